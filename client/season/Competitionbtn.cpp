@@ -4,6 +4,7 @@
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
 #include "GameEffect.h"
+#include "ItemFlights.h"
 #include "Popup.h"
 #include "ReadArgs.h"
 #include "SeasonRanking.h"

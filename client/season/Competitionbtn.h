@@ -13,11 +13,6 @@ struct PropsDropped {
 	int fishId = 0, count = 0;
 };
 
-// "competition_drop_fly_on_pos": one of the items has reached the button, the first, the second ..
-struct PropLanded {
-	int count = 0, place = 0;
-};
-
 // The contest's button: the player's rank, the remaining time, and the progress to the next reward. It stands in the lobby, at tables
 // and at machines.
 class Competitionbtn : public DropRing {

@@ -35,7 +35,7 @@ void GameEffectFish1505::InitBackground()
 	Ref<Renderer> renderer = water ? water->Get<Renderer>() : nullptr;
 	if(!renderer)
 		return;
-	plain = renderer->material;
+	plainMaterial = renderer->material;
 	renderer->material = Material::ForShader("Table/Background");
 	renderer->material->SetFloat("_BossMaskOn", 1);
 	fishMaskBg = water->GetOrAdd<FishMask>();
@@ -49,17 +49,18 @@ void GameEffectFish1505::UnInitBackground()
 		return;
 	// Also drops the copy of the material that the mask has written to.
 	Ref<Renderer> renderer = fishMaskBg->node->Get<Renderer>();
-	renderer->material = plain;
+	renderer->material = plainMaterial;
 	renderer->SetSharedMaterials({});
 	DestroyNow(exchange(fishMaskBg, nullptr));
 }
 
 void GameEffectFish1505::RemoveDarkMask()
 {
-	if(maskGo)
-		RunAction(exchange(maskGo, nullptr),
-			Sequence({GAction::CanvasGroupAlphaFadeTo(1, 0), CallFunc(this, &GameEffectFish1505::UnInitBackground),
-				GAction::RemoveSelf()}));
+	if(!maskGo)
+		return;
+	Obj<GAction> fade = GAction::CanvasGroupAlphaFadeTo(1, 0);
+	Obj<GAction> restore = CallFunc(this, &GameEffectFish1505::UnInitBackground);
+	RunAction(exchange(maskGo, nullptr), Sequence({fade, restore, GAction::RemoveSelf()}));
 }
 
 void GameEffectFish1505::OnEventFishDie(Args args)
@@ -85,7 +86,7 @@ void GameEffectFish1505::_ModelEffect()
 	GameEffectBossBase::_ModelEffect();
 	if(carrierAni)
 		carrierAni->Play("play");
-	PlayBossSound("event:/Rivu/Boss/Boss_1505_Bonus", false);
+	PlaySound("event:/Rivu/Boss/Boss_1505_Bonus");
 }
 
 void GameEffectFish1505::_ExplodeEffect()

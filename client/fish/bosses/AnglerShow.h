@@ -25,6 +25,7 @@ private:
 	void InitBackground();
 	void UnInitBackground();
 
-	Obj<Material> plain;
+	// The water's own, while the show replaces it.
+	Obj<Material> plainMaterial;
 };
 }

@@ -1,6 +1,7 @@
 #include "AnimationEvents.h"
 
 #include "Random.h"
+#include "ReadArgs.h"
 #include "TableShow.h"
 #include "View.h"
 
@@ -16,10 +17,10 @@ void AnimationEvents::PlayBulletTimeEffect(float speed)
 void AnimationEvents::PlayBulletTimeEffectEvent(Text what)
 {
 	if(Ref<Animator> animator = node->Get<Animator>())
-		EventCenter::Trigger("boss_bullet_time", {what, animator});
+		EventCenter::Trigger("boss_bullet_time", ToArgs(BossSlowMotion{.moment = what, .animator = animator}));
 }
 
-void AnimationEvents::PlayBossEvent(Text what) { EventCenter::Trigger("boss_event", {what, node}); }
+void AnimationEvents::PlayBossEvent(Text what) { EventCenter::Trigger("boss_event", ToArgs(BossMoment{.moment = what, .model = node})); }
 
 void AnimationEvents::Boss_1505_Scream()
 {
@@ -35,11 +36,10 @@ void AnimationEvents::Boss_1506_Move()
 
 void AnimationEvents::Boss_1506_Shake1(int index)
 {
-	constexpr float STEP = 0.06f;
-	Vec2 way = index == 1 ? Vec2{0, 0.05f} : index == 2 ? Vec2{0.05f, 0} : index == 3 ? Vec2{0, -0.05f} : Vec2{};
-	if(Ref<Node> table = FindByName("Root3D"))
-		RunAction(table,
-			Sequence({GAction::MoveBy(STEP, way)->Ease(EaseType::ExpoOut), GAction::MoveBy(STEP, -way)->Ease(EaseType::ExpoOut)}));
+	constexpr float STRENGTH = 0.05f;
+	constexpr Vec2 WAYS[] = {{0, STRENGTH}, {STRENGTH, 0}, {0, -STRENGTH}};
+	if(index >= 1 && index <= 3)
+		TableShake::Jolt(WAYS[index - 1]);
 }
 
 void AnimationEvents::Boss_1506_Shake2() { TableShake::Customize(1, 0.1f); }

@@ -3,6 +3,18 @@
 #include "Component.h"
 
 namespace Rivu {
+// "boss_bullet_time": the clip's own name for the moment, and the animator that plays it.
+struct BossSlowMotion {
+	Text moment;
+	Ref<Animator> animator;
+};
+
+// "boss_event": the clip's own name for the moment, and the model that plays it.
+struct BossMoment {
+	Text moment;
+	Ref<Node> model;
+};
+
 // The methods that animation clips of boss models call: sounds, shakes, slow motion, and events for the show.
 class AnimationEvents : public Component {
 public:

@@ -23,7 +23,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float BANNER_STAYS = 5, SCENE = 21;
+	constexpr float BANNER_SECONDS = 5, SCENE_SECONDS = 21;
 	constexpr const char *ROAR = "boss_bg_1601";
 
 	// A window would hide the announcement, which would cover other notices.
@@ -44,22 +44,26 @@ void GameEffectEnter::Begin()
 		node->ToFirst();
 		return _BossComingEffect();
 	}
-	IsDue() ? CallIn(&GameEffectEnter::Begin, 0.5f) : Destroy(node);
+	constexpr float RETRY_SECONDS = 0.5f;
+	if(IsDue())
+		CallIn(&GameEffectEnter::Begin, RETRY_SECONDS);
+	else
+		Destroy(node);
 }
 
 bool GameEffectEnter::IsDue() const { return Game::fishManager.GetByFishId(fishId) || (GameView::inst && GameView::inst->GetFish(fishId)); }
 
 void GameEffectEnter::_BossComingEffect()
 {
-	Destroy(node, BANNER_STAYS);
+	Destroy(node, BANNER_SECONDS);
 	ShowBanner(fishResId);
 }
 
 // The height at which the banner covers least of bosses and win panels.
 float GameEffectEnter::FreeHeight() const
 {
-	static constexpr Vec2 BANNER{520, 130};
-	return ranges::min({150.f, 20.f, -110.f}, {}, [](float height) { return WinPanelPlaces::CoveredArea({0, height}, BANNER); });
+	static constexpr Vec2 SIZE{520, 130};
+	return ranges::min({150.f, 20.f, -110.f}, {}, [](float height) { return WinPanelPlaces::CoveredArea({0, height}, SIZE); });
 }
 
 void GameEffectEnter::ShowBanner(int kind)
@@ -70,8 +74,8 @@ void GameEffectEnter::ShowBanner(int kind)
 	banner = Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name);
 	banner->ToFirst();
 	banner->localPos.y = FreeHeight();
-	BackInShows::announcement = banner;
-	Destroy(banner, BANNER_STAYS);
+	BackInShows::StepBackFor(banner);
+	Destroy(banner, BANNER_SECONDS);
 	Audio::PlayEffect("boss_coming_warning");
 }
 
@@ -81,11 +85,11 @@ void GameEffectEnter::OnMenu(Args)
 		Destroy(banner);
 }
 
-Ref<Node> GameEffectEnter::Entrance(const char *name, float life)
+Ref<Node> GameEffectEnter::PlayEntrance(const char *name, float seconds)
 {
-	Destroy(node, life);
+	Destroy(node, seconds);
 	Ref<Node> entrance = Load(name);
-	BackInShows::announcement = entrance;
+	BackInShows::StepBackFor(entrance);
 	KeepNameFree(entrance);
 	return entrance;
 }
@@ -93,29 +97,30 @@ Ref<Node> GameEffectEnter::Entrance(const char *name, float life)
 // Places the boss's name beside win panels.
 void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 {
-	constexpr float HIGH = 100, READ = 4;
-	constexpr Vec2 ASIDE{200, 0};
+	constexpr float NAME_HEIGHT = 100, READING_SECONDS = 4;
+	constexpr Vec2 TO_SIDE{200, 0};
 	Ref<Node> name = entrance ? entrance->Find("name") : nullptr;
 	if(!name)
 		return;
 	Vec2 at{name->localPos.x, name->localPos.y};
-	name->localPos = WinPanelPlaces::Reserve(node, {name->Get<LabelBase>()->PreferredWidth(), HIGH}, {at, at - ASIDE, at + ASIDE});
+	const Vec2 size{name->Get<LabelBase>()->PreferredWidth(), NAME_HEIGHT};
+	name->localPos = WinPanelPlaces::Reserve(node, size, {at, at - TO_SIDE, at + TO_SIDE});
 	WinPanelPlaces::scene = entrance;
-	After(READ, [this] {
+	After(READING_SECONDS, [this] {
 		WinPanelPlaces::scene = nullptr;
 		WinPanelPlaces::Release(node);
 	});
 }
 
-void GameEffectEnter::Sound() { Audio::PlayEffect("boss_" + to_string(fishResId) + "_enter"); }
+void GameEffectEnter::PlayEnterSound() { Audio::PlayEffect("boss_" + to_string(fishResId) + "_enter"); }
 
 void GameEffectEnter1501::_BossComingEffect()
 {
-	if(Entrance("phoenix_chuchang", 10))
-		Sound();
+	if(PlayEntrance("phoenix_chuchang", 10))
+		PlayEnterSound();
 }
 
-void GameEffectEnter1502::_BossComingEffect() { Entrance("effect_chuchang_mry01", 10); }
+void GameEffectEnter1502::_BossComingEffect() { PlayEntrance("effect_chuchang_mry01", 10); }
 
 void GameEffectEnter1506::_BossComingEffect()
 {
@@ -124,7 +129,7 @@ void GameEffectEnter1506::_BossComingEffect()
 		Log::Warning("modelGo == null: 1506");
 		return Destroy(node);
 	}
-	BackInShows::announcement = modelGo;
+	BackInShows::StepBackFor(modelGo);
 	KeepNameFree(modelGo);
 	modelAnimator = modelGo->FindFirst<Animator>();
 	if(Position::IsTurned()) {
@@ -133,13 +138,16 @@ void GameEffectEnter1506::_BossComingEffect()
 		if(Ref<Node> name = modelGo->Find("name"))
 			name->localEuler.z = 180;
 	}
-	Sound();
+	PlayEnterSound();
 }
 
 void GameEffectEnter1506::OnFrame()
 {
-	constexpr float BURST = 4.7f;
-	if(flag || !modelGo || (timer += Time::FrameTime()) < BURST)
+	constexpr float BURST_SECONDS = 4.7f;
+	if(flag || !modelGo)
+		return;
+	timer += Time::FrameTime();
+	if(timer < BURST_SECONDS)
 		return;
 	flag = true;
 	ExplodeEffect();
@@ -168,12 +176,12 @@ void GameEffectEnter1506::UnFreeze(Args)
 
 void GameEffectEnter1508::_BossComingEffect()
 {
-	Entrance("fish_hl_enterEffect", 8.18f);
+	PlayEntrance("fish_hl_enterEffect", 8.18f);
 	After(4.18f, [this] {
 		TableShake::Customize(2.8f, 0.02f);
 		Load("effect_longhou_lv");
 	});
-	Sound();
+	PlayEnterSound();
 }
 
 void GameEffectEnter1601::_BossComingEffect()
@@ -189,8 +197,8 @@ void GameEffectEnter1601::PlayScene()
 	Ref<Node> scene = Asset::LoadPrefab(nullptr, "effect", "c_chuchang_qilinBOSS");
 	if(!scene)
 		return Destroy(node);
-	Destroy(scene, SCENE);
-	Destroy(node, SCENE);
+	Destroy(scene, SCENE_SECONDS);
+	Destroy(node, SCENE_SECONDS);
 	Audio::PlayEffect(ROAR);
 }
 
@@ -208,14 +216,15 @@ void GameEffectEnter1601::OnDisable()
 
 void BossSum::OnFrame()
 {
-	constexpr float BESIDE = 150, CANNONS = 130, SIDE = 170;
+	// From the boss, and from the edges of the table.
+	constexpr float DISTANCE = 150, CANNON_HEIGHT = 130, SIDE_MARGIN = 170;
 	optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : nullopt;
 	if(!at)
 		return Destroy(node);
 	Vec2 half = Position::SizeUI() * 0.5f;
-	const bool isRoomAbove = at->y + BESIDE < half.y - CANNONS;
-	node->localPos = {clamp(at->x, SIDE - half.x, half.x - SIDE), at->y + (isRoomAbove ? BESIDE : -BESIDE), 0};
-	node->Get<CanvasGroup>()->alpha = WinPanelPlaces::IsStageFree() && !WinPanelPlaces::scene ? 1 : 0;
+	const bool isRoomAbove = at->y + DISTANCE < half.y - CANNON_HEIGHT;
+	node->localPos = {clamp(at->x, SIDE_MARGIN - half.x, half.x - SIDE_MARGIN), at->y + (isRoomAbove ? DISTANCE : -DISTANCE), 0};
+	node->Get<CanvasGroup>()->alpha = WinPanelPlaces::IsStageFree() && !WinPanelPlaces::scene;
 }
 
 void BossFarewell::OnHit(Args args)
@@ -240,7 +249,7 @@ void BossFarewell::OnDrop(Args args)
 // The Sea Beast has a life bar instead.
 void BossFarewell::ShowSum(int fishId, Fight &fight)
 {
-	constexpr float COUNTS = 0.5f;
+	constexpr float COUNT_SECONDS = 0.5f;
 	if(!GameEffect::inst || WinPanelPlaces::hunt)
 		return;
 	if(!fight.sum)
@@ -248,36 +257,40 @@ void BossFarewell::ShowSum(int fishId, Fight &fight)
 	if(!fight.sum)
 		return;
 	fight.sum->fishId = fishId;
-	fight.sum->sum->Roll(fight.coins, COUNTS);
-	fight.sum->sum->Pop(COUNTS);
+	fight.sum->sum->Roll(fight.coins, COUNT_SECONDS);
+	fight.sum->sum->Pop(COUNT_SECONDS);
 }
 
 // The Sea Beast has a ribbon of its own.
 void BossFarewell::OnFishDie(Args args)
 {
-	constexpr int MANY = 10;
-	constexpr float WORTH = 30;
-	auto fight = fights.extract(args.At(0).As<int>());
-	int kind = args.At(1).As<int>(), reason = args.At(2).As<int>();
-	if(!fight || fight.mapped().hits < MANY || kind == FishKind::SEA_BEAST ||
-		Config::fishes.Get(kind, &Config::Fish::fishType) != Config::Fish::BOSS || (reason != DieReason::EXIT && reason != DieReason::Run))
+	constexpr int MIN_HITS = 10;
+	constexpr float NOTICE_LIFETIME = 30;
+	auto boss = ReadArgs<FishGone>(args);
+	auto fight = fights.extract(boss.fishId);
+	const bool hasLeft = boss.reason == DieReason::EXIT || boss.reason == DieReason::Run;
+	if(!fight || fight.mapped().hits < MIN_HITS || !hasLeft)
 		return;
-	NoticeQueue::Add("ribbon", NoticeQueue::RESULT, WORTH, [kind, coins = fight.mapped().coins](Ref<Node> at) -> Ref<Node> {
-		Ref<BossGone> gone = Asset::LoadPrefab<BossGone>(at, "ui_boss_coming", "boss_gone");
-		if(!gone)
+	const int kind = boss.fishResId;
+	if(kind == FishKind::SEA_BEAST || Config::fishes.Get(kind, &Config::Fish::fishType) != Config::Fish::BOSS)
+		return;
+	auto showFarewell = [kind, coins = fight.mapped().coins](Ref<Node> place) -> Ref<Node> {
+		Ref<BossGone> farewell = Asset::LoadPrefab<BossGone>(place, "ui_boss_coming", "boss_gone");
+		if(!farewell)
 			return nullptr;
-		gone->ShowSum(kind, coins);
-		return gone->node;
-	});
+		farewell->ShowSum(kind, coins);
+		return farewell->node;
+	};
+	NoticeQueue::Add("ribbon", NoticeQueue::RESULT, NOTICE_LIFETIME, showFarewell);
 }
 
 void BossGone::ShowSum(int fishResId, int64_t coins)
 {
-	constexpr float SHOWN = 3;
+	constexpr float SHOWN_SECONDS = 3;
 	who->text = Texts::Format(Config::Str("string_boss_away"), {Config::Str(Config::GetFish(fishResId)->fishName)});
 	fallen->SetActive(coins > 0);
 	sum->text = Numbers::Format(coins);
-	Destroy(node, SHOWN);
+	Destroy(node, SHOWN_SECONDS);
 }
 
 void GameEffectMotion::OnClickSkip()

@@ -18,12 +18,12 @@ protected:
 	// Whether the fish is still to be announced.
 	virtual bool IsDue() const;
 	virtual void _BossComingEffect();
-	// Plays an entrance scene in place of the banner.
-	Ref<Node> Entrance(const char *name, float life);
+	// In place of the banner.
+	Ref<Node> PlayEntrance(const char *name, float seconds);
 	void KeepNameFree(Ref<Node> entrance);
 	void ShowBanner(int fishResId);
 	float FreeHeight() const;
-	void Sound();
+	void PlayEnterSound();
 
 private:
 	Ref<Node> banner;

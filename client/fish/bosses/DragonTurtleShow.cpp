@@ -9,7 +9,7 @@ using namespace std;
 namespace Rivu {
 void GameEffectFish1506::_CarrierEffect(Vec2 at)
 {
-	constexpr float STEP = 0.6666667f;
+	constexpr float STEP_SECONDS = 0.6666667f;
 	carrierGo = LoadPart(carrierPrefab, "carrierGo", at);
 	if(!carrierGo)
 		return;
@@ -17,13 +17,14 @@ void GameEffectFish1506::_CarrierEffect(Vec2 at)
 	ShowRays(at);
 	carrierGo->localScale = {0, 0, 1};
 	RunAction(carrierGo,
-		Sequence({DelayTime(STEP), ScaleTo(STEP, 1, 1, 1), DelayTime(STEP),
-			CallFunc(this,
-				[this] {
-					_CounterEffect();
-					SwitchMusic(fightMusic);
-				}),
-			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut), GAction::RemoveSelf()}));
+		Sequence({
+			DelayTime(STEP_SECONDS),
+			ScaleTo(STEP_SECONDS, 1, 1, 1),
+			DelayTime(STEP_SECONDS),
+			CallFunc(this, &GameEffectFish1506::OnCarrierShown),
+			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut),
+			GAction::RemoveSelf(),
+		}));
 	PlayBossSound("_carrier");
 }
 

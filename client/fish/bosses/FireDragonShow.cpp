@@ -27,9 +27,10 @@ bool GameEffectFish1510::ShowsItem(int itemId) const { return GameEffectBossBase
 void GameEffectFish1510::GetItemInfo(const List<Obj<MsgCommonItem>> &items)
 {
 	for(const Obj<MsgCommonItem> &item : items)
-		if(item->itemId != ItemId::COIN && ShowsItem(item->itemId)) {
+		if(ItemId::IsLaser(item->itemId)) {
+			constexpr int64_t MAX_CARDS = 100;
 			laserId = item->itemId;
-			laserCount = int(min<int64_t>(item->itemCount, 100));
+			laserCount = int(min(item->itemCount, MAX_CARDS));
 			laserEvtId = item->evtId;
 		}
 }
@@ -59,11 +60,11 @@ void GameEffectFish1510::InitEffect()
 	After(25, [this] { Destroy(node); });
 }
 
-void GameEffectFish1510::Breathe(const char *fire, float life, float coins, int64_t sum)
+void GameEffectFish1510::Breathe(const char *fire, float seconds, float coinsDelay, int64_t sum)
 {
-	CalcCoinEffect(coins);
-	After(coins, [this, sum] { CountTo(sum, sum < gain ? 2 : 4); });
-	LoadPart(fire, "fire", {}, life);
+	CalcCoinEffect(coinsDelay);
+	After(coinsDelay, [this, sum] { CountTo(sum, sum < gain ? 2 : 4); });
+	LoadPart(fire, "fire", {}, seconds);
 	if(!fishView1510)
 		return;
 	if(fishView1510->animatorBone)

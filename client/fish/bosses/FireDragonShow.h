@@ -18,7 +18,8 @@ protected:
 private:
 	void GetItemInfo(const List<Obj<MsgCommonItem>> &items);
 	void InitEffect();
-	void Breathe(const char *fire, float life, float coins, int64_t sum);
+	// Coins spring out of the fire after `coinsDelay`, and the panel counts up to `sum`.
+	void Breathe(const char *fire, float seconds, float coinsDelay, int64_t sum);
 	void PlaySmallEffect(int64_t sum);
 	void PlayBigEffect();
 	void PlayBigwinEffect();

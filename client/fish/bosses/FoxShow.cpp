@@ -23,19 +23,19 @@ void GameEffectFish1526::DealMusic()
 
 void GameEffectFish1526::PlayEffect()
 {
-	constexpr float BEGIN = 3;
-	After(BEGIN, [this] {
+	constexpr float DANCE_BEGINS = 3;
+	After(DANCE_BEGINS, [this] {
 		PlayBlackMask();
 		PutOnStage(LoadPart("ali_jineng", "modelGo"));
 		PlayBossSound("_bonus");
 	});
 	for(float moment : {explodeTime1, explodeTime2, explodeTime3, explodeTime4})
-		After(BEGIN + moment, [this] { PlayFakeCoinEffect(); });
+		After(DANCE_BEGINS + moment, [this] { PlayFakeCoinEffect(); });
 	After(12.25f, [this] { LoadBurst("ali_quntibaozha", 6); });
 	After(1.8f, [this] { _CarrierBallPanel(); });
-	CountAhead(BEGIN + 0.4f, BEGIN + explodeTime5 + 2, 0.45f);
-	After(BEGIN + explodeTime5, [this] { _CaleExplodeFish(); });
-	EndWithGold(BEGIN + explodeTime5, 21);
+	CountAhead(DANCE_BEGINS + 0.4f, DANCE_BEGINS + explodeTime5 + 2, 0.45f);
+	After(DANCE_BEGINS + explodeTime5, [this] { _CaleExplodeFish(); });
+	EndWithGold(DANCE_BEGINS + explodeTime5, 21);
 }
 
 void GameEffectFish1526::PlayFakeCoinEffect()

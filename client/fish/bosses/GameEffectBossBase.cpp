@@ -1,5 +1,6 @@
 #include "GameEffectBossBase.h"
 
+#include "AnimationEvents.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "GameEffect.h"
@@ -20,11 +21,15 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float CARRIED = 1.1333333f, LANDED = 0.6666667f;
+	// Until a carrier or a ball appears, and until it moves on.
+	constexpr float CARRIER_DELAY = 1.1333333f, CARRIER_REST = 0.6666667f;
 
-	bool IsBelow(Ref<Node> part, Ref<Node> top)
+	// Over the edge of the table: the panel with the boss's name, and the ball above it.
+	constexpr float PANEL_HEIGHT = 180, BALL_HEIGHT = 285;
+
+	bool IsPartOf(Ref<Node> part, Ref<Node> whole)
 	{
-		while(part && part != top)
+		while(part && part != whole)
 			part = part->Parent();
 		return bool(part);
 	}
@@ -61,7 +66,7 @@ void GameEffectBossBase::OnDisable()
 		// The scene may be closing, too: a posted event reaches the next one.
 		if(!exchange(isOver, true)) {
 			--running;
-			EventCenter::Post("boss_end", {fishId, fishResId});
+			EventCenter::Post("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}));
 		}
 		EndMusic();
 	}
@@ -86,11 +91,17 @@ bool GameEffectBossBase::ReadCatch(Args args)
 	isCarrierBall = caught.isCarrierBall;
 	awakeRound = caught.awakeRound;
 	maxRound = caught.maxRounds + 1;
-	vector<int> brought;
+	vector<int> evtIds;
 	for(const Obj<MsgCommonItem> &item : caught.items)
 		if(ShowsItem(item->itemId))
-			brought.push_back(item->evtId);
-	HoldRewards(brought);
+			evtIds.push_back(item->evtId);
+	HoldRewards(evtIds);
+	BeginShow();
+	return true;
+}
+
+void GameEffectBossBase::BeginShow()
+{
 	if(Ref<FishNode> fish = GameView::inst ? GameView::inst->GetFish(fishId) : nullptr)
 		WinPanelPlaces::FreeBossPlace(fish->node);
 	ReserveStage();
@@ -115,7 +126,6 @@ bool GameEffectBossBase::ReadCatch(Args args)
 	TakeFish(fishId);
 	if(caughtFish)
 		onStage = caughtFish->node;
-	return true;
 }
 
 void GameEffectBossBase::OnEventCatchBoss(Args args)
@@ -139,12 +149,14 @@ void GameEffectBossBase::PlayLastHit()
 
 void GameEffectBossBase::BossShake()
 {
-	constexpr float STEP = 1.f / 30;
+	constexpr float FRAME = 1.f / 30;
+	constexpr int BEATS = 20;
 	Shake(1.5f, 0.05f);
-	if(caughtFish)
-		RunAction(caughtFish->view->node,
-			Sequence({GAction::Repeat(Sequence({ScaleTo(STEP, 1.1f, 1.1f, 1.1f), ScaleTo(STEP, 1, 1, 1)}), 20),
-				CallFunc(this, [this] { Destroy(caughtFish->node); })}));
+	if(caughtFish) {
+		Obj<GAction> beat = Sequence({ScaleTo(FRAME, 1.1f, 1.1f, 1.1f), ScaleTo(FRAME, 1, 1, 1)});
+		auto removeFish = [this] { Destroy(caughtFish->node); };
+		RunAction(caughtFish->view->node, Sequence({GAction::Repeat(beat, BEATS), CallFunc(this, removeFish)}));
+	}
 	PlaySound("explode");
 }
 
@@ -178,14 +190,20 @@ void GameEffectBossBase::_CarrierEffect(Vec2 at)
 	ShowRays(at);
 	carrierGo->localScale = {0, 0, 1};
 	RunAction(carrierGo,
-		Sequence({DelayTime(CARRIED), ScaleTo(0.2f, 1, 1, 1), DelayTime(LANDED),
-			CallFunc(this,
-				[this] {
-					_CounterEffect();
-					SwitchMusic(fightMusic);
-				}),
-			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut)}));
+		Sequence({
+			DelayTime(CARRIER_DELAY),
+			ScaleTo(0.2f, 1, 1, 1),
+			DelayTime(CARRIER_REST),
+			CallFunc(this, &GameEffectBossBase::OnCarrierShown),
+			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut),
+		}));
 	PlayBossSound("_carrier");
+}
+
+void GameEffectBossBase::OnCarrierShown()
+{
+	_CounterEffect();
+	SwitchMusic(fightMusic);
 }
 
 // Rays of light for the carrier. The boss is loaded later, in front of them.
@@ -208,12 +226,12 @@ void GameEffectBossBase::_CounterEffect()
 	// The template was made for fish, whose units are 100 times as large.
 	counterGo->text->node->localScale = {1, 1, 1};
 	counterGo->text->node->localPos = {};
-	counterGo->counts = Config::Str("string_boss_round");
+	counterGo->caption = Config::Str("string_boss_round");
 	counterGo->AppareEffect();
 	RunAction(counterGo->node, GAction::MoveBy(0.5f, {0, 70})->Ease(EaseType::CubicOut));
 }
 
-bool GameEffectBossBase::Panel()
+bool GameEffectBossBase::EnsurePanel()
 {
 	if(!carrierBallPanel)
 		carrierBallPanel = Load("panel_" + to_string(fishResId));
@@ -222,9 +240,9 @@ bool GameEffectBossBase::Panel()
 
 void GameEffectBossBase::_CarrierBallPanel()
 {
-	if(!Panel())
+	if(!EnsurePanel())
 		return;
-	carrierBallPanel->localPos = isCarrierBall && round == 1 ? SeatPoint(180) : PanelPoint();
+	carrierBallPanel->localPos = isCarrierBall && round == 1 ? SeatPoint(PANEL_HEIGHT) : PanelPoint();
 	FadeIn(carrierBallPanel);
 	StylePanel(carrierBallPanel);
 	if(!onStage && !(isCarrierBall && round == 1))
@@ -233,25 +251,25 @@ void GameEffectBossBase::_CarrierBallPanel()
 
 void GameEffectBossBase::ShowFallenBoss()
 {
-	if(Ref<Node> him = PutOnStage(LoadPart("boss_himself", "himself", BOSS_PLACE))) {
-		SetBossPicture(him, picture, fishResId);
-		FitToStage(him);
+	if(Ref<Node> boss = PutOnStage(LoadPart("boss_himself", "himself", BOSS_PLACE))) {
+		SetBossPicture(boss, picture, fishResId);
+		FitToStage(boss);
 	}
 }
 
-Ref<Node> GameEffectBossBase::PutOnStage(Ref<Node> part, float stands)
+Ref<Node> GameEffectBossBase::PutOnStage(Ref<Node> part, float overlap)
 {
 	if(Ref<Node> before = exchange(onStage, part); before && before != part)
-		Destroy(before, stands);
+		Destroy(before, overlap);
 	return part;
 }
 
-Ref<Node> GameEffectBossBase::PlayRound(const Text &name, float explode, float ask, float stands)
+Ref<Node> GameEffectBossBase::PlayRound(const Text &name, float burstDelay, float requestDelay, float overlap)
 {
 	++roundCounter;
-	Ref<Node> model = PutOnStage(LoadPart(name, "modelGo"), stands);
-	After(explode, [this] { _ExplodeEffect(); });
-	After(ask, [this] { _CaleExplodeFish(); });
+	Ref<Node> model = PutOnStage(LoadPart(name, "modelGo"), overlap);
+	After(burstDelay, [this] { _ExplodeEffect(); });
+	After(requestDelay, [this] { _CaleExplodeFish(); });
 	return model;
 }
 
@@ -281,25 +299,26 @@ void GameEffectBossBase::AwakeAfter(float seconds)
 
 void GameEffectBossBase::EndWithGold(float blow, float seconds)
 {
-	constexpr float PAUSE = 0.8f, OFTEN = 1.1f;
+	constexpr float PAUSE_SECONDS = 0.8f, INTERVAL = 1.1f;
 	EndLastRoundIn(seconds);
-	for(float moment = blow + PAUSE; !IsInBubble() && moment < seconds; moment += OFTEN)
-		After(moment, [this] {
-			if(Ref<Node> gold = LoadBurst("boss_gives", 3); gold && onStage && gold->Parent() == onStage->Parent())
-				gold->SetSiblingIndex(onStage->SiblingIndex());
-		});
+	auto throwGold = [this] {
+		if(Ref<Node> gold = LoadBurst("boss_gives", 3); gold && onStage && gold->Parent() == onStage->Parent())
+			gold->SetSiblingIndex(onStage->SiblingIndex());
+	};
+	for(float moment = blow + PAUSE_SECONDS; !IsInBubble() && moment < seconds; moment += INTERVAL)
+		After(moment, throwGold);
 }
 
 Ref<Node> GameEffectBossBase::Burst(const Text &name)
 {
-	constexpr float STAYS = 5;
+	constexpr float SECONDS = 5;
 	PlaySound("explode");
-	return LoadBurst(name, STAYS);
+	return LoadBurst(name, SECONDS);
 }
 
-Ref<Node> GameEffectBossBase::LoadBurst(const Text &name, float life)
+Ref<Node> GameEffectBossBase::LoadBurst(const Text &name, float seconds)
 {
-	Ref<Node> burst = LoadPart(name, "explodeGo", {}, life);
+	Ref<Node> burst = LoadPart(name, "explodeGo", {}, seconds);
 	if(Ref<Node> behind = burst && onStage ? onStage->Find("bursts") : nullptr)
 		burst->SetParent(behind, false);
 	return burst;
@@ -339,13 +358,13 @@ void GameEffectBossBase::_CaleExplodeFish()
 // Shows the part of the gain that the fish of the round have not brought.
 void GameEffectBossBase::_AwakeExplodeEffect()
 {
-	int64_t rest = roundRollingNumberGo ? roundGain - roundRollingNumberGo->told : 0;
-	if(rest <= 0)
+	const int64_t missing = roundRollingNumberGo ? roundGain - roundRollingNumberGo->told : 0;
+	if(missing <= 0)
 		return;
 	if(IsAwakeRound())
-		GameEffectFakeCoin::PlayAveragePos(seatId, 3, 2, 100, false, true, {rest, fishId});
+		GameEffectFakeCoin::PlayAveragePos(seatId, 3, 2, 100, false, true, {missing, fishId});
 	else
-		roundRollingNumberGo->ShowSum(rest);
+		roundRollingNumberGo->ShowSum(missing);
 }
 
 void GameEffectBossBase::PlayAwakeEffect()
@@ -376,50 +395,52 @@ void GameEffectBossBase::DisPlayAwakeEffect()
 
 void GameEffectBossBase::OnEventBossRound(Args args) { ShowRound(args, IsAwakeRound() ? 4 : 2); }
 
-bool GameEffectBossBase::RoundNumber()
+bool GameEffectBossBase::EnsureRoundNumber()
 {
-	if(!roundRollingNumberGo && Panel()) {
-		roundRollingNumberGo = Asset::LoadPrefab<GameEffectBossPanelRoundGain>(carrierBallPanel, "effect", "panel_round_rolling_number");
-		if(roundRollingNumberGo) {
-			roundRollingNumberGo->bossId = fishId;
-			OthersWins::MakeSilver(roundRollingNumberGo->node, seatId);
-			if(IsInBubble()) {
-				roundRollingNumberGo->node->localPos.x = 0;
-				NarrowPanel(roundRollingNumberGo->node);
-			}
-		}
+	if(roundRollingNumberGo || !EnsurePanel())
+		return bool(roundRollingNumberGo);
+	roundRollingNumberGo = Asset::LoadPrefab<GameEffectBossPanelRoundGain>(carrierBallPanel, "effect", "panel_round_rolling_number");
+	if(!roundRollingNumberGo)
+		return false;
+	roundRollingNumberGo->bossId = fishId;
+	OthersWins::MakeSilver(roundRollingNumberGo->node, seatId);
+	if(IsInBubble()) {
+		roundRollingNumberGo->node->localPos.x = 0;
+		NarrowPanel(roundRollingNumberGo->node);
 	}
-	return bool(roundRollingNumberGo);
+	return true;
 }
 
 void GameEffectBossBase::ShowRound(Args args, float seconds)
 {
-	if(args.At(0).As<int>() != fishId || !isCaught)
+	auto answer = ReadArgs<BossRound>(args);
+	if(answer.fishId != fishId || !isCaught)
 		return;
-	CountTo(max(args.At(2).As<int64_t>(), roundGain), seconds);
+	CountTo(max(answer.gain, roundGain), seconds);
 	// By then, the gain of each fish is known.
 	After(0.05f, [this] { _AwakeExplodeEffect(); });
 }
 
 void GameEffectBossBase::CountAhead(float from, float until, float part)
 {
-	After(from, [this, part, seconds = until - from - GameEffectBossPanelRoundGain::ON_ITS_WAY] {
-		CountTo(max(int64_t(double(gain) * double(part)), roundGain), seconds);
-	});
+	const float seconds = until - from - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS;
+	After(from, [this, part, seconds] { CountTo(max(int64_t(double(gain) * double(part)), roundGain), seconds); });
 }
 
 void GameEffectBossBase::CountTo(int64_t sum, float seconds)
 {
 	roundGain = sum;
-	if(RoundNumber())
-		roundRollingNumberGo->StartRolling(sum,
-			sum == gain ? max(seconds, SecondsToBigWin() - GameEffectBossPanelRoundGain::ON_ITS_WAY) : seconds);
+	// The full gain is complete just before the big win.
+	if(sum == gain)
+		seconds = max(seconds, SecondsToBigWin() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS);
+	if(EnsureRoundNumber())
+		roundRollingNumberGo->StartRolling(sum, seconds);
 }
 
 float GameEffectBossBase::SecondsToBigWin() const
 {
-	constexpr double READ = 1;
-	return float(winsAt - READ - Time::GameTime());
+	constexpr double READING_SECONDS = 1;
+	return float(bigWinAt - READING_SECONDS - Time::GameTime());
 }
 
 void GameEffectBossBase::EndLastRoundIn(float seconds)
@@ -430,29 +451,30 @@ void GameEffectBossBase::EndLastRoundIn(float seconds)
 
 void GameEffectBossBase::Cheer()
 {
-	constexpr float BEGINS = 0.5f, OFTEN = 2.4f, PROUDER = 1.09f, GROWS = 0.3f;
+	constexpr float DELAY = 0.5f, INTERVAL = 2.4f, GROWTH_SECONDS = 0.3f, GROWTH = 1.09f;
 	PutOnStage(TableShow::Cheer(picture, fishResId), 0.3f);
 	if(carrierBallPanel)
 		carrierBallPanel->ToLast();
 	if(exchange(isCheered, true) || IsInBubble())
 		return;
 	HideCounter();
-	for(float moment = BEGINS; moment < SecondsToBigWin(); moment += OFTEN)
-		After(moment, [this] {
-			PlayGiving();
-			if(Ref<Node> him = onStage ? onStage->Find("him") : nullptr)
-				RunAction(him, GAction::ScaleBy(GROWS, PROUDER, PROUDER, 1)->Ease(EaseType::BackOut));
-		});
+	auto give = [this] {
+		PlayGiving();
+		if(Ref<Node> boss = onStage ? onStage->Find("him") : nullptr)
+			RunAction(boss, GAction::ScaleBy(GROWTH_SECONDS, GROWTH, GROWTH, 1)->Ease(EaseType::BackOut));
+	};
+	for(float moment = DELAY; moment < SecondsToBigWin(); moment += INTERVAL)
+		After(moment, give);
 }
 
 // The cheering figures need the counter's place: it goes back behind the score.
 void GameEffectBossBase::HideCounter()
 {
-	constexpr float SECONDS = 0.2f, SMALL = 0.5f;
+	constexpr float SECONDS = 0.2f, SCALE = 0.5f;
 	if(!counterGo || !carrierBallPanel)
 		return;
 	counterGo->node->ToFirst();
-	RunAction(counterGo->node, Spawn({MoveTo(SECONDS, Vec2{}), ScaleTo(SECONDS, SMALL, SMALL, 1)}));
+	RunAction(counterGo->node, Spawn({MoveTo(SECONDS, Vec2{}), ScaleTo(SECONDS, SCALE, SCALE, 1)}));
 }
 
 void GameEffectBossBase::PlayEndEffect() { EndShow(1.5f, BEFORE_BIG_WIN + bigWinDelayTime, 8.5f + bigWinDelayTime); }
@@ -491,7 +513,7 @@ void GameEffectBossBase::BossEnd()
 	if(exchange(isOver, true))
 		return;
 	--running;
-	EventCenter::Trigger("boss_end", {fishId, fishResId});
+	EventCenter::Trigger("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}));
 }
 
 void GameEffectBossBase::BGMusicEnd()
@@ -502,10 +524,16 @@ void GameEffectBossBase::BGMusicEnd()
 
 void GameEffectBossBase::_PanelRecovery()
 {
-	if(carrierBallPanel)
-		RunAction(carrierBallPanel,
-			Sequence({DelayTime(1.5f), MoveTo(2, SeatPoint(180))->Ease(EaseType::CubicOut), DelayTime(2),
-				GAction::CanvasGroupAlphaFadeTo(0.3f, 0), GAction::RemoveSelf()}));
+	if(!carrierBallPanel)
+		return;
+	RunAction(carrierBallPanel,
+		Sequence({
+			DelayTime(1.5f),
+			MoveTo(2, SeatPoint(PANEL_HEIGHT))->Ease(EaseType::CubicOut),
+			DelayTime(2),
+			GAction::CanvasGroupAlphaFadeTo(0.3f, 0),
+			GAction::RemoveSelf(),
+		}));
 }
 
 void GameEffectBossBase::_DieEventNormal()
@@ -524,26 +552,29 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 	if(!carrierBallGo)
 		return;
 	LoadPart("drop_ray", "drop_ray", at, 3);
-	// Above the panel with the boss's name.
-	Vec2 target = SeatPoint(285);
+	const Vec2 target = SeatPoint(BALL_HEIGHT);
 	float size = ScaleForSeat() / node->localScale.x;
 	carrierBallGo->localScale = {0, 0, 1};
+	auto showGain = [this] {
+		_CarrierBallRollingNum();
+		_CarrierBallPanel();
+		carrierBallGo->ToLast();
+	};
 	RunAction(carrierBallGo,
-		Sequence({DelayTime(CARRIED), ScaleTo(0.2f, size, size, 1), DelayTime(LANDED),
-			CallFunc(this,
-				[this] {
-					_CarrierBallRollingNum();
-					_CarrierBallPanel();
-					carrierBallGo->ToLast();
-				}),
-			MoveTo(log10((target - at).Length() + 1), target)->Ease(EaseType::CubicOut)}));
+		Sequence({
+			DelayTime(CARRIER_DELAY),
+			ScaleTo(0.2f, size, size, 1),
+			DelayTime(CARRIER_REST),
+			CallFunc(this, showGain),
+			MoveTo(log10((target - at).Length() + 1), target)->Ease(EaseType::CubicOut),
+		}));
 	PlaySound("boss_carrier_drop");
 }
 
 void GameEffectBossBase::_CarrierBallRollingNum()
 {
-	Ref<GameEffectCarrierBallFloatNumber> number = Asset::LoadPrefab<GameEffectCarrierBallFloatNumber>(carrierBallGo, "effect",
-		"rollingNumber");
+	using Number = GameEffectCarrierBallFloatNumber;
+	Ref<Number> number = Asset::LoadPrefab<Number>(carrierBallGo, "effect", "rollingNumber");
 	if(!number)
 		return;
 	number->gain = gain;
@@ -556,25 +587,25 @@ void GameEffectBossBase::_CarrierBallRollingNum()
 // Without its player, the show ends.
 void GameEffectBossBase::OnPlayerLeave(Args args)
 {
-	if(isCaught && args.At(1).As<int>() == seatId)
+	if(isCaught && ReadArgs<PlayerLeft>(args).seatId == seatId)
 		Fade(node, 0, 0.5f);
 }
 
 void GameEffectBossBase::OnBulletTime(Args args)
 {
-	if(Ref<Animator> animator = args.At(1).As<Ref<Animator>>(); animator && IsBelow(animator->node, node))
-		OnEventBulletTime(args.At(0).ToText(), animator);
+	if(auto slow = ReadArgs<BossSlowMotion>(args); slow.animator && IsPartOf(slow.animator->node, node))
+		OnEventBulletTime(slow.moment, slow.animator);
 }
 
 void GameEffectBossBase::OnBossEvent(Args args)
 {
-	if(Ref<Node> sender = args.At(1).As<Ref<Node>>(); IsBelow(sender, node))
-		OnEventBOSSEvent(args.At(0).ToText(), sender);
+	if(auto event = ReadArgs<BossMoment>(args); IsPartOf(event.model, node))
+		OnEventBOSSEvent(event.moment, event.model);
 }
 
-Ref<Node> GameEffectBossBase::LoadPart(const Text &name, const char *what, Vec2 at, float life)
+Ref<Node> GameEffectBossBase::LoadPart(const Text &name, const char *what, Vec2 at, float seconds)
 {
-	Ref<Node> part = name.empty() ? nullptr : Load(name, at, life);
+	Ref<Node> part = name.empty() ? nullptr : Load(name, at, seconds);
 	if(!part)
 		Log::Warning(Text(what) + " == null :" + to_string(fishId) + "    " + name);
 	else if(at == Vec2())
@@ -591,10 +622,7 @@ Ref<Node> GameEffectBossBase::ShrinkInBubble(Ref<Node> part, float size) const
 	return part;
 }
 
-void GameEffectBossBase::PlayBossSound(const char *what, bool isIts)
-{
-	PlaySound(isIts ? "boss_" + to_string(fishResId) + what : Text(what));
-}
+void GameEffectBossBase::PlayBossSound(const char *what) { PlaySound("boss_" + to_string(fishResId) + what); }
 
 void GameEffectBossBase::SwitchMusic(const Text &next)
 {
@@ -625,18 +653,19 @@ void GameEffectBossBase::FadeIn(Ref<Node> part)
 	RunAction(part, GAction::CanvasGroupAlphaFadeTo(1, 1));
 }
 
-// The last place of the boss's panel, or further inward, of the ball above it.
-Vec2 GameEffectBossBase::SeatPoint(float inward) const
+// The last place of the boss's panel, or of the ball above it.
+Vec2 GameEffectBossBase::SeatPoint(float height) const
 {
-	constexpr float BALL = 110, PANEL_AT = 180;
+	constexpr Vec2 BALL_SIZE{0, 110};
 	if(IsInBubble())
-		return inward > PANEL_AT ? Vec2{} : PanelPoint();
+		return height > PANEL_HEIGHT ? Vec2{} : PanelPoint();
+	const Vec2 size = PANEL + PANEL_MARGIN;
 	// Below the boss.
 	if(!isCarrierBall || round > 1)
-		return WinPanelPlaces::Reserve(node, PANEL + PANEL_MARGIN,
-			{Position::GetPositionOverSeatUI(relativeSeat, PANEL_AT, (PANEL + PANEL_MARGIN).x)});
-	return WinPanelPlaces::ReserveOverSeat(node, PANEL + Vec2{0, BALL}, relativeSeat, PANEL_AT + BALL / 2) +
-		Position::Inward(relativeSeat) * (inward - PANEL_AT - BALL / 2);
+		return WinPanelPlaces::Reserve(node, size, {Position::GetPositionOverSeatUI(relativeSeat, PANEL_HEIGHT, size.x)});
+	const float middleHeight = PANEL_HEIGHT + BALL_SIZE.y / 2;
+	const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, PANEL + BALL_SIZE, relativeSeat, middleHeight);
+	return middle + Position::Inward(relativeSeat) * (height - middleHeight);
 }
 
 REFLECT(GameEffectBossBase, TableShow)

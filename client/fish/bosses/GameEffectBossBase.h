@@ -25,7 +25,7 @@ public:
 	virtual void OnEventFishDie(Args args);
 	virtual void OnEventCatchBoss(Args args);
 	virtual void OnEventBossRound(Args args);
-	// Events from the animation clips of this show's models, and of no other show.
+	// Moments in the animation clips of this show's models, and of no other show.
 	virtual void OnEventBulletTime(const Text &, Ref<Animator>) {}
 	virtual void OnEventBOSSEvent(const Text &, Ref<Node>) {}
 	void OnBulletTime(Args args);
@@ -70,12 +70,14 @@ protected:
 	virtual void OnModelEffectFinish();
 	virtual void PlayEndEffect();
 	virtual void _CarrierEffect(Vec2 fishPos);
+	// The fight begins.
+	void OnCarrierShown();
 	virtual void _CounterEffect();
 	virtual void _ExplodeEffect();
 	// Plays a burst with its sound, whatever the camera does.
 	Ref<Node> Burst(const Text &name);
 	// Uses the place for bursts that the part on stage may have: the boss's face stays free.
-	Ref<Node> LoadBurst(const Text &name, float life);
+	Ref<Node> LoadBurst(const Text &name, float seconds);
 	virtual void PlayAwakeEffect();
 	// Plays the awakening if the boss wakes in the next round.
 	void AwakeAfter(float seconds);
@@ -108,7 +110,7 @@ protected:
 	// Seconds between the last round and the big win.
 	static constexpr float BEFORE_BIG_WIN = 2.5f;
 	// Sets the moment of the big win. The sum is complete a little earlier, so that the player can read it.
-	void BigWinIn(float seconds) { winsAt = Time::GameTime() + double(seconds); }
+	void BigWinIn(float seconds) { bigWinAt = Time::GameTime() + double(seconds); }
 	float SecondsToBigWin() const;
 	// Ends the last round after these seconds.
 	void EndLastRoundIn(float seconds);
@@ -121,8 +123,8 @@ protected:
 
 	bool IsAwakeRound() const { return roundCounter >= awakeRound; }
 	float RoundLength(int number) const { return roundTime + (number >= awakeRound ? awakeRaiseTime : 0); }
-	// Replaces the part on stage, which stays for `stands` more seconds: the boss is always in sight.
-	Ref<Node> PutOnStage(Ref<Node> part, float stands = 0);
+	// Replaces the part on stage, which stays for `overlap` more seconds: the boss is always in sight.
+	Ref<Node> PutOnStage(Ref<Node> part, float overlap = 0);
 	// Shows the fallen boss until the first round begins.
 	void ShowFallenBoss();
 	// Counts up to that part of the gain before the server's response, once the player has read the boss's name.
@@ -130,36 +132,37 @@ protected:
 	// The same before the first round, for the coins that burst out with the fall.
 	void CountFirstCoins() { CountAhead(3.3f, 11, 0.03f); }
 	// Plays the next round: its picture, and the seconds until the burst and the request. A missing picture doesn't stop the round.
-	Ref<Node> PlayRound(const Text &model, float explode, float ask, float stands = 0);
+	Ref<Node> PlayRound(const Text &model, float burstDelay, float requestDelay, float overlap = 0);
 	// Counts up to the response's total within these seconds.
 	void ShowRound(Args args, float seconds);
-	// Loads a picture below the score, which only the ball may cover.
-	Ref<Node> LoadPart(const Text &name, const char *what, Vec2 at = {}, float life = 0);
+	void CountTo(int64_t sum, float seconds);
+	// Loads a picture below the score, which only the ball may cover. `what` names it in the log.
+	Ref<Node> LoadPart(const Text &name, const char *what, Vec2 at = {}, float seconds = 0);
 	// Shrinks a picture in a small show: a bubble has no room for spread wings or long leaps.
 	Ref<Node> ShrinkInBubble(Ref<Node> part, float size) const;
-	void PlayBossSound(const char *what, bool isIts = true);
+	void PlayBossSound(const char *what);
 	void SwitchMusic(const Text &next);
 	void EndMusic();
 	void FadeMask(Ref<Node> &mask, const char *state);
 	void FadeIn(Ref<Node> part);
 	void ShowRays(Vec2 at);
-	Vec2 SeatPoint(float inward) const;
+	Vec2 SeatPoint(float height) const;
 
 	// The boss's place on the screen when it was caught.
 	Vec2 fishPos;
 	bool isCaught = false;
 
-	void CountTo(int64_t sum, float seconds);
-
 private:
-	bool Panel();
-	bool RoundNumber();
+	// Takes the boss, the stage and the music over from the table.
+	void BeginShow();
+	// False if there is no template.
+	bool EnsurePanel();
+	bool EnsureRoundNumber();
 	void HideCounter();
 
 	Text picture;
-
 	bool isOver = false, isCheered = false;
-	double winsAt = 0;
+	double bigWinAt = 0;
 	Text music;
 };
 

@@ -39,14 +39,17 @@ void GameEffectBossBaseRole::DisPlayBlackMask() { FadeMask(blackMaskGo, "boss_aw
 
 void GameEffectBossBaseRole::OnModelEffectFinish()
 {
-	float t = (roundCounter >= maxRound && IsFull() ? extendRoundTime : roundTime) + (IsAwakeRound() ? awakeRaiseTime : 0);
+	const bool isExtended = roundCounter >= maxRound && IsFull();
+	float seconds = isExtended ? extendRoundTime : roundTime;
+	if(IsAwakeRound())
+		seconds += awakeRaiseTime;
 	if(roundCounter == maxRound - 1 && IsFull())
-		After(t, [this] { _ExtendModelEffect(); });
+		After(seconds, [this] { _ExtendModelEffect(); });
 	else if(roundCounter >= round)
-		EndWithGold(roundCounter >= maxRound && IsFull() ? extendExplodeTime : explodeTime, t + 0.5f);
+		EndWithGold(isExtended ? extendExplodeTime : explodeTime, seconds + 0.5f);
 	else
-		After(t, [this] { _ModelEffect(); });
-	AwakeAfter(t);
+		After(seconds, [this] { _ModelEffect(); });
+	AwakeAfter(seconds);
 }
 
 Ref<Node> GameEffectBossBaseRole::_ExtendModelEffect()
@@ -67,7 +70,10 @@ void GameEffectBossBaseRole::_CaleExplodeFish()
 
 void GameEffectBossBaseRole::OnEventBossRound(Args args)
 {
-	ShowRound(args, roundCounter == maxRound && IsFull() ? 5 : IsAwakeRound() ? 4 : 2);
+	if(roundCounter == maxRound && IsFull())
+		ShowRound(args, 5);
+	else
+		GameEffectBossBase::OnEventBossRound(args);
 }
 
 void GameEffectBossBaseRole::PlayEndEffect()
@@ -78,13 +84,13 @@ void GameEffectBossBaseRole::PlayEndEffect()
 
 Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, float seconds)
 {
-	constexpr float STEP = 0.15f;
+	constexpr float INTERVAL = 0.15f;
 	Ref<GameEffectPositionNode> marker = model ? model->FindFirst<GameEffectPositionNode>(true) : nullptr;
 	co_await Seconds(0.3f);
-	for(; seconds > 0 && marker; seconds -= STEP) {
+	for(; seconds > 0 && marker; seconds -= INTERVAL) {
 		Vec3 at = node->ToLocal(marker->node->WorldPos());
 		GameEffectFakeCoin::PlayRandomPosSingle(seatId, {at.x, at.y}, 0, false, true);
-		co_await Seconds(STEP);
+		co_await Seconds(INTERVAL);
 	}
 }
 

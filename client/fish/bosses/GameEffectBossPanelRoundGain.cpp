@@ -9,10 +9,6 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	constexpr float BETWEEN = 0.2f, WIDE = 116;
-}
-
 void GameEffectBossPanelRoundGain::OnFishOfRound(Args args)
 {
 	if(auto blown = ReadArgs<FishExploded>(args); blown.bossId == bossId)
@@ -21,8 +17,8 @@ void GameEffectBossPanelRoundGain::OnFishOfRound(Args args)
 
 void GameEffectBossPanelRoundGain::OnFakeGold(Args args)
 {
-	if(args.At(1).As<int>() == bossId)
-		ShowSum(args.At(0).As<int64_t>());
+	if(auto counted = ReadArgs<CoinsCounted>(args); counted.bossId == bossId)
+		ShowSum(counted.coins);
 }
 
 void GameEffectBossPanelRoundGain::ShowSum(int64_t coins)
@@ -30,14 +26,15 @@ void GameEffectBossPanelRoundGain::ShowSum(int64_t coins)
 	if(coins <= 0)
 		return;
 	told += coins;
-	RunAction(node, Sequence({DelayTime(ON_ITS_WAY), CallFunc(this, [this, coins] { ascendNumbers.push_back(coins); })}));
+	auto add = [this, coins] { ascendNumbers.push_back(coins); };
+	RunAction(node, Sequence({DelayTime(COINS_FLIGHT_SECONDS), CallFunc(this, add)}));
 }
 
 void GameEffectBossPanelRoundGain::StartRolling(int64_t newGain, float rollingTime)
 {
 	gain = newGain;
 	floatNumberTime = rollingTime;
-	CallIn(&GameEffectBossPanelRoundGain::Roll, ON_ITS_WAY);
+	CallIn(&GameEffectBossPanelRoundGain::Roll, COINS_FLIGHT_SECONDS);
 }
 
 void GameEffectBossPanelRoundGain::Roll()
@@ -57,22 +54,27 @@ void GameEffectBossPanelRoundGain::OnFrame()
 		isRolling = false;
 		_NumberTextRollingEnd();
 	}
+	constexpr float INTERVAL = 0.2f;
 	ascendTimer += Time::FrameTime();
-	if(ascendNumbers.empty() || ascendTimer <= BETWEEN)
+	if(ascendNumbers.empty() || ascendTimer <= INTERVAL)
 		return;
 	ascendTimer = 0;
-	Ref<Node> flash = Instantiate(flashTextGo, root);
-	flash->FindFirst<LabelBase>(true)->text = "+" + Numbers::Format(ascendNumbers.front());
+	ShowAmount(ascendNumbers.front());
 	ascendNumbers.pop_front();
-	// Side by side, so that each amount can be read.
+}
+
+void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
+{
 	constexpr int LANES = 3;
+	constexpr float LANE_WIDTH = 116;
+	Ref<Node> flash = Instantiate(flashTextGo, root);
+	flash->FindFirst<LabelBase>(true)->text = "+" + Numbers::Format(coins);
 	lane = (lane + 1) % LANES;
-	flash->localPos.x += WIDE * float(lane - 1);
+	flash->localPos.x += LANE_WIDTH * float(lane - 1);
 	flash->SetActive(true);
 	flash->localScale = {0, 0, 0};
-	RunAction(flash,
-		Sequence({ScaleTo(0.15f, 1.2f, 1.2f, 1), Spawn({ScaleTo(0.1f, 0.8f, 0.8f, 1), GAction::MoveBy(0.6f, {0, 32})}),
-			GAction::RemoveSelf()}));
+	Obj<GAction> rise = Spawn({ScaleTo(0.1f, 0.8f, 0.8f, 1), GAction::MoveBy(0.6f, {0, 32})});
+	RunAction(flash, Sequence({ScaleTo(0.15f, 1.2f, 1.2f, 1), rise, GAction::RemoveSelf()}));
 	RunAction(flash, Sequence({DelayTime(0.5f), GAction::FadeTo(0.25f, 0)}));
 }
 

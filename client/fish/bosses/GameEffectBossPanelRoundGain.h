@@ -8,7 +8,7 @@ class RollingNumber;
 // The gain of a boss's rounds so far, and each new amount: "+500", one after the other.
 class GameEffectBossPanelRoundGain : public Component {
 public:
-	static constexpr float ON_ITS_WAY = 1.2f;
+	static constexpr float COINS_FLIGHT_SECONDS = 1.2f;
 
 	// Starts a moment later, when the coins have arrived.
 	void StartRolling(int64_t gain, float rollingTime);
@@ -28,10 +28,13 @@ public:
 
 private:
 	void Roll();
+	// Side by side, so that each amount can be read.
+	void ShowAmount(int64_t coins);
 
 	bool isRolling = false;
 	std::deque<int64_t> ascendNumbers;
 	float ascendTimer = 0;
+	// The column of the last amount.
 	int lane = 0;
 };
 }

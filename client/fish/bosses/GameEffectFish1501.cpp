@@ -13,10 +13,15 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float TICK = 1.f / 30;
-	// The latest start of the last blow, in seconds, and its number of steps.
-	constexpr double LONGEST = 18, LONGEST_ASIDE = 1;
-	constexpr int64_t LAST_STEPS = 30, CALM = 200, LIGHTNING = 300;
+	constexpr float FRAME = 1.f / 30;
+	// Before the last blow, on the stage and in a small show.
+	constexpr double MAX_COMBO_SECONDS = 18, MAX_SMALL_COMBO_SECONDS = 1;
+	constexpr int64_t LAST_BLOW_STEPS = 30;
+	// Up to this score, the counter counts in ones.
+	constexpr int64_t SINGLE_STEP_SCORE = 200;
+	constexpr int64_t LIGHTNING_SCORE = 300;
+	// A round number stays for longer.
+	constexpr float ROUND_SECONDS = 2.f / 3;
 }
 
 void GameEffectFish1501::OnEventCatchBoss(Args args)
@@ -32,7 +37,7 @@ void GameEffectFish1501::InitData()
 {
 	weaponMultiple = max(Config::weapons.Get(catchWeaponId, &Config::Weapon::multiple), 1);
 	totalScore = max(gain / weaponMultiple, int64_t(1));
-	pace = max(totalScore / CALM, int64_t(1));
+	stepScore = max(totalScore / SINGLE_STEP_SCORE, int64_t(1));
 }
 
 void GameEffectFish1501::PlayEffect()
@@ -64,7 +69,7 @@ void GameEffectFish1501::_CarrierBallPanel()
 
 void GameEffectFish1501::PlayComboEffect()
 {
-	began = Time::GameTime();
+	comboSince = Time::GameTime();
 	circling = ShrinkInBubble(LoadPart("effect_prefab_fh", "comboEffect"), 0.75f);
 	if(circling)
 		comboEffect = circling->ChildCount() ? circling->Child(0)->FindFirst<ParticleSystem>(true) : nullptr;
@@ -78,12 +83,19 @@ void GameEffectFish1501::PlayComboEffect()
 	if(IsInBubble() && scoreText)
 		scoreText->node->SetActive(false);
 	ComboPanel->localScale = {0, 0, 1};
-	RunAction(ComboPanel, Sequence({DelayTime(0.4f), ScaleTo(0.1f, 1.1f, 1.1f, 1), ScaleTo(TICK, 1, 1, 1), CallFunc(this, [this] {
-										// The sum takes the place of the name.
-										if(Ref<Node> name = carrierBallPanel ? carrierBallPanel->Find("name") : nullptr)
-											name->SetActive(false);
-										NextStage();
-									})}));
+	auto beginCount = [this] {
+		// The sum takes the place of the name.
+		if(Ref<Node> name = carrierBallPanel ? carrierBallPanel->Find("name") : nullptr)
+			name->SetActive(false);
+		NextStage();
+	};
+	RunAction(ComboPanel,
+		Sequence({
+			DelayTime(0.4f),
+			ScaleTo(0.1f, 1.1f, 1.1f, 1),
+			ScaleTo(FRAME, 1, 1, 1),
+			CallFunc(this, beginCount),
+		}));
 	After(0.75f, [this] {
 		if(gainTextMask)
 			gainTextMask->SetActive(true);
@@ -92,14 +104,17 @@ void GameEffectFish1501::PlayComboEffect()
 
 void GameEffectFish1501::NextStage()
 {
-	if(curScore >= LIGHTNING && comboTextEffect)
+	if(curScore >= LIGHTNING_SCORE && comboTextEffect)
 		comboTextEffect->SetActive(true);
-	if(curScore >= totalScore - GetFinalMultiple() || Time::GameTime() - began > (IsInBubble() ? LONGEST_ASIDE : LONGEST))
+	const double maxSeconds = IsInBubble() ? MAX_SMALL_COMBO_SECONDS : MAX_COMBO_SECONDS;
+	if(curScore >= totalScore - GetFinalMultiple() || Time::GameTime() - comboSince > maxSeconds)
 		return FinalStage();
-	float luck = Random::Range(0.f, 1.f);
-	if(luck < 0.15f && curScore >= 15)
+	constexpr float MULTIPLE_CHANCE = 0.15f, DOUBLE_CHANCE = 0.25f;
+	constexpr int64_t MIN_MULTIPLE_SCORE = 15;
+	const float chance = Random::Range(0.f, 1.f);
+	if(chance < MULTIPLE_CHANCE && curScore >= MIN_MULTIPLE_SCORE)
 		MultipleStage();
-	else if(luck < 0.4f)
+	else if(chance < MULTIPLE_CHANCE + DOUBLE_CHANCE)
 		DoubleStage();
 	else
 		SingleStage();
@@ -107,8 +122,18 @@ void GameEffectFish1501::NextStage()
 
 int GameEffectFish1501::GetSingleComboMultiple() const
 {
-	int least = totalScore < 300 ? 1 : totalScore < 400 ? 2 : 3;
-	return totalScore < 200 ? 1 : Random::Range(least, least + 2);
+	if(totalScore < 200)
+		return 1;
+	if(totalScore < 300)
+		return Random::Range(1, 3);
+	return totalScore < 400 ? Random::Range(2, 4) : Random::Range(3, 5);
+}
+
+int GameEffectFish1501::GetFinalMultiple() const
+{
+	if(totalScore < 200)
+		return 30;
+	return totalScore < 400 ? 60 : 90;
 }
 
 void GameEffectFish1501::Count(int64_t step)
@@ -136,10 +161,16 @@ void GameEffectFish1501::SetRate(float perSecond)
 
 void GameEffectFish1501::SingleStage()
 {
-	bool isRound = IsRound();
+	Pulse pulse{.size = 1.15f, .up = FRAME, .down = Random::Range(0.1f, 0.2f)};
+	float pause = Random::Range(2 * FRAME, 5 * FRAME);
+	if(IsRound()) {
+		pulse.size = 1.5f;
+		pulse.down = ROUND_SECONDS;
+		pause = 2 * FRAME;
+	}
 	Actions beats;
-	Beat(beats, {isRound ? 1.5f : 1.15f, TICK, isRound ? 0.6666667f : Random::Range(0.1f, 0.2f)}, GetSingleComboMultiple() * pace);
-	beats.push_back(DelayTime(isRound ? 2 * TICK : Random::Range(2 * TICK, 5 * TICK)));
+	Beat(beats, pulse, GetSingleComboMultiple() * stepScore);
+	beats.push_back(DelayTime(pause));
 	beats.push_back(CallFunc(this, &GameEffectFish1501::NextStage));
 	RunAction(ComboPanel, Sequence(beats));
 	SetRate(4);
@@ -149,7 +180,7 @@ void GameEffectFish1501::DoubleStage()
 {
 	Actions beats;
 	for(int i = Random::Range(2, 4); i > 0; --i)
-		Beat(beats, {1.1f, TICK, IsRound() ? 0.6666667f : 0.1f}, pace);
+		Beat(beats, {1.1f, FRAME, IsRound() ? ROUND_SECONDS : 0.1f}, stepScore);
 	beats.push_back(CallFunc(this, &GameEffectFish1501::NextStage));
 	RunAction(ComboPanel, Sequence(beats));
 	SetRate(4);
@@ -157,17 +188,18 @@ void GameEffectFish1501::DoubleStage()
 
 void GameEffectFish1501::MultipleStage()
 {
+	constexpr int SLOW_BEATS = 6;
 	Actions beats;
-	for(int i = 0; i < 6; ++i)
-		Beat(beats, {1.1f, 2 * TICK, 5 * TICK}, pace);
+	for(int i = 0; i < SLOW_BEATS; ++i)
+		Beat(beats, {1.1f, 2 * FRAME, 5 * FRAME}, stepScore);
 	beats.push_back(CallFunc(this, [this] {
 		SetRate(12);
 		Shake(3, 0.05f);
 	}));
 	// The steps that are left before the last blow.
-	const int64_t step = GetComboMultiple() * pace, left = (totalScore - GetFinalMultiple() - curScore) / step - 6;
-	for(int64_t i = min<int64_t>(Random::Range(19, 30), left); i > 0; --i)
-		Beat(beats, {1.6f, TICK, 2 * TICK}, step);
+	const int64_t step = GetComboMultiple() * stepScore, stepsLeft = (totalScore - GetFinalMultiple() - curScore) / step - SLOW_BEATS;
+	for(int64_t i = min<int64_t>(Random::Range(19, 30), stepsLeft); i > 0; --i)
+		Beat(beats, {1.6f, FRAME, 2 * FRAME}, step);
 	beats.push_back(ScaleTo(0.5f, 1, 1, 1));
 	beats.push_back(CallFunc(this, [this] {
 		Audio::StopEffect("boss_1501_bonus");
@@ -190,35 +222,41 @@ void GameEffectFish1501::PlaySmallExplodeEffect()
 {
 	Audio::StopEffect("boss_1501_bonus_single");
 	PlaySound("boss_1501_bonus");
-	int which = Random::Range(1, 4);
-	if(Ref<Node> flight = LoadBehindCounter("effect_prefab_fh00_" + to_string(which), "flight", 1.5f); flight && which == 1)
+	constexpr int AT_ANY_ANGLE = 1;
+	const int variant = Random::Range(1, 4);
+	Ref<Node> flight = LoadBehindCounter("effect_prefab_fh00_" + to_string(variant), "flight", 1.5f);
+	if(flight && variant == AT_ANY_ANGLE)
 		flight->localEuler.z = float(Random::Range(0, 360));
-	Hide(0.25f, 0.45f);
+	HideBird(0.25f, 0.45f);
 	After(1.5f, [this] { LoadBehindCounter("effect_explode_fh00_1", "explodeGo", 3); });
 }
 
 // Hides the circling phoenix: another picture shows its flight.
-void GameEffectFish1501::Hide(float wait, float seconds)
+void GameEffectFish1501::HideBird(float delay, float seconds)
 {
-	constexpr float FADES = 0.2f;
+	constexpr float FADE_SECONDS = 0.2f;
 	Ref<Node> bird = circling ? circling->Find("bird") : nullptr;
 	if(!bird)
 		return;
 	bird->GetOrAdd<CanvasGroup>();
 	RunAction(bird,
-		Sequence({DelayTime(wait), GAction::CanvasGroupAlphaFadeTo(FADES, 0), DelayTime(seconds),
-			GAction::CanvasGroupAlphaFadeTo(FADES, 1)}));
+		Sequence({
+			DelayTime(delay),
+			GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0),
+			DelayTime(seconds),
+			GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 1),
+		}));
 }
 
 // The place where the phoenix is cheered next.
-void GameEffectFish1501::Land()
+void GameEffectFish1501::LandBird()
 {
-	constexpr float SECONDS = 0.7f, TURNS = 0.2f, SMALL = 0.7f;
+	constexpr float FLIGHT_SECONDS = 0.7f, SHRINK_SECONDS = 0.2f, SCALE = 0.7f;
 	Ref<Node> bird = circling ? circling->Find("bird") : nullptr;
 	if(!bird)
 		return;
 	bird->Get<Animator>()->SetEnabled(false);
-	RunAction(bird, Spawn({MoveTo(SECONDS, BOSS_PLACE), ScaleTo(TURNS, SMALL, SMALL, 1)}));
+	RunAction(bird, Spawn({MoveTo(FLIGHT_SECONDS, BOSS_PLACE), ScaleTo(SHRINK_SECONDS, SCALE, SCALE, 1)}));
 }
 
 void GameEffectFish1501::FinalStage()
@@ -229,16 +267,17 @@ void GameEffectFish1501::FinalStage()
 	PlaySound("boss_1501_bonus_last");
 	if(!ComboPanel)
 		return;
-	int64_t left = totalScore - curScore, step = max((left + LAST_STEPS - 1) / LAST_STEPS, int64_t(GetFinalMultiple() / 30));
-	Actions beats{DelayTime(2.4f), CallFunc(this, [this] { Shake(3, 0.05f); }), ScaleTo(TICK, 1.3f, 1.3f, 1)};
+	const int64_t left = totalScore - curScore, minStep = GetFinalMultiple() / LAST_BLOW_STEPS;
+	const int64_t step = max((left + LAST_BLOW_STEPS - 1) / LAST_BLOW_STEPS, minStep);
+	Actions beats{DelayTime(2.4f), CallFunc(this, [this] { Shake(3, 0.05f); }), ScaleTo(FRAME, 1.3f, 1.3f, 1)};
 	for(int64_t i = left / step - 1; i > 0; --i)
-		Beat(beats, {1.45f, TICK, TICK}, step);
+		Beat(beats, {1.45f, FRAME, FRAME}, step);
 	beats.push_back(CallFunc(this, [this] {
 		Count(totalScore);
 		Audio::StopEffect("boss_1501_bonus_last");
 	}));
-	beats.push_back(ScaleTo(TICK, 1.8f, 1.8f, 1));
-	beats.push_back(DelayTime(2 * TICK));
+	beats.push_back(ScaleTo(FRAME, 1.8f, 1.8f, 1));
+	beats.push_back(DelayTime(2 * FRAME));
 	beats.push_back(ScaleTo(1.2f, 1, 1, 1));
 	RunAction(ComboPanel, Sequence(beats));
 }
@@ -246,7 +285,7 @@ void GameEffectFish1501::FinalStage()
 void GameEffectFish1501::PlayFinalEffect()
 {
 	ShrinkInBubble(LoadBehindCounter("effect_explode_fh01", "explodeGo", 7), 0.45f);
-	Hide(1.8f, 2.8f);
+	HideBird(1.8f, 2.8f);
 	After(2, [this] {
 		Shake(4, 0.1f);
 		if(comboEffect)
@@ -262,32 +301,36 @@ void GameEffectFish1501::PlayFinalEffect()
 		BGMusicEnd();
 		BossEnd();
 	});
-	After(6.2f, [this] { Land(); });
-	After(7, [this] {
-		constexpr Vec2 BESIDE{330, 130};
-		constexpr float SMALL = 0.7f;
-		onStage = circling;
-		Cheer();
-		if(!ComboPanel)
-			return;
-		ComboPanel->ToLast();
-		RunAction(ComboPanel, Spawn({MoveTo(0.4f, BESIDE), ScaleTo(0.4f, SMALL, SMALL, 1)}));
-	});
+	After(6.2f, [this] { LandBird(); });
+	After(7, [this] { CheerBird(); });
 	After(10, [this] {
 		DisPlayScreenEffect();
 		if(ComboPanel)
 			Fade(ComboPanel, 0, 0.3f);
 	});
-	const float over = OthersWins::IsOthers(seatId) ? 9.5f : 13;
-	BigWinIn(over);
-	After(over - 1, [this] {
+	const float bigWinDelay = OthersWins::IsOthers(seatId) ? 9.5f : 13;
+	BigWinIn(bigWinDelay);
+	After(bigWinDelay - 1, [this] {
 		if(gainText)
 			gainText->Pop(1);
 	});
-	After(over, [this] {
+	After(bigWinDelay, [this] {
 		BigWin(carrierBallPanel);
 		Destroy(node, 1);
 	});
+}
+
+// The counter moves to the side.
+void GameEffectFish1501::CheerBird()
+{
+	constexpr Vec2 BESIDE_BOSS{330, 130};
+	constexpr float SECONDS = 0.4f, SCALE = 0.7f;
+	onStage = circling;
+	Cheer();
+	if(!ComboPanel)
+		return;
+	ComboPanel->ToLast();
+	RunAction(ComboPanel, Spawn({MoveTo(SECONDS, BESIDE_BOSS), ScaleTo(SECONDS, SCALE, SCALE, 1)}));
 }
 
 void GameEffectFish1501::_CaleExplodeFish()
@@ -299,19 +342,22 @@ void GameEffectFish1501::_CaleExplodeFish()
 // Shows the coins since the last amount, anywhere on the table.
 void GameEffectFish1501::FakeGoldFly()
 {
-	if(curScore - told < 3 * pace)
+	if(curScore - shownScore < 3 * stepScore)
 		return;
 	constexpr Vec2 SIZE{150, 50};
-	constexpr float READ = 1.5f, IN_BUBBLE = 0.45f;
-	Vec2 anywhere{float(Random::Range(-480, 481)), float(Random::Range(-200, 241))};
+	constexpr float SHOWN_SECONDS = 1.5f, BUBBLE_PART = 0.45f;
+	const Vec2 anywhere{float(Random::Range(-480, 481)), float(Random::Range(-200, 241))};
 	Ref<Node> coins = Load("1501_fakegold");
 	if(!coins)
 		return;
+	optional<Vec2> place;
 	if(IsInBubble()) {
 		FitToStage(coins);
 		coins->ToFirst();
+		place = anywhere * BUBBLE_PART;
 	}
-	optional<Vec2> place = IsInBubble() ? anywhere * IN_BUBBLE : WinPanelPlaces::PlacePassingNear(coins, anywhere, SIZE, READ);
+	else
+		place = WinPanelPlaces::PlacePassingNear(coins, anywhere, SIZE, SHOWN_SECONDS);
 	// The next amount includes these coins.
 	if(!place)
 		return Destroy(coins);
@@ -320,19 +366,23 @@ void GameEffectFish1501::FakeGoldFly()
 	if(Ref<LabelBase> text = coins->FindFirst<LabelBase>(true); text && IsInBubble())
 		text->node->SetActive(false);
 	else if(text)
-		text->text = "+" + Numbers::Format((curScore - told) * weaponMultiple);
-	told = curScore;
+		text->text = "+" + Numbers::Format((curScore - shownScore) * weaponMultiple);
+	shownScore = curScore;
 	coins->localScale = {0, 0, 1};
-	RunAction(coins,
-		Sequence({ScaleTo(0.1666667f, 1.5f, 1.5f, 1)->Ease(EaseType::QuadOut), DelayTime(TICK), ScaleTo(0.1f, 1, 1, 1), DelayTime(1),
-			ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1), GAction::RemoveSelf()}));
+	Obj<GAction> appear = Sequence({ScaleTo(5 * FRAME, 1.5f, 1.5f, 1)->Ease(EaseType::QuadOut), DelayTime(FRAME), ScaleTo(0.1f, 1, 1, 1)});
+	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1)});
+	RunAction(coins, Sequence({appear, DelayTime(1), disappear, GAction::RemoveSelf()}));
 }
 
 void GameEffectFish1501::SetGainRollingNumber()
 {
-	constexpr float ROLL = 2;
-	if(gainText)
-		curScore == totalScore ? gainText->Roll(gain, SecondsToBigWin()) : gainText->Roll(gain * curScore / totalScore, ROLL);
+	constexpr float ROLL_SECONDS = 2;
+	if(!gainText)
+		return;
+	if(curScore == totalScore)
+		gainText->Roll(gain, SecondsToBigWin());
+	else
+		gainText->Roll(gain * curScore / totalScore, ROLL_SECONDS);
 }
 
 REFLECT(GameEffectFish1501, GameEffectBossBase) {}

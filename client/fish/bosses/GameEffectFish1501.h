@@ -42,12 +42,13 @@ private:
 	void FinalStage();
 	void PlayFinalEffect();
 	Ref<Node> LoadBehindCounter(const Text &name, const char *what, float life);
-	void Hide(float wait, float seconds);
-	void Land();
+	void CheerBird();
+	void HideBird(float delay, float seconds);
+	void LandBird();
 	void PlaySmallExplodeEffect();
 	int GetSingleComboMultiple() const;
 	int GetComboMultiple() const { return totalScore < 300 ? 1 : 2; }
-	int GetFinalMultiple() const { return totalScore < 200 ? 30 : totalScore < 400 ? 60 : 90; }
+	int GetFinalMultiple() const;
 	void Beat(Actions &actions, Pulse pulse, int64_t step);
 	void Count(int64_t step);
 	void FakeGoldFly();
@@ -56,8 +57,9 @@ private:
 	bool IsRound() const { return (curScore + 1) % 100 == 0; }
 
 	// How many shots each step of a rich catch is worth, so that it takes no longer than others.
-	int64_t pace = 1;
-	double began = 0;
-	int64_t told = 0;
+	int64_t stepScore = 1;
+	double comboSince = 0;
+	// The score whose coins have been shown.
+	int64_t shownScore = 0;
 };
 }

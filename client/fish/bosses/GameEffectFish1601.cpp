@@ -7,7 +7,7 @@
 namespace Rivu {
 void GameEffectFish1601::OnEventCatchBoss(Args args)
 {
-	constexpr float LIFE = 6;
+	constexpr float SHOW_SECONDS = 6;
 	auto caught = ReadArgs<BossCaught>(args);
 	if(caught.fishId != fishId || isCaught)
 		return;
@@ -20,7 +20,7 @@ void GameEffectFish1601::OnEventCatchBoss(Args args)
 	TakeFish(fishId);
 	PlayLastHit();
 	EventCenter::Trigger("special_game_music_end", {bgMusic});
-	Destroy(node, LIFE);
+	Destroy(node, SHOW_SECONDS);
 }
 
 REFLECT(GameEffectFish1601, GameEffectBossBase) {}

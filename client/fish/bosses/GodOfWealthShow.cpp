@@ -21,10 +21,10 @@ void GameEffectFish1512::OnEventCatchBoss(Args args)
 	PlayBossSound("_shout");
 	InitEffect();
 	// Older win panels have gone by then.
-	constexpr float ROOM = 0.8f;
+	constexpr float CANNON_DELAY = 0.8f;
 	for(const Obj<MsgCommonItem> &item : ReadArgs<BossCaught>(args).items)
 		if(item->itemId == ItemId::CAISHENPAO)
-			After(ROOM, [this] { CannonEffect(); });
+			After(CANNON_DELAY, [this] { CannonEffect(); });
 }
 
 void GameEffectFish1512::OnEventFishDie(Args args)
@@ -33,47 +33,59 @@ void GameEffectFish1512::OnEventFishDie(Args args)
 		Destroy(node);
 }
 
-void GameEffectFish1512::InitEffect()
+void GameEffectFish1512::TakeGod()
 {
-	if(caughtFish) {
-		fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(caughtFish->view.Get()));
-		caughtFish->view->SetSpeed(1);
-		RunAction(caughtFish->node, ToStage(0.5f, BOSS_PLACE));
-		if(GameEffect::inst)
-			GameEffect::inst->GoldBigExplode(caughtFish->view, 0, OthersWins::ScaleFor(seatId));
-		if(caughtFish->view->animatorBone)
-			caughtFish->view->animatorBone->CrossFade("Die", 0.2f);
-	}
-	// The show stands in front of the bursting gold, until the table is in the shade.
-	After(0.05f, [this] { node->ToLast(); });
-	After(0.6f, [this] { node->ToFirst(); });
+	if(!caughtFish)
+		return;
+	fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(caughtFish->view.Get()));
+	caughtFish->view->SetSpeed(1);
+	RunAction(caughtFish->node, ToStage(0.5f, BOSS_PLACE));
+	if(GameEffect::inst)
+		GameEffect::inst->GoldBigExplode(caughtFish->view, 0, OthersWins::ScaleFor(seatId));
+	if(caughtFish->view->animatorBone)
+		caughtFish->view->animatorBone->CrossFade("Die", 0.2f);
 	// Hides the prize on the god's robe.
 	if(fishView1512 && fishView1512->panelRenderer)
 		fishView1512->panelRenderer->node->SetActive(false);
 	if(fishView1512 && fishView1512->panelText)
 		fishView1512->panelText->node->SetActive(false);
-	bool isFull = fishView1512 && fishView1512->value >= fishView1512->maxValue;
-	float begin = isFull ? 9 : 2.5f, win = isFull ? 15 : 10.5f;
-	BigWinIn(win);
+}
+
+void GameEffectFish1512::PlayFullBag(float seconds)
+{
+	After(2, [this] { SpecialDie(); });
+	CountAhead(1.8f, seconds, 0.5f);
+	for(float moment : {2.6f, 3.8f})
+		After(moment, [this] { GiveIngots(); });
+	After(5, [this] {
+		LoadPart("caishen_die_02", "scene", {}, 5);
+		KeepGodInFront();
+	});
+}
+
+void GameEffectFish1512::InitEffect()
+{
+	TakeGod();
+	// The show stands in front of the bursting gold, until the table is in the shade.
+	After(0.05f, [this] { node->ToLast(); });
+	After(0.6f, [this] { node->ToFirst(); });
+	const bool isFull = fishView1512 && fishView1512->value >= fishView1512->maxValue;
+	const float cheerDelay = isFull ? 9 : 2.5f, bigWinDelay = isFull ? 15 : 10.5f;
+	BigWinIn(bigWinDelay);
 	After(0.2f, [this] { _CarrierBallPanel(); });
-	if(isFull) {
-		After(2, [this] { SpecialDie(); });
-		CountAhead(1.8f, begin, 0.5f);
-		for(float moment : {2.6f, 3.8f})
-			After(moment, [this] { GiveIngots(); });
-		After(5, [this] { Behind(LoadPart("caishen_die_02", "scene", {}, 5)); });
-	}
-	After(begin, [this] {
+	if(isFull)
+		PlayFullBag(cheerDelay);
+	After(cheerDelay, [this] {
 		Cheer();
 		if(onStage)
 			onStage->Find("him/dizzy")->SetActive(false);
 		TurntableEffect();
 	});
-	After(win, [this] {
+	After(bigWinDelay, [this] {
 		BigWin(carrierBallPanel);
 		BossEnd();
 	});
-	After(win + 6, [this] { Destroy(node); });
+	After(bigWinDelay + 6, [this] { Destroy(node); });
 }
 
 void GameEffectFish1512::SpecialDie()
@@ -84,9 +96,9 @@ void GameEffectFish1512::SpecialDie()
 }
 
 // The god, the name and the sum stand in front of all that is thrown.
-void GameEffectFish1512::Behind(Ref<Node> part)
+void GameEffectFish1512::KeepGodInFront()
 {
-	if(!part || !caughtFish)
+	if(!caughtFish)
 		return;
 	caughtFish->node->ToLast();
 	if(carrierBallPanel)
@@ -95,7 +107,8 @@ void GameEffectFish1512::Behind(Ref<Node> part)
 
 void GameEffectFish1512::GiveIngots()
 {
-	Behind(LoadPart("caishen_gives", "ingots", {}, 3));
+	LoadPart("caishen_gives", "ingots", {}, 3);
+	KeepGodInFront();
 	if(caughtFish)
 		ThrowWith(caughtFish->view->node->Find("bone/hands"));
 }
@@ -116,28 +129,35 @@ void GameEffectFish1512::ThrowWith(Ref<Node> hands)
 // The cannon flies in front of everything that the god throws.
 void GameEffectFish1512::CannonEffect()
 {
-	constexpr float SPEED = 300, SMALL = 0.3f, SEEN = 1.8f;
-	constexpr Vec2 BESIDE{-240, -60}, SIZE{230, 220};
+	constexpr float SPEED = 300;
+	constexpr float SHOWN_SECONDS = 1.8f;
+	constexpr float END_SCALE = 0.3f;
+	constexpr Vec2 BESIDE_GOD{-240, -60}, SIZE{230, 220};
 	Ref<Node> cannon = caughtFish && GameEffect::inst ? Asset::LoadPrefab(GameEffect::inst->node, "effect", "caishen_cannon") : nullptr;
 	if(!cannon)
 		return;
 	GameEffect::inst->KeepInFront(cannon);
 	const float size = node->localScale.x;
-	Vec2 to = Position::GetBatteryPositionUI(relativeSeat), from = Vec2{node->localPos.x, node->localPos.y} + (BOSS_PLACE + BESIDE) * size;
+	const Vec2 to = Position::GetBatteryPositionUI(relativeSeat);
+	Vec2 from = Vec2{node->localPos.x, node->localPos.y} + (BOSS_PLACE + BESIDE_GOD) * size;
 	if(!IsInBubble())
-		from = WinPanelPlaces::PlacePassing(cannon, from, SIZE, SEEN);
-	float flight = (to - from).Length() / SPEED;
+		from = WinPanelPlaces::PlacePassing(cannon, from, SIZE, SHOWN_SECONDS);
 	cannon->localPos = from;
 	cannon->localScale = {0, 0, 1};
-	// Around the god's name and sum.
-	constexpr float FIRST = 0.3f;
+	// First down and then to the side, around the god's name and sum.
+	const float seconds = (to - from).Length() / SPEED, downSeconds = 0.3f * seconds;
+	Obj<GAction> down = MoveTo(downSeconds, Vec2{from.x, to.y})->Ease(EaseType::SineIn);
+	Obj<GAction> aside = MoveTo(seconds - downSeconds, to)->Ease(EaseType::CubicOut);
+	Obj<GAction> shrink = ScaleTo(downSeconds, END_SCALE * size, END_SCALE * size, 1);
 	RunAction(cannon,
-		Sequence({ScaleTo(0.5f, 1.2f * size, 1.2f * size, 1), ScaleTo(0.1f, size, size, 1), DelayTime(1.2f),
+		Sequence({
+			ScaleTo(0.5f, 1.2f * size, 1.2f * size, 1),
+			ScaleTo(0.1f, size, size, 1),
+			DelayTime(1.2f),
 			CallFunc(this, [cannon] { cannon->Find("name")->SetActive(false); }),
-			Spawn({Sequence({MoveTo(flight * FIRST, Vec2{from.x, to.y})->Ease(EaseType::SineIn),
-					   MoveTo(flight * (1 - FIRST), to)->Ease(EaseType::CubicOut)}),
-				ScaleTo(flight * FIRST, SMALL * size, SMALL * size, 1)}),
-			GAction::RemoveSelf()}));
+			Spawn({Sequence({down, aside}), shrink}),
+			GAction::RemoveSelf(),
+		}));
 }
 
 void GameEffectFish1512::TurntableEffect()

@@ -14,9 +14,12 @@ public:
 
 private:
 	void InitEffect();
+	void TakeGod();
+	// A full bag: the god falls, and throws ingots.
+	void PlayFullBag(float seconds);
 	void CannonEffect();
 	void SpecialDie();
-	void Behind(Ref<Node> part);
+	void KeepGodInFront();
 	void GiveIngots();
 	void PlayGiving() override;
 	static void ThrowWith(Ref<Node> hands);

@@ -21,24 +21,33 @@ void GameEffectFish1528::_DieEventRound()
 	FitToStage(lianhuaEffect);
 	lianhuaEffect->localScale = {0, 0, 1};
 	RunAction(lianhuaEffect,
-		Sequence({DelayTime(2), ScaleTo(1, 1, 1, 1), DelayTime(0.3f), CallFunc(this, [this] { PlayBossSound("_carrier"); }),
-			MoveTo(1, Vec3{0, -120, 0})->Ease(EaseType::CubicOut), CallFunc(this, [this] { PlayScreenEffect(); })}));
-	After(3.5f, [this] {
-		PlayBossSound("_move");
-		// Before the table's own music begins again.
-		SwitchMusic(fightMusic);
-		// The prince appears late, so that the screen's edge never cuts off the head.
-		constexpr float UNSEEN = 1.1f, FADES = 0.3f;
-		modelEffect = PutOnStage(LoadPart("fish_nezha_model", "modelEffect", {0, 600}), UNSEEN + FADES);
-		if(!modelEffect)
-			return;
-		FitToStage(modelEffect);
-		modelEffect->GetOrAdd<CanvasGroup>()->alpha = 0;
-		RunAction(modelEffect, Sequence({DelayTime(UNSEEN), GAction::CanvasGroupAlphaFadeTo(FADES, 1)}));
-		Tween::MoveY(modelEffect, 0, 2)->Ease(EaseType::SineOut);
-		modelAnimator = modelEffect->FindFirst<Animator>();
-	});
+		Sequence({
+			DelayTime(2),
+			ScaleTo(1, 1, 1, 1),
+			DelayTime(0.3f),
+			CallFunc(this, [this] { PlayBossSound("_carrier"); }),
+			MoveTo(1, Vec3{0, -120, 0})->Ease(EaseType::CubicOut),
+			CallFunc(this, [this] { PlayScreenEffect(); }),
+		}));
+	After(3.5f, [this] { Descend(); });
 	LoadPart("drop_ray", "drop_ray", fishPos, 3);
+}
+
+void GameEffectFish1528::Descend()
+{
+	// The prince appears late, so that the screen's edge never cuts off the head.
+	constexpr float HIDDEN_SECONDS = 1.1f, FADE_SECONDS = 0.3f;
+	PlayBossSound("_move");
+	// Before the table's own music begins again.
+	SwitchMusic(fightMusic);
+	modelEffect = PutOnStage(LoadPart("fish_nezha_model", "modelEffect", {0, 600}), HIDDEN_SECONDS + FADE_SECONDS);
+	if(!modelEffect)
+		return;
+	FitToStage(modelEffect);
+	modelEffect->GetOrAdd<CanvasGroup>()->alpha = 0;
+	RunAction(modelEffect, Sequence({DelayTime(HIDDEN_SECONDS), GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 1)}));
+	Tween::MoveY(modelEffect, 0, 2)->Ease(EaseType::SineOut);
+	modelAnimator = modelEffect->FindFirst<Animator>();
 }
 
 // In front of everything that the round has loaded.
@@ -75,13 +84,14 @@ void GameEffectFish1528::CameraScaleEffect2()
 void GameEffectFish1528::WaveEffect()
 {
 	constexpr int WAVES = 12;
+	constexpr float DELAY = 2, INTERVAL = 0.09f;
 	if(!waveEffect) {
 		waveEffect = NewNode("wave", node);
 		FitToStage(waveEffect);
 		for(int i = 0; i < WAVES; ++i)
 			if(Ref<EffectDelay> wave = Asset::LoadPrefab<EffectDelay>(waveEffect, "effect", "nezha_jineng01_chongjibo")) {
-				wave->delayTime = 2 + 0.09f * float(i);
-				wave->node->localEuler.z = -30 * float(i);
+				wave->delayTime = DELAY + INTERVAL * float(i);
+				wave->node->localEuler.z = -360 * float(i) / WAVES;
 			}
 	}
 	waveEffect->SetActive(false);

@@ -19,6 +19,7 @@ protected:
 	void PlayEndEffect() override;
 
 private:
+	void Descend();
 	void Move(const char *state);
 	void CameraScaleEffect();
 	void CameraScaleEffect2();

@@ -21,9 +21,9 @@ Vec3 GameEffectFish1504::_CalcRotation() const
 
 void GameEffectFish1504::_ModelEffect()
 {
-	constexpr int BEFORE_LAST = 4;
-	bool isLast = roundCounter + 1 == round;
-	float burst = explodeTime + (isLast ? 0.1f : 0);
+	constexpr int TORPEDO_ROUND = 5;
+	const bool isLast = roundCounter + 1 == round;
+	const float burst = explodeTime + (isLast ? 0.1f : 0);
 	// The shark takes aim before each strike.
 	if(Ref<Node> model = PlayRound(effectPrefab, burst, burst + 0.1f, 0.1f)) {
 		model->localEuler = _CalcRotation();
@@ -37,7 +37,7 @@ void GameEffectFish1504::_ModelEffect()
 		BigWinIn(roundTime + 2 + BEFORE_BIG_WIN);
 		After(roundTime + 2, [this] { EndShow(0, BEFORE_BIG_WIN, 5); });
 	}
-	else if(roundCounter == BEFORE_LAST && round == BEFORE_LAST + 1)
+	else if(roundCounter + 1 == TORPEDO_ROUND && round == TORPEDO_ROUND)
 		After(roundTime, [this] { _ModelEffectExtended(); });
 	else
 		After(roundTime, [this] { _ModelEffect(); });
@@ -55,8 +55,9 @@ void GameEffectFish1504::_ModelEffectExtended()
 		ShakeStrongly();
 		_CaleExplodeFish();
 	});
-	BigWinIn(7.75f + BEFORE_BIG_WIN);
-	After(7.75f, [this] { EndShow(BEFORE_BIG_WIN, BEFORE_BIG_WIN, 5); });
+	constexpr float SECONDS = 7.75f;
+	BigWinIn(SECONDS + BEFORE_BIG_WIN);
+	After(SECONDS, [this] { EndShow(BEFORE_BIG_WIN, BEFORE_BIG_WIN, 5); });
 	PlayBossSound("_bonus_5");
 }
 

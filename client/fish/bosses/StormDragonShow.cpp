@@ -28,10 +28,13 @@ void GameEffectFish1508::CameraEffect() { SwingTable({{1.4f, 1.4f, 0}, {1, 1, 2}
 
 void GameEffectFish1508::OnModelEffectFinish()
 {
-	if(roundCounter < round)
-		After(RoundLength(roundCounter), [this] { roundCounter < round - 1 ? _ModelEffect() : _ModelEffectFinal(); });
+	const float seconds = RoundLength(roundCounter);
+	if(roundCounter < round - 1)
+		After(seconds, [this] { _ModelEffect(); });
+	else if(roundCounter < round)
+		After(seconds, [this] { _ModelEffectFinal(); });
 	else
-		EndWithGold(explodeTime, RoundLength(roundCounter));
+		EndWithGold(explodeTime, seconds);
 	AwakeAfter(0);
 }
 

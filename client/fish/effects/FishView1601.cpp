@@ -24,29 +24,29 @@ void FishView1601::OnFrame()
 // Only players who see the beast arrive see the splash.
 void FishView1601::Rise()
 {
-	constexpr double JUST_NOW = 1;
-	constexpr float LIFE = 3;
+	constexpr double ARRIVAL_SECONDS = 1;
+	constexpr float SPLASH_SECONDS = 3;
 	std::optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : std::nullopt;
-	Ref<Node> water = at && GameEffect::inst && SecondsOnPath() < JUST_NOW
-		? Asset::LoadPrefab(GameEffect::inst->node, "effect", "beast_rises")
-		: nullptr;
+	if(!at || !GameEffect::inst || SecondsOnPath() >= ARRIVAL_SECONDS)
+		return;
+	Ref<Node> water = Asset::LoadPrefab(GameEffect::inst->node, "effect", "beast_rises");
 	if(!water)
 		return;
 	// On a turned table the beast rises at the upper edge.
 	const bool isAbove = at->y > 0;
 	water->localPos = {at->x, Position::SizeUI().y * (isAbove ? 0.5f : -0.5f), 0};
 	water->localEuler.z = isAbove ? 180 : 0;
-	Destroy(water, LIFE);
+	Destroy(water, SPLASH_SECONDS);
 	GameEffect::inst->ScreenShake_2();
 }
 
 // Four cannons hit the beast all the time, and its face should stay visible.
 void FishView1601::OnBulletHit()
 {
-	constexpr double APART = 1.2;
-	if(Time::GameTime() < flashesAgain)
+	constexpr double FLASH_INTERVAL = 1.2;
+	if(Time::GameTime() < nextFlash)
 		return;
-	flashesAgain = Time::GameTime() + APART;
+	nextFlash = Time::GameTime() + FLASH_INTERVAL;
 	FishView::OnBulletHit();
 }
 
@@ -57,22 +57,22 @@ void FishView1601::OnLoseHp(Args args)
 	if(!at || !GameEffect::inst)
 		return;
 	auto hurt = ReadArgs<BigMonsterHurt>(args);
-	GameEffect &hub = *GameEffect::inst;
-	hub.BeastLoseHp(*at, hurt.lost, hurt.userId);
+	GameEffect &effects = *GameEffect::inst;
+	effects.BeastLoseHp(*at, hurt.lost, hurt.userId);
 	if(!hurt.items.Size())
 		return;
 	// The space above the beast belongs to the damage numbers.
-	constexpr Vec2 RIM{260, 0};
-	Vec2 beside = *at + RIM.Rotated(Random::Range(150.f, 390.f));
+	constexpr Vec2 TO_RIM{260, 0};
+	Vec2 beside = *at + TO_RIM.Rotated(Random::Range(150.f, 390.f));
 	bool isOwn = hurt.userId == Me::userId;
-	hub.Star_Particle_Big(beside, isOwn ? 0.6f : 0.4f);
-	hub.Smoke_Particle(beside, isOwn ? 1.4f : 0.8f);
-	hub.Firework_Particle(beside, 1.3f);
-	hub.Firework_Blue(beside, 1.3f);
+	effects.Star_Particle_Big(beside, isOwn ? 0.6f : 0.4f);
+	effects.Smoke_Particle(beside, isOwn ? 1.4f : 0.8f);
+	effects.Firework_Particle(beside, 1.3f);
+	effects.Firework_Blue(beside, 1.3f);
 	if(!isOwn)
 		return;
-	hub.Explode_Flash(beside, 0.35f);
-	hub.ScreenShake_3();
+	effects.Explode_Flash(beside, 0.35f);
+	effects.ScreenShake_3();
 }
 
 // A killed beast bursts into coins, unless a show has taken it.
@@ -90,7 +90,11 @@ void FishView1601::Die(int reason, int)
 	AlphaDisappare(0.4f, 1.2f);
 }
 
-Vec2 FishView1601::Flight(float) const { return Position::ConvertPtUI({0, -6.5f}); }
+Vec2 FishView1601::EscapeWay(float) const
+{
+	constexpr Vec2 DOWN{0, -6.5f};
+	return Position::ConvertPtUI(DOWN);
+}
 
 REFLECT(FishView1601, FishView) { ON_EVENT("big_monster_update_hp", OnLoseHp); }
 }

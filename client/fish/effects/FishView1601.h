@@ -11,12 +11,12 @@ public:
 	void OnLoseHp(Args args);
 	void Die(int reason, int seatId) override;
 	// The beast dives to escape, whatever its heading.
-	Vec2 Flight(float heading) const override;
+	Vec2 EscapeWay(float heading) const override;
 
 private:
 	void Rise();
 
 	bool hasRisen = false;
-	double flashesAgain = 0;
+	double nextFlash = 0;
 };
 }

@@ -11,35 +11,47 @@ void FlyingCoins::Add(float wait, Vec2 from, vector<Leg> legs)
 	coins.push_back({float(Time::GameTime() - since) + wait, from, std::move(legs)});
 }
 
+optional<FlyingCoins::Pose> FlyingCoins::PoseOf(const Coin &coin, float now)
+{
+	float seconds = now - coin.wait;
+	Pose from{coin.from, 1};
+	for(const Leg &leg : coin.legs) {
+		if(seconds < 0)
+			return nullopt;
+		if(seconds < leg.seconds) {
+			const float part = ApplyEase(leg.ease, seconds / leg.seconds);
+			return Pose{from.at + (leg.to - from.at) * part, from.scale + (leg.scale - from.scale) * part};
+		}
+		seconds -= leg.seconds;
+		from = {leg.to, leg.scale};
+	}
+	return nullopt;
+}
+
 void FlyingCoins::OnDraw(Painter &painter)
 {
+	// Coins spin about their vertical axis, each a little ahead of the last. They are never seen from the edge.
+	constexpr float SPIN_SPEED = 6.3f, AHEAD = 1.07f, MIN_WIDTH = 0.2f;
 	const Sprite *picture = Sprites::Find(sprite);
 	if(!picture || coins.empty())
 		return;
 	Painter::State before = painter.Current();
 	Begin(painter);
 	const Region &region = picture->RegionFor(size * painter.Scale());
-	float now = float(Time::GameTime() - since);
+	const float now = float(Time::GameTime() - since);
 	for(size_t i = 0; i < coins.size(); ++i) {
-		const Coin &coin = coins[i];
-		float time = now - coin.wait;
-		Vec2 at = coin.from;
-		float scale = 1;
-		auto leg = coin.legs.begin();
-		for(; leg != coin.legs.end() && time >= leg->seconds; ++leg) {
-			time -= leg->seconds;
-			at = leg->to;
-			scale = leg->scale;
-		}
-		if(time < 0 || leg == coin.legs.end())
+		optional<Pose> pose = PoseOf(coins[i], now);
+		if(!pose)
 			continue;
-		float part = ApplyEase(leg->ease, time / leg->seconds);
-		at = at + (leg->to - at) * part;
-		scale += (leg->scale - scale) * part;
-		// Coins spin about their vertical axis, each a little ahead of the last.
-		float half = size * scale / 2, side = max(abs(cos(now * 6.3f + float(i) * 1.07f)), 0.2f) * half;
-		const Painter::Corner corners[] = {{at.x - side, at.y - half, 0, 1, color}, {at.x - side, at.y + half, 0, 0, color},
-			{at.x + side, at.y + half, 1, 0, color}, {at.x + side, at.y - half, 1, 1, color}};
+		const Vec2 at = pose->at;
+		const float halfHeight = size * pose->scale / 2;
+		const float halfWidth = max(abs(cos(now * SPIN_SPEED + float(i) * AHEAD)), MIN_WIDTH) * halfHeight;
+		const Painter::Corner corners[] = {
+			{at.x - halfWidth, at.y - halfHeight, 0, 1, color},
+			{at.x - halfWidth, at.y + halfHeight, 0, 0, color},
+			{at.x + halfWidth, at.y + halfHeight, 1, 0, color},
+			{at.x + halfWidth, at.y - halfHeight, 1, 1, color},
+		};
 		painter.Shape(region, corners, 4);
 	}
 	painter.Current() = before;

@@ -16,7 +16,7 @@ public:
 	};
 
 	FlyingCoins() { takesTouches = false; }
-	// The coin appears after `wait` seconds, and disappears at the end of the last leg.
+	// The coin appears after `wait` seconds, and disappears at the end of its last leg.
 	void Add(float wait, Vec2 from, std::vector<Leg> legs);
 	void OnCreate() override { since = Time::GameTime(); }
 	void OnDraw(Painter &painter) override;
@@ -31,6 +31,13 @@ private:
 		Vec2 from;
 		std::vector<Leg> legs;
 	};
+
+	// Its place and scale at a moment; nothing before and after its flight.
+	struct Pose {
+		Vec2 at;
+		float scale;
+	};
+	static std::optional<Pose> PoseOf(const Coin &coin, float now);
 
 	std::vector<Coin> coins;
 	double since = 0;

@@ -25,47 +25,53 @@ void GameEffectFragmentDrop::OnEventBossDropEndEffect(Args args)
 	if(!waiting)
 		return;
 	const CatchSuccessMsg &msg = *waiting.mapped();
-	if(msg.evtId)
-		EventCenter::Trigger("event_add_property", {msg.evtId});
+	EventCenter::Trigger("event_add_property", {msg.evtId});
 	PlayDropEffect(msg);
 }
 
 void GameEffectFragmentDrop::PlayDropEffect(const CatchSuccessMsg &msg)
 {
-	constexpr int64_t MOST = 20;
-	Vec3 own = node->Parent()->localPos;
-	Vec2 dst = msg.seatId == Game::seatId ? Vec2{own.x, own.y} : Position::GetSeatPositionUI(Position::GetRelativeSeat(msg.seatId));
-	for(int i = 0; i < int(min(msg.item->itemCount, MOST)); ++i)
+	constexpr int64_t MAX_PIECES = 20;
+	const Vec3 purse = node->Parent()->localPos;
+	Vec2 dst{purse.x, purse.y};
+	if(msg.seatId != Game::seatId)
+		dst = Position::GetSeatPositionUI(Position::GetRelativeSeat(msg.seatId));
+	for(int i = 0; i < int(min(msg.item->itemCount, MAX_PIECES)); ++i)
 		DropEffectSingle(i, dst, msg.item->itemId);
 }
 
-void GameEffectFragmentDrop::DropEffectSingle(int i, Vec2 dst, int itemId)
+void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 {
 	Ref<Node> piece = Asset::LoadPrefab(node->Parent()->Parent(), "effect", "drop_fragment_item");
 	if(!piece)
 		return;
 	// The fragments burst out on both sides of the boss.
-	constexpr float LARGE = 1.05f, SEEN = 2.5f;
-	constexpr Vec2 SIZE{210, 140}, RIGHT{330, 150};
-	Vec2 burst = WinPanelPlaces::PlacePassing(piece, i % 2 ? -RIGHT : RIGHT, SIZE * LARGE, SEEN);
+	constexpr float SCALE = 1.05f, SHOWN_SECONDS = 2.5f;
+	constexpr Vec2 SIZE{210, 140}, RIGHT_SIDE{330, 150};
+	Vec2 burst = WinPanelPlaces::PlacePassing(piece, index % 2 ? -RIGHT_SIDE : RIGHT_SIDE, SIZE * SCALE, SHOWN_SECONDS);
 	piece->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", GetIcon(itemId));
 	piece->Find("name")->Get<Label>()->text = Config::Str(Config::items.Get(itemId, &Config::Item::itemName));
 	piece->localScale = {0, 0, 1};
+	Obj<GAction> grow = Sequence({ScaleTo(0.4f, 1.3f, 1.3f, 1), ScaleTo(0.1f, SCALE, SCALE, 1)});
+	Obj<GAction> shrink = ScaleTo(0.5f, 0, 0, 1)->Ease(EaseType::CubicIn);
 	RunAction(piece,
-		Sequence({DelayTime(0.3f + 0.05f * float(i)),
-			Spawn({MoveTo(0.5f, burst)->Ease(EaseType::CubicOut),
-				Sequence({ScaleTo(0.4f, 1.3f, 1.3f, 1), ScaleTo(0.1f, LARGE, LARGE, 1)})}),
-			DelayTime(1.5f), Spawn({MoveTo(0.5f, dst)->Ease(EaseType::CubicIn), ScaleTo(0.5f, 0, 0, 1)->Ease(EaseType::CubicIn)}),
-			GAction::RemoveSelf()}));
+		Sequence({
+			DelayTime(0.3f + 0.05f * float(index)),
+			Spawn({MoveTo(0.5f, burst)->Ease(EaseType::CubicOut), grow}),
+			DelayTime(1.5f),
+			Spawn({MoveTo(0.5f, dst)->Ease(EaseType::CubicIn), shrink}),
+			GAction::RemoveSelf(),
+		}));
 }
 
 Text GameEffectFragmentDrop::GetIcon(int itemId)
 {
-	return itemId == ItemId::FRAGMENT_ALI  ? "icon_fragment_ali"
-		: itemId == ItemId::FRAGMENT_NEZHA ? "icon_fragment_nezha"
-		: itemId == ItemId::FRAGMENT_ZHUBAJIE
-		? "icon_fragment_bajie"
-		: "icon_fragment_wukong";
+	switch(itemId) {
+		case ItemId::FRAGMENT_ALI: return "icon_fragment_ali";
+		case ItemId::FRAGMENT_NEZHA: return "icon_fragment_nezha";
+		case ItemId::FRAGMENT_ZHUBAJIE: return "icon_fragment_bajie";
+		default: return "icon_fragment_wukong";
+	}
 }
 
 REFLECT(GameEffectFragmentDrop, Component)

@@ -13,7 +13,7 @@ public:
 
 private:
 	void PlayDropEffect(const CatchSuccessMsg &msg);
-	void DropEffectSingle(int i, Vec2 dst, int itemId);
+	void DropEffectSingle(int index, Vec2 dst, int itemId);
 
 	// Waiting fragments by the fish id of their boss.
 	std::map<int, Obj<CatchSuccessMsg>> dic;

@@ -14,7 +14,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *SPIN = "fish_crab_lhzd_Rotate_Animation";
+	constexpr const char *SPIN_CLIP = "fish_crab_lhzd_Rotate_Animation";
 	// Stops as parts of the table's size.
 	constexpr Vec2 STOPS[] = {{0, 0}, {-0.25f, -0.25f}, {0.25f, -0.25f}, {0.25f, 0.25f}, {-0.25f, 0.25f}};
 
@@ -24,19 +24,21 @@ namespace {
 		return Position::Percent2ValueUI(part.x, part.y);
 	}
 
+	bool IsOtherSide(float a, float b) { return (a > 0) != (b > 0); }
+
 	Vec2 At(const Node &node) { return {node.localPos.x, node.localPos.y}; }
 }
 
 List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 {
-	constexpr int MOST = 4;
+	constexpr int QUARTERS = 4;
 	List<int> stops;
-	while(stops.Size() < min(burstTimes - 1, MOST)) {
-		int next = Random::Range(1, 5);
-		Vec2 place = STOPS[next];
+	while(stops.Size() < min(burstTimes - 1, QUARTERS)) {
+		const int next = Random::Range(1, QUARTERS + 1);
 		// The first jump is diagonal, all later ones change sides.
-		bool isFar = stops.Size() ? place.x != STOPS[stops.At(stops.Size() - 1)].x
-								  : (place.x > 0) != (from.x > 0) && (place.y > 0) != (from.y > 0);
+		const bool isFirst = !stops.Size();
+		const Vec2 to = STOPS[next], last = isFirst ? from : STOPS[stops.At(stops.Size() - 1)];
+		const bool isFar = IsOtherSide(to.x, last.x) && (!isFirst || IsOtherSide(to.y, last.y));
 		if(isFar && stops.IndexOf(next) < 0)
 			stops.Add(next);
 	}
@@ -75,13 +77,13 @@ void GameEffectBomb::SbombBegin()
 
 void GameEffectBomb::OnFrame()
 {
-	constexpr double ROUND = 1.1;
+	constexpr double ORBIT_SECONDS = 1.1;
 	if(!counterGo || !sbomb_go)
 		return;
-	counterGo->node->localPos = Vec2{0, 0.1f}.Rotated(float(-fmod(Time::GameTime(), ROUND) / ROUND * 360));
+	counterGo->node->localPos = Vec2{0, 0.1f}.Rotated(float(-fmod(Time::GameTime(), ORBIT_SECONDS) / ORBIT_SECONDS * 360));
 	// The number stands on the inner side of the crab, even close to an edge.
-	constexpr float BESIDE = 0.5f, EDGE = 100;
-	counterGo->text->node->localPos.y = BESIDE * clamp(-sbomb_go->localPos.y / EDGE, -1.f, 1.f);
+	constexpr float NUMBER_OFFSET = 0.5f, MIDDLE_HEIGHT = 100;
+	counterGo->text->node->localPos.y = NUMBER_OFFSET * clamp(-sbomb_go->localPos.y / MIDDLE_HEIGHT, -1.f, 1.f);
 	// The crab grows in its jumps, its number does not.
 	constexpr float NUMBER_SCALE = 0.008f;
 	const float size = NUMBER_SCALE * crabScale / sbomb_go->localScale.y;
@@ -91,17 +93,17 @@ void GameEffectBomb::OnFrame()
 // Keeps panels away from the next burst.
 void GameEffectBomb::ReservePlace(Vec2 place)
 {
-	constexpr Vec2 CIRCLE{220, 220};
-	WinPanelPlaces::Reserve(sbomb_go, CIRCLE, {place});
+	constexpr Vec2 BURST_SIZE{220, 220};
+	WinPanelPlaces::Reserve(sbomb_go, BURST_SIZE, {place});
 }
 
 // Halfway through a jump the crab is largest: panels make way there, too.
 void GameEffectBomb::KeepWayFree(Vec2 to)
 {
-	constexpr Vec2 NEAR{300, 200};
+	constexpr Vec2 CRAB_SIZE{300, 200};
 	ReservePlace(to);
 	if(counterGo)
-		WinPanelPlaces::Reserve(counterGo->node, NEAR, {(burstAt + to) * 0.5f});
+		WinPanelPlaces::Reserve(counterGo->node, CRAB_SIZE, {(burstAt + to) * 0.5f});
 	WinPanelPlaces::MoveAside();
 	sbomb_go->ToLast();
 }
@@ -155,20 +157,36 @@ float GameEffectBomb::RisingScale() const { return OthersWins::IsOthers(seatId) 
 void GameEffectBomb::Spin() const
 {
 	if(Ref<Node> view = sbomb_go->Find("view"))
-		view->FindFirst<Animator>()->Play(SPIN);
+		view->FindFirst<Animator>()->Play(SPIN_CLIP);
+}
+
+// After a jump.
+Obj<GAction> GameEffectBomb::WaitForBurst()
+{
+	constexpr float WARNING_SECONDS = 2.2f;
+	return Sequence({
+		CallFunc(this, &GameEffectBomb::WarningCircle),
+		DelayTime(WARNING_SECONDS),
+		CallFunc(this, &GameEffectBomb::SbombBurst),
+	});
 }
 
 void GameEffectBomb::Blowup(Vec2 to)
 {
-	constexpr float HALF = 2.f / 3;
-	float rise = RisingScale();
+	constexpr float HALF_SECONDS = 2.f / 3;
+	const float rise = RisingScale();
 	Spin();
 	RunAction(sbomb_go,
 		Spawn({
-			Sequence({MoveTo(HALF, (burstAt + to) * 0.5f)->Ease(EaseType::QuartOut), MoveTo(HALF, to)->Ease(EaseType::SineIn),
-				CallFunc(this, &GameEffectBomb::WarningCircle), DelayTime(2.2f), CallFunc(this, &GameEffectBomb::SbombBurst)}),
-			Sequence({GAction::ScaleBy(HALF, rise, rise, 1)->Ease(EaseType::QuartOut),
-				GAction::ScaleBy(HALF, 1 / rise, 1 / rise, 1)->Ease(EaseType::CubicIn)}),
+			Sequence({
+				MoveTo(HALF_SECONDS, (burstAt + to) * 0.5f)->Ease(EaseType::QuartOut),
+				MoveTo(HALF_SECONDS, to)->Ease(EaseType::SineIn),
+				WaitForBurst(),
+			}),
+			Sequence({
+				GAction::ScaleBy(HALF_SECONDS, rise, rise, 1)->Ease(EaseType::QuartOut),
+				GAction::ScaleBy(HALF_SECONDS, 1 / rise, 1 / rise, 1)->Ease(EaseType::CubicIn),
+			}),
 		}));
 }
 
@@ -180,17 +198,27 @@ void GameEffectBomb::SetSpeed(float speed)
 
 void GameEffectBomb::BlowupBulletTime(Vec2 to)
 {
+	constexpr float RISE_SECONDS = 0.4f, SLOW_SECONDS = 0.5f, FALL_SECONDS = 0.4f;
+	const float rise = RisingScale();
 	auto at = [&](float part) { return burstAt + (to - burstAt) * part; };
-	float rise = RisingScale();
-	auto run = [this](float speed) { return CallFunc(this, [this, speed] { SetSpeed(speed); }); };
+	auto setSpeed = [this](float speed) { return CallFunc(this, [this, speed] { SetSpeed(speed); }); };
 	Spin();
 	RunAction(sbomb_go,
 		Spawn({
-			Sequence({run(1.2f), MoveTo(0.4f, at(7.f / 15))->Ease(EaseType::SineIn), run(0.1f),
-				MoveTo(0.5f, at(8.f / 15))->Ease(EaseType::SineIn), run(1), MoveTo(0.4f, to),
-				CallFunc(this, &GameEffectBomb::WarningCircle), DelayTime(2.2f), CallFunc(this, &GameEffectBomb::SbombBurst)}),
-			Sequence({GAction::ScaleBy(0.4f, rise, rise, 1)->Ease(EaseType::SineIn), DelayTime(0.5f),
-				GAction::ScaleBy(0.4f, 1 / rise, 1 / rise, 1)->Ease(EaseType::SineIn)}),
+			Sequence({
+				setSpeed(1.2f),
+				MoveTo(RISE_SECONDS, at(7.f / 15))->Ease(EaseType::SineIn),
+				setSpeed(0.1f),
+				MoveTo(SLOW_SECONDS, at(8.f / 15))->Ease(EaseType::SineIn),
+				setSpeed(1),
+				MoveTo(FALL_SECONDS, to),
+				WaitForBurst(),
+			}),
+			Sequence({
+				GAction::ScaleBy(RISE_SECONDS, rise, rise, 1)->Ease(EaseType::SineIn),
+				DelayTime(SLOW_SECONDS),
+				GAction::ScaleBy(FALL_SECONDS, 1 / rise, 1 / rise, 1)->Ease(EaseType::SineIn),
+			}),
 		}));
 }
 
@@ -204,7 +232,7 @@ void GameEffectBomb::OnEventSbombLoc(Args args)
 void GameEffectBomb::OnEventSbombBurst(Args args)
 {
 	auto burst = ReadArgs<BombBurst>(args);
-	if(burst.seatId != seatId || !isBegun || isTold)
+	if(burst.seatId != seatId || !isBegun || isTotalKnown)
 		return;
 	if(burst.place)
 		return AddToSum(burst.gain);

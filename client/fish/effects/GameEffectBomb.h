@@ -21,6 +21,7 @@ private:
 	void SbombBurst();
 	float RisingScale() const;
 	void Spin() const;
+	Obj<GAction> WaitForBurst();
 	void Blowup(Vec2 to);
 	// A jump with a moment of slow motion.
 	void BlowupBulletTime(Vec2 to);

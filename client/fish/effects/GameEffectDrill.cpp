@@ -18,13 +18,17 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Speed with energy and without, in design units per second.
-	constexpr float FAST = 1750, SLOW = 850;
-	// Seconds of flight without energy, then the longest wait until the drill crosses the middle of the table and bursts.
-	constexpr float FLIES_ON = 3.5f, LATEST = 8;
-	constexpr float MIDDLE = 0.2f;
+	// In design units per second.
+	constexpr float FULL_SPEED = 1750, SPENT_SPEED = 850;
+	// A drill without energy flies on for a while, and bursts when it crosses the middle of the table next.
+	constexpr float SPENT_SECONDS = 3.5f, MAX_WAIT_SECONDS = 8;
+	// Half the size of that middle, as a part of the table's.
+	constexpr float MIDDLE_PART = 0.2f;
 	// Room for the word "Fire!" beyond the title.
-	constexpr float WORD = 46;
+	constexpr float HINT_HEIGHT = 46;
+
+	// Until a drill fires by itself.
+	float RandomAimSeconds() { return Random::Range(2.f, 6.f); }
 }
 
 void GameEffectDrill::Init(int seat, Vec2 fishPos, int id, int resId)
@@ -32,17 +36,15 @@ void GameEffectDrill::Init(int seat, Vec2 fishPos, int id, int resId)
 	Begin(seat, Config::fishes.Get(resId, &Config::Fish::weapon));
 	fishId = id;
 	fishResId = resId;
-	speed = FAST;
+	speed = FULL_SPEED;
 	Aim();
 	// The drill sticks far out of the barrel.
-	ShowTitle("drill_panel", 231, WORD);
+	ShowTitle("drill_panel", 231, HINT_HEIGHT);
 	if(Ref<Node> crab = Load("crab_ztp", fishPos)) {
 		crab->localEuler.z = relativeSeat > 2 ? 180 : 0;
-		RunAction(crab,
-			Sequence({DelayTime(1.5f),
-				Spawn({MoveTo(1.6f, Position::GetFirePositionUI(relativeSeat)),
-					Sequence({ScaleTo(0.8f, 3, 3, 1), ScaleTo(0.8f, 1, 1, 1)})}),
-				ScaleTo(0.3f, 0, 0, 1), GAction::RemoveSelf()}));
+		Obj<GAction> flight = MoveTo(1.6f, Position::GetFirePositionUI(relativeSeat));
+		Obj<GAction> leap = Sequence({ScaleTo(0.8f, 3, 3, 1), ScaleTo(0.8f, 1, 1, 1)});
+		RunAction(crab, Sequence({DelayTime(1.5f), Spawn({flight, leap}), ScaleTo(0.3f, 0, 0, 1), GAction::RemoveSelf()}));
 	}
 	CallIn(&GameEffectDrill::BeginAiming, 3.1f);
 }
@@ -54,15 +56,15 @@ void GameEffectDrill::BeginAiming()
 	if(seatId == Game::seatId)
 		ShowFireHint();
 	else if(IsOwn())
-		CallIn(&GameEffectDrill::DelayFire, Random::Range(2.f, 6.f));
+		CallIn(&GameEffectDrill::DelayFire, RandomAimSeconds());
 }
 
 void GameEffectDrill::ShowFireHint()
 {
-	constexpr float ABOVE = 63;
-	word = titlePanel ? WingTip::Show("fish_text_launch") : nullptr;
-	if(word)
-		word->localPos = titlePanel->localPos + Position::Inward(relativeSeat) * ABOVE;
+	constexpr float DISTANCE = 63;
+	fireHint = titlePanel ? WingTip::Show("fish_text_launch") : nullptr;
+	if(fireHint)
+		fireHint->localPos = titlePanel->localPos + Position::Inward(relativeSeat) * DISTANCE;
 }
 
 // The drill at the cannon takes the next touch before drills that still approach.
@@ -76,16 +78,17 @@ void GameEffectDrill::AimAtCannon()
 		return;
 	// Turns the cannon inward, so that the drill can be seen.
 	OnTouchMove(Position::GetFirePositionUI(relativeSeat) + Position::Inward(relativeSeat));
-	CallIn(&GameEffectDrill::FireByItself, Random::Range(2.f, 6.f));
+	CallIn(&GameEffectDrill::FireByItself, RandomAimSeconds());
 }
 
 bool GameEffectDrill::IsAnyLeft(int seat, int otherThan)
 {
 	Ref<Node> layer = GameEffect::inst ? GameEffect::inst->node : nullptr;
-	for(int i = 0; layer && i < layer->ChildCount(); ++i)
-		if(Ref<GameEffectDrill> drill = layer->Child(i)->Get<GameEffectDrill>();
-			drill && drill->seatId == seat && drill->fishId != otherThan && !drill->isTold)
+	for(int i = 0; layer && i < layer->ChildCount(); ++i) {
+		Ref<GameEffectDrill> drill = layer->Child(i)->Get<GameEffectDrill>();
+		if(drill && drill->seatId == seat && drill->fishId != otherThan && !drill->isTotalKnown)
 			return true;
+	}
 	return false;
 }
 
@@ -109,30 +112,31 @@ void GameEffectDrill::FireByItself()
 void GameEffectDrill::OnTouchEnd(Vec2 pt)
 {
 	EndAim();
-	if(word)
-		Destroy(exchange(word, nullptr));
-	EventCenter::Trigger("drill_fire", {seatId, pt, fishId});
+	if(fireHint)
+		Destroy(exchange(fireHint, nullptr));
+	EventCenter::Trigger("drill_fire", ToArgs(DrillFired{.seatId = seatId, .aim = pt, .drillFishId = fishId}));
 	NetSender::DrillFire(Position::Value2PercentUI(pt), fishId, skillId, seatId);
 }
 
 void GameEffectDrill::OnEventDrillFire(Args args)
 {
+	auto fired = ReadArgs<DrillFired>(args);
 	// Another drill has left the cannon, and this one takes its place.
-	if(readyFire && args.At(0).As<int>() == seatId && args.At(2).As<int>() != fishId)
+	if(readyFire && fired.seatId == seatId && fired.drillFishId != fishId)
 		CallIn(&GameEffectDrill::AimAtCannon, 0.5f);
-	if(!IsMine(args, 2) || transDrill)
+	if(!IsMine(fired.seatId, fired.drillFishId) || transDrill)
 		return;
 	readyFire = false;
 	Cancel(&GameEffectDrill::BeginAiming);
 	Cancel(&GameEffectDrill::AimAtCannon);
-	Vec2 fire = Position::GetFirePositionUI(relativeSeat), aim = args.At(1).As<Vec2>();
-	way.Start(fire, aim == fire ? Position::Inward(relativeSeat) : aim - fire);
-	way.MoveToEdgePoint(speed);
+	const Vec2 muzzle = Position::GetFirePositionUI(relativeSeat);
+	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(relativeSeat) : fired.aim - muzzle);
+	path.MoveToEdgePoint(speed);
 	LoadDrill("drill_bullet_1");
 	CallEvery(&GameEffectDrill::PlayTrailSound, 0, 1.373f);
 	CallEvery(&GameEffectDrill::ForgetFishes, 0.5f, 0.5f);
-	constexpr float TIMEOUT = 15;
-	EndTimeout::ExpectMessage(node, TIMEOUT, {{"cmd", "drill_over"}, {"result", {{"seatId", seatId}, {"drill_fishId", fishId}}}});
+	constexpr float TIMEOUT_SECONDS = 15;
+	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "drill_over"}, {"result", {{"seatId", seatId}, {"drill_fishId", fishId}}}});
 }
 
 void GameEffectDrill::PlayTrailSound() { PlaySound("boss_1401_trail"); }
@@ -150,16 +154,16 @@ void GameEffectDrill::OnFrame()
 	if(!transDrill)
 		return;
 	Vec2 last{transDrill->localPos.x, transDrill->localPos.y};
-	while(way.HasArrived()) {
-		CheckCollision(last, way.nextPoint);
-		last = way.nextPoint;
+	while(path.HasArrived()) {
+		CheckCollision(last, path.nextPoint);
+		last = path.nextPoint;
 		OnReachEdgePoint();
 	}
-	transDrill->localPos = way.GetPosition();
-	transDrill->localEuler.z = way.Angle();
-	CheckCollision(last, way.GetPosition());
-	Vec2 middle = Position::SizeUI() * MIDDLE;
-	if(readyExplode && abs(way.GetPosition().x) <= middle.x && abs(way.GetPosition().y) <= middle.y)
+	transDrill->localPos = path.GetPosition();
+	transDrill->localEuler.z = path.Angle();
+	CheckCollision(last, path.GetPosition());
+	Vec2 middle = Position::SizeUI() * MIDDLE_PART;
+	if(readyExplode && abs(path.GetPosition().x) <= middle.x && abs(path.GetPosition().y) <= middle.y)
 		DrillExplodeEffect();
 }
 
@@ -170,29 +174,27 @@ void GameEffectDrill::OnReachEdgePoint()
 		ReviseDrillAngle();
 		LoadDrill("drill_bullet_2");
 		Cancel(&GameEffectDrill::PlayTrailSound);
-		CallIn(&GameEffectDrill::ReadyToExplode, FLIES_ON);
-		CallIn(&GameEffectDrill::DrillExplodeEffect, FLIES_ON + LATEST);
+		CallIn(&GameEffectDrill::ReadyToExplode, SPENT_SECONDS);
+		CallIn(&GameEffectDrill::DrillExplodeEffect, SPENT_SECONDS + MAX_WAIT_SECONDS);
 	}
-	way.Rebound();
+	path.Rebound();
 	DrillScreenShake();
-	way.MoveToEdgePoint(speed);
+	path.MoveToEdgePoint(speed);
 }
 
 // Neither flat nor steep, to cross the middle of the table soon.
 void GameEffectDrill::ReviseDrillAngle()
 {
-	auto revised = [](float v, float least) { return copysign(clamp(abs(v) < 0.5f ? least : abs(v), 0.5f, 0.865f), v); };
-	way.moveDir = {revised(way.moveDir.x, 0.5f), revised(way.moveDir.y, 0.7f)};
+	constexpr float MIN = 0.5f, MAX = 0.865f, STEEPER = 0.7f;
+	auto revise = [&](float &way, float ifFlat) { way = copysign(abs(way) < MIN ? ifFlat : min(abs(way), MAX), way); };
+	revise(path.moveDir.x, MIN);
+	revise(path.moveDir.y, STEEPER);
 }
 
 void GameEffectDrill::DrillScreenShake()
 {
 	PlaySound("boss_1401_edge");
-	if(Ref<Node> table = FindByName("Root3D")) {
-		Vec2 push = way.moveDir.Unit() * 0.05f;
-		RunAction(table,
-			Sequence({GAction::MoveBy(0.06f, -push)->Ease(EaseType::ExpoOut), GAction::MoveBy(0.06f, push)->Ease(EaseType::ExpoOut)}));
-	}
+	TableShake::Jolt(path.moveDir.Unit() * -0.05f);
 }
 
 // Hits all fish on the way since the last frame. Without energy the drill only shakes them.
@@ -218,7 +220,7 @@ void GameEffectDrill::DrillExplodeEffect()
 	Cancel(&GameEffectDrill::DrillExplodeEffect);
 	if(!transDrill)
 		return;
-	explodedAt = way.GetPosition();
+	explodedAt = path.GetPosition();
 	Destroy(exchange(transDrill, nullptr));
 	Burst(explodedAt);
 	CallIn(&GameEffectDrill::CollectHitFish, 0.5f);
@@ -228,8 +230,8 @@ void GameEffectDrill::DrillExplodeEffect()
 void GameEffectDrill::CollectHitFish()
 {
 	// The server's answer may be late, or lost.
-	constexpr float PATIENCE = 3;
-	CallIn(&GameEffectDrill::FreeCannon, PATIENCE);
+	constexpr float ANSWER_SECONDS = 3;
+	CallIn(&GameEffectDrill::FreeCannon, ANSWER_SECONDS);
 	if(IsOwn())
 		NetSender::DrillExplode(FishesAround(explodedAt, 6, 1.5f), Position::Value2PercentUI(explodedAt), fishId, skillId, seatId);
 }
@@ -237,19 +239,19 @@ void GameEffectDrill::CollectHitFish()
 void GameEffectDrill::OnCatch(Args args)
 {
 	auto caught = ReadArgs<FishCaught>(args);
-	if(caught.seatId == seatId && caught.bulletId == MARK && transDrill)
+	if(caught.seatId == seatId && caught.bulletId == BULLET_ID && transDrill)
 		AddToSum(caught.items.At(0)->itemCount);
 }
 
 void GameEffectDrill::OnEventDrillOver(Args args)
 {
-	if(IsMine(args, 1) && transDrill)
+	if(auto drill = ReadArgs<DrillSpent>(args); IsMine(drill.seatId, drill.drillFishId) && transDrill)
 		SlowDown();
 }
 
 void GameEffectDrill::SlowDown()
 {
-	speed = SLOW;
+	speed = SPENT_SPEED;
 	hasEnergy = false;
 }
 
@@ -265,7 +267,7 @@ void GameEffectDrill::FreeCannon()
 void GameEffectDrill::OnEventDrillExplode(Args args)
 {
 	auto burst = ReadArgs<DrillBurst>(args);
-	if(burst.seatId != seatId || burst.drillFishId != fishId)
+	if(!IsMine(burst.seatId, burst.drillFishId))
 		return;
 	ShowTotal(burst.gain, burst.evtId);
 	CallIn(&GameEffectDrill::Result, 1.5f);
@@ -280,13 +282,13 @@ void GameEffectDrill::Result()
 
 void GameEffectDrill::OnRefused(Args args)
 {
-	if(IsMine(args, 1))
+	if(auto drill = ReadArgs<DrillSpent>(args); IsMine(drill.seatId, drill.drillFishId))
 		Destroy(node);
 }
 
 void GameEffectDrill::OnPlayerLeave(Args args)
 {
-	if(args.At(1).As<int>() == seatId)
+	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
 		Destroy(node);
 }
 

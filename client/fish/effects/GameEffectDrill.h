@@ -9,7 +9,7 @@ namespace Rivu {
 class GameEffectDrill : public WeaponShow {
 public:
 	// The drill's bullet id in events about its catches.
-	static constexpr int MARK = 6001;
+	static constexpr int BULLET_ID = 6001;
 
 	void Init(int seatId, Vec2 fishPos, int fishId, int fishResId);
 	void OnFrame() override;
@@ -30,7 +30,7 @@ protected:
 
 private:
 	void FreeCannon();
-	bool IsMine(Args args, int fishAt) const { return args.At(0).As<int>() == seatId && args.At(fishAt).As<int>() == fishId; }
+	bool IsMine(int drillSeatId, int drillFishId) const { return drillSeatId == seatId && drillFishId == fishId; }
 	void BeginAiming();
 	void ShowFireHint();
 	void AimAtCannon();
@@ -51,9 +51,9 @@ private:
 
 	bool readyFire = false, hasEnergy = true, showTrail = true, readyExplode = false;
 	float speed = 0;
-	ReboundPath way;
+	ReboundPath path;
 	// "Fire!"
-	Ref<Node> word;
+	Ref<Node> fireHint;
 	Ref<Node> transDrill;
 	Vec2 explodedAt;
 	std::set<int> collideFishes;

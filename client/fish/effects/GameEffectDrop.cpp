@@ -26,16 +26,16 @@ namespace {
 	// Codes of `moneyEffect` in the fish table.
 	enum GoldEffect { NUMBER, GOLD_FLY, GOLD_FLY_BIG, GOLD_SCROLL, GOLD_TURNTABLE, FLOAT_SCROLL, FLOAT_TURNTABLE, BIGWIN };
 
-	void ShowGold(int effect, const Catch &c)
+	void ShowGold(int code, const Catch &c)
 	{
-		GameEffect &hub = *GameEffect::inst;
-		switch(effect) {
-			case GOLD_FLY: return hub.GoldFly(c);
-			case GOLD_FLY_BIG: return hub.GoldPie(c);
-			case GOLD_SCROLL: return hub.GoldScroll(c);
-			case GOLD_TURNTABLE: return hub.GoldTurntable(c);
-			case FLOAT_SCROLL: return hub.FloatScroll(c);
-			case FLOAT_TURNTABLE: return hub.FloatTurntable(c);
+		GameEffect &effects = *GameEffect::inst;
+		switch(code) {
+			case GOLD_FLY: return effects.GoldFly(c);
+			case GOLD_FLY_BIG: return effects.GoldPie(c);
+			case GOLD_SCROLL: return effects.GoldScroll(c);
+			case GOLD_TURNTABLE: return effects.GoldTurntable(c);
+			case FLOAT_SCROLL: return effects.FloatScroll(c);
+			case FLOAT_TURNTABLE: return effects.FloatTurntable(c);
 		}
 	}
 
@@ -45,15 +45,17 @@ namespace {
 		Ref<FishView> fish = GameView::inst && GameEffect::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
 		if(!fish || !Config::GetFish(fish->fishResId))
 			return nullopt;
-		return Catch{.seatId = seatId,
+		return Catch{
+			.seatId = seatId,
 			.fishId = fishId,
 			.fishResId = fish->fishResId,
 			.fishPos = *GameView::inst->GetFishPosUI(fishId),
 			.weaponId = weaponId,
-			.isRecovery = isRecovery};
+			.isRecovery = isRecovery,
+		};
 	}
 
-	void Strike(Catch &c)
+	void MarkStruck(Catch &c)
 	{
 		c.isStruck = true;
 		c.isCounted = !c.isRecovery || WeaponShow::IsCounting(c.seatId);
@@ -61,26 +63,29 @@ namespace {
 
 	Vec2 TargetOf(const Catch &c)
 	{
-		return c.isRecovery ? Position::GetFirePositionUI(Position::GetRelativeSeat(c.seatId))
-							: Position::GetBossScorePanelPositionUI(c.seatId);
+		if(!c.isRecovery)
+			return Position::GetBossScorePanelPositionUI(c.seatId);
+		return Position::GetFirePositionUI(Position::GetRelativeSeat(c.seatId));
 	}
 
-	// Dropped items do not cover the boss's face.
-	Vec2 BesideFace(const Catch &c, int number)
+	// The distance of each dropped item from a boss, whose face stays free: side by side, alternately to the right and to the left.
+	Vec2 OffsetFromFace(const Catch &c, int index)
 	{
-		constexpr float BELOW = 130, APART = 110;
+		constexpr float HEIGHT = 130, GAP = 110;
 		if(Config::GetFish(c.fishResId)->fishType != Config::Fish::BOSS)
 			return {};
-		return {float(number % 2 ? number + 1 : -number) * APART / 2, c.fishPos.y > 0 ? -BELOW : BELOW};
+		const int halfGaps = index % 2 ? index + 1 : -index;
+		return {float(halfGaps) * GAP / 2, c.fishPos.y > 0 ? -HEIGHT : HEIGHT};
 	}
 
 	// A boss that fights on drops items at the side, towards the seat that has hit it.
-	Vec2 BesideMane(const Catch &c)
+	Vec2 OffsetFromFighter(const Catch &c)
 	{
-		constexpr float RIM = 300, SPREAD = 15;
-		Vec2 way = TargetOf(c) - c.fishPos;
+		constexpr float DISTANCE = 300, SPREAD_DEGREES = 15;
+		const Vec2 way = TargetOf(c) - c.fishPos;
 		// The space above the boss belongs to its bar.
-		return Vec2{way.x < 0 ? -RIM : RIM, way.y < 0 ? -RIM / 2 : 0}.Rotated(Random::Range(-SPREAD, SPREAD));
+		const Vec2 side{way.x < 0 ? -DISTANCE : DISTANCE, way.y < 0 ? -DISTANCE / 2 : 0};
+		return side.Rotated(Random::Range(-SPREAD_DEGREES, SPREAD_DEGREES));
 	}
 
 	template <class T> Ref<T> Fly(Ref<Node> layer, const char *name, const Catch &c)
@@ -97,17 +102,31 @@ namespace {
 		return flight;
 	}
 
-	void Sound(const Catch &c, const char *name)
+	// Only for the player's own catches.
+	void PlaySound(const Catch &c, const char *name)
 	{
 		if(c.seatId == Game::seatId)
 			Audio::PlayEffect(name);
 	}
+
+	Obj<CatchSuccessMsg> DropMessage(const Catch &c, int reason, Obj<MsgCommonItem> item)
+	{
+		auto msg = New<CatchSuccessMsg>();
+		msg->item = item;
+		msg->fishId = c.fishId;
+		msg->fishResId = c.fishResId;
+		msg->reason = reason;
+		msg->seatId = c.seatId;
+		msg->weaponId = c.weaponId;
+		msg->isRecovery = c.isRecovery;
+		msg->fishPos = c.fishPos;
+		return msg;
+	}
 }
 
-// Returns false for items without an effect here.
-bool GameEffectDrop::Drop(Catch c, const MsgCommonItem &item)
+void GameEffectDrop::Drop(Catch c, const MsgCommonItem &item)
 {
-	int id = item.itemId;
+	const int id = item.itemId;
 	c.evtId = item.evtId;
 	if(id == ItemId::NUMBER)
 		DropNum(c.seatId, c.fishPos, item.itemCount);
@@ -117,13 +136,15 @@ bool GameEffectDrop::Drop(Catch c, const MsgCommonItem &item)
 	}
 	else if(id == ItemId::DIAMOND)
 		DropDiamond(c, item.itemCount);
-	else if(id >= ItemId::LOCK && id <= ItemId::FURY)
+	else if((id >= ItemId::LOCK && id <= ItemId::FURY) || id == ItemId::TORPEDO_SHARK)
 		DropItem(c, id, item.itemCount);
 	else if(ItemId::IsCrystal(id))
 		DropCrystal(c, id, item.itemCount);
-	else
-		return false;
-	return true;
+	else if(ItemId::IsLaser(id) && Config::GetFish(c.fishResId)->show != Config::Fish::SHOW_WITH_CARDS)
+		Run(&GameEffectDrop::DropCards, c, id, item.itemCount);
+	else if(id == ItemId::MINI_GAME_CARD)
+		EventCenter::Trigger("drop_mini_card",
+			ToArgs(CardDropped{.seatId = c.seatId, .at = c.fishPos, .fishId = c.fishId, .isRecovery = c.isRecovery}));
 }
 
 bool GameEffectDrop::HasGoldEffect(int code) { return code > NUMBER && code < BIGWIN; }
@@ -141,30 +162,15 @@ void GameEffectDrop::DropItems(Args args, bool isShaken)
 	// A sum beside the boss adds up the player's own coins.
 	c->isCounted = isShaken && c->seatId == Game::seatId && !WinPanelPlaces::hunt;
 	if(caught.reason == DieReason::LASER)
-		Strike(*c);
-	const Vec2 where = c->fishPos + (isShaken ? BesideMane(*c) : Vec2{});
-	int fallen = 0;
+		MarkStruck(*c);
+	const Vec2 start = c->fishPos + (isShaken ? OffsetFromFighter(*c) : Vec2{});
+	int itemIndex = 0;
 	for(const Obj<MsgCommonItem> &item : caught.items) {
-		c->fishPos = item->itemId == ItemId::COIN || isShaken ? where : where + BesideFace(*c, fallen++);
-		if(!Drop(*c, *item)) {
-			c->evtId = item->evtId;
-			if(item->itemId == ItemId::TORPEDO_SHARK)
-				DropItem(*c, item->itemId, item->itemCount);
-			else if(ItemId::IsLaser(item->itemId) && Config::GetFish(c->fishResId)->show != Config::Fish::SHOW_WITH_CARDS)
-				Run(&GameEffectDrop::DropCards, *c, item->itemId, item->itemCount);
-			else if(item->itemId == ItemId::MINI_GAME_CARD)
-				EventCenter::Trigger("drop_mini_card", {c->seatId, c->fishPos, c->fishId, c->isRecovery});
-		}
-		auto msg = New<CatchSuccessMsg>();
-		msg->item = item;
-		msg->fishId = c->fishId;
-		msg->fishResId = c->fishResId;
-		msg->reason = caught.reason;
-		msg->seatId = c->seatId;
-		msg->weaponId = c->weaponId;
-		msg->isRecovery = c->isRecovery;
-		msg->fishPos = c->fishPos;
-		Run(&GameEffectDrop::DropBegin, msg);
+		c->fishPos = start;
+		if(item->itemId != ItemId::COIN && !isShaken)
+			c->fishPos = start + OffsetFromFace(*c, itemIndex++);
+		Drop(*c, *item);
+		Run(&GameEffectDrop::DropBegin, DropMessage(*c, caught.reason, item));
 	}
 }
 
@@ -182,7 +188,7 @@ void GameEffectDrop::OnEventSkillExplode(Args args)
 	if(!c || !Config::IsSmallFish(c->fishResId))
 		return;
 	c->gold = blown.coins;
-	Strike(*c);
+	MarkStruck(*c);
 	DropGold(*c, Config::GetFish(c->fishResId)->moneyEffect);
 }
 
@@ -192,32 +198,35 @@ void GameEffectDrop::OnEventLaserCatch(Args args)
 	optional<Catch> c = CatchOf(caught.seatId, caught.fishId, caught.weaponId, caught.isRecovery);
 	if(!c)
 		return;
-	Strike(*c);
+	MarkStruck(*c);
 	for(const Obj<MsgCommonItem> &item : caught.items)
-		if(!Drop(*c, *item) && item->itemId == ItemId::MINI_GAME_CARD)
-			EventCenter::Trigger("drop_mini_card", {c->seatId, c->fishPos});
+		Drop(*c, *item);
 }
 
 void GameEffectDrop::OnEventDrop(Args args)
 {
 	if(!args.Size() || !GameEffect::inst)
 		return;
-	Obj<MsgCommonItem> item = args.At(0).As<List<Obj<MsgCommonItem>>>().At(0);
+	auto reward = ReadArgs<RewardDropped>(args);
+	Obj<MsgCommonItem> item = reward.items.At(0);
 	HandlerPlayerProperty::HoldFor(node, item->evtId);
-	Catch c{.seatId = Game::seatId, .fishPos = args.At(1).As<Vec2>(), .gold = item->itemCount, .evtId = item->evtId};
+	Catch c{.seatId = Game::seatId, .fishPos = reward.at, .gold = item->itemCount, .evtId = item->evtId};
 	if(item->itemId == ItemId::COIN)
 		return GameEffect::inst->GoldPieNodelay(c);
 	if(item->itemId == ItemId::DIAMOND)
 		return DropDiamond(c, item->itemCount);
-	constexpr int64_t MOST = 12;
-	Vec2 from = c.fishPos;
-	for(int64_t i = 0; i < min(item->itemCount, MOST); ++i) {
-		c.fishPos = from + Vec2{Random::Range(-100.f, 100.f), Random::Range(-60.f, 30.f)};
+	constexpr int64_t MAX_FLIGHTS = 12;
+	for(int64_t i = 0; i < min(item->itemCount, MAX_FLIGHTS); ++i) {
+		c.fishPos = reward.at + Vec2{Random::Range(-100.f, 100.f), Random::Range(-60.f, 30.f)};
 		DropItem(c, item->itemId, 1);
 	}
 }
 
-void GameEffectDrop::OnBossBegin(Args) { bossEndTime = Time::GameTime() + 90; }
+void GameEffectDrop::OnBossBegin(Args)
+{
+	constexpr double MAX_SHOW_SECONDS = 90;
+	bossEndTime = Time::GameTime() + MAX_SHOW_SECONDS;
+}
 
 void GameEffectDrop::OnBossEnd(Args)
 {
@@ -246,17 +255,18 @@ void GameEffectDrop::DropDiamond(const Catch &c, int64_t count)
 {
 	if(Ref<GameEffectDiamondFly> diamonds = Fly<GameEffectDiamondFly>(node, "diamond_fly", c)) {
 		diamonds->count = int(min<int64_t>(count, 10));
-		Sound(c, "drop_diamond");
+		PlaySound(c, "drop_diamond");
 	}
 }
 
 // A single torpedo gets a short notice. Many get a window that leads to the hunt, once for all that arrive while it is queued.
 void GameEffectDrop::AnnounceTorpedo()
 {
-	constexpr int MANY = 5;
-	constexpr float WORTH = 30;
-	if(Bag::Count(ItemId::TORPEDO_SHARK) < MANY)
-		return NoticeQueue::AddText(NoticeQueue::RESULT, WORTH, "+1 " + Config::Str("string_item3122") + "\n" + Config::Str("狩猎大白鲨"));
+	constexpr int WINDOW_FROM_COUNT = 5;
+	constexpr float NOTICE_LIFETIME = 30;
+	const Text words = "+1 " + Config::Str("string_item3122") + "\n" + Config::Str("狩猎大白鲨");
+	if(Bag::Count(ItemId::TORPEDO_SHARK) < WINDOW_FROM_COUNT)
+		return NoticeQueue::AddText(NoticeQueue::RESULT, NOTICE_LIFETIME, words);
 	if(exchange(isTorpedoWaiting, true))
 		return;
 	PopUpQueue::Add(PopUpQueue::NEWS, [drop = Ref<GameEffectDrop>(this)] {
@@ -269,13 +279,13 @@ void GameEffectDrop::AnnounceTorpedo()
 void GameEffectDrop::DropItem(const Catch &c, int itemId, int64_t count)
 {
 	// The catch itself is shown first.
-	constexpr float SEEN = 4;
+	constexpr float CATCH_SECONDS = 4;
 	if(itemId == ItemId::TORPEDO_SHARK && c.seatId == Game::seatId)
-		CallIn(&GameEffectDrop::AnnounceTorpedo, SEEN);
+		CallIn(&GameEffectDrop::AnnounceTorpedo, CATCH_SECONDS);
 	if(Ref<GameEffectItemFly> item = Fly<GameEffectItemFly>(node, "item_fly", c)) {
 		item->itemId = itemId;
 		item->itemCount = count;
-		Sound(c, "drop_item");
+		PlaySound(c, "drop_item");
 	}
 }
 
@@ -284,7 +294,7 @@ void GameEffectDrop::DropCrystal(const Catch &c, int itemId, int64_t count)
 	if(Ref<GameEffectCrystalFly> crystal = Fly<GameEffectCrystalFly>(node, "crystal_fly", c)) {
 		crystal->itemId = itemId;
 		crystal->itemCount = count;
-		Sound(c, "drop_crystal");
+		PlaySound(c, "drop_crystal");
 	}
 }
 
@@ -305,7 +315,7 @@ void GameEffectDrop::DropLaser(const Catch &c, int itemId, int64_t count)
 		if(c.seatId == Game::seatId)
 			WinPanelPlaces::SetOwnWheel(cards->node);
 		cards->Play(c.seatId, itemId, int(min<int64_t>(count, 100)), c.fishPos, c.evtId);
-		Sound(c, "drop_crystal");
+		PlaySound(c, "drop_crystal");
 	}
 }
 

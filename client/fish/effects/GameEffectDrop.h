@@ -47,7 +47,8 @@ public:
 private:
 	Routine DropCards(Catch c, int itemId, int64_t count);
 	void DropItems(Args args, bool isShaken);
-	bool Drop(Catch c, const MsgCommonItem &item);
+	// Shows one item of a catch, whatever it is.
+	void Drop(Catch c, const MsgCommonItem &item);
 	// In the next frame, after all listeners have handled the catch.
 	Routine DropBegin(Obj<CatchSuccessMsg> msg);
 

@@ -6,22 +6,32 @@
 #include "Random.h"
 
 namespace Rivu {
-int GameEffectFakeCoin::FakeFishInfo()
-{
-	int small = Random::Range(1101, 1120), big = Random::Range(1201, 1210);
-	return small <= 1113 ? small : big > 1205 ? Random::Range(1302, 1307) : big;
+namespace {
+	Vec2 RandomOffset(float range) { return {Random::Range(-range, range), Random::Range(-range, range)}; }
 }
 
-void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, bool isRecovery, bool isRoundGain, CountedCoins told)
+// Mostly a small fish, sometimes a larger one.
+int GameEffectFakeCoin::FakeFishInfo()
 {
+	constexpr int LAST_SMALL = 1113, LAST_MEDIUM = 1205;
+	const int small = Random::Range(1101, 1120), medium = Random::Range(1201, 1210);
+	if(small <= LAST_SMALL)
+		return small;
+	return medium <= LAST_MEDIUM ? medium : Random::Range(1302, 1307);
+}
+
+void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, bool isRecovery, bool isRoundGain, CountedCoins counted)
+{
+	const Catch source{
+		.seatId = seatId,
+		.fishId = counted.bossId,
+		.fishResId = fishResId ? fishResId : FakeFishInfo(),
+		.fishPos = pos,
+		.gold = counted.coins,
+		.isRecovery = isRecovery,
+	};
 	if(GameEffect::inst)
-		GameEffect::inst->GoldFlyFake({.seatId = seatId,
-										  .fishId = told.bossId,
-										  .fishResId = fishResId ? fishResId : FakeFishInfo(),
-										  .fishPos = pos,
-										  .gold = told.coins,
-										  .isRecovery = isRecovery},
-			isRoundGain);
+		GameEffect::inst->GoldFlyFake(source, isRoundGain);
 }
 
 void GameEffectFakeCoin::PlayFishPos(int seatId, float radius, float interval, bool isRecovery, bool isRoundGain)
@@ -32,25 +42,24 @@ void GameEffectFakeCoin::PlayFishPos(int seatId, float radius, float interval, b
 		PlayCoinEffect(seatId, GameView::inst->GetFish(fishId)->fishResId, *GameView::inst->GetFishPosUI(fishId), isRecovery, isRoundGain);
 }
 
-void GameEffectFakeCoin::PlayRandomPosSingle(int seatId, Vec2 randomPos, float radius, bool isRecovery, bool isRoundGain)
+void GameEffectFakeCoin::PlayRandomPosSingle(int seatId, Vec2 pos, float radius, bool isRecovery, bool isRoundGain)
 {
-	Vec2 stray{Random::Range(-radius, radius), Random::Range(-radius, radius)};
-	PlayCoinEffect(seatId, Random::Range(1101, 1114), randomPos + stray, isRecovery, isRoundGain);
+	PlayCoinEffect(seatId, Random::Range(1101, 1114), pos + RandomOffset(radius), isRecovery, isRoundGain);
 }
 
-void GameEffectFakeCoin::PlayAveragePos(int seatId, int row, int cow, float random, bool isRecovery, bool isRoundGain, CountedCoins told)
+void GameEffectFakeCoin::PlayAveragePos(int seatId, int columns, int rows, float stray, bool isRecovery, bool isRoundGain,
+	CountedCoins counted)
 {
-	if(row < 1 || cow < 1)
+	if(columns < 1 || rows < 1)
 		return;
-	int left = (row + 1) * (cow + 1);
-	Vec2 step{Position::SizeUI().x / float(row), Position::SizeUI().y / float(cow)};
-	for(int i = 0; i <= row; ++i)
-		for(int j = 0; j <= cow; ++j) {
-			Vec2 stray{Random::Range(-random, random), Random::Range(-random, random)};
-			int64_t share = told.coins / left--;
-			told.coins -= share;
-			PlayCoinEffect(seatId, 0, Vec2{float(i - row / 2), float(j - cow / 2)} * step + stray, isRecovery, isRoundGain,
-				{share, told.bossId});
+	const Vec2 step{Position::SizeUI().x / float(columns), Position::SizeUI().y / float(rows)};
+	int pointsLeft = (columns + 1) * (rows + 1);
+	for(int column = 0; column <= columns; ++column)
+		for(int row = 0; row <= rows; ++row) {
+			const Vec2 point = Vec2{float(column - columns / 2), float(row - rows / 2)} * step + RandomOffset(stray);
+			const int64_t share = counted.coins / pointsLeft--;
+			counted.coins -= share;
+			PlayCoinEffect(seatId, 0, point, isRecovery, isRoundGain, {share, counted.bossId});
 		}
 }
 }

@@ -12,73 +12,89 @@
 
 namespace Rivu {
 namespace {
-	using OfFish = void (GameEffect::*)(Ref<FishView>);
-	using OfPlace = void (GameEffect::*)(Vec2, float);
-	using OfTable = void (GameEffect::*)();
+	// An effect changes the fish, appears at its place in a given size, or moves the whole table.
+	using FishEffect = void (GameEffect::*)(Ref<FishView>);
+	using PlaceEffect = void (GameEffect::*)(Vec2, float);
+	using TableEffect = void (GameEffect::*)();
+	using EffectsByCode = std::map<int, std::variant<FishEffect, PlaceEffect, TableEffect>>;
 
-	const std::map<int, std::variant<OfFish, OfPlace, OfTable>> &Effects()
+	const EffectsByCode &DieEffects()
 	{
-		using E = GameEffect;
-		using D = DieEffect;
-		static const std::map<int, std::variant<OfFish, OfPlace, OfTable>> all{{D::DEFULT, &E::DieEffectStopAnim},
-			{D::FAST_ANIM, &E::DieEffectFastAnim}, {D::CATCH_ANIM, &E::DieEffectCatchAnim}, {D::ZOOM_FADE, &E::DieEffectZoomOutFade},
-			{D::RANDOM_ROTATE, &E::DieEffectRandRotate}, {D::ZOOM_IN_15, &E::DieEffectZoomIn1}, {D::ZOOM_IN_18, &E::DieEffectZoomIn2},
-			{D::BOSS_SHAKE, &E::DieEffectShake}, {D::FADEOUT_1, &E::DieEffectFadeout1}, {D::FADEOUT_2, &E::DieEffectFadeout2},
-			{D::ROTATE_FADE, &E::DieEffectRotateFade}, {D::ROTATE_FADE2, &E::DieEffectRotateFade2}, {D::SHAKE_SCENE_1, &E::ScreenShake_1},
-			{D::SHAKE_SCENE_2, &E::ScreenShake_2}, {D::SHAKE_SCENE_3, &E::ScreenShake_2}, {D::P_STAR_SMALL, &E::Star_Particle_Small},
-			{D::P_STAR_BIG, &E::Star_Particle_Big}, {D::P_SMOKE, &E::Smoke_Particle}, {D::P_FIREWORK, &E::Firework_Particle},
-			{D::SHARP_EXPLODE, &E::Explode_Flash}, {D::GOLD_EXPLODE, &E::Gold_Explode}, {D::EXPLODE_EFF_1, &E::Firework_Blue},
-			{D::EXPLODE_EFF_2, &E::Firework_Yellow}};
-		return all;
+		static const EffectsByCode effects{
+			{DieEffect::DEFULT, &GameEffect::DieEffectStopAnim},
+			{DieEffect::FAST_ANIM, &GameEffect::DieEffectFastAnim},
+			{DieEffect::CATCH_ANIM, &GameEffect::DieEffectCatchAnim},
+			{DieEffect::ZOOM_FADE, &GameEffect::DieEffectZoomOutFade},
+			{DieEffect::RANDOM_ROTATE, &GameEffect::DieEffectRandRotate},
+			{DieEffect::ZOOM_IN_15, &GameEffect::DieEffectZoomIn1},
+			{DieEffect::ZOOM_IN_18, &GameEffect::DieEffectZoomIn2},
+			{DieEffect::BOSS_SHAKE, &GameEffect::DieEffectShake},
+			{DieEffect::FADEOUT_1, &GameEffect::DieEffectFadeout1},
+			{DieEffect::FADEOUT_2, &GameEffect::DieEffectFadeout2},
+			{DieEffect::ROTATE_FADE, &GameEffect::DieEffectRotateFade},
+			{DieEffect::ROTATE_FADE2, &GameEffect::DieEffectRotateFade2},
+			{DieEffect::SHAKE_SCENE_1, &GameEffect::ScreenShake_1},
+			{DieEffect::SHAKE_SCENE_2, &GameEffect::ScreenShake_2},
+			{DieEffect::SHAKE_SCENE_3, &GameEffect::ScreenShake_2},
+			{DieEffect::P_STAR_SMALL, &GameEffect::Star_Particle_Small},
+			{DieEffect::P_STAR_BIG, &GameEffect::Star_Particle_Big},
+			{DieEffect::P_SMOKE, &GameEffect::Smoke_Particle},
+			{DieEffect::P_FIREWORK, &GameEffect::Firework_Particle},
+			{DieEffect::SHARP_EXPLODE, &GameEffect::Explode_Flash},
+			{DieEffect::GOLD_EXPLODE, &GameEffect::Gold_Explode},
+			{DieEffect::EXPLODE_EFF_1, &GameEffect::Firework_Blue},
+			{DieEffect::EXPLODE_EFF_2, &GameEffect::Firework_Yellow},
+		};
+		return effects;
 	}
-}
 
-namespace {
 	// Class names end with the id of the fish. A fish without a class of its own gets the plain one.
-	void Add(const char *own, const char *plain, int fishResId, const Text &name,
+	void AddShow(const char *classPrefix, const char *plainClass, int fishResId, const Text &name,
 		std::initializer_list<std::pair<const char *, Variant>> fields)
 	{
-		const Class *its = Class::ByName(own + std::to_string(fishResId));
-		if(!its)
-			its = Class::ByName(plain);
-		if(!its || !GameEffect::inst)
+		const Class *kind = Class::ByName(classPrefix + std::to_string(fishResId));
+		if(!kind)
+			kind = Class::ByName(plainClass);
+		if(!kind || !GameEffect::inst)
 			return;
-		Ref<Component> show = GameEffect::inst->AddEffect(name)->Add(*its);
+		Ref<Component> show = GameEffect::inst->AddEffect(name)->Add(*kind);
 		for(const auto &[field, value] : fields)
 			SetMember(show, field, value);
 	}
 }
 
-bool GameEffectFish::HasDieEffect(int code) { return code == DieEffect::COIN_EXPLODE_BIG || Effects().contains(code); }
+bool GameEffectFish::HasDieEffect(int code) { return code == DieEffect::COIN_EXPLODE_BIG || DieEffects().contains(code); }
 
 void GameEffectFish::OnEventFishNew(Args args)
 {
 	auto fish = ReadArgs<FishBorn>(args);
 	int kind = Utils::GetFishResId(fish.fishResId);
 	if(Config::fishes.Get(kind, &Config::Fish::show))
-		Add("Rivu.GameEffectFish", "Rivu.GameEffectBossBase", kind, std::to_string(kind) + "_effect",
+		AddShow("Rivu.GameEffectFish", "Rivu.GameEffectBossBase", kind, std::to_string(kind) + "_effect",
 			{{"fishId", fish.fishId}, {"isLastWave", fish.isLastWave}});
 }
 
 void GameEffectFish::OnEventSpecialFishEnter(Args args)
 {
-	int kind = Utils::GetFishResId(args.At(1).As<int>());
+	auto fish = ReadArgs<SpecialFishComing>(args);
+	const int kind = Utils::GetFishResId(fish.fishResId);
 	const PlayerInfo *me = Game::players.Me();
-	BI::ReportBi(SPECIAL_FISH_COMING,
-		{"machine_id", std::to_string(Game::roomId).substr(0, 5), "room_id", Game::roomId, "spin_bet", me ? me->curWeapon.multiple : 0,
-			"fish_id", kind});
+	const Text machineId = std::to_string(Game::roomId).substr(0, 5);
+	const int multiple = me ? me->curWeapon.multiple : 0;
+	BI::ReportBi(SPECIAL_FISH_COMING, {"machine_id", machineId, "room_id", Game::roomId, "spin_bet", multiple, "fish_id", kind});
 	if(Config::fishes.Get(kind, &Config::Fish::isAnnounced))
-		Add("Rivu.GameEffectEnter", "Rivu.GameEffectEnter", kind, std::to_string(kind) + "_enterEffect",
-			{{"fishId", args.At(0)}, {"fishResId", kind}});
+		AddShow("Rivu.GameEffectEnter", "Rivu.GameEffectEnter", kind, std::to_string(kind) + "_enterEffect",
+			{{"fishId", fish.fishId}, {"fishResId", kind}});
 }
 
 void GameEffectFish::OnEventFishBodyExplode(Args args)
 {
-	if(GameEffect::inst)
-		for(Vec2 point : args.At(0).As<List<Vec2>>()) {
-			Vec3 at = node->ToLocal(point);
-			GameEffect::inst->Coin_Particle({at.x, at.y}, 1);
-		}
+	if(!GameEffect::inst)
+		return;
+	for(Vec2 point : args.At(0).As<List<Vec2>>()) {
+		const Vec3 at = node->ToLocal(point);
+		GameEffect::inst->Coin_Particle({at.x, at.y}, 1);
+	}
 }
 
 void GameEffectFish::OnEventFishCatch(Args args)
@@ -89,20 +105,22 @@ void GameEffectFish::OnEventFishCatch(Args args)
 	Obj<Config::Fish> row = fish ? Config::GetFish(fish->fishResId) : nullptr;
 	if(!row || !GameEffect::inst)
 		return;
-	GameEffect &hub = *GameEffect::inst;
+	GameEffect &effects = *GameEffect::inst;
 	Vec2 at = *GameView::inst->GetFishPosUI(fishId);
 	float size = OthersWins::ScaleFor(taken.seatId);
-	for(int code : row->dieEffect)
+	for(int code : row->dieEffect) {
+		auto effect = DieEffects().find(code);
 		if(code == DieEffect::COIN_EXPLODE_BIG)
-			hub.GoldBigExplode(fish, 1, size);
-		else if(auto effect = Effects().find(code); effect != Effects().end()) {
-			if(auto *play = std::get_if<OfFish>(&effect->second))
-				(hub.**play)(fish);
-			else if(auto *play = std::get_if<OfPlace>(&effect->second))
-				(hub.**play)(at, size);
-			else
-				(hub.*std::get<OfTable>(effect->second))();
-		}
+			effects.GoldBigExplode(fish, 1, size);
+		else if(effect == DieEffects().end())
+			continue;
+		else if(auto *forFish = std::get_if<FishEffect>(&effect->second))
+			(effects.**forFish)(fish);
+		else if(auto *atPlace = std::get_if<PlaceEffect>(&effect->second))
+			(effects.**atPlace)(at, size);
+		else
+			(effects.*std::get<TableEffect>(effect->second))();
+	}
 }
 
 REFLECT(GameEffectFish, Component)

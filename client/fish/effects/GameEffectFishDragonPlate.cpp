@@ -8,6 +8,7 @@
 #include "Random.h"
 #include "Readable.h"
 #include "ScoreEffects.h"
+#include "TableEvents.h"
 #include "Tween.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
@@ -16,10 +17,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float TURN = 6, ROUNDS = 3, OWN = 1.3f;
+	constexpr float RING_SECONDS = 6;
+	// Of the first ring; the second turns twice as often, the third three times.
+	constexpr float FULL_TURNS = 3;
 	// For each ring: distance of the winning light from the middle, and degrees by which the field may miss the needle.
-	constexpr float DISTANCE[] = {97, 65.8f, 25.1f};
-	constexpr int STRAY[] = {15, 10, 20};
+	constexpr float LIGHT_DISTANCES[] = {97, 65.8f, 25.1f};
+	constexpr int MAX_STRAY_DEGREES[] = {15, 10, 20};
 }
 
 float GameEffectFishDragonPlate::AngleOf(int index)
@@ -42,28 +45,50 @@ void GameEffectFishDragonPlate::Init(int seat, Vec2 fishPos, int id, const Score
 	Run(&GameEffectFishDragonPlate::Play, fishPos);
 }
 
-Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
+Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
 {
-	constexpr Vec2 FACE{300, 300};
-	const bool isOwn = !OthersWins::IsOthers(seatId);
+	constexpr Vec2 SIZE{300, 300};
 	Ref<Node> token = Load("fish_dragonplate", fishPos);
 	if(seatId == Game::seatId)
 		Audio::PlayEffect("boss_1410_set");
-	if(isOwn && token) {
-		WinPanelPlaces::Reserve(token, FACE, {Vec2{}});
+	if(!token)
+		return nullptr;
+	// Only the player's own token grows, in the middle of the table.
+	if(OthersWins::IsOthers(seatId))
+		token->Get<Animator>()->SetEnabled(false);
+	else {
+		WinPanelPlaces::Reserve(token, SIZE, {Vec2{}});
 		RunAction(token, MoveTo(1, Vec3{}));
 	}
-	// Only the player's own token grows.
-	else if(token)
-		token->Get<Animator>()->SetEnabled(false);
+	return token;
+}
+
+void GameEffectFishDragonPlate::SendToSeat(Ref<Node> token, Vec2 seatPos)
+{
+	Obj<GAction> flight = MoveTo(0.5f, seatPos);
+	if(OthersWins::IsOthers(seatId))
+		flight = Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f, 0.3f, 1)}), DelayTime(1.4f)});
+	RunAction(token, Sequence({flight, GAction::RemoveSelf()}));
+}
+
+Vec2 GameEffectFishDragonPlate::ReservePlace()
+{
+	constexpr Vec2 SIZE{330, 320};
+	constexpr float OWN_SCALE = 1.3f, OWN_HEIGHT = 258, OTHERS_HEIGHT = 220;
+	if(OthersWins::IsOthers(seatId))
+		return WinPanelPlaces::ReserveOverSeat(node, SIZE * OthersWins::ScaleFor(seatId), relativeSeat, OTHERS_HEIGHT);
+	return WinPanelPlaces::ReserveOverSeat(node, SIZE * OWN_SCALE, relativeSeat, OWN_HEIGHT);
+}
+
+Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
+{
+	const bool isOwn = !OthersWins::IsOthers(seatId);
+	Ref<Node> token = ShowToken(fishPos);
 	if(isOwn)
 		co_await Seconds(1.9f);
-	Vec2 seatPos = WinPanelPlaces::ReserveOverSeat(node, Vec2{330, 320} * (isOwn ? OWN : OthersWins::ScaleFor(seatId)), relativeSeat,
-		isOwn ? 258.f : 220.f);
+	const Vec2 seatPos = ReservePlace();
 	if(token)
-		RunAction(token,
-			isOwn ? Sequence({MoveTo(0.5f, seatPos), GAction::RemoveSelf()})
-				  : Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f, 0.3f, 1)}), DelayTime(1.4f), GAction::RemoveSelf()}));
+		SendToSeat(token, seatPos);
 	co_await Seconds(isOwn ? 0.5f : 2.4f);
 
 	if(Ref<Node> plate = Load("1410_plate")) {
@@ -74,66 +99,71 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		OthersWins::PlaceWin(plateUI->node, seatId, seatPos, 0, node);
 		InitPlateUI();
 		co_await Seconds(3.1f);
-		for(int ring = 0, last = RingOf(index);; ++ring) {
-			StartRotate(ring);
-			co_await Seconds(TURN);
-			if(ring == last) {
-				FinishEffect(ring);
-				break;
-			}
-			plateUI->arrowBlueEffect.At(ring)->SetActive(true);
-			(ring ? plateUI->carrierFire : plateUI->plateLight)->SetActive(true);
-			Replay(plateUI->stopEffect);
-			if(isOwn)
-				Run(&GameEffectFishDragonPlate::LeadToNextRing);
-			co_await Seconds(2);
-		}
+		co_await Turn();
 		co_await Seconds(2.5f);
 		InitRollingNumberText();
-		constexpr float READ = 4;
-		co_await Seconds(READ);
+		constexpr float COUNT_SECONDS = 4, BIG_WIN_SECONDS = 2;
+		co_await Seconds(COUNT_SECONDS);
 		BigWin(plateUI->node, true);
-		co_await Seconds(6 - READ);
+		co_await Seconds(BIG_WIN_SECONDS);
 	}
 	ReleaseGain();
-	EventCenter::Trigger("boss_end", {fishId, FishKind::DRAGON_PLATE});
+	EventCenter::Trigger("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = FishKind::DRAGON_PLATE}));
 	Destroy(node);
+}
+
+Routine GameEffectFishDragonPlate::Turn()
+{
+	const int last = RingOf(index);
+	for(int ring = 0; ring < last; ++ring) {
+		StartRotate(ring);
+		co_await Seconds(RING_SECONDS);
+		plateUI->arrowBlueEffect.At(ring)->SetActive(true);
+		(ring ? plateUI->carrierFire : plateUI->plateLight)->SetActive(true);
+		Replay(plateUI->stopEffect);
+		if(!OthersWins::IsOthers(seatId))
+			Run(&GameEffectFishDragonPlate::LeadToNextRing);
+		co_await Seconds(2);
+	}
+	StartRotate(last);
+	co_await Seconds(RING_SECONDS);
+	FinishEffect(last);
 }
 
 // Another player's sum stands inward of the plate, the player's own beside it.
 Vec2 GameEffectFishDragonPlate::SumPlace() const
 {
-	constexpr float BEYOND = 214;
-	constexpr Vec2 BESIDE{284, -14};
+	constexpr float OTHERS_DISTANCE = 214;
+	constexpr Vec2 OWN_OFFSET{284, -14};
 	if(OthersWins::IsOthers(seatId))
-		return Position::Inward(relativeSeat) * BEYOND;
-	return {copysign(BESIDE.x, -plateUI->node->localPos.x), BESIDE.y};
+		return Position::Inward(relativeSeat) * OTHERS_DISTANCE;
+	return {copysign(OWN_OFFSET.x, -plateUI->node->localPos.x), OWN_OFFSET.y};
 }
 
 Routine GameEffectFishDragonPlate::LeadToNextRing()
 {
-	leadsOn = true;
+	isLeadingOn = true;
 	co_await Seconds(1.5f);
-	leadsOn = false;
+	isLeadingOn = false;
 }
 
 // Shows the amount below the needle. The gaps between the amounts lead to the next ring.
 void GameEffectFishDragonPlate::OnFrame()
 {
-	constexpr float HALF_A_FIELD[] = {22.5f, 30, 60};
-	if(!plateUI || turning < 0)
+	constexpr float HALF_FIELD_DEGREES[] = {22.5f, 30, 60};
+	if(!plateUI || turningRing < 0)
 		return;
-	Text &amount = plateUI->reading->text = leadsOn ? Config::Str("string_next_ring") : "";
+	plateUI->reading->text = isLeadingOn ? Config::Str("string_next_ring") : "";
+	const float angle = plateUI->plates.At(turningRing)->localEuler.z;
 	for(int field = 0; field < FIELDS; ++field)
-		if(RingOf(field) == turning &&
-			abs(remainder(plateUI->plates.At(turning)->localEuler.z - AngleOf(field), 360.f)) < HALF_A_FIELD[turning])
-			amount = Readable::FormatNumber(scores[size_t(field)]);
+		if(RingOf(field) == turningRing && abs(remainder(angle - AngleOf(field), 360.f)) < HALF_FIELD_DEGREES[turningRing])
+			plateUI->reading->text = Readable::FormatNumber(scores[size_t(field)]);
 }
 
 void GameEffectFishDragonPlate::AllowFire(bool isAllowed)
 {
 	if(exchange(isOpen, !isAllowed) == isAllowed)
-		EventCenter::Trigger("fire_allow", {seatId, isAllowed});
+		EventCenter::Trigger("fire_allow", ToArgs(FireAllowed{.seatId = seatId, .isAllowed = isAllowed}));
 }
 
 void GameEffectFishDragonPlate::OnDisable()
@@ -148,19 +178,19 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	for(int i = 0; i < min(plateUI->texts.Size(), GRAND); ++i)
 		plateUI->texts.At(i)->text = Readable::FormatNumber(scores[size_t(i)]);
 	// On another player's plate, the cannon is in their place.
-	for(Ref<Node> above : {plateUI->nameGo, plateUI->titleGo})
-		above->SetActive(!OthersWins::IsOthers(seatId));
+	for(Ref<Node> caption : {plateUI->nameGo, plateUI->titleGo})
+		caption->SetActive(!OthersWins::IsOthers(seatId));
 	plateUI->titleText->text = Numbers::Format(scores[GRAND]);
 	plateUI->reading->node->localPos = plateUI->won->localPos = SumPlace();
 	plateUI->titleGo->localScale = {0, 0, 1};
-	RunAction(plateUI->titleGo,
-		Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1), DelayTime(2), ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1),
-			GAction::RemoveSelf()}));
+	Obj<GAction> appear = Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1)});
+	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1)});
+	RunAction(plateUI->titleGo, Sequence({appear, DelayTime(2), disappear, GAction::RemoveSelf()}));
 	if(!OthersWins::IsOthers(seatId)) {
-		constexpr float UP = 92;
+		constexpr float NAME_HEIGHT = 92;
 		plateUI->node->Get<Animator>()->Play("own");
 		plateUI->titleGo->localPos = SumPlace();
-		plateUI->nameGo->localPos = SumPlace() + Vec2{0, UP};
+		plateUI->nameGo->localPos = SumPlace() + Vec2{0, NAME_HEIGHT};
 	}
 	AllowFire(false);
 	Shake(1, 0.05f);
@@ -170,14 +200,15 @@ void GameEffectFishDragonPlate::InitPlateUI()
 // A ring that leads to the next one stops near 0 degrees.
 void GameEffectFishDragonPlate::StartRotate(int ring)
 {
-	turning = ring;
-	bool holdsIt = ring == RingOf(index);
+	turningRing = ring;
+	const bool isLast = ring == RingOf(index);
 	if(!OthersWins::IsOthers(seatId))
 		plateUI->root->FindFirst<Animator>()->Play("ring_" + to_string(ring + 1));
-	float stray = float(Random::Range(-STRAY[ring], STRAY[ring]));
+	float stray = float(Random::Range(-MAX_STRAY_DEGREES[ring], MAX_STRAY_DEGREES[ring]));
 	Ref<Node> plate = plateUI->plates.At(ring);
-	float to = plate->localEuler.z + (holdsIt ? AngleOf(index) : 0) + stray - ROUNDS * 360 * float(ring + 1);
-	Tween::Rotate(plate, {0, 0, to}, TURN)->Ease(EaseType::QuartInOut);
+	const float turns = FULL_TURNS * float(ring + 1);
+	const float angle = plate->localEuler.z + (isLast ? AngleOf(index) : 0) + stray - turns * 360;
+	Tween::Rotate(plate, {0, 0, angle}, RING_SECONDS)->Ease(EaseType::QuartInOut);
 	if(ring)
 		plateUI->needle->localScale.y += 0.6f;
 	if(seatId == Game::seatId)
@@ -197,7 +228,7 @@ void GameEffectFishDragonPlate::FinishEffect(int ring)
 	Replay(plateUI->stopEffect);
 	plateUI->won->SetActive(!OthersWins::IsOthers(seatId));
 	// The winning field shows its amount. Here the payout counts up next, from 0.
-	turning = -1;
+	turningRing = -1;
 	plateUI->reading->text = OthersWins::IsOthers(seatId) ? "" : Config::Str("string_plate_won");
 	RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.25f, 1.25f, 1), ScaleTo(0.3f, 1, 1, 1)}));
 	if(index == GRAND)
@@ -205,7 +236,7 @@ void GameEffectFishDragonPlate::FinishEffect(int ring)
 	Ref<Node> light = plateUI->textBlueEffect.At(ring);
 	light->SetActive(true);
 	light->Parent()->localEuler.z = -AngleOf(index);
-	light->localPos = {0, DISTANCE[ring], 0};
+	light->localPos = {0, LIGHT_DISTANCES[ring], 0};
 }
 
 void GameEffectFishDragonPlate::FinalRewardEffect()
@@ -222,8 +253,8 @@ void GameEffectFishDragonPlate::FinalRewardEffect()
 void GameEffectFishDragonPlate::InitRollingNumberText()
 {
 	Destroy(plateUI->reading->node);
-	if(Ref<GameEffectCarrierBallFloatNumber> number = Asset::LoadPrefab<GameEffectCarrierBallFloatNumber>(plateUI->node, "effect",
-		   "rollingNumber")) {
+	using Number = GameEffectCarrierBallFloatNumber;
+	if(Ref<Number> number = Asset::LoadPrefab<Number>(plateUI->node, "effect", "rollingNumber")) {
 		number->gain = gain;
 		number->node->localPos = SumPlace();
 		number->text->node->localScale = number->text->node->localScale * 1.5f;

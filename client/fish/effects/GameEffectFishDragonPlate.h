@@ -28,11 +28,17 @@ public:
 	void OnPlayerLeave(Args) override {}
 
 	// Ring and angle of a field: degrees from the top, clockwise.
-	static int RingOf(int index) { return index < 4 ? 0 : index < 8 ? 1 : 2; }
+	static int RingOf(int index) { return std::min(index / 4, 2); }
 	static float AngleOf(int index);
 
 private:
 	Routine Play(Vec2 fishPos);
+	// Brings the fish's token to the seat.
+	Ref<Node> ShowToken(Vec2 fishPos);
+	void SendToSeat(Ref<Node> token, Vec2 seatPos);
+	Vec2 ReservePlace();
+	// Turns ring after ring, up to the one with the winning field.
+	Routine Turn();
 	void InitPlateUI();
 	void StartRotate(int ring);
 	// Place of the amount below the needle, then of the payout.
@@ -48,9 +54,9 @@ private:
 	int index = 0;
 	bool isOpen = false;
 	Ref<GameEffectDragonPlate> plateUI;
-	// The current ring; -1 before the first and after the last one.
-	int turning = -1;
+	// -1 before the first and after the last one.
+	int turningRing = -1;
 	// A ring has just stopped and leads to the next one.
-	bool leadsOn = false;
+	bool isLeadingOn = false;
 };
 }

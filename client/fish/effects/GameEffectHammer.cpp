@@ -1,11 +1,12 @@
 #include "GameEffectHammer.h"
 
 #include "FishTables.h"
+#include "TableEvents.h"
 #include "View.h"
 
 namespace Rivu {
 namespace {
-	constexpr float HAMMERS_FOR = 22, LARGE = 2;
+	constexpr float MAX_SECONDS = 22, CRAB_SCALE = 2;
 }
 
 void GameEffectHammer::Init(int seat, int fish, int resId)
@@ -19,7 +20,7 @@ void GameEffectHammer::Init(int seat, int fish, int resId)
 	if(Ref<FishNode> crab = TakeFish(fish)) {
 		if(IsInBubble())
 			FitToStage(crab->node);
-		RunAction(crab->node, ToStage(2, {}, LARGE));
+		RunAction(crab->node, ToStage(2, {}, CRAB_SCALE));
 	}
 	CallIn(&GameEffectHammer::GetHammer, 3);
 }
@@ -32,7 +33,7 @@ void GameEffectHammer::GetHammer()
 	for(float blow : {0.65f, 1.75f, 2.85f, 3.95f, 5.05f})
 		CallIn(&GameEffectHammer::Strike, blow);
 	CallIn(&GameEffectHammer::SendHammerFire, 6.1f);
-	Destroy(node, HAMMERS_FOR);
+	Destroy(node, MAX_SECONDS);
 	if(Ref<Node> storm = Load("effect_shandian"))
 		FitToStage(storm);
 	// The storm darkens neither the crab nor the title.
@@ -53,9 +54,10 @@ void GameEffectHammer::SendHammerFire()
 
 void GameEffectHammer::OnEventHammerFire(Args args)
 {
-	if(args.At(0).As<int>() != seatId || !isBegun || isTold)
+	auto burst = ReadArgs<WeaponBurst>(args);
+	if(burst.seatId != seatId || !isBegun || isTotalKnown)
 		return;
-	ShowTotal(args.At(1).As<int64_t>(), args.At(2).As<int>());
+	ShowTotal(burst.gain, burst.evtId);
 	CallIn(&GameEffectHammer::Result, 1.5f);
 	Destroy(node, 7);
 }

@@ -8,20 +8,25 @@
 #include "OthersWins.h"
 #include "Position.h"
 #include "SkillId.h"
+#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int FIRST = SkillId::LASER1, LAST = SkillId::LASER4, REBOUNDS = 3;
-	// Design units per second; length of the beam's sprite.
-	constexpr float MARK_SPEED = 1500, BEAM = 640;
+	constexpr int REBOUNDS = 3;
+	// In design units per second.
+	constexpr float HEAD_SPEED = 1500;
+	// The length of the beam's sprite.
+	constexpr float BEAM_LENGTH = 640;
+
+	Text BeamTemplate(int skillId) { return "e_shandian_leve0" + to_string(skillId - SkillId::LASER1 + 1); }
 }
 
 void GameEffectLaser::Init(int seat, int skill)
 {
-	Begin(seat, clamp(skill, FIRST, LAST));
+	Begin(seat, clamp<int>(skill, SkillId::LASER1, SkillId::LASER4));
 	readyFire = true;
 	Aim();
 }
@@ -31,28 +36,30 @@ void GameEffectLaser::OnTouchEnd(Vec2 pt)
 	if(!exchange(readyFire, false))
 		return;
 	EndAim();
-	EventCenter::Trigger("laser_fire", {seatId, pt, skillId});
+	EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = seatId, .aim = pt, .skillId = skillId}));
 	NetSender::LaserFire(Position::Value2PercentUI(pt));
 }
 
 void GameEffectLaser::OnEventLaserFire(Args args)
 {
-	if(args.At(0).As<int>() != seatId || transBody)
+	auto fired = ReadArgs<LaserFired>(args);
+	if(fired.seatId != seatId || transBody)
 		return;
-	aim = args.At(1).As<Vec2>();
+	aim = fired.aim;
 	CallIn(&GameEffectLaser::FireLaser, 0.4f);
-	constexpr float TIMEOUT = 20;
-	EndTimeout::ExpectMessage(node, TIMEOUT, {{"cmd", "laser_release"}, {"result", {{"seatId", seatId}, {"win", 0}}}});
+	constexpr float TIMEOUT_SECONDS = 20;
+	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "laser_release"}, {"result", {{"seatId", seatId}, {"win", 0}}}});
 }
 
 void GameEffectLaser::FireLaser()
 {
-	Vec2 fire = Position::GetFirePositionUI(relativeSeat), dir = aim == fire ? Position::Inward(relativeSeat) : (aim - fire).Unit();
-	way.Start(fire + dir * 100, dir);
-	Text name = "e_shandian_leve0" + to_string(skillId - FIRST + 1);
+	constexpr float MUZZLE_DISTANCE = 100;
+	const Vec2 cannon = Position::GetFirePositionUI(relativeSeat);
+	const Vec2 dir = aim == cannon ? Position::Inward(relativeSeat) : (aim - cannon).Unit();
+	path.Start(cannon + dir * MUZZLE_DISTANCE, dir);
 	for(const char *part : {"_mask", "_tou"})
-		if(Ref<Node> made = Load(name + part, way.GetPosition())) {
-			made->localEuler.z = way.Angle();
+		if(Ref<Node> made = Load(BeamTemplate(skillId) + part, path.GetPosition())) {
+			made->localEuler.z = path.Angle();
 			transHead = made;
 		}
 	CreateLaser();
@@ -66,12 +73,12 @@ void GameEffectLaser::Hum() { PlaySound("laser"); }
 // From the current point to the next edge.
 void GameEffectLaser::CreateLaser()
 {
-	way.MoveToEdgePoint(MARK_SPEED);
-	edgePoints.push_back(way.prevPoint);
-	transBody = Load("e_shandian_leve0" + to_string(skillId - FIRST + 1), way.prevPoint);
+	path.MoveToEdgePoint(HEAD_SPEED);
+	edgePoints.push_back(path.prevPoint);
+	transBody = Load(BeamTemplate(skillId), path.prevPoint);
 	if(!transBody)
 		return;
-	transBody->localEuler.z = way.Angle();
+	transBody->localEuler.z = path.Angle();
 	transBody->localScale = {OthersWins::ScaleFor(seatId), 0, 1};
 	laserBodies.push_back(transBody);
 	if(transHead)
@@ -82,25 +89,25 @@ void GameEffectLaser::OnFrame()
 {
 	if(!transBody || isOver)
 		return;
-	while(transHead && way.HasArrived())
+	while(transHead && path.HasArrived())
 		OnReachEdgePoint();
 	if(transHead) {
-		transHead->localPos = way.GetPosition();
-		transBody->localScale.y = (way.GetPosition() - way.prevPoint).Length() / BEAM;
+		transHead->localPos = path.GetPosition();
+		transBody->localScale.y = (path.GetPosition() - path.prevPoint).Length() / BEAM_LENGTH;
 	}
 	CheckCollision();
 }
 
 void GameEffectLaser::OnReachEdgePoint()
 {
-	transBody->localScale.y = (way.nextPoint - way.prevPoint).Length() / BEAM;
-	Load("laser_edge", way.nextPoint);
+	transBody->localScale.y = (path.nextPoint - path.prevPoint).Length() / BEAM_LENGTH;
+	Load("laser_edge", path.nextPoint);
 	if(rebound++ == REBOUNDS) {
-		edgePoints.push_back(way.nextPoint);
+		edgePoints.push_back(path.nextPoint);
 		return Destroy(exchange(transHead, nullptr));
 	}
-	way.Rebound();
-	transHead->localEuler.z = way.Angle();
+	path.Rebound();
+	transHead->localEuler.z = path.Angle();
 	CreateLaser();
 }
 
@@ -110,7 +117,7 @@ void GameEffectLaser::CheckCollision()
 		return;
 	vector<Vec2> points = edgePoints;
 	if(transHead)
-		points.push_back(way.GetPosition());
+		points.push_back(path.GetPosition());
 	for(size_t i = 1; i < points.size(); ++i)
 		for(int fish : GameView::inst->GetFishAtLine(Position::UI2View(points[i - 1]), Position::UI2View(points[i]), 0)) {
 			if(!collideFishes.insert(fish).second)
@@ -118,21 +125,23 @@ void GameEffectLaser::CheckCollision()
 			if(seatId == Game::seatId)
 				NetSender::LaserHitFish(fish);
 			else
-				EventCenter::Trigger("EVT_ROBOT_LASER_HIT_FISH", {skillId, fish, seatId});
+				EventCenter::Trigger("EVT_ROBOT_LASER_HIT_FISH",
+					ToArgs(RobotLaserHit{.skillId = skillId, .fishId = fish, .seatId = seatId}));
 		}
 }
 
 void GameEffectLaser::OnEventLaserEnd(Args args)
 {
-	if(args.At(0).As<int>() != seatId)
+	auto ended = ReadArgs<LaserEnded>(args);
+	if(ended.seatId != seatId)
 		return;
-	gain = args.At(1).As<int64_t>();
+	gain = ended.gain;
 	LaserOver();
 }
 
 void GameEffectLaser::OnPlayerLeave(Args args)
 {
-	if(args.At(1).As<int>() == seatId)
+	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
 		LaserOver();
 }
 

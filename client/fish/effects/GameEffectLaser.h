@@ -29,7 +29,7 @@ private:
 
 	bool readyFire = false, isOver = false;
 	Vec2 aim;
-	ReboundPath way;
+	ReboundPath path;
 	int rebound = 0;
 	Ref<Node> transHead, transBody;
 	std::vector<Ref<Node>> laserBodies;

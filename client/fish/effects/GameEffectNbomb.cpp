@@ -6,14 +6,15 @@
 #include "OthersWins.h"
 #include "Position.h"
 #include "RollingNumber.h"
+#include "SkillId.h"
+#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int SUPER = 5111;
-	constexpr float FLIGHT = 2.7f, LONGEST = 15, SUPER_SIZE = 1.3f;
+	constexpr float FLIGHT_SECONDS = 2.7f;
 }
 
 void GameEffectNbomb::Init(int seat, int skill)
@@ -25,36 +26,39 @@ void GameEffectNbomb::Init(int seat, int skill)
 void GameEffectNbomb::OnTouchEnd(Vec2 pt)
 {
 	NetSender::NbombFire(skillId, Position::Value2PercentUI(pt));
+	constexpr float ANSWER_SECONDS = 8, MAX_SECONDS = 60;
 	EndAim();
 	// Without an answer, the player may throw again.
-	CallIn(&GameEffectNbomb::Aim, 8);
-	Destroy(node, 60);
+	CallIn(&GameEffectNbomb::Aim, ANSWER_SECONDS);
+	Destroy(node, MAX_SECONDS);
 }
 
 void GameEffectNbomb::OnEventBombFire(Args args)
 {
-	if(args.At(0).As<int>() != seatId)
+	constexpr float MAX_SECONDS = 15;
+	auto fired = ReadArgs<MissileFired>(args);
+	if(fired.seatId != seatId)
 		return;
-	Vec2 part = args.At(1).As<Vec2>();
 	Cancel(&GameEffectNbomb::Aim);
-	target = Position::Percent2ValueUI(part.x, part.y);
+	target = Position::Percent2ValueUI(fired.aim.x, fired.aim.y);
 	FireNbombEffect();
-	CallIn(&GameEffectNbomb::Land, FLIGHT);
-	Destroy(node, LONGEST);
+	CallIn(&GameEffectNbomb::Land, FLIGHT_SECONDS);
+	Destroy(node, MAX_SECONDS);
 }
 
 void GameEffectNbomb::FireNbombEffect()
 {
+	constexpr float SUPER_SCALE = 1.3f;
 	Ref<Node> missile = Load("e_hedan_super_fly", Position::GetBatteryPositionUI(relativeSeat));
 	Ref<Node> blast = Load("e_hedan_super_explode", target);
 	if(missile && relativeSeat > 2)
 		missile->localEuler.z = 180;
-	if(blast && skillId == SUPER)
-		blast->localScale = {SUPER_SIZE, SUPER_SIZE, 1};
+	if(blast && skillId == SkillId::SUPER_NBOMB)
+		blast->localScale = {SUPER_SCALE, SUPER_SCALE, 1};
 	else
-		for(auto [thing, body] : {pair{missile, "rocket/body"}, {blast, "missile/body"}})
-			if(thing)
-				thing->Find(body)->Get<Image>()->sprite = "sea-bomb";
+		for(auto [effect, body] : {pair{missile, "rocket/body"}, {blast, "missile/body"}})
+			if(effect)
+				effect->Find(body)->Get<Image>()->sprite = "sea-bomb";
 	if(blast)
 		blast->localScale = blast->localScale * OthersWins::ScaleFor(seatId);
 	PlaySound("effect_nbomb");
@@ -69,10 +73,11 @@ void GameEffectNbomb::Land()
 
 void GameEffectNbomb::OnEventBombExplode(Args args)
 {
-	if(args.At(0).As<int>() != seatId)
+	auto burst = ReadArgs<WeaponBurst>(args);
+	if(burst.seatId != seatId)
 		return;
-	gain = args.At(1).As<int64_t>();
-	HoldBack(args.At(2).As<int>());
+	gain = burst.gain;
+	HoldBack(burst.evtId);
 	if(Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr) {
 		treasure->localScale = treasure->localScale * OthersWins::ScaleFor(seatId);
 		OthersWins::MakeSilver(treasure, seatId);

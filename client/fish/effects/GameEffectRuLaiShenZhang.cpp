@@ -5,6 +5,7 @@
 #include "GameEffectFakeCoin.h"
 #include "GameView.h"
 #include "RollingNumber.h"
+#include "SkillId.h"
 #include "SpecialFishViews.h"
 #include "TableEvents.h"
 #include "View.h"
@@ -14,16 +15,18 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int PALM = 5121, MOST = 5;
-	// Seconds: the panel's count after each strike and after the last one, and the wait for the first strike.
-	constexpr float COUNTS[] = {0.6f, 1.56f, 1.36f, 1.5f}, LAST_COUNT = 3, STRIKES = 4.8f;
+	constexpr int MAX_STRIKES = 5;
+	// The fish grows in the middle first.
+	constexpr float GROWTH_SECONDS = 4.8f;
+	// How long the panel counts after each strike, and after the last one.
+	constexpr float COUNT_SECONDS[] = {0.6f, 1.56f, 1.36f, 1.5f}, LAST_COUNT_SECONDS = 3;
 }
 
 void GameEffectRuLaiShenZhang::Init(int seat, int id, int rounds, int64_t chip, int newEvtId)
 {
-	Begin(seat, PALM);
+	Begin(seat, SkillId::PALM);
 	ReserveStage();
-	round = clamp(rounds, 1, MOST);
+	round = clamp(rounds, 1, MAX_STRIKES);
 	gain = chip;
 	HoldBack(newEvtId);
 	fish = TakeFish(id);
@@ -43,7 +46,7 @@ Routine GameEffectRuLaiShenZhang::Play()
 		WinPanelPlaces::ReserveMiddle(fish->node);
 	fishResId = fish->fishResId;
 	InitTitlePanel();
-	LoadPart("palm_rises", STRIKES)->SetSiblingIndex(1);
+	LoadPart("palm_rises", GROWTH_SECONDS)->SetSiblingIndex(1);
 	if(IsInBubble())
 		FitToStage(fish->node);
 	RunAction(fish->node, Spawn({ScaleTo(0.1f, 140, 140, 1), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
@@ -54,9 +57,9 @@ Routine GameEffectRuLaiShenZhang::Play()
 	Run(&GameEffectRuLaiShenZhang::Count);
 }
 
-Ref<Node> GameEffectRuLaiShenZhang::LoadPart(const Text &name, float life)
+Ref<Node> GameEffectRuLaiShenZhang::LoadPart(const Text &name, float seconds)
 {
-	Ref<Node> part = Load(name, {}, life);
+	Ref<Node> part = Load(name, {}, seconds);
 	if(part && IsInBubble())
 		FitToStage(part);
 	return part;
@@ -113,8 +116,7 @@ void GameEffectRuLaiShenZhang::Charge()
 
 Routine GameEffectRuLaiShenZhang::Strike()
 {
-	// The fish grows in the middle first.
-	co_await Seconds(STRIKES);
+	co_await Seconds(GROWTH_SECONDS);
 	bool isShort = round == 2;
 	Hit({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi", 0, 0);
 	co_await Seconds(0.3f);
@@ -143,16 +145,15 @@ Routine GameEffectRuLaiShenZhang::Strike()
 		co_await Seconds(0.1f);
 	}
 	SendRuLaiShenZhangFire();
-	// The hand has faded out by then.
+	constexpr float FADE_SECONDS = 3, CHEER_AFTER_SECONDS = 1.5f, CHEER_SECONDS = 9, REST_SECONDS = 0.5f;
 	if(hand)
-		Destroy(hand, 3);
-	constexpr float FADED = 1.5f, CHEERED = 9;
-	co_await Seconds(FADED);
+		Destroy(hand, FADE_SECONDS);
+	co_await Seconds(CHEER_AFTER_SECONDS);
 	Cheer("golden-palm", 0);
 	BringSumForward();
-	co_await Seconds(CHEERED);
+	co_await Seconds(CHEER_SECONDS);
 	ReleaseStage();
-	co_await Seconds(11 - FADED - CHEERED);
+	co_await Seconds(REST_SECONDS);
 	EndEffect();
 }
 
@@ -164,12 +165,12 @@ Routine GameEffectRuLaiShenZhang::Count()
 		gainTextMask->SetActive(true);
 	for(int step = 1; step <= round && gainText; ++step) {
 		bool isLast = step == round;
-		float seconds = isLast ? LAST_COUNT : COUNTS[step - 1];
+		float seconds = isLast ? LAST_COUNT_SECONDS : COUNT_SECONDS[step - 1];
 		gainText->Roll(isLast ? gain : gain / round * step, seconds);
 		co_await Seconds(seconds);
-		float back = isLast ? 1.5f : 0.5f;
-		gainText->Pop(back);
-		co_await Seconds(back);
+		const float popSeconds = isLast ? 1.5f : 0.5f;
+		gainText->Pop(popSeconds);
+		co_await Seconds(popSeconds);
 	}
 	co_await Seconds(0.5f);
 	if(seatId == Game::seatId)
@@ -180,10 +181,11 @@ Routine GameEffectRuLaiShenZhang::Count()
 
 void GameEffectRuLaiShenZhang::PanelRecovery()
 {
-	if(titlePanel)
-		RunAction(titlePanel,
-			MoveTo(2, IsInBubble() ? PanelPoint() : WinPanelPlaces::ReserveOverSeat(node, PanelSize(), relativeSeat, 180))
-				->Ease(EaseType::CubicOut));
+	constexpr float HEIGHT = 180;
+	if(!titlePanel)
+		return;
+	const Vec2 place = IsInBubble() ? PanelPoint() : WinPanelPlaces::ReserveOverSeat(node, PanelSize(), relativeSeat, HEIGHT);
+	RunAction(titlePanel, MoveTo(2, place)->Ease(EaseType::CubicOut));
 }
 
 void GameEffectRuLaiShenZhang::SendRuLaiShenZhangFire()
@@ -201,21 +203,20 @@ void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(Args args)
 // After the fifth strike, the fish die from the middle outwards.
 Routine GameEffectRuLaiShenZhang::HideHand(List<int> fishIds, List<int64_t> gold, int weaponId)
 {
-	constexpr float WAVE = 284;
-	vector<pair<float, int>> order;
+	constexpr float WAVE_SPEED = 284;
+	vector<pair<float, int>> deaths;
 	for(int i = 0; i < fishIds.Size(); ++i) {
 		optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishIds.At(i)) : nullopt;
-		order.push_back({round == MOST && at ? at->Length() / WAVE : 0, i});
+		deaths.push_back({round == MAX_STRIKES && at ? at->Length() / WAVE_SPEED : 0, i});
 	}
-	ranges::sort(order);
-	float gone = 0;
-	for(auto [when, i] : order) {
-		if(when > gone) {
-			co_await Seconds(when - gone);
-			gone = when;
-		}
-		AreaCatch{.seatId = seatId, .weaponId = weaponId, .delay = 1.6f, .isRecovery = false, .bossId = fishId}.Catch(fishIds.At(i),
-			gold.At(i));
+	ranges::sort(deaths);
+	const AreaCatch blast{.seatId = seatId, .weaponId = weaponId, .delay = 1.6f, .isRecovery = false, .bossId = fishId};
+	float seconds = 0;
+	for(auto [moment, i] : deaths) {
+		if(moment > seconds)
+			co_await Seconds(moment - seconds);
+		seconds = moment;
+		blast.Catch(fishIds.At(i), gold.At(i));
 	}
 }
 
@@ -223,7 +224,7 @@ void GameEffectRuLaiShenZhang::EndEffect()
 {
 	ReleaseGain();
 	if(seatId == Game::seatId)
-		EventCenter::Trigger("boss_end", {fishId, fishResId});
+		EventCenter::Trigger("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}));
 	Destroy(node);
 }
 

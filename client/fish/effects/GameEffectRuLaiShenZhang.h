@@ -19,7 +19,7 @@ private:
 	Routine Strike();
 	Routine Count();
 	Routine HideHand(List<int> fishIds, List<int64_t> gold, int weaponId);
-	Ref<Node> LoadPart(const Text &name, float life = 0);
+	Ref<Node> LoadPart(const Text &name, float seconds = 0);
 	void InitTitlePanel();
 	// Plays the effects and the hand's animation, and shakes coins out of the fish within `radius`.
 	void Hit(std::initializer_list<const char *> marks, const char *state, float radius, float interval);

@@ -30,21 +30,28 @@ public:
 protected:
 	void Land();
 	void End() { Destroy(node); }
+	// Adds up amounts that appear close together, those of a weapon's catches, and those without room beside the fish.
 	void ShowAmount(int64_t amount, Vec2 at, bool isBig);
 	virtual void Hide();
 
 private:
 	void OnFrame() override;
+	void StyleText();
 	// Adds to an amount that has only just appeared near `at`.
-	bool AddTo(int64_t amount, Vec2 at);
+	bool AddToNew(int64_t amount, Vec2 at);
 	// Adds to a sum that is still on display.
-	bool Gather(int64_t amount);
-	bool Write(int64_t amount, Vec2 at, bool isNear = false);
+	bool AddToSum(int64_t amount);
+	// With `isNear` only if there is room near `at`.
+	bool PlaceText(int64_t amount, Vec2 at, bool isNear = false);
 
-	int64_t told = 0;
-	Vec2 toldAt;
-	double toldSince = 0;
-	bool isRead = false, isGathering = false, isGreat = false;
+	// What the text says, where it was wanted, and since when.
+	int64_t shownAmount = 0;
+	Vec2 shownAt;
+	double shownSince = 0;
+	bool isShown = false;
+	// The text adds up several catches.
+	bool isSum = false;
+	bool isGreat = false;
 };
 
 // Coins without a payout. They may carry a share of a boss's round to its counter.

@@ -7,6 +7,7 @@
 #include "OthersWins.h"
 #include "Position.h"
 #include "Random.h"
+#include "ReadArgs.h"
 #include "UI.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
@@ -15,34 +16,32 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Seconds of a flight. Longer flights are faster.
-	float FlightTime(Vec2 from, Vec2 to, float haste) { return log10((to - from).Length() + 1) / haste; }
+	// Longer flights are faster.
+	float FlightSeconds(Vec2 from, Vec2 to, float speed) { return log10((to - from).Length() + 1) / speed; }
 
-	// The nearest place without a face. `above` is the offset of the item's picture.
-	Vec2 OffFaces(Ref<Node> flight, Vec2 from, int seatId, Vec2 above = {})
+	// The nearest place without a face. `pictureOffset` leads to the middle of the item's picture.
+	Vec2 PlaceOffFaces(Ref<Node> flight, Vec2 from, int seatId, Vec2 pictureOffset = {})
 	{
 		constexpr Vec2 SIZE{140, 110};
-		constexpr float SEEN = 2;
-		above = above * OthersWins::ScaleFor(seatId);
-		return WinPanelPlaces::PlacePassing(flight, from + above, SIZE * OthersWins::ScaleFor(seatId), SEEN, seatId == Game::seatId) -
-			above;
+		constexpr float SHOWN_SECONDS = 2;
+		const float scale = OthersWins::ScaleFor(seatId);
+		const Vec2 offset = pictureOffset * scale;
+		return WinPanelPlaces::PlacePassing(flight, from + offset, SIZE * scale, SHOWN_SECONDS, seatId == Game::seatId) - offset;
 	}
+
+	// Diamonds and competition items fly one after the other.
+	constexpr float SMALL_ITEM_SPEED = 5.5f, ITEM_INTERVAL = 0.15f;
 
 	Text NameOf(int itemId) { return Config::Str(Config::items.Get(itemId, &Config::Item::itemName)); }
-
-	void ReleaseGain(int evtId)
-	{
-		if(evtId)
-			EventCenter::Trigger("event_add_property", {evtId});
-	}
 }
 
 Text GameEffectItemFly::Icon() const
 {
-	return itemId == Money::COINS ? "icon_gold" + to_string(iconGroupId)
-		: itemId == Money::DIAMONDS
-		? "icon_diamond" + to_string(iconGroupId)
-		: Config::GetItemIcon(itemId);
+	if(itemId == Money::COINS)
+		return "icon_gold" + to_string(iconGroupId);
+	if(itemId == Money::DIAMONDS)
+		return "icon_diamond" + to_string(iconGroupId);
+	return Config::GetItemIcon(itemId);
 }
 
 Text GameEffectCrystalFly::Icon() const { return Config::GetItemIcon(itemId); }
@@ -56,9 +55,9 @@ void GameEffectItemFly::OnStart()
 		text->text = "x" + Numbers::Format(itemCount);
 		text->node->SetActive(itemCount > 1);
 	}
-	constexpr Vec2 PICTURE{0, 86};
+	constexpr Vec2 PICTURE_OFFSET{0, 86};
 	if(keepsOffFaces)
-		ptFrom = OffFaces(node, ptFrom, seatId, PICTURE);
+		ptFrom = PlaceOffFaces(node, ptFrom, seatId, PICTURE_OFFSET);
 	float size = OthersWins::ScaleFor(seatId);
 	node->localPos = ptFrom;
 	node->localScale = {size, size, 1};
@@ -69,8 +68,8 @@ void GameEffectItemFly::OnStart()
 // The item makes way for a show, but not before the player has seen it.
 void GameEffectItemFly::OnFrame()
 {
-	constexpr double SEEN = 1;
-	if(!isFlying && Time::GameTime() > since + SEEN && WinPanelPlaces::IsOver(node))
+	constexpr double MIN_SHOWN_SECONDS = 1;
+	if(!isFlying && Time::GameTime() > since + MIN_SHOWN_SECONDS && WinPanelPlaces::IsOver(node))
 		Fly();
 }
 
@@ -78,103 +77,124 @@ void GameEffectItemFly::Fly()
 {
 	if(exchange(isFlying, true))
 		return;
-	float flight = FlightTime(ptFrom, ptTo, 3.5f), size = OthersWins::ScaleFor(seatId);
-	RunAction(node,
-		Sequence({Spawn({MoveTo(flight, ptTo)->Ease(EaseType::QuadIn), ScaleTo(flight, size / 2, size / 2, 1)}),
-			CallFunc(this, &GameEffectItemFly::Land), GAction::RemoveSelf()}));
+	constexpr float SPEED = 3.5f;
+	const float seconds = FlightSeconds(ptFrom, ptTo, SPEED), endScale = OthersWins::ScaleFor(seatId) / 2;
+	Obj<GAction> flight = Spawn({MoveTo(seconds, ptTo)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale, endScale, 1)});
+	RunAction(node, Sequence({flight, CallFunc(this, &GameEffectItemFly::Land), GAction::RemoveSelf()}));
 }
 
-void GameEffectItemFly::Land() { ReleaseGain(evtId); }
+void GameEffectItemFly::Land() { EventCenter::Trigger("event_add_property", {evtId}); }
 
 void GameEffectDiamondFly::OnStart()
 {
 	float size = OthersWins::ScaleFor(seatId);
 	if(keepsOffFaces)
-		ptFrom = OffFaces(node, ptFrom, seatId);
+		ptFrom = PlaceOffFaces(node, ptFrom, seatId);
 	root->localPos = ptFrom;
 	root->localScale = {size, size, 1};
-	int flying = GetDiamondFlyCount(count);
-	float flight = FlightTime(ptFrom, ptTo, 5.5f);
-	CallIn(&GameEffectDiamondFly::FinishFunc, delayTime + flight);
-	Destroy(node, delayTime + flight + 0.15f * float(flying) + 0.5f);
+	const int flying = GetDiamondFlyCount(count);
+	const float seconds = FlightSeconds(ptFrom, ptTo, SMALL_ITEM_SPEED);
+	CallIn(&GameEffectDiamondFly::FinishFunc, delayTime + seconds);
+	Destroy(node, delayTime + seconds + ITEM_INTERVAL * float(flying) + 0.5f);
 	if(diamondGo.Size() < flying || diamondChild.Size() < flying)
 		return;
 	for(int i = 0; i < flying; ++i) {
 		diamondGo.At(i)->SetActive(true);
-		Ref<Node> one = diamondChild.At(i);
-		RunAction(one,
-			Sequence({DelayTime(0.15f * float(i) + delayTime), CallFunc(this, [one, home = node] { one->SetParent(home); }),
-				MoveTo(flight, ptTo), GAction::RemoveSelf()}));
+		Ref<Node> diamond = diamondChild.At(i);
+		auto leavePlace = [diamond, layer = node] { diamond->SetParent(layer); };
+		RunAction(diamond,
+			Sequence({
+				DelayTime(delayTime + ITEM_INTERVAL * float(i)),
+				CallFunc(this, leavePlace),
+				MoveTo(seconds, ptTo),
+				GAction::RemoveSelf(),
+			}));
 	}
 }
 
 void GameEffectDiamondFly::FinishFunc()
 {
-	ReleaseGain(evtId);
+	EventCenter::Trigger("event_add_property", {evtId});
 	if(finishAction)
 		exchange(finishAction, nullptr)();
 }
 
 void GameEffectCompetitionDropFlyRevision::OnStart()
 {
-	root->localPos = ptFrom = OffFaces(node, ptFrom, Game::seatId);
-	showCnt = min({dropCnt, 5, allDropEffects.Size()});
+	root->localPos = ptFrom = PlaceOffFaces(node, ptFrom, Game::seatId);
+	constexpr int MAX_ITEMS = 5;
+	constexpr float SHOWN_SECONDS = 1.8f, END_SCALE = 0.4f;
+	showCnt = min({dropCnt, MAX_ITEMS, allDropEffects.Size()});
 	if(showCnt <= 0)
 		return Destroy(node);
-	float flight = FlightTime(ptFrom, ptTo, 5.5f);
+	const float seconds = FlightSeconds(ptFrom, ptTo, SMALL_ITEM_SPEED);
 	for(int i = 0; i < showCnt; ++i) {
-		Ref<Node> one = allDropEffects.At(i);
-		one->SetActive(true);
-		RunAction(one,
-			Sequence({DelayTime(1.8f + 0.15f * float(i)), CallFunc(this, [one, home = node] { one->SetParent(home); }),
-				Spawn({MoveTo(flight, ptTo), ScaleTo(flight, 0.4f, 0.4f, 1)}),
-				CallFunc(this, &GameEffectCompetitionDropFlyRevision::Arrive), GAction::RemoveSelf()}));
+		Ref<Node> item = allDropEffects.At(i);
+		item->SetActive(true);
+		auto leavePlace = [item, layer = node] { item->SetParent(layer); };
+		RunAction(item,
+			Sequence({
+				DelayTime(SHOWN_SECONDS + ITEM_INTERVAL * float(i)),
+				CallFunc(this, leavePlace),
+				Spawn({MoveTo(seconds, ptTo), ScaleTo(seconds, END_SCALE, END_SCALE, 1)}),
+				CallFunc(this, &GameEffectCompetitionDropFlyRevision::Arrive),
+				GAction::RemoveSelf(),
+			}));
 	}
 }
 
 void GameEffectCompetitionDropFlyRevision::Arrive()
 {
-	EventCenter::Trigger("competition_drop_fly_on_pos", {dropCnt, ++flyOnPosCnt});
+	++flyOnPosCnt;
+	EventCenter::Trigger("competition_drop_fly_on_pos", ToArgs(PropLanded{.count = dropCnt, .place = flyOnPosCnt}));
 	if(flyOnPosCnt == showCnt)
 		Destroy(node);
 }
 
 void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI, int newEvtId)
 {
-	constexpr int MOST = 15;
+	constexpr int MAX_CARDS = 15;
+	constexpr float WHEEL_HEIGHT = 200, NAME_DISTANCE = 96;
+	constexpr Vec2 WHEEL_SIZE{170, 170};
 	evtId = newEvtId;
 	if(!ItemId::IsLaser(itemId))
 		return Destroy(node);
 	int place = Position::GetRelativeSeat(seatId);
 	Text sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(itemId - ItemId::LASER1 + 1));
 	float size = OthersWins::ScaleFor(seatId);
-	OthersWins::PlaceWin(wheel, seatId, WinPanelPlaces::ReserveOverSeat(wheel, Vec2{170, 170} * size, place, 200), 96);
+	OthersWins::PlaceWin(wheel, seatId, WinPanelPlaces::ReserveOverSeat(wheel, WHEEL_SIZE * size, place, WHEEL_HEIGHT), NAME_DISTANCE);
 	icon->sprite = sprite;
 	// Another player's wheel shows the winner's name instead.
 	name->text = OthersWins::IsOthers(seatId) ? "" : NameOf(itemId);
-	fishPosUI = OffFaces(node, fishPosUI, seatId);
+	fishPosUI = PlaceOffFaces(node, fishPosUI, seatId);
 	animator->Play("ui_turntable_anim");
-	count = min(count, MOST);
+	count = min(count, MAX_CARDS);
 	for(int i = 0; i < count; ++i) {
 		Ref<Node> card = i ? Instantiate(item, node) : item;
 		card->FindFirst<Image>(true)->sprite = sprite;
 		card->localPos = fishPosUI;
 		card->localScale = {0, 0, 1};
-		Vec2 aside = count > 1 ? Vec2{float(Random::Range(-90, 90)), float(Random::Range(-90, 90))} : Vec2{};
+		// A single card stays where the fish was.
+		Vec2 offset;
+		if(count > 1)
+			offset = {float(Random::Range(-90, 90)), float(Random::Range(-90, 90))};
+		Obj<GAction> grow = Sequence({ScaleTo(0.5f, 1.15f * size, 1.15f * size, 1), ScaleTo(0.15f, size, size, 1)});
 		RunAction(card,
-			Sequence({DelayTime(0.15f * float(i)),
-				Spawn({Sequence({ScaleTo(0.5f, 1.15f * size, 1.15f * size, 1), ScaleTo(0.15f, size, size, 1)}),
-					MoveTo(1.5f, fishPosUI + aside)->Ease(EaseType::ExpoOut)}),
-				DelayTime(0.1f * float(count - i)), MoveTo(0.3f, Position::GetSeatPositionUI(place))->Ease(EaseType::QuadIn),
-				ScaleTo(0.03f, 0, 0, 1)}));
+			Sequence({
+				DelayTime(ITEM_INTERVAL * float(i)),
+				Spawn({grow, MoveTo(1.5f, fishPosUI + offset)->Ease(EaseType::ExpoOut)}),
+				DelayTime(0.1f * float(count - i)),
+				MoveTo(0.3f, Position::GetSeatPositionUI(place))->Ease(EaseType::QuadIn),
+				ScaleTo(0.03f, 0, 0, 1),
+			}));
 	}
 	item->SetActive(count > 0);
 	Audio::PlayEffect("boss_1510_reward_item");
-	CallIn(&GameEffectDropLaser::Land, 1.8f + 0.15f * float(count));
+	CallIn(&GameEffectDropLaser::Land, 1.8f + ITEM_INTERVAL * float(count));
 	Destroy(node, 4);
 }
 
-void GameEffectDropLaser::Land() { ReleaseGain(evtId); }
+void GameEffectDropLaser::Land() { EventCenter::Trigger("event_add_property", {evtId}); }
 
 void GameEffectLaserDrop::OnStart()
 {
@@ -186,8 +206,8 @@ void GameEffectLaserDrop::OnStart()
 	if(UI::EffectUpperRoot)
 		bigWinGo->SetParent(UI::EffectUpperRoot, false);
 	bigWinGo->SetActive(true);
-	ReleaseGain(goldEvtId);
-	ReleaseGain(laserEvtId);
+	EventCenter::Trigger("event_add_property", {goldEvtId});
+	EventCenter::Trigger("event_add_property", {laserEvtId});
 	Destroy(node, 5);
 }
 

@@ -13,7 +13,7 @@ public:
 	Vec2 ptFrom, ptTo;
 	int seatId = 0, itemId = 0;
 	int64_t itemCount = 1;
-	// Seconds on display before the flight.
+	// On display before the flight.
 	float rests = 2;
 	// The item stands beside a show that begins with the same catch.
 	bool keepsOffFaces = false;
@@ -58,6 +58,11 @@ public:
 
 private:
 	void FinishFunc();
+};
+
+// "competition_drop_fly_on_pos": one of the items has reached the contest's button, the first, the second ..
+struct PropLanded {
+	int count = 0, place = 0;
 };
 
 // Up to five competition items that fly to their button.

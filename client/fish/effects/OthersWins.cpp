@@ -20,7 +20,15 @@ public:
 
 bool OthersWins::IsOthers(int seatId) { return seatId && seatId != Game::seatId; }
 
-float OthersWins::ScaleFor(int seatId) { return IsOthers(seatId) ? SMALL : 1; }
+float OthersWins::ScaleFor(int seatId) { return IsOthers(seatId) ? SCALE : 1; }
+
+void OthersWins::PlaySound(const Text &name, int seatId)
+{
+	if(IsOthers(seatId))
+		Audio::PlaySoftly(name);
+	else
+		Audio::PlayEffect(name);
+}
 
 void OthersWins::MakeSilver(Ref<LabelBase> sum)
 {
@@ -36,17 +44,17 @@ void OthersWins::MakeSilver(Ref<Node> win, int seatId)
 			MakeSilver(text);
 }
 
-void OthersWins::ShowWinnersName(Ref<Node> win, int seatId, float away)
+void OthersWins::ShowWinnersName(Ref<Node> win, int seatId, float distance)
 {
 	const PlayerInfo *winner = IsOthers(seatId) ? Game::players.Get(seatId) : nullptr;
-	Ref<Node> whose = winner ? Asset::LoadPrefab(win, "effect", "winner") : nullptr;
-	if(!whose)
+	Ref<Node> name = winner ? Asset::LoadPrefab(win, "effect", "winner") : nullptr;
+	if(!name)
 		return;
-	whose->FindFirst<LabelBase>()->ShowPlain(winner->name);
-	whose->localPos = Position::Inward(Position::GetRelativeSeat(seatId)) * away;
+	name->FindFirst<LabelBase>()->ShowPlain(winner->name);
+	name->localPos = Position::Inward(Position::GetRelativeSeat(seatId)) * distance;
 }
 
-void OthersWins::PlaceWin(Ref<Node> win, int seatId, Vec2 at, float away, Ref<Node> whoStands)
+void OthersWins::PlaceWin(Ref<Node> win, int seatId, Vec2 at, float nameDistance, Ref<Node> placeOwner)
 {
 	float size = ScaleFor(seatId) / win->Parent()->localScale.x;
 	if(IsOthers(seatId)) {
@@ -62,12 +70,12 @@ void OthersWins::PlaceWin(Ref<Node> win, int seatId, Vec2 at, float away, Ref<No
 		frame->localScale = {size, size, 1};
 		frame->Add<OthersWin>()->win = win;
 		win->SetParent(frame, false);
-		if(away)
-			ShowWinnersName(win, seatId, away);
+		if(nameDistance)
+			ShowWinnersName(win, seatId, nameDistance);
 		win->localPos = {};
 	}
 	moved->localPos = at;
-	WinPanelPlaces::StepsAside(whoStands ? whoStands : win, moved);
+	WinPanelPlaces::StepsAside(placeOwner ? placeOwner : win, moved);
 }
 
 REFLECT(OthersWin, Component) {}

@@ -5,17 +5,19 @@
 
 namespace Rivu {
 struct OthersWins {
-	static constexpr float SMALL = 0.6f;
+	static constexpr float SCALE = 0.6f;
 	static bool IsOthers(int seatId);
 	// 1 for the player's own seat.
 	static float ScaleFor(int seatId);
+	// Softly for another seat.
+	static void PlaySound(const Text &name, int seatId);
 	// Gold numbers are for the player's own wins.
 	static void MakeSilver(Ref<LabelBase> sum);
 	static void MakeSilver(Ref<Node> win, int seatId);
 	// The winner's name, on the side away from the cannon.
-	static void ShowWinnersName(Ref<Node> win, int seatId, float away);
-	// Places a win whose animation sets its scale. Another player's win has silver letters and no glow. `whoStands` has taken the place,
-	// by default the win itself. Without `away` there is no name.
-	static void PlaceWin(Ref<Node> win, int seatId, Vec2 at, float away, Ref<Node> whoStands = nullptr);
+	static void ShowWinnersName(Ref<Node> win, int seatId, float distance);
+	// Places a win whose animation sets its scale. Another player's win has silver letters and no glow, and a name at that distance; 0
+	// for none. `placeOwner` has reserved the place, by default the win itself.
+	static void PlaceWin(Ref<Node> win, int seatId, Vec2 at, float nameDistance, Ref<Node> placeOwner = nullptr);
 };
 }

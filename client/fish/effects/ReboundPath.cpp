@@ -18,9 +18,10 @@ void ReboundPath::MoveToEdgePoint(float speed)
 	prevPoint = nextPoint;
 	nextPoint = Position::View2UI(Position::GetCollisionEdgePosView(Position::UI2View(prevPoint), moveDir));
 	prevCollideTime = nextCollideTime;
-	// At least 5 ms, or the path would never leave a corner.
-	float way = Position::View2Design(Position::UI2View(nextPoint - prevPoint)).Length();
-	nextCollideTime += max(double(way / speed), 0.005);
+	// Otherwise the path would never leave a corner.
+	constexpr double MIN_SECONDS = 0.005;
+	const float distance = Position::View2Design(Position::UI2View(nextPoint - prevPoint)).Length();
+	nextCollideTime += max(double(distance / speed), MIN_SECONDS);
 }
 
 void ReboundPath::Rebound()

@@ -8,6 +8,7 @@
 #include "OthersWins.h"
 #include "Position.h"
 #include "RollingNumber.h"
+#include "TableEvents.h"
 #include "TableShake.h"
 #include "UI.h"
 #include "View.h"
@@ -20,27 +21,33 @@ namespace {
 	// The wheel leaves the cannon visible. Notices wait for the player's own wheel.
 	void PutAboveSeat(Ref<Node> wheel, int seatId)
 	{
-		constexpr float OWN = 190, NAME = 114;
-		constexpr Vec2 OTHERS{150, 150};
-		bool isOthers = OthersWins::IsOthers(seatId);
+		constexpr Vec2 OWN_SIZE{190, 190}, OTHERS_SIZE{150, 150};
+		constexpr float HEIGHT = 190, NAME_DISTANCE = 114;
+		const bool isOthers = OthersWins::IsOthers(seatId);
 		if(!isOthers)
 			NoticeQueue::WaitFor(wheel);
-		Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, isOthers ? OTHERS : Vec2{OWN, OWN}, Position::GetRelativeSeat(seatId), OWN);
-		OthersWins::PlaceWin(wheel, seatId, at, NAME);
+		const int place = Position::GetRelativeSeat(seatId);
+		const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, isOthers ? OTHERS_SIZE : OWN_SIZE, place, HEIGHT);
+		OthersWins::PlaceWin(wheel, seatId, at, NAME_DISTANCE);
 		if(!isOthers)
 			WinPanelPlaces::MarkPrize(wheel);
 	}
 
-	// Only the first four digits of a rolling number change. Returns the value of the fourth.
-	int64_t Tail(int64_t amount, int leastDigits)
+	// Only the first four digits of a rolling number change. Returns the value of the fourth. Smaller amounts roll as a whole.
+	int64_t RollingStep(int64_t amount, int minDigits)
 	{
-		int digits = int(to_string(amount).size());
-		return digits >= leastDigits ? llround(pow(10, digits - 4)) : 1;
+		constexpr int CHANGING_DIGITS = 4;
+		const int digits = int(to_string(amount).size());
+		return digits >= minDigits ? llround(pow(10, digits - CHANGING_DIGITS)) : 1;
 	}
 
-	int64_t Rolled(double from, double to, double part, int64_t tail) { return int64_t(from + (to - from) * min(part, 1.)) / tail * tail; }
+	// What a number shows after that part of its way.
+	int64_t RollingAmount(double from, double to, double part, int64_t step)
+	{
+		return int64_t(from + (to - from) * min(part, 1.)) / step * step;
+	}
 
-	void ShowCaught(Ref<Node> wheel, int fishResId)
+	void ShowFish(Ref<Node> wheel, int fishResId)
 	{
 		wheel->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(fishResId));
 	}
@@ -50,14 +57,14 @@ namespace {
 
 void GameEffectTurntable::OnStart()
 {
-	constexpr const char *SHOWS[] = {"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim"};
+	constexpr const char *CLIPS[] = {"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim"};
 	PutAboveSeat(node, seatId);
-	ShowCaught(node, fishResId);
-	tailLenth = Tail(scores.back(), 7);
+	ShowFish(node, fishResId);
+	tailLenth = RollingStep(scores.back(), 7);
 	// Another player's wheel is too small for a name.
 	nameText->text = OthersWins::IsOthers(seatId) ? "" : NameOf(fishResId);
 	Show(scores[0]);
-	ani->Play(SHOWS[min(scores.size(), size(SHOWS)) - 1]);
+	ani->Play(CLIPS[min(scores.size(), size(CLIPS)) - 1]);
 	if(scores.size() == 1)
 		CallIn(&GameEffectTurntable::End, 3);
 	else
@@ -82,7 +89,7 @@ void GameEffectTurntable::OnFrame()
 	timer += Time::FrameTime();
 	isRolling = timer < floatNumberTime;
 	if(isRolling)
-		Show(Rolled(double(scores[step]), double(scores[step + 1]), double(timer / floatNumberTime), tailLenth));
+		Show(RollingAmount(double(scores[step]), double(scores[step + 1]), double(timer / floatNumberTime), tailLenth));
 	else
 		Show(scores[++step]);
 }
@@ -91,36 +98,39 @@ void GameEffectTurntable::Show(int64_t amount) { numberText->text = Numbers::For
 
 void GameEffectTurntable::End()
 {
-	if(evtId)
-		EventCenter::Trigger("event_add_property", {evtId});
+	EventCenter::Trigger("event_add_property", {evtId});
 	RunAction(node, Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1), GAction::RemoveSelf()}));
 }
 
 void GameEffectTurntable::OnPlayerLeave(Args args)
 {
-	if(args.At(1).As<int>() == seatId)
+	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
 		Destroy(node);
 }
 
 void GameEffectFloatTurntable::OnStart()
 {
 	PutAboveSeat(node, seatId);
-	ShowCaught(node, fishResId);
+	ShowFish(node, fishResId);
 	textBlur->color.a = 0;
 	Asset::LoadPrefab(node, "effect", "ui_dazhuanpan_lizi01");
 }
 
 void GameEffectFloatTurntable::OnFrame()
 {
+	// The first step ends shortly before its number is complete.
+	constexpr float FIRST_STEP_SECONDS = 1.2f, STEP_SECONDS = 1;
+	constexpr double FIRST_ROLL_SECONDS = 1.5;
 	if(changeOver)
 		return;
 	timer += Time::FrameTime();
-	if(!count && timer < 1.2f)
-		text->text = Numbers::Format(Rolled(0, double(scores[0]), double(timer) / 1.5, 1));
-	else if(!count || timer > 1)
+	const bool isFirst = !count;
+	if(timer > (isFirst ? FIRST_STEP_SECONDS : STEP_SECONDS))
 		SetStep();
+	else if(isFirst)
+		text->text = Numbers::Format(RollingAmount(0, double(scores[0]), double(timer) / FIRST_ROLL_SECONDS, 1));
 	else if(rolling && count < scores.size())
-		text->text = Numbers::Format(Rolled(double(scores[count - 1]), double(scores[count]), double(timer), 1));
+		text->text = Numbers::Format(RollingAmount(double(scores[count - 1]), double(scores[count]), double(timer), 1));
 	else
 		timer = 0;
 }
@@ -155,11 +165,11 @@ void GameEffectFloatTurntable::TextBlur()
 
 void GameEffectFloatTurntable::DisappareFlash()
 {
-	constexpr float READ = 1.2f, SPARKS = 1.4f;
-	CallIn(&GameEffectFloatTurntable::DisplayGoldEffect03, READ);
+	constexpr float READING_SECONDS = 1.2f, COINS_SECONDS = 1.4f;
+	CallIn(&GameEffectFloatTurntable::DisplayGoldEffect03, READING_SECONDS);
 	for(int i = 0; i < node->ChildCount(); ++i)
-		RunAction(node->Child(i), Sequence({DelayTime(READ), ScaleTo(0.08f, 1.2f, 1.2f, 1), ScaleTo(0.15f, 0, 0, 1)}));
-	Destroy(node, READ + SPARKS);
+		RunAction(node->Child(i), Sequence({DelayTime(READING_SECONDS), ScaleTo(0.08f, 1.2f, 1.2f, 1), ScaleTo(0.15f, 0, 0, 1)}));
+	Destroy(node, READING_SECONDS + COINS_SECONDS);
 }
 
 void GameEffectFloatTurntable::DisplayGoldEffect03() { Asset::LoadPrefab(node, "effect", "e_jinbi_03"); }
@@ -174,13 +184,13 @@ void GameEffectGoldScroll::OnStart()
 
 void GameEffectGoldScroll::OnPlayerLeave(Args args)
 {
-	if(args.At(1).As<int>() == seatId)
+	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
 		Destroy(node);
 }
 
 void GameEffectBigwin::OnStart()
 {
-	tailLenth = Tail(gain, 5);
+	tailLenth = RollingStep(gain, 5);
 	Audio::PlayEffect(sound);
 	Destroy(node, durTime + 4);
 }
@@ -191,15 +201,15 @@ void GameEffectBigwin::OnFrame()
 		return;
 	timer += Time::FrameTime();
 	changeOver = isWhole || timer > durTime;
-	text->text = Numbers::Format(changeOver ? gain : Rolled(0, double(gain), double(timer / durTime), tailLenth));
-	if(changeOver && evtId)
+	text->text = Numbers::Format(changeOver ? gain : RollingAmount(0, double(gain), double(timer / durTime), tailLenth));
+	if(changeOver)
 		EventCenter::Trigger("event_add_property", {evtId});
 }
 
 void GameEffectCounter::Init()
 {
 	text->text = count ? to_string(count) : "";
-	what->text = count ? counts : "";
+	what->text = count ? caption : "";
 }
 
 void GameEffectCounter::NumberAdd()
@@ -236,7 +246,7 @@ void GameEffectRollingNumberSection::Init(List<int64_t> newGains, List<float> ti
 
 void GameEffectRollingNumberSection::OnStart()
 {
-	tailLenth = Tail(gain, 5);
+	tailLenth = RollingStep(gain, 5);
 	StartRolling();
 }
 
@@ -249,15 +259,15 @@ void GameEffectRollingNumberSection::OnFrame()
 	if(timer >= floatNumberTime)
 		return RollingEnd();
 	timer += Time::FrameTime();
-	text->text = Numbers::Format(Rolled(double(preGain), double(gain), double(timer / floatNumberTime), tailLenth));
+	text->text = Numbers::Format(RollingAmount(double(preGain), double(gain), double(timer / floatNumberTime), tailLenth));
 }
 
 void GameEffectRollingNumberSection::RollingEnd()
 {
 	text->text = Numbers::Format(gain);
 	text->node->localScale = text->node->localScale * 2;
-	bool isLast = stepCounter + 1 >= gains.Size();
-	RunAction(text->node, GAction::ScaleBy(textFlashTime * (isLast ? 2 : 1), 0.5f, 0.5f, 1));
+	const bool isLast = stepCounter + 1 >= gains.Size();
+	RunAction(text->node, GAction::ScaleBy(isLast ? 2 * textFlashTime : textFlashTime, 0.5f, 0.5f, 1));
 	startRotate = false;
 	timer = 0;
 	if(++stepCounter >= step || stepCounter >= gains.Size() || stepCounter >= floatNumberTimes.Size())
@@ -268,32 +278,37 @@ void GameEffectRollingNumberSection::RollingEnd()
 	CallIn(&GameEffectRollingNumberSection::StartRolling, textFlashTime);
 }
 
-// Below the Sea Beast's bar, where no wins are shown. Hits within a moment are added up: one number for the player, one for all others.
-void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isHis)
+void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 {
-	constexpr Vec2 SIZE{170, 50}, OWN{-80, -126}, OTHERS{86, -126};
-	isOwn = isHis;
+	constexpr Vec2 SIZE{170, 50}, OWN_OFFSET{-80, -126}, OTHERS_OFFSET{86, -126};
+	isOwn = isOwnHit;
 	since = Time::GameTime();
 	if(WinPanelPlaces::hunt) {
 		Vec3 top = UI::canvas->ToLocal(WinPanelPlaces::hunt->WorldPos());
-		fishPos = Vec2{top.x, top.y} + (isOwn ? OWN : OTHERS);
+		fishPos = Vec2{top.x, top.y} + (isOwn ? OWN_OFFSET : OTHERS_OFFSET);
 	}
 	node->localPos = WinPanelPlaces::Reserve(node, SIZE, {fishPos});
 	if(!isOwn) {
-		constexpr float SMALLER = 0.7f;
+		constexpr float OTHERS_SCALE = 0.7f;
 		hp->shades = {Colour{1, 1, 0.85f, 1}, Colour{1, 0.93f, 0.5f, 1}};
 		hp->outlineColor = {0.72f, 0.08f, 0.2f, 1};
-		node->localScale = {SMALLER, SMALLER, 1};
+		node->localScale = {OTHERS_SCALE, OTHERS_SCALE, 1};
 	}
 	Add(loseHp, isOwn);
+	constexpr float GROW_SECONDS = 0.1f, SHRINK_SECONDS = 0.3f;
 	RunAction(hp->node,
-		Sequence({ScaleTo(0.1f, 1.15f, 1.15f, 1), ScaleTo(0.3f, 1, 1, 1), DelayTime(SEEN - FADES - 0.4f), GAction::FadeTo(FADES, 0)}));
-	Destroy(node, SEEN);
+		Sequence({
+			ScaleTo(GROW_SECONDS, 1.15f, 1.15f, 1),
+			ScaleTo(SHRINK_SECONDS, 1, 1, 1),
+			DelayTime(SHOWN_SECONDS - FADE_SECONDS - SHRINK_SECONDS - GROW_SECONDS),
+			GAction::FadeTo(FADE_SECONDS, 0),
+		}));
+	Destroy(node, SHOWN_SECONDS);
 }
 
-bool GameEffectBeastLoseHp::Add(int64_t loseHp, bool isHis)
+bool GameEffectBeastLoseHp::Add(int64_t loseHp, bool isOwnHit)
 {
-	if(isHis != isOwn || Time::GameTime() > since + SEEN - FADES)
+	if(isOwnHit != isOwn || Time::GameTime() > since + SHOWN_SECONDS - FADE_SECONDS)
 		return false;
 	lost += loseHp;
 	hp->text = "-" + Numbers::Format(lost);
@@ -302,20 +317,20 @@ bool GameEffectBeastLoseHp::Add(int64_t loseHp, bool isHis)
 
 void GameEffectCarrierBallFloatNumber::OnFrame()
 {
-	constexpr float COUNT = 2.5f;
+	constexpr float COUNT_SECONDS = 2.5f;
 	if(ending)
 		return;
 	timer += Time::FrameTime();
-	ending = timer >= COUNT;
-	if(int64_t amount = ending ? gain : Rolled(0, double(gain), double(timer / COUNT), Tail(gain, 5)))
+	ending = timer >= COUNT_SECONDS;
+	const int64_t amount = ending ? gain : RollingAmount(0, double(gain), double(timer / COUNT_SECONDS), RollingStep(gain, 5));
+	if(amount)
 		text->text = Numbers::Format(amount);
 	if(!ending)
 		return;
 	float size = RollingNumber::PopOf(*text);
 	text->node->localScale = text->node->localScale * size;
 	RunAction(text->node, GAction::ScaleBy(1, 1 / size, 1 / size, 1));
-	if(evtId)
-		EventCenter::Trigger("event_add_property", {evtId});
+	EventCenter::Trigger("event_add_property", {evtId});
 }
 
 REFLECT(GameEffectTurntable, Component)

@@ -93,8 +93,8 @@ public:
 	void DisappareEffect(float delayTime);
 
 	Ref<LabelBase> text, what;
-	// Caption of the number.
-	Text counts;
+	// What is counted.
+	Text caption;
 	int count = 0;
 };
 
@@ -124,14 +124,16 @@ private:
 // "-120", the health that a monster has lost.
 class GameEffectBeastLoseHp : public Component {
 public:
-	void Play(Vec2 fishPos, int64_t loseHp, bool isHis);
-	bool Add(int64_t loseHp, bool isHis);
+	// Below the Sea Beast's bar, where no wins are shown.
+	void Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit);
+	// Hits within a moment are added up: one number for the player, one for all others. False if this number does not take the hit.
+	bool Add(int64_t loseHp, bool isOwnHit);
 	void DestroySelf() { Destroy(node); }
 
 	Ref<LabelBase> hp;
 
 private:
-	static constexpr float SEEN = 1.2f, FADES = 0.2f;
+	static constexpr float SHOWN_SECONDS = 1.2f, FADE_SECONDS = 0.2f;
 
 	int64_t lost = 0;
 	bool isOwn = false;

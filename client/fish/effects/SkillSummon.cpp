@@ -16,13 +16,14 @@ using namespace std;
 namespace Rivu {
 void SkillSummon::OnSummon(Args args)
 {
-	const vector<Track::Wave> *waves = Track::GetWaves(args.At(1).ToText());
+	auto summoned = ReadArgs<FishSummoned>(args);
+	const vector<Track::Wave> *waves = Track::GetWaves(summoned.groupId);
 	const Path *path = waves && !waves->empty() ? Path::Get(waves->front().pathId) : nullptr;
 	if(!path || !GameEffect::inst)
 		return;
-	Vec2 dest = Position::View2UI(Position::ConvertPtView(Position::Design2View(path->SpotAt(0)->at)));
-	int seatId = args.At(0).As<int>();
-	GameEffect::inst->Summon(Position::GetSeatPositionUI(Position::GetRelativeSeat(seatId)), dest, OthersWins::ScaleFor(seatId));
+	const Vec2 from = Position::GetSeatPositionUI(Position::GetRelativeSeat(summoned.seatId));
+	const Vec2 to = Position::View2UI(Position::ConvertPtView(Position::Design2View(path->SpotAt(0)->at)));
+	GameEffect::inst->Summon(from, to, OthersWins::ScaleFor(summoned.seatId));
 	summonPathList.push_back(waves->front().pathId);
 }
 
@@ -38,30 +39,32 @@ void SkillSummon::OnFishNew(Args args)
 
 void GameEffectSkill::OnSetLockStat(Args args)
 {
-	int seatId = args.At(0).As<int>();
-	const PlayerInfo *player = Game::players.Get(seatId);
+	auto lock = ReadArgs<SkillSwitched>(args);
+	const PlayerInfo *player = Game::players.Get(lock.seatId);
 	if(!GameEffect::inst || !player)
 		return;
-	if(args.At(1).As<bool>()) {
-		GameEffect::inst->LockEffect(seatId);
-		OthersWins::IsOthers(seatId) ? Audio::PlaySoftly("lock") : void(Audio::PlayEffect("lock"));
+	if(lock.isOn) {
+		GameEffect::inst->LockEffect(lock.seatId);
+		OthersWins::PlaySound("lock", lock.seatId);
 	}
 	else if(!player->isFury)
-		GameEffect::inst->UnLockEffect(seatId);
+		GameEffect::inst->UnLockEffect(lock.seatId);
 }
 
 void GameEffectSkill::OnSetFuryStat(Args args)
 {
 	if(!GameEffect::inst)
 		return;
-	int seatId = args.At(0).As<int>();
-	args.At(1).As<bool>() ? GameEffect::inst->FuryEffect(seatId) : GameEffect::inst->UnFuryEffect(seatId);
+	if(auto fury = ReadArgs<SkillSwitched>(args); fury.isOn)
+		GameEffect::inst->FuryEffect(fury.seatId);
+	else
+		GameEffect::inst->UnFuryEffect(fury.seatId);
 }
 
 void GameEffectSkill::OnPlayerLeave(Args args)
 {
 	if(GameEffect::inst)
-		GameEffect::inst->UnFuryEffect(args.At(1).As<int>());
+		GameEffect::inst->UnFuryEffect(ReadArgs<PlayerLeft>(args).seatId);
 }
 
 void GameEffectSkill::OnFreeze(Args)

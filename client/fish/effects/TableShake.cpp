@@ -6,22 +6,25 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float STEP = 1.f / 30;
+	constexpr float FRAME = 1.f / 30;
 
 	// Moves to each point and back.
 	Actions Moves(const vector<Vec2> &points)
 	{
 		Actions moves;
 		for(Vec2 point : points) {
-			moves.push_back(MoveTo(STEP, point));
-			moves.push_back(MoveTo(STEP, Vec2{}));
+			moves.push_back(MoveTo(FRAME, point));
+			moves.push_back(MoveTo(FRAME, Vec2{}));
 		}
 		return moves;
 	}
 
-	Ref<Node> Table()
+	Ref<Node> FindTable() { return FindByName("Root3D"); }
+
+	// Ends all that moves the table.
+	Ref<Node> TakeTable()
 	{
-		Ref<Node> table = FindByName("Root3D");
+		Ref<Node> table = FindTable();
 		if(table) {
 			StopAllActions(table);
 			table->localPos = {};
@@ -32,7 +35,7 @@ namespace {
 
 	void Shake(const vector<Vec2> &points, const Actions &zoom)
 	{
-		Ref<Node> table = TableShake::isCustomizeShake ? nullptr : Table();
+		Ref<Node> table = TableShake::isCustomizeShake ? nullptr : TakeTable();
 		if(!table)
 			return;
 		RunAction(table, Spawn({Sequence(Moves(points)), Sequence(zoom)}));
@@ -47,12 +50,20 @@ void TableShake::Small()
 		{ScaleTo(0.2666667f, 1.07f, 1.07f, 1), ScaleTo(0.4f, 1, 1, 1)});
 }
 
+void TableShake::Jolt(Vec2 way)
+{
+	constexpr float SECONDS = 0.06f;
+	if(Ref<Node> table = FindTable())
+		RunAction(table,
+			Sequence({GAction::MoveBy(SECONDS, way)->Ease(EaseType::ExpoOut), GAction::MoveBy(SECONDS, -way)->Ease(EaseType::ExpoOut)}));
+}
+
 void TableShake::Strong()
 {
 	vector<Vec2> points;
-	for(float a : {0.36f, 0.3f, 0.24f, 0.21f, 0.18f, 0.15f, 0.12f, 0.09f, 0.06f, 0.03f}) {
-		points.push_back({-a, -a});
-		points.push_back({a, -a});
+	for(float strength : {0.36f, 0.3f, 0.24f, 0.21f, 0.18f, 0.15f, 0.12f, 0.09f, 0.06f, 0.03f}) {
+		points.push_back({-strength, -strength});
+		points.push_back({strength, -strength});
 	}
 	constexpr float THIRD = 1.f / 3;
 	Shake(points, {ScaleTo(THIRD, 1.12f, 1.12f, 1), DelayTime(THIRD), ScaleTo(THIRD, 1, 1, 1)});
@@ -60,13 +71,15 @@ void TableShake::Strong()
 
 void TableShake::Customize(float time, float strength)
 {
-	int rounds = int(time * 30 / 4);
-	Ref<Node> table = rounds < 4 ? nullptr : Table();
+	// A round goes to two points and back, and the last ones fade out.
+	constexpr int FADING_ROUNDS = 4;
+	const int rounds = int(time * 30 / 4);
+	Ref<Node> table = rounds < FADING_ROUNDS ? nullptr : TakeTable();
 	if(!table)
 		return;
 	isCustomizeShake = true;
 	vector<Vec2> points;
-	for(int i = 4; i < rounds; ++i) {
+	for(int i = FADING_ROUNDS; i < rounds; ++i) {
 		points.push_back({-strength, -strength});
 		points.push_back({strength, strength});
 	}
@@ -87,13 +100,13 @@ void TableShake::Swing(initializer_list<Size> sizes, float part)
 	Actions steps;
 	for(const Size &size : sizes)
 		steps.push_back(ScaleTo(size.seconds, 1 + (size.x - 1) * part, 1 + (size.y - 1) * part, 1)->Ease(EaseType::CubicOut));
-	if(Ref<Node> table = FindByName("Root3D"))
+	if(Ref<Node> table = FindTable())
 		RunAction(table, Sequence(steps));
 }
 
 void TableShake::Zoom()
 {
-	if(Ref<Node> table = isCustomizeShake ? nullptr : Table())
+	if(Ref<Node> table = isCustomizeShake ? nullptr : TakeTable())
 		RunAction(table, Sequence({ScaleTo(0.05f, 1.4f, 1.4f, 1), ScaleTo(0.6f, 1, 1, 1)}));
 }
 }

@@ -7,6 +7,8 @@ namespace Rivu {
 struct TableShake {
 	static void Small();
 	static void Strong();
+	// Pushes the table to one side, and back.
+	static void Jolt(Vec2 way);
 	// Approximate seconds; strength in the table's units.
 	static void Customize(float time, float strength);
 	// Zooms in, and slowly back.

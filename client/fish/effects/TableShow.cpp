@@ -16,6 +16,14 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// Small shows stand at their seat. Their heights over the edge of the table: of the sum, the bubble, and the middle of both.
+	constexpr float SUM_HEIGHT = 168, BUBBLE_HEIGHT = 247, MIDDLE_HEIGHT = 224;
+	constexpr float BUBBLE_WIDTH = 174, BUBBLE_SCALE = 0.3f;
+	// How much other players' shows shake the table.
+	constexpr float OTHERS_SHAKE = 0.15f;
+}
+
 void TableShow::SetSeat(int seat)
 {
 	seatId = seat;
@@ -28,21 +36,14 @@ bool TableShow::IsOwn() const
 	return player && player->isLocal;
 }
 
-namespace {
-	// Small shows at their seat: distance from the edge to the sum, the bubble, and the middle of both, and their width.
-	constexpr float SAYS = 168, BUBBLE = 247, MIDDLE = 224, WIDE = 174;
-	// Scale of a small show at its seat.
-	constexpr float ASIDE = 0.3f;
-}
-
 Vec2 TableShow::PanelPoint() const
 {
 	if(IsInBubble())
-		return Position::Inward(relativeSeat) * ((SAYS - BUBBLE) / ASIDE);
+		return Position::Inward(relativeSeat) * ((SUM_HEIGHT - BUBBLE_HEIGHT) / BUBBLE_SCALE);
 	return WinPanelPlaces::Reserve(node, PANEL + PANEL_MARGIN, {Position::GetBossScorePanelPositionUI(seatId)});
 }
 
-float TableShow::ScaleForSeat() const { return IsInBubble() ? OthersWins::SMALL : OthersWins::ScaleFor(seatId); }
+float TableShow::ScaleForSeat() const { return IsInBubble() ? OthersWins::SCALE : OthersWins::ScaleFor(seatId); }
 
 void TableShow::ReserveStage()
 {
@@ -61,9 +62,9 @@ void TableShow::ReserveStage()
 			if(last->seatId == seatId && last->IsInBubble())
 				last->FadeAway();
 	// At this scale, shows at two opposite seats both have room.
-	node->localScale = {ASIDE, ASIDE, 1};
-	node->localPos = WinPanelPlaces::ReserveOverSeat(node, {WIDE, WIDE}, relativeSeat, MIDDLE) +
-		Position::Inward(relativeSeat) * (BUBBLE - MIDDLE);
+	node->localScale = {BUBBLE_SCALE, BUBBLE_SCALE, 1};
+	node->localPos = WinPanelPlaces::ReserveOverSeat(node, {BUBBLE_WIDTH, BUBBLE_WIDTH}, relativeSeat, MIDDLE_HEIGHT) +
+		Position::Inward(relativeSeat) * (BUBBLE_HEIGHT - MIDDLE_HEIGHT);
 	WinPanelPlaces::StepsAside(node, node);
 }
 
@@ -81,31 +82,33 @@ void TableShow::FitToStage(Ref<Node> scene)
 {
 	if(!IsInBubble() && !stageLight)
 		return;
-	if(!room) {
-		constexpr float COLUMNS = 200, HIGH = 1000, PANEL_COVERS = 22;
-		room = Load(IsInBubble() ? "show_bubble" : "show_stage");
+	if(!frame) {
+		// The buttons at both sides, and what the sum covers of the bubble.
+		constexpr float COLUMNS_WIDTH = 200, COVERED_HEIGHT = 22;
+		constexpr float STAGE_HEIGHT = 1000;
+		frame = Load(IsInBubble() ? "show_bubble" : "show_stage");
 		if(IsInBubble()) {
-			room->ToFirst();
-			WinPanelPlaces::StepsAside(node, node, room,
-				Position::Inward(relativeSeat) * (BUBBLE - MIDDLE + (SAYS - BUBBLE) * WinPanelPlaces::ON_PURSE));
-			room->Find("scene/actors")->localPos.y += Position::Inward(relativeSeat).y * PANEL_COVERS;
+			frame->ToFirst();
+			const float sumDistance = BUBBLE_HEIGHT - MIDDLE_HEIGHT + (SUM_HEIGHT - BUBBLE_HEIGHT) * WinPanelPlaces::ON_PURSE;
+			WinPanelPlaces::StepsAside(node, node, frame, Position::Inward(relativeSeat) * sumDistance);
+			frame->Find("scene/actors")->localPos.y += Position::Inward(relativeSeat).y * COVERED_HEIGHT;
 		}
 		else
-			room->Find("scene")->size = {Position::SizeUI().x - COLUMNS, HIGH};
+			frame->Find("scene")->size = {Position::SizeUI().x - COLUMNS_WIDTH, STAGE_HEIGHT};
 	}
 	// In a small bubble, full lights would hide the boss.
-	constexpr float SHINES = 0.4f;
+	constexpr float LIGHT_ALPHA = 0.4f;
 	if(IsInBubble())
 		for(Ref<Image> light : scene->FindAll<Image>(true))
 			if(light->adds)
-				light->color.a *= SHINES;
-	scene->SetParent(room->Find("scene/actors"), false);
+				light->color.a *= LIGHT_ALPHA;
+	scene->SetParent(frame->Find("scene/actors"), false);
 }
 
 void TableShow::ReleaseStage()
 {
 	WinPanelPlaces::ReleaseStage(node);
-	for(Ref<Node> *part : {&cheering, &stageLight, &room})
+	for(Ref<Node> *part : {&cheering, &stageLight, &frame})
 		if(*part)
 			Fade(exchange(*part, nullptr), 0.3f, 0.5f);
 }
@@ -116,8 +119,10 @@ void TableShow::EndCount(Ref<Node> counted)
 	// A small show gives up its place with its picture.
 	if(IsInBubble())
 		WinPanelPlaces::Release(node);
-	if(counted)
-		Fade(counted, IsInBubble() ? 0.3f : 0, IsInBubble() ? 0.5f : 0.3f);
+	if(counted && IsInBubble())
+		Fade(counted, 0.3f, 0.5f);
+	else if(counted)
+		Fade(counted, 0, 0.3f);
 }
 
 void TableShow::BigWin(Ref<Node> counted, bool isWhole)
@@ -147,9 +152,9 @@ Ref<Node> TableShow::Cheer(const Text &picture, int kind)
 	return cheering;
 }
 
-void TableShow::SetBossPicture(Ref<Node> him, const Text &picture, int kind)
+void TableShow::SetBossPicture(Ref<Node> boss, const Text &picture, int kind)
 {
-	Ref<Node> body = him->Find("picture");
+	Ref<Node> body = boss->Find("picture");
 	body->Get<Image>()->sprite = picture;
 	if(Ref<Node> own = body->Find("with_" + to_string(kind)))
 		own->SetActive(true);
@@ -157,8 +162,9 @@ void TableShow::SetBossPicture(Ref<Node> him, const Text &picture, int kind)
 
 Routine TableShow::ThrowCoins()
 {
-	for(; cheering; co_await Seconds(0.3f))
-		GameEffectFakeCoin::PlayRandomPosSingle(seatId, BOSS_PLACE, 110, true, false);
+	constexpr float INTERVAL = 0.3f, SPREAD = 110;
+	for(; cheering; co_await Seconds(INTERVAL))
+		GameEffectFakeCoin::PlayRandomPosSingle(seatId, BOSS_PLACE, SPREAD, true, false);
 }
 
 Ref<Node> TableShow::Darken(const Text &name)
@@ -175,31 +181,30 @@ void TableShow::Fade(Ref<Node> part, float wait, float seconds)
 	RunAction(part, Sequence({DelayTime(wait), GAction::CanvasGroupAlphaFadeTo(seconds, 0), GAction::RemoveSelf()}));
 }
 
-Obj<GAction> TableShow::ToStage(float seconds, Vec2 at, float larger) const
+Obj<GAction> TableShow::ToStage(float seconds, Vec2 at, float scale) const
 {
-	float size = node->localScale.x * larger;
+	const float size = node->localScale.x * scale;
 	return Spawn({MoveTo(seconds, at)->Ease(EaseType::CubicOut), GAction::ScaleBy(seconds, size, size, 1)});
 }
 
-void TableShow::PlaySound(const Text &name) const
-{
-	OthersWins::IsOthers(seatId) ? Audio::PlaySoftly(name) : void(Audio::PlayEffect(name));
-}
-
-namespace {
-	constexpr float FELT = 0.15f;
-}
+void TableShow::PlaySound(const Text &name) const { OthersWins::PlaySound(name, seatId); }
 
 void TableShow::Shake(float seconds, float strength) const
 {
-	TableShake::Customize(seconds, strength * (OthersWins::IsOthers(seatId) ? FELT : 1));
+	TableShake::Customize(seconds, strength * (OthersWins::IsOthers(seatId) ? OTHERS_SHAKE : 1));
 }
 
-void TableShow::ShakeStrongly() const { OthersWins::IsOthers(seatId) ? Shake(1.3f, 0.2f) : TableShake::Strong(); }
+void TableShow::ShakeStrongly() const
+{
+	if(OthersWins::IsOthers(seatId))
+		Shake(1.3f, 0.2f);
+	else
+		TableShake::Strong();
+}
 
 void TableShow::SwingTable(initializer_list<TableShake::Size> sizes) const
 {
-	TableShake::Swing(sizes, OthersWins::IsOthers(seatId) ? FELT : 1);
+	TableShake::Swing(sizes, OthersWins::IsOthers(seatId) ? OTHERS_SHAKE : 1);
 }
 
 Vec2 TableShow::FromScreen(Vec2 screen) const
@@ -210,7 +215,7 @@ Vec2 TableShow::FromScreen(Vec2 screen) const
 
 void TableShow::StylePanel(Ref<Node> panel) const
 {
-	float size = ScaleForSeat() / (IsInBubble() ? ASIDE : node->localScale.x);
+	float size = ScaleForSeat() / (IsInBubble() ? BUBBLE_SCALE : node->localScale.x);
 	panel->localScale = {size, size, 1};
 	OthersWins::MakeSilver(panel, seatId);
 	if(IsInBubble())
@@ -220,15 +225,15 @@ void TableShow::StylePanel(Ref<Node> panel) const
 // Only the sum: the bubble shows the boss, and the cannon the owner.
 void TableShow::NarrowPanel(Ref<Node> panel) const
 {
-	constexpr float RIM = 50;
-	const float wide = WIDE / ScaleForSeat();
+	constexpr float MARGIN = 50;
+	const float width = BUBBLE_WIDTH / ScaleForSeat();
 	for(int i = 0; i < panel->ChildCount(); ++i) {
 		Ref<Node> part = panel->Child(i);
 		part->localPos.x = 0;
 		if(part->name == "plaque")
-			part->size.x = wide;
+			part->size.x = width;
 		else if(part->FindFirst<LabelBase>(true))
-			part->size.x = wide - RIM;
+			part->size.x = width - MARGIN;
 		else
 			part->GetOrAdd<CanvasGroup>()->alpha = 0;
 	}
@@ -240,22 +245,22 @@ void TableShow::OnDisable()
 		GameView::inst->FishDie(caughtFish->fishId, DieReason::EXIT);
 }
 
-Ref<Node> TableShow::Load(const Text &name, Vec2 at, float life)
+Ref<Node> TableShow::Load(const Text &name, Vec2 at, float seconds)
 {
-	Ref<Node> made = Asset::LoadPrefab(node, "effect", name);
-	if(made) {
-		made->localPos = at;
-		// Only the player's own show on the stage darkens the table.
-		if(IsInBubble() || OthersWins::IsOthers(seatId)) {
-			for(Ref<TableDimmer> dimmer : made->FindAll<TableDimmer>(true))
-				dimmer->node->SetActive(false);
-			for(Ref<TableScenery> wide : made->FindAll<TableScenery>(true))
-				wide->SetEnabled(false);
-		}
-		if(life)
-			Destroy(made, life);
+	Ref<Node> part = Asset::LoadPrefab(node, "effect", name);
+	if(!part)
+		return nullptr;
+	part->localPos = at;
+	// Only the player's own show on the stage darkens the table.
+	if(IsInBubble() || OthersWins::IsOthers(seatId)) {
+		for(Ref<TableDimmer> dimmer : part->FindAll<TableDimmer>(true))
+			dimmer->node->SetActive(false);
+		for(Ref<TableScenery> scenery : part->FindAll<TableScenery>(true))
+			scenery->SetEnabled(false);
 	}
-	return made;
+	if(seconds)
+		Destroy(part, seconds);
+	return part;
 }
 
 Ref<FishNode> TableShow::TakeFish(int id)
@@ -269,8 +274,9 @@ Ref<FishNode> TableShow::TakeFish(int id)
 
 NetSender::Fishes TableShow::FishesAround(Vec2 pt, float radius, float interval) const
 {
-	return GameView::inst ? NetSender::Fishes(GameView::inst->GetFishesInRangeEvenly(Position::UI2View(pt), radius, interval))
-						  : NetSender::Fishes();
+	if(!GameView::inst)
+		return {};
+	return NetSender::Fishes(GameView::inst->GetFishesInRangeEvenly(Position::UI2View(pt), radius, interval));
 }
 
 void TableShow::HoldRewards(const vector<int> &evtIds)
@@ -290,19 +296,15 @@ void TableShow::HoldRewards(const vector<int> &evtIds)
 		GameReward::ShowAfter(node, won);
 }
 
-void TableShow::ReleaseGain()
-{
-	if(evtId)
-		EventCenter::Trigger("event_add_property", {exchange(evtId, 0)});
-}
+void TableShow::ReleaseGain() { EventCenter::Trigger("event_add_property", {exchange(evtId, 0)}); }
 
 void BackInShows::OnFrame()
 {
-	constexpr float FADES = 0.4f, FAINT = 0.3f;
-	bool isNow = announcement || WinPanelPlaces::IsBossAtSide() ||
-		(TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsInBubble());
-	if(std::exchange(isBack, isNow) != isNow)
-		RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADES, isNow ? FAINT : 1));
+	constexpr float FADE_SECONDS = 0.4f, BACK_ALPHA = 0.3f;
+	const bool isOwnBossOnStage = TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsInBubble();
+	const bool isNow = announcement || isOwnBossOnStage || WinPanelPlaces::IsBossAtSide();
+	if(exchange(isBack, isNow) != isNow)
+		RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isNow ? BACK_ALPHA : 1));
 }
 
 REFLECT(TableShow, Component) {}

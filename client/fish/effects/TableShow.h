@@ -38,7 +38,8 @@ protected:
 		RunAction(node, Sequence({DelayTime(seconds), CallFunc(this, std::move(step))}));
 	}
 
-	Ref<Node> Load(const Text &name, Vec2 at = {}, float life = 0);
+	// Removes the part after `seconds`; 0 leaves it to the end of the show.
+	Ref<Node> Load(const Text &name, Vec2 at = {}, float seconds = 0);
 	// Place of the panel that counts the payout, different for each show.
 	Vec2 PanelPoint() const;
 	Vec2 PanelSize() const { return PANEL * ScaleForSeat(); }
@@ -58,7 +59,7 @@ protected:
 	// Small animals cheer, and coins spring out of the beaten boss.
 	Ref<Node> Cheer(const Text &picture, int fishResId);
 	// Sets the boss's picture in a "boss_himself" node.
-	static void SetBossPicture(Ref<Node> him, const Text &picture, int fishResId);
+	static void SetBossPicture(Ref<Node> boss, const Text &picture, int fishResId);
 	// Loads a mask behind the whole show, and above the fish.
 	Ref<Node> Darken(const Text &mask);
 	void Fade(Ref<Node> part, float wait, float seconds);
@@ -66,7 +67,7 @@ protected:
 	// Keeps a wide scene within the bubble of a small show, or on the stage between the buttons.
 	void FitToStage(Ref<Node> scene);
 	// Moves a caught fish to its place in the show, at the show's scale.
-	Obj<GAction> ToStage(float seconds, Vec2 at = {}, float larger = 1) const;
+	Obj<GAction> ToStage(float seconds, Vec2 at = {}, float scale = 1) const;
 	// Softly for another player's show.
 	void PlaySound(const Text &name) const;
 	// Only slightly for another player's show.
@@ -91,8 +92,8 @@ private:
 
 	Routine ThrowCoins();
 
-	// `stageLight` darkens the table around the stage.
-	Ref<Node> stageLight, cheering, room;
+	// `stageLight` darkens the table around the stage, `frame` holds scenes that are too wide.
+	Ref<Node> stageLight, cheering, frame;
 };
 
 // The side buttons step back while a boss is announced or swims below them, and while the player's own boss has his show. They can still
@@ -101,10 +102,12 @@ class BackInShows : public Component {
 public:
 	void OnFrame() override;
 
-	// The banner of the boss who arrives.
-	static inline Ref<Node> announcement;
+	// Until the banner of an arriving boss has gone.
+	static void StepBackFor(Ref<Node> banner) { announcement = banner; }
 
 private:
+	static inline Ref<Node> announcement;
+
 	bool isBack = false;
 };
 }

@@ -17,31 +17,43 @@
 #include "Position.h"
 #include "SkillId.h"
 #include "SkillRefusal.h"
+#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	// LASER_WEAPON is the distance from a laser's skill id to its weapon id.
-	constexpr int LASER_WEAPON = 2905, BOMB_WEAPON = 2205;
+	// The distance from a laser's skill id to its weapon id.
+	constexpr int LASER_SKILL_TO_WEAPON = 2905;
+	constexpr int MISSILE_WEAPON_ID = 2205;
+	// The longest time for which a show holds back its payout.
+	constexpr float MAX_SHOW_SECONDS = 40;
 
 	// Null when the player is not at a table.
-	template <class T> Ref<T> Begin(const Text &name)
+	template <class T> Ref<T> BeginShow(const Text &name)
 	{
 		return Game::playing && GameEffect::inst ? GameEffect::inst->AddEffect<T>(name) : nullptr;
 	}
 
 	// Replaces the seat's last show of the same name.
-	template <class T> Ref<T> BeginAnew(const Text &name, int seatId)
+	template <class T> Ref<T> ReplaceShow(const Text &name, int seatId)
 	{
-		Text its = name + to_string(seatId);
-		if(Ref<Node> old = GameEffect::inst ? GameEffect::inst->node->Find(its) : nullptr)
+		const Text nameAtSeat = name + to_string(seatId);
+		if(Ref<Node> old = GameEffect::inst ? GameEffect::inst->node->Find(nameAtSeat) : nullptr)
 			DestroyNow(old);
-		return Begin<T>(its);
+		return BeginShow<T>(nameAtSeat);
 	}
 
-	Ref<FishView> Find(int fishId) { return GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr; }
+	Obj<MsgCommonItem> NewItem(int itemId, int64_t count)
+	{
+		auto item = New<MsgCommonItem>();
+		item->itemId = itemId;
+		item->itemCount = count;
+		return item;
+	}
+
+	Ref<FishView> FindFish(int fishId) { return GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr; }
 	Vec2 PlaceOf(int fishId) { return GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2(); }
 	Vec2 PlaceOf(const AimPoint &aim) { return Position::Percent2ValueUI(aim.x, aim.y); }
 }
@@ -51,21 +63,21 @@ HANDLE("laser_use", const MsgLaserUse &msg)
 	if(msg.reason)
 		return SkillRefusal::ShowReason(msg.skillId, msg.seatId, msg.str);
 	PlayerInfo *player = Game::players.Get(msg.seatId);
-	Ref<GameEffectLaser> laser = player ? BeginAnew<GameEffectLaser>("GameEffect_Laser_", msg.seatId) : nullptr;
+	Ref<GameEffectLaser> laser = player ? ReplaceShow<GameEffectLaser>("GameEffect_Laser_", msg.seatId) : nullptr;
 	if(!laser)
 		return;
 	player->laserSkillId = msg.skillId;
 	if(msg.seatId == Game::seatId)
 		Game::play.isSkillLaser = true;
 	laser->Init(msg.seatId, msg.skillId);
-	EventCenter::Trigger("laser_begin", {msg.seatId, msg.skillId});
+	EventCenter::Trigger("laser_begin", ToArgs(LaserReady{.seatId = msg.seatId, .skillId = msg.skillId}));
 }
 
 // The player's own laser has already fired at the end of the touch.
 HANDLE("laser_shot", const MsgLaserShot &msg)
 {
 	if(msg.seatId != Game::seatId)
-		EventCenter::Trigger("laser_fire", {msg.seatId, PlaceOf(msg)});
+		EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = msg.seatId, .aim = PlaceOf(msg)}));
 }
 
 HANDLE("laser_penetrate", const MsgLaserHit &msg)
@@ -75,14 +87,17 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 		return;
 	List<Obj<MsgCommonItem>> items;
 	for(auto [id, count] : {pair(ItemId::COIN, msg.gain.chip), {ItemId::DIAMOND, msg.gain.dmd}, {ItemId::CARD, msg.gain.card}})
-		if(count) {
-			items.Add(New<MsgCommonItem>());
-			items.At(items.Size() - 1)->itemId = id;
-			items.At(items.Size() - 1)->itemCount = count;
-		}
+		if(count)
+			items.Add(NewItem(id, count));
 	AreaCatch::HoldBack(msg.seatId, items);
 	EventCenter::Trigger("catch_success",
-		{DieReason::LASER, msg.seatId, 0, msg.fId, ToVariant(items), player->laserSkillId - LASER_WEAPON, true});
+		ToArgs(FishCaught{
+			.reason = DieReason::LASER,
+			.seatId = msg.seatId,
+			.fishId = msg.fId,
+			.items = items,
+			.weaponId = player->laserSkillId - LASER_SKILL_TO_WEAPON,
+		}));
 	if(GameView::inst)
 		GameView::inst->FishDie(msg.fId, DieReason::CATCH, msg.seatId);
 }
@@ -91,7 +106,7 @@ HANDLE("laser_release", const MsgLaserEnd &msg)
 {
 	if(PlayerInfo *player = Game::players.Get(msg.seatId))
 		player->laserSkillId = 0;
-	EventCenter::Trigger("laser_end", {msg.seatId, msg.win});
+	EventCenter::Trigger("laser_end", ToArgs(LaserEnded{.seatId = msg.seatId, .gain = msg.win}));
 }
 
 namespace {
@@ -99,18 +114,23 @@ namespace {
 	{
 		if(msg.reason)
 			return SkillRefusal::ShowReason(skillId, msg.seatId, msg.str);
-		if(Ref<GameEffectNbomb> bomb = BeginAnew<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId)) {
+		if(Ref<GameEffectNbomb> bomb = ReplaceShow<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId)) {
 			bomb->Init(msg.seatId, skillId);
-			EventCenter::Trigger("nbomb_begin", {msg.seatId, skillId, msg.reason, msg.isUseDiamond});
+			EventCenter::Trigger("nbomb_begin",
+				ToArgs(MissileReady{.seatId = msg.seatId, .skillId = skillId, .isPaidInDiamonds = msg.isUseDiamond}));
 		}
 	}
 
-	void FireBomb(const LaserShot &msg) { EventCenter::Trigger("nbomb_fire", {msg.seatId, Vec2{msg.x, msg.y}}); }
+	void FireBomb(const LaserShot &msg)
+	{
+		EventCenter::Trigger("nbomb_fire", ToArgs(MissileFired{.seatId = msg.seatId, .aim = {msg.x, msg.y}}));
+	}
 
 	void ExplodeBomb(const NbombExplode &msg)
 	{
-		EventCenter::Trigger("nbomb_explode", {msg.seatId, msg.win, AreaCatch::HoldBack(msg.seatId, msg.catched.Total())});
-		AreaCatch{.seatId = msg.seatId, .weaponId = BOMB_WEAPON}.Catch(msg.catched);
+		const int evtId = AreaCatch::HoldBack(msg.seatId, msg.catched.Total());
+		EventCenter::Trigger("nbomb_explode", ToArgs(WeaponBurst{.seatId = msg.seatId, .gain = msg.win, .evtId = evtId}));
+		AreaCatch{.seatId = msg.seatId, .weaponId = MISSILE_WEAPON_ID}.Catch(msg.catched);
 	}
 }
 
@@ -123,9 +143,9 @@ HANDLE("supper_nbomb_explode", const MsgNbombExplode &msg) { ExplodeBomb(msg); }
 
 HANDLE("drill_get", const MsgDrillGet &msg)
 {
-	Ref<FishView> crab = Find(msg.fishId);
+	Ref<FishView> crab = FindFish(msg.fishId);
 	PlayerInfo *player = Game::players.Get(msg.seatId);
-	Ref<GameEffectDrill> drill = crab && player ? Begin<GameEffectDrill>("1401_drill_effect") : nullptr;
+	Ref<GameEffectDrill> drill = crab && player ? BeginShow<GameEffectDrill>("1401_drill_effect") : nullptr;
 	if(!drill)
 		return;
 	if(msg.userId == Me::userId)
@@ -139,15 +159,15 @@ HANDLE("drill_get", const MsgDrillGet &msg)
 HANDLE("drill_fire", const MsgDrillFire &msg)
 {
 	PlayerInfo *player = Game::players.Get(msg.seatId);
-	bool isOwn = msg.seatId == Game::seatId;
+	const bool isOwn = msg.seatId == Game::seatId;
 	if(msg.reason && !isOwn)
 		return;
 	if(msg.reason) {
 		Game::play.isSkillDrill = GameEffectDrill::IsAnyLeft(msg.seatId, msg.drillFishId);
-		EventCenter::Trigger("drill_refused", {msg.seatId, msg.drillFishId});
+		EventCenter::Trigger("drill_refused", ToArgs(DrillSpent{.seatId = msg.seatId, .drillFishId = msg.drillFishId}));
 	}
 	else if(!isOwn)
-		EventCenter::Trigger("drill_fire", {msg.seatId, PlaceOf(msg), msg.drillFishId});
+		EventCenter::Trigger("drill_fire", ToArgs(DrillFired{.seatId = msg.seatId, .aim = PlaceOf(msg), .drillFishId = msg.drillFishId}));
 	if(player)
 		player->isDrill = false;
 }
@@ -157,53 +177,67 @@ HANDLE("drill_hit", const MsgDrillHit &msg)
 	EventCenter::Trigger("drill_hit", {msg.fishId, msg.isCatched});
 	if(msg.isCatched != 1)
 		return;
-	auto coins = New<MsgCommonItem>();
-	coins->itemId = ItemId::COIN;
-	coins->itemCount = msg.gain.chip;
-	List<Obj<MsgCommonItem>> items{coins};
+	List<Obj<MsgCommonItem>> items{NewItem(ItemId::COIN, msg.gain.chip)};
 	AreaCatch::HoldBack(msg.seatId, items);
 	EventCenter::Trigger("inner_laser_hit_fish",
-		{DieReason::CATCH, msg.seatId, GameEffectDrill::MARK, msg.fishId, ToVariant(items), msg.weaponId});
+		ToArgs(FishCaught{
+			.seatId = msg.seatId,
+			.bulletId = GameEffectDrill::BULLET_ID,
+			.fishId = msg.fishId,
+			.items = items,
+			.weaponId = msg.weaponId,
+		}));
 	if(GameView::inst)
 		GameView::inst->FishDie(msg.fishId, DieReason::CATCH, msg.seatId);
 }
 
-HANDLE("drill_over", const MsgDrillOver &msg) { EventCenter::Trigger("drill_over", {msg.seatId, msg.drillFishId}); }
+HANDLE("drill_over", const MsgDrillOver &msg)
+{
+	EventCenter::Trigger("drill_over", ToArgs(DrillSpent{.seatId = msg.seatId, .drillFishId = msg.drillFishId}));
+}
 
 HANDLE("drill_explode", const MsgDrillExplode &msg)
 {
 	EventCenter::Trigger("drill_explode",
-		{msg.seatId, PlaceOf(msg), ToVariant(msg.catchedFids.items.Keys()), msg.gain, msg.drillFishId,
-			AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total())});
+		ToArgs(DrillBurst{
+			.seatId = msg.seatId,
+			.at = PlaceOf(msg),
+			.fishIds = msg.catchedFids.items.Keys(),
+			.gain = msg.gain,
+			.drillFishId = msg.drillFishId,
+			.evtId = AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total()),
+		}));
 	if(msg.userId == Me::userId)
 		Game::play.isSkillDrill = GameEffectDrill::IsAnyLeft(msg.seatId, msg.drillFishId);
-	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = GameEffectDrill::MARK, .delay = 1}.Catch(msg.catchedFids);
+	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = GameEffectDrill::BULLET_ID, .delay = 1}.Catch(msg.catchedFids);
 }
 
 HANDLE("drammer_get", const MsgHammerGet &msg)
 {
-	if(Ref<FishView> crab = Find(msg.fishId))
-		if(Ref<GameEffectHammer> hammer = Begin<GameEffectHammer>("1402_hammer_effect"))
+	if(Ref<FishView> crab = FindFish(msg.fishId))
+		if(Ref<GameEffectHammer> hammer = BeginShow<GameEffectHammer>("1402_hammer_effect"))
 			hammer->Init(msg.seatId, msg.fishId, crab->fishResId);
 }
 
 HANDLE("drammer_fire", const MsgHammerFire &msg)
 {
-	EventCenter::Trigger("hammer_burst", {msg.seatId, msg.gain, AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total())});
+	const int evtId = AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total());
+	EventCenter::Trigger("hammer_burst", ToArgs(WeaponBurst{.seatId = msg.seatId, .gain = msg.gain, .evtId = evtId}));
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .delay = 1.6f}.Catch(msg.catchedFids);
 }
 
 HANDLE("dragonplate_get", const MsgDragonPlate &msg)
 {
-	if(Ref<GameEffectFishDragonPlate> plate = Begin<GameEffectFishDragonPlate>("1410_dragonplate"))
-		plate->Init(msg.seatId, PlaceOf(msg.fishId), msg.fishId, msg.scores, msg.index, msg.gain,
-			AreaCatch::HoldBack(msg.seatId, msg.gain, 40));
+	if(Ref<GameEffectFishDragonPlate> plate = BeginShow<GameEffectFishDragonPlate>("1410_dragonplate")) {
+		const int evtId = AreaCatch::HoldBack(msg.seatId, msg.gain, MAX_SHOW_SECONDS);
+		plate->Init(msg.seatId, PlaceOf(msg.fishId), msg.fishId, msg.scores, msg.index, msg.gain, evtId);
+	}
 }
 
 HANDLE("sbomb_get", const MsgSbombGet &msg)
 {
-	if(Ref<FishView> crab = Find(msg.fishId))
-		if(Ref<GameEffectBomb> bomb = Begin<GameEffectBomb>("1402_sbomb_effect"))
+	if(Ref<FishView> crab = FindFish(msg.fishId))
+		if(Ref<GameEffectBomb> bomb = BeginShow<GameEffectBomb>("1402_sbomb_effect"))
 			bomb->Init(msg.seatId, PlaceOf(msg.fishId), msg.burstTimes, msg.fishId, crab->fishResId);
 }
 
@@ -214,13 +248,13 @@ HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 {
 	int evtId = AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total(), 2.5f);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId}.Catch(msg.catchedFids);
-	EventCenter::Trigger("sbomb_burst", {msg.seatId, msg.loc, msg.gain.chip, evtId});
+	EventCenter::Trigger("sbomb_burst", ToArgs(BombBurst{.seatId = msg.seatId, .place = msg.loc, .gain = msg.gain.chip, .evtId = evtId}));
 }
 
 HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)
 {
-	int evtId = AreaCatch::HoldBack(msg.seatId, msg.chip, 40);
-	if(Ref<GameEffectRuLaiShenZhang> palm = Begin<GameEffectRuLaiShenZhang>("1409_rulaishengzhang_effect"))
+	int evtId = AreaCatch::HoldBack(msg.seatId, msg.chip, MAX_SHOW_SECONDS);
+	if(Ref<GameEffectRuLaiShenZhang> palm = BeginShow<GameEffectRuLaiShenZhang>("1409_rulaishengzhang_effect"))
 		palm->Init(msg.seatId, msg.fishId, msg.rounds, msg.chip, evtId);
 }
 
@@ -228,6 +262,12 @@ HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)
 HANDLE("rulaishenzhang_fire", const MsgRuLaiShenZhangFire &msg)
 {
 	EventCenter::Trigger("rulaishenzhang_burst",
-		{ToVariant(msg.catchedFids.items.Keys()), msg.seatId, msg.gain, msg.weaponId, ToVariant(msg.catchedFids.items.Values())});
+		ToArgs(PalmBurst{
+			.fishIds = msg.catchedFids.items.Keys(),
+			.seatId = msg.seatId,
+			.gain = msg.gain,
+			.weaponId = msg.weaponId,
+			.coins = msg.catchedFids.items.Values(),
+		}));
 }
 }

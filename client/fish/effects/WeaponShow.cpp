@@ -9,6 +9,7 @@
 #include "OthersWins.h"
 #include "Position.h"
 #include "RollingNumber.h"
+#include "TableEvents.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -28,10 +29,11 @@ void WeaponShow::Begin(int seat, int skill)
 bool WeaponShow::IsFirstWaiting() const
 {
 	Ref<Node> layer = node->Parent();
-	for(int i = 0; i < layer->ChildCount() && layer->Child(i) != node; ++i)
-		if(Ref<WeaponShow> other = layer->Child(i)->Get<WeaponShow>();
-			other && &other->Kind() == &Kind() && other->seatId == seatId && !other->isTold)
+	for(int i = 0; i < layer->ChildCount() && layer->Child(i) != node; ++i) {
+		Ref<WeaponShow> other = layer->Child(i)->Get<WeaponShow>();
+		if(other && &other->Kind() == &Kind() && other->seatId == seatId && !other->isTotalKnown)
 			return false;
+	}
 	return true;
 }
 
@@ -55,8 +57,8 @@ void WeaponShow::Aim()
 	listener->onTouchMove = {this, &WeaponShow::OnTouchMove};
 	listener->onTouchEnd = {this, &WeaponShow::OnTouchEnd};
 	TouchEngine::Add(listener);
-	constexpr float HESITATES = 2.3f;
-	CallIn(&WeaponShow::PointAtWater, HESITATES);
+	constexpr float HINT_AFTER_SECONDS = 2.3f;
+	CallIn(&WeaponShow::PointAtWater, HINT_AFTER_SECONDS);
 }
 
 // No hint as long as a tap would fire nothing.
@@ -74,7 +76,7 @@ void WeaponShow::EndAim()
 	TouchEngine::Remove(exchange(listener, nullptr));
 }
 
-void WeaponShow::OnTouchMove(Vec2 pt) { EventCenter::Trigger("rotate_battery", {Me::userId, pt}); }
+void WeaponShow::OnTouchMove(Vec2 pt) { EventCenter::Trigger("rotate_battery", ToArgs(CannonTurned{.userId = Me::userId, .aim = pt})); }
 
 void WeaponShow::OnDisable()
 {
@@ -84,7 +86,7 @@ void WeaponShow::OnDisable()
 
 void WeaponShow::OnPlayerLeave(Args args)
 {
-	if(args.At(1).As<int>() != seatId)
+	if(ReadArgs<PlayerLeft>(args).seatId != seatId)
 		return;
 	for(Ref<Node> shown : {titlePanel, turntableGo})
 		if(shown)
@@ -93,15 +95,17 @@ void WeaponShow::OnPlayerLeave(Args args)
 
 void WeaponShow::Burst(Vec2 at)
 {
-	if(Ref<Node> blast = Load("fish_explode_custom", at, 2.6f))
+	constexpr float SECONDS = 2.6f;
+	if(Ref<Node> blast = Load("fish_explode_custom", at, SECONDS))
 		blast->localScale = blast->localScale * OthersWins::ScaleFor(seatId);
 	RaiseTitle();
 	ShakeStrongly();
 }
 
-void WeaponShow::ShowTitle(const Text &name, float inward, float beyond)
+void WeaponShow::ShowTitle(const Text &name, float inward, float wordHeight)
 {
-	constexpr float BESIDE = 50;
+	constexpr float NAME_DISTANCE = 50;
+	constexpr Vec2 SIZE{262, 78};
 	titlePanel = Load(name);
 	if(!titlePanel)
 		return;
@@ -112,9 +116,9 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float beyond)
 	if(IsInBubble())
 		titlePanel->localPos = PanelPoint();
 	else {
-		Vec2 room = WinPanelPlaces::ReserveOverSeat(node, {262, 78 + beyond}, relativeSeat, inward + beyond / 2);
-		titlePanel->localPos = room - Position::Inward(relativeSeat) * (beyond / 2);
-		OthersWins::ShowWinnersName(titlePanel, seatId, BESIDE);
+		const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, SIZE + Vec2{0, wordHeight}, relativeSeat, inward + wordHeight / 2);
+		titlePanel->localPos = middle - Position::Inward(relativeSeat) * (wordHeight / 2);
+		OthersWins::ShowWinnersName(titlePanel, seatId, NAME_DISTANCE);
 		WinPanelPlaces::StepsAside(node, titlePanel);
 	}
 	titlePanel->FindFirst<LabelBase>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
@@ -143,12 +147,12 @@ void WeaponShow::CountUpTo(int64_t coins)
 	sum->Roll(coins, SECONDS);
 }
 
-void WeaponShow::ShowTotal(int64_t coins, int held)
+void WeaponShow::ShowTotal(int64_t coins, int heldEvtId)
 {
-	isTold = true;
+	isTotalKnown = true;
 	gain = coins;
 	CountUpTo(gain);
-	HoldBack(held);
+	HoldBack(heldEvtId);
 	if(!titlePanel || !gain || OthersWins::IsOthers(seatId))
 		return;
 	titlePanel->FindFirst<Animator>()->Play("won");
@@ -162,12 +166,13 @@ void WeaponShow::ShowWheel(const Text &name)
 	turntableGo = Game::players.Get(seatId) ? Load(name) : nullptr;
 	if(!turntableGo)
 		return;
-	constexpr float WIDE = 200, BESIDE = 118;
-	OthersWins::PlaceWin(turntableGo, seatId,
-		FromScreen(WinPanelPlaces::ReserveOverSeat(node, Vec2{WIDE, WIDE} * OthersWins::ScaleFor(seatId), relativeSeat,
-			OthersWins::IsOthers(seatId) ? 200 : 190)),
-		BESIDE, node);
-	if(!OthersWins::IsOthers(seatId))
+	constexpr Vec2 SIZE{200, 200};
+	constexpr float OWN_HEIGHT = 190, OTHERS_HEIGHT = 200, NAME_DISTANCE = 118;
+	const bool isOthers = OthersWins::IsOthers(seatId);
+	const Vec2 place = WinPanelPlaces::ReserveOverSeat(node, SIZE * OthersWins::ScaleFor(seatId), relativeSeat,
+		isOthers ? OTHERS_HEIGHT : OWN_HEIGHT);
+	OthersWins::PlaceWin(turntableGo, seatId, FromScreen(place), NAME_DISTANCE, node);
+	if(!isOthers)
 		WinPanelPlaces::MarkPrize(node);
 	if(Ref<LabelBase> text = turntableGo->FindFirst<LabelBase>())
 		text->text = Numbers::Format(gain);

@@ -29,8 +29,8 @@ protected:
 
 	// Plays an explosion and shakes the table.
 	void Burst(Vec2 at);
-	// `inward` is the distance from the seat, `beyond` the room for a word behind the title.
-	void ShowTitle(const Text &name, float inward = 175, float beyond = 0);
+	// `inward` is the distance from the seat, `wordHeight` the room for a word behind the title.
+	void ShowTitle(const Text &name, float inward = 175, float wordHeight = 0);
 	// Keeps the title in front of flights and explosions.
 	void RaiseTitle();
 	// Adds to the payout so far, in place of the name.
@@ -41,8 +41,8 @@ protected:
 	// Replaces the title by a wheel with the total.
 	void ShowWheel(const Text &name);
 	Ref<Node> titlePanel, turntableGo;
-	// The total has arrived from the server.
-	bool isTold = false;
+	// From the server.
+	bool isTotalKnown = false;
 
 private:
 	void PointAtWater();

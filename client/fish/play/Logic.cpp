@@ -29,37 +29,56 @@ namespace {
 		void Go() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CHIP); }
 	};
 
-	void Tell(const Text &key, const Variant &value = {})
+	void ShowTip(const Text &key, const Variant &value = {})
 	{
+		constexpr float SECONDS = 2;
 		if(Ref<MessageTip> tip = MessageTip::Inst())
-			tip->Show(Texts::Format(Config::Str(key), {value}), 2);
+			tip->Show(Texts::Format(Config::Str(key), {value}), SECONDS);
 	}
 
 	// Opens the next step to the cannon: the store, or a table to upgrade at.
 	struct ToCannon : Shared {
-		void Go() { isPaid ? Logic::EnterRoom(0, true) : NS_SLOTS::SlotsStore::ShowDiamonds(); }
-		bool isPaid = false;
+		void Go()
+		{
+			if(hasDiamonds)
+				Logic::EnterRoom(0, true);
+			else
+				NS_SLOTS::SlotsStore::ShowDiamonds();
+		}
+
+		bool hasDiamonds = false;
 	};
 
-	void TellOfCannon(int weaponId, bool isAsked)
+	struct ToOffer : Shared {
+		void Go() { WeaponLevelUpGiftData::OpenNewOffer(); }
+	};
+
+	// The room needs a better cannon. `isAsked` offers the way to it, too.
+	void ShowCannonNeeded(int weaponId, bool isAsked)
 	{
-		struct Offer : Shared {
-			void Show() { WeaponLevelUpGiftData::OpenNewOffer(); }
-		};
 		Text multiple = Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple));
 		int64_t diamonds = Config::GetDiamondsBetween(Me::weaponId, weaponId);
 		bool isProposed = WeaponLevelUpGiftData::IsNews();
 		if(isAsked && !isProposed && !Where::IsAtTable()) {
 			auto step = New<ToCannon>();
-			step->isPaid = Me::diamond >= diamonds;
-			return MessageBox::Ask(Texts::Format(Config::Str(step->isPaid ? "string_room_upgrade" : "string_room_diamonds"),
-									   {multiple, Numbers::Format(step->isPaid ? diamonds : diamonds - Me::diamond)}),
-				step->isPaid ? "string_quest_go" : "string_qianwangshangcheng", {step.Get(), &ToCannon::Go});
+			step->hasDiamonds = Me::diamond >= diamonds;
+			const char *question = "string_room_diamonds", *button = "string_qianwangshangcheng";
+			int64_t amount = diamonds - Me::diamond;
+			if(step->hasDiamonds) {
+				question = "string_room_upgrade";
+				button = "string_quest_go";
+				amount = diamonds;
+			}
+			const Text words = Texts::Format(Config::Str(question), {multiple, Numbers::Format(amount)});
+			return MessageBox::Ask(words, button, {step.Get(), &ToCannon::Go});
 		}
 		constexpr float READ_SECONDS = 3;
 		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {multiple, Numbers::Format(diamonds)});
-		if(Ref<MessageTip> tip = MessageTip::Inst())
-			isAsked ? tip->Show(words, READ_SECONDS, {New<Offer>().Get(), &Offer::Show}) : tip->Show(words, READ_SECONDS);
+		Ref<MessageTip> tip = MessageTip::Inst();
+		if(tip && isAsked)
+			tip->Show(words, READ_SECONDS, {New<ToOffer>().Get(), &ToOffer::Go});
+		else if(tip)
+			tip->Show(words, READ_SECONDS);
 	}
 }
 
@@ -72,11 +91,11 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 		return EventCenter::Post("socket_not_connected");
 	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId)) {
 		if(Me::weaponId < room->minWeapon)
-			return TellOfCannon(room->minWeapon, !isDirect);
+			return ShowCannonNeeded(room->minWeapon, !isDirect);
 		if(Me::gold < room->minGold) {
 			// A gift with coins replaces the question about the store.
 			if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
-				return Tell("string_fangjiantiaozhuan1", Numbers::Format(room->minGold));
+				return ShowTip("string_fangjiantiaozhuan1", Numbers::Format(room->minGold));
 			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Format(room->minGold)}),
 				"string_qianwangshangcheng", {&Service<ToShop>(), &ToShop::Go});
 		}
@@ -91,7 +110,7 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 		NetSender::LeaveGame();
 	}
 	else if(roomId)
-		Tell("string_jinzhutiaozhuan5");
+		ShowTip("string_jinzhutiaozhuan5");
 }
 
 // Otherwise the lobby would enter the same room again.
@@ -106,9 +125,9 @@ bool Logic::CanFire()
 	if(Benefit::isBankrupt()) {
 		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
 		MessageTip::ShowText("string_jinbibuzu");
-		// Above the goods of the store.
+		constexpr float ABOVE_GOODS = 184;
 		if(Ref<MessageTip> tip = MessageTip::Inst())
-			tip->node->localPos.y = 184;
+			tip->node->localPos.y = ABOVE_GOODS;
 		BI::ReportBi(POP_SHOP_BANKRUPT);
 		return false;
 	}
@@ -117,10 +136,10 @@ bool Logic::CanFire()
 		return false;
 	if(me->maxWeapon.weaponId >= me->curWeapon.weaponId)
 		return true;
-	struct Step : Shared {
+	struct Switch : Shared {
 		void Run() { SetMaxWeapon(); }
 	};
-	MessageBox::Ask(Config::Str("string_wuqibeilvweijiesuo"), "string_switch", {New<Step>().Get(), &Step::Run});
+	MessageBox::Ask(Config::Str("string_wuqibeilvweijiesuo"), "string_switch", {New<Switch>().Get(), &Switch::Run});
 	return false;
 }
 

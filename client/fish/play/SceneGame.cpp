@@ -25,24 +25,46 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Assets depend on the chosen room, or on the player's cannon if the server chooses the room.
-	int Groups()
+	int AssetGroups()
 	{
 		auto reaches = [](int roomId) {
+			if(Logic::enterRoomId > 0)
+				return Logic::enterRoomId >= roomId;
 			const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId);
-			return Logic::enterRoomId > 0 ? Logic::enterRoomId >= roomId : room && Me::weaponId >= room->minWeapon;
+			return room && Me::weaponId >= room->minWeapon;
 		};
-		return reaches(RoomId::ABYSS)                                                    ? 5
-			: reaches(RoomId::STORM_OCEAN) || Logic::enterRoomId == RoomId::DRAGON_GORGE ? 4
-			: reaches(RoomId::SUNKEN_CITY)                                               ? 3
-			: reaches(RoomId::CORAL_GARDEN)
-			? 2
-			: 1;
+		if(reaches(RoomId::ABYSS))
+			return 5;
+		if(reaches(RoomId::STORM_OCEAN) || Logic::enterRoomId == RoomId::DRAGON_GORGE)
+			return 4;
+		if(reaches(RoomId::SUNKEN_CITY))
+			return 3;
+		return reaches(RoomId::CORAL_GARDEN) ? 2 : 1;
 	}
 
-	[[maybe_unused]] const bool isRegistered = (SceneLoading::gameGroups = &Groups, true);
+	[[maybe_unused]] const bool isRegistered = [] {
+		SceneLoading::gameGroups = &AssetGroups;
+		return true;
+	}();
 
 	// While a boss is on the screen, notices wait.
 	bool IsHunting() { return GameView::inst && !Benefit::IsTooFew(Me::gold) && GameView::inst->IsBossInScreen(); }
+
+	// Once per scene: the next table reuses them.
+	void AddViews(Ref<Node> node, const List<Text> &classNames)
+	{
+		for(const Text &name : classNames) {
+			Class *kind = Class::ByName(name);
+			bool isThere = false;
+			for(Ref<Component> view : node->GetAll<Component>())
+				isThere |= &view->Kind() == kind;
+			if(kind && !isThere)
+				node->Add(*kind);
+		}
+	}
+
+	// A table's id is that of its room, followed by four digits.
+	constexpr int TABLES_PER_ROOM = 10000;
 }
 
 void SceneGame::OnStart()
@@ -57,7 +79,7 @@ void SceneGame::OnStart()
 		loading->FinishLoading();
 	}
 	screen = Screen::Pixels();
-	ShowGround(Logic::enterRoomId * 10000);
+	ShowGround(Logic::enterRoomId * TABLES_PER_ROOM);
 	NetSender::BagInfo();
 	room = exchange(Logic::enterRoomId, 0);
 	RequestSeat();
@@ -67,10 +89,10 @@ void SceneGame::OnStart()
 	NoticeQueue::WaitWhile(node, [] { return Game::play.isSkillAuto && !Benefit::IsTooFew(Me::gold); }, NoticeQueue::THREE_DAY_GIFT);
 	// Level-ups wait for a short break in firing.
 	constexpr double BREAK_SECONDS = 3;
-	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShot + BREAK_SECONDS; }, NoticeQueue::LEVEL_UP);
+	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShotTime + BREAK_SECONDS; }, NoticeQueue::LEVEL_UP);
 	// Offers and news wait for a longer break.
 	constexpr double REST_SECONDS = 8;
-	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShot + REST_SECONDS; }, NoticeQueue::ARRIVAL);
+	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShotTime + REST_SECONDS; }, NoticeQueue::ARRIVAL);
 	SetGraphicQuality({});
 	SetFPSLevel({});
 }
@@ -78,7 +100,7 @@ void SceneGame::OnStart()
 void SceneGame::OnPlayerFire(Args args)
 {
 	if(args.At(0).As<int64_t>() == Me::userId)
-		lastShot = Time::GameTime();
+		lastShotTime = Time::GameTime();
 }
 
 void SceneGame::RequestSeat()
@@ -103,14 +125,14 @@ void SceneGame::OnLeaveAsked(Args)
 
 void SceneGame::LeaveUnanswered()
 {
-	unanswered = Time::RealTime();
+	unansweredLeaveTime = Time::RealTime();
 	LeaveScene();
 }
 
 void SceneGame::OnLeft()
 {
 	constexpr double LATE_ANSWER_SECONDS = 30;
-	if(Time::RealTime() - exchange(unanswered, -LATE_ANSWER_SECONDS) >= LATE_ANSWER_SECONDS)
+	if(Time::RealTime() - exchange(unansweredLeaveTime, -LATE_ANSWER_SECONDS) >= LATE_ANSWER_SECONDS)
 		LeaveScene();
 }
 
@@ -125,11 +147,11 @@ void SceneGame::LeaveScene()
 void SceneGame::ShowGround(int room)
 {
 	int number = 1;
-	for(int above : {RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN, RoomId::ABYSS})
-		number += room / 10000 >= above;
-	if(number == shown)
+	for(int roomId : {RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN, RoomId::ABYSS})
+		number += room / TABLES_PER_ROOM >= roomId;
+	if(number == groundNumber)
 		return;
-	shown = number;
+	groundNumber = number;
 	if(ground)
 		Destroy(ground);
 	ground = Asset::LoadPrefab(FindByName("Root3D"), "effect", "scene_bg_" + to_string(number));
@@ -168,19 +190,6 @@ void SceneGame::SetFPSLevel(Args)
 	int64_t level = Settings::GetInt("fps_level", 1);
 	if(level >= 0 && level <= 2)
 		App::targetFrameRate = array{30, 40, 60}[size_t(level)];
-}
-
-// Once per scene: the next table reuses them.
-static void AddViews(Ref<Node> to, const List<Text> &names)
-{
-	for(const Text &name : names)
-		if(Class *c = Class::ByName(name)) {
-			bool isThere = false;
-			for(Ref<Component> known : to->GetAll<Component>())
-				isThere |= &known->Kind() == c;
-			if(!isThere)
-				to->Add(*c);
-		}
 }
 
 void SceneGame::OnEvtTableInfo(Args)

@@ -7,6 +7,36 @@
 #include "WindowBase.h"
 
 namespace Rivu {
+namespace {
+	const Input::Finger *FindFinger(int id)
+	{
+		auto finger = std::ranges::find(Input::Fingers(), id, &Input::Finger::id);
+		return finger == Input::Fingers().end() ? nullptr : &*finger;
+	}
+
+	bool HasComeDownNow(int finger)
+	{
+		return std::ranges::any_of(Input::Events(),
+			[=](const Input::Event &event) { return event.kind == Input::Event::DOWN && event.finger == finger; });
+	}
+
+	// Ignores fingers that came down in the same frame: if two press together, the first one fires.
+	bool IsAnotherDown(int id)
+	{
+		return std::ranges::any_of(Input::Fingers(),
+			[=](const Input::Finger &other) { return other.id != id && !HasComeDownNow(other.id); });
+	}
+
+	bool IsOpen(const TouchListener &listener) { return listener.panel && listener.enable; }
+
+	bool IsPartOf(Ref<Node> part, Ref<Node> panel)
+	{
+		while(part && part != panel)
+			part = part->Parent();
+		return bool(part);
+	}
+}
+
 void TouchListener::OnTouchBegin(Vec2 pt)
 {
 	if(enable && onTouchBegin)
@@ -40,22 +70,6 @@ void TouchEngine::Remove(Obj<TouchListener> listener)
 		listener->enable = listener->pass = false;
 		Listeners().Remove(listener);
 	}
-}
-
-static const Input::Finger *Held(int id)
-{
-	auto finger = std::ranges::find(Input::Fingers(), id, &Input::Finger::id);
-	return finger == Input::Fingers().end() ? nullptr : &*finger;
-}
-
-// Ignores fingers that came down in the same frame: if two press together, the first one fires.
-static bool IsAnotherDown(int id)
-{
-	auto isNew = [](int finger) {
-		return std::ranges::any_of(Input::Events(),
-			[=](const Input::Event &e) { return e.kind == Input::Event::DOWN && e.finger == finger; });
-	};
-	return std::ranges::any_of(Input::Fingers(), [&](const Input::Finger &other) { return other.id != id && !isNew(other.id); });
 }
 
 void TouchEngine::OnPointerDown(const Pointer &pointer)
@@ -104,19 +118,10 @@ void TouchEngine::OnPointerClick(const Pointer &pointer)
 		listener->OnClick(Position::Screen2UI(pointer.pos));
 }
 
-static bool IsOpen(const TouchListener &listener) { return listener.panel && listener.enable; }
-
-static bool IsOn(Ref<Node> panel, Ref<Node> part)
-{
-	while(part && part != panel)
-		part = part->Parent();
-	return bool(part);
-}
-
 bool TouchEngine::IsOnPanel(Ref<Node> part)
 {
 	for(const Obj<TouchListener> &listener : Listeners())
-		if(IsOpen(*listener) && IsOn(listener->panel, part))
+		if(IsOpen(*listener) && IsPartOf(part, listener->panel))
 			return true;
 	return false;
 }
@@ -132,28 +137,30 @@ bool TouchEngine::IsPanelOpen()
 void TouchEngine::LeavePanels(Ref<Node> pressed)
 {
 	for(const Obj<TouchListener> &listener : Listeners().Clone())
-		if(IsOpen(*listener) && !IsOn(listener->panel, pressed))
+		if(IsOpen(*listener) && !IsPartOf(pressed, listener->panel))
 			listener->onTouchBegin({});
 }
 
 bool TouchEngine::IsCovered(Vec2 pt)
 {
-	Ref<Node> met = Touch::NodeAt(Position::UI2Screen(pt));
-	return met && (met->FindAbove<WindowBase>() || met->FindAbove<Popup>() || met->FindAbove<PopTop>() || met->FindAbove<Middle>());
+	Ref<Node> top = Touch::NodeAt(Position::UI2Screen(pt));
+	return top && (top->FindAbove<WindowBase>() || top->FindAbove<Popup>() || top->FindAbove<PopTop>() || top->FindAbove<Middle>());
 }
 
 void TouchEngine::OnFrame()
 {
-	for(const Input::Event &e : Input::Events())
-		if(Ref<Node> pressed = e.kind == Input::Event::DOWN ? Touch::NodeAt(e.pos) : nullptr; pressed && pressed != node)
+	for(const Input::Event &event : Input::Events()) {
+		Ref<Node> pressed = event.kind == Input::Event::DOWN ? Touch::NodeAt(event.pos) : nullptr;
+		if(pressed && pressed != node)
 			LeavePanels(pressed);
+	}
 	if(!isDown)
 		return;
 	// The system may cancel touches without a release; the touch then ends at its last position.
-	std::erase_if(fingers, [](int id) { return !Held(id); });
+	std::erase_if(fingers, [](int id) { return !FindFinger(id); });
 	if(fingers.empty())
 		return End();
-	Vec2 pt = Position::Screen2UI(Held(fingers.front())->pos);
+	Vec2 pt = Position::Screen2UI(FindFinger(fingers.front())->pos);
 	if(IsCovered(pt))
 		return End();
 	if(pt == lastPt)

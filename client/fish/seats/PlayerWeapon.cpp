@@ -6,6 +6,7 @@
 #include "Random.h"
 #include "RepeatedSound.h"
 #include "Skeleton.h"
+#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -13,7 +14,9 @@ using namespace std;
 namespace Rivu {
 namespace {
 	RepeatedSound shots;
-	void PlayOneOf(const Text &name) { shots.PlaySofter(name + to_string(Random::Range(1, 7))); }
+
+	// One of the six sounds with this name.
+	void PlayAnyShot(const Text &name) { shots.PlaySofter(name + to_string(Random::Range(1, 7))); }
 }
 
 const PlayerInfo *PlayerWeapon::Player() const { return Game::players.Get(seatId); }
@@ -26,7 +29,7 @@ void PlayerWeapon::PlayFireMusic()
 	if(Game::play.isSkillFury)
 		shots.PlaySofter(Config::paotais.Get(player->cannonId, &Config::Paotai::fury_audio));
 	else if(Text sound = Config::paotais.Get(player->cannonId, &Config::Paotai::fire_audio); sound == "fire")
-		PlayOneOf(sound);
+		PlayAnyShot(sound);
 	else
 		shots.PlaySofter(sound);
 }
@@ -76,7 +79,8 @@ void PlayerWeaponFury::OnFrame()
 	const PlayerInfo *player = Player(), *me = Game::players.Me();
 	if(!player || !GameView::inst)
 		return;
-	optional<Vec2> fish = lockedFishId && canFire && (!me || !me->IsPreview()) ? GameView::inst->GetFishPosUI(lockedFishId) : nullopt;
+	const bool isFiring = lockedFishId && canFire && (!me || !me->IsPreview());
+	optional<Vec2> fish = isFiring ? GameView::inst->GetFishPosUI(lockedFishId) : nullopt;
 	if(!fish || player->IsFurySpent())
 		return ShowBeam(false);
 	if(!player->isFury || !HasBeam(*player))
@@ -96,7 +100,7 @@ void PlayerWeaponFury::Fire()
 	if(!player->isFury) {
 		animator->Play("fire");
 		if(player->IsMe())
-			PlayOneOf("fire");
+			PlayAnyShot("fire");
 	}
 	else if(player->IsMe() && lockedFishId)
 		Audio::PlayEffect("fury_laser");
@@ -104,14 +108,14 @@ void PlayerWeaponFury::Fire()
 
 void PlayerWeaponFury::OnFireAllow(Args args)
 {
-	if(args.At(0).As<int>() == Game::seatId)
-		canFire = args.At(1).As<bool>();
+	if(auto fire = ReadArgs<FireAllowed>(args); fire.seatId == Game::seatId)
+		canFire = fire.isAllowed;
 }
 
 void PlayerWeaponFury::OnLockFish(Args args)
 {
-	if(args.At(0).As<int>() == seatId)
-		lockedFishId = args.At(1).As<int>();
+	if(auto target = ReadArgs<TargetLocked>(args); target.seatId == seatId)
+		lockedFishId = target.fishId;
 }
 
 void PlayerWeaponFury::OnUnlockFish(Args args)
@@ -153,9 +157,9 @@ void PlayerWeaponCannon109::Fire()
 	if(player->isFury && player->IsMe() && player->RareLevel() == 1)
 		return void(Audio::PlayEffect("fury_laser"));
 	if(player->isFury)
-		PlayOneOf("fury");
+		PlayAnyShot("fury");
 	else if(player->IsMe())
-		PlayOneOf("fire");
+		PlayAnyShot("fire");
 	if(skeleton) {
 		skeleton->ClearTracks();
 		skeleton->Set(0, "fire", false);

@@ -5,6 +5,7 @@
 #include "GameView.h"
 #include "ItemId.h"
 #include "RoomMatch.h"
+#include "TableEvents.h"
 #include "View.h"
 #include "Wing.h"
 
@@ -19,8 +20,8 @@ void PlayerWing::Init(const PlayerInfo &player)
 
 void PlayerWing::OnWingDress(Args args)
 {
-	if(args.At(0).As<int64_t>() == userId)
-		Show(args.At(1).As<int>() + ItemId::SERVER);
+	if(auto changed = ReadArgs<WingsChanged>(args); changed.userId == userId)
+		Show(changed.wingId + ItemId::SERVER);
 }
 
 void PlayerWing::Show(int itemId)
@@ -47,10 +48,11 @@ void PlayerWingAutoLock::OnMatchBegin(Args)
 
 void PlayerWingAutoLock::OnSetLockMark(Args args)
 {
+	constexpr float CHOICE_SECONDS = 0.1f;
 	// Keeps a target that the player has selected.
 	Cancel(&PlayerWingAutoLock::LockBestFish);
 	if(!args.At(0).As<int>())
-		CallIn(&PlayerWingAutoLock::LockBestFish, 0.1f);
+		CallIn(&PlayerWingAutoLock::LockBestFish, CHOICE_SECONDS);
 }
 
 int PlayerWingAutoLock::BestFish() const
@@ -71,9 +73,10 @@ void PlayerWingAutoLock::LockBestFish()
 	if(!Wing::autoLock() || !Game::playing || !GameView::inst)
 		return;
 	int fishId = BestFish();
-	EventCenter::Trigger("auto_lock_fish", {fishId, Game::seatId});
+	EventCenter::Trigger("auto_lock_fish", ToArgs(TargetChosen{.fishId = fishId, .seatId = Game::seatId}));
+	constexpr float RETRY_SECONDS = 1;
 	if(!fishId)
-		CallIn(&PlayerWingAutoLock::LockBestFish, 1);
+		CallIn(&PlayerWingAutoLock::LockBestFish, RETRY_SECONDS);
 }
 
 REFLECT(PlayerWing, Component) { ON_EVENT("wing_dress", OnWingDress); }

@@ -8,6 +8,7 @@
 #include "Position.h"
 #include "Random.h"
 #include "SkillId.h"
+#include "TableEvents.h"
 
 using namespace std;
 
@@ -61,9 +62,9 @@ void RobotModel::SetHost(int64_t robotId, int64_t hostUserId)
 void RobotModel::Fire(int64_t robotId, int fireType, int seconds)
 {
 	if(auto robot = allRobots.find(robotId);
-		robot != allRobots.end() && fireType >= Robot::RANDOM_POINT && fireType <= Robot::BEST_FISH_TOO) {
+		robot != allRobots.end() && fireType >= Robot::RANDOM_POINT && fireType <= Robot::ALSO_BEST_FISH) {
 		robot->second.fireType = fireType;
-		robot->second.until = Time::RealTime() + seconds;
+		robot->second.firesUntil = Time::RealTime() + seconds;
 	}
 }
 
@@ -72,7 +73,7 @@ void RobotModel::FireStop(int64_t robotId)
 	auto robot = allRobots.find(robotId);
 	if(robot == allRobots.end())
 		return;
-	robot->second.until = robot->second.aimsUntil = 0;
+	robot->second.firesUntil = robot->second.aimsUntil = 0;
 	robot->second.curLockFishId = 0;
 	if(PlayerInfo *player = Game::players.Find(robotId)) {
 		player->lockFishId = 0;
@@ -109,8 +110,12 @@ void RobotModel::OnFrame()
 	if(!Game::playing || !GameView::inst)
 		return;
 	for(auto &[userId, robot] : allRobots)
-		if(PlayerInfo *player = Game::players.Find(userId); player && player->isLocal && robot.until)
-			Time::RealTime() < robot.until ? Shoot(robot, *player) : FireStop(userId);
+		if(PlayerInfo *player = Game::players.Find(userId); player && player->isLocal && robot.firesUntil) {
+			if(Time::RealTime() < robot.firesUntil)
+				Shoot(robot, *player);
+			else
+				FireStop(userId);
+		}
 }
 
 void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
@@ -143,12 +148,13 @@ void RobotModel::OnPlayerEnter(Args args)
 		SetHost(player->userId, allRobots[player->userId].hostUserId);
 }
 
-void RobotModel::OnPlayerLeave(Args args) { allRobots.erase(args.At(0).As<int64_t>()); }
+void RobotModel::OnPlayerLeave(Args args) { allRobots.erase(ReadArgs<PlayerLeft>(args).userId); }
 
 void RobotModel::OnFishDie(Args args)
 {
+	const int fishId = ReadArgs<FishGone>(args).fishId;
 	for(auto &[userId, robot] : allRobots)
-		if(int fishId = args.At(0).As<int>(); robot.curLockFishId == fishId) {
+		if(robot.curLockFishId == fishId) {
 			robot.curLockFishId = 0;
 			if(const PlayerInfo *player = Game::players.Find(userId))
 				Game::bulletManager.Seat(player->seatId).RemoveCache(fishId);
@@ -157,19 +163,20 @@ void RobotModel::OnFishDie(Args args)
 
 void RobotModel::OnSetLockStat(Args args)
 {
-	const PlayerInfo *player = Game::players.Get(args.At(0).As<int>());
+	auto skill = ReadArgs<SkillSwitched>(args);
+	const PlayerInfo *player = Game::players.Get(skill.seatId);
 	auto robot = allRobots.find(player ? player->userId : 0);
 	if(robot == allRobots.end())
 		return;
-	robot->second.fireType = args.At(1).As<bool>() ? Robot::BEST_FISH : Robot::RANDOM_POINT;
+	robot->second.fireType = skill.isOn ? Robot::BEST_FISH : Robot::RANDOM_POINT;
 	robot->second.curLockFishId = 0;
 }
 
 // The laser of a robot that this client controls has hit a fish.
 void RobotModel::OnLaserHitFish(Args args)
 {
-	if(int seatId = args.At(2).As<int>(); isMyRobot(seatId))
-		SendSkill(seatId, {{"subAction", "penetrate"}, {"skillId", args.At(0).As<int>()}, {"fId", args.At(1).As<int>()}});
+	if(auto hit = ReadArgs<RobotLaserHit>(args); isMyRobot(hit.seatId))
+		SendSkill(hit.seatId, {{"subAction", "penetrate"}, {"skillId", hit.skillId}, {"fId", hit.fishId}});
 }
 
 REFLECT(RobotModel, Component)

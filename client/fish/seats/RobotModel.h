@@ -8,12 +8,13 @@
 
 namespace Rivu {
 struct Robot {
-	enum FireType { RANDOM_POINT, BEST_FISH, BEST_FISH_TOO };
+	// The server has two numbers for the most valuable fish.
+	enum FireType { RANDOM_POINT, BEST_FISH, ALSO_BEST_FISH };
 
 	// The client that plays the robot.
 	int64_t hostUserId = 0;
 	int fireType = RANDOM_POINT;
-	double until = 0;
+	double firesUntil = 0;
 	Cadence cadence;
 	int curLockFishId = 0;
 	Vec2 firePos;

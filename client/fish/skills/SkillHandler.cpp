@@ -5,6 +5,7 @@
 #include "SkillId.h"
 #include "SkillMessages.h"
 #include "SkillRefusal.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 // The returned item arrives with the regular balance update.
@@ -15,7 +16,8 @@ HANDLE("magicLamp", const MsgSummon &msg)
 	if(msg.reason)
 		SkillRefusal::ShowReason(SkillId::SUMMON, msg.seatId, msg.str);
 	else if(Game::players.Get(msg.seatId))
-		EventCenter::Trigger("skill_summon", {msg.seatId, msg.groupId, msg.isUseDiamond});
+		EventCenter::Trigger("skill_summon",
+			ToArgs(FishSummoned{.seatId = msg.seatId, .groupId = msg.groupId, .isPaidInDiamonds = msg.isUseDiamond}));
 }
 
 HANDLE("focus_use", const MsgLockUse &msg)
@@ -26,7 +28,7 @@ HANDLE("focus_use", const MsgLockUse &msg)
 	if(!player)
 		return;
 	Game::play.isSkillLock |= player->IsMe();
-	EventCenter::Trigger("set_lock_stat", {msg.seatId, true, msg.isUseDiamond});
+	EventCenter::Trigger("set_lock_stat", ToArgs(SkillSwitched{.seatId = msg.seatId, .isOn = true, .isPaidInDiamonds = msg.isUseDiamond}));
 }
 
 HANDLE("storm_use", const MsgLockUse &msg)
@@ -38,7 +40,7 @@ HANDLE("storm_use", const MsgLockUse &msg)
 		return;
 	player->isFury = true;
 	Game::play.isSkillFury |= player->IsMe();
-	EventCenter::Trigger("set_fury_stat", {msg.seatId, true, msg.isUseDiamond});
+	EventCenter::Trigger("set_fury_stat", ToArgs(SkillSwitched{.seatId = msg.seatId, .isOn = true, .isPaidInDiamonds = msg.isUseDiamond}));
 }
 
 namespace {
@@ -46,7 +48,7 @@ namespace {
 	{
 		if(PlayerInfo *player = Game::players.Get(msg.seatId)) {
 			player->lockFishId = msg.fId;
-			EventCenter::Trigger("battery_lock_fish", {msg.seatId, msg.fId});
+			EventCenter::Trigger("battery_lock_fish", ToArgs(TargetLocked{.seatId = msg.seatId, .fishId = msg.fId}));
 		}
 	}
 }
@@ -64,7 +66,7 @@ HANDLE("focus_release", const MsgLockRelease &msg)
 		Game::play.isSkillLock = false;
 	if(!player->isFury)
 		player->lockFishId = 0;
-	EventCenter::Trigger("set_lock_stat", {msg.seatId, false, false});
+	EventCenter::Trigger("set_lock_stat", ToArgs(SkillSwitched{.seatId = msg.seatId, .isOn = false}));
 	EventCenter::Trigger("battery_unlock_fish", {msg.seatId});
 }
 
@@ -77,13 +79,13 @@ HANDLE("storm_release", const MsgLockRelease &msg)
 	player->isFury = false;
 	if(player->IsMe())
 		Game::play.isSkillFury = false;
-	EventCenter::Trigger("set_fury_stat", {msg.seatId, false, false});
+	EventCenter::Trigger("set_fury_stat", ToArgs(SkillSwitched{.seatId = msg.seatId, .isOn = false}));
 	EventCenter::Trigger("battery_unlock_fish", {msg.seatId});
 }
 
 namespace {
-	// On the table's clock; without a server time, now.
-	double MomentOf(double serverTime) { return serverTime > 0 ? serverTime - Game::startTime : Game::clock.Now(); }
+	// Without a server time, now.
+	double ToTableTime(double serverTime) { return serverTime > 0 ? serverTime - Game::startTime : Game::clock.Now(); }
 }
 
 // A freeze applies to the whole table. A second one prolongs the first.
@@ -93,17 +95,17 @@ HANDLE("skill_freeze", const MsgFreeze &msg)
 		return SkillRefusal::ShowReason(SkillId::FREEZE, msg.seatId, msg.str);
 	if(!Game::playing)
 		return;
-	Game::clock.Freeze(MomentOf(msg.frozenTime));
-	EventCenter::Trigger("evt_freeze", {msg.seatId, msg.frozenTime, msg.isUseDiamond});
+	Game::clock.Freeze(ToTableTime(msg.frozenTime));
+	EventCenter::Trigger("evt_freeze",
+		ToArgs(TableFrozen{.seatId = msg.seatId, .since = msg.frozenTime, .isPaidInDiamonds = msg.isUseDiamond}));
 }
 
 HANDLE("freeze_release", const MsgFreezeRelease &msg)
 {
 	if(!Game::playing || !Game::clock.IsFrozen())
 		return;
-	double begin = Game::startTime + Game::clock.FrozenSince();
-	Game::clock.Unfreeze(MomentOf(msg.releaseTime));
-	EventCenter::Trigger("evt_unfreeze", {begin, msg.releaseTime});
+	const double since = Game::startTime + Game::clock.FrozenSince();
+	Game::clock.Unfreeze(ToTableTime(msg.releaseTime));
+	EventCenter::Trigger("evt_unfreeze", ToArgs(TableUnfrozen{.since = since, .until = msg.releaseTime}));
 }
-
 }

@@ -6,6 +6,7 @@
 #include "Logic.h"
 #include "Position.h"
 #include "SkillFire.h"
+#include "TableEvents.h"
 #include "TableSender.h"
 #include "Wing.h"
 
@@ -15,12 +16,12 @@ namespace {
 	int FishBelowFinger(Vec2 pt)
 	{
 		constexpr float FINGER_WIDTHS[] = {0.3f, 0.6f, 0.9f};
-		int fishId = GameView::inst->GetFishAtPosition(pt);
+		if(int fishId = GameView::inst->GetFishAtPosition(pt))
+			return fishId;
 		for(float width : FINGER_WIDTHS)
-			if(!fishId)
-				if(std::vector<int> near = GameView::inst->GetFishAtLine(pt, pt, width); !near.empty())
-					fishId = near.front();
-		return fishId;
+			if(std::vector<int> near = GameView::inst->GetFishAtLine(pt, pt, width); !near.empty())
+				return near.front();
+		return 0;
 	}
 }
 
@@ -100,9 +101,10 @@ void SkillLock::ExpectEnd(const char *message)
 
 void SkillLock::OnSetLockStat(Args args)
 {
-	if(args.At(0).As<int>() != Game::seatId)
+	auto lock = ReadArgs<SkillSwitched>(args);
+	if(lock.seatId != Game::seatId)
 		return;
-	if(args.At(1).As<bool>()) {
+	if(lock.isOn) {
 		ExpectEnd("focus_release");
 		Begin();
 		if(Wing::autoLock())
@@ -114,12 +116,16 @@ void SkillLock::OnSetLockStat(Args args)
 
 void SkillLock::OnSetFuryStat(Args args)
 {
-	if(args.At(0).As<int>() != Game::seatId)
+	auto fury = ReadArgs<SkillSwitched>(args);
+	if(fury.seatId != Game::seatId)
 		return;
-	if(args.At(1).As<bool>())
+	if(fury.isOn)
 		ExpectEnd("storm_release");
 	// A lock that is still running continues with its target.
-	args.At(1).As<bool>() || Game::play.isSkillLock ? Begin() : End();
+	if(fury.isOn || Game::play.isSkillLock)
+		Begin();
+	else
+		End();
 }
 
 void SkillLock::OnFishGone(Args args)
@@ -139,9 +145,9 @@ void SkillLock::OnFishGone(Args args)
 
 void SkillLock::OnAutoLockFish(Args args)
 {
-	int fishId = args.At(0).As<int>();
 	if(!GameView::inst || !(Game::play.isSkillLock || Game::play.isSkillFury))
 		return;
+	const int fishId = ReadArgs<TargetChosen>(args).fishId;
 	GameView::inst->ClearFishLockMark();
 	touchFishId = fishId;
 	if(fishId > 0)

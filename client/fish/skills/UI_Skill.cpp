@@ -12,6 +12,7 @@
 #include "MessageTip2.h"
 #include "Numbers.h"
 #include "Settings.h"
+#include "TableEvents.h"
 #include "TableSender.h"
 #include "View.h"
 #include "Wing.h"
@@ -48,13 +49,15 @@ void UI_Skill::OnFrame()
 	constexpr float MIN_FILL = 0.04f;
 	if(bCD && cdTimer <= 0 && !IsRunning())
 		StopCD();
-	maskImage->fillAmount = bCD ? max(cdTimer / cdTotal, MIN_FILL) : use.IsPending() ? 1.f : 0.f;
+	maskImage->fillAmount = request.IsPending();
+	if(bCD)
+		maskImage->fillAmount = max(cdTimer / cdTotal, MIN_FILL);
 	cdTimer -= Time::FrameTime();
 }
 
 void UI_Skill::StartCD(float duration)
 {
-	use.Clear();
+	request.Clear();
 	bCD = true;
 	cdTotal = cdTimer = duration;
 	CheckItemCount();
@@ -62,7 +65,7 @@ void UI_Skill::StartCD(float duration)
 
 void UI_Skill::StopCD()
 {
-	use.Clear();
+	request.Clear();
 	bCD = false;
 	CheckItemCount();
 }
@@ -72,7 +75,7 @@ void UI_Skill::CoverUntilFired() { StartCD(UNTIL_FIRED_SECONDS); }
 void UI_Skill::OnSkillRefused(Args args)
 {
 	if(int refused = args.At(0).As<int>(); !refused || refused == skillId)
-		use.Clear();
+		request.Clear();
 }
 
 void UI_Skill::OnClick()
@@ -80,23 +83,28 @@ void UI_Skill::OnClick()
 	if(bCD)
 		return MessageTip2::ShowText("string_jinengzhengzailengquezhong");
 	// The server's answer is still pending.
-	if(use.IsPending())
+	if(request.IsPending())
 		return;
 	if(Bag::Count(itemID) > 0)
 		return RequestSkill(false);
 	if(!costDiamonds)
 		return;
-	bool mayBuy = Me::vipLevel >= vipLevel;
-	if(mayBuy && (Settings::GetInt(AgreedKey()) >= costDiamonds || !Me::isShowSkillUseDiamond))
-		return UseSkillDiamond();
-	Ref<MessageBox> box = MessageBox::Beside(node);
-	if(box && mayBuy)
-		box->ShowWithChangeBtnText({this, &UI_Skill::AgreeToPrice}, nullptr, {this, &UI_Skill::SetUseDiamondWarning},
-			Config::Str(Config::items.Get(itemID, &Config::Item::itemDesc)) + "\n" +
-				Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Format(costDiamonds)}),
-			Config::Str("string_shiyong"));
-	else if(box)
+	const bool mayBuy = Me::vipLevel >= vipLevel, hasAgreed = Settings::GetInt(AgreedKey()) >= costDiamonds || !Me::isShowSkillUseDiamond;
+	if(mayBuy && hasAgreed)
+		UseSkillDiamond();
+	else if(mayBuy)
+		AskForAgreement();
+	else if(Ref<MessageBox> box = MessageBox::Beside(node))
 		box->Show(Config::Str(vipText));
+}
+
+void UI_Skill::AskForAgreement()
+{
+	const Text what = Config::Str(Config::items.Get(itemID, &Config::Item::itemDesc));
+	const Text price = Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Format(costDiamonds)});
+	if(Ref<MessageBox> box = MessageBox::Beside(node))
+		box->ShowWithChangeBtnText({this, &UI_Skill::AgreeToPrice}, nullptr, {this, &UI_Skill::SetUseDiamondWarning}, what + "\n" + price,
+			Config::Str("string_shiyong"));
 }
 
 void UI_Skill::SetUseDiamondWarning(bool flag) { Me::isShowSkillUseDiamond &= !flag; }
@@ -119,14 +127,14 @@ void UI_Skill::UseSkillDiamond()
 
 void UI_Skill::RequestSkill(bool withDiamonds)
 {
-	use.Send([&] { NetSender::UseSkill(skillId, withDiamonds); });
+	request.Send([&] { NetSender::UseSkill(skillId, withDiamonds); });
 }
 
 void UI_Lock::OnSetLockStat(Args args)
 {
 	if(!IsOwn(args))
 		return;
-	if(!args.At(1).As<bool>()) {
+	if(!ReadArgs<SkillSwitched>(args).isOn) {
 		if(!IsRunning())
 			StopCD();
 		return;
@@ -140,7 +148,7 @@ void UI_Lock::OnSetFuryStat(Args args)
 {
 	if(!IsOwn(args))
 		return;
-	if(args.At(1).As<bool>())
+	if(ReadArgs<SkillSwitched>(args).isOn)
 		StartCD(Wing::Prolonged(GameRules::FURY_SECONDS));
 	else if(!IsRunning())
 		StopCD();
@@ -182,7 +190,7 @@ void UI_Fury::OnSetFuryStat(Args args)
 {
 	if(!IsOwn(args))
 		return;
-	if(!args.At(1).As<bool>())
+	if(!ReadArgs<SkillSwitched>(args).isOn)
 		return StopCD();
 	StartCD(Wing::Prolonged(GameRules::FURY_SECONDS));
 	ShowCostOnce();
@@ -223,15 +231,13 @@ void UI_Laser::OnClick()
 
 void UI_Laser::OnLaserBegin(Args args)
 {
-	int used = args.At(1).As<int>();
-	if(IsOwn(args) && SkillId::IsLaser(used))
+	if(IsOwn(args) && SkillId::IsLaser(ReadArgs<LaserReady>(args).skillId))
 		CoverUntilFired();
 }
 
-// Only the player's own event has a skill id.
 void UI_Laser::OnLaserFire(Args args)
 {
-	if(IsOwn(args) && args.Size() > 2 && SkillId::IsLaser(args.At(2).As<int>()))
+	if(IsOwn(args) && SkillId::IsLaser(ReadArgs<LaserFired>(args).skillId))
 		StartCD(WEAPON_SECONDS);
 }
 

@@ -30,6 +30,7 @@ public:
 
 protected:
 	void Init();
+	// Events about skills begin with the seat.
 	static bool IsOwn(Args args);
 	void StartCD(float duration);
 	void StopCD();
@@ -49,6 +50,7 @@ private:
 
 	// The confirmed price is not asked for again in the middle of a fight.
 	Text AgreedKey() const;
+	void AskForAgreement();
 	void AgreeToPrice();
 	void UseSkillDiamond();
 	void SetUseDiamondWarning(bool flag);
@@ -57,7 +59,7 @@ private:
 	int vipLevel;
 	Text vipText;
 	int costDiamonds = 0;
-	PendingRequest use;
+	PendingRequest request;
 	bool bCD = false;
 	float cdTotal = 0, cdTimer = 0;
 };

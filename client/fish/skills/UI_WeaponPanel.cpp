@@ -28,12 +28,15 @@ void UI_WeaponPanel::OnStart()
 	listener = New<TouchListener>();
 	listener->enable = false;
 	listener->panel = node;
-	listener->onTouchBegin = {this, [this](Vec2) {
-								  ClosePanel();
-								  return false;
-							  }};
+	listener->onTouchBegin = {this, &UI_WeaponPanel::OnTouchOutside};
 	TouchEngine::Add(listener);
 	ShowCards({});
+}
+
+bool UI_WeaponPanel::OnTouchOutside(Vec2)
+{
+	ClosePanel();
+	return false;
 }
 
 void UI_WeaponPanel::ShowCards(Args)
@@ -42,13 +45,13 @@ void UI_WeaponPanel::ShowCards(Args)
 	int strongest = 0;
 	int64_t all = 0;
 	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>()) {
-		int item = weapon->itemID;
-		int64_t has = HandlerPlayerProperty::GetItemCount(item), had = std::exchange(cards[item], has);
-		all += has;
-		if(has && (ItemId::IsLaser(item) || !ItemId::IsLaser(strongest)))
-			strongest = item;
-		if(has > had && !isFirst)
-			shownItem = item;
+		const int itemId = weapon->itemID;
+		const int64_t now = HandlerPlayerProperty::GetItemCount(itemId), before = std::exchange(cards[itemId], now);
+		all += now;
+		if(now && (ItemId::IsLaser(itemId) || !ItemId::IsLaser(strongest)))
+			strongest = itemId;
+		if(now > before && !isFirst)
+			shownItem = itemId;
 	}
 	if(!HandlerPlayerProperty::GetItemCount(shownItem))
 		shownItem = strongest;
@@ -67,13 +70,13 @@ void UI_WeaponPanel::ShowHand()
 {
 	constexpr float HAND_SECONDS = 6;
 	if(!hand->IsActive())
-		pointed = 0;
+		pointedSeconds = 0;
 	else if(hand->Get<AttentionCue>()->isSeen)
-		pointed += Time::FrameTime();
-	if(isOpen || (pointed > HAND_SECONDS && Settings::GetInt(OPENED_KEY))) {
+		pointedSeconds += Time::FrameTime();
+	if(isOpen || (pointedSeconds > HAND_SECONDS && Settings::GetInt(OPENED_KEY))) {
 		int64_t all = 0;
-		for(auto [item, has] : cards)
-			all += has;
+		for(auto [itemId, number] : cards)
+			all += number;
 		Settings::SetInt(KNOWN_KEY, all);
 		hand->SetActive(false);
 	}
@@ -86,7 +89,7 @@ void UI_WeaponPanel::OnLateFrame()
 {
 	constexpr double MIN_OPEN_SECONDS = 3;
 	ShowHand();
-	if(isOpen && !WinPanelPlaces::IsStageFree() && Time::GameTime() > opened + MIN_OPEN_SECONDS)
+	if(isOpen && !WinPanelPlaces::IsStageFree() && Time::GameTime() > openedAt + MIN_OPEN_SECONDS)
 		ClosePanel();
 	if(DockManager::inst && DockManager::inst->bottom.Size() > SLOT)
 		node->SetWorldPos(DockManager::inst->bottom.At(SLOT)->WorldPos());
@@ -115,7 +118,7 @@ void UI_WeaponPanel::SetOpen(bool on)
 
 void UI_WeaponPanel::ShowWeapon()
 {
-	opened = Time::GameTime();
+	openedAt = Time::GameTime();
 	StopAllActions(root);
 	RunAction(root, ScaleTo(FOLD_SECONDS, 1, 1, 1));
 	SetOpen(true);

@@ -19,6 +19,8 @@ public:
 	Ref<LabelBase> numText;
 
 private:
+	// Closes the panel, and leaves the touch to the cannon.
+	bool OnTouchOutside(Vec2);
 	void ShowWeapon();
 	void ClosePanel();
 	void SetOpen(bool on);
@@ -26,10 +28,11 @@ private:
 	void ShowHand();
 
 	bool isOpen = false;
-	double opened = 0;
+	double openedAt = 0;
+	// The player's weapons by item id.
 	std::map<int, int64_t> cards;
 	int shownItem = 0;
-	float pointed = 0;
+	float pointedSeconds = 0;
 	Obj<TouchListener> listener;
 };
 }

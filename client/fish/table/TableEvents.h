@@ -101,6 +101,125 @@ struct FishBorn {
 	int pathId = 0;
 };
 
+// "special_fish_coming"
+struct SpecialFishComing {
+	int fishId = 0, fishResId = 0;
+};
+
+// "fish_die"
+struct FishGone {
+	int fishId = 0, fishResId = 0;
+	int reason = DieReason::CATCH;
+};
+
+// "set_lock_stat", "set_fury_stat"
+struct SkillSwitched {
+	int seatId = 0;
+	bool isOn = false, isPaidInDiamonds = false;
+};
+
+// "skill_summon"
+struct FishSummoned {
+	int seatId = 0;
+	Text groupId;
+	bool isPaidInDiamonds = false;
+};
+
+// "evt_freeze"
+struct TableFrozen {
+	int seatId = 0;
+	// On the server's clock.
+	double since = 0;
+	bool isPaidInDiamonds = false;
+};
+
+// "evt_unfreeze"
+struct TableUnfrozen {
+	// On the server's clock.
+	double since = 0, until = 0;
+};
+
+// "battery_lock_fish"
+struct TargetLocked {
+	int seatId = 0, fishId = 0;
+};
+
+// "auto_lock_fish"
+struct TargetChosen {
+	int fishId = 0, seatId = 0;
+};
+
+// "rotate_battery"
+struct CannonTurned {
+	int64_t userId = 0;
+	// On the screen.
+	Vec2 aim;
+};
+
+// "fire_allow"
+struct FireAllowed {
+	int seatId = 0;
+	bool isAllowed = true;
+};
+
+// "laser_begin"
+struct LaserReady {
+	int seatId = 0, skillId = 0;
+};
+
+// "laser_fire"
+struct LaserFired {
+	int seatId = 0;
+	// On the screen.
+	Vec2 aim;
+	// 0 for the lasers of other seats.
+	int skillId = 0;
+};
+
+// "laser_end"
+struct LaserEnded {
+	int seatId = 0;
+	int64_t gain = 0;
+};
+
+// "EVT_ROBOT_LASER_HIT_FISH"
+struct RobotLaserHit {
+	int skillId = 0, fishId = 0, seatId = 0;
+};
+
+// "nbomb_begin"
+struct MissileReady {
+	int seatId = 0, skillId = 0, reason = 0;
+	bool isPaidInDiamonds = false;
+};
+
+// "nbomb_fire"
+struct MissileFired {
+	int seatId = 0;
+	// As a part of the table's size.
+	Vec2 aim;
+};
+
+// "nbomb_explode", "hammer_burst"
+struct WeaponBurst {
+	int seatId = 0;
+	int64_t gain = 0;
+	int evtId = 0;
+};
+
+// "drill_fire"
+struct DrillFired {
+	int seatId = 0;
+	// On the screen.
+	Vec2 aim;
+	int drillFishId = 0;
+};
+
+// "drill_over", "drill_refused"
+struct DrillSpent {
+	int seatId = 0, drillFishId = 0;
+};
+
 // "drill_explode"
 struct DrillBurst {
 	int seatId = 0;
@@ -124,6 +243,35 @@ struct PalmBurst {
 	int64_t gain = 0;
 	int weaponId = 0;
 	List<int64_t> coins;
+};
+
+// "boss_catch_round"
+struct BossRound {
+	int fishId = 0, round = 0;
+	// Of all rounds so far.
+	int64_t gain = 0;
+};
+
+// "boss_end"
+struct BossShowOver {
+	int fishId = 0, fishResId = 0;
+};
+
+// "fake_gold": coins that fly to the counter of a boss's show.
+struct CoinsCounted {
+	int64_t coins = 0;
+	int bossId = 0;
+};
+
+// "god_of_wealth_up"
+struct GodOfWealthGrown {
+	int level = 0, value = 0, maxValue = 0;
+};
+
+// "EVT_DROP_IN_GAME": rewards that appear at a point of the screen and fly to the player.
+struct RewardDropped {
+	List<Obj<MsgCommonItem>> items;
+	Vec2 at;
 };
 
 // "drop_mini_card"

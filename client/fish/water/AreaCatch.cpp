@@ -9,20 +9,29 @@
 #include "TableEvents.h"
 
 namespace Rivu {
+namespace {
+	// Fish rewards have their own item ids for coins and diamonds.
+	int BagItemId(int rewardId)
+	{
+		switch(rewardId) {
+			case ItemId::COIN: return Money::COINS;
+			case ItemId::DIAMOND: return Money::DIAMONDS;
+			default: return rewardId;
+		}
+	}
+}
+
 int AreaCatch::HoldBack(int seatId, int64_t coins, float seconds)
 {
 	return seatId == Game::seatId && coins ? HandlerPlayerProperty::RegisterPropertyEvent(seconds, coins, Money::COINS) : 0;
 }
 
-// Fish rewards have their own item ids for coins and diamonds.
 void AreaCatch::HoldBack(int seatId, const List<Obj<MsgCommonItem>> &items, float seconds)
 {
 	if(seatId != Game::seatId)
 		return;
-	for(const Obj<MsgCommonItem> &item : items) {
-		int itemId = item->itemId == ItemId::COIN ? Money::COINS : item->itemId == ItemId::DIAMOND ? Money::DIAMONDS : item->itemId;
-		item->evtId = HandlerPlayerProperty::RegisterPropertyEvent(seconds, item->itemCount, itemId);
-	}
+	for(const Obj<MsgCommonItem> &item : items)
+		item->evtId = HandlerPlayerProperty::RegisterPropertyEvent(seconds, item->itemCount, BagItemId(item->itemId));
 }
 
 void AreaCatch::Catch(int fishId, int64_t coins) const

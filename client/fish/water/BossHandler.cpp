@@ -9,6 +9,7 @@
 #include "NetCenter.h"
 #include "Reflect.h"
 #include "SpecialFishViews.h"
+#include "TableEvents.h"
 #include "Utils.h"
 
 namespace Rivu {
@@ -22,32 +23,48 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 	Ref<FishView> boss = GameView::inst ? GameView::inst->GetFishByFishId(msg.fId) : nullptr;
 	Game::fishManager.DeleteByFishResId(Utils::GetFishResId(boss ? boss->fishResId : msg.fishResId));
 	AreaCatch::HoldBack(msg.seatId, msg.items);
-	// The boss show counts the coins later.
-	List<Obj<MsgCommonItem>> burst;
+	// The boss's show counts the coins later.
+	List<Obj<MsgCommonItem>> droppedNow;
 	for(const Obj<MsgCommonItem> &item : msg.items) {
-		auto seen = New<MsgCommonItem>();
-		seen->itemId = item->itemId;
+		auto dropped = New<MsgCommonItem>();
+		dropped->itemId = item->itemId;
 		if(!boss || item->itemId != ItemId::COIN) {
-			seen->itemCount = item->itemCount;
-			seen->evtId = item->evtId;
+			dropped->itemCount = item->itemCount;
+			dropped->evtId = item->evtId;
 		}
-		burst.Add(seen);
+		droppedNow.Add(dropped);
 	}
-	EventCenter::Trigger("catch_success", {DieReason::CATCH, msg.seatId, 0, msg.fId, ToVariant(burst), msg.weaponId, !msg.rounds});
+	EventCenter::Trigger("catch_success",
+		ToArgs(FishCaught{
+			.seatId = msg.seatId,
+			.fishId = msg.fId,
+			.items = droppedNow,
+			.weaponId = msg.weaponId,
+			.isRecovery = !msg.rounds,
+		}));
 	EventCenter::Trigger("catch_boss",
-		{DieReason::CATCH, msg.seatId, 0, msg.fId, ToVariant(msg.items), msg.weaponId, msg.rounds, msg.gain, msg.isCarrierBall,
-			msg.awake_round, msg.max_rounds});
+		ToArgs(BossCaught{
+			.seatId = msg.seatId,
+			.fishId = msg.fId,
+			.items = msg.items,
+			.weaponId = msg.weaponId,
+			.rounds = msg.rounds,
+			.gain = msg.gain,
+			.isCarrierBall = msg.isCarrierBall,
+			.awakeRound = msg.awake_round,
+			.maxRounds = msg.max_rounds,
+		}));
 	if(GameView::inst)
 		GameView::inst->FishDie(msg.fId, DieReason::CATCH, msg.seatId);
 }
 
 namespace {
-	void ShowRound(const RoundCatchGain &msg, bool isTold = false)
+	void ShowRound(const RoundCatchGain &msg, bool areCoinsCounted = false)
 	{
-		EventCenter::Trigger("boss_catch_round", {msg.fId, msg.round, msg.chip});
+		EventCenter::Trigger("boss_catch_round", ToArgs(BossRound{.fishId = msg.fId, .round = msg.round, .gain = msg.chip}));
 		AreaCatch blast{.seatId = msg.seatId, .delay = 1, .isRecovery = false, .bossId = msg.fId};
 		for(auto [fishId, coins] : msg.catchFishes.items)
-			blast.Catch(fishId, isTold ? 0 : coins);
+			blast.Catch(fishId, areCoinsCounted ? 0 : coins);
 	}
 }
 
@@ -66,9 +83,8 @@ HANDLE("killedFishes", const MsgKilledFishes &msg)
 
 HANDLE("fortune_boss_update", const MsgFortuneBoss &msg)
 {
-	FishView1512::knownLevel = msg.level;
-	FishView1512::knownValue = msg.value;
-	FishView1512::knownMaxValue = msg.maxValue;
-	EventCenter::Trigger("god_of_wealth_up", {msg.level, msg.value, msg.maxValue});
+	const GodOfWealthGrown bag{.level = msg.level, .value = msg.value, .maxValue = msg.maxValue};
+	FishView1512::SetKnownBag(bag);
+	EventCenter::Trigger("god_of_wealth_up", ToArgs(bag));
 }
 }

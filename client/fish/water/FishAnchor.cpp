@@ -17,10 +17,11 @@ void FishAnchor::Set(Mark mark, bool isAnim)
 		return;
 	Ref<Node> ring = marks[mark]->Child(0);
 	// Another fish may get the mark within the same frame.
-	Tween::RotateBy(ring, {0, 0, 360}, 6)->Loops(0);
+	constexpr float TURN_SECONDS = 6, SHRINK_SECONDS = 0.4f;
+	Tween::RotateBy(ring, {0, 0, 360}, TURN_SECONDS)->Loops(0);
 	if(isAnim) {
 		ring->localScale = {10, 10, 1};
-		Tween::Scale(ring, {1, 1, 1}, 0.4f);
+		Tween::Scale(ring, {1, 1, 1}, SHRINK_SECONDS);
 	}
 }
 

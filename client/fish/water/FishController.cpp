@@ -15,8 +15,11 @@ void FishController::RunAway() { fleesSince = Game::clock.FishTime(); }
 
 double FishController::PathTime() const
 {
-	double now = Game::clock.FishTime();
-	return fleesSince ? fleesSince - fishEnterTime + (now - fleesSince) * 4 : now - fishEnterTime;
+	constexpr double FLIGHT_SPEED = 4;
+	const double now = Game::clock.FishTime();
+	if(!fleesSince)
+		return now - fishEnterTime;
+	return fleesSince - fishEnterTime + (now - fleesSince) * FLIGHT_SPEED;
 }
 
 bool FishController::CalcTransform()

@@ -11,7 +11,7 @@ public:
 	void Init(const FishWave &wave);
 	// False at the end of the path.
 	bool CalcTransform();
-	// From now on the fish follows its path at four times the speed.
+	// From now on the fish follows its path much faster.
 	void RunAway();
 
 	// In table coordinates.

@@ -6,24 +6,26 @@
 namespace Rivu {
 namespace {
 	// Above 1 on screens that are wider than the design's.
-	float Width()
+	float WidthRatio()
 	{
-		Vec2 pixels = Screen::Pixels();
-		return pixels.x / 1136 / (pixels.y / 640);
+		constexpr Vec2 DESIGN{1136, 640};
+		const Vec2 pixels = Screen::Pixels();
+		return pixels.x / DESIGN.x / (pixels.y / DESIGN.y);
+	}
+
+	// A narrower screen is higher instead.
+	void Stretch(float &width, float &height)
+	{
+		const float ratio = WidthRatio();
+		if(ratio >= 1)
+			width *= ratio;
+		else
+			height /= ratio;
 	}
 }
 
-void ParticleScreenAdapter::OnStart()
-{
-	float width = Width();
-	width >= 1 ? node->localScale.x *= width : node->localScale.y /= width;
-}
-
-void PlaneScreenAdapter::OnStart()
-{
-	float width = Width();
-	width >= 1 ? node->localScale.x *= width : node->localScale.z /= width;
-}
+void ParticleScreenAdapter::OnStart() { Stretch(node->localScale.x, node->localScale.y); }
+void PlaneScreenAdapter::OnStart() { Stretch(node->localScale.x, node->localScale.z); }
 
 REFLECT(ParticleScreenAdapter, Component) {}
 REFLECT(PlaneScreenAdapter, Component) {}

@@ -3,12 +3,19 @@
 #include "DieReason.h"
 #include "Numbers.h"
 #include "Random.h"
+#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
+	// The animators' "state" for a caught fish.
+	constexpr int CAUGHT = 1;
+
+	// The levels of the god of wealth: on the third he holds a sceptre, on the last a knife.
+	constexpr int SCEPTRE_LEVEL = 3, LAST_LEVEL = 4;
+
 	void CrossFade(Ref<Animator> animator, const Text &state, float seconds)
 	{
 		if(animator)
@@ -39,10 +46,10 @@ void FishView1401::Die(int reason, int)
 {
 	if(reason != DieReason::CATCH)
 		return;
-	SetState(animatorBone, 1);
-	SetState(dirllAni, 1);
+	SetState(animatorBone, CAUGHT);
+	SetState(dirllAni, CAUGHT);
 	Audio::PlayEffect("boss_crab_death");
-	AlphaDisappare(0.5f, 2.4f);
+	FadeAfterCatch();
 }
 
 void FishView1402::Die(int reason, int seatId)
@@ -60,7 +67,7 @@ void FishView1409::Die(int reason, int)
 		return;
 	SetSpeed(1);
 	Audio::PlayEffect("boss_crab_death");
-	AlphaDisappare(0.5f, 2.4f);
+	FadeAfterCatch();
 }
 
 // The opening plate takes the fish's place.
@@ -97,8 +104,8 @@ void FishView1509::Die(int reason, int)
 		return;
 	Audio::PlayEffect("golden_pig_talk");
 	SetSpeed(1);
-	SetState(animatorBone, 1);
-	AlphaDisappare(0.5f, 2.4f);
+	SetState(animatorBone, CAUGHT);
+	FadeAfterCatch();
 }
 
 void FishView1510::OnFrame()
@@ -116,6 +123,13 @@ void FishView1510::Die(int reason, int seatId)
 		RunAway();
 	else if(reason == DieReason::CATCH)
 		DieAudioEffect(seatId);
+}
+
+void FishView1512::SetKnownBag(const GodOfWealthGrown &bag)
+{
+	knownLevel = bag.level;
+	knownValue = bag.value;
+	knownMaxValue = bag.maxValue;
 }
 
 void FishView1512::Init(const FishWave &way)
@@ -140,14 +154,14 @@ void FishView1512::PlayStanding()
 {
 	isHurt = false;
 	Show(hurtEffect, false);
-	if(level < 1 || level > 4 || isInShow)
+	if(level < 1 || level > LAST_LEVEL || isInShow)
 		return;
-	Show(yuanbaoGo, level != 3);
-	Show(yuruyiGo, level == 3);
-	Show(caishendaoGo, level == 4);
+	Show(yuanbaoGo, level != SCEPTRE_LEVEL);
+	Show(yuruyiGo, level == SCEPTRE_LEVEL);
+	Show(caishendaoGo, level == LAST_LEVEL);
 	Text state = level == 1 ? "Stand" : "Stand" + to_string(level);
 	CrossFade(animatorBone, state, 0.2f);
-	if(level == 4)
+	if(level == LAST_LEVEL)
 		CrossFade(caishendaoAnimator, state, 0.2f);
 }
 
@@ -169,27 +183,28 @@ void FishView1512::OnGodOfWealthUp(Args args)
 	// In the fish book the god of wealth does not grow.
 	if(!maxValue)
 		return;
-	int newLevel = args.At(0).As<int>();
-	value = args.At(1).As<int>();
-	maxValue = args.At(2).As<int>();
+	auto bag = ReadArgs<GodOfWealthGrown>(args);
+	value = bag.value;
+	maxValue = bag.maxValue;
 	if(panelText)
 		panelText->text = Numbers::Format(value);
-	if(newLevel <= level)
+	if(bag.level <= level)
 		return;
-	level = newLevel;
+	level = bag.level;
 	ShowSmoke();
 	ShowLevel();
 }
 
 void FishView1512::OnBulletHit()
 {
+	constexpr float HURT_CHANCE = 0.01f, HURT_SECONDS = 1.05f;
 	FishView::OnBulletHit();
-	if(isHurt || Random::Range(0.f, 1.f) >= 0.01f)
+	if(isHurt || Random::Range(0.f, 1.f) >= HURT_CHANCE)
 		return;
 	isHurt = true;
 	CrossFade(animatorBone, "Binsi", 0.2f);
 	Show(hurtEffect, true);
-	CallIn(&FishView1512::PlayStanding, 1.05f);
+	CallIn(&FishView1512::PlayStanding, HURT_SECONDS);
 }
 
 void FishView1512::Die(int reason, int seatId)
@@ -226,7 +241,7 @@ void FishView1801::Die(int reason, int)
 		return;
 	if(animatorBone)
 		animatorBone->Play("ani_baoxiang_explode");
-	AlphaDisappare(0.5f, 2.4f);
+	FadeAfterCatch();
 }
 
 REFLECT(FishView1401, FishView) { FIELDS(weaponSmr, dirllAni); }

@@ -5,6 +5,8 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
+struct GodOfWealthGrown;
+
 // The crabs with a drill, a bomb and a hammer.
 class FishView1401 : public FishView {
 public:
@@ -95,7 +97,8 @@ public:
 	void OnGodOfWealthUp(Args args);
 
 	// The server's last values, for a god of wealth that appears later.
-	static inline PerPlayer<int> knownLevel = 1, knownValue = 300, knownMaxValue = 5000;
+	static void SetKnownBag(const GodOfWealthGrown &bag);
+
 	int level = 1, value = 0, maxValue = 0;
 
 	Ref<Node> yuanbaoGo, yuruyiGo, caishendaoGo, hurtEffect;
@@ -110,6 +113,7 @@ private:
 	void ShowLevel();
 	void PlayStanding();
 
+	static inline PerPlayer<int> knownLevel = 1, knownValue = 300, knownMaxValue = 5000;
 	bool isHurt = false;
 };
 

@@ -9,10 +9,11 @@ float SwimAnimation::CurveAt(double rounds) const
 {
 	if(!swimCurve.Size())
 		return 0.5f;
-	double at = (rounds - floor(rounds)) * (swimCurve.Size() - 1);
-	int before = int(at);
-	float part = float(at - before), from = swimCurve.At(before), to = swimCurve.At(min(before + 1, swimCurve.Size() - 1));
-	return from + (to - from) * part * part * (3 - 2 * part);
+	const double at = (rounds - floor(rounds)) * (swimCurve.Size() - 1);
+	const int index = int(at);
+	const float from = swimCurve.At(index), to = swimCurve.At(min(index + 1, swimCurve.Size() - 1));
+	const float part = float(at - index), smoothPart = part * part * (3 - 2 * part);
+	return from + (to - from) * smoothPart;
 }
 
 void SwimAnimation::OnFrame()

@@ -47,31 +47,40 @@ struct Effects : testing::Test {
 };
 
 namespace {
-Obj<MsgCommonItem> Thing(int itemId)
+Obj<MsgCommonItem> NewItem(int itemId)
 {
-	auto thing = New<MsgCommonItem>();
-	thing->itemId = itemId;
-	thing->itemCount = 2;
-	return thing;
+	auto item = New<MsgCommonItem>();
+	item->itemId = itemId;
+	item->itemCount = 2;
+	return item;
+}
+
+int64_t AmountOf(Text digits)
+{
+	erase(digits, ',');
+	return stoll(digits);
 }
 }
 
 TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
 {
-	GameEffect &hub = *GameEffect::inst;
-	using Show = void (GameEffect::*)(const Catch &);
+	GameEffect &effects = *GameEffect::inst;
 	struct {
-		Show show;
-		float from, to;
-	} cases[] = {{&GameEffect::GoldFly, 1, 3}, {&GameEffect::GoldPieNodelay, 0.5f, 3}, {&GameEffect::GoldTurntable, 2.5f, 11}};
-	for(const auto &[show, from, to] : cases) {
+		void (GameEffect::*show)(const Catch &);
+		float secondsBefore, secondsAfter;
+	} cases[] = {
+		{&GameEffect::GoldFly, 1, 3},
+		{&GameEffect::GoldPieNodelay, 0.5f, 3},
+		{&GameEffect::GoldTurntable, 2.5f, 11},
+	};
+	for(const auto &[show, secondsBefore, secondsAfter] : cases) {
 		int64_t before = HandlerPlayerProperty::gold;
 		Me::gold += 77;
 		int evtId = HandlerPlayerProperty::RegisterPropertyEvent(60, 77, Money::COINS);
-		(hub.*show)({.seatId = Game::seatId, .fishResId = 1201, .fishPos = {100, 50}, .gold = 72, .weaponId = 2101, .evtId = evtId});
-		App::Run(from);
+		(effects.*show)({.seatId = Game::seatId, .fishResId = 1201, .fishPos = {100, 50}, .gold = 72, .weaponId = 2101, .evtId = evtId});
+		App::Run(secondsBefore);
 		EXPECT_EQ(HandlerPlayerProperty::gold, before);
-		App::Run(to - from);
+		App::Run(secondsAfter - secondsBefore);
 		EXPECT_EQ(HandlerPlayerProperty::gold, before + 77);
 	}
 }
@@ -82,18 +91,22 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 	constexpr int FISH = 24;
 	Vec2 half = Position::SizeUI() * 0.5f;
 	struct {
-		Vec2 at, apart;
-		size_t fewest, most;
+		Vec2 firstFish, distance;
+		size_t minTexts, maxTexts;
 		bool isStruck = false;
-	} cases[] = {{{60, 40}, {9, 9}, 1, 1}, {{half.x - 20, half.y - 20}, {9, 9}, 1, 1}, {{-400, -150}, {160, 130}, 8, 20},
-		{{-400, -150}, {160, 130}, 1, 1, true}};
-	for(auto [at, apart, fewest, most, isStruck] : cases) {
-		int64_t gold = 0, told = 0;
+	} cases[] = {
+		{{60, 40}, {9, 9}, 1, 1},
+		{{half.x - 20, half.y - 20}, {9, 9}, 1, 1},
+		{{-400, -150}, {160, 130}, 8, 20},
+		{{-400, -150}, {160, 130}, 1, 1, true},
+	};
+	for(auto [firstFish, distance, minTexts, maxTexts, isStruck] : cases) {
+		int64_t gold = 0, shown = 0;
 		for(int i = 0; i < FISH; ++i) {
 			gold += 1200 * (i + 1);
 			GameEffect::inst->GoldFly({.seatId = Game::seatId,
 				.fishResId = 1101 + i % 8,
-				.fishPos = at + Vec2{float(i % 6), float(i % 4)} * apart,
+				.fishPos = firstFish + Vec2{float(i % 6), float(i % 4)} * distance,
 				.gold = 1200 * (i + 1),
 				.weaponId = 2110,
 				.isStruck = isStruck});
@@ -103,9 +116,7 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>()) {
 			if(coins->gold_text->node->localScale.x == 0)
 				continue;
-			Text digits = coins->gold_text->text;
-			erase(digits, ',');
-			told += stoll(digits);
+			shown += AmountOf(coins->gold_text->text);
 			Vec3 middle = coins->gold_text->node->localPos;
 			Vec2 size = Vec2{coins->gold_text->PreferredWidth(), coins->gold_text->fontSize * 0.8f} * 0.5f;
 			Rect box{middle.x - size.x, middle.y - size.y, middle.x + size.x, middle.y + size.y};
@@ -115,9 +126,9 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 					<< coins->gold_text->text;
 			amounts.push_back(box);
 		}
-		EXPECT_EQ(told, gold);
-		EXPECT_GE(amounts.size(), fewest);
-		EXPECT_LE(amounts.size(), most);
+		EXPECT_EQ(shown, gold);
+		EXPECT_GE(amounts.size(), minTexts);
+		EXPECT_LE(amounts.size(), maxTexts);
 		App::Run(8);
 	}
 }
@@ -165,7 +176,10 @@ TEST_F(Effects, WhatWasWonBeforeMakesWayForAnOwnShowAndForTheMiddle)
 		GameEffect::inst->GoldPieNodelay(c);
 		App::Run(1);
 		Ref<Node> greater = NewNode("greater", GameEffect::inst->node);
-		isMiddle ? WinPanelPlaces::ReserveMiddle(greater) : WinPanelPlaces::ClearAway();
+		if(isMiddle)
+			WinPanelPlaces::ReserveMiddle(greater);
+		else
+			WinPanelPlaces::ClearAway();
 		App::Run(0.5f);
 		DestroyNow(greater);
 		Ref<GameEffectTurntable> wheel = FindAny<GameEffectTurntable>();
@@ -196,18 +210,18 @@ TEST_F(Effects, WhoFindsNoRoomBesideAShowIsSeenAgainWhenItHasGone)
 
 TEST_F(Effects, WhatIsWonBehindAShowIsOneGrowingSum)
 {
-	constexpr int64_t EACH = 1200;
+	constexpr int64_t GAIN = 1200;
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
 	WinPanelPlaces::ReserveStage(show);
 	auto win = [](bool isRecovery) {
 		GameEffect::inst->GoldFly({.seatId = Game::seatId,
 			.fishResId = 1105,
 			.fishPos = {20, 90},
-			.gold = EACH,
+			.gold = GAIN,
 			.weaponId = 2110,
 			.isRecovery = isRecovery});
 	};
-	auto told = [] {
+	auto shownSums = [] {
 		vector<Text> sums;
 		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>())
 			if(coins->gold_text->text != "0")
@@ -218,9 +232,9 @@ TEST_F(Effects, WhatIsWonBehindAShowIsOneGrowingSum)
 		win(true);
 		App::Run(0.4f);
 	}
-	EXPECT_EQ(told(), vector{Numbers::Format(3 * EACH)});
+	EXPECT_EQ(shownSums(), vector{Numbers::Format(3 * GAIN)});
 	win(false);
-	EXPECT_EQ(told().size(), 1u) << "the show counts it";
+	EXPECT_EQ(shownSums().size(), 1u) << "the show counts it";
 	DestroyNow(show);
 	App::Run(8);
 }
@@ -259,33 +273,38 @@ TEST_F(Effects, OthersAmountsMakeWayForTheOwnOnes)
 // The player's own cannon doesn't affect a neighbour's wheel.
 TEST_F(Effects, WheelsClimbToWhatWasPaid)
 {
-	GameEffect &hub = *GameEffect::inst;
+	GameEffect &effects = *GameEffect::inst;
 	Game::players.Me()->curWeapon.Change(2130);
 	struct {
 		void (GameEffect::*show)(const Catch &);
 		int weaponId;
 		int64_t gold;
-		vector<int64_t> stands;
-	} cases[] = {{&GameEffect::GoldTurntable, 2110, 21'600, {7200, 10'800, 14'400, 21'600}},
-		{&GameEffect::FloatTurntable, 2101, 1080, {720, 1080}}, {&GameEffect::GoldTurntable, 2110, 24'000, {8000, 12'000, 16'000, 24'000}},
-		{&GameEffect::FloatTurntable, 2101, 800, {800}}, {&GameEffect::GoldTurntable, 2201, 5000, {5000}}};
+		vector<int64_t> steps;
+	} cases[] = {
+		{&GameEffect::GoldTurntable, 2110, 21'600, {7200, 10'800, 14'400, 21'600}},
+		{&GameEffect::FloatTurntable, 2101, 1080, {720, 1080}},
+		{&GameEffect::GoldTurntable, 2110, 24'000, {8000, 12'000, 16'000, 24'000}},
+		{&GameEffect::FloatTurntable, 2101, 800, {800}},
+		{&GameEffect::GoldTurntable, 2201, 5000, {5000}},
+	};
 	for(const auto &c : cases) {
-		(hub.*c.show)({.seatId = 2, .fishResId = 1201, .gold = c.gold, .weaponId = c.weaponId});
+		(effects.*c.show)({.seatId = 2, .fishResId = 1201, .gold = c.gold, .weaponId = c.weaponId});
 		set<int64_t> seen;
 		int64_t last = 0;
-		for(int i = 0; i < 140 && hub.node->ChildCount(); ++i) {
+		for(int i = 0; i < 140 && effects.node->ChildCount(); ++i) {
 			App::Run(0.1f, 0.05f);
-			for(Ref<Node> node : hub.node->Descendants())
-				if(Ref<LabelBase> text = node->name == "numberText" || node->name == "text" ? node->Get<LabelBase>() : nullptr;
-					text && !text->text.empty()) {
-					Text digits = text->text;
-					erase(digits, ',');
-					seen.insert(last = stoll(digits));
-				}
+			for(Ref<Node> node : effects.node->Descendants()) {
+				const bool isAmount = node->name == "numberText" || node->name == "text";
+				Ref<LabelBase> text = isAmount ? node->Get<LabelBase>() : nullptr;
+				if(!text || text->text.empty())
+					continue;
+				last = AmountOf(text->text);
+				seen.insert(last);
+			}
 		}
 		EXPECT_EQ(last, c.gold);
 		EXPECT_EQ(*seen.rbegin(), c.gold);
-		for(int64_t amount : c.stands)
+		for(int64_t amount : c.steps)
 			EXPECT_TRUE(seen.contains(amount)) << amount;
 	}
 }
@@ -297,8 +316,8 @@ TEST_F(Effects, AnothersWinIsSmallerAndSaysWhoseItIs)
 		GameEffect::inst->GoldTurntable({.seatId = seat, .fishResId = 1201, .gold = 21'600, .weaponId = 2110});
 		App::Run(1);
 		sizes[seat - 1] = FindByName("turntable")->WorldScale().x;
-		Ref<Node> whose = FindByName("winner");
-		EXPECT_EQ(whose ? whose->FindFirst<LabelBase>()->text : "", seat == Game::seatId ? "" : Game::players.Get(seat)->name);
+		Ref<Node> winner = FindByName("winner");
+		EXPECT_EQ(winner ? winner->FindFirst<LabelBase>()->text : "", seat == Game::seatId ? "" : Game::players.Get(seat)->name);
 		App::Run(20);
 		EXPECT_EQ(GameEffect::inst->node->ChildCount(), 0);
 	}
@@ -311,16 +330,16 @@ TEST_F(Effects, TorpedoesAreToldOnceHoweverManyCame)
 	torpedoes->count = 5;
 	Bag::items.Set(ItemId::TORPEDO_SHARK, torpedoes);
 	for(int i = 0; i < 3; ++i)
-		EventCenter::Trigger("EVT_DROP_IN_GAME", {ToVariant(List<Obj<MsgCommonItem>>{Thing(ItemId::TORPEDO_SHARK)}), Vec2{}});
-	int told = 0;
+		EventCenter::Trigger("EVT_DROP_IN_GAME", {ToVariant(List<Obj<MsgCommonItem>>{NewItem(ItemId::TORPEDO_SHARK)}), Vec2{}});
+	int windows = 0;
 	for(int i = 0; i < 60; ++i) {
 		App::Run(1);
 		if(Ref<Node> window = FindByName("drop_torpedo")) {
-			++told;
+			++windows;
 			DestroyNow(window);
 		}
 	}
-	EXPECT_EQ(told, 1);
+	EXPECT_EQ(windows, 1);
 }
 
 TEST_F(Effects, GiveMoreCoinsForBetterFish)
@@ -332,70 +351,70 @@ TEST_F(Effects, GiveMoreCoinsForBetterFish)
 // Each effect has its template, and ends by itself without leaving nodes, sounds or memory behind.
 TEST_F(Effects, AllComeAndGo)
 {
-	GameEffect &hub = *GameEffect::inst;
+	GameEffect &effects = *GameEffect::inst;
 	Catch c{.seatId = 2, .fishId = 1, .fishResId = 1205, .fishPos = {-560, 310}, .gold = 123456, .weaponId = 2110};
 	auto nodes = [] { return FindByName("Canvas")->Descendants().Size(); };
 	auto playAll = [&] {
-		hub.GoldFly(c);
-		hub.GoldFlyFake(c, true);
-		hub.GoldPie(c);
-		hub.GoldTurntable(c);
-		hub.GoldScroll(c);
-		hub.FloatScroll(c);
-		hub.FloatTurntable(c);
-		hub.GoldNum(1, {}, 500);
-		hub.BigWin(1'234'567, 0);
-		hub.PearlFly({}, {400, 200}, nullptr, 12);
-		GameEffect::CompetitionFly(hub.node, {}, {400, 200}, 4);
-		hub.BeastLoseHp({}, 120, 7);
-		hub.BossComing();
+		effects.GoldFly(c);
+		effects.GoldFlyFake(c, true);
+		effects.GoldPie(c);
+		effects.GoldTurntable(c);
+		effects.GoldScroll(c);
+		effects.FloatScroll(c);
+		effects.FloatTurntable(c);
+		effects.GoldNum(1, {}, 500);
+		effects.BigWin(1'234'567, 0);
+		effects.PearlFly({}, {400, 200}, nullptr, 12);
+		GameEffect::CompetitionFly(effects.node, {}, {400, 200}, 4);
+		effects.BeastLoseHp({}, 120, 7);
+		effects.BossComing();
 		for(auto burst : {&GameEffect::Explode_Flash, &GameEffect::Gold_Explode, &GameEffect::Star_Particle_Small,
 				&GameEffect::Star_Particle_Big, &GameEffect::Smoke_Particle, &GameEffect::Firework_Particle, &GameEffect::Firework_Blue,
 				&GameEffect::Firework_Yellow, &GameEffect::Coin_Particle})
-			(hub.*burst)({50, 50}, 1);
-		hub.GoldEruptionFall();
-		hub.Summon({-300, 0}, {300, 0});
-		hub.FreezeEffect();
+			(effects.*burst)({50, 50}, 1);
+		effects.GoldEruptionFall();
+		effects.Summon({-300, 0}, {300, 0});
+		effects.FreezeEffect();
 		for(int seat = 1; seat <= 4; ++seat) {
-			hub.LockEffect(seat);
-			hub.FuryEffect(seat);
+			effects.LockEffect(seat);
+			effects.FuryEffect(seat);
 		}
 		for(int kind : {1402, 1409, 1503})
 			EventCenter::Trigger("special_fish_coming", {1, kind});
 		for(int itemId : {3101, 3111})
-			EventCenter::Trigger("EVT_DROP_IN_GAME", {ToVariant(List<Obj<MsgCommonItem>>{Thing(itemId)}), Vec2{}});
-		Asset::LoadPrefab<GameEffectDropLaser>(hub.node, "effect", "drop_laser")->Play(1, 3107, 5, {});
-		Ref<GameEffectLaserDrop> cards = Asset::LoadPrefab<GameEffectLaserDrop>(hub.node, "effect", "bigwin_laser");
+			EventCenter::Trigger("EVT_DROP_IN_GAME", {ToVariant(List<Obj<MsgCommonItem>>{NewItem(itemId)}), Vec2{}});
+		Asset::LoadPrefab<GameEffectDropLaser>(effects.node, "effect", "drop_laser")->Play(1, 3107, 5, {});
+		Ref<GameEffectLaserDrop> cards = Asset::LoadPrefab<GameEffectLaserDrop>(effects.node, "effect", "bigwin_laser");
 		cards->seatId = Game::seatId;
 		cards->itemId = 3107;
 		GameEffectFakeCoin::PlayAveragePos(1, 2, 2, 20, true, false);
-		hub.ScreenShake_1();
-		hub.ScreenShakeCustomize(1.2f, 0.3f);
-		hub.ScreenShake_2();
+		effects.ScreenShake_1();
+		effects.ScreenShakeCustomize(1.2f, 0.3f);
+		effects.ScreenShake_2();
 		App::Run(5);
 		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3()) << "the table lies still again";
 		EXPECT_FALSE(TableShake::isCustomizeShake);
 		App::Run(15);
-		EXPECT_EQ(hub.node->ChildCount(), 4) << "the marks stay";
+		EXPECT_EQ(effects.node->ChildCount(), 4) << "the marks stay";
 		for(int seat = 1; seat <= 4; ++seat)
-			hub.UnFuryEffect(seat);
+			effects.UnFuryEffect(seat);
 		App::Run(1);
 	};
 	// The first round also clears effects that came with the table.
 	playAll();
 	int before = nodes();
-	size_t archive = 0;
+	size_t memoryBefore = 0;
 	for(int round = 0; round < 3; ++round) {
 		playAll();
-		EXPECT_EQ(hub.node->ChildCount(), 0);
+		EXPECT_EQ(effects.node->ChildCount(), 0);
 		EXPECT_EQ(nodes(), before);
 		EXPECT_EQ(BloomTrigger::count + BlurTrigger::count, 0);
 		for(Ref<FmodSound::FmodSound3D> sound : FmodSound::FmodSound3D::pool->CurrentUsing())
 			EXPECT_FALSE(sound && sound->IsPlaying()) << sound->EventName();
 		size_t now = MemoryInUse();
 		if(round == 2)
-			EXPECT_LT(now, archive + 20'000);
-		archive = now;
+			EXPECT_LT(now, memoryBefore + 20'000);
+		memoryBefore = now;
 	}
 	for(const Text &line : Log::TakeLines())
 		if(!line.starts_with("ReportBI"))

@@ -149,7 +149,7 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	for(int i = 0; i < 2; ++i)
 		for(auto [kind, gift] : GIFTS)
 			Give(Game::seatId, kind, gift);
-	vector<pair<Ref<Node>, int64_t>> told;
+	vector<pair<Ref<Node>, int64_t>> wheels;
 	for(int i = 0; i < 700; ++i) {
 		if(i == 40 || i == 60)
 			Touch({float(i) * 3 - 150, 90});
@@ -161,14 +161,14 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 				if(Ref<LabelBase> text = node->FindFirst<LabelBase>(); text && !text->text.empty()) {
 					Text digits = text->text;
 					erase(digits, ',');
-					auto known = ranges::find_if(told, [&](const auto &wheel) { return wheel.first == node; });
-					(known == told.end() ? told.emplace_back(node, 0) : *known).second = stoll(digits);
+					auto known = ranges::find_if(wheels, [&](const auto &wheel) { return wheel.first == node; });
+					(known == wheels.end() ? wheels.emplace_back(node, 0) : *known).second = stoll(digits);
 				}
 	}
 	int64_t sum = 0;
-	for(const auto &[wheel, amount] : told)
+	for(const auto &[wheel, amount] : wheels)
 		sum += amount;
-	EXPECT_EQ(told.size(), 6u);
+	EXPECT_EQ(wheels.size(), 6u);
 	EXPECT_EQ(sum + 6 * 500, server->account.Coins() - before);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 	EXPECT_FALSE(Game::play.isSkillDrill);
@@ -190,22 +190,27 @@ TEST_F(SpecialWeaponsAtTheTable, TitlesAndSumsOfTwoStandBesideEachOther)
 	EXPECT_TRUE(FindByName("tap_to_fire"));
 	EXPECT_TRUE(Game::play.isSkillDrill);
 	Game::play.isSkillAuto = true;
-	size_t most = 0;
+	constexpr Vec2 TITLE_SIZE{262, 60}, WHEEL_SIZE{190, 190};
+	size_t mostAtOnce = 0;
 	for(int i = 0; i < 300; ++i) {
 		Pass(0.1f);
-		vector<pair<Ref<Node>, Vec2>> told;
+		vector<pair<Ref<Node>, Vec2>> panels;
 		for(Ref<Node> node : GameEffect::inst->node->Descendants())
-			if(node->name.ends_with("_panel") || node->name.ends_with("_turntable"))
-				told.emplace_back(node, node->name.ends_with("_panel") ? Vec2{262, 60} : Vec2{190, 190});
-		most = max(most, told.size());
-		for(const auto &[one, size] : told)
-			for(const auto &[other, its] : told)
-				if(Vec3 way = one->localPos - other->localPos;
-					one != other && abs(way.x) * 2 < size.x + its.x && abs(way.y) * 2 < size.y + its.y)
-					ADD_FAILURE() << one->name << " covers " << other->name << ", " << way.x << " " << way.y;
+			if(node->name.ends_with("_panel"))
+				panels.emplace_back(node, TITLE_SIZE);
+			else if(node->name.ends_with("_turntable"))
+				panels.emplace_back(node, WHEEL_SIZE);
+		mostAtOnce = max(mostAtOnce, panels.size());
+		for(const auto &[panel, size] : panels)
+			for(const auto &[other, otherSize] : panels) {
+				const Vec3 way = panel->localPos - other->localPos;
+				const bool isCovered = abs(way.x) * 2 < size.x + otherSize.x && abs(way.y) * 2 < size.y + otherSize.y;
+				if(panel != other && isCovered)
+					ADD_FAILURE() << panel->name << " covers " << other->name << ", " << way.x << " " << way.y;
+			}
 	}
 	Game::play.isSkillAuto = false;
-	EXPECT_GE(most, 2u);
+	EXPECT_GE(mostAtOnce, 2u);
 	EXPECT_FALSE(Game::play.isSkillDrill);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 }
@@ -223,10 +228,10 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 		table->water.SendGroup(group);
 	Pass(9);
 	Give(Game::seatId, 1402, &SpecialWeapons::GiveBomb);
-	int64_t counted = 0, all = 0;
-	for(int i = 0; i < 300 && !all; ++i) {
+	int64_t counted = 0, total = 0;
+	for(int i = 0; i < 300 && !total; ++i) {
 		Pass(0.1f);
-		all = amount("gold_bomb_turntable");
+		total = amount("gold_bomb_turntable");
 		if(int64_t now = amount("bomb_panel")) {
 			EXPECT_GE(now, counted);
 			counted = now;
@@ -236,7 +241,7 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 				EXPECT_EQ(coins->gold_text->text, "0") << "told twice";
 	}
 	EXPECT_GT(counted, 0);
-	EXPECT_EQ(all, counted);
+	EXPECT_EQ(total, counted);
 }
 
 // Includes a neighbour who fires while the crab is still on its way to him.

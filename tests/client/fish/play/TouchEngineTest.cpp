@@ -80,17 +80,22 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 
 	// A second finger taps meanwhile.
 	Pointer second{1, at, at, false};
-	auto put = [&](const Pointer &which, void (*report)(Vec2, int), void (TouchEngine::*hook)(const Pointer &)) {
-		report(at, which.finger);
+	auto press = [&](const Pointer &pointer) {
+		Input::Press(at, pointer.finger);
 		Input::BeginFrame();
-		(*engine.*hook)(which);
+		engine->OnPointerDown(pointer);
+	};
+	auto release = [&](const Pointer &pointer) {
+		Input::Release(at, pointer.finger);
+		Input::BeginFrame();
+		engine->OnPointerUp(pointer);
 	};
 	heard.clear();
-	put(finger, &Input::Press, &TouchEngine::OnPointerDown);
-	put(second, &Input::Press, &TouchEngine::OnPointerDown);
-	put(second, &Input::Release, &TouchEngine::OnPointerUp);
+	press(finger);
+	press(second);
+	release(second);
 	EXPECT_EQ(heard, "ca");
-	put(finger, &Input::Release, &TouchEngine::OnPointerUp);
+	release(finger);
 	EXPECT_EQ(heard, "caAC");
 
 	// A listener that is disabled while a finger is down must not keep that finger.
@@ -99,8 +104,8 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 	c->listener->enable = false;
 	engine->OnPointerUp(finger);
 	EXPECT_EQ(heard, "caAC");
-	for(Obj<Finger> one : {a, b, c})
-		one->Stop();
+	for(Obj<Finger> listener : {a, b, c})
+		listener->Stop();
 	EXPECT_EQ(touch(), "");
 	DestroyNow(engine->node);
 }
@@ -115,35 +120,39 @@ TEST_F(AtTable, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 	Text heard;
 	Obj<Finger> a = New<Finger>('a', true, true, heard);
 	constexpr Vec2 HERE{-120, 60}, THERE{160, -30};
-	auto then = [](void (*report)(Vec2, int), Vec2 at, int finger) {
-		report(Position::UI2Screen(at), finger);
+	auto press = [](Vec2 at, int finger) {
+		Input::Press(Position::UI2Screen(at), finger);
 		App::Run(0.1f);
 	};
-	then(&Input::Press, HERE, 0);
-	then(&Input::Press, THERE, 1);
-	then(&Input::Release, HERE, 0);
+	auto release = [](Vec2 at, int finger) {
+		Input::Release(Position::UI2Screen(at), finger);
+		App::Run(0.1f);
+	};
+	press(HERE, 0);
+	press(THERE, 1);
+	release(HERE, 0);
 	EXPECT_EQ(heard, "a");
 	EXPECT_NEAR((a->last - THERE).Length(), 0, 1) << "where a finger is, not where one was";
-	then(&Input::Release, THERE, 1);
+	release(THERE, 1);
 	EXPECT_EQ(heard, "aA");
 
 	// Two fingers press at once, and the first one lifts at once.
 	Input::Press(Position::UI2Screen(HERE), 0);
 	Input::Press(Position::UI2Screen(THERE), 1);
-	then(&Input::Release, HERE, 0);
+	release(HERE, 0);
 	EXPECT_EQ(heard, "aAa");
-	then(&Input::Release, THERE, 1);
+	release(THERE, 1);
 	EXPECT_EQ(heard, "aAaA");
 
 	heard = "aA";
-	then(&Input::Press, HERE, 0);
+	press(HERE, 0);
 	Ref<Node> window = Popup::Show("slots_rewards", "reward_5");
 	App::Run(0.5f);
 	EXPECT_EQ(heard, "aAaA");
 	DestroyNow(window);
 	App::Run(0.1f);
 	EXPECT_EQ(heard, "aAaA") << "he has to press again";
-	then(&Input::Release, HERE, 0);
+	release(HERE, 0);
 	a->Stop();
 }
 

@@ -138,7 +138,7 @@ TEST_F(Firing, IsNotEndedByALevelUpInAHuntOrByItself)
 // On a slow device the player pays and fires as fast as on others, and so do the neighbours.
 TEST_F(Firing, IsAsFastOnASlowDevice)
 {
-	mt19937 dice;
+	mt19937 rng;
 	server->account.Set("user:chip", 100'000'000);
 	Game::play.isSkillAuto = true;
 	for(bool hasWings : {false, true}) {
@@ -150,7 +150,7 @@ TEST_F(Firing, IsAsFastOnASlowDevice)
 			uniform_real_distribution frame(from, to);
 			int before = table->seats.StatsOf(1).shots;
 			for(double end = Time::RealTime() + 60; Time::RealTime() < end;) {
-				App::Frame(frame(dice));
+				App::Frame(frame(rng));
 				// No more than ten bullets fly at a time, and there is no fish to hit.
 				for(int bullet = 1; bullet <= 80; ++bullet)
 					GameView::inst->BulletDie(1, bullet);
@@ -233,13 +233,13 @@ TEST_F(Firing, ATapBesideAFishLocksIt)
 	App::Run(1);
 	ASSERT_TRUE(Game::play.isSkillLock);
 	int number = 6000;
-	for(auto [aside, isTaken] : {pair(0.f, true), {34.f, true}, {-34.f, true}, {110.f, false}}) {
-		SCOPED_TRACE(aside);
+	for(auto [offset, isTaken] : {pair(0.f, true), {34.f, true}, {-34.f, true}, {110.f, false}}) {
+		SCOPED_TRACE(offset);
 		GameView::inst->FishBirth({SMALL, ++number, 1, Game::clock.FishTime() - 8, false});
 		App::Run(0.3f);
 		optional<Vec2> at = GameView::inst->GetFishPosUI(number);
 		ASSERT_TRUE(at);
-		Vec2 finger = Position::UI2Screen(*at + Vec2{0, aside});
+		Vec2 finger = Position::UI2Screen(*at + Vec2{0, offset});
 		Input::Press(finger);
 		App::Run(0.1f);
 		Input::Release(finger);
