@@ -82,7 +82,7 @@ void HuntShark::Open(int index)
 	constexpr int RANKING = 1;
 	if(index == exchange(current, index))
 		return;
-	for(int i = 0; i < tabs.Size(); ++i)
+	for(int i = 0; i < min(tabs.Size(), int(size(TAB_NAMES))); ++i)
 		tabs.At(i)->SetData(i, Config::Str(TAB_NAMES[i]), i == index, false);
 	Destroy(page);
 	page = Asset::LoadPrefab(tab, UI_HUNT_SHARK, "tab" + to_string(index + 1));

@@ -174,9 +174,15 @@ void GameEffectFishDragonPlate::OnDisable()
 
 void GameEffectFishDragonPlate::InitPlateUI()
 {
-	plateUI->root->localEuler.z = relativeSeat > 2 ? 180 : 0;
-	for(int i = 0; i < min(plateUI->texts.Size(), GRAND); ++i)
-		plateUI->texts.At(i)->text = Readable::FormatNumber(scores[size_t(i)]);
+	// The needle points away from the seat. The amount that it stops at is upright for the player.
+	const float turn = relativeSeat > 2 ? 180 : 0;
+	plateUI->root->localEuler.z = turn;
+	for(int i = 0; i < min(plateUI->texts.Size(), GRAND); ++i) {
+		Ref<LabelBase> amount = plateUI->texts.At(i);
+		amount->text = Readable::FormatNumber(scores[size_t(i)]);
+		amount->node->localEuler.z += turn;
+	}
+	plateUI->goldEffect->Parent()->localEuler.z += turn;
 	// On another player's plate, the cannon is in their place.
 	for(Ref<Node> caption : {plateUI->nameGo, plateUI->titleGo})
 		caption->SetActive(!OthersWins::IsOthers(seatId));

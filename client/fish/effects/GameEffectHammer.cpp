@@ -1,6 +1,7 @@
 #include "GameEffectHammer.h"
 
 #include "FishTables.h"
+#include "SpecialFishViews.h"
 #include "TableEvents.h"
 #include "View.h"
 
@@ -37,10 +38,20 @@ void GameEffectHammer::GetHammer()
 	if(Ref<Node> storm = Load("effect_shandian"))
 		FitToStage(storm);
 	// The storm darkens neither the crab nor the title.
-	if(caughtFish)
+	if(caughtFish) {
 		caughtFish->node->ToLast();
+		SwingHammer();
+	}
 	RaiseTitle();
 	PlaySound("boss_1403");
+}
+
+// The great hammer of the storm is the crab's own.
+void GameEffectHammer::SwingHammer()
+{
+	constexpr float SECONDS = 0.15f;
+	if(Ref<FishView1401> crab{dynamic_cast<FishView1401 *>(caughtFish->view.Get())}; crab && crab->weaponSmr)
+		RunAction(crab->weaponSmr, ScaleTo(SECONDS, 0, 0, 1));
 }
 
 void GameEffectHammer::Strike() { Shake(0.7f, 0.12f); }

@@ -11,6 +11,7 @@ public:
 
 private:
 	void GetHammer();
+	void SwingHammer();
 	void Strike();
 	void SendHammerFire();
 	void Result();

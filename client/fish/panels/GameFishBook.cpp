@@ -5,6 +5,7 @@
 #include "Game.h"
 #include "Position.h"
 #include "RoomId.h"
+#include "Sprites.h"
 #include "TabGroups.h"
 #include "Utils.h"
 #include "View.h"
@@ -13,7 +14,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float CELL_WIDTH = 92;
+	constexpr Vec2 FISH_ROOM{92, 96};
 }
 
 void GameFishBook::OnStart()
@@ -76,7 +77,9 @@ void GameFishBookPage::ShowFish(int i, Ref<Node> row)
 	for(int k = 0; view->bone && !view->body && k < view->bone->ChildCount(); ++k)
 		if(view->bone->Child(k)->localPos.z > 0)
 			view->bone->Child(k)->SetActive(false);
-	float scale = CELL_WIDTH / max(view->size, 0.01f);
+	const Sprite *picture = Sprites::Find(view->sprite);
+	const float height = picture ? picture->size.y / picture->size.x : 1;
+	const float scale = min(FISH_ROOM.x, FISH_ROOM.y / height) / max(view->size, 0.01f);
 	model->localScale = {scale, scale, scale};
 	// Fish that hang in the water turn over at a turned table. This cancels that out.
 	water->localEuler.z = Position::IsTurned() ? 180 : 0;

@@ -330,11 +330,12 @@ Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &co
 	static const vector<Vec2> OFFSETS = OffsetsByDistance();
 	// Fixed places: the task banner above the middle, cannons and purses at the edge. While the stage is free, the upgrade button and
 	// the prize pool come out at the lower right.
-	constexpr Vec2 CANNON{150, 230}, PURSE{182, 90}, UPGRADE{274, 180}, BANNER{330, 90};
+	constexpr Vec2 CANNON{150, 230}, PURSE{182, 90}, UPGRADE{274, 210}, BANNER{330, 90};
+	constexpr float UPGRADE_Y = -125;
 	const Vec2 half = Position::SizeUI() * 0.5f;
 	vector<Spot> fixed{{nullptr, {0, half.y - BANNER.y / 2}, BANNER}};
 	if(IsStageFree())
-		fixed.push_back({nullptr, {half.x - UPGRADE.x / 2, -140}, UPGRADE});
+		fixed.push_back({nullptr, {half.x - UPGRADE.x / 2, UPGRADE_Y}, UPGRADE});
 	for(int place : {1, 2, 3, 4}) {
 		fixed.push_back({nullptr, Position::GetSeatPositionUI(place), CANNON});
 		fixed.push_back({nullptr, Position::GetPropertyPositionUI(place), PURSE});

@@ -332,7 +332,7 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 	Catch(first, ROBOT);
 	Pass(3);
 	Ref<Node> show = FindAny<GameEffectBossBase>()->node;
-	int next = Come("boss_storm_dragon", 1);
+	int next = Come("boss_jiuweihu", 1);
 	// The next boss swims through the place of the show.
 	FishNode &fish = *GameView::inst->GetFish(next);
 	ASSERT_TRUE(next);
