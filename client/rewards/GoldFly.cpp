@@ -59,9 +59,12 @@ void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> purse)
 {
 	if(sum <= 0)
 		return;
-	// Over the balance, which has grown by the time this text disappears.
-	told->node->SetParent(purse, false);
-	told->node->localPos = {104, -1, 0};
+	// In place of the balance, which has grown by the time this text disappears. The coins land on the icon at its left.
+	constexpr float ICON_WIDTH = 40;
+	const Ref<Node> balance = purse->Parent();
+	told->node->SetParent(balance, false);
+	told->node->size = balance->Size() - Vec2{ICON_WIDTH, 0};
+	told->node->localPos = {ICON_WIDTH / 2, 0, 0};
 	told->text = "+" + Numbers::Format(sum);
 	if(GameReward::onTold)
 		GameReward::onTold(GameReward::FLIGHT, "", {MsgGiftItem(Money::COINS, sum, MsgGiftItem::NEVER)});

@@ -96,8 +96,10 @@ void GiftPack::ShowContent(const GiftStore::Package &package)
 		usual->node->SetActive(coins > 0 && coins < package.chip_count);
 	}
 	ShowItems(package.price > 0 ? package.items : vector<GiftStore::Item>());
-	if(more)
+	if(more) {
 		more->text = package.tips.empty() ? "" : Config::Str(package.tips);
+		more->node->SetActive(!package.tips.empty());
+	}
 	if(bonus)
 		bonus->SetData(prodId, 0, package.addition);
 }

@@ -2,6 +2,7 @@
 
 #include "Global.h"
 #include "Me.h"
+#include "Numbers.h"
 #include "Popup.h"
 #include "SDKInterface.h"
 #include "SlotsStoreModel.h"
@@ -33,11 +34,23 @@ void PayChannel::ReqVX() { SDKInterface::Inst().GoVX(); }
 }
 
 namespace NS_SLOTS {
+namespace {
+	// "60 Coupons"; other goods have a name that says it all.
+	Text NameOf(const StoreProduct &product)
+	{
+		const Text name = Config::Str(product.displayName);
+		const Obj<Config::ConfigShop> pack = product.delivery.ends_with("coupons") ? Config::GetCouponsFor(product.price) : nullptr;
+		return pack ? Numbers::Format(pack->number) + " " + name : name;
+	}
+}
+
 void SlotsSel::OnStart()
 {
 	vx_bg->SetActive(SlotsStoreModel::hasVx);
-	if(Obj<StoreProduct> product = Config::GetProduct(prodId)) {
-		textName->text = Config::Str(product->displayName);
+	Obj<StoreProduct> product = Config::GetProduct(prodId);
+	goods->SetActive(product != nullptr);
+	if(product) {
+		textName->text = NameOf(*product);
 		textPrice->text = "$" + Texts::Number(product->price, "0.##");
 	}
 }
@@ -59,7 +72,7 @@ void SlotsSel::OnBtnVx()
 
 REFLECT(SlotsSel, WindowBase)
 {
-	FIELDS(vx_bg, textName, textPrice);
+	FIELDS(vx_bg, goods, textName, textPrice);
 	METHODS(OnBtnHuawei, OnBtnVx, OnBtnClose);
 }
 }

@@ -30,7 +30,7 @@ public:
 
 	static inline PerPlayer<Text> prodId, orderId;
 
-	Ref<Node> vx_bg;
+	Ref<Node> vx_bg, goods;
 	Ref<Label> textName, textPrice;
 };
 }

@@ -17,6 +17,14 @@ void ConfigShop::Read(const RowReader &in)
 	in.Read("spin", goods_spin);
 }
 
+Obj<ConfigShop> GetCouponsFor(double price)
+{
+	for(int32_t id : storeConfigs.rows.Keys())
+		if(Obj<ConfigShop> row = GetStoreConfig(id); row && row->shop_type == ConfigShop::COUPONS && row->price == price)
+			return row;
+	return nullptr;
+}
+
 int32_t GetInnerId(double couponsNeeded)
 {
 	for(int32_t id : storeConfigs.rows.Keys())

@@ -29,6 +29,8 @@ struct ConfigShop : Shared {
 };
 inline Table storeConfigs{"ct_slots_store", &ConfigShop::goods_id};
 inline Obj<ConfigShop> GetStoreConfig(int32_t goodsId) { return storeConfigs.Get(goodsId); }
+// The pack of coupons at this price in dollars.
+Obj<ConfigShop> GetCouponsFor(double price);
 // The first pack in the table with at least this many coupons.
 int32_t GetInnerId(double couponsNeeded);
 

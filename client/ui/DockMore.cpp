@@ -7,8 +7,12 @@
 namespace Rivu {
 namespace {
 	constexpr float SLOT_SIZE = 92, MARGIN = 16, ROW_HEIGHT = 112;
+	// As wide as a countdown below a dock.
+	constexpr float COLUMN_WIDTH = 96;
+	// From the middle of a button to its upper edge, and to the end of its name.
+	constexpr float HEIGHT_OVER_MIDDLE = 41, DEPTH_BELOW_MIDDLE = 61;
 	// From the middle of the drawer's button to the drawer beside it, and to the drawer above it.
-	constexpr float DISTANCE_BESIDE = 44, DISTANCE_ABOVE = 32;
+	constexpr float DISTANCE_BESIDE = 44, DISTANCE_ABOVE = 42;
 	// So many docks find room above a button at the side.
 	constexpr int MAX_ABOVE = 2;
 }
@@ -30,19 +34,23 @@ void DockMore::SetCount(int count)
 		PlaceColumnAbove(count);
 	else
 		PlaceRowBeside(count, pos.x < 0 ? 1.f : -1.f);
+	if(isOpen)
+		ShowButtonsBehind(false);
 }
 
 // A few docks lie over the buttons of their own column, and leave the scene free. Below the upper edge they hang down.
 void DockMore::PlaceColumnAbove(int count)
 {
 	// Up to the name of the button above, which can still be read.
-	const float height = float(count) * SLOT_SIZE + 2.25f * MARGIN;
+	const float height = float(count - 1) * SLOT_SIZE + HEIGHT_OVER_MIDDLE + DEPTH_BELOW_MIDDLE + MARGIN;
 	const float roomAbove = UI::canvas ? UI::canvas->Size().y * 0.5f - UI::canvas->ToLocal(node->WorldPos()).y : height;
 	const float upwards = roomAbove < height ? -1 : 1;
+	const float nearEnd = upwards > 0 ? DISTANCE_ABOVE : DEPTH_BELOW_MIDDLE;
+	const float firstSlot = nearEnd + MARGIN / 2 + (upwards > 0 ? DEPTH_BELOW_MIDDLE : HEIGHT_OVER_MIDDLE);
 	for(int i = 0; i < count; ++i)
-		SlotAt(i)->localPos = Vec2{0, upwards * SLOT_SIZE * float(i + 1)};
-	ground->size = {SLOT_SIZE, height};
-	ground->localPos = Vec2{0, upwards * (DISTANCE_ABOVE + ground->size.y / 2)};
+		SlotAt(i)->localPos = Vec2{0, upwards * (firstSlot + SLOT_SIZE * float(i))};
+	ground->size = {COLUMN_WIDTH, height};
+	ground->localPos = Vec2{0, upwards * (nearEnd + height / 2)};
 }
 
 void DockMore::PlaceRowBeside(int count, float inwards)
@@ -68,6 +76,26 @@ void DockMore::SetOpen(bool on)
 	aside->SetActive(on);
 	ground->SetActive(on);
 	drawer->localScale = on ? Vec3{1, 1, 1} : Vec3{0, 0, 1};
+	ShowButtonsBehind(!on);
+}
+
+// The open drawer covers buttons of its own column. Their dots and names would stick out beside it.
+void DockMore::ShowButtonsBehind(bool on)
+{
+	for(Ref<CanvasGroup> button : exchange(hidden, {}))
+		if(button)
+			button->alpha = 1;
+	if(on)
+		return;
+	const Ref<Node> ownSlot = node->Parent(), column = ownSlot->Parent();
+	for(int i = 0; i < column->ChildCount(); ++i) {
+		const Ref<Node> slot = column->Child(i);
+		const Vec3 distance = node->ToLocal(slot->WorldPos()) - ground->localPos;
+		if(slot == ownSlot || abs(distance.x) > ground->size.x / 2 || abs(distance.y) > ground->size.y / 2)
+			continue;
+		hidden.push_back(slot->GetOrAdd<CanvasGroup>());
+		hidden.back()->alpha = 0;
+	}
 }
 
 void DockMore::OnFrame()

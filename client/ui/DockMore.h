@@ -7,6 +7,7 @@ namespace Rivu {
 class DockMore : public Component {
 public:
 	void OnFrame() override;
+	void OnDestroy() override { ShowButtonsBehind(true); }
 	void OnBtn() { SetOpen(!isOpen); }
 	void OnBtnAside() { SetOpen(false); }
 
@@ -18,11 +19,13 @@ public:
 
 private:
 	void SetOpen(bool on);
+	void ShowButtonsBehind(bool on);
 	// `inwards` is 1 or -1: the direction to the middle of the screen.
 	void PlaceColumnAbove(int count);
 	void PlaceRowBeside(int count, float inwards);
 	void PlaceRowAcross(int count, float inwards);
 
 	bool isOpen = false;
+	std::vector<Ref<CanvasGroup>> hidden;
 };
 }

@@ -4,14 +4,15 @@ local lua, Str = Rivu.LuaUtils, Rivu.Config.Str
 function this.Awake(page)
 	local info = Rivu.Activity.GetInfo("theme_schedule").data
 	FindPart(page, "earned", "Label").text = Str("string_feast_earned"):gsub("{0}", tostring(info.earned))
-	-- The presents stand at even distances, whatever they need.
+	-- The presents stand at even distances, whatever they need: the first one half a distance from the bar's end.
 	local before, filled = 0, 0
 	for i, step in ipairs(info.list) do
-		filled = filled + math.min(math.max((info.earned - before) / (step.need - before), 0), 1) / #info.list
+		local part = math.min(math.max((info.earned - before) / (step.need - before), 0), 1)
+		filled = filled + part * (i == 1 and 0.5 or 1) / #info.list
 		before = step.need
 		this.ShowStep(page:Find("list/" .. i), step, info.earned)
 	end
-	FindPart(page, "bar/fill", "Image").fillAmount = filled
+	FindPart(page, "bar/fill", "Image").fillAmount = info.earned >= before and 1 or filled
 end
 
 function this.ShowStep(place, step, earned)

@@ -11,6 +11,7 @@
 #include "Popup.h"
 #include "Recording.h"
 #include "Screen.h"
+#include "SlotsStoreModel.h"
 #include "TableServer.h"
 #include "Timetable.h"
 #include "View.h"
@@ -157,6 +158,11 @@ const vector<Walk::Command> Walk::COMMANDS = {
 		[](Walk &w, Given g) { w.server->Feature<TableServer>().LetCatch(stoi(g[0]), w.BestFish(stoi(g[1]))); }},
 	{SERVER, "fish TRACK", [](Walk &w, Given g) { w.server->Feature<TableServer>().water.SendGroup(g[0]); }},
 	{SERVER, "refuse|allow login", [](Walk &w, Given g) { w.AllowLogin(g[0] == "allow"); }},
+	{ACTION, "payment also on the web",
+		[](Walk &, Given) {
+			Global::clientId = "Android_1.0_game.zwhuawei.0";
+			NS_SLOTS::SlotsStoreModel::hasVx = true;
+		}},
 	{SERVER, "refuse|allow payment", [](Walk &w, Given g) { w.isPaying = g[0] == "allow"; }},
 	{SERVER, "offer|demand update", [](Walk &w, Given g) { w.OfferUpdate(g[0] == "demand"); }},
 
