@@ -44,5 +44,6 @@ int main(int count, char **words)
 	int failed = RUN_ALL_TESTS();
 	if(testing::GTEST_FLAG(filter) == "*" || testing::UnitTest::GetInstance()->test_to_run_count())
 		return failed;
-	return fprintf(stderr, "No test has such a name.\n"), 1;
+	fprintf(stderr, "No test has such a name.\n");
+	return 1;
 }

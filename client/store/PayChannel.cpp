@@ -15,8 +15,7 @@ void PayChannel::ReqSdkBuy(const Text &prodId, const Text &orderId)
 {
 	if(NetSender::PaysOnWeb())
 		return ReqVX();
-	SlotsSel::prodId = prodId;
-	SlotsSel::orderId = orderId;
+	SlotsSel::SetOrder(prodId, orderId);
 	if(Global::channelType() != "zwhuawei" || !NS_SLOTS::SlotsStoreModel::hasVx || !Popup::Show("slots_hall_store", "SlotsSel"))
 		ReqNormal(prodId, orderId);
 }
@@ -33,6 +32,12 @@ void PayChannel::ReqVX() { SDKInterface::Inst().GoVX(); }
 }
 
 namespace NS_SLOTS {
+void SlotsSel::SetOrder(const Text &product, const Text &order)
+{
+	prodId = product;
+	orderId = order;
+}
+
 void SlotsSel::OnStart()
 {
 	vx_bg->SetActive(SlotsStoreModel::hasVx);
