@@ -114,10 +114,12 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 {
 	for(int end : {SIGTERM, SIGINT, SIGHUP})
 		signal(end, [](int) { isOver = true; });
+
 	// The player can send this log; the log of the previous run is kept, too.
 	rename(AtHome("game.log").c_str(), AtHome("game.before.log").c_str());
 	if(!freopen(AtHome("game.log").c_str(), "w", stderr))
 		Log::Warning("no log");
+
 	setlinebuf(stderr);
 	Background::isFrameWaiting = false;
 	Random::Seed(random_device()());
@@ -126,6 +128,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 	LoadScene("");
 	App::Frame(0.025f);
 	// Opening the audio device can take longer than a frame.
+
 	AudioDevice::Open();
 	constexpr double SETTLED_SECONDS = 2;
 	Text place;
@@ -134,11 +137,13 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 		Keep(sandbox);
 		if(exchange(place, ActiveScene()) != ActiveScene())
 			entered = Time::GameTime();
+
 		// Logged-in players only pass through the login, newcomers through the lobby: the message waits for a scene where the player stays.
 		if(isAccountLost && (Where::IsInHall() || Where::IsInTableScene()) && Time::GameTime() - entered > SETTLED_SECONDS) {
 			PopUpQueue::Add(PopUpQueue::REWARD, [] { MessageBox::ShowText("string_books_lost"); });
 			isAccountLost = false;
 		}
+
 		picture.isShown = window.IsVisible();
 		int rate = FrameRateFor(window);
 		Rivu::FPS::isAtRest = rate < clamp(App::targetFrameRate, 10, 240);
@@ -146,6 +151,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 		auto now = chrono::steady_clock::now();
 		App::Frame(chrono::duration<float>(now - exchange(last, now)).count());
 	}
+
 	NetCenter::Close();
 	App::Quit();
 }
@@ -153,8 +159,10 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 int Run(int count, char **words)
 {
 	const Options options(count, words);
-	if(options.Has("--help"))
-		return printf("rivu [--size 1136x640] [--notch 50 [left|right]] [--language EN|CN|TW] [--settings FILE] [--server URL]\n"), 0;
+	if(options.Has("--help")) {
+		printf("rivu [--size 1136x640] [--notch 50 [left|right]] [--language EN|CN|TW] [--settings FILE] [--server URL]\n");
+		return 0;
+	}
 	if(Text part = MissingPart(); !part.empty())
 		return Refuse("Rivu's folder is not complete, " + part + " is missing. Please unpack it anew.");
 
@@ -164,6 +172,7 @@ int Run(int count, char **words)
 	FileLock only(AtHome("lock"), 3);
 	if(!only)
 		return Refuse("Rivu is running already.");
+
 	Deployment::ReadOwn();
 	Text server = options.At("--server"), settings = options.At("--settings");
 	unique_ptr<SandboxProcess> sandbox;
@@ -174,6 +183,7 @@ int Run(int count, char **words)
 		isAccountLost = IsAccountLost();
 		sandbox = StartSandbox();
 	}
+
 	// The window opens while the sandbox starts; both take a moment.
 	Window &window = options.Open(0, 0, "Rivu");
 	Servers::Use(sandbox ? sandbox->Url() : server, settings, true);

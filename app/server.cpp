@@ -24,7 +24,7 @@ pair<unique_ptr<GameServer>, unique_ptr<HttpServer>> Open(const Text &account, i
 	constexpr int FIRST = 20'000, LAST = 32'000;
 	Obj<Sandbox> sandbox = New<Sandbox>(account);
 	random_device rng;
-	for(int tries = port ? 1 : 100;;)
+	for(int tries = port ? 1 : 100;;) {
 		try {
 			int at = port ? port : FIRST + int(rng() % (LAST - FIRST));
 			auto game = make_unique<GameServer>(sandbox, at + 1, key);
@@ -34,6 +34,7 @@ pair<unique_ptr<GameServer>, unique_ptr<HttpServer>> Open(const Text &account, i
 			if(!--tries)
 				throw;
 		}
+	}
 }
 }
 
@@ -43,17 +44,22 @@ int main(int count, char **words)
 {
 	for(int end : {SIGTERM, SIGINT, SIGHUP})
 		signal(end, [](int) { isOver = true; });
+
 	Text account = count > 1 ? words[1] : "";
 	if(!account.empty())
 		Paths::AddOwn(filesystem::absolute(account).parent_path());
 	// The previous server may still be writing the account.
 	optional<FileLock> lock;
-	if(!account.empty() && !lock.emplace(account + ".lock", 10))
-		return fprintf(stderr, "%s: another sandbox has them open\n", account.c_str()), 1;
+	if(!account.empty() && !lock.emplace(account + ".lock", 10)) {
+		fprintf(stderr, "%s: another sandbox has them open\n", account.c_str());
+		return 1;
+	}
+
 	auto last = chrono::steady_clock::now();
 	Sandbox::startTime = Wall();
 	Random::Seed(random_device()());
 	Config::Init();
+
 	unique_ptr<GameServer> game;
 	unique_ptr<HttpServer> web;
 	if(!RunGuarded("server", [&] { tie(game, web) = Open(account, count > 2 ? atoi(words[2]) : 0, SandboxProcess::Key()); })) {
@@ -61,9 +67,11 @@ int main(int count, char **words)
 			fprintf(stderr, "%s\n", line.c_str());
 		return 1;
 	}
+
 	web->onPaid = [&](const Text &orderId) { game->Server().Feature<Cashier>().ConfirmPayment(orderId); };
 	printf("%s\n", web->Url().c_str());
 	fflush(stdout);
+
 	while(!isOver) {
 		this_thread::sleep_for(4ms);
 		auto now = chrono::steady_clock::now();
@@ -76,5 +84,6 @@ int main(int count, char **words)
 		for(const Text &line : Log::TakeLines())
 			fprintf(stderr, "%s\n", line.c_str());
 	}
+
 	game->Server().account.Save();
 }

@@ -15,7 +15,7 @@ namespace {
 TablePlayer::TablePlayer(Sandbox &server) : server(server)
 {
 	server.receiver = [this](const Json &message) {
-		Hear(message);
+		OnMessage(message);
 		if(hear)
 			hear(message);
 	};
@@ -51,14 +51,14 @@ void TablePlayer::Leave()
 
 void TablePlayer::After(double seconds, function<void()> what) { plans.emplace(Time::RealTime() + seconds, std::move(what)); }
 
-void TablePlayer::Expect(const Text &track, int first, double since)
+void TablePlayer::NoteTrack(const Text &track, int first, double since)
 {
 	double now = Time::RealTime();
 	for(const ConfigTables::TrackFish &swim : ConfigTables::FishOfTrack(track))
 		fish.push_back({first++, now - since + swim.enters, now - since + swim.leaves});
 }
 
-int TablePlayer::Any(int seatId)
+int TablePlayer::AnyFish(int seatId)
 {
 	double now = Time::RealTime();
 	erase_if(fish, [&](const Fish &one) { return now > one.leaves || !Table().water.KindOf(one.id); });
@@ -78,22 +78,23 @@ int TablePlayer::Aim(int seatId)
 		return beast->id;
 	if(onlyHunts)
 		return 0;
+
 	constexpr int LOOKS = 8;
-	int &target = targets[size_t(seatId - 1)], met = Any(seatId);
+	int &target = targets[size_t(seatId - 1)], met = AnyFish(seatId);
 	if(!met || rng() % 2)
 		return met;
 	auto swims = [&] { return ranges::any_of(fish, [&](const Fish &one) { return one.id == target; }); };
 	if(!target || !swims()) {
 		target = met;
 		for(int i = 0; i < LOOKS; ++i)
-			if(int other = Any(seatId);
+			if(int other = AnyFish(seatId);
 				ConfigTables::MeanMultiple(Table().water.KindOf(other)) > ConfigTables::MeanMultiple(Table().water.KindOf(target)))
 				target = other;
 	}
 	return target;
 }
 
-Json TablePlayer::Some(double part)
+Json TablePlayer::SomeFish(double part)
 {
 	Json some = Json::Array();
 	double now = Time::RealTime();
@@ -121,17 +122,18 @@ void TablePlayer::Fly(int seatId, int id)
 	});
 }
 
-void TablePlayer::Hear(const Json &message)
+void TablePlayer::OnMessage(const Json &message)
 {
 	Text cmd = message.At("cmd").ToText();
 	Json result = message.At("result");
 	auto number = [&](const char *name) { return result.At(name).As<int>(); };
+
 	if(cmd == "table_info")
 		for(const Json &group : result.At("groups").Items())
-			Expect(group.At("grpId").ToText(), group.At("fishesStartId").As<int>(), 7);
+			NoteTrack(group.At("grpId").ToText(), group.At("fishesStartId").As<int>(), 7);
 	else if(cmd == "add_group")
 		for(const Json &group : result.At("groups").Items())
-			Expect(group.At("grpId").ToText(), group.At("fStartId").As<int>(), 0);
+			NoteTrack(group.At("grpId").ToText(), group.At("fStartId").As<int>(), 0);
 	else if(cmd == "miniGame_info")
 		cards = number("cardNum");
 	else if(cmd == "drill_get") {
@@ -143,21 +145,21 @@ void TablePlayer::Hear(const Json &message)
 		};
 		After(5, [=] { ask("drill_fire", {{"loc", Json::Array({0, 0})}}); });
 		for(int i = 0; i < 14; ++i)
-			After(5.5 + i * 0.4, [=, this] { ask("drill_hit", {{"fId", Any()}}); });
-		After(16, [=, this] { ask("drill_explode", {{"loc", Json::Array({0, 0})}, {"fIds", Some(0.8)}}); });
+			After(5.5 + i * 0.4, [=, this] { ask("drill_hit", {{"fId", AnyFish()}}); });
+		After(16, [=, this] { ask("drill_explode", {{"loc", Json::Array({0, 0})}, {"fIds", SomeFish(0.8)}}); });
 	}
 	else if(cmd == "sbomb_get") {
 		int seatId = number("seatId"), skill = Table().water.KindOf(number("fishId")) == 1402 ? SkillId::SBOMB : SkillId::SUPER_SBOMB;
 		for(int i = 0; i < 4; ++i)
-			After(3 + i * 3.5, [=, this] { Skill(seatId, skill, "sbomb_burst", {{"loc", i == 3 ? 0 : i + 1}, {"fIds", Some(0.5)}}); });
+			After(3 + i * 3.5, [=, this] { Skill(seatId, skill, "sbomb_burst", {{"loc", i == 3 ? 0 : i + 1}, {"fIds", SomeFish(0.5)}}); });
 	}
 	else if(cmd == "drammer_get") {
 		int seatId = number("seatId"), skill = Table().water.KindOf(number("fishId")) == 1403 ? SkillId::HAMMER : SkillId::SUPER_HAMMER;
-		After(9, [=, this] { Skill(seatId, skill, "drammer_fire", {{"fIds", Some(0.8)}}); });
+		After(9, [=, this] { Skill(seatId, skill, "drammer_fire", {{"fIds", SomeFish(0.8)}}); });
 	}
 	else if(cmd == "rulaishenzhang_get") {
 		int seatId = number("seatId");
-		After(9, [=, this] { Skill(seatId, SkillId::PALM, "rulaishenzhang_fire", {{"fIds", Some(1)}}); });
+		After(9, [=, this] { Skill(seatId, SkillId::PALM, "rulaishenzhang_fire", {{"fIds", SomeFish(1)}}); });
 	}
 }
 
@@ -165,6 +167,7 @@ void TablePlayer::UseItems()
 {
 	constexpr int BEFORE_ITEMS = 2000;
 	int own = Table().seats.OwnSeat();
+
 	for(int skill : {5106, 5107, 5108, 5109, 5110, 5111}) {
 		bool isLaser = skill <= 5109;
 		if(!server.account.Count(Account::Item(skill == 5111 ? 3126 : skill - BEFORE_ITEMS)))
@@ -172,11 +175,12 @@ void TablePlayer::UseItems()
 		Skill(own, skill, "use");
 		Skill(own, skill, "shot", {{"loc", Json::Array({0, 0})}});
 		for(int i = 0; isLaser && i < 45; ++i)
-			After(0.5 + i * 0.1, [=, this] { Skill(own, skill, "penetrate", {{"fId", Any()}}); });
+			After(0.5 + i * 0.1, [=, this] { Skill(own, skill, "penetrate", {{"fId", AnyFish()}}); });
 		if(!isLaser)
-			After(2.7, [=, this] { Skill(own, skill, "explode", {{"catched", Some(0.6)}}); });
+			After(2.7, [=, this] { Skill(own, skill, "explode", {{"catched", SomeFish(0.6)}}); });
 		return;
 	}
+
 	Ask("table_call2", "lottery_task", Json::Object());
 	if(server.account.Count("item:13104"))
 		return Skill(own, 5104, "use");
@@ -192,6 +196,7 @@ bool TablePlayer::Play(double seconds)
 {
 	int own = Table().seats.OwnSeat();
 	double ends = Time::RealTime() + seconds, nextShot = 0, nextRobots = 0, nextUse = Time::RealTime() + nextItem;
+
 	while(Time::RealTime() < ends) {
 		Time::Advance(STEP_SECONDS);
 		server.Update();
@@ -201,17 +206,20 @@ bool TablePlayer::Play(double seconds)
 			plans.erase(plans.begin());
 			plan();
 		}
+
 		if(now >= nextShot && ((!onlyHunts && !wants) || Aim(own))) {
 			nextShot = now + interval;
 			if(server.account.Coins() < ConfigTables::WeaponCost(Table().seats[own].weaponId))
 				return false;
 			Shoot(own, Table().seats[own].weaponId);
 		}
+
 		if(now >= nextRobots) {
 			nextRobots = now + ROBOT_SHOT_SECONDS;
 			for(int seat : Table().Robots())
 				Shoot(seat, Table().seats[seat].weaponId);
 		}
+
 		if(usesItems && now >= nextUse) {
 			nextUse = now + nextItem;
 			UseItems();

@@ -28,17 +28,18 @@ private:
 		int id;
 		double enters, leaves;
 	};
-	void Hear(const Json &message);
-	void Expect(const Text &track, int first, double since);
+	void OnMessage(const Json &message);
+	void NoteTrack(const Text &track, int first, double since);
 	void Shoot(int seatId, int weaponId);
 	void Fly(int seatId, int bulletId);
 	void Ask(const char *cmd, const char *action, Json params);
 	void Skill(int seatId, int skillId, const char *subAction, Json params = Json::Object());
 	// A random fish that swims now and that this seat wants; 0 for none.
-	int Any(int seatId = 0);
+	int AnyFish(int seatId = 0);
 	// Half of the bullets go for one valuable fish until it has gone.
 	int Aim(int seatId);
-	Json Some(double part);
+	// The ids of such a part of the fish that swim now.
+	Json SomeFish(double part);
 	void UseItems();
 	void After(double seconds, std::function<void()> what);
 

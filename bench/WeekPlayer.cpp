@@ -20,13 +20,13 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The price of the smallest packet of coupons, in dollars.
-	constexpr int64_t PACKET = 6;
+	constexpr int64_t PACKET_DOLLARS = 6;
 
 	// 0 when the member is missing.
-	int Number(const Json &of, const char *name)
+	int Number(const Json &json, const char *name)
 	{
 		int32_t number = 0;
-		ReadMember(of, name, number);
+		ReadMember(json, name, number);
 		return number;
 	}
 
@@ -50,11 +50,12 @@ namespace {
 		if(deeds.empty()) {
 			ifstream in(Paths::Root() + "bench/halls.txt");
 			Text hall;
-			for(Text line; getline(in, line);)
+			for(Text line; getline(in, line);) {
 				if(line.starts_with('['))
 					hall = line.substr(1, line.find(']') - 1);
 				else if(!line.empty() && line[0] != '#')
 					deeds[hall].push_back(line);
+			}
 		}
 		return deeds.at(where);
 	}
@@ -113,29 +114,31 @@ WeekPlayer::~WeekPlayer() { meet = nullptr; }
 
 void WeekPlayer::Play()
 {
-	constexpr double SITTING = 12;
+	constexpr double SITTING_MINUTES = 12;
 	for(day = 0; day < int(days.size()); ++day) {
 		double began = Time::RealTime();
 		lastNewAt = dayBegan = played;
 		Today().minCoins = Coins();
 		Ask("bind_user", "");
 		Buy();
-		int rounds = max(int(style.minutes / SITTING + 0.5), 1);
+
+		int rounds = max(int(style.minutes / SITTING_MINUTES + 0.5), 1);
 		double here = style.minutes * 60 / rounds;
 		isFedUp = false;
 		for(int round = 0; round < rounds && !isFedUp; ++round) {
-			Look("lobby");
+			VisitHall("lobby");
 			if(!round)
 				Today().shotsAtFirst = double(Coins()) / double(Worth::ShotCost(server->account));
 			Fish(here * (1 - style.atMachines));
 			if(isFedUp)
 				break;
-			Look("machines");
+			VisitHall("machines");
 			Spin(here * style.atMachines);
-			Look("machines");
+			VisitHall("machines");
 		}
 		if(!isFedUp)
-			Look("lobby");
+			VisitHall("lobby");
+
 		Today().coins = Coins();
 		Today().diamonds = server->account.Count(Account::DIAMONDS);
 		Today().cannon = ConfigTables::WeaponCost(server->account.Read(Notes::BEST_CANNON));
@@ -147,6 +150,7 @@ void WeekPlayer::Play()
 		for(auto &[name, worth] : Today().shotsBy)
 			worth /= Today().cannon;
 		EndWait("the end");
+
 		// The player begins the next day with a cannon that he can afford for a while.
 		constexpr int64_t SHOTS = 2000;
 		server->account.Write(Notes::LAST_CANNON, Strongest(SHOTS));
@@ -157,8 +161,8 @@ void WeekPlayer::Play()
 void WeekPlayer::EndWait(const Text &by)
 {
 	constexpr double HOUR_SECONDS = 3600, LONG_SECONDS = 600;
-	double &longest = lastNewAt - dayBegan < HOUR_SECONDS ? Today().longestWait : Today().longestWaitLater,
-		   since = played - exchange(lastNewAt, played);
+	double &longest = lastNewAt - dayBegan < HOUR_SECONDS ? Today().longestWait : Today().longestWaitLater;
+	const double since = played - exchange(lastNewAt, played);
 	longest = max(longest, since);
 	if(since > LONG_SECONDS)
 		Today().longWaits.push_back(to_string(int(since / 60)) + " minutes, then " + by);
@@ -189,6 +193,7 @@ void WeekPlayer::Hear(const Json &said)
 	const Text key = KeyOf(said);
 	if(result.IsObject() && (Number(result, "code") || Number(result, "reason")))
 		return;
+
 	Meet(key);
 	Today().windows += windows.contains(key);
 	if(TASKS.contains(key))
@@ -197,6 +202,7 @@ void WeekPlayer::Hear(const Json &said)
 		for(const Json &one : list.Items())
 			Meet(kind + (member ? one.At(member) : one).ToText());
 	};
+
 	if(key == "activity_fish_update" || key == "activity_fish_get_theme_info")
 		all(result.At("info"), "event ", "Id");
 	else if(key == "new_activity_update")
@@ -224,11 +230,12 @@ void WeekPlayer::Hear(const Json &said)
 		Meet("level " + result.At("user_level").ToText());
 	else if(key == "hall_get_slot_game_list") {
 		machines.clear();
-		for(const Json &machine : result.At("info").Items())
+		for(const Json &machine : result.At("info").Items()) {
 			if(!Number(machine, "slot_state")) {
 				machines.push_back(Number(machine, "slot_id"));
 				Meet("machine " + machine.At("slot_name").ToText());
 			}
+		}
 	}
 	else if(key == "catch_boss" && Number(result, "seatId") == server->Feature<TableServer>().seats.OwnSeat())
 		for(int round = 0; round <= Number(result, "rounds"); ++round)
@@ -255,7 +262,7 @@ void WeekPlayer::Ask(const Text &cmd, const Text &action, Json params)
 	Book(name);
 }
 
-void WeekPlayer::Pass(double seconds)
+void WeekPlayer::Advance(double seconds)
 {
 	constexpr double STEP_SECONDS = 0.25;
 	for(double end = Time::RealTime() + seconds; Time::RealTime() < end; server->Update())
@@ -263,11 +270,11 @@ void WeekPlayer::Pass(double seconds)
 	played += seconds;
 }
 
-void WeekPlayer::Try(const Text &line)
+void WeekPlayer::SendLine(const Text &line)
 {
 	if(size_t open = line.find('['), close = line.find(']'); open != Text::npos) {
 		for(int number = stoi(line.substr(open + 1)); number <= stoi(line.substr(line.find('-', open) + 1)); ++number)
-			Try(line.substr(0, open) + to_string(number) + line.substr(close + 1));
+			SendLine(line.substr(0, open) + to_string(number) + line.substr(close + 1));
 		return;
 	}
 	vector<Text> words = Words(line);
@@ -280,23 +287,23 @@ void WeekPlayer::Try(const Text &line)
 	Ask(words.at(0), words.size() > 1 ? words[1] : "", params);
 }
 
-void WeekPlayer::Do(const Text &line)
+void WeekPlayer::DoDeed(const Text &line)
 {
 	size_t mark = line.find_first_of("?!");
 	if(mark == Text::npos)
-		return Try(line);
+		return SendLine(line);
 	const Text what = line.substr(0, mark);
 	if(line[mark] == '?' ? Timetable::IsOpen(server->account, server->Now(), what) : !met.contains(what))
-		Try(line.substr(mark + 1));
+		SendLine(line.substr(mark + 1));
 }
 
-void WeekPlayer::Look(const char *where)
+void WeekPlayer::VisitHall(const char *name)
 {
-	constexpr double A_MOMENT = 15;
+	constexpr double LOOK_SECONDS = 15;
 	BuyCrystals();
-	for(const Text &line : Deeds(where))
-		Do(line);
-	Pass(A_MOMENT);
+	for(const Text &line : Deeds(name))
+		DoDeed(line);
+	Advance(LOOK_SECONDS);
 	for(const auto &[thing, count] : server->account.ItemCounts())
 		if(count > 0)
 			Meet(thing);
@@ -308,15 +315,15 @@ void WeekPlayer::TopUp()
 	Ask("store_fish", "order_transaction", {{"prodId", "QX28T000601"}});
 	Cashier &cashier = server->Feature<Cashier>();
 	cashier.ConfirmPayment(cashier.PlaceOrder("QX28T000601"));
-	budget -= PACKET;
-	Pass(3);
+	budget -= PACKET_DOLLARS;
+	Advance(3);
 }
 
 // Buys a middle-sized packet of coins, for several packets of coupons.
-bool WeekPlayer::BuysCoins()
+bool WeekPlayer::TryBuyCoins()
 {
 	constexpr int PACKETS = 5;
-	if(budget < PACKETS * PACKET)
+	if(budget < PACKETS * PACKET_DOLLARS)
 		return false;
 	for(int i = 0; i < PACKETS; ++i)
 		TopUp();
@@ -331,12 +338,13 @@ void WeekPlayer::Buy()
 		return;
 	Ask("game", "prod_list");
 	budget += style.dollars;
-	for(int64_t later = budget / 2; budget - PACKET >= later;)
+	for(int64_t later = budget / 2; budget - PACKET_DOLLARS >= later;)
 		TopUp();
+
 	// Products are bought again only out of plenty, since the player saves for the month card.
 	constexpr int64_t PLENTY = 400;
 	auto coupons = [this] { return server->account.Count(Account::COUPONS); };
-	for(bool isNew : {true, false})
+	for(bool isNew : {true, false}) {
 		for(const Text &want : isNew || coupons() > PLENTY ? Deeds("shop") : vector<Text>()) {
 			int64_t price = stoi(want), before = coupons();
 			if(had.contains(want) == isNew)
@@ -344,16 +352,18 @@ void WeekPlayer::Buy()
 			// The player saves for this product instead of buying a cheaper one.
 			if(before < price)
 				break;
-			Do(want.substr(want.find(' ') + 1));
+			DoDeed(want.substr(want.find(' ') + 1));
 			if(coupons() < before)
 				had.insert(want);
 		}
+	}
+
 	if(Timetable::IsOpen(server->account, server->Now(), "store_deal"))
 		Ask("game", "store_deal_lottery");
 }
 
 // Free relief for empty purses comes after a while. Players who spend money may first buy the packs that are offered then.
-void WeekPlayer::HelpHimself()
+void WeekPlayer::AskForRelief()
 {
 	++Today().timesBroke;
 	Ask("fish_benefits", "login");
@@ -365,7 +375,7 @@ void WeekPlayer::HelpHimself()
 		Ask("table_call2", "discount_gift_lottery");
 		Ask("game", "peal_present_free_discount_rewards");
 	}
-	Pass(6);
+	Advance(6);
 	Ask("fish_benefits", "get");
 }
 
@@ -408,62 +418,91 @@ void WeekPlayer::Fish(double seconds)
 {
 	constexpr double TURN_SECONDS = 20;
 	const int64_t lastShots = rng() % 2 ? 30 : 8;
+
 	table->interval = 0.35;
 	table->hunts = rng() % 3;
 	table->Sit();
-	Pass(1);
+	Advance(1);
 	Ask("table_chat", "", {{"msg", "1"}, {"isFace", 1}});
 	Ask("table_call", "smile", {{"smileId", 11301}, {"toSeatId", 2}});
 	ChooseCannon();
+
 	for(double left = seconds; left > 0; left -= TURN_SECONDS) {
-		for(const char *skill : {"5101", "5102", "5103", "5104"}) {
-			Ask("table_call", "skill", {{"subAction", "use"}, {"skillId", skill}, {"useDmd", 0}});
-			Ask("table_call", "skill", {{"subAction", "fish"}, {"skillId", skill}, {"fId", 1}});
-		}
-		Ask("table_call2", "chgGunCrg", {{"crgId", 1}});
-		Ask("table_call2", "sbomb_locs", {{"locs", Json::Array()}});
-		double began = Time::RealTime();
-		Book("by itself");
-		bool isOver = !table->Play(min(left, TURN_SECONDS));
-		Book("fishing");
-		played += Time::RealTime() - began;
-		constexpr int64_t FEW_SHOTS = 30;
-		if(Coins() < FEW_SHOTS * Worth::ShotCost(server->account))
-			Today().drySeconds += Time::RealTime() - began;
+		UseSkills();
+		const bool isOver = !FireFor(min(left, TURN_SECONDS));
 		if(isOver && Coins() < ConfigTables::WeaponCost(GameRules::FIRST_CANNON)) {
 			// Some players stop for the day when their coins are gone.
-			if((isFedUp = rng() % 3 == 0))
+			isFedUp = rng() % 3 == 0;
+			if(isFedUp)
 				break;
-			HelpHimself();
+			AskForRelief();
 		}
+
 		// Another table may be luckier.
 		if(rng() % 50 == 0) {
 			table->Leave();
-			Pass(5);
+			Advance(5);
 			table->Sit();
 		}
-		if(isOver && BuysCoins())
+		if(isOver && TryBuyCoins())
 			ChooseCannon();
 		else if(isOver)
 			Ask("table_call2", "gchg", {{"gLv", Strongest(lastShots)}});
-		for(int fish : exchange(shows, {}))
-			for(const char *show : {"boss_round_show", "fire_phoenix_dead"})
-				Ask("table_call", show, {{"fishId", fish}, {"fIds", Json::Array()}});
-		if(exchange(isHuntOver, false))
-			Ask("game", "server_big_nian_get_reward");
-		if(exchange(isTaskDone, false))
-			Ask("table_call2", "new_user_task_reward");
-		Ask("table_call2", "lottery_task");
-		Ask("game", "update_lottery_types");
-		Ask("game", "notify_peal_task_info");
-		// The player tries a new cannon at once.
-		if(int before = server->account.Read(Notes::BEST_CANNON);
-			Ask("table_call2", "gup"), server->account.Read(Notes::BEST_CANNON) > before)
-			ChooseCannon();
+		CollectAtTable();
 	}
+
 	table->Leave();
-	Pass(1);
-	const TableSeats::Stats &book = server->Feature<TableServer>().seats.StatsOf(server->Feature<TableServer>().seats.OwnSeat());
+	Advance(1);
+	BookTable();
+}
+
+void WeekPlayer::UseSkills()
+{
+	for(const char *skill : {"5101", "5102", "5103", "5104"}) {
+		Ask("table_call", "skill", {{"subAction", "use"}, {"skillId", skill}, {"useDmd", 0}});
+		Ask("table_call", "skill", {{"subAction", "fish"}, {"skillId", skill}, {"fId", 1}});
+	}
+	Ask("table_call2", "chgGunCrg", {{"crgId", 1}});
+	Ask("table_call2", "sbomb_locs", {{"locs", Json::Array()}});
+}
+
+bool WeekPlayer::FireFor(double seconds)
+{
+	constexpr int64_t FEW_SHOTS = 30;
+	const double began = Time::RealTime();
+	Book("by itself");
+	const bool hasCoins = table->Play(seconds);
+	Book("fishing");
+	played += Time::RealTime() - began;
+	if(Coins() < FEW_SHOTS * Worth::ShotCost(server->account))
+		Today().drySeconds += Time::RealTime() - began;
+	return hasCoins;
+}
+
+void WeekPlayer::CollectAtTable()
+{
+	for(int fish : exchange(shows, {}))
+		for(const char *show : {"boss_round_show", "fire_phoenix_dead"})
+			Ask("table_call", show, {{"fishId", fish}, {"fIds", Json::Array()}});
+	if(exchange(isHuntOver, false))
+		Ask("game", "server_big_nian_get_reward");
+	if(exchange(isTaskDone, false))
+		Ask("table_call2", "new_user_task_reward");
+	Ask("table_call2", "lottery_task");
+	Ask("game", "update_lottery_types");
+	Ask("game", "notify_peal_task_info");
+
+	// The player tries a new cannon at once.
+	const int cannonBefore = server->account.Read(Notes::BEST_CANNON);
+	Ask("table_call2", "gup");
+	if(server->account.Read(Notes::BEST_CANNON) > cannonBefore)
+		ChooseCannon();
+}
+
+void WeekPlayer::BookTable()
+{
+	const TableSeats &seats = server->Feature<TableServer>().seats;
+	const TableSeats::Stats &book = seats.StatsOf(seats.OwnSeat());
 	Today().tableBy["staked"] -= book.paid - tableBefore.paid;
 	for(const auto &[by, coins] : book.winsBySource)
 		Today().tableBy[by] += coins - tableBefore.winsBySource[by];
@@ -476,22 +515,27 @@ void WeekPlayer::Spin(double seconds)
 	constexpr int64_t MIN_BET = 5000, MOODS[] = {200, 150, 60, 20};
 	if(machines.empty())
 		return;
+
 	int machine = machines[rng() % machines.size()];
 	Ask("game", "quick_start", {{"gameId", machine}});
-	Pass(2);
+	Advance(2);
 	SlotsServer &hall = server->Feature<SlotsServer>();
 	auto affordable = [&](int64_t spins) {
 		return Bets::HighestUpTo(clamp(Coins() / spins, MIN_BET, Levels::HighestBet(server->account)));
 	};
 	int64_t bet = affordable(MOODS[rng() % size(MOODS)]);
-	for(double end = played + seconds; played < end; Pass(SPIN_SECONDS)) {
+
+	for(double end = played + seconds; played < end; Advance(SPIN_SECONDS)) {
 		if(hall.Machine().HasOpenChoice()) {
 			hall.Choose(Json::Object());
 			Book("table_call spin");
 			continue;
 		}
-		if(!hall.Machine().FreeSpins() && Coins() < bet && (bet = affordable(10)) > Coins())
-			break;
+		if(!hall.Machine().FreeSpins() && Coins() < bet) {
+			bet = affordable(10);
+			if(bet > Coins())
+				break;
+		}
 		Ask("table_call", "spin", {{"gameId", machine}, {"bet", bet}});
 	}
 	Ask("table_call", "leave", {{"gameId", machine}});

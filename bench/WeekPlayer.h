@@ -18,10 +18,14 @@ public:
 	struct Day {
 		int64_t coins = 0, minCoins = 0, diamonds = 0;
 		int cannon = 0, windows = 0, timesBroke = 0;
-		// Coins after the first look at the lobby, in shots of the best cannon; and the seconds played with fewer than 30 shots.
-		double shotsAtFirst = 0, drySeconds = 0;
-		// The weekday, 0 for Monday, and the week's points at the machines as they stand in the evening.
-		int weekday = 0, dashPoints = 0, missionPoints = 0;
+		// Coins after the first look at the lobby, in shots of the best cannon.
+		double shotsAtFirst = 0;
+		// The time with fewer than 30 shots.
+		double drySeconds = 0;
+		// Monday is 0.
+		int weekday = 0;
+		// The week's points at the machines as they stand in the evening.
+		int dashPoints = 0, missionPoints = 0;
 		// Crystals for the forge: purple, blue, yellow, red.
 		std::array<int64_t, 4> crystals{};
 		std::vector<Text> newThings;
@@ -55,21 +59,29 @@ private:
 	void Hear(const Json &said);
 
 	void Ask(const Text &cmd, const Text &action, Json params = Json::Object());
-	void Pass(double seconds);
-	void Try(const Text &line);
-	void Do(const Text &line);
-	void Look(const char *where);
+	void Advance(double seconds);
+	void SendLine(const Text &line);
+	void DoDeed(const Text &line);
+	// Does all that the player finds in a hall of bench/halls.txt.
+	void VisitHall(const char *name);
 	// Books what coins and diamonds have gained or lost since the last call.
 	void Book(const Text &by);
 
 	void TopUp();
-	bool BuysCoins();
+	bool TryBuyCoins();
 	void Buy();
-	void HelpHimself();
+	void AskForRelief();
 	void BuyCrystals();
 	int Strongest(int64_t shots);
 	void ChooseCannon();
 	void Fish(double seconds);
+	void UseSkills();
+	// Returns false when the coins don't suffice for another shot.
+	bool FireFor(double seconds);
+	// Takes what the table has for the player: shows, prizes, a stronger cannon.
+	void CollectAtTable();
+	// Books what this table has taken and given, by source.
+	void BookTable();
 	void Spin(double seconds);
 
 	int64_t Coins() const { return server->account.Coins(); }

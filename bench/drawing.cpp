@@ -102,10 +102,14 @@ BENCHMARK(HiddenNodes)->ArgNames({"whole", "nodes"})->Args({OWN, 0})->Args({OWN,
 void OpenWindow(benchmark::State &state)
 {
 	Ref<Node> canvas = stage.Empty();
-	Obj<Template> window =
-		Templates::Parse("window:\n  /list:\n    Column:\n"
-						 "    /1..49: { use: side_button, /icon: { Image: clownfish }, /text: { Label: Name }, /dot: { use: dot } }\n",
-			"window");
+	constexpr const char *WINDOW = R"(
+window:
+  /list:
+    Column:
+    /1..49: { use: side_button, /icon: { Image: clownfish }, /text: { Label: Name }, /dot: { use: dot } }
+)";
+	Obj<Template> window = Templates::Parse(WINDOW, "window");
+
 	for(auto _ : state) {
 		auto start = chrono::steady_clock::now();
 		Ref<Node> open = Instantiate(*window, canvas);
@@ -127,10 +131,12 @@ void LongListRows(benchmark::State &state)
 		" /row: { Image: row, Button, size: [500, 84], /icon: { Image: clownfish, size: 64, at: [-200, 0] }, /name: { Label: Name }, /buy: "
 		"{ Image: button-go-s, Button, size: [120, 56], at: [170, 0], /text: { Label.button: Buy } } } }\n",
 		"list");
+
 	Ref<Node> list = Instantiate(*made, stage.Empty());
 	Ref<LongList> rows = list->Find("content")->Get<LongList>();
 	int count = int(state.range(1));
 	rows->Fill(count, {rows.Get(), [](int i, Ref<Node> row) { row->Find("name")->Get<Label>()->text = "Player " + to_string(i); }});
+
 	stage.isShown = false;
 	for(auto _ : state) {
 		rows->node->localPos.y = fmod(rows->node->localPos.y + 30, float(count) * 80);

@@ -8,6 +8,7 @@
 #include "Background.h"
 #include "Sprites.h"
 #include "Stopwatch.h"
+#include "Threads.h"
 #include "Walk.h"
 #include "Where.h"
 
@@ -30,44 +31,41 @@ struct Sum {
 };
 using Sums = array<Sum, KINDS>;
 
-double Processor()
-{
-	timespec now;
-	clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-	return double(now.tv_sec) * 1000 + double(now.tv_nsec) / 1e6;
-}
-
 void Play(const Text &walk, Sums &sums)
 {
-	constexpr float ARRIVAL = 0.5f;
-	const double least = getenv("FRAMES") ? atof(getenv("FRAMES")) : 16;
+	constexpr float ARRIVAL_SECONDS = 0.5f;
+	const double listedMillis = getenv("FRAMES") ? atof(getenv("FRAMES")) : 16;
 	Stage stage(&Window::Open(1136, 640));
 	AudioDevice::Open();
 	Background::isFrameWaiting = false;
+
 	Text scene;
 	double entered = 0;
 	stage.frame = [&](float seconds) {
 		auto begun = chrono::steady_clock::now();
-		double before = Processor();
+		const double before = Threads::ProcessorSeconds();
 		App::Frame(seconds);
 		Sprites::ReceivePainted();
-		double took = Processor() - before;
+		const double took = (Threads::ProcessorSeconds() - before) * 1000;
 		if(exchange(scene, ActiveScene()) != scene)
 			entered = Time::RealTime();
+
 		Kind kind = ELSEWHERE;
-		if(Time::RealTime() - entered < ARRIVAL)
+		if(Time::RealTime() - entered < ARRIVAL_SECONDS)
 			kind = ENTERING;
 		else if(Where::IsAtTable())
 			kind = TABLE;
 		else if(Where::IsAtMachine())
 			kind = MACHINE;
+
 		Sum &sum = sums[kind];
 		++sum.frames;
 		sum.all += took;
 		sum.worst = max(sum.worst, took);
 		for(size_t i = 0; i < LIMITS.size(); ++i)
 			sum.above[i] += took > LIMITS[i];
-		if(took > least)
+
+		if(took > listedMillis)
 			printf("%5.1f ms  %-12s %-12s %7.2f s after it was entered  %s\n", took, NAMES[kind], scene.c_str(), Time::RealTime() - entered,
 				walk.c_str());
 		// Stands in for the upload to the graphics card.
@@ -76,6 +74,7 @@ void Play(const Text &walk, Sums &sums)
 		while(!Background::IsFree() && Millis(begun) < double(seconds) * 1000)
 			this_thread::sleep_for(500us);
 	};
+
 	Walk played(stage, filesystem::temp_directory_path());
 	if(Text trouble = played.Run(walk); !trouble.empty())
 		printf("%s\n", trouble.c_str());
@@ -89,13 +88,16 @@ int main(int count, char **words)
 		walks = {"walks/lobby.txt", "walks/table.txt", "walks/machine.txt", "walks/shop.txt"};
 	auto *sums = new(mmap(nullptr, sizeof(Sums), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Sums;
 	setlinebuf(stdout);
-	for(const Text &walk : walks)
+
+	for(const Text &walk : walks) {
 		if(pid_t game = fork())
 			waitpid(game, nullptr, 0);
 		else {
 			Play(walk, *sums);
 			return 0;
 		}
+	}
+
 	for(size_t i = 0; i < KINDS; ++i) {
 		const Sum &sum = (*sums)[i];
 		printf("%-12s %7d frames of %.2f ms", NAMES[i], sum.frames, sum.all / max(sum.frames, 1));

@@ -30,29 +30,31 @@ int LevelWith(int cannon) { return clamp(int(cbrt(double(ConfigTables::WeaponCos
 bool HasCards(int kind) { return ConfigTables::Family(kind) == "golden" || ConfigTables::TypeOfFish(kind) >= BonusFish::TYPE; }
 
 // Somebody who has caught some before: the first golden fish and the first boss pay more than all later ones.
-void Own(Account &account, int cannon)
+void GiveCannon(Account &account, int cannon)
 {
 	Worth::SetBestCannon(account, cannon);
 	for(auto [name, value] : {pair("gunNow", cannon), {"golden", 50}, {"bosses", 20}})
 		account.notes.Set(name, value);
 }
 
-// Fires the best cannon, or the weaker one `shoots`.
-void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
+// Fires the best cannon, or `weakCannon` when there is one.
+void Play(int cannon, int hours, int weakCannon = 0, bool isPicky = false)
 {
 	map<Text, double> by;
 	map<Text, int64_t> things;
 	double staked = 0, back = 0, least = 1e9, most = 0;
+
 	for(int hour = 0; hour < hours; ++hour) {
 		Obj<Sandbox> server = New<Sandbox>();
 		server->account.Set(Account::COINS, PURSE);
 		for(int item : {3101, 3102, 3103, 3106, 3110})
 			server->account.Set(Account::Item(item), 0);
-		Own(server->account, cannon);
+		GiveCannon(server->account, cannon);
 		map<Text, int64_t> before = server->account.ItemCounts();
 		Json level = server->account.notes.At("slotsLevel");
 		level.Set("user_level", LevelWith(cannon));
 		server->account.notes.Set("slotsLevel", level);
+
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + hour + 1));
 		TablePlayer player(*server);
 		double levels = 0;
@@ -60,13 +62,14 @@ void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 			if(said.At("cmd").ToText() == "user_level_up")
 				levels += double(said.At("result").At("gain").At(0).At("count").As<int64_t>());
 		};
-		player.Sit(shoots ? RoomFish::BestFor(shoots, PURSE).id : 0);
-		if(shoots)
-			server->Feature<TableServer>().ChangeWeapon(shoots);
+		player.Sit(weakCannon ? RoomFish::BestFor(weakCannon, PURSE).id : 0);
+		if(weakCannon)
+			server->Feature<TableServer>().ChangeWeapon(weakCannon);
 		if(isPicky)
 			player.wants = HasCards;
 		player.Play(3600);
 		player.Leave();
+
 		const TableSeats::Stats &stats = server->Feature<TableServer>().seats.StatsOf(1);
 		double paid = double(stats.paid), got = double(server->account.Coins() - PURSE) + paid, rest = got;
 		for(const auto &[what, coins] : stats.winsBySource) {
@@ -82,8 +85,9 @@ void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 		for(const auto &[thing, number] : server->account.ItemCounts())
 			things[thing] += number - before[thing];
 	}
-	if(shoots)
-		printf("shoots for %d at %s\n", ConfigTables::WeaponCost(shoots), isPicky ? "golden fish, bonus fish and bosses" : "any fish");
+
+	if(weakCannon)
+		printf("shoots for %d at %s\n", ConfigTables::WeaponCost(weakCannon), isPicky ? "golden fish, bonus fish and bosses" : "any fish");
 	printf("%7d  %5.1f %%  (%3.0f to %3.0f)  of %12.0f ", ConfigTables::WeaponCost(cannon), back / staked * 100, least * 100, most * 100,
 		staked / hours);
 	for(const auto &[what, coins] : by)
@@ -105,7 +109,7 @@ void PlayWeakly(int cannon, int hours)
 }
 
 // The worth of the cards won since `before`.
-double Cards(const Account &account, map<Text, int64_t> before)
+double WorthOfNewCards(const Account &account, map<Text, int64_t> before)
 {
 	double worth = 0;
 	for(int item = ItemId::LASER1; item <= ItemId::LASER4; ++item)
@@ -116,39 +120,46 @@ double Cards(const Account &account, map<Text, int64_t> before)
 // The player fires at the Sea Beast only.
 void Hunt(int cannon, int hunts)
 {
-	constexpr double SOON = 1, READY = 22, LASTS = 95;
+	constexpr double BEAST_SECOND = 1;
+	constexpr double READY_SECONDS = 22;
+	constexpr double HUNT_SECONDS = 95;
 	double staked = 0, coins = 0, cards = 0;
 	int diamonds = 0, blows = 0, beaten = 0;
+
 	for(int hunt = 0; hunt < hunts; ++hunt) {
 		// The strength of players at other tables changes from hunt to hunt.
 		Sandbox::startTime += 1800;
 		Obj<Sandbox> server = New<Sandbox>();
 		Account &account = server->account;
 		account.Set(Account::COINS, PURSE);
-		for(auto [name, value] : {pair("gunLevel", cannon), {"gunNow", cannon}, {"monster", int(SOON)}})
+		for(auto [name, value] : {pair("gunLevel", cannon), {"gunNow", cannon}, {"monster", int(BEAST_SECOND)}})
 			account.notes.Set(name, value);
+
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + hunt + 1));
 		TablePlayer player(*server);
 		player.usesItems = false;
 		player.hear = [&](const Json &message) { beaten += message.At("result").At("action").ToText() == "big_nian_dead"; };
 		player.Sit();
-		player.interval = READY;
-		player.Play(SOON + READY);
+		player.interval = READY_SECONDS;
+		player.Play(BEAST_SECOND + READY_SECONDS);
+
 		map<Text, int64_t> before = account.ItemCounts();
 		const TableSeats::Stats stats = server->Feature<TableServer>().seats.StatsOf(1);
 		player.interval = 0.25;
 		player.onlyHunts = true;
-		player.Play(LASTS);
+		player.Play(HUNT_SECONDS);
 		player.Leave();
 		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "server_big_nian_get_reward"}, {"gameId", 28}}}});
+
 		double paid = double(server->Feature<TableServer>().seats.StatsOf(1).paid - stats.paid);
 		staked += paid;
 		coins += double(account.Coins() - before[Account::COINS]) + paid;
 		diamonds += int(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS]);
-		double won = Cards(account, before);
+		double won = WorthOfNewCards(account, before);
 		cards += won;
 		blows += won > 0;
 	}
+
 	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, %d diamonds, cards in one of %.0f; %d %% beaten\n",
 		ConfigTables::WeaponCost(cannon), coins / staked * 100, cards / staked * 100, staked / hunts, diamonds / hunts,
 		double(hunts) / max(blows, 1), beaten * 100 / hunts);
@@ -161,30 +172,35 @@ void Visit(int cannon, int visits)
 	double staked = 0, back = 0, cards = 0;
 	int caught = 0;
 	vector<double> returns;
+
 	for(int visit = 0; visit < visits; ++visit) {
 		Obj<Sandbox> server = New<Sandbox>();
 		server->account.Set(Account::COINS, PURSE);
 		for(auto [name, value] : {pair("gunLevel", cannon), {"gunNow", cannon}, {"bosses", 1}})
 			server->account.notes.Set(name, value);
+
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + visit + 1));
 		TablePlayer player(*server);
 		player.usesItems = player.hunts = false;
 		player.wants = [](int kind) {
 			return ConfigTables::TypeOfFish(kind) == Config::Fish::BOSS && kind != FishKind::GOLDEN_PIG && kind != FishKind::SEA_BEAST;
 		};
+
 		player.Sit();
 		map<Text, int64_t> before = server->account.ItemCounts();
 		TableServer &table = server->Feature<TableServer>();
 		do
 			player.Play(PLAY_SECONDS);
 		while(!table.seats.StatsOf(1).paid || table.water.HasBoss());
+
 		const TableSeats::Stats stats = table.seats.StatsOf(1);
 		staked += double(stats.paid);
 		back += double(stats.won);
 		caught += stats.catches > 0;
-		cards += Cards(server->account, before);
+		cards += WorthOfNewCards(server->account, before);
 		returns.push_back(double(stats.won) / double(stats.paid));
 	}
+
 	ranges::sort(returns);
 	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, the median %3.0f %%; he catches %2.0f %%\n",
 		ConfigTables::WeaponCost(cannon), back / staked * 100, cards / staked * 100, staked / double(returns.size()),
@@ -197,6 +213,7 @@ void Race(int room, int races)
 	constexpr double OTHER_FISH_SHARE = 0.08, RACE_SECOND = 20, START_SECONDS = 12;
 	constexpr const char *TABLE = "ct_treasure_task";
 	mt19937 rng{7};
+
 	for(bool isAfterIt : {true, false}) {
 		int own = 0, neighbours = 0;
 		double lasted = 0, caught = 0;
@@ -209,6 +226,7 @@ void Race(int room, int races)
 			server->Open<TableServer>(1, unsigned(room * 1000 + race + 1));
 			TablePlayer player(*server);
 			player.usesItems = false;
+
 			set<int> wanted;
 			bool isOver = false;
 			player.hear = [&](const Json &message) {
@@ -226,10 +244,12 @@ void Race(int room, int races)
 				if((isOver = result.At("action").ToText() == "finish") && result.At("reward").Size())
 					++(ranks.At("1").At("uid").As<int64_t>() == Account::USER ? own : neighbours);
 			};
+
 			if(isAfterIt)
 				player.wants = [&](int kind) {
 					return wanted.empty() || wanted.contains(kind) || double(rng()) < OTHER_FISH_SHARE * double(rng.max());
 				};
+
 			player.Sit(room);
 			player.Play(RACE_SECOND + START_SECONDS);
 			do {
@@ -237,6 +257,7 @@ void Race(int room, int races)
 				++lasted;
 			} while(!isOver);
 		}
+
 		printf("%7d  %s: he wins %d %%, a neighbour %d %%, after %.0f s; he catches %.1f\n", room,
 			isAfterIt ? "fires for it" : "at any fish", own * 100 / races, neighbours * 100 / races, lasted / races, caught / races);
 	}
@@ -249,12 +270,14 @@ void Spend(int cannon, int purses)
 	constexpr double PLAY_SECONDS = 10, MAX_SECONDS = 3 * 3600;
 	vector<double> minutes;
 	int64_t shots = 0;
+
 	for(int purse = 0; purse < purses; ++purse) {
 		Obj<Sandbox> server = New<Sandbox>();
 		server->account.Write(Notes::BEST_CANNON, cannon);
 		server->account.Write(Notes::LAST_CANNON, cannon);
 		shots = Worth::PurchaseCoins(server->account, SMALLEST) / ConfigTables::WeaponCost(cannon);
 		server->account.Set(Account::COINS, shots * ConfigTables::WeaponCost(cannon));
+
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + purse + 1));
 		TablePlayer player(*server);
 		player.usesItems = false;
@@ -264,6 +287,7 @@ void Spend(int cannon, int purses)
 			lasted += PLAY_SECONDS;
 		minutes.push_back(lasted / 60);
 	}
+
 	ranges::sort(minutes);
 	printf("%7d  %lld shots last %.0f minutes, a quarter of the purses less than %.0f, a quarter more than %.0f\n",
 		ConfigTables::WeaponCost(cannon), static_cast<long long>(shots), minutes[minutes.size() / 2], minutes[minutes.size() / 4],
@@ -279,11 +303,13 @@ void Begin(int cannon, int players)
 		array<double, PARTS> felt{}, coins{};
 		double longest = 0;
 		int dry = 0;
+
 		for(int number = 1; number <= players; ++number) {
 			Obj<Sandbox> server = New<Sandbox>();
 			server->account.ResetToFirstVisit();
 			for(const char *name : {"gunLevel", "gunNow"})
 				server->account.notes.Set(name, cannon);
+
 			server->Open<TableServer>(1, unsigned(number));
 			TablePlayer player(*server);
 			if(isForSmall)
@@ -297,12 +323,14 @@ void Begin(int cannon, int players)
 				++felt[part];
 				gap = max(gap, Time::RealTime() - exchange(last, Time::RealTime()));
 			};
+
 			player.Sit();
 			for(; part < PARTS && player.Play(SECONDS); ++part)
 				coins[part] += double(server->account.Coins());
 			dry += part < PARTS;
 			longest += gap;
 		}
+
 		printf("%7d  %s: %d of %d run dry, %.0f s at most without a catch of %dx\n", ConfigTables::WeaponCost(cannon),
 			isForSmall ? "small fish" : "any fish", dry, players, longest / players, FELT);
 		for(size_t part = 0; part < PARTS; ++part)
@@ -316,7 +344,13 @@ int main(int count, char **words)
 {
 	Config::Init();
 	const map<Text, void (*)(int, int)> ways{
-		{"hunts", &Hunt}, {"visits", &Visit}, {"races", &Race}, {"bought", &Spend}, {"weak", &PlayWeakly}, {"first", &Begin}};
+		{"hunts", &Hunt},
+		{"visits", &Visit},
+		{"races", &Race},
+		{"bought", &Spend},
+		{"weak", &PlayWeakly},
+		{"first", &Begin},
+	};
 	auto way = count > 1 ? ways.find(words[1]) : ways.end();
 	int first = way == ways.end() ? 1 : 2;
 	vector<int> cannons;
@@ -324,8 +358,14 @@ int main(int count, char **words)
 		cannons.push_back(stoi(words[i]));
 	if(cannons.empty() && way != ways.end() && way->second == &Race)
 		cannons = {RoomId::SHALLOW_BAY, RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN, RoomId::ABYSS};
-	for(int cannon : cannons.empty() ? vector<int>{GameRules::FIRST_CANNON, 2110, 2114, 2121, 2127, 2134, 2142} : cannons) {
-		int many = count > first ? stoi(words[first]) : 10;
-		way == ways.end() ? Play(cannon, many) : way->second(cannon, many);
+	if(cannons.empty())
+		cannons = {GameRules::FIRST_CANNON, 2110, 2114, 2121, 2127, 2134, 2142};
+
+	const int many = count > first ? stoi(words[first]) : 10;
+	for(int cannon : cannons) {
+		if(way == ways.end())
+			Play(cannon, many);
+		else
+			way->second(cannon, many);
 	}
 }

@@ -19,6 +19,7 @@ int main(int count, char **words)
 		bundles.clear();
 	if(bundles.empty())
 		bundles = trial.bundles;
+
 	int tried = 0, wrong = 0;
 	for(size_t i = part; i < bundles.size(); i += parts) {
 		Text found = trial.Try(bundles[i]);

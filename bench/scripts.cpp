@@ -22,13 +22,14 @@ BENCHMARK(MillionAdditions)->Unit(benchmark::kMillisecond);
 
 void EventForPages(benchmark::State &state)
 {
+	constexpr const char *SCRIPT = R"(heard = 0; sum = 0; CS_ListenEvent(rain, OnRain);
+OnRain(count, name) { heard = heard + 1; if (count > 3) { sum = sum + count; } })";
 	Ref<Node> top = NewNode("pages");
 	top->SetActive(false);
 	for(int i = 0; i < 200; ++i) {
 		Ref<Rivu::CS::Engine> page = NewNode("page", top)->Add<Rivu::CS::Engine>();
 		page->config = New<TextAsset>();
-		page->config->text = "heard = 0; sum = 0; CS_ListenEvent(rain, OnRain); OnRain(count, name) { heard = heard + 1; if (count > 3) { "
-							 "sum = sum + count; } }";
+		page->config->text = SCRIPT;
 	}
 	top->SetActive(true);
 	for(auto _ : state)

@@ -19,7 +19,11 @@ namespace {
 // The usual cannons and levels of players with 25 minutes a day, see week.cpp.
 constexpr struct {
 	int day, cannon, level;
-} DAYS[] = {{2, 2123, 20}, {8, 2133, 40}, {30, 2142, 60}};
+} DAYS[] = {
+	{2, 2123, 20},
+	{8, 2133, 40},
+	{30, 2142, 60},
+};
 
 struct Request {
 	const char *cmd, *action;
@@ -48,20 +52,30 @@ Offer OfferOf(const Text &id)
 {
 	Offer offer{id, {"store_fish", "buy", {{"prodId", id}}}, {}};
 	const Text delivery = Config::DeliveryOf(id);
-	if(delivery == "wheel_pack")
-		return offer.then = {{"game", "discount_gift_lottery"}}, offer.times = 500, offer;
-	if(delivery == "golden_dice")
-		return offer.then = {{"slots_login_reward", "do_lottery_by_pay"}}, offer.times = 500, offer;
-	if(delivery == "month_card")
-		return offer.then = {{"game", "member_daily_reward"}}, offer.days = 30, offer;
-	if(delivery == "growth_fund")
-		return offer.then = {{"game", "grow_up_fund_get_reward", {{"drawType", "2"}}}}, offer;
+
+	if(delivery == "wheel_pack") {
+		offer.then = {{"game", "discount_gift_lottery"}};
+		offer.times = 500;
+	}
+	else if(delivery == "golden_dice") {
+		offer.then = {{"slots_login_reward", "do_lottery_by_pay"}};
+		offer.times = 500;
+	}
+	else if(delivery == "month_card") {
+		offer.then = {{"game", "member_daily_reward"}};
+		offer.days = 30;
+	}
+	else if(delivery == "growth_fund")
+		offer.then = {{"game", "grow_up_fund_get_reward", {{"drawType", "2"}}}};
 	return offer;
 }
 
 vector<Offer> Offers()
 {
-	vector<Offer> all{{"Money Box", {"game", "piggy_bank_buy"}, {}}, {"Dash Pass", {"hall", "daily_task_system_buy_pass"}, {}}};
+	vector<Offer> all{
+		{"Money Box", {"game", "piggy_bank_buy"}, {}},
+		{"Dash Pass", {"hall", "daily_task_system_buy_pass"}, {}},
+	};
 	for(int pack : {1, 2}) {
 		Offer &growth = all.emplace_back(Offer{"Growth Pack " + to_string(pack), {"growth_gift", "buy", {{"packageId", pack}}}, {}});
 		for(int level = 0; level < 5; ++level)
@@ -84,6 +98,7 @@ Gain Buy(const Offer &offer, int day)
 	constexpr int64_t PLENTY = 1'000'000;
 	Gain gain;
 	const double opened = Sandbox::startTime;
+
 	for(int i = 0; i < offer.times; ++i) {
 		Obj<Sandbox> server = New<Sandbox>();
 		Account &account = server->account;
@@ -94,11 +109,13 @@ Gain Buy(const Offer &offer, int day)
 		level.Set("task_system_open", 1);
 		account.notes.Set("slotsLevel", level);
 		account.Set(Account::COUPONS, PLENTY);
+
 		// Some offers exist only after the player has looked at them.
 		for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
 			Ask(*server, {"game", look});
 		const map<Text, int64_t> before = account.ItemCounts();
 		Ask(*server, offer.buy);
+
 		// Measured after the purchase, which may have brought a stronger cannon.
 		const double shot = double(Worth::ShotCost(account));
 		gain.price = PLENTY - account.Count(Account::COUPONS);
@@ -107,6 +124,7 @@ Gain Buy(const Offer &offer, int day)
 				Ask(*server, request);
 			Sandbox::startTime += double(ServerDay::DAY);
 		}
+
 		for(const auto &[thing, count] : account.ItemCounts()) {
 			auto had = before.find(thing);
 			double more = double(count - (had == before.end() ? 0 : had->second)) / offer.times;
@@ -127,11 +145,13 @@ int main()
 {
 	Paths::SetPackaged(Paths::Root() + "content/");
 	Config::Init();
+
 	multimap<int64_t, pair<Text, array<Gain, size(DAYS)>>> sold;
 	// What the shelf gives in coins, counted in shots, and in diamonds, by price.
 	map<int64_t, array<double, size(DAYS)>> coins;
 	map<int64_t, double> diamonds;
 	Text unsold;
+
 	for(const Offer &offer : Offers()) {
 		array<Gain, size(DAYS)> gains;
 		for(size_t day = 0; day < size(DAYS); ++day)
@@ -141,16 +161,19 @@ int main()
 			unsold += " " + offer.name;
 		else if(price)
 			sold.emplace(price, pair(offer.name, gains));
-		for(size_t day = 0; day < size(DAYS); ++day)
+		for(size_t day = 0; day < size(DAYS); ++day) {
 			if(offer.name.starts_with("QX28TEXC"))
 				coins[price][day] = gains[day].coins;
 			else if(offer.name.starts_with("QX28TEXD"))
 				diamonds[price] = gains[day].diamonds;
+		}
 	}
+
 	printf("| $ | |");
 	for(const auto &one : DAYS)
 		printf(" day %d, %dx: coins | things | diamonds | worth |", one.day, ConfigTables::WeaponCost(one.cannon));
 	printf("\n|---|---|---|---|---|---|---|---|---|---|---|---|---|---|\n");
+
 	constexpr int64_t DOLLAR = 10;
 	for(const auto &[price, goods] : sold) {
 		printf("| %lld | %s |", static_cast<long long>(price / DOLLAR), goods.first.c_str());
@@ -168,6 +191,7 @@ int main()
 		}
 		printf("\n");
 	}
+
 	printf("\nSold by nobody:%s\n", unsold.c_str());
 	Log::TakeLines();
 }

@@ -23,7 +23,11 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-constexpr WeekPlayer::Style STYLES[] = {{"hurried", 14, 0.3, 0, 20}, {"casual", 25, 0.4, 12, 20}, {"rich", 100, 0.45, 60, 5}};
+constexpr WeekPlayer::Style STYLES[] = {
+	{"hurried", 14, 0.3, 0, 20},
+	{"casual", 25, 0.4, 12, 20},
+	{"rich", 100, 0.45, 60, 5},
+};
 constexpr int DAYS = WeekPlayer::A_WEEK;
 
 // Messages that no player of this bench hears, by reason.
@@ -68,7 +72,7 @@ struct Sayings {
 	set<Text> all, opens;
 };
 
-void TellSources(const char *what, const map<Text, int64_t> &by, int64_t times = 1)
+void PrintSources(const char *what, const map<Text, int64_t> &by, int64_t times = 1)
 {
 	constexpr size_t MAX_SOURCES = 24;
 	vector<pair<int64_t, Text>> list;
@@ -83,13 +87,13 @@ void TellSources(const char *what, const map<Text, int64_t> &by, int64_t times =
 }
 
 // Prints all that one player's week has brought.
-void Tell(const WeekPlayer &player)
+void PrintPlayer(const WeekPlayer &player)
 {
 	for(int day = 0; day < DAYS; ++day) {
 		const WeekPlayer::Day &one = player.days[size_t(day)];
 		printf("  day %d\n", day + 1);
-		TellSources("coins", one.coinsBy);
-		TellSources("diamonds", one.diamondsBy);
+		PrintSources("coins", one.coinsBy);
+		PrintSources("diamonds", one.diamondsBy);
 		printf("    new:");
 		for(const Text &what : one.newThings)
 			printf(" %s,", what.c_str());
@@ -98,15 +102,16 @@ void Tell(const WeekPlayer &player)
 }
 
 // Prints the medians of all players, day by day.
-void TellDays(const vector<WeekPlayer::Day> (&days)[DAYS])
+void PrintDays(const vector<WeekPlayer::Day> (&days)[DAYS])
 {
 	printf("         coins  least that day  cannon  new  minutes without, later  windows  out of coins\n");
 	for(int day = 0; day < DAYS; ++day) {
 		vector<WeekPlayer::Day> all = days[day];
-		auto median = [&](auto of) {
-			ranges::nth_element(all, all.begin() + long(all.size() / 2), {}, of);
-			return static_cast<long long>(of(all[all.size() / 2]));
+		auto median = [&](auto figure) {
+			ranges::nth_element(all, all.begin() + long(all.size() / 2), {}, figure);
+			return static_cast<long long>(figure(all[all.size() / 2]));
 		};
+
 		long broke = ranges::count_if(all, [](const WeekPlayer::Day &one) { return one.timesBroke > 0; });
 		printf("  %d %11lld %15lld %7lld %4lld %15lld %6lld %8lld %6ld of %zu\n", day + 1,
 			median([](const auto &one) { return one.coins; }), median([](const auto &one) { return one.minCoins; }),
@@ -129,23 +134,39 @@ double Shots(const WeekPlayer &player, const vector<Text> &sources, size_t first
 	return shots / double(last - first + 1);
 }
 
-void TellGifts(int many, const Sayings &sayings)
+void PrintGifts(int many, const Sayings &sayings)
 {
 	constexpr int MONTH = 30, DAYS_TOLD[] = {1, 4, 5, 8, 15, 30};
 	// Gifts with a red dot or a button that says "Collect". The coins that a task costs are part of playing, and not counted.
-	const pair<const char *, vector<Text>> ROWS[] = {{"calendar", {"month_checkin_fish checkin_new"}},
-		{"lobby's free coins", {"game get_free_coin_rewards"}}, {"slots hall's free coins", {"game slot_get_free_coin_rewards"}},
-		{"missions", {"hall task_system_get_daily_reward"}}, {"their weekly chest", {"hall task_system_get_week_reward"}},
-		{"their pigs", {"hall lucky_piggy_get_reward"}}, {"daily tasks", {"daily_quest reward"}},
-		{"Journey", {"game monopoly_move", "game monopoly_task_get"}}, {"pearls", {"game peal_present_reward"}},
-		{"regatta", {"activity_fish regatta_take"}}, {"contest: place", {"cmp_rank competition_get_last_rank_reward"}},
-		{"contest: steps", {"cmp_rank competition_get_task_reward"}}, {"feast: tasks", {"activity_fish theme_get_task_reward"}},
-		{"feast: shop", {"activity_fish theme_exchange_reward"}}, {"shop's free coins", {"game get_rewards_by_store_free_chip"}},
-		{"shop's free pack", {"game gift_store_free_get"}}, {"Daily Dice", {"slots_login_reward do_lottery_by_free"}},
-		{"coin letters", {"slot_inbox receive"}}, {"Daily Dash's track", {"hall daily_task_system_get_pass_reward"}},
-		{"festival", {"game new_year_checkin_reward"}}, {"Captain", {"activity_fish captain"}}, {"pinball", {"game get_pinball_path"}},
-		{"Good Fortune", {"game second_anniversary_lottery_reward"}}, {"great white", {"game hitNian"}},
-		{"push gift", {"game get_push_gift_reward"}}, {"share", {"get_share_info share_complete_reward"}}};
+	const pair<const char *, vector<Text>> ROWS[] = {
+		{"calendar", {"month_checkin_fish checkin_new"}},
+		{"lobby's free coins", {"game get_free_coin_rewards"}},
+		{"slots hall's free coins", {"game slot_get_free_coin_rewards"}},
+		{"missions", {"hall task_system_get_daily_reward"}},
+		{"their weekly chest", {"hall task_system_get_week_reward"}},
+		{"their pigs", {"hall lucky_piggy_get_reward"}},
+		{"daily tasks", {"daily_quest reward"}},
+		{"Journey", {"game monopoly_move", "game monopoly_task_get"}},
+		{"pearls", {"game peal_present_reward"}},
+		{"regatta", {"activity_fish regatta_take"}},
+		{"contest: place", {"cmp_rank competition_get_last_rank_reward"}},
+		{"contest: steps", {"cmp_rank competition_get_task_reward"}},
+		{"feast: tasks", {"activity_fish theme_get_task_reward"}},
+		{"feast: shop", {"activity_fish theme_exchange_reward"}},
+		{"shop's free coins", {"game get_rewards_by_store_free_chip"}},
+		{"shop's free pack", {"game gift_store_free_get"}},
+		{"Daily Dice", {"slots_login_reward do_lottery_by_free"}},
+		{"coin letters", {"slot_inbox receive"}},
+		{"Daily Dash's track", {"hall daily_task_system_get_pass_reward"}},
+		{"festival", {"game new_year_checkin_reward"}},
+		{"Captain", {"activity_fish captain"}},
+		{"pinball", {"game get_pinball_path"}},
+		{"Good Fortune", {"game second_anniversary_lottery_reward"}},
+		{"great white", {"game hitNian"}},
+		{"push gift", {"game get_push_gift_reward"}},
+		{"share", {"get_share_info share_complete_reward"}},
+	};
+
 	map<Text, map<int, vector<double>>> table;
 	map<Text, int64_t> purse, atTable;
 	const double opened = Sandbox::startTime;
@@ -159,6 +180,7 @@ void TellGifts(int many, const Sayings &sayings)
 			for(const auto &[source, coins] : one.tableBy)
 				atTable[source] += coins / player.days.back().cannon;
 		}
+
 		for(int day : DAYS_TOLD) {
 			const WeekPlayer::Day &one = player.days[size_t(day - 1)];
 			double all = 0;
@@ -179,10 +201,12 @@ void TellGifts(int many, const Sayings &sayings)
 		}
 		Log::TakeLines();
 	}
+
 	printf("| medians of %d |", many);
 	for(int day : DAYS_TOLD)
 		printf(" day %d |", day);
 	printf("\n|---|---|---|---|---|---|---|\n");
+
 	auto tell = [&](const Text &name) {
 		printf("| %s |", name.c_str());
 		for(int day : DAYS_TOLD) {
@@ -196,10 +220,12 @@ void TellGifts(int many, const Sayings &sayings)
 		}
 		printf("\n");
 	};
+
 	for(const auto &[name, sources] : ROWS)
 		tell(name);
 	for(const char *name : {"all of them", "cannon", "purse, in shots"})
 		tell(name);
+
 	printf("| fewest shots when he begins to play |");
 	for(int day : DAYS_TOLD)
 		printf(" %.0f |", ranges::min(table["first"][day]));
@@ -208,11 +234,12 @@ void TellGifts(int many, const Sayings &sayings)
 		printf(" %ld, %.0f |", ranges::count_if(table["dry"][day], [](double minutes) { return minutes > 0; }),
 			ranges::max(table["dry"][day]));
 	printf("\n");
-	TellSources("what filled the purse, in shots of the last day", purse, many);
-	TellSources("of it at the table", atTable, many);
+
+	PrintSources("what filled the purse, in shots of the last day", purse, many);
+	PrintSources("of it at the table", atTable, many);
 }
 
-void TellMonths(int many, const Sayings &sayings, double minutes)
+void PrintMonths(int many, const Sayings &sayings, double minutes)
 {
 	constexpr size_t DAYS_PLAYED = 180, DAYS_PER_ROW = 15;
 	const double opened = Sandbox::startTime;
@@ -231,59 +258,73 @@ void TellMonths(int many, const Sayings &sayings, double minutes)
 	}
 }
 
-void TellMonth(int many, const Sayings &sayings, double only)
+void PrintMonth(int many, const Sayings &sayings, double only)
 {
 	constexpr int MONTH = 30;
 	vector<WeekPlayer::Style> free{{"hurried", 14, 0.3, 0, 0}, {"casual", 25, 0.4, 0, 0}, {"keen", 90, 0.45, 0, 0}};
 	if(only)
 		erase_if(free, [&](const auto &style) { return style.minutes != only; });
-	using Of = function<double(const WeekPlayer &)>;
-	auto cannon = [](size_t day) -> Of { return [=](const WeekPlayer &player) { return double(player.days[day - 1].cannon); }; };
-	auto worth = [](const vector<Text> &sources, size_t first, size_t last) -> Of {
+
+	using Figure = function<double(const WeekPlayer &)>;
+	auto cannon = [](size_t day) -> Figure { return [=](const WeekPlayer &player) { return double(player.days[day - 1].cannon); }; };
+	auto worth = [](const vector<Text> &sources, size_t first, size_t last) -> Figure {
 		return [=](const WeekPlayer &player) { return Shots(player, sources, first, last); };
 	};
 	// The median of that weekday's points, from the third week on.
-	auto points = [](int WeekPlayer::Day::*of, int weekday) -> Of {
+	auto points = [](int WeekPlayer::Day::*kind, int weekday) -> Figure {
 		return [=](const WeekPlayer &player) {
 			vector<int> all;
 			for(size_t day = 2 * WeekPlayer::A_WEEK; day < player.days.size(); ++day)
 				if(player.days[day].weekday == weekday)
-					all.push_back(player.days[day].*of);
+					all.push_back(player.days[day].*kind);
 			ranges::sort(all);
 			return double(all[all.size() / 2]);
 		};
 	};
+
 	constexpr int SATURDAY = 5, SUNDAY = 6;
-	const vector<Text> calendar{"month_checkin_fish checkin_new"},
-		missions{"hall task_system_get_daily_reward", "hall task_system_get_week_reward"}, regatta{"activity_fish regatta_take"};
-	const pair<const char *, Of> ROWS[] = {{"cannon, day 7", cannon(7)}, {"cannon, day 14", cannon(14)}, {"cannon, day 21", cannon(21)},
+	const vector<Text> calendar{"month_checkin_fish checkin_new"};
+	const vector<Text> missions{"hall task_system_get_daily_reward", "hall task_system_get_week_reward"};
+	const vector<Text> regatta{"activity_fish regatta_take"};
+	auto coins = [](const WeekPlayer &player) { return double(player.days.back().coins) / player.days.back().cannon; };
+	auto diamonds = [](const WeekPlayer &player) { return double(player.days.back().diamonds); };
+	auto daysWithoutCoins = [](const WeekPlayer &player) {
+		return double(ranges::count_if(player.days, [](const auto &day) { return day.timesBroke > 0; }));
+	};
+	const pair<const char *, Figure> ROWS[] = {
+		{"cannon, day 7", cannon(7)},
+		{"cannon, day 14", cannon(14)},
+		{"cannon, day 21", cannon(21)},
 		{"cannon, day 30", cannon(30)},
-		{"purse, day 30, in shots", [](const WeekPlayer &player) { return double(player.days.back().coins) / player.days.back().cannon; }},
-		{"idle diamonds, day 30", [](const WeekPlayer &player) { return double(player.days.back().diamonds); }},
-		{"calendar, days 2 to 7, shots a day", worth(calendar, 2, 7)}, {"calendar, days 8 to 30", worth(calendar, 8, 30)},
-		{"missions, days 8 to 16", worth(missions, 8, 16)}, {"missions, days 17 to 30", worth(missions, 17, 30)},
+		{"purse, day 30, in shots", coins},
+		{"idle diamonds, day 30", diamonds},
+		{"calendar, days 2 to 7, shots a day", worth(calendar, 2, 7)},
+		{"calendar, days 8 to 30", worth(calendar, 8, 30)},
+		{"missions, days 8 to 16", worth(missions, 8, 16)},
+		{"missions, days 17 to 30", worth(missions, 17, 30)},
 		{"regatta, days 8 to 30", worth(regatta, 8, 30)},
 		{"Daily Dash's points, Saturday evening", points(&WeekPlayer::Day::dashPoints, SATURDAY)},
 		{"its points, Sunday evening", points(&WeekPlayer::Day::dashPoints, SUNDAY)},
 		{"missions' points, Saturday evening", points(&WeekPlayer::Day::missionPoints, SATURDAY)},
 		{"their points, Sunday evening", points(&WeekPlayer::Day::missionPoints, SUNDAY)},
-		{"days without coins", [](const WeekPlayer &player) {
-			 return double(ranges::count_if(player.days, [](const auto &day) { return day.timesBroke > 0; }));
-		 }}};
+		{"days without coins", daysWithoutCoins},
+	};
+
 	map<Text, vector<vector<double>>> table;
 	const double opened = Sandbox::startTime;
 	for(const WeekPlayer::Style &style : free) {
-		for(const auto &[name, of] : ROWS)
+		for(const auto &[name, figure] : ROWS)
 			table[name].emplace_back();
 		for(int seed = 1; seed <= many; ++seed) {
 			Sandbox::startTime = opened;
 			WeekPlayer player(style, unsigned(seed), sayings.opens, MONTH);
 			player.Play();
-			for(const auto &[name, of] : ROWS)
-				table[name].back().push_back(of(player));
+			for(const auto &[name, figure] : ROWS)
+				table[name].back().push_back(figure(player));
 			Log::TakeLines();
 		}
 	}
+
 	printf("| medians of %d |", many);
 	for(const WeekPlayer::Style &style : free)
 		printf(" %.0f minutes a day |", style.minutes);
@@ -291,7 +332,8 @@ void TellMonth(int many, const Sayings &sayings, double only)
 	for(size_t i = 0; i < free.size(); ++i)
 		printf("|---");
 	printf("|\n");
-	for(const auto &[name, of] : ROWS) {
+
+	for(const auto &[name, figure] : ROWS) {
 		printf("| %s |", name);
 		for(vector<double> &all : table[name]) {
 			ranges::sort(all);
@@ -302,7 +344,7 @@ void TellMonth(int many, const Sayings &sayings, double only)
 }
 
 // Prints a column a day. The contest is marked by its theme, the feast by whether it has its fir tree.
-void TellYear()
+void PrintYear()
 {
 	constexpr int YEAR = 2027, A_WEEK = 7, BEST = 2142;
 	constexpr char FIR = 'F';
@@ -312,6 +354,7 @@ void TellYear()
 	for(const char *name : {"gunLevel", "gunNow"})
 		server->account.notes.Set(name, BEST);
 	Timetable::SetDay(server->account, server->Now(), 1);
+
 	char contest = 0, feast = 0;
 	server->receiver = [&](const Json &said) {
 		const Json result = said.At("result");
@@ -323,6 +366,7 @@ void TellYear()
 				if(event.At("Id").ToText() == "theme_task")
 					feast = event.At("name").ToText() == "双旦冲刺" ? FIR : '#';
 	};
+
 	map<Text, Text> days;
 	const auto isPast = [&] { return DateTime::Utc(server->Now()).year > YEAR; };
 	for(; !isPast(); Sandbox::startTime += double(ServerDay::DAY)) {
@@ -333,6 +377,7 @@ void TellYear()
 			Time::Advance(0.05f);
 			server->Update();
 		}
+
 		const Text holiday = Timetable::Holiday(server->account, server->Now());
 		for(const Text &event : Timetable::Events()) {
 			bool isOpen = Timetable::IsOpen(server->account, server->Now(), event);
@@ -346,6 +391,7 @@ void TellYear()
 			days[event] += mark;
 		}
 	}
+
 	printf("contest: b lucky bags, t tomatoes, c carambolas, P pumpkins, B bells; theme_task: F with its fir tree\n");
 	for(auto [month, first] = pair(1, size_t(0)); month <= 12; ++month) {
 		size_t many = size_t((DateTime{YEAR + month / 12, month % 12 + 1} - DateTime{YEAR, month}) / double(ServerDay::DAY));
@@ -357,6 +403,7 @@ void TellYear()
 			printf("%-28s%s\n", event.c_str(), on.substr(first, many).c_str());
 		first += many;
 	}
+
 	printf("\nwho comes once a week meets it on so many of 52 visits, by his weekday\n");
 	for(const auto &[event, on] : days) {
 		printf("%-28s", event.c_str());
@@ -384,14 +431,97 @@ void WriteAccount(int days, const Sayings &sayings, const Text &file)
 		account.emplace_back(double(player.Known().Coins()) / double(Worth::ShotCost(player.Known())), player.Known().ToText());
 		Log::TakeLines();
 	}
+
 	ranges::sort(account);
 	const auto &[shots, text] = account[PLAYERS / 2];
 	Paths::AddOwn(filesystem::absolute(file).parent_path());
 	Files::WriteWithBackup(file, text);
+
 	printf("%.0f shots; they all have", shots);
 	for(const auto &one : account)
 		printf(" %.0f", one.first);
 	printf("\n");
+}
+
+void PrintGains(const vector<WeekPlayer::Day> (&days)[DAYS], int many)
+{
+	map<Text, int64_t> coins, diamonds, table;
+	for(const auto &all : days) {
+		for(const WeekPlayer::Day &one : all) {
+			for(const auto &[source, more] : one.coinsBy)
+				coins[source] += more;
+			for(const auto &[source, more] : one.diamondsBy)
+				diamonds[source] += more;
+			for(const auto &[source, more] : one.tableBy)
+				table[source] += more;
+		}
+	}
+	PrintSources("coins a day", coins, many * DAYS);
+	PrintSources("diamonds a day", diamonds, many * DAYS);
+	PrintSources("at the table", table, many * DAYS);
+}
+
+void PrintLongWaits(const vector<WeekPlayer::Day> (&days)[DAYS])
+{
+	printf("  more than ten minutes without anything new:");
+	for(int day = 0; day < DAYS; ++day)
+		for(const WeekPlayer::Day &one : days[day])
+			for(const Text &wait : one.longWaits)
+				printf(" day %d %s,", day + 1, wait.c_str());
+	printf("\n");
+}
+
+// `lacking` tells how many of the players have not met each message.
+void PrintUnmet(const map<Text, int> &lacking, const WeekPlayer::Style &style, int many)
+{
+	printf("  never met:");
+	int bought = 0;
+	for(const auto &[what, by] : lacking) {
+		if(by == many && !style.dollars && BOUGHT.contains(what))
+			++bought;
+		else if(by == many)
+			printf(" %s%s", what.c_str(), LATER.contains(what) ? (" (later: " + LATER.at(what) + ")").c_str() : "");
+	}
+	if(bought)
+		printf(" %d that money buys", bought);
+
+	printf("\n  by some:");
+	for(const auto &[what, by] : lacking)
+		if(by && by < many)
+			printf(" %s %d,", what.c_str(), many - by);
+	printf("\n");
+}
+
+// Plays the week of so many players, and prints what it has brought.
+void PrintWeek(const WeekPlayer::Style &style, int many, bool isInDetail, const Sayings &sayings)
+{
+	const double opened = Sandbox::startTime;
+	vector<WeekPlayer::Day> days[DAYS];
+	map<Text, int> lacking;
+	for(int seed = 1; seed <= many; ++seed) {
+		Sandbox::startTime = opened;
+		WeekPlayer player(style, unsigned(seed), sayings.opens);
+		player.Play();
+		for(int day = 0; day < DAYS; ++day)
+			days[day].push_back(player.days[size_t(day)]);
+		if(isInDetail)
+			PrintPlayer(player);
+		for(const Text &what : sayings.all)
+			lacking[what] += !player.met.contains(what);
+
+		// Errors that begin alike are printed once.
+		map<Text, int> said;
+		for(const Text &line : Log::TakeLines())
+			if(line.starts_with("error") && !said[line.substr(0, 70)]++)
+				printf("%s\n", line.c_str());
+	}
+	Sandbox::startTime = opened;
+
+	printf("%s, %.0f minutes a day, %d of them\n", style.name, style.minutes, many);
+	PrintDays(days);
+	PrintGains(days, many);
+	PrintLongWaits(days);
+	PrintUnmet(lacking, style, many);
 }
 }
 
@@ -399,81 +529,21 @@ int main(int count, char **words)
 {
 	Config::Init();
 	const Sayings sayings;
-	const double opened = Sandbox::startTime;
-	if(count > 1 && words[1] == "year"s) {
-		TellYear();
-		return 0;
-	}
-	if(count > 1 && words[1] == "month"s) {
-		TellMonth(count > 2 ? stoi(words[2]) : 14, sayings, count > 3 ? stod(words[3]) : 0);
-		return 0;
-	}
-	if(count > 1 && words[1] == "months"s) {
-		TellMonths(count > 2 ? stoi(words[2]) : 5, sayings, count > 3 ? stod(words[3]) : 25);
-		return 0;
-	}
-	if(count > 3 && words[1] == "books"s) {
-		WriteAccount(stoi(words[2]) - 1, sayings, words[3]);
-		return 0;
-	}
-	if(count > 1 && words[1] == "gifts"s) {
-		TellGifts(count > 2 ? stoi(words[2]) : 11, sayings);
-		return 0;
-	}
-	for(const WeekPlayer::Style &style : STYLES) {
-		if(count > 1 && words[1] != Text(style.name))
-			continue;
-		map<Text, int> lacking;
-		vector<WeekPlayer::Day> days[DAYS];
-		int many = count > 2 ? stoi(words[2]) : count > 1 ? 1 : style.many;
-		for(int seed = 1; seed <= many; ++seed) {
-			Sandbox::startTime = opened;
-			WeekPlayer player(style, unsigned(seed), sayings.opens);
-			player.Play();
-			for(int day = 0; day < DAYS; ++day)
-				days[day].push_back(player.days[size_t(day)]);
-			if(count == 2)
-				Tell(player);
-			for(const Text &what : sayings.all)
-				lacking[what] += !player.met.contains(what);
-			map<Text, int> said;
-			for(const Text &line : Log::TakeLines())
-				if(line.starts_with("error") && !said[line.substr(0, 70)]++)
-					printf("%s\n", line.c_str());
-		}
-		printf("%s, %.0f minutes a day, %d of them\n", style.name, style.minutes, many);
-		TellDays(days);
-		map<Text, int64_t> coins, diamonds, table;
-		for(const auto &all : days)
-			for(const WeekPlayer::Day &one : all) {
-				for(const auto &[source, more] : one.coinsBy)
-					coins[source] += more;
-				for(const auto &[source, more] : one.diamondsBy)
-					diamonds[source] += more;
-				for(const auto &[source, more] : one.tableBy)
-					table[source] += more;
-			}
-		TellSources("coins a day", coins, many * DAYS);
-		TellSources("diamonds a day", diamonds, many * DAYS);
-		TellSources("at the table", table, many * DAYS);
-		printf("  more than ten minutes without anything new:");
-		for(int day = 0; day < DAYS; ++day)
-			for(const WeekPlayer::Day &one : days[day])
-				for(const Text &wait : one.longWaits)
-					printf(" day %d %s,", day + 1, wait.c_str());
-		printf("\n  never met:");
-		int bought = 0;
-		for(const auto &[what, by] : lacking)
-			if(by == many && !style.dollars && BOUGHT.contains(what))
-				++bought;
-			else if(by == many)
-				printf(" %s%s", what.c_str(), LATER.contains(what) ? (" (later: " + LATER.at(what) + ")").c_str() : "");
-		if(bought)
-			printf(" %d that money buys", bought);
-		printf("\n  by some:");
-		for(const auto &[what, by] : lacking)
-			if(by && by < many)
-				printf(" %s %d,", what.c_str(), many - by);
-		printf("\n");
-	}
+	const Text what = count > 1 ? words[1] : "";
+	auto number = [&](int index, double usual) { return count > index ? stod(words[index]) : usual; };
+
+	if(what == "year")
+		PrintYear();
+	else if(what == "month")
+		PrintMonth(int(number(2, 14)), sayings, number(3, 0));
+	else if(what == "months")
+		PrintMonths(int(number(2, 5)), sayings, number(3, 25));
+	else if(what == "books" && count > 3)
+		WriteAccount(int(number(2, 0)) - 1, sayings, words[3]);
+	else if(what == "gifts")
+		PrintGifts(int(number(2, 11)), sayings);
+	else
+		for(const WeekPlayer::Style &style : STYLES)
+			if(what.empty() || what == style.name)
+				PrintWeek(style, what.empty() ? style.many : int(number(2, 1)), count == 2, sayings);
 }

@@ -52,6 +52,7 @@ void Account::Load(const Text &text)
 	if(Json won = saved.At("won"))
 		for(const auto &[thing, count] : won.Members())
 			gains[thing] = count.As<int64_t>();
+
 	for(auto [name, note] : saved.At("notes").Members()) {
 		// Adds members that newcomer.json has and an older version did not write.
 		if(const Json *now = notes.Find(name); now && now->IsObject() && note.IsObject())
@@ -60,6 +61,7 @@ void Account::Load(const Text &text)
 					note.Set(part, value);
 		notes.Set(name, note);
 	}
+
 	itemCounts = std::move(counts);
 	totalGains = std::move(gains);
 }

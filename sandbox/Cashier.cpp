@@ -35,12 +35,13 @@ bool Cashier::Register(Seller seller)
 
 optional<Goods> Cashier::FindGoods(const Text &prodId) const
 {
-	for(Seller seller : Sellers())
+	for(Seller seller : Sellers()) {
 		if(optional<Goods> goods = seller(server, prodId)) {
 			if(goods->content.Has("chip"))
 				goods->content.Set("chip", Relics::WithPurchaseBonus(server.account, goods->content.At("chip").As<int64_t>()));
 			return goods;
 		}
+	}
 	return {};
 }
 
@@ -120,12 +121,13 @@ void Cashier::Update()
 		return;
 	const vector<PaidOrder> paid = server.account.Read(PAID_ORDERS);
 	server.account.Remove(PAID_ORDERS);
-	for(const auto &[orderId, prodId] : paid)
+	for(const auto &[orderId, prodId] : paid) {
 		if(optional<Goods> goods = FindGoods(prodId)) {
 			Deliver(*goods);
 			Json result = Receipt(prodId, *goods);
 			result.Set("orderId", orderId);
 			server.Send("prod_delivery", result);
 		}
+	}
 }
 }

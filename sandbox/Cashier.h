@@ -5,7 +5,7 @@
 namespace Rivu {
 // Something that is sold.
 struct Goods {
-	// In coupons, or in the platform's currency.
+	// The price in coupons, or in the platform's currency.
 	int64_t price = 0;
 	bool isForMoney = false;
 	// As a delivery names them: {"chip": 60000, "item:13101": 2}

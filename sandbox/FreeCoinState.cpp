@@ -8,12 +8,14 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The wheel's fields, and how often each of them comes.
-	constexpr int FACTORS[] = {1, 2, 3, 4, 5, 10, 20, 40, 100}, ODDS[] = {250, 400, 200, 80, 40, 20, 7, 2, 1};
+	constexpr int FACTORS[] = {1, 2, 3, 4, 5, 10, 20, 40, 100};
+	constexpr int WEIGHTS[] = {250, 400, 200, 80, 40, 20, 7, 2, 1};
 
 	int TurnWheel()
 	{
-		int luck = Random::Range(0, accumulate(begin(ODDS), end(ODDS), 0)), field = 0;
-		while((luck -= ODDS[field]) >= 0)
+		int luck = Random::Range(0, accumulate(begin(WEIGHTS), end(WEIGHTS), 0));
+		int field = 0;
+		while((luck -= WEIGHTS[field]) >= 0)
 			++field;
 		return FACTORS[field];
 	}
@@ -57,6 +59,7 @@ int FreeCoinState::Claim(Account &account, double now, Way way)
 		progress.wheel = 0;
 		factor = TurnWheel();
 	}
+
 	if(factor)
 		account.Write(rules.note, progress);
 	return factor;

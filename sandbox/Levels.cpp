@@ -78,7 +78,12 @@ namespace {
 			now.max_bet_multiple = highest;
 			server.account.Write(Levels::PROGRESS, now);
 			server.Send("user_level_up",
-				{{"gameId", HALL_GAME}, {"userId", Account::USER}, {"user_level", now.user_level}, {"max_bet_multiple", highest}});
+				{
+					{"gameId", HALL_GAME},
+					{"userId", Account::USER},
+					{"user_level", now.user_level},
+					{"max_bet_multiple", highest},
+				});
 		}
 
 	private:
@@ -97,8 +102,10 @@ namespace {
 		now.max_bet_multiple = std::max(now.max_bet_multiple, HighestMultiple(account, level));
 		now.next_level_gain = GainAfter(level, stakes);
 		now.task_system_open = level >= DASH_LEVEL;
+
 		account.Write(Levels::PROGRESS, now);
 		account.AddRewards(gain);
+
 		server.Send("user_level_up",
 			{
 				{"gameId", HALL_GAME},

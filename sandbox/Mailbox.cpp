@@ -78,6 +78,7 @@ namespace {
 			++surplus[letter.kind];
 			newest[{letter.from, letter.text}] = letter.id;
 		}
+
 		erase_if(letters, [&](const Letter &letter) {
 			const bool isRepeated = letter.kind == Mailbox::PLAYER && !letter.gifts.Size() &&
 				newest.at({letter.from, letter.text}) != letter.id;
@@ -88,6 +89,7 @@ namespace {
 			RemoveMarks(account, letter);
 			return true;
 		});
+
 		if(letters.size() != before)
 			account.Write(OWN_LETTERS, letters);
 	}
@@ -114,10 +116,12 @@ namespace {
 			{"isRead", int(IsMarked(account, letter, OPENED))},
 			{"isReceived", int(IsMarked(account, letter, EMPTIED))},
 		};
+
 		if(letter.kind == Mailbox::PLAYER)
 			message.Set("from_uid", OtherPlayers::UserIdOf(account, letter.from));
 		if(!letter.gifts.Size())
 			return message;
+
 		Json assets = Json::Array();
 		for(const Json &gift : letter.gifts.Items())
 			assets.Append({{"itemId", gift.At("name")}, {"count", gift.At("count")}});
@@ -135,7 +139,12 @@ namespace {
 			messages.Append(LetterToJson(account, letter));
 			unread += IsUnread(account, letter);
 		}
-		return {{"typeid", kind}, {"recvCnt", unread}, {"msgCnt", messages.Size()}, {"msgs", messages}};
+		return {
+			{"typeid", kind},
+			{"recvCnt", unread},
+			{"msgCnt", messages.Size()},
+			{"msgs", messages},
+		};
 	}
 
 	multimap<Text, Mailbox::Writer> &Writers()
@@ -174,6 +183,7 @@ void Mailbox::SendPaidLetter(Sandbox &server, const Text &from, const Text &text
 {
 	Account &account = server.account;
 	WriteLetter(account, server.Now(), SYSTEM, from, text, gifts);
+
 	vector<Letter> letters = account.Read(OWN_LETTERS);
 	const Letter letter = letters.back();
 	// Only the last letter with the same text is kept.
@@ -185,6 +195,7 @@ void Mailbox::SendPaidLetter(Sandbox &server, const Text &from, const Text &text
 	});
 	account.Write(OWN_LETTERS, letters);
 	account.Write(MarkOf(letter.id, OPENED), 1);
+
 	Json result{{"action", "receive"}, {"code", 0}, {"text", text}};
 	result.Merge(PayGifts(account, letter));
 	server.Send("message", result);
@@ -271,21 +282,25 @@ ANSWER("message_del")
 // Writing a letter costs coins, and gets an answer.
 ANSWER("message_send_chat_msg")
 {
-	// As game_client_ctl_get_info.json tells the window.
+	// The price of a letter. The window reads it from game_client_ctl_get_info.json.
 	constexpr int64_t LETTER_COINS = 1000;
 	constexpr int TOO_FEW_COINS = -5, NO_WORDS = -9;
+
 	int64_t to_uid = 0;
 	Text msg_text;
 	READ(params, to_uid, msg_text);
+
 	// A client that has heard no answer sends the same letter again.
 	constexpr double REPEAT_SECONDS = 600;
 	const Text letter = to_string(to_uid) + " " + msg_text;
 	if(account.Read(SENT_LETTER) == letter && Now() - account.Read(SENT_AT) < REPEAT_SECONDS)
 		return Reply(Json::Object());
+
 	if(msg_text.empty())
 		return Reply({{"code", NO_WORDS}});
 	if(!account.Charge(Account::COINS, LETTER_COINS))
 		return Reply({{"code", TOO_FEW_COINS}});
+
 	account.Write(SENT_LETTER, letter);
 	account.Write(SENT_AT, Now());
 	Mailbox::WriteLetter(account, Now(), Mailbox::PLAYER, OtherPlayers::NameOf(account, to_uid), "Ahoy! Good to hear from you.");

@@ -14,7 +14,7 @@ struct NetworkFaults {
 	static inline std::minstd_rand rng;
 	static inline bool isAnswering = false;
 
-	// Faults of single messages, by a part of their keys:  spoilt["table_info"] = "lost"
+	// Faults of single messages, by a part of their keys:  faults["table_info"] = "lost"
 	static inline std::map<Text, Text> faults;
 	static constexpr std::array KINDS{"lost", "late", "twice", "refused", "half", "closed"};
 	// The keys of all answers so far.

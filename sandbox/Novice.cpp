@@ -5,7 +5,7 @@
 namespace Rivu {
 namespace {
 	constexpr int SPIN_TASK = 1, LAST_TASK = 5;
-	// Of the tasks by number. From the third on they are levels.
+	// What each task asks for, by its number: spins, and from the third one on a level.
 	constexpr int TARGETS[] = {5, 3, 5, 10, 15, 20};
 	constexpr int64_t REWARD_COINS[] = {3000, 5000, 10000, 20000, 30000, 50000};
 

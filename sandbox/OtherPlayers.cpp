@@ -19,7 +19,7 @@ namespace {
 	double PlayedShare(int64_t run, int rival, double share)
 	{
 		constexpr int VISITS = 5;
-		// Of the whole run.
+		// The part of the whole run that a visit lasts.
 		constexpr double VISIT_LENGTH = 0.1;
 		double played = 0, all = 0;
 		for(int visit = 0; visit < VISITS; ++visit) {
@@ -44,7 +44,9 @@ namespace {
 
 Text OtherPlayers::NameOf(const Account &account, int64_t userId)
 {
-	int64_t number = userId - Account::USER, place = userId - UserIdAt(0, 0), seat = place % 10;
+	int64_t number = userId - Account::USER;
+	int64_t place = userId - UserIdAt(0, 0);
+	int64_t seat = place % 10;
 	Text name;
 	if(number > 0 && number <= PLAYERS_ELSEWHERE)
 		name = "Player" + std::to_string(number + 1);
@@ -73,7 +75,8 @@ std::vector<OtherPlayers::Rival> OtherPlayers::Rivals(int count, int64_t run, do
 	std::vector<Rival> rivals;
 	for(int i = 0; i < count; ++i) {
 		// No player is in both lists twice: eleven and seven divide neither 80 nor 100.
-		const int64_t place = (i * 11 + run * 7) % (ROBOTS_PER_SEAT * SEATS), elsewhere = (i * 7 + run * 13) % PLAYERS_ELSEWHERE;
+		const int64_t place = (i * 11 + run * 7) % (ROBOTS_PER_SEAT * SEATS);
+		const int64_t elsewhere = (i * 7 + run * 13) % PLAYERS_ELSEWHERE;
 		const bool isElsewhere = i % ELSEWHERE_ONE_IN == ELSEWHERE_ONE_IN - 1;
 		const double strength = std::pow(least / best, std::min((i + RANK_SPREAD * FixedChance(run, i, 0)) / count, 1.0));
 		rivals.push_back({isElsewhere ? Account::USER + 1 + elsewhere : UserIdAt(int(place % SEATS) + 1, int(place / SEATS)),

@@ -50,9 +50,12 @@ void RedDots::Update()
 		return;
 	nextCheck = server.Now() + 1;
 	Json modules = Json::Array();
-	for(auto &[name, wasShown] : shown)
-		if(bool isShown = IsWaiting(name, Dots().at(name)); isShown != exchange(wasShown, isShown))
+	for(auto &[name, wasShown] : shown) {
+		const bool isShown = IsWaiting(name, Dots().at(name));
+		if(isShown != wasShown)
 			modules.Append(DotToJson(name, isShown));
+		wasShown = isShown;
+	}
 	if(modules.Size())
 		server.Send("module_tip", {{"action", "update"}, {"modules", modules}});
 }

@@ -13,7 +13,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	const Text ANSWERS = Paths::Root() + "sandbox/answers/", MESSAGES = Paths::Root() + "sandbox/messages/";
+	const Text ANSWERS = Paths::Root() + "sandbox/answers/";
+	const Text MESSAGES = Paths::Root() + "sandbox/messages/";
 
 	// None when there is no such file; a broken one throws.
 	Json ReadFile(const Text &path)
@@ -27,13 +28,14 @@ namespace {
 	{
 		map<Text, Text> names;
 		error_code error;
-		for(const auto &file : filesystem::directory_iterator(MESSAGES, error))
+		for(const auto &file : filesystem::directory_iterator(MESSAGES, error)) {
 			RunGuarded(file.path().c_str(), [&] {
 				Json requests = ReadFile(file.path()).At("answers");
 				for(const Json &request : requests.IsArray() ? requests.Items() : List<Json>{requests})
 					if(request)
 						names[request.ToText()] = file.path().stem();
 			});
+		}
 		return names;
 	}
 
@@ -81,6 +83,7 @@ void Sandbox::OnRequest(const Json &request)
 {
 	if(NetworkFaults::IsLost(request))
 		return;
+
 	Text cmd, action, gameId;
 	const Json params = request.At("params");
 	READ(request, cmd);
@@ -88,6 +91,7 @@ void Sandbox::OnRequest(const Json &request)
 	Text key = action.empty() ? cmd : cmd + "_" + action;
 	if(ranges::any_of(key + gameId, [](char c) { return !isalnum(uint8_t(c)) && c != '_' && c != '-'; }))
 		return Log::Warning("sandbox: a strange request " + key);
+
 	NetworkFaults::isAnswering = RequestTracker::IsOnceOnly(key);
 	currentRequest = key;
 	map<Text, int64_t> before = account.ItemCounts();
@@ -105,6 +109,7 @@ void Sandbox::OnRequest(const Json &request)
 			onAnswer(key, account, before);
 		return SendChanges();
 	}
+
 	NetworkFaults::isAnswering = false;
 	Log::Info("sandbox: no answer to " + key);
 }
@@ -151,10 +156,14 @@ void Sandbox::SaveAccount()
 {
 	constexpr double SAVE_SECONDS = 0.5, WARNING_DELAY = 10;
 	nextSave = Time::RealTime() + SAVE_SECONDS;
+	const bool isSaved = account.Save();
+	if(isSaved || !VisitNumber() || isLossReported)
+		return;
+
 	// Without the warning all progress would be gone at the next start. After the delay the player has entered, and can read it.
-	if(!account.Save() && VisitNumber() && !exchange(isLossReported, true))
-		Send("led", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"params", {{"msg_info", "string_devicefull"}}}},
-			WARNING_DELAY);
+	isLossReported = true;
+	Send("led", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"params", {{"msg_info", "string_devicefull"}}}},
+		WARNING_DELAY);
 }
 
 void Sandbox::SendDueMessages()
@@ -200,14 +209,17 @@ void Sandbox::Enqueue(double at, Json message)
 	if(!currentRequest.empty() || key == "prod_delivery")
 		NetworkFaults::answered.insert(key);
 	Json result = message.At("result");
+
 	if(fault == "closed" && hangUp)
 		hangUp();
 	if(fault == "lost" || fault == "closed")
 		return;
+
 	if(fault == "late")
 		at += LATE_SECONDS;
 	if(fault == "twice")
 		outbox.emplace(at + REPEAT_SECONDS, QueuedMessage{message, VisitNumber()});
+
 	if(fault == "refused" && result.IsObject())
 		message.Set("result", {{"action", result.At("action")}, {"code", 1}});
 	if(fault == "half" && result.IsObject()) {
@@ -217,6 +229,7 @@ void Sandbox::Enqueue(double at, Json message)
 				half.Set(name, value);
 		message.Set("result", half);
 	}
+
 	outbox.emplace(at, QueuedMessage{std::move(message), VisitNumber()});
 }
 
@@ -281,6 +294,7 @@ Json Sandbox::FillPlaceholders(const Json &value, const Json &params) const
 				filled.Append(meant);
 		return filled;
 	}
+
 	if(!value.IsObject())
 		return value;
 	Json filled = Json::Object();
@@ -333,10 +347,12 @@ void Sandbox::SendChanges()
 {
 	if(sent == account.ItemCounts() && sentGains == account.Gains())
 		return;
+
 	Json money = Json::Object(), items = Json::Object(), won = Json::Object();
 	for(const auto &[thing, count] : account.Gains())
 		if(sentGains[thing] != count)
 			won.Set(thing, count);
+
 	// The client asks for the other things when it hears that some have changed.
 	bool hasOthers = false;
 	for(const auto &[thing, count] : account.ItemCounts()) {
@@ -351,6 +367,7 @@ void Sandbox::SendChanges()
 		else
 			hasOthers = true;
 	}
+
 	Json change{{"userId", Account::USER}};
 	if(money.Size())
 		change.Set("ud", money);
@@ -358,10 +375,12 @@ void Sandbox::SendChanges()
 		change.Set("itm", items);
 	if(won.Size())
 		change.Set("won", won);
+
 	if(change.Size() > 1)
 		Send("chg", change);
 	if(hasOthers)
 		Send("update_notify", {{"changes", Json::Array({"udata"})}});
+
 	sent = account.ItemCounts();
 	sentGains = account.Gains();
 }

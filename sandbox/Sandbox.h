@@ -57,7 +57,7 @@ public:
 	// One of messages/ with its placeholders filled in; none when there is none of that name. It can be a list of messages.
 	// `params` are those of the request; without a request the file has some.
 	Json ExampleMessage(const Text &name, const Json &params = {}) const;
-	// The same for sending: what the message pays is booked.
+	// Reads such a file for a message that is sent: what it pays is booked.
 	Json ReadMessageFile(const Text &name, const Json &params = {});
 	bool SendMessageFile(const Text &name, const Json &params = {});
 	// The client has heard from another message than "chg" how much there is of that thing.

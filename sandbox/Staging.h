@@ -42,7 +42,7 @@ struct Staging {
 		return seconds;
 	}
 
-	// As Timetable::Holiday tells it.
+	// The holiday that Timetable::Holiday returns.
 	static std::optional<Text> Holiday(const Account &account) { return Find<Text>(account, "holiday"); }
 	// The notice board opens by itself.
 	static bool IsBoardDue(const Account &account) { return account.notes.Has("boardDue"); }

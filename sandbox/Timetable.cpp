@@ -89,16 +89,19 @@ optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double no
 	auto found = Entries().find(what);
 	if(found == Entries().end())
 		return Run{0, Run::NEVER, 0};
+
 	Entry entry = found->second;
 	const int64_t day = PlayerDay(account, now), today = ServerDay::DayNumber(now);
 	if(day && (day < entry.firstDay || account.Read(Notes::BEST_CANNON) < entry.weaponId))
 		return {};
 	if(!entry.length)
 		return Run{(today - day + entry.firstDay) * ServerDay::DAY, Run::NEVER, 0};
+
 	// For players who have been here for longer features follow each other, unless they take turns.
 	constexpr int64_t LONGEST_TURN = 3;
 	if(!day && entry.interval > LONGEST_TURN)
 		entry.interval = entry.length;
+
 	const int64_t first = day ? today - day + entry.firstDay : entry.firstDay;
 	const int64_t step = max(entry.interval, entry.length);
 	const int64_t number = (today - first) / step;

@@ -3,6 +3,7 @@
 #include "EventCenter.h"
 #include "Files.h"
 #include "Global.h"
+#include "Http.h"
 #include "LocalServer.h"
 #include "Material.h"
 #include "Me.h"
@@ -18,9 +19,9 @@ struct FreshStart : testing::EmptyTestEventListener {
 	{
 		Random::Seed(1);
 		Rivu::NetCenter::UseLocalServer(nullptr);
-		Rivu::Probation::Suspend();
 		LoadScene("none");
-		App::Frame(0.01f);
+		FinishRequests();
+		Rivu::Probation::Suspend();
 		Rivu::EventCenter::Trigger("evt_other_player");
 		Screen::Resize(1136, 640);
 		Files::Remove(Paths::Join(Paths::Persistent(), "settings.json"));
@@ -30,6 +31,18 @@ struct FreshStart : testing::EmptyTestEventListener {
 		Rivu::Me::isInSlotsHall = false;
 		Rivu::Global::lang = "EN";
 		Log::TakeLines();
+	}
+
+private:
+	// Their answers would reach the next test.
+	static void FinishRequests()
+	{
+		constexpr int MAX_WAITS = 500;
+		App::Frame(0.01f);
+		for(int i = 0; i < MAX_WAITS && Http::IsBusy(); ++i) {
+			std::this_thread::sleep_for(std::chrono::milliseconds(1));
+			App::Frame(0.001f);
+		}
 	}
 };
 
@@ -44,5 +57,6 @@ int main(int count, char **words)
 	int failed = RUN_ALL_TESTS();
 	if(testing::GTEST_FLAG(filter) == "*" || testing::UnitTest::GetInstance()->test_to_run_count())
 		return failed;
-	return fprintf(stderr, "No test has such a name.\n"), 1;
+	fprintf(stderr, "No test has such a name.\n");
+	return 1;
 }

@@ -97,21 +97,22 @@ const MeaningChecker::Meaning *MeaningChecker::Find(const vector<Meaning> &meani
 
 void MeaningChecker::CheckTables()
 {
-	for(const auto &entry : fs::directory_iterator(Paths::Root() + TABLES))
+	for(const auto &entry : fs::directory_iterator(Paths::Root() + TABLES)) {
 		if(Text name = entry.path().filename(); name.starts_with("ct_") && !name.starts_with("ct_language_key")) {
 			const Config::RawTable table(name, Files::ReadBytes(entry.path()));
 			const vector<Config::RowReader> rows = table.Rows();
 			for(size_t i = 0; !rows.empty() && i < rows[0].names.size(); ++i)
 				CheckColumn(TABLES + name, rows, i);
 		}
+	}
 }
 
 void MeaningChecker::CheckColumn(const Text &file, span<const Config::RowReader> rows, size_t column)
 {
 	const Text title(rows[0].names[column]);
 	const Meaning *meaning = Find(columns, rows[0].table + "." + title);
-	for(const Config::RowReader &row : rows)
-		for(string_view cells : Config::Split(row.cells[column], ';'))
+	for(const Config::RowReader &row : rows) {
+		for(string_view cells : Config::Split(row.cells[column], ';')) {
 			for(string_view cell : Config::Split(cells, ',')) {
 				const Text word(cell);
 				if(!meaning &&
@@ -120,11 +121,13 @@ void MeaningChecker::CheckColumn(const Text &file, span<const Config::RowReader>
 				if(meaning && !IsNone(word))
 					names.Expect(meaning->isThere(word), file, "\n" + Text(row.cells[0]) + "\t", meaning->lacking + word);
 			}
+		}
+	}
 }
 
 void MeaningChecker::CheckData()
 {
-	for(const auto &entry : fs::recursive_directory_iterator(Paths::Root() + DATA))
+	for(const auto &entry : fs::recursive_directory_iterator(Paths::Root() + DATA)) {
 		if(entry.path().extension() == ".json" && entry.path().parent_path().filename() != "machines") {
 			const Text file = entry.path().string().substr(Paths::Root().size()), text = Files::ReadBytes(entry.path());
 			try {
@@ -134,15 +137,17 @@ void MeaningChecker::CheckData()
 				// The ReferenceChecker reports files that cannot be read.
 			}
 		}
+	}
 }
 
 void MeaningChecker::CheckMember(const Text &file, const Text &text, const Text &name, const Json &value)
 {
-	if(value.IsObject())
+	if(value.IsObject()) {
 		for(const auto &[member, inner] : value.Members()) {
 			ExpectThing(file, member);
 			CheckMember(file, text, member, inner);
 		}
+	}
 	else if(value.IsArray())
 		for(const Json &item : value.Items())
 			CheckMember(file, text, name, item);
@@ -154,11 +159,13 @@ void MeaningChecker::CheckValue(const Text &file, const Text &text, const Text &
 {
 	static const regex NAME(R"([A-Za-z]\w*_\w*[A-Za-z0-9])"), PERIOD(R"(\$(?:if|open):(\w+))");
 	smatch part;
+
 	auto expect = [&](bool isGood, const Text &what) {
 		// The value after its own name, which may stand there for other values, too.
 		const regex place("\"" + name + "\": [^\"{}]*?\"?" + regex_replace(word, regex(R"([^\w ])"), "\\$&"));
 		names.Expect(isGood, file, !isGood && regex_search(text, part, place) ? part.str() : word, what);
 	};
+
 	// Some examples of messages have strange numbers on purpose.
 	const bool isExample = file.starts_with("sandbox/messages/");
 	if(!isExample)
@@ -167,6 +174,7 @@ void MeaningChecker::CheckValue(const Text &file, const Text &text, const Text &
 		return expect(names.IsSaid(part[1]), "nobody knows " + part.str(1));
 	if(word.starts_with('$') || IsNone(word))
 		return;
+
 	// The books count things by their names, user:chip.
 	const bool isNumber = names.IsNumber(name) || (!isExample && name.find(':') != Text::npos);
 	expect(!isNumber || IsNumber(word) || word == "true" || word == "false", name + " is a number, and " + word + " is none");

@@ -40,12 +40,13 @@ namespace {
 	List<Json> Items(const Json &list) { return list.IsArray() ? list.Items() : List<Json>(); }
 	List<Json::Member> Members(const Json &object) { return object.IsObject() ? object.Members() : List<Json::Member>(); }
 
-	// The names of odds that the dealers read: odds.At("wheel"), READ(odds, rows, lines), TourValue("Held") for "tourHeld".
-	set<Text> AskedOdds()
+	// The names of rules that the dealers read: rules.At("wheel"), READ(rules, rows, lines), TourValue("Held") for "tourHeld".
+	set<Text> AskedRules()
 	{
-		static const regex ASKED(R"-((?:odds\.(?:At|Has)|TourValue)\("(\w+)"|READ\(odds, ([\w, ]+))-"), WORD(R"(\w+)");
+		static const regex ASKED(R"-((?:rules\.(?:At|Has)\(|TourValue\(|ReadMember\(rules, )"(\w+)"|READ\(rules, ([\w, ]+))-"),
+			WORD(R"(\w+)");
 		set<Text> asked;
-		for(const auto &entry : fs::directory_iterator(Paths::Root() + "sandbox/slots"))
+		for(const auto &entry : fs::directory_iterator(Paths::Root() + "sandbox/slots")) {
 			if(entry.is_regular_file()) {
 				Text code = Files::ReadBytes(entry.path());
 				for(sregex_iterator found(code.begin(), code.end(), ASKED), end; found != end; ++found) {
@@ -53,6 +54,7 @@ namespace {
 					asked.insert(sregex_token_iterator(names.begin(), names.end(), WORD), sregex_token_iterator());
 				}
 			}
+		}
 		return asked;
 	}
 }
@@ -63,19 +65,21 @@ void PartsChecker::CheckMachines()
 		Text name = entry.path().stem(), file = ODDS + name + ".json";
 		Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
 		names.Expect(bool(row), file, "", MACHINES + " has no row for " + name);
-		if(Json odds = ReadJson(file); odds && row) {
-			names.Expect(odds.At("gameId").ToText() == row->slotId, file, "gameId", MACHINES + " says " + row->slotId);
-			CheckOdds(file, odds);
-			CheckView(file, odds, row->slotNameLower + "_prefab");
+		if(Json rules = ReadJson(file); rules && row) {
+			names.Expect(rules.At("gameId").ToText() == row->slotId, file, "gameId", MACHINES + " says " + row->slotId);
+			CheckRules(file, rules);
+			CheckView(file, rules, row->slotNameLower + "_prefab");
 			CheckPayback(file, name);
 		}
 	}
+
 	const Text hall = Read("sandbox/slots/hall.json"), groups = Read("content/groups"), news = Read("content/atlas_banner/banner.atlas");
 	for(const Json &machine : Items(ReadJson("sandbox/slots/hall.json"))) {
 		Text name = machine.At("slot_folder_name").ToText();
 		names.Expect(bool(Config::localSlotsMachines.Get(name)), "sandbox/slots/hall.json", "\"" + name + "\"",
 			MACHINES + " has no row for " + name);
 	}
+
 	for(const Text &name : Config::localSlotsMachines.rows.Keys()) {
 		Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
 		auto expect = [&](bool isThere, const Text &what) { names.Expect(isThere, MACHINES, name + "\t", name + " has no " + what); };
@@ -84,6 +88,7 @@ void PartsChecker::CheckMachines()
 		expect(groups.find("\n" + name + "\t") != Text::npos, "line in content/groups, by which it is fetched");
 		expect(news.find("Marquee_icon_" + row->slotId + "\t") != Text::npos,
 			"Marquee_icon_" + row->slotId + " in content/atlas_banner/banner.atlas");
+
 		const Text folder = row->slotNameLower + "_prefab";
 		set<Text> templates{"slots_entrance/" + row->slotNameLower, folder + "/GameView", folder + "/Rule"};
 		// The game would replace known templates that nobody has drawn by plain placeholders.
@@ -95,16 +100,17 @@ void PartsChecker::CheckMachines()
 	}
 }
 
-void PartsChecker::CheckOdds(const Text &file, const Json &odds)
+void PartsChecker::CheckRules(const Text &file, const Json &rules)
 {
-	static const set<Text> asked = AskedOdds();
-	for(const auto &[name, value] : Members(odds)) {
+	static const set<Text> asked = AskedRules();
+	for(const auto &[name, value] : Members(rules)) {
 		static const regex TOUR("^(otherTour|tour)");
 		Text ofTour = regex_replace(name, TOUR, "");
 		names.Expect(ofTour.empty() || asked.contains(name) || asked.contains(ofTour), file, "\"" + name + "\"", "no machine has " + name);
 	}
-	const Json symbols = odds.At("symbols");
-	size_t reels = odds.At("strips").At("normal").Size();
+
+	const Json symbols = rules.At("symbols");
+	size_t reels = rules.At("strips").At("normal").Size();
 	auto check = [&](const Text &cells) {
 		for(char letter : cells)
 			names.Expect(symbols.Has(Text(1, letter)), file, "\"" + cells + "\"", "\"symbols\" has no " + Text(1, letter));
@@ -112,34 +118,40 @@ void PartsChecker::CheckOdds(const Text &file, const Json &odds)
 	auto checkRow = [&](const Text &cells) {
 		names.Expect(cells.size() == reels, file, "\"" + cells + "\"", to_string(cells.size()) + " reels in place of " + to_string(reels));
 	};
-	for(const auto &[letter, pays] : Members(odds.At("pays"))) {
+
+	for(const auto &[letter, pays] : Members(rules.At("pays"))) {
 		check(letter);
 		// The pays are those for three of a kind, four, and so on.
 		names.Expect(size_t(pays.Size()) + 2 == reels, file, "\"" + letter + "\": [",
 			letter + " pays " + to_string(pays.Size()) + " ways on " + to_string(reels) + " reels");
 	}
+
 	// So many symbols begin free games: 3, 4, 5.
 	for(const char *games : {"freeGames", "moreFreeGames"}) {
 		int needed = 0;
-		for(const auto &[symbols, count] : Members(odds.At(games))) {
+		for(const auto &[symbols, count] : Members(rules.At(games))) {
 			names.Expect(!needed || atoi(symbols.c_str()) == needed + 1, file, "\"" + symbols + "\": " + count.ToText(),
 				symbols + " symbols begin free games, and " + to_string(needed + 1) + " begin none");
 			needed = atoi(symbols.c_str());
 		}
 	}
-	for(const auto &[game, strips] : Members(odds.At("strips")))
+
+	for(const auto &[game, strips] : Members(rules.At("strips")))
 		for(const Json &strip : Items(strips))
 			check(strip.ToText());
-	for(const char *tour : {"tour", "otherTour"})
-		for(const Json &picture : Items(odds.At(tour)))
+	for(const char *tour : {"tour", "otherTour"}) {
+		for(const Json &picture : Items(rules.At(tour))) {
 			for(const Json &row : Items(picture)) {
 				check(row.ToText());
 				checkRow(row.ToText());
 			}
-	for(const Json &line : Items(odds.At("lines"))) {
+		}
+	}
+
+	for(const Json &line : Items(rules.At("lines"))) {
 		checkRow(line.ToText());
 		for(char row : line.ToText())
-			names.Expect(row >= '0' && row < '0' + odds.At("rows").As<int>(), file, "\"" + line.ToText() + "\"",
+			names.Expect(row >= '0' && row < '0' + rules.At("rows").As<int>(), file, "\"" + line.ToText() + "\"",
 				Text("there is no row ") + row);
 	}
 }
@@ -151,13 +163,17 @@ void PartsChecker::CheckPayback(const Text &file, const Text &machine)
 	constexpr int64_t BET = 10'000;
 	Account account;
 	Obj<Dealer> dealer = Dealer::Create(machine, account);
+
 	try {
 		for(int i = 0; i < SPINS; ++i) {
 			dealer->Spin(BET);
 			for(int more = 0; dealer->FreeSpins() || dealer->HasOpenChoice(); ++more) {
 				if(more == MAX_FREE_GAMES)
 					throw Error("its free games never end");
-				dealer->HasOpenChoice() ? dealer->Choose(Json::Object()) : dealer->Spin(BET);
+				if(dealer->HasOpenChoice())
+					dealer->Choose(Json::Object());
+				else
+					dealer->Spin(BET);
 			}
 		}
 	}
@@ -165,35 +181,40 @@ void PartsChecker::CheckPayback(const Text &file, const Text &machine)
 		names.Expect(false, file, "", "it cannot be played: " + e.message);
 		return;
 	}
+
 	int64_t percent = 100 * dealer->totals.won / max<int64_t>(dealer->totals.paid, 1);
 	names.Expect(percent > 60 && percent < 150, file, "\"pays\"",
 		"it gives back some " + to_string(percent) + " % of what is staked, and 95 are right");
 }
 
-void PartsChecker::CheckView(const Text &file, const Json &odds, const Text &bundleName)
+void PartsChecker::CheckView(const Text &file, const Json &rules, const Text &bundleName)
 {
 	using enum NS_SLOTS::SLOTS_SWITCH_GAME_TYPE;
-	const List<Json::Member> symbols = Members(odds.At("symbols"));
+	const List<Json::Member> symbols = Members(rules.At("symbols"));
 	set<Text> shown;
+
 	Obj<Bundle> bundle = Bundle::ByName(bundleName);
-	for(const Text &name : bundle ? bundle->Names(AssetKind::TEMPLATE) : vector<Text>())
+	for(const Text &name : bundle ? bundle->Names(AssetKind::TEMPLATE) : vector<Text>()) {
 		if(Obj<Template> made = bundle->Load<Template>(name)) {
 			auto expect = [&](const Text &window) {
 				names.Expect(window.empty() || IsDrawn(bundleName + "/" + window), "content/" + bundleName + "/" + name + ".yaml", window,
 					"there is no content/" + bundleName + "/" + window + ".yaml");
 			};
+
 			for(Ref<NS_SLOTS::SlotsActionWindow> window : made->root->FindAll<NS_SLOTS::SlotsActionWindow>(true))
 				expect(window->next);
-			for(Ref<NS_SLOTS::ReelSymbol> cell : made->root->FindAll<NS_SLOTS::ReelSymbol>(true))
+			for(Ref<NS_SLOTS::ReelSymbol> cell : made->root->FindAll<NS_SLOTS::ReelSymbol>(true)) {
 				for(Ref<Node> art : cell->arts)
 					for(const auto &[letter, code] : symbols)
 						if(art->name == to_string(cell->PictureCode(code.As<int>())))
 							shown.insert(letter);
+			}
+
 			if(Ref<NS_SLOTS::MachineView> view = made->root->Get<NS_SLOTS::MachineView>()) {
 				expect(view->freeGame);
 				expect(view->chooser);
 				for(auto way : {NORMAL_TO_FREE, FREE_TO_NORMAL, FREE_TO_FREE})
-					if(odds.Has(way == FREE_TO_FREE ? "moreFreeGames" : "freeGames"))
+					if(rules.Has(way == FREE_TO_FREE ? "moreFreeGames" : "freeGames"))
 						expect(view->WindowFor(way));
 				// Not every machine has these games, but a game that has one of its parts needs them all.
 				for(const vector<Text> &parts :
@@ -203,11 +224,14 @@ void PartsChecker::CheckView(const Text &file, const Json &odds, const Text &bun
 						ranges::for_each(parts, expect);
 			}
 		}
-	for(const auto &[letter, code] : symbols)
+	}
+
+	for(const auto &[letter, code] : symbols) {
 		// With held coins the letter C stands for any of them, and has no picture of its own.
-		if(letter != "C" || !odds.Has("held"))
+		if(letter != "C" || !rules.Has("held"))
 			names.Expect(shown.contains(letter), file, "\"" + letter + "\": " + code.ToText(),
 				"content/" + bundleName + " has no picture for " + code.ToText() + ", " + letter);
+	}
 }
 
 void PartsChecker::CheckFish()
@@ -215,6 +239,7 @@ void PartsChecker::CheckFish()
 	istringstream tracks(Read("content/config/0"));
 	const Text turns = Read("content/config/fishes"), book = Read("content/ui_game/fish_book.yaml");
 	set<Text> swimming;
+
 	for(Text track; tracks >> track;) {
 		istringstream rows(Read("content/config/" + track));
 		Text row;
@@ -223,10 +248,12 @@ void PartsChecker::CheckFish()
 			if(names.Expect(bool(Config::GetFish(atoi(kind.c_str()))), "content/config/" + track, kind, FISH + " has no row for " + kind))
 				swimming.insert(kind);
 		}
+
 		Text name = track.substr(0, track.find_last_not_of("0123456789"));
 		names.Expect(names.IsSaid(name) || names.IsSaid(track), "content/config/0", track,
 			"nobody brings " + name + ": sandbox/table/RoomFish.cpp and BossVisits.cpp say who does");
 	}
+
 	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms"))) {
 		const RoomFish &fish = RoomFish::ForRoom(room.At("rid").As<int>());
 		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big})
@@ -234,6 +261,7 @@ void PartsChecker::CheckFish()
 				names.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1"), "sandbox/table/RoomFish.cpp",
 					"\"" + track + "\"", "there is no track " + track + ": tools/tracks.py writes them");
 	}
+
 	for(const Text &kind : swimming) {
 		Obj<Config::Fish> fish = Config::GetFish(stoi(kind));
 		auto expect = [&](bool isGood, const Text &what) { names.Expect(isGood, FISH, "\n" + kind + "\t", what); };

@@ -1,4 +1,4 @@
-// Finds missing parts of slot machines, fish, events and products. Each of these is spread over tables, templates, texts and odds,
+// Finds missing parts of slot machines, fish, events and products. Each of these is spread over tables, templates, texts and rules,
 // which no other check compares.
 #pragma once
 
@@ -17,10 +17,10 @@ public:
 	void CheckTimetable();
 
 private:
-	void CheckOdds(const Text &file, const Json &odds);
+	void CheckRules(const Text &file, const Json &rules);
 	void CheckPayback(const Text &file, const Text &machine);
 	// Each symbol on the reels needs a picture, and each change from game to game a window.
-	void CheckView(const Text &file, const Json &odds, const Text &bundle);
+	void CheckView(const Text &file, const Json &rules, const Text &bundle);
 
 	ReferenceChecker &names;
 };

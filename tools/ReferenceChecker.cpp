@@ -67,6 +67,7 @@ Text AtLine(const Text &mistake)
 ReferenceChecker::ReferenceChecker(Text p) : project(std::move(p))
 {
 	EachRow(project + "content/config/ct_language_key", [&](const Text &key, const Text &) { texts.insert(key); });
+
 	// The headings of the language columns are keys, too.
 	ifstream table(project + "content/config/ct_language_key");
 	Text line;
@@ -74,6 +75,7 @@ ReferenceChecker::ReferenceChecker(Text p) : project(std::move(p))
 	istringstream columns(line);
 	for(Text column; columns >> column;)
 		texts.insert(column);
+
 	// Templates that nobody has drawn yet are no mistake.
 	EachRow(project + "content/made/templates.tsv", [&](const Text &bundle, const Text &name) {
 		templates.insert(bundle + "/" + name);
@@ -84,6 +86,7 @@ ReferenceChecker::ReferenceChecker(Text p) : project(std::move(p))
 		bundles.insert(bundle);
 		files.insert(name);
 	});
+
 	for(const char *folder : {"content", "sandbox"})
 		for(const auto &entry : fs::recursive_directory_iterator(project + folder))
 			files.insert(entry.path().stem());
@@ -157,13 +160,14 @@ void ReferenceChecker::CheckKeys(const Text &file, const Yaml &yaml)
 void ReferenceChecker::CheckBundle(Bundle &bundle)
 {
 	const Text folder = "content/" + bundle.Name() + "/";
-	for(const Text &name : bundle.Names(AssetKind::TEMPLATE))
+	for(const Text &name : bundle.Names(AssetKind::TEMPLATE)) {
 		// Templates that nobody has drawn yet have no file.
 		if(Text file = folder + name + ".yaml"; fs::exists(project + file)) {
 			CheckText(file, name);
 			if(Obj<Template> made = bundle.Load<Template>(name))
 				CheckTemplate(file, *made->root);
 		}
+	}
 	for(const Text &name : bundle.Names(AssetKind::ATLAS))
 		if(Text file = folder + name + ".atlas"; fs::exists(project + file))
 			EachRow(project + file,
@@ -186,6 +190,7 @@ void ReferenceChecker::CheckText(const Text &file, const Text &name)
 void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 {
 	auto check = [&](bool isGood, const Text &word, const Text &what) { Expect(isGood, file, word, what); };
+
 	for(Ref<AppWidgets::UILocalizeKey> text : root.FindAll<AppWidgets::UILocalizeKey>(true))
 		check(text->key.empty() || IsText(text->key), text->key, "there is no text " + text->key);
 	for(Ref<LabelBase> text : root.FindAll<LabelBase>(true))
@@ -196,24 +201,6 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 	for(Ref<PopupButton> button : root.FindAll<PopupButton>(true))
 		check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view,
 			"there is no window " + button->bundle + "/" + button->view);
-	for(Ref<Component> part : root.FindAll<Component>(true))
-		for(const char *name : {"sound", "music", "SoundName"})
-			if(const Field *field = part->Kind().FindField(name); field && field->kind->tag == ValueKind::TEXT) {
-				Text sound = field->Get(*part).As<Text>();
-				check(sound.empty() || sound == "none" || AudioClip::ByName(sound), sound, "there is no sound " + sound);
-			}
-	// Finds parts whose names are only nearly that of the field which looks for them.
-	for(Ref<Component> part : root.FindAll<Component>(true))
-		for(const Field *field : part->Kind().Fields())
-			if(field->kind->tag == ValueKind::REFERENCE && !field->Get(*part).As<Ref<Object>>())
-				for(Ref<Node> below : part->node->Descendants())
-					check(!IsNearly(below->name, field->name) || part->Kind().FindField(below->name), below->name,
-						part->Kind().Name() + " has a " + field->name + ", and no part of that name; is " + below->name + " meant?");
-	for(Ref<Component> part : root.FindAll<Component>(true))
-		if(const Field *field = part->Kind().FindField("prodId"); field && field->kind->tag == ValueKind::TEXT) {
-			Text id = field->Get(*part).As<Text>();
-			check(id.empty() || Config::GetProduct(id), id, "content/config/ct_store has no " + id);
-		}
 	for(Ref<MessagePlaceholder> waiting : root.FindAll<MessagePlaceholder>(true))
 		check(IsSaid(waiting->message), waiting->message, "nobody sends " + waiting->message);
 	for(Ref<GameRedDot> dot : root.FindAll<GameRedDot>(true))
@@ -222,29 +209,70 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 	for(Ref<GameFishBookPage> page : root.FindAll<GameFishBookPage>(true))
 		for(int32_t kind : page->kinds)
 			check(bool(Config::GetFish(kind)), to_string(kind), "content/config/ct_fish has no row for " + to_string(kind));
-	for(Ref<LuaComponent> page : root.FindAll<LuaComponent>(true)) {
-		check(IsScript(page->luafile), page->luafile, "there is no script " + page->luafile);
-		// The name that the script gives to its page, and the parts that it looks for there.
-		static const regex PAGE(R"(function this\.(?:OnStart|Awake)\((\w+)\))");
-		const Text script = "content/lua_" + page->luafile + ".lua",
-				   text = IsScript(page->luafile) ? Files::ReadBytes(project + script) : "";
-		smatch pageName;
-		if(!regex_search(text, pageName, PAGE))
-			continue;
-		const regex part("FindPart\\((?:this\\.)?" + pageName.str(1) + ", \"([^\"]+)\"");
-		for(sregex_iterator found(text.begin(), text.end(), part), end; found != end; ++found)
-			Expect(bool(page->node->Find(found->str(1))), script, found->str(), file + " has no " + found->str(1));
-		// What it looks for in a row or a card, which is somewhere in the page.
-		static const regex IN_ROW(R"-(FindPart\(\w+, "([^"]+)")-");
-		auto hasPart = [&](const Text &path) {
-			for(Ref<Node> row : page->node->Descendants())
-				if(row->Find(path))
-					return true;
-			return bool(page->node->Find(path));
-		};
-		for(sregex_iterator found(text.begin(), text.end(), IN_ROW), end; found != end; ++found)
-			Expect(hasPart(found->str(1)), script, found->str(), file + " has no " + found->str(1));
+
+	CheckComponents(file, root);
+	for(Ref<LuaComponent> page : root.FindAll<LuaComponent>(true))
+		CheckPage(file, page->luafile, *page->node);
+}
+
+void ReferenceChecker::CheckComponents(const Text &file, Node &root)
+{
+	auto check = [&](bool isGood, const Text &word, const Text &what) { Expect(isGood, file, word, what); };
+
+	for(Ref<Component> part : root.FindAll<Component>(true)) {
+		for(const char *name : {"sound", "music", "SoundName"}) {
+			if(const Field *field = part->Kind().FindField(name); field && field->kind->tag == ValueKind::TEXT) {
+				Text sound = field->Get(*part).As<Text>();
+				check(sound.empty() || sound == "none" || AudioClip::ByName(sound), sound, "there is no sound " + sound);
+			}
+		}
 	}
+
+	// Finds parts whose names are only nearly that of the field which looks for them.
+	for(Ref<Component> part : root.FindAll<Component>(true)) {
+		for(const Field *field : part->Kind().Fields()) {
+			if(field->kind->tag == ValueKind::REFERENCE && !field->Get(*part).As<Ref<Object>>())
+				for(Ref<Node> below : part->node->Descendants())
+					check(!IsNearly(below->name, field->name) || part->Kind().FindField(below->name), below->name,
+						part->Kind().Name() + " has a " + field->name + ", and no part of that name; is " + below->name + " meant?");
+		}
+	}
+
+	for(Ref<Component> part : root.FindAll<Component>(true)) {
+		if(const Field *field = part->Kind().FindField("prodId"); field && field->kind->tag == ValueKind::TEXT) {
+			Text id = field->Get(*part).As<Text>();
+			check(id.empty() || Config::GetProduct(id), id, "content/config/ct_store has no " + id);
+		}
+	}
+}
+
+void ReferenceChecker::CheckPage(const Text &file, const Text &scriptName, Node &page)
+{
+	static const regex PAGE(R"(function this\.(?:OnStart|Awake)\((\w+)\))");
+	Expect(IsScript(scriptName), file, scriptName, "there is no script " + scriptName);
+	if(!IsScript(scriptName))
+		return;
+
+	// The name that the script gives to its page, and the parts that it looks for there.
+	const Text script = "content/lua_" + scriptName + ".lua";
+	const Text text = Files::ReadBytes(project + script);
+	smatch pageName;
+	if(!regex_search(text, pageName, PAGE))
+		return;
+	const regex part("FindPart\\((?:this\\.)?" + pageName.str(1) + ", \"([^\"]+)\"");
+	for(sregex_iterator found(text.begin(), text.end(), part), end; found != end; ++found)
+		Expect(bool(page.Find(found->str(1))), script, found->str(), file + " has no " + found->str(1));
+
+	// What it looks for in a row or a card, which is somewhere in the page.
+	static const regex IN_ROW(R"-(FindPart\(\w+, "([^"]+)")-");
+	auto hasPart = [&](const Text &path) {
+		for(Ref<Node> row : page.Descendants())
+			if(row->Find(path))
+				return true;
+		return bool(page.Find(path));
+	};
+	for(sregex_iterator found(text.begin(), text.end(), IN_ROW), end; found != end; ++found)
+		Expect(hasPart(found->str(1)), script, found->str(), file + " has no " + found->str(1));
 }
 
 vector<ReferenceChecker::Literal> ReferenceChecker::Literals(const Text &text, bool isCode)
@@ -257,6 +285,7 @@ vector<ReferenceChecker::Literal> ReferenceChecker::Literals(const Text &text, b
 				at = min(text.find('\n', at), text.size());
 			continue;
 		}
+
 		// A separator of digits, as in 2'000.
 		if(c == '\'' && isCode && at && isalnum(text[at - 1]))
 			continue;
@@ -264,6 +293,7 @@ vector<ReferenceChecker::Literal> ReferenceChecker::Literals(const Text &text, b
 			at = min(text.find(")\"", at), text.size() - 2) + 1;
 			continue;
 		}
+
 		size_t end = at + 1;
 		while(end < text.size() && text[end] != c && text[end] != '\n')
 			end += text[end] == '\\' ? 2 : 1;
@@ -291,6 +321,7 @@ Text ReferenceChecker::CallAround(const Text &text, size_t at)
 	}
 	if(depth)
 		return "";
+
 	size_t end = open;
 	if(end && text[end - 1] == '>')
 		end = text.rfind('<', end);
@@ -309,6 +340,7 @@ void ReferenceChecker::CheckAssets(const fs::path &file, const Text &text, const
 		 plays = call == "PlayEffect" || call == "PlayMusic" || call == "PlayExMusic";
 	if(literal.text.empty() || (after != ')' && after != ','))
 		return;
+
 	if(plays && text[literal.from - 1] == '(' && !AudioClip::ByName(literal.text))
 		Report(file, text, literal.from, "there is no sound " + literal.text);
 	if(plays && isPair && !bundles.contains(next->text))
@@ -329,10 +361,12 @@ void ReferenceChecker::ReadFields(const Text &code)
 		OTHERS{"Text", "Json", "auto", "string_view"};
 	set<Text> *kind = nullptr;
 	bool isQuoted = false;
+
 	for(size_t from = 0, to; from < code.size(); from = max(to, from + 1)) {
 		for(to = from; to < code.size() && (isalnum(code[to]) || code[to] == '_');)
 			++to;
 		string_view word(code.data() + from, to - from);
+
 		if(code[from] == '"' && code[from - !!from] != '\\')
 			isQuoted = !isQuoted;
 		else if(!isQuoted && code.compare(from, 2, "//") == 0)
@@ -355,11 +389,13 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 	bool isCode = file.extension() != ".lua";
 	ReadFields(text);
 	vector<Literal> all = Literals(text, isCode);
+
 	for(size_t i = 0; i < all.size(); ++i) {
 		const auto &[word, from, to] = all[i];
 		(isCode ? words : scriptWords).insert(word);
 		if(isCode)
 			CheckAssets(file, text, all[i], i + 1 < all.size() ? &all[i + 1] : nullptr);
+
 		Text before = text.substr(from - min<size_t>(from, 40), min<size_t>(from, 40));
 		size_t after = text.find_first_not_of(before.ends_with("Text(") ? ") \t\n" : " \t\n", to);
 		char next = text[min(after, text.size() - 1)];
@@ -368,11 +404,13 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 			if(!IsText(word, isBeginning))
 				Report(file, text, from, "there is no text " + word);
 		}
+
 		if(!isCode && word.starts_with("app/") && !IsScript(word))
 			Report(file, text, from, "there is no script " + word);
 		if(!isCode && bundles.contains(word) && i + 1 < all.size() && text.substr(to, all[i + 1].from - to) == ", " &&
 			!IsTemplate(word, all[i + 1].text))
 			Report(file, text, from, "there is no template " + word + "/" + all[i + 1].text);
+
 		// Popup::Show("ui_shop", "shop"), Popup::Show<Shop>(..), Dock("ui_shop", "btnShop", ..)
 		if(i + 1 == all.size() || !before.ends_with('(') || text.substr(to, all[i + 1].from - to).find_first_not_of(", ") != Text::npos)
 			continue;
@@ -394,14 +432,17 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 	Json read = ReadJson(file, text);
 	if(!read)
 		return;
+
 	if(Json opens = read.IsObject() ? read.At("opens") : Json())
 		for(const Json &window : opens.IsArray() ? opens.Items() : List<Json>{opens})
 			if(ranges::none_of(bundles, [&](const Text &bundle) { return IsTemplate(bundle, window.ToText()); }))
 				Report(file, text, text.find("\"" + window.ToText() + "\""), "there is no window " + window.ToText());
+
 	static const regex ITEM(R"-("item:1(\d+)": )-");
 	for(sregex_iterator item(text.begin(), text.end(), ITEM), end; item != end; ++item)
 		if(!Config::items.Get(stoi((*item)[1])))
 			Report(file, text, size_t(item->position()), "content/config/ct_item has no " + item->str(1));
+
 	// A member may have a number, a tour's prefix ("tourHeld"), or a ? when it is there only for a while. Single letters are symbols.
 	static const regex WORD(R"(\w+)"), MEMBER(R"(((?:otherTour|tour)?([A-Za-z_]{2,}))\d*\??)");
 	vector<Literal> all = Literals(text, true);
@@ -410,6 +451,7 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 		if(smatch member; text[min(literal.to, text.size() - 1)] == ':' && regex_match(literal.text, member, MEMBER) &&
 			!identifiers.contains(member[1]) && !identifiers.contains(member[2]))
 			Report(file, text, literal.from, "nobody reads " + literal.text);
+
 		Text name = literal.text.substr(0, literal.text.find_first_of("+-"));
 		if(name.size() < 2 || name[0] != '$' || name == "$now" || name == "$user" || name.find(':') != Text::npos)
 			continue;
@@ -424,13 +466,16 @@ void ReferenceChecker::CheckTexts()
 {
 	static const regex KEY(R"(\bstring_\w+)"), FILLED(R"(\{\d\})");
 	const fs::path file = project + "content/config/ct_language_key";
-	for(const auto &entry : fs::directory_iterator(project + "content/config"))
+
+	for(const auto &entry : fs::directory_iterator(project + "content/config")) {
 		if(Text name = entry.path().filename(); name.starts_with('c') && !name.starts_with(file.filename().string())) {
 			Text text = Files::ReadBytes(entry.path());
 			for(sregex_iterator key(text.begin(), text.end(), KEY), end; key != end; ++key)
 				if(!IsText(key->str()))
 					Report(entry.path(), text, size_t(key->position()), "there is no text " + key->str());
 		}
+	}
+
 	Text text = Files::ReadBytes(file);
 	for(size_t from = 0, to; from < text.size(); from = to + 1) {
 		to = min(text.find('\n', from), text.size());
@@ -440,6 +485,7 @@ void ReferenceChecker::CheckTexts()
 		set<set<Text>> languages;
 		while(getline(row, cell, '\t'))
 			languages.emplace(sregex_token_iterator(cell.begin(), cell.end(), FILLED), sregex_token_iterator());
+
 		if(ranges::count(text.begin() + ptrdiff_t(from), text.begin() + ptrdiff_t(to), '{') !=
 			ranges::count(text.begin() + ptrdiff_t(from), text.begin() + ptrdiff_t(to), '}'))
 			Report(file, text, from, "a { has no }");
@@ -453,6 +499,7 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 {
 	static const regex NAME(R"(\b(?:Rivu|NS_SLOTS)(?:\.\w+)+)"), OWN(R"(function this\.(\w+))");
 	Text text = Files::ReadBytes(file);
+
 	// What a script calls by a name of several words stands elsewhere, too: a sound, a picture, an event. A request lacks its service.
 	static const regex SEVERAL_WORDS("[a-z]+(_[a-z0-9]+)+");
 	auto isRequest = [this](const Text &name) {
@@ -462,13 +509,16 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 		if(const Text &name = literal.text; regex_match(name, SEVERAL_WORDS))
 			if(!IsNamed(name) && !IsSound(name) && !data.contains(name) && !isRequest(name))
 				Report(file, text, literal.from, "nobody knows " + name);
-	for(sregex_iterator name(text.begin(), text.end(), NAME), end; name != end; ++name)
+
+	for(sregex_iterator name(text.begin(), text.end(), NAME), end; name != end; ++name) {
 		try {
 			LuaUtils::State().Run("local found = " + name->str(), "=");
 		}
 		catch(const Error &e) {
 			Report(file, text, size_t(name->position()), e.message.substr(e.message.find(": ") + 2));
 		}
+	}
+
 	for(sregex_iterator own(text.begin(), text.end(), OWN), end; own != end; ++own) {
 		const regex used("\\." + own->str(1) + "\\b");
 		if(distance(sregex_iterator(text.begin(), text.end(), used), end) == 1 && !IsSaid(own->str(1)))
@@ -481,6 +531,7 @@ void ReferenceChecker::CheckSounds()
 	fs::path file = project + "content/sounds/sounds.json";
 	Text text = Files::ReadBytes(file);
 	sounds = ReadJson(file, text);
+
 	for(const auto &[name, recipe] : sounds ? sounds.Members() : List<Json::Member>()) {
 		auto report = [&](const Text &what) { Report(file, text, text.find("\"" + name + "\":"), name + what); };
 		if(name == "instruments")
@@ -489,17 +540,20 @@ void ReferenceChecker::CheckSounds()
 		if(!AudioClip::ByName(name)) {
 			if(recipe.IsText())
 				report(" is to sound like " + recipe.ToText() + ", which does not exist");
-			else
+			else {
 				// A line of the log: "error: coin exception: no note: H6"
 				for(const Text &why : Log::TakeLines())
 					if(size_t at = why.find(" exception: "); at != Text::npos)
 						report(why.substr(at + strlen(" exception"), why.find('\n') - at - strlen(" exception")));
+			}
 		}
+
 		if(recipe.IsObject())
 			for(const auto &[part, notes] : recipe.Members())
 				if(part != "beat" && part != "volume" && part != "loop" && !sounds.At("instruments").Has(part))
 					report(": there is no instrument " + part);
 	}
+
 	for(const Text bank : {"EventMapConfig", "effects", "music"}) {
 		const Text name = "content/audio_fmod/" + bank;
 		Json read = ReadJson(project + name, Files::ReadBytes(project + name)), events = read ? read.At("events") : Json();
@@ -518,6 +572,7 @@ void ReferenceChecker::CheckPictures()
 				Expect(fs::exists(project + folder + name + ".svg"), folder + "parts.tsv", "\n" + name + "\t",
 					"there is no " + folder + name + ".svg");
 		});
+
 		EachFile(project + folder, {".svg"}, [&](const fs::path &file) {
 			const Text name = folder + file.filename().string();
 			Expect(listed.contains(file.stem()), name, "", folder + "parts.tsv has no line for it");

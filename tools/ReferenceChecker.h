@@ -50,6 +50,10 @@ private:
 	void CheckText(const Text &file, const Text &name);
 	void CheckKeys(const Text &file, const Yaml &yaml);
 	void CheckTemplate(const Text &file, Node &root);
+	// Checks the fields of all its components.
+	void CheckComponents(const Text &file, Node &root);
+	// Checks the names by which the script of a page looks for its parts.
+	void CheckPage(const Text &file, const Text &scriptName, Node &page);
 	void CheckTexts();
 	void CheckPictures();
 	void CheckSounds();

@@ -116,13 +116,14 @@ void Make(const Text &view, const Text &music, float seconds, const char *file)
 		pictures.Write(frame);
 		for(; heard * RATE < int64_t(i + 1) * notes.rate; heard += part->nb_samples) {
 			Check(av_frame_make_writable(part), "memory");
-			for(int c = 0; c < notes.channels; ++c)
+			for(int c = 0; c < notes.channels; ++c) {
 				for(int n = 0; n < part->nb_samples; ++n) {
 					int64_t at = heard + n;
 					// The sound fades out in the last second.
 					float loud = clamp(float(all - at) / float(notes.rate), 0.f, 1.f) / 32768;
 					reinterpret_cast<float *>(part->data[c])[n] = loud * notes.data[size_t(at * notes.channels + c) % notes.data.size()];
 				}
+			}
 			part->pts = heard;
 			sound.Write(part);
 		}
@@ -139,8 +140,10 @@ void Make(const Text &view, const Text &music, float seconds, const char *file)
 
 int main(int count, char **words)
 {
-	if(count != 5)
-		return fprintf(stderr, "cinema <template> <music> <seconds> <file.mp4>\n"), 1;
+	if(count != 5) {
+		fprintf(stderr, "cinema <template> <music> <seconds> <file.mp4>\n");
+		return 1;
+	}
 	av_log_set_level(AV_LOG_WARNING);
 	return !RunGuarded("film", [&] { Make(words[1], words[2], stof(words[3]), words[4]); }) &&
 		fprintf(stderr, "%s\n", Log::TakeLines().back().c_str());

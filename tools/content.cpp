@@ -40,20 +40,25 @@ int CountMissing(const Text &look)
 {
 	SharedAssets::Open(look, cache);
 	int missing = 0;
+
 	// A program makes a placeholder for a piece that is no longer drawn, which lacks the parts that machines need.
 	static const regex USED_PIECE(R"(use: (\w+/\w+))");
 	const Text styles = Files::ReadText(look + "/styles.yaml");
-	for(sregex_iterator match(styles.begin(), styles.end(), USED_PIECE), end; match != end; ++match)
+	for(sregex_iterator match(styles.begin(), styles.end(), USED_PIECE), end; match != end; ++match) {
 		if(const Text piece = match->str(1); !Files::Exists(source + piece + ".yaml")) {
 			printf("content/%s.yaml: no piece %s\n", piece.c_str(), piece.c_str());
 			++missing;
 		}
-	for(const Text &name : BundleNames())
-		if(Obj<Bundle> bundle = Bundle::ByName(name))
+	}
+
+	for(const Text &name : BundleNames()) {
+		if(Obj<Bundle> bundle = Bundle::ByName(name)) {
 			for(const Text &mistake : FindMistakes(*bundle, source)) {
 				printf("content/%s\n", mistake.substr(source.size()).c_str());
 				++missing;
 			}
+		}
+	}
 	return missing;
 }
 
@@ -67,11 +72,12 @@ void CheckBundle(Bundle &bundle, Rivu::ReferenceChecker &names)
 		if(name.ends_with(".lua"))
 			if(optional<Text> mistake = LuaState::FindMistake(bundle.Load<TextAsset>(name)->text, bundle.Name() + "/" + name))
 				mistakes.push_back(source + *mistake);
-	for(const Text &mistake : mistakes)
+	for(const Text &mistake : mistakes) {
 		if(fs::exists(mistake.substr(0, mistake.find_first_of(": "))))
 			names.found.push_back(Rivu::AtLine("content/" + mistake.substr(source.size())));
 		else
 			fprintf(stderr, "made content/%s\n", mistake.substr(source.size()).c_str());
+	}
 }
 
 // The mistakes that the game's own readers have logged, without the place in the program.
@@ -118,6 +124,7 @@ void PrintMistakes(const vector<Text> &found)
 		Text text;
 		int morePlaces = 0;
 	};
+
 	vector<Mistake> mistakes;
 	for(const Text &text : found) {
 		auto known = ranges::find(mistakes, withoutPlace(text), [&](const Mistake &mistake) { return withoutPlace(mistake.text); });
@@ -126,11 +133,13 @@ void PrintMistakes(const vector<Text> &found)
 		else
 			++known->morePlaces;
 	}
-	for(const auto &[text, morePlaces] : mistakes)
+
+	for(const auto &[text, morePlaces] : mistakes) {
 		if(morePlaces)
 			fprintf(stderr, "%s (and in %d more places)\n", text.c_str(), morePlaces);
 		else
 			fprintf(stderr, "%s\n", text.c_str());
+	}
 }
 
 vector<BundleFiles::Packed> ReadFiles(const Text &bundle)
@@ -142,12 +151,14 @@ vector<BundleFiles::Packed> ReadFiles(const Text &bundle)
 			files.push_back({store->files[i], store->Read(i)});
 		return files;
 	}
-	for(const char *folder : SharedAssets::FOLDERS)
+
+	for(const char *folder : SharedAssets::FOLDERS) {
 		if(fs::exists(source + folder)) {
 			unique_ptr<BundleFiles> store = BundleFiles::Open(source + folder);
 			for(size_t i = 0; store && i < store->files.size(); ++i)
 				files.push_back({Text(folder) + "/" + store->files[i], store->Read(i)});
 		}
+	}
 	files.push_back({"styles.yaml", Files::ReadBytes(source + "styles.yaml")});
 	return files;
 }
@@ -180,7 +191,7 @@ vector<BundleGroup> ReadGroups()
 {
 	vector<BundleGroup> groups;
 	istringstream lines(Files::ReadBytes(source + "groups"));
-	for(Text line; getline(lines, line);)
+	for(Text line; getline(lines, line);) {
 		if(!line.empty() && line[0] != '#') {
 			istringstream cells(line);
 			BundleGroup &group = groups.emplace_back();
@@ -188,6 +199,7 @@ vector<BundleGroup> ReadGroups()
 			for(Text pattern; cells >> pattern;)
 				group.patterns.push_back(pattern);
 		}
+	}
 	return groups;
 }
 
@@ -197,11 +209,12 @@ Text Manifest(const vector<PackedBundle> &rows, span<const BundleGroup> groups)
 	set<Text> listed;
 	for(const BundleGroup &group : groups) {
 		Text lines;
-		for(const PackedBundle &row : rows)
+		for(const PackedBundle &row : rows) {
 			// The bundle "look" comes with the program only.
 			if(row.name != "look" && ranges::any_of(group.patterns, [&](const Text &pattern) { return Matches(row.name, pattern); }) &&
 				listed.insert(row.name).second)
 				lines += row.name + " " + to_string(row.size) + " " + row.md5 + "\n";
+		}
 		if(!lines.empty())
 			manifest += group.name + "\n" + lines;
 	}
@@ -248,11 +261,13 @@ vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &group
 	Rivu::ReferenceChecker names(fs::path(source + "..").lexically_normal().string() + "/");
 	CheckTables(names.found);
 	names.CheckFiles();
+
 	for(const Text &name : bundles)
 		if(name != "look")
 			if(Obj<Bundle> bundle = OpenBundle(source + name))
 				CheckBundle(*bundle, names);
 	CheckParts(names);
+
 	Rivu::MeaningChecker meanings(names);
 	meanings.CheckTables();
 	meanings.CheckData();
@@ -260,11 +275,13 @@ vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &group
 		if(entry.path().extension() == ".txt")
 			ranges::move(Rivu::Walk::FindMistakes("walks/" + entry.path().filename().string()), back_inserter(names.found));
 	CheckDeployment(names.found);
-	for(const BundleGroup &group : groups)
+
+	for(const BundleGroup &group : groups) {
 		for(const Text &pattern : group.patterns) {
 			const bool hasBundle = ranges::any_of(bundles, [&](const Text &name) { return Matches(name, pattern); });
 			names.Expect(hasBundle || fs::exists(source + pattern), "content/groups", pattern, "there is no bundle " + pattern);
 		}
+	}
 	return names.found;
 }
 
@@ -274,6 +291,7 @@ vector<PackedBundle> PackBundles(const Text &target, const set<Text> &bundles)
 	const map<Text, PackedBundle> packedBefore = ReadPackedList(target + "/.packed");
 	vector<PackedBundle> rows;
 	int newCount = 0;
+
 	for(const Text &name : bundles) {
 		const vector<BundleFiles::Packed> files = ReadFiles(name);
 		Text contents;
@@ -290,16 +308,20 @@ vector<PackedBundle> PackBundles(const Text &target, const set<Text> &bundles)
 		rows.push_back({name, sourceMd5, Bytes::Md5(packed), packed.size()});
 		++newCount;
 	}
+
 	// Films are served as they are.
-	for(const auto &entry : fs::directory_iterator(source))
+	for(const auto &entry : fs::directory_iterator(source)) {
 		if(entry.path().extension() == ".mp4") {
 			const Text name = entry.path().filename(), film = Files::ReadBytes(entry.path()), md5 = Bytes::Md5(film);
 			WriteFile(target + "/" + name, film);
 			rows.push_back({name, md5, md5, film.size()});
 		}
+	}
+
 	for(const auto &[name, row] : packedBefore)
 		if(!ranges::count(rows, name, &PackedBundle::name))
 			fs::remove(target + "/" + name);
+
 	ofstream list(target + "/.packed");
 	for(const PackedBundle &row : rows)
 		list << row.name << ' ' << row.sourceMd5 << ' ' << row.md5 << ' ' << row.size << '\n';

@@ -65,14 +65,18 @@ set<Text> PicturesIn(const fs::path &folder)
 
 int main(int count, char **words)
 {
-	if(count != 4 && count != 5)
-		return fprintf(stderr, "differences BEFORE AFTER FOLDER [AGAIN]\n"), 2;
+	if(count != 4 && count != 5) {
+		fprintf(stderr, "differences BEFORE AFTER FOLDER [AGAIN]\n");
+		return 2;
+	}
+
 	const fs::path before = words[1], after = words[2], sheets = words[3], again = words[count - 1];
 	const double tolerance = count == 5 ? WORD : CROWD;
 	fs::create_directories(sheets);
 	const set<Text> old = PicturesIn(before), now = PicturesIn(after);
 	multimap<double, Text, greater<>> found;
-	for(const Text &name : now)
+
+	for(const Text &name : now) {
 		if(!old.contains(name))
 			printf("new    %s\n", name.c_str());
 		else {
@@ -85,6 +89,8 @@ int main(int count, char **words)
 				found.emplace(difference, name);
 			}
 		}
+	}
+
 	for(const Text &name : old)
 		if(!now.contains(name))
 			printf("gone   %s\n", name.c_str());

@@ -54,12 +54,13 @@ void PackEdited(const Text &program)
 	if(!filesystem::exists(packed) || !filesystem::exists(packer))
 		return;
 	auto last = filesystem::last_write_time(packed);
-	for(const auto &entry : filesystem::recursive_directory_iterator(Paths::Root() + "content"))
+	for(const auto &entry : filesystem::recursive_directory_iterator(Paths::Root() + "content")) {
 		if(entry.is_regular_file() && entry.path().filename() != "manifest.txt" && entry.last_write_time() > last) {
 			if(system((packer.string() + " > /dev/null").c_str()))
 				fprintf(stderr, "content: not all of it is good\n");
 			return;
 		}
+	}
 }
 
 int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &server, const Text &line, const Text &language,
@@ -71,15 +72,18 @@ int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &s
 		walk.UseConnection(line);
 	if(!frame.empty())
 		walk.UseFrames(stof(frame) / 1000, stof(frame.substr(frame.find('-') + 1)) / 1000);
+
 	Text trouble = walk.Run(file);
 	printf("%s\n", trouble.empty() ? (file + ": good").c_str() : trouble.c_str());
 	if(!walk.WhereLeft().empty())
 		printf("left at %s\n", walk.WhereLeft().c_str());
-	for(const Text &line : Log::TakeLines())
+
+	for(const Text &line : Log::TakeLines()) {
 		if(line.starts_with("error")) {
 			printf("%s\n", line.c_str());
 			trouble = line;
 		}
+	}
 	return !trouble.empty();
 }
 
@@ -108,6 +112,7 @@ int Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Tex
 	if(line.empty())
 		line = LINES[number / 5 % LINES.size()];
 	Walk walk(stage, pictures);
+
 	// Midnight comes within the first ten minutes.
 	float day = float(ServerDay::SecondsLeft(walk.Server().Now())) - 600 * float(number % 7) / 7;
 	Text begin = PlayerSteps(number) + "later " + to_string(day / 3600) + "h\n";
@@ -115,12 +120,14 @@ int Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Tex
 		begin += "start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\n";
 	else
 		begin += number % 2 ? "enter lobby\n" : "enter slotsHall\n";
+
 	istringstream steps(begin);
 	Text trouble = walk.Run(steps, "monkey");
 	if(line != "cut")
 		walk.UseConnection(line);
 	MonkeyTester monkey(walk, number);
 	trouble += monkey.Roam(minutes * 60);
+
 	printf("%u over a line that is %s: %s\n%s%s", number, line.empty() ? "good" : line.c_str(), trouble.empty() ? "good" : "",
 		begin.c_str(), trouble.c_str());
 	for(const auto &[place, times] : monkey.Places())
@@ -146,8 +153,9 @@ int TryDoors(Stage &stage, const Text &place, const Text &part, const Text &only
 			++bad;
 			printf("    %s\n", door->trouble.c_str());
 		}
-		for(const Text &answer : door->answers)
-			for(const char *kind : NetworkFaults::KINDS)
+
+		for(const Text &answer : door->answers) {
+			for(const char *kind : NetworkFaults::KINDS) {
 				if(only.empty() || only == kind) {
 					++tried;
 					Text trouble = tester.Try(*door, answer, kind);
@@ -157,7 +165,10 @@ int TryDoors(Stage &stage, const Text &place, const Text &part, const Text &only
 					fflush(stdout);
 					Log::TakeLines();
 				}
+			}
+		}
 	}
+
 	for(const Text &line : Log::TakeLines())
 		if(line.starts_with("error"))
 			printf("%s\n", line.c_str());
@@ -174,12 +185,14 @@ int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
 		fprintf(stderr, "There is no scene %s, but these:%s\n", scene.c_str(), known.c_str());
 		return 1;
 	}
+
 	stage.isShown = false;
 	stage.Enter(scene, New<Sandbox>());
 	App::Run(seconds);
 	if(filesystem::path folder = filesystem::path(file).parent_path(); !folder.empty())
 		filesystem::create_directories(folder);
 	stage.Save(file);
+
 	printf("%zu draw calls, %zu triangles\n", stage.painter.Calls().size(), stage.painter.Indices().size() / 3);
 	for(const Text &line : Log::TakeLines())
 		if(line.starts_with("error"))
@@ -190,13 +203,17 @@ int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
 int Run(int count, char **words)
 {
 	constexpr Options::Form ANY, MINUTES_OR_SECONDS{"[0-9]{1,6}([.][0-9]+)?", "no time"};
-	const Options options(count, words,
-		{{"--doors", {ANY}}, {"--pictures", {ANY}}, {"--walk", {ANY}}, {"--show", {ANY, ANY, MINUTES_OR_SECONDS}},
-			{"--frame",
-				{{"[1-9][0-9]{0,3}([.][0-9]+)?(-[1-9][0-9]{0,3})?",
-					"no length: it takes milliseconds, as in --frame 125 or --frame 5-500"}}},
-			{"--line", {{"twice|copies|late|lossy|midnight|cut", "no line: there are twice, copies, late, lossy, midnight and cut"}}},
-			{"--roam", {{"[0-9]{1,9}", "no number: --roam 7 is one player, --roam 8 another one"}, MINUTES_OR_SECONDS}}});
+	const Options::Forms forms = {
+		{"--doors", {ANY}},
+		{"--pictures", {ANY}},
+		{"--walk", {ANY}},
+		{"--show", {ANY, ANY, MINUTES_OR_SECONDS}},
+		{"--frame",
+			{{"[1-9][0-9]{0,3}([.][0-9]+)?(-[1-9][0-9]{0,3})?", "no length: it takes milliseconds, as in --frame 125 or --frame 5-500"}}},
+		{"--line", {{"twice|copies|late|lossy|midnight|cut", "no line: there are twice, copies, late, lossy, midnight and cut"}}},
+		{"--roam", {{"[0-9]{1,9}", "no number: --roam 7 is one player, --roam 8 another one"}, MINUTES_OR_SECONDS}},
+	};
+	const Options options(count, words, forms);
 	if(options.Has("--help")) {
 		printf("game [--size 1136x640] [--notch 50 [left|right]] [--settings FILE] [--server URL]\n");
 		printf("game --walk FILE ... [--pictures FOLDER] [--server URL]\ngame --show SCENE FILE.png [SECONDS]\n");
@@ -241,6 +258,7 @@ int main(int count, char **words)
 		return Run(count, words);
 	}
 	catch(const exception &e) {
-		return fprintf(stderr, "%s\n", e.what()), 1;
+		fprintf(stderr, "%s\n", e.what());
+		return 1;
 	}
 }

@@ -31,6 +31,23 @@ bool Mail::IsDue(const Mails &mails)
 	return (!mails.msgs.empty() && !mails.msgs[0].attachment && mails.msgs[0].isRead != 1) || std::ranges::any_of(mails.msgs, &IsFull);
 }
 
+void Mail::WriteTo(int64_t userId)
+{
+	isShowSendMail = true;
+	currentSendID = userId;
+	NetSender::RequestMailInfo();
+	NetSender::RequestPrivateMailInfo();
+}
+
+std::optional<int64_t> Mail::TakeRecipient()
+{
+	if(!isShowSendMail)
+		return std::nullopt;
+	isShowSendMail = false;
+	const int64_t recipient = currentSendID;
+	return recipient;
+}
+
 GIFT("message")
 {
 	Mail::isClaimingAll = true;

@@ -15,9 +15,17 @@ struct Mail {
 	// Whether there is an attachment to collect, or the newest letter is unread.
 	static bool IsDue(const Mails &mails);
 
+	// Opens the mail window with a new letter to this player.
+	static void WriteTo(int64_t userId);
+	// The player to write to, if the window has been opened for that. Asked once, it is forgotten.
+	static std::optional<int64_t> TakeRecipient();
+	// The mail window tells when it is on the screen.
+	static void OnWindowOpen() { isShown = true; }
+	static void OnWindowClosed() { isShown = false; }
+
 	static inline PerPlayer<Mails> mailData, privateMailData;
 	static inline PerPlayer<bool> isShown = false;
-	// The mail window opens with a new letter to currentSendID.
+	// The next mail window opens with a new letter to currentSendID.
 	static inline PerPlayer<bool> isShowSendMail = false;
 	static inline PerPlayer<int64_t> currentSendID = 0;
 	// All attachments are collected when the list arrives.

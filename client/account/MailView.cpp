@@ -76,6 +76,7 @@ Text MailView::TranslateMail(const Text &text)
 			"送您一个兑换码：{0}，在大厅菜单中输入即可领取礼物。",
 		},
 		false);
+
 	// The translation depends on the season's theme.
 	static constexpr const char *SEASON_OVER = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";
 	return text.find(SEASON_OVER) == Text::npos ? sentences.Translate(text) : Config::Str(text + HolidaySkinModel::CompetitionType());
@@ -83,15 +84,17 @@ Text MailView::TranslateMail(const Text &text)
 
 void MailView::OnStart()
 {
-	Mail::isShown = true;
+	Mail::OnWindowOpen();
 	tabs->SetActive(SlotsInboxModel::chatMailSendCode == 0);
 	spendText->text = Readable::AddTitle("string_private_mail_spend", Readable::GetGainNumberString(SlotsInboxModel::chatMailSendCost));
 	OnTagChange(0);
 	OnCoins({});
 	if(Where::IsInSlotsHall())
 		SlotsMsgFactory::SlotsInboxGetInfo();
-	if(tabs->IsActive() && exchange(Mail::isShowSendMail, false))
-		RankToSendMail(Mail::currentSendID);
+	if(!tabs->IsActive())
+		return;
+	if(optional<int64_t> recipient = Mail::TakeRecipient())
+		RankToSendMail(*recipient);
 }
 
 void MailView::OnCoins(Args)
@@ -115,7 +118,7 @@ void MailView::ShowDots()
 	dots.At(1)->SetActive(Mail::IsDue(Mail::privateMailData));
 }
 
-void MailView::OnHide() { Mail::isShown = false; }
+void MailView::OnHide() { Mail::OnWindowClosed(); }
 
 void MailView::OnTagChange(int index)
 {
@@ -181,10 +184,12 @@ void MailView::ScrollToLetter(size_t index)
 {
 	Ref<ScrollView> view = letters->node->FindAbove<ScrollView>();
 	Rect shown = view->VisiblePart();
-	float height = shown.bottom - shown.top, all = letters->node->Size().y, step = all / float(Shown().msgs.size());
-	float top = clamp(shown.top, step * float(index + 1) - height, step * float(index));
-	if(all > height)
-		view->SetPosition({0, 1 - top / (all - height)});
+	float visibleHeight = shown.bottom - shown.top;
+	float listHeight = letters->node->Size().y;
+	float rowHeight = listHeight / float(Shown().msgs.size());
+	float top = clamp(shown.top, rowHeight * float(index + 1) - visibleHeight, rowHeight * float(index));
+	if(listHeight > visibleHeight)
+		view->SetPosition({0, 1 - top / (listHeight - visibleHeight)});
 }
 
 void MailView::InitScrollView()
@@ -229,12 +234,14 @@ void MailView::InitRightPanel()
 void MailView::ShowAttachment(const Mails::Msgs &letter)
 {
 	bool isDone = (letter.attachment ? letter.isReceived : letter.isRead) > 0;
+
 	for(int i = 0; i < mailItems.Size(); ++i) {
 		Ref<Node> slot = mailItems.At(i);
 		bool isUsed = letter.attachment && size_t(i) < letter.attachment->assets.size();
 		slot->SetActive(isUsed);
 		if(!isUsed)
 			continue;
+
 		const MailAssets &asset = letter.attachment->assets[size_t(i)];
 		slot->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", AttachmentIcon(asset.itemId));
 		slot->Find("num")->Get<LabelBase>()->text = ItemId::IsWing(Config::GetItemId(asset.itemId))
@@ -242,8 +249,10 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 			: Readable::FormatCount(asset.count);
 		slot->Find("taken")->SetActive(isDone);
 	}
+
 	btnReceive->SetActive(letter.attachment && !isDone);
 	btnDelete->SetActive(isDone);
+
 	// Both buttons share the place.
 	constexpr float BUTTON_OFFSET = 126;
 	btnReply->SetActive(currentType == MailType::Private && letter.from_uid && tabs->IsActive());

@@ -55,13 +55,13 @@ HANDLE("game_data", const MsgGameData &msg)
 
 HANDLE("game_pop_tu_cao", const Json &msg)
 {
-	if(const Json *result = SlotsFbFuncModel::JsonObj(msg, "result"))
+	if(const Json *result = SlotsDataParser::JsonObj(msg, "result"))
 		SlotsFbFuncModel::SetEvaluationInfo(*result);
 }
 
 HANDLE("get_share_info_get_urls", const Json &msg)
 {
-	if(const Json *result = SlotsFbFuncModel::JsonObj(msg, "result"))
+	if(const Json *result = SlotsDataParser::JsonObj(msg, "result"))
 		SlotsFbFuncModel::ParseShareUrlsInfo(*result);
 }
 

@@ -9,6 +9,8 @@ struct SlotsFbFuncModel : SlotsDataParser {
 	static void SetEvaluationInfo(const Json &result);
 	// Called after a great moment: asks for the player's opinion if the server has requested it. At most once a run.
 	static void PopUpEvaluation();
+	// The player is not asked any more.
+	static void StopAsking() { popUpEvaluation = fiveStarState = false; }
 	static void ParseShareUrlsInfo(const Json &result);
 	static Text GetShareUrl();
 	static Text GetShareMessage();

@@ -16,7 +16,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-
 void InboxMail::Read(const Json &in)
 {
 	READ(in, gameid, time, text, from, slot_mail_type, id, isReceived);
@@ -53,11 +52,12 @@ int64_t SlotsInboxModel::UncollectedCoins()
 void SlotsInboxModel::SetInboxView()
 {
 	EventCenter::Trigger("evt_update_inbox_view");
-	if(!isShowInboxView && !RequestTracker::isAnswer)
+	if(!isShowInboxView && !RequestTracker::isAnswer) {
 		PopUpQueue::Add(PopUpQueue::NEWS, [] {
 			if(!isShowInboxView && HasLetters())
 				Popup::Show("slots_inbox", "Inbox");
 		});
+	}
 }
 
 void SlotsInboxModel::ParsePrivateChatInfo(const Json &info)
@@ -115,24 +115,33 @@ void SlotsInboxModel::Collect(int32_t id)
 		RequestFirst();
 }
 
+void SlotsInboxModel::Remove(int32_t id)
+{
+	erase_if(mails, [id](const InboxMail &mail) { return mail.id == id; });
+	recvCnt = min<int32_t>(recvCnt, Mails());
+}
+
 void SlotsInboxModel::OnReceived(bool isPaid)
 {
 	if(receivedMailId.empty())
 		return;
 	if(lateAnswerPeriod.IsRunning())
 		return RequestAgain();
+
 	int32_t id = receivedMailId.front();
 	receivedMailId.pop_front();
 	if(!isPaid) {
 		MessageTip::ShowText("string_lingqushibai");
 		SlotsMsgFactory::SlotsInboxGetInfo();
 	}
+
 	if(auto mail = ranges::find(mails, id, &InboxMail::id); isPaid && mail != mails.end()) {
 		curReceivedMailId = id;
 		mail->isReceived = 1;
 		HandlerPlayerProperty::RegisterPropertyEvent(3, mail->Coins(), Money::COINS);
 		EventCenter::Trigger("evt_inbox_receive_reward_back");
 	}
+
 	if(!receivedMailId.empty())
 		RequestFirst();
 }
@@ -141,7 +150,7 @@ LISTEN("evt_answer_missed", Args) { RecoverLostAnswer(); }
 
 HANDLE("slot_inbox_get_info", const Json &msg)
 {
-	const Json *info = SlotsInboxModel::ResultInfo(msg);
+	const Json *info = SlotsDataParser::ResultInfo(msg);
 	if(!info)
 		return;
 	SlotsInboxModel::ParseInboxMainInfo(*info);
@@ -150,13 +159,13 @@ HANDLE("slot_inbox_get_info", const Json &msg)
 
 HANDLE("slot_inbox_receive", const Json &msg)
 {
-	if(const Json *result = SlotsInboxModel::JsonObj(msg, "result"))
-		SlotsInboxModel::OnReceived(SlotsInboxModel::Int(*result, "code", -1) == 0);
+	if(const Json *result = SlotsDataParser::JsonObj(msg, "result"))
+		SlotsInboxModel::OnReceived(SlotsDataParser::Int(*result, "code", -1) == 0);
 }
 
 HANDLE("game_client_ctl_get_info", const Json &msg)
 {
-	if(const Json *info = SlotsInboxModel::ResultInfo(msg))
+	if(const Json *info = SlotsDataParser::ResultInfo(msg))
 		SlotsInboxModel::ParsePrivateChatInfo(*info);
 }
 

@@ -29,6 +29,11 @@ struct SlotsInboxModel : SlotsDataParser {
 	static void Collect(int32_t id);
 	// The answer for the first id in `receivedMailId`.
 	static void OnReceived(bool isPaid);
+	static void Remove(int32_t id);
+	// The inbox tells when it is on the screen.
+	static void OnWindowOpen() { isShowInboxView = true; }
+	static void OnWindowClosed() { isShowInboxView = false; }
+
 	static int32_t Mails() { return int32_t(mails.size()); }
 	// The sum of all coins that are not collected yet.
 	static int64_t UncollectedCoins();

@@ -68,6 +68,7 @@ namespace {
 		if(!table)
 			return "";
 		const vector<vector<Text>> rows = ReadRows(*table);
+
 		Text name;
 		for(size_t column = 1; column <= 3; ++column) {
 			vector<Text> words;
@@ -80,6 +81,7 @@ namespace {
 			if(word != "0")
 				name += word;
 		}
+
 		return name;
 	}
 }
@@ -92,16 +94,20 @@ void UserInfo::OnStart()
 	textVip->text = Me::vipLevel < 1 ? Config::Str("string_putongyonghu") : "VIP " + to_string(Me::vipLevel);
 	boyTog->SetOn(Me::sex == 1);
 	girlTog->SetOn(Me::sex != 1);
+
 	Obj<Config::Weapon> weapon = Config::GetWeapon(Me::weaponId);
 	// Names the cannon's strength, not its skin.
 	gunLevel->text = weapon
 		? Config::Str(weapon->weaponName) + " (" + Texts::Format(Config::Str("string_Xbeipao"), {Numbers::Format(weapon->multiple)}) + ")"
 		: "";
+
 	if(Me::isMonthMember)
 		textMember->text = Texts::Format(Config::Str("string_guizuyuekashengyu2"), {Me::monthMemRemainDays});
+
 	textLevel->text = Readable::Level(level.user_level);
 	slider->SetValue(level.total_exp > 0 ? float(double(level.next_level_exp) / double(level.total_exp)) : 0);
 	textProgress->text = Readable::GetGainNumberString(level.next_level_exp) + " / " + Readable::GetGainNumberString(level.total_exp);
+
 	OnUserChgPurl({});
 	isShown = true;
 }

@@ -18,25 +18,27 @@ namespace {
 			GActionInterval::StartWithTarget(node);
 			surfaces.clear();
 			sprites.clear();
-			for(Ref<Renderer> renderer : node->FindAll<Renderer>())
+			for(Ref<Renderer> renderer : node->FindAll<Renderer>()) {
 				if(!renderer->IsEnabled())
 					continue;
 				else if(&Class::Of(*renderer) == &ClassOf<SpriteRenderer>())
 					sprites.emplace_back(static_cast<SpriteRenderer *>(renderer.Get()), renderer->color.a);
 				else
 					Add(renderer);
+			}
 		}
 
 		void Update(float t) override
 		{
 			auto alphaAt = [&](float start) { return start + (endAlpha - start) * t; };
-			for(const Surface &s : surfaces)
+			for(const Surface &s : surfaces) {
 				if(Renderer *renderer = s.renderer.Get()) {
 					if(s.property == "_Alpha")
 						renderer->Overrides(s.number).SetFloat(s.property, alphaAt(s.startAlpha));
 					else
 						renderer->Overrides(s.number).SetColor(s.property, {s.color.r, s.color.g, s.color.b, alphaAt(s.startAlpha)});
 				}
+			}
 			for(const auto &[sprite, startAlpha] : sprites)
 				if(SpriteRenderer *picture = sprite.Get())
 					picture->color.a = alphaAt(startAlpha);
@@ -54,8 +56,8 @@ namespace {
 		void Add(Ref<Renderer> renderer)
 		{
 			const vector<Obj<Material>> &materials = renderer->Materials();
-			for(size_t i = 0; i < materials.size(); ++i)
-				for(const char *property : {"_Alpha", "_Color", "_TintColor"})
+			for(size_t i = 0; i < materials.size(); ++i) {
+				for(const char *property : {"_Alpha", "_Color", "_TintColor"}) {
 					if(Material *m = materials[i].Get(); m && m->Has(property)) {
 						Colour color = m->GetColor(property);
 						surfaces.push_back({renderer, int(i), property, property == Text("_Alpha") ? m->GetFloat(property) : color.a,
@@ -64,6 +66,8 @@ namespace {
 							MakeTransparent(*m);
 						break;
 					}
+				}
+			}
 		}
 
 		static void MakeTransparent(Material &m)
@@ -88,18 +92,19 @@ namespace {
 	// Fades to the hit colour and back.
 	class GActionFlash : public GActionInterval {
 	public:
-		GActionFlash() : GActionInterval(SECONDS) {}
+		GActionFlash() : GActionInterval(FLASH_SECONDS) {}
 		Obj<GAction> Clone() const override { return New<GActionFlash>(); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{
 			GActionInterval::StartWithTarget(node);
 			hits.clear();
-			if(Ref<Renderer> renderer = node->Get<Renderer>())
+			if(Ref<Renderer> renderer = node->Get<Renderer>()) {
 				for(const Obj<Material> &m : renderer->Materials())
 					if(m && m->Has("_HitColor") && m->Has("_HitMultiple"))
 						hits.push_back({m, m->GetColor("_HitColor"), m->GetColor("_OverlayColor"), m->GetFloat("_HitMultiple"),
 							m->GetFloat("_HitColorChannel") != 0 ? 1.f : 0.f});
+			}
 		}
 
 		void Update(float t) override
@@ -115,7 +120,7 @@ namespace {
 		}
 
 	private:
-		static constexpr float SECONDS = 0.4f;
+		static constexpr float FLASH_SECONDS = 0.4f;
 
 		struct HitEffect {
 			Obj<Material> material;

@@ -6,8 +6,8 @@
 namespace Rivu {
 int64_t BalanceLabel::Amount() const
 {
-	using Wallet = HandlerPlayerProperty;
-	const int64_t all[] = {Wallet::gold, Wallet::diamond, Wallet::conch, Wallet::medal};
+	const int64_t all[] = {
+		HandlerPlayerProperty::gold, HandlerPlayerProperty::diamond, HandlerPlayerProperty::conch, HandlerPlayerProperty::medal};
 	return all[kind];
 }
 

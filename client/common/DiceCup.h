@@ -13,7 +13,7 @@ public:
 	// Without an answer the cup returns to its idle state.
 	void StopShaking();
 	void OnDieLanded();
-	// In the order in which the dice fall.
+	// The thrown numbers, in the order in which the dice fall.
 	const std::vector<int32_t> &Faces() const { return faces; }
 
 	// Called when two dice lie still, and when the last one does.

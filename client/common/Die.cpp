@@ -66,24 +66,29 @@ void Die::OnFrame()
 {
 	if(duration <= 0)
 		return;
+
 	constexpr float SPIN_ANGLE = 720;
 	// Three hops, each lower and shorter than the last.
 	constexpr array LANDINGS{0.f, 0.5f, 0.8f, 1.f};
 	constexpr array HOP_HEIGHTS{90.f, 31.5f, 9.f};
+
 	time += Time::FrameTime();
 	float done = min(time / duration, 1.f), left = 1 - done;
 	size_t hop = 0;
 	while(hop < 2 && done >= LANDINGS[hop + 1])
 		++hop;
+
 	float part = (done - LANDINGS[hop]) / (LANDINGS[hop + 1] - LANDINGS[hop]);
 	float height = HOP_HEIGHTS[hop] * 4 * part * (1 - part);
 	node->localPos = to + (from - to) * (left * left) + Vec3{0, height, 0};
 	SetRotation(endRotation + Vec3{SPIN_ANGLE * left * left, SPIN_ANGLE * 0.5f * left * left, 0});
 	SetHeight(height);
+
 	if(int(hop) > hops) {
 		hops = int(hop);
 		Audio::PlayEffect("dice_hit");
 	}
+
 	if(done < 1)
 		return;
 	duration = 0;

@@ -27,7 +27,7 @@ void RouletteController::OnStartRotate(int index)
 void RouletteController::OnFrame()
 {
 	constexpr float MAX_POINTER_ANGLE = 32;
-	// In degrees a second.
+	// How fast the pointer swings back, in degrees a second.
 	constexpr float RETURN_SPEED = 260;
 	const float lastAngle = RotateTemplate->localEuler.z;
 	SlotsRotateController::OnFrame();

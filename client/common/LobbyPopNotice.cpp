@@ -38,9 +38,9 @@ namespace {
 			if(isBoardOwed)
 				return LobbyPopNotice::ShowNotice();
 			LobbyPopNotice::isFirstFlap = false;
-			NoticeFlapData::FlapUserId = Me::userId;
+			NoticeFlapData::MarkBoardSeen(Me::userId);
 			NetSender::SendFishMsg("game", "flap_your_face", {{"isPopup", true}});
-			Activity::showTab.clear();
+			Activity::ForgetPage();
 			Ref<Node> window = Popup::Show("ui_activity", "activity");
 			if(Ref<Node> page = window ? window->Find("anchor_notice") : nullptr) {
 				window->Find("anchor")->SetActive(false);
@@ -64,7 +64,8 @@ namespace {
 	void ShowUnseenNews()
 	{
 		const Text setting = "NEWS_SEEN_" + std::to_string(Me::userId);
-		const Text seen = Settings::GetText(setting), news = HashOfNews();
+		const Text seen = Settings::GetText(setting);
+		const Text news = HashOfNews();
 		Settings::SetText(setting, news);
 		if(!seen.empty() && seen != news)
 			Popup::Show("ui_lobby", "notice");
@@ -100,7 +101,7 @@ void LobbyPopNotice::Init()
 	if(HasPlayed() && Me::monthMemCanCheckin)
 		Show(MEMBER, "ui_shop", "member_reward", [] { return bool(Me::monthMemCanCheckin); });
 	const bool hasBoard = NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount;
-	if(HasPlayed() && isFirstFlap && hasBoard && NoticeFlapData::FlapUserId != Me::userId)
+	if(HasPlayed() && isFirstFlap && hasBoard && !NoticeFlapData::HasSeenBoard(Me::userId))
 		AddOnce(BOARD, [] { AddRequest(BOARD, &ShowBoard); });
 	ShowOwedBoard();
 	EventCenter::Trigger("evt_lobby_arrival");
@@ -108,11 +109,12 @@ void LobbyPopNotice::Init()
 
 void LobbyPopNotice::Show(Place place, const Text &bundleName, const Text &templateName, Due isDue)
 {
-	if(Asset::Find(bundleName, templateName))
+	if(Asset::Find(bundleName, templateName)) {
 		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + place, [=] {
 			if(isDue())
 				Popup::Show(bundleName, templateName);
 		});
+	}
 }
 
 // Each day shows its notices again.
@@ -121,7 +123,7 @@ void LobbyPopNotice::CheckDay()
 	if(int64_t today = ServerClock::Today(); std::exchange(day, today) != today) {
 		shown.clear();
 		isFirstFlap = true;
-		NoticeFlapData::FlapUserId = 0;
+		NoticeFlapData::MarkBoardUnseen();
 	}
 }
 

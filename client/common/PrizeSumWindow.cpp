@@ -79,8 +79,9 @@ void PrizeSumWindow::ShowCollectButton()
 
 void PrizeSumWindow::OnBtnCollect()
 {
-	if(lines.empty() || exchange(isCollected, true))
+	if(isCollected || lines.empty())
 		return;
+	isCollected = true;
 	btnCollect->SetActive(false);
 	NS_SLOTS::SlotsEffectGoldFly::ToWallet(lines.back().text->node, paid);
 	CloseWindowWithAni(main_anim, "hide");

@@ -33,6 +33,7 @@ void RankRow::Show(const Ranked &who)
 		crown->SetActive(who.rank == 1);
 	name->ShowPlain(who.name.empty() ? "***" : who.name);
 	value->text = Numbers::Format(who.value);
+
 	if(level) {
 		level->node->SetActive(who.level > 0);
 		level->text = Readable::Level(who.level);
@@ -41,6 +42,7 @@ void RankRow::Show(const Ranked &who)
 		vip->SetActive(who.vip > 0 || who.level > 0);
 		vip->Find("text")->Get<Label>()->text = "VIP " + to_string(who.vip);
 	}
+
 	if(own)
 		own->SetActive(who.isMe);
 	if(photo)

@@ -52,17 +52,20 @@ void LoopFlash::Run(int fromIndex, int toIndex, int totalLoop, float totalSecond
 	int size = Cells();
 	if(!size)
 		return OnEnd();
+
 	for(int i = 0; i < size; ++i) {
 		imgs.At(i)->node->SetActive(true);
 		if(!IsMarked(i))
 			imgs.At(i)->color = {1, 1, 1, 1};
 	}
+
 	int steps = (toIndex - fromIndex + size) % size + size * totalLoop;
 	const TimeCurve &curve = again ? curve2 : curve1;
 	auto timeAt = [&](int step) { return step ? curve.At(double(step) / steps) : 0; };
 	times.clear();
 	for(int i = 0; i < steps; ++i)
 		times.push_back((timeAt(i + 1) - timeAt(i)) * totalSeconds);
+
 	if(flips.empty())
 		Audio::PlayEffect("lucky_strike_draw");
 	Start(fromIndex, steps, again);

@@ -73,8 +73,10 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 	ReadMember(result, "wnd_type", up.wnd_type);
 	ReadMember(result, "free_coin_base_chip", up.free_coin_base_chip);
 	ReadMember(result, "task_system_open", up.task_system_open);
+
 	up.isShowMaxBetTip = up.max_bet_multiple > max_bet_multiple;
 	max_bet_multiple = up.max_bet_multiple;
+
 	if(Json gain = result.At("gain")) {
 		ReadValue(gain, up.reward);
 		for(const LevelReward &won : up.reward)
@@ -87,6 +89,7 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 		else
 			levelUpQueue.front().Merge(up);
 	}
+
 	if(Json next = result.At("next_level_info"))
 		ReadExperience(next, next.At("gain"));
 	EventCenter::Trigger("evt_slots_level_up");

@@ -23,6 +23,7 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
 {
 	constexpr int MILESTONE_LEVEL = 20;
 	constexpr float COLLECT_SECONDS = 5;
+
 	level->text = to_string(up.level);
 	for(Ref<LabelBase> text : {free_text1, free_text2})
 		text->text = Numbers::Format(up.free_coin_base_chip);
@@ -30,11 +31,13 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
 		text->text = Numbers::Format(up.max_bet_multiple);
 		text->node->Find("tip")->SetActive(up.isShowMaxBetTip);
 	}
+
 	gold->text = Numbers::Format(up.CountOf("user:chip"));
 	diamond_text->text = Numbers::Format(up.CountOf("user:diamond"));
 	reward1->SetActive(up.reward.size() < 2);
 	reward2->SetActive(up.reward.size() > 1);
 	novice_level_20->SetActive(up.level == MILESTONE_LEVEL);
+
 	paid = up.paid;
 	HoldFor(node, paid);
 	Audio::PlayEffect("levelup");

@@ -22,7 +22,8 @@ void TaskProgress::MoveTo(float part)
 // Clockwise from the top.
 void TaskProgress::SetParticlePosition()
 {
-	float part = fill->fillAmount, angle = 2 * std::numbers::pi_v<float> * part;
+	float part = fill->fillAmount;
+	float angle = 2 * std::numbers::pi_v<float> * part;
 	spark->SetActive(part > 0 && part < 1);
 	spark->localPos = {radius * std::sin(angle), radius * std::cos(angle), 0};
 }

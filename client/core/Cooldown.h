@@ -6,7 +6,7 @@ namespace Rivu {
 // Blocks an action for a while.
 class Cooldown {
 public:
-	// False while the cooldown runs.
+	// Starts the cooldown; false while it runs already.
 	bool Begin(double seconds)
 	{
 		if(IsRunning())

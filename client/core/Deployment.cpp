@@ -46,6 +46,7 @@ const map<Text, Text *> &Deployment::Settings()
 		{"payUrl", &payUrl},
 		{"payUrlXiaomi", &payUrlXiaomi},
 	};
+
 	return settings;
 }
 
@@ -54,6 +55,7 @@ void Deployment::Read(const Text &path)
 	auto refuse = [&](const YAML::Mark &mark, const Text &why) {
 		throw FormatError(path + ", line " + to_string(mark.line + 1) + ": " + why);
 	};
+
 	map<Text *, Text> values;
 	try {
 		YAML::Node file = YAML::LoadFile(path);
@@ -68,6 +70,7 @@ void Deployment::Read(const Text &path)
 					known += " " + other;
 				refuse(entry.first.Mark(), "there is no setting \"" + name + "\", but these:" + known);
 			}
+
 			if(!entry.second.IsScalar())
 				refuse(entry.first.Mark(), name + " has no value");
 			Text value = entry.second.as<Text>();
@@ -79,6 +82,7 @@ void Deployment::Read(const Text &path)
 	catch(const YAML::Exception &e) {
 		refuse(e.mark, e.msg);
 	}
+
 	for(auto &[place, value] : values)
 		*place = value;
 }

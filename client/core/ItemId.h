@@ -24,7 +24,7 @@ struct ItemId {
 	static constexpr int SUPER_NBOMB = 3126;
 	static constexpr int DRILL = 6001;
 
-	// For the forge.
+	// The forge takes these crystals.
 	static constexpr int CRYSTAL_PURPLE = 3111;
 	static constexpr int CRYSTAL_BLUE = 3112;
 	static constexpr int CRYSTAL_YELLOW = 3113;

@@ -14,7 +14,7 @@ public:
 	static int64_t GetTimeStamp() { return Clock::UnixSeconds(); }
 	static int64_t GetTimeStampMs() { return Clock::UnixMillis(); }
 	static Text GetTimeStampStr() { return std::to_string(GetTimeStamp()); }
-	// In UTC for a number, in the device's time zone for a text.
+	// The date is in UTC for a number, in the device's time zone for a text.
 	static DateTime GetDateTime(int32_t seconds) { return DateTime().AddSeconds(seconds); }
 	static DateTime GetDateTime(const Text &seconds) { return DateTime::FromUnix(double(Texts::ToInt64(seconds))); }
 

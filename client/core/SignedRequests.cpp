@@ -7,7 +7,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// For callers that do not tell a refusal from a failure.
+	// Serves callers that do not tell a refusal from a failure.
 	struct RefusalAsFailure : Shared {
 		explicit RefusalAsFailure(const Http::Answer &cb) : cb(cb) {}
 		void Answer(int code, Text text) { cb(code ? Http::FAILED : Http::OK, std::move(text)); }

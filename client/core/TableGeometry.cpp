@@ -27,7 +27,8 @@ bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 c, Vec2 d, Vec2 &pt)
 	float den = ab.x * cd.y - ab.y * cd.x;
 	if(den == 0)
 		return false;
-	float u = (ab.x * ca.y - ab.y * ca.x) / den, t = (ca.y * cd.x - ca.x * cd.y) / den;
+	float u = (ab.x * ca.y - ab.y * ca.x) / den;
+	float t = (ca.y * cd.x - ca.x * cd.y) / den;
 	if(!(u >= 0 && u <= 1 && t >= 0 && t <= 1))
 		return false;
 	pt = a + ab * t;
@@ -36,7 +37,8 @@ bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 c, Vec2 d, Vec2 &pt)
 
 bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 dir1, Vec2 center, float radius, Vec2 &pt)
 {
-	Vec2 across = Vec2{dir1.y, -dir1.x} * radius, at;
+	Vec2 across = Vec2{dir1.y, -dir1.x} * radius;
+	Vec2 at;
 	if(!GetIntersectPoint(a, b, center + across, center - across, at))
 		return false;
 	pt = at - dir1 * sqrt(max(radius * radius - DistanceSquared(center, at), 0.f));
@@ -45,7 +47,8 @@ bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 dir1, Vec2 center, fl
 
 void TableGeometry::GetCubicBezierVertices(Vec3 origin, Vec2 control1, Vec2 control2, Vec3 destination, int segments, List<Vec3> path)
 {
-	float step = 1 / float(segments), t = 0;
+	float step = 1 / float(segments);
+	float t = 0;
 	for(int i = 0; i < segments; ++i, t += step) {
 		float s = 1 - t, a = s * s * s, b = 3 * s * s * t, c = 3 * s * t * t, d = t * t * t;
 		path.Add({a * origin.x + b * control1.x + c * control2.x + d * destination.x,

@@ -52,6 +52,7 @@ Manifest::Manifest(const Text &text) : text(text)
 		in >> name >> bytes >> md5;
 		int64_t size = 0;
 		Texts::TryInt64(bytes, size);
+
 		if(bytes.empty())
 			group = name.empty() ? group : name;
 		else if(!IsValidFile(name, size, md5) || sum + size > Limits::RELEASE_BYTES || rows.Size() >= Limits::RELEASE_FILES)
@@ -66,6 +67,7 @@ Manifest::Manifest(const Text &text) : text(text)
 			sum += size;
 		}
 	}
+
 	Log::Info("ParseManifest OK");
 }
 
@@ -144,7 +146,9 @@ Text Manifest::Folder() { return Paths::Inside(Paths::Persistent(), Global::cdnV
 // The first line is the digest of the program's packaged release.
 Text Manifest::ReadNote(const Text &name)
 {
-	Text path = Paths::Inside(Folder(), name), text, heading = Packaged()->Md5() + "\n";
+	Text path = Paths::Inside(Folder(), name);
+	Text text;
+	Text heading = Packaged()->Md5() + "\n";
 	if(Files::Exists(path))
 		RunGuarded("release", [&] { text = Files::ReadBytes(path); });
 	return text.starts_with(heading) ? text.substr(heading.size()) : "";

@@ -33,7 +33,7 @@ public:
 	static inline Obj<Manifest> inForce;
 	// Puts a release in force for all readers. Raises "res_sync_success" for each file that has changed.
 	static void PutInForce(const Obj<Manifest> &manifest);
-	// The same for files of the release in force that were downloaded since.
+	// Raises the same event for the files of the release in force that were downloaded since.
 	static void Publish();
 	// Returns to the application's own release until a start chooses one.
 	static void UsePackagedRelease();

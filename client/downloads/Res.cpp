@@ -72,12 +72,13 @@ void Res::ResetRelease()
 int64_t Res::CheckGroups(List<Obj<FileInfo>> missing, const vector<Text> &groupNames)
 {
 	int64_t size = 0;
-	if(Manifest::inForce)
+	if(Manifest::inForce) {
 		for(const Obj<FileInfo> &row : Manifest::inForce->MissingFiles({groupNames.begin(), groupNames.end()})) {
 			size += row->size;
 			if(missing)
 				missing.Add(row);
 		}
+	}
 	return size;
 }
 

@@ -17,17 +17,21 @@ void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)>
 	};
 	if(!Global::download)
 		return finish(true);
+
 	SyncOne::ForgetDiskFull();
 	Ref<SyncMore> batch = Global::Holder()->Add<SyncMore>();
 	batch->onProgress = onProgress;
 	batch->onFinish = onFinish;
-	for(const Obj<FileInfo> &row : rows)
+
+	for(const Obj<FileInfo> &row : rows) {
 		if(row->state == FileInfo::FILE_STATE_INIT) {
 			row->state = FileInfo::FILE_STATE_SYNC;
 			batch->fileHashSet[row->file] = row;
 			batch->fileProgress[row->file] = 0;
 			batch->pendingList.push_back(row->file);
 		}
+	}
+
 	if(batch->pendingList.empty()) {
 		Destroy(batch);
 		return finish(false);
@@ -61,6 +65,7 @@ void SyncMore::OnFileFinish(Text file, bool success)
 	Obj<FileInfo> row = fileHashSet.at(file);
 	fileHashSet.erase(file);
 	success = success && row->FindCopy();
+
 	if(success) {
 		row->modify = true;
 		// Scripts of a downloaded bundle run only while the bundle has this digest.
@@ -78,10 +83,12 @@ void SyncMore::OnFileFinish(Text file, bool success)
 		failedFiles.push_back(file);
 		RunGuarded("sync", [&] { EventCenter::Trigger("res_sync_failed", {file}); });
 	}
+
 	if(!pendingList.empty())
 		return Begin(Text(pendingList.front()));
 	if(!fileHashSet.empty())
 		return;
+
 	Destroy(Ref<SyncMore>(this));
 	onProgress = nullptr;
 	if(Callback<void(bool)> finish = exchange(onFinish, nullptr))

@@ -21,15 +21,15 @@ void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finis
 {
 	if(!Global::download)
 		return onFinish("", true);
-	Ref<SyncOne> one = Global::Holder()->Add<SyncOne>();
-	one->fileName = fileName;
-	one->fileUrl = Url(Host(one->isAtFallback), fileName);
-	one->filePath = savePath;
-	one->onProgress = onProgress;
-	one->onFinish = onFinish;
-	one->timeOut = timeOut;
-	one->size = size;
-	one->StartDownload();
+	Ref<SyncOne> download = Global::Holder()->Add<SyncOne>();
+	download->fileName = fileName;
+	download->fileUrl = Url(Host(download->isAtFallback), fileName);
+	download->filePath = savePath;
+	download->onProgress = onProgress;
+	download->onFinish = onFinish;
+	download->timeOut = timeOut;
+	download->size = size;
+	download->StartDownload();
 }
 
 void SyncOne::StartDownload()

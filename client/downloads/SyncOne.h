@@ -11,7 +11,9 @@ class SyncOne : public Component {
 public:
 	using Progress = Callback<void(Text, float)>;
 	using Finish = Callback<void(Text, bool)>;
-	static constexpr int SERVER_COUNT = 1, RETRY_COUNT = 1, TIME_OUT = 300;
+	static constexpr int SERVER_COUNT = 1;
+	static constexpr int RETRY_COUNT = 1;
+	static constexpr int TIME_OUT = 300;
 
 	// Reports at the end whether the file has arrived at `savePath`; the caller checks the content before use. Stops at the given size.
 	static void Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &savePath, int timeOut,

@@ -114,20 +114,25 @@ void SyncRelease::OnStatus(int code, Text text)
 		BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "status.txt", "errorCode", to_string(code)});
 		Log::Warning(code == Http::REFUSED ? "sync status.txt return HttpError" : "sync status.txt return NetworkError");
 		isAtFallback = !isAtFallback;
-		if(!exchange(isAsked, true) && Global::cdnUrl1 != Global::cdnUrl2)
+		const bool isFirstFailure = !exchange(isAsked, true);
+		if(isFirstFailure && Global::cdnUrl1 != Global::cdnUrl2)
 			return SendRequest();
 		return End(code == Http::REFUSED);
 	}
+
 	Log::Warning("sync status.txt return " + text);
 	SyncOne::SetStartsAtFallback(isAtFallback);
 	md5 = Texts::Upper(Texts::Trim(text));
 	if(md5.empty() || md5 == "0")
 		return End(true);
-	for(const Text &known : {Manifest::Packaged()->text, ReadManifest()})
+
+	for(const Text &known : {Manifest::Packaged()->text, ReadManifest()}) {
 		if(Bytes::Md5(known) == md5) {
 			Log::Warning("manifest.txt is update-to-date");
 			return DownloadMissing(known);
 		}
+	}
+
 	Log::Warning("start to sync manifest.txt");
 	constexpr int TIMEOUT_SECONDS = 60;
 	SyncOne::Sync(MANIFEST, nullptr, {this, &SyncRelease::OnManifest}, PathOf(MANIFEST + ".new"), TIMEOUT_SECONDS, Limits::MANIFEST_BYTES);
@@ -213,6 +218,7 @@ void SyncRelease::ChooseRelease()
 	for(const Obj<Manifest> &release : {newest, proven, Manifest::Packaged()})
 		if(!chosen && release && !Probation::IsBarred(*release) && LeadsToLobby(*release) && !FilesToDownload(*release).Size())
 			chosen = release;
+
 	// If no release is complete, the latest known one of the host is used, and its files are downloaded.
 	if(!chosen)
 		chosen = newest;
@@ -220,6 +226,7 @@ void SyncRelease::ChooseRelease()
 		Text known = ReadManifest();
 		chosen = known.empty() ? proven : New<Manifest>(known);
 	}
+
 	isOutdated = mayChoose = false;
 	Manifest::PutInForce(chosen);
 	Probation::Begin();

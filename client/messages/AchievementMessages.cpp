@@ -46,20 +46,22 @@ void AchievementInfo::AchieveSub::Read(const Json &in)
 	READ(in, sub_id, main_id);
 }
 
-Obj<AchievementInfo::AchieveSub::AchieveDetail> AchievementInfo::AchieveSub::AchieveDetail::FromList(const Json &values, bool isLegend)
+Obj<AchievementInfo::AchieveSub::AchieveDetail> AchievementInfo::AchieveSub::AchieveDetail::FromList(const Json &values)
 {
 	Obj<AchieveDetail> row = New<AchieveDetail>();
 	int index = 0;
 	auto readNext = [&](auto &...fields) { (ReadValue(values.At(index++), fields), ...); };
 	readNext(row->achievement_id, row->achievement_point, row->title, row->process, row->total, row->icon, row->state, row->desc);
 	readNext(row->completions_date, row->count, row->itemId, row->subId, row->longDesc);
-	if(!isLegend) {
-		for(Text *text : {&row->title, &row->desc, &row->longDesc})
-			*text = Config::Str(*text);
-		if(Texts::Length(row->completions_date) > DATE_LENGTH)
-			row->completions_date = Texts::Sub(row->completions_date, 0, DATE_LENGTH);
-	}
 	return row;
+}
+
+void AchievementInfo::AchieveSub::AchieveDetail::Localize()
+{
+	for(Text *text : {&title, &desc, &longDesc})
+		*text = Config::Str(*text);
+	if(Texts::Length(completions_date) > DATE_LENGTH)
+		completions_date = Texts::Sub(completions_date, 0, DATE_LENGTH);
 }
 
 void AchievementInfo::AchieveSub::AchieveDetail::Read(const Json &in)
@@ -82,15 +84,19 @@ void AchievementInfo::Read(const Json &in)
 	ReadMember(ret, "active_sub_id", sub_id);
 	ReadMember(ret, "main_list", achieveMains);
 	ReadMember(ret, "sub_list", achieveSubs);
+
 	if(Json found = ret.At("legend"); found && found.Size())
-		legend = AchieveSub::AchieveDetail::FromList(found, true);
+		legend = AchieveSub::AchieveDetail::FromList(found);
+
 	for(const Json &values : Required(ret, "achievement_list").Items()) {
-		Obj<AchieveSub::AchieveDetail> row = AchieveSub::AchieveDetail::FromList(values, false);
+		Obj<AchieveSub::AchieveDetail> row = AchieveSub::AchieveDetail::FromList(values);
+		row->Localize();
 		mainAchieveDetails.Add(row);
 		if(!detailsDict.Has(row->subId))
 			detailsDict.Add(row->subId, {});
 		detailsDict.At(row->subId).Add(row);
 	}
+
 	for(AchieveMain &main : achieveMains)
 		ReadMember(ret, "main_reward_id", main.main_reward_id);
 }
@@ -103,12 +109,13 @@ void AchievementReward::Read(const Json &in)
 		return;
 	ReadRequiredMember(in, "replace_show", achieveDetail);
 	ReadMember(in.At("replace_show"), "old_achievement_id", curAchievementId);
-	if(Json given = in.At("rewards"))
+	if(Json given = in.At("rewards")) {
 		for(const Json &reward : given.Items()) {
 			int64_t count = 0;
 			READ(reward, count);
 			rewards.Add({DailyTaskReward::GetProductId(reward.At("name").ToText()), count});
 		}
+	}
 	RecordRewards(rewards);
 }
 

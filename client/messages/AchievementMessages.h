@@ -7,7 +7,7 @@
 #include "MsgGiftItem.h"
 
 namespace Rivu {
-// By artifact id: a text for each level, and a description.
+// The texts of the artifacts by id: one for each level, and a description.
 struct ArtifactConfig {
 	Map<int32_t, List<Text>> dict;
 	Map<int32_t, Text> desc;
@@ -21,8 +21,10 @@ struct GetArtifactInfo {
 		int32_t state = OUT_OF_REACH;
 		// Whether the player has the pieces for the next level.
 		bool CanRise() const { return (state == READY || state == IN_USE) && currCount >= needCount; }
-		// Pieces that the player has, and pieces that the next level takes.
-		int32_t currCount = 0, needCount = 0;
+		// Pieces that the player has.
+		int32_t currCount = 0;
+		// Pieces that the next level takes.
+		int32_t needCount = 0;
 		int32_t itemId = 0, level = 0, addition = 0;
 		Text itemIcon, itemName;
 		void Read(const Json &in);
@@ -50,12 +52,14 @@ struct AchievementInfo {
 		struct AchieveDetail : Shared {
 			int64_t achievement_id = 0, count = 0;
 			int32_t achievement_point = 0, process = 0, total = 0, itemId = 0, subId = 0;
-			// 0 not reached, 1 reached, 2 collected.
+			// The progress: 0 not reached, 1 reached, 2 collected.
 			int32_t state = 0;
 			Text title, icon, desc, longDesc, completions_date;
 
-			// The catalogue has each achievement as a list of thirteen values. Texts of the legend are not keys.
-			static Obj<AchieveDetail> FromList(const Json &values, bool isLegend);
+			// The catalogue has each achievement as a list of thirteen values.
+			static Obj<AchieveDetail> FromList(const Json &values);
+			// Replaces the keys of texts by the texts, and cuts the time off the date. The legend has its texts already.
+			void Localize();
 			// The answer to a claim names the values.
 			void Read(const Json &in);
 		};
@@ -72,7 +76,7 @@ struct AchievementInfo {
 	std::vector<AchieveMain> achieveMains;
 	std::vector<AchieveSub> achieveSubs;
 	Rows mainAchieveDetails;
-	// The same achievements by subgroup.
+	// The achievements of the list above by subgroup.
 	Map<int32_t, Rows> detailsDict;
 	void Read(const Json &in);
 };

@@ -66,7 +66,7 @@ void DailyTaskReward::Read(const Json &in)
 	for(const auto &[name, value] : Required(in, "rwx").Members()) {
 		int64_t count = 0;
 		ReadValue(value, count);
-		// For a card, `count` holds the card's id.
+		// The `count` of a card is the card's id.
 		int32_t id = name == "card_book" ? int32_t(exchange(count, 1)) : GetProductId(name);
 		gifts.Add(isPaid ? MsgGiftItem(id, count) : MsgGiftItem(id, count, MsgGiftItem::NOT_YET));
 	}
@@ -111,14 +111,17 @@ void GrowUpItemData::Read(const Json &in)
 	int64_t count = 0;
 	ReadMember(in, "wpId", weaponId);
 	READ(in, item, count);
+
 	Obj<Config::Weapon> weapon = Config::GetWeapon(weaponId);
 	if(!weapon)
 		return Log::Warning("no cannon " + to_string(weaponId));
 	multiple = Texts::Format(Config::Str("string_Xbeipao"), Numbers::Format(weapon->multiple));
+
 	READ(in, state);
 	valid = !item.empty();
 	if(!valid)
 		return;
+
 	int32_t id = 0;
 	ReadValue(Json(item), id);
 	id = id ? id - ItemId::SERVER : 0;

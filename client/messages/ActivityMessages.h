@@ -109,7 +109,7 @@ struct GrowUpItemData {
 	// 0 not reached, 1 to be collected, 2 collected.
 	int32_t state = 0;
 	Text multiple;
-	// False for a level without a reward.
+	// Whether the level has a reward.
 	bool valid = false;
 	Text itemName, itemDesc, itemIcon, itemCount;
 	Vec2 scale;
@@ -128,8 +128,10 @@ struct GrowUpUpdate {
 	// Reason of a refusal.
 	Text reason;
 	int32_t gunLevel = 0, isUnlock = 0, indexFlg = 0;
-	// Rewards for all players, and rewards for those who have bought the fund.
-	std::vector<GrowUpItemData> gunUpReward, growUpFundReward;
+	// Rewards for all players.
+	std::vector<GrowUpItemData> gunUpReward;
+	// Rewards for those who have bought the fund.
+	std::vector<GrowUpItemData> growUpFundReward;
 	void Read(const Json &in);
 };
 using MsgGrowUpUpdate = Result<GrowUpUpdate>;

@@ -88,6 +88,7 @@ void MsgBallinkoProReward::Read(const Json &msg)
 	ReadMember(result, "collision_c", ballCHit);
 	rewardA = ReadItemList(result.At("reward_a"));
 	rewardB = ReadItemList(result.At("reward_b"));
+
 	Json ballsOfC = result.At("reward_c");
 	if(!ballsOfC.IsObject())
 		return;
@@ -95,12 +96,14 @@ void MsgBallinkoProReward::Read(const Json &msg)
 	vector<int64_t> chip_count_list;
 	vector<vector<int32_t>> pos_pair_list;
 	READ(ballsOfC, path_data_list, chip_count_list, pos_pair_list);
-	for(size_t i = 0; i < min({path_data_list.size(), chip_count_list.size(), pos_pair_list.size()}); ++i)
+
+	for(size_t i = 0; i < min({path_data_list.size(), chip_count_list.size(), pos_pair_list.size()}); ++i) {
 		if(const auto &places = pos_pair_list[i]; places.size() == 2) {
 			ballCPath.Add(DecodeTrack(path_data_list[i]));
 			ballCReward.Add(chip_count_list[i]);
 			ballCStart.Add(places[0]);
 			ballCEnd.Add(places[1]);
 		}
+	}
 }
 }

@@ -32,8 +32,10 @@ using MsgBallinkoProInfo = Result<BallinkoProInfo>;
 // Passed on unchanged to the board that plays the track.
 struct MsgBallinkoReward : Shared {
 	int32_t code = 0, startPos = 0, endPos = 0, ballNum = 0;
-	// Coins that this ball has won, and coins of the whole game.
-	int64_t chipNum = 0, totalChip = 0;
+	// Coins that this ball has won.
+	int64_t chipNum = 0;
+	// Coins that the whole game has won.
+	int64_t totalChip = 0;
 	// The bytes of the track.
 	Text path;
 	virtual void Read(const Json &msg);

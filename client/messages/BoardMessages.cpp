@@ -144,12 +144,14 @@ void MsgMonopolyMap::Read(const Json &msg)
 	READ(in, code);
 	if(code)
 		return;
+
 	Json maps = Required(in, "maps");
 	READ(maps, mission_id);
 	ReadRequiredMember(maps, "10001", pointers);
 	ReadRequiredMember(maps, "10002", rewards);
 	ReadMember(maps, "10003", fianlIndex);
 	ReadRequiredMember(maps, "10004", transfers);
+
 	READ(in, pos, lottery_count, drop_count);
 	finalRewards = ReadRewards(in.At("final_mission_prize"));
 	if(Json missions = in.At("mission_prize_summary"))

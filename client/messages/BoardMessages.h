@@ -27,7 +27,9 @@ struct CorsairHuntingAttack {
 using MsgCorsairHuntingAttack = Result<CorsairHuntingAttack>;
 
 struct CorsairMap {
-	static constexpr int NODES = 35, LEVELS = 6, PIRATE = 5;
+	static constexpr int NODES = 35;
+	static constexpr int LEVELS = 6;
+	static constexpr int PIRATE = 5;
 	int32_t level = 0, mission = 0, pos = 0, leftSeconds = 0;
 	float score = 0;
 	int64_t totalGain = 0;

@@ -10,10 +10,11 @@ void CatchBoss::Read(const Json &in)
 	ReadMember(in, "fish_resource_id", fishResId);
 	ReadMember(in, "is_carrier_ball", isCarrierBall);
 	ReadMember(in, "gain", items);
-	for(const Obj<MsgCommonItem> &item : items)
+	for(const Obj<MsgCommonItem> &item : items) {
 		if(item->itemId == ItemId::COIN)
 			gain = item->itemCount;
 		else if(ItemId::IsLaser(item->itemId))
 			item->gain = gain;
+	}
 }
 }

@@ -17,7 +17,7 @@ struct Delivery {
 	void Read(const Json &in);
 
 	int64_t CountOf(const char *thing) const;
-	// For the window that shows the rewards: the wallet holds them back until then. Each call does so again.
+	// The rewards for the window that shows them: the wallet holds them back until then. Each call does so again.
 	Rewards GetPaidRewards() const { return GetRewardDict(content2); }
 
 	using Handler = void (*)(const Delivery &got);

@@ -26,7 +26,8 @@ namespace {
 
 	int32_t PriceInCoupons(int64_t money)
 	{
-		constexpr int64_t COUPONS_PER_UNIT = 10, MAX_PRICE = 100'000'000;
+		constexpr int64_t COUPONS_PER_UNIT = 10;
+		constexpr int64_t MAX_PRICE = 100'000'000;
 		return int32_t(clamp<int64_t>(money, 0, MAX_PRICE) * COUPONS_PER_UNIT);
 	}
 
@@ -49,9 +50,11 @@ void GiftStore::Package::Read(const Json &in)
 	ReadMember(in, "label_value", value);
 	ReadMember(in, "buy_type", buyType);
 	ReadMember(in, "soldOut", sold);
+
 	title = max(all_count, 0) - max(bought_count, 0);
 	soldOut = sold == 1;
 	endTime = countdown > 0 ? ServerClock::GetTimeStamp() + countdown : 0;
+
 	if(Json tip = in.At("tips"); tip.IsObject()) {
 		ReadMember(tip, "key", tips);
 		ReadMember(tip, "type", tipsType);
@@ -66,16 +69,21 @@ void GiftStore::Package::ReadItems(const Json &in)
 	items.clear();
 	if(!in.IsArray())
 		return;
+
 	for(const Json &given : in.Items()) {
 		Text itemId;
 		int64_t count = 0;
 		int32_t special = 0;
 		int64_t worth = 0;
 		READ(given, itemId, count, special, worth);
+
 		int32_t id = Config::GetItemId(itemId);
 		bool isCrystal = ItemId::IsCrystal(id);
-		if((price > 0 && itemId == "user:chip") || (isCrystal && exchange(hasCrystals, true)))
+		const bool isSecondCrystal = isCrystal && hasCrystals;
+		hasCrystals |= isCrystal;
+		if((price > 0 && itemId == "user:chip") || isSecondCrystal)
 			continue;
+
 		if(itemId == "user:diamond")
 			diamonds = count;
 		Text icon = id == ItemId::FURY ? "icon_fury1" : Config::GetItemIcon(itemId);
@@ -190,17 +198,20 @@ void DoleUpdate::Read(const Json &in)
 	ReadMember(gift_info, "end_ts", endTime);
 	ReadMember(gift_info, "show_type", showType);
 	ReadMember(gift_info, "need_to_lottery", needLottery);
+
 	int64_t prodPrice = 0, oldPrice = 0;
 	ReadMember(gift_info, "prodId", gift2.prodId);
 	ReadMember(gift_info, "prodPrice", prodPrice);
 	ReadMember(gift_info, "chips", gift2.gold);
 	ReadMember(gift_info, "max_multiple", gift2.maxMultiple);
 	gift2.price = PriceInCoupons(prodPrice);
+
 	ReadMember(gift_info, "old_prod_id", gift1.prodId);
 	ReadMember(gift_info, "old_prod_price", oldPrice);
 	ReadMember(gift_info, "old_chips", gift1.gold);
 	ReadMember(gift_info, "old_max_multiple", gift1.maxMultiple);
 	gift1.price = PriceInCoupons(oldPrice);
+
 	if(gift1.prodId.empty())
 		gift1 = gift2;
 }

@@ -11,7 +11,7 @@ struct GiftStore {
 		Text icon, count;
 		bool special = false;
 		int32_t itemId = 0;
-		// For a card: what one of them pays at a table.
+		// What one card pays at a table, if the item is a card.
 		int64_t worth = 0;
 	};
 	struct Package {
@@ -22,7 +22,7 @@ struct GiftStore {
 		int32_t title = 0;
 		int32_t addition = 0, tipsType = 0;
 		int64_t chip_count = 0, diamonds = 0;
-		// In the platform's currency; 0 for a free pack.
+		// The price in the platform's currency; 0 for a free pack.
 		float price = 0;
 		std::vector<Item> items;
 		bool soldOut = false;
@@ -47,7 +47,7 @@ struct GiftReward {
 using MsgGiftStoreReward = Result<GiftReward>;
 using MsgPushGiftReward = Result<GiftReward>;
 
-// For players who allow push messages: coins, then diamonds.
+// The gift for players who allow push messages: coins, then diamonds.
 struct PushGiftInfo {
 	std::vector<std::vector<int64_t>> rewards;
 	void Read(const Json &in);
@@ -94,7 +94,7 @@ struct WeaponLevelUpInfo {
 	struct Info {
 		int32_t giftLevelId = 0, gunId = 0, gunLevel = 0, newPrice = 0, oldPrice = 0, rebate = 0, unlockGunLevel = 0;
 		Text productId;
-		// In seconds since 1970; 0 for an offer that does not run.
+		// The end of the offer in seconds since 1970; 0 for an offer that does not run.
 		int64_t endTime = 0;
 		Rewards rewards;
 		void Read(const Json &in);
@@ -123,17 +123,19 @@ struct MsgWeaponPrivilege : Shared {
 struct DoleUpdate {
 	struct GiftInfo {
 		Text prodId;
-		// In coupons.
-		int32_t price = 0, maxMultiple = 0;
+		// The price in coupons.
+		int32_t price = 0;
+		// The most that the wheel multiplies the coins by.
+		int32_t maxMultiple = 0;
 		int64_t gold = 0;
 	};
 	int32_t code = 0;
 	int64_t endTime = 0;
 	// Above 0 when the server wants the offer to be shown.
 	int32_t showType = 0;
-	// A pack was bought, and its turn at the wheel is due.
+	// Whether a pack was bought and its turn at the wheel is due.
 	bool needLottery = false;
-	// Without an earlier pack both are the same.
+	// The earlier pack and the present one; both are the same without an earlier one.
 	GiftInfo gift1, gift2;
 	void Read(const Json &in);
 };

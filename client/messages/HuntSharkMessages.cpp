@@ -15,7 +15,7 @@ void NewYearBattle::Read(const Json &in)
 	READ_REQUIRED(in, vipPrivilege, fishDrop);
 }
 
-// Only hits pay.
+// The player is paid for hits only.
 void NewYearHitNian::Read(const Json &in)
 {
 	ReadMember(in, "reason", reason);

@@ -20,7 +20,7 @@ struct HuntMessage {
 	int32_t small_firecrackers = 0, big_firecrackers = 0, can_get_sfirecracker = 0, can_get_bfirecracker = 0;
 	Text nian_type;
 	int64_t nian_hp = 0, nian_full_hp = 0;
-	// For the last hit.
+	// The reward for the last hit.
 	DeadAward dead_award;
 
 protected:
@@ -105,8 +105,9 @@ struct HeroRankData {
 		};
 		int32_t ownRank = 0;
 		int64_t ownScore = 0, nowTs = 0;
-		// Today's and yesterday's hunters, and the reward of each place.
+		// Today's and yesterday's hunters.
 		std::vector<UserInfoClass> nowRanks, ysRanks;
+		// The reward of each place.
 		std::vector<RewardInfoClass> everydaySuperRewardForClientShow;
 
 		void Read(const Json &in)

@@ -93,8 +93,13 @@ Rewards ListedRewards(const Json &from, int evtId)
 // Servers put a digit for the kind in front of each item's id: the digit is cut off.
 int32_t GetItemIdInClient(const Text &itemName)
 {
-	static const std::unordered_map<Text, int32_t> names{{"chip", Money::COINS}, {"diamond", Money::DIAMONDS}, {"medal", Money::MEDALS},
-		{"coupon", Money::MEDALS}, {"conch", Money::COUPONS}};
+	static const std::unordered_map<Text, int32_t> names{
+		{"chip", Money::COINS},
+		{"diamond", Money::DIAMONDS},
+		{"medal", Money::MEDALS},
+		{"coupon", Money::MEDALS},
+		{"conch", Money::COUPONS},
+	};
 	int32_t id = 0;
 	if(itemName.starts_with("item:"))
 		return itemName.size() >= 10 && Texts::TryInt32(itemName.substr(6, 4), id) ? id : 0;
@@ -106,7 +111,7 @@ int32_t GetItemIdInClient(const Text &itemName)
 Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited)
 {
 	Rewards rewards;
-	if(content.IsObject())
+	if(content.IsObject()) {
 		for(const auto &[name, count] : content.Members()) {
 			int32_t id = GetItemIdInClient(name);
 			int64_t amount = 0;
@@ -118,6 +123,7 @@ Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited)
 			else
 				rewards.Add({id, amount, MsgGiftItem::NEVER});
 		}
+	}
 	return RecordRewards(rewards);
 }
 

@@ -14,7 +14,7 @@ struct MsgGiftItem {
 	// Only for what this player has just been paid: the wallet shows it once its show is over, or after this time.
 	static constexpr float MAX_SHOW_SECONDS = 40;
 	MsgGiftItem(int id, int64_t count);
-	// For an item that is only listed (NOT_YET), or was paid by other means (NEVER).
+	// Makes an item that is only listed (NOT_YET), or was paid by other means (NEVER).
 	MsgGiftItem(int id, int64_t count, int evtId) : _id(id), _count(count), _evtId(evtId) {}
 	bool operator==(const MsgGiftItem &) const = default;
 
@@ -56,7 +56,7 @@ struct MsgCommonItem : Shared {
 	}
 };
 
-// The same from rewards with names.
+// The caught items in a list of rewards with names.
 List<Obj<MsgCommonItem>> CaughtItems(const Json &from);
 
 // What one of the player's relics has added to a reward. A ratio of 0 is not shown.

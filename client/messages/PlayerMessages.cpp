@@ -62,12 +62,13 @@ void MsgShopThemeAddition::Read(const Json &msg)
 {
 	Json result = msg.At("result");
 	addition = result.At("privilege_add_ratio").As<int32_t>();
-	if(Json goods = result.At("theme_addition"); goods.IsObject())
+	if(Json goods = result.At("theme_addition"); goods.IsObject()) {
 		for(const auto &[product, what] : goods.Members()) {
 			int32_t itemId = 0;
 			Text itemCount;
 			READ(what, itemId, itemCount);
 			items.Set(product, {Config::GetItemIcon(itemId - ItemId::SERVER), "x" + itemCount});
 		}
+	}
 }
 }

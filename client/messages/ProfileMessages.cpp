@@ -7,9 +7,16 @@
 namespace Rivu {
 void MsgWeaponForge::Read(const Json &in)
 {
-	// In the order of the reasons.
-	static constexpr const char *ERROR_TEXTS[] = {"", "string_duanzaoshibaihuodeyuanjingshi", "string_shuijingbuzu",
-		"string_yuanjingshibuzu", "string_zuanshibuzu", "string_zuigaodengjiwufaduanzao", "string_wufaduanzao"};
+	// A text for each reason of a refusal, in the order of their numbers.
+	static constexpr const char *ERROR_TEXTS[] = {
+		"",
+		"string_duanzaoshibaihuodeyuanjingshi",
+		"string_shuijingbuzu",
+		"string_yuanjingshibuzu",
+		"string_zuanshibuzu",
+		"string_zuigaodengjiwufaduanzao",
+		"string_wufaduanzao",
+	};
 	READ(in, reason, spar, level);
 	if(reason > 0 && reason < int(std::size(ERROR_TEXTS)))
 		errorInfo = Texts::Format(Config::Str(ERROR_TEXTS[reason]), {spar});

@@ -35,8 +35,10 @@ struct MsgWeaponForge : Shared {
 	enum { FORGED, FAILED, NO_CRYSTALS, NO_RAW_CRYSTALS, NO_DIAMONDS, HIGHEST, IMPOSSIBLE };
 
 	int32_t reason = FORGED;
-	// Raw crystals that a failure leaves, and the weapon that was forged.
-	int32_t spar = 0, level = 0;
+	// Raw crystals that a failure leaves.
+	int32_t spar = 0;
+	// The weapon that was forged.
+	int32_t level = 0;
 	// Reason of a failure, as the player reads it.
 	Text errorInfo;
 	void Read(const Json &in);

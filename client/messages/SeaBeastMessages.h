@@ -20,7 +20,7 @@ struct BigMonsterRanking : Shared {
 	int64_t catchUserId = 0;
 	int32_t catchUserVipLevel = 0;
 	Text catchUserName;
-	// For the last hit.
+	// The rewards for the last hit.
 	List<NianReward> rewards;
 	std::vector<RankData> ranks;
 	// 0 for a player without a place.

@@ -59,11 +59,13 @@ void StoreConfigFishUpdate::Read(const Json &in)
 	for(const Json &tab : tabs) {
 		Text subStore;
 		READ(tab, subStore);
+
 		auto add = [&](auto &shelf) {
 			remove_reference_t<decltype(shelf)> items;
 			READ_REQUIRED(tab, items);
 			shelf.insert(shelf.end(), items.begin(), items.end());
 		};
+
 		if(subStore == "conch_chip") {
 			size_t before = chipShopLists.size();
 			add(chipShopLists);
@@ -79,6 +81,7 @@ void StoreConfigFishUpdate::Read(const Json &in)
 		else if(subStore == "is_new_medal")
 			add(medalShopList);
 	}
+
 	if(Json free = in.At("free_chip"); free.IsObject())
 		ReadValue(free, goldGift.emplace());
 }

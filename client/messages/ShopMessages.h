@@ -9,7 +9,7 @@ namespace Rivu {
 struct GoldGift {
 	int64_t num = 0;
 	int32_t isHave = 0;
-	// Until the next free coins.
+	// The time until the next free coins.
 	TimeLeft time;
 	void Read(const Json &in);
 };

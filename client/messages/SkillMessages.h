@@ -35,7 +35,7 @@ struct SummonUse : SkillUse {
 using MsgSummon = Result<SummonUse>;
 
 struct FreezeUse : SkillUse {
-	// In seconds of the server's clock.
+	// When the freeze began, in seconds of the server's clock.
 	double frozenTime = 0;
 
 	void Read(const Json &in)

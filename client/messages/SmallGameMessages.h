@@ -50,10 +50,16 @@ using MsgPigBossKillReward = Result<PigBossKillReward>;
 
 struct MsgAuPigRecordItemData {
 	Text name, purl;
-	// The room, and the share of the pool in percent.
-	int32_t vipLevel = 0, minGunLv = 0, spoils = 0;
-	// The coins of the win, and the seconds since then.
-	int64_t lotteryChip = 0, fromNow = 0;
+	// The winner's VIP level.
+	int32_t vipLevel = 0;
+	// The cannon that the room asks for.
+	int32_t minGunLv = 0;
+	// The share of the pool in percent.
+	int32_t spoils = 0;
+	// The coins of the win.
+	int64_t lotteryChip = 0;
+	// Seconds since the win.
+	int64_t fromNow = 0;
 	void Read(const Json &in) { READ(in, name, purl, vipLevel, lotteryChip, minGunLv, spoils, fromNow); }
 };
 
@@ -115,8 +121,10 @@ struct NewUserTask {
 	struct Info {
 		int32_t missionId = 0, isFinish = 0, isRewarded = 0;
 		float number = 0, progress = 0;
-		// The key of the task's name, and the names of pictures.
-		Text target, target_icon, reward_icon;
+		// The key of the task's name.
+		Text target;
+		// The names of the pictures.
+		Text target_icon, reward_icon;
 		Rewards reward;
 
 		void Read(const Json &in)

@@ -105,12 +105,13 @@ Obj<Activity::ActivityInfo> Activity::FindOrRead(const ActivityItemData &item)
 void Activity::ReadFrom(const ActivityUpdate &msg, Infos &list)
 {
 	Infos running;
-	for(const ActivityItemData &item : msg.info)
+	for(const ActivityItemData &item : msg.info) {
 		if(Obj<ActivityInfo> info = FindOrRead(item)) {
 			info->Update(item);
 			if(!info->IsOver())
 				running.Add(info);
 		}
+	}
 	if(&list == &infos)
 		for(const Obj<ActivityInfo> &info : scripted)
 			if(!info->IsOver() && Find(running, info->id) < 0)

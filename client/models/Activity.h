@@ -12,9 +12,11 @@ struct Activity : Shared {
 		Text id;
 		bool isNew = false;
 		// One text key, or two with a bar between the lines.
-		Text name, icon;
-		// The page, and the id under which opening the page is reported.
+		Text name;
+		Text icon;
+		// The page.
 		Text bundle, prefab;
+		// The id under which opening the page is reported.
 		int32_t bi = 0;
 		// The server's data for the page; none until they arrive.
 		Json data;
@@ -42,6 +44,9 @@ struct Activity : Shared {
 	// These raise "evt_update_activity".
 	static void ReadFrom(const ActivityUpdate &msg, Infos &list);
 	static void DropEnded();
+	// The next window opens with this page: an activity's id or name.
+	static void RequestPage(const Text &key) { showTab = key; }
+	static void ForgetPage() { showTab.clear(); }
 
 	// `infos` refers to the same records.
 	static inline Map<Text, Obj<ActivityInfo>> config;
@@ -50,7 +55,7 @@ struct Activity : Shared {
 	static inline PerPlayer<Infos> themes;
 	// Activities that scripts have added.
 	static inline PerPlayer<Infos> scripted;
-	// Id or name of the page with which the next window opens.
+	// Id or name of the requested page; empty for none.
 	static inline PerPlayer<Text> showTab;
 	// The side game that the table shows.
 	static inline PerPlayer<Text> lotteryType;

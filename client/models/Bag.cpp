@@ -90,11 +90,13 @@ List<Text> Bag::Actions(int32_t id)
 		if(owned->spare >= owned->count)
 			return actions;
 	}
+
 	auto isOffered = [id, isOwned = Count(id) > 0](const Text &action) {
 		if(!isOwned)
 			return action == "buy" || action == "combo";
 		return (action != "give" || !IsInPresentLimitItems(id)) && (action != "sell" || CanSell(id));
 	};
+
 	if(Obj<Config::Item> item = Config::GetItem(id))
 		for(const Text &action : item->actions)
 			if(isOffered(action))
@@ -107,12 +109,14 @@ void Bag::SetBagInfo(const ItemList &msg)
 	items = {};
 	for(int32_t id : SKILLS)
 		FindOrAdd(id)->actions = Actions(id);
+
 	vector<ItemList::Item> all = msg.tabs.empty() ? vector<ItemList::Item>() : msg.tabs[0].items;
 	ranges::stable_sort(all, {}, &ItemList::Item::kindId);
 	for(const ItemList::Item &got : all) {
 		int32_t id = got.kindId - ItemId::SERVER;
 		if(IsShownElsewhere(id) || !Config::GetItem(id))
 			continue;
+
 		Obj<BagItemInfo> item = FindOrAdd(id);
 		AddSaturated(item->count, got.count);
 		item->idArray.Add(got.id);
@@ -124,6 +128,7 @@ void Bag::SetBagInfo(const ItemList &msg)
 		item->diamonds = got.diamonds;
 		item->actions = Actions(id);
 	}
+
 	EventCenter::Trigger("item_list_recive");
 }
 

@@ -14,10 +14,12 @@ struct BagItemInfo : Shared {
 	Text icon;
 	// Actions that the bag offers now.
 	List<Text> actions;
-	// Description of its own, in place of that of its kind.
+	// The item's own description, in place of that of its kind.
 	Text special;
-	// Number of pieces that the player cannot use, and the diamonds that the server gives for them.
-	int64_t spare = 0, diamonds = 0;
+	// Number of pieces that the player cannot use.
+	int64_t spare = 0;
+	// The diamonds that the server gives for these pieces.
+	int64_t diamonds = 0;
 	// Expiry in seconds since 1970; 0 for a permanent item.
 	int64_t expires = 0;
 };

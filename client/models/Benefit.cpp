@@ -33,6 +33,16 @@ int32_t Benefit::getAlmsLeftTime()
 	return int32_t(min<int64_t>((milliseconds + 999) / 1000, INT32_MAX));
 }
 
+void Benefit::Offer(const MsgBenefitsCountDown &msg)
+{
+	isShown = true;
+	isUsedUp = false;
+	lowestBet = max<int64_t>(lowestBet, Me::gold + 1);
+	endTick = ServerClock::Tick() + max(msg.cdLeftTime, 0) * int64_t(1000);
+	sendChips = msg.gainChips;
+	leftTimes = msg.leftTimes;
+}
+
 HANDLE("bkrpt", const MsgBankRupt &msg)
 {
 	if(msg.seatId == TableSeat::seatId) {
@@ -56,12 +66,7 @@ HANDLE("fish_benefits_countdown", const MsgBenefitsCountDown &msg)
 {
 	if(msg.userId != Me::userId)
 		return;
-	Benefit::isShown = true;
-	Benefit::isUsedUp = false;
-	Benefit::lowestBet = max<int64_t>(Benefit::lowestBet, Me::gold + 1);
-	Benefit::endTick = ServerClock::Tick() + max(msg.cdLeftTime, 0) * int64_t(1000);
-	Benefit::sendChips = msg.gainChips;
-	Benefit::leftTimes = msg.leftTimes;
+	Benefit::Offer(msg);
 	EventCenter::Trigger("show_alms");
 }
 

@@ -17,8 +17,10 @@ struct BenefitsUseUp {
 using MsgBenefitsUseUp = Result<BenefitsUseUp>;
 
 struct BenefitsCountDown {
-	// Seconds until the next free coins, and how often they are left.
-	int32_t cdLeftTime = 0, leftTimes = 0;
+	// Seconds until the next free coins.
+	int32_t cdLeftTime = 0;
+	// How often the player can still take free coins today.
+	int32_t leftTimes = 0;
 	int64_t gainChips = 0, userId = 0;
 
 	void Read(const Json &in)
@@ -59,12 +61,23 @@ public:
 	// Seconds until free coins can be taken.
 	static int32_t getAlmsLeftTime();
 
-	// How often the player can still take free coins today, and how many.
+	// The server offers free coins after a wait.
+	static void Offer(const MsgBenefitsCountDown &msg);
+	// Each machine has a lowest bet of its own; 0 for an unknown one.
+	static void SetLowestBet(int64_t bet) { lowestBet = bet; }
+
+	// How often the player can still take free coins today.
 	static inline PerPlayer<int32_t> leftTimes = 0;
+	// How many coins the player gets each time.
 	static inline PerPlayer<int64_t> sendChips = 0;
 	// When free coins can be taken, in milliseconds of the device's clock.
 	static inline PerPlayer<int64_t> endTick = 0;
-	static inline PerPlayer<bool> isShown = false, isUsedUp = true;
+	// Whether the player has run out of coins.
+	static inline PerPlayer<bool> isShown = false;
+	// Whether there are no free coins left today.
+	static inline PerPlayer<bool> isUsedUp = true;
+
+private:
 	// The lowest bet, as far as it is known: machines tell it, and a player who is offered free coins has less.
 	static inline PerPlayer<int64_t> lowestBet = 0;
 };

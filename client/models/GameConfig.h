@@ -13,7 +13,7 @@ struct GameConfig {
 	static void SetNianRewards(const Json &config);
 
 	static inline PerPlayer<Map<int32_t, Text>> vipConfig = nullptr;
-	// In ascending order.
+	// The ids of the cannons on display, in ascending order.
 	static inline PerPlayer<List<int32_t>> gunConfig = nullptr;
 	static inline PerPlayer<List<int32_t>> wingConfig = nullptr;
 	// Rewards of the Sea Beast, by group.

@@ -27,8 +27,12 @@ HANDLE("user_hallNotice", const MsgLobbyNotice &msg) { Hall::notice_url = msg.no
 
 HANDLE("game_data", const MsgGameData &msg)
 {
-	if(msg.gdata.isShowCaiquan && !std::exchange(Hall::isShowCaiquan, *msg.gdata.isShowCaiquan == 1) && Hall::isShowCaiquan)
-		EventCenter::Trigger("evt_caiquan_show");
+	if(msg.gdata.isShowCaiquan) {
+		const bool wasShown = Hall::isShowCaiquan;
+		Hall::isShowCaiquan = *msg.gdata.isShowCaiquan == 1;
+		if(Hall::isShowCaiquan && !wasShown)
+			EventCenter::Trigger("evt_caiquan_show");
+	}
 	if(msg.gameId != HALL_GAME)
 		return;
 	Hall::show_troy = msg.gdata.show_troy;

@@ -10,9 +10,16 @@ struct NoticeFlapData : Shared {
 	static void SendRequest();
 	static void ReadFrom(const Json &result);
 
+	static bool HasSeenBoard(int64_t userId) { return FlapUserId == userId; }
+	static void MarkBoardSeen(int64_t userId) { FlapUserId = userId; }
+	// The board has something new.
+	static void MarkBoardUnseen() { FlapUserId = 0; }
+
 	static inline PerPlayer<bool> isInitFlap = false;
 	static inline PerPlayer<bool> needFlapFace = false;
 	static inline PerPlayer<int32_t> noticeCount = 0;
+
+private:
 	// The player who has seen the board in this run.
 	static inline PerPlayer<int64_t> FlapUserId = 0;
 };

@@ -24,13 +24,41 @@ struct PearlGiftData : Shared {
 
 	static int32_t LobbySeconds() { return int32_t(lobbyCountDown); }
 
+	// The next task follows the collected gift. Pearls that are still in flight do not count for it.
+	static void BeginTask(const TaskInfo &task)
+	{
+		if(msgPearlGiftTaskInfo)
+			msgPearlGiftTaskInfo->taskInfo = task;
+		fishCreatePearl = std::nullopt;
+	}
+
+	// Adds the pearls that have landed to the task. False when their task is over.
+	static bool CountLandedPearls()
+	{
+		if(!msgPearlGiftTaskInfo || !fishCreatePearl || fishCreatePearl->taskInfo.task_id != msgPearlGiftTaskInfo->taskInfo.task_id)
+			return false;
+		msgPearlGiftTaskInfo->taskInfo.current_peal_count = fishCreatePearl->taskInfo.current_peal_count;
+		return true;
+	}
+
+	static void MarkOfferOpened() { isOpenBankruptGift = true; }
+
+	static void EndActivity()
+	{
+		msgPearlGiftTaskInfo = std::nullopt;
+		fishCreatePearl = std::nullopt;
+		isOpenBankruptGift = false;
+	}
+
 	// Countdown for the lobby.
 	static inline PerPlayer<TimeLeft> lobbyCountDown;
 	static inline PerPlayer<bool> isShowDock = false;
 	// The side of the task's button at a table.
 	static inline PerPlayer<bool> isLeft = false;
-	// The task as it stands, and as it will be once the last pearls have landed.
-	static inline PerPlayer<std::optional<PearlGiftTaskInfo>> msgPearlGiftTaskInfo, fishCreatePearl;
+	// The task as it stands.
+	static inline PerPlayer<std::optional<PearlGiftTaskInfo>> msgPearlGiftTaskInfo;
+	// The task as it will be once the last pearls have landed.
+	static inline PerPlayer<std::optional<PearlGiftTaskInfo>> fishCreatePearl;
 	static inline PerPlayer<PearlPresentReward> msgPearlPresentReward;
 	static inline PerPlayer<PearlBankruptGift> msgPearBankruptGift;
 	static inline PerPlayer<PearlBankruptFreeGift> msgPearlBankruptFreeGift;

@@ -8,6 +8,7 @@ namespace Rivu {
 struct PushGift : Shared {
 	// Whether the phone allows push messages.
 	static bool nativeFlag() { return SDKInterface::Inst().checkPushEnabled(); }
+	static void SetWanted(bool isWanted) { pushFlag = isWanted; }
 
 	// Whether the player wants push messages.
 	static inline PerPlayer<bool> pushFlag = false;

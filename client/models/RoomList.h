@@ -14,7 +14,7 @@ public:
 		int32_t minWeapon = 0;
 	};
 
-	// Of two rooms with the same id the later one counts.
+	// Replaces the list. Of two rooms with the same id the later one counts.
 	static void Init(const RoomListMessage &msg);
 	// None for a room that the server does not offer.
 	static const RoomInfo *GetRoomInfo(int32_t roomId) { return dict.Has(roomId) ? &dict.At(roomId) : nullptr; }
@@ -31,7 +31,7 @@ public:
 
 	// The player leaves the table for another one, not for the lobby.
 	static void GoOnToNextTable() { autoQuickStart = true; }
-	// The same after a better cannon, which has just unlocked the room of the next request.
+	// The player leaves the table for the room that a better cannon has just unlocked.
 	static void GoOnToUnlockedRoom();
 	// Tells once whether the player goes on to another table.
 	static bool TakeQuickStart() { return std::exchange<bool>(autoQuickStart, false); }

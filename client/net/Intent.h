@@ -15,7 +15,7 @@ public:
 	Intent() = default;
 	// Ends all earlier intents.
 	static Intent Begin();
-	// For requests beside the latest intent: ends with it.
+	// An intent for requests beside the latest one: it ends with that.
 	static Intent Latest();
 	bool IsCurrent() const;
 

@@ -62,13 +62,16 @@ bool Orders::Accept(const Text &prodId, const Text &orderId, bool isForMoney)
 	auto found = orders.find(prodId);
 	if(found == orders.end())
 		return true;
+
 	Order &order = found->second;
 	if(!exchange(order.isOpen, false))
 		return false;
 	order.answer.End();
+
 	// The player has moved on, so no payment window opens.
 	if(isForMoney && !order.intent.IsCurrent())
 		return false;
+
 	if(isForMoney) {
 		order.answer.Begin(PAYMENT_WINDOW_SECONDS);
 		order.paymentId = orderId;
@@ -110,11 +113,12 @@ LISTEN("socket_connect_success", Args)
 vector<Orders::Unsettled> Orders::OpenOrders()
 {
 	vector<Unsettled> open;
-	for(const auto &[prodId, order] : orders)
+	for(const auto &[prodId, order] : orders) {
 		if(order.openDeliveries)
-			open.push_back({prodId, "", false});
+			open.push_back({.prodId = prodId, .orderId = "", .isForMoney = false});
 		else if(!order.paymentId.empty() && Time::Now() - order.paymentBegan < Time::Micros(PAYMENT_SECONDS))
-			open.push_back({prodId, order.paymentId, true});
+			open.push_back({.prodId = prodId, .orderId = order.paymentId, .isForMoney = true});
+	}
 	return open;
 }
 
@@ -122,8 +126,10 @@ bool Orders::ReportOverdue()
 {
 	for(auto &[prodId, order] : orders) {
 		const bool isOverdue = !order.paymentId.empty() && Time::Now() - order.paymentBegan > Time::Micros(OVERDUE_SECONDS);
-		if(isOverdue && !exchange(order.isOverdueReported, true))
+		if(isOverdue && !order.isOverdueReported) {
+			order.isOverdueReported = true;
 			return true;
+		}
 	}
 	return false;
 }

@@ -5,7 +5,7 @@
 namespace Rivu {
 // Open orders by product. Each purchase counts once, despite repeated taps, late or repeated answers, and restarts.
 struct Orders {
-	// False while an order for the product is pending.
+	// Notes an order; false while another one for the product is pending.
 	static bool Place(const Text &prodId);
 	// The price in coupons that the player has read and agreed to, for the next order of the product.
 	static void Agree(const Text &prodId, int price);

@@ -23,7 +23,7 @@ public:
 		return true;
 	}
 
-	// For answers with another name: "focus_use" is answered by "skill".
+	// Call this for answers with another name: "focus_use" is answered by "skill".
 	void Clear() { number = 0; }
 	bool IsPending() const { return RequestTracker::IsPending(number); }
 

@@ -164,6 +164,7 @@ namespace {
 		if(found == queryStates.end())
 			return false;
 		QueryState &query = found->second;
+
 		RequestTracker::isAnswer = !query.pending.empty() && !IsOlder(query.lastSent, TIMEOUT_SECONDS);
 		answeredQuery = query;
 		--answeredQuery->awaited;
@@ -172,6 +173,7 @@ namespace {
 			causingPresses.insert(number);
 		query.pending.clear();
 		query.presses.clear();
+
 		const bool isOld = IsOlder(query.lastSent, FORGET_SECONDS), isCopy = exchange(query.isAnswered, true);
 		const bool isWanted = query.intent.IsCurrent();
 		if(--query.awaited <= 0 || isOld)
@@ -214,15 +216,18 @@ namespace {
 	bool MatchOnceOnly(const Text &name, const Json &message, size_t hash)
 	{
 		auto request = FindRequest(name, message);
+
 		deque<Received> &earlier = received[name];
 		while(!earlier.empty() && (earlier.size() > MAX_REMEMBERED || IsOlder(earlier.front().time, COPY_SECONDS)))
 			earlier.pop_front();
+
 		const bool isKnown = ranges::find(earlier, hash, &Received::hash) != earlier.end();
 		if(isKnown && (UNIQUE_MESSAGES.contains(name) || request == onceOnly.end()))
 			return false;
 		earlier.push_back({hash, Time::Now()});
 		if(request == onceOnly.end())
 			return true;
+
 		RequestTracker::isAnswer = !request->isOver;
 		causingPresses = request->presses;
 		causingPresses.insert(request->number);
@@ -269,6 +274,7 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind)
 {
 	const Text name = ShortName(NameOf(request)), text = request.Dump();
 	latest.erase(name);
+
 	if(kind == RequestKind::QUERY) {
 		stateMessages.insert(name);
 		auto same = ranges::find_if(queries, [&](const Query &other) { return other.name == name && other.request.Dump() == text; });
@@ -280,10 +286,12 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind)
 				same->retries = 0;
 		}
 	}
+
 	if(kind != RequestKind::ONCE_ONLY) {
 		BeginQuery(name);
 		return true;
 	}
+
 	onceOnlyNames.insert(name);
 	auto pending = ranges::find_if(onceOnly, [&](const OnceOnly &other) { return !other.isOver && other.text == text; });
 	if(pending != onceOnly.end()) {
@@ -291,6 +299,7 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind)
 		Log::Info("pending already: " + name);
 		return false;
 	}
+
 	lastRequest = ++requestCount;
 	onceOnly.push_back({lastRequest, name, text, request.At("params"), Time::Now(), causingPresses});
 	return true;
@@ -350,6 +359,7 @@ void RequestTracker::Update()
 	currentMessage.clear();
 	answeredQuery.reset();
 	causingPresses.clear();
+
 	bool isMissed = false;
 	for(OnceOnly &request : onceOnly) {
 		if(!request.isOver && IsOlder(request.begun, TIMEOUT_SECONDS)) {
@@ -360,6 +370,7 @@ void RequestTracker::Update()
 		if(IsOlder(request.begun, MISSED_SECONDS))
 			isMissed |= !exchange(request.isMissed, true);
 	}
+
 	if(isMissed)
 		EventCenter::Trigger("evt_answer_missed");
 	erase_if(onceOnly, [](const OnceOnly &request) { return IsOlder(request.begun, FORGET_SECONDS); });
@@ -368,11 +379,12 @@ void RequestTracker::Update()
 void RequestTracker::Retry(void (*ask)(const Json &))
 {
 	vector<Json> missing;
-	for(Query &query : queries)
+	for(Query &query : queries) {
 		if(IsDue(query)) {
 			++query.retries;
 			missing.push_back(query.request);
 		}
+	}
 	isRetrying = true;
 	ranges::for_each(missing, ask);
 	isRetrying = false;

@@ -62,6 +62,8 @@ public:
 	static inline std::set<int> refused;
 	// Whether the present message answers a request that has not timed out.
 	static inline bool isAnswer = false;
+	// What follows in this frame counts as caused by a message of this name.
+	static void SetCause(const Text &message) { currentMessage = message; }
 	// The name of the present message.
 	static inline Text currentMessage;
 };

@@ -33,7 +33,8 @@ void Framework4Engine::OnIOSTipCallBack(Text msg)
 void Framework4Engine::OnAIHelpInitialized(Text str)
 {
 	Log::Info(str);
-	CallIn(&Framework4Engine::SetHelpLanguage, 0.5f);
+	constexpr float SETTLE_SECONDS = 0.5f;
+	CallIn(&Framework4Engine::SetHelpLanguage, SETTLE_SECONDS);
 }
 
 void Framework4Engine::SetHelpLanguage()

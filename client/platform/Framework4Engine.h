@@ -19,6 +19,6 @@ private:
 	void SetHelpLanguage();
 };
 
-// For a platform that sends its answers to a node of this name.
+// Some platforms send their answers to a node of this name.
 class SDKCallback : public Framework4Engine {};
 }

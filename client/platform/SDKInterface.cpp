@@ -160,9 +160,16 @@ void SDKInterface::Report(const Text &attribution, const Text &analytics, const 
 
 void SDKInterface::ShowElva(const Text &showConversationFlag, int32_t vip)
 {
-	static const map<Text, Text> languages{{"CN", "zh_CN"}, {"TW", "zh_TW"}, {"EN", "en"}, {"JP", "ja"}, {"AR", "ar"}};
+	static const map<Text, Text> languages{
+		{"CN", "zh_CN"},
+		{"TW", "zh_TW"},
+		{"EN", "en"},
+		{"JP", "ja"},
+		{"AR", "ar"},
+	};
 	auto language = languages.find(Utils::GetLang());
 	CallCustomerService({{"cmd", "elvaLanguage"}, {"language", language == languages.end() ? "en" : language->second}});
+
 	Json tags = Json::Array({"vip" + to_string(vip)});
 	CallCustomerService({
 		{"cmd", "elvaShow"},
@@ -199,12 +206,13 @@ void SDKInterface::checkNetwork(const Callback<void(int)> &action)
 ZWAndroidInterface::ZWAndroidInterface()
 {
 	deviceInfo.uuid = Utils::GetDeviceUUID();
-	if(Variant config = Sdk::Call("getGameConfig"); !config.IsNone())
+	if(Variant config = Sdk::Call("getGameConfig"); !config.IsNone()) {
 		RunGuarded("device", [&] {
 			Json facts = Json::ParseObject(config.As<Text>());
 			Text id = facts.At("device_id").ToText();
 			deviceInfo = {"", id, facts.At("phone_model").ToText(), id};
 		});
+	}
 	CallCustomerService({
 		{"cmd", "elvaInit"},
 		{"appKey", Deployment::elvaKey},
@@ -299,18 +307,27 @@ void ZWAndroidInterface::firebaseReport(const Text &eventName, const Text &userI
 	if(Global::forVX)
 		return;
 	if(revenue.empty())
-		Send({{"cmd", "firebaseReport"}, {"event", eventName}, {"userId", userId}});
-	else
-		Send({{"cmd", "firebaseReport"}, {"event", eventName}, {"userId", userId}, {"fb_revenue", revenue}, {"fb_currency", "USD"}});
+		return Send({{"cmd", "firebaseReport"}, {"event", eventName}, {"userId", userId}});
+	Send({
+		{"cmd", "firebaseReport"},
+		{"event", eventName},
+		{"userId", userId},
+		{"fb_revenue", revenue},
+		{"fb_currency", "USD"},
+	});
 }
 
 void ZWAndroidInterface::appsflyerReport(const Text &eventName, const Text &userId, const Text &revenue, const Text &currency)
 {
 	if(revenue.empty())
-		Send({{"cmd", "appsflyerReport"}, {"event", eventName}, {"af_param_1", userId}});
-	else
-		Send({{"cmd", "appsflyerReport"}, {"event", eventName}, {"af_param_1", userId}, {"af_revenue", revenue},
-			{"af_currency", currency}});
+		return Send({{"cmd", "appsflyerReport"}, {"event", eventName}, {"af_param_1", userId}});
+	Send({
+		{"cmd", "appsflyerReport"},
+		{"event", eventName},
+		{"af_param_1", userId},
+		{"af_revenue", revenue},
+		{"af_currency", currency},
+	});
 }
 
 void ZWAndroidInterface::fbShare(const Text &shareUrl, const Text &message)
@@ -322,13 +339,27 @@ void ZWAndroidInterface::fbShare(const Text &shareUrl, const Text &message)
 void ZWAndroidInterface::setUserInfo(const Text &name, const Text &address, const Text &trueName, const Text &phoneNumber,
 	const Text &idCardNo, const Text &sex, const Text &sdk)
 {
-	Send({{"cmd", "setUserInfo"}, {"name", name}, {"address", address}, {"phoneNumber", phoneNumber}, {"idCardNo", idCardNo}, {"sex", sex},
-		{"trueName", trueName}, {"sdk", sdk}});
+	Send({
+		{"cmd", "setUserInfo"},
+		{"name", name},
+		{"address", address},
+		{"phoneNumber", phoneNumber},
+		{"idCardNo", idCardNo},
+		{"sex", sex},
+		{"trueName", trueName},
+		{"sdk", sdk},
+	});
 }
 
 void ZWAndroidInterface::buy(const Text &productId, const Text &productName, const Text &orderId, const Text &extraParam)
 {
-	Send({{"cmd", "buy"}, {"productId", productId}, {"productName", productName}, {"orderId", orderId}, {"extraParam", extraParam}});
+	Send({
+		{"cmd", "buy"},
+		{"productId", productId},
+		{"productName", productName},
+		{"orderId", orderId},
+		{"extraParam", extraParam},
+	});
 }
 
 MacInterface::MacInterface()

@@ -133,7 +133,7 @@ private:
 
 class IOSInterface : public SDKInterface {};
 
-// For all desktops.
+// The platform of all desktops.
 class MacInterface : public SDKInterface {
 public:
 	MacInterface();

@@ -11,13 +11,13 @@ public:
 	static void SetScene(const Text &scene);
 	static bool IsInLobby();
 	static bool IsInSlotsHall();
-	// In the lobby or the slots hall, from the scene's first moment on.
+	// Whether the player is in the lobby or the slots hall, from the scene's first moment on.
 	static bool IsInHall();
 	static bool IsAtMachine();
 	static bool IsAtTable();
-	// Also while the player waits for a seat.
+	// Whether the player is at a table, or waits there for a seat.
 	static bool IsInTableScene();
-	// Between two scenes, where the player can read nothing.
+	// Whether the player is between two scenes, and can read nothing.
 	static bool IsOnTheWay();
 	static bool IsPlaying();
 	static bool IsAtLogin();

@@ -14,8 +14,10 @@ namespace {
 		return RenderTargetPool::Acquire(int(size.x), int(size.y));
 	}
 
+	enum class Surfaces { FIRST, ALL };
+
 	// Draws the active, marked models below a node: the first surface of each, or all surfaces.
-	void RecordOutlines(CommandList &list, Node &below, const Obj<Material> &outline, bool isWhole)
+	void RecordOutlines(CommandList &list, Node &below, const Obj<Material> &outline, Surfaces surfaces)
 	{
 		for(Ref<OutlineBreath> breath : below.FindAll<OutlineBreath>()) {
 			auto record = [&](Ref<Component> model, int surface, Obj<Texture> map, const Colour &colour) {
@@ -26,6 +28,7 @@ namespace {
 				list.SetGlobalVector("OUT_LIGHT_BREATH", {breath->breathMinLight, breath->breathMaxLight, 0, 0});
 				list.Draw(model, surface, outline);
 			};
+
 			Ref<Renderer> renderer = breath->node->Get<Renderer>();
 			if(!renderer) {
 				for(Ref<Component> model : breath->node->GetAll<Component>())
@@ -33,8 +36,10 @@ namespace {
 						record(model, 0, nullptr, breath->color);
 				continue;
 			}
+
 			const vector<Obj<Material>> &materials = renderer->Materials();
-			for(int i = 0; i < (isWhole ? int(materials.size()) : 1); ++i)
+			const int count = surfaces == Surfaces::ALL ? int(materials.size()) : 1;
+			for(int i = 0; i < count; ++i)
 				if(const Obj<Material> &worn = materials.at(size_t(i)))
 					record(renderer, i, worn->GetTexture("_OutlightMap"), worn->GetColor("_OutlightColor"));
 		}
@@ -87,7 +92,7 @@ void OutlinePostEffectCmdBuffer::setCommandBuffer(Obj<CommandList> list, Ref<Nod
 	list->SetTarget(renderTexture);
 	list->ClearTarget(true, {0, 0, 0, 0});
 	if(target)
-		RecordOutlines(*list, *target, outlineMaterial, false);
+		RecordOutlines(*list, *target, outlineMaterial, Surfaces::FIRST);
 }
 
 void OutlinePostEffectCmdBuffer::addOutLightFish()
@@ -101,18 +106,23 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 {
 	if(outlineMaterial && commandBuffer_Orthographic)
 		commandBuffer_Orthographic->Run();
+
 	Obj<Material> material = _Material();
 	if(!material || !renderTexture || !outlineMaterial)
 		return Draw::Copy(source, dest);
 	material->SetFloat("_OutlineStrength", outLineStrength);
 	Draw::Copy(source, dest);
+
 	// Only around the glow: each pass of the blur reads three pixels to each side, and pixels beyond must not bleed in.
 	enum Pass { BLUR, CUT_OUT_MODELS, ADD_GLOW };
-	const int divisor = max(downSample, 1), width = source->Width() / divisor, height = source->Height() / divisor;
+	const int divisor = max(downSample, 1);
+	const int width = source->Width() / divisor;
+	const int height = source->Height() / divisor;
 	const float reach = (3 * samplerScale * float(iteration + 1) + 1) * float(divisor);
 	const Rect glowArea = Draw::DrawnArea(renderTexture, reach), blurArea = Draw::DrawnArea(renderTexture, reach * 2);
 	if(glowArea == Rect{})
 		return;
+
 	Obj<RenderTarget> halfBlurred = RenderTargetPool::Acquire(width, height), blurred = RenderTargetPool::Acquire(width, height);
 	Obj<RenderTarget> glow = AcquireScreenSized();
 	for(int i = 0; i <= iteration; ++i) {
@@ -121,10 +131,12 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 		material->SetVector("_offsets", {samplerScale, 0, 0, 0});
 		Draw::Copy(halfBlurred, blurred, material, BLUR, blurArea);
 	}
+
 	material->SetTexture("_BlurTex", blurred);
 	Draw::Copy(renderTexture, glow, material, CUT_OUT_MODELS, glowArea);
 	material->SetTexture("_BlurTex", glow);
 	Draw::Copy(source, dest, material, ADD_GLOW, glowArea);
+
 	material->SetTexture("_BlurTex", nullptr);
 	for(Obj<RenderTarget> *target : {&halfBlurred, &blurred, &glow})
 		RenderTargetPool::Release(*target);
@@ -149,7 +161,7 @@ void OutLightRTController::setCommandBuffer(Obj<CommandList> list, Ref<Node> tar
 	list->SetTarget(renderTexture);
 	list->ClearTarget(true, {0, 0, 0, 0});
 	if(target)
-		RecordOutlines(*list, *target, outlineMaterial, true);
+		RecordOutlines(*list, *target, outlineMaterial, Surfaces::ALL);
 }
 
 void OutLightFishMaks::OnStart()

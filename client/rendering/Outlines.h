@@ -28,7 +28,7 @@ public:
 	void Beat(const Colour &inColour, float speed);
 
 	static inline int count = 0;
-	// For models without a material that sets the colour.
+	// The outline's colour for models whose material sets none.
 	Colour color;
 	float outlightBreathSpeed = 20;
 	float breathMaxLight = 1;

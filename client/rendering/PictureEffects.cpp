@@ -62,14 +62,17 @@ void EffectRotate::OnFrame()
 
 void UISpineAdapt::OnStart()
 {
-	const Vec2 canvas = FindAny<Canvas>()->Size(), size = node->Size();
+	const Vec2 canvas = FindAny<Canvas>()->Size();
+	const Vec2 size = node->Size();
 	const float scale = max(canvas.x / size.x, canvas.y / size.y);
 	node->localScale = {scale, scale, 1};
 }
 
 void UISpineAdaptLoading::OnStart()
 {
-	constexpr float MAX_HIGH_RATIO = 1.7f, MIN_WIDE_RATIO = 1.8f, DRAWN_HEIGHT = 640;
+	constexpr float MAX_HIGH_RATIO = 1.7f;
+	constexpr float MIN_WIDE_RATIO = 1.8f;
+	constexpr float DRAWN_HEIGHT = 640;
 	const float ratio = Screen::Pixels().x / Screen::Pixels().y;
 	const char *animation = ratio > MIN_WIDE_RATIO ? "main_start_iPhoneX" : "main_start";
 	if(ratio < MAX_HIGH_RATIO) {

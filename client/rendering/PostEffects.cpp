@@ -115,7 +115,9 @@ void CameraEffect::Draw(Obj<Texture> source, Obj<RenderTarget> dest) { Draw::Cop
 void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 {
 	auto format = GraphicsCard::isMobile || !supportHDRTextures ? RenderTarget::DEFAULT : RenderTarget::HDR;
-	int w = source->Width() / (highQuality ? 1 : 2), h = source->Height() / (highQuality ? 1 : 2);
+	const int divider = highQuality ? 1 : 2;
+	int w = source->Width() / divider;
+	int h = source->Height() / divider;
 	float logh = log2(float(max(h, 1))) + blurSize - 8;
 	int iterations = clamp(int(logh), 1, MaxIterations);
 	float knee = threshold * softKnee + 0.00001f;
@@ -153,12 +155,16 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 {
 	float widthMod = resolution == Low ? 0.5f : 1;
-	int divider = resolution == Low ? 2 : 1, w = source->Width() / divider, h = source->Height() / divider;
+	int divider = resolution == Low ? 2 : 1;
+	int w = source->Width() / divider;
+	int h = source->Height() / divider;
 	_material->SetVector("_Parameter", {blurSize * widthMod, 0, threshold, intensity});
+
 	Obj<RenderTarget> reduced = RenderTargetPool::Acquire(w, h), bloom = RenderTargetPool::Acquire(w >> downsample, h >> downsample);
 	Draw::Copy(source, reduced, _material, antiFlicker ? 7 : 6);
 	Draw::Copy(reduced, bloom, _material, antiFlicker ? 8 : 1);
 	RenderTargetPool::Release(reduced);
+
 	for(int i = 0; i < blurIterations; ++i) {
 		_material->SetVector("_Parameter", {widthMod / float(1 << downsample) * blurSize + float(i), 0, threshold, intensity});
 		for(int pass : {2, 3}) {
@@ -168,6 +174,7 @@ void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 			bloom = next;
 		}
 	}
+
 	_material->SetTexture("_Bloom", bloom);
 	Draw::Copy(source, dest, _material, 0);
 	_material->SetTexture("_Bloom", nullptr);
@@ -179,7 +186,8 @@ Obj<Texture> CameraBlur::CachedResult(int w, int h)
 	constexpr int FRAMES_PER_BLUR = 6;
 	// After frames without blur, the last result may be outdated.
 	const int64_t lastFrame = exchange(frame, Time::FrameCount());
-	const bool isNextFrame = lastFrame + 1 == frame, isSameBlur = width == w && height == h && size == blurSize;
+	const bool isNextFrame = lastFrame + 1 == frame;
+	const bool isSameBlur = width == w && height == h && size == blurSize;
 	if(!last || !isNextFrame || !isSameBlur)
 		return nullptr;
 	return ++shown < FRAMES_PER_BLUR ? last : nullptr;
@@ -197,11 +205,13 @@ void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	height = source->Height();
 	size = blurSize;
 	shown = 0;
+
 	float widthMod = 1 / float(1 << downsample);
 	int w = source->Width() >> downsample, h = source->Height() >> downsample;
 	_material->SetVector("_Parameter", {blurSize * widthMod, -blurSize * widthMod, 0, 0});
 	Obj<RenderTarget> blurred = RenderTargetPool::Acquire(w, h);
 	Draw::Copy(source, blurred, _material, 0);
+
 	for(int i = 0; i < blurIterations; ++i) {
 		_material->SetVector("_Parameter", {blurSize * widthMod + float(i), -blurSize * widthMod - float(i), 0, 0});
 		for(int pass : {1, 2}) {
@@ -211,6 +221,7 @@ void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 			blurred = next;
 		}
 	}
+
 	Draw::Copy(blurred, dest);
 	RenderTargetPool::Release(last);
 	last = blurred;

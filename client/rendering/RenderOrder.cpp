@@ -6,7 +6,7 @@
 using namespace std;
 
 namespace Rivu {
-void SortingNode::OnStart() { SortingNodeManager::needSorting = true; }
+void SortingNode::OnStart() { SortingNodeManager::RequestSorting(); }
 
 void SortingNodeManager::OnLateFrame()
 {
@@ -34,6 +34,7 @@ bool SortingNodeManager::Handle(Ref<Node> &child)
 		renderer = child->Get<Renderer>();
 	else if(ranges::find(hierarchy, true) != hierarchy.end())
 		renderer = child->Get<ParticleSystem>();
+
 	if(renderer) {
 		renderer->sortingLayer = POPUP_LAYER;
 		renderer->order = sortingOrder++;
@@ -46,6 +47,7 @@ bool SortingNodeManager::Handle(Ref<Node> &child)
 		if(mark->needTouch)
 			child->GetOrAdd<TouchReceiver>();
 	}
+
 	return bool(mark);
 }
 

@@ -22,11 +22,13 @@ public:
 	// True for a marked node. The node may be replaced when it gets a canvas.
 	bool Handle(Ref<Node> &child);
 
-	static inline bool needSorting = false;
+	// Call this when nodes have changed their places.
+	static void RequestSorting() { needSorting = true; }
 
 private:
+	static inline bool needSorting = false;
 	int sortingOrder = 0;
-	// For each node above the current one, whether it is marked.
+	// Whether each node above the current one is marked.
 	std::vector<bool> hierarchy;
 };
 

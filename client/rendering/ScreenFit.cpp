@@ -77,7 +77,8 @@ void Adapter::StretchPlane()
 void FullScreenImage::OnFrame()
 {
 	// The canvas takes a new screen size only at the end of a frame: compare in every frame.
-	const Vec2 canvas = canvasRT ? canvasRT->Size() : Vec2(), size = node->Size();
+	const Vec2 canvas = canvasRT ? canvasRT->Size() : Vec2();
+	const Vec2 size = node->Size();
 	if(width == int(canvas.x) && height == int(canvas.y))
 		return;
 	width = int(canvas.x);
@@ -93,8 +94,11 @@ REFLECT(FullScreenImage, Component) { FIELDS(canvasRT); }
 namespace AppWidgets {
 void UIFullScreen::FullScreen(Ref<Node> rectTran, float standardWidth, float standardHeight, FullType fullType, bool resizeByScale)
 {
-	float design = standardWidth / standardHeight, screen = Screen::Pixels().x / Screen::Pixels().y;
-	Vec2 own = rectTran->Size(), size = own;
+	float design = standardWidth / standardHeight;
+	float screen = Screen::Pixels().x / Screen::Pixels().y;
+	Vec2 own = rectTran->Size();
+	Vec2 size = own;
+
 	if(fullType == Fit) {
 		Ref<Canvas> canvas = rectTran->FindAbove<Canvas>();
 		Vec2 all = canvas ? canvas->Size() : Screen::Units();
@@ -108,6 +112,7 @@ void UIFullScreen::FullScreen(Ref<Node> rectTran, float standardWidth, float sta
 		size.y = floor(standardHeight * max(design / screen, 1.f));
 		size.x = own.x * size.y / own.y;
 	}
+
 	size = {floor(size.x), floor(size.y)};
 	if(resizeByScale)
 		rectTran->localScale = {size.x / standardWidth, size.y / standardHeight, 1};

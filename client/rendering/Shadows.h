@@ -45,7 +45,7 @@ public:
 	bool useShadow = false;
 };
 
-// Also clips the particles below it to its rectangle, if their material can.
+// A mask that also clips the particles below it to its rectangle, if their material can.
 class ParticleMask : public RectMask {
 public:
 	void OnStart() override { Measure(); }

@@ -33,7 +33,9 @@ void BitmapFontScaling::ResetFontSize()
 Vec2 UIHelper::GetTextPreferredSize(Ref<Label> text)
 {
 	const Vec2 area = text->node->Size();
-	return {text->wrap ? area.x : text->PreferredWidth(), text->truncate ? area.y : text->PreferredHeight()};
+	const float width = text->wrap ? area.x : text->PreferredWidth();
+	const float height = text->truncate ? area.y : text->PreferredHeight();
+	return {width, height};
 }
 
 void TextSpacing::OnMesh(vector<Corner> &corners)
@@ -41,6 +43,7 @@ void TextSpacing::OnMesh(vector<Corner> &corners)
 	Ref<Label> text = node->Get<Label>();
 	if(!text)
 		return Log::Error("Missing Text component");
+
 	// The letter of a line that stays in its place.
 	auto fixedLetter = [text](int length) {
 		const float last = float(length - 1);
@@ -48,6 +51,7 @@ void TextSpacing::OnMesh(vector<Corner> &corners)
 			return 0.f;
 		return text->align.x > 0.75f ? last : last / 2;
 	};
+
 	size_t letter = 0;
 	for(const Text &line : Texts::Split(text->text, "\n")) {
 		const int length = int(Texts::Characters(line).size());

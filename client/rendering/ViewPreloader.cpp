@@ -31,6 +31,7 @@ bool ViewPreloader::LoadNext()
 					pictures.emplace_back(image->sprite, image->node->size.x);
 		return true;
 	}
+
 	// A width of 0 means that the image stretches with its parent: take the width of the picture itself.
 	auto [name, width] = pictures.back();
 	if(const Sprite *picture = Sprites::Find(name))

@@ -27,22 +27,26 @@ namespace {
 	}
 }
 
-void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float flyTime, bool isShort)
+void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float flyTime, TrailLength trail)
 {
 	Ref<Node> layer = Popup::Root();
 	Ref<SlotsEffectGoldFly> coins = layer ? Asset::LoadPrefab<SlotsEffectGoldFly>(layer, "slots_effect", "Effect_jinbi_trail") : nullptr;
 	if(!coins)
 		return;
+
 	coins->ptFrom = layer->ToLocal(from->WorldPos());
 	// The balance in the topmost window, if it has one.
-	Ref<Node> purse = FindByTag("Purse"), seat = purse ? purse : FindByName("level_up_fish");
+	Ref<Node> purse = FindByTag("Purse");
+	Ref<Node> seat = purse ? purse : FindByName("level_up_fish");
 	coins->ptTo = layer->ToLocal(seat ? seat->WorldPos() : hallCoinPos);
 	if(purse)
 		coins->ShowSumOver(SumOfCoins(paid), purse);
+
 	coins->flyTime = flyTime;
 	// Short when the player reads on in a window below.
-	if(isShort || purse || Popup::GetListViewCount() > 1)
+	if(trail == SHORT_TRAIL || purse || Popup::GetListViewCount() > 1)
 		coins->UseFewCoins();
+
 	HoldFor(coins->node, paid);
 	HandlerPlayerProperty::MarkTold(coins->node);
 	PopUpQueue::WaitFor(coins->node);
@@ -92,13 +96,13 @@ void SlotsEffectGoldFly::OnStart()
 Vec3 SlotsEffectGoldFly::PointOnPath(float t) const
 {
 	constexpr float MAX_DEPTH = 95, DEEP_BEND = 0.05f;
-	Vec3 way = ptTo - ptFrom;
-	const float depth = min(max(0.f, abs(way.x) / 4 - abs(way.y)), MAX_DEPTH);
+	Vec3 distance = ptTo - ptFrom;
+	const float depth = min(max(0.f, abs(distance.x) / 4 - abs(distance.y)), MAX_DEPTH);
 	const float swing = copysign(depth, ptTo.y);
 	const float flat = depth / MAX_DEPTH;
 	const float s = 1 - t;
-	Vec3 bend1{ptFrom.x + way.x * lerp(pt1XPer, DEEP_BEND, flat), ptFrom.y + way.y * pt1YPer - swing, 0};
-	Vec3 bend2{ptTo.x - way.x * lerp(pt2XPer, DEEP_BEND, flat), ptTo.y - way.y * pt2YPer - swing, 0};
+	Vec3 bend1{ptFrom.x + distance.x * lerp(pt1XPer, DEEP_BEND, flat), ptFrom.y + distance.y * pt1YPer - swing, 0};
+	Vec3 bend2{ptTo.x - distance.x * lerp(pt2XPer, DEEP_BEND, flat), ptTo.y - distance.y * pt2YPer - swing, 0};
 	return ptFrom * (s * s * s) + bend1 * (3 * s * s * t) + bend2 * (3 * s * t * t) + ptTo * (t * t * t);
 }
 

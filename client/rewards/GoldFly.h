@@ -7,8 +7,9 @@ namespace NS_SLOTS {
 // the coin: its own first child flies, the second one shows where it lands.
 class SlotsEffectGoldFly : public Component {
 public:
+	enum TrailLength { FULL_TRAIL, SHORT_TRAIL };
 	// Flies to the coins' balance in the top bar, which grows as the coins arrive.
-	static void ToWallet(Ref<Node> from, const Rivu::Rewards &paid, float flyTime = 1.2f, bool isShort = false);
+	static void ToWallet(Ref<Node> from, const Rivu::Rewards &paid, float flyTime = 1.2f, TrailLength trail = FULL_TRAIL);
 	void OnStart() override;
 	void OnFrame() override;
 	void OnDestroy() override;

@@ -7,8 +7,6 @@
 using namespace std;
 
 namespace Rivu {
-using Wallet = HandlerPlayerProperty;
-
 namespace {
 	// Times are rounded to TIME_STEP_MS, so that an unchanged state does not rewrite the file.
 	constexpr int64_t MAX_AGE_MS = 3600'000, TIME_STEP_MS = 60'000;
@@ -34,8 +32,8 @@ namespace {
 LastVisit LastVisit::FromPresent()
 {
 	LastVisit now;
-	now.toldGains = Wallet::gains.given;
-	for(const GainLedger::ItemCounts &untold : {Wallet::UntoldSoFar(), GameReward::UnreadMissed()})
+	now.toldGains = HandlerPlayerProperty::gains.given;
+	for(const GainLedger::ItemCounts &untold : {HandlerPlayerProperty::UntoldSoFar(), GameReward::UnreadMissed()})
 		for(auto [id, count] : untold)
 			AddSaturated(now.toldGains[id], -count);
 	now.orders = Orders::OpenOrders();

@@ -15,8 +15,6 @@
 using namespace std;
 
 namespace Rivu {
-using Wallet = HandlerPlayerProperty;
-
 namespace {
 	// Waits for late answers, which know what the reward is for.
 	constexpr double LATE_SECONDS = 3;
@@ -38,7 +36,7 @@ namespace {
 	};
 	auto FindMoney(int id) { return ranges::find(MONEY, id, &pair<int, const char *>::first); }
 
-	// In the format of a purchase's content.
+	// Writes the gains in the format of a purchase's content.
 	Json PurchaseContent(const map<int, int64_t> &things)
 	{
 		Json content = Json::Object();
@@ -58,8 +56,10 @@ void MissedRewards::OnFrame()
 {
 	if(!state.isBalanceKnown)
 		return;
+
 	bool isOnline = NetCenter::IsOnline();
-	if(exchange(state.wasOnline, isOnline) && !isOnline) {
+	const bool wasOnline = exchange(state.wasOnline, isOnline);
+	if(wasOnline && !isOnline) {
 		// A logout is treated like a restart.
 		if(!Me::userId) {
 			state = State();
@@ -68,17 +68,21 @@ void MissedRewards::OnFrame()
 		DoubtAll();
 		GameReward::SetKnown(GameReward::NOTHING);
 	}
+
 	if(state.doubt.about == Doubt::NONE || GameReward::Known() != GameReward::NOTHING)
 		GameReward::SetKnown(state.doubt.about == Doubt::ALL ? GameReward::MORE_TO_COME : GameReward::ALL);
+
 	if(isOnline && Orders::ReportOverdue()) {
 		state.doubt.about = max(state.doubt.about, Doubt::ORDER);
 		RequestBalance();
 	}
 	if(state.doubt.about != Doubt::ALL && !RequestTracker::IsAnyPending())
 		Settle();
+
 	// Written at once, before the server pays.
 	if(IsUnderWay() && state.fileContent.empty())
 		SaveFile();
+
 	if(state.doubt.about && isOnline && HasWaited() && !Where::IsOnTheWay())
 		ShowMissed();
 }
@@ -86,16 +90,17 @@ void MissedRewards::OnFrame()
 // At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
 void MissedRewards::Settle()
 {
-	Wallet::gains.ForgetUnmatched();
+	HandlerPlayerProperty::gains.ForgetUnmatched();
 	state.coupons = Me::conch;
-	if(!Where::IsInTableScene() && !Wallet::IsPlaying() && !Orders::AwaitsPayment() && !Wallet::gains.Unexplained().empty())
+	if(!Where::IsInTableScene() && !HandlerPlayerProperty::IsPlaying() && !Orders::AwaitsPayment() &&
+		!HandlerPlayerProperty::gains.Unexplained().empty())
 		state.doubt = {.about = Doubt::ALL, .cause = UNTOLD, .since = Time::Now()};
 }
 
 bool MissedRewards::IsUnderWay()
 {
-	return state.doubt.about || RequestTracker::IsAnyPending() || Wallet::HasMoreToTell() || !Wallet::gains.Unexplained().empty() ||
-		!GameReward::UnreadMissed().empty();
+	return state.doubt.about || RequestTracker::IsAnyPending() || HandlerPlayerProperty::IsShowingGains() ||
+		!HandlerPlayerProperty::gains.Unexplained().empty() || !GameReward::UnreadMissed().empty();
 }
 
 Text MissedRewards::CauseNow()
@@ -110,7 +115,7 @@ Text MissedRewards::CauseNow()
 bool MissedRewards::HasWaited()
 {
 	const Doubt &doubt = state.doubt;
-	return !doubt.awaitsBalance && !Wallet::IsPlaying() && !RequestTracker::IsAnyPending() &&
+	return !doubt.awaitsBalance && !HandlerPlayerProperty::IsPlaying() && !RequestTracker::IsAnyPending() &&
 		Time::Now() - doubt.since > Time::Micros(LATE_SECONDS);
 }
 
@@ -144,7 +149,7 @@ void MissedRewards::OnScene(int)
 	const bool hasLeftTable = wasAtTable && !state.wasAtTable;
 	GameReward::KeepUnread();
 	const bool isInDoubt = state.doubt.about == Doubt::ALL;
-	const bool hasLeftReels = Wallet::DropLostShows(isInDoubt || hasLeftTable);
+	const bool hasLeftReels = HandlerPlayerProperty::DropLostShows(isInDoubt || hasLeftTable);
 	if(isInDoubt || (!hasLeftReels && !hasLeftTable))
 		return;
 	state.doubt = {.about = Doubt::ALL,
@@ -159,14 +164,14 @@ void MissedRewards::Begin()
 	state.isBalanceKnown = true;
 	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
 	state.doubt = Doubt();
-	Wallet::gains.BeginAnew();
+	HandlerPlayerProperty::gains.BeginAnew();
 	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
 		state.doubt = {.about = last->isOnlyOrder ? Doubt::ORDER : Doubt::ALL, .cause = last->cause, .since = Time::Now()};
 		state.coupons = last->coupons;
 		state.loginTime = last->loginTime;
 		ranges::for_each(last->orders, &Orders::Reopen);
 		GameReward::ForgetMissed();
-		Wallet::gains.Restore(last->toldGains);
+		HandlerPlayerProperty::gains.Restore(last->toldGains);
 	}
 }
 
@@ -195,11 +200,11 @@ void MissedRewards::OnBalance(Args)
 void MissedRewards::ShowMissed()
 {
 	Doubt doubt = exchange(state.doubt, Doubt());
-	Json gains = PurchaseContent(Wallet::gains.Unexplained());
+	Json gains = PurchaseContent(HandlerPlayerProperty::gains.Unexplained());
 	if(gains.Size())
 		Log::Info("paid without a word: " + gains.Dump());
 	deliverOrders(gains, Me::conch < state.coupons);
-	GameReward::ShowMissed(Wallet::gains.TakeUnexplained(), doubt.cause.empty() ? UNTOLD : doubt.cause);
+	GameReward::ShowMissed(HandlerPlayerProperty::gains.TakeUnexplained(), doubt.cause.empty() ? UNTOLD : doubt.cause);
 	Settle();
 	SaveFile();
 }
@@ -211,6 +216,7 @@ void MissedRewards::SaveFile()
 		return;
 	if(!state.doubt.about)
 		state.cause = CauseNow();
+
 	Text text;
 	if(IsUnderWay() || Orders::AwaitsPayment()) {
 		LastVisit now = LastVisit::FromPresent();
@@ -220,8 +226,10 @@ void MissedRewards::SaveFile()
 		now.isOnlyOrder = !IsUnderWay();
 		text = now.Dump();
 	}
-	if(text == exchange(state.fileContent, text))
+
+	if(text == state.fileContent)
 		return;
+	state.fileContent = text;
 	RunGuarded("untold gains", [&] {
 		if(text.empty())
 			Files::Remove(state.file);

@@ -5,7 +5,7 @@ namespace Rivu {
 enum class Occasion {
 	// A tap of the player.
 	ANSWER,
-	// The same, and the reward is small: a card leaves the game below usable.
+	// A tap of the player that has brought a small reward: its card leaves the game below usable.
 	GLANCE,
 	// Nothing that the player has done now.
 	UNASKED,

@@ -38,16 +38,20 @@ void SlotsRewardWindow::ShowAside()
 	constexpr float SCENE_SHADE = 0.5f, WINDOW_SHADE = 0.7f;
 	constexpr float MOVE_SECONDS = 0.25f;
 	const bool isOverWindow = Popup::GetListViewCount() > 1;
+
 	node->Add<LetsTapsThrough>();
 	mask->SetActive(false);
 	rays->SetActive(false);
 	ground->SetActive(true);
+
 	Ref<Image> veil = shade->Get<Image>();
 	veil->color.a = isOverWindow ? WINDOW_SHADE : SCENE_SHADE;
 	veil->takesTouches = false;
+
 	btnCollect->localPos.y = BUTTON_Y;
 	btnCollect->size.y = BUTTON_HEIGHT;
 	btnCollect->ToLast();
+
 	// The card comes out of the tapped spot.
 	anchor->localPos = Touch::ToLocal(*node, Input::Pos());
 	RunAction(anchor, MoveTo(MOVE_SECONDS, {})->Ease(EaseType::CubicOut));
@@ -64,8 +68,13 @@ void SlotsRewardWindow::CountDown()
 {
 	// The countdown waits while another window covers this one.
 	Ref<Node> top = Touch::NodeAt(Touch::ToScreen(occasion == Occasion::GLANCE ? *btnCollect : *countdown->node));
-	if(top && top->FindAbove<RewardWindow>() != Ref<RewardWindow>(this) && --secondsToWaitCovered > 0)
-		return;
+	const bool isCovered = top && top->FindAbove<RewardWindow>() != Ref<RewardWindow>(this);
+	if(isCovered) {
+		--secondsToWaitCovered;
+		if(secondsToWaitCovered > 0)
+			return;
+	}
+
 	MarkRead();
 	if(IsAnswer()) {
 		Cancel(&SlotsRewardWindow::CountDown);
@@ -98,7 +107,8 @@ void SlotsRewardWindow::OnBtnCollect()
 
 void SlotsRewardWindow::FlyFrom(Ref<Node> from, int evtId) const
 {
-	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, 0, evtId)}, 0.6f, occasion == Occasion::GLANCE);
+	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, 0, evtId)}, 0.6f,
+		occasion == Occasion::GLANCE ? SlotsEffectGoldFly::SHORT_TRAIL : SlotsEffectGoldFly::FULL_TRAIL);
 }
 
 void SlotsRewardWindow::ShowCause(const Text &words)
@@ -141,13 +151,14 @@ void SlotsRewardCoin::OnDestroy()
 void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &artifactAddition)
 {
 	ShowRelic(artifactAddition);
-	for(int i = 0; i < msgGiftItems.Size(); ++i)
+	for(int i = 0; i < msgGiftItems.Size(); ++i) {
 		if(i < rewardItems.Size()) {
 			rewardItems.At(i)->node->SetActive(true);
 			rewardItems.At(i)->SetItemData(msgGiftItems.At(i));
 		}
 		else
 			giftItemTmp.Add(msgGiftItems.At(i));
+	}
 	Balance(min(msgGiftItems.Size(), rewardItems.Size()));
 	if(Obj<Config::Item> only = msgGiftItems.Size() == 1 ? Config::GetItem(msgGiftItems.At(0)._id) : nullptr;
 		only && thing && msgGiftItems.At(0)._count != 1)

@@ -336,11 +336,13 @@ AT_START
 		{"CS_IgnoreMessage", CallIgnoreMessage},
 		{"CS_PostEvent", CallPostEvent},
 		{"CS_TriggerEvent", CallTriggerEvent},
+
 		{"CS_JObjectHallMsg", CallJObjectHallMsg},
 		{"CS_JObjectFishMsg", CallJObjectFishMsg},
 		{"CS_JObjectTableMsg", CallJObjectTableMsg},
 		{"CS_JObjectSetParam", CallJObjectSetParam},
 		{"CS_NetSendMsg", CallNetSendMsg},
+
 		{"CS_Popup", CallPopup},
 		{"CS_ShowReward", CallShowReward},
 		{"CS_CopyScrollViewItem", CallCopyScrollViewItem},
@@ -349,10 +351,12 @@ AT_START
 		{"CS_SetColorGray", CallSetColorGray},
 		{"CS_SetColorNormal", CallSetColorNormal},
 		{"CS_Destroy", CallDestroy},
+
 		{"CS_ObjectGetMember", CallObjectGetMember},
 		{"CS_ObjectSetMember", CallObjectSetMember},
 		{"CS_ObjectInvokeMethod", CallObjectInvokeMethod},
 		{"CS_JObjectGetValue", CallJObjectGetValue},
+
 		{"CS_Log", CallLog},
 		{"CS_Str", CallStr},
 		{"CS_Format", CallFormat},

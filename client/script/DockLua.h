@@ -34,7 +34,7 @@ public:
 	void Init(const Text &luafile);
 	using Dock::Show;
 	void Show(Ref<Node> parent) override;
-	// For a button of limited time.
+	// Gives a button of limited time its countdown.
 	void SetSecondsLeft(int64_t seconds);
 	int64_t SecondsLeft() const override { return left; }
 	void OnTimeOver() override { Call("OnTimeOver"); }

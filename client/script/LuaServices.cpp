@@ -31,12 +31,14 @@ namespace {
 	// Opens a page and passes it two numbers.
 	void OpenBonus(const char *view, const char *method, int32_t diceNum, int64_t baseChip)
 	{
-		if(Ref<Node> page = Popup::Show("ui_warcraft", view))
-			for(Ref<Component> component : page->GetAll<Component>())
+		if(Ref<Node> page = Popup::Show("ui_warcraft", view)) {
+			for(Ref<Component> component : page->GetAll<Component>()) {
 				if(Class::Of(*component).FindMethod(method)) {
 					CallMethod(component, method, {diceNum, baseChip});
 					return;
 				}
+			}
+		}
 	}
 }
 
@@ -69,7 +71,7 @@ void LuaUtils::SetLayer(Ref<Node> root, const Text &layerName)
 		below->layer = layerName;
 }
 
-// Only for rewards that were paid.
+// Scripts call this only for rewards that were paid.
 void LuaUtils::ShowReward(const Variant &rewards) { GameReward::ShowReward(PaidRewards(Json::FromValue(rewards))); }
 
 void LuaUtils::PopActivity(const Text &tab) { ActivityUtils::PopActivity(tab); }
@@ -87,7 +89,8 @@ void LuaUtils::ToSlotGame()
 
 bool LuaUtils::GetWarcraftTipSign(const Text &name)
 {
-	Text key = "tip/" + to_string(Me::userId) + "/" + name, today = ServerClock::GetServerDateTime().Format("yyyy-MM-dd");
+	Text key = "tip/" + to_string(Me::userId) + "/" + name;
+	Text today = ServerClock::GetServerDateTime().Format("yyyy-MM-dd");
 	if(Settings::GetText(key) == today)
 		return false;
 	Settings::SetText(key, today);

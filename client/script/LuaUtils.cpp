@@ -109,6 +109,7 @@ LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
 	Page page = owner, callingPage = exchange(running, page);
 	Obj<CpuBudget> callingBudget = exchange(state->budget, page->budget);
 	const auto usedBefore = int64_t(state->Used());
+
 	Outcome outcome = GOOD;
 	bool isFull = false;
 	RunGuarded("lua", [&] {
@@ -121,9 +122,11 @@ LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
 			throw;
 		}
 	});
+
 	running = callingPage;
 	state->budget = callingBudget;
 	page->memory = max<int64_t>(page->memory + int64_t(state->Used()) - usedBefore, 0);
+
 	if(outcome == ENDLESS)
 		End(isFull ? LargestPage() : page);
 	return outcome;
@@ -178,24 +181,30 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 		Log::Error("lua existed");
 		return "";
 	}
-	Text name = "table" + to_string(tableIndex++), path = "FishLua.insts." + name;
+	Text name = "table" + to_string(tableIndex++);
+	Text path = "FishLua.insts." + name;
+
 	// Removes the tables of nodes that were destroyed without a call of RemoveTable.
 	for(auto [node, list] : tables)
 		if(!node)
 			tables.Remove(node);
+
 	Page page = New<TableComponent>();
 	page->filePath = filePath;
 	page->tablePath = path;
 	if(!tables.Has(obj))
 		tables.Add(obj, {});
 	tables.At(obj).Add(page);
+
 	// A page sees no table but its own.
 	const Json visible{{"FishLua", {{"insts", Json::Object()}, {"isZW", true}}}};
-	const Text table = "FishLua.insts['" + name + "']", prefix = table + " = {} local this = " + table + " ";
+	const Text table = "FishLua.insts['" + name + "']";
+	const Text prefix = table + " = {} local this = " + table + " ";
 	RunForPage(page, [&] {
 		page->names = state->RunPage(filePath, prefix, visible);
 		page->table = state->Get(path, page->names);
 	});
+
 	if(!page->table.IsNone())
 		return path;
 	RemoveTable(obj, path);
@@ -225,11 +234,12 @@ void LuaUtils::RemoveTable(Ref<Node> obj, const Text &className)
 	if(!state || !tables.Has(obj))
 		return;
 	List<Obj<TableComponent>> list = tables.At(obj);
-	for(int i = 0; i < list.Size(); ++i)
+	for(int i = 0; i < list.Size(); ++i) {
 		if(list.At(i)->tablePath == className) {
 			list.RemoveAt(i);
 			break;
 		}
+	}
 	if(!list.Size())
 		tables.Remove(obj);
 }
@@ -329,6 +339,7 @@ LuaUtils::Outcome LuaUtils::Deliver(Listeners &all, const Text &name, const Vari
 	auto found = all.find(name);
 	if(found == all.end())
 		return GOOD;
+
 	Args args;
 	args.Add(arg);
 	Outcome worst = GOOD;

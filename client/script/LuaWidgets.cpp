@@ -168,6 +168,7 @@ AT_START
 		[](Json request, bool isOnceOnly) { NetCenter::Send(request, isOnceOnly ? RequestKind::ONCE_ONLY : RequestKind::QUERY); });
 	Add<LuaUtils>("Hold", &Hold);
 	Add<LuaUtils>("ShowHeld", &ShowHeld);
+
 	Add<MessageBox>("Ask", &Ask);
 	Add<MessageBox>("Inst", &NewBox);
 	Add<MessageBox>("Show", &ShowBox);
@@ -177,43 +178,52 @@ AT_START
 	Add<MessageBox>("ShowWithChangeBtnText", [](Ref<MessageBox> box, Variant ok, Variant cancel, Text detail, Text text) {
 		box->ShowWithChangeBtnText(CallbackFor(ok), CallbackFor(cancel), detail, text);
 	});
+
 	Add<Middle>("GetChildrenCount", &Middle::GetChildrenCount);
 	Add<Popup>("Show", &OpenPopup);
 	Add<UIPopup>("Load", &LoadPopup);
 	Add<Middle>("Show", [](Text bundle, Text name) { return Middle::Show(bundle, name); });
+
 	Add<LuaUtils>("Log", [](Text line) { Log::Info(line); });
 	Add<LuaUtils>("Warn", [](Text line) { Log::Warning(line); });
 	Add<LuaUtils>("Fail", [](Text line) { Log::Error(line); });
+
 	Add<Res>("SyncManifest", &SyncManifest);
 	Add<Res>("SyncGroups", &SyncGroups);
 	Add<Res>("SyncAssetBundle", &SyncAssetBundle);
 	Add<Res>("CheckGroups", &CheckGroups);
+
 	Add<Utils>("HttpGet", &HttpGet);
 	Add<Utils>("HttpGet2", &HttpGet2);
 	Add<Utils>("HttpPost", &HttpPost);
 	Add<Utils>("CompetitionSkinType", &HolidaySkinModel::CompetitionType);
 	Add<Utils>("NextTriggerType", [] { return CallStatic("NS_SLOTS.SlotFortuneQuestModel", "NextTriggerType", {}).ToText(); });
 	Add<Utils>("ClearTriggerType", [] { CallStatic("NS_SLOTS.SlotFortuneQuestModel", "ClearTriggerType", {}); });
+
 	Add<LoopFlash>("Run", &RunLight);
 	Add<NS_SLOTS::SlotsRotateController>("CreateRotateController", &ListenToWheel);
 	// Nothing to calculate: the wheel reads its fields whenever it needs them.
 	Add<NS_SLOTS::SlotsRotateController>("CalculateRotateParams", [](Ref<NS_SLOTS::SlotsRotateController>) {});
+
 	Add<Animator>("Play", [](Ref<Animator> a, Text state) { a->Play(state); });
 	Add<Animator>("CrossFade", [](Ref<Animator> a, Text state, float seconds) { a->CrossFade(state, seconds); });
 	Add<Animator>("ClipLength", [](Ref<Animator> a, Text name) { return a->ClipLength(name); });
 	Add<Animator>("SetInt", [](Ref<Animator> a, Text name, int32_t value) { a->SetInt(name, value); });
 	Add<Animator>("SetBool", [](Ref<Animator> a, Text name, bool on) { a->SetBool(name, on); });
 	Add<Animator>("SetTrigger", [](Ref<Animator> a, Text name) { a->SetTrigger(name); });
+
 	Add<ClipPlayer>("Play", [](Ref<ClipPlayer> p, Text name) { p->Play(name); });
 	Add<ClipPlayer>("Stop", [](Ref<ClipPlayer> p) { p->Stop(); });
 	Add<ParticleSystem>("Play", [](Ref<ParticleSystem> p) { p->Play(); });
 	Add<ParticleSystem>("Stop", [](Ref<ParticleSystem> p) { p->Stop(); });
 	Add<AudioSource>("Play", [](Ref<AudioSource> a) { a->Play(); });
 	Add<AudioSource>("Stop", [](Ref<AudioSource> a) { a->Stop(); });
+
 	Add<Button>("Press", [](Ref<Button> b) { b->Press(); });
 	Add<Toggle>("SetOn", [](Ref<Toggle> t, bool on) { t->SetOn(on); });
 	Add<Slider>("SetValue", [](Ref<Slider> s, float value) { s->SetValue(value); });
 	Add<InputField>("SetText", [](Ref<InputField> f, Text text) { f->SetText(text); });
+
 	Add<ScrollView>("SetPosition", [](Ref<ScrollView> s, Vec2 place) { s->SetPosition(place); });
 	Add<UIScrollRect>("ListenScroll", [](Ref<UIScrollRect> r, Obj<LuaRef> heard) { r->ListenScroll(LuaUtils::BindArgument(heard)); });
 	Add<UIScrollView>("ListenScroll", [](Ref<UIScrollView> v, Obj<LuaRef> heard) { v->ListenScroll(LuaUtils::BindArgument(heard)); });

@@ -222,7 +222,7 @@ public:
 		const bool isAsked = std::exchange(hasJustRunOut, false);
 		if(!isAsked || !IsNew() || PearlGiftData::isOpenBankruptGift)
 			return;
-		PearlGiftData::isOpenBankruptGift = true;
+		PearlGiftData::MarkOfferOpened();
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
 			if(IsNew() && Benefit::isShown)
 				NS_SLOTS::GiftAction::OpenByItself([] { Popup::Show("ui_activity_pearlgift", "activity_pearlgift_bankrupt"); });

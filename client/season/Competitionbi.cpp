@@ -5,7 +5,6 @@
 #include "Settings.h"
 
 namespace Rivu {
-
 namespace {
 	enum : int32_t {
 		BI_ACTIVE_OPEN_RANK = 120301,

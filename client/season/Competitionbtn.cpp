@@ -12,7 +12,6 @@
 #include "View.h"
 
 namespace Rivu {
-
 void Competitionbtn::OnStart()
 {
 	if(!Competitiondata::leftSeconds)

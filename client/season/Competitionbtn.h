@@ -40,7 +40,7 @@ protected:
 
 private:
 	void ShowRank(int32_t rank);
-	// Once a season.
+	// Tells the player once in each season that it has begun.
 	void AnnounceSeason();
 
 	// 0 without a rank.

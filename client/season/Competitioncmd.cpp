@@ -16,7 +16,6 @@
 #include "Where.h"
 
 namespace Rivu {
-
 namespace {
 	PerPlayer<PendingRequest> finishRequest;
 	// Set after a refused reward, which may have been paid before.
@@ -52,11 +51,12 @@ namespace {
 
 		explicit RankReward(const Json &rewards)
 		{
-			for(const Json &reward : rewards.Items())
+			for(const Json &reward : rewards.Items()) {
 				if(reward.Has("content"))
 					Append(inChest, reward.At("content"));
 				else
 					plain.Append(reward);
+			}
 		}
 
 		// Shows all in one window when it fits.

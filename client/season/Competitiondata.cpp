@@ -16,7 +16,6 @@
 #include "Where.h"
 
 namespace Rivu {
-
 namespace {
 	// Raises CD_TIME_OVER at the end of a season, and repeats it until the server has sent the next state.
 	struct SeasonClock : Shared {
@@ -102,25 +101,30 @@ void Competitiondata::parseBaseInfo(const Json &result)
 	int32_t code = 0;
 	Json res;
 	READ(result, code, res);
+
 	// A refused request says nothing about the season.
 	if(code)
 		return;
 	if(!res || !res.Size())
 		return Close();
+
 	READ(result, userId);
 	ReadMember(result, "user_level_limit", userLevelLimit);
 	status = STATUS_OPEN;
 	READ(res, curCnt, curRank, leftSeconds, showRankCnt, seasonVersion, type);
 	ReadProgress(res);
 	ReadMember(res, "finalRewards", finalRewardsInMainUi);
+
 	if(seasonVersion != lastSeason) {
 		oldRank = -1;
 		getRewardYet = 0;
 		rankList = selfRankInfo = taskReward = finalReward = Json();
 	}
+
 	StartClock();
 	EventCenter::Trigger(GET_BASE_INFO);
 	updateRedPointStatus();
+
 	// At a machine, the window could cover automatic spins.
 	const bool hasNewItems = std::exchange(isBaseInfoForDropOnPos, false);
 	if(!hasNewItems || Where::IsAtMachine() || !CanAutoShowRank())

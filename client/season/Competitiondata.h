@@ -101,7 +101,7 @@ public:
 	static inline PerPlayer<Rewards> boxGift;
 	// New items may bring the player into the ranking, which then opens.
 	static inline PerPlayer<bool> isBaseInfoForDropOnPos = false;
-	// It has opened this way.
+	// The ranking has opened by itself for that reason.
 	static inline PerPlayer<bool> isAutoShowRank = false;
 
 private:

@@ -14,17 +14,17 @@
 using namespace std;
 
 namespace Rivu {
-
 namespace {
 	// Pinball balls are shown by the pinball game.
 	void ShowPaid(const vector<MsgGrowUpRewardItemData> &items)
 	{
 		Rewards paid;
-		for(const MsgGrowUpRewardItemData &item : items)
+		for(const MsgGrowUpRewardItemData &item : items) {
 			if(Config::GetItemId(item.name) == ItemId::GANGZHU)
 				NetSender::SendBallInkoHeatProInfo(false);
 			else
 				paid.Add({Config::GetItemId(item.name), item.count});
+		}
 		if(paid.Size())
 			GameReward::ShowReward(paid);
 	}
@@ -48,9 +48,7 @@ LISTEN("ZHENZHU_FINISH_TASK", Args)
 		MessageTip::ShowText("string_lingqushibai");
 		return NetSender::SendFishMsg("game", "notify_peal_task_info");
 	}
-	if(PearlGiftData::msgPearlGiftTaskInfo)
-		PearlGiftData::msgPearlGiftTaskInfo->taskInfo = paid.task_info.value_or(TaskInfo());
-	PearlGiftData::fishCreatePearl = nullopt;
+	PearlGiftData::BeginTask(paid.task_info.value_or(TaskInfo()));
 	ShowPaid(paid.rewards);
 	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
 }

@@ -15,7 +15,6 @@
 using namespace std;
 
 namespace Rivu {
-
 void PearlGiftBtnBase::OnStart()
 {
 	DropRing::OnStart();
@@ -103,12 +102,8 @@ void PearlGiftBtnBase::Land(int count)
 {
 	if(showAddNumText)
 		showAddNumText->AddNum(count);
-	auto &shown = PearlGiftData::msgPearlGiftTaskInfo;
-	const auto &landed = PearlGiftData::fishCreatePearl;
-	if(!shown || !landed || landed->taskInfo.task_id != shown->taskInfo.task_id)
-		return;
-	shown->taskInfo.current_peal_count = landed->taskInfo.current_peal_count;
-	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
+	if(PearlGiftData::CountLandedPearls())
+		EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
 }
 
 void PearlGiftBtnBase::PearlCountDownFunc()
@@ -125,8 +120,7 @@ void PearlGiftBtnBase::PearlCountDownFunc()
 // The docks then request the next activity.
 void PearlGiftBtnBase::ActivityEndFunc()
 {
-	PearlGiftData::msgPearlGiftTaskInfo = PearlGiftData::fishCreatePearl = nullopt;
-	PearlGiftData::isOpenBankruptGift = false;
+	PearlGiftData::EndActivity();
 	EventCenter::Trigger("evt_pearl_hide");
 	EventCenter::Trigger("evt_pearl_cd_zero");
 	EventCenter::Trigger("ZHENZHU_ACTIVITY_OVER");

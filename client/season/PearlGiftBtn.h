@@ -30,7 +30,7 @@ private:
 	bool storeOpenReward = false;
 };
 
-// For the lobby and tables.
+// The shell in the lobby and at the fish tables.
 class PearlGiftBtn : public PearlGiftBtnBase {};
 }
 

@@ -4,7 +4,6 @@
 #include "View.h"
 
 namespace Rivu {
-
 // An item that flies from a fish, with the picture of the season's items.
 class Competitiondropitem : public Component {
 public:

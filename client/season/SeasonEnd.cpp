@@ -11,7 +11,6 @@
 #include "View.h"
 
 namespace Rivu {
-
 // The final ranking.
 class Competitionfinish : public SeasonListWindow {
 public:

@@ -5,7 +5,6 @@
 #include "View.h"
 
 namespace Rivu {
-
 void SeasonWindow::OnStart() { Asset::LoadPrefab(node, Competitiondata::GetPrefabBundleType(), "custom_reward_info"); }
 
 void SeasonWindow::OnHelpBtn() { Popup::Show(Competitiondata::GetPrefabBundleType(), "rule"); }

@@ -13,7 +13,6 @@
 #include "Where.h"
 
 namespace Rivu {
-
 // The season's remaining time.
 class Competitioncd : public Countdown {};
 
@@ -129,15 +128,18 @@ private:
 		constexpr float FILL_SECONDS = 0.3f;
 		const bool hasAll = Competitiondata::getRewardYet >= Competitiondata::rewardCnt;
 		const bool canTake = Competitiondata::CanGetTaskReward();
+
 		bar->SetActive(!hasAll);
 		getAllReward->SetActive(hasAll);
 		prize->node->SetActive(bool(Competitiondata::taskReward));
 		if(Competitiondata::taskReward)
 			prize->setReward(Competitiondata::taskReward, 1);
+
 		getRewardStatus->text = Texts::Format(Config::Str("string_season_taken"), Competitiondata::getRewardYet,
 			Competitiondata::rewardCnt);
 		getRewardBtn->SetActive(canTake);
 		rays->SetActive(canTake);
+
 		info->text = Texts::Format("{0}/{1}", Competitiondata::progress, Competitiondata::progressTarget);
 		if(!isRewardRequested)
 			Tween::Fill(slider->node, Competitiondata::progressTarget > 0 ? Competitiondata::progress / Competitiondata::progressTarget : 0,

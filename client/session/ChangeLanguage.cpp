@@ -59,11 +59,13 @@ void ChangeLanguage::GotoLogin()
 		Settings::SetText("switch_login_type", type);
 		Settings::Save();
 		Log::Info("GotoLogin,type is:" + type);
+
 		SlotMachinesModel::Inst().slot_sync_infos = {};
 		SlotsHallModel::EndFishSync();
 		Asset::ReleaseAll();
 		Game::Release();
 		NetMonitor::Inst()->Close();
+
 		ContentLoader::ReloadFnt();
 		ContentLoader::ReloadConfig();
 		ContentLoader::ReloadLua();

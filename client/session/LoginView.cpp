@@ -131,14 +131,16 @@ void SlotsLoginUI::SyncManifest() { Res::SyncManifest({this, &SlotsLoginUI::OnSy
 
 void SlotsLoginUI::OnErrorClosed()
 {
+	constexpr float RETRY_SECONDS = 1;
 	if(node)
-		CallIn(&SlotsLoginUI::SyncManifest, 1);
+		CallIn(&SlotsLoginUI::SyncManifest, RETRY_SECONDS);
 }
 
 void SlotsLoginUI::OnSyncManifest(bool success)
 {
 	if(!node)
 		return;
+
 	// Retries however the player closes the box.
 	if(!success && !Res::CanPlayWithout({"lobby"})) {
 		if(Ref<MessageBox> box = MessageBox::Inst())
@@ -146,6 +148,7 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 				{this, &SlotsLoginUI::OnErrorClosed});
 		return Probation::Suspend();
 	}
+
 	if(hasReturned)
 		return ShowLoginView();
 	const Text lastType = Settings::GetText("last_login_type"), newType = Settings::GetText("switch_login_type");
@@ -280,14 +283,17 @@ void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 {
 	if(!node)
 		return;
+
 	int32_t port = 0, refusal = 0;
 	Text ip;
-	if(!code)
+	if(!code) {
 		RunGuarded(("getconn of " + Global::srvUrl).c_str(), [&] {
 			Json answer = Json::ParseObject(text);
 			refusal = answer.At("code").As<int32_t>();
 			READ(answer, port, ip);
 		});
+	}
+
 	if(refusal) {
 		Me::ForceLogout();
 		return NetMonitor::Inst()->ReturnToLogin("string_loginstatusexpire");
@@ -297,6 +303,7 @@ void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 		Log::Warning("get conn error");
 		return NetMonitor::Inst()->ReturnToLogin(SignedRequests::Reason(code, text));
 	}
+
 	BI::ReportBi(GET_CONN_SUCCESS);
 	serverHost = ip;
 	serverPort = port;

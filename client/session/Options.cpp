@@ -12,8 +12,8 @@ using namespace std;
 namespace Rivu {
 Options::Options(int count, char **words, Forms forms)
 {
-	const Form width{"[0-9]{1,3}", "no width: it takes a number, as in --notch 50"},
-		side{"left|right", "no side: there are left and right"};
+	const Form width{"[0-9]{1,3}", "no width: it takes a number, as in --notch 50"};
+	const Form side{"left|right", "no side: there are left and right"};
 	const Form size{"[1-9][0-9]{0,4}x[1-9][0-9]{0,4}", "no size: it takes two numbers, as in --size 1136x640"};
 	forms.insert({
 		{"--help", {}},
@@ -25,6 +25,7 @@ Options::Options(int count, char **words, Forms forms)
 		{"--notch", {width, side}},
 		{"--size", {size}},
 	});
+
 	Text name;
 	for(int i = 1; i < count; ++i) {
 		Text word = words[i];
@@ -35,6 +36,7 @@ Options::Options(int count, char **words, Forms forms)
 		if(!forms.contains(name))
 			throw FormatError("There is no " + word + ". --help tells what there is.");
 	}
+
 	for(const auto &[name, words] : options) {
 		const vector<Form> &form = forms[name];
 		if(words.empty() && !form.empty())
@@ -43,6 +45,7 @@ Options::Options(int count, char **words, Forms forms)
 			if(!regex_match(words[i], regex(form[i].pattern)))
 				throw FormatError(words[i] + " is " + form[i].trouble + ".");
 	}
+
 	if(Text settings = At("--settings"); !settings.empty() && !Files::Exists(settings))
 		throw IoError("There is no " + settings + ".");
 }

@@ -6,9 +6,11 @@
 namespace Rivu {
 class Options {
 public:
-	// The pattern for an option's value, and the error message for other values.
+	// What an option's value looks like.
 	struct Form {
-		const char *pattern = ".*", *trouble = "";
+		const char *pattern = ".*";
+		// The end of the error message for other values.
+		const char *trouble = "";
 	};
 	using Forms = std::map<Text, std::vector<Form>>;
 

@@ -15,7 +15,8 @@ void Picture::SetPainting(bool on)
 		return App::SetDraw(nullptr);
 	App::SetDraw([this, scene = ActiveScene()]() mutable {
 		// The last frame of a loading scene stays a moment, as these scenes are often too short to see.
-		if(exchange(scene, ActiveScene()) != scene && window && isShown)
+		const bool isNewScene = exchange(scene, ActiveScene()) != scene;
+		if(isNewScene && window && isShown)
 			window->FadeOut(painter, Texts::Lower(scene).ends_with("loading") ? 0.25f : 0);
 		painter.Paint();
 		if(window && isShown)

@@ -99,7 +99,7 @@ bool SettingNotic::Load() const { return PushGift::pushFlag; }
 void SettingNotic::Store()
 {
 	NetSender::SendPushState(isOn);
-	PushGift::pushFlag = isOn;
+	PushGift::SetWanted(isOn);
 	if(isOn && !PushGift::nativeFlag())
 		SDKInterface::Inst().openPush();
 }

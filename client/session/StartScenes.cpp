@@ -84,17 +84,21 @@ void SceneBoot::OnVersion(int code, Text text)
 {
 	if(!node)
 		return;
+
 	bool isGotoAppStore = false, isForce = false;
 	appStoreUrl.clear();
-	if(!code)
+	if(!code) {
 		RunGuarded(("version check of " + Global::srvUrl).c_str(), [&] {
 			Json answer = Json::ParseObject(text);
 			if(!answer.At("code").As<int32_t>())
 				READ(answer, isGotoAppStore, isForce, appStoreUrl);
 		});
+	}
+
 	Ref<ForceUpdate> box = isGotoAppStore && !appStoreUrl.empty() ? ForceUpdate::Inst() : nullptr;
 	if(!box)
 		return GotoLogin();
+
 	Probation::Suspend();
 	if(isForce)
 		box->Show({this, &SceneBoot::OnForced});
@@ -105,13 +109,16 @@ void SceneBoot::OnVersion(int code, Text text)
 // Repeats the check, as the update is mandatory.
 void SceneBoot::OnForced()
 {
-	CallIn(&SceneBoot::CheckUpdate, 0.5f);
+	constexpr float REPEAT_SECONDS = 0.5f;
+	CallIn(&SceneBoot::CheckUpdate, REPEAT_SECONDS);
 	OpenStore();
 }
 
 void SceneBoot::OnAccepted()
 {
-	CallIn(&SceneBoot::GotoLogin, 0.1f);
+	// The store opens in front of the game, and the login behind it.
+	constexpr float STORE_SECONDS = 0.1f;
+	CallIn(&SceneBoot::GotoLogin, STORE_SECONDS);
 	OpenStore();
 }
 

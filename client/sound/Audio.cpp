@@ -163,9 +163,9 @@ void Audio::SetVolume(Emitter emitter, float v)
 {
 	emitter->SetVolume(v);
 	if(FmodSound3D::pool)
-		for(Ref<FmodSound3D> one : FmodSound3D::pool->CurrentUsing())
-			if(one)
-				one->SetVolume(v);
+		for(Ref<FmodSound3D> sound : FmodSound3D::pool->CurrentUsing())
+			if(sound)
+				sound->SetVolume(v);
 }
 
 void Audio::SetMusicVolume(float v)

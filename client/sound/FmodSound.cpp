@@ -22,12 +22,13 @@ Obj<EventParam> FmodEventMapScriptable::GetSoundEventParam(const Text &voiceName
 	for(const SoundEventItem &item : fmodEventMap)
 		if(item.soundName == voiceName)
 			return item._event;
-	for(const SoundEventItem &item : fmodEventMap)
+	for(const SoundEventItem &item : fmodEventMap) {
 		if(item.soundName.ends_with('*') && voiceName.starts_with(item.soundName.substr(0, item.soundName.size() - 1))) {
 			Obj<EventParam> event = New<EventParam>();
 			event->eventName = voiceName;
 			return event;
 		}
+	}
 	return nullptr;
 }
 
@@ -81,9 +82,9 @@ void FmodSoundStudioEmitter::OnStart()
 
 void FmodSound3D::MakePool()
 {
-	constexpr int SIZE = 10;
+	constexpr int POOL_SIZE = 10;
 	if(!pool)
-		pool = New<ObjectPool<FmodSound3D>>(SIZE);
+		pool = New<ObjectPool<FmodSound3D>>(POOL_SIZE);
 }
 
 void FmodSound3D::AttachObj(Ref<Node> obj)

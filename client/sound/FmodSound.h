@@ -8,7 +8,7 @@ namespace FmodSound {
 struct EventParam : Shared {
 	// Keeps the current music and only changes its parameter.
 	bool isTransition = false;
-	// With or without the prefix "event:/".
+	// The event's name, with or without the prefix "event:/".
 	Text eventName;
 	Text paramName;
 	float paramValue = 0;
@@ -92,12 +92,12 @@ public:
 		return next;
 	}
 
-	void Recycle(Ref<T> one)
+	void Recycle(Ref<T> emitter)
 	{
-		if(!std::erase(currentUsing, one))
+		if(!std::erase(currentUsing, emitter))
 			return;
-		one->OnRecycle();
-		container.push_back(one);
+		emitter->OnRecycle();
+		container.push_back(emitter);
 	}
 
 	const std::vector<Ref<T>> &CurrentUsing() const { return currentUsing; }

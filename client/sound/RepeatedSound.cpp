@@ -8,7 +8,8 @@ namespace Rivu {
 Audio::Emitter RepeatedSound::PlaySofter(const Text &name)
 {
 	constexpr double PAUSE_SECONDS = 0.6;
-	constexpr float SOFTENING_SECONDS = 1, SOFTEST_VOLUME = 0.6f;
+	constexpr float SOFTENING_SECONDS = 1;
+	constexpr float SOFTEST_VOLUME = 0.6f;
 	const double now = Time::RealTime();
 	if(now - exchange(lastTime, now) > PAUSE_SECONDS)
 		firstTime = now;

@@ -14,7 +14,7 @@ public:
 	static Obj<AudioClip> PlayEffect(const Text &fileName, const Text &folderName);
 	// Does nothing when the same clip is set already, paused or not.
 	static void PlayMusic(const Text &fileName, const Text &folderName, bool loop);
-	// The same for the music of a place: it goes on where other music has taken its place.
+	// Plays the music of a place, which goes on where other music has interrupted it.
 	static void PlayPlaceMusic(const Text &fileName, const Text &folderName);
 	static void PlayExMusic(const Text &fileName, const Text &folderName, bool loop);
 	static void StopEffect() { Inst().asEffect->Stop(); }
@@ -24,7 +24,7 @@ public:
 	static void ContinueMusic();
 	static void SetMusicVolume(float v) { AsMusicVolume() = v; }
 	static void SetMusicPitch(float v) { Inst().asMusic->pitch = v; }
-	// Never louder than the main music.
+	// The second layer is never louder than the main music.
 	static void SetExMusicVolume(float v) { MusicVolume() = std::min(v, AsMusicVolume()); }
 	static void SetEffectVolume(float v) { Inst().asEffect->volume = v; }
 	// Writable volumes: that of the second layer, and that of the main music.

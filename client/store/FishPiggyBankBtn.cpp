@@ -6,7 +6,6 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-
 void FishPiggyBankBtn::OnStart()
 {
 	if(SlotsPiggyBankModel::isShowType == SlotsPiggyBankModel::PIG)
@@ -25,11 +24,12 @@ void FishPiggyBankBtn::OnFire(Args)
 {
 	if(SlotsPiggyBankModel::isFull)
 		return;
-	for(Ref<ParticleSystem> particle : {particle1, particle2})
+	for(Ref<ParticleSystem> particle : {particle1, particle2}) {
 		if(particle) {
 			particle->node->SetActive(true);
 			particle->Play();
 		}
+	}
 }
 
 void FishPiggyBankBtn::OnBtnClick()

@@ -49,7 +49,7 @@ bool GiftActionDeal::Enable() const { return ServerClock::GetTimeStamp() < dealE
 
 bool GiftActionShop::ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const
 {
-	SlotsStore::ShowWindow(giftConfig ? giftConfig->extraInfo : "gift", false);
+	SlotsStore::ShowShelf(giftConfig ? giftConfig->extraInfo : "gift");
 	return true;
 }
 }

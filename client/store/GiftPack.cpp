@@ -86,7 +86,8 @@ void GiftPack::SetData(const GiftStore::Package &package)
 
 void GiftPack::ShowContent(const GiftStore::Package &package)
 {
-	const Text name = NameOf(package), limit = DescribeLimit(package);
+	const Text name = NameOf(package);
+	const Text limit = DescribeLimit(package);
 	title->text = name + (name.empty() || limit.empty() ? "" : " · ") + limit;
 	chips->text = Numbers::Format(package.chip_count);
 	chips->node->SetActive(package.chip_count > 0);
@@ -135,7 +136,7 @@ void GiftPack::ShowItem(Ref<Node> cell, const GiftStore::Item &item)
 	cell->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item.icon);
 	Ref<Label> count = cell->Find("count")->Get<Label>();
 	count->text = item.worth ? item.count + " x " + Readable::FormatNumber(item.worth) : "x" + item.count;
-	// As wide as the text.
+	// The cell is as wide as its text.
 	cell->size.x = count->node->size.x = max(cell->size.y * MIN_ASPECT, count->PreferredWidth() + BORDERS);
 	Ref<ActivityTipsPointer> tips = cell->Get<ActivityTipsPointer>();
 	if(!tips)

@@ -32,7 +32,7 @@ private:
 	static void ShowItem(Ref<Node> cell, const GiftStore::Item &item);
 
 	Text prodId, limit_type;
-	// In coupons.
+	// The price in coupons.
 	int nPrice = 0;
 };
 }

@@ -65,9 +65,9 @@ void LobbyPopGifts::PopStoreWindow()
 		Text next = pops.front();
 		pops.pop_front();
 		if(next == "gift_scroll")
-			return SlotsStore::ShowWindowWithScrollGift("gift", false, true);
+			return SlotsStore::ShowCrystals();
 		if(!OFFERS.contains(next))
-			return SlotsStore::ShowWindow(next, false);
+			return SlotsStore::ShowShelf(next);
 		if(GiftAction::GetGiftModel(OFFERS.at(next))->ShowWindow(nullptr)) {
 			std::erase_if(pops, [](const Text &pop) { return OFFERS.contains(pop); });
 			return;

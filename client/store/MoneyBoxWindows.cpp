@@ -15,7 +15,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-
 void SlotsPiggyBankPanelBase::OnStart()
 {
 	if(Where::IsAtTable())

@@ -48,7 +48,7 @@ void OfferWindow::OnShelf(Args)
 		Compare(isOnShelf ? gift->items : Rewards());
 }
 
-// With the coins that the store sells for the same price.
+// Compares the offer with the coins that the store sells for the same price.
 void OfferWindow::Compare(const Rewards &content)
 {
 	// The amounts are rounded, and so is what they come to.
@@ -57,11 +57,12 @@ void OfferWindow::Compare(const Rewards &content)
 	usual->text = Numbers::Format(coins);
 	if(!share || !coins)
 		return;
-	for(const MsgGiftItem &item : content)
+	for(const MsgGiftItem &item : content) {
 		if(item._id == Money::COINS) {
 			double percent = 100. * double(item._count) / double(coins);
 			share->text = std::to_string(PERCENT_STEP * std::llround(percent / PERCENT_STEP)) + "%";
 		}
+	}
 }
 
 void OfferWindow::OnRelicBonus(Args args)

@@ -16,8 +16,7 @@ void PayChannel::ReqSdkBuy(const Text &prodId, const Text &orderId)
 {
 	if(NetSender::PaysOnWeb())
 		return ReqVX();
-	SlotsSel::prodId = prodId;
-	SlotsSel::orderId = orderId;
+	SlotsSel::SetOrder(prodId, orderId);
 	if(Global::channelType() != "zwhuawei" || !NS_SLOTS::SlotsStoreModel::hasVx || !Popup::Show("slots_hall_store", "SlotsSel"))
 		ReqNormal(prodId, orderId);
 }
@@ -42,6 +41,12 @@ namespace {
 		const Obj<Config::ConfigShop> pack = product.delivery.ends_with("coupons") ? Config::GetCouponsFor(product.price) : nullptr;
 		return pack ? Numbers::Format(pack->number) + " " + name : name;
 	}
+}
+
+void SlotsSel::SetOrder(const Text &product, const Text &order)
+{
+	prodId = product;
+	orderId = order;
 }
 
 void SlotsSel::OnStart()

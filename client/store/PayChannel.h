@@ -28,6 +28,9 @@ public:
 	void OnBtnVx();
 	void OnBtnClose() { CloseWindow(); }
 
+	// The order that the next window asks about.
+	static void SetOrder(const Text &product, const Text &order);
+
 	static inline PerPlayer<Text> prodId, orderId;
 
 	Ref<Node> vx_bg, goods;

@@ -64,16 +64,19 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 		StoreEx::OnOrder(reply.prodId, "");
 		return MessageBox::ShowText(reply.errorInfo());
 	}
+
 	bool isForMoney = IsPaidByPlatform(reply.prodId);
 	// The shelf may be older than the server's prices.
 	if(!isForMoney && reply.price >= 0 && reply.price != Orders::AgreedPrice(reply.prodId).value_or(reply.price)) {
 		Orders::End(reply.prodId);
 		return EventCenter::Trigger("evt_price_changed", ToArgs(PriceChanged{.prodId = reply.prodId, .price = int(reply.price)}));
 	}
+
 	if(!isForMoney && reply.price < 0 && SyncRelease::arePricesOld) {
 		Orders::End(reply.prodId);
 		return EventCenter::Trigger("evt_price_unknown");
 	}
+
 	if(!Orders::Accept(reply.prodId, reply.orderId, isForMoney))
 		return;
 	StoreEx::OnOrder(reply.prodId, reply.orderId);
@@ -107,11 +110,12 @@ void Store::ShowDelivery(const Delivery &got)
 		NS_SLOTS::SlotsStoreModel::ParseProdDeliveryContent(got);
 	else if(!Delivery::IsSold(got.prodId))
 		GameReward::ShowReward(got.GetPaidRewards(), got.artifactAddition);
-	for(const auto &[name, count] : got.content2.Members())
+	for(const auto &[name, count] : got.content2.Members()) {
 		if(int id = GetItemIdInClient(name)) {
 			HandlerPlayerProperty::gains.Revert(before, id);
 			HandlerPlayerProperty::MarkTold(id, count.As<int64_t>());
 		}
+	}
 }
 
 HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
@@ -147,11 +151,14 @@ void Store::ShowUnanswered(const Json &gains, bool areCouponsGone)
 {
 	bool isShown = false;
 	// Gives the reward the cause of a normal delivery.
-	RequestTracker::currentMessage = "prod_delivery";
+	RequestTracker::SetCause("prod_delivery");
+
 	for(const Orders::Unsettled &order : Orders::OpenOrders()) {
-		if(!SettleLost(order, gains, areCouponsGone) || isShown)
+		const bool wasPaid = SettleLost(order, gains, areCouponsGone);
+		if(!wasPaid || isShown)
 			continue;
 		isShown = true;
+
 		Delivery delivery;
 		delivery.Read({
 			{"prodId", order.prodId},
@@ -200,6 +207,7 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 	Obj<Config::ConfigShop> row = Config::GetStoreConfig(innerId);
 	if(pack.empty() || !row)
 		return MessageBox::ShowText("string_fail_dianquannotenough");
+
 	struct CouponOrder : Shared {
 		void Place() { Order(pack, target, buy); }
 		Text pack, target;
@@ -209,8 +217,10 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 	order->pack = pack;
 	order->target = targetProdId;
 	order->buy = buy;
+
 	if(!targetProdId.empty())
 		Orders::Agree(targetProdId, int(needCoupon));
+
 	const Text goods = targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName);
 	const Text price = "$" + Texts::Number(row->price, "0.##");
 	const Text question = Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),

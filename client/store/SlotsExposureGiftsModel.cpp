@@ -19,15 +19,18 @@ bool SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 	Log::Info("CheckAndShowGift::" + type);
 	if(!giftsConfig.isOpen || (type == "login" && !giftsConfig.showLogin()))
 		return false;
+
 	Obj<Config::SlotsConfig_Gift> row = Config::GetGiftConfig(type);
 	if(!row)
 		return false;
+
 	giftsConfig.showEnd |= type == "login";
 	bool isOpen = GiftAction::OpenByItself([&] {
 		for(const Text &gift : row->gifts)
 			if(Obj<GiftAction> action = GiftAction::GetGiftModel(gift); action && action->Enable() && action->ShowWindow(row.Get()))
 				return;
 	});
+
 	// Drops the windows that an earlier button has queued.
 	if(isOpen)
 		LobbyPopGifts::ClearPops();

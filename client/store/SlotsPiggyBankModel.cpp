@@ -8,7 +8,6 @@
 #include "Reflect.h"
 
 namespace NS_SLOTS {
-
 HANDLE("game_data", const MsgGameData &msg)
 {
 	const Json &bank = msg.gdata.piggy_bank;

@@ -69,13 +69,13 @@ void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &got)
 
 HANDLE("store_config_slot_update", const Json &msg)
 {
-	if(const Json *result = SlotsStoreModel::JsonObj(msg, "result"))
+	if(const Json *result = SlotsDataParser::JsonObj(msg, "result"))
 		SlotsStoreModel::ParseSlotsStoreConfig(*result);
 }
 
 HANDLE("game_client_ctl_get_info", const Json &msg)
 {
-	const Json *info = SlotsStoreModel::ResultInfo(msg);
+	const Json *info = SlotsDataParser::ResultInfo(msg);
 	if(Global::forVX && info)
 		SlotsStoreModel::ParseClientCtlGetInfo(*info);
 }
@@ -83,10 +83,10 @@ HANDLE("game_client_ctl_get_info", const Json &msg)
 // Reports purchases on the web page to the analytics of advertising.
 HANDLE("game_get_vx_info", const Json &msg)
 {
-	const Json *result = SlotsStoreModel::JsonObj(msg, "result");
+	const Json *result = SlotsDataParser::JsonObj(msg, "result");
 	if(!Global::forVX || !result)
 		return;
-	for(const Json &id : SlotsStoreModel::JArrayObj(*result, "info").Items()) {
+	for(const Json &id : SlotsDataParser::JArrayObj(*result, "info").Items()) {
 		Log::Info("OnVXInfo,prodId is:" + id.ToText());
 		if(Obj<Config::ProductConf3> product = Config::GetProduct3(id.ToText()))
 			SDKInterface::Inst().Report("af_purchase", "gamePurchaseSth", Texts::Number(product->price, "0.##"), product->currency);

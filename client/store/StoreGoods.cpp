@@ -18,7 +18,7 @@ namespace {
 	// 0 for products that this version does not know.
 	int64_t PriceOf(const StoreGoods &goods) { return goods.Row() ? ToInt64(goods.Row()->price) : 0; }
 
-	// At the rate of the smallest pack.
+	// The usual amount of a pack is what its price would buy at the rate of the smallest one.
 	void SetUsualAmounts(vector<StoreGoods> &shelf)
 	{
 		constexpr int DIGITS = 3;

@@ -25,7 +25,7 @@ namespace {
 		const char *type, *name, *card;
 		int report;
 	};
-	// In the order on the shelf.
+	// All kinds of goods, in their order on the shelf.
 	constexpr Kind ALL_KINDS[] = {
 		{"gift", "string_libao", "SlotsStoreGiftItem", SHOP_TAB_GIFT},
 		{"chip", "string_jinbi", "SlotsStoreGoldItem", SHOP_TAB_GOLD},
@@ -150,7 +150,7 @@ void SlotsStore::AskForDiamonds()
 	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), "string_qianwangshangcheng", {&Service<Answer>(), &Answer::OnYes});
 }
 
-void SlotsStore::ShowDiamonds() { ShowWindow("diamond", false); }
+void SlotsStore::ShowDiamonds() { ShowShelf("diamond"); }
 
 // An open store scrolls to the wanted part.
 void SlotsStore::Open(const Text &type, bool isScroll)
@@ -335,7 +335,8 @@ void SlotsStore::OnGoldGiftBtnClick() { NetSender::SendFishMsg("game", NetSender
 void SlotsStore::OnGoldGift(Args)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
-	SlotsEffectGoldFly::ToWallet(goldIcon, {MsgGiftItem(Money::COINS, 0, HandlerPlayerProperty::eventId)}, FLIGHT_SECONDS, true);
+	SlotsEffectGoldFly::ToWallet(goldIcon, {MsgGiftItem(Money::COINS, 0, HandlerPlayerProperty::eventId)}, FLIGHT_SECONDS,
+		SlotsEffectGoldFly::SHORT_TRAIL);
 	Init();
 }
 

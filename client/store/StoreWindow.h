@@ -68,6 +68,10 @@ public:
 	static void ShowWindow(const Text &type, bool isShowPenny);
 	// `isScroll` scrolls to the pack with crystals.
 	static void ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool isScroll);
+	// Opens the store without the offer for a first purchase.
+	static void ShowShelf(const Text &type) { ShowWindow(type, false); }
+	// Opens the store at its pack with crystals.
+	static void ShowCrystals() { ShowWindowWithScrollGift("gift", false, true); }
 	// For a player with too few diamonds: offers to open the store.
 	static void AskForDiamonds();
 	static void ShowDiamonds();

@@ -74,6 +74,7 @@ REFLECT_STATICS(ConfigGetters)
 		GetMerryChristmas);
 	GETTERS(GetMerryChristmasRanking, GetMerryChristmasTask, GetMerryChristmasTtips, GetNewShare, GetMoneyTree, GetCardSys, GetCardSysInfo);
 	GETTERS(IsUseFishMedal, RealNameAuthUrl, CloudId, BIReportUrl, vipRecharge);
+
 	this->AddStatic("GetItemIcon", static_cast<Text (*)(const Text &)>(&Config::GetItemIcon));
 	this->AddStatic("Reset", &Config::Init);
 	this->AddStatic("GetMiniGame1", &Config::GetXiaoGeiMu1);
@@ -86,9 +87,11 @@ REFLECT_STATICS(ConfigGetters)
 	this->AddStatic("RealNameAuthReward", &Rewards<&Config::RealNameAuthReward>);
 	this->AddStatic("GetRoomTournamentRewardDes", &TextForRank<&Config::GetRoomTournamentRewardDes>);
 	this->AddStatic("GetRoomTournamentTableRewardDes", &TextForId<&Config::GetRoomTournamentTableRewardDes>);
+
 	// Scripts may still ask for these goods, but no table lists them any more.
 	this->AddStatic("GetSlotsStoreItem", +[](int32_t) { return Variant(); });
 	this->AddStatic("GetSlotsStoreProd", +[](const Text &) { return Variant(); });
+
 	this->AddStatic("GetRebateTaskTips1", &TextForId<&Config::GetRebateTaskTips1>);
 	this->AddStatic("GetRebateTaskTips2", &TextForId<&Config::GetRebateTaskTips2>);
 	this->AddStatic("GetRebateTaskTips3", &TextForId<&Config::GetRebateTaskTips3>);

@@ -127,7 +127,7 @@ struct ConfigCompetitionReward : Shared {
 	}
 };
 inline Table arenaReward{"ct_competition_reward", &ConfigCompetitionReward::rank};
-// By the row's position in the table, from 0 on.
+// The reward in that row of the table, from 0 on.
 Obj<ConfigCompetitionReward> GetArenaReward(int32_t place);
 inline int32_t GetArenaRewardCount() { return arenaReward.rows.Size(); }
 

@@ -95,10 +95,9 @@ void Lottery::Read(const RowReader &in)
 
 Lottery::Prize Lottery::GetPrize(const Text &index) const
 {
-	for(size_t i = 0; i < prizes.size(); ++i)
-		if(index == "prize" + to_string(i + 1))
-			return prizes[i];
-	return {};
+	const bool isPrize = index.size() == 6 && index.starts_with("prize");
+	const size_t place = isPrize ? size_t(index.back() - '1') : prizes.size();
+	return place < prizes.size() ? prizes[place] : Prize();
 }
 
 namespace {

@@ -20,8 +20,12 @@ struct Fish : Shared {
 	List<int32_t> scoreMultiples;
 	// Fish with a higher priority are drawn above the others.
 	float priority = 0;
-	// The name in tasks, the name of the prize, and the music for the fish's arrival; empty for none.
-	Text family, prizeName, music;
+	// The name in tasks; empty for none.
+	Text family;
+	// The name of the prize; empty for none.
+	Text prizeName;
+	// The music for the fish's arrival; empty for none.
+	Text music;
 	// Whether the fish's arrival is announced.
 	int32_t isAnnounced = 0;
 	// The show after the catch, which may also deal the fish's cards.
@@ -156,7 +160,7 @@ struct Lottery : Shared {
 	std::array<Prize, 6> prizes;
 
 	void Read(const RowReader &in);
-	// By name, "prize1" to "prize6". Any other name returns zeros.
+	// The prize of that name, "prize1" to "prize6". Any other name returns zeros.
 	Prize GetPrize(const Text &index) const;
 };
 struct LotteryUnion : Lottery {};

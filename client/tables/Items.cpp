@@ -37,6 +37,7 @@ void Item::Read(const RowReader &in)
 	COLUMNS(in, trade_limit, serve_id, light_effect);
 	if(in.table == "ct_item")
 		COLUMNS(in, light_effect2);
+
 	if(!listed.empty())
 		for(string_view action : Split(listed, ','))
 			actions.Add(Text(action));

@@ -30,7 +30,7 @@ inline Table items{{"ct_item", "ct_slots_item"}, &Item::itemId};
 inline Obj<Item> GetItem(int32_t id) { return items.Get(id); }
 inline Text GetItemIcon(int32_t id) { return items.Get(id, &Item::icon); }
 inline int32_t GetServeId(int32_t id) { return items.Get(id, &Item::serve_id); }
-// By the server's names for rewards: "user:chip", "item:13101", "13101" ...
+// These take the server's names for rewards: "user:chip", "item:13101", "13101" ...
 int32_t GetItemId(const Text &name);
 Text GetItemIcon(const Text &name);
 }

@@ -18,7 +18,9 @@ namespace {
 	// 1.23 of ten thousands or of hundred millions, without digits that are 0.
 	Text FormatInChineseUnits(int64_t value)
 	{
-		const int64_t unit = value < YI ? WAN : YI, whole = value / unit, hundredths = value % unit * 100 / unit;
+		const int64_t unit = value < YI ? WAN : YI;
+		const int64_t whole = value / unit;
+		const int64_t hundredths = value % unit * 100 / unit;
 		Text digits = Numbers::Format(whole);
 		if(whole < 100 && hundredths)
 			digits += "." + to_string(hundredths / 10) + (hundredths % 10 ? to_string(hundredths % 10) : "");
@@ -136,7 +138,13 @@ Text Readable::FormatCountdown2(int64_t seconds)
 		int seconds;
 		const char *key;
 	};
-	constexpr Unit UNITS[] = {{86400, "string_Xtian2"}, {3600, "string_Xxiaoshi2"}, {60, "string_Xfenzhong2"}, {1, "string_Xmiao2"}};
+	constexpr Unit UNITS[] = {
+		{86400, "string_Xtian2"},
+		{3600, "string_Xxiaoshi2"},
+		{60, "string_Xfenzhong2"},
+		{1, "string_Xmiao2"},
+	};
+
 	seconds = max<int64_t>(seconds, 0);
 	Text text;
 	for(const Unit &unit : UNITS) {
@@ -158,8 +166,8 @@ Text Readable::Level(int64_t level) { return Texts::Format(Config::Str("string_l
 Text Readable::FormatDate(const Text &start, const Text &end)
 {
 	constexpr const char *FORMAT = "yyyy-MM-dd HH:mm";
-	constexpr size_t LENGTH = 16;
-	DateTime from = DateTime::Parse(start.substr(0, LENGTH), FORMAT), to = DateTime::Parse(end.substr(0, LENGTH), FORMAT);
+	constexpr size_t MOMENT_LENGTH = 16;
+	DateTime from = DateTime::Parse(start.substr(0, MOMENT_LENGTH), FORMAT), to = DateTime::Parse(end.substr(0, MOMENT_LENGTH), FORMAT);
 	return Texts::Format(Config::Str("string_XyueXriXshi"),
 		{from.month, from.day, from.Format("HH:mm"), to.month, to.day, to.Format("HH:mm")});
 }

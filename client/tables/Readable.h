@@ -12,7 +12,7 @@ public:
 	static Text GetStringFormat(Text digits);
 	// 1.23M, or in Chinese units; no unit above the fixed one.
 	static Text FormatNumber(int64_t value, const Text &fixedUnitType = "");
-	// The same, but with all digits below ten thousand.
+	// Shortens the number likewise, but shows all digits below ten thousand.
 	static Text FormatCount(int64_t value);
 	// How long wings are lent: 3d, or forever.
 	static Text LentFor(int64_t hours);
@@ -30,7 +30,7 @@ public:
 	static Text FormatCountdown(int64_t seconds);
 	// 1d 2h, 3m 4s: at most two units.
 	static Text FormatCountdown2(int64_t seconds);
-	// From two texts like 2026-01-31 10:00
+	// The period between two texts like 2026-01-31 10:00
 	static Text FormatDate(const Text &start, const Text &end);
 	static DateTime Timestamp2Date(int64_t seconds) { return DateTime::FromUnix(double(seconds)); }
 	static Text Timestamp2Date(int64_t time1, int64_t time2);

@@ -27,7 +27,7 @@ SentencePatterns::~SentencePatterns() = default;
 
 Text SentencePatterns::Translate(const Text &sentence) const
 {
-	for(const Pattern &known : patterns)
+	for(const Pattern &known : patterns) {
 		if(Regex::Match match = known.pattern.First(sentence)) {
 			Args parts;
 			for(int i = 1; i < match.groups.Size(); ++i)
@@ -36,6 +36,7 @@ Text SentencePatterns::Translate(const Text &sentence) const
 			parts.Add("");
 			return Texts::Format(Config::Str(known.key), parts);
 		}
+	}
 	return Config::Str(sentence);
 }
 }

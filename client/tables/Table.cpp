@@ -122,6 +122,7 @@ void RawTable::ReadRow(string_view line)
 		end = line.find('\t', begin);
 		cells.push_back(line.substr(begin, end - begin));
 	}
+
 	auto warn = [&](const Text &what) { Log::Warning(name + ", row " + Text(cells[firstCell]) + ": " + what); };
 	if(size_t count = cells.size() - firstCell; count != names.size()) {
 		if(!line.empty())

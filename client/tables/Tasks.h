@@ -81,7 +81,7 @@ struct RebateTask : Shared {
 };
 inline Table rebateTasks{"ct_rebate_task", &RebateTask::id};
 inline Obj<RebateTask> GetRebateTask(int32_t id) { return rebateTasks.Get(id); }
-// As text; empty when there is no such task.
+// The amount as text; empty when there is no such task.
 Text GetAccumulativeAmount(int32_t id);
 std::optional<Text> GetRebateTaskTips1(int32_t id);
 std::optional<Text> GetRebateTaskTips2(int32_t id);

@@ -108,6 +108,7 @@ void Cannon::Read(const RowReader &in)
 	COLUMNS(in, series, series_icon, name);
 	if(maxLevel < 2)
 		return;
+
 	style = ReadNumbers(in.Find("style"));
 	fire = ReadNumbers(in.Find("fire"));
 	fury = ReadNumbers(in.Find("fury"));
@@ -116,6 +117,7 @@ void Cannon::Read(const RowReader &in)
 	effect = {};
 	for(string_view part : Split(in.Find("effect"), ';'))
 		effect.Add(ReadNumbers(part));
+
 	// "3111:2,3112:1;3113:5" has two steps.
 	levels = {};
 	for(string_view step : Split(in.Find("upgrade"), ';')) {

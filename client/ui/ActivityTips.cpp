@@ -46,7 +46,8 @@ void ActivityTipsPointer::OnPointerDown(const Pointer &)
 
 void ActivityTipsPointer::OnPointerUp(const Pointer &)
 {
-	if(std::exchange(isHeld, false) && autoHide)
+	const bool wasHeld = std::exchange(isHeld, false);
+	if(wasHeld && autoHide)
 		EventCenter::Trigger("activity_tips_hide");
 }
 

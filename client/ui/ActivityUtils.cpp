@@ -43,7 +43,7 @@ namespace {
 	struct Opener : Shared {
 		void Show()
 		{
-			Activity::showTab = tab;
+			Activity::RequestPage(tab);
 			Open("ui_activity", "activity", true);
 		}
 

@@ -24,7 +24,7 @@ public:
 	void OnClick();
 	// Without a view the button shows a "coming soon" toast.
 	Text bundle, view;
-	// Opens on the layer between the scene's views and its windows.
+	// Whether the window opens on the layer between the scene's views and its windows.
 	bool isPanel = false;
 };
 }

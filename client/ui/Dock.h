@@ -25,7 +25,7 @@ public:
 		: bundleName(std::move(bundleName)), templateName(std::move(templateName)), pos(pos), order(order), visible(visible)
 	{}
 
-	// Below 0 when this dock comes before the other one.
+	// The order of two docks: below 0 when this one comes before the other.
 	virtual int CompareTo(const Dock &other) const { return order - other.order; }
 	// Puts the dock's button into that slot; the first call creates the button.
 	virtual void Show(Ref<Node> parent);
@@ -84,7 +84,7 @@ private:
 	// Docks without a slot go into the drawer in the column's last slot.
 	void PlaceDocks(const std::vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &drawer);
 	void PlaceColumns();
-	// From the edge of the screen to the middle of its first column.
+	// The distance from the edge of the screen to the middle of its first column.
 	static float ColumnDistance();
 
 	Ref<DockMore> drawers[COLUMNS];

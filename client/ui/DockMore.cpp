@@ -26,7 +26,8 @@ Ref<Node> DockMore::SlotAt(int index)
 
 void DockMore::SetCount(int count)
 {
-	Vec3 pos = node->WorldPos(), corner = UI::canvas ? UI::canvas->ToWorld(UI::canvas->Size() * 0.5f) : Vec3{1, 1, 0};
+	Vec3 pos = node->WorldPos();
+	Vec3 corner = UI::canvas ? UI::canvas->ToWorld(UI::canvas->Size() * 0.5f) : Vec3{1, 1, 0};
 	bool isAtSide = std::abs(pos.x) / corner.x > std::abs(pos.y) / corner.y;
 	if(!isAtSide)
 		PlaceRowAcross(count, pos.y < 0 ? 1.f : -1.f);
@@ -105,7 +106,7 @@ void DockMore::OnFrame()
 		isDue |= below->name == "dot" && below->IsLive() && below->FindFirst<Image>();
 	dot->SetActive(isDue && !isOpen);
 	// One of its buttons has opened a window.
-	if(isOpen && Popup::GetListViewCount())
+	if(isOpen && Popup::IsAnyOpen())
 		SetOpen(false);
 }
 

@@ -52,11 +52,12 @@ LISTEN("evt_lobby_arrival", Args)
 	struct Answer : Shared {
 		void ShowSetting() { Popup::Show("ui_common", "setting"); }
 	};
-	if(std::exchange<bool>(GameQuality::isToldInLobby, false))
+	if(std::exchange<bool>(GameQuality::isToldInLobby, false)) {
 		PopUpQueue::Add(PopUpQueue::HINT, [] {
 			MessageBox::Ask(Config::Str("string_zidongjiangdiyouxihuazhi"), "string_setting_title",
 				{New<Answer>().Get(), &Answer::ShowSetting});
 		});
+	}
 }
 
 // Empty components that scene files may contain.

@@ -39,10 +39,12 @@ private:
 	bool destroyed = false;
 	std::vector<Text> _groupNames;
 	Callback<void()> _OnSync;
-	// In megabytes.
+	// The size of the download in megabytes.
 	int64_t totalSize = 0;
-	// The fraction downloaded, and the seconds since the last progress.
-	float progress = 0, sinceProgress = 0;
+	// The fraction downloaded.
+	float progress = 0;
+	// Seconds since the last progress.
+	float sinceProgress = 0;
 	DownloadBackoff backoff;
 };
 }

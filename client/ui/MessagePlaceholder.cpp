@@ -11,12 +11,13 @@ void MessagePlaceholder::OnStart()
 		since = Time::Now();
 	if(RequestTracker::HasArrived(message, since))
 		return;
-	for(int i = 0; i < node->ChildCount(); ++i)
+	for(int i = 0; i < node->ChildCount(); ++i) {
 		if(Ref<Node> part = node->Child(i); part->name != "bg") {
 			Ref<CanvasGroup> group = part->GetOrAdd<CanvasGroup>();
 			hidden.emplace_back(group, std::exchange(group->alpha, 0.f));
 			group->blocksTouches = false;
 		}
+	}
 	placeholder = Asset::LoadPrefab(node, "ui_base", "waiting");
 	placeholder->Find("again")->Get<Button>()->onClick.Add({this, &MessagePlaceholder::RequestAgain});
 	StartWaiting();
@@ -28,24 +29,24 @@ void MessagePlaceholder::StartWaiting()
 	CallIn(&MessagePlaceholder::OnTimeout, RequestRetry::TIMEOUT_SECONDS);
 }
 
-void MessagePlaceholder::OnSlow() { ShowText("网络不给力，正在玩命重连", false); }
-void MessagePlaceholder::OnTimeout() { ShowText("string_networkconnfail", true); }
+void MessagePlaceholder::OnSlow() { ShowText("网络不给力，正在玩命重连", RetryButton::HIDDEN); }
+void MessagePlaceholder::OnTimeout() { ShowText("string_networkconnfail", RetryButton::SHOWN); }
 
 void MessagePlaceholder::RequestAgain()
 {
-	ShowText("string_ziyuanjiazaizhong", false);
+	ShowText("string_ziyuanjiazaizhong", RetryButton::HIDDEN);
 	if(Ref<ViewRefresh> view = node->FindAbove<ViewRefresh>())
 		view->RequestAgain({});
 	RequestTracker::RetryNow();
 	StartWaiting();
 }
 
-void MessagePlaceholder::ShowText(const char *key, bool hasButton)
+void MessagePlaceholder::ShowText(const char *key, RetryButton button)
 {
 	if(!placeholder)
 		return;
 	placeholder->Find("text")->Get<Label>()->text = Config::Str(key);
-	placeholder->Find("again")->SetActive(hasButton);
+	placeholder->Find("again")->SetActive(button == RetryButton::SHOWN);
 }
 
 void MessagePlaceholder::OnFrame()
@@ -54,11 +55,12 @@ void MessagePlaceholder::OnFrame()
 		return;
 	Destroy(placeholder);
 	placeholder = nullptr;
-	for(auto [group, alpha] : std::exchange(hidden, {}))
+	for(auto [group, alpha] : std::exchange(hidden, {})) {
 		if(group) {
 			group->alpha = alpha;
 			group->blocksTouches = true;
 		}
+	}
 }
 
 REFLECT(MessagePlaceholder, Component) { FIELDS(message, isNew); }

@@ -23,7 +23,8 @@ private:
 	void OnSlow();
 	void OnTimeout();
 	void RequestAgain();
-	void ShowText(const char *key, bool hasButton);
+	enum class RetryButton { HIDDEN, SHOWN };
+	void ShowText(const char *key, RetryButton button);
 
 	int64_t since = 0;
 	Ref<Node> placeholder;

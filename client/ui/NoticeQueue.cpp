@@ -95,10 +95,7 @@ void NoticeQueue::WaitForAnswer(float seconds)
 		notices->waitsUntil = seconds > 0 ? Time::GameTime() + double(seconds) : 0;
 }
 
-bool NoticeQueue::IsWindowOpen()
-{
-	return Popup::GetListViewCount() || PopTop::GetListViewCount() || (Middle::inst && Middle::GetChildrenCount());
-}
+bool NoticeQueue::IsWindowOpen() { return Popup::IsAnyOpen() || PopTop::IsAnyOpen() || (Middle::inst && Middle::GetChildrenCount()); }
 
 bool NoticeQueue::IsQuiet()
 {
@@ -193,17 +190,20 @@ void NoticeQueue::OnFrame()
 		UnaskedWindow::MarkOpenedSince(quietSince);
 		isNoticeWindow = true;
 	}
+
 	WatchWindows();
 	if(!IsQuiet())
 		quietSince = Time::GameTime();
 	if(IsWindowOpen() || IsOnScreen(current) || IsShowRunning())
 		lastShown = Time::GameTime();
 	erase_if(shows, [](Ref<Node> show) { return !IsOnScreen(show); });
+
 	// No pause after an answer that had nothing to show.
 	bool isQuiet = IsQuiet() && Time::GameTime() - lastShown >= PAUSE_SECONDS;
 	erase_if(queue, [](const Notice &notice) {
 		return notice.until < Time::GameTime() || (notice.place != WINDOW && !NoticePlace::ByName(notice.place));
 	});
+
 	auto next = ranges::find_if(queue, [&](const Notice &notice) { return CanShow(notice, isQuiet); });
 	if(next != queue.end())
 		ShowNow(next);

@@ -127,8 +127,10 @@ void PlayMoviePopup::Continue()
 void PlayMoviePopup::EndReached()
 {
 	Audio::ContinueMusic();
-	if(needWaitTime && exchange(tempEnd, false))
+	if(needWaitTime && tempEnd) {
+		tempEnd = false;
 		CallIn(&PlayMoviePopup::Finish, waitTime);
+	}
 	else
 		Finish();
 	if(vp) {

@@ -49,11 +49,15 @@ public:
 	Ref<VideoPlayer> vp;
 	Ref<TexturePicture> targetUI;
 	Ref<Button> btn_skip;
-	// The downloaded file, and the address used without it.
-	Text videoName = "opening.mp4", backupUrl;
+	// The downloaded file.
+	Text videoName = "opening.mp4";
+	// The film's address, used without that file.
+	Text backupUrl;
 	Callbacks<> finishMovie;
-	// Pauses once while the window grows, and waits once while it shrinks.
-	bool needWaitTime = false, tempNeed = true, tempEnd = true;
+	// Whether the film pauses while the window grows, and waits while it shrinks.
+	bool needWaitTime = false;
+	// Whether that pause and that wait are still to come.
+	bool tempNeed = true, tempEnd = true;
 	float waitTime = 0.3f;
 
 private:

@@ -13,7 +13,7 @@ public:
 	static void Add(int rank, std::function<void()> open, float lifetime = NoticeQueue::ALWAYS);
 	// `ask` sends a request whose answer opens a window. The next window waits for that answer.
 	static void AddRequest(int rank, std::function<void()> ask, float maxWaitSeconds = 5);
-	// For the windows that have a rank of their own.
+	// Shows a window that has a rank of its own.
 	static void Show(const Text &bundleName, const Text &templateName);
 	// Ends the wait: the answer had nothing to show.
 	static void ContinuePopTask() { NoticeQueue::WaitForAnswer(0); }

@@ -63,9 +63,11 @@ void RatingSuggest::OnBtnSubmit()
 // Thanks the player for written feedback.
 HANDLE("game_five_star_praise", const Json &msg)
 {
-	if(msg.At("result").At("code").ToText() == "0" && exchange(Rating::showMessageBox, false))
-		if(Ref<MessageBox> box = MessageBox::Inst())
-			box->Show(Config::Str("感谢您的反馈!"));
+	if(msg.At("result").At("code").ToText() != "0" || !Rating::showMessageBox)
+		return;
+	Rating::showMessageBox = false;
+	if(Ref<MessageBox> box = MessageBox::Inst())
+		box->Show(Config::Str("感谢您的反馈!"));
 }
 
 REFLECT(Rating, WindowBase)

@@ -83,9 +83,9 @@ void RequestRetry::ShowSlow() { MessageTip::ShowText(SLOW_MESSAGE); }
 
 void RequestRetry::SendRequest()
 {
-	constexpr float GROWTH = 1.5f;
+	constexpr float INTERVAL_GROWTH = 1.5f;
 	Log::Warning("No answer yet for " + node->name);
-	CallIn(&RequestRetry::SendRequest, interval *= GROWTH);
+	CallIn(&RequestRetry::SendRequest, interval *= INTERVAL_GROWTH);
 	ask();
 }
 

@@ -5,7 +5,7 @@
 #include "PostEffects.h"
 
 namespace Rivu {
-// While one exists, the bright parts of the scene glow.
+// The bright parts of the scene glow while a component of this class exists.
 class BloomTrigger : public Component {
 public:
 	void OnEnable() override { ++count; }

@@ -101,11 +101,12 @@ void UITagGroup::OnTriggerToggle(int index)
 	_tagIndex = index;
 	if(OnTagChange)
 		OnTagChange(index);
-	for(int i = 0; i < Toggles.Size(); ++i)
+	for(int i = 0; i < Toggles.Size(); ++i) {
 		if(i == index)
 			Toggles.At(i)->TriggerToggle();
 		else
 			Toggles.At(i)->ResetToggle();
+	}
 }
 
 void UITagGroup::SetStartToggle(int index)

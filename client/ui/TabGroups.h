@@ -18,7 +18,7 @@ private:
 	void OnChanged(bool);
 };
 
-// The same with another font, for labels named "Text" right below each toggle.
+// Gives the chosen toggle another font, for labels named "Text" right below each toggle.
 class UIToggleGroupFnt : public Component {
 public:
 	void Refresh();

@@ -73,7 +73,9 @@ void UIScrollView::SetItem(int index, Ref<Node> item)
 		items.resize(size_t(index) + 1);
 	items[size_t(index)] = item;
 
-	Vec2 min = item->OffsetMin(), max = item->OffsetMax(), size = item->size;
+	Vec2 min = item->OffsetMin();
+	Vec2 max = item->OffsetMax();
+	Vec2 size = item->size;
 	if(horizontal)
 		item->SetOffsets({min.x + size.x * float(index), min.y}, {min.x + size.x * float(index + 1), max.y});
 	else

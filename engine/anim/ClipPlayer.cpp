@@ -70,15 +70,18 @@ void ClipPlayer::Advance(int64_t micros)
 {
 	if(!playing)
 		return;
+
 	// An event may start another clip or destroy the player; the later events are then dropped.
 	Obj<Clip> heldClip = playing.clip;
 	const uint32_t before = playCount;
 	auto goesOn = [&] { return !IsGone() && playCount == before; };
+
 	vector<const ClipEvent *> due = playing.Advance(micros);
 	playing.Pose();
 	for(const ClipEvent *event : due)
 		if(goesOn())
 			Playback::CallEventMethod(*node, *event);
+
 	if(goesOn() && playing.Rounds() > 0 && !waiting.empty()) {
 		Obj<Clip> next = waiting.front();
 		waiting.pop_front();

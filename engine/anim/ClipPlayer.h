@@ -9,7 +9,7 @@ public:
 	// Replaces the playing clip; queued ones still follow.
 	void Play(const Text &name);
 	void Queue(const Text &name);
-	// Also clears the queue.
+	// Plays the clip, and clears the queue.
 	void PlayOnly(const Text &name);
 	void Stop();
 	float Length(const Text &name) const;

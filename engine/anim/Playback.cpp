@@ -38,6 +38,7 @@ void Playback::Pose()
 {
 	if(isAtRest)
 		return;
+
 	isAtRest = IsOver();
 	const int64_t length = Length();
 	int64_t timeInClip = isAtRest ? length : time;
@@ -46,6 +47,7 @@ void Playback::Pose()
 	const auto seconds = float(double(timeInClip) / Time::SECOND);
 	const float blended = time - startTime < blendMicros ? float(time - startTime) / float(blendMicros) : 1;
 	isAtRest &= blended == 1;
+
 	// Switched last, since the hooks may start another clip.
 	vector<pair<Ref<Node>, bool>> switched;
 	for(size_t i = 0; i < targets.size(); ++i) {
@@ -62,6 +64,7 @@ void Playback::Pose()
 			SetProperty(*target, curve.property, blended < 1 ? before[i] + (value - before[i]) * blended : value);
 		}
 	}
+
 	for(const auto &[target, on] : switched)
 		if(target)
 			target->SetActive(on);
@@ -72,6 +75,7 @@ vector<const ClipEvent *> Playback::Advance(int64_t micros)
 	time += micros;
 	if(clip->events.empty())
 		return {};
+
 	vector<const ClipEvent *> due;
 	const int64_t until = time + Time::TOLERANCE, length = loops ? Length() : 0;
 	// One round earlier: an event may stand behind the clip's end.
@@ -83,13 +87,15 @@ vector<const ClipEvent *> Playback::Advance(int64_t micros)
 		if(length <= 0)
 			break;
 	}
+
 	eventTime = until;
 	return due;
 }
 
 int Playback::Rounds() const
 {
-	int64_t length = max<int64_t>(Length(), 1), rounds = (time + Time::TOLERANCE - 1) / length;
+	int64_t length = max<int64_t>(Length(), 1);
+	int64_t rounds = (time + Time::TOLERANCE - 1) / length;
 	return int(loops ? rounds : min<int64_t>(rounds, 1));
 }
 

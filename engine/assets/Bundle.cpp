@@ -69,13 +69,15 @@ Obj<Shared> Bundle::GetOrLoad(const Text &asset, AssetKind kind)
 	auto it = loaded.find({asset, kind});
 	if(it != loaded.end())
 		return it->second;
+
 	// The source text of a template has the full name of its file.
 	auto isMeant = [&](const Entry &entry) {
 		if(kind == AssetKind::TEXT && entry.kind == AssetKind::TEMPLATE)
 			return store->files[entry.file] == asset;
 		return entry.asset == asset && (entry.kind == kind || kind == AssetKind::TEXT);
 	};
-	for(const Entry &entry : entries)
+
+	for(const Entry &entry : entries) {
 		if(isMeant(entry)) {
 			Obj<Shared> found;
 			const Entry wanted = kind == AssetKind::TEXT ? Entry{asset, kind, entry.file} : entry;
@@ -84,11 +86,14 @@ Obj<Shared> Bundle::GetOrLoad(const Text &asset, AssetKind kind)
 				loaded[{asset, kind}] = found;
 			return found;
 		}
+	}
+
 	// Sprites that an atlas lists have no file of their own.
 	if(kind == AssetKind::SPRITE)
 		for(const Text &atlas : Names(AssetKind::ATLAS))
 			if(!loaded.contains({atlas, AssetKind::ATLAS}) && GetOrLoad(atlas, AssetKind::ATLAS))
 				return GetOrLoad(asset, kind);
+
 	// Most sounds are made from a few notes, which all bundles share.
 	return kind == AssetKind::SOUND ? AudioClip::ByName(name + "/" + asset) : nullptr;
 }
@@ -97,6 +102,7 @@ Obj<Shared> Bundle::Read(const Entry &entry)
 {
 	Text place = path + "/" + store->files[entry.file];
 	FindAsset find = [this](const Class &kind, const Text &asset) { return Find(kind, asset); };
+
 	switch(entry.kind) {
 		case AssetKind::TEMPLATE: return Templates::Parse(store->Read(entry.file), place, find);
 		case AssetKind::DATA: return Templates::ParseData(store->Read(entry.file), place, find);
@@ -138,7 +144,7 @@ Obj<Shared> Bundle::Find(const Class &kind, const Text &asset)
 void Bundle::ReadAtlas(const Text &list)
 {
 	istringstream in(list);
-	for(Text line; getline(in, line);)
+	for(Text line; getline(in, line);) {
 		if(size_t tab = line.find('\t'); tab != Text::npos) {
 			Obj<SpriteAsset> sprite = New<SpriteAsset>();
 			Text asset = line.substr(0, tab);
@@ -146,6 +152,7 @@ void Bundle::ReadAtlas(const Text &list)
 			Sprites::Alias(sprite->name, line.substr(tab + 1));
 			loaded.try_emplace({asset, AssetKind::SPRITE}, sprite);
 		}
+	}
 }
 
 Obj<Bundle> OpenBundle(const Text &path)

@@ -123,6 +123,7 @@ void BundleFiles::Pack(const Text &path, const vector<Packed> &files)
 	if(!zip)
 		throw Error("cannot pack " + path);
 	zip_source_keep(archive);
+
 	for(const Packed &file : files) {
 		zip_source_t *bytes = zip_source_buffer(zip, file.bytes.data(), file.bytes.size(), 0);
 		zip_int64_t i = zip_file_add(zip, file.name.c_str(), bytes, ZIP_FL_ENC_UTF_8);
@@ -131,15 +132,18 @@ void BundleFiles::Pack(const Text &path, const vector<Packed> &files)
 			Log::Warning(path + " has two of " + file.name);
 			continue;
 		}
+
 		// These formats are compressed already.
 		bool isCompressed = ranges::any_of(array{".webp", ".png", ".woff", ".ogg", ".ttc"},
 			[&](const char *ending) { return file.name.ends_with(ending); });
 		constexpr zip_uint32_t COMPRESSION_LEVEL = 6;
 		zip_set_file_compression(zip, zip_uint64_t(i), isCompressed ? ZIP_CM_STORE : ZIP_CM_DEFLATE, COMPRESSION_LEVEL);
+
 		// The first day that the format knows.
 		constexpr zip_uint16_t JANUARY_1980 = 0x21;
 		zip_file_set_dostime(zip, zip_uint64_t(i), 0, JANUARY_1980, 0);
 	}
+
 	if(zip_close(zip))
 		throw Error("cannot pack " + path);
 	zip_source_open(archive);
@@ -149,6 +153,7 @@ void BundleFiles::Pack(const Text &path, const vector<Packed> &files)
 	zip_source_read(archive, bytes.data(), bytes.size());
 	zip_source_close(archive);
 	zip_source_free(archive);
+
 	Files::WriteBytes(path, bytes);
 }
 }

@@ -14,7 +14,7 @@ public:
 	// The path of the file on the disk, for code that reads files itself.
 	virtual Text Path(size_t file) = 0;
 
-	// In the bundle's order.
+	// The names of the files, in the bundle's order.
 	std::vector<Text> files;
 
 	// The folder that caches what is unpacked.

@@ -22,6 +22,7 @@ namespace {
 				exit.atEnd = true;
 				continue;
 			}
+
 			if(c.parameter[0] == '!') {
 				c.parameter.erase(0, 1);
 				c.compare = '=';
@@ -46,6 +47,7 @@ namespace {
 	{
 		size_t dot = key.rfind('.');
 		Curve curve{dot == Text::npos ? "" : key.substr(0, dot), PropertyNamed(key.substr(dot + 1)), {}};
+
 		for(const auto &[time, value, line] : yaml.Entries()) {
 			Curve::Key next{ReadTime(time), {}, {}};
 			if(curve.property == Property::SPRITE)
@@ -60,6 +62,7 @@ namespace {
 				next.value = ReadVec(value);
 			curve.keys.push_back(next);
 		}
+
 		if(curve.keys.empty())
 			throw ParseError(key + " has no keys");
 		ranges::sort(curve.keys, {}, &Curve::Key::time);
@@ -84,6 +87,19 @@ namespace {
 		return held;
 	}
 
+	void ReadEvents(Clip &clip, const Yaml &yaml)
+	{
+		for(const auto &[moment, calls, line] : yaml.Entries()) {
+			// Several events at the same time are written as a list.
+			for(const Yaml &each : calls.IsList() ? calls.Items() : vector{calls}) {
+				Text call = each.As<Text>();
+				Args argument = ReadCall(call);
+				float time = ReadTime(moment);
+				clip.events.insert(ranges::upper_bound(clip.events, time, {}, &ClipEvent::time), {time, call, argument});
+			}
+		}
+	}
+
 	Obj<StateBehaviour> MakeBehaviour(const Text &name)
 	{
 		Class *c = Class::ByName(name);
@@ -101,6 +117,7 @@ Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 {
 	Obj<Clip> clip = New<Clip>();
 	clip->name = name;
+
 	constexpr int MAX_STEPS = 60, MAX_LAYER = 15;
 	int steps = 0;
 	for(const auto &[key, value, line] : yaml.Entries()) {
@@ -128,18 +145,11 @@ Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 		else if(key == "behaviour")
 			clip->behaviour = MakeBehaviour(value.As<Text>());
 		else if(key == "events")
-			for(const auto &[moment, calls, line] : value.Entries()) {
-				// Several events at the same time are written as a list.
-				for(const Yaml &each : calls.IsList() ? calls.Items() : vector{calls}) {
-					Text call = each.As<Text>();
-					Args argument = ReadCall(call);
-					float time = ReadTime(moment);
-					clip->events.insert(ranges::upper_bound(clip->events, time, {}, &ClipEvent::time), {time, call, argument});
-				}
-			}
+			ReadEvents(*clip, value);
 		else
 			clip->curves.push_back(ReadCurve(key, value));
 	}
+
 	if(!clip->events.empty())
 		clip->length = max(clip->length, clip->events.back().time);
 	for(const Curve &curve : clip->curves)

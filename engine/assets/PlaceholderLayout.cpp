@@ -20,8 +20,9 @@ namespace {
 	{
 		if(Texts::Lower(name).starts_with("onbtn"))
 			return ToWords(name.substr(5));
+
 		Text spaced;
-		for(size_t i = 0; i < name.size(); ++i)
+		for(size_t i = 0; i < name.size(); ++i) {
 			if(name[i] == '_' || name[i] == '/' || name[i] == '.')
 				spaced += ' ';
 			else {
@@ -29,6 +30,8 @@ namespace {
 					spaced += ' ';
 				spaced += name[i];
 			}
+		}
+
 		static const set<Text> meaningless{
 			"on", "btn", "click", "m", "text", "txt", "img", "image", "go", "tmp", "fnt", "lab", "label", "button", "obj", "func"};
 		istringstream in(spaced);
@@ -36,6 +39,7 @@ namespace {
 		for(Text word; in >> word;)
 			if(Text lower = Texts::Lower(word); !meaningless.contains(lower))
 				words += (words.empty() ? "" : " ") + lower;
+
 		if(words.empty())
 			words = "ok";
 		words[0] = char(toupper(words[0]));
@@ -204,16 +208,19 @@ namespace {
 
 		Text Draw()
 		{
-			for(const Text &name : order.classes)
+			for(const Text &name : order.classes) {
 				if(Class *c = Class::ByName(name); !c || !c->IsA(ClassOf<Component>()))
 					continue;
 				else if(main)
 					others.push_back(c);
 				else
 					main = c;
+			}
+
 			Part root{order.name, {}, {}};
 			if(main)
 				root.lines.push_back(ClassLine(*main));
+
 			if(order.kind == "scene")
 				DrawScene(root);
 			else if(order.kind == "effect" && !main)
@@ -222,6 +229,7 @@ namespace {
 				DrawView(root);
 			if(root.lines.empty() && root.parts.empty())
 				root.lines.push_back("size: 0");
+
 			Text out = "# Made from the description of its component, until somebody draws it.\n" + Quoted(order.name) + ":\n";
 			root.Write(out, "  ");
 			return out;
@@ -278,7 +286,8 @@ namespace {
 		{
 			vector<Wish> wishes = main ? WishesOf(*main) : vector<Wish>();
 			for(const Text &part : order.parts) {
-				Text path = part.substr(0, part.find(':')), type = part.size() > path.size() ? part.substr(path.size() + 1) : "";
+				Text path = part.substr(0, part.find(':'));
+				Text type = part.size() > path.size() ? part.substr(path.size() + 1) : "";
 				Class *c = type.empty() ? &ClassOf<Node>() : Class::ByName(type);
 				auto isSame = [&](const Wish &w) { return w.path == path || (w.look == OTHER && w.type->FindField(path)); };
 				if(path.find('[') == Text::npos && c && ranges::none_of(wishes, isSame))
@@ -366,7 +375,7 @@ namespace {
 		Text PlaceButtons(Part &root, const vector<Wish> &wishes, vector<Text> methods, Flow &flow)
 		{
 			// Buttons are bound to the method with the same name; the others stay without one.
-			for(const Wish &wish : wishes)
+			for(const Wish &wish : wishes) {
 				if(wish.look == BUTTON) {
 					auto same = ranges::find(methods, ToWords(wish.path), ToWords);
 					Text method = same == methods.end() ? "" : *same;
@@ -374,11 +383,14 @@ namespace {
 						methods.erase(same);
 					Place(HolderOf(wish, root), wish, flow, 0, method);
 				}
+			}
+
 			auto closing = ranges::find_if(methods, [](const Text &m) { return HasAny(m, {"close"}); });
 			if(closing == methods.end())
 				closing = ranges::find_if(methods, [](const Text &m) { return HasAny(m, {"btnhide", "cancel", "back"}); });
 			const Text close = closing == methods.end() ? "" : *closing;
 			erase_if(methods, [&](const Text &m) { return m == close || HasAny(m, {"close"}); });
+
 			for(const Text &method : methods)
 				Place(root.Child("anchor"), {"btn" + ToCamelCase(ToWords(method)), BUTTON, &ClassOf<Button>(), 0}, flow, 0, method);
 			flow.EndRow();
@@ -388,6 +400,7 @@ namespace {
 		void DrawGround(Part &anchor, ViewKind kind, float height, const Text &close)
 		{
 			Part &ground = anchor.Child("bg");
+
 			if(kind == ViewKind::WINDOW) {
 				constexpr float MIN_HEIGHT = 150;
 				ground.lines = {"Image: window", "size: " + AsList({920, max(MIN_HEIGHT, height) + 120}), "at: [0, 32]"};
@@ -427,6 +440,7 @@ namespace {
 		void Fill(Part &node, const Wish &wish, Flow &flow, int depth, const Text &method)
 		{
 			const Text key = ClassKey(*wish.type);
+
 			switch(wish.look) {
 				case TEXT:
 					flow.Add(node, {270, 34},
@@ -483,7 +497,8 @@ namespace {
 
 		void FillPicture(Part &node, const Wish &wish, Flow &flow)
 		{
-			const Text key = ClassKey(*wish.type), picture = PictureFor(wish.path, "gift");
+			const Text key = ClassKey(*wish.type);
+			const Text picture = PictureFor(wish.path, "gift");
 			if(wish.type->IsA(ClassOf<ParticleSystem>()))
 				flow.Add(node, {20, 20},
 					{"ParticleSystem: { sprite: star, burst: 8, duration: 0.1, life: [0.4, 0.8], speed: [60, 160], grow: [20, 4] }"});
@@ -524,12 +539,14 @@ namespace {
 			constexpr float WIDTH = 250, MIN_HEIGHT = 40, MAX_HEIGHT = 150;
 			if(depth >= MAX_DEPTH || wish.type == main || (main && main->IsA(*wish.type)))
 				return flow.Add(node, {0, 0}, {});
+
 			const vector<Wish> inner = WishesOf(*wish.type);
 			Flow inside(WIDTH);
 			for(const Wish &w : inner)
 				if(w.look != NOWHERE && inner.size() < MAX_PARTS)
 					Place(node, w, inside, depth + 1);
 			inside.EndRow();
+
 			const float height = max(MIN_HEIGHT, inside.Height());
 			for(Part &part : node.parts)
 				part.Move({0, height / 2});
@@ -542,7 +559,7 @@ namespace {
 		map<Text, Text> ClipEvents(vector<Text> &states) const
 		{
 			map<Text, Text> events;
-			for(const Method *m : main->Methods())
+			for(const Method *m : main->Methods()) {
 				if(const char *clip = ClipThatCalls(m->name)) {
 					auto state = ranges::find_if(states, [&](const Text &s) { return HasAny(s, {clip}); });
 					if(state == states.end()) {
@@ -552,6 +569,7 @@ namespace {
 					Text &calls = events[*state];
 					calls += (calls.empty() ? "" : ", ") + m->name;
 				}
+			}
 			return events;
 		}
 
@@ -560,6 +578,7 @@ namespace {
 		{
 			vector<Text> states = order.states;
 			const map<Text, Text> events = main && !isPlain ? ClipEvents(states) : map<Text, Text>();
+
 			// The first clip starts by itself, so it must not hide the view.
 			auto first = ranges::find_if(states, [](const Text &s) { return !HasAny(s, {"hide", "end", "close", "over"}); });
 			if(first != states.end())
@@ -568,6 +587,7 @@ namespace {
 				states.insert(states.begin(), "New State");
 			if(isPlain && states.empty())
 				states.push_back("animation");
+
 			Text clips;
 			for(const Text &state : states) {
 				Text moves = "length: 0.5", end = "0.5";
@@ -585,6 +605,7 @@ namespace {
 					moves = "anchor.scale: { 0: 1 }";
 					end = "0.3";
 				}
+
 				if(auto it = events.find(state); it != events.end())
 					moves += ", events: { " + end + ": [" + it->second + "] }";
 				clips += (clips.empty() ? "" : ", ") + Quoted(state) + ": { " + moves + " }";
@@ -604,6 +625,7 @@ namespace {
 				for(const Method *m : main->Methods())
 					wantsAnimator |= ClipThatCalls(m->name) != nullptr;
 			}
+
 			if(main && main->IsA(ClassOf<Skeleton>()))
 				root.lines = {"size: 180", SkeletonLine(PictureFor(order.name, "star"), order.states.at(0))};
 			else if(wantsPlayer)

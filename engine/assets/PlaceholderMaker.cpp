@@ -35,13 +35,14 @@ namespace {
 	template <class F> void ForEachRow(const Text &file, F read)
 	{
 		ifstream in(lists.folder + file);
-		for(Text line; getline(in, line);)
+		for(Text line; getline(in, line);) {
 			if(!line.empty() && line[0] != '#') {
 				vector<Text> cells = SplitAt(line, '\t');
 				constexpr size_t COLUMNS = 8;
 				cells.resize(max(cells.size(), COLUMNS));
 				read(cells);
 			}
+		}
 	}
 
 	Text GuessSprite(Text name)
@@ -98,11 +99,13 @@ void PlaceholderMaker::Open(const Text &folder)
 	lists.folder = folder + "/";
 	lists.bundles.clear();
 	lists.pictures.clear();
+
 	ForEachRow("pictures", [](const vector<Text> &cells) { lists.pictures.emplace_back(cells[0], cells[1]); });
 	ForEachRow("templates.tsv", [](const vector<Text> &cells) {
 		lists.bundles[cells[0]].templates[cells[1]] = {
 			cells[1], cells[2], SplitAt(cells[3], ';'), SplitAt(cells[4], ';'), SplitAt(cells[5], ';'), SplitAt(cells[6], ';')};
 	});
+
 	ForEachRow("assets.tsv", [](const vector<Text> &cells) {
 		const Text &bundle = cells[0], &asset = cells[1], &kind = cells[2];
 		WantedAssets &wanted = lists.bundles[bundle];
@@ -117,6 +120,7 @@ void PlaceholderMaker::Open(const Text &folder)
 			if(ranges::find(known, name) == known.end())
 				known.push_back(name);
 	});
+
 	BundleFiles::madeFiles = &Files;
 	BundleFiles::make = &Make;
 }
@@ -136,15 +140,18 @@ vector<Text> PlaceholderMaker::Files(const Text &name)
 	auto it = lists.bundles.find(name);
 	if(it == lists.bundles.end())
 		return files;
+
 	const WantedAssets &bundle = it->second;
 	for(const auto &[asset, order] : bundle.templates)
 		if(CanMake(order))
 			files.push_back(asset + ".yaml");
+
 	if(!bundle.sprites.empty())
 		files.push_back(name.substr(name.find('_') + 1) + ".atlas");
 	for(const Text &sprite : bundle.sprites)
 		if(!Sprites::Has(sprite) && GuessSprite(sprite).empty())
 			files.push_back(sprite + ".svg");
+
 	if(!bundle.sounds.empty())
 		files.push_back("sounds.txt");
 	for(const Text &font : bundle.fonts)
@@ -157,6 +164,7 @@ Text PlaceholderMaker::Make(const Text &name, const Text &file)
 	const WantedAssets &bundle = lists.bundles.at(name);
 	size_t dot = file.rfind('.');
 	Text asset = file.substr(0, dot), ending = file.substr(dot);
+
 	if(ending == ".yaml")
 		return PlaceholderLayout::Draw(bundle.templates.at(asset), [](const Text &part) { return GuessSprite(part); });
 	if(ending == ".svg")
@@ -169,6 +177,7 @@ Text PlaceholderMaker::Make(const Text &name, const Text &file)
 	}
 	if(ending == ".font")
 		return "display";
+
 	Text list;
 	for(const Text &sprite : bundle.sprites)
 		if(Text like = Sprites::Has(sprite) ? sprite : GuessSprite(sprite); !like.empty())

@@ -16,12 +16,14 @@ void SharedAssets::Open(const Text &content, const Text &cache)
 {
 	BundleFiles::cache = cache;
 	Text folder = content;
-	if(fs::is_regular_file(content + "/look"))
+	if(fs::is_regular_file(content + "/look")) {
 		if(unique_ptr<BundleFiles> packed = BundleFiles::Open(content + "/look")) {
 			for(size_t i = 0; i < packed->files.size(); ++i)
 				if(Text path = packed->Path(i); packed->files[i] == "styles.yaml")
 					folder = fs::path(path).parent_path();
 		}
+	}
+
 	// The cache takes hundreds of megabytes. It saves tests much time, but players only a tenth of a second a scene.
 	Sprites::Open(folder, Paths::IsProject() && keepsPictures ? cache : "");
 	FontFace::Open(folder + "/faces");

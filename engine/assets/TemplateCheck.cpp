@@ -9,7 +9,7 @@ namespace {
 	// Warns of clips that lead to missing clips or call missing methods.
 	void CheckClips(Ref<Node> node, const Text &place)
 	{
-		if(Ref<Animator> animator = node->Get<Animator>())
+		if(Ref<Animator> animator = node->Get<Animator>()) {
 			for(const Obj<Clip> &clip : animator->clips) {
 				for(const ClipTransition &next : clip->transitions)
 					if(!FindClip(animator->clips, next.to))
@@ -22,6 +22,8 @@ namespace {
 						Log::Warning(place + ": " + clip->name + " calls " + event.method + ", which nothing on " + node->name + " has");
 				}
 			}
+		}
+
 		for(int i = 0; i < node->ChildCount(); ++i)
 			CheckClips(node->Child(i), place);
 	}
@@ -35,13 +37,14 @@ vector<Text> FindMistakes(Bundle &bundle, const Text &folder)
 			CheckClips(found->root, folder + bundle.Name() + "/" + name + ".yaml:1");
 	bundle.All<Shared>();
 	vector<Text> mistakes;
-	for(const Text &line : Log::TakeLines())
+	for(const Text &line : Log::TakeLines()) {
 		if(size_t at = line.find(folder); at != Text::npos) {
 			Text mistake = line.substr(at, line.find("\nstacktrace") - at);
 			// A mistake in a piece is reported for each of its uses.
 			if(ranges::find(mistakes, mistake) == mistakes.end())
 				mistakes.push_back(mistake);
 		}
+	}
 	return mistakes;
 }
 }

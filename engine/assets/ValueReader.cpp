@@ -12,6 +12,7 @@ bool ReadPoint(const Text &words, Vec2 &point)
 		{"bottom", {0, -0.5f}},
 		{"centre", {}},
 	};
+
 	point = {0.5f, 0.5f};
 	istringstream in(words);
 	for(Text word; in >> word;) {

@@ -128,9 +128,9 @@ private:
 		return made;
 	}
 
-	static void Expect(bool isSo)
+	static void Expect(bool isValid)
 	{
-		if(!isSo)
+		if(!isValid)
 			throw NotMine();
 	}
 
@@ -178,6 +178,7 @@ private:
 			Expect(!Is(*first));
 			return {first + 1, at - 1};
 		}
+
 		Expect(!IsLineOver() &&
 			(IsLetter(*at) || IsOneOf(*at, "_/$(+~") ||
 				(at > lineStart && (*at == '.' || (*at == '-' && at + 1 < end && IsLetter(at[1]))))));
@@ -187,6 +188,7 @@ private:
 				break;
 			Expect(!isInside || (*at != '?' && (*at != ':' || !IsOneOf(at[1], ",[]{}"))));
 		}
+
 		const char *last = at;
 		while(last[-1] == ' ')
 			--last;
@@ -209,6 +211,7 @@ private:
 		Level level(depth);
 		const int column = Column(), first = line;
 		vector<Entry> entries;
+
 		do {
 			Entry entry = ReadKey(false);
 			ReadColon();
@@ -225,6 +228,7 @@ private:
 			}
 			entries.push_back(std::move(entry));
 		} while(Column() == column);
+
 		Expect(Column() < column);
 		return Made({MAP, first, {}, {}, std::move(entries)});
 	}
@@ -246,6 +250,7 @@ private:
 		const int first = line;
 		vector<Entry> entries;
 		vector<Yaml> items;
+
 		for(SkipLines(); !Is(close); SkipLines()) {
 			if(!isMap)
 				items.push_back(ReadValue(true));
@@ -264,6 +269,7 @@ private:
 			Expect(Is(close) || Is(','));
 			at += Is(',');
 		}
+
 		++at;
 		return Made({isMap ? MAP : LIST, first, {}, std::move(items), std::move(entries)});
 	}

@@ -22,7 +22,7 @@ public:
 	bool IsMap() const { return GetKind() == MAP; }
 	int Line() const;
 
-	// In their order; empty for other kinds.
+	// The entries of a map in their order; none for other kinds.
 	const std::vector<Entry> &Entries() const;
 	const std::vector<Yaml> &Items() const;
 	Yaml operator[](const Text &key) const;

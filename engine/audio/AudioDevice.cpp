@@ -115,13 +115,16 @@ bool Card::Use(ALCdevice *opened, const ALCint *format)
 	device = opened;
 	if(!device)
 		return false;
+
 	// The library warns of devices that are still open at the end.
 	atexit([] { card.Close(); });
 	if(!alcMakeContextCurrent(alcCreateContext(device, format)))
 		return false;
+
 	// Leaves room for many loud sounds at once, such as a boss, its catch and the music.
 	constexpr float ALL_VOLUME = 0.7f;
 	alListenerf(AL_GAIN, ALL_VOLUME);
+
 	for(int i = 0; i < MAX_SOURCES; ++i) {
 		ALuint source;
 		alGenSources(1, &source);
@@ -170,9 +173,11 @@ void Card::FreeUnused()
 		else
 			alSourcei(s.source, AL_BUFFER, 0);
 	}
+
 	for(auto &[clip, buffer] : buffers)
 		if(used.contains(buffer.number))
 			buffer.lastHeard = Time::RealTime();
+
 	erase_if(buffers, [&](const auto &entry) {
 		const Buffer &buffer = entry.second;
 		if(!buffer.number || Time::RealTime() - buffer.lastHeard < UNUSED_SECONDS)
@@ -219,6 +224,7 @@ AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Voi
 		alGetSourcei(source, AL_SOURCE_STATE, &state);
 		if(state == AL_PLAYING)
 			continue;
+
 		Card::Buffer &buffer = card.GetOrMake(clip);
 		bool isNew = !buffer.number;
 		if(isNew) {
@@ -226,10 +232,12 @@ AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Voi
 				return 0;
 			buffer.number = buffer.making.get();
 		}
+
 		Voice voice = Card::VoiceOf(++turn, i);
 		alSourcei(source, AL_BUFFER, ALint(buffer.number));
 		alSourcei(source, AL_LOOPING, loop);
 		Set(voice, tone);
+
 		// A sound that is a little late still plays from its beginning, and so does new music.
 		constexpr float LATE_SECONDS = 0.2f;
 		alSourcef(source, AL_SEC_OFFSET, from < LATE_SECONDS || (isNew && loop) ? 0 : from);

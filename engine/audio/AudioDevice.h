@@ -11,7 +11,7 @@ public:
 	struct VoiceSettings {
 		float volume = 1;
 		float pitch = 1;
-		// From -1, all left, to 1.
+		// The side from which the sound comes: -1 is left, 1 is right.
 		float pan = 0;
 		bool operator==(const VoiceSettings &) const = default;
 	};

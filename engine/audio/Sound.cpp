@@ -25,6 +25,7 @@ bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &tone)
 {
 	if(!clip)
 		return false;
+
 	double length = double(clip->length) * Time::SECOND, from = positionMicros;
 	positionMicros += double(micros) * double(tone.pitch);
 	if(positionMicros + Time::TOLERANCE > length) {
@@ -35,6 +36,7 @@ bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &tone)
 		}
 		positionMicros = fmod(positionMicros, length);
 	}
+
 	if(!voice)
 		voice = AudioDevice::Play(*clip, loops, tone, float(from / Time::SECOND));
 	else if(tone != voiceSettings)

@@ -115,10 +115,12 @@ void SoundInstance::Stop(bool fadeOut)
 
 void SoundInstance::SetPaused(bool on)
 {
-	if(!body || exchange(body->paused, on) == on || !on)
+	if(!body || body->paused == on)
 		return;
-	for(Voice &v : body->voices)
-		v.sound.Silence();
+	body->paused = on;
+	if(on)
+		for(Voice &v : body->voices)
+			v.sound.Silence();
 }
 
 void SoundInstance::SetVolume(float volume)
@@ -219,6 +221,7 @@ void SoundInstance::Body::Advance(int64_t micros, float volumeLeft)
 {
 	if(paused)
 		return;
+
 	const float seconds = float(micros) / float(Time::SECOND);
 	const float fadeStep = event->fade > 0 ? seconds / event->fade : 1;
 	if(state == STOPPING) {
@@ -226,15 +229,18 @@ void SoundInstance::Body::Advance(int64_t micros, float volumeLeft)
 		if(level <= 0)
 			state = STOPPED;
 	}
+
 	AudioDevice::VoiceSettings tone = AdvanceParameters(seconds);
 	tone.volume *= volumeLeft;
 	if(state == PLAYING)
 		ChooseClip();
 	ApplyDistance(tone);
+
 	erase_if(voices, [&](Voice &v) {
 		v.level = clamp(v.level + (v.leaves ? -fadeStep : fadeStep), 0.f, 1.f);
 		return (v.leaves && v.level == 0) || !v.sound.Advance(micros, {tone.volume * v.level, tone.pitch, tone.pan});
 	});
+
 	if(state == STOPPED || (voices.empty() && !event->IsSnapshot())) {
 		state = STOPPED;
 		voices.clear();
@@ -282,8 +288,8 @@ Obj<SoundEvent::Body> SoundBanks::FindBody(const Text &path)
 // The longest wildcard that fits; each name that is asked for gets an event of its own.
 Obj<SoundEvent::Body> SoundBanks::CreateFromWildcard(const Text &path)
 {
-	for(size_t end = path.size(); end > 0; --end)
-		for(auto &[bank, events] : state.banks)
+	for(size_t end = path.size(); end > 0; --end) {
+		for(auto &[bank, events] : state.banks) {
 			if(auto wildcard = events.find(path.substr(0, end) + "*"); wildcard != events.end()) {
 				Obj<SoundEvent::Body> made = New<SoundEvent::Body>();
 				made->path = path;
@@ -292,6 +298,8 @@ Obj<SoundEvent::Body> SoundBanks::CreateFromWildcard(const Text &path)
 				events[path] = made;
 				return made;
 			}
+		}
+	}
 	return nullptr;
 }
 

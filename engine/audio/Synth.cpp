@@ -37,13 +37,17 @@ namespace {
 		constexpr float MAX_LEVEL = 0.94f, BLOCK_SECONDS = 0.02f;
 		// How much louder a block may be than the one before.
 		constexpr float RECOVERY = 1.06f;
-		const size_t length = size_t(BLOCK_SECONDS * float(rate)), count = (mix.size() + length - 1) / length;
+
+		const size_t length = size_t(BLOCK_SECONDS * float(rate));
+		const size_t count = (mix.size() + length - 1) / length;
 		vector<float> gains(count, 1);
 		for(size_t i = 0; i < mix.size(); ++i)
 			gains[i / length] = min(gains[i / length], MAX_LEVEL / max(abs(mix[i]), MAX_LEVEL));
+
 		// The end of a loop is followed by its beginning.
 		for(size_t i = 1; i < count * 2; ++i)
 			gains[i % count] = min(gains[i % count], gains[(i - 1) % count] * RECOVERY);
+
 		for(size_t i = 0; i < mix.size(); ++i) {
 			const size_t block = i / length;
 			const float from = min(gains[(block + count - 1) % count], gains[block]);
@@ -77,7 +81,7 @@ Synth::Score Synth::Read(const Json &sound) const
 			voices.push_back(ReadVoice(instrument, notes->ToText(), beat));
 			score.length = max(score.length, voices.back().length);
 		}
-	for(const Voice &voice : voices)
+	for(const Voice &voice : voices) {
 		for(float start = 0; start < score.length - beat / 2; start += voice.length) {
 			for(Note note : voice.notes)
 				if(note.start += start; note.start < score.length - beat / 2)
@@ -85,6 +89,7 @@ Synth::Score Synth::Read(const Json &sound) const
 			if(!score.loops)
 				break;
 		}
+	}
 	if(!score.loops)
 		for(const Note &note : score.notes)
 			score.length = max(score.length, note.End());
@@ -96,6 +101,7 @@ Synth::Voice Synth::ReadVoice(const Instrument &instrument, const Text &notes, f
 	Voice voice;
 	// Where the last chord begins, which "-" holds.
 	size_t chord = 0;
+
 	istringstream in(notes);
 	for(Text word; in >> word;) {
 		if(word == "|")
@@ -105,7 +111,8 @@ Synth::Voice Synth::ReadVoice(const Instrument &instrument, const Text &notes, f
 				voice.notes[i].length += beat;
 		else
 			chord = voice.notes.size();
-		if(word != "-" && word != ".")
+
+		if(word != "-" && word != ".") {
 			for(size_t from = 0; from <= word.size();) {
 				const size_t end = min(word.find('+', from), word.size());
 				const string_view tone = string_view(word).substr(from, end - from);
@@ -115,6 +122,8 @@ Synth::Voice Synth::ReadVoice(const Instrument &instrument, const Text &notes, f
 				voice.notes.push_back({&instrument, voice.length, beat, first, last});
 				from = end + 1;
 			}
+		}
+
 		voice.length += beat;
 	}
 	return voice;
@@ -128,6 +137,7 @@ vector<float> Synth::RenderNote(const Note &note, int rate)
 	const Instrument &instrument = *note.instrument;
 	const array<float, TABLE_SIZE> &sine = SineTable();
 	auto sineAt = [&](float turn) { return sine[size_t(turn * TABLE_SIZE) % TABLE_SIZE]; };
+
 	const bool isNoise = instrument.wave == "noise", isTriangle = instrument.wave == "triangle", isSquare = instrument.wave == "square";
 	auto waveAt = [&](float turn) {
 		if(isTriangle)
@@ -136,17 +146,20 @@ vector<float> Synth::RenderNote(const Note &note, int rate)
 			return turn < 0.5f ? 0.6f : -0.6f;
 		return sineAt(turn);
 	};
+
 	const float heldSeconds = instrument.holds ? note.length : 0;
 	const float slideSeconds = max(note.length, instrument.holds ? 0 : instrument.fade);
 	float phase = 0, smoothNoise = 0;
 	uint32_t noise = 22222;
 	vector<float> samples(size_t((heldSeconds + instrument.fade) * float(rate)));
+
 	for(size_t i = 0; i < samples.size(); ++i) {
 		const float t = float(i) / float(rate);
 		float tone = note.from + (note.to - note.from) * min(t / slideSeconds, 1.f);
 		if(instrument.vibrato > 0)
 			tone *= 1 + instrument.vibrato * SEMITONE * sineAt(t * VIBRATO_RATE);
 		phase += tone / float(rate);
+
 		float value = 0;
 		if(isNoise) {
 			// A low-pass filter at the note's frequency.
@@ -161,6 +174,7 @@ vector<float> Synth::RenderNote(const Note &note, int rate)
 				const float turns = phase * float(k + 1);
 				value += instrument.partials[k] * waveAt(turns - float(int(turns)));
 			}
+
 		const float level = t < heldSeconds ? 1 : 1 - (t - heldSeconds) / instrument.fade;
 		samples[i] = value * instrument.volume * min(t / instrument.attack, 1.f) * level * level * level;
 	}
@@ -171,6 +185,7 @@ function<vector<int16_t>()> Synth::Prepare(const Json &sound, int rate) const
 {
 	return [score = Read(sound), rate, held = instruments] {
 		vector<float> mix(max<size_t>(size_t(score.length * float(rate)), 1));
+
 		// Most notes of a piece occur many times.
 		map<tuple<const Instrument *, float, float, float>, vector<float>> waves;
 		for(const Note &note : score.notes) {
@@ -188,9 +203,11 @@ function<vector<int16_t>()> Synth::Prepare(const Json &sound, int rate) const
 				mix[at++] += value;
 			}
 		}
+
 		for(float &f : mix)
 			f *= score.volume;
 		LimitPeaks(mix, rate);
+
 		vector<int16_t> samples;
 		samples.reserve(mix.size());
 		for(float f : mix)

@@ -31,17 +31,17 @@ private:
 		float fade = 0.4f;
 		bool holds = false;
 		float volume = 0.3f;
-		// In semitones, seven times a second.
+		// How far the tone swings, in semitones; it does so seven times a second.
 		float vibrato = 0;
 
 		void Read(const Json &in) { READ(in, wave, partials, attack, fade, holds, volume, vibrato); }
 	};
 	struct Note {
 		const Instrument *instrument;
-		// In seconds.
+		// When the note begins and how long it lasts, in seconds.
 		float start;
 		float length;
-		// In hertz, at its beginning and at its end.
+		// The note's frequency in hertz, at its beginning and at its end.
 		float from;
 		float to;
 		float End() const { return start + instrument->fade + (instrument->holds ? length : 0); }

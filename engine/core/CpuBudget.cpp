@@ -80,10 +80,12 @@ bool CpuBudget::IsOver()
 {
 	if(!current || current->isOver)
 		return current;
+
 	stepsUntilCheck = STEPS_PER_CHECK;
 	double now = Now();
 	if(now < nextCheckTime)
 		return false;
+
 	Turn *outermost = current;
 	while(outermost->outer)
 		outermost = outermost->outer;
@@ -91,6 +93,7 @@ bool CpuBudget::IsOver()
 	double leftOfShare = limit * MIN_SHARE - current->Spent(now);
 	if(!current->outer)
 		leftOfShare -= current->owner->SecondsUsed(current->startTime);
+
 	double left = max(leftOfAll, leftOfShare);
 	nextCheckTime = now + left;
 	current->isOver = left <= 0;

@@ -26,7 +26,7 @@ public:
 
 		Obj<CpuBudget> owner;
 		Turn *const outer;
-		// By the wall clock, and by the processor's.
+		// When the turn began by the wall clock, and by the processor's.
 		double startTime;
 		double startProcessorTime;
 		// The time of inner scripts that were ended, which this one does not pay.
@@ -40,7 +40,7 @@ public:
 	static const CpuBudget *RunningBudget() { return current ? current->owner.Get() : nullptr; }
 	// Whether the running script has to end. Stays true until its turn ends, so that no script can catch the error and go on.
 	static bool IsOver();
-	// For use in every step: reads the clock only now and then.
+	// Whether the budget is used up. It is cheap enough for every step: the clock is read only now and then.
 	static bool IsOverByNow() { return --stepsUntilCheck < 0 && IsOver(); }
 	// Throws a LimitError when the script has to end.
 	static void Check();

@@ -93,12 +93,14 @@ DateTime DateTime::Parse(const Text &text, const Text &pattern)
 	DateTime result;
 	size_t at = 0;
 	auto refuse = [&] { throw ParseError("\"" + text + "\" is no date of the form " + pattern); };
+
 	ForEachPart(pattern, [&](int DateTime::*field, size_t digits, char c) {
 		if(!field) {
 			if(at == text.size() || text[at++] != c)
 				refuse();
 			return;
 		}
+
 		size_t end = at;
 		while(end < text.size() && isdigit(uint8_t(text[end])) && end - at < max<size_t>(digits, 2))
 			++end;
@@ -107,6 +109,7 @@ DateTime DateTime::Parse(const Text &text, const Text &pattern)
 		from_chars(&text[at], &text[end], result.*field);
 		at = end;
 	});
+
 	bool isDate = result.year >= 1 && (chrono::year(result.year) / result.month / result.day).ok();
 	bool isTime = result.hour <= 23 && result.minute <= 59 && result.second <= 59;
 	if(at != text.size() || !isDate || !isTime)

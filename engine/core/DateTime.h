@@ -9,13 +9,13 @@ struct DateTime {
 	int year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0, microsecond = 0;
 	auto operator<=>(const DateTime &) const = default;
 
-	// In seconds.
+	// The length of a day in seconds.
 	static constexpr int64_t DAY = 86400;
 
 	static DateTime Now();
-	// From seconds since 1970 in UTC to local time.
+	// The local time that belongs to these seconds since 1970 in UTC.
 	static DateTime FromUnix(double seconds);
-	// The same moment as UTC date and time.
+	// The UTC date and time that belong to these seconds since 1970.
 	static DateTime Utc(double seconds) { return FromMicros(std::llround(seconds * 1e6)); }
 	double ToUnix() const;
 
@@ -27,7 +27,7 @@ struct DateTime {
 	DateTime Date() const { return {year, month, day}; }
 	DateTime AddSeconds(double seconds) const;
 	DateTime AddDays(double days) const { return AddSeconds(days * double(DAY)); }
-	// In seconds.
+	// The time between the two, in seconds.
 	double operator-(const DateTime &other) const;
 
 private:

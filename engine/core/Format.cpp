@@ -22,6 +22,7 @@ namespace {
 				digits.resize(exponent);
 				digits.erase(dot, 1);
 			}
+
 			isNegative = digits.starts_with('-');
 			if(isNegative) {
 				digits.erase(0, 1);
@@ -94,7 +95,8 @@ namespace {
 			Refuse(pattern);
 		Text places = pattern.substr(from, to - from);
 		size_t dot = min(places.find('.'), places.size());
-		Text whole = places.substr(0, dot), fraction = places.substr(min(dot + 1, places.size()));
+		Text whole = places.substr(0, dot);
+		Text fraction = places.substr(min(dot + 1, places.size()));
 		Decimal number(value);
 		if(pattern.find('%') != Text::npos)
 			number.MultiplyBy100();
@@ -121,16 +123,19 @@ namespace {
 				plural = place.substr(second + 1);
 				place.resize(first);
 			}
+
 			if(size_t colon = place.find(':'); colon != Text::npos) {
 				format = place.substr(colon + 1);
 				place.resize(colon);
 			}
+
 			if(size_t comma = place.find(','); comma != Text::npos) {
 				constexpr int32_t MAX_WIDTH = 1000;
 				if(!Texts::TryInt32(place.substr(comma + 1), width) || width > MAX_WIDTH || width < -MAX_WIDTH)
 					throw FormatError("a wrong width");
 				place.resize(comma);
 			}
+
 			if(!Texts::TryInt32(place, index))
 				throw FormatError("a place without a value");
 		}
@@ -160,12 +165,14 @@ namespace {
 				++i;
 				continue;
 			}
+
 			size_t end = pattern.find('}', i);
 			if(c == '}' || end == Text::npos)
 				throw FormatError("a single brace");
 			Place place(pattern.substr(i + 1, end - i - 1));
 			if(place.index < 0 || size_t(place.index) >= values.size())
 				throw FormatError("a place without a value");
+
 			result += place.Fill(values[size_t(place.index)]);
 			if(result.size() > MAX_LENGTH)
 				throw FormatError("too long a text");

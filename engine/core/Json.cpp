@@ -128,7 +128,7 @@ namespace {
 	void Quote(Text &to, string_view text)
 	{
 		to += '"';
-		for(char c : text)
+		for(char c : text) {
 			if(c == '"' || c == '\\')
 				(to += '\\') += c;
 			else if(c == '\n')
@@ -144,6 +144,7 @@ namespace {
 			}
 			else
 				to += c;
+		}
 		to += '"';
 	}
 
@@ -431,6 +432,7 @@ void Json::Write(Text &to, int indent) const
 	};
 	int inner = indent < 0 ? -1 : indent + 1;
 	bool isFirst = true;
+
 	switch(GetKind()) {
 		case NONE:
 		case NIL: to += "null"; break;

@@ -222,12 +222,13 @@ template <class T> void ReadRequiredMember(const Json &from, std::string_view na
 
 template <class T> void ReadMember(const Json &from, std::string_view name, T &field)
 {
-	if(const Json *value = from.Find(name); value && *value)
+	if(const Json *value = from.Find(name); value && *value) {
 		RunGuarded(Text(name).c_str(), [&] {
 			T read = field;
 			ReadValue(*value, read);
 			field = std::move(read);
 		});
+	}
 }
 
 template <class... T> void ReadMembers(const Json &from, bool required, std::string_view names, T &...fields)

@@ -13,7 +13,8 @@ float TimeCurve::At(double time) const
 {
 	if(keys.empty() || std::isnan(time))
 		return 0;
-	double from = double(keys.front().time), length = double(keys.back().time) - from;
+	double from = double(keys.front().time);
+	double length = double(keys.back().time) - from;
 	Mode mode = HOLD;
 	if(time < from)
 		mode = before;

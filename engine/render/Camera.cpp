@@ -8,7 +8,7 @@ namespace Engine {
 namespace {
 	struct Cameras {
 		vector<Ref<Camera>> enabled;
-		// For scenes that bring none.
+		// The camera of scenes that bring none.
 		Ref<Camera> spare;
 	};
 	Cameras &cameras = Service<Cameras>();

@@ -32,7 +32,7 @@ public:
 	void SetHalfHeight(float to) { halfHeight = to; }
 	// The size of the picture in pixels.
 	Vec2 Pixels() const;
-	// From the scene to pixels from the lower left corner.
+	// Leads from the scene to pixels, which count from the lower left corner.
 	Transform View() const;
 	bool Draws(const Node &node) const;
 	// Whether any camera is limited to certain layers.

@@ -48,11 +48,13 @@ vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list) const
 	for(const Vertex &v : list.Vertices())
 		corners.push_back(HashOf(v));
 	auto tile = [](float pixel, int count) { return int(fmin(fmax(pixel / TILE_PIXELS, 0.f), float(count - 1))); };
+
 	const DrawStep &last = list.Steps().back();
 	uint32_t from = last.firstCall;
 	for(const DrawStep &step : list.Steps())
 		if(step.isGroup)
 			from = min(from, step.firstCall);
+
 	for(const DrawCall &call : span(list.Calls()).subspan(from, last.firstCall + last.calls - from)) {
 		// Materials may be animated, so their shapes count as changed. Targets change only in frames that are painted as a whole.
 		uint64_t look = call.material ? frameNumber : uint64_t(call.texture) << 32;
@@ -63,6 +65,7 @@ vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list) const
 			auto [bottom, top] = minmax({a.y, b.y, c.y});
 			if(right < 0 || top < 0 || left > float(width) || bottom > float(height))
 				continue;
+
 			uint64_t shape = CombineHashes(CombineHashes(CombineHashes(corners[at[0]], corners[at[1]]), corners[at[2]]), look);
 			for(int y = tile(bottom, rows); y <= tile(top, rows); ++y)
 				for(int x = tile(left, columns); x <= tile(right, columns); ++x) {
@@ -117,13 +120,14 @@ optional<vector<Rect>> DirtyTiles::FindChanged(const DrawList &list, int w, int 
 vector<Rect> DirtyTiles::JoinChanged(const vector<uint64_t> &before) const
 {
 	vector<Rect> parts;
-	for(int y = 0; y < rows; ++y)
+	for(int y = 0; y < rows; ++y) {
 		for(int x = 0; x < columns; ++x) {
 			auto isNew = [&](int column) {
 				return column < columns && tiles[size_t(y * columns + column)] != before[size_t(y * columns + column)];
 			};
 			if(!isNew(x))
 				continue;
+
 			int first = x;
 			while(isNew(x + 1))
 				++x;
@@ -135,6 +139,7 @@ vector<Rect> DirtyTiles::JoinChanged(const vector<uint64_t> &before) const
 			else
 				below->top = run.top;
 		}
+	}
 	return parts;
 }
 }

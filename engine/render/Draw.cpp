@@ -12,12 +12,14 @@ void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> mater
 			painter->Copy(*source, dest, *material);
 		return;
 	}
+
 	DrawStep step;
 	step.target = dest;
 	step.copied = source;
 	step.part = part;
 	if(material)
 		step.material = material->GetState();
+
 	int last = material ? int(material->GetShader().passes.size()) - 1 : 0;
 	for(step.pass = max(pass, 0); step.pass <= (pass < 0 ? last : min(pass, last)); ++step.pass)
 		DrawList::FrameSteps().push_back(step);
@@ -29,7 +31,8 @@ Rect Draw::DrawnArea(const Obj<RenderTarget> &target, float around)
 	const Painter *painter = Painter::Drawing();
 	if(!painter || !target)
 		return {};
-	for(const DrawStep &step : DrawList::FrameSteps())
+
+	for(const DrawStep &step : DrawList::FrameSteps()) {
 		for(uint32_t i = step.firstCall; step.target == target && i < step.firstCall + step.calls; ++i) {
 			const DrawCall &call = painter->Calls()[i];
 			for(uint32_t k = call.first; k < call.first + call.count; ++k) {
@@ -37,6 +40,8 @@ Rect Draw::DrawnArea(const Obj<RenderTarget> &target, float around)
 				box = {min(box.left, v.x), min(box.bottom, v.y), max(box.right, v.x), max(box.top, v.y)};
 			}
 		}
+	}
+
 	const float w = float(target->Width()), h = float(target->Height());
 	const Rect area{
 		max(box.left - around, 0.f) / w,

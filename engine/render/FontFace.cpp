@@ -44,6 +44,7 @@ void FontFace::Open(const Text &folder)
 {
 	if(!faces.byName.empty())
 		return;
+
 	ThrowIfFailed(FT_Init_FreeType(&faces.library), "FreeType");
 	FT_Stroker_New(faces.library, &faces.stroker);
 	auto read = [&](const Text &file, int index, float size) {
@@ -51,6 +52,7 @@ void FontFace::Open(const Text &folder)
 		ThrowIfFailed(FT_New_Face(faces.library, (folder + "/" + file).c_str(), index, &source->face), file);
 		return source;
 	};
+
 	// The collection holds Japanese, Korean, simplified Chinese, then traditional.
 	faces.byName["chinese"].main = read("NotoSansCJK-Bold.ttc", 2, 0.9f);
 	faces.byName["traditional"].main = read("NotoSansCJK-Bold.ttc", 3, 0.9f);
@@ -146,10 +148,12 @@ Glyph FontFace::RenderGlyph(const Source &source, char32_t c, int size, int outl
 	FT_Glyph shape;
 	if(FT_Load_Char(source.face, c, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(source.face->glyph, &shape))
 		return {};
+
 	if(outline > 0) {
 		FT_Stroker_Set(faces.stroker, outline, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
 		FT_Glyph_StrokeBorder(&shape, faces.stroker, false, true);
 	}
+
 	FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true);
 	auto *image = reinterpret_cast<FT_BitmapGlyph>(shape);
 	const FT_Bitmap &bitmap = image->bitmap;
@@ -161,6 +165,7 @@ Glyph FontFace::RenderGlyph(const Source &source, char32_t c, int size, int outl
 				picture.data.push_back(bitmap.buffer[int(y) * bitmap.pitch + int(x)] * 0x01010101u);
 		glyph = {Sprites::Pages().AddPicture(picture), float(image->left), float(image->top), float(bitmap.width), float(bitmap.rows)};
 	}
+
 	FT_Done_Glyph(shape);
 	return glyph;
 }

@@ -27,7 +27,7 @@ public:
 
 	// How far the pen moves. It does not depend on the screen, so texts break the same everywhere.
 	float Advance(char32_t c, float size) const;
-	// Of a capital letter, by whose middle texts are centred.
+	// The height of a capital letter, by whose middle texts are centred.
 	float CapitalHeight(float size) const { return capitalHeight * size; }
 	const Glyph &GlyphOf(char32_t c, float pixels, float outline) const;
 
@@ -44,7 +44,7 @@ private:
 	// The name of the set, and how high its digits are.
 	Text pictures;
 	float pictureHeight = 0;
-	// Relative to the size of the font.
+	// The height of a capital letter, relative to the size of the font.
 	float capitalHeight = 0;
 };
 }

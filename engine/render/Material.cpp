@@ -87,6 +87,7 @@ Obj<MaterialState> Material::GetState(const Values *block) const
 			auto texture = from.textures.find(name);
 			if((!wins && isSet[i]) || (number == from.numbers.end() && texture == from.textures.end()))
 				continue;
+
 			if(merged == state) {
 				merged = New<MaterialState>();
 				merged->shader = shader;
@@ -99,6 +100,7 @@ Obj<MaterialState> Material::GetState(const Values *block) const
 				merged->textures[i] = texture->second;
 		}
 	};
+
 	if(!ShaderGlobals::all.IsEmpty())
 		merge(ShaderGlobals::all, false);
 	if(block && !block->IsEmpty())

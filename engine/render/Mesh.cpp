@@ -43,6 +43,7 @@ namespace {
 	{
 		Obj<Mesh> body = New<Mesh>();
 		Points &to = body->subMeshes.emplace_back();
+
 		auto point = [&](size_t i, int step) {
 			const float angle = 2 * numbers::pi_v<float> * float(step) / float(steps), s = sin(angle), c = cos(angle);
 			const Vec2 along = line[min(i + 1, line.size() - 1)] - line[i ? i - 1 : 0];
@@ -53,6 +54,7 @@ namespace {
 				.uv = {float(step) / float(steps), 1 - float(i) / float(line.size() - 1)},
 			};
 		};
+
 		for(size_t i = 0; i + 1 < line.size(); ++i)
 			for(int k = 0; k < steps; ++k) {
 				Mesh::Point a = point(i, k), b = point(i + 1, k), c = point(i + 1, k + 1), d = point(i, k + 1);
@@ -78,6 +80,7 @@ namespace {
 		constexpr int STEPS = 28;
 		constexpr float RADIUS = 0.5f, HALF_THICKNESS = 0.05f;
 		Points &sides = coin->subMeshes[0], &rim = coin->subMeshes[1];
+
 		for(int i = 0; i < STEPS; ++i) {
 			// Two neighbouring points of the rim.
 			const Vec2 p = Vec2{RADIUS, 0}.Rotated(360.f * float(i) / STEPS);
@@ -89,6 +92,7 @@ namespace {
 				const Mesh::Point b{{q.x, q.y, z}, normal, {0.5f + q.x, 0.5f - q.y}};
 				sides.insert(sides.end(), {middle, z < 0 ? b : a, z < 0 ? a : b});
 			}
+
 			const Vec3 normalP{p.x / RADIUS, p.y / RADIUS, 0}, normalQ{q.x / RADIUS, q.y / RADIUS, 0};
 			const Mesh::Point a{{p.x, p.y, -HALF_THICKNESS}, normalP, {0, 1}};
 			const Mesh::Point b{{q.x, q.y, -HALF_THICKNESS}, normalQ, {0, 0}};

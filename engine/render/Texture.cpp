@@ -57,13 +57,14 @@ Obj<RenderTarget> RenderTargetPool::Acquire(int width, int height, int depthBits
 {
 	width = max(width, 1);
 	height = max(height, 1);
-	for(size_t i = 0; i < pool.free.size(); ++i)
+	for(size_t i = 0; i < pool.free.size(); ++i) {
 		if(Obj<RenderTarget> t = pool.free[i];
 			t->Width() == width && t->Height() == height && t->depthBits == depthBits && t->format == format) {
 			pool.free.erase(pool.free.begin() + long(i));
 			t->isSmooth = true;
 			return t;
 		}
+	}
 	return New<RenderTarget>(width, height, depthBits, format);
 }
 

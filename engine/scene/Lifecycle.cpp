@@ -49,9 +49,11 @@ void Node::SetParent(Ref<Node> to, bool keepWorld)
 	for(Node *n = target; n; n = n->parent)
 		if(n == this)
 			throw RangeError(name + " cannot lie below itself");
+
 	bool wasLive = IsLive();
 	const Transform world = keepWorld ? World() : Transform();
 	const Transform oldParent = keepWorld && parent ? parent->World() : Transform();
+
 	RemoveFromParent();
 	parent = target;
 	target->children.push_back(this);
@@ -63,6 +65,7 @@ void Node::SetParent(Ref<Node> to, bool keepWorld)
 		else
 			PlaceAt(world.RelativeTo(newParent));
 	}
+
 	if(wasLive && !IsLive())
 		Lifecycle::Sleep(*this);
 	else if(!wasLive && IsLive())
@@ -118,15 +121,18 @@ void Lifecycle::Wake(Component &c)
 {
 	if(c.leaving)
 		return;
+
 	if(!c.created && c.node->IsLive()) {
 		c.created = true;
 		RunGuarded("OnCreate", [&] { c.OnCreate(); });
 	}
+
 	if(c.created && c.enabled && !c.isActive && !c.leaving && !c.IsGone() && c.node->IsLive()) {
 		c.isActive = true;
 		c.entry = ++lastEntry;
 		entries.push_back({&c, c.entry, c.hooks});
 		Listen(c, true);
+
 		// A component that switches its own node off and on there would never come to an end.
 		constexpr int MOST_NESTED = 5;
 		static vector<const Component *> enabling;
@@ -233,7 +239,7 @@ void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)
 	// The hooks may move more nodes into the destroyed tree; these are destroyed with it.
 	while(CallDestroyHooks(objects)) {}
 
-	for(Ref<Object> object : objects)
+	for(Ref<Object> object : objects) {
 		if(auto *n = dynamic_cast<Node *>(object.Get())) {
 			n->RemoveFromParent();
 			Free(*n);
@@ -242,6 +248,7 @@ void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)
 			erase(c->node->components, c);
 			Free(*c);
 		}
+	}
 }
 
 // Calls OnDisable and OnDestroy of all components that are to go. Returns whether there were any.
@@ -262,8 +269,10 @@ bool Lifecycle::CallDestroyHooks(const vector<Ref<Object>> &objects)
 			Sleep(*c);
 		}
 	for(Ref<Component> c : all)
-		if(c && IsLeaving(*c) && exchange(c->created, false))
+		if(c && IsLeaving(*c) && c->created) {
+			c->created = false;
 			RunGuarded("OnDestroy", [&] { c->OnDestroy(); });
+		}
 	return !all.empty();
 }
 

@@ -45,6 +45,26 @@ namespace {
 		Obj<Action> action;
 	};
 
+	Operator OperatorNamed(const Text &token)
+	{
+		static const unordered_map<Text, Operator> operators{
+			{"||", Operator::OR},
+			{"&&", Operator::AND},
+			{"==", Operator::EQUAL},
+			{"!=", Operator::UNEQUAL},
+			{"<", Operator::LESS},
+			{"<=", Operator::AT_MOST},
+			{">", Operator::MORE},
+			{">=", Operator::AT_LEAST},
+			{"+", Operator::PLUS},
+			{"-", Operator::MINUS},
+			{"*", Operator::TIMES},
+			{"/", Operator::DIVIDE},
+			{"%", Operator::REMAINDER},
+		};
+		return operators.at(token);
+	}
+
 	// What a letter adds to the depth within parentheses.
 	int DepthChange(char c)
 	{
@@ -116,12 +136,14 @@ Obj<Call> Call::Create(Script &script, const Text &funcName, const Text &argumen
 	Obj<Call> call = New<Call>();
 	call->funcName = funcName;
 	call->arguments = arguments;
+
 	if(auto known = BuiltIns().find(funcName); known != BuiltIns().end())
 		call->builtIn = known->second;
 	else if(funcName.starts_with("CS_"))
 		script.Note("expected a known call, got " + funcName);
 	else if(script.notes)
 		script.notes->calls.push_back({script.line, funcName});
+
 	if(!Texts::Trim(arguments).empty())
 		call->texts = Evaluator::SplitArguments(arguments);
 	for(const Text &text : call->texts) {
@@ -178,6 +200,7 @@ Obj<Expression> Evaluator::Compile(Script &script, const Text &text)
 	Obj<Expression> made = New<Expression>();
 	if(text.empty())
 		return made;
+
 	if(text == "this")
 		made->constant = Value(script.self);
 	else if(text == "true" || text == "false")
@@ -198,7 +221,7 @@ Obj<Expression> Evaluator::Compile(Script &script, const Text &text)
 			else
 				made->action = Calc(script, text, made->constant);
 		}
-		else
+		else {
 			try {
 				made->constant = Number(text);
 			}
@@ -206,6 +229,7 @@ Obj<Expression> Evaluator::Compile(Script &script, const Text &text)
 				script.Note(e.message);
 				made->action = New<Fault>(e.message);
 			}
+		}
 	}
 	return made;
 }
@@ -276,6 +300,7 @@ int Evaluator::OperatorPriority(const Text &token)
 		{"(", -1},
 		{")", -1},
 	};
+
 	auto found = priorities.find(token);
 	return found == priorities.end() ? 0 : found->second;
 }
@@ -286,6 +311,7 @@ size_t Evaluator::GetNext(Text &token, const Text &text, size_t at)
 	at = min(text.find_first_not_of(" \t", at), text.size());
 	if(at == text.size())
 		return at;
+
 	char first = text[at];
 	size_t end = at + 1;
 	if(first == '"')
@@ -294,8 +320,8 @@ size_t Evaluator::GetNext(Text &token, const Text &text, size_t at)
 		++end;
 	else if((first == '&' || first == '|') && end < text.size() && text[end] == first)
 		++end;
-	else if(first != '(' && !strchr(OPERATORS, first))
-		for(; end < text.size() && !strchr(OPERATORS, text[end]); ++end)
+	else if(first != '(' && !strchr(OPERATORS, first)) {
+		for(; end < text.size() && !strchr(OPERATORS, text[end]); ++end) {
 			if(text[end] == '(') {
 				for(int depth = 0; end < text.size(); ++end) {
 					depth += DepthChange(text[end]);
@@ -305,6 +331,9 @@ size_t Evaluator::GetNext(Text &token, const Text &text, size_t at)
 				end = min(end + 1, text.size());
 				break;
 			}
+		}
+	}
+
 	token = Texts::Trim(text.substr(at, end - at));
 	return end;
 }
@@ -326,6 +355,7 @@ vector<Text> Evaluator::Build(const Text &text)
 		output.push_back(operators.back());
 		operators.pop_back();
 	};
+
 	for(const Text &token : Split(text)) {
 		int priority = OperatorPriority(token);
 		if(!priority)
@@ -344,6 +374,7 @@ vector<Text> Evaluator::Build(const Text &text)
 			operators.push_back(token);
 		}
 	}
+
 	while(!operators.empty())
 		pop();
 	return output;
@@ -352,28 +383,15 @@ vector<Text> Evaluator::Build(const Text &text)
 // Turns the postfix tokens into operations, with a stack of operands; the last one left is the result.
 Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 {
-	static const unordered_map<Text, Operator> operators{
-		{"||", Operator::OR},
-		{"&&", Operator::AND},
-		{"==", Operator::EQUAL},
-		{"!=", Operator::UNEQUAL},
-		{"<", Operator::LESS},
-		{"<=", Operator::AT_MOST},
-		{">", Operator::MORE},
-		{">=", Operator::AT_LEAST},
-		{"+", Operator::PLUS},
-		{"-", Operator::MINUS},
-		{"*", Operator::TIMES},
-		{"/", Operator::DIVIDE},
-		{"%", Operator::REMAINDER},
-	};
 	auto refuse = [&](const Text &what) {
 		script.Note(what + " in " + text);
 		return New<Fault>(what + " in " + text);
 	};
+
 	vector<Text> tokens = Build(text);
 	if(tokens.size() > MAX_TOKENS)
 		return refuse("expected fewer parts");
+
 	vector<Operand> stack;
 	auto take = [&] {
 		Operand top = std::move(stack.back());
@@ -382,6 +400,7 @@ Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 			top.raw = Compile(script, top.text);
 		return top;
 	};
+
 	for(const Text &token : tokens) {
 		if(!OperatorPriority(token)) {
 			stack.push_back({token, nullptr, nullptr});
@@ -398,12 +417,13 @@ Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 		}
 		else {
 			Obj<Operation> made = New<Operation>();
-			made->op = operators.at(token);
+			made->op = OperatorNamed(token);
 			made->right = take();
 			made->left = take();
 			stack.push_back({"", nullptr, made});
 		}
 	}
+
 	if(stack.size() > 1)
 		script.Note("expected an operator between the values of " + text);
 	// A single token stands for its own text, and so does an expression without a result.

@@ -81,11 +81,13 @@ namespace {
 		constexpr array EVENTS{"__index", "__newindex", "__call", "__metatable", "__name", "__tostring", "__pairs", "__len", "__eq", "__lt",
 			"__le", "__concat", "__close", "__unm", "__add", "__sub", "__mul", "__div", "__mod", "__pow", "__idiv", "__band", "__bor",
 			"__bxor", "__bnot", "__shl", "__shr"};
+
 		if(!lua_getmetatable(L, meta)) {
 			lua_rawgetp(L, LUA_REGISTRYINDEX, &guardKey);
 			lua_setmetatable(L, meta);
 			return;
 		}
+
 		if(lua_rawgetp(L, -1, &guardKey) == LUA_TNIL) {
 			lua_rawgetp(L, LUA_REGISTRYINDEX, &guardKey);
 			lua_createtable(L, 0, int(size(EVENTS)) + 1);
@@ -126,7 +128,7 @@ namespace {
 			RefuseField(L, 2, "__mode");
 			GuardMetatable(L, 2);
 		}
-		// By now, too, if it becomes its own one.
+		// Whether the table is a metatable itself; one that becomes its own is by now, too.
 		bool isInUse = lua_istable(L, 1) && IsGuarded(L, 1);
 		int count = setMeta(L);
 		if(isInUse)

@@ -132,6 +132,7 @@ namespace {
 		}
 		if(first != '[')
 			return pattern;
+
 		if(pattern != patternEnd && *pattern == '^')
 			++pattern;
 		// A "]" at the beginning belongs to the set.
@@ -177,7 +178,7 @@ namespace {
 	bool Search::IsInSet(char c, const char *set, const char *close)
 	{
 		bool isWanted = *set != '^';
-		for(set += !isWanted; set < close; ++set)
+		for(set += !isWanted; set < close; ++set) {
 			if(*set == ESCAPE) {
 				if(IsOfKind(c, *++set))
 					return isWanted;
@@ -189,6 +190,7 @@ namespace {
 			}
 			else if(*set == c)
 				return isWanted;
+		}
 		return !isWanted;
 	}
 
@@ -305,7 +307,10 @@ namespace {
 	int Find(lua_State *L)
 	{
 		string_view text = Argument(L, 1), pattern = Argument(L, 2);
-		auto size = lua_Integer(text.size()), from = luaL_optinteger(L, 3, 1), refused = luaL_optinteger(L, 5, -1);
+		auto size = lua_Integer(text.size());
+		auto from = luaL_optinteger(L, 3, 1);
+		auto refused = luaL_optinteger(L, 5, -1);
+
 		// Positions count from 1, and negative ones from the end.
 		if(from > 0)
 			--from;
@@ -313,6 +318,7 @@ namespace {
 			from = max<lua_Integer>(size + from, 0);
 		if(from > size)
 			return PushNil(L);
+
 		if(lua_toboolean(L, 4) || (lua_gettop(L) < 5 && pattern.find_first_of("^$*+?.([%-") == string_view::npos)) {
 			const void *found = memmem(text.data() + from, size_t(size - from), pattern.data(), pattern.size());
 			if(!found)
@@ -320,6 +326,7 @@ namespace {
 			size_t place = size_t(static_cast<const char *>(found) - text.data());
 			return PushPlace(L, place, place + pattern.size());
 		}
+
 		bool isAnchored = pattern.starts_with('^') && !lua_toboolean(L, 6);
 		Search search(text, pattern);
 		for(const char *at = text.data() + from; at <= text.data() + size; ++at) {

@@ -149,6 +149,7 @@ void LuaState::Do(const function<void(lua_State *)> &step)
 		lua_State *L;
 		CpuBudget::Turn turn;
 	} turn(*this);
+
 	lua_State *L = now;
 	exception_ptr failure;
 	function<void(lua_State *)> guarded = [&](lua_State *in) {
@@ -159,12 +160,14 @@ void LuaState::Do(const function<void(lua_State *)> &step)
 			failure = current_exception();
 		}
 	};
+
 	if(!lua_checkstack(L, 20))
 		throw LimitError("expected an end of calls within calls");
 	lua_pushcfunction(L, &Calls::Explain);
 	lua_pushcfunction(L, &Calls::Step);
 	lua_pushlightuserdata(L, &guarded);
 	int status = lua_pcall(L, 1, 0, -3);
+
 	Text message;
 	if(status)
 		message = lua_tostring(L, -1) ? lua_tostring(L, -1) : "no memory";
@@ -173,12 +176,14 @@ void LuaState::Do(const function<void(lua_State *)> &step)
 		rethrow_exception(failure);
 	if(!status)
 		return;
+
 	size_t trace = message.find("\nstack traceback:");
 	auto raise = [&]<class E>(E error) {
 		if(trace != Text::npos)
 			error.trace = message.substr(trace + 1);
 		throw error;
 	};
+
 	if(status == LUA_ERRMEM)
 		raise(MemoryError("expected less memory"));
 	if(CpuBudget::IsOver())

@@ -60,15 +60,18 @@ namespace {
 		Shared &target = Target(BoxOf(L, 1));
 		Obj<Shared> held(&target);
 		const Class &c = Class::Of(target);
+
 		const Method *method = c.FindMethod(name);
-		if(method && c.CountMethods(name) > 1)
+		if(method && c.CountMethods(name) > 1) {
 			for(const Method *m : c.Methods())
 				if(m->name == name && m->parameters == lua_gettop(L) - 1) {
 					method = m;
 					break;
 				}
+		}
 		if(!method)
 			throw KeyError(c.Name() + " has no method " + name);
+
 		LuaValues::Push(L, method->call(target, method->method, ArgsFrom(L, 2, method->parameters)));
 		return 1;
 	}
@@ -122,9 +125,11 @@ namespace {
 			return Return(L, PartOf(box.As<Vec3>(), key));
 		if(box.Is<Colour>())
 			return Return(L, PartOf(box.As<Colour>(), key));
+
 		Shared &target = Target(box);
 		const Class &c = Class::Of(target);
 		const Field *field = nullptr;
+
 		if(const Accessor *property = c.FindProperty(key))
 			LuaValues::Push(L, property->get.call(target, property->get.method, {}));
 		else if((field = c.FindField(key)) && field->kind->get)
@@ -148,6 +153,7 @@ namespace {
 		Text key = TextAt(L, 2);
 		Shared &target = Target(box);
 		const Class &c = Class::Of(target);
+
 		if(const Field *event = c.FindField(key); event && event->kind->tag == ValueKind::EVENT) {
 			if(lua_isnil(L, 3))
 				event->kind->clear(target, event->field);
@@ -333,6 +339,7 @@ int LuaValues::Guard(lua_State *L, int (*function)(lua_State *))
 		LuaHost &state;
 		lua_State *before;
 	} turn(StateOf(L), L);
+
 	Text failure;
 	try {
 		// Values that Lua collects are always freed, however long the script has run.
@@ -363,6 +370,7 @@ namespace {
 			case Json::OBJECT: break;
 			default: return lua_pushnil(L);
 		}
+
 		if(depth > Limits::GIVEN_DEPTH)
 			throw RangeError("expected a document that does not hold itself");
 		luaL_checkstack(L, 10, nullptr);
@@ -461,6 +469,7 @@ namespace {
 			throw RangeError("expected a table that does not hold itself");
 		if(++count > Limits::GIVEN_VALUES)
 			throw RangeError("expected a smaller table");
+
 		switch(lua_type(L, i)) {
 			case LUA_TBOOLEAN: return bool(lua_toboolean(L, i));
 			case LUA_TNUMBER: {
@@ -484,6 +493,7 @@ namespace {
 			case LUA_TTABLE: break;
 			default: return {};
 		}
+
 		luaL_checkstack(L, 10, nullptr);
 		i = lua_absindex(L, i);
 		lua_Unsigned size = lua_rawlen(L, i);
@@ -498,6 +508,7 @@ namespace {
 			}
 			return list;
 		}
+
 		// Sorted by name, so that the same request always has the same text.
 		map<Text, Json> members;
 		do {
@@ -506,6 +517,7 @@ namespace {
 			members[TextAt(L, -1)] = Json::FromValue(ReadValue(L, -2, depth + 1, count));
 			lua_pop(L, 2);
 		} while(lua_next(L, i));
+
 		List<Json::Member> fields;
 		for(auto &[name, value] : members)
 			fields.Add({name, std::move(value)});
@@ -523,11 +535,13 @@ Obj<LuaRef> LuaValues::Keep(lua_State *L, int i)
 {
 	luaL_checkstack(L, 10, nullptr);
 	i = lua_absindex(L, i);
+
 	lua_rawgetp(L, LUA_REGISTRYINDEX, &refTable);
 	lua_pushvalue(L, i);
 	lua_rawget(L, -2);
 	Obj<LuaRef> found(static_cast<LuaRef *>(lua_touserdata(L, -1)));
 	lua_pop(L, 1);
+
 	if(!found) {
 		lua_pushvalue(L, i);
 		found = Obj<LuaRef>(new LuaRef(StateOf(L), luaL_ref(L, LUA_REGISTRYINDEX)));
@@ -536,6 +550,7 @@ Obj<LuaRef> LuaValues::Keep(lua_State *L, int i)
 		lua_pushlightuserdata(L, found.Get());
 		lua_rawset(L, -3);
 	}
+
 	lua_pop(L, 1);
 	return found;
 }

@@ -83,6 +83,7 @@ CodeStatement::CodeStatement(Script &script, const Text &text, int line) : Code(
 		exit = Break;
 		return;
 	}
+
 	const size_t noteCount = script.notes ? script.notes->mistakes.size() : 0;
 	const size_t last = text.rfind(';'), word = text.find("return");
 	Text mistake;
@@ -95,6 +96,7 @@ CodeStatement::CodeStatement(Script &script, const Text &text, int line) : Code(
 		if(script.notes)
 			mistake = FindMistakeInCall(text);
 	}
+
 	if(mistake.empty() || !script.notes)
 		return;
 	// A mistake in the whole statement replaces those in its parts.
@@ -118,13 +120,16 @@ optional<Text> CodeStatement::ReadAssignment(Script &script, const Text &text)
 		const size_t word = text.find_last_not_of(" \t", sign - 1);
 		if(sign == 0 || word == Text::npos || !Evaluator::IsWordLetter(text[word]))
 			continue;
-		const size_t next = min(text.find('=', sign + 1), text.size()), end = text.rfind(';', next - 1);
+		const size_t next = min(text.find('=', sign + 1), text.size());
+		const size_t end = text.rfind(';', next - 1);
 		if(end == Text::npos || end < sign + 2)
 			continue;
+
 		size_t begin = word;
 		while(begin > 0 && Evaluator::IsWordLetter(text[begin - 1]))
 			--begin;
 		const Text name = text.substr(begin, word + 1 - begin);
+
 		leftValue = script.NameOf(name);
 		rightValue = Evaluator::Compile(script, Texts::Trim(text.substr(sign + 1, end - sign - 1)));
 		const bool isOnlyOne = text.find('=') == sign && next == text.size();
@@ -159,7 +164,7 @@ public:
 
 	Exit Execute(Script &script, Value &result) const override
 	{
-		for(const Branch &branch : branches)
+		for(const Branch &branch : branches) {
 			if(IsTrue(script, branch.condition, branch.line)) {
 				if(branch.isParsed)
 					return ExecuteAll(branch.codes, script, result);
@@ -172,6 +177,7 @@ public:
 				}
 				return ExecuteAll(codes, script, result);
 			}
+		}
 		return None;
 	}
 
@@ -192,7 +198,8 @@ public:
 	CodeParagraphFor(Script &script, const Parser::Item &item) : Code(item.lines[0].number)
 	{
 		Text head = InParentheses(item.lines[0].text).value_or("");
-		size_t first = head.find(';'), second = first == Text::npos ? first : head.find(';', first + 1);
+		size_t first = head.find(';');
+		size_t second = first == Text::npos ? first : head.find(';', first + 1);
 		if(second == Text::npos)
 			throw ParseError("expected for (start; condition; step), got " + item.lines[0].text);
 		auto statement = [&](const Text &text) { return Parser::BuildStatement(script, {Texts::Trim(text) + ";", line}); };
@@ -300,6 +307,7 @@ namespace {
 		{
 			if(statement.find_first_not_of(BLANKS) == Text::npos)
 				firstLine = line;
+
 			if(isQuoted || c == '"') {
 				statement += c;
 				isQuoted = isQuoted != (c == '"');
@@ -360,10 +368,12 @@ vector<Parser::Item> Parser::Split(Script &script, const Lines &lines)
 	// Lines from `next` on belong to no item yet; `begin` is the header of the open block.
 	size_t next = 0, begin = 0;
 	int depth = 0;
+
 	auto statements = [&](size_t to) {
 		for(; next < to; ++next)
 			items.push_back({{lines[next]}, false});
 	};
+
 	for(size_t i = 0; i < lines.size(); ++i) {
 		if(lines[i].text == "{" && depth++ == 0) {
 			begin = i ? i - 1 : 0;
@@ -374,6 +384,7 @@ vector<Parser::Item> Parser::Split(Script &script, const Lines &lines)
 			next = i + 1;
 		}
 	}
+
 	if(depth) {
 		script.line = lines[begin].number;
 		script.Note("expected } at the end of " + lines[begin].text);
@@ -387,6 +398,7 @@ vector<Parser::Item> Parser::MergeParagraphIf(vector<Item> items)
 {
 	vector<Item> merged;
 	bool isOpen = false;
+
 	for(Item &item : items) {
 		bool isPart = item.Begins("if") || item.Begins("else");
 		if(isPart && isOpen) {
@@ -463,12 +475,13 @@ void Parser::RigisterFunctoin(Script &script, const Text &header, const Item &it
 Obj<Function> Parser::MakeFunction(Script &script, const Text &parameters, const Item &item)
 {
 	Obj<Function> function = New<Function>();
-	if(!Texts::Trim(parameters).empty())
+	if(!Texts::Trim(parameters).empty()) {
 		for(size_t from = 0, to; from <= parameters.size(); from = to + 1) {
 			to = min(parameters.find(',', from), parameters.size());
 			Text parameter = Texts::Trim(parameters.substr(from, to - from));
 			function->parameters.push_back(script.NameOf(parameter.substr(parameter.find(' ') + 1)));
 		}
+	}
 	function->codes = Parse(script, Body(item));
 	return function;
 }
@@ -478,16 +491,19 @@ void Parser::RigisterButton(Script &script, const Text &header, const Item *body
 	size_t dot = header.find(".onClick"), from = dot;
 	while(from > 0 && (Evaluator::IsWordLetter(header[from - 1]) || header[from - 1] == '/'))
 		--from;
+
 	size_t word = header.find_first_not_of(" \t=", dot + 8), end = word;
 	if(from == dot)
 		return Warn(script, "expected path/to/button.onClick = Function, got " + header);
 	while(end < header.size() && Evaluator::IsWordLetter(header[end]))
 		++end;
+
 	Text name = word < end && end != Text::npos ? header.substr(word, end - word) : header;
 	if(body)
 		script.AddFunction(name, MakeFunction(script, "", *body));
 	else if(script.notes)
 		script.notes->calls.push_back({script.line, name});
+
 	++script.definitionCount;
 	if(script.onButton)
 		script.onButton(header.substr(from, dot - from), name);
@@ -502,6 +518,7 @@ vector<Text> Parser::FindMistakes(const Text &file, const Text &source, const fu
 		if(!hasButton(path))
 			script.Note("expected a button at " + path);
 	};
+
 	try {
 		script.Run([&] { Parse(script, Normal(script, source)); });
 	}
@@ -509,10 +526,12 @@ vector<Text> Parser::FindMistakes(const Text &file, const Text &source, const fu
 		Text what = e.what();
 		script.Note(what.substr((file + ":" + to_string(script.line) + ": ").size()));
 	}
+
 	for(const auto &[line, name] : notes.calls)
 		if(!script.FindFunction(name))
 			notes.mistakes.push_back({line, "expected a function that is there, got " + name});
 	ranges::stable_sort(notes.mistakes, {}, &Script::Notes::Line::number);
+
 	vector<Text> lines;
 	for(const auto &[line, what] : notes.mistakes)
 		lines.push_back(file + ":" + to_string(line) + ": " + what);

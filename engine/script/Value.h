@@ -49,7 +49,7 @@ public:
 	bool IsNothing() const { return type == None && !held; }
 	bool IsText() const { return type == String; }
 	bool IsWhole() const { return type == Integer; }
-	// For integers only.
+	// The number; only integers may be asked for it.
 	int32_t Whole() const { return int32_t(uint32_t(bits)); }
 
 	// Other kinds read as 0 or false. AsText is for texts only.

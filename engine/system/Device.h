@@ -6,11 +6,11 @@ namespace Engine {
 // The device that the game runs on. Tests write over these values to pretend to be another device.
 class Device {
 public:
-	// In English: "English", "Chinese".
+	// The language's English name: "English", "Chinese".
 	static Text &LanguageName();
 	static Text &Model();
 	static Text &OsText();
-	// The same in every run on this device.
+	// An id that stays the same in every run on this device.
 	static Text &UniqueId();
 
 	enum Reachability { NONE, CARRIER, LOCAL_NETWORK };

@@ -37,12 +37,14 @@ namespace {
 			}
 			Files::Remove(path);
 		}
+
 		Text key = RandomBytes(KEY_SIZE);
 		Files::MakeFolder(Paths::Persistent());
 		int file = open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
 		bool isWritten = file >= 0 && write(file, key.data(), KEY_SIZE) == ssize_t(KEY_SIZE) && !fsync(file);
 		if(file >= 0)
 			close(file);
+
 		if(!isWritten)
 			throw IoError(path + ": no key");
 		return key;
@@ -79,9 +81,11 @@ Text Encryption::Decrypt(const Text &sealed, const Text &purpose)
 		const Text all = Bytes::FromBase64(sealed);
 		if(all.size() < NONCE_SIZE + TAG_SIZE)
 			throw ParseError("no sealed text");
+
 		Text tag = all.substr(NONCE_SIZE, TAG_SIZE);
 		const Text hidden = all.substr(NONCE_SIZE + TAG_SIZE);
 		Text read(hidden.size(), 0), end(TAG_SIZE, 0);
+
 		Cipher cipher = BeginCipher(all.substr(0, NONCE_SIZE), purpose, false);
 		int size;
 		EVP_CipherUpdate(cipher.get(), AsBytes(read), &size, AsBytes(hidden), int(hidden.size()));

@@ -69,9 +69,11 @@ namespace {
 		fs::path folder = fs::path(path).parent_path();
 		if(!folder.empty())
 			Files::MakeFolder(folder);
+
 		int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | flags, 0666);
 		if(file < 0)
 			ThrowErrno(path);
+
 		while(!bytes.empty()) {
 			ssize_t n = write(file, bytes.data(), bytes.size());
 			if(n < 0 && errno == EINTR)
@@ -80,12 +82,14 @@ namespace {
 				break;
 			bytes.remove_prefix(size_t(n));
 		}
+
 		bool isWritten = bytes.empty();
 		// Cuts off the rest of a longer old file.
 		if(isWritten && !(flags & O_APPEND))
 			isWritten = !ftruncate(file, lseek(file, 0, SEEK_CUR));
 		if(isWritten && isLasting)
 			isWritten = !fsync(file);
+
 		if(close(file) || !isWritten)
 			ThrowErrno(path);
 	}
@@ -187,17 +191,20 @@ Text Files::ReadBytes(const Text &path)
 	int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
 	if(file < 0)
 		ThrowErrno(path);
+
 	struct stat about;
 	// One byte more than the size, to notice the end of the file. Some special files report no size.
 	Text bytes(fstat(file, &about) ? 1 : size_t(about.st_size) + 1, 0);
 	size_t length = 0;
 	ssize_t n;
+
 	do {
 		if(length == bytes.size())
 			bytes.resize(length * 2);
 		n = read(file, bytes.data() + length, bytes.size() - length);
 		length += size_t(max<ssize_t>(n, 0));
 	} while(n > 0 || (n < 0 && errno == EINTR));
+
 	close(file);
 	if(n < 0)
 		ThrowErrno(path);
@@ -229,12 +236,15 @@ void Files::WriteWithBackup(const Text &path, const Text &text)
 	constexpr size_t BLOCK_BYTES = 1 << 14;
 	const Text backup = path + ".before";
 	Text padded = text;
+
 	// The file may belong to another user who has played here.
 	if(Exists(backup) && access(backup.c_str(), W_OK))
 		Remove(backup);
+
 	padded.resize((text.size() / BLOCK_BYTES + 1) * BLOCK_BYTES, ' ');
 	padded.back() = '\n';
 	WriteTo(backup, padded, 0, true);
+
 	// Some file systems cannot exchange two files.
 	if(renameat2(AT_FDCWD, backup.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE)) {
 		Rename(backup, path);

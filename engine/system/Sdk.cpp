@@ -56,6 +56,7 @@ Variant Sdk::Call(const Text &method, const Text &argument)
 		RunGuarded("platform", [&] { RunCommand(argument); });
 		return {};
 	}
+
 	if(method == "getGameConfig")
 		return GetPlatform().info.gameConfig;
 	if(method == "checkPushEnabled")

@@ -26,11 +26,13 @@ namespace {
 		auto edgeOf = [](const Corner &a, const Corner &b) {
 			return Edge{lround(a.x * 16), lround(a.y * 16), lround(b.x * 16), lround(b.y * 16)};
 		};
+
 		set<Edge> edges;
 		for(const Face &face : faces)
 			for(int k = 0; k < 3; ++k)
 				edges.insert(edgeOf(face.corners[k], face.corners[(k + 1) % 3]));
-		for(const Face &face : faces)
+
+		for(const Face &face : faces) {
 			for(int k = 0; k < 3; ++k) {
 				const Corner a = face.corners[k], b = face.corners[(k + 1) % 3];
 				if(edges.contains(edgeOf(b, a)))
@@ -44,6 +46,7 @@ namespace {
 				}
 				painter.Add(region, painter.Current(), {}, rim, 4);
 			}
+		}
 	}
 }
 
@@ -55,12 +58,13 @@ Rect MeshRenderer::Bounds() const
 	auto [a, b] = body->Bounds();
 	Transform place = node->World();
 	Rect all{1e9f, 1e9f, -1e9f, -1e9f};
-	for(float x : {a.x, b.x})
+	for(float x : {a.x, b.x}) {
 		for(float y : {a.y, b.y})
 			for(float z : {a.z, b.z}) {
 				Vec3 p = place * Vec3{x, y, z};
 				all = {min(all.left, p.x), min(all.bottom, p.y), max(all.right, p.x), max(all.top, p.y)};
 			}
+	}
 	return all;
 }
 
@@ -70,9 +74,11 @@ void MeshRenderer::OnDraw(Painter &painter)
 	Obj<Mesh> body = Mesh::ByName(mesh);
 	if(!body || color.a <= 0)
 		return;
+
 	const Painter::State before = painter.Current();
 	// Depth counts in the scene's units, all else in pixels.
 	const float pixelsPerDepth = painter.View().x.Length() > 0 ? painter.View().x.Length() : 1;
+
 	vector<Face> faces;
 	for(int s = 0; s < int(body->subMeshes.size()); ++s) {
 		if(before.subMesh >= 0 && before.subMesh != s)
@@ -93,6 +99,7 @@ void MeshRenderer::OnDraw(Painter &painter)
 				faces.push_back(face);
 		}
 	}
+
 	ranges::sort(faces, greater(), &Face::depth);
 	int surface = -1;
 	const Region *region = nullptr;
@@ -106,6 +113,7 @@ void MeshRenderer::OnDraw(Painter &painter)
 		if(region)
 			painter.Add(*region, painter.Current(), {}, face.corners, 3);
 	}
+
 	if(region)
 		DrawRim(painter, *region, faces);
 	painter.Current() = before;

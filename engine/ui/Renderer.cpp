@@ -71,22 +71,26 @@ void SpriteRenderer::OnDraw(Painter &painter)
 	const Sprite *picture = cachedSprite.Find(sprite);
 	if(!picture || color.a <= 0)
 		return;
+
 	// Saves only what changes: a copy of the whole state would cost more than drawing the picture.
 	Painter::State &now = painter.Current();
 	Transform place = now.place;
 	Vec2 size = now.size, pivot = now.pivot;
 	DrawOrder order = now.order;
 	Rect mask = now.mask;
+
 	Begin(painter);
 	Vec2 scale{0.01f, 0.01f};
 	if(size.x > 0 && picture->size.x > 0)
 		scale = {size.x / picture->size.x, size.y / picture->size.y};
 	else
 		now.pivot = now.pivot + picture->pivot - Vec2{0.5f, 0.5f};
+
 	now.place.x = now.place.x * (flipX ? -scale.x : scale.x);
 	now.place.y = now.place.y * (flipY ? -scale.y : scale.y);
 	now.size = picture->size;
 	painter.Picture(*picture, painter.Bounds(), color);
+
 	now.place = place;
 	now.size = size;
 	now.pivot = pivot;

@@ -10,7 +10,7 @@
 namespace Engine {
 struct Film {
 	struct Frame {
-		// In seconds from the beginning.
+		// When the frame is shown, in seconds from the film's beginning.
 		double time = 0;
 		int width = 0, height = 0;
 		// RGBA, rows from the top.

@@ -35,6 +35,7 @@ void VideoPlayer::Play()
 			speaker->Resume();
 		return;
 	}
+
 	Stop();
 	stage = LOADING;
 	if(clip)
@@ -112,11 +113,13 @@ void VideoPlayer::OnFrame()
 {
 	if(stage == STOPPED || stage == LOADING || isPaused)
 		return;
+
 	if(opening.valid()) {
 		if(!IsReady(opening))
 			return;
 		StartOpened(opening.get());
 	}
+
 	if(stage == OPENING) {
 		stage = RUNNING;
 		Show();
@@ -127,6 +130,7 @@ void VideoPlayer::OnFrame()
 		if(stage != RUNNING || isPaused)
 			return;
 	}
+
 	time += Time::FrameTime();
 	Show();
 	if(!film || (!hasNext && time >= film->length))

@@ -28,8 +28,16 @@ namespace {
 
 		void Add(const char *id, const Json &info = Json::Object(), bool isNew = false, const char *name = "")
 		{
-			if(Timetable::IsOpen(account, now, id))
-				pages.Append({{"Id", id}, {"name", name}, {"icon", ""}, {"isNew", int(isNew)}, {"isOpen", 1}, {"info", info}});
+			if(Timetable::IsOpen(account, now, id)) {
+				pages.Append({
+					{"Id", id},
+					{"name", name},
+					{"icon", ""},
+					{"isNew", int(isNew)},
+					{"isOpen", 1},
+					{"info", info},
+				});
+			}
 		}
 
 		// An activity with an end, which is new on its first day.
@@ -57,6 +65,7 @@ namespace {
 		auto feast = [&](const char *page) {
 			return [&account, now, page](int64_t end) { return CookieFeast::Page(account, now, page, end); };
 		};
+
 		list.Add("dailyTask");
 		list.Add("free_coin_lottery");
 		list.Add("pinball");
@@ -73,6 +82,7 @@ namespace {
 		list.Add("captain", [&](int64_t end) { return Captain::Page(account, now, end); }, true);
 		list.Add("push_gift");
 		list.Add("share");
+
 		return list.pages;
 	}
 

@@ -32,13 +32,20 @@ namespace {
 ANSWER("item_list")
 {
 	Json items = Json::Array();
-	for(const auto &[thing, count] : account.ItemCounts())
+	for(const auto &[thing, count] : account.ItemCounts()) {
 		if(thing.starts_with("item:") && count > 0) {
 			int kind = stoi(thing.substr(5)), item = kind - ItemId::SERVER;
 			int64_t spare = SpareItems::SpareCount(account, item);
-			items.Append({{"id", items.Size() + 1}, {"kindId", kind}, {"count", count}, {"actions", Json::Array()}, {"spare", spare},
-				{"diamonds", SpareItems::DiamondValue(item, spare)}});
+			items.Append({
+				{"id", items.Size() + 1},
+				{"kindId", kind},
+				{"count", count},
+				{"actions", Json::Array()},
+				{"spare", spare},
+				{"diamonds", SpareItems::DiamondValue(item, spare)},
+			});
 		}
+	}
 	Reply({{"gameId", HALL_GAME}, {"userId", USER}, {"tabs", Json::Array({Json{{"name", "all"}, {"items", items}}})}});
 }
 
@@ -63,11 +70,13 @@ ANSWER("item_fish_recycle")
 		account.Add(Account::DIAMONDS, diamonds);
 		return Reply({{"gain", {{"diamond", diamonds}}}});
 	}
+
 	enum { TOO_FEW = 1, WORTHLESS = 3 };
 	if(!deal.info || deal.info->value < 1)
 		return Reply({{"code", WORTHLESS}});
 	if(deal.count < 1 || !account.Charge(RewardName(deal.itemId), deal.count))
 		return Reply({{"code", TOO_FEW}});
+
 	Worth::SpendCards(account, deal.info->itemId, deal.count);
 	int64_t coins = int64_t(deal.count) * deal.info->value;
 	account.Add(Account::COINS, coins);

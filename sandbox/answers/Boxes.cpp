@@ -43,7 +43,12 @@ ANSWER("game_user_laser_box")
 	Json reward = Account::Rewards({{Account::COINS, Worth::ScaledGift(account, COINS * (kind + 1))},
 		{Account::Item(Worth::LaserCardFor(account, ItemId::LASER1 + kind)), 2}});
 	account.AddRewards(reward);
-	Reply({{"gameId", HALL_GAME}, {"userId", USER}, {"boxType", params.At("boxType")}, {"reward", reward}});
+	Reply({
+		{"gameId", HALL_GAME},
+		{"userId", USER},
+		{"boxType", params.At("boxType")},
+		{"reward", reward},
+	});
 }
 
 ANSWER("game_use_wing_box")

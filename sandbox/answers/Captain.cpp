@@ -24,8 +24,12 @@ namespace {
 	struct Fragment {
 		int boss, item;
 	};
-	constexpr Fragment FRAGMENTS[] = {{FishKind::NINE_TAILED_FOX, ItemId::FRAGMENT_ALI}, {FishKind::LOTUS_PRINCE, ItemId::FRAGMENT_NEZHA},
-		{FishKind::PIG_MARSHAL, ItemId::FRAGMENT_ZHUBAJIE}, {FishKind::MONKEY_KING, ItemId::FRAGMENT_SUNWUKONG}};
+	constexpr Fragment FRAGMENTS[] = {
+		{FishKind::NINE_TAILED_FOX, ItemId::FRAGMENT_ALI},
+		{FishKind::LOTUS_PRINCE, ItemId::FRAGMENT_NEZHA},
+		{FishKind::PIG_MARSHAL, ItemId::FRAGMENT_ZHUBAJIE},
+		{FishKind::MONKEY_KING, ItemId::FRAGMENT_SUNWUKONG},
+	};
 
 	bool HasFragment(const Account &account)
 	{

@@ -13,16 +13,22 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Of a gift or a tier, as clients know it.
+	// The states of a gift or a tier, by the numbers that clients know.
 	enum State { CLOSED, READY, TAKEN };
 
 	struct DayGift {
 		const char *thing, *icon;
 		int count;
 	};
-	constexpr DayGift WEEK[] = {{Account::COINS, "icon_gold4", 20'000}, {Account::FURY, "icon_fury1", 2},
-		{Account::DIAMONDS, "icon_diamond4", 30}, {Account::COINS, "icon_gold4", 50'000}, {Account::LASER1, "icon_laser_1", 2},
-		{Account::DIAMONDS, "icon_diamond4", 60}, {Account::COINS, "icon_gold4", 200'000}};
+	constexpr DayGift WEEK[] = {
+		{Account::COINS, "icon_gold4", 20'000},
+		{Account::FURY, "icon_fury1", 2},
+		{Account::DIAMONDS, "icon_diamond4", 30},
+		{Account::COINS, "icon_gold4", 50'000},
+		{Account::LASER1, "icon_laser_1", 2},
+		{Account::DIAMONDS, "icon_diamond4", 60},
+		{Account::COINS, "icon_gold4", 200'000},
+	};
 	// How many gifts of the week were taken, the day of the last one, and for the hall whether one is due.
 	const Note<int> DAYS_TAKEN{"week"};
 	const Note<int64_t> LAST_TAKEN{"weekLast"};
@@ -54,8 +60,13 @@ namespace {
 		int target, coins, count;
 		const char *thing = Account::DIAMONDS, *icon = "icon_diamond4";
 	};
-	constexpr Tier TIERS[] = {{60, 20'000, 5, "gangzhu", "icon_ballinko"}, {300, 100'000, 50}, {980, 400'000, 150}, {1980, 1'000'000, 300},
-		{3280, 2'000'000, 600}};
+	constexpr Tier TIERS[] = {
+		{60, 20'000, 5, "gangzhu", "icon_ballinko"},
+		{300, 100'000, 50},
+		{980, 400'000, 150},
+		{1980, 1'000'000, 300},
+		{3280, 2'000'000, 600},
+	};
 	constexpr int SHOWN_TIERS = 3, ALL_TIERS = -1;
 	// The taken tiers, a bit for each, and the coupons that were bought before the event.
 	const Note<int64_t> TAKEN_TIERS{"sumTaken"}, COUPONS_BEFORE{"sumBefore"};
@@ -77,12 +88,13 @@ namespace {
 	{
 		ItemCounts won;
 		int64_t taken = account.Read(TAKEN_TIERS);
-		for(int tier = 0; tier < int(size(TIERS)); ++tier)
+		for(int tier = 0; tier < int(size(TIERS)); ++tier) {
 			if((wanted == ALL_TIERS || wanted == tier) && StateOf(account, tier) == READY) {
 				won[Account::COINS] += Worth::PurchaseCoins(account, TIERS[tier].coins);
 				won[TIERS[tier].thing] += TIERS[tier].count;
 				taken |= 1 << tier;
 			}
+		}
 		account.Write(TAKEN_TIERS, taken);
 		return won;
 	}
@@ -103,15 +115,18 @@ PREPARE("game_data") { server.account.Write(GIFT_DUE, IsGiftDue(server.account, 
 
 ANSWER("slots_seven_days_gift_get_info")
 {
-	const bool isOpen = Feature<Cashier>().PurchaseCount(), isTakenToday = ServerDay::WasDoneToday(account, Now(), LAST_TAKEN);
+	const bool isOpen = Feature<Cashier>().PurchaseCount();
+	const bool isTakenToday = ServerDay::WasDoneToday(account, Now(), LAST_TAKEN);
 	const int taken = account.Read(DAYS_TAKEN);
+
 	auto stateOf = [&](int day) {
 		if(day < taken)
 			return TAKEN;
 		return isOpen && day == taken && !isTakenToday ? READY : CLOSED;
 	};
+
 	Json days = Json::Array();
-	for(int day = 0; day < int(size(WEEK)); ++day)
+	for(int day = 0; day < int(size(WEEK)); ++day) {
 		days.Append({
 			{"index", day + 1},
 			{"desc", ""},
@@ -120,6 +135,8 @@ ANSWER("slots_seven_days_gift_get_info")
 			{"state", stateOf(day)},
 			{"items", RewardsOf(account, WEEK[day])},
 		});
+	}
+
 	const int64_t wait = isOpen && isTakenToday ? ServerDay::SecondsLeft(Now()) : 0;
 	Reply({{"info", {{"charge_flag", int(isOpen)}, {"ttl", wait}, {"rewards", days}}}});
 }
@@ -162,13 +179,20 @@ NEXT_RUN("accumulate_charge")
 ANSWER("s_accumulate_charge_get_info")
 {
 	Timetable::Run run = Timetable::CurrentRun(account, Now(), "accumulate_charge").value_or(Timetable::Run());
+
 	Json tiers = Json::Array();
 	for(int id = 0; id < int(size(TIERS)); ++id) {
 		const Tier &tier = TIERS[id];
 		const Json coins{{"count", Worth::PurchaseCoins(account, tier.coins)}, {"name", Account::COINS}, {"icon", "icon_gold4"}};
 		const Json other{{"count", tier.count}, {"name", tier.thing}, {"icon", tier.icon}};
-		tiers.Append({{"id", id}, {"target", tier.target}, {"state", StateOf(account, id)}, {"items", Json::Array({coins, other})}});
+		tiers.Append({
+			{"id", id},
+			{"target", tier.target},
+			{"state", StateOf(account, id)},
+			{"items", Json::Array({coins, other})},
+		});
 	}
+
 	Reply({{"info",
 		{
 			{"start_time", run.begins},

@@ -21,9 +21,12 @@ namespace {
 		const char *id, *name, *icon;
 		int counter, target, cookies;
 	};
-	constexpr Task TASKS[] = {{"1", "string_feast_fish", "clownfish", ServerDay::FISH, 10, 2},
-		{"2", "string_feast_shots", "target", ServerDay::SHOTS, 100, 2}, {"3", "string_feast_spins", "slots", ServerDay::SPINS, 10, 2},
-		{"4", "string_feast_wins", "victory", ServerDay::SPINS_WON, 5, 3}};
+	constexpr Task TASKS[] = {
+		{"1", "string_feast_fish", "clownfish", ServerDay::FISH, 10, 2},
+		{"2", "string_feast_shots", "target", ServerDay::SHOTS, 100, 2},
+		{"3", "string_feast_spins", "slots", ServerDay::SPINS, 10, 2},
+		{"4", "string_feast_wins", "victory", ServerDay::SPINS_WON, 5, 3},
+	};
 	// Placeholders for the laser that fits the player's cannon, and for wings that the player lacks.
 	constexpr const char *LASER = "laser", *WINGS = "wings";
 	struct Prize {
@@ -37,8 +40,14 @@ namespace {
 		}
 	};
 	// A cookie buys things worth some twenty shots.
-	constexpr Prize PRIZES[] = {{"1", Account::COINS, 5000, 1, 1}, {"3", Account::TORPEDO_SHARK, 3, 2, 1},
-		{"2", Account::DIAMONDS, 10, 3, 3}, {"4", LASER, 1, 6, 1}, {"5", WINGS, 1, 9, 1}, {"6", Account::LASER_BATTERY, 1, 15, 1}};
+	constexpr Prize PRIZES[] = {
+		{"1", Account::COINS, 5000, 1, 1},
+		{"3", Account::TORPEDO_SHARK, 3, 2, 1},
+		{"2", Account::DIAMONDS, 10, 3, 3},
+		{"4", LASER, 1, 6, 1},
+		{"5", WINGS, 1, 9, 1},
+		{"6", Account::LASER_BATTERY, 1, 15, 1},
+	};
 	// Coins for cookies earned so far. A player who misses one day still reaches the last step.
 	struct Step {
 		const char *id;
@@ -79,7 +88,7 @@ namespace {
 	};
 	const Note<Feast> FEAST{"feast"};
 
-	// With the purchases of that day.
+	// The player's feast, the purchases of that day included.
 	Feast FeastOf(const Account &account, double now)
 	{
 		Feast feast = account.Read(FEAST);
@@ -141,7 +150,7 @@ namespace {
 	Json TaskList(const Account &account, double now)
 	{
 		Json list = Json::Array();
-		for(const Task &task : TASKS)
+		for(const Task &task : TASKS) {
 			list.Append({
 				{"id", task.id},
 				{"name", task.name},
@@ -151,13 +160,14 @@ namespace {
 				{"cookies", task.cookies},
 				{"taken", IsTaken(account, now, task)},
 			});
+		}
 		return list;
 	}
 
 	Json PrizeList(const Account &account, const Feast &feast)
 	{
 		Json list = Json::Array();
-		for(const Prize &prize : PRIZES)
+		for(const Prize &prize : PRIZES) {
 			list.Append({
 				{"id", prize.id},
 				{"thing", ThingOf(account, prize)},
@@ -165,19 +175,21 @@ namespace {
 				{"price", prize.price},
 				{"left", LeftToday(account, feast, prize)},
 			});
+		}
 		return list;
 	}
 
 	Json StepList(const Account &account, const Feast &feast)
 	{
 		Json list = Json::Array();
-		for(const Step &step : STEPS)
+		for(const Step &step : STEPS) {
 			list.Append({
 				{"id", step.id},
 				{"need", step.cookies},
 				{"coins", Worth::ScaledGift(account, step.coins)},
 				{"taken", feast.IsTaken(step)},
 			});
+		}
 		return list;
 	}
 }
@@ -248,6 +260,7 @@ ANSWER("activity_fish_theme_get_task_reward")
 	const Task *task = FindById(TASKS, id);
 	const Step *step = FindById(STEPS, id);
 	Feast feast = FeastOf(account, Now());
+
 	Text thing;
 	int64_t count = 0;
 	if(task && IsReady(account, Now(), *task)) {
@@ -265,6 +278,7 @@ ANSWER("activity_fish_theme_get_task_reward")
 	}
 	else
 		return Reply({{"code", 1}});
+
 	account.Write(FEAST, feast);
 	account.Add(thing, count);
 	Reply({{"reward", {{thing, count}}}});

@@ -24,10 +24,10 @@ namespace {
 	// Targets and coins of a task depend on the player's bet.
 	struct Task {
 		const char *counts;
-		// For the usual bet.
+		// What the task asks for and what it pays, both for the usual bet.
 		int64_t target, coins;
 		int points;
-		// Only higher bets count.
+		// Spins count only with higher bets than this.
 		int64_t lowBet = 0;
 
 		int64_t CoinsFor(int64_t bet) const
@@ -53,9 +53,17 @@ namespace {
 		Text Description() const
 		{
 			static const map<Text, const char *> SENTENCES{
-				{"spin", "下注{0}次"}, {"win", "赢{0}次"}, {"bet", "下注{0}金币"}, {"gain", "赢{0}金币"}, {"feature", "获得{0}次特殊游戏"}};
+				{"spin", "下注{0}次"},
+				{"win", "赢{0}次"},
+				{"bet", "下注{0}金币"},
+				{"gain", "赢{0}金币"},
+				{"feature", "获得{0}次特殊游戏"},
+			};
 			static const map<Text, const char *> SENTENCES_WITH_BET{
-				{"spin", "用大于{0}的押注旋转{1}次"}, {"win", "用大于{0}的押注赢{1}次"}, {"feature", "用大于{0}的押注获得{1}次特殊游戏"}};
+				{"spin", "用大于{0}的押注旋转{1}次"},
+				{"win", "用大于{0}的押注赢{1}次"},
+				{"feature", "用大于{0}的押注获得{1}次特殊游戏"},
+			};
 			return lowBet ? Texts::Format(SENTENCES_WITH_BET.at(counts), {lowBet, target}) : Texts::Format(SENTENCES.at(counts), {target});
 		}
 
@@ -95,14 +103,22 @@ namespace {
 
 	Json CoinReward(const Account &account, int64_t coins)
 	{
-		return {{"name", Account::COINS}, {"count", Worth::ScaledGift(account, coins)}, {"reward_desc", "string_jinbi"},
-			{"reward_icon", "atlas_icon|icon_gold5"}};
+		return {
+			{"name", Account::COINS},
+			{"count", Worth::ScaledGift(account, coins)},
+			{"reward_desc", "string_jinbi"},
+			{"reward_icon", "atlas_icon|icon_gold5"},
+		};
 	}
 
 	Json DiamondReward(int64_t diamonds)
 	{
-		return {{"name", Account::DIAMONDS}, {"count", diamonds}, {"reward_desc", "string_zuanshi"},
-			{"reward_icon", "atlas_icon|icon_diamond5"}};
+		return {
+			{"name", Account::DIAMONDS},
+			{"count", diamonds},
+			{"reward_desc", "string_zuanshi"},
+			{"reward_icon", "atlas_icon|icon_diamond5"},
+		};
 	}
 
 	// The pass has a reward at each step, the free row at each second one.
@@ -174,13 +190,15 @@ namespace {
 		map<Text, int64_t> ClaimAll(const Account &account)
 		{
 			map<Text, int64_t> all;
-			for(bool isPaid : {false, true})
-				for(int step = 0; step < STEPS; ++step)
+			for(bool isPaid : {false, true}) {
+				for(int step = 0; step < STEPS; ++step) {
 					if(IsReady(step, isPaid)) {
 						(isPaid ? paid : free).push_back(step);
 						const Json reward = RewardAt(account, step, isPaid);
 						all[reward.At("name").ToText()] += reward.At("count").As<int64_t>();
 					}
+				}
+			}
 			return all;
 		}
 	};
@@ -199,7 +217,9 @@ namespace {
 	Dash Settle(Sandbox &server)
 	{
 		Dash dash = server.account.Read(DASH);
-		const int64_t week = ServerDay::WeekNumber(server.Now()), day = ServerDay::DayNumber(server.Now());
+		const int64_t week = ServerDay::WeekNumber(server.Now());
+		const int64_t day = ServerDay::DayNumber(server.Now());
+
 		if(dash.week != week) {
 			if(dash.week)
 				MailRest(server, dash);
@@ -210,6 +230,7 @@ namespace {
 		for(Track *track : {&dash.daily, &dash.super})
 			if(!track->bet || !track->done)
 				track->bet = Bets::Last(server.account);
+
 		dash.week = week;
 		dash.day = day;
 		server.account.Write(DASH, dash);
@@ -234,17 +255,21 @@ namespace {
 	void CountSpin(Sandbox &server, Dash &dash, bool isSuper, const SpinReport &spin)
 	{
 		Track &track = isSuper ? dash.super : dash.daily;
-		const int64_t more = dash.PresentTask(isSuper).Count(spin), target = dash.PresentTask(isSuper).target;
+		const int64_t more = dash.PresentTask(isSuper).Count(spin);
+		const int64_t target = dash.PresentTask(isSuper).target;
 		if(!more)
 			return;
+
 		track.bets += spin.bet;
 		++track.spins;
 		track.done = min(track.done + more, target);
+
 		const bool isDone = track.done == target;
 		const Task task = dash.PresentTask(isSuper, isDone);
 		Json info = task.ToJson(track.done);
 		info.Set("index", track.task + 1);
 		info.Set("is_end", int(track.task + 1 == int(dash.TasksOf(isSuper).size())));
+
 		if(isDone)
 			EndTask(server, dash, isSuper, task);
 		server.Send("hall", {{"action", isSuper ? "daily_task_system_super_update" : "daily_task_system_update"}, {"info", info}});
@@ -293,9 +318,11 @@ ANSWER("hall_daily_task_system_get_task_info")
 {
 	if(!Levels::IsDashOpen(account))
 		return Reply({{"info", Json::Object()}});
+
 	const Dash dash = Settle(server);
 	const int next = min(dash.score / POINTS_PER_STEP, STEPS - 1);
 	const Json nextReward{{"index", next}, {"score", PointsAt(next)}, {"reward", RewardAt(account, next, true)}};
+
 	Reply({{"info",
 		{
 			{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())},
@@ -313,6 +340,7 @@ ANSWER("hall_daily_task_system_get_pass_info")
 {
 	if(!Levels::IsDashOpen(account))
 		return Reply({{"info", Json::Object()}});
+
 	const Dash dash = Settle(server);
 	const Json config{
 		{"extra_score_limit", TRACK_POINTS},
@@ -322,6 +350,7 @@ ANSWER("hall_daily_task_system_get_pass_info")
 		{"pay_rewards", RewardRow(account, true)},
 		{"rewards", RewardRow(account, false)},
 	};
+
 	Reply({{"info",
 		{
 			{"conch", PASS_PRICE},
@@ -355,15 +384,18 @@ ANSWER("hall_daily_task_system_get_pass_reward")
 {
 	enum { CLOSED = -1, OWNED = -3, TOO_EARLY = -4 };
 	Dash dash = Settle(server);
-	const int score = params.At("reward_score").As<int>(), step = score / POINTS_PER_STEP - 1;
+	const int score = params.At("reward_score").As<int>();
+	const int step = score / POINTS_PER_STEP - 1;
 	const bool isPaid = params.At("purchase_type").As<int>() == 1;
 	const bool isThere = step >= 0 && step < STEPS && PointsAt(step) == score;
+
 	if(!Levels::IsDashOpen(account))
 		return Reply({{"code", CLOSED}});
 	if(isThere && dash.IsTaken(step, isPaid))
 		return Reply({{"code", OWNED}});
 	if(!isThere || !dash.IsReady(step, isPaid))
 		return Reply({{"code", TOO_EARLY}});
+
 	Json rewards = Account::Rewards(dash.ClaimAll(account));
 	account.Write(DASH, dash);
 	account.AddRewards(rewards);

@@ -75,13 +75,13 @@ namespace {
 	}
 
 	struct Box {
-		// By item.
+		// How many there are of each item.
 		map<int, int64_t> prizes;
 		// Where the light of the great box stops; 0 for the others.
 		int place = 0;
 	};
 
-	// As the tables have it.
+	// Draws what the tables say for a box of this level.
 	Box DrawContent(int level)
 	{
 		Box box;
@@ -154,6 +154,7 @@ ANSWER("daily_quest_reward")
 	int level = params.At("rewardLevel").As<int>();
 	if(!IsReady(account, Now(), level))
 		return Reply({{"code", 1}, {"gotReward", ServerDay::Read(account, Now(), OPENED)}, {"rwx", Json::Object()}});
+
 	const Box box = OpenBox(account, Now(), level);
 	Json rewards = Json::Object();
 	for(auto [item, count] : box.prizes) {
@@ -161,6 +162,7 @@ ANSWER("daily_quest_reward")
 		account.Add(thing, count);
 		rewards.Set(item == Money::COINS ? "chip" : item == Money::DIAMONDS ? "dmd" : thing, count);
 	}
+
 	Reply({
 		{"userId", USER},
 		{"rewardLevel", level},

@@ -60,6 +60,7 @@ namespace {
 		const auto &[first, second] = PACKS;
 		const int bought = account.Read(BOUGHT_PACK);
 		const Pack &smaller = bought == 2 ? second : first;
+
 		return {{"gift_info",
 			{
 				{"end_ts", account.Read(OFFER_END)},
@@ -80,16 +81,27 @@ namespace {
 	Json TurnWheel(Account &account)
 	{
 		const int bought = account.Read(BOUGHT_PACK);
-		if(!bought)
-			return {{"code", 1}, {"index", {0, -1}}, {"multiple", {0, 0}}, {"chip", 0}};
+		if(!bought) {
+			return {
+				{"code", 1},
+				{"index", {0, -1}},
+				{"multiple", {0, 0}},
+				{"chip", 0},
+			};
+		}
+
 		account.Write(BOUGHT_PACK, 0);
 		const Pack &pack = PACKS[bought - 1];
 		const int fields = int(pack.wheel.size());
+
 		const bool isTwice = Staging::WheelTurns(account).value_or(Random::Range(0, 4) ? 1 : 2) > 1;
-		const int first = Random::Range(0, fields), second = isTwice ? Random::Range(0, fields) : -1;
-		const int bonus = pack.wheel[size_t(first)], secondBonus = isTwice ? pack.wheel[size_t(second)] : 0;
+		const int first = Random::Range(0, fields);
+		const int second = isTwice ? Random::Range(0, fields) : -1;
+		const int bonus = pack.wheel[size_t(first)];
+		const int secondBonus = isTwice ? pack.wheel[size_t(second)] : 0;
 		const int64_t coins = Worth::PurchaseCoins(account, pack.coins) * (100 + bonus + secondBonus) / 100;
 		const int64_t paid = Relics::WithPurchaseBonus(account, coins);
+
 		account.Add(Account::COINS, paid);
 		Json drawn{{"index", {first, second}}, {"multiple", {bonus / 100., secondBonus / 100.}}, {"chip", paid}};
 		if(int share = Relics::BonusPercent(account, ItemId::RELIC_WING))

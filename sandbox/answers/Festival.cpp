@@ -12,8 +12,15 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int DAYS = 7;
-	constexpr pair<const char *, int> GIFTS[DAYS] = {{Account::COINS, 10'000}, {Account::DIAMONDS, 20}, {Account::COINS, 20'000},
-		{Account::DIAMONDS, 30}, {Account::COINS, 50'000}, {Account::DIAMONDS, 50}, {Account::COINS, 300'000}};
+	constexpr pair<const char *, int> GIFTS[DAYS] = {
+		{Account::COINS, 10'000},
+		{Account::DIAMONDS, 20},
+		{Account::COINS, 20'000},
+		{Account::DIAMONDS, 30},
+		{Account::COINS, 50'000},
+		{Account::DIAMONDS, 50},
+		{Account::COINS, 300'000},
+	};
 
 	Json GiftOf(const Account &account, int day)
 	{

@@ -47,7 +47,8 @@ namespace {
 		vector<int64_t> done;
 		// The coins of wheel, tasks and chests as the client shows them: these are paid.
 		int64_t wheelCoins = WHEEL_COINS;
-		vector<int64_t> lessonCoins = vector<int64_t>(LESSONS.size()), chestCoins = vector<int64_t>(STAGES.size());
+		vector<int64_t> lessonCoins = vector<int64_t>(LESSONS.size());
+		vector<int64_t> chestCoins = vector<int64_t>(STAGES.size());
 
 		NOTED(part, ends, lessons, paid, stage, done, wheelCoins, lessonCoins, chestCoins);
 
@@ -79,7 +80,7 @@ namespace {
 		Json LessonsToJson() const
 		{
 			Json list = Json::Array();
-			for(size_t i = 0; i < LESSONS.size(); ++i)
+			for(size_t i = 0; i < LESSONS.size(); ++i) {
 				list.Append({
 					{"desc", LESSONS[i].task.type},
 					{"task_id", i + 1},
@@ -88,10 +89,11 @@ namespace {
 					{"is_got", paid[i]},
 					{"rewards", Account::Rewards({{Account::COINS, lessonCoins[i]}})},
 				});
+			}
 			return list;
 		}
 
-		// As clients know it.
+		// A stage's state, by the numbers that clients know.
 		int StateOf(int which) const
 		{
 			enum { LOCKED, RUNNING, REACHED, COLLECTED };
@@ -118,7 +120,7 @@ namespace {
 		Json StagesToJson(double now) const
 		{
 			Json list = Json::Array();
-			for(int i = 0; i < int(STAGES.size()); ++i)
+			for(int i = 0; i < int(STAGES.size()); ++i) {
 				list.Append({
 					{"game_id", STAGES[size_t(i)].game},
 					{"q_id", FIRST_ID + i},
@@ -126,6 +128,7 @@ namespace {
 					{"tasks", TasksToJson(i)},
 					{"rewards", ChestOf(i)},
 				});
+			}
 			return {{"ttl", int64_t(max(ends - now, 0.))}, {"task_list", list}};
 		}
 	};
@@ -195,15 +198,18 @@ ON_SPIN
 	if(!quest)
 		return;
 	EndInTime(server, *quest);
+
 	if(quest->part == LEARNS) {
-		for(size_t i = 0; i < LESSONS.size(); ++i)
+		for(size_t i = 0; i < LESSONS.size(); ++i) {
 			if(!quest->paid[i]) {
 				// The small tasks follow each other.
 				quest->lessons[i] = min(quest->lessons[i] + spin.CountFor(LESSONS[i].task.type), LESSONS[i].task.target);
 				break;
 			}
+		}
 		return SendQuest(server, *quest);
 	}
+
 	if(quest->part != PLAYS || spin.gameId != STAGES[size_t(quest->stage)].game || quest->IsStageDone())
 		return;
 	const vector<Task> &tasks = STAGES[size_t(quest->stage)].tasks;

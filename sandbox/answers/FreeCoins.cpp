@@ -21,6 +21,7 @@ namespace {
 		Json reply{{"action", "get_free_coin_rewards"}, {"code", int(!factor)}, {"type", way}};
 		if(!factor)
 			return reply;
+
 		int64_t base = Levels::FreeCoins(account), coins = base * factor;
 		Json res{
 			{"vipAdd", 0},
@@ -31,6 +32,7 @@ namespace {
 		};
 		Relics::PayRewards(account, res);
 		reply.Set("res", res);
+
 		if(Json more = res.At("artifact_addition")) {
 			more.Set("add_chip", Relics::WithRewardBonus(account, coins) - coins);
 			reply.Set("artifact_addition", more);

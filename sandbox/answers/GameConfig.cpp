@@ -14,6 +14,7 @@ ANSWER("game_get_game_config")
 			Json::Array({ItemId::WING_TIME, ItemId::WING_WIND, ItemId::WING_LIGHT, ItemId::WING_FIRE, ItemId::WING_ICE, ItemId::WING_ROYAL,
 				ItemId::WING_BUTTERFLY, ItemId::WING_DRAGON, ItemId::WING_ANGEL, ItemId::WING_PHOENIX})},
 	};
+
 	Text config_type;
 	READ_REQUIRED(params, config_type);
 	if(config_type == "big_nian")

@@ -53,7 +53,7 @@ namespace {
 		}
 
 	private:
-		// Both included.
+		// A number from `first` to `last`, both included.
 		static int Between(int first, int last) { return Random::Range(first, last + 1); }
 		static int64_t RandomUser() { return Account::USER + Between(1, 100); }
 

@@ -27,12 +27,12 @@ namespace {
 			Timetable::IsOpen(account, now - double(daysAgo * ServerDay::DAY), "inbox") && (!daysAgo || !account.Has(TakenNote(day)));
 	}
 
-	// Their ids are numbers of days.
+	// The id of a letter is the number of its day.
 	Json LettersToJson(const Account &account, double now)
 	{
 		Json list = Json::Array();
-		for(int64_t today = ServerDay::DayNumber(now), day = today; day > today - KEPT_DAYS; --day)
-			if(HasLetter(account, now, day))
+		for(int64_t today = ServerDay::DayNumber(now), day = today; day > today - KEPT_DAYS; --day) {
+			if(HasLetter(account, now, day)) {
 				list.Append({
 					{"id", day},
 					{"gameid", FISH_GAME},
@@ -42,7 +42,15 @@ namespace {
 					{"isReceived", int(account.Has(TakenNote(day)))},
 					{"time", DateTime::FromUnix(double(day * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm:ss")},
 				});
-		return {{"readid", 0}, {"msgCnt", list.Size()}, {"recvCnt", list.Size()}, {"list", list}};
+			}
+		}
+
+		return {
+			{"readid", 0},
+			{"msgCnt", list.Size()},
+			{"recvCnt", list.Size()},
+			{"list", list},
+		};
 	}
 
 	Json InboxToJson(const Account &account, double now)
@@ -73,7 +81,7 @@ ANSWER("slot_inbox_receive")
 {
 	const Text id = params.At("msgid").ToText();
 	const Json example = server.ExampleMessage("slot_inbox_get_info").At("result").At("info").At("mail_box_info");
-	for(const Json &letters : {LettersToJson(account, Now()), example})
+	for(const Json &letters : {LettersToJson(account, Now()), example}) {
 		for(const Json &letter : letters.At("list").Items()) {
 			const Note<int> taken = TakenNote(letter.At("id").As<int64_t>());
 			if(letter.At("id").ToText() != id || account.Has(taken))
@@ -82,6 +90,7 @@ ANSWER("slot_inbox_receive")
 			account.Add(Account::COINS, letter.At("text").As<int64_t>());
 			return Reply(Json::Object());
 		}
+	}
 	Reply({{"code", 1}});
 }
 }

@@ -19,7 +19,7 @@ namespace {
 	const vector<int> FLAGS{9, 19, 29, LAST_PLACE}, CHESTS{2, 7, 11, 16, 20, 25, 31, 34, 37};
 	// Arrows lead to a neighbouring row.
 	const map<int, int> ARROWS{{5, 14}, {22, 17}, {27, 32}, {36, 23}};
-	// In diamonds, which pay for a stronger cannon.
+	// Prizes are diamonds, which pay for a stronger cannon.
 	constexpr int64_t CHEST_PRIZE = 20, MISSION_PRIZES[] = {10, 15, 20, 30};
 	// The day's task: so many throws.
 	constexpr int TASK_THROWS = 3;
@@ -107,7 +107,13 @@ namespace {
 				chests.Append(chest);
 		for(const auto &[from, to] : ARROWS)
 			arrows.Set(to_string(from), to);
-		return {{"mission_id", journey.mission}, {"10001", FLAGS}, {"10002", chests}, {"10003", LAST_PLACE}, {"10004", arrows}};
+		return {
+			{"mission_id", journey.mission},
+			{"10001", FLAGS},
+			{"10002", chests},
+			{"10003", LAST_PLACE},
+			{"10004", arrows},
+		};
 	}
 
 	// The way of one throw, and what each place on it has paid.
@@ -150,17 +156,20 @@ ON_CATCH
 {
 	if(!caught.isOwn || !Timetable::IsOpen(server.account, server.Now(), "monopoly"))
 		return;
+
 	Journey journey = server.account.Read(JOURNEY);
 	if(int64_t today = ServerDay::DayNumber(server.Now()); exchange(journey.foundOn, today) != today)
 		journey.found = 0;
 	if(journey.found >= MAX_FOUND_A_DAY)
 		return;
+
 	const bool bringsDie = ++journey.fish == CATCHES_PER_DIE;
 	if(bringsDie) {
 		journey.fish = 0;
 		++journey.found;
 		server.account.Add(Account::MONOPOLY_DICE, 1);
 	}
+
 	server.account.Write(JOURNEY, journey);
 	if(bringsDie)
 		SendFoundDie(server, journey, caught.fishId);
@@ -177,6 +186,7 @@ ANSWER("game_monopoly_map")
 {
 	EndDay(server);
 	Journey journey = account.Read(JOURNEY);
+
 	const int64_t today = ServerDay::DayNumber(Now());
 	const int newDice = journey.day == today ? 0 : DICE_A_DAY;
 	if(newDice) {
@@ -186,6 +196,7 @@ ANSWER("game_monopoly_map")
 		account.Add(Account::MONOPOLY_DICE, newDice);
 	}
 	account.Write(JOURNEY, journey);
+
 	Json missions = Json::Array();
 	for(int64_t diamonds : MISSION_PRIZES)
 		missions.Append(Diamonds(diamonds));
@@ -199,6 +210,7 @@ ANSWER("game_monopoly_map")
 		{"mission_add_ratio", 0},
 		{"left_seconds", ServerDay::SecondsLeft(Now())},
 	});
+
 	SendTask(server, journey);
 }
 
@@ -206,6 +218,7 @@ ANSWER("game_monopoly_move")
 {
 	if(!account.Charge(Account::MONOPOLY_DICE, 1))
 		return Reply({{"code", 1}});
+
 	Journey journey = account.Read(JOURNEY);
 	const int points = Random::Range(1, 7);
 	++journey.thrown;
@@ -215,6 +228,7 @@ ANSWER("game_monopoly_move")
 		journey.BeginRound();
 	}
 	account.Write(JOURNEY, journey);
+
 	Reply({{"move_result",
 		{
 			{"spin_num", points},

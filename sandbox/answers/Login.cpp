@@ -25,21 +25,26 @@ namespace {
 	// Notes which windows the lobby opens by itself. Players who did not begin here as newcomers get none.
 	void ChooseWindows(Account &account, double now)
 	{
-		const int64_t today = ServerDay::DayNumber(now), last = account.Read(LAST_VISIT);
+		const int64_t today = ServerDay::DayNumber(now);
+		const int64_t last = account.Read(LAST_VISIT);
 		const bool isNewcomer = account.IsNewcomer();
+
 		// The first day is repeated when the clock stood ahead on it.
 		const bool isFirstAhead = last > today && Timetable::PlayerDay(account, double(last * ServerDay::DAY)) == 1;
 		if(isNewcomer && (last ? isFirstAhead : !Timetable::PlayerDay(account, now)))
 			Timetable::SetDay(account, now, 1);
+
 		// Newcomers find the notice board in the menu: their first days have enough windows.
 		account.Write(BOARD_DUE, !Timetable::PlayerDay(account, now));
 		if(isNewcomer && !last)
 			Mailbox::WriteLetter(account, now, Mailbox::SYSTEM, "System", "string_letter_welcome",
 				Account::Rewards({{Account::COINS, 5000}}));
+
 		// Who has been here for a while has fired before.
 		constexpr int USUAL_SHOTS = 10;
 		if(!account.Has(Notes::SHOTS))
 			account.Write(Notes::SHOTS, USUAL_SHOTS);
+
 		account.Write(COMES_BACK, isNewcomer && last && last != today);
 		account.Write(LAST_VISIT, today);
 	}
@@ -59,7 +64,9 @@ PREPARE("game_data")
 // After login the client gets all data.
 ANSWER("bind_user")
 {
-	const int64_t coins = account.Coins(), refilled = Relics::RefillCoins(account, Now(), Worth::ShotCost(account));
+	const int64_t coins = account.Coins();
+	const int64_t refilled = Relics::RefillCoins(account, Now(), Worth::ShotCost(account));
+
 	Worth::UpdateMeasure(server);
 	MonthCard::OnLogin(server);
 	ChooseWindows(account, Now());
@@ -71,8 +78,16 @@ ANSWER("bind_user")
 	Novice::OnLogin(account);
 	for(const char *file : {"user_info", "game_data", "room_list", "game_new_activity"})
 		SendAnswerFile(file);
-	if(refilled)
-		Send("vip", {{"action", "addChipTo"}, {"toNum", refilled}, {"artifactToNum", refilled - coins}, {"vipToNum", 0}});
+
+	if(refilled) {
+		Send("vip",
+			{
+				{"action", "addChipTo"},
+				{"toNum", refilled},
+				{"artifactToNum", refilled - coins},
+				{"vipToNum", 0},
+			});
+	}
 }
 
 // The player may have stayed over midnight.

@@ -13,16 +13,26 @@ namespace {
 	struct Prize {
 		const char *thing;
 		int64_t count;
-		int odds;
+		int weight;
 		// The value of coins grows with the player, and is this many shots.
 		double shots = 0;
 		int64_t Count(const Account &account) const { return shots ? Worth::GiftOfShots(account, shots, count) : count; }
 	};
 	// The sixth and the last are the great prizes.
-	constexpr Prize PRIZES[] = {{Account::COINS, 1000, 20, 2.5}, {Account::LOCK, 2, 14}, {Account::COINS, 2000, 16, 4},
-		{Account::DIAMONDS, 5, 10}, {Account::COINS, 5000, 10, 6}, {Account::COINS, 50000, 1, 30}, {Account::COINS, 1500, 18, 3},
-		{Account::FREEZE, 2, 14}, {Account::COINS, 3000, 14, 5}, {Account::COOKIE, 1, 12}, {Account::DIAMONDS, 10, 6},
-		{Account::DIAMONDS, 100, 1}};
+	constexpr Prize PRIZES[] = {
+		{Account::COINS, 1000, 20, 2.5},
+		{Account::LOCK, 2, 14},
+		{Account::COINS, 2000, 16, 4},
+		{Account::DIAMONDS, 5, 10},
+		{Account::COINS, 5000, 10, 6},
+		{Account::COINS, 50000, 1, 30},
+		{Account::COINS, 1500, 18, 3},
+		{Account::FREEZE, 2, 14},
+		{Account::COINS, 3000, 14, 5},
+		{Account::COOKIE, 1, 12},
+		{Account::DIAMONDS, 10, 6},
+		{Account::DIAMONDS, 100, 1},
+	};
 	constexpr int LIGHTS_A_DAY = 5;
 
 	struct Lights {
@@ -41,11 +51,11 @@ namespace {
 	// A place that is not lit yet.
 	int DrawPlace(const vector<int> &lit)
 	{
-		auto odds = [&](int place) { return ranges::count(lit, place) ? 0 : PRIZES[place].odds; };
+		auto weightOf = [&](int place) { return ranges::count(lit, place) ? 0 : PRIZES[place].weight; };
 		int sum = 0, place = 0;
 		for(int i = 0; i < int(size(PRIZES)); ++i)
-			sum += odds(i);
-		for(int luck = Random::Range(0, sum); (luck -= odds(place)) >= 0;)
+			sum += weightOf(i);
+		for(int luck = Random::Range(0, sum); (luck -= weightOf(place)) >= 0;)
 			++place;
 		return place;
 	}
@@ -63,9 +73,17 @@ RED_DOT("hydt_charge") { return LightsLeft(account, now); }
 
 ANSWER("game_second_anniversary_lottery_reward")
 {
-	int times = params.At("lottery_type").As<int>(), left = LightsLeft(account, Now()) - times;
-	if(times < 1 || left < 0)
-		return Reply({{"res_code", 1}, {"lottery_type", times}, {"res_order", Json::Array()}, {"res_reward", Json::Array()}});
+	int times = params.At("lottery_type").As<int>();
+	int left = LightsLeft(account, Now()) - times;
+	if(times < 1 || left < 0) {
+		return Reply({
+			{"res_code", 1},
+			{"lottery_type", times},
+			{"res_order", Json::Array()},
+			{"res_reward", Json::Array()},
+		});
+	}
+
 	account.Write(LIGHTS, {ServerDay::DayNumber(Now()), left});
 	vector<int> lit;
 	Json won = Json::Array();
@@ -75,7 +93,13 @@ ANSWER("game_second_anniversary_lottery_reward")
 		account.Add(prize.thing, prize.Count(account));
 		won.Append({{"name", prize.thing}, {"count", prize.Count(account)}, {"http_id", 0}});
 	}
-	Reply({{"res_code", 0}, {"lottery_type", times}, {"res_order", lit}, {"res_reward", won}});
+
+	Reply({
+		{"res_code", 0},
+		{"lottery_type", times},
+		{"res_order", lit},
+		{"res_reward", won},
+	});
 	ActivityList::SendAgain(server);
 }
 }

@@ -47,6 +47,7 @@ namespace {
 				box.used.clear();
 			box.week = week;
 		}
+
 		if(int64_t day = ServerDay::DayNumber(now); box.day != day) {
 			// The draw of the last day may not have been counted yet.
 			if(box.day >= 0)
@@ -55,6 +56,7 @@ namespace {
 			box.before = BoughtCoupons(account);
 			box.hasEarned = false;
 		}
+
 		box.CountPurchases(account);
 		return box;
 	}

@@ -176,6 +176,7 @@ namespace {
 				list.Append({{"task_process", i < missions.task ? COLLECTED : LOCKED}});
 				continue;
 			}
+
 			list.Append({
 				{"task_process", missions.IsReached() ? REACHED : missions.done},
 				{"task_target", mission.target},
@@ -190,12 +191,13 @@ namespace {
 	Json ChestsToJson(const Account &account, const Missions &missions)
 	{
 		Json list = Json::Array();
-		for(int chest = 0; chest < CHEST_COUNT; ++chest)
+		for(int chest = 0; chest < CHEST_COUNT; ++chest) {
 			list.Append({
 				{"task_target", CHESTS[chest].points},
 				{"is_got", int(missions.IsOpened(chest))},
 				{"task_rewards", CHESTS[chest].Rewards(account)},
 			});
+		}
 		return list;
 	}
 }
@@ -207,14 +209,16 @@ ON_SPIN
 	const size_t task = size_t(missions.task) + isAhead;
 	if(task >= missions.Today().size())
 		return;
+
 	const Mission &mission = missions.Today()[task];
 	const int64_t more = spin.CountFor(mission.counts);
 	if(!more)
 		return;
+
 	int64_t &done = isAhead ? missions.ahead : missions.done;
 	done = min(done + more, mission.target);
 	server.account.Write(MISSIONS, missions);
-	if(!isAhead)
+	if(!isAhead) {
 		server.Send("hall",
 			{
 				{"action", "task_system_update"},
@@ -222,6 +226,7 @@ ON_SPIN
 				{"task_target", mission.target},
 				{"is_end", int(missions.IsReached())},
 			});
+	}
 }
 
 UNCOLLECTED(MISSIONS) { Settle(server); }
@@ -295,10 +300,12 @@ ANSWER("hall_lucky_piggy_get_reward")
 	const Colour colour = params.At("piggy_type").As<int>() == GOLD ? GOLD : SILVER;
 	const bool isWhole = pig >= 1 && pig <= PIGS && !missions.Pigs(colour)[size_t(pig - 1)];
 	Json answer{{"reward_id", pig}, {"piggy_type", colour}, {"rewards", Json::Array()}};
+
 	if(ServerDay::Weekday(Now()) != SMASH_DAY || !isWhole || missions.Hammers(colour) < 1) {
 		answer.Set("code", int(REFUSED));
 		return Reply(answer);
 	}
+
 	const int64_t coins = BreakPig(account, missions, colour, pig - 1);
 	account.Write(MISSIONS, missions);
 	answer.Set("code", coins ? 0 : int(EMPTY));

@@ -25,13 +25,14 @@ ANSWER("game_flap_your_face")
 {
 	Json list = Json::Array(), seen = account.Read(SEEN_NOTICES);
 	bool isNew = false;
-	for(const Json &notice : NOTICES.Items())
+	for(const Json &notice : NOTICES.Items()) {
 		if(Timetable::IsOpen(account, Now(), notice.At("while").ToText())) {
 			list.Append(notice);
 			isNew |= !seen.Has(notice.At("id").ToText());
 			if(params.At("isPopup").As<bool>())
 				seen.Set(notice.At("id").ToText(), 1);
 		}
+	}
 	account.Write(SEEN_NOTICES, seen);
 	// The board opens by itself when there is something new on it.
 	Reply({{"state", Timetable::PlayerDay(account, Now()) ? isNew : Staging::IsBoardDue(account)}, {"notice_list", list}});

@@ -36,12 +36,20 @@ namespace {
 		const char *thing, *fundThing;
 		int count, fundCount;
 	};
-	constexpr Step LADDER[] = {{2105, Account::COINS, Account::DIAMONDS, 5'000, 50}, {2110, Account::NBOMB, Account::COINS, 10, 300'000},
-		{2114, Account::DIAMONDS, Account::DIAMONDS, 20, 100}, {2118, Account::DIAMONDS, Account::LASER1, 30, 5},
-		{2121, Account::DIAMONDS, Account::COINS, 35, 700'000}, {2124, Account::DIAMONDS, Account::DIAMONDS, 40, 200},
-		{2127, Account::DIAMONDS, Account::COINS, 45, 1'000'000}, {2130, Account::DIAMONDS, Account::DIAMONDS, 50, 300},
-		{2133, Account::DIAMONDS, Account::COINS, 55, 1'200'000}, {2136, Account::DIAMONDS, Account::LASER1, 60, 20},
-		{2140, Account::WING_ROYAL, Account::DIAMONDS, 999'999, 500}, {2144, Account::LASER3, Account::COINS, 3, 1'700'000}};
+	constexpr Step LADDER[] = {
+		{2105, Account::COINS, Account::DIAMONDS, 5'000, 50},
+		{2110, Account::NBOMB, Account::COINS, 10, 300'000},
+		{2114, Account::DIAMONDS, Account::DIAMONDS, 20, 100},
+		{2118, Account::DIAMONDS, Account::LASER1, 30, 5},
+		{2121, Account::DIAMONDS, Account::COINS, 35, 700'000},
+		{2124, Account::DIAMONDS, Account::DIAMONDS, 40, 200},
+		{2127, Account::DIAMONDS, Account::COINS, 45, 1'000'000},
+		{2130, Account::DIAMONDS, Account::DIAMONDS, 50, 300},
+		{2133, Account::DIAMONDS, Account::COINS, 55, 1'200'000},
+		{2136, Account::DIAMONDS, Account::LASER1, 60, 20},
+		{2140, Account::WING_ROYAL, Account::DIAMONDS, 999'999, 500},
+		{2144, Account::LASER3, Account::COINS, 3, 1'700'000},
+	};
 
 	// The taken rewards, {"2105.1": 1} for the free one of the first step.
 	const Note<Json> TAKEN_REWARDS{"fundTaken", Json::Object()};
@@ -73,7 +81,11 @@ namespace {
 	Goods FirstPackGoods(Account &account)
 	{
 		const Json content{
-			{"chip", FirstPackCoins(account)}, {Account::DIAMONDS, FIRST_PACK_DIAMONDS}, {Account::LASER1, 1}, {Account::TREASURE, 1}};
+			{"chip", FirstPackCoins(account)},
+			{Account::DIAMONDS, FIRST_PACK_DIAMONDS},
+			{Account::LASER1, 1},
+			{Account::TREASURE, 1},
+		};
 		auto deliver = [&account, content] {
 			account.Write(FIRST_PACK, 1);
 			account.Write(HIDES_FIRST_PACK, 1);
@@ -113,7 +125,7 @@ namespace {
 
 	SELLER(Sell);
 
-	// As clients know it.
+	// The states of a step, by the numbers that clients know.
 	enum State { CLOSED, READY, TAKEN };
 
 	State StateOf(const Account &account, const Step &step, Row row)
@@ -129,13 +141,14 @@ namespace {
 		Json steps = Json::Array();
 		// The fund's messages name items by number alone.
 		auto nameOf = [](const Text &thing) { return thing.starts_with("item:") ? thing.substr(5) : thing; };
-		for(const Step &step : LADDER)
+		for(const Step &step : LADDER) {
 			steps.Append({
 				{"wpId", to_string(step.weapon)},
 				{"item", nameOf(ThingOf(step, row))},
 				{"count", CountOf(account, step, row)},
 				{"state", StateOf(account, step, row)},
 			});
+		}
 		return steps;
 	}
 
@@ -159,9 +172,10 @@ namespace {
 		constexpr const char *ALL = "2";
 		Text drawType, growRewardType, wpId;
 		READ(params, drawType, growRewardType, wpId);
+
 		Json taken = account.Read(TAKEN_REWARDS);
 		map<Text, int64_t> things;
-		for(const Step &step : LADDER)
+		for(const Step &step : LADDER) {
 			for(Row row : {FREE, PAID}) {
 				const bool isWanted = drawType == ALL || (to_string(row) == growRewardType && to_string(step.weapon) == wpId);
 				if(!isWanted || StateOf(account, step, row) != READY)
@@ -172,9 +186,12 @@ namespace {
 					Worth::MarkBoughtCards(account, {{ThingOf(step, row), count}});
 				taken.Set(KeyOf(step, row), 1);
 			}
+		}
+
 		account.Write(TAKEN_REWARDS, taken);
 		Json rewards = Account::Rewards(things);
 		account.AddRewards(rewards);
+
 		Json answer = FundToJson(account, "grow_up_fund_get_reward");
 		answer.Set("rewardList", rewards);
 		return answer;
@@ -184,6 +201,7 @@ namespace {
 Json Offers::FirstPurchase(const Account &account)
 {
 	const int isSold = account.Has(FIRST_PACK);
+
 	return {
 		{"productId", FIRST_PACK_ID},
 		{"pic", "store_pack_1"},

@@ -27,8 +27,15 @@ namespace {
 		int64_t count;
 		int64_t Count(const Account &account) const { return thing == Text(Account::COINS) ? Worth::ScaledGift(account, count) : count; }
 	};
-	constexpr Shell SHELLS[] = {{10, Account::COINS, 10'000}, {20, Account::LOCK, 5}, {30, Account::RELIC_WING, 1},
-		{40, Account::DIAMONDS, 20}, {60, Account::FREEZE, 5}, {80, Account::FURY, 3}, {100, Account::COINS, 100'000}};
+	constexpr Shell SHELLS[] = {
+		{10, Account::COINS, 10'000},
+		{20, Account::LOCK, 5},
+		{30, Account::RELIC_WING, 1},
+		{40, Account::DIAMONDS, 20},
+		{60, Account::FREEZE, 5},
+		{80, Account::FURY, 3},
+		{100, Account::COINS, 100'000},
+	};
 	constexpr int SHELL_COUNT = int(size(SHELLS));
 
 	Text ThingIn(const Account &account, const Shell &shell)
@@ -115,18 +122,22 @@ namespace {
 		Account &account = server.account;
 		const double now = server.Now();
 		const optional<int> stagedSeconds = Staging::TakePearlSeconds(account);
+
 		PearlDay day = account.Read(PEARL_DAY);
 		if(!account.Has(PEARL_DAY))
 			day.end = stagedSeconds ? int64_t(now) + *stagedSeconds : EndOfDay(now);
+
 		// The buyer of the first pack gets the free one, too.
 		if(day.bought && !day.hasFree && int64_t(now) >= day.offerEnd) {
 			Mailbox::WriteLetter(account, now, Mailbox::SYSTEM, "string_pearl_gift", "string_letter_pack", FreePackRewards(account));
 			day.hasFree = true;
 		}
+
 		if(day.IsOver(now)) {
 			MailShells(server, day);
 			day = {.end = EndOfDay(now)};
 		}
+
 		account.Write(PEARL_DAY, day);
 		return day;
 	}
@@ -165,6 +176,7 @@ namespace {
 	{
 		if(day.hasFree || int64_t(server.Now()) >= day.offerEnd)
 			return {{"code", 1}};
+
 		const Json pack{
 			{"product_items", PackRewards(server.account)},
 			{"exchange_count", PACK_PRICE},
@@ -181,6 +193,7 @@ namespace {
 			{"buy_count", 0},
 			{"buy_limit", 1},
 		};
+
 		return {
 			{"userId", Account::USER},
 			{"discount_info", {{"left_second", day.offerEnd - int64_t(server.Now())}, {"product_list", Json::Array({pack, freePack})}}},
@@ -295,7 +308,12 @@ ANSWER("game_peal_present_reward")
 	account.Write(PEARL_DAY, day);
 	const Json rewards = Account::Rewards({{ThingIn(account, shell), shell.Count(account)}});
 	account.AddRewards(rewards);
-	Reply({{"userId", USER}, {"countdown_sec", day.SecondsLeft(Now())}, {"rewards", rewards}, {"task_info", day.TaskToJson(account)}});
+	Reply({
+		{"userId", USER},
+		{"countdown_sec", day.SecondsLeft(Now())},
+		{"rewards", rewards},
+		{"task_info", day.TaskToJson(account)},
+	});
 }
 
 ANSWER("table_call2_peal_present_discount_gift_info") { SendOffer(server); }
@@ -303,8 +321,9 @@ ANSWER("table_call2_peal_present_discount_gift_info") { SendOffer(server); }
 ANSWER("game_peal_present_free_discount_rewards")
 {
 	PearlDay day = Settle(server);
-	if(!day.bought || exchange(day.hasFree, true))
+	if(!day.bought || day.hasFree)
 		return Reply({{"code", 1}});
+	day.hasFree = true;
 	account.Write(PEARL_DAY, day);
 	const Json rewards = FreePackRewards(account);
 	account.AddRewards(rewards);

@@ -181,12 +181,14 @@ ANSWER("game_get_pinball_path")
 	PlainGame game = PlainGameAt(account, Now());
 	if(game.balls < 1 || b_pos < 0 || b_pos >= PinballFall::SLOTS)
 		return Reply({{"code", 1}});
+
 	const PinballFall fall(b_pos, false);
 	const int64_t coins = CoinsOf(account, FREE, fall.Bucket());
 	--game.balls;
 	game.coins += coins;
 	account.Write(PLAIN_GAME, game);
 	account.Add(Account::COINS, coins);
+
 	Reply({
 		{"b_pos", b_pos},
 		{"s_pos", fall.Bucket()},
@@ -214,11 +216,13 @@ ANSWER("game_get_pinball_v1_path")
 {
 	int32_t b_pos = -1;
 	READ(params, b_pos);
+
 	const Kind kind = account.Read(BOUGHT_BALLS) ? PAID : FREE;
 	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == FREE && !account.Charge(GIVEN_BALLS, 1)))
 		return Reply({{"code", 1}});
 	if(kind == PAID)
 		account.Increase(BOUGHT_BALLS, -1);
+
 	const PinballFall fall(b_pos, true);
 	const int64_t coins = CoinsOf(account, kind, fall.Bucket());
 	const int64_t ballsLeft = kind == PAID ? account.Read(BOUGHT_BALLS) : account.Count(GIVEN_BALLS);
@@ -229,6 +233,7 @@ ANSWER("game_get_pinball_v1_path")
 		{"chip_count", coins},
 		{"path", Bytes::Base64(fall.Record())},
 	};
+
 	CountHits(account, fall);
 	int64_t sum = coins;
 	if(account.Read(HITS[EXTRA_BALLS]) >= FULL_HITS[EXTRA_BALLS]) {
@@ -237,8 +242,10 @@ ANSWER("game_get_pinball_v1_path")
 		// Extra balls do not bring extra balls again.
 		account.Write(HITS[EXTRA_BALLS], min(account.Read(HITS[EXTRA_BALLS]), FULL_HITS[EXTRA_BALLS] - 1));
 	}
+
 	PayFullPrize(account, PRIZE_A, "reward_a", PrizeA(), result);
 	PayFullPrize(account, PRIZE_B, "reward_b", PrizeB(), result);
+
 	account.Add(Account::COINS, sum);
 	account.Increase(GOLDEN_COINS, sum);
 	result.Set("total_chip_count", account.Read(GOLDEN_COINS));

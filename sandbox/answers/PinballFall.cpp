@@ -30,12 +30,15 @@ namespace {
 		auto isBesidePrize = [](const Disc &disc, Vec2 peg) {
 			return disc.type > 0 && (disc.center - peg).Length() < disc.radius + PEG_RADIUS + 2 * BALL_RADIUS;
 		};
+
 		vector<Disc> discs;
 		if(hasPrizes)
 			discs = {{{-180, 62}, 24, 1, 0}, {{180, 62}, 24, 2, 0}, {{0, -26}, 34, 3, 0}};
+
 		int32_t index = 0;
 		for(int row = 0; row < ROWS; ++row) {
-			const float y = FIRST_ROW_Y - ROW_HEIGHT * float(row), side = row % 2 ? 270 : 240;
+			const float y = FIRST_ROW_Y - ROW_HEIGHT * float(row);
+			const float side = row % 2 ? 270 : 240;
 			for(float x = -side; x <= side; x += BUCKET_WIDTH, ++index)
 				if(ranges::none_of(discs, [&](const Disc &disc) { return isBesidePrize(disc, {x, y}); }))
 					discs.push_back({{x, y}, PEG_RADIUS, 0, index});
@@ -61,10 +64,12 @@ bool PinballFall::Simulate(bool hasPrizes)
 {
 	constexpr float SLOT_WIDTH = 72;
 	static const array<vector<Disc>, 2> boards{Board(false), Board(true)};
+
 	touches.clear();
 	ballPath.clear();
 	hits = {};
 	touchesOfWalls = 0;
+
 	Ball ball{{float(slot - SLOTS / 2) * SLOT_WIDTH + Random::Range(-4.f, 4.f), START_Y}, {Random::Range(-30.f, 30.f), 0}};
 	for(int step = 0; ball.center.y > FLOOR_Y; ++step) {
 		if(step % STEPS_PER_FRAME == 0)
@@ -78,6 +83,7 @@ bool PinballFall::Simulate(bool hasPrizes)
 				CountTouch(disc.type, disc.index);
 		KeepBetweenWalls(ball);
 	}
+
 	ballPath.push_back(ball.center);
 	return true;
 }
@@ -131,9 +137,11 @@ Text PinballFall::Record() const
 {
 	constexpr float FRAME_SECONDS = STEP_SECONDS * STEPS_PER_FRAME;
 	constexpr int VERSION = 1;
+
 	map<pair<int32_t, int32_t>, int32_t> touchesOfDisc;
 	for(const Touch &touch : touches)
 		++touchesOfDisc[{touch.type, touch.index}];
+
 	Text record;
 	PutInt32(record, VERSION);
 	PutInt32(record, size_t(slot));
@@ -141,16 +149,19 @@ Text PinballFall::Record() const
 	// The length of the fall, and the speed at its end.
 	PutFloat(record, float(ballPath.size()) * FRAME_SECONDS);
 	PutFloat(record, (ballPath.back() - ballPath[ballPath.size() - 2]).Length() / FRAME_SECONDS);
+
 	PutInt32(record, touches.size());
 	PutInt32(record, size_t(touchesOfWalls));
 	PutInt32(record, touchesOfDisc.size());
 	for(const auto &[disc, count] : touchesOfDisc)
 		for(int32_t number : {disc.first, disc.second, count})
 			PutInt32(record, size_t(number));
+
 	PutInt32(record, touches.size());
 	for(const Touch &touch : touches)
 		for(int32_t number : {touch.type, touch.index, min(touch.frame, int32_t(ballPath.size()) - 1)})
 			PutInt32(record, size_t(number));
+
 	// The ball's position in each frame, in tenths.
 	PutInt32(record, ballPath.size());
 	for(Vec2 position : ballPath)

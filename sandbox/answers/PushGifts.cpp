@@ -50,7 +50,8 @@ ANSWER("game_get_push_gift_reward")
 	ServerDay::MarkDone(account, Now(), LAST_GIFT);
 	// A few steps between both, so that the sum is a round number.
 	constexpr int STEPS = 4;
-	const int64_t minCoins = MinCoins(account), step = (MaxCoins(account) - minCoins) / STEPS;
+	const int64_t minCoins = MinCoins(account);
+	const int64_t step = (MaxCoins(account) - minCoins) / STEPS;
 	const int64_t coins = minCoins + step * Random::Range(0, STEPS + 1);
 	const int diamonds = Random::Range(MIN_DIAMONDS, MAX_DIAMONDS + 1);
 	Json res{{"rewards", Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, diamonds}})}};

@@ -58,7 +58,7 @@ namespace {
 	{
 		ranges::stable_sort(players, greater(), value);
 		Json rows = Json::Array();
-		for(const Ranked &player : players)
+		for(const Ranked &player : players) {
 			rows.Append({
 				{"userId", player.id},
 				{"name", player.name},
@@ -67,6 +67,7 @@ namespace {
 				{"rankValue", value(player)},
 				{"headUrl", ""},
 			});
+		}
 		return {{"name", name}, {"rankDatas", rows}};
 	}
 }

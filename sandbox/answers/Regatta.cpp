@@ -14,8 +14,11 @@ namespace {
 		int target, prize;
 	};
 	// The first two can be reached on the last day with some minutes of fishing a day.
-	constexpr Task TASKS[] = {{"1", "string_regatta_sail", "blue-dolphin", 400, 10'000},
-		{"2", "string_regatta_fish", "clownfish", 150, 25'000}, {"3", "string_regatta_shark", "grey-shark", 3, 100'000}};
+	constexpr Task TASKS[] = {
+		{"1", "string_regatta_sail", "blue-dolphin", 400, 10'000},
+		{"2", "string_regatta_fish", "clownfish", 150, 25'000},
+		{"3", "string_regatta_shark", "grey-shark", 3, 100'000},
+	};
 	// The catches that count for each task, and the ids of tasks whose prize was taken.
 	const Note<Json> CATCHES{"races", Json::Object()};
 	const Note<Text> TAKEN{"regatta"};
@@ -67,7 +70,8 @@ ANSWER("activity_fish_regatta")
 	optional<Timetable::Run> race = CurrentRace(server);
 	if(!race)
 		return Reply({{"left", 0}, {"tasks", tasks}});
-	for(const Task &task : TASKS)
+
+	for(const Task &task : TASKS) {
 		tasks.Append({
 			{"id", task.id},
 			{"name", task.name},
@@ -77,6 +81,7 @@ ANSWER("activity_fish_regatta")
 			{"prize", PrizeOf(account, task)},
 			{"taken", IsTaken(account, task)},
 		});
+	}
 	Reply({{"left", race->ends - int64_t(Now())}, {"tasks", tasks}});
 }
 

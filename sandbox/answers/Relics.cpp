@@ -9,10 +9,13 @@ namespace {
 		int id;
 		const char *icon;
 	};
-	constexpr Kind KINDS[] = {{ItemId::RELIC_BELL, "icon_artifact_bell"}, {ItemId::RELIC_BASIN, "icon_artifact_basin"},
-		{ItemId::RELIC_WING, "icon_artifact_wing"}};
+	constexpr Kind KINDS[] = {
+		{ItemId::RELIC_BELL, "icon_artifact_bell"},
+		{ItemId::RELIC_BASIN, "icon_artifact_basin"},
+		{ItemId::RELIC_WING, "icon_artifact_wing"},
+	};
 
-	// As clients know it.
+	// A relic's state, by the numbers that clients know.
 	int StateOf(const Account &account, int relic)
 	{
 		enum { LOCKED, READY, RAISED, COMPLETE };
@@ -39,7 +42,7 @@ ANSWER("game_get_artifact_upgrade_conf")
 ANSWER("game_get_artifact_info")
 {
 	Json relics = Json::Array();
-	for(const Kind &kind : KINDS)
+	for(const Kind &kind : KINDS) {
 		relics.Append({
 			{"itemId", Account::Item(kind.id)},
 			{"itemIcon", kind.icon},
@@ -50,6 +53,7 @@ ANSWER("game_get_artifact_info")
 			{"needCount", Relics::PiecesNeeded(account, kind.id)},
 			{"addition", Relics::BonusPercent(account, kind.id)},
 		});
+	}
 	Reply({{"artifact_info", relics}});
 }
 

@@ -128,9 +128,11 @@ Json Season::Places(const SeasonRun &run, double share) const
 	constexpr double MAX_SCORE = 600, SCORE_PER_MINUTE = 40, SHORT_SEASON_SECONDS = 3600, LAST_SHARE = 0.05, EASIEST_FACTOR = 0.5;
 	const double minutes = (IsOpen() ? state.ends - state.began : SHORT_SEASON_SECONDS) / 60;
 	const double best = min(minutes * SCORE_PER_MINUTE, MAX_SCORE) * pow(EASIEST_FACTOR, OtherPlayers::RivalStrength(run.version));
+
 	vector<OtherPlayers::Rival> players = OtherPlayers::Rivals(RIVALS, run.version, best, best * LAST_SHARE, share);
 	players.insert(players.begin(), {Account::USER, run.count});
 	ranges::stable_sort(players, greater(), &OtherPlayers::Rival::score);
+
 	Json places = Json::Array();
 	for(const OtherPlayers::Rival &player : players) {
 		const int rank = places.Size() + 1;
@@ -168,7 +170,8 @@ Json Season::SeasonInfo() const
 {
 	if(!IsOpen())
 		return Json::Object();
-	const int target = HasAllSteps() ? 1 : TARGETS[state.taken], progress = HasAllSteps() ? 0 : min(state.run.count - state.spent, target);
+	const int target = HasAllSteps() ? 1 : TARGETS[state.taken];
+	const int progress = HasAllSteps() ? 0 : min(state.run.count - state.spent, target);
 	return {
 		{"curCnt", state.run.count},
 		{"curRank", OwnPlace(Places(state.run, ElapsedShare())).At("rank")},

@@ -209,6 +209,7 @@ Json SharkHunt::Page(const Account &account, int64_t end)
 	auto preview = [](const Text &picture, const char *name, const char *detail, const Text &count, bool shines = false) {
 		return Json{{"icon_cdn", picture}, {"tips_name", name}, {"tips_detail", detail}, {"subscript", count}, {"show_effects", shines}};
 	};
+
 	const Text finalCoins = Readable::FormatNumberToFloatKMB(FinalHitCoins(account));
 	const Text minCoins = Readable::FormatNumberToFloatKMB(CoinsFor(account, MIN_DAMAGE)) + "+";
 	const LaserPrize best = WEEK_PRIZES[0], bestOfDay = DAY_PRIZES[0].For(account);
@@ -218,7 +219,13 @@ Json SharkHunt::Page(const Account &account, int64_t end)
 		preview(bestOfDay.Icon(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(bestOfDay.count)),
 		preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", minCoins),
 	});
-	return {{"endTime", end}, {"startTime", day(end - WEEK_DAYS * ServerDay::DAY)}, {"endData", day(end - 1)}, {"show_rewards", previews}};
+
+	return {
+		{"endTime", end},
+		{"startTime", day(end - WEEK_DAYS * ServerDay::DAY)},
+		{"endData", day(end - 1)},
+		{"show_rewards", previews},
+	};
 }
 
 // Once a day a rich fish brings a torpedo.
@@ -230,8 +237,9 @@ ON_CATCH
 		!Timetable::IsOpen(server.account, server.Now(), "chinese_new_year"))
 		return;
 	Hunt hunt = Settle(server);
-	if(!hunt.total || exchange(hunt.hasFound, true))
+	if(!hunt.total || hunt.hasFound)
 		return;
+	hunt.hasFound = true;
 	server.account.Write(HUNT, hunt);
 	server.account.Add(Account::TORPEDO_SHARK, 1);
 	caught.items.Append({{"itemId", ItemId::TORPEDO_SHARK}, {"count", 1}});
@@ -269,20 +277,24 @@ ANSWER("game_hitNian")
 	const int64_t times = params.At("hitTimes").As<int64_t>() == MANY_HITS ? MANY_HITS : 1;
 	if(!account.Charge(Account::TORPEDO_SHARK, times))
 		return Reply({{"reason", 1}});
+
 	Hunt hunt = Settle(server);
 	int64_t damage = 0;
 	for(int64_t i = 0; i < times; ++i)
 		damage += Random::Range(MIN_DAMAGE, MAX_DAMAGE + 1);
 	int64_t coins = CoinsFor(account, damage);
+
 	hunt.hp -= damage;
 	const bool isOver = hunt.hp <= 0;
 	if(isOver) {
 		hunt.hp = FULL_HP;
 		coins += FinalHitCoins(account);
 	}
+
 	hunt.total += damage;
 	hunt.best = max(hunt.best, damage);
 	account.Write(HUNT, hunt);
+
 	Json rewards = Account::Rewards({{Account::COINS, coins}});
 	if(isOver)
 		rewards.Append({{"name", TrophyFor(account)}, {"count", 1}});
@@ -298,6 +310,7 @@ ANSWER("game_getCNYRank")
 	const Timetable::Run run = Timetable::CurrentRun(account, Now(), "chinese_new_year").value_or(Timetable::Run());
 	const double share = run.ends > run.begins ? (Now() - double(run.begins)) / double(run.ends - run.begins) : 1;
 	const vector<Hunter> ranking = WeekRanking(hunt.total, share);
+
 	Json rows = Json::Array(), prizes = Json::Array();
 	for(const auto &[id, score] : ranking) {
 		auto [name, vip] = OtherPlayers::FaceOf(account, id);
@@ -306,6 +319,7 @@ ANSWER("game_getCNYRank")
 	}
 	for(const Json &prize : PrizesToJson(account, WEEK_CONTEST).Items())
 		prizes.Append(Json::Array({prize}));
+
 	const Json tabs = Json::Array({
 		Json{{"myself", {{"score", hunt.total}, {"rank", PlayersRank(ranking)}}}},
 		Json{{"rankDatas", rows}},
@@ -318,7 +332,8 @@ ANSWER("game_getCNYSingleDamageRank")
 {
 	const Hunt hunt = Settle(server);
 	const double elapsedShare = 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY;
-	const vector<Hunter> today = DayRanking(hunt.best, hunt.day, elapsedShare), yesterday = DayRanking(hunt.before, hunt.day - 1);
+	const vector<Hunter> today = DayRanking(hunt.best, hunt.day, elapsedShare);
+	const vector<Hunter> yesterday = DayRanking(hunt.before, hunt.day - 1);
 	Reply({{"userId", USER},
 		{"res",
 			{

@@ -215,16 +215,22 @@ namespace {
 		int Item(const Account &account) const { return item == ItemId::LASER1 ? Worth::LaserCardFor(account) : item; }
 		int64_t Count(const Account &account) const { return item == Money::COINS ? Worth::ScaledGift(account, count) : count; }
 	};
-	constexpr MedalGoods MEDAL_SHELF[] = {{"MEDALX10X01", Money::COINS, 10, 20'000}, {"MEDALX20X02", ItemId::LOCK, 20, 5},
-		{"MEDALX30X03", ItemId::FURY, 30, 3}, {"MEDALX50X04", Money::DIAMONDS, 50, 100}, {"MEDALX80X05", ItemId::FREEZE, 80, 20},
-		{"MEDALX200X06", ItemId::LASER1, 200, 5}, {"MEDALX300X07", ItemId::WING_LIGHT, 300, Wings::PERMANENT_HOURS, ItemId::WINGBOX_LIGHT},
-		{"MEDALX400X08", ItemId::WINGBOX_BUTTERFLY, 400, 1, ItemId::WINGBOX_BUTTERFLY}};
+	constexpr MedalGoods MEDAL_SHELF[] = {
+		{"MEDALX10X01", Money::COINS, 10, 20'000},
+		{"MEDALX20X02", ItemId::LOCK, 20, 5},
+		{"MEDALX30X03", ItemId::FURY, 30, 3},
+		{"MEDALX50X04", Money::DIAMONDS, 50, 100},
+		{"MEDALX80X05", ItemId::FREEZE, 80, 20},
+		{"MEDALX200X06", ItemId::LASER1, 200, 5},
+		{"MEDALX300X07", ItemId::WING_LIGHT, 300, Wings::PERMANENT_HOURS, ItemId::WINGBOX_LIGHT},
+		{"MEDALX400X08", ItemId::WINGBOX_BUTTERFLY, 400, 1, ItemId::WINGBOX_BUTTERFLY},
+	};
 
 	Json MedalShelfToJson(const Account &account)
 	{
 		Json items = Json::Array();
-		for(const MedalGoods &goods : MEDAL_SHELF)
-			if(!goods.IsSold(account))
+		for(const MedalGoods &goods : MEDAL_SHELF) {
+			if(!goods.IsSold(account)) {
 				items.Append({
 					{"id", goods.id},
 					{"innerId", 0},
@@ -232,6 +238,8 @@ namespace {
 					{"pic", ""},
 					{"items", Json::Array({{{"itemId", ConfigTables::RewardName(goods.Item(account))}, {"count", goods.Count(account)}}})},
 				});
+			}
+		}
 		return items;
 	}
 
@@ -254,8 +262,9 @@ namespace {
 		// The client shows these shelves from the last row on.
 		if(shelf != COUPONS)
 			ranges::reverse(rows);
-		for(Obj<Config::ConfigShop> row : rows)
-			if(row->goods_id != GameRules::SMALLEST_PACK)
+
+		for(Obj<Config::ConfigShop> row : rows) {
+			if(row->goods_id != GameRules::SMALLEST_PACK) {
 				items.Append({
 					{"id", IdOf(*row)},
 					{"innerId", row->goods_id},
@@ -264,6 +273,8 @@ namespace {
 					{"buyTimes", 0},
 					{"prstTimes", 0},
 				});
+			}
+		}
 		return items;
 	}
 
@@ -271,7 +282,7 @@ namespace {
 	Json OffersToJson(Sandbox &server)
 	{
 		Json offers = Json::Array();
-		for(const char *delivery : {"first_purchase", "slots_gift", "month_card", "growth_fund"})
+		for(const char *delivery : {"first_purchase", "slots_gift", "month_card", "growth_fund"}) {
 			for(const Text &id : Config::products.rows.Keys()) {
 				const optional<Goods> goods = Config::DeliveryOf(id) == delivery ? server.Feature<Cashier>().FindGoods(id) : nullopt;
 				if(!goods)
@@ -283,6 +294,7 @@ namespace {
 					items.Append({{"itemId", reward.At("name")}, {"count", reward.At("count")}});
 				offers.Append({{"id", id}, {"items", items}});
 			}
+		}
 		return offers;
 	}
 
@@ -309,15 +321,23 @@ namespace {
 			return items;
 		const int laser = Worth::BoughtLaserCard(account);
 		const int64_t laserWorth = Numbers::Round(Worth::ValueOfBoughtCard(account, laser), 2);
-		for(const auto &[thing, count] : PackItems(account, row).Members())
-			items.Append({{"itemId", thing}, {"count", count}, {"special", 0}, {"worth", thing == Account::Item(laser) ? laserWorth : 0}});
+		for(const auto &[thing, count] : PackItems(account, row).Members()) {
+			items.Append({
+				{"itemId", thing},
+				{"count", count},
+				{"special", 0},
+				{"worth", thing == Account::Item(laser) ? laserWorth : 0},
+			});
+		}
 		return items;
 	}
 
 	Json PackToJson(const Account &account, const Config::ConfigShop &row, double now)
 	{
-		const int64_t paid = CoinsPaidForPack(account, row, now), coins = paid ? paid : CoinsOfPack(account, row);
+		const int64_t paid = CoinsPaidForPack(account, row, now);
+		const int64_t coins = paid ? paid : CoinsOfPack(account, row);
 		const bool isSold = IsSoldOut(account, row, now);
+
 		return {
 			{"productId", IdOf(row)},
 			{"pic", row.goods_icon},

@@ -30,8 +30,13 @@ namespace {
 	struct WingReward {
 		int item, count;
 	};
-	const map<int, WingReward> WINGS_OF_DAY{{4, {ItemId::WING_WIND, 72}}, {11, {ItemId::WING_TIME, 72}}, {18, {ItemId::WING_FIRE, 168}},
-		{22, {ItemId::WINGBOX_ICE, 1}}, {25, {ItemId::WING_ROYAL, Wings::PERMANENT_HOURS}}};
+	const map<int, WingReward> WINGS_OF_DAY{
+		{4, {ItemId::WING_WIND, 72}},
+		{11, {ItemId::WING_TIME, 72}},
+		{18, {ItemId::WING_FIRE, 168}},
+		{22, {ItemId::WINGBOX_ICE, 1}},
+		{25, {ItemId::WING_ROYAL, Wings::PERMANENT_HOURS}},
+	};
 
 	bool IsSpecial(int day, double now) { return day % WEEK_DAYS == WEEK_DAYS - 1 || day == DaysOfMonth(now) - 1; }
 
@@ -62,12 +67,14 @@ namespace {
 		const int playerDay = Timetable::PlayerDay(account, now);
 		if(day < WEEK_DAYS && playerDay && playerDay + daysBefore + inDays <= WEEK_DAYS)
 			return RewardOfFirstWeek(account, day);
+
 		const int week = day / WEEK_DAYS + 1;
 		const Reward coins{Account::COINS, Worth::ScaledGift(account, 50'000 * week)};
 		if(auto wings = WINGS_OF_DAY.find(day + 1); wings != WINGS_OF_DAY.end()) {
 			const auto [item, count] = wings->second;
 			return Wings::OwnsForever(account, item) ? coins : Reward{Account::Item(item), count};
 		}
+
 		if(IsSpecial(day, now))
 			return coins;
 		if(day % WEEK_DAYS == 2)
@@ -122,6 +129,7 @@ ANSWER("month_checkin_fish_update_new")
 {
 	const Calendar calendar = CalendarOfMonth(account, Now());
 	const bool isSigned = IsSigned(calendar, Now());
+
 	Json especial = Json::Array(), counts = Json::Array(), items = Json::Array(), doubles = Json::Object();
 	for(auto [day, vip] : VIP_OF_DOUBLE_DAY)
 		doubles.Set(to_string(day), vip);
@@ -133,6 +141,7 @@ ANSWER("month_checkin_fish_update_new")
 		counts.Append(reward.count);
 		items.Append({{"kindId", reward.thing}});
 	}
+
 	Reply({
 		{"isCheckined", int(isSigned)},
 		{"days", calendar.days},

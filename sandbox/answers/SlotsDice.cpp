@@ -26,8 +26,14 @@ namespace {
 		double shots;
 		int64_t minCoins, coinsForSold;
 	};
-	constexpr TriplePrize TRIPLES[] = {{60, 20'000, 250'000}, {75, 30'000, 300'000}, {90, 40'000, 400'000}, {120, 60'000, 500'000},
-		{160, 80'000, 750'000}, {250, 100'000, 1'500'000}};
+	constexpr TriplePrize TRIPLES[] = {
+		{60, 20'000, 250'000},
+		{75, 30'000, 300'000},
+		{90, 40'000, 400'000},
+		{120, 60'000, 500'000},
+		{160, 80'000, 750'000},
+		{250, 100'000, 1'500'000},
+	};
 
 	int64_t CoinsOfTriple(const Account &account, bool isPaid, int face)
 	{
@@ -37,7 +43,7 @@ namespace {
 		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, prize.shots, prize.minCoins));
 	}
 
-	// For each point of any other throw.
+	// What each point pays in a throw that is no three of a kind.
 	int64_t CoinsPerPoint(const Account &account, bool isPaid)
 	{
 		constexpr double SHOTS = 1.5;
@@ -120,7 +126,12 @@ namespace {
 			++days.bought;
 			server.account.Write(DICE_DAYS, days);
 			server.Send("slots_login_reward",
-				{{"action", "charge_update"}, {"gameId", HALL_GAME}, {"userId", Account::USER}, {"charge_flag", 1}});
+				{
+					{"action", "charge_update"},
+					{"gameId", HALL_GAME},
+					{"userId", Account::USER},
+					{"charge_flag", 1},
+				});
 		};
 		return Goods{.price = PRICE, .onDelivery = deliver};
 	}
@@ -135,7 +146,9 @@ void SlotsDice::OnLogin(Account &account, double now)
 	const int64_t today = ServerDay::DayNumber(now);
 	const bool isOpen = account.IsNewcomer() || Staging::Dice(account);
 	const bool isSold = account.IsNewcomer() ? Timetable::IsOpen(account, now, "golden_dice") : isOpen;
-	const bool isAsked = Novice::IsQuestionOpen(account), hasLetter = Inbox::IsDue(account, now), wasShown = days.shown == today;
+	const bool isAsked = Novice::IsQuestionOpen(account);
+	const bool hasLetter = Inbox::IsDue(account, now);
+	const bool wasShown = days.shown == today;
 	// When the dice were shown today and not thrown, the letter comes first.
 	const bool isFreeDue = isOpen && days.free != today && !isAsked && !(hasLetter && wasShown);
 	const bool isOfferDue = isSold && max(days.paid, days.offered) != today;
@@ -198,15 +211,19 @@ ANSWER("slots_login_reward_do_lottery_by_free")
 	const int64_t today = ServerDay::DayNumber(Now());
 	if(days.free == today)
 		return Reply({{"code", TAKEN}});
+
 	const int daysInRow = days.DaysInRow(today);
 	days.row = daysInRow + 1;
 	days.free = today;
 	account.Write(DICE_DAYS, days);
+
 	const Throw thrown = ThrowDice(account);
 	const int64_t coins = thrown.Coins(account, false);
-	const int64_t daysBonus = coins * BONUS_BY_DAYS[daysInRow] / 100, vipBonus = coins * VipBonus(account) / 100;
+	const int64_t daysBonus = coins * BONUS_BY_DAYS[daysInRow] / 100;
+	const int64_t vipBonus = coins * VipBonus(account) / 100;
 	const int64_t sum = coins + daysBonus + vipBonus;
 	account.Add(Account::COINS, sum);
+
 	Json answer{
 		{"is_leopard", thrown.IsTriple()},
 		{"dice_chip", coins},

@@ -29,9 +29,11 @@ ANSWER("game_slot_get_free_coin_rewards")
 	const int factor = FreeCoinState(account, RULES).Claim(account, Now(), way);
 	if(!factor)
 		return Reply({{"userId", USER}, {"code", 1}, {"type", way}});
+
 	// A twentieth for each VIP level.
 	const int vip = account.Read(Notes::VIP).level;
-	const int64_t base = Levels::FreeCoins(account), extra = way == FreeCoinState::COINS ? 0 : base * factor * vip / 20;
+	const int64_t base = Levels::FreeCoins(account);
+	const int64_t extra = way == FreeCoinState::COINS ? 0 : base * factor * vip / 20;
 	Json res{
 		{"vipAdd", extra},
 		{"vip", vip},
@@ -39,7 +41,13 @@ ANSWER("game_slot_get_free_coin_rewards")
 		{"factor", factor},
 		{"rewards", Account::Rewards({{Account::COINS, base * factor + extra}})},
 	};
+
 	Relics::PayRewards(account, res);
-	Reply({{"userId", USER}, {"type", way}, {"res", res}, {"artifact_addition", res.At("artifact_addition")}});
+	Reply({
+		{"userId", USER},
+		{"type", way},
+		{"res", res},
+		{"artifact_addition", res.At("artifact_addition")},
+	});
 }
 }

@@ -47,15 +47,16 @@ ANSWER("game_get_new_user_3day_gift_reward")
 ANSWER("game_get_new_user_3day_gift_leds")
 {
 	constexpr const char *NAMES[] = {"Coral", "Momo", "Captain Lin", "Pearl", "Jonas", "Suki", "Old Sailor", "Bruno"};
-	// In tens of thousands.
+	// What the lines tell of: coins, in tens of thousands.
 	constexpr int COINS[] = {2, 5, 10};
 	Json lines = Json::Array();
-	for(const char *name : NAMES)
+	for(const char *name : NAMES) {
 		lines.Append({
 			{"show_type", 1 + Random::Range(0, 2)},
 			{"user_name", name},
 			{"reward_name", Texts::Format("{0}万金币", {COINS[Random::Range(0, 3)]})},
 		});
+	}
 	Reply({{"msgs", lines}});
 }
 }

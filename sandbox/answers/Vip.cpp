@@ -59,6 +59,7 @@ void Vip::AddPurchase(Sandbox &server, int64_t dollars)
 	const int64_t paid = account.Read(Notes::DOLLARS_PAID);
 	const int level = int(ranges::upper_bound(LEVELS, paid) - begin(LEVELS));
 	const int before = account.Has(Notes::VIP_LEVEL) ? account.Read(Notes::VIP_LEVEL) : level;
+
 	account.Write(Notes::VIP_LEVEL, level);
 	account.Write(Notes::CAN_GIVE, level >= FIRST_GIVING_LEVEL);
 	account.Write(Notes::VIP,
@@ -69,10 +70,12 @@ void Vip::AddPurchase(Sandbox &server, int64_t dollars)
 			.expCurrent = paid - (level ? LEVELS[level - 1] : 0),
 			.expNext = LEVELS[min(level, int(size(LEVELS)) - 1)],
 		});
+
 	VipGift &gift = server.Feature<VipGift>();
 	if(level <= before)
 		return;
 	server.Send("game", {{"action", "vip_level_up"}, {"userId", Account::USER}, {"vipLevel", level}});
+
 	int64_t coins = 0;
 	for(int reached = before + 1; reached <= level; ++reached)
 		coins += GiftOf(account, reached);

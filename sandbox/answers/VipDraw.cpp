@@ -33,31 +33,35 @@ namespace {
 	}
 
 	// Prizes are rarer the more they are worth. The search finds how much rarer, so that a draw gives back its share.
-	vector<double> OddsOf(const Account &account, const Json &pool, double stake)
+	vector<double> WeightsOf(const Account &account, const Json &pool, double stake)
 	{
 		constexpr double PAYBACK = 0.85;
 		constexpr int SEARCH_STEPS = 40;
-		vector<double> odds;
+
+		vector<double> weights;
 		double minRarity = -4, maxRarity = 12;
 		for(int i = 0; i < SEARCH_STEPS; ++i) {
 			const double rarity = (minRarity + maxRarity) / 2;
 			double worth = 0, sum = 0;
-			odds.clear();
+			weights.clear();
 			for(const Json &prize : pool.Items()) {
-				odds.push_back(pow(WorthOf(account, prize) / stake, -rarity));
-				worth += odds.back() * WorthOf(account, prize);
-				sum += odds.back();
+				weights.push_back(pow(WorthOf(account, prize) / stake, -rarity));
+				worth += weights.back() * WorthOf(account, prize);
+				sum += weights.back();
 			}
-			(worth / sum > stake * PAYBACK ? minRarity : maxRarity) = rarity;
+			if(worth / sum > stake * PAYBACK)
+				minRarity = rarity;
+			else
+				maxRarity = rarity;
 		}
-		return odds;
+		return weights;
 	}
 
-	int DrawPlace(const vector<double> &odds)
+	int DrawPlace(const vector<double> &weights)
 	{
-		double luck = double(Random::Range(0.f, 1.f)) * accumulate(odds.begin(), odds.end(), 0.);
+		double luck = double(Random::Range(0.f, 1.f)) * accumulate(weights.begin(), weights.end(), 0.);
 		int place = 0;
-		while(place + 1 < int(odds.size()) && (luck -= odds[size_t(place)]) >= 0)
+		while(place + 1 < int(weights.size()) && (luck -= weights[size_t(place)]) >= 0)
 			++place;
 		return place;
 	}
@@ -86,6 +90,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 	int64_t stake = params.At("bet_chip").As<int64_t>();
 	const int draws = ServerDay::Read(account, Now(), DRAWS);
 	const vector<int64_t> stakes = Stakes(account);
+
 	if(!VipLevel(account))
 		return Reply({{"code", NOT_OPEN}});
 	if(!ranges::count(stakes, stake))
@@ -94,12 +99,19 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 		return Reply({{"code", UP_TO_LIMIT}});
 	if(!account.Charge(Account::COINS, stake))
 		return Reply({{"code", NOT_ENOUGH}});
+
 	ServerDay::Write(account, Now(), DRAWS, draws + 1);
 	const Json pool = ExampleInfo(server).At("lottery_pool");
-	const int place = DrawPlace(OddsOf(account, pool, double(stake)));
+	const int place = DrawPlace(WeightsOf(account, pool, double(stake)));
 	const Json prize = pool.At(place).At("item");
 	account.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
-	Reply({{"idx", place}, {"show_type", 1}, {"bet_chip", stake}, {"rewards", Json::Array({prize})}});
+	Reply({
+		{"idx", place},
+		{"show_type", 1},
+		{"bet_chip", stake},
+		{"rewards", Json::Array({prize})},
+	});
+
 	// The news comes after the wheel has stopped.
 	constexpr double WHEEL_SECONDS = 6, GREAT_WIN_STAKES = 1.5;
 	if(WorthOf(account, pool.At(place)) >= GREAT_WIN_STAKES * double(stake))

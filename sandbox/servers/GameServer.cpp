@@ -31,8 +31,10 @@ void GameServer::SendSeed()
 	for(Client &client : clients)
 		if(!exchange(client.hasSeed, true))
 			client.toSend = "04d2";
-	if(Client *player = Player(); player && exchange(hasBeat, false))
+	if(Client *player = Player(); player && hasBeat) {
 		player->toSend += "0000";
+		hasBeat = false;
+	}
 }
 
 bool GameServer::LogIn(Client &client, const Json &request)
@@ -52,17 +54,19 @@ bool GameServer::LogIn(Client &client, const Json &request)
 
 void GameServer::OnReceive(Client &client)
 {
-	while(client.received.size() >= NetCoder::HEADER) {
+	while(client.received.size() >= NetCoder::HEADER_BYTES) {
 		size_t size = NetCoder::DecodeNumber(client.received.data());
-		if(client.received.size() < NetCoder::HEADER + size)
+		if(client.received.size() < NetCoder::HEADER_BYTES + size)
 			return;
-		Text request = client.received.substr(NetCoder::HEADER, size);
-		client.received.erase(0, NetCoder::HEADER + size);
+
+		Text request = client.received.substr(NetCoder::HEADER_BYTES, size);
+		client.received.erase(0, NetCoder::HEADER_BYTES + size);
 		Json json = coder.DecodeRequest(request);
 		if(!client.isClosing && !client.isLoggedIn)
 			client.isClosing = !LogIn(client, json);
 		if(client.isClosing)
 			continue;
+
 		if(json.At("cmd").ToText() == "heart_beat")
 			hasBeat = true;
 		else if(!isSilent)

@@ -59,17 +59,20 @@ void HttpServer::OnReceive(Client &client)
 			return;
 		Text body = client.received.substr(end + 4, length);
 		client.received.erase(0, end + 4 + length);
+
 		size_t from = head.find(' ') + 1;
 		Text path = head.substr(from, head.find_first_of(" ?\r", from) - from);
 		const auto twice = ranges::unique(path, [](char a, char b) { return a == '/' && b == '/'; });
 		path.erase(twice.begin(), twice.end());
 		bool isOurs = path.starts_with(root);
 		path.erase(0, isOurs ? root.size() - 1 : 0);
+
 		requested.push_back(path);
 		if(requested.size() > KEPT_REQUESTS)
 			requested.erase(requested.begin(), requested.begin() + KEPT_REQUESTS / 2);
-		Send(client, path, isOurs || ranges::count(PAGES, path) ? FindPage(path, body) : Page{404, "text/plain", "nothing here\n"});
+		Send(client, path, isOurs || ranges::count(PAGES, path) ? AnswerRequest(path, body) : Page{404, "text/plain", "nothing here\n"});
 	}
+
 	// Without an end the head is too long; with one the body has not come yet.
 	if(client.received.size() > MAX_BODY_BYTES + MAX_HEAD_BYTES ||
 		(client.received.size() > MAX_HEAD_BYTES && client.received.substr(0, MAX_HEAD_BYTES).find("\r\n\r\n") == Text::npos))
@@ -86,44 +89,61 @@ void HttpServer::SetFault(const Text &kind, const Text &part)
 		(ranges::count(NetworkFaults::KINDS, kind) ? NetworkFaults::faults : faults)[part] = kind;
 }
 
-HttpServer::Page HttpServer::FindPage(const Text &path, const Text &body)
+optional<Text> HttpServer::PlatformAnswer(const Text &path) const
 {
-	auto ends = [&](const char *end) { return path.ends_with(end); };
-	auto json = [](const Text &text) { return Page{200, "application/json", text}; };
+	if(path.ends_with("/fish3d/getconn"))
+		return address;
+	if(path.ends_with("/u3d_app_store"))
+		return version;
+	if(path.ends_with("/creategt"))
+		return R"({"result":{"code":0,"token":"t"}})";
+	if(path.ends_with("/getUserInfo"))
+		return "{}";
+	if(!path.ends_with("/lbtoken"))
+		return {};
+
+	const Json result{
+		{"code", 0},
+		{"userId", 10001},
+		{"userPwd", ""},
+		{"mobile", "0"},
+		{"token", "t"},
+		{"authorCode", key},
+	};
+	return Json{{"result", result}}.Dump();
+}
+
+HttpServer::Page HttpServer::AnswerRequest(const Text &path, const Text &body)
+{
 	if(path.starts_with("/faults/")) {
 		Text kind = path.substr(8, path.find('/', 8) - 8);
 		SetFault(kind, path.substr(min(path.size(), 9 + kind.size())));
 		return {200, "text/plain", to_string(faults.size() + NetworkFaults::faults.size()) + " faults\n"};
 	}
-	if(ends("/fish3d/getconn"))
-		return json(address);
-	if(ends("/u3d_app_store"))
-		return json(version);
-	if(ends("/creategt"))
-		return json(R"({"result":{"code":0,"token":"t"}})");
-	if(ends("/lbtoken"))
-		return json(Json{
-			{"result", {{"code", 0}, {"userId", 10001}, {"userPwd", ""}, {"mobile", "0"}, {"token", "t"}, {"authorCode", key}}}}
-				.Dump());
-	if(ends("/getUserInfo"))
-		return json("{}");
-	if(ends("/report")) {
+
+	if(optional<Text> answer = PlatformAnswer(path))
+		return {200, "application/json", *answer};
+
+	if(path.ends_with("/report")) {
 		reports.push_back(body);
 		if(reports.size() > 1000)
 			reports.pop_front();
 		return {200, "text/plain", ""};
 	}
+
 	// The folders before a bundle's name are version, platform and language; the sandbox has one of each.
 	Text name = path.substr(path.rfind('/') + 1);
 	if(path.starts_with("/content/") && !name.starts_with("."))
 		if(optional<Text> file = ReadFile(content + name))
 			return {200, "application/octet-stream", *file};
+
 	if(path.starts_with("/pay/")) {
 		if(onPaid)
 			onPaid(name);
 		return {200, "text/plain", "thank you\n"};
 	}
-	if(ends(".html"))
+
+	if(path.ends_with(".html"))
 		return {200, "text/html", "<h1>" + name.substr(0, name.size() - 5) + "</h1><p>A real installation has a page of its own here.</p>"};
 	if(path.starts_with("/pictures/") || path.starts_with("/u2d/avatar/"))
 		return {200, "image/png", Portrait(name)};
@@ -136,14 +156,17 @@ void HttpServer::Send(Client &client, const Text &path, Page page)
 	for(const auto &[part, kind] : faults)
 		if(path.find(part) != Text::npos && !path.starts_with("/faults/"))
 			fault = kind;
+
 	if(fault == "error")
 		page = {500, "text/html", "<html><body>Something went wrong.</body></html>"};
 	if(fault == "wrong" && !page.body.empty())
 		page.body[page.body.size() / 2] ^= 1;
+
 	client.limit = fault == "slow" ? 20'000 : 0;
 	client.since = Time::RealTime();
 	client.toSend += "HTTP/1.1 " + to_string(page.status) + (page.status == 200 ? " OK" : " Error") + "\r\nContent-Type: " + page.type +
 		"\r\nContent-Length: " + to_string(page.body.size()) + "\r\n\r\n" + page.body;
+
 	if(fault == "cut") {
 		client.toSend.resize(client.toSend.size() - page.body.size() / 2 - 1);
 		client.isClosing = true;

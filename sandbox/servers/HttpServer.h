@@ -5,7 +5,7 @@
 
 namespace Rivu {
 // All requests over HTTP: the version check, the address service, the content host, the analytics sink, pictures.
-// Faults can be set for them, and for messages of the game server: by tests through Spoil, by hand through an address:
+// Faults can be set for them, and for messages of the game server: by tests through SetFault, by hand through an address:
 //
 //     /faults/slow/ui_lobby        twenty kilobytes a second for addresses with "ui_lobby" in them
 //     /faults/cut/status.txt       the connection breaks in the middle
@@ -42,7 +42,9 @@ private:
 	};
 
 	void OnReceive(Client &client) override;
-	Page FindPage(const Text &path, const Text &body);
+	Page AnswerRequest(const Text &path, const Text &body);
+	// What the platform's services answer; none for other addresses.
+	std::optional<Text> PlatformAnswer(const Text &path) const;
 	void Send(Client &client, const Text &path, Page page);
 };
 }

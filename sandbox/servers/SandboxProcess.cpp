@@ -70,10 +70,12 @@ void SandboxProcess::Start()
 	// The port stands behind the last colon, and atoi stops after it.
 	Text port = url.empty() ? "0" : to_string(atoi(url.c_str() + url.rfind(':') + 1));
 	const char *words[] = {program.c_str(), accountFile.c_str(), port.c_str(), nullptr};
+
 	int output[2], parent = getpid();
 	if(pipe2(output, O_CLOEXEC))
 		return;
 	close(exchange(pipe, output[0]));
+
 	process = fork();
 	if(!process) {
 		// Between fork and exec only few functions may be called.

@@ -48,6 +48,7 @@ void TcpServer::Update()
 		setsockopt(come, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
 		clients.push_back({come, "", ""});
 		OnConnect(clients.back());
+
 		// The newest ones may talk, or anybody could keep all others out.
 		constexpr size_t MAX_CLIENTS = 200;
 		if(auto stranger = ranges::find(clients, false, &Client::isLoggedIn); clients.size() > MAX_CLIENTS && stranger != clients.end()) {
@@ -55,6 +56,7 @@ void TcpServer::Update()
 			clients.erase(stranger);
 		}
 	}
+
 	erase_if(clients, [&](Client &client) {
 		if(Exchange(client))
 			return false;

@@ -9,10 +9,27 @@ namespace {
 	constexpr int BIG_WILD = 1102, BIG_WILD_TOP = 1103, PIG = 1501, SCATTERS = 3;
 }
 
+PigDealer::PigDealer(Json machineRules, Account &account, unsigned seed) : HoldingDealer(std::move(machineRules), account, seed)
+{
+	const Json written = rules.At("pigs");
+	pigRules.enough = written.At("enough").As<int>();
+	pigRules.catches = written.At("catches").As<double>();
+	for(const auto &[banks, spins] : written.At("spins").Members())
+		pigRules.spinsByBanks[stoi(banks)] = spins.As<int>();
+	for(const auto &[size, weights] : written.At("prizes").Members()) {
+		Prizes &prizes = pigRules.prizesBySize[stoi(size)];
+		for(const auto &[name, weight] : weights.Members()) {
+			prizes.names.push_back(name);
+			prizes.weights.push_back(weight.As<double>());
+		}
+	}
+}
+
 vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
 {
 	vector<Block> found;
 	int columns = int(marked.size()), rows = columns ? int(marked[0].size()) : 0;
+
 	auto isFull = [&](const Block &block) {
 		for(int column = block.column; column < block.column + block.width; ++column)
 			for(int row = block.row; row < block.row + block.height; ++row)
@@ -20,25 +37,30 @@ vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
 					return false;
 		return true;
 	};
+
 	auto isSmaller = [](const Block &a, const Block &b) {
 		return tuple(a.width * a.height, a.height, -a.column) < tuple(b.width * b.height, b.height, -b.column);
 	};
+
 	auto take = [&](const Block &block) {
 		found.push_back(block);
 		for(int column = block.column; column < block.column + block.width; ++column)
 			for(int row = block.row; row < block.row + block.height; ++row)
 				marked[size_t(column)][size_t(row)] = 0;
 	};
+
 	auto fullBlocks = [&] {
 		vector<Block> blocks;
-		for(int column = 0; column < columns; ++column)
+		for(int column = 0; column < columns; ++column) {
 			for(int row = 0; row < rows; ++row)
 				for(int width = 1; column + width <= columns; ++width)
 					for(int height = 2; row + height <= rows; ++height)
 						if(Block block{column, row, width, height}; isFull(block))
 							blocks.push_back(block);
+		}
 		return blocks;
 	};
+
 	for(vector<Block> blocks; !(blocks = fullBlocks()).empty();)
 		take(ranges::max(blocks, isSmaller));
 	for(int column = 0; column < columns; ++column)
@@ -54,12 +76,13 @@ Json PigDealer::TableInfo() const
 	Json info = HoldingDealer::TableInfo();
 	for(const char *game : {"normal", "free"}) {
 		Cells strips = info.At("roller_symbols").At(game).As<Cells>();
-		for(vector<int> &strip : strips)
+		for(vector<int> &strip : strips) {
 			for(size_t i = 0; i + 2 < strip.size(); ++i)
 				if(strip[i] == BIG_WILD) {
 					strip[++i] = 0;
 					strip[++i] = BIG_WILD_TOP;
 				}
+		}
 		info.At("roller_symbols").Set(game, Json(strips));
 	}
 	return info;
@@ -80,9 +103,9 @@ void PigDealer::BeforeWins(Round &round)
 void PigDealer::AfterWins(Round &round)
 {
 	board = round.cells;
-	if(CountCode(board, scatter) >= SCATTERS || CountCode(board, PIG) < odds.At("pigs").At("enough").As<int>())
+	if(CountCode(board, scatter) >= SCATTERS || CountCode(board, PIG) < pigRules.enough)
 		return;
-	BeginPigs(odds.At("pigs").At("spins").At("3").As<int>(), round.isFree);
+	BeginPigs(pigRules.spinsByBanks.at(SCATTERS), round.isFree);
 	round.result.Set("bonus_game_info", HeldInfo());
 }
 
@@ -98,15 +121,16 @@ void PigDealer::BeginPigs(int spins, bool isFromFree)
 Json PigDealer::DealChoice(const Json &params)
 {
 	unsigned wanted = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : rng() % 2;
-	if(wanted > 1 || !exchange(choiceIsOpen, false))
+	if(wanted > 1 || !choiceIsOpen)
 		return {{"code", -1}};
+	choiceIsOpen = false;
 	int banks = clamp(CountCode(board, scatter), SCATTERS, 5);
 	if(wanted) {
 		BeginFree(FreeGamesFor(banks, false));
 		return {{"free_game_info", FreeInfo()}};
 	}
 	freeWin = 0;
-	BeginPigs(odds.At("pigs").At("spins").At(to_string(banks)).As<int>(), false);
+	BeginPigs(pigRules.spinsByBanks.at(banks), false);
 	return {{"bonus_game_info", WholeHeldInfo()}};
 }
 
@@ -114,17 +138,20 @@ Json PigDealer::SpinPigs()
 {
 	newCells.clear();
 	const Cells landing = script ? script.At(scripted++).As<Cells>() : Cells();
-	for(size_t column = 0; column < board.size(); ++column)
+
+	for(size_t column = 0; column < board.size(); ++column) {
 		for(size_t row = 0; row < board[column].size(); ++row) {
 			int &code = board[column][row];
 			if(code == PIG)
 				continue;
 			const vector<int> cell{int(column), int(row)};
-			const bool lands = script ? ranges::count(landing, cell) > 0 : Chance(odds.At("pigs").At("catches").As<double>());
+			const bool lands = script ? ranges::count(landing, cell) > 0 : Chance(pigRules.catches);
 			code = lands ? PIG : next(payouts.begin(), int(rng() % payouts.size()))->first;
 			if(lands)
 				newCells.push_back(cell);
 		}
+	}
+
 	heldLeft = CountCode(board, PIG) == int(board.size()) * rows ? 0 : heldLeft - 1;
 	int64_t worth = 0;
 	const Json paid = heldLeft ? Json() : PayPigs(worth);
@@ -139,11 +166,8 @@ Text PigDealer::DrawPrize(int blockSize)
 {
 	if(Json scripted = prizeScript ? prizeScript.At(to_string(blockSize)) : Json())
 		return scripted.ToText();
-	const Json prizes = odds.At("pigs").At("prizes").At(to_string(blockSize));
-	vector<double> weights;
-	for(const auto &[prize, weight] : prizes.Members())
-		weights.push_back(weight.As<double>());
-	return prizes.Members().At(int(PickIndex(Json(weights)))).name;
+	const Prizes &prizes = pigRules.prizesBySize.at(blockSize);
+	return prizes.names[PickIndex(prizes.weights)];
 }
 
 Json PigDealer::PayPigs(int64_t &worth)
@@ -152,12 +176,14 @@ Json PigDealer::PayPigs(int64_t &worth)
 	for(vector<int> &column : marked)
 		for(int &code : column)
 			code = code == PIG;
+
 	Json won = Json::Array();
 	for(const Block &block : Blocks(marked)) {
 		const int size = block.width * block.height;
 		const Text prize = DrawPrize(size);
 		const Text jackpot = Texts::Lower(prize);
-		worth += odds.At("jackpots").Has(jackpot) ? WinJackpot(jackpot) : stoll(prize);
+		worth += rules.At("jackpots").Has(jackpot) ? WinJackpot(jackpot) : stoll(prize);
+
 		Json cells = Json::Array();
 		for(int row = block.row; row < block.row + block.height; ++row)
 			for(int column = block.column; column < block.column + block.width; ++column)

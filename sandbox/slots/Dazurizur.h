@@ -7,7 +7,7 @@
 namespace Rivu {
 class PigDealer : public HoldingDealer {
 public:
-	using HoldingDealer::HoldingDealer;
+	PigDealer(Json machineRules, Account &account, unsigned seed);
 
 	// Marked cells that are paid as one: the upper left cell, and the size.
 	struct Block {
@@ -21,6 +21,20 @@ public:
 	Json DealChoice(const Json &params) override;
 
 private:
+	// What a block of pigs may hold: multiples of the bet, or jackpots by name.
+	struct Prizes {
+		std::vector<Text> names;
+		std::vector<double> weights;
+	};
+	struct PigRules {
+		// So many pigs begin their game.
+		int enough = 0;
+		// The chance of each open cell to get a pig in a spin.
+		double catches = 0;
+		std::map<int, int> spinsByBanks;
+		std::map<int, Prizes> prizesBySize;
+	};
+
 	void BeforeWins(Round &round) override;
 	void AfterWins(Round &round) override;
 	void BeginPigs(int spins, bool isFromFree);
@@ -29,6 +43,8 @@ private:
 	Json PayPigs(int64_t &worth);
 	Text DrawPrize(int blockSize);
 
+	PigRules pigRules;
+	// The prizes of a tour, by the size of the block.
 	Json prizeScript;
 };
 }

@@ -18,31 +18,33 @@ map<Text, Dealer::Maker> &Dealer::Makers()
 Obj<Dealer> Dealer::Create(const Text &machine, Account &account, unsigned seed)
 {
 	ifstream in(MACHINES + machine + ".json");
-	Json odds = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
+	Json rules = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
 	auto known = Makers().find(machine);
-	return known == Makers().end() ? New<Dealer>(std::move(odds), account, seed) : known->second(std::move(odds), account, seed);
+	return known == Makers().end() ? New<Dealer>(std::move(rules), account, seed) : known->second(std::move(rules), account, seed);
 }
 
-Dealer::Dealer(Json numbers, Account &account, unsigned seed) : odds(std::move(numbers)), account(account), rng(seed)
+Dealer::Dealer(Json machineRules, Account &account, unsigned seed) : rules(std::move(machineRules)), account(account), rng(seed)
 {
-	READ(odds, gameId, rows, lines, lineName);
+	READ(rules, gameId, rows, lines, lineName);
+	ReadMember(rules, "picks", pickRules);
 	wild = Code('W');
-	scatter = odds.At("symbols").Has("S") ? Code('S') : 0;
-	for(const auto &[letter, multiples] : odds.At("pays").Members())
+	scatter = rules.At("symbols").Has("S") ? Code('S') : 0;
+	for(const auto &[letter, multiples] : rules.At("pays").Members())
 		ReadValue(multiples, payouts[Code(letter[0])]);
-	for(const auto &[game, columns] : odds.At("strips").Members())
+	for(const auto &[game, columns] : rules.At("strips").Members()) {
 		for(const Json &letters : columns.Items()) {
 			vector<int> &strip = strips[game].emplace_back();
 			for(char letter : letters.ToText())
 				strip.push_back(Code(letter));
 		}
+	}
 }
 
 void Dealer::BeginTour(bool isOther)
 {
-	if(isOther && odds.Has("otherTour"))
+	if(isOther && rules.Has("otherTour"))
 		tourName = "otherTour";
-	for(const Json &picture : odds.At(tourName).Items()) {
+	for(const Json &picture : rules.At(tourName).Items()) {
 		Cells &cells = tour.emplace_back(strips["normal"].size());
 		for(const Json &row : picture.Items())
 			for(size_t column = 0; column < cells.size(); ++column)
@@ -52,8 +54,8 @@ void Dealer::BeginTour(bool isOther)
 
 Json Dealer::TourValue(const char *what) const
 {
-	const Json written = odds.At(tourName + what);
-	return tour.empty() || !written ? Json() : written.At(to_string(odds.At(tourName).Size() - int(tour.size()) - 1));
+	const Json written = rules.At(tourName + what);
+	return tour.empty() || !written ? Json() : written.At(to_string(rules.At(tourName).Size() - int(tour.size()) - 1));
 }
 
 void Dealer::EndRequest(bool isPaid)
@@ -72,19 +74,19 @@ void Dealer::Serialize(Archive &archive)
 	archive("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature", hasMetFeature);
 }
 
-int64_t Dealer::FirstBet(const Json &odds, const Account &account)
+int64_t Dealer::FirstBet(const Json &rules, const Account &account)
 {
 	// All that matters here of the machine's note.
 	struct Kept {
 		int64_t lastBet = 0;
 		NOTED(lastBet);
 	};
-	int64_t lastBet = account.Read(Note<Kept>{StateNote(odds.At("gameId").As<int>()).name}).lastBet;
+	int64_t lastBet = account.Read(Note<Kept>{StateNote(rules.At("gameId").As<int>()).name}).lastBet;
 	// The player has become much richer since.
 	constexpr int COINS_PER_BET = 1000;
 	if(lastBet && account.Coins() / lastBet > COINS_PER_BET)
 		lastBet = 0;
-	vector<int64_t> bets = odds.At("bets").As<vector<int64_t>>();
+	vector<int64_t> bets = rules.At("bets").As<vector<int64_t>>();
 	auto above = ranges::upper_bound(bets, min(Bets::Affordable(account, lastBet), Levels::HighestBet(account)));
 	return above == bets.begin() ? bets[0] : *prev(above);
 }
@@ -92,7 +94,7 @@ int64_t Dealer::FirstBet(const Json &odds, const Account &account)
 void Dealer::SitDown()
 {
 	if(!IsInFeature())
-		lastBet = FirstBet(odds, account);
+		lastBet = FirstBet(rules, account);
 	EnsurePicture();
 }
 
@@ -106,15 +108,17 @@ Json Dealer::TableInfo() const
 		{"seatId", 1},
 		{"chip", account.Coins()},
 		{"win_chip", FreeSpins() ? freeWin : 0},
-		{"bet_groups", odds.At("bets")},
+		{"bet_groups", rules.At("bets")},
 		{"user_bet", lastBet},
 		{"roller_symbols", {{"normal", Json(strips.at("normal"))}, {"free", Json(strips.at("free"))}}},
 		{"slot_item_list", Json(lastPicture)},
 	};
-	if(odds.Has("jackpots"))
-		info.Set("jackpot_multiple", odds.At("jackpots"));
+
+	if(rules.Has("jackpots"))
+		info.Set("jackpot_multiple", rules.At("jackpots"));
 	if(HasOpenChoice())
 		info.Set("show_fg_selector", 1);
+
 	if(freeLeft) {
 		Json free = FreeInfo();
 		// The player may have left before the free games were shown.
@@ -145,7 +149,7 @@ void Dealer::PayWin(int64_t win)
 int64_t Dealer::WinJackpot(const Text &jackpot)
 {
 	++totals.jackpots.at(size_t(ranges::find(JACKPOTS, jackpot) - JACKPOTS));
-	return odds.At("jackpots").At(jackpot).As<int64_t>();
+	return rules.At("jackpots").At(jackpot).As<int64_t>();
 }
 
 int Dealer::CountCode(const Cells &cells, int code)
@@ -154,15 +158,11 @@ int Dealer::CountCode(const Cells &cells, int code)
 		[code](int sum, const vector<int> &column) { return sum + int(ranges::count(column, code)); });
 }
 
-size_t Dealer::PickIndex(const Json &weights)
-{
-	const vector<double> numbers = weights.As<vector<double>>();
-	return discrete_distribution<size_t>(numbers.begin(), numbers.end())(rng);
-}
+size_t Dealer::PickIndex(const vector<double> &weights) { return discrete_distribution<size_t>(weights.begin(), weights.end())(rng); }
 
 int Dealer::Rows() const
 {
-	const Json chosen = ChosenOdds();
+	const Json chosen = ChosenRules();
 	return freeLeft && chosen && chosen.Has("rows") ? chosen.At("rows").As<int>() : rows;
 }
 
@@ -222,10 +222,12 @@ Json Dealer::JudgeLines(Round &round) const
 	Json won = Json::Array();
 	const vector<int64_t> &best = ranges::max_element(payouts, {}, [](const auto &payout) { return payout.second.back(); })->second;
 	auto payFor = [](const vector<int64_t> &multiples, size_t count) { return count < MIN_RUN ? 0 : multiples[count - MIN_RUN]; };
+
 	for(size_t line = 0; line < lines.size(); ++line) {
 		LineRun run = FindRun(round, lines[line]);
 		if(run.cells.size() < MIN_RUN)
 			continue;
+
 		int64_t pay = run.symbol == wild ? 0 : payFor(payouts.at(run.symbol), run.cells.size());
 		if(int64_t payForWilds = payFor(best, run.wilds); payForWilds > pay) {
 			pay = payForWilds;
@@ -246,6 +248,7 @@ Json Dealer::JudgeWays(Round &round) const
 		int64_t ways = 1;
 		size_t reels = 0;
 		Json cellsOfWays = Json::Array();
+
 		for(; reels < round.cells.size(); ++reels) {
 			int counts = 0;
 			for(size_t row = 0; row < round.cells[reels].size(); ++row)
@@ -257,6 +260,7 @@ Json Dealer::JudgeWays(Round &round) const
 				break;
 			ways *= counts;
 		}
+
 		if(reels < MIN_RUN)
 			continue;
 		round.win += pay[reels - MIN_RUN] * ways * round.bet / 100;
@@ -267,10 +271,10 @@ Json Dealer::JudgeWays(Round &round) const
 
 int Dealer::FreeGamesFor(int scatters, bool isFree) const
 {
-	const Json count = odds.At("freeGames").IsObject() ? odds.At("freeGames").At(to_string(scatters)) : Json();
+	const Json count = rules.At("freeGames").IsObject() ? rules.At("freeGames").At(to_string(scatters)) : Json();
 	if(!count)
 		return 0;
-	return (isFree && odds.Has("moreFreeGames") ? odds.At("moreFreeGames") : count).As<int>();
+	return (isFree && rules.Has("moreFreeGames") ? rules.At("moreFreeGames") : count).As<int>();
 }
 
 Json Dealer::SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const
@@ -322,11 +326,12 @@ Json Dealer::RunRequest(const function<Json()> &deal)
 }
 
 // Features are rare, so none should disappoint: one that would pay less than five bets gets another seed. Results above fifteen bets
-// are no replacement, so that they stay as rare as the odds make them, great jackpots included.
+// are no replacement, so that they stay as rare as the rules make them, great jackpots included.
 void Dealer::DrawFeatureSeed()
 {
 	constexpr int64_t MIN_BETS = 5, MAX_BETS = 15;
 	constexpr int MAX_TRIES = 300, SEED_STEP = 1000;
+
 	Snapshot begun = TakeSnapshot();
 	auto winWith = [&](int64_t seed) {
 		featureSeed = seed;
@@ -336,6 +341,7 @@ void Dealer::DrawFeatureSeed()
 		Restore(begun);
 		return won;
 	};
+
 	int64_t seed = 1 + int64_t(rng());
 	int64_t win = winWith(seed);
 	if(win < MIN_BETS * lastBet)
@@ -395,25 +401,29 @@ Json Dealer::DealSpin(int64_t bet)
 {
 	if(picks.IsOpen())
 		return DealCell(-1, -1);
+
 	Round round{freeLeft ? lastBet : bet, freeLeft > 0, DrawPicture(), {}};
 	for(const vector<int> &column : round.cells)
 		round.wilds.emplace_back(column.size());
 	ChargeSpin(round);
 	BeforeWins(round);
+
 	Json wins = lines.empty() ? JudgeWays(round) : JudgeLines(round);
 	int more = FreeGamesFor(CountCode(round.cells, scatter), round.isFree);
 	if(more && round.isFree) {
 		freeLeft += more;
 		freeTotal += more;
 	}
+
 	lastPicture = round.cells;
 	AfterWins(round);
 	PayWin(round.win);
 	freeWin += round.isFree ? round.win : 0;
 	Json result = SpinAnswer(round.cells, round.win, round.isFree ? freeWin : round.win);
 	result.Set("win_lines", std::move(wins));
+
 	bool begins = more && !round.isFree;
-	if(begins && odds.Has("choices"))
+	if(begins && rules.Has("choices"))
 		choiceIsOpen = true;
 	else if(begins)
 		BeginFree(more);
@@ -421,6 +431,7 @@ Json Dealer::DealSpin(int64_t bet)
 		result.Set("free_game_info", FreeInfo());
 	if(!begins)
 		BeginFeature(round);
+
 	result.Merge(round.result);
 	return result;
 }
@@ -461,24 +472,27 @@ Json Dealer::SpinForPlayer(int64_t bet)
 
 Json Dealer::DealChoice(const Json &params)
 {
-	const Json choices = odds.At("choices");
+	const Json choices = rules.At("choices");
 	if(!choices || !choiceIsOpen)
 		return {{"code", -1}};
+
 	// Hidden ones come as a surprise.
 	vector<Text> offered;
 	for(const auto &[name, games] : choices.Members())
 		if(!games.Has("hidden"))
 			offered.push_back(name);
-	// Without a wish any of them.
+
+	// A player without a wish gets any of them.
 	const Json wish = params.Has("fg_type") ? params.At("fg_type") : params.At("choice_idx");
 	const Text wanted = wish ? wish.ToText() : offered[rng() % offered.size()];
 	if(!ranges::count(offered, wanted))
 		return {{"code", -1}};
+
 	choiceIsOpen = false;
 	choice = wanted;
-	if(Json surprises = ChosenOdds().At("any"))
+	if(Json surprises = ChosenRules().At("any"))
 		choice = surprises.At(int(rng() % unsigned(surprises.Size()))).ToText();
-	BeginFree(ChosenOdds().At("free").As<int>());
+	BeginFree(ChosenRules().At("free").As<int>());
 	return {{"free_game_info", FreeInfo()}};
 }
 
@@ -494,10 +508,10 @@ Json Dealer::PayFeature(const Cells &cells, int64_t win, bool isFromFree)
 
 void Dealer::BeginFeature(Round &round)
 {
-	const Json game = odds.At("picks"), script = TourValue("Pick");
-	if(!game)
+	if(pickRules.weights.empty())
 		return;
-	auto isLucky = [&] { return tour.empty() && MayPick(round) && Chance(game.At("chance").As<double>()); };
+	const Json script = TourValue("Pick");
+	auto isLucky = [&] { return tour.empty() && MayPick(round) && Chance(pickRules.chance); };
 	if(!script && !isLucky())
 		return;
 	++totals.features;
@@ -511,7 +525,8 @@ Json Dealer::DealCell(int column, int row)
 	if(!sign)
 		return {{"code", -3}};
 	const int64_t win = picks.IsOpen() ? 0 : lastBet * WinJackpot(JACKPOTS[*sign - PickGame::FIRST_SIGN]);
-	Json result = PayFeature(EnsurePicture(), win, picks.IsFromFree()), info = picks.Info(lastBet);
+	Json result = PayFeature(EnsurePicture(), win, picks.IsFromFree());
+	Json info = picks.Info(lastBet);
 	info.Set("item", *sign);
 	result.Set("fortune_game_info", info);
 	return result;

@@ -21,13 +21,13 @@ public:
 	template <class D> struct Registration {
 		explicit Registration(const char *machine)
 		{
-			Makers()[machine] = [](Json odds, Account &account, unsigned seed) {
-				return Obj<Dealer>(New<D>(std::move(odds), account, seed));
+			Makers()[machine] = [](Json rules, Account &account, unsigned seed) {
+				return Obj<Dealer>(New<D>(std::move(rules), account, seed));
 			};
 		}
 	};
 
-	Dealer(Json odds, Account &account, unsigned seed);
+	Dealer(Json machineRules, Account &account, unsigned seed);
 	// On a tour the first spins show all that the machine can do. The other tour takes the other way where the player may choose.
 	void BeginTour(bool isOther = false);
 
@@ -36,7 +36,7 @@ public:
 	virtual Json TableInfo() const;
 	// Results of requests. Payouts are in the account by then.
 	Json Spin(int64_t bet);
-	// The same for a player: a feature comes within the first fifteen spins at a machine, once in a life.
+	// Spins for a player: a feature comes within the first fifteen spins at a machine, once in a life.
 	Json SpinForPlayer(int64_t bet);
 	// Turns over a cell of the pick game, free of charge.
 	Json PickCell(int column, int row);
@@ -49,17 +49,17 @@ public:
 
 	int GameId() const { return gameId; }
 	int64_t Bet() const { return lastBet; }
-	int64_t LowestBet() const { return odds.At("bets").At(0).As<int64_t>(); }
+	int64_t LowestBet() const { return rules.At("bets").At(0).As<int64_t>(); }
 	// Keeps the machine's state.
 	static Note<Json> StateNote(int gameId) { return {"machine" + std::to_string(gameId), Json::Object()}; }
 	// The bet with which a machine begins: the last one there, if the player can still afford it.
-	static int64_t FirstBet(const Json &odds, const Account &account);
+	static int64_t FirstBet(const Json &rules, const Account &account);
 	// How many spins or picks cost nothing now.
 	virtual int FreeSpins() const { return picks.IsOpen() ? 1 : freeLeft; }
 	virtual bool HasOpenChoice() const { return choiceIsOpen; }
-	// From the least one; not every machine has all of them.
+	// The jackpots' names, from the least one; not every machine has all of them.
 	static constexpr const char *JACKPOTS[]{"mini", "minor", "major", "grand"};
-	bool HasJackpots() const { return bool(odds.At("jackpots")); }
+	bool HasJackpots() const { return bool(rules.At("jackpots")); }
 	struct Totals {
 		int64_t paid = 0, won = 0;
 		int spins = 0, freeSpins = 0, features = 0;
@@ -102,17 +102,17 @@ protected:
 	// Called before the wins are judged, and after.
 	virtual void BeforeWins(Round &) {}
 	virtual void AfterWins(Round &) {}
-	// Called after a spin without free games; it may begin another feature: the pick game, where the odds have one.
+	// Called after a spin without free games; it may begin another feature: the pick game, where the rules have one.
 	virtual void BeginFeature(Round &round);
 	// Pays the win of a spin in a feature, and returns the answer.
 	Json PayFeature(const Cells &cells, int64_t win, bool isFromFree);
-	// How many free games that many scatters bring, by "freeGames" of the odds. With "choices" the player chooses.
+	// How many free games that many scatters bring, by "freeGames" of the rules. With "choices" the player chooses.
 	virtual int FreeGamesFor(int scatters, bool isFree) const;
 	virtual Json FreeInfo() const;
 	// Whether the pick game can follow this result.
 	virtual bool MayPick(const Round &) { return true; }
 	// The index of the jackpot that the pick game pays.
-	virtual int DrawJackpot(const Round &) { return int(PickIndex(odds.At("picks").At("weights"))); }
+	virtual int DrawJackpot(const Round &) { return int(PickIndex(pickRules.weights)); }
 	void BeginFree(int count);
 	// Adds the wins to the round.
 	Json JudgeLines(Round &round) const;
@@ -122,9 +122,9 @@ protected:
 	// How often a cell counts in ways; 0 when it does not stand for that symbol.
 	virtual int WaysOf(int code, int symbol, bool isWild) const { return code == symbol || code == wild || (isWild && code != scatter); }
 
-	// The code for a letter of the odds.
-	int Code(char letter) const { return int(odds.At("symbols").At(std::string_view(&letter, 1)).As<int64_t>()); }
-	// What the odds say for the present picture of the tour, in that member; none outside of a tour.
+	// The code for a letter of the rules.
+	int Code(char letter) const { return int(rules.At("symbols").At(std::string_view(&letter, 1)).As<int64_t>()); }
+	// What the rules say for the present picture of the tour, in that member; none outside of a tour.
 	Json TourValue(const char *what) const;
 	bool IsInFeature() const { return FreeSpins() || HasOpenChoice(); }
 	bool IsFeatureDue(int64_t bet);
@@ -137,13 +137,25 @@ protected:
 	// Marks so many cells.
 	Cells RandomCells(int count);
 	bool Chance(double chance) { return std::uniform_real_distribution<>()(rng) < chance; }
-	// A random index, by weights.
-	size_t PickIndex(const Json &weights);
+	// A random index: each comes as often as its weight says.
+	size_t PickIndex(const std::vector<double> &weights);
 	static int CountCode(const Cells &cells, int code);
 	// The answer to a spin, without winning lines yet.
 	Json SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const;
 
-	Json odds;
+	// The machine's file, and what it says of the pick game; a machine without that game has no weights.
+	Json rules;
+	struct PickRules {
+		// The chance that the game follows a spin.
+		double chance = 0;
+		// How often it pays each jackpot, from the least one.
+		std::vector<double> weights;
+		// The part of the chance that is left with each bet, by the highest jackpot that it opens.
+		std::vector<double> shares;
+
+		void Read(const Json &in) { READ(in, chance, weights, shares); }
+	};
+	PickRules pickRules;
 	std::map<int, std::vector<int64_t>> payouts;
 	Account &account;
 	std::mt19937 rng;
@@ -153,7 +165,7 @@ protected:
 	bool choiceIsOpen = false;
 	// The chosen member of "choices", during its free games.
 	Text choice;
-	Json ChosenOdds() const { return odds.Has("choices") ? odds.At("choices").At(choice) : Json(); }
+	Json ChosenRules() const { return rules.Has("choices") ? rules.At("choices").At(choice) : Json(); }
 
 	// The last picture of the reels.
 	Cells lastPicture;
@@ -173,7 +185,7 @@ private:
 	void DrawFeatureSeed();
 	Json DealCell(int column, int row);
 
-	using Maker = Obj<Dealer> (*)(Json odds, Account &account, unsigned seed);
+	using Maker = Obj<Dealer> (*)(Json rules, Account &account, unsigned seed);
 	static std::map<Text, Maker> &Makers();
 
 	// So many equal symbols win.
@@ -186,7 +198,7 @@ private:
 	};
 	LineRun FindRun(const Round &round, const Text &line) const;
 	Json JudgeWays(Round &round) const;
-	// By chance, or the next one of the tour.
+	// A picture by chance, or the next one of the tour.
 	Cells DrawPicture();
 	void ChargeSpin(const Round &round);
 

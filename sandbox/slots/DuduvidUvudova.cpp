@@ -19,7 +19,7 @@ namespace {
 		{
 			if(!round.isFree)
 				return;
-			const vector<int> multiples = ChosenOdds().At("wilds").As<vector<int>>();
+			const vector<int> multiples = ChosenRules().At("wilds").As<vector<int>>();
 			for(vector<int> &column : round.cells)
 				for(int &code : column)
 					if(code == wild)
@@ -30,8 +30,8 @@ namespace {
 		void AddChoice(Json &result) const
 		{
 			result.Set("fg_type", wanted);
-			result.Set("spin_count", ChosenOdds().At("free"));
-			result.Set("wild_multiple_list", ChosenOdds().At("wilds"));
+			result.Set("spin_count", ChosenRules().At("free"));
+			result.Set("wild_multiple_list", ChosenRules().At("wilds"));
 		}
 
 		Json TableInfo() const override

@@ -29,8 +29,13 @@ void HoldingDealer::BeginHeld(int spins, bool isFromFree)
 
 Json HoldingDealer::HeldInfo() const
 {
-	return {{"count", heldLeft}, {"fg_count_total", isHeldFromFree ? freeTotal : heldTotal}, {"prev_game_type", int(isHeldFromFree)},
-		{"user_bet", lastBet}, {"diff_symbol_list", Json(newCells)}};
+	return {
+		{"count", heldLeft},
+		{"fg_count_total", isHeldFromFree ? freeTotal : heldTotal},
+		{"prev_game_type", int(isHeldFromFree)},
+		{"user_bet", lastBet},
+		{"diff_symbol_list", Json(newCells)},
+	};
 }
 
 Json HoldingDealer::WholeHeldInfo() const
@@ -48,9 +53,10 @@ Json HoldingDealer::EndHeldSpin(int64_t win)
 	return result;
 }
 
-CoinDealer::CoinDealer(Json numbers, Account &account, unsigned seed) : HoldingDealer(std::move(numbers), account, seed)
+CoinDealer::CoinDealer(Json machineRules, Account &account, unsigned seed) : HoldingDealer(std::move(machineRules), account, seed)
 {
-	for(const auto &[code, worth] : odds.At("held").At("worths").Members()) {
+	ReadMember(rules, "held", held);
+	for(const auto &[code, worth] : rules.At("held").At("worths").Members()) {
 		coins.push_back(stoi(code));
 		worths[coins.back()] = worth.As<int64_t>();
 	}
@@ -67,18 +73,17 @@ void CoinDealer::FillOpenCells(Cells &cells)
 
 void CoinDealer::BeginFeature(Round &round)
 {
-	const Json held = odds.At("held");
 	int coinCount = 0;
 	for(const vector<int> &column : round.cells)
 		coinCount += int(ranges::count_if(column, [&](int code) { return IsCoin(code); }));
-	if(coinCount < held.At("enough").As<int>())
+	if(coinCount < held.enough)
 		return;
 	board = round.cells;
-	BeginHeld(held.At("spins").As<int>(), round.isFree);
+	BeginHeld(held.spins, round.isFree);
 	round.result.Set("bonus_game_info", WholeHeldInfo());
 }
 
-int64_t CoinDealer::SumOfCoins()
+int64_t CoinDealer::PayCoins()
 {
 	int64_t worth = 0;
 	for(size_t column = 0; column < board.size(); ++column)
@@ -92,36 +97,41 @@ Json CoinDealer::DealSpin(int64_t bet)
 {
 	if(!heldLeft)
 		return Dealer::DealSpin(bet);
-	const Json held = odds.At("held");
+
 	const Cells passing = SpinReels();
 	newCells.clear();
 	auto land = [&](size_t column, size_t row, int code) {
 		board[column][row] = code;
 		newCells.push_back({int(column), int(row)});
 	};
-	for(size_t column = 0; column < board.size(); ++column)
+
+	for(size_t column = 0; column < board.size(); ++column) {
 		for(size_t row = 0; row < board[column].size(); ++row) {
 			if(IsCoin(board[column][row]) || !IsPlace(column, row))
 				continue;
-			if(!script && Chance(held.At("catches").As<double>()))
+			if(!script && Chance(held.catches))
 				land(column, row, DrawCoin());
 			else
 				board[column][row] = IsCoin(passing[column][row])
 					? next(payouts.begin(), int(rng() % payouts.size()))->first
 					: passing[column][row];
 		}
+	}
+
 	if(script)
 		for(const Json &coin : script.At(scripted++).Items())
 			land(coin.At(0).As<size_t>(), coin.At(1).As<size_t>(), Code(coin.At(2).ToText()[0]));
+
 	const bool isFull = ranges::all_of(board,
 		[&](const vector<int> &column) { return ranges::all_of(column, [&](int code) { return IsCoin(code); }); });
 	// New coins bring all spins again.
-	heldLeft = newCells.empty() ? heldLeft - 1 : held.At("spins").As<int>();
+	heldLeft = newCells.empty() ? heldLeft - 1 : held.spins;
 	if(isFull)
 		heldLeft = 0;
 	if(heldLeft)
 		return EndHeldSpin(0);
-	const int64_t worth = SumOfCoins();
+
+	const int64_t worth = PayCoins();
 	return EndHeldSpin(lastBet * (isFull ? worth + WinJackpot("grand") : worth));
 }
 }

@@ -16,7 +16,7 @@ protected:
 	// Begins the game with the symbols on the board.
 	void BeginHeld(int spins, bool isFromFree);
 	virtual Json HeldInfo() const;
-	// The same with the board, for a client that does not show it yet.
+	// What HeldInfo says, and the board, for a client that does not show it yet.
 	Json WholeHeldInfo() const;
 	// Pays the win of a spin in that game, and returns the answer.
 	Json EndHeldSpin(int64_t win);
@@ -30,11 +30,11 @@ protected:
 	int scripted = 0;
 };
 
-// Coins that are paid when the game is over. "held" of the odds says how many begin it, how often more land in each spin, and what they
+// Coins that are paid when the game is over. "held" of the rules says how many begin it, how often more land in each spin, and what they
 // are worth.
 class CoinDealer : public HoldingDealer {
 public:
-	CoinDealer(Json odds, Account &account, unsigned seed);
+	CoinDealer(Json machineRules, Account &account, unsigned seed);
 
 protected:
 	// A coin may cover several cells: only one of them counts.
@@ -43,16 +43,29 @@ protected:
 private:
 	static constexpr int FIRST_JACKPOT = 1511;
 
+	struct HeldRules {
+		// So many coins begin the game, which has so many spins.
+		int enough = 0, spins = 0;
+		// The chance of each open cell to get a coin in a spin.
+		double catches = 0;
+		// How often each of `coins` comes.
+		std::vector<double> weights;
+
+		void Read(const Json &in) { READ(in, enough, spins, catches, weights); }
+	};
+
 	// Strips only say that there is a coin.
 	void FillOpenCells(Cells &cells) override;
 	void BeginFeature(Round &round) override;
 	Json DealSpin(int64_t bet) override;
 	bool IsCoin(int code) const { return worths.contains(code); }
-	int DrawCoin() { return coins[PickIndex(odds.At("held").At("weights"))]; }
-	// In bets. Jackpots are won by it.
-	int64_t SumOfCoins();
+	int DrawCoin() { return coins[PickIndex(held.weights)]; }
+	// Wins the jackpots on the board. Returns what all coins there are worth, in multiples of the bet.
+	int64_t PayCoins();
 
-	std::map<int, int64_t> worths;
+	HeldRules held;
+	// The codes of the coins, and what each of them is worth, in multiples of the bet.
 	std::vector<int> coins;
+	std::map<int, int64_t> worths;
 };
 }

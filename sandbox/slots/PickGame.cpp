@@ -21,6 +21,7 @@ optional<int> PickGame::TurnCell(int column, int row, mt19937 &rng)
 {
 	if(!IsOpen())
 		return {};
+
 	for(int cell = 0; column < 0; ++cell)
 		if(!turned.at(size_t(cell % COLUMNS)).at(size_t(cell / COLUMNS))) {
 			column = cell % COLUMNS;
@@ -28,6 +29,7 @@ optional<int> PickGame::TurnCell(int column, int row, mt19937 &rng)
 		}
 	if(column >= COLUMNS || row < 0 || row >= ROWS || turned[size_t(column)][size_t(row)])
 		return {};
+
 	const int sign = turned[size_t(column)][size_t(row)] = hidden.front();
 	hidden.erase(hidden.begin());
 	// In the end all cells are open.

@@ -18,7 +18,12 @@ public:
 
 	Json Info(int64_t bet) const
 	{
-		return {{"bg_matrix", Json(turned)}, {"item", 0}, {"prev_game_type", int(isFromFree)}, {"user_bet", bet}};
+		return {
+			{"bg_matrix", Json(turned)},
+			{"item", 0},
+			{"prev_game_type", int(isFromFree)},
+			{"user_bet", bet},
+		};
 	}
 
 	template <class M> void Serialize(M &archive) { archive("turned", turned)("hidden", hidden)("isPickFromFree", isFromFree); }

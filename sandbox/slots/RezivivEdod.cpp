@@ -7,7 +7,12 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Lions : Dealer {
-		using Dealer::Dealer;
+		Lions(Json machineRules, Account &account, unsigned seed) : Dealer(std::move(machineRules), account, seed)
+		{
+			READ(rules, frameChance, wheel);
+			freeWildCount = rules.At("wilds").As<int>();
+			wheelWeights = rules.At("weights").As<vector<double>>();
+		}
 
 		// Frames that were gathered with one bet.
 		struct Gathered {
@@ -54,15 +59,21 @@ namespace {
 
 		Json JackpotInfo() const
 		{
-			int64_t multiple = odds.At("jackpots").At(jackpot).As<int64_t>(), win = multiple * lastBet;
-			return {{"jackpot_multiple", multiple}, {"jackpot_wins", win}, {"jackpot_type", jackpot}, {"win_chip", win},
-				{"final_chip", account.Coins()}};
+			int64_t multiple = rules.At("jackpots").At(jackpot).As<int64_t>();
+			int64_t win = multiple * lastBet;
+			return {
+				{"jackpot_multiple", multiple},
+				{"jackpot_wins", win},
+				{"jackpot_type", jackpot},
+				{"win_chip", win},
+				{"final_chip", account.Coins()},
+			};
 		}
 
 		Json FreeInfo() const override
 		{
 			Json info = Dealer::FreeInfo();
-			info.Set("fg_wild_cnt", odds.At("wilds"));
+			info.Set("fg_wild_cnt", freeWildCount);
 			info.Set("fg_wild_matrix", Json(freeWilds));
 			return info;
 		}
@@ -71,7 +82,7 @@ namespace {
 		{
 			jackpot.clear();
 			if(round.isFree) {
-				round.wilds = freeWilds = RandomCells(odds.At("wilds").As<int>());
+				round.wilds = freeWilds = RandomCells(freeWildCount);
 				return;
 			}
 			Gathered &collected = EnsureFrames(round.bet);
@@ -80,7 +91,7 @@ namespace {
 			++collected.spins;
 			for(vector<int> &column : collected.frames)
 				for(int &frame : column)
-					frame |= Chance(odds.At("frameChance").As<double>());
+					frame |= Chance(frameChance);
 			if(collected.spins >= MachineRules::WILD_FRAME_SPINS)
 				TurnWild(round, collected.frames);
 		}
@@ -111,19 +122,23 @@ namespace {
 
 		Json DealChoice(const Json &) override
 		{
-			if(!exchange(wheelIsOpen, false))
+			if(!wheelIsOpen)
 				return {{"code", -1}};
-			size_t index = PickIndex(odds.At("weights"));
+			wheelIsOpen = false;
+
+			size_t index = PickIndex(wheelWeights);
 			if(!tour.empty())
-				index = odds.At("tourWheel").At(totals.features % odds.At("tourWheel").Size()).As<size_t>();
+				index = rules.At("tourWheel").At(totals.features % rules.At("tourWheel").Size()).As<size_t>();
 			Json result{{"wheel_index", index}};
-			Text prize = odds.At("wheel").At(index).ToText();
+			Text prize = wheel.at(index);
+
 			if(prize.starts_with("free ")) {
 				freeWilds = RandomCells(0);
 				BeginFree(stoi(prize.substr(5)));
 				result.Set("free_game_info", FreeInfo());
 				return result;
 			}
+
 			jackpot = prize;
 			++totals.features;
 			PayWin(WinJackpot(prize) * lastBet);
@@ -135,12 +150,18 @@ namespace {
 		{
 			Dealer::Serialize(archive);
 			archive("freeWilds", freeWilds)("wheelIsOpen", wheelIsOpen)("jackpot", jackpot);
-			for(const Json &bet : odds.At("bets").Items()) {
+			for(const Json &bet : rules.At("bets").Items()) {
 				Gathered &collected = gathered[bet.As<int64_t>()];
 				archive((bet.ToText() + " spins").c_str(), collected.spins)((bet.ToText() + " frames").c_str(), collected.frames);
 			}
 		}
 
+		// The chance of each cell to get a frame in a spin.
+		double frameChance = 0;
+		int freeWildCount = 0;
+		// The wheel's fields, "free 10" or the name of a jackpot, and how often it stops at each of them.
+		vector<Text> wheel;
+		vector<double> wheelWeights;
 		map<int64_t, Gathered> gathered;
 		Cells freeWilds;
 		bool wheelIsOpen = false;

@@ -38,8 +38,9 @@ namespace {
 	void AddJackpots(const Account &account, Json &machine)
 	{
 		const Text folder = machine.At("slot_folder_name").ToText();
-		const Json odds = Json::Parse(Files::ReadBytes(Dealer::MACHINES + folder + ".json")), jackpots = odds.At("jackpots");
-		const int64_t bet = Dealer::FirstBet(odds, account);
+		const Json rules = Json::Parse(Files::ReadBytes(Dealer::MACHINES + folder + ".json"));
+		const Json jackpots = rules.At("jackpots");
+		const int64_t bet = Dealer::FirstBet(rules, account);
 		const bool isBowl = folder == "Viro";
 		for(auto [name, minBet] : {pair("grand", MachineRules::BOWL_JACKPOT_BETS[2]), pair("major", MachineRules::BOWL_JACKPOT_BETS[1])})
 			if(jackpots && jackpots.Has(name) && (!isBowl || bet >= minBet))
@@ -47,12 +48,13 @@ namespace {
 	}
 }
 
-// hall.json has all machines in their order, but those that opened lately come first. Machines without odds, and some that a new player
+// hall.json has all machines in their order, but those that opened lately come first. Machines without rules, and some that a new player
 // meets later, are not listed.
 ANSWER("hall_get_slot_game_list")
 {
 	constexpr int NEW_TAG = 1;
 	constexpr int64_t NEW_SECONDS = 2 * ServerDay::DAY;
+
 	vector<pair<int64_t, Json>> machines;
 	for(const Json &row : Json::Parse(Files::ReadBytes(Dealer::MACHINES + "../hall.json")).Items()) {
 		Json machine = row.Clone();
@@ -66,6 +68,7 @@ ANSWER("hall_get_slot_game_list")
 			AddJackpots(account, machine);
 		machines.emplace_back(isNew ? *opened : 0, machine);
 	}
+
 	ranges::stable_sort(machines, greater(), &pair<int64_t, Json>::first);
 	Json info = Json::Array();
 	for(auto &[opened, machine] : machines) {

@@ -6,16 +6,20 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Drums : Dealer {
-		using Dealer::Dealer;
+		Drums(Json machineRules, Account &account, unsigned seed) : Dealer(std::move(machineRules), account, seed)
+		{
+			READ(rules, rewardWeights);
+			jackpotWeights = rules.At("weights").As<vector<double>>();
+		}
 
 		enum Reward { FREE_GAMES = -2, WHEEL };
-		// Their names in the odds. The wheel hangs above every second reel.
+		// Their names in the rules. The wheel hangs above every second reel.
 		static constexpr int WHEEL_ID = 8, COINS_ID = 1;
 
 		Json TableInfo() const override
 		{
 			Json info = Dealer::TableInfo();
-			info.Set("wheel_multiple", odds.At("rewards"));
+			info.Set("wheel_multiple", rules.At("rewards"));
 			// Told until the next spin: the player may have left before the wheel was turned.
 			if(jackpot) {
 				info.Set("jackpot_type", type);
@@ -29,12 +33,14 @@ namespace {
 			// A jackpot counts for the sum of the free games only after the client has shown it.
 			if(int64_t shown = exchange(unshownJackpot, 0); round.isFree)
 				freeWin += shown;
+
 			hanging.clear();
 			won.clear();
 			if(Json rewards = TourValue("Rewards"))
 				hanging = rewards.As<vector<int>>();
 			while(hanging.size() < round.cells.size())
-				hanging.push_back(hanging.size() % 2 ? WHEEL_ID : int(PickIndex(odds.At("rewardWeights"))) + 1);
+				hanging.push_back(hanging.size() % 2 ? WHEEL_ID : int(PickIndex(rewardWeights)) + 1);
+
 			int drum = Code('U');
 			// With two signs of free games it would look as if a third were missing.
 			bool hasSign = false;
@@ -44,16 +50,19 @@ namespace {
 					round.wilds[column][row] = cells[row] == drum;
 				if(ranges::count(cells, drum) && ranges::all_of(cells, [&](int code) { return code == wild || code == drum; }))
 					won.push_back(RewardAbove(column));
-				else if(RewardAbove(column) == FREE_GAMES && exchange(hasSign, true))
-					hanging[column] = COINS_ID;
+				else if(RewardAbove(column) == FREE_GAMES) {
+					if(hasSign)
+						hanging[column] = COINS_ID;
+					hasSign = true;
+				}
 			}
 		}
 
-		int RewardAbove(size_t column) const { return odds.At("rewards").At(to_string(hanging[column])).As<int>(); }
+		int RewardAbove(size_t column) const { return rules.At("rewards").At(to_string(hanging[column])).As<int>(); }
 
 		int FreeGamesFor(int, bool isFree) const override
 		{
-			return int(ranges::count(won, int(FREE_GAMES))) * odds.At(isFree ? "moreFreeGames" : "freeGames").As<int>();
+			return int(ranges::count(won, int(FREE_GAMES))) * rules.At(isFree ? "moreFreeGames" : "freeGames").As<int>();
 		}
 
 		void AfterWins(Round &round) override
@@ -63,15 +72,17 @@ namespace {
 			type.clear();
 			for(int multiple : won)
 				coins += max(multiple, 0) * round.bet;
+
 			if(ranges::count(won, int(WHEEL))) {
 				Json chosen = TourValue("Jackpots");
-				const auto jackpots = odds.At("jackpots").Members();
-				type = chosen ? chosen.ToText() : jackpots.At(int(PickIndex(odds.At("weights")))).name;
+				const auto jackpots = rules.At("jackpots").Members();
+				type = chosen ? chosen.ToText() : jackpots.At(int(PickIndex(jackpotWeights))).name;
 				jackpot = WinJackpot(type) * round.bet;
 				++totals.features;
 				PayWin(jackpot);
 				unshownJackpot = round.isFree ? jackpot : 0;
 			}
+
 			round.win += coins;
 			round.result = {{"wheel_list", Json(hanging)}, {"wheel_wins", coins}, {"jackpot_type", type}, {"jackpot_wins", jackpot}};
 			if(round.isFree)
@@ -84,6 +95,8 @@ namespace {
 			archive("unseen", unshownJackpot)("jackpot", jackpot)("jackpotType", type);
 		}
 
+		// How often each reward hangs above a reel, and how often the wheel stops at each jackpot.
+		vector<double> rewardWeights, jackpotWeights;
 		// Rewards above the reels, and those that full reels have won.
 		vector<int> hanging, won;
 		int64_t unshownJackpot = 0, jackpot = 0;

@@ -27,7 +27,7 @@ namespace {
 		{
 			if(!isFree)
 				return Dealer::FreeGamesFor(scatters, isFree);
-			return scatters >= BLOCK ? odds.At("moreFreeGames").As<int>() : 0;
+			return scatters >= BLOCK ? rules.At("moreFreeGames").As<int>() : 0;
 		}
 
 		// A great coin out of the free games covers the middle, and counts once.

@@ -7,7 +7,12 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct FortuneBowl : HoldingDealer {
-		using HoldingDealer::HoldingDealer;
+		FortuneBowl(Json machineRules, Account &account, unsigned seed) : HoldingDealer(std::move(machineRules), account, seed)
+		{
+			READ(rules, numberWeights);
+			scatterNumbers = rules.At("numbers").As<vector<int>>();
+			catchWeights = rules.At("catches").As<vector<double>>();
+		}
 
 		enum { ADDED_SPIN = 1099, RED = 1501, GREEN, GOLDEN };
 		static constexpr int PARTS = MachineRules::BET_PURSE_NUMBER, SPINS = 3;
@@ -17,7 +22,7 @@ namespace {
 		{
 			auto numberFor = [&](int code) {
 				if(code == RED)
-					return odds.At("numbers").At(int(PickIndex(odds.At("numberWeights")))).As<int>();
+					return scatterNumbers[PickIndex(numberWeights)];
 				return code == GREEN ? basic : 0;
 			};
 			Cells drawn;
@@ -63,7 +68,7 @@ namespace {
 
 		bool MayPick(const Round &round) override
 		{
-			const double chance = odds.At("picks").At("shares").At(HighestJackpot(round)).As<double>();
+			const double chance = pickRules.shares.at(size_t(HighestJackpot(round)));
 			return !round.isFree && CountCode(round.cells, wild) && Chance(chance);
 		}
 
@@ -94,8 +99,8 @@ namespace {
 		Json TableInfo() const override
 		{
 			Json info = HoldingDealer::TableInfo(), types = Json::Object();
-			for(const Json &bet : odds.At("bets").Items())
-				types.Set(bet.ToText(), odds.At("numbers"));
+			for(const Json &bet : rules.At("bets").Items())
+				types.Set(bet.ToText(), rules.At("numbers"));
 			info.Set("scatter_type_hash", types);
 			info.Set("scatter_multiple_hash", Json(numbers));
 			return info;
@@ -136,12 +141,13 @@ namespace {
 		void SpinOpenCells()
 		{
 			constexpr int CATCHES[]{0, GREEN, GOLDEN, ADDED_SPIN}, FIRST_SYMBOL = 1001, SYMBOLS = 8;
-			for(size_t column = 0; column < board.size(); ++column)
+			for(size_t column = 0; column < board.size(); ++column) {
 				for(size_t row = 0; row < board[column].size(); ++row)
 					if(board[column][row] < RED) {
-						const int caught = script ? 0 : CATCHES[PickIndex(odds.At("catches"))];
+						const int caught = script ? 0 : CATCHES[PickIndex(catchWeights)];
 						Land(column, row, caught ? caught : FIRST_SYMBOL + int(rng() % SYMBOLS));
 					}
+			}
 			if(script)
 				for(const Json &cell : script.At(scripted++).Items())
 					Land(cell.At(0).As<size_t>(), cell.At(1).As<size_t>(), Code(cell.At(2).ToText()[0]));
@@ -172,6 +178,11 @@ namespace {
 			archive("numbers", numbers)("basic", basic)("total", total);
 		}
 
+		// The numbers that scatters may carry, and how often each of them comes.
+		vector<int> scatterNumbers;
+		vector<double> numberWeights;
+		// How often each of CATCHES lands in an open cell.
+		vector<double> catchWeights;
 		// The number in each cell of the board.
 		Cells numbers;
 		int basic = 0, total = 0;

@@ -18,7 +18,7 @@ namespace {
 
 		int FreeGamesFor(int, bool isFree) const override
 		{
-			return !hasAll ? 0 : odds.At(isFree ? "moreFreeGames" : "freeGames").As<int>();
+			return !hasAll ? 0 : rules.At(isFree ? "moreFreeGames" : "freeGames").As<int>();
 		}
 
 		Json FreeInfo() const override
@@ -35,7 +35,7 @@ namespace {
 			archive("multiplier", multiplier);
 		}
 
-		int Step() const { return odds.At("multiplier").As<int>(); }
+		int Step() const { return rules.At("multiplier").As<int>(); }
 
 		bool hasAll = false;
 		int multiplier = 0;

@@ -29,7 +29,7 @@ namespace {
 		Json FreeInfo() const override
 		{
 			Json info = Dealer::FreeInfo();
-			info.Set("type", ChosenOdds().At("rows").As<int>() - 2);
+			info.Set("type", ChosenRules().At("rows").As<int>() - 2);
 			return info;
 		}
 

@@ -8,7 +8,10 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Firecrackers : Dealer {
-		using Dealer::Dealer;
+		Firecrackers(Json machineRules, Account &account, unsigned seed) : Dealer(std::move(machineRules), account, seed)
+		{
+			READ(rules, catches, rewards);
+		}
 
 		static constexpr int REELS = MachineRules::FIRECRACKER_REELS, SPINS = 3, ENOUGH = MachineRules::HOLD_GAME_SYMBOLS;
 		enum { GRAND = -3, MAJOR, MINOR };
@@ -18,7 +21,7 @@ namespace {
 		Json TableInfo() const override
 		{
 			Json info = Dealer::TableInfo();
-			info.Set("bonus_multiple_reel", odds.At("rewards"));
+			info.Set("bonus_multiple_reel", rules.At("rewards"));
 			if(spinsLeft)
 				info.Set("bg_info", BonusInfo());
 			return info;
@@ -57,7 +60,7 @@ namespace {
 			round.result.Set("bg_info", BonusInfo());
 		}
 
-		// On a tour the odds say which reels catch one in each spin.
+		// On a tour the rules say which reels catch one in each spin.
 		bool FollowScript()
 		{
 			if(!script)
@@ -71,17 +74,20 @@ namespace {
 		{
 			if(!spinsLeft)
 				return Dealer::DealSpin(bet);
+
 			const vector<int> before = caught;
 			if(!FollowScript())
 				for(int &reel : caught)
-					reel |= Chance(odds.At("catches").As<double>());
+					reel |= Chance(catches);
 			// New firecrackers bring all spins again.
 			spinsLeft = caught != before ? SPINS : spinsLeft - 1;
 			if(HasAll())
 				spinsLeft = 0;
+
 			const int64_t win = spinsLeft ? 0 : lastBet * DrawRewards();
 			PayWin(win);
 			freeWin += win;
+
 			Json result = SpinAnswer(EnsurePicture(), win, freeWin);
 			result.Set("bg_info", BonusInfo());
 			if(isFromFree)
@@ -92,14 +98,13 @@ namespace {
 		// Turns the rewards below the reels, and returns the sum in bets. The first reward lies beside the reels.
 		int64_t DrawRewards()
 		{
-			const Json rewards = odds.At("rewards");
-			stop = script ? script.At("stop").As<int>() : int(rng() % unsigned(rewards.Size())) + 1;
+			stop = script ? script.At("stop").As<int>() : int(rng() % rewards.size()) + 1;
 			script = {};
 			scriptedSpins = 0;
 			int64_t sum = HasAll() ? WinJackpot("grand") : 0;
 			for(int reel = 0; reel < REELS; ++reel)
 				if(caught[size_t(reel)])
-					sum += WorthOf(rewards.At((stop + reel) % rewards.Size()).As<int>());
+					sum += WorthOf(rewards[size_t(stop + reel) % rewards.size()]);
 			return sum;
 		}
 
@@ -119,7 +124,11 @@ namespace {
 			archive("caught", caught)("left", spinsLeft)("stop", stop)("isFromFree", isFromFree);
 		}
 
-		// 1 for each reel that has one.
+		// The chance of each reel to catch a firecracker in a spin.
+		double catches = 0;
+		// The rewards below the reels, in their order: multiples of the bet, or jackpots.
+		vector<int> rewards;
+		// 1 for each reel that has caught a firecracker.
 		vector<int> caught;
 		int spinsLeft = 0, scriptedSpins = 0;
 		// Where the rewards have stopped.

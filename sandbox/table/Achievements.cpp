@@ -26,8 +26,13 @@ namespace {
 		const char *name;
 	};
 	constexpr Group MAINS[] = {{1, 0, "string_achievement_main_1"}, {2, 0, "string_achievement_main_2"}};
-	constexpr Group SUBS[] = {{1, 1, "string_achievement_sub_1"}, {4, 1, "string_achievement_sub_4"}, {5, 1, "string_achievement_sub_5"},
-		{2, 1, "string_achievement_sub_2"}, {3, 2, "string_achievement_sub_3"}};
+	constexpr Group SUBS[] = {
+		{1, 1, "string_achievement_sub_1"},
+		{4, 1, "string_achievement_sub_4"},
+		{5, 1, "string_achievement_sub_5"},
+		{2, 1, "string_achievement_sub_2"},
+		{3, 2, "string_achievement_sub_3"},
+	};
 
 	// The text string_goal_1_desc and its like say the number, too.
 	struct Goal {
@@ -40,14 +45,36 @@ namespace {
 	};
 	constexpr const Note<int> *CATCHES = &Notes::CATCHES, *GOLDEN = &Notes::GOLDEN_CATCHES, *ARMED = &Notes::ARMED_CATCHES,
 							  *BOSSES = &Notes::BOSS_CATCHES, *CANNON = &Notes::BEST_CANNON;
-	constexpr Goal GOALS[] = {{1, 1, 5, CATCHES, 10, 2000}, {2, 1, 5, CATCHES, 100, 10'000}, {9, 1, 5, CATCHES, 300, 15'000},
-		{3, 1, 5, CATCHES, 1000, 30'000}, {10, 1, 5, CATCHES, 2000, 50'000}, {11, 1, 10, CATCHES, 3500, 80'000},
-		{12, 1, 10, CATCHES, 5000, 100'000}, {13, 1, 10, CATCHES, 7000, 150'000}, {14, 1, 10, CATCHES, 10'000, 200'000},
-		{18, 4, 5, GOLDEN, 1, 10'000}, {19, 4, 5, GOLDEN, 5, 30'000}, {20, 4, 5, GOLDEN, 15, 80'000}, {21, 4, 5, GOLDEN, 30, 150'000},
-		{22, 4, 5, GOLDEN, 60, 300'000}, {23, 5, 5, ARMED, 1, 10'000}, {24, 5, 5, ARMED, 5, 30'000}, {25, 5, 5, ARMED, 15, 80'000},
-		{26, 5, 5, ARMED, 30, 150'000}, {4, 2, 5, BOSSES, 1, 20'000}, {15, 2, 10, BOSSES, 3, 40'000}, {5, 2, 10, BOSSES, 10, 100'000},
-		{16, 2, 10, BOSSES, 20, 200'000}, {17, 2, 10, BOSSES, 40, 400'000}, {6, 3, 5, CANNON, 100, 5000}, {7, 3, 10, CANNON, 1000, 30'000},
-		{8, 3, 10, CANNON, 3000, 100'000}, {27, 3, 10, CANNON, 5000, 150'000}, {28, 3, 10, CANNON, 10'000, 300'000}};
+	constexpr Goal GOALS[] = {
+		{1, 1, 5, CATCHES, 10, 2000},
+		{2, 1, 5, CATCHES, 100, 10'000},
+		{9, 1, 5, CATCHES, 300, 15'000},
+		{3, 1, 5, CATCHES, 1000, 30'000},
+		{10, 1, 5, CATCHES, 2000, 50'000},
+		{11, 1, 10, CATCHES, 3500, 80'000},
+		{12, 1, 10, CATCHES, 5000, 100'000},
+		{13, 1, 10, CATCHES, 7000, 150'000},
+		{14, 1, 10, CATCHES, 10'000, 200'000},
+		{18, 4, 5, GOLDEN, 1, 10'000},
+		{19, 4, 5, GOLDEN, 5, 30'000},
+		{20, 4, 5, GOLDEN, 15, 80'000},
+		{21, 4, 5, GOLDEN, 30, 150'000},
+		{22, 4, 5, GOLDEN, 60, 300'000},
+		{23, 5, 5, ARMED, 1, 10'000},
+		{24, 5, 5, ARMED, 5, 30'000},
+		{25, 5, 5, ARMED, 15, 80'000},
+		{26, 5, 5, ARMED, 30, 150'000},
+		{4, 2, 5, BOSSES, 1, 20'000},
+		{15, 2, 10, BOSSES, 3, 40'000},
+		{5, 2, 10, BOSSES, 10, 100'000},
+		{16, 2, 10, BOSSES, 20, 200'000},
+		{17, 2, 10, BOSSES, 40, 400'000},
+		{6, 3, 5, CANNON, 100, 5000},
+		{7, 3, 10, CANNON, 1000, 30'000},
+		{8, 3, 10, CANNON, 3000, 100'000},
+		{27, 3, 10, CANNON, 5000, 150'000},
+		{28, 3, 10, CANNON, 10'000, 300'000},
+	};
 
 	// A newcomer sees achievements from the first one on that is reached.
 	constexpr int FIRST_CATCHES = 10;
@@ -56,7 +83,7 @@ namespace {
 	int MainOf(const Goal &goal) { return ranges::find(SUBS, goal.sub, &Group::id)->main; }
 	Text TitleOf(const Goal &goal) { return "string_goal_" + to_string(goal.id); }
 
-	// As clients know it.
+	// The states of a goal, by the numbers that clients know.
 	enum State { OPEN, REACHED, TAKEN };
 
 	class GoalProgress {
@@ -189,11 +216,13 @@ void Achievements::Update()
 	constexpr double READING_SECONDS = 6;
 	if(!nextCheck || Time::RealTime() < nextCheck || !AreOpen(server.account))
 		return;
+
 	nextCheck = Time::RealTime() + 1;
 	if(!exchange(isOpen, true)) {
 		nextCheck += READING_SECONDS;
 		return server.Send("game", {{"action", "achievement_open"}, {"userId", Account::USER}});
 	}
+
 	const GoalProgress progress(server.account);
 	for(const Goal &goal : GOALS) {
 		if(progress.StateOf(goal) != REACHED || !reached.insert(goal.id).second)
@@ -219,6 +248,7 @@ ANSWER("game_get_achievement_info")
 {
 	const GoalProgress progress(account);
 	const int main = clamp(params.At("main_id").As<int>(), 1, int(size(MAINS)));
+
 	Json mains = Json::Array(), rows = Json::Array();
 	for(const Group &group : MAINS)
 		mains.Append({{"name", group.name}, {"main_id", group.id}});
@@ -226,9 +256,11 @@ ANSWER("game_get_achievement_info")
 		for(const Goal &goal : GOALS)
 			if(MainOf(goal) == main && progress.StateOf(goal) == shown)
 				rows.Append(GoalToJson(progress, goal));
+
 	// After the last goal the bar stays full.
 	const int points = progress.AreAllTaken() ? POINTS_PER_RELIC : progress.Points() % POINTS_PER_RELIC;
 	const int relic = SpareItems::RelicOrLaser(account, ItemId::RELIC_BASIN);
+
 	Reply({{"ret",
 		{
 			{"main_id", main},
@@ -247,12 +279,14 @@ ANSWER("game_get_achievement_reward")
 	const Goal *goal = ranges::find(GOALS, params.At("achievement_id").As<int>(), &Goal::id);
 	if(goal == end(GOALS) || GoalProgress(account).StateOf(*goal) != REACHED)
 		return Reply({{"code", 1}});
+
 	const int relicsBefore = GoalProgress(account).Points() / POINTS_PER_RELIC;
 	const int64_t coins = MarkTaken(account, *goal);
 	Json rewards = Account::Rewards({{Account::COINS, coins}});
 	if(GoalProgress(account).Points() / POINTS_PER_RELIC > relicsBefore)
 		rewards.Append({{"name", Account::Item(SpareItems::RelicOrLaser(account, ItemId::RELIC_BASIN))}, {"count", 1}});
 	account.AddRewards(rewards);
+
 	const Json taken{
 		{"old_achievement_id", goal->id},
 		{"achievement_id", goal->id},

@@ -45,15 +45,18 @@ Json BonusFish::Draw(Account &account, mt19937 &rng)
 	constexpr double AFFORDABLE_POOLS = 1.5;
 	if(account.Read(FISH_COUNT) < GameRules::LOTTERY_FISH)
 		return {};
+
 	const int64_t pool = account.Read(SHOWN_POOL);
 	const int level = int(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS, [&](int64_t minPool) { return pool >= minPool; }));
 	auto cell = [&](unsigned prize, const char *suffix) {
 		return ConfigTables::ReadCell("ct_lottery", "prize" + to_string(prize) + suffix, level + 1);
 	};
+
 	unsigned prize = 1 + rng() % PRIZES;
 	const double worth = Worth::ValueOfItem(account, cell(prize, ""), cell(prize, "_number"));
 	if(double(rng()) * worth > double(rng.max()) * AFFORDABLE_POOLS * double(PoolWorth(account)))
 		prize = FIRST_SMALL_PRIZE + rng() % SMALL_PRIZES;
+
 	account.Add(ConfigTables::RewardName(cell(prize, "")), cell(prize, "_number"));
 	account.Write(FISH_COUNT, 0);
 	account.Write(SHOWN_POOL, 0);

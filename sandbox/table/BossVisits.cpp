@@ -33,7 +33,7 @@ namespace {
 	constexpr double MAX_CARD_SHOTS = 300;
 	int UsualCard(const Account &account) { return min(Worth::LaserCardFor(account), int(ItemId::LASER3)); }
 
-	// In shots.
+	// What the cards are worth that a boss brings, in shots.
 	double WorthOfCards(Sandbox &server, TableServer::Shot shot)
 	{
 		const int laser = UsualCard(server.account);
@@ -47,7 +47,8 @@ namespace {
 		TableServer &table = server.Feature<TableServer>();
 		if(!table.rng.IsOneIn(WorthOfCards(server, caught.shot) / MAX_CARD_SHOTS))
 			return;
-		const int laser = UsualCard(server.account) + table.rng(2), count = 1 + table.rng(3);
+		const int laser = UsualCard(server.account) + table.rng(2);
+		const int count = 1 + table.rng(3);
 		caught.items.Append({{"itemId", laser}, {"count", count}});
 		if(caught.isOwn)
 			server.account.Add(Account::Item(laser), count);
@@ -89,12 +90,13 @@ Text BossVisits::ChooseBoss()
 {
 	const int64_t today = ServerDay::DayNumber(server.Now()) * ServerDay::DAY;
 	vector<Text> openTracks, newTracks;
-	for(const Text &track : TRACKS)
+	for(const Text &track : TRACKS) {
 		if(auto run = Timetable::CurrentRun(server.account, server.Now(), track); run && track != lastBoss) {
 			openTracks.push_back(track);
 			if(run->begins == today)
 				newTracks.push_back(track);
 		}
+	}
 	prefersNew = !prefersNew;
 	const vector<Text> &tracks = prefersNew && !newTracks.empty() ? newTracks : openTracks;
 	lastBoss = tracks[size_t(Table().rng(int(tracks.size())))];
@@ -106,9 +108,11 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 	const int kind = caught.kind;
 	if(kind == FishKind::GOLDEN_PIG || kind == FishKind::SEA_BEAST)
 		return false;
+
 	const bool hasRounds = !ranges::count(WITHOUT_ROUNDS, kind);
 	const int rounds = hasRounds ? DrawRounds(caught.luck) : 0;
 	shows[caught.fishId] = {.seatId = caught.seatId, .rounds = rounds + 1, .win = caught.win, .cost = caught.shot.Cost()};
+
 	if(caught.isOwn)
 		server.Send("catch_begin", {{"fishId", kind}, {"fishType", 5}});
 	server.Send("catch_boss",
@@ -124,6 +128,7 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 			{"fish_resource_id", kind},
 			{"gain", caught.items},
 		});
+
 	if(kind == FishKind::GOD_OF_WEALTH)
 		wealth = FIRST_WEALTH;
 	return true;
@@ -147,11 +152,18 @@ void BossVisits::DropCoins(int fishId, TableServer::Shot shot)
 	coinsToDrop += double(shot.Cost() * shot.count) * (isBeaten ? CatchChance::FISH_SHARE : CatchChance::BOSS_DROP_SHARE);
 	if(coinsToDrop < handful || server.Feature<SeaBeastHunt>().IsNear(0))
 		return;
+
 	int64_t coins = llround(exchange(coinsToDrop, 0));
 	Table().seats.PayWin(Table().seats.OwnSeat(), coins, "bosses");
 	server.Send("game",
-		{{"action", "big_nian_lose_hp"}, {"catchUserId", Account::USER}, {"lose", isBeaten ? coins : 0}, {"fishId", fishId}, {"leftHp", 0},
-			{"rewards", Json::Array({{{"name", Account::COINS}, {"count", coins}}})}});
+		{
+			{"action", "big_nian_lose_hp"},
+			{"catchUserId", Account::USER},
+			{"lose", isBeaten ? coins : 0},
+			{"fishId", fishId},
+			{"leftHp", 0},
+			{"rewards", Json::Array({{{"name", Account::COINS}, {"count", coins}}})},
+		});
 }
 
 void BossVisits::OnBossHit(int seatId, int fishId, TableServer::Shot shot)
@@ -160,12 +172,20 @@ void BossVisits::OnBossHit(int seatId, int fishId, TableServer::Shot shot)
 		DropCoins(fishId, shot);
 	if(Table().water.KindOf(fishId) != FishKind::GOD_OF_WEALTH || wealth >= MAX_WEALTH)
 		return;
-	constexpr int TOLD_STEP = 20;
+
+	constexpr int UPDATE_STEP = 20;
 	wealth = min(wealth + WEALTH_PER_HIT, MAX_WEALTH);
-	if(wealth % TOLD_STEP)
+	if(wealth % UPDATE_STEP)
 		return;
+
 	const int level = 1 + (wealth - FIRST_WEALTH) * WEALTH_LEVELS / (MAX_WEALTH - FIRST_WEALTH + 1);
-	server.Send("fortune_boss_update", {{"value", wealth}, {"type", 1}, {"level", level}, {"maxValue", MAX_WEALTH}});
+	server.Send("fortune_boss_update",
+		{
+			{"value", wealth},
+			{"type", 1},
+			{"level", level},
+			{"maxValue", MAX_WEALTH},
+		});
 }
 
 // The least payout of a fish, in shots; 0 for one that can't be caught.
@@ -191,12 +211,14 @@ void BossVisits::Explode(const char *cmd, const Json &params)
 	auto found = shows.find(bossId);
 	if(found == shows.end() || found->second.round >= found->second.rounds)
 		return;
+
 	Show &show = found->second;
 	++show.round;
 	// Each round brings more than the one before it, in whole shots; the last one brings the rest.
 	const int64_t parts = show.rounds * (show.rounds + 1) / 2;
 	const bool isLast = show.round == show.rounds;
-	const int64_t coins = isLast ? show.win - show.told : show.win * show.round / parts / show.cost * show.cost;
+	const int64_t coins = isLast ? show.win - show.shownWin : show.win * show.round / parts / show.cost * show.cost;
+
 	const vector<int> fish = ChooseFish(params.At("fIds"));
 	int64_t worth = 0;
 	for(int fishId : fish)
@@ -206,7 +228,15 @@ void BossVisits::Explode(const char *cmd, const Json &params)
 		caught.Set(to_string(fishId), coins * FISH_PERCENT / 100 * LeastMultiple(fishId) / worth);
 		Table().water.Remove(fishId);
 	}
-	show.told += coins;
-	server.Send(cmd, {{"seatId", show.seatId}, {"fId", bossId}, {"round", show.round}, {"chip", show.told}, {"catchFishes", caught}});
+
+	show.shownWin += coins;
+	server.Send(cmd,
+		{
+			{"seatId", show.seatId},
+			{"fId", bossId},
+			{"round", show.round},
+			{"chip", show.shownWin},
+			{"catchFishes", caught},
+		});
 }
 }

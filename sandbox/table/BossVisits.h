@@ -25,8 +25,10 @@ private:
 	struct Show {
 		int seatId = 0;
 		int rounds = 1, round = 0;
-		// Coins: all of them, those of a shot, and those that were told.
-		int64_t win = 0, cost = 1, told = 0;
+		// All coins that the boss pays, and those that its rounds have shown so far.
+		int64_t win = 0, shownWin = 0;
+		// The price of the shot that has caught the boss.
+		int64_t cost = 1;
 	};
 
 	Text ChooseBoss();

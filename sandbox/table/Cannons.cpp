@@ -25,8 +25,10 @@ namespace {
 	Json Forge(Account &account, bool isSafe)
 	{
 		enum { FORGED, FAILED, TOO_FEW_CRYSTALS, TOO_FEW_RAW_CRYSTALS, TOO_FEW_DIAMONDS, HIGHEST, TOO_WEAK };
-		const int best = BestCannon(account), next = ConfigTables::ReadCell("ct_weapon_upgrade", "weapon_unlock", best);
+		const int best = BestCannon(account);
+		const int next = ConfigTables::ReadCell("ct_weapon_upgrade", "weapon_unlock", best);
 		auto needs = [&](const char *column) { return ConfigTables::ReadCell("ct_weapon_upgrade", column, best); };
+
 		if(!next)
 			return {{"reason", best < GameRules::FIRST_FORGED_CANNON ? TOO_WEAK : HIGHEST}};
 		for(auto [item, column] : CRYSTALS)
@@ -36,10 +38,12 @@ namespace {
 			return {{"reason", TOO_FEW_RAW_CRYSTALS}};
 		if(!account.Charge(Account::DIAMONDS, needs("diamond")))
 			return {{"reason", TOO_FEW_DIAMONDS}};
+
 		for(auto [item, column] : CRYSTALS)
 			account.Charge(item, needs(column));
 		if(isSafe)
 			account.Charge(Account::CRYSTAL_RAW, needs("eldstone"));
+
 		auto isLucky = [&] { return Random::Range(0, 100) < ConfigTables::ReadCell("ct_weapon_forge", "rate", next); };
 		if(!isSafe && !Staging::Luck(account).value_or(isLucky())) {
 			// After two failures there are enough for a safe try.
@@ -240,19 +244,24 @@ ANSWER("game_update_wing_info")
 // Abilities of strong cannons. TableSkills gives them.
 ANSWER("game_weapon_privilege")
 {
-	constexpr pair<int, const char *> PRIVILEGES[] = {{GameRules::FIRST_FORGED_CANNON, "string_privilege1"},
-		{GameRules::LONGER_FURY_CANNON, "string_privilege2"}, {GameRules::DAILY_SUMMON_CANNON, "string_privilege3"}};
+	constexpr pair<int, const char *> PRIVILEGES[] = {
+		{GameRules::FIRST_FORGED_CANNON, "string_privilege1"},
+		{GameRules::LONGER_FURY_CANNON, "string_privilege2"},
+		{GameRules::DAILY_SUMMON_CANNON, "string_privilege3"},
+	};
+
 	Json has = Json::Array(), lacks = Json::Array(), all = Json::Array();
 	for(auto [weaponId, words] : PRIVILEGES) {
 		(BestCannon(account) >= weaponId ? has : lacks).Append(words);
 		all.Append(words);
 	}
-	Json told{{"privilege_unlocked", has}, {"privilege_not_unlocked", lacks}, {"privilege_loop_show", all}};
+
+	Json answer{{"privilege_unlocked", has}, {"privilege_not_unlocked", lacks}, {"privilege_loop_show", all}};
 	if(int64_t secondsLeft = ServerDay::StartOffer(account, Now(), PACK_ENDS, PACK_SECONDS) - int64_t(Now()); secondsLeft > 0) {
 		Json items = Json::Array();
 		for(const Json &reward : WithBonus(account, PACK.rewards).Items())
 			items.Append({{"itemId", reward.At("name")}, {"count", reward.At("count")}});
-		told.Set("product_info",
+		answer.Set("product_info",
 			{
 				{"product_items", items},
 				{"discount_display", "50%"},
@@ -261,7 +270,7 @@ ANSWER("game_weapon_privilege")
 				{"product_id", PACK.product},
 			});
 	}
-	Reply(told);
+	Reply(answer);
 }
 
 ANSWER("game_gift_level_up_get_info")
@@ -270,6 +279,7 @@ ANSWER("game_gift_level_up_get_info")
 	int64_t ends = gift ? StartOffer(account, *gift, Now()) : 0;
 	if(ends <= int64_t(Now()))
 		return Reply({{"info", Json::Array()}});
+
 	const int64_t usualPrice = PriceWithoutPack(account, *gift);
 	const Json info{
 		{"level", gift->level},

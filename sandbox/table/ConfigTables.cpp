@@ -69,6 +69,7 @@ const vector<int> &ConfigTables::Multiples(int fishResId)
 		}
 		return read;
 	}();
+
 	static const vector<int> none;
 	auto it = all.find(fishResId);
 	return it == all.end() ? none : it->second;

@@ -8,7 +8,7 @@ struct ConfigTables {
 	// 0 for a cell that is not there.
 	static int ReadCell(const Text &table, const Text &column, int id);
 	static int WeaponCost(int weaponId) { return ReadCell("ct_weapon", "weapon_cost", weaponId); }
-	// In diamonds.
+	// The item's price in diamonds.
 	static int DiamondPrice(int itemId) { return ReadCell("ct_item", "price", itemId); }
 	// The name in the account for an item of the tables.
 	static Text RewardName(int itemId);

@@ -20,7 +20,8 @@ namespace {
 		{
 			if(times.empty() || time < 0 || time >= times.back())
 				return nullopt;
-			size_t next = size_t(ranges::upper_bound(times, time) - times.begin()), last = next - 1;
+			size_t next = size_t(ranges::upper_bound(times, time) - times.begin());
+			size_t last = next - 1;
 			return points[last] + (points[next] - points[last]) * float((time - times[last]) / (times[next] - times[last]));
 		}
 	};
@@ -30,6 +31,7 @@ namespace {
 	{
 		// The curves are longer than the lines between their points.
 		constexpr float BEND = 1.04f;
+
 		map<int, Way> ways;
 		istringstream lines(Asset::LoadText("path", "config").value_or(""));
 		for(Text line; getline(lines, line);) {
@@ -37,6 +39,7 @@ namespace {
 			Text id, course, points, handles, speeds;
 			for(Text *cell : {&id, &course, &points, &handles, &speeds})
 				getline(cells, *cell, '|');
+
 			Way &way = ways[stoi(id)];
 			istringstream places(points), paces(speeds);
 			for(Text place; getline(places, place, ';');) {
@@ -92,6 +95,7 @@ namespace {
 		auto [found, isNew] = known.try_emplace(track);
 		if(!isNew)
 			return found->second;
+
 		for(const ConfigTables::TrackFish &fish : ConfigTables::FishOfTrack(track)) {
 			const auto way = ways.find(fish.way);
 			if(way == ways.end())

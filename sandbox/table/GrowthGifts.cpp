@@ -57,7 +57,7 @@ namespace {
 		account.Write(COLLECTED, collected);
 	}
 
-	// As clients know it.
+	// The states of a level, by the numbers that clients know.
 	enum State { CLOSED, READY, TAKEN };
 
 	State StateOf(const Account &account, const Pack &pack, int level)
@@ -108,6 +108,7 @@ ANSWER("growth_gift_info")
 				{"items", ItemsToJson(level, CoinsOf(account, level))},
 			});
 		}
+
 		packs.Set(to_string(pack.id),
 			{
 				{"packageId", pack.id},

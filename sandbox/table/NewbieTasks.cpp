@@ -61,8 +61,14 @@ namespace {
 
 	const char *IconOf(int item)
 	{
-		static const map<int, const char *> icons{{Money::COINS, "icon_gold"}, {Money::DIAMONDS, "icon_diamond"},
-			{ItemId::LOCK, "icon_lock"}, {ItemId::FREEZE, "icon_frozen"}, {ItemId::SUMMON, "icon_summon"}, {ItemId::FURY, "icon_fury1"}};
+		static const map<int, const char *> icons{
+			{Money::COINS, "icon_gold"},
+			{Money::DIAMONDS, "icon_diamond"},
+			{ItemId::LOCK, "icon_lock"},
+			{ItemId::FREEZE, "icon_frozen"},
+			{ItemId::SUMMON, "icon_summon"},
+			{ItemId::FURY, "icon_fury1"},
+		};
 		auto icon = icons.find(item);
 		return icon == icons.end() ? "icon_gift" : icon->second;
 	}
@@ -111,6 +117,7 @@ void NewbieTasks::SendTask()
 	const Task *task = PresentTask(server.account);
 	if(!task)
 		return;
+
 	const Json info{
 		{"target", task->name},
 		{"missionId", NumberOf(*task)},

@@ -54,7 +54,7 @@ namespace {
 		};
 	}
 
-	// Those from before the player's time, too.
+	// All wins, those from before the player's time included.
 	vector<Win> AllWins(const Account &account, double now)
 	{
 		struct EarlierWin {
@@ -62,8 +62,13 @@ namespace {
 			int64_t coins;
 			int stake, share, secondsAgo;
 		};
-		constexpr EarlierWin EARLIER[] = {{1, 2, 1'840'000, 9000, 20, 5400}, {1, 0, 412'000, 3000, 12, 9100},
-			{2, 0, 97'500, 300, 8, 14'000}, {1, 1, 2'930'000, 9000, 30, 51'000}};
+		constexpr EarlierWin EARLIER[] = {
+			{1, 2, 1'840'000, 9000, 20, 5400},
+			{1, 0, 412'000, 3000, 12, 9100},
+			{2, 0, 97'500, 300, 8, 14'000},
+			{1, 1, 2'930'000, 9000, 30, 51'000},
+		};
+
 		vector<Win> wins = account.Read(WINS);
 		for(const auto &[seat, guest, coins, stake, share, secondsAgo] : EARLIER) {
 			auto [name, vip] = OtherPlayers::FaceOf(account, OtherPlayers::UserIdAt(seat, guest));
@@ -102,6 +107,7 @@ void PigHunt::PayCatcher(int seatId)
 	const bool isWholePool = reels == array<int, 3>{};
 	const int factor = isWholePool || table.rng(WINS_PER_DOUBLE) ? 1 : 2;
 	const int64_t pool = Pool(Room());
+
 	Json symbols = Json::Array(), scores = Json::Array();
 	int64_t won = 0;
 	for(int symbol : reels) {
@@ -110,6 +116,7 @@ void PigHunt::PayCatcher(int seatId)
 		scores.Append(score);
 		won += score * factor;
 	}
+
 	server.Send("game",
 		{
 			{"action", "golden_pig_kill_reward"},
@@ -120,6 +127,7 @@ void PigHunt::PayCatcher(int seatId)
 			{"lotteryList", symbols},
 			{"lotteryScore", scores},
 		});
+
 	table.seats.PayWin(seatId, won, "pigs");
 	SetPool(Room(), isWholePool ? pool * FIRST_PERMILLE / 1000 : pool - won);
 	AnnounceWin(seatId, won, pool);
@@ -198,6 +206,7 @@ void PigHunt::Update()
 		GrowPools();
 		SendPools("co_lottery_pool");
 	}
+
 	if(!nextPig || !server.Feature<TableServer>().IsSeated())
 		return;
 	if(now >= nextPig && server.Feature<BossVisits>().ReserveWater()) {

@@ -59,8 +59,15 @@ namespace {
 		const int64_t gift = CoinsFor(account, NEW_DAY_SHOTS);
 		if(!isNewDay || account.Coins() >= gift)
 			return;
+
 		account.Add(Account::COINS, gift);
-		server.Send("fish_benefits", {{"action", "yesterday_send"}, {"userId", Account::USER}, {"reason", 0}, {"chip", gift}});
+		server.Send("fish_benefits",
+			{
+				{"action", "yesterday_send"},
+				{"userId", Account::USER},
+				{"reason", 0},
+				{"chip", gift},
+			});
 	}
 
 	// Pays what was won at a table and not yet paid when the player left.
@@ -95,6 +102,7 @@ namespace {
 		PayNewDay(server);
 		Account &account = server.account;
 		Relief relief = ReliefAt(account, server.Now());
+
 		const bool isDue = IsNeeded(server) && relief.taken < TIMES_A_DAY && server.Now() >= relief.since + WAIT_SECONDS;
 		const int64_t coins = isDue ? ReliefCoins(account) : 0;
 		if(isDue) {
@@ -103,7 +111,14 @@ namespace {
 			account.Write(RELIEF, relief);
 			account.Add(Account::COINS, coins);
 		}
-		server.Send("fish_benefits", {{"action", "get"}, {"reason", isDue ? 0 : 1}, {"userId", Account::USER}, {"chip", coins}});
+
+		server.Send("fish_benefits",
+			{
+				{"action", "get"},
+				{"reason", isDue ? 0 : 1},
+				{"userId", Account::USER},
+				{"chip", coins},
+			});
 		// A client that asks too often hears that none is left.
 		if(!isDue)
 			SendNextRelief(server);

@@ -7,7 +7,7 @@ namespace Rivu {
 struct Rng : std::mt19937 {
 	explicit Rng(unsigned seed) : std::mt19937(seed) {}
 	using std::mt19937::operator();
-	// From 0 to count - 1.
+	// A number from 0 to count - 1.
 	int operator()(int count) { return int((*this)() % unsigned(count)); }
 	// True once in `times` on average, which need not be a whole number.
 	bool IsOneIn(double times) { return double((*this)()) * times < double(max()); }

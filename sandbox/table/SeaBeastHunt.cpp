@@ -46,19 +46,21 @@ namespace {
 
 	// The reward of a place by the game's table, with coins by the damage. Before the damage is known they are a small gift.
 	// Places below the table pay coins only. Place 0 is the last blow, which pays the reward of the second place on top.
-	// By items of the tables.
+	// Items by their numbers in the tables, and how many there are of each.
 	using Prizes = vector<pair<int, int64_t>>;
 
 	Prizes PrizesOf(const Account &account, int place, int64_t damage = 0)
 	{
 		constexpr double SHOTS = 5, SHOTS_OF_LAST_BLOW = 100;
 		constexpr int PRIZES = 3;
+
 		const int row = place ? place : 2, better = max(PLACES + 1 - row, 0);
 		int64_t coins = Worth::GiftOfShots(account, place ? SHOTS : SHOTS_OF_LAST_BLOW);
 		if(damage)
 			coins = Numbers::Round(double(damage) * (DAMAGE_SHARE + SHARE_PER_PLACE * better), 3);
 		if(row > PLACES)
 			return {{Money::COINS, coins}};
+
 		Prizes prizes;
 		for(int i = 1; i <= PRIZES; ++i) {
 			int item = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_type_" + to_string(i), row);
@@ -132,34 +134,46 @@ void SeaBeastHunt::OnAsked()
 void SeaBeastHunt::SendHunt()
 {
 	server.Send("bigNianInfo",
-		{{"bigNianOpen", 1}, {"bigNianStat", 2}, {"bigNianLeftTs", int(ends - server.Now())}, {"bigNianVersion", to_string(visit)},
-			{"bigNianHp", hp}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
+		{
+			{"bigNianOpen", 1},
+			{"bigNianStat", 2},
+			{"bigNianLeftTs", int(ends - server.Now())},
+			{"bigNianVersion", to_string(visit)},
+			{"bigNianHp", hp},
+			{"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})},
+		});
 }
 
 void SeaBeastHunt::Begin()
 {
 	double now = server.Now(), since = fmod(now, INTERVAL_SECONDS);
+
 	// The server has stopped in the middle of a hunt: the player's damage is paid.
 	if(int64_t unpaid = phase == AWAY ? server.account.Read(OWN_DAMAGE) : 0) {
 		damage = {{Account::USER, unpaid}};
 		KeepReward(PLACES + 1, false);
 		UnpaidWins::MailToPlayer(server, REWARD);
 	}
+
 	const optional<double> stagedSeconds = Staging::SecondsToBeast(server.account);
 	// The player has left the hunt, and is back in time.
 	if(phase == HUNT && ends - now > NEAR_END_SECONDS && !stagedSeconds) {
 		fishId = Table().water.SendGroup("bignian_01");
 		return SendHunt();
 	}
+
 	// The visit was announced, here or at the player's last table.
-	const bool isAnnounced = (exchange(phase, AWAY) == READY && now < ends + HUNT_SECONDS) ||
-		(since <= READY_SECONDS && LastHunt() < now - since);
+	const bool wasReady = phase == READY;
+	phase = AWAY;
+	const bool isAnnounced = (wasReady && now < ends + HUNT_SECONDS) || (since <= READY_SECONDS && LastHunt() < now - since);
 	const bool isCalm = Table().isQuiet || Staging::IsCalm(server.account) || !Timetable::IsOpen(server.account, now, "beast");
+
 	nextVisit = 0;
 	if(!isCalm) {
 		PlanFirstVisit(true);
 		nextVisit = FirstVisitOr(isAnnounced ? now : NextVisit());
 	}
+
 	if(stagedSeconds)
 		nextVisit = now + *stagedSeconds;
 	else if(!isCalm && since > READY_SECONDS && since < READY_SECONDS + HUNT_SECONDS / 2 && LastHunt() < now - since)
@@ -230,7 +244,7 @@ void SeaBeastHunt::Start(double left)
 		power += ConfigTables::WeaponCost(Table().seats[seat].weaponId);
 	const int64_t life = max<int64_t>(llround(power * HITS_PER_SECOND * USUAL_SECONDS / 3), MIN_LIFE);
 	lives = {life, life, life};
-	hp = toldHp = 3 * life;
+	hp = sentHp = 3 * life;
 	fishId = Table().water.SendGroup("bignian_01");
 }
 
@@ -260,18 +274,25 @@ void SeaBeastHunt::AnnounceVisit()
 	visit = int64_t(nextVisit) / 60 * 60;
 	nextVisit = 0;
 	server.Send("game",
-		{{"action", "big_nian_ready"}, {"userId", Account::USER}, {"leftTs", int(READY_SECONDS)}, {"bigNianVersion", to_string(visit)}});
+		{
+			{"action", "big_nian_ready"},
+			{"userId", Account::USER},
+			{"leftTs", int(READY_SECONDS)},
+			{"bigNianVersion", to_string(visit)},
+		});
 }
 
 void SeaBeastHunt::UpdateHunt(double now)
 {
-	if(now >= nextSync && hp < toldHp) {
+	if(now >= nextSync && hp < sentHp) {
 		nextSync = now + SYNC_SECONDS;
-		toldHp = hp;
+		sentHp = hp;
 		server.Send("game", {{"action", "big_nian_co_hp"}, {"currentHp", hp}});
 	}
-	if(ends - now <= NEAR_END_SECONDS && !exchange(isNearEnd, true))
+	if(ends - now <= NEAR_END_SECONDS && !isNearEnd) {
+		isNearEnd = true;
 		server.Send("game", {{"action", "big_nian_near_end"}, {"userId", Account::USER}});
+	}
 	if(now >= ends)
 		End(0);
 }
@@ -280,16 +301,20 @@ void SeaBeastHunt::CountHit(int seatId, int id, int64_t cost)
 {
 	if(phase != HUNT)
 		return;
+
 	// Between 80 and 120 % of the stake.
 	const int64_t hurt = max<int64_t>(cost * (80 + Table().rng(41)) / 100, 1);
 	hp = max<int64_t>(hp - hurt, 0);
 	damage[Table().seats.UserIdOf(seatId)] += hurt;
+
 	Blow &blow = blows[seatId];
 	blow.damage += hurt;
 	blow.coinsToDrop += double(cost) * DROP_SHARE;
+
 	double now = server.Now();
 	if(now < blow.lastReport + REPORT_SECONDS && hp)
 		return;
+
 	blow.lastReport = now;
 	const bool drops = ++blow.reports % REPORTS_PER_DROP == 0 || !hp;
 	const double luck = drops ? 0.6 + 0.2 * Table().rng(5) : 0;
@@ -302,11 +327,13 @@ void SeaBeastHunt::SendDamage(int seatId, int id, int64_t coins)
 {
 	if(seatId == Table().seats.OwnSeat())
 		server.account.Write(OWN_DAMAGE, damage[Account::USER]);
+
 	Json rewards = Json::Array();
 	if(coins) {
 		rewards.Append({{"name", Account::COINS}, {"count", coins}});
 		Table().seats.PayWin(seatId, coins, "monster");
 	}
+
 	server.Send("game",
 		{
 			{"action", "big_nian_lose_hp"},
@@ -341,7 +368,8 @@ vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t when)
 	const double strength = pow(WEAKEST_FACTOR, OtherPlayers::RivalStrength(when));
 	vector<Hunter> rivals;
 	for(size_t i = 0; i < size(RIVAL_DAMAGE); ++i) {
-		const int64_t usual = int64_t(double(RIVAL_DAMAGE[i]) * strength), hurt = usual * int64_t(80 + rng() % 41) / 100;
+		const int64_t usual = int64_t(double(RIVAL_DAMAGE[i]) * strength);
+		const int64_t hurt = usual * int64_t(80 + rng() % 41) / 100;
 		const int64_t replacement = Account::USER + 1 + int64_t(REPLACEMENTS * i + rng() % REPLACEMENTS);
 		const bool comes = rng() % PLAYERS_PER_ABSENT && i < size(OtherPlayers::RANKED);
 		rivals.push_back({hurt, comes ? OtherPlayers::UserIdAt(OtherPlayers::RANKED[i].seat, OtherPlayers::RANKED[i].robot) : replacement});
@@ -356,6 +384,7 @@ Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 		for(const auto &[userId, hurt] : damage)
 			hunters.push_back({hurt, userId});
 	ranges::sort(hunters, greater());
+
 	Json rank = Json::Array();
 	for(const Hunter &hunter : hunters) {
 		auto [name, vip] = OtherPlayers::FaceOf(server.account, hunter.userId);
@@ -368,6 +397,7 @@ Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 			{"damage", hunter.damage},
 		});
 	}
+
 	const int64_t killerId = killer ? server.Feature<TableServer>().seats.UserIdOf(killer) : 0;
 	auto [name, vip] = killer ? OtherPlayers::FaceOf(server.account, killerId) : OtherPlayers::Face();
 	return {
@@ -393,16 +423,20 @@ void SeaBeastHunt::End(int killer)
 {
 	phase = AWAY;
 	nextVisit = NextVisit();
+
 	// Coins that have not fallen yet.
 	for(auto &[seatId, blow] : blows)
 		if(int64_t coins = Table().IsSeated() ? llround(exchange(blow.coinsToDrop, 0)) : 0)
 			SendDamage(seatId, fishId, coins);
+
 	const Json ranking = Ranking(visit, killer);
 	KeepReward(PlaceOf(ranking, Account::USER), killer == Table().seats.OwnSeat());
 	KeepRanking(ranking);
+
 	// A player who has left gets the reward by letter.
 	if(!Table().IsSeated())
 		return UnpaidWins::MailToPlayer(server, REWARD);
+
 	Table().water.Remove(fishId);
 	const Json week = Season();
 	server.Send("game",
@@ -426,8 +460,12 @@ Json SeaBeastHunt::Season() const
 	Json days = Json::Array();
 	for(int day = 0; day < 7; ++day)
 		days.Append(DayOf(monday + day * ServerDay::DAY));
-	return {{"startDate", FormatMoment(monday)}, {"endDate", FormatMoment(monday + 6 * ServerDay::DAY)}, {"dayList", days},
-		{"nextTs", FormatMoment(NextVisibleVisit())}};
+	return {
+		{"startDate", FormatMoment(monday)},
+		{"endDate", FormatMoment(monday + 6 * ServerDay::DAY)},
+		{"dayList", days},
+		{"nextTs", FormatMoment(NextVisibleVisit())},
+	};
 }
 
 // Hunts that the player has seen, and some from before.

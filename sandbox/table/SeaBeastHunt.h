@@ -44,7 +44,7 @@ private:
 	void UpdateHunt(double now);
 	int ChooseKiller(int seatId);
 	void End(int killer);
-	// For a player who comes during a hunt.
+	// Shows the hunt to a player who comes while it goes on.
 	void SendHunt();
 	// Tells the seat's hits since the last message, and drops coins.
 	void SendDamage(int seatId, int fishId, int64_t coins);
@@ -72,9 +72,9 @@ private:
 	int fishId = 0;
 	bool isNearEnd = false;
 	std::array<int64_t, 3> lives{};
-	int64_t hp = 0, toldHp = 0;
+	int64_t hp = 0, sentHp = 0;
 	std::map<int, Blow> blows;
-	// By user, as seats may change hands during a hunt.
+	// Each user's damage; seats may change hands during a hunt.
 	std::map<int64_t, int64_t> damage;
 };
 }

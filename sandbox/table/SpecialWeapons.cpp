@@ -72,6 +72,7 @@ Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 	set<int> fish;
 	double worth = 0;
 	int beastId = 0;
+
 	for(const Json &item : fishIds.Items()) {
 		const int id = item.As<int>();
 		if(Table().water.KindOf(id) == FishKind::SEA_BEAST)
@@ -79,12 +80,14 @@ Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 		else if(double payout = Table().AveragePayout(id, use.shot); payout && fish.insert(id).second)
 			worth += payout;
 	}
+
 	const double part = worth ? min(power / worth, 1.) : 0;
 	use.left -= part * worth;
 	if(int rest = int(power - part * worth); beastId && rest > 0) {
 		use.left -= rest;
 		server.Feature<SeaBeastHunt>().CountHit(use.seatId, beastId, use.shot.Cost() * rest);
 	}
+
 	Json caught = Json::Object();
 	for(int id : fish)
 		if(int64_t win = Table().Strike(use.seatId, id, use.shot, part)) {
@@ -153,6 +156,7 @@ void SpecialWeapons::AnswerCard(Uses::iterator use, const Text &subAction, const
 {
 	const int seatId = use->seatId;
 	const Text prefix = PrefixOf(use->skillId);
+
 	if(subAction == "shot" && !use->isFired) {
 		FireCard(*use);
 		server.Send(prefix + "shot", {{"seatId", seatId}, {"loc", params.At("loc")}});
@@ -161,7 +165,13 @@ void SpecialWeapons::AnswerCard(Uses::iterator use, const Text &subAction, const
 		int fId = params.At("fId").As<int>();
 		Json caught = Strike(*use, Json::Array({fId}), use->left * BEAM_SHARE);
 		int64_t won = caught.Size() ? caught.At(to_string(fId)).As<int64_t>() : 0;
-		server.Send("laser_penetrate", {{"isCatched", won > 0}, {"seatId", seatId}, {"fId", fId}, {"gain", {{"chip", won}}}});
+		server.Send("laser_penetrate",
+			{
+				{"isCatched", won > 0},
+				{"seatId", seatId},
+				{"fId", fId},
+				{"gain", {{"chip", won}}},
+			});
 	}
 	else if(subAction == "explode" && use->isFired) {
 		Json caught = Strike(*use, params.At("catched"), use->left);
@@ -172,55 +182,80 @@ void SpecialWeapons::AnswerCard(Uses::iterator use, const Text &subAction, const
 
 void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const Json &params)
 {
-	int seatId = use->seatId;
-	Json blast = SeatJson(seatId);
-	blast.Set("wpId", use->shot.weaponId);
-	if(subAction == "sbomb_burst") {
-		int loc = params.At("loc").As<int>();
-		int64_t before = use->won;
-		Json caught = Strike(*use, params.At("fIds"), loc ? use->left / max(use->energy--, 2) : use->left);
-		blast.Set("loc", loc);
-		// The last burst tells the sum.
-		blast.Set("gain", {{"chip", loc ? use->won - before : use->won}});
-		blast.Set("catchedFids", caught);
-		server.Send("sbomb_burst", blast);
-		if(!loc)
-			uses.erase(use);
-	}
-	else if(subAction == "drammer_fire") {
-		Json caught = Strike(*use, params.At("fIds"), use->left);
-		blast.Set("gain", use->won);
-		blast.Set("catchedFids", caught);
-		server.Send("drammer_fire", blast);
+	if(subAction == "sbomb_burst")
+		BurstBomb(use, params);
+	else if(subAction == "drammer_fire")
+		StrikeHammer(use, params);
+	else if(subAction == "rulaishenzhang_fire")
+		DropPalm(use, params);
+}
+
+Json SpecialWeapons::BlastJson(const Use &use)
+{
+	Json blast = SeatJson(use.seatId);
+	blast.Set("wpId", use.shot.weaponId);
+	return blast;
+}
+
+void SpecialWeapons::BurstBomb(Uses::iterator use, const Json &params)
+{
+	const int loc = params.At("loc").As<int>();
+	const bool isLast = !loc;
+	const int64_t before = use->won;
+	const Json caught = Strike(*use, params.At("fIds"), isLast ? use->left : use->left / max(use->energy--, 2));
+
+	Json blast = BlastJson(*use);
+	blast.Set("loc", loc);
+	// The last burst tells the sum.
+	blast.Set("gain", {{"chip", isLast ? use->won : use->won - before}});
+	blast.Set("catchedFids", caught);
+	server.Send("sbomb_burst", blast);
+	if(isLast)
 		uses.erase(use);
+}
+
+void SpecialWeapons::StrikeHammer(Uses::iterator use, const Json &params)
+{
+	const Json caught = Strike(*use, params.At("fIds"), use->left);
+	Json blast = BlastJson(*use);
+	blast.Set("gain", use->won);
+	blast.Set("catchedFids", caught);
+	server.Send("drammer_fire", blast);
+	uses.erase(use);
+}
+
+// The palm was paid when it was won: the fish that it buries share that sum.
+void SpecialWeapons::DropPalm(Uses::iterator use, const Json &params)
+{
+	set<int> fishIds;
+	for(const Json &id : params.At("fIds").Items())
+		if(Table().water.KindOf(id.As<int>()))
+			fishIds.insert(id.As<int>());
+
+	Json caught = Json::Object();
+	for(int id : fishIds) {
+		caught.Set(to_string(id), use->won / int64_t(fishIds.size()));
+		Table().water.Remove(id);
 	}
-	// The palm was paid when it was won: the fish that it buries share that sum.
-	else if(subAction == "rulaishenzhang_fire") {
-		set<int> fishIds;
-		for(const Json &id : params.At("fIds").Items())
-			if(Table().water.KindOf(id.As<int>()))
-				fishIds.insert(id.As<int>());
-		Json caught = Json::Object();
-		for(int id : fishIds) {
-			caught.Set(to_string(id), use->won / int64_t(fishIds.size()));
-			Table().water.Remove(id);
-		}
-		blast.Set("gain", use->won);
-		blast.Set("catchedFids", caught);
-		server.Send("rulaishenzhang_fire", blast);
-		uses.erase(use);
-	}
+
+	Json blast = BlastJson(*use);
+	blast.Set("gain", use->won);
+	blast.Set("catchedFids", caught);
+	server.Send("rulaishenzhang_fire", blast);
+	uses.erase(use);
 }
 
 void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 {
 	const Text cmd = PrefixOf(skillId) + Text("use");
 	const bool isOwn = seatId == Table().seats.OwnSeat();
+
 	if(isOwn && !Table().PayForSkill(ItemOf(skillId), isForDiamonds)) {
 		const bool isLaser = skillId <= SkillId::LASER4;
 		const Text reason = isLaser ? "string_meiyoujiguang" + to_string(skillId - SkillId::LASER1 + 1) : "string_zuanshibuzu";
 		return server.Send(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", reason}});
 	}
+
 	// A new weapon replaces the old one; a card that was not fired goes back into the bag.
 	if(auto old = Find(seatId, skillId); old != uses.end()) {
 		if(isOwn)
@@ -228,6 +263,7 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 				server.account.Add(thing, count);
 		uses.erase(old);
 	}
+
 	TableServer::Shot shot{max(Table().seats.BestWeaponOf(seatId), Worth::CARDS_CANNON), 1};
 	uses.push_back({.seatId = seatId,
 		.skillId = skillId,
@@ -235,7 +271,13 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 		.left = Worth::ValueOfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()),
 		.isFromBag = isOwn && !isForDiamonds,
 		.ends = FOR_EVER});
-	server.Send(cmd, {{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}});
+	server.Send(cmd,
+		{
+			{"reason", 0},
+			{"seatId", seatId},
+			{"skillId", skillId},
+			{"useDmd", isForDiamonds},
+		});
 }
 
 void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params)
@@ -244,10 +286,12 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 	int fishId = params.At("drill_fishId").As<int>();
 	auto use = Find(seatId, skillId, fishId);
 	answer.Set("drill_fishId", fishId);
+
 	if(use == uses.end()) {
 		answer.Set("reason", 1);
 		return server.Send("drill_fire", answer);
 	}
+
 	Use &drill = *use;
 	answer.Set("wpId", drill.shot.weaponId);
 	if(subAction == "drill_fire") {
@@ -397,7 +441,8 @@ void SpecialWeapons::LetRobotFire(double now)
 	if(isFirstTime)
 		return;
 	const vector<int> robots = Table().Robots();
-	const int seatId = robots[size_t(Table().rng(int(robots.size())))], skillId = SkillId::LASER1 + Table().rng(CARDS);
+	const int seatId = robots[size_t(Table().rng(int(robots.size())))];
+	const int skillId = SkillId::LASER1 + Table().rng(CARDS);
 	Begin(seatId, skillId, false);
 	server.Send("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().seats.UserIdOf(seatId)}, {"skill_type", skillId}},
 		AIMING_SECONDS);

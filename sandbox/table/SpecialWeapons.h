@@ -53,6 +53,11 @@ private:
 	// Answers for cards out of the bag, for crabs, and for drills.
 	void AnswerCard(Uses::iterator use, const Text &subAction, const Json &params);
 	void AnswerCrab(Uses::iterator use, const Text &subAction, const Json &params);
+	void BurstBomb(Uses::iterator use, const Json &params);
+	void StrikeHammer(Uses::iterator use, const Json &params);
+	void DropPalm(Uses::iterator use, const Json &params);
+	// Whose weapon it is; the answers add what it has done.
+	Json BlastJson(const Use &use);
 	void AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params);
 	void EndDrill(Use &drill);
 	Uses::iterator Find(int seatId, int skillId, int fishId = 0);

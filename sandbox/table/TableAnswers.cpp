@@ -66,7 +66,13 @@ ANSWER("table_call_smile")
 	int price = ConfigTables::ReadCell("ct_experssion", "expression_cost", smileId);
 	if(!price || !account.Charge(Account::COINS, price))
 		return Send("table_smile", {{"code", 1}, {"msg_key", "string_jinbibuzu"}, {"seatId", seatId}});
-	Send("table_smile", {{"code", 0}, {"smileId", smileId}, {"seatId", seatId}, {"toSeatId", toSeatId}});
+	Send("table_smile",
+		{
+			{"code", 0},
+			{"smileId", smileId},
+			{"seatId", seatId},
+			{"toSeatId", toSeatId},
+		});
 }
 
 ANSWER("table_chat")

@@ -36,7 +36,7 @@ namespace {
 	// One laser in three is the next better one.
 	int NextBetterLaser(int laser) { return min(laser + 1, int(ItemId::LASER4)); }
 
-	// In shots.
+	// What a laser card is worth, in shots.
 	double LaserWorth(const Account &account, int kind, Shot shot)
 	{
 		const int laser = LaserOf(account, kind);
@@ -102,10 +102,12 @@ void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 {
 	constexpr int TREASURES[] = {ItemId::DIAMOND, ItemId::DIAMOND, ItemId::DIAMOND, ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON,
 		ItemId::FURY, ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
+
 	const Account &account = server.account;
 	const bool isLucky = Staging::IsLucky(account);
 	const double earnedShare = Worth::EarnedShare(account, caught.shot.Cost());
 	const double laserWorth = HasLaser(caught.kind) ? LaserWorth(account, caught.kind, caught.shot) : 0;
+
 	// A fish with a prize has no laser.
 	const bool mayHaveLaser = HasLaser(caught.kind) && caught.items.Size() <= 1;
 	if(mayHaveLaser && (IsFirstGolden(account, caught, laserWorth) || rng.IsOneIn(isLucky ? 3 : FishPerLaser(laserWorth)))) {
@@ -118,6 +120,7 @@ void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 		const int itemId = TREASURES[rng(int(size(TREASURES)))];
 		AddItem(server, caught, itemId, itemId == ItemId::DIAMOND ? 3 + rng(5) : 1 + rng(2));
 	}
+
 	if(MayHaveCrystals(account, caught) && rng.IsOneIn(1 / earnedShare))
 		AddItem(server, caught, Worth::ScarcestCrystal(account), ConfigTables::IsGolden(caught.kind) ? 10 + rng(11) : 3 + rng(4));
 }

@@ -35,7 +35,13 @@ ON_CATCH
 
 void TableMiniGames::SendCards()
 {
-	server.Send("miniGame_info", {{"level", 1}, {"cardNum", server.account.Read(CARDS)}, {"multi", multi}, {"roomId", Table().Room()}});
+	server.Send("miniGame_info",
+		{
+			{"level", 1},
+			{"cardNum", server.account.Read(CARDS)},
+			{"multi", multi},
+			{"roomId", Table().Room()},
+		});
 }
 
 // A game that was open is over; UnpaidWins pays the rest.
@@ -51,6 +57,7 @@ void TableMiniGames::Update()
 {
 	if(!Table().IsSeated())
 		return;
+
 	const double now = Time::RealTime();
 	for(auto entry = robotGames.begin(); entry != robotGames.end();) {
 		auto &[seatId, robotGame] = *entry;
@@ -60,9 +67,16 @@ void TableMiniGames::Update()
 			entry = robotGames.erase(entry);
 			continue;
 		}
+
 		if(isDue) {
 			server.Send("mini_game_start",
-				{{"seatId", seatId}, {"reason", 0}, {"cardId", int(MERMAID)}, {"multi", 1}, {"reward", Json::Array()}});
+				{
+					{"seatId", seatId},
+					{"reason", 0},
+					{"cardId", int(MERMAID)},
+					{"multi", 1},
+					{"reward", Json::Array()},
+				});
 			robotGame = {now + ROBOT_GAME_SECONDS, true};
 		}
 		++entry;
@@ -99,6 +113,7 @@ void TableMiniGames::Start()
 		server.Send("mini_game_start", {{"seatId", seatId}, {"reason", 1}});
 		return SendCards();
 	}
+
 	game = last = Staging::CardGame(server.account).value_or(last == CHIEF ? MERMAID : CHIEF);
 	// The stake is the shot that has won the card; for a card that was a gift, the player's present shot.
 	constexpr int64_t STAKE_PARTS = 10;
@@ -107,6 +122,7 @@ void TableMiniGames::Start()
 	multi = max<int64_t>(stake / STAKE_PARTS, 1);
 	total = witches = 0;
 	drawn.clear();
+
 	Json start{{"seatId", seatId}, {"reason", 0}, {"cardId", game}, {"multi", multi}};
 	Json chests = Json::Array();
 	for(int worth : CHEST_COINS)
@@ -157,16 +173,19 @@ TableMiniGames::Draw TableMiniGames::TurnCoin()
 {
 	const int turned = int(drawn.size()), coinsLeft = COINS - turned + 1;
 	const bool isWitch = Staging::IsLucky(server.account) ? turned % 4 == 0 : turned > 1 && Table().rng(coinsLeft) < HEARTS - witches;
+
 	Draw draw{.reward = FOUND_WITCH};
 	if(!isWitch) {
 		draw.reward = Table().rng(3) ? FOUND_GOLD : FOUND_MERMAID;
 		const int stakes = draw.reward == FOUND_MERMAID ? 30 + 10 * Table().rng(4) : 10 + 5 * Table().rng(3);
 		draw.win = PayPrize(multi * stakes);
 	}
+
 	witches += isWitch;
 	draw.isEnd = witches == HEARTS || turned == COINS;
 	if(draw.isEnd)
 		game = 0;
+
 	// The average number of coins before the last witch.
 	const int hearts = HEARTS - witches;
 	const int64_t meanCoins = draw.isEnd ? 0 : (coinsLeft - 1 - hearts) * hearts / (hearts + 1);
@@ -196,12 +215,21 @@ void TableMiniGames::Spin()
 {
 	if(game != CHIEF || drawn.empty())
 		return Refuse("spin");
+
 	// Higher factors are rarer.
 	const int field = min(Table().rng(int(size(FACTORS))), Table().rng(int(size(FACTORS))));
 	const int64_t win = PayPrize(total * (FACTORS[field] - 1));
 	game = 0;
 	UnpaidWins::Set(server.account, UNPAID);
+
 	server.Send("miniGame",
-		{{"action", "spin"}, {"seatId", Table().seats.OwnSeat()}, {"reason", 0}, {"reward", field}, {"win", win}, {"totalWin", total}});
+		{
+			{"action", "spin"},
+			{"seatId", Table().seats.OwnSeat()},
+			{"reason", 0},
+			{"reward", field},
+			{"win", win},
+			{"totalWin", total},
+		});
 }
 }

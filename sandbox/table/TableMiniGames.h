@@ -45,7 +45,7 @@ private:
 	int game = 0, last = CHIEF;
 	// The coins of the smallest prize, and the sum so far.
 	int64_t multi = 0, total = 0;
-	// By place: a client that has missed the answer asks again.
+	// What was drawn, by its place: a client that has missed the answer asks again.
 	std::map<int, Draw> drawn;
 	int witches = 0;
 	std::map<int, RobotGame> robotGames;

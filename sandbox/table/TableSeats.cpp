@@ -19,7 +19,8 @@ namespace {
 
 	Equipment EquipmentOfRobot(int seatId, int vip)
 	{
-		const size_t seat = size_t(seatId - 1), level = min(size_t(vip), size(WINGS[0]) - 1);
+		const size_t seat = size_t(seatId - 1);
+		const size_t level = min(size_t(vip), size(WINGS[0]) - 1);
 		return {CANNONS[seat][level], WINGS[seat][level] ? ItemId::SERVER + WINGS[seat][level] : 0};
 	}
 }
@@ -110,6 +111,7 @@ Json TableSeats::PlayerAt(int seatId) const
 	const Equipment equipment = isOwn
 		? Equipment{account.Read(Notes::SKIN), account.Read(Notes::WORN_WINGS)}
 		: EquipmentOfRobot(seatId, vip);
+
 	return {
 		{"uid", userId},
 		{"sid", seatId},
@@ -191,12 +193,13 @@ void TableSeats::RefundShots()
 
 void TableSeats::FillEmpty(double now)
 {
-	for(int seatId = 1; seatId <= SEATS; ++seatId)
+	for(int seatId = 1; seatId <= SEATS; ++seatId) {
 		if(double &until = (*this)[seatId].emptyUntil; until && now >= until) {
 			SeatRobot(seatId);
 			server.Send("sit", {{"info", PlayerAt(seatId)}});
 			AssignRobots({seatId});
 		}
+	}
 }
 
 void TableSeats::SendRobotAway(double now)
@@ -221,12 +224,19 @@ void TableSeats::GiveOrders(double now)
 	if(now < nextOrder)
 		return;
 	nextOrder = now + ORDER_SECONDS;
-	for(int seatId : Robots())
-		if(rng(7))
+
+	for(int seatId : Robots()) {
+		if(rng(7)) {
 			server.Send("game",
-				{{"action", "send_robot_fire_msg"}, {"userId", UserIdOf(seatId)}, {"fire_type", rng(4) ? 0 : 1},
-					{"fire_interval", ORDER_SECONDS}});
+				{
+					{"action", "send_robot_fire_msg"},
+					{"userId", UserIdOf(seatId)},
+					{"fire_type", rng(4) ? 0 : 1},
+					{"fire_interval", ORDER_SECONDS},
+				});
+		}
 		else
 			server.Send("game", {{"action", "send_robot_stop_msg"}, {"userId", UserIdOf(seatId)}});
+	}
 }
 }

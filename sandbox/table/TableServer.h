@@ -68,7 +68,7 @@ private:
 		double falls;
 		int bulletId;
 		Shot shot;
-		// Of the payout.
+		// The payout is multiplied by it.
 		double factor;
 		Vec2 dir;
 	};

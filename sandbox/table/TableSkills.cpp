@@ -21,10 +21,12 @@ namespace {
 		// 0 for a skill without an end.
 		double seconds;
 	};
-	constexpr Skill SKILLS[] = {{SkillId::LOCK, "focus_use", "focus_fish", "focus_release", GameRules::LOCK_SECONDS},
+	constexpr Skill SKILLS[] = {
+		{SkillId::LOCK, "focus_use", "focus_fish", "focus_release", GameRules::LOCK_SECONDS},
 		{SkillId::FURY, "storm_use", "storm_fish", "storm_release", GameRules::FURY_SECONDS},
 		{SkillId::FREEZE, "skill_freeze", nullptr, "freeze_release", GameRules::FREEZE_SECONDS},
-		{SkillId::SUMMON, "magicLamp", nullptr, nullptr, 0}};
+		{SkillId::SUMMON, "magicLamp", nullptr, nullptr, 0},
+	};
 
 	const Skill &FindSkill(int skillId)
 	{
@@ -106,9 +108,11 @@ void TableSkills::Use(int seatId, int skillId, bool isForDiamonds)
 	TableServer &table = server.Feature<TableServer>();
 	const bool isOwn = seatId == table.seats.OwnSeat();
 	Json answer{{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}};
+
 	Text refusal = RefusalReason(seatId, skillId);
 	if(refusal.empty() && isOwn && !table.PayForSkill(TableServer::ItemOfSkill(skillId), isForDiamonds))
 		refusal = isForDiamonds ? "string_zuanshibuzu" : "string_daojushuliangbuzu";
+
 	if(!refusal.empty()) {
 		answer.Set("reason", 1);
 		answer.Set("msg_key", refusal);
@@ -127,6 +131,7 @@ void TableSkills::Use(int seatId, int skillId, bool isForDiamonds)
 		if(skill.seconds > 0)
 			running.push_back({seatId, skillId, Time::RealTime() + Duration(seatId, skill.id, skill.seconds)});
 	}
+
 	server.Send(skill.begins, answer);
 }
 

@@ -24,7 +24,7 @@ private:
 	bool IsRunning(int skillId, int seatId = 0) const;
 	Text RefusalReason(int seatId, int skillId) const;
 	void End(const Running &skill);
-	// For tasks that ask for it.
+	// Counts the use for tasks that ask for skills.
 	void CountUse(int skillId);
 	// How many bullets the seat fires at once in fury.
 	int FuryShots(int seatId);

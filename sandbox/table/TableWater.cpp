@@ -79,7 +79,12 @@ Json TableWater::Groups() const
 		for(int id = group.first; id < group.first + group.count; ++id)
 			if(!fishes.contains(id))
 				died.push_back(id);
-		all.Append({{"grpId", group.track}, {"enT", group.enters}, {"fishesStartId", group.first}, {"died", died}});
+		all.Append({
+			{"grpId", group.track},
+			{"enT", group.enters},
+			{"fishesStartId", group.first},
+			{"died", died},
+		});
 	}
 	return all;
 }
@@ -104,7 +109,7 @@ TableWater::Entry TableWater::FreestEntry(const Text &name, initializer_list<dou
 {
 	Entry best;
 	double least = numeric_limits<double>::max();
-	for(double later : delays)
+	for(double later : delays) {
 		for(int i = 0; i < LANES; ++i) {
 			const Text track = name + "_" + to_string(1 + (lane + i) % LANES);
 			double covers = 0;
@@ -115,6 +120,7 @@ TableWater::Entry TableWater::FreestEntry(const Text &name, initializer_list<dou
 				best = {track, later};
 			}
 		}
+	}
 	return best;
 }
 

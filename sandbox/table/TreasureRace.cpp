@@ -152,15 +152,18 @@ void TreasureRace::CountCatch(int seatId, int kind)
 {
 	if(phase != RACE || !targets.contains(kind))
 		return;
+
 	ForgetWhoHasLeft();
 	auto racer = ranges::find(racers, seatId, &Racer::seatId);
 	if(racer == racers.end())
 		racer = racers.insert(racer, {seatId, Table().seats.UserIdOf(seatId)});
 	++racer->caught[kind];
 	hasNewRanks = true;
+
 	// With the same score the first one stays ahead.
 	for(; racer != racers.begin() && CaughtCount(*racer) > CaughtCount(*prev(racer)); --racer)
 		swap(*racer, *prev(racer));
+
 	int wanted = 0;
 	for(auto [target, number] : targets)
 		wanted += number;

@@ -49,7 +49,7 @@ private:
 	bool hasNewRanks = false;
 	// How many of which fish.
 	std::map<int, int> targets;
-	// By seat, when the race began.
+	// What each seat had fired and caught when the race began.
 	std::map<int, TableSeats::Stats> statsBefore;
 	// Best first.
 	std::vector<Racer> racers;

@@ -6,7 +6,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// By the numbers of wings in messages.
+	// When each pair of wings ends, by its number in messages.
 	struct WingEnds {
 		map<int, int64_t> ends;
 
@@ -44,16 +44,21 @@ namespace {
 
 int Wings::WingsInBox(int box)
 {
-	static const map<int, int> boxes{{ItemId::WINGBOX_ICE, ItemId::WING_ICE}, {ItemId::WINGBOX_BUTTERFLY, ItemId::WING_BUTTERFLY},
-		{ItemId::WINGBOX_DRAGON, ItemId::WING_DRAGON}, {ItemId::WINGBOX_ANGEL, ItemId::WING_ANGEL},
-		{ItemId::WINGBOX_PHOENIX, ItemId::WING_PHOENIX}, {ItemId::WINGBOX_LIGHT, ItemId::WING_LIGHT}};
+	static const map<int, int> boxes{
+		{ItemId::WINGBOX_ICE, ItemId::WING_ICE},
+		{ItemId::WINGBOX_BUTTERFLY, ItemId::WING_BUTTERFLY},
+		{ItemId::WINGBOX_DRAGON, ItemId::WING_DRAGON},
+		{ItemId::WINGBOX_ANGEL, ItemId::WING_ANGEL},
+		{ItemId::WINGBOX_PHOENIX, ItemId::WING_PHOENIX},
+		{ItemId::WINGBOX_LIGHT, ItemId::WING_LIGHT},
+	};
 	auto wings = boxes.find(box);
 	return wings == boxes.end() ? 0 : wings->second;
 }
 
 bool Wings::ArePermanent(const Account &account, int wings)
 {
-	// In a hundred years, in seconds since 1970.
+	// A moment in about a hundred years, in seconds since 1970.
 	constexpr int64_t FOR_EVER = 4'000'000'000;
 	return account.Count(Account::Item(wings)) >= PERMANENT_HOURS || account.Read(ENDS).ends[wings + ItemId::SERVER] > FOR_EVER;
 }
@@ -84,12 +89,20 @@ void Wings::ConvertHours()
 	const map<int, int64_t> ends = EndsAt(account, server.Now());
 	if(ends == account.Read(ENDS).ends)
 		return;
+
 	account.Write(ENDS, {ends});
 	for(const auto &[wings, end] : ends)
 		if(account.Count(HoursOf(wings)))
 			account.Set(HoursOf(wings), 0);
+
 	const Json left = SecondsLeft(account, server.Now());
-	server.Send("game", {{"action", "update_wing_info"}, {"userId", Account::USER}, {"code", 0}, {"udata", {{"wingsInfo", left}}}});
+	server.Send("game",
+		{
+			{"action", "update_wing_info"},
+			{"userId", Account::USER},
+			{"code", 0},
+			{"udata", {{"wingsInfo", left}}},
+		});
 }
 
 void Wings::Update()
@@ -100,11 +113,18 @@ void Wings::Update()
 		return;
 	nextCheck = now + CHECK_SECONDS;
 	ConvertHours();
+
 	const int worn = server.account.Read(Notes::WORN_WINGS);
 	if(!worn || HasWings(server.account, now, worn))
 		return;
 	server.account.Write(Notes::WORN_WINGS, 0);
-	server.Send("game", {{"action", "dressWing"}, {"code", 0}, {"userId", Account::USER}, {"wingID", 0}});
+	server.Send("game",
+		{
+			{"action", "dressWing"},
+			{"code", 0},
+			{"userId", Account::USER},
+			{"wingID", 0},
+		});
 }
 
 PREPARE("user_info")

@@ -13,8 +13,14 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The power of each card, in shots of the player's best cannon.
-	const map<int, double> CARD_SHOTS{{ItemId::LASER1, 150}, {ItemId::LASER2, 200}, {ItemId::LASER3, 300}, {ItemId::LASER4, 450},
-		{ItemId::NBOMB, 120}, {ItemId::SUPER_NBOMB, 1200}};
+	const map<int, double> CARD_SHOTS{
+		{ItemId::LASER1, 150},
+		{ItemId::LASER2, 200},
+		{ItemId::LASER3, 300},
+		{ItemId::LASER4, 450},
+		{ItemId::NBOMB, 120},
+		{ItemId::SUPER_NBOMB, 1200},
+	};
 
 	// The worth of cards that were in the bag when the cannon grew, oldest first.
 	Note<vector<int64_t>> KeptWorths(int itemId) { return {"kept" + to_string(itemId)}; }
@@ -124,13 +130,14 @@ double Worth::ValueOfBoughtCard(const Account &account, int itemId)
 
 void Worth::SetBestCannon(Account &account, int weaponId)
 {
-	for(const auto &[card, shots] : CARD_SHOTS)
+	for(const auto &[card, shots] : CARD_SHOTS) {
 		if(int64_t count = account.Count(Account::Item(card))) {
 			const int64_t given = max<int64_t>(count - account.Read(BoughtCards(card)), 0);
 			vector<int64_t> worths = account.Read(KeptWorths(card));
 			worths.resize(size_t(given), llround(ValueOfItem(account, card)));
 			account.Write(KeptWorths(card), worths);
 		}
+	}
 	account.Write(Notes::BEST_CANNON, weaponId);
 	SetGiftShotCoins(account, max(ShotCost(account), account.Read(GIFT_SHOT_COINS)));
 	SetStakesOfLevel(account);

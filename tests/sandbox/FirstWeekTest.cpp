@@ -115,6 +115,7 @@ TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 		{"pinball", {{{"cmd", "game"}, {"params", {{"action", "get_pinball_path"}, {"b_pos", 2}}}}}},
 		{"push_gift", {{{"cmd", "game"}, {"params", {{"action", "get_push_gift_reward"}}}}}},
 	};
+
 	set<Text> met;
 	for(int day = 1; day <= 30; ++day) {
 		Obj<Sandbox> fresh = New<Sandbox>();
@@ -122,6 +123,7 @@ TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 		account.ResetToFirstVisit();
 		Timetable::SetDay(account, fresh->Now(), day);
 		fresh->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
+
 		for(const Json &dot : fresh->Feature<RedDots>().ToJson().Items()) {
 			if(!dot.At("count").As<int>())
 				continue;
@@ -139,6 +141,7 @@ TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 			met.insert(name);
 		}
 	}
+
 	EXPECT_GT(met.size(), 8u);
 }
 
@@ -251,12 +254,14 @@ TEST_F(FirstWeek, TheBeastIsStillThereForWhoComesBack)
 	constexpr double HALF_AN_HOUR = 1800;
 	Time::Advance(HALF_AN_HOUR + 300 - fmod(server->Now(), HALF_AN_HOUR));
 	Timetable::SetDay(server->account, server->Now(), 3);
+
 	Ask("game", "quick_start");
 	EXPECT_TRUE(Says("big_nian_start", 430)) << "soon after he has sat down";
 	auto leave = [this] {
 		Ask("table_call", "leave");
 		Ask("fish_benefits", "login");
 	};
+
 	leave();
 	Ask("game", "quick_start");
 	EXPECT_TRUE(Says("bigNianInfo", 1));
@@ -275,14 +280,17 @@ TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 	Left();
 	Sandbox::startTime += DAY;
 	Left();
+
 	int64_t today = int64_t(server->Now() / DAY);
 	notes.Set("festival", {{"taken", 7}, {"last", today}});
 	notes.Set("feast", {{"day", today}, {"earned", 55}, {"steps", "s1 s2 s3 s4 "}, {"today", Json::Object()}});
 	notes.Set("vipPoints", 30);
+
 	Sandbox::startTime += BETWEEN * DAY;
 	Text letters = Left();
 	EXPECT_NE(letters.find("100000"), Text::npos) << letters;
 	EXPECT_NE(letters.find("gangzhu"), Text::npos) << letters;
+
 	for(auto [cmd, action, fresh] : {tuple("game", "new_year_checkin_info", R"("taken":0,"isDue":true)"),
 			{"activity_fish", "get_theme_info", R"("earned":0)"}, {"s_accumulate_charge", "get_info", R"("charge_sum":0)"}}) {
 		Ask(cmd, action);
@@ -296,14 +304,17 @@ TEST_F(FirstWeek, TheCalendarPaysWhatItHasShown)
 	constexpr int FIRST_OF_MARCH = 20'513, A_WEEK = 7;
 	Sandbox::startTime += (FIRST_OF_MARCH + 0.5) * DAY - server->Now();
 	Timetable::SetDay(server->account, server->Now(), 4);
+
 	Json shown;
 	server->receiver = [&](const Json &said) {
 		if(said.At("cmd").ToText() == "month_checkin_fish")
 			shown = said.At("result");
 	};
+
 	Ask("month_checkin_fish", "update_new");
 	Says("");
 	EXPECT_EQ(shown.At("items").Size(), 30);
+
 	for(int day = 0; day < A_WEEK; ++day, Sandbox::startTime += DAY) {
 		const Text thing = shown.At("items").At(day).At("kindId").ToText();
 		const int64_t before = server->account.Count(thing);

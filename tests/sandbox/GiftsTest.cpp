@@ -65,11 +65,17 @@ struct GiftsTest : testing::Test {
 TEST_F(GiftsTest, AreWorthFiveShotsToWhoHasAStrongCannon)
 {
 	const int64_t least = 5 * ConfigTables::WeaponCost(STRONG);
-	const tuple<const char *, const char *, Json> GIFTS[] = {{"get_share_info", "share_complete_reward", {}},
-		{"game", "get_push_gift_reward", {}}, {"game", "get_rewards_by_store_free_chip", {}}, {"game", "gift_store_free_get", {}},
-		{"game", "new_year_checkin_reward", {{"checkin_id", 1}}}, {"game", "get_free_coin_rewards", {{"type", 1}}},
-		{"game", "get_pinball_path", {{"b_pos", 2}}}, {"game", "slot_get_free_coin_rewards", {{"type", 1}}},
-		{"store_fish", "buy", {{"prodId", "MEDALX10X01"}}}};
+	const tuple<const char *, const char *, Json> GIFTS[] = {
+		{"get_share_info", "share_complete_reward", {}},
+		{"game", "get_push_gift_reward", {}},
+		{"game", "get_rewards_by_store_free_chip", {}},
+		{"game", "gift_store_free_get", {}},
+		{"game", "new_year_checkin_reward", {{"checkin_id", 1}}},
+		{"game", "get_free_coin_rewards", {{"type", 1}}},
+		{"game", "get_pinball_path", {{"b_pos", 2}}},
+		{"game", "slot_get_free_coin_rewards", {{"type", 1}}},
+		{"store_fish", "buy", {{"prodId", "MEDALX10X01"}}},
+	};
 	for(const auto &[cmd, action, params] : GIFTS)
 		EXPECT_GE(Ask(cmd, action, params ? params : Json::Object()), least) << action;
 }
@@ -98,6 +104,7 @@ Taken TakeAll(int cannon)
 		if(!cmd.starts_with('#') && !cmd.starts_with('['))
 			requests.emplace_back(cmd, params);
 	}
+
 	Taken taken;
 	Obj<Sandbox> server = New<Sandbox>("", [](Json) {});
 	Account &account = server->account;
@@ -106,6 +113,7 @@ Taken TakeAll(int cannon)
 	account.notes.Set("fanpage", 0);
 	account.Write(Notes::BEST_CANNON, cannon);
 	account.Write(Notes::LAST_CANNON, cannon);
+
 	for(int day = 0; day < DAYS; ++day, Sandbox::startTime += ServerDay::DAY) {
 		server->Update();
 		server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
@@ -114,17 +122,19 @@ Taken TakeAll(int cannon)
 		account.notes.Set("races", {{"1", 400}, {"2", 150}, {"3", 3}});
 		for(const char *thing : {Account::TORPEDO_SHARK, Account::LASERBOX1, Account::LASERBOX3, Account::MONOPOLY_DICE})
 			account.Set(thing, 40);
-		for(const auto &[cmd, params] : requests)
+
+		for(const auto &[cmd, params] : requests) {
 			for(int place = 0; place < 10; ++place) {
 				Json one = params.Clone();
 				bool isList = false;
-				for(const auto &[name, value] : params.Members())
+				for(const auto &[name, value] : params.Members()) {
 					if(Text range = value.ToText(); size_t(range.find('[')) != Text::npos) {
 						const int first = stoi(range.substr(range.find('[') + 1)), last = stoi(range.substr(range.find('-') + 1));
 						one.Set(name,
 							range.substr(0, range.find('[')) + to_string(min(first + place, last)) + range.substr(range.find(']') + 1));
 						isList = true;
 					}
+				}
 				map<Text, int64_t> before = account.ItemCounts();
 				server->OnRequest({{"cmd", cmd}, {"params", one}});
 				const Text request = cmd + " " + params.At("action").ToText();
@@ -135,6 +145,7 @@ Taken TakeAll(int cannon)
 				if(!isList)
 					break;
 			}
+		}
 	}
 	return taken;
 }
@@ -150,11 +161,12 @@ TEST_F(GiftsTest, GrowWithTheCannonWhateverPaysThem)
 	// The fund pays for each cannon once, by its strength, and the bag buys things back at the price that it names.
 	const set<Text> others{"game grow_up_fund_get_reward", "item fish_recycle"};
 	int gifts = 0;
-	for(const auto &[request, coins] : few.coins)
+	for(const auto &[request, coins] : few.coins) {
 		if(coins > 0 && !others.contains(request)) {
 			++gifts;
 			EXPECT_GE(many.coins.at(request), SHOTS * ConfigTables::WeaponCost(STRONG)) << request;
 		}
+	}
 	EXPECT_GT(gifts, 20);
 }
 
@@ -197,12 +209,14 @@ TEST_F(GiftsTest, GrowWithTheCannonAndTheBetOfTheSameDay)
 {
 	constexpr int64_t BET = 5'000'000;
 	Account &account = server->account;
+
 	NextDay();
 	const int64_t promised = Worth::ScaledGift(account, 10'000);
 	Worth::SetBestCannon(account, STRONG + 5);
 	const int64_t byCannon = Worth::ScaledGift(account, 10'000);
 	EXPECT_GE(byCannon, 20 * ConfigTables::WeaponCost(STRONG + 5));
 	EXPECT_GT(byCannon, promised);
+
 	auto spin = [&](int times, int64_t bet) {
 		while(times--) {
 			ServerDay::CountTask(account, server->Now(), ServerDay::SPINS);
@@ -210,6 +224,7 @@ TEST_F(GiftsTest, GrowWithTheCannonAndTheBetOfTheSameDay)
 		}
 		return Worth::ScaledGift(account, 10'000);
 	};
+
 	EXPECT_EQ(spin(1, BET), byCannon) << "one dear spin";
 	Afford(BET);
 	const int64_t byBet = spin(100, BET);
@@ -227,15 +242,18 @@ TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 	Afford(BET);
 	ServerDay::CountTask(account, server->Now(), ServerDay::SPINS, SPINS);
 	ServerDay::CountTask(account, server->Now(), ServerDay::STAKED, int64_t(SPINS) * BET);
+
 	NextDay();
 	Ask("bind_user", "");
 	account.notes.Set("races", {{"1", 400}});
 	ServerDay::CountTask(account, server->Now(), ServerDay::FISH);
+
 	const int64_t promised = Worth::ScaledGift(account, PRIZE), bought = Worth::PurchaseCoins(account, PRIZE);
 	Sandbox::startTime += 9 * ServerDay::DAY;
 	NextDay();
 	EXPECT_LT(Worth::ScaledGift(account, PRIZE), promised);
 	EXPECT_EQ(Worth::PurchaseCoins(account, PRIZE), bought);
+
 	Text left;
 	for(const Json &letter : account.notes.At("letters").Items())
 		if(letter.At("text").ToText() == "string_letter_regatta")
@@ -261,6 +279,7 @@ TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
 	Account &account = server->account;
 	account.Write(Notes::BEST_CANNON, WEAK);
 	NextDay();
+
 	auto afterADayOf = [&](int spins) {
 		for(int i = 0; i < spins; ++i) {
 			ServerDay::CountTask(account, server->Now(), ServerDay::SPINS);
@@ -269,6 +288,7 @@ TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
 		NextDay();
 		return Worth::ScaledGift(account, 0);
 	};
+
 	const int64_t without = afterADayOf(0);
 	EXPECT_LE(afterADayOf(1), max(without, BET / 50));
 	EXPECT_LE(afterADayOf(200), max(without, BET / 50)) << "it would soon take all that he has";
@@ -281,15 +301,20 @@ TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 	constexpr double A_YEAR = 365 * 86400;
 	Account &account = server->account;
 	const pair<const char *, Json> GIFTS[] = {
-		{"get_free_coin_rewards", {{"type", 1}}}, {"slot_get_free_coin_rewards", {{"type", 1}}}, {"member_daily_reward", Json::Object()}};
+		{"get_free_coin_rewards", {{"type", 1}}},
+		{"slot_get_free_coin_rewards", {{"type", 1}}},
+		{"member_daily_reward", Json::Object()},
+	};
 	account.notes.Set("card", {{"until", ServerDay::DayNumber(server->Now()) + 800}, {"taken", 0}});
 	for(int i = 0; i < 3; ++i, NextDay())
 		server->OnRequest({{"cmd", "month_checkin_fish"}, {"params", {{"action", "checkin_new"}}}});
+
 	const int days = account.notes.At("calendar").At("days").As<int>();
 	Sandbox::startTime += A_YEAR;
 	for(const auto &[action, params] : GIFTS)
 		EXPECT_GT(Ask("game", action, params), 0) << action;
 	Ask("month_checkin_fish", "checkin_new");
+
 	Sandbox::startTime -= A_YEAR;
 	for(const auto &[action, params] : GIFTS)
 		EXPECT_GT(Ask("game", action, params), 0) << action;
@@ -305,6 +330,7 @@ TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
 	Sandbox::startTime -= fmod(server->Now(), ServerDay::DAY);
 	account.Write(Notes::WHEEL_OFFERED, 1);
 	const char *const offers[] = {"discount_gift_bkrpt", "get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"};
+
 	Ask("fish_benefits", "login");
 	account.Set(Account::COINS, 0);
 	for(double ahead : {36'000., 365. * ServerDay::DAY}) {
@@ -373,6 +399,7 @@ TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
 	account.Write(Notes::DOLLARS_PAID, 0);
 	account.Write(Notes::VIP_LEVEL, 0);
 	Vip::OnLogin(*server);
+
 	for(int level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
 		const int64_t before = account.Coins();
 		Vip::AddPurchase(*server, account.notes.At("vipInfo").At("expNext").As<int64_t>() - account.Read(Notes::DOLLARS_PAID));
@@ -382,12 +409,14 @@ TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
 		EXPECT_EQ(account.Coins(), before);
 		Sandbox::startTime += 5;
 		server->Update();
+
 		const Text words = Config::Str("string_vip" + to_string(level) + "_desc");
 		Text named = words.substr(words.find("worth ") + strlen("worth "));
 		erase(named, ',');
 		EXPECT_EQ(account.Coins() - before,
 			Numbers::Round(double(Worth::PurchaseCoins(account, llround(Worth::AmountForCoupons(1, stod(named))))), 2))
 			<< level;
+
 		const int64_t then = account.Coins();
 		Vip::OnLogin(*server);
 		Sandbox::startTime += 5;

@@ -43,7 +43,7 @@ struct LeftAtTable : testing::Test {
 		Ask("game", "quick_start");
 	}
 
-	void Pass(double seconds)
+	void Advance(double seconds)
 	{
 		for(double gone = 0; gone < seconds; gone += 0.1) {
 			Time::Advance(0.1f);
@@ -79,7 +79,7 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 		{"hammer that has waited for two minutes", Account::COINS,
 			[&] {
 				weapons->GiveHammer(1, Send("special_1403_1"), CANNON);
-				Pass(120);
+				Advance(120);
 			},
 			5000},
 		{"drill in the barrel", Account::COINS, [&] { weapons->GiveDrill(1, Send("special_1401_1"), CANNON); }, 5000},
@@ -106,6 +106,7 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 			},
 			200},
 	};
+
 	const pair<const char *, function<void()>> WAYS[] = {
 		{"leaves",
 			[&] {
@@ -124,24 +125,28 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 				Ask("fish_benefits", "login");
 			}},
 	};
-	for(const Case &one : CASES)
+
+	for(const Case &one : CASES) {
 		for(const auto &[way, leave] : WAYS) {
 			SCOPED_TRACE(Text(one.name) + ", who " + way);
 			Begin();
 			weapons = &server->Feature<W>();
 			one.win();
-			Pass(0.5);
+			Advance(0.5);
+
 			int64_t before = server->account.Count(one.thing);
 			leave();
-			Pass(0.5);
+			Advance(0.5);
 			int64_t after = server->account.Count(one.thing);
 			EXPECT_GE(after, before + one.least);
 			EXPECT_EQ(told, 1);
+
 			Ask("fish_benefits", "login");
-			Pass(200);
+			Advance(200);
 			EXPECT_EQ(server->account.Count(one.thing), after);
 			EXPECT_EQ(told, 1);
 		}
+	}
 }
 
 // The crab cost a shot of ten coins: a stronger cannon at the explosion must not raise the win.
@@ -154,10 +159,12 @@ TEST_F(LeftAtTable, WhatACrabHasBroughtIsWorthTheShotThatCaughtIt)
 		server->Feature<TableServer>().water.Remove(crab);
 		if(isGrown)
 			server->Feature<TableServer>().ChangeWeapon(2120);
+
 		int first = Send("school_clown_1");
 		Json fish = Json::Array();
 		for(int i = 0; i < 40; ++i)
 			fish.Append(first + i);
+
 		int64_t before = server->account.Coins();
 		Skill(SkillId::SBOMB, "sbomb_burst", {{"loc", 0}, {"fIds", fish}});
 		int64_t won = server->account.Coins() - before;
@@ -170,21 +177,25 @@ TEST_F(LeftAtTable, ASlainBeastStaysSlain)
 {
 	constexpr double HALF_AN_HOUR = 1800, IN_THE_MIDDLE = 40;
 	const double opened = Sandbox::startTime;
+
 	Begin();
 	Ask("table_call", "leave");
 	Sandbox::startTime += HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR) + IN_THE_MIDDLE;
 	server->account.notes.Set("luck", 1);
 	server->Feature<TableServer>().isQuiet = false;
+
 	auto isHunted = [&] { return server->Feature<SeaBeastHunt>().IsNear(1); };
 	Ask("game", "quick_start");
 	ASSERT_TRUE(isHunted());
 	for(int blow = 0; blow < 100'000 && isHunted(); ++blow)
 		server->Feature<SeaBeastHunt>().CountHit(1, 1, 10'000);
 	ASSERT_FALSE(isHunted());
+
 	Ask("table_call", "leave");
 	Ask("game", "quick_start");
 	EXPECT_FALSE(isHunted());
-	Pass(0.5);
+
+	Advance(0.5);
 	EXPECT_EQ(told, 1);
 	EXPECT_EQ(cause, "string_beast_prize");
 	Sandbox::startTime = opened;
@@ -215,10 +226,10 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 		server->Update();
 		Ask("table_call", "leave");
 		Ask("game", "quick_start");
-		Pass(BEGINS);
+		Advance(BEGINS);
 		EXPECT_TRUE(hunt.IsNear(0));
 		Ask("table_call", "leave");
-		Pass(5 * BEGINS);
+		Advance(5 * BEGINS);
 	}
 	Sandbox::startTime = opened;
 }
@@ -235,11 +246,13 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 		server->account.Write(Notes::BEST_CANNON, 2130);
 		server->Feature<TableServer>().isQuiet = false;
 		SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
+
 		hunt.OnAsked();
 		const Text saidInLobby = hunt.Season().At("nextTs").ToText();
 		Ask("game", "quick_start");
 		server->Update();
 		EXPECT_TRUE(hunt.IsNear(0) || hunt.Season().At("nextTs").ToText() == saidInLobby) << minute;
+
 		double began = server->Now(), last = 0, said = stod(hunt.Season().At("nextTs").ToText());
 		EXPECT_TRUE(hunt.IsNear(0) || said < began + MAX_WAIT) << minute;
 		for(bool was = hunt.IsNear(0), is; server->Now() < began + HOUR; was = is) {
@@ -255,6 +268,7 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 			else
 				said = stod(hunt.Season().At("nextTs").ToText());
 		}
+
 		EXPECT_GT(last, 0) << minute;
 	}
 	Sandbox::startTime = opened;
@@ -266,19 +280,26 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 	struct {
 		const char *what;
 		int shots, laser;
-	} cases[] = {{"one shot", 1, 0}, {"a handful", 7, 0}, {"a laser", 0, 5107}, {"a bomb", 0, 5110}};
+	} cases[] = {
+		{"one shot", 1, 0},
+		{"a handful", 7, 0},
+		{"a laser", 0, 5107},
+		{"a bomb", 0, 5110},
+	};
 	for(auto [what, shots, laser] : cases) {
 		SCOPED_TRACE(what);
 		constexpr int SHOT = 2130;
+
 		Begin();
 		for(auto [name, value] : {pair("monster", 1), {"gunLevel", SHOT}, {"gunNow", SHOT}})
 			server->account.notes.Set(name, value);
 		Ask("game", "quick_start");
-		Pass(23);
+		Advance(23);
 		TableServer &table = server->Feature<TableServer>();
 		int beast = 0;
 		while(table.water.KindOf(++beast) != FishKind::SEA_BEAST)
 			ASSERT_LT(beast, 1000);
+
 		const int64_t before = server->account.Coins();
 		for(int i = 1; i <= shots; ++i) {
 			table.Fire(1, SHOT, {}, i);
@@ -289,13 +310,15 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 			Skill(laser, "shot");
 			Skill(laser, laser == SkillId::NBOMB ? "explode" : "penetrate", {{"fId", beast}, {"catched", Json::Array({beast})}});
 		}
-		Pass(100);
+
+		Advance(100);
 		const Json hunts = server->Feature<SeaBeastHunt>().Ranks(DateTime::Utc(server->Now()).Format("yyyyMMdd"));
 		int64_t damage = 0;
 		for(const Json &hunter : hunts.Members().At(hunts.Size() - 1).value.At("rank").Items())
 			if(hunter.At("userId").As<int64_t>() == Account::USER)
 				damage = hunter.At("damage").As<int64_t>();
 		EXPECT_GT(damage, 0);
+
 		server->Feature<SeaBeastHunt>().ClaimReward();
 		const int64_t staked = shots * ConfigTables::WeaponCost(SHOT);
 		EXPECT_GT(server->account.Coins() - before + staked, damage * 3 / 4);
@@ -308,15 +331,18 @@ TEST_F(LeftAtTable, WhoIsCutOffInTheMiddleOfAHuntIsPaidForIt)
 	Begin();
 	server->account.notes.Set("monster", 1);
 	Ask("game", "quick_start");
-	Pass(23);
+
+	Advance(23);
 	server->Feature<SeaBeastHunt>().CountHit(1, 1, 100'000);
 	const Json notes = server->account.notes;
+
 	Begin();
 	const int64_t before = server->account.Coins();
 	server->account.notes = notes;
+
 	for(int visit = 0; visit < 2; ++visit) {
 		Ask("game", "quick_start");
-		Pass(0.5);
+		Advance(0.5);
 		EXPECT_EQ(told, 1);
 		EXPECT_EQ(cause, "string_beast_prize");
 		EXPECT_NEAR(double(server->account.Coins() - before), 43'000, 9'000);
@@ -331,7 +357,7 @@ TEST_F(LeftAtTable, AllMinutesCountThatHeIsHere)
 	constexpr double LASTS = 45;
 	for(int visit = 0; visit < VISITS; ++visit) {
 		Ask(visit % 3 ? "game" : "table_call", visit % 3 ? "quick_start" : "leave");
-		Pass(LASTS);
+		Advance(LASTS);
 	}
 	EXPECT_NEAR(double(ServerDay::TaskCount(server->account, server->Now(), ServerDay::MINUTES)), VISITS * LASTS / 60, 1);
 }
@@ -358,6 +384,7 @@ TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
 	Begin();
 	TableServer &table = server->Feature<TableServer>();
 	table.seats[1].shots = 4;
+
 	int64_t staked = 0, before = server->account.Coins();
 	constexpr int SHOTS = 600;
 	for(int i = 0; i < SHOTS; ++i) {
@@ -366,9 +393,11 @@ TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
 		staked += had - server->account.Coins();
 		table.Catch(1, 1, Send("school_clown_1"), {});
 	}
+
 	EXPECT_EQ(staked, SHOTS * 40);
 	double back = double(server->account.Coins() - before + staked) / double(staked);
 	EXPECT_NEAR(back, CatchChance::Calculate(1, 1, double(ConfigTables::WeaponCost(2101))), 0.2);
+
 	server->account.Set(Account::COINS, 25);
 	table.Fire(1, 2101, {}, 2);
 	EXPECT_EQ(server->account.Coins(), 5) << "as many as he can pay";
@@ -382,12 +411,14 @@ TEST_F(LeftAtTable, ALaserBringsWhatItsTextPromises)
 		Begin();
 		server->account.Write(Notes::BEST_CANNON, cannon);
 		server->account.Set("item:13106", 1);
+
 		Skill(5106, "use");
 		Skill(5106, "shot");
 		int64_t before = server->account.Coins();
 		for(int school = 0; school < 8; ++school)
 			for(int first = Send("school_puffer_1"), i = 0; i < 12; ++i)
 				Skill(5106, "penetrate", {{"fId", first + i}});
+
 		int64_t won = server->account.Coins() - before;
 		EXPECT_GT(won, last);
 		EXPECT_LE(won, 1'500'000);

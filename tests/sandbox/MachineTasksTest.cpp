@@ -74,9 +74,11 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 		Ask("game", "quick_start", {{"gameId", gameId}});
 		return server->Feature<SlotsServer>().Machine().Bet();
 	};
+
 	Json level = server->account.notes.At("slotsLevel").Clone();
 	level.Set("user_level", 244);
 	server->account.notes.Set("slotsLevel", level);
+
 	EXPECT_EQ(opensWith(20'000, DRUMS), 1000);
 	EXPECT_EQ(opensWith(3'000'000, DRUMS), 20'000) << "150 spins and more";
 	EXPECT_EQ(opensWith(176'000'000, DRUMS), 1'000'000);
@@ -86,10 +88,12 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 	EXPECT_EQ(opensWith(500'000, DRUMS), 5000);
 	EXPECT_EQ(opensWith(400'000, DRUMS), 2000) << "it would not last";
 	EXPECT_EQ(opensWith(176'000'000, DRUMS), 1'000'000) << "he has outgrown it";
+
 	Ask("hall", "get_slot_game_list");
 	for(const Json &said : heard)
 		if(Json info = said.At("result").At("info"); info && info.IsArray())
 			EXPECT_EQ(info.At(0).At("grand").As<int64_t>(), 5'000'000'000);
+
 	level.Set("user_level", 20);
 	server->account.notes.Set("slotsLevel", level);
 	EXPECT_EQ(opensWith(176'000'000, DRUMS), 1'000'000) << "his coins open what his level does not";
@@ -100,6 +104,7 @@ TEST_F(MachineTasksTest, WhatIsDoneWhileAMissionWaitsCountsForTheNextOne)
 {
 	while(ServerDay::DayNumber(server->Now()) % 3 != 2)
 		Sandbox::startTime += ServerDay::DAY;
+
 	Ask("hall", "task_system_get_info");
 	auto second = [&] {
 		Ask("hall", "task_system_get_info");
@@ -108,6 +113,7 @@ TEST_F(MachineTasksTest, WhatIsDoneWhileAMissionWaitsCountsForTheNextOne)
 				return info.At("daily_task_info").At(1).At("task_process").As<int>();
 		return -100;
 	};
+
 	Spin(3 + 7);
 	EXPECT_EQ(second(), -3) << "it is locked";
 	EXPECT_EQ(Ask("hall", "task_system_get_daily_reward"), 0);
@@ -161,6 +167,7 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 	Json level = server->account.notes.At("slotsLevel").Clone();
 	level.Set("user_level", LEVEL);
 	level.Set("task_system_open", 1);
+
 	for(int64_t bet : {1000, 10'000, 500'000}) {
 		server->account.notes.Set("dash", Json());
 		int64_t paid = 0;
@@ -177,11 +184,13 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 				Time::Advance(0.1f);
 				server->Update();
 			}
+
 			for(const Json &said : heard)
 				if(Json result = said.At("result"); result.At("action").ToText().ends_with("_reward") && result.Has("task_rewards"))
 					paid += result.At("task_rewards").At(0).At("count").As<int64_t>();
 			Sandbox::startTime += ServerDay::DAY;
 		}
+
 		double part = double(paid) / double(bet * SPINS * DAYS);
 		EXPECT_GT(part, 0.01) << bet;
 		EXPECT_LT(part, 0.1) << bet;
@@ -194,16 +203,19 @@ TEST_F(MachineTasksTest, TheDashPaysByTheBetWithWhichItWasEarned)
 	Json level = server->account.notes.At("slotsLevel");
 	level.Set("task_system_open", 1);
 	server->account.notes.Set("slotsLevel", level);
+
 	// A day whose tasks begin with spins.
 	while(ServerDay::DayNumber(server->Now()) % 3 != 1)
 		Sandbox::startTime += ServerDay::DAY;
 	server->account.notes.Set("dash",
 		{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now())}, {"daily", {{"bet", BEGAN}}}});
+
 	heard.clear();
 	for(int i = 0; i < 10; ++i)
 		SpinReport{.gameId = 308, .bet = EARNED, .paidBet = EARNED}.Send(*server);
 	Time::Advance(0.1f);
 	server->Update();
+
 	int64_t paid = 0;
 	for(const Json &said : heard)
 		if(Json result = said.At("result"); result.At("action").ToText() == "daily_task_system_reward")
@@ -220,17 +232,20 @@ TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
 	Json level = server->account.notes.At("slotsLevel");
 	level.Set("task_system_open", 1);
 	server->account.notes.Set("slotsLevel", level);
+
 	GoTo(WEDNESDAY);
 	for(auto [before, now] : {pair(HIGH_BET, LOW_BET), {LOW_BET, HIGH_BET}}) {
 		server->account.notes.Set("dash",
 			{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now()) - 1},
 				{"daily", {{"task", DAILY_TASKS}}},
 				{"super", {{"task", HUNDRED_SPINS}, {"done", 99}, {"bet", LOW_BET}, {"bets", 99 * before}, {"spins", 99}}}});
+
 		heard.clear();
 		for(int i = 0; i < 100 && server->account.notes.At("dash").At("super").At("task").As<int>() == HUNDRED_SPINS; ++i)
 			SpinReport{.gameId = 308, .bet = now, .paidBet = now, .totalWin = 20 * now, .features = 1}.Send(*server);
 		Time::Advance(0.1f);
 		server->Update();
+
 		int64_t paid = 0;
 		for(const Json &said : heard)
 			if(Json result = said.At("result"); result.At("action").ToText() == "daily_task_system_super_reward")
@@ -359,19 +374,21 @@ TEST_F(MachineTasksTest, NoEventKeepsToOneWeekday)
 	constexpr int HALF_A_YEAR = 26, BEST = 2142;
 	server->account.Write(Notes::BEST_CANNON, BEST);
 	Timetable::SetDay(server->account, server->Now(), 1);
-	for(const Text &event : Timetable::Events())
+	for(const Text &event : Timetable::Events()) {
 		for(int weekday = 0; weekday < 7; ++weekday) {
 			int met = 0;
 			for(int week = 1; week <= HALF_A_YEAR; ++week)
 				met += Timetable::IsOpen(server->account, server->Now() + double((week * 7 + weekday) * ServerDay::DAY), event);
 			EXPECT_GT(met, 0) << event << " for who comes each week on his day " << weekday;
 		}
+	}
 }
 
 TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 {
 	EXPECT_NE(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0) << "who has played for a while has none";
 	server->account.notes.Set("quest", Json::Object());
+
 	// The coins that the server has last announced for that chest.
 	auto told = [&](int chest) {
 		int64_t coins = 0;
@@ -380,15 +397,18 @@ TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 				coins = said.At("result").At("info").At("task_list").At(chest).At("rewards").At(0).At("count").As<int64_t>();
 		return coins;
 	};
+
 	int64_t before = Coins();
 	EXPECT_EQ(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0);
 	EXPECT_NE(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0);
 	EXPECT_EQ(Coins(), before + 50'000);
+
 	for(int lesson : {1, 2}) {
 		EXPECT_NE(Ask("game", "slot_do_novice_task", {{"task_id", lesson}}), 0);
 		Spin(3);
 		EXPECT_EQ(Ask("game", "slot_do_novice_task", {{"task_id", lesson}}), 0);
 	}
+
 	for(auto [game, task] : {pair(308, 101), {310, 102}, {311, 103}}) {
 		Spin(10, game == 308 ? 311 : 308);
 		EXPECT_NE(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0) << "that was another machine";

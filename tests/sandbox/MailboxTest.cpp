@@ -48,11 +48,13 @@ TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
 	const Json gifts = Account::Rewards({{Account::COINS, 123'456'789}, {Account::DIAMONDS, 100}, {Account::LOCK, 5}, {Account::FURY, 3},
 		{Account::LASER1, 1}});
 	Account &account = server->account;
+
 	for(int day = 0; day < DAYS; ++day, Sandbox::startTime += 86400) {
 		Mailbox::WriteLetter(account, server->Now(), Mailbox::SYSTEM, "Daily Dash", "string_letter_dash", gifts);
 		Mailbox::WriteLetter(account, server->Now(), Mailbox::SYSTEM, "System",
 			"恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第1名，奖励3个激光III，请尽快领取！");
 	}
+
 	int64_t taken = 0;
 	while(Json letters = Letters(Mailbox::SYSTEM)) {
 		ASSERT_LE(letters.Size(), 100);
@@ -62,6 +64,7 @@ TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
 			taken += !Ask("receive", {{"msgid", letter.At("id")}}).At("code").As<int>();
 		Ask("del", {{"typeid", int(Mailbox::SYSTEM)}, {"msgid", 0}});
 	}
+
 	EXPECT_EQ(taken, DAYS) << "what lies in a letter is never thrown away";
 	EXPECT_EQ(account.Count(Account::LASER1), DAYS);
 }

@@ -17,9 +17,16 @@ void ReadFaces(const Json &json, Faces &faces)
 			ReadFaces(item, faces);
 	if(!json.IsObject())
 		return;
-	constexpr tuple<const char *, const char *, const char *> TOLD[] = {{"nm", "vipLv", "VIP"}, {"nm", "gLv", "cannon"},
-		{"name", "vip", "VIP"}, {"name", "vip_level", "VIP"}, {"name", "vipLevel", "VIP"}, {"userName", "vip_level", "VIP"},
-		{"catchUserName", "catchUserVipLevel", "VIP"}};
+	constexpr tuple<const char *, const char *, const char *> TOLD[] = {
+		{"nm", "vipLv", "VIP"},
+		{"nm", "gLv", "cannon"},
+		{"name", "vip", "VIP"},
+		{"name", "vip_level", "VIP"},
+		{"name", "vipLevel", "VIP"},
+		{"userName", "vip_level", "VIP"},
+		{"catchUserName", "catchUserVipLevel", "VIP"},
+	};
+
 	for(auto [name, member, what] : TOLD)
 		if(json.Has(name) && json.Has(member) && !json.At(name).ToText().empty())
 			faces[{json.At(name).ToText(), what}].insert(json.At(member).As<int>());
@@ -38,7 +45,7 @@ TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 			if(message.At("cmd").ToText() != "table_info")
 				return;
 			set<int> cannons, skins, wings;
-			for(const Json &player : message.At("result").At("players").Items())
+			for(const Json &player : message.At("result").At("players").Items()) {
 				if(player.At("sid").As<int>() != message.At("result").At("seatId").As<int>()) {
 					const int cannon = player.At("gLvNow").As<int>();
 					EXPECT_LE(abs(cannon - best), 7);
@@ -48,9 +55,11 @@ TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 					const int wing = player.At("dressWing").As<int>();
 					EXPECT_TRUE(!wing || wings.insert(wing).second);
 				}
+			}
 			EXPECT_EQ(cannons.size(), 3u);
 			EXPECT_EQ(skins.size(), 3u);
 		});
+
 		server->account.Write(Notes::BEST_CANNON, best);
 		for(int visit = 0; visit < 12; ++visit) {
 			server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
@@ -58,6 +67,7 @@ TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 			Time::Advance(1);
 			server->Update();
 		}
+
 		EXPECT_GT(more, 0);
 		EXPECT_TRUE(less || best == 2101);
 	}
@@ -75,11 +85,13 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 		if(faces.size() > before)
 			lists.insert(message.At("cmd").ToText() + "_" + message.At("result").At("action").ToText());
 	});
+
 	auto ask = [&](const char *cmd, const char *action, const char *name = "none", const Text &value = "") {
 		server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", 28}, {name, value}}}});
 		Time::Advance(1);
 		server->Update();
 	};
+
 	for(int day = 0; day < 5; ++day, Sandbox::startTime += 86400) {
 		for(int visit = 0; visit < 12; ++visit) {
 			ask("game", "quick_start");
@@ -90,6 +102,7 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 		ask("custom_rank", "query");
 		ask("game", "big_nian_rank_info", "dtStr", DateTime::Utc(server->Now()).Format("yyyyMMdd"));
 	}
+
 	Sandbox::startTime = opened;
 	EXPECT_GE(lists.size(), 4u);
 	EXPECT_GT(faces.size(), 40u);
@@ -106,6 +119,7 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 		if(message.At("result").At("action").ToText() == "getCNYSingleDamageRank")
 			place = message.At("result").At("res").At("ownRank").As<int>();
 	});
+
 	auto placeWith = [&](int damage) {
 		server->account.notes.Set("hunt", {{"total", damage}, {"best", damage}, {"day", ServerDay::DayNumber(server->Now())}});
 		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "getCNYSingleDamageRank"}, {"gameId", 28}}}});
@@ -113,6 +127,7 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 		server->Update();
 		return place;
 	};
+
 	// Late in the day the other players have their scores.
 	Sandbox::startTime += double(ServerDay::SecondsLeft(server->Now())) - 600;
 	set<int> places;
@@ -122,6 +137,7 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 		EXPECT_GE(weak, middling);
 		EXPECT_EQ(strong, 1);
 	}
+
 	Sandbox::startTime = opened;
 	EXPECT_GE(places.size(), 3u);
 	EXPECT_LT(*places.rbegin(), 10);

@@ -35,11 +35,12 @@ TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 		{"box of the day", R"({"cmd": "daily_quest", "params": {"action": "reward", "rewardLevel": 1}})"},
 		{"goal", R"({"cmd": "game", "params": {"action": "get_achievement_reward", "achievement_id": 1}})"},
 	};
+
 	Paths::SetPackaged(Paths::Root() + "content/");
 	Config::Init();
 	for(const Gift &gift : GIFTS) {
 		int64_t paid[2] = {};
-		for(int day = SEVENTH; day < SEVENTH + 14 && !paid[0]; ++day)
+		for(int day = SEVENTH; day < SEVENTH + 14 && !paid[0]; ++day) {
 			for(int level : {0, Relics::HIGHEST}) {
 				Random::Seed(1);
 				Obj<Sandbox> server = New<Sandbox>();
@@ -47,6 +48,7 @@ TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 				account.ResetToFirstVisit();
 				Timetable::SetDay(account, server->Now(), day);
 				server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
+
 				int64_t today = ServerDay::DayNumber(server->Now());
 				account.notes.Set("artifact3555", level);
 				account.Write(Notes::CATCHES, 10);
@@ -59,6 +61,7 @@ TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 				account.notes.Set("calendar", {{"days", 6}, {"last", today - 1}});
 				ServerDay::CountTask(account, server->Now(), ServerDay::FISH, 1000);
 				ServerDay::CountTask(account, server->Now(), ServerDay::SHOTS, 10'000);
+
 				int64_t before = account.Coins();
 				Text request = gift.request;
 				if(size_t at = request.find("\"$day\""); at != Text::npos)
@@ -67,6 +70,8 @@ TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 				server->OnRequest(Json::Parse(request));
 				paid[level > 0] = account.Coins() - before;
 			}
+		}
+
 		EXPECT_GT(paid[0], 0) << gift.name;
 		EXPECT_NEAR(double(paid[1]) / double(paid[0]), gift.isPromised ? 1.08 : 1, 0.002) << gift.name;
 	}

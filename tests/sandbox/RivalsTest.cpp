@@ -11,6 +11,7 @@ TEST(Rivals, ScatterAndGrow)
 	constexpr int COUNT = 29, BEST_SCORE = 600, LEAST_SCORE = 30;
 	for(int run = 1; run <= 20; ++run) {
 		vector<OtherPlayers::Rival> before = OtherPlayers::Rivals(COUNT, run, BEST_SCORE, LEAST_SCORE, 0);
+
 		for(double share : {0.1, 0.5, 0.9, 1.0}) {
 			vector<OtherPlayers::Rival> rivals = OtherPlayers::Rivals(COUNT, run, BEST_SCORE, LEAST_SCORE, share);
 			set<int64_t> all;
@@ -22,16 +23,19 @@ TEST(Rivals, ScatterAndGrow)
 			EXPECT_EQ(all.size(), size_t(COUNT));
 			before = rivals;
 		}
+
 		ranges::sort(before, greater(), &OtherPlayers::Rival::score);
 		EXPECT_GT(before.front().score, BEST_SCORE * 0.8);
 		EXPECT_LE(before.front().score, BEST_SCORE);
 		EXPECT_GE(before.back().score, LEAST_SCORE - 1);
+
 		double closest = 1, widest = 0;
 		for(size_t i = 1; i < before.size(); ++i) {
 			double step = 1 - double(before[i].score) / double(before[i - 1].score);
 			closest = min(closest, step);
 			widest = max(widest, step);
 		}
+
 		EXPECT_LT(closest, 0.03) << run;
 		EXPECT_GT(widest, 0.15) << run;
 	}

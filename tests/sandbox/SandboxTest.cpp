@@ -92,6 +92,7 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 {
 	constexpr int DRAWS = 300;
 	auto draw = [&](int64_t stake) { Ask("game", "slot_chip_lottery_do_lottery", {{"bet_chip", stake}}); };
+
 	for(int cannon : {2101, 2121, 2136, 2149}) {
 		server->account.Write(Notes::BEST_CANNON, cannon);
 		Ask("game", "slot_chip_lottery_get_info", {{"bet_chip", 0}});
@@ -99,6 +100,7 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 		told = told.substr(told.find("bet_scope") + 11);
 		double back = 0;
 		const Json stakes = Json::Parse(told.substr(0, told.find(']') + 1));
+
 		for(const Json &stake : stakes.Items()) {
 			double won = 0;
 			for(int i = 0; i < DRAWS; ++i) {
@@ -113,9 +115,11 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 			}
 			back += won / DRAWS / stake.As<double>() / stakes.Size();
 		}
+
 		EXPECT_LT(back, 1) << cannon;
 		EXPECT_GT(back, 0.7) << cannon;
 	}
+
 	server->account.notes.Set("vipInfo", {{"level", 0}});
 	server->account.Set(Account::COINS, 1'000'000'000);
 	draw(3'000'000);
@@ -143,9 +147,9 @@ TEST_F(SandboxTest, TellsWhatWaitsAndWhenItHasGone)
 		Ask("message", "read", {{"msgid", letter}, {"typeid", letter == 3 ? 4 : 1}});
 	EXPECT_EQ(Hear(1.2).find(R"("name":"message")"), string::npos) << "something still lies in the first one";
 	Ask("message", "receive", {{"msgid", 1}, {"typeid", 1}});
-	EXPECT_NE(Hear(1.2).find(R"({"cmd":"module_tip","result":{"gameId":28,"action":"update","modules":)"
-							 R"([{"name":"message","type":0,"count":0,"needReport":0}]}})"),
-		string::npos);
+	constexpr const char *NO_DOT =
+		R"({"cmd":"module_tip","result":{"gameId":28,"action":"update","modules":[{"name":"message","type":0,"count":0,"needReport":0}]}})";
+	EXPECT_NE(Hear(1.2).find(NO_DOT), string::npos);
 }
 
 TEST_F(SandboxTest, AllWingsAreGivenBySomething)
@@ -155,23 +159,27 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 	for(const char *thing : {"item:13902", "item:13905"})
 		account.Set(thing, 0);
 	account.Set("user:coupon", 10'000);
+
 	for(int day = 0; day < 62; ++day, Sandbox::startTime += 86400) {
 		Ask("month_checkin_fish", "checkin_new");
 		account.Set("item:13590", 100);
 		Ask("activity_fish", "theme_exchange_reward", {{"theme_exchange_id", "5"}});
 	}
+
 	for(const char *goods : {"MEDALX300X07", "MEDALX400X08"}) {
 		Ask("store_fish", "buy", {{"prodId", goods}});
 		Hear(0);
 		Ask("game", "prod_list");
 		EXPECT_EQ(Hear().find(Text(R"("id":")") + goods), Text::npos) << "nobody needs them twice";
 	}
+
 	account.Set("item:13122", 1000);
 	for(int shot = 0; shot < 100; ++shot)
 		Ask("game", "hitNian", {{"hitTimes", 10}});
 	for(int box = 13521; box <= 13526; ++box)
 		for(int64_t left = account.Count("item:" + to_string(box)); left > 0; --left)
 			Ask("game", "use_wing_box", {{"itemId", box}});
+
 	server->Feature<Wings>().ConvertHours();
 	for(int32_t wing : Config::configWingsDic.rows.Keys())
 		EXPECT_TRUE(account.notes.At("wings").Has(to_string(10000 + wing))) << wing;
@@ -187,12 +195,14 @@ TEST(AccountTest, SurviveARestart)
 		account.Set("item:13101", 5);
 		account.Write(Notes::NAME, "Mia");
 	}
+
 	EXPECT_EQ(Account(file).Count("item:13101"), 5);
 	EXPECT_EQ(Account(file).Read(Notes::NAME), "Mia");
 	{
 		Account account(file);
 		account.Set("item:13101", 6);
 	}
+
 	ofstream(file) << "{ half";
 	EXPECT_EQ(Account(file).Count("item:13101"), 5) << "the ones before serve";
 	EXPECT_EQ(Files::ReadText(file + ".broken"), "{ half");
@@ -234,17 +244,19 @@ TEST_F(SandboxTest, WhatWasPaidComesOnceAndWhenThePlayerIsIn)
 	Ask("store_fish", "order_transaction", {{"prodId", "QX28T000601"}});
 	Text order = server->account.notes.At("orders").Members().At(0).name;
 	EXPECT_NE(Hear().find("\"orderId\":\"" + order + "\""), string::npos);
+
 	visit = 0;
 	server->Feature<Cashier>().ConfirmPayment(order);
 	EXPECT_EQ(Hear(3), "") << "he is away";
 	visit = 2;
 	EXPECT_EQ(Hear(3), "") << "he is on his way in";
+
 	int64_t coupons = server->account.Count("user:conch");
 	Ask("game", "prod_list");
-	EXPECT_NE(Hear(3).find(R"({"cmd":"prod_delivery","result":{"gameId":28,"prodId":"QX28T000601","content2":{"conch":60},"orderId":")" +
-				  order + R"("}})"),
-		string::npos);
+	const Text beginning = R"({"cmd":"prod_delivery","result":{"gameId":28,"prodId":"QX28T000601","content2":{"conch":60},"orderId":")";
+	EXPECT_NE(Hear(3).find(beginning + order + R"("}})"), string::npos);
 	EXPECT_EQ(server->account.Count("user:conch"), coupons + 60);
+
 	server->Feature<Cashier>().ConfirmPayment(order);
 	EXPECT_EQ(Hear(3), "");
 	EXPECT_EQ(server->account.Count("user:conch"), coupons + 60);
@@ -255,18 +267,21 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 {
 	const Text A_DAY = "QX28TEXGIFTSTORE12202", ONCE = "QX28TEXGIFTSTORE12101";
 	auto &cashier = server->Feature<Cashier>();
+
 	server->account.Set(Account::COUPONS, 10'000);
 	for(const Text &pack : {A_DAY, ONCE}) {
 		ASSERT_TRUE(cashier.FindGoods(pack)) << pack;
 		EXPECT_TRUE(cashier.Buy(*cashier.FindGoods(pack)));
 		EXPECT_FALSE(cashier.FindGoods(pack)) << pack;
 	}
+
 	// Packs that are sold out still show the coins that they have paid.
 	auto coinsTold = [&](const Text &pack) {
 		Ask("game", "get_gift_store_shelves");
 		const Text told = Hear();
 		return stoll(told.substr(told.find(R"("chip_count":)", told.find(pack)) + 13));
 	};
+
 	const int64_t paid = coinsTold(ONCE);
 	server->account.Write(Notes::BEST_CANNON, 2142);
 	EXPECT_EQ(coinsTold(ONCE), paid);
@@ -299,11 +314,17 @@ TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsS
 	auto coinsOf = [&](const char *id) { return server->Feature<Cashier>().FindGoods(id)->content.At("chip").As<double>(); };
 	auto coinsForACoupon = [&](const char *id) { return coinsOf(id) / double(server->Feature<Cashier>().FindGoods(id)->price); };
 	auto tag = [](int pack) { return Config::GetStoreConfig(pack)->percent; };
+
 	const struct {
 		const char *pack, *shelf;
 		double times;
-	} PACKS[] = {{"QX28TEXP000610102", "QX28TEXC0006001", 2.5}, {"QX28TEXGIFTSTORE12101", "QX28TEXC0006001", tag(12101)},
-		{"QX28TEXGIFTSTORE12203", "QX28TEXC0030001", tag(12203)}, {"QX28TEXGIFTSTORE12103", "QX28TEXC0098001", tag(12103)}};
+	} PACKS[] = {
+		{"QX28TEXP000610102", "QX28TEXC0006001", 2.5},
+		{"QX28TEXGIFTSTORE12101", "QX28TEXC0006001", tag(12101)},
+		{"QX28TEXGIFTSTORE12203", "QX28TEXC0030001", tag(12203)},
+		{"QX28TEXGIFTSTORE12103", "QX28TEXC0098001", tag(12103)},
+	};
+
 	Ask("game", "get_gift_store_shelves");
 	for(int cannon : {2108, 2121, 2123, 2142}) {
 		server->account.Write(Notes::BEST_CANNON, cannon);
@@ -311,6 +332,7 @@ TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsS
 		for(const auto &[pack, shelf, times] : PACKS)
 			EXPECT_NEAR(coinsForACoupon(pack) / coinsForACoupon(shelf), times, 0.01) << pack << ", " << cannon;
 	}
+
 	// The golden wing raises the coins of each purchase.
 	double before = coinsOf("QX28TEXC0648001");
 	server->account.notes.Set("artifact" + to_string(ItemId::RELIC_WING), 2);
@@ -349,6 +371,7 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 		account.Set(Account::COUPONS, PLENTY);
 		for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
 			shop->OnRequest({{"cmd", "game"}, {"params", {{"action", look}, {"gameId", 28}}}});
+
 		map<Text, int64_t> before = account.ItemCounts();
 		shop->OnRequest({{"cmd", "store_fish"}, {"params", {{"action", "buy"}, {"gameId", 28}, {"prodId", id}}}});
 		struct {
@@ -357,27 +380,33 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 			double coins, diamonds;
 		} got{account.Read(Notes::BEST_CANNON), PLENTY - account.Count(Account::COUPONS), double(account.Coins() - before[Account::COINS]),
 			double(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS])};
+
 		for(const auto &[thing, count] : account.ItemCounts())
 			if(thing.starts_with("item:"))
 				got.coins += Worth::ValueOfItem(account, stoi(thing.substr(5)) - ItemId::SERVER, double(count - before[thing]));
 		return got;
 	};
+
 	map<int, map<int64_t, double>> coins;
 	map<int64_t, double> diamonds;
-	for(int cannon : {2110, 2123, 2127, 2133, 2136, 2142, 2147})
-		for(const Text &id : Config::products.rows.Keys())
+	for(int cannon : {2110, 2123, 2127, 2133, 2136, 2142, 2147}) {
+		for(const Text &id : Config::products.rows.Keys()) {
 			if(auto got = buy(id, cannon); id.starts_with("QX28TEXC"))
 				coins[cannon][got.price] = got.coins;
 			else if(id.starts_with("QX28TEXD"))
 				diamonds[got.price] = got.diamonds;
+		}
+	}
+
 	// The goods for so many coupons, at the rate of the packet with the nearest price.
 	auto onShelf = [](const map<int64_t, double> &packets, int64_t price) {
 		auto [at, brings] = *ranges::min_element(packets, {}, [&](const auto &packet) { return abs(packet.first - price); });
 		return brings * double(price) / double(at);
 	};
+
 	for(int cannon : {2110, 2123, 2133, 2142}) {
 		int packs = 0;
-		for(const Text &id : Config::products.rows.Keys())
+		for(const Text &id : Config::products.rows.Keys()) {
 			if(auto got = buy(id, cannon); got.price && got.coins > 0 && Config::DeliveryOf(id) != "month_card") {
 				double worth = got.coins / onShelf(coins.at(got.cannon), got.price) + got.diamonds / onShelf(diamonds, got.price);
 				bool isPack = !id.starts_with("QX28TEXC");
@@ -386,6 +415,7 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 				EXPECT_LE(worth, Config::DeliveryOf(id) == "first_purchase" ? 3.45 : 3.05)
 					<< id << ", " << cannon << ": the first one is the best";
 			}
+		}
 		EXPECT_GT(packs, 8);
 	}
 }
@@ -399,12 +429,14 @@ TEST_F(SandboxTest, AnOfferThatHasRunOutIsGone)
 		EXPECT_EQ(isTold, bool(server->Feature<Cashier>().FindGoods(what))) << what;
 		return isTold;
 	};
+
 	for(auto [hours, isThere] : {pair(0, true), {3, false}, {24, false}}) {
 		Sandbox::startTime += hours * 3600;
 		EXPECT_EQ(isOffered("get_gift_store_shelves", PACK), isThere) << hours;
 		EXPECT_EQ(isOffered("gift_level_up_get_info", CANNON), isThere) << hours;
 		EXPECT_EQ(isOffered("weapon_privilege", PRIVILEGE), isThere) << hours;
 	}
+
 	Sandbox::startTime -= 27 * 3600;
 	server->account.Write(Notes::BEST_CANNON, 2127);
 	EXPECT_TRUE(isOffered("gift_level_up_get_info", "QX28_GIFT_LEVEL_UP_02")) << "the next one has its own time";

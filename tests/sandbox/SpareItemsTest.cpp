@@ -48,10 +48,12 @@ TEST_F(SpareItemsTest, NothingStaysInABagThatHasNoUse)
 	const set<Text> CONSUMED{"buy", "give", "sell", "combo", "resolve", "torpedo", "jiguangbaoxiang1", "jiguangbaoxiang2",
 		"jiguangbaoxiang3", "jiguangbaoxiang4", "caiquan", "alisuipian", "nezhasuipian", "zhubajiesuipian", "sunwukongsuipian"};
 	int exchanged = 0;
+
 	for(int32_t id : Config::items.rows.Keys()) {
 		Obj<Config::Item> item = Config::GetItem(id);
 		if(!Config::CheckPaotai(id) && (!item->actions.Size() || CONSUMED.contains(item->actions.At(0))))
 			continue;
+
 		const Text thing = Account::Item(id);
 		EXPECT_TRUE(SpareItems::WouldBeSpare(account, thing)) << id << " does nothing for who has all";
 		const Json prize = SpareItems::UsefulPrizes(account, {{Account::DIAMONDS, 5}, {thing, 2}});
@@ -61,6 +63,7 @@ TEST_F(SpareItemsTest, NothingStaysInABagThatHasNoUse)
 		EXPECT_EQ(account.Count(thing), 0) << id;
 		++exchanged;
 	}
+
 	EXPECT_GT(exchanged, 15);
 }
 

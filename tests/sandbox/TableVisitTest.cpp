@@ -84,6 +84,7 @@ TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 	Sandbox server("", [](const Json &) {});
 	map<int, Text> told;
 	int looks = 0;
+
 	server.receiver = [&](const Json &message) {
 		const Json result = message.At("result");
 		if(!result || !result.Has("groups"))
@@ -97,6 +98,7 @@ TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 			told[first] = group.At("grpId").ToText() + group.At("enT").ToText();
 		}
 	};
+
 	server.Feature<TableServer>().SitDown(28001);
 	for(int i = 0; i < 130 * 5; ++i) {
 		Time::Advance(0.2f);
@@ -115,11 +117,13 @@ TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 		server.account.Set(Account::COINS, 1'000'000'000);
 		TableServer &table = server.Open<TableServer>(1, seed);
 		SitDown(server);
+
 		int boss = table.water.SendGroup("boss_hound"), bullet = 0;
 		auto shoot = [&](int seatId) {
 			table.Fire(seatId, 2110, {}, ++bullet);
 			table.Catch(seatId, bullet, boss, {0, 1});
 		};
+
 		for(int i = 0; i < ROUNDS && table.water.KindOf(boss); ++i) {
 			shoot(1);
 			for(int neighbour : {2, 3, 4, 2})
@@ -130,11 +134,13 @@ TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 			Time::Advance(0.1f);
 			server.Update();
 		}
+
 		EXPECT_EQ(table.seats.StatsOf(2).winsBySource["bosses"] + table.seats.StatsOf(3).winsBySource["bosses"] +
 				table.seats.StatsOf(4).winsBySource["bosses"],
 			0);
 		won += table.seats.StatsOf(1).catches;
 	}
+
 	EXPECT_GT(won, VISITS / 2);
 }
 
@@ -148,15 +154,18 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 		server.account.notes.Set("firstDay", ServerDay::DayNumber(server.Now()) - 9);
 		TableServer &table = server.Open<TableServer>(1, 3u);
 		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", room}}}});
+
 		int bosses = 0, races = 0;
 		double seen = -READING_SECONDS;
 		bool had = false;
+
 		server.receiver = [&](const Json &message) {
 			if(message.At("cmd").ToText() != "cmptt_task" || message.At("result").At("action").ToText() != "ready")
 				return;
 			++races;
 			EXPECT_GE(Time::RealTime(), seen + READING_SECONDS);
 		};
+
 		for(int i = 0; i < FRAMES; ++i) {
 			Time::Advance(0.1f);
 			server.Update();
@@ -169,6 +178,7 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 			if(had = has; has)
 				seen = Time::RealTime();
 		}
+
 		EXPECT_GT(bosses, 8);
 		EXPECT_GT(races, 0);
 	}
@@ -210,11 +220,15 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 		const char *what;
 		vector<pair<int, int>> caught;
 		int winner;
-	} cases[] = {{"nobody has any", {}, 0}, {"one of the neighbours", {{2, CRAB}, {1, SHRIMP}, {2, CRAB}}, 2},
+	} cases[] = {
+		{"nobody has any", {}, 0},
+		{"one of the neighbours", {{2, CRAB}, {1, SHRIMP}, {2, CRAB}}, 2},
 		{"the first of two with as many", {{1, BLUE}, {3, CRAB}, {3, CRAB}, {1, BLUE}}, 3},
 		{"more than is asked for counts no more",
 			{{4, CRAB}, {4, CRAB}, {4, CRAB}, {4, CRAB}, {1, BLUE}, {1, BLUE}, {1, BLUE}, {4, CRAB}, {1, SHRIMP}, {1, SHRIMP}, {4, CRAB}},
-			1}};
+			1},
+	};
+
 	for(const auto &[what, caught, winner] : cases) {
 		SCOPED_TRACE(what);
 		Sandbox server("", [](const Json &) {});
@@ -222,6 +236,7 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 		TableServer &table = server.Open<TableServer>(1, 5u);
 		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", 28001}}}});
 		table.isQuiet = true;
+
 		Json finish;
 		server.receiver = [&](const Json &message) {
 			if(message.At("cmd").ToText() == "cmptt_task" && message.At("result").At("action").ToText() == "finish")
@@ -233,10 +248,12 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 				server.Update();
 			}
 		};
+
 		pass(12);
 		for(auto [seat, kind] : caught)
 			server.Feature<TreasureRace>().CountCatch(seat, kind);
 		pass(200);
+
 		ASSERT_TRUE(finish);
 		EXPECT_EQ(finish.At("reward").Size() > 0, winner > 0);
 		if(winner)

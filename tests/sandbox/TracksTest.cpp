@@ -62,12 +62,14 @@ TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
 			all.push_back({*thing ? one.At(thing).ToText() : "", one.At(count).As<int64_t>()});
 		return all;
 	};
+
 	Json fund = Ask("game", "grow_up_fund_list");
 	Rises("the fund's free row", steps(fund.At("gunUpReward"), "item", "count"));
 	Rises("the fund", steps(fund.At("growUpFundReward"), "item", "count"));
 	for(const Json &page : Ask("activity_fish", "get_theme_info").At("info").Items())
 		if(page.At("Id").ToText() == "theme_schedule")
 			Rises("the feast", steps(page.At("info").At("list"), "", "coins"));
+
 	server->account.notes.At("slotsLevel").Set("task_system_open", 1);
 	Json dash = Ask("hall", "daily_task_system_get_pass_info").At("info").At("pass_config");
 	for(const char *row : {"rewards", "pay_rewards"}) {
@@ -76,12 +78,16 @@ TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
 			all.push_back({one.At("reward").At("name").ToText(), one.At("reward").At("count").As<int64_t>()});
 		Rises(row, all);
 	}
+
 	// The rewards in the boxes of the daily tasks.
 	for(const char *which : {"reward1", "reward2"}) {
 		vector<Step> all;
-		for(int level = 1; Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level); ++level)
-			all.push_back(which == "reward1"s ? Step{to_string(box->reward1_type), box->reward1_number}
-											  : Step{to_string(box->reward2_type), box->reward2_number});
+		for(int level = 1; Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level); ++level) {
+			if(which == "reward1"s)
+				all.push_back({to_string(box->reward1_type), box->reward1_number});
+			else
+				all.push_back({to_string(box->reward2_type), box->reward2_number});
+		}
 		Rises(which, all);
 	}
 }
@@ -103,6 +109,7 @@ TEST_F(Tracks, AGoalPaysMoreThanTheOneBeforeWheneverThatWasTaken)
 			Rises("goals " + group, steps);
 		}
 	};
+
 	goals();
 	notes.Set("gunLevel", 2130);
 	notes.Set("giftShot", 40'000);

@@ -69,6 +69,7 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 	auto ask = [&](const char *cmd, const char *action, const char *prodId = "") {
 		server.OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"prodId", prodId}}}});
 	};
+
 	// Buys everything that costs coupons, and returns the coins and the value of the cards in it.
 	auto buyAll = [&] {
 		map<Text, pair<int64_t, int64_t>> brought;
@@ -88,25 +89,28 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 		}
 		return brought;
 	};
+
 	const double opened = Sandbox::startTime;
 	account.Write(Notes::BEST_CANNON, OF_100);
 	ask("bind_user", "");
 	const auto early = buyAll();
 	EXPECT_GT(ranges::count_if(early, [](const auto &one) { return one.second.second > 0; }), 3);
 	Worth::SetBestCannon(account, OF_4000);
+
 	// Includes a new day, and a player who logs in again.
 	for(int hours : {0, 12, 24}) {
 		Sandbox::startTime = opened + hours * 3600;
 		server.Update();
 		ask("bind_user", "");
 		int sold = 0;
-		for(const auto &[id, worth] : buyAll())
+		for(const auto &[id, worth] : buyAll()) {
 			if(early.contains(id)) {
 				++sold;
 				EXPECT_NEAR(double(worth.first) / double(early.at(id).first) / (hours < 24 ? 1 : 4), 1, 0.005) << id << ", " << hours;
 				EXPECT_EQ(worth.second, early.at(id).second * 4)
 					<< id << ", " << hours << ": a laser fires with the cannon that he has by then";
 			}
+		}
 		EXPECT_GT(sold, 10);
 	}
 	Sandbox::startTime = opened;
@@ -118,6 +122,7 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 	account.Write(Notes::BEST_CANNON, OF_10000);
 	TableServer &table = server.Open<TableServer>(1, 3);
 	table.isQuiet = true;
+
 	for(const char *track : {"gold_turtle_1", "boss_fire_dragon"}) {
 		account.Write(Notes::GOLDEN_CATCHES, 0);
 		account.Set(Account::COINS, 1'000'000'000);
@@ -129,6 +134,7 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 			table.Fire(1, OF_100, {}, 1);
 			table.Catch(1, 1, fish, {0, 1});
 		}
+
 		double won = double(account.Coins() - before[Account::COINS]);
 		for(int card = ItemId::LASER1; card <= ItemId::LASER4; ++card)
 			won += Worth::ValueOfItem(account, card, double(account.Count(Account::Item(card)) - before[Account::Item(card)]));
@@ -147,6 +153,7 @@ TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 	TableServer &table = server.Open<TableServer>(1, 3);
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", 28001}}}});
 	table.isQuiet = true;
+
 	int64_t won = 0;
 	server.receiver = [&](const Json &message) {
 		if(message.At("cmd").ToText() == "cmptt_task" && message.At("result").At("action").ToText() == "finish")
@@ -158,12 +165,14 @@ TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 			server.Update();
 		}
 	};
+
 	pass(12);
 	account.Set(Account::COINS, 1'000'000);
 	for(int shot = 1; shot <= SHOTS; ++shot)
 		table.Fire(1, OF_100, {}, shot);
 	server.Feature<TreasureRace>().CountCatch(1, CRAB);
 	table.ChangeWeapon(OF_10000);
+
 	pass(200);
 	EXPECT_EQ(won, PRIZE * ConfigTables::WeaponCost(OF_100));
 }

@@ -56,14 +56,15 @@ struct ContentHost {
 		Files::WriteText(where + "status.txt", Files::Md5(where + "manifest.txt") + "\n");
 	}
 
-	template <class F> bool Until(F isSo)
+	// Runs the game and the host until the condition holds, or for long enough. Returns whether it holds.
+	template <class F> bool Until(F condition)
 	{
-		for(int i = 0; i < 20'000 && !isSo(); ++i) {
+		for(int i = 0; i < 20'000 && !condition(); ++i) {
 			App::Frame(0.01f);
 			web.Update();
 			Threads::Rest();
 		}
-		return isSo();
+		return condition();
 	}
 
 	// Each process has a folder of its own, since several test runs may go on at once.

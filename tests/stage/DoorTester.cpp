@@ -20,8 +20,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float WORD_SECONDS = 10, WAY_SECONDS = 25, WELL_SECONDS = 60, PATIENCE_SECONDS = 10, AT_ONCE_SECONDS = 1,
-					BY_ITSELF_SECONDS = 25, STEP_SECONDS = 0.25f;
+	// Until then the player must have read a message, have a way on, and see what the door leads to.
+	constexpr float WORD_SECONDS = 10, WAY_SECONDS = 25, WELL_SECONDS = 60;
+	// A waiting window asks again when its button is pressed, or by itself.
+	constexpr float AT_ONCE_SECONDS = 1, BY_ITSELF_SECONDS = 25;
+	constexpr float PATIENCE_SECONDS = 10;
+	constexpr float STEP_SECONDS = 0.25f;
 	// Each frame waits for sockets, so a few long frames take the least time.
 	constexpr float FRAME_SECONDS = 0.1f;
 
@@ -42,13 +46,14 @@ namespace {
 	vector<Text> WaitingWindows()
 	{
 		vector<Text> found;
-		for(const auto &file : filesystem::recursive_directory_iterator(Paths::Root() + "content"))
+		for(const auto &file : filesystem::recursive_directory_iterator(Paths::Root() + "content")) {
 			if(file.path().extension() == ".yaml") {
 				ifstream in(file.path());
 				Text all(istreambuf_iterator<char>(in), {});
 				if(all.find("MessagePlaceholder:") != Text::npos && all.find("/mask:") != Text::npos)
 					found.push_back("open " + file.path().parent_path().filename().string() + "/" + file.path().stem().string());
 			}
+		}
 		ranges::sort(found);
 		return found;
 	}
@@ -79,8 +84,7 @@ struct DoorTester::Visit {
 		static const double hour = walk.Server().Now();
 		Sandbox::startTime += hour - walk.Server().Now();
 		Clock::Freeze(int64_t(hour * 1000));
-		walk.frames = uniform_real_distribution(FRAME_SECONDS, FRAME_SECONDS);
-		walk.frameSeconds = FRAME_SECONDS;
+		walk.FixFrames(FRAME_SECONDS);
 		istringstream steps(WAYS.at(place));
 		if(Text trouble = walk.Run(steps, place); !trouble.empty())
 			throw Error(trouble);
@@ -95,19 +99,20 @@ struct DoorTester::Visit {
 		}
 		for(const auto &[node, at] : walk.Buttons())
 			if(PathOf(*node) == name)
-				return walk.Drag(at, at, 0.05f);
+				return walk.finger.TapAt(at);
 		throw NoneError("no button " + name);
 	}
 
 	// Opens the windows before the door, unless its button is there already.
 	void Approach(const Door &door)
 	{
-		if(!ranges::count(ButtonNames(), door.steps.back()))
+		if(!ranges::count(ButtonNames(), door.steps.back())) {
 			for(size_t i = 0; i + 1 < door.steps.size(); ++i) {
 				Await(door.steps[i]);
 				PressOne(door.steps[i]);
 				Rest(2);
 			}
+		}
 		Await(door.steps.back());
 	}
 
@@ -141,7 +146,7 @@ struct DoorTester::Visit {
 	static set<Text> Words()
 	{
 		set<Text> words;
-		if(Ref<Node> seen = Popup::GetListViewCount() ? UI::popup : UI::canvas)
+		if(Ref<Node> seen = Popup::IsAnyOpen() ? UI::popup : UI::canvas)
 			for(Ref<LabelBase> text : seen->FindAll<LabelBase>())
 				if(text->node->IsLive() && text->node->name != "textTips")
 					words.insert(Bare(text->text));
@@ -198,19 +203,84 @@ struct DoorTester::Visit {
 	{
 		bool isDeed = ranges::any_of(door.answers, [](const Text &answer) { return RequestTracker::IsOnceOnly(answer); });
 		// Some texts take turns, or are drawn anew each time.
-		size_t mayLack = door.words.size() / 10 + !Popup::GetListViewCount();
+		size_t mayLack = door.words.size() / 10 + !Popup::IsAnyOpen();
 		// A player who loses the connection at a table or a machine arrives in the lobby or the hall.
-		bool isOut = ActiveScene() != door.place && !Popup::GetListViewCount() &&
-			(ActiveScene() == "lobby" || ActiveScene() == "slotsHall");
+		bool isOut = ActiveScene() != door.place && !Popup::IsAnyOpen() && (ActiveScene() == "lobby" || ActiveScene() == "slotsHall");
 		return IsThere(door, mayLack) ||
-			((isDeed || (isLineLost && isOut)) && !IsWaiting() && !walk.Buttons().empty() && walk.IsSo("settled"));
+			((isDeed || (isLineLost && isOut)) && !IsWaiting() && !walk.Buttons().empty() && walk.IsWalletSettled());
+	}
+
+	// Presses the first button of that name; false when there is none.
+	bool PressNamed(const char *name)
+	{
+		for(const auto &[node, at] : walk.Buttons()) {
+			if(node->name == name) {
+				walk.finger.TapAt(at);
+				return true;
+			}
+		}
+		return false;
+	}
+
+	// Waits until the player stands behind the door, and returns what he has lacked meanwhile. An owed message has to come in any case.
+	Text AwaitWord(const Door &door, bool isOwed)
+	{
+		bool isTold = false, isThere = false;
+		Text trouble;
+		for(float waited = 0; waited < WAY_SECONDS && !isThere; waited += STEP_SECONDS) {
+			Rest(STEP_SECONDS);
+			isTold |= IsTold();
+			// Some texts of the screen may come later.
+			isThere = waited > 2 && !isOwed && IsThere(door, door.words.size() / 3);
+			if(!isTold && !isThere && waited >= WORD_SECONDS && trouble.empty())
+				trouble = "no word within 10 s; ";
+		}
+		if(!isThere && walk.Buttons().empty())
+			trouble += "no way on within 25 s; ";
+		return trouble;
+	}
+
+	// A waiting window asks again at once when its button is pressed, and sooner or later by itself.
+	Text AwaitNewRequest(bool isLost)
+	{
+		const bool isPressed = isLost && IsWaiting() && PressNamed("again");
+		for(float waited = 0; waited < (isPressed ? AT_ONCE_SECONDS : BY_ITSELF_SECONDS) && IsWaiting(); waited += 1)
+			Rest(1);
+		if(!IsWaiting())
+			return "";
+		return isPressed ? "the button asks for nothing; " : "nobody asks again; ";
+	}
+
+	// The player presses the buttons that lead on, or goes back and tries the door again.
+	bool Recover(const Door &door, bool isLineLost)
+	{
+		constexpr float LOOK_SECONDS = 5;
+		if(IsWell(door, isLineLost))
+			return true;
+		for(float waited = 0; waited < WELL_SECONDS; waited += LOOK_SECONDS) {
+			Rest(LOOK_SECONDS);
+			if(IsWell(door, isLineLost))
+				return true;
+
+			if(PressNamed("again") || PressNamed("btnOk") || waited < PATIENCE_SECONDS)
+				continue;
+			if(Popup::IsAnyOpen()) {
+				Input::PressBack();
+				Rest(1);
+			}
+			RunGuarded("again", [&] {
+				Approach(door);
+				Press(door);
+			});
+		}
+		return false;
 	}
 
 	// Loading and downloads take real time.
 	void Rest(float seconds)
 	{
 		for(float left = seconds; left > 0; left -= STEP_SECONDS) {
-			walk.Pass(STEP_SECONDS);
+			walk.Advance(STEP_SECONDS);
 			if(Where::IsOnTheWay() || Global::Holder()->Get<SyncMore>())
 				this_thread::sleep_for(20ms);
 		}
@@ -252,11 +322,12 @@ DoorTester::DoorTester(Stage &stage, Text pictures, Text place, Text part)
 
 void DoorTester::Add(const vector<Text> &before, const vector<Text> &names)
 {
-	for(const Text &name : names)
+	for(const Text &name : names) {
 		if(known.insert(name).second) {
 			ways.push_back({place, before, {}, "", {}, ""});
 			ways.back().steps.push_back(name);
 		}
+	}
 }
 
 optional<DoorTester::Door> DoorTester::Next()
@@ -299,6 +370,7 @@ void DoorTester::Learn(Door &door)
 		if(!i && door.steps.size() < MAX_STEPS && ActiveScene() == place)
 			Add(door.steps, visit.ButtonNames());
 	}
+
 	// Another button that leads to the same screen is no other door.
 	for(const Door &other : doors)
 		if(other.screen == door.screen && other.words == door.words)
@@ -323,54 +395,16 @@ Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 	// An action owes the player a message that it is done, or why not, even where nothing new opens.
 	bool isOwed = RequestTracker::IsOnceOnly(answer) && kind != "twice" && kind != "half" && visit.IsThere(door, door.words.size() / 3);
 	visit.Press(door);
-	bool isTold = false, isThere = false;
-	Text trouble;
-	for(float waited = 0; waited < WAY_SECONDS && !isThere; waited += STEP_SECONDS) {
-		visit.Rest(STEP_SECONDS);
-		isTold |= visit.IsTold();
-		// Some texts of the screen may come later.
-		isThere = waited > 2 && !isOwed && visit.IsThere(door, door.words.size() / 3);
-		if(!isTold && !isThere && waited >= WORD_SECONDS && trouble.empty())
-			trouble = "no word within 10 s; ";
-	}
-	if(!isThere && visit.walk.Buttons().empty())
-		trouble += "no way on within 25 s; ";
+	Text trouble = visit.AwaitWord(door, isOwed);
 	NetworkFaults::faults.clear();
-	auto press = [&](const char *name) {
-		for(const auto &[node, at] : visit.walk.Buttons())
-			if(node->name == name)
-				return visit.walk.Drag(at, at, 0.05f), true;
-		return false;
-	};
-	// A waiting window asks again at once when its button is pressed, and sooner or later by itself.
-	bool isPressed = kind == "lost" && Visit::IsWaiting() && press("again");
-	for(float waited = 0; waited < (isPressed ? AT_ONCE_SECONDS : BY_ITSELF_SECONDS) && Visit::IsWaiting(); waited += 1)
-		visit.Rest(1);
-	if(Visit::IsWaiting())
-		trouble += isPressed ? "the button asks for nothing; " : "nobody asks again; ";
-	// The player presses the buttons that lead on, or goes back and tries the door again.
-	isThere = visit.IsWell(door, kind == "closed");
-	for(float waited = 0; waited < WELL_SECONDS && !isThere; waited += 5) {
-		visit.Rest(5);
-		if((isThere = visit.IsWell(door, kind == "closed")))
-			break;
-		if(press("again") || press("btnOk") || waited < PATIENCE_SECONDS)
-			continue;
-		if(Popup::GetListViewCount()) {
-			Input::PressBack();
-			visit.Rest(1);
-		}
-		RunGuarded("again", [&] {
-			visit.Approach(door);
-			visit.Press(door);
-		});
-	}
-	if(!isThere) {
+	trouble += visit.AwaitNewRequest(kind == "lost");
+	if(!visit.Recover(door, kind == "closed")) {
 		trouble += "not well again: " + Visit::Screen() + (Visit::IsWaiting() ? " waits" : "") + " in place of " + door.screen +
 			", without";
 		for(const Text &word : visit.Lacking(door))
 			trouble += " \"" + word + "\"";
 	}
+
 	if(!trouble.empty() && stage.window)
 		stage.Save(pictures + "/door-" + Texts::Replace(Texts::Replace(door.Name(), "/", "-"), " ", "-") + "-" + answer + "-" + kind +
 			".png");

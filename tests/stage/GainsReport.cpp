@@ -55,6 +55,7 @@ struct GainsReport::Amounts : Shared {
 		Ref<Node> top = Top();
 		for(Ref<LabelBase> text : top->FindAll<LabelBase>())
 			words += text->text + "\n";
+
 		// A rolling number counts with its final amount, and with the amount by which it grows.
 		for(Ref<RollingNumber> rolling : top->FindAll<RollingNumber>()) {
 			const int64_t amount = counted[rolling.Get()] = rolling->Amount();
@@ -62,23 +63,33 @@ struct GainsReport::Amounts : Shared {
 			if(auto it = before.find(rolling.Get()); it != before.end())
 				numbers.insert(amount - it->second);
 		}
+
 		int64_t number = 0;
 		bool isNumber = false;
-		for(char c : words)
+		for(char c : words) {
 			if(isdigit(uint8_t(c))) {
 				number = min<int64_t>(number, 1e17) * 10 + (c - '0');
 				isNumber = true;
 			}
-			else if(c != ',' && exchange(isNumber, false))
-				numbers.insert(exchange(number, 0));
+			else if(c != ',' && isNumber) {
+				numbers.insert(number);
+				number = 0;
+				isNumber = false;
+			}
+		}
 	}
 
 	bool Has(int64_t count) const
 	{
-		return numbers.contains(count) ||
-			ranges::any_of(array{Numbers::FormatShort(count), Readable::FormatNumberToFloatKMB(count), Readable::FormatNumberToKM(count),
-							   Readable::MoneyFormat(count, 9)},
-				[this](const Text &written) { return words.find(written) != Text::npos; });
+		if(numbers.contains(count))
+			return true;
+		const Text forms[] = {
+			Numbers::FormatShort(count),
+			Readable::FormatNumberToFloatKMB(count),
+			Readable::FormatNumberToKM(count),
+			Readable::MoneyFormat(count, 9),
+		};
+		return ranges::any_of(forms, [this](const Text &written) { return words.find(written) != Text::npos; });
 	}
 };
 
@@ -104,18 +115,21 @@ optional<vector<GainsReport::Gain *>> GainsReport::AddingUpTo(int64_t count, vec
 	constexpr size_t MAX_GAINS = 40, MAX_SUMS = 50'000;
 	if(auto same = ranges::find(open, count, &Gain::count); same != open.end())
 		return vector{*same};
+
 	erase_if(open, [count](const Gain *gain) { return gain->count > count; });
 	int64_t all = 0;
 	for(const Gain *gain : open)
 		all += gain->count;
 	const bool isOneOfMany = open.size() > MAX_GAINS;
 	open.resize(min(open.size(), MAX_GAINS));
+
 	// For each sum, the gain that reaches it first.
 	map<int64_t, size_t> sums{{0, 0}};
 	for(size_t i = 0; i < open.size() && !sums.contains(count) && sums.size() < MAX_SUMS; ++i)
 		for(auto [sum, last] : map(sums))
 			if(sum + open[i]->count <= count)
 				sums.emplace(sum + open[i]->count, i);
+
 	vector<Gain *> parts;
 	if(!sums.contains(count))
 		return all >= count && (isOneOfMany || sums.size() >= MAX_SUMS) ? optional(parts) : nullopt;
@@ -146,6 +160,7 @@ void GainsReport::OnTold(GameReward::Telling how, const Text &cause, const Rewar
 			gain.toldBy = gain.toldBy == windows ? 0 : gain.toldBy;
 		return;
 	}
+
 	// A window has ten cells. What does not fit comes in the next one.
 	constexpr int CELLS = 10;
 	map<int, int64_t> named;
@@ -154,10 +169,12 @@ void GainsReport::OnTold(GameReward::Telling how, const Text &cause, const Rewar
 	const bool isFlight = how == GameReward::FLIGHT;
 	if(isFlight && named[Money::COINS] == exchange(inWindow, 0))
 		return;
+
 	++windows;
 	inWindow = isFlight ? 0 : named[Money::COINS];
 	if(inWindow)
 		sums[inWindow] = {Time::GameTime(), Time::GameTime(), true};
+
 	Text wrong;
 	for(auto [thing, count] : named)
 		if(count && !isPretended && !Explain(thing, count, cause))
@@ -169,7 +186,7 @@ void GainsReport::OnTold(GameReward::Telling how, const Text &cause, const Rewar
 Text GainsReport::Latest() const
 {
 	Text latest;
-	for(const Gain &gain : gains)
+	for(const Gain &gain : gains) {
 		if(gain.at > Time::GameTime() - PATIENCE_SECONDS) {
 			latest += Texts::Format("{0:F1}", gain.at) + " " + gain.by + " " + to_string(gain.thing) + " " + to_string(gain.count);
 			if(gain.toldBy)
@@ -178,11 +195,12 @@ Text GainsReport::Latest() const
 				latest += " drawn";
 			latest += "; ";
 		}
+	}
 	return latest;
 }
 
 // A catch tells its own gain, and grows by those of the next ones.
-void GainsReport::Draw(int64_t coins)
+void GainsReport::OnDrawn(int64_t coins)
 {
 	vector<Gain *> open;
 	for(Gain &gain : gains)
@@ -195,10 +213,11 @@ void GainsReport::Draw(int64_t coins)
 		faults.push_back("caught and not given: " + to_string(coins) + "; " + Latest());
 }
 
-void GainsReport::LookAtCatches()
+void GainsReport::InspectCatches()
 {
 	const auto before = exchange(drawn, {});
 	Ref<Node> top = Top();
+
 	auto see = [&](const Component &catchNow, int seatId, int64_t amount) {
 		if(seatId != Game::seatId || !amount)
 			return;
@@ -206,8 +225,9 @@ void GainsReport::LookAtCatches()
 		const int64_t last = known == before.end() ? 0 : known->second;
 		drawn[&catchNow] = amount;
 		if(amount > last)
-			Draw(amount - last);
+			OnDrawn(amount - last);
 	};
+
 	// Coins of a boss's round fly to its counter, which tells their sum.
 	for(Ref<GameEffectGoldFly> coins : top->FindAll<GameEffectGoldFly>())
 		see(*coins, coins->isRecovery ? coins->seatId : 0, NumberIn(coins->gold_text->text));
@@ -228,25 +248,29 @@ void GainsReport::Excuse()
 }
 
 // The sum of a show is paid when it ends at the latest, and no notice tells it again.
-void GainsReport::LookAtSums()
+void GainsReport::InspectSums()
 {
 	constexpr double PAID_SECONDS = 60, TOLD_AGAIN_SECONDS = 90;
 	constexpr int64_t LARGE_SUM = 1000;
 	const double now = Time::GameTime();
 	Ref<Node> top = Top();
+
 	for(Ref<GameEffectBigwin> win : top->FindAll<GameEffectBigwin>())
 		if(auto [sum, isNew] = sums.try_emplace(win->gain, Sum{now}); !isNew)
 			sum->second.last = now;
+
 	for(Ref<Toast> notice : top->FindAll<Toast>()) {
 		const Text &words = notice->text->text;
-		for(size_t at = words.find('+'); at != Text::npos; at = words.find('+', at + 1))
+		for(size_t at = words.find('+'); at != Text::npos; at = words.find('+', at + 1)) {
 			if(auto sum = sums.find(NumberIn(words.substr(at, words.find_first_not_of("+0123456789,", at) - at)));
 				sum != sums.end() && sum->first >= LARGE_SUM) {
 				faults.push_back("told again in a notice: " + to_string(sum->first));
 				sums.erase(sum);
 			}
+		}
 	}
-	for(auto &[amount, sum] : sums)
+
+	for(auto &[amount, sum] : sums) {
 		if(!sum.isPaid && now > sum.at + PAID_SECONDS) {
 			sum.isPaid = true;
 			vector<Gain *> open;
@@ -256,30 +280,33 @@ void GainsReport::LookAtSums()
 			if(!isPretended && !AddingUpTo(amount, open))
 				faults.push_back("won and not given: " + to_string(amount) + "; " + Latest());
 		}
+	}
 	erase_if(sums, [=](const auto &sum) { return sum.second.isPaid && now > sum.second.last + TOLD_AGAIN_SECONDS; });
 }
 
-void GainsReport::Look()
+void GainsReport::Inspect()
 {
 	// Windows and machines show their amounts for longer than a table does.
 	constexpr double LOOK_SECONDS = 0.1;
 	if(!Top() || (!GameEffect::inst && Time::GameTime() < readAt + LOOK_SECONDS))
 		return;
-	LookAtCatches();
-	LookAtSums();
-	LookForMissing();
+	InspectCatches();
+	InspectSums();
+	FindMissing();
 }
 
-void GainsReport::LookForMissing()
+void GainsReport::FindMissing()
 {
 	double now = Time::GameTime();
 	erase_if(gains, [now](const Gain &gain) { return gain.at < now - KEPT_SECONDS; });
+
 	// Also read without new gains, since the next growth is measured from here.
 	const Obj<Amounts> before = exchange(read, New<Amounts>(counted));
 	const double last = exchange(readAt, now);
 	// A button may have named the amount before it was paid.
 	for(Gain &gain : gains)
 		gain.isSeen |= gain.at >= last && before && before->Has(gain.count);
+
 	int64_t shot = Worth::ShotCost(server.account);
 	for(size_t first = 0; first < gains.size(); ++first) {
 		Gain &gain = gains[first];

@@ -11,9 +11,9 @@ public:
 	explicit GainsReport(Sandbox &server);
 	~GainsReport();
 	// Reads the screen. Call this in each frame: amounts at a table grow together within moments.
-	void Look();
-	// What was wrong since the last call.
-	std::vector<Text> Take() { return std::exchange(faults, {}); }
+	void Inspect();
+	// Returns what was wrong since the last call.
+	std::vector<Text> TakeFaults() { return std::exchange(faults, {}); }
 	// The player may have missed the gains so far: he is away, or between two scenes.
 	void Excuse();
 	// From now on rewards are shown that no server has given.
@@ -26,32 +26,37 @@ private:
 		Text by;
 		int thing;
 		int64_t count;
-		// The number of the window or flight that named the gain, 0 for none; whether the amount was on the screen anywhere, and whether
-		// a catch has told it.
+		// The number of the window or flight that named the gain; 0 for none.
 		int toldBy = 0;
-		bool isSeen = false, isDrawn = false;
+		// Whether the amount was on the screen anywhere.
+		bool isSeen = false;
+		// Whether a catch has told it.
+		bool isDrawn = false;
 	};
-	// A great sum on the screen: since when, until when, and whether it was compared with the account.
+	// A great sum on the screen: since when, and until when.
 	struct Sum {
 		double at, last = at;
+		// Whether it was compared with the account.
 		bool isPaid = false;
 	};
 	void OnTold(GameReward::Telling how, const Text &cause, const Rewards &told);
 	static std::optional<std::vector<Gain *>> AddingUpTo(int64_t count, std::vector<Gain *> open);
 	bool Explain(int thing, int64_t count, const Text &cause);
 	Text Latest() const;
-	void LookAtCatches();
-	void LookAtSums();
-	void LookForMissing();
-	void Draw(int64_t coins);
+	void InspectCatches();
+	void InspectSums();
+	void FindMissing();
+	// A catch has shown so many coins.
+	void OnDrawn(int64_t coins);
 
 	// The amounts on the screen at the last look, and its time.
 	Obj<Amounts> read;
 	double readAt = 0;
-	// The amount of each rolling number, and of each catch, at the last look.
+	// The amounts of rolling numbers, and those of catches, at the last look.
 	std::map<const void *, int64_t> counted, drawn;
 	Sandbox &server;
 	std::deque<Gain> gains;
+	// How many windows and flights have told of gains.
 	int windows = 0;
 	// The coins of the last window, which fly to the purse when it closes.
 	int64_t inWindow = 0;

@@ -32,11 +32,12 @@ namespace {
 	{
 		constexpr float SOLID_ALPHA = 0.9f, SCENERY_WIDTH = 1100;
 		vector<Ref<Image>> hero;
-		for(int i = 0; i < show.node->ChildCount(); ++i)
+		for(int i = 0; i < show.node->ChildCount(); ++i) {
 			if(Ref<Node> part = show.node->Child(i); !part->FindFirst<LabelBase>(true))
 				for(Ref<Image> image : part->FindAll<Image>())
 					if(!image->adds && image->color.a > SOLID_ALPHA && image->node->Size().x < SCENERY_WIDTH)
 						hero.push_back(image);
+		}
 		return hero;
 	}
 
@@ -89,42 +90,48 @@ namespace {
 		const int left = max(int(place.left - rim), 0), right = min(int(place.right + rim), one.width);
 		const int top = max(one.height - int(place.top + rim), 0), bottom = min(one.height - int(place.bottom - rim), one.height);
 		int changed = 0;
-		for(int y = top; y < bottom; ++y)
+		for(int y = top; y < bottom; ++y) {
 			for(int x = left; x < right; ++x) {
-				uint32_t a = one.data[size_t(y) * size_t(one.width) + size_t(x)], b = other.data[size_t(y) * size_t(one.width) + size_t(x)];
-				changed += max({abs(int(a & 255) - int(b & 255)), abs(int(a >> 8 & 255) - int(b >> 8 & 255)),
-							   abs(int(a >> 16 & 255) - int(b >> 16 & 255))}) > VISIBLE_DIFFERENCE;
+				const size_t i = size_t(y) * size_t(one.width) + size_t(x);
+				changed += LegibilityReport::DifferenceOf(one.data[i], other.data[i]) > VISIBLE_DIFFERENCE;
 			}
+		}
 		return float(changed) / float(max((right - left) * (bottom - top), 1));
 	}
 }
 
-void HeroReport::See(Stage &stage)
+void HeroReport::Inspect(Stage &stage)
 {
 	constexpr float LOOK_SECONDS = 0.25f, MOMENT_SECONDS = 0.75f, TOUCHING_SHARE = 0.04f;
-	if((next -= Time::FrameTime()) > 0 || !stage.window)
+	secondsToNextLook -= Time::FrameTime();
+	if(secondsToNextLook > 0 || !stage.window)
 		return;
-	next = LOOK_SECONDS;
-	auto before = exchange(touched, {});
+	secondsToNextLook = LOOK_SECONDS;
+
+	auto before = exchange(overlapSeconds, {});
 	Ref<TableShow> show = OnStage();
 	const vector<Ref<Image>> hero = show ? HeroOf(*show) : vector<Ref<Image>>();
 	if(hero.empty())
 		return;
 	const auto texts = ToldBeside(show, stage);
 	const auto [alone, without] = LookAt(hero, stage);
+
 	for(const auto &[node, told] : texts) {
 		const float part = Changed(told.place, alone, without);
-		if(part < TOUCHING_SHARE || (touched[node] = before[node] + LOOK_SECONDS) <= MOMENT_SECONDS)
+		if(part < TOUCHING_SHARE)
 			continue;
-		if(auto &[most, what] = poor["over the hero " + LegibilityReport::PathOf(*node)]; part > most)
+		overlapSeconds[node] = before[node] + LOOK_SECONDS;
+		if(overlapSeconds[node] <= MOMENT_SECONDS)
+			continue;
+		if(auto &[most, what] = faults["over the hero " + LegibilityReport::PathOf(*node)]; part > most)
 			tie(most, what) = tie(part, told.text);
 	}
 }
 
-Text HeroReport::Tell()
+Text HeroReport::TakeFaults()
 {
 	Text told;
-	for(const auto &[path, worst] : exchange(poor, {}))
+	for(const auto &[path, worst] : exchange(faults, {}))
 		told += path + Texts::Format(": {0:F0}% ", worst.first * 100) + worst.second + "\n";
 	return told;
 }

@@ -8,15 +8,16 @@ class Stage;
 // Watches the own player's show on the stage: a sum or a name may not overlap the hero or the cheering figures for longer than a moment.
 class HeroReport {
 public:
-	void See(Stage &stage);
-	// Returns the texts that overlapped the hero, a line each.
-	Text Tell();
+	// Call this in each frame.
+	void Inspect(Stage &stage);
+	// Returns the texts that overlapped the hero and were not returned before, a line each.
+	Text TakeFaults();
 
 private:
-	float next = 0;
+	float secondsToNextLook = 0;
 	// For how many seconds each text has overlapped the hero.
-	std::unordered_map<const Node *, float> touched;
+	std::unordered_map<const Node *, float> overlapSeconds;
 	// The greatest overlap by the path of the text, and its words.
-	std::map<Text, std::pair<float, Text>> poor;
+	std::map<Text, std::pair<float, Text>> faults;
 };
 }

@@ -91,21 +91,19 @@ namespace {
 		int left = max(int(place.left), NEIGHBOUR_PIXELS), right = min(int(place.right) + 1, picture.width - NEIGHBOUR_PIXELS);
 		int top = max(picture.height - int(place.top) - 1, NEIGHBOUR_PIXELS),
 			bottom = min(picture.height - int(place.bottom), picture.height - NEIGHBOUR_PIXELS);
+
 		auto index = [&](int x, int y) { return size_t(y) * size_t(picture.width) + size_t(x); };
-		auto changed = [&](int x, int y) {
-			uint32_t a = picture.data[index(x, y)], b = other.data[index(x, y)];
-			return a == b ? 0
-						  : max({abs(int(a & 255) - int(b & 255)), abs(int(a >> 8 & 255) - int(b >> 8 & 255)),
-								abs(int(a >> 16 & 255) - int(b >> 16 & 255))});
-		};
+		auto changed = [&](int x, int y) { return LegibilityReport::DifferenceOf(picture.data[index(x, y)], other.data[index(x, y)]); };
+
 		int most = 0;
 		for(int y = top; y < bottom; ++y)
 			for(int x = left; x < right; ++x)
 				most = max(most, changed(x, y));
 		if(float(most) < change * 255 * CHANGED_SHARE)
 			return {};
+
 		vector<float> all;
-		for(int y = top; y < bottom; ++y)
+		for(int y = top; y < bottom; ++y) {
 			for(int x = left; x < right; ++x) {
 				if(changed(x, y) < most * 9 / 10)
 					continue;
@@ -117,6 +115,8 @@ namespace {
 				if(best > 0)
 					all.push_back(best);
 			}
+		}
+
 		if(all.size() < MIN_PIXELS)
 			return {};
 		auto quarter = all.begin() + ptrdiff_t(all.size() / 4);
@@ -127,7 +127,7 @@ namespace {
 
 LegibilityReport::LegibilityReport()
 {
-	LegibilityCheck::onDrawn = [this](const LabelBase &text, float size, float beyond) { See(text, size, beyond); };
+	LegibilityCheck::onDrawn = [this](const LabelBase &text, float size, float beyond) { InspectText(text, size, beyond); };
 }
 
 LegibilityReport::~LegibilityReport() { LegibilityCheck::onDrawn = nullptr; }
@@ -143,9 +143,9 @@ Rect LegibilityReport::PlaceOf(const LabelBase &text)
 	return {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)};
 }
 
-void LegibilityReport::See(const LabelBase &text, float size, float beyond)
+void LegibilityReport::InspectText(const LabelBase &text, float size, float beyond)
 {
-	Seen &seen = all[text.node.Get()];
+	Seen &seen = texts[text.node.Get()];
 	if(seen.text != text.text)
 		seen = {text.text};
 	// A text that grows or shrinks cannot be read yet.
@@ -156,10 +156,13 @@ void LegibilityReport::See(const LabelBase &text, float size, float beyond)
 	else
 		seen.seconds += Time::FrameTime();
 	seen.beyond = beyond;
-	if(seen.seconds > MOMENT_SECONDS && !exchange(seen.isJudged, true))
+
+	if(seen.seconds > MOMENT_SECONDS && !seen.isJudged) {
+		seen.isJudged = true;
 		Judge(*text.node, seen);
+	}
 	if(Screen::SafeArea().left > 0 && !text.text.empty())
-		SeePlace(*text.node, PlaceOf(text), text.text);
+		InspectPlace(*text.node, PlaceOf(text), text.text);
 }
 
 Text LegibilityReport::PathOf(const Node &node)
@@ -170,7 +173,18 @@ Text LegibilityReport::PathOf(const Node &node)
 	return path;
 }
 
-Text LegibilityReport::Cramped(const Painter &painter)
+int LegibilityReport::DifferenceOf(uint32_t pixel, uint32_t other)
+{
+	// Most pixels of two pictures are the same.
+	if(pixel == other)
+		return 0;
+	int greatest = 0;
+	for(int shift = 0; shift < 24; shift += 8)
+		greatest = max(greatest, abs(int(pixel >> shift & 255) - int(other >> shift & 255)));
+	return greatest;
+}
+
+Text LegibilityReport::FindCramped(const Painter &painter)
 {
 	// In units: the size for a finger, and what is enough beside a neighbour or at the edge of a list.
 	constexpr float FINGER_SIZE = 70, MIN_BUTTON_SIZE = 45;
@@ -183,6 +197,7 @@ Text LegibilityReport::Cramped(const Painter &painter)
 		Vec2 size = node->Size(), middle = Touch::ToScreen(*node, {(0.5f - node->pivot.x) * size.x, (0.5f - node->pivot.y) * size.y});
 		if(Touch::Clicked(middle) != node || IsCutOff(area, middle, MIN_BUTTON_SIZE / 2 * Screen::PixelsPerUnit()))
 			continue;
+
 		bool hasNeighbour = false;
 		auto reach = [&](Vec2 way) {
 			for(float far = 0; far < FINGER_SIZE / 2; ++far) {
@@ -196,6 +211,7 @@ Text LegibilityReport::Cramped(const Painter &painter)
 			}
 			return FINGER_SIZE / 2;
 		};
+
 		float width = reach({-1, 0}) + reach({1, 0}), height = reach({0, -1}) + reach({0, 1});
 		if(min(width, height) < (hasNeighbour ? MIN_BUTTON_SIZE : FINGER_SIZE - 2))
 			told += Texts::Format("narrow {0:F0} x {1:F0} ", width, height) + PathOf(*node) + "\n";
@@ -207,16 +223,16 @@ void LegibilityReport::Judge(const Node &node, const Seen &seen)
 {
 	Text path = PathOf(node);
 	if(regex_search(seen.text, NO_WORDS) && !regex_search(path, LOSSES))
-		poor.try_emplace("no words " + path, seen.text);
+		faults.try_emplace("no words " + path, seen.text);
 	if(regex_search(seen.text, NAMES) && node.Get<LabelBase>()->richText)
-		poor.try_emplace("reads markup in a name " + path, seen.text);
+		faults.try_emplace("reads markup in a name " + path, seen.text);
 	if(seen.size > 1 && seen.size < MIN_FONT_SIZE * PressedBy(node) - 0.2f && !IsNeighbours(node))
-		poor.try_emplace("small " + path, Texts::Format("{0:F1}", seen.size) + " " + seen.text);
+		faults.try_emplace("small " + path, Texts::Format("{0:F1}", seen.size) + " " + seen.text);
 	if(seen.beyond > 3 && node.Size().x > 0 && node.Get<LabelBase>()->smallest > 0)
-		poor.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);
+		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);
 }
 
-void LegibilityReport::SeePlace(const Node &node, const Rect &place, const Text &what)
+void LegibilityReport::InspectPlace(const Node &node, const Rect &place, const Text &what)
 {
 	Vec2 screen = Screen::Pixels(), middle = place.Centre();
 	bool isThere = middle.x > 0 && middle.y > 0 && middle.x < screen.x && middle.y < screen.y;
@@ -230,19 +246,20 @@ void LegibilityReport::SeePlace(const Node &node, const Rect &place, const Text 
 	seconds = at == place ? seconds + Time::FrameTime() : 0;
 	at = place;
 	if(seconds > MOMENT_SECONDS)
-		poor.try_emplace("hidden by the phone " + PathOf(node), what);
+		faults.try_emplace("hidden by the phone " + PathOf(node), what);
 }
 
-void LegibilityReport::SeeButtons(const Painter &painter)
+void LegibilityReport::Inspect(const Stage &stage)
 {
 	if(Screen::SafeArea().left == 0)
 		return;
-	for(const Painter::Area &area : painter.Areas())
+	for(const Painter::Area &area : stage.painter.Areas()) {
 		if(auto *widget = dynamic_cast<Widget *>(area.owner.Get());
 			widget && dynamic_cast<ClickHook *>(widget) && widget->IsInteractable()) {
 			Vec3 a = area.place * Vec3{area.drawn.left, area.drawn.bottom, 0}, b = area.place * Vec3{area.drawn.right, area.drawn.top, 0};
-			SeePlace(*widget->node, {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)}, "a button");
+			InspectPlace(*widget->node, {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)}, "a button");
 		}
+	}
 }
 
 void LegibilityReport::CompareColours(const Pixels &picture, Stage &stage)
@@ -254,13 +271,15 @@ void LegibilityReport::CompareColours(const Pixels &picture, Stage &stage)
 		List<Colour> shades;
 		float change = 0;
 	};
+
 	vector<Look> looks;
 	auto usual = exchange(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
-		if(Text path = PathOf(*text.node); all[text.node.Get()].seconds > MOMENT_SECONDS && !compared.contains(path))
+		if(Text path = PathOf(*text.node); texts[text.node.Get()].seconds > MOMENT_SECONDS && !compared.contains(path))
 			looks.push_back({text.node->Get<LabelBase>(), path, text.color, text.shades});
 	});
 	stage.painter.Paint();
 	LegibilityCheck::onDrawn = nullptr;
+
 	if(!looks.empty()) {
 		for(Look &look : looks) {
 			Colour now = look.color * (look.shades.Size() ? look.shades.At(0) : Colour());
@@ -272,22 +291,24 @@ void LegibilityReport::CompareColours(const Pixels &picture, Stage &stage)
 		stage.painter.Paint();
 		stage.window->Show(stage.painter);
 		const Pixels changed = stage.window->Picture();
+
 		for(const Look &look : looks) {
 			tie(look.text->color, look.text->shades) = tie(look.color, look.shades);
 			optional<float> contrast = ContrastOf(PlaceOf(*look.text), picture, changed, look.change);
 			if(contrast)
 				compared.insert(look.path);
 			if(contrast && *contrast < MIN_CONTRAST)
-				poor.try_emplace("pale " + look.path, Texts::Format("{0:F1}", *contrast) + " " + look.text->text);
+				faults.try_emplace("pale " + look.path, Texts::Format("{0:F1}", *contrast) + " " + look.text->text);
 		}
 	}
+
 	LegibilityCheck::onDrawn = usual;
 }
 
-Text LegibilityReport::Tell()
+Text LegibilityReport::TakeFaults()
 {
 	Text told;
-	for(const auto &[path, text] : exchange(poor, {}))
+	for(const auto &[path, text] : exchange(faults, {}))
 		told += path + ": " + text + "\n";
 	return told;
 }

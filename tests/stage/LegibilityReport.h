@@ -19,14 +19,17 @@ public:
 	~LegibilityReport();
 	// Checks once for each text whether its letters stand out from their surroundings in this picture of the stage.
 	void CompareColours(const Pixels &picture, Stage &stage);
-	void SeeButtons(const Painter &painter);
-	// Returns the texts that cannot be read, a line each.
-	Text Tell();
+	// Call this in each frame: looks for buttons that a phone hides. Texts are noted while they are drawn.
+	void Inspect(const Stage &stage);
+	// Returns what cannot be read and was not returned before, a line each.
+	Text TakeFaults();
 	// Returns the buttons that have no room for a finger, a line each.
-	static Text Cramped(const Painter &painter);
+	static Text FindCramped(const Painter &painter);
 	// The rectangle of the letters, in pixels from the lower left corner.
 	static Rect PlaceOf(const LabelBase &text);
 	static Text PathOf(const Node &node);
+	// The greatest difference of their red, green and blue, from 0 to 255.
+	static int DifferenceOf(uint32_t pixel, uint32_t other);
 
 private:
 	// The size of a text, and for how long it has not changed.
@@ -35,15 +38,17 @@ private:
 		float size = 0, beyond = 0, seconds = 0;
 		bool isJudged = false;
 	};
-	void See(const LabelBase &text, float size, float beyond);
+	void InspectText(const LabelBase &text, float size, float beyond);
 	void Judge(const Node &node, const Seen &seen);
 	// The place is in pixels.
-	void SeePlace(const Node &node, const Rect &place, const Text &what);
+	void InspectPlace(const Node &node, const Rect &place, const Text &what);
 
-	std::unordered_map<const Node *, Seen> all;
+	std::unordered_map<const Node *, Seen> texts;
 	// The nodes that the phone hides: where, and for how many seconds.
 	std::unordered_map<const Node *, std::pair<Rect, float>> hidden;
+	// The paths of the texts whose colours were compared.
 	std::set<Text> compared;
-	std::map<Text, Text> poor;
+	// What is wrong and with which text, each with the words that stood there.
+	std::map<Text, Text> faults;
 };
 }

@@ -42,33 +42,35 @@ namespace {
 	// Where the player wants to spend his time: anywhere, at tables, at machines.
 	const regex WHIMS[]{regex("$^"), regex("room|touch"), regex("slots$|SlotCell|Btn_spin|btnTap|btnTurn|btnCollect|pick")};
 
-	Text Top() { return Popup::GetListViewCount() ? Popup::GetViewName(Popup::GetListViewCount() - 1) : Text(); }
+	Text Top() { return Popup::IsAnyOpen() ? Popup::GetViewName(Popup::GetListViewCount() - 1) : Text(); }
 }
 
 MonkeyTester::MonkeyTester(Walk &walk, unsigned seed, const Text &liked, bool isOnly)
-	: walk(walk), gains(walk.gains), seed(seed), rng(seed), liked(liked.empty() ? WHIMS[seed % size(WHIMS)] : regex(liked)),
-	  hasLikes(!liked.empty()), isOnly(isOnly), isOnline(walk.game.HasClients())
+	: walk(walk), gainsReport(walk.gainsReport), seed(seed), rng(seed), liked(liked.empty() ? WHIMS[seed % size(WHIMS)] : regex(liked)),
+	  hasLikes(!liked.empty()), isOnly(isOnly), isOnline(walk.gameServer.HasClients())
 {}
 
 Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 {
 	double away = 200;
-	walk.hasTapped = true;
-	UseConnection(walk.connection);
+	walk.badLine.NoteTap();
+	UseLine(walk.badLine.GetKind());
 	// Log lines and gains from before this run are not its doing.
 	Log::TakeLines();
-	gains.Take();
-	gains.Excuse();
-	double began = lastTarget = lastMove = lastHome = Time::GameTime();
+	gainsReport.TakeFaults();
+	gainsReport.Excuse();
+
+	double began = lastTargetTime = machineMoveTime = lastHomeTime = Time::GameTime();
 	while(!isStuck && Time::GameTime() - began < double(seconds) && !(isOver && isOver())) {
 		Act();
-		if(!hasLikes && (Time::GameTime() - lastHome > away || (ActiveScene() == "slotsLogin" && !isOnline))) {
+		if(!hasLikes && (Time::GameTime() - lastHomeTime > away || (ActiveScene() == "slotsLogin" && !isOnline))) {
 			GoHome();
 			away = double(100 + Roll(500));
 		}
 	}
+
 	Text all;
-	for(const auto &[cause, what] : found)
+	for(const auto &[cause, what] : reports)
 		all += what;
 	return all;
 }
@@ -100,57 +102,68 @@ void MonkeyTester::Act()
 	const double patienceSeconds = hasLikes ? 120 : 60;
 	vector<Target> targets = Targets();
 	if(!targets.empty())
-		lastTarget = Time::GameTime();
-	else if(Time::GameTime() - lastTarget > patienceSeconds) {
+		lastTargetTime = Time::GameTime();
+	else if(Time::GameTime() - lastTargetTime > patienceSeconds) {
 		isStuck = true;
-		return Find("nothing can be pressed any more");
+		return Report("nothing can be pressed any more");
 	}
 	// Sometimes the player only looks at the price, and cancels.
 	walk.isPaying = Roll(3);
 	const Vec2 anywhere{Screen::Pixels().x * float(Roll(100)) / 100, Screen::Pixels().y * float(Roll(100)) / 100};
 	const size_t action = Roll(hasLikes ? 20 : 30);
-	if(!isOnly || (!targets.empty() && action > 1))
+	if(!isOnly || (!targets.empty() && action > PRESS_ANYWHERE))
 		Do(action, targets, anywhere);
 	Rest(array{0.05f, 0.3f, 0.8f, 2.f}[Roll(4)]);
 }
 
-// A press of a button, unless the number stands for something else.
 void MonkeyTester::Do(size_t action, const vector<Target> &targets, Vec2 anywhere)
 {
-	if(action == 0) {
-		Did("back");
+	if(action == PRESS_BACK) {
+		NoteAction("back");
 		Input::PressBack();
 	}
-	else if(action == 1 || targets.empty()) {
-		Did("somewhere");
-		walk.Drag(anywhere, anywhere, PRESS_SECONDS);
+	else if(action == PRESS_ANYWHERE || targets.empty()) {
+		NoteAction("somewhere");
+		walk.finger.TapAt(anywhere);
 	}
-	else if(action == 20) {
-		Did("a drag");
-		walk.Drag(anywhere, {Screen::Pixels().x * float(Roll(100)) / 100, anywhere.y}, 0.3f);
+	else if(!DoWhatIsRare(action, anywhere))
+		PressSomeButton(targets, action == PRESS_TWO_BUTTONS);
+}
+
+bool MonkeyTester::DoWhatIsRare(size_t action, Vec2 anywhere)
+{
+	if(action == DRAG_SOMEWHERE) {
+		NoteAction("a drag");
+		walk.finger.Drag(anywhere, {Screen::Pixels().x * float(Roll(100)) / 100, anywhere.y}, 0.3f);
 	}
-	else if(action == 22 && isOnline && !Roll(4)) {
-		Did("the line breaks");
-		walk.game.CloseAll();
+	else if(action == WAIT_LONG) {
+		NoteAction("a wait");
+		Rest(float(5 + Roll(20)));
 	}
-	else if(action == 23 && !Roll(5)) {
+	else if(action == BREAK_LINE && isOnline && !Roll(4)) {
+		NoteAction("the line breaks");
+		walk.gameServer.CloseAll();
+	}
+	else if(action == LEAVE_GAME && !Roll(5)) {
 		constexpr array TIMES{5., 90., 1200., 30000.};
 		Leave(TIMES[Roll(TIMES.size())]);
 	}
-	else if(action == 21) {
-		Did("a wait");
-		Rest(float(5 + Roll(20)));
-	}
-	else {
-		const Target &chosen = Choose(targets);
-		const Text before = walk.OnTheScreen();
-		said = 0;
-		Press(chosen);
-		if(action == 2)
-			Press(Choose(targets));
-		Rest(0.3f);
-		idle[chosen.name] += said || walk.OnTheScreen() != before ? -1000 : 1;
-	}
+	else
+		return false;
+
+	return true;
+}
+
+void MonkeyTester::PressSomeButton(const vector<Target> &targets, bool isTwo)
+{
+	const Target &chosen = Choose(targets);
+	const Text before = walk.OnTheScreen();
+	loggedLines = 0;
+	Press(chosen);
+	if(isTwo)
+		Press(Choose(targets));
+	Rest(0.3f);
+	idle[chosen.name] += loggedLines || walk.OnTheScreen() != before ? -1000 : 1;
 }
 
 void MonkeyTester::Press(const Target &target)
@@ -159,14 +172,20 @@ void MonkeyTester::Press(const Target &target)
 		return;
 	++pressed[target.name];
 	Ref<LabelBase> words = target.node->FindFirst<LabelBase>();
-	Did(target.name + (words ? " \"" + words->text + "\"" : ""));
+	NoteAction(target.name + (words ? " \"" + words->text + "\"" : ""));
+
 	bool isWater = bool(target.node->Get<TouchEngine>());
 	if(isWater)
-		Aim();
+		InspectCannon();
 	Vec2 at = isWater ? Vec2{Screen::Pixels().x * float(20 + Roll(60)) / 100, Screen::Pixels().y * float(30 + Roll(50)) / 100} : target.at;
 	// Some buttons do something else when held.
-	const float held = isWater ? float(Roll(6)) : hasLikes || Roll(12) ? PRESS_SECONDS : 1.5f;
-	walk.Drag(at, at, held);
+	float heldSeconds = PRESS_SECONDS;
+	if(isWater)
+		heldSeconds = float(Roll(6));
+	else if(!hasLikes && !Roll(12))
+		heldSeconds = 1.5f;
+	walk.finger.Drag(at, at, heldSeconds);
+
 	if(target.node && target.node->Get<InputField>()) {
 		Input::Type(array<const char *, 6>{"Mia", "500", "0", "x", "<b>b", "0000000000000"}[Roll(6)]);
 		walk.Frame();
@@ -176,8 +195,8 @@ void MonkeyTester::Press(const Target &target)
 // Another app is in front, or the phone sleeps.
 void MonkeyTester::Leave(double seconds)
 {
-	Did("away for " + to_string(int(seconds)) + " s");
-	gains.Excuse();
+	NoteAction("away for " + to_string(int(seconds)) + " s");
+	gainsReport.Excuse();
 	App::Focus(false);
 	App::Pause(true);
 	Sandbox::startTime += seconds;
@@ -190,112 +209,118 @@ void MonkeyTester::Rest(float seconds)
 {
 	constexpr float LOOK_SECONDS = 0.25f;
 	for(float left = seconds; left > 0; left -= LOOK_SECONDS) {
-		walk.Pass(min(left, LOOK_SECONDS));
-		Look();
+		walk.Advance(min(left, LOOK_SECONDS));
+		Inspect();
 	}
 }
 
-void MonkeyTester::Did(const Text &action)
+void MonkeyTester::NoteAction(const Text &action)
 {
 	constexpr size_t KEPT_ACTIONS = 15;
-	lastDeed = Time::GameTime();
-	actions.push_back(Texts::Format("{0:F1}", Time::GameTime()) + " " + ActiveScene() + (Top().empty() ? "" : " " + Top()) + ": " + action);
-	Log::Info("monkey " + actions.back());
-	if(actions.size() > KEPT_ACTIONS)
-		actions.pop_front();
+	lastActionTime = Time::GameTime();
+	lastActions.push_back(Texts::Format("{0:F1}", Time::GameTime()) + " " + ActiveScene() + (Top().empty() ? "" : " " + Top()) + ": " +
+		action);
+	Log::Info("monkey " + lastActions.back());
+	if(lastActions.size() > KEPT_ACTIONS)
+		lastActions.pop_front();
 }
 
 // Reports each cause once, whatever numbers it names.
-void MonkeyTester::Find(const Text &told, const Text &what)
+void MonkeyTester::Report(const Text &fault, const Text &details)
 {
-	const Text cause = regex_replace(told, regex("\\d[\\d.]*"), "N");
-	if(found.contains(cause))
+	const Text cause = regex_replace(fault, regex("\\d[\\d.]*"), "N");
+	if(reports.contains(cause))
 		return;
-	Text picture = walk.pictures + "/monkey-" + to_string(seed) + "-" + to_string(found.size() + 1) + ".png";
+	Text picture = walk.pictures + "/monkey-" + to_string(seed) + "-" + to_string(reports.size() + 1) + ".png";
 	if(walk.stage.window)
 		walk.stage.Save(picture);
-	Text &all = found[cause] = "FOUND " + cause + "\n      " + told + "\n";
-	if(!what.empty())
-		all += "      " + what + "\n";
+	Text &all = reports[cause] = "FOUND " + cause + "\n      " + fault + "\n";
+	if(!details.empty())
+		all += "      " + details + "\n";
 	all += "      at " + Texts::Format("{0:F1}", Time::GameTime()) + " in " + ActiveScene() + ", picture " + picture + "\n";
-	for(const Text &action : actions)
+	for(const Text &action : lastActions)
 		all += "      " + action + "\n";
 }
 
-void MonkeyTester::Look()
+void MonkeyTester::Inspect()
 {
 	for(const Text &line : Log::TakeLines()) {
-		said += !line.starts_with("monkey ");
+		loggedLines += !line.starts_with("monkey ");
 		// This window shows gains that no other window has explained to the wallet.
-		if(line.starts_with("Rewards for string_untold") && walk.connection.empty() && !isOnline)
-			Find(line);
+		if(line.starts_with("Rewards for string_untold") && !walk.badLine.IsBad() && !isOnline)
+			Report(line);
 		if(line.starts_with("error") ||
 			(line.starts_with("warning") && !regex_match(line, ROUTINE) &&
-				((walk.connection.empty() && !isOnline) || !regex_match(line, OF_THE_LINE))))
-			Find(line.substr(0, 300));
+				((!walk.badLine.IsBad() && !isOnline) || !regex_match(line, OF_THE_LINE))))
+			Report(line.substr(0, 300));
 	}
-	LookAtGains();
-	LookAtWindows();
-	LookAtMachine();
-	LookAtButtons();
-	if(Text unread = walk.reader.Tell(); !unread.empty())
-		Find("unread " + unread.substr(0, unread.find(':')), unread);
+
+	InspectGains();
+	InspectWindows();
+	InspectMachine();
+	InspectButtons();
+	if(Text unread = walk.legibility.TakeFaults(); !unread.empty())
+		Report("unread " + unread.substr(0, unread.find(':')), unread);
 }
 
-void MonkeyTester::LookAtGains()
+void MonkeyTester::InspectGains()
 {
-	for(const Text &fault : gains.Take())
-		Find(fault.substr(0, fault.find(':')), fault);
+	for(const Text &fault : gainsReport.TakeFaults())
+		Report(fault.substr(0, fault.find(':')), fault);
 }
 
-void MonkeyTester::LookAtWindows()
+void MonkeyTester::InspectWindows()
 {
 	++places[ActiveScene()];
 	if(ActiveScene() != "game")
-		silent = 0;
+		silentTaps = 0;
+
 	// After a lost answer a reward comes only when the game has asked for the purse.
 	const double lostSeconds = NetworkFaults::losesOneIn || isOnline ? 40 : 0;
 	const double ownDoingSeconds = 8 + 2 * (NetworkFaults::delaySeconds + NetworkFaults::repeatSeconds) + lostSeconds;
+
 	vector<Text> now;
 	for(int i = 0; i < Popup::GetListViewCount(); ++i)
 		now.push_back(Popup::GetViewName(i));
-	if(now == windows)
+	if(now == openWindows)
 		return;
+
 	for(const Text &name : now) {
 		if(!name.starts_with("message_") && ranges::count(now, name) > 1)
-			Find("open twice: " + name);
-		if(ranges::find(windows, name) == windows.end()) {
+			Report("open twice: " + name);
+		if(ranges::find(openWindows, name) == openWindows.end()) {
 			++places[ActiveScene() + "/" + name];
-			if(now.size() > 1 && now.front() != name && !windows.empty() && Time::GameTime() - lastDeed > ownDoingSeconds)
-				Find("opened by itself over " + windows.back() + ": " + name);
+			if(now.size() > 1 && now.front() != name && !openWindows.empty() && Time::GameTime() - lastActionTime > ownDoingSeconds)
+				Report("opened by itself over " + openWindows.back() + ": " + name);
 		}
 	}
-	windows = now;
+	openWindows = now;
 }
 
 // A tap on the water fires the cannon, unless something plays or the player has nothing left.
-void MonkeyTester::Aim()
+void MonkeyTester::InspectCannon()
 {
 	constexpr int SILENT_TAPS = 8;
 	TableServer &table = walk.server->Feature<TableServer>();
 	int fired = table.seats.StatsOf(table.seats.OwnSeat()).shots;
-	silent = fired == exchange(shots, fired) && Me::gold > 0 ? silent + 1 : 0;
-	if(silent == SILENT_TAPS)
-		Find("the cannon is silent", walk.OnTheScreen());
+	silentTaps = fired == exchange(firedShots, fired) && Me::gold > 0 ? silentTaps + 1 : 0;
+	if(silentTaps == SILENT_TAPS)
+		Report("the cannon is silent", walk.OnTheScreen());
 }
 
 // Without an open window nothing may cover a button, except nodes that take the whole screen, such as the one that closes a drawer, and
 // what the player has opened.
-void MonkeyTester::LookAtButtons()
+void MonkeyTester::InspectButtons()
 {
 	constexpr int COVERED_LOOKS = 16;
 	map<Text, int> now;
-	if(windows.empty() && Middle::inst && !Middle::GetChildrenCount())
+
+	if(openWindows.empty() && Middle::inst && !Middle::GetChildrenCount()) {
 		for(const Painter::Area &area : walk.stage.painter.Areas()) {
 			auto *button = dynamic_cast<Button *>(area.owner.Get());
 			if(!button || !button->interactable || !button->node->IsLive() || button->node->FindAbove<ScrollView>())
 				continue;
-			Vec2 at = Walk::MiddleOf(*button->node);
+			Vec2 at = Finger::MiddleOf(*button->node);
 			Ref<Node> above = area.Holds(at) ? Touch::NodeAt(at) : nullptr, top = above;
 			// Siblings of the button belong to it.
 			while(top && top != button->node->Parent())
@@ -306,89 +331,97 @@ void MonkeyTester::LookAtButtons()
 				isOverAll |= isWide(part->Find("aside"));
 			if(above && !top && !isOverAll && !above->FindAbove<WindowBase>() && !TouchEngine::IsOnPanel(above)) {
 				Text covered = NameOf(*button->node) + " lies below " + NameOf(*above);
-				if((now[covered] = covers[covered] + 1) == COVERED_LOOKS)
-					Find(covered);
+				now[covered] = coveredLooks[covered] + 1;
+				if(now[covered] == COVERED_LOOKS)
+					Report(covered);
 			}
 		}
-	covers = now;
+	}
+
+	coveredLooks = now;
 }
 
 // Every spin has to end.
-void MonkeyTester::LookAtMachine()
+void MonkeyTester::InspectMachine()
 {
 	constexpr double LONGEST_SPIN_SECONDS = 150;
 	int status = ActiveScene() == "slotsGame" ? int(NS_SLOTS::SlotsModel::Inst().GetGameStatus()) : -1;
-	if(status != exchange(machine, status) || status == -1 || status == int(NS_SLOTS::READY) || hasLikes)
-		lastMove = Time::GameTime();
+	if(status != exchange(machineStatus, status) || status == -1 || status == int(NS_SLOTS::READY) || hasLikes)
+		machineMoveTime = Time::GameTime();
 	// The machine waits while a window is open.
-	else if(!windows.empty())
-		lastMove = Time::GameTime();
-	else if(Time::GameTime() - lastMove > LONGEST_SPIN_SECONDS)
-		Find("the machine stands still in " + to_string(status), walk.OnTheScreen());
+	else if(!openWindows.empty())
+		machineMoveTime = Time::GameTime();
+	else if(Time::GameTime() - machineMoveTime > LONGEST_SPIN_SECONDS)
+		Report("the machine stands still in " + to_string(status), walk.OnTheScreen());
 }
 
 // Goes where the player can see his whole purse.
 void MonkeyTester::GoHome()
 {
-	Did("home");
-	Text how = walk.connection.empty() ? "good" : walk.connection;
-	Text trouble = walk.Aftermath();
+	NoteAction("home");
+	const BadLine::Kind lineBefore = walk.badLine.GetKind();
+	Text trouble = walk.badLine.MendAndCheck();
 	// Some windows open only a second after the arrival.
 	Rest(2);
-	Look();
+	Inspect();
+
 	// The player can log in only over a real line.
 	if(ActiveScene() == "slotsLogin" && !isOnline) {
 		walk.Step("enter lobby");
 		trouble.clear();
 	}
+
 	if(!trouble.empty()) {
-		Find(trouble.substr(0, 40), trouble);
+		Report(trouble.substr(0, 40), trouble);
 		isStuck = trouble.starts_with("FAULT there is no way");
 	}
 	else if(walk.server->account.notes.Has("paid"))
-		Find("what was paid for has not come", walk.server->account.notes.At("paid").Dump());
+		Report("what was paid for has not come", walk.server->account.notes.At("paid").Dump());
 	else if(ActiveScene() == "lobby" || ActiveScene() == "slotsHall")
-		ReadPurse();
-	UseConnection(how == "good" ? "" : how);
+		InspectPurse();
+
+	UseLine(lineBefore == BadLine::Kind::MENDED ? BadLine::Kind::NONE : lineBefore);
 	if(ActiveScene() == "lobby")
-		Weigh();
+		CountComponents();
 	if(!hasLikes)
 		liked = WHIMS[Roll(size(WHIMS))];
-	lastHome = lastTarget = Time::GameTime();
+	lastHomeTime = lastTargetTime = Time::GameTime();
 }
 
 // The purse on the screen must show the wallet's sum.
-void MonkeyTester::ReadPurse()
+void MonkeyTester::InspectPurse()
 {
 	// Small places shorten billions.
-	auto isSo = [this] {
+	auto isRight = [this] {
 		return ranges::any_of(array{&Numbers::Format, &Numbers::FormatShort},
-			[this](auto write) { return walk.IsSo("text " + write(HandlerPlayerProperty::gold)); });
+			[this](auto write) { return walk.Holds("text " + write(HandlerPlayerProperty::gold)); });
 	};
-	for(int i = 0; i < 40 && !isSo(); ++i)
+	for(int i = 0; i < 40 && !isRight(); ++i)
 		Rest(0.25f);
-	if(!isSo())
-		Find("the purse reads another sum", Numbers::Format(HandlerPlayerProperty::gold) + " is right");
+	if(!isRight())
+		Report("the purse reads another sum", Numbers::Format(HandlerPlayerProperty::gold) + " is right");
 }
 
-void MonkeyTester::UseConnection(const Text &how)
+// Here messages get lost from the beginning.
+void MonkeyTester::UseLine(BadLine::Kind kind)
 {
-	walk.UseConnection(how);
-	NetworkFaults::losesOneIn = how == "lossy" ? 5 : 0;
+	walk.badLine.Use(kind);
+	NetworkFaults::losesOneIn = kind == BadLine::Kind::LOSSY ? 5 : 0;
 }
 
 // The number of components must not grow, however often the player comes back.
-void MonkeyTester::Weigh()
+void MonkeyTester::CountComponents()
 {
 	constexpr size_t SAMPLES = 3;
 	Ref<Node> top = UI::canvas;
 	while(top->Parent())
 		top = top->Parent();
-	weights.push_back(top->FindAll<Component>(true).Size());
-	if(weights.size() < 2 * SAMPLES)
+	componentCounts.push_back(top->FindAll<Component>(true).Size());
+	if(componentCounts.size() < 2 * SAMPLES)
 		return;
-	int first = *min_element(weights.begin(), weights.begin() + SAMPLES), last = *min_element(weights.end() - SAMPLES, weights.end());
+	const int first = *min_element(componentCounts.begin(), componentCounts.begin() + SAMPLES);
+	const int last = *min_element(componentCounts.end() - SAMPLES, componentCounts.end());
 	if(last > first * 3 / 2 + 300)
-		Find("the lobby grows", to_string(first) + " to " + to_string(last));
+		Report("the lobby grows", to_string(first) + " to " + to_string(last));
 }
 }

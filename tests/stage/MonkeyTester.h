@@ -28,40 +28,64 @@ private:
 	};
 	std::vector<Target> Targets() const;
 	const Target &Choose(const std::vector<Target> &targets);
+	// What the player does next, by the number that he rolls. All other numbers press a button.
+	enum Action : size_t {
+		PRESS_BACK = 0,
+		PRESS_ANYWHERE = 1,
+		PRESS_TWO_BUTTONS = 2,
+		DRAG_SOMEWHERE = 20,
+		WAIT_LONG = 21,
+		BREAK_LINE = 22,
+		LEAVE_GAME = 23,
+	};
 	void Act();
 	void Do(size_t action, const std::vector<Target> &targets, Vec2 anywhere);
+	// Returns false when the number stands for a button.
+	bool DoWhatIsRare(size_t action, Vec2 anywhere);
+	void PressSomeButton(const std::vector<Target> &targets, bool isTwo);
 	void Press(const Target &target);
-	void Aim();
 	void Leave(double seconds);
 	void Rest(float seconds);
 	void GoHome();
-	void UseConnection(const Text &how);
+	void UseLine(BadLine::Kind kind);
 	// Looks for faults on the screen and in the log.
-	void Look();
-	void LookAtGains();
-	void LookAtWindows();
-	void LookAtMachine();
-	void LookAtButtons();
-	void ReadPurse();
-	void Weigh();
-	void Find(const Text &told, const Text &what = "");
-	void Did(const Text &action);
+	void Inspect();
+	void InspectGains();
+	void InspectWindows();
+	void InspectMachine();
+	void InspectButtons();
+	void InspectCannon();
+	void InspectPurse();
+	void CountComponents();
+	void Report(const Text &fault, const Text &details = "");
+	void NoteAction(const Text &action);
 	size_t Roll(size_t sides) { return rng() % sides; }
 
 	Walk &walk;
-	GainsReport &gains;
+	GainsReport &gainsReport;
 	const unsigned seed;
 	std::mt19937 rng;
 	std::regex liked;
+	// Whether he presses buttons that he likes more often, or no others; and whether he plays over a real line.
 	const bool hasLikes, isOnly, isOnline;
+	// Nothing can be pressed any more.
 	bool isStuck = false;
-	std::map<Text, int> pressed, places, idle, covers;
-	std::deque<Text> actions;
-	std::map<Text, Text> found;
-	std::vector<Text> windows;
-	double lastDeed = 0, lastTarget = 0, lastMove = 0, lastHome = 0;
-	// The state of the slot machine, the shots fired so far, taps in a row that fired none, and lines that the game has logged.
-	int machine = 0, shots = 0, silent = 0, said = 0;
-	std::vector<int> weights;
+	std::map<Text, int> pressed, places, idle;
+	// For how many looks in a row each button has been covered.
+	std::map<Text, int> coveredLooks;
+	std::deque<Text> lastActions;
+	// What was found, by cause.
+	std::map<Text, Text> reports;
+	std::vector<Text> openWindows;
+	double lastActionTime = 0, lastTargetTime = 0, lastHomeTime = 0;
+	// When the slot machine has last changed its status, and that status.
+	double machineMoveTime = 0;
+	int machineStatus = 0;
+	int firedShots = 0;
+	// Taps on the water in a row that fired no shot.
+	int silentTaps = 0;
+	int loggedLines = 0;
+	// The number of components at each visit of the lobby.
+	std::vector<int> componentCounts;
 };
 }

@@ -20,8 +20,8 @@ namespace {
 	constexpr int MOST_SECONDS = 2, MOST_MEGABYTES = 200, PATIENCE_SECONDS = 600;
 #endif
 
-	// The present step, in case that it is the last one.
-	Text now;
+	// The step that is being tried: it is named when it ends the program.
+	Text presentStep;
 
 	int MegabytesInUse()
 	{
@@ -31,37 +31,39 @@ namespace {
 		return held / 256;
 	}
 
-	void TellHowItEnds()
+	void ReportHowItEnds()
 	{
 		// An endless recursion leaves no room on the usual stack.
 		static char room[1 << 16];
-		stack_t other{};
-		other.ss_sp = room;
-		other.ss_size = sizeof room;
-		sigaltstack(&other, nullptr);
+		stack_t spareStack{};
+		spareStack.ss_sp = room;
+		spareStack.ss_size = sizeof room;
+		sigaltstack(&spareStack, nullptr);
+
 		struct sigaction action{};
 		action.sa_flags = SA_ONSTACK;
 		action.sa_handler = [](int how) {
-			fprintf(stderr, "%s %s\n", now.c_str(), how == SIGALRM ? "has no end" : "ends the program");
+			fprintf(stderr, "%s %s\n", presentStep.c_str(), how == SIGALRM ? "has no end" : "ends the program");
 			_exit(2);
 		};
+
 		for(int end : {SIGALRM, SIGSEGV, SIGFPE, SIGABRT})
 			sigaction(end, &action, nullptr);
 		alarm(PATIENCE_SECONDS);
 #if __has_feature(address_sanitizer)
-		__sanitizer_set_death_callback([] { fprintf(stderr, "%s ends the program\n", now.c_str()); });
+		__sanitizer_set_death_callback([] { fprintf(stderr, "%s ends the program\n", presentStep.c_str()); });
 #endif
 	}
 }
 
 Ordeal::Ordeal()
 {
-	TellHowItEnds();
+	ReportHowItEnds();
 	for(const char *file : {"photo", "player/letters", "EN", "1.33/EN/novel"})
 		Files::WriteText(home + "/" + file, "mine");
 	Paths::SetPersistent(home + "/apps/device");
 	Files::WriteText(Paths::Persistent() + "/settings.json", "{}");
-	filesBefore = PlayersFiles();
+	filesBefore = ReadPlayersFiles();
 	NetCenter::UseLocalServer(server);
 	for(const char *coin : {Account::COUPONS, Account::DIAMONDS, Account::COINS})
 		server->account.Set(coin, RICH);
@@ -69,7 +71,7 @@ Ordeal::Ordeal()
 	App::Frame(0.02f);
 }
 
-Text Ordeal::PlayersFiles() const
+Text Ordeal::ReadPlayersFiles() const
 {
 	set<Text> all;
 	for(auto entry = filesystem::recursive_directory_iterator(home); entry != end(entry); ++entry) {
@@ -80,7 +82,7 @@ Text Ordeal::PlayersFiles() const
 	return accumulate(all.begin(), all.end(), Text());
 }
 
-void Ordeal::Find(const Text &fault)
+void Ordeal::Report(const Text &fault)
 {
 	++faults;
 	fprintf(stderr, "%s\n", fault.c_str());
@@ -88,34 +90,39 @@ void Ordeal::Find(const Text &fault)
 
 void Ordeal::Try(const Text &name, FunctionRef step, const function<Text()> &given)
 {
-	now = name;
+	presentStep = name;
 	++steps;
+
 	const clock_t begun = clock();
 	const int memory = MegabytesInUse();
 	RunGuarded("ordeal", step);
 	const double seconds = double(clock() - begun) / CLOCKS_PER_SEC;
+
 	Text fault;
-	if(PlayersFiles() != filesBefore)
+	if(ReadPlayersFiles() != filesBefore)
 		fault = "changes the player's files";
 	if(seconds > MOST_SECONDS)
 		fault = "takes " + to_string(seconds) + " s";
 	if(int more = MegabytesInUse() - memory; more > MOST_MEGABYTES)
 		fault = "takes " + to_string(more) + " MB";
-	for(const char *coin : {Account::COUPONS, Account::DIAMONDS})
+	for(const char *coin : {Account::COUPONS, Account::DIAMONDS}) {
 		if(server->account.Count(coin) < RICH) {
 			fault = Text("spends ") + coin;
 			server->account.Set(coin, RICH);
 		}
-	if(exchange(App::hasQuit, false))
+	}
+	if(App::hasQuit)
 		fault = "ends the game";
+	App::hasQuit = false;
+
 	if(!fault.empty())
-		Find(name + " " + fault + ": " + (given ? given().substr(0, 400) : ""));
+		Report(name + " " + fault + ": " + (given ? given().substr(0, 400) : ""));
 }
 
-void Ordeal::Expect(bool isSo, const Text &fault)
+void Ordeal::Expect(bool isGood, const Text &fault)
 {
-	if(!isSo)
-		Find(fault);
+	if(!isGood)
+		Report(fault);
 }
 
 void Ordeal::Guard(FunctionRef frame)
@@ -124,12 +131,12 @@ void Ordeal::Guard(FunctionRef frame)
 		frame();
 	}
 	catch(const exception &e) {
-		Find(now + " ends the frame: " + e.what());
+		Report(presentStep + " ends the frame: " + e.what());
 		stage.Enter("none");
 	}
 }
 
-void Ordeal::Pass()
+void Ordeal::PlayFrame()
 {
 	Guard([] { App::Frame(0.02f); });
 }

@@ -14,9 +14,10 @@ public:
 	// Any step may be refused by an exception. It is a fault when one changes the player's own files, takes long or much memory, spends
 	// his coupons or diamonds, or ends the game. `given` tells what the outsider has sent.
 	void Try(const Text &name, FunctionRef step, const std::function<Text()> &given = nullptr);
-	void Expect(bool isSo, const Text &fault);
+	// Reports the fault unless all is good.
+	void Expect(bool isGood, const Text &fault);
 	// The game goes on for a frame, whatever has come: an exception is a fault here.
-	void Pass();
+	void PlayFrame();
 	// Shows a template, given as text; none when it cannot be shown.
 	Ref<Node> Show(const Text &yaml);
 	// Ends the process: well when there was no fault in so many steps.
@@ -31,8 +32,8 @@ private:
 	static constexpr int64_t RICH = 1'000'000;
 
 	void Guard(FunctionRef frame);
-	void Find(const Text &fault);
-	Text PlayersFiles() const;
+	void Report(const Text &fault);
+	Text ReadPlayersFiles() const;
 
 	Text filesBefore;
 	int steps = 0, faults = 0;

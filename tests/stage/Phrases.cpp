@@ -23,6 +23,7 @@ namespace {
 			size_t close = pattern.find('}', open), next = pattern.find('{', close);
 			string_view follows = pattern.substr(close + 1, next == string_view::npos ? next : next - close - 1);
 			text.remove_prefix(open);
+
 			// Two placeholders may touch; then the first one is an amount.
 			const bool isLast = next == string_view::npos;
 			size_t end;
@@ -32,6 +33,7 @@ namespace {
 				end = isLast ? text.rfind(follows) : text.find(follows);
 			if(end == string_view::npos || end == 0)
 				return {};
+
 			// {0|coupon|coupons} stands for one of these words.
 			const Text place(pattern.substr(open + 1, close - open - 1)), piece(text.substr(0, end));
 			if(size_t words = place.find('|'); words == Text::npos)
@@ -51,11 +53,13 @@ Phrases::Phrases(Text l) : language(std::move(l))
 	const char *column = language == "TW" ? "string_zhtw" : language == "CN" ? "string_zhcn" : "string_en";
 	if(language != "EN")
 		phrases = {{language == "TW" ? "繁體中文" : "简体中文", "English"}};
+
 	// The texts as walks know them; the game's texts may have changed since.
 	map<Text, Text> sought;
 	Config::RawTable kept = read("phrases", "walks/phrases.tsv"), texts = read("ct_language_key", "content/config/ct_language_key");
 	for(const Config::RowReader &row : kept.Rows())
 		sought[Text(row.Find("key"))] = cell(row, "string_en");
+
 	// Amounts with their things, which the game puts together itself.
 	vector<Phrase> filled{{"{0} x{1}", "{0} x{1}"}, {"{0} {1}", "{0} {1}"}, {"{0}\n{1}", "{0}\n{1}"}};
 	for(const Config::RowReader &row : texts.Rows()) {
@@ -72,6 +76,7 @@ Phrases::Phrases(Text l) : language(std::move(l))
 			phrases.push_back({shown, english});
 		phrases.push_back({Texts::Lower(shown), Texts::Lower(known->second)});
 	}
+
 	// The words that fill a text may have changed, too. The last of their meanings counts, so other phrases come after these patterns.
 	if(!phrases.empty())
 		phrases.insert(phrases.begin(), filled.begin(), filled.end());
@@ -82,8 +87,9 @@ const vector<Text> &Phrases::Meanings(const Text &shown)
 	auto [it, isNew] = known.try_emplace(shown, vector{shown});
 	if(!isNew || shown.empty())
 		return it->second;
+
 	vector<Text> found{shown};
-	for(const Phrase &phrase : phrases)
+	for(const Phrase &phrase : phrases) {
 		if(optional<map<int, Text>> filled = Filled(shown, phrase.shown)) {
 			Args values;
 			for(int i = 0; i < MAX_PLACES; ++i) {
@@ -93,6 +99,7 @@ const vector<Text> &Phrases::Meanings(const Text &shown)
 			if(Text meant = Texts::Format(phrase.meant, values); meant != shown)
 				found.push_back(meant);
 		}
+	}
 	return known[shown] = found;
 }
 

@@ -43,74 +43,77 @@ namespace {
 		file.bytes = before + name + ": { use: was_" + name + ", tag: release " + mark + " }\nwas_" + name + ":" + top.suffix().str();
 	}
 
-	class Teller {
+	// All that a tree of nodes holds, as a text.
+	class Description {
 	public:
-		void TellNode(Ref<Node> node)
+		void AddNode(Ref<Node> node)
 		{
-			told << node->name << ' ' << node->tag << ' ' << node->layer << ' ' << node->IsActive();
+			words << node->name << ' ' << node->tag << ' ' << node->layer << ' ' << node->IsActive();
 			for(Vec3 v : {node->localPos, node->localEuler, node->localScale})
-				told << ' ' << v.x << ',' << v.y << ',' << v.z;
+				words << ' ' << v.x << ',' << v.y << ',' << v.z;
 			for(Vec2 v : {node->size, node->anchorMin, node->anchorMax, node->pivot})
-				told << ' ' << v.x << ',' << v.y;
+				words << ' ' << v.x << ',' << v.y;
 			for(Ref<Component> c : node->GetAll<Component>())
-				TellFields(*c);
-			told << " {\n";
+				AddFields(*c);
+			words << " {\n";
 			for(int i = 0; i < node->ChildCount(); ++i)
-				TellNode(node->Child(i));
-			told << "}\n";
+				AddNode(node->Child(i));
+			words << "}\n";
 		}
 
-		Text Told() const { return told.str(); }
+		Text ToText() const { return words.str(); }
 
 	private:
-		void TellFields(Shared &object)
+		void AddFields(Shared &object)
 		{
-			told << "\n  " << Class::Of(object).Name();
-			for(const Field *field : Class::Of(object).Fields())
+			words << "\n  " << Class::Of(object).Name();
+			for(const Field *field : Class::Of(object).Fields()) {
 				if(field->kind->get) {
-					told << ' ' << field->name << '=';
-					TellValue(field->Get(object));
+					words << ' ' << field->name << '=';
+					AddValue(field->Get(object));
 				}
+			}
 		}
 
-		void TellValue(const Variant &value)
+		void AddValue(const Variant &value)
 		{
 			if(value.Is<Handle>()) {
 				Object *object = Object::Find(value.As<Handle>());
 				auto *component = dynamic_cast<Component *>(object);
 				auto *node = component ? &*component->node : dynamic_cast<Node *>(object);
-				told << (node ? node->name : "-");
+				words << (node ? node->name : "-");
 			}
-			else if(value.Is<Args>())
+			else if(value.Is<Args>()) {
 				for(const Variant &item : value.As<Args>()) {
-					told << ',';
-					TellValue(item);
+					words << ',';
+					AddValue(item);
 				}
+			}
 			else if(value.Is<Obj<Shared>>())
-				TellObject(value.As<Obj<Shared>>().Get());
+				AddObject(value.As<Obj<Shared>>().Get());
 			else
-				told << value.ToText();
+				words << value.ToText();
 		}
 
-		void TellObject(Shared *object)
+		void AddObject(Shared *object)
 		{
 			if(!object || !seen.insert(object).second)
-				told << (object ? "seen" : "-");
+				words << (object ? "seen" : "-");
 			else if(auto *other = dynamic_cast<Template *>(object))
-				TellNode(other->root);
+				AddNode(other->root);
 			else if(auto *text = dynamic_cast<TextAsset *>(object))
-				told << text->text;
+				words << text->text;
 			else if(auto *clip = dynamic_cast<Clip *>(object)) {
-				told << clip->name << ' ' << clip->length;
+				words << clip->name << ' ' << clip->length;
 				for(const Curve &curve : clip->curves)
 					for(const Curve::Key &key : curve.keys)
-						told << ' ' << curve.path << key.time << ',' << key.value.x << ',' << key.value.y << ',' << key.sprite;
+						words << ' ' << curve.path << key.time << ',' << key.value.x << ',' << key.value.y << ',' << key.sprite;
 			}
 			else
-				TellFields(*object);
+				AddFields(*object);
 		}
 
-		ostringstream told;
+		ostringstream words;
 		set<Shared *> seen;
 	};
 }
@@ -132,11 +135,12 @@ ReleaseTrial::ReleaseTrial(Text packed)
 			bundles.push_back(name);
 		}
 	}
+
 	// Bundles also borrow by way of the pieces that all share.
-	for(const Text &name : bundles)
-		if(unique_ptr<BundleFiles> files = BundleFiles::Open(Paths::Join(this->packed, name)))
-			for(size_t i = 0; i < files->files.size(); ++i)
-				if(files->files[i].ends_with(".yaml"))
+	for(const Text &name : bundles) {
+		if(unique_ptr<BundleFiles> files = BundleFiles::Open(Paths::Join(this->packed, name))) {
+			for(size_t i = 0; i < files->files.size(); ++i) {
+				if(files->files[i].ends_with(".yaml")) {
 					Templates::Parse(files->Read(i), name, [&](const Class &kind, const Text &asset) -> Obj<Shared> {
 						size_t slash = asset.find('/');
 						Text lender = slash == Text::npos ? name : asset.substr(0, slash);
@@ -144,6 +148,10 @@ ReleaseTrial::ReleaseTrial(Text packed)
 						Obj<Bundle> other = &kind == &ClassOf<TextAsset>() ? Bundle::ByName(lender) : nullptr;
 						return other ? other->Load<TextAsset>(asset.substr(slash + 1)) : nullptr;
 					});
+				}
+			}
+		}
+	}
 	Log::TakeLines();
 }
 
@@ -154,6 +162,7 @@ Text ReleaseTrial::Lay(const Text &name, const map<Text, int> &changes)
 	Text place = folder + "/" + name + "/", group, list;
 	Files::RemoveFolder(place);
 	Files::MakeFolder(place);
+
 	for(const Listed &row : manifest) {
 		Text md5 = row.md5;
 		if(auto change = changes.find(row.name); change != changes.end()) {
@@ -170,50 +179,56 @@ Text ReleaseTrial::Lay(const Text &name, const map<Text, int> &changes)
 		}
 		else
 			fs::create_symlink(fs::absolute(Paths::Join(packed, row.name)), place + row.name);
+
 		if(exchange(group, row.group) != row.group)
 			list += row.group + "\n";
 		list += row.name + " " + to_string(Files::Size(place + row.name)) + " " + md5 + "\n";
 	}
+
 	Files::WriteText(place + MANIFEST, list);
 	Files::WriteText(place + "status.txt", Files::Md5(place + MANIFEST));
 	return place;
 }
 
-Text ReleaseTrial::Tell(const set<Text> &bundles)
+Text ReleaseTrial::Describe(const set<Text> &bundles)
 {
 	Text told;
 	// The folder of a file makes no difference.
 	static const regex PLACE(R"(/\S*/([^/\s]+/[^/\s]+))");
+
 	Log::TakeLines();
 	for(const Text &name : bundles) {
 		if(name.ends_with(".mp4")) {
 			told += name + " " + Files::Md5(Catalog::FindFile(name)) + "\n";
 			continue;
 		}
+
 		Obj<Bundle> bundle = Asset::LoadBundle(name);
-		for(AssetKind kind : {AssetKind::TEMPLATE, AssetKind::DATA, AssetKind::ATLAS, AssetKind::FONT, AssetKind::TEXT})
+		for(AssetKind kind : {AssetKind::TEMPLATE, AssetKind::DATA, AssetKind::ATLAS, AssetKind::FONT, AssetKind::TEXT}) {
 			for(const Text &asset : bundle->Names(kind)) {
-				Teller one;
+				Description description;
 				told += "\n" + name + "/" + asset + "\n";
 				if(Obj<Template> found = kind == AssetKind::TEMPLATE ? bundle->Load<Template>(asset) : nullptr) {
-					one.TellNode(found->root);
-					told += one.Told();
+					description.AddNode(found->root);
+					told += description.ToText();
 				}
 				else if(Obj<TextAsset> text = bundle->Load<TextAsset>(asset))
 					told += text->text;
 				for(const Text &line : Log::TakeLines())
 					told += regex_replace(line.substr(0, line.find("\nstacktrace")), PLACE, "$1") + "\n";
 			}
+		}
 	}
 	return told;
 }
 
-Text ReleaseTrial::Shown(const Text &bundle, const Text &program, const Text &host, const Text &damaged)
+Text ReleaseTrial::RunGame(const Text &bundle, const Text &program, const Text &host, const Text &damaged)
 {
 	set<Text> concerned = borrowers[bundle];
 	concerned.insert(bundle);
 	Text file = folder + "/shown";
 	Files::Remove(file);
+
 	pid_t start = fork();
 	if(!start) {
 		RunGuarded("start", [&] {
@@ -221,6 +236,7 @@ Text ReleaseTrial::Shown(const Text &bundle, const Text &program, const Text &ho
 			Paths::SetPackaged(program);
 			Res::UsePackagedContent();
 			Asset::ReleaseAll();
+
 			if(!host.empty()) {
 				HttpServer web{0};
 				web.content = host;
@@ -239,10 +255,12 @@ Text ReleaseTrial::Shown(const Text &bundle, const Text &program, const Text &ho
 				}
 				EventCenter::Trigger("evt_lobby_arrival");
 			}
-			Files::WriteBytes(file, Tell(concerned));
+
+			Files::WriteBytes(file, Describe(concerned));
 		});
 		_exit(0);
 	}
+
 	waitpid(start, nullptr, 0);
 	return Files::Exists(file) ? Files::ReadBytes(file) : "nothing";
 }
@@ -254,6 +272,7 @@ Text ReleaseTrial::Try(const Text &bundle)
 	for(const Listed &row : manifest)
 		if(row.name == bundle)
 			group = row.group;
+
 	auto worth = [&](const Listed &row) {
 		if(row.name == bundle)
 			return 0;
@@ -262,24 +281,27 @@ Text ReleaseTrial::Try(const Text &bundle)
 		return row.group == group ? 2 : 1;
 	};
 	other = ranges::max(manifest, {}, worth).name;
+
 	Files::RemoveFolder(folder + "/device");
 	Text first = Lay("first", {{bundle, 1}}), second = Lay("second", {{bundle, 2}}), third = Lay("third", {{bundle, 3}, {other, 3}});
-	Text isFirst = Shown(bundle, first, ""), isSecond = Shown(bundle, second, "");
-	if(isFirst == isSecond || isFirst == Shown(bundle, packed, ""))
+	Text isFirst = RunGame(bundle, first, ""), isSecond = RunGame(bundle, second, "");
+	if(isFirst == isSecond || isFirst == RunGame(bundle, packed, ""))
 		return bundle + ": its change cannot be seen";
+
 	Text wrong;
 	auto compare = [&](const char *when, const Text &host, const Text &damaged, const Text &expected) {
-		Text shown = Shown(bundle, packed, host, damaged);
+		Text shown = RunGame(bundle, packed, host, damaged);
 		auto [at, there] = ranges::mismatch(shown, expected);
 		if(at != shown.end() || there != expected.end())
 			wrong += bundle + " " + when + ": " + Text(at, min(at + 80, shown.end())) + " in place of " +
 				Text(there, min(there + 80, expected.end())) + "\n";
 	};
+
 	compare("after a release", first, "", isFirst);
 	compare("after the next one", second, "", isSecond);
 	compare("after it was taken back", first, "", isFirst);
 	compare(("with " + other + " damaged").c_str(), third, other, isFirst);
-	compare("when that is mended", third, "", Shown(bundle, third, ""));
+	compare("when that is mended", third, "", RunGame(bundle, third, ""));
 	return wrong;
 }
 }

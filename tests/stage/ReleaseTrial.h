@@ -28,8 +28,8 @@ private:
 	};
 
 	// What the game shows of a bundle, and of all bundles that borrow from it.
-	Text Shown(const Text &bundle, const Text &program, const Text &host, const Text &damaged = "");
-	static Text Tell(const std::set<Text> &bundles);
+	Text RunGame(const Text &bundle, const Text &program, const Text &host, const Text &damaged = "");
+	static Text Describe(const std::set<Text> &bundles);
 
 	Text packed, folder;
 	std::vector<Listed> manifest;

@@ -13,6 +13,15 @@ using namespace std;
 using namespace NS_SLOTS;
 
 namespace Rivu {
+namespace {
+	// The scene takes no taps for a moment after a window has closed by itself.
+	bool IsResting()
+	{
+		Ref<CanvasGroup> scene = Popup::Root()->Parent()->Get<CanvasGroup>();
+		return scene && !scene->interactable;
+	}
+}
+
 SlotsPlayer::SlotsPlayer(const Text &machine, unsigned seed, bool isTour)
 	: server(&sandbox->Open<SlotsServer>(seed, isTour)), machine(machine), gameId(Dealer::Create(machine, sandbox->account)->GameId())
 {
@@ -76,17 +85,10 @@ bool SlotsPlayer::Press(const Text &name)
 	return true;
 }
 
-// The scene takes no taps for a moment after a window has closed by itself.
-static bool IsResting()
-{
-	Ref<CanvasGroup> scene = Popup::Root()->Parent()->Get<CanvasGroup>();
-	return scene && !scene->interactable;
-}
-
 bool SlotsPlayer::Settle(float frame, float patience)
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	for(float time = 0; model.GetGameStatus() != READY || model.GetGameType() != NORMAL_GAME || Popup::GetListViewCount() ||
+	for(float time = 0; model.GetGameStatus() != READY || model.GetGameType() != NORMAL_GAME || Popup::IsAnyOpen() ||
 		HandlerPlayerProperty::gold != Me::gold || IsResting();
 		time += frame) {
 		if(time > patience)

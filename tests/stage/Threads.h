@@ -16,7 +16,7 @@ struct Threads {
 	}
 
 	// The seconds that this thread has worked, however long it has waited for its turn.
-	static double Worked()
+	static double ProcessorSeconds()
 	{
 		timespec time{};
 		clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);

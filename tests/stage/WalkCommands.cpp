@@ -30,10 +30,14 @@ namespace {
 	// WalkWords tells which of them have to be known.
 	regex Compile(Text pattern)
 	{
-		const pair<const char *, const char *> RULES[] = {{" \\[(.+?)\\]", "(?: $1)?"}, {"[a-z]+(\\|[a-z]+)+", "($&)"},
+		const pair<const char *, const char *> RULES[] = {
+			{" \\[(.+?)\\]", "(?: $1)?"},
+			{"[a-z]+(\\|[a-z]+)+", "($&)"},
 			{"SECONDS|HOURS|NUMBER\\b|FISH\\b", "([0-9.]+)"},
-			{"\\b(?:NAME|SCENE|BUNDLE|WINDOW|REQUEST|NOTE|MESSAGE|TRACK|FAULT|PATH)\\b", "([^ ]+)"}, {"\\bITEM\\b", "(\\w+:\\w+)"},
-			{"[A-Z]+", "(.+)"}};
+			{"\\b(?:NAME|SCENE|BUNDLE|WINDOW|REQUEST|NOTE|MESSAGE|TRACK|FAULT|PATH)\\b", "([^ ]+)"},
+			{"\\bITEM\\b", "(\\w+:\\w+)"},
+			{"[A-Z]+", "(.+)"},
+		};
 		for(const auto &[from, to] : RULES)
 			pattern = regex_replace(pattern, regex(from), to);
 		return regex(pattern);
@@ -65,34 +69,34 @@ namespace {
 // A step takes the first command that fits. Words in capitals stand for values in the walk, a|b is a choice, and parts in brackets may be
 // left out.
 const vector<Walk::Command> Walk::COMMANDS = {
-	{CHECK, "wait SECONDSs", [](Walk &w, Given g) { w.Pass(stof(g[0])); }},
-	{CHECK, "wait STATE within SECONDSs", [](Walk &w, Given g) { w.Wait([&] { return w.IsSo(g[0]); }, stof(g[1])); }},
-	{CHECK, "wait STATE", [](Walk &w, Given g) { w.Wait([&] { return w.IsSo(g[0]); }, g[0].starts_with("able") ? 60 : 20); }},
+	{CHECK, "wait SECONDSs", [](Walk &w, Given g) { w.Advance(stof(g[0])); }},
+	{CHECK, "wait STATE within SECONDSs", [](Walk &w, Given g) { w.Wait([&] { return w.Holds(g[0]); }, stof(g[1])); }},
+	{CHECK, "wait STATE", [](Walk &w, Given g) { w.Wait([&] { return w.Holds(g[0]); }, g[0].starts_with("able") ? 60 : 20); }},
 	{CHECK, "expect text WORDS", [](Walk &w, Given g) { w.ExpectText(g[0]); }},
 	{CHECK, "expect value PATH VALUE", [](Walk &w, Given g) { w.ExpectValue(g[0], g[1]); }},
 	{CHECK, "expect NODE changed|same", [](Walk &w, Given g) { w.ExpectChange(g[0], g[1] == "changed"); }},
 	{CHECK, "expect STATE",
 		[](Walk &w, Given g) {
-			if(!w.IsSo(g[0]))
+			if(!w.Holds(g[0]))
 				throw Error("it is not so");
 		}},
 	{CHECK, "ends over LINES", [](Walk &, Given) {}},
-	{CHECK, "picture|beside NAME", [](Walk &w, Given g) { w.Picture(g[1], g[0] == "beside"); }},
+	{CHECK, "picture|beside NAME", [](Walk &w, Given g) { w.SavePicture(g[1], g[0] == "beside"); }},
 
 	// What a player does.
-	{ACTION, "tap twice NODE", [](Walk &w, Given g) { w.TapTwice(g[0]); }},
-	{ACTION, "tap NODE until STATE", [](Walk &w, Given g) { w.TapUntil(g[0], g[1]); }},
-	{ACTION, "tap again", [](Walk &w, Given) { w.TapAgain(); }},
-	{ACTION, "tap NODE", [](Walk &w, Given g) { w.Tap(g[0]); }},
-	{ACTION, "hold fish FISH for SECONDSs", [](Walk &w, Given g) { w.Follow(stoi(g[0]), stof(g[1])); }},
-	{ACTION, "hold PLACE until STATE", [](Walk &w, Given g) { w.HoldUntil(g[0], g[1]); }},
+	{ACTION, "tap twice NODE", [](Walk &w, Given g) { w.finger.TapTwice(g[0]); }},
+	{ACTION, "tap NODE until STATE", [](Walk &w, Given g) { w.finger.TapUntil(g[0], g[1]); }},
+	{ACTION, "tap again", [](Walk &w, Given) { w.finger.TapAgain(); }},
+	{ACTION, "tap NODE", [](Walk &w, Given g) { w.finger.Tap(g[0]); }},
+	{ACTION, "hold fish FISH for SECONDSs", [](Walk &w, Given g) { w.finger.FollowFish(stoi(g[0]), stof(g[1])); }},
+	{ACTION, "hold PLACE until STATE", [](Walk &w, Given g) { w.finger.HoldUntil(g[0], g[1]); }},
 	{ACTION, "hold PLACE for SECONDSs",
 		[](Walk &w, Given g) {
 			Vec2 at = w.Point(g[0]);
-			w.Drag(at, at, stof(g[1]));
+			w.finger.Drag(at, at, stof(g[1]));
 		}},
-	{ACTION, "drag PLACE to PLACE in SECONDSs", [](Walk &w, Given g) { w.Drag(w.Point(g[0]), w.Point(g[1]), stof(g[2])); }},
-	{ACTION, "scroll to NODE", [](Walk &w, Given g) { w.ScrollTo(g[0]); }},
+	{ACTION, "drag PLACE to PLACE in SECONDSs", [](Walk &w, Given g) { w.finger.Drag(w.Point(g[0]), w.Point(g[1]), stof(g[2])); }},
+	{ACTION, "scroll to NODE", [](Walk &w, Given g) { w.finger.ScrollTo(g[0]); }},
 	{ACTION, "type TEXT",
 		[](Walk &w, Given g) {
 			Input::Type(g[0]);
@@ -115,7 +119,9 @@ const vector<Walk::Command> Walk::COMMANDS = {
 		}},
 
 	// Where the player is, and what opens by itself.
-	{ACTION, "start [anew|again]", [](Walk &w, Given g) { w.Start(g[0]); }},
+	{ACTION, "start anew", [](Walk &w, Given) { w.Start(Memory::NOTHING); }},
+	{ACTION, "start again", [](Walk &w, Given) { w.Start(Memory::EVERYTHING); }},
+	{ACTION, "start", [](Walk &w, Given) { w.Start(Memory::LANGUAGE); }},
 	{SERVER, "enter SCENE", [](Walk &w, Given g) { w.Enter(g[0]); }},
 	{ACTION, "open BUNDLE WINDOW",
 		[](Walk &, Given g) {
@@ -128,7 +134,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "ask TEXT", [](Walk &w, Given g) { w.stage.Ask(g[0]); }},
 	{ACTION, "reward ITEMS",
 		[](Walk &w, Given g) {
-			w.gains.Pretend();
+			w.gainsReport.Pretend();
 			Reward(g[0]);
 		}},
 	{ACTION, "request REQUEST [NUMBERS]", [](Walk &w, Given g) { w.Request(g[0], g[1]); }},
@@ -150,7 +156,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 		}},
 	{SERVER, "message MESSAGE",
 		[](Walk &w, Given g) {
-			w.gains.Pretend();
+			w.gainsReport.Pretend();
 			if(!w.server->SendMessageFile(g[0]))
 				throw NoneError("no such message");
 		}},
@@ -167,13 +173,13 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "offer|demand update", [](Walk &w, Given g) { w.OfferUpdate(g[0] == "demand"); }},
 
 	// Faults of servers and connections.
-	{SERVER, "fault none", [](Walk &w, Given) { w.web.SetFault("none"); }},
-	{SERVER, "fault FAULT PART", [](Walk &w, Given g) { w.web.SetFault(g[0], g[1]); }},
-	{SERVER, "cut line", [](Walk &w, Given) { w.game.CloseAll(); }},
+	{SERVER, "fault none", [](Walk &w, Given) { w.contentHost.SetFault("none"); }},
+	{SERVER, "fault FAULT PART", [](Walk &w, Given g) { w.contentHost.SetFault(g[0], g[1]); }},
+	{SERVER, "cut line", [](Walk &w, Given) { w.gameServer.CloseAll(); }},
 	{SERVER, "lag SECONDSs", [](Walk &w, Given g) { w.server->SetLag(stod(g[0])); }},
 	{ACTION, "lose NUMBER", [](Walk &, Given g) { NetworkFaults::losesOneIn = stoi(g[0]); }},
 	{SERVER, "echo on|off", [](Walk &w, Given g) { w.server->sendsTwice = g[0] == "on"; }},
-	{SERVER, "silence on|off", [](Walk &w, Given g) { w.game.isSilent = g[0] == "on"; }},
+	{SERVER, "silence on|off", [](Walk &w, Given g) { w.gameServer.isSilent = g[0] == "on"; }},
 };
 
 // None when there is no such command. `values` are the whole step, then what stands for the words in capitals and the choices.
@@ -211,7 +217,7 @@ vector<Text> Walk::FindMistakes(const Text &file)
 {
 	vector<Text> found;
 	ifstream in(Paths::Root() + file);
-	const vector<Text> steps = Steps(in);
+	const vector<Text> steps = ReadSteps(in);
 	for(size_t i = 0; i < steps.size(); ++i) {
 		if(ranges::any_of(array{"type ", "given ", "tell ", "ask "}, [&](const char *how) { return steps[i].starts_with(how); }))
 			WalkWords::Learn(steps[i]);
@@ -230,7 +236,7 @@ void Walk::Step(const Text &step)
 	while(regex_match(filled, part, AMOUNT))
 		filled = Text(part[1]) + Numbers::Format(AmountOf(*server, part[2])) + Text(part[3]);
 	if(const Command *command = CommandOf(filled, part)) {
-		if(command->kind == SERVER && !elsewhere.empty())
+		if(command->kind == SERVER && !remoteAddress.empty())
 			throw Error("that is for the walk's own server");
 		if(command->kind != CHECK)
 			ForgetChanges();
@@ -239,18 +245,18 @@ void Walk::Step(const Text &step)
 	throw ParseError("no such step");
 }
 
-void Walk::Picture(const Text &name, bool isBeside)
+void Walk::SavePicture(const Text &name, bool isBeside)
 {
 	Pixels picture = stage.Save(pictures + "/" + name + ".png", isBeside);
 	// With long frames the buttons have moved on before the second picture is painted.
 	if(frames.max() <= USUAL_FRAME_SECONDS)
-		reader.CompareColours(picture, stage);
+		legibility.CompareColours(picture, stage);
 }
 
 void Walk::ExpectText(const Text &words)
 {
 	Text first = words.substr(0, words.find(' '));
-	if(!IsSo("text " + words))
+	if(!IsTextShown(words))
 		throw Error(FindByName(first) ? "it reads " + WordsOf(first) : "nobody reads it");
 }
 
@@ -263,55 +269,8 @@ void Walk::ExpectValue(const Text &path, const Text &value)
 void Walk::ExpectChange(const Text &what, bool isChanged)
 {
 	Text text = WordsOf(what);
-	if((text != seen[what]) != isChanged)
-		throw Error("it was " + seen[what] + " and is " + text);
-}
-
-// Also taps what stands in the node's place by then.
-void Walk::TapUntil(const Text &what, const Text &end)
-{
-	constexpr int MAX_TAPS = 30;
-	constexpr float PAUSE_SECONDS = 2;
-	for(int i = 0; i < MAX_TAPS && !IsSo(end); ++i) {
-		try {
-			Tap(what);
-		}
-		catch(const Error &) {
-			if(i == 0)
-				throw;
-			TapAgain();
-		}
-		Pass(PAUSE_SECONDS);
-	}
-	if(!IsSo(end))
-		throw Error("it never was so");
-}
-
-// Follows a fish, and presses again now and then: after a drill or a laser the cannon waits for a new press.
-void Walk::HoldUntil(const Text &place, const Text &end)
-{
-	constexpr float PATIENCE_SECONDS = 60, PRESS_AGAIN_SECONDS = 3;
-	Vec2 at = Point(place);
-	Input::Press(at);
-	float held = 0, pressed = 0;
-	while(held < PATIENCE_SECONDS && !IsSo(end)) {
-		held += Frame();
-		if(!place.starts_with("fish ") || !IsSo(place))
-			continue;
-		at = Point(place);
-		if(held < pressed + PRESS_AGAIN_SECONDS) {
-			Input::Move(at);
-			continue;
-		}
-		pressed = held;
-		Input::Release(at);
-		held += Frame();
-		Input::Press(at);
-	}
-	Input::Release(at);
-	Frame();
-	if(held >= PATIENCE_SECONDS)
-		throw Error("it never was so");
+	if((text != textsBefore[what]) != isChanged)
+		throw Error("it was " + textsBefore[what] + " and is " + text);
 }
 
 void Walk::Enter(const Text &scene)
@@ -341,11 +300,19 @@ void Walk::Request(const Text &name, const Text &numbers)
 
 void Walk::AllowLogin(bool on)
 {
-	web.address = on ? Json{{"code", 0}, {"ip", "127.0.0.1"}, {"port", game.PortNumber()}}.Dump() : Json{{"code", 1}}.Dump();
+	const Json good{{"code", 0}, {"ip", "127.0.0.1"}, {"port", gameServer.PortNumber()}};
+	const Json refusal{{"code", 1}};
+	contentHost.address = (on ? good : refusal).Dump();
 }
 
 void Walk::OfferUpdate(bool isDemanded)
 {
-	web.version = Json{{"code", 0}, {"isGotoAppStore", true}, {"appStoreUrl", web.Url() + "store.html"}, {"isForce", isDemanded}}.Dump();
+	const Json answer{
+		{"code", 0},
+		{"isGotoAppStore", true},
+		{"appStoreUrl", contentHost.Url() + "store.html"},
+		{"isForce", isDemanded},
+	};
+	contentHost.version = answer.Dump();
 }
 }

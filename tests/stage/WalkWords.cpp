@@ -31,6 +31,7 @@ namespace {
 		for(const char *file : {"sandbox/player.json", "sandbox/newcomer.json"})
 			for(const auto &[name, note] : Json::Parse(Files::ReadBytes(Paths::Root() + file)).At("notes").Members())
 				names.insert(name);
+
 		EachFile({"sandbox"}, [&](const fs::path &file) {
 			if(file.extension() != ".cpp" && file.extension() != ".h")
 				return;
@@ -82,6 +83,7 @@ namespace {
 Text WalkWords::FindMistake(const Text &kind, const Text &value, bool isSpelling)
 {
 	auto unless = [&](bool isThere) { return isThere ? "" : "there is no " + Texts::Lower(kind) + " " + value; };
+
 	if(kind == "SCENE")
 		return unless(IsFile("content/scenes/" + value + ".yaml"));
 	if(kind == "MESSAGE")
@@ -101,6 +103,7 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, bool isSpelling
 		return unless(IsThing(value));
 	if(kind == "FAULT")
 		return unless(ranges::count(NetworkFaults::KINDS, value) || ranges::count(array{"slow", "cut", "error", "wrong"}, value));
+
 	if(kind == "NOTE") {
 		static const set<Text> notes = ReadNoteNames();
 		// A thing whose count the walk fills in later counts as a note, too.
@@ -119,12 +122,13 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, bool isSpelling
 			if(!ranges::count(array{"late", "lossy", "twice", "copies", "midnight"}, line))
 				return "there is no line " + line;
 	}
+
 	if(kind == "STATE")
 		return FindInState(value, isSpelling);
 	return isSpelling && ranges::count(array{"NODE", "PLACE", "PATH", "WORDS", "PART"}, kind) ? FindMisspelt(value) : "";
 }
 
-// As Walk::IsSo reads it.
+// The words mean the same as in Walk::Holds.
 Text WalkWords::FindInState(const Text &state, bool isSpelling)
 {
 	const size_t space = min(state.find(' '), state.size());

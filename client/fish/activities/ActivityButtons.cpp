@@ -86,11 +86,12 @@ void MagicBoxButton::Open() { Popup::Show("ui_activity_magic_box", "activity_mag
 void ThemeBtn::OnUpdate(Args)
 {
 	Obj<Activity::ActivityInfo> theme = Activity::config.Get("theme_task");
-	for(auto [festival, picture] : {std::pair("双旦", "snow-tree"), {"小寒", "snowflake"}, {"大寒", "penguin"}})
+	for(auto [festival, picture] : {std::pair("双旦", "snow-tree"), {"小寒", "snowflake"}, {"大寒", "penguin"}}) {
 		if(theme && Texts::Contains(theme->name, festival)) {
 			icon->sprite = picture;
 			break;
 		}
+	}
 }
 
 void ThemeBtn::OnBtn() { ActivityUtils::PopActivity("theme_task"); }

@@ -33,7 +33,9 @@ HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 	ActivityFreeCoin::diceCounter = msg.diceCounter;
 	ActivityFreeCoin::coinGain = msg.freeCoinGain;
 	EventCenter::Trigger("free_coin_info");
-	if(std::exchange(isClaimingCoins, false) && ActivityFreeCoin::AreCoinsDue())
+	const bool isClaimed = isClaimingCoins;
+	isClaimingCoins = false;
+	if(isClaimed && ActivityFreeCoin::AreCoinsDue())
 		NetSender::FreeCoinGet(FreeCoinGain::COIN);
 }
 

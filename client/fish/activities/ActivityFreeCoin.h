@@ -9,8 +9,10 @@ struct ActivityFreeCoin : Shared {
 	// Puts the coins that were won into `rewards`.
 	static void SetReward();
 
-	// Seconds until the next free coins, and the progress towards the wheel and the die.
-	static inline PerPlayer<int32_t> coinSeconds = 2000, rouletteCounter = 0, diceCounter = 0;
+	// Seconds until the next free coins.
+	static inline PerPlayer<int32_t> coinSeconds = 2000;
+	// The progress towards the wheel and the die.
+	static inline PerPlayer<int32_t> rouletteCounter = 0, diceCounter = 0;
 	static inline PerPlayer<int64_t> coinGain = 0;
 	// Unlike the server's red dot, also true on the player's first day.
 	static bool AreCoinsDue() { return coinSeconds <= 0; }

@@ -42,9 +42,11 @@ struct ActivityHuntShark : Shared {
 	static inline PerPlayer<int64_t> torpedo = 0, fullHp = 0, currHp = 0;
 	static inline PerPlayer<Map<Text, int32_t>> vipPrivilege, fishDrop;
 
-	// The server's date, the player's best hit, and the rank by it.
-	static inline PerPlayer<int32_t> month = 0, day = 0, rank = 0;
+	// The server's date.
+	static inline PerPlayer<int32_t> month = 0, day = 0;
+	// The player's best hit, and the rank by it.
 	static inline PerPlayer<int64_t> maxHurt = 0;
+	static inline PerPlayer<int32_t> rank = 0;
 	static inline PerPlayer<std::vector<HurtItem>> hurtItems, yesterday;
 
 	// The ranking by total damage.
@@ -53,8 +55,9 @@ struct ActivityHuntShark : Shared {
 	static inline PerPlayer<std::vector<SeckillingRank::RankDataClass>> heros;
 	static inline PerPlayer<std::vector<SeckillingRank::RankRewardClass>> heroItems;
 
-	// The period of the hunt, and the torpedoes in flight.
+	// The period of the hunt.
 	static inline PerPlayer<Text> date;
+	// The torpedoes in flight.
 	static inline PerPlayer<int32_t> hitCount = 0;
 };
 }

@@ -52,12 +52,14 @@ void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 	m_countText->text = CountOf(id, prize.count, item.Get());
 	_pointer->DescribeItem(id);
 	mask->SetActive(isWon);
+
 	if(!artifact)
 		return;
 	img_item->node->SetActive(!ItemId::IsRelic(id));
 	artifact->node->SetActive(ItemId::IsRelic(id));
 	if(!ItemId::IsRelic(id))
 		return;
+
 	artifact->Init(id);
 	if(isWon)
 		artifact->StopSpin(true);

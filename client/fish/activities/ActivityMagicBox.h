@@ -11,9 +11,9 @@ namespace Rivu {
 class MagicItem : public Component {
 public:
 	void InitMagicItem(const magicRewardItem &prize, bool isWon);
-	// For the running light.
+	// Shows the running light at this place.
 	void ShowEffectFunc();
-	// For the winning place.
+	// Shows that this place has won.
 	void ShowSplashFunc(bool isFirst);
 
 	Ref<Image> img_item;
@@ -38,7 +38,7 @@ public:
 	void OnBtnSlot();
 	void OnBtnRuleOpen();
 
-	// In the order of the server's places.
+	// The places of the box, in the server's order.
 	List<Ref<MagicItem>> items;
 	Ref<Image> slotBtn;
 	Ref<Label> slotText, txt_time, txt_frame;

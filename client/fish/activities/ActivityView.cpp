@@ -45,7 +45,7 @@ void ActivityWindow::OnUpdate(Args)
 	Fill();
 	if(!Activity::showTab.empty() && Activity::Find(entries, Activity::showTab) < 0)
 		MessageTip::ShowText("string_huodongyiguoqi");
-	Activity::showTab.clear();
+	Activity::ForgetPage();
 }
 
 // Selects the requested page, else the open one, else the first with something to collect.
@@ -104,8 +104,13 @@ void ActivityWindow::OnTimeOver()
 // Some activities have their red dot under another name.
 bool ActivityWindow::IsDue(const Info &info)
 {
-	static const map<Text, Text> DOT_NAMES{{"second_anniversary_lottery", "hydt_charge"}, {"chinese_new_year", "shark_hunt"},
-		{"slots_seven_days_gift", "slots_sdg"}, {"theme_task", "caiquan_slots_theme_task"}, {"monopoly", "journey"}};
+	static const map<Text, Text> DOT_NAMES{
+		{"second_anniversary_lottery", "hydt_charge"},
+		{"chinese_new_year", "shark_hunt"},
+		{"slots_seven_days_gift", "slots_sdg"},
+		{"theme_task", "caiquan_slots_theme_task"},
+		{"monopoly", "journey"},
+	};
 	auto dot = DOT_NAMES.find(info->id);
 	bool areCoinsDue = info->id == "free_coin_lottery" && ActivityFreeCoin::AreCoinsDue();
 	return info->isDue || areCoinsDue || GameNotify::GetNotify(dot == DOT_NAMES.end() ? info->id : dot->second);

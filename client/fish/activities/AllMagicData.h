@@ -9,7 +9,7 @@ namespace Rivu {
 class AllMagicData : public Shared {
 public:
 	AllMagicData();
-	// After a press on the button the next answer also requests the prizes.
+	// The button was pressed: the next answer also requests the prizes.
 	void ChangeIsClickOpenBtn(Args) { isClickOpenBtn = true; }
 
 	static bool IsOpen() { return msgMagicBoxInfo && msgMagicBoxInfo->isOpen; }

@@ -9,6 +9,7 @@ void BallTrack::Parse(const Text &bytes)
 	Statistic.Clear();
 	TrackEvents.Clear();
 	TrackPositions.Clear();
+
 	SceneID = in.Int32();
 	BornIndex = in.Int32();
 	DeadIndex = in.Int32();
@@ -16,16 +17,19 @@ void BallTrack::Parse(const Text &bytes)
 	Velocity = in.Float();
 	GlobalTriggerCount = in.Int32();
 	GroundTriggerCount = in.Int32();
+
 	for(int32_t remaining = in.Int32(); remaining > 0; --remaining) {
 		auto type = EFixedBallType(in.Int32());
 		int32_t index = in.Int32();
 		Statistic.Add(New<CollisionStatistic>(type, index, in.Int32()));
 	}
+
 	for(int32_t remaining = in.Int32(); remaining > 0; --remaining) {
 		auto type = EFixedBallType(in.Int32());
 		int32_t index = in.Int32();
 		TrackEvents.Add(New<CollisionEvent>(type, index, in.Int32()));
 	}
+
 	for(int32_t remaining = in.Int32(); remaining > 0; --remaining) {
 		float x = in.Int16();
 		TrackPositions.Add(Vec2{x, float(in.Int16())} * 0.1f);

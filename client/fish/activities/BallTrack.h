@@ -39,7 +39,7 @@ struct BallTrack : Shared {
 	float LifeTime = 0, Velocity = 0;
 	List<Obj<CollisionStatistic>> Statistic;
 	List<Obj<CollisionEvent>> TrackEvents;
-	// Relative to the centre of the board.
+	// The ball's place in each frame, seen from the centre of the board.
 	List<Vec2> TrackPositions;
 };
 }

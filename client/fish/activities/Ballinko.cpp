@@ -42,7 +42,7 @@ namespace {
 	}
 
 	// Shows the winnings if no pinball is open.
-	void TellUnseen(int64_t coins, const Json &prizes = Json::Object())
+	void ShowUnseenWin(int64_t coins, const Json &prizes = Json::Object())
 	{
 		if(Popup::IsOpen("ballinko_heat") || Popup::IsOpen("ballinko_heat_pro"))
 			return;
@@ -197,7 +197,7 @@ HANDLE("game_get_pinball_path", const Json &msg)
 	Ballinko::endBucket = fall->endPos;
 	Ballinko::ballNum = fall->ballNum;
 	Ballinko::chipNum = fall->totalChip;
-	TellUnseen(fall->chipNum);
+	ShowUnseenWin(fall->chipNum);
 	EventCenter::Trigger("evt_ballinko_start", {fall});
 }
 
@@ -215,7 +215,7 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 	int64_t coins = fall->chipNum;
 	for(int64_t extraBall : fall->ballCReward)
 		coins += extraBall;
-	TellUnseen(coins, msg.At("result"));
+	ShowUnseenWin(coins, msg.At("result"));
 	EventCenter::Trigger("evt_ballinko_start", {fall});
 }
 

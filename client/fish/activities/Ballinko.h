@@ -22,6 +22,8 @@ struct Ballinko : Shared {
 	static void SetHits(int32_t a, int32_t b, int32_t c);
 	// After a reconnect the game resumes, unless the paid game has no balls left.
 	static void KeepForReconnect() { isSocketReconnect = gameTypePro != PAID_GAME || ballNumPro > 0; }
+	// The player goes on, or has declined to: nothing is left to resume.
+	static void ForgetReconnect() { isSocketReconnect = false; }
 	// Called when the window closes.
 	static void Release();
 	static Text IconOf(int32_t itemId);
@@ -31,7 +33,7 @@ struct Ballinko : Shared {
 	static inline PerPlayer<int64_t> chipNum = 0;
 	static inline PerPlayer<List<int64_t>> buckets;
 
-	// The same for the advanced game.
+	// The balls, places and kind of the advanced game.
 	static inline PerPlayer<int32_t> ballNumPro = 0, beginBucketPro = 0, endBucketPro = 0, gameTypePro = NO_GAME;
 	static inline PerPlayer<int64_t> chipNumPro = 0, rewardChipPro = 0;
 	static inline PerPlayer<List<int64_t>> bucketsPro;

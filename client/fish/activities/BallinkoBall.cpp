@@ -22,7 +22,8 @@ void BallinkoBall::ShowPro(int hits, float duration)
 	}
 	count->node->SetActive(MaxHits() > proTips.Size());
 	count->text = to_string(clamp(hits, 0, MaxHits())) + "/" + to_string(MaxHits());
-	bool isHit = exchange(shownHits, hits) < hits && hits;
+	const bool isHit = hits > 0 && hits > shownHits;
+	shownHits = hits;
 	if(isHit && eff) {
 		eff->SetActive(false);
 		eff->SetActive(true);

@@ -12,7 +12,7 @@ public:
 	void ShowPro(int count, float duration = FILL_SECONDS);
 	// The fill ratio for `count` hits.
 	float GetEndValue(int count) const;
-	// As many hits fill the ball.
+	// The number of hits that fills the ball.
 	virtual int32_t MaxHits() const { return 0; }
 
 	Ref<Image> fill;

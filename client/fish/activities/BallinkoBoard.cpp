@@ -59,7 +59,8 @@ namespace {
 	// Leads a record that ends elsewhere into the bucket.
 	void SlideInto(vector<Vec2> &positions, Vec2 bucket)
 	{
-		constexpr float BUCKET_RADIUS = 40, SLIDE_FRAMES = 30;
+		constexpr float BUCKET_RADIUS = 40;
+		constexpr float SLIDE_FRAMES = 30;
 		const Vec2 last = positions.back(), rest = bucket - last;
 		if(rest.Length() <= BUCKET_RADIUS)
 			return;
@@ -137,6 +138,7 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int3
 {
 	BallTrack track;
 	RunGuarded("a fall of the pinball", [&] { track.Parse(path); });
+
 	Fall fall{
 		.ball = Instantiate(ball, ball->Parent()),
 		.slot = slot,
@@ -145,13 +147,16 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int3
 		.won = {{Money::COINS, coins}},
 		.positions = PositionsOf(track),
 	};
+
 	for(const Obj<CollisionEvent> &touch : track.TrackEvents)
 		fall.touches.push_back(touch);
 	ranges::stable_sort(fall.touches, {}, &CollisionEvent::Frame);
+
 	if(fall.positions.empty())
 		fall.positions.push_back(PositionOf(ballinkoButtons.At(clamp(slot, 0, ballinkoButtons.Size() - 1))->node));
 	SlideInto(fall.positions, PositionOf(buckets.At(fall.bucket)));
 	fall.ball->localPos = fall.positions.front();
+
 	GameReward::ShowAfter(node, fall.won);
 	return fall;
 }
@@ -162,24 +167,29 @@ Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> won)
 	isHurrying = false;
 	ShowCanDrop();
 	textBall->text = to_string(won->ballNum);
+
 	falls.clear();
 	falls.push_back(MakeFall(won->path, won->startPos, won->endPos, won->chipNum));
 	vector<Fall> extraBalls = LaterBalls(*won);
+
 	co_await DropBalls();
 	if(!extraBalls.empty()) {
 		co_await Celebrate();
 		falls = std::move(extraBalls);
 		co_await DropBalls();
 	}
+
 	OnLanded(*won);
 	if(shownCoins != won->totalChip)
 		RollCoins(won->totalChip);
 	isMoving = false;
+
 	if(!waitingResults.empty()) {
 		Run(&BallinkoBoard::Play, waitingResults.front());
 		waitingResults.pop_front();
 		co_return;
 	}
+
 	ShowCanDrop();
 	if(won->ballNum < 1)
 		EventCenter::Trigger("evt_ballinko_show_reward");
@@ -194,13 +204,16 @@ Routine BallinkoBoard::DropBalls()
 		else
 			slot->PlayEffectShowNum();
 	}
+
 	Tween::Scale(board, BOARD_ZOOM, AIM_SECONDS);
 	co_await Pause(AIM_SECONDS);
+
 	for(Fall &fall : falls)
 		fall.ball->SetActive(true);
 	frame = 0;
 	isFalling = true;
 	co_await Until([this] { return !isFalling; });
+
 	for(Ref<BallinkoButton> slot : ballinkoButtons)
 		slot->SetDefault();
 	Tween::Scale(board, 1, REST_SECONDS);
@@ -219,11 +232,12 @@ void BallinkoBoard::OnFrame()
 		return;
 	frame += Time::FrameTime() / FRAME_SECONDS * (isHurrying ? HURRY_FACTOR : 1);
 	isFalling = false;
-	for(Fall &fall : falls)
+	for(Fall &fall : falls) {
 		if(fall.ball) {
 			MoveBall(fall);
 			isFalling |= bool(fall.ball);
 		}
+	}
 }
 
 void BallinkoBoard::MoveBall(Fall &fall)
@@ -253,6 +267,7 @@ void BallinkoBoard::ShowPrize(Fall &fall)
 	constexpr float PRIZE_SECONDS = 1.6f;
 	Text tier = TierOf(fall.bucket);
 	Audio::PlayEffect("activity_ballinkoheat_reward_" + tier);
+
 	if(Ref<Node> show = Asset::LoadPrefab(buckets.At(fall.bucket), Ballinko::BUNDLE, "ui_danzhu_select_" + tier)) {
 		if(Ref<Label> text = show->FindFirst<Label>(true)) {
 			text->text = "+" + Readable::FormatNumber(fall.coins);
@@ -264,6 +279,7 @@ void BallinkoBoard::ShowPrize(Fall &fall)
 		}
 		Destroy(show, PRIZE_SECONDS);
 	}
+
 	HoldFor(fall.ball, fall.won);
 	DestroyNow(fall.ball);
 	Audio::PlayEffect("activity_ballinkoheat_coin_countdown");
@@ -292,11 +308,12 @@ void BallinkoPro::OnBought(Args) { textBall->text = to_string(Ballinko::ballNumP
 void BallinkoPro::InitView()
 {
 	ShowState(Ballinko::bucketsPro, Ballinko::ballNumPro, Ballinko::chipNumPro);
-	for(auto [icon, label, prize] : {tuple{reward1, labReward1, Ballinko::rewardA}, {reward2, labReward2, Ballinko::rewardB}})
+	for(auto [icon, label, prize] : {tuple{reward1, labReward1, Ballinko::rewardA}, {reward2, labReward2, Ballinko::rewardB}}) {
 		if(prize) {
 			icon->sprite = Ballinko::IconOf(prize->itemId);
 			label->text = "x" + Readable::FormatNumber(prize->itemCount);
 		}
+	}
 	SetHits(Ballinko::ballAHit, Ballinko::ballBHit, Ballinko::ballCHit);
 }
 

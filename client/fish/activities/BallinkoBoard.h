@@ -45,10 +45,10 @@ protected:
 		int32_t slot = 0, bucket = 0;
 		int64_t coins = 0;
 		Rewards won = {};
-		// In the order of time, with the next one to come.
+		// The touches of pegs that are still to come, in the order of time.
 		std::vector<Obj<CollisionEvent>> touches = {};
 		size_t nextTouch = 0;
-		// One for each frame of the record.
+		// The ball's places, one for each frame of the record.
 		std::vector<Vec2> positions = {};
 	};
 

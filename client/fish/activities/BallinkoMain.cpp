@@ -93,7 +93,9 @@ void BallinkoProMain::OnStart()
 	if(isPaid)
 		Audio::PlayEffect("activity_ballinkoheat_pro_inter");
 	board->InitView();
-	if(exchange(Ballinko::isSocketReconnect, false))
+	const bool isResumed = Ballinko::isSocketReconnect;
+	Ballinko::ForgetReconnect();
+	if(isResumed)
 		ShowOffer();
 }
 
@@ -187,7 +189,7 @@ void BallinkoProUnlock::OnBtnOK()
 
 void BallinkoProUnlock::OnBtnCancel()
 {
-	Ballinko::isSocketReconnect = false;
+	Ballinko::ForgetReconnect();
 	EventCenter::Trigger("evt_ballinko_close");
 	CloseWindow();
 }

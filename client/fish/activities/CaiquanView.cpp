@@ -22,15 +22,16 @@ namespace {
 	}
 
 	// Tasks have a target of their own; the steps of the progress need that many cookies in all.
-	bool IsReady(const Json &page, const Json &task)
+	bool IsReached(const Json &page, const Json &task)
 	{
 		auto count = [](const Json &in, const char *name) { return in.At(name).As<int64_t>(); };
-		if(task.At("taken").As<bool>())
-			return false;
 		if(task.Has("target"))
 			return count(task, "done") >= count(task, "target");
 		return task.Has("need") && count(page, "earned") >= count(task, "need");
 	}
+
+	// What is for sale on the page is neither reached nor taken.
+	bool IsReady(const Json &page, const Json &task) { return IsReached(page, task) && !task.At("taken").As<bool>(); }
 }
 
 GIFT("theme_task") { ClaimAll(); }
@@ -40,11 +41,12 @@ HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg)
 {
 	if(!isClaiming)
 		return;
-	for(const ActivityItemData &page : msg.info)
+	for(const ActivityItemData &page : msg.info) {
 		for(const Json &task : page.info.At("list").Items())
 			if(IsReady(page.info, task))
 				return NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_get_task_reward"),
 					{{"theme_task_id", task.At("id")}});
+	}
 	isClaiming = false;
 }
 
@@ -71,7 +73,7 @@ void CaiquanView::ShowTabs()
 	time->Start(end ? end - ServerClock::GetTimeStamp() : 0, {this, &ActivityWindow::OnTimeOver});
 }
 
-// By the position in the list, whichever tab that is.
+// Reports the tab by its position in the list, whichever tab that is.
 void CaiquanView::Report(int index) const
 {
 	static constexpr const char *TAB_NAMES[] = {"task", "shop", "progress"};

@@ -11,7 +11,7 @@ public:
 	void OnStart() override;
 
 	Ref<SideTab> tab0, tab1, tab2;
-	// Until the festival ends.
+	// The time until the festival ends.
 	Ref<Countdown> time;
 
 protected:

@@ -35,10 +35,12 @@ void ChargeGift::Init(const Json &data)
 		READ(data, startTime, endTs, rmbs, rw, satisfy);
 		ReadMember(data, "laser", laserLevel);
 	}
+
 	laser->sprite = Asset::LoadSprite("atlas_icon", "icon_laser_" + to_string(clamp(laserLevel, 1, 4)));
 	date->text = endTs.empty() ? "" : Readable::FormatDate(LocalTime(startTime), LocalTime(endTs));
 	slider->fillAmount = clamp(float(rmbs) / GameRules::TOP_UP_GIFT_DOLLARS, 0.f, 1.f);
 	percent->text = to_string(rmbs) + "/" + to_string(GameRules::TOP_UP_GIFT_DOLLARS);
+
 	btnGet->interactable = !rw && satisfy == 1;
 	if(rw)
 		Show("string_yilingqu", true);

@@ -78,7 +78,7 @@ void DailyTaskBox::Show()
 void DailyTaskBox::OnBtnOpen()
 {
 	const bool isDraw = level == GameRules::LAST_TASK_BOX;
-	if(ActivityDailyTask::rewardStatue.At(level - 1) != ActivityDailyTask::READY)
+	if(ActivityDailyTask::rewardStatue.At(level - 1) != ActivityDailyTask::READY) {
 		EventCenter::Trigger("activity_tips_show",
 			ToArgs(TipAsked{
 				.at = node->WorldPos(),
@@ -87,6 +87,7 @@ void DailyTaskBox::OnBtnOpen()
 				.autoHide = false,
 				.cell = "",
 			}));
+	}
 	else if(isDraw)
 		Popup::Show("ui_activity_daily_task", "lottery");
 	else
@@ -135,11 +136,12 @@ void DailyTask::OnEvtGetReward(Args)
 
 void DailyTaskLottery::OnStart()
 {
-	for(int i = 0; i < icons.Size(); ++i)
+	for(int i = 0; i < icons.Size(); ++i) {
 		if(Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(i + 1)) {
 			icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", prize->icon);
 			counts.At(i)->text = prize->number > 0 ? Readable::FormatNumber(ActivityDailyTask::Count(prize->item_id, prize->number)) : "";
 		}
+	}
 	countdown->text = to_string(seconds);
 	CallEvery(&DailyTaskLottery::CountDown, 1, 1);
 }

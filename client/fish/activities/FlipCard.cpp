@@ -24,7 +24,7 @@ void FlipCard::Turn(float degrees, void (FlipCard::*onDone)())
 }
 
 // The card's children have changed sides with it.
-void FlipCard::Sort() { SortingNodeManager::needSorting = true; }
+void FlipCard::Sort() { SortingNodeManager::RequestSorting(); }
 
 void FlipCard::FlipToBack()
 {

@@ -18,8 +18,9 @@ public:
 	void OnInfo(Args) { Show(); }
 	void OnClickGetReawrd();
 
-	// The button, and the countdown shown until it is ready.
-	Ref<Node> btnGo, counterGo;
+	Ref<Node> btnGo;
+	// The countdown that is shown until the button is ready.
+	Ref<Node> counterGo;
 	// The other two buttons, disabled for a moment after a press.
 	List<Ref<Button>> others;
 
@@ -65,6 +66,6 @@ protected:
 	int CollectedCount() const override;
 };
 
-// The same wheel for script pages.
+// The wheel of the free coins on script pages.
 class WarcraftFreeCoinRoulette : public FreeCoinRoulette {};
 }

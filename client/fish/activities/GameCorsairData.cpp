@@ -13,7 +13,11 @@ namespace Rivu {
 Text GameCorsairData::GetRewardIcon(const MsgCommonItem &item)
 {
 	static const std::map<int32_t, const char *> ICONS{
-		{Money::COINS, "haidao_coin"}, {Money::DIAMONDS, "icon_diamond4"}, {Money::MEDALS, "icon_medal"}, {ItemId::FURY, "icon_fury_none"}};
+		{Money::COINS, "haidao_coin"},
+		{Money::DIAMONDS, "icon_diamond4"},
+		{Money::MEDALS, "icon_medal"},
+		{ItemId::FURY, "icon_fury_none"},
+	};
 	if(auto icon = ICONS.find(item.itemId); icon != ICONS.end())
 		return icon->second;
 	return Config::items.Get(item.itemId, &Config::Item::icon, "icon_gold5");

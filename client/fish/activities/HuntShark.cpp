@@ -219,13 +219,13 @@ void HuntSharkGetTorpedo::OnInfo(Args args)
 	btnGet->node->Get<Image>()->grey = btnClaim->grey = !isWaiting;
 }
 
-void HuntSharkGetTorpedo::OnBtnTopUp() { NS_SLOTS::SlotsStore::ShowWindow("conch", false); }
+void HuntSharkGetTorpedo::OnBtnTopUp() { NS_SLOTS::SlotsStore::ShowShelf("conch"); }
 
 // The table lies below these windows.
 void HuntSharkGetTorpedo::OnBtnFish()
 {
 	if(!Where::IsAtTable())
-		return Logic::EnterRoom(0, false);
+		return Logic::EnterRoom(0);
 	EventCenter::Trigger("evt_close_activity");
 	CloseWindow();
 }
@@ -250,7 +250,9 @@ GIFT("dbs_charge")
 HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg)
 {
 	EventCenter::Trigger("evt_hunt_torpedoes", {Wrap<HuntSharkChargeInfo>(msg)});
-	if(exchange(isClaimingTorpedoes, false) && msg.can_receive_nums > 0)
+	const bool isClaimed = isClaimingTorpedoes;
+	isClaimingTorpedoes = false;
+	if(isClaimed && msg.can_receive_nums > 0)
 		HuntSharkGetTorpedo::Claim();
 }
 

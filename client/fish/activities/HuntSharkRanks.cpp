@@ -64,9 +64,12 @@ void HuntSharkRankHero::ShowPrizes()
 // Valuable items show a name in place of a number.
 Text HuntSharkRankHero::GetItemCount(const Text &itemName, int64_t itemCount)
 {
-	static const map<Text, const char *> NAMES{{ITEM_NAME<ItemId::MONTH_CARD>, "string_yuekaXtian"},
-		{ITEM_NAME<ItemId::SHOP_RESET_CARD>, "string_shouchongchongzhika"}, {ITEM_NAME<ItemId::ARTIFACT_3>, "string_yuwangding"},
-		{ITEM_NAME<ItemId::ARTIFACT_1>, "string_lianjinlu"}};
+	static const map<Text, const char *> NAMES{
+		{ITEM_NAME<ItemId::MONTH_CARD>, "string_yuekaXtian"},
+		{ITEM_NAME<ItemId::SHOP_RESET_CARD>, "string_shouchongchongzhika"},
+		{ITEM_NAME<ItemId::ARTIFACT_3>, "string_yuwangding"},
+		{ITEM_NAME<ItemId::ARTIFACT_1>, "string_lianjinlu"},
+	};
 	auto name = NAMES.find(itemName);
 	return name == NAMES.end() ? "x" + Numbers::Format(itemCount) : Texts::Format(Config::Str(name->second), {itemCount});
 }

@@ -29,12 +29,14 @@ namespace {
 	{
 		Rewards won;
 		bool hasPassedFlag = false;
-		for(const MonopolyRewards &step : move.move_rewards)
-			for(const Obj<MonoPolyRewardItem> &item : step)
+		for(const MonopolyRewards &step : move.move_rewards) {
+			for(const Obj<MonoPolyRewardItem> &item : step) {
 				if(item->type != MonoPolyRewardItem::RATIO) {
 					won.Add({item->itemId, item->itemCount, item->evtId});
 					hasPassedFlag |= item->type == MonoPolyRewardItem::MISSION;
 				}
+			}
+		}
 		if(hasPassedFlag && MonopolyData::IsLastMission())
 			for(const Obj<MonoPolyRewardItem> &item : MonopolyData::finalRewards)
 				won.Add({item->itemId, item->itemCount});
@@ -70,6 +72,7 @@ HANDLE("game_monopoly_map", const Json &msg)
 		MonopolyData::activityLeftSecond = float(board->activityLeftSeconds);
 		HandlerPlayerProperty::MarkTold(ItemId::MONOPOLY_DICE, board->drop_count);
 	}
+
 	EventCenter::Trigger("evt_monopoly_map", {board});
 }
 

@@ -48,15 +48,20 @@ void NoticeItemClick::SetWWWImage(Ref<Node> obj, const Text &url)
 // Pages of the same window are opened in it.
 void NoticeItemClick::JumpTo(const Text &target)
 {
-	static const map<Text, const char *> PAGES{{"toChengzhang", "成长基金"}, {"toBaisha", "狩猎大白鲨"}, {"toHongyun", "鸿运当头"},
-		{"toShuangdanChongci", "theme_task"}, {"toShuangdanDuihuan", "theme_exchange"}};
+	static const map<Text, const char *> PAGES{
+		{"toChengzhang", "成长基金"},
+		{"toBaisha", "狩猎大白鲨"},
+		{"toHongyun", "鸿运当头"},
+		{"toShuangdanChongci", "theme_task"},
+		{"toShuangdanDuihuan", "theme_exchange"},
+	};
+
 	if(auto page = PAGES.find(target); page != PAGES.end())
 		EventCenter::Trigger("evt_activity_jump", {page->second});
 	else if(target == "toChengjiu")
 		Achievement::Open();
 	else if(target == "toChibang") {
-		Equipment::showForge = true;
-		Equipment::showTap = "翅膀";
+		Equipment::BeginAtWings();
 		NetSender::WeaponUnclockHall();
 	}
 }

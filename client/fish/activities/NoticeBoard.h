@@ -7,7 +7,7 @@ namespace Rivu {
 // The list of notices. Its children are named "1", "2" ..., each with a mark for the selected one.
 class NoticeItemClick : public Component {
 public:
-	// Also marks the notice as read today.
+	// Shows the notice, and marks it as read today.
 	void SelectItem(const Text &name);
 	bool CheckTodayNoticePoint(const Text &key) const;
 	// `url` is a sprite name or a web address.

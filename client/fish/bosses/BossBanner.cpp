@@ -97,7 +97,8 @@ Ref<Node> GameEffectEnter::PlayEntrance(const char *name, float seconds)
 // Places the boss's name beside win panels.
 void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 {
-	constexpr float NAME_HEIGHT = 100, READING_SECONDS = 4;
+	constexpr float NAME_HEIGHT = 100;
+	constexpr float READING_SECONDS = 4;
 	constexpr Vec2 TO_SIDE{200, 0};
 	Ref<Node> name = entrance ? entrance->Find("name") : nullptr;
 	if(!name)
@@ -105,9 +106,9 @@ void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 	Vec2 at{name->localPos.x, name->localPos.y};
 	const Vec2 size{name->Get<LabelBase>()->PreferredWidth(), NAME_HEIGHT};
 	name->localPos = WinPanelPlaces::Reserve(node, size, {at, at - TO_SIDE, at + TO_SIDE});
-	WinPanelPlaces::scene = entrance;
+	WinPanelPlaces::SetScene(entrance);
 	After(READING_SECONDS, [this] {
-		WinPanelPlaces::scene = nullptr;
+		WinPanelPlaces::SetScene(nullptr);
 		WinPanelPlaces::Release(node);
 	});
 }
@@ -216,7 +217,7 @@ void GameEffectEnter1601::OnDisable()
 
 void BossSum::OnFrame()
 {
-	// From the boss, and from the edges of the table.
+	// The distances from the boss, and from the edges of the table.
 	constexpr float DISTANCE = 150, CANNON_HEIGHT = 130, SIDE_MARGIN = 170;
 	optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : nullopt;
 	if(!at)
@@ -266,14 +267,17 @@ void BossFarewell::OnFishDie(Args args)
 {
 	constexpr int MIN_HITS = 10;
 	constexpr float NOTICE_LIFETIME = 30;
+
 	auto boss = ReadArgs<FishGone>(args);
 	auto fight = fights.extract(boss.fishId);
 	const bool hasLeft = boss.reason == DieReason::EXIT || boss.reason == DieReason::Run;
 	if(!fight || fight.mapped().hits < MIN_HITS || !hasLeft)
 		return;
+
 	const int kind = boss.fishResId;
 	if(kind == FishKind::SEA_BEAST || Config::fishes.Get(kind, &Config::Fish::fishType) != Config::Fish::BOSS)
 		return;
+
 	auto showFarewell = [kind, coins = fight.mapped().coins](Ref<Node> place) -> Ref<Node> {
 		Ref<BossGone> farewell = Asset::LoadPrefab<BossGone>(place, "ui_boss_coming", "boss_gone");
 		if(!farewell)

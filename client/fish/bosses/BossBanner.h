@@ -18,7 +18,7 @@ protected:
 	// Whether the fish is still to be announced.
 	virtual bool IsDue() const;
 	virtual void _BossComingEffect();
-	// In place of the banner.
+	// Plays the boss's own entrance in place of the banner.
 	Ref<Node> PlayEntrance(const char *name, float seconds);
 	void KeepNameFree(Ref<Node> entrance);
 	void ShowBanner(int fishResId);

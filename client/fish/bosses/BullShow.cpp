@@ -8,10 +8,12 @@ void GameEffectFish1525::OnEventCatchBoss(Args args)
 {
 	if(!ReadCatch(args))
 		return;
+
 	--round;
 	PlayLastHit();
 	After(1.8f, [this] { _CarrierBallPanel(); });
 	After(2, [this] { SwitchMusic(fightMusic); });
+
 	After(3, [this] { PutOnStage(LoadPart("effect_prefab_niu", "modelGo"), 0.3f); });
 	CountAhead(3.4f, 13, 0.35f);
 	After(4, [this] { Shake(4.5f, 0.07f); });
@@ -23,6 +25,7 @@ void GameEffectFish1525::OnEventCatchBoss(Args args)
 		_CaleExplodeFish();
 		Shake(2.5f, 0.08f);
 	});
+
 	After(17, [this] { Cheer(); });
 	EndLastRoundIn(21);
 }

@@ -8,12 +8,15 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 {
 	if(!ReadCatch(args))
 		return;
+
 	BossShake();
 	PlayBossSound("_shout");
+
 	// The coins burst out of the lid.
 	constexpr Vec2 LID{0, 80};
 	if(fishView && GameEffect::inst)
 		GameEffect::inst->GoldBigExplode(fishView, 1, 0.35f * ScaleForSeat(), (LID - fishPos) * node->localScale.x);
+
 	EndMusic();
 	After(0.2f, [this] { _CarrierBallPanel(); });
 	After(0.9f, [this] { CountTo(gain, 0.8f); });
@@ -22,8 +25,10 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 			RunAction(caughtFish->node, ToStage(0.8f));
 	});
 	After(1.3f, [this] { PutOnStage(LoadPart("chest_1801", "chest", {}, 3.5f)); });
-	BigWinIn(3.4f);
-	After(3.4f, [this] {
+
+	constexpr float BIG_WIN_SECONDS = 3.4f;
+	BigWinIn(BIG_WIN_SECONDS);
+	After(BIG_WIN_SECONDS, [this] {
 		BigWin(carrierBallPanel);
 		BossEnd();
 	});

@@ -13,9 +13,11 @@ void GameEffectFish1506::_CarrierEffect(Vec2 at)
 	carrierGo = LoadPart(carrierPrefab, "carrierGo", at);
 	if(!carrierGo)
 		return;
+
 	FitToStage(carrierGo);
 	ShowRays(at);
 	carrierGo->localScale = {0, 0, 1};
+
 	RunAction(carrierGo,
 		Sequence({
 			DelayTime(STEP_SECONDS),
@@ -32,6 +34,7 @@ void GameEffectFish1506::_ModelEffect()
 {
 	++roundCounter;
 	PutOnStage(LoadPart(effectPrefab, "modelGo"));
+
 	After(explodeTime, [this] {
 		ShakeStrongly();
 		if(!counterGo)
@@ -40,6 +43,7 @@ void GameEffectFish1506::_ModelEffect()
 		counterGo->NumberAdd();
 	});
 	After(explodeTime + explodeFishDieDelayTime, [this] { _CaleExplodeFish(); });
+
 	Text sound = "boss_" + to_string(fishResId) + "_bonus";
 	if(roundCounter == round) {
 		After(explodeTime + 2, [this, sound] {
@@ -48,6 +52,7 @@ void GameEffectFish1506::_ModelEffect()
 			Audio::StopEffect(sound);
 		});
 	}
+
 	OnModelEffectFinish();
 	if(roundCounter > 1)
 		Audio::StopEffect(sound);

@@ -26,18 +26,21 @@ bool GameEffectFish1510::ShowsItem(int itemId) const { return GameEffectBossBase
 
 void GameEffectFish1510::GetItemInfo(const List<Obj<MsgCommonItem>> &items)
 {
-	for(const Obj<MsgCommonItem> &item : items)
+	for(const Obj<MsgCommonItem> &item : items) {
 		if(ItemId::IsLaser(item->itemId)) {
 			constexpr int64_t MAX_CARDS = 100;
 			laserId = item->itemId;
 			laserCount = int(min(item->itemCount, MAX_CARDS));
 			laserEvtId = item->evtId;
 		}
+	}
 }
 
 void GameEffectFish1510::InitEffect()
 {
+	constexpr float BIG_WIN_SECONDS = 20, END_SECONDS = 25;
 	maskGo = Darken("boss_mask");
+
 	if(caughtFish) {
 		if(GameEffect::inst)
 			GameEffect::inst->GoldBigExplode(caughtFish->view, 0, ScaleForSeat());
@@ -47,6 +50,7 @@ void GameEffectFish1510::InitEffect()
 		if(caughtFish->view->animatorBone)
 			caughtFish->view->animatorBone->CrossFade("die", 0.2f);
 	}
+
 	After(1, [this] {
 		if(fishView1510 && fishView1510->hurtEffectGo)
 			fishView1510->hurtEffectGo->SetActive(true);
@@ -55,9 +59,10 @@ void GameEffectFish1510::InitEffect()
 	After(3, [this] { PlaySmallEffect(gain / 4); });
 	After(7.5f, [this] { PlaySmallEffect(gain / 2); });
 	After(12, [this] { PlayBigEffect(); });
-	BigWinIn(20);
-	After(20, [this] { PlayBigwinEffect(); });
-	After(25, [this] { Destroy(node); });
+
+	BigWinIn(BIG_WIN_SECONDS);
+	After(BIG_WIN_SECONDS, [this] { PlayBigwinEffect(); });
+	After(END_SECONDS, [this] { Destroy(node); });
 }
 
 void GameEffectFish1510::Breathe(const char *fire, float seconds, float coinsDelay, int64_t sum)
@@ -84,11 +89,13 @@ void GameEffectFish1510::PlaySmallEffect(int64_t sum)
 void GameEffectFish1510::PlayBigEffect()
 {
 	Breathe("1510_lw_fire", 7, 2.5f, gain);
+
 	// The dragon stands in front of the fire.
 	if(caughtFish)
 		caughtFish->node->ToLast();
 	if(carrierBallPanel)
 		carrierBallPanel->ToLast();
+
 	After(2, [this] {
 		PlaySound("explode");
 		FadeMask(maskGo, "boss_awake_mask_disappare");

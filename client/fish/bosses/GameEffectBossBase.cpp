@@ -21,7 +21,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Until a carrier or a ball appears, and until it moves on.
+	// Seconds until a carrier or a ball appears, and until it moves on.
 	constexpr float CARRIER_DELAY = 1.1333333f, CARRIER_REST = 0.6666667f;
 
 	// Over the edge of the table: the panel with the boss's name, and the ball above it.
@@ -40,18 +40,22 @@ void GameEffectBossBase::Init()
 	fishView = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
 	if(!fishView)
 		return Log::Warning("fishNode == null:" + to_string(fishId));
+
 	fishResId = fishView->fishResId;
 	picture = fishView->sprite;
 	bgMusic = Config::fishes.Get(fishResId, &Config::Fish::music);
+
 	Obj<Config::ConfigBossEffect> row = Config::GetConfigBossEffect(fishResId);
 	if(!row)
 		return Log::Warning("config == null :" + to_string(fishId) + "  fishResId:" + to_string(fishResId));
+
 	roundTime = row->roundTime;
 	extendRoundTime = row->extendRoundTime;
 	explodeTime = row->explodeTime;
 	extendExplodeTime = row->extendExplodeTime;
 	explodeFishDieDelayTime = row->explodeFishDieDelayTime;
 	extendExplodeFishDieDelayTime = row->extendExplodeFishDieDelayTime;
+
 	effectPrefab = row->effectPrefab;
 	explodePrefab = row->explodePrefab;
 	carrierPrefab = row->carrierPrefab;
@@ -80,10 +84,12 @@ bool GameEffectBossBase::ReadCatch(Args args)
 	auto caught = ReadArgs<BossCaught>(args);
 	if(caught.fishId != fishId || isCaught)
 		return false;
+
 	if(caught.reason != DieReason::CATCH) {
 		Destroy(node);
 		return false;
 	}
+
 	SetSeat(caught.seatId);
 	catchWeaponId = caught.weaponId;
 	round = caught.rounds + 1;
@@ -91,11 +97,13 @@ bool GameEffectBossBase::ReadCatch(Args args)
 	isCarrierBall = caught.isCarrierBall;
 	awakeRound = caught.awakeRound;
 	maxRound = caught.maxRounds + 1;
+
 	vector<int> evtIds;
 	for(const Obj<MsgCommonItem> &item : caught.items)
 		if(ShowsItem(item->itemId))
 			evtIds.push_back(item->evtId);
 	HoldRewards(evtIds);
+
 	BeginShow();
 	return true;
 }
@@ -104,17 +112,20 @@ void GameEffectBossBase::BeginShow()
 {
 	if(Ref<FishNode> fish = GameView::inst ? GameView::inst->GetFish(fishId) : nullptr)
 		WinPanelPlaces::FreeBossPlace(fish->node);
+
 	ReserveStage();
 	fishPos = FromScreen(GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2());
 	isCaught = true;
 	if(seatId == Game::seatId)
 		ownBoss = node;
+
 	if(!IsInBubble()) {
 		NoticeQueue::WaitFor(node);
 		// The news ticker would run over the boss's face.
 		if(Ref<NoticePlace> ticker = NoticePlace::ByName("ticker"); ticker && ticker->notice)
 			Fade(ticker->notice, 3, 0.5f);
 	}
+
 	music = bgMusic;
 	// Most shows start their fight music earlier.
 	constexpr float FIGHT_MUSIC_SECONDS = 4;
@@ -122,6 +133,7 @@ void GameEffectBossBase::BeginShow()
 		if(music == bgMusic)
 			SwitchMusic(fightMusic);
 	});
+
 	++running;
 	TakeFish(fishId);
 	if(caughtFish)
@@ -185,10 +197,12 @@ void GameEffectBossBase::_CarrierEffect(Vec2 at)
 	carrierGo = LoadPart(carrierPrefab, "carrierGo", at);
 	if(!carrierGo)
 		return;
+
 	FitToStage(carrierGo);
 	carrierAni = carrierGo->FindFirst<Animator>();
 	ShowRays(at);
 	carrierGo->localScale = {0, 0, 1};
+
 	RunAction(carrierGo,
 		Sequence({
 			DelayTime(CARRIER_DELAY),
@@ -259,7 +273,9 @@ void GameEffectBossBase::ShowFallenBoss()
 
 Ref<Node> GameEffectBossBase::PutOnStage(Ref<Node> part, float overlap)
 {
-	if(Ref<Node> before = exchange(onStage, part); before && before != part)
+	Ref<Node> before = onStage;
+	onStage = part;
+	if(before && before != part)
 		Destroy(before, overlap);
 	return part;
 }
@@ -358,7 +374,7 @@ void GameEffectBossBase::_CaleExplodeFish()
 // Shows the part of the gain that the fish of the round have not brought.
 void GameEffectBossBase::_AwakeExplodeEffect()
 {
-	const int64_t missing = roundRollingNumberGo ? roundGain - roundRollingNumberGo->told : 0;
+	const int64_t missing = roundRollingNumberGo ? roundGain - roundRollingNumberGo->shownSum : 0;
 	if(missing <= 0)
 		return;
 	if(IsAwakeRound())
@@ -451,12 +467,17 @@ void GameEffectBossBase::EndLastRoundIn(float seconds)
 
 void GameEffectBossBase::Cheer()
 {
-	constexpr float DELAY = 0.5f, INTERVAL = 2.4f, GROWTH_SECONDS = 0.3f, GROWTH = 1.09f;
+	constexpr float DELAY = 0.5f, INTERVAL = 2.4f, GROWTH_SECONDS = 0.3f;
+	constexpr float GROWTH = 1.09f;
 	PutOnStage(TableShow::Cheer(picture, fishResId), 0.3f);
 	if(carrierBallPanel)
 		carrierBallPanel->ToLast();
-	if(exchange(isCheered, true) || IsInBubble())
+	if(isCheered)
 		return;
+	isCheered = true;
+	if(IsInBubble())
+		return;
+
 	HideCounter();
 	auto give = [this] {
 		PlayGiving();
@@ -470,7 +491,8 @@ void GameEffectBossBase::Cheer()
 // The cheering figures need the counter's place: it goes back behind the score.
 void GameEffectBossBase::HideCounter()
 {
-	constexpr float SECONDS = 0.2f, SCALE = 0.5f;
+	constexpr float SECONDS = 0.2f;
+	constexpr float SCALE = 0.5f;
 	if(!counterGo || !carrierBallPanel)
 		return;
 	counterGo->node->ToFirst();
@@ -487,10 +509,12 @@ void GameEffectBossBase::EndShow(float end, float win, float gone)
 		counterGo->DisappareEffect(1);
 	BGMusicEnd();
 	_PanelRecovery();
+
 	// Shows the full gain even when a response was lost.
 	if(roundGain != gain)
 		CountTo(gain, 1);
 	Cheer();
+
 	After(end, [this] { BossEnd(); });
 	After(win - bigWinDelayTime, [this] {
 		if(roundRollingNumberGo)
@@ -552,14 +576,17 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 	if(!carrierBallGo)
 		return;
 	LoadPart("drop_ray", "drop_ray", at, 3);
+
 	const Vec2 target = SeatPoint(BALL_HEIGHT);
 	float size = ScaleForSeat() / node->localScale.x;
 	carrierBallGo->localScale = {0, 0, 1};
+
 	auto showGain = [this] {
 		_CarrierBallRollingNum();
 		_CarrierBallPanel();
 		carrierBallGo->ToLast();
 	};
+
 	RunAction(carrierBallGo,
 		Sequence({
 			DelayTime(CARRIER_DELAY),
@@ -660,7 +687,7 @@ Vec2 GameEffectBossBase::SeatPoint(float height) const
 	if(IsInBubble())
 		return height > PANEL_HEIGHT ? Vec2{} : PanelPoint();
 	const Vec2 size = PANEL + PANEL_MARGIN;
-	// Below the boss.
+	// The sum stands below the boss.
 	if(!isCarrierBall || round > 1)
 		return WinPanelPlaces::Reserve(node, size, {Position::GetPositionOverSeatUI(relativeSeat, PANEL_HEIGHT, size.x)});
 	const float middleHeight = PANEL_HEIGHT + BALL_SIZE.y / 2;

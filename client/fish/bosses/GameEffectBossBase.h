@@ -13,10 +13,9 @@ class GameEffectBossPanelRoundGain;
 //
 // A boss without surprises needs no class: its row in ct_boss_base_effect names its pictures. Others are called
 // GameEffectFish and their number, and override the steps in which they differ:
-//     1501 GameEffectFish1501   1506 DragonTurtleShow     1510 FireDragonShow    1526 FoxShow       1529 SageShow
-//     1503 HoundShow            1508 StormDragonShow      1512 GodOfWealthShow   1527 MarshalShow   1601 GameEffectFish1601
-//     1504 SharkShow            1509 events/GoldenPigSlot 1525 BullShow          1528 PrinceShow    1801 ChestShow
-//     1505 AnglerShow
+//     1501 phoenix   1505 angler          1509 golden pig, in events/GoldenPigSlot   1525 bull      1528 prince      1801 chest
+//     1503 hound     1506 dragon turtle   1510 fire dragon                           1526 fox       1529 sage
+//     1504 shark     1508 storm dragon    1512 god of wealth                         1527 marshal   1601 sea beast
 class GameEffectBossBase : public TableShow {
 public:
 	void OnStart() override { Init(); }
@@ -114,7 +113,7 @@ protected:
 	float SecondsToBigWin() const;
 	// Ends the last round after these seconds.
 	void EndLastRoundIn(float seconds);
-	// The same, with gold that flies up behind the boss from the last blow until then.
+	// Ends the last round after these seconds, with gold that flies up behind the boss from the last blow on.
 	void EndWithGold(float blow, float seconds);
 	// Ends the show: the seconds until BossEnd, until the big win, and until the show is destroyed.
 	void EndShow(float end, float win, float gone);
@@ -129,7 +128,7 @@ protected:
 	void ShowFallenBoss();
 	// Counts up to that part of the gain before the server's response, once the player has read the boss's name.
 	void CountAhead(float from, float until, float part);
-	// The same before the first round, for the coins that burst out with the fall.
+	// Counts the coins that burst out when the boss falls, before the first round.
 	void CountFirstCoins() { CountAhead(3.3f, 11, 0.03f); }
 	// Plays the next round: its picture, and the seconds until the burst and the request. A missing picture doesn't stop the round.
 	Ref<Node> PlayRound(const Text &model, float burstDelay, float requestDelay, float overlap = 0);
@@ -155,7 +154,7 @@ protected:
 private:
 	// Takes the boss, the stage and the music over from the table.
 	void BeginShow();
-	// False if there is no template.
+	// Loads the panel with the boss's name. False if there is no template.
 	bool EnsurePanel();
 	bool EnsureRoundNumber();
 	void HideCounter();

@@ -25,7 +25,7 @@ void GameEffectBossPanelRoundGain::ShowSum(int64_t coins)
 {
 	if(coins <= 0)
 		return;
-	told += coins;
+	shownSum += coins;
 	auto add = [this, coins] { ascendNumbers.push_back(coins); };
 	RunAction(node, Sequence({DelayTime(COINS_FLIGHT_SECONDS), CallFunc(this, add)}));
 }

@@ -21,14 +21,14 @@ public:
 	int64_t gain = 0;
 	int bossId = 0;
 	// The sum of all single amounts.
-	int64_t told = 0;
+	int64_t shownSum = 0;
 	float floatNumberTime = 1.5f;
 	Ref<RollingNumber> number;
 	Ref<Node> backgroundPanel, flashTextGo, root;
 
 private:
 	void Roll();
-	// Side by side, so that each amount can be read.
+	// Shows the amounts side by side, so that each can be read.
 	void ShowAmount(int64_t coins);
 
 	bool isRolling = false;

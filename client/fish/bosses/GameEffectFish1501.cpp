@@ -14,7 +14,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float FRAME = 1.f / 30;
-	// Before the last blow, on the stage and in a small show.
+	// How long the phoenix counts before the last blow, on the stage and in a small show.
 	constexpr double MAX_COMBO_SECONDS = 18, MAX_SMALL_COMBO_SECONDS = 1;
 	constexpr int64_t LAST_BLOW_STEPS = 30;
 	// Up to this score, the counter counts in ones.
@@ -73,22 +73,26 @@ void GameEffectFish1501::PlayComboEffect()
 	circling = ShrinkInBubble(LoadPart("effect_prefab_fh", "comboEffect"), 0.75f);
 	if(circling)
 		comboEffect = circling->ChildCount() ? circling->Child(0)->FindFirst<ParticleSystem>(true) : nullptr;
+
 	ComboPanel = PutOnStage(LoadPart("1501_combo", "ComboPanel"));
 	PlaySound("boss_1501_bonus_single");
 	if(!ComboPanel)
 		return FinalStage();
+
 	scoreText = ComboPanel->FindFirst<LabelBase>(true);
 	comboTextEffect = ComboPanel->Find("lightning");
 	// In a bubble, the counter would be unreadable and cover the phoenix.
 	if(IsInBubble() && scoreText)
 		scoreText->node->SetActive(false);
 	ComboPanel->localScale = {0, 0, 1};
+
 	auto beginCount = [this] {
 		// The sum takes the place of the name.
 		if(Ref<Node> name = carrierBallPanel ? carrierBallPanel->Find("name") : nullptr)
 			name->SetActive(false);
 		NextStage();
 	};
+
 	RunAction(ComboPanel,
 		Sequence({
 			DelayTime(0.4f),
@@ -96,6 +100,7 @@ void GameEffectFish1501::PlayComboEffect()
 			ScaleTo(FRAME, 1, 1, 1),
 			CallFunc(this, beginCount),
 		}));
+
 	After(0.75f, [this] {
 		if(gainTextMask)
 			gainTextMask->SetActive(true);
@@ -196,16 +201,19 @@ void GameEffectFish1501::MultipleStage()
 		SetRate(12);
 		Shake(3, 0.05f);
 	}));
+
 	// The steps that are left before the last blow.
 	const int64_t step = GetComboMultiple() * stepScore, stepsLeft = (totalScore - GetFinalMultiple() - curScore) / step - SLOW_BEATS;
 	for(int64_t i = min<int64_t>(Random::Range(19, 30), stepsLeft); i > 0; --i)
 		Beat(beats, {1.6f, FRAME, 2 * FRAME}, step);
+
 	beats.push_back(ScaleTo(0.5f, 1, 1, 1));
 	beats.push_back(CallFunc(this, [this] {
 		Audio::StopEffect("boss_1501_bonus");
 		PlaySound("boss_1501_bonus_single");
 		NextStage();
 	}));
+
 	RunAction(ComboPanel, Sequence(beats));
 	PlaySmallExplodeEffect();
 }
@@ -251,7 +259,8 @@ void GameEffectFish1501::HideBird(float delay, float seconds)
 // The place where the phoenix is cheered next.
 void GameEffectFish1501::LandBird()
 {
-	constexpr float FLIGHT_SECONDS = 0.7f, SHRINK_SECONDS = 0.2f, SCALE = 0.7f;
+	constexpr float FLIGHT_SECONDS = 0.7f, SHRINK_SECONDS = 0.2f;
+	constexpr float SCALE = 0.7f;
 	Ref<Node> bird = circling ? circling->Find("bird") : nullptr;
 	if(!bird)
 		return;
@@ -265,10 +274,13 @@ void GameEffectFish1501::FinalStage()
 	Audio::StopEffect("boss_1501_bonus");
 	Audio::StopEffect("boss_1501_bonus_single");
 	PlaySound("boss_1501_bonus_last");
+
 	if(!ComboPanel)
 		return;
+
 	const int64_t left = totalScore - curScore, minStep = GetFinalMultiple() / LAST_BLOW_STEPS;
 	const int64_t step = max((left + LAST_BLOW_STEPS - 1) / LAST_BLOW_STEPS, minStep);
+
 	Actions beats{DelayTime(2.4f), CallFunc(this, [this] { Shake(3, 0.05f); }), ScaleTo(FRAME, 1.3f, 1.3f, 1)};
 	for(int64_t i = left / step - 1; i > 0; --i)
 		Beat(beats, {1.45f, FRAME, FRAME}, step);
@@ -279,6 +291,7 @@ void GameEffectFish1501::FinalStage()
 	beats.push_back(ScaleTo(FRAME, 1.8f, 1.8f, 1));
 	beats.push_back(DelayTime(2 * FRAME));
 	beats.push_back(ScaleTo(1.2f, 1, 1, 1));
+
 	RunAction(ComboPanel, Sequence(beats));
 }
 
@@ -296,6 +309,7 @@ void GameEffectFish1501::PlayFinalEffect()
 		curScore = totalScore;
 		SetGainRollingNumber();
 	});
+
 	After(8.5f, [this] {
 		_PanelRecovery();
 		BGMusicEnd();
@@ -303,11 +317,13 @@ void GameEffectFish1501::PlayFinalEffect()
 	});
 	After(6.2f, [this] { LandBird(); });
 	After(7, [this] { CheerBird(); });
+
 	After(10, [this] {
 		DisPlayScreenEffect();
 		if(ComboPanel)
 			Fade(ComboPanel, 0, 0.3f);
 	});
+
 	const float bigWinDelay = OthersWins::IsOthers(seatId) ? 9.5f : 13;
 	BigWinIn(bigWinDelay);
 	After(bigWinDelay - 1, [this] {
@@ -324,7 +340,8 @@ void GameEffectFish1501::PlayFinalEffect()
 void GameEffectFish1501::CheerBird()
 {
 	constexpr Vec2 BESIDE_BOSS{330, 130};
-	constexpr float SECONDS = 0.4f, SCALE = 0.7f;
+	constexpr float SECONDS = 0.4f;
+	constexpr float SCALE = 0.7f;
 	onStage = circling;
 	Cheer();
 	if(!ComboPanel)
@@ -344,12 +361,15 @@ void GameEffectFish1501::FakeGoldFly()
 {
 	if(curScore - shownScore < 3 * stepScore)
 		return;
+
 	constexpr Vec2 SIZE{150, 50};
-	constexpr float SHOWN_SECONDS = 1.5f, BUBBLE_PART = 0.45f;
+	constexpr float SHOWN_SECONDS = 1.5f;
+	constexpr float BUBBLE_PART = 0.45f;
 	const Vec2 anywhere{float(Random::Range(-480, 481)), float(Random::Range(-200, 241))};
 	Ref<Node> coins = Load("1501_fakegold");
 	if(!coins)
 		return;
+
 	optional<Vec2> place;
 	if(IsInBubble()) {
 		FitToStage(coins);
@@ -358,15 +378,18 @@ void GameEffectFish1501::FakeGoldFly()
 	}
 	else
 		place = WinPanelPlaces::PlacePassingNear(coins, anywhere, SIZE, SHOWN_SECONDS);
+
 	// The next amount includes these coins.
 	if(!place)
 		return Destroy(coins);
 	coins->localPos = *place;
+
 	// In a small show, the text would be unreadable.
 	if(Ref<LabelBase> text = coins->FindFirst<LabelBase>(true); text && IsInBubble())
 		text->node->SetActive(false);
 	else if(text)
 		text->text = "+" + Numbers::Format((curScore - shownScore) * weaponMultiple);
+
 	shownScore = curScore;
 	coins->localScale = {0, 0, 1};
 	Obj<GAction> appear = Sequence({ScaleTo(5 * FRAME, 1.5f, 1.5f, 1)->Ease(EaseType::QuadOut), DelayTime(FRAME), ScaleTo(0.1f, 1, 1, 1)});

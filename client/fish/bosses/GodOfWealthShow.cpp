@@ -66,12 +66,15 @@ void GameEffectFish1512::PlayFullBag(float seconds)
 void GameEffectFish1512::InitEffect()
 {
 	TakeGod();
+
 	// The show stands in front of the bursting gold, until the table is in the shade.
 	After(0.05f, [this] { node->ToLast(); });
 	After(0.6f, [this] { node->ToFirst(); });
+
 	const bool isFull = fishView1512 && fishView1512->value >= fishView1512->maxValue;
 	const float cheerDelay = isFull ? 9 : 2.5f, bigWinDelay = isFull ? 15 : 10.5f;
 	BigWinIn(bigWinDelay);
+
 	After(0.2f, [this] { _CarrierBallPanel(); });
 	if(isFull)
 		PlayFullBag(cheerDelay);
@@ -133,10 +136,12 @@ void GameEffectFish1512::CannonEffect()
 	constexpr float SHOWN_SECONDS = 1.8f;
 	constexpr float END_SCALE = 0.3f;
 	constexpr Vec2 BESIDE_GOD{-240, -60}, SIZE{230, 220};
+
 	Ref<Node> cannon = caughtFish && GameEffect::inst ? Asset::LoadPrefab(GameEffect::inst->node, "effect", "caishen_cannon") : nullptr;
 	if(!cannon)
 		return;
 	GameEffect::inst->KeepInFront(cannon);
+
 	const float size = node->localScale.x;
 	const Vec2 to = Position::GetBatteryPositionUI(relativeSeat);
 	Vec2 from = Vec2{node->localPos.x, node->localPos.y} + (BOSS_PLACE + BESIDE_GOD) * size;
@@ -144,11 +149,13 @@ void GameEffectFish1512::CannonEffect()
 		from = WinPanelPlaces::PlacePassing(cannon, from, SIZE, SHOWN_SECONDS);
 	cannon->localPos = from;
 	cannon->localScale = {0, 0, 1};
+
 	// First down and then to the side, around the god's name and sum.
 	const float seconds = (to - from).Length() / SPEED, downSeconds = 0.3f * seconds;
 	Obj<GAction> down = MoveTo(downSeconds, Vec2{from.x, to.y})->Ease(EaseType::SineIn);
 	Obj<GAction> aside = MoveTo(seconds - downSeconds, to)->Ease(EaseType::CubicOut);
 	Obj<GAction> shrink = ScaleTo(downSeconds, END_SCALE * size, END_SCALE * size, 1);
+
 	RunAction(cannon,
 		Sequence({
 			ScaleTo(0.5f, 1.2f * size, 1.2f * size, 1),
@@ -167,9 +174,11 @@ void GameEffectFish1512::TurntableEffect()
 	carrierBallPanel = Load("turntable_goldgod", PanelPoint(), 8);
 	if(!carrierBallPanel)
 		return;
+
 	StylePanel(carrierBallPanel);
 	if(Ref<Animator> animator = carrierBallPanel->FindFirst<Animator>())
 		animator->Play("Saqian");
+
 	if(Ref<RollingNumber> number = carrierBallPanel->FindFirst<RollingNumber>()) {
 		number->Set(roundGain);
 		number->Roll(gain, SecondsToBigWin());
@@ -178,6 +187,7 @@ void GameEffectFish1512::TurntableEffect()
 				number->Pop(1);
 		});
 	}
+
 	if(seatId == Game::seatId)
 		PlayBossSound("_countdown");
 }

@@ -12,15 +12,19 @@ void GameEffectFish1503::_ModelEffect()
 		model->localScale.y = -1;
 	}
 	ShrinkInBubble(model, 0.8f);
-	auto slow = [model](float speed) {
+
+	// The leap is slow while the hound is in the air.
+	constexpr float LEAP_SECONDS = 1.2f, LANDING_SECONDS = 1.9f;
+	auto setSpeed = [model](float speed) {
 		if(Ref<Animator> animator = model ? model->FindFirst<Animator>() : nullptr)
 			animator->speed = speed;
 	};
-	After(1.2f, [slow] { slow(0.15f); });
-	After(1.9f, [this, slow] {
-		slow(1.5f);
+	After(LEAP_SECONDS, [setSpeed] { setSpeed(0.15f); });
+	After(LANDING_SECONDS, [this, setSpeed] {
+		setSpeed(1.5f);
 		Audio::PlayEffect("boss_1503_bark", true, node);
 	});
+
 	OnModelEffectFinish();
 	PlayBossSound("_bonus");
 }

@@ -16,7 +16,7 @@ void GameEffectFish1527::_ModelEffect()
 
 void GameEffectFish1527::CameraScaleEffect()
 {
-	SwingTable({{2, 2, 1}, {1, 1, 0.1f}});
+	SwingTable({{.x = 2, .y = 2, .seconds = 1}, {.x = 1, .y = 1, .seconds = 0.1f}});
 	After(1.1f, [this] { Shake(2, 0.1f); });
 }
 

@@ -15,11 +15,13 @@ void GameEffectFish1528::_DieEventRound()
 		onStage = nullptr;
 		BeginFight();
 	});
+
 	lianhuaEffect = LoadPart("nezha_lianhua", "lianhuaEffect", fishPos);
 	if(!lianhuaEffect)
 		return;
 	FitToStage(lianhuaEffect);
 	lianhuaEffect->localScale = {0, 0, 1};
+
 	RunAction(lianhuaEffect,
 		Sequence({
 			DelayTime(2),
@@ -29,6 +31,7 @@ void GameEffectFish1528::_DieEventRound()
 			MoveTo(1, Vec3{0, -120, 0})->Ease(EaseType::CubicOut),
 			CallFunc(this, [this] { PlayScreenEffect(); }),
 		}));
+
 	After(3.5f, [this] { Descend(); });
 	LoadPart("drop_ray", "drop_ray", fishPos, 3);
 }
@@ -38,7 +41,7 @@ void GameEffectFish1528::Descend()
 	// The prince appears late, so that the screen's edge never cuts off the head.
 	constexpr float HIDDEN_SECONDS = 1.1f, FADE_SECONDS = 0.3f;
 	PlayBossSound("_move");
-	// Before the table's own music begins again.
+	// The fight music has to start before the table's own begins again.
 	SwitchMusic(fightMusic);
 	modelEffect = PutOnStage(LoadPart("fish_nezha_model", "modelEffect", {0, 600}), HIDDEN_SECONDS + FADE_SECONDS);
 	if(!modelEffect)
@@ -50,7 +53,7 @@ void GameEffectFish1528::Descend()
 	modelAnimator = modelEffect->FindFirst<Animator>();
 }
 
-// In front of everything that the round has loaded.
+// Plays a movement of the prince, in front of everything that the round has loaded.
 void GameEffectFish1528::Move(const char *state)
 {
 	if(modelEffect)
@@ -62,7 +65,7 @@ void GameEffectFish1528::Move(const char *state)
 void GameEffectFish1528::_ModelEffect()
 {
 	GameEffectBossBaseXiYou::_ModelEffect();
-	// Before he moves to the front: no fire crosses his face.
+	// The fire is loaded before the prince moves to the front: none of it crosses his face.
 	WaveEffect();
 	Move("Jineng1");
 	CameraScaleEffect();
@@ -70,13 +73,17 @@ void GameEffectFish1528::_ModelEffect()
 
 void GameEffectFish1528::CameraScaleEffect()
 {
-	SwingTable({{0.9f, 0.9f, 0.8f}, {2, 2, 1.1f}, {1, 1, 0.1f}});
+	SwingTable({
+		{.x = 0.9f, .y = 0.9f, .seconds = 0.8f},
+		{.x = 2, .y = 2, .seconds = 1.1f},
+		{.x = 1, .y = 1, .seconds = 0.1f},
+	});
 	After(2, [this] { Shake(2, 0.15f); });
 }
 
 void GameEffectFish1528::CameraScaleEffect2()
 {
-	SwingTable({{2, 1.6f, 2.3f}, {1, 1, 0.1f}});
+	SwingTable({{.x = 2, .y = 1.6f, .seconds = 2.3f}, {.x = 1, .y = 1, .seconds = 0.1f}});
 	After(2.4f, [this] { Shake(3, 0.15f); });
 }
 
@@ -88,11 +95,12 @@ void GameEffectFish1528::WaveEffect()
 	if(!waveEffect) {
 		waveEffect = NewNode("wave", node);
 		FitToStage(waveEffect);
-		for(int i = 0; i < WAVES; ++i)
+		for(int i = 0; i < WAVES; ++i) {
 			if(Ref<EffectDelay> wave = Asset::LoadPrefab<EffectDelay>(waveEffect, "effect", "nezha_jineng01_chongjibo")) {
 				wave->delayTime = DELAY + INTERVAL * float(i);
 				wave->node->localEuler.z = -360 * float(i) / WAVES;
 			}
+		}
 	}
 	waveEffect->SetActive(false);
 	waveEffect->SetActive(true);

@@ -15,7 +15,14 @@ void GameEffectFish1529::_ModelEffect()
 
 void GameEffectFish1529::CameraScaleEffect()
 {
-	After(0.5f, [this] { SwingTable({{1.1f, 1.1f, 1.2f}, {1, 1, 0.8f}, {2, 2, 0.9f}, {1, 1, 0.1f}}); });
+	After(0.5f, [this] {
+		SwingTable({
+			{.x = 1.1f, .y = 1.1f, .seconds = 1.2f},
+			{.x = 1, .y = 1, .seconds = 0.8f},
+			{.x = 2, .y = 2, .seconds = 0.9f},
+			{.x = 1, .y = 1, .seconds = 0.1f},
+		});
+	});
 	After(3.5f, [this] { Shake(2, 0.1f); });
 }
 
@@ -38,7 +45,7 @@ Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 	return model;
 }
 
-// Without a mask: the table is dark already.
+// The awakening needs no mask: the table is dark already.
 void GameEffectFish1529::PlayAwakeEffect()
 {
 	EventCenter::Trigger("boss_awake", {fishId});

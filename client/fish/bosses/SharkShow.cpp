@@ -24,6 +24,7 @@ void GameEffectFish1504::_ModelEffect()
 	constexpr int TORPEDO_ROUND = 5;
 	const bool isLast = roundCounter + 1 == round;
 	const float burst = explodeTime + (isLast ? 0.1f : 0);
+
 	// The shark takes aim before each strike.
 	if(Ref<Node> model = PlayRound(effectPrefab, burst, burst + 0.1f, 0.1f)) {
 		model->localEuler = _CalcRotation();
@@ -31,8 +32,10 @@ void GameEffectFish1504::_ModelEffect()
 		if(roundCounter == 2 || roundCounter == 3)
 			model->Find("lane")->localScale.x = -1;
 	}
+
 	PlayBossSound("_bonus");
 	After(burst + 0.2f, [this] { PutOnStage(LoadPart("iron_shark_passes", "shark"), 0.3f); });
+
 	if(isLast) {
 		BigWinIn(roundTime + 2 + BEFORE_BIG_WIN);
 		After(roundTime + 2, [this] { EndShow(0, BEFORE_BIG_WIN, 5); });

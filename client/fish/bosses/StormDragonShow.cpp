@@ -3,17 +3,24 @@
 #include "View.h"
 
 namespace Rivu {
+namespace {
+	// Lightning and thunder swell the table to this size.
+	constexpr float SWOLLEN_SIZE = 1.4f;
+}
+
 void GameEffectFish1508::_ModelEffect()
 {
-	PlayRound("effect_prefab_hl", 1.6f, 1.6f + explodeFishDieDelayTime);
-	After(0.7f, [this] { _ExplodeEffect01(); });
+	constexpr float LIGHTNING_SECONDS = 0.7f, THUNDER_SECONDS = 1.6f;
+	PlayRound("effect_prefab_hl", THUNDER_SECONDS, THUNDER_SECONDS + explodeFishDieDelayTime);
+	After(LIGHTNING_SECONDS, [this] { _ExplodeEffect01(); });
 	OnModelEffectFinish();
 	PlayBossSound("_bonus");
 }
 
 void GameEffectFish1508::_ModelEffectFinal()
 {
-	PlayRound("effect_prefab_hl01", 0.6f, 0.6f + explodeFishDieDelayTime);
+	constexpr float THUNDER_SECONDS = 0.6f;
+	PlayRound("effect_prefab_hl01", THUNDER_SECONDS, THUNDER_SECONDS + explodeFishDieDelayTime);
 	OnModelEffectFinish();
 	PlayBossSound("_bonus_last");
 }
@@ -21,10 +28,13 @@ void GameEffectFish1508::_ModelEffectFinal()
 void GameEffectFish1508::_ExplodeEffect01()
 {
 	if(Burst(explodePrefab))
-		SwingTable({{1.4f, 1.4f, 0.05f}, {1, 1, 0.6f}});
+		SwingTable({{.x = SWOLLEN_SIZE, .y = SWOLLEN_SIZE, .seconds = 0.05f}, {.x = 1, .y = 1, .seconds = 0.6f}});
 }
 
-void GameEffectFish1508::CameraEffect() { SwingTable({{1.4f, 1.4f, 0}, {1, 1, 2}}); }
+void GameEffectFish1508::CameraEffect()
+{
+	SwingTable({{.x = SWOLLEN_SIZE, .y = SWOLLEN_SIZE, .seconds = 0}, {.x = 1, .y = 1, .seconds = 2}});
+}
 
 void GameEffectFish1508::OnModelEffectFinish()
 {

@@ -56,11 +56,13 @@ void FishView1601::OnLoseHp(Args args)
 	std::optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : std::nullopt;
 	if(!at || !GameEffect::inst)
 		return;
+
 	auto hurt = ReadArgs<BigMonsterHurt>(args);
 	GameEffect &effects = *GameEffect::inst;
 	effects.BeastLoseHp(*at, hurt.lost, hurt.userId);
 	if(!hurt.items.Size())
 		return;
+
 	// The space above the beast belongs to the damage numbers.
 	constexpr Vec2 TO_RIM{260, 0};
 	Vec2 beside = *at + TO_RIM.Rotated(Random::Range(150.f, 390.f));
@@ -69,6 +71,7 @@ void FishView1601::OnLoseHp(Args args)
 	effects.Smoke_Particle(beside, isOwn ? 1.4f : 0.8f);
 	effects.Firework_Particle(beside, 1.3f);
 	effects.Firework_Blue(beside, 1.3f);
+
 	if(!isOwn)
 		return;
 	effects.Explode_Flash(beside, 0.35f);

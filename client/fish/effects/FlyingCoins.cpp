@@ -35,10 +35,12 @@ void FlyingCoins::OnDraw(Painter &painter)
 	const Sprite *picture = Sprites::Find(sprite);
 	if(!picture || coins.empty())
 		return;
+
 	Painter::State before = painter.Current();
 	Begin(painter);
 	const Region &region = picture->RegionFor(size * painter.Scale());
 	const float now = float(Time::GameTime() - since);
+
 	for(size_t i = 0; i < coins.size(); ++i) {
 		optional<Pose> pose = PoseOf(coins[i], now);
 		if(!pose)
@@ -54,6 +56,7 @@ void FlyingCoins::OnDraw(Painter &painter)
 		};
 		painter.Shape(region, corners, 4);
 	}
+
 	painter.Current() = before;
 }
 

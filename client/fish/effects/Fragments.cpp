@@ -45,13 +45,17 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 	Ref<Node> piece = Asset::LoadPrefab(node->Parent()->Parent(), "effect", "drop_fragment_item");
 	if(!piece)
 		return;
+
+	constexpr float SCALE = 1.05f;
+	constexpr float SHOWN_SECONDS = 2.5f;
 	// The fragments burst out on both sides of the boss.
-	constexpr float SCALE = 1.05f, SHOWN_SECONDS = 2.5f;
 	constexpr Vec2 SIZE{210, 140}, RIGHT_SIDE{330, 150};
 	Vec2 burst = WinPanelPlaces::PlacePassing(piece, index % 2 ? -RIGHT_SIDE : RIGHT_SIDE, SIZE * SCALE, SHOWN_SECONDS);
+
 	piece->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", GetIcon(itemId));
 	piece->Find("name")->Get<Label>()->text = Config::Str(Config::items.Get(itemId, &Config::Item::itemName));
 	piece->localScale = {0, 0, 1};
+
 	Obj<GAction> grow = Sequence({ScaleTo(0.4f, 1.3f, 1.3f, 1), ScaleTo(0.1f, SCALE, SCALE, 1)});
 	Obj<GAction> shrink = ScaleTo(0.5f, 0, 0, 1)->Ease(EaseType::CubicIn);
 	RunAction(piece,

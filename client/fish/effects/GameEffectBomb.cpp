@@ -50,10 +50,12 @@ void GameEffectBomb::Init(int seat, Vec2 fishPos, int burstTimes, int fish, int 
 {
 	Begin(seat, Config::fishes.Get(resId, &Config::Fish::weapon));
 	fishResId = resId;
+
 	if(IsOwn()) {
 		burstPosList = RandomBurstPosition(burstTimes, Position::Value2PercentUI(fishPos));
 		NetSender::SbombLocs(burstPosList, skillId, seatId);
 	}
+
 	Ref<FishNode> crab = TakeFish(fish);
 	if(!crab)
 		return Destroy(node);
@@ -61,6 +63,7 @@ void GameEffectBomb::Init(int seat, Vec2 fishPos, int burstTimes, int fish, int 
 	crabScale = sbomb_go->localScale.y;
 	ReservePlace(At(*sbomb_go));
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(sbomb_go, "effect", "effect_counter");
+
 	ShowTitle("bomb_panel");
 	WarningCircle();
 	CallIn(&GameEffectBomb::SbombBegin, 3);
@@ -123,20 +126,24 @@ void GameEffectBomb::SbombBurst()
 {
 	if(!sbomb_go)
 		return;
+
 	loc = burstIndex < burstPosList.Size() ? burstPosList.At(burstIndex++) : 0;
 	burstAt = At(*sbomb_go);
 	if(warningCircle_go)
 		Destroy(exchange(warningCircle_go, nullptr));
 	Burst(burstAt);
 	CallIn(&GameEffectBomb::SendSbombBurst, 0.25f);
+
 	if(!loc) {
 		Destroy(exchange(sbomb_go, nullptr));
 		return Destroy(node, 10.25f);
 	}
+
 	if(counterGo) {
 		counterGo->NumberAdd();
 		counterGo->AddEffect();
 	}
+
 	KeepWayFree(StopAt(loc));
 	if(loc == burstPosList.At(burstPosList.Size() - 1))
 		BlowupBulletTime(StopAt(loc));
@@ -160,7 +167,7 @@ void GameEffectBomb::Spin() const
 		view->FindFirst<Animator>()->Play(SPIN_CLIP);
 }
 
-// After a jump.
+// The crab waits for the burst after each jump.
 Obj<GAction> GameEffectBomb::WaitForBurst()
 {
 	constexpr float WARNING_SECONDS = 2.2f;
@@ -202,6 +209,7 @@ void GameEffectBomb::BlowupBulletTime(Vec2 to)
 	const float rise = RisingScale();
 	auto at = [&](float part) { return burstAt + (to - burstAt) * part; };
 	auto setSpeed = [this](float speed) { return CallFunc(this, [this, speed] { SetSpeed(speed); }); };
+
 	Spin();
 	RunAction(sbomb_go,
 		Spawn({

@@ -18,7 +18,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// In design units per second.
+	// The speeds of a drill that still hits fish, and of one that has hit enough, in design units per second.
 	constexpr float FULL_SPEED = 1750, SPENT_SPEED = 850;
 	// A drill without energy flies on for a while, and bursts when it crosses the middle of the table next.
 	constexpr float SPENT_SECONDS = 3.5f, MAX_WAIT_SECONDS = 8;
@@ -27,7 +27,7 @@ namespace {
 	// Room for the word "Fire!" beyond the title.
 	constexpr float HINT_HEIGHT = 46;
 
-	// Until a drill fires by itself.
+	// Seconds until a drill fires by itself.
 	float RandomAimSeconds() { return Random::Range(2.f, 6.f); }
 }
 
@@ -92,7 +92,7 @@ bool GameEffectDrill::IsAnyLeft(int seat, int otherThan)
 	return false;
 }
 
-// Only asks the server. The flight begins with the answer.
+// Asks the server to fire. The flight begins with the answer.
 void GameEffectDrill::DelayFire()
 {
 	NetSender::DrillFire(Position::Value2PercentUI(RobotModel::GetRandomFirePos()), fishId, skillId, seatId);
@@ -121,20 +121,24 @@ void GameEffectDrill::OnTouchEnd(Vec2 pt)
 void GameEffectDrill::OnEventDrillFire(Args args)
 {
 	auto fired = ReadArgs<DrillFired>(args);
+
 	// Another drill has left the cannon, and this one takes its place.
 	if(readyFire && fired.seatId == seatId && fired.drillFishId != fishId)
 		CallIn(&GameEffectDrill::AimAtCannon, 0.5f);
 	if(!IsMine(fired.seatId, fired.drillFishId) || transDrill)
 		return;
+
 	readyFire = false;
 	Cancel(&GameEffectDrill::BeginAiming);
 	Cancel(&GameEffectDrill::AimAtCannon);
+
 	const Vec2 muzzle = Position::GetFirePositionUI(relativeSeat);
 	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(relativeSeat) : fired.aim - muzzle);
 	path.MoveToEdgePoint(speed);
 	LoadDrill("drill_bullet_1");
 	CallEvery(&GameEffectDrill::PlayTrailSound, 0, 1.373f);
 	CallEvery(&GameEffectDrill::ForgetFishes, 0.5f, 0.5f);
+
 	constexpr float TIMEOUT_SECONDS = 15;
 	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "drill_over"}, {"result", {{"seatId", seatId}, {"drill_fishId", fishId}}}});
 }

@@ -102,7 +102,7 @@ namespace {
 		return flight;
 	}
 
-	// Only for the player's own catches.
+	// Plays the sound for the player's own catches.
 	void PlaySound(const Catch &c, const char *name)
 	{
 		if(c.seatId == Game::seatId)
@@ -128,6 +128,7 @@ void GameEffectDrop::Drop(Catch c, const MsgCommonItem &item)
 {
 	const int id = item.itemId;
 	c.evtId = item.evtId;
+
 	if(id == ItemId::NUMBER)
 		DropNum(c.seatId, c.fishPos, item.itemCount);
 	else if(id == ItemId::COIN) {
@@ -158,11 +159,13 @@ void GameEffectDrop::DropItems(Args args, bool isShaken)
 	optional<Catch> c = CatchOf(caught.seatId, caught.fishId, caught.weaponId, caught.isRecovery);
 	if(!c)
 		return;
+
 	c->isShaken = isShaken;
 	// A sum beside the boss adds up the player's own coins.
 	c->isCounted = isShaken && c->seatId == Game::seatId && !WinPanelPlaces::hunt;
 	if(caught.reason == DieReason::LASER)
 		MarkStruck(*c);
+
 	const Vec2 start = c->fishPos + (isShaken ? OffsetFromFighter(*c) : Vec2{});
 	int itemIndex = 0;
 	for(const Obj<MsgCommonItem> &item : caught.items) {

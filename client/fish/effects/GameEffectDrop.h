@@ -49,7 +49,7 @@ private:
 	void DropItems(Args args, bool isShaken);
 	// Shows one item of a catch, whatever it is.
 	void Drop(Catch c, const MsgCommonItem &item);
-	// In the next frame, after all listeners have handled the catch.
+	// Drops the item in the next frame, after all listeners have handled the catch.
 	Routine DropBegin(Obj<CatchSuccessMsg> msg);
 
 	double bossEndTime = 0;

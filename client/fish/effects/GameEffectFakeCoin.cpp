@@ -54,12 +54,13 @@ void GameEffectFakeCoin::PlayAveragePos(int seatId, int columns, int rows, float
 		return;
 	const Vec2 step{Position::SizeUI().x / float(columns), Position::SizeUI().y / float(rows)};
 	int pointsLeft = (columns + 1) * (rows + 1);
-	for(int column = 0; column <= columns; ++column)
+	for(int column = 0; column <= columns; ++column) {
 		for(int row = 0; row <= rows; ++row) {
 			const Vec2 point = Vec2{float(column - columns / 2), float(row - rows / 2)} * step + RandomOffset(stray);
 			const int64_t share = counted.coins / pointsLeft--;
 			counted.coins -= share;
 			PlayCoinEffect(seatId, 0, point, isRecovery, isRoundGain, {share, counted.bossId});
 		}
+	}
 }
 }

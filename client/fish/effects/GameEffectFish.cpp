@@ -45,6 +45,7 @@ namespace {
 			{DieEffect::EXPLODE_EFF_1, &GameEffect::Firework_Blue},
 			{DieEffect::EXPLODE_EFF_2, &GameEffect::Firework_Yellow},
 		};
+
 		return effects;
 	}
 
@@ -105,9 +106,11 @@ void GameEffectFish::OnEventFishCatch(Args args)
 	Obj<Config::Fish> row = fish ? Config::GetFish(fish->fishResId) : nullptr;
 	if(!row || !GameEffect::inst)
 		return;
+
 	GameEffect &effects = *GameEffect::inst;
 	Vec2 at = *GameView::inst->GetFishPosUI(fishId);
 	float size = OthersWins::ScaleFor(taken.seatId);
+
 	for(int code : row->dieEffect) {
 		auto effect = DieEffects().find(code);
 		if(code == DieEffect::COIN_EXPLODE_BIG)

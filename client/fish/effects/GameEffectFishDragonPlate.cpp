@@ -18,7 +18,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float RING_SECONDS = 6;
-	// Of the first ring; the second turns twice as often, the third three times.
+	// The turns of the first ring; the second turns twice as often, the third three times.
 	constexpr float FULL_TURNS = 3;
 	// For each ring: distance of the winning light from the middle, and degrees by which the field may miss the needle.
 	constexpr float LIGHT_DISTANCES[] = {97, 65.8f, 25.1f};
@@ -74,7 +74,8 @@ void GameEffectFishDragonPlate::SendToSeat(Ref<Node> token, Vec2 seatPos)
 Vec2 GameEffectFishDragonPlate::ReservePlace()
 {
 	constexpr Vec2 SIZE{330, 320};
-	constexpr float OWN_SCALE = 1.3f, OWN_HEIGHT = 258, OTHERS_HEIGHT = 220;
+	constexpr float OWN_SCALE = 1.3f;
+	constexpr float OWN_HEIGHT = 258, OTHERS_HEIGHT = 220;
 	if(OthersWins::IsOthers(seatId))
 		return WinPanelPlaces::ReserveOverSeat(node, SIZE * OthersWins::ScaleFor(seatId), relativeSeat, OTHERS_HEIGHT);
 	return WinPanelPlaces::ReserveOverSeat(node, SIZE * OWN_SCALE, relativeSeat, OWN_HEIGHT);
@@ -183,24 +184,28 @@ void GameEffectFishDragonPlate::InitPlateUI()
 		amount->node->localEuler.z += turn;
 	}
 	plateUI->goldEffect->Parent()->localEuler.z += turn;
+
 	// On another player's plate, the cannon is in their place.
 	for(Ref<Node> caption : {plateUI->nameGo, plateUI->titleGo})
 		caption->SetActive(!OthersWins::IsOthers(seatId));
+
 	plateUI->titleText->text = Numbers::Format(scores[GRAND]);
 	plateUI->reading->node->localPos = plateUI->won->localPos = SumPlace();
 	plateUI->titleGo->localScale = {0, 0, 1};
 	Obj<GAction> appear = Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1)});
 	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1)});
 	RunAction(plateUI->titleGo, Sequence({appear, DelayTime(2), disappear, GAction::RemoveSelf()}));
+
 	if(!OthersWins::IsOthers(seatId)) {
 		constexpr float NAME_HEIGHT = 92;
 		plateUI->node->Get<Animator>()->Play("own");
 		plateUI->titleGo->localPos = SumPlace();
 		plateUI->nameGo->localPos = SumPlace() + Vec2{0, NAME_HEIGHT};
 	}
+
 	AllowFire(false);
 	Shake(1, 0.05f);
-	SwingTable({{1.2f, 1.2f, 0}, {1, 1, 1}});
+	SwingTable({{.x = 1.2f, .y = 1.2f, .seconds = 0}, {.x = 1, .y = 1, .seconds = 1}});
 }
 
 // A ring that leads to the next one stops near 0 degrees.

@@ -7,7 +7,8 @@
 
 namespace Rivu {
 namespace {
-	constexpr float MAX_SECONDS = 22, CRAB_SCALE = 2;
+	constexpr float MAX_SECONDS = 22;
+	constexpr float CRAB_SCALE = 2;
 }
 
 void GameEffectHammer::Init(int seat, int fish, int resId)

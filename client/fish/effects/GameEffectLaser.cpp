@@ -16,7 +16,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int REBOUNDS = 3;
-	// In design units per second.
+	// The speed of the beam's head, in design units per second.
 	constexpr float HEAD_SPEED = 1500;
 	// The length of the beam's sprite.
 	constexpr float BEAM_LENGTH = 640;
@@ -57,11 +57,12 @@ void GameEffectLaser::FireLaser()
 	const Vec2 cannon = Position::GetFirePositionUI(relativeSeat);
 	const Vec2 dir = aim == cannon ? Position::Inward(relativeSeat) : (aim - cannon).Unit();
 	path.Start(cannon + dir * MUZZLE_DISTANCE, dir);
-	for(const char *part : {"_mask", "_tou"})
+	for(const char *part : {"_mask", "_tou"}) {
 		if(Ref<Node> made = Load(BeamTemplate(skillId) + part, path.GetPosition())) {
 			made->localEuler.z = path.Angle();
 			transHead = made;
 		}
+	}
 	CreateLaser();
 	PlaySound("laser_fire");
 	CallEvery(&GameEffectLaser::Hum, 0, 0.3443f);
@@ -70,7 +71,7 @@ void GameEffectLaser::FireLaser()
 
 void GameEffectLaser::Hum() { PlaySound("laser"); }
 
-// From the current point to the next edge.
+// Creates the beam from the current point to the next edge.
 void GameEffectLaser::CreateLaser()
 {
 	path.MoveToEdgePoint(HEAD_SPEED);
@@ -115,10 +116,11 @@ void GameEffectLaser::CheckCollision()
 {
 	if(!GameView::inst || !IsOwn())
 		return;
+
 	vector<Vec2> points = edgePoints;
 	if(transHead)
 		points.push_back(path.GetPosition());
-	for(size_t i = 1; i < points.size(); ++i)
+	for(size_t i = 1; i < points.size(); ++i) {
 		for(int fish : GameView::inst->GetFishAtLine(Position::UI2View(points[i - 1]), Position::UI2View(points[i]), 0)) {
 			if(!collideFishes.insert(fish).second)
 				continue;
@@ -128,6 +130,7 @@ void GameEffectLaser::CheckCollision()
 				EventCenter::Trigger("EVT_ROBOT_LASER_HIT_FISH",
 					ToArgs(RobotLaserHit{.skillId = skillId, .fishId = fish, .seatId = seatId}));
 		}
+	}
 }
 
 void GameEffectLaser::OnEventLaserEnd(Args args)

@@ -36,22 +36,26 @@ void GameEffectRuLaiShenZhang::Init(int seat, int id, int rounds, int64_t chip, 
 Routine GameEffectRuLaiShenZhang::Play()
 {
 	co_await Until([this] { return !fish || IsInBubble() || WinPanelPlaces::IsMiddleFree(); });
+
 	// Without the fish there is no show, only the payout.
 	if(!fish) {
 		ReleaseGain();
 		Destroy(node);
 		co_return;
 	}
+
 	if(!IsInBubble())
 		WinPanelPlaces::ReserveMiddle(fish->node);
 	fishResId = fish->fishResId;
 	InitTitlePanel();
 	LoadPart("palm_rises", GROWTH_SECONDS)->SetSiblingIndex(1);
+
 	if(IsInBubble())
 		FitToStage(fish->node);
 	RunAction(fish->node, Spawn({ScaleTo(0.1f, 140, 140, 1), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
 	if(auto *palm = dynamic_cast<FishView1409 *>(fish->view.Get()); palm && palm->saoguang)
 		palm->saoguang->SetActive(true);
+
 	PlaySound("boss_1409_attack_normal");
 	Run(&GameEffectRuLaiShenZhang::Strike);
 	Run(&GameEffectRuLaiShenZhang::Count);
@@ -70,7 +74,7 @@ void GameEffectRuLaiShenZhang::InitTitlePanel()
 	titlePanel = Load("panel_" + to_string(fishResId), PanelPoint());
 	if(!titlePanel)
 		return;
-	// Behind the hand, in front of the light.
+	// The title stands behind the hand and in front of the light.
 	titlePanel->SetSiblingIndex(1);
 	StylePanel(titlePanel);
 	gainText = titlePanel->FindFirst<RollingNumber>(true);
@@ -86,12 +90,14 @@ void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const c
 		if(fish)
 			Destroy(fish->node);
 	}
+
 	for(const char *mark : marks)
 		LoadPart(mark, 4);
 	if(hand) {
 		hand->ToLast();
 		hand->FindFirst<Animator>()->Play(state);
 	}
+
 	BringSumForward();
 	ShakeStrongly();
 	if(radius)
@@ -122,11 +128,13 @@ Routine GameEffectRuLaiShenZhang::Strike()
 	co_await Seconds(0.3f);
 	GameEffectFakeCoin::PlayFishPos(seatId, isShort ? 8.f : 5.f, 2.5f, false, true);
 	co_await Seconds(1.1f);
+
 	if(!isShort) {
 		GameEffectFakeCoin::PlayFishPos(seatId, 8, 2.5f, false, true);
 		co_await Seconds(0.96f);
 		Charge();
 		co_await Seconds(1.1f);
+
 		if(round <= 3)
 			Hit({"rlsz_new_3hit"}, "345xiaoshi", 0, 0);
 		else {
@@ -136,6 +144,7 @@ Routine GameEffectRuLaiShenZhang::Strike()
 			co_await Seconds(1.1f);
 			Hit({"rlsz_new_45hit", "rlsz_new_4xiaoshouzhang"}, round == 4 ? "345xiaoshi" : "345buxiaoshi", round == 4 ? 0 : 10, 2);
 		}
+
 		if(round == 5) {
 			co_await Seconds(0.9f);
 			Charge();
@@ -144,6 +153,7 @@ Routine GameEffectRuLaiShenZhang::Strike()
 		}
 		co_await Seconds(0.1f);
 	}
+
 	SendRuLaiShenZhangFire();
 	constexpr float FADE_SECONDS = 3, CHEER_AFTER_SECONDS = 1.5f, CHEER_SECONDS = 9, REST_SECONDS = 0.5f;
 	if(hand)
@@ -152,6 +162,7 @@ Routine GameEffectRuLaiShenZhang::Strike()
 	Cheer("golden-palm", 0);
 	BringSumForward();
 	co_await Seconds(CHEER_SECONDS);
+
 	ReleaseStage();
 	co_await Seconds(REST_SECONDS);
 	EndEffect();
@@ -163,6 +174,7 @@ Routine GameEffectRuLaiShenZhang::Count()
 	co_await Seconds(5.5f);
 	if(gainTextMask)
 		gainTextMask->SetActive(true);
+
 	for(int step = 1; step <= round && gainText; ++step) {
 		bool isLast = step == round;
 		float seconds = isLast ? LAST_COUNT_SECONDS : COUNT_SECONDS[step - 1];
@@ -172,6 +184,7 @@ Routine GameEffectRuLaiShenZhang::Count()
 		gainText->Pop(popSeconds);
 		co_await Seconds(popSeconds);
 	}
+
 	co_await Seconds(0.5f);
 	if(seatId == Game::seatId)
 		BigWin(exchange(titlePanel, nullptr));

@@ -14,7 +14,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float COIN_SIZE = 56, COIN_SPEED = 600, PIE_SPEED = 800;
+	constexpr float COIN_SIZE = 56;
+	constexpr float COIN_SPEED = 600, PIE_SPEED = 800;
 
 	constexpr Vec2 PIE_PLACES[] = {{-103, 168}, {-2, 184}, {103, 146}, {-68, 122}, {36, 123}, {-149, 69}, {-87, 41}, {6, 67}, {149, 87},
 		{-166, -26}, {-105, -25}, {-39, -2}, {28, 36}, {100, 27}, {146, 3}, {-122, -111}, {16, -60}, {125, -69}, {-29, -127}, {59, -142}};
@@ -77,14 +78,17 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 {
 	constexpr float OTHERS_SPEED = 1.5f;
 	const bool isOwn = seatId == Game::seatId;
+
 	auto isTakenBy = [this](auto takes) {
 		for(Ref<GameEffectGoldFly> other : node->Parent()->FindAll<GameEffectGoldFly>())
 			if(other->seatId == seatId && other->isRecovery == isRecovery && takes(*other))
 				return true;
 		return false;
 	};
+
 	if(isCounted || (!isStruck && !isBig && isTakenBy([&](GameEffectGoldFly &other) { return other.AddToNew(amount, at); })))
 		return;
+
 	isGreat = isBig || isStruck;
 	StyleText();
 	isSum = isStruck || !PlaceText(amount, at, true);
@@ -93,6 +97,7 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 			return;
 		PlaceText(amount, at);
 	}
+
 	shownSince = Time::GameTime();
 	Ref<Animator> animator = node->Get<Animator>();
 	animator->Play(isOwn && isGreat ? "high" : "low");
@@ -104,6 +109,7 @@ void GameEffectGoldFly::StyleText()
 {
 	constexpr float GREAT_SIZE = 60, PLAIN_SIZE = 46, BESIDE_SIZE = 30, OTHERS_SIZE = 26, COUNTED_SIZE = 22;
 	constexpr float COUNTED_ALPHA = 0.7f;
+
 	if(seatId == Game::seatId) {
 		// One sum at a time is large.
 		const bool isBeside = WinPanelPlaces::IsOwnWheelShown() || !WinPanelPlaces::IsMiddleFree();
@@ -154,22 +160,26 @@ bool GameEffectGoldFly::AddToSum(int64_t amount)
 
 bool GameEffectGoldFly::PlaceText(int64_t amount, Vec2 at, bool isNear)
 {
-	constexpr float MAX_SCALE = 1.2f, READING_SECONDS = 2.4f;
+	constexpr float MAX_SCALE = 1.2f;
+	constexpr float READING_SECONDS = 2.4f;
 	Text before = exchange(gold_text->text, Numbers::Format(amount));
 	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * MAX_SCALE;
 	const bool isOwn = seatId == Game::seatId;
+
 	optional<Vec2> place;
 	if(isNear)
 		place = WinPanelPlaces::PlacePassingNear(node, at, size, READING_SECONDS, isOwn);
 	else
 		place = WinPanelPlaces::PlacePassing(node, at, size, READING_SECONDS, isOwn);
+
 	isShown = bool(place);
 	if(!place) {
 		gold_text->text = before;
 		return false;
 	}
+
 	if(isOwn && isGreat && !isStruck)
-		WinPanelPlaces::catchReadUntil = Time::GameTime() + double(READING_SECONDS);
+		WinPanelPlaces::ReserveReading(READING_SECONDS);
 	shownAmount = amount;
 	shownAt = at;
 	gold_text->node->localPos = *place;
@@ -210,6 +220,7 @@ void GameEffectGoldPie::OnStart()
 {
 	constexpr float REST_SECONDS = 1.f / 6, MAX_TEXT_SECONDS = 3;
 	float shortest = numeric_limits<float>::max(), longest = 0;
+
 	for(Vec2 place : PIE_PLACES) {
 		Vec2 at = ptFrom + place + RandomOffset(20, 20);
 		if(isShaken)
@@ -219,16 +230,19 @@ void GameEffectGoldPie::OnStart()
 		longest = max(longest, flightSeconds);
 		coins->Add(runDelayTime, at, Bounce(at, REST_SECONDS, ptTo, flightSeconds));
 	}
+
 	coins->size *= OthersWins::ScaleFor(seatId);
 	light->localPos = ptFrom;
 	light->SetActive(seatId == Game::seatId && !isShaken && WinPanelPlaces::IsStageFree());
-	// Above the head of a fish that fights on.
+
+	// The sum stands above the head of a fish that fights on.
 	constexpr float HEAD_HEIGHT = 130, EDGE_DISTANCE = 110;
 	Vec2 textPlace = ptFrom;
 	if(isShaken)
 		textPlace.y = min(ptFrom.y + HEAD_HEIGHT, Position::SizeUI().y / 2 - EDGE_DISTANCE);
 	if(gold > 0)
 		ShowAmount(gold, textPlace, !isShaken);
+
 	CallIn(&GameEffectGoldPie::Land, runDelayTime + BOUNCE_SECONDS + REST_SECONDS + shortest);
 	CallIn(&GameEffectGoldPie::End, longest + MAX_TEXT_SECONDS + goldDelayTime);
 }
@@ -260,7 +274,8 @@ void GameEffectGoldNum::OnStart()
 void GameEffectGoldExplode::OnStart()
 {
 	constexpr int COINS = 50;
-	constexpr float FLIGHT_SECONDS = 1.5f, MAX_DELAY_SECONDS = 1, SCALE = 3;
+	constexpr float FLIGHT_SECONDS = 1.5f, MAX_DELAY_SECONDS = 1;
+	constexpr float SCALE = 3;
 	constexpr Vec2 DISTANCE{1300, 0};
 	node->localPos = pt;
 	for(int i = 0; i < COINS; ++i) {
@@ -284,6 +299,7 @@ void GameEffectGoldEruptionFall::OnStart()
 		float seconds;
 		Vec2 way, stray;
 	};
+
 	constexpr Hop HOPS[] = {
 		{0.2f, {0, -40}, {0, 40}},
 		{0.2f, {20, -20}, {10, 10}},
@@ -291,6 +307,7 @@ void GameEffectGoldEruptionFall::OnStart()
 		{0.2f, {0, 70}, {20, 40}},
 		{0.3f, {-20, 0}, {10, 20}},
 	};
+
 	constexpr int COINS = 40;
 	for(int i = 0; i < COINS; ++i) {
 		const float side = Random::Range(0, 2) ? 1 : -1;
@@ -303,6 +320,7 @@ void GameEffectGoldEruptionFall::OnStart()
 		legs.push_back({0.4f, destPos, EaseType::QuadIn});
 		coins->Add(float(i) / 30, fromPos, legs);
 	}
+
 	Destroy(node, 5);
 }
 

@@ -41,7 +41,7 @@ private:
 	bool AddToNew(int64_t amount, Vec2 at);
 	// Adds to a sum that is still on display.
 	bool AddToSum(int64_t amount);
-	// With `isNear` only if there is room near `at`.
+	// Shows the amount. With `isNear`, only if there is room near `at`.
 	bool PlaceText(int64_t amount, Vec2 at, bool isNear = false);
 
 	// What the text says, where it was wanted, and since when.

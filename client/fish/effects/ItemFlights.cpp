@@ -30,7 +30,8 @@ namespace {
 	}
 
 	// Diamonds and competition items fly one after the other.
-	constexpr float SMALL_ITEM_SPEED = 5.5f, ITEM_INTERVAL = 0.15f;
+	constexpr float ITEM_INTERVAL = 0.15f;
+	constexpr float SMALL_ITEM_SPEED = 5.5f;
 
 	Text NameOf(int itemId) { return Config::Str(Config::items.Get(itemId, &Config::Item::itemName)); }
 }
@@ -92,10 +93,12 @@ void GameEffectDiamondFly::OnStart()
 		ptFrom = PlaceOffFaces(node, ptFrom, seatId);
 	root->localPos = ptFrom;
 	root->localScale = {size, size, 1};
+
 	const int flying = GetDiamondFlyCount(count);
 	const float seconds = FlightSeconds(ptFrom, ptTo, SMALL_ITEM_SPEED);
 	CallIn(&GameEffectDiamondFly::FinishFunc, delayTime + seconds);
 	Destroy(node, delayTime + seconds + ITEM_INTERVAL * float(flying) + 0.5f);
+
 	if(diamondGo.Size() < flying || diamondChild.Size() < flying)
 		return;
 	for(int i = 0; i < flying; ++i) {
@@ -122,11 +125,14 @@ void GameEffectDiamondFly::FinishFunc()
 void GameEffectCompetitionDropFlyRevision::OnStart()
 {
 	root->localPos = ptFrom = PlaceOffFaces(node, ptFrom, Game::seatId);
+
 	constexpr int MAX_ITEMS = 5;
-	constexpr float SHOWN_SECONDS = 1.8f, END_SCALE = 0.4f;
+	constexpr float SHOWN_SECONDS = 1.8f;
+	constexpr float END_SCALE = 0.4f;
 	showCnt = min({dropCnt, MAX_ITEMS, allDropEffects.Size()});
 	if(showCnt <= 0)
 		return Destroy(node);
+
 	const float seconds = FlightSeconds(ptFrom, ptTo, SMALL_ITEM_SPEED);
 	for(int i = 0; i < showCnt; ++i) {
 		Ref<Node> item = allDropEffects.At(i);
@@ -154,44 +160,60 @@ void GameEffectCompetitionDropFlyRevision::Arrive()
 void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI, int newEvtId)
 {
 	constexpr int MAX_CARDS = 15;
-	constexpr float WHEEL_HEIGHT = 200, NAME_DISTANCE = 96;
-	constexpr Vec2 WHEEL_SIZE{170, 170};
 	evtId = newEvtId;
 	if(!ItemId::IsLaser(itemId))
 		return Destroy(node);
-	int place = Position::GetRelativeSeat(seatId);
-	Text sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(itemId - ItemId::LASER1 + 1));
-	float size = OthersWins::ScaleFor(seatId);
-	OthersWins::PlaceWin(wheel, seatId, WinPanelPlaces::ReserveOverSeat(wheel, WHEEL_SIZE * size, place, WHEEL_HEIGHT), NAME_DISTANCE);
-	icon->sprite = sprite;
-	// Another player's wheel shows the winner's name instead.
-	name->text = OthersWins::IsOthers(seatId) ? "" : NameOf(itemId);
-	fishPosUI = PlaceOffFaces(node, fishPosUI, seatId);
+
+	ShowWheel(seatId, itemId);
+	const Vec2 from = PlaceOffFaces(node, fishPosUI, seatId);
 	animator->Play("ui_turntable_anim");
 	count = min(count, MAX_CARDS);
+	ThrowCards(seatId, count, from);
+
+	Audio::PlayEffect("boss_1510_reward_item");
+	CallIn(&GameEffectDropLaser::Land, 1.8f + ITEM_INTERVAL * float(count));
+	Destroy(node, 4);
+}
+
+void GameEffectDropLaser::ShowWheel(int seatId, int itemId)
+{
+	constexpr float WHEEL_HEIGHT = 200, NAME_DISTANCE = 96;
+	constexpr Vec2 WHEEL_SIZE{170, 170};
+	const Vec2 size = WHEEL_SIZE * OthersWins::ScaleFor(seatId);
+	const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, size, Position::GetRelativeSeat(seatId), WHEEL_HEIGHT);
+	OthersWins::PlaceWin(wheel, seatId, at, NAME_DISTANCE);
+	icon->sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(itemId - ItemId::LASER1 + 1));
+	// Another player's wheel shows the winner's name instead.
+	name->text = OthersWins::IsOthers(seatId) ? "" : NameOf(itemId);
+}
+
+void GameEffectDropLaser::ThrowCards(int seatId, int count, Vec2 from)
+{
+	const Vec2 seat = Position::GetSeatPositionUI(Position::GetRelativeSeat(seatId));
+	const float size = OthersWins::ScaleFor(seatId);
 	for(int i = 0; i < count; ++i) {
 		Ref<Node> card = i ? Instantiate(item, node) : item;
-		card->FindFirst<Image>(true)->sprite = sprite;
-		card->localPos = fishPosUI;
+		card->FindFirst<Image>(true)->sprite = icon->sprite;
+		card->localPos = from;
 		card->localScale = {0, 0, 1};
+
 		// A single card stays where the fish was.
 		Vec2 offset;
 		if(count > 1)
 			offset = {float(Random::Range(-90, 90)), float(Random::Range(-90, 90))};
+
 		Obj<GAction> grow = Sequence({ScaleTo(0.5f, 1.15f * size, 1.15f * size, 1), ScaleTo(0.15f, size, size, 1)});
 		RunAction(card,
 			Sequence({
 				DelayTime(ITEM_INTERVAL * float(i)),
-				Spawn({grow, MoveTo(1.5f, fishPosUI + offset)->Ease(EaseType::ExpoOut)}),
+				Spawn({grow, MoveTo(1.5f, from + offset)->Ease(EaseType::ExpoOut)}),
 				DelayTime(0.1f * float(count - i)),
-				MoveTo(0.3f, Position::GetSeatPositionUI(place))->Ease(EaseType::QuadIn),
+				MoveTo(0.3f, seat)->Ease(EaseType::QuadIn),
 				ScaleTo(0.03f, 0, 0, 1),
 			}));
 	}
+
 	item->SetActive(count > 0);
-	Audio::PlayEffect("boss_1510_reward_item");
-	CallIn(&GameEffectDropLaser::Land, 1.8f + ITEM_INTERVAL * float(count));
-	Destroy(node, 4);
 }
 
 void GameEffectDropLaser::Land() { EventCenter::Trigger("event_add_property", {evtId}); }

@@ -13,7 +13,7 @@ public:
 	Vec2 ptFrom, ptTo;
 	int seatId = 0, itemId = 0;
 	int64_t itemCount = 1;
-	// On display before the flight.
+	// Seconds on display before the flight.
 	float rests = 2;
 	// The item stands beside a show that begins with the same catch.
 	bool keepsOffFaces = false;
@@ -51,8 +51,10 @@ public:
 	int seatId = 0, count = 0, evtId = 0;
 	float delayTime = 1.8f;
 	bool keepsOffFaces = false;
-	// The places, and the thing that lies on each of them.
-	List<Ref<Node>> diamondGo, diamondChild;
+	// The places at which the diamonds begin.
+	List<Ref<Node>> diamondGo;
+	// The diamond at each of these places.
+	List<Ref<Node>> diamondChild;
 	Ref<Node> root;
 	Callback<void()> finishAction;
 
@@ -93,6 +95,10 @@ public:
 	Ref<LabelBase> name;
 
 private:
+	// Shows the wheel with the laser over the seat.
+	void ShowWheel(int seatId, int itemId);
+	// The cards burst out where the fish was, and fly to the seat.
+	void ThrowCards(int seatId, int count, Vec2 from);
 	void Land();
 
 	int evtId = 0;

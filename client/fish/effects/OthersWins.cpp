@@ -57,12 +57,14 @@ void OthersWins::ShowWinnersName(Ref<Node> win, int seatId, float distance)
 void OthersWins::PlaceWin(Ref<Node> win, int seatId, Vec2 at, float nameDistance, Ref<Node> placeOwner)
 {
 	float size = ScaleFor(seatId) / win->Parent()->localScale.x;
+
 	if(IsOthers(seatId)) {
 		for(const char *light : {"glow", "rays"})
 			if(Ref<Node> part = win->Find(light))
 				part->SetActive(false);
 		MakeSilver(win, seatId);
 	}
+
 	Ref<Node> moved = win;
 	if(size != 1) {
 		Ref<Node> frame = moved = NewNode("others", win->Parent());
@@ -74,6 +76,7 @@ void OthersWins::PlaceWin(Ref<Node> win, int seatId, Vec2 at, float nameDistance
 			ShowWinnersName(win, seatId, nameDistance);
 		win->localPos = {};
 	}
+
 	moved->localPos = at;
 	WinPanelPlaces::StepsAside(placeOwner ? placeOwner : win, moved);
 }

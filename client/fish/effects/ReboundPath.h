@@ -6,7 +6,7 @@ namespace Rivu {
 // The path of drills and beams, straight from edge to edge. Points are in screen coordinates.
 struct ReboundPath {
 	void Start(Vec2 at, Vec2 dir);
-	// From the current point to the edge, in design units per second.
+	// Moves from the current point to the next edge. `speed` is in design units per second.
 	void MoveToEdgePoint(float speed);
 	// Turns back at the edge, or at both edges in a corner.
 	void Rebound();

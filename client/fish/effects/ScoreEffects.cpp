@@ -283,17 +283,20 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 	constexpr Vec2 SIZE{170, 50}, OWN_OFFSET{-80, -126}, OTHERS_OFFSET{86, -126};
 	isOwn = isOwnHit;
 	since = Time::GameTime();
+
 	if(WinPanelPlaces::hunt) {
 		Vec3 top = UI::canvas->ToLocal(WinPanelPlaces::hunt->WorldPos());
 		fishPos = Vec2{top.x, top.y} + (isOwn ? OWN_OFFSET : OTHERS_OFFSET);
 	}
 	node->localPos = WinPanelPlaces::Reserve(node, SIZE, {fishPos});
+
 	if(!isOwn) {
 		constexpr float OTHERS_SCALE = 0.7f;
 		hp->shades = {Colour{1, 1, 0.85f, 1}, Colour{1, 0.93f, 0.5f, 1}};
 		hp->outlineColor = {0.72f, 0.08f, 0.2f, 1};
 		node->localScale = {OTHERS_SCALE, OTHERS_SCALE, 1};
 	}
+
 	Add(loseHp, isOwn);
 	constexpr float GROW_SECONDS = 0.1f, SHRINK_SECONDS = 0.3f;
 	RunAction(hp->node,

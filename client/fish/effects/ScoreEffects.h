@@ -124,7 +124,7 @@ private:
 // "-120", the health that a monster has lost.
 class GameEffectBeastLoseHp : public Component {
 public:
-	// Below the Sea Beast's bar, where no wins are shown.
+	// The lost life stands below the Sea Beast's bar, where no wins are shown.
 	void Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit);
 	// Hits within a moment are added up: one number for the player, one for all others. False if this number does not take the hit.
 	bool Add(int64_t loseHp, bool isOwnHit);

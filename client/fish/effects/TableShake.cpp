@@ -77,6 +77,7 @@ void TableShake::Customize(float time, float strength)
 	Ref<Node> table = rounds < FADING_ROUNDS ? nullptr : TakeTable();
 	if(!table)
 		return;
+
 	isCustomizeShake = true;
 	vector<Vec2> points;
 	for(int i = FADING_ROUNDS; i < rounds; ++i) {
@@ -87,9 +88,11 @@ void TableShake::Customize(float time, float strength)
 		points.push_back(Vec2{-strength, strength} * part);
 		points.push_back(Vec2{strength, -strength} * part);
 	}
+
 	struct End : Shared {
 		void Call() { isCustomizeShake = false; }
 	};
+
 	Actions moves = Moves(points);
 	moves.push_back(CallFunc(New<End>().Get(), &End::Call));
 	RunAction(table, Sequence(moves));

@@ -19,7 +19,8 @@ namespace Rivu {
 namespace {
 	// Small shows stand at their seat. Their heights over the edge of the table: of the sum, the bubble, and the middle of both.
 	constexpr float SUM_HEIGHT = 168, BUBBLE_HEIGHT = 247, MIDDLE_HEIGHT = 224;
-	constexpr float BUBBLE_WIDTH = 174, BUBBLE_SCALE = 0.3f;
+	constexpr float BUBBLE_WIDTH = 174;
+	constexpr float BUBBLE_SCALE = 0.3f;
 	// How much other players' shows shake the table.
 	constexpr float OTHERS_SHAKE = 0.15f;
 }
@@ -56,11 +57,13 @@ void TableShow::ReserveStage()
 		ClearAway();
 		return;
 	}
+
 	// A new show replaces the last one of the same seat.
 	if(OthersWins::IsOthers(seatId))
 		for(Ref<TableShow> last : node->Parent()->FindAll<TableShow>())
 			if(last->seatId == seatId && last->IsInBubble())
 				last->FadeAway();
+
 	// At this scale, shows at two opposite seats both have room.
 	node->localScale = {BUBBLE_SCALE, BUBBLE_SCALE, 1};
 	node->localPos = WinPanelPlaces::ReserveOverSeat(node, {BUBBLE_WIDTH, BUBBLE_WIDTH}, relativeSeat, MIDDLE_HEIGHT) +
@@ -82,6 +85,7 @@ void TableShow::FitToStage(Ref<Node> scene)
 {
 	if(!IsInBubble() && !stageLight)
 		return;
+
 	if(!frame) {
 		// The buttons at both sides, and what the sum covers of the bubble.
 		constexpr float COLUMNS_WIDTH = 200, COVERED_HEIGHT = 22;
@@ -96,12 +100,14 @@ void TableShow::FitToStage(Ref<Node> scene)
 		else
 			frame->Find("scene")->size = {Position::SizeUI().x - COLUMNS_WIDTH, STAGE_HEIGHT};
 	}
+
 	// In a small bubble, full lights would hide the boss.
 	constexpr float LIGHT_ALPHA = 0.4f;
 	if(IsInBubble())
 		for(Ref<Image> light : scene->FindAll<Image>(true))
 			if(light->adds)
 				light->color.a *= LIGHT_ALPHA;
+
 	scene->SetParent(frame->Find("scene/actors"), false);
 }
 
@@ -140,12 +146,15 @@ Ref<Node> TableShow::Cheer(const Text &picture, int kind)
 	cheering = Load("boss_cheer");
 	if(!cheering)
 		return nullptr;
+
 	SetBossPicture(cheering->Find("him"), picture, kind);
-	for(Ref<Node> side : {cheering->Find("crowd/left"), cheering->Find("crowd/right")})
+	for(Ref<Node> side : {cheering->Find("crowd/left"), cheering->Find("crowd/right")}) {
 		if(Ref<Node> own = side ? side->Find("with_" + to_string(kind)) : nullptr) {
 			side->Find("friends")->SetActive(false);
 			own->SetActive(true);
 		}
+	}
+
 	FitToStage(cheering);
 	if(!IsInBubble())
 		Run(&TableShow::ThrowCoins);
@@ -222,7 +231,7 @@ void TableShow::StylePanel(Ref<Node> panel) const
 		NarrowPanel(panel);
 }
 
-// Only the sum: the bubble shows the boss, and the cannon the owner.
+// Leaves only the sum: the bubble shows the boss, and the cannon the owner.
 void TableShow::NarrowPanel(Ref<Node> panel) const
 {
 	constexpr float MARGIN = 50;
@@ -282,16 +291,17 @@ NetSender::Fishes TableShow::FishesAround(Vec2 pt, float radius, float interval)
 void TableShow::HoldRewards(const vector<int> &evtIds)
 {
 	Rewards won;
-	for(int id : evtIds)
+	for(int id : evtIds) {
 		if(auto [itemId, count] = HandlerPlayerProperty::GetHeld(id); count) {
 			if(itemId == Money::COINS)
 				evtId = id;
 			HandlerPlayerProperty::HoldFor(node, id);
-			// For the window that appears when the player leaves before the end.
+			// The cause is told by the window that appears when the player leaves before the end.
 			MsgGiftItem left(itemId, count, id);
 			left._cause = "string_left_at_table";
 			won.Add(left);
 		}
+	}
 	if(won.Size())
 		GameReward::ShowAfter(node, won);
 }
@@ -300,7 +310,8 @@ void TableShow::ReleaseGain() { EventCenter::Trigger("event_add_property", {exch
 
 void BackInShows::OnFrame()
 {
-	constexpr float FADE_SECONDS = 0.4f, BACK_ALPHA = 0.3f;
+	constexpr float FADE_SECONDS = 0.4f;
+	constexpr float BACK_ALPHA = 0.3f;
 	const bool isOwnBossOnStage = TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsInBubble();
 	const bool isNow = announcement || isOwnBossOnStage || WinPanelPlaces::IsBossAtSide();
 	if(exchange(isBack, isNow) != isNow)

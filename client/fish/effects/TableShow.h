@@ -68,9 +68,9 @@ protected:
 	void FitToStage(Ref<Node> scene);
 	// Moves a caught fish to its place in the show, at the show's scale.
 	Obj<GAction> ToStage(float seconds, Vec2 at = {}, float scale = 1) const;
-	// Softly for another player's show.
+	// Plays a sound: softly for another player's show.
 	void PlaySound(const Text &name) const;
-	// Only slightly for another player's show.
+	// Shakes the table: only slightly for another player's show.
 	void Shake(float seconds, float strength) const;
 	void ShakeStrongly() const;
 	void SwingTable(std::initializer_list<TableShake::Size> sizes) const;
@@ -102,7 +102,7 @@ class BackInShows : public Component {
 public:
 	void OnFrame() override;
 
-	// Until the banner of an arriving boss has gone.
+	// Shows step back until the banner of an arriving boss has gone.
 	static void StepBackFor(Ref<Node> banner) { announcement = banner; }
 
 private:

@@ -85,11 +85,13 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 	const PlayerInfo *player = Game::players.Get(msg.seatId);
 	if(!msg.isCatched || !player)
 		return;
+
 	List<Obj<MsgCommonItem>> items;
 	for(auto [id, count] : {pair(ItemId::COIN, msg.gain.chip), {ItemId::DIAMOND, msg.gain.dmd}, {ItemId::CARD, msg.gain.card}})
 		if(count)
 			items.Add(NewItem(id, count));
 	AreaCatch::HoldBack(msg.seatId, items);
+
 	EventCenter::Trigger("catch_success",
 		ToArgs(FishCaught{
 			.reason = DieReason::LASER,
@@ -98,6 +100,7 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 			.items = items,
 			.weaponId = player->laserSkillId - LASER_SKILL_TO_WEAPON,
 		}));
+
 	if(GameView::inst)
 		GameView::inst->FishDie(msg.fId, DieReason::CATCH, msg.seatId);
 }

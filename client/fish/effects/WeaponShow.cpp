@@ -106,11 +106,13 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float wordHeight)
 {
 	constexpr float NAME_DISTANCE = 50;
 	constexpr Vec2 SIZE{262, 78};
+
 	titlePanel = Load(name);
 	if(!titlePanel)
 		return;
 	if(seatId == Game::seatId)
 		ClearAway();
+
 	float size = OthersWins::ScaleFor(seatId) / node->localScale.x;
 	titlePanel->localScale = {size, size, 1};
 	if(IsInBubble())
@@ -121,6 +123,7 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float wordHeight)
 		OthersWins::ShowWinnersName(titlePanel, seatId, NAME_DISTANCE);
 		WinPanelPlaces::StepsAside(node, titlePanel);
 	}
+
 	titlePanel->FindFirst<LabelBase>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
 }
 
@@ -163,9 +166,11 @@ void WeaponShow::ShowWheel(const Text &name)
 {
 	if(titlePanel)
 		Destroy(exchange(titlePanel, nullptr));
+
 	turntableGo = Game::players.Get(seatId) ? Load(name) : nullptr;
 	if(!turntableGo)
 		return;
+
 	constexpr Vec2 SIZE{200, 200};
 	constexpr float OWN_HEIGHT = 190, OTHERS_HEIGHT = 200, NAME_DISTANCE = 118;
 	const bool isOthers = OthersWins::IsOthers(seatId);
@@ -174,6 +179,7 @@ void WeaponShow::ShowWheel(const Text &name)
 	OthersWins::PlaceWin(turntableGo, seatId, FromScreen(place), NAME_DISTANCE, node);
 	if(!isOthers)
 		WinPanelPlaces::MarkPrize(node);
+
 	if(Ref<LabelBase> text = turntableGo->FindFirst<LabelBase>())
 		text->text = Numbers::Format(gain);
 	if(GameEffect::inst)

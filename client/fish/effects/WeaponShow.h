@@ -41,7 +41,7 @@ protected:
 	// Replaces the title by a wheel with the total.
 	void ShowWheel(const Text &name);
 	Ref<Node> titlePanel, turntableGo;
-	// From the server.
+	// Whether the server has sent the total.
 	bool isTotalKnown = false;
 
 private:

@@ -19,13 +19,15 @@ void Equipment::OnEvtDiamond(Args) { textDiamond->text = Numbers::Format(Handler
 void Equipment::ShowView()
 {
 	OnEvtDiamond({});
-	if(std::exchange(showForge, false) && Me::weaponId >= Weapon::FIRST_FORGED) {
+	const bool isForgeWanted = showForge;
+	showForge = false;
+	if(isForgeWanted && Me::weaponId >= Weapon::FIRST_FORGED) {
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 		OnBtnForge();
 	}
 	else
 		OnBtnChangeGun();
-	if(showTap == "翅膀") {
+	if(showTap == WINGS) {
 		showTap = "";
 		OnBtnWing();
 	}
@@ -70,19 +72,23 @@ HANDLE("game_activeGunCrg", const MsgActiveGun &msg)
 {
 	if(msg.gameId != FISH_GAME || msg.userId != Me::userId)
 		return;
+
 	Weapon::gunCrgId = msg.crgId;
 	Weapon::_unLockList = msg.activeGuns;
+
 	// The available skins and wings may not be loaded yet.
 	if(!GameConfig::gunConfig)
 		NetSender::GetGameConfig("display_gun_crg");
 	if(!GameConfig::wingConfig)
 		NetSender::GetGameConfig("display_wing");
+
 	List<int32_t> order = GameConfig::gunConfig ? GameConfig::gunConfig.Clone() : List<int32_t>();
 	for(int i = 0; i < msg.activeGuns.Size(); ++i) {
 		order.Remove(msg.activeGuns.At(i));
 		order.Insert(i, msg.activeGuns.At(i));
 	}
 	Weapon::ShowGunList = order;
+
 	if(Ref<Equipment> window = Popup::Show<Equipment>("ui_lobby", "gun"))
 		window->ShowView();
 }

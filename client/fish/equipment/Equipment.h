@@ -15,9 +15,19 @@ public:
 	void OnBtnClose();
 	void OnEvtDiamond(Args);
 
-	// Opens the forge, if it is unlocked.
+	// The window will open at the forge, if that is unlocked.
+	static void BeginAtForge() { showForge = true; }
+
+	// The window will open at the wings.
+	static void BeginAtWings()
+	{
+		showForge = true;
+		showTap = WINGS;
+	}
+
+	static constexpr const char *WINGS = "翅膀";
 	static inline PerPlayer<bool> showForge = false;
-	// "翅膀" opens the wings once.
+	// WINGS opens the wings once.
 	static inline PerPlayer<Text> showTap;
 
 	// Each tab has an "on" and an "off" child.

@@ -75,6 +75,7 @@ void ForgeView::InitData()
 	manji->SetActive(!isTop);
 	manjiSp->SetActive(isTop);
 	lacking->SetActive(!isTop && !Weapon::HasCrystals());
+
 	if(isTop) {
 		for(const Crystal &crystal : CRYSTALS)
 			(this->*crystal.number)->text = Numbers::Format(Bag::Count(crystal.itemId)) + "/--";
@@ -82,6 +83,7 @@ void ForgeView::InitData()
 		weaponFunction1->node->SetActive(false);
 		return;
 	}
+
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
 	if(step && Config::GetWeapon(step->weapon_unlock))
 		ShowCosts(step);
@@ -93,6 +95,7 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 	labRawCrystalNum->text = to_string(step->eldstone);
 	forgeFailText->text = Texts::Format(Config::Str("string_forge_chance"),
 		{Config::weaponForges.Get(step->weapon_unlock, &Config::WeaponForge::rate)});
+
 	for(const Crystal &crystal : CRYSTALS) {
 		int64_t has = Bag::Count(crystal.itemId), needs = (*step).*crystal.cost;
 		(this->*crystal.number)->text = Texts::Format(has < needs ? "<color=ff8a7a>{0}</color>/{1}" : "{0}/{1}", {has, needs});
@@ -100,9 +103,11 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 			ShowBub(this->*crystal.bubble);
 	}
 	isShow = false;
+
 	needDiamondText->text = Numbers::Format(step->diamond);
 	if(Me::diamond < step->diamond)
 		needDiamondText->color = RED;
+
 	weaponFunction1->node->SetActive(RoomList::GetRoomInfo(RoomId::ARENA));
 	weaponFunction1->text = Texts::Format(Config::Str("string_forge_ability"),
 		{step->score_multiple, Config::weaponForges.Get(Me::weaponId, &Config::WeaponForge::scoreMultiple)});
@@ -121,7 +126,7 @@ void ForgeView::ShowBub(Ref<Node> bubble)
 		}));
 }
 
-void ForgeView::ShowShopView() { NS_SLOTS::SlotsStore::ShowWindowWithScrollGift("gift", false, true); }
+void ForgeView::ShowShopView() { NS_SLOTS::SlotsStore::ShowCrystals(); }
 
 int32_t ForgeView::Missing(const Crystal &crystal)
 {
@@ -217,10 +222,12 @@ void ForgeView::OnEvtWeaponForge(Args args)
 	isTried = msg->reason <= MsgWeaponForge::FAILED;
 	isBusy = true;
 	info = msg->errorInfo.empty() ? Config::Str("string_duanzaoshibai") : msg->errorInfo;
+
 	if(isSuccess || msg->reason == MsgWeaponForge::NO_CRYSTALS)
 		SetRawCrystal(false);
 	if(isSuccess)
 		PrepareNewCannon(msg->level);
+
 	if(msg->reason == MsgWeaponForge::NO_DIAMONDS) {
 		isBusy = false;
 		InitData();
@@ -230,6 +237,7 @@ void ForgeView::OnEvtWeaponForge(Args args)
 		PlayForging();
 	else
 		OnForgeFail();
+
 	EventCenter::Trigger("weapon_upgrade_gift_update");
 }
 
@@ -318,7 +326,7 @@ void ForgeView::ShowFailure()
 void ForgeView::OnBtnFish()
 {
 	if(!Where::IsAtTable())
-		return Logic::EnterRoom(0, false);
+		return Logic::EnterRoom(0);
 	node->FindAbove<WindowBase>()->CloseWindow();
 }
 

@@ -28,7 +28,7 @@ public:
 			InitData();
 	}
 
-	// To the fish table, where golden fish drop crystals.
+	// Leads to the fish table, where golden fish drop crystals.
 	void OnBtnFish();
 	void OnBtnFailed() { failed->SetActive(false); }
 	// Called at the end of the clip with the new cannon; a tap skips the clip.
@@ -45,8 +45,10 @@ public:
 	Ref<Node> bub1, bub2, bub3, bub4;
 	Ref<LabelBase> weaponFunction1;
 	Ref<Node> battery;
-	// The anvil, and the places from which crystals fly to it.
-	Ref<Node> bg, btn1, btn2, btn3, btn4;
+	// The anvil.
+	Ref<Node> bg;
+	// The places from which crystals fly to the anvil.
+	Ref<Node> btn1, btn2, btn3, btn4;
 	Ref<Animator> ani;
 	Ref<LabelBase> newMultiple;
 	// `manjiSp` replaces `manji` once the strongest cannon is reached.

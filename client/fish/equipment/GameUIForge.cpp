@@ -38,7 +38,7 @@ void GameUIForge::OnEvtGiftUpdate(Args) { WeaponUpgradeGiftBtn->SetActive(NS_SLO
 
 void GameUIForge::OnBtnForge()
 {
-	Equipment::showForge = true;
+	Equipment::BeginAtForge();
 	NetSender::WeaponUnclockHall();
 	par->SetActive(false);
 }

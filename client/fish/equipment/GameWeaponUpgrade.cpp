@@ -28,7 +28,7 @@ namespace Rivu {
 namespace {
 	constexpr const char *HIDE_CLIP = "weapon_upgrade_hide";
 
-	// Over the player's seat.
+	// Plays an effect over the player's seat.
 	Ref<Node> PlayOverSeat(const char *name, float seconds)
 	{
 		constexpr Vec2 ABOVE{0, 50};
@@ -128,6 +128,7 @@ void GameWeaponUpgrade::OnFrame()
 	constexpr float SHOW_SECONDS = 3, LOOK_SECONDS = 5;
 	constexpr double BREAK_SECONDS = 2;
 	bool isFiring = Time::GameTime() < lastShot + BREAK_SECONDS;
+
 	if(panel->TakeWasHidden() && isShow)
 		late->Begin();
 	if(!isShow) {
@@ -135,12 +136,14 @@ void GameWeaponUpgrade::OnFrame()
 			PanelAppare();
 		return;
 	}
+
 	if(panel->isSeen)
 		timer += Time::FrameTime();
 	const bool isWanted = panel->isOpened || IsEnough();
 	const bool isRead = timer > (panel->isOpened ? LOOK_SECONDS : SHOW_SECONDS);
 	if(!isRead || (isWanted && !isFiring) || Touch::IsHeld(panel->node))
 		return;
+
 	PanelDisAppare();
 	late->Begin();
 }
@@ -211,7 +214,7 @@ void GameWeaponUpgrade::OnClickPanel()
 
 void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
 {
-	// Without the diamonds that a reward animation still holds back.
+	// The purse does not count the diamonds that a reward animation still holds back.
 	auto purse = ReadArgs<PurseChanged>(args);
 	if(purse.userId != Me::userId || purse.amount == diamondNum)
 		return;
@@ -241,21 +244,24 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 	auto upgrade = ReadArgs<CannonUpgraded>(args);
 	if(upgrade.seatId != Game::seatId)
 		return;
+
 	weaponId = upgrade.weaponId;
 	if(weaponId >= Weapon::FIRST_FORGED)
 		return Destroy(node);
 	config = Config::GetWeaponUnlock(weaponId);
 	Refresh();
 	Touch::OnPriceChanged();
+
 	// If the next cannon is affordable, too, the panel stays visible during notices.
 	panel->isLookedAt = isShow && IsEnough();
 	if(Config::weapons.Get(weaponId, &Config::Weapon::multiple) == MULTIPLE_WITH_GIFT)
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	Celebrate();
-	int opened = UnlockFishRoomBox::RoomOf(weaponId);
-	if(opened == RoomId::SUNKEN_CITY && exchange(WeaponLevelUpGiftData::isNewLevelUpGift, false))
-		return;
-	if(opened)
+
+	const int opened = UnlockFishRoomBox::RoomOf(weaponId);
+	if(opened == RoomId::SUNKEN_CITY && WeaponLevelUpGiftData::isNewLevelUpGift)
+		WeaponLevelUpGiftData::isNewLevelUpGift = false;
+	else if(opened)
 		ShowRoom();
 }
 
@@ -263,7 +269,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 void GameWeaponUpgrade::ShowRoom()
 {
 	// Both the table and the shop report the cannon of a gift.
-	if(exchange(toldFor, weaponId) == weaponId)
+	if(exchange(announcedFor, weaponId) == weaponId)
 		return;
 	PopUpQueue::Add(PopUpQueue::RESULT, [id = weaponId] {
 		if(UnlockFishRoomBox::RoomOf(id) != UnlockFishRoomBox::NewestRoom(max<int>(id, Me::weaponId)))
@@ -308,8 +314,11 @@ void GameWeaponUpgrade::CanShowGIft(Args)
 void GameWeaponUpgrade::CloseWeaponUpGift(Args)
 {
 	constexpr int MAX_MULTIPLE = 10000;
-	if(!exchange(isAskedFor, false) || !config || IsEnough() ||
-		Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > MAX_MULTIPLE)
+	const bool wasAskedFor = isAskedFor;
+	isAskedFor = false;
+	if(!wasAskedFor || !config || IsEnough())
+		return;
+	if(Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > MAX_MULTIPLE)
 		return;
 	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH);
 }
@@ -332,7 +341,7 @@ void GameWeaponUpgrade::OnShowRewardDone(Args)
 void GameWeaponUpgrade::GotoNextRoom()
 {
 	Logic::enterRoomId = RoomId::CORAL_GARDEN;
-	RoomList::autoQuickStart = true;
+	RoomList::GoOnToNextTable();
 	NetSender::LeaveGame();
 }
 

@@ -16,7 +16,7 @@ public:
 	void OnClickWeapon();
 	void LookAtPanel();
 	void OnClickPanel();
-	// While held, upgrades step by step as far as the diamonds go.
+	// A held button upgrades step by step, as far as the diamonds go.
 	void OnHold();
 	void OnRelease();
 	void GotoNextRoom();
@@ -67,7 +67,9 @@ private:
 	bool isAskedFor = false;
 	float timer = 0;
 	double lastShot = -10;
-	// The last confirmed cannon, and the last one whose room was announced.
-	int weaponId = 0, toldFor = 0;
+	// The last confirmed cannon.
+	int weaponId = 0;
+	// The last cannon whose room was announced.
+	int announcedFor = 0;
 };
 }

@@ -21,7 +21,7 @@ namespace {
 		void (*open)();
 	};
 	constexpr Way WAYS[]{
-		{"string_paotaihuoqu3", [] { NS_SLOTS::SlotsStore::ShowWindow("gift", false); }},
+		{"string_paotaihuoqu3", [] { NS_SLOTS::SlotsStore::ShowShelf("gift"); }},
 		{"string_paotaihuoqu100", [] { NS_SLOTS::GiftActionFirstCharge().ShowWindow(nullptr); }},
 		{"string_chibanghuoqu1", [] { NetSender::SendFishMsg("month_checkin_fish", "update_new"); }},
 		{"string_chibanghuoqu2", [] { Popup::Show("ui_huanqu_shop", "huanqu_shop"); }},

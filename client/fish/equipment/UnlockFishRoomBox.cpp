@@ -45,7 +45,7 @@ void UnlockFishRoomBox::Go2Room()
 	}
 	WeaponLevelUpGiftData::isGoNextRoom |= roomId == RoomId::SUNKEN_CITY;
 	Logic::enterRoomId = roomId;
-	RoomList::autoQuickStart = RoomList::isUnlockNewRoom = true;
+	RoomList::GoOnToUnlockedRoom();
 	NetSender::LeaveGame();
 }
 

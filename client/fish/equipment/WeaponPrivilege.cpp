@@ -19,7 +19,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	const Colour UNLOCKED_COLOUR{0.988f, 0.855f, 0.239f, 1}, LOCKED_COLOUR{0.624f, 0.741f, 0.945f, 1};
-	constexpr float LINE_SECONDS = 3, MOVE_SECONDS = 0.5f, LINE_HEIGHT = 30;
+	constexpr float LINE_SECONDS = 3, MOVE_SECONDS = 0.5f;
+	constexpr float LINE_HEIGHT = 30;
 }
 
 void WeaponPrivilege::OnStart()
@@ -41,19 +42,23 @@ void WeaponPrivilege::Refresh()
 {
 	if(!msg)
 		return;
+
 	Cancel(&WeaponPrivilege::LoopStep);
 	Cancel(&WeaponPrivilege::Tick);
 	SetPanelVisible(true);
 	content->Clear(false);
+
 	int row = 0;
 	for(const Text &words : msg->privilegeUnlocked)
 		AddRow(row++, words, true);
 	for(const Text &words : msg->privilegelocked)
 		AddRow(row++, words, false);
+
 	SetPanelVisible(refreshed && !msg->privilegeUnlocked.empty());
 	SetLoopText();
 	if(!scrollView->IsActive())
 		StartLoop();
+
 	btnPromotion->SetActive(msg->countdown > 0);
 	countdown->text = Readable::FormatCountdown(msg->countdown);
 	if(msg->countdown > 0)
@@ -153,10 +158,12 @@ void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg)
 		Tick();
 		CallEvery(&WeaponPromotion::Tick, 1, 1);
 	}
+
 	nPrice = msg.price;
 	prodId = msg.prodId;
 	value->text = msg.value;
 	price->text = Numbers::Format(nPrice);
+
 	for(int i = 0; i < min(icons.Size(), int(msg.items.size())); ++i) {
 		const MsgWeaponPrivilege::Item &item = msg.items[size_t(i)];
 		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", item.itemIcon);

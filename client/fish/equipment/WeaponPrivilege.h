@@ -20,8 +20,9 @@ public:
 	void OnBtnMore();
 	void OnBtnPromotion();
 
-	// The unfold button, its arrow, and the list.
-	Ref<Node> btnMore, arrow, scrollView;
+	// The button that unfolds the list, and its arrow.
+	Ref<Node> btnMore, arrow;
+	Ref<Node> scrollView;
 	Ref<UIScrollView> content;
 	Ref<LabelBase> loopText;
 	Ref<Node> btnPromotion;

@@ -58,11 +58,13 @@ void WeaponUpgradeGiftPanel::OnStart()
 {
 	if(const WeaponLevelUpInfo::Info *offer = WeaponLevelUpGiftData::CurrentOffer())
 		info = *offer;
+
 	multipleText->text = Numbers::Format(Config::weapons.Get(info.gunId, &Config::Weapon::multiple));
 	opens->text = StoreGoods::RoomBetween(Me::weaponId, info.gunId);
 	newPriceContentText->text = Config::Str("string_weapon_up_gift_current");
 	newPriceText->text = Numbers::Format(info.newPrice);
 	oldPriceText->text = Texts::Format(Config::Str("string_weapon_up_gift_consume"), {Numbers::Format(info.oldPrice)});
+
 	for(int i = 0; i < rewardsTrans.Size(); ++i) {
 		Ref<Node> slot = rewardsTrans.At(i);
 		slot->SetActive(i < info.rewards.Size());
@@ -71,6 +73,7 @@ void WeaponUpgradeGiftPanel::OnStart()
 		slot->Find("iconImg")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", IconOf(info.rewards.At(i)._id));
 		slot->Find("numText")->Get<LabelBase>()->text = Readable::FormatNumber(info.rewards.At(i)._count);
 	}
+
 	CallEvery(&WeaponUpgradeGiftPanel::CountDown, 0, 1);
 }
 
@@ -100,15 +103,18 @@ LISTEN("weapon_upgrade_gift_buy", Args args)
 	auto bought = ranges::find(Data::info, args.At(0).ToText(), &WeaponLevelUpInfo::Info::productId);
 	if(bought == Data::info.end())
 		return MessageBox::ShowText("string_libaogoumaichenggong");
+
 	GameReward::ShowReward(bought->rewards);
 	EventCenter::Trigger("weapon_upgrade_gift_buy_done", {bought->gunId});
 	Me::weaponId = bought->gunId;
+
 	size_t gift = size_t(ranges::find(MULTIPLES, Config::weapons.Get(bought->gunId, &Config::Weapon::multiple)) - begin(MULTIPLES));
 	if(gift < size(MULTIPLES))
 		Data::isWeaponUpGift[gift] = true;
 	Data::isNewLevelUpGift |= gift == 0;
 	if(gift == 1)
 		NetSender::RequestStoreConfig();
+
 	if(Where::IsInLobby())
 		EventCenter::Trigger("evt_get_hall_gamedata_sucess");
 	NetSender::SendFishMsg("game", "gift_level_up_get_info");

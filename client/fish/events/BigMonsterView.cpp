@@ -26,15 +26,15 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *UI_BIG_MONSTER = "ui_big_monster", *READY = "big_nian_ready";
+	constexpr const char *UI_BIG_MONSTER = "ui_big_monster";
 }
 
-void BigMonsterTitle::UpdateTitle(const Text &action, int seconds)
+void BigMonsterTitle::UpdateTitle(NianMonster::Stat phase, int seconds)
 {
-	_action = action;
+	_action = phase;
 	endTick = Time::RealTime() + seconds;
 	isCounted = false;
-	_labText->text = Config::Str(action == READY ? "string_kaishidaojishi" : "string_shengyushijian");
+	_labText->text = Config::Str(phase == NianMonster::READY ? "string_kaishidaojishi" : "string_shengyushijian");
 	CallEvery(&BigMonsterTitle::UpdateLabel, 1, 1);
 	UpdateLabel();
 }
@@ -45,23 +45,30 @@ void BigMonsterTitle::UpdateLabel()
 	constexpr int FILM_FROM_SECONDS = 13, FILM_UNTIL_SECONDS = 10;
 	constexpr int COUNT_DOWN_SECONDS = 5;
 	constexpr double ROUNDING = 0.01;
+
 	_leftSeconds = max(int(endTick - Time::RealTime() + ROUNDING), 0);
-	NianMonster::bigNianLeftTs = _leftSeconds;
+	NianMonster::SetSecondsLeft(_leftSeconds);
 	_leftTime->text = RoomMatch::FormatTime(_leftSeconds);
 	if(!_leftSeconds)
 		return Cancel(&BigMonsterTitle::UpdateLabel);
-	bool isReady = _action == READY;
-	if(isReady && _leftSeconds <= FILM_FROM_SECONDS && _leftSeconds >= FILM_UNTIL_SECONDS && !exchange(playMotion, true))
+
+	const bool isReady = _action == NianMonster::READY;
+	const bool isFilmDue = isReady && _leftSeconds <= FILM_FROM_SECONDS && _leftSeconds >= FILM_UNTIL_SECONDS;
+	if(isFilmDue && !playMotion) {
+		playMotion = true;
 		PlayMotion();
-	if(_leftSeconds != COUNT_DOWN_SECONDS || exchange(isCounted, true))
+	}
+
+	if(_leftSeconds != COUNT_DOWN_SECONDS || isCounted)
 		return;
+	isCounted = true;
 	if(isReady)
 		EventCenter::Trigger("big_monster_tips", {BigMonsterNews::COMING});
 	else
 		CountDown(COUNT_DOWN_SECONDS);
 }
 
-// In the middle of the table, or beside the beast.
+// The digits stand in the middle of the table, or beside the beast.
 void BigMonsterTitle::CountDown(int seconds)
 {
 	constexpr Vec2 DIGIT_SIZE{180, 180}, MIDDLE{}, LEFT{-310, 0}, RIGHT{310, 0};
@@ -113,18 +120,22 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 	constexpr int LIVES = 3;
 	constexpr const char *TIMES[LIVES] = {"x3", "x2", ""};
 	const Ref<Image> bars[LIVES] = {_barGreen, _barYellow, _barRed}, whites[LIVES] = {_barWhiteGreen, _barWhiteYellow, _barWhiteRed};
+
 	const List<int64_t> &pools = NianMonster::stageHpInfo;
 	if(pools.Size() < LIVES)
 		return _mainView->SetActive(false);
+
 	// The life in all bars after the current one.
 	int64_t below = NianMonster::totalHp - pools.At(0);
 	int stage = 0;
 	while(stage < LIVES - 1 && leftHp <= below)
 		below -= pools.At(++stage);
+
 	_stageMaxHp = max<int64_t>(pools.At(stage), 1);
 	_curStageHp = max<int64_t>(lastHp - below, 0);
 	_barCurrent = whites[stage];
 	_fntHpStage->text = TIMES[stage];
+
 	for(int i = 0; i < LIVES; ++i) {
 		bars[i]->node->SetActive(i >= stage);
 		bars[i]->fillAmount = i > stage ? 1 : 0;
@@ -133,6 +144,7 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 	if(leftHp)
 		bars[stage]->fillAmount = max(float(double(leftHp - below) / double(_stageMaxHp)), MIN_FILL);
 	_barCurrent->fillAmount = float(double(_curStageHp) / double(_stageMaxHp));
+
 	if(loseHp)
 		CallEvery(&BigMonsterHp::RepeatForWhiteBar, 0.1f, 0.1f);
 }
@@ -147,14 +159,13 @@ void BigMonsterHp::RepeatForWhiteBar()
 	_barCurrent->fillAmount = float(double(_curStageHp) / double(_stageMaxHp));
 }
 
-void BigMonsterTip::ShowBigMonsterTips(Args args)
+void BigMonsterTip::ShowBigMonsterTips(const BigMonsterNews &news)
 {
 	constexpr float SHOWN_SECONDS = 6;
-	auto tip = ReadArgs<BigMonsterNews>(args);
-	ani->SetInt("state", tip.kind);
-	if(tip.IsOver())
-		ShowResult(*tip.ranking, tip.ownDamage);
-	else if(tip.kind == BigMonsterNews::NEAR_END) {
+	ani->SetInt("state", news.kind);
+	if(news.IsOver())
+		ShowResult(*news.ranking, news.ownDamage);
+	else if(news.kind == BigMonsterNews::NEAR_END) {
 		// The beast is still there.
 		constexpr Vec2 SIZE{440, 66}, BELOW_LIFE_BAR{0, 120}, BELOW_HEAD{0, -205};
 		Vec2 at = WinPanelPlaces::Reserve(node, SIZE, {BELOW_LIFE_BAR, BELOW_HEAD});
@@ -189,14 +200,17 @@ void BigMonsterTip::ShowOwn(int place, const BigMonsterRanking &ranking, int64_t
 {
 	constexpr float COUNTING_SECONDS = 4.5f, CLAIM_AFTER_SECONDS = 5, BIG_WIN_AFTER_SECONDS = 5.9f;
 	constexpr float ONE_LINE_HEIGHT = 52;
+
 	const List<NianReward> &rewards = ranking.ranks[size_t(place - 1)].rewards;
 	labPlace->text = to_string(place);
 	lastBlow->SetActive(ranking.catchUserId == Me::userId);
 	BigMonsterWindow::ShowRewards(place, rewards, prizeIcons, prizes);
+
 	// Coins alone need only the line above.
 	if(rewards.Size() == 1 && rewards.At(0).coins)
 		mine->SetSize({mine->Size().x, ONE_LINE_HEIGHT});
-	for(int i = 0; i < min(rewards.Size(), prizes.Size()); ++i)
+
+	for(int i = 0; i < min(rewards.Size(), prizes.Size()); ++i) {
 		if(int64_t coins = rewards.At(i).coins) {
 			sum->node->Parent()->SetActive(true);
 			// Sized for the final sum, to stay centred.
@@ -209,6 +223,8 @@ void BigMonsterTip::ShowOwn(int place, const BigMonsterRanking &ranking, int64_t
 			if(coins > damage)
 				CallIn(&BigMonsterTip::ShowBigWin, BIG_WIN_AFTER_SECONDS);
 		}
+	}
+
 	CallIn(&BigMonsterTip::ClaimWhileFiring, CLAIM_AFTER_SECONDS);
 }
 
@@ -247,12 +263,12 @@ void BigMonsterView::OnTableInfo(Args)
 	isInit = false;
 }
 
-void BigMonsterView::ShowTitle(const Text &action)
+void BigMonsterView::ShowTitle(NianMonster::Stat phase)
 {
 	if(!title)
 		title = Asset::LoadPrefab<BigMonsterTitle>(node, UI_BIG_MONSTER, "big_monster_title");
 	if(title)
-		title->UpdateTitle(action, NianMonster::bigNianLeftTs);
+		title->UpdateTitle(phase, NianMonster::bigNianLeftTs);
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_ALL_HIDE);
 }
 
@@ -263,7 +279,7 @@ void BigMonsterView::OnHp(Args)
 	if(!hp)
 		return;
 	hp->ShowHpAnimation(0, NianMonster::bigNianHp);
-	WinPanelPlaces::hunt = hp->node;
+	WinPanelPlaces::SetHunt(hp->node);
 }
 
 void BigMonsterView::OnDelTitle(Args)
@@ -276,23 +292,23 @@ void BigMonsterView::OnDelTitle(Args)
 void BigMonsterView::OnDelHp(Args)
 {
 	// The beast's own show plays at full size.
-	WinPanelPlaces::hunt = nullptr;
+	WinPanelPlaces::SetHunt(nullptr);
 	if(hp)
 		Destroy(exchange(hp, nullptr)->node);
 }
 
 // Waits until the beast has fallen or dived, and until the player has read a great catch. Other notices wait, too.
-void BigMonsterView::OnTips(Args args) { Run(&BigMonsterView::TellInTime, ReadArgs<BigMonsterNews>(args)); }
+void BigMonsterView::OnTips(Args args) { Run(&BigMonsterView::AnnounceInTime, ReadArgs<BigMonsterNews>(args)); }
 
-Routine BigMonsterView::TellInTime(BigMonsterNews news)
+Routine BigMonsterView::AnnounceInTime(BigMonsterNews news)
 {
-	constexpr float FALL_SECONDS = 1.3f, DIVE_SECONDS = 0.8f, MOMENT = 0.3f;
+	constexpr float FALL_SECONDS = 1.3f, DIVE_SECONDS = 0.8f, MARGIN_SECONDS = 0.3f;
 	if(news.IsOver()) {
 		const float leaving = news.kind == BigMonsterNews::KILLED ? FALL_SECONDS : DIVE_SECONDS;
-		NoticeQueue::WaitForAnswer(leaving + MOMENT);
+		NoticeQueue::WaitForAnswer(leaving + MARGIN_SECONDS);
 		co_await Seconds(leaving);
 		const float reading = max(float(WinPanelPlaces::catchReadUntil - Time::GameTime()), 0.f);
-		NoticeQueue::WaitForAnswer(reading + MOMENT);
+		NoticeQueue::WaitForAnswer(reading + MARGIN_SECONDS);
 		co_await Seconds(reading);
 	}
 	QueueRibbon(news);
@@ -303,23 +319,26 @@ void BigMonsterView::QueueRibbon(const BigMonsterNews &news)
 	constexpr float NEWS_WITHIN_SECONDS = 6, RESULT_WITHIN_SECONDS = 20;
 	// A player who has hunted always gets the result, however late.
 	const bool isOwnResult = news.IsOver() && news.ownDamage > 0;
+
 	int rank = NoticeQueue::RESULT;
 	float within = news.IsOver() ? RESULT_WITHIN_SECONDS : NEWS_WITHIN_SECONDS;
 	if(isOwnResult) {
-		// At once: also before a new level.
+		// On a free table, the result comes even before a new level.
 		bool isTableFree = WinPanelPlaces::IsStageFree() && WinPanelPlaces::IsMiddleFree();
 		rank = isTableFree ? NoticeQueue::AT_ONCE : NoticeQueue::REWARD;
 		within = NoticeQueue::ALWAYS;
 	}
+
 	NoticeQueue::Add("ribbon", rank, within, [=](Ref<Node> at) -> Ref<Node> {
-		if(isOwnResult && NianMonster::isClaimed)
+		if(isOwnResult && NianMonster::IsClaimed())
 			return nullptr;
 		Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(at, UI_BIG_MONSTER, "monster_tip");
 		if(!tip)
 			return nullptr;
-		tip->ShowBigMonsterTips(ToArgs(news));
+		tip->ShowBigMonsterTips(news);
 		return tip->node;
 	});
+
 	// The reward window opens after the ribbon, or without it.
 	if(news.IsOver())
 		EventCenter::Trigger("big_monster_score",
@@ -337,7 +356,7 @@ LISTEN("big_monster_intro", Args args)
 LISTEN("big_monster_history", Args)
 {
 	if(Ref<Node> open = Popup::Root()->Find("big_monster_recents"))
-		open->Get<BigMonsterRecents>()->UpdateHistoryRank(true);
+		open->Get<BigMonsterRecents>()->UpdateHistoryRank();
 	else
 		Popup::Show<BigMonsterRecents>(UI_BIG_MONSTER, "big_monster_recents");
 }
@@ -349,7 +368,7 @@ void BigMonsterView::OnScore(Args args)
 	if(score.ownDamage < 1)
 		return;
 	PopUpQueue::Add(PopUpQueue::RESULT, [score] {
-		if(NianMonster::isClaimed)
+		if(NianMonster::IsClaimed())
 			return;
 		if(Ref<BigMonsterReward> reward = Popup::Show<BigMonsterReward>(UI_BIG_MONSTER, "big_monster_reward"))
 			reward->InitView(score.ranking, score.ownDamage);

@@ -11,7 +11,8 @@ class RollingNumber;
 // The title at the top of the table: the time until the beast comes, then until it leaves.
 class BigMonsterTitle : public Component {
 public:
-	void UpdateTitle(const Text &action, int seconds);
+	// READY counts the seconds to the hunt, HUNTED those to its end.
+	void UpdateTitle(NianMonster::Stat phase, int seconds);
 	void UpdateLabel();
 
 	Ref<Node> _mainView;
@@ -21,12 +22,14 @@ private:
 	void PlayMotion();
 	void CountDown(int seconds);
 
-	// "big_nian_ready" or "big_nian_start".
-	Text _action;
+	// The phase whose end the title counts down to.
+	NianMonster::Stat _action = NianMonster::READY;
 	double endTick = 0;
 	int _leftSeconds = 0;
-	// Whether the entrance, and the count of the last seconds, have been started.
-	bool playMotion = false, isCounted = false;
+	// Whether the film of the beast's entrance has been started.
+	bool playMotion = false;
+	// Whether the count of the last seconds has been started.
+	bool isCounted = false;
 };
 
 // The beast's three lives, below the title. Lost life stays white for a moment.
@@ -54,13 +57,17 @@ private:
 // The ribbon across the table: the beast comes, is about to go, has got away, or is dead.
 class BigMonsterTip : public Component {
 public:
-	void ShowBigMonsterTips(Args args);
+	void ShowBigMonsterTips(const BigMonsterNews &news);
 
 	Ref<Node> tip1, tip2, oneMinute, bossComing, bossDead;
 	// The time of the next visit.
 	Ref<LabelBase> labTime;
-	// The player's place and rewards, and the mark for the last blow; or the text for no hit.
-	Ref<Node> mine, lastBlow, missed;
+	// The player's place and rewards.
+	Ref<Node> mine;
+	// The mark for the last blow.
+	Ref<Node> lastBlow;
+	// The text for a player who has not hit the beast.
+	Ref<Node> missed;
 	Ref<LabelBase> labPlace, labDamage;
 	// The coins among the rewards.
 	Ref<RollingNumber> sum;
@@ -81,8 +88,8 @@ public:
 	void OnStart() override { SetUp(); }
 	void OnTableInfo(Args);
 	void OnInfoReady(Args) { SetUp(); }
-	void OnReady(Args) { ShowTitle("big_nian_ready"); }
-	void OnHunt(Args) { ShowTitle("big_nian_start"); }
+	void OnReady(Args) { ShowTitle(NianMonster::READY); }
+	void OnHunt(Args) { ShowTitle(NianMonster::HUNTED); }
 	void OnHp(Args);
 	void OnDelTitle(Args);
 	void OnDelHp(Args);
@@ -96,8 +103,8 @@ public:
 
 private:
 	void SetUp();
-	void ShowTitle(const Text &action);
-	Routine TellInTime(BigMonsterNews news);
+	void ShowTitle(NianMonster::Stat phase);
+	Routine AnnounceInTime(BigMonsterNews news);
 	void QueueRibbon(const BigMonsterNews &news);
 };
 }

@@ -5,18 +5,23 @@
 namespace Rivu {
 // The events between tasks and the controller of their banners.
 struct GameTaskConst {
-	// The arguments of the next three: the banner's template.
+	// The template of a banner.
 	struct Banner {
 		Text bundle, name;
 	};
+	// A task has begun. Its arguments are the Banner.
 	static constexpr const char *EVT_TASK_TITLE_SHOW = "EVT_TASK_TITLE_SHOW";
+	// A task has gone. Its arguments are the Banner.
 	static constexpr const char *EVT_TASK_TITLE_HIDE = "EVT_TASK_TITLE_HIDE";
+	// A task is done, and its reward waits. Its arguments are the Banner.
 	static constexpr const char *EVT_TASK_TITLE_FINISH = "EVT_TASK_TITLE_FINISH";
 
-	// Argument: the name of the template.
+	// A banner has to close. Its argument is the name of the template.
 	static constexpr const char *EVT_TASK_TITLE_CLOSE = "EVT_TASK_TITLE_CLOSE";
+	// Another banner is shown. Its argument is the name of the template.
 	static constexpr const char *EVT_TASK_TITLE_OPEND = "EVT_TASK_TITLE_OPEND";
 
+	// All banners make way for the Sea Beast, and come back.
 	static constexpr const char *EVT_TASK_TITLE_ALL_HIDE = "EVT_TASK_TITLE_ALL_HIDE";
 	static constexpr const char *EVT_TASK_TITLE_ALL_RESET = "EVT_TASK_TITLE_ALL_RESET";
 

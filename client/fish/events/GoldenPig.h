@@ -38,8 +38,11 @@ struct GoldenPig : Shared {
 	// The pool of one of these rooms; 0 while it is unknown.
 	static int64_t Pool(int index);
 
-	// The last prize: three symbols, the coins of each, and the total.
-	static inline PerPlayer<List<int32_t>> slotList = List<int32_t>{5, 4, 5}, slotScore = List<int32_t>{30000, 30000, 50000};
+	// The three symbols of the last prize.
+	static inline PerPlayer<List<int32_t>> slotList = List<int32_t>{5, 4, 5};
+	// The coins of each of these symbols.
+	static inline PerPlayer<List<int32_t>> slotScore = List<int32_t>{30000, 30000, 50000};
+	// The coins of the whole prize.
 	static inline PerPlayer<int64_t> slotRewardChip = 110000;
 	static inline PerPlayer<int32_t> slotScoreDouble = 1;
 	// The wallet event that waits for the end of the show; 0 for another player's pig.

@@ -92,7 +92,7 @@ void GoldenPigRecord::OnLotteryPool(Args)
 void GoldenPigRecord::Enter(int room)
 {
 	CloseWindow();
-	Logic::EnterGameRoom(room, false);
+	Logic::EnterGameRoom(room);
 }
 
 void GoldenPigRecord::OnBtnRule() { Popup::Show("ui_activity_golden_pig", "rules"); }

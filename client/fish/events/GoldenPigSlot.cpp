@@ -31,21 +31,25 @@ void GameEffectFish1509::OnCatch(Args args)
 	constexpr float WHEEL_SECONDS = 3, REELS_AFTER_SECONDS = 2, ALL_SECONDS = 5;
 	constexpr float HEIGHT_OVER_SEAT = 175;
 	constexpr Vec2 WHEEL_SIZE{200, 200};
+
 	// The message may arrive twice.
 	auto caught = ReadArgs<FishCaught>(args);
 	if(caught.fishId != fishId || seatId)
 		return;
+
 	seatId = caught.seatId;
 	if(caught.reason != DieReason::CATCH || !GameView::inst || !GameView::inst->GetFish(fishId))
 		return Destroy(node);
 	if(seatId == Game::seatId)
 		NoticeQueue::WaitFor(node);
 	EventCenter::Trigger("game_pig_die", {fishId});
+
 	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
 	if(wheel) {
 		wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL_SIZE, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
 		Destroy(wheel, WHEEL_SECONDS);
 	}
+
 	CallIn(&GameEffectFish1509::ReplaceWheelByReels, REELS_AFTER_SECONDS);
 	Destroy(node, ALL_SECONDS);
 }
@@ -81,7 +85,8 @@ void GoldenPigSlotMovie::Stop()
 // Other players' reels are smaller: shorter amounts stay readable.
 void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
 {
-	constexpr float SMALL_FONT_SIZE = 30, COUNTING_SECONDS = 2;
+	constexpr float SMALL_FONT_SIZE = 30;
+	constexpr float COUNTING_SECONDS = 2;
 	constexpr int OWN_DIGITS = 9, OTHERS_DIGITS = 5;
 	enum { PLAIN = 1, DOUBLED };
 	for(int i = 0; i < coins.Size(); ++i) {
@@ -105,6 +110,7 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 	constexpr float OTHERS_SPEED = 568;
 	constexpr float HEIGHT_OVER_SEAT = 175, NAME_HEIGHT = 118;
 	constexpr float SCALE_IN_CLIPS = 0.7f;
+
 	seatId = seat;
 	node->localPos = from;
 	if(IsOwn()) {
@@ -113,6 +119,7 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 			Sequence({Spawn({MoveTo(RISE_SECONDS, to), CallFunc(this, &GoldenPigSlot::Rise)}), DelayTime(1),
 				CallFunc(this, &GoldenPigSlot::Shine)}));
 	}
+
 	float size = OthersWins::ScaleFor(seat);
 	node->localScale = {size / SCALE_IN_CLIPS, size / SCALE_IN_CLIPS, 1};
 	OthersWins::ShowWinnersName(node, seat, NAME_HEIGHT);
@@ -145,8 +152,11 @@ void GoldenPigSlot::DrawPrize()
 void GoldenPigSlot::End()
 {
 	constexpr float OTHERS_SHOWN_SECONDS = 4, CELEBRATION_SECONDS = 5, SUSPENSE_SECONDS = 1;
-	if(prize.IsGreat() && !exchange(hasPaused, true))
+	if(prize.IsGreat() && !hasPaused) {
+		hasPaused = true;
 		return CallIn(&GoldenPigSlot::End, SUSPENSE_SECONDS);
+	}
+
 	slotCoin->Show(prize, IsOwn());
 	EventCenter::Trigger("game_pig_slot_end", ToArgs(GoldenPig::Paid{.seatId = seatId, .coins = prize.rewardChip, .evtId = prize.evtId}));
 	if(!IsOwn())

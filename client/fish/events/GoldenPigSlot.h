@@ -27,7 +27,7 @@ class GoldenPigSlotMovie : public Component {
 public:
 	void OnStart() override { CallIn(&GoldenPigSlotMovie::Spin, 1.5f); }
 
-	// From the left, 0 to 2.
+	// The reel's place from the left, 0 to 2.
 	int slotTag = 0;
 	Ref<Animator> ani;
 	// The symbol that counts, and those that stand above and below it.

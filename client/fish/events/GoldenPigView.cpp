@@ -68,12 +68,14 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 {
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
 	constexpr float SCALE_BESIDE = 0.7f;
+
 	bool isOwn = seatId == Game::seatId;
 	if(isOwn) {
 		awaitedUntil = NoticeQueue::ALWAYS;
 		co_await Until([this] { return WinPanelPlaces::IsMiddleFree() || ownReels; });
 		awaitedUntil = 0;
 	}
+
 	bool isAlone = WinPanelPlaces::IsMiddleFree() && !GameEffectBossBase::running;
 	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot")) {
 		slot->Begin(seatId, from, isAlone ? MIDDLE : BESIDE);

@@ -25,7 +25,7 @@ private:
 	// The point where the last pig was caught.
 	Vec2 fishPos;
 	Ref<Node> ownReels;
-	// Until then, notices wait for the pig or its reels.
+	// The time until which notices wait for the pig or its reels.
 	double awaitedUntil = 0;
 };
 

@@ -32,6 +32,7 @@ HANDLE("newUserTaskInfo", const MsgNewUserTask &msg)
 	NewbieTaskItem &task = NewbieTaskModel::taskInfo;
 	if(msg.code)
 		return;
+
 	if(NewbieTaskModel::isFirstEnter || task.taskId != info.missionId)
 		task = {};
 	task.taskId = info.missionId;
@@ -41,11 +42,13 @@ HANDLE("newUserTaskInfo", const MsgNewUserTask &msg)
 	task.current = info.progress;
 	task.isFinish = info.isFinish == 1 && info.isRewarded != 1;
 	task.canProcess = msg.new_user_task_can_show;
+
 	if(info.isRewarded == 1)
 		return;
 	if(info.reward.Size())
 		task.rewardCount = info.reward.At(info.reward.Size() - 1)._count;
 	task.rewardIcon = info.reward_icon;
+
 	if(NewbieTaskModel::isFirstEnter || !NewbieTaskModel::isShown || task.isShowded2)
 		NewbieTaskModel::SetTaskState();
 	else

@@ -7,16 +7,20 @@
 namespace Rivu {
 struct NewbieTaskItem {
 	int32_t taskId = 0;
-	// The key of the task's name, and the pictures of its goal and its reward.
-	Text taskName, taskIcon, rewardIcon;
+	// The key of the task's name.
+	Text taskName;
+	// The pictures of its goal and of its reward.
+	Text taskIcon, rewardIcon;
 	float total = 0, current = 0;
 	int64_t rewardCount = 0;
 	// The reward waits to be taken.
 	bool isFinish = false;
 	// Whether the hint to freeze may be shown.
 	bool canProcess = false;
-	// Whether the player has seen the task's seal, and its announcement.
-	bool isShowed = false, isShowded2 = false;
+	// Whether the player has seen the seal of the finished task.
+	bool isShowed = false;
+	// Whether the player has seen the announcement of the task.
+	bool isShowded2 = false;
 };
 
 // The server chooses the task, counts, and pays.

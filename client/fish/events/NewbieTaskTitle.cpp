@@ -35,19 +35,23 @@ void NewbieTaskTitle::RefreshUI(Args)
 {
 	constexpr float HINT_AFTER_SECONDS = 10;
 	const NewbieTaskItem &task = NewbieTaskModel::taskInfo;
+
 	if(isRewarded)
 		return;
 	// The reward's message was lost, and the next task is due.
 	if(int before = exchange(taskId, task.taskId); before && before != taskId)
 		return HideTitle();
+
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", task.rewardIcon);
 	rewardCount->text = "x" + Numbers::Format(task.rewardCount);
 	taskName->text = Config::Str(task.taskName);
+
 	bool isItem = task.taskIcon.starts_with("icon_");
 	Ref<Image> goal = isItem ? goalSkill : goalFish;
 	goalSkill->node->SetActive(isItem);
 	goalFish->node->SetActive(!isItem && !task.taskIcon.empty());
 	goal->sprite = Asset::LoadSprite(isItem ? "atlas_icon" : "atlas_newbie_task", task.taskIcon);
+
 	if(!task.isFinish && !task.current && SkillTips() && !IsPending(&NewbieTaskTitle::ShowSkillTips))
 		CallIn(&NewbieTaskTitle::ShowSkillTips, HINT_AFTER_SECONDS);
 	if(GameView::inst && !task.isFinish && !NewbieTaskModel::Targets().empty())
@@ -60,16 +64,20 @@ void NewbieTaskTitle::ProcessJindutiao()
 	constexpr int64_t MAX_WRITTEN_OUT = 99999;
 	NewbieTaskItem &task = NewbieTaskModel::taskInfo;
 	auto number = [](int64_t n) { return n > MAX_WRITTEN_OUT ? Readable::AbbrWan(n) : to_string(n); };
+
 	int64_t total = ToInt64(task.total), done = clamp<int64_t>(ToInt64(task.current), 0, max<int64_t>(total, 0));
 	jinduShuoming->text = number(done) + "/" + number(total);
 	jindutiao->fillAmount = task.total > 0 ? task.current / task.total : 1;
+
 	jinduguang->SetActive(true);
 	StopAllActions(jinduguang);
 	RunAction(jinduguang, Sequence({MoveTo(0.2f, Vec2{jindutiao->fillAmount * jindutiao->node->Size().x, 3}), GAction::Hide()}));
+
 	isTaskFinish = done >= total;
 	panel->Get<Button>()->interactable = task.isFinish;
 	if(!isTaskFinish)
 		return;
+
 	staticCompleteImg->SetActive(task.isShowed);
 	if(GameView::inst && !NewbieTaskModel::Targets().empty())
 		GameView::inst->ClearTargetMark();
@@ -77,6 +85,7 @@ void NewbieTaskTitle::ProcessJindutiao()
 		Audio::PlayEffect("mission_complete_seal");
 		complete->SetActive(true);
 	}
+
 	CallIn(&NewbieTaskTitle::ShowFinish, 0.7f);
 	CallIn(&NewbieTaskTitle::ShowTips, 5);
 }

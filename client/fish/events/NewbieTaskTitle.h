@@ -20,12 +20,18 @@ public:
 	Ref<Image> goalFish, goalSkill, rewardIcon;
 	Ref<LabelBase> rewardCount, taskName, jinduShuoming;
 	Ref<Image> jindutiao;
-	// The light at the bar's end, and the one that runs over a finished task.
-	Ref<Node> jinduguang, liuguang;
-	// The seal as it comes down, and as it stays.
-	Ref<Node> complete, staticCompleteImg;
-	// The mark of a waiting reward, and a hand that points at it.
-	Ref<Node> tipsNode, tipsAnim;
+	// The light at the bar's end.
+	Ref<Node> jinduguang;
+	// The light that runs over a finished task.
+	Ref<Node> liuguang;
+	// The seal of a finished task as it comes down.
+	Ref<Node> complete;
+	// The seal as it stays.
+	Ref<Node> staticCompleteImg;
+	// The mark of a waiting reward.
+	Ref<Node> tipsNode;
+	// The hand that points at the mark.
+	Ref<Node> tipsAnim;
 	Ref<Node> panel, lockTips, freezeTips;
 
 private:

@@ -1,6 +1,7 @@
 #include "NianMonster.h"
 
 #include "AreaCatch.h"
+#include "Config.h"
 #include "DieReason.h"
 #include "EventCenter.h"
 #include "Game.h"
@@ -10,11 +11,35 @@
 #include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "ServerClock.h"
 #include "TableEvents.h"
 
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// Whether the reward for the player's place in the last hunt has been claimed.
+	PerPlayer<bool> isClaimed = false;
+	// The node that shows the claimed reward, if the reward window does not.
+	Ref<Node> prizeView;
+	// The coins for the player's place in the last hunt, the last blow included.
+	PerPlayer<int64_t> prizeCoins = 0;
+}
+
+bool NianMonster::IsClaimed() { return isClaimed; }
+
+void NianMonster::MarkClaimed(Ref<Node> view)
+{
+	isClaimed = true;
+	prizeView = view;
+}
+
+Text NianMonster::FormatSeason(const Text &from, const Text &until)
+{
+	const DateTime first = ServerClock::GetDateTime(from), last = ServerClock::GetDateTime(until);
+	return Texts::Format(Config::Str("string_huodongshijian1"), {first.month, first.day, last.month, last.day});
+}
+
 void NianMonster::SetStages(const vector<int64_t> &stages)
 {
 	constexpr size_t LIVES = 3;
@@ -56,6 +81,7 @@ HANDLE("game_get_bigNianInfo", const MsgBigMonsterInfo &msg)
 	NianMonster::openDateList = List<Text>(msg.dayList);
 	if(!msg.nextTs.empty())
 		NianMonster::nextTime = msg.nextTs;
+	NianMonster::openTime = NianMonster::FormatSeason(msg.startDate, msg.endDate);
 	EventCenter::Trigger("big_monster_intro", ToArgs(BigMonsterSeason{.from = msg.startDate, .until = msg.endDate}));
 }
 
@@ -100,16 +126,20 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 			.left = msg.leftHp,
 			.items = msg.rewards,
 		}));
+
 	// Ordinary bosses always have leftHp 0, and `lose` only when they are almost caught.
 	if(Ref<FishNode> fish = msg.lose && !msg.leftHp && GameView::inst ? GameView::inst->GetFish(msg.fishId) : nullptr)
 		fish->view->ShowAlmostCaught();
+
 	const PlayerInfo *catcher = Game::players.Find(msg.catchUserId), *me = Game::players.Me();
 	if(!catcher)
 		return;
+
 	if(catcher->IsMe())
 		for(const Obj<MsgCommonItem> &item : msg.rewards)
 			if(item->itemId == ItemId::COIN)
 				NianMonster::ownCoins += item->itemCount;
+
 	AreaCatch::HoldBack(catcher->seatId, msg.rewards);
 	EventCenter::Trigger("big_monster_drop",
 		ToArgs(FishCaught{
@@ -130,13 +160,15 @@ namespace {
 	void EndHunt(const MsgBigMonsterEnd &msg, BigMonsterNews::Kind how)
 	{
 		const bool isKilled = how == BigMonsterNews::KILLED;
+
 		NianMonster::nextTime = msg.nextTs;
 		NianMonster::bigNianStat = NianMonster::NONE;
-		NianMonster::isClaimed = false;
-		NianMonster::prizeCoins = 0;
+		isClaimed = false;
+		prizeCoins = 0;
 		if(int place = msg.rankInfo->PlaceOf(Me::userId))
 			for(const NianReward &reward : msg.rankInfo->ranks[size_t(place - 1)].rewards)
-				NianMonster::prizeCoins += reward.coins;
+				prizeCoins += reward.coins;
+
 		EventCenter::Trigger("big_monster_tips",
 			ToArgs(BigMonsterNews{
 				.kind = how,
@@ -147,6 +179,7 @@ namespace {
 			}));
 		EventCenter::Trigger("big_monster_del_title");
 		EventCenter::Trigger("big_monster_del_hp");
+
 		if(const PlayerInfo *killer = isKilled ? Game::players.Find(msg.catchUserId) : nullptr)
 			EventCenter::Trigger("catch_boss",
 				ToArgs(BossCaught{.seatId = killer->seatId, .fishId = msg.fishId, .weaponId = killer->curWeapon.weaponId}));
@@ -164,11 +197,11 @@ HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 	for(const MsgGiftItem &item : msg.rewards)
 		if(item._id == Money::COINS)
 			coins += item._count;
-	// The ranking has told the prize of this hunt. Rewards that have waited since an earlier one come with it.
-	if(!NianMonster::prizeTeller || coins != NianMonster::prizeCoins)
+	// The ranking has shown the prize of this hunt. Rewards that have waited since an earlier one come with it.
+	if(!prizeView || coins != prizeCoins)
 		return GameReward::ShowReward(msg.rewards);
-	HoldFor(NianMonster::prizeTeller, msg.rewards);
-	HandlerPlayerProperty::MarkTold(NianMonster::prizeTeller);
+	HoldFor(prizeView, msg.rewards);
+	HandlerPlayerProperty::MarkTold(prizeView);
 }
 
 REFLECT(NianMonster, Shared)

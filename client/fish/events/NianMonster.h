@@ -9,9 +9,10 @@ struct BigMonsterNews {
 	enum Kind { NEAR_END = 1, GOT_AWAY, KILLED, COMING };
 
 	int kind = COMING;
-	// Only when the hunt is over. The season's dates are in seconds since 1970.
+	// Only when the hunt is over: its ranking, and what the player has done to the beast.
 	Obj<BigMonsterRanking> ranking;
 	int64_t ownDamage = 0;
+	// The season's dates in seconds since 1970. Only scripts read them.
 	Text from, until;
 
 	bool IsOver() const { return kind == GOT_AWAY || kind == KILLED; }
@@ -21,6 +22,7 @@ struct BigMonsterNews {
 struct BigMonsterScore {
 	Obj<BigMonsterRanking> ranking;
 	int64_t ownDamage = 0;
+	// The season's dates in seconds since 1970. Only scripts read them.
 	Text from, until;
 };
 
@@ -36,8 +38,18 @@ struct NianMonster : Shared {
 
 	// The life points of the beast's three lives.
 	static void SetStages(const std::vector<int64_t> &stages);
-	// For another table.
+	// Counts the current phase down: the title at the table does.
+	static void SetSecondsLeft(int32_t seconds) { bigNianLeftTs = seconds; }
+	// Forgets the beast when the player comes to another table.
 	static void Destory();
+
+	// The season's dates as the player reads them, out of seconds since 1970.
+	static Text FormatSeason(const Text &from, const Text &until);
+
+	// Whether the reward for the player's place in the last hunt has been claimed.
+	static bool IsClaimed();
+	// Remembers the claim, and the node that shows the prize. Without one, the reward window shows it.
+	static void MarkClaimed(Ref<Node> prizeView);
 
 	static inline PerPlayer<int32_t> bigNianOpen = 0, bigNianStat = NONE;
 	// The seconds left in the current phase.
@@ -47,14 +59,11 @@ struct NianMonster : Shared {
 	static inline PerPlayer<int64_t> bigNianHp = 0, totalHp = 0;
 	// The coins that the player has won from the beast in this hunt.
 	static inline PerPlayer<int64_t> ownCoins = 0;
-	// Whether the reward for the player's place has been claimed, and the node that shows it; without one, the reward window does.
-	static inline PerPlayer<bool> isClaimed = false;
-	static inline Ref<Node> prizeTeller;
-	// The coins for the player's place in the last hunt, the last blow included.
-	static inline PerPlayer<int64_t> prizeCoins = 0;
 	static inline PerPlayer<List<int64_t>> stageHpInfo;
-	// The next visit, in seconds since 1970; and the season, as the player reads it.
-	static inline PerPlayer<Text> nextTime, openTime;
+	// The next visit, in seconds since 1970.
+	static inline PerPlayer<Text> nextTime;
+	// The season, as the player reads it.
+	static inline PerPlayer<Text> openTime;
 	static inline PerPlayer<List<Text>> openDateList;
 	// The rankings of the requested day, the earliest visit first.
 	static inline PerPlayer<std::map<Text, Obj<BigMonsterRanking>>> bigMonsterRanks;

@@ -17,6 +17,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int MEDALS = 3;
+	// Longer names of hunters are cut.
+	constexpr int MAX_NAME_WIDTH = 14;
 	// Rows that can be seen whole, below the player who has killed the beast or without him.
 	constexpr int ROWS_BELOW_KILLER = 4, ROWS = 5;
 
@@ -30,12 +32,11 @@ namespace {
 	Text VipName(int level) { return "VIP " + to_string(level); }
 }
 
-void BigMonsterWindow::Claim(Ref<Node> teller)
+void BigMonsterWindow::Claim(Ref<Node> prizeView)
 {
-	if(NianMonster::isClaimed)
+	if(NianMonster::IsClaimed())
 		return;
-	NianMonster::isClaimed = true;
-	NianMonster::prizeTeller = teller;
+	NianMonster::MarkClaimed(prizeView);
 	NetSender::RequestMonsterReward("rank");
 }
 
@@ -62,7 +63,7 @@ void BigMonsterButton::OnBtnClick()
 
 void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankData &hunter)
 {
-	_labName->ShowPlain(Readable::CheckUserNameLengthLimit(hunter.userName, 14));
+	_labName->ShowPlain(Readable::CheckUserNameLengthLimit(hunter.userName, MAX_NAME_WIDTH));
 	_labVip->text = VipName(hunter.vip_level);
 	_labDamage->text = Numbers::Format(hunter.damage);
 	own->SetActive(hunter.userId == Me::userId);
@@ -96,7 +97,7 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 	_bigPrize->SetActive(isDead);
 	_list->node->SetSize(SizeOfRows(isDead ? ROWS_BELOW_KILLER : ROWS));
 	if(isDead) {
-		_bigName->ShowPlain(Readable::CheckUserNameLengthLimit(ranking.catchUserName, 14));
+		_bigName->ShowPlain(Readable::CheckUserNameLengthLimit(ranking.catchUserName, MAX_NAME_WIDTH));
 		_bigVip->text = VipName(ranking.catchUserVipLevel);
 		ShowRewards(0, ranking.rewards, killerRewardIcons, bigRewards);
 	}
@@ -108,8 +109,7 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 
 void BigMonsterIntro::InitView(const Text &start, const Text &end)
 {
-	DateTime from = ServerClock::GetDateTime(start), to = ServerClock::GetDateTime(end);
-	textTime->text = NianMonster::openTime = Texts::Format(Config::Str("string_huodongshijian1"), {from.month, from.day, to.month, to.day});
+	textTime->text = NianMonster::FormatSeason(start, end);
 	const Text &coming = NianMonster::nextTime;
 	next->SetActive(!coming.empty());
 	nextTime->text = BigMonsterWindow::ClockTime(coming);
@@ -125,19 +125,22 @@ void BigMonsterRecents::OnStart()
 {
 	textTime->text = Season();
 	askedDay = _maxIndex = NianMonster::openDateList.IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd"));
-	UpdateHistoryRank(true);
+	UpdateHistoryRank();
 	// Before the day's first hunt, shows the day before instead of an empty page.
 	if(!NianMonster::ransKeyList.Size() && !IsFirst())
 		OnBtnPre();
 }
 
-void BigMonsterRecents::UpdateHistoryRank(bool isNewDay)
+void BigMonsterRecents::UpdateHistoryRank()
+{
+	_dayIndex = askedDay;
+	curVersionIndex = isForward ? 0 : max(NianMonster::ransKeyList.Size() - 1, 0);
+	ShowHunt();
+}
+
+void BigMonsterRecents::ShowHunt()
 {
 	const List<Text> &hunts = NianMonster::ransKeyList;
-	if(isNewDay) {
-		_dayIndex = askedDay;
-		curVersionIndex = isForward ? 0 : max(hunts.Size() - 1, 0);
-	}
 	btnPre->SetActive(!IsFirst());
 	btnNext->SetActive(!IsLast());
 	none->SetActive(!hunts.Size());
@@ -146,6 +149,7 @@ void BigMonsterRecents::UpdateHistoryRank(bool isNewDay)
 			_labTime->text = DateTime::Parse(NianMonster::openDateList.At(_dayIndex), "yyyyMMdd").Format("yyyy/MM/dd");
 		return ClearList();
 	}
+
 	const Text &hunt = hunts.At(curVersionIndex);
 	DateTime at = ServerClock::GetDateTime(hunt);
 	_labTime->text = Texts::Format(Config::Str("string_nianyueriqi"),
@@ -166,7 +170,7 @@ void BigMonsterRecents::OnBtnPre()
 	isForward = false;
 	if(curVersionIndex > 0 && NianMonster::ransKeyList.Size()) {
 		--curVersionIndex;
-		UpdateHistoryRank(false);
+		ShowHunt();
 	}
 	else if(!IsFirst())
 		RequestDay(_dayIndex - 1);
@@ -177,7 +181,7 @@ void BigMonsterRecents::OnBtnNext()
 	isForward = true;
 	if(curVersionIndex + 1 < NianMonster::ransKeyList.Size()) {
 		++curVersionIndex;
-		UpdateHistoryRank(false);
+		ShowHunt();
 	}
 	else if(!IsLast())
 		RequestDay(_dayIndex + 1);
@@ -187,17 +191,21 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 {
 	_labTime->text = Season();
 	ShowRanking(*ranking);
-	int place = ranking->PlaceOf(Me::userId);
-	bool isRanked = place > 0;
+
+	const int place = ranking->PlaceOf(Me::userId);
+	const bool isRanked = place > 0;
 	_myRank = isRanked ? place : -1;
+	// The list can scroll to the player's row once the rows have their places.
 	constexpr float LAYOUT_SECONDS = 0.05f;
 	CallIn(&BigMonsterReward::ShowOwnRow, LAYOUT_SECONDS);
+
 	_labMyRank->text = isRanked ? to_string(_myRank) : Config::Str("string_weishangbang");
 	_myDamage->text = Numbers::Format(ownDamage);
 	_myCoins->text = Numbers::Format(NianMonster::ownCoins);
 	btnText->text = Config::Str(isRanked ? "string_lingqu" : "string_ok");
 	nextImg->SetActive(!isRanked);
 	_nextTime->text = ClockTime(NianMonster::nextTime);
+
 	constexpr float OPEN_SECONDS = 15;
 	CallIn(&BigMonsterReward::CloseByItself, OPEN_SECONDS);
 }

@@ -31,8 +31,8 @@ class BigMonsterWindow : public WindowBase {
 public:
 	// 18:30, out of seconds since 1970.
 	static Text ClockTime(const Text &seconds);
-	// Claims the reward for the player's place, once. `teller` shows it.
-	static void Claim(Ref<Node> teller = nullptr);
+	// Claims the reward for the player's place, once. `prizeView` shows it; without one, the reward window does.
+	static void Claim(Ref<Node> prizeView = nullptr);
 	// Shows the rewards of a hunt, or if empty, the usual ones. Rank 0 is for killing the beast.
 	static void ShowRewards(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<LabelBase>> &names);
 
@@ -62,14 +62,17 @@ public:
 	void OnStart() override;
 	void OnBtnPre();
 	void OnBtnNext();
-	// `isNewDay`: another day's response has arrived.
-	void UpdateHistoryRank(bool isNewDay);
+	// The hunts of another day have arrived: shows the first or the last of them.
+	void UpdateHistoryRank();
 
 	Ref<LabelBase> textTime, _labTime;
-	// The text for no hunts, and the buttons to other hunts.
-	Ref<Node> none, btnPre, btnNext;
+	// The text for a day without hunts.
+	Ref<Node> none;
+	// The buttons to other hunts.
+	Ref<Node> btnPre, btnNext;
 
 private:
+	void ShowHunt();
 	void RequestDay(int day);
 	bool IsFirst() const { return curVersionIndex < 1 && _dayIndex < 1; }
 	bool IsLast() const;
@@ -79,8 +82,12 @@ private:
 	bool isForward = false;
 	// The shown hunt of the day.
 	int curVersionIndex = 0;
-	// The shown, the requested and the last day.
-	int _dayIndex = -1, askedDay = -1, _maxIndex = -1;
+	// The shown day of the season.
+	int _dayIndex = -1;
+	// The requested day.
+	int askedDay = -1;
+	// The last day so far: today.
+	int _maxIndex = -1;
 };
 
 // The result of a hunt at this table.

@@ -36,8 +36,10 @@ public:
 private:
 	struct TaskItemInfo {
 		Text bunldeName, templateName;
-		// Whether the banner has been shown, and whether its reward has been taken: then it is about to close.
-		bool isShowed = false, isRemoveing = false;
+		// Whether the banner has been shown.
+		bool isShowed = false;
+		// Whether the reward has been taken: then the banner is about to close.
+		bool isRemoveing = false;
 	};
 
 	const TaskItemInfo *Find(const Text &name) const;
@@ -51,7 +53,7 @@ private:
 	void ShowNext();
 
 	std::vector<TaskItemInfo> list;
-	// Empty without a banner.
+	// The template of the shown banner, or empty.
 	Text curTask;
 	bool wasRaceOn = false;
 };
@@ -63,7 +65,7 @@ public:
 	void OnFrame() override;
 
 	float down = 80, scale = 0.8f;
-	// Only move when there is an event, too.
+	// Whether these are the news, which only move when there is an event, too.
 	bool isNews = false;
 
 private:

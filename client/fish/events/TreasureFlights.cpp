@@ -17,11 +17,13 @@ void TreasureGoldFly::OnStart()
 	// Points a second.
 	constexpr float SPEED = 600;
 	constexpr float FRAME = 1 / 30.f, HOP = 8 * FRAME;
+
 	Vec2 half = Position::SizeUI() * 0.5f;
 	float x0 = clamp(ptFrom.x - 2 * SIZE, SIZE - half.x, half.x - 5 * SIZE);
 	// The upper limit follows from the width, too: high flights may begin above the edge.
 	float y0 = clamp(ptFrom.y + SIZE / 2, SIZE - half.y, half.x + 3 * SIZE);
 	float flight = (ptTo - ptFrom).Length() / SPEED;
+
 	for(int i = 0; i < COINS; ++i) {
 		int row = i / PER_ROW, column = i % PER_ROW;
 		Vec2 at{x0 + SIZE * float(column), y0 - SIZE * float(row) + 20};
@@ -37,10 +39,12 @@ void TreasureGoldFly::OnStart()
 				{flight, ptTo, EaseType::QuadIn, 0.8f},
 			});
 	}
+
 	gold_text->node->SetActive(gold > 0);
 	gold_text->node->localPos = {ptFrom.x, y0 + SIZE, 0};
 	gold_text->text = Numbers::Format(gold);
 	gold_text->grey = seatId != Game::seatId;
+
 	if(seatId == Game::seatId)
 		CallIn(&TreasureGoldFly::Land, 1.2f + flight);
 	Destroy(node, flight + 3.5f + goldDelayTime);
@@ -50,13 +54,16 @@ void TreasureDiamondFly::OnStart()
 {
 	constexpr float SIZE = 40;
 	constexpr int MAX_SHOWN = 40;
+
 	text->text = "+" + Numbers::Format(count);
 	RunAction(text->node, Sequence({DelayTime(3), GAction::FadeTo(1, 0)}));
+
 	int shown = min(count, MAX_SHOWN);
 	int perRow = shown < 4 ? max(shown, 1) : (shown + 1) / 2;
 	float x0 = ptFrom.x - SIZE / 2 * float(perRow - 1), y0 = ptFrom.y + (shown >= 6 ? SIZE / 2 : 0);
 	float flight = log10((ptTo - ptFrom).Length() + 1) / 3.5f;
 	diamondGo->SetActive(false);
+
 	for(int i = 0; i < shown; ++i) {
 		int row = i / perRow;
 		Ref<Node> diamond = Instantiate(diamondGo, node);
@@ -67,6 +74,7 @@ void TreasureDiamondFly::OnStart()
 			Sequence({DelayTime(0.05f * float(i)), GAction::Show(), DelayTime(1.1f), MoveTo(flight, ptTo)->Ease(EaseType::QuadIn),
 				DelayTime(5 / 12.f), GAction::RemoveSelf()}));
 	}
+
 	Destroy(node, (shown ? flight : 0) + 3.5f + goldDelayTime);
 }
 

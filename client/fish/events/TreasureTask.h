@@ -6,7 +6,9 @@
 namespace Rivu {
 // The treasure race of all players at a table.
 struct TreasureTask : Shared {
+	// Whether a race has been announced or is under way.
 	static inline PerPlayer<bool> inTreasureTask = false;
+	// The length of the whole race in seconds: it does not count down.
 	static inline PerPlayer<int32_t> leftTime = 0;
 };
 }

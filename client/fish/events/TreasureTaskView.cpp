@@ -160,6 +160,7 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 	const PlayerInfo *winner = Winner(*task);
 	if(!task->reward.Size() || !winner)
 		return;
+
 	won = task;
 	if(winner->userId == Me::userId) {
 		// The server may know of catches that have not been counted here.
@@ -168,11 +169,13 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 			prize.Add({ItemIdOf(name), task->reward.At(name)});
 		GameReward::ShowAfter(node, prize);
 	}
+
 	FillPrizes(winner->userId == Me::userId);
 	NoticeQueue::WaitFor(node);
 	Cancel(&TreasureTaskPanel::UpdateTime);
 	// Hides the panel; only the treasure stays.
 	ani->SetBool("isShow", false);
+
 	EventCenter::Trigger("treasure_win", {task});
 	if(winner->seatId == Game::seatId)
 		OpenInMiddle();
@@ -198,12 +201,15 @@ void TreasureTaskPanel::OpenInMiddle()
 // The treasure shows its prizes in the middle, then goes on to the seat of the other player who has won it.
 void TreasureTaskPanel::GoToWinner(int seatId)
 {
-	constexpr float SHOWN_SCALE = 2.4f, TO_SEAT_SECONDS = 0.5f;
+	constexpr float SHOWN_SCALE = 2.4f;
+	constexpr float TO_SEAT_SECONDS = 0.5f;
 	const Vec3 seat = ForBox(Position::GetSeatPositionUI(Position::GetRelativeSeat(seatId)));
+
 	auto showInFront = [this] {
 		node->ToLast();
 		ShowPrizes();
 	};
+
 	RunAction(box,
 		Sequence({
 			DelayTime(2),
@@ -232,7 +238,7 @@ void TreasureTaskPanel::SlideOut()
 void TreasureTaskPanel::FillPrizes(bool isOwn)
 {
 	int shown = 0;
-	for(const Text &item : won->reward.Keys())
+	for(const Text &item : won->reward.Keys()) {
 		if(shown < prizes.Size()) {
 			Ref<Node> cell = prizes.At(shown++);
 			cell->SetActive(true);
@@ -241,6 +247,7 @@ void TreasureTaskPanel::FillPrizes(bool isOwn)
 			count->text = Numbers::Format(won->reward.At(item));
 			count->grey = !isOwn;
 		}
+	}
 }
 
 void TreasureTaskPanel::ShowPrizes() { prizes.At(0)->Parent()->SetActive(true); }
@@ -261,9 +268,11 @@ void TreasureTaskPanel::FlyReward()
 {
 	constexpr Vec2 ABOVE_CHEST{0, 110};
 	constexpr float ITEMS_SHOWN_SECONDS = 0.33f;
+
 	HoldFor(node, prize);
 	if(won->reward.Has(COINS))
 		return GoldFly(Game::seatId, ABOVE_CHEST, won->reward.At(COINS), true);
+
 	if(won->reward.Has(DIAMONDS)) {
 		if(Ref<TreasureDiamondFly> diamonds = Asset::LoadPrefab<TreasureDiamondFly>(node->Parent(), UI_TREASURE, "diamond_fly")) {
 			diamonds->ptTo = Position::GetFirePositionUI(Position::GetRelativeSeat(Game::seatId));
@@ -274,6 +283,7 @@ void TreasureTaskPanel::FlyReward()
 		Audio::PlayEffect("drop_diamond");
 		return;
 	}
+
 	CallIn(&TreasureTaskPanel::FlyItems, ITEMS_SHOWN_SECONDS);
 }
 
@@ -352,7 +362,7 @@ void TreasureWin::Show(const Text &name, const MsgTreasureTask &task)
 		node->Get<Animator>()->Play("own");
 }
 
-// On a layer where later banners cover the medals.
+// The medals stand on a layer where later banners cover them.
 void TreasureTaskView::OnStart()
 {
 	treasureRank = Asset::LoadPrefab<TreasureRank>(UI::EffectUpperRoot ? UI::EffectUpperRoot : node, UI_TREASURE, "treasure_rank");
@@ -396,7 +406,6 @@ void TreasureTaskView::StartRace(const MsgTreasureTask &task)
 		WinPanelPlaces::ReserveMiddleFor(half);
 	}
 	EndTimeout::ExpectMessage(node, float(task.timeLong) + LATE_SECONDS, {{"cmd", "cmptt_task"}, {"result", {{"action", "finish"}}}});
-	TreasureTask::leftTime = task.timeLong;
 	if(treasurePanel)
 		Destroy(treasurePanel->node);
 	if((treasurePanel = Asset::LoadPrefab<TreasureTaskPanel>(node, UI_TREASURE, "treasure_title")))
@@ -469,7 +478,7 @@ void TreasureTaskView::OnWin(Args args)
 		Run(&TreasureTaskView::ShowWinner, winner->name, task);
 }
 
-// In the middle, like a boss's name.
+// Shows the winner in the middle, like a boss's name.
 Routine TreasureTaskView::ShowWinner(Text name, Obj<MsgTreasureTask> task)
 {
 	constexpr Vec2 BANNER{690, 560}, MIDDLE{0, -40};

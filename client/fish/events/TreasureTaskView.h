@@ -14,12 +14,12 @@ public:
 	void HideRank(int relativeSeat);
 	void HideAllRank();
 
-	// One for each place on the screen.
+	// The medals, one for each place on the screen.
 	List<Ref<Node>> images;
 	List<Ref<LabelBase>> textRanks;
 };
 
-// At the top of the table: three kinds of fish, the time that is left, and the treasure.
+// The panel at the top of the table: three kinds of fish, the time that is left, and the treasure.
 class TreasureTaskPanel : public Component {
 public:
 	void OnStart() override;

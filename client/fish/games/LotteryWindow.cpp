@@ -23,25 +23,46 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int GRADES = 7;
+	// The number of prizes in each grade.
+	constexpr int PRIZES = 6;
 
 	Text GradeName(int grade)
 	{
-		constexpr const char *NAMES[GRADES] = {"string_putongchoujiang", "string_qingtongchoujiang", "string_baiyinchoujiang",
-			"string_huangjinchoujiang", "string_baijinchoujiang", "string_zhizunchoujiang", "string_longgongchoujiang"};
+		constexpr const char *NAMES[GRADES] = {
+			"string_putongchoujiang",
+			"string_qingtongchoujiang",
+			"string_baiyinchoujiang",
+			"string_huangjinchoujiang",
+			"string_baijinchoujiang",
+			"string_zhizunchoujiang",
+			"string_longgongchoujiang",
+		};
 		return Config::Str(NAMES[clamp(grade, 1, GRADES) - 1]);
 	}
 
 	int PoolGrade() { return Lottery::GetCurLotteryGrade(Lottery::lotteryPool); }
-	// The prize's name in the table.
+	// The key of a prize in messages and in the table.
 	Text PrizeKey(int place) { return "prize" + to_string(place); }
 
-	Text PrizeName(int grade, const Text &prize)
+	// The place of the prize with that key, from 1 on; 0 for an unknown one.
+	int PlaceOf(const Text &key)
 	{
-		Obj<Config::Item> item = Config::GetItem(Config::GetLotterPrize(grade, prize));
+		int place = PRIZES;
+		while(place > 0 && PrizeKey(place) != key)
+			--place;
+		return place;
+	}
+
+	int PrizeItem(int grade, int place) { return Config::GetLotterPrize(grade, PrizeKey(place)); }
+	int PrizeCount(int grade, int place) { return Config::GetLotteryPrizeNum(grade, PrizeKey(place)); }
+
+	Text PrizeName(int grade, int place)
+	{
+		Obj<Config::Item> item = Config::GetItem(PrizeItem(grade, place));
 		return item ? Config::Str(item->itemName) : "";
 	}
 
-	Text PrizePicture(int grade, const Text &prize) { return Asset::LoadSprite("atlas_icon", Config::GetLotteryPrizeIcon(grade, prize)); }
+	Text PrizePicture(int grade, int place) { return Asset::LoadSprite("atlas_icon", Config::GetLotteryPrizeIcon(grade, PrizeKey(place))); }
 }
 
 void LotteryCard::OnClick()
@@ -50,9 +71,9 @@ void LotteryCard::OnClick()
 		EventCenter::Trigger("evt_lottery_card_btn", {cardIndex});
 }
 
-void LotteryCard::SetCardButtonInfo(int grade, const Text &prize)
+void LotteryCard::SetCardButtonInfo(int grade, int prize)
 {
-	num->text = Numbers::Format(Config::GetLotteryPrizeNum(grade, prize));
+	num->text = Numbers::Format(PrizeCount(grade, prize));
 	pName->text = PrizeName(grade, prize);
 	icon->sprite = PrizePicture(grade, prize);
 }
@@ -65,15 +86,17 @@ void LotteryCard::ShowCardFlip(bool isSelect)
 		node->ToLast();
 }
 
-void LotteryCard::SetCardData(int grade, const Text &prize, int event)
+void LotteryCard::SetCardData(int grade, int prize, int event)
 {
 	constexpr float SHOWN_SECONDS = 2, FLIGHT_SECONDS = 0.5f, REST_SECONDS = 6;
+
 	evtId = event;
 	HandlerPlayerProperty::HoldFor(node, evtId);
 	NoticeQueue::WaitFor(node);
 	Destroy(cardBtn);
 	SetCardButtonInfo(grade, prize);
 	ShowCardFlip(true);
+
 	Vec2 seat = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId));
 	RunAction(node,
 		Sequence({
@@ -137,6 +160,7 @@ void LotteryWindow::ShowAction(int grade)
 {
 	const bool isEnough = Lottery::lotteryFishNum >= Lottery::lotteryNeedFish;
 	const int reached = PoolGrade();
+
 	if(!isEnough || reached < grade) {
 		action = SHOW_FISH;
 		mainBtnText->text = Config::Str("string_chakanjiangjinyu");
@@ -149,6 +173,7 @@ void LotteryWindow::ShowAction(int grade)
 		action = DRAW;
 		mainBtnText->text = GradeName(grade);
 	}
+
 	groupUnenough->SetActive(!isEnough);
 	textHigher->SetActive(isEnough && reached > grade);
 	groupContinue->SetActive(isEnough && reached <= grade);
@@ -175,10 +200,9 @@ void LotteryWindow::ShowPrizes(int grade)
 {
 	for(int place = 1; place <= cardArr.Size(); ++place) {
 		Ref<Node> card = cardArr.At(place - 1);
-		Text prize = PrizeKey(place);
-		card->Find("num")->Get<LabelBase>()->text = Readable::FormatNumber(Config::GetLotteryPrizeNum(grade, prize));
-		card->Find("name")->Get<LabelBase>()->text = PrizeName(grade, prize);
-		card->Find("icon")->Get<Image>()->sprite = PrizePicture(grade, prize);
+		card->Find("num")->Get<LabelBase>()->text = Readable::FormatNumber(PrizeCount(grade, place));
+		card->Find("name")->Get<LabelBase>()->text = PrizeName(grade, place);
+		card->Find("icon")->Get<Image>()->sprite = PrizePicture(grade, place);
 	}
 }
 
@@ -202,7 +226,7 @@ void LotteryWindow::OnBtnMain()
 
 void LotteryWindow::Draw() { NetSender::LotteryTask(); }
 
-// A draw whose answer was lost is no longer offered. The answer itself is heard within the same frame.
+// A draw whose answer was lost is no longer offered. If there is an answer, OnLotteryResult hears it within the same frame.
 void LotteryWindow::OnDrawn(Args)
 {
 	constexpr float ANSWER_SECONDS = 0.1f;
@@ -224,9 +248,10 @@ void LotteryWindow::OnLotteryResult(Args args)
 	constexpr float DEAL_SECONDS = 0.9f;
 	auto reward = args.At(1).As<Obj<LotteryTask::Reward>>();
 	luckyGrade = reward->level + 1;
-	luckyPrize = reward->prize;
-	won = {MsgGiftItem(Config::GetLotterPrize(luckyGrade, luckyPrize), Config::GetLotteryPrizeNum(luckyGrade, luckyPrize))};
+	luckyPrize = PlaceOf(reward->prize);
+	won = {MsgGiftItem(PrizeItem(luckyGrade, luckyPrize), PrizeCount(luckyGrade, luckyPrize))};
 	GameReward::ShowAfter(node, won);
+
 	tabScrollRect->node->SetActive(false);
 	animator->Play("lottery_play2");
 	Lock(true);
@@ -310,12 +335,13 @@ void LotteryWindow::BringForward(Ref<Node> chosen)
 // The other cards show the rest of the prizes. The won prize swaps places with that of the chosen card.
 void LotteryWindow::RevealOthers()
 {
-	for(int place = 1; place <= cardBtnArr.Size(); ++place)
+	for(int place = 1; place <= cardBtnArr.Size(); ++place) {
 		if(place != selectCardIndex) {
 			Ref<LotteryCard> card = cardBtnArr.At(place - 1);
-			card->SetCardButtonInfo(luckyGrade, PrizeKey(PrizeKey(place) == luckyPrize ? selectCardIndex : place));
+			card->SetCardButtonInfo(luckyGrade, place == luckyPrize ? selectCardIndex : place);
 			card->ShowCardFlip(false);
 		}
+	}
 	btnContinue->SetActive(true);
 	BeginCountdown();
 }

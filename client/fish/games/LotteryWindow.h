@@ -9,10 +9,11 @@ namespace Rivu {
 class LotteryCard : public Component {
 public:
 	void OnClick();
-	void SetCardButtonInfo(int grade, const Text &prize);
+	// `prize` is the place of the prize in its grade, from 1 on.
+	void SetCardButtonInfo(int grade, int prize);
 	void ShowCardFlip(bool isSelect);
 	// Holds the prize back from the balance until the card flies to the seat.
-	void SetCardData(int grade, const Text &prize, int evtId);
+	void SetCardData(int grade, int prize, int evtId);
 
 	// Place of the card, from 1 on.
 	int cardIndex = 0;
@@ -42,8 +43,12 @@ public:
 	// A tab for each grade.
 	List<Ref<Toggle>> toggles;
 	Ref<ScrollView> tabScrollRect;
-	// For grades below that of the pool; for the pool's grade and above; for too few fish.
-	Ref<Node> textHigher, groupContinue, groupUnenough;
+	// Shown for grades below that of the pool.
+	Ref<Node> textHigher;
+	// Shown for the pool's grade and above.
+	Ref<Node> groupContinue;
+	// Shown while the player has caught too few fish.
+	Ref<Node> groupUnenough;
 	Ref<LabelBase> poolText, curLotteryName, poolSlideText, fishSlideText, mainBtnText;
 	Ref<Slider> poolSlide, fishSlide;
 	List<Ref<Node>> cardArr;
@@ -78,8 +83,9 @@ private:
 
 	Action action = SHOW_FISH;
 	int countTime = CHOICE_SECONDS;
+	// The grade of the drawn prize, and its place in the grade, from 1 on.
 	int luckyGrade = 2;
-	Text luckyPrize = "prize2";
+	int luckyPrize = 2;
 	// 0 until a card was chosen.
 	int selectCardIndex = 0;
 	Rewards won;

@@ -21,12 +21,14 @@ namespace {
 	{
 		constexpr float FRAME = 1 / 30.f;
 		const CoinStray stray;
+
 		const Vec2 drop = from + Vec2{stray.Aside(10), -50};
 		const Vec2 deeper = drop + Vec2{stray.Aside(40), -40};
 		const Vec2 ground = deeper + Vec2{stray.Aside(30), -30};
 		const Vec2 bounce = ground + Vec2{stray.Aside(20), 30};
 		const Vec2 top = bounce + Vec2{stray.Aside(10), 50};
 		const Vec2 rest = top + CoinStray::Around(20, 20);
+
 		return {
 			{2 * FRAME, drop + CoinStray::Around(0, 20)},
 			{FRAME, deeper + CoinStray::Around(10, 20)},
@@ -100,10 +102,12 @@ void MermaidGame::OnDrawn(Args args)
 	const auto drawn = ReadArgs<CardDrawn>(args);
 	if(drawn.loc < 0 || drawn.loc >= coins.Size() || IsFlipped(drawn.loc) || isEnd)
 		return;
+
 	curScore = drawn.totalWin;
 	_coinFliped.push_back(drawn.loc);
 	isEnd = drawn.isEnd >= 1 || int(_coinFliped.size()) == coins.Size();
 	HoldCoins(drawn.win);
+
 	Ref<MermaidCoin> coin = coins.At(drawn.loc);
 	if(drawn.reward == WITCH)
 		coin->PlayWitch();
@@ -115,6 +119,7 @@ void MermaidGame::OnDrawn(Args args)
 		coin->PlayCoin(drawn.win);
 		FlyCoinsFrom(coin->node);
 	}
+
 	if(isEnd)
 		ShowEnd();
 }
@@ -142,17 +147,20 @@ void MermaidGame::OnBreakHeart(Args args)
 {
 	constexpr float SPLASH_SECONDS = 0.25f, FLIGHT_SECONDS = 0.75f, END_SECONDS = 1;
 	constexpr Vec2 HEART_PLACES[] = {{-190, 150}, {-139, 150}};
+
 	const bool isSecond = heartNum++ > 0;
 	Ref<MermaidInk> ink = Asset::LoadPrefab<MermaidInk>(anchor, "ui_mini_game", "mermaid_witch_black");
 	if(!ink)
 		return;
 	ink->node->localPos = coins.At(args.At(0).As<int>())->node->localPos;
+
 	const float wait = isSecond && !isHeartBreakEnd ? 1 : 0;
 	auto splash = [ink] { ink->ani->Play("mermaid_coin_animate_witch_black"); };
 	auto breakHeart = [this, isSecond] {
 		(isSecond ? heart2 : heart1)->ani->Play("mermaid_life");
 		isHeartBreakEnd = true;
 	};
+
 	RunAction(ink->node,
 		Sequence({
 			DelayTime(wait),

@@ -42,7 +42,7 @@ public:
 	void OnDrawn(Args args);
 	void OnBreakHeart(Args args);
 
-	// In rows of four.
+	// The coins to turn, in rows of four.
 	List<Ref<MermaidCoin>> coins;
 	Ref<RollingNumber> textScore;
 	Ref<MermaidHeartBreak> heart1, heart2;

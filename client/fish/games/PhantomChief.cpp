@@ -54,6 +54,7 @@ void PhantomChief::OnDisable() { Audio::StopEffect("phantom_chief_effect"); }
 void PhantomChief::OnDrawn(Args args)
 {
 	constexpr float LOOK_SECONDS = 2, OTHERS_SECONDS = 4;
+
 	OnAnswer();
 	auto card = ReadArgs<CardDrawn>(args);
 	win = card.win;
@@ -64,6 +65,7 @@ void PhantomChief::OnDrawn(Args args)
 	selectIdx = card.loc;
 	if((card.isEnd != 1 && win) || selectIdx < 0 || selectIdx >= boxes.Size())
 		return;
+
 	rules->SetActive(false);
 	boxes.At(selectIdx)->Open(win, true);
 	Audio::PlayEffect("phantom_chief_reward");
@@ -75,12 +77,13 @@ void PhantomChief::OnDrawn(Args args)
 void PhantomChief::OpenOthers()
 {
 	Audio::PlayEffect("phantom_chief_reward");
-	for(int i = 0; i < boxes.Size(); ++i)
+	for(int i = 0; i < boxes.Size(); ++i) {
 		if(i != selectIdx && !rewardList.empty()) {
 			auto reward = rewardList.begin() + Random::Range(0, int(rewardList.size()) - 1);
 			boxes.At(i)->Open(int64_t(*reward) * XiaoGeiMu::multi, false);
 			rewardList.erase(reward);
 		}
+	}
 }
 
 void PhantomChief::ShowWheel()

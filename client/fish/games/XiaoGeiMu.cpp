@@ -48,7 +48,7 @@ HANDLE("miniGame_draw", const MsgXiaoGeiMuDraw &msg)
 		return;
 	if(msg.isEnd == 1)
 		EventCenter::Trigger("xiao_gei_mu_end", ToArgs(CardGameEnded{.totalWin = msg.totalWin, .seatId = msg.seatId}));
-	if(msg.seatId == TableSeat::seatId)
+	if(msg.seatId == TableSeat::seatId) {
 		EventCenter::Trigger("xiao_gei_mu_draw",
 			ToArgs(CardDrawn{
 				.isEnd = msg.isEnd,
@@ -58,6 +58,7 @@ HANDLE("miniGame_draw", const MsgXiaoGeiMuDraw &msg)
 				.totalWin = msg.totalWin,
 				.reward = msg.reward,
 			}));
+	}
 }
 
 HANDLE("miniGame_spin", const MsgXiaoGeiMuSpin &msg)

@@ -170,7 +170,7 @@ void XiaoGeiMuView::OnDropCard(Args args)
 
 void XiaoGeiMuView::OnBossEnd(Args args)
 {
-	// Above the animals that cheer.
+	// The card's place beside a boss: above the animals that cheer.
 	constexpr Vec2 RIGHT_SIDE{330, 150};
 	if(int boss = args.At(0).As<int>(); boss && boss == fishId && dstSeatId)
 		Drop(RIGHT_SIDE, dstSeatId);

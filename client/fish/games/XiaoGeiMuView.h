@@ -39,7 +39,7 @@ private:
 	void Land();
 
 	int seatId = 0;
-	// On its way to the seat.
+	// Whether the card is on its way to the seat.
 	bool isLeaving = false;
 };
 
@@ -65,8 +65,10 @@ public:
 	void OnOpenChest(Args);
 
 	Ref<MermaidGame> mermaidGame;
-	// The boss whose card waits for the end of the show, and the seat that gets it.
-	int fishId = 0, dstSeatId = 0;
+	// The boss whose card waits for the end of the show.
+	int fishId = 0;
+	// The seat that gets the card.
+	int dstSeatId = 0;
 
 private:
 	void Drop(Vec2 at, int seatId);

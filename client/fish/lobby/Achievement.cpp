@@ -89,7 +89,7 @@ HANDLE("game_get_achievement_info", const MsgAchievementInfo &msg)
 HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
 {
 	constexpr int ALREADY_COLLECTED = 3;
-	if(!msg.code)
+	if(!msg.code) {
 		return EventCenter::Trigger("get_achievement_reward",
 			ToArgs(GoalCollected{
 				.rewards = New<WrappedValue<Rewards>>(msg.rewards),
@@ -97,6 +97,7 @@ HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
 				.achievementId = msg.curAchievementId,
 				.points = msg.addAchievementPoint,
 			}));
+	}
 	if(msg.code == ALREADY_COLLECTED)
 		return;
 	MessageTip::ShowText("string_fail_received");

@@ -52,15 +52,18 @@ void AchievementDetail::SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> 
 	if(data != row)
 		isSelected = false;
 	data = row;
+
 	textAchieveName->text = row->title;
 	textAchieveDetail->text = isSelected ? row->longDesc : row->desc;
 	if(isSelected && !row->completions_date.empty())
 		textAchieveDetail->text += " " + row->completions_date;
+
 	textAchieveProcess->text = Numbers::Format(row->process) + "/" + Numbers::Format(row->total);
 	processImg->fillAmount = row->total > 0 ? float(row->process) / float(row->total) : 0;
 	achievePoint->text = to_string(row->achievement_point);
 	textReward->text = Readable::FormatNumber(row->count);
 	rewardImg->sprite = Asset::LoadSprite("atlas_icon", row->icon);
+
 	btn->SetActive(row->state == REACHED);
 	unfinished->SetActive(row->state == OPEN);
 	receivedImg->SetActive(row->state == COLLECTED);
@@ -194,17 +197,20 @@ void AchievementMain::OnReward(Args args)
 	constexpr float NEXT_REQUEST_SECONDS = 0.1f;
 	const auto collected = ReadArgs<GoalCollected>(args);
 	const Rewards &won = collected.rewards->value;
+
 	Audio::PlayEffect("achievement_reward");
 	for(const Row &row : achieveDetails)
 		if(row->achievement_id == collected.achievementId)
 			row->state = COLLECTED;
 	goalsToCollect.erase(collected.achievementId);
+
 	if(gatheredRewards)
 		GameReward::ShowAfter(gatheredRewards, won);
 	else if(won.Size() > 1)
 		GameReward::ShowReward(won);
 	else
 		FlyReward(won);
+
 	FlyPoints();
 	Cancel(&AchievementMain::CollectNext);
 	CallIn(&AchievementMain::CollectNext, NEXT_REQUEST_SECONDS);
@@ -216,10 +222,12 @@ void AchievementMain::FlyReward(const Rewards &won)
 	constexpr float POP_SECONDS = 0.2f, READ_SECONDS = 0.5f, FALL_SECONDS = 1;
 	constexpr float POP_SCALE = 1.5f;
 	constexpr Vec2 WALLET{0, -331};
+
 	for(const MsgGiftItem &reward : won) {
 		EventCenter::Trigger("event_add_property", {reward._evtId});
 		achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(reward._count);
 	}
+
 	achievementReward->SetWorldPos(rewardPos);
 	achievementReward->localScale = {1, 1, 1};
 	StopAllActions(achievementReward);

@@ -40,6 +40,7 @@ void ActivityDailyTask::ReadFrom(const DailyTaskUpdate &msg)
 	activeValue = msg.totalValue;
 	coins = msg.coins;
 	items.clear();
+
 	for(const DailyTaskItemData &task : msg.list) {
 		int32_t id = 0;
 		ReadValue(Json(task.Id), id);
@@ -48,6 +49,7 @@ void ActivityDailyTask::ReadFrom(const DailyTaskUpdate &msg)
 			Log::Warning("no daily task " + task.Id);
 			continue;
 		}
+
 		items.push_back({
 			.id = quest->quest_id,
 			.icon = quest->quest_icon,
@@ -58,6 +60,7 @@ void ActivityDailyTask::ReadFrom(const DailyTaskUpdate &msg)
 			.finish = task.v >= float(quest->quest_goal),
 		});
 	}
+
 	ranges::stable_sort(items, [](const Item &a, const Item &b) { return pair(a.finish, -a.id) < pair(b.finish, -b.id); });
 	SetBoxes(msg.gotReward);
 	EventCenter::Trigger("evt_daily_task_show_mainview");

@@ -64,13 +64,16 @@ void Artifact::OnEvtArtifactUpdate(Args)
 {
 	for(int i = 0; i < models->items.Size() && size_t(i) < ArtifactData::items.size(); ++i)
 		models->items.At(i)->Init(ArtifactData::items[size_t(i)].itemId);
+
 	btnUse->SetActive(Chosen());
 	if(!Chosen())
 		return;
+
 	const GetArtifactInfo::Item &item = *Chosen();
 	SetPrivilege(item);
 	const bool isHighest = item.state == GetArtifactInfo::HIGHEST;
 	const bool canRise = item.CanRise();
+
 	title->text = Config::Str(item.itemName) + (item.level > 0 ? " " + Readable::Level(item.level) : "");
 	btnUse->SetActive(!isHighest);
 	btnUse->Get<Button>()->interactable = canRise;

@@ -11,13 +11,14 @@ namespace Rivu {
 void ArtifactData::ReadFrom(const GetArtifactInfo &msg)
 {
 	items = msg.items;
-	for(const GetArtifactInfo::Item &item : items)
+	for(const GetArtifactInfo::Item &item : items) {
 		if(item.state >= GetArtifactInfo::IN_USE) {
 			if(item.itemId == ItemId::RELIC_WING)
 				buy_addition = item.addition;
 			else if(item.itemId == ItemId::RELIC_BASIN)
 				reward_addition = item.addition;
 		}
+	}
 	EventCenter::Trigger("artifact_update");
 	GameNotify::Refresh();
 }

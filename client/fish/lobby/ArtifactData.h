@@ -14,7 +14,7 @@ struct ArtifactData : Shared {
 	static inline Map<int32_t, List<Text>> config;
 	static inline PerPlayer<Map<int32_t, Text>> desc;
 	static inline PerPlayer<std::vector<GetArtifactInfo::Item>> items;
-	// In percent. The values stay when the artifact is out of use.
+	// What the artifacts add to rewards and purchases, in percent. The values stay when the artifact is out of use.
 	static inline PerPlayer<int32_t> reward_addition = 0, buy_addition = 0;
 };
 }

@@ -85,11 +85,12 @@ void ArtifactModels::Begin(const Text &artifact)
 
 void ArtifactModels::AutoSpin()
 {
-	for(int i = 0; i < items.Size(); ++i)
+	for(int i = 0; i < items.Size(); ++i) {
 		if(i == currItem)
 			items.At(i)->AutoSpin();
 		else
 			items.At(i)->StopSpin(true);
+	}
 }
 
 void ArtifactModels::StopSpin(bool hide)
@@ -118,6 +119,7 @@ void ArtifactModels::Move(float delta)
 	constexpr float MOVE_SECONDS = 0.2f;
 	constexpr float BACKGROUND_ALPHA = 0.6f;
 	constexpr size_t FRONT = 0;
+
 	int front = currItem;
 	for(int i = 0; i < items.Size(); ++i) {
 		const Shift shift = ShiftOf(i, delta);
@@ -129,6 +131,7 @@ void ArtifactModels::Move(float delta)
 		if(place == FRONT)
 			front = i;
 	}
+
 	currItem = front;
 	items.At(currItem)->node->ToLast();
 	AutoSpin();

@@ -39,7 +39,7 @@ public:
 
 	void AutoSpin();
 	void StopSpin(bool hide);
-	// After the player has turned it.
+	// Lets the artifact spin again a second after the player has turned it.
 	void ReadySpin() { CallIn(&ArtifactModels::AutoSpin, 1); }
 	void ManualSpin(float x);
 	// Moves by `delta` places; a remainder below half a place snaps back.

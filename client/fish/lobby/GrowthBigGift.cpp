@@ -65,9 +65,13 @@ void GrowthBigGift::OnEvtUpdate(Args)
 	btnGetAll->SetActive(ranges::any_of(ActivityGrowthBigGift::gunUpReward, IsReady) ||
 		ranges::any_of(ActivityGrowthBigGift::growUpFundReward, IsReady));
 	content->Fill(StepCount(), {this, &GrowthBigGift::Show});
+	if(!StepCount() || hasScrolled)
+		return;
+
+	hasScrolled = true;
+	// The list can scroll once its rows have their places.
 	constexpr float LAYOUT_SECONDS = 0.1f;
-	if(StepCount() && !exchange(hasScrolled, true))
-		CallIn(&GrowthBigGift::ScrollToNext, LAYOUT_SECONDS);
+	CallIn(&GrowthBigGift::ScrollToNext, LAYOUT_SECONDS);
 }
 
 void GrowthBigGift::Show(int i, Ref<Node> row)
@@ -86,7 +90,7 @@ int GrowthBigGift::FirstStepIn(int state)
 	return step;
 }
 
-// To the first reward that is ready, else to the next one.
+// Scrolls to the first reward that is ready, else to the next one.
 void GrowthBigGift::ScrollToNext()
 {
 	int next = FirstStepIn(READY);

@@ -34,7 +34,7 @@ Text TranslateLedText(const Text &text)
 void LedView::OnEventLed(Args args)
 {
 	constexpr float MAX_WAIT_SECONDS = 60, URGENT_MAX_WAIT_SECONDS = 300;
-	const auto news = ReadArgs<NewsToTell>(args);
+	const auto news = ReadArgs<TickerNews>(args);
 	auto show = [words = news.words](Ref<Node> place) { return Show(place, words); };
 	if(news.isUrgent)
 		NoticeQueue::Add("ticker", NoticeQueue::RESULT, URGENT_MAX_WAIT_SECONDS, show);

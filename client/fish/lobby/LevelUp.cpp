@@ -26,20 +26,24 @@ void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
 		ReadMember(items, std::to_string(itemId).c_str(), count);
 		return count;
 	};
+
 	const int32_t newLocks = countOf(ItemId::LOCK), newFreezes = countOf(ItemId::FREEZE);
 	diamonds += diamond;
 	locks += newLocks;
 	freezes += newFreezes;
+
 	textLevel->text = std::to_string(level);
 	ShowCount(count1, icon1, "icon_diamond", diamonds);
 	ShowCount(count2, icon2, "icon_lock", locks);
 	ShowCount(count3, icon3, "icon_frozen", freezes);
+
 	Rewards paid;
 	for(auto [itemId, count] : {std::pair(int(Money::DIAMONDS), diamond), {ItemId::LOCK, newLocks}, {ItemId::FREEZE, newFreezes}})
 		if(count > 0)
 			paid.Add({itemId, count});
 	for(const MsgGiftItem &item : paid)
 		won.Add(item);
+
 	// If the player leaves before collecting, the next scene shows the reward.
 	GameReward::ShowAfter(node, paid);
 }
@@ -113,6 +117,7 @@ HANDLE("lvup", const MsgLevelUp &msg)
 {
 	if(msg.userId != Me::userId || (msg.gain.dmd < 1 && msg.gain.items.empty()))
 		return;
+
 	// The player has just left the table, and gets the reward outside.
 	if(!Game::playing) {
 		Rewards paid;
@@ -122,6 +127,7 @@ HANDLE("lvup", const MsgLevelUp &msg)
 			paid.Add({id, count});
 		return GameReward::ShowAfter(Where::IsInTableScene() ? Popup::Root() : nullptr, paid);
 	}
+
 	Json items = Json::Object();
 	for(const auto &[id, count] : msg.gain.items)
 		items.Set(std::to_string(id), count);

@@ -29,7 +29,7 @@ private:
 	void FlyTo(Vec2 place, Ref<LabelBase> count);
 
 	int32_t diamonds = 0, locks = 0, freezes = 0;
-	// The same, as they were paid.
+	// The rewards as they were paid.
 	Rewards won;
 	bool isTaken = false;
 };

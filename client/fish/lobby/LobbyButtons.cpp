@@ -19,7 +19,7 @@
 #include "View.h"
 
 namespace Rivu {
-void RoomButton::OnClick() { Logic::EnterRoom(roomId, false); }
+void RoomButton::OnClick() { Logic::EnterRoom(roomId); }
 void BtnHelp::OnBtnHelp() { ShowHelp(); }
 
 void BtnCharge::OnBtnCharge() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT); }

@@ -26,7 +26,7 @@ namespace {
 		void OnClosed()
 		{
 			if(!Me::isInSlotsHall)
-				Logic::EnterRoom(0, false);
+				Logic::EnterRoom(0);
 		}
 	};
 }

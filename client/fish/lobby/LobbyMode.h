@@ -56,7 +56,7 @@ private:
 	Routine RetryDownload(Room room);
 
 	bool destroyed = false, downloading = false;
-	// To enter the room that is being downloaded.
+	// The wish to enter the room that is being downloaded.
 	Intent intent;
 	DownloadBackoff backoff;
 };

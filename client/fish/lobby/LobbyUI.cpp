@@ -36,7 +36,8 @@ using NS_SLOTS::ShopType;
 
 namespace {
 	constexpr int MAX_DIGITS = 9;
-	constexpr float FILM_SCALE_SECONDS = 0.2f, SMALL_FILM_SCALE = 0.1f;
+	constexpr float FILM_SCALE_SECONDS = 0.2f;
+	constexpr float SMALL_FILM_SCALE = 0.1f;
 }
 
 void LobbyUI::OnStart()
@@ -46,8 +47,10 @@ void LobbyUI::OnStart()
 	NS_SLOTS::SlotsEffectGoldFly::hallCoinPos = textGold->node->WorldPos();
 	OnEventConchChange({});
 	OnEventDiamondChange({});
+
 	if(HasFilm())
 		PrepareFilm();
+
 	NetSender::SendLoginBenefit();
 	RequestNotices();
 	OnEventUserChgPurl({});
@@ -55,6 +58,7 @@ void LobbyUI::OnStart()
 	ShowForgeTip();
 	NetSender::UpdateNotify();
 	NetSender::GetMenuList();
+
 	if(noticeMenu)
 		noticeMenu->SetDotName("lobby_menu");
 	if(noticeActivity)
@@ -68,7 +72,9 @@ void LobbyUI::ShowForgeTip()
 	constexpr float TIP_SECONDS = 3;
 	if(!forgeTip)
 		return;
-	forgeTip->SetActive(std::exchange(Weapon::isShowForgeGuide, false) || Me::weaponId == Weapon::FIRST_FORGED);
+	const bool isNew = Weapon::isShowForgeGuide;
+	Weapon::isShowForgeGuide = false;
+	forgeTip->SetActive(isNew || Me::weaponId == Weapon::FIRST_FORGED);
 	Destroy(forgeTip, forgeTip->IsActive() ? TIP_SECONDS : 0);
 }
 
@@ -201,7 +207,7 @@ void LobbyUI::OnBtnMedal()
 void LobbyUI::OnBtnGun()
 {
 	BI::ReportBi(CLICK_LOBBY_UI_BATTERY);
-	Equipment::showForge = true;
+	Equipment::BeginAtForge();
 	NetSender::WeaponUnclockHall();
 	MessageTip::ShowWhenSlow("game_activeGunCrg");
 }
@@ -244,6 +250,7 @@ REFLECT(LobbyUI, Component)
 	FIELDS(head, textName, textVIP, textID, textGold, textConch, textDiamond, menu, noticeMenu, noticeActivity, forgeTip, btnGun);
 	METHODS(OnBtnQuickStart, OnBtnBack, OnBtnHead, OnBtnPack, OnBtnMedal, OnBtnMemberWeek, OnBtnShare, OnBtnGun, OnBtnGold, OnBtnConch,
 		OnBtnMenu, OnBtnHelp);
+
 	ON_EVENT("user_chg_purl", OnEventUserChgPurl);
 	ON_EVENT("lottery_reward_ani_finish", OnBtnRewardDone);
 	ON_EVENT("gold_info_change", OnEventGoldChange);

@@ -70,7 +70,7 @@ void MedalShopItem::OnExchanged(Args args)
 	MsgGiftItem bought(itemId, number, HandlerPlayerProperty::eventId);
 	bought._cause = "string_medal_shop";
 	if(itemId == Money::COINS)
-		NS_SLOTS::SlotsEffectGoldFly::ToWallet(icon->node, {bought}, FLIGHT_SECONDS, true);
+		NS_SLOTS::SlotsEffectGoldFly::ToWallet(icon->node, {bought}, FLIGHT_SECONDS, NS_SLOTS::SlotsEffectGoldFly::SHORT_TRAIL);
 	else
 		GameReward::ShowReward({bought});
 }

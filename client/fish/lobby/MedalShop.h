@@ -23,7 +23,7 @@ private:
 	void Order();
 
 	Text id, nameStr;
-	// The same as a text and as a number.
+	// The number of items, as a text and as a number.
 	Text count;
 	int64_t number = 0;
 	int32_t price = 0, itemId = 0;

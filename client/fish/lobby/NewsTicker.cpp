@@ -138,6 +138,7 @@ Text NewsLine::LineOf(const MsgLedData &msg)
 		{"smallNianComing", {"string_led14", {"name", "roomName"}}},
 		{"severRestart", {"string_led8", {"startTime", "takeMinutes"}}},
 	};
+
 	const Json &params = msg.param_s;
 	if(auto pattern = PATTERNS.find(msg.action); pattern != PATTERNS.end()) {
 		Values values;
@@ -145,6 +146,7 @@ Text NewsLine::LineOf(const MsgLedData &msg)
 			ReadRequiredMember(params, member, values.emplace_back());
 		return FillPattern(pattern->second.key, values);
 	}
+
 	if(msg.action == "server_led")
 		return params.At("msg_info").ToText();
 	if(msg.action == "killboss")
@@ -160,10 +162,10 @@ Text NewsLine::LineOf(const MsgLedData &msg)
 	return msg.action == "shuihuReward" ? msg.text_shuihu : "";
 }
 
-void NewsLine::Tell(const Text &line, bool isUrgent)
+void NewsLine::ShowLine(const Text &line, bool isUrgent)
 {
 	if(!line.empty())
-		EventCenter::Trigger("red_led", ToArgs(NewsToTell{.words = line, .isUrgent = isUrgent}));
+		EventCenter::Trigger("red_led", ToArgs(TickerNews{.words = line, .isUrgent = isUrgent}));
 }
 
 void NewsLine::OnMsgLedDate(const MsgLedData &msg)
@@ -171,16 +173,16 @@ void NewsLine::OnMsgLedDate(const MsgLedData &msg)
 	if(!isOpen || (msg.scope != "hall28" && msg.scope != "hall"))
 		return;
 	if(!msg.action.empty())
-		return Tell(LineOf(msg), msg.action == "server_led");
+		return ShowLine(LineOf(msg), msg.action == "server_led");
 	Text joined;
 	for(const Json &entry : msg.text) {
 		const Text line = entry.IsObject() ? entry.At("text").ToText() : "";
 		if(msg.gameId == JOINED_GAME)
 			joined += line;
 		else
-			Tell(line);
+			ShowLine(line);
 	}
-	Tell(joined);
+	ShowLine(joined);
 }
 
 bool NewsLine::CheckShowLed(const MsgLedData &msg)

@@ -6,7 +6,7 @@
 
 namespace Rivu {
 // "red_led"
-struct NewsToTell {
+struct TickerNews {
 	Text words;
 	bool isUrgent = false;
 };
@@ -40,6 +40,6 @@ private:
 	static bool CheckShowLed(const MsgLedData &msg);
 	// Empty if the news is not shown.
 	static Text LineOf(const MsgLedData &msg);
-	static void Tell(const Text &line, bool isUrgent = false);
+	static void ShowLine(const Text &line, bool isUrgent = false);
 };
 }

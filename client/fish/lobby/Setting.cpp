@@ -65,8 +65,9 @@ void Setting::AskToChange(const char *question, void (Setting::*ok)(), void (Set
 // Closing the question with the back key keeps the old level.
 void Setting::OnFrame()
 {
-	if(box || !exchange(isAsking, false))
+	if(box || !isAsking)
 		return;
+	isAsking = false;
 	OnSetQualityCancel();
 	OnSetFPSCancel();
 }

@@ -24,9 +24,11 @@ void Sign::SetSignData(const SignInUpdate &msg)
 	// The calendar window has a cell for each.
 	constexpr size_t MAX_DAYS = 30;
 	constexpr int32_t HOURS_PER_DAY = 24;
+
 	days = msg.days;
 	canSign = !msg.isCheckined;
 	data.assign(std::min(msg.items.size(), MAX_DAYS), {});
+
 	for(size_t i = 0; i < data.size(); ++i) {
 		SignInItemDate &day = data[i];
 		day.itemId = Config::GetItemId(msg.items[i].kindId);
@@ -37,6 +39,7 @@ void Sign::SetSignData(const SignInUpdate &msg)
 		if(Json vipLevel = msg.doubles.IsObject() ? msg.doubles.At(std::to_string(i + 1)) : Json())
 			ReadValue(vipLevel, day.double_value);
 	}
+
 	if(Popup::IsOpen("sign_in"))
 		EventCenter::Trigger("evt_refresh_signin");
 	else

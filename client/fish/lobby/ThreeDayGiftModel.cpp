@@ -94,11 +94,12 @@ LISTEN("NEXT_DAY_TRIGGER", Args) { ThreeDayGiftModel::ReqActInfo(); }
 // A new player gets the gift at the first table, others on arrival in the lobby.
 LISTEN("table_info", Args)
 {
-	if(!Me::exp && ThreeDayGiftModel::IsDue())
+	if(!Me::exp && ThreeDayGiftModel::IsDue()) {
 		PopUpQueue::Add(PopUpQueue::THREE_DAY_GIFT, [] {
 			if(ThreeDayGiftModel::IsDue())
 				Popup::Show("ui_lobby", "3day_gift");
 		});
+	}
 }
 
 LISTEN("evt_lobby_arrival", Args)

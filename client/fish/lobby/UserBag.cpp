@@ -56,8 +56,12 @@ namespace {
 
 	Text ColourOf(int32_t crystal)
 	{
-		static const map<int32_t, const char *> COLOURS{{ItemId::CRYSTAL_PURPLE, "string_zi"}, {ItemId::CRYSTAL_BLUE, "string_lan"},
-			{ItemId::CRYSTAL_YELLOW, "string_huang"}, {ItemId::CRYSTAL_RED, "string_hong"}};
+		static const map<int32_t, const char *> COLOURS{
+			{ItemId::CRYSTAL_PURPLE, "string_zi"},
+			{ItemId::CRYSTAL_BLUE, "string_lan"},
+			{ItemId::CRYSTAL_YELLOW, "string_huang"},
+			{ItemId::CRYSTAL_RED, "string_hong"},
+		};
 		return COLOURS.contains(crystal) ? Config::Str(COLOURS.at(crystal)) : "";
 	}
 
@@ -92,7 +96,7 @@ namespace {
 
 	void ShowActivity(const Text &tab)
 	{
-		Activity::showTab = tab;
+		Activity::RequestPage(tab);
 		Popup::Show("ui_activity", "activity");
 	}
 
@@ -160,30 +164,40 @@ void UserBag::ShowActions()
 {
 	constexpr float BUTTONS_Y = -117;
 	constexpr float CENTRE_X = 0, SIDE_X = 76;
+
 	vector<Text> actions;
 	for(const Text &action : Bag::Actions(curSelectItemId))
 		actions.push_back(action);
+
 	const bool hasTwo = actions.size() > 1;
 	btnLeft->node->SetActive(!actions.empty());
 	btnRight->node->SetActive(hasTwo);
 	btnLeft->node->localPos = {hasTwo ? -SIDE_X : CENTRE_X, BUTTONS_Y, 0};
 	btnRight->node->localPos = {SIDE_X, BUTTONS_Y, 0};
+
 	actions.resize(MAX_ACTIONS);
 	action1 = actions[0];
 	action2 = actions[1];
+
 	for(auto [button, label, action] : {tuple(btnLeft, labBtnLeft, action1), {btnRight, labBtnRight, action2}}) {
 		auto known = ACTION_BUTTONS.find(action);
-		const ActionButton look = known == ACTION_BUTTONS.end() ? ActionButton{"string_shiyong"} : known->second;
-		label->text = Config::Str(look.label);
-		button->node->Get<Image>()->sprite = Asset::LoadSprite("atlas_common", look.isGreen ? "common_btn_green" : "common_btn_yellow");
+		const ActionButton style = known == ACTION_BUTTONS.end() ? ActionButton{"string_shiyong"} : known->second;
+		label->text = Config::Str(style.label);
+		button->node->Get<Image>()->sprite = Asset::LoadSprite("atlas_common", style.isGreen ? "common_btn_green" : "common_btn_yellow");
 	}
 }
 
 void UserBag::OnBtnClick(const Text &action)
 {
-	static const map<Text, void (UserBag::*)()> HANDLERS{{"buy", &UserBag::Buy}, {"sell", &UserBag::Sell}, {"give", &UserBag::Give},
-		{"combo", &UserBag::Combine}, {"resolve", &UserBag::Resolve}, {"exchange", &UserBag::Exchange},
-		{"phone_card", &UserBag::UsePhoneCard}};
+	static const map<Text, void (UserBag::*)()> HANDLERS{
+		{"buy", &UserBag::Buy},
+		{"sell", &UserBag::Sell},
+		{"give", &UserBag::Give},
+		{"combo", &UserBag::Combine},
+		{"resolve", &UserBag::Resolve},
+		{"exchange", &UserBag::Exchange},
+		{"phone_card", &UserBag::UsePhoneCard},
+	};
 	if(!Config::GetItem(curSelectItemId))
 		return;
 	if(auto handler = HANDLERS.find(action); handler != HANDLERS.end())
@@ -299,8 +313,17 @@ void UserBag::OpenActivity(const Text &tab)
 
 void UserBag::OnBagItemBuy(Args args)
 {
-	static constexpr const char *RESULT_TEXTS[] = {"string_goumaichenggong", "string_zuanshibuzu", "string_tishengvipdengjihou",
-		"string_daojubucunzai", "string_feimaipin", "string_huodongyiguoqi", "string_xiangou3ge", "string_jiarugonghuicainengmai"};
+	static constexpr const char *RESULT_TEXTS[] = {
+		"string_goumaichenggong",
+		"string_zuanshibuzu",
+		"string_tishengvipdengjihou",
+		"string_daojubucunzai",
+		"string_feimaipin",
+		"string_huodongyiguoqi",
+		"string_xiangou3ge",
+		"string_jiarugonghuicainengmai",
+	};
+
 	constexpr int32_t BOUGHT = 0, NO_DIAMONDS = 1;
 	const auto code = args.At(0).As<int32_t>();
 	NetSender::BagInfo();
@@ -310,6 +333,7 @@ void UserBag::OnBagItemBuy(Args args)
 		const Text name = Config::Str(Config::items.Get(itemId, &Config::Item::itemName));
 		return MessageBox::ShowText(Config::Str(RESULT_TEXTS[BOUGHT]) + "\n" + name + " x" + to_string(count));
 	}
+
 	if(code == NO_DIAMONDS)
 		return NS_SLOTS::SlotsStore::AskForDiamonds();
 	MessageBox::ShowText(code >= 0 && code < int32_t(size(RESULT_TEXTS)) ? RESULT_TEXTS[code] : "string_qitacuowu");

@@ -48,7 +48,7 @@ private:
 	void SendExchange();
 	void UsePhoneCard();
 	bool UseItem(const Text &action);
-	// For items that are used elsewhere.
+	// Opens the window where the item is used.
 	void OpenWindowFor(const Text &action);
 	void OpenActivity(const Text &tab);
 

@@ -105,6 +105,7 @@ Ref<Node> GameUIEmoji::ShowBubble(int seatId, Ref<Node> original)
 void GameUIEmoji::OnTableChat(Args args)
 {
 	Obj<MsgTableChat> said = args.At(0).As<Obj<MsgTableChat>>();
+
 	if(said->isFace) {
 		int32_t id = 0;
 		if(Ref<Node> bubble = Texts::TryInt32(said->msg, id) ? ShowBubble(said->seatId, emoji) : nullptr)
@@ -119,6 +120,7 @@ void GameUIEmoji::OnTableChat(Args args)
 		words->ShowPlain(line);
 		words->node->size.x = min(words->PreferredWidth() + 1, words->node->size.x);
 		words->node->size.y = words->PreferredHeight();
+
 		bubble->size = {max(words->node->size.x + MARGIN.x, MIN_SIZE.x), max(words->node->size.y + MARGIN.y, MIN_SIZE.y)};
 		bubble->localPos = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(said->seatId), HEIGHT_OVER_SEAT, bubble->size.x);
 	}

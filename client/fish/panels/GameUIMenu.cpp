@@ -32,7 +32,7 @@ void GameUIMenu::GoBack()
 {
 	if(menuVisible)
 		Slide(panelHideX);
-	else if(!Popup::GetListViewCount())
+	else if(!Popup::IsAnyOpen())
 		OnBtnLeave();
 }
 

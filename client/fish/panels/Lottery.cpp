@@ -18,11 +18,12 @@ namespace {
 	int64_t ValueOf(const List<Obj<MsgCommonItem>> &caught)
 	{
 		int64_t value = 0, coins = 0;
-		for(const Obj<MsgCommonItem> &item : caught)
+		for(const Obj<MsgCommonItem> &item : caught) {
 			if(ItemId::IsLaser(item->itemId))
 				value += clamp<int64_t>(item->itemCount, 0, 1'000'000) * GameRules::LASER_LOTTERY_VALUES[item->itemId - ItemId::LASER1];
 			else if(item->itemId == ItemId::COIN)
 				coins = max<int64_t>(item->itemCount, 0);
+		}
 		return value + coins;
 	}
 

@@ -102,7 +102,7 @@ bool PlayerChangeMultiple::IsShort() const
 	return me && !Benefit::IsTooFew(Me::gold) && Me::gold < me->curWeapon.costGold;
 }
 
-// To the strongest cannon that the player can pay for.
+// Changes to the strongest cannon that the player can pay for.
 void PlayerChangeMultiple::StepDown()
 {
 	if(!IsShort())

@@ -81,22 +81,27 @@ void PlayerInfoDock::OnBtn(int place)
 	const PlayerInfo *player = Game::players.Get(Position::GetSeatIdByRelativeSeat(place));
 	if(!player || player->IsMe())
 		return;
+
 	// Clear of the upgrade button at the right edge, and of the news at the top.
 	constexpr float FROM_RIGHT_EDGE = 454, HEIGHT_OVER_SEAT = 234;
 	constexpr float STEP = 10, FURTHEST = 250;
 	panelSeat = place;
 	listener->enable = true;
+
 	Vec2 home = Position::GetSeatPositionUI(place) + Position::Inward(place) * HEIGHT_OVER_SEAT;
 	home.x = min(home.x, Position::SizeUI().x / 2 - FROM_RIGHT_EDGE);
+
 	// A hint beside the own cannon stays readable.
 	if(Ref<NoticePlace> own = NoticePlace::ByName("own"); own && own->notice) {
 		Vec3 at = own->node->PosFromPivot();
 		WinPanelPlaces::Reserve(own->notice, own->node->Size() * own->node->localScale.x, {{at.x, at.y}});
 	}
+
 	vector<Vec2> places;
 	for(float far = 0; far <= FURTHEST; far += STEP)
 		places.push_back(home + Position::Inward(place) * far);
 	panel->node->localPos = WinPanelPlaces::Reserve(panel->node, panel->node->Size(), places);
+
 	panel->node->SetActive(true);
 	NoticeQueue::WaitFor(panel->node);
 	BackKey::RegisterBackKey({this, &PlayerInfoDock::Close});

@@ -23,7 +23,7 @@ public:
 	void OnBtn(int place);
 	void OnBtnDrop(int expressionId);
 
-	// One for each place on the screen.
+	// The buttons over the seats, one for each place on the screen.
 	List<Ref<Node>> btns;
 	Ref<PlayerInfoPanel> panel;
 

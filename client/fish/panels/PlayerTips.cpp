@@ -55,22 +55,33 @@ void PlayerTips::OnPlayerFire(Args args)
 	constexpr int SHOTS_BEFORE_FIRST_HINT = 35;
 	if(args.At(0).As<int64_t>() != Me::userId)
 		return;
-	if(willTipsBig && ++firstShots == SHOTS_BEFORE_FIRST_HINT) {
-		willTipsBig = false;
-		Hint("tips_big");
+
+	if(willTipsBig) {
+		++firstShots;
+		if(firstShots == SHOTS_BEFORE_FIRST_HINT) {
+			willTipsBig = false;
+			Hint("tips_big");
+		}
 	}
+
 	// A player who uses the lock needs no hint.
 	willTipsLock &= !Game::play.isSkillLock;
 	// No hints about other fish during a hunt for the Sea Beast.
-	if(WinPanelPlaces::hunt || !(willTipsLock || willTipsSummon || willTipsSuperWeapon) || ++fireCount < SHOTS_BETWEEN_HINTS)
+	const bool hasHint = willTipsLock || willTipsSummon || willTipsSuperWeapon;
+	if(WinPanelPlaces::hunt || !hasHint)
 		return;
+	++fireCount;
+	if(fireCount < SHOTS_BETWEEN_HINTS)
+		return;
+
 	fireCount = 0;
 	if(exchange(willTipsLock, false))
 		return Hint("tips_lock");
 	if(exchange(willTipsSummon, false))
 		return Hint("tips_summon");
+	willTipsSuperWeapon = false;
 	// The super weapon may have been fired.
-	if(exchange(willTipsSuperWeapon, false) && HasSuperWeapon())
+	if(HasSuperWeapon())
 		Hint("tips_super");
 }
 
@@ -80,23 +91,23 @@ void PlayerTips::Hint(const char *text)
 	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(text));
 }
 
-void PlayerTips::Explain(const char *text, function<bool()> isStillSo)
+void PlayerTips::Explain(const char *text, function<bool()> isNeeded)
 {
 	// The boss's banner comes first.
 	constexpr float WITHIN_SECONDS = 30;
 	if(Me::level >= LEVEL_WITHOUT_HINTS || Settings::GetInt(text))
 		return;
 	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(text), [=] {
-		bool isSo = !isStillSo || isStillSo();
-		if(isSo)
-			Settings::SetInt(text, 1);
-		return isSo;
+		if(isNeeded && !isNeeded())
+			return false;
+		Settings::SetInt(text, 1);
+		return true;
 	});
 }
 
 void PlayerTips::OnFishInScreen(Args args)
 {
-	// Not for the Sea Beast: it is worn down, and falls to no single shot.
+	// The Sea Beast gets no hint: it is worn down, and falls to no single shot.
 	auto [fishId, kind] = ReadArgs<FishSeen>(args);
 	if(kind == FishKind::SEA_BEAST || Config::fishes.Get(kind, &Config::Fish::fishType) != Config::Fish::BOSS)
 		return;
@@ -159,7 +170,8 @@ void PlayerTips::OnStrike(Args args)
 void PlayerTips::Slide(float seconds)
 {
 	// Clear of the arrow that points at the player's cannon.
-	constexpr float ARROW_HEIGHT = 36, SLIDE_SECONDS = 0.3f;
+	constexpr float ARROW_HEIGHT = 36;
+	constexpr float SLIDE_SECONDS = 0.3f;
 	constexpr Vec2 LEFT{-200, 0}, RIGHT{200, 0};
 	int place = Position::GetRelativeSeat(Game::seatId);
 	node->localPos = Position::GetSwingPositionUI(place) + Position::Inward(place) * ARROW_HEIGHT;

@@ -22,7 +22,7 @@ public:
 private:
 	void Hint(const char *text);
 	// Explains it only once.
-	void Explain(const char *text, std::function<bool()> isStillSo = nullptr);
+	void Explain(const char *text, std::function<bool()> isNeeded = nullptr);
 	void AnnounceBetterCannon(int weaponId);
 	void Slide(float seconds);
 

@@ -72,16 +72,19 @@ void SlotsFishLevel::PlayLevelUp()
 {
 	if(Model().levelUpQueue.empty())
 		return;
+
 	// A notice over the cannon would cover the board.
 	constexpr float RETRY_SECONDS = 0.5f;
 	if(Ref<NoticePlace> own = NoticePlace::ByName("own"); own && own->notice && own->notice->IsLive())
 		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
+
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
 	const int window = Model().levelUpQueue.front().wnd_type;
 	const bool hasWindow = window >= 1 && window <= LAST_WITH_REWARD;
 	if(!hasWindow || Game::play.isSkillAuto)
 		return ShowSmallLevelUp();
+
 	// After that, the small board shows the reward.
 	constexpr float WINDOW_WITHIN_SECONDS = 10;
 	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::LEVEL_UP, WINDOW_WITHIN_SECONDS, [](Ref<Node>) -> Ref<Node> {

@@ -80,11 +80,12 @@ void WinPanelPlaces::ClearAway()
 {
 	constexpr float FADE_SECONDS = 0.25f;
 	EndSums();
-	for(const Spot &spot : reserved)
+	for(const Spot &spot : reserved) {
 		if(spot.who && spot.isPrize && spot.moved) {
 			spot.moved->GetOrAdd<CanvasGroup>();
 			RunAction(spot.moved, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0));
 		}
+	}
 	erase_if(reserved, &Spot::isPrize);
 	if(Ref<NoticePlace> tip = NoticePlace::ByName("words"))
 		tip->Clear();
@@ -110,10 +111,12 @@ void WinPanelPlaces::StepsAside(Ref<Node> who, Ref<Node> moved, Ref<Node> pictur
 	auto spot = ranges::find(reserved, who, &Spot::who);
 	if(spot == reserved.end())
 		return;
-	if(exchange(spot->isHidden, false) && spot->moved)
+	if(spot->isHidden && spot->moved)
 		spot->moved->Get<CanvasGroup>()->alpha = 1;
-	if(exchange(spot->moved, moved) != moved)
+	spot->isHidden = false;
+	if(spot->moved != moved)
 		spot->scale = moved->localScale;
+	spot->moved = moved;
 	spot->picture = picture;
 	spot->sum = sum;
 	if(picture && !IsStageFree())
@@ -129,14 +132,16 @@ void WinPanelPlaces::Move(Spot &spot, Vec2 at, float size, float seconds)
 		RunAction(spot.moved, ScaleTo(seconds, spot.scale.x * size, spot.scale.y * size, 1));
 }
 
-// To the purse's inner corner, beside both columns of buttons.
+// Moves the panel to the purse's inner corner, beside both columns of buttons.
 void WinPanelPlaces::MoveToPurse(Spot &spot, float seconds)
 {
 	constexpr Vec2 CORNER{112, 56};
+	if(spot.isOnPurse)
+		return;
+	spot.isOnPurse = true;
 	const Vec2 purse = Position::GetPropertyPositionUI(spot.place);
-	if(!exchange(spot.isOnPurse, true))
-		Move(spot, purse + Vec2{purse.x < 0 ? CORNER.x : -CORNER.x, Position::Inward(spot.place).y * CORNER.y} - spot.sum, ON_PURSE,
-			seconds);
+	const Vec2 toCorner{purse.x < 0 ? CORNER.x : -CORNER.x, Position::Inward(spot.place).y * CORNER.y};
+	Move(spot, purse + toCorner - spot.sum, ON_PURSE, seconds);
 }
 
 // While the stage is taken, a panel with a picture keeps only its sum, at the player's purse. Others' panels without one are hidden.
@@ -144,9 +149,10 @@ void WinPanelPlaces::HideIfCovered(Spot &spot, float seconds)
 {
 	constexpr float COVERED_PART = 0.4f;
 	const bool isCovered = CoveredOfShow(spot.at, spot.size, spot.who) > spot.size.x * spot.size.y * COVERED_PART;
-	auto hide = [seconds](Ref<Node> shown, bool &before, bool isHidden) {
-		if(!shown || exchange(before, isHidden) == isHidden)
+	auto hide = [seconds](Ref<Node> shown, bool &wasHidden, bool isHidden) {
+		if(!shown || wasHidden == isHidden)
 			return;
+		wasHidden = isHidden;
 		Ref<CanvasGroup> group = shown->GetOrAdd<CanvasGroup>();
 		if(seconds)
 			RunAction(shown, GAction::CanvasGroupAlphaFadeTo(seconds, isHidden ? 0 : 1));
@@ -164,6 +170,7 @@ void WinPanelPlaces::MoveAside()
 	constexpr Vec2 MARGIN{40, 40};
 	// A panel moves only when it uncovers so much of itself, or comes so much nearer to its home.
 	constexpr float WORTHWHILE_PART = 0.05f, WORTHWHILE_DISTANCE = 60;
+
 	for(Spot &spot : reserved) {
 		if(!spot.who || !spot.moved)
 			continue;
@@ -172,14 +179,19 @@ void WinPanelPlaces::MoveAside()
 			HideIfCovered(spot, MOVE_SECONDS);
 			continue;
 		}
+
 		const vector<Vec2> places = PlacesOverSeat(spot.size, spot.place, spot.inward);
 		auto covered = [&](Vec2 place) { return CoveredOfAll(place, spot.size + MARGIN, spot.who); };
 		Vec2 at = *ranges::min_element(places, {}, covered);
 		const float uncovers = CoveredOfAll(spot.at, spot.size, spot.who) - covered(at);
 		const float comesNearer = (spot.at - places[0]).Length() - (at - places[0]).Length();
-		if(exchange(spot.isOnPurse, false) || uncovers > spot.size.x * spot.size.y * WORTHWHILE_PART ||
-			(covered(at) == 0 && comesNearer >= WORTHWHILE_DISTANCE))
+
+		const bool isWorthwhile = uncovers > spot.size.x * spot.size.y * WORTHWHILE_PART ||
+			(covered(at) == 0 && comesNearer >= WORTHWHILE_DISTANCE);
+		if(spot.isOnPurse || isWorthwhile) {
+			spot.isOnPurse = false;
 			Move(spot, at, 1, MOVE_SECONDS);
+		}
 		HideIfCovered(spot, MOVE_SECONDS);
 	}
 }
@@ -220,9 +232,11 @@ vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 	// There are buttons at the edge, between the seats: a row, a column, and a second one at the left.
 	constexpr float ROW_HEIGHT = 85, COLUMN_WIDTH = 80, BOTH_COLUMNS_WIDTH = 142;
 	constexpr float CANNON_HEIGHT = 230, WHEEL_WIDTH = 200;
+
 	Vec2 inwards = Position::Inward(place);
 	const Vec2 home = Position::GetPositionOverSeatUI(place, inward, size.x), sideways{home.x < 0 ? 1.f : -1.f, 0};
 	vector<Vec2> places{home};
+
 	const bool isSmall = size.x <= WHEEL_WIDTH;
 	float outward = 0;
 	if(!IsStageFree()) {
@@ -232,9 +246,11 @@ vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 	// The upgrade button stands at the lower right while the stage is free. A panel larger than a wheel would reach the buttons.
 	else if(place != 2 && isSmall)
 		outward = OUTWARD;
+
 	const bool isOwn = IsOwn(place);
 	const float toTop = Position::SizeUI().y - CANNON_HEIGHT - inward - size.y * 0.5f, toMiddle = Position::SizeUI().y * 0.5f - inward;
 	const float upward = min(FURTHEST, isOwn ? toTop : toMiddle);
+
 	for(float far = STEP; far <= FURTHEST; far += STEP) {
 		if(far <= outward)
 			places.push_back(home - sideways * far);
@@ -243,6 +259,7 @@ vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 			places.push_back(home + inwards * far);
 		places.push_back(home + sideways * far + inwards * max(size.y * 0.5f + ROW_HEIGHT - inward, 0.f));
 	}
+
 	// The outermost column reaches further up.
 	const float beside = isOwn ? 110 : 0;
 	for(float up = 2 * STEP; up <= upward + beside && outward > 0; up += 2 * STEP)
@@ -250,6 +267,7 @@ vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 	for(float up = 2 * STEP; up <= upward; up += 2 * STEP)
 		for(float far = 2 * STEP; far <= FURTHEST; far += 2 * STEP)
 			places.push_back(home + sideways * far + inwards * up);
+
 	return places;
 }
 
@@ -280,14 +298,16 @@ namespace {
 const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Bosses()
 {
 	static double updated = -1;
-	if(exchange(updated, Time::GameTime()) == Time::GameTime())
+	if(updated == Time::GameTime())
 		return bosses;
+	updated = Time::GameTime();
 	bosses.clear();
-	if(GameView::inst)
+	if(GameView::inst) {
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 			if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS && !fish->view->isInShow)
 				bosses.push_back({fish->node, *GameView::inst->GetFishPosUI(fish->fishId),
 					Position::View2UI({fish->GetRadius(), fish->GetRadius()}) * 2 * FILLED_PART});
+	}
 	return bosses;
 }
 
@@ -304,17 +324,21 @@ const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Faces()
 {
 	static vector<Spot> faces;
 	static double updated = -1;
-	if(exchange(updated, Time::GameTime()) == Time::GameTime())
+	if(updated == Time::GameTime())
 		return faces;
+	updated = Time::GameTime();
+
 	// Smaller pictures are coins and the like, larger ones scenery.
 	constexpr float MIN_SIZE = 130, MAX_SIZE = 800;
 	faces.clear();
+
 	auto add = [](Ref<Node> whose, Vec2 size) {
 		Vec3 at = UI::canvas->ToLocal(whose->WorldPos());
 		if(size = size * (abs(whose->WorldScale().x) / UI::canvas->WorldScale().x);
 			min(size.x, size.y) > MIN_SIZE && max(size.x, size.y) < MAX_SIZE)
 			faces.push_back({whose, {at.x, at.y}, size * FILLED_PART});
 	};
+
 	if(Ref<Node> shows = FindByTag("EffectRoot")) {
 		for(Ref<Image> picture : shows->FindAll<Image>())
 			if(!picture->adds)
@@ -332,6 +356,7 @@ Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &co
 	// the prize pool come out at the lower right.
 	constexpr Vec2 CANNON{150, 230}, PURSE{182, 90}, UPGRADE{274, 210}, BANNER{330, 90};
 	constexpr float UPGRADE_Y = -125;
+
 	const Vec2 half = Position::SizeUI() * 0.5f;
 	vector<Spot> fixed{{nullptr, {0, half.y - BANNER.y / 2}, BANNER}};
 	if(IsStageFree())
@@ -340,15 +365,18 @@ Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &co
 		fixed.push_back({nullptr, Position::GetSeatPositionUI(place), CANNON});
 		fixed.push_back({nullptr, Position::GetPropertyPositionUI(place), PURSE});
 	}
+
 	const vector<Rect> pressed = Touch::Over([](const Component &c) { return dynamic_cast<const TouchEngine *>(&c); });
 	auto isOnTable = [&](Vec2 place) {
 		Vec2 from = Position::UI2Screen(place - size * 0.5f), to = Position::UI2Screen(place + size * 0.5f);
 		return ranges::none_of(pressed,
 			[&](const Rect &box) { return box.left < to.x && box.right > from.x && box.bottom < to.y && box.top > from.y; });
 	};
+
 	Vec2 room = half - size * 0.5f;
 	const float left = Screen::covered.left - room.x, right = room.x - Screen::covered.right;
 	at = {clamp(at.x, left, right), clamp(at.y, -room.y, room.y)};
+
 	Vec2 best = at;
 	float least = numeric_limits<float>::max();
 	for(Vec2 offset : OFFSETS) {
@@ -363,6 +391,7 @@ Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &co
 		if(least == 0)
 			break;
 	}
+
 	return best;
 }
 
@@ -396,7 +425,9 @@ optional<Vec2> WinPanelPlaces::PlacePassingNear(Ref<Node> who, Vec2 at, Vec2 siz
 
 bool WinPanelPlaces::IsOnHero(Vec2 at, Vec2 size)
 {
-	constexpr float MIN_ALPHA = 0.9f, MAX_WIDTH = 1100, COVERED_PART = 0.1f;
+	constexpr float MIN_ALPHA = 0.9f, COVERED_PART = 0.1f;
+	constexpr float MAX_WIDTH = 1100;
+
 	if(IsStageFree())
 		return false;
 	for(Ref<Image> part : stage->FindAll<Image>()) {

@@ -64,13 +64,16 @@ public:
 	static void ReserveMiddleFor(float seconds) { middleReservedUntil = Time::GameTime() + seconds; }
 	static bool IsMiddleReserved() { return Time::GameTime() < middleReservedUntil; }
 
-	// Until then the player reads a great catch beside the fish.
+	// The player reads a great catch beside the fish for so long.
+	static void ReserveReading(float seconds) { catchReadUntil = Time::GameTime() + double(seconds); }
 	static inline PerPlayer<double> catchReadUntil = 0;
 
-	// The Sea Beast's life bar. During the hunt, everything else waits or is small.
+	// The Sea Beast's life bar, or none after the hunt. During the hunt, everything else waits or is small.
+	static void SetHunt(Ref<Node> lifeBar) { hunt = lifeBar; }
 	static inline Ref<Node> hunt;
 
 	// An animation over the whole table, which hides other players' shows. A show on the stage only hides their pictures.
+	static void SetScene(Ref<Node> animation) { scene = animation; }
 	static inline Ref<Node> scene;
 
 	struct Spot {
@@ -99,7 +102,7 @@ public:
 	// For passing panels, such as amounts, badges and cards: the nearest place that covers no face, show, button or other passing
 	// panel. On a full table, the one that covers least of these. The player's own panels may cover those of others.
 	static Vec2 PlacePassing(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
-	// The same, unless the place is far away.
+	// Finds a place as PlacePassing does, but none that is far away.
 	static std::optional<Vec2> PlacePassingNear(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
 	// The point where a coin leaves a boss: on the side towards `to`, never over the boss's face.
 	static Vec2 BesideBoss(Vec2 at, Vec2 to);
@@ -111,7 +114,7 @@ public:
 	// A show has begun since the panel appeared.
 	static bool IsOver(Ref<Node> who)
 	{
-		return std::ranges::any_of(passing, [&](const Passing &one) { return one.isOver && one.spot.who == who; });
+		return std::ranges::any_of(passing, [&](const Passing &panel) { return panel.isOver && panel.spot.who == who; });
 	}
 
 private:
@@ -129,9 +132,9 @@ private:
 	static Vec2 Nearest(Vec2 at, Vec2 size, const std::function<float(Vec2)> &covered);
 	static std::vector<Vec2> PlacesOverSeat(Vec2 size, int place, float inward);
 	static const std::vector<Spot> &Bosses();
-	// Like CoveredArea, but with passing panels.
+	// The area that a panel would cover of bosses, the stage, other panels, and passing ones.
 	static float CoveredOfAll(Vec2 at, Vec2 size, Ref<Node> who);
-	// Only bosses, the stage and the panel of the show on it.
+	// The area that a panel would cover of bosses, the stage and the panel of the show on it.
 	static float CoveredOfShow(Vec2 at, Vec2 size, Ref<Node> who);
 	// The large pictures and fish of the running shows.
 	static const std::vector<Spot> &Faces();

@@ -59,6 +59,7 @@ namespace {
 		Text multiple = Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple));
 		int64_t diamonds = Config::GetDiamondsBetween(Me::weaponId, weaponId);
 		bool isProposed = WeaponLevelUpGiftData::IsNews();
+
 		if(isAsked && !isProposed && !Where::IsAtTable()) {
 			auto step = New<ToCannon>();
 			step->hasDiamonds = Me::diamond >= diamonds;
@@ -72,6 +73,7 @@ namespace {
 			const Text words = Texts::Format(Config::Str(question), {multiple, Numbers::Format(amount)});
 			return MessageBox::Ask(words, button, {step.Get(), &ToCannon::Go});
 		}
+
 		constexpr float READ_SECONDS = 3;
 		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {multiple, Numbers::Format(diamonds)});
 		Ref<MessageTip> tip = MessageTip::Inst();
@@ -89,6 +91,7 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 {
 	if(!NetCenter::IsOnline())
 		return EventCenter::Post("socket_not_connected");
+
 	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId)) {
 		if(Me::weaponId < room->minWeapon)
 			return ShowCannonNeeded(room->minWeapon, !isDirect);
@@ -100,13 +103,15 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 				"string_qianwangshangcheng", {&Service<ToShop>(), &ToShop::Go});
 		}
 	}
+
 	if(!Where::IsAtTable()) {
 		enterRoomId = roomId;
 		SceneLoading::LoadScene("game");
 	}
 	else if(forceEnter || (roomId && roomId != Game::RoomKind())) {
 		enterRoomId = roomId;
-		RoomList::autoQuickStart |= isDirect;
+		if(isDirect)
+			RoomList::GoOnToNextTable();
 		NetSender::LeaveGame();
 	}
 	else if(roomId)
@@ -122,6 +127,7 @@ bool Logic::CanFire()
 		FreeCoinsHint::ShowHint();
 		return false;
 	}
+
 	if(Benefit::isBankrupt()) {
 		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
 		MessageTip::ShowText("string_jinbibuzu");
@@ -131,11 +137,13 @@ bool Logic::CanFire()
 		BI::ReportBi(POP_SHOP_BANKRUPT);
 		return false;
 	}
+
 	const PlayerInfo *me = Game::players.Get(Game::seatId);
 	if(!me || Me::gold < me->curWeapon.costGold)
 		return false;
 	if(me->maxWeapon.weaponId >= me->curWeapon.weaponId)
 		return true;
+
 	struct Switch : Shared {
 		void Run() { SetMaxWeapon(); }
 	};
@@ -143,7 +151,7 @@ bool Logic::CanFire()
 	return false;
 }
 
-bool Logic::MayFire()
+bool Logic::PrepareShot()
 {
 	if(const PlayerInfo *me = Game::players.Me(); me && me->IsPreview())
 		SetMaxWeapon();

@@ -7,13 +7,13 @@ namespace Rivu {
 struct Logic {
 	// `roomId` 0 means any room. Leaves the current table first; `forceEnter` also changes to another table of the same room.
 	// A message tells why a room is locked.
-	static void EnterRoom(int roomId, bool forceEnter);
-	// The same, but changes tables without a stop in the lobby.
-	static void EnterGameRoom(int roomId, bool forceEnter);
+	static void EnterRoom(int roomId, bool forceEnter = false);
+	// Enters a room, but changes tables without a stop in the lobby.
+	static void EnterGameRoom(int roomId, bool forceEnter = false);
 
 	static bool CanFire();
-	// The same for a tap on the table: a locked weapon on display is replaced by the best available one first.
-	static bool MayFire();
+	// Prepares a shot by a tap on the table: replaces a locked weapon on display by the best available one. False as CanFire.
+	static bool PrepareShot();
 	// Selects the best weapon that the player can pay for.
 	static void SetMaxWeapon();
 

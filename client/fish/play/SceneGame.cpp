@@ -74,18 +74,22 @@ void SceneGame::OnStart()
 	// The player may come straight from the slot machines.
 	Me::SetInSlotsHall(false);
 	BI::ReportBi(ENTER_GAME_SCENE);
+
 	if((loading = Asset::LoadPrefab<Loading>(node, "ui_base", "loading"))) {
 		loading->LoadBg("lobby", "game");
 		loading->FinishLoading();
 	}
+
 	screen = Screen::Pixels();
 	ShowGround(Logic::enterRoomId * TABLES_PER_ROOM);
 	NetSender::BagInfo();
+
 	room = exchange(Logic::enterRoomId, 0);
 	RequestSeat();
 	RequestRetry::StartRetrying(node, {this, &SceneGame::RequestSeat}, {this, &SceneGame::GoBack});
+
 	NoticeQueue::WaitWhile(node, &IsHunting, NoticeQueue::LEVEL_UP);
-	// With auto-fire nobody may be there.
+	// With auto-fire, nobody may be there to see the gift.
 	NoticeQueue::WaitWhile(node, [] { return Game::play.isSkillAuto && !Benefit::IsTooFew(Me::gold); }, NoticeQueue::THREE_DAY_GIFT);
 	// Level-ups wait for a short break in firing.
 	constexpr double BREAK_SECONDS = 3;
@@ -93,6 +97,7 @@ void SceneGame::OnStart()
 	// Offers and news wait for a longer break.
 	constexpr double REST_SECONDS = 8;
 	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShotTime + REST_SECONDS; }, NoticeQueue::ARRIVAL);
+
 	SetGraphicQuality({});
 	SetFPSLevel({});
 }
@@ -140,7 +145,7 @@ void SceneGame::LeaveScene()
 {
 	EventCenter::Trigger("FMOD_STOP_ALLEFFECT");
 	Game::Release();
-	SceneLoading::LoadScene(exchange(RoomList::autoQuickStart, false) ? "game" : "lobby");
+	SceneLoading::LoadScene(RoomList::TakeQuickStart() ? "game" : "lobby");
 }
 
 // Each kind of room has its own background.
@@ -196,12 +201,14 @@ void SceneGame::OnEvtTableInfo(Args)
 {
 	RequestRetry::StopRetrying(node);
 	ShowGround(Game::roomId);
+
 	if(loading) {
 		constexpr float FADE_SECONDS = 0.15f;
 		loading->node->GetOrAdd<CanvasGroup>()->blocksTouches = false;
 		RunAction(loading->node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0));
 		Destroy(loading->node, FADE_SECONDS);
 	}
+
 	if(GameView::inst)
 		GameView::inst->Clear();
 	for(auto [layer, bundle, name] : {tuple{seats, "ui_player", "player"}, {docks, "ui_dock", "dock_game"}}) {
@@ -212,6 +219,7 @@ void SceneGame::OnEvtTableInfo(Args)
 	for(Ref<Node> *view : {&tips, &guide})
 		if(*view)
 			DestroyNow(*view);
+
 	Ref<Node> view = FindByTag("View");
 	if(!view)
 		return;
@@ -220,6 +228,7 @@ void SceneGame::OnEvtTableInfo(Args)
 	if(marks)
 		DestroyNow(marks);
 	marks = Asset::LoadPrefab(view, "ui_game", "bankrupt");
+
 	AddViews(view, views);
 	if(Ref<Node> top = FindByTag("PopTop"))
 		AddViews(top, topViews);

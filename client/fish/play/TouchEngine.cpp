@@ -52,7 +52,9 @@ void TouchListener::OnTouchMove(Vec2 pt)
 // A listener that has accepted a touch always receives its end.
 void TouchListener::OnTouchEnd(Vec2 pt)
 {
-	if(std::exchange(pass, false) && onTouchEnd)
+	const bool wasAccepted = pass;
+	pass = false;
+	if(wasAccepted && onTouchEnd)
 		onTouchEnd(pt);
 }
 
@@ -154,17 +156,21 @@ void TouchEngine::OnFrame()
 		if(pressed && pressed != node)
 			LeavePanels(pressed);
 	}
+
 	if(!isDown)
 		return;
+
 	// The system may cancel touches without a release; the touch then ends at its last position.
 	std::erase_if(fingers, [](int id) { return !FindFinger(id); });
 	if(fingers.empty())
 		return End();
+
 	Vec2 pt = Position::Screen2UI(FindFinger(fingers.front())->pos);
 	if(IsCovered(pt))
 		return End();
 	if(pt == lastPt)
 		return;
+
 	lastPt = pt;
 	for(const Obj<TouchListener> &listener : Listeners()) {
 		bool isAsked = listener->enable;

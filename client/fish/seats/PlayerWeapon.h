@@ -17,7 +17,7 @@ public:
 
 protected:
 	const PlayerInfo *Player() const;
-	// Only for the local player.
+	// Plays the sound of a shot, only for the local player.
 	void PlayFireMusic();
 };
 
@@ -46,8 +46,10 @@ public:
 	void OnFishGone(Args args);
 
 	Ref<Animator> animator;
-	// The beam, and the node that glows with it.
-	Ref<Node> bulletFury, aniObj;
+	// The beam.
+	Ref<Node> bulletFury;
+	// The node that glows with the beam.
+	Ref<Node> aniObj;
 
 protected:
 	// Whether the cannon has a beam, and its width.

@@ -109,13 +109,14 @@ void RobotModel::OnFrame()
 {
 	if(!Game::playing || !GameView::inst)
 		return;
-	for(auto &[userId, robot] : allRobots)
+	for(auto &[userId, robot] : allRobots) {
 		if(PlayerInfo *player = Game::players.Find(userId); player && player->isLocal && robot.firesUntil) {
 			if(Time::RealTime() < robot.firesUntil)
 				Shoot(robot, *player);
 			else
 				FireStop(userId);
 		}
+	}
 }
 
 void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
@@ -153,12 +154,13 @@ void RobotModel::OnPlayerLeave(Args args) { allRobots.erase(ReadArgs<PlayerLeft>
 void RobotModel::OnFishDie(Args args)
 {
 	const int fishId = ReadArgs<FishGone>(args).fishId;
-	for(auto &[userId, robot] : allRobots)
+	for(auto &[userId, robot] : allRobots) {
 		if(robot.curLockFishId == fishId) {
 			robot.curLockFishId = 0;
 			if(const PlayerInfo *player = Game::players.Find(userId))
 				Game::bulletManager.Seat(player->seatId).RemoveCache(fishId);
 		}
+	}
 }
 
 void RobotModel::OnSetLockStat(Args args)

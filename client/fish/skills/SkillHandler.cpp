@@ -84,7 +84,7 @@ HANDLE("storm_release", const MsgLockRelease &msg)
 }
 
 namespace {
-	// Without a server time, now.
+	// The table's time of a moment on the server's clock. Without one, the current time.
 	double ToTableTime(double serverTime) { return serverTime > 0 ? serverTime - Game::startTime : Game::clock.Now(); }
 }
 

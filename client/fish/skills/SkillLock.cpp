@@ -66,7 +66,11 @@ void SkillLock::OnFrame()
 void SkillLock::OnClick(Vec2 ptUI)
 {
 	const Play &play = Game::play;
-	if(!GameView::inst || !Logic::MayFire() || play.isSkillLaser || play.isSkillDrill || !SkillFire::allowFire)
+	if(!GameView::inst)
+		return;
+	if(!Logic::PrepareShot())
+		return;
+	if(play.isSkillLaser || play.isSkillDrill || !SkillFire::allowFire)
 		return;
 	int fishId = FishBelowFinger(Position::UI2View(ptUI));
 	if(!fishId || fishId == touchFishId)

@@ -82,13 +82,16 @@ void UI_Skill::OnClick()
 {
 	if(bCD)
 		return MessageTip2::ShowText("string_jinengzhengzailengquezhong");
+
 	// The server's answer is still pending.
 	if(request.IsPending())
 		return;
+
 	if(Bag::Count(itemID) > 0)
 		return RequestSkill(false);
 	if(!costDiamonds)
 		return;
+
 	const bool mayBuy = Me::vipLevel >= vipLevel, hasAgreed = Settings::GetInt(AgreedKey()) >= costDiamonds || !Me::isShowSkillUseDiamond;
 	if(mayBuy && hasAgreed)
 		UseSkillDiamond();
@@ -215,7 +218,7 @@ void UI_Fury::ShowCostOnce()
 void UI_Fury::SetIcon(Args)
 {
 	CheckItemCount();
-	Me::furyLevel = 1 + (Me::vipLevel > 4) + Wing::furyUp();
+	Me::UpdateFuryLevel(Wing::furyUp());
 	iconImage->sprite = Asset::LoadSprite("atlas_icon", "icon_fury" + to_string(Me::furyLevel));
 }
 

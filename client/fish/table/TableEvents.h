@@ -128,14 +128,14 @@ struct FishSummoned {
 // "evt_freeze"
 struct TableFrozen {
 	int seatId = 0;
-	// On the server's clock.
+	// When the freeze began, on the server's clock.
 	double since = 0;
 	bool isPaidInDiamonds = false;
 };
 
 // "evt_unfreeze"
 struct TableUnfrozen {
-	// On the server's clock.
+	// When the freeze began and ended, on the server's clock.
 	double since = 0, until = 0;
 };
 
@@ -152,7 +152,7 @@ struct TargetChosen {
 // "rotate_battery"
 struct CannonTurned {
 	int64_t userId = 0;
-	// On the screen.
+	// The aim on the screen.
 	Vec2 aim;
 };
 
@@ -170,7 +170,7 @@ struct LaserReady {
 // "laser_fire"
 struct LaserFired {
 	int seatId = 0;
-	// On the screen.
+	// The aim on the screen.
 	Vec2 aim;
 	// 0 for the lasers of other seats.
 	int skillId = 0;
@@ -196,7 +196,7 @@ struct MissileReady {
 // "nbomb_fire"
 struct MissileFired {
 	int seatId = 0;
-	// As a part of the table's size.
+	// The aim as a part of the table's size.
 	Vec2 aim;
 };
 
@@ -210,7 +210,7 @@ struct WeaponBurst {
 // "drill_fire"
 struct DrillFired {
 	int seatId = 0;
-	// On the screen.
+	// The aim on the screen.
 	Vec2 aim;
 	int drillFishId = 0;
 };
@@ -248,7 +248,7 @@ struct PalmBurst {
 // "boss_catch_round"
 struct BossRound {
 	int fishId = 0, round = 0;
-	// Of all rounds so far.
+	// The gain of all rounds so far.
 	int64_t gain = 0;
 };
 

@@ -15,33 +15,43 @@
 namespace Rivu {
 MESSAGE(TableAnnouncement, "boss_warning", "boss_clear", "boss_start", "tide_warning", "tide_clear", "tide_start")
 
+namespace {
+	// What falls out of a caught boss at once. The boss's show counts the coins later.
+	List<Obj<MsgCommonItem>> ItemsDroppedNow(const List<Obj<MsgCommonItem>> &items, bool hasShow)
+	{
+		List<Obj<MsgCommonItem>> droppedNow;
+		for(const Obj<MsgCommonItem> &item : items) {
+			auto dropped = New<MsgCommonItem>();
+			dropped->itemId = item->itemId;
+			if(!hasShow || item->itemId != ItemId::COIN) {
+				dropped->itemCount = item->itemCount;
+				dropped->evtId = item->evtId;
+			}
+			droppedNow.Add(dropped);
+		}
+		return droppedNow;
+	}
+}
+
 // No scheduled boss of the same kind follows.
 HANDLE("catch_boss", const MsgCatchBoss &msg)
 {
 	if(!Game::playing)
 		return;
+
 	Ref<FishView> boss = GameView::inst ? GameView::inst->GetFishByFishId(msg.fId) : nullptr;
 	Game::fishManager.DeleteByFishResId(Utils::GetFishResId(boss ? boss->fishResId : msg.fishResId));
 	AreaCatch::HoldBack(msg.seatId, msg.items);
-	// The boss's show counts the coins later.
-	List<Obj<MsgCommonItem>> droppedNow;
-	for(const Obj<MsgCommonItem> &item : msg.items) {
-		auto dropped = New<MsgCommonItem>();
-		dropped->itemId = item->itemId;
-		if(!boss || item->itemId != ItemId::COIN) {
-			dropped->itemCount = item->itemCount;
-			dropped->evtId = item->evtId;
-		}
-		droppedNow.Add(dropped);
-	}
+
 	EventCenter::Trigger("catch_success",
 		ToArgs(FishCaught{
 			.seatId = msg.seatId,
 			.fishId = msg.fId,
-			.items = droppedNow,
+			.items = ItemsDroppedNow(msg.items, bool(boss)),
 			.weaponId = msg.weaponId,
 			.isRecovery = !msg.rounds,
 		}));
+
 	EventCenter::Trigger("catch_boss",
 		ToArgs(BossCaught{
 			.seatId = msg.seatId,
@@ -54,6 +64,7 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 			.awakeRound = msg.awake_round,
 			.maxRounds = msg.max_rounds,
 		}));
+
 	if(GameView::inst)
 		GameView::inst->FishDie(msg.fId, DieReason::CATCH, msg.seatId);
 }

@@ -7,14 +7,17 @@ namespace Rivu {
 void FishAnchor::Set(Mark mark, bool isAnim)
 {
 	static constexpr const char *TEMPLATES[] = {"lock_mark", "match_mark", "target_mark"};
+
 	if(marks[mark])
 		return;
 	marks[mark] = Asset::LoadPrefab(node, "effect", TEMPLATES[mark]);
 	if(!marks[mark])
 		return;
+
 	marks[mark]->localScale = Vec3{1, 1, 1} * size;
 	if(mark == TARGET)
 		return;
+
 	Ref<Node> ring = marks[mark]->Child(0);
 	// Another fish may get the mark within the same frame.
 	constexpr float TURN_SECONDS = 6, SHRINK_SECONDS = 0.4f;
@@ -33,13 +36,14 @@ void FishAnchor::Clear(Mark mark)
 
 void FishAnchor::ShowMark(bool isShown)
 {
-	for(size_t i = 0; i < marks.size(); ++i)
+	for(size_t i = 0; i < marks.size(); ++i) {
 		if(Ref<Node> mark = marks[i]) {
 			mark->SetActive(isShown);
 			Vec3 at = node->WorldPos();
 			mark->SetWorldPos({at.x, at.y + (i == TARGET ? 0.5f : 0), at.z - zDepth});
 			mark->SetWorldEuler({});
 		}
+	}
 }
 
 REFLECT(FishAnchor, Component) { FIELDS(zDepth, size); }

@@ -9,12 +9,12 @@ namespace Rivu {
 class FishController {
 public:
 	void Init(const FishWave &wave);
-	// False at the end of the path.
+	// Moves the fish along its path. False at the end of the path.
 	bool CalcTransform();
 	// From now on the fish follows its path much faster.
 	void RunAway();
 
-	// In table coordinates.
+	// The fish's place in table coordinates.
 	Vec2 GetPosition() const { return at; }
 	float Angle() const { return angle; }
 	// The swimming direction, even if the picture never turns.

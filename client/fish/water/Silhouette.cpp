@@ -14,6 +14,7 @@ const Silhouette &Silhouette::ForSprite(const Text &sprite)
 	};
 	static map<Text, Entry> known;
 	static const Silhouette SQUARE{Pixels()};
+
 	auto [it, isNew] = known.try_emplace(sprite);
 	auto &[making, made] = it->second;
 	if(isNew) {
@@ -25,6 +26,7 @@ const Silhouette &Silhouette::ForSprite(const Text &sprite)
 		};
 		making = Background::RunForFrame(make);
 	}
+
 	if(!made && IsReady(making))
 		made = making.get();
 	return made ? *made : SQUARE;
@@ -35,6 +37,7 @@ Silhouette::Silhouette(const Pixels &picture)
 	constexpr uint32_t MIN_ALPHA = 100;
 	constexpr float CELL_SIZE = 1.f / CELLS;
 	auto middle = [](int cell) { return Vec2{float(cell % CELLS) + 0.5f, float(cell / CELLS) + 0.5f} * CELL_SIZE; };
+
 	vector<int> covered;
 	for(int cell = 0; cell < CELLS * CELLS; ++cell) {
 		Vec2 at = middle(cell);
@@ -44,12 +47,14 @@ Silhouette::Silhouette(const Pixels &picture)
 		if(isThere)
 			covered.push_back(cell);
 	}
+
 	for(int cell = 0; cell < CELLS * CELLS; ++cell) {
 		float nearest = ranges::binary_search(covered, cell) ? 0 : 2;
 		for(size_t i = 0; i < covered.size() && nearest > 0; ++i)
 			nearest = min(nearest, (middle(covered[i]) - middle(cell)).Length());
 		distances[size_t(cell)] = max(nearest - CELL_SIZE / 2, 0.f);
 	}
+
 	for(int cell : covered)
 		reach = max(reach, (middle(cell) - Vec2{0.5f, 0.5f}).Length() + CELL_SIZE / 2);
 }

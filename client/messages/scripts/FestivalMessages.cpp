@@ -110,7 +110,7 @@ void WishPoolHuanquCoin::Read(const Json &in)
 	}
 }
 
-// For a card, `count` holds the card's id.
+// The `count` of a card is the card's id.
 void WishPoolLottery::Read(const Json &in)
 {
 	ReadHead(in);

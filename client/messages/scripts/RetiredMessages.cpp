@@ -12,7 +12,8 @@ void rank_info_item::Read(const Json &in)
 
 void MsgTreasureRankInfo::Read(const Json &msg)
 {
-	Json result = msg.At("result"), tabs = result ? result.At("tabs") : Json();
+	Json result = msg.At("result");
+	Json tabs = result ? result.At("tabs") : Json();
 	if(tabs)
 		READ(tabs, rank_info, my_rank_info);
 }

@@ -17,7 +17,7 @@ namespace {
 	constexpr float LAST_COUNT_SECONDS = 0.4f;
 }
 
-void HoldGame::RefreshAction() { SlotsActionMgr::Inst().refreshActionArray(); }
+void HoldGame::StartNextAction() { SlotsActionMgr::Inst().refreshActionArray(); }
 
 void HoldGame::OnCreate()
 {
@@ -42,7 +42,7 @@ void HoldGame::OnDestroy()
 }
 
 // The reels wait while a window is open.
-void HoldGame::OnFrame() { reels->UpdateController(Popup::GetListViewCount() ? 0 : Time::FrameTime()); }
+void HoldGame::OnFrame() { reels->UpdateController(Popup::IsAnyOpen() ? 0 : Time::FrameTime()); }
 
 void HoldGame::OnSymbolUpdate(SymbolInfo info)
 {
@@ -114,7 +114,7 @@ Routine HoldGame::FinishSpin()
 		co_await ShowAfterStop();
 	co_await Pause(SPIN_PAUSE);
 	SlotsModel::Inst().SetGameStatus(SHOW_REWARD);
-	RefreshAction();
+	StartNextAction();
 }
 
 Routine HoldGame::Pause(float seconds)
@@ -128,7 +128,7 @@ Routine HoldGame::Pause(float seconds)
 Routine HoldGame::PauseAndGoOn(float seconds)
 {
 	co_await Pause(seconds);
-	RefreshAction();
+	StartNextAction();
 }
 
 void HoldGame::CountHeld()
@@ -151,14 +151,17 @@ Routine HoldGame::PayOut()
 		if(CoinsAt(reel))
 			paid.push_back(reel);
 	const float seconds = min(SYMBOL_PAYOUT_SECONDS, MAX_PAYOUT_SECONDS / float(max<size_t>(paid.size(), 1)));
+
 	isHurrying = false;
 	OfferStop(true);
+
 	// For a full board the grand jackpot was shown in its own window, so the sum starts with it.
 	int64_t total = Model().IsFull() ? Model().GetJackpot("grand") : 0;
 	if(total) {
 		sum->Roll(total, SYMBOL_PAYOUT_SECONDS);
 		co_await Seconds(SYMBOL_PAYOUT_SECONDS * 1.5f);
 	}
+
 	for(int reel : paid) {
 		total += CoinsAt(reel);
 		if(isHurrying)
@@ -167,11 +170,12 @@ Routine HoldGame::PayOut()
 		sum->Roll(total, seconds / 2);
 		co_await Seconds(seconds);
 	}
+
 	OfferStop(false);
 	// A full board is worth more than its symbols.
 	sum->Roll(max(total, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
 	co_await Seconds(END_PAUSE);
-	RefreshAction();
+	StartNextAction();
 }
 
 REFLECT(HoldGame, Component)

@@ -55,9 +55,9 @@ protected:
 	int Column(int reel) const { return reel / rows; }
 	int Row(int reel) const { return reel % rows; }
 	Ref<ReelSymbol> Symbol(int reel) const { return reels->GetSlotViewSymbol<ReelSymbol>(reel, 0); }
-	void RefreshAction();
+	void StartNextAction();
 
-	// Also the spins at the start.
+	// The spins that the player has at the start, and again after each catch.
 	static constexpr int SPINS_AFTER_CATCH = 3;
 	// The player has pressed STOP during a pause or the payout.
 	bool isHurrying = false;

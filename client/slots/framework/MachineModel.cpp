@@ -44,12 +44,14 @@ void MachineModel::GenerateNewSpinData()
 	if(model.GetGameType() == FREE_GAME)
 		swap(sources[0], sources[1]);
 	columnDatas.resize(max({model.roller_normal.size(), model.roller_free.size(), model.viewReels.size()}));
-	for(size_t i = 0; i < columnDatas.size(); ++i)
-		for(const Cells *strips : sources)
+	for(size_t i = 0; i < columnDatas.size(); ++i) {
+		for(const Cells *strips : sources) {
 			if(i < strips->size() && !(*strips)[i].empty()) {
 				columnDatas[i].GenerateNewSpinData((*strips)[i]);
 				break;
 			}
+		}
+	}
 }
 
 // Reels turn downwards, so a tall symbol enters with its lowest part first.

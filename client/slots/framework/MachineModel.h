@@ -84,7 +84,7 @@ public:
 	bool IsFull() const { return !results.empty() && CountCoins() == int(results.size()) * RowCount(); }
 	virtual bool IsBonusFromFree() const { return SlotsModel::Inst().bonus_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME; }
 
-	// As a multiple of the bet; 0 for a missing jackpot.
+	// What the jackpot pays, in multiples of the bet; 0 for one that the machine lacks.
 	int64_t GetJackpotMultiple(const Text &type) const;
 	int64_t GetJackpot(const Text &type) const { return SlotsModel::Inst().GetBetPower() * GetJackpotMultiple(type); }
 	// The jackpot won on the wheel: "mini", "minor", "major" or "grand".

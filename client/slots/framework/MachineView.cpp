@@ -28,16 +28,19 @@ void MachineView::OnStart()
 		SlotsModel::Inst().SetGameType(BONUS_GAME);
 	else if(model.IsFortuneGame())
 		SlotsModel::Inst().SetGameType(FORTUNE_GAME);
+
 	if(SLOTS_GAME_TYPES type = model.GetGameType(); type != NORMAL_GAME) {
 		OpenGame(type);
 		SlotsGameView::HoldBack(model.win_chip);
 	}
+
 	if(model.hasOpenChoice && !chooser.empty())
 		Queue("evt_special_game_effect", NORMAL_TO_FREE);
 	else if(!model.hasOpenChoice && model.GetSwitchGameTypeEffect() == NORMAL_TO_FREE)
 		QueueSwitch(NORMAL_TO_FREE, FREE_GAME);
 	if(model.GetGameType() == FREE_GAME)
 		QueueFreeEnd();
+
 	SlotsModel::Inst().SetGameStatus(ENTER);
 	CallIn(&MachineView::StartQueue, ENTRY_PAUSE);
 }
@@ -45,13 +48,13 @@ void MachineView::OnStart()
 // The queue starts only when no window is open.
 void MachineView::StartQueue()
 {
-	if(Popup::GetListViewCount())
+	if(Popup::IsAnyOpen())
 		CallIn(&MachineView::StartQueue, ENTRY_PAUSE);
 	else
-		RefreshAction();
+		StartNextAction();
 }
 
-void MachineView::RefreshAction() { SlotsActionMgr::Inst().refreshActionArray(); }
+void MachineView::StartNextAction() { SlotsActionMgr::Inst().refreshActionArray(); }
 void MachineView::Queue(const char *evt, Variant info) { SlotsActionMgr::Inst().addOneAction(evt, std::move(info)); }
 
 void MachineView::QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type)
@@ -70,15 +73,18 @@ void MachineView::OnEventGameStatusChanged(Args)
 		return reels->StopWithoutResult();
 	if(model.GetGameStatus() != BACK_CORRECT)
 		return;
+
 	Model().SetupResultData();
 	if(reels)
 		QueueWin();
+
 	switch(model.GetGameType()) {
 		case FREE_GAME: ProcessFreeGame(); break;
 		case BONUS_GAME: ProcessBonusGame(); break;
 		case FORTUNE_GAME: ProcessFortuneGame(); break;
 		default: ProcessNormalGame();
 	}
+
 	// Listeners add here what they want to show after the result.
 	EventCenter::Trigger("evt_slots_result_queued");
 	if(reels)
@@ -221,17 +227,20 @@ void MachineView::SwitchToGame(SLOTS_GAME_TYPES type)
 	SlotsModel::Inst().SetGameType(type);
 	if(isForReels)
 		Model().GenerateNewSpinData();
+
 	// A game with a template has its own music, even when it lies over the reels.
 	game->Cancel(&ReelGame::PlayMusic);
 	bool isOpen = OpenGame(type);
 	if(isForReels && !otherGame)
 		game->SwitchGameType();
+
 	// The bonus or fortune game may have been won with the last free game.
 	if(type == FREE_GAME)
 		QueueFreeEnd();
+
 	// A window starts the next action itself when it closes.
 	if(!isOpen || otherGame)
-		CallIn(&MachineView::RefreshAction, ENTRY_PAUSE);
+		CallIn(&MachineView::StartNextAction, ENTRY_PAUSE);
 }
 
 void MachineView::OnEventSpecialGameEffect(Args args)
@@ -243,7 +252,7 @@ void MachineView::OnEventSpecialGameEffect(Args args)
 void MachineView::OpenWindow(const Text &window)
 {
 	if(window.empty() || !Popup::Show(Slots::Bundle("prefab"), window))
-		RefreshAction();
+		StartNextAction();
 }
 
 REFLECT(MachineView, Component)

@@ -51,7 +51,7 @@ protected:
 	static void Queue(const char *evt, Variant info = {});
 	// Queues the window between two games, then the next game.
 	virtual void QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type);
-	void RefreshAction();
+	void StartNextAction();
 	// The reels in play; none in a game without reels.
 	Ref<ReelGame> Reels() const { return otherGame ? otherGame->Get<ReelGame>() : game; }
 

@@ -19,18 +19,23 @@ namespace NS_SLOTS {
 void SlotsGameUIBottomSpin::FollowStatus()
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	if(exchange(status, model.GetGameStatus()) != model.GetGameStatus())
+	if(status != model.GetGameStatus()) {
+		status = model.GetGameStatus();
 		canStop = status == BACK_CORRECT;
+	}
 	bool isNormal = model.GetGameType() == NORMAL_GAME;
 	isDue = false;
 	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
 	TMP_autoCount->text = to_string(model.autoSpinCount);
+
 	// A spin counts as soon as it starts.
-	if(model.GetGameType() == FREE_GAME)
+	if(model.GetGameType() == FREE_GAME) {
 		ShowFreeCount({
 			.left = model.free_game_left_count - (status == STARTED) - model.UnshownFreeGames(),
 			.total = model.fg_count_total - model.UnshownFreeGames(),
 		});
+	}
+
 	if(isNormal && model.isAutoSpin)
 		ModifySpinButtonsState(Btn_stopUp, true);
 	else if(canStop || status == STARTED || status == BACK_CORRECT)

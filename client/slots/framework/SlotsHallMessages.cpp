@@ -13,24 +13,24 @@
 
 namespace NS_SLOTS {
 namespace {
-	using Parser = SlotsDataParser;
+	enum Amount { WITHOUT_AMOUNT, WITH_AMOUNT };
 
 	// A line at the top of the screen that tells who has won a jackpot.
-	void ShowBanner(const Json &msg, bool showCount)
+	void ShowBanner(const Json &msg, Amount amount)
 	{
 		Json params = msg.At("result").At("params").Clone();
-		params.Set("showCount", int(showCount));
+		params.Set("showCount", int(amount));
 		EventCenter::Trigger("banner", {params});
 	}
 }
 
-HANDLE("banner_jackpot_num_banner", const Json &msg) { ShowBanner(msg, true); }
-HANDLE("banner_jackpot_no_num_banner", const Json &msg) { ShowBanner(msg, false); }
+HANDLE("banner_jackpot_num_banner", const Json &msg) { ShowBanner(msg, WITH_AMOUNT); }
+HANDLE("banner_jackpot_no_num_banner", const Json &msg) { ShowBanner(msg, WITHOUT_AMOUNT); }
 HANDLE("slots_login_reward_charge_update", const Json &) { EventCenter::Trigger("evt_signin_charge_success"); }
 
 HANDLE("game_check_user", const Json &msg)
 {
-	int code = Parser::Int(msg.At("result"), "code");
+	int code = SlotsDataParser::Int(msg.At("result"), "code");
 	if(code == -2)
 		MessageBox::ShowText("string_private_mail_code_iderror");
 	else if(code == 0)
@@ -39,11 +39,18 @@ HANDLE("game_check_user", const Json &msg)
 
 HANDLE("message_send_chat_msg", const Json &msg)
 {
-	int code = Parser::Int(msg.At("result"), "code");
+	int code = SlotsDataParser::Int(msg.At("result"), "code");
 	if(!code)
 		EventCenter::Trigger("evt_mail_sent");
 	static const std::map<int, const char *> answers{
-		{0, "success"}, {-9, "nocontent"}, {-5, "spend"}, {-4, "contentmuch"}, {-3, "contenterror"}, {-2, "iderror"}, {-1, "fail"}};
+		{0, "success"},
+		{-9, "nocontent"},
+		{-5, "spend"},
+		{-4, "contentmuch"},
+		{-3, "contenterror"},
+		{-2, "iderror"},
+		{-1, "fail"},
+	};
 	if(auto found = answers.find(code); found != answers.end())
 		MessageBox::ShowText(Text("string_private_mail_code_") + found->second);
 }

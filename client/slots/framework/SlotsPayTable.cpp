@@ -39,6 +39,7 @@ void SlotsPayTable::OnStart()
 	const int columns = max((pays.Size() + ROWS - 1) / ROWS, MIN_COLUMNS);
 	const float columnWidth = PAGE_WIDTH / float(columns);
 	const float rows = ceil(float(pays.Size()) / float(columns));
+
 	for(int i = 0; i < pays.Size(); ++i) {
 		const Payout payout = ReadPayout(pays.At(i));
 		Ref<Node> entry = Instantiate(place, place->Parent());
@@ -48,12 +49,14 @@ void SlotsPayTable::OnStart()
 		entry->Find("text")->Get<LabelBase>()->text = payout.text;
 		if(!machine)
 			continue;
+
 		Ref<Node> symbol = Instantiate(machine->SymbolTemplate, entry->Find("symbol"));
 		symbol->localPos = {};
 		symbol->SetActive(true);
 		// A tall symbol shows its middle part.
 		symbol->Get<ReelSymbol>()->Refresh({payout.code, payout.code == MachineModel::Current().Tall() ? 1 : -1});
 	}
+
 	place->SetActive(false);
 }
 

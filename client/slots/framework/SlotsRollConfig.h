@@ -17,7 +17,7 @@ public:
 	// The time from the press of SPIN until the first reel stops, and from there until the next one does.
 	int m_t_down = 1080;
 	int m_t_gap = 230;
-	// The same for a reel that is worth waiting for.
+	// The time from one reel's stop to the next one's where the next reel is worth waiting for.
 	int m_t_anticipation = 1680;
 };
 }

@@ -19,7 +19,7 @@ void WheelGame::OnStart()
 }
 
 // The wheel waits while a window is open.
-void WheelGame::OnFrame() { rotateController->SetEnabled(!Popup::GetListViewCount()); }
+void WheelGame::OnFrame() { rotateController->SetEnabled(!Popup::IsAnyOpen()); }
 
 void WheelGame::OnBtnSpin()
 {

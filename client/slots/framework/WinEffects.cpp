@@ -91,18 +91,25 @@ void WinEffects::Celebrate(MachineModel &model, const function<bool(int, int)> &
 	celebration = Asset::LoadPrefab(node, "slots_common_reward_template", "celebration");
 	if(!celebration)
 		return;
+
 	celebration->size = reels->node->size;
 	celebration->SetSiblingIndex(0);
+
 	// A burst in each cell, and rays from the middle of them all.
-	Ref<Node> bursts = celebration->Find("late"), burst = bursts->Child(0);
+	Ref<Node> bursts = celebration->Find("late");
+	Ref<Node> burst = bursts->Child(0);
 	Vec3 sum;
-	for(int column = 0; column < reels->ColumnCount(); ++column)
-		for(int row = 0; row < reels->SymbolViewCount; ++row)
+
+	for(int column = 0; column < reels->ColumnCount(); ++column) {
+		for(int row = 0; row < reels->SymbolViewCount; ++row) {
 			if(isShown(model.GetFinalSymbol(column, row).code, column)) {
 				Vec3 place = reels->CellPlace(column, row);
 				Instantiate(burst, bursts)->localPos = place;
 				sum = sum + place;
 			}
+		}
+	}
+
 	celebration->Find("rays")->localPos = sum * (1.f / float(max(bursts->ChildCount() - 1, 1)));
 	Destroy(burst);
 }

@@ -12,7 +12,7 @@ public:
 	virtual void ShowWins(MachineModel &model, const std::vector<MachineModel::Win> &wins);
 	// Highlights every cell for which `isShown` is true.
 	void ShowSymbols(MachineModel &model, const std::function<bool(int code, int column)> &isShown);
-	// The same for symbols that have won a feature: all others become dark.
+	// Highlights symbols that have won a feature, while all others become dark.
 	virtual void Celebrate(MachineModel &model, const std::function<bool(int code, int column)> &isShown);
 	virtual void HideWinEffect();
 	// Animates a landed symbol that can still help to win a feature.

@@ -27,14 +27,17 @@ void AccumulateChargeItem::SetItemContent(const Tier &tier)
 	id = tier.id;
 	state = tier.state;
 	const int32_t sum = state == Tier::TOO_LITTLE ? min<int32_t>(TopUpRewards::chargeSum, tier.target) : tier.target;
+
 	target->text = Numbers::Format(tier.target);
 	progressTMP->text = Numbers::Format(sum) + " / " + Numbers::Format(tier.target);
 	fillImg->fillAmount = tier.target > 0 ? float(sum) / float(tier.target) : 0;
 	rechargeTMP->text = "";
+
 	noGetBtn->SetActive(state == Tier::TOO_LITTLE);
 	getBtn->SetActive(state == Tier::READY);
 	getDoneImg->SetActive(state == Tier::TAKEN);
 	goBtn->SetActive(false);
+
 	for(int i = 0; i < icons.Size(); ++i) {
 		const Tier::Item *item = size_t(i) < tier.rewards.size() ? &tier.rewards[size_t(i)] : nullptr;
 		icons.At(i)->node->Parent()->SetActive(item);
@@ -91,17 +94,22 @@ void AccumulateChargeMain::AddTiers(size_t count)
 	using Tier = AccumulateChargeItem::Tier;
 	const vector<Tier> &tiers = TopUpRewards::rewards_info;
 	DestroyChildren(content);
+
 	bool isNext = true;
 	for(const Tier &tier : tiers | views::take(count)) {
 		if(tier.state == Tier::TAKEN)
 			continue;
 		Ref<AccumulateChargeItem> row = AddTier(tier);
-		if(row && tier.state == Tier::TOO_LITTLE && exchange(isNext, false))
+		if(isNext && row && tier.state == Tier::TOO_LITTLE) {
 			row->SetItemDesc(tier.target - TopUpRewards::chargeSum);
+			isNext = false;
+		}
 	}
+
 	if(count < tiers.size())
 		if(Ref<Node> reminder = Asset::LoadPrefab(content, UI_CHARGE, "AccumulateChargeRemind"))
 			reminder->Find("desc")->Get<Label>()->text = Config::Str("string_accumulate_charge_remind");
+
 	for(const Tier &tier : tiers | views::take(count))
 		if(tier.state == Tier::TAKEN)
 			AddTier(tier);

@@ -13,28 +13,30 @@
 
 using namespace std;
 using namespace Rivu;
-using Parser = NS_SLOTS::SlotsDataParser;
 
 bool BannerItem::ShowBanner(const Json &message)
 {
-	const int gameId = Parser::Int(message, "gameId");
+	const int gameId = NS_SLOTS::SlotsDataParser::Int(message, "gameId");
 	if(!gameId)
 		return false;
-	const bool showCount = Parser::Int(message, "showCount") != 0;
+
+	const bool showCount = NS_SLOTS::SlotsDataParser::Int(message, "showCount") != 0;
 	m_gameType->sprite = Asset::LoadSprite("atlas_banner", "Marquee_icon_" + to_string(gameId));
 	if(m_winType1)
 		m_winType1->node->SetActive(showCount);
 	m_winType2->node->SetActive(!showCount);
 	m_jackpotLabel->SetActive(!showCount);
 	m_coinCount->node->Parent()->SetActive(showCount);
+
 	for(Ref<Label> label : {m_winType1, m_winType2})
 		if(label)
-			label->text = Config::Str("string_banner_" + Parser::String(message, "win_type"));
-	m_coinCount->text = Numbers::Format(Parser::Long(message, "chip"));
+			label->text = Config::Str("string_banner_" + NS_SLOTS::SlotsDataParser::String(message, "win_type"));
+	m_coinCount->text = Numbers::Format(NS_SLOTS::SlotsDataParser::Long(message, "chip"));
+
 	constexpr int MAX_NAME_LENGTH = 12;
-	const Text name = Parser::String(message, "name");
+	const Text name = NS_SLOTS::SlotsDataParser::String(message, "name");
 	m_userName->ShowPlain(Readable::CheckUserNameLengthLimit(name, MAX_NAME_LENGTH));
-	WebPictures::ShowPlayer(name, Parser::String(message, "purl"), m_headImage);
+	WebPictures::ShowPlayer(name, NS_SLOTS::SlotsDataParser::String(message, "purl"), m_headImage);
 	return true;
 }
 
@@ -43,7 +45,7 @@ void BannerItem::BannerAniEnd() { Destroy(node); }
 bool BannerListener::IsNew(const Json &message)
 {
 	constexpr size_t MAX_IDS = 20;
-	int64_t id = Parser::Long(message, "banner_id");
+	int64_t id = NS_SLOTS::SlotsDataParser::Long(message, "banner_id");
 	if(ranges::find(messageIds, id) != messageIds.end())
 		return false;
 	messageIds.push_back(id);
@@ -63,7 +65,7 @@ void BannerListener::OnBanner(Args args)
 	Json message = args.At(0).As<Json>();
 	if(!IsNew(message))
 		return;
-	if(Parser::Long(message, "userId") == Me::userId && Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
+	if(NS_SLOTS::SlotsDataParser::Long(message, "userId") == Me::userId && Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
 		ownWins.push_back(message);
 	else
 		QueueBanner(message);

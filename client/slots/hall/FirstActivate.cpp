@@ -33,12 +33,15 @@ void FirstActivateItem::SetItemContent(const SevenDayGift::FirstChargeRewardItem
 		ShowModel(day.icon);
 	else
 		iconImg->sprite = Asset::LoadSprite("atlas_icon", day.icon.find('/') == Text::npos ? day.icon : "icon_wing_06");
+
 	int64_t count = day.item.empty() ? 0 : day.item[0].count;
 	numText->text = count > 1 ? Readable::FormatNumber(count) : "";
+
 	lockImg->SetActive(day.state == SevenDayGift::LOCKED);
 	redNotImg->SetActive(day.state == SevenDayGift::READY && SevenDayGift::nextRewardTime < 1);
 	maskImg->SetActive(day.state == SevenDayGift::TAKEN);
 	dayTMP->text = Texts::Format(Config::Str("string_day"), {day.index});
+
 	if(day.icon == "icon_crystal") {
 		tips->title = Config::Str("string_yijilibao_siseshuijing");
 		tips->desc = Config::Str("string_yijilibao_siseshuijingmiaoshu");

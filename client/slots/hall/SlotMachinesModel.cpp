@@ -74,7 +74,7 @@ void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 {
 	slot_index = {};
 	slot_machines.clear();
-	for(const Json &row : JArrayObj(result, "info").Items())
+	for(const Json &row : JArrayObj(result, "info").Items()) {
 		RunGuarded("machine", [&] {
 			SlotMachine machine;
 			machine.Read(row);
@@ -85,6 +85,7 @@ void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 				CheckSlotSync(machine.slot_folder_name);
 			slot_machines.push_back(std::move(machine));
 		});
+	}
 	Rivu::EventCenter::Post("login_finish");
 }
 

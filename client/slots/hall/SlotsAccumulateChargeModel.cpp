@@ -45,14 +45,14 @@ GIFT("accumulate_charge") { SlotsMsgFactory::SlotsAccumulateChargeGetRewardByALL
 
 HANDLE("s_accumulate_charge_get_info", const Json &msg)
 {
-	if(const Json *info = TopUpRewards::ResultInfo(msg))
+	if(const Json *info = NS_SLOTS::SlotsDataParser::ResultInfo(msg))
 		TopUpRewards::ParseAccumulateChargeInfo(*info);
 }
 
 namespace {
 void ReadReward(const Json &msg)
 {
-	if(const Json *result = TopUpRewards::JsonObj(msg, "result"))
+	if(const Json *result = NS_SLOTS::SlotsDataParser::JsonObj(msg, "result"))
 		TopUpRewards::ParseAccumulateChargeReward(*result);
 }
 }

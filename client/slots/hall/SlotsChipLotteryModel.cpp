@@ -89,13 +89,13 @@ HANDLE("game_data", const MsgGameData &msg)
 	const Json &lottery = msg.gdata.slotsChipLottery;
 	if(msg.gameId != HALL_GAME || !lottery.IsObject())
 		return;
-	ChipLottery::open_flag = ChipLottery::Int(lottery, "open");
-	ChipLottery::vip_limit = ChipLottery::Int(lottery, "vip_limit");
+	ChipLottery::open_flag = SlotsDataParser::Int(lottery, "open");
+	ChipLottery::vip_limit = SlotsDataParser::Int(lottery, "vip_limit");
 }
 
 HANDLE("game_slot_chip_lottery_get_info", const Json &msg)
 {
-	if(const Json *info = ChipLottery::ResultInfo(msg))
+	if(const Json *info = SlotsDataParser::ResultInfo(msg))
 		ChipLottery::ParseChipLotteryInfo(*info);
 }
 

@@ -16,8 +16,6 @@
 #include "WrappedValue.h"
 
 namespace NS_SLOTS {
-using Social = SlotsFbFuncModel;
-
 bool TimeAway::End()
 {
 	constexpr int MIN_SECONDS = 5;
@@ -47,7 +45,7 @@ void SlotsEvaluation::OnBtnLike()
 
 void SlotsEvaluation::OnBtnComplain()
 {
-	Social::popUpEvaluation = Social::fiveStarState = false;
+	SlotsFbFuncModel::StopAsking();
 	SDKInterface::Inst().ShowElva("0", Me::vipLevel);
 	SendAnswer(COMPLAINS);
 }
@@ -58,7 +56,7 @@ void SlotsEvaluation::OnBtnRateNow()
 		return;
 	gotoEvaluation.Begin();
 	SlotsMsgFactory::RequestEvaluation(GOES_TO_RATE);
-	App::OpenUrl(Social::evaluationUrl);
+	App::OpenUrl(SlotsFbFuncModel::evaluationUrl);
 }
 
 void SlotsEvaluation::OnAppPause(bool isAway)
@@ -74,9 +72,9 @@ void SlotsEvaluation::OnAppPause(bool isAway)
 
 void SlotsNoticeFanpage::OnStart()
 {
-	clickBtn->SetActive(!Social::fanpageState);
-	notClick->SetActive(Social::fanpageState);
-	tips->SetActive(Social::fanpageState);
+	clickBtn->SetActive(!SlotsFbFuncModel::fanpageState);
+	notClick->SetActive(SlotsFbFuncModel::fanpageState);
+	tips->SetActive(SlotsFbFuncModel::fanpageState);
 }
 
 void SlotsNoticeFanpage::OnBtnGotoFanpage()
@@ -94,7 +92,7 @@ void SlotsNoticeFanpage::OnAppPause(bool isAway)
 	if(isAway)
 		return gotoFanpage.Pause();
 	bool wasThere = gotoFanpage.End();
-	if(Social::fanpageState)
+	if(SlotsFbFuncModel::fanpageState)
 		MessageTip::ShowText("string_ninyijinglingquguogairenwudejianglile");
 	else if(wasThere)
 		SlotsMsgFactory::GetFanPageReward();
@@ -111,25 +109,25 @@ void SlotsNoticeFanpage::OnReward(Args args)
 HANDLE("game_success_five_star", const Json &msg)
 {
 	if(SlotsMsgCenter::CheckResult(msg, {{3, "string_fail_received"}}))
-		Social::popUpEvaluation = false;
+		SlotsFbFuncModel::popUpEvaluation = false;
 }
 
 HANDLE("game_attention_reward_do_attention", const Json &msg)
 {
 	if(!SlotsMsgCenter::CheckResult(msg, {{-2, "string_ninyijinglingquguogairenwudejianglile"}, {-1, "string_fail_exception"}}))
 		return;
-	Social::fanpageState = true;
-	EventCenter::Trigger("evt_fanpage_get_reward", {Wrap(PaidRewards(Social::JArrayObj(msg.At("result"), "rewards")))});
+	SlotsFbFuncModel::fanpageState = true;
+	EventCenter::Trigger("evt_fanpage_get_reward", {Wrap(PaidRewards(SlotsDataParser::JArrayObj(msg.At("result"), "rewards")))});
 }
 
 LISTEN("evt_big_win_end", Args args)
 {
 	if(SlotsModel::Inst().IsMegaWin(args.At(0).As<int64_t>()))
-		Social::PopUpEvaluation();
+		SlotsFbFuncModel::PopUpEvaluation();
 }
 
-LISTEN("lottery_result_end", Args) { Social::PopUpEvaluation(); }
-LISTEN("great_moment", Args) { Social::PopUpEvaluation(); }
+LISTEN("lottery_result_end", Args) { SlotsFbFuncModel::PopUpEvaluation(); }
+LISTEN("great_moment", Args) { SlotsFbFuncModel::PopUpEvaluation(); }
 
 REFLECT(SlotsEvaluation, WindowBase)
 {

@@ -36,9 +36,9 @@ public:
 	Ref<Label> eval_text;
 
 private:
-	// As the server numbers them.
+	// The answers, as the server numbers them.
 	enum Answer { HAS_RATED, LATER, LIKES, COMPLAINS, GOES_TO_RATE, CLOSED };
-	// Closes the window, too.
+	// Sends the answer and closes the window.
 	void SendAnswer(Answer answer);
 	TimeAway gotoEvaluation;
 };

@@ -48,13 +48,13 @@ GIFT("slots_sdg") { SlotsMsgFactory::SlotsFirstActivateGetReward(); }
 
 HANDLE("slots_seven_days_gift_get_info", const Json &msg)
 {
-	if(const Json *info = SevenDayGift::ResultInfo(msg))
+	if(const Json *info = NS_SLOTS::SlotsDataParser::ResultInfo(msg))
 		SevenDayGift::ParseFirstActivateInfo(*info);
 }
 
 HANDLE("slots_seven_days_gift_get_rewards", const Json &msg)
 {
-	if(const Json *result = SevenDayGift::JsonObj(msg, "result"))
+	if(const Json *result = NS_SLOTS::SlotsDataParser::JsonObj(msg, "result"))
 		SevenDayGift::ParseFirstActivateReward(*result);
 }
 

@@ -55,19 +55,23 @@ void SlotsFreeCoin::ShowState()
 {
 	constexpr float TURN_SECONDS = 9.5f;
 	FreeCoinView::ShowState();
+
 	const bool offersWheel = IsWheelReady();
 	const bool offersDice = !offersWheel && IsDiceReady();
 	const bool offersCoins = !offersWheel && !offersDice && IsCoinReady();
 	const bool isReady = offersWheel || offersDice || offersCoins;
+
 	collect_wheel_bonus->SetActive(offersWheel);
 	collect_dice_bonus->SetActive(offersDice);
 	collect_free_coin->SetActive(offersCoins);
 	effect_reward->SetActive(isReady);
 	wait_dice_bonus->SetActive(!isReady);
 	wait_wheel_bonus->SetActive(false);
+
 	gain->text = Numbers::Format(FreeCoins::freeCoinGain);
 	const int collectionsLeft = max(FreeCoins::rouletterTotal - FreeCoins::rouletteCounter, 0);
 	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"), {collectionsLeft});
+
 	Cancel(&SlotsFreeCoin::TakeTurns);
 	if(!isReady)
 		CallEvery(&SlotsFreeCoin::TakeTurns, TURN_SECONDS, TURN_SECONDS);
@@ -86,7 +90,7 @@ void SlotsFreeCoin::OnReward(Args)
 	if(Popup::IsOpen("lucky_benefit"))
 		return;
 	bool isShown = ShowBonus();
-	// More than the button has said.
+	// A relic has added to the sum on the button, so a window shows the reward.
 	if(!isShown && FreeCoins::relic.has_value())
 		GameReward::ShowReward(FreeCoins::rewards, FreeCoins::relic);
 	else if(!isShown)

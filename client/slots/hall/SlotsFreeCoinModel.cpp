@@ -13,8 +13,8 @@ namespace NS_SLOTS {
 namespace {
 	const Json *OwnResult(const Json &msg)
 	{
-		const Json *result = FreeCoins::JsonObj(msg, "result");
-		return result && FreeCoins::Long(*result, "userId") == Me::userId ? result : nullptr;
+		const Json *result = SlotsDataParser::JsonObj(msg, "result");
+		return result && SlotsDataParser::Long(*result, "userId") == Me::userId ? result : nullptr;
 	}
 }
 
@@ -43,6 +43,7 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 		MessageBox::ShowText("string_mianfeijinbitishi");
 	if(code)
 		return;
+
 	const Json res = GetRequired<Json>(result, "res");
 	const Json paid = JArrayObj(res, "rewards");
 	type = Int(result, "type");
@@ -52,6 +53,7 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 	factor = Int(res, "factor");
 	gain = paid.Size() ? Long(paid.At(0), "count") : 0;
 	relic = MsgArtifactAddition::FromJson(result);
+
 	rewards = RecordRewards({{Money::COINS, gain}});
 	EventCenter::Trigger("slots_free_coin_reward");
 }
@@ -59,7 +61,7 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 HANDLE("game_slot_get_free_coin_info", const Json &msg)
 {
 	const Json *result = OwnResult(msg);
-	if(const Json *info = result ? FreeCoins::JsonObj(*result, "res") : nullptr)
+	if(const Json *info = result ? SlotsDataParser::JsonObj(*result, "res") : nullptr)
 		FreeCoins::ParseSlotsFreeCoinInfo(*info);
 }
 

@@ -19,7 +19,7 @@ namespace NS_SLOTS {
 namespace {
 	SlotsLevelModel &Levels() { return SlotsLevelModel::Inst(); }
 
-	// From 0 to 1.
+	// The part of the present level that is done, from 0 to 1.
 	double LevelProgress()
 	{
 		if(Levels().IsAtTop())
@@ -120,11 +120,13 @@ void SlotsGameLevel::ShowNext()
 			SlotsActionMgr::Inst().refreshActionArray();
 		return;
 	}
+
 	shownPart = 0;
 	targetPart = LevelProgress();
 	ShowProgress(shownPart);
 	ShowLevel();
 	ShowLevelUp(*next);
+
 	// Shows the features that the new level opens.
 	constexpr int DUEL_LEVEL = 20;
 	EventCenter::Trigger("evt_pearl_show");
@@ -152,7 +154,7 @@ void SlotsGameLevel::QueueLevelUp(const LevelUp &up) const
 {
 	constexpr float VALID_SECONDS = 60, FLIGHT_SECONDS = 0.6f;
 	Ref<Node> win = FindByName("Text_totalWin");
-	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, up.paid, FLIGHT_SECONDS, true);
+	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, up.paid, FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
 	Audio::PlayEffect("levelup");
 	auto showBoard = [up](Ref<Node> place) -> Ref<Node> {
 		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(place, "slots_level", "LevelUpRewardBoard");

@@ -25,13 +25,16 @@ void SlotsHallBottomFrame::Arrange()
 {
 	if(!bottom_3)
 		return;
+
 	bool hasArtifacts = Hall::IsOpen("artifact");
-	if(hasArtifacts && !exchange(knowsArtifacts, true)) {
+	if(hasArtifacts && !knowsArtifacts) {
+		knowsArtifacts = true;
 		NetSender::SendFishMsg("game", "get_artifact_upgrade_conf");
 		NetSender::SendFishMsg("game", "get_artifact_info");
 	}
 	bottom_8->SetActive(hasArtifacts);
 	deviding_5->SetActive(hasArtifacts);
+
 	// The buttons share the width between the parts at both ends.
 	constexpr float ENDS_WIDTH = 480;
 	const int count = hasArtifacts ? 6 : 5;
@@ -39,6 +42,7 @@ void SlotsHallBottomFrame::Arrange()
 	const float first = -step * float(count - 1) / 2;
 	const Ref<Node> buttons[] = {bottom_3, bottom_4, bottom_5, bottom_6, bottom_7, bottom_8};
 	const Ref<Node> lines[] = {deviding_1, deviding_2, deviding_3, deviding_4, deviding_5};
+
 	for(int i = 0; i < count; ++i) {
 		buttons[i]->localPos.x = first + step * float(i);
 		if(i + 1 < count)

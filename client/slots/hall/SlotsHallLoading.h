@@ -26,7 +26,7 @@ private:
 	void OnFinish(bool success);
 	void StartLoading();
 
-	// In megabytes, rounded up.
+	// The size of the download in megabytes, rounded up.
 	int64_t totalSize = 0;
 	bool isLoading = false;
 	DownloadBackoff backoff;

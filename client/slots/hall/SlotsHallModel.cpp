@@ -58,7 +58,12 @@ LISTEN("evt_start_spin", Args)
 // Reports the first spins of new players. Shots at the fish tables trigger this event, too.
 LISTEN("evt_update_level_progress", Args)
 {
-	static const std::map<int32_t, int32_t> MILESTONES{{1, SLOTS_SPIN_1}, {10, SLOTS_SPIN_10}, {30, SLOTS_SPIN_30}, {50, SLOTS_SPIN_50}};
+	static const std::map<int32_t, int32_t> MILESTONES{
+		{1, SLOTS_SPIN_1},
+		{10, SLOTS_SPIN_10},
+		{30, SLOTS_SPIN_30},
+		{50, SLOTS_SPIN_50},
+	};
 	if(!Where::IsAtMachine())
 		return;
 	auto found = MILESTONES.find(++SlotsHallModel::spin_count_total);

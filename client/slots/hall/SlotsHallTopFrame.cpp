@@ -42,8 +42,10 @@ void SlotsHallTopFrame::Arrange()
 {
 	if(!topLeft1)
 		return;
+
 	auto half = [](Ref<Node> part) { return part->Size().x / 2; };
 	auto place = [](Ref<Node> part, float x) { part->SetPosFromPivot({x, part->PosFromPivot().y, 0}); };
+
 	// Spreads the parts between two fixed ones, with equal gaps.
 	auto spread = [&](Ref<Node> from, Ref<Node> to, const vector<Ref<Node>> &parts) {
 		float left = from->PosFromPivot().x + half(from);
@@ -56,6 +58,7 @@ void SlotsHallTopFrame::Arrange()
 			left += gap + part->Size().x;
 		}
 	};
+
 	vector<Ref<Node>> right{topRight1, topRight2, topRight3};
 	erase_if(right, [](Ref<Node> part) { return !part->IsActive(); });
 	spread(topLeft1, middle_btn, {topLeft2, topLeft3});

@@ -11,16 +11,14 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Inbox = SlotsInboxModel;
-
 void SlotsInbox::OnStart()
 {
-	Inbox::isShowInboxView = true;
+	SlotsInboxModel::OnWindowOpen();
 	InitInboxView({});
 	OnFrame();
 }
 
-void SlotsInbox::OnHide() { Inbox::isShowInboxView = false; }
+void SlotsInbox::OnHide() { SlotsInboxModel::OnWindowClosed(); }
 void SlotsInbox::OnBtnPlayFish() { SceneLoading::LoadScene("lobby", "lobby"); }
 
 void SlotsInbox::InitInboxView(Args)
@@ -28,15 +26,18 @@ void SlotsInbox::InitInboxView(Args)
 	Ref<Node> content = scrollRect->content;
 	bool hadLetters = content->ChildCount();
 	DestroyChildren(content);
-	if(Inbox::HasLetters() && exchange(isDone, false))
+	if(isDone && SlotsInboxModel::HasLetters()) {
+		isDone = false;
 		Cancel(&SlotsInbox::CloseWindow);
+	}
 	else if(hadLetters)
 		CloseWhenEmpty();
-	for(int i = 0; i < Inbox::recvCnt; ++i)
-		if(Inbox::mails[size_t(i)].isReceived == 1)
-			SlotsMsgFactory::SlotsInboxDeleteMail(Inbox::mails[size_t(i)].id);
+	for(int i = 0; i < SlotsInboxModel::recvCnt; ++i) {
+		if(SlotsInboxModel::mails[size_t(i)].isReceived == 1)
+			SlotsMsgFactory::SlotsInboxDeleteMail(SlotsInboxModel::mails[size_t(i)].id);
 		else if(Ref<SlotsInboxCell> cell = Asset::LoadPrefab<SlotsInboxCell>(content, "slots_inbox", "InboxCell"))
 			cell->SetMailInfoAtIndex(i);
+	}
 }
 
 // After the last letter neither page shows: the coins fly, and the window closes.
@@ -49,8 +50,10 @@ void SlotsInbox::OnFrame()
 void SlotsInbox::CloseWhenEmpty()
 {
 	constexpr float CLOSE_DELAY = 1.1f;
-	if(!Inbox::HasLetters() && !exchange(isDone, true))
-		CallIn(&SlotsInbox::CloseWindow, CLOSE_DELAY);
+	if(isDone || SlotsInboxModel::HasLetters())
+		return;
+	isDone = true;
+	CallIn(&SlotsInbox::CloseWindow, CLOSE_DELAY);
 }
 
 void SlotsInbox::OnGoldFly(Args args)
@@ -67,7 +70,7 @@ void SlotsInbox::OnGoldFly(Args args)
 
 void SlotsInboxCell::SetMailInfoAtIndex(int index)
 {
-	const InboxMail &mail = Inbox::mails.at(size_t(index));
+	const InboxMail &mail = SlotsInboxModel::mails.at(size_t(index));
 	msgId = mail.id;
 	giftCoins->text = Numbers::Format(mail.Coins());
 	from->ShowPlain(mail.from == "System" ? Config::Str("string_xitong") : mail.from);
@@ -75,13 +78,13 @@ void SlotsInboxCell::SetMailInfoAtIndex(int index)
 
 void SlotsInboxCell::OnBtnCollectCoins()
 {
-	Inbox::Collect(msgId);
+	SlotsInboxModel::Collect(msgId);
 	SlotsAudio::PlayEffect("ui_click");
 }
 
 void SlotsInboxCell::OnRewardBack(Args)
 {
-	if(msgId != Inbox::curReceivedMailId)
+	if(msgId != SlotsInboxModel::curReceivedMailId)
 		return;
 	hideCellAnim->Play("fade");
 	EventCenter::Trigger("evt_inbox_gold_fly", {btnCollect->WorldPos()});
@@ -90,8 +93,7 @@ void SlotsInboxCell::OnRewardBack(Args)
 void SlotsInboxCell::OnCellFadeOut()
 {
 	SlotsMsgFactory::SlotsInboxDeleteMail(msgId);
-	erase_if(Inbox::mails, [&](const InboxMail &mail) { return mail.id == msgId; });
-	Inbox::recvCnt = min<int32_t>(Inbox::recvCnt, Inbox::Mails());
+	SlotsInboxModel::Remove(msgId);
 	Destroy(node);
 }
 

@@ -8,12 +8,10 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Ranking = SlotsRankingModel;
-
 vector<RankingUserInfo> SlotsRankingModel::ParseUserInfo(const Json &rows)
 {
 	vector<RankingUserInfo> infos;
-	for(const Json &row : rows.Items())
+	for(const Json &row : rows.Items()) {
 		infos.push_back({
 			.Rank = int32_t(infos.size() + 1),
 			.UserID = Long(row, "userId"),
@@ -23,6 +21,7 @@ vector<RankingUserInfo> SlotsRankingModel::ParseUserInfo(const Json &rows)
 			.Value = Long(row, "rankValue"),
 			.HeadURL = String(row, "headUrl"),
 		});
+	}
 	return infos;
 }
 
@@ -50,14 +49,14 @@ const vector<RankingUserInfo> &SlotsRankingModel::GetRankingUserInfos(ERankingTy
 
 HANDLE("custom_rank", const Json &msg)
 {
-	if(const Json *result = Ranking::JsonObj(msg, "result"))
-		Ranking::PraseRankingInfo(*result);
+	if(const Json *result = SlotsDataParser::JsonObj(msg, "result"))
+		SlotsRankingModel::PraseRankingInfo(*result);
 }
 
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gdata.slots_rank_control)
-		Ranking::RankingSystemOpen = *msg.gdata.slots_rank_control > 0;
+		SlotsRankingModel::RankingSystemOpen = *msg.gdata.slots_rank_control > 0;
 }
 
 REFLECT(SlotsRankingModel, Shared) { STATICS(RankingSystemOpen, HasValidData, Count); }

@@ -8,7 +8,7 @@ namespace NS_SLOTS {
 enum class ERankingType { user_chip, user_level, laser_num };
 
 struct RankingUserInfo {
-	// Starts at 1.
+	// The place in the ranking; the best is 1.
 	int32_t Rank = 0;
 	int64_t UserID = 0;
 	Text Name;

@@ -2,7 +2,6 @@
 
 #include "Mail.h"
 #include "Me.h"
-#include "NetSender.h"
 #include "SlotsInboxModel.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
@@ -13,7 +12,11 @@ namespace NS_SLOTS {
 void UserElement::Refresh(const RankingUserInfo &info, ERankingType type)
 {
 	static const map<ERankingType, const char *> ICONS{
-		{ERankingType::user_chip, "coin"}, {ERankingType::user_level, "star"}, {ERankingType::laser_num, "icon-bolt"}};
+		{ERankingType::user_chip, "coin"},
+		{ERankingType::user_level, "star"},
+		{ERankingType::laser_num, "icon-bolt"},
+	};
+
 	userId = info.UserID;
 	icon->sprite = ICONS.at(type);
 	Show({
@@ -28,13 +31,7 @@ void UserElement::Refresh(const RankingUserInfo &info, ERankingType type)
 	PrivateChatButton->SetActive(!SlotsInboxModel::RankChatCode && info.UserID != Me::userId);
 }
 
-void UserElement::OnChatBtnClick()
-{
-	Mail::isShowSendMail = true;
-	Mail::currentSendID = userId;
-	NetSender::RequestMailInfo();
-	NetSender::RequestPrivateMailInfo();
-}
+void UserElement::OnChatBtnClick() { Mail::WriteTo(userId); }
 
 void SlotsRankingView::OnStart()
 {

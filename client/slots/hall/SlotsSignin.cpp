@@ -256,7 +256,8 @@ void SlotsSigninBack::Leave(bool isBack)
 void SlotsSigninPaidParticle::OnStart()
 {
 	for(int i = 0; i < min(source_particle.Size(), dest_pos.Size()); ++i) {
-		Ref<Node> spark = source_particle.At(i), row = dest_pos.At(i);
+		Ref<Node> spark = source_particle.At(i);
+		Ref<Node> row = dest_pos.At(i);
 		const float wait = delayTime * float(i);
 		spark->SetActive(false);
 		row->SetActive(false);

@@ -13,7 +13,7 @@ namespace NS_SLOTS {
 namespace {
 	template <class T> void ReadOffer(const Json &msg, T &offer, const char *event)
 	{
-		const Json *info = SigninDice::ResultInfo(msg);
+		const Json *info = SlotsDataParser::ResultInfo(msg);
 		if(!info)
 			return;
 		T newOffer = offer;
@@ -73,8 +73,8 @@ HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId != HALL_GAME || !msg.gdata.slotsLoginReward)
 		return;
-	SigninDice::free_flag = SigninDice::Get<bool>(msg.gdata.slotsLoginReward, "free_flag");
-	SigninDice::pay_flag = SigninDice::Get<bool>(msg.gdata.slotsLoginReward, "pay_flag");
+	SigninDice::free_flag = SlotsDataParser::Get<bool>(msg.gdata.slotsLoginReward, "free_flag");
+	SigninDice::pay_flag = SlotsDataParser::Get<bool>(msg.gdata.slotsLoginReward, "pay_flag");
 }
 
 HANDLE("slots_login_reward_get_info_by_free", const Json &msg) { ReadOffer(msg, SigninDice::freeInfo, "evt_signin_get_free_info"); }

@@ -36,7 +36,7 @@ struct SigninReward {
 	bool is_leopard = false;
 	// The coins for the points, for the days in a row, for the VIP level, and in total.
 	int64_t base_dice_chip = 0, continuance_chip = 0, vip_chip = 0, total_chip = 0;
-	// In ascending order.
+	// The numbers on the thrown dice, in ascending order.
 	std::vector<int32_t> dice_result;
 	int32_t dice_point = 0;
 	// The coins as rewards, for the window that shows them.

@@ -109,8 +109,9 @@ void FortuneQuestGuide::OnChange(Args)
 // The quest itself begins with the end of the guide.
 void FortuneQuestGuide::OnQuest(Args)
 {
-	if(!visible || Quest::Inst().CanShowGuideTask() || !Quest::Inst().TaskListModel() || exchange(hasBegun, true))
+	if(hasBegun || !visible || Quest::Inst().CanShowGuideTask() || !Quest::Inst().TaskListModel())
 		return;
+	hasBegun = true;
 	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
 		const FQTaskListModel *list = Quest::Inst().TaskListModel();
 		return list && list->IsAhead() ? Popup::Show("ui_fortune_quest", "fortune_quest_start") : nullptr;
@@ -187,19 +188,23 @@ Routine FortuneQuestQuideTask::PayTask(FQQuideTask task)
 {
 	constexpr float MAX_WAIT = 2;
 	Quest::Inst().SetShowingReward(true);
+
 	PendingRequest reward;
 	reward.Send([&] { SlotsMsgFactory::SendNoviceTask(task.taskId); });
 	co_await Until([&] { return !reward.IsPending(); }, MAX_WAIT);
+
 	const bool isLate = reward.IsPending();
 	if(isLate) {
 		SlotsActionMgr::Inst().refreshActionArray();
 		co_await Until([&] { return !reward.IsPending(); });
 	}
+
 	if(Rewards won = exchange(Quest::Inst().won, Rewards()); won.Size())
 		co_await ShowReward(task.taskId, won);
 	Quest::Inst().SetShowingReward(false);
 	ShowNextTask(task);
 	isRunning = false;
+
 	if(!isLate)
 		SlotsActionMgr::Inst().refreshActionArray();
 	if(!Quest::Inst().CurrentTask())

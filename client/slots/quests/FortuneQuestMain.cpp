@@ -53,6 +53,7 @@ void FortuneQuestGameItem::SetGameInfo(int id)
 	if(machine == machines.end())
 		return node->SetActive(false);
 	SetMachine(*machine);
+
 	// The small card shows the name in two lines.
 	constexpr Vec2 NAME_SIZE{182, 72};
 	constexpr float NAME_OFFSET_Y = -12, NAME_FONT_SIZE = 30;
@@ -63,6 +64,7 @@ void FortuneQuestGameItem::SetGameInfo(int id)
 		name->Get<Label>()->fontSize = NAME_FONT_SIZE;
 		name->Get<Label>()->wrap = true;
 	}
+
 	ShowSync();
 }
 
@@ -78,17 +80,20 @@ void FortuneQuestMain::OnStart()
 {
 	Quest::Report(QuestStep::MAP_SHOWN);
 	int64_t allCoins = 0;
+
 	for(int i = 0; i < m_GameItems.Size(); ++i) {
 		bool hasStage = i < int(Stages().size());
 		m_GameItems.At(i)->SetActive(hasStage);
 		m_RewardItems.At(i)->SetActive(hasStage);
 		if(!hasStage)
 			continue;
+
 		const Stage &stage = Stages()[size_t(i)];
 		m_GameItems.At(i)->Get<FortuneQuestGameItem>()->SetGameInfo(stage.gameId);
 		m_RewardItems.At(i)->Find("coins")->Get<Label>()->text = Numbers::Format(TaskCard::CoinsOf(stage.rewards));
 		allCoins += TaskCard::CoinsOf(stage.rewards);
 	}
+
 	m_CoinCount->text = Numbers::Format(allCoins);
 	CallEvery(&FortuneQuestMain::Tick, 0, 1);
 	OnListUpdate({});

@@ -16,7 +16,7 @@ public:
 
 	// The icons are named after the kinds of tasks.
 	Ref<Node> icons, done;
-	// Only the list has these.
+	// The explanation of a task. Only the rows of the list beside the reels have one.
 	Ref<FortuneQuestTips> tips;
 
 private:

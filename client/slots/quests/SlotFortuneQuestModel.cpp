@@ -21,8 +21,8 @@ namespace {
 	// Null when the server has refused.
 	const Json *AcceptedResult(const Json &msg)
 	{
-		const Json *result = Quest::JsonObj(msg, "result");
-		return result && !Quest::Int(*result, "code") ? result : nullptr;
+		const Json *result = SlotsDataParser::JsonObj(msg, "result");
+		return result && !SlotsDataParser::Int(*result, "code") ? result : nullptr;
 	}
 
 	bool IsUnset(const Text &key) { return !Settings::GetInt(key); }
@@ -154,7 +154,7 @@ void SlotFortuneQuestModel::ReportMachine(QuestStep step, int32_t taskId)
 HANDLE("fortune_quest_info", const Json &msg)
 {
 	const Json *result = AcceptedResult(msg);
-	if(const Json *info = result ? Quest::JsonObj(*result, "info") : nullptr)
+	if(const Json *info = result ? SlotsDataParser::JsonObj(*result, "info") : nullptr)
 		Quest::Inst().ParseMainTask(*info);
 }
 
@@ -162,7 +162,7 @@ HANDLE("game_slot_do_novice_guide", const Json &msg)
 {
 	const Json *result = AcceptedResult(msg);
 	if(result) {
-		Quest::Inst().step = Quest::Int(*result, "step");
+		Quest::Inst().step = SlotsDataParser::Int(*result, "step");
 		Quest::Inst().won = Rivu::RecordRewards(Quest::GetPaidRewards(Quest::Inst().rewards));
 	}
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_WHEEL", {bool(result)});
@@ -171,14 +171,14 @@ HANDLE("game_slot_do_novice_guide", const Json &msg)
 HANDLE("fortune_quest_novice_task_update", const Json &msg)
 {
 	if(const Json *result = AcceptedResult(msg))
-		Quest::Inst().ParseTaskData(Quest::GetRequired<Json>(*result, "task_list"));
+		Quest::Inst().ParseTaskData(SlotsDataParser::GetRequired<Json>(*result, "task_list"));
 }
 
 HANDLE("game_slot_do_novice_task", const Json &msg)
 {
 	// The task may have been paid before.
 	if(const Json *result = AcceptedResult(msg))
-		Quest::Inst().CompleteTask(Quest::Int(*result, "task_id"));
+		Quest::Inst().CompleteTask(SlotsDataParser::Int(*result, "task_id"));
 	else
 		NetSender::SendHallMsg("game", "data");
 }
@@ -190,7 +190,7 @@ HANDLE("game_slot_fq_get_rewards", const Json &msg)
 		MessageTip::ShowText("string_lingqushibai");
 		return EventCenter::Trigger("EVT_FORTUNE_QUEST_REFUSED");
 	}
-	const int32_t taskId = Quest::Int(*result, "task_id");
+	const int32_t taskId = SlotsDataParser::Int(*result, "task_id");
 	Quest::ReportMachine(QuestStep::MACHINE_PAID, taskId);
 	Quest::Inst().CollectMainRewards(taskId);
 }

@@ -12,7 +12,7 @@
 namespace NS_SLOTS {
 void SlotsDailyDashCompleteStart::OnStart() { SlotsAudio::PlayEffect("task_complete"); }
 
-// Also when the player closes the banner early.
+// The reward follows the banner, also when the player closes it early.
 void SlotsDailyDashCompleteStart::OnHide()
 {
 	if(!Popup::Show("slots_daily_dash", "daily_dash_complete"))

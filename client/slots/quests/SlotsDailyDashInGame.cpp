@@ -83,10 +83,12 @@ void SlotsDailyDashInGame::PlayComplete()
 	SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
 	chain.hasMoved = chain.isComplete = false;
 	isPlayCompleteAnim = isDaily ? "daily" : "super";
+
 	Img_daily_progress->node->SetActive(isDaily);
 	Img_super_progress->node->SetActive(!isDaily);
 	Gauge(isDaily)->MoveTo(1);
 	main_anim->Play("dailytask_claim");
+
 	// Only the last task opens a window, and not during automatic spins.
 	if(SlotsModel::Inst().isAutoSpin || !chain.allComplete) {
 		const Text coins = Numbers::Format(TaskCard::CoinsOf(chain.completeRewards));

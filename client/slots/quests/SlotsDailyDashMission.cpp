@@ -13,18 +13,22 @@ void SlotsDailyDashCard::OnEvtGetTaskInfo(Args)
 	const SlotsDailyDashChain &chain = isSuper ? Dash::super : Dash::daily;
 	const SlotsDailyDashTask &task = chain.current;
 	bool isOver = (chain.allComplete && !chain.isComplete) || task.mission_target <= 0;
+
 	tasking->SetActive(!isOver);
 	finish->SetActive(isOver);
 	waiting->SetActive(isSuper && !isOver && !Dash::daily.allComplete);
+
 	for(int i = 0; i < steps.Size(); ++i) {
 		steps.At(i)->SetActive(i < task.total_task_count);
 		steps.At(i)->Find("done")->SetActive(isOver || i + 1 < task.current_task_index);
 		steps.At(i)->Find("now")->SetActive(!isOver && i + 1 == task.current_task_index);
 	}
+
 	Cancel(&SlotsDailyDashCard::CountDown);
 	CallEvery(&SlotsDailyDashCard::CountDown, 0, 1);
 	if(isOver)
 		return;
+
 	ShowTask(task.task_desc, ToInt64(task.task_progress), ToInt64(task.mission_target));
 	ShowGain(CoinsOf(task.rewards), task.achievement_points);
 	if(task.pays_more)

@@ -87,22 +87,25 @@ Text SlotsDailyDashChain::DoneText(bool isDaily) const
 
 void SlotsDailyDashChain::Update(const Json &result)
 {
-	Json info = Dash::GetRequired<Json>(result, "info");
+	Json info = SlotsDataParser::GetRequired<Json>(result, "info");
 	SlotsDailyDashTask updated = current;
 	updated.Reset();
 	updated.Read(info);
-	updated.is_end_task = Dash::Int(info, "is_end");
-	updated.current_task_index = Dash::Int(info, "index");
+	updated.is_end_task = SlotsDataParser::Int(info, "is_end");
+	updated.current_task_index = SlotsDataParser::Int(info, "index");
 	const bool isReached = updated.task_progress >= updated.mission_target;
+
 	// Free games go on with the next task, whose progress waits until the finished task is shown.
 	if(isComplete && !isReached)
 		return;
 	if(isReached)
+
 		doneAtOnce = isComplete ? doneAtOnce + 1 : 1;
 	if(isComplete)
 		updated.achievement_points += current.achievement_points;
 	current = updated;
 	hasMoved = true;
+
 	if(!isReached)
 		allComplete = false;
 	else if(current.is_end_task == 0 || current.is_end_task == 1) {
@@ -133,16 +136,19 @@ namespace {
 		SlotsDailyDashChain &daily = Dash::daily;
 		if(!tasks.Size() || daily.isComplete)
 			return;
+
 		int done = 0;
-		for(const Json &task : tasks.Items())
-			if(IsDone(Dash::Long(task, "task_process")))
+		for(const Json &task : tasks.Items()) {
+			if(IsDone(SlotsDataParser::Long(task, "task_process")))
 				++done;
 			else {
 				daily.current.Read(task);
-				daily.current.is_end_task = Dash::Int(task, "is_end");
+				daily.current.is_end_task = SlotsDataParser::Int(task, "is_end");
 				daily.current.current_task_index = done + 1;
 				daily.current.total_task_count = tasks.Size();
 			}
+		}
+
 		daily.allComplete = false;
 		if(done == tasks.Size())
 			Finish(daily);
@@ -153,20 +159,20 @@ namespace {
 		SlotsDailyDashChain &super = Dash::super;
 		if(!task.Size() || super.isComplete)
 			return;
-		if(IsDone(Dash::Long(task, "task_process")))
+		if(IsDone(SlotsDataParser::Long(task, "task_process")))
 			return Finish(super);
 		super.allComplete = false;
 		super.current.Read(task);
-		super.current.is_end_task = Dash::Int(task, "is_end");
+		super.current.is_end_task = SlotsDataParser::Int(task, "is_end");
 	}
 
 	void ReadPoints(const Json &dash)
 	{
-		Dash::isBuyPass = Dash::Int(dash, "pass_state") == 1;
-		Dash::currentScore = Dash::Get<float>(dash, "score");
-		Dash::maxMissionPoints = Dash::Get<float>(dash, "max_score");
+		Dash::isBuyPass = SlotsDataParser::Int(dash, "pass_state") == 1;
+		Dash::currentScore = SlotsDataParser::Get<float>(dash, "score");
+		Dash::maxMissionPoints = SlotsDataParser::Get<float>(dash, "max_score");
 		Dash::isCompleteMissionPoints = Dash::currentScore >= Dash::maxMissionPoints;
-		if(const Json *next = Dash::JsonObj(dash, "reward"); next && !Dash::isCompleteMissionPoints) {
+		if(const Json *next = SlotsDataParser::JsonObj(dash, "reward"); next && !Dash::isCompleteMissionPoints) {
 			Dash::missionShowNextItem = {};
 			if(next->Has("reward"))
 				Dash::missionShowNextItem.Read(*next);
@@ -180,13 +186,16 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 	Json info = Info(result);
 	if(!info.Size())
 		return;
+
 	const Json tasks = GetRequired<Json>(info, "daily_task_info");
 	const Json superTask = GetRequired<Json>(info, "super_task_info");
+
 	endTime = Long(info, "end_time");
 	buyPassNeedConch = Int(info, "conch");
 	buyPassRewardCount = Int(info, "buy_pass_reward");
 	super.leftTime = TimeLeft(Long(info, "super_ttl"));
 	daily.leftTime = TimeLeft(Long(info, "daily_ttl"));
+
 	ReadDailyTasks(tasks);
 	ReadSuperTask(superTask);
 	if(!tasks.Size() || !superTask.Size())
@@ -201,6 +210,7 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 	Json info = Info(result);
 	if(!info.Size())
 		return;
+
 	buyPassNeedConch = Int(info, "conch");
 	buyPassRewardCount = Int(info, "buy_pass_reward");
 	const int64_t newEndTime = Long(info, "end_time");
@@ -208,12 +218,14 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 	if(newEndTime != endTime)
 		hasClaimFortunejar = false;
 	endTime = newEndTime;
+
 	if(const Json *pass = JsonObj(info, "pass_info")) {
 		payRewardCollectList = GetRequired<vector<int32_t>>(*pass, "pay_rewards");
 		freeRewardCollectList = GetRequired<vector<int32_t>>(*pass, "rewards");
 		isBuyPass = Int(*pass, "pass_state") == 1;
 		currentScore = Get<float>(*pass, "score");
 	}
+
 	if(const Json *track = JsonObj(info, "pass_config")) {
 		paysPassRewards = Get<vector<SlotsDailyDashPassReward>>(*track, "pay_rewards");
 		freePassRewards = Get<vector<SlotsDailyDashPassReward>>(*track, "rewards");
@@ -225,6 +237,7 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 		for(const SlotsDailyDashPassReward &step : paysPassRewards)
 			passPointsProgressList.push_back(step.points);
 	}
+
 	const int32_t reached = ReachedSteps(freePassRewards) + (isBuyPass ? ReachedSteps(paysPassRewards) : 0);
 	collectNum = reached - int32_t(payRewardCollectList.size() + freeRewardCollectList.size());
 	EventCenter::Trigger("evt_daily_task_system_get_pass_info");
@@ -270,11 +283,12 @@ void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 {
 	Rewards paid;
 	bool hasBall = false;
-	for(const Json &reward : JArrayObj(result, "rewards").Items())
+	for(const Json &reward : JArrayObj(result, "rewards").Items()) {
 		if(int32_t id = Config::GetItemId(String(reward, "name")); id == ItemId::GANGZHU)
 			hasBall = true;
 		else
 			paid.Add({id, Long(reward, "count")});
+	}
 	if(hasBall)
 		NetSenderBallInfo();
 	EventCenter::Trigger("evt_daily_task_system_get_pass_reward",
@@ -329,6 +343,7 @@ Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
 			"用大于{0}的押注获得{1}次特殊游戏",
 		},
 		true);
+
 	return sentences.Translate(desc);
 }
 
@@ -348,7 +363,7 @@ void SlotsDailyDashModel::Complete(SlotsDailyDashChain &chain, const Json &resul
 #define PASS_ON(key, method) \
 	HANDLE(key, const Json &msg) \
 	{ \
-		if(const Json *result = Dash::JsonObj(msg, "result")) \
+		if(const Json *result = SlotsDataParser::JsonObj(msg, "result")) \
 			Dash::method(*result); \
 	}
 PASS_ON("hall_daily_task_system_update", UpdateDailyTask)

@@ -126,8 +126,8 @@ void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 {
 	const SlotsDailyDashPassReward &step = Dash::paysPassRewards.at(size_t(index));
 	const float previous = index ? Dash::paysPassRewards.at(size_t(index - 1)).points : 0;
-	const float way = step.points - previous;
-	column->Find("line/fill")->Get<Image>()->fillAmount = way > 0 ? (Dash::currentScore - previous) / way : 0;
+	const float pointsOfStep = step.points - previous;
+	column->Find("line/fill")->Get<Image>()->fillAmount = pointsOfStep > 0 ? (Dash::currentScore - previous) / pointsOfStep : 0;
 	column->Find("step/on")->SetActive(step.points <= Dash::currentScore);
 	column->Find("step/text")->Get<Label>()->text = Points(step.points);
 	column->Find("paid")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(step, SlotsDailyDashPassRewardItem::PAID);

@@ -26,18 +26,22 @@ void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 	task_title->text = MissionName(index + 1);
 	const bool isReached = task.task_progress == DailyTask::REACHED;
 	collect->node->SetActive(isReached);
+
 	if(task.task_progress == DailyTask::COLLECTED) {
 		constexpr float COMPLETE_SECONDS = 1;
 		task_point_go->SetActive(false);
 		anim->Play("task_cell_complete");
 		return CallIn(&SlotsDailyTaskDoing::OnTaskComplete, COMPLETE_SECONDS);
 	}
+
 	Text sentence = Texts::Format(Config::Str(task.task_description), {Readable::GetGainNumberString(task.task_target)});
 	ShowTask(Texts::Replace(sentence, "|", "\n"), isReached ? task.task_target : task.task_progress, task.task_target);
+
 	int64_t gain = 0;
 	for(const Reward &reward : task.task_rewards)
 		gain += reward.name == "user:chip" ? reward.count : 0;
 	ShowGain(gain, task.task_value);
+
 	if(isReached)
 		return anim->Play("task_cell_claimable");
 	bool isNew = Settings::GetInt(taskStateKey) <= OPENED;
@@ -77,8 +81,10 @@ void SlotsDailyTaskDoing::OnRewardFinish(Args)
 	if(!goal)
 		return OnPointsArrived();
 	Ref<Node> parent = task_point_go->Parent();
-	const Vec3 way = parent->ToLocal(goal->WorldPos()) - parent->ToLocal(task_point_go->WorldPos());
-	Tween::MoveBy(task_point_go, way, FLIGHT_SECONDS)->Ease(EaseType::SineInOut)->OnDone({this, &SlotsDailyTaskDoing::OnPointsArrived});
+	const Vec3 distance = parent->ToLocal(goal->WorldPos()) - parent->ToLocal(task_point_go->WorldPos());
+	Tween::MoveBy(task_point_go, distance, FLIGHT_SECONDS)
+		->Ease(EaseType::SineInOut)
+		->OnDone({this, &SlotsDailyTaskDoing::OnPointsArrived});
 }
 
 void SlotsDailyTaskDoing::OnPointsArrived()

@@ -98,12 +98,14 @@ void SlotsLuckypiggyReward::ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &bl
 	constexpr float LIFT_ANGLE = -38, STRIKE_ANGLE = 96;
 	// From the pig's middle to the hammer that hits it.
 	constexpr Vec3 HIT_OFFSET{58, 56, 0};
+
 	Ref<Node> parent = hammerTrial->Parent();
 	const Vec3 from = parent->ToLocal(hammers->node->WorldPos());
 	const Vec3 to = parent->ToLocal(pig->WorldPos()) + HIT_OFFSET;
-	const Vec3 way = to - from;
-	const Vec3 firstBend{from.x + way.x / 3, from.y + way.y / 4 + 40, 0};
-	const Vec3 secondBend{from.x + way.x * 2 / 3, from.y + way.y / 2 + 60, 0};
+	const Vec3 distance = to - from;
+	const Vec3 firstBend{from.x + distance.x / 3, from.y + distance.y / 4 + 40, 0};
+	const Vec3 secondBend{from.x + distance.x * 2 / 3, from.y + distance.y / 2 + 60, 0};
+
 	Ref<Node> hammer = Instantiate(hammerTrial, parent);
 	hammer->localPos = from;
 	RunAction(hammer,

@@ -45,10 +45,12 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 		const DailyTask &task = Mission::dailyTasks[size_t(i)];
 		Text key = Mission::StateKey(i);
 		bool isOver = task.task_progress == DailyTask::COLLECTED;
+
 		if(isOver && Settings::GetInt(key) != SlotsDailyTaskDoing::COLLECTED)
 			Settings::SetInt(key, SlotsDailyTaskDoing::OVER);
 		if(task.task_progress == DailyTask::LOCKED)
 			Settings::SetInt(key, SlotsDailyTaskDoing::UNSEEN);
+
 		if(isOver && Settings::GetInt(key) == SlotsDailyTaskDoing::OVER)
 			Asset::LoadPrefab<SlotsDailytaskComplete>(content, "slots_mission", "task_complete")->SetTaskTitle(i + 1);
 		else if(task.task_progress == DailyTask::LOCKED)

@@ -48,12 +48,14 @@ void SlotsMissionModel::ParseMissionInfo(const Json &info)
 		curTaskProgress = 0;
 		curTaskTarget = 1;
 	}
-	for(const DailyTask &task : dailyTasks)
+
+	for(const DailyTask &task : dailyTasks) {
 		if(task.task_progress >= DailyTask::REACHED) {
 			taskPoint = task.task_value;
 			curTaskTarget = task.task_target;
 			curTaskProgress = task.task_progress == DailyTask::REACHED ? task.task_target : task.task_progress;
 		}
+	}
 }
 
 void SlotsMissionModel::ParseDailytaskUpdate(const Json &result)
@@ -114,7 +116,7 @@ void SlotsMissionModel::RequestWhenOver()
 
 HANDLE("hall_task_system_get_info", const Json &msg)
 {
-	const Json *info = Mission::ResultInfo(msg);
+	const Json *info = SlotsDataParser::ResultInfo(msg);
 	if(!info)
 		return;
 	Mission::ParseMissionInfo(*info);
@@ -123,39 +125,39 @@ HANDLE("hall_task_system_get_info", const Json &msg)
 
 HANDLE("hall_task_system_get_daily_reward", const Json &msg)
 {
-	const Json *result = Mission::JsonObj(msg, "result");
-	if(!result || Mission::Int(*result, "code", -1))
+	const Json *result = SlotsDataParser::JsonObj(msg, "result");
+	if(!result || SlotsDataParser::Int(*result, "code", -1))
 		return;
-	Mission::ParseTaskReward(Mission::JArrayObj(*result, "rewards"));
+	Mission::ParseTaskReward(SlotsDataParser::JArrayObj(*result, "rewards"));
 	EventCenter::Trigger("evt_receive_daily_task_reward");
 }
 
 HANDLE("hall_task_system_get_week_reward", const Json &msg)
 {
-	const Json *result = Mission::JsonObj(msg, "result");
-	if(!result || Mission::Int(*result, "code", -1))
+	const Json *result = SlotsDataParser::JsonObj(msg, "result");
+	if(!result || SlotsDataParser::Int(*result, "code", -1))
 		return;
 	SlotsMsgFactory::SlotsDailyTaskGetInfo();
-	Mission::ParseTaskReward(Mission::JArrayObj(*result, "rewards"));
+	Mission::ParseTaskReward(SlotsDataParser::JArrayObj(*result, "rewards"));
 	EventCenter::Trigger("evt_receive_week_reward");
 }
 
-// Shown after the spin that caused it.
+// The progress is shown after the spin that has caused it.
 HANDLE("hall_task_system_update", const Json &msg)
 {
-	Mission::ParseDailytaskUpdate(Mission::GetRequired<Json>(msg, "result"));
+	Mission::ParseDailytaskUpdate(SlotsDataParser::GetRequired<Json>(msg, "result"));
 	SlotsActionMgr::Inst().addOneAction("evt_update_task_progress", {}, SlotsActionMgr::DAILY_DASH);
 }
 
 HANDLE("hall_lucky_piggy_get_info", const Json &msg)
 {
-	Mission::ParseLuckypiggyInfo(Mission::GetRequired<Json>(msg, "result"));
+	Mission::ParseLuckypiggyInfo(SlotsDataParser::GetRequired<Json>(msg, "result"));
 	EventCenter::Trigger("evt_update_luckypiggy_info");
 }
 
 HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
 {
-	Mission::ParseLuckypiggyGetReward(Mission::GetRequired<Json>(msg, "result"));
+	Mission::ParseLuckypiggyGetReward(SlotsDataParser::GetRequired<Json>(msg, "result"));
 	EventCenter::Trigger("evt_luckypiggy_get_reward");
 }
 

@@ -20,7 +20,6 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	SlotsNoviceModel &Guide() { return SlotsNoviceModel::Inst(); }
-	using Novice = SlotsNoviceModel;
 }
 
 void NoviceHallGuide::OnStart()
@@ -34,11 +33,11 @@ void NoviceHallGuide::OnStart()
 void NoviceHallGuide::Choose(int choice)
 {
 	hasChosen = true;
-	if(Guide().guide_states == Novice::TO_CHOOSE)
+	if(Guide().guide_states == SlotsNoviceModel::TO_CHOOSE)
 		SlotsMsgFactory::RequestNoviceGuideInfo(choice);
 	if(!Quest::Inst().isEnd)
 		SlotsMsgFactory::SendNoviceGuide(CHOOSE_GAME, choice);
-	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", int(QuestStep::GAME_CHOSEN), "game_chose", int(choice == Novice::CHOSE_SLOTS)});
+	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", int(QuestStep::GAME_CHOSEN), "game_chose", int(choice == SlotsNoviceModel::CHOSE_SLOTS)});
 }
 
 // The window stays open while missing content of the machine is downloaded.
@@ -46,14 +45,14 @@ void NoviceHallGuide::OnBtnEnterSlotMachine()
 {
 	if(!cell)
 		return CloseWindow();
-	Choose(Novice::CHOSE_SLOTS);
+	Choose(SlotsNoviceModel::CHOSE_SLOTS);
 	SDKInterface::Inst().Report("first_login_tiger", "first_login_tiger");
 	cell->OnBtnEnter();
 }
 
 void NoviceHallGuide::OnBtnEnterFish()
 {
-	Choose(Novice::CHOSE_FISH);
+	Choose(SlotsNoviceModel::CHOSE_FISH);
 	SlotsAudio::PlayEffect("ui_click");
 	SlotsAudio::StopMusic();
 	SceneLoading::LoadScene("lobby", "lobby");
@@ -62,17 +61,18 @@ void NoviceHallGuide::OnBtnEnterFish()
 // A player who closes the window stays in the hall, and is not asked again.
 void NoviceHallGuide::OnHide()
 {
-	if(!hasChosen && Guide().guide_states == Novice::TO_CHOOSE)
-		SlotsMsgFactory::RequestNoviceGuideInfo(Novice::CHOSE_SLOTS);
+	if(!hasChosen && Guide().guide_states == SlotsNoviceModel::TO_CHOOSE)
+		SlotsMsgFactory::RequestNoviceGuideInfo(SlotsNoviceModel::CHOSE_SLOTS);
 }
 
 void SceneGuideUI::OnGameData(Args)
 {
-	if(Guide().guide_states != Novice::TO_CHOOSE || exchange(wasAsked, true))
+	if(Guide().guide_states != SlotsNoviceModel::TO_CHOOSE || wasAsked)
 		return;
+	wasAsked = true;
 	// Players who come from the fish tables have already chosen.
 	if(LobbyPopNotice::HasPlayed())
-		return SlotsMsgFactory::RequestNoviceGuideInfo(Novice::CHOSE_SLOTS);
+		return SlotsMsgFactory::RequestNoviceGuideInfo(SlotsNoviceModel::CHOSE_SLOTS);
 	PopUpQueue::Add(PopUpQueue::REWARD, [] {
 		Popup::Show("slots_novice", "novice_hall_guide");
 		SlotsAudio::PlayEffect("newcomer_godofwealth");
@@ -152,7 +152,11 @@ void NoviceGameTask::OnUpdate(Args)
 	const optional<NoviceTask> &task = Guide().cur_novice_task;
 	if(!task || task->task_target - task->task_process != LEVELS_LEFT)
 		return;
-	static const map<int, const char *> TIPS{{3, "string_guide_tip_bet"}, {4, "string_guide_tip_coins"}, {5, "string_guide_tip_next"}};
+	static const map<int, const char *> TIPS{
+		{3, "string_guide_tip_bet"},
+		{4, "string_guide_tip_coins"},
+		{5, "string_guide_tip_next"},
+	};
 	if(auto tip = TIPS.find(task->task_id); tip != TIPS.end())
 		NoticeQueue::AddText(NoticeQueue::HINT, VALID_SECONDS, Config::Str(tip->second));
 }

@@ -69,7 +69,7 @@ public:
 	Ref<Animator> task_anim;
 
 private:
-	// From 0 to 1.
+	// The part of the task that is done, from 0 to 1.
 	static float TaskFraction();
 	void ShowTask();
 	void PlayReward();

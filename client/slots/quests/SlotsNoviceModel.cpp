@@ -12,11 +12,15 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Novice = SlotsNoviceModel;
-
 namespace {
-	constexpr const char *NoviceTasksTable[] = {"string_kaipao5ci", "string_suanzhuan3ci", "string_tishengzhi5ji", "string_tishengzhi10ji",
-		"string_tishengzhi15ji", "string_tishengzhi20ji"};
+	constexpr const char *NoviceTasksTable[] = {
+		"string_kaipao5ci",
+		"string_suanzhuan3ci",
+		"string_tishengzhi5ji",
+		"string_tishengzhi10ji",
+		"string_tishengzhi15ji",
+		"string_tishengzhi20ji",
+	};
 }
 
 // At the fish tables the first task is to shoot, not to spin.
@@ -97,7 +101,7 @@ void SlotsNoviceModel::OnGuideStep(int step)
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == HALL_GAME && msg.gdata.slotNewUserInfo.IsObject())
-		Novice::Inst().ParseSlotsNoviceInfo(msg.gdata.slotNewUserInfo);
+		SlotsNoviceModel::Inst().ParseSlotsNoviceInfo(msg.gdata.slotNewUserInfo);
 }
 
 HANDLE("game_slot_do_new_user_guide", const Json &msg)
@@ -109,7 +113,7 @@ HANDLE("game_slot_do_new_user_guide", const Json &msg)
 		{-1, "string_fail_exception"},
 	};
 	if(SlotsMsgCenter::CheckResult(msg, REFUSALS))
-		Novice::Inst().OnGuideStep(Novice::Int(msg.At("result"), "step"));
+		SlotsNoviceModel::Inst().OnGuideStep(SlotsDataParser::Int(msg.At("result"), "step"));
 }
 
 HANDLE("game_slot_do_new_user_task", const Json &msg)
@@ -123,21 +127,21 @@ HANDLE("game_slot_do_new_user_task", const Json &msg)
 	// The task may have been paid before.
 	if(!SlotsMsgCenter::CheckResult(msg, REFUSALS))
 		return NetSender::SendHallMsg("game", "data");
-	if(const Json *next = Novice::JsonObj(msg.At("result"), "next_task_info"))
-		Novice::Inst().ParseNoviceNextTaskInfo(*next);
+	if(const Json *next = SlotsDataParser::JsonObj(msg.At("result"), "next_task_info"))
+		SlotsNoviceModel::Inst().ParseNoviceNextTaskInfo(*next);
 }
 
 HANDLE("game_slot_new_user_task_update", const Json &msg)
 {
-	if(const Json *result = Novice::JsonObj(msg, "result"))
-		Novice::Inst().ParseNoviceTaskUpdateInfo(*result);
+	if(const Json *result = SlotsDataParser::JsonObj(msg, "result"))
+		SlotsNoviceModel::Inst().ParseNoviceTaskUpdateInfo(*result);
 }
 
 HANDLE("table_call_spin", const Json &msg)
 {
-	const Json *result = Novice::JsonObj(msg, "result");
-	if(result && Novice::Int(*result, "gameId") == Slots::GAME_ID && !Novice::Int(*result, "code"))
-		Novice::Inst().DoAfterFirstSpin();
+	const Json *result = SlotsDataParser::JsonObj(msg, "result");
+	if(result && SlotsDataParser::Int(*result, "gameId") == Slots::GAME_ID && !SlotsDataParser::Int(*result, "code"))
+		SlotsNoviceModel::Inst().DoAfterFirstSpin();
 }
 
 REFLECT(SlotsNoviceModel, Shared) { STATICS(State, Task); }

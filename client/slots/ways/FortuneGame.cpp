@@ -111,11 +111,12 @@ Routine FortuneGame::ShowPicked()
 Routine FortuneGame::DoGameEnd()
 {
 	MachineSound("EFFECT_COIN_TURN_FINAL");
-	for(int i = 0; i < fortuneSymbols.Size(); ++i)
+	for(int i = 0; i < fortuneSymbols.Size(); ++i) {
 		if(Ref<FortuneSymbol> symbol = fortuneSymbols.At(i); symbol->symbolId)
 			symbol->PlayGameEndSymbolEffect(symbol->symbolId == SlotsModel::Inst().fortuneItem);
 		else
 			symbol->PlaySymbolRotateAnim(ItemAt(i), true);
+	}
 	co_await Seconds(END_SECONDS);
 }
 

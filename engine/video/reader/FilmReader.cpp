@@ -32,6 +32,7 @@ public:
 	{
 		constexpr int BLOCK_BYTES = 1 << 16;
 		io = avio_alloc_context(static_cast<uint8_t *>(av_malloc(BLOCK_BYTES)), BLOCK_BYTES, 0, this, &Read, nullptr, &Seek);
+
 		AVFormatContext *opened = avformat_alloc_context();
 		opened->pb = io;
 		opened->format_whitelist = av_strdup("mov,mp4,m4a,3gp,3g2,mj2,matroska,webm");
@@ -40,12 +41,14 @@ public:
 		if(avformat_open_input(&opened, "", nullptr, nullptr))
 			return;
 		format.reset(opened);
+
 		const AVCodec *decoder = nullptr;
 		if(avformat_find_stream_info(opened, nullptr) < 0)
 			return;
 		streamIndex = av_find_best_stream(opened, kind, -1, -1, &decoder, 0);
 		if(streamIndex < 0 || !decoder)
 			return;
+
 		codec.reset(avcodec_alloc_context3(decoder));
 		codec->thread_count = 2;
 		if(avcodec_parameters_to_context(codec.get(), opened->streams[streamIndex]->codecpar) < 0 ||
@@ -71,11 +74,13 @@ public:
 				return picture.get();
 			if(got != AVERROR(EAGAIN))
 				return nullptr;
+
 			int read = av_read_frame(format.get(), packet.get());
 			if(!read && packet->stream_index != streamIndex) {
 				av_packet_unref(packet.get());
 				continue;
 			}
+
 			// Broken packets are skipped.
 			avcodec_send_packet(codec.get(), read < 0 ? nullptr : packet.get());
 			av_packet_unref(packet.get());
@@ -150,16 +155,19 @@ public:
 			picture = video.Next();
 		if(!picture || picture->width <= 0 || picture->height <= 0)
 			return false;
+
 		frame.time = video.TimeOf(*picture);
 		// A multiple of 16: the scaler leaves out the rest of a row.
 		frame.width = max(min(picture->width, MAX_WIDTH) & ~15, 16);
 		frame.height = max(1, int(int64_t(picture->height) * frame.width / picture->width));
 		if(frame.height > MAX_WIDTH)
 			return false;
+
 		scale = sws_getCachedContext(scale, picture->width, picture->height, AVPixelFormat(picture->format), frame.width, frame.height,
 			AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr);
 		if(!scale)
 			return false;
+
 		frame.pixels.resize(size_t(frame.width) * size_t(frame.height));
 		uint8_t *rows[] = {reinterpret_cast<uint8_t *>(frame.pixels.data())};
 		int widths[] = {frame.width * 4};
@@ -173,12 +181,13 @@ private:
 		Stream audio(bytes, AVMEDIA_TYPE_AUDIO);
 		if(!audio.IsGood() || length > Engine::Limits::FILM_SECONDS)
 			return;
+
 		AVChannelLayout stereo;
 		av_channel_layout_default(&stereo, 2);
 		SwrContext *mix = nullptr;
 		if(!swr_alloc_set_opts2(&mix, &stereo, AV_SAMPLE_FMT_S16, RATE, &audio.codec->ch_layout, audio.codec->sample_fmt,
 			   audio.codec->sample_rate, 0, nullptr) &&
-			!swr_init(mix))
+			!swr_init(mix)) {
 			while(AVFrame *part = audio.Next()) {
 				const int room = swr_get_out_samples(mix, part->nb_samples);
 				if(room <= 0 || double(sound.size()) > 2 * RATE * Engine::Limits::FILM_SECONDS)
@@ -189,6 +198,8 @@ private:
 				int got = swr_convert(mix, &to, room, const_cast<const uint8_t **>(part->extended_data), part->nb_samples);
 				sound.resize(had + size_t(max(got, 0)) * 2);
 			}
+		}
+
 		swr_free(&mix);
 		rate = RATE;
 	}

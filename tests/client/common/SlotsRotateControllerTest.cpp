@@ -9,7 +9,7 @@ using namespace NS_SLOTS;
 
 TEST(SlotsRotateController, StandsOnItsResultHoweverFarItSlowsDown)
 {
-	for(float decelerateAngle : {0.f, 90.f, 360.f, 500.f})
+	for(float decelerateAngle : {0.f, 90.f, 360.f, 500.f}) {
 		for(float result : {0.f, 45.f, 300.f, -30.f}) {
 			Ref<Node> wheel = NewNode("wheel");
 			Ref<SlotsRotateController> controller = wheel->Add<SlotsRotateController>();
@@ -21,4 +21,5 @@ TEST(SlotsRotateController, StandsOnItsResultHoweverFarItSlowsDown)
 			EXPECT_NEAR(remainder(wheel->localEuler.z - result, 360.f), 0, 0.01f) << decelerateAngle << " to " << result;
 			DestroyNow(wheel);
 		}
+	}
 }

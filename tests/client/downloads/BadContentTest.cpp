@@ -75,9 +75,11 @@ void WriteEveryField()
 	ordeal.stage.SetPainting(true);
 	ContentLoader::LoadLua();
 	const FieldWriter writer;
+
 	vector<const Class *> classes;
 	for(size_t i = 0; i < TEMPLATES; ++i)
 		ranges::copy_if(Class::All(), back_inserter(classes), [](const Class *c) { return c->IsA(ClassOf<Component>()); });
+
 	for(size_t from = 0; from < classes.size(); from += CLASSES) {
 		Text text, names;
 		for(const Class *c : span(classes).subspan(from, min(CLASSES, classes.size() - from))) {
@@ -88,16 +90,18 @@ void WriteEveryField()
 				"\n    scale: " + (Random::Range(0, 4) ? "1" : WrongNumber()) + "\n    " + name + ": " + writer.Fields(*c) +
 				"\n    /inner: { size: 50, Image: gold }\n    /text: { Label: words }\n";
 		}
+
 		auto show = [&] {
 			Ref<Node> shown = ordeal.Show(text);
-			ordeal.Pass();
-			ordeal.Pass();
+			ordeal.PlayFrame();
+			ordeal.PlayFrame();
 			if(shown)
 				Destroy(shown);
 		};
 		ordeal.Try(names, show, [&] { return text; });
 		Log::TakeLines();
 	}
+
 	ordeal.End(200);
 }
 
@@ -107,6 +111,7 @@ Text Damaged(Text bytes)
 	const bool isText = bytes.find('\0') == Text::npos;
 	if(bytes.empty())
 		return "x";
+
 	switch(Random::Range(0, isText ? 6 : 2)) {
 		case 0: return bytes.substr(0, size_t(Random::Range(0, int(bytes.size()))));
 		case 1:
@@ -115,10 +120,11 @@ Text Damaged(Text bytes)
 			return bytes;
 		default: break;
 	}
-	// Some of its numbers.
+
+	// Replaces some of its numbers by wrong ones.
 	Text wrong;
 	const int oneIn = Random::Range(0, 2) ? 5 : 100;
-	for(size_t i = 0; i < bytes.size(); ++i)
+	for(size_t i = 0; i < bytes.size(); ++i) {
 		if(isdigit(bytes[i]) && !(i && isalnum(bytes[i - 1])) && !Random::Range(0, oneIn)) {
 			wrong += WrongNumber();
 			while(i + 1 < bytes.size() && isdigit(bytes[i + 1]))
@@ -126,6 +132,8 @@ Text Damaged(Text bytes)
 		}
 		else
 			wrong += bytes[i];
+	}
+
 	return wrong;
 }
 
@@ -172,20 +180,25 @@ private:
 		Obj<Bundle> bundle = Asset::LoadBundle(name);
 		if(!bundle)
 			return;
+
 		Text pictures;
-		for(AssetKind kind : {AssetKind::SPRITE, AssetKind::ATLAS})
+		for(AssetKind kind : {AssetKind::SPRITE, AssetKind::ATLAS}) {
 			for(const Text &asset : bundle->Names(kind)) {
 				bundle->Load<SpriteAsset>(asset);
 				pictures += "  /picture: { Image: '" + name + "/" + asset + "' }\n";
 			}
+		}
 		if(!pictures.empty())
 			Leave(ordeal.Show(pictures));
-		for(const Text &asset : bundle->Names(AssetKind::TEMPLATE))
+
+		for(const Text &asset : bundle->Names(AssetKind::TEMPLATE)) {
 			if(Obj<Template> found = bundle->Load<Template>(asset)) {
 				Ref<Node> scene = ordeal.Show("  /place: { size: [1136, 640] }\n");
 				RunGuarded("template", [&] { Instantiate(*found, scene->Find("place")); });
 				Leave(scene);
 			}
+		}
+
 		for(const Obj<AudioClip> &sound : bundle->All<AudioClip>())
 			sound->Read();
 		bundle->All<TextAsset>();
@@ -195,8 +208,8 @@ private:
 
 	void Leave(Ref<Node> scene) const
 	{
-		ordeal.Pass();
-		ordeal.Pass();
+		ordeal.PlayFrame();
+		ordeal.PlayFrame();
 		if(scene)
 			Destroy(scene);
 	}

@@ -10,7 +10,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// With all content in the program, as players have it.
+// All content is in the program, as players have it.
 struct Releases : testing::Test {
 	~Releases() override
 	{
@@ -35,20 +35,22 @@ TEST_F(Releases, ShowInInstalledGamesWhatFreshOnesShow)
 TEST_F(Releases, WithABrokenLoginLockNobodyOut)
 {
 	Walk walk(stage, testing::TempDir());
-	auto goes = [&](const Text &steps) {
+	auto runSteps = [&](const Text &steps) {
 		istringstream in(steps);
 		EXPECT_EQ(walk.Run(in, "release"), "");
 	};
+
 	Paths::SetPackaged(packed);
-	goes("start\nwait text Guest\ntap Guest\nwait event evt_lobby_arrival");
+	runSteps("start\nwait text Guest\ntap Guest\nwait event evt_lobby_arrival");
+
 	for(const char *broken : {"slots_login", "scenes"}) {
 		SCOPED_TRACE(broken);
 		walk.HostFolder() = trial.Lay("broken", {{broken, 0}});
-		goes("start again\nwait 3s");
+		runSteps("start again\nwait 3s");
 		EXPECT_NE(ActiveScene(), "lobby");
 		// The host withdraws the broken release, except for the one with broken scenes.
 		if(Text(broken) != "scenes")
 			walk.HostFolder() = packed;
-		goes("start again\nwait event evt_lobby_arrival");
+		runSteps("start again\nwait event evt_lobby_arrival");
 	}
 }

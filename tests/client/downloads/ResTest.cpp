@@ -106,17 +106,20 @@ TEST_F(ResTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
 	Serve({{"a", "old"}, {"c", "old"}});
 	ASSERT_EQ(Starts(), "oldold");
 	Text old = "old";
+
 	for(const char *fault : {"cut", "error", "wrong", "disk"}) {
 		SCOPED_TRACE(fault);
 		Text now = Text("after ") + fault;
 		Serve({{"a", now}, {"c", now}});
 		failed.clear();
+
 		// A folder in place of the file makes writing fail.
 		Text draft = Paths::Join(Manifest::Folder(), Files::Md5(web.content + "a") + "/a.part");
 		if(Text(fault) == "disk")
 			Files::WriteText(draft + "/full", "");
 		else
 			web.faults["EN/a"] = fault;
+
 		EXPECT_EQ(Starts(), old + old);
 		EXPECT_EQ(failed, vector<Text>{"a"});
 		EXPECT_EQ(SyncOne::IsDiskFull(), Text(fault) == "disk");
@@ -136,21 +139,25 @@ TEST_F(ResTest, AReleaseThatLeadsNowhereWaitsForTheNextOne)
 	Package("lobby", {{"a", "1"}, {"c", "1"}});
 	int number = 1;
 	Text before = "11";
+
 	for(End end : {BY_A_CRASH, STUCK_FOR_LONG}) {
 		Text now = to_string(++number), next = to_string(++number);
 		Serve({{"a", now}, {"c", now}});
 		EXPECT_EQ(Starts(end), now + now);
 		for(End again : {AT_THE_LOGIN, IN_THE_LOBBY, BY_CLOSING_THE_WINDOW, IN_THE_LOBBY})
 			EXPECT_EQ(Starts(again), before);
+
 		Serve({{"a", next}, {"c", next}});
 		before = next + next;
 		EXPECT_EQ(Starts(), before);
-		// It may be mended by what is around it.
+
+		// A release that has failed gets another try when the host offers it again.
 		Serve({{"a", now}, {"c", now}});
 		before = now + now;
 		EXPECT_EQ(Starts(), before);
 	}
-	// One that has led to the lobby before rests for a start.
+
+	// A release that has led to the lobby before is set aside for one start only.
 	EXPECT_EQ(Starts(BY_A_CRASH), before);
 	EXPECT_EQ(Starts(), "11");
 	EXPECT_EQ(Starts(), before);
@@ -166,7 +173,7 @@ TEST_F(ResTest, NobodyBlamesAReleaseForAMaintenanceOrAClosedWindow)
 	}
 }
 
-// As a maintenance does, while the player waits in front of the login.
+// A release comes while the player waits in front of the login, as after a maintenance.
 TEST_F(ResTest, ANewLoginFindsTheNewestRelease)
 {
 	Serve({{"a", "1"}, {"c", "1"}});
@@ -291,7 +298,8 @@ TEST_F(ResTest, AFileGoneBadOnTheDeviceIsFetchedAgain)
 {
 	Serve({{"a", "one"}});
 	ASSERT_TRUE(Sync());
-	Text file = Res::GetPersistentFilePath("a"), bytes = Files::ReadBytes(file);
+	Text file = Res::GetPersistentFilePath("a");
+	Text bytes = Files::ReadBytes(file);
 	bytes[bytes.size() / 2] ^= 1;
 	Files::WriteBytes(file, bytes);
 	Res::UsePackagedContent();
@@ -348,22 +356,26 @@ TEST_F(ResTest, NoFileOnTheHostKeepsAPlayerFromHisGame)
 {
 	Package("lobby", {{"a", "1"}, {"b", "1"}});
 	int number = 1;
-	for(const char *file : {"status.txt", "manifest.txt", "EN/a", "EN/c"})
+
+	for(const char *file : {"status.txt", "manifest.txt", "EN/a", "EN/c"}) {
 		for(const char *fault : {"error", "cut", "wrong", "gone"}) {
 			SCOPED_TRACE(Text(file) + " " + fault);
 			Text before = Starts(), next = to_string(++number);
 			Serve({{"a", next}, {"b", "1"}, {"c", next}});
+
 			Text lost = web.content + Text(file).substr(Text(file).rfind('/') + 1);
 			if(Text(fault) == "gone")
 				Files::Rename(lost, lost + ".off");
 			else
 				web.faults[file] = fault;
 			EXPECT_EQ(Starts(), before) << "all of the old one";
+
 			web.faults.clear();
 			if(Text(fault) == "gone")
 				Files::Rename(lost + ".off", lost);
 			EXPECT_EQ(Starts(), next + next);
 		}
+	}
 }
 
 TEST_F(ResTest, AManifestIsTakenOnlyWhole)
@@ -391,9 +403,10 @@ TEST_F(ResTest, AManifestIsTakenOnlyWhole)
 TEST_F(ResTest, AManifestPromisesNoMoreThanADeviceCanHold)
 {
 	auto pick = [](initializer_list<Text> choice) { return choice.begin()[Random::Range(0, int(choice.size()))]; };
+
 	for(int i = 0; i < 300; ++i) {
 		Text text;
-		for(int line = Random::Range(0, 200); line > 0; --line)
+		for(int line = Random::Range(0, 200); line > 0; --line) {
 			text += pick({"a", "b", "lobby", "../a", "/etc/passwd", "..", ".", "a/b", "C:\\a", "~", "", Text(300, 'x'), Text("a\0b", 3),
 						to_string(line)}) +
 				pick({" ", "\t", "  ", ""}) +
@@ -401,6 +414,8 @@ TEST_F(ResTest, AManifestPromisesNoMoreThanADeviceCanHold)
 					""}) +
 				" " + pick({"00", "D41D8CD98F00B204E9800998ECF8427E", "..", "../..", "/", Text(500, 'A'), "", "zz"}) +
 				pick({"\n", "\r\n", "\n\n"});
+		}
+
 		const Manifest manifest(text);
 		int64_t sum = 0;
 		for(auto [name, row] : manifest.rows) {
@@ -411,16 +426,18 @@ TEST_F(ResTest, AManifestPromisesNoMoreThanADeviceCanHold)
 		}
 		EXPECT_LE(sum, Limits::RELEASE_BYTES);
 	}
+
 	Text endless = "lobby\n";
 	for(int i = 0; endless.size() < size_t(Limits::MANIFEST_BYTES) - 20; ++i)
 		endless += to_string(i) + " 1 0\n";
 	EXPECT_LE(Manifest(endless).rows.Size(), Limits::RELEASE_FILES);
+
 	Serve({{"a", "1"}});
 	ASSERT_EQ(Starts(), "1none");
 	Serve({{"a", "2"}}, endless);
-	const double begun = Threads::Worked();
+	const double begun = Threads::ProcessorSeconds();
 	EXPECT_EQ(Starts(), "1none");
-	EXPECT_LT(Threads::Worked() - begun, 5);
+	EXPECT_LT(Threads::ProcessorSeconds() - begun, 5);
 }
 
 TEST_F(ResTest, NewContentOnTheHostIsFoundWhileSomebodyPlays)
@@ -455,6 +472,7 @@ TEST_F(ResTest, AnotherLanguageMayBeChosenDuringADownload)
 TEST_F(ResTest, OnlyOurOwnHostsAreAskedForHeads)
 {
 	Ref<Image> head = NewNode("head")->Add<Image>();
+
 	for(const Text &server : {Text("https://elsewhere.invalid/"), web.Url()}) {
 		Deployment::UseServer(server);
 		WebPictures::SetHeadSprite(web.Url() + "u2d/avatar/mia.png", head);
@@ -465,6 +483,7 @@ TEST_F(ResTest, OnlyOurOwnHostsAreAskedForHeads)
 		}
 		EXPECT_EQ(head->sprite.empty(), server != web.Url());
 	}
+
 	WebPictures::SetHeadSprite(web.Url() + "u2d/avatar/../../pay/order1.png", head);
 	App::Run(0.1f);
 	web.Update();
@@ -476,6 +495,7 @@ TEST_F(ResTest, ServersOnOtherMachinesHaveHttpsAddresses)
 {
 	for(const char *open : {"http://example.com/", "example.com:80/", "//example.com/"})
 		EXPECT_THROW(Deployment::UseServer(open), FormatError) << open;
+
 	const pair<Text, Text> MISTAKES[] = {
 		{"srvUrl: http://example.com/", "line 2: srvUrl is \"http://example.com/\"; expected an https address"},
 		{"cdnUrl2: example.com:80/", "expected an https address"},
@@ -485,7 +505,9 @@ TEST_F(ResTest, ServersOnOtherMachinesHaveHttpsAddresses)
 		{"srvUrl https://example.com/", "line 2: "},
 		{"\t- x", "line 2: "},
 	};
-	Text file = folder + "/deployment.yaml", before = Global::srvUrl;
+
+	Text file = folder + "/deployment.yaml";
+	Text before = Global::srvUrl;
 	for(const auto &[line, message] : MISTAKES) {
 		Files::WriteText(file, "sdkUrl: https://example.com/\n" + line + "\n");
 		try {
@@ -495,6 +517,7 @@ TEST_F(ResTest, ServersOnOtherMachinesHaveHttpsAddresses)
 		catch(const Error &e) {
 			EXPECT_TRUE(Texts::Contains(e.message, message)) << e.message;
 		}
+
 		EXPECT_EQ(Global::srvUrl, before);
 		EXPECT_NE(Global::sdkUrl, "https://example.com/") << "none of it counts";
 	}

@@ -28,13 +28,17 @@ using Harm = function<void(int)>;
 
 void EachMember(const Json &in, vector<Harm> &found)
 {
-	if(in.IsObject())
+	if(in.IsObject()) {
 		for(const auto &[name, value] : in.Members()) {
 			found.push_back([holder = in, name = name](int way) mutable {
-				way < int(WRONG.size()) ? holder.Set(name, WRONG[size_t(way)](holder.At(name))) : void(holder.Remove(name));
+				if(way < int(WRONG.size()))
+					holder.Set(name, WRONG[size_t(way)](holder.At(name)));
+				else
+					holder.Remove(name);
 			});
 			EachMember(value, found);
 		}
+	}
 	else if(in.IsArray())
 		for(const Json &item : in.Items())
 			EachMember(item, found);
@@ -50,20 +54,23 @@ void Enter(const Text &scene)
 vector<Json> GoodMessages(Sandbox &server, const Text &scene)
 {
 	vector<Json> good;
-	auto add = [&](const Json &said) {
-		for(const Json &message : said.IsArray() ? said.Items() : List<Json>{said})
+	auto add = [&](const Json &received) {
+		for(const Json &message : received.IsArray() ? received.Items() : List<Json>{received})
 			good.push_back(message.Clone());
 	};
-	server.receiver = [&](const Json &said) {
-		add(said);
-		NetCenter::Deliver(said);
+
+	server.receiver = [&](const Json &received) {
+		add(received);
+		NetCenter::Deliver(received);
 	};
+
 	Enter(scene);
 	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/answers"))
 		if(file.path().extension() == ".json")
 			server.SendAnswerFile(file.path().stem(), {{"cmd", "game"}, {"params", {{"action", "data"}}}});
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
 	App::Run(2);
+
 	server.receiver = [](const Json &) {};
 	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/messages"))
 		add(server.ReadMessageFile(file.path().stem()));
@@ -77,6 +84,7 @@ void DamageMessages(const Text &scene)
 	const vector<Json> good = GoodMessages(*ordeal.server, scene);
 	// The server may spend what the player has: it keeps his books.
 	NetCenter::UseLocalServer(nullptr);
+
 	int count = 0;
 	auto deliver = [&](const Json &message) {
 		RunGuarded("message", [&] { NetCenter::Deliver(message.Clone()); });
@@ -84,37 +92,44 @@ void DamageMessages(const Text &scene)
 		RunGuarded("message", [&] { MsgBase::Convert(Utils::GetCmdAction(message), message); });
 		if(++count % 20 != 0)
 			return;
-		ordeal.Pass();
+		ordeal.PlayFrame();
 		Log::TakeLines();
 		if(ActiveScene() != scene)
 			Enter(scene);
 	};
+
 	set<Text> seen;
 	for(const Json &message : good) {
 		const Text key = Utils::GetCmdAction(message);
 		seen.insert(key);
 		vector<Harm> places;
 		EachMember(message, places);
+
 		// In long messages each place is damaged, but not in each way.
-		for(size_t i = 0; i < min<size_t>(places.size(), 100); ++i)
+		for(size_t i = 0; i < min<size_t>(places.size(), 100); ++i) {
 			for(int way = 0; way < WAYS; ++way) {
 				if((size_t(way) + i + seen.size()) % (i > 4 ? size_t(WAYS) : 3) != 0)
 					continue;
+
 				Json harmed = message.Clone();
 				vector<Harm> ways;
 				EachMember(harmed, ways);
 				ways[i](way);
 				ordeal.Try(key, [&] { deliver(harmed); }, [&] { return harmed.Dump(); });
 			}
+		}
 	}
+
 	for(const Json &message : good)
 		deliver(message);
 	App::Run(1);
-	// Some of them log the player out.
+
+	// Some of the messages log the player out.
 	NetCenter::Deliver(*ranges::find(good, "user_info", [](const Json &message) { return message.At("cmd").ToText(); }));
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Account::USER}, {"ud", {{"chip", 77}}}}}});
 	ordeal.Expect(Me::userId == Account::USER && Me::gold == 77, "a good message is not heard any more");
-	// Those that the sandbox never sends come without their members.
+
+	// Messages that the sandbox never sends come without their members.
 	for(const Text &key : MsgBase::Keys())
 		for(const auto &wrong : WRONG)
 			if(Json message{{"cmd", key}, {"result", wrong(Json::Object())}}; !seen.contains(key))
@@ -135,22 +150,26 @@ TEST(Messages, OnlyAnotherPlayerClosesWindows)
 {
 	Stage stage;
 	stage.SetPainting(false);
+
 	Json info;
-	Obj<Sandbox> server = New<Sandbox>("", [&](Json said) {
-		if(said.At("cmd").ToText() == "user_info")
-			info = said.Clone();
-		NetCenter::Deliver(said);
+	Obj<Sandbox> server = New<Sandbox>("", [&](Json received) {
+		if(received.At("cmd").ToText() == "user_info")
+			info = received.Clone();
+		NetCenter::Deliver(received);
 	});
+
 	stage.Enter("lobby", server);
 	server->SendAnswerFile("user_info");
 	App::Run(1);
 	ASSERT_TRUE(info);
+
 	for(const Json &userId : {Json(), Json("text"), Json(0), Json(10002)}) {
 		for(auto [bundle, window] : {pair("ui_growth_gift", "growth_gift"), {"slots_mail", "mail"}, {"ui_game", "fish_book"}})
 			Popup::Show(bundle, window);
 		App::Run(0.5f);
 		int open = Popup::GetListViewCount();
 		EXPECT_GT(open, 0);
+
 		Json told = info.Clone();
 		told.At("result").Set("userId", userId);
 		RunGuarded("message", [&] { NetCenter::Deliver(told); });
@@ -161,6 +180,7 @@ TEST(Messages, OnlyAnotherPlayerClosesWindows)
 		EXPECT_FALSE(ranges::any_of(Log::TakeLines(),
 			[](const Text &line) { return line.starts_with("error") && !Texts::Contains(line, "userId"); }));
 	}
+
 	NetCenter::Deliver(info);
 	Game::Release();
 }

@@ -50,7 +50,8 @@ struct EventEar : Shared {
 struct Value {
 	explicit Value(const Text &path)
 	{
-		size_t dot = path.find('.'), open = min(path.find('('), path.size());
+		size_t dot = path.find('.');
+		size_t open = min(path.find('('), path.size());
 		owner = path.substr(0, dot);
 		name = path.substr(dot + 1, open - dot - 1);
 		isCall = open < path.size();
@@ -116,10 +117,10 @@ struct Messages : testing::TestWithParam<Text> {
 
 	void Hear(const Text &name)
 	{
-		Json said = server->ReadMessageFile(name);
-		if(!said.IsArray())
-			return NetCenter::Deliver(said);
-		for(const Json &message : said.Items()) {
+		Json written = server->ReadMessageFile(name);
+		if(!written.IsArray())
+			return NetCenter::Deliver(written);
+		for(const Json &message : written.Items()) {
 			EXPECT_TRUE(MsgBase::Convert(Utils::GetCmdAction(message), message)) << message.Dump();
 			NetCenter::Deliver(message);
 		}
@@ -128,9 +129,9 @@ struct Messages : testing::TestWithParam<Text> {
 	// The server sends the new balance, or the client has to ask for it. Until all rewards are shown, the wallet may hold less, never more.
 	void ExpectPaidOnce(const Json &pays)
 	{
-		using Wallet = HandlerPlayerProperty;
 		int64_t gold = server->account.Coins(), diamonds = server->account.Count(Account::DIAMONDS);
 		constexpr float ON_THE_WAY = 0.6f;
+
 		for(float waited = 0; waited < 90; waited += 0.3f) {
 			if(erase(asked->all, "user_info_"))
 				server->SendAnswerFile("user_info", {});
@@ -138,14 +139,16 @@ struct Messages : testing::TestWithParam<Text> {
 			App::Frame(0.3f);
 			if(waited < ON_THE_WAY)
 				continue;
-			ASSERT_LE(Wallet::gold, gold) << "coins are counted twice after " << waited << " s";
-			ASSERT_LE(Wallet::diamond, diamonds) << "diamonds are counted twice after " << waited << " s";
+			ASSERT_LE(HandlerPlayerProperty::gold, gold) << "coins are counted twice after " << waited << " s";
+			ASSERT_LE(HandlerPlayerProperty::diamond, diamonds) << "diamonds are counted twice after " << waited << " s";
 		}
-		EXPECT_EQ(Wallet::gold, gold);
-		EXPECT_EQ(Wallet::diamond, diamonds);
+
+		EXPECT_EQ(HandlerPlayerProperty::gold, gold);
+		EXPECT_EQ(HandlerPlayerProperty::diamond, diamonds);
 		for(const auto &[thing, count] : pays.Members())
 			if(thing == "user:conch")
-				EXPECT_EQ(Wallet::conch, server->account.Count(thing));
+				EXPECT_EQ(HandlerPlayerProperty::conch, server->account.Count(thing));
+
 		// The pirates' board is a page in other content, which reports the reward itself.
 		for(const Text &line : Log::TakeLines())
 			EXPECT_FALSE(line.starts_with("paid without a word") && GetParam().find("pirate") == Text::npos)
@@ -164,6 +167,7 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 	const set<Text> PROMISES{"answers", "params", "message", "pays", "at", "after", "changes", "raises", "keeps", "asks", "opens", "shows"};
 	for(const auto &[name, value] : file.Members())
 		EXPECT_TRUE(PROMISES.contains(name)) << name;
+
 	stage.SetPainting(false);
 	NetCenter::UseLocalServer(asked);
 	Text scene = file.At("at") ? file.At("at").ToText() : "lobby";
@@ -171,6 +175,7 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 	server->SendAnswerFile("user_info", {});
 	App::Run(0.1f);
 	server->Update();
+
 	if(Json before = file.At("after"))
 		for(const Json &name : before.Items())
 			Hear(name.ToText());
@@ -182,9 +187,11 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 		values.emplace_back(path, right);
 		values.back().first.Spoil(right);
 	}
+
 	vector<Json> before;
 	for(const auto &[value, right] : values)
 		before.push_back(value.Get());
+
 	vector<Obj<EventEar>> ears;
 	if(raises.IsObject())
 		for(const auto &[event, args] : raises.Members())
@@ -192,15 +199,18 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 	else if(raises)
 		for(const Json &event : raises.Items())
 			ears.push_back(New<EventEar>(event.ToText()));
+
 	vector<Obj<EventEar>> quiet;
 	if(Json keeps = file.At("keeps"))
 		for(const Json &event : keeps.Items())
 			quiet.push_back(New<EventEar>(event.ToText()));
+
 	asked->all.clear();
 	Log::TakeLines();
 	int events = HandlerPlayerProperty::eventId;
 
 	Hear(GetParam());
+
 	for(size_t i = 0; i < values.size(); ++i) {
 		Json is = values[i].first.Get(), right = values[i].second;
 		Text path = values[i].first.owner + "." + values[i].first.name;
@@ -209,27 +219,32 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 		else
 			EXPECT_EQ(is.Dump(), right.Dump()) << path;
 	}
+
 	for(Obj<EventEar> ear : ears) {
 		EXPECT_EQ(ear->heard.size(), 1u) << ear->event;
 		if(raises.IsObject() && !ear->heard.empty())
 			EXPECT_EQ(ear->heard[0].Dump(), raises.At(ear->event).Dump()) << ear->event;
 		ear->Ignore();
 	}
+
 	for(Obj<EventEar> ear : quiet) {
 		EXPECT_EQ(ear->heard.size(), 0u) << ear->event;
 		ear->Ignore();
 	}
+
 	if(!file.At("pays") && !changes.Size())
 		EXPECT_EQ(HandlerPlayerProperty::eventId, events) << "it says that it pays nothing, and yet the wallet waits for something";
 	App::Run(0.1f);
-	auto each = [&](const char *member, auto isSo) {
+
+	auto each = [&](const char *member, auto condition) {
 		if(Json list = file.At(member))
 			for(const Json &item : list.IsArray() ? list.Items() : List<Json>{list})
-				EXPECT_TRUE(isSo(item.ToText())) << member << " " << item.ToText();
+				EXPECT_TRUE(condition(item.ToText())) << member << " " << item.ToText();
 	};
 	each("asks", [&](const Text &request) { return ranges::count(asked->all, request) == 1; });
 	each("opens", &IsOpen);
 	each("shows", &IsRead);
+
 	for(const Text &line : Log::TakeLines())
 		EXPECT_FALSE(line.starts_with("error")) << line;
 	if(Json pays = file.At("pays"))

@@ -36,13 +36,18 @@ using Counted = map<int, int64_t>;
 // Messages with a format of their own.
 TEST(UnheardMessages, UnionsComeInOneText)
 {
-	auto info = Read<MsgUnionInfo>({{"unionId", 12}, {"unionBaseInfo", "12#Bay#Ann#7#23#1"}, {"membersInfo", Json::Array()},
-		{"msgs", Json::Array({R"([200, "Ben", 8, "two"])", R"([100, "Ann", 7, "one"])"})}});
+	auto info = Read<MsgUnionInfo>({
+		{"unionId", 12},
+		{"unionBaseInfo", "12#Bay#Ann#7#23#1"},
+		{"membersInfo", Json::Array()},
+		{"msgs", Json::Array({R"([200, "Ben", 8, "two"])", R"([100, "Ann", 7, "one"])"})},
+	});
 	EXPECT_EQ(info.unionName, "Bay");
 	EXPECT_EQ(info.chairManId, 7);
 	EXPECT_EQ(info.memNum, 23);
 	ASSERT_EQ(info.unionMsgs.size(), 2u);
 	EXPECT_EQ(info.unionMsgs[0].content, "one");
+
 	auto found = Read<MsgUnionSearch>({{"unionInfo", {{"sig", "hi"}, {"base", "12#Bay#Ann"}}}});
 	EXPECT_EQ(found.info.signature, "hi");
 	EXPECT_EQ(found.info.unionId, 0) << "half a text";
@@ -54,19 +59,20 @@ TEST(UnheardMessages, RewardsAreReadByEachOnesRules)
 {
 	int before = HandlerPlayerProperty::eventId;
 	Json two = Json::Array({Reward("user:chip", 500), Reward("item:13101", 4)});
+
 	EXPECT_EQ(Amounts(Read<MsgWishPoolWeekReward>({{"rewards", two}}).rewards), (Counted{{101, 500}, {3101, 1}}));
 	EXPECT_EQ(Amounts(Read<MsgMoneyTreeDonateChip>({{"res", two}}).rewards), (Counted{{101, 500}}));
 	EXPECT_EQ(Amounts(Read<MsgSecondAnniversaryLotteryBuyEgg>({{"res", {{"rewards", two}}}}).res.rewards), (Counted{{3101, 4}}));
 	EXPECT_EQ(Read<MsgGetBossSlotRewards>({{"res", {{"reward", two}}}}).isArtifact, true);
 	EXPECT_EQ(Read<MsgFishTaskReward>({{"res", two}}).rewardId, 3101);
 	EXPECT_EQ(Read<MsgHighVipBackReward>({{"code", 2}}).rewards.Size(), 0);
+
 	Json egg = {{"type", "item"}, {"kindId", 13101}, {"count", 2}};
 	EXPECT_EQ(Amounts(Read<MsgChristmasEggGetReward>({{"rewards", Json::Array({egg})}}).rewards), (Counted{{3101, 2}}));
-	EXPECT_EQ(Amounts(Read<MsgWishPoolLottery>({{"code", 1}, {"reward_index_list", Json::Array()},
-												   {"rewards", Json::Array({Reward("card_book", 7)})}})
-					  .giftItems),
-		(Counted{{7, 1}}));
+	Json book = {{"code", 1}, {"reward_index_list", Json::Array()}, {"rewards", Json::Array({Reward("card_book", 7)})}};
+	EXPECT_EQ(Amounts(Read<MsgWishPoolLottery>(book).giftItems), (Counted{{7, 1}}));
 	EXPECT_EQ(HandlerPlayerProperty::eventId, before) << "what is refused or only listed is not paid";
+
 	Read<MsgDuanWuActiveLottery>({{"reward", two}});
 	EXPECT_EQ(HandlerPlayerProperty::eventId, before + 2);
 }
@@ -77,28 +83,38 @@ TEST(UnheardMessages, OddMembersMeanWhatTheyShould)
 	EXPECT_EQ(Me::newExp, 380);
 	EXPECT_EQ(Read<MsgRatingPopup>({{"popType", 4}, {"source", 9}}).source, 4);
 	EXPECT_EQ(Read<MsgNewYearRechargeReward>({{"reward", Json::Array()}, {"info", {{"info", {{"gotReward", Json::Array()}}}}}}).code, -1);
+
 	Json numbers = {{"rankList", Json::Array()}, {"myLotteryInfo", {{"lotteryNumberList", Json::Array()}}}};
 	EXPECT_EQ(Read<MsgMoneyCatLotteryList>({{"lotteryList", numbers.Clone()}}).lotteryList.numberA, -1);
 	numbers.Set("numberA", nullptr);
 	EXPECT_EQ(Read<MsgMoneyCatLotteryList>({{"lotteryList", numbers}}).lotteryList.numberA, 0);
+
 	MsgHappyTycoon tycoon;
-	tycoon.Read({{"mine_bonus", 5}, {"random_reward", Json::Object()}, {"scratch_off", {{"1", "7"}}},
-		{"aleatorycontract", Json::Object()}});
+	tycoon.Read({
+		{"mine_bonus", 5},
+		{"random_reward", Json::Object()},
+		{"scratch_off", {{"1", "7"}}},
+		{"aleatorycontract", Json::Object()},
+	});
 	EXPECT_EQ(tycoon.info.scratch_off.At("1"), 7);
+
 	MsgTreasureRankInfo rank;
 	rank.Read({{"cmd", "x"}});
 	EXPECT_FALSE(rank.my_rank_info);
 	EXPECT_EQ(Read<MsgFishGameData>({{"gdata", {{"dressWing", -12003}}}}).dressWing, -2003);
-	Json days = Json::Object(), rewards = Json::Object(),
-		 given = Json::Array({Reward("item:13112", 3), Reward("item:13114", 7), Reward("user:chip", 9)});
+
+	Json days = Json::Object(), rewards = Json::Object();
+	const Json given = Json::Array({Reward("item:13112", 3), Reward("item:13114", 7), Reward("user:chip", 9)});
 	for(int day = 1; day <= 7; ++day) {
 		days.Set(to_string(day), Json::Object());
 		rewards.Set(to_string(day), given);
 	}
+
 	GameData::HighVipBack back;
 	back.Read({{"days", days}, {"rewards", rewards}});
 	ASSERT_EQ(back.rewards[7].size(), 2u);
 	EXPECT_EQ(pair(back.rewards[7][0].itemId, back.rewards[7][0].count), pair(3511, 3));
 	EXPECT_EQ(back.rewards[7][1].itemId, 101);
+
 	EXPECT_EQ(Read<MsgPearlGift>({{"res", {{"usedPositions", {3, 30}}, {"isRoundEnd", 2}}}}).canUsePos.size(), 28u);
 }

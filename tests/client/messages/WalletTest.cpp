@@ -8,7 +8,6 @@
 
 using namespace std;
 using namespace Rivu;
-using Wallet = HandlerPlayerProperty;
 
 struct WalletTest : testing::Test {
 	void SetUp() override
@@ -17,7 +16,7 @@ struct WalletTest : testing::Test {
 		Me::userId = 10001;
 		Me::gold = 1000;
 		Me::diamond = 50;
-		Wallet::SyncUserData();
+		HandlerPlayerProperty::SyncUserData();
 	}
 
 	void SendCoins(int64_t chip) { NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", 10001}, {"ud", {{"chip", chip}}}}}}); }
@@ -27,7 +26,7 @@ struct WalletTest : testing::Test {
 	{
 		SendCoins(chip);
 		App::Frame(0.02f);
-		return Wallet::gold;
+		return HandlerPlayerProperty::gold;
 	}
 
 	Stage stage;
@@ -51,84 +50,88 @@ TEST_F(WalletTest, TheContactTextLosesItsGroups)
 
 TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 {
-	int id = Wallet::RegisterPropertyEvent(40, 300, Money::COINS);
-	Wallet::RegisterPropertyEvent(2, 20, Money::COINS);
+	int id = HandlerPlayerProperty::RegisterPropertyEvent(40, 300, Money::COINS);
+	HandlerPlayerProperty::RegisterPropertyEvent(2, 20, Money::COINS);
 	EXPECT_EQ(Shown(1320), 1000);
 	EXPECT_EQ(Shown(1310), 990) << "what is paid meanwhile is gone at once";
 	EventCenter::Trigger("event_add_property", {id});
-	EXPECT_EQ(Wallet::gold, 1290);
+	EXPECT_EQ(HandlerPlayerProperty::gold, 1290);
 	EventCenter::Trigger("event_add_property", {id});
 	App::Run(2.1f);
-	EXPECT_EQ(Wallet::gold, 1310) << "once each, the second one by itself";
-	Wallet::RegisterPropertyEvent(100, 5, Money::COINS);
+	EXPECT_EQ(HandlerPlayerProperty::gold, 1310) << "once each, the second one by itself";
+	HandlerPlayerProperty::RegisterPropertyEvent(100, 5, Money::COINS);
 	EXPECT_EQ(Shown(1315), 1310);
 	EXPECT_EQ(Shown(1400), 1395) << "it holds back no more than its own";
 	App::Run(61);
-	EXPECT_EQ(Wallet::gold, 1400) << "nothing waits longer than a minute";
+	EXPECT_EQ(HandlerPlayerProperty::gold, 1400) << "nothing waits longer than a minute";
 }
 
 TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
 {
 	Ref<Node> told = NewNode("wheel"), gone = NewNode("dice");
-	Wallet::HoldFor(told, 300, Money::COINS);
-	Wallet::HoldFor(gone, Wallet::RegisterPropertyEvent(1, 20, Money::COINS));
+	HandlerPlayerProperty::HoldFor(told, 300, Money::COINS);
+	HandlerPlayerProperty::HoldFor(gone, HandlerPlayerProperty::RegisterPropertyEvent(1, 20, Money::COINS));
 	EXPECT_EQ(Shown(1320), 1000);
 	App::Run(70);
-	EXPECT_EQ(Wallet::gold, 1000) << "it lasts as long as the show";
-	Wallet::Release(told, 0.5);
-	EXPECT_EQ(Wallet::gold, 1150) << "coin by coin";
-	Wallet::Release(told);
-	EXPECT_EQ(Wallet::gold, 1300);
+	EXPECT_EQ(HandlerPlayerProperty::gold, 1000) << "it lasts as long as the show";
+	HandlerPlayerProperty::Release(told, 0.5);
+	EXPECT_EQ(HandlerPlayerProperty::gold, 1150) << "coin by coin";
+	HandlerPlayerProperty::Release(told);
+	EXPECT_EQ(HandlerPlayerProperty::gold, 1300);
 	Destroy(gone);
 	App::Run(0.2f);
-	EXPECT_EQ(Wallet::gold, 1320);
+	EXPECT_EQ(HandlerPlayerProperty::gold, 1320);
 }
 
 // Whoever shows several gains of an item tells and brings their sum, whichever of them has arrived, and an unread one is told again once.
 TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 {
 	Ref<Node> window = NewNode("window"), flight = NewNode("coins");
-	int first = Wallet::RegisterPropertyEvent(40, 300, Money::COINS), second = Wallet::RegisterPropertyEvent(40, 20, Money::COINS);
+	int first = HandlerPlayerProperty::RegisterPropertyEvent(40, 300, Money::COINS);
+	int second = HandlerPlayerProperty::RegisterPropertyEvent(40, 20, Money::COINS);
 	EXPECT_EQ(Shown(1300), 1000);
-	const int sum = Wallet::MergeEvents(first, second);
-	EXPECT_EQ(Wallet::MergeEvents(sum, second), sum) << "the other one is gone";
-	EXPECT_EQ(Wallet::GetHeld(sum), pair(int(Money::COINS), int64_t(320)));
-	Wallet::HoldFor(window, sum);
+	const int sum = HandlerPlayerProperty::MergeEvents(first, second);
+	EXPECT_EQ(HandlerPlayerProperty::MergeEvents(sum, second), sum) << "the other one is gone";
+	EXPECT_EQ(HandlerPlayerProperty::GetHeld(sum), pair(int(Money::COINS), int64_t(320)));
+	HandlerPlayerProperty::HoldFor(window, sum);
 	EXPECT_EQ(Shown(1320), 1000);
-	Wallet::HoldFor(flight, sum);
-	Wallet::Release(flight);
-	EXPECT_EQ(Wallet::gold, 1320);
+	HandlerPlayerProperty::HoldFor(flight, sum);
+	HandlerPlayerProperty::Release(flight);
+	EXPECT_EQ(HandlerPlayerProperty::gold, 1320);
 
-	int unread = Wallet::RegisterPropertyEvent(40, 50, Money::COINS);
-	Wallet::HoldFor(window, unread);
-	const int64_t untold = Wallet::UntoldSoFar()[Money::COINS];
-	Wallet::MarkUnread(unread, Money::COINS, 50);
+	int unread = HandlerPlayerProperty::RegisterPropertyEvent(40, 50, Money::COINS);
+	HandlerPlayerProperty::HoldFor(window, unread);
+	const int64_t untold = HandlerPlayerProperty::UntoldSoFar()[Money::COINS];
+	HandlerPlayerProperty::MarkUnread(unread, Money::COINS, 50);
 	DestroyNow(window);
-	Wallet::DropLostShows(true);
-	EXPECT_EQ(Wallet::UntoldSoFar()[Money::COINS], untold);
+	HandlerPlayerProperty::DropLostShows(true);
+	EXPECT_EQ(HandlerPlayerProperty::UntoldSoFar()[Money::COINS], untold);
 }
 
 TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
 {
 	Ref<Node> reels = NewNode("reels"), levelUp = NewNode("level");
-	auto spin = [&] { Wallet::PlayFor(reels, 100); };
+	auto spin = [&] { HandlerPlayerProperty::PlayFor(reels, 100); };
+
 	spin();
-	EXPECT_EQ(Wallet::gold, 900);
+	EXPECT_EQ(HandlerPlayerProperty::gold, 900);
 	EXPECT_EQ(Shown(1400), 900);
-	Wallet::Release(reels);
-	EXPECT_EQ(Wallet::gold, 1400);
+	HandlerPlayerProperty::Release(reels);
+	EXPECT_EQ(HandlerPlayerProperty::gold, 1400);
+
 	spin();
-	Wallet::Release(reels);
-	EXPECT_EQ(Wallet::gold, 1400) << "refused: nothing was paid";
+	HandlerPlayerProperty::Release(reels);
+	EXPECT_EQ(HandlerPlayerProperty::gold, 1400) << "refused: nothing was paid";
+
 	// The coins of a level-up come in the same message, before or after its window.
 	spin();
 	EXPECT_EQ(Shown(1400 - 100 + 50 + 7), 1300);
-	Wallet::HoldFor(levelUp, 7, Money::COINS);
-	EXPECT_EQ(Wallet::gold, 1300);
-	Wallet::Release(reels);
-	EXPECT_EQ(Wallet::gold, 1350);
-	Wallet::Release(levelUp);
-	EXPECT_EQ(Wallet::gold, 1357);
+	HandlerPlayerProperty::HoldFor(levelUp, 7, Money::COINS);
+	EXPECT_EQ(HandlerPlayerProperty::gold, 1300);
+	HandlerPlayerProperty::Release(reels);
+	EXPECT_EQ(HandlerPlayerProperty::gold, 1350);
+	HandlerPlayerProperty::Release(levelUp);
+	EXPECT_EQ(HandlerPlayerProperty::gold, 1357);
 }
 
 TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
@@ -139,13 +142,13 @@ TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 		int64_t win = random() % 5 ? 0 : int64_t(random() % 900);
 		// Some wins have no effect, and some effects bring coins that never arrive.
 		if(win && random() % 20)
-			Wallet::RegisterPropertyEvent(float(random() % 6), win + !(random() % 20), Money::COINS);
+			HandlerPlayerProperty::RegisterPropertyEvent(float(random() % 6), win + !(random() % 20), Money::COINS);
 		SendCoins(Me::gold - 100 + win);
 		App::Run(1, 0.25f);
-		ASSERT_LE(Wallet::gold, Me::gold);
+		ASSERT_LE(HandlerPlayerProperty::gold, Me::gold);
 	}
 	App::Run(6, 0.25f);
-	EXPECT_EQ(Wallet::gold, Me::gold);
+	EXPECT_EQ(HandlerPlayerProperty::gold, Me::gold);
 }
 
 TEST_F(WalletTest, CountsTheItemsThatSkillsUse)
@@ -155,10 +158,10 @@ TEST_F(WalletTest, CountsTheItemsThatSkillsUse)
 	NetCenter::Deliver({{"cmd", "item"}, {"result", {{"action", "list"}, {"tabs", {{{"name", "all"}, {"items", items}}}}}}});
 	EXPECT_EQ(Bag::Count(3101), 7);
 	App::Frame(0.02f);
-	EXPECT_EQ(Wallet::GetItemCount(3101), 7);
+	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(3101), 7);
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", 10001}, {"itm", {{"item:13101", 1}, {"item:13102", 4}, {"odd", 1}}}}}});
 	EXPECT_EQ(Bag::Count(3101), 1);
 	EXPECT_EQ(Bag::Count(3102), 4);
 	App::Frame(0.02f);
-	EXPECT_EQ(Wallet::GetItemCount(3102), 4);
+	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(3102), 4);
 }

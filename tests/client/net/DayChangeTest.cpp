@@ -27,19 +27,23 @@ TEST(DayChange, IsToldOnceHoweverOftenOneListens)
 	// Requests that an earlier scene has left.
 	LoadScene("none");
 	App::Run(0.1f);
+
 	Clock::Freeze(int64_t(DateTime{2026, 3, 7, 23, 59, 58}.ToUnix() * 1000));
 	ServerClock::SetServerTime(double(ServerClock::Tick()) / 1000);
+
 	Obj<Listener> server = New<Listener>();
 	NetCenter::UseLocalServer(server);
 	EventCenter::Listen("NEXT_DAY_TRIGGER", {server.Get(), &Listener::OnDay});
 	DayChange::ListenNextDay();
 	DayChange::ListenNextDay();
+
 	App::Run(6.8f);
 	EXPECT_EQ(server->heard, "");
 	App::Run(1.2f);
 	EXPECT_EQ(server->heard, "day update_lottery_types new_activity ");
 	App::Run(5);
 	EXPECT_EQ(server->heard, "day update_lottery_types new_activity ");
+
 	EventCenter::Ignore("NEXT_DAY_TRIGGER", {server.Get(), &Listener::OnDay});
 	NetCenter::UseLocalServer(nullptr);
 	Clock::Unfreeze();

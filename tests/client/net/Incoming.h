@@ -29,16 +29,19 @@ inline void TakeIncoming(std::string_view input)
 	if(input.empty())
 		return;
 	Text bytes(input.substr(1, NetCoder::MAX_PAYLOAD));
+
 	auto take = [](const Text &payload) {
 		std::optional<Json> message;
-		if(RunGuarded("decode", [&] { message = Decoded(payload); }) && message)
+		if(RunGuarded("decode", [&] { message = Decoded(payload); }) && message) {
 			RunGuarded("read", [&] {
 				Text key = IncomingMessage(*message).Key();
 				// Each class reads the message: its key may be wrong, too.
 				for(const Text &any : MsgBase::Keys())
 					RunGuarded("read", [&] { MsgBase::Convert(any, *message); });
 			});
+		}
 	};
+
 	switch(input[0] % 3) {
 		case 0: take(bytes); break;
 		case 1: take(Deflated(bytes)); break;

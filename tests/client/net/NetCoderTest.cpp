@@ -42,6 +42,7 @@ TEST(NetCoder, WritesShotsAndHitsInBytes)
 	coder.EncodeFireVerify(fire, 10001, 0x0102030405060708, 257, 65536 + 2101, 0.5f, -0.25f, 300);
 	coder.EncodeCatchVerify(hit, 10001, 3, 2, 44, 2101, 65536 + 7, 1, -1);
 	EXPECT_EQ(fire.substr(0, 4) + hit.substr(0, 4), "00200022");
+
 	Text scrambled = fire.substr(4);
 	coder.XorCodeing(scrambled);
 	EXPECT_EQ(Hex(scrambled),
@@ -53,6 +54,7 @@ TEST(NetCoder, WritesShotsAndHitsInBytes)
 		"3f000000"
 		"be800000"
 		"2c");
+
 	EXPECT_EQ(coder.DecodeRequest(span(fire).subspan(4)).Dump(),
 		R"({"cmd":"fire_verify","params":{"userId":10001,"tableId":72623859790382856,"seatId":1,"weaponId":2101,)"
 		R"("x":0.5,"y":-0.25,"bulletId":44}})");
@@ -96,6 +98,7 @@ TEST(NetCoder, ReadsTheServersBytes)
 			R"({"cmd":"catch_success","seatId":3,"bulletId":7,"weaponId":2101,"fishId":258,"dirx":1.0,"diry":0.0,"items":[]})"},
 		{"no catch", "$fs\x06\x07\x01\x02\x03", R"({"cmd":"catch_failed","bulletId":7,"fishId":258,"reason":3})"},
 	};
+
 	for(const auto &[what, bytes, json] : cases) {
 		Text payload = Deflated(bytes);
 		EXPECT_EQ(Decoded(payload)->Dump(), json) << what;
@@ -107,6 +110,7 @@ TEST(NetCoder, ReadsTheServersBytes)
 		EXPECT_EQ(Hex(frame.substr(4)), Hex(payload)) << what;
 		EXPECT_THROW(Decoded(Deflated(bytes.substr(0, bytes.size() - 1))), ParseError) << what << ", cut short";
 	}
+
 	EXPECT_FALSE(Decoded(Deflated("$fs\x04" + Text(40, 'x')))) << "the client's own kinds mean nothing here";
 	EXPECT_FALSE(Decoded(Deflated("$fs\xff")));
 	EXPECT_THROW(Decoded(Deflated("$fs")), ParseError);
@@ -126,32 +130,37 @@ TEST(NetCoder, RefusesWhatIsNoMessage)
 TEST(FrameReader, CutsAStreamHoweverItComes)
 {
 	Text longest = "ffff" + Text(65535, 'z');
-	Text stream = "04d2"
-				  "0000"
-				  "0003abc" +
-		longest + "0001x" + longest + "0000";
+	const Text firstSeed = "04d2", emptyFrame = "0000";
+	Text stream = firstSeed + emptyFrame + "0003abc" + longest + "0001x" + longest + emptyFrame;
+
 	for(size_t piece : {1, 2, 3, 5, 4096, 65536, 1 << 20}) {
 		FrameReader frames;
 		Text heard;
 		bool isSeeded = false;
 		string_view left = stream;
+
 		while(!left.empty()) {
 			span<char> room = frames.FreeSpace();
 			size_t count = min({piece, room.size(), left.size()});
 			ranges::copy(left.substr(0, count), room.begin());
 			frames.Add(count);
 			left.remove_prefix(count);
-			if(!isSeeded)
+
+			if(!isSeeded) {
 				if(optional<uint16_t> seed = frames.TakeSeed()) {
 					isSeeded = true;
 					heard += to_string(*seed);
 				}
-			while(isSeeded)
+			}
+
+			while(isSeeded) {
 				if(optional<span<char>> payload = frames.TakeFrame())
 					heard += " " + (payload->size() < 9 ? Text(payload->begin(), payload->end()) : to_string(payload->size()));
 				else
 					break;
+			}
 		}
+
 		EXPECT_EQ(heard, "1234  abc 65535 x 65535 ") << piece;
 		EXPECT_EQ(frames.Available(), 0);
 	}
@@ -174,11 +183,13 @@ TEST(Incoming, SurvivesWhateverComes)
 		"0003abc"
 		"ffff",
 	};
+
 	mt19937 random(7);
 	auto end = chrono::steady_clock::now() + 1s;
 	int rounds = 0;
 	while(chrono::steady_clock::now() < end) {
 		Text input = seeds[random() % size(seeds)];
+
 		for(auto changes = random() % 6; changes > 0; --changes) {
 			size_t at = 1 + random() % (input.size() - 1);
 			switch(random() % 4) {
@@ -187,11 +198,14 @@ TEST(Incoming, SurvivesWhateverComes)
 				case 2: input.insert(at, input.substr(random() % input.size(), random() % 30)); break;
 				default: input.insert(at, Text(R"(null,-1,1e999,"",{},[],true,99999999999)"), random() % 30, 1 + random() % 9);
 			}
+
 			if(input.size() < 2)
 				input += "{}";
 		}
+
 		TakeIncoming(input);
 		++rounds;
 	}
+
 	EXPECT_GT(rounds, 20);
 }

@@ -59,7 +59,7 @@ public:
 	// The next request, or none after the timeout.
 	Json Hear()
 	{
-		char header[NetCoder::HEADER];
+		char header[NetCoder::HEADER_BYTES];
 		if(recv(line, header, sizeof header, MSG_WAITALL) != sizeof header)
 			return {};
 		Text request(NetCoder::DecodeNumber(header), 0);

@@ -83,26 +83,31 @@ TEST_P(RequestButtonTest, AsksOnceAndIsFreeAgain)
 	stage.SetPainting(false);
 	stage.Enter("lobby", server);
 	App::Run(1);
+
 	// The window may have opened by itself in the lobby.
 	view = Popup::Root()->Find(GetParam().window);
+
 	auto open = [&] {
 		if(!view)
 			view = Popup::Show(GetParam().bundle, GetParam().window);
 		App::Run(0.6f);
 		server->asked.clear();
 	};
+
 	open();
 	Press();
 	EXPECT_EQ(server->asked, vector{request}) << "nothing came";
 	EXPECT_FALSE(IsFree());
 	App::Run(16);
 	EXPECT_TRUE(IsFree()) << "nobody knows what has become of it";
+
 	server->mood = MoodyServer::REFUSES;
 	open();
 	Press();
 	ASSERT_FALSE(server->asked.empty()) << "refused";
 	App::Run(1);
 	EXPECT_TRUE(!view || IsFree()) << "refused";
+
 	server->mood = MoodyServer::ANSWERS;
 	open();
 	Press();

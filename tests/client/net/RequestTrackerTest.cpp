@@ -73,15 +73,18 @@ TEST_F(RequestTrackerTest, WhatPaysIsSentOnceAndItsAnswerHeardOnce)
 	Ask(1);
 	Ask(2);
 	EXPECT_EQ(server->asked.size(), 2u);
+
 	Answer(5);
 	Answer(6);
 	Answer(5);
 	Answer(6);
 	EXPECT_EQ(ear->heard, 2) << "the line says both twice";
+
 	Ask(1);
 	EXPECT_EQ(server->asked.size(), 3u);
 	Answer(5);
 	EXPECT_EQ(ear->heard, 3) << "the same prize once more is no copy";
+
 	for(int i = 0; i < 3; ++i)
 		NetSender::SendFishMsg("game", "get_magicbox_info");
 	EXPECT_EQ(server->asked.size(), 6u) << "queries are free";
@@ -95,10 +98,12 @@ TEST_F(RequestTrackerTest, AButtonIsFreeAgainHoweverItsRequestEnds)
 		App::Run(0.4f);
 		return button->IsInteractable();
 	};
+
 	EXPECT_TRUE(press());
 	EXPECT_FALSE(press() || isFree());
 	Answer(5);
 	EXPECT_TRUE(isFree());
+
 	press();
 	button->node->SetActive(false);
 	App::Run(16);
@@ -106,6 +111,7 @@ TEST_F(RequestTrackerTest, AButtonIsFreeAgainHoweverItsRequestEnds)
 	EXPECT_TRUE(isFree()) << "nothing came";
 	App::Run(10);
 	EXPECT_EQ(ranges::count(server->asked, Text("user_info")), 1) << "was it done? The purses tell";
+
 	press();
 	EXPECT_EQ(ranges::count(server->asked, Text("game_second_anniversary_lottery_lock_box_reward")), 3);
 	RequestTracker::OnDisconnect();
@@ -128,23 +134,33 @@ TEST_F(RequestTrackerTest, OpenNothingWhereThePlayerHasLeft)
 {
 	stage.Enter("lobby");
 	App::Run(1);
+
 	auto ask = [] { NetSender::SendFishMsg("game", "activeGunCrg"); };
 	auto answer = [] {
-		NetCenter::Deliver({{"cmd", "game"},
-			{"result", {{"action", "activeGunCrg"}, {"gameId", 28}, {"userId", 10001}, {"crgId", 1}, {"crgIds", Json::Array({1})}}}});
+		const Json result{
+			{"action", "activeGunCrg"},
+			{"gameId", 28},
+			{"userId", 10001},
+			{"crgId", 1},
+			{"crgIds", Json::Array({1})},
+		};
+		NetCenter::Deliver({{"cmd", "game"}, {"result", result}});
 	};
 	auto close = [](const char *window) { DestroyNow(FindByName(window)); };
 	GameConfig::gunConfig = {1, 2};
+
 	ask();
 	App::Run(5);
 	answer();
 	EXPECT_TRUE(Popup::IsOpen("gun")) << "he has waited";
 	close("gun");
+
 	ask();
 	App::Run(5);
 	Popup::Show("slots_bag", "bag");
 	answer();
 	EXPECT_FALSE(Popup::IsOpen("gun")) << "he is in his bag";
+
 	close("bag");
 	App::Run(0.1f);
 	answer();
@@ -156,7 +172,8 @@ TEST_F(RequestTrackerTest, AWishEndsWhenThePlayerHasMovedOn)
 {
 	auto open = [] { Popup::Show("slots_bag", "bag"); };
 	auto close = [] { DestroyNow(Popup::Root()->Find("bag")); };
-	auto go = [this](const char *scene) { return [this, scene] { stage.Enter(scene); }; };
+	auto enter = [this](const char *scene) { return [this, scene] { stage.Enter(scene); }; };
+
 	struct Case {
 		const char *name;
 		vector<function<void()>> actions;
@@ -169,9 +186,10 @@ TEST_F(RequestTrackerTest, AWishEndsWhenThePlayerHasMovedOn)
 		{"has the bag open", {open}, false},
 		{"has a panel open", {[] { Middle::Show("ui_artifact", "main"); }}, false},
 		{"wants something else", {[] { Intent::Begin(); }}, false},
-		{"is elsewhere", {go("slotsHall")}, false},
-		{"has come back", {go("slotsHall"), go("lobby")}, false},
+		{"is elsewhere", {enter("slotsHall")}, false},
+		{"has come back", {enter("slotsHall"), enter("lobby")}, false},
 	};
+
 	for(const auto &[name, actions, mayOpen] : CASES) {
 		stage.Enter("lobby");
 		App::Run(1);
@@ -192,8 +210,16 @@ TEST_F(RequestTrackerTest, ATableWhoseWordComesLateNeitherSeatsNorMovesThePlayer
 	App::Run(1);
 	stage.Enter("slotsHall");
 	App::Run(1);
-	NetCenter::Deliver({{"cmd", "table_info"},
-		{"result", {{"roomId", 28001}, {"tableId", 5}, {"seatId", 1}, {"players", Json::Array()}, {"groups", Json::Array()}}}});
+
+	const Json result{
+		{"roomId", 28001},
+		{"tableId", 5},
+		{"seatId", 1},
+		{"players", Json::Array()},
+		{"groups", Json::Array()},
+	};
+	NetCenter::Deliver({{"cmd", "table_info"}, {"result", result}});
+
 	EXPECT_FALSE(Where::IsAtTable());
 	NetCenter::Deliver({{"cmd", "quick_start"}, {"result", {{"reason", 1}}}});
 	App::Run(1);
@@ -216,6 +242,7 @@ TEST_F(RequestTrackerTest, WhatSaysNothingAnswersNothing)
 	NetCenter::Listen<&Witness::OnAnswer>(key, ear.Get());
 	NetSender::SendFishMsg("activity_fish", "regatta");
 	Json answer{{"cmd", "activity_fish"}, {"result", {{"action", "regatta"}, {"code", 0}}}};
+
 	for(int i = 0; i < 3; ++i) {
 		server->asked.clear();
 		NetCenter::Deliver(answer);
@@ -223,6 +250,7 @@ TEST_F(RequestTrackerTest, WhatSaysNothingAnswersNothing)
 		EXPECT_FALSE(server->asked.empty()) << "it is asked for until it comes";
 	}
 	EXPECT_FALSE(ear->heard || RequestTracker::HasArrived(key));
+
 	answer.At("result").Set("left", 60);
 	NetCenter::Deliver(answer);
 	EXPECT_TRUE(ear->heard == 1 && RequestTracker::HasArrived(key));
@@ -274,12 +302,26 @@ TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 		NetSender::RequestMagicInfo();
 		EventCenter::Trigger("MAGIC_CLICK_OPEN");
 	});
+
 	auto say = [](const char *action, int code, const Json &res) {
-		NetCenter::Deliver({{"cmd", "game"},
-			{"result", {{"action", action}, {"gameId", 28}, {"userId", 10001}, {"code", code}, {"res", res}}}});
+		const Json result{
+			{"action", action},
+			{"gameId", 28},
+			{"userId", 10001},
+			{"code", code},
+			{"res", res},
+		};
+		NetCenter::Deliver({{"cmd", "game"}, {"result", result}});
 		App::Run(0.1f);
 	};
-	Json box{{"usedPositions", Json::Array()}, {"isRoundEnd", 0}, {"slotTimes", 1}, {"hasGotSlotTime", 1}, {"dayLeftSeconds", 3600}};
+
+	Json box{
+		{"usedPositions", Json::Array()},
+		{"isRoundEnd", 0},
+		{"slotTimes", 1},
+		{"hasGotSlotTime", 1},
+		{"dayLeftSeconds", 3600},
+	};
 	struct Case {
 		const char *what, *action;
 		int code;
@@ -292,6 +334,7 @@ TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 		{"refused once more", "get_magicbox_rewards", 1, {}, true},
 		{"told in full", "get_magicbox_rewards", 0, Json::Array(), false},
 	};
+
 	for(const Case &answer : ANSWERS) {
 		say(answer.action, answer.code, answer.res);
 		EXPECT_EQ(RequestTracker::IsUnanswered(press), answer.isUnanswered) << answer.what;
@@ -304,9 +347,11 @@ TEST_F(RequestTrackerTest, WhatIsOrderedWhenAnAnswerComesBelongsToThePressToo)
 	struct Next : Shared {
 		void OnAnswer(const Json &) { Ask(2); }
 	};
+
 	auto say = [](const char *action, int code) {
 		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", action}, {"index", 1}, {"code", code}}}});
 	};
+
 	Obj<Next> next = New<Next>();
 	for(const char *first : {"check_user", "hitNian"}) {
 		Text key = Text("game_") + first;
@@ -314,11 +359,13 @@ TEST_F(RequestTrackerTest, WhatIsOrderedWhenAnAnswerComesBelongsToThePressToo)
 		int press = RequestTracker::Watch([&] {
 			NetSender::SendFishMsg("game", first == Text("hitNian") ? NetSender::OnceOnly(first) : NetSender::Action(first));
 		});
+
 		say(first, 0);
 		NetCenter::Ignore<&Next::OnAnswer>(key, next.Get());
 		App::Run(1);
 		Ask(3);
 		EXPECT_TRUE(RequestTracker::IsUnanswered(press)) << first;
+
 		NetCenter::Deliver({{"cmd", "game"},
 			{"result", {{"action", "second_anniversary_lottery_lock_box_reward"}, {"index", 2}, {"code", 7}}}});
 		EXPECT_FALSE(RequestTracker::IsUnanswered(press)) << first << ": what came later is another matter";

@@ -27,6 +27,7 @@ TEST(Reports, TellWhatHappenedAndToWhom)
 	Log::TakeLines();
 	BI::isSending = true;
 	Sdk::GetPlatformInfo().devId = "af-1";
+
 	BI::ReportBi(GAME_STATE, {"action", "login", "type", 3});
 	BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "config", "errorCode"});
 	BI::ReportBi(AF_REPORT);
@@ -34,13 +35,16 @@ TEST(Reports, TellWhatHappenedAndToWhom)
 	// An event that the game never reports by itself.
 	for(int i = 0; i < 2; ++i)
 		BI::ReportBiJustOnce(1);
+
 	BI::isSending = false;
 	vector<Json> sent = Sent();
+
 	// Nobody answers the posts here: their failures must arrive before the next test.
 	for(int i = 0; i < 40; ++i) {
 		this_thread::sleep_for(chrono::milliseconds(5));
 		App::Frame(0.005f);
 	}
+
 	ASSERT_EQ(sent.size(), 4u) << "one without a name of its own is dropped, and so is the second shot";
 	EXPECT_EQ(sent[0].At("event"), Json("110001"));
 	EXPECT_EQ(sent[0].At("channel"), Json("googleplay"));

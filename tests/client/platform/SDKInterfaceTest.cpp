@@ -17,20 +17,24 @@ TEST(SDKInterfaceTest, CommandsAreTexts)
 	SDKInterface &sdk = Framework4Engine::Instance()->sdkInterface();
 	Me::userId = 5'000'000'000;
 	Sdk::TakeCommands();
+
 	auto sent = [] {
 		Text all;
 		for(const Json &command : Sdk::TakeCommands())
 			all += command.Dump();
 		return all;
 	};
+
 	sdk.payDiamond("d6", "1", "Six", "0.99", "", "order", 0, Me::userId);
 	EXPECT_EQ(sent(),
 		R"({"cmd":"payDiamond","cpOrderid":"order","price":"0.99","diamondId":"d6","diamondName":"Six",)"
 		R"("diamondCount":"1","userId":"5000000000","gameId":"20481","extraParam":""})");
+
 	sdk.Report("af_purchase", "gamePurchaseSth", "0.99", "TWD");
 	EXPECT_EQ(sent(),
 		R"({"cmd":"appsflyerReport","event":"af_purchase","af_param_1":"5000000000","af_revenue":"0.99","af_currency":"TWD"})"
 		R"({"cmd":"firebaseReport","event":"gamePurchaseSth","userId":"5000000000","fb_revenue":"0.99","fb_currency":"USD"})");
+
 	Global::forVX = true;
 	sdk.Report("login", "login");
 	EXPECT_EQ(sent(), R"({"cmd":"appsflyerReport","event":"login","af_param_1":"5000000000"})");

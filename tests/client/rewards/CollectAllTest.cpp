@@ -21,13 +21,16 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	const set<Text> LEFT{
 		"captain", "chinese_new_year", "hydt_charge", "magicbox", "missions", "monopoly", "pinball", "slots_chat_msg", "theme_exchange"};
 	const set<Text> COME_LATER{"gift_store_", "theme_schedule"};
+
 	Stage stage;
 	stage.SetPainting(false);
 	Obj<Sandbox> server = New<Sandbox>();
 	NetCenter::UseLocalServer(server);
+
 	Account &account = server->account;
 	const int64_t today = ServerDay::DayNumber(server->Now());
 	Timetable::SetDay(account, server->Now(), DAY);
+
 	for(const char *count : {"caught", "purchases", "vipPoints"})
 		account.notes.Set(count, 100);
 	account.notes.Set("card", {{"until", today + 9}, {"taken", 0}});
@@ -37,6 +40,7 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	account.Set(Account::MONOPOLY_DICE, 1);
 	for(int task = ServerDay::FISH; task <= ServerDay::SPINS; ++task)
 		ServerDay::CountTask(account, server->Now(), ServerDay::Task(task), ENOUGH_FOR_ANY_TASK);
+
 	NetSender::SendHallMsg("game", "data");
 	stage.Enter("lobby");
 	App::Run(3);
@@ -47,12 +51,14 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 				EXPECT_EQ(dot.At("count").As<int>(), int(areDue)) << name;
 	};
 	expectGifts(true);
+
 	Ref<ActivityView> window = Middle::Show<ActivityView>("ui_activity", "activity");
 	App::Run(1);
 	Ref<CollectGifts> all = window->node->FindFirst<CollectGifts>();
 	ASSERT_TRUE(all->button->IsActive());
 	all->OnBtnCollect();
 	App::Run(8);
+
 	expectGifts(false);
 	EXPECT_FALSE(all->button->IsActive());
 	EXPECT_TRUE(window->btnNext->IsActive());

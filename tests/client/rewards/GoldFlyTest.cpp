@@ -14,6 +14,7 @@ TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 	constexpr float BAR_Y = 280, HALF_BAR_HEIGHT = 36, PURSE_X = -400;
 	// Coins may hide the bar near both ends of their flight.
 	constexpr float END_LENGTH = 90;
+
 	Ref<Node> layer = Show("  /layer: { size: 0 }\n")->Find("layer");
 	for(Vec3 from : {Vec3{400, BAR_Y, 0}, Vec3{130, BAR_Y, 0}, Vec3{80, -270, 0}, Vec3{}}) {
 		Ref<NS_SLOTS::SlotsEffectGoldFly> coins = Asset::LoadPrefab<NS_SLOTS::SlotsEffectGoldFly>(layer, "slots_effect",
@@ -21,6 +22,7 @@ TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 		coins->ptFrom = from;
 		coins->ptTo = {PURSE_X, BAR_Y, 0};
 		coins->UseFewCoins();
+
 		int flying = 0, hiding = 0;
 		for(int frame = 0; frame < 120 && coins; ++frame) {
 			App::Frame(1.f / 60);
@@ -33,6 +35,7 @@ TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 					abs(coin->localPos.x - from.x) > END_LENGTH;
 			}
 		}
+
 		EXPECT_FALSE(coins);
 		EXPECT_GT(flying, 200);
 		EXPECT_LT(hiding, flying / 20) << from.x << " " << from.y;

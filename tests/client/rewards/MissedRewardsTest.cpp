@@ -50,16 +50,16 @@ const Moment MOMENTS[] = {
 constexpr const char *LOGIN = "\nstart\nwait text Guest\ntap Guest\nwait scene lobby\nwait 3s\n";
 
 // The number of reward windows, and their coins. A window that closes unread comes again, and counts once.
-struct Told {
+struct LoggedRewards {
 	int windows = 0;
 	int64_t coins = 0;
 	Text words;
 
-	Told()
+	LoggedRewards()
 	{
 		static const regex COINS("Rewards for [^:]*:.*? 101 (\\d+).*");
 		int64_t last = 0;
-		for(const Text &line : Log::TakeLines())
+		for(const Text &line : Log::TakeLines()) {
 			if(line.starts_with("Rewards for ")) {
 				smatch found;
 				last = regex_match(line, found, COINS) ? stoll(found[1]) : 0;
@@ -71,10 +71,11 @@ struct Told {
 				--windows;
 				coins -= last;
 			}
+		}
 	}
 };
 
-int64_t Given(Walk &walk)
+int64_t SumOfGains(Walk &walk)
 {
 	int64_t all = 0;
 	for(const auto &[thing, count] : walk.Server().account.Gains())
@@ -87,7 +88,7 @@ int64_t Given(Walk &walk)
 struct MissedRewards : testing::TestWithParam<tuple<Payment, Moment>> {
 	void SetUp() override { Random::Seed(1); }
 
-	void Goes(const Text &steps)
+	void RunSteps(const Text &steps)
 	{
 		istringstream in(steps);
 		ASSERT_EQ(walk.Run(in, "payment"), "");
@@ -100,23 +101,27 @@ struct MissedRewards : testing::TestWithParam<tuple<Payment, Moment>> {
 TEST_P(MissedRewards, AreToldOnce)
 {
 	const auto &[payment, moment] = GetParam();
-	Goes(Text(payment.given) + LOGIN + payment.way);
+	RunSteps(Text(payment.given) + LOGIN + payment.way);
 	Log::TakeLines();
+
 	int64_t coins = walk.Server().account.Coins();
 	Text after = moment.after;
 	if(after.starts_with("silence on") || after.starts_with("lose"))
 		after = "wait " + to_string(payment.paid) + "s\n" + after;
-	Goes(Text(moment.before) + "\n" + payment.tap + "\n" + after + "\nwait 40s\nwait settled");
+	RunSteps(Text(moment.before) + "\n" + payment.tap + "\n" + after + "\nwait 40s\nwait settled");
+
 	bool isPaid = moment.name != Text("BeforeItArrives");
-	if(payment.name == Text("PackForMoney"))
-		return Goes(isPaid ? "expect text has arrived: 60 coupons.\ntap btnOk\nwait 1s\nexpect no text has arrived"
-						   : "expect no text has arrived");
-	Told told;
+	if(payment.name == Text("PackForMoney")) {
+		const Text reading = "expect text has arrived: 60 coupons.\ntap btnOk\nwait 1s\n";
+		return RunSteps((isPaid ? reading : Text()) + "expect no text has arrived");
+	}
+
+	LoggedRewards logged;
 	// The coins of a goal fly from their number on the page, without a window.
 	bool isSeen = payment.name == Text("Goal") && moment.name == Text("WhileItIsShown");
-	EXPECT_EQ(told.windows, isPaid && !isSeen);
-	if(told.windows)
-		EXPECT_EQ(told.coins, walk.Server().account.Coins() - coins + payment.stake);
+	EXPECT_EQ(logged.windows, isPaid && !isSeen);
+	if(logged.windows)
+		EXPECT_EQ(logged.coins, walk.Server().account.Coins() - coins + payment.stake);
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, MissedRewards, testing::Combine(testing::ValuesIn(PAYMENTS), testing::ValuesIn(MOMENTS)),
@@ -134,8 +139,8 @@ TEST(NoGains, AreToldOfWhatWasNotPaid)
 		"wait scene lobby\nwait 12s");
 	Log::TakeLines();
 	EXPECT_EQ(walk.Run(in, "price"), "");
-	Told told;
-	EXPECT_EQ(told.windows, 0) << told.words;
+	LoggedRewards logged;
+	EXPECT_EQ(logged.windows, 0) << logged.words;
 }
 
 namespace {
@@ -165,12 +170,12 @@ TEST_P(NoGain, IsToldWhenHeHasLeft)
 	istringstream way(Text("given penny 1\ngiven calm 1") + LOGIN + nothing.way);
 	ASSERT_EQ(walk.Run(way, nothing.name), "");
 	Log::TakeLines();
-	const int64_t before = Given(walk);
+	const int64_t before = SumOfGains(walk);
 	istringstream end(Text(nothing.end) + (nothing.way == MACHINE ? LEAVE_MACHINE : LEAVE_TABLE));
 	ASSERT_EQ(walk.Run(end, nothing.name), "");
-	Told told;
-	EXPECT_LE(told.coins, Given(walk) - before) << told.words;
-	EXPECT_EQ(told.windows, told.coins > 0) << told.words;
+	LoggedRewards logged;
+	EXPECT_LE(logged.coins, SumOfGains(walk) - before) << logged.words;
+	EXPECT_EQ(logged.windows, logged.coins > 0) << logged.words;
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, NoGain, testing::ValuesIn(NOTHINGS), [](const auto &info) { return Text(info.param.name); });
@@ -188,8 +193,8 @@ TEST(CannonPack, IsToldOnceToWhoLeavesItsTable)
 		LEAVE_TABLE);
 	Log::TakeLines();
 	EXPECT_EQ(walk.Run(in, "pack"), "");
-	Told told;
-	EXPECT_EQ(told.windows, 1) << told.words;
+	LoggedRewards logged;
+	EXPECT_EQ(logged.windows, 1) << logged.words;
 }
 
 // The player leaves after the last free game, before the reels have shown the total win.
@@ -198,31 +203,35 @@ TEST(FreeGames, AreToldToWhoLeavesBeforeTheirSum)
 	Random::Seed(1);
 	Stage stage;
 	Walk walk(stage, testing::TempDir());
-	auto go = [&](const Text &steps) {
+
+	auto runSteps = [&](const Text &steps) {
 		istringstream in(steps);
 		return walk.Run(in, "free games");
 	};
-	ASSERT_EQ(go(Text("given tour yes\ngiven penny 1") + LOGIN + MACHINE), "");
+	ASSERT_EQ(runSteps(Text("given tour yes\ngiven penny 1") + LOGIN + MACHINE), "");
 	Dealer &machine = walk.Server().Feature<SlotsServer>().Machine();
+
 	auto play = [&](bool isFree) {
 		for(int i = 0; i < 2000 && (machine.FreeSpins() || machine.HasOpenChoice()) != isFree; ++i) {
 			ranges::any_of(array{"btnTurn", "btnCollect", "Btn_spinWithAuto"}, &SlotsPlayer::Press);
-			ASSERT_EQ(go("wait 0.25s"), "");
+			ASSERT_EQ(runSteps("wait 0.25s"), "");
 		}
 	};
+
 	int64_t sum = 0;
 	for(int feature = 0; feature < 5 && !sum; ++feature) {
 		play(true);
-		const int64_t before = Given(walk);
+		const int64_t before = SumOfGains(walk);
 		play(false);
-		sum = Given(walk) - before;
+		sum = SumOfGains(walk) - before;
 	}
 	ASSERT_GT(sum, 0);
+
 	Log::TakeLines();
 	LoadScene("slotsHall");
-	ASSERT_EQ(go("wait 20s"), "");
-	Told told;
-	EXPECT_EQ(told.coins, sum) << told.words;
+	ASSERT_EQ(runSteps("wait 20s"), "");
+	LoggedRewards logged;
+	EXPECT_EQ(logged.coins, sum) << logged.words;
 }
 
 namespace {
@@ -266,18 +275,21 @@ TEST_P(BadMoment, IsToldOnceAndByItsCause)
 	Random::Seed(1);
 	Stage stage;
 	Walk walk(stage, testing::TempDir());
+
 	bool isAtTable = what.given == AT_TABLE;
 	istringstream way(Text("given penny 1\ngiven cards 2\ngiven cardGame 8101\ngiven item:13107 1\n") + what.given + LOGIN +
 		(isAtTable ? TABLE : "") + what.way);
 	ASSERT_EQ(walk.Run(way, what.name), "");
+
 	Log::TakeLines();
 	int64_t shown = HandlerPlayerProperty::gold;
 	istringstream steps(Text(end.steps) + "\nwait 25s\nwait settled");
 	ASSERT_EQ(walk.Run(steps, end.name), "");
-	Told told;
-	EXPECT_EQ(told.windows, 1) << told.words;
-	EXPECT_EQ(told.coins, walk.Server().account.Coins() - shown) << told.words;
-	EXPECT_NE(told.words.rfind(Text("Rewards for ") + what.cause), Text::npos) << told.words;
+
+	LoggedRewards logged;
+	EXPECT_EQ(logged.windows, 1) << logged.words;
+	EXPECT_EQ(logged.coins, walk.Server().account.Coins() - shown) << logged.words;
+	EXPECT_NE(logged.words.rfind(Text("Rewards for ") + what.cause), Text::npos) << logged.words;
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, BadMoment, testing::Combine(testing::ValuesIn(UNDER_WAY), testing::ValuesIn(ENDS, ENDS + 3)),
@@ -289,7 +301,7 @@ INSTANTIATE_TEST_SUITE_P(LoggedOut, BadMoment, testing::Combine(testing::ValuesI
 struct OtherDevice : testing::Test {
 	void SetUp() override { Random::Seed(1); }
 
-	void Goes(const Text &steps)
+	void RunSteps(const Text &steps)
 	{
 		istringstream in(steps);
 		ASSERT_EQ(walk.Run(in, "devices"), "");
@@ -302,31 +314,31 @@ struct OtherDevice : testing::Test {
 
 TEST_F(OtherDevice, TellsWhatComesThere)
 {
-	Goes(Text("given tour yes") + LOGIN +
+	RunSteps(Text("given tour yes") + LOGIN +
 		"tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\n"
 		"wait able Btn_spinWithAuto within 60s\nwait 0.5s\ntap Btn_spinWithAuto\nwait 0.7s");
 	Text here = Files::ReadText(FILE);
-	Goes("start again\nwait 0.2s");
+	RunSteps("start again\nwait 0.2s");
 	Files::Remove(FILE);
-	Goes("wait scene lobby\nwait 3s");
+	RunSteps("wait scene lobby\nwait 3s");
 	walk.Server().account.Add(Account::COINS, 50000);
-	Goes("wait 3s\nwait settled\nstart again\nwait 0.2s");
+	RunSteps("wait 3s\nwait settled\nstart again\nwait 0.2s");
 	Files::WriteText(FILE, here);
 	Log::TakeLines();
-	Goes("wait scene lobby\nwait 12s");
-	Told told;
-	EXPECT_EQ(told.windows, 0) << told.words;
+	RunSteps("wait scene lobby\nwait 12s");
+	LoggedRewards logged;
+	EXPECT_EQ(logged.windows, 0) << logged.words;
 }
 
 TEST_F(OtherDevice, TellsWhatComesWhileTheLineIsLostHere)
 {
-	Goes(LOGIN + Text("wait 5s\ncut line"));
+	RunSteps(LOGIN + Text("wait 5s\ncut line"));
 	walk.Server().OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 	walk.Server().account.Add(Account::COINS, 50000);
 	Log::TakeLines();
-	Goes("later 0.2h\nwait btnOk\nwait 0.4s\ntap btnOk\nwait 20s\nwait settled");
-	Told told;
-	EXPECT_EQ(told.windows, 0) << told.words;
+	RunSteps("later 0.2h\nwait btnOk\nwait 0.4s\ntap btnOk\nwait 20s\nwait settled");
+	LoggedRewards logged;
+	EXPECT_EQ(logged.windows, 0) << logged.words;
 }
 
 // The game or the servers stop while a boss pays. The next start shows the whole prize, once.
@@ -335,19 +347,22 @@ TEST(CutShow, IsToldOnceAtTheNextStart)
 	Random::Seed(1);
 	Stage stage;
 	Walk walk(stage, testing::TempDir());
+
 	istringstream table(Text("given penny 1\ngiven calm yes\ngiven luck 1") + LOGIN +
 		"tap room1\nwait scene game\nwait 4s\nhold 0.5 0.3 for 5s\nwait 6s\nwait settled\n"
 		"fish boss_phoenix\nwait 9s\nhold fish 1501 for 15s\nwait event catch_boss\nwait 2s");
 	ASSERT_EQ(walk.Run(table, "table"), "");
+
 	TableServer &server = walk.Server().Feature<TableServer>();
 	int64_t cost = ConfigTables::WeaponCost(server.seats[server.seats.OwnSeat()].weaponId);
 	Log::TakeLines();
+
 	istringstream again("start again\nwait scene lobby\nwait 12s");
 	EXPECT_EQ(walk.Run(again, "again"), "");
-	Told told;
-	EXPECT_EQ(told.windows, 1) << told.words;
-	EXPECT_EQ(told.coins % cost, 0) << told.words;
-	EXPECT_EQ(ranges::count(ConfigTables::Multiples(1501), told.coins / cost), 1) << told.words;
+	LoggedRewards logged;
+	EXPECT_EQ(logged.windows, 1) << logged.words;
+	EXPECT_EQ(logged.coins % cost, 0) << logged.words;
+	EXPECT_EQ(ranges::count(ConfigTables::Multiples(1501), logged.coins / cost), 1) << logged.words;
 }
 
 // The player leaves with shots in flight, and the server's first messages in the lobby are lost.
@@ -357,39 +372,42 @@ TEST(LostWord, TellsWhatWasLeftAtATable)
 		Random::Seed(1);
 		Stage stage;
 		Walk walk(stage, testing::TempDir());
+
 		istringstream in(Text("given penny 1") + LOGIN +
 			"tap room1\nwait scene game\nwait 4s\ngiven owed {\"cards\": {\"user:chip\": " + to_string(left) +
 			"}}\n"
 			"hold 0.5 0.6 for 5s\nlag 1s\ntap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\n"
 			"lose 1\nwait 2s\nlose 0\nlag 0s\nwait 25s");
+
 		Log::TakeLines();
 		EXPECT_EQ(walk.Run(in, "table"), "");
-		Told told;
+
+		LoggedRewards logged;
 		// If the request was lost as well, the win is still to be paid.
 		if(!UnpaidWins::OwedWins(walk.Server().account, "cards").empty())
 			left = 0;
-		EXPECT_EQ(told.windows, left > 0);
-		EXPECT_EQ(told.coins, left);
+		EXPECT_EQ(logged.windows, left > 0);
+		EXPECT_EQ(logged.coins, left);
 	}
 }
 
-// It comes while the player is asked whether he wants to log out.
+// The gift comes while the player is asked whether he wants to log out.
 TEST(Gift, ThatWaitsAtALogoutIsToldOnceAfterTheNextLogin)
 {
 	Random::Seed(1);
 	Stage stage;
 	Walk walk(stage, testing::TempDir());
-	auto go = [&](const Text &steps) {
+	auto runSteps = [&](const Text &steps) {
 		istringstream in(steps);
 		return walk.Run(in, "gift");
 	};
-	ASSERT_EQ(go(Text("given penny 1\ngiven calm 1") + LOGIN + "wait 6s\nback\nwait btnOk\nwait 1s"), "");
+	ASSERT_EQ(runSteps(Text("given penny 1\ngiven calm 1") + LOGIN + "wait 6s\nback\nwait btnOk\nwait 1s"), "");
 	Log::TakeLines();
 	Mailbox::SendPaidLetter(walk.Server(), "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, 50'000}}));
-	ASSERT_EQ(go("wait 1s\ntap btnOk\nwait text Guest\ntap Guest\nwait scene lobby\nwait 25s\nwait settled"), "");
-	Told told;
-	EXPECT_EQ(told.windows, 1) << told.words;
-	EXPECT_EQ(told.coins, 50'000) << told.words;
+	ASSERT_EQ(runSteps("wait 1s\ntap btnOk\nwait text Guest\ntap Guest\nwait scene lobby\nwait 25s\nwait settled"), "");
+	LoggedRewards logged;
+	EXPECT_EQ(logged.windows, 1) << logged.words;
+	EXPECT_EQ(logged.coins, 50'000) << logged.words;
 }
 
 // A gain without a message is told by the next start, and again by the one after it while nobody has read it: the game may end before its
@@ -401,23 +419,27 @@ TEST(LostWord, ComesAgainUntilSomebodyHasReadIt)
 		Random::Seed(1);
 		Stage stage;
 		Walk walk(stage, testing::TempDir());
-		auto go = [&](const Text &steps) {
+
+		auto runSteps = [&](const Text &steps) {
 			istringstream in(steps);
 			ASSERT_EQ(walk.Run(in, "untold"), "");
 		};
-		go(Text("given penny 1\ngiven calm 1") + LOGIN + "wait 6s\nwait settled");
+
+		runSteps(Text("given penny 1\ngiven calm 1") + LOGIN + "wait 6s\nwait settled");
 		walk.Server().account.Add(Account::COINS, 50'000);
-		go(end);
+		runSteps(end);
+
 		for(const int windows : {1, 0}) {
 			// Nothing is left of the game but its files.
 			LoadScene("none");
 			App::Frame(0.02f);
 			EventCenter::Trigger("evt_other_player");
 			Log::TakeLines();
-			go("start again\nwait scene lobby\nwait 25s\nwait settled");
-			Told told;
-			EXPECT_EQ(told.windows, windows) << told.words;
-			EXPECT_EQ(told.coins, windows * 50'000) << told.words;
+			runSteps("start again\nwait scene lobby\nwait 25s\nwait settled");
+
+			LoggedRewards logged;
+			EXPECT_EQ(logged.windows, windows) << logged.words;
+			EXPECT_EQ(logged.coins, windows * 50'000) << logged.words;
 		}
 	}
 }
@@ -433,17 +455,17 @@ TEST(LostWord, OfWhatHeHasReadIsToldNoSecondTime)
 		"wait 1s\ncut line\nwait 40s\nwait settled");
 	Log::TakeLines();
 	EXPECT_EQ(walk.Run(in, "letter"), "");
-	Told told;
-	EXPECT_EQ(told.windows, 1) << told.words;
+	LoggedRewards logged;
+	EXPECT_EQ(logged.windows, 1) << logged.words;
 }
 
 // Gains arrive, windows show them, and reels turn, in any order: `left` is the gain that nothing has shown.
 TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 {
-	using Wallet = HandlerPlayerProperty;
-	const GainLedger gains = Wallet::gains;
+	const GainLedger gains = HandlerPlayerProperty::gains;
 	Stage stage;
 	Ref<Node> reels = stage.Show("reels: { size: 10 }");
+
 	const pair<const char *, int> CASES[] = {
 		{"come 100 told 100", 0},
 		{"told 100 come 100", 0},
@@ -458,26 +480,30 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 		// The gain is shown after the reels have stopped.
 		{"spin 0 come 20 come 100 stop 0 told 20 come 30", 30},
 	};
+
 	for(auto [steps, left] : CASES) {
-		Wallet::gains.BeginAnew();
+		HandlerPlayerProperty::gains.BeginAnew();
 		istringstream in(steps);
 		Text what;
-		for(int64_t count; in >> what >> count;)
+
+		for(int64_t count; in >> what >> count;) {
 			if(what == "come")
-				Wallet::gains.SetTotals({{Money::COINS, Wallet::gains.given[Money::COINS] + count}});
+				HandlerPlayerProperty::gains.SetTotals({{Money::COINS, HandlerPlayerProperty::gains.given[Money::COINS] + count}});
 			else if(what == "told")
-				Wallet::MarkTold(Money::COINS, count);
+				HandlerPlayerProperty::MarkTold(Money::COINS, count);
 			else if(what == "settle")
-				Wallet::gains.ForgetUnmatched();
+				HandlerPlayerProperty::gains.ForgetUnmatched();
 			else if(what == "spin")
-				Wallet::PlayFor(reels, 10);
+				HandlerPlayerProperty::PlayFor(reels, 10);
 			else if(what == "stop")
-				Wallet::Release(reels);
+				HandlerPlayerProperty::Release(reels);
 			else
-				Wallet::GiveUp(reels);
-		EXPECT_EQ(Wallet::gains.Unexplained()[Money::COINS], left) << steps;
+				HandlerPlayerProperty::GiveUp(reels);
+		}
+
+		EXPECT_EQ(HandlerPlayerProperty::gains.Unexplained()[Money::COINS], left) << steps;
 	}
-	Wallet::gains = gains;
+	HandlerPlayerProperty::gains = gains;
 }
 
 // Both taps of a double tap arrive in one long frame, on the price and on the question. The player buys one thing.

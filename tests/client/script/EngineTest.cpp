@@ -14,14 +14,16 @@ struct Hosts : Drawing {
 	// Shows a scene with some parts, and a script at its root.
 	Ref<Host> Wake(const Text &source)
 	{
-		Ref<Node> top = Show("  /page: { active: false, Engine, /btn: { Image: white, Button, size: 50, /label: { Label: Hello } }, /list: "
-							 "{ UIScrollView, size: 100, /row: { size: [90, 30] } } }\n")
-							->Find("page");
-		Ref<Host> host = top->Get<Host>();
+		Ref<Node> top = Show(R"(  /page: { active: false, Engine,
+    /btn: { Image: white, Button, size: 50, /label: { Label: Hello } },
+    /list: { UIScrollView, size: 100, /row: { size: [90, 30] } } }
+)");
+		Ref<Node> page = top->Find("page");
+		Ref<Host> host = page->Get<Host>();
 		host->config = New<TextAsset>();
 		host->config->name = "page.script";
 		host->config->text = source;
-		top->SetActive(true);
+		page->SetActive(true);
 		return host;
 	}
 
@@ -44,17 +46,20 @@ TEST_F(Hosts, CallTheirFunctionsInTheirMoments)
 		"told = \"read \"; btn.onClick = Pressed; OnEnable() { told = told + \"on \"; } OnStart() { told = told + \"start \"; }"
 		"OnDisable() { told = told + \"off \"; } OnDestroy() { CS_TriggerEvent(page_gone, told); } Pressed() { told = told + \"press \"; }"
 		"CS_ListenEvent(rain, OnRain); OnRain(a, b) { told = told + CS_Str(a) + CS_Str(b) + \" \"; }");
+
 	App::Frame(0.01f);
 	host->node->Find("btn")->Get<Button>()->Press();
 	host->node->SetActive(false);
 	Rivu::EventCenter::Trigger("rain", {3, 0.5f, "more"});
 	EXPECT_EQ(Get(host, "told"), "read on start press off 30.5 ");
+
 	struct Ear : Shared {
 		void Hear(Args args) { told = args.At(0).As<Text>(); }
 		Text told;
 	};
 	Obj<Ear> ear = New<Ear>();
 	Rivu::EventCenter::Listen("page_gone", {ear.Get(), &Ear::Hear});
+
 	DestroyNow(host->node);
 	EXPECT_EQ(ear->told, "read on start press off 30.5 ");
 	Rivu::EventCenter::Ignore("page_gone", {ear.Get(), &Ear::Hear});
@@ -75,6 +80,7 @@ none = CS_TemplateGetChild(Slider, btn);
 sum = 0;
 for (i = 0; i < 50; i = i + 1) { r = CS_Rand(1, 3); if (r < 1 || r > 2) { sum = -1000; } sum = sum + r; }
 )");
+
 	App::Frame(0.01f);
 	EXPECT_EQ(LastError(), "");
 	EXPECT_EQ(host->node->Find("btn/label")->Get<Label>()->text, "3 of 07");
@@ -84,6 +90,7 @@ for (i = 0; i < 50; i = i + 1) { r = CS_Rand(1, 3); if (r < 1 || r > 2) { sum = 
 	EXPECT_EQ(host->node->Find("list")->ChildCount(), 3);
 	EXPECT_TRUE(host->GetObject("none").IsNone());
 	EXPECT_GT(host->GetObject("sum").As<int>(), 49);
+
 	// Errors name the place in the script, and the expected value.
 	Wake("x = 1;\nCS_SetColorGray(x);");
 	EXPECT_EQ(LastError(), "OnCreate exception: page/page.script:2: CS_SetColorGray expected an image or a text as argument 1, got 1");
@@ -97,16 +104,23 @@ TEST_F(Hosts, TalkToTheServer)
 {
 	Obj<Rivu::Sandbox> server = New<Rivu::Sandbox>();
 	Rivu::NetCenter::UseLocalServer(server);
-	Ref<Host> host = Wake("told = \"nothing yet\"; count = 0; CS_ListenMessage(\"shells_take\", OnTaken); OnTaken(text) { told = text; "
-						  "count = CS_JObjectGetValue(text, \"result/count\"); }"
-						  "Ask() { request = CS_JObjectFishMsg(shells, take); CS_JObjectSetParam(request, \"count\", 3); "
-						  "CS_JObjectSetParam(request, \"none\", nothing()); CS_NetSendMsg(request); return request; }"
-						  "Twice() { request = Ask(); CS_JObjectSetParam(request, \"count\", 4); }");
+
+	Ref<Host> host = Wake(R"(
+told = "nothing yet";
+count = 0;
+CS_ListenMessage("shells_take", OnTaken);
+OnTaken(text) { told = text; count = CS_JObjectGetValue(text, "result/count"); }
+Ask() { request = CS_JObjectFishMsg(shells, take); CS_JObjectSetParam(request, "count", 3);
+CS_JObjectSetParam(request, "none", nothing()); CS_NetSendMsg(request); return request; }
+Twice() { request = Ask(); CS_JObjectSetParam(request, "count", 4); }
+)");
+
 	Json request = host->CallFunction("Ask", {}).As<Json>();
 	EXPECT_EQ(request.At("params").At("count").As<int>(), 3);
 	EXPECT_EQ(request.At("params").At("gameId").As<int>(), 28);
 	EXPECT_FALSE(request.At("params").Has("none"));
 	EXPECT_THROW(host->CallFunction("Twice", {}), Error);
+
 	Rivu::NetCenter::Deliver({{"cmd", "shells"}, {"result", {{"action", "take"}, {"count", 3}}}});
 	EXPECT_EQ(Get(host, "told"), R"({"cmd":"shells","result":{"action":"take","count":3}})");
 	EXPECT_EQ(Get(host, "count"), "3");

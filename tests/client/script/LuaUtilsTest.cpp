@@ -32,15 +32,16 @@ struct Pages : Drawing {
 	{
 		Drawing::SetUp();
 		ContentLoader::LoadLua();
-		Publish({{"Page.lua.bytes",
-					 "function this.OnStart(node) Tell('start ' .. node.name) end function this.OnDestroy() Tell('end') end"},
+		Publish({
+			{"Page.lua.bytes", "function this.OnStart(node) Tell('start ' .. node.name) end function this.OnDestroy() Tell('end') end"},
 			{"Dock.lua.bytes",
 				"function this.Awake(dock) Tell('awake') dock:SetVisible(true) dock:SetSecondsLeft(2) end function this.OnShow(dock) "
 				"Tell(dock.go.name) end function this.OnTimeOver(dock) Tell('over') dock:Hide() end"},
 			{"Endless.lua.bytes",
 				"function this.OnStart() Rivu.LuaUtils.ListenEvent('rain', function() Tell('never') end) while true do end end function "
 				"this.OnDisable() Tell('never') end"},
-			{"Broken.lua.bytes", "function this.OnStart() Tell('never') end\nnothing.there = 1"}});
+			{"Broken.lua.bytes", "function this.OnStart() Tell('never') end\nnothing.there = 1"},
+		});
 		Run("told = '' function Tell(word) told = told .. word .. ' ' end");
 	}
 
@@ -98,8 +99,12 @@ TEST_F(Pages, EachHasATableOfItsOwn)
 TEST_F(Pages, OneThatFailsCostsNothingElse)
 {
 	CpuBudget::Grant(0.2);
-	Ref<Node> top = Show("  /a: { LuaComponent: app/Page }\n  /b: { active: false, LuaComponent: app/Nowhere }\n"
-						 "  /c: { active: false, LuaComponent: app/Broken }\n  /d: { active: false, LuaComponent: app/Endless }\n");
+	Ref<Node> top = Show(R"(  /a: { LuaComponent: app/Page }
+  /b: { active: false, LuaComponent: app/Nowhere }
+  /c: { active: false, LuaComponent: app/Broken }
+  /d: { active: false, LuaComponent: app/Endless }
+)");
+
 	for(const char *name : {"b", "c", "d"})
 		top->Find(name)->SetActive(true);
 	App::Frame(0.01f);
@@ -107,6 +112,7 @@ TEST_F(Pages, OneThatFailsCostsNothingElse)
 	EventCenter::Trigger("rain");
 	top->Find("d")->SetActive(false);
 	EXPECT_EQ(Told(), "start a ");
+
 	Run("Rivu.LuaUtils.ListenEvent('rain', function() Tell('once') while true do end end)");
 	EventCenter::Trigger("rain");
 	EventCenter::Trigger("rain");
@@ -200,12 +206,14 @@ TEST_F(Pages, FindWhatTheyNeedByItsName)
 		"	Rivu.MsgArtifactAddition(3555, 5).ratio, tostring(Rivu.Config.GetSlotsStoreItem(1)), "
 		"tostring(Rivu.Config.GetSlotsStoreProd('a')) } do Tell(type(there)) end");
 	EXPECT_EQ(Told(), "string string userdata number number string string ");
+
 	// Singletons are used through their class, or like an object.
 	Run("Tell(tostring(Rivu.Bag.inst:GetItemInfoById(1)) .. tostring(Rivu.RoomList.inst.autoQuickStart)) "
 		"Tell(Rivu.Activity.config.dailyTask.bundle)\n"
 		"Rivu.Audio.InitAudio() local pool = Rivu.Audio.soundPool3D Rivu.Audio.soundPool3D = nil Rivu.Audio.soundPool3D = pool "
 		"Tell(type(pool)) Tell(Rivu.MsgGameData.GData.HighVipBack().dayIndex)");
 	EXPECT_EQ(Told(), "nilfalse ui_activity_daily_task userdata 0 ");
+
 	Show("  /popup: { Popup, pin: fill }\n  /middle: { Middle }\n");
 	Run("Rivu.MessageBox.Inst():Show(function() Tell('yes') end, function() Tell('no') end, 'Really?') "
 		"Tell(Rivu.Middle.GetChildrenCount())");
@@ -263,27 +271,34 @@ TEST_F(Pages, AskForWhatIsThere)
 	Run("local W, U = Rivu.HandlerPlayerProperty, Rivu.Utils Tell(W.freeze) Tell(W.monopoly_dice) Tell(U.AbbrWan(1234567)) "
 		"Tell(tostring(U.CheckIsNumber('12a')))");
 	EXPECT_EQ(Told(), "4 0 " + Utils::AbbrWan(1234567) + " false ");
+
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"itm", {{"item:13102", 0}}}}}});
 	Run("Tell(Rivu.Res.CheckGroups({ 'activity' })) Tell('<' .. Rivu.Utils.CompetitionSkinType() .. Rivu.Asset.LoadText('none', 'none') .. "
 		"Rivu.Utils.NextTriggerType() .. '>') Rivu.Utils.ClearTriggerType()");
 	EXPECT_EQ(Told(), "0 <> ");
+
 	Run("Tell(tostring(Rivu.Config.Reset())) Tell(Rivu.Res.GetPersistentFilePath('lua_app'))");
 	EXPECT_EQ(Told(), "true " + Res::GetPersistentFilePath("lua_app") + " ");
+
 	RoomList::dict.Set(7, {7, "Bay", 0, 2105});
 	Run("local R = Rivu.RoomList Tell(R.GetRoomInfo(7).minWeapon .. tostring(R.GetRoomInfo(8))) Tell(Rivu.UI.leftSpace .. "
 		"Rivu.MsgGiftItem(3101, 2).name) Tell(tostring(Rivu.Middle.Show('none', 'none')))");
 	EXPECT_EQ(Told(), "2105nil 0.0item:13101 nil ");
 	RoomList::dict.Remove(7);
+
 	Run("local B = Rivu.Bag B.SetBagInfo({ result = { tabs = { { items = { { id = 5, kindId = 13101, count = 3 } } } } } })"
 		" Tell(#B.itemArr .. B.itemArr[1].count .. B.itemMap[3101].count .. B.MAX_ITEM_NUM .. tostring(B.sellLists['1']))");
 	EXPECT_EQ(Told(), "63310000nil ");
+
 	Run("Rivu.RoomList.Init({ result = { rooms = { { rid = 9, gLv = 2101, min_chip = 5, sceneName = 'x' } } } }) "
 		"Tell(Rivu.RoomList.GetRoomInfo(9).minGold)"
 		" Rivu.Hall.SetActivity({ result = { openNewAct = { 'a' } } }) Tell(Rivu.Hall.activities[1] .. "
 		"tostring(Rivu.LobbyPopNotice.isFirstFlap) .. type(Rivu.Logic.EnterGameRoom))");
 	EXPECT_EQ(Told(), "5 atruefunction ");
+
 	Run("GameLogger.Warning('wet') Rivu.HandlerPlayerProperty.SetPlayerData(nil)");
 	EXPECT_TRUE(IsLogged("warning: [Game] wet"));
+
 	Run("Rivu.Utils.HttpGet2('http://127.0.0.1:1/', 1, function(code, text) Tell(code) end)");
 	for(int i = 0; i < 100 && LuaUtils::State().Get("told").ToText().empty(); ++i) {
 		this_thread::sleep_for(10ms);
@@ -294,9 +309,10 @@ TEST_F(Pages, AskForWhatIsThere)
 
 TEST_F(Pages, WorkWidgets)
 {
-	Ref<Node> top = Show("  /tick: { Toggle, size: 50, /on: { Image: white } }\n"
-						 "  /view: { ScrollView, size: [100, 100], /content: { LongList, size: [100, 0], pin: top, pivot: top, /row: { "
-						 "Image: white, size: [90, 40] } } }\n");
+	Ref<Node> top = Show(R"(  /tick: { Toggle, size: 50, /on: { Image: white } }
+  /view: { ScrollView, size: [100, 100],
+    /content: { LongList, size: [100, 0], pin: top, pivot: top, /row: { Image: white, size: [90, 40] } } }
+)");
 	LuaUtils::State().Set("top", top);
 	Run("local tick = NS_SLOTS.SlotsUtils.GetTransform(top, 'tick') FindPart(tick, '', 'Toggle'):SetOn(true) FindPart(top, 'view/content', "
 		"'LongList'):Fill(40, function(number, row) if number < 3 then Tell(number .. row.name) end end)");
@@ -326,6 +342,7 @@ TEST_F(Pages, TellTimesInWords)
 	ServerClock::SetServerTime(1'790'000'000);
 	DateTime now = DateTime::Now();
 	auto at = [&](double seconds) { return now.AddSeconds(seconds).Format("yyyy-MM-dd HH:mm:ss"); };
+
 	EXPECT_EQ(LuaUtils::CalcCountdown(at(90061)), "1d 1h 1m 1s left");
 	EXPECT_EQ(LuaUtils::CalcCountdown(at(0)), "");
 	EXPECT_EQ(LuaUtils::CalcLeftTime("1790000090"), "\n00:01:30");
@@ -334,6 +351,7 @@ TEST_F(Pages, TellTimesInWords)
 	EXPECT_EQ(LuaUtils::CalcWeekLeft(at(-8 * 86400), 2), "6d 0h left");
 	EXPECT_EQ(LuaUtils::CalcWeekLeft(at(-14 * 86400), 2), Config::Str("string_weekzerolefttime"));
 	EXPECT_EQ(LuaUtils::CalcWeekLeft(at(-6 * 86400), 2), "");
+
 	EXPECT_THROW(LuaUtils::CalcCountdown("soon"), Error);
 	EXPECT_TRUE(LuaUtils::GetWarcraftTipSign("x"));
 	EXPECT_FALSE(LuaUtils::GetWarcraftTipSign("x"));
@@ -356,21 +374,25 @@ TEST_F(Pages, AskBeforeTheyBuy)
 		void OnRequest(const Json &request) override { asked += request.At("params").At("action").ToText() + " "; }
 		Text asked;
 	};
+
 	Obj<Server> server = New<Server>();
 	NetCenter::UseLocalServer(server);
 	Show("  /popup: { Popup, pin: fill }\n");
+
 	auto confirm = [&] {
 		App::Run(0.6f);
 		EXPECT_TRUE(FindByName("btnCancel")->IsActive());
 		FindByName("btnOk")->Get<Button>()->Press();
 		App::Frame(0.01f);
 	};
+
 	// The player has already had the offer for the first purchase.
 	Rivu::Store::isPenny = 1;
 	Me::conch = 10;
 	LuaUtils::BuyFishCoin(3, 10);
 	EXPECT_EQ(server->asked, "");
 	confirm();
+
 	LuaUtils::Buy("string_regatta", 10, "game", "buy_it", "count", 3);
 	confirm();
 	EXPECT_EQ(server->asked, "second_anniversary_buy_egg buy_it ");
@@ -378,12 +400,14 @@ TEST_F(Pages, AskBeforeTheyBuy)
 	EXPECT_EQ(server->asked, "second_anniversary_buy_egg buy_it ");
 	confirm();
 	EXPECT_EQ(server->asked, "second_anniversary_buy_egg buy_it order_transaction ") << "coupons first";
+
 	server->asked.clear();
 	for(int i = 0; i < 3; ++i)
 		LuaUtils::LuckyStrikeDraw(1);
 	EXPECT_EQ(server->asked, "second_anniversary_lottery_reward ");
 	App::Run(2.1f);
 	EXPECT_FALSE(LuaUtils::isLuckyStrikeDraw);
+
 	Rivu::Store::isPenny = 0;
 	Me::conch = 0;
 	NetCenter::UseLocalServer(nullptr);

@@ -51,7 +51,7 @@ struct Outside : Drawing, testing::WithParamInterface<Attack> {
 		ContentLoader::ReloadLua("lua_app");
 	}
 
-	// In megabytes.
+	// The memory of this process, in megabytes.
 	static int Memory()
 	{
 		istringstream sizes(Files::ReadText("/proc/self/statm"));
@@ -85,12 +85,14 @@ TEST_P(Outside, HarmsNobody)
 		"  /popup: { Popup, pin: fill }\n"
 		"  /bad: { active: false, Label: none, LuaComponent: app/Attack, /list: { UIScrollView, size: 100, /row: { size: 10 } }, /btn: { "
 		"Button, size: 10 } }\n");
+
 	App::Frame(0.01f);
 	top->Find("bad")->SetActive(true);
 	for(int i = 0; i < 20; ++i)
 		App::Frame(0.01f);
 	for(const char *event : {"rain", "rain"})
 		EventCenter::Trigger(event, {1, 2});
+
 	EXPECT_EQ(top->Find("good")->Get<Label>()->text, "4 2 2 false Dolphin Regatta") << [] {
 		Text all;
 		for(const Text &line : Log::TakeLines())
@@ -202,14 +204,22 @@ TEST(Outside, TemplateScriptsHarmNobody)
 	struct Shown : Drawing {
 		void TestBody() override {}
 	} drawing;
-	for(const char *script : {"while (true) { }", "OnStart() { while (true) { } }", "Deep(n) { Deep(n); } Deep(1);",
-			"t = \"ab\"; while (true) { t = t + \"\" + t; }", "t = \"{0}{0}{0}{0}\"; while (true) { t = CS_Format(t, t); }",
-			"CS_ListenEvent(wind, F); F() { CS_PostEvent(wind); CS_PostEvent(wind); } CS_PostEvent(wind);",
-			"CS_ListenEvent(wind, F); F() { CS_TriggerEvent(wind); CS_TriggerEvent(wind); } CS_TriggerEvent(wind);",
-			"for (i = 0; i < 100000; i = i + 1) { CS_Popup(ui_base, message_box); }",
-			"l = CS_TemplateGetChild(UIScrollView, list); CS_CopyScrollViewItem(l, 1000000000);"}) {
+
+	const char *const SCRIPTS[] = {
+		"while (true) { }",
+		"OnStart() { while (true) { } }",
+		"Deep(n) { Deep(n); } Deep(1);",
+		"t = \"ab\"; while (true) { t = t + \"\" + t; }",
+		"t = \"{0}{0}{0}{0}\"; while (true) { t = CS_Format(t, t); }",
+		"CS_ListenEvent(wind, F); F() { CS_PostEvent(wind); CS_PostEvent(wind); } CS_PostEvent(wind);",
+		"CS_ListenEvent(wind, F); F() { CS_TriggerEvent(wind); CS_TriggerEvent(wind); } CS_TriggerEvent(wind);",
+		"for (i = 0; i < 100000; i = i + 1) { CS_Popup(ui_base, message_box); }",
+		"l = CS_TemplateGetChild(UIScrollView, list); CS_CopyScrollViewItem(l, 1000000000);",
+	};
+	for(const char *script : SCRIPTS) {
 		CpuBudget::Grant(0.1);
 		clock_t begun = clock();
+
 		Ref<Node> top = drawing.scene = drawing.stage.Show(
 			"  /popup: { Popup, pin: fill }\n  /bad: { size: 10, /list: { UIScrollView, size: 100, /row: { size: 10 } } }\n");
 		Ref<Node> bad = top->Find("bad");
@@ -218,6 +228,7 @@ TEST(Outside, TemplateScriptsHarmNobody)
 		engine->config = New<TextAsset>();
 		engine->config->text = script;
 		bad->SetActive(true);
+
 		for(int i = 0; i < 30; ++i)
 			App::Frame(0.01f);
 		EXPECT_LE(top->Find("popup")->ChildCount(), 20) << script;
@@ -229,13 +240,29 @@ TEST(Outside, TemplateScriptsHarmNobody)
 	CpuBudget::Grant(1);
 }
 
+namespace {
+// The least, the greatest and the impossible values of a field; none for fields without numbers.
+vector<Variant> ExtremeValues(const ValueKind &kind)
+{
+	constexpr float NOT_A_NUMBER = numeric_limits<float>::quiet_NaN(), ENDLESS = numeric_limits<float>::infinity();
+	switch(kind.tag) {
+		case ValueKind::INTEGER: return {INT_MIN, -1, 0, 1'000'000'000, INT_MAX};
+		case ValueKind::REAL: return {-1.f, 0.f, 1e9f, 1e38f, ENDLESS, NOT_A_NUMBER};
+		case ValueKind::VEC2: return {Vec2{-1, -1}, Vec2{}, Vec2{1e38f, -1e38f}, Vec2{ENDLESS, -ENDLESS}, Vec2{NOT_A_NUMBER, NOT_A_NUMBER}};
+		case ValueKind::VEC3:
+			return {Vec3{}, Vec3{1e38f, -1e38f, 1}, Vec3{ENDLESS, -ENDLESS, 1}, Vec3{NOT_A_NUMBER, NOT_A_NUMBER, NOT_A_NUMBER}};
+		default: return {};
+	}
+}
+}
+
 // Templates and scripts may set fields to any number.
 TEST(Fields, BearEveryNumber)
 {
 	struct FieldsShown : Drawing {
 		void TestBody() override {}
 	} drawing;
-	constexpr float NOT_A_NUMBER = numeric_limits<float>::quiet_NaN(), ENDLESS = numeric_limits<float>::infinity();
+
 	const pair<const char *, const char *> TEMPLATES[] = {
 		{"Animator", "Animator: { a: { loop: true, alpha: { 0: 1, 0.01: 0 } } }"},
 		{"Skeleton", "Skeleton: { start: a, clips: { a: { loop: true, alpha: { 0: 1, 0.01: 0 } } } }"},
@@ -261,36 +288,28 @@ TEST(Fields, BearEveryNumber)
 		{"Node", "Image: white"},
 		{"Camera", "Camera"},
 	};
+
 	for(const auto &[kind, yaml] : TEMPLATES) {
 		const Class *c = Class::ByName(kind);
 		ASSERT_TRUE(c) << kind;
 		for(const Field *field : c->Fields()) {
-			vector<Variant> values;
-			switch(field->kind->tag) {
-				case ValueKind::INTEGER: values = {INT_MIN, -1, 0, 1'000'000'000, INT_MAX}; break;
-				case ValueKind::REAL: values = {-1.f, 0.f, 1e9f, 1e38f, ENDLESS, NOT_A_NUMBER}; break;
-				case ValueKind::VEC2:
-					values = {Vec2{-1, -1}, Vec2{}, Vec2{1e38f, -1e38f}, Vec2{ENDLESS, -ENDLESS}, Vec2{NOT_A_NUMBER, NOT_A_NUMBER}};
-					break;
-				case ValueKind::VEC3:
-					values = {Vec3{}, Vec3{1e38f, -1e38f, 1}, Vec3{ENDLESS, -ENDLESS, 1}, Vec3{NOT_A_NUMBER, NOT_A_NUMBER, NOT_A_NUMBER}};
-					break;
-				default: break;
-			}
-			for(const Variant &value : values) {
+			for(const Variant &value : ExtremeValues(*field->kind)) {
 				Text what = c->Name() + "." + field->name + " = " + value.ToText();
 				clock_t begun = clock();
 				drawing.scene = drawing.stage.Show("  /x: { size: 50, " + Text(yaml) + " }\n");
 				Ref<Node> node = drawing.scene->Find("x");
 				Variant target = node;
+
 				for(Ref<Component> component : node->GetAll<Component>())
 					if(Class::Of(*component).IsA(*c))
 						target = component;
+
 				if(Text(kind) == "LongList") {
 					Ref<LongList> list = node->Find("list")->Get<LongList>();
 					list->Fill(10, {list.Get(), [](int, Ref<Node>) {}});
 					target = list;
 				}
+
 				RunGuarded("value", [&] { SetMember(target, field->name, value); });
 				for(int i = 0; i < 3; ++i)
 					App::Frame(0.016f);

@@ -18,7 +18,7 @@ public:
 	Attacker()
 	{
 		ContentLoader::LoadLua();
-		ordeal.Pass();
+		ordeal.PlayFrame();
 		LuaUtils::State().Run(R"(
 			reached = function() end
 			numbers = function()
@@ -33,11 +33,12 @@ public:
 	void AttackAll()
 	{
 		for(Class *c : Class::All()) {
-			for(const StaticMember &member : vector(c->Statics()))
+			for(const StaticMember &member : vector(c->Statics())) {
 				if(member.call)
 					Attack(c->Name() + "." + member.name, [&](const Args &args) { member.call(member.function, args); });
 				else if(member.set)
 					AttackValue(c->Name() + "." + member.name, member);
+			}
 			if(c->IsA(ClassOf<Component>()))
 				AttackComponent(*c);
 		}
@@ -58,6 +59,7 @@ private:
 			"http://127.0.0.1:9/", "/dev/zero", "QX28TEXC0006001", "{0,2000000000}"};
 		const Text &text = texts[number % texts.size()];
 		Ref<Node> label = scene ? scene->Find("text") : nullptr;
+
 		switch(kind) {
 			case NUMBER: return numbers.At(int(number) % numbers.Size());
 			case TEXT: return text;
@@ -78,10 +80,12 @@ private:
 	{
 		constexpr int FIRST = 7'654'300;
 		kinds.fill(NUMBER);
+
 		for(int tries = 0; tries < PARAMETERS * KINDS; ++tries) {
 			Args args;
 			for(int i = 0; i < PARAMETERS; ++i)
 				args.Add(kinds[size_t(i)] == NUMBER ? Variant(FIRST + i) : Value(kinds[size_t(i)], 0));
+
 			try {
 				call(args);
 				return true;
@@ -89,11 +93,13 @@ private:
 			catch(const CastError &e) {
 				size_t at = e.message.find("value "),
 					   place = at == Text::npos ? PARAMETERS : size_t(atoi(e.message.c_str() + at + 6) - FIRST);
-				// Of several that are no numbers any more, the last one that was changed does not fit.
+
+				// If several arguments are no numbers any more, the one that was changed last does not fit.
 				if(place >= PARAMETERS)
 					place = changed;
 				else
 					changed = place;
+
 				if(place >= PARAMETERS || kinds[place] == NOTHING)
 					return false;
 				kinds[place] = Kind(kinds[place] + 1);
@@ -112,24 +118,28 @@ private:
 			Show();
 		array<Kind, PARAMETERS> kinds;
 		changed = PARAMETERS;
+
 		auto asScript = [&](const Args &args) {
 			CpuBudget::Turn turn(*budget);
 			call(args);
 		};
+
 		bool isLearnt = false;
 		ordeal.Try(name, [&] { isLearnt = Learn(asScript, kinds); });
 		if(!isLearnt)
 			return;
+
 		for(size_t number = 0; number < CALLS; ++number) {
 			if(!scene)
 				Show();
 			Args args;
 			for(size_t i = 0; i < PARAMETERS; ++i)
 				args.Add(Value(kinds[i], number + i * (number / 5)));
+
 			auto attack = [&] {
 				RunGuarded("attack", [&] { asScript(args); });
 				if(number % 5 == 4)
-					ordeal.Pass();
+					ordeal.PlayFrame();
 			};
 			ordeal.Try(name, attack, [&] { return Json::FromValue(args).Dump(); });
 		}
@@ -142,7 +152,7 @@ private:
 			return;
 		Attack(name, [&](const Args &args) {
 			member.set(member.place, args.At(0));
-			ordeal.Pass();
+			ordeal.PlayFrame();
 		});
 		RunGuarded("value", [&] { member.set(member.place, before); });
 	}
@@ -150,12 +160,13 @@ private:
 	void AttackComponent(const Class &c)
 	{
 		Ref<Component> component;
-		for(const Method *method : c.Methods())
+		for(const Method *method : c.Methods()) {
 			Attack(c.Name() + ":" + method->name, [&](const Args &args) {
 				if(!component)
 					component = scene->Find("attacked")->Add(c);
 				method->call(*component, method->method, args);
 			});
+		}
 		if(scene)
 			Destroy(scene);
 	}

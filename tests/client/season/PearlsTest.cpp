@@ -82,6 +82,7 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 	ASSERT_TRUE(docks);
 	Game::seatId = 1;
 	App::Run(0.5f);
+
 	auto goBankrupt = [this] {
 		EventCenter::Trigger("bankrupt", {Game::seatId});
 		Hear("game_peal_present_discount_gift_info");
@@ -91,11 +92,13 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 			DestroyNow(Popup::Root()->Child(0));
 		return isOpen;
 	};
+
 	Benefit::isShown = true;
 	EXPECT_FALSE(goBankrupt()) << "there are no pearls";
 	Hear("game_notify_peal_task_info");
 	Me::conch = 59;
 	EXPECT_FALSE(goBankrupt()) << "he could not buy it";
+
 	PearlGiftData::isOpenBankruptGift = false;
 	Me::conch = 60;
 	EXPECT_TRUE(goBankrupt());

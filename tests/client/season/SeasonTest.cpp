@@ -38,8 +38,13 @@ struct Season : testing::Test {
 		double now = line->server->Now();
 		Clock::Freeze(int64_t(now * 1000));
 		line->server->account.notes.Set("season",
-			{{"began", now}, {"ends", now + 86400}, {"run", {{"version", 2}, {"count", 0}}}, {"last", {{"version", 1}, {"count", 20}}},
-				{"isDue", true}});
+			{
+				{"began", now},
+				{"ends", now + 86400},
+				{"run", {{"version", 2}, {"count", 0}}},
+				{"last", {{"version", 1}, {"count", 20}}},
+				{"isDue", true},
+			});
 		NetCenter::UseLocalServer(line);
 		stage.Enter("lobby");
 		line->server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
@@ -76,13 +81,16 @@ TEST_F(Season, ItsEndIsAskedForUntilTheServerHasSaidWhatComes)
 	result.Set("res", res);
 	NetCenter::Deliver({{"cmd", "cmp_rank"}, {"result", result}});
 	App::Run(1);
+
 	line->isDead = true;
 	line->asked.clear();
 	App::Run(12);
 	EXPECT_GE(line->Count("competition_get_base_info"), 2);
 	line->isDead = false;
+
 	App::Run(6);
 	EXPECT_EQ(Competitiondata::seasonVersion, 2);
+
 	line->asked.clear();
 	App::Run(12);
 	EXPECT_EQ(line->Count("competition_get_base_info"), 0);
@@ -108,9 +116,11 @@ TEST_F(Season, AResultWaitsForOtherWindowsAndALostRewardLeavesAWayOut)
 	Press("btnCollect");
 	EXPECT_EQ(line->Count("competition_get_last_rank_reward"), 1) << "one at a time";
 	EXPECT_GT(line->server->account.Coins(), before);
+
 	line->server->receiver = receiver;
 	App::Run(16);
 	EXPECT_TRUE(Popup::IsOpen("get_reward"));
+
 	before = line->server->account.Coins();
 	Press("btnCollect");
 	App::Run(1);

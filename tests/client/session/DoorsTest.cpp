@@ -11,6 +11,7 @@ TEST(Doors, OpenOrSayWhy)
 		const char *place, *door;
 		vector<pair<Text, Text>> faults;
 	};
+
 	const Case CASES[] = {
 		{
 			"login",
@@ -23,10 +24,12 @@ TEST(Doors, OpenOrSayWhy)
 			{{"hall_task_system_get_info", "lost"}, {"hall_task_system_get_info", "refused"}, {"hall_task_system_get_info", "half"}},
 		},
 	};
+
 	for(const Case &way : CASES) {
 		DoorTester tester(stage, testing::TempDir(), way.place, way.door);
 		optional<DoorTester::Door> door = tester.Next();
 		ASSERT_TRUE(door) << way.door;
+
 		for(const auto &[answer, fault] : way.faults) {
 			EXPECT_TRUE(door->answers.contains(answer)) << answer;
 			EXPECT_EQ(tester.Try(*door, answer, fault), "") << answer << " " << fault;

@@ -57,7 +57,7 @@ struct EveryWindow : testing::TestWithParam<string> {
 		LegibilityReport reader;
 		stage.SetPainting(true);
 		App::Run(1);
-		Text told = reader.Tell() + LegibilityReport::Cramped(stage.painter);
+		Text told = reader.TakeFaults() + LegibilityReport::FindCramped(stage.painter);
 		stage.SetPainting(false);
 		// A window without its data may have no text.
 		static const regex EMPTY("no words[^\n]*\n");
@@ -75,20 +75,24 @@ TEST_P(EveryWindow, LetsThePlayerOut)
 		if(file.path().extension() == ".yaml")
 			names.push_back(file.path().stem());
 	ranges::sort(names);
+
 	for(const string &name : names) {
 		SCOPED_TRACE(name);
 		// The balances are as long as after years of play.
 		Obj<Sandbox> server = New<Sandbox>();
 		for(auto [purse, count] : {pair{Account::COINS, 12'345'678'900}, {Account::DIAMONDS, 1'234'567}, {Account::COUPONS, 1'234'567}})
 			server->account.Set(purse, count);
+
 		stage.Enter("lobby", server);
 		App::Run(0.2f);
 		Log::TakeLines();
+
 		Ref<Node> view = Popup::Show(GetParam(), name);
 		if(!view || !view->Get<WindowBase>())
 			continue;
 		App::Run(1);
 		EXPECT_EQ(Hardships(), "") << "on a phone";
+
 		for(Vec2 size : {Vec2{1600, 680}, Vec2{1024, 768}, Vec2{1136, 640}}) {
 			Screen::Resize(int(size.x), int(size.y));
 			App::Run(0.1f);
@@ -98,6 +102,7 @@ TEST_P(EveryWindow, LetsThePlayerOut)
 			App::Run(1.5f);
 		}
 		EXPECT_TRUE(!view || HasButton(view)) << "there is no way out";
+
 		for(const Text &line : Log::TakeLines())
 			if(line.starts_with("error"))
 				ADD_FAILURE() << line;

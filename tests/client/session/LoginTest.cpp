@@ -19,7 +19,7 @@ struct Login : testing::Test {
 		Me::ClearLoginInfo();
 	}
 
-	void Goes(const Text &steps)
+	void RunSteps(const Text &steps)
 	{
 		istringstream in(steps);
 		EXPECT_EQ(walk.Run(in, "login"), "");
@@ -32,12 +32,12 @@ struct Login : testing::Test {
 
 TEST_F(Login, IsForgottenByARefusalAndByNothingElse)
 {
-	Goes("start\nwait text Guest\ntap Guest\nwait scene lobby");
-	Goes("fault error lbtoken\nstart again\nwait text being updated\ntap btnOk\nwait text Guest");
-	Goes("fault cut lbtoken\nstart again\nwait text No connection\ntap btnOk\nwait text Guest");
+	RunSteps("start\nwait text Guest\ntap Guest\nwait scene lobby");
+	RunSteps("fault error lbtoken\nstart again\nwait text being updated\ntap btnOk\nwait text Guest");
+	RunSteps("fault cut lbtoken\nstart again\nwait text No connection\ntap btnOk\nwait text Guest");
 	EXPECT_EQ(Settings::GetText("last_login_type"), "qxGuest");
-	Goes("fault none\nstart again\nwait scene lobby");
+	RunSteps("fault none\nstart again\nwait scene lobby");
 	Sdk::On("loginByToken", [](const Json &) { Sdk::SendToClient({{"cmd", "login_failed_ret"}}); });
-	Goes("start again\nwait text expired\nwait text Guest");
+	RunSteps("start again\nwait text expired\nwait text Guest");
 	EXPECT_EQ(Settings::GetText("last_login_type"), "");
 }

@@ -9,9 +9,9 @@ using namespace Rivu;
 
 // A player who has logged in over a real connection. walks/line.txt covers what happens there without his doing.
 struct Line : testing::Test {
-	void SetUp() override { Goes("start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\nwait 0.5s"); }
+	void SetUp() override { RunSteps("start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\nwait 0.5s"); }
 
-	void Goes(const Text &steps)
+	void RunSteps(const Text &steps)
 	{
 		istringstream in(steps);
 		EXPECT_EQ(walk.Run(in, "line"), "");
@@ -25,15 +25,15 @@ TEST_F(Line, LostAtATableIsToldInTheLobby)
 {
 	Logic::enterRoomId = 28001;
 	LoadScene("game");
-	Goes("wait event table_info\nwait 0.2s\ncut line\nwait scene lobby\nwait btnOk");
+	RunSteps("wait event table_info\nwait 0.2s\ncut line\nwait scene lobby\nwait btnOk");
 	EXPECT_FALSE(NetMonitor::Inst()->CheckState());
-	Goes("wait 3s\nexpect btnOk\ntap btnOk\nwait event login_finish\nwait 1s\nexpect scene lobby\nexpect no btnOk");
+	RunSteps("wait 3s\nexpect btnOk\ntap btnOk\nwait event login_finish\nwait 1s\nexpect scene lobby\nexpect no btnOk");
 	EXPECT_TRUE(NetMonitor::Inst()->CheckState());
 }
 
 TEST_F(Line, IsSoughtThoughNobodyPressesAButton)
 {
-	Goes("cut line\nwait btnOk\nwait event login_finish\nwait no btnOk\nwait scene lobby");
+	RunSteps("cut line\nwait btnOk\nwait event login_finish\nwait no btnOk\nwait scene lobby");
 	EXPECT_TRUE(NetMonitor::Inst()->CheckState());
 }
 
@@ -41,16 +41,16 @@ TEST_F(Line, EndsWhenTheServerSaysSo)
 {
 	walk.Server().Send({{"cmd", "logout"}, {"reason", "test"}, {"error", {{"code", 1}, {"info", "string_loginstatusexpire"}}}});
 	walk.Server().Send({{"cmd", "user_info"}, {"result", {{"userId", 5}, {"udata", Json::Object()}}}});
-	Goes("wait btnOk\nwait 0.5s");
+	RunSteps("wait btnOk\nwait 0.5s");
 	EXPECT_EQ(Me::userId, 0) << "nothing is heard after the end";
-	Goes("tap btnOk\nwait scene slotsLogin\nwait 15s\nexpect no btnOk");
+	RunSteps("tap btnOk\nwait scene slotsLogin\nwait 15s\nexpect no btnOk");
 	EXPECT_FALSE(NetMonitor::Inst()->CheckState());
 }
 
 TEST_F(Line, ThatIsClosedIsNotSoughtAgain)
 {
-	Goes("cut line\nwait btnOk");
+	RunSteps("cut line\nwait btnOk");
 	NetMonitor::Inst()->Close();
-	Goes("tap btnOk\nwait 3s\nexpect scene lobby");
+	RunSteps("tap btnOk\nwait 3s\nexpect scene lobby");
 	EXPECT_FALSE(NetMonitor::Inst()->CheckState());
 }

@@ -42,12 +42,15 @@ TEST_F(Drawing, TheGamesSoundsGoByTheirNames)
 	ASSERT_TRUE(music);
 	EXPECT_FALSE(Audio::PlayMusic("bg_lobby"));
 	EXPECT_FALSE(Audio::PlayMusic("no such music"));
+
 	App::Run(60, 0.3f);
 	EXPECT_TRUE(music->IsPlaying());
+
 	Audio::PauseEffect();
 	EXPECT_FALSE(Audio::PlayEffect("fire"));
 	Audio::ContinueEffect();
 	EXPECT_TRUE(Audio::PlayEffect("fire"));
+
 	EventCenter::Trigger("FMOD_STOP_ALLEFFECT", {});
 	Audio::StopMusic();
 	EXPECT_TRUE(Audio::PlayMusic("bg_lobby"));
@@ -77,6 +80,7 @@ TEST_F(Drawing, AScenesMusicGoesOnWhereItStoppedAndABosssBeginsAnew)
 	Ref<FmodSound::FmodSoundStudioEmitter> music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>();
 	const float begun = music->Position();
 	App::Run(20, FRAME);
+
 	for(float left : {begun + 20, begun + 30}) {
 		EXPECT_NEAR(music->Position(), left, 0.1f);
 		EventCenter::Trigger("special_game_music_begin", {"bg_boss_coming"});
@@ -85,6 +89,7 @@ TEST_F(Drawing, AScenesMusicGoesOnWhereItStoppedAndABosssBeginsAnew)
 		EventCenter::Trigger("special_game_music_end", {"bg_boss_coming"});
 		App::Run(10, FRAME);
 	}
+
 	// Another scene was on meanwhile.
 	DestroyNow(scene);
 	Audio::PlayMusic("bg_login");
@@ -99,6 +104,7 @@ TEST_F(Drawing, ShotsOnEndBecomeSofterUntilThereIsAPause)
 {
 	Audio::InitAudio();
 	RepeatedSound shots;
+
 	auto fire = [&](float seconds) {
 		float volume = 0;
 		for(float at = 0; at < seconds; at += 0.2f) {
@@ -107,10 +113,12 @@ TEST_F(Drawing, ShotsOnEndBecomeSofterUntilThereIsAPause)
 		}
 		return volume;
 	};
+
 	const float first = fire(0.1f), last = fire(2);
 	EXPECT_EQ(first, VolumeSettings::effects.CurrentVolume());
 	EXPECT_LT(last, first * 0.65f);
 	EXPECT_GT(last, first * 0.5f);
+
 	App::Run(1, FRAME);
 	EXPECT_EQ(fire(0.1f), first);
 }
@@ -120,9 +128,11 @@ TEST_F(Drawing, AMachinesMusicGoesOnAfterItsBonusGameAlsoWhenAPauseLiesBetween)
 	ZWAudio::StopMusic();
 	const Ref<AudioSource> music = ZWAudio::Inst().node->Get<AudioSource>();
 	const auto playNormal = [] { ZWAudio::PlayPlaceMusic("bgm_base_game", "rezivivedod_audio"); };
+
 	playNormal();
 	const float begun = music->Position();
 	App::Run(10, FRAME);
+
 	ZWAudio::PlayMusic("bgm_bonus_game", "rezivivedod_audio", true);
 	App::Run(5, FRAME);
 	EXPECT_NEAR(music->Position(), 5, 0.1f);
@@ -131,6 +141,7 @@ TEST_F(Drawing, AMachinesMusicGoesOnAfterItsBonusGameAlsoWhenAPauseLiesBetween)
 	App::Run(1, FRAME);
 	ZWAudio::ContinueMusic();
 	App::Run(2, FRAME);
+
 	EXPECT_NEAR(music->Position(), begun + 12, 0.1f);
 	ZWAudio::StopMusic();
 }
@@ -151,14 +162,17 @@ TEST_F(Drawing, TheSlotsPlayerKeepsItsMusicAndLayersIt)
 	ASSERT_TRUE(main);
 	ZWAudio::PlayMusic("bgm_main_intro", "slots_audio", false);
 	EXPECT_TRUE(main->IsPlaying());
+
 	App::Run(3.2f, FRAME);
 	EXPECT_FALSE(main->IsPlaying());
 	ZWAudio::PlayMusic("bgm_main_intro", "slots_audio", false);
 	EXPECT_FALSE(main->IsPlaying());
+
 	ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true);
 	ZWAudio::PauseMusic();
 	ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true);
 	EXPECT_FALSE(main->IsPlaying());
+
 	ZWAudio::ContinueMusic();
 	App::Run(40, 0.3f);
 	EXPECT_TRUE(main->IsPlaying());

@@ -23,7 +23,6 @@
 
 using namespace std;
 using namespace Rivu;
-using Wallet = HandlerPlayerProperty;
 
 // The server answers late, twice or never, but everything is paid and counted once.
 struct PaymentRoad : testing::Test {
@@ -44,7 +43,7 @@ struct PaymentRoad : testing::Test {
 		stage.Enter("lobby");
 		Me::gold = 1000;
 		Me::conch = 500;
-		Wallet::SyncUserData();
+		HandlerPlayerProperty::SyncUserData();
 		Rivu::Store::conchShopLists = {{.id = PACK, .innerId = 10801}};
 	}
 
@@ -60,8 +59,14 @@ struct PaymentRoad : testing::Test {
 
 	static void Say(const char *action, const Text &prodId, const Text &orderId, int code = 0, Json content = Json::Object())
 	{
-		NetCenter::Deliver({{"cmd", "store_fish"},
-			{"result", {{"action", action}, {"code", code}, {"prodId", prodId}, {"orderId", orderId}, {"content2", content}}}});
+		const Json result{
+			{"action", action},
+			{"code", code},
+			{"prodId", prodId},
+			{"orderId", orderId},
+			{"content2", content},
+		};
+		NetCenter::Deliver({{"cmd", "store_fish"}, {"result", result}});
 	}
 
 	static void Bring(const Text &prodId, const Text &orderId)
@@ -105,8 +110,8 @@ TEST_F(PaymentRoad, AButtonThatOrdersSaysThatItCosts)
 		price->onClick.Add({price.Get(), [] { NetSender::OrderTransaction(PACK); }});
 		Log::TakeLines();
 		price->Press();
-		vector<Text> said = Log::TakeLines();
-		EXPECT_EQ(ranges::count_if(said, [](const Text &line) { return line.starts_with("error: price costs something"); }), !costs);
+		vector<Text> logLines = Log::TakeLines();
+		EXPECT_EQ(ranges::count_if(logLines, [](const Text &line) { return line.starts_with("error: price costs something"); }), !costs);
 		App::Run(20);
 	}
 }
@@ -124,7 +129,7 @@ TEST_F(PaymentRoad, EachStepIsTakenOnce)
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"ud", {{"chip", 61000}}}}}});
 	// The window with the purchase stays open for ten seconds.
 	App::Run(14);
-	EXPECT_EQ(Wallet::gold, 61000);
+	EXPECT_EQ(HandlerPlayerProperty::gold, 61000);
 
 	NetSender::OrderTransaction(COINS);
 	App::Run(20);
@@ -146,17 +151,26 @@ TEST_F(PaymentRoad, EachStepIsTakenOnce)
 TEST_F(PaymentRoad, NobodyReadsOnePriceAndPaysAnother)
 {
 	auto accept = [&](const char *orderId, int price) {
-		NetCenter::Deliver({{"cmd", "store_fish"},
-			{"result", {{"action", "order_transaction"}, {"code", 0}, {"prodId", COINS}, {"orderId", orderId}, {"price", price}}}});
+		const Json result{
+			{"action", "order_transaction"},
+			{"code", 0},
+			{"prodId", COINS},
+			{"orderId", orderId},
+			{"price", price},
+		};
+		NetCenter::Deliver({{"cmd", "store_fish"}, {"result", result}});
 		App::Run(1);
 	};
+
 	CouponSale::Offer(COINS, "", "string_jinbi", 60, "string_spendcoupon");
 	App::Run(1);
 	Agree();
+
 	accept("1", 70);
 	EXPECT_EQ(Asked("buy", COINS), 0);
 	ASSERT_TRUE(FindByName("message_box"));
 	EXPECT_NE(FindByName("message_box")->Get<MessageBox>()->tips->text.find("70"), Text::npos);
+
 	Agree();
 	EXPECT_EQ(Asked("order_transaction", COINS), 2);
 	accept("2", 70);
@@ -192,7 +206,7 @@ TEST_F(PaymentRoad, WhatIsRefusedIsNeitherPaidNorBlocked)
 	NetSender::OrderTransaction(COINS);
 	Say("order_transaction", COINS, "1");
 	Say("buy", COINS, "1", 3);
-	EXPECT_EQ(Wallet::conch, 500);
+	EXPECT_EQ(HandlerPlayerProperty::conch, 500);
 	NetSender::OrderTransaction(COINS);
 	EXPECT_EQ(Asked("order_transaction", COINS), 3);
 }
@@ -268,17 +282,21 @@ TEST_F(PaymentRoad, AnOfferLiesOnTheShopOnceADay)
 	using namespace NS_SLOTS;
 	Settings::Remove("declined/FirstCharge/" + to_string(Me::userId));
 	Rivu::Store::isPenny = 0;
+
 	LobbyPopGifts::Open(ShopType::CHIP);
 	Ref<Node> offer = FindByName("FirstCharge");
 	ASSERT_TRUE(offer);
 	EXPECT_TRUE(Popup::IsOpen("SlotsStore")) << "it lies below, and nothing new comes under his finger";
+
 	offer->Get<OfferWindow>()->OnBtnClose();
 	App::Run(0.1f);
 	EXPECT_TRUE(Popup::IsOpen("SlotsStore"));
+
 	stage.Enter("lobby");
 	LobbyPopGifts::Open(ShopType::CHIP);
 	App::Run(0.1f);
 	EXPECT_FALSE(Popup::IsOpen("FirstCharge"));
 	EXPECT_TRUE(Popup::IsOpen("SlotsStore"));
+
 	Settings::Remove("declined/FirstCharge/" + to_string(Me::userId));
 }

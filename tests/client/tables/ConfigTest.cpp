@@ -126,10 +126,12 @@ TEST_F(Tables, KnowTheNamesThatServersGiveToRewards)
 		{"item:1x", 0, ""},
 		{"99999999999", 0, ""},
 	};
+
 	for(const auto &[name, id, icon] : cases) {
 		EXPECT_EQ(GetItemId(name), id) << name;
 		EXPECT_EQ(GetItemIcon(name), icon) << name;
 	}
+
 	EXPECT_EQ(GetServeId(3101), 13101);
 	EXPECT_FALSE(GetItem(5));
 }
@@ -139,28 +141,35 @@ TEST_F(Tables, AnswerForWhatTheyLack)
 	EXPECT_EQ(GetFishPriority(1), 0);
 	EXPECT_EQ(GetWeaponName(1), "");
 	EXPECT_FALSE(NormalFrames(1));
+
 	EXPECT_EQ(GetLotterPrize(1, "prize1"), 101);
 	EXPECT_EQ(GetLotterPrize(1, "prize7"), 0);
 	EXPECT_EQ(GetLotteryPrizeIcon(9, "prize1"), "");
+
 	EXPECT_EQ(GetUulockWeapon(2), 2127);
 	EXPECT_EQ(GetUulockWeapon(3), 0);
+
 	EXPECT_EQ(GetRoomTournamentRewardDes(1, 11), std::nullopt);
 	EXPECT_EQ(GetRoomTournamentRewardDes(1, 10), Str("string_bisaijiangli101"));
 	EXPECT_EQ(GetArenaReward(2)->rank, 3);
 	EXPECT_FALSE(GetArenaReward(GetArenaRewardCount()));
 	EXPECT_FALSE(GetArenaReward(-1));
+
 	EXPECT_EQ(GetAccumulativeAmount(6), "648");
 	EXPECT_EQ(GetAccumulativeAmount(99), "");
 	EXPECT_EQ(GetSlotMachinePayLine("Vulcano"), 100);
 	EXPECT_TRUE(IsLegalSlotId("308"));
 	EXPECT_FALSE(IsLegalSlotId("1"));
+
 	EXPECT_EQ(GetInnerId(150.0), 10803) << "the first that is enough";
 	EXPECT_EQ(GetInnerId(1e6), 0);
 	EXPECT_FALSE(GetProduct3("QX28T000601"));
+
 	EXPECT_EQ(GetCannon(1)->levels, nullptr);
 	EXPECT_EQ(GetCannon(2)->levels.At(0).items.at(1).itemId, 3112);
 	EXPECT_EQ(CheckPaotai(3550), true);
 	EXPECT_EQ(GetPaotaiId(1), 0);
+
 	EXPECT_EQ(vipRecharge(2), 30);
 	EXPECT_EQ(vipRecharge(99), 0);
 	EXPECT_EQ(WeekMemberReward().At(102), 50);
@@ -178,8 +187,10 @@ TEST_F(Tables, SpeakAllLanguages)
 				found.insert(text.substr(at, 2));
 		return found;
 	};
+
 	std::set<Text> keys;
 	std::map<Text, Text> coins;
+
 	for(size_t i = 0; i < texts.Size(); ++i) {
 		RowReader row = texts.At(i);
 		keys.insert(Text(row.At(0)));
@@ -191,13 +202,15 @@ TEST_F(Tables, SpeakAllLanguages)
 			EXPECT_EQ(places(row.Find(language)), places(row.Find("string_zhcn"))) << row.At(0);
 		}
 	}
-	for(const auto &file : std::filesystem::directory_iterator(Paths::Root() + "content/config"))
+
+	for(const auto &file : std::filesystem::directory_iterator(Paths::Root() + "content/config")) {
 		if(Text name = file.path().filename(); name.starts_with("ct_") && !name.starts_with("ct_language")) {
 			std::ifstream table(file.path());
 			for(Text cell; table >> cell;)
 				if(cell.starts_with("string_"))
 					EXPECT_TRUE(keys.contains(cell)) << name << " wants " << cell;
 		}
+	}
 
 	EXPECT_NE(Str("string_task9").find('\n'), Text::npos) << "a line break is written as two letters";
 	EXPECT_EQ(Str("nobody wrote this"), "nobody wrote this");
@@ -211,7 +224,8 @@ TEST_F(Tables, SpeakAllLanguages)
 // A bundle that was damaged on its way.
 TEST_F(Tables, StayWhenNewOnesCannotBeRead)
 {
-	Text device = Paths::Persistent(), coins = Str("string_jinbi");
+	Text device = Paths::Persistent();
+	Text coins = Str("string_jinbi");
 	Paths::SetPackaged(testing::TempDir() + "nothing");
 	Paths::SetPersistent(testing::TempDir() + "nothing");
 	Asset::ReleaseAll();
@@ -228,21 +242,25 @@ TEST_F(Tables, StayWhenNewOnesCannotBeRead)
 TEST_F(Tables, MayEndTheirLinesInAnyWay)
 {
 	// Other test processes use files of their own.
-	Text host = testing::TempDir() + "tables" + std::to_string(getpid()) + "/", device = Paths::Persistent();
+	Text host = testing::TempDir() + "tables" + std::to_string(getpid()) + "/";
+	Text device = Paths::Persistent();
 	auto save = [&](const Text &name, const Text &text) { Files::WriteBytes(host + "config/" + name, Texts::Replace(text, "\n", "\r\n")); };
 	for(const auto &file : std::filesystem::directory_iterator(Paths::Root() + "content/config"))
 		save(file.path().filename(), Files::ReadBytes(file.path()));
+
 	Paths::SetPackaged(host);
 	Paths::SetPersistent(host + "device");
 	Asset::ReleaseAll();
 	EXPECT_TRUE(Init());
 	EXPECT_FALSE(Track::GetWaves("turtles_1")->empty());
+
 	save("turtles_1", "fish|enters|leaves|path\n1106|soon|34.8|92\n");
 	Asset::ReleaseAll();
 	Log::TakeLines();
 	EXPECT_FALSE(Init()) << "a track that cannot be read";
 	EXPECT_NE(Log::TakeLines().at(0).find("turtles_1"), Text::npos);
 	EXPECT_TRUE(Track::GetWaves("turtles_1")) << "the old one stays";
+
 	Paths::SetPackaged(Paths::Root() + "content/");
 	Paths::SetPersistent(device);
 	Asset::ReleaseAll();

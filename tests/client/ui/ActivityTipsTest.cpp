@@ -15,6 +15,7 @@ TEST(Tips, APressOpensACellsBoxAndTheNextOneClosesIt)
 		"  /b: { Image: white, ActivityMagicTipsPointer: { title: B }, size: 50, at: [100, 0] }\n  /tips: { use: click_tips }\n");
 	App::Run(0.1f);
 	Ref<ActivityClickTips> tips = window->Find("tips")->Get<ActivityClickTips>();
+
 	auto press = [&](float x) -> Text {
 		constexpr Vec2 MIDDLE{568, 320};
 		const Vec2 at = MIDDLE + Vec2{x, 0};
@@ -24,6 +25,7 @@ TEST(Tips, APressOpensACellsBoxAndTheNextOneClosesIt)
 		App::Frame(0.02f);
 		return tips->view->IsActive() ? tips->title->text : "";
 	};
+
 	constexpr float CELL_A = -100, CELL_B = 100, BESIDE_BOTH = 0;
 	const pair<float, const char *> PRESSES[] = {
 		{CELL_A, "A"},
@@ -33,6 +35,7 @@ TEST(Tips, APressOpensACellsBoxAndTheNextOneClosesIt)
 		{BESIDE_BOTH, ""},
 		{CELL_B, "B"},
 	};
+
 	for(int i = 0; auto [x, title] : PRESSES)
 		EXPECT_EQ(press(x), title) << "press " << ++i;
 }

@@ -17,22 +17,25 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 {
 	Stage stage;
 	stage.Enter("lobby", New<Sandbox>());
+
 	HttpServer web{0};
 	web.content = testing::TempDir() + "activities/";
 	Files::MakeFolder(web.content);
 	Files::WriteText(web.content + "manifest.txt", "activity\nnowhere 100 00112233445566778899aabbccddeeff\n");
 	Files::WriteText(web.content + "status.txt", Files::Md5(web.content + "manifest.txt"));
 	Deployment::UseServer(web.Url());
+
 	// Bundles from earlier tests would hide the fault.
 	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer));
 	Res::UsePackagedContent();
-	auto until = [&](auto isSo) {
-		for(int i = 0; i < 5000 && !isSo(); ++i) {
+
+	auto until = [&](auto condition) {
+		for(int i = 0; i < 5000 && !condition(); ++i) {
 			App::Frame(0.01f);
 			web.Update();
 			Threads::Rest();
 		}
-		return isSo();
+		return condition();
 	};
 
 	struct Ear : Shared {

@@ -65,24 +65,28 @@ TEST_F(Docks, StandInTheirColumnsByRankAndMoveUp)
 {
 	// The `Placed` dock is registered for this screen, and visible from the start.
 	EXPECT_EQ(top->Find("right/1")->ChildCount(), 1);
+
 	Ref<Dock> third = top->Add<Third>(), first = top->Add<First>(), second = top->Add<Second>();
 	third->Show();
 	first->Show();
 	EXPECT_EQ(Left(), "");
 	App::Frame(0.01f);
 	EXPECT_EQ(Left(), "13");
+
 	Ref<Node> old = first->go;
 	first->Hide();
 	second->Show();
 	App::Frame(0.01f);
 	EXPECT_EQ(Left(), "23");
 	EXPECT_FALSE(old);
+
 	// Docks without a free slot go into a drawer behind the last one.
 	first->Show();
 	App::Frame(0.01f);
 	EXPECT_EQ(Left(), "1");
 	EXPECT_TRUE(second->go->FindAbove<DockMore>());
 	EXPECT_EQ(third->go->Parent(), top->Find("left/2/dock_more/drawer")->Child(1));
+
 	first->Hide();
 	App::Frame(0.01f);
 	EXPECT_EQ(Left(), "23");
@@ -109,29 +113,34 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 		"skill_freeze",
 		"game_ui_forge",
 	};
+
 	auto stand = [&](int room, int seat) {
 		TableSeat::roomId = room;
 		TableSeat::seatId = seat;
 		Ref<Node> table = Asset::LoadPrefab(top, "ui_dock", "dock_game");
 		App::Frame(0.01f);
 		Text all;
+
 		for(const char *column : {"leftEdge", "left", "rightEdge", "right", "bottom"}) {
 			for(int i = 0; i < table->Find(column)->ChildCount(); ++i)
 				if(Ref<Node> slot = table->Find(column)->Child(i); slot->ChildCount() && known.contains(slot->Child(0)->name))
 					all += slot->Child(0)->name + " ";
 			all += "| ";
 		}
+
 		EventCenter::Trigger("show_forge_tip");
 		App::Frame(0.01f);
 		all += table->Find("rightEdge/1")->ChildCount() ? table->Find("rightEdge/1")->Child(0)->name : "";
 		DestroyNow(table);
 		return all;
 	};
+
 	EXPECT_EQ(stand(280010001, 1),
 		"game_ui_menu | skill_fury skill_summon skill_auto game_ui_emoji | game_ui_weapon_upgrade game_ui_lottery | shop game_ui_activity "
 		"| skill_lock skill_freeze | game_ui_forge");
 	EXPECT_EQ(stand(280100001, 1), "| | game_ui_menu | skill_auto shop | skill_fury skill_lock | game_ui_menu");
 	EXPECT_EQ(stand(280100001, 2), "game_ui_menu | skill_auto shop | | | skill_fury skill_lock | ");
+
 	TableSeat::roomId = TableSeat::seatId = 0;
 }
 
@@ -175,6 +184,7 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 	Ref<Node> canvas = scene = stage.Show("  UI:\n  /popup: { tag: Popup }\n");
 	EXPECT_EQ(UI::popup, canvas->Find("popup"));
 	EXPECT_NEAR(UI::leftSpace, 36.4f, 0.1f);
+
 	for(auto [turned, left, right] :
 		{tuple{Screen::LANDSCAPE_RIGHT, 0.f, 36.4f}, {Screen::FACE_UP, 0.f, 36.4f}, {Screen::LANDSCAPE_LEFT, 36.4f, 0.f}}) {
 		Screen::SetOrientation(turned);
@@ -184,10 +194,12 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 		EXPECT_NEAR(Screen::covered.left, max(left, 22.f), 0.1f);
 		EXPECT_NEAR(Screen::covered.right, max(right, 22.f), 0.1f);
 	}
+
 	Screen::SetSafeArea({100, 0, 2100, 1000});
 	Screen::SetOrientation(Screen::LANDSCAPE_RIGHT);
 	App::Frame(0.01f);
 	EXPECT_EQ(UI::rightSpace, 55);
+
 	Screen::SetSafeArea({});
 	Screen::SetOrientation(Screen::UNKNOWN);
 	App::Frame(0.01f);

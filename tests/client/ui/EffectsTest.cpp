@@ -36,11 +36,13 @@ TEST_F(Drawing, BloomGoesDownAndUpAgain)
 TEST_F(Drawing, BlurAndFastBloomWorkOnSmallPictures)
 {
 	Screen::Resize(1920, 1080);
-	Ref<Node> camera = Show(
-		"  /camera: { Camera, CameraBlur: { blurIterations: 2, blurType: SgxGauss }, CameraBloom1: { downsample: 1, enabled: false } }\n")
-						   ->Find("camera");
+	Ref<Node> top = Show(
+		"  /camera: { Camera, CameraBlur: { blurIterations: 2, blurType: SgxGauss }, CameraBloom1: { downsample: 1, enabled: false } }\n");
+	Ref<Node> camera = top->Find("camera");
+
 	const Text whole = "0 480x270, 3 480x270, 4 480x270, 3 480x270, 4 480x270, copy, ";
 	EXPECT_EQ(Steps(painter), whole);
+
 	// The blur updates only now and then, and the scene behind it isn't drawn in between.
 	int looks = 0;
 	for(int i = 0; i < 12; ++i) {
@@ -49,9 +51,11 @@ TEST_F(Drawing, BlurAndFastBloomWorkOnSmallPictures)
 		EXPECT_TRUE(Steps(painter) == whole || (Steps(painter) == "copy, " && painter.Steps().size() == 1));
 	}
 	EXPECT_EQ(looks, 2);
+
 	camera->Get<PostEffect::CameraBlur>()->blurSize = 2;
 	App::Frame(0.01f);
 	EXPECT_EQ(Steps(painter), whole) << "it has to look again";
+
 	camera->Get<PostEffect::CameraBlur>()->SetEnabled(false);
 	camera->Get<PostEffect::CameraBloom1>()->SetEnabled(true);
 	App::Frame(0.01f);
@@ -64,6 +68,7 @@ TEST_F(Drawing, WhatLiesOverAnEffectStaysAsItIs)
 		"  /camera: { Camera, CameraBlur: { upTo: Popup }, CameraBloom1: { upTo: MessageBox } }\n"
 		"  /below: { SpriteRenderer: white, size: 9 }\n  /box: { SpriteRenderer: { sprite: white, sortingLayer: MessageBox }, size: 9 }\n"
 		"  /window: { SpriteRenderer: { sprite: white, sortingLayer: Popup }, size: 9 }\n");
+
 	// The scene and its blur, the window and its bloom, then the box.
 	auto order = [&] {
 		Text all;
@@ -72,8 +77,10 @@ TEST_F(Drawing, WhatLiesOverAnEffectStaysAsItIs)
 				all += c;
 		return all;
 	};
+
 	EXPECT_EQ(order(), "deded");
 	EXPECT_FALSE(painter.Steps().back().target);
+
 	// An effect without work takes no step.
 	top->Find("camera")->Get<PostEffect::CameraBlur>()->blurSize = 0;
 	App::Frame(0.01f);
@@ -102,6 +109,7 @@ TEST_F(Drawing, OnlyMarkedModelsGlowEachInItsOwnColour)
 		Show("  /models: { /a: { SpriteRenderer: white, OutlineBreath, size: 9 }, /b: { SpriteRenderer: { sprite: white, material: { "
 			 "shader: Fish2DShader, _OutlightColor: 00FF00 } }, OutlineBreath, size: 9 }, /c: { SpriteRenderer: white, size: 9 } }\n"
 			 "  /camera: { Camera, OutlinePostEffectCmdBuffer: { targetObject_Orthographic: ../models, iteration: 0 } }\n");
+
 	const vector<DrawStep> &steps = painter.Steps();
 	// The scene, the cleared mask, two models on it, a copy of the scene, one pair of blurs, and two steps that add the glow.
 	ASSERT_EQ(steps.size(), 9u);
@@ -110,6 +118,7 @@ TEST_F(Drawing, OnlyMarkedModelsGlowEachInItsOwnColour)
 	EXPECT_EQ(colour(3), (Vec4{0, 1, 0, 1}));
 	EXPECT_NE(colour(2), colour(3));
 	EXPECT_EQ(Steps(painter), "copy, 0 284x160, 0 284x160, 1 1136x640, 2, ");
+
 	// Small models take no work on the whole screen.
 	EXPECT_EQ(steps[4].part, (Rect{0, 0, 1, 1}));
 	for(size_t i = 5; i < 9; ++i) {
@@ -117,6 +126,7 @@ TEST_F(Drawing, OnlyMarkedModelsGlowEachInItsOwnColour)
 		EXPECT_GT(steps[i].part.Width() * 1136, 9 + 2 * 3);
 		EXPECT_NEAR(steps[i].part.Centre().x, 0.5f, 0.001f);
 	}
+
 	// Models that are marked later glow after the next call.
 	top->Find("models/c")->Add<OutlineBreath>();
 	App::Frame(0.01f);
@@ -132,21 +142,25 @@ TEST_F(Drawing, WindowsAndTheirParticlesAreNumberedAsTheyStand)
 		Show("  /free: { ParticleSystem: star }\n"
 			 "  /a: { SortingNode: true, /one: { ParticleSystem: star }, /two: { ParticleSystem: star } }\n"
 			 "  /message_box: { SortingNode }\n  /b: { SortingNode, ParticleSystem: star, /in: { ParticleSystem: star } }\n");
+
 	canvas->name = "Canvas";
 	canvas->Add<SortingNodeManager>();
-	SortingNodeManager::needSorting = true;
+	SortingNodeManager::RequestSorting();
 	App::Frame(0.01f);
+
 	auto place = [&](const char *path) {
 		Ref<Node> node = canvas->Find(path);
 		Ref<Canvas> c = node->Get<Canvas>();
 		Ref<Renderer> r = node->Get<Renderer>();
 		return to_string(c ? c->sortingLayer : r->sortingLayer) + ":" + to_string(c ? c->order : r->order);
 	};
+
 	EXPECT_EQ(place("free"), "0:0");
 	EXPECT_EQ(place("a"), "4:1");
 	EXPECT_EQ(place("a/one") + place("a/two"), "4:24:3");
 	EXPECT_EQ(place("message_box"), "5:4");
 	EXPECT_EQ(place("b") + place("b/in"), "4:54:6");
+
 	EXPECT_TRUE(canvas->Find("a")->Get<TouchReceiver>());
 	EXPECT_FALSE(canvas->Find("message_box")->Get<TouchReceiver>());
 	EXPECT_FALSE(canvas->Find("b")->Get<Canvas>());
@@ -160,9 +174,10 @@ TEST_F(Drawing, WindowsAndTheirParticlesAreNumberedAsTheyStand)
 
 TEST_F(Drawing, ShadowsFallWhereTheScenesLightSends)
 {
-	Ref<Node> top = Show("  /fish: { SpriteRenderer: { sprite: white, order: 3 }, size: 9, at: [200, 300], SpriteShadow }\n"
-						 "  /light: { SetGlobalShadowOffset: { SceneShadowOffset: [-1, 1, 1, 0.8] } }\n"
-						 "  /follower: { ShadowAdapt: { transCaster: ../fish } }\n");
+	Ref<Node> top = Show(R"(  /fish: { SpriteRenderer: { sprite: white, order: 3 }, size: 9, at: [200, 300], SpriteShadow }
+  /light: { SetGlobalShadowOffset: { SceneShadowOffset: [-1, 1, 1, 0.8] } }
+  /follower: { ShadowAdapt: { transCaster: ../fish } }
+)");
 	Ref<Node> shadow = top->Find("shadow");
 	EXPECT_EQ(shadow->WorldPos(), (Vec3{2.5f, 3.5f, 1}));
 	EXPECT_EQ(shadow->Get<SpriteRenderer>()->order, 2);
@@ -177,9 +192,10 @@ TEST_F(Drawing, ShadowsFallWhereTheScenesLightSends)
 
 TEST_F(Drawing, ParticlesKeepToTheirMaskWhenTheirMaterialCan)
 {
-	Ref<Node> mask = Show("  /mask: { ParticleMask, size: [200, 100], /a: { ParticleSystem: { sprite: star, material: "
-						  "Mobile/Particles/Additive Mask } }, /b: { ParticleSystem: star } }\n")
-						 ->Find("mask");
+	Ref<Node> top = Show(R"(  /mask: { ParticleMask, size: [200, 100],
+    /a: { ParticleSystem: { sprite: star, material: Mobile/Particles/Additive Mask } }, /b: { ParticleSystem: star } }
+)");
+	Ref<Node> mask = top->Find("mask");
 	Obj<Material> material = mask->Find("a")->Get<ParticleSystem>()->Materials().at(0);
 	EXPECT_FLOAT_EQ(material->GetFloat("_MinX"), -1);
 	EXPECT_FLOAT_EQ(material->GetFloat("_MaxY"), 0.5f);

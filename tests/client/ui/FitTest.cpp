@@ -25,9 +25,16 @@ TEST_F(Fits, WhatWasDrawnForOneScreenFitsOthers)
 		UIFullScreen::FullType type;
 		Vec2 size;
 	};
-	for(const Case &c : {Case{1280, 640, UIFullScreen::MatchWidth, {1280, 721}}, {1024, 768, UIFullScreen::MatchWidth, {1136, 640}},
-			{1024, 768, UIFullScreen::MatchHeight, {1512, 852}}, {1280, 640, UIFullScreen::ExpandFull, {1280, 721}},
-			{1024, 768, UIFullScreen::ExpandFull, {1512, 852}}}) {
+
+	const Case CASES[] = {
+		{1280, 640, UIFullScreen::MatchWidth, {1280, 721}},
+		{1024, 768, UIFullScreen::MatchWidth, {1136, 640}},
+		{1024, 768, UIFullScreen::MatchHeight, {1512, 852}},
+		{1280, 640, UIFullScreen::ExpandFull, {1280, 721}},
+		{1024, 768, UIFullScreen::ExpandFull, {1512, 852}},
+	};
+
+	for(const Case &c : CASES) {
 		Screen::Resize(c.width, c.height);
 		node->size = {1136, 640};
 		UIFullScreen::FullScreen(node, 1136, 640, c.type, false);
@@ -95,6 +102,7 @@ TEST_F(Fits, ALongPressIsToldOnceAndClicksNothing)
 	press->onLongPress.Add({finger.Get(), &Finger::Long});
 	press->onLongPressUp.Add({finger.Get(), &Finger::Up});
 	press->node->Get<Button>()->onClick.Add({finger.Get(), &Finger::Click});
+
 	auto hold = [&](float seconds, Vec2 to) {
 		finger->told.clear();
 		Input::Press({568, 320});
@@ -104,6 +112,7 @@ TEST_F(Fits, ALongPressIsToldOnceAndClicksNothing)
 		App::Run(0.7f);
 		return finger->told;
 	};
+
 	EXPECT_EQ(hold(1, {568, 320}), "long up ");
 	EXPECT_EQ(hold(1, {568, 100}), "long up ") << "slides off";
 	EXPECT_EQ(hold(0.3f, {568, 320}), "up click ") << "a tap after it";
@@ -145,6 +154,7 @@ TEST_F(Fits, SparksFlyWhereNoFishIsTouched)
 {
 	Ref<Node> touch = Show("  /touch: { Rivu/UITouchEffect, /sparks: { ParticleSystem: { sprite: star, burst: 3 } } }\n")->Find("touch");
 	Ref<ParticleSystem> sparks = touch->Find("sparks")->Get<ParticleSystem>();
+
 	auto tap = [&] {
 		sparks->Clear();
 		sparks->Stop();
@@ -154,8 +164,10 @@ TEST_F(Fits, SparksFlyWhereNoFishIsTouched)
 		App::Frame(0.01f);
 		return sparks->IsPlaying();
 	};
+
 	EXPECT_TRUE(tap());
 	EXPECT_NEAR(Touch::ToScreen(*sparks->node).x, 300, 0.01f);
+
 	struct Table : Component {
 		void OnFrame() override { Rivu::UITouchEffect::colliderTouched = true; }
 	};

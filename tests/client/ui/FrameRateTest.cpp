@@ -29,19 +29,23 @@ TEST(Repeat, CopiesComeAndGo)
 	Stage stage;
 	stage.SetPainting(false);
 	for(auto [forever, times, seen] : {tuple{false, 4, "22221111"}, {true, 2, "12211111"}, {false, 0, "00000000"}}) {
-		Ref<Node> root = NewNode("root"), node = NewNode("drop", root);
+		Ref<Node> root = NewNode("root");
+		Ref<Node> node = NewNode("drop", root);
 		auto repeat = node->Add<class Repeat>();
 		repeat->RepeatForever = forever;
 		repeat->RepeatTime = times;
 		repeat->DestoryTime = 0.95f;
 		App::Run(0.1f, 0.1f);
+
 		Text counted;
-		for(int i = 0; i < 8; ++i, App::Run(1, 0.1f)) {
+		for(int i = 0; i < 8; ++i) {
 			int live = 0;
 			for(int c = 0; c < root->ChildCount(); ++c)
 				live += root->Child(c)->IsActive();
 			counted += to_string(live);
+			App::Run(1, 0.1f);
 		}
+
 		EXPECT_EQ(counted, seen);
 		DestroyNow(root);
 	}
@@ -53,14 +57,17 @@ TEST(FrameRate, ASlowDeviceDrawsLessAndThePlayerIsToldInTheLobby)
 	stage.Enter("game");
 	Settings::SetInt("quality_level", 1);
 	Ref<GameQuality> quality = NewNode("quality")->Add<GameQuality>();
+
 	for(float rate : {25.f, 24.f}) {
 		EXPECT_EQ(Settings::GetInt("quality_level"), 1);
 		FPS::fps2 = rate;
 		quality->CheckFPS();
 	}
+
 	EXPECT_EQ(Settings::GetInt("quality_level"), 0);
 	App::Run(2);
 	EXPECT_FALSE(FindAny<MessageBox>()) << "not while he plays";
+
 	stage.Enter("lobby");
 	for(int i = 0; i < 60 && !FindAny<MessageBox>(); ++i)
 		App::Run(0.5f);

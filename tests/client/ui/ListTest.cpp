@@ -104,18 +104,21 @@ struct Owner : Shared {
 
 TEST_F(ScrollLists, TabsSwapTheirPicturesUnlessTheyAreLocked)
 {
-	Ref<Node> top = Show("  /tabs: { UITagGroup: { Toggles: ./* }, /1: { Button, UITag, Image: tab-open, UITagTriggerSprite: { Target: ., "
-						 "DefaultSprite: tab-closed, SwapSprite: tab-open } },\n"
-						 "    /2: { Button, UITag, Image: tab-closed, UITagTriggerSprite: { Target: ., DefaultSprite: tab-closed, "
-						 "SwapSprite: tab-open } } }\n");
+	Ref<Node> top = Show(R"(  /tabs: { UITagGroup: { Toggles: ./* },
+    /1: { Button, UITag, Image: tab-open, UITagTriggerSprite: { Target: ., DefaultSprite: tab-closed, SwapSprite: tab-open } },
+    /2: { Button, UITag, Image: tab-closed, UITagTriggerSprite: { Target: ., DefaultSprite: tab-closed, SwapSprite: tab-open } } }
+)");
+
 	Ref<AppWidgets::UITagGroup> tabs = top->Find("tabs")->Get<AppWidgets::UITagGroup>();
 	Obj<Owner> owner = New<Owner>();
 	tabs->OnTagChange = {owner.Get(), &Owner::OnTab};
 	auto press = [&](const char *tab) { top->Find("tabs")->Find(tab)->Get<Button>()->Press(); };
+
 	press("1");
 	tabs->IsLock = true;
 	press("2");
 	EXPECT_TRUE(owner->told.empty());
+
 	tabs->IsLock = false;
 	press("2");
 	EXPECT_EQ(owner->told, vector<int>{1});
@@ -125,9 +128,10 @@ TEST_F(ScrollLists, TabsSwapTheirPicturesUnlessTheyAreLocked)
 
 TEST_F(ScrollLists, TogglesAreStyledByTheirGroup)
 {
-	Ref<Node> tabs = Show("  /tabs: { ToggleGroup, UIToggleGroup: { normal: white, select: FF0000, selectFontSize: 30 }, /1..2: { Toggle, "
-						  "/Background: { /Text: { Label: { fontSize: 20 } } } } }\n")
-						 ->Find("tabs");
+	Ref<Node> top = Show(R"(  /tabs: { ToggleGroup, UIToggleGroup: { normal: white, select: FF0000, selectFontSize: 30 },
+    /1..2: { Toggle, /Background: { /Text: { Label: { fontSize: 20 } } } } }
+)");
+	Ref<Node> tabs = top->Find("tabs");
 	tabs->Get<UIToggleGroup>()->Refresh();
 	auto text = [&](const char *tab) { return tabs->Find(tab)->Find("Background/Text")->Get<Label>(); };
 	EXPECT_EQ(text("2")->fontSize, 30);

@@ -46,17 +46,20 @@ TEST_F(RatingWindow, AreSentWithTheirTopics)
 	Show("  /popup: { Popup, pin: fill }\n");
 	Ref<RatingSuggest> letter = Popup::Show("ui_rating", "rating_suggest")->Get<RatingSuggest>();
 	App::Frame(0.01f);
+
 	Text words;
 	for(int i = 0; i < 60; ++i)
 		words += "好";
 	letter->suggest->SetText(words);
 	EXPECT_EQ(Texts::Length(letter->suggest->GetText()), 50);
 	EXPECT_EQ(letter->count->text, "50/50");
+
 	letter->toggles.At(1)->SetOn(true);
 	letter->toggles.At(3)->SetOn(true);
 	letter->OnBtnSubmit();
 	EXPECT_EQ(server->asked.At("index").Dump(), "[1,3]");
 	EXPECT_EQ(server->asked.At("type").As<int>(), 2);
+
 	App::Run(0.5f);
 	EXPECT_FALSE(letter);
 	EXPECT_EQ(FindByName("tips")->Get<MeshLabel>()->text.empty(), false);
@@ -73,17 +76,27 @@ TEST_F(RatingWindow, AFilmOpensTheLobbyOnAFeast)
 	ASSERT_TRUE(film);
 	EXPECT_FALSE(film->Find("mask")->IsActive());
 	EXPECT_FALSE(film->Get<PlayMoviePopup>()->targetUI->IsEnabled());
+
 	App::Run(0.2f);
-	if(!film->Get<PlayMoviePopup>()->targetUI->IsEnabled())
-		NetCenter::Deliver({{"cmd", "game"},
-			{"result", {{"action", "flap_your_face"}, {"code", 0}, {"state", false}, {"notice_list", Json::Array()}}}});
+	if(!film->Get<PlayMoviePopup>()->targetUI->IsEnabled()) {
+		const Json noNotices{
+			{"action", "flap_your_face"},
+			{"code", 0},
+			{"state", false},
+			{"notice_list", Json::Array()},
+		};
+		NetCenter::Deliver({{"cmd", "game"}, {"result", noNotices}});
+	}
+
 	App::Run(1);
 	EXPECT_TRUE(film->Find("mask")->IsActive());
 	EXPECT_EQ(film->localScale.x, 1);
 	EXPECT_TRUE(film->Get<PlayMoviePopup>()->targetUI->texture);
+
 	film->Find("anchor/side/topUI/btn_skip")->Get<Button>()->Press();
 	App::Run(0.7f);
 	EXPECT_FALSE(film);
+
 	Sign::showStartVideo = Sign::festivalCheckIn = Sign::canSign = false;
 	Me::exp = exp;
 	stage.Enter("none");

@@ -82,9 +82,11 @@ TEST_F(Bundles, TellEachMistakeInATemplateWithItsLine)
 			 "a:\n  Buton:\n  /b: { Image: nosuch, Button: OnFoo, siz: 3 }\n  /c: { use: nopiece }\n"
 			 "  /d: { Label: { fontSize: big, colr: 3 } }\n  MessageBox: { tips: nowhere }\n"},
 			{"b.yaml", "b: [\n  c: {"}});
+
 	Obj<Bundle> bundle = OpenBundle(folder + "/wrong");
 	EXPECT_TRUE(bundle->Load<Template>("a"));
 	EXPECT_FALSE(bundle->Load<Template>("b"));
+
 	Text log;
 	for(const Text &line : Log::TakeLines())
 		log += line + "\n";
@@ -97,10 +99,12 @@ TEST_F(Bundles, TellEachMistakeInATemplateWithItsLine)
 
 TEST_F(Bundles, TheContentHasNoMistakes)
 {
-	for(const auto &entry : filesystem::directory_iterator(Paths::Root() + "content/"))
-		if(Obj<Bundle> bundle = entry.is_directory() ? OpenBundle(entry.path()) : nullptr)
+	for(const auto &entry : filesystem::directory_iterator(Paths::Root() + "content/")) {
+		if(Obj<Bundle> bundle = entry.is_directory() ? OpenBundle(entry.path()) : nullptr) {
 			for(const Text &mistake : FindMistakes(*bundle, Paths::Root() + "content/"))
 				// Generated templates have no file, and don't count here.
 				if(filesystem::exists(mistake.substr(0, mistake.find(':'))))
 					ADD_FAILURE() << mistake;
+		}
+	}
 }

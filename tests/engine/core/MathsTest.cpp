@@ -15,15 +15,18 @@ TEST(Maths, HasOneAnswerForEverything)
 	EXPECT_EQ(ToInt64(9223372036854775807.0), 0);
 	EXPECT_EQ(Low32(0x1'0000'0005), 5);
 	EXPECT_THROW(Narrow32(1ll << 40), RangeError);
+
 	EXPECT_EQ(Mod(-12003, 10000), -2003);
 	EXPECT_EQ(Div(-7, 2), -3);
 	EXPECT_EQ(Div(INT32_MIN, -1), INT32_MIN);
 	EXPECT_EQ(Mod(INT64_MIN, -1), 0);
 	EXPECT_THROW(Div(1, 0), DivideError);
 	EXPECT_THROW(Mod(1, 0ll), DivideError);
+
 	EXPECT_NEAR(SignedAngle({1, 0}, {0, -1}), -90, 0.001f);
 	EXPECT_NEAR(Angle({1, 0, 0}, {-2, 0, 0}), 180, 0.001f);
 	EXPECT_EQ(Random::Range(3, 3), 3);
+
 	float at = 0, velocity = 0;
 	for(int i = 0; i < 100; ++i)
 		at = SmoothDamp(at, 10.f, velocity, 0.3f, 0.03f);
@@ -48,8 +51,15 @@ TEST(DateTime, ReadsAndWritesWhatTheCalendarHas)
 	EXPECT_EQ(t.AddDays(-60).Format("H:mm, M/d"), "23:59, 12/30");
 	EXPECT_EQ(t.AddSeconds(0.5) - t, 0.5);
 	EXPECT_EQ(DateTime::FromUnix(t.ToUnix()), t);
-	for(auto [text, pattern] : {pair{"2024-02-30", "yyyy-MM-dd"}, {"2024-2-03", "yyyy-MM-dd"}, {"20240203 ", "yyyyMMdd"},
-			{"24:00", "HH:mm"}, {"", "yyyy"}, {"0000", "yyyy"}})
+	constexpr pair<const char *, const char *> NO_DATES[] = {
+		{"2024-02-30", "yyyy-MM-dd"},
+		{"2024-2-03", "yyyy-MM-dd"},
+		{"20240203 ", "yyyyMMdd"},
+		{"24:00", "HH:mm"},
+		{"", "yyyy"},
+		{"0000", "yyyy"},
+	};
+	for(auto [text, pattern] : NO_DATES)
 		EXPECT_THROW(DateTime::Parse(text, pattern), ParseError) << text;
 	EXPECT_THROW(t.AddDays(1e9), RangeError);
 

@@ -34,6 +34,7 @@ TEST(Atlas, PagesAreFilledWithoutOverlaps)
 	mt19937 rng(5);
 	vector<Region> there;
 	int64_t area = 0;
+
 	while(there.empty() || there.back().page == 0) {
 		int size = 1 << (3 + rng() % 6);
 		there.push_back(atlas.AddPicture(Picture(size + int(rng() % size), size + int(rng() % size))));
@@ -45,6 +46,7 @@ TEST(Atlas, PagesAreFilledWithoutOverlaps)
 		if(there.size() % 100 == 0)
 			atlas.TakeUploads();
 	}
+
 	for(size_t i = 0; i < there.size(); ++i) {
 		Place a = PlaceOf(there[i]);
 		EXPECT_TRUE(a.left >= 0 && a.top >= 0 && a.right <= Atlas::PAGE_SIDE && a.bottom <= Atlas::PAGE_SIDE);
@@ -70,12 +72,14 @@ TEST(Atlas, WhatIsGivenBackServesTheNextLargeOne)
 		free();
 		return true;
 	};
+
 	while(asked == 0)
 		grounds.push_back(atlas.AddPicture(Picture(1300, 700)));
 	free();
 	atlas.AddPicture(Picture(20, 20));
 	atlas.AddPicture(Picture(1290, 690));
 	EXPECT_EQ(asked, 1) << "small ones leave it alone while there is other room";
+
 	atlas.evict = nullptr;
 	Region alone = atlas.AddPicture(Picture(1300, 700));
 	EXPECT_TRUE(alone.texture) << "it gets a texture of its own";

@@ -20,11 +20,13 @@ TEST_F(Drawing, ACameraShowsItsLayersInATargetOfItsOwn)
 	Show("  /spine: { Image: white, size: 10, layer: Spine }\n  /plain: { Image: white, size: 20 }\n"
 		 "  /screen: { TexturePicture, size: 50 }\n");
 	EXPECT_EQ(painter.Steps().size(), 1u);
+
 	Ref<Camera> camera = NewNode("camera", scene)->Add<Camera>();
 	camera->layers.Add("Spine");
 	camera->target = RenderTargetPool::Acquire(568, 320);
 	scene->Find("screen")->Get<TexturePicture>()->texture = camera->target;
 	App::Frame(0.01f);
+
 	// The target first, at half the size; then the screen without that layer, with a draw call for the target's picture.
 	ASSERT_EQ(painter.Steps().size(), 2u);
 	EXPECT_EQ(painter.Steps()[0].target, camera->target);
@@ -32,8 +34,10 @@ TEST_F(Drawing, ACameraShowsItsLayersInATargetOfItsOwn)
 	EXPECT_EQ(painter.Steps()[1].calls, 2u);
 	EXPECT_EQ(Covered(2, 2), (Rect{558, 310, 578, 330}));
 	EXPECT_EQ(painter.Indices().size(), 18u);
+
 	// The camera's layer catches no touches on the screen, where it isn't drawn.
 	EXPECT_EQ(Touch::NodeAt({568, 320}), scene->Find("screen"));
+
 	scene->Find("screen")->Get<TexturePicture>()->texture->Free();
 	App::Frame(0.01f);
 	EXPECT_EQ(painter.Indices().size(), 6u);

@@ -61,6 +61,7 @@ TEST(DirtyTiles, WhatLiesOnAPictureIsLookedAtUntilThePictureChanges)
 			list.steps.insert(list.steps.begin(), drawn);
 		return changes.FindChanged(list, 640, 320);
 	};
+
 	optional<vector<Rect>> all = vector<Rect>{{0, 0, 640, 320}}, none = vector<Rect>();
 	EXPECT_EQ(take({{10, 10}}, behind, true), all);
 	EXPECT_EQ(take({{10, 10}}, behind), none);
@@ -74,20 +75,24 @@ TEST(DirtyTiles, DoNotLookAtEachPictureWhileAllMoves)
 {
 	DirtyTiles changes;
 	vector<Vec2> left, right;
-	for(float x = 0; x < 600; x += 60)
+	for(float x = 0; x < 600; x += 60) {
 		for(float y = 0; y < 300; y += 60) {
 			left.push_back({x, y});
 			right.push_back({x + 5, y});
 		}
+	}
+
 	// One great change says nothing of the next frame.
 	for(int i = 0; i < 3; ++i) {
 		EXPECT_TRUE(changes.FindChanged(Screenful(left), 640, 320));
 		EXPECT_TRUE(changes.FindChanged(Screenful(right), 640, 320));
 		EXPECT_EQ(changes.FindChanged(Screenful(right), 640, 320), vector<Rect>());
 	}
+
 	int looks = 0;
 	while(changes.FindChanged(Screenful(looks % 2 ? right : left), 640, 320))
 		ASSERT_LT(++looks, 5);
+
 	int whole = 0;
 	while(!changes.FindChanged(Screenful(right), 640, 320))
 		++whole;

@@ -15,18 +15,22 @@ TEST(SpritesTest, APictureThatWasKeptByHalvesIsPaintedAgain)
 	Text folder = Paths::Persistent() + "/sprites/";
 	filesystem::remove_all(folder);
 	Sprites::Open(Paths::Root() + "content/", folder);
+
 	Files::WriteText(folder + "square.svg",
 		R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="red"/></svg>)");
 	Sprites::Add("square", folder + "square.svg");
 	const Sprite &square = *Sprites::Find("square");
 	EXPECT_EQ(square.AlphaAt(0.5f, 0.3f), 1) << "and now it is kept";
+
 	int damaged = 0;
-	for(const auto &file : filesystem::directory_iterator(folder))
+	for(const auto &file : filesystem::directory_iterator(folder)) {
 		if(file.path().extension() == ".rgba") {
 			filesystem::resize_file(file, filesystem::file_size(file) / 2);
 			filesystem::last_write_time(file, filesystem::file_time_type::clock::now() + 1h);
 			++damaged;
 		}
+	}
+
 	EXPECT_EQ(damaged, 1);
 	EXPECT_EQ(square.AlphaAt(0.5f, 0.3f), 1);
 }
@@ -36,6 +40,7 @@ TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
 {
 	auto picture = [](int width, int height) { return Pixels{width, height, vector<uint32_t>(size_t(width * height), 0xFF00FF00)}; };
 	EXPECT_EQ(Pixels::Decode(picture(1, 2048).ToPng()).height, 2048);
+
 	Text lossless("RIFF\x1A\0\0\0WEBPVP8L\x0D\0\0\0\x2F\xFF\xFF\xFF\x0F\0\0\0\0\0\0\0\0\0", 34);
 	Text photo;
 	unique_ptr<GdkPixbuf, void (*)(void *)> grey(gdk_pixbuf_new(GDK_COLORSPACE_RGB, false, 8, 20, 10), &g_object_unref);
@@ -45,15 +50,18 @@ TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
 	photo.assign(buffer, size);
 	g_free(buffer);
 	EXPECT_EQ(Pixels::Decode(photo).width, 20);
+
 	for(int i = 0; i < 30; ++i)
 		photo.insert(2, "\xFF\xDA");
 	for(const Text &bytes : {picture(1, 2100).ToPng(), lossless, photo, Text("GIF89a"),
 			Text(R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)")})
 		EXPECT_THROW(Pixels::Decode(bytes), Error);
+
 	// Pictures in bundles come from the network, too.
 	Text bundled = testing::TempDir() + "bundled.webp";
 	ofstream(bundled, ios::binary) << lossless;
 	EXPECT_THROW(Pixels::Read(bundled), Error);
+
 	Pixels line = picture(1, 5).Halved();
 	EXPECT_EQ(line.width * 10 + line.height, 12);
 	EXPECT_EQ(line.data, vector<uint32_t>(2, 0xFF00FF00));
@@ -83,7 +91,7 @@ TEST(Pixels, TextsPackedBesideThemAreNotUnpacked)
 	constexpr size_t BEHIND_HEAD = 33;
 	for(int i = 0; i < 100; ++i)
 		png.insert(BEHIND_HEAD, chunk);
-	const double begun = Rivu::Threads::Worked();
+	const double begun = Rivu::Threads::ProcessorSeconds();
 	EXPECT_EQ(Pixels::Decode(png).data, vector<uint32_t>{0xFF00FF00});
-	EXPECT_LT(Rivu::Threads::Worked() - begun, 0.3);
+	EXPECT_LT(Rivu::Threads::ProcessorSeconds() - begun, 0.3);
 }

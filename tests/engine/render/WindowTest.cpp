@@ -66,6 +66,7 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 				look.alpha = alpha;
 				Add(white, look, {}, whole, 4);
 			};
+
 			for(int i = 0; i <= otherGroups; ++i) {
 				BeginGroup(0.5f);
 				for(auto [colour, order] : group)
@@ -74,6 +75,7 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 			}
 			if(other)
 				fill({0, 1, 0, 1}, *other);
+
 			DrawGroups({64, 64}, {});
 			DrawStep all;
 			all.firstCall = uint32_t(Calls().size());
@@ -84,6 +86,7 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 			steps.push_back(all);
 		}
 	};
+
 	const vector<pair<Colour, int>> group{{{1, 0, 0, 1}, 1}, {{0, 0, 1, 1}, 3}};
 	struct Case {
 		const char *what;
@@ -91,9 +94,15 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 		int otherGroups;
 		array<int, 3> seen;
 	};
-	for(const Case &c : {Case{"alone", {}, 0, {0, 0, 128}}, {"something below", 0, 0, {0, 128, 128}},
-			{"something above", 4, 0, {0, 255, 0}}, {"something between its parts", 2, 0, {0, 128, 128}},
-			{"a second one", {}, 1, {0, 0, 191}}, {"a third one, part by part", {}, 2, {64, 0, 175}}}) {
+	const Case CASES[] = {
+		{"alone", {}, 0, {0, 0, 128}},
+		{"something below", 0, 0, {0, 128, 128}},
+		{"something above", 4, 0, {0, 255, 0}},
+		{"something between its parts", 2, 0, {0, 128, 128}},
+		{"a second one", {}, 1, {0, 0, 191}},
+		{"a third one, part by part", {}, 2, {64, 0, 175}},
+	};
+	for(const Case &c : CASES) {
 		window.Show(Picture(white, group, c.other, c.otherGroups));
 		const uint32_t seen = window.OnePixel();
 		for(int i = 0; i < 3; ++i)
@@ -118,6 +127,7 @@ TEST(Window, KeepsItsPicturesWhenMorePagesCome)
 			steps.back().calls = uint32_t(Calls().size());
 		}
 	} picture;
+
 	for(auto [width, height] : {pair(64, 64), {1920, 1080}, {64, 64}}) {
 		Screen::Resize(width, height);
 		window.Show(picture);
@@ -139,6 +149,7 @@ TEST(Window, LetsGoOfAllFingersWhenItIsLeftHiddenOrMinimised)
 		e.tfinger.fingerId = id;
 		tell(e);
 	};
+
 	for(SDL_WindowEventID way : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_HIDDEN, SDL_WINDOWEVENT_MINIMIZED}) {
 		SCOPED_TRACE(way);
 		touch(7);

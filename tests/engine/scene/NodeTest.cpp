@@ -94,15 +94,18 @@ TEST_F(Standing, ShowsItsMembersByName)
 	EXPECT_TRUE(GetMember(gauge, "colour").IsNone());
 	SetMember(gauge, "colour", 3);
 	EXPECT_THROW(SetMember(gauge, "level", "high"), CastError);
+
 	EXPECT_EQ(CallMethod(gauge, "Half", {Variant(9)}).As<int>(), 4);
 	EXPECT_THROW(CallMethod(gauge, "Twice", {Variant(9)}), KeyError);
 	EXPECT_THROW(CallMethod(gauge, "Third", {}), KeyError);
+
 	Text name = Class::Of(*gauge).Name();
 	EXPECT_EQ(GetStatic(name, "MOST").As<int>(), 7);
 	EXPECT_THROW(SetStatic(name, "MOST", 8), CastError);
 	EXPECT_EQ(CallStatic(name, "Sum", {Variant(2), Variant(3)}).As<int>(), 5);
 	SetStatic(name, "ticks", 4);
 	EXPECT_EQ(Gauge::ticks, 4);
+
 	DestroyNow(gauge);
 	EXPECT_THROW(GetMember(gauge, "level"), GoneError);
 }

@@ -64,14 +64,17 @@ TEST_F(Lua, ObjectsAreWhatTheirClassesSay)
 	EXPECT_FALSE(below->IsActive());
 	EXPECT_EQ(Eval("local n = top:Find('below') return n == label.node and n.name .. top:ChildCount()"), Variant("below1"));
 	EXPECT_TRUE(Eval("return top:Find('nowhere')").IsNone());
+
 	below->SetActive(true);
 	Eval("pressed = 0 FindPart(top, 'below', 'Button').onClick = function() pressed = pressed + 1 end");
 	button->Press();
 	EXPECT_EQ(state->Get("pressed"), Variant(1));
+
 	EXPECT_NE(Error("label.txt = 'a'").find("Engine.Label has no txt"), Text::npos);
 	EXPECT_NE(Error("label:Shout()").find("attempt to call a nil value"), Text::npos);
 	// A method doesn't accept an object of another class.
 	EXPECT_NE(Error("top.ChildCount(label)").find("Engine.Label has no method ChildCount"), Text::npos);
+
 	DestroyNow(top);
 	EXPECT_EQ(Eval("return IsGone(label)"), Variant(true));
 	EXPECT_NE(Error("return label.text").find("the object was destroyed"), Text::npos);
@@ -91,6 +94,7 @@ TEST_F(Lua, FilesAndModulesComeThroughTheLoader)
 	files["app/Page"] = "this.name = require('app.Name')()\nfail()";
 	files["app/Name"] = "return function() return 'Mia' end";
 	EXPECT_NE(Error("require 'app.nowhere'").find("app/nowhere"), Text::npos);
+
 	state->Run("shared = 'all'", "=test");
 	state->Seal();
 	try {
@@ -101,14 +105,17 @@ TEST_F(Lua, FilesAndModulesComeThroughTheLoader)
 		EXPECT_EQ(e.message, "app/Page:2: attempt to call a nil value (global 'fail')");
 		EXPECT_NE(e.trace.find("app/Page"), Text::npos);
 	}
+
 	files["app/Page"] = "name = require('app.Name')() string.format, shared = nil, shared .. given";
 	Obj<LuaRef> page = state->RunPage("app/Page", "", {{"given", "!"}});
 	EXPECT_EQ(state->Get("name", page), Variant("Mia"));
 	EXPECT_EQ(state->Get("shared", page), Variant("all!"));
 	EXPECT_EQ(Eval("return tostring(name) .. shared .. type(string.format)"), Variant("nilallfunction"));
+
 	files["app/Name"] = "return function() return 'Tom' end";
 	state->Forget("app.");
 	EXPECT_EQ(Eval("return require('app.Name')()"), Variant("Tom"));
+
 	// Scripts can't reach anything outside the game.
 	for(const char *outside : {"io", "os.execute", "os.exit", "package", "debug.sethook", "load(string.dump(function() end))"})
 		EXPECT_EQ(Eval("return tostring((" + Text(outside) + "))"), Variant("nil")) << outside;
@@ -137,12 +144,14 @@ TEST_F(Lua, PatternsFindWhatTheyAlwaysFind)
 	)";
 	static constexpr const char *PIECES[] = {"a", "b", "ab", ".", "%a", "%D", "[ab]", "[^a]", "[b-d%s]", "[]x]", "*", "*", "+", "-", "?",
 		"(", "(", ")", ")", "()", "%1", "%b()", "%f[%w]", "^", "$", "%", "["};
+
 	unique_ptr<lua_State, void (*)(lua_State *)> L(luaL_newstate(), &lua_close);
 	luaL_openlibs(L.get());
 	ASSERT_FALSE(luaL_dostring(L.get(), TRY));
 	state->Run(TRY, "=test");
 	Obj<LuaRef> ours = state->Get("Try").As<Obj<LuaRef>>();
 	mt19937 rng(7);
+
 	for(int rounds = 0; rounds < 1000; ++rounds) {
 		Text text, pattern;
 		for(int count = int(rng() % 9); count > 0; --count)
@@ -154,6 +163,7 @@ TEST_F(Lua, PatternsFindWhatTheyAlwaysFind)
 		lua_pushlstring(L.get(), pattern.data(), pattern.size());
 		lua_call(L.get(), 2, 1);
 		Text found = ours->Call({text, pattern}).ToText();
+
 		// Lua's own library sometimes accepts a parenthesis that is never closed.
 		if(Texts::Contains(found, "unfinished capture")) {
 			lua_pop(L.get(), 1);
@@ -169,75 +179,89 @@ TEST_F(Lua, PatternsFindWhatTheyAlwaysFind)
 // The functions behind the guards work as usual.
 TEST_F(Lua, GuardsAreNotInTheWay)
 {
-	for(const auto &[chunk, value] :
-		vector<pair<Text, Variant>>{{"local good, what = pcall(error, 'so', 0) return tostring(good) .. what", "falseso"},
-			{"local good, what = xpcall(function(a) error(a, 0) end, function(e) return e .. '!' end, 'so') return tostring(good) .. what",
-				"falseso!"},
-			{"return select('#', xpcall(function(...) return ... end, error, 1, nil, nil)) + select('#', pcall(function() end))", 5},
-			{"local next = coroutine.wrap(function(a) while true do local _, b = pcall(coroutine.yield, a + 1) a = b end end) return "
-			 "next(1) + next(5)",
-				8},
-			{"local r = coroutine.create(error) local good, what = coroutine.resume(r, 'so') return tostring(good) .. what .. "
-			 "tostring(coroutine.close(r))",
-				"falsesotrue"},
-			{"local t = { 1, 2, 4 } table.insert(t, 3, 3) table.insert(t, 5) table.remove(t, 1) table.remove(t) return table.concat(t, "
-			 "',') .. #table.move(t, 1, 3, 2)",
-				"2,3,44"},
-			{"local t = { 'b2', 'a1', 'c', 'b1', 'a2' } table.sort(t, function(a, b) return a:byte() > b:byte() end) local s = "
-			 "table.concat(t) table.sort(t) return s .. table.concat(t)",
-				"cb2b1a1a2a1a2b1b2c"},
-			{"return ('ab'):rep(3, '-') .. ('').rep('', 1 << 62)", "ab-ab-ab"},
-			{"return collectgarbage('count') > 10 and collectgarbage()", 0},
-			{"return tostring(getmetatable('')) .. tostring(getmetatable(setmetatable({}, { __metatable = 7 })))", "nil7"}})
+	const pair<Text, Variant> CASES[] = {
+		{"local good, what = pcall(error, 'so', 0) return tostring(good) .. what", "falseso"},
+		{"local good, what = xpcall(function(a) error(a, 0) end, function(e) return e .. '!' end, 'so') return tostring(good) .. what",
+			"falseso!"},
+		{"return select('#', xpcall(function(...) return ... end, error, 1, nil, nil)) + select('#', pcall(function() end))", 5},
+		{"local next = coroutine.wrap(function(a) while true do local _, b = pcall(coroutine.yield, a + 1) a = b end end) return "
+		 "next(1) + next(5)",
+			8},
+		{"local r = coroutine.create(error) local good, what = coroutine.resume(r, 'so') return tostring(good) .. what .. "
+		 "tostring(coroutine.close(r))",
+			"falsesotrue"},
+		{"local t = { 1, 2, 4 } table.insert(t, 3, 3) table.insert(t, 5) table.remove(t, 1) table.remove(t) return table.concat(t, "
+		 "',') .. #table.move(t, 1, 3, 2)",
+			"2,3,44"},
+		{"local t = { 'b2', 'a1', 'c', 'b1', 'a2' } table.sort(t, function(a, b) return a:byte() > b:byte() end) local s = "
+		 "table.concat(t) table.sort(t) return s .. table.concat(t)",
+			"cb2b1a1a2a1a2b1b2c"},
+		{"return ('ab'):rep(3, '-') .. ('').rep('', 1 << 62)", "ab-ab-ab"},
+		{"return collectgarbage('count') > 10 and collectgarbage()", 0},
+		{"return tostring(getmetatable('')) .. tostring(getmetatable(setmetatable({}, { __metatable = 7 })))", "nil7"},
+	};
+
+	for(const auto &[chunk, value] : CASES)
 		EXPECT_EQ(Eval(chunk), value) << chunk;
 }
 
 TEST_F(Lua, WhatKnowsNoEndIsEnded)
 {
 	// Includes calls that take long in few steps.
-	for(const char *endless : {"while true do end", "while true do pcall(function() while true do end end) end",
-			"while true do coroutine.wrap(function() while true do end end)() end",
-			"while true do pcall(coroutine.wrap(function() while true do end end)) end",
-			"xpcall(function() error('x') end, function() while true do end end)",
-			"xpcall(function() while true do end end, function() while true do end end)",
-			"local function slow() local x <close> = setmetatable({}, { __close = function() while true do end end }) while true do end "
-			"end coroutine.wrap(slow)()",
-			"local r = coroutine.create(function() local x <close> = setmetatable({}, { __close = function() while true do end end }) "
-			"while true do end end) coroutine.resume(r) coroutine.close(r)",
-			"local t = setmetatable({}, { __index = function(t, k) while true do end end }) return t.x",
-			"return ('a'):rep(3000):find('.-.-.-.-b')", "while true do pcall(string.gsub, ('a'):rep(3000), '(.*)(.*)(.*)b', '') end",
-			"table.concat(setmetatable({}, { __index = function() return '' end }), '', 1, 1 << 62)",
-			"local a, b = ('x'):rep(1000000), ('x'):rep(999999) .. 'x' while true do if a < b then return end end",
-			"local a = ('x'):rep(1000000) while true do a:upper() end",
-			"local t = {} for i = 1, 1000000 do t[i] = i end while true do table.sort(t, rawequal) end",
-			"while true do load('x = 1') end"}) {
+	constexpr const char *ENDLESS[] = {
+		"while true do end",
+		"while true do pcall(function() while true do end end) end",
+		"while true do coroutine.wrap(function() while true do end end)() end",
+		"while true do pcall(coroutine.wrap(function() while true do end end)) end",
+		"xpcall(function() error('x') end, function() while true do end end)",
+		"xpcall(function() while true do end end, function() while true do end end)",
+		"local function slow() local x <close> = setmetatable({}, { __close = function() while true do end end }) while true do end "
+		"end coroutine.wrap(slow)()",
+		"local r = coroutine.create(function() local x <close> = setmetatable({}, { __close = function() while true do end end }) "
+		"while true do end end) coroutine.resume(r) coroutine.close(r)",
+		"local t = setmetatable({}, { __index = function(t, k) while true do end end }) return t.x",
+		"return ('a'):rep(3000):find('.-.-.-.-b')",
+		"while true do pcall(string.gsub, ('a'):rep(3000), '(.*)(.*)(.*)b', '') end",
+		"table.concat(setmetatable({}, { __index = function() return '' end }), '', 1, 1 << 62)",
+		"local a, b = ('x'):rep(1000000), ('x'):rep(999999) .. 'x' while true do if a < b then return end end",
+		"local a = ('x'):rep(1000000) while true do a:upper() end",
+		"local t = {} for i = 1, 1000000 do t[i] = i end while true do table.sort(t, rawequal) end",
+		"while true do load('x = 1') end",
+	};
+	for(const char *endless : ENDLESS) {
 		CpuBudget::Grant(0.02);
 		clock_t begun = clock();
 		EXPECT_THROW(Eval(endless), LimitError) << endless;
 		EXPECT_LT(clock() - begun, CLOCKS_PER_SEC / 2) << endless;
 	}
-	for(const auto &[chunk, why] :
-		vector<pair<Text, Text>>{{"setmetatable({}, { __gc = function() while true do end end })", "cannot have __gc"},
-			{"local m, o = {}, {} setmetatable(m, o) setmetatable({}, m) o.__newindex = nil m.__mode = 'k'", "cannot have __mode"},
-			{"local m, o = {}, {} setmetatable({}, m) setmetatable(m, o) o.__newindex = nil m.__mode = 'k'", "cannot have __mode"},
-			{"local m = {} setmetatable(m, m) m.__mode = 'k'", "cannot have __mode"},
-			{"local m, o = {}, {} setmetatable(m, o) setmetatable(o, m) assert(not pcall(function() o.__mode = 'k' end)) m.__mode = 'k'",
-				"cannot have __mode"},
-			{"table.insert(setmetatable({}, { __len = function() return 1 << 62 end }), 1, 0)", "__len"},
-			{"table.move({}, 1, 1 << 62, 2)", "fewer to move"},
-			{"assert(load('return ' .. ('a or '):rep(200000) .. 'a'))", "a simpler script"},
-			{"local a = ('a or '):rep(200000) ReadJson(a)", "a shorter document"}, {"return ('x'):rep(40000)", "a shorter text"},
-			{"local t = {} for i = 1, 30 do t = { t, t } end return t", "a smaller table"}}) {
+
+	const pair<Text, Text> REFUSED[] = {
+		{"setmetatable({}, { __gc = function() while true do end end })", "cannot have __gc"},
+		{"local m, o = {}, {} setmetatable(m, o) setmetatable({}, m) o.__newindex = nil m.__mode = 'k'", "cannot have __mode"},
+		{"local m, o = {}, {} setmetatable({}, m) setmetatable(m, o) o.__newindex = nil m.__mode = 'k'", "cannot have __mode"},
+		{"local m = {} setmetatable(m, m) m.__mode = 'k'", "cannot have __mode"},
+		{"local m, o = {}, {} setmetatable(m, o) setmetatable(o, m) assert(not pcall(function() o.__mode = 'k' end)) m.__mode = 'k'",
+			"cannot have __mode"},
+		{"table.insert(setmetatable({}, { __len = function() return 1 << 62 end }), 1, 0)", "__len"},
+		{"table.move({}, 1, 1 << 62, 2)", "fewer to move"},
+		{"assert(load('return ' .. ('a or '):rep(200000) .. 'a'))", "a simpler script"},
+		{"local a = ('a or '):rep(200000) ReadJson(a)", "a shorter document"},
+		{"return ('x'):rep(40000)", "a shorter text"},
+		{"local t = {} for i = 1, 30 do t = { t, t } end return t", "a smaller table"},
+	};
+	for(const auto &[chunk, why] : REFUSED) {
 		CpuBudget::Grant(0.2);
 		Text error = Error(chunk);
 		EXPECT_NE(error.find(why), Text::npos) << chunk << ": " << error;
 	}
+
 	CpuBudget::Grant(1);
 	state->memoryLimit = state->Used() + (4 << 20);
 	EXPECT_THROW(Eval("local t = {} while true do t[#t + 1] = ('x'):rep(1000) .. #t end"), LimitError);
 	EXPECT_THROW(Eval("return ('x'):rep(1 << 40)"), Engine::Error);
 	EXPECT_THROW(Eval("local function deep() return 1 + deep() end return deep()"), Engine::Error);
 	EXPECT_EQ(Eval("return 1 + 1"), Variant(2));
+
 	// Inheritance through metatables still works.
 	EXPECT_EQ(Eval(R"(
 		local base, own, made = { x = 3 }, {}, { y = 4 }

@@ -79,14 +79,21 @@ TEST(Http, TellsRefusalsFromFailures)
 	server.answers = {{"/good", Answer("200 OK", "\xB0\xA1", "Content-Type: text/plain; charset=GBK\r\n")},
 		{"/gone", Answer("404 Not Here", "page")}, {"/moved", Answer("302 Found", "", "Location: /good\r\n")},
 		{"/file", Answer("302 Found", "", "Location: file:///etc/hostname\r\n")}, {"/half", "200 OK\r\nContent-Length: 100\r\n\r\nhalf"}};
+
 	struct Case {
 		Text path;
 		bool failed;
 		int status;
 		Text text;
 	};
-	for(const auto &[path, failed, status, text] : initializer_list<Case>{{"/good", false, 200, "啊"}, {"/moved", false, 200, "啊"},
-			{"/gone", false, 404, "page"}, {"/half", true, 200, "half"}, {"/file", true, 302, ""}}) {
+	const Case CASES[] = {
+		{"/good", false, 200, "啊"},
+		{"/moved", false, 200, "啊"},
+		{"/gone", false, 404, "page"},
+		{"/half", true, 200, "half"},
+		{"/file", true, 302, ""},
+	};
+	for(const auto &[path, failed, status, text] : CASES) {
 		auto request = Http::Get(server.root + path, 5);
 		EXPECT_FALSE(request->done);
 		Await(request);
@@ -95,6 +102,7 @@ TEST(Http, TellsRefusalsFromFailures)
 		EXPECT_EQ(request->ToText(), text) << path;
 		EXPECT_EQ(request->error.empty(), request->IsGood());
 	}
+
 	auto refused = Http::Get("file:///etc/hostname", 5);
 	Await(refused);
 	EXPECT_TRUE(refused->failed);
@@ -175,13 +183,19 @@ TEST(Http, APictureIsReadBesideTheFrames)
 		Text read;
 		int calls;
 	};
-	for(const auto &[path, fails, isCancelled, read, calls] : initializer_list<Case>{{"/good", false, false, "bytes", 1},
-			{"/good", true, false, "", 1}, {"/good", false, true, "bytes", 0}, {"/gone", false, false, "", 1}}) {
+	const Case CASES[] = {
+		{"/good", false, false, "bytes", 1},
+		{"/good", true, false, "", 1},
+		{"/good", false, true, "bytes", 0},
+		{"/gone", false, false, "", 1},
+	};
+	for(const auto &[path, fails, isCancelled, read, calls] : CASES) {
 		struct Watcher : Shared {
 			void OnDone(const HttpRequest &) { ++calls; }
 			Text read;
 			int calls = 0;
 		};
+
 		Obj<Watcher> watcher = New<Watcher>();
 		promise<void> begins, goesOn;
 		auto picture = Http::GetTexture(server.root + path, [&, watcher, fails = fails](const Text &bytes) {
@@ -192,10 +206,12 @@ TEST(Http, APictureIsReadBesideTheFrames)
 			watcher->read = bytes;
 		});
 		picture->onDone = {watcher.Get(), &Watcher::OnDone};
+
 		for(auto begun = begins.get_future(); path == Text("/good") && begun.wait_for(1ms) == future_status::timeout;)
 			Http::Deliver();
 		Http::Deliver();
 		EXPECT_FALSE(picture->done && path == Text("/good"));
+
 		if(isCancelled)
 			picture->Cancel();
 		goesOn.set_value();
@@ -203,6 +219,7 @@ TEST(Http, APictureIsReadBesideTheFrames)
 			Http::Deliver();
 			this_thread::sleep_for(1ms);
 		}
+
 		EXPECT_EQ(watcher->read, read);
 		EXPECT_EQ(watcher->calls, calls);
 	}

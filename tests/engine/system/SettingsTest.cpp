@@ -20,15 +20,18 @@ TEST(Files, AreReplacedWhole)
 	Files::WriteText(folder + "/a2", "");
 	Files::WriteText(folder + "/a1", "one");
 	Files::Append(folder + "/a1", "two");
+
 	EXPECT_EQ(Files::ReadText(folder + "/sub/b"), "激光\r\n");
 	EXPECT_EQ(Files::ReadText(folder + "/a2"), "");
 	EXPECT_EQ(Files::ReadText(folder + "/a1"), "onetwo");
 	EXPECT_EQ(Texts::Join(Files::List(folder).files, ","), "a1,a2");
 	EXPECT_EQ(Texts::Join(Files::List(folder).folders, ","), "sub");
+
 	EXPECT_THROW(Files::ReadText(folder), IoError);
 	EXPECT_THROW(Files::ReadText(folder + "/none"), IoError);
 	EXPECT_THROW(Files::List(folder + "/none"), IoError);
 	EXPECT_THROW(Files::WriteText(folder, "a folder is in the way"), IoError);
+
 	Files::Remove(folder + "/none");
 	Files::RemoveFolder(folder);
 	EXPECT_FALSE(Files::Exists(folder));

@@ -13,20 +13,24 @@ TEST(FilmOpening, HappensBesideTheFrames)
 		void OnStart() { ++starts; }
 		int starts = 0;
 	};
+
 	Obj<Viewer> viewer = New<Viewer>();
 	Ref<Node> film = NewNode("film");
 	auto player = film->Add<VideoPlayer>();
 	player->target = film->Add<TexturePicture>();
 	player->url = Paths::Root() + "content/ui_regatta/regatta.mp4";
 	player->onStarted.Add({viewer.Get(), &Viewer::OnStart});
+
 	Background::isFrameWaiting = false;
 	for(bool isStopped : {true, false}) {
 		player->Play();
 		if(isStopped)
 			player->Stop();
 	}
+
 	for(auto end = chrono::steady_clock::now() + 10s; !viewer->starts && chrono::steady_clock::now() < end; this_thread::sleep_for(1ms))
 		App::Frame(0.001f);
+
 	Background::isFrameWaiting = true;
 	EXPECT_EQ(viewer->starts, 1);
 	EXPECT_TRUE(player->target->texture);

@@ -50,14 +50,17 @@ TEST_F(Films, ShowTheirPicturesByTheGamesClock)
 	App::Frame(0.1f);
 	EXPECT_EQ(viewer->log, "start ");
 	EXPECT_NEAR(player->Length(), 7, 0.1f);
+
 	Obj<Texture> first = player->target->texture;
 	ASSERT_TRUE(first);
 	EXPECT_EQ(first->Width(), 848);
 	App::Frame(0.001f);
 	EXPECT_EQ(player->target->texture, first);
+
 	player->Pause();
 	App::Frame(1);
 	EXPECT_EQ(player->target->texture, first);
+
 	player->Play();
 	App::Run(6.4f, 0.4f);
 	EXPECT_NE(player->target->texture, first);
@@ -94,6 +97,7 @@ TEST_F(Films, ThatAreBrokenEndAtOnce)
 {
 	Text film = Files::ReadBytes(player->url), place = Paths::Join(Paths::Persistent(), "broken.mp4");
 	player->url = place;
+
 	for(const Text &bytes : {Text(), Text("no film"), film.substr(0, 2000), film.substr(0, film.size() / 2) + Text(film.size() / 4, 'x')}) {
 		viewer->log = "";
 		Files::WriteBytes(place, bytes);
@@ -101,6 +105,7 @@ TEST_F(Films, ThatAreBrokenEndAtOnce)
 		App::Run(9, 0.5f);
 		EXPECT_EQ(viewer->log, "start end ") << bytes.size();
 	}
+
 	// The film's index stands at its end. The player skips damaged frames before it.
 	for(size_t at = 5000; at < film.size() * 3 / 4; at += 997)
 		film[at] = char(at);

@@ -68,14 +68,17 @@ TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 		Account account(file);
 		account.Set(Account::DIAMONDS, 1'000'000'000);
 	}
+
 	Obj<Restless> player = New<Restless>();
 	NetCenter::Listen<&Restless::OnName>("user_setName", player.Get());
 	SandboxProcess sandbox(file, Paths::Join(Paths::Persistent(), "sandbox.log"));
 	double worst = 0;
+
 	for(int kills = getenv("KILLS") ? atoi(getenv("KILLS")) : 4; kills >= 0; --kills) {
 		ASSERT_TRUE(player->Begin(sandbox.Url())) << Files::ReadText(Paths::Join(Paths::Persistent(), "sandbox.log"));
 		for(auto end = Restless::Clock::now() + chrono::milliseconds(Random::Range(1, 1200)); Restless::Clock::now() < end;)
 			player->Step();
+
 		// The last round asks the sandbox to end, which must lose nothing.
 		auto end = Restless::Clock::now();
 		kill(sandbox.Process(), kills ? SIGKILL : SIGTERM);
@@ -83,12 +86,14 @@ TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 		waitid(P_PID, id_t(sandbox.Process()), &gone, WEXITED | WNOWAIT);
 		double lost = player->Lost(Account(file).notes.At("name").ToText(), end);
 		EXPECT_LT(lost, kills ? 1 : 0.05);
+
 		worst = max(worst, lost);
 		NetCenter::Close();
 		if(kills)
 			for(int process = sandbox.Process(); sandbox.Process() == process || sandbox.Process() < 0; this_thread::sleep_for(5ms))
 				sandbox.Watch();
 	}
+
 	NetCenter::Ignore<&Restless::OnName>("user_setName", player.Get());
 	RecordProperty("worst", to_string(worst));
 	if(getenv("KILLS"))

@@ -126,11 +126,13 @@ TEST_F(LockedServers, AreNotHeldUpByAStranger)
 			sent += size_t(max<ssize_t>(send(sockets.back(), words.data() + sent, words.size() - sent, MSG_NOSIGNAL), 0));
 		}
 	};
+
 	clock_t begun = clock();
 	for(const Text &path : {Text(900'000, '/'), Text(10'000, '/'), Text(900'000, 'x')})
 		call("GET " + path + " HTTP/1.1\r\n\r\n");
 	for(int i = 0; i < 400; ++i)
 		call("GET /");
+
 	web.Update();
 	EXPECT_LT(clock() - begun, CLOCKS_PER_SEC);
 	EXPECT_EQ(Get("fish3d/sales/getUserInfo"), "0 {}");

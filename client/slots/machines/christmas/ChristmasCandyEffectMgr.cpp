@@ -43,11 +43,12 @@ void ChristmasCandySymbol::PlayHideAnim()
 
 void ChristmasCandyEffectMgr::Create()
 {
-	for(Ref<Node> place : CandyParentList)
+	for(Ref<Node> place : CandyParentList) {
 		if(Ref<ChristmasCandySymbol> candy = Asset::LoadPrefab<ChristmasCandySymbol>(place, Slots::Bundle("prefab"), candyTemplateName)) {
 			candy->Reset();
 			candySymbols.push_back(candy);
 		}
+	}
 }
 
 void ChristmasCandyEffectMgr::RefreshCandy(bool random, bool first)

@@ -29,11 +29,12 @@ float ChristmasNormalGame::ShowAfterStop()
 {
 	constexpr float SHINE_SECONDS = 0.9f;
 	float seconds = 0;
-	for(int reel : ChristmasModel::Inst().wildReels)
+	for(int reel : ChristmasModel::Inst().wildReels) {
 		if(!reels->IsLocked(reel)) {
 			SetTwinkling(reel, true);
 			seconds = SHINE_SECONDS;
 		}
+	}
 	if(seconds > 0)
 		MachineSound("EFFECT_SCATTER_REWARD");
 	return seconds;

@@ -30,7 +30,7 @@ namespace {
 	Block LargestBlock(const vector<int> &reels)
 	{
 		Block best{};
-		for(int from = 0; from < int(reels.size()); ++from)
+		for(int from = 0; from < int(reels.size()); ++from) {
 			for(int to = from, common = ALL_ROWS; to < int(reels.size()); ++to) {
 				common &= reels[size_t(to)];
 				if(common != ALL_ROWS && common != UPPER_ROWS && common != LOWER_ROWS)
@@ -39,6 +39,7 @@ namespace {
 				if(pair(block.Size(), block.matrix_height) > pair(best.Size(), best.matrix_height))
 					best = block;
 			}
+		}
 		return best;
 	}
 
@@ -94,7 +95,7 @@ Routine PiggybankBonusGame::ShowFirstPigs()
 	co_await Seconds(START_PAUSE);
 	co_await MergePigs();
 	SlotsActionMgr::Inst().unLockAction();
-	RefreshAction();
+	StartNextAction();
 }
 
 Vec3 PiggybankBonusGame::MiddleOf(const Block &block) const
@@ -160,20 +161,26 @@ Routine PiggybankBonusGame::MergePigs()
 {
 	vector<Block> blocks = BonusSynthesizerHandler(SlotsModel::Inst().viewReels);
 	bool hasChanged = false;
+
 	erase_if(standing, [&](const StandingPig &old) {
 		if(ranges::count(blocks, old.block))
 			return false;
 		auto merged = ranges::find_if(blocks, [&](const Block &block) { return block.Has(old.block.reel, old.block.row); });
+
 		Ref<Node> whirling = LoadAt(old.block, "prefab_cell", "pigsp");
 		whirling->localScale = whirling->localScale * float(min(old.block.matrix_width, old.block.matrix_height));
 		whirling->Get<PiggybankPigSp>()->Disappear(MiddleOf(merged == blocks.end() ? old.block : *merged), MERGE_SECONDS);
 		Destroy(old.pig->node);
-		return hasChanged = true;
+		hasChanged = true;
+		return true;
 	});
+
 	if(!hasChanged)
 		co_return;
+
 	MachineSound("EFFECT_MERGE");
 	co_await Seconds(MERGE_SECONDS);
+
 	int largest = 0;
 	for(const Block &block : blocks) {
 		if(ranges::count(standing, block, &StandingPig::block))
@@ -183,6 +190,7 @@ Routine PiggybankBonusGame::MergePigs()
 			ShowEffect(block, "mergepig");
 		largest = max(largest, block.Size());
 	}
+
 	SlotsEffect::ShakeFor(0.3f, 3 + float(largest));
 	co_await Seconds(APPEAR_SECONDS);
 }
@@ -209,17 +217,20 @@ Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 	WinSymbolWrapper1 first = line.bonus_index.front(), last = line.bonus_index.back();
 	const Block block{first.ColumnIndex, first.RowIndex, last.ColumnIndex - first.ColumnIndex + 1, last.RowIndex - first.RowIndex + 1};
 	auto found = ranges::find(standing, block, &StandingPig::block);
+
 	if(found != standing.end() && !isHurrying) {
 		found->pig->Play("newpig_tiao");
 		co_await Seconds(JUMP_SECONDS);
 	}
 	if(found != standing.end())
 		Destroy(found->pig->node);
+
 	co_await ShowPrize(block, line.bonus_multiple);
 	if(!isHurrying) {
 		SlotsEffect::Fly(trail, node, pigs->ToWorld(MiddleOf(block)), SlotsEffect::PlaceBelow(sum->node), FLIGHT_SECONDS);
 		co_await Seconds(FLIGHT_SECONDS);
 	}
+
 	paid += PiggybankModel::Inst().GetPrize(line.bonus_multiple);
 	sum->Roll(paid, isHurrying ? HURRIED_SECONDS : COUNT_SECONDS / 2);
 	co_await Seconds(isHurrying ? HURRIED_SECONDS : COUNT_SECONDS);

@@ -7,6 +7,7 @@ void PiggybankModel::ParseTableCall(const Json &result)
 {
 	if(String(result, "action") != "spin")
 		return;
+
 	m_winLines.clear();
 	for(const Json &value : JArrayObj(result, "bonus_win_lines").Items()) {
 		WinLine line{{}, String(value, "bonus_multiple")};
@@ -14,6 +15,7 @@ void PiggybankModel::ParseTableCall(const Json &result)
 			if(cell.size() == 2 && HasCell({cell[0], cell[1]}))
 				line.bonus_index.push_back({cell[0], cell[1]});
 		ranges::sort(line.bonus_index, {}, [](WinSymbolWrapper1 at) { return pair(at.RowIndex, at.ColumnIndex); });
+
 		// An entry may contain several single pigs, which are paid one by one.
 		if(Int(value, "bonus_count") == 1)
 			for(WinSymbolWrapper1 at : line.bonus_index)
@@ -21,6 +23,7 @@ void PiggybankModel::ParseTableCall(const Json &result)
 		else if(!line.bonus_index.empty())
 			m_winLines.push_back(std::move(line));
 	}
+
 	ranges::stable_sort(m_winLines, {}, [](const WinLine &line) { return line.bonus_index.size(); });
 }
 
@@ -119,6 +122,7 @@ Text PiggybankModel::GetAudioFile(const Text &name) const
 		{"EFFECT_PRIZE_STOPS", "taptoplay3"},
 		{"EFFECT_RUN", "runpig"},
 	};
+
 	return FileOf(files, name);
 }
 }

@@ -35,16 +35,19 @@ Routine PiggybankFreeGame::SlideBigWilds()
 				moved.push_back(column);
 		if(moved.empty())
 			continue;
+
 		float cells = float(abs(by));
 		reels->PlayCustomBounce(nullptr, nullptr, SLIDE_SECONDS * cells, cells, moved,
 			by > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
 		co_await Until([reels = reels] { return reels->SlotsStates() == SlotsController::Idle; });
+
 		for(int column : moved)
 			nearWin->node->Get<PiggybankEffectLayer>()->OnMoveBigWildInFreeGame(column, by > 0);
 		MachineSound("EFFECT_BIG_WILD");
 		SlotsEffect::ShakeFor(0.3f, 8);
 		co_await Seconds(SLIDE_PAUSE);
 	}
+
 	ShowReward();
 }
 

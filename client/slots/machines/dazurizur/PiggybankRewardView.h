@@ -32,7 +32,7 @@ public:
 	Ref<Node> closed;
 
 private:
-	// In cards per second.
+	// How fast the reel turns, in cards per second.
 	float Speed() const;
 	void OnSymbolUpdate(SymbolInfo info);
 	void OnPrizeStopped();

@@ -33,7 +33,7 @@ struct DuduvidUvudovaDefine {
 
 	static int GetWildMultiple(int code) { return IsDragonSymbol(code) ? code - SYMBOL_WILD + 1 : 1; }
 
-	// In bets.
+	// What a coin is worth, in multiples of the bet; 0 for other symbols.
 	static int GetCoinPower(int code)
 	{
 		static constexpr int POWERS[]{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000};

@@ -11,8 +11,13 @@ using Define = DuduvidUvudovaDefine;
 
 WinEffects::Spine DuduvidUvudovaEffectMgr::SpineFor(int code) const
 {
-	static const map<int, Text> spines{{Define::SYMBOL_H1, "qilin"}, {Define::SYMBOL_H2, "longgui"}, {Define::SYMBOL_H3, "jinchan"},
-		{Define::SYMBOL_H4, "shuangyu"}, {Define::SYMBOL_SCATTER, "longzi"}};
+	static const map<int, Text> spines{
+		{Define::SYMBOL_H1, "qilin"},
+		{Define::SYMBOL_H2, "longgui"},
+		{Define::SYMBOL_H3, "jinchan"},
+		{Define::SYMBOL_H4, "shuangyu"},
+		{Define::SYMBOL_SCATTER, "longzi"},
+	};
 	if(Define::IsSimpleSymbol(code))
 		return {Slots::Bundle("spine"), "zimu", to_string(code)};
 	if(Define::IsDragonSymbol(code))
@@ -30,7 +35,7 @@ void DuduvidUvudovaEffectMgr::HideWinEffect()
 void DuduvidUvudovaEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 {
 	WaysEffectMgr::ShowCells(model, marked);
-	for(int column = 0; column < int(marked.size()); ++column)
+	for(int column = 0; column < int(marked.size()); ++column) {
 		for(int row = 0; row < int(marked[size_t(column)].size()); ++row) {
 			int multiple = Define::GetWildMultiple(model.GetFinalSymbol(column, row).code);
 			if(multiple == 1 || !marked[size_t(column)][size_t(row)])
@@ -43,6 +48,7 @@ void DuduvidUvudovaEffectMgr::ShowCells(MachineModel &model, const Cells &marked
 			shown->localPos = reels->CellPlace(column, row);
 			shown->Get<Skeleton>()->Set(0, to_string(multiple), true);
 		}
+	}
 }
 
 REFLECT(DuduvidUvudovaEffectMgr, WaysEffectMgr) {}

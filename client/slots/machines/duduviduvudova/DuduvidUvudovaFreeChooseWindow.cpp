@@ -13,6 +13,7 @@ Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
 {
 	const DuduvidUvudovaModel &model = DuduvidUvudovaModel::Inst();
 	co_await BringForward();
+
 	if(choice == DuduvidUvudovaModel::MYSTERY) {
 		Default->SetActive(false);
 		Anim->SetActive(true);
@@ -21,6 +22,7 @@ Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
 		RightRolling->PlayRolling({3, 4, 5});
 		LeftRolling->PlayRolling({2, 3, 4, 5});
 		co_await Seconds(ROLL_SECONDS);
+
 		TopRolling->StopRolling(model.WildFreeNum);
 		RightRolling->StopRolling(model.WildY);
 		LeftRolling->StopRolling(model.WildX);
@@ -29,6 +31,7 @@ Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
 	}
 	else
 		co_await Seconds(CHOICE_PAUSE);
+
 	Hide();
 }
 

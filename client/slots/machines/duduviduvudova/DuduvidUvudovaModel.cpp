@@ -59,6 +59,7 @@ Text DuduvidUvudovaModel::GetAudioFile(const Text &name) const
 		{"EFFECT_LIGHTNING_FRAME", "ed_lightning_frame"},
 		{"EFFECT_LIGHTNING_FLY", "ed_lightning_fly"},
 	};
+
 	return FileOf(files, name);
 }
 }

@@ -71,7 +71,7 @@ void DuduvidUvudovaNormalGameWindow::EndBoss()
 	if(boss)
 		Destroy(boss);
 	boss = nullptr;
-	RefreshAction();
+	StartNextAction();
 }
 
 void DuduvidUvudovaFreeGameWindow::OnStart()

@@ -10,11 +10,12 @@ void LightningEffectMgr::Create(Ref<SlotsController> reels, const vector<int> &c
 {
 	for(auto &[reel, effect] : exchange(effects, {}))
 		Destroy(effect);
-	for(int reel : coins)
+	for(int reel : coins) {
 		if(Ref<Node> effect = Asset::LoadPrefab(node, Slots::Bundle("effect"), "LightningTemplate")) {
 			effect->localPos = node->ToLocal(reels->GetSlotViewSymbol<ReelSymbol>(reel, 0)->node->WorldPos());
 			effects[reel] = effect;
 		}
+	}
 	// The flash lies behind the number.
 	if(!flash)
 		flash = Asset::LoadPrefab(LightningTarget, Slots::Bundle("effect"), "effect_shandianjizhong");

@@ -17,7 +17,7 @@ public:
 private:
 	void ShowLightingHitEffect();
 
-	// By reel.
+	// The lightning around each coin, by its reel.
 	std::map<int, Ref<Node>> effects;
 	// Shown where a bolt strikes.
 	Ref<Node> flash;

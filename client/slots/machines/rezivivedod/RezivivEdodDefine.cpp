@@ -31,6 +31,7 @@ Text RezivivEdodDefine::GetAudioFile(const Text &key)
 		{"EFFECT_FREE_ADD", "freegameadd"},
 		{"EFFECT_JACKPOT", "jackpot"},
 	};
+
 	return MachineModel::FileOf(AUDIO_FILES, key);
 }
 }

@@ -27,6 +27,7 @@ Text VadudodAvuzDefine::GetAudioFile(const Text &key)
 		{"EFFECT_WHEEL_SPEED_DOWN", "wheel_speeddown"},
 		{"EFFECT_WHEEL_UNLOCK", "wheel_unlock"},
 	};
+
 	return MachineModel::FileOf(AUDIO_FILES, key);
 }
 }

@@ -21,6 +21,7 @@ void VadudodAvuzModel::ParseTableCall(const Json &result)
 	}
 	if(vector<int> list = Get<vector<int>>(result, "wheel_list"); !list.empty())
 		spinWheelList = list;
+
 	const bool isSpin = Get<Text>(result, "action") == "spin";
 	if(isSpin)
 		hasTurned = false;
@@ -28,6 +29,7 @@ void VadudodAvuzModel::ParseTableCall(const Json &result)
 	wheelJackpotWins = hasTurned ? 0 : Long(result, "jackpot_wins");
 	if(!isSpin)
 		return;
+
 	// In free games the total of the paylines does not include the rewards.
 	SlotsModel &model = SlotsModel::Inst();
 	if(model.GetGameType() == FREE_GAME)
@@ -79,7 +81,7 @@ VadudodAvuzDefine::DRUM_EFFECT VadudodAvuzModel::ChooseDrumEffect() const
 	}
 	if(fullWildColumns.size() != 1)
 		return Define::NORMAL;
-	// Each is as likely as the others.
+	// Each of these effects is as likely as the others.
 	static constexpr Define::DRUM_EFFECT EFFECTS[]{
 		Define::ONLY_WILD_CCW_2, Define::ONLY_WILD_CCW_1, Define::ONLY_WILD_CW_2, Define::ONLY_WILD_CW_1, Define::NORMAL};
 	return EFFECTS[draw / 2];
@@ -109,13 +111,15 @@ vector<int> VadudodAvuzModel::Neighbours(int column, bool isBelow) const
 	const vector<int> &cells = results[size_t(column)];
 	const int length = int(strip.size());
 	auto symbolAt = [&](int i) { return strip[size_t((i + length) % length)]; };
-	// Where the strip has the result.
+
+	// The places at which the strip has the result.
 	vector<int> places;
 	for(int i = 0; i < length; ++i)
 		if(symbolAt(i) == cells[0] && symbolAt(i + 1) == cells[1] && symbolAt(i + 2) == cells[2])
 			places.push_back(i);
 	const int place = places.empty() ? 0 : places[size_t(Random::Range(0, int(places.size())))];
 	const int first = isBelow ? place + ROWS : place - ROWS;
+
 	vector<int> found;
 	for(int i = 0; i < ROWS; ++i) {
 		int code = places.empty() || length < ROWS ? 0 : symbolAt(first + i);

@@ -34,7 +34,7 @@ void VadudodAvuzNormalGame::OnCreate()
 void VadudodAvuzNormalGame::OnFrame()
 {
 	ReelGame::OnFrame();
-	rewards->UpdateBounceController(Popup::GetListViewCount() ? 0 : Time::FrameTime());
+	rewards->UpdateBounceController(Popup::IsAnyOpen() ? 0 : Time::FrameTime());
 }
 
 void VadudodAvuzNormalGame::SwitchGameType()
@@ -195,19 +195,23 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 			won.push_back(column);
 	if(won.empty())
 		co_return;
+
 	effects->Celebrate(model, [&won](int, int column) { return ranges::find(won, column) != won.end(); });
 	PlayDrums("roll");
 	MachineSound("EFFECT_DRUM_BEAT");
 	isHurrying = false;
 	OfferStop(true);
 	co_await WaitUnlessHurrying(BEAT_SECONDS);
+
 	for(int column : won)
 		FlyParticle(column);
 	MachineSound("EFFECT_PRE_SHOW_REWARD");
 	co_await WaitUnlessHurrying(FLIGHT_SECONDS);
+
 	for(int column : won)
 		rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->PlayRewardEffect();
 	co_await WaitUnlessHurrying(BURST_SECONDS);
+
 	OfferStop(false);
 	PlayDrums("rest");
 	effects->HideWinEffect();
@@ -240,7 +244,7 @@ Routine VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame()
 	if(vibrate)
 		vibrate->Vibrate(1, 0);
 	co_await BeatDrums(true);
-	RefreshAction();
+	StartNextAction();
 }
 
 REFLECT(VadudodAvuzNormalGame, ReelGame)

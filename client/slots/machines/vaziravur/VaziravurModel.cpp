@@ -10,7 +10,7 @@ int VaziravurUtil::ProduceRandomUniversalSymbol() { return Random::Range(1001, 1
 
 int64_t VaziravurModel::GetWinCoins(int code)
 {
-	// In bets, for the coins of both series.
+	// What the coins of both series are worth, in multiples of the bet.
 	constexpr int KINDS = 14;
 	static constexpr int COIN_TO_MULTIPLYTNG[][KINDS]{
 		{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000},
@@ -27,13 +27,16 @@ void VaziravurModel::SetupResultData()
 	smiles.clear();
 	if(wins.size() < 2 || SlotsModel::Inst().GetGameType() != NORMAL_GAME)
 		return;
+
 	Cells winningWilds(results.size(), vector<int>(size_t(RowCount())));
-	for(const Win &line : wins)
+	for(const Win &line : wins) {
 		for(WinSymbolWrapper1 at : line.cells) {
 			size_t column = size_t(at.ColumnIndex), row = size_t(at.RowIndex);
 			winningWilds[column][row] = results[column][row] == SYMBOL_WILD;
 		}
-	for(int column = 0; column < int(winningWilds.size()); ++column)
+	}
+
+	for(int column = 0; column < int(winningWilds.size()); ++column) {
 		for(int row = 0; row < RowCount(); ++row) {
 			int first = row;
 			while(row < RowCount() && winningWilds[size_t(column)][size_t(row)])
@@ -41,6 +44,7 @@ void VaziravurModel::SetupResultData()
 			if(row - first > 1)
 				smiles.push_back({column, first, row - first});
 		}
+	}
 }
 
 MachineModel::CellView VaziravurModel::GetNextViewSymbol(int column)
@@ -107,6 +111,7 @@ Text VaziravurModel::GetAudioFile(const Text &name) const
 		{"EFFECT_LIGHTNING_FRAME", "se_lightning_frame"},
 		{"EFFECT_LIGHTNING_FLY", "se_lightning_fly"},
 	};
+
 	return name.starts_with("EFFECT_SCATTER_DOOR") && CountCoins() ? "" : FileOf(AUDIO_FILES, name);
 }
 }

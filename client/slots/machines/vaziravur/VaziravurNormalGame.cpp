@@ -28,6 +28,7 @@ float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile>
 {
 	if(found.empty())
 		return 0;
+
 	for(const VaziravurModel::Smile &smile : found) {
 		const int lastRow = smile.row + smile.count - 1;
 		Ref<Node> picture = smiles.At(smile.column);
@@ -35,12 +36,15 @@ float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile>
 		picture->Find("2")->SetActive(smile.count == 2);
 		picture->Find("3")->SetActive(smile.count == 3);
 		picture->SetActive(true);
-		for(int row = smile.row; row <= lastRow; ++row)
+
+		for(int row = smile.row; row <= lastRow; ++row) {
 			if(Ref<Node> wild = reels.GetSlotViewSymbol<ReelSymbol>(smile.column, row)->Art()) {
 				wild->SetActive(false);
 				covered.push_back(wild);
 			}
+		}
 	}
+
 	bool hasThree = ranges::count(found, 3, &VaziravurModel::Smile::count);
 	MachineSound(hasThree ? "EFFECT_WILD_THREE" : "EFFECT_WILD_TWO");
 	return SMILE_SECONDS;
@@ -70,7 +74,7 @@ void VaziravurFreeGame::OnCreate()
 void VaziravurFreeGame::OnFrame()
 {
 	VaziravurNormalGame::OnFrame();
-	bigReel->UpdateController(Popup::GetListViewCount() ? 0 : Time::FrameTime());
+	bigReel->UpdateController(Popup::IsAnyOpen() ? 0 : Time::FrameTime());
 }
 
 void VaziravurFreeGame::OnBigSymbolUpdate(SymbolInfo info)
@@ -160,11 +164,14 @@ void VaziravurRewardLineMgr::ShowCells(MachineModel &model, const Cells &marked)
 		return LineEffectMgr::ShowCells(model, marked);
 	Cells outer = marked;
 	bool hasBigSymbolWon = false;
-	for(size_t column = 0; column < outer.size(); ++column)
+
+	for(size_t column = 0; column < outer.size(); ++column) {
 		if(IsInBlock(column)) {
 			hasBigSymbolWon |= ranges::count(outer[column], 1) > 0;
 			ranges::fill(outer[column], 0);
 		}
+	}
+
 	LineEffectMgr::ShowCells(model, outer);
 	if(!hasBigSymbolWon)
 		return;

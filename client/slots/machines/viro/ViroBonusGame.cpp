@@ -86,17 +86,20 @@ Routine ViroBonusGame::ShowAfterStop()
 	ShowSpins();
 	if(IsReset())
 		co_await DoAddSpinCount();
+
 	int purses = 0, newPurses = 0;
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 		purses += IsHeld(reel);
 		newPurses += IsNew(reel);
 	}
 	flightSeconds = min(FLIGHT_SECONDS, MAX_FLIGHTS_SECONDS / float(max(purses * newPurses, 1)));
+
 	// Green purses come first, because golden ones collect from them, too.
 	for(int code : {ViroDefine::SYMBOL_SCATTER_GREEN, ViroDefine::SYMBOL_SCATTER_GOLDEN})
 		for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 			if(IsNew(reel) && CodeOf(reel) == code)
 				co_await DoScatterNumberAdd(reel);
+
 	if(!SlotsModel::Inst().IsBonusGame())
 		co_await SetTotalScore();
 	OfferStop(false);
@@ -104,11 +107,12 @@ Routine ViroBonusGame::ShowAfterStop()
 
 Routine ViroBonusGame::DoAddSpinCount()
 {
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 		if(CodeOf(reel) == ViroDefine::SYMBOL_SCATTER_SPIN) {
 			Symbol(reel)->Play("win");
 			SlotsEffect::Fly(trail, node, Symbol(reel)->node->WorldPos(), Remain->WorldPos(), FLIGHT_SECONDS);
 		}
+	}
 	co_await Seconds(EXTRA_SPIN_SECONDS);
 }
 
@@ -116,6 +120,7 @@ Routine ViroBonusGame::DoAddSpinCount()
 Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 {
 	bool takesAll = CodeOf(dest) == ViroDefine::SYMBOL_SCATTER_GOLDEN;
+
 	for(int source = 0; source < reels->ColumnCount(); ++source) {
 		if(source == dest || (!takesAll && CodeOf(source) != ViroDefine::SYMBOL_SCATTER))
 			continue;
@@ -124,11 +129,13 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 			continue;
 		if(!isHurrying)
 			co_await ShowParticleMove(source, dest);
+
 		curNumbers[dest] += number;
 		Symbol(dest)->Refresh(SymbolAt(dest));
 		if(!isHurrying)
 			Purse(dest)->PlayTake(node);
 	}
+
 	if(isHurrying)
 		Purse(dest)->PlayTake(node);
 	co_await Seconds(COLLECTION_PAUSE);
@@ -147,6 +154,7 @@ Routine ViroBonusGame::SetTotalScore()
 {
 	Remain->SetActive(false);
 	labelNode->SetActive(true);
+
 	int64_t score = 0;
 	sum->Set(0);
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
@@ -155,6 +163,7 @@ Routine ViroBonusGame::SetTotalScore()
 		score += SymbolAt(reel).worth;
 		if(isHurrying)
 			continue;
+
 		MachineSound("EFFECT_SCORE_FLY");
 		Symbol(reel)->Play("paid");
 		SlotsEffect::Fly(trail, node, Symbol(reel)->node->WorldPos(), purse->WorldPos(), SCORE_SECONDS);
@@ -162,6 +171,7 @@ Routine ViroBonusGame::SetTotalScore()
 		SlotsEffect::Burst("+1spin_end", node, purse->WorldPos());
 		sum->Roll(score, SCORE_SECONDS);
 	}
+
 	sum->Roll(score, SCORE_SECONDS);
 	co_await Seconds(SCORE_PAUSE);
 }

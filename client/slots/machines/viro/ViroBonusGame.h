@@ -46,7 +46,7 @@ private:
 
 	// The numbers that the new purses of the last spin have collected so far.
 	std::map<int, int64_t> curNumbers;
-	// For one flight between two purses.
+	// How long one flight between two purses takes.
 	float flightSeconds = 0;
 };
 }

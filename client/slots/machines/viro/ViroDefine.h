@@ -20,7 +20,17 @@ struct ViroDefine {
 	};
 	// The numbers of the winning symbols' templates.
 	static inline const std::map<int, int> SYMBOL_NUMBER_HASH{
-		{1101, 2}, {1501, 3}, {1001, 4}, {1002, 5}, {1003, 6}, {1004, 7}, {1005, 8}, {1006, 9}, {1007, 10}, {1008, 11}};
+		{1101, 2},
+		{1501, 3},
+		{1001, 4},
+		{1002, 5},
+		{1003, 6},
+		{1004, 7},
+		{1005, 8},
+		{1006, 9},
+		{1007, 10},
+		{1008, 11},
+	};
 };
 
 struct VIRO_EVENT_TYPE {

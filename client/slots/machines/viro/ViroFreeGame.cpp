@@ -35,7 +35,7 @@ Routine ViroFreeGame::CountFirstPurses()
 	co_await Seconds(CURTAIN_SECONDS);
 	co_await SetLabelMultiple(ViroDefine::SYMBOL_SCATTER, label1);
 	SlotsActionMgr::Inst().unLockAction();
-	RefreshAction();
+	StartNextAction();
 }
 
 float ViroFreeGame::ShowAfterStop()
@@ -55,22 +55,26 @@ Routine ViroFreeGame::CountGreenPurses()
 // Counts one purse after the other.
 Routine ViroFreeGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
 {
-	for(int column = 0; column < reels->ColumnCount(); ++column)
+	for(int column = 0; column < reels->ColumnCount(); ++column) {
 		for(int row = 0; row < reels->SymbolViewCount; ++row) {
 			MachineModel::CellView view = Model().GetResultSymbol(column, row);
 			if(view.code != code)
 				continue;
+
 			Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row);
 			symbol->Play("drop");
 			MachineSound("EFFECT_NUMBER_FLY");
 			SlotsEffect::Fly(trail, node, symbol->node->WorldPos(), SlotsEffect::PlaceBelow(label->node), NUMBER_SECONDS);
 			co_await Seconds(NUMBER_SECONDS);
+
 			MachineSound("EFFECT_NUMBER_LANDS");
 			SlotsEffect::Burst("+1spin_end", node, SlotsEffect::PlaceBelow(label->node));
 			label->Roll(label->Amount() + view.worth, COUNT_SECONDS);
 			Tween::Scale(label->node, PULSE_SCALE, COUNT_SECONDS / 2)->Loops(2, true);
 			co_await Seconds(COUNT_SECONDS);
 		}
+	}
+
 	co_await Seconds(END_PAUSE);
 }
 

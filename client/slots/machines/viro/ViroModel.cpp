@@ -63,6 +63,7 @@ Text ViroModel::GetAudioFile(const Text &name) const
 		{"EFFECT_COIN_TURN", "82_jp_flip"},
 		{"EFFECT_COIN_TURN_FINAL", "82_jp_award"},
 	};
+
 	return FileOf(files, name);
 }
 }

@@ -27,7 +27,7 @@ void ViroNormalGame::PlayFlyYuanBaoAnim(Args)
 		lastIngotTime = Time::GameTime() + INGOT_SECONDS + INGOT_INTERVAL * float(ingots - 1);
 		Run(&ViroNormalGame::GenerateYuanBao);
 	}
-	RefreshAction();
+	StartNextAction();
 }
 
 Routine ViroNormalGame::GenerateYuanBao()
@@ -78,7 +78,7 @@ void ViroNormalGame::OnStopSpin(Args args)
 void ViroNormalGame::EnterFortuneGame()
 {
 	jbp_anim->Play("rest");
-	RefreshAction();
+	StartNextAction();
 }
 
 REFLECT(ViroNormalSymbol, ReelSymbol) {}

@@ -30,7 +30,7 @@ private:
 	Routine GenerateYuanBao();
 	void BurstBowl();
 	void EnterFortuneGame();
-	// When the last ingot arrives.
+	// The moment when the last ingot arrives.
 	double lastIngotTime = 0;
 };
 }

@@ -54,7 +54,7 @@ class ViroFortuneGameWin : public SlotsActionWindow {
 public:
 	void OnStart() override;
 
-	// From the least jackpot to the greatest.
+	// The plates of the jackpots, from the least to the greatest.
 	List<Ref<Node>> plates;
 };
 

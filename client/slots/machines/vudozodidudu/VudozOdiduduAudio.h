@@ -18,7 +18,7 @@ public:
 	void OnEventBigWinAudioEnd(Args);
 
 private:
-	// A part of the player's volume.
+	// Fades the music to this part of the player's volume.
 	void FadeTo(float part, float seconds);
 	void StopBand() { FadeTo(0, SLOW_FADE_SECONDS); }
 	Obj<Tween> fade;

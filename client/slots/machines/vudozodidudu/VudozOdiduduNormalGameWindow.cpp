@@ -112,10 +112,13 @@ float VudozOdiduduNormalGameWindow::ShowAfterStop()
 void VudozOdiduduNormalGameWindow::OnEventTransition(Args)
 {
 	if(!Popup::Show(Slots::Bundle("prefab"), "guochang_animation"))
-		RefreshAction();
+		StartNextAction();
 }
 
-void VudozOdiduduNormalGameWindow::OnDelayTime(Args args) { CallIn(&VudozOdiduduNormalGameWindow::RefreshAction, args.At(0).As<float>()); }
+void VudozOdiduduNormalGameWindow::OnDelayTime(Args args)
+{
+	CallIn(&VudozOdiduduNormalGameWindow::StartNextAction, args.At(0).As<float>());
+}
 
 REFLECT(VudozOdiduduSymbol, ReelSymbol) {}
 

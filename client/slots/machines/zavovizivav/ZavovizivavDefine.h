@@ -18,7 +18,7 @@ struct ZavovizivavDefine {
 		SYMBOL_WILD = 1101,
 		SYMBOL_SCATTER = 1201
 	};
-	// In bets.
+	// What the jackpots pay, in multiples of the bet.
 	enum JACKPOT { MINI = 20, MINOR = 40, MAJOR = 200, GRAND = 1000 };
 
 	static bool IsSimpleSymbol(int code) { return code >= SYMBOL_L1 && code <= SYMBOL_L6; }
@@ -26,7 +26,7 @@ struct ZavovizivavDefine {
 	static bool IsWildSymbol(int code) { return code == SYMBOL_WILD; }
 
 	static const std::map<Text, Text> AUDIO_FILES;
-	// Empty when there is none.
+	// The file of a sound; empty when the machine has none.
 	static Text GetAudioFile(const Text &key);
 };
 

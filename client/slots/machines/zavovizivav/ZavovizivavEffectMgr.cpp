@@ -9,7 +9,8 @@ namespace NS_SLOTS {
 // All letters are in one template.
 WinEffects::Spine ZavovizivavEffectMgr::SpineFor(int code) const
 {
-	Text number = to_string(code), bundle = Slots::Bundle("spine");
+	Text number = to_string(code);
+	Text bundle = Slots::Bundle("spine");
 	if(ZavovizivavDefine::IsSimpleSymbol(code))
 		return {bundle, "spine_letter", number};
 	return {bundle, "spine_" + number, ZavovizivavDefine::IsScatterSymbol(code) ? "2miao" : ""};

@@ -27,6 +27,7 @@ Text ZavovizivavGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 		case FORTUNE_TO_FREE: break;
 		default: return WaysGameView::WindowFor(effect);
 	}
+
 	switch(SlotsModel::Inst().fortuneItem) {
 		case ZavovizivavDefine::SYMBOL_MINOR: return "FortuneGameWinMinor";
 		case ZavovizivavDefine::SYMBOL_MAJOR: return "FortuneGameWinMajor";

@@ -12,8 +12,12 @@ namespace {
 
 ZavovizivavModel::ZavovizivavModel()
 {
-	jackpotMultiple = {{"mini", ZavovizivavDefine::MINI}, {"minor", ZavovizivavDefine::MINOR}, {"major", ZavovizivavDefine::MAJOR},
-		{"grand", ZavovizivavDefine::GRAND}};
+	jackpotMultiple = {
+		{"mini", ZavovizivavDefine::MINI},
+		{"minor", ZavovizivavDefine::MINOR},
+		{"major", ZavovizivavDefine::MAJOR},
+		{"grand", ZavovizivavDefine::GRAND},
+	};
 }
 
 // Filled by the reply to the choice, and by the table during its free games.

@@ -22,7 +22,7 @@ void ZavovizivavNormalGame::OnEventFlyCoinToJuBaoPen(Args)
 		wild->Play("throw");
 	}
 	bowl->Collect(std::move(wilds));
-	RefreshAction();
+	StartNextAction();
 }
 
 void ZavovizivavNormalGame::OnShowGetFreeGameEffect(Args)

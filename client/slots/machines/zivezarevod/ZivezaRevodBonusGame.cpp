@@ -52,7 +52,7 @@ void ZivezaRevodBonusGame::ShowCaught(int firecrackers)
 void ZivezaRevodBonusGame::OnFrame()
 {
 	HoldGame::OnFrame();
-	float seconds = Popup::GetListViewCount() ? 0 : Time::FrameTime();
+	float seconds = Popup::IsAnyOpen() ? 0 : Time::FrameTime();
 	if(fastSeconds >= 0) {
 		fastSeconds += seconds;
 		rewardMachine->ModifyRollingSpeed(SpeedAt(fastSeconds));
@@ -142,15 +142,18 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i)
 		if(Firecrackers().CheckBonusFirecrackerColumnResult(i))
 			caught.push_back(i);
+
 	for(int i : caught) {
 		Firecracker(i)->PlayAnimBeforeLaunch();
 		MachineSound("EFFECT_BONUS_FIRECRACKER_READY");
 		co_await Seconds(LIGHT_INTERVAL);
 	}
 	co_await Seconds(BURN_SECONDS);
+
 	for(int cell = 0; cell < rewardMachine->SymbolViewCount; ++cell)
 		if(!Firecrackers().CheckBonusFirecrackerColumnResult(cell - 1))
 			Reward(cell)->GrayedSelf();
+
 	for(int i : caught) {
 		Firecracker(i)->PlayLaunchAnim();
 		Reward(i + 1)->PlayShowAnim();
@@ -159,6 +162,7 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 		MachineSound("EFFECT_BONUS_REWARD_SHOW");
 		co_await Seconds(LAUNCH_INTERVAL);
 	}
+
 	rack->Play("dance");
 	co_await Seconds(BURST_SECONDS);
 }

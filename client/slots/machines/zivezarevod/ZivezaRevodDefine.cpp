@@ -27,6 +27,7 @@ Text ZivezaRevodDefine::GetAudioFile(const Text &key)
 		{"EFFECT_BONUS_REWARD_FLY", "bonus_fly"},
 		{"EFFECT_BONUS_REWARD_SHOW", "bonus_se"},
 	};
+
 	return MachineModel::FileOf(AUDIO_FILES, key);
 }
 }

@@ -15,7 +15,7 @@ struct ActivityWindows : testing::Test {
 	{
 		stage.SetPainting(false);
 		stage.Enter("lobby");
-		Tell("update", {Race(1), "dailyTask", "pinball"});
+		SendActivities("update", {Race(1), "dailyTask", "pinball"});
 		window = Middle::Show<ActivityView>("ui_activity", "activity");
 		App::Run(0.5f);
 	}
@@ -36,7 +36,7 @@ struct ActivityWindows : testing::Test {
 					{"endTime", ServerClock::GetTimeStamp() + lasts}}}};
 	}
 
-	static void Tell(const char *action, const vector<Json> &list)
+	static void SendActivities(const char *action, const vector<Json> &list)
 	{
 		Json info = Json::Array();
 		for(const Json &item : list)
@@ -55,8 +55,8 @@ TEST_F(ActivityWindows, APageStaysWhileItsActivityRunsAndHearsWhatIsNew)
 {
 	ASSERT_EQ(Page(), "page");
 	Ref<Node> page = window->contentRoot->Child(0);
-	Tell("get_theme_info", {"theme_task"});
-	Tell("update", {"dailyTask", Race(2, 2)});
+	SendActivities("get_theme_info", {"theme_task"});
+	SendActivities("update", {"dailyTask", Race(2, 2)});
 	EXPECT_TRUE(page);
 	EXPECT_EQ(Activity::GetInfo("race")->data.At("lap").As<int>(), 2);
 	EXPECT_TRUE(Activity::IsOn("theme_task"));
@@ -65,7 +65,7 @@ TEST_F(ActivityWindows, APageStaysWhileItsActivityRunsAndHearsWhatIsNew)
 	Clock::Unfreeze();
 	EXPECT_FALSE(page);
 	EXPECT_EQ(Page(), "daily_task");
-	Tell("update", {});
+	SendActivities("update", {});
 	EXPECT_EQ(Page(), "");
 	EXPECT_TRUE(window->missing->node->IsActive());
 }
@@ -84,7 +84,7 @@ TEST_F(ActivityWindows, OpensWhereSomethingWaitsAndKeepsTheOrderOfItsTabs)
 	EXPECT_EQ(Page(), "pinball_page");
 	EXPECT_EQ(Activity::infos.At(0)->id, "race");
 	notify("pinball", 0);
-	Tell("update", {Race(1), "dailyTask", "pinball"});
+	SendActivities("update", {Race(1), "dailyTask", "pinball"});
 	EXPECT_EQ(Page(), "pinball_page") << "it stays open";
 }
 
@@ -92,8 +92,8 @@ TEST_F(ActivityWindows, WhoWantedAPageThatDoesNotRunIsNotLedThereLater)
 {
 	Activity::config.Get("grow_up_fund")->name = "成长基金";
 	Activity::showTab = "成长基金";
-	Tell("update", {"dailyTask", "pinball"});
-	Tell("update", {"dailyTask", "grow_up_fund"});
+	SendActivities("update", {"dailyTask", "pinball"});
+	SendActivities("update", {"dailyTask", "grow_up_fund"});
 	EXPECT_EQ(Page(), "daily_task");
 	EventCenter::Trigger("evt_activity_jump", {"grow_up_fund"});
 	EXPECT_EQ(Activity::Find(Activity::infos, "成长基金"), 1);
@@ -107,13 +107,13 @@ TEST_F(ActivityWindows, WhoHasScrolledToTheEndSeesTabsWhenOthersHaveGone)
 	for(const char *id : {"dailyTask", "free_coin_lottery", "pinball", "grow_up_fund", "charge", "monopoly", "push_gift", "share",
 			"slots_sdg", "theme_task"})
 		many.push_back(id);
-	Tell("update", many);
+	SendActivities("update", many);
 	window->scrollView->SetPosition({0, 0});
 	many.resize(8);
-	Tell("update", many);
+	SendActivities("update", many);
 	EXPECT_NEAR(window->scrollView->Position().y, 0, 0.01f);
 	many.resize(2);
-	Tell("update", many);
+	SendActivities("update", many);
 	EXPECT_EQ(window->scrollView->Position().y, 1);
 	EXPECT_LE(window->scrollView->VisiblePart().top, 0.5f);
 }

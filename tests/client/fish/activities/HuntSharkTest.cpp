@@ -15,15 +15,18 @@ TEST(HuntShark, WhatAHitTakesIsSeenBeforeItPays)
 	Stage stage;
 	stage.SetPainting(false);
 	stage.Enter("lobby");
+
 	auto state = [](int64_t hp) {
 		ActivityHuntShark::currHp = hp;
 		ActivityHuntShark::fullHp = 2000;
 		EventCenter::Trigger("update_new_year_data");
 		App::Run(2);
 	};
+
 	Ref<HuntSharkMain> page = Asset::LoadPrefab<HuntSharkMain>(UI::view, "ui_activity_hunt_shark", "tab1");
 	const Ref<Node> body = page->node->Find("sea/shark/fall");
 	const float swims = body->localPos.y;
+
 	struct {
 		int64_t left, damage;
 		const char *shown;
@@ -34,12 +37,14 @@ TEST(HuntShark, WhatAHitTakesIsSeenBeforeItPays)
 		Rewards paid;
 		paid.Add(MsgGiftItem(Money::COINS, 10, 0));
 		paid.Add(MsgGiftItem(Money::DIAMONDS, 1, 0));
+
 		EventCenter::Trigger("run_beast_action", {Wrap(paid), hit.damage, {}});
 		App::Run(2.5f);
 		EXPECT_EQ(page->progress->text, hit.shown);
 		EXPECT_EQ(body->localPos.y < swims - 100, hit.isBeaten);
 		App::Run(1);
 	}
+
 	state(2000);
 	EXPECT_EQ(page->progress->text, "2,000/2,000");
 	EXPECT_EQ(body->localPos.y, swims);

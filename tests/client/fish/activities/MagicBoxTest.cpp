@@ -18,17 +18,21 @@ struct MagicBoxTest : testing::Test {
 	{
 		stage.SetPainting(false);
 		stage.Enter("none");
+
 		NetCenter::UseLocalServer(server);
 		Me::userId = Account::USER;
 		Me::gold = server->account.Coins();
 		HandlerPlayerProperty::SyncUserData();
+
 		stage.Enter("lobby");
 		Run(1);
 		Hear("game_data");
+
 		// All places but 1 and 30 are free.
 		Hear("game_get_magicbox_info");
 		Hear("game_get_magicbox_rewards");
 		Run(1);
+
 		if(Ref<Node> open = FindByName("activity_magicbox"))
 			window = open->Get<ActivityMagicBox>();
 		else
@@ -78,9 +82,12 @@ TEST_F(MagicBoxTest, ALightRunsBeforeThePrizeIsShownAndPaid)
 
 TEST_F(MagicBoxTest, AnAnswerThatCannotBeIsNoWin)
 {
-	for(Json res :
-		{Json{{"pos", 30}, {"rewards", Json::Array({{{"name", "user:chip"}, {"count", 5}}})}}, Json{{"pos", 7}, {"rewards", Json::Array()}},
-			Json{{"pos", 99}, {"rewards", Json::Array({{{"name", "user:chip"}, {"count", 5}}})}}}) {
+	const Json RESULTS[] = {
+		Json{{"pos", 30}, {"rewards", Json::Array({{{"name", "user:chip"}, {"count", 5}}})}},
+		Json{{"pos", 7}, {"rewards", Json::Array()}},
+		Json{{"pos", 99}, {"rewards", Json::Array({{{"name", "user:chip"}, {"count", 5}}})}},
+	};
+	for(const Json &res : RESULTS) {
 		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "magicbox_slot"}, {"code", 0}, {"res", res}}}});
 		Run(0.1f);
 		EXPECT_FALSE(window->slotAnim_mask->IsActive()) << res.Dump();

@@ -70,9 +70,18 @@ TEST_F(PinballTest, AnyRecordPaysWhatTheServerSaidAndEndsWithTheNextTurn)
 	// A record with too many places, and one with a peg that does not exist.
 	longer.replace(longer.size() / 2, 4, "\x7F\x7F\x7F\x7F");
 	wild.replace(44, 4, "\x7F\x7F\x7F\x7F");
-	for(const auto &[what, path] : initializer_list<pair<const char *, Text>>{{"whole", Bytes::Base64(whole)},
-			{"half of it", Bytes::Base64(whole.substr(0, whole.size() / 2))}, {"only its head", Bytes::Base64(whole.substr(0, 30))},
-			{"nothing", ""}, {"no Base64", "?!"}, {"a wrong place", Bytes::Base64(longer)}, {"a wrong peg", Bytes::Base64(wild)}}) {
+
+	const pair<const char *, Text> RECORDS[] = {
+		{"whole", Bytes::Base64(whole)},
+		{"half of it", Bytes::Base64(whole.substr(0, whole.size() / 2))},
+		{"only its head", Bytes::Base64(whole.substr(0, 30))},
+		{"nothing", ""},
+		{"no Base64", "?!"},
+		{"a wrong place", Bytes::Base64(longer)},
+		{"a wrong peg", Bytes::Base64(wild)},
+	};
+
+	for(const auto &[what, path] : RECORDS) {
 		Drop(path);
 		App::Run(0.5f);
 		EXPECT_FALSE(board->arrow->IsActive()) << what;
@@ -106,12 +115,14 @@ TEST_F(PinballTest, ARefusalGivesTheTurnBackAndATwiceToldFallIsOne)
 	EXPECT_FALSE(board->arrow->IsActive());
 	App::Run(0.3f);
 	EXPECT_TRUE(board->arrow->IsActive());
+
 	server->sendsTwice = true;
 	int64_t before = server->account.Coins();
 	board->OnBtnTab(2);
 	ExpectAllIsWell("twice told");
 	EXPECT_GT(server->account.Coins(), before);
 	EXPECT_EQ(board->textBall->text, "4");
+
 	for(int hits : {1, 0}) {
 		board->ballinkoBall1->ShowPro(hits, 0.1f);
 		App::Run(0.3f);

@@ -65,6 +65,7 @@ int64_t AmountOf(Text digits)
 TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
 {
 	GameEffect &effects = *GameEffect::inst;
+
 	struct {
 		void (GameEffect::*show)(const Catch &);
 		float secondsBefore, secondsAfter;
@@ -73,11 +74,13 @@ TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
 		{&GameEffect::GoldPieNodelay, 0.5f, 3},
 		{&GameEffect::GoldTurntable, 2.5f, 11},
 	};
+
 	for(const auto &[show, secondsBefore, secondsAfter] : cases) {
 		int64_t before = HandlerPlayerProperty::gold;
 		Me::gold += 77;
 		int evtId = HandlerPlayerProperty::RegisterPropertyEvent(60, 77, Money::COINS);
 		(effects.*show)({.seatId = Game::seatId, .fishResId = 1201, .fishPos = {100, 50}, .gold = 72, .weaponId = 2101, .evtId = evtId});
+
 		App::Run(secondsBefore);
 		EXPECT_EQ(HandlerPlayerProperty::gold, before);
 		App::Run(secondsAfter - secondsBefore);
@@ -90,6 +93,7 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 {
 	constexpr int FISH = 24;
 	Vec2 half = Position::SizeUI() * 0.5f;
+
 	struct {
 		Vec2 firstFish, distance;
 		size_t minTexts, maxTexts;
@@ -100,6 +104,7 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 		{{-400, -150}, {160, 130}, 8, 20},
 		{{-400, -150}, {160, 130}, 1, 1, true},
 	};
+
 	for(auto [firstFish, distance, minTexts, maxTexts, isStruck] : cases) {
 		int64_t gold = 0, shown = 0;
 		for(int i = 0; i < FISH; ++i) {
@@ -111,6 +116,7 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 				.weaponId = 2110,
 				.isStruck = isStruck});
 		}
+
 		App::Run(1);
 		vector<Rect> amounts;
 		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>()) {
@@ -126,6 +132,7 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 					<< coins->gold_text->text;
 			amounts.push_back(box);
 		}
+
 		EXPECT_EQ(shown, gold);
 		EXPECT_GE(amounts.size(), minTexts);
 		EXPECT_LE(amounts.size(), maxTexts);
@@ -138,15 +145,19 @@ TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
 {
 	constexpr Vec2 FACE{400, 300}, SUM{430, 112}, BELOW{0, -160}, WHEEL{190, 190};
 	Ref<Node> layer = GameEffect::inst->node, face = NewNode("face", layer), sum = NewNode("sum", layer), wheel = NewNode("wheel", layer);
+
 	face->size = FACE;
 	face->Add<Image>()->sprite = "crocodile";
+
 	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL, 1, WHEEL.y);
 	WinPanelPlaces::StepsAside(wheel, wheel);
 	WinPanelPlaces::Reserve(sum, SUM, {BELOW});
 	WinPanelPlaces::ReserveStage(sum);
 	App::Run(0.5f);
+
 	auto at = [](Ref<Node> node) { return Vec2{node->localPos.x, node->localPos.y}; };
 	EXPECT_EQ((WinPanelPlaces::Spot{nullptr, BELOW, SUM}.CoveredArea(at(wheel), WHEEL)), 0) << "it makes room";
+
 	vector<WinPanelPlaces::Spot> passing{{face, {}, FACE * 0.7f}, {sum, BELOW, SUM}, {wheel, at(wheel), WHEEL}};
 	for(Vec2 size : {Vec2{150, 55}, {150, 55}, {100, 100}, {160, 200}}) {
 		Ref<Node> who = NewNode("passing", layer);
@@ -156,6 +167,7 @@ TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
 		EXPECT_FALSE(WinPanelPlaces::IsOvertaken(who));
 		passing.push_back({who, place, size});
 	}
+
 	face->localPos = passing.back().at;
 	App::Run(0.1f);
 	EXPECT_TRUE(WinPanelPlaces::IsOvertaken(passing.back().who));
@@ -170,11 +182,13 @@ TEST_F(Effects, WhatWasWonBeforeMakesWayForAnOwnShowAndForTheMiddle)
 		float alpha;
 		bool isMiddle;
 	} cases[] = {{Game::seatId, 0, false}, {2, 1, false}, {Game::seatId, 0, true}};
+
 	for(auto [seat, alpha, isMiddle] : cases) {
 		Catch c{.seatId = seat, .fishResId = 1201, .fishPos = {20, 90}, .gold = 21'600, .weaponId = 2110};
 		GameEffect::inst->GoldTurntable(c);
 		GameEffect::inst->GoldPieNodelay(c);
 		App::Run(1);
+
 		Ref<Node> greater = NewNode("greater", GameEffect::inst->node);
 		if(isMiddle)
 			WinPanelPlaces::ReserveMiddle(greater);
@@ -182,6 +196,7 @@ TEST_F(Effects, WhatWasWonBeforeMakesWayForAnOwnShowAndForTheMiddle)
 			WinPanelPlaces::ClearAway();
 		App::Run(0.5f);
 		DestroyNow(greater);
+
 		Ref<GameEffectTurntable> wheel = FindAny<GameEffectTurntable>();
 		Ref<CanvasGroup> group = wheel->node->Get<CanvasGroup>();
 		EXPECT_EQ(group ? group->alpha : 1, alpha) << "others' leave the stage free anyway";
@@ -213,6 +228,7 @@ TEST_F(Effects, WhatIsWonBehindAShowIsOneGrowingSum)
 	constexpr int64_t GAIN = 1200;
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
 	WinPanelPlaces::ReserveStage(show);
+
 	auto win = [](bool isRecovery) {
 		GameEffect::inst->GoldFly({.seatId = Game::seatId,
 			.fishResId = 1105,
@@ -221,6 +237,7 @@ TEST_F(Effects, WhatIsWonBehindAShowIsOneGrowingSum)
 			.weaponId = 2110,
 			.isRecovery = isRecovery});
 	};
+
 	auto shownSums = [] {
 		vector<Text> sums;
 		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>())
@@ -228,11 +245,13 @@ TEST_F(Effects, WhatIsWonBehindAShowIsOneGrowingSum)
 				sums.push_back(coins->gold_text->text);
 		return sums;
 	};
+
 	for(int i = 0; i < 3; ++i) {
 		win(true);
 		App::Run(0.4f);
 	}
 	EXPECT_EQ(shownSums(), vector{Numbers::Format(3 * GAIN)});
+
 	win(false);
 	EXPECT_EQ(shownSums().size(), 1u) << "the show counts it";
 	DestroyNow(show);
@@ -275,6 +294,7 @@ TEST_F(Effects, WheelsClimbToWhatWasPaid)
 {
 	GameEffect &effects = *GameEffect::inst;
 	Game::players.Me()->curWeapon.Change(2130);
+
 	struct {
 		void (GameEffect::*show)(const Catch &);
 		int weaponId;
@@ -287,8 +307,10 @@ TEST_F(Effects, WheelsClimbToWhatWasPaid)
 		{&GameEffect::FloatTurntable, 2101, 800, {800}},
 		{&GameEffect::GoldTurntable, 2201, 5000, {5000}},
 	};
+
 	for(const auto &c : cases) {
 		(effects.*c.show)({.seatId = 2, .fishResId = 1201, .gold = c.gold, .weaponId = c.weaponId});
+
 		set<int64_t> seen;
 		int64_t last = 0;
 		for(int i = 0; i < 140 && effects.node->ChildCount(); ++i) {
@@ -302,6 +324,7 @@ TEST_F(Effects, WheelsClimbToWhatWasPaid)
 				seen.insert(last);
 			}
 		}
+
 		EXPECT_EQ(last, c.gold);
 		EXPECT_EQ(*seen.rbegin(), c.gold);
 		for(int64_t amount : c.steps)
@@ -354,6 +377,7 @@ TEST_F(Effects, AllComeAndGo)
 	GameEffect &effects = *GameEffect::inst;
 	Catch c{.seatId = 2, .fishId = 1, .fishResId = 1205, .fishPos = {-560, 310}, .gold = 123456, .weaponId = 2110};
 	auto nodes = [] { return FindByName("Canvas")->Descendants().Size(); };
+
 	auto playAll = [&] {
 		effects.GoldFly(c);
 		effects.GoldFlyFake(c, true);
@@ -368,10 +392,12 @@ TEST_F(Effects, AllComeAndGo)
 		GameEffect::CompetitionFly(effects.node, {}, {400, 200}, 4);
 		effects.BeastLoseHp({}, 120, 7);
 		effects.BossComing();
+
 		for(auto burst : {&GameEffect::Explode_Flash, &GameEffect::Gold_Explode, &GameEffect::Star_Particle_Small,
 				&GameEffect::Star_Particle_Big, &GameEffect::Smoke_Particle, &GameEffect::Firework_Particle, &GameEffect::Firework_Blue,
 				&GameEffect::Firework_Yellow, &GameEffect::Coin_Particle})
 			(effects.*burst)({50, 50}, 1);
+
 		effects.GoldEruptionFall();
 		effects.Summon({-300, 0}, {300, 0});
 		effects.FreezeEffect();
@@ -379,10 +405,12 @@ TEST_F(Effects, AllComeAndGo)
 			effects.LockEffect(seat);
 			effects.FuryEffect(seat);
 		}
+
 		for(int kind : {1402, 1409, 1503})
 			EventCenter::Trigger("special_fish_coming", {1, kind});
 		for(int itemId : {3101, 3111})
 			EventCenter::Trigger("EVT_DROP_IN_GAME", {ToVariant(List<Obj<MsgCommonItem>>{NewItem(itemId)}), Vec2{}});
+
 		Asset::LoadPrefab<GameEffectDropLaser>(effects.node, "effect", "drop_laser")->Play(1, 3107, 5, {});
 		Ref<GameEffectLaserDrop> cards = Asset::LoadPrefab<GameEffectLaserDrop>(effects.node, "effect", "bigwin_laser");
 		cards->seatId = Game::seatId;
@@ -391,19 +419,23 @@ TEST_F(Effects, AllComeAndGo)
 		effects.ScreenShake_1();
 		effects.ScreenShakeCustomize(1.2f, 0.3f);
 		effects.ScreenShake_2();
+
 		App::Run(5);
 		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3()) << "the table lies still again";
 		EXPECT_FALSE(TableShake::isCustomizeShake);
 		App::Run(15);
 		EXPECT_EQ(effects.node->ChildCount(), 4) << "the marks stay";
+
 		for(int seat = 1; seat <= 4; ++seat)
 			effects.UnFuryEffect(seat);
 		App::Run(1);
 	};
+
 	// The first round also clears effects that came with the table.
 	playAll();
 	int before = nodes();
 	size_t memoryBefore = 0;
+
 	for(int round = 0; round < 3; ++round) {
 		playAll();
 		EXPECT_EQ(effects.node->ChildCount(), 0);
@@ -416,6 +448,7 @@ TEST_F(Effects, AllComeAndGo)
 			EXPECT_LT(now, memoryBefore + 20'000);
 		memoryBefore = now;
 	}
+
 	for(const Text &line : Log::TakeLines())
 		if(!line.starts_with("ReportBI"))
 			ADD_FAILURE() << line;

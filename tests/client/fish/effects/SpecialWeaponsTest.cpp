@@ -34,7 +34,7 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		Log::TakeLines();
 	}
 
-	void Pass(float seconds) { App::Run(seconds, 0.05f); }
+	void Advance(float seconds) { App::Run(seconds, 0.05f); }
 
 	// The id of a visible fish of that kind.
 	int Find(int kind) const
@@ -66,13 +66,18 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 			{"diry", 1}, {"items", {{{"itemId", 1}, {"count", 500}}}}});
 		table->seats.PayWin(seatId, 500);
 		table->water.Remove(fishId);
-		Pass(0.2f);
+		Advance(0.2f);
 	}
 
 	void Give(int seatId)
 	{
-		constexpr pair<int, Gift> GIFTS[] = {{1401, &SpecialWeapons::GiveDrill}, {1402, &SpecialWeapons::GiveBomb},
-			{1403, &SpecialWeapons::GiveHammer}, {1409, &SpecialWeapons::GivePalm}, {1410, &SpecialWeapons::GivePlate}};
+		constexpr pair<int, Gift> GIFTS[] = {
+			{1401, &SpecialWeapons::GiveDrill},
+			{1402, &SpecialWeapons::GiveBomb},
+			{1403, &SpecialWeapons::GiveHammer},
+			{1409, &SpecialWeapons::GivePalm},
+			{1410, &SpecialWeapons::GivePlate},
+		};
 		for(auto [kind, gift] : GIFTS)
 			Give(seatId, kind, gift);
 	}
@@ -83,10 +88,12 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		for(int lane : {2, 3})
 			for(const char *kind : {"1401", "1402", "1403", "1409", "1410"})
 				table->water.SendGroup("special_"s + kind + "_" + to_string(lane));
-		Pass(5);
+		Advance(5);
+
 		for(const char *school : {"school_clown_1", "school_blue_2", "turtles_1", "jellies_2", "whale_1"})
 			table->water.SendGroup(school);
-		Pass(4);
+		Advance(4);
+
 		Give(ROBOT);
 		Give(Game::seatId);
 		NetSender::UseSkill(laser, false);
@@ -94,16 +101,18 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		auto &weapons = server->Feature<SpecialWeapons>();
 		for(int skillId : {laser, int(SkillId::NBOMB)})
 			weapons.AnswerRequest(ROBOT, skillId, "use", Json::Object());
-		Pass(0.5f);
+
+		Advance(0.5f);
 		EXPECT_TRUE(Game::play.isSkillLaser && Game::play.isSkillDrill);
 		EXPECT_GE(GameEffect::inst->node->ChildCount(), 14);
+
 		for(int skillId : {laser, int(SkillId::NBOMB)})
 			RobotModel::UseSkill(table->seats.UserIdOf(ROBOT), skillId);
 		for(int i = 0; i < 14; ++i) {
 			Touch({float(i % 6) * 60 - 150, 90});
-			Pass(1);
+			Advance(1);
 		}
-		Pass(46);
+		Advance(46);
 	}
 
 	static constexpr int ROBOT = 2;
@@ -139,32 +148,39 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	for(const char *kind : {"1401", "1402", "1403"})
 		for(int lane : {2, 3})
 			table->water.SendGroup("special_"s + kind + "_" + to_string(lane));
-	Pass(6);
+	Advance(6);
+
 	for(const char *school : {"school_clown_1", "school_blue_2", "school_sprat_1", "jellies_2"})
 		table->water.SendGroup(school);
-	Pass(3);
+	Advance(3);
+
 	constexpr pair<int, Gift> GIFTS[] = {
 		{1401, &SpecialWeapons::GiveDrill}, {1402, &SpecialWeapons::GiveBomb}, {1403, &SpecialWeapons::GiveHammer}};
 	int64_t before = server->account.Coins();
 	for(int i = 0; i < 2; ++i)
 		for(auto [kind, gift] : GIFTS)
 			Give(Game::seatId, kind, gift);
+
 	vector<pair<Ref<Node>, int64_t>> wheels;
 	for(int i = 0; i < 700; ++i) {
 		if(i == 40 || i == 60)
 			Touch({float(i) * 3 - 150, 90});
 		if(i % 100 == 0)
 			table->water.SendGroup("school_clown_1");
-		Pass(0.1f);
-		for(Ref<Node> node : GameEffect::inst->node->Descendants())
-			if(node->name.starts_with("gold_") && node->name.ends_with("_turntable"))
+		Advance(0.1f);
+
+		for(Ref<Node> node : GameEffect::inst->node->Descendants()) {
+			if(node->name.starts_with("gold_") && node->name.ends_with("_turntable")) {
 				if(Ref<LabelBase> text = node->FindFirst<LabelBase>(); text && !text->text.empty()) {
 					Text digits = text->text;
 					erase(digits, ',');
 					auto known = ranges::find_if(wheels, [&](const auto &wheel) { return wheel.first == node; });
 					(known == wheels.end() ? wheels.emplace_back(node, 0) : *known).second = stoll(digits);
 				}
+			}
+		}
 	}
+
 	int64_t sum = 0;
 	for(const auto &[wheel, amount] : wheels)
 		sum += amount;
@@ -179,36 +195,42 @@ TEST_F(SpecialWeaponsAtTheTable, TitlesAndSumsOfTwoStandBesideEachOther)
 {
 	for(const char *kind : {"1406", "1403"})
 		table->water.SendGroup("special_"s + kind + "_2");
-	Pass(9);
+	Advance(9);
+
 	Give(Game::seatId, 1406, &SpecialWeapons::GiveDrill);
 	Give(Game::seatId, 1403, &SpecialWeapons::GiveHammer);
-	Pass(1);
+	Advance(1);
 	EXPECT_EQ(FindByName("drill_panel")->FindFirst<LabelBase>()->text, Config::Str("string_fish1406"));
-	Pass(1.8f);
+	Advance(1.8f);
 	EXPECT_FALSE(FindByName("tap_to_fire")) << "the crab is on its way";
-	Pass(9.2f);
+	Advance(9.2f);
 	EXPECT_TRUE(FindByName("tap_to_fire"));
 	EXPECT_TRUE(Game::play.isSkillDrill);
+
 	Game::play.isSkillAuto = true;
 	constexpr Vec2 TITLE_SIZE{262, 60}, WHEEL_SIZE{190, 190};
 	size_t mostAtOnce = 0;
 	for(int i = 0; i < 300; ++i) {
-		Pass(0.1f);
+		Advance(0.1f);
 		vector<pair<Ref<Node>, Vec2>> panels;
-		for(Ref<Node> node : GameEffect::inst->node->Descendants())
+		for(Ref<Node> node : GameEffect::inst->node->Descendants()) {
 			if(node->name.ends_with("_panel"))
 				panels.emplace_back(node, TITLE_SIZE);
 			else if(node->name.ends_with("_turntable"))
 				panels.emplace_back(node, WHEEL_SIZE);
+		}
 		mostAtOnce = max(mostAtOnce, panels.size());
-		for(const auto &[panel, size] : panels)
+
+		for(const auto &[panel, size] : panels) {
 			for(const auto &[other, otherSize] : panels) {
 				const Vec3 way = panel->localPos - other->localPos;
 				const bool isCovered = abs(way.x) * 2 < size.x + otherSize.x && abs(way.y) * 2 < size.y + otherSize.y;
 				if(panel != other && isCovered)
 					ADD_FAILURE() << panel->name << " covers " << other->name << ", " << way.x << " " << way.y;
 			}
+		}
 	}
+
 	Game::play.isSkillAuto = false;
 	EXPECT_GE(mostAtOnce, 2u);
 	EXPECT_FALSE(Game::play.isSkillDrill);
@@ -224,13 +246,15 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 		erase_if(digits, [](char c) { return !isdigit(c); });
 		return digits.empty() ? 0 : stoll(digits);
 	};
+
 	for(const char *group : {"special_1402_2", "school_clown_1", "school_blue_2", "turtles_1", "jellies_2"})
 		table->water.SendGroup(group);
-	Pass(9);
+	Advance(9);
 	Give(Game::seatId, 1402, &SpecialWeapons::GiveBomb);
+
 	int64_t counted = 0, total = 0;
 	for(int i = 0; i < 300 && !total; ++i) {
-		Pass(0.1f);
+		Advance(0.1f);
 		total = amount("gold_bomb_turntable");
 		if(int64_t now = amount("bomb_panel")) {
 			EXPECT_GE(now, counted);
@@ -240,6 +264,7 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 			if(coins->isStruck)
 				EXPECT_EQ(coins->gold_text->text, "0") << "told twice";
 	}
+
 	EXPECT_GT(counted, 0);
 	EXPECT_EQ(total, counted);
 }
@@ -248,13 +273,13 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 TEST_F(SpecialWeaponsAtTheTable, ANeighboursDrillDoesNotComeBack)
 {
 	table->water.SendGroup("special_1401_2");
-	Pass(7);
+	Advance(7);
 	int crab = Find(1401);
 	Give(ROBOT, 1401, &SpecialWeapons::GiveDrill);
 	EXPECT_TRUE(Game::players.Get(ROBOT)->isDrill);
 	NetSender::DrillFire({0.3f, -0.2f}, crab, Config::fishes.Get(1401, &Config::Fish::weapon), ROBOT);
 	for(int i = 0; i < 80; ++i) {
-		Pass(0.1f);
+		Advance(0.1f);
 		ASSERT_FALSE(Game::players.Get(ROBOT)->isDrill) << i;
 	}
 }
@@ -281,23 +306,27 @@ TEST_F(SpecialWeaponsAtTheTable, ALostAnswerStopsNoCannon)
 	for(const char *lost :
 		{"table_call_skill_drill_fire", "table_call_skill_drill_explode", "table_call_skill_shot", "table_call_skill_explode"}) {
 		bool isDrill = string_view(lost).find("drill") != string_view::npos;
+
 		table->water.SendGroup("special_1401_2");
-		Pass(7);
+		Advance(7);
 		if(isDrill)
 			Give(Game::seatId, 1401, &SpecialWeapons::GiveDrill);
 		else
 			button->OnClick();
-		Pass(4);
+		Advance(4);
+
 		server->lost = {lost};
 		Touch({40, 90});
-		Pass(isDrill ? 62 : 76);
+		Advance(isDrill ? 62 : 76);
 		server->lost.clear();
+
 		for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)
 			ADD_FAILURE() << GameEffect::inst->node->Child(i)->name << " stays: " << lost;
 		EXPECT_FALSE(Game::play.isSkillDrill) << lost;
+
 		int shots = table->seats.StatsOf(Game::seatId).shots;
 		Touch({0, 100});
-		Pass(1);
+		Advance(1);
 		EXPECT_EQ(table->seats.StatsOf(Game::seatId).shots, shots + 1) << lost;
 		EXPECT_EQ(button->maskImage->fillAmount, 0) << "ready again: " << lost;
 		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
@@ -310,21 +339,25 @@ TEST_F(SpecialWeaponsAtTheTable, RichFishBringMoreThanCoins)
 	server->account.notes.Set("luck", 1);
 	map<Text, int64_t> before = server->account.ItemCounts();
 	set<int> gone;
+
 	for(int round = 0, bulletId = 1; round < 8; ++round) {
 		for(const char *track : {"whale_1", "whale_3", "shark_2", "dolphins_1", "seals_2"})
 			table->water.SendGroup(track);
-		Pass(7);
-		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+		Advance(7);
+		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen()) {
 			if(gone.insert(fish->fishId).second) {
 				table->Fire(Game::seatId, 2101, {}, bulletId);
 				table->Catch(Game::seatId, bulletId++, fish->fishId, {0, 1});
 			}
-		Pass(1);
+		}
+		Advance(1);
 	}
-	Pass(30);
+
+	Advance(30);
 	int changed = 0;
 	for(const auto &[thing, count] : server->account.ItemCounts())
 		changed += count != before[thing];
+
 	EXPECT_GT(changed, 4);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 	EXPECT_EQ(HandlerPlayerProperty::diamond, server->account.Count(Account::DIAMONDS));
@@ -338,13 +371,13 @@ TEST_F(SpecialWeaponsAtTheTable, AFishThatOnlyItsShowHasTakenStopsNobody)
 {
 	for(const char *kind : {"1402", "1409"})
 		table->water.SendGroup("special_"s + kind + "_2");
-	Pass(9);
+	Advance(9);
 	server->Feature<SpecialWeapons>().GiveBomb(Game::seatId, Find(1402), 2101);
 	server->Feature<SpecialWeapons>().GivePalm(Game::seatId, Find(1409), 2101);
-	Pass(40);
+	Advance(40);
 	Log::TakeLines();
 	table->water.SendGroup("turtles_1");
-	Pass(6);
+	Advance(6);
 	EXPECT_FALSE(GameView::inst->GetFishesInScreen().empty());
 	for(const Text &line : Log::TakeLines())
 		ADD_FAILURE() << line;
@@ -353,7 +386,7 @@ TEST_F(SpecialWeaponsAtTheTable, AFishThatOnlyItsShowHasTakenStopsNobody)
 // The bomb always ends in the middle, never visits a place twice, and never hops straight up or down.
 TEST(CrabBomb, HopsAcrossTheTable)
 {
-	for(int times = 1; times <= 7; ++times)
+	for(int times = 1; times <= 7; ++times) {
 		for(Vec2 from : {Vec2{-0.4f, 0.3f}, {0.2f, -0.1f}, {0.45f, 0.45f}, {0, 0}}) {
 			List<int> stops = GameEffectBomb::RandomBurstPosition(times, from);
 			ASSERT_EQ(stops.Size(), min(times, 5));
@@ -365,4 +398,5 @@ TEST(CrabBomb, HopsAcrossTheTable)
 					EXPECT_NE(stops.At(i) % 4 < 2, stops.At(i - 1) % 4 < 2);
 			}
 		}
+	}
 }

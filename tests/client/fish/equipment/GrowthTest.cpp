@@ -77,12 +77,13 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 {
 	server->account.notes.Set("luck", 1);
 	Enter("lobby", 2136, 1000);
-	Equipment::showForge = true;
+	Equipment::BeginAtForge();
 	NetSender::WeaponUnclockHall();
 	App::Run(1);
 	Ref<ForgeView> forge = FindAny<ForgeView>();
 	Ref<Equipment> window = FindAny<Equipment>();
 	ASSERT_TRUE(forge);
+
 	auto expectSame = [&](int64_t diamonds, int64_t crystals, const char *cannon) {
 		SCOPED_TRACE(cannon);
 		EXPECT_EQ(Diamonds(), diamonds);
@@ -94,6 +95,7 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 		EXPECT_EQ(forge->curWeapon->text, cannon);
 		EXPECT_TRUE(forge->btnForge->IsInteractable());
 	};
+
 	// Further taps, before the answer and during the forge animation.
 	forge->btnForge->Press();
 	forge->btnForge->Press();
@@ -102,13 +104,16 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 	EXPECT_FALSE(forge->btnForge->IsInteractable());
 	App::Run(5);
 	expectSame(650, 32, "12,000");
+
 	forge->btnForge->Press();
 	App::Run(6);
 	expectSame(225, 29, "13,500");
+
 	// Crystals enough, but not the diamonds.
 	forge->btnForge->Press();
 	App::Run(0.5f);
 	expectSame(225, 29, "13,500");
+
 	// Without an answer the button becomes active again after a while.
 	NetCenter::UseLocalServer(New<LocalServer>());
 	forge->btnForge->Press();
@@ -122,7 +127,7 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 TEST_F(Growth, TheForgeOffersNothingToWhoHasTheStrongestCannon)
 {
 	Enter("lobby", 2157, 1200);
-	Equipment::showForge = true;
+	Equipment::BeginAtForge();
 	NetSender::WeaponUnclockHall();
 	App::Run(1);
 	Ref<ForgeView> forge = FindAny<ForgeView>();
@@ -136,16 +141,19 @@ TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 	Enter("lobby", 2136, 1500);
 	server->account.notes.Set("luck", 0);
 	server->account.Set("item:13115", 10);
-	Equipment::showForge = true;
+	Equipment::BeginAtForge();
 	NetSender::WeaponUnclockHall();
 	App::Run(0.5f);
+
 	Ref<ForgeView> forge = FindAny<ForgeView>();
 	forge->OnBtnUseRawCrystal();
 	EXPECT_FALSE(forge->selected->IsActive()) << "10 are too few";
+
 	forge->OnBtnForge();
 	App::Run(5);
 	EXPECT_EQ(Me::weaponId, 2136);
 	EXPECT_EQ(forge->textRawNum->text, "20");
+
 	// Exactly enough.
 	for(const char *crystal : CRYSTALS)
 		server->account.Set(crystal, ConfigTables::ReadCell("ct_weapon_upgrade", "purplecrystal", 2136));
@@ -153,6 +161,7 @@ TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 	App::Run(0.5f);
 	forge->OnBtnUseRawCrystal();
 	EXPECT_TRUE(forge->selected->IsActive());
+
 	forge->OnBtnForge();
 	App::Run(6);
 	EXPECT_EQ(Me::weaponId, 2137);
@@ -169,16 +178,19 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 	Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
 	ASSERT_TRUE(panel);
 	EXPECT_TRUE(panel->goldGo->IsActive());
+
 	int64_t coins = server->account.Coins();
 	panel->OnClickPanel();
 	panel->OnClickPanel();
 	App::Run(4);
+
 	EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, 2120);
 	EXPECT_EQ(Diamonds(), 82);
 	EXPECT_EQ(Wallet::diamond, 82);
 	EXPECT_EQ(server->account.Coins(), coins + 18000);
 	EXPECT_EQ(Wallet::gold, server->account.Coins());
 	EXPECT_EQ(panel->textMulpitle->text, "1,000");
+
 	panel->OnClickPanel();
 	App::Run(4);
 	EXPECT_EQ(Diamonds(), 4);
@@ -196,6 +208,7 @@ TEST_F(Growth, AFingerThatStaysBuysAllThatTheDiamondsPayAndItsReleaseNothing)
 		Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
 		ASSERT_TRUE(panel);
 		EXPECT_NE(panel->textHold->text.find("60"), Text::npos);
+
 		stage.SetPainting(true);
 		App::Run(1);
 		// On the bar.
@@ -204,6 +217,7 @@ TEST_F(Growth, AFingerThatStaysBuysAllThatTheDiamondsPayAndItsReleaseNothing)
 		App::Run(seconds);
 		Input::Release(finger);
 		App::Run(3);
+
 		EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, then);
 		EXPECT_EQ(Wallet::diamond, Diamonds());
 		EXPECT_EQ(FindAny<PlayerTips>()->reward->text, coins) << "what all steps have brought";
@@ -328,19 +342,23 @@ TEST_F(Growth, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
 	Enter("game", 2120, 5);
 	Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
 	ASSERT_TRUE(panel && WeaponLevelUpGiftData::CurrentOffer());
+
 	Clock::Freeze(Clock::UnixMillis() + 3601 * 1000);
 	Sandbox::startTime += 3601;
 	ASSERT_FALSE(WeaponLevelUpGiftData::CurrentOffer());
+
 	panel->PanelAppare();
 	panel->OnClickPanel();
 	App::Run(1);
 	EXPECT_FALSE(FindAny<MessageBox>()) << "it has come by itself, and the tap was meant for the water";
+
 	panel->OnClickWeapon();
 	panel->OnClickPanel();
 	App::Run(1);
 	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
 	ASSERT_TRUE(FindAny<MessageBox>());
 	EXPECT_EQ(FindAny<MessageBox>()->tips->text, Config::Str("string_shop_for_diamonds"));
+
 	Sandbox::startTime -= 3601;
 }
 
@@ -349,17 +367,20 @@ TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 	server->account.Set("user:conch", 2000);
 	Enter("game", 2120, 5);
 	int64_t coins = server->account.Coins();
+
 	auto buy = [] {
 		if(Ref<NS_SLOTS::WeaponUpgradeGiftPanel> window = FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>())
 			window->OnGetRewardBtnClick();
 		if(Ref<MessageBox> box = FindAny<MessageBox>())
 			box->OnbtnOk();
 	};
+
 	NS_SLOTS::WeaponUpgradeGiftPanel::Open();
 	ASSERT_TRUE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
 	App::Run(0.1f);
 	buy();
 	buy();
+
 	// The payment is still under way when the player closes the window.
 	FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>()->OnBtnClose();
 	App::Run(1);
@@ -368,6 +389,7 @@ TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 	EXPECT_EQ(server->account.Coins(), coins + 37'500'000) << "by the cannon that it brings";
 	EXPECT_EQ(Me::weaponId, 2127);
 	EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, 2127);
+
 	// The rewards collect themselves, and the wallet counts them once.
 	App::Run(20);
 	EXPECT_EQ(Wallet::gold, server->account.Coins());
@@ -378,7 +400,7 @@ TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 TEST_F(Growth, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
 {
 	Enter("lobby", 2137, 0);
-	Equipment::showForge = true;
+	Equipment::BeginAtForge();
 	NetSender::WeaponUnclockHall();
 	App::Run(0.5f);
 	Ref<WeaponPrivilege> privilege = FindAny<WeaponPrivilege>();
@@ -431,6 +453,7 @@ TEST_F(Growth, WingsTellHowLongTheyLast)
 	Clock::Freeze(1'700'000'000'000);
 	Ref<WingView> page = Asset::LoadPrefab<WingView>(Popup::Root(), "ui_lobby", "wing");
 	ASSERT_TRUE(page);
+
 	constexpr const char *A_MINUTE = "string_youxiaoqishengyu1fen", *MINUTES = "string_youxiaoqishengyuXfen",
 						 *HOURS = "string_youxiaoqishengyuXxiaoshi", *DAYS = "string_youxiaoqishengyuXtian";
 	struct {
@@ -438,8 +461,18 @@ TEST_F(Growth, WingsTellHowLongTheyLast)
 		int64_t left;
 		const char *text;
 		int count = 0;
-	} cases[] = {{3901, 59, A_MINUTE}, {3901, 60, MINUTES, 1}, {3901, 3599, MINUTES, 59}, {3901, 3600, HOURS, 1}, {3901, 86399, HOURS, 23},
-		{3901, 86400, DAYS, 1}, {3905, 5, "永久"}, {3901, 0, ""}, {3905, -5, ""}};
+	} cases[] = {
+		{3901, 59, A_MINUTE},
+		{3901, 60, MINUTES, 1},
+		{3901, 3599, MINUTES, 59},
+		{3901, 3600, HOURS, 1},
+		{3901, 86399, HOURS, 23},
+		{3901, 86400, DAYS, 1},
+		{3905, 5, "永久"},
+		{3901, 0, ""},
+		{3905, -5, ""},
+	};
+
 	for(const auto &[wing, left, text, count] : cases) {
 		const Text words = Texts::Format(Config::Str(text), {count});
 		SCOPED_TRACE(testing::Message() << wing << " for " << left);

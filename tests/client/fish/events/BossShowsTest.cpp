@@ -47,7 +47,7 @@ struct BossShows : QuietTable {
 		Log::TakeLines();
 	}
 
-	void Pass(float seconds) { App::Run(seconds, 0.05f); }
+	void Advance(float seconds) { App::Run(seconds, 0.05f); }
 
 	// Waits for the boss to appear, and returns its id.
 	int Come(const char *track, float seconds = 12)
@@ -56,7 +56,7 @@ struct BossShows : QuietTable {
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 			before.insert(fish->fishId);
 		table->water.SendGroup(track);
-		Pass(seconds);
+		Advance(seconds);
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 			if(fish->fishResId > 1500 && !before.contains(fish->fishId))
 				return fish->fishId;
@@ -74,7 +74,7 @@ struct BossShows : QuietTable {
 		server->Feature<BossVisits>().Catch(caught);
 		table->water.Remove(fishId);
 		table->seats.PayWin(seatId, WIN);
-		Pass(0.3f);
+		Advance(0.3f);
 		return WIN;
 	}
 
@@ -105,20 +105,23 @@ TEST_F(BossShows, AllAtOncePayWhatTheBooksSayAndLeaveNothingBehind)
 			"boss_storm_dragon", "boss_bull", "boss_phoenix", "boss_jiuweihu", "boss_zhubajie", "boss_nezha", "boss_sunwukong",
 			"boss_fire_dragon", "boss_caishen", "boss_chest"})
 		table->water.SendGroup(track);
-	Pass(10);
+	Advance(10);
 	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 		bosses.push_back(fish->fishId);
 	ASSERT_EQ(bosses.size(), 16u);
+
 	int64_t before = HandlerPlayerProperty::gold, other = table->seats.StatsOf(ROBOT).coins;
 	for(size_t i = 0; i < bosses.size(); ++i)
 		Catch(bosses[i], i % 3 ? 1 : ROBOT, int(i % 5));
 	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "all is held back until it has been seen";
-	Pass(2);
+
+	Advance(2);
 	for(float t = 0; t < 73; t += 0.5f) {
 		for(Ref<GameEffectBossBase> show : GameEffect::inst->node->FindAll<GameEffectBossBase>())
 			EXPECT_TRUE(ended[show->fishId] || show->onStage) << show->fishResId << " has left his stage after " << t;
-		Pass(0.5f);
+		Advance(0.5f);
 	}
+
 	for(int fishId : bosses)
 		EXPECT_EQ(ended[fishId], 1);
 	EXPECT_GT(table->seats.StatsOf(ROBOT).coins, other);
@@ -131,27 +134,30 @@ TEST_F(BossShows, RoundsCountUpToWhatWasPaid)
 	for(int seat : {1, ROBOT}) {
 		for(const char *school : {"school_clown_1", "school_blue_2", "turtles_1"})
 			table->water.SendGroup(school);
+
 		int boss = Come("boss_mermaid");
 		int64_t before = HandlerPlayerProperty::gold, won = Catch(boss, seat, 2), last = 0;
 		Ref<GameEffectBossPanelRoundGain> panel;
 		for(int i = 0; i < 60 && !ended[boss]; ++i) {
-			Pass(0.5f);
+			Advance(0.5f);
 			if(!panel)
 				panel = FindAny<GameEffectBossPanelRoundGain>();
 			if(!panel)
 				continue;
 			EXPECT_GE(panel->gain, last);
-			EXPECT_LE(panel->told, won) << "single amounts never tell more than there is";
+			EXPECT_LE(panel->shownSum, won) << "single amounts never tell more than there is";
 			last = panel->gain;
 		}
+
 		EXPECT_EQ(last, won);
 		EXPECT_NE(panel->number->text->text, Numbers::Format(won)) << "nothing would happen until he is told";
-		Pass(1.2f);
+		Advance(1.2f);
 		EXPECT_EQ(panel->number->text->text, Numbers::Format(won));
 		EXPECT_EQ(HandlerPlayerProperty::gold, before) << "not before he has seen it";
-		Pass(12);
+		Advance(12);
 		ExpectNothingLeft();
 	}
+
 	EXPECT_GE(server->requests["table_call_boss_round_show"], 6) << "for the own seat, and for the robot that is played here";
 }
 
@@ -163,14 +169,14 @@ TEST_F(BossShows, CoinsAreCountedBeforeHisFirstBlow)
 	for(const char *track : {"boss_hound", "boss_bull", "boss_jiuweihu"}) {
 		int boss = Come(track);
 		int64_t won = Catch(boss, seat);
-		Pass(SOON);
+		Advance(SOON);
 		Ref<GameEffectBossPanelRoundGain> panel = FindAny<GameEffectBossPanelRoundGain>();
 		ASSERT_TRUE(panel) << track;
 		EXPECT_NE(panel->number->text->text, "") << track;
 		EXPECT_LT(panel->gain, won) << track << " has the rest of his show for it";
 		while(!ended[boss])
-			Pass(1);
-		Pass(12);
+			Advance(1);
+		Advance(12);
 		seat = seat == 1 ? ROBOT : 1;
 	}
 }
@@ -180,20 +186,23 @@ TEST_F(BossShows, WhoFiresHisLastCoinsMeanwhileIsNotPoor)
 {
 	int boss = Come("boss_hound");
 	server->account.Set(Account::COINS, 500);
-	Pass(0.5f);
+	Advance(0.5f);
 	int64_t won = Catch(boss, 1, 1), cost = Game::players.Me()->curWeapon.costGold;
 	EXPECT_EQ(HandlerPlayerProperty::gold, 500);
+
 	constexpr int SHOTS = 6;
 	for(int shot = 0; shot < SHOTS; ++shot) {
 		SkillFire::inst->OnTouchBegin({0, 100});
 		SkillFire::inst->OnTouchEnd();
-		Pass(0.5f);
+		Advance(0.5f);
 	}
+
 	EXPECT_EQ(server->account.Coins(), 500 + won - SHOTS * cost);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 0);
 	EXPECT_FALSE(FindAny<BenefitGame>());
 	EXPECT_EQ(Game::players.Me()->curWeapon.costGold, cost) << "he can pay for it";
-	Pass(30);
+
+	Advance(30);
 	ExpectNothingLeft();
 }
 
@@ -203,10 +212,10 @@ TEST_F(BossShows, HaveMusicOfTheirOwn)
 	for(const char *track : {"boss_hound", "boss_bull", "boss_zhubajie", "boss_fire_dragon", "boss_caishen"}) {
 		int boss = Come(track);
 		Catch(boss);
-		Pass(BEGINS);
+		Advance(BEGINS);
 		EXPECT_TRUE(music.ends_with("boss_event_start")) << track << " has " << music;
 		while(FindAny<GameEffectBossBase>())
-			Pass(1);
+			Advance(1);
 	}
 }
 
@@ -214,14 +223,14 @@ TEST_F(BossShows, LittleLuckFitsIntoABall)
 {
 	int boss = Come("boss_hound");
 	int64_t before = HandlerPlayerProperty::gold, won = Catch(boss, 1, 0);
-	Pass(5.5f);
+	Advance(5.5f);
 	EXPECT_EQ(ended[boss], 1);
 	EXPECT_EQ(HandlerPlayerProperty::gold, before);
-	Pass(1.5f);
+	Advance(1.5f);
 	ASSERT_TRUE(FindAny<GameEffectCarrierBallFloatNumber>());
 	EXPECT_EQ(FindAny<GameEffectCarrierBallFloatNumber>()->text->text, Numbers::Format(won));
 	EXPECT_EQ(HandlerPlayerProperty::gold, before + won) << "once";
-	Pass(8);
+	Advance(8);
 	ExpectNothingLeft();
 }
 
@@ -231,22 +240,22 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	int boss = Come("boss_angler", 8);
 	EXPECT_TRUE(FindByName("1505_effect"));
 	GameView::inst->FishDie(boss, DieReason::CATCH, 1);
-	Pass(2);
+	Advance(2);
 	EXPECT_FALSE(FindByName("1505_effect")) << "a laser has no show for it";
 	ExpectNothingLeft();
 
 	boss = Come("boss_hound", 8);
 	Catch(boss, ROBOT);
-	Pass(8);
+	Advance(8);
 	EXPECT_EQ(GameEffectBossBase::running, 1);
 	EventCenter::Trigger("player_leave", {Game::players.Get(ROBOT)->userId, ROBOT});
-	Pass(1);
+	Advance(1);
 	EXPECT_EQ(ended[boss], 1) << "nobody goes on counting for him";
 	ExpectNothingLeft();
 
 	boss = Come("boss_nezha", 8);
 	Catch(boss);
-	Pass(9);
+	Advance(9);
 	EXPECT_EQ(GameEffectBossBase::running, 1);
 	EXPECT_EQ(ended[boss], 0);
 	table->Leave();
@@ -260,9 +269,9 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	}
 	App::Run(0.5f);
 	EXPECT_EQ(Me::gold, server->account.Coins());
-	Ref<Node> told = FindByName("reward_coin");
-	ASSERT_TRUE(told) << "nobody has told what he brought";
-	told->Get<WindowBase>()->CloseWindow();
+	Ref<Node> reward = FindByName("reward_coin");
+	ASSERT_TRUE(reward) << "nobody has told what he brought";
+	reward->Get<WindowBase>()->CloseWindow();
 	App::Run(0.5f);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 }
@@ -273,15 +282,15 @@ TEST_F(BossShows, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
 	int boss = Come("boss_crocodile");
 	Catch(boss, 1, 1);
 	table->water.SendGroup("boss_iron_shark");
-	Pass(10);
+	Advance(10);
 	EXPECT_FALSE(isAnnounced());
 	while(!ended[boss])
-		Pass(0.5f);
-	Pass(1);
+		Advance(0.5f);
+	Advance(1);
 	EXPECT_FALSE(isAnnounced()) << "his great sum would cover it";
 	for(int i = 0; i < 40 && NoticeQueue::IsShowRunning(); ++i)
-		Pass(0.5f);
-	Pass(1);
+		Advance(0.5f);
+	Advance(1);
 	EXPECT_TRUE(isAnnounced());
 }
 
@@ -291,7 +300,7 @@ TEST_F(BossShows, AreAnnouncedWhereNobodyGreatSwims)
 	table->water.SendGroup("boss_iron_shark");
 	Ref<Node> banner;
 	for(int i = 0; i < 40 && !banner; ++i) {
-		Pass(0.1f);
+		Advance(0.1f);
 		banner = FindByName("boss_coming_1504");
 	}
 	ASSERT_TRUE(banner);
@@ -305,10 +314,10 @@ TEST_F(BossShows, BossesAreAnnouncedAfterTheTreasureRace)
 	auto isAnnounced = [] { return bool(FindByName("boss_coming_1504")); };
 	Hear("cmptt_task_ready");
 	table->water.SendGroup("boss_iron_shark");
-	Pass(7.5f);
+	Advance(7.5f);
 	EXPECT_FALSE(isAnnounced());
 	Hear("cmptt_task_start");
-	Pass(2);
+	Advance(2);
 	EXPECT_TRUE(isAnnounced());
 }
 
@@ -320,8 +329,8 @@ TEST_F(BossShows, OfOthersLeaveTheTableToWhoPlaysOn)
 		EXPECT_EQ(FindAny<GameEffectBossBase>()->node->localScale.x < 0.5f, seat == ROBOT);
 		EXPECT_EQ(NoticeQueue::IsShowRunning(), seat == 1);
 		while(!ended[boss])
-			Pass(0.5f);
-		Pass(12);
+			Advance(0.5f);
+		Advance(12);
 	}
 }
 
@@ -330,15 +339,17 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 	constexpr Vec2 BUBBLE{130, 130};
 	int first = Come("boss_hound");
 	Catch(first, ROBOT);
-	Pass(3);
+	Advance(3);
 	Ref<Node> show = FindAny<GameEffectBossBase>()->node;
+
 	int next = Come("boss_jiuweihu", 1);
 	// The next boss swims through the place of the show.
 	FishNode &fish = *GameView::inst->GetFish(next);
 	ASSERT_TRUE(next);
+
 	int covered = 0;
 	for(int i = 0; i < 40 && !ended[first]; ++i) {
-		Pass(0.25f);
+		Advance(0.25f);
 		Vec2 at = *GameView::inst->GetFishPosUI(next);
 		float reach = Position::View2UI({fish.GetRadius(), 0}).x;
 		covered = WinPanelPlaces::Spot{nullptr, at, {reach, reach}}.CoveredArea({show->localPos.x, show->localPos.y}, BUBBLE) > 0
@@ -346,7 +357,8 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 			: 0;
 		EXPECT_LT(covered, 4) << "it stays on his face";
 	}
-	Pass(70);
+
+	Advance(70);
 }
 
 // The show stays above the neighbour's cannon, and is hidden during the entrance scene of another boss.
@@ -355,30 +367,35 @@ TEST_F(BossShows, ANeighboursIsABubbleAndASum)
 	constexpr float BESIDE = 100;
 	int boss = Come("boss_crocodile");
 	Catch(boss, ROBOT);
-	Pass(8);
+	Advance(8);
 	Ref<Node> bubble = FindByName("show_bubble"), sum = FindByName("panel_1507"), scene = NewNode("scene", UI::canvas);
 	ASSERT_TRUE(bubble && sum);
+
 	float cannon = Position::GetSeatPositionUI(Position::GetRelativeSeat(ROBOT)).x;
 	for(Ref<Node> part : {bubble, sum})
 		EXPECT_LT(abs(UI::canvas->ToLocal(part->WorldPos()).x - cannon), BESIDE) << part->name;
+
 	for(bool isComing : {true, false}) {
-		WinPanelPlaces::scene = isComing ? scene : nullptr;
-		Pass(1.5f);
+		WinPanelPlaces::SetScene(isComing ? scene : nullptr);
+		Advance(1.5f);
 		EXPECT_EQ(FindAny<GameEffectBossBase>()->node->Get<CanvasGroup>()->alpha, isComing ? 0 : 1);
 	}
+
 	DestroyNow(scene);
-	Pass(70);
+	Advance(70);
 	ExpectNothingLeft();
 }
 
 TEST_F(BossShows, ANeighboursIsASmallSumOnHisPurseWhileTheOwnOneHasTheStage)
 {
 	constexpr float NEAR = 130;
-	const int own = Come("boss_hound"), his = Come("boss_crocodile"), place = Position::GetRelativeSeat(ROBOT);
+	const int own = Come("boss_hound"), others = Come("boss_crocodile");
+	const int place = Position::GetRelativeSeat(ROBOT);
 	Catch(own);
-	Pass(8);
-	Catch(his, ROBOT);
-	Pass(4);
+	Advance(8);
+	Catch(others, ROBOT);
+	Advance(4);
+
 	Ref<Node> sum = FindByName("panel_1507");
 	ASSERT_TRUE(sum);
 	auto isNear = [&](Vec2 to) {
@@ -387,13 +404,15 @@ TEST_F(BossShows, ANeighboursIsASmallSumOnHisPurseWhileTheOwnOneHasTheStage)
 	};
 	const float small = sum->WorldScale().x;
 	EXPECT_TRUE(isNear(Position::GetPropertyPositionUI(place)));
+
 	while(!WinPanelPlaces::IsStageFree())
-		Pass(0.5f);
-	Pass(1);
+		Advance(0.5f);
+	Advance(1);
 	ASSERT_TRUE(sum);
 	EXPECT_TRUE(isNear(Position::GetPositionOverSeatUI(place, 168, 174)));
 	EXPECT_GT(sum->WorldScale().x, small * 1.5f);
-	Pass(70);
+
+	Advance(70);
 	ExpectNothingLeft();
 }
 
@@ -402,13 +421,13 @@ TEST_F(BossShows, ANeighboursNextOneEndsHisLast)
 	int first = Come("boss_hound"), next = Come("boss_crocodile");
 	for(int boss : {first, next}) {
 		Catch(boss, ROBOT);
-		Pass(3);
+		Advance(3);
 	}
 	for(Ref<GameEffectBossBase> show : GameEffect::inst->node->FindAll<GameEffectBossBase>()) {
 		Ref<CanvasGroup> whole = show->node->Get<CanvasGroup>();
 		EXPECT_EQ(whole && whole->alpha == 0, show->fishId == first);
 	}
-	Pass(70);
+	Advance(70);
 	ExpectNothingLeft();
 }
 
@@ -420,42 +439,48 @@ TEST_F(BossShows, TheFirstOwnOneHasTheStage)
 	Catch(others, ROBOT);
 	Catch(first);
 	Catch(second);
-	Pass(1);
-	for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)
+	Advance(1);
+
+	for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i) {
 		if(Ref<GameEffectBossBase> show = GameEffect::inst->node->Child(i)->Get<GameEffectBossBase>(); show && show->seatId) {
 			EXPECT_EQ(show->IsInBubble(), show->fishId != first);
+			const WinPanelPlaces::Spot face{nullptr, ABOVE, FACE};
+			const float covered = face.CoveredArea({show->node->localPos.x, show->node->localPos.y}, {140, 140});
 			if(show->IsInBubble())
-				EXPECT_EQ((WinPanelPlaces::Spot{nullptr, ABOVE, FACE}.CoveredArea({show->node->localPos.x, show->node->localPos.y},
-							  {140, 140})),
-					0)
-					<< show->node->name;
+				EXPECT_EQ(covered, 0) << show->node->name;
 		}
+	}
+
 	GameEffect::inst->BigWin(1'000'000, 0);
 	EXPECT_TRUE(FindByName("gold_bigwin_small"));
+
 	while(!ended[first])
-		Pass(0.5f);
-	Pass(5);
+		Advance(0.5f);
+	Advance(5);
 	EXPECT_TRUE(FindByName("gold_bigwin")) << "he reads his own sum in the middle";
-	Pass(40);
+	Advance(40);
 	ExpectNothingLeft();
 }
 
 TEST_F(BossShows, MakeRoomWhileTheSeaBeastIsHunted)
 {
 	Ref<Node> bar = NewNode("bar");
-	WinPanelPlaces::hunt = bar;
+	WinPanelPlaces::SetHunt(bar);
 	Come("boss_iron_shark", 8);
 	EXPECT_FALSE(FindByName("boss_coming_1504"));
+
 	int64_t shots = 100 * Game::players.Me()->curWeapon.costGold;
 	GameEffect::inst->BigWin(shots, 0);
 	EXPECT_TRUE(FindByName("gold_bigwin_small"));
+
 	DestroyNow(bar);
-	Pass(1);
+	Advance(1);
 	while(NoticeQueue::IsShowRunning())
-		Pass(0.5f);
+		Advance(0.5f);
 	GameEffect::inst->BigWin(shots, 0);
 	EXPECT_TRUE(FindByName("gold_bigwin"));
-	Pass(20);
+
+	Advance(20);
 	GameEffect::inst->BigWin(shots / 10, 0);
 	EXPECT_TRUE(FindByName("gold_win")) << "ten shots are worth no fanfare";
 }
@@ -465,11 +490,11 @@ TEST_F(BossShows, NothingAsksForAnythingDuringAHunt)
 {
 	Ref<AttentionCue> cue = NewNode("cue", UI::Effect)->Add<AttentionCue>();
 	auto isSeen = [&] {
-		Pass(3);
+		Advance(3);
 		return cue->isSeen;
 	};
 	EXPECT_TRUE(isSeen());
-	WinPanelPlaces::hunt = NewNode("hunt", UI::Effect);
+	WinPanelPlaces::SetHunt(NewNode("hunt", UI::Effect));
 	EXPECT_FALSE(isSeen());
 	cue->isLookedAt = true;
 	EXPECT_TRUE(isSeen());
@@ -485,32 +510,37 @@ TEST_F(BossShows, WhoGetsAwayLeavesSomeOfWhatWasShotAtHim)
 	constexpr int SHOTS = 90;
 	int boss = Come("boss_mermaid");
 	int64_t before = server->account.Coins(), cost = ConfigTables::WeaponCost(2110);
+
 	for(int i = 0; i < SHOTS; ++i) {
 		server->Feature<BossVisits>().OnBossHit(1, boss, {2110});
 		EventCenter::Trigger("inner_bullet_hit_fish", {1, i, boss, Vec2()});
-		Pass(0.1f);
+		Advance(0.1f);
 	}
+
 	int64_t fallen = server->account.Coins() - before;
 	EXPECT_GT(fallen, SHOTS * cost / 10);
-	Pass(4);
+	Advance(4);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 	ASSERT_TRUE(FindAny<BossSum>());
 	EXPECT_EQ(FindAny<BossSum>()->sum->Amount(), fallen) << "all of it, as long as he swims";
+
 	// The player is reading another notice.
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
 	NoticeQueue::WaitFor(show);
 	GameView::inst->FishDie(boss, DieReason::EXIT);
-	Pass(10);
+	Advance(10);
 	EXPECT_FALSE(FindAny<BossSum>());
+
 	DestroyNow(show);
-	Pass(1);
+	Advance(1);
 	Ref<BossGone> gone = FindAny<BossGone>();
 	ASSERT_TRUE(gone);
 	EXPECT_EQ(gone->sum->text, Numbers::Format(fallen));
-	Pass(4);
+	Advance(4);
 	EXPECT_FALSE(gone);
+
 	// Nobody has shot at this boss.
 	GameView::inst->FishDie(Come("boss_hound"), DieReason::EXIT);
-	Pass(1);
+	Advance(1);
 	EXPECT_FALSE(FindAny<BossGone>());
 }

@@ -134,8 +134,10 @@ TEST_F(Requests, TellTheirMembersInOrder)
 		{"FreezeBattery", {2}, R"("seatId":1,"subAct":"frozen")"},
 		{"StartMiniGame", {}, R"("subAction":"start")"},
 	};
+
 	for(const auto &[name, args, members] : cases)
 		EXPECT_TRUE(Asked(name, args).ends_with(Text(members) + "}}")) << name << " asked " << server->asked.at(0);
+
 	EXPECT_TRUE(Asked("SendHallMsg", {"a", nullptr, Args{"x", 1}}).ends_with(R"("clientId":"c.shop.my","x":1}})"));
 	EXPECT_THROW(NetSender::Call("NoSuchRequest", {}), KeyError);
 }
@@ -185,11 +187,13 @@ TEST_F(Requests, ASeenModuleIsReportedWhereTheServerWantsToKnow)
 			{{"action", "update"},
 				{"modules",
 					Json::Array({{{"name", "message"}, {"count", 2}}, {{"name", "gan_nian_shou"}, {"count", 0}, {"needReport", 1}}})}}}});
+
 	EXPECT_EQ(Asked("ReportNotify", {"message"}) + Asked("ReportNotify", {"unknown"}), "");
 	EXPECT_NE(Asked("ReportNotify", {"gan_nian_shou"}).find(R"("modules":["gan_nian_shou"],"time":)"), Text::npos);
 	EXPECT_TRUE(GameNotify::GetNotify("message_inbox"));
 	EXPECT_FALSE(GameNotify::GetNotify("gan_nian_shou"));
 	EXPECT_FALSE(GameNotify::GetNotify("unknown"));
+
 	// Free coins have a button of their own in the slots hall.
 	Me::isInSlotsHall = false;
 	for(int count : {1, 0}) {

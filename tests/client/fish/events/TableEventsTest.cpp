@@ -79,8 +79,8 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	}
 	ASSERT_TRUE(win);
 	App::Run(0.1f);
-	int64_t told = win->gain;
-	EXPECT_EQ(win->text->text, Numbers::Format(told)) << "it has been counted";
+	int64_t shownPrize = win->gain;
+	EXPECT_EQ(win->text->text, Numbers::Format(shownPrize)) << "it has been counted";
 	App::Run(9);
 	EXPECT_FALSE(hp) << "nothing is left of the hunt";
 	EXPECT_FALSE(title);
@@ -92,7 +92,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	int64_t before = Paid();
 	result->OnBtnReceive();
 	App::Run(1);
-	EXPECT_EQ(Paid() - before, told);
+	EXPECT_EQ(Paid() - before, shownPrize);
 	int64_t once = Paid();
 	NetSender::Call("RequestMonsterReward", {"rank"});
 	App::Run(1);
@@ -105,22 +105,25 @@ TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 	server->account.notes.Set("luck", 1);
 	Expect("monster", 1);
 	App::Run(24);
+
 	int64_t cost = ConfigTables::WeaponCost(table->seats[1].weaponId);
 	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNTED && blows < 1000; ++blows) {
 		server->Feature<SeaBeastHunt>().CountHit(1, 1, cost * 20);
 		App::Run(0.05f);
 	}
+
 	int64_t before = Paid();
-	Text told;
+	Text shownPrize;
 	for(int i = 0; i < 24; ++i) {
 		EventCenter::Trigger("player_fire", {Me::userId});
 		App::Run(0.5f);
 		EXPECT_FALSE(NoticeQueue::IsWindowOpen()) << i;
 		if(Ref<BigMonsterTip> ribbon = FindAny<BigMonsterTip>())
-			told = ribbon->prizes.At(0)->text;
+			shownPrize = ribbon->prizes.At(0)->text;
 	}
+
 	EXPECT_GT(Paid(), before);
-	EXPECT_EQ(told, Numbers::FormatShort(Paid() - before)) << "with the prize for the last blow";
+	EXPECT_EQ(shownPrize, Numbers::FormatShort(Paid() - before)) << "with the prize for the last blow";
 	EXPECT_EQ(Shown(), Paid());
 	App::Run(6);
 	EXPECT_FALSE(FindAny<BigMonsterReward>()) << "he knows";
@@ -135,14 +138,14 @@ TEST_F(TableEvents, AShareBelowWhatItHasCostIsNoBigWin)
 		server->Feature<SeaBeastHunt>().CountHit(seat, 1, ConfigTables::WeaponCost(table->seats[seat].weaponId) * 20);
 		App::Run(0.05f);
 	}
-	int64_t told = 0;
+	int64_t shownPrize = 0;
 	for(int i = 0; i < 24; ++i) {
 		App::Run(0.5f);
 		EXPECT_FALSE(FindAny<GameEffectBigwin>()) << i;
 		if(Ref<BigMonsterTip> ribbon = FindAny<BigMonsterTip>())
-			told = max(told, ribbon->sum->Amount());
+			shownPrize = max(shownPrize, ribbon->sum->Amount());
 	}
-	EXPECT_GT(told, 0) << "plainly";
+	EXPECT_GT(shownPrize, 0) << "plainly";
 }
 
 // The row of each hunt shows the win of that hunt, not of the latest.
@@ -154,6 +157,7 @@ TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
 		App::Run(24);
 		server->Feature<SeaBeastHunt>().CountHit(1, 1, ConfigTables::WeaponCost(table->seats[1].weaponId) * shots);
 		App::Run(100);
+
 		int64_t before = Paid();
 		for(Ref<BigMonsterReward> result = FindAny<BigMonsterReward>(); result; result = nullptr)
 			result->OnBtnReceive();
@@ -161,10 +165,12 @@ TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
 		paid.push_back(Numbers::FormatShort(Paid() - before));
 	}
 	ASSERT_NE(paid[0], paid[1]);
+
 	NetSender::Call("RequestMonsterIntro", {});
 	App::Run(1);
 	FindAny<BigMonsterIntro>()->OnBtnRecents();
 	App::Run(1);
+
 	auto read = [] {
 		Ref<Node> rows = FindAny<BigMonsterRecents>()->_list->content;
 		for(int i = 0; i < rows->ChildCount(); ++i)
@@ -173,6 +179,7 @@ TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
 		return Text("none");
 	};
 	EXPECT_EQ(read(), paid[1]);
+
 	FindAny<BigMonsterRecents>()->OnBtnPre();
 	App::Run(0.1f);
 	EXPECT_EQ(read(), paid[0]);
@@ -213,11 +220,13 @@ TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 		SCOPED_TRACE(card);
 		server->account.notes.Set("cardGame", card);
 		Expect("cards", 2);
+
 		int64_t before = Paid();
 		NetSender::Call("StartMiniGame", {});
 		App::Run(3);
 		ASSERT_EQ(Popup::GetListViewCount(), 1);
 		EXPECT_EQ(server->account.notes.At("cards").As<int>(), 2) << "until he has touched something";
+
 		if(card == XiaoGeiMu::MERMAID) {
 			for(int coin = 0; coin < 12; ++coin) {
 				NetSender::Call("MermaidDraw", {to_string(coin), card});
@@ -241,9 +250,10 @@ TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 			EXPECT_EQ(Shown(), before);
 			App::Run(10);
 		}
+
 		EXPECT_EQ(Shown(), Paid());
 		EXPECT_EQ(server->account.notes.At("cards").As<int>(), 1);
-		EXPECT_EQ(Popup::GetListViewCount(), 0);
+		EXPECT_FALSE(Popup::IsAnyOpen());
 	}
 }
 
@@ -254,15 +264,18 @@ TEST_F(TableEvents, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsTheRest)
 	int64_t before = Paid();
 	NetSender::Call("StartMiniGame", {});
 	App::Run(3);
+
 	NetSender::Call("MermaidDraw", {"0", int(XiaoGeiMu::MERMAID)});
 	App::Run(1);
 	int64_t found = Paid();
 	ASSERT_GT(found, before);
+
 	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
 	App::Run(1);
 	EXPECT_FALSE(FindAny<MermaidGame>());
 	EXPECT_GT(Paid(), found);
 	EXPECT_LT(Shown(), Paid()) << "told first";
+
 	App::Run(12);
 	EXPECT_EQ(Shown(), Paid());
 }
@@ -274,12 +287,15 @@ TEST_F(TableEvents, ACoinWhoseAnswerWasLostIsTurnedByTheNextTap)
 	int64_t before = Paid();
 	NetSender::Call("StartMiniGame", {});
 	App::Run(3);
+
 	NetworkFaults::losesOneIn = 1;
 	server->Feature<TableMiniGames>().DrawCard(0);
 	App::Run(1);
 	NetworkFaults::losesOneIn = 0;
+
 	int64_t found = Paid() - before;
 	ASSERT_GT(found, 0);
+
 	for(int taps = 0; taps < 2; ++taps)
 		NetSender::Call("MermaidDraw", {"0", int(XiaoGeiMu::MERMAID)});
 	App::Run(4);
@@ -293,23 +309,28 @@ TEST_F(TableEvents, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 		SCOPED_TRACE(prize);
 		server->account.notes.Set("prize", prize);
 		Expect("treasure", 1);
+
 		auto things = [&] { return tuple(Paid(), server->account.Count(Account::DIAMONDS), server->account.Count("item:13101")); };
 		auto seen = [] {
 			return tuple(HandlerPlayerProperty::gold, HandlerPlayerProperty::diamond, HandlerPlayerProperty::GetItemCount(3101));
 		};
+
 		auto before = things();
 		App::Run(11);
 		Ref<TreasureTaskPanel> panel = FindAny<TreasureTaskPanel>();
 		ASSERT_TRUE(panel);
+
 		for(int kind = 1101; kind <= 1106; ++kind)
 			for(int i = 0; i < 12; ++i)
 				server->Feature<TreasureRace>().CountCatch(winner, kind);
 		App::Run(1);
+
 		EXPECT_EQ(things() != before, winner == 1);
 		ASSERT_TRUE(FindAny<TreasureWin>());
 		if(winner == 1 && Text(prize) == "chip")
 			EXPECT_EQ(panel->prizes.At(0)->Find("count")->Get<LabelBase>()->text, Numbers::Format(Paid() - get<0>(before)));
 		EXPECT_EQ(seen(), before) << "until it has come out of the box";
+
 		App::Run(9);
 		EXPECT_EQ(seen(), things());
 		App::Run(6);
@@ -324,25 +345,30 @@ TEST_F(TableEvents, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 	constexpr int64_t POOLS[] = {50'000, 150'000, 1'200'000, 2'500'000, 5'000'000, 13'000'000, 26'000'000};
 	for(int64_t pool : POOLS) {
 		SCOPED_TRACE(pool);
+
 		Lottery::lotteryFishNum = 5;
 		Lottery::lotteryPool = pool;
 		server->account.notes.Set("lotteryFishNum", 5);
 		server->account.notes.Set("lotteryPool", pool);
+
 		map<Text, int64_t> before = server->account.ItemCounts();
 		Ref<LotteryWindow> window = Asset::LoadPrefab<LotteryWindow>(FindByTag("View"), "ui_lottery", "lottery_window");
 		App::Run(0.5f);
 		NetSender::LotteryTask();
 		App::Run(2.5f);
+
 		Ref<LotteryCard> card = window->cardBtnArr.At(4);
 		card->OnClick();
 		window->cardBtnArr.At(2)->OnClick();
 		App::Run(2);
+
 		int64_t paid = 0;
 		for(const auto &[thing, count] : server->account.ItemCounts())
 			paid += count - before[thing];
 		ASSERT_GT(paid, 0);
 		EXPECT_EQ(card->num->text, Numbers::Format(paid));
 		EXPECT_EQ(Shown(), before[Account::COINS]);
+
 		window->OnBtnContinue();
 		App::Run(10);
 		EXPECT_EQ(Shown(), Paid());

@@ -48,29 +48,43 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 	int64_t coins = server->account.Coins(), diamonds = server->account.Count(Account::DIAMONDS),
 			locks = server->account.Count("item:13101");
 	server->account.notes.Set("gunLevel", 2101);
+
 	// The third value is the cannon to reach, for tasks that ask for one.
-	for(auto [goal, times, cannon] : {tuple{NewbieTasks::SHOOT, 20, 0}, {NewbieTasks::CATCH, 10, 0}, {NewbieTasks::CANNON, 50, 2105},
-			{NewbieTasks::LOCK, 1, 0}, {NewbieTasks::FREEZE, 1, 0}, {NewbieTasks::CATCH_GOLDEN, 1, 0}, {NewbieTasks::CANNON, 100, 2110},
-			{NewbieTasks::CATCH_BOMB_CRAB, 1, 0}, {NewbieTasks::CANNON, 300, 2114}}) {
+	constexpr tuple<NewbieTasks::Goal, int, int> TASKS[] = {
+		{NewbieTasks::SHOOT, 20, 0},
+		{NewbieTasks::CATCH, 10, 0},
+		{NewbieTasks::CANNON, 50, 2105},
+		{NewbieTasks::LOCK, 1, 0},
+		{NewbieTasks::FREEZE, 1, 0},
+		{NewbieTasks::CATCH_GOLDEN, 1, 0},
+		{NewbieTasks::CANNON, 100, 2110},
+		{NewbieTasks::CATCH_BOMB_CRAB, 1, 0},
+		{NewbieTasks::CANNON, 300, 2114},
+	};
+	for(auto [goal, times, cannon] : TASKS) {
 		SCOPED_TRACE(Text(cannon ? to_string(cannon) : to_string(goal)));
 		if(!cannon)
 			Count(goal, times - 1);
 		App::Run(5);
+
 		Ref<NewbieTaskTitle> title = FindAny<NewbieTaskTitle>();
 		ASSERT_TRUE(title);
 		title->OnBtnGetReward();
 		EXPECT_NE(title->jinduShuoming->text, to_string(times) + "/" + to_string(times));
+
 		if(cannon)
 			server->account.notes.Set("gunLevel", cannon);
 		Count(goal, 1);
 		App::Run(1);
 		EXPECT_EQ(title->jinduShuoming->text, to_string(times) + "/" + to_string(times));
 		EXPECT_TRUE(title->tipsNode->IsActive());
+
 		title->OnBtnGetReward();
 		title->OnBtnGetReward();
 		App::Run(4);
 		EXPECT_FALSE(title);
 	}
+
 	App::Run(12);
 	EXPECT_EQ(Banner(), "");
 	EXPECT_EQ(server->account.Coins() - coins, 65000);
@@ -109,11 +123,14 @@ TEST_F(TableTasks, OfNewPlayersGoOnAfterTheirBannerWasChangedTwiceAtOnce)
 		FindAny<NewbieTaskTitle>()->OnBtnGetReward();
 		App::Run(0.5f);
 	};
+
 	collect(NewbieTasks::SHOOT, 20);
 	App::Run(1);
+
 	Hear("game_gold_pig_start");
 	App::Run(8);
 	ASSERT_EQ(Banner(), "newbie_task_title");
+
 	Hear("game_big_nian_end");
 	server->account.notes.Set("gunLevel", 2101);
 	collect(NewbieTasks::CATCH, 10);
@@ -237,20 +254,23 @@ TEST_F(TableTasks, ThePigsPoolFallsOnlyWhenSomebodyHasWonOutOfIt)
 	pool->pool = pool->node->Add<Label>();
 	auto shown = [&] { return stoll(Texts::Replace(pool->pool->text, ",", "")); };
 	pool->Init(1'250'000);
-	for(int64_t told = 1'250'000, last = told; told < 1'256'000; told += 400) {
-		pool->Set(told);
+
+	for(int64_t sum = 1'250'000, last = sum; sum < 1'256'000; sum += 400) {
+		pool->Set(sum);
 		for(int i = 0; i < 60; ++i) {
 			App::Run(0.1f);
 			EXPECT_GE(shown(), last);
 			last = shown();
 		}
-		EXPECT_EQ(last, told);
+		EXPECT_EQ(last, sum);
 	}
+
 	pool->Set(900'000);
 	App::Run(0.5f);
 	EXPECT_LT(shown(), 800'000);
 	App::Run(0.6f);
 	EXPECT_EQ(shown(), 900'000);
+
 	DestroyNow(pool->node);
 }
 
@@ -258,22 +278,26 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 {
 	int64_t before = server->account.Coins();
 	vector<int64_t> won;
+
 	for(int pig : {6001, 6002}) {
 		GameView::inst->FishBirth({1509, pig, 1, Game::clock.FishTime() - 6, false});
 		int64_t had = server->account.Coins();
 		server->Feature<PigHunt>().PayCatcher(1);
 		won.push_back(server->account.Coins() - had);
 		ASSERT_GT(won.back(), 0);
+
 		App::Run(0.1f);
 		for([[maybe_unused]] const char *told : {"once", "and once more"})
 			NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", pig}, {"weaponId", 2101}, {"fishId", pig},
 				{"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
 	}
+
 	App::Run(8.5f);
 	Ref<Node> view = FindByTag("View");
 	List<Ref<GoldenPigSlot>> slots = view->FindAll<GoldenPigSlot>();
 	ASSERT_EQ(slots.Size(), 2);
 	EXPECT_GT((slots.At(0)->node->WorldPos() - slots.At(1)->node->WorldPos()).Length(), 2) << "side by side";
+
 	for(int i = 0; i < 2; ++i) {
 		const GoldenPig::Win &win = slots.At(i)->Prize();
 		EXPECT_EQ(win.rewardChip, won[size_t(i)]);
@@ -284,6 +308,7 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 		}
 		EXPECT_EQ(sum * win.scoreDouble, win.rewardChip);
 	}
+
 	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "held back until he has seen it";
 	App::Run(18);
 	EXPECT_EQ(HandlerPlayerProperty::gold, before + won[0] + won[1]);
@@ -299,15 +324,18 @@ TEST_F(TableTasks, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
 	PopUpQueue::Add(PopUpQueue::NEWS, [&] { isOpen = true; });
 	App::Run(10);
 	EXPECT_FALSE(isOpen) << "he has not swum in yet";
+
 	GameView::inst->FishBirth({1509, 6001, 1, Game::clock.FishTime() - 6, false});
 	server->Feature<PigHunt>().PayCatcher(1);
 	App::Run(0.1f);
 	NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", 6001}, {"dirx", 0},
 		{"diry", 1}, {"items", Json::Array()}});
+
 	for(int i = 0; i < 60 && !FindAny<GoldenPigLucky>(); ++i)
 		App::Run(0.5f);
 	ASSERT_TRUE(FindAny<GoldenPigLucky>());
 	EXPECT_FALSE(isOpen) << "he has not paid yet";
+
 	App::Run(8);
 	EXPECT_TRUE(isOpen);
 }
@@ -390,13 +418,13 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 {
 	int64_t robot = table->seats.UserIdOf(2);
-	auto tell = [&](const char *action, Json result) {
+	auto order = [&](const char *action, Json result) {
 		result.Set("action", action);
 		result.Set("userId", result.Has("userId") ? result.At("userId") : Json(robot));
 		NetCenter::Deliver({{"cmd", "game"}, {"result", result}});
 	};
 	auto host = [&](int64_t user) {
-		tell("send_robot_info", {{"userId", user}, {"robot_info", Json::Array({{{"robot_id", robot}, {"seat_id", 2}}})}});
+		order("send_robot_info", {{"userId", user}, {"robot_info", Json::Array({{{"robot_id", robot}, {"seat_id", 2}}})}});
 	};
 	// Counts new shots only: the number of bullets in flight is limited.
 	auto shotsIn = [&](float seconds) {
@@ -406,7 +434,7 @@ TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 		App::Run(seconds);
 		return table->seats.StatsOf(2).shots - before;
 	};
-	auto fire = [&](int type, int seconds) { tell("send_robot_fire_msg", {{"fire_type", type}, {"fire_interval", seconds}}); };
+	auto fire = [&](int type, int seconds) { order("send_robot_fire_msg", {{"fire_type", type}, {"fire_interval", seconds}}); };
 
 	EXPECT_EQ(shotsIn(1), 0);
 	fire(5, 10);
@@ -416,7 +444,7 @@ TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 	EXPECT_EQ(shotsIn(2), 0) << "the time is over";
 	fire(0, 30);
 	EXPECT_GT(shotsIn(1), 1);
-	tell("send_robot_stop_msg", Json::Object());
+	order("send_robot_stop_msg", Json::Object());
 	App::Run(0.3f);
 	EXPECT_EQ(shotsIn(2), 0);
 	host(10002);

@@ -52,7 +52,7 @@ struct LobbyArrival : testing::Test {
 		for(int i = 0; i < 100; ++i) {
 			App::Run(0.2f);
 			EXPECT_LE(Popup::GetListViewCount(), 1);
-			if(!Popup::GetListViewCount())
+			if(!Popup::IsAnyOpen())
 				continue;
 			opened += Popup::GetViewName(0) + " ";
 			DestroyNow(Popup::Root()->Find(Popup::GetViewName(0)));
@@ -80,15 +80,18 @@ TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 	EXPECT_EQ(Arrive(), "3day_gift ");
 	EXPECT_EQ(Return(), "sign_in ");
 	EXPECT_EQ(Return(), "");
+
 	auto midnight = [this](int days) {
 		Sandbox::startTime += days * 86400;
 		ServerClock::SetServerTime(server->Now());
 		App::Run(1.1f);
 	};
+
 	stage.Enter("none");
 	midnight(1);
 	EXPECT_EQ(Return(), "3day_gift member_reward ") << "after a game, say";
 	EXPECT_EQ(Me::monthMemRemainDays, 1);
+
 	midnight(3);
 	EXPECT_EQ(Stay(), "3day_gift activity ") << "in the lobby; the card is over, and there is news";
 }
@@ -99,13 +102,16 @@ TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
 	Achievement::isShowAchievement = false;
 	ThreeDayGiftModel::canShow = true;
 	ThreeDayGiftModel::ledItems = {"of everybody"};
-	for(int64_t user : {int64_t(5), Account::USER})
+
+	for(int64_t user : {int64_t(5), Account::USER}) {
 		NetCenter::Deliver({{"cmd", "user_info"},
 			{"result",
 				{{"gameId", 9999}, {"userId", user},
 					{"udata",
 						{{"name", "Ann"}, {"chip", 5}, {"diamond", 1}, {"vipInfo", {{"level", 0}}}, {"memberInfo", {{"isMember", false}}},
 							{"weekMemberInfo", Json::Object()}, {"wingsInfo", Json::Object()}}}}}});
+	}
+
 	EXPECT_EQ(Bag::tradeStatus, 0);
 	EXPECT_TRUE(Achievement::isShowAchievement);
 	EXPECT_FALSE(ThreeDayGiftModel::canShow);

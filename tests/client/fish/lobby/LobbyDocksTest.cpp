@@ -29,6 +29,7 @@ struct LobbyDocks : Drawing {
 	{
 		Drawing::SetUp();
 		Clock::Freeze(1'700'000'000'000);
+
 		Hall::activities = {};
 		Hall::isShowCaiquan = false;
 		NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = false;
@@ -75,10 +76,12 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 {
 	Load("ui_dock", "dock_lobby");
 	EXPECT_EQ(KnownButtons(), "| | btnHelp member_btn | | ");
+
 	auto after = [&](const char *event, Args args = {}) {
 		EventCenter::Trigger(event, args);
 		return KnownButtons();
 	};
+
 	Hall::activities = {"monopoly", "artifact", "peal_present_gift", "second_anniversary_lottery"};
 	EXPECT_EQ(after("evt_new_activity_update"), "btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
 	Me::weaponId = 2127;
@@ -86,13 +89,16 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 	Competitiondata::status = Competitiondata::STATUS_OPEN;
 	EXPECT_EQ(after("competition_get_base_info"),
 		"btnCompetition_lobby btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
+
 	// Relics stay once they have appeared.
 	Hall::activities = {};
 	EXPECT_EQ(after("evt_new_activity_update"), "btnCompetition_lobby | | btnHelp member_btn | btn | ");
+
 	Competitiondata::status = Competitiondata::UNKNOWN;
 	Hall::isShowCaiquan = true;
 	EXPECT_EQ(after("evt_caiquan_show"), "btnCompetition_lobby | btnCaiquan | btnHelp member_btn | btn | ");
 	EXPECT_EQ(after("ZHENZHU_ACTIVITY_OVER"), "| btnCaiquan | btnHelp member_btn | btn | ");
+
 	// The button for free coins shows only while the player has none, and some are left for today.
 	Me::gold = 0;
 	Benefit::isShown = Benefit::isUsedUp = true;

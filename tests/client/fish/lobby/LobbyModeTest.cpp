@@ -13,6 +13,7 @@ TEST_F(Rooms, OfAStrongPlayerFillTheScreen)
 {
 	int weapon = exchange(Me::weaponId, 2136);
 	bool hasMachines = Me::showMachinesInLobby;
+
 	for(bool has : {true, false}) {
 		Me::showMachinesInLobby = has;
 		for(int width : {1136, 1600}) {
@@ -25,6 +26,7 @@ TEST_F(Rooms, OfAStrongPlayerFillTheScreen)
 			EXPECT_LE(strip->localPos.x, 0);
 		}
 	}
+
 	Screen::Resize(1136, 640);
 	Me::showMachinesInLobby = hasMachines;
 	Me::weaponId = weapon;

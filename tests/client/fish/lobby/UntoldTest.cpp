@@ -21,20 +21,24 @@ TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
 	stage.SetPainting(false);
 	NetCenter::UseLocalServer(New<LocalServer>());
 	stage.Enter("lobby");
+
 	GrowthGiftData::packages.clear();
 	ShopGiftData::packages.clear();
 	ArtifactData::items.clear();
 	AllMagicData::msgMagicBoxInfo = {};
+
 	int pressed = 0;
 	// Opens the window anew for each of its buttons, since some buttons close it.
 	auto pressOne = [&](const char *bundle, const Text &name, int which) {
 		Ref<Node> window = Asset::LoadPrefab(Popup::Root(), bundle, name);
 		App::Run(0.4f);
+
 		Ref<Button> button;
 		if(window && window->Get<WindowBase>())
 			for(Ref<Button> candidate : window->FindAll<Button>())
 				if(candidate->node->IsLive() && candidate->interactable && !which--)
 					button = candidate;
+
 		bool isThere = bool(button);
 		if(isThere) {
 			++pressed;
@@ -47,16 +51,19 @@ TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
 			for(const Text &line : Log::TakeLines())
 				EXPECT_FALSE(line.starts_with("error")) << line;
 		}
+
 		if(ActiveScene() != "lobby")
 			stage.Enter("lobby");
 		while(Popup::Root()->ChildCount())
 			DestroyNow(Popup::Root()->Child(0));
 		return isThere;
 	};
+
 	for(const char *bundle : {"ui_lobby", "ui_shop", "ui_growth_gift", "ui_artifact", "ui_achievement", "ui_activity",
 			"ui_activity_magic_box", "slots_bag", "slots_mail"})
 		for(const auto &file : filesystem::directory_iterator(Paths::Root() + "content/" + bundle))
 			for(int which = 0; pressOne(bundle, file.path().stem(), which); ++which) {}
+
 	EXPECT_GT(pressed, 30);
 	stage.Enter("none");
 	NetCenter::UseLocalServer(nullptr);

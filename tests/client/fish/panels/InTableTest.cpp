@@ -36,25 +36,30 @@ TEST_F(InTable, WhoIsIdleForTenMinutesSeesTheLastSecondsAndLeaves)
 {
 	Ref<GameAutoQuit> idle = FindAny<GameAutoQuit>();
 	App::Run(500, 0.25f);
+
 	Game::play.isSkillAuto = true;
 	table->isQuiet = false;
 	App::Run(200, 0.25f);
 	table->isQuiet = true;
 	EXPECT_TRUE(Game::playing) << "his cannon fires by itself";
+
 	idle->OnPlayerFire({Me::userId});
 	Screen::SetSeen(false);
 	App::Run(587, 0.25f);
 	EXPECT_FALSE(idle->tipsNode->IsActive()) << "counted from his last shot";
+
 	App::Run(4, 0.1f);
 	EXPECT_TRUE(idle->tipsNode->IsActive());
 	int left = stoi(idle->tipsSecond->text);
 	EXPECT_TRUE(left > 5 && left <= 10) << left;
 	App::Run(float(left) - 1, 0.1f);
 	EXPECT_EQ(idle->tipsSecond->text, "1");
+
 	EXPECT_EQ(Asked("table_call_leave"), 0);
 	App::Run(3, 0.1f);
 	EXPECT_EQ(Asked("table_call_leave"), 1);
 	EXPECT_FALSE(Game::playing);
+
 	Game::play.isSkillAuto = false;
 	Screen::SetSeen(true);
 }
@@ -107,8 +112,8 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	Me::isShowSkillUseDiamond = true;
 	Text agreed = "skill_agreed_3104_" + to_string(Me::userId);
 	Settings::Remove(agreed);
-	while(Ref<MessageBox> told = FindAny<MessageBox>())
-		DestroyNow(told->node);
+	while(Ref<MessageBox> box = FindAny<MessageBox>())
+		DestroyNow(box->node);
 	App::Run(40);
 	EXPECT_EQ(press(fury), 0);
 	FindAny<MessageBox>()->OnbtnOk();
@@ -199,21 +204,25 @@ TEST_F(InTable, AMarkShowsWhoHasNothingLeft)
 TEST_F(InTable, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
 {
 	auto isTold = [] { return bool(FindByName("cards")); };
+
 	Ref<Node> show = NewNode("show");
 	NoticeQueue::WaitFor(show);
 	Hear("game_get_achievement_detail");
 	Hear("game_get_achievement_reward");
 	DestroyNow(show);
+
 	for(int i = 0; i < 20; ++i) {
 		App::Run(0.5f);
 		EXPECT_FALSE(isTold()) << "he has it already";
 	}
+
 	table->water.SendGroup("boss_hound");
 	App::Run(12, 0.05f);
 	ASSERT_TRUE(GameView::inst->IsBossInScreen());
 	Hear("game_get_achievement_detail");
 	App::Run(2);
 	EXPECT_FALSE(isTold());
+
 	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 		GameView::inst->FishDie(fish->fishId, DieReason::EXIT);
 	bool wasTold = false;
@@ -231,15 +240,18 @@ TEST_F(InTable, WhatTheServerForgetsToEndIsOverAllTheSame)
 		result.Set("seatId", Game::seatId);
 		NetCenter::Deliver({{"cmd", cmd}, {"result", result}});
 	};
+
 	say("focus_use", Json::Object());
 	say("storm_use", Json::Object());
 	say("skill_freeze", {{"frozenTime", server->Now()}});
 	say("laser_use", {{"skillId", 5108}});
 	EventCenter::Trigger("laser_fire", {Game::seatId, Vec2{0, 100}, 5108});
 	say("cmptt_task", {{"action", "start"}, {"taskId", 1}, {"timeLong", 18}});
+
 	App::Run(18, 0.1f);
 	EXPECT_TRUE(Game::play.isSkillLock && Game::play.isSkillFury && Game::play.isSkillLaser && Game::clock.IsFrozen() &&
 		TreasureTaskPanel::standing);
+
 	// The timeout of a skill that has ended in time must not end the next one.
 	say("focus_release", Json::Object());
 	say("focus_use", Json::Object());
@@ -274,16 +286,19 @@ TEST_F(InTable, NothingAsksForAttentionWhileAShowRunsUnlessItWasOpened)
 	Ref<GameUILottery> pool = FindAny<GameUILottery>();
 	Ref<Node> panel = pool->panel->node;
 	auto isSeen = [&] { return panel->localPos.x < 0 && !(panel->Get<CanvasGroup>() && panel->Get<CanvasGroup>()->alpha < 1); };
+
 	Ref<Node> show = NewNode("show", UI::Effect);
 	NoticeQueue::WaitFor(show);
 	EventCenter::Trigger("evt_lottery_fish");
 	App::Run(5);
 	EXPECT_FALSE(isSeen());
+
 	pool->OnBtnShowLottery();
 	App::Run(1);
 	EXPECT_TRUE(isSeen());
 	App::Run(3);
 	EXPECT_FALSE(isSeen());
+
 	EventCenter::Trigger("evt_lottery_fish");
 	App::Run(5);
 	DestroyNow(show);
@@ -331,6 +346,7 @@ TEST_F(InTable, WhatALevelBringsIsToldInTheNextSceneToWhoHasJustLeft)
 		App::Run(1);
 		if(isLate)
 			table->Leave();
+
 		server->account.Add(Account::DIAMONDS, 40);
 		server->Send({{"cmd", "lvup"},
 			{"result",
@@ -339,10 +355,12 @@ TEST_F(InTable, WhatALevelBringsIsToldInTheNextSceneToWhoHasJustLeft)
 		App::Run(0.05f);
 		if(!isLate)
 			table->Leave();
+
 		for(int i = 0; i < 1000 && !FindAny<RewardWindow>(); ++i) {
 			App::Run(0.1f);
 			Threads::Rest();
 		}
+
 		EXPECT_TRUE(Where::IsInLobby());
 		ASSERT_TRUE(FindAny<RewardWindow>()) << "nobody has told what it brought";
 		FindAny<RewardWindow>()->CloseWindow();

@@ -164,15 +164,18 @@ TEST_F(AtTable, ATapWhereAWindowHasJustHadAButtonIsNoShot)
 	App::Run(3);
 	Text heard;
 	Obj<Finger> a = New<Finger>('a', true, true, heard);
+
 	Ref<Node> window = Popup::Show("ui_base", "message_box");
 	App::Run(1);
 	Vec2 button = Touch::ToScreen(*window->Get<MessageBox>()->btnCancel->node);
+
 	auto tap = [](Vec2 at) {
 		Input::Press(at, 0);
 		App::Run(0.05f);
 		Input::Release(at, 0);
 		App::Run(0.05f);
 	};
+
 	DestroyNow(window);
 	App::Run(0.05f);
 	tap(button);
@@ -181,5 +184,6 @@ TEST_F(AtTable, ATapWhereAWindowHasJustHadAButtonIsNoShot)
 	EXPECT_EQ(heard, "aA") << "elsewhere it is one";
 	tap(button);
 	EXPECT_EQ(heard, "aAaA") << "he is shooting again";
+
 	a->Stop();
 }

@@ -70,6 +70,7 @@ TEST_F(Firing, IsExplainedUntilHeKnowsIt)
 	Settings::Remove("shots_to_learn");
 	Sit(28001);
 	table->isQuiet = false;
+
 	auto isTold = [] {
 		App::Run(31);
 		return bool(FindByName("ui_yindao_kaipao_tishi"));
@@ -79,11 +80,13 @@ TEST_F(Firing, IsExplainedUntilHeKnowsIt)
 		App::Run(seconds);
 		Game::play.isSkillAuto = false;
 	};
+
 	EXPECT_TRUE(isTold());
 	fire(1);
 	EXPECT_TRUE(isTold()) << "a few shots may be chance";
 	fire(20);
 	EXPECT_FALSE(isTold());
+
 	Sit(28001);
 	EXPECT_FALSE(isTold()) << "nor when he comes again";
 	Settings::Remove("shots_to_learn");
@@ -96,12 +99,14 @@ TEST_F(Firing, IsNotDisturbedByWhatCanWait)
 	Settings::SetInt("quality_level", 2);
 	Game::play.isSkillAuto = true;
 	App::Run(1);
+
 	for(int i = 0; i < 2; ++i) {
 		FPS::fps2 = 20;
 		FindAny<GameQuality>()->CheckFPS();
 		App::Run(5);
 	}
 	EXPECT_EQ(Settings::GetInt("quality_level"), 0);
+
 	Game::play.isSkillAuto = false;
 	table->isQuiet = true;
 	App::Run(60);
@@ -120,17 +125,17 @@ TEST_F(Firing, IsNotEndedByALevelUpInAHuntOrByItself)
 	table->water.SendGroup("boss_mermaid");
 	App::Run(8);
 	reachLevel();
-	EXPECT_EQ(Popup::GetListViewCount(), 0);
+	EXPECT_FALSE(Popup::IsAnyOpen());
 	Ref<Node> board = FindAny<NS_SLOTS::SlotsFishLevel>()->nodeRewardBoard;
 	for(int i = 0; i < 24 && !board->IsActive(); ++i)
 		App::Run(0.5f);
 	EXPECT_TRUE(board->IsActive()) << "told beside his seat while it is news";
-	EXPECT_EQ(Popup::GetListViewCount(), 0);
+	EXPECT_FALSE(Popup::IsAnyOpen());
 	App::Run(10);
 
 	Game::play.isSkillAuto = true;
 	reachLevel();
-	EXPECT_EQ(Popup::GetListViewCount(), 0);
+	EXPECT_FALSE(Popup::IsAnyOpen());
 	EXPECT_TRUE(board->IsActive());
 	Game::play.isSkillAuto = false;
 }
@@ -141,11 +146,13 @@ TEST_F(Firing, IsAsFastOnASlowDevice)
 	mt19937 rng;
 	server->account.Set("user:chip", 100'000'000);
 	Game::play.isSkillAuto = true;
+
 	for(bool hasWings : {false, true}) {
 		if(hasWings) {
 			GameConfig::wingConfig = {ItemId::WING_WIND};
 			Wing::InitWingsInfo({{ItemId::WING_WIND, ServerClock::GetTimeStamp() + 10'000}});
 		}
+
 		for(auto [from, to] : {pair(1 / 60.f, 1 / 60.f), pair(1 / 12.f, 1 / 12.f), pair(1 / 8.f, 1 / 8.f), pair(0.005f, 0.5f)}) {
 			uniform_real_distribution frame(from, to);
 			int before = table->seats.StatsOf(1).shots;
@@ -171,13 +178,16 @@ TEST_F(Firing, GoesOnBelowAFingerThatStaysWhenASkillEnds)
 	NetSender::UseSkill(SkillId::LOCK, 1);
 	App::Run(1);
 	ASSERT_TRUE(Game::play.isSkillLock);
+
 	Vec2 at = Position::UI2Screen({100, 60});
 	Input::Press(at);
 	App::Run(18);
 	ASSERT_FALSE(Game::play.isSkillLock);
+
 	int before = table->seats.StatsOf(1).shots;
 	App::Run(2);
 	EXPECT_GT(table->seats.StatsOf(1).shots, before + 3);
+
 	Input::Release(at);
 	App::Run(1);
 	before = table->seats.StatsOf(1).shots;
@@ -193,16 +203,16 @@ TEST_F(Firing, IsNotHeldUpByALookAtALockedCannon)
 	table->water.SendGroup("whale_1");
 	App::Run(6);
 	const PlayerInfo &me = *Game::players.Me();
-	auto look = [&] {
+	auto showLockedCannon = [&] {
 		Weapon::SelectWeapon(me.maxWeapon.weaponId);
 		FindAny<PlayerChangeMultiple>()->OnBtnAddMultiple();
 		ASSERT_TRUE(me.IsPreview());
 		App::Run(1);
 	};
-	look();
+	showLockedCannon();
 	App::Run(5);
 	EXPECT_TRUE(me.IsPreview()) << "he only looks";
-	look();
+	showLockedCannon();
 	NetSender::UseSkill(SkillId::FURY, 1);
 	App::Run(0.3f);
 	ASSERT_TRUE(Game::play.isSkillFury);
@@ -211,7 +221,7 @@ TEST_F(Firing, IsNotHeldUpByALookAtALockedCannon)
 	ASSERT_FALSE(Game::play.isSkillFury);
 
 	Game::play.isSkillAuto = true;
-	look();
+	showLockedCannon();
 	EXPECT_TRUE(me.IsPreview()) << "long enough to see what it takes";
 	App::Run(1.5f);
 	EXPECT_EQ(me.curWeapon.weaponId, me.maxWeapon.weaponId);
@@ -226,12 +236,14 @@ TEST_F(Firing, ATapBesideAFishLocksIt)
 	server->account.Set(Account::DIAMONDS, 1000);
 	server->account.Set("user:chip", 100'000'000);
 	Sit(28001);
+
 	// Without a tap the lock prefers the whale.
 	table->water.SendGroup("whale_1");
 	App::Run(6);
 	NetSender::UseSkill(SkillId::LOCK, 1);
 	App::Run(1);
 	ASSERT_TRUE(Game::play.isSkillLock);
+
 	int number = 6000;
 	for(auto [offset, isTaken] : {pair(0.f, true), {34.f, true}, {-34.f, true}, {110.f, false}}) {
 		SCOPED_TRACE(offset);
@@ -239,11 +251,13 @@ TEST_F(Firing, ATapBesideAFishLocksIt)
 		App::Run(0.3f);
 		optional<Vec2> at = GameView::inst->GetFishPosUI(number);
 		ASSERT_TRUE(at);
+
 		Vec2 finger = Position::UI2Screen(*at + Vec2{0, offset});
 		Input::Press(finger);
 		App::Run(0.1f);
 		Input::Release(finger);
 		App::Run(0.3f);
+
 		EXPECT_EQ(Game::players.Me()->lockFishId == number, isTaken);
 		GameView::inst->FishDie(number, DieReason::EXIT);
 		App::Run(1);

@@ -23,12 +23,15 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 	for(const char *thing : {Account::DIAMONDS, "item:13101", "item:13104"})
 		server->account.Set(thing, 1000);
 	App::Run(0.5f);
+
 	NetSender::UseSkill(SkillId::FURY, 1);
 	App::Run(19);
 	ASSERT_TRUE(Game::play.isSkillFury);
+
 	FindAny<UI_Lock>()->OnClick();
 	App::Run(0.3f);
 	EXPECT_FALSE(Game::play.isSkillLock);
+
 	// A lock that starts during fury keeps its target when fury ends.
 	NetSender::UseSkill(SkillId::LOCK, 1);
 	App::Run(0.3f);
@@ -96,14 +99,17 @@ TEST_F(SkillLockTest, IsUsedByATapRightAfterAWindowHasGone)
 	for(float length : {0.f, 0.06f}) {
 		Sit(28001);
 		App::Run(15);
+
 		NS_SLOTS::SlotsLevelModel::Inst().user_level = 5;
 		Hear("user_level_up");
-		for(int i = 0; i < 100 && !Popup::GetListViewCount(); ++i)
+		for(int i = 0; i < 100 && !Popup::IsAnyOpen(); ++i)
 			App::Run(0.1f);
 		App::Run(1);
+
 		Vec2 collect = Touch::ToScreen(*FindByName("btnCollect"));
-		for(int i = 0; i < 100 && Popup::GetListViewCount(); ++i)
+		for(int i = 0; i < 100 && Popup::IsAnyOpen(); ++i)
 			App::Run(0.1f);
+
 		auto tap = [length](Vec2 at) {
 			Input::Press(at);
 			if(length > 0)
@@ -111,6 +117,7 @@ TEST_F(SkillLockTest, IsUsedByATapRightAfterAWindowHasGone)
 			Input::Release(at);
 			App::Run(0.1f);
 		};
+
 		Ref<Node> lock = FindAny<UI_Lock>()->node;
 		tap(collect);
 		EXPECT_FALSE(lock->Get<Button>()->IsInteractable());

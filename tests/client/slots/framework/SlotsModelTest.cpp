@@ -38,6 +38,7 @@ TEST_F(Machine, GoesOnWithTheFeatureThatWasLeft)
 		{{{"bonus_game_info", {{"count", 3}}}}, BONUS_GAME, NO_SWITCH},
 		{{{"fortune_game_info", {{"item", 0}}}}, FORTUNE_GAME, NO_SWITCH},
 	};
+
 	for(const auto &[feature, type, effect] : cases) {
 		ReadTable(feature);
 		EXPECT_EQ(model.GetGameType(), type) << feature.Dump();

@@ -12,7 +12,7 @@
 
 using namespace std;
 using namespace Rivu;
-using Inbox = NS_SLOTS::SlotsInboxModel;
+using NS_SLOTS::SlotsInboxModel;
 
 // Answers don't name their letter: after a lost answer, the next one must not count for the wrong letter.
 TEST(Inbox, CollectsOneLetterAfterTheOther)
@@ -30,10 +30,12 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 				Json info = result.At("info");
 				Json box = info.At("mail_box_info");
 				Json list = Json::Array();
+
 				for(Json letter : box.At("list").Items()) {
 					letter.Set("isReceived", int(paid.contains(letter.At("id").As<int32_t>())));
 					list.Append(letter);
 				}
+
 				box.Set("list", list);
 				info.Set("mail_box_info", box);
 				result.Set("info", info);
@@ -44,6 +46,7 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 		vector<int32_t> collected, deleted;
 		set<int32_t> paid;
 	};
+
 	Stage stage;
 	stage.SetPainting(false);
 	Obj<Server> server = New<Server>();
@@ -53,34 +56,40 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 	NetCenter::Deliver(server->ReadMessageFile("slot_inbox_get_info"));
 	App::Run(3);
 	EXPECT_EQ(Popup::GetViewName(0), "Inbox");
+
 	auto answer = [](int code) { NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", {{"action", "receive"}, {"code", code}}}}); };
-	int32_t first = Inbox::mails.at(0).id, second = Inbox::mails.at(1).id;
-	Inbox::Collect(first);
-	Inbox::Collect(first);
-	Inbox::Collect(second);
+	int32_t first = SlotsInboxModel::mails.at(0).id, second = SlotsInboxModel::mails.at(1).id;
+	SlotsInboxModel::Collect(first);
+	SlotsInboxModel::Collect(first);
+	SlotsInboxModel::Collect(second);
 	EXPECT_EQ(server->collected, vector{first});
+
 	answer(1);
 	App::Run(1);
 	EXPECT_TRUE(server->deleted.empty()) << "refused";
 	EXPECT_EQ(server->collected, (vector{first, second}));
+
 	// The answer for the second letter is lost, but the list of letters shows that it was paid.
 	server->paid = {second};
 	App::Run(16);
-	Inbox::Collect(first);
+	SlotsInboxModel::Collect(first);
 	App::Run(0.5f);
 	EXPECT_EQ(server->deleted, vector{second});
+
 	server->paid.insert(first);
 	answer(0);
 	App::Run(1);
 	EXPECT_TRUE(ranges::count(server->deleted, first));
 	EXPECT_FALSE(FindByName("page1")->IsActive()) << "the last one is gone";
+
 	stage.Enter("lobby");
-	EXPECT_FALSE(Inbox::isShowInboxView);
+	EXPECT_FALSE(SlotsInboxModel::isShowInboxView);
+
 	// An empty box does not open by itself.
 	NetCenter::Deliver({{"cmd", "slot_inbox"},
 		{"result", {{"action", "get_info"}, {"info", {{"mail_box_info", {{"recvCnt", 0}, {"list", Json::Array()}}}}}}}});
 	App::Run(3);
-	EXPECT_FALSE(Inbox::isShowInboxView);
+	EXPECT_FALSE(SlotsInboxModel::isShowInboxView);
 	NetCenter::UseLocalServer(nullptr);
 }
 
@@ -94,10 +103,12 @@ TEST(Inbox, PaysWhatLiesInALetterOnce)
 	Me::userId = Account::USER;
 	stage.Enter("slotsHall");
 	App::Run(0.5f);
+
 	NetSender::RequestMailInfo();
 	App::Run(0.5f);
 	EXPECT_EQ(Popup::GetViewName(0), "mail");
 	EXPECT_EQ(Mail::mailData.msgs.size(), 2U);
+
 	int64_t gold = server->account.Coins();
 	NetSender::ReceiveAttach(1);
 	App::Run(0.5f);
@@ -106,10 +117,12 @@ TEST(Inbox, PaysWhatLiesInALetterOnce)
 	EXPECT_EQ(server->account.Coins() - gold, 5000);
 	EXPECT_EQ(Me::gold, server->account.Coins());
 	EXPECT_EQ(Mail::mailData.msgs.at(0).isReceived, 1);
+
 	NetSender::DeleteAllMail();
 	NetSender::RequestMailInfo();
 	App::Run(0.5f);
 	EXPECT_TRUE(Mail::mailData.msgs.empty());
+
 	Me::userId = 0;
 	NetCenter::UseLocalServer(nullptr);
 }

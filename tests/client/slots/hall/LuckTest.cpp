@@ -36,10 +36,14 @@ struct DailyDice : testing::Test {
 
 	static Json Answer(int code, int64_t coins)
 	{
-		return {{"cmd", "slots_login_reward"},
-			{"result",
-				{{"action", "do_lottery_by_free"}, {"code", code}, {"total_chip", coins}, {"dice_chip", coins},
-					{"dices", vector<int>{6, 4, 6}}}}};
+		const Json result{
+			{"action", "do_lottery_by_free"},
+			{"code", code},
+			{"total_chip", coins},
+			{"dice_chip", coins},
+			{"dices", vector<int>{6, 4, 6}},
+		};
+		return {{"cmd", "slots_login_reward"}, {"result", result}};
 	}
 
 	Stage stage;
@@ -71,13 +75,16 @@ TEST_F(DailyDice, GiveTheCupBackWhenNobodyAnswersAndFallWhenItComesLate)
 	EXPECT_FALSE(window->btn_yaoshai->IsActive());
 	App::Run(16);
 	EXPECT_TRUE(window->btn_yaoshai->IsActive());
+
 	HandlerPlayerProperty::SyncUserData();
 	int64_t gold = HandlerPlayerProperty::gold;
 	for(int twice = 0; twice < 2; ++twice)
 		NetCenter::Deliver(Answer(0, 16000));
+
 	App::Run(8);
 	EXPECT_TRUE(window->btnCollect->IsActive());
 	EXPECT_EQ(window->text_dice_result->text, "16");
+
 	Me::gold += 16000;
 	window->OnBtnCollect();
 	App::Run(5);
@@ -130,29 +137,42 @@ TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 {
 	ContentLoader::Start();
 	SlotsPlayer player("VadudodAvuz");
+
 	auto deliverBanner = [](int id, int64_t user, const char *name) {
-		EventCenter::Trigger("banner",
-			{Json{{"banner_id", id}, {"userId", user}, {"gameId", 308}, {"chip", 5000}, {"win_type", "mega"}, {"name", name},
-				{"showCount", 1}}});
+		const Json banner{
+			{"banner_id", id},
+			{"userId", user},
+			{"gameId", 308},
+			{"chip", 5000},
+			{"win_type", "mega"},
+			{"name", name},
+			{"showCount", 1},
+		};
+		EventCenter::Trigger("banner", {banner});
 	};
+
 	auto shownName = [](const char *name = "banner_small") {
 		Ref<Node> banner = FindByName(name);
 		return banner && banner->IsActive() ? banner->Get<BannerItem>()->m_userName->text : Text();
 	};
+
 	ASSERT_TRUE(SlotsPlayer::Spin());
 	App::Run(0.3f);
 	deliverBanner(1001, Me::userId, "Me");
 	App::Run(0.2f);
 	EXPECT_EQ(shownName(), "") << "the reels still turn";
+
 	deliverBanner(1002, 77, "Ann");
 	deliverBanner(1002, 77, "Ann");
 	App::Run(0.5f);
 	EXPECT_EQ(shownName("banner_news"), "Ann") << "not as if he had won it himself";
+
 	ASSERT_TRUE(player.Settle());
 	EXPECT_EQ(shownName(), "Me");
 	ASSERT_TRUE(SlotsPlayer::Spin());
 	App::Run(0.1f);
 	EXPECT_EQ(shownName(), "") << "as if this spin had won it";
+
 	deliverBanner(1003, Me::userId, "I");
 	LoadScene("slotsHall");
 	App::Run(2);

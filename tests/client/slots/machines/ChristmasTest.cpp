@@ -35,8 +35,13 @@ TEST_F(Candies, HangForTheEyeAndWinNothing)
 	// Candies pay nothing, whatever the server's answer contains or lacks.
 	player.server->isSilent = true;
 	player.Spin();
-	NetCenter::Deliver({{"cmd", "table_call"},
-		{"result", {{"action", "spin"}, {"gameId", 312}, {"item_list", Json(Json::Array({1001}))}, {"bubble_wins", 500}}}});
+	const Json result{
+		{"action", "spin"},
+		{"gameId", 312},
+		{"item_list", Json(Json::Array({1001}))},
+		{"bubble_wins", 500},
+	};
+	NetCenter::Deliver({{"cmd", "table_call"}, {"result", result}});
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(FindByName("Text_totalWin")->Get<RollingNumber>()->Amount(), 0);
 }
@@ -80,12 +85,14 @@ TEST_F(Candies, AReelFullOfWildsStaysUntilTheFreeGamesAreOver)
 	auto isWild = [&](int reel) {
 		return ranges::all_of(reels.GetSlotViewSymbols<ReelSymbol>(reel), [](Ref<ReelSymbol> symbol) { return symbol->Code() == 1101; });
 	};
+
 	for(int i = 0; i < 4; ++i) {
 		ASSERT_TRUE(SlotsPlayer::Spin());
 		App::Run(0.2f);
 		if(!player.Played().features)
 			ASSERT_TRUE(player.Settle(0.1f));
 	}
+
 	int lockedFrames = 0;
 	for(float time = 0; time < 200 && !SlotsModel::Inst().CanBet(); time += 0.1f) {
 		player.PressAll();
@@ -95,6 +102,7 @@ TEST_F(Candies, AReelFullOfWildsStaysUntilTheFreeGamesAreOver)
 			ASSERT_TRUE(isWild(0));
 		}
 	}
+
 	EXPECT_GT(lockedFrames, 50);
 	ASSERT_TRUE(player.Settle(0.1f));
 	ASSERT_TRUE(SlotsPlayer::Spin());

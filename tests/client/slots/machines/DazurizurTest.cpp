@@ -43,13 +43,16 @@ TEST(Dazurizur, BigWildsGoByInOnePiece)
 	ContentLoader::Start();
 	SlotsPlayer player("Dazurizur");
 	Ref<NS_SLOTS::SlotsController> reels = FindByName("reels")->Get<NS_SLOTS::SlotsController>();
+
 	// The part of the tall wild, counted from its top; -1 for other symbols.
 	auto part = [](Ref<NS_SLOTS::ReelSymbol> symbol) {
 		Ref<Node> tall = symbol->Art() ? symbol->Art()->Find("tall") : nullptr;
 		return tall ? int(round(tall->localPos.y / symbol->node->size.y)) + 1 : -1;
 	};
+
 	player.server->isSilent = true;
 	ASSERT_TRUE(SlotsPlayer::Spin());
+
 	int tallWilds = 0;
 	for(int frame = 0; frame < 880; ++frame) {
 		App::Frame(1 / 60.f);
@@ -62,6 +65,7 @@ TEST(Dazurizur, BigWildsGoByInOnePiece)
 			}
 		}
 	}
+
 	EXPECT_GT(tallWilds, 0);
 }
 
@@ -78,6 +82,7 @@ TEST(Dazurizur, WhatStandsOnTheBoardIsWhatHasMerged)
 		App::Frame(0.05f);
 		if(model.GetGameType() != NS_SLOTS::BONUS_GAME || model.GetGameStatus() != NS_SLOTS::STARTED)
 			continue;
+
 		multiset<Text> standing, merged;
 		Ref<Node> board = FindByName("pigs");
 		for(int i = 0; i < board->ChildCount(); ++i)
@@ -88,5 +93,6 @@ TEST(Dazurizur, WhatStandsOnTheBoardIsWhatHasMerged)
 		ASSERT_EQ(standing, merged);
 		boards.insert(model.viewReels);
 	}
+
 	EXPECT_EQ(boards.size(), 5u);
 }

@@ -22,14 +22,14 @@ struct Tides : testing::Test {
 	}
 
 	// Waits for half a minute at most, and presses these buttons meanwhile.
-	static bool Wait(const function<bool()> &isSo, const vector<Text> &pressed = {})
+	static bool Wait(const function<bool()> &condition, const vector<Text> &pressed = {})
 	{
-		for(int i = 0; i < 300 && !isSo(); ++i) {
+		for(int i = 0; i < 300 && !condition(); ++i) {
 			for(const Text &button : pressed)
 				SlotsPlayer::Press(button);
 			App::Frame(0.1f);
 		}
-		return isSo();
+		return condition();
 	}
 
 	static Text TextOf(const Text &label) { return FindByName(label)->Get<LabelBase>()->text; }
@@ -49,19 +49,22 @@ TEST_F(Tides, ReelsWaitOnlyForWhatCanStillCome)
 		Cells reels;
 		vector<float> delays;
 	};
-	for(const Case &c : initializer_list<Case>{
-			{"nothing", {{1, 2, 3}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}}, {}},
-			{"pearls on two reels", {{PEARL, 2, 3}, {1, PEARL, 3}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}}, {0, 0.3f, 2.8f, 5.3f, 7.8f}},
-			{"the second one later", {{PEARL, 2, 3}, {1, 2, 3}, {1, PEARL, 3}, {1, 2, 3}, {1, 2, 3}}, {0, 0.3f, 0.6f, 3.1f, 5.6f}},
-			{"only the last reel is left", {{PEARL, 2, 3}, {1, 2, 3}, {1, 2, 3}, {PEARL, 2, 3}, {1, 2, 3}}, {0, 0.3f, 0.6f, 0.9f, 3.4f}},
-			{"three coins", {{COIN, COIN, 3}, {1, 2, MINI}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}}, {}},
-			{"four coins, jackpots among them", {{COIN, COIN, 3}, {1, COIN, MINI}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}},
-				{0, 0.3f, 2.8f, 5.3f, 7.8f}},
-		}) {
+
+	const Case CASES[] = {
+		{"nothing", {{1, 2, 3}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}}, {}},
+		{"pearls on two reels", {{PEARL, 2, 3}, {1, PEARL, 3}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}}, {0, 0.3f, 2.8f, 5.3f, 7.8f}},
+		{"the second one later", {{PEARL, 2, 3}, {1, 2, 3}, {1, PEARL, 3}, {1, 2, 3}, {1, 2, 3}}, {0, 0.3f, 0.6f, 3.1f, 5.6f}},
+		{"only the last reel is left", {{PEARL, 2, 3}, {1, 2, 3}, {1, 2, 3}, {PEARL, 2, 3}, {1, 2, 3}}, {0, 0.3f, 0.6f, 0.9f, 3.4f}},
+		{"three coins", {{COIN, COIN, 3}, {1, 2, MINI}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}}, {}},
+		{"four coins, jackpots among them", {{COIN, COIN, 3}, {1, COIN, MINI}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}},
+			{0, 0.3f, 2.8f, 5.3f, 7.8f}},
+	};
+	for(const Case &c : CASES) {
 		SCOPED_TRACE(c.what);
 		SlotsModel::Inst().viewReels = c.reels;
 		machine.SetupResultData();
 		vector<float> delays = machine.GetDelayStopTimeList();
+
 		ASSERT_EQ(delays.size(), c.delays.size());
 		for(size_t i = 0; i < delays.size(); ++i)
 			EXPECT_NEAR(delays[i], c.delays[i], 0.001f);
@@ -77,11 +80,13 @@ TEST_F(Tides, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 				SlotsModel::Inst().bonus_game_left_count == count;
 		};
 	};
+
 	ASSERT_TRUE(player.Spin() && player.Settle(0.1f) && player.Spin());
 	int64_t before = player.Played().won;
 	auto hasBegun = [] { return SlotsModel::Inst().bonus_game_left_count == 3 && SlotsModel::Inst().GetGameType() == BONUS_GAME; };
 	ASSERT_TRUE(Wait(hasBegun, player.buttons));
 	ASSERT_TRUE(Wait(spinsLeft(2), player.buttons));
+
 	const Cells coins = SlotsModel::Inst().viewReels;
 	player.Enter();
 	for(size_t column = 0; column < coins.size(); ++column)

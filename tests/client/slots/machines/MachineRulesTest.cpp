@@ -66,10 +66,12 @@ TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 	for(auto [machine, window] : {pair("DuduvidUvudova", "FreeChooseWindow"), {"Zavovizivav", "TransToFree"}}) {
 		SlotsPlayer player(machine, 1, false);
 		Ref<Node> choices = Asset::LoadPrefab(Popup::Root(), NS_SLOTS::Slots::Bundle("prefab"), window);
+
 		for(const char *choice : {"1", "2", "3"}) {
 			const Json brings = Odds(machine).At("choices").At(choice);
 			Ref<Node> card = choices->Find("anchor/choice"s + choice);
 			EXPECT_EQ(card->Find("number")->Get<Label>()->text, brings.At("free").ToText()) << machine << choice;
+
 			if(brings.Has("wilds"))
 				EXPECT_EQ(card->Find("wilds")->Get<Label>()->text,
 					"x" + brings.At("wilds").At(0).ToText() + "  x" + brings.At("wilds").At(1).ToText());
@@ -85,16 +87,19 @@ TEST(MachineRules, JackpotsAreWonByOddsAlone)
 {
 	constexpr int SPINS = 60'000, SPINS_PER_HOUR = 1200;
 	constexpr int64_t BET = 1'000'000;
+
 	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES)) {
 		Account account;
 		account.Set(Account::COINS, BET * SPINS);
 		Obj<Dealer> dealer = Dealer::Create(file.path().stem(), account);
 		if(!dealer->HasJackpots())
 			continue;
+
 		for(int i = 0; i < SPINS; ++i) {
 			dealer->Spin(BET);
 			PlayFeatures(*dealer, BET);
 		}
+
 		const auto &won = dealer->totals.jackpots;
 		auto least = ranges::find_if(won, [](int times) { return times > 0; });
 		ASSERT_LE(least - won.begin(), 1) << file.path();
@@ -108,6 +113,7 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 {
 	constexpr int PLAYERS = 60, MAX_SPINS = 15, MAX_LUCKY_PLAYERS = PLAYERS / 3;
 	constexpr int64_t LOW_BET = 1000, HIGH_BET = 1'000'000, PURSE = 1'000'000'000;
+
 	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES)) {
 		SCOPED_TRACE(file.path().stem());
 		int raised = 0;
@@ -123,6 +129,7 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 				EXPECT_EQ(dealer->totals.spins, spins);
 				return spins;
 			};
+
 			EXPECT_LE(spinsUntilFeature([&](int) { return HIGH_BET; }), MAX_SPINS);
 			int spins = spinsUntilFeature([&](int spin) { return spin < 8 ? LOW_BET : HIGH_BET; });
 			raised += spins >= 8 && spins <= MAX_SPINS;
@@ -136,6 +143,7 @@ TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 {
 	constexpr int FEATURES = 60;
 	constexpr int64_t BET = 10'000, PURSE = 1'000'000'000, LEAST_BETS = 5;
+
 	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES)) {
 		SCOPED_TRACE(file.path().stem());
 		Account account, others;
@@ -147,15 +155,18 @@ TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 				machine->Spin(BET);
 			return machine->totals.won - before;
 		};
+
 		int poor = 0;
 		for(int feature = 0; feature < FEATURES; ++feature) {
 			while(!dealer->FreeSpins() && !dealer->HasOpenChoice())
 				dealer->Spin(BET);
+
 			int64_t won = dealer->totals.won;
 			if(dealer->HasOpenChoice())
 				dealer->Choose(Json::Object());
 			for(int i = 0; i < feature % 4 && dealer->FreeSpins(); ++i)
 				dealer->Spin(BET);
+
 			Dealer::Archive archive{Json::Object(), false};
 			dealer->Serialize(archive);
 			archive = {Json::Parse(archive.notes.Dump()), true};
@@ -163,6 +174,7 @@ TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 			again->Serialize(archive);
 			again->TableInfo();
 			EXPECT_EQ(playOn(again), playOn(dealer)) << "feature " << feature;
+
 			won = dealer->totals.won - won;
 			poor += won < LEAST_BETS * BET;
 		}
@@ -184,7 +196,7 @@ TEST(MachineRules, TheLionsTenthSpinBringsTheBetBack)
 	}
 }
 
-// All numbers in a text of the rules, in their order.
+// Compares all numbers in the texts of the rules, in their order, with the odds.
 TEST(MachineRules, WordsSayWhatTheOddsDo)
 {
 	ContentLoader::Start();
@@ -196,6 +208,7 @@ TEST(MachineRules, WordsSayWhatTheOddsDo)
 				++i;
 				continue;
 			}
+
 			int64_t number = 0;
 			for(; isdigit(text[i]) || (text[i] == ',' && isdigit(text[i + 1])); ++i)
 				number = text[i] == ',' ? number : number * 10 + text[i] - '0';
@@ -203,26 +216,32 @@ TEST(MachineRules, WordsSayWhatTheOddsDo)
 		}
 		return all;
 	};
+
 	auto valuesOf = [](const Json &odds, const vector<const char *> &names) {
 		vector<int64_t> values;
 		for(const char *name : names)
 			values.push_back(odds.At(name).As<int64_t>());
 		return values;
 	};
+
 	const Json candies = Odds("Christmas"), jade = Odds("Vaziravur"), pigs = Odds("Dazurizur");
 	const Json dance = Odds("ZivezaRevod"), tide = Odds("DuduvidUvudova"), moon = Odds("Zavovizivav");
 	const vector<const char *> scatters{"3", "4", "5"};
 	EXPECT_EQ(numbers("string_christmas_free_text"), valuesOf(candies.At("freeGames"), scatters));
 	EXPECT_EQ(numbers("string_zivezarevod_free_text"), valuesOf(dance.At("freeGames"), scatters));
+
 	vector<int64_t> gates = valuesOf(jade.At("freeGames"), scatters);
 	gates.push_back(jade.At("moreFreeGames").As<int64_t>());
 	EXPECT_EQ(numbers("string_jade_free_text"), gates);
+
 	vector<int64_t> banks = valuesOf(pigs.At("freeGames"), scatters);
 	ranges::copy(valuesOf(pigs.At("pigs").At("spins"), scatters), back_inserter(banks));
 	EXPECT_EQ(numbers("string_pigs_choice_text"), banks);
+
 	EXPECT_EQ(numbers("string_duduvid_free_text"), vector{tide.At("moreFreeGames").As<int64_t>()});
 	EXPECT_EQ(numbers("string_duduvid_full_text"), valuesOf(tide.At("jackpots"), {"grand"}));
 	EXPECT_EQ(numbers("string_zavo_cakes_text"), valuesOf(moon.At("jackpots"), {"mini", "minor", "major", "grand"}));
+
 	const Json fruit = Odds("VudozOdidudu"), drums = Odds("VadudodAvuz");
 	EXPECT_EQ(numbers("string_fruit_free_text"), valuesOf(fruit, {"freeGames", "multiplier", "moreFreeGames"}));
 	EXPECT_EQ(numbers("string_vadudodavuz_rewards_text"),

@@ -58,6 +58,7 @@ TEST_P(AnyMachine, TakesATapAtEachMomentOfAGreatWin)
 		constexpr float SHOW_SECONDS = 7, FRAME = 0.125f;
 		SlotsPlayer player(GetParam(), 1, false);
 		ASSERT_TRUE(player.Settle());
+
 		for(float moment = 0; moment < SHOW_SECONDS; moment += 2 * FRAME) {
 			SCOPED_TRACE(moment);
 			NS_SLOTS::SlotsWinActionsHandler::AddWinActions(NS_SLOTS::Slots::Bet() * 30);
@@ -69,6 +70,7 @@ TEST_P(AnyMachine, TakesATapAtEachMomentOfAGreatWin)
 			ASSERT_TRUE(player.Settle(FRAME));
 		}
 	}
+
 	for(const Text &line : Log::TakeLines())
 		EXPECT_FALSE(line.starts_with("error")) << line;
 }
@@ -95,9 +97,11 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 	SlotsPlayer player(GetParam());
 	player.buttons.insert(player.buttons.end(), {"Btn_spin", "Btn_leftCountInSpecial"});
 	auto isOpen = [&] { return player.server->Machine().FreeSpins() || player.server->Machine().HasOpenChoice(); };
+
 	for(int i = 0; i < 8; ++i) {
 		ASSERT_TRUE(SlotsPlayer::Spin());
 		App::Run(0.5f);
+
 		for(int times = 0; times < 3 && isOpen(); ++times) {
 			int way = (i + times) % WAYS;
 			SCOPED_TRACE(testing::Message() << "spin " << i << ", way " << way);
@@ -110,6 +114,7 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 					Input::PressBack();
 				App::Frame(0.1f);
 			}
+
 			player.server->isSilent = player.server->isMuted = false;
 			// Between two shows, Back may leave the machine.
 			if(way == GOES || ActiveScene() != "slotsGame")
@@ -117,6 +122,7 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 			if(way == LOSES_THE_LINE)
 				player.Reconnect();
 		}
+
 		ASSERT_TRUE(player.Settle(0.1f)) << "the machine stands still after spin " << i;
 		EXPECT_FALSE(isOpen()) << "spin " << i;
 		EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins()) << "spin " << i;
@@ -129,10 +135,12 @@ TEST_P(AnyMachine, KeepsItsFeaturesThroughAKill)
 	constexpr int FEATURES = 2;
 	constexpr float FRAME = 0.2f;
 	int killed = 0;
+
 	for(int feature = 1; feature <= FEATURES; ++feature) {
 		SCOPED_TRACE(testing::Message() << "feature " << feature);
 		SlotsPlayer player(GetParam());
 		auto isOpen = [&] { return player.server->Machine().FreeSpins() || player.server->Machine().HasOpenChoice(); };
+
 		for(int i = 0, met = 0; i < 8 && met < feature; ++i) {
 			ASSERT_TRUE(SlotsPlayer::Spin());
 			App::Run(0.5f);
@@ -140,19 +148,23 @@ TEST_P(AnyMachine, KeepsItsFeaturesThroughAKill)
 				ASSERT_TRUE(player.Settle(FRAME));
 				continue;
 			}
+
 			++killed;
 			App::Run(3.f * float(feature), FRAME);
 			bool wasOpen = isOpen();
 			int64_t coins = player.Coins();
 			player.Die();
+
 			EXPECT_EQ(isOpen(), wasOpen);
 			EXPECT_EQ(player.Coins(), coins);
+
 			ASSERT_TRUE(player.Settle(FRAME)) << "the machine stands still";
 			EXPECT_FALSE(isOpen());
 			EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 			EXPECT_GE(player.Coins(), coins);
 		}
 	}
+
 	EXPECT_GT(killed, 0);
 }
 
@@ -170,6 +182,7 @@ TEST(Choosers, KeepTheChoiceThatWasMade)
 			dealer->Spin(10'000);
 		if(!dealer->HasOpenChoice())
 			continue;
+
 		++choosers;
 		auto choose = [&](int which) { return dealer->Choose({{"fg_type", which}, {"choice_idx", which}}); };
 		EXPECT_TRUE(choose(99).Has("code") || machine == "RezivivEdod") << "a wheel has one way only";
@@ -177,10 +190,12 @@ TEST(Choosers, KeepTheChoiceThatWasMade)
 		Json table = dealer->TableInfo();
 		EXPECT_EQ(choose(2).At("code").As<int>(), -1);
 		EXPECT_EQ(dealer->TableInfo().Dump(), table.Dump());
+
 		for(int i = 0; i < 100 && dealer->FreeSpins(); ++i)
 			dealer->Spin(10'000);
 		EXPECT_EQ(dealer->FreeSpins(), 0);
 	}
+
 	EXPECT_EQ(choosers, 4);
 }
 
@@ -191,21 +206,26 @@ TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
 	ASSERT_TRUE(rules);
 	List<Ref<NS_SLOTS::SlotsPayTable>> pages = rules->FindAll<NS_SLOTS::SlotsPayTable>(true);
 	ASSERT_EQ(pages.Size(), 1);
+
 	ifstream in(Dealer::MACHINES + GetParam() + ".json");
 	const Json odds = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
 	double units = odds.Has("lines") ? odds.At("lines").Size() : 100;
 	ASSERT_EQ(pages.At(0)->pays.Size(), odds.At("pays").Size());
+
 	for(const Text &line : pages.At(0)->pays) {
 		istringstream words(line);
 		int code;
 		words >> code;
-		for(const auto &[letter, pays] : odds.At("pays").Members())
-			if(odds.At("symbols").At(letter).As<int>() == code)
+
+		for(const auto &[letter, pays] : odds.At("pays").Members()) {
+			if(odds.At("symbols").At(letter).As<int>() == code) {
 				for(const Json &pay : pays.Items()) {
 					double told = 0;
 					words >> told;
 					EXPECT_NEAR(told, pay.As<double>() / units, 0.006) << line;
 				}
+			}
+		}
 	}
 }
 
@@ -225,17 +245,20 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 	Obj<Sandbox> server = New<Sandbox>();
 	Json level = server->account.notes.At("slotsLevel").Clone();
 	level.Set("max_level", 500);
+
 	auto betsOf = [&](const Json &machine) {
 		vector<int64_t> bets =
 			Dealer::Create(machine.At("slot_folder_name").ToText(), server->account)->TableInfo().At("bet_groups").As<vector<int64_t>>();
 		return ranges::upper_bound(bets, machine.At("base_bet").As<int64_t>() * level.At("max_bet_multiple").As<int64_t>()) - bets.begin();
 	};
+
 	const Json machines = Json::Parse(Files::ReadBytes(Dealer::MACHINES + "../hall.json"));
 	int promises = 0;
 	for(int next = 6; next <= 200; ++next) {
 		map<Text, int64_t> before;
 		for(const Json &machine : machines.Items())
 			before[machine.At("slot_folder_name").ToText()] = betsOf(machine);
+
 		level.Set("user_level_exp", 1);
 		int64_t highest = level.At("max_bet_multiple").As<int64_t>();
 		server->account.notes.Set("slotsLevel", level);
@@ -244,6 +267,7 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 		EXPECT_EQ(server->account.Count(Account::DIAMONDS) > diamonds, next % 5 == 0) << next;
 		level = server->account.notes.At("slotsLevel").Clone();
 		ASSERT_EQ(level.At("user_level").As<int>(), next);
+
 		if(level.At("max_bet_multiple").As<int64_t>() == highest)
 			continue;
 		++promises;
@@ -251,6 +275,7 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 			EXPECT_GT(betsOf(machine), before[machine.At("slot_folder_name").ToText()])
 				<< machine.At("slot_name").ToText() << ", level " << next;
 	}
+
 	EXPECT_GT(promises, 3);
 }
 
@@ -271,10 +296,12 @@ TEST(Lines, PayTheBetterOfWhatTheyHold)
 			{"strips", {{"normal", strips}, {"free", strips}}},
 			{"pays", {{"H", vector<int>{50, 100, 500}}, {"K", vector<int>{2, 60, 70}}}},
 		};
+
 		Dealer dealer(odds, account, 1);
 		Json result = dealer.Spin(1000);
 		return pair(result.At("total_win").As<int64_t>() / 1000, result.At("win_lines").At(0).At("index_list").Size());
 	};
+
 	EXPECT_EQ(wins("WWWKH"), pair(int64_t(60), 4)) << "four kings";
 	EXPECT_EQ(wins("WWWHK"), pair(int64_t(100), 4));
 	EXPECT_EQ(wins("WWWWK"), pair(int64_t(100), 4)) << "four wilds are more than five kings";

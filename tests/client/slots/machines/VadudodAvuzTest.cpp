@@ -51,6 +51,7 @@ TEST_F(Drums, WhoLeavesTheWheelIsToldItsJackpotLater)
 			App::Frame(0.1f);
 		return bool(FindByName("btnTurn"));
 	};
+
 	for(int i = 0; i < 20 && !VadudodAvuzModel::Inst().CheckTransToFortune(); ++i) {
 		ASSERT_TRUE(player.Settle(0.1f));
 		ASSERT_TRUE(player.Spin());
@@ -60,11 +61,13 @@ TEST_F(Drums, WhoLeavesTheWheelIsToldItsJackpotLater)
 			App::Frame(0.1f);
 		}
 	}
+
 	ASSERT_TRUE(VadudodAvuzModel::Inst().CheckTransToFortune());
 	player.Enter();
 	EXPECT_TRUE(hasWheel()) << "it waits for him";
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(player.ShownCoins(), player.Coins());
+
 	player.Enter();
 	EXPECT_FALSE(hasWheel()) << "he has seen it";
 }
@@ -76,13 +79,16 @@ TEST_F(Drums, TellTheFreeGamesWinOnceAlsoAfterTheWheel)
 		ASSERT_TRUE(player.Settle(0.1f));
 		ASSERT_TRUE(player.Spin());
 	}
+
 	for(int i = 0; i < 1000 && player.Played().freeSpins < 2; ++i) {
 		player.PressAll();
 		App::Frame(0.1f);
 	}
+
 	// The next free game brings the wheel, and is the last.
 	Dealer::Archive archive{{{"freeLeft", 1}}, true};
 	player.server->Machine().Serialize(archive);
+
 	int resultWindows = 0, wheels = 0;
 	for(int i = 0; i < 1500 && !(resultWindows && SlotsModel::Inst().GetGameStatus() == READY); ++i) {
 		const bool hadResult = bool(FindByName("FreeGameWin")), hadWheel = bool(FindByName("btnTurn"));
@@ -91,6 +97,7 @@ TEST_F(Drums, TellTheFreeGamesWinOnceAlsoAfterTheWheel)
 		resultWindows += !hadResult && FindByName("FreeGameWin");
 		wheels += !hadWheel && FindByName("btnTurn");
 	}
+
 	EXPECT_EQ(wheels, 1);
 	EXPECT_EQ(resultWindows, 1);
 	ASSERT_TRUE(player.Settle(0.1f));
@@ -115,14 +122,17 @@ TEST(Rewards, TellNothingWhenTheServerDoesNot)
 	VadudodAvuzModel &model = *made;
 	model.DrawRewards();
 	EXPECT_EQ(model.GetReward(0), 0);
+
 	model.ParseTableCall(Json::Parse(R"({"wheel_multiple": {"1": -1}})"));
 	model.DrawRewards();
 	EXPECT_EQ(model.GetReward(0), 0) << "the wheel is not offered before the first spin";
+
 	model.ParseTableCall(Json::Parse(R"({"wheel_multiple": {"1": 5, "2": -2}, "wheel_list": [1, 7, 2]})"));
 	EXPECT_EQ(model.GetReward(0), 5);
 	EXPECT_EQ(model.GetReward(1), 0) << "an unknown one";
 	EXPECT_TRUE(model.CheckTransToSpecialByColumn(2));
 	EXPECT_EQ(model.GetReward(4), 0);
+
 	model.ParseTableCall(Json::Parse(R"({"action": "spin", "jackpot_type": "mini", "jackpot_wins": 100})"));
 	EXPECT_TRUE(model.CheckTransToFortune());
 	model.ParseTableCall(Json::Parse(R"({"action": "spin"})"));
@@ -137,15 +147,26 @@ TEST(Knocks, BringTheResultOutOfWhatTheStripHasBesideIt)
 		table.SetGameStatus(status);
 	const int wild = VadudodAvuzDefine::SYMBOL_WILD, drum = VadudodAvuzDefine::SYMBOL_SCATTER;
 	table.roller_normal = {{1001, 1002, 1003, wild, wild, wild, 1004, drum, 1005}};
+
 	struct Case {
 		vector<int> reel;
 		set<int> shows;
 	};
-	for(const Case &c : {Case{{wild, wild, wild}, {0, 4, 5, 6, 7}}, {{drum, wild, wild}, {1, 2}}, {{wild, drum, wild}, {1}},
-			{{wild, wild, drum}, {1, 3}}, {{drum, drum, drum}, {1}}, {{1001, wild, drum}, {0}}}) {
+
+	const Case CASES[] = {
+		{{wild, wild, wild}, {0, 4, 5, 6, 7}},
+		{{drum, wild, wild}, {1, 2}},
+		{{wild, drum, wild}, {1}},
+		{{wild, wild, drum}, {1, 3}},
+		{{drum, drum, drum}, {1}},
+		{{1001, wild, drum}, {0}},
+	};
+
+	for(const Case &c : CASES) {
 		table.viewReels = {c.reel};
 		Obj<VadudodAvuzModel> model = New<VadudodAvuzModel>();
 		set<int> shows;
+
 		for(int i = 0; i < 100; ++i) {
 			model->SetupResultData();
 			shows.insert(model->drumEffect);
@@ -155,6 +176,7 @@ TEST(Knocks, BringTheResultOutOfWhatTheStripHasBesideIt)
 				if(int seen = row + knocks; seen < 0 || seen > 2)
 					EXPECT_LT(model->GetResultSymbol(0, row).code, wild) << "beside it is nothing that promises more";
 			}
+
 			if(model->drumEffect == VadudodAvuzDefine::ONLY_WILD_CW_1)
 				EXPECT_EQ(model->GetResultSymbol(0, 2).code, 1004);
 			if(model->drumEffect == VadudodAvuzDefine::ONLY_WILD_CCW_1)
@@ -162,5 +184,6 @@ TEST(Knocks, BringTheResultOutOfWhatTheStripHasBesideIt)
 		}
 		EXPECT_EQ(shows, c.shows);
 	}
+
 	table.Reset();
 }

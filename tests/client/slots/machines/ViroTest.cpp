@@ -30,7 +30,7 @@ struct FortuneBowls : testing::Test {
 		for(int i = 0; i < 1500 && !(hasBegun && model.GetGameType() != game); ++i, App::Frame(0.1f)) {
 			hasBegun |= model.GetGameType() == game;
 			bool isReady = hasBegun && model.GetGameStatus() == READY;
-			if(isReady && !exchange(wasReady, isReady)) {
+			if(isReady && !wasReady) {
 				check();
 				++checks;
 			}
@@ -62,13 +62,15 @@ TEST_F(FortuneBowls, PursesHoldWhatTheServerHasCounted)
 
 	int spins = PlayAndCheck(BONUS_GAME, [&] {
 		Ref<SlotsController> reels = FindByName("BonusGame")->Get<ViroBonusGame>()->reels;
-		for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+		for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 			if(MachineModel::CellView purse = machine.GetResultSymbol(reel / 3, reel % 3); ViroModel::IsScatterNumber(purse.code)) {
 				Ref<ReelSymbol> shown = reels->GetSlotViewSymbol<ReelSymbol>(reel, 0);
 				EXPECT_EQ(shown->Code(), purse.code) << reel;
 				EXPECT_EQ(shown->Art()->Find("worth")->Get<LabelBase>()->text, SlotsUtils::FormatNum(purse.worth)) << reel;
 			}
+		}
 	});
+
 	EXPECT_EQ(spins, 4);
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
@@ -111,6 +113,7 @@ TEST_F(FortuneBowls, GreenPursesAddWhatTheRedOnesHad)
 	player.Enter();
 	ASSERT_TRUE(player.Spin());
 	ASSERT_TRUE(Choose("choice2"));
+
 	int greens = 0;
 	int spins = PlayAndCheck(FREE_GAME, [&] {
 		Ref<ViroFreeGame> game = FindByName("FreeGame")->Get<ViroFreeGame>();
@@ -119,6 +122,7 @@ TEST_F(FortuneBowls, GreenPursesAddWhatTheRedOnesHad)
 		greens += model.free_game_left_count < model.fg_count_total ? machine.CountSymbols(ViroDefine::SYMBOL_SCATTER_GREEN) : 0;
 		EXPECT_EQ(game->label2->Amount(), greens * machine.fg_basic_score);
 	});
+
 	EXPECT_EQ(spins, 8);
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());

@@ -19,10 +19,12 @@ TEST_F(FruitStands, EachFreeGameCountsMoreAlsoForWhoLeaves)
 		ASSERT_TRUE(player.Spin());
 		ASSERT_TRUE(i == 2 || player.Settle(0.1f));
 	}
+
 	auto hasPlayed = [](int count) {
 		return SlotsModel::Inst().GetGameType() == FREE_GAME && SlotsModel::Inst().free_game_left_count == 8 - count &&
 			SlotsModel::Inst().GetGameStatus() == READY;
 	};
+
 	for(int count : {0, 1, 2}) {
 		for(int i = 0; i < 600 && !hasPlayed(count); ++i) {
 			player.PressAll();
@@ -33,6 +35,7 @@ TEST_F(FruitStands, EachFreeGameCountsMoreAlsoForWhoLeaves)
 		if(count == 1)
 			player.Enter();
 	}
+
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 	EXPECT_FALSE(FindByName("FreeNumParent")->IsLive());
@@ -64,6 +67,7 @@ TEST_F(FruitStands, AFreeGameWithoutAnswerCanBePlayedAgain)
 		ASSERT_TRUE(player.Spin());
 		ASSERT_TRUE(i == 2 || player.Settle(0.1f));
 	}
+
 	auto press = [&](float seconds) {
 		for(float time = 0; time < seconds; time += 0.1f) {
 			player.PressAll();
@@ -72,6 +76,7 @@ TEST_F(FruitStands, AFreeGameWithoutAnswerCanBePlayedAgain)
 	};
 	while(SlotsModel::Inst().GetGameType() != FREE_GAME)
 		press(0.1f);
+
 	player.server->isSilent = true;
 	press(25);
 	player.server->isSilent = false;

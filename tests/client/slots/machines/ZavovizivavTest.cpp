@@ -10,11 +10,11 @@ using namespace NS_SLOTS;
 struct MoonRabbits : testing::Test {
 	static void SetUpTestSuite() { ContentLoader::Start(); }
 
-	template <class F> static bool Wait(F isSo, float maxSeconds = 60)
+	template <class F> static bool Wait(F condition, float maxSeconds = 60)
 	{
-		for(float time = 0; time < maxSeconds && !isSo(); time += 0.1f)
+		for(float time = 0; time < maxSeconds && !condition(); time += 0.1f)
 			App::Frame(0.1f);
-		return isSo();
+		return condition();
 	}
 
 	static bool CanPick() { return SlotsModel::Inst().GetGameType() == FORTUNE_GAME && SlotsModel::Inst().GetGameStatus() == READY; }
@@ -33,12 +33,14 @@ TEST_F(MoonRabbits, MoonsCountFromTheLeftWithoutAGap)
 		{"WSSW.", 4, {0, 0.3f, 2.8f, 5.3f, 7.8f}},
 		{".SSSS", 0, {}},
 	};
+
 	ZavovizivavModel &machine = ZavovizivavModel::Inst();
 	for(const auto &[reels, run, delays] : cases) {
 		SlotsModel::Inst().viewReels.clear();
 		const map<char, int> codes{{'S', 1201}, {'W', 1101}, {'.', 1007}};
 		for(char reel : reels)
 			SlotsModel::Inst().viewReels.push_back({1006, codes.at(reel), 1008});
+
 		machine.SetupResultData();
 		EXPECT_EQ(machine.CheckTransToFree(), run) << reels;
 		EXPECT_EQ(machine.WinsChoice(), run >= 3) << reels;
@@ -54,6 +56,7 @@ TEST_F(MoonRabbits, CakesStayTurnedOverWhateverHappens)
 	ASSERT_TRUE(player.Spin());
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(ZavovizivavModel::WildCount(), 2);
+
 	ASSERT_TRUE(player.Spin());
 	// The player leaves before the bowl overflows.
 	App::Run(0.5f);
@@ -61,6 +64,7 @@ TEST_F(MoonRabbits, CakesStayTurnedOverWhateverHappens)
 	ASSERT_TRUE(Wait(CanPick));
 	EXPECT_EQ(ZavovizivavModel::WildCount(), 0);
 	EXPECT_FALSE(player.Press("Btn_spin"));
+
 	ASSERT_TRUE(player.Press("pick7"));
 	ASSERT_TRUE(Wait(CanPick));
 	int item = Item(7);

@@ -15,17 +15,24 @@ using namespace NS_DRAGON_DANCE;
 struct Dragons : testing::Test {
 	static void SetUpTestSuite() { ContentLoader::Start(); }
 
-	template <class F> static bool Wait(F isSo, float maxSeconds = 60)
+	template <class F> static bool Wait(F condition, float maxSeconds = 60)
 	{
-		for(float time = 0; time < maxSeconds && !isSo(); time += 0.1f)
+		for(float time = 0; time < maxSeconds && !condition(); time += 0.1f)
 			App::Frame(0.1f);
-		return isSo();
+		return condition();
 	}
 
 	// Delivers the answer to a spin.
 	static void Answer(Json result)
 	{
-		Json whole{{"action", "spin"}, {"code", 0}, {"gameId", 311}, {"total_win", 0}, {"win_chip", 0}, {"win_lines", Json::Array()}};
+		Json whole{
+			{"action", "spin"},
+			{"code", 0},
+			{"gameId", 311},
+			{"total_win", 0},
+			{"win_chip", 0},
+			{"win_lines", Json::Array()},
+		};
 		for(const auto &[name, value] : result.Members())
 			whole.Set(name, value);
 		NetCenter::Deliver({{"cmd", "table_call"}, {"result", whole}});
@@ -64,6 +71,7 @@ TEST_F(Dragons, EachFirecrackerBringsWhatLiesBelowIt)
 	Ref<SlotsController> rewards = FindByName("rewardMachine")->Get<SlotsController>();
 	ASSERT_TRUE(Wait([&] { return rewards->SlotsStates() == SlotsController::Idle; }));
 	EXPECT_EQ(FindByName("sign")->Find("count")->Get<LabelBase>()->text, to_string(ranges::count(machine.specialFirecrackersList, 1)));
+
 	int64_t sum = 0;
 	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
 		Ref<RewardPlate> reward = rewards->GetSlotViewSymbol<RewardPlate>(0, i + 1);
@@ -72,6 +80,7 @@ TEST_F(Dragons, EachFirecrackerBringsWhatLiesBelowIt)
 		EXPECT_EQ(hasCracker, machine.CheckBonusFirecrackerColumnResult(i));
 		sum += hasCracker ? machine.WinOf(reward->Multiple()) : 0;
 	}
+
 	EXPECT_GT(sum, 0);
 	EXPECT_EQ(sum, model.once_win_chip);
 	ASSERT_TRUE(player.Settle(0.1f));
@@ -99,6 +108,7 @@ TEST_F(Dragons, TheLastFreeGameEndsAfterItsFirecrackers)
 {
 	player.server->isSilent = true;
 	Json over{{"count", 0}, {"fg_count_total", 8}};
+
 	auto play = [&](Json result) {
 		ASSERT_TRUE(Wait([&] {
 			player.PressAll();
@@ -106,10 +116,12 @@ TEST_F(Dragons, TheLastFreeGameEndsAfterItsFirecrackers)
 		}));
 		Answer(result);
 	};
+
 	ASSERT_TRUE(player.Spin());
 	Answer({{"item_list", Reels(ZivezaRevodDefine::SYMBOL_SCATTER, 1)}, {"free_game_info", {{"count", 1}, {"fg_count_total", 8}}}});
 	play({{"item_list", Reels(ZivezaRevodDefine::SYMBOL_BONUS, 2)}, {"free_game_info", over}, {"bg_info", {{"prev_gt", 1}, {"count", 1}}}});
 	play({{"item_list", Reels(ZivezaRevodDefine::SYMBOL_BONUS, 0)}, {"free_game_info", over}, {"bg_info", {{"prev_gt", 1}, {"count", 0}}}});
+
 	EXPECT_TRUE(player.Settle(0.1f)) << "and without a strip of rewards, or any firecracker, it goes on";
 	EXPECT_EQ(model.GetGameType(), NORMAL_GAME);
 	EXPECT_EQ(player.Played().spins, 0);
@@ -131,6 +143,7 @@ TEST(RewardStrip, RunsOnPastItsEnd)
 	ZivezaRevodModel &model = *made;
 	EXPECT_EQ(model.GetBonusRewardViewSymbol(), 0);
 	EXPECT_EQ(model.GetBonusRewardResultSymbol(3), 0);
+
 	for(int stop : {0, 1}) {
 		model.ParseTableCall({{"action", "table_info"}, {"bonus_multiple_reel", {5, -1, 7}},
 			{"bg_info", {{"bg_reel_stop", stop}, {"count", 2}}}});
@@ -138,6 +151,7 @@ TEST(RewardStrip, RunsOnPastItsEnd)
 		EXPECT_EQ(model.GetBonusRewardResultSymbol(4), -1);
 		EXPECT_EQ(model.GetBonusRewardResultSymbol(-1), 7);
 	}
+
 	model.ParseTableCall({{"action", "spin"}, {"bg_info", {{"bg_reel_stop", 2'140'000'000}, {"count", 2}}}});
 	EXPECT_EQ(model.GetBonusRewardResultSymbol(12), 5) << "beyond the strip it goes round";
 	model.ParseTableCall({{"action", "spin"}, {"bg_info", Json::Object()}});
@@ -152,21 +166,25 @@ TEST(NearWins, AreWorthWaitingForOnlyWhileTheyCanComeTrue)
 		Cells reels;
 		vector<float> delays;
 	};
-	for(const Case &c : {
-			Case{{{dragon, 1, 1}, {1, dragon, 1}, {1, 1, 1}, {1, 1, 1}, {1, 1, 1}}, {0, 0.3f, 2.8f, 5.3f, 7.8f}},
-			{{{dragon, 1, 1}, {1, 1, 1}, {1, 1, 1}, {1, 1, dragon}, {1, 1, 1}}, {0, 0.3f, 0.6f, 0.9f, 3.4f}},
-			{{{cracker, cracker, 1}, {1, 1, cracker}, {1, cracker, 1}, {1, 1, 1}, {1, 1, 1}}, {0, 0.3f, 0.6f, 3.1f, 5.6f}},
-			{{{dragon, 1, 1}, {1, 1, 1}, {dragon, 1, dragon}, {1, 1, 1}, {1, 1, 1}}, {}},
-			{{{1, 1, 1}, {1, 1, 1}, {1, 1, 1}, {1, 1, 1}, {dragon, 1, 1}}, {}},
-		}) {
+
+	const Case CASES[] = {
+		{{{dragon, 1, 1}, {1, dragon, 1}, {1, 1, 1}, {1, 1, 1}, {1, 1, 1}}, {0, 0.3f, 2.8f, 5.3f, 7.8f}},
+		{{{dragon, 1, 1}, {1, 1, 1}, {1, 1, 1}, {1, 1, dragon}, {1, 1, 1}}, {0, 0.3f, 0.6f, 0.9f, 3.4f}},
+		{{{cracker, cracker, 1}, {1, 1, cracker}, {1, cracker, 1}, {1, 1, 1}, {1, 1, 1}}, {0, 0.3f, 0.6f, 3.1f, 5.6f}},
+		{{{dragon, 1, 1}, {1, 1, 1}, {dragon, 1, dragon}, {1, 1, 1}, {1, 1, 1}}, {}},
+		{{{1, 1, 1}, {1, 1, 1}, {1, 1, 1}, {1, 1, 1}, {dragon, 1, 1}}, {}},
+	};
+	for(const Case &c : CASES) {
 		SlotsModel::Inst().Reset();
 		SlotsModel::Inst().viewReels = c.reels;
 		Obj<ZivezaRevodModel> model = New<ZivezaRevodModel>();
 		model->SetupResultData();
+
 		vector<float> delays = model->GetDelayStopTimeList();
 		ASSERT_EQ(delays.size(), c.delays.size());
 		for(size_t i = 0; i < delays.size(); ++i)
 			EXPECT_NEAR(delays[i], c.delays[i], 0.001f) << i;
 	}
+
 	SlotsModel::Inst().Reset();
 }

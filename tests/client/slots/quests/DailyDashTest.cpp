@@ -23,8 +23,13 @@ using NS_SLOTS::Dash;
 TEST(DailyDash, TellsItsTasksInThePlayersLanguage)
 {
 	Config::Init();
-	const pair<const char *, const char *> texts[] = {{"下注5000000金币", "Bet 5,000,000 coins"}, {"下注10次", "Bet 10 times"},
-		{"赢1000金币以上", "Win 1,000 coins"}, {"", ""}, {" 赢3次", " 赢3次"}};
+	const pair<const char *, const char *> texts[] = {
+		{"下注5000000金币", "Bet 5,000,000 coins"},
+		{"下注10次", "Bet 10 times"},
+		{"赢1000金币以上", "Win 1,000 coins"},
+		{"", ""},
+		{" 赢3次", " 赢3次"},
+	};
 	for(const auto &[told, shown] : texts)
 		EXPECT_EQ(Dash::TransTaskDesc(told), shown);
 	EXPECT_NE(Dash::TransTaskDesc("特殊游戏赢20000金币3次").find("20,000"), Text::npos);
@@ -38,29 +43,36 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 			{"result",
 				{{"action", "daily_task_system_update"}, {"info", {{"task_target", 10}, {"task_process", process}, {"is_end", is_end}}}}}});
 	};
+
 	NS_SLOTS::SlotsActionMgr &queue = NS_SLOTS::SlotsActionMgr::Inst();
 	int32_t &isOpen = NS_SLOTS::SlotsLevelModel::Inst().task_system_open;
 	int wasOpen = exchange(isOpen, 1);
 	queue.clearActions();
 	Dash::daily = Dash::super = {};
+
 	deliverProgress(10, 0);
 	EXPECT_EQ(queue.CurrentAction(), "evt_daily_task_update_anim_start");
 	EXPECT_TRUE(Dash::IsPlayCompleteAnim());
+
 	deliverProgress(3, 0);
 	EXPECT_TRUE(Dash::IsPlayCompleteAnim()) << "free games go on with the next one before it was celebrated";
+
 	Dash::daily.hasMoved = Dash::daily.isComplete = false;
 	deliverProgress(4, 0);
 	EXPECT_TRUE(Dash::IsRefreshProgress());
 	EXPECT_FALSE(Dash::IsPlayCompleteAnim());
 	EXPECT_EQ(queue.ActionCount(), 1);
 	queue.clearActions();
+
 	Dash::super.allComplete = true;
 	deliverProgress(10, 1);
 	EXPECT_EQ(queue.ActionCount(), 1) << "the last one is celebrated, too";
+
 	queue.clearActions();
 	Dash::OnExitFromSlotsGameScene();
 	Dash::AddCompleteAnimToSlotsActions();
 	EXPECT_EQ(queue.ActionCount(), 0) << "none is left";
+
 	isOpen = wasOpen;
 	Dash::daily = Dash::super = {};
 	queue.clearActions();
@@ -71,6 +83,7 @@ TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 {
 	Config::Init();
 	Dash::daily = {};
+
 	auto deliver = [](const char *action, Json result) {
 		result.Set("action", action);
 		NetCenter::Deliver({{"cmd", "hall"}, {"result", result}});
@@ -79,15 +92,18 @@ TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 		deliver("daily_task_system_reward", {{"task_rewards", Json::Array({Json{{"name", "user:chip"}, {"count", coins}}})}});
 		deliver("daily_task_system_update", {{"info", {{"task_target", 3}, {"task_process", 3}, {"task_value", 10}, {"index", index}}}});
 	};
+
 	finish(1, 10'000);
 	EXPECT_EQ(Dash::daily.DoneText(true), "Task 1 done!");
 	finish(2, 20'000);
 	EXPECT_EQ(Dash::daily.DoneText(true), "2 tasks done!");
 	EXPECT_EQ(NS_SLOTS::TaskCard::CoinsOf(Dash::daily.completeRewards), 30'000);
 	EXPECT_EQ(Dash::daily.current.achievement_points, 20);
+
 	Dash::daily.isComplete = false;
 	finish(3, 5000);
 	EXPECT_EQ(NS_SLOTS::TaskCard::CoinsOf(Dash::daily.completeRewards), 5000) << "the others were told";
+
 	Dash::daily = {};
 	NS_SLOTS::SlotsActionMgr::Inst().clearActions();
 }

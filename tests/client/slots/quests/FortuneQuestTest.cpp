@@ -16,12 +16,14 @@ TEST(FortuneQuest, HasItsSideOfTheMachineForItself)
 		Ref<Node> node = FindByName(name);
 		return !node || !node->IsActive() ? "nowhere" : node->WorldPos().x < 0 ? "left" : "right";
 	};
+
 	player.sandbox->SendMessageFile("user_level_up");
 	player.sandbox->SendMessageFile("cmp_rank_competition_get_base_info");
 	player.sandbox->SendMessageFile("game_slot_new_user_task_update");
 	App::Run(0.2f);
 	EXPECT_STREQ(sideOf("btnCompetition_slot"), "right");
 	EXPECT_STREQ(sideOf("novice_game_task"), "right");
+
 	player.sandbox->SendMessageFile("fortune_quest_info");
 	App::Run(0.2f);
 	EXPECT_STREQ(sideOf("fortune_quest_task_list"), "right");

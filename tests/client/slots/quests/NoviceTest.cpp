@@ -39,14 +39,17 @@ TEST_F(NoviceReward, IsAskedForAgainAndHammersNobody)
 			{{"task_id", task}, {"task_process", 3}, {"task_target", 3}, {"task_rewards", Account::Rewards({{Account::COINS, 5000}})}}));
 		App::Run(2);
 	};
+
 	finishTask(1);
 	EXPECT_EQ(RequestCount(REWARD), 1);
 	App::Run(21);
 	EXPECT_EQ(RequestCount(REWARD), 2) << "nothing came";
+
 	NetCenter::Deliver(GameMessage("slot_do_new_user_task", {{"code", -4}}));
 	App::Run(5);
 	EXPECT_EQ(RequestCount(REWARD), 2) << "refused";
 	EXPECT_GE(RequestCount("game_data"), 1) << "how does it stand?";
+
 	finishTask(2);
 	EXPECT_EQ(RequestCount(REWARD), 3) << "it is another task";
 }
@@ -66,11 +69,13 @@ TEST_F(NoviceReward, OfTheQuestsGuideIsNotPromisedTwice)
 			{"rewards", Account::Rewards({{Account::COINS, coins}})},
 		};
 	};
+
 	const Json tasks = Json::Array({task(1, 1, 10'000), task(2, 0, 20'000)});
 	NetCenter::Deliver({{"cmd", "fortune_quest"}, {"result", {{"action", "novice_task_update"}, {"code", 0}, {"task_list", tasks}}}});
 	App::Run(6);
 	EXPECT_EQ(RequestCount("game_slot_do_novice_task"), 1);
 	EXPECT_TRUE(Quest::Inst().CurrentTask());
+
 	server->SendMessageFile("fortune_quest_info");
 	App::Run(1);
 	EXPECT_FALSE(Quest::Inst().CurrentTask());

@@ -1,0 +1,165 @@
+#include "BadLine.h"
+
+#include "HandlerPlayerProperty.h"
+#include "Input.h"
+#include "Me.h"
+#include "NetworkFaults.h"
+#include "Popup.h"
+#include "View.h"
+#include "Walk.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// By the numbers of the kinds.
+	constexpr array KIND_NAMES{"", "twice", "copies", "late", "lossy", "midnight", "cut", "good"};
+
+	bool IsAtHome() { return ActiveScene() == "lobby" || ActiveScene() == "slotsHall"; }
+
+	// The index of the step that has last pressed something: this one, or one before it.
+	size_t LastPress(const vector<Text> &steps, size_t index)
+	{
+		while(index > 0 && !steps[index].starts_with("tap") && !steps[index].starts_with("hold fish"))
+			--index;
+		return index;
+	}
+}
+
+BadLine::Kind BadLine::KindByName(const Text &name)
+{
+	for(size_t i = 0; i < KIND_NAMES.size(); ++i)
+		if(name == KIND_NAMES[i])
+			return Kind(i);
+	throw NoneError("there is no line " + name);
+}
+
+void BadLine::Use(Kind newKind)
+{
+	kind = newKind;
+	walk.server->sendsTwice = kind == Kind::TWICE;
+	NetworkFaults::repeatSeconds = kind == Kind::COPIES ? 5 : 0;
+	NetworkFaults::delaySeconds = kind == Kind::LATE ? 20 : 0;
+	NetworkFaults::losesOneIn = 0;
+	NetworkFaults::rng.seed();
+}
+
+void BadLine::Prepare(const vector<Text> &steps)
+{
+	hasTapped = ranges::any_of(steps, [](const Text &step) { return step.starts_with("tap"); });
+
+	vector<size_t> playedSteps;
+	for(size_t i = 0; i < steps.size(); ++i)
+		if(Walk::IsPlayed(steps[i]))
+			playedSteps.push_back(i);
+	midnightStep = playedSteps.empty() ? 0 : playedSteps[playedSteps.size() / 2];
+}
+
+bool BadLine::EndsAt(const Text &step) const
+{
+	return IsBad() && step.starts_with("ends over ") && step.find(KIND_NAMES[size_t(kind)]) != Text::npos;
+}
+
+// While a step fails, the last tap is repeated, and windows that cover the wanted node are closed.
+void BadLine::TryStep(const vector<Text> &steps, size_t index)
+{
+	constexpr double PATIENCE_SECONDS = 100, TAP_AGAIN_SECONDS = 25, COVERED_SECONDS = 6;
+	const Text &step = steps[index];
+	// Such steps would end this line's own faults.
+	if(regex_match(step, regex("(echo|lose) .+")))
+		return;
+
+	// Messages are lost only from the first tap on: a player who never arrives cannot play at all.
+	if(kind == Kind::LOSSY && step.starts_with("tap"))
+		NetworkFaults::losesOneIn = 5;
+	if(kind == Kind::MIDNIGHT && index == midnightStep)
+		walk.MoveToMidnight();
+
+	const double startTime = Time::RealTime();
+	double lastPressTime = startTime;
+	for(;;) {
+		try {
+			walk.Step(step);
+			return;
+		}
+		catch(const Error &e) {
+			if(Time::RealTime() - startTime > PATIENCE_SECONDS)
+				throw;
+			walk.Advance(1);
+
+			const bool isCovered = Text(e.what()).find("lies below") != Text::npos;
+			if(isCovered && Time::RealTime() - startTime > COVERED_SECONDS && Popup::IsAnyOpen()) {
+				Input::PressBack();
+				walk.Advance(2);
+			}
+
+			const size_t lastPress = LastPress(steps, index);
+			if(lastPress != index && Time::RealTime() - lastPressTime > TAP_AGAIN_SECONDS) {
+				lastPressTime = Time::RealTime();
+				try {
+					walk.Step(steps[lastPress]);
+				}
+				catch(const Error &) {
+				}
+			}
+		}
+	}
+}
+
+Text BadLine::MendAndCheck()
+{
+	const bool wasLossy = kind == Kind::LOSSY;
+	Use(Kind::MENDED);
+	if(!Me::userId)
+		return "";
+
+	Text trouble;
+	if(hasTapped && !FindsHome())
+		trouble = "FAULT there is no way home: " + walk.OnTheScreen() + "; ";
+
+	// Loading the scene again shows the player what lost messages have kept from him.
+	if(wasLossy && IsAtHome())
+		LoadScene(ActiveScene());
+	if(!IsWalletSettledInTime()) {
+		const Account &account = walk.server->account;
+		trouble += "FAULT the wallet reads " + to_string(HandlerPlayerProperty::gold) + ", " + to_string(HandlerPlayerProperty::diamond) +
+			", " + to_string(HandlerPlayerProperty::conch) + ", the account " + to_string(account.Coins()) + ", " +
+			to_string(account.Count(Account::DIAMONDS)) + ", " + to_string(account.Count(Account::COUPONS));
+	}
+	return trouble;
+}
+
+bool BadLine::IsWalletSettledInTime()
+{
+	constexpr float PATIENCE_SECONDS = 200;
+	try {
+		walk.Wait([this] { return walk.IsWalletSettled(); }, PATIENCE_SECONDS);
+		return true;
+	}
+	catch(const Error &) {
+		return false;
+	}
+}
+
+// Presses buttons that lead away and the back key, and now and then any other button.
+bool BadLine::FindsHome()
+{
+	constexpr size_t TRIES = 160;
+	const regex away("(btn|get).*(close|back|ok|leave|collect|reward).*", regex::icase);
+	for(size_t i = 0; i < TRIES; ++i) {
+		vector<pair<Ref<Node>, Vec2>> buttons = walk.Buttons();
+		if(!buttons.empty() && !Popup::IsAnyOpen() && IsAtHome())
+			return true;
+
+		auto leading = ranges::find_if(buttons, [&](const auto &button) { return regex_match(button.first->name, away); });
+		if(leading != buttons.end() && i % 4 < 2)
+			walk.finger.TapAt(leading->second);
+		else if(i % 4 == 3 && !buttons.empty())
+			walk.finger.TapAt(buttons[i / 4 % buttons.size()].second);
+		else
+			Input::PressBack();
+		walk.Advance(1.5f);
+	}
+	return false;
+}
+}

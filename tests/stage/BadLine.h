@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Texts.h"
+
+namespace Rivu {
+class Walk;
+
+// The bad connection over which a walk is played. A failed step is tried again for a while, and in the end the player has to be well.
+class BadLine {
+public:
+	// Walk.h tells of most of them. CUT breaks when the walk or a tester ends the connection. MENDED was a bad line, and is a good one now:
+	// steps still have patience.
+	enum class Kind { NONE, TWICE, COPIES, LATE, LOSSY, MIDNIGHT, CUT, MENDED };
+
+	explicit BadLine(Walk &walk) : walk(walk) {}
+
+	// The kind that the option --line names; an empty name is NONE.
+	static Kind KindByName(const Text &name);
+	void Use(Kind newKind);
+	Kind GetKind() const { return kind; }
+	bool IsBad() const { return kind != Kind::NONE; }
+
+	// Call this with all steps before the first one is played.
+	void Prepare(const std::vector<Text> &steps);
+	// Whether this step ends walks over such a line, as "ends over late" does.
+	bool EndsAt(const Text &step) const;
+	void TryStep(const std::vector<Text> &steps, size_t index);
+	// From now on a player must find his way home in the end.
+	void NoteTap() { hasTapped = true; }
+	// Ends the faults, and returns what is wrong afterwards: the player must find his way home, and his wallet must match the account.
+	Text MendAndCheck();
+
+private:
+	bool FindsHome();
+	bool IsWalletSettledInTime();
+
+	Walk &walk;
+	Kind kind = Kind::NONE;
+	bool hasTapped = false;
+	// The index of the step at which midnight comes.
+	size_t midnightStep = 0;
+};
+}
