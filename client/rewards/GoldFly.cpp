@@ -59,9 +59,10 @@ void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> purse)
 {
 	if(sum <= 0)
 		return;
-	// Over the balance, which has grown by the time this text disappears.
-	told->node->SetParent(purse, false);
-	told->node->localPos = {104, -1, 0};
+	// In place of the balance, which has grown by the time this text disappears.
+	const Ref<Node> balance = purse->Parent()->Find("text");
+	told->node->SetParent(purse->Parent(), false);
+	told->node->localPos = balance ? balance->localPos : purse->localPos;
 	told->text = "+" + Numbers::Format(sum);
 	if(GameReward::onTold)
 		GameReward::onTold(GameReward::FLIGHT, "", {MsgGiftItem(Money::COINS, sum, MsgGiftItem::NEVER)});
