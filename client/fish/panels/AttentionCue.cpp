@@ -33,7 +33,7 @@ namespace {
 bool AttentionCue::IsAnyAt(const Node &place)
 {
 	return std::ranges::any_of(cues,
-		[&](const Ref<AttentionCue> &cue) { return cue->isSeen && cue->node->IsLive() && Overlap(*cue->node, place); });
+		[&](const Ref<AttentionCue> &cue) { return cue && cue->node->IsLive() && Overlap(*cue->node, place); });
 }
 
 void AttentionCue::Open()

@@ -10,7 +10,7 @@ public:
 	void OnCreate() override { cues.push_back(this); }
 	void OnDestroy() override { std::erase(cues, Ref<AttentionCue>(this)); }
 	void OnFrame() override;
-	// Whether such a panel is to be seen at that place.
+	// Whether such a panel is open at that place, or will be seen there when the table is calm.
 	static bool IsAnyAt(const Node &place);
 	// The player opens the panel: it stays until a choice, and nothing hides it at first.
 	void Open();
