@@ -104,13 +104,21 @@ Rect FreePlace::LettersOf(const LabelBase &text)
 	return PixelsBetween(node, from, from + own);
 }
 
+// The player knows already which window he has opened.
+float FreePlace::Taken::Weight() const
+{
+	constexpr float BUTTON_WEIGHT = 100, TITLE_WEIGHT = 0.1f;
+	if(isButton)
+		return BUTTON_WEIGHT;
+	return node->name == "title" ? TITLE_WEIGHT : 1;
+}
+
 float FreePlace::Damage(Vec2 middle, Vec2 size) const
 {
-	constexpr float BUTTON_WEIGHT = 100;
 	const Rect place{middle.x - size.x / 2, middle.y - size.y / 2, middle.x + size.x / 2, middle.y + size.y / 2};
 	float damage = 0;
 	for(const Taken &other : taken)
-		damage += AreaOf(Common(place, other.place)) * (other.isButton ? BUTTON_WEIGHT : 1);
+		damage += AreaOf(Common(place, other.place)) * other.Weight();
 	return damage;
 }
 

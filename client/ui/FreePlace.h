@@ -9,8 +9,10 @@ public:
 	// What the player reads and presses, but not what lies below the shade of a window. Leaves out the message itself.
 	explicit FreePlace(const Node &message);
 
-	// The middle of the nearest free place to `wanted`. On a full screen, the place that covers the fewest buttons, then the least text.
+	// The middle of the nearest free place to `wanted`. On a full screen, the place that does the least damage.
 	Vec2 Nearest(Vec2 wanted, Vec2 size) const;
+	// How bad it is to cover what is there: buttons are worst, titles hardly matter. 0 in a free place.
+	float Damage(Vec2 middle, Vec2 size) const;
 	// The buttons below that box; also the texts, unless the screen has no free place for the box.
 	std::vector<Ref<Node>> WronglyBelow(const Node &box) const;
 
@@ -23,11 +25,11 @@ private:
 		Ref<Node> node;
 		Rect place;
 		bool isButton;
+
+		float Weight() const;
 	};
 	void Collect(Ref<Node> node, const Node &message, Rect mask);
 	void Add(const Taken &part, const Rect &mask);
-	// How bad it is to cover what is there; 0 in a free place.
-	float Damage(Vec2 middle, Vec2 size) const;
 
 	std::vector<Taken> taken;
 };
