@@ -9,6 +9,7 @@
 #include "RankRow.h"
 #include "ReadArgs.h"
 #include "Readable.h"
+#include "UI.h"
 #include "View.h"
 
 namespace Rivu {
@@ -80,10 +81,21 @@ void Competitoncustomrewardinfo::onShow(Args args)
 	const auto chest = ReadArgs<ChestPressed>(args);
 	Competitionsetreward::Fill(rewards, chest.content, chest.rank);
 	node->SetWorldPos({chest.at.x, chest.at.y, node->WorldPos().z});
+	MoveInward();
 	node->ToLast();
 	// The box appears in the next frame. From then on, a press beside it closes it.
 	autoHide = false;
 	bg->SetActive(false);
+}
+
+// The box stays between the window's title and its foot; its tip still points at the chest.
+void Competitoncustomrewardinfo::MoveInward()
+{
+	constexpr float DROP = 40;
+	const float inward = node->WorldPos().y > UI::canvas->WorldPos().y ? -DROP : DROP;
+	bg->localPos.y = inward;
+	if(Ref<Node> tip = bg->Find("tip"))
+		tip->localPos.y = -inward;
 }
 
 void Competitionrankanim::Show(int32_t from, int32_t to)

@@ -43,6 +43,9 @@ public:
 	void onShow(Args args);
 
 	Ref<Node> rewards;
+
+private:
+	void MoveInward();
 };
 
 // The number of ranks that the player has climbed or fallen.

@@ -21,6 +21,8 @@ namespace Limits {
 	constexpr int GIVEN_VALUES = 100'000, GIVEN_DEPTH = 32;
 
 	// Nodes and components in the scene. A full table has some thousands; a template that copies itself would fill all memory.
+	// Copies of copies: a window's row, its cell, the icon in that.
+	constexpr int COPY_DEPTH = 12;
 	constexpr size_t OBJECTS = 250'000;
 	// Numbers of 32 and 64 bits, whichever sign they have: later sums must not overflow.
 	constexpr int64_t NUMBER = 2'140'000'000, LONG_NUMBER = INT64_MAX / 2;

@@ -1,5 +1,6 @@
 #include "LegibilityReport.h"
 
+#include "FreePlace.h"
 #include "Label.h"
 #include "LegibilityCheck.h"
 #include "OthersWins.h"
@@ -132,16 +133,7 @@ LegibilityReport::LegibilityReport()
 
 LegibilityReport::~LegibilityReport() { LegibilityCheck::onDrawn = nullptr; }
 
-Rect LegibilityReport::PlaceOf(const LabelBase &text)
-{
-	const Node &node = *text.node;
-	Vec2 size = node.Size(), own{text.PreferredWidth(), text.wrap ? max(size.y, text.PreferredHeight()) : text.PreferredHeight()};
-	if((text.wrap || text.smallest > 0) && size.x > 0)
-		own.x = min(own.x, size.x);
-	Vec2 from{text.align.x * (size.x - own.x) - node.pivot.x * size.x, text.align.y * (size.y - own.y) - node.pivot.y * size.y};
-	Vec2 a = Touch::ToScreen(node, from), b = Touch::ToScreen(node, from + own);
-	return {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)};
-}
+Rect LegibilityReport::PlaceOf(const LabelBase &text) { return FreePlace::LettersOf(text); }
 
 void LegibilityReport::InspectText(const LabelBase &text, float size, float beyond)
 {

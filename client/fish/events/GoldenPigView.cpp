@@ -188,5 +188,9 @@ REFLECT(GoldenPigPanel, GameTaskBaseTitle)
 	ON_EVENT("pig_lottery_pool", OnLotteryPool);
 }
 
-REFLECT(GoldenPigComing, Component) { FIELDS(textPool); }
+REFLECT(GoldenPigComing, Component)
+{
+	FIELDS(textPool);
+	ON_EVENT("game_pig_die", OnPigDie);
+}
 }

@@ -66,6 +66,8 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 	void OnDisable() override;
+	// A caught pig needs no announcement.
+	void OnPigDie(Args) { Destroy(node); }
 
 	Ref<LabelBase> textPool;
 };

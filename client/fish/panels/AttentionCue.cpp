@@ -14,11 +14,26 @@ namespace {
 		return at && at->notice;
 	}
 
+	bool Overlap(const Node &a, const Node &b)
+	{
+		const std::array<Vec3, 4> one = a.WorldCorners(), other = b.WorldCorners();
+		return one[0].x < other[2].x && other[0].x < one[2].x && one[0].y < other[2].y && other[0].y < one[2].y;
+	}
+
+	// A few words stand where the panel would be.
+	bool IsBelowWords(const Node &panel) { return HasNotice("words") && Overlap(panel, *NoticePlace::ByName("words")->node); }
+
 	bool IsTableBusy()
 	{
 		return NoticeQueue::IsShowRunning() || WinPanelPlaces::hunt || !WinPanelPlaces::IsMiddleFree() || HasNotice("goal") ||
 			HasNotice("ribbon");
 	}
+}
+
+bool AttentionCue::IsAnyAt(const Node &place)
+{
+	return std::ranges::any_of(cues,
+		[&](const Ref<AttentionCue> &cue) { return cue && cue->node->IsLive() && Overlap(*cue->node, place); });
 }
 
 void AttentionCue::Open()
@@ -36,7 +51,7 @@ void AttentionCue::OnFrame()
 	constexpr float FADE_SECONDS = 0.3f;
 	// A goal is announced a moment after the show that has reached it.
 	constexpr double CALM_SECONDS = 1.5;
-	if(IsTableBusy() || (!isOpened && WinPanelPlaces::IsBossHere()))
+	if(IsTableBusy() || IsBelowWords(*node) || (!isOpened && WinPanelPlaces::IsBossHere()))
 		lastBusy = Time::GameTime();
 	bool isNow = isLookedAt || Time::GameTime() > lastBusy + CALM_SECONDS;
 	if(std::exchange(isSeen, isNow) == isNow)

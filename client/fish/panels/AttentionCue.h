@@ -7,7 +7,11 @@ namespace Rivu {
 // beside a boss, unless the player has opened them.
 class AttentionCue : public Component {
 public:
+	void OnCreate() override { cues.push_back(this); }
+	void OnDestroy() override { std::erase(cues, Ref<AttentionCue>(this)); }
 	void OnFrame() override;
+	// Whether such a panel is open at that place, or will be seen there when the table is calm.
+	static bool IsAnyAt(const Node &place);
 	// The player opens the panel: it stays until a choice, and nothing hides it at first.
 	void Open();
 	void Close();
@@ -22,6 +26,7 @@ private:
 
 	double lastBusy = -1e9;
 	bool wasHidden = false;
+	static inline std::vector<Ref<AttentionCue>> cues;
 };
 
 // For panels at a fixed place: they fade while the hero of the player's own show is below them.

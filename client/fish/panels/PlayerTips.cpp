@@ -117,7 +117,14 @@ void PlayerTips::OnFishInScreen(Args args)
 	});
 }
 
-void PlayerTips::OnLotteryFish(Args) { Explain("tips_lottery"); }
+// A panel slides out first, and counts the fish.
+void PlayerTips::OnLotteryFish(Args)
+{
+	constexpr float SLIDE_SECONDS = 0.5f;
+	CallIn(&PlayerTips::ExplainLottery, SLIDE_SECONDS);
+}
+
+void PlayerTips::ExplainLottery() { Explain("tips_lottery"); }
 
 // The player may go on with a weaker cannon.
 void PlayerTips::AnnounceBetterCannon(int weaponId)

@@ -23,6 +23,7 @@ private:
 	void Hint(const char *text);
 	// Explains it only once.
 	void Explain(const char *text, std::function<bool()> isNeeded = nullptr);
+	void ExplainLottery();
 	void AnnounceBetterCannon(int weaponId);
 	void Slide(float seconds);
 

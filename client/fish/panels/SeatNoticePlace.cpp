@@ -1,3 +1,4 @@
+#include "AttentionCue.h"
 #include "Game.h"
 #include "GameView.h"
 #include "NoticeQueue.h"
@@ -35,4 +36,11 @@ public:
 	bool waitsForBoss = false;
 };
 REFLECT(SeatNoticePlace, NoticePlace) { FIELDS(beside, waitsForBoss); }
+
+// The place for a few words at the table. They wait until the panel that slides out there is back.
+class TableWordsPlace : public NoticePlace {
+public:
+	bool IsFree() const override { return NoticePlace::IsFree() && !AttentionCue::IsAnyAt(*node); }
+};
+REFLECT(TableWordsPlace, NoticePlace) {}
 }

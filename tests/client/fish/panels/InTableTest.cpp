@@ -308,6 +308,24 @@ TEST_F(InTable, NothingAsksForAttentionWhileAShowRunsUnlessItWasOpened)
 	EXPECT_FALSE(isSeen());
 }
 
+TEST_F(InTable, AHintWaitsForThePanelThatStandsAtItsPlace)
+{
+	constexpr float SLIDE_SECONDS = 0.5f;
+	App::Run(3);
+	auto isTold = [] { return bool(NoticePlace::ByName("words")->notice); };
+	Ref<Node> panel = FindAny<GameUILottery>()->panel->node;
+	EventCenter::Trigger("evt_lottery_fish");
+	App::Run(SLIDE_SECONDS);
+	NoticeQueue::AddText(NoticeQueue::HINT, 30, "Catch 5 fish");
+	bool wasTold = false;
+	for(int i = 0; i < 40; ++i) {
+		App::Run(0.2f);
+		wasTold |= isTold();
+		EXPECT_FALSE(isTold() && panel->localPos.x < 0);
+	}
+	EXPECT_TRUE(wasTold);
+}
+
 TEST_F(InTable, ACardStaysUntilHeHasChosenAndATapThatComesTooLateIsNoShot)
 {
 	Stage stage;

@@ -1,0 +1,165 @@
+#include "FreePlace.h"
+
+#include "Label.h"
+#include "Screen.h"
+#include "UI.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr float MIN_VISIBLE_ALPHA = 0.1f;
+
+	Rect PixelsBetween(const Node &node, Vec2 from, Vec2 to)
+	{
+		const Vec2 a = Touch::ToScreen(node, from), b = Touch::ToScreen(node, to);
+		return {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)};
+	}
+
+	Rect PixelsOf(const Node &node)
+	{
+		const Vec2 size = node.Size(), lowerLeft = Vec2{} - node.pivot * size;
+		return PixelsBetween(node, lowerLeft, lowerLeft + size);
+	}
+
+	Rect Common(const Rect &a, const Rect &b)
+	{
+		return {max(a.left, b.left), max(a.bottom, b.bottom), min(a.right, b.right), min(a.top, b.top)};
+	}
+
+	float AreaOf(const Rect &place) { return max(place.Width(), 0.f) * max(place.Height(), 0.f); }
+
+	Rect WholeScreen() { return {0, 0, Screen::Pixels().x, Screen::Pixels().y}; }
+
+	// What is drawn of a text: with its outline, but without the air above its capitals.
+	Rect DrawnPartOf(const LabelBase &text)
+	{
+		constexpr float AIR_SHARE = 0.2f;
+		const float rim = text.outline * Screen::PixelsPerUnit();
+		const float air = PixelsBetween(*text.node, {}, {0, text.fontSize * AIR_SHARE}).Height();
+		const Rect letters = FreePlace::LettersOf(text);
+		return {letters.left - rim, letters.bottom - rim, letters.right + rim, letters.top + rim - air};
+	}
+
+	// The shade of a window hides what lies below. A clear picture that only catches taps does not.
+	bool IsShade(const Node &node)
+	{
+		Ref<Image> picture = node.Get<Image>();
+		if(!picture || !picture->takesTouches || picture->color.a < MIN_VISIBLE_ALPHA)
+			return false;
+		return AreaOf(Common(PixelsOf(node), WholeScreen())) >= AreaOf(WholeScreen());
+	}
+
+	// A card as large as a door may be covered in part: its texts count by themselves.
+	bool IsButton(const Node &node)
+	{
+		constexpr Vec2 MAX_SIZE{420, 130};
+		const Rect place = PixelsOf(node);
+		if(place.Width() > MAX_SIZE.x * Screen::PixelsPerUnit() || place.Height() > MAX_SIZE.y * Screen::PixelsPerUnit())
+			return false;
+		for(Ref<Component> part : node.GetAll<Component>())
+			if(part->IsEnabled() && dynamic_cast<ClickHook *>(part.Get()))
+				return true;
+		return false;
+	}
+}
+
+FreePlace::FreePlace(const Node &message)
+{
+	if(UI::canvas)
+		Collect(UI::canvas, message, WholeScreen());
+}
+
+void FreePlace::Collect(Ref<Node> node, const Node &message, Rect mask)
+{
+	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
+	if(!node->IsActive() || node.Get() == &message || (group && group->alpha < MIN_VISIBLE_ALPHA))
+		return;
+	if(IsShade(*node))
+		taken.clear();
+	if(node->Get<RectMask>() || node->Get<ShapeMask>())
+		mask = Common(mask, PixelsOf(*node));
+	if(Ref<LabelBase> text = node->Get<LabelBase>(); text && !text->text.empty() && text->color.a > MIN_VISIBLE_ALPHA)
+		Add({node, DrawnPartOf(*text), false}, mask);
+	if(IsButton(*node))
+		Add({node, PixelsOf(*node), true}, mask);
+	for(int i = 0; i < node->ChildCount(); ++i)
+		Collect(node->Child(i), message, mask);
+}
+
+void FreePlace::Add(const Taken &part, const Rect &mask)
+{
+	if(const Rect seen = Common(part.place, mask); AreaOf(seen) > 0)
+		taken.push_back({part.node, seen, part.isButton});
+}
+
+Rect FreePlace::LettersOf(const LabelBase &text)
+{
+	const Node &node = *text.node;
+	Vec2 size = node.Size(), own{text.PreferredWidth(), text.wrap ? max(size.y, text.PreferredHeight()) : text.PreferredHeight()};
+	if((text.wrap || text.smallest > 0) && size.x > 0)
+		own.x = min(own.x, size.x);
+	const Vec2 from = text.align * (size - own) - node.pivot * size;
+	return PixelsBetween(node, from, from + own);
+}
+
+// The player knows already which window he has opened.
+float FreePlace::Taken::Weight() const
+{
+	constexpr float BUTTON_WEIGHT = 100, TITLE_WEIGHT = 0.1f;
+	if(isButton)
+		return BUTTON_WEIGHT;
+	return node->name == "title" ? TITLE_WEIGHT : 1;
+}
+
+float FreePlace::Damage(Vec2 middle, Vec2 size) const
+{
+	const Rect place{middle.x - size.x / 2, middle.y - size.y / 2, middle.x + size.x / 2, middle.y + size.y / 2};
+	float damage = 0;
+	for(const Taken &other : taken)
+		damage += AreaOf(Common(place, other.place)) * other.Weight();
+	return damage;
+}
+
+vector<Ref<Node>> FreePlace::WronglyBelow(const Node &box) const
+{
+	// A button that beats may touch the message for a moment.
+	constexpr float TOUCH = 3;
+	const float rim = TOUCH * Screen::PixelsPerUnit();
+	const Rect whole = PixelsOf(box), place{whole.left + rim, whole.bottom + rim, whole.right - rim, whole.top - rim};
+	const Vec2 size{place.Width(), place.Height()};
+	const bool hasRoom = Damage(Nearest(place.Centre(), size), size) == 0;
+	vector<Ref<Node>> covered;
+	for(const Taken &other : taken)
+		if((hasRoom || other.isButton) && AreaOf(Common(place, other.place)) > 0)
+			covered.push_back(other.node);
+	return covered;
+}
+
+Vec2 FreePlace::Nearest(Vec2 wanted, Vec2 size) const
+{
+	constexpr float EDGE = 8;
+	// Messages are wide and low.
+	constexpr Vec2 STEP{16, 4};
+	const float unit = Screen::PixelsPerUnit();
+	const Vec2 step = STEP * unit, half = size * 0.5f;
+	const Vec2 first = half + Vec2{EDGE + UI::leftSpace, EDGE} * unit;
+	const Vec2 last = Screen::Pixels() - half - Vec2{EDGE + UI::rightSpace, EDGE} * unit;
+	const Vec2 start{min(max(wanted.x, first.x), last.x), min(max(wanted.y, first.y), last.y)};
+	Vec2 best = start;
+	pair<float, float> least{Damage(start, size), 0};
+	auto consider = [&](Vec2 middle) {
+		const float distance = (middle - start).Length();
+		if(least.first == 0 && distance >= least.second)
+			return;
+		if(const pair<float, float> cost{Damage(middle, size), distance}; cost < least)
+			tie(least, best) = tie(cost, middle);
+	};
+	if(least.first > 0)
+		for(float y = first.y; y <= last.y; y += step.y)
+			for(float x = start.x - floor((start.x - first.x) / step.x) * step.x; x <= last.x; x += step.x)
+				consider({x, y});
+	return best;
+}
+}

@@ -1,0 +1,36 @@
+// Finds a place on the screen for a short message, where it covers neither a text nor a button.
+#pragma once
+
+#include "Node.h"
+
+namespace Rivu {
+class FreePlace {
+public:
+	// What the player reads and presses, but not what lies below the shade of a window. Leaves out the message itself.
+	explicit FreePlace(const Node &message);
+
+	// The middle of the nearest free place to `wanted`. On a full screen, the place that does the least damage.
+	Vec2 Nearest(Vec2 wanted, Vec2 size) const;
+	// How bad it is to cover what is there: buttons are worst, titles hardly matter. 0 in a free place.
+	float Damage(Vec2 middle, Vec2 size) const;
+	// The buttons below that box; also the texts, unless the screen has no free place for the box.
+	std::vector<Ref<Node>> WronglyBelow(const Node &box) const;
+
+	// The rectangle of a text's letters, in pixels from the lower left corner.
+	static Rect LettersOf(const LabelBase &text);
+
+private:
+	// A text or a button, in pixels.
+	struct Taken {
+		Ref<Node> node;
+		Rect place;
+		bool isButton;
+
+		float Weight() const;
+	};
+	void Collect(Ref<Node> node, const Node &message, Rect mask);
+	void Add(const Taken &part, const Rect &mask);
+
+	std::vector<Taken> taken;
+};
+}

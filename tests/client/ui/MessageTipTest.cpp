@@ -1,0 +1,99 @@
+#include "MessageTip.h"
+
+#include "App.h"
+#include "FreePlace.h"
+#include "Popup.h"
+#include "Screen.h"
+#include "Stage.h"
+#include "View.h"
+
+#include <fstream>
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+// The bundle and the name of everything that shades the screen behind it.
+vector<pair<Text, Text>> AllWindows()
+{
+	vector<pair<Text, Text>> windows;
+	for(const auto &file : filesystem::recursive_directory_iterator(Paths::Root() + "content")) {
+		if(file.path().extension() != ".yaml" || file.path().filename() == "styles.yaml")
+			continue;
+		ifstream in(file.path());
+		if(const Text yaml(istreambuf_iterator<char>(in), {}); yaml.find("size: [2000, 1400]") != Text::npos)
+			windows.emplace_back(file.path().parent_path().filename().string(), file.path().stem().string());
+	}
+	ranges::sort(windows);
+	return windows;
+}
+
+void CloseWindows()
+{
+	while(Popup::GetListViewCount())
+		DestroyNow(FindByName(Popup::GetViewName(0)));
+	App::Run(0.1f);
+}
+
+struct ShortMessages : testing::Test {
+	void SetUp() override { stage.Enter("lobby", New<Sandbox>()); }
+	void TearDown() override { CloseWindows(); }
+
+	Stage stage;
+	const Text words = "This is your highest bet. 500,000 opens with 15,000,000 coins, or with new levels.";
+};
+}
+
+TEST_F(ShortMessages, CoverNeitherTextsNorButtonsInAnyWindow)
+{
+	// Until all parts have come.
+	constexpr float OPENING_SECONDS = 1.5f;
+	const auto windows = AllWindows();
+	EXPECT_GT(windows.size(), 50u);
+	Text covered;
+	for(const auto &[bundle, name] : windows) {
+		CloseWindows();
+		Popup::Show(bundle, name);
+		App::Run(OPENING_SECONDS);
+		Ref<MessageTip> tip = MessageTip::Inst();
+		tip->Show(words, 2);
+		App::Run(0.6f);
+		if(tip)
+			for(const Ref<Node> &below : FreePlace(*tip->node).WronglyBelow(*tip->bg->node))
+				covered += bundle + "/" + name + ": " + below->Parent()->name + "/" + below->name + "\n";
+		MessageTip::Withdraw(words);
+	}
+	EXPECT_EQ(covered, "");
+}
+
+TEST_F(ShortMessages, BelongToTheWindowThatIsThereWhenTheyAppear)
+{
+	Ref<MessageTip> tip = MessageTip::Inst();
+	tip->Show(words, 5);
+	Popup::Show("ui_base", "message_box");
+	App::Run(1);
+	EXPECT_TRUE(tip) << "the window has come with its message";
+	CloseWindows();
+	EXPECT_FALSE(tip);
+	tip = MessageTip::Inst();
+	tip->Show(words, 5);
+	App::Run(1);
+	Popup::Show("ui_base", "message_box");
+	App::Run(0.1f);
+	EXPECT_FALSE(tip) << "another window has opened";
+}
+
+TEST_F(ShortMessages, HaveASecondLineInPlaceOfAGreatWidth)
+{
+	constexpr float MAX_WIDTH = 560;
+	Ref<MessageTip> tip = MessageTip::Inst();
+	tip->Show("Saved", 2);
+	App::Run(0.1f);
+	const Vec2 small = tip->bg->node->Size();
+	tip->Show(words, 2);
+	App::Run(0.1f);
+	const Vec2 large = tip->bg->node->Size();
+	EXPECT_LT(small.x, 200);
+	EXPECT_LE(large.x, MAX_WIDTH);
+	EXPECT_GT(large.y, small.y * 1.4f);
+}
