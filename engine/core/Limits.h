@@ -22,8 +22,8 @@ namespace Limits {
 
 	// Nodes and components in the scene. A full table has some thousands; a template that copies itself would fill all memory.
 	// Copies of copies: a window's row, its cell, the icon in that.
-	constexpr int COPY_DEPTH = 12;
-	constexpr size_t OBJECTS = 250'000;
+	constexpr int COPY_DEPTH = 5;
+	constexpr size_t OBJECTS = 60'000;
 	// Numbers of 32 and 64 bits, whichever sign they have: later sums must not overflow.
 	constexpr int64_t NUMBER = 2'140'000'000, LONG_NUMBER = INT64_MAX / 2;
 	// Throws for a number that is beyond all reason.
