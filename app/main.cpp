@@ -126,7 +126,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 	ContentLoader::Start();
 	Picture picture(&window);
 	LoadScene("");
-	App::Frame(0.025f);
+	App::RunFrame(0.025f);
 	// Opening the audio device can take longer than a frame.
 
 	AudioDevice::Open();
@@ -149,7 +149,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 		Rivu::FPS::isAtRest = rate < clamp(App::targetFrameRate, 10, 240);
 		Http::WaitUntil(last + 1'000'000us / rate);
 		auto now = chrono::steady_clock::now();
-		App::Frame(chrono::duration<float>(now - exchange(last, now)).count());
+		App::RunFrame(chrono::duration<float>(now - exchange(last, now)).count());
 	}
 
 	NetCenter::Close();

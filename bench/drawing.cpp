@@ -58,10 +58,10 @@ enum Kind { OWN, WHOLE };
 // Measures frames of the current stage.
 void Run(benchmark::State &state)
 {
-	App::Frame(1 / 60.f);
+	App::RunFrame(1 / 60.f);
 	stage.isShown = state.range(0) == WHOLE;
 	for(auto _ : state) {
-		App::Frame(1 / 60.f);
+		App::RunFrame(1 / 60.f);
 		if(stage.isShown)
 			stage.window.OnePixel();
 	}
@@ -117,7 +117,7 @@ window:
 		Lifecycle::Layout();
 		state.SetIterationTime(chrono::duration<double>(chrono::steady_clock::now() - start).count());
 		DestroyNow(open);
-		App::Frame(1 / 60.f);
+		App::RunFrame(1 / 60.f);
 	}
 }
 
@@ -140,7 +140,7 @@ void LongListRows(benchmark::State &state)
 	stage.isShown = false;
 	for(auto _ : state) {
 		rows->node->localPos.y = fmod(rows->node->localPos.y + 30, float(count) * 80);
-		App::Frame(1 / 60.f);
+		App::RunFrame(1 / 60.f);
 	}
 	stage.isShown = true;
 }
@@ -162,7 +162,7 @@ void Fading(benchmark::State &state)
 	const int detail = exchange(ShaderGlobals::maxShaderDetail, state.range(1) ? 300 : 150);
 	for(float alpha : {0.4f, 0.5f}) {
 		group->alpha = alpha;
-		App::Frame(1 / 60.f);
+		App::RunFrame(1 / 60.f);
 	}
 	Run(state);
 	ShaderGlobals::maxShaderDetail = detail;

@@ -44,7 +44,7 @@ void Play(const Text &walk, Sums &sums)
 	stage.frame = [&](float seconds) {
 		auto begun = chrono::steady_clock::now();
 		const double before = Threads::ProcessorSeconds();
-		App::Frame(seconds);
+		App::RunFrame(seconds);
 		Sprites::ReceivePainted();
 		const double took = (Threads::ProcessorSeconds() - before) * 1000;
 		if(exchange(scene, ActiveScene()) != scene)

@@ -11,9 +11,9 @@
 #include "FishKind.h"
 #include "FishTables.h"
 #include "GameRules.h"
-#include "RoomFish.h"
 #include "RoomId.h"
 #include "TablePlayer.h"
+#include "TableRoom.h"
 #include "Time.h"
 #include "Worth.h"
 
@@ -62,7 +62,7 @@ void Play(int cannon, int hours, int weakCannon = 0, bool isPicky = false)
 			if(said.At("cmd").ToText() == "user_level_up")
 				levels += double(said.At("result").At("gain").At(0).At("count").As<int64_t>());
 		};
-		player.Sit(weakCannon ? RoomFish::BestFor(weakCannon, PURSE).id : 0);
+		player.Sit(weakCannon ? TableRoom::DeepestFor(weakCannon, PURSE).id : 0);
 		if(weakCannon)
 			server->Feature<TableServer>().ChangeWeapon(weakCannon);
 		if(isPicky)
@@ -221,7 +221,7 @@ void Race(int room, int races)
 			Obj<Sandbox> server = New<Sandbox>();
 			server->account.Set(Account::COINS, PURSE);
 			server->account.Write(Notes::BEST_CANNON, 2142);
-			server->account.Write(Notes::LAST_CANNON, RoomFish::ForRoom(room).lowest + 4);
+			server->account.Write(Notes::LAST_CANNON, TableRoom::ForRoom(room).minWeaponId + 4);
 			server->account.notes.Set("treasure", RACE_SECOND);
 			server->Open<TableServer>(1, unsigned(room * 1000 + race + 1));
 			TablePlayer player(*server);

@@ -265,7 +265,7 @@ Json Sandbox::ExampleMessage(const Text &name, const Json &params) const
 	return file ? FillPlaceholders(file.At("message"), params ? params : file.At("params")) : Json();
 }
 
-Json Sandbox::ReadMessageFile(const Text &name, const Json &params)
+Json Sandbox::BookMessage(const Text &name, const Json &params)
 {
 	if(const Json file = name.empty() ? Json() : ReadFile(MESSAGES + name + ".json"); file && file.At("pays"))
 		for(const auto &[thing, count] : file.At("pays").Members())
@@ -276,7 +276,7 @@ Json Sandbox::ReadMessageFile(const Text &name, const Json &params)
 bool Sandbox::SendMessageFile(const Text &name, const Json &params)
 {
 	Json read;
-	RunGuarded(name.c_str(), [&] { read = ReadMessageFile(name, params); });
+	RunGuarded(name.c_str(), [&] { read = BookMessage(name, params); });
 	for(const Json &message : read.IsArray() ? read.Items() : List<Json>{read})
 		if(message)
 			Send(message);

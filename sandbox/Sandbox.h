@@ -58,7 +58,7 @@ public:
 	// `params` are those of the request; without a request the file has some.
 	Json ExampleMessage(const Text &name, const Json &params = {}) const;
 	// Reads such a file for a message that is sent: what it pays is booked.
-	Json ReadMessageFile(const Text &name, const Json &params = {});
+	Json BookMessage(const Text &name, const Json &params = {});
 	bool SendMessageFile(const Text &name, const Json &params = {});
 	// The client has heard from another message than "chg" how much there is of that thing.
 	void MarkSent(const Text &thing) { sent[thing] = account.Count(thing); }

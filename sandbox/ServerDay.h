@@ -21,7 +21,7 @@ struct ServerDay {
 		STAKED = 12
 	};
 
-	static constexpr int64_t DAY = DateTime::DAY;
+	static constexpr int64_t DAY = DateTime::DAY_SECONDS;
 	// Days since 1970.
 	static int64_t DayNumber(double now) { return int64_t(now) / DAY; }
 	static int64_t SecondsLeft(double now) { return DAY - int64_t(now) % DAY; }

@@ -38,10 +38,10 @@ private:
 	static void FinishRequests()
 	{
 		constexpr int MAX_WAITS = 500;
-		App::Frame(0.01f);
+		App::RunFrame(0.01f);
 		for(int i = 0; i < MAX_WAITS && Http::IsBusy(); ++i) {
 			std::this_thread::sleep_for(std::chrono::milliseconds(1));
-			App::Frame(0.001f);
+			App::RunFrame(0.001f);
 		}
 	}
 };

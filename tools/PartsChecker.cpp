@@ -10,8 +10,8 @@
 #include "MachineView.h"
 #include "Products.h"
 #include "ReelSymbol.h"
-#include "RoomFish.h"
 #include "SlotsActionWindow.h"
+#include "TableRoom.h"
 #include "Weapons.h"
 
 #include <regex>
@@ -251,14 +251,14 @@ void PartsChecker::CheckFish()
 
 		Text name = track.substr(0, track.find_last_not_of("0123456789"));
 		names.Expect(names.IsSaid(name) || names.IsSaid(track), "content/config/0", track,
-			"nobody brings " + name + ": sandbox/table/RoomFish.cpp and BossVisits.cpp say who does");
+			"nobody brings " + name + ": sandbox/table/TableRoom.cpp and BossVisits.cpp say who does");
 	}
 
 	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms"))) {
-		const RoomFish &fish = RoomFish::ForRoom(room.At("rid").As<int>());
+		const TableRoom &fish = TableRoom::ForRoom(room.At("rid").As<int>());
 		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big})
 			for(const Text &track : *brought)
-				names.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1"), "sandbox/table/RoomFish.cpp",
+				names.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1"), "sandbox/table/TableRoom.cpp",
 					"\"" + track + "\"", "there is no track " + track + ": tools/tracks.py writes them");
 	}
 

@@ -105,7 +105,7 @@ void Make(const Text &view, const Text &music, float seconds, const char *file)
 	Check(av_frame_get_buffer(part, 0), "memory");
 	int64_t heard = 0, all = int64_t(seconds * float(notes.rate));
 	for(int i = 0; i < int(seconds * RATE); ++i) {
-		App::Frame(1.f / RATE);
+		App::RunFrame(1.f / RATE);
 		stage.window->Show(stage.painter);
 		Pixels picture = stage.window->Picture();
 		const uint8_t *rows[] = {reinterpret_cast<const uint8_t *>(picture.data.data())};

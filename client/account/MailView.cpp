@@ -245,7 +245,7 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 		const MailAssets &asset = letter.attachment->assets[size_t(i)];
 		slot->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", AttachmentIcon(asset.itemId));
 		slot->Find("num")->Get<LabelBase>()->text = ItemId::IsWing(Config::GetItemId(asset.itemId))
-			? Readable::LentFor(asset.count)
+			? Readable::RentalTime(asset.count)
 			: Readable::FormatCount(asset.count);
 		slot->Find("taken")->SetActive(isDone);
 	}

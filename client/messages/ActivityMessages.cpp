@@ -160,7 +160,7 @@ Text GrowUpItemData::GetItemIcon(const Text &item, int64_t count)
 
 Text GrowUpItemData::GetItemCount(int32_t id, int64_t count)
 {
-	return ItemId::IsWing(id) ? Readable::LentFor(count) : "x" + Readable::FormatNumber(count);
+	return ItemId::IsWing(id) ? Readable::RentalTime(count) : "x" + Readable::FormatNumber(count);
 }
 
 Vec2 GrowUpItemData::GetItemScale(const Text &item) { return item == "user:diamond" ? Vec2{0.7f, 0.7f} : Vec2{0.5f, 0.5f}; }

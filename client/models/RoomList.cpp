@@ -13,7 +13,7 @@ void RoomList::Init(const RoomListMessage &msg)
 		dict.Set(room.rid, {room.rid, Config::Str(room.sceneName), room.min_chip, room.gLv});
 }
 
-const RoomList::RoomInfo *RoomList::BestFor(int weaponId)
+const RoomList::RoomInfo *RoomList::DeepestFor(int weaponId)
 {
 	const RoomInfo *best = nullptr;
 	for(int32_t id : dict.Keys())

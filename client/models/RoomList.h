@@ -27,7 +27,7 @@ public:
 	}
 
 	// The open room that asks for the best cannon; none before the server has sent the list.
-	static const RoomInfo *BestFor(int weaponId);
+	static const RoomInfo *DeepestFor(int weaponId);
 
 	// The player leaves the table for another one, not for the lobby.
 	static void GoOnToNextTable() { autoQuickStart = true; }

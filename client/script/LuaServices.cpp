@@ -102,8 +102,8 @@ Text LuaUtils::CalcCountdown(const Text &endTime)
 	auto left = int64_t(ReadTime(endTime) - ServerClock::GetServerDateTime());
 	if(left < 1)
 		return "";
-	return Texts::Format(Config::Str("string_shengyushijian5"), left / DateTime::DAY, left % DateTime::DAY / 3600, left % 3600 / 60,
-		left % 60);
+	return Texts::Format(Config::Str("string_shengyushijian5"), left / DateTime::DAY_SECONDS, left % DateTime::DAY_SECONDS / 3600,
+		left % 3600 / 60, left % 60);
 }
 
 Text LuaUtils::CalcWeekLeft(const Text &startTime, int32_t week)
@@ -114,13 +114,13 @@ Text LuaUtils::CalcWeekLeft(const Text &startTime, int32_t week)
 	if(now >= end)
 		return Config::Str("string_weekzerolefttime");
 	auto left = int64_t(end - now);
-	return Texts::Format(Config::Str("string_weeklefttime"), left / DateTime::DAY, left % DateTime::DAY / 3600);
+	return Texts::Format(Config::Str("string_weeklefttime"), left / DateTime::DAY_SECONDS, left % DateTime::DAY_SECONDS / 3600);
 }
 
 Text LuaUtils::CalcDayLeft(const Text &startTime, int32_t week)
 {
 	double left = ReadTime(startTime).AddDays(week * 7) - ServerClock::GetServerDateTime();
-	return left <= 0 ? "" : Texts::Format(Config::Str("string_Xtian2"), int64_t(ceil(floor(left) / DateTime::DAY)));
+	return left <= 0 ? "" : Texts::Format(Config::Str("string_Xtian2"), int64_t(ceil(floor(left) / DateTime::DAY_SECONDS)));
 }
 
 Text LuaUtils::CalcLeftTime(const Text &endTime)
@@ -128,8 +128,8 @@ Text LuaUtils::CalcLeftTime(const Text &endTime)
 	int64_t left = Texts::ToInt64(endTime) - ServerClock::GetServerNowTime() / 1000;
 	if(left < 1)
 		return "";
-	if(left >= DateTime::DAY)
-		return Texts::Format(Config::Str("string_Xtian2"), left / DateTime::DAY);
+	if(left >= DateTime::DAY_SECONDS)
+		return Texts::Format(Config::Str("string_Xtian2"), left / DateTime::DAY_SECONDS);
 	return Texts::Format("\n{0:D2}:{1:D2}:{2:D2}", left / 3600, left % 3600 / 60, left % 60);
 }
 

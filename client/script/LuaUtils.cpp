@@ -108,7 +108,7 @@ LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
 {
 	Page page = owner, callingPage = exchange(running, page);
 	Obj<CpuBudget> callingBudget = exchange(state->budget, page->budget);
-	const auto usedBefore = int64_t(state->Used());
+	const auto usedBefore = int64_t(state->UsedBytes());
 
 	Outcome outcome = GOOD;
 	bool isFull = false;
@@ -125,7 +125,7 @@ LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
 
 	running = callingPage;
 	state->budget = callingBudget;
-	page->memory = max<int64_t>(page->memory + int64_t(state->Used()) - usedBefore, 0);
+	page->memory = max<int64_t>(page->memory + int64_t(state->UsedBytes()) - usedBefore, 0);
 
 	if(outcome == ENDLESS)
 		End(isFull ? LargestPage() : page);

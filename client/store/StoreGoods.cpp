@@ -69,14 +69,14 @@ Text StoreGoods::UnlockedBy(int64_t diamonds)
 	const int32_t unlocked = Config::GetWeaponWithin(Me::weaponId, Me::diamond + diamonds);
 	if(unlocked == affordable)
 		return "";
-	if(Text room = RoomBetween(affordable, unlocked); !room.empty())
+	if(Text room = DescribeNewRoom(affordable, unlocked); !room.empty())
 		return room;
 	return Texts::Format(Config::Str("string_cannon_up_to"), {Numbers::Format(Config::weapons.Get(unlocked, &Config::Weapon::multiple))});
 }
 
-Text StoreGoods::RoomBetween(int weaponId, int betterWeaponId)
+Text StoreGoods::DescribeNewRoom(int weaponId, int betterWeaponId)
 {
-	const RoomList::RoomInfo *room = RoomList::BestFor(betterWeaponId);
+	const RoomList::RoomInfo *room = RoomList::DeepestFor(betterWeaponId);
 	return room && room->minWeapon > weaponId ? Texts::Format(Config::Str("string_opens_room"), {room->roomName}) : "";
 }
 

@@ -17,7 +17,7 @@ struct StoreGoods {
 	// The room, or else the cannon, that so many more diamonds unlock; empty when they unlock nothing.
 	static Text UnlockedBy(int64_t diamonds);
 	// The best room that is closed for the first cannon and open for the second.
-	static Text RoomBetween(int weaponId, int betterWeaponId);
+	static Text DescribeNewRoom(int weaponId, int betterWeaponId);
 	// Null for products that this version does not know.
 	Obj<Config::ConfigShop> Row() const { return Config::GetStoreConfig(innerId); }
 	// Asks before it spends coupons; for money, the platform asks.

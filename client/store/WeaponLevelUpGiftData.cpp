@@ -46,7 +46,7 @@ void WeaponLevelUpGiftData::ShowOffer()
 	Popup::Show("slots_weapon_upgrade_gift", "weaponUpgradeGiftPanel" + std::to_string(info->giftLevelId));
 }
 
-bool WeaponLevelUpGiftData::IsNews()
+bool WeaponLevelUpGiftData::HasNewOffer()
 {
 	const WeaponLevelUpInfo::Info *info = CurrentOffer();
 	return info && KeyOf(*info) != seenOffer && Me::conch >= info->newPrice;
@@ -54,7 +54,7 @@ bool WeaponLevelUpGiftData::IsNews()
 
 void WeaponLevelUpGiftData::OpenNewOffer()
 {
-	if(IsNews())
+	if(HasNewOffer())
 		NS_SLOTS::GiftAction::OpenByItself(&WeaponLevelUpGiftData::ShowOffer, CurrentOffer()->newPrice);
 }
 

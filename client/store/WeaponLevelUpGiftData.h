@@ -14,7 +14,7 @@ struct WeaponLevelUpGiftData : Shared {
 	// Opens a new offer without a tap. An offer that the player has seen does not return.
 	static void OpenNewOffer();
 	// Whether the player can afford the offer and has not seen it.
-	static bool IsNews();
+	static bool HasNewOffer();
 	// For a tap: requests the next offer when the present one has expired.
 	static void RequestOffer();
 	// The number of a bought gift whose content is still to be shown, once for each.

@@ -59,7 +59,7 @@ Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
 
 Text Readable::FormatCount(int64_t value) { return value < WAN ? Numbers::Format(value) : FormatNumber(value); }
 
-Text Readable::LentFor(int64_t hours)
+Text Readable::RentalTime(int64_t hours)
 {
 	return hours >= GameRules::PERMANENT_HOURS ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), {hours / 24});
 }

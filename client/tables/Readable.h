@@ -15,7 +15,7 @@ public:
 	// Shortens the number likewise, but shows all digits below ten thousand.
 	static Text FormatCount(int64_t value);
 	// How long wings are lent: 3d, or forever.
-	static Text LentFor(int64_t hours);
+	static Text RentalTime(int64_t hours);
 	// 1,234,567K, for more than nine digits
 	static Text FormatMinNumber(int64_t value);
 	// Numbers of `minLength` digits or more are shortened to thousands and millions, or to Chinese units.

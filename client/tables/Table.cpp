@@ -88,7 +88,7 @@ void RowReader::Try(const function<void(const RowReader &)> &read) const
 	}
 }
 
-void Naming(const Text &name, const FunctionRef &read)
+void AddNameToErrors(const Text &name, const FunctionRef &read)
 {
 	try {
 		read();

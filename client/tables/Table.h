@@ -81,7 +81,7 @@ private:
 };
 
 // Puts `name` in front of any error.
-void Naming(const Text &name, const FunctionRef &read);
+void AddNameToErrors(const Text &name, const FunctionRef &read);
 
 // Reads all parts that can be read and logs the errors of the others, then throws. Gives up after too many errors.
 template <class Parts, class Read> void ReadEach(const Parts &parts, Read read)

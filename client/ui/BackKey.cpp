@@ -71,7 +71,7 @@ void BackButton::Press()
 		return;
 	const Node &area = *pressed->node;
 	Vec2 middle = (Vec2{0.5f, 0.5f} - area.pivot) * area.Size();
-	if(Touch::Clicked(Touch::ToScreen(area, middle)) == pressed->node)
+	if(Touch::ClickTargetAt(Touch::ToScreen(area, middle)) == pressed->node)
 		pressed->Press();
 }
 

@@ -31,7 +31,7 @@ void Countdown::Tick()
 {
 	int64_t left = end - ServerClock::GetTimeStamp();
 	if(left > 0) {
-		text->text = left < DateTime::DAY ? Readable::FormatCountdown(left) : Readable::FormatCountdown2(left);
+		text->text = left < DateTime::DAY_SECONDS ? Readable::FormatCountdown(left) : Readable::FormatCountdown2(left);
 		return;
 	}
 	Cancel(&Countdown::Tick);

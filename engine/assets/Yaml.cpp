@@ -107,7 +107,7 @@ public:
 	Yaml Read()
 	{
 		Expect(all_of(begin, end, [](char c) { return c == '\n' || (c >= ' ' && c <= '~') || IsForeign(c); }));
-		Expect(none_of(begin, end, IsForeign) || Bytes::Utf8({begin, end}) == string_view(begin, end));
+		Expect(none_of(begin, end, IsForeign) || Bytes::ToValidUtf8({begin, end}) == string_view(begin, end));
 		SkipLines();
 		Yaml all = ReadMap();
 		Expect(at == end);

@@ -23,7 +23,7 @@ public:
 		return taken;
 	}
 
-	size_t Left() const { return rest.size(); }
+	size_t BytesLeft() const { return rest.size(); }
 
 	template <class N> N Next()
 	{

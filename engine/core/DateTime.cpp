@@ -9,7 +9,7 @@ using namespace std::chrono;
 namespace Engine {
 namespace {
 	constexpr int64_t MICROS_PER_SECOND = 1'000'000;
-	constexpr int64_t MICROS_PER_DAY = DateTime::DAY * MICROS_PER_SECOND;
+	constexpr int64_t MICROS_PER_DAY = DateTime::DAY_SECONDS * MICROS_PER_SECOND;
 	// The years from 1 to 9999.
 	constexpr int64_t MIN_MICROS = -719162 * MICROS_PER_DAY, MAX_MICROS = 2932897 * MICROS_PER_DAY - 1;
 

@@ -10,7 +10,7 @@ struct DateTime {
 	auto operator<=>(const DateTime &) const = default;
 
 	// The length of a day in seconds.
-	static constexpr int64_t DAY = 86400;
+	static constexpr int64_t DAY_SECONDS = 86400;
 
 	static DateTime Now();
 	// The local time that belongs to these seconds since 1970 in UTC.
@@ -26,7 +26,7 @@ struct DateTime {
 
 	DateTime Date() const { return {year, month, day}; }
 	DateTime AddSeconds(double seconds) const;
-	DateTime AddDays(double days) const { return AddSeconds(days * double(DAY)); }
+	DateTime AddDays(double days) const { return AddSeconds(days * double(DAY_SECONDS)); }
 	// The time between the two, in seconds.
 	double operator-(const DateTime &other) const;
 

@@ -20,10 +20,10 @@ namespace Limits {
 	constexpr size_t SCRIPTS_BYTES = 64 << 20, SCRIPT_TEXT_BYTES = 1 << 20, GIVEN_TEXT_BYTES = 32 << 10, GIVEN_DOCUMENT_BYTES = 256 << 10;
 	constexpr int GIVEN_VALUES = 100'000, GIVEN_DEPTH = 32;
 
-	// Nodes and components in the scene. A full table has some thousands; a template that copies itself would fill all memory.
-	// Copies of copies: a window's row, its cell, the icon in that.
-	constexpr int COPY_DEPTH = 5;
+	// Nodes and components in the scene, and copies of copies: a window's row, its cell. A template that copies itself would fill all
+	// memory.
 	constexpr size_t OBJECTS = 60'000;
+	constexpr int COPY_DEPTH = 5;
 	// Numbers of 32 and 64 bits, whichever sign they have: later sums must not overflow.
 	constexpr int64_t NUMBER = 2'140'000'000, LONG_NUMBER = INT64_MAX / 2;
 	// Throws for a number that is beyond all reason.

@@ -41,7 +41,7 @@ public:
 	static std::optional<Text> FindMistake(const Text &chunk, const Text &name);
 
 	size_t memoryLimit = Limits::SCRIPTS_BYTES;
-	size_t Used() const { return used; }
+	size_t UsedBytes() const { return used; }
 
 private:
 	struct Calls;

@@ -212,7 +212,7 @@ Text Files::ReadBytes(const Text &path)
 	return bytes;
 }
 
-Text Files::ReadText(const Text &path) { return Bytes::Utf8(ReadBytes(path)); }
+Text Files::ReadText(const Text &path) { return Bytes::ToValidUtf8(ReadBytes(path)); }
 
 void Files::WriteBytes(const Text &path, string_view bytes, bool isLasting)
 {

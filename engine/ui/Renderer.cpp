@@ -97,7 +97,7 @@ void SpriteRenderer::OnDraw(Painter &painter)
 	now.order = order;
 	now.mask = mask;
 	now.adds = false;
-	now.keeps = {};
+	now.factors = {};
 	now.light = {0, 0, 0, 0};
 	now.material = now.shape;
 }

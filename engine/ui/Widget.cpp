@@ -17,7 +17,7 @@ bool Widget::IsInteractable() const
 // Enlarges the touch area to the width of a finger.
 bool Widget::TakesTouches(Rect &box) const
 {
-	float least = interactable ? Touch::Finger(Painter::Drawing()->Scale()) : 0;
+	float least = interactable ? Touch::FingerWidth(Painter::Drawing()->Scale()) : 0;
 	float x = std::max(0.f, least - box.Width()) / 2, y = std::max(0.f, least - box.Height()) / 2;
 	box = {box.left - x, box.bottom - y, box.right + x, box.top + y};
 	return true;

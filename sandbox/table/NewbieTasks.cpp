@@ -138,7 +138,7 @@ bool NewbieTasks::IsAskedFor(Goal goal) const
 	return task && task->goal == goal && !GetProgress();
 }
 
-Text NewbieTasks::WantedTrack()
+Text NewbieTasks::TakeWantedTrack()
 {
 	constexpr double FISH_SECONDS = 20;
 	const Task *task = PresentTask(server.account);
@@ -148,7 +148,7 @@ Text NewbieTasks::WantedTrack()
 	return task->track;
 }
 
-bool NewbieTasks::IsCertainCatch(int kind)
+bool NewbieTasks::CountHit(int kind)
 {
 	constexpr int HITS_FOR_WANTED = 40, SHOTS_FOR_FIRST = 5;
 	const Task *task = PresentTask(server.account);

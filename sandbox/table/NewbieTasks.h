@@ -22,10 +22,10 @@ public:
 	bool IsAskedFor(Goal goal) const;
 	void Update() override;
 	// The track of a fish that the present task needs; empty while none has to come.
-	Text WantedTrack();
+	Text TakeWantedTrack();
 	// Counts the player's hit on such a fish. True when it catches for certain: a wanted fish after a while, the very first fish after a
 	// few shots.
-	bool IsCertainCatch(int kind);
+	bool CountHit(int kind);
 
 private:
 	int GetProgress() const;

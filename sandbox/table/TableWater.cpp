@@ -18,11 +18,11 @@ namespace {
 	constexpr int LANES = 4;
 }
 
-void TableWater::Begin(const RoomFish &where)
+void TableWater::Begin(const TableRoom &newRoom)
 {
 	const double now = Time::RealTime();
-	room = &where;
-	lane = dice(2 * LANES);
+	room = &newRoom;
+	lane = rng(2 * LANES);
 	nextSchool = now + 1;
 	nextSingle = now + 0.5;
 	nextBig = now + 14;
@@ -60,8 +60,8 @@ int TableWater::SendGroup(const Text &track, double later)
 void TableWater::SpawnEarlier()
 {
 	auto bring = [&](const vector<Text> &names, size_t count) {
-		for(size_t first = dice(), i = 0; i < count; ++i) {
-			const double earlier = -5 - dice(6);
+		for(size_t first = rng(), i = 0; i < count; ++i) {
+			const double earlier = -5 - rng(6);
 			Add(FreestEntry(names[(first + i) % names.size()], {earlier}).track, Clock() + earlier);
 		}
 	};
@@ -130,7 +130,7 @@ void TableWater::SpawnNext(double now, double &next, double every, span<const Te
 		return;
 	Text name;
 	do
-		name = names[dice() % names.size()];
+		name = names[rng() % names.size()];
 	while(!Timetable::IsOpen(server.account, server.Now(), name));
 	const Entry entry = FreestEntry(name, {0, 1.2, 2.4});
 	SendGroup(entry.track, entry.later);
@@ -141,8 +141,8 @@ void TableWater::SpawnNext(double now, double &next, double every, span<const Te
 void TableWater::SpawnDue(double now)
 {
 	constexpr double SCHOOLS = 4.6, SINGLES = 3, BIG_ONES = 16;
-	if(Text wanted = server.Feature<NewbieTasks>().WantedTrack(); !wanted.empty())
-		SendGroup(wanted + to_string(1 + dice(LANES)));
+	if(Text wanted = server.Feature<NewbieTasks>().TakeWantedTrack(); !wanted.empty())
+		SendGroup(wanted + to_string(1 + rng(LANES)));
 	SpawnNext(now, nextSchool, SCHOOLS, room->schools);
 	SpawnNext(now, nextSingle, SINGLES, room->singles);
 	// A calm table has no special fish.

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Rng.h"
-#include "RoomFish.h"
 #include "Sandbox.h"
+#include "TableRoom.h"
 
 namespace Rivu {
 // The fish of a table. They come in groups, each along a track that clients know, too. Messages name them by number.
@@ -18,9 +18,9 @@ public:
 		double fought = 0;
 	};
 
-	TableWater(Sandbox &server, Rng &dice) : server(server), dice(dice) {}
+	TableWater(Sandbox &server, Rng &dice) : server(server), rng(dice) {}
 
-	void Begin(const RoomFish &room);
+	void Begin(const TableRoom &room);
 	void Clear();
 	// Adds fish that have come before the player.
 	void SpawnEarlier();
@@ -60,8 +60,8 @@ private:
 	void SpawnNext(double now, double &next, double every, std::span<const Text> names);
 
 	Sandbox &server;
-	Rng &dice;
-	const RoomFish *room = nullptr;
+	Rng &rng;
+	const TableRoom *room = nullptr;
 	std::unordered_map<int, Fish> fishes;
 	std::deque<Group> groups;
 	int nextFishId = 1, lane = 0;

@@ -3,9 +3,9 @@
 #include "BossVisits.h"
 #include "ConfigTables.h"
 #include "GameRules.h"
-#include "RoomFish.h"
 #include "SeaBeastHunt.h"
 #include "Staging.h"
+#include "TableRoom.h"
 #include "Time.h"
 #include "Timetable.h"
 #include "Worth.h"
@@ -117,7 +117,7 @@ void TreasureRace::SendWanted()
 			wanted.push_back(kind);
 	if(wanted.empty())
 		return;
-	if(Text track = RoomFish::TrackWith(wanted[size_t(Table().rng(int(wanted.size())))]); !track.empty())
+	if(Text track = TableRoom::TrackWith(wanted[size_t(Table().rng(int(wanted.size())))]); !track.empty())
 		Table().water.SendGroup(track + "_" + to_string(1 + Table().rng(4)));
 }
 

@@ -60,7 +60,7 @@ struct ContentHost {
 	template <class F> bool Until(F condition)
 	{
 		for(int i = 0; i < 20'000 && !condition(); ++i) {
-			App::Frame(0.01f);
+			App::RunFrame(0.01f);
 			web.Update();
 			Threads::Rest();
 		}

@@ -25,7 +25,7 @@ namespace {
 	// Whether a tap there has no effect yet, as on a window that has just opened by itself.
 	bool IsLocked(Vec2 at)
 	{
-		Ref<Node> met = Touch::Clicked(at);
+		Ref<Node> met = Touch::ClickTargetAt(at);
 		Ref<Widget> widget = met ? met->Get<Widget>() : nullptr;
 		return Touch::IsTooSoon(met, at) || (widget && widget->interactable && !widget->isPending && !widget->IsInteractable());
 	}

@@ -187,14 +187,14 @@ Text LegibilityReport::FindCramped(const Painter &painter)
 			continue;
 		Ref<Node> node = widget->node;
 		Vec2 size = node->Size(), middle = Touch::ToScreen(*node, {(0.5f - node->pivot.x) * size.x, (0.5f - node->pivot.y) * size.y});
-		if(Touch::Clicked(middle) != node || IsCutOff(area, middle, MIN_BUTTON_SIZE / 2 * Screen::PixelsPerUnit()))
+		if(Touch::ClickTargetAt(middle) != node || IsCutOff(area, middle, MIN_BUTTON_SIZE / 2 * Screen::PixelsPerUnit()))
 			continue;
 
 		bool hasNeighbour = false;
 		auto reach = [&](Vec2 way) {
 			for(float far = 0; far < FINGER_SIZE / 2; ++far) {
 				Vec2 at = middle + way * far * Screen::PixelsPerUnit();
-				Ref<Node> met = Touch::Clicked(at);
+				Ref<Node> met = Touch::ClickTargetAt(at);
 				if(met == node)
 					continue;
 				hasNeighbour |= (met && met->Get<Widget>()) || at.x <= max(area.mask.left, 0.f) || at.y <= max(area.mask.bottom, 0.f) ||

@@ -68,7 +68,7 @@ Ordeal::Ordeal()
 	for(const char *coin : {Account::COUPONS, Account::DIAMONDS, Account::COINS})
 		server->account.Set(coin, RICH);
 	stage.SetPainting(false);
-	App::Frame(0.02f);
+	App::RunFrame(0.02f);
 }
 
 Text Ordeal::ReadPlayersFiles() const
@@ -138,7 +138,7 @@ void Ordeal::Guard(FunctionRef frame)
 
 void Ordeal::PlayFrame()
 {
-	Guard([] { App::Frame(0.02f); });
+	Guard([] { App::RunFrame(0.02f); });
 }
 
 Ref<Node> Ordeal::Show(const Text &yaml)

@@ -36,7 +36,7 @@ struct QuietTable : testing::Test {
 		NetCenter::UseLocalServer(nullptr);
 		Game::Release();
 		LoadScene("lobby");
-		App::Frame(0.02f);
+		App::RunFrame(0.02f);
 	}
 
 	void Sit(int room)

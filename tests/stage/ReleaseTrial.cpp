@@ -249,7 +249,7 @@ Text ReleaseTrial::RunGame(const Text &bundle, const Text &program, const Text &
 				} ear;
 				Res::SyncManifest({&ear, &Ear::OnEnd});
 				for(int i = 0; i < 20'000 && !ear.isOver; ++i) {
-					App::Frame(0.0001f);
+					App::RunFrame(0.0001f);
 					web.Update();
 					Threads::Rest();
 				}

@@ -49,7 +49,7 @@ void SlotsPlayer::Reconnect()
 	NetCenter::UseLocalServer(nullptr);
 	Sandbox::Receiver receiver = exchange(sandbox->receiver, [](const Json &) {});
 	for(int i = 0; i < 10; ++i) {
-		App::Frame(0.1f);
+		App::RunFrame(0.1f);
 		sandbox->Update();
 	}
 	sandbox->receiver = receiver;
@@ -94,7 +94,7 @@ bool SlotsPlayer::Settle(float frame, float patience)
 		if(time > patience)
 			return false;
 		PressAll();
-		App::Frame(frame);
+		App::RunFrame(frame);
 	}
 	return true;
 }

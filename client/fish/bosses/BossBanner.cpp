@@ -30,7 +30,7 @@ namespace {
 	bool IsRoomFree()
 	{
 		Ref<NoticePlace> ribbon = NoticePlace::ByName("ribbon");
-		return !WinPanelPlaces::hunt && !WinPanelPlaces::IsMiddleReserved() && WinPanelPlaces::IsMiddleFree() &&
+		return !WinPanelPlaces::beastBar && !WinPanelPlaces::IsMiddleReserved() && WinPanelPlaces::IsMiddleFree() &&
 			!NoticeQueue::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
 	}
 }
@@ -251,7 +251,7 @@ void BossFarewell::OnDrop(Args args)
 void BossFarewell::ShowSum(int fishId, Fight &fight)
 {
 	constexpr float COUNT_SECONDS = 0.5f;
-	if(!GameEffect::inst || WinPanelPlaces::hunt)
+	if(!GameEffect::inst || WinPanelPlaces::beastBar)
 		return;
 	if(!fight.sum)
 		fight.sum = Asset::LoadPrefab<BossSum>(GameEffect::inst->node, "ui_boss_coming", "boss_sum");

@@ -71,10 +71,10 @@ public:
 	void OnDisable() override;
 
 	// Any later, the scene would cover the hunt.
-	double latest = 0;
+	double latestStart = 0;
 
 protected:
-	bool IsDue() const override { return Time::GameTime() < latest; }
+	bool IsDue() const override { return Time::GameTime() < latestStart; }
 	void _BossComingEffect() override;
 
 private:

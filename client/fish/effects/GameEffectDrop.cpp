@@ -162,7 +162,7 @@ void GameEffectDrop::DropItems(Args args, bool isShaken)
 
 	c->isShaken = isShaken;
 	// A sum beside the boss adds up the player's own coins.
-	c->isCounted = isShaken && c->seatId == Game::seatId && !WinPanelPlaces::hunt;
+	c->isCounted = isShaken && c->seatId == Game::seatId && !WinPanelPlaces::beastBar;
 	if(caught.reason == DieReason::LASER)
 		MarkStruck(*c);
 

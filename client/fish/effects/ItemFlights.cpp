@@ -63,7 +63,7 @@ void GameEffectItemFly::OnStart()
 	node->localPos = ptFrom;
 	node->localScale = {size, size, 1};
 	since = Time::GameTime();
-	CallIn(&GameEffectItemFly::Fly, rests * size);
+	CallIn(&GameEffectItemFly::Fly, restSeconds * size);
 }
 
 // The item makes way for a show, but not before the player has seen it.

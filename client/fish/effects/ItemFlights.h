@@ -14,7 +14,7 @@ public:
 	int seatId = 0, itemId = 0;
 	int64_t itemCount = 1;
 	// Seconds on display before the flight.
-	float rests = 2;
+	float restSeconds = 2;
 	// The item stands beside a show that begins with the same catch.
 	bool keepsOffFaces = false;
 	// Id of the held-back amount to release when the item lands.

@@ -284,8 +284,8 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 	isOwn = isOwnHit;
 	since = Time::GameTime();
 
-	if(WinPanelPlaces::hunt) {
-		Vec3 top = UI::canvas->ToLocal(WinPanelPlaces::hunt->WorldPos());
+	if(WinPanelPlaces::beastBar) {
+		Vec3 top = UI::canvas->ToLocal(WinPanelPlaces::beastBar->WorldPos());
 		fishPos = Vec2{top.x, top.y} + (isOwn ? OWN_OFFSET : OTHERS_OFFSET);
 	}
 	node->localPos = WinPanelPlaces::Reserve(node, SIZE, {fishPos});
@@ -330,7 +330,7 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 		text->text = Numbers::Format(amount);
 	if(!ending)
 		return;
-	float size = RollingNumber::PopOf(*text);
+	float size = RollingNumber::PopScale(*text);
 	text->node->localScale = text->node->localScale * size;
 	RunAction(text->node, GAction::ScaleBy(1, 1 / size, 1 / size, 1));
 	EventCenter::Trigger("event_add_property", {evtId});

@@ -60,7 +60,7 @@ void WeaponUpgradeGiftPanel::OnStart()
 		info = *offer;
 
 	multipleText->text = Numbers::Format(Config::weapons.Get(info.gunId, &Config::Weapon::multiple));
-	opens->text = StoreGoods::RoomBetween(Me::weaponId, info.gunId);
+	opens->text = StoreGoods::DescribeNewRoom(Me::weaponId, info.gunId);
 	newPriceContentText->text = Config::Str("string_weapon_up_gift_current");
 	newPriceText->text = Numbers::Format(info.newPrice);
 	oldPriceText->text = Texts::Format(Config::Str("string_weapon_up_gift_consume"), {Numbers::Format(info.oldPrice)});

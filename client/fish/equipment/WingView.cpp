@@ -29,8 +29,9 @@ namespace {
 		if(seconds < MINUTE)
 			return Config::Str("string_youxiaoqishengyu1fen");
 		// Rounds, so that three days do not show as two right away.
-		if(seconds >= DateTime::DAY)
-			return Texts::Format(Config::Str("string_youxiaoqishengyuXtian"), {(seconds + DateTime::DAY / 2) / DateTime::DAY});
+		if(seconds >= DateTime::DAY_SECONDS)
+			return Texts::Format(Config::Str("string_youxiaoqishengyuXtian"),
+				{(seconds + DateTime::DAY_SECONDS / 2) / DateTime::DAY_SECONDS});
 		if(seconds >= HOUR)
 			return Texts::Format(Config::Str("string_youxiaoqishengyuXxiaoshi"), {seconds / HOUR});
 		return Texts::Format(Config::Str("string_youxiaoqishengyuXfen"), {seconds / MINUTE});

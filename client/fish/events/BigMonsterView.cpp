@@ -1,5 +1,6 @@
 #include "BigMonsterView.h"
 
+#include "BigMonsterWindows.h"
 #include "BossBanner.h"
 #include "FishKind.h"
 #include "GameConfig.h"
@@ -14,7 +15,6 @@
 #include "Popup.h"
 #include "RollingNumber.h"
 #include "RoomMatch.h"
-#include "SeaBeastWindows.h"
 #include "TableEvents.h"
 #include "UI.h"
 #include "Utils.h"
@@ -87,7 +87,7 @@ void BigMonsterTitle::PlayMotion()
 		return;
 	Ref<GameEffectEnter1601> film = GameEffect::inst->AddEffect<GameEffectEnter1601>("1601_effect");
 	film->fishResId = FishKind::SEA_BEAST;
-	film->latest = Time::GameTime() + LATEST_AFTER_SECONDS;
+	film->latestStart = Time::GameTime() + LATEST_AFTER_SECONDS;
 }
 
 void BigMonsterHp::OnEnable() { ShowHpAnimation(0, NianMonster::bigNianHp); }

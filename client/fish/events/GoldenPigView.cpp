@@ -101,7 +101,7 @@ Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)
 {
 	constexpr float REELS_SHOWN_SECONDS = 5;
 	co_await Seconds(REELS_SHOWN_SECONDS);
-	co_await Until([] { return !GameEffect::sum; });
+	co_await Until([] { return !GameEffect::greatWin; });
 	const bool isGreat = GameEffect::IsGreat(gain);
 	if(Ref<GoldenPigLucky> lucky = Asset::LoadPrefab<GoldenPigLucky>(node, "ui_golden_pig", isGreat ? "pig_lucky" : "pig_win")) {
 		if(!isGreat)

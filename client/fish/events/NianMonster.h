@@ -1,7 +1,7 @@
 #pragma once
 
+#include "BigMonsterMessages.h"
 #include "PerPlayer.h"
-#include "SeaBeastMessages.h"
 
 namespace Rivu {
 // "big_monster_tips"

@@ -319,7 +319,7 @@ void TreasureTaskPanel::DropItem(int seatId, int itemId, int64_t itemCount, Vec2
 		item->seatId = seatId;
 		item->itemId = itemId;
 		item->itemCount = itemCount;
-		item->rests = 0.4f;
+		item->restSeconds = 0.4f;
 		item->text->fontSize = 46;
 	}
 	if(seatId != Game::seatId)

@@ -13,6 +13,7 @@
 #include "Position.h"
 #include "Random.h"
 #include "Readable.h"
+#include "TableEvents.h"
 #include "TableMessages.h"
 #include "TableSender.h"
 #include "UI.h"
@@ -246,7 +247,7 @@ void LotteryWindow::ShowPoolGrade()
 void LotteryWindow::OnLotteryResult(Args args)
 {
 	constexpr float DEAL_SECONDS = 0.9f;
-	auto reward = args.At(1).As<Obj<LotteryTask::Reward>>();
+	const Obj<LotteryTask::Reward> reward = ReadArgs<LotteryDrawn>(args).reward;
 	luckyGrade = reward->level + 1;
 	luckyPrize = PlaceOf(reward->prize);
 	won = {MsgGiftItem(PrizeItem(luckyGrade, luckyPrize), PrizeCount(luckyGrade, luckyPrize))};

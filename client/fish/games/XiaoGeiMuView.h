@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Component.h"
+#include "TableEvents.h"
 #include "XiaoGeiMu.h"
 
 namespace Rivu {
@@ -48,7 +49,7 @@ class MiniGameLogo : public Component {
 public:
 	void OnStart() override;
 	void OnGameEnd(Args args) { DestroyOf(ReadArgs<CardGameEnded>(args).seatId); }
-	void OnPlayerLeave(Args args) { DestroyOf(args.At(1).As<int>()); }
+	void OnPlayerLeave(Args args) { DestroyOf(ReadArgs<PlayerLeft>(args).seatId); }
 
 	int seatId = 0;
 

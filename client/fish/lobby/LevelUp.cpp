@@ -71,7 +71,7 @@ void LevelUp::OnStart()
 // Makes room for a win notice or the Sea Beast.
 void LevelUp::OnFrame()
 {
-	if(NoticeQueue::IsShowRunning() || WinPanelPlaces::hunt)
+	if(NoticeQueue::IsShowRunning() || WinPanelPlaces::beastBar)
 		OnBtnGet();
 }
 

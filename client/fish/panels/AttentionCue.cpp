@@ -25,7 +25,7 @@ namespace {
 
 	bool IsTableBusy()
 	{
-		return NoticeQueue::IsShowRunning() || WinPanelPlaces::hunt || !WinPanelPlaces::IsMiddleFree() || HasNotice("goal") ||
+		return NoticeQueue::IsShowRunning() || WinPanelPlaces::beastBar || !WinPanelPlaces::IsMiddleFree() || HasNotice("goal") ||
 			HasNotice("ribbon");
 	}
 }

@@ -68,7 +68,7 @@ void PlayerTips::OnPlayerFire(Args args)
 	willTipsLock &= !Game::play.isSkillLock;
 	// No hints about other fish during a hunt for the Sea Beast.
 	const bool hasHint = willTipsLock || willTipsSummon || willTipsSuperWeapon;
-	if(WinPanelPlaces::hunt || !hasHint)
+	if(WinPanelPlaces::beastBar || !hasHint)
 		return;
 	++fireCount;
 	if(fireCount < SHOTS_BETWEEN_HINTS)

@@ -25,7 +25,7 @@ public:
 	bool IsFree() const override
 	{
 		const bool isBossHere = GameView::inst && GameView::inst->IsBossInScreen();
-		if(WinPanelPlaces::hunt || (waitsForBoss && isBossHere))
+		if(WinPanelPlaces::beastBar || (waitsForBoss && isBossHere))
 			return false;
 		const Vec3 at = node->PosFromPivot();
 		return NoticePlace::IsFree() && WinPanelPlaces::IsFree({at.x, at.y}, node->Size() * node->localScale.x);

@@ -366,7 +366,7 @@ Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &co
 		fixed.push_back({nullptr, Position::GetPropertyPositionUI(place), PURSE});
 	}
 
-	const vector<Rect> pressed = Touch::Over([](const Component &c) { return dynamic_cast<const TouchEngine *>(&c); });
+	const vector<Rect> pressed = Touch::BoxesAbove([](const Component &c) { return dynamic_cast<const TouchEngine *>(&c); });
 	auto isOnTable = [&](Vec2 place) {
 		Vec2 from = Position::UI2Screen(place - size * 0.5f), to = Position::UI2Screen(place + size * 0.5f);
 		return ranges::none_of(pressed,

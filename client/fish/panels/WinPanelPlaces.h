@@ -69,8 +69,8 @@ public:
 	static inline PerPlayer<double> catchReadUntil = 0;
 
 	// The Sea Beast's life bar, or none after the hunt. During the hunt, everything else waits or is small.
-	static void SetHunt(Ref<Node> lifeBar) { hunt = lifeBar; }
-	static inline Ref<Node> hunt;
+	static void SetHunt(Ref<Node> lifeBar) { beastBar = lifeBar; }
+	static inline Ref<Node> beastBar;
 
 	// An animation over the whole table, which hides other players' shows. A show on the stage only hides their pictures.
 	static void SetScene(Ref<Node> animation) { scene = animation; }

@@ -58,7 +58,7 @@ namespace {
 	{
 		Text multiple = Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple));
 		int64_t diamonds = Config::GetDiamondsBetween(Me::weaponId, weaponId);
-		bool isProposed = WeaponLevelUpGiftData::IsNews();
+		bool isProposed = WeaponLevelUpGiftData::HasNewOffer();
 
 		if(isAsked && !isProposed && !Where::IsAtTable()) {
 			auto step = New<ToCannon>();

@@ -19,6 +19,7 @@
 #include "Settings.h"
 #include "TableSender.h"
 #include "View.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -69,7 +70,7 @@ namespace {
 
 void SceneGame::OnStart()
 {
-	SceneLoading::currentScene = "game";
+	Where::SetScene("game");
 	hasLeft = false;
 	// The player may come straight from the slot machines.
 	Me::SetInSlotsHall(false);

@@ -5,6 +5,7 @@
 #include "SlotsAudio.h"
 #include "SlotsModel.h"
 #include "View.h"
+#include "Where.h"
 
 namespace NS_SLOTS {
 Text Slots::LowerName(const Text &folderName)
@@ -40,7 +41,7 @@ void SceneSlotsLoading::LoadScene(const Text &target)
 // A target without a loading page is entered at once.
 void SceneSlotsLoading::OnStart()
 {
-	SceneLoading::currentScene = SCENE_SLOTS_LOADING;
+	Where::SetScene(SCENE_SLOTS_LOADING);
 	bool isMachine = enterSlotsGame != "slotsHall" && enterSlotsGame != "slotsLogin";
 	Text page = isMachine ? "game_loading" : "hall_loading";
 	if(enterSlotsGame == "piggybank")

@@ -24,7 +24,7 @@ struct WinAdded {
 };
 
 // Lets the bar offer STOP while "evt_stop_spin" can end what is shown.
-inline void OfferStop(bool on) { EventCenter::Trigger("evt_can_stop", {on}); }
+inline void OfferStop(bool on) { Rivu::EventCenter::Trigger("evt_can_stop", {on}); }
 
 // "EVT_UPDATE_FREE_COUNT"
 struct FreeSpinCount {

@@ -2,13 +2,14 @@
 
 #include "SceneLoading.h"
 #include "View.h"
+#include "Where.h"
 
 using namespace Rivu;
 
 namespace NS_SLOTS {
 void SlotsGameUI::OnCreate()
 {
-	SceneLoading::currentScene = SCENE_SLOTS_GAME;
+	Where::SetScene(SCENE_SLOTS_GAME);
 	Asset::LoadPrefab(top, "slots_hall_ui", "slots_top_frame");
 	Asset::LoadPrefab(sides, "slots_hall_ui", "dock_slotsgame");
 	Asset::LoadPrefab(bottom, "slots_common_game_ui", "UIBottomFrame");

@@ -16,13 +16,14 @@
 #include "StoreSender.h"
 #include "View.h"
 #include "VolumeSettings.h"
+#include "Where.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
 void SceneSlotsHall::OnCreate()
 {
-	SceneLoading::currentScene = SCENE_SLOTS_HALL;
+	Where::SetScene(SCENE_SLOTS_HALL);
 	NetSender::SendHallMsg("user_info", nullptr);
 	NetSender::SendHallMsg("game", "data");
 }

@@ -63,7 +63,7 @@ int64_t SlotMachinesModel::HighestBet(const Text &folder) const
 	return machine == slot_machines.end() ? 0 : int64_t(SlotsLevelModel::Inst().max_bet_multiple) * machine->base_bet;
 }
 
-void SlotMachinesModel::Forget()
+void SlotMachinesModel::Clear()
 {
 	slot_machines.clear();
 	slot_index = {};

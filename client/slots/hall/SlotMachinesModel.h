@@ -66,7 +66,7 @@ public:
 	// The answer that ends the login: posts "login_finish".
 	void ParseSlotMacinesInfo(const Json &result);
 	void CheckSlotSync(const Text &folder);
-	void Forget();
+	void Clear();
 	// The highest bet that the player's level allows there; 0 if the machine is not offered.
 	int64_t HighestBet(const Text &folder) const;
 	// Null for a machine that was never offered.

@@ -38,7 +38,7 @@ void SlotsDailyDashCard::OnEvtGetTaskInfo(Args)
 void SlotsDailyDashCard::CountDown()
 {
 	const int64_t seconds = (isSuper ? Dash::super : Dash::daily).leftTime;
-	left_time->text = seconds < DateTime::DAY ? Readable::FormatCountdown(seconds) : Readable::FormatCountdown2(seconds);
+	left_time->text = seconds < DateTime::DAY_SECONDS ? Readable::FormatCountdown(seconds) : Readable::FormatCountdown2(seconds);
 }
 
 void SlotsDailyDashCard::OnBtnIcon(int reward)

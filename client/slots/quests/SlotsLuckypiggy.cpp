@@ -41,7 +41,7 @@ void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy(Args)
 
 void SlotsLuckypiggyMain::Tick()
 {
-	const int64_t daysLeft = (int64_t(Mission::smash_day_ttl) + DateTime::DAY - 1) / DateTime::DAY;
+	const int64_t daysLeft = (int64_t(Mission::smash_day_ttl) + DateTime::DAY_SECONDS - 1) / DateTime::DAY_SECONDS;
 	if(Mission::smash_day_ttl == -1)
 		smashTime->text = Readable::FormatCountdown2(Mission::week_ttl);
 	else

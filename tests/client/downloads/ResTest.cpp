@@ -477,7 +477,7 @@ TEST_F(ResTest, OnlyOurOwnHostsAreAskedForHeads)
 		Deployment::UseServer(server);
 		WebPictures::SetHeadSprite(web.Url() + "u2d/avatar/mia.png", head);
 		for(int i = 0; i < 1000 && head->sprite.empty() && server == web.Url(); ++i) {
-			App::Frame(0.01f);
+			App::RunFrame(0.01f);
 			web.Update();
 			Threads::Rest();
 		}

@@ -73,7 +73,7 @@ vector<Json> GoodMessages(Sandbox &server, const Text &scene)
 
 	server.receiver = [](const Json &) {};
 	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/messages"))
-		add(server.ReadMessageFile(file.path().stem()));
+		add(server.BookMessage(file.path().stem()));
 	return good;
 }
 

@@ -117,7 +117,7 @@ struct Messages : testing::TestWithParam<Text> {
 
 	void Hear(const Text &name)
 	{
-		Json written = server->ReadMessageFile(name);
+		Json written = server->BookMessage(name);
 		if(!written.IsArray())
 			return NetCenter::Deliver(written);
 		for(const Json &message : written.Items()) {
@@ -136,7 +136,7 @@ struct Messages : testing::TestWithParam<Text> {
 			if(erase(asked->all, "user_info_"))
 				server->SendAnswerFile("user_info", {});
 			server->Update();
-			App::Frame(0.3f);
+			App::RunFrame(0.3f);
 			if(waited < ON_THE_WAY)
 				continue;
 			ASSERT_LE(HandlerPlayerProperty::gold, gold) << "coins are counted twice after " << waited << " s";

@@ -25,7 +25,7 @@ struct WalletTest : testing::Test {
 	int64_t Shown(int64_t chip)
 	{
 		SendCoins(chip);
-		App::Frame(0.02f);
+		App::RunFrame(0.02f);
 		return HandlerPlayerProperty::gold;
 	}
 
@@ -157,11 +157,11 @@ TEST_F(WalletTest, CountsTheItemsThatSkillsUse)
 		{{"id", 3}, {"kindId", 99999}, {"count", 2}}};
 	NetCenter::Deliver({{"cmd", "item"}, {"result", {{"action", "list"}, {"tabs", {{{"name", "all"}, {"items", items}}}}}}});
 	EXPECT_EQ(Bag::Count(3101), 7);
-	App::Frame(0.02f);
+	App::RunFrame(0.02f);
 	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(3101), 7);
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", 10001}, {"itm", {{"item:13101", 1}, {"item:13102", 4}, {"odd", 1}}}}}});
 	EXPECT_EQ(Bag::Count(3101), 1);
 	EXPECT_EQ(Bag::Count(3102), 4);
-	App::Frame(0.02f);
+	App::RunFrame(0.02f);
 	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(3102), 4);
 }

@@ -42,7 +42,7 @@ TEST(Reports, TellWhatHappenedAndToWhom)
 	// Nobody answers the posts here: their failures must arrive before the next test.
 	for(int i = 0; i < 40; ++i) {
 		this_thread::sleep_for(chrono::milliseconds(5));
-		App::Frame(0.005f);
+		App::RunFrame(0.005f);
 	}
 
 	ASSERT_EQ(sent.size(), 4u) << "one without a name of its own is dropped, and so is the second shot";

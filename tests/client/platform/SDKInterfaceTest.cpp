@@ -53,7 +53,7 @@ TEST(SDKInterfaceTest, AnswersBecomeEvents)
 	for(const char *nonsense : {"", "[]", "{}", "{\"cmd\":null}"})
 		Sdk::SendToClient("Framework4Engine", "OnJavaMessage", nonsense);
 	Sdk::SendToClient({{"cmd", "login_success_ret"}, {"token", "t"}});
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(ear.heard, "t");
 	EventCenter::Ignore("login_success_ret", {&ear, &Ear::Hear});
 }

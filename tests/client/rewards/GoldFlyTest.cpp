@@ -25,7 +25,7 @@ TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 
 		int flying = 0, hiding = 0;
 		for(int frame = 0; frame < 120 && coins; ++frame) {
-			App::Frame(1.f / 60);
+			App::RunFrame(1.f / 60);
 			// These coins carry no number.
 			EXPECT_FALSE(coins && coins->told->node->IsActive());
 			for(int i = 1; coins && i < coins->node->ChildCount(); ++i) {

@@ -432,7 +432,7 @@ TEST(LostWord, ComesAgainUntilSomebodyHasReadIt)
 		for(const int windows : {1, 0}) {
 			// Nothing is left of the game but its files.
 			LoadScene("none");
-			App::Frame(0.02f);
+			App::RunFrame(0.02f);
 			EventCenter::Trigger("evt_other_player");
 			Log::TakeLines();
 			runSteps("start again\nwait scene lobby\nwait 25s\nwait settled");

@@ -47,7 +47,7 @@ TEST_F(Hosts, CallTheirFunctionsInTheirMoments)
 		"OnDisable() { told = told + \"off \"; } OnDestroy() { CS_TriggerEvent(page_gone, told); } Pressed() { told = told + \"press \"; }"
 		"CS_ListenEvent(rain, OnRain); OnRain(a, b) { told = told + CS_Str(a) + CS_Str(b) + \" \"; }");
 
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	host->node->Find("btn")->Get<Button>()->Press();
 	host->node->SetActive(false);
 	Rivu::EventCenter::Trigger("rain", {3, 0.5f, "more"});
@@ -81,7 +81,7 @@ sum = 0;
 for (i = 0; i < 50; i = i + 1) { r = CS_Rand(1, 3); if (r < 1 || r > 2) { sum = -1000; } sum = sum + r; }
 )");
 
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(LastError(), "");
 	EXPECT_EQ(host->node->Find("btn/label")->Get<Label>()->text, "3 of 07");
 	EXPECT_EQ(Get(host, "before"), "Hello");

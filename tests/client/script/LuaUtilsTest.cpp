@@ -84,7 +84,7 @@ TEST_F(Pages, EachHasATableOfItsOwn)
 {
 	int first = LuaUtils::tableIndex;
 	Ref<Node> top = Show("  /a: { LuaComponent: app/Page }\n  /b: { LuaComponent: app/Page }\n");
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(Told(), "start a start b ");
 	EXPECT_EQ(LuaUtils::tableIndex, first + 2);
 	EXPECT_TRUE(LuaUtils::HasTable(top->Find("a"), "app/Page"));
@@ -107,7 +107,7 @@ TEST_F(Pages, OneThatFailsCostsNothingElse)
 
 	for(const char *name : {"b", "c", "d"})
 		top->Find(name)->SetActive(true);
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_TRUE(IsLogged("app/Endless:1: expected an end: it has run for too long"));
 	EventCenter::Trigger("rain");
 	top->Find("d")->SetActive(false);
@@ -125,7 +125,7 @@ TEST_F(Pages, SilenceNobodyElse)
 	Publish({{"Ear.lua.bytes", "this.name = 'ear' " + listen},
 		{"Mute.lua.bytes", "this.name = 'mute' " + listen + "Rivu.LuaUtils.Reset()"}});
 	Show("  /ear: { LuaComponent: app/Ear }\n  /mute: { LuaComponent: app/Mute }\n");
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EventCenter::Trigger("rain");
 	EXPECT_EQ(Told(), "ear ");
 	LuaUtils::Reset();
@@ -217,7 +217,7 @@ TEST_F(Pages, FindWhatTheyNeedByItsName)
 	Show("  /popup: { Popup, pin: fill }\n  /middle: { Middle }\n");
 	Run("Rivu.MessageBox.Inst():Show(function() Tell('yes') end, function() Tell('no') end, 'Really?') "
 		"Tell(Rivu.Middle.GetChildrenCount())");
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	FindByName("btnCancel")->Get<Button>()->Press();
 	EXPECT_EQ(Told(), "0 no ");
 }
@@ -239,7 +239,7 @@ TEST_F(Pages, AddSideButtons)
 	Ref<Node> top = Show("  /docks: { DockManager: { right: right/* }, /right: { /1..2: { size: 0 } } }\n")->Find("docks");
 	Run("Rivu.DockManager.AddDock('ui_regatta', 'btnRegatta', 'Right', 2, false, 'app/Dock')");
 	EXPECT_EQ(Told(), "awake ");
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(Told(), "btnRegatta ");
 	EXPECT_EQ(top->Find("right/1")->ChildCount(), 1);
 	App::Run(3);
@@ -267,7 +267,7 @@ TEST_F(Pages, MoveThings)
 TEST_F(Pages, AskForWhatIsThere)
 {
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"itm", {{"item:13102", 4}}}}}});
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	Run("local W, U = Rivu.HandlerPlayerProperty, Rivu.Utils Tell(W.freeze) Tell(W.monopoly_dice) Tell(U.AbbrWan(1234567)) "
 		"Tell(tostring(U.CheckIsNumber('12a')))");
 	EXPECT_EQ(Told(), "4 0 " + Utils::AbbrWan(1234567) + " false ");
@@ -302,7 +302,7 @@ TEST_F(Pages, AskForWhatIsThere)
 	Run("Rivu.Utils.HttpGet2('http://127.0.0.1:1/', 1, function(code, text) Tell(code) end)");
 	for(int i = 0; i < 100 && LuaUtils::State().Get("told").ToText().empty(); ++i) {
 		this_thread::sleep_for(10ms);
-		App::Frame(0.01f);
+		App::RunFrame(0.01f);
 	}
 	EXPECT_EQ(Told(), "-1 ");
 }
@@ -316,7 +316,7 @@ TEST_F(Pages, WorkWidgets)
 	LuaUtils::State().Set("top", top);
 	Run("local tick = NS_SLOTS.SlotsUtils.GetTransform(top, 'tick') FindPart(tick, '', 'Toggle'):SetOn(true) FindPart(top, 'view/content', "
 		"'LongList'):Fill(40, function(number, row) if number < 3 then Tell(number .. row.name) end end)");
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_TRUE(top->Find("tick/on")->IsActive());
 	EXPECT_EQ(Told(), "1row 2row ");
 }
@@ -363,7 +363,7 @@ TEST_F(Pages, AskThePlayer)
 	Show("  /popup: { Popup, pin: fill }\n");
 	Run("Rivu.MessageBox.Ask('Really?', function() Tell('yes') end, function() Tell('no') end, 'Yes') Rivu.Res.SyncGroups({ 'activity' }, "
 		"function(success) Tell(tostring(success)) end)");
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	FindByName("btnCancel")->Get<Button>()->Press();
 	EXPECT_EQ(Told(), "true no ");
 }
@@ -383,7 +383,7 @@ TEST_F(Pages, AskBeforeTheyBuy)
 		App::Run(0.6f);
 		EXPECT_TRUE(FindByName("btnCancel")->IsActive());
 		FindByName("btnOk")->Get<Button>()->Press();
-		App::Frame(0.01f);
+		App::RunFrame(0.01f);
 	};
 
 	// The player has already had the offer for the first purchase.

@@ -86,10 +86,10 @@ TEST_P(Outside, HarmsNobody)
 		"  /bad: { active: false, Label: none, LuaComponent: app/Attack, /list: { UIScrollView, size: 100, /row: { size: 10 } }, /btn: { "
 		"Button, size: 10 } }\n");
 
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	top->Find("bad")->SetActive(true);
 	for(int i = 0; i < 20; ++i)
-		App::Frame(0.01f);
+		App::RunFrame(0.01f);
 	for(const char *event : {"rain", "rain"})
 		EventCenter::Trigger(event, {1, 2});
 
@@ -230,11 +230,11 @@ TEST(Outside, TemplateScriptsHarmNobody)
 		bad->SetActive(true);
 
 		for(int i = 0; i < 30; ++i)
-			App::Frame(0.01f);
+			App::RunFrame(0.01f);
 		EXPECT_LE(top->Find("popup")->ChildCount(), 20) << script;
 		DestroyNow(top);
-		App::Frame(0.01f);
-		App::Frame(0.01f);
+		App::RunFrame(0.01f);
+		App::RunFrame(0.01f);
 		EXPECT_LT(clock() - begun, 2 * CLOCKS_PER_SEC) << script;
 	}
 	CpuBudget::Grant(1);
@@ -312,7 +312,7 @@ TEST(Fields, BearEveryNumber)
 
 				RunGuarded("value", [&] { SetMember(target, field->name, value); });
 				for(int i = 0; i < 3; ++i)
-					App::Frame(0.016f);
+					App::RunFrame(0.016f);
 				DestroyNow(drawing.scene);
 				EXPECT_LT(clock() - begun, CLOCKS_PER_SEC) << what;
 			}

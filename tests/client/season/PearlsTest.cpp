@@ -40,7 +40,7 @@ struct Pearls : testing::Test {
 		PearlGiftData::isOpenBankruptGift = false;
 	}
 
-	void Hear(const char *name) { NetCenter::Deliver(texts->ReadMessageFile(name)); }
+	void Hear(const char *name) { NetCenter::Deliver(texts->BookMessage(name)); }
 
 	Stage stage;
 	Obj<Asked> server = New<Asked>();
@@ -106,7 +106,7 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 	EXPECT_FALSE(goBankrupt()) << "one offer a day";
 
 	PearlGiftData::isOpenBankruptGift = false;
-	Json bought = texts->ReadMessageFile("game_peal_present_discount_gift_info");
+	Json bought = texts->BookMessage("game_peal_present_discount_gift_info");
 	NetCenter::Deliver(bought);
 	EventCenter::Trigger("bankrupt", {Game::seatId});
 	PearlGiftData::msgPearBankruptGift.giftList[0].buy_count = 1;

@@ -75,7 +75,7 @@ struct Season : testing::Test {
 
 TEST_F(Season, ItsEndIsAskedForUntilTheServerHasSaidWhatComes)
 {
-	Json told = line->server->ReadMessageFile("cmp_rank_competition_get_base_info"), res = told.At("result").At("res");
+	Json told = line->server->BookMessage("cmp_rank_competition_get_base_info"), res = told.At("result").At("res");
 	res.Set("leftSeconds", 2);
 	Json result = told.At("result");
 	result.Set("res", res);
@@ -146,7 +146,7 @@ TEST_F(Season, NewOnesForgetTheLastAndHolidaysHaveThingsOfTheirOwn)
 	Ask("competition_get_base_info");
 	App::Run(0.5f);
 	int32_t version = Competitiondata::seasonVersion;
-	Json told = line->server->ReadMessageFile("cmp_rank_competition_get_base_info");
+	Json told = line->server->BookMessage("cmp_rank_competition_get_base_info");
 	NetCenter::Deliver(told);
 	EXPECT_NE(Competitiondata::seasonVersion, version);
 	EXPECT_EQ(Competitiondata::oldRank, -1);

@@ -32,7 +32,7 @@ TEST_F(Drawing, TheGamesSoundsGoByTheirNames)
 	Ref<Node> fish = NewNode("fish");
 	fish->localPos = {3, 1, 7};
 	Audio::Emitter swim = Audio::PlayEffect("swim_1101", true, fish);
-	App::Frame(FRAME);
+	App::RunFrame(FRAME);
 	EXPECT_EQ(swim->node->localPos, (Vec3{3, 1, 0}));
 	DestroyNow(fish);
 	App::Run(3, FRAME);
@@ -219,9 +219,9 @@ TEST_F(Drawing, AButtonIsHeardUnlessItsTemplateSaysOtherwise)
 	// A tap on the open page makes no sound.
 	for(Vec2 at : {Vec2{368, 320}, {568, 320}, {768, 320}, {568, 520}, {568, 120}, {568, 120}}) {
 		Input::Press(at);
-		App::Frame(FRAME);
+		App::RunFrame(FRAME);
 		Input::Release(at);
-		App::Frame(FRAME);
+		App::RunFrame(FRAME);
 	}
 	EXPECT_EQ(heard, (vector<Text>{"ui_click", "coin", "ui_switch"}));
 	Button::play = before;

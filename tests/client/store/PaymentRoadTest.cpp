@@ -260,11 +260,11 @@ TEST_F(PaymentRoad, WhereThereAreTwoWaysToPayThePlayerChoosesOnce)
 	Say("order_transaction", PACK, "road-8");
 	ASSERT_TRUE(Popup::IsOpen("SlotsSel"));
 	EXPECT_TRUE(paid.empty());
-	App::Frame(0.1f);
+	App::RunFrame(0.1f);
 	for(int tap = 0; tap < 2; ++tap)
 		FindByName("SlotsSel")->Get<NS_SLOTS::SlotsSel>()->OnBtnHuawei();
 	EXPECT_EQ(paid, vector<Text>{"road-8"});
-	App::Frame(0.1f);
+	App::RunFrame(0.1f);
 	EXPECT_FALSE(Popup::IsOpen("SlotsSel"));
 	NS_SLOTS::SlotsStoreModel::hasVx = false;
 	Global::clientId = client;

@@ -20,9 +20,9 @@ TEST(Tips, APressOpensACellsBoxAndTheNextOneClosesIt)
 		constexpr Vec2 MIDDLE{568, 320};
 		const Vec2 at = MIDDLE + Vec2{x, 0};
 		Input::Press(at);
-		App::Frame(0.02f);
+		App::RunFrame(0.02f);
 		Input::Release(at);
-		App::Frame(0.02f);
+		App::RunFrame(0.02f);
 		return tips->view->IsActive() ? tips->title->text : "";
 	};
 

@@ -31,7 +31,7 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 
 	auto until = [&](auto condition) {
 		for(int i = 0; i < 5000 && !condition(); ++i) {
-			App::Frame(0.01f);
+			App::RunFrame(0.01f);
 			web.Update();
 			Threads::Rest();
 		}

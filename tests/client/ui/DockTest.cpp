@@ -70,25 +70,25 @@ TEST_F(Docks, StandInTheirColumnsByRankAndMoveUp)
 	third->Show();
 	first->Show();
 	EXPECT_EQ(Left(), "");
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(Left(), "13");
 
 	Ref<Node> old = first->go;
 	first->Hide();
 	second->Show();
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(Left(), "23");
 	EXPECT_FALSE(old);
 
 	// Docks without a free slot go into a drawer behind the last one.
 	first->Show();
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(Left(), "1");
 	EXPECT_TRUE(second->go->FindAbove<DockMore>());
 	EXPECT_EQ(third->go->Parent(), top->Find("left/2/dock_more/drawer")->Child(1));
 
 	first->Hide();
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(Left(), "23");
 	EXPECT_FALSE(top->Find("left/2/dock_more"));
 }
@@ -118,7 +118,7 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 		TableSeat::roomId = room;
 		TableSeat::seatId = seat;
 		Ref<Node> table = Asset::LoadPrefab(top, "ui_dock", "dock_game");
-		App::Frame(0.01f);
+		App::RunFrame(0.01f);
 		Text all;
 
 		for(const char *column : {"leftEdge", "left", "rightEdge", "right", "bottom"}) {
@@ -129,7 +129,7 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 		}
 
 		EventCenter::Trigger("show_forge_tip");
-		App::Frame(0.01f);
+		App::RunFrame(0.01f);
 		all += table->Find("rightEdge/1")->ChildCount() ? table->Find("rightEdge/1")->Child(0)->name : "";
 		DestroyNow(table);
 		return all;
@@ -153,7 +153,7 @@ TEST_F(Docks, TellWhatRunsAtATable)
 	for(const char *type : {"lottery", "pirate", "monopoly", "something new", "competition", "peal_present"}) {
 		Activity::lotteryType = type;
 		EventCenter::Trigger("xiao_gei_mu_refresh");
-		App::Frame(0.01f);
+		App::RunFrame(0.01f);
 		Ref<Node> button = table->Find("rightEdge/2")->Child(0);
 		names += button->name + " ";
 		EXPECT_EQ(button->localPos.x, button->name == "game_ui_lottery" ? 0 : -40);
@@ -188,7 +188,7 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 	for(auto [turned, left, right] :
 		{tuple{Screen::LANDSCAPE_RIGHT, 0.f, 36.4f}, {Screen::FACE_UP, 0.f, 36.4f}, {Screen::LANDSCAPE_LEFT, 36.4f, 0.f}}) {
 		Screen::SetOrientation(turned);
-		App::Frame(0.01f);
+		App::RunFrame(0.01f);
 		EXPECT_NEAR(UI::leftSpace, left, 0.1f);
 		EXPECT_NEAR(UI::rightSpace, right, 0.1f);
 		EXPECT_NEAR(Screen::covered.left, max(left, 22.f), 0.1f);
@@ -197,12 +197,12 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 
 	Screen::SetSafeArea({100, 0, 2100, 1000});
 	Screen::SetOrientation(Screen::LANDSCAPE_RIGHT);
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(UI::rightSpace, 55);
 
 	Screen::SetSafeArea({});
 	Screen::SetOrientation(Screen::UNKNOWN);
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(UI::rightSpace, 0);
 	EXPECT_EQ(Screen::covered.left + Screen::covered.right, 0);
 	Screen::Resize(1136, 640);

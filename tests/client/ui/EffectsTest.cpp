@@ -29,7 +29,7 @@ TEST_F(Drawing, BloomGoesDownAndUpAgain)
 	EXPECT_EQ(Steps(painter), "1 960x540, 3 480x270, 4 240x135, 4 120x67, 4 60x33, 4 30x16, 5 60x33, 5 120x67, 5 240x135, 5 480x270, 7, ");
 	bloom->highQuality = true;
 	Screen::Resize(64, 64);
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(Steps(painter), "1 64x64, 3 32x32, 4 16x16, 6 32x32, 8, ");
 }
 
@@ -46,19 +46,19 @@ TEST_F(Drawing, BlurAndFastBloomWorkOnSmallPictures)
 	// The blur updates only now and then, and the scene behind it isn't drawn in between.
 	int looks = 0;
 	for(int i = 0; i < 12; ++i) {
-		App::Frame(0.01f);
+		App::RunFrame(0.01f);
 		looks += Steps(painter) == whole;
 		EXPECT_TRUE(Steps(painter) == whole || (Steps(painter) == "copy, " && painter.Steps().size() == 1));
 	}
 	EXPECT_EQ(looks, 2);
 
 	camera->Get<PostEffect::CameraBlur>()->blurSize = 2;
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(Steps(painter), whole) << "it has to look again";
 
 	camera->Get<PostEffect::CameraBlur>()->SetEnabled(false);
 	camera->Get<PostEffect::CameraBloom1>()->SetEnabled(true);
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(Steps(painter), "6 960x540, 1 480x270, 2 480x270, 3 480x270, 0, ");
 }
 
@@ -83,7 +83,7 @@ TEST_F(Drawing, WhatLiesOverAnEffectStaysAsItIs)
 
 	// An effect without work takes no step.
 	top->Find("camera")->Get<PostEffect::CameraBlur>()->blurSize = 0;
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(order(), "ded");
 }
 
@@ -92,14 +92,14 @@ TEST_F(Drawing, AnEffectThatTheDeviceCannotRunLetsThePicturePass)
 	GraphicsCard::hasEffects = false;
 	Ref<Node> camera = Show("  /camera: { Camera }\n")->Find("camera");
 	Ref<PostEffect::CameraBlur> blur = camera->Add<PostEffect::CameraBlur>();
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_FALSE(blur->IsEnabled());
 	EXPECT_NE(Log::TakeLines().at(0).find("has been disabled as it's not supported"), Text::npos);
 	GraphicsCard::hasEffects = true;
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Steps().size(), 1u);
 	blur->SetEnabled(true);
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_GT(painter.Steps().size(), 3u);
 }
 
@@ -129,10 +129,10 @@ TEST_F(Drawing, OnlyMarkedModelsGlowEachInItsOwnColour)
 
 	// Models that are marked later glow after the next call.
 	top->Find("models/c")->Add<OutlineBreath>();
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Steps().size(), 9u);
 	OutlinePostEffectCmdBuffer::_inst->addOutLightFish();
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Steps().size(), 10u);
 }
 
@@ -146,7 +146,7 @@ TEST_F(Drawing, WindowsAndTheirParticlesAreNumberedAsTheyStand)
 	canvas->name = "Canvas";
 	canvas->Add<SortingNodeManager>();
 	SortingNodeManager::RequestSorting();
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 
 	auto place = [&](const char *path) {
 		Ref<Node> node = canvas->Find(path);
@@ -168,7 +168,7 @@ TEST_F(Drawing, WindowsAndTheirParticlesAreNumberedAsTheyStand)
 	canvas->Find("a")->Get<Canvas>()->order = 10;
 	canvas->Find("a/two")->SetActive(false);
 	canvas->Find("a")->Add<UIRenderSorting>();
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(place("a/one") + place("a/two"), "4:154:15");
 }
 
@@ -182,7 +182,7 @@ TEST_F(Drawing, ShadowsFallWhereTheScenesLightSends)
 	EXPECT_EQ(shadow->WorldPos(), (Vec3{2.5f, 3.5f, 1}));
 	EXPECT_EQ(shadow->Get<SpriteRenderer>()->order, 2);
 	top->Find("fish")->Get<SpriteRenderer>()->sprite = "star";
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(shadow->Get<SpriteRenderer>()->sprite, "star");
 	EXPECT_EQ(top->Find("follower")->WorldPos(), (Vec3{1.5f, 4, 1}));
 	EXPECT_FLOAT_EQ(top->Find("follower")->localScale.y, 0.8f);
@@ -200,6 +200,6 @@ TEST_F(Drawing, ParticlesKeepToTheirMaskWhenTheirMaterialCan)
 	EXPECT_FLOAT_EQ(material->GetFloat("_MinX"), -1);
 	EXPECT_FLOAT_EQ(material->GetFloat("_MaxY"), 0.5f);
 	mask->size.x = 400;
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_FLOAT_EQ(material->GetFloat("_MaxX"), 2);
 }

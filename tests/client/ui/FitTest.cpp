@@ -48,8 +48,8 @@ TEST_F(Fits, CamerasAndPlanesFollowTheScreen)
 		Show("  /camera: { Camera, Adapter }\n  /cover: { Image: white, size: [500, 640], FullScreenImage: { canvasRT: .. } }\n");
 	for(auto [width, height, half] : {tuple{1024, 768, 4.26f}, {1280, 640, 3.2f}}) {
 		Screen::Resize(width, height);
-		App::Frame(0.01f);
-		App::Frame(0.01f);
+		App::RunFrame(0.01f);
+		App::RunFrame(0.01f);
 		EXPECT_NEAR(top->Find("camera")->Get<Camera>()->HalfHeight(), half, 0.001f);
 		EXPECT_NEAR(top->Find("cover")->localScale.x, Screen::Units().x / 500, 0.01f);
 	}
@@ -61,11 +61,11 @@ TEST_F(Fits, TextsShrinkUntilTheyFit)
 	EXPECT_LE(text->PreferredWidth(), 100);
 	EXPECT_GT(text->fontSize, 20);
 	text->text = "A text that will never fit in here, whatever its size may be";
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(text->fontSize, 10);
 	text->wrap = text->truncate = true;
 	text->text = "Any";
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(text->fontSize, 60);
 }
 
@@ -159,9 +159,9 @@ TEST_F(Fits, SparksFlyWhereNoFishIsTouched)
 		sparks->Clear();
 		sparks->Stop();
 		Input::Press({300, 200});
-		App::Frame(0.01f);
+		App::RunFrame(0.01f);
 		Input::Release({300, 200});
-		App::Frame(0.01f);
+		App::RunFrame(0.01f);
 		return sparks->IsPlaying();
 	};
 

@@ -23,7 +23,7 @@ struct ScrollLists : Drawing {
 		list->Clear(false);
 		for(int i = 0; i < count; ++i)
 			list->Copy(i);
-		App::Frame(0.01f);
+		App::RunFrame(0.01f);
 	}
 
 	Text Shown() const
@@ -48,7 +48,7 @@ TEST_F(ScrollLists, RowsFollowEachOtherAndThoseOutOfSightAreHidden)
 	// The template row is never hidden.
 	EXPECT_EQ(Shown(), "0 1 2 ");
 	list->node->localPos.y = 250;
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(Shown(), "0 2 3 4 5 ");
 }
 
@@ -57,7 +57,7 @@ TEST_F(ScrollLists, AListFilledAnewInOneFrameHasItsNewLengthAndIsInSight)
 	Make();
 	Fill(10);
 	list->node->localPos.y = 700;
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	Fill(4);
 	EXPECT_EQ(list->node->ChildCount(), 4);
 	EXPECT_EQ(list->itemCount(), 4);
@@ -76,7 +76,7 @@ TEST_F(ScrollLists, AThousandRowsCostWhatIsToBeSeen)
 	Fill(1000);
 	size_t few = painter.Indices().size();
 	list->node->localPos.y = 50000;
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_LE(Shown().size(), 20u);
 	EXPECT_LE(painter.Indices().size(), few + 12);
 }

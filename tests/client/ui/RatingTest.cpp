@@ -45,7 +45,7 @@ TEST_F(RatingWindow, AreSentWithTheirTopics)
 {
 	Show("  /popup: { Popup, pin: fill }\n");
 	Ref<RatingSuggest> letter = Popup::Show("ui_rating", "rating_suggest")->Get<RatingSuggest>();
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 
 	Text words;
 	for(int i = 0; i < 60; ++i)

@@ -13,7 +13,7 @@ TEST(Texts, CountInUnitsOfUtf16)
 	EXPECT_EQ(Texts::Sub("123456", 4), "56");
 	EXPECT_EQ(Texts::Find("a😀激", "激"), 3);
 	EXPECT_THROW(Texts::Sub("激光", 1, 2), RangeError);
-	EXPECT_EQ(Bytes::Utf8("\xEF\xBB\xBFok\xC0\xAF\xE6\xBF"), "ok\uFFFD\uFFFD\uFFFD\uFFFD");
+	EXPECT_EQ(Bytes::ToValidUtf8("\xEF\xBB\xBFok\xC0\xAF\xE6\xBF"), "ok\uFFFD\uFFFD\uFFFD\uFFFD");
 }
 
 TEST(Texts, SplitTrimAndReplace)

@@ -25,7 +25,7 @@ TEST_F(Drawing, ACameraShowsItsLayersInATargetOfItsOwn)
 	camera->layers.Add("Spine");
 	camera->target = RenderTargetPool::Acquire(568, 320);
 	scene->Find("screen")->Get<TexturePicture>()->texture = camera->target;
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 
 	// The target first, at half the size; then the screen without that layer, with a draw call for the target's picture.
 	ASSERT_EQ(painter.Steps().size(), 2u);
@@ -39,7 +39,7 @@ TEST_F(Drawing, ACameraShowsItsLayersInATargetOfItsOwn)
 	EXPECT_EQ(Touch::NodeAt({568, 320}), scene->Find("screen"));
 
 	scene->Find("screen")->Get<TexturePicture>()->texture->Free();
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Indices().size(), 6u);
 }
 
@@ -64,10 +64,10 @@ TEST_F(Drawing, LooksThatNeedNoProgramCostNoDrawCallAndEqualOnesShareOne)
 	EXPECT_EQ(painter.Vertices()[0].light, 0x80u);
 	for(const char *name : {"a", "b"})
 		scene->Find(name)->Get<Graphic>()->material = Material::ForShader("Custom/liuguang");
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Calls().size(), 2u);
 	scene->Find("b")->Get<Graphic>()->material->SetFloat("_Alpha", 0.5f);
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Calls().size(), 3u);
 }
 
@@ -84,7 +84,7 @@ TEST_F(Drawing, WhatIsWrittenToOneRendererTouchesNoOther)
 	EXPECT_FALSE(a->Materials().at(0)->Has("_Nothing"));
 	EXPECT_EQ(asset->GetFloat("_Alpha"), 1);
 	b->Overrides(0).SetFloat("_Alpha", 0);
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Vertices()[0].colour >> 24, 128u);
 	EXPECT_EQ(painter.Vertices()[4].colour >> 24, 0u);
 	EXPECT_EQ(b->Materials().at(0)->GetFloat("_Alpha"), 1);
@@ -101,10 +101,10 @@ TEST_F(Drawing, ADownloadedPictureIsASpriteUntilItsTextureIsFreed)
 	image->sprite = name;
 	image->SetNativeSize();
 	EXPECT_EQ(image->node->Size(), (Vec2{2, 1}));
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Indices().size(), 6u);
 	texture->Free();
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Indices().size(), 0u);
 	for(Text broken : {"", "GIF89a", "RIFF....WEBP", "\x89PNG\r\n\x1a\n0000"})
 		EXPECT_THROW(Pixels::Decode(broken), Error);
@@ -117,7 +117,7 @@ TEST_F(Drawing, AModelShowsTheSidesThatFaceTheViewer)
 	EXPECT_EQ(painter.Indices().size(), 30u);
 	EXPECT_EQ(Covered(0, 2), (Rect{518, 270, 618, 370}));
 	die->localEuler = {-30, 40, 0};
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Indices().size(), 54u);
 	EXPECT_NEAR(die->Get<MeshRenderer>()->Bounds().Width(), 1.64f, 0.01f);
 	EXPECT_EQ(painter.Calls().size(), 1u);

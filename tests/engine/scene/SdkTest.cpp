@@ -25,7 +25,7 @@ TEST(Sdk, AnswersANodeByItsNameInALaterFrame)
 	thread([] { Sdk::SendToClient("Framework4Engine", "OnJavaMessage", "broken"); }).join();
 	Sdk::SendToClient("nobody", "OnJavaMessage", "{}");
 	Sdk::SendToClient(Json{{"cmd", "login_out_ret"}});
-	App::Frame(0.1f);
+	App::RunFrame(0.1f);
 	EXPECT_EQ(bridge->heard, "login_success_ret login_out_ret ");
 	vector<Json> sent = Sdk::TakeCommands();
 	ASSERT_EQ(sent.size(), 2u);

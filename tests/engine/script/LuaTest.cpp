@@ -256,7 +256,7 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 	}
 
 	CpuBudget::Grant(1);
-	state->memoryLimit = state->Used() + (4 << 20);
+	state->memoryLimit = state->UsedBytes() + (4 << 20);
 	EXPECT_THROW(Eval("local t = {} while true do t[#t + 1] = ('x'):rep(1000) .. #t end"), LimitError);
 	EXPECT_THROW(Eval("return ('x'):rep(1 << 40)"), Engine::Error);
 	EXPECT_THROW(Eval("local function deep() return 1 + deep() end return deep()"), Engine::Error);

@@ -29,7 +29,7 @@ TEST(FilmOpening, HappensBesideTheFrames)
 	}
 
 	for(auto end = chrono::steady_clock::now() + 10s; !viewer->starts && chrono::steady_clock::now() < end; this_thread::sleep_for(1ms))
-		App::Frame(0.001f);
+		App::RunFrame(0.001f);
 
 	Background::isFrameWaiting = true;
 	EXPECT_EQ(viewer->starts, 1);

@@ -47,18 +47,18 @@ TEST_F(Films, ShowTheirPicturesByTheGamesClock)
 {
 	player->Play();
 	EXPECT_EQ(viewer->log, "");
-	App::Frame(0.1f);
+	App::RunFrame(0.1f);
 	EXPECT_EQ(viewer->log, "start ");
 	EXPECT_NEAR(player->Length(), 7, 0.1f);
 
 	Obj<Texture> first = player->target->texture;
 	ASSERT_TRUE(first);
 	EXPECT_EQ(first->Width(), 848);
-	App::Frame(0.001f);
+	App::RunFrame(0.001f);
 	EXPECT_EQ(player->target->texture, first);
 
 	player->Pause();
-	App::Frame(1);
+	App::RunFrame(1);
 	EXPECT_EQ(player->target->texture, first);
 
 	player->Play();
@@ -74,11 +74,11 @@ TEST_F(Films, CanBeStoppedAtTheirStartAndBeginAgain)
 {
 	player->onStarted.Add({viewer.Get(), &Viewer::StopIt});
 	player->Play();
-	App::Frame(0.1f);
+	App::RunFrame(0.1f);
 	EXPECT_FALSE(player->IsPlaying());
 	player->onStarted.Remove({viewer.Get(), &Viewer::StopIt});
 	player->Play();
-	App::Frame(0.1f);
+	App::RunFrame(0.1f);
 	EXPECT_TRUE(player->IsPlaying());
 	EXPECT_EQ(viewer->log, "start stop start ");
 }

@@ -48,13 +48,13 @@ struct MagicBoxTest : testing::Test {
 		AllMagicData::msgMagicBoxInfo = {};
 	}
 
-	void Hear(const Text &name) { NetCenter::Deliver(server->ReadMessageFile(name)); }
+	void Hear(const Text &name) { NetCenter::Deliver(server->BookMessage(name)); }
 
 	void Run(float seconds)
 	{
 		for(float passed = 0; passed < seconds; passed += 0.05f) {
 			server->Update();
-			App::Frame(0.05f);
+			App::RunFrame(0.05f);
 		}
 	}
 

@@ -39,7 +39,7 @@ struct Effects : testing::Test {
 		NetCenter::UseLocalServer(nullptr);
 		Game::Release();
 		LoadScene("lobby");
-		App::Frame(0.02f);
+		App::RunFrame(0.02f);
 		Log::TakeLines();
 	}
 

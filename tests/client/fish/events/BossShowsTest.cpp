@@ -500,7 +500,7 @@ TEST_F(BossShows, NothingAsksForAnythingDuringAHunt)
 	EXPECT_TRUE(isSeen());
 	cue->isLookedAt = false;
 	EXPECT_FALSE(isSeen());
-	Destroy(WinPanelPlaces::hunt);
+	Destroy(WinPanelPlaces::beastBar);
 	EXPECT_TRUE(isSeen());
 }
 

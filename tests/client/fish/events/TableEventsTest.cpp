@@ -1,4 +1,5 @@
 #include "BigMonsterView.h"
+#include "BigMonsterWindows.h"
 #include "ConfigTables.h"
 #include "FishKind.h"
 #include "GameView.h"
@@ -18,7 +19,6 @@
 #include "RollingNumber.h"
 #include "ScoreEffects.h"
 #include "SeaBeastHunt.h"
-#include "SeaBeastWindows.h"
 #include "TableMiniGames.h"
 #include "TableSender.h"
 #include "TreasureRace.h"

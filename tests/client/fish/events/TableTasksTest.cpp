@@ -163,8 +163,8 @@ TEST_F(TableTasks, TheFishThatANewPlayerIsAskedForIsHisAfterAWhile)
 	server->account.notes.Set("newbieDone", 0);
 	NewbieTasks &tasks = server->Feature<NewbieTasks>();
 	int hits = 1;
-	while(hits < 2 * PATIENCE && !tasks.IsCertainCatch(GOLDEN))
-		hits += !tasks.IsCertainCatch(BOMB);
+	while(hits < 2 * PATIENCE && !tasks.CountHit(GOLDEN))
+		hits += !tasks.CountHit(BOMB);
 	EXPECT_LE(hits, PATIENCE);
 }
 

@@ -58,7 +58,7 @@ struct LobbyDocks : Drawing {
 	// The known buttons in each of these columns, from top to bottom. Other buttons may stand between them.
 	Text KnownButtons(const vector<const char *> &columns = {"left", "right", "top", "bottom", "bottomBig"})
 	{
-		App::Frame(0.01f);
+		App::RunFrame(0.01f);
 		Text buttons;
 		for(const char *column : columns) {
 			for(int i = 0; i < docks->Find(column)->ChildCount(); ++i)
@@ -124,7 +124,7 @@ TEST_F(LobbyDocks, TellHowLongTheyAreThereAndGoByThemselves)
 	KnownButtons();
 	EXPECT_EQ(time->text->text, "00:00:03");
 	for(int i = 0; i < 4; ++i)
-		App::Frame(1);
+		App::RunFrame(1);
 	EXPECT_EQ(KnownButtons({"left"}), "");
 }
 

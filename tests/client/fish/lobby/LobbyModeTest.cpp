@@ -20,7 +20,7 @@ TEST_F(Rooms, OfAStrongPlayerFillTheScreen)
 			Screen::Resize(width, 640);
 			Ref<Node> rooms = Show("  /rooms: { pin: fill }\n")->Find("rooms");
 			Ref<Node> strip = Asset::LoadPrefab<LobbyModeNew>(rooms, "ui_lobby", "lobby_mode_new")->list;
-			App::Frame(0.01f);
+			App::RunFrame(0.01f);
 			float end = strip->localPos.x + strip->size.x;
 			EXPECT_GE(end, min(strip->Parent()->Size().x, strip->size.x)) << width;
 			EXPECT_LE(strip->localPos.x, 0);

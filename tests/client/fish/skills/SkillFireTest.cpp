@@ -157,7 +157,7 @@ TEST_F(Firing, IsAsFastOnASlowDevice)
 			uniform_real_distribution frame(from, to);
 			int before = table->seats.StatsOf(1).shots;
 			for(double end = Time::RealTime() + 60; Time::RealTime() < end;) {
-				App::Frame(frame(rng));
+				App::RunFrame(frame(rng));
 				// No more than ten bullets fly at a time, and there is no fish to hit.
 				for(int bullet = 1; bullet <= 80; ++bullet)
 					GameView::inst->BulletDie(1, bullet);

@@ -26,7 +26,7 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 			else if(name == "slot_inbox_del")
 				deleted.push_back(request.At("params").At("msgid").As<int32_t>());
 			else if(name == "slot_inbox_get_info") {
-				Json result = ReadMessageFile("slot_inbox_get_info").At("result");
+				Json result = BookMessage("slot_inbox_get_info").At("result");
 				Json info = result.At("info");
 				Json box = info.At("mail_box_info");
 				Json list = Json::Array();
@@ -53,7 +53,7 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 	NetCenter::UseLocalServer(server);
 	stage.Enter("slotsHall");
 	App::Run(0.5f);
-	NetCenter::Deliver(server->ReadMessageFile("slot_inbox_get_info"));
+	NetCenter::Deliver(server->BookMessage("slot_inbox_get_info"));
 	App::Run(3);
 	EXPECT_EQ(Popup::GetViewName(0), "Inbox");
 

@@ -41,7 +41,7 @@ struct MachineList : testing::Test, Shared, ContentHost {
 	~MachineList() override
 	{
 		EventCenter::Ignore("slots_sync_result", {this, &MachineList::OnResult});
-		SlotMachinesModel::Inst().Forget();
+		SlotMachinesModel::Inst().Clear();
 	}
 
 	void OnResult(Args args) { results.push_back(Json::FromValue(args).Dump()); }

@@ -96,7 +96,7 @@ TEST_F(Candies, AReelFullOfWildsStaysUntilTheFreeGamesAreOver)
 	int lockedFrames = 0;
 	for(float time = 0; time < 200 && !SlotsModel::Inst().CanBet(); time += 0.1f) {
 		player.PressAll();
-		App::Frame(0.1f);
+		App::RunFrame(0.1f);
 		if(reels.IsLocked(0)) {
 			++lockedFrames;
 			ASSERT_TRUE(isWild(0));

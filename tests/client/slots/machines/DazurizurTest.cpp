@@ -55,7 +55,7 @@ TEST(Dazurizur, BigWildsGoByInOnePiece)
 
 	int tallWilds = 0;
 	for(int frame = 0; frame < 880; ++frame) {
-		App::Frame(1 / 60.f);
+		App::RunFrame(1 / 60.f);
 		for(int column = 0; column < reels->ColumnCount(); ++column) {
 			auto symbols = reels->GetSlotPoolSymbols<NS_SLOTS::ReelSymbol>(column);
 			for(size_t i = 1; i < symbols.size(); ++i) {
@@ -79,7 +79,7 @@ TEST(Dazurizur, WhatStandsOnTheBoardIsWhatHasMerged)
 	for(int frame = 0; frame < 4000 && boards.size() < 5; ++frame) {
 		SlotsPlayer::Spin();
 		player.PressAll();
-		App::Frame(0.05f);
+		App::RunFrame(0.05f);
 		if(model.GetGameType() != NS_SLOTS::BONUS_GAME || model.GetGameStatus() != NS_SLOTS::STARTED)
 			continue;
 

@@ -27,7 +27,7 @@ struct Tides : testing::Test {
 		for(int i = 0; i < 300 && !condition(); ++i) {
 			for(const Text &button : pressed)
 				SlotsPlayer::Press(button);
-			App::Frame(0.1f);
+			App::RunFrame(0.1f);
 		}
 		return condition();
 	}

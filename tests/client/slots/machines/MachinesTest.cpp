@@ -112,7 +112,7 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 				player.PressAll();
 				if(way == PRESSES_BACK)
 					Input::PressBack();
-				App::Frame(0.1f);
+				App::RunFrame(0.1f);
 			}
 
 			player.server->isSilent = player.server->isMuted = false;

@@ -48,7 +48,7 @@ TEST_F(Drums, WhoLeavesTheWheelIsToldItsJackpotLater)
 	SlotsPlayer player("VadudodAvuz");
 	auto hasWheel = [&] {
 		for(int i = 0; i < 100 && !FindByName("btnTurn"); ++i)
-			App::Frame(0.1f);
+			App::RunFrame(0.1f);
 		return bool(FindByName("btnTurn"));
 	};
 
@@ -58,7 +58,7 @@ TEST_F(Drums, WhoLeavesTheWheelIsToldItsJackpotLater)
 		App::Run(1);
 		for(int k = 0; k < 400 && !VadudodAvuzModel::Inst().CheckTransToFortune() && SlotsModel::Inst().GetGameStatus() != READY; ++k) {
 			player.PressAll();
-			App::Frame(0.1f);
+			App::RunFrame(0.1f);
 		}
 	}
 
@@ -82,7 +82,7 @@ TEST_F(Drums, TellTheFreeGamesWinOnceAlsoAfterTheWheel)
 
 	for(int i = 0; i < 1000 && player.Played().freeSpins < 2; ++i) {
 		player.PressAll();
-		App::Frame(0.1f);
+		App::RunFrame(0.1f);
 	}
 
 	// The next free game brings the wheel, and is the last.
@@ -93,7 +93,7 @@ TEST_F(Drums, TellTheFreeGamesWinOnceAlsoAfterTheWheel)
 	for(int i = 0; i < 1500 && !(resultWindows && SlotsModel::Inst().GetGameStatus() == READY); ++i) {
 		const bool hadResult = bool(FindByName("FreeGameWin")), hadWheel = bool(FindByName("btnTurn"));
 		player.PressAll();
-		App::Frame(0.1f);
+		App::RunFrame(0.1f);
 		resultWindows += !hadResult && FindByName("FreeGameWin");
 		wheels += !hadWheel && FindByName("btnTurn");
 	}

@@ -53,7 +53,7 @@ TEST(Vaziravur, KeepsItsRhythm)
 	ASSERT_TRUE(SlotsPlayer::Spin());
 	float time = 0;
 	for(; SlotsModel::Inst().GetGameStatus() != SHOW_REWARD && time < 10; time += 1 / 60.f)
-		App::Frame(1 / 60.f);
+		App::RunFrame(1 / 60.f);
 	// The first reel, four more, the bounce of the last, and a short pause.
 	EXPECT_NEAR(time, 1.08f + 4 * 0.23f + 0.23f + 0.2f, 0.15f);
 }

@@ -16,7 +16,7 @@ struct FortuneBowls : testing::Test {
 	// Waits until that choice can be pressed.
 	bool Choose(const Text &choice)
 	{
-		for(int i = 0; i < 300; ++i, App::Frame(0.1f))
+		for(int i = 0; i < 300; ++i, App::RunFrame(0.1f))
 			if(player.Press(choice))
 				return true;
 		return false;
@@ -27,7 +27,7 @@ struct FortuneBowls : testing::Test {
 	{
 		int checks = 0;
 		bool wasReady = false, hasBegun = false;
-		for(int i = 0; i < 1500 && !(hasBegun && model.GetGameType() != game); ++i, App::Frame(0.1f)) {
+		for(int i = 0; i < 1500 && !(hasBegun && model.GetGameType() != game); ++i, App::RunFrame(0.1f)) {
 			hasBegun |= model.GetGameType() == game;
 			bool isReady = hasBegun && model.GetGameStatus() == READY;
 			if(isReady && !wasReady) {

@@ -28,7 +28,7 @@ TEST_F(FruitStands, EachFreeGameCountsMoreAlsoForWhoLeaves)
 	for(int count : {0, 1, 2}) {
 		for(int i = 0; i < 600 && !hasPlayed(count); ++i) {
 			player.PressAll();
-			App::Frame(0.1f);
+			App::RunFrame(0.1f);
 		}
 		ASSERT_TRUE(hasPlayed(count));
 		EXPECT_EQ(FindByName("FreeNum")->Get<LabelBase>()->text, count ? to_string(2 * count) + "x" : "1x");
@@ -71,7 +71,7 @@ TEST_F(FruitStands, AFreeGameWithoutAnswerCanBePlayedAgain)
 	auto press = [&](float seconds) {
 		for(float time = 0; time < seconds; time += 0.1f) {
 			player.PressAll();
-			App::Frame(0.1f);
+			App::RunFrame(0.1f);
 		}
 	};
 	while(SlotsModel::Inst().GetGameType() != FREE_GAME)

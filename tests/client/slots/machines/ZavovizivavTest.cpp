@@ -13,7 +13,7 @@ struct MoonRabbits : testing::Test {
 	template <class F> static bool Wait(F condition, float maxSeconds = 60)
 	{
 		for(float time = 0; time < maxSeconds && !condition(); time += 0.1f)
-			App::Frame(0.1f);
+			App::RunFrame(0.1f);
 		return condition();
 	}
 

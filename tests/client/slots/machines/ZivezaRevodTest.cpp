@@ -18,7 +18,7 @@ struct Dragons : testing::Test {
 	template <class F> static bool Wait(F condition, float maxSeconds = 60)
 	{
 		for(float time = 0; time < maxSeconds && !condition(); time += 0.1f)
-			App::Frame(0.1f);
+			App::RunFrame(0.1f);
 		return condition();
 	}
 

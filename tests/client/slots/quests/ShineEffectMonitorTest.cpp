@@ -10,12 +10,12 @@ TEST_F(Drawing, NothingShinesBelowAnOpenWindowNorBeforeTheGuide)
 	Ref<Node> shine = top->Find("hall/shine");
 	EXPECT_TRUE(shine->IsActive());
 	Ref<Node> window = NewNode("window", top->Find("popup"));
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_FALSE(shine->IsActive());
 	DestroyNow(window);
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_TRUE(shine->IsActive());
 	SlotsNoviceModel::Inst().guide_states = SlotsNoviceModel::TO_CHOOSE;
-	App::Frame(0.01f);
+	App::RunFrame(0.01f);
 	EXPECT_FALSE(shine->IsActive());
 }

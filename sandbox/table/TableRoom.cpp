@@ -1,4 +1,4 @@
-#include "RoomFish.h"
+#include "TableRoom.h"
 
 #include "ConfigTables.h"
 #include "Files.h"
@@ -9,7 +9,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	const RoomFish ROOMS[] = {
+	const TableRoom ROOMS[] = {
 		{RoomId::SHALLOW_BAY, GameRules::FIRST_CANNON, {"school_clown", "school_blue", "school_shrimp", "school_krill", "school_sprat"},
 			{"turtles", "jellies", "crabs", "octopus", "seals"}, {"whale", "shark", "gold_turtle"}},
 		{RoomId::CORAL_GARDEN, 2110, {"school_clown", "school_perch", "school_puffer", "school_blue"},
@@ -23,15 +23,15 @@ namespace {
 	};
 }
 
-const RoomFish &RoomFish::ForRoom(int id)
+const TableRoom &TableRoom::ForRoom(int id)
 {
-	auto room = ranges::find(ROOMS, id, &RoomFish::id);
+	auto room = ranges::find(ROOMS, id, &TableRoom::id);
 	return room == end(ROOMS) ? ROOMS[0] : *room;
 }
 
-Text RoomFish::TrackWith(int kind)
+Text TableRoom::TrackWith(int kind)
 {
-	for(const RoomFish &room : ROOMS)
+	for(const TableRoom &room : ROOMS)
 		for(const vector<Text> *names : {&room.schools, &room.singles, &room.big})
 			for(const Text &name : *names)
 				if(ranges::count(ConfigTables::FishOfTrack(name + "_1"), kind, &ConfigTables::TrackFish::kind))
@@ -39,7 +39,7 @@ Text RoomFish::TrackWith(int kind)
 	return "";
 }
 
-const RoomFish &RoomFish::BestFor(int weaponId, int64_t coins)
+const TableRoom &TableRoom::DeepestFor(int weaponId, int64_t coins)
 {
 	const Json rooms = Json::Parse(Files::ReadBytes(Paths::Root() + "sandbox/answers/room_list.json")).At(0).At("result").At("rooms");
 	int deepest = 0;

@@ -5,17 +5,17 @@
 namespace Rivu {
 // A kind of room at the fish tables: the deeper, the larger the fish, and the dearer a shot. The conditions for entering
 // stand in answers/room_list.json.
-struct RoomFish {
+struct TableRoom {
 	int id;
 	// The weakest weapon that can be chosen there.
-	int lowest;
+	int minWeaponId;
 	std::vector<Text> schools, singles, big;
 
 	// The first room for an unknown id.
-	static const RoomFish &ForRoom(int id);
+	static const TableRoom &ForRoom(int id);
 	// A track with that kind of fish, in any room; empty for none.
 	static Text TrackWith(int kind);
 	// The deepest room that such a player may enter.
-	static const RoomFish &BestFor(int weaponId, int64_t coins);
+	static const TableRoom &DeepestFor(int weaponId, int64_t coins);
 };
 }

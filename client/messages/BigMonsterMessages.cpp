@@ -1,4 +1,4 @@
-#include "SeaBeastMessages.h"
+#include "BigMonsterMessages.h"
 
 #include "Me.h"
 

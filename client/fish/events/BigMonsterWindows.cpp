@@ -1,4 +1,4 @@
-#include "SeaBeastWindows.h"
+#include "BigMonsterWindows.h"
 
 #include "EventSender.h"
 #include "Game.h"

@@ -1,8 +1,8 @@
 // The windows about the Sea Beast: its next visit, past hunts, and the result of the last hunt.
 #pragma once
 
+#include "BigMonsterMessages.h"
 #include "PendingRequest.h"
-#include "SeaBeastMessages.h"
 #include "WindowBase.h"
 
 namespace Rivu {
