@@ -86,19 +86,12 @@ void GameEffectFish1501::PlayComboEffect()
 		scoreText->node->SetActive(false);
 	ComboPanel->localScale = {0, 0, 1};
 
-	auto beginCount = [this] {
-		// The sum takes the place of the name.
-		if(Ref<Node> name = carrierBallPanel ? carrierBallPanel->Find("name") : nullptr)
-			name->SetActive(false);
-		NextStage();
-	};
-
 	RunAction(ComboPanel,
 		Sequence({
 			DelayTime(0.4f),
 			ScaleTo(0.1f, 1.1f, 1.1f, 1),
 			ScaleTo(FRAME, 1, 1, 1),
-			CallFunc(this, beginCount),
+			CallFunc(this, &GameEffectFish1501::NextStage),
 		}));
 
 	After(0.75f, [this] {
@@ -402,6 +395,9 @@ void GameEffectFish1501::SetGainRollingNumber()
 	constexpr float ROLL_SECONDS = 2;
 	if(!gainText)
 		return;
+	// The sum takes the place of the name.
+	if(Ref<Node> name = carrierBallPanel ? carrierBallPanel->Find("name") : nullptr)
+		name->SetActive(false);
 	if(curScore == totalScore)
 		gainText->Roll(gain, SecondsToBigWin());
 	else
