@@ -1,6 +1,7 @@
 #include "GameEffectFish1501.h"
 
 #include "Game.h"
+#include "GameEffectBossPanelRoundGain.h"
 #include "Numbers.h"
 #include "OthersWins.h"
 #include "Particles.h"
@@ -395,9 +396,8 @@ void GameEffectFish1501::SetGainRollingNumber()
 	constexpr float ROLL_SECONDS = 2;
 	if(!gainText)
 		return;
-	// The sum takes the place of the name.
-	if(Ref<Node> name = carrierBallPanel ? carrierBallPanel->Find("name") : nullptr)
-		name->SetActive(false);
+	if(carrierBallPanel)
+		GameEffectBossPanelRoundGain::MakeRoomOn(carrierBallPanel);
 	if(curScore == totalScore)
 		gainText->Roll(gain, SecondsToBigWin());
 	else
