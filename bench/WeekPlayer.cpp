@@ -292,6 +292,7 @@ void WeekPlayer::DoDeed(const Text &line)
 	size_t mark = line.find_first_of("?!");
 	if(mark == Text::npos)
 		return SendLine(line);
+	// An event before "?", a message before "!".
 	const Text what = line.substr(0, mark);
 	if(line[mark] == '?' ? Timetable::IsOpen(server->account, server->Now(), what) : !met.contains(what))
 		SendLine(line.substr(mark + 1));

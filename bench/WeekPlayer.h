@@ -44,6 +44,7 @@ public:
 	void Play();
 
 	std::vector<Day> days;
+	// All that the player has ever met: messages, events, fish, things ...
 	std::set<Text> met;
 	double played = 0;
 	// The player's account in the sandbox.
@@ -60,6 +61,7 @@ private:
 
 	void Ask(const Text &cmd, const Text &action, Json params = Json::Object());
 	void Advance(double seconds);
+	// Sends a request of bench/halls.txt.
 	void SendLine(const Text &line);
 	void DoDeed(const Text &line);
 	// Does all that the player finds in a hall of bench/halls.txt.
@@ -86,6 +88,7 @@ private:
 
 	int64_t Coins() const { return server->account.Coins(); }
 	const Style style;
+	// The messages that open a window by themselves.
 	const std::set<Text> &windows;
 	int day = 0, tasks = 0;
 	double lastNewAt = 0, dayBegan = 0;

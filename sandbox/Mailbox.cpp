@@ -269,7 +269,7 @@ ANSWER("message_receive")
 	Reply({{"code", 1}});
 }
 
-// 0 deletes all letters without gifts.
+// The letter's id; 0 deletes all letters without gifts.
 ANSWER("message_del")
 {
 	int id = params.At("msgid").As<int>(), kind = params.At("typeid").As<int>();

@@ -69,7 +69,7 @@ public:
 	// The request that is being answered; empty during Update.
 	Text currentRequest;
 
-	// In seconds since 1970. The game's clock drives it, from `opened` on.
+	// The server's clock, in seconds since 1970. It goes on with the game's clock.
 	double Now() const;
 	static inline double startTime = 1'700'000'100;
 

@@ -23,7 +23,7 @@ namespace {
 	}
 
 	bool IsNumber(const Text &word) { return word.find_first_not_of("0123456789.:-% ") == Text::npos; }
-	// What tables write for nothing.
+	// Whether it is one of the signs by which tables say "nothing".
 	bool IsNone(const Text &word) { return word.empty() || word == "0" || word == "-1" || word == "null"; }
 
 	template <class T> auto HasRow(T &table)

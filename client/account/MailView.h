@@ -71,6 +71,7 @@ private:
 	bool isCollecting = false;
 	// The letters that "collect all" has still to process.
 	std::deque<int32_t> lettersToCollect;
+	// Keeps their content back until all have come.
 	Ref<Node> gathering;
 	// The id that the server is checking.
 	int64_t receiver = 0;

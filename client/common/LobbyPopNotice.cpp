@@ -51,7 +51,7 @@ namespace {
 		Intent intent;
 	};
 
-	// Another number for other news.
+	// Changes with each of the news.
 	Text HashOfNews()
 	{
 		size_t hash = 0;

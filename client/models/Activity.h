@@ -14,7 +14,7 @@ struct Activity : Shared {
 		// One text key, or two with a bar between the lines.
 		Text name;
 		Text icon;
-		// The page.
+		// The bundle and the name of the page's template.
 		Text bundle, prefab;
 		// The id under which opening the page is reported.
 		int32_t bi = 0;

@@ -26,7 +26,7 @@ namespace {
 	// Items with windows of their own; three of them are in no table.
 	bool IsShownElsewhere(int32_t id) { return (id >= 3529 && id <= 3531) || id == ItemId::MONTH_CARD || id == ItemId::WELCOME_GIFT; }
 
-	// Chests with lasers, boxes with wings.
+	// Chests contain lasers, and boxes contain wings. The player opens both in the bag.
 	bool IsBox(int32_t id)
 	{
 		return (id >= ItemId::LASERBOX1 && id <= ItemId::LASERBOX4) || (id >= ItemId::WINGBOX_ICE && id <= ItemId::WINGBOX_LIGHT);

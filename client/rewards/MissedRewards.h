@@ -67,7 +67,7 @@ private:
 	static void RequestBalance();
 	static bool IsUnderWay();
 	static Text CauseNow();
-	// Late messages have had their time.
+	// Whether late messages have had enough time to arrive.
 	static bool HasWaited();
 	void ShowMissed();
 	void SaveFile();

@@ -31,7 +31,7 @@ void SlotsRewardWindow::OnStart()
 	ZWAudio::PlayEffect("reward_firework", "slots_audio");
 }
 
-// Above the screen that the player goes on using. Only the button takes taps, and collects at once.
+// The card lies above a screen that the player goes on using: only its button takes taps, and collects at once.
 void SlotsRewardWindow::ShowAside()
 {
 	constexpr float BUTTON_Y = 32, BUTTON_HEIGHT = 150;

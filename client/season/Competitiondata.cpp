@@ -143,7 +143,7 @@ void Competitiondata::StartClock()
 void Competitiondata::parseRankInfo(const Json &res)
 {
 	READ(res, rankList, refreshInter, rewardCnt, getRewardYet, finalReward);
-	// Missing after the last reward.
+	// After the last reward, the server names no next one.
 	taskReward = res.At("taskReward");
 	ReadProgress(res);
 	ReadMember(res, "selfInfo", selfRankInfo);

@@ -64,7 +64,7 @@ public:
 	static void parseRuleInfo(const Json &res);
 	// The server knows no season.
 	static void SetNotOpen();
-	// The season has ended.
+	// The season has ended: tells all who show it.
 	static void Close();
 	// Counts items that have reached the button, before the server confirms them.
 	static void Collect(int32_t count);

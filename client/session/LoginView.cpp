@@ -63,7 +63,7 @@ void SlotsLoginUI::OnStart()
 	}
 }
 
-// Not called for an automatic login, which goes straight on to the lobby's music.
+// An automatic login does without this music: it goes straight on to the lobby's.
 void SlotsLoginUI::PlayMusic() { Audio::PlayMusic("bg_login"); }
 
 void SlotsLoginUI::OnAgreeBtnClick()
@@ -141,7 +141,7 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 	if(!node)
 		return;
 
-	// Retries however the player closes the box.
+	// The game tries again, however the player closes the box.
 	if(!success && !Res::CanPlayWithout({"lobby"})) {
 		if(Ref<MessageBox> box = MessageBox::Inst())
 			box->ShowWithDestroy(nullptr, Config::Str(SyncOne::IsDiskFull() ? "string_devicefull" : "string_serverconnfail"),
@@ -278,7 +278,7 @@ void SlotsLoginUI::LoginGameServer()
 	Http::Get(NetMonitor::AddressUrl(), NetMonitor::ADDRESS_TIMEOUT_SECONDS, {this, &SlotsLoginUI::OnGetConnResponse});
 }
 
-// Distinguishes a refusal from a missing answer.
+// A refusal ends the saved login. Without an answer, the player may try again with it.
 void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 {
 	if(!node)

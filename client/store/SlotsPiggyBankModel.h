@@ -10,6 +10,7 @@ struct SlotsPiggyBankModel : Shared {
 	enum ShowType { PIG, CAT };
 
 	static inline PerPlayer<bool> isShowPiggyBank = false;
+	// A ShowType.
 	static inline PerPlayer<int32_t> isShowType = PIG;
 	static inline PerPlayer<int64_t> coinNum = 0;
 	static inline PerPlayer<int32_t> price = 0;

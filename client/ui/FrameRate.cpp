@@ -46,7 +46,7 @@ void GameQuality::CheckFPS()
 	isToldInLobby = true;
 }
 
-// Told in the lobby, so that the message does not interrupt a game.
+// The message waits for the lobby, so that it does not interrupt a game.
 LISTEN("evt_lobby_arrival", Args)
 {
 	struct Answer : Shared {

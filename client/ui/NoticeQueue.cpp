@@ -198,7 +198,7 @@ void NoticeQueue::OnFrame()
 		lastShown = Time::GameTime();
 	erase_if(shows, [](Ref<Node> show) { return !IsOnScreen(show); });
 
-	// No pause after an answer that had nothing to show.
+	// The pause counts from the last thing on the screen: an answer that had nothing to show adds none.
 	bool isQuiet = IsQuiet() && Time::GameTime() - lastShown >= PAUSE_SECONDS;
 	erase_if(queue, [](const Notice &notice) {
 		return notice.until < Time::GameTime() || (notice.place != WINDOW && !NoticePlace::ByName(notice.place));

@@ -66,7 +66,7 @@ public:
 private:
 	// These return the mistake in the whole statement, or "".
 	Text ReadReturn(Script &script, const Text &text, size_t word, size_t end);
-	// Nothing when the statement assigns no variable.
+	// Reads an assignment; returns nothing when the statement assigns no variable.
 	optional<Text> ReadAssignment(Script &script, const Text &text);
 	static Text FindMistakeInCall(const Text &text);
 

@@ -49,7 +49,7 @@ namespace {
 		return buckets;
 	}
 
-	// The free game.
+	// The state of the free game.
 	struct PlainGame {
 		int64_t day = 0;
 		int32_t balls = 0;

@@ -53,7 +53,7 @@ namespace {
 		return "";
 	}
 
-	// Cheapest first.
+	// The shelf's rows, the cheapest one first.
 	vector<Obj<Config::ConfigShop>> RowsOf(int shelf)
 	{
 		vector<Obj<Config::ConfigShop>> rows;

@@ -38,7 +38,7 @@ namespace {
 		int64_t share = 0;
 		NOTED(name, vip, at, coins, stake, share);
 	};
-	// Newest first.
+	// The last wins, the newest first.
 	const Note<vector<Win>> WINS{"pigWins"};
 
 	Json WinToJson(const Win &win, double now)

@@ -19,7 +19,7 @@ namespace {
 	constexpr double BEAM_SHARE = 1. / 10, DRILL_SHARE = 1. / 28;
 	// Seconds for a beam, for a drill, and for the client's report of how a weapon ended.
 	constexpr double BEAM_SECONDS = 5, DRILL_SECONDS = 9, REPORT_SECONDS = 180, FOR_EVER = 1e12;
-	// Between two weapons of neighbours.
+	// The time between two weapons of neighbours.
 	constexpr double ROBOT_SECONDS = 38;
 
 	// The fields of the Dragon Plate, and their average by chance, in shots.

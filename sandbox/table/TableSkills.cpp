@@ -16,7 +16,7 @@ namespace Rivu {
 namespace {
 	struct Skill {
 		int id;
-		// The commands that tell of it.
+		// The commands by which the client hears of the skill.
 		const char *begins, *aims, *ends;
 		// 0 for a skill without an end.
 		double seconds;

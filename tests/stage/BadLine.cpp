@@ -12,7 +12,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// By the numbers of the kinds.
+	// The names of the kinds, in the order of the enum.
 	constexpr array KIND_NAMES{"", "twice", "copies", "late", "lossy", "midnight", "cut", "good"};
 
 	bool IsAtHome() { return ActiveScene() == "lobby" || ActiveScene() == "slotsHall"; }

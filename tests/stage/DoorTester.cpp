@@ -66,7 +66,7 @@ namespace {
 		return path;
 	}
 
-	// Leaves out numbers, which change.
+	// The words without their numbers, which change from visit to visit.
 	Text Bare(const Text &words)
 	{
 		Text bare;

@@ -33,7 +33,7 @@ private:
 		// Whether a catch has told it.
 		bool isDrawn = false;
 	};
-	// A great sum on the screen: since when, and until when.
+	// A great sum on the screen.
 	struct Sum {
 		double at, last = at;
 		// Whether it was compared with the account.

@@ -21,6 +21,7 @@ struct ActivityFreeCoin : Shared {
 	static inline PerPlayer<int32_t> type = 0;
 	static inline PerPlayer<int64_t> gain = 0, vipReward = 0, baseChip = 0;
 	static inline PerPlayer<int32_t> vipLevel = 0, factor = 0;
+	// The coins that were won, the bonus included.
 	static inline PerPlayer<Rewards> rewards;
 	static inline PerPlayer<std::optional<MsgArtifactAddition>> msgArtifactAddition;
 	// The artifacts' bonus.

@@ -9,7 +9,7 @@
 #include "Reflect.h"
 
 namespace Rivu {
-// Listens from the start.
+// Made at the start, so that it hears every press of the button.
 [[maybe_unused]] static AllMagicData &model = Service<AllMagicData>();
 
 AllMagicData::AllMagicData() { EventCenter::Listen("MAGIC_CLICK_OPEN", {this, &AllMagicData::ChangeIsClickOpenBtn}); }

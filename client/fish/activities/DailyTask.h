@@ -12,7 +12,7 @@ public:
 	void OnBtnOpen();
 	void Show();
 
-	// Starts at 1.
+	// The place of the box, from 1 on.
 	int32_t level = 0;
 	Ref<Label> points;
 	// Closed, ready to be opened, and taken.

@@ -182,7 +182,7 @@ void DoleWin::ReelEnd()
 	CallIn(&DoleWin::ShowGet, COUNT_SECONDS + 0.1f);
 }
 
-// Collected automatically after a countdown.
+// The prize is collected automatically after a countdown.
 void DoleWin::ShowGet()
 {
 	btnGet->SetActive(true);

@@ -221,7 +221,7 @@ void HuntSharkGetTorpedo::OnInfo(Args args)
 
 void HuntSharkGetTorpedo::OnBtnTopUp() { NS_SLOTS::SlotsStore::ShowShelf("conch"); }
 
-// The table lies below these windows.
+// At a table, it is enough to close the windows.
 void HuntSharkGetTorpedo::OnBtnFish()
 {
 	if(!Where::IsAtTable())

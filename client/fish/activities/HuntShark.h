@@ -22,7 +22,7 @@ public:
 	void OnBtnGetTorpedo();
 
 	Ref<Label> torpedo;
-	// Torpedoes can be collected.
+	// The red dot, shown while torpedoes can be collected.
 	Ref<Node> dot;
 	// Parent of the selected tab's content.
 	Ref<Node> tab;
@@ -50,7 +50,7 @@ public:
 	void OnBtnHit1() { Fire(1); }
 	void OnBtnHit10() { Fire(10); }
 
-	// The background may be downloaded.
+	// The background, which may be downloaded, and the health bar.
 	Ref<Image> img, slider;
 	Ref<Label> date, progress;
 	Ref<Button> btnAttack1, btnAttack10;
@@ -91,6 +91,7 @@ private:
 	void ShowReward();
 	void Finish();
 
+	// The rewards of the present hit; empty when none is shown.
 	Rewards won;
 	std::optional<MsgArtifactAddition> bonus;
 	// The damage of the present hit, and what of it the health already shows.

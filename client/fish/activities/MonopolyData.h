@@ -20,7 +20,7 @@ struct MonopolyData : Shared {
 	// Dice, and the progress towards the next one.
 	static inline PerPlayer<int32_t> spinLeft = 0, spinBarValue = 0, spinBarTotal = 0, fishId = 0;
 	static inline PerPlayer<int32_t> chessIndex = 0;
-	// Starts at 1.
+	// The current mission, from 1 on.
 	static inline PerPlayer<int32_t> missionId = 0;
 	static inline PerPlayer<List<MonopolyRewards>> mission_rewards;
 	static inline PerPlayer<MonopolyRewards> finalRewards;

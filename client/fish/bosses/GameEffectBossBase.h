@@ -69,7 +69,7 @@ protected:
 	virtual void OnModelEffectFinish();
 	virtual void PlayEndEffect();
 	virtual void _CarrierEffect(Vec2 fishPos);
-	// The fight begins.
+	// Begins the fight: the counter appears, and the music changes.
 	void OnCarrierShown();
 	virtual void _CounterEffect();
 	virtual void _ExplodeEffect();

@@ -18,7 +18,7 @@ public:
 	void OnCatch(Args args);
 	void OnEventDrillOver(Args args);
 	void OnEventDrillExplode(Args args);
-	// The server did not take the shot.
+	// Removes the drill: the server has refused its shot.
 	void OnRefused(Args args);
 	void OnPlayerLeave(Args args) override;
 	// Whether the seat has another drill that has yet to burst.
@@ -52,7 +52,7 @@ private:
 	bool readyFire = false, hasEnergy = true, showTrail = true, readyExplode = false;
 	float speed = 0;
 	ReboundPath path;
-	// "Fire!"
+	// The word "Fire!", which asks the player to tap.
 	Ref<Node> fireHint;
 	Ref<Node> transDrill;
 	Vec2 explodedAt;

@@ -26,7 +26,7 @@ public:
 
 private:
 	void Leave();
-	// Glows there for a while.
+	// The hammer flies to the place of the forge's button, and glows there for a while.
 	void FlyToButton(float seconds, float glowSeconds);
 	void Arrive();
 

@@ -226,7 +226,7 @@ void BigMonsterReward::CloseByItself()
 	CallIn(&BigMonsterReward::CloseWindow, RESPONSE_SECONDS);
 }
 
-// However the window is closed. A player who leaves the table first is paid in the lobby.
+// Claims the reward, however the window is closed. A player who leaves the table first is paid in the lobby.
 void BigMonsterReward::OnHide()
 {
 	if(_myRank > 0 && Game::playing)

@@ -18,6 +18,7 @@ public:
 private:
 	void ReplaceWheelByReels();
 
+	// The seat that has caught the pig.
 	int seatId = 0;
 	Ref<Node> wheel;
 };

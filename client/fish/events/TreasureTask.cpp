@@ -6,6 +6,7 @@
 
 namespace Rivu {
 namespace {
+	// The race's view gets the whole message.
 	void Forward(const Json &msg)
 	{
 		auto task = New<MsgTreasureTask>();

@@ -27,6 +27,7 @@ struct ActivityDailyTask : Shared {
 	static inline PerPlayer<int32_t> activeValue = 0;
 	// Unfinished tasks first.
 	static inline PerPlayer<std::vector<Item>> items;
+	// A BoxState for each box.
 	static inline PerPlayer<List<int32_t>> rewardStatue = List<int32_t>{CLOSED, CLOSED, CLOSED, CLOSED, CLOSED};
 	static inline PerPlayer<std::vector<DailyTaskUpdate::Grown>> coins;
 	// The content of the last opened box.

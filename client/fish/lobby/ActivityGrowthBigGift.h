@@ -9,6 +9,7 @@ struct ActivityGrowthBigGift : Shared {
 	// -1 for a cannon without a gift.
 	static int StateOf(int32_t weaponId);
 
+	// Whether the player has bought the fund.
 	static inline PerPlayer<bool> isUnlock = false;
 	// Both lists have the same levels.
 	static inline PerPlayer<std::vector<GrowUpItemData>> gunUpReward, growUpFundReward;

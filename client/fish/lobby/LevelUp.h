@@ -25,7 +25,7 @@ public:
 
 private:
 	static void ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprite, int32_t count);
-	// The count and its icon.
+	// Lets the count fly there, together with its icon.
 	void FlyTo(Vec2 place, Ref<LabelBase> count);
 
 	int32_t diamonds = 0, locks = 0, freezes = 0;

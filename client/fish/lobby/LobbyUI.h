@@ -35,7 +35,7 @@ public:
 	void OnEvtChangeName(Args);
 	void OnEvtUserInfo(Args);
 	void OnEvtMenuList(Args);
-	// Windows that do not exist are coming soon.
+	// Tells that a window which does not exist yet is coming soon.
 	void OnPopupMissing(Args);
 	void OnBtnRewardDone(Args);
 	void OnReciveNoticeInit(Args);
@@ -48,7 +48,7 @@ public:
 	Ref<LobbyMenu> menu;
 	Ref<GameRedDot> noticeMenu, noticeActivity;
 	Ref<Node> forgeTip;
-	// Labelled by the window that it opens.
+	// Its label names the window that it opens: the cannons or the forge.
 	Ref<Node> btnGun;
 
 private:

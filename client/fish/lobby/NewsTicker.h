@@ -28,7 +28,7 @@ public:
 	static void OnEventShowSelf();
 
 	static inline PerPlayer<bool> showSelfLed = false;
-	// News held back until then.
+	// The news of the player's own wins that are held back.
 	static inline PerPlayer<std::vector<MsgLedData>> leds;
 	// The ids of the last news, to skip repetitions.
 	static inline PerPlayer<std::deque<Text>> ledIds;

@@ -117,7 +117,7 @@ void PlayerTips::OnFishInScreen(Args args)
 	});
 }
 
-// A panel slides out first, and counts the fish.
+// The hint waits for the panel that slides out and counts the fish.
 void PlayerTips::OnLotteryFish(Args)
 {
 	constexpr float SLIDE_SECONDS = 0.5f;
@@ -126,7 +126,7 @@ void PlayerTips::OnLotteryFish(Args)
 
 void PlayerTips::ExplainLottery() { Explain("tips_lottery"); }
 
-// The player may go on with a weaker cannon.
+// Tells a player who goes on with a weaker cannon that the new one is ready.
 void PlayerTips::AnnounceBetterCannon(int weaponId)
 {
 	constexpr float WITHIN_SECONDS = 60;
@@ -167,7 +167,7 @@ void PlayerTips::OnSpecialWeapon(Args args)
 	Slide(2);
 }
 
-// The player has followed the hint.
+// Removes the hint to fire the weapon, which the player has followed.
 void PlayerTips::OnStrike(Args args)
 {
 	if(args.At(0).As<int>() == Game::seatId && tips->node->IsActive())
@@ -246,7 +246,7 @@ void PlayerGuide::OnFrame()
 	ShowFireHint();
 }
 
-// Any way of firing counts.
+// Counts the shots until the player has learnt to fire, however they were fired.
 void PlayerGuide::OnPlayerFire(Args args)
 {
 	if(args.At(0).As<int64_t>() != Me::userId)

@@ -30,7 +30,7 @@ HANDLE("game_send_robot_fire_msg", const MsgRobotOrder &msg) { RobotModel::Fire(
 HANDLE("game_send_robot_stop_msg", const MsgRobotOrder &msg) { RobotModel::FireStop(msg.userId); }
 HANDLE("game_send_robot_skill_msg", const MsgRobotOrder &msg) { RobotModel::UseSkill(msg.userId, msg.skill_type); }
 
-// The drill it has won comes first.
+// A robot that has won a drill stops firing, and shoots the drill first.
 HANDLE("drill_get", const Json &msg)
 {
 	int64_t userId = 0;

@@ -33,7 +33,7 @@ namespace {
 	}
 }
 
-// No scheduled boss of the same kind follows.
+// Also removes the scheduled bosses of the same kind, so that none follows the one that was caught.
 HANDLE("catch_boss", const MsgCatchBoss &msg)
 {
 	if(!Game::playing)
@@ -83,7 +83,7 @@ HANDLE("round_catch_gain", const MsgRoundCatchGain &msg) { ShowRound(msg); }
 // The phoenix show has already counted these coins.
 HANDLE("fire_phoenix_dead", const MsgPhoenixExplode &msg) { ShowRound(msg, true); }
 
-// Removed by the server without a catch.
+// The server has removed these fish without a catch: they flee.
 HANDLE("killedFishes", const MsgKilledFishes &msg)
 {
 	Game::fishManager.DeleteByFishIds(msg.fishes);

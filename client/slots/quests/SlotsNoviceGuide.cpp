@@ -103,7 +103,7 @@ void NoviceGameView::OnFrame()
 	SlotsMsgFactory::RequestNoviceTaskRewards();
 }
 
-// Without a card the reward window tells it.
+// Without a card beside the reels, a window shows the reward.
 void NoviceGameView::OnReward(Args args)
 {
 	if(node->ChildCount())
