@@ -143,12 +143,12 @@ void SlotFortuneQuestModel::ShowInTurn(const char *evt)
 		SlotsActionMgr::Inst().refreshActionArray();
 }
 
-void SlotFortuneQuestModel::Report(QuestStep step, int index) { BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", int64_t(step) + index}); }
+void SlotFortuneQuestModel::Report(QuestStep step, int64_t index) { BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", int64_t(step) + index}); }
 
 void SlotFortuneQuestModel::ReportMachine(QuestStep step, int32_t taskId)
 {
 	constexpr int FIRST_TASK = 101, STEPS_PER_MACHINE = 6;
-	Report(step, (taskId - FIRST_TASK) * STEPS_PER_MACHINE);
+	Report(step, (int64_t(taskId) - FIRST_TASK) * STEPS_PER_MACHINE);
 }
 
 HANDLE("fortune_quest_info", const Json &msg)

@@ -110,7 +110,7 @@ public:
 	static int32_t Step() { return Inst().step; }
 	// Shows a change after the reels have shown its cause.
 	static void ShowInTurn(const char *evt);
-	static void Report(QuestStep step, int index = 0);
+	static void Report(QuestStep step, int64_t index = 0);
 	static void ReportMachine(QuestStep step, int32_t taskId);
 	// The reward of a guide task is shown beside the reels, in place of what comes next.
 	void SetShowingReward(bool on) { isShowingReward = on; }
