@@ -10,7 +10,7 @@ struct Goods {
 	bool isForMoney = false;
 	// As a delivery names them: {"chip": 60000, "item:13101": 2}
 	Json content = Json::Object();
-	// Changes other than things in the account.
+	// Changes whatever the purchase brings beside things in the account.
 	std::function<void()> onDelivery{};
 	// The name of the currency in the account.
 	const char *currency = Account::COUPONS;

@@ -8,7 +8,7 @@ struct LevelProgress {
 	int32_t user_level = 1;
 	// Coins that have to be staked until the next level, and for the whole of this one.
 	int64_t user_level_exp = 0, total_exp = 0;
-	// The highest bet, in lowest bets.
+	// The highest bet, as a multiple of the lowest one.
 	int32_t max_bet_multiple = 0;
 	int32_t max_level = 0;
 	// 1 when the daily dash is open.

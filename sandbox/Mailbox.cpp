@@ -228,7 +228,7 @@ void Mailbox::WriteAllUncollected(Sandbox &server)
 
 PREPARE("game_data")
 {
-	server.Feature<Postman>();
+	server.Start<Postman>();
 	Mailbox::WriteAllUncollected(server);
 }
 
@@ -269,7 +269,7 @@ ANSWER("message_receive")
 	Reply({{"code", 1}});
 }
 
-// 0 deletes all letters without gifts.
+// The letter's id; 0 deletes all letters without gifts.
 ANSWER("message_del")
 {
 	int id = params.At("msgid").As<int>(), kind = params.At("typeid").As<int>();

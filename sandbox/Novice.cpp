@@ -17,7 +17,7 @@ namespace {
 		bool IsOver() const { return task > LAST_TASK; }
 	};
 	const Note<GuideProgress> PROGRESS{"novice"};
-	// What clients read of it.
+	// The part of the guide that clients read.
 	const Note<Json> GUIDE{"slotNewUser", Json::Object()};
 
 	Json TaskToJson(const GuideProgress &progress)

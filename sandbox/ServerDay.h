@@ -65,7 +65,7 @@ struct ServerDay {
 	// When an offer ends that lasts for so many seconds from its first view on. A clock that once stood ahead does not prolong it.
 	// Before that view it is what it would be if the offer were seen now.
 	static int64_t OfferEnd(const Account &account, double now, const Note<int64_t> &end, int64_t seconds);
-	// Notes the view, and returns the end.
+	// Notes that the player has seen the offer, and returns when it ends.
 	static int64_t StartOffer(Account &account, double now, const Note<int64_t> &end, int64_t seconds);
 	// The last day before this one on which the player did something; 0 when there was none.
 	static double LastActiveDay(const Account &account, double now);

@@ -21,7 +21,7 @@ struct Staging {
 	static std::optional<int> Seat(const Account &account) { return Find<int>(account, "seat"); }
 	// How many rounds the show of a caught boss has.
 	static std::optional<int> BossRounds(const Account &account) { return Find<int>(account, "rounds"); }
-	// TableMiniGames::MERMAID or CHIEF.
+	// The card game that comes next: TableMiniGames::MERMAID or CHIEF.
 	static std::optional<int> CardGame(const Account &account) { return Find<int>(account, "cardGame"); }
 	// The faces of the next throw in the slots hall: 256.
 	static std::optional<Text> Dice(const Account &account) { return Find<Text>(account, "dice"); }

@@ -33,7 +33,7 @@ namespace {
 		return entries;
 	}
 
-	// Read again after an edit.
+	// The entries of the timetable, which is read again after an edit.
 	const map<Text, Entry> &Entries()
 	{
 		static const Text file = Paths::Root() + "sandbox/timetable.txt";

@@ -286,7 +286,7 @@ vector<ReferenceChecker::Literal> ReferenceChecker::Literals(const Text &text, b
 			continue;
 		}
 
-		// A separator of digits, as in 2'000.
+		// This apostrophe separates digits, as in 2'000.
 		if(c == '\'' && isCode && at && isalnum(text[at - 1]))
 			continue;
 		if(c == '"' && isCode && at && text[at - 1] == 'R') {

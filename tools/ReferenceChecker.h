@@ -59,7 +59,7 @@ private:
 	void CheckSounds();
 	void CheckSandbox(const std::filesystem::path &file);
 	bool IsScript(const Text &name) const;
-	// As IsKnown, but for what only scripts say.
+	// As IsKnown, but without words that only scripts say.
 	bool IsNamed(const Text &word) const;
 	void Report(const std::filesystem::path &file, const Text &text, size_t at, const Text &what);
 	// Returns none when the file cannot be read, and reports the mistake.

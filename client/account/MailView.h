@@ -25,7 +25,7 @@ public:
 	// The server has confirmed the receiver's id.
 	void OnCkeckUserID(Args);
 	void OnSent(Args);
-	void OnCoins(Args);
+	void OnCoins(Args) { ShowCoins(); }
 
 	// Some letters from the server are Chinese sentences with numbers and names.
 	static Text TranslateMail(const Text &text);
@@ -50,6 +50,7 @@ protected:
 	void OnHide() override;
 
 private:
+	void ShowCoins();
 	const Mails &Shown() const { return currentType == MailType::Private ? Mail::privateMailData : Mail::mailData; }
 	int32_t &Selected() { return selected[size_t(currentType == MailType::Private)]; }
 	void RankToSendMail(int64_t id);
@@ -58,6 +59,7 @@ private:
 	void ShowLetter(int index, Ref<Node> row);
 	void InitRightPanel();
 	void RequestAgain();
+	bool IsCollectingAll() const { return bool(gathering); }
 	void DeleteAll();
 	void SelectNext();
 	void CollectNext();
@@ -71,6 +73,7 @@ private:
 	bool isCollecting = false;
 	// The letters that "collect all" has still to process.
 	std::deque<int32_t> lettersToCollect;
+	// Keeps their content back until all have come.
 	Ref<Node> gathering;
 	// The id that the server is checking.
 	int64_t receiver = 0;

@@ -19,7 +19,7 @@ void TaskProgress::MoveTo(float part)
 	Tween::Fill(fill->node, part, FILL_SECONDS);
 }
 
-// Clockwise from the top.
+// The ring fills clockwise from the top, and the spark sits at its end.
 void TaskProgress::SetParticlePosition()
 {
 	float part = fill->fillAmount;

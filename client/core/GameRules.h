@@ -31,7 +31,7 @@ struct GameRules {
 
 	// The lowest kind of room in which fish drop pearls and contest items.
 	static constexpr int FIRST_ROOM_WITH_DROPS = RoomId::SUNKEN_CITY;
-	// From the announcement of a treasure to the start of the race for it.
+	// The time from the announcement of a treasure to the start of the race for it.
 	static constexpr int TREASURE_DELAY_SECONDS = 8;
 	// The last box of the daily tasks, which comes with a turn at the wheel.
 	static constexpr int LAST_TASK_BOX = 5;

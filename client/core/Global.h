@@ -41,7 +41,7 @@ public:
 	static inline Text exitSdk;
 	static inline bool disableCSGroup = false, disableCSButton = false;
 
-	// Set by Deployment.
+	// Deployment sets these, from the installation's file or for a server's address.
 	static inline Text sdkUrl, srvUrl, cdnUrl1, cdnUrl2, privacyUrl, protocolUrl, fanPageUrl;
 
 	// The shop that the game came from, as the client id tells it.

@@ -14,7 +14,7 @@ struct Activity : Shared {
 		// One text key, or two with a bar between the lines.
 		Text name;
 		Text icon;
-		// The page.
+		// The bundle and the name of the page's template.
 		Text bundle, prefab;
 		// The id under which opening the page is reported.
 		int32_t bi = 0;
@@ -44,6 +44,8 @@ struct Activity : Shared {
 	// These raise "evt_update_activity".
 	static void ReadFrom(const ActivityUpdate &msg, Infos &list);
 	static void DropEnded();
+	// Raises "xiao_gei_mu_refresh".
+	static void SetSideGame(const Text &name);
 	// The next window opens with this page: an activity's id or name.
 	static void RequestPage(const Text &key) { showTab = key; }
 	static void ForgetPage() { showTab.clear(); }

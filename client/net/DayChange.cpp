@@ -7,7 +7,7 @@
 
 namespace Rivu {
 namespace {
-	// A little late, so that the server has changed the day, too.
+	// The game changes the day a little late, so that the server has changed it, too.
 	int64_t Today()
 	{
 		constexpr int DELAY_SECONDS = 5;

@@ -113,7 +113,7 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 	material->SetFloat("_OutlineStrength", outLineStrength);
 	Draw::Copy(source, dest);
 
-	// Only around the glow: each pass of the blur reads three pixels to each side, and pixels beyond must not bleed in.
+	// The passes work only around the glow: each pass of the blur reads three pixels to each side, and pixels beyond must not bleed in.
 	enum Pass { BLUR, CUT_OUT_MODELS, ADD_GLOW };
 	const int divisor = max(downSample, 1);
 	const int width = source->Width() / divisor;

@@ -43,7 +43,7 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 		coins->ShowSumOver(SumOfCoins(paid), purse);
 
 	coins->flyTime = flyTime;
-	// Short when the player reads on in a window below.
+	// The trail is short when the player reads on in a window below.
 	if(trail == SHORT_TRAIL || purse || Popup::GetListViewCount() > 1)
 		coins->UseFewCoins();
 
@@ -63,7 +63,7 @@ void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> purse)
 {
 	if(sum <= 0)
 		return;
-	// In place of the balance, which has grown by the time this text disappears. The coins land on the icon at its left.
+	// The sum covers the balance, which has grown by the time the sum disappears. The coins land on the icon at its left.
 	constexpr float ICON_WIDTH = 40;
 	const Ref<Node> balance = purse->Parent();
 	told->node->SetParent(balance, false);

@@ -29,7 +29,7 @@ public:
 
 protected:
 	void ShowRelic(const std::optional<MsgArtifactAddition> &addition);
-	// Raised when no further window follows.
+	// Tells the game that no further reward window follows.
 	static void TriggerEnd();
 	virtual void FlyCoins() {}
 	// The seconds until the coins fly by themselves.
@@ -82,6 +82,7 @@ private:
 	void FlyCoins() override;
 	float ReadingTime() const override;
 	void Balance(int count);
+	void ShowName(const MsgGiftItem &won);
 
 	Rewards giftItemTmp;
 };

@@ -63,7 +63,7 @@ void SlotsLoginUI::OnStart()
 	}
 }
 
-// Not called for an automatic login, which goes straight on to the lobby's music.
+// An automatic login does without this music: it goes straight on to the lobby's.
 void SlotsLoginUI::PlayMusic() { Audio::PlayMusic("bg_login"); }
 
 void SlotsLoginUI::OnAgreeBtnClick()
@@ -141,7 +141,7 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 	if(!node)
 		return;
 
-	// Retries however the player closes the box.
+	// The game tries again, however the player closes the box.
 	if(!success && !Res::CanPlayWithout({"lobby"})) {
 		if(Ref<MessageBox> box = MessageBox::Inst())
 			box->ShowWithDestroy(nullptr, Config::Str(SyncOne::IsDiskFull() ? "string_devicefull" : "string_serverconnfail"),
@@ -223,7 +223,7 @@ void SlotsLoginUI::OnSdkLoginSuccess(Args args)
 	Text userPwd, token, authorCode;
 	READ(answer, userId, mobile, userPwd, token, authorCode);
 	if(userId < 1)
-		return OnSdkLoginFailed(args);
+		return EndLogin(Failure::REFUSED);
 	ReportState("loginSuccess");
 	Me::LogIn(userId, mobile, token, authorCode);
 	Global::userPwd = userPwd;
@@ -248,13 +248,16 @@ void SlotsLoginUI::ClearUserInfo()
 	Settings::Save();
 }
 
+// The event has arguments only when the account server has refused the login.
+void SlotsLoginUI::OnSdkLoginFailed(Args args) { EndLogin(args.Size() ? Failure::REFUSED : Failure::NO_ANSWER); }
+
 // Without an answer, the saved login may still be valid.
-void SlotsLoginUI::OnSdkLoginFailed(Args args)
+void SlotsLoginUI::EndLogin(Failure failure)
 {
 	ReportState("loginFailed");
 	BI::ReportBi(SDK_LOGIN_FAILED);
 	Log::Warning("sdk login error");
-	if(args.Size()) {
+	if(failure == Failure::REFUSED) {
 		if(Ref<MessageTip> tip = Settings::GetSecret("login_token").empty() ? nullptr : MessageTip::Inst())
 			tip->Show(Config::Str("string_loginstatusexpire"), TIP_SECONDS);
 		ClearUserInfo();
@@ -278,7 +281,7 @@ void SlotsLoginUI::LoginGameServer()
 	Http::Get(NetMonitor::AddressUrl(), NetMonitor::ADDRESS_TIMEOUT_SECONDS, {this, &SlotsLoginUI::OnGetConnResponse});
 }
 
-// Distinguishes a refusal from a missing answer.
+// A refusal ends the saved login. Without an answer, the player may try again with it.
 void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 {
 	if(!node)

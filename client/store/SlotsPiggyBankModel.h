@@ -9,7 +9,13 @@ namespace NS_SLOTS {
 struct SlotsPiggyBankModel : Shared {
 	enum ShowType { PIG, CAT };
 
+	// The player has a bank, and how it looks.
+	static void ReadLook(const Json &bank);
+	static void ReadContent(const Json &info);
+	static void ReadPurchase(const Json &result);
+
 	static inline PerPlayer<bool> isShowPiggyBank = false;
+	// A ShowType.
 	static inline PerPlayer<int32_t> isShowType = PIG;
 	static inline PerPlayer<int64_t> coinNum = 0;
 	static inline PerPlayer<int32_t> price = 0;

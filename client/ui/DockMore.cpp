@@ -42,7 +42,7 @@ void DockMore::SetCount(int count)
 // A few docks lie over the buttons of their own column, and leave the scene free. Below the upper edge they hang down.
 void DockMore::PlaceColumnAbove(int count)
 {
-	// Up to the name of the button above, which can still be read.
+	// The drawer ends below the name of the button above, which can still be read.
 	const float height = float(count - 1) * SLOT_SIZE + HEIGHT_OVER_MIDDLE + DEPTH_BELOW_MIDDLE + MARGIN;
 	const float roomAbove = UI::canvas ? UI::canvas->Size().y * 0.5f - UI::canvas->ToLocal(node->WorldPos()).y : height;
 	const float upwards = roomAbove < height ? -1 : 1;

@@ -16,9 +16,6 @@ namespace {
 	// After the player has closed a window, no other opens by itself for this long.
 	constexpr double WINDOW_PAUSE_SECONDS = 8;
 
-	// When the player entered this scene.
-	double sceneBegan = -1e9;
-
 	bool IsOnScreen(Ref<Node> node) { return node && node->IsLive(); }
 
 	Rect AreaOf(const Node &node)
@@ -198,7 +195,7 @@ void NoticeQueue::OnFrame()
 		lastShown = Time::GameTime();
 	erase_if(shows, [](Ref<Node> show) { return !IsOnScreen(show); });
 
-	// No pause after an answer that had nothing to show.
+	// The pause counts from the last thing on the screen: an answer that had nothing to show adds none.
 	bool isQuiet = IsQuiet() && Time::GameTime() - lastShown >= PAUSE_SECONDS;
 	erase_if(queue, [](const Notice &notice) {
 		return notice.until < Time::GameTime() || (notice.place != WINDOW && !NoticePlace::ByName(notice.place));
@@ -243,7 +240,7 @@ void Toast::OnFrame()
 		Destroy(node);
 }
 
-LISTEN("evt_enter_scene", Args) { sceneBegan = Time::GameTime(); }
+LISTEN("evt_enter_scene", Args) { NoticeQueue::NoteArrival(); }
 
 REFLECT(NoticeQueue, Component) {}
 REFLECT(NoticePlace, Component) { FIELDS(isAside); }

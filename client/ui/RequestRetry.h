@@ -26,6 +26,7 @@ private:
 	void GiveUp();
 
 	Callback<void()> ask, back;
+	// Seconds until the next try.
 	float interval = 6;
 };
 }

@@ -41,7 +41,7 @@ private:
 	int64_t startTime = 0;
 	int64_t blendMicros = 0;
 	bool loops = false;
-	// Whether the last pose was set.
+	// Whether the nodes have got the last pose, so that nothing is left to do.
 	bool isAtRest = false;
 };
 

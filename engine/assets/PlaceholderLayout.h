@@ -13,7 +13,7 @@ struct PlaceholderLayout {
 		std::vector<Text> classes;
 		// Paths, some with the class of the part: "deep/text:Label", "prizes[3]".
 		std::vector<Text> parts;
-		// Those that its buttons call.
+		// The methods that its buttons call.
 		std::vector<Text> methods;
 		// The names of its clips.
 		std::vector<Text> states;

@@ -26,7 +26,7 @@ public:
 	const std::vector<Entry> &Entries() const;
 	const std::vector<Yaml> &Items() const;
 	Yaml operator[](const Text &key) const;
-	// Throws beyond the end.
+	// The value at that place of a list; throws beyond the end.
 	const Yaml &operator[](int i) const;
 
 	// Converts a text, number or bool; throws when the value is none.

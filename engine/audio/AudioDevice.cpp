@@ -96,7 +96,7 @@ void Recording::Advance(int64_t micros)
 	const int64_t before = card.recordedMicros * RATE / Time::SECOND;
 	card.recordedMicros += micros;
 	const int64_t after = card.recordedMicros * RATE / Time::SECOND;
-	// Two channels in each.
+	// Each entry holds a sample of both channels.
 	vector<uint32_t> samples(size_t(after - before));
 	render(card.device, samples.data(), ALCsizei(samples.size()));
 	card.recording.write(reinterpret_cast<const char *>(samples.data()), streamsize(samples.size() * 4));
@@ -147,7 +147,7 @@ void Card::Close()
 	alcCloseDevice(exchange(device, nullptr));
 }
 
-// On any thread.
+// May be called from any thread.
 ALuint Card::Upload(const function<AudioClip::Samples()> &read)
 {
 	AudioClip::Samples samples = read();

@@ -18,9 +18,9 @@ public:
 	bool Advance(int64_t micros, const AudioDevice::VoiceSettings &tone);
 	// Seconds that were played.
 	float PlayedSeconds() const { return float(positionMicros / Time::SECOND); }
-	// Goes on from there.
+	// Goes on that many seconds after the beginning.
 	void Seek(float seconds);
-	// Silent until the next Advance.
+	// The sound is silent until the next Advance.
 	void Silence() { AudioDevice::Stop(std::exchange(voice, 0)); }
 
 	Obj<AudioClip> clip;

@@ -33,7 +33,7 @@ public:
 		Text name;
 		// Value 0 plays the first one, value 1 the second.
 		std::vector<Text> clips;
-		// At value 0 and at value 1.
+		// The volume at value 0 and at value 1 of the parameter.
 		Vec2 volume{1, 1};
 		Vec2 pitch{1, 1};
 		// How far the value moves in a second; 0 changes it at once.
@@ -80,9 +80,9 @@ public:
 	void SetPaused(bool on);
 	void SetVolume(float volume);
 	float Volume() const { return body ? body->volume : 0; }
-	// Seconds into its clip.
+	// The seconds since the beginning of its clip.
 	float Position() const;
-	// Fades in from there.
+	// Goes on from that second, and fades in.
 	void SetPosition(float seconds);
 	void SetParameter(const Text &name, float value, bool ignoreSeek = false);
 	void SetParameter(int id, float value, bool ignoreSeek = false);
@@ -117,7 +117,7 @@ private:
 		bool released = false;
 		float volume = 1;
 		float pitch = 1;
-		// Falls to 0 while it stops.
+		// The volume, which falls to 0 while the sound stops.
 		float level = 1;
 		// The present value and the target of each parameter.
 		std::vector<Vec2> values;
@@ -134,7 +134,7 @@ class SoundBanks {
 public:
 	// False, with an error in the log, when the bank is invalid.
 	static bool Load(const Text &bytes, bool withSamples = false);
-	// Playing sounds go on.
+	// Frees the bank. Sounds that are playing go on.
 	static void Unload(const Text &name);
 	// The prefix "event:/" may be left out.
 	static SoundEvent FindEvent(const Text &path);

@@ -16,7 +16,7 @@ public:
 			Add(item);
 	}
 
-	// Whether it is new.
+	// Returns whether the item is new.
 	bool Add(const T &item)
 	{
 		bool isNew = !items.Has(item);

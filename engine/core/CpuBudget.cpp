@@ -23,7 +23,7 @@ namespace {
 	double Now() { return ReadClock(CLOCK_MONOTONIC); }
 	double ProcessorTime() { return ReadClock(CLOCK_THREAD_CPUTIME_ID); }
 
-	// What the processor's clock said, and when.
+	// The last look at the processor's clock: what it said, and when.
 	struct {
 		double readTime = -1;
 		double processorTime = 0;

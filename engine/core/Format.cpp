@@ -115,7 +115,7 @@ namespace {
 		Text singular;
 		Text plural;
 
-		// Throws without saying in which pattern.
+		// Throws when the pattern is wrong, without naming it.
 		explicit Place(Text place)
 		{
 			if(size_t first = place.find('|'), second = place.find('|', first + 1); second != Text::npos) {

@@ -65,7 +65,7 @@ public:
 	bool IsObject() const { return GetKind() == OBJECT; }
 	bool IsArray() const { return GetKind() == ARRAY; }
 	bool IsText() const { return GetKind() == TEXT; }
-	// Neither none nor null.
+	// True for any value that is neither none nor null.
 	explicit operator bool() const { return GetKind() > NIL; }
 
 	// How many members or values; 0 for all else.

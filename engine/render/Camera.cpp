@@ -8,7 +8,7 @@ namespace Engine {
 namespace {
 	struct Cameras {
 		vector<Ref<Camera>> enabled;
-		// The camera of scenes that bring none.
+		// This camera draws scenes that have none of their own.
 		Ref<Camera> spare;
 	};
 	Cameras &cameras = Service<Cameras>();

@@ -46,7 +46,7 @@ public:
 	float halfHeight = 0;
 	// The layers of nodes that the camera shows. Without any it shows all that no other camera lists.
 	List<Text> layers;
-	// Lower ones draw first.
+	// Cameras with a lower depth draw first.
 	float depth = 0;
 	bool wantsDepth = false;
 	// The screen when there is none.

@@ -100,7 +100,7 @@ public:
 			disabledPasses.insert(tag);
 	}
 
-	// -1 for the shader's own.
+	// The place in the order of drawing; -1 for that of the shader.
 	int queue = -1;
 
 	// All values: `block` overrides them, and global values fill in those that were never set.

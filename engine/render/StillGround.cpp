@@ -6,7 +6,7 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// How often these triangles cover the screen.
+	// The area of these triangles, as a multiple of the screen's.
 	float CoveredScreens(const DrawList &list, const DrawCall &call, size_t from, size_t to, Vec2 size)
 	{
 		float area = 0;

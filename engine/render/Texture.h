@@ -31,12 +31,12 @@ private:
 	bool isShared = false;
 };
 
-// What cameras and effects draw into.
+// A texture into which cameras and effects draw.
 class RenderTarget : public Texture {
 public:
 	enum Format { DEFAULT, HDR, LINEAR };
 
-	// Never smaller than a pixel.
+	// A target without a size gets one pixel.
 	RenderTarget(int width, int height, int depthBits = 0, Format format = DEFAULT);
 
 	Pixels Read() const override;

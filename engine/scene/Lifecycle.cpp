@@ -200,7 +200,7 @@ void Lifecycle::Start()
 	}
 }
 
-// Backwards, since children became live after their parents.
+// Goes through the list backwards: children, which became live after their parents, get their layout first.
 void Lifecycle::Layout()
 {
 	for(size_t i = entries.size(); i-- > 0;) {

@@ -70,7 +70,7 @@ public:
 	// An invalid expression throws when it is evaluated, not here.
 	static Obj<Expression> Compile(Script &script, const Text &text);
 
-	// At the commas outside of parentheses.
+	// Splits a call's arguments at the commas outside of parentheses.
 	static std::vector<Text> SplitArguments(const Text &text);
 	// The tokens in the order of the text, and in postfix order.
 	static std::vector<Text> Split(const Text &text);

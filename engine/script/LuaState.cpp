@@ -111,7 +111,7 @@ struct LuaState::Calls {
 		const char *chunk = luaL_checklstring(L, 1, &size);
 		const bool hasGlobals = !lua_isnoneornil(L, 4);
 		if(Read(L, {chunk, size}, luaL_optstring(L, 2, chunk))) {
-			// Nothing, and the mistake.
+			// The script gets nil and the mistake.
 			luaL_pushfail(L);
 			lua_insert(L, -2);
 			return 2;

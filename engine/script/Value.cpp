@@ -55,7 +55,7 @@ namespace {
 		}
 	}
 
-	// Minus, times, divided by, and the remainder.
+	// Subtracts, multiplies, divides, or takes the remainder.
 	Value CalculateNumbers(Operator op, const Value &left, const Value &right)
 	{
 		if(IsReal(left, right))

@@ -31,7 +31,7 @@ namespace {
 		return system;
 	}
 
-	// Made on the first start.
+	// The device's id, which is made on the first start.
 	Text ReadOrMakeId()
 	{
 		Text path = Paths::Join(Paths::Persistent(), "device");

@@ -4,7 +4,7 @@
 #include "Error.h"
 
 namespace Engine::Encryption {
-// Can only be decrypted for the same purpose.
+// The result can only be decrypted for the same purpose.
 Text Encrypt(const Text &plain, const Text &purpose);
 // Empty when it was changed, or encrypted with another key.
 Text Decrypt(const Text &sealed, const Text &purpose);

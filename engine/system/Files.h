@@ -53,7 +53,7 @@ namespace Files {
 	void Remove(const Text &path);
 	void RemoveFolder(const Text &path);
 	void MakeFolder(const Text &path);
-	// Names alone, in the order of the alphabet.
+	// Lists the names alone, in the order of the alphabet.
 	Listing List(const Text &folder);
 	Text Md5(const Text &path);
 }
@@ -61,7 +61,7 @@ namespace Files {
 // Held by one process at a time, and released however that ends.
 class FileLock {
 public:
-	// With a timeout in seconds.
+	// Waits for the lock until the timeout, in seconds.
 	explicit FileLock(const Text &path, double timeout = 0);
 	~FileLock();
 	FileLock(const FileLock &) = delete;

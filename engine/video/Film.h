@@ -13,7 +13,7 @@ struct Film {
 		// When the frame is shown, in seconds from the film's beginning.
 		double time = 0;
 		int width = 0, height = 0;
-		// RGBA, rows from the top.
+		// The pixels in RGBA, row by row from the top.
 		std::vector<uint32_t> pixels;
 	};
 	virtual ~Film() = default;

@@ -12,7 +12,7 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// It lies beside the program.
+	// Loads the library that reads films; it lies beside the program.
 	Film::Open *FindReader()
 	{
 		static Film::Open *const reader = [] {

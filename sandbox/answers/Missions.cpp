@@ -58,7 +58,7 @@ namespace {
 		// Progress of the next mission while this one waits to be collected.
 		int64_t ahead = 0;
 		int points = 0;
-		// Chests by index.
+		// The chests that were opened, by index.
 		vector<int> opened;
 		// Hammers of both colours.
 		int gold = 0, silver = 0;

@@ -28,7 +28,7 @@ namespace {
 		NOTED(until, taken);
 	};
 	const Note<Card> CARD{"card"};
-	// What clients read of it.
+	// The part of the card that clients read.
 	const Note<Json> MEMBERSHIP{"memberInfo", Json::Object()};
 
 	bool IsGiftDue(const Card &card, int today) { return card.until > today && card.taken != today; }

@@ -21,7 +21,7 @@ namespace {
 	constexpr int64_t MIN_BET = 10'000;
 
 	struct Shell {
-		// So many pearls fill it.
+		// How many pearls fill the shell.
 		int pearls;
 		const char *thing;
 		int64_t count;

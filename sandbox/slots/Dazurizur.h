@@ -27,7 +27,7 @@ private:
 		std::vector<double> weights;
 	};
 	struct PigRules {
-		// So many pigs begin their game.
+		// How many pigs it takes for their game to begin.
 		int enough = 0;
 		// The chance of each open cell to get a pig in a spin.
 		double catches = 0;

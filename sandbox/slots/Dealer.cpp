@@ -76,7 +76,7 @@ void Dealer::Serialize(Archive &archive)
 
 int64_t Dealer::FirstBet(const Json &rules, const Account &account)
 {
-	// All that matters here of the machine's note.
+	// The part of the machine's note that is needed here.
 	struct Kept {
 		int64_t lastBet = 0;
 		NOTED(lastBet);
@@ -197,7 +197,7 @@ const Dealer::Cells &Dealer::EnsurePicture()
 	return lastPicture;
 }
 
-// Equal symbols from the left, wilds for any.
+// Counts equal symbols from the left; a wild stands for any of them.
 Dealer::LineRun Dealer::FindRun(const Round &round, const Text &line) const
 {
 	LineRun run{.symbol = wild};

@@ -50,7 +50,7 @@ public:
 	int GameId() const { return gameId; }
 	int64_t Bet() const { return lastBet; }
 	int64_t LowestBet() const { return rules.At("bets").At(0).As<int64_t>(); }
-	// Keeps the machine's state.
+	// The note that keeps the machine's state.
 	static Note<Json> StateNote(int gameId) { return {"machine" + std::to_string(gameId), Json::Object()}; }
 	// The bet with which a machine begins: the last one there, if the player can still afford it.
 	static int64_t FirstBet(const Json &rules, const Account &account);

@@ -12,7 +12,7 @@ struct ConfigTables {
 	static int DiamondPrice(int itemId) { return ReadCell("ct_item", "price", itemId); }
 	// The name in the account for an item of the tables.
 	static Text RewardName(int itemId);
-	// 3 for bonus fish, 5 for bosses.
+	// The type is 3 for bonus fish and 5 for bosses.
 	static int TypeOfFish(int fishResId) { return ReadCell("ct_fish", "fish_type", fishResId); }
 	static bool IsBoss(int fishResId);
 	// The name of a family in tasks, "golden" or "bomb"; empty for most fish.

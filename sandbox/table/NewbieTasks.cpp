@@ -33,7 +33,7 @@ namespace {
 		{NewbieTasks::CANNON, "string_xinshourenwu9", "newbie_task_cannon"},
 	};
 
-	// None after the last one.
+	// The task that the player works on; none after the last one.
 	const Task *PresentTask(const Account &account)
 	{
 		const int number = account.Read(TASK);
@@ -49,7 +49,7 @@ namespace {
 		return goal == NewbieTasks::FREEZE ? &HAS_FROZEN : nullptr;
 	}
 
-	// The number in messages.
+	// The task's number in messages.
 	int NumberOf(const Task &task) { return 1 + int(&task - TASKS); }
 	int ReadCell(const Task &task, const char *column) { return ConfigTables::ReadCell("ct_newbie_task", column, NumberOf(task)); }
 	int TargetOf(const Task &task) { return ReadCell(task, "number"); }

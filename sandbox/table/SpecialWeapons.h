@@ -40,7 +40,7 @@ private:
 	TableServer &Table() { return server.Feature<TableServer>(); }
 	Json SeatJson(int seatId) { return {{"userId", Table().seats.UserIdOf(seatId)}, {"seatId", seatId}}; }
 	void Begin(int seatId, int skillId, bool isForDiamonds);
-	// Returns the coins by fish.
+	// Hits these fish, and returns the coins for each.
 	Json Strike(Use &use, const Json &fishIds, double power);
 	void GiveWeapon(int seatId, int fishId, int weaponId, double shots, int energy);
 	// What the player is owed if the weapon stops now.

@@ -11,7 +11,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Comes to every room from time to time.
+	// These fish come to every room from time to time.
 	const Text GREAT_FISH[] = {"whale", "shark", "gold_shark", "gold_turtle", "gold_whale", "special_1401", "special_1402", "special_1403",
 		"special_1406", "special_1407", "special_1408", "special_1409", "special_1410"};
 	// Each track comes in so many lanes.

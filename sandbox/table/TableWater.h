@@ -44,7 +44,7 @@ private:
 		double ends;
 		int first, count;
 		Text track;
-		// On the table's clock.
+		// When the fish enters, on the table's clock.
 		double enters;
 	};
 

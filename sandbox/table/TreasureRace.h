@@ -47,11 +47,11 @@ private:
 	size_t races = 0;
 	// Whether somebody has caught something since the last list.
 	bool hasNewRanks = false;
-	// How many of which fish.
+	// How many fish of each kind have to be caught.
 	std::map<int, int> targets;
 	// What each seat had fired and caught when the race began.
 	std::map<int, TableSeats::Stats> statsBefore;
-	// Best first.
+	// The racers, the best one first.
 	std::vector<Racer> racers;
 };
 }

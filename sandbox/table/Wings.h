@@ -10,7 +10,7 @@ public:
 	using ServerFeature::ServerFeature;
 	void Update() override;
 
-	// So many hours mean for good.
+	// Wings with so many hours are the player's for good.
 	static constexpr int PERMANENT_HOURS = GameRules::PERMANENT_HOURS;
 	static bool HasWings(const Account &account, double now, int wings);
 	// The wings in a box, by their item number; 0 for a box without wings. They are for good.

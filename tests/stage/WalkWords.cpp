@@ -51,7 +51,7 @@ namespace {
 	{
 		for(size_t from = text.find_first_of(LETTERS), to; from != Text::npos; from = text.find_first_of(LETTERS, to)) {
 			to = min(text.find_first_not_of(LETTERS, from), text.size());
-			// Not the end of "2nd".
+			// The letters after a digit are no word: "2nd".
 			if(!from || !isdigit(text[from - 1]))
 				read(text.substr(from, to - from));
 		}

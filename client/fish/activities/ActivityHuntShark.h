@@ -27,8 +27,10 @@ struct ActivityHuntShark : Shared {
 
 	// Reads the number of torpedoes from an item update. Triggers "update_new_year_data" when it has changed.
 	static void ChangeData(const PlayerChange &msg);
-	// Works at a table, too.
+	// Asks the server for the state of the hunt, in the lobby or at a table.
 	static void RequestState();
+	static void ReadFrom(const NewYearBattle &msg);
+	static void ReadFrom(const SeckillingRank &msg);
 	static void ReadFrom(const HeroRankData::ResClass &res);
 	// The player fires 1 or 10 torpedoes.
 	static void OnFired(int32_t torpedoes) { hitCount = torpedoes; }

@@ -4,7 +4,7 @@
 #include "NetSender.h"
 
 namespace Rivu::NetSender {
-// Triggers "dole_update" first.
+// Shows the offer that is known already ("dole_update"), and asks for the current one.
 void DoleUpdate();
 void DoleLottery();
 void HuntShark(int times);

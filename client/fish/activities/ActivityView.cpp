@@ -27,7 +27,7 @@ namespace {
 	PerPlayer<set<Text>> visited;
 }
 
-// A second request, in case the answer gets lost.
+// Sends the request a second time, in case the first answer gets lost.
 void ActivityWindow::OnStart()
 {
 	constexpr float RETRY_SECONDS = 1;

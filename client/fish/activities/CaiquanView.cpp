@@ -50,7 +50,7 @@ HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg)
 	isClaiming = false;
 }
 
-// No back key while the player chooses a prize.
+// The back key does nothing here, since the player may be choosing a prize.
 void CaiquanView::OnStart()
 {
 	ActivityWindow::OnStart();

@@ -23,7 +23,7 @@ void FlipCard::Turn(float degrees, void (FlipCard::*onDone)())
 	seq.Append(Tween::Rotate(bg, {0, degrees, 0}, TURN_SECONDS)->ShortestWay()).Call({this, onDone});
 }
 
-// The card's children have changed sides with it.
+// Orders the children anew, since they have changed sides with the card.
 void FlipCard::Sort() { SortingNodeManager::RequestSorting(); }
 
 void FlipCard::FlipToBack()

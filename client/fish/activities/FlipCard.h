@@ -9,9 +9,9 @@ class FlipCard : public Component {
 public:
 	void FlipToBack();
 	void FlipToFront();
-	// A full turn.
+	// Turns the card once around.
 	void Circle();
-	// The card stays as it is.
+	// Ends a turn: the card stays as it is.
 	void Kill();
 	// A card that is hidden in the middle of a turn lies flat when it comes back.
 	void OnDisable() override;

@@ -16,13 +16,13 @@ class HuntShark : public ActivityBase {
 public:
 	void Init(const Json &info) override;
 	void OnStart() override;
-	void OnState(Args) { torpedo->text = std::to_string(ActivityHuntShark::torpedo); }
+	void OnState(Args) { ShowTorpedoes(); }
 	void OnTorpedoes(Args args);
 	void OnTab(Args args) { Open(args.At(0).As<int32_t>()); }
 	void OnBtnGetTorpedo();
 
 	Ref<Label> torpedo;
-	// Torpedoes can be collected.
+	// The red dot, shown while torpedoes can be collected.
 	Ref<Node> dot;
 	// Parent of the selected tab's content.
 	Ref<Node> tab;
@@ -30,6 +30,7 @@ public:
 
 private:
 	void Open(int index);
+	void ShowTorpedoes() { torpedo->text = std::to_string(ActivityHuntShark::torpedo); }
 
 	int current = -1;
 	Ref<Node> page;
@@ -42,15 +43,15 @@ class HuntSharkMainShark;
 class HuntSharkMain : public Component {
 public:
 	void Init(const Json &data);
-	void OnStart() override { OnState({}); }
+	void OnStart() override { ShowTenShots(); }
 	void OnFrame() override;
-	void OnState(Args);
+	void OnState(Args) { ShowTenShots(); }
 	void OnLock(Args) { SetAble(false); }
 	void OnUnlock(Args) { SetAble(true); }
 	void OnBtnHit1() { Fire(1); }
 	void OnBtnHit10() { Fire(10); }
 
-	// The background may be downloaded.
+	// The background, which may be downloaded, and the health bar.
 	Ref<Image> img, slider;
 	Ref<Label> date, progress;
 	Ref<Button> btnAttack1, btnAttack10;
@@ -59,6 +60,7 @@ public:
 
 private:
 	void Fire(int count);
+	void ShowTenShots();
 	void SetAble(bool on) { btnAttack1->interactable = btnAttack10->interactable = on; }
 
 	PendingRequest request;
@@ -67,9 +69,9 @@ private:
 // The shark. The hit is animated before the reward window opens; leaving early opens that window at once.
 class HuntSharkMainShark : public Component {
 public:
-	void OnStart() override { OnState({}); }
+	void OnStart() override { SwimOn(); }
 	void OnDisable() override { Finish(); }
-	void OnState(Args);
+	void OnState(Args) { SwimOn(); }
 	void OnHit(Args args);
 	void OnRewardSeen(Args) { ActivityHuntShark::RequestState(); }
 	// The health after the current hit. The server's value is only requested after the reward window.
@@ -85,12 +87,16 @@ public:
 
 private:
 	static bool IsWeak() { return ActivityHuntShark::currHp * 2 < ActivityHuntShark::fullHp; }
+	bool IsHitShown() const { return won.Size() > 0; }
+	// Shows the shark as the server last sent it, unless a hit is being shown.
+	void SwimOn();
 	void PlayHit();
 	void Strike();
 	void Writhe();
 	void ShowReward();
 	void Finish();
 
+	// The rewards of the present hit; empty when none is shown.
 	Rewards won;
 	std::optional<MsgArtifactAddition> bonus;
 	// The damage of the present hit, and what of it the health already shows.

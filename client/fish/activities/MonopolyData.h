@@ -7,6 +7,12 @@
 namespace Rivu {
 // A dice game on a board, for the scripts that show it. The last mission pays the final rewards.
 struct MonopolyData : Shared {
+	static void ReadFrom(const MsgMonopolyInfo &msg);
+	static void ReadFrom(const MsgMonopolyMap &msg);
+	static void ReadFrom(const MsgMonopolyMove &msg);
+	static void ReadFrom(const MonopolyNotifyDailyReward &msg);
+	static void ReadFrom(const MonopolyGetDailyReward &msg);
+
 	static bool IsLastMission() { return missionId == mission_rewards.Size(); }
 
 	// The size of the board in cells.
@@ -20,7 +26,7 @@ struct MonopolyData : Shared {
 	// Dice, and the progress towards the next one.
 	static inline PerPlayer<int32_t> spinLeft = 0, spinBarValue = 0, spinBarTotal = 0, fishId = 0;
 	static inline PerPlayer<int32_t> chessIndex = 0;
-	// Starts at 1.
+	// The current mission, from 1 on.
 	static inline PerPlayer<int32_t> missionId = 0;
 	static inline PerPlayer<List<MonopolyRewards>> mission_rewards;
 	static inline PerPlayer<MonopolyRewards> finalRewards;

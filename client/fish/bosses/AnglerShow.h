@@ -25,7 +25,7 @@ private:
 	void InitBackground();
 	void UnInitBackground();
 
-	// The water's own, while the show replaces it.
+	// The material that the water gets back at the end of the show.
 	Obj<Material> plainMaterial;
 };
 }

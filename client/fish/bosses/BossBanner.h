@@ -55,6 +55,7 @@ private:
 
 	Ref<Node> modelGo;
 	Ref<Animator> modelAnimator;
+	// Seconds of whirling so far. `flag` is set when the shell has burst.
 	float timer = 0;
 	bool flag = false;
 };
@@ -70,7 +71,7 @@ public:
 	void OnCGEnd(Args);
 	void OnDisable() override;
 
-	// Any later, the scene would cover the hunt.
+	// The scene is dropped if it could only begin after this time, since it would cover the hunt.
 	double latestStart = 0;
 
 protected:

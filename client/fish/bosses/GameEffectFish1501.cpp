@@ -256,7 +256,7 @@ void GameEffectFish1501::HideBird(float delay, float seconds)
 		}));
 }
 
-// The place where the phoenix is cheered next.
+// Takes the phoenix to the place where it is cheered next.
 void GameEffectFish1501::LandBird()
 {
 	constexpr float FLIGHT_SECONDS = 0.7f, SHRINK_SECONDS = 0.2f;

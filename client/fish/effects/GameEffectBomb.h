@@ -39,7 +39,7 @@ private:
 	// Place of the last burst, and number of the next stop.
 	Vec2 burstAt;
 	int loc = 0;
-	// Between its jumps.
+	// The crab's scale while it rests between two jumps, in which it grows.
 	float crabScale = 1;
 	bool isBegun = false;
 };

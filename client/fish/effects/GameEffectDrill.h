@@ -18,17 +18,18 @@ public:
 	void OnCatch(Args args);
 	void OnEventDrillOver(Args args);
 	void OnEventDrillExplode(Args args);
-	// The server did not take the shot.
+	// Removes the drill: the server has refused its shot.
 	void OnRefused(Args args);
 	void OnPlayerLeave(Args args) override;
 	// Whether the seat has another drill that has yet to burst.
 	static bool IsAnyLeft(int seatId, int otherThan);
 
 protected:
-	bool OnTouchBegin(Vec2) override { return readyFire; }
-	void OnTouchEnd(Vec2 pt) override;
+	bool IsReadyToFire() const override { return readyFire; }
+	void OnTouchEnd(Vec2 pt) override { FireAt(pt); }
 
 private:
+	void FireAt(Vec2 aim);
 	void FreeCannon();
 	bool IsMine(int drillSeatId, int drillFishId) const { return drillSeatId == seatId && drillFishId == fishId; }
 	void BeginAiming();
@@ -52,7 +53,7 @@ private:
 	bool readyFire = false, hasEnergy = true, showTrail = true, readyExplode = false;
 	float speed = 0;
 	ReboundPath path;
-	// "Fire!"
+	// The word "Fire!", which asks the player to tap.
 	Ref<Node> fireHint;
 	Ref<Node> transDrill;
 	Vec2 explodedAt;

@@ -54,7 +54,7 @@ private:
 	int index = 0;
 	bool isOpen = false;
 	Ref<GameEffectDragonPlate> plateUI;
-	// -1 before the first and after the last one.
+	// The ring that turns now; -1 before the first and after the last one.
 	int turningRing = -1;
 	// A ring has just stopped and leads to the next one.
 	bool isLeadingOn = false;

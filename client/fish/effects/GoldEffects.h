@@ -72,14 +72,14 @@ public:
 	float runDelayTime = 1;
 	// The fish fights on: coins must not cover it.
 	bool isShaken = false;
-	// Shines where the fish was.
+	// The light that shines where the fish was.
 	Ref<Node> light;
 
 protected:
 	void Hide() override;
 };
 
-// "+500", rising.
+// An amount such as "+500" that rises from its place.
 class GameEffectGoldNum : public Component {
 public:
 	void OnStart() override;

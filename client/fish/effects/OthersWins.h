@@ -7,11 +7,11 @@ namespace Rivu {
 struct OthersWins {
 	static constexpr float SCALE = 0.6f;
 	static bool IsOthers(int seatId);
-	// 1 for the player's own seat.
+	// The scale of a win at that seat: 1 for the player's own.
 	static float ScaleFor(int seatId);
-	// Softly for another seat.
+	// Plays the sound of a win: softly for another player's.
 	static void PlaySound(const Text &name, int seatId);
-	// Gold numbers are for the player's own wins.
+	// Turns another player's win silver: gold numbers are for the player's own.
 	static void MakeSilver(Ref<LabelBase> sum);
 	static void MakeSilver(Ref<Node> win, int seatId);
 	// The winner's name, on the side away from the cannon.

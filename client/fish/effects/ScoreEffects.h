@@ -93,7 +93,7 @@ public:
 	void DisappareEffect(float delayTime);
 
 	Ref<LabelBase> text, what;
-	// What is counted.
+	// The word beside the number, which says what is counted. It is hidden at 0.
 	Text caption;
 	int count = 0;
 };

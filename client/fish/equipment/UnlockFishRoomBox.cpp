@@ -24,7 +24,7 @@ int UnlockFishRoomBox::RoomOf(int weaponId)
 	return room == NewestRoom(weaponId - 1) ? 0 : room;
 }
 
-// Every player has to go to the first room.
+// The box of the first better room has no close button: every player has to go there.
 void UnlockFishRoomBox::Init(int paramId)
 {
 	weaponId = paramId;
@@ -44,7 +44,7 @@ void UnlockFishRoomBox::Go2Room()
 		return Logic::EnterGameRoom(roomId, true);
 	}
 	WeaponLevelUpGiftData::isGoNextRoom |= roomId == RoomId::SUNKEN_CITY;
-	Logic::enterRoomId = roomId;
+	Logic::SetNextRoom(roomId);
 	RoomList::GoOnToUnlockedRoom();
 	NetSender::LeaveGame();
 }

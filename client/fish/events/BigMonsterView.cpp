@@ -166,7 +166,7 @@ void BigMonsterTip::ShowBigMonsterTips(const BigMonsterNews &news)
 	if(news.IsOver())
 		ShowResult(*news.ranking, news.ownDamage);
 	else if(news.kind == BigMonsterNews::NEAR_END) {
-		// The beast is still there.
+		// The beast is still at the table: the ribbon covers neither its head nor its life.
 		constexpr Vec2 SIZE{440, 66}, BELOW_LIFE_BAR{0, 120}, BELOW_HEAD{0, -205};
 		Vec2 at = WinPanelPlaces::Reserve(node, SIZE, {BELOW_LIFE_BAR, BELOW_HEAD});
 		node->localPos = node->Parent()->ToLocal(UI::canvas->ToWorld({at.x, at.y, 0}));
@@ -186,7 +186,7 @@ void BigMonsterTip::ShowResult(const BigMonsterRanking &ranking, int64_t ownDama
 		ShowOwn(place, ranking, ownDamage);
 }
 
-// Earlier catches and goals use the same place.
+// Removes earlier catches and goals, which use the same place.
 void BigMonsterTip::MakeRoom()
 {
 	constexpr Vec2 SIZE{560, 560};
@@ -206,7 +206,7 @@ void BigMonsterTip::ShowOwn(int place, const BigMonsterRanking &ranking, int64_t
 	lastBlow->SetActive(ranking.catchUserId == Me::userId);
 	BigMonsterWindow::ShowRewards(place, rewards, prizeIcons, prizes);
 
-	// Coins alone need only the line above.
+	// Coins stand in the line above: without other prizes, the panel is no higher than that.
 	if(rewards.Size() == 1 && rewards.At(0).coins)
 		mine->SetSize({mine->Size().x, ONE_LINE_HEIGHT});
 
@@ -246,20 +246,20 @@ void BigMonsterView::SetUp()
 	if(isInit || !Where::IsAtTable() || NianMonster::bigNianOpen < 1 || NianMonster::bigNianLeftTs < 1)
 		return;
 	isInit = true;
-	if(NianMonster::bigNianStat == NianMonster::READY)
-		OnReady({});
-	else if(NianMonster::bigNianStat == NianMonster::HUNTED) {
-		OnHunt({});
-		OnHp({});
+	if(NianMonster::IsComing())
+		ShowTitle(NianMonster::READY);
+	else if(NianMonster::IsHunted()) {
+		ShowTitle(NianMonster::HUNTED);
+		ShowHp();
 	}
 }
 
-// Another table, or a reconnect: the server sends the hunt again.
+// After a change of tables or a reconnect, the server sends the hunt again.
 void BigMonsterView::OnTableInfo(Args)
 {
-	OnDelHp({});
+	RemoveHp();
 	if(title)
-		OnDelTitle({});
+		RemoveTitle();
 	isInit = false;
 }
 
@@ -272,7 +272,7 @@ void BigMonsterView::ShowTitle(NianMonster::Stat phase)
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_ALL_HIDE);
 }
 
-void BigMonsterView::OnHp(Args)
+void BigMonsterView::ShowHp()
 {
 	if(!hp)
 		hp = Asset::LoadPrefab<BigMonsterHp>(node, UI_BIG_MONSTER, "monster_hp");
@@ -282,16 +282,16 @@ void BigMonsterView::OnHp(Args)
 	WinPanelPlaces::SetHunt(hp->node);
 }
 
-void BigMonsterView::OnDelTitle(Args)
+void BigMonsterView::RemoveTitle()
 {
 	if(title)
 		Destroy(exchange(title, nullptr)->node);
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_ALL_RESET);
 }
 
-void BigMonsterView::OnDelHp(Args)
+void BigMonsterView::RemoveHp()
 {
-	// The beast's own show plays at full size.
+	// Gives the bar's place back, so that the beast's own show plays at full size.
 	WinPanelPlaces::SetHunt(nullptr);
 	if(hp)
 		Destroy(exchange(hp, nullptr)->node);

@@ -34,7 +34,7 @@ void GameEffectFish1509::OnCatch(Args args)
 
 	// The message may arrive twice.
 	auto caught = ReadArgs<FishCaught>(args);
-	if(caught.fishId != fishId || seatId)
+	if(caught.fishId != fishId || IsCaught())
 		return;
 
 	seatId = caught.seatId;
@@ -106,7 +106,7 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 {
 	constexpr float RISE_SECONDS = 0.66f;
 	constexpr Vec2 SIZE{380, 270};
-	// Points a second.
+	// In points a second.
 	constexpr float OTHERS_SPEED = 568;
 	constexpr float HEIGHT_OVER_SEAT = 175, NAME_HEIGHT = 118;
 	constexpr float SCALE_IN_CLIPS = 0.7f;

@@ -14,7 +14,7 @@ void TreasureGoldFly::OnStart()
 {
 	constexpr int COINS = 10, PER_ROW = 5;
 	constexpr float SIZE = 56;
-	// Points a second.
+	// In points a second.
 	constexpr float SPEED = 600;
 	constexpr float FRAME = 1 / 30.f, HOP = 8 * FRAME;
 

@@ -4,7 +4,7 @@
 #include "Vec.h"
 
 namespace Rivu {
-// Chance on the way of a flying coin. The whole way leans to one side.
+// Makes the ways of flying coins irregular. A coin leans to the same side on its whole way.
 class CoinStray {
 public:
 	float Aside(float distance) const { return side * Random::Range(0.f, distance); }

@@ -17,7 +17,7 @@ struct ActivityDailyTask : Shared {
 	};
 
 	static void ReadFrom(const DailyTaskUpdate &msg);
-	static void SetBoxes(const std::vector<int32_t> &taken);
+	static void ReadFrom(const DailyTaskReward &msg);
 
 	// The amount of an item. The server may have raised the coins in the tables.
 	static int64_t Count(int32_t item, int32_t count);
@@ -27,9 +27,14 @@ struct ActivityDailyTask : Shared {
 	static inline PerPlayer<int32_t> activeValue = 0;
 	// Unfinished tasks first.
 	static inline PerPlayer<std::vector<Item>> items;
+	// A BoxState for each box.
 	static inline PerPlayer<List<int32_t>> rewardStatue = List<int32_t>{CLOSED, CLOSED, CLOSED, CLOSED, CLOSED};
 	static inline PerPlayer<std::vector<DailyTaskUpdate::Grown>> coins;
 	// The content of the last opened box.
 	static inline PerPlayer<Rewards> gifts;
+
+private:
+	// Sets the boxes' states, out of the levels of those that have been taken.
+	static void SetBoxes(const std::vector<int32_t> &taken);
 };
 }

@@ -18,7 +18,7 @@ public:
 
 	Ref<Node> model, effect;
 	bool spin = false;
-	// Degrees, and degrees per second.
+	// The angle in degrees, and the speed in degrees a second.
 	float angle = 0, speed = 25;
 
 private:

@@ -46,7 +46,7 @@ private:
 	void HoldAdd();
 	void HoldSub();
 
-	// Grows while a button is held.
+	// The amount that the next step adds. It grows while a button is held.
 	int32_t step = 0;
 };
 

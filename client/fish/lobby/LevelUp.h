@@ -5,11 +5,13 @@
 #include "MsgGiftItem.h"
 
 namespace Rivu {
+struct LevelReached;
+
 // The level-up panel at a fish table. Its rewards fly to the player's seat when collected.
 class LevelUp : public Component {
 public:
-	// `items` maps item ids to counts. A further level before the reward is collected is added to it.
-	void Init(int32_t level, int32_t gold, int32_t diamond, const Json &items);
+	// A further level before the reward is collected is added to it.
+	void Init(const LevelReached &reached);
 	void OnStart() override;
 	void OnFrame() override;
 	void OnBtnGet();
@@ -25,7 +27,7 @@ public:
 
 private:
 	static void ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprite, int32_t count);
-	// The count and its icon.
+	// Lets the count fly there, together with its icon.
 	void FlyTo(Vec2 place, Ref<LabelBase> count);
 
 	int32_t diamonds = 0, locks = 0, freezes = 0;

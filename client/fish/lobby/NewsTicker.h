@@ -25,10 +25,13 @@ struct MsgLedData {
 class NewsLine : public Shared {
 public:
 	static void OnMsgLedDate(const MsgLedData &msg);
+	// A machine begins to show a win: the news of it waits until OnEventShowSelf.
+	static void HoldOwnBack() { showSelfLed = false; }
 	static void OnEventShowSelf();
+	static void Open() { isOpen = true; }
 
 	static inline PerPlayer<bool> showSelfLed = false;
-	// News held back until then.
+	// The news of the player's own wins that are held back.
 	static inline PerPlayer<std::vector<MsgLedData>> leds;
 	// The ids of the last news, to skip repetitions.
 	static inline PerPlayer<std::deque<Text>> ledIds;

@@ -117,7 +117,7 @@ void PlayerTips::OnFishInScreen(Args args)
 	});
 }
 
-// A panel slides out first, and counts the fish.
+// The hint waits for the panel that slides out and counts the fish.
 void PlayerTips::OnLotteryFish(Args)
 {
 	constexpr float SLIDE_SECONDS = 0.5f;
@@ -126,7 +126,7 @@ void PlayerTips::OnLotteryFish(Args)
 
 void PlayerTips::ExplainLottery() { Explain("tips_lottery"); }
 
-// The player may go on with a weaker cannon.
+// Tells a player who goes on with a weaker cannon that the new one is ready.
 void PlayerTips::AnnounceBetterCannon(int weaponId)
 {
 	constexpr float WITHIN_SECONDS = 60;
@@ -167,7 +167,7 @@ void PlayerTips::OnSpecialWeapon(Args args)
 	Slide(2);
 }
 
-// The player has followed the hint.
+// Removes the hint to fire the weapon, which the player has followed.
 void PlayerTips::OnStrike(Args args)
 {
 	if(args.At(0).As<int>() == Game::seatId && tips->node->IsActive())
@@ -219,6 +219,12 @@ void PlayerGuide::ShowFireHint()
 
 bool PlayerGuide::OnTouch(Vec2)
 {
+	RemoveHints();
+	return false;
+}
+
+void PlayerGuide::RemoveHints()
+{
 	if(clickGo)
 		EventCenter::Trigger("EVT_FIRE_TIPS_CLOSE");
 	for(Ref<Node> *hint : {&titleGo, &clickGo, &positionGo})
@@ -226,7 +232,6 @@ bool PlayerGuide::OnTouch(Vec2)
 			Destroy(exchange(*hint, nullptr));
 	if(!lowLevel)
 		Destroy(node);
-	return false;
 }
 
 void PlayerGuide::OnFrame()
@@ -246,7 +251,7 @@ void PlayerGuide::OnFrame()
 	ShowFireHint();
 }
 
-// Any way of firing counts.
+// Counts the shots until the player has learnt to fire, however they were fired.
 void PlayerGuide::OnPlayerFire(Args args)
 {
 	if(args.At(0).As<int64_t>() != Me::userId)
@@ -258,7 +263,7 @@ void PlayerGuide::OnPlayerFire(Args args)
 		lowLevel = shots < SHOTS_TO_LEARN;
 	}
 	if(positionGo || clickGo)
-		OnTouch({});
+		RemoveHints();
 }
 
 REFLECT(PlayerTips, Component)

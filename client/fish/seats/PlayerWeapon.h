@@ -46,7 +46,7 @@ public:
 	void OnFishGone(Args args);
 
 	Ref<Animator> animator;
-	// The beam.
+	// The beam from the cannon to the locked fish.
 	Ref<Node> bulletFury;
 	// The node that glows with the beam.
 	Ref<Node> aniObj;

@@ -24,7 +24,7 @@ private:
 	void SetTarget(int fishId, bool isAnim);
 	void RequestTarget();
 
-	// The target. Kept for the next lock, too.
+	// The fish that the shots follow, 0 for none. The next lock begins with it.
 	int touchFishId = 0;
 	// Runs while the server may still confirm the target.
 	Cooldown retry;

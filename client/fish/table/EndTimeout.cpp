@@ -29,7 +29,7 @@ void EndTimeout::CancelFor(Ref<Node> node, const Text &key)
 
 void EndTimeout::OnDestroy() { NetCenter::Ignore<&EndTimeout::OnMessage>(key, this); }
 
-// Compares seat and drill.
+// Whether the other message ends the same effect: that of the same seat, and of the same drill.
 bool EndTimeout::IsSame(const Json &other) const
 {
 	for(const char *whose : {"seatId", "drill_fishId"})

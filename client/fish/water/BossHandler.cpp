@@ -31,9 +31,17 @@ namespace {
 		}
 		return droppedNow;
 	}
+
+	void ShowRound(const RoundCatchGain &msg, bool areCoinsCounted = false)
+	{
+		EventCenter::Trigger("boss_catch_round", ToArgs(BossRound{.fishId = msg.fId, .round = msg.round, .gain = msg.chip}));
+		AreaCatch blast{.seatId = msg.seatId, .delay = 1, .isRecovery = false, .bossId = msg.fId};
+		for(auto [fishId, coins] : msg.catchFishes.items)
+			blast.Catch(fishId, areCoinsCounted ? 0 : coins);
+	}
 }
 
-// No scheduled boss of the same kind follows.
+// Also removes the scheduled bosses of the same kind, so that none follows the one that was caught.
 HANDLE("catch_boss", const MsgCatchBoss &msg)
 {
 	if(!Game::playing)
@@ -69,21 +77,11 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 		GameView::inst->FishDie(msg.fId, DieReason::CATCH, msg.seatId);
 }
 
-namespace {
-	void ShowRound(const RoundCatchGain &msg, bool areCoinsCounted = false)
-	{
-		EventCenter::Trigger("boss_catch_round", ToArgs(BossRound{.fishId = msg.fId, .round = msg.round, .gain = msg.chip}));
-		AreaCatch blast{.seatId = msg.seatId, .delay = 1, .isRecovery = false, .bossId = msg.fId};
-		for(auto [fishId, coins] : msg.catchFishes.items)
-			blast.Catch(fishId, areCoinsCounted ? 0 : coins);
-	}
-}
-
 HANDLE("round_catch_gain", const MsgRoundCatchGain &msg) { ShowRound(msg); }
 // The phoenix show has already counted these coins.
 HANDLE("fire_phoenix_dead", const MsgPhoenixExplode &msg) { ShowRound(msg, true); }
 
-// Removed by the server without a catch.
+// The server has removed these fish without a catch: they flee.
 HANDLE("killedFishes", const MsgKilledFishes &msg)
 {
 	Game::fishManager.DeleteByFishIds(msg.fishes);

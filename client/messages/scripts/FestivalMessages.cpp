@@ -41,7 +41,7 @@ MESSAGE(MsgDuanWuSuperList, "game_duanwu_super_reward_list")
 namespace {
 	constexpr int FIRST_ITEM_ID = 1000;
 
-	// A list with the first entry alone.
+	// Returns a list with the first entry alone.
 	Json OnlyFirst(const Json &list)
 	{
 		Json first = Json::Array();

@@ -22,7 +22,7 @@ public:
 	Ref<LabelBase> needExp, nextLevelReward;
 };
 
-// For players at the highest level.
+// The board for players at the highest level.
 class SlotsLevelMax : public SlotsLevelBoard {
 public:
 	void OnStart() override;

@@ -79,7 +79,7 @@ void SceneGuideUI::OnGameData(Args)
 	});
 }
 
-void NoviceGameView::OnTask(Args)
+void NoviceGameView::ShowOrHideCard()
 {
 	bool isFree = !Quest::Inst().IsBesideReels();
 	if(node->ChildCount() && !isFree)
@@ -103,7 +103,7 @@ void NoviceGameView::OnFrame()
 	SlotsMsgFactory::RequestNoviceTaskRewards();
 }
 
-// Without a card the reward window tells it.
+// Without a card beside the reels, a window shows the reward.
 void NoviceGameView::OnReward(Args args)
 {
 	if(node->ChildCount())
