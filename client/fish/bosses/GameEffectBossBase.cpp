@@ -259,6 +259,11 @@ void GameEffectBossBase::_CarrierBallPanel()
 	carrierBallPanel->localPos = ComesInBall() ? SeatPoint(PANEL_HEIGHT) : PanelPoint();
 	FadeIn(carrierBallPanel);
 	StylePanel(carrierBallPanel);
+	// The bubble shows who it is: its panel waits for the sum.
+	if(Ref<Node> name = carrierBallPanel->Find("name"); IsInBubble() && name && name->IsActive())
+		for(Ref<Node> part : {name, carrierBallPanel->Find("plaque")})
+			if(part)
+				part->SetActive(false);
 	if(!onStage && !ComesInBall())
 		ShowFallenBoss();
 }

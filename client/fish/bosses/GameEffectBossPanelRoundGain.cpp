@@ -42,10 +42,17 @@ void GameEffectBossPanelRoundGain::Roll()
 	for(Ref<Node> part : {backgroundPanel, number->node})
 		if(part)
 			part->SetActive(true);
-	if(Ref<Node> name = node->Parent()->Find("name"))
-		name->SetActive(false);
+	MakeRoomOn(node->Parent());
 	isRolling = true;
 	number->Roll(gain, floatNumberTime);
+}
+
+void GameEffectBossPanelRoundGain::MakeRoomOn(Ref<Node> panel)
+{
+	if(Ref<Node> name = panel->Find("name"))
+		name->SetActive(false);
+	if(Ref<Node> plaque = panel->Find("plaque"))
+		plaque->SetActive(true);
 }
 
 void GameEffectBossPanelRoundGain::OnFrame()

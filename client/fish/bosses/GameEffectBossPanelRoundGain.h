@@ -17,6 +17,8 @@ public:
 	void OnFishOfRound(Args args);
 	void OnFakeGold(Args args);
 	void OnFrame() override;
+	// The sum takes the place of the name. In a small show, the panel's plaque comes only now.
+	static void MakeRoomOn(Ref<Node> panel);
 
 	int64_t gain = 0;
 	int bossId = 0;

@@ -1,6 +1,7 @@
 #include "GameEffectFish1501.h"
 
 #include "Game.h"
+#include "GameEffectBossPanelRoundGain.h"
 #include "Numbers.h"
 #include "OthersWins.h"
 #include "Particles.h"
@@ -86,19 +87,12 @@ void GameEffectFish1501::PlayComboEffect()
 		scoreText->node->SetActive(false);
 	ComboPanel->localScale = {0, 0, 1};
 
-	auto beginCount = [this] {
-		// The sum takes the place of the name.
-		if(Ref<Node> name = carrierBallPanel ? carrierBallPanel->Find("name") : nullptr)
-			name->SetActive(false);
-		NextStage();
-	};
-
 	RunAction(ComboPanel,
 		Sequence({
 			DelayTime(0.4f),
 			ScaleTo(0.1f, 1.1f, 1.1f, 1),
 			ScaleTo(FRAME, 1, 1, 1),
-			CallFunc(this, beginCount),
+			CallFunc(this, &GameEffectFish1501::NextStage),
 		}));
 
 	After(0.75f, [this] {
@@ -402,6 +396,8 @@ void GameEffectFish1501::SetGainRollingNumber()
 	constexpr float ROLL_SECONDS = 2;
 	if(!gainText)
 		return;
+	if(carrierBallPanel)
+		GameEffectBossPanelRoundGain::MakeRoomOn(carrierBallPanel);
 	if(curScore == totalScore)
 		gainText->Roll(gain, SecondsToBigWin());
 	else

@@ -3,6 +3,7 @@
 #include "DieReason.h"
 #include "MsgGiftItem.h"
 #include "ReadArgs.h"
+#include "TableMessages.h"
 
 namespace Rivu {
 // "catch_success", "big_monster_drop", "inner_laser_hit_fish"

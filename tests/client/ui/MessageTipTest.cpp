@@ -1,6 +1,7 @@
 #include "MessageTip.h"
 
 #include "App.h"
+#include "Files.h"
 #include "FreePlace.h"
 #include "Popup.h"
 #include "Screen.h"
