@@ -43,8 +43,10 @@ void ActivityFreeCoin::ReadFrom(const FreeCoinReward &msg)
 	factor = msg.factor;
 	msgArtifactAddition = msg.artifactItem;
 	artifactChip = msg.artifactChip;
-	rewards = RecordRewards({{Money::COINS, gain + artifactChip}});
+	SetReward();
 }
+
+void ActivityFreeCoin::SetReward() { rewards = RecordRewards({{Money::COINS, gain + artifactChip}}); }
 
 HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 {
