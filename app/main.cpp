@@ -80,18 +80,19 @@ unique_ptr<SandboxProcess> StartSandbox()
 	return make_unique<SandboxProcess>(AtHome("books.json"), AtHome("sandbox.log"));
 }
 
+int WantedFrameRate() { return clamp(App::targetFrameRate, 10, 240); }
+
 // Frames per second. The lobby, the hall and the login need only a few while the player is idle.
 int FrameRateFor(const Window &window)
 {
-	constexpr int UNSEEN = 10, RESTING = 15, LEFT_ALONE = 5;
+	constexpr int HIDDEN_RATE = 10, RESTING_RATE = 15, LEFT_ALONE_RATE = 5;
 	constexpr float RESTING_SECONDS = 20, LEFT_ALONE_SECONDS = 60;
-	bool isPlace = ActiveScene() == "lobby" || ActiveScene() == "slotsHall" || ActiveScene() == "slotsLogin";
-	int wanted = clamp(App::targetFrameRate, 10, 240);
 	if(!window.IsVisible())
-		return UNSEEN;
-	return isPlace && window.SecondsIdle() > RESTING_SECONDS
-		? min(wanted, window.SecondsIdle() > LEFT_ALONE_SECONDS ? LEFT_ALONE : RESTING)
-		: wanted;
+		return HIDDEN_RATE;
+	const bool canRest = ActiveScene() == "lobby" || ActiveScene() == "slotsHall" || ActiveScene() == "slotsLogin";
+	if(!canRest || window.SecondsIdle() <= RESTING_SECONDS)
+		return WantedFrameRate();
+	return min(WantedFrameRate(), window.SecondsIdle() > LEFT_ALONE_SECONDS ? LEFT_ALONE_RATE : RESTING_RATE);
 }
 
 // Saves settings and the log while the game runs, since the process may be killed at any moment.
@@ -121,15 +122,15 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 		Log::Warning("no log");
 
 	setlinebuf(stderr);
-	Background::isFrameWaiting = false;
+	Background::SetFrameWaiting(false);
 	Random::Seed(random_device()());
 	ContentLoader::Start();
 	Picture picture(&window);
 	LoadScene("");
 	App::RunFrame(0.025f);
-	// Opening the audio device can take longer than a frame.
-
+	// The first frame comes before this, since opening the audio device can take longer than a frame.
 	AudioDevice::Open();
+
 	constexpr double SETTLED_SECONDS = 2;
 	Text place;
 	double entered = 0;
@@ -146,7 +147,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 
 		picture.isShown = window.IsVisible();
 		int rate = FrameRateFor(window);
-		Rivu::FPS::isAtRest = rate < clamp(App::targetFrameRate, 10, 240);
+		Rivu::FPS::isAtRest = rate < WantedFrameRate();
 		Http::WaitUntil(last + 1'000'000us / rate);
 		auto now = chrono::steady_clock::now();
 		App::RunFrame(chrono::duration<float>(now - exchange(last, now)).count());

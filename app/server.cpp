@@ -18,27 +18,34 @@ using namespace Rivu;
 namespace {
 volatile sig_atomic_t isOver = false;
 
+// In seconds since 1970.
+double SystemTime() { return chrono::duration<double>(chrono::system_clock::now().time_since_epoch()).count(); }
+
+struct OpenServers {
+	unique_ptr<GameServer> game;
+	unique_ptr<HttpServer> web;
+};
+
 // Avoids the ports that the system hands out by itself: another program could hold them when this server restarts.
-pair<unique_ptr<GameServer>, unique_ptr<HttpServer>> Open(const Text &account, int port, const Text &key)
+// `port` 0 tries some free ones.
+OpenServers Open(const Text &account, int port, const Text &key)
 {
-	constexpr int FIRST = 20'000, LAST = 32'000;
+	constexpr int FIRST_PORT = 20'000, LAST_PORT = 32'000, MAX_TRIES = 100;
 	Obj<Sandbox> sandbox = New<Sandbox>(account);
 	random_device rng;
-	for(int tries = port ? 1 : 100;;) {
+	for(int triesLeft = port ? 1 : MAX_TRIES;;) {
 		try {
-			int at = port ? port : FIRST + int(rng() % (LAST - FIRST));
-			auto game = make_unique<GameServer>(sandbox, at + 1, key);
-			return {std::move(game), make_unique<HttpServer>(at + 1, at, key)};
+			const int webPort = port ? port : FIRST_PORT + int(rng() % (LAST_PORT - FIRST_PORT));
+			auto game = make_unique<GameServer>(sandbox, webPort + 1, key);
+			return {std::move(game), make_unique<HttpServer>(webPort + 1, webPort, key)};
 		}
 		catch(const Error &) {
-			if(!--tries)
+			if(!--triesLeft)
 				throw;
 		}
 	}
 }
 }
-
-static double Wall() { return chrono::duration<double>(chrono::system_clock::now().time_since_epoch()).count(); }
 
 int main(int count, char **words)
 {
@@ -56,19 +63,22 @@ int main(int count, char **words)
 	}
 
 	auto last = chrono::steady_clock::now();
-	Sandbox::startTime = Wall();
+	Sandbox::SetStartTime(SystemTime());
 	Random::Seed(random_device()());
 	Config::Init();
 
-	unique_ptr<GameServer> game;
-	unique_ptr<HttpServer> web;
-	if(!RunGuarded("server", [&] { tie(game, web) = Open(account, count > 2 ? atoi(words[2]) : 0, SandboxProcess::Key()); })) {
+	const int port = count > 2 ? atoi(words[2]) : 0;
+	OpenServers servers;
+	const bool isOpen = RunGuarded("server", [&] { servers = Open(account, port, SandboxProcess::Key()); });
+	if(!isOpen) {
 		for(const Text &line : Log::TakeLines())
 			fprintf(stderr, "%s\n", line.c_str());
 		return 1;
 	}
 
-	web->onPaid = [&](const Text &orderId) { game->Server().Feature<Cashier>().ConfirmPayment(orderId); };
+	const unique_ptr<GameServer> &game = servers.game;
+	const unique_ptr<HttpServer> &web = servers.web;
+	web->onPaid = [&servers](const Text &orderId) { servers.game->Server().Feature<Cashier>().ConfirmPayment(orderId); };
 	printf("%s\n", web->Url().c_str());
 	fflush(stdout);
 
@@ -77,8 +87,8 @@ int main(int count, char **words)
 		auto now = chrono::steady_clock::now();
 		Time::Advance(chrono::duration<float>(now - exchange(last, now)).count());
 		// The machine has slept, or somebody has set its clock.
-		if(double late = Wall() - game->Server().Now(); abs(late) > 2)
-			Sandbox::startTime += late;
+		if(double late = SystemTime() - game->Server().Now(); abs(late) > 2)
+			Sandbox::SkipTime(late);
 		game->Update();
 		web->Update();
 		for(const Text &line : Log::TakeLines())

@@ -16,8 +16,8 @@ TablePlayer::TablePlayer(Sandbox &server) : server(server)
 {
 	server.receiver = [this](const Json &message) {
 		OnMessage(message);
-		if(hear)
-			hear(message);
+		if(onMessage)
+			onMessage(message);
 	};
 }
 
@@ -61,18 +61,21 @@ void TablePlayer::NoteTrack(const Text &track, int first, double since)
 int TablePlayer::AnyFish(int seatId)
 {
 	double now = Time::RealTime();
-	erase_if(fish, [&](const Fish &one) { return now > one.leaves || !Table().water.KindOf(one.id); });
-	for(int i = 0; i < 40 && !fish.empty(); ++i)
-		if(const Fish &one = fish[rng() % fish.size()];
-			now > one.enters && (!wants || seatId != Table().seats.OwnSeat() || wants(Table().water.KindOf(one.id))))
-			return one.id;
+	erase_if(fish, [&](const Fish &swimming) { return now > swimming.leaves || !Table().water.KindOf(swimming.id); });
+	const bool isPicky = wants && seatId == Table().seats.OwnSeat();
+	for(int i = 0; i < 40 && !fish.empty(); ++i) {
+		const Fish &candidate = fish[rng() % fish.size()];
+		if(now > candidate.enters && (!isPicky || wants(Table().water.KindOf(candidate.id))))
+			return candidate.id;
+	}
 	return 0;
 }
 
 int TablePlayer::Aim(int seatId)
 {
-	auto beast = ranges::find_if(fish, [&](const Fish &one) {
-		return Table().water.KindOf(one.id) == FishKind::SEA_BEAST && Time::RealTime() > one.enters && Time::RealTime() < one.leaves;
+	auto beast = ranges::find_if(fish, [&](const Fish &swimming) {
+		return Table().water.KindOf(swimming.id) == FishKind::SEA_BEAST && Time::RealTime() > swimming.enters &&
+			Time::RealTime() < swimming.leaves;
 	});
 	if(hunts && beast != fish.end())
 		return beast->id;
@@ -80,16 +83,19 @@ int TablePlayer::Aim(int seatId)
 		return 0;
 
 	constexpr int LOOKS = 8;
-	int &target = targets[size_t(seatId - 1)], met = AnyFish(seatId);
-	if(!met || rng() % 2)
-		return met;
-	auto swims = [&] { return ranges::any_of(fish, [&](const Fish &one) { return one.id == target; }); };
+	int &target = targets[size_t(seatId - 1)];
+	const int passing = AnyFish(seatId);
+	if(!passing || rng() % 2)
+		return passing;
+	auto swims = [&] { return ranges::any_of(fish, [&](const Fish &swimming) { return swimming.id == target; }); };
 	if(!target || !swims()) {
-		target = met;
-		for(int i = 0; i < LOOKS; ++i)
-			if(int other = AnyFish(seatId);
-				ConfigTables::MeanMultiple(Table().water.KindOf(other)) > ConfigTables::MeanMultiple(Table().water.KindOf(target)))
+		target = passing;
+		auto valueOf = [this](int fishId) { return ConfigTables::MeanMultiple(Table().water.KindOf(fishId)); };
+		for(int i = 0; i < LOOKS; ++i) {
+			const int other = AnyFish(seatId);
+			if(valueOf(other) > valueOf(target))
 				target = other;
+		}
 	}
 	return target;
 }
@@ -98,9 +104,9 @@ Json TablePlayer::SomeFish(double part)
 {
 	Json some = Json::Array();
 	double now = Time::RealTime();
-	for(const Fish &one : fish)
-		if(now > one.enters && now < one.leaves && Table().water.KindOf(one.id) && rng() < part * double(mt19937::max()))
-			some.Append(one.id);
+	for(const Fish &swimming : fish)
+		if(now > swimming.enters && now < swimming.leaves && Table().water.KindOf(swimming.id) && rng() < part * double(mt19937::max()))
+			some.Append(swimming.id);
 	return some;
 }
 
@@ -115,8 +121,8 @@ void TablePlayer::Shoot(int seatId, int weaponId)
 void TablePlayer::Fly(int seatId, int id)
 {
 	After(FLIGHT_SECONDS, [=, this] {
-		if(int met = Aim(seatId))
-			Table().Catch(seatId, id, met, {0, 1});
+		if(int hit = Aim(seatId))
+			Table().Catch(seatId, id, hit, {0, 1});
 		else if(Table().IsSeated())
 			Fly(seatId, id);
 	});
@@ -136,41 +142,58 @@ void TablePlayer::OnMessage(const Json &message)
 			NoteTrack(group.At("grpId").ToText(), group.At("fStartId").As<int>(), 0);
 	else if(cmd == "miniGame_info")
 		cards = number("cardNum");
-	else if(cmd == "drill_get") {
-		int seatId = number("seatId"), fishId = number("fishId"),
-			skill = Table().water.KindOf(fishId) == 1401 ? SkillId::DRILL : SkillId::SUPER_DRILL;
-		auto ask = [=, this](const char *what, Json params) {
-			params.Set("drill_fishId", fishId);
-			Skill(seatId, skill, what, params);
-		};
-		After(5, [=] { ask("drill_fire", {{"loc", Json::Array({0, 0})}}); });
-		for(int i = 0; i < 14; ++i)
-			After(5.5 + i * 0.4, [=, this] { ask("drill_hit", {{"fId", AnyFish()}}); });
-		After(16, [=, this] { ask("drill_explode", {{"loc", Json::Array({0, 0})}, {"fIds", SomeFish(0.8)}}); });
+	else if(cmd == "drill_get")
+		FireDrill(number("seatId"), number("fishId"));
+	else if(cmd == "sbomb_get")
+		BurstBomb(number("seatId"), number("fishId"));
+	else if(cmd == "drammer_get")
+		SwingHammer(number("seatId"), number("fishId"));
+	else if(cmd == "rulaishenzhang_get")
+		StrikeWithPalm(number("seatId"));
+}
+
+void TablePlayer::FireDrill(int seatId, int fishId)
+{
+	const int skill = Table().water.KindOf(fishId) == 1401 ? SkillId::DRILL : SkillId::SUPER_DRILL;
+	auto ask = [=, this](const char *subAction, Json params) {
+		params.Set("drill_fishId", fishId);
+		Skill(seatId, skill, subAction, params);
+	};
+	After(5, [=] { ask("drill_fire", {{"loc", Json::Array({0, 0})}}); });
+	for(int i = 0; i < 14; ++i)
+		After(5.5 + i * 0.4, [=, this] { ask("drill_hit", {{"fId", AnyFish()}}); });
+	After(16, [=, this] { ask("drill_explode", {{"loc", Json::Array({0, 0})}, {"fIds", SomeFish(0.8)}}); });
+}
+
+void TablePlayer::BurstBomb(int seatId, int fishId)
+{
+	constexpr int BURSTS = 4;
+	const int skill = Table().water.KindOf(fishId) == 1402 ? SkillId::SBOMB : SkillId::SUPER_SBOMB;
+	for(int i = 0; i < BURSTS; ++i) {
+		// The last burst has place 0.
+		const int place = (i + 1) % BURSTS;
+		After(3 + i * 3.5, [=, this] { Skill(seatId, skill, "sbomb_burst", {{"loc", place}, {"fIds", SomeFish(0.5)}}); });
 	}
-	else if(cmd == "sbomb_get") {
-		int seatId = number("seatId"), skill = Table().water.KindOf(number("fishId")) == 1402 ? SkillId::SBOMB : SkillId::SUPER_SBOMB;
-		for(int i = 0; i < 4; ++i)
-			After(3 + i * 3.5, [=, this] { Skill(seatId, skill, "sbomb_burst", {{"loc", i == 3 ? 0 : i + 1}, {"fIds", SomeFish(0.5)}}); });
-	}
-	else if(cmd == "drammer_get") {
-		int seatId = number("seatId"), skill = Table().water.KindOf(number("fishId")) == 1403 ? SkillId::HAMMER : SkillId::SUPER_HAMMER;
-		After(9, [=, this] { Skill(seatId, skill, "drammer_fire", {{"fIds", SomeFish(0.8)}}); });
-	}
-	else if(cmd == "rulaishenzhang_get") {
-		int seatId = number("seatId");
-		After(9, [=, this] { Skill(seatId, SkillId::PALM, "rulaishenzhang_fire", {{"fIds", SomeFish(1)}}); });
-	}
+}
+
+void TablePlayer::SwingHammer(int seatId, int fishId)
+{
+	const int skill = Table().water.KindOf(fishId) == 1403 ? SkillId::HAMMER : SkillId::SUPER_HAMMER;
+	After(9, [=, this] { Skill(seatId, skill, "drammer_fire", {{"fIds", SomeFish(0.8)}}); });
+}
+
+void TablePlayer::StrikeWithPalm(int seatId)
+{
+	After(9, [=, this] { Skill(seatId, SkillId::PALM, "rulaishenzhang_fire", {{"fIds", SomeFish(1)}}); });
 }
 
 void TablePlayer::UseItems()
 {
-	constexpr int BEFORE_ITEMS = 2000;
-	int own = Table().seats.OwnSeat();
-
-	for(int skill : {5106, 5107, 5108, 5109, 5110, 5111}) {
-		bool isLaser = skill <= 5109;
-		if(!server.account.Count(Account::Item(skill == 5111 ? 3126 : skill - BEFORE_ITEMS)))
+	const int own = Table().seats.OwnSeat();
+	for(int skill : {SkillId::LASER1, SkillId::LASER2, SkillId::LASER3, SkillId::LASER4, SkillId::NBOMB, SkillId::SUPER_NBOMB}) {
+		const bool isLaser = SkillId::IsLaser(skill);
+		const int item = skill == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : TableServer::ItemOfSkill(skill);
+		if(!server.account.Count(Account::Item(item)))
 			continue;
 		Skill(own, skill, "use");
 		Skill(own, skill, "shot", {{"loc", Json::Array({0, 0})}});
@@ -182,8 +205,8 @@ void TablePlayer::UseItems()
 	}
 
 	Ask("table_call2", "lottery_task", Json::Object());
-	if(server.account.Count("item:13104"))
-		return Skill(own, 5104, "use");
+	if(server.account.Count(Account::FURY))
+		return Skill(own, SkillId::FURY, "use");
 	if(server.account.notes.Has("cards") && server.account.notes.At("cards").As<int>()) {
 		Ask("table_call2", "miniGame", {{"subAction", "start"}});
 		for(int i = 0; i < 12; ++i)

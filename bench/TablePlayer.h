@@ -7,7 +7,7 @@ namespace Rivu {
 // robots beside it, as the game does. An hour takes a few seconds.
 class TablePlayer {
 public:
-	// The sandbox sends its messages to this player, which passes them on to `hear`.
+	// The sandbox sends its messages to this player, which passes them on to `onMessage`.
 	explicit TablePlayer(Sandbox &server);
 	void Sit(int room = 0);
 	// Returns false when the coins don't suffice for another shot.
@@ -21,7 +21,7 @@ public:
 	// The kinds of fish that this player fires at; all kinds when empty.
 	std::function<bool(int kind)> wants;
 	double interval = 0.25;
-	std::function<void(const Json &message)> hear;
+	std::function<void(const Json &message)> onMessage;
 
 private:
 	struct Fish {
@@ -41,6 +41,11 @@ private:
 	// The ids of such a part of the fish that swim now.
 	Json SomeFish(double part);
 	void UseItems();
+	// These use the weapons that fish have left behind, as the game does: after its show, in several steps.
+	void FireDrill(int seatId, int fishId);
+	void BurstBomb(int seatId, int fishId);
+	void SwingHammer(int seatId, int fishId);
+	void StrikeWithPalm(int seatId);
 	void After(double seconds, std::function<void()> what);
 
 	Sandbox &server;

@@ -41,50 +41,76 @@ namespace {
 		"hall_daily_task_system_get_pass_reward", "hall_daily_task_system_super_reward", "game_slot_fq_get_rewards",
 		"activity_fish_theme_get_task_reward", "cmp_rank_competition_get_task_reward", "game_peal_present_reward",
 		"game_monopoly_task_get"};
-	const set<Text> DOTS{"dailyTask", "missions", "monopoly", "theme_task"};
+	// Red dots of finished tasks.
+	const set<Text> TASK_DOTS{"dailyTask", "missions", "monopoly", "theme_task"};
 
-	// The requests of a hall in bench/halls.txt.
-	const vector<Text> &Deeds(const Text &where)
+	// Messages with a list of things that the player may see for the first time.
+	struct ListInMessage {
+		const char *message, *list;
+		// How the player calls such a thing.
+		const char *kind;
+		// The field with its name; null for a list of names.
+		const char *field;
+	};
+	constexpr ListInMessage LISTS[] = {
+		{"activity_fish_update", "info", "event ", "Id"},
+		{"activity_fish_get_theme_info", "info", "event ", "Id"},
+		{"new_activity_update", "openNewAct", "button ", nullptr},
+		{"menu_list", "menus", "menu ", nullptr},
+		{"game_activeGunCrg", "crgIds", "cannon ", nullptr},
+	};
+
+	// All requests of bench/halls.txt, by hall.
+	map<Text, vector<Text>> ReadHalls()
 	{
-		static map<Text, vector<Text>> deeds;
-		if(deeds.empty()) {
-			ifstream in(Paths::Root() + "bench/halls.txt");
-			Text hall;
-			for(Text line; getline(in, line);) {
-				if(line.starts_with('['))
-					hall = line.substr(1, line.find(']') - 1);
-				else if(!line.empty() && line[0] != '#')
-					deeds[hall].push_back(line);
-			}
+		map<Text, vector<Text>> halls;
+		ifstream in(Paths::Root() + "bench/halls.txt");
+		Text hall;
+		for(Text line; getline(in, line);) {
+			if(line.starts_with('['))
+				hall = line.substr(1, line.find(']') - 1);
+			else if(!line.empty() && line[0] != '#')
+				halls[hall].push_back(line);
 		}
-		return deeds.at(where);
+		return halls;
+	}
+
+	const vector<Text> &RequestsOf(const Text &hall)
+	{
+		static const map<Text, vector<Text>> HALLS = ReadHalls();
+		return HALLS.at(hall);
 	}
 
 	// The worth in coins. Diamonds, and things that diamonds buy, count as the coins that the shop has for the same money.
 	double WorthOf(const Account &account, const Text &thing, int64_t count)
 	{
-		constexpr int64_t A_DIAMOND = 1000;
-		constexpr double A_CRYSTAL = 0.3;
-		const int item = thing.starts_with("item:") ? stoi(thing.substr(5)) - ItemId::SERVER : 0;
-		double diamonds = thing == Account::DIAMONDS;
-		if(item)
-			diamonds = ItemId::IsCrystal(item) ? A_CRYSTAL : double(ConfigTables::DiamondPrice(item));
+		constexpr int64_t COINS_PER_DIAMOND = 1000;
+		constexpr double DIAMONDS_PER_CRYSTAL = 0.3;
 		if(thing == Account::COINS)
 			return double(count);
-		return double(count) *
-			max(diamonds * double(Worth::PurchaseCoins(account, A_DIAMOND)), item ? Worth::ValueOfItem(account, item) : 0);
-	}
 
-	// Called for each fish that the current player catches, and for each game that a machine opens for him.
-	function<void(const Text &)> meet;
-	const bool isListening = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
-		if(meet && caught.isOwn)
-			meet("fish " + to_string(caught.kind));
-	}) &&
-		SpinReport::Register([](Sandbox &, const SpinReport &spun) {
-			if(meet && spun.features)
-				meet("game of machine " + to_string(spun.gameId));
-		});
+		const double diamondWorth = double(Worth::PurchaseCoins(account, COINS_PER_DIAMOND));
+		if(thing == Account::DIAMONDS)
+			return double(count) * diamondWorth;
+
+		const int item = Account::ItemIdOf(thing);
+		if(!item)
+			return 0;
+		const double diamonds = ItemId::IsCrystal(item) ? DIAMONDS_PER_CRYSTAL : double(ConfigTables::DiamondPrice(item));
+		return double(count) * max(diamonds * diamondWorth, Worth::ValueOfItem(account, item));
+	}
+}
+
+ON_CATCH
+{
+	if(caught.isOwn)
+		WeekPlayer::NoteNewIn(server, "fish " + to_string(caught.kind));
+}
+
+ON_SPIN
+{
+	if(spin.features)
+		WeekPlayer::NoteNewIn(server, "game of machine " + to_string(spin.gameId));
 }
 
 Text WeekPlayer::KeyOf(const Json &message)
@@ -104,71 +130,91 @@ WeekPlayer::WeekPlayer(const Style &style, unsigned seed, const set<Text> &windo
 	server->Open<TableServer>(1, seed);
 	server->Open<SlotsServer>(seed);
 	table.emplace(*server);
-	table->hear = [this](const Json &said) { Hear(said); };
-	meet = [this](const Text &what) { Meet(what); };
-	coins = Coins();
-	diamonds = server->account.Count(Account::DIAMONDS);
+	table->onMessage = [this](const Json &message) { OnMessage(message); };
+	current = this;
+	recordedCoins = Coins();
+	recordedDiamonds = Diamonds();
 }
 
-WeekPlayer::~WeekPlayer() { meet = nullptr; }
+WeekPlayer::~WeekPlayer() { current = nullptr; }
+
+void WeekPlayer::NoteNewIn(const Sandbox &server, const Text &what)
+{
+	if(current && &*current->server == &server)
+		current->NoteNew(what);
+}
 
 void WeekPlayer::Play()
 {
-	constexpr double SITTING_MINUTES = 12;
 	for(day = 0; day < int(days.size()); ++day) {
-		double began = Time::RealTime();
-		lastNewAt = dayBegan = played;
-		Today().minCoins = Coins();
-		Ask("bind_user", "");
-		Buy();
-
-		int rounds = max(int(style.minutes / SITTING_MINUTES + 0.5), 1);
-		double here = style.minutes * 60 / rounds;
-		isFedUp = false;
-		for(int round = 0; round < rounds && !isFedUp; ++round) {
-			VisitHall("lobby");
-			if(!round)
-				Today().shotsAtFirst = double(Coins()) / double(Worth::ShotCost(server->account));
-			Fish(here * (1 - style.atMachines));
-			if(isFedUp)
-				break;
-			VisitHall("machines");
-			Spin(here * style.atMachines);
-			VisitHall("machines");
-		}
-		if(!isFedUp)
-			VisitHall("lobby");
-
-		Today().coins = Coins();
-		Today().diamonds = server->account.Count(Account::DIAMONDS);
-		Today().cannon = ConfigTables::WeaponCost(server->account.Read(Notes::BEST_CANNON));
-		Today().weekday = ServerDay::Weekday(server->Now());
-		Today().dashPoints = Number(server->account.notes.At("dash"), "score");
-		Today().missionPoints = Number(server->account.notes.At("missions"), "points");
-		for(int colour = 0; colour < 4; ++colour)
-			Today().crystals[size_t(colour)] = server->account.Count(Account::Item(ItemId::CRYSTAL_PURPLE + colour));
-		for(auto &[name, worth] : Today().shotsBy)
-			worth /= Today().cannon;
-		EndWait("the end");
+		const double start = Time::RealTime();
+		PlayDay();
 
 		// The player begins the next day with a cannon that he can afford for a while.
 		constexpr int64_t SHOTS = 2000;
-		server->account.Write(Notes::LAST_CANNON, Strongest(SHOTS));
-		Sandbox::startTime += double(ServerDay::DAY) - (Time::RealTime() - began);
+		server->account.Write(Notes::LAST_CANNON, StrongestCannonFor(SHOTS));
+		Sandbox::SkipTime(double(ServerDay::DAY) - (Time::RealTime() - start));
 	}
 }
 
-void WeekPlayer::EndWait(const Text &by)
+void WeekPlayer::PlayDay()
 {
-	constexpr double HOUR_SECONDS = 3600, LONG_SECONDS = 600;
-	double &longest = lastNewAt - dayBegan < HOUR_SECONDS ? Today().longestWait : Today().longestWaitLater;
-	const double since = played - exchange(lastNewAt, played);
-	longest = max(longest, since);
-	if(since > LONG_SECONDS)
-		Today().longWaits.push_back(to_string(int(since / 60)) + " minutes, then " + by);
+	lastNewTime = dayStart = secondsPlayed;
+	Today().minCoins = Coins();
+	Ask("bind_user", "");
+	SpendBudget();
+	PlayRounds();
+	RecordEvening();
+	EndWait("the end");
 }
 
-void WeekPlayer::Meet(const Text &what)
+// A round leads from the lobby to a table, then to the machines.
+void WeekPlayer::PlayRounds()
+{
+	constexpr double ROUND_MINUTES = 12;
+	const int rounds = max(int(style.minutesPerDay / ROUND_MINUTES + 0.5), 1);
+	const double roundSeconds = style.minutesPerDay * 60 / rounds;
+	isFedUp = false;
+	for(int round = 0; round < rounds; ++round) {
+		VisitHall("lobby");
+		if(!round)
+			Today().shotsAtFirst = double(Coins()) / double(Worth::ShotCost(server->account));
+		Fish(roundSeconds * (1 - style.shareAtMachines));
+		if(isFedUp)
+			return;
+		VisitHall("machines");
+		Spin(roundSeconds * style.shareAtMachines);
+		VisitHall("machines");
+	}
+	VisitHall("lobby");
+}
+
+void WeekPlayer::RecordEvening()
+{
+	const Account &account = server->account;
+	Today().coins = Coins();
+	Today().diamonds = Diamonds();
+	Today().cannon = ConfigTables::WeaponCost(account.Read(Notes::BEST_CANNON));
+	Today().weekday = ServerDay::Weekday(server->Now());
+	Today().dashPoints = Number(account.notes.At("dash"), "score");
+	Today().missionPoints = Number(account.notes.At("missions"), "points");
+	for(int colour = 0; colour < 4; ++colour)
+		Today().crystals[size_t(colour)] = account.Count(Account::Item(ItemId::CRYSTAL_PURPLE + colour));
+	for(auto &[request, worth] : Today().shotsByRequest)
+		worth /= Today().cannon;
+}
+
+void WeekPlayer::EndWait(const Text &reason)
+{
+	constexpr double HOUR_SECONDS = 3600, LONG_SECONDS = 600;
+	double &longest = lastNewTime - dayStart < HOUR_SECONDS ? Today().longestWait : Today().longestWaitLater;
+	const double waited = secondsPlayed - exchange(lastNewTime, secondsPlayed);
+	longest = max(longest, waited);
+	if(waited > LONG_SECONDS)
+		Today().longWaits.push_back(to_string(int(waited / 60)) + " minutes, then " + reason);
+}
+
+void WeekPlayer::NoteNew(const Text &what)
 {
 	if(!met.insert(what).second)
 		return;
@@ -176,73 +222,106 @@ void WeekPlayer::Meet(const Text &what)
 	EndWait(what);
 }
 
-void WeekPlayer::Book(const Text &by)
+void WeekPlayer::NoteEach(const Json &list, const Text &kind, const char *field)
 {
-	if(int64_t more = Coins() - coins)
-		Today().coinsBy[by] += more;
-	if(int64_t more = server->account.Count(Account::DIAMONDS) - diamonds)
-		Today().diamondsBy[by] += more;
-	coins = Coins();
-	diamonds = server->account.Count(Account::DIAMONDS);
-	Today().minCoins = min(Today().minCoins, coins);
+	for(const Json &thing : list.Items())
+		NoteNew(kind + (field ? thing.At(field) : thing).ToText());
 }
 
-void WeekPlayer::Hear(const Json &said)
+void WeekPlayer::NoteFinishedTask(const Text &kind) { NoteNew("task " + to_string(++finishedTasks) + ", " + kind); }
+
+void WeekPlayer::RecordGains(const Text &source)
 {
-	const Json result = said.At("result");
-	const Text key = KeyOf(said);
-	if(result.IsObject() && (Number(result, "code") || Number(result, "reason")))
+	if(const int64_t gain = Coins() - recordedCoins)
+		Today().coinsBySource[source] += gain;
+	if(const int64_t gain = Diamonds() - recordedDiamonds)
+		Today().diamondsBySource[source] += gain;
+	recordedCoins = Coins();
+	recordedDiamonds = Diamonds();
+	Today().minCoins = min(Today().minCoins, recordedCoins);
+}
+
+const map<Text, WeekPlayer::MessageReader> WeekPlayer::READERS{
+	{"game_update_wing_info", &WeekPlayer::ReadWings},
+	{"game_get_achievement_detail", &WeekPlayer::ReadGoal},
+	{"gup", &WeekPlayer::ReadCannon},
+	{"module_tip_update", &WeekPlayer::ReadRedDots},
+	{"game_slot_chip_lottery_get_info", &WeekPlayer::ReadStake},
+	{"user_level_up", &WeekPlayer::ReadLevel},
+	{"hall_get_slot_game_list", &WeekPlayer::ReadMachines},
+	{"catch_boss", &WeekPlayer::ReadBeatenBoss},
+	{"game_big_nian_dead", &WeekPlayer::ReadEndOfHunt},
+	{"game_big_nian_end", &WeekPlayer::ReadEndOfHunt},
+	{"newUserTaskInfo", &WeekPlayer::ReadNewbieTask},
+};
+
+void WeekPlayer::OnMessage(const Json &message)
+{
+	const Json result = message.At("result");
+	const Text key = KeyOf(message);
+	const bool isRefusal = result.IsObject() && (Number(result, "code") || Number(result, "reason"));
+	if(isRefusal)
 		return;
 
-	Meet(key);
+	NoteNew(key);
 	Today().windows += windows.contains(key);
 	if(TASKS.contains(key))
-		Meet("task " + to_string(++tasks) + ", " + key);
-	auto all = [&](const Json &list, const Text &kind, const char *member) {
-		for(const Json &one : list.Items())
-			Meet(kind + (member ? one.At(member) : one).ToText());
-	};
+		NoteFinishedTask(key);
+	for(const ListInMessage &known : LISTS)
+		if(key == known.message)
+			NoteEach(result.At(known.list), known.kind, known.field);
+	if(auto reader = READERS.find(key); reader != READERS.end())
+		(this->*reader->second)(result);
+}
 
-	if(key == "activity_fish_update" || key == "activity_fish_get_theme_info")
-		all(result.At("info"), "event ", "Id");
-	else if(key == "new_activity_update")
-		all(result.At("openNewAct"), "button ", nullptr);
-	else if(key == "menu_list")
-		all(result.At("menus"), "menu ", nullptr);
-	else if(key == "game_activeGunCrg")
-		all(result.At("crgIds"), "cannon ", nullptr);
-	else if(key == "game_update_wing_info")
-		for(const auto &[wing, left] : result.At("udata").At("wingsInfo").Members())
-			Meet("wing " + wing);
-	else if(key == "game_get_achievement_detail")
-		Meet("goal " + result.At("ret").At("active_achievement_id").ToText());
-	else if(key == "gup")
-		Meet("a cannon of " + to_string(ConfigTables::WeaponCost(Number(result, "gLv"))));
-	// The red dot of a finished task comes at once, while its prize may be taken later.
-	else if(key == "module_tip_update") {
-		for(const Json &module : result.At("modules").Items())
-			if(Text name = module.At("name").ToText(); Number(module, "count") && DOTS.contains(name))
-				Meet("done " + to_string(++tasks) + ", " + name);
+void WeekPlayer::ReadWings(const Json &result)
+{
+	for(const auto &[wing, secondsLeft] : result.At("udata").At("wingsInfo").Members())
+		NoteNew("wing " + wing);
+}
+
+void WeekPlayer::ReadGoal(const Json &result) { NoteNew("goal " + result.At("ret").At("active_achievement_id").ToText()); }
+
+void WeekPlayer::ReadCannon(const Json &result) { NoteNew("a cannon of " + to_string(ConfigTables::WeaponCost(Number(result, "gLv")))); }
+
+// The red dot of a finished task comes at once, while its prize may be taken later.
+void WeekPlayer::ReadRedDots(const Json &result)
+{
+	for(const Json &module : result.At("modules").Items()) {
+		const Text name = module.At("name").ToText();
+		if(Number(module, "count") && TASK_DOTS.contains(name))
+			NoteNew("done " + to_string(++finishedTasks) + ", " + name);
 	}
-	else if(key == "game_slot_chip_lottery_get_info")
-		stake = result.At("info").At("bet_scope").At(0).ToText();
-	else if(key == "user_level_up")
-		Meet("level " + result.At("user_level").ToText());
-	else if(key == "hall_get_slot_game_list") {
-		machines.clear();
-		for(const Json &machine : result.At("info").Items()) {
-			if(!Number(machine, "slot_state")) {
-				machines.push_back(Number(machine, "slot_id"));
-				Meet("machine " + machine.At("slot_name").ToText());
-			}
+}
+
+void WeekPlayer::ReadStake(const Json &result) { stake = result.At("info").At("bet_scope").At(0).ToText(); }
+
+void WeekPlayer::ReadLevel(const Json &result) { NoteNew("level " + result.At("user_level").ToText()); }
+
+void WeekPlayer::ReadMachines(const Json &result)
+{
+	machines.clear();
+	for(const Json &machine : result.At("info").Items()) {
+		if(!Number(machine, "slot_state")) {
+			machines.push_back(Number(machine, "slot_id"));
+			NoteNew("machine " + machine.At("slot_name").ToText());
 		}
 	}
-	else if(key == "catch_boss" && Number(result, "seatId") == server->Feature<TableServer>().seats.OwnSeat())
-		for(int round = 0; round <= Number(result, "rounds"); ++round)
-			shows.push_back(Number(result, "fId"));
-	else if(key == "game_big_nian_dead" || key == "game_big_nian_end")
-		isHuntOver = true;
-	else if(key == "newUserTaskInfo" && Number(result.At("new_user_task_info"), "isFinish"))
+}
+
+void WeekPlayer::ReadBeatenBoss(const Json &result)
+{
+	if(Number(result, "seatId") != server->Feature<TableServer>().seats.OwnSeat())
+		return;
+	for(int round = 0; round <= Number(result, "rounds"); ++round)
+		bossShows.push_back(Number(result, "fId"));
+}
+
+void WeekPlayer::ReadEndOfHunt(const Json &) { isHuntOver = true; }
+
+void WeekPlayer::ReadNewbieTask(const Json &result)
+{
+	if(Number(result.At("new_user_task_info"), "isFinish"))
 		isTaskDone = true;
 }
 
@@ -252,14 +331,14 @@ void WeekPlayer::Ask(const Text &cmd, const Text &action, Json params)
 		params.Set("action", action);
 	if(!params.Has("gameId"))
 		params.Set("gameId", 28);
-	Book("by itself");
+	RecordGains("by itself");
 	const Text name = cmd + (action.empty() ? "" : " " + action);
 	map<Text, int64_t> before = server->account.ItemCounts();
 	server->OnRequest({{"cmd", cmd}, {"params", params}});
 	for(const auto &[thing, count] : server->account.ItemCounts())
 		if(count > before[thing])
-			Today().shotsBy[name] += WorthOf(server->account, thing, count - before[thing]);
-	Book(name);
+			Today().shotsByRequest[name] += WorthOf(server->account, thing, count - before[thing]);
+	RecordGains(name);
 }
 
 void WeekPlayer::Advance(double seconds)
@@ -267,16 +346,19 @@ void WeekPlayer::Advance(double seconds)
 	constexpr double STEP_SECONDS = 0.25;
 	for(double end = Time::RealTime() + seconds; Time::RealTime() < end; server->Update())
 		Time::Advance(float(STEP_SECONDS));
-	played += seconds;
+	secondsPlayed += seconds;
 }
 
 void WeekPlayer::SendLine(const Text &line)
 {
-	if(size_t open = line.find('['), close = line.find(']'); open != Text::npos) {
-		for(int number = stoi(line.substr(open + 1)); number <= stoi(line.substr(line.find('-', open) + 1)); ++number)
+	const size_t open = line.find('['), close = line.find(']');
+	if(open != Text::npos) {
+		const int first = stoi(line.substr(open + 1)), last = stoi(line.substr(line.find('-', open) + 1));
+		for(int number = first; number <= last; ++number)
 			SendLine(line.substr(0, open) + to_string(number) + line.substr(close + 1));
 		return;
 	}
+
 	vector<Text> words = Words(line);
 	Json params = Json::Object();
 	const map<Text, Json> known{{"true", true}, {"stake", stake}, {"today", to_string(ServerDay::DayNumber(server->Now()))}};
@@ -287,14 +369,15 @@ void WeekPlayer::SendLine(const Text &line)
 	Ask(words.at(0), words.size() > 1 ? words[1] : "", params);
 }
 
-void WeekPlayer::DoDeed(const Text &line)
+void WeekPlayer::SendIfDue(const Text &line)
 {
 	size_t mark = line.find_first_of("?!");
 	if(mark == Text::npos)
 		return SendLine(line);
 	// An event before "?", a message before "!".
 	const Text what = line.substr(0, mark);
-	if(line[mark] == '?' ? Timetable::IsOpen(server->account, server->Now(), what) : !met.contains(what))
+	const bool isDue = line[mark] == '?' ? Timetable::IsOpen(server->account, server->Now(), what) : !met.contains(what);
+	if(isDue)
 		SendLine(line.substr(mark + 1));
 }
 
@@ -302,12 +385,12 @@ void WeekPlayer::VisitHall(const char *name)
 {
 	constexpr double LOOK_SECONDS = 15;
 	BuyCrystals();
-	for(const Text &line : Deeds(name))
-		DoDeed(line);
+	for(const Text &line : RequestsOf(name))
+		SendIfDue(line);
 	Advance(LOOK_SECONDS);
 	for(const auto &[thing, count] : server->account.ItemCounts())
 		if(count > 0)
-			Meet(thing);
+			NoteNew(thing);
 }
 
 // Buys the smallest packet of coupons.
@@ -333,34 +416,40 @@ bool WeekPlayer::TryBuyCoins()
 }
 
 // Half of the budget is spent on arrival, first on products that the player has not had yet. The rest is kept until coins run low.
-void WeekPlayer::Buy()
+void WeekPlayer::SpendBudget()
 {
-	if(!style.dollars)
+	if(!style.dollarsPerDay)
 		return;
 	Ask("game", "prod_list");
-	budget += style.dollars;
+	budget += style.dollarsPerDay;
 	for(int64_t later = budget / 2; budget - PACKET_DOLLARS >= later;)
 		TopUp();
 
 	// Products are bought again only out of plenty, since the player saves for the month card.
 	constexpr int64_t PLENTY = 400;
-	auto coupons = [this] { return server->account.Count(Account::COUPONS); };
-	for(bool isNew : {true, false}) {
-		for(const Text &want : isNew || coupons() > PLENTY ? Deeds("shop") : vector<Text>()) {
-			int64_t price = stoi(want), before = coupons();
-			if(had.contains(want) == isNew)
-				continue;
-			// The player saves for this product instead of buying a cheaper one.
-			if(before < price)
-				break;
-			DoDeed(want.substr(want.find(' ') + 1));
-			if(coupons() < before)
-				had.insert(want);
-		}
-	}
+	BuyOffers(Purchases::FIRST);
+	if(Coupons() > PLENTY)
+		BuyOffers(Purchases::REPEATED);
 
 	if(Timetable::IsOpen(server->account, server->Now(), "store_deal"))
 		Ask("game", "store_deal_lottery");
+}
+
+void WeekPlayer::BuyOffers(Purchases kind)
+{
+	for(const Text &offer : RequestsOf("shop")) {
+		const Purchases offerKind = bought.contains(offer) ? Purchases::REPEATED : Purchases::FIRST;
+		if(offerKind != kind)
+			continue;
+
+		// The player saves for this product instead of buying a cheaper one.
+		const int64_t price = stoi(offer), couponsBefore = Coupons();
+		if(couponsBefore < price)
+			break;
+		SendIfDue(offer.substr(offer.find(' ') + 1));
+		if(Coupons() < couponsBefore)
+			bought.insert(offer);
+	}
 }
 
 // Free relief for empty purses comes after a while. Players who spend money may first buy the packs that are offered then.
@@ -370,7 +459,7 @@ void WeekPlayer::AskForRelief()
 	Ask("fish_benefits", "login");
 	Ask("table_call2", "discount_gift_bkrpt");
 	Ask("table_call2", "peal_present_discount_gift_info");
-	if(style.dollars && rng() % 2) {
+	if(style.dollarsPerDay && rng() % 2) {
 		TopUp();
 		Ask("store_fish", "buy", {{"prodId", Pearls::CurrentDay(*server) ? "QX28PG006010001" : "QX28BKRPTEX01"}});
 		Ask("table_call2", "discount_gift_lottery");
@@ -389,18 +478,20 @@ void WeekPlayer::BuyCrystals()
 		return;
 	map<int, int64_t> missing;
 	for(auto [crystal, column] : {pair(ItemId::CRYSTAL_PURPLE, "purplecrystal"), {ItemId::CRYSTAL_BLUE, "bluecrystal"},
-			{ItemId::CRYSTAL_YELLOW, "yellowcrystal"}, {ItemId::CRYSTAL_RED, "redcrystal"}})
-		if(int64_t lacks = ConfigTables::ReadCell("ct_weapon_upgrade", column, cannon) - server->account.Count(Account::Item(crystal));
-			lacks > 0) {
-			missing[crystal] = lacks;
-			price += lacks * ConfigTables::DiamondPrice(crystal);
+			{ItemId::CRYSTAL_YELLOW, "yellowcrystal"}, {ItemId::CRYSTAL_RED, "redcrystal"}}) {
+		const int64_t needed = ConfigTables::ReadCell("ct_weapon_upgrade", column, cannon);
+		const int64_t lacking = needed - server->account.Count(Account::Item(crystal));
+		if(lacking > 0) {
+			missing[crystal] = lacking;
+			price += lacking * ConfigTables::DiamondPrice(crystal);
 		}
-	if(server->account.Count(Account::DIAMONDS) >= price)
+	}
+	if(Diamonds() >= price)
 		for(auto [crystal, count] : missing)
-			Ask("item", "fish_buy", {{"itemId", ItemId::SERVER + crystal}, {"count", count}});
+			Ask("item", "fish_buy", {{"itemId", ItemId::ToServer(crystal)}, {"count", count}});
 }
 
-int WeekPlayer::Strongest(int64_t shots)
+int WeekPlayer::StrongestCannonFor(int64_t shots) const
 {
 	int cannon = server->account.Read(Notes::BEST_CANNON);
 	while(cannon > GameRules::FIRST_CANNON && ConfigTables::WeaponCost(cannon) * shots > Coins())
@@ -412,7 +503,7 @@ int WeekPlayer::Strongest(int64_t shots)
 void WeekPlayer::ChooseCannon()
 {
 	constexpr int64_t MOODS[] = {600, 200, 80, 40};
-	Ask("table_call2", "gchg", {{"gLv", Strongest(MOODS[rng() % size(MOODS)])}});
+	Ask("table_call2", "gchg", {{"gLv", StrongestCannonFor(MOODS[rng() % size(MOODS)])}});
 }
 
 void WeekPlayer::Fish(double seconds)
@@ -448,13 +539,13 @@ void WeekPlayer::Fish(double seconds)
 		if(isOver && TryBuyCoins())
 			ChooseCannon();
 		else if(isOver)
-			Ask("table_call2", "gchg", {{"gLv", Strongest(lastShots)}});
+			Ask("table_call2", "gchg", {{"gLv", StrongestCannonFor(lastShots)}});
 		CollectAtTable();
 	}
 
 	table->Leave();
 	Advance(1);
-	BookTable();
+	RecordTableGains();
 }
 
 void WeekPlayer::UseSkills()
@@ -471,10 +562,10 @@ bool WeekPlayer::FireFor(double seconds)
 {
 	constexpr int64_t FEW_SHOTS = 30;
 	const double began = Time::RealTime();
-	Book("by itself");
+	RecordGains("by itself");
 	const bool hasCoins = table->Play(seconds);
-	Book("fishing");
-	played += Time::RealTime() - began;
+	RecordGains("fishing");
+	secondsPlayed += Time::RealTime() - began;
 	if(Coins() < FEW_SHOTS * Worth::ShotCost(server->account))
 		Today().drySeconds += Time::RealTime() - began;
 	return hasCoins;
@@ -482,7 +573,7 @@ bool WeekPlayer::FireFor(double seconds)
 
 void WeekPlayer::CollectAtTable()
 {
-	for(int fish : exchange(shows, {}))
+	for(int fish : exchange(bossShows, {}))
 		for(const char *show : {"boss_round_show", "fire_phoenix_dead"})
 			Ask("table_call", show, {{"fishId", fish}, {"fIds", Json::Array()}});
 	if(exchange(isHuntOver, false))
@@ -500,14 +591,14 @@ void WeekPlayer::CollectAtTable()
 		ChooseCannon();
 }
 
-void WeekPlayer::BookTable()
+void WeekPlayer::RecordTableGains()
 {
 	const TableSeats &seats = server->Feature<TableServer>().seats;
-	const TableSeats::Stats &book = seats.StatsOf(seats.OwnSeat());
-	Today().tableBy["staked"] -= book.paid - tableBefore.paid;
-	for(const auto &[by, coins] : book.winsBySource)
-		Today().tableBy[by] += coins - tableBefore.winsBySource[by];
-	tableBefore = book;
+	const TableSeats::Stats &stats = seats.StatsOf(seats.OwnSeat());
+	Today().tableCoinsBySource["staked"] -= stats.paid - tableBefore.paid;
+	for(const auto &[source, coins] : stats.winsBySource)
+		Today().tableCoinsBySource[source] += coins - tableBefore.winsBySource[source];
+	tableBefore = stats;
 }
 
 void WeekPlayer::Spin(double seconds)
@@ -526,10 +617,10 @@ void WeekPlayer::Spin(double seconds)
 	};
 	int64_t bet = affordable(MOODS[rng() % size(MOODS)]);
 
-	for(double end = played + seconds; played < end; Advance(SPIN_SECONDS)) {
+	for(double end = secondsPlayed + seconds; secondsPlayed < end; Advance(SPIN_SECONDS)) {
 		if(hall.Machine().HasOpenChoice()) {
 			hall.Choose(Json::Object());
-			Book("table_call spin");
+			RecordGains("table_call spin");
 			continue;
 		}
 		if(!hall.Machine().FreeSpins() && Coins() < bet) {

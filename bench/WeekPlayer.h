@@ -7,13 +7,15 @@ namespace Rivu {
 // buys when his style has dollars. He stays with a cannon or a bet until his coins don't suffice, and so runs out now and then.
 class WeekPlayer {
 public:
-	static constexpr int A_WEEK = 7;
-	// Minutes a day, the share of them at machines, dollars a day, and how many such players make a reliable sample.
+	static constexpr int DAYS_PER_WEEK = 7;
 	struct Style {
 		const char *name;
-		double minutes, atMachines;
-		int64_t dollars;
-		int many;
+		double minutesPerDay;
+		// The share of these minutes that he spends at machines.
+		double shareAtMachines;
+		int64_t dollarsPerDay = 0;
+		// How many such players make a reliable sample.
+		int sampleSize = 0;
 	};
 	struct Day {
 		int64_t coins = 0, minCoins = 0, diamonds = 0;
@@ -29,52 +31,82 @@ public:
 		// Crystals for the forge: purple, blue, yellow, red.
 		std::array<int64_t, 4> crystals{};
 		std::vector<Text> newThings;
-		// Coins and diamonds gained and spent, by cause.
-		std::map<Text, int64_t> coinsBy, diamondsBy, tableBy;
+		// Coins and diamonds gained and spent, by the request or the part of the game that caused it.
+		std::map<Text, int64_t> coinsBySource, diamondsBySource, tableCoinsBySource;
 		// The worth of all that each request has brought, in shots of the cannon that the player has in the evening.
-		std::map<Text, double> shotsBy;
+		std::map<Text, double> shotsByRequest;
 		// The longest stretch without anything new, in seconds, that began in the day's first hour, and later; and what ended each long
 		// stretch.
 		double longestWait = 0, longestWaitLater = 0;
 		std::vector<Text> longWaits;
 	};
 
-	WeekPlayer(const Style &style, unsigned seed, const std::set<Text> &windows, int days = A_WEEK);
+	WeekPlayer(const Style &style, unsigned seed, const std::set<Text> &windows, int days = DAYS_PER_WEEK);
 	~WeekPlayer();
 	void Play();
+	// Notes what has happened in the sandbox, if a player of this kind plays there.
+	static void NoteNewIn(const Sandbox &server, const Text &what);
 
 	std::vector<Day> days;
 	// All that the player has ever met: messages, events, fish, things ...
 	std::set<Text> met;
-	double played = 0;
+	double secondsPlayed = 0;
 	// The player's account in the sandbox.
-	const Account &Known() const { return server->account; }
+	const Account &GetAccount() const { return server->account; }
 
 	// The name under which a message is known. Answers at a table count as those in the lobby.
 	static Text KeyOf(const Json &message);
 
 private:
+	using MessageReader = void (WeekPlayer::*)(const Json &result);
+	enum class Purchases { FIRST, REPEATED };
+
 	Day &Today() { return days[size_t(day)]; }
-	void Meet(const Text &what);
-	void EndWait(const Text &by);
-	void Hear(const Json &said);
+	void PlayDay();
+	void PlayRounds();
+	// Writes down what the player has in the evening.
+	void RecordEvening();
+	// Notes what the player meets. Only the first time counts as something new.
+	void NoteNew(const Text &what);
+	// Notes all members of a list, or that field of each.
+	void NoteEach(const Json &list, const Text &kind, const char *field);
+	void NoteFinishedTask(const Text &kind);
+	// Ends the stretch without anything new.
+	void EndWait(const Text &reason);
+
+	void OnMessage(const Json &message);
+	// These read the messages that READERS names.
+	static const std::map<Text, MessageReader> READERS;
+	void ReadWings(const Json &result);
+	void ReadGoal(const Json &result);
+	void ReadCannon(const Json &result);
+	void ReadRedDots(const Json &result);
+	void ReadStake(const Json &result);
+	void ReadLevel(const Json &result);
+	void ReadMachines(const Json &result);
+	void ReadBeatenBoss(const Json &result);
+	void ReadEndOfHunt(const Json &result);
+	void ReadNewbieTask(const Json &result);
 
 	void Ask(const Text &cmd, const Text &action, Json params = Json::Object());
 	void Advance(double seconds);
 	// Sends a request of bench/halls.txt.
 	void SendLine(const Text &line);
-	void DoDeed(const Text &line);
+	// Sends it unless its event is closed, or what it waits for has come already.
+	void SendIfDue(const Text &line);
 	// Does all that the player finds in a hall of bench/halls.txt.
 	void VisitHall(const char *name);
-	// Books what coins and diamonds have gained or lost since the last call.
-	void Book(const Text &by);
+	// Records what coins and diamonds have gained or lost since the last call.
+	void RecordGains(const Text &source);
 
 	void TopUp();
 	bool TryBuyCoins();
-	void Buy();
+	void SpendBudget();
+	void BuyOffers(Purchases kind);
 	void AskForRelief();
 	void BuyCrystals();
-	int Strongest(int64_t shots);
+	// The strongest cannon that the player can afford for so many shots.
+	int StrongestCannonFor(int64_t shots) const;
 	void ChooseCannon();
 	void Fish(double seconds);
 	void UseSkills();
@@ -82,22 +114,34 @@ private:
 	bool FireFor(double seconds);
 	// Takes what the table has for the player: shows, prizes, a stronger cannon.
 	void CollectAtTable();
-	// Books what this table has taken and given, by source.
-	void BookTable();
+	// Records what this table has taken and given, by source.
+	void RecordTableGains();
 	void Spin(double seconds);
 
 	int64_t Coins() const { return server->account.Coins(); }
+	int64_t Diamonds() const { return server->account.Count(Account::DIAMONDS); }
+	int64_t Coupons() const { return server->account.Count(Account::COUPONS); }
+
+	// Catches and spins are reported to the whole program, in which one player plays at a time.
+	static inline WeekPlayer *current = nullptr;
 	const Style style;
 	// The messages that open a window by themselves.
 	const std::set<Text> &windows;
-	int day = 0, tasks = 0;
-	double lastNewAt = 0, dayBegan = 0;
-	int64_t coins = 0, diamonds = 0, budget = 0;
+	int day = 0, finishedTasks = 0;
+	// Both count in `secondsPlayed`.
+	double lastNewTime = 0, dayStart = 0;
+	// What the player had when gains were last recorded.
+	int64_t recordedCoins = 0, recordedDiamonds = 0;
+	// In dollars.
+	int64_t budget = 0;
 	// The smallest stake that the draw for VIPs accepts from this player.
 	Text stake = "0";
 	TableSeats::Stats tableBefore;
-	std::vector<int> machines, shows;
-	std::set<Text> had;
+	std::vector<int> machines;
+	// Beaten bosses whose shows the player has not asked for yet, once for each round.
+	std::vector<int> bossShows;
+	// The lines of the shop in bench/halls.txt that he has bought.
+	std::set<Text> bought;
 	bool isTaskDone = false, isHuntOver = false, isFedUp = false;
 	std::mt19937 rng;
 	Obj<Sandbox> server;

@@ -37,7 +37,7 @@ void Play(const Text &walk, Sums &sums)
 	const double listedMillis = getenv("FRAMES") ? atof(getenv("FRAMES")) : 16;
 	Stage stage(&Window::Open(1136, 640));
 	AudioDevice::Open();
-	Background::isFrameWaiting = false;
+	Background::SetFrameWaiting(false);
 
 	Text scene;
 	double entered = 0;

@@ -23,6 +23,20 @@ using namespace Rivu;
 namespace {
 constexpr int64_t PURSE = 1'000'000'000'000;
 
+// A server for a player with enough coins.
+Obj<Sandbox> NewServer()
+{
+	Obj<Sandbox> server = New<Sandbox>();
+	server->account.Set(Account::COINS, PURSE);
+	return server;
+}
+
+void SetNotes(Account &account, initializer_list<pair<const char *, int>> notes)
+{
+	for(const auto &[name, value] : notes)
+		account.notes.Set(name, value);
+}
+
 // The usual level of a player with this cannon.
 int LevelWith(int cannon) { return clamp(int(cbrt(double(ConfigTables::WeaponCost(cannon)) * 10)), 1, 90); }
 
@@ -33,71 +47,91 @@ bool HasCards(int kind) { return ConfigTables::Family(kind) == "golden" || Confi
 void GiveCannon(Account &account, int cannon)
 {
 	Worth::SetBestCannon(account, cannon);
-	for(auto [name, value] : {pair("gunNow", cannon), {"golden", 50}, {"bosses", 20}})
-		account.notes.Set(name, value);
+	SetNotes(account, {{"gunNow", cannon}, {"golden", 50}, {"bosses", 20}});
 }
 
-// Fires the best cannon, or `weakCannon` when there is one.
-void Play(int cannon, int hours, int weakCannon = 0, bool isPicky = false)
-{
-	map<Text, double> by;
+// What some hours at a table have cost and brought.
+struct HourSums {
+	double staked = 0, back = 0;
+	// The worst and the best hour, as shares of what was staked.
+	double minReturn = 1e9, maxReturn = 0;
+	map<Text, double> coinsBySource;
 	map<Text, int64_t> things;
-	double staked = 0, back = 0, least = 1e9, most = 0;
+};
 
-	for(int hour = 0; hour < hours; ++hour) {
-		Obj<Sandbox> server = New<Sandbox>();
-		server->account.Set(Account::COINS, PURSE);
-		for(int item : {3101, 3102, 3103, 3106, 3110})
-			server->account.Set(Account::Item(item), 0);
-		GiveCannon(server->account, cannon);
-		map<Text, int64_t> before = server->account.ItemCounts();
-		Json level = server->account.notes.At("slotsLevel");
-		level.Set("user_level", LevelWith(cannon));
-		server->account.notes.Set("slotsLevel", level);
+struct ShotStyle {
+	// 0 for the best cannon.
+	int weakCannon = 0;
+	// Fires only at fish that bring cards.
+	bool isPicky = false;
+};
 
-		server->Open<TableServer>(1, unsigned(cannon * 1000 + hour + 1));
-		TablePlayer player(*server);
-		double levels = 0;
-		player.hear = [&](const Json &said) {
-			if(said.At("cmd").ToText() == "user_level_up")
-				levels += double(said.At("result").At("gain").At(0).At("count").As<int64_t>());
-		};
-		player.Sit(weakCannon ? TableRoom::DeepestFor(weakCannon, PURSE).id : 0);
-		if(weakCannon)
-			server->Feature<TableServer>().ChangeWeapon(weakCannon);
-		if(isPicky)
-			player.wants = HasCards;
-		player.Play(3600);
-		player.Leave();
+void PlayHour(int cannon, int hour, ShotStyle style, HourSums &sums)
+{
+	Obj<Sandbox> server = NewServer();
+	Account &account = server->account;
+	for(int item : {ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::LASER1, ItemId::NBOMB})
+		account.Set(Account::Item(item), 0);
+	GiveCannon(account, cannon);
+	map<Text, int64_t> before = account.ItemCounts();
+	Json level = account.notes.At("slotsLevel");
+	level.Set("user_level", LevelWith(cannon));
+	account.notes.Set("slotsLevel", level);
 
-		const TableSeats::Stats &stats = server->Feature<TableServer>().seats.StatsOf(1);
-		double paid = double(stats.paid), got = double(server->account.Coins() - PURSE) + paid, rest = got;
-		for(const auto &[what, coins] : stats.winsBySource) {
-			by[what] += double(coins);
-			rest -= double(coins);
-		}
-		by["levels"] += levels;
-		by["others"] += rest - levels;
-		staked += paid;
-		back += got;
-		least = min(least, got / paid);
-		most = max(most, got / paid);
-		for(const auto &[thing, number] : server->account.ItemCounts())
-			things[thing] += number - before[thing];
+	server->Open<TableServer>(1, unsigned(cannon * 1000 + hour + 1));
+	TablePlayer player(*server);
+	double coinsOfLevels = 0;
+	player.onMessage = [&](const Json &message) {
+		if(message.At("cmd").ToText() == "user_level_up")
+			coinsOfLevels += double(message.At("result").At("gain").At(0).At("count").As<int64_t>());
+	};
+	player.Sit(style.weakCannon ? TableRoom::DeepestFor(style.weakCannon, PURSE).id : 0);
+	if(style.weakCannon)
+		server->Feature<TableServer>().ChangeWeapon(style.weakCannon);
+	if(style.isPicky)
+		player.wants = HasCards;
+	player.Play(3600);
+	player.Leave();
+
+	const TableSeats::Stats &stats = server->Feature<TableServer>().seats.StatsOf(1);
+	const double staked = double(stats.paid);
+	const double back = double(account.Coins() - PURSE) + staked;
+	double others = back - coinsOfLevels;
+	for(const auto &[source, coins] : stats.winsBySource) {
+		sums.coinsBySource[source] += double(coins);
+		others -= double(coins);
 	}
+	sums.coinsBySource["levels"] += coinsOfLevels;
+	sums.coinsBySource["others"] += others;
+	sums.staked += staked;
+	sums.back += back;
+	sums.minReturn = min(sums.minReturn, back / staked);
+	sums.maxReturn = max(sums.maxReturn, back / staked);
+	for(const auto &[thing, count] : account.ItemCounts())
+		sums.things[thing] += count - before[thing];
+}
 
-	if(weakCannon)
-		printf("shoots for %d at %s\n", ConfigTables::WeaponCost(weakCannon), isPicky ? "golden fish, bonus fish and bosses" : "any fish");
-	printf("%7d  %5.1f %%  (%3.0f to %3.0f)  of %12.0f ", ConfigTables::WeaponCost(cannon), back / staked * 100, least * 100, most * 100,
-		staked / hours);
-	for(const auto &[what, coins] : by)
-		printf("  %s %.1f", what.c_str(), coins / staked * 100);
+void Play(int cannon, int hours, ShotStyle style = {})
+{
+	HourSums sums;
+	for(int hour = 0; hour < hours; ++hour)
+		PlayHour(cannon, hour, style, sums);
+
+	if(style.weakCannon)
+		printf("shoots for %d at %s\n", ConfigTables::WeaponCost(style.weakCannon),
+			style.isPicky ? "golden fish, bonus fish and bosses" : "any fish");
+	printf("%7d  %5.1f %%  (%3.0f to %3.0f)  of %12.0f ", ConfigTables::WeaponCost(cannon), sums.back / sums.staked * 100,
+		sums.minReturn * 100, sums.maxReturn * 100, sums.staked / hours);
+	for(const auto &[source, coins] : sums.coinsBySource)
+		printf("  %s %.1f", source.c_str(), coins / sums.staked * 100);
 	printf("\n        an hour brings");
-	for(const auto &[thing, number] : things)
-		if(number && thing != Account::COINS)
-			printf("  %s %.1f", thing.c_str(), double(number) / hours);
+	for(const auto &[thing, count] : sums.things)
+		if(count && thing != Account::COINS)
+			printf("  %s %.1f", thing.c_str(), double(count) / hours);
 	printf("\n");
 }
+
+void PlayWithBestCannon(int cannon, int hours) { Play(cannon, hours); }
 
 void PlayWeakly(int cannon, int hours)
 {
@@ -105,7 +139,7 @@ void PlayWeakly(int cannon, int hours)
 	for(int steps : STEPS)
 		for(bool isPicky : {false, true})
 			if(cannon - steps >= GameRules::FIRST_CANNON)
-				Play(cannon, hours, cannon - steps, isPicky);
+				Play(cannon, hours, {.weakCannon = cannon - steps, .isPicky = isPicky});
 }
 
 // The worth of the cards won since `before`.
@@ -128,17 +162,15 @@ void Hunt(int cannon, int hunts)
 
 	for(int hunt = 0; hunt < hunts; ++hunt) {
 		// The strength of players at other tables changes from hunt to hunt.
-		Sandbox::startTime += 1800;
-		Obj<Sandbox> server = New<Sandbox>();
+		Sandbox::SkipTime(1800);
+		Obj<Sandbox> server = NewServer();
 		Account &account = server->account;
-		account.Set(Account::COINS, PURSE);
-		for(auto [name, value] : {pair("gunLevel", cannon), {"gunNow", cannon}, {"monster", int(BEAST_SECOND)}})
-			account.notes.Set(name, value);
+		SetNotes(account, {{"gunLevel", cannon}, {"gunNow", cannon}, {"monster", int(BEAST_SECOND)}});
 
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + hunt + 1));
 		TablePlayer player(*server);
 		player.usesItems = false;
-		player.hear = [&](const Json &message) { beaten += message.At("result").At("action").ToText() == "big_nian_dead"; };
+		player.onMessage = [&](const Json &message) { beaten += message.At("result").At("action").ToText() == "big_nian_dead"; };
 		player.Sit();
 		player.interval = READY_SECONDS;
 		player.Play(BEAST_SECOND + READY_SECONDS);
@@ -174,10 +206,8 @@ void Visit(int cannon, int visits)
 	vector<double> returns;
 
 	for(int visit = 0; visit < visits; ++visit) {
-		Obj<Sandbox> server = New<Sandbox>();
-		server->account.Set(Account::COINS, PURSE);
-		for(auto [name, value] : {pair("gunLevel", cannon), {"gunNow", cannon}, {"bosses", 1}})
-			server->account.notes.Set(name, value);
+		Obj<Sandbox> server = NewServer();
+		SetNotes(server->account, {{"gunLevel", cannon}, {"gunNow", cannon}, {"bosses", 1}});
 
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + visit + 1));
 		TablePlayer player(*server);
@@ -207,59 +237,82 @@ void Visit(int cannon, int visits)
 		returns[returns.size() / 2] * 100, 100. * caught / double(returns.size()));
 }
 
+// What the messages of a treasure race tell.
+struct RaceWatcher {
+	set<int> wantedKinds;
+	bool isOver = false;
+	// Who got the reward; nobody when the race ended without a winner.
+	enum Winner { NOBODY, PLAYER, NEIGHBOUR };
+	Winner winner = NOBODY;
+	int caught = 0;
+
+	void Read(const Json &message)
+	{
+		if(message.At("cmd").ToText() != "cmptt_task" || isOver)
+			return;
+		const Json result = message.At("result");
+		const Text action = result.At("action").ToText();
+		if(action == "ready")
+			for(const char *target : {"target1", "target2", "target3"})
+				wantedKinds.insert(ConfigTables::ReadCell("ct_treasure_task", target, result.At("taskId").As<int>()));
+		if(action == "finish")
+			ReadEnd(result);
+	}
+
+	void ReadEnd(const Json &result)
+	{
+		isOver = true;
+		const Json ranks = result.At("ranks");
+		if(!ranks)
+			return;
+		for(const auto &[place, seat] : ranks.Members())
+			if(seat.At("uid").As<int64_t>() == Account::USER)
+				for(const auto &[kind, count] : seat.At("catch").Members())
+					caught += count.As<int>();
+		if(result.At("reward").Size())
+			winner = ranks.At("1").At("uid").As<int64_t>() == Account::USER ? PLAYER : NEIGHBOUR;
+	}
+};
+
 // Half of the player's bullets hit another fish on their way to the wanted one.
 void Race(int room, int races)
 {
 	constexpr double OTHER_FISH_SHARE = 0.08, RACE_SECOND = 20, START_SECONDS = 12;
-	constexpr const char *TABLE = "ct_treasure_task";
 	mt19937 rng{7};
 
 	for(bool isAfterIt : {true, false}) {
-		int own = 0, neighbours = 0;
-		double lasted = 0, caught = 0;
+		int won = 0, lost = 0, caught = 0;
+		double seconds = 0;
 		for(int race = 0; race < races; ++race) {
-			Obj<Sandbox> server = New<Sandbox>();
-			server->account.Set(Account::COINS, PURSE);
+			Obj<Sandbox> server = NewServer();
 			server->account.Write(Notes::BEST_CANNON, 2142);
 			server->account.Write(Notes::LAST_CANNON, TableRoom::ForRoom(room).minWeaponId + 4);
 			server->account.notes.Set("treasure", RACE_SECOND);
 			server->Open<TableServer>(1, unsigned(room * 1000 + race + 1));
 			TablePlayer player(*server);
 			player.usesItems = false;
-
-			set<int> wanted;
-			bool isOver = false;
-			player.hear = [&](const Json &message) {
-				const Json result = message.At("result");
-				if(message.At("cmd").ToText() != "cmptt_task" || isOver)
-					return;
-				if(result.At("action").ToText() == "ready")
-					for(const char *target : {"target1", "target2", "target3"})
-						wanted.insert(ConfigTables::ReadCell(TABLE, target, result.At("taskId").As<int>()));
-				const Json ranks = result.At("ranks");
-				for(const auto &[place, seat] : ranks ? ranks.Members() : Json::Object().Members())
-					if(seat.At("uid").As<int64_t>() == Account::USER && result.At("action").ToText() == "finish")
-						for(const auto &[kind, count] : seat.At("catch").Members())
-							caught += count.As<int>();
-				if((isOver = result.At("action").ToText() == "finish") && result.At("reward").Size())
-					++(ranks.At("1").At("uid").As<int64_t>() == Account::USER ? own : neighbours);
-			};
-
-			if(isAfterIt)
+			RaceWatcher watcher;
+			player.onMessage = [&](const Json &message) { watcher.Read(message); };
+			if(isAfterIt) {
 				player.wants = [&](int kind) {
-					return wanted.empty() || wanted.contains(kind) || double(rng()) < OTHER_FISH_SHARE * double(rng.max());
+					const bool isWanted = watcher.wantedKinds.empty() || watcher.wantedKinds.contains(kind);
+					return isWanted || double(rng()) < OTHER_FISH_SHARE * double(rng.max());
 				};
+			}
 
 			player.Sit(room);
 			player.Play(RACE_SECOND + START_SECONDS);
 			do {
 				player.Play(1);
-				++lasted;
-			} while(!isOver);
+				++seconds;
+			} while(!watcher.isOver);
+			won += watcher.winner == RaceWatcher::PLAYER;
+			lost += watcher.winner == RaceWatcher::NEIGHBOUR;
+			caught += watcher.caught;
 		}
 
 		printf("%7d  %s: he wins %d %%, a neighbour %d %%, after %.0f s; he catches %.1f\n", room,
-			isAfterIt ? "fires for it" : "at any fish", own * 100 / races, neighbours * 100 / races, lasted / races, caught / races);
+			isAfterIt ? "fires for it" : "at any fish", won * 100 / races, lost * 100 / races, seconds / races, double(caught) / races);
 	}
 }
 
@@ -316,7 +369,7 @@ void Begin(int cannon, int players)
 				player.wants = [](int kind) { return ConfigTables::MeanMultiple(kind) < FELT; };
 			size_t part = 0;
 			double last = Time::RealTime(), gap = 0;
-			player.hear = [&](const Json &message) {
+			player.onMessage = [&](const Json &message) {
 				if(message.At("cmd").ToText() != "catch_success" || message.At("seatId").As<int>() != 1 ||
 					message.At("items").At(0).At("count").As<int64_t>() < FELT * ConfigTables::WeaponCost(message.At("weaponId").As<int>()))
 					return;
@@ -343,7 +396,8 @@ void Begin(int cannon, int players)
 int main(int count, char **words)
 {
 	Config::Init();
-	const map<Text, void (*)(int, int)> ways{
+	using Bench = void (*)(int cannonOrRoom, int times);
+	const map<Text, Bench> benches{
 		{"hunts", &Hunt},
 		{"visits", &Visit},
 		{"races", &Race},
@@ -351,21 +405,18 @@ int main(int count, char **words)
 		{"weak", &PlayWeakly},
 		{"first", &Begin},
 	};
-	auto way = count > 1 ? ways.find(words[1]) : ways.end();
-	int first = way == ways.end() ? 1 : 2;
-	vector<int> cannons;
-	for(int i = first + 1; i < count; ++i)
-		cannons.push_back(stoi(words[i]));
-	if(cannons.empty() && way != ways.end() && way->second == &Race)
-		cannons = {RoomId::SHALLOW_BAY, RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN, RoomId::ABYSS};
-	if(cannons.empty())
-		cannons = {GameRules::FIRST_CANNON, 2110, 2114, 2121, 2127, 2134, 2142};
+	const auto named = count > 1 ? benches.find(words[1]) : benches.end();
+	const Bench bench = named == benches.end() ? &PlayWithBestCannon : named->second;
+	const int firstNumber = named == benches.end() ? 1 : 2;
+	const int times = count > firstNumber ? stoi(words[firstNumber]) : 10;
 
-	const int many = count > first ? stoi(words[first]) : 10;
-	for(int cannon : cannons) {
-		if(way == ways.end())
-			Play(cannon, many);
-		else
-			way->second(cannon, many);
-	}
+	vector<int> cannonsOrRooms;
+	for(int i = firstNumber + 1; i < count; ++i)
+		cannonsOrRooms.push_back(stoi(words[i]));
+	if(cannonsOrRooms.empty() && bench == &Race)
+		cannonsOrRooms = {RoomId::SHALLOW_BAY, RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN, RoomId::ABYSS};
+	if(cannonsOrRooms.empty())
+		cannonsOrRooms = {GameRules::FIRST_CANNON, 2110, 2114, 2121, 2127, 2134, 2142};
+	for(int cannonOrRoom : cannonsOrRooms)
+		bench(cannonOrRoom, times);
 }

@@ -97,7 +97,7 @@ Gain Buy(const Offer &offer, int day)
 {
 	constexpr int64_t PLENTY = 1'000'000;
 	Gain gain;
-	const double opened = Sandbox::startTime;
+	const double opened = Sandbox::StartTime();
 
 	for(int i = 0; i < offer.times; ++i) {
 		Obj<Sandbox> server = New<Sandbox>();
@@ -122,20 +122,21 @@ Gain Buy(const Offer &offer, int day)
 		for(int passed = 0; gain.price && passed < offer.days; ++passed) {
 			for(const Request &request : offer.then)
 				Ask(*server, request);
-			Sandbox::startTime += double(ServerDay::DAY);
+			Sandbox::SkipTime(double(ServerDay::DAY));
 		}
 
 		for(const auto &[thing, count] : account.ItemCounts()) {
-			auto had = before.find(thing);
-			double more = double(count - (had == before.end() ? 0 : had->second)) / offer.times;
+			const auto known = before.find(thing);
+			const int64_t countBefore = known == before.end() ? 0 : known->second;
+			const double more = double(count - countBefore) / offer.times;
 			if(thing == Account::COINS)
 				gain.coins += more / shot;
 			else if(thing == Account::DIAMONDS)
 				gain.diamonds += more;
-			else if(thing.starts_with("item:"))
-				gain.things += Worth::ValueOfItem(account, stoi(thing.substr(5)) - ItemId::SERVER, more) / shot;
+			else if(const int item = Account::ItemIdOf(thing))
+				gain.things += Worth::ValueOfItem(account, item, more) / shot;
 		}
-		Sandbox::startTime = opened;
+		Sandbox::SetStartTime(opened);
 	}
 	return gain;
 }

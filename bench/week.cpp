@@ -28,7 +28,8 @@ constexpr WeekPlayer::Style STYLES[] = {
 	{"casual", 25, 0.4, 12, 20},
 	{"rich", 100, 0.45, 60, 5},
 };
-constexpr int DAYS = WeekPlayer::A_WEEK;
+constexpr WeekPlayer::Style CASUAL_WITHOUT_DOLLARS{"casual", 25, 0.4};
+constexpr int DAYS = WeekPlayer::DAYS_PER_WEEK;
 
 // Messages that no player of this bench hears, by reason.
 const map<const char *, vector<Text>> NOT_HERE{
@@ -78,7 +79,7 @@ void PrintSources(const char *what, const map<Text, int64_t> &by, int64_t times 
 	vector<pair<int64_t, Text>> list;
 	for(const auto &[source, count] : by)
 		list.emplace_back(count / times, source);
-	ranges::sort(list, greater(), [](const auto &one) { return abs(one.first); });
+	ranges::sort(list, greater(), [](const auto &source) { return abs(source.first); });
 	list.resize(min(list.size(), MAX_SOURCES));
 	printf("    %s:", what);
 	for(const auto &[count, source] : list)
@@ -90,12 +91,12 @@ void PrintSources(const char *what, const map<Text, int64_t> &by, int64_t times 
 void PrintPlayer(const WeekPlayer &player)
 {
 	for(int day = 0; day < DAYS; ++day) {
-		const WeekPlayer::Day &one = player.days[size_t(day)];
+		const WeekPlayer::Day &today = player.days[size_t(day)];
 		printf("  day %d\n", day + 1);
-		PrintSources("coins", one.coinsBy);
-		PrintSources("diamonds", one.diamondsBy);
+		PrintSources("coins", today.coinsBySource);
+		PrintSources("diamonds", today.diamondsBySource);
 		printf("    new:");
-		for(const Text &what : one.newThings)
+		for(const Text &what : today.newThings)
 			printf(" %s,", what.c_str());
 		printf("\n");
 	}
@@ -112,14 +113,14 @@ void PrintDays(const vector<WeekPlayer::Day> (&days)[DAYS])
 			return static_cast<long long>(figure(all[all.size() / 2]));
 		};
 
-		long broke = ranges::count_if(all, [](const WeekPlayer::Day &one) { return one.timesBroke > 0; });
+		long broke = ranges::count_if(all, [](const WeekPlayer::Day &today) { return today.timesBroke > 0; });
 		printf("  %d %11lld %15lld %7lld %4lld %15lld %6lld %8lld %6ld of %zu\n", day + 1,
-			median([](const auto &one) { return one.coins; }), median([](const auto &one) { return one.minCoins; }),
-			median([](const auto &one) { return int64_t(one.cannon); }),
-			median([](const auto &one) { return int64_t(one.newThings.size()); }),
-			median([](const auto &one) { return int64_t(one.longestWait / 60); }),
-			median([](const auto &one) { return int64_t(one.longestWaitLater / 60); }),
-			median([](const auto &one) { return int64_t(one.windows); }), broke, all.size());
+			median([](const auto &today) { return today.coins; }), median([](const auto &today) { return today.minCoins; }),
+			median([](const auto &today) { return int64_t(today.cannon); }),
+			median([](const auto &today) { return int64_t(today.newThings.size()); }),
+			median([](const auto &today) { return int64_t(today.longestWait / 60); }),
+			median([](const auto &today) { return int64_t(today.longestWaitLater / 60); }),
+			median([](const auto &today) { return int64_t(today.windows); }), broke, all.size());
 	}
 }
 
@@ -129,128 +130,137 @@ double Shots(const WeekPlayer &player, const vector<Text> &sources, size_t first
 	double shots = 0;
 	for(size_t day = first; day <= last; ++day)
 		for(const Text &source : sources)
-			if(auto coins = player.days[day - 1].coinsBy.find(source); coins != player.days[day - 1].coinsBy.end())
+			if(auto coins = player.days[day - 1].coinsBySource.find(source); coins != player.days[day - 1].coinsBySource.end())
 				shots += double(coins->second) / player.days[day - 1].cannon;
 	return shots / double(last - first + 1);
 }
 
-void PrintGifts(int many, const Sayings &sayings)
-{
-	constexpr int MONTH = 30, DAYS_TOLD[] = {1, 4, 5, 8, 15, 30};
-	// Gifts with a red dot or a button that says "Collect". The coins that a task costs are part of playing, and not counted.
-	const pair<const char *, vector<Text>> ROWS[] = {
-		{"calendar", {"month_checkin_fish checkin_new"}},
-		{"lobby's free coins", {"game get_free_coin_rewards"}},
-		{"slots hall's free coins", {"game slot_get_free_coin_rewards"}},
-		{"missions", {"hall task_system_get_daily_reward"}},
-		{"their weekly chest", {"hall task_system_get_week_reward"}},
-		{"their pigs", {"hall lucky_piggy_get_reward"}},
-		{"daily tasks", {"daily_quest reward"}},
-		{"Journey", {"game monopoly_move", "game monopoly_task_get"}},
-		{"pearls", {"game peal_present_reward"}},
-		{"regatta", {"activity_fish regatta_take"}},
-		{"contest: place", {"cmp_rank competition_get_last_rank_reward"}},
-		{"contest: steps", {"cmp_rank competition_get_task_reward"}},
-		{"feast: tasks", {"activity_fish theme_get_task_reward"}},
-		{"feast: shop", {"activity_fish theme_exchange_reward"}},
-		{"shop's free coins", {"game get_rewards_by_store_free_chip"}},
-		{"shop's free pack", {"game gift_store_free_get"}},
-		{"Daily Dice", {"slots_login_reward do_lottery_by_free"}},
-		{"coin letters", {"slot_inbox receive"}},
-		{"Daily Dash's track", {"hall daily_task_system_get_pass_reward"}},
-		{"festival", {"game new_year_checkin_reward"}},
-		{"Captain", {"activity_fish captain"}},
-		{"pinball", {"game get_pinball_path"}},
-		{"Good Fortune", {"game second_anniversary_lottery_reward"}},
-		{"great white", {"game hitNian"}},
-		{"push gift", {"game get_push_gift_reward"}},
-		{"share", {"get_share_info share_complete_reward"}},
-	};
+// Gifts with a red dot or a button that says "Collect", and the requests that take them. The coins that a task costs are part of playing,
+// and not counted.
+const pair<const char *, vector<Text>> GIFTS[] = {
+	{"calendar", {"month_checkin_fish checkin_new"}},
+	{"lobby's free coins", {"game get_free_coin_rewards"}},
+	{"slots hall's free coins", {"game slot_get_free_coin_rewards"}},
+	{"missions", {"hall task_system_get_daily_reward"}},
+	{"their weekly chest", {"hall task_system_get_week_reward"}},
+	{"their pigs", {"hall lucky_piggy_get_reward"}},
+	{"daily tasks", {"daily_quest reward"}},
+	{"Journey", {"game monopoly_move", "game monopoly_task_get"}},
+	{"pearls", {"game peal_present_reward"}},
+	{"regatta", {"activity_fish regatta_take"}},
+	{"contest: place", {"cmp_rank competition_get_last_rank_reward"}},
+	{"contest: steps", {"cmp_rank competition_get_task_reward"}},
+	{"feast: tasks", {"activity_fish theme_get_task_reward"}},
+	{"feast: shop", {"activity_fish theme_exchange_reward"}},
+	{"shop's free coins", {"game get_rewards_by_store_free_chip"}},
+	{"shop's free pack", {"game gift_store_free_get"}},
+	{"Daily Dice", {"slots_login_reward do_lottery_by_free"}},
+	{"coin letters", {"slot_inbox receive"}},
+	{"Daily Dash's track", {"hall daily_task_system_get_pass_reward"}},
+	{"festival", {"game new_year_checkin_reward"}},
+	{"Captain", {"activity_fish captain"}},
+	{"pinball", {"game get_pinball_path"}},
+	{"Good Fortune", {"game second_anniversary_lottery_reward"}},
+	{"great white", {"game hitNian"}},
+	{"push gift", {"game get_push_gift_reward"}},
+	{"share", {"get_share_info share_complete_reward"}},
+};
+constexpr int GIFT_DAYS[] = {1, 4, 5, 8, 15, 30};
 
-	map<Text, map<int, vector<double>>> table;
+// What all players had on some days, by the name of the row.
+using Figures = map<Text, map<int, vector<double>>>;
+
+void RecordGifts(const WeekPlayer::Day &today, int number, Figures &figures)
+{
+	double allShots = 0;
+	for(const auto &[name, requests] : GIFTS) {
+		double shots = 0;
+		for(const Text &request : requests)
+			if(auto gain = today.shotsByRequest.find(request); gain != today.shotsByRequest.end())
+				shots += gain->second;
+		allShots += shots;
+		if(shots > 0)
+			figures[name][number].push_back(shots);
+	}
+	figures["all of them"][number].push_back(allShots);
+	figures["first"][number].push_back(today.shotsAtFirst);
+	figures["dry"][number].push_back(today.drySeconds / 60);
+	figures["cannon"][number].push_back(today.cannon);
+	figures["purse, in shots"][number].push_back(double(today.coins) / today.cannon);
+}
+
+void PrintMedians(const char *name, map<int, vector<double>> figuresByDay, int players)
+{
+	printf("| %s |", name);
+	for(int day : GIFT_DAYS) {
+		vector<double> &figures = figuresByDay[day];
+		ranges::sort(figures);
+		const double median = figures.empty() ? 0 : figures[figures.size() / 2];
+		// A median of less than a third of the players would tell nothing.
+		if(int(figures.size()) * 3 < players)
+			printf(" – |");
+		else
+			printf(" %.*f |", median < 10 ? 1 : 0, median);
+	}
+	printf("\n");
+}
+
+void PrintGifts(int players, const Sayings &sayings)
+{
+	constexpr int MONTH = 30;
+	Figures figures;
 	map<Text, int64_t> purse, atTable;
-	const double opened = Sandbox::startTime;
-	for(int seed = 1; seed <= many; ++seed) {
-		Sandbox::startTime = opened;
-		WeekPlayer player({"casual", 25, 0.4, 0, 0}, unsigned(seed), sayings.opens, MONTH);
+	const double opened = Sandbox::StartTime();
+	for(int seed = 1; seed <= players; ++seed) {
+		Sandbox::SetStartTime(opened);
+		WeekPlayer player(CASUAL_WITHOUT_DOLLARS, unsigned(seed), sayings.opens, MONTH);
 		player.Play();
-		for(const WeekPlayer::Day &one : player.days) {
-			for(const auto &[source, coins] : one.coinsBy)
+		for(const WeekPlayer::Day &day : player.days) {
+			for(const auto &[source, coins] : day.coinsBySource)
 				purse[source] += coins / player.days.back().cannon;
-			for(const auto &[source, coins] : one.tableBy)
+			for(const auto &[source, coins] : day.tableCoinsBySource)
 				atTable[source] += coins / player.days.back().cannon;
 		}
-
-		for(int day : DAYS_TOLD) {
-			const WeekPlayer::Day &one = player.days[size_t(day - 1)];
-			double all = 0;
-			for(const auto &[name, sources] : ROWS) {
-				double shots = 0;
-				for(const Text &source : sources)
-					if(auto by = one.shotsBy.find(source); by != one.shotsBy.end())
-						shots += by->second;
-				all += shots;
-				if(shots > 0)
-					table[name][day].push_back(shots);
-			}
-			table["all of them"][day].push_back(all);
-			table["first"][day].push_back(one.shotsAtFirst);
-			table["dry"][day].push_back(one.drySeconds / 60);
-			table["cannon"][day].push_back(one.cannon);
-			table["purse, in shots"][day].push_back(double(one.coins) / one.cannon);
-		}
+		for(int day : GIFT_DAYS)
+			RecordGifts(player.days[size_t(day - 1)], day, figures);
 		Log::TakeLines();
 	}
 
-	printf("| medians of %d |", many);
-	for(int day : DAYS_TOLD)
+	printf("| medians of %d |", players);
+	for(int day : GIFT_DAYS)
 		printf(" day %d |", day);
 	printf("\n|---|---|---|---|---|---|---|\n");
-
-	auto tell = [&](const Text &name) {
-		printf("| %s |", name.c_str());
-		for(int day : DAYS_TOLD) {
-			vector<double> &all = table[name][day];
-			ranges::sort(all);
-			// There is no median when less than a third of the players got anything.
-			if(int(all.size()) * 3 < many)
-				printf(" – |");
-			else
-				printf(" %.*f |", all[all.size() / 2] < 10 ? 1 : 0, all[all.size() / 2]);
-		}
-		printf("\n");
-	};
-
-	for(const auto &[name, sources] : ROWS)
-		tell(name);
+	for(const auto &[name, requests] : GIFTS)
+		PrintMedians(name, figures[name], players);
 	for(const char *name : {"all of them", "cannon", "purse, in shots"})
-		tell(name);
+		PrintMedians(name, figures[name], players);
 
 	printf("| fewest shots when he begins to play |");
-	for(int day : DAYS_TOLD)
-		printf(" %.0f |", ranges::min(table["first"][day]));
+	for(int day : GIFT_DAYS)
+		printf(" %.0f |", ranges::min(figures["first"][day]));
 	printf("\n| play with fewer than 30 shots: how many, minutes of the worst |");
-	for(int day : DAYS_TOLD)
-		printf(" %ld, %.0f |", ranges::count_if(table["dry"][day], [](double minutes) { return minutes > 0; }),
-			ranges::max(table["dry"][day]));
+	for(int day : GIFT_DAYS) {
+		const vector<double> &dryMinutes = figures["dry"][day];
+		printf(" %ld, %.0f |", ranges::count_if(dryMinutes, [](double minutes) { return minutes > 0; }), ranges::max(dryMinutes));
+	}
 	printf("\n");
 
-	PrintSources("what filled the purse, in shots of the last day", purse, many);
-	PrintSources("of it at the table", atTable, many);
+	PrintSources("what filled the purse, in shots of the last day", purse, players);
+	PrintSources("of it at the table", atTable, players);
 }
 
-void PrintMonths(int many, const Sayings &sayings, double minutes)
+void PrintMonths(int players, const Sayings &sayings, double minutes)
 {
 	constexpr size_t DAYS_PLAYED = 180, DAYS_PER_ROW = 15;
-	const double opened = Sandbox::startTime;
-	for(int seed = 1; seed <= many; ++seed) {
-		Sandbox::startTime = opened;
-		WeekPlayer player({"free", minutes, 0.4, 0, 0}, unsigned(seed), sayings.opens, DAYS_PLAYED);
+	const double opened = Sandbox::StartTime();
+	for(int seed = 1; seed <= players; ++seed) {
+		Sandbox::SetStartTime(opened);
+		WeekPlayer player({"free", minutes, 0.4}, unsigned(seed), sayings.opens, DAYS_PLAYED);
 		player.Play();
 		for(size_t day = DAYS_PER_ROW; day <= DAYS_PLAYED; day += DAYS_PER_ROW) {
-			const WeekPlayer::Day &one = player.days[day - 1];
-			printf("day %3zu  %6d  %5lld diamonds, crystals", day, one.cannon, static_cast<long long>(one.diamonds));
-			for(int64_t count : one.crystals)
+			const WeekPlayer::Day &today = player.days[day - 1];
+			printf("day %3zu  %6d  %5lld diamonds, crystals", day, today.cannon, static_cast<long long>(today.diamonds));
+			for(int64_t count : today.crystals)
 				printf(" %3lld", static_cast<long long>(count));
 			printf("\n");
 		}
@@ -258,14 +268,11 @@ void PrintMonths(int many, const Sayings &sayings, double minutes)
 	}
 }
 
-void PrintMonth(int many, const Sayings &sayings, double only)
-{
-	constexpr int MONTH = 30;
-	vector<WeekPlayer::Style> free{{"hurried", 14, 0.3, 0, 0}, {"casual", 25, 0.4, 0, 0}, {"keen", 90, 0.45, 0, 0}};
-	if(only)
-		erase_if(free, [&](const auto &style) { return style.minutes != only; });
+// A figure of the month, read from a player who has played it.
+using Figure = function<double(const WeekPlayer &)>;
 
-	using Figure = function<double(const WeekPlayer &)>;
+vector<pair<const char *, Figure>> MonthFigures()
+{
 	auto cannon = [](size_t day) -> Figure { return [=](const WeekPlayer &player) { return double(player.days[day - 1].cannon); }; };
 	auto worth = [](const vector<Text> &sources, size_t first, size_t last) -> Figure {
 		return [=](const WeekPlayer &player) { return Shots(player, sources, first, last); };
@@ -274,7 +281,7 @@ void PrintMonth(int many, const Sayings &sayings, double only)
 	auto points = [](int WeekPlayer::Day::*kind, int weekday) -> Figure {
 		return [=](const WeekPlayer &player) {
 			vector<int> all;
-			for(size_t day = 2 * WeekPlayer::A_WEEK; day < player.days.size(); ++day)
+			for(size_t day = 2 * WeekPlayer::DAYS_PER_WEEK; day < player.days.size(); ++day)
 				if(player.days[day].weekday == weekday)
 					all.push_back(player.days[day].*kind);
 			ranges::sort(all);
@@ -291,7 +298,7 @@ void PrintMonth(int many, const Sayings &sayings, double only)
 	auto daysWithoutCoins = [](const WeekPlayer &player) {
 		return double(ranges::count_if(player.days, [](const auto &day) { return day.timesBroke > 0; }));
 	};
-	const pair<const char *, Figure> ROWS[] = {
+	return {
 		{"cannon, day 7", cannon(7)},
 		{"cannon, day 14", cannon(14)},
 		{"cannon, day 21", cannon(21)},
@@ -309,109 +316,139 @@ void PrintMonth(int many, const Sayings &sayings, double only)
 		{"their points, Sunday evening", points(&WeekPlayer::Day::missionPoints, SUNDAY)},
 		{"days without coins", daysWithoutCoins},
 	};
+}
 
+void PrintMonth(int players, const Sayings &sayings, double onlyMinutes)
+{
+	constexpr int MONTH = 30;
+	vector<WeekPlayer::Style> styles{{"hurried", 14, 0.3}, CASUAL_WITHOUT_DOLLARS, {"keen", 90, 0.45}};
+	if(onlyMinutes)
+		erase_if(styles, [&](const WeekPlayer::Style &style) { return style.minutesPerDay != onlyMinutes; });
+
+	// For each row a list of all players' figures by style.
+	const vector<pair<const char *, Figure>> rows = MonthFigures();
 	map<Text, vector<vector<double>>> table;
-	const double opened = Sandbox::startTime;
-	for(const WeekPlayer::Style &style : free) {
-		for(const auto &[name, figure] : ROWS)
+	const double opened = Sandbox::StartTime();
+	for(const WeekPlayer::Style &style : styles) {
+		for(const auto &[name, figure] : rows)
 			table[name].emplace_back();
-		for(int seed = 1; seed <= many; ++seed) {
-			Sandbox::startTime = opened;
+		for(int seed = 1; seed <= players; ++seed) {
+			Sandbox::SetStartTime(opened);
 			WeekPlayer player(style, unsigned(seed), sayings.opens, MONTH);
 			player.Play();
-			for(const auto &[name, figure] : ROWS)
+			for(const auto &[name, figure] : rows)
 				table[name].back().push_back(figure(player));
 			Log::TakeLines();
 		}
 	}
 
-	printf("| medians of %d |", many);
-	for(const WeekPlayer::Style &style : free)
-		printf(" %.0f minutes a day |", style.minutes);
+	printf("| medians of %d |", players);
+	for(const WeekPlayer::Style &style : styles)
+		printf(" %.0f minutes a day |", style.minutesPerDay);
 	printf("\n|---");
-	for(size_t i = 0; i < free.size(); ++i)
+	for(size_t i = 0; i < styles.size(); ++i)
 		printf("|---");
 	printf("|\n");
 
-	for(const auto &[name, figure] : ROWS) {
+	for(const auto &[name, figure] : rows) {
 		printf("| %s |", name);
-		for(vector<double> &all : table[name]) {
-			ranges::sort(all);
-			printf(" %.*f |", all[all.size() / 2] < 10 ? 1 : 0, all[all.size() / 2]);
+		for(vector<double> &figures : table[name]) {
+			ranges::sort(figures);
+			const double median = figures[figures.size() / 2];
+			printf(" %.*f |", median < 10 ? 1 : 0, median);
 		}
 		printf("\n");
 	}
 }
 
-// Prints a column a day. The contest is marked by its theme, the feast by whether it has its fir tree.
-void PrintYear()
+// Listens for the contest and the feast of a day. Each is marked by a letter in the calendar.
+struct HolidayMarks {
+	static constexpr char FIR = 'F';
+	char contest = 0, feast = 0;
+
+	void Read(const Json &message)
+	{
+		const Json result = message.At("result");
+		const Text action = result.IsObject() ? result.At("action").ToText() : "";
+		if(action == "competition_get_base_info" && result.At("res").Has("type"))
+			contest = " btc"[result.At("res").At("type").As<int>() % 4];
+		if(action != "update")
+			return;
+		for(const Json &event : result.At("info").Items())
+			if(event.At("Id").ToText() == "theme_task")
+				feast = event.At("name").ToText() == "双旦冲刺" ? FIR : '#';
+	}
+
+	char MarkOf(const Text &event, const Text &holiday) const
+	{
+		if(event == "theme_task")
+			return feast;
+		if(event != "competition")
+			return '#';
+		if(contest != ' ')
+			return contest;
+		return holiday == "1" ? 'P' : 'B';
+	}
+};
+
+// A mark for each day of that year, by event; a dot where the event is closed.
+map<Text, Text> MarkYear(int year)
 {
-	constexpr int YEAR = 2027, A_WEEK = 7, BEST = 2142;
-	constexpr char FIR = 'F';
-	Sandbox::startTime = DateTime{YEAR} - DateTime();
+	constexpr int BEST_CANNON = 2142, FRAMES = 5;
+	Sandbox::SetStartTime(DateTime{year} - DateTime());
 	Obj<Sandbox> server = New<Sandbox>();
 	server->account.ResetToFirstVisit();
 	for(const char *name : {"gunLevel", "gunNow"})
-		server->account.notes.Set(name, BEST);
+		server->account.notes.Set(name, BEST_CANNON);
 	Timetable::SetDay(server->account, server->Now(), 1);
-
-	char contest = 0, feast = 0;
-	server->receiver = [&](const Json &said) {
-		const Json result = said.At("result");
-		if(const Text action = result.IsObject() ? result.At("action").ToText() : "";
-			action == "competition_get_base_info" && result.At("res").Has("type"))
-			contest = " btc"[result.At("res").At("type").As<int>() % 4];
-		else if(action == "update")
-			for(const Json &event : result.At("info").Items())
-				if(event.At("Id").ToText() == "theme_task")
-					feast = event.At("name").ToText() == "双旦冲刺" ? FIR : '#';
-	};
+	HolidayMarks marks;
+	server->receiver = [&marks](const Json &message) { marks.Read(message); };
 
 	map<Text, Text> days;
-	const auto isPast = [&] { return DateTime::Utc(server->Now()).year > YEAR; };
-	for(; !isPast(); Sandbox::startTime += double(ServerDay::DAY)) {
-		contest = feast = 0;
+	for(; DateTime::Utc(server->Now()).year <= year; Sandbox::SkipTime(double(ServerDay::DAY))) {
+		marks = {};
 		for(auto [cmd, action] : {pair("cmp_rank", "competition_get_base_info"), {"activity_fish", "update"}})
 			server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", 28}}}});
-		for(int i = 0; i < 5; ++i) {
+		for(int i = 0; i < FRAMES; ++i) {
 			Time::Advance(0.05f);
 			server->Update();
 		}
 
 		const Text holiday = Timetable::Holiday(server->account, server->Now());
 		for(const Text &event : Timetable::Events()) {
-			bool isOpen = Timetable::IsOpen(server->account, server->Now(), event);
-			char mark = '#';
-			if(!isOpen)
-				mark = '.';
-			else if(event == "theme_task")
-				mark = feast;
-			else if(event == "competition")
-				mark = contest == ' ' ? (holiday == "1" ? 'P' : 'B') : contest;
-			days[event] += mark;
+			const bool isOpen = Timetable::IsOpen(server->account, server->Now(), event);
+			days[event] += isOpen ? marks.MarkOf(event, holiday) : '.';
 		}
 	}
+	return days;
+}
 
+void PrintYear()
+{
+	constexpr int YEAR = 2027;
+	const map<Text, Text> days = MarkYear(YEAR);
 	printf("contest: b lucky bags, t tomatoes, c carambolas, P pumpkins, B bells; theme_task: F with its fir tree\n");
-	for(auto [month, first] = pair(1, size_t(0)); month <= 12; ++month) {
-		size_t many = size_t((DateTime{YEAR + month / 12, month % 12 + 1} - DateTime{YEAR, month}) / double(ServerDay::DAY));
-		printf("\n%-28s", DateTime{YEAR, month}.Format("yyyy-MM").c_str());
-		for(size_t day = 1; day <= many; ++day)
+	size_t first = 0;
+	for(int month = 1; month <= 12; ++month) {
+		const DateTime start{YEAR, month}, end{YEAR + month / 12, month % 12 + 1};
+		const size_t length = size_t((end - start) / double(ServerDay::DAY));
+		printf("\n%-28s", start.Format("yyyy-MM").c_str());
+		for(size_t day = 1; day <= length; ++day)
 			printf("%zu", day % 10);
 		printf("\n");
-		for(const auto &[event, on] : days)
-			printf("%-28s%s\n", event.c_str(), on.substr(first, many).c_str());
-		first += many;
+		for(const auto &[event, marks] : days)
+			printf("%-28s%s\n", event.c_str(), marks.substr(first, length).c_str());
+		first += length;
 	}
 
 	printf("\nwho comes once a week meets it on so many of 52 visits, by his weekday\n");
-	for(const auto &[event, on] : days) {
+	for(const auto &[event, marks] : days) {
 		printf("%-28s", event.c_str());
-		for(size_t weekday = 0; weekday < A_WEEK; ++weekday) {
-			int met = 0;
-			for(size_t day = weekday; day < on.size(); day += A_WEEK)
-				met += on[day] != '.';
-			printf(" %2d", met);
+		for(size_t weekday = 0; weekday < WeekPlayer::DAYS_PER_WEEK; ++weekday) {
+			int visits = 0;
+			for(size_t day = weekday; day < marks.size(); day += WeekPlayer::DAYS_PER_WEEK)
+				visits += marks[day] != '.';
+			printf(" %2d", visits);
 		}
 		printf("\n");
 	}
@@ -425,10 +462,11 @@ void WriteAccount(int days, const Sayings &sayings, const Text &file)
 	const auto now = time(nullptr);
 	for(unsigned seed = 1; seed <= PLAYERS; ++seed) {
 		// The clock has gone on while the previous players played.
-		Sandbox::startTime = double(now - days * ServerDay::DAY) - Time::RealTime();
-		WeekPlayer player({"casual", 25, 0.4, 0, 0}, seed, sayings.opens, days);
+		Sandbox::SetStartTime(double(now - days * ServerDay::DAY) - Time::RealTime());
+		WeekPlayer player(CASUAL_WITHOUT_DOLLARS, seed, sayings.opens, days);
 		player.Play();
-		account.emplace_back(double(player.Known().Coins()) / double(Worth::ShotCost(player.Known())), player.Known().ToText());
+		account.emplace_back(double(player.GetAccount().Coins()) / double(Worth::ShotCost(player.GetAccount())),
+			player.GetAccount().ToText());
 		Log::TakeLines();
 	}
 
@@ -438,48 +476,48 @@ void WriteAccount(int days, const Sayings &sayings, const Text &file)
 	Files::WriteWithBackup(file, text);
 
 	printf("%.0f shots; they all have", shots);
-	for(const auto &one : account)
-		printf(" %.0f", one.first);
+	for(const auto &[purse, content] : account)
+		printf(" %.0f", purse);
 	printf("\n");
 }
 
-void PrintGains(const vector<WeekPlayer::Day> (&days)[DAYS], int many)
+void PrintGains(const vector<WeekPlayer::Day> (&days)[DAYS], int players)
 {
 	map<Text, int64_t> coins, diamonds, table;
 	for(const auto &all : days) {
-		for(const WeekPlayer::Day &one : all) {
-			for(const auto &[source, more] : one.coinsBy)
+		for(const WeekPlayer::Day &today : all) {
+			for(const auto &[source, more] : today.coinsBySource)
 				coins[source] += more;
-			for(const auto &[source, more] : one.diamondsBy)
+			for(const auto &[source, more] : today.diamondsBySource)
 				diamonds[source] += more;
-			for(const auto &[source, more] : one.tableBy)
+			for(const auto &[source, more] : today.tableCoinsBySource)
 				table[source] += more;
 		}
 	}
-	PrintSources("coins a day", coins, many * DAYS);
-	PrintSources("diamonds a day", diamonds, many * DAYS);
-	PrintSources("at the table", table, many * DAYS);
+	PrintSources("coins a day", coins, players * DAYS);
+	PrintSources("diamonds a day", diamonds, players * DAYS);
+	PrintSources("at the table", table, players * DAYS);
 }
 
 void PrintLongWaits(const vector<WeekPlayer::Day> (&days)[DAYS])
 {
 	printf("  more than ten minutes without anything new:");
 	for(int day = 0; day < DAYS; ++day)
-		for(const WeekPlayer::Day &one : days[day])
-			for(const Text &wait : one.longWaits)
+		for(const WeekPlayer::Day &today : days[day])
+			for(const Text &wait : today.longWaits)
 				printf(" day %d %s,", day + 1, wait.c_str());
 	printf("\n");
 }
 
 // `lacking` tells how many of the players have not met each message.
-void PrintUnmet(const map<Text, int> &lacking, const WeekPlayer::Style &style, int many)
+void PrintUnmet(const map<Text, int> &lacking, const WeekPlayer::Style &style, int players)
 {
 	printf("  never met:");
 	int bought = 0;
 	for(const auto &[what, by] : lacking) {
-		if(by == many && !style.dollars && BOUGHT.contains(what))
+		if(by == players && !style.dollarsPerDay && BOUGHT.contains(what))
 			++bought;
-		else if(by == many)
+		else if(by == players)
 			printf(" %s%s", what.c_str(), LATER.contains(what) ? (" (later: " + LATER.at(what) + ")").c_str() : "");
 	}
 	if(bought)
@@ -487,19 +525,19 @@ void PrintUnmet(const map<Text, int> &lacking, const WeekPlayer::Style &style, i
 
 	printf("\n  by some:");
 	for(const auto &[what, by] : lacking)
-		if(by && by < many)
-			printf(" %s %d,", what.c_str(), many - by);
+		if(by && by < players)
+			printf(" %s %d,", what.c_str(), players - by);
 	printf("\n");
 }
 
 // Plays the week of so many players, and prints what it has brought.
-void PrintWeek(const WeekPlayer::Style &style, int many, bool isInDetail, const Sayings &sayings)
+void PrintWeek(const WeekPlayer::Style &style, int players, bool isInDetail, const Sayings &sayings)
 {
-	const double opened = Sandbox::startTime;
+	const double opened = Sandbox::StartTime();
 	vector<WeekPlayer::Day> days[DAYS];
 	map<Text, int> lacking;
-	for(int seed = 1; seed <= many; ++seed) {
-		Sandbox::startTime = opened;
+	for(int seed = 1; seed <= players; ++seed) {
+		Sandbox::SetStartTime(opened);
 		WeekPlayer player(style, unsigned(seed), sayings.opens);
 		player.Play();
 		for(int day = 0; day < DAYS; ++day)
@@ -515,13 +553,13 @@ void PrintWeek(const WeekPlayer::Style &style, int many, bool isInDetail, const 
 			if(line.starts_with("error") && !said[line.substr(0, 70)]++)
 				printf("%s\n", line.c_str());
 	}
-	Sandbox::startTime = opened;
+	Sandbox::SetStartTime(opened);
 
-	printf("%s, %.0f minutes a day, %d of them\n", style.name, style.minutes, many);
+	printf("%s, %.0f minutes a day, %d of them\n", style.name, style.minutesPerDay, players);
 	PrintDays(days);
-	PrintGains(days, many);
+	PrintGains(days, players);
 	PrintLongWaits(days);
-	PrintUnmet(lacking, style, many);
+	PrintUnmet(lacking, style, players);
 }
 }
 
@@ -545,5 +583,5 @@ int main(int count, char **words)
 	else
 		for(const WeekPlayer::Style &style : STYLES)
 			if(what.empty() || what == style.name)
-				PrintWeek(style, what.empty() ? style.many : int(number(2, 1)), count == 2, sayings);
+				PrintWeek(style, what.empty() ? style.sampleSize : int(number(2, 1)), count == 2, sayings);
 }

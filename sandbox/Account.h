@@ -19,7 +19,9 @@ public:
 		ITEM(RELIC_BELL), ITEM(RELIC_BASIN), ITEM(RELIC_WING), ITEM(LASERBOX1), ITEM(LASERBOX3), ITEM(TORPEDO_SHARK), ITEM(MONOPOLY_DICE),
 		ITEM(COOKIE);
 #undef ITEM
-	static Text Item(int itemId) { return "item:" + std::to_string(10000 + itemId); }
+	static Text Item(int itemId) { return "item:" + std::to_string(ItemId::ToServer(itemId)); }
+	// The item with that name, as ItemId counts them; 0 for coins and other money.
+	static int ItemIdOf(const Text &thing) { return thing.starts_with("item:") ? ItemId::FromServer(std::stoi(thing.substr(5))) : 0; }
 
 	// With a file the account is kept from one start to the next, from the player's first visit on. Without one it lives in memory,
 	// and begins with player.json: somebody who has played for a while.

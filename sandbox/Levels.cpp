@@ -130,7 +130,7 @@ PREPARE("game_data")
 	level.max_level = HIGHEST_LEVEL;
 	account.Write(Levels::PROGRESS, level);
 	account.Write(TABLE_LEVEL, level.user_level);
-	server.Feature<HigherBets>();
+	server.Start<HigherBets>();
 }
 
 bool Levels::AddStake(Sandbox &server, int64_t coins)

@@ -228,7 +228,7 @@ void Mailbox::WriteAllUncollected(Sandbox &server)
 
 PREPARE("game_data")
 {
-	server.Feature<Postman>();
+	server.Start<Postman>();
 	Mailbox::WriteAllUncollected(server);
 }
 

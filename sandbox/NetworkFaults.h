@@ -7,18 +7,35 @@
 namespace Rivu {
 // Simulates a bad connection between the player and the sandbox. States keep their order: only answers to requests sent as OnceOnly
 // come late or twice.
-struct NetworkFaults {
-	static inline double delaySeconds = 0, repeatSeconds = 0;
-	// One message in so many is lost, on its way there or back; 0 for none. The same ones are lost each time.
-	static inline unsigned losesOneIn = 0;
-	static inline std::minstd_rand rng;
-	static inline bool isAnswering = false;
+class NetworkFaults {
+public:
+	// Answers come so many seconds later; 0 for a good line.
+	static void DelayAnswers(double seconds) { delaySeconds = seconds; }
+	static double DelaySeconds() { return delaySeconds; }
+	// Answers come once more after so many seconds; 0 for a good line.
+	static void RepeatAnswers(double seconds) { repeatSeconds = seconds; }
+	static double RepeatSeconds() { return repeatSeconds; }
 
-	// Faults of single messages, by a part of their keys:  faults["table_info"] = "lost"
-	static inline std::map<Text, Text> faults;
+	// One message in so many is lost, on its way there or back; 0 for none.
+	static void LoseOneIn(unsigned count) { losesOneIn = count; }
+	static bool LosesMessages() { return losesOneIn > 0; }
+	// From here on the same messages are lost as after the last call.
+	static void RestartLosses() { rng.seed(); }
+
+	// Returns whether this message gets lost.
+	static bool LoseIfDue(const Json &message)
+	{
+		if(!losesOneIn || rng() % losesOneIn)
+			return false;
+		Log::Info("lost: " + message.Dump().substr(0, 200));
+		return true;
+	}
+
+	// Faults of single messages, by a part of their keys:  SetFault("table_info", "lost")
 	static constexpr std::array KINDS{"lost", "late", "twice", "refused", "half", "closed"};
-	// The keys of all answers so far.
-	static inline std::set<Text> answered;
+	static void SetFault(const Text &part, const Text &kind) { faults[part] = kind; }
+	static void ClearFaults() { faults.clear(); }
+	static size_t CountFaults() { return faults.size(); }
 
 	static Text FaultOf(const Text &key)
 	{
@@ -28,12 +45,22 @@ struct NetworkFaults {
 		return "";
 	}
 
-	static bool IsLost(const Json &message)
-	{
-		if(!losesOneIn || rng() % losesOneIn)
-			return false;
-		Log::Info("lost: " + message.Dump().substr(0, 200));
-		return true;
-	}
+	// The sandbox calls these around each answer.
+	static void BeginAnswer(bool isOnceOnly) { isAnsweringOnceOnly = isOnceOnly; }
+	static void EndAnswer() { isAnsweringOnceOnly = false; }
+	static bool IsAnsweringOnceOnly() { return isAnsweringOnceOnly; }
+
+	// The keys of all answers since ForgetAnswers.
+	static const std::set<Text> &Answers() { return answers; }
+	static void NoteAnswer(const Text &key) { answers.insert(key); }
+	static void ForgetAnswers() { answers.clear(); }
+
+private:
+	static inline double delaySeconds = 0, repeatSeconds = 0;
+	static inline unsigned losesOneIn = 0;
+	static inline std::minstd_rand rng;
+	static inline std::map<Text, Text> faults;
+	static inline bool isAnsweringOnceOnly = false;
+	static inline std::set<Text> answers;
 };
 }

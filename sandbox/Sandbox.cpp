@@ -81,7 +81,7 @@ double Sandbox::Now() const { return startTime + Time::RealTime(); }
 
 void Sandbox::OnRequest(const Json &request)
 {
-	if(NetworkFaults::IsLost(request))
+	if(NetworkFaults::LoseIfDue(request))
 		return;
 
 	Text cmd, action, gameId;
@@ -92,7 +92,7 @@ void Sandbox::OnRequest(const Json &request)
 	if(ranges::any_of(key + gameId, [](char c) { return !isalnum(uint8_t(c)) && c != '_' && c != '-'; }))
 		return Log::Warning("sandbox: a strange request " + key);
 
-	NetworkFaults::isAnswering = RequestTracker::IsOnceOnly(key);
+	NetworkFaults::BeginAnswer(RequestTracker::IsOnceOnly(key));
 	currentRequest = key;
 	map<Text, int64_t> before = account.ItemCounts();
 	for(const Text &name : {key + "@" + gameId, key}) {
@@ -101,7 +101,7 @@ void Sandbox::OnRequest(const Json &request)
 			RunGuarded(("sandbox " + name).c_str(), [&] { handler->second(*this, request); });
 		else if(!SendAnswerFile(name, request) && !SendMessageFile(MessageFor(name), params))
 			continue;
-		NetworkFaults::isAnswering = false;
+		NetworkFaults::EndAnswer();
 		// Results of a draw are saved before they are told: a restart gives nobody another try. Shots are too many for that.
 		if(cmd != "fire_verify" && cmd != "catch_verify")
 			nextSave = 0;
@@ -110,7 +110,7 @@ void Sandbox::OnRequest(const Json &request)
 		return SendChanges();
 	}
 
-	NetworkFaults::isAnswering = false;
+	NetworkFaults::EndAnswer();
 	Log::Info("sandbox: no answer to " + key);
 }
 
@@ -171,7 +171,7 @@ void Sandbox::SendDueMessages()
 	while(!outbox.empty() && outbox.begin()->first <= Time::RealTime()) {
 		QueuedMessage queued = std::move(outbox.begin()->second);
 		outbox.erase(outbox.begin());
-		if(queued.visit == VisitNumber() && !NetworkFaults::IsLost(queued.message))
+		if(queued.visit == VisitNumber() && !NetworkFaults::LoseIfDue(queued.message))
 			RunGuarded("message", [&] { receiver(std::move(queued.message)); });
 	}
 }
@@ -188,10 +188,13 @@ void Sandbox::Send(Json message, double later)
 	// Only answers to requests sent once are copied: an older state never comes after a newer one.
 	Text key = Utils::GetCmdAction(message);
 	const bool isOnceOnly = RequestTracker::IsOnceOnly(key) || key == "prod_delivery";
-	const bool isCopied = NetworkFaults::repeatSeconds > 0 && NetworkFaults::isAnswering && isOnceOnly;
-	const double at = Time::RealTime() + LATENCY + lag + later + (NetworkFaults::isAnswering ? NetworkFaults::delaySeconds : 0);
-	if(sendsTwice || isCopied)
-		Enqueue(at + (sendsTwice ? 0 : NetworkFaults::repeatSeconds), message);
+	const bool isCopied = NetworkFaults::RepeatSeconds() > 0 && NetworkFaults::IsAnsweringOnceOnly() && isOnceOnly;
+	const double delay = NetworkFaults::IsAnsweringOnceOnly() ? NetworkFaults::DelaySeconds() : 0;
+	const double at = Time::RealTime() + LATENCY + lag + later + delay;
+	if(sendsTwice)
+		Enqueue(at, message);
+	else if(isCopied)
+		Enqueue(at + NetworkFaults::RepeatSeconds(), message);
 	Enqueue(at, std::move(message));
 }
 
@@ -207,7 +210,7 @@ void Sandbox::Enqueue(double at, Json message)
 	constexpr double LATE_SECONDS = 12, REPEAT_SECONDS = 1;
 	Text key = Utils::GetCmdAction(message), fault = NetworkFaults::FaultOf(key);
 	if(!currentRequest.empty() || key == "prod_delivery")
-		NetworkFaults::answered.insert(key);
+		NetworkFaults::NoteAnswer(key);
 	Json result = message.At("result");
 
 	if(fault == "closed" && hangUp)
@@ -236,7 +239,9 @@ void Sandbox::Enqueue(double at, Json message)
 void Sandbox::Reply(const Json &request, Json result)
 {
 	Json full = Json::Object();
-	if(Text action = request.At("params").IsObject() ? request.At("params").At("action").ToText() : ""; !action.empty())
+	const Json params = request.At("params");
+	const Text action = params.IsObject() ? params.At("action").ToText() : "";
+	if(!action.empty())
 		full.Set("action", action);
 	full.Set("code", 0);
 	full.Merge(result);
@@ -267,7 +272,8 @@ Json Sandbox::ExampleMessage(const Text &name, const Json &params) const
 
 Json Sandbox::BookMessage(const Text &name, const Json &params)
 {
-	if(const Json file = name.empty() ? Json() : ReadFile(MESSAGES + name + ".json"); file && file.At("pays"))
+	const Json file = name.empty() ? Json() : ReadFile(MESSAGES + name + ".json");
+	if(file && file.At("pays"))
 		for(const auto &[thing, count] : file.At("pays").Members())
 			account.Add(thing, count.As<int64_t>());
 	return ExampleMessage(name, params);

@@ -45,11 +45,11 @@ public:
 	void Send(Json message, double later = 0);
 	// Sends a message of that name. It is about the fish tables, unless the result has another "gameId".
 	void Send(const Text &cmd, const Json &result, double later = 0);
-	// Delays all messages, also those on their way. With `echoes` each is sent twice. Both are for tests of a bad connection.
+	// These are for tests of a bad connection. SetLag delays all messages, also those on their way; SetEcho sends each of them twice.
 	void SetLag(double seconds);
+	void SetEcho(bool isOn) { sendsTwice = isOn; }
 	// Drops messages of the last connection.
 	void ClearOutbox() { outbox.clear(); }
-	bool sendsTwice = false;
 	// Answers under the names of the request.
 	void Reply(const Json &request, Json result);
 	// Sends a data file, as an answer or unasked. False when there is none.
@@ -71,7 +71,10 @@ public:
 
 	// The server's clock, in seconds since 1970. It goes on with the game's clock.
 	double Now() const;
-	static inline double startTime = 1'700'000'100;
+	// What the server's clock showed when the game's began. Servers set it; walks, benches and tests also skip hours and days.
+	static double StartTime() { return startTime; }
+	static void SetStartTime(double time) { startTime = time; }
+	static void SkipTime(double seconds) { startTime += seconds; }
 
 	// The table or machine of that type, made when there is none; Open replaces it.
 	template <class P> P &Feature()
@@ -79,6 +82,9 @@ public:
 		Obj<ServerFeature> &place = features[typeid(P)];
 		return place ? static_cast<P &>(*place) : Open<P>();
 	}
+
+	// Makes the feature when there is none yet: it then works by itself, in its Update.
+	template <class P> void Start() { Feature<P>(); }
 
 	template <class P, class... A> P &Open(A &&...args)
 	{
@@ -112,9 +118,10 @@ private:
 	Json FillPlaceholder(const Text &text, const Json &params) const;
 	Json ValueOf(const Text &placeholder, const Json &params) const;
 
+	static inline double startTime = 1'700'000'100;
 	std::multimap<double, QueuedMessage> outbox;
 	double nextSave = 0, nextMinute = 0, lag = 0;
-	bool isLossReported = false;
+	bool isLossReported = false, sendsTwice = false;
 	std::map<Text, int64_t> sent, sentGains;
 	std::map<std::type_index, Obj<ServerFeature>> features;
 };

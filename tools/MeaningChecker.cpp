@@ -40,58 +40,60 @@ namespace {
 	}
 }
 
-MeaningChecker::MeaningChecker(ReferenceChecker &n) : names(n)
+MeaningChecker::MeaningChecker(ReferenceChecker &checker) : references(checker)
 {
-	auto isText = [this](const Text &word) { return names.IsText(word); };
+	auto isText = [this](const Text &word) { return references.IsText(word); };
 	auto isItem = [](const Text &word) { return Config::GetItem(NumberOf(word)) || Config::GetItem(Config::GetItemId(word)); };
 	auto isCannon = HasRow(Config::weapons);
 	auto isFish = HasRow(Config::fishes);
-	// Some have a number at the end.
-	auto isSaid = [this](const Text &word) { return names.IsInCode(word.substr(0, word.find_last_not_of("0123456789") + 1)); };
+	// Words of the code may have a number at the end in tables: the code adds it.
+	auto isSaid = [this](const Text &word) { return references.IsInCode(word.substr(0, word.find_last_not_of("0123456789") + 1)); };
 	auto isRoom = [](const Text &word) { return NumberOf(word) >= RoomId::SHALLOW_BAY && NumberOf(word) <= RoomId::ABYSS; };
 	auto isAnything = [](const Text &) { return true; };
-	auto add = [](vector<Meaning> &to, const char *pattern, const char *lacking, function<bool(const Text &)> isThere) {
-		to.push_back({regex(pattern), lacking, std::move(isThere)});
-	};
-	// Names of their own, or of pictures that no screen shows.
-	add(columns, R"(ct_user_name.*|ct_slots_machines\..*|ct_store3?\.id|ct_store3\..*|.*\.(series|family|actionType|BGM|spin))", "",
-		isAnything);
-	add(columns, R"(.*\.(series_icon|card_icon|expression_icon|name_picture|wing_spine))", "", isAnything);
-	add(columns, R"(.*\.([a-z_]*name|displayName|FishFarm_Name|title|tips\d|obtain|weapon2?_key|expression_text|shangpin\w+))",
-		"there is no text ", isText);
-	add(columns, "ct_newbie_task\\.target", "there is no text ", isText);
-	add(columns, R"(.*(_describe|[dD]escription))", "there is no text ", isText);
-	add(columns, R"(.*\.(\w*audio|music))", "there is no sound ", [this](const Text &word) { return names.IsSound(word); });
-	add(columns, R"(ct_boss_base_effect\.(\w+Prefab|screenEdgeEffect))", "there is no effect/", IsDrawnIn("effect"));
-	add(columns, R"(ct_paotai\.(fire|fury)_bullet(_node)?)", "there is no ui_fire/", IsDrawnIn("ui_fire"));
-	add(columns, R"(ct_paotai\.weapon_icon)", "there is no atlas_weapon/", IsDrawnIn("atlas_weapon"));
-	add(columns, R"(ct_paotai\.colour)", "there is no picture cannon-base-",
-		[](const Text &word) { return Sprites::Has("cannon-base-" + word); });
-	add(columns, R"(ct_wing\.wing_picture)", "there is no atlas_wing/", IsDrawnIn("atlas_wing"));
-	add(columns, R"(ct_slots_store\.goods_icon)", "there is no atlas_new_store/", IsDrawnIn("atlas_new_store"));
-	add(columns, R"(ct_daily_quest\.quest_icon)", "there is no atlas_activity_daily_task/", IsDrawnIn("atlas_activity_daily_task"));
-	add(columns, R"(.*\.target\d(_icon)?|.*\.fish(_res)?_id)", "content/config/ct_fish has no row for ", isFish);
-	add(columns, R"(.*icon(_\d)?)", "there is no atlas_icon/", IsDrawnIn("atlas_icon"));
-	add(columns,
-		R"(.*\.(item_id(_\d)?|prize\d|wing_id|season_reward|\w*(reward|tableno1)(_?\d)?_type(_\d)?)|ct_(newbie|duanwu|egg)_task\.reward)",
-		"content/config/ct_item has no row for ", isItem);
-	add(columns, R"(.*\.(weapon_id|current_weapon|weapon_unlock|used_weapon|task_weaponlvl|[uU]nlock_weapon))",
-		"content/config/ct_weapon has no row for ", isCannon);
-	add(columns, R"(.*\.skill_id|ct_fish\.weapon)", "content/config/ct_skill has no row for ", HasRow(Config::skills));
-	add(columns, R"(.*\.(quest|task)_scene)", "there is no room ", isRoom);
-	add(columns, R"(.*\.(actions|popular|xiangouleixing|delivery|pops|shopType))", "nobody knows ", isSaid);
 
-	add(members, "gLv|gunLevel|gunNow|minGunLevel", "content/config/ct_weapon has no row for ", isCannon);
-	add(members, "gunCrgId|guns|crgIds?", "content/config/ct_paotai has no row for ", HasRow(Config::paotais));
-	add(members, "dressWing|wingId", "content/config/ct_wing has no row for ", HasRow(Config::configWingsDic));
-	add(members, "fishResId", "content/config/ct_fish has no row for ", isFish);
-	add(members, "rid", "there is no room ", isRoom);
-	add(members, "itemId|item", "content/config/ct_item has no row for ", isItem);
+	columns = {
+		// These columns hold names that only the table itself uses, or pictures that no screen shows: nothing can be checked.
+		{regex(R"(ct_user_name.*|ct_slots_machines\..*|ct_store3?\.id|ct_store3\..*|.*\.(series|family|actionType|BGM|spin))"), "",
+			isAnything},
+		{regex(R"(.*\.(series_icon|card_icon|expression_icon|name_picture|wing_spine))"), "", isAnything},
+		{regex(R"(.*\.([a-z_]*name|displayName|FishFarm_Name|title|tips\d|obtain|weapon2?_key|expression_text|shangpin\w+))"),
+			"there is no text ", isText},
+		{regex("ct_newbie_task\\.target"), "there is no text ", isText},
+		{regex(R"(.*(_describe|[dD]escription))"), "there is no text ", isText},
+		{regex(R"(.*\.(\w*audio|music))"), "there is no sound ", [this](const Text &word) { return references.IsSound(word); }},
+		{regex(R"(ct_boss_base_effect\.(\w+Prefab|screenEdgeEffect))"), "there is no effect/", IsDrawnIn("effect")},
+		{regex(R"(ct_paotai\.(fire|fury)_bullet(_node)?)"), "there is no ui_fire/", IsDrawnIn("ui_fire")},
+		{regex(R"(ct_paotai\.weapon_icon)"), "there is no atlas_weapon/", IsDrawnIn("atlas_weapon")},
+		{regex(R"(ct_paotai\.colour)"), "there is no picture cannon-base-",
+			[](const Text &word) { return Sprites::Has("cannon-base-" + word); }},
+		{regex(R"(ct_wing\.wing_picture)"), "there is no atlas_wing/", IsDrawnIn("atlas_wing")},
+		{regex(R"(ct_slots_store\.goods_icon)"), "there is no atlas_new_store/", IsDrawnIn("atlas_new_store")},
+		{regex(R"(ct_daily_quest\.quest_icon)"), "there is no atlas_activity_daily_task/", IsDrawnIn("atlas_activity_daily_task")},
+		{regex(R"(.*\.target\d(_icon)?|.*\.fish(_res)?_id)"), "content/config/ct_fish has no row for ", isFish},
+		{regex(R"(.*icon(_\d)?)"), "there is no atlas_icon/", IsDrawnIn("atlas_icon")},
+		{regex(R"(.*\.(item_id(_\d)?|prize\d|wing_id|season_reward|\w*(reward|tableno1)(_?\d)?_type(_\d)?))"),
+			"content/config/ct_item has no row for ", isItem},
+		{regex(R"(ct_(newbie|duanwu|egg)_task\.reward)"), "content/config/ct_item has no row for ", isItem},
+		{regex(R"(.*\.(weapon_id|current_weapon|weapon_unlock|used_weapon|task_weaponlvl|[uU]nlock_weapon))"),
+			"content/config/ct_weapon has no row for ", isCannon},
+		{regex(R"(.*\.skill_id|ct_fish\.weapon)"), "content/config/ct_skill has no row for ", HasRow(Config::skills)},
+		{regex(R"(.*\.(quest|task)_scene)"), "there is no room ", isRoom},
+		{regex(R"(.*\.(actions|popular|xiangouleixing|delivery|pops|shopType))"), "nobody knows ", isSaid},
+	};
+
+	members = {
+		{regex("gLv|gunLevel|gunNow|minGunLevel"), "content/config/ct_weapon has no row for ", isCannon},
+		{regex("gunCrgId|guns|crgIds?"), "content/config/ct_paotai has no row for ", HasRow(Config::paotais)},
+		{regex("dressWing|wingId"), "content/config/ct_wing has no row for ", HasRow(Config::configWingsDic)},
+		{regex("fishResId"), "content/config/ct_fish has no row for ", isFish},
+		{regex("rid"), "there is no room ", isRoom},
+		{regex("itemId|item"), "content/config/ct_item has no row for ", isItem},
+	};
 }
 
 const MeaningChecker::Meaning *MeaningChecker::Find(const vector<Meaning> &meanings, const Text &name)
 {
-	auto it = ranges::find_if(meanings, [&](const Meaning &one) { return regex_match(name, one.names); });
+	auto it = ranges::find_if(meanings, [&](const Meaning &meaning) { return regex_match(name, meaning.pattern); });
 	return it == meanings.end() ? nullptr : &*it;
 }
 
@@ -116,10 +118,10 @@ void MeaningChecker::CheckColumn(const Text &file, span<const Config::RowReader>
 			for(string_view cell : Config::Split(cells, ',')) {
 				const Text word(cell);
 				if(!meaning &&
-					!names.Expect(IsNumber(word), file, title, "tools/MeaningChecker.cpp does not tell what " + title + " names"))
+					!references.Expect(IsNumber(word), file, title, "tools/MeaningChecker.cpp does not tell what " + title + " names"))
 					return;
 				if(meaning && !IsNone(word))
-					names.Expect(meaning->isThere(word), file, "\n" + Text(row.cells[0]) + "\t", meaning->lacking + word);
+					references.Expect(meaning->isThere(word), file, "\n" + Text(row.cells[0]) + "\t", meaning->lacking + word);
 			}
 		}
 	}
@@ -163,7 +165,7 @@ void MeaningChecker::CheckValue(const Text &file, const Text &text, const Text &
 	auto expect = [&](bool isGood, const Text &what) {
 		// The value after its own name, which may stand there for other values, too.
 		const regex place("\"" + name + "\": [^\"{}]*?\"?" + regex_replace(word, regex(R"([^\w ])"), "\\$&"));
-		names.Expect(isGood, file, !isGood && regex_search(text, part, place) ? part.str() : word, what);
+		references.Expect(isGood, file, !isGood && regex_search(text, part, place) ? part.str() : word, what);
 	};
 
 	// Some examples of messages have strange numbers on purpose.
@@ -171,17 +173,17 @@ void MeaningChecker::CheckValue(const Text &file, const Text &text, const Text &
 	if(!isExample)
 		ExpectThing(file, word);
 	if(regex_match(word, part, PERIOD))
-		return expect(names.IsSaid(part[1]), "nobody knows " + part.str(1));
+		return expect(references.IsSaid(part[1]), "nobody knows " + part.str(1));
 	if(word.starts_with('$') || IsNone(word))
 		return;
 
 	// The books count things by their names, user:chip.
-	const bool isNumber = names.IsNumber(name) || (!isExample && name.find(':') != Text::npos);
+	const bool isNumber = references.IsNumber(name) || (!isExample && name.find(':') != Text::npos);
 	expect(!isNumber || IsNumber(word) || word == "true" || word == "false", name + " is a number, and " + word + " is none");
 	if(const Meaning *meaning = isExample ? nullptr : Find(members, name))
 		expect(meaning->isThere(word), meaning->lacking + word);
 	else if(regex_match(word, NAME) && !ranges::count(array{"cmd", "action", "prodId"}, name))
-		expect(names.IsKnown(word), "nobody knows " + word);
+		expect(references.IsKnown(word), "nobody knows " + word);
 }
 
 // What rewards and the books call a thing: user:chip, item:13101.
@@ -189,6 +191,6 @@ void MeaningChecker::ExpectThing(const Text &file, const Text &word)
 {
 	static const regex THING(R"((?:user|item):\w+)");
 	for(sregex_iterator thing(word.begin(), word.end(), THING), end; thing != end; ++thing)
-		names.Expect(bool(Config::GetItem(Config::GetItemId(thing->str()))), file, thing->str(), "there is no " + thing->str());
+		references.Expect(bool(Config::GetItem(Config::GetItemId(thing->str()))), file, thing->str(), "there is no " + thing->str());
 }
 }

@@ -9,15 +9,15 @@
 namespace Rivu {
 class MeaningChecker {
 public:
-	explicit MeaningChecker(ReferenceChecker &names);
+	explicit MeaningChecker(ReferenceChecker &checker);
 	// Every column with words needs a meaning, so that a misspelt one is found.
 	void CheckTables();
 	void CheckData();
 
 private:
 	struct Meaning {
-		// Of tables with a dot between table and column; of data only the member's name.
-		std::regex names;
+		// The names that have this meaning: of tables with a dot between table and column; of data only the member's name.
+		std::regex pattern;
 		// "there is no sound ", which the word follows.
 		Text lacking;
 		std::function<bool(const Text &)> isThere;
@@ -29,7 +29,7 @@ private:
 	void CheckValue(const Text &file, const Text &text, const Text &name, const Text &word);
 	void ExpectThing(const Text &file, const Text &word);
 
-	ReferenceChecker &names;
+	ReferenceChecker &references;
 	std::vector<Meaning> columns, members;
 };
 }

@@ -59,51 +59,94 @@ struct Track {
 	AVCodecContext *codec;
 };
 
-void Make(const Text &view, const Text &music, float seconds, const char *file)
+// Frees the film, however its making ends.
+struct FilmFile {
+	explicit FilmFile(const char *file) { Check(avformat_alloc_output_context2(&context, nullptr, nullptr, file), "the file"); }
+	~FilmFile() { avformat_free_context(context); }
+
+	AVFormatContext *context = nullptr;
+};
+
+void OpenPictures(Track &pictures)
+{
+	AVCodecContext *codec = pictures.codec;
+	codec->width = WIDTH;
+	codec->height = HEIGHT;
+	codec->time_base = {1, RATE};
+	codec->pix_fmt = AV_PIX_FMT_YUV420P;
+	av_opt_set(codec->priv_data, "crf", "30", 0);
+	av_opt_set(codec->priv_data, "tune", "animation", 0);
+	av_opt_set(codec->priv_data, "preset", "veryslow", 0);
+	pictures.Open();
+}
+
+void OpenSound(Track &sound, const AudioClip::Samples &music)
+{
+	AVCodecContext *codec = sound.codec;
+	codec->sample_rate = music.rate;
+	av_channel_layout_default(&codec->ch_layout, music.channels);
+	codec->sample_fmt = AV_SAMPLE_FMT_FLTP;
+	codec->bit_rate = 64000;
+	codec->time_base = {1, music.rate};
+	sound.Open();
+}
+
+AVFrame *NewPictureFrame()
+{
+	AVFrame *frame = av_frame_alloc();
+	frame->format = AV_PIX_FMT_YUV420P;
+	frame->width = WIDTH;
+	frame->height = HEIGHT;
+	Check(av_frame_get_buffer(frame, 0), "memory");
+	return frame;
+}
+
+AVFrame *NewSoundFrame(const Track &sound)
+{
+	AVFrame *frame = av_frame_alloc();
+	frame->format = AV_SAMPLE_FMT_FLTP;
+	Check(av_channel_layout_copy(&frame->ch_layout, &sound.codec->ch_layout), "memory");
+	frame->sample_rate = sound.codec->sample_rate;
+	frame->nb_samples = sound.codec->frame_size;
+	Check(av_frame_get_buffer(frame, 0), "memory");
+	return frame;
+}
+
+// Writes the next part of the music. It fades out in the last second before `end`.
+void FillSound(AVFrame *frame, const AudioClip::Samples &music, int64_t start, int64_t end)
+{
+	Check(av_frame_make_writable(frame), "memory");
+	for(int channel = 0; channel < music.channels; ++channel) {
+		auto *samples = reinterpret_cast<float *>(frame->data[channel]);
+		for(int i = 0; i < frame->nb_samples; ++i) {
+			const int64_t at = start + i;
+			const float volume = clamp(float(end - at) / float(music.rate), 0.f, 1.f) / 32768;
+			samples[i] = volume * music.data[size_t(at * music.channels + channel) % music.data.size()];
+		}
+	}
+	frame->pts = start;
+}
+
+void Make(const Text &view, const Text &musicName, float seconds, const char *file)
 {
 	Stage stage(&Window::Open(1136, 640));
 	stage.Enter("none");
 	Instantiate(*Templates::Read(view));
 
-	AVFormatContext *film = nullptr;
-	struct Freed {
-		AVFormatContext *&film;
-		~Freed() { avformat_free_context(film); }
-	} freed{film};
-	Check(avformat_alloc_output_context2(&film, nullptr, nullptr, file), "the file");
-	Track pictures(film, "libx264"), sound(film, "aac");
-	AVCodecContext *p = pictures.codec, *s = sound.codec;
-	p->width = WIDTH;
-	p->height = HEIGHT;
-	p->time_base = {1, RATE};
-	p->pix_fmt = AV_PIX_FMT_YUV420P;
-	av_opt_set(p->priv_data, "crf", "30", 0);
-	av_opt_set(p->priv_data, "tune", "animation", 0);
-	av_opt_set(p->priv_data, "preset", "veryslow", 0);
-	AudioClip::Samples notes = AudioClip::ByName(music)->Read();
-	s->sample_rate = notes.rate;
-	av_channel_layout_default(&s->ch_layout, notes.channels);
-	s->sample_fmt = AV_SAMPLE_FMT_FLTP;
-	s->bit_rate = 64000;
-	s->time_base = {1, notes.rate};
-	pictures.Open();
-	sound.Open();
-	Check(avio_open(&film->pb, file, AVIO_FLAG_WRITE), "the file");
-	Check(avformat_write_header(film, nullptr), "the file");
+	FilmFile film(file);
+	Track pictures(film.context, "libx264"), sound(film.context, "aac");
+	const AudioClip::Samples music = AudioClip::ByName(musicName)->Read();
+	OpenPictures(pictures);
+	OpenSound(sound, music);
+	Check(avio_open(&film.context->pb, file, AVIO_FLAG_WRITE), "the file");
+	Check(avformat_write_header(film.context, nullptr), "the file");
 
 	SwsContext *scale = sws_getContext(1136, 640, AV_PIX_FMT_RGBA, WIDTH, HEIGHT, AV_PIX_FMT_YUV420P, SWS_LANCZOS, nullptr, nullptr,
 		nullptr);
-	AVFrame *frame = av_frame_alloc(), *part = av_frame_alloc();
-	frame->format = AV_PIX_FMT_YUV420P;
-	frame->width = WIDTH;
-	frame->height = HEIGHT;
-	Check(av_frame_get_buffer(frame, 0), "memory");
-	part->format = AV_SAMPLE_FMT_FLTP;
-	Check(av_channel_layout_copy(&part->ch_layout, &s->ch_layout), "memory");
-	part->sample_rate = notes.rate;
-	part->nb_samples = s->frame_size;
-	Check(av_frame_get_buffer(part, 0), "memory");
-	int64_t heard = 0, all = int64_t(seconds * float(notes.rate));
+	AVFrame *frame = NewPictureFrame(), *soundFrame = NewSoundFrame(sound);
+	const int64_t soundEnd = int64_t(seconds * float(music.rate));
+	int64_t soundPosition = 0;
+
 	for(int i = 0; i < int(seconds * RATE); ++i) {
 		App::RunFrame(1.f / RATE);
 		stage.window->Show(stage.painter);
@@ -114,26 +157,19 @@ void Make(const Text &view, const Text &music, float seconds, const char *file)
 		sws_scale(scale, rows, widths, 0, picture.height, frame->data, frame->linesize);
 		frame->pts = i;
 		pictures.Write(frame);
-		for(; heard * RATE < int64_t(i + 1) * notes.rate; heard += part->nb_samples) {
-			Check(av_frame_make_writable(part), "memory");
-			for(int c = 0; c < notes.channels; ++c) {
-				for(int n = 0; n < part->nb_samples; ++n) {
-					int64_t at = heard + n;
-					// The sound fades out in the last second.
-					float loud = clamp(float(all - at) / float(notes.rate), 0.f, 1.f) / 32768;
-					reinterpret_cast<float *>(part->data[c])[n] = loud * notes.data[size_t(at * notes.channels + c) % notes.data.size()];
-				}
-			}
-			part->pts = heard;
-			sound.Write(part);
+
+		for(; soundPosition * RATE < int64_t(i + 1) * music.rate; soundPosition += soundFrame->nb_samples) {
+			FillSound(soundFrame, music, soundPosition, soundEnd);
+			sound.Write(soundFrame);
 		}
 	}
+
 	pictures.Write(nullptr);
 	sound.Write(nullptr);
-	Check(av_write_trailer(film), "the file");
-	avio_closep(&film->pb);
+	Check(av_write_trailer(film.context), "the file");
+	avio_closep(&film.context->pb);
 	av_frame_free(&frame);
-	av_frame_free(&part);
+	av_frame_free(&soundFrame);
 	sws_freeContext(scale);
 }
 }
@@ -145,6 +181,8 @@ int main(int count, char **words)
 		return 1;
 	}
 	av_log_set_level(AV_LOG_WARNING);
-	return !RunGuarded("film", [&] { Make(words[1], words[2], stof(words[3]), words[4]); }) &&
-		fprintf(stderr, "%s\n", Log::TakeLines().back().c_str());
+	if(RunGuarded("film", [&] { Make(words[1], words[2], stof(words[3]), words[4]); }))
+		return 0;
+	fprintf(stderr, "%s\n", Log::TakeLines().back().c_str());
+	return 1;
 }

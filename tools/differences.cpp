@@ -11,7 +11,7 @@ namespace fs = std::filesystem;
 
 namespace {
 // The tolerated share of a picture. A crowd of fish never swims quite the same; with AGAIN even a single changed word is reported.
-constexpr double CROWD = 0.05, WORD = 0.002;
+constexpr double TOLERANCE = 0.05, TOLERANCE_WITH_AGAIN = 0.002;
 
 Pixels Read(const fs::path &file)
 {
@@ -35,10 +35,10 @@ double Difference(const Pixels &before, const Pixels &after)
 	Pixels a = before.Halved().Halved(), b = after.Halved().Halved();
 	size_t count = 0;
 	for(size_t i = 0; i < a.data.size(); ++i) {
-		int most = 0;
+		int greatest = 0;
 		for(int shift = 0; shift < 24; shift += 8)
-			most = max(most, abs(int(a.data[i] >> shift & 255) - int(b.data[i] >> shift & 255)));
-		count += most > VISIBLE;
+			greatest = max(greatest, abs(int(a.data[i] >> shift & 255) - int(b.data[i] >> shift & 255)));
+		count += greatest > VISIBLE;
 	}
 	return double(count) / double(max<size_t>(a.data.size(), 1));
 }
@@ -71,7 +71,7 @@ int main(int count, char **words)
 	}
 
 	const fs::path before = words[1], after = words[2], sheets = words[3], again = words[count - 1];
-	const double tolerance = count == 5 ? WORD : CROWD;
+	const double tolerance = count == 5 ? TOLERANCE_WITH_AGAIN : TOLERANCE;
 	fs::create_directories(sheets);
 	const set<Text> old = PicturesIn(before), now = PicturesIn(after);
 	multimap<double, Text, greater<>> found;

@@ -1,15 +1,4 @@
-// The game without a player, for walks:
-//
-//     game --walk FILE ... [--pictures FOLDER] [--server URL]       plays walks; ends with 0 when all went well
-//     game --walk FILE --line twice|copies|late|lossy|midnight      over a bad line, as Walk.h tells
-//     game --walk FILE --frame 125|5-500                            on a device that needs so many milliseconds for a frame
-//     game --walk FILE --language CN|TW                             in another language
-//     game --walk FILE --size 1386x640 --notch 50 [left|right]      on a phone whose camera covers so many units of a side
-//     game --roam NUMBER [MINUTES] [--line HOW]                     somebody plays, as MonkeyTester.h tells; each number another player
-//     game --doors PLACE [NAME] [FAULT]                             tries all ways from a place with spoilt answers, as DoorTester.h tells
-//     game --walk FILE --sound FILE.wav                             and records the sound
-//     game --packed build/content ...                               out of packed bundles instead of their sources
-//     game --show SCENE FILE.png [SECONDS]                          a picture of a scene after so many seconds
+// The game without a player, for walks and testers: HELP lists its uses.
 //
 // Without any of these options it becomes `rivu`, the game in a window: see app/main.cpp.
 #include "App.h"
@@ -32,17 +21,54 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// Forks a process for each walk, so that each walk has a freshly started game. Returns the walk in its own process, and nothing in the
-// first process when all walks have ended.
-optional<Text> Share(const vector<Text> &walks, bool &isGood)
+constexpr const char *HELP = R"(game --walk FILE ... [--pictures FOLDER] [--server URL]       plays walks; ends with 0 when all went well
+game --walk FILE --line twice|copies|late|lossy|midnight      over a bad line, as Walk.h tells
+game --walk FILE --frame 125|5-500                            on a device that needs so many milliseconds for a frame
+game --walk FILE --language CN|TW                             in another language
+game --walk FILE --size 1386x640 --notch 50 [left|right]      on a phone whose camera covers so many units of a side
+game --roam NUMBER [MINUTES] [--line HOW]                     somebody plays, as MonkeyTester.h tells; each number another player
+game --doors PLACE [NAME] [FAULT]                             tries all ways from a place with spoilt answers, as DoorTester.h tells
+game --walk FILE --sound FILE.wav                             and records the sound
+game --packed build/content ...                               out of packed bundles instead of their sources
+game --show SCENE FILE.png [SECONDS]                          a picture of a scene after so many seconds
+)";
+
+struct WalkOptions {
+	Text file, pictures;
+	// The address of the servers; empty for the walk's own.
+	Text server;
+	Text language;
+	// One of those that Walk.h lists; empty for a good one.
+	Text connection;
+	// In milliseconds, "125" or "5-500"; empty for the usual ones.
+	Text frame;
+};
+
+// Prints the errors in the log, and returns the last one.
+Text PrintErrors()
 {
-	isGood = true;
+	Text last;
+	for(const Text &line : Log::TakeLines()) {
+		if(line.starts_with("error")) {
+			printf("%s\n", line.c_str());
+			last = line;
+		}
+	}
+	return last;
+}
+
+// Forks a process for each walk, so that each walk has a freshly started game. Returns the walk in its own process, and nothing in the
+// first process when all walks have ended; then `areAllGood` is set.
+optional<Text> ForkForEach(const vector<Text> &walks, bool &areAllGood)
+{
+	areAllGood = true;
 	for(const Text &walk : walks) {
-		int ended = 0;
-		pid_t game = fork();
+		const pid_t game = fork();
 		if(game == 0)
 			return walk;
-		isGood &= game > 0 && waitpid(game, &ended, 0) == game && ended == 0;
+		int status = 0;
+		const bool hasEnded = game > 0 && waitpid(game, &status, 0) == game;
+		areAllGood &= hasEnded && status == 0;
 	}
 	return {};
 }
@@ -63,28 +89,21 @@ void PackEdited(const Text &program)
 	}
 }
 
-int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &server, const Text &line, const Text &language,
-	const Text &frame)
+// Returns false when the walk has failed, or has left errors in the log.
+bool PlayWalk(Stage &stage, const WalkOptions &options)
 {
-	filesystem::create_directories(pictures);
-	Walk walk(stage, pictures, server, language);
-	if(!line.empty())
-		walk.UseConnection(line);
-	if(!frame.empty())
+	filesystem::create_directories(options.pictures);
+	Walk walk(stage, options.pictures, options.server, options.language);
+	if(!options.connection.empty())
+		walk.UseConnection(options.connection);
+	if(const Text &frame = options.frame; !frame.empty())
 		walk.UseFrames(stof(frame) / 1000, stof(frame.substr(frame.find('-') + 1)) / 1000);
 
-	Text trouble = walk.Run(file);
-	printf("%s\n", trouble.empty() ? (file + ": good").c_str() : trouble.c_str());
+	const Text trouble = walk.Run(options.file);
+	printf("%s\n", trouble.empty() ? (options.file + ": good").c_str() : trouble.c_str());
 	if(!walk.WhereLeft().empty())
 		printf("left at %s\n", walk.WhereLeft().c_str());
-
-	for(const Text &line : Log::TakeLines()) {
-		if(line.starts_with("error")) {
-			printf("%s\n", line.c_str());
-			trouble = line;
-		}
-	}
-	return !trouble.empty();
+	return PrintErrors().empty() && trouble.empty();
 }
 
 // The number decides how far the player is and what waits for him: much at once, so that features meet.
@@ -104,86 +123,108 @@ Text PlayerSteps(unsigned number)
 	return player;
 }
 
-// The number also decides over which line the player plays, and where he begins.
-int Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Text line)
+// The number also decides over which connection the player plays, and where he begins. Returns false when the tester has found a fault.
+bool Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Text connection)
 {
-	constexpr array LINES{"", "twice", "copies", "late", "lossy", "cut"};
+	constexpr array CONNECTIONS{"", "twice", "copies", "late", "lossy", "cut"};
 	filesystem::create_directories(pictures);
-	if(line.empty())
-		line = LINES[number / 5 % LINES.size()];
+	if(connection.empty())
+		connection = CONNECTIONS[number / 5 % CONNECTIONS.size()];
 	Walk walk(stage, pictures);
 
 	// Midnight comes within the first ten minutes.
 	float day = float(ServerDay::SecondsLeft(walk.Server().Now())) - 600 * float(number % 7) / 7;
 	Text begin = PlayerSteps(number) + "later " + to_string(day / 3600) + "h\n";
-	if(line == "cut")
+	if(connection == "cut")
 		begin += "start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\n";
 	else
 		begin += number % 2 ? "enter lobby\n" : "enter slotsHall\n";
 
 	istringstream steps(begin);
 	Text trouble = walk.Run(steps, "monkey");
-	if(line != "cut")
-		walk.UseConnection(line);
+	if(connection != "cut")
+		walk.UseConnection(connection);
 	MonkeyTester monkey(walk, number);
 	trouble += monkey.Roam(minutes * 60);
 
-	printf("%u over a line that is %s: %s\n%s%s", number, line.empty() ? "good" : line.c_str(), trouble.empty() ? "good" : "",
+	printf("%u over a line that is %s: %s\n%s%s", number, connection.empty() ? "good" : connection.c_str(), trouble.empty() ? "good" : "",
 		begin.c_str(), trouble.c_str());
 	for(const auto &[place, times] : monkey.Places())
 		printf("been %s %d\n", place.c_str(), times);
 	for(const auto &[button, times] : monkey.Idle())
 		if(times > 2)
 			printf("does nothing: %s %d\n", button.c_str(), times);
-	return !trouble.empty();
+	return trouble.empty();
 }
 
-// Prints a line for each door, followed by its faults.
-int TryDoors(Stage &stage, const Text &place, const Text &part, const Text &only, const Text &pictures)
+struct DoorOptions {
+	Text place;
+	// Part of the names of the doors to try, and the only fault; empty for all.
+	Text doors, fault;
+	Text pictures;
+};
+
+// How many spoilt answers were tried, and how many of them showed a fault.
+struct Tried {
+	int count = 0, bad = 0;
+};
+
+// Spoils each answer that the way through the door brings, with that fault or with all.
+Tried TryAnswers(DoorTester &tester, const DoorTester::Door &door, const Text &onlyFault)
 {
-	filesystem::create_directories(pictures);
-	DoorTester tester(stage, pictures, place, part);
-	int tried = 0, bad = 0;
+	Tried tried;
+	for(const Text &answer : door.answers) {
+		for(const char *fault : NetworkFaults::KINDS) {
+			if(!onlyFault.empty() && onlyFault != fault)
+				continue;
+			++tried.count;
+			const Text trouble = tester.Try(door, answer, fault);
+			if(!trouble.empty()) {
+				++tried.bad;
+				printf("    %s %s: %s\n", answer.c_str(), fault, trouble.c_str());
+			}
+			fflush(stdout);
+			Log::TakeLines();
+		}
+	}
+	return tried;
+}
+
+// Prints a line for each door, followed by its faults. Returns false when there were any.
+bool TryDoors(Stage &stage, const DoorOptions &options)
+{
+	filesystem::create_directories(options.pictures);
+	DoorTester tester(stage, options.pictures, options.place, options.doors);
+	Tried all;
 	while(optional<DoorTester::Door> door = tester.Next()) {
-		printf("%s %s:", place.c_str(), door->Name().c_str());
+		printf("%s %s:", options.place.c_str(), door->Name().c_str());
 		for(const Text &answer : door->answers)
 			printf(" %s", answer.c_str());
 		printf(" -> %s\n", door->screen.c_str());
 		if(!door->trouble.empty()) {
-			++bad;
+			++all.bad;
 			printf("    %s\n", door->trouble.c_str());
 		}
 
-		for(const Text &answer : door->answers) {
-			for(const char *kind : NetworkFaults::KINDS) {
-				if(only.empty() || only == kind) {
-					++tried;
-					Text trouble = tester.Try(*door, answer, kind);
-					bad += !trouble.empty();
-					if(!trouble.empty())
-						printf("    %s %s: %s\n", answer.c_str(), kind, trouble.c_str());
-					fflush(stdout);
-					Log::TakeLines();
-				}
-			}
-		}
+		const Tried tried = TryAnswers(tester, *door, options.fault);
+		all.count += tried.count;
+		all.bad += tried.bad;
 	}
 
-	for(const Text &line : Log::TakeLines())
-		if(line.starts_with("error"))
-			printf("%s\n", line.c_str());
-	printf("%s: %d tried, %d bad\n", place.c_str(), tried, bad);
-	return bad;
+	PrintErrors();
+	printf("%s: %d tried, %d bad\n", options.place.c_str(), all.count, all.bad);
+	return !all.bad;
 }
 
-int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
+// Returns false when there is no such scene.
+bool Show(Stage &stage, const Text &scene, const Text &file, float seconds)
 {
 	if(!Asset::Find("scenes", scene)) {
 		Text known;
 		for(const Text &name : Asset::LoadBundle("scenes")->Names(AssetKind::TEMPLATE))
 			known += " " + name;
 		fprintf(stderr, "There is no scene %s, but these:%s\n", scene.c_str(), known.c_str());
-		return 1;
+		return false;
 	}
 
 	stage.isShown = false;
@@ -194,10 +235,8 @@ int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
 	stage.Save(file);
 
 	printf("%zu draw calls, %zu triangles\n", stage.painter.Calls().size(), stage.painter.Indices().size() / 3);
-	for(const Text &line : Log::TakeLines())
-		if(line.starts_with("error"))
-			printf("%s\n", line.c_str());
-	return 0;
+	PrintErrors();
+	return true;
 }
 
 int Run(int count, char **words)
@@ -215,8 +254,7 @@ int Run(int count, char **words)
 	};
 	const Options options(count, words, forms);
 	if(options.Has("--help")) {
-		printf("game [--size 1136x640] [--notch 50 [left|right]] [--settings FILE] [--server URL]\n");
-		printf("game --walk FILE ... [--pictures FOLDER] [--server URL]\ngame --show SCENE FILE.png [SECONDS]\n");
+		printf("%s", HELP);
 		return 0;
 	}
 	if(!options.Has("--walk") && !options.Has("--roam") && !options.Has("--doors") && !options.Has("--show"))
@@ -227,10 +265,10 @@ int Run(int count, char **words)
 	if(!walks.empty() && server.empty())
 		PackEdited(words[0]);
 	if(walks.size() > 1) {
-		bool isGood;
-		optional<Text> own = Share(walks, isGood);
+		bool areAllGood = true;
+		optional<Text> own = ForkForEach(walks, areAllGood);
 		if(!own)
-			return !isGood;
+			return areAllGood ? 0 : 1;
 		walks = {*own};
 	}
 
@@ -241,14 +279,31 @@ int Run(int count, char **words)
 		Servers::Use(server, options.At("--settings"), false);
 	}
 	Stage stage(&window);
-	Text pictures = options.At("--pictures", 0, "shots"), line = options.At("--line");
+	const Text pictures = options.At("--pictures", 0, "shots"), connection = options.At("--line");
+	bool isGood = false;
 	if(!walks.empty())
-		return PlayWalk(stage, walks.front(), pictures, server, line, options.At("--language", 0, "EN"), options.At("--frame"));
-	if(options.Has("--doors"))
-		return TryDoors(stage, options.At("--doors"), options.At("--doors", 1), options.At("--doors", 2), pictures);
-	if(options.Has("--roam"))
-		return Roam(stage, unsigned(stoul(options.At("--roam"))), stof(options.At("--roam", 1, "10")), pictures, line);
-	return Show(stage, options.At("--show"), options.At("--show", 1, "scene.png"), stof(options.At("--show", 2, "1")));
+		isGood = PlayWalk(stage,
+			{
+				.file = walks.front(),
+				.pictures = pictures,
+				.server = server,
+				.language = options.At("--language", 0, "EN"),
+				.connection = connection,
+				.frame = options.At("--frame"),
+			});
+	else if(options.Has("--doors"))
+		isGood = TryDoors(stage,
+			{
+				.place = options.At("--doors"),
+				.doors = options.At("--doors", 1),
+				.fault = options.At("--doors", 2),
+				.pictures = pictures,
+			});
+	else if(options.Has("--roam"))
+		isGood = Roam(stage, unsigned(stoul(options.At("--roam"))), stof(options.At("--roam", 1, "10")), pictures, connection);
+	else
+		isGood = Show(stage, options.At("--show"), options.At("--show", 1, "scene.png"), stof(options.At("--show", 2, "1")));
+	return isGood ? 0 : 1;
 }
 }
 

@@ -8,6 +8,17 @@
 #include "NetSender.h"
 
 namespace Rivu {
+namespace {
+	constexpr const char *DOT = "message";
+
+	void ClaimAttachments(const Mails &mails)
+	{
+		for(const Mails::Msgs &letter : mails.msgs)
+			if(Mail::IsFull(letter))
+				NetSender::ReceiveAttach(letter.id);
+	}
+}
+
 void Mail::SetMailData(const Mails &msg)
 {
 	const bool isPrivate = msg.typeId == NetSender::PRIVATE_MAIL;
@@ -15,12 +26,9 @@ void Mail::SetMailData(const Mails &msg)
 	mails = msg;
 	if(msg.action == "read")
 		EventCenter::Trigger("read_mail", {msg.readid});
-	else if(!isPrivate && std::exchange(isClaimingAll, false)) {
-		for(const Mails::Msgs &letter : msg.msgs)
-			if(IsFull(letter))
-				NetSender::ReceiveAttach(letter.id);
-	}
-	else if(msg.action == "list" && isShown)
+	else if(!isPrivate && Gifts::TakeClaim(DOT))
+		ClaimAttachments(msg);
+	else if(msg.action == "list" && isWindowOpen)
 		EventCenter::Trigger("mail_list", {msg.readid});
 	else if(msg.action == "list")
 		EventCenter::Trigger("popup_mail_view");
@@ -41,18 +49,12 @@ void Mail::WriteTo(int64_t userId)
 
 std::optional<int64_t> Mail::TakeRecipient()
 {
-	if(!isShowSendMail)
+	if(!std::exchange(isShowSendMail, false))
 		return std::nullopt;
-	isShowSendMail = false;
-	const int64_t recipient = currentSendID;
-	return recipient;
+	return int64_t(currentSendID);
 }
 
-GIFT("message")
-{
-	Mail::isClaimingAll = true;
-	NetSender::RequestMailInfo();
-}
+GIFT(DOT) { Gifts::ClaimAfter(DOT, &NetSender::RequestMailInfo); }
 
 HANDLE("message_list", const MsgMail &msg) { Mail::SetMailData(msg); }
 HANDLE("message_read", const MsgMail &msg) { Mail::SetMailData(msg); }
@@ -64,7 +66,7 @@ HANDLE("message_receive", const MsgMailReceive &msg)
 	else
 		GameReward::ShowWhenIdle(msg.items, msg.text);
 	// With a closed mail window, the list would open it.
-	if(Mail::isShown)
+	if(Mail::IsWindowOpen())
 		NetSender::RequestMailInfo();
 }
 }

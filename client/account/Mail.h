@@ -20,15 +20,16 @@ struct Mail {
 	// The player to write to, if the window has been opened for that. Asked once, it is forgotten.
 	static std::optional<int64_t> TakeRecipient();
 	// The mail window tells when it is on the screen.
-	static void OnWindowOpen() { isShown = true; }
-	static void OnWindowClosed() { isShown = false; }
+	static void OnWindowOpen() { isWindowOpen = true; }
+	static void OnWindowClosed() { isWindowOpen = false; }
+	static bool IsWindowOpen() { return isWindowOpen; }
 
 	static inline PerPlayer<Mails> mailData, privateMailData;
-	static inline PerPlayer<bool> isShown = false;
+
+private:
+	static inline PerPlayer<bool> isWindowOpen = false;
 	// The next mail window opens with a new letter to currentSendID.
 	static inline PerPlayer<bool> isShowSendMail = false;
 	static inline PerPlayer<int64_t> currentSendID = 0;
-	// All attachments are collected when the list arrives.
-	static inline PerPlayer<bool> isClaimingAll = false;
 };
 }

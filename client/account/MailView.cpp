@@ -10,6 +10,7 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
+#include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
 #include "RequestButton.h"
@@ -41,7 +42,7 @@ namespace {
 	{
 		constexpr int MAX_LETTERS = 14;
 		if(!isSystem)
-			return Readable::CheckUserNameLengthLimit(letter.from, MAX_LETTERS);
+			return Readable::CutName(letter.from, MAX_LETTERS);
 		return Config::Str(letter.from == "System" ? "string_xitong" : letter.from);
 	}
 
@@ -86,9 +87,9 @@ void MailView::OnStart()
 {
 	Mail::OnWindowOpen();
 	tabs->SetActive(SlotsInboxModel::chatMailSendCode == 0);
-	spendText->text = Readable::AddTitle("string_private_mail_spend", Readable::GetGainNumberString(SlotsInboxModel::chatMailSendCost));
+	spendText->text = Readable::AddTitle("string_private_mail_spend", Numbers::Format(SlotsInboxModel::chatMailSendCost));
 	OnTagChange(0);
-	OnCoins({});
+	ShowCoins();
 	if(Where::IsInSlotsHall())
 		SlotsMsgFactory::SlotsInboxGetInfo();
 	if(!tabs->IsActive())
@@ -97,7 +98,7 @@ void MailView::OnStart()
 		RankToSendMail(*recipient);
 }
 
-void MailView::OnCoins(Args)
+void MailView::ShowCoins()
 {
 	int64_t waiting = SlotsInboxModel::UncollectedCoins();
 	btnCoins->SetActive(waiting && Where::IsInSlotsHall());
@@ -137,7 +138,7 @@ void MailView::OnTagChange(int index)
 void MailView::OnMailList(Args)
 {
 	OnTagChange(int(currentType));
-	if(gathering)
+	if(IsCollectingAll())
 		CollectNext();
 	else
 		SelectNext();
@@ -146,7 +147,7 @@ void MailView::OnMailList(Args)
 // Shows the content of all letters in one window.
 void MailView::OnBtnReceiveAll()
 {
-	if(gathering)
+	if(IsCollectingAll())
 		return;
 	lettersToCollect.clear();
 	for(const Mails::Msgs &letter : Mail::mailData.msgs)

@@ -25,7 +25,7 @@ public:
 	// The server has confirmed the receiver's id.
 	void OnCkeckUserID(Args);
 	void OnSent(Args);
-	void OnCoins(Args);
+	void OnCoins(Args) { ShowCoins(); }
 
 	// Some letters from the server are Chinese sentences with numbers and names.
 	static Text TranslateMail(const Text &text);
@@ -50,6 +50,7 @@ protected:
 	void OnHide() override;
 
 private:
+	void ShowCoins();
 	const Mails &Shown() const { return currentType == MailType::Private ? Mail::privateMailData : Mail::mailData; }
 	int32_t &Selected() { return selected[size_t(currentType == MailType::Private)]; }
 	void RankToSendMail(int64_t id);
@@ -58,6 +59,7 @@ private:
 	void ShowLetter(int index, Ref<Node> row);
 	void InitRightPanel();
 	void RequestAgain();
+	bool IsCollectingAll() const { return bool(gathering); }
 	void DeleteAll();
 	void SelectNext();
 	void CollectNext();

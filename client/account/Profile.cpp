@@ -5,13 +5,14 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
+#include "UserInfo.h"
 
 namespace Rivu {
 HANDLE("user_setSex", const MsgUserSex &msg)
 {
 	if(msg.code)
 		return;
-	Me::sex = msg.sex;
+	Me::SetSex(msg.sex);
 	EventCenter::Trigger("user_chg_sex", {msg.code, msg.sex});
 }
 
@@ -20,8 +21,8 @@ HANDLE("user_setName", const MsgUserSetName &msg)
 	static constexpr const char *ERRORS[] = {
 		"", "string_yonghumingbunengweikong", "string_yonghumingweigui", "string_zuanshibuzu", "string_yonghumingbunengxiangtong"};
 	if(!msg.code) {
-		Me::name = msg.name;
-		EventCenter::Trigger("user_chg_name", {msg.code, msg.name, msg.isFree});
+		Me::Rename(msg.name);
+		EventCenter::Trigger("user_chg_name", ToArgs(NameChanged{.code = msg.code, .name = msg.name, .isFree = msg.isFree}));
 	}
 	else if(msg.code > 0 && msg.code < int(std::size(ERRORS)))
 		MessageBox::ShowText(ERRORS[msg.code]);
@@ -31,7 +32,7 @@ HANDLE("user_setPurl", const MsgUserSetPurl &msg)
 {
 	if(msg.code)
 		return;
-	Me::headUrl = msg.purl;
+	Me::SetPortrait(msg.purl);
 	EventCenter::Trigger("user_chg_purl");
 }
 

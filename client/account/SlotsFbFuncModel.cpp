@@ -45,13 +45,15 @@ Text SlotsFbFuncModel::GetShareUrl()
 
 Text SlotsFbFuncModel::GetShareMessage() { return Config::Str(message); }
 
-HANDLE("game_data", const MsgGameData &msg)
+void SlotsFbFuncModel::ReadFrom(const GameData &msg)
 {
 	if(msg.gdata.fanpageState)
-		SlotsFbFuncModel::fanpageState = *msg.gdata.fanpageState;
+		fanpageState = *msg.gdata.fanpageState;
 	if(msg.gdata.five_star_praise_reward)
-		SlotsFbFuncModel::fiveStarState = *msg.gdata.five_star_praise_reward != 1;
+		fiveStarState = *msg.gdata.five_star_praise_reward != 1;
 }
+
+HANDLE("game_data", const MsgGameData &msg) { SlotsFbFuncModel::ReadFrom(msg); }
 
 HANDLE("game_pop_tu_cao", const Json &msg)
 {

@@ -52,7 +52,7 @@ int64_t SlotsInboxModel::UncollectedCoins()
 void SlotsInboxModel::SetInboxView()
 {
 	EventCenter::Trigger("evt_update_inbox_view");
-	if(!isShowInboxView && !RequestTracker::isAnswer) {
+	if(!isShowInboxView && !RequestTracker::IsAnswer()) {
 		PopUpQueue::Add(PopUpQueue::NEWS, [] {
 			if(!isShowInboxView && HasLetters())
 				Popup::Show("slots_inbox", "Inbox");

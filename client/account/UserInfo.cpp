@@ -20,22 +20,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int MAX_NAME_WIDTH = 14;
+	// The server's numbers for boys and girls.
+	enum Sex { FEMALE, MALE };
 
-	// Chinese characters are twice as wide as others.
-	int NameWidth(const Text &name)
-	{
-		int width = 0;
-		for(char c : name) {
-			const uint8_t byte = uint8_t(c);
-			const bool isFirstOfLetter = (byte & 0xC0) != 0x80;
-			if(isFirstOfLetter)
-				width += byte >= 0xE3 ? 2 : 1;
-		}
-		return width;
-	}
-
-	bool IsTooLong(const Text &name) { return NameWidth(name) > MAX_NAME_WIDTH; }
+	bool IsTooLong(const Text &name) { return Readable::NameWidth(name) > Readable::MAX_NAME_WIDTH; }
 
 	// The words for names in the player's language, else the English ones.
 	optional<Text> LoadNameWords()
@@ -88,12 +76,12 @@ namespace {
 
 void UserInfo::OnStart()
 {
-	const NS_SLOTS::SlotsLevelModel &level = NS_SLOTS::SlotsLevelModel::Inst();
-	textName->ShowPlain(Readable::CheckUserNameLengthLimit(Me::name, MAX_NAME_WIDTH));
+	textName->ShowPlain(Readable::CutName(Me::name, Readable::MAX_NAME_WIDTH));
 	textId->text = "ID " + to_string(Me::userId);
 	textVip->text = Me::vipLevel < 1 ? Config::Str("string_putongyonghu") : "VIP " + to_string(Me::vipLevel);
-	boyTog->SetOn(Me::sex == 1);
-	girlTog->SetOn(Me::sex != 1);
+	boyTog->SetOn(Me::sex == MALE);
+	girlTog->SetOn(Me::sex != MALE);
+	isReady = true;
 
 	Obj<Config::Weapon> weapon = Config::GetWeapon(Me::weaponId);
 	// Names the cannon's strength, not its skin.
@@ -104,12 +92,16 @@ void UserInfo::OnStart()
 	if(Me::isMonthMember)
 		textMember->text = Texts::Format(Config::Str("string_guizuyuekashengyu2"), {Me::monthMemRemainDays});
 
+	ShowLevel();
+	ShowHead();
+}
+
+void UserInfo::ShowLevel()
+{
+	const NS_SLOTS::SlotsLevelModel &level = NS_SLOTS::SlotsLevelModel::Inst();
 	textLevel->text = Readable::Level(level.user_level);
 	slider->SetValue(level.total_exp > 0 ? float(double(level.next_level_exp) / double(level.total_exp)) : 0);
-	textProgress->text = Readable::GetGainNumberString(level.next_level_exp) + " / " + Readable::GetGainNumberString(level.total_exp);
-
-	OnUserChgPurl({});
-	isShown = true;
+	textProgress->text = Numbers::Format(level.next_level_exp) + " / " + Numbers::Format(level.total_exp);
 }
 
 void UserInfo::OnBtnHead() { Popup::Show("slots_userinfo", "user_info_head"); }
@@ -117,29 +109,34 @@ void UserInfo::OnBtnChangeName() { NetSender::FreeSetName(); }
 
 void UserInfo::OnBoy(bool on)
 {
-	if(on && isShown)
-		NetSender::ChangeSex(1);
+	if(on && isReady)
+		NetSender::ChangeSex(MALE);
 }
 
 void UserInfo::OnGirl(bool on)
 {
-	if(on && isShown)
-		NetSender::ChangeSex(0);
+	if(on && isReady)
+		NetSender::ChangeSex(FEMALE);
 }
 
-void UserInfo::OnUserChgPurl(Args) { WebPictures::SetHeadSprite(Me::headUrl, head); }
+void UserInfo::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl, head); }
 
 void UserInfo::OnUserChgName(Args args)
 {
-	if(!args.At(0).As<int32_t>())
-		textName->ShowPlain(args.At(1).ToText());
+	const auto changed = ReadArgs<NameChanged>(args);
+	if(!changed.code)
+		textName->ShowPlain(changed.name);
 }
 
 void UserInfo::OnFreeChgName(Args args)
 {
-	int32_t code = args.At(0).As<int32_t>();
-	if(Ref<ChangeName> window = Popup::Show<ChangeName>("slots_userinfo", "user_name"); window && (code == 0 || code == 1))
-		window->SetIsFree(code == 0);
+	// The server's answers; any other number is a refusal.
+	constexpr int32_t FREE = 0, COSTS_DIAMONDS = 1;
+	const int32_t price = args.At(0).As<int32_t>();
+	const bool isKnown = price == FREE || price == COSTS_DIAMONDS;
+	Ref<ChangeName> window = Popup::Show<ChangeName>("slots_userinfo", "user_name");
+	if(window && isKnown)
+		window->SetIsFree(price == FREE);
 }
 
 void UserInfoHead::OnBtnHead(const Text &name)
@@ -175,7 +172,7 @@ void ChangeName::OnBtnConfirm()
 
 void ChangeName::OnUserChgName(Args args)
 {
-	if(!args.At(0).As<int32_t>())
+	if(!ReadArgs<NameChanged>(args).code)
 		CloseWindow();
 }
 

@@ -1,9 +1,17 @@
 // The player's profile, and the windows that change it.
 #pragma once
 
+#include "ReadArgs.h"
 #include "WindowBase.h"
 
 namespace Rivu {
+// "user_chg_name"
+struct NameChanged {
+	int32_t code = 0;
+	Text name;
+	int32_t isFree = 0;
+};
+
 class UserInfo : public WindowBase {
 public:
 	void OnStart() override;
@@ -11,7 +19,7 @@ public:
 	void OnBtnChangeName();
 	void OnBoy(bool on);
 	void OnGirl(bool on);
-	void OnUserChgPurl(Args);
+	void OnUserChgPurl(Args) { ShowHead(); }
 	void OnUserChgName(Args args);
 	// The answer says whether the next change of name is free.
 	void OnFreeChgName(Args args);
@@ -22,7 +30,11 @@ public:
 	Ref<Toggle> boyTog, girlTog;
 
 private:
-	bool isShown = false;
+	void ShowHead();
+	void ShowLevel();
+
+	// The toggles show the player's sex: from now on, only the player changes them.
+	bool isReady = false;
 };
 
 // The choice of profile pictures.

@@ -73,10 +73,12 @@ namespace {
 		static void MakeTransparent(Material &m)
 		{
 			constexpr int TRANSPARENT_QUEUE = 3000;
+			constexpr float TRANSPARENT_MODE = 3;
+			constexpr int BY_SOURCE_ALPHA = 5, BY_ONE_MINUS_SOURCE_ALPHA = 10;
 			m.SetTag("RenderType", "Transparent");
-			m.SetFloat("_Mode", 3);
-			m.SetInt("_SrcBlend", 5);
-			m.SetInt("_DstBlend", 10);
+			m.SetFloat("_Mode", TRANSPARENT_MODE);
+			m.SetInt("_SrcBlend", BY_SOURCE_ALPHA);
+			m.SetInt("_DstBlend", BY_ONE_MINUS_SOURCE_ALPHA);
 			m.SetInt("_ZWrite", 0);
 			m.SetKeyword("_ALPHATEST_ON", false);
 			m.SetKeyword("_ALPHABLEND_ON", false);

@@ -24,7 +24,7 @@ Routine DiceWindow::RequestThrow()
 	btn_yaoshai->SetActive(false);
 	state = SHAKING;
 	cup->Shake();
-	answer.Send([this] { SendRequest(); });
+	answer.Send([this] { OnShake(); });
 	co_await Until([this] { return !answer.IsPending(); });
 	if(state != SHAKING)
 		co_return;

@@ -17,7 +17,8 @@ public:
 	Ref<Node> btn_yaoshai;
 
 protected:
-	virtual void SendRequest() = 0;
+	// The cup shakes: requests the faces, or passes them to ShowResult at once.
+	virtual void OnShake() = 0;
 	// Shows the button, unless the dice have been thrown.
 	void UpdateButton() { btn_yaoshai->SetActive(state == READY); }
 	// Call this with the answer. A repeated answer is ignored.

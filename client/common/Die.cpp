@@ -15,25 +15,25 @@ Vec3 Die::RotationFor(int face)
 void Die::OnCreate()
 {
 	SetRotation(RotationFor(face));
-	if(!shadow || shadow == node)
+	if(!HasShadow())
 		return;
 	ground = shadow->localPos;
 	shadowAlpha = shadow->Get<Image>()->color.a;
 }
 
-void Die::SetRotation(Vec3 by)
+void Die::SetRotation(Vec3 angles)
 {
 	// The camera looks at the die from above.
 	constexpr float CAMERA_ANGLE = 36;
-	cube->localEuler = by;
-	if(cube != node)
+	cube->localEuler = angles;
+	if(HasCube())
 		cube->Parent()->localEuler = {CAMERA_ANGLE, 0, askew};
 }
 
 // A higher die has a paler and wider shadow.
 void Die::SetHeight(float height)
 {
-	if(!shadow || shadow == node)
+	if(!HasShadow())
 		return;
 	float far = clamp(height / 160, 0.f, 1.f);
 	shadow->localPos = ground - Vec3{0, height, 0};
@@ -51,11 +51,11 @@ void Die::ShowFace(int face)
 void Die::Throw(int face, Vec2 start, float seconds)
 {
 	constexpr float MAX_SKEW = 24;
-	if(duration <= 0)
+	if(!IsFlying())
 		to = node->localPos;
 	from = {start.x, start.y, to.z};
 	endRotation = RotationFor(face);
-	askew = cube != node ? Random::Range(-MAX_SKEW, MAX_SKEW) + 90 * float(Random::Range(0, 4)) : 0;
+	askew = HasCube() ? Random::Range(-MAX_SKEW, MAX_SKEW) + 90 * float(Random::Range(0, 4)) : 0;
 	time = 0;
 	hops = 0;
 	duration = max(seconds, 0.1f);
@@ -64,7 +64,7 @@ void Die::Throw(int face, Vec2 start, float seconds)
 
 void Die::OnFrame()
 {
-	if(duration <= 0)
+	if(!IsFlying())
 		return;
 
 	constexpr float SPIN_ANGLE = 720;

@@ -23,11 +23,16 @@ public:
 private:
 	// The rotation that shows this face.
 	static Vec3 RotationFor(int face);
-	void SetRotation(Vec3 by);
+	bool IsFlying() const { return duration > 0; }
+	bool HasCube() const { return cube != node; }
+	bool HasShadow() const { return shadow && shadow != node; }
+	void SetRotation(Vec3 angles);
 	void SetHeight(float height);
 
 	Vec3 from, to, endRotation, ground;
-	float time = 0, duration = 0, shadowAlpha = 0;
+	// The seconds since the throw, and those of the whole flight; the latter are 0 while the die lies still.
+	float time = 0, duration = 0;
+	float shadowAlpha = 0;
 	int hops = 0;
 };
 }

@@ -1,6 +1,7 @@
 #include "FreeCoinBonus.h"
 
 #include "GameReward.h"
+#include "LobbyMusic.h"
 #include "Popup.h"
 #include "Random.h"
 #include "SlotsAudio.h"
@@ -14,6 +15,17 @@ namespace {
 	constexpr const char *MUSIC = "activity_free_coin_bgm";
 	// Without a tap the wheel turns, the dice are thrown and the prize is collected after these times.
 	constexpr float SPIN_SECONDS = 10, THROW_SECONDS = 2, COLLECT_SECONDS = 30;
+
+	// The calculation that both windows count up in their labels.
+	template <class Window> vector<PrizeSumWindow::Line> LinesOf(const FreeCoinGain &bonus, const Window &window)
+	{
+		return {
+			{window.textBase, bonus.baseChip},
+			{window.textDice, bonus.factor},
+			{window.textVip, bonus.vipReward},
+			{window.textGain, bonus.gain},
+		};
+	}
 }
 
 void RouletteController::OnStartRotate(int index)
@@ -39,7 +51,7 @@ void RouletteController::OnFrame()
 	needleTran->localEuler.z = pointerAngle;
 }
 
-bool FreeCoinGain::Show(int type) const
+bool FreeCoinGain::Show(Type type) const
 {
 	if(type == DICE) {
 		if(Ref<FreeCoinDiceSetData> window = Popup::Show<FreeCoinDiceSetData>(BUNDLE, "dice"))
@@ -63,25 +75,20 @@ void FreeCoinGain::ShowMissing(Ref<Node> marks, int32_t missing)
 // The prize is already paid, so a player who leaves the window loses nothing.
 void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 {
-	EventCenter::Trigger("special_game_music_begin", {MUSIC});
-	gain = paid;
-	relic = gain.relic;
-	GameReward::ShowAfter(node, gain.rewards);
+	node->Add<SpecialMusic>()->Play(MUSIC);
+	bonus = paid;
+	relic = bonus.relic;
+	GameReward::ShowAfter(node, bonus.rewards);
 	CallIn(&FreeCoinDiceSetData::UpdateButton, 0.3f);
 	CallIn(&FreeCoinDiceSetData::Throw, THROW_SECONDS);
 	CallIn(&PrizeSumWindow::OnBtnCollect, COLLECT_SECONDS);
 }
 
-void FreeCoinDiceSetData::SendRequest()
+// The result is already there. A die shows no factor above 6.
+void FreeCoinDiceSetData::OnShake()
 {
-	ShowResult({gain.factor <= 6 ? gain.factor : 1}, gain.rewards,
-		{{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
-}
-
-void FreeCoinDiceSetData::OnDestroy()
-{
-	DiceWindow::OnDestroy();
-	EventCenter::Trigger("special_game_music_end", {MUSIC});
+	const int32_t face = bonus.factor <= 6 ? bonus.factor : 1;
+	ShowResult({face}, bonus.rewards, LinesOf(bonus, *this));
 }
 
 void FreeCoinRouletteSetData::OnStart()
@@ -94,10 +101,10 @@ void FreeCoinRouletteSetData::OnStart()
 
 void FreeCoinRouletteSetData::Init(const FreeCoinGain &paid)
 {
-	EventCenter::Trigger("special_game_music_begin", {MUSIC});
-	gain = paid;
-	relic = gain.relic;
-	HoldPrize(gain.rewards, {{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
+	node->Add<SpecialMusic>()->Play(MUSIC);
+	bonus = paid;
+	relic = bonus.relic;
+	HoldPrize(bonus.rewards, LinesOf(bonus, *this));
 	CallIn(&FreeCoinRouletteSetData::StartRotate, SPIN_SECONDS);
 	CallIn(&PrizeSumWindow::OnBtnCollect, COLLECT_SECONDS);
 }
@@ -110,18 +117,12 @@ void FreeCoinRouletteSetData::StartRotate()
 	Cancel(&FreeCoinRouletteSetData::StartRotate);
 	vector<int> segments;
 	for(int i = 0; i < factors.Size(); ++i)
-		if(factors.At(i) == gain.factor)
+		if(factors.At(i) == bonus.factor)
 			segments.push_back(i);
 	rouletteController->OnStartRotate(segments.empty() ? 0 : segments[size_t(Random::Range(0, int(segments.size())))]);
 }
 
 void FreeCoinRouletteSetData::OnRotateFinish() { CountUpLines(); }
-
-void FreeCoinRouletteSetData::OnDestroy()
-{
-	PrizeSumWindow::OnDestroy();
-	EventCenter::Trigger("special_game_music_end", {MUSIC});
-}
 
 REFLECT(DiceController, DiceCup) {}
 REFLECT(RouletteController, NS_SLOTS::SlotsRotateController) { FIELDS(needleTran); }

@@ -7,10 +7,10 @@
 namespace Rivu {
 // The paid amount: the base times the factor, plus a bonus for the VIP level.
 struct FreeCoinGain {
-	enum Type { COIN = 1, DICE, WHEEL };
+	enum Type : int32_t { COIN = 1, DICE, WHEEL };
 
 	// Opens the bonus's window, with its music. False for plain coins, which have no window.
-	bool Show(int type) const;
+	bool Show(Type type) const;
 	// Below the marks of a bonus: how often the player must still collect coins to get the bonus.
 	static void ShowMissing(Ref<Node> marks, int32_t missing);
 
@@ -37,24 +37,22 @@ private:
 
 class FreeCoinDiceSetData : public DiceWindow {
 public:
-	void OnDestroy() override;
 	void Init(const FreeCoinGain &paid);
 
 	Ref<RollingNumber> textBase, textDice, textVip, textGain;
 
 protected:
-	void SendRequest() override;
+	void OnShake() override;
 
 private:
 	void Throw() { OnBtnYaoShai(); }
 
-	FreeCoinGain gain;
+	FreeCoinGain bonus;
 };
 
 class FreeCoinRouletteSetData : public PrizeSumWindow {
 public:
 	void OnStart() override;
-	void OnDestroy() override;
 	void Init(const FreeCoinGain &paid);
 	void StartRotate();
 	void OnRotateFinish();
@@ -66,6 +64,6 @@ public:
 	List<int32_t> factors;
 
 private:
-	FreeCoinGain gain;
+	FreeCoinGain bonus;
 };
 }

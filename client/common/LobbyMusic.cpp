@@ -48,9 +48,19 @@ void LobbyMusic::OnSpecialEnd(Args args)
 		Play();
 }
 
+void SpecialMusic::Play(const Text &name)
+{
+	music = name;
+	EventCenter::Trigger("special_game_music_begin", {music});
+}
+
+void SpecialMusic::OnDestroy() { EventCenter::Trigger("special_game_music_end", {music}); }
+
 REFLECT(LobbyMusic, Component)
 {
 	ON_EVENT("special_game_music_begin", OnSpecialBegin);
 	ON_EVENT("special_game_music_end", OnSpecialEnd);
 }
+
+REFLECT(SpecialMusic, Component) {}
 }

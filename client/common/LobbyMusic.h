@@ -26,4 +26,16 @@ private:
 	// Where the scenes' own pieces were left, in seconds.
 	static inline PerPlayer<std::map<Text, float>> positions;
 };
+
+// Music above the scene's own, until its node is destroyed:
+//
+//     node->Add<SpecialMusic>()->Play("activity_free_coin_bgm");
+class SpecialMusic : public Component {
+public:
+	void Play(const Text &name);
+	void OnDestroy() override;
+
+private:
+	Text music;
+};
 }

@@ -37,15 +37,22 @@ namespace {
 			isBoardOwed = !isThere || !intent.IsCurrent();
 			if(isBoardOwed)
 				return LobbyPopNotice::ShowNotice();
-			LobbyPopNotice::isFirstFlap = false;
+			LobbyPopNotice::OnBoardShown();
 			NoticeFlapData::MarkBoardSeen(Me::userId);
 			NetSender::SendFishMsg("game", "flap_your_face", {{"isPopup", true}});
 			Activity::ForgetPage();
-			Ref<Node> window = Popup::Show("ui_activity", "activity");
-			if(Ref<Node> page = window ? window->Find("anchor_notice") : nullptr) {
-				window->Find("anchor")->SetActive(false);
-				page->SetActive(true);
-			}
+			ShowPage(Popup::Show("ui_activity", "activity"));
+		}
+
+	private:
+		// The board's page replaces the activities in their window.
+		static void ShowPage(Ref<Node> window)
+		{
+			Ref<Node> page = window ? window->Find("anchor_notice") : nullptr;
+			if(!page)
+				return;
+			window->Find("anchor")->SetActive(false);
+			page->SetActive(true);
 		}
 
 		Intent intent;
@@ -80,15 +87,15 @@ namespace {
 			LobbyPopNotice::AddRequest(LobbyPopNotice::BOARD, &ShowBoard);
 		}
 	}
+}
 
-	void InitGameData(const MsgGameData &msg)
-	{
-		if(msg.gameId != HALL_GAME)
-			return;
-		hasSpun = msg.gdata.spin_count_total > 0;
-		LobbyPopNotice::isFirstFish = msg.gdata.fishFirst;
-		LobbyPopNotice::autoHallNotice = msg.gdata.autoHallNotice;
-	}
+void LobbyPopNotice::ReadFrom(const GameData &msg)
+{
+	if(msg.gameId != HALL_GAME)
+		return;
+	hasSpun = msg.gdata.spin_count_total > 0;
+	isFirstFish = msg.gdata.fishFirst;
+	autoHallNotice = msg.gdata.autoHallNotice;
 }
 
 void LobbyPopNotice::Init()
@@ -146,11 +153,11 @@ void LobbyPopNotice::Release()
 LISTEN("user_logout", Args) { LobbyPopNotice::Release(); }
 LISTEN("res_sync_success", Args) { ShowOwedBoard(); }
 
-HANDLE("game_data", const MsgGameData &msg) { InitGameData(msg); }
+HANDLE("game_data", const MsgGameData &msg) { LobbyPopNotice::ReadFrom(msg); }
 
 REFLECT(LobbyPopNotice, Shared)
 {
 	STATICS(Init, ShowNotice, Release, HasPlayed, isFirstFish, autoHallNotice, isFirstFlap, isShowVipAddStr);
-	AddStatic("InitGameData", &HandleJson<MsgGameData, &InitGameData>);
+	AddStatic("InitGameData", &HandleJson<MsgGameData, &LobbyPopNotice::ReadFrom>);
 }
 }

@@ -4,6 +4,8 @@
 #include "PopUpQueue.h"
 
 namespace Rivu {
+struct GameData;
+
 // The windows that open one after the other when the player enters the lobby. Other parts of the game listen to
 // "evt_lobby_arrival" and add their own, each at its place in the order.
 struct LobbyPopNotice : Shared {
@@ -14,6 +16,7 @@ struct LobbyPopNotice : Shared {
 	static bool Always() { return true; }
 
 	static void Init();
+	static void ReadFrom(const GameData &msg);
 	// Does nothing when the template does not exist.
 	static void Show(Place place, const Text &bundleName, const Text &templateName, Due isDue = &Always);
 
@@ -40,6 +43,7 @@ struct LobbyPopNotice : Shared {
 
 	// Whether the player has ever fired or spun. New players get no offers and notices yet.
 	static bool HasPlayed();
+	static void OnBoardShown() { isFirstFlap = false; }
 	static void Release();
 
 	// The VIP bonus of a purchase, shown once in the next lobby.

@@ -8,6 +8,11 @@ namespace Rivu {
 // Counts up a prize line by line, then lets it fly to the wallet. A player who leaves early gets the prize all the same.
 class PrizeSumWindow : public WindowBase {
 public:
+	struct Line {
+		Ref<RollingNumber> text;
+		int64_t amount;
+	};
+
 	void OnStart() override;
 	void OnBtnCollect();
 	// For pages in scripts, which call this after they have passed the prize.
@@ -24,10 +29,6 @@ public:
 	Ref<LabelBase> textRelic;
 
 protected:
-	struct Line {
-		Ref<RollingNumber> text;
-		int64_t amount;
-	};
 	// Holds the prize back until the window has shown it. The last line is the sum.
 	void HoldPrize(const Rewards &paid, const std::vector<Line> &lines);
 	void CountUpLines();

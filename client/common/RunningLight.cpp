@@ -6,6 +6,11 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// All boards share the marks of this one, and its sounds.
+	constexpr const char *MARKS_BUNDLE = "ui_activity_lucky_strike";
+}
+
 void RunningLight::Start(int from, int steps, bool goesOn)
 {
 	Stop();
@@ -102,13 +107,20 @@ void LoopFlash::Light(int cell, int step, bool isLast)
 		Audio::PlayEffect("lucky_strike_speeddown_" + to_string(tick));
 }
 
-// The two top prizes shine in gold.
+bool LoopFlash::IsTopPrize(int cell) const
+{
+	for(int32_t top : topCells)
+		if(top == cell)
+			return true;
+	return false;
+}
+
 void LoopFlash::Mark(int cell)
 {
-	const bool isTopPrize = cell == 5 || cell == 11;
+	const bool isTopPrize = IsTopPrize(cell);
 	const char *view = isTopPrize ? "activity_lucky_strike_select_cheng" : "activity_lucky_strike_select_zi";
 	Ref<Node> light = imgs.At(cell)->node;
-	if(Ref<Node> effect = Asset::LoadPrefab(light->Parent(), "ui_activity_lucky_strike", view)) {
+	if(Ref<Node> effect = Asset::LoadPrefab(light->Parent(), MARKS_BUNDLE, view)) {
 		effect->localPos = light->localPos;
 		Destroy(effect, 1);
 	}
@@ -124,13 +136,12 @@ void LoopFlash::Next()
 			end();
 		return;
 	}
-	constexpr int BOARD_CELLS = 12;
 	constexpr float SECONDS_PER_CELL = 0.04f;
 	const int from = lastIndex, to = list.front() + 1;
-	const int distance = to > from ? to - from : to + BOARD_CELLS - from;
+	const int distance = to > from ? to - from : to + Cells() - from;
 	list.pop_front();
 	lastIndex = to;
-	Run(from, to, 1, SECONDS_PER_CELL * float(BOARD_CELLS + distance), true);
+	Run(from, to, 1, SECONDS_PER_CELL * float(Cells() + distance), true);
 }
 
 void LoopFlash::Reset()
@@ -151,7 +162,7 @@ REFLECT(RunningLight, Component) {}
 
 REFLECT(LoopFlash, RunningLight)
 {
-	FIELDS(imgs, curve1, curve2, loop, seconds);
+	FIELDS(imgs, topCells, curve1, curve2, loop, seconds);
 	METHODS(Reset);
 }
 }

@@ -42,6 +42,8 @@ public:
 	void Reset();
 
 	List<Ref<Image>> imgs;
+	// The cells with the top prizes, which shine in gold. Counted from 0.
+	List<int32_t> topCells;
 	// Maps the share of the steps to the share of the time.
 	TimeCurve curve1{{{0, 0, 0.4f, 0.4f}, {1, 1, 3, 3}}}, curve2{{{0, 0, 1, 1}, {1, 1, 1, 1}}};
 	int loop = 3;
@@ -57,6 +59,7 @@ private:
 	// After the last cell's light has faded, the next cell is drawn.
 	void Blink(int cell, int count, float fadeSeconds, bool isLast);
 	void Mark(int cell);
+	bool IsTopPrize(int cell) const;
 	void Next();
 	bool IsMarked(int cell) const { return std::ranges::find(flips, cell) != flips.end(); }
 

@@ -112,7 +112,11 @@ struct ItemId {
 	static constexpr bool IsRelic(int id) { return id >= RELIC_BELL && id <= RELIC_WING; }
 
 	// Servers add this offset to item ids, and so do the templates of wings.
-	static constexpr int SERVER = 10000;
+	static constexpr int SERVER_OFFSET = 10000;
+	static constexpr int FromServer(int serverId) { return serverId - SERVER_OFFSET; }
+	static constexpr int ToServer(int id) { return id + SERVER_OFFSET; }
+	// For lists in which items have the server's ids, and money has the ids of Money.
+	static constexpr int FromServerUnlessMoney(int id) { return id > SERVER_OFFSET ? FromServer(id) : id; }
 };
 
 // The server's name for an item: "item:13101" for ItemId::LOCK.

@@ -5,13 +5,13 @@
 
 namespace Rivu {
 struct FileInfo : Shared {
-	enum { FILE_STATE_INIT, FILE_STATE_SYNC, FILE_STATE_READY };
+	enum State { FILE_STATE_INIT, FILE_STATE_SYNC, FILE_STATE_READY };
 
 	Text file, group, md5;
 	int64_t size = 0;
 	// Path of the ready copy.
 	Text path;
-	int state = FILE_STATE_INIT;
+	State state = FILE_STATE_INIT;
 	// Whether this run has fetched the file, and how often that has failed.
 	bool modify = false;
 	int retry = 0;

@@ -58,7 +58,7 @@ void Res::UsePackagedContent()
 void Res::SyncForLogin(const Finish &finish)
 {
 	constexpr double FRESH_SECONDS = 30;
-	if(Time::RealTime() - SyncRelease::lastCheckTime > FRESH_SECONDS)
+	if(Time::RealTime() - SyncRelease::LastCheckTime() > FRESH_SECONDS)
 		ResetRelease();
 	SyncManifest(finish);
 }

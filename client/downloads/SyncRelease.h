@@ -20,7 +20,7 @@ public:
 	// Nobody plays any more: the next check chooses the release in force anew. Later ones only add to it.
 	static void LetChoose() { mayChoose = true; }
 	// When the last check ended.
-	static inline double lastCheckTime = -1e9;
+	static double LastCheckTime() { return lastCheckTime; }
 	// The release in force has reached the lobby: later starts can fall back to it.
 	static void MarkProven();
 
@@ -48,6 +48,6 @@ private:
 	static inline Ref<SyncRelease> running;
 	static inline bool mayChoose = true;
 	static constexpr double NEVER = -1e9;
-	static inline double hostFailedAt = NEVER;
+	static inline double lastCheckTime = NEVER, hostFailedAt = NEVER;
 };
 }

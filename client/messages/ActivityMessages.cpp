@@ -55,7 +55,7 @@ int32_t DailyTaskReward::GetProductId(const Text &name)
 		ReadValue(Json(name.substr(5)), id);
 	else
 		id = GetItemIdInClient(name);
-	return id > ItemId::SERVER ? id - ItemId::SERVER : id;
+	return ItemId::FromServerUnlessMoney(id);
 }
 
 void DailyTaskReward::Read(const Json &in)
@@ -124,7 +124,7 @@ void GrowUpItemData::Read(const Json &in)
 
 	int32_t id = 0;
 	ReadValue(Json(item), id);
-	id = id ? id - ItemId::SERVER : 0;
+	id = id ? ItemId::FromServer(id) : 0;
 	itemName = GetItemName(item, id);
 	itemDesc = GetItemDesc(item, id);
 	itemIcon = GetItemIcon(item, count);

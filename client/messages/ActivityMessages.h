@@ -105,9 +105,8 @@ using MsgFreeCoinReward = Result<FreeCoinReward>;
 
 // The reward for reaching a level of the cannon.
 struct GrowUpItemData {
-	int32_t weaponId = 0;
-	// 0 not reached, 1 to be collected, 2 collected.
-	int32_t state = 0;
+	enum State { AHEAD, READY, TAKEN };
+	int32_t weaponId = 0, state = AHEAD;
 	Text multiple;
 	// Whether the level has a reward.
 	bool valid = false;

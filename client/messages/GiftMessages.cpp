@@ -20,7 +20,7 @@ namespace {
 			int32_t itemId = 0;
 			int64_t count = 0;
 			READ(item, itemId, count);
-			take(itemId > ItemId::SERVER ? itemId - ItemId::SERVER : itemId, count);
+			take(ItemId::FromServerUnlessMoney(itemId), count);
 		}
 	}
 
@@ -134,7 +134,7 @@ void GrowthGiftInfo::Read(const Json &in)
 bool GrowthGiftInfo::IsFinished() const
 {
 	return ranges::all_of(packages, [](const Package &package) {
-		return package.bought && ranges::all_of(package.levels, [](const Level &level) { return level.stat == 2; });
+		return package.bought && ranges::all_of(package.levels, [](const Level &level) { return level.stat == Level::COLLECTED; });
 	});
 }
 

@@ -57,9 +57,8 @@ using MsgPushGiftInfo = Result<PushGiftInfo>;
 // Packages that are bought once. Their levels are collected one by one, with each better cannon.
 struct GrowthGiftInfo {
 	struct Level {
-		int32_t levelId = 0, multiple = 0;
-		// 0 not yet, 1 to be collected, 2 collected.
-		int32_t stat = 0;
+		enum Stat { CLOSED, READY, COLLECTED };
+		int32_t levelId = 0, multiple = 0, stat = CLOSED;
 		Rewards items;
 		void Read(const Json &in);
 	};

@@ -22,7 +22,7 @@ struct MsgGiftItem {
 	int64_t _count;
 	int _evtId;
 	// Key of the message that has brought the item.
-	Text _cause = RequestTracker::currentMessage;
+	Text _cause = RequestTracker::CurrentMessage();
 };
 using Rewards = List<MsgGiftItem>;
 Text CauseOf(const Rewards &paid);

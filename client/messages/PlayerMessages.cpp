@@ -25,7 +25,7 @@ std::map<int32_t, int64_t> WingTimes(const Json &secondsLeft)
 		int64_t seconds = 0;
 		if(left)
 			ReadValue(left, seconds);
-		times[Json(wing).As<int32_t>() - ItemId::SERVER] = now + seconds;
+		times[ItemId::FromServer(Json(wing).As<int32_t>())] = now + seconds;
 	}
 	return times;
 }
@@ -67,7 +67,7 @@ void MsgShopThemeAddition::Read(const Json &msg)
 			int32_t itemId = 0;
 			Text itemCount;
 			READ(what, itemId, itemCount);
-			items.Set(product, {Config::GetItemIcon(itemId - ItemId::SERVER), "x" + itemCount});
+			items.Set(product, {Config::GetItemIcon(ItemId::FromServer(itemId)), "x" + itemCount});
 		}
 	}
 }

@@ -132,6 +132,12 @@ void Activity::DropEnded()
 	EventCenter::Trigger("evt_update_activity");
 }
 
+void Activity::SetSideGame(const Text &name)
+{
+	lotteryType = name;
+	EventCenter::Trigger("xiao_gei_mu_refresh");
+}
+
 HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg) { Activity::ReadFrom(msg, Activity::themes); }
 HANDLE("activity_fish_update", const MsgActivityUpdate &msg) { Activity::ReadFrom(msg, Activity::infos); }
 
@@ -141,11 +147,7 @@ HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 		EventCenter::Trigger("evt_activity_fish_reward");
 }
 
-HANDLE("game_update_lottery_types", const MsgLotteryTypes &msg)
-{
-	Activity::lotteryType = msg.lotteryType;
-	EventCenter::Trigger("xiao_gei_mu_refresh");
-}
+HANDLE("game_update_lottery_types", const MsgLotteryTypes &msg) { Activity::SetSideGame(msg.lotteryType); }
 
 REFLECT(Activity, Shared)
 {

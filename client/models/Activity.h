@@ -44,6 +44,8 @@ struct Activity : Shared {
 	// These raise "evt_update_activity".
 	static void ReadFrom(const ActivityUpdate &msg, Infos &list);
 	static void DropEnded();
+	// Raises "xiao_gei_mu_refresh".
+	static void SetSideGame(const Text &name);
 	// The next window opens with this page: an activity's id or name.
 	static void RequestPage(const Text &key) { showTab = key; }
 	static void ForgetPage() { showTab.clear(); }

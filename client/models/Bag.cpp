@@ -32,29 +32,6 @@ namespace {
 		return (id >= ItemId::LASERBOX1 && id <= ItemId::LASERBOX4) || (id >= ItemId::WINGBOX_ICE && id <= ItemId::WINGBOX_LIGHT);
 	}
 
-	Obj<BagItemInfo> FindOrAdd(int32_t id)
-	{
-		if(Obj<BagItemInfo> known = Bag::GetItemInfoById(id))
-			return known;
-		Obj<BagItemInfo> item = New<BagItemInfo>();
-		item->itemId = id;
-		HandlerPlayerProperty::TrackItem(id);
-		if(Obj<Config::Item> kind = Config::GetItem(id))
-			item->icon = kind->bigIcon;
-		Bag::items.Set(id, item);
-		return item;
-	}
-
-	void SetGameData(const MsgGameData &msg)
-	{
-		if(msg.gameId != HALL_GAME)
-			return;
-		Bag::tradeStatus = msg.gdata.tradeStatus;
-		Bag::trade_vip_limit = msg.gdata.trade_vip_limit;
-		Bag::permanentList = msg.gdata.present_limit_items;
-		Bag::sellLists = msg.gdata.sellLists ? msg.gdata.sellLists : Map<Text, int32_t>();
-	}
-
 	// All items, in the order of the bag.
 	Variant AllItems(void *)
 	{
@@ -104,6 +81,19 @@ List<Text> Bag::Actions(int32_t id)
 	return actions;
 }
 
+Obj<BagItemInfo> Bag::FindOrAdd(int32_t id)
+{
+	if(Obj<BagItemInfo> known = GetItemInfoById(id))
+		return known;
+	Obj<BagItemInfo> item = New<BagItemInfo>();
+	item->itemId = id;
+	HandlerPlayerProperty::TrackItem(id);
+	if(Obj<Config::Item> kind = Config::GetItem(id))
+		item->icon = kind->bigIcon;
+	items.Set(id, item);
+	return item;
+}
+
 void Bag::SetBagInfo(const ItemList &msg)
 {
 	items = {};
@@ -113,7 +103,7 @@ void Bag::SetBagInfo(const ItemList &msg)
 	vector<ItemList::Item> all = msg.tabs.empty() ? vector<ItemList::Item>() : msg.tabs[0].items;
 	ranges::stable_sort(all, {}, &ItemList::Item::kindId);
 	for(const ItemList::Item &got : all) {
-		int32_t id = got.kindId - ItemId::SERVER;
+		int32_t id = ItemId::FromServer(got.kindId);
 		if(IsShownElsewhere(id) || !Config::GetItem(id))
 			continue;
 
@@ -150,7 +140,17 @@ void Bag::ChangeData(const PlayerChange &msg)
 	EventCenter::Trigger("bag_item_change");
 }
 
-AT_START { HandlerPlayerProperty::owned = &Bag::Count; }
+void Bag::ReadFrom(const GameData &msg)
+{
+	if(msg.gameId != HALL_GAME)
+		return;
+	tradeStatus = msg.gdata.tradeStatus;
+	trade_vip_limit = msg.gdata.trade_vip_limit;
+	permanentList = msg.gdata.present_limit_items;
+	sellLists = msg.gdata.sellLists ? msg.gdata.sellLists : Map<Text, int32_t>();
+}
+
+AT_START { HandlerPlayerProperty::CountItemsWith(&Bag::Count); }
 LOCAL_RED_DOT("bag") { return Bag::HasGift(); }
 LISTEN("item_list_recive", Args) { GameNotify::Refresh(); }
 LISTEN("bag_item_change", Args) { GameNotify::Refresh(); }
@@ -158,7 +158,7 @@ LISTEN("bag_item_change", Args) { GameNotify::Refresh(); }
 HANDLE("item_list", const MsgItemList &msg) { Bag::SetBagInfo(msg); }
 HANDLE("chg", const MsgChg &msg) { Bag::ChangeData(msg); }
 
-HANDLE("game_data", const MsgGameData &msg) { SetGameData(msg); }
+HANDLE("game_data", const MsgGameData &msg) { Bag::ReadFrom(msg); }
 
 REFLECT(BagItemInfo, Shared) { FIELDS(itemId, count, idArray, icon, actions, special, expires); }
 
@@ -168,7 +168,7 @@ REFLECT(Bag, Shared)
 	AddStatic("MAX_ITEM_NUM", &MAX_ITEM_NUM);
 	AddStatic("SetBagInfo", &HandleJson<MsgItemList, &Bag::SetBagInfo>);
 	AddStatic("ChangeData", &HandleJson<MsgChg, &Bag::ChangeData>);
-	AddStatic("SetGameData", &HandleJson<MsgGameData, &SetGameData>);
+	AddStatic("SetGameData", &HandleJson<MsgGameData, &Bag::ReadFrom>);
 	c.AddStatic({"itemArr", nullptr, &AllItems, nullptr, nullptr, nullptr});
 }
 }

@@ -5,6 +5,8 @@
 #include "PlayerMessages.h"
 
 namespace Rivu {
+struct GameData;
+
 // The player's items of one kind.
 struct BagItemInfo : Shared {
 	int32_t itemId = 0;
@@ -35,9 +37,11 @@ public:
 	static void SetBagInfo(const ItemList &msg);
 	// Applies the changes of this player only. Raises "bag_item_change".
 	static void ChangeData(const PlayerChange &msg);
+	// What may be given away and sold, which the hall's settings say.
+	static void ReadFrom(const GameData &msg);
 
 	// Whether the item must not be given away.
-	static bool IsInPresentLimitItems(int32_t id) { return permanentList.IndexOf(id + ItemId::SERVER) >= 0; }
+	static bool IsInPresentLimitItems(int32_t id) { return permanentList.IndexOf(ItemId::ToServer(id)) >= 0; }
 	// Whether the server buys the item back; lasers only while the server says so.
 	static bool CanSell(int32_t id);
 	// Whether a box can be opened, or spare pieces can be exchanged.
@@ -51,5 +55,8 @@ public:
 	static inline PerPlayer<Map<Text, int32_t>> sellLists;
 	// Items in the order of the bag.
 	static inline PerPlayer<Map<int32_t, Obj<BagItemInfo>>> items;
+
+private:
+	static Obj<BagItemInfo> FindOrAdd(int32_t id);
 };
 }

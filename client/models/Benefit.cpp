@@ -18,7 +18,7 @@ namespace Rivu {
 bool BenefitsPaid::IsMine() const { return !reason && userId == Me::userId; }
 
 bool Benefit::IsTooFew(int64_t coins) { return coins < max(Config::GetWeaponCost(Config::minWeaponId), 1); }
-bool Benefit::isBankrupt() { return isShown && (IsTooFew(Me::gold) || (!Where::IsInTableScene() && Me::gold < lowestBet)); }
+bool Benefit::isBankrupt() { return isOutOfCoins && (IsTooFew(Me::gold) || (!Where::IsInTableScene() && Me::gold < lowestBet)); }
 
 Benefit::BankRuptType Benefit::bankRuptType()
 {
@@ -33,9 +33,9 @@ int32_t Benefit::getAlmsLeftTime()
 	return int32_t(min<int64_t>((milliseconds + 999) / 1000, INT32_MAX));
 }
 
-void Benefit::Offer(const MsgBenefitsCountDown &msg)
+void Benefit::Offer(const BenefitsCountDown &msg)
 {
-	isShown = true;
+	isOutOfCoins = true;
 	isUsedUp = false;
 	lowestBet = max<int64_t>(lowestBet, Me::gold + 1);
 	endTick = ServerClock::Tick() + max(msg.cdLeftTime, 0) * int64_t(1000);
@@ -43,24 +43,35 @@ void Benefit::Offer(const MsgBenefitsCountDown &msg)
 	leftTimes = msg.leftTimes;
 }
 
+void Benefit::ReadFrom(const BenefitsLeftTime &msg)
+{
+	leftTimes = msg.left;
+	if(msg.left <= 0)
+		UseUp();
+}
+
+void Benefit::UseUp()
+{
+	isOutOfCoins = isUsedUp = true;
+	EventCenter::Trigger("show_alms");
+}
+
+void Benefit::MarkPaid()
+{
+	isOutOfCoins = false;
+	endTick = 0;
+}
+
 HANDLE("bkrpt", const MsgBankRupt &msg)
 {
 	if(msg.seatId == TableSeat::seatId) {
-		Benefit::isShown = true;
+		Benefit::MarkOutOfCoins();
 		SDKInterface::Inst().Report("bkrpt", "bkrpt");
 	}
 	EventCenter::Trigger("bankrupt", {msg.seatId});
 }
 
-namespace {
-	void UseUp()
-	{
-		Benefit::isShown = Benefit::isUsedUp = true;
-		EventCenter::Trigger("show_alms");
-	}
-}
-
-HANDLE("fish_benefits_useup", const MsgBenefitsUseUp &) { UseUp(); }
+HANDLE("fish_benefits_useup", const MsgBenefitsUseUp &) { Benefit::UseUp(); }
 
 HANDLE("fish_benefits_countdown", const MsgBenefitsCountDown &msg)
 {
@@ -70,12 +81,7 @@ HANDLE("fish_benefits_countdown", const MsgBenefitsCountDown &msg)
 	EventCenter::Trigger("show_alms");
 }
 
-HANDLE("fish_benefits_timesLeft", const MsgBenefitsLeftTime &msg)
-{
-	Benefit::leftTimes = msg.left;
-	if(msg.left <= 0)
-		UseUp();
-}
+HANDLE("fish_benefits_timesLeft", const MsgBenefitsLeftTime &msg) { Benefit::ReadFrom(msg); }
 
 HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 {
@@ -83,8 +89,7 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 	constexpr float FOUNTAIN_SECONDS = 3, WALLET_SECONDS = 1;
 	if(!msg.IsMine())
 		return;
-	Benefit::isShown = false;
-	Benefit::endTick = 0;
+	Benefit::MarkPaid();
 	HandlerPlayerProperty::RegisterPropertyEvent(Where::IsAtTable() ? FOUNTAIN_SECONDS : WALLET_SECONDS, msg.chip, Money::COINS);
 	EventCenter::Trigger("get_alms_success", {msg.userId, msg.chip});
 }

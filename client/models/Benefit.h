@@ -61,8 +61,15 @@ public:
 	// Seconds until free coins can be taken.
 	static int32_t getAlmsLeftTime();
 
+	// The player could not pay a shot.
+	static void MarkOutOfCoins() { isOutOfCoins = true; }
 	// The server offers free coins after a wait.
-	static void Offer(const MsgBenefitsCountDown &msg);
+	static void Offer(const BenefitsCountDown &msg);
+	static void ReadFrom(const BenefitsLeftTime &msg);
+	// There are no free coins left today. Raises "show_alms".
+	static void UseUp();
+	// The player has got the free coins that were due.
+	static void MarkPaid();
 	// Each machine has a lowest bet of its own; 0 for an unknown one.
 	static void SetLowestBet(int64_t bet) { lowestBet = bet; }
 
@@ -70,15 +77,15 @@ public:
 	static inline PerPlayer<int32_t> leftTimes = 0;
 	// How many coins the player gets each time.
 	static inline PerPlayer<int64_t> sendChips = 0;
-	// When free coins can be taken, in milliseconds of the device's clock.
-	static inline PerPlayer<int64_t> endTick = 0;
-	// Whether the player has run out of coins.
-	static inline PerPlayer<bool> isShown = false;
+	// Whether the player has run out of coins, as the server says.
+	static inline PerPlayer<bool> isOutOfCoins = false;
 	// Whether there are no free coins left today.
 	static inline PerPlayer<bool> isUsedUp = true;
 
 private:
 	// The lowest bet, as far as it is known: machines tell it, and a player who is offered free coins has less.
 	static inline PerPlayer<int64_t> lowestBet = 0;
+	// When free coins can be taken, in milliseconds of the device's clock.
+	static inline PerPlayer<int64_t> endTick = 0;
 };
 }

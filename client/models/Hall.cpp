@@ -15,32 +15,35 @@ void Hall::SetActivity(const NewActivityUpdate &msg)
 	EventCenter::Trigger("show_right_node");
 }
 
+void Hall::ReadFrom(const GameData &msg)
+{
+	if(msg.gdata.isShowCaiquan) {
+		const bool wasShown = isShowCaiquan;
+		isShowCaiquan = *msg.gdata.isShowCaiquan == 1;
+		if(isShowCaiquan && !wasShown)
+			EventCenter::Trigger("evt_caiquan_show");
+	}
+	if(msg.gameId != HALL_GAME)
+		return;
+	show_troy = msg.gdata.show_troy;
+	if(msg.gdata.slotsChipLottery.IsObject()) {
+		int32_t open = 0;
+		READ(msg.gdata.slotsChipLottery, open);
+		hasVipDraw = open == 1;
+	}
+}
+
 HANDLE("new_activity_update", const MsgNewActivityUpdate &msg)
 {
 	Hall::SetActivity(msg);
 	EventCenter::Trigger("evt_new_activity_update");
 }
 
-HANDLE("game_peal_present_res_info", const Json &msg) { Hall::pearl_res = msg.At("result").At("peal_res_name").ToText(); }
+HANDLE("game_peal_present_res_info", const Json &msg) { Hall::SetPearlLook(msg.At("result").At("peal_res_name").ToText()); }
 
-HANDLE("user_hallNotice", const MsgLobbyNotice &msg) { Hall::notice_url = msg.notice; }
+HANDLE("user_hallNotice", const MsgLobbyNotice &msg) { Hall::SetNotice(msg.notice); }
 
-HANDLE("game_data", const MsgGameData &msg)
-{
-	if(msg.gdata.isShowCaiquan) {
-		const bool wasShown = Hall::isShowCaiquan;
-		Hall::isShowCaiquan = *msg.gdata.isShowCaiquan == 1;
-		if(Hall::isShowCaiquan && !wasShown)
-			EventCenter::Trigger("evt_caiquan_show");
-	}
-	if(msg.gameId != HALL_GAME)
-		return;
-	Hall::show_troy = msg.gdata.show_troy;
-	if(int32_t open = 0; msg.gdata.slotsChipLottery.IsObject()) {
-		READ(msg.gdata.slotsChipLottery, open);
-		Hall::hasVipDraw = open == 1;
-	}
-}
+HANDLE("game_data", const MsgGameData &msg) { Hall::ReadFrom(msg); }
 
 REFLECT(Hall, Shared)
 {

@@ -4,10 +4,16 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
+struct GameData;
+
 // The server's settings for the lobby as a whole.
 struct Hall : Shared {
 	// Raises "show_right_node".
 	static void SetActivity(const NewActivityUpdate &msg);
+	// Raises "evt_caiquan_show" when the festival's window becomes available.
+	static void ReadFrom(const GameData &msg);
+	static void SetNotice(const Text &url) { notice_url = url; }
+	static void SetPearlLook(const Text &name) { pearl_res = name; }
 	static bool IsOpen(const Text &activity) { return activities.IndexOf(activity) >= 0; }
 
 	static inline PerPlayer<List<Text>> activities;

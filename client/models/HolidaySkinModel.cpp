@@ -12,11 +12,13 @@ Text HolidaySkinModel::CompetitionType()
 	return CompetitionValue == "2" ? "_christmas" : "";
 }
 
-HANDLE("game_data", const MsgGameData &msg)
+void HolidaySkinModel::ReadFrom(const GameData &msg)
 {
 	if(msg.gdata.fruit_match_show)
-		HolidaySkinModel::CompetitionValue = *msg.gdata.fruit_match_show;
+		CompetitionValue = *msg.gdata.fruit_match_show;
 }
+
+HANDLE("game_data", const MsgGameData &msg) { HolidaySkinModel::ReadFrom(msg); }
 
 REFLECT(HolidaySkinModel, Shared) { STATICS(CompetitionValue, CompetitionType); }
 }

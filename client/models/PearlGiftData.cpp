@@ -6,17 +6,29 @@
 #include "Where.h"
 
 namespace Rivu {
-namespace {
-	void SetCountdown(TimeLeft seconds)
-	{
-		if(PearlGiftData::msgPearlGiftTaskInfo)
-			PearlGiftData::msgPearlGiftTaskInfo->countdown_sec = seconds;
-	}
+void PearlGiftData::SetCountdown(TimeLeft seconds)
+{
+	if(msgPearlGiftTaskInfo)
+		msgPearlGiftTaskInfo->countdown_sec = seconds;
+}
+
+void PearlGiftData::AddDrop(const PearlGiftTaskInfo &drop)
+{
+	fishCreatePearl = drop;
+	SetCountdown(drop.countdown_sec);
+}
+
+void PearlGiftData::ReadFrom(const PearlPresentReward &msg)
+{
+	msgPearlPresentReward = msg;
+	// A refusal has no countdown.
+	if(msg.success)
+		SetCountdown(msg.countdown_sec);
 }
 
 HANDLE("game_peal_present_open_check", const MsgPearlGameShowDock &msg)
 {
-	PearlGiftData::isShowDock = msg.isOpen;
+	PearlGiftData::ReadFrom(msg);
 	EventCenter::Trigger("ZHENZHU_UPDATE_DOCK");
 }
 
@@ -26,32 +38,28 @@ HANDLE("game_notify_peal_task_info", const MsgPearlGiftTaskInfo &msg)
 	const bool isTable = Where::IsAtTable();
 	const bool isWholeTask = isTable ? !msg.fish_id : msg.is_enter;
 	if(isWholeTask) {
-		PearlGiftData::msgPearlGiftTaskInfo = msg;
+		PearlGiftData::SetTask(msg);
 		return EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
 	}
-	PearlGiftData::fishCreatePearl = msg;
-	SetCountdown(msg.countdown_sec);
+	PearlGiftData::AddDrop(msg);
 	EventCenter::Trigger(isTable ? "ZHENZHU_CREATE" : "evt_spin_create_pearl");
 }
 
 HANDLE("game_peal_present_reward", const MsgPearlPresentReward &msg)
 {
-	PearlGiftData::msgPearlPresentReward = msg;
-	// A refusal has no countdown.
-	if(msg.success)
-		SetCountdown(msg.countdown_sec);
+	PearlGiftData::ReadFrom(msg);
 	EventCenter::Trigger("ZHENZHU_FINISH_TASK");
 }
 
 HANDLE("game_peal_present_discount_gift_info", const MsgPearlBankruptGift &msg)
 {
-	PearlGiftData::msgPearBankruptGift = msg;
+	PearlGiftData::ReadFrom(msg);
 	EventCenter::Trigger("ZHENZHU_BANKRUPT_GIFTINFO");
 }
 
 HANDLE("game_peal_present_free_discount_rewards", const MsgPearlBankruptFreeGift &msg)
 {
-	PearlGiftData::msgPearlBankruptFreeGift = msg;
+	PearlGiftData::ReadFrom(msg);
 	EventCenter::Trigger("ZHENZHU_BANKRUPT_FREE_SUCCESS");
 }
 
@@ -59,7 +67,7 @@ HANDLE("game_peal_present_notice", const Json &msg)
 {
 	Json notice_info;
 	READ_REQUIRED(msg.At("result"), notice_info);
-	ReadRequiredMember(notice_info, "countdown_sec", PearlGiftData::lobbyCountDown);
+	PearlGiftData::ReadLobbyCountdown(notice_info);
 	EventCenter::Trigger("ZHENZHU_LOBBY_TIME");
 }
 

@@ -24,6 +24,16 @@ struct PearlGiftData : Shared {
 
 	static int32_t LobbySeconds() { return int32_t(lobbyCountDown); }
 
+	static void ReadFrom(const PearlGameShowDock &msg) { isShowDock = msg.isOpen; }
+	static void ReadFrom(const PearlPresentReward &msg);
+	static void ReadFrom(const PearlBankruptGift &msg) { msgPearBankruptGift = msg; }
+	static void ReadFrom(const PearlBankruptFreeGift &msg) { msgPearlBankruptFreeGift = msg; }
+	static void ReadLobbyCountdown(const Json &notice) { ReadRequiredMember(notice, "countdown_sec", lobbyCountDown); }
+	// The message tells the whole task.
+	static void SetTask(const PearlGiftTaskInfo &task) { msgPearlGiftTaskInfo = task; }
+	// The message tells what a single fish or spin has dropped. The task counts these pearls when they have landed.
+	static void AddDrop(const PearlGiftTaskInfo &drop);
+
 	// The next task follows the collected gift. Pearls that are still in flight do not count for it.
 	static void BeginTask(const TaskInfo &task)
 	{
@@ -64,5 +74,8 @@ struct PearlGiftData : Shared {
 	static inline PerPlayer<PearlBankruptFreeGift> msgPearlBankruptFreeGift;
 	// Whether the offer has opened by itself, which happens only once.
 	static inline PerPlayer<bool> isOpenBankruptGift = false;
+
+private:
+	static void SetCountdown(TimeLeft seconds);
 };
 }

@@ -4,11 +4,18 @@
 #include "SDKInterface.h"
 
 namespace Rivu {
+struct GameData;
+struct PushGiftInfo;
+
 // Push messages, and the gift for allowing them.
 struct PushGift : Shared {
 	// Whether the phone allows push messages.
 	static bool nativeFlag() { return SDKInterface::Inst().checkPushEnabled(); }
 	static void SetWanted(bool isWanted) { pushFlag = isWanted; }
+	// PushGifts.cpp, which handles the messages, has these two.
+	static void ReadFrom(const GameData &msg);
+	static void ReadFrom(const PushGiftInfo &msg);
+	static void MarkTaken() { rewardState = 1; }
 
 	// Whether the player wants push messages.
 	static inline PerPlayer<bool> pushFlag = false;

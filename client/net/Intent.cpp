@@ -5,10 +5,6 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	vector<Ref<Node>> OpenViews() { return Intent::findOpenViews ? Intent::findOpenViews() : vector<Ref<Node>>(); }
-}
-
 Intent Intent::Begin()
 {
 	if(isTooLate)

@@ -23,14 +23,19 @@ public:
 	// message, but it opens no window and starts no intent.
 	static bool IsTooLate() { return isTooLate; }
 	static void SetTooLate(bool on) { isTooLate = on; }
-	// Returns the part of the scene, and all windows and panels, that the player may be busy with.
-	static inline std::vector<Ref<Node>> (*findOpenViews)() = nullptr;
+
+	using Views = std::vector<Ref<Node>>;
+	// The window layer tells how to find what the player may be busy with: the part of the scene, and all windows and panels.
+	static void FindOpenViewsWith(Views (*find)()) { findOpenViews = find; }
 
 private:
+	static Views OpenViews() { return findOpenViews ? findOpenViews() : Views(); }
+
+	static inline Views (*findOpenViews)() = nullptr;
 	static inline bool isTooLate = false;
 	static inline int latest = 1;
 	int number = 0;
 	int64_t began = 0;
-	std::vector<Ref<Node>> viewsAtTap;
+	Views viewsAtTap;
 };
 }

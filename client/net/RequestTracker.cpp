@@ -78,6 +78,10 @@ namespace {
 	vector<Query> queries;
 	map<Text, QueryState> queryStates;
 	bool isRetrying = false, isRefused = false;
+	// Whether the present message answers a request that has not timed out.
+	bool isAnswer = false;
+	// The last refused ONCE_ONLY request, and the button presses that led to it.
+	set<int> refusedRequests;
 	// Messages of the last COPY_SECONDS that answer ONCE_ONLY requests.
 	map<Text, deque<Received>> received;
 	// The last message of each name, until the next request of that name.
@@ -165,7 +169,7 @@ namespace {
 			return false;
 		QueryState &query = found->second;
 
-		RequestTracker::isAnswer = !query.pending.empty() && !IsOlder(query.lastSent, TIMEOUT_SECONDS);
+		isAnswer = !query.pending.empty() && !IsOlder(query.lastSent, TIMEOUT_SECONDS);
 		answeredQuery = query;
 		--answeredQuery->awaited;
 		causingPresses = query.presses;
@@ -228,11 +232,11 @@ namespace {
 		if(request == onceOnly.end())
 			return true;
 
-		RequestTracker::isAnswer = !request->isOver;
+		isAnswer = !request->isOver;
 		causingPresses = request->presses;
 		causingPresses.insert(request->number);
 		if(IsRefusal(message))
-			RequestTracker::refused = causingPresses;
+			refusedRequests = causingPresses;
 		onceOnly.erase(request);
 		return true;
 	}
@@ -247,6 +251,9 @@ bool RequestTracker::HasArrived(const Text &key, int64_t since)
 bool RequestTracker::IsQuery(const Text &key) { return queryStates.contains(ShortName(key)) && !IsOnceOnly(key); }
 bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains(ShortName(key)); }
 bool RequestTracker::IsOnceOnly(int number) { return ranges::find(onceOnly, number, &OnceOnly::number) != onceOnly.end(); }
+
+bool RequestTracker::IsRefused(int number) { return refusedRequests.contains(number); }
+bool RequestTracker::IsAnswer() { return isAnswer; }
 
 bool RequestTracker::CanCost(const Text &key)
 {

@@ -58,13 +58,16 @@ public:
 	static bool IsPending(int number);
 	// Ends with the answer or the connection, not with a timeout. Ignores BEST_EFFORT requests.
 	static bool IsUnanswered(int number);
-	// The last refused ONCE_ONLY request, and the button presses that led to it.
-	static inline std::set<int> refused;
+	// Whether the last refusal of a ONCE_ONLY request answered this one, or a request to which this button press has led.
+	static bool IsRefused(int number);
 	// Whether the present message answers a request that has not timed out.
-	static inline bool isAnswer = false;
+	static bool IsAnswer();
 	// What follows in this frame counts as caused by a message of this name.
 	static void SetCause(const Text &message) { currentMessage = message; }
 	// The name of the present message.
+	static const Text &CurrentMessage() { return currentMessage; }
+
+private:
 	static inline Text currentMessage;
 };
 }

@@ -19,6 +19,12 @@ float Me::HandlerGetDisplayVersion()
 	return version;
 }
 
+void Me::BeginMonthCardDay()
+{
+	monthMemRemainDays = std::max(monthMemRemainDays - 1, 0);
+	isMonthMember = monthMemCanCheckin = monthMemRemainDays > 0;
+}
+
 void Me::LogIn(int64_t newUserId, int64_t newMobile, const Text &newToken, const Text &newAuthorCode)
 {
 	userId = newUserId;

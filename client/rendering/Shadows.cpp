@@ -47,8 +47,7 @@ void ShadowAdapt::OnLateFrame()
 void SetGlobalShadowOffset::OnCreate()
 {
 	ShaderGlobals::SetVector("_ShadowOffsetSign", SceneShadowOffset);
-	const Vec4 &offset = SceneShadowOffset;
-	ShadowAdapt::shadowOffsetSign = {offset.x, offset.y * 2, offset.z, offset.w};
+	ShadowAdapt::SetLight(SceneShadowOffset);
 }
 
 void ShadowPassOnOff::OnStart()

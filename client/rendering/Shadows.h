@@ -25,6 +25,8 @@ class ShadowAdapt : public Component {
 public:
 	void OnLateFrame() override;
 
+	// The direction of the scene's light.
+	static void SetLight(const Vec4 &offset) { shadowOffsetSign = {offset.x, offset.y * 2, offset.z, offset.w}; }
 	static inline Vec4 shadowOffsetSign{1, 1, 1, 1};
 	Vec3 shadowOffset{0.5f, 0.5f, 1};
 	Ref<Node> transCaster;

@@ -27,6 +27,8 @@ namespace {
 
 	// Dots of gifts that were requested: not offered again until the dot has disappeared.
 	PerPlayer<set<Text>> claimedDots;
+	// Dots of gifts that are claimed when the answer to their request arrives.
+	PerPlayer<set<Text>> awaitedDots;
 
 	vector<Gift> DueGifts()
 	{
@@ -59,19 +61,27 @@ void Gifts::ClaimAll()
 	}
 }
 
+void Gifts::ClaimAfter(const Text &dot, void (*request)())
+{
+	awaitedDots.insert(dot);
+	request();
+}
+
+bool Gifts::TakeClaim(const Text &dot) { return awaitedDots.erase(dot) > 0; }
+
 void CollectGifts::OnBtnCollect()
 {
 	gathering = GameReward::BeginGathering(node);
 	since = Time::GameTime();
 	Gifts::ClaimAll();
-	Show({});
+	ShowButton();
 }
 
 // Some gifts need a first request for their state, and one gift may unlock another.
 void CollectGifts::OnFrame()
 {
 	constexpr double ANSWER_SECONDS = 0.7;
-	if(!gathering || Time::GameTime() - since < ANSWER_SECONDS || RequestTracker::IsAnyPending())
+	if(!IsCollecting() || Time::GameTime() - since < ANSWER_SECONDS || RequestTracker::IsAnyPending())
 		return;
 	since = Time::GameTime();
 	Gifts::ForgetFinished();
@@ -81,17 +91,17 @@ void CollectGifts::OnFrame()
 		Destroy(exchange(gathering, nullptr));
 }
 
-void CollectGifts::Show(Args)
+void CollectGifts::ShowButton()
 {
 	Gifts::ForgetFinished();
-	button->SetActive(!gathering && Gifts::AreDue());
+	button->SetActive(!IsCollecting() && Gifts::AreDue());
 }
 
 REFLECT(CollectGifts, Component)
 {
 	FIELDS(button);
 	METHODS(OnBtnCollect);
-	ON_EVENT("game_notify", Show);
-	ON_EVENT("free_coin_info", Show);
+	ON_EVENT("game_notify", OnChange);
+	ON_EVENT("free_coin_info", OnChange);
 }
 }

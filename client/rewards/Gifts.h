@@ -13,6 +13,20 @@ struct Gifts {
 	static bool Register(const Text &dot, Claim take, IsDue isDue = nullptr);
 	static bool AreDue();
 	static void ClaimAll();
+
+	// For gifts whose state must be requested before they can be claimed. The answer's handler claims them:
+	//
+	//     GIFT("dbs_charge") { Gifts::ClaimAfter("dbs_charge", &HuntSharkGetTorpedo::RequestInfo); }
+	//
+	//     HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg)
+	//     {
+	//         if(Gifts::TakeClaim("dbs_charge") && msg.can_receive_nums > 0)
+	//             HuntSharkGetTorpedo::Claim();
+	//     }
+	static void ClaimAfter(const Text &dot, void (*request)());
+	// Whether this answer is the one that ClaimAfter waits for. Asked once, it is forgotten.
+	static bool TakeClaim(const Text &dot);
+
 	// Call this when dots may have changed: one that disappears and returns stands for a new gift.
 	static void ForgetFinished();
 };
@@ -20,14 +34,18 @@ struct Gifts {
 // A button that collects all gifts with one tap and shows them in one window. Visible while a gift is due.
 class CollectGifts : public Component {
 public:
-	void OnStart() override { Show({}); }
+	void OnStart() override { ShowButton(); }
 	void OnFrame() override;
 	void OnBtnCollect();
-	void Show(Args);
+	void OnChange(Args) { ShowButton(); }
 
 	Ref<Node> button;
 
 private:
+	void ShowButton();
+	bool IsCollecting() const { return bool(gathering); }
+
+	// Keeps the rewards back until all answers have come.
 	Ref<Node> gathering;
 	double since = 0;
 };

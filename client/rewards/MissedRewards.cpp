@@ -41,7 +41,7 @@ namespace {
 	{
 		Json content = Json::Object();
 		for(auto [id, count] : things)
-			content.Set(FindMoney(id) == end(MONEY) ? "item:" + to_string(ItemId::SERVER + id) : FindMoney(id)->second, count);
+			content.Set(FindMoney(id) == end(MONEY) ? "item:" + to_string(ItemId::ToServer(id)) : FindMoney(id)->second, count);
 		return content;
 	}
 }

@@ -31,12 +31,7 @@ public:
 	static void RecoverAll();
 	// Delivers paid orders whose message was lost, and shows their content.
 	using Deliver = void (*)(const Json &gains, bool areCouponsGone);
-
-	static bool SetOrderDelivery(Deliver deliver)
-	{
-		deliverOrders = deliver;
-		return true;
-	}
+	static void SetOrderDelivery(Deliver deliver) { deliverOrders = deliver; }
 
 private:
 	// It is unknown what was paid (ALL), or only whether an order was (ORDER).

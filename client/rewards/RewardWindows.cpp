@@ -160,9 +160,16 @@ void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 			giftItemTmp.Add(msgGiftItems.At(i));
 	}
 	Balance(min(msgGiftItems.Size(), rewardItems.Size()));
-	if(Obj<Config::Item> only = msgGiftItems.Size() == 1 ? Config::GetItem(msgGiftItems.At(0)._id) : nullptr;
-		only && thing && msgGiftItems.At(0)._count != 1)
-		thing->text = Config::Str(only->itemName);
+	if(thing && msgGiftItems.Size() == 1)
+		ShowName(msgGiftItems.At(0));
+}
+
+// A single piece shows its name in place of the count.
+void SlotsRewardView::ShowName(const MsgGiftItem &won)
+{
+	Obj<Config::Item> item = Config::GetItem(won._id);
+	if(item && won._count != 1)
+		thing->text = Config::Str(item->itemName);
 }
 
 void SlotsRewardView::FlyCoins()

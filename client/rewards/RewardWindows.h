@@ -82,6 +82,7 @@ private:
 	void FlyCoins() override;
 	float ReadingTime() const override;
 	void Balance(int count);
+	void ShowName(const MsgGiftItem &won);
 
 	Rewards giftItemTmp;
 };

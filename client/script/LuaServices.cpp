@@ -79,13 +79,8 @@ void LuaUtils::JumpToNewDice(int32_t diceNum, int64_t baseChip) { OpenBonus("war
 void LuaUtils::JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseChip) { OpenBonus("roulette", "InitData", diceNum, baseChip); }
 
 void LuaUtils::PopUpStoreWindow() { NS_SLOTS::LobbyPopGifts::PopStoreWindow(); }
-bool LuaUtils::CanToSlotGame() { return NS_SLOTS::Slots::isLastReady && NS_SLOTS::Slots::isLastReady(); }
-
-void LuaUtils::ToSlotGame()
-{
-	if(NS_SLOTS::Slots::enterLast)
-		NS_SLOTS::Slots::enterLast();
-}
+bool LuaUtils::CanToSlotGame() { return NS_SLOTS::Slots::IsLastReady(); }
+void LuaUtils::ToSlotGame() { NS_SLOTS::Slots::EnterLast(); }
 
 bool LuaUtils::GetWarcraftTipSign(const Text &name)
 {

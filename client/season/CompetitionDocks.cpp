@@ -71,30 +71,26 @@ class SeasonDoor : public Component {
 public:
 	void OnStart() override
 	{
-		OnLogin({});
-		OnChange({});
+		Competitioncmd::getBaseInfo();
+		ShowWhileOpen();
 	}
 
-	void OnChange(Args) { button->SetActive(Competitiondata::status == Competitiondata::STATUS_OPEN); }
+	void OnChange(Args) { ShowWhileOpen(); }
 	void OnLogin(Args) { Competitioncmd::getBaseInfo(); }
 	void OnBtn() { Competitionbtn::Open(); }
 
 	Ref<Node> button;
+
+private:
+	void ShowWhileOpen() { button->SetActive(Competitiondata::status == Competitiondata::STATUS_OPEN); }
 };
 
 // For the lobby only: at a table, the pearls use the slot that all activities share.
 class DockPearlGift : public Dock {
 public:
 	DockPearlGift() : Dock("ui_lobby", "btnPearlGift", Left, 11) {}
-	void OnStart() override { OnActivities({}); }
-
-	void OnActivities(Args)
-	{
-		SetVisible(Hall::IsOpen("peal_present_gift"));
-		if(visible)
-			NetSender::SendFishMsg("game", NetSender::BestEffort("peal_present_notice"));
-	}
-
+	void OnStart() override { ShowWhileOpen(); }
+	void OnActivities(Args) { ShowWhileOpen(); }
 	void OnLobbyTime(Args) { SetVisible(visible); }
 	int64_t SecondsLeft() const override { return PearlGiftData::lobbyCountDown; }
 
@@ -102,6 +98,14 @@ public:
 	{
 		Hide();
 		RequestActivities();
+	}
+
+private:
+	void ShowWhileOpen()
+	{
+		SetVisible(Hall::IsOpen("peal_present_gift"));
+		if(visible)
+			NetSender::SendFishMsg("game", NetSender::BestEffort("peal_present_notice"));
 	}
 };
 
@@ -199,9 +203,11 @@ private:
 class DockLotteryDraw : public Dock {
 public:
 	DockLotteryDraw() : Dock("ui_lottery", "btnDraw", LeftNext, 8) {}
-	void OnStart() override { OnChange({}); }
+	void OnStart() override { ShowWhileReady(); }
+	void OnChange(Args) { ShowWhileReady(); }
 
-	void OnChange(Args)
+private:
+	void ShowWhileReady()
 	{
 		bool isSlotTaken = Game::HasActivities() && Activity::lotteryType != "lottery" &&
 			DockGameUILottery::BUTTONS.contains(Activity::lotteryType);
@@ -224,7 +230,7 @@ public:
 			return;
 		PearlGiftData::MarkOfferOpened();
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
-			if(IsNew() && Benefit::isShown)
+			if(IsNew() && Benefit::isOutOfCoins)
 				NS_SLOTS::GiftAction::OpenByItself([] { Popup::Show("ui_activity_pearlgift", "activity_pearlgift_bankrupt"); });
 		});
 	}
@@ -241,7 +247,7 @@ public:
 	void OnShowRoleMain(Args)
 	{
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
-			if(Benefit::isShown)
+			if(Benefit::isOutOfCoins)
 				NS_SLOTS::GiftAction::OpenByItself([] { NS_SLOTS::GiftActionDeal().ShowWindow(nullptr); });
 		});
 	}
@@ -326,26 +332,30 @@ public:
 
 	void OnStart() override
 	{
-		ShowPearlActivity({});
-		SendRequest({});
+		ShowWhileRunning();
+		RequestTask();
 	}
 
-	void SendRequest(Args) { NetSender::SendFishMsg("game", "notify_peal_task_info"); }
-
-	void ShowPearlActivity(Args)
-	{
-		if(PearlGiftData::IsRunning() && SlotsLevelModel::Level() >= PearlGiftData::msgPearlGiftTaskInfo->layer_limit)
-			Show();
-	}
+	void SendRequest(Args) { RequestTask(); }
+	void ShowPearlActivity(Args) { ShowWhileRunning(); }
 
 	// The next day may have a new pearl activity.
 	void HidePearlActivity(Args)
 	{
 		Hide();
-		SendRequest({});
+		RequestTask();
 	}
 
 	int64_t SecondsLeft() const override { return PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo->countdown_sec : 0; }
+
+private:
+	static void RequestTask() { NetSender::SendFishMsg("game", "notify_peal_task_info"); }
+
+	void ShowWhileRunning()
+	{
+		if(PearlGiftData::IsRunning() && SlotsLevelModel::Level() >= PearlGiftData::msgPearlGiftTaskInfo->layer_limit)
+			Show();
+	}
 };
 
 DOCK(DockSlotsPearlGift, "slots_game", "slots_hall")

@@ -17,16 +17,20 @@ void Competitionbtn::OnStart()
 	if(!Competitiondata::leftSeconds)
 		Competitioncmd::getBaseInfo();
 	DropRing::OnStart();
-	refreshUI({});
+	ShowSeason();
 }
 
-void Competitionbtn::refreshUI(Args)
+void Competitionbtn::ShowSeason()
 {
 	const bool isRanked = Competitiondata::isCanShowRank() && Competitiondata::curRank > 0;
 	ShowRank(isRanked ? int32_t(Competitiondata::curRank) : 0);
 	propIcon->sprite = Competitiondata::PropIcon(Competitiondata::type);
-	const Text reward = Competitiondata::taskReward ? Competitiondata::taskReward.At("name").ToText() : "";
-	ShowTask(Competitiondata::progress, Competitiondata::progressTarget, reward, Competitiondata::CanGetTaskReward() && isRanked);
+	ShowTask({
+		.collected = Competitiondata::progress,
+		.needed = Competitiondata::progressTarget,
+		.reward = Competitiondata::taskReward ? Competitiondata::taskReward.At("name").ToText() : "",
+		.canTake = Competitiondata::CanGetTaskReward() && isRanked,
+	});
 	if(Competitiondata::status == Competitiondata::STATUS_OPEN && !isLocked)
 		AnnounceSeason();
 }

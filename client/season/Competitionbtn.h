@@ -18,7 +18,7 @@ struct PropsDropped {
 class Competitionbtn : public DropRing {
 public:
 	void OnStart() override;
-	void refreshUI(Args);
+	void refreshUI(Args) { ShowSeason(); }
 	void OnBtn();
 	// Opens the ranking, or an introduction for players without a rank.
 	static void Open();
@@ -39,6 +39,7 @@ protected:
 	Text LockReason() const override;
 
 private:
+	void ShowSeason();
 	void ShowRank(int32_t rank);
 	// Tells the player once in each season that it has begun.
 	void AnnounceSeason();

@@ -141,14 +141,14 @@ HANDLE("cmp_rank_competition_get_rank_info", const Json &msg)
 HANDLE("cmp_rank_competition_get_done_info", const Json &msg)
 {
 	if(Json res = ContentOf(msg))
-		Competitiondata::parseDoneInfo(res, false);
+		Competitiondata::parseDoneInfo(res, Competitiondata::IN_THIS_LOGIN);
 	Competitioncmd::getBaseInfo();
 }
 
 HANDLE("cmp_rank_competition_get_last_done_info", const Json &msg)
 {
 	if(Json res = ContentOf(msg); res && !Popup::IsOpen("finish") && !Popup::IsOpen("get_reward"))
-		Competitiondata::parseDoneInfo(res, true);
+		Competitiondata::parseDoneInfo(res, Competitiondata::BEFORE_THIS_LOGIN);
 }
 
 HANDLE("cmp_rank_competition_last_rank_pop", const Json &msg)

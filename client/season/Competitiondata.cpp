@@ -33,14 +33,6 @@ namespace {
 		int secondsSinceEnd = 0;
 	};
 
-	void ShowRanking()
-	{
-		if(!Competitiondata::isCanShowRank())
-			return;
-		Competitiondata::isAutoShowRank = true;
-		Popup::Show(Competitiondata::GetPrefabBundleType(), "rank");
-	}
-
 	// At a machine, the result waits for the spin to end.
 	void ShowResult()
 	{
@@ -86,11 +78,24 @@ void Competitiondata::SetNotOpen()
 	EventCenter::Trigger(GET_BASE_INFO);
 }
 
-void Competitiondata::Close()
+void Competitiondata::Forget()
 {
 	leftSeconds = {};
 	status = UNKNOWN;
+}
+
+void Competitiondata::Close()
+{
+	Forget();
 	EventCenter::Trigger(ACTIVITY_OVER);
+}
+
+void Competitiondata::OpenRankingByItself()
+{
+	if(!isCanShowRank())
+		return;
+	isAutoShowRank = true;
+	Popup::Show(GetPrefabBundleType(), "rank");
 }
 
 void Competitiondata::ReadProgress(const Json &in) { READ(in, progress, progressTarget, rankTableId, rankGroupId, rankInstanceId); }
@@ -130,7 +135,7 @@ void Competitiondata::parseBaseInfo(const Json &result)
 	if(!hasNewItems || Where::IsAtMachine() || !CanAutoShowRank())
 		return;
 	Settings::SetInt(AutoShownKey(), 1);
-	PopUpQueue::Add(PopUpQueue::NEWS, &ShowRanking);
+	PopUpQueue::Add(PopUpQueue::NEWS, &Competitiondata::OpenRankingByItself);
 }
 
 void Competitiondata::StartClock()
@@ -154,10 +159,10 @@ void Competitiondata::parseRankInfo(const Json &res)
 	updateRedPointStatus();
 }
 
-void Competitiondata::parseDoneInfo(const Json &res, bool isLast)
+void Competitiondata::parseDoneInfo(const Json &res, Ending ending)
 {
 	SeasonResult result;
-	result.isLastDoneInfo = isLast;
+	result.isLastDoneInfo = ending == BEFORE_THIS_LOGIN;
 	result.type = type;
 	result.seasonVersion = seasonVersion;
 	ReadRequiredMember(res, "canGetReward", result.CanGetReward);
@@ -215,11 +220,7 @@ void Competitiondata::updateRedPointStatus()
 	EventCenter::Trigger("game_notify");
 }
 
-LISTEN("user_logout", Args)
-{
-	Competitiondata::status = Competitiondata::UNKNOWN;
-	Competitiondata::leftSeconds = {};
-}
+LISTEN("user_logout", Args) { Competitiondata::Forget(); }
 
 REFLECT(Competitiondata, Shared)
 {

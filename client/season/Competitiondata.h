@@ -60,12 +60,15 @@ public:
 
 	static void parseBaseInfo(const Json &result);
 	static void parseRankInfo(const Json &res);
-	static void parseDoneInfo(const Json &res, bool isLast);
+	enum Ending { IN_THIS_LOGIN, BEFORE_THIS_LOGIN };
+	static void parseDoneInfo(const Json &res, Ending ending);
 	static void parseRuleInfo(const Json &res);
 	// The server knows no season.
 	static void SetNotOpen();
 	// The season has ended: tells all who show it.
 	static void Close();
+	// Until the next message, no season is known.
+	static void Forget();
 	// Counts items that have reached the button, before the server confirms them.
 	static void Collect(int32_t count);
 	static void OnRankingOpened() { isAutoShowRank = false; }
@@ -107,6 +110,7 @@ public:
 private:
 	static Text AutoShownKey();
 	static void StartClock();
+	static void OpenRankingByItself();
 	static void ReadProgress(const Json &in);
 	static void updateRedPointStatus();
 };

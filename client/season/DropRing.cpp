@@ -38,23 +38,24 @@ void PearlAddNum::PlayAnim()
 	listAdd.pop_front();
 }
 
-void DropRing::ShowTask(float collected, float needed, const Text &reward, bool canTake)
+void DropRing::ShowTask(const RingTask &task)
 {
-	rewardIcon->node->Parent()->SetActive(!reward.empty());
+	const bool hasReward = !task.reward.empty();
+	rewardIcon->node->Parent()->SetActive(hasReward);
 	float progress = 1;
-	if(!reward.empty()) {
-		rewardIcon->sprite = Competitionsetreward::Picture(reward);
-		progress = needed > 0 ? std::min(collected / needed, 1.f) : 0;
+	if(hasReward) {
+		rewardIcon->sprite = Competitionsetreward::Picture(task.reward);
+		progress = task.needed > 0 ? std::min(task.collected / task.needed, 1.f) : 0;
 	}
 	gauge->MoveTo(progress);
-	showPercent->text = Texts::Format("{0}/{1}", ToInt32(collected), ToInt32(needed));
-	showPercent->node->Parent()->SetActive(!reward.empty() && !canTake);
-	goldFrame->SetActive(canTake);
-	isReached = canTake;
-	OnEventBetPowerChanged({});
+	showPercent->text = Texts::Format("{0}/{1}", ToInt32(task.collected), ToInt32(task.needed));
+	showPercent->node->Parent()->SetActive(hasReward && !task.canTake);
+	goldFrame->SetActive(task.canTake);
+	isReached = task.canTake;
+	UpdateLock();
 }
 
-void DropRing::OnEventBetPowerChanged(Args) { SetLocked(!isReached && Where::IsAtMachine() && NS_SLOTS::Slots::Bet() < MinBet()); }
+void DropRing::UpdateLock() { SetLocked(!isReached && Where::IsAtMachine() && NS_SLOTS::Slots::Bet() < MinBet()); }
 
 void DropRing::SetLocked(bool on)
 {

@@ -30,8 +30,8 @@ private:
 // locked while the bet is too low. The contest's button and the pearls' are such rings.
 class DropRing : public Component {
 public:
-	void OnStart() override { OnEventBetPowerChanged({}); }
-	void OnEventBetPowerChanged(Args);
+	void OnStart() override { UpdateLock(); }
+	void OnEventBetPowerChanged(Args) { UpdateLock(); }
 	void OnEventStatusChanged(Args);
 
 	Ref<TaskProgress> gauge;
@@ -50,8 +50,13 @@ protected:
 	virtual int64_t MinBet() const { return 0; }
 	virtual Text LockReason() const { return ""; }
 
-	// `reward`: the name of the next reward; empty after the last one.
-	void ShowTask(float collected, float needed, const Text &reward, bool canTake);
+	struct RingTask {
+		float collected = 0, needed = 0;
+		// The name of the next reward; empty after the last one.
+		Text reward;
+		bool canTake = false;
+	};
+	void ShowTask(const RingTask &task);
 	// Shows a toast without a tap.
 	static void ShowHint(const Text &words, std::function<bool()> isStillSo);
 	// Answers a tap: shows a text beside the ring for a few seconds.
@@ -64,6 +69,7 @@ protected:
 	bool isLocked = false;
 
 private:
+	void UpdateLock();
 	void SetLocked(bool on);
 
 	// Items that fly when the reels have stopped.

@@ -18,19 +18,23 @@ namespace Rivu {
 void PearlGiftBtnBase::OnStart()
 {
 	DropRing::OnStart();
-	RefrushPrecentUI({});
+	ShowPearls();
 	if(!PearlGiftData::IsRunning())
 		NetSender::SendFishMsg("game", "notify_peal_task_info");
 	CallEvery(&PearlGiftBtnBase::PearlCountDownFunc, 1, 1);
 }
 
-void PearlGiftBtnBase::RefrushPrecentUI(Args)
+void PearlGiftBtnBase::ShowPearls()
 {
 	if(!PearlGiftData::msgPearlGiftTaskInfo)
-		return ShowTask(0, 0, "", false);
+		return ShowTask({});
 	const TaskInfo &task = PearlGiftData::msgPearlGiftTaskInfo->taskInfo;
-	const Text reward = task.items.empty() ? "" : task.items[0].name;
-	ShowTask(task.current_peal_count, task.require_peal_count, reward, PearlGiftData::IsFull());
+	ShowTask({
+		.collected = task.current_peal_count,
+		.needed = task.require_peal_count,
+		.reward = task.items.empty() ? "" : task.items[0].name,
+		.canTake = PearlGiftData::IsFull(),
+	});
 }
 
 int64_t PearlGiftBtnBase::MinBet() const

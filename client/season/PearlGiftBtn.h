@@ -7,7 +7,7 @@ namespace Rivu {
 class PearlGiftBtnBase : public DropRing {
 public:
 	void OnStart() override;
-	void RefrushPrecentUI(Args);
+	void RefrushPrecentUI(Args) { ShowPearls(); }
 	void OnBtn();
 	void CreatePearl(Args);
 	// After the reward's window has closed, the next gift flies into the shell.
@@ -23,6 +23,7 @@ protected:
 	Text LockReason() const override;
 
 private:
+	void ShowPearls();
 	void Land(int count);
 	void PearlCountDownFunc();
 	void ActivityEndFunc();

@@ -57,10 +57,12 @@ public:
 	void OnStart() override
 	{
 		countDownText->Start(PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo->countdown_sec : TimeLeft());
-		RefreshUI({});
+		ShowTask();
 	}
 
-	void RefreshUI(Args)
+	void RefreshUI(Args) { ShowTask(); }
+
+	void ShowTask()
 	{
 		if(!PearlGiftData::IsRunning())
 			return;
@@ -98,10 +100,12 @@ public:
 	void OnStart() override
 	{
 		timeText->Start(PearlGiftData::msgPearBankruptGift.countdown, {this, &ActivityPearlBankruptGift::CloseWindow});
-		RefrushUIFunc({});
+		ShowPacks();
 	}
 
-	void RefrushUIFunc(Args)
+	void RefrushUIFunc(Args) { ShowPacks(); }
+
+	void ShowPacks()
 	{
 		if(!PearlGiftData::HasBankruptGift())
 			return CloseWindow();

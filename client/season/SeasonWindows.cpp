@@ -23,18 +23,20 @@ public:
 	{
 		bool isPlaying = Where::IsPlaying();
 		btn_quickStart->SetActive(!isPlaying && Competitiondata::CanCollectAtTables());
-		btn_quickStartSlot->SetActive(!isPlaying && NS_SLOTS::Slots::isLastReady && NS_SLOTS::Slots::isLastReady());
+		btn_quickStartSlot->SetActive(!isPlaying && NS_SLOTS::Slots::IsLastReady());
 		hint->node->Parent()->SetActive(!btn_quickStart->IsActive() && !btn_quickStartSlot->IsActive());
 		hint->text = Texts::Format(Config::Str(Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins"),
 			Competitiondata::PropName(Competitiondata::type));
 		cdInfo->Start(Competitiondata::leftSeconds);
 		propImg->sprite = Competitiondata::PropIcon(Competitiondata::type);
-		updateScroe({});
+		ShowCollected();
 		SeasonWindow::OnStart();
 		Audio::PlayEffect(Competitiondata::SOUND_MAIN_WND);
 	}
 
-	void updateScroe(Args)
+	void updateScroe(Args) { ShowCollected(); }
+
+	void ShowCollected()
 	{
 		int collected = std::min(Competitiondata::curCnt, Competitiondata::showRankCnt);
 		slider->fillAmount = Competitiondata::showRankCnt > 0 ? float(collected) / float(Competitiondata::showRankCnt) : 0;
@@ -46,7 +48,7 @@ public:
 	}
 
 	void OnQuickStartFunc() { Logic::EnterRoom(0, true); }
-	void OnQuickStartSlots() { NS_SLOTS::Slots::enterLast(); }
+	void OnQuickStartSlots() { NS_SLOTS::Slots::EnterLast(); }
 
 	Ref<Countdown> cdInfo;
 	Ref<Image> slider, propImg;
@@ -63,7 +65,7 @@ public:
 		cdInfo->Start(Competitiondata::leftSeconds);
 		propImg->sprite = Competitiondata::PropIcon(Competitiondata::type);
 		lastRank = rankList->lastRank = Competitiondata::CanShowRankAnim() ? int32_t(Competitiondata::oldRank) : 0;
-		refreshRank({});
+		ShowRanking();
 		Competitioncmd::getRankInfo();
 		openTimeStamp = Time::Now();
 		CallEvery(&Competitionrank::secondCD, 1, 1);
@@ -87,7 +89,9 @@ public:
 		CloseWindow();
 	}
 
-	void refreshRank(Args)
+	void refreshRank(Args) { ShowRanking(); }
+
+	void ShowRanking()
 	{
 		refreshTopBar();
 		ShowPlaces(Competitiondata::rankList, Competitiondata::selfRankInfo, Competitiondata::type);

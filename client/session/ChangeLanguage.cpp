@@ -43,7 +43,7 @@ void ChangeLanguage::OnStart()
 void ChangeLanguage::Choose(const Text &lang)
 {
 	if(lang == Utils::GetLang() && !firstInstall)
-		return OnBtnHide();
+		return Destroy(node);
 	Utils::SetLang(lang);
 	GotoLogin();
 }

@@ -9,14 +9,15 @@ using NS_SLOTS::Slots;
 
 AT_START
 {
-	Slots::isLastReady = [] {
+	auto isReady = [] {
 		Obj<NS_SLOTS::SlotSyncInfo> machine = NS_SLOTS::SlotMachinesModel::Inst().SyncInfo(Slots::GAME_NAME);
 		return machine && !machine->needSync;
 	};
-	Slots::enterLast = [] {
+	auto enter = [] {
 		Text machine = Settings::GetText("kLastSlotGameName", Slots::GAME_NAME);
 		Slots::Enter(machine, int(Settings::GetInt("kLastSlotGameId", Slots::GAME_ID)),
 			NS_SLOTS::SlotMachinesModel::Inst().HighestBet(machine));
 	};
+	Slots::SetLastMachine(isReady, enter);
 }
 }

@@ -223,7 +223,7 @@ void SlotsLoginUI::OnSdkLoginSuccess(Args args)
 	Text userPwd, token, authorCode;
 	READ(answer, userId, mobile, userPwd, token, authorCode);
 	if(userId < 1)
-		return OnSdkLoginFailed(args);
+		return EndLogin(Failure::REFUSED);
 	ReportState("loginSuccess");
 	Me::LogIn(userId, mobile, token, authorCode);
 	Global::userPwd = userPwd;
@@ -248,13 +248,16 @@ void SlotsLoginUI::ClearUserInfo()
 	Settings::Save();
 }
 
+// The event has arguments only when the account server has refused the login.
+void SlotsLoginUI::OnSdkLoginFailed(Args args) { EndLogin(args.Size() ? Failure::REFUSED : Failure::NO_ANSWER); }
+
 // Without an answer, the saved login may still be valid.
-void SlotsLoginUI::OnSdkLoginFailed(Args args)
+void SlotsLoginUI::EndLogin(Failure failure)
 {
 	ReportState("loginFailed");
 	BI::ReportBi(SDK_LOGIN_FAILED);
 	Log::Warning("sdk login error");
-	if(args.Size()) {
+	if(failure == Failure::REFUSED) {
 		if(Ref<MessageTip> tip = Settings::GetSecret("login_token").empty() ? nullptr : MessageTip::Inst())
 			tip->Show(Config::Str("string_loginstatusexpire"), TIP_SECONDS);
 		ClearUserInfo();

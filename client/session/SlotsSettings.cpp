@@ -21,7 +21,7 @@ void SettingActions::SignIn(const Text &type)
 	SceneSlotsLoading::LoadScene("slotsLogin");
 }
 
-void SettingActions::OnBtnFbSignOut() { Popup::Show("slots_settings", "SettingBox"); }
+void SettingActions::AskToSignOut() { Popup::Show("slots_settings", "SettingBox"); }
 void SettingActions::OnBtnContactUS() { SDKInterface::Inst().ShowElva("0", Me::vipLevel); }
 
 // The first visit opens a window with a gift.

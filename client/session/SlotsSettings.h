@@ -14,8 +14,8 @@ public:
 
 	void OnBtnFbSignIn() { SignIn("facebook"); }
 	void OnBtnAppleSignIn() { SignIn("apple"); }
-	void OnBtnFbSignOut();
-	void OnBtnAppleSignOut() { OnBtnFbSignOut(); }
+	void OnBtnFbSignOut() { AskToSignOut(); }
+	void OnBtnAppleSignOut() { AskToSignOut(); }
 	void OnBtnContactUS();
 	void OnBtnGotoFanPage();
 	void OnBtnChangeLanguage();
@@ -24,6 +24,7 @@ public:
 
 private:
 	void SignIn(const Text &type);
+	void AskToSignOut();
 };
 
 class SettingMain : public SettingActions {

@@ -6,7 +6,7 @@
 #include "View.h"
 
 namespace Rivu {
-void GameUIShop::OnGoldGift(Args) { noticeShop->SetActive(Store::goldGift && !Store::goldGift->isHave); }
+void GameUIShop::ShowNotice() { noticeShop->SetActive(Store::goldGift && !Store::goldGift->isHave); }
 
 void GameUIShop::OnBtnShop()
 {

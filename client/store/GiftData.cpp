@@ -12,6 +12,12 @@
 using namespace std;
 
 namespace Rivu {
+void ShopGiftData::ReadFrom(const GiftStore &msg)
+{
+	isRegistered = true;
+	packages = msg.packages;
+}
+
 bool ShopGiftData::IsGone(const Package &package)
 {
 	return package.soldOut || (package.endTime && package.endTime <= ServerClock::GetTimeStamp());
@@ -32,10 +38,15 @@ bool ShopGiftData::freeGift()
 		[](const Package &package) { return package.limit_type == "perDay" && package.price <= 0 && !IsGone(package); });
 }
 
+void GrowthGiftData::ReadFrom(const GrowthGiftInfo &msg)
+{
+	packages = msg.packages;
+	finished = msg.IsFinished();
+}
+
 HANDLE("game_get_gift_store", const MsgGiftStore &msg)
 {
-	ShopGiftData::isRegistered = true;
-	ShopGiftData::packages = msg.packages;
+	ShopGiftData::ReadFrom(msg);
 	EventCenter::Trigger("get_gift_store");
 }
 
@@ -51,8 +62,7 @@ HANDLE("game_gift_store_free_get", const MsgGiftStoreReward &msg)
 
 HANDLE("growth_gift_info", const MsgGrowthGiftInfo &msg)
 {
-	GrowthGiftData::packages = msg.packages;
-	GrowthGiftData::finished = msg.IsFinished();
+	GrowthGiftData::ReadFrom(msg);
 	EventCenter::Trigger("growth_gift_info");
 }
 

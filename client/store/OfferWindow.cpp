@@ -21,7 +21,7 @@ void OfferWindow::OnStart()
 	BI::ReportBi(POP_SHOW_GIFT, {"price", Price(), "proj_product_id", prodId, "pop_name", name.substr(name.find_last_of(".:") + 1)});
 	if(price)
 		price->text = Numbers::Format(Price());
-	OnShelf({});
+	ShowContent();
 	// The amounts depend on the player's progress.
 	NetSender::RequestStoreConfig();
 	if(usual)
@@ -38,7 +38,7 @@ void OfferWindow::OnBtnClose()
 	LobbyPopGifts::Decline(node->name);
 }
 
-void OfferWindow::OnShelf(Args)
+void OfferWindow::ShowContent()
 {
 	auto gift = std::ranges::find(Store::giftShopLists, prodId, &Store::Shelves::StoreGift::id);
 	const bool isOnShelf = gift != Store::giftShopLists.end();
@@ -68,7 +68,7 @@ void OfferWindow::Compare(const Rewards &content)
 void OfferWindow::OnRelicBonus(Args args)
 {
 	relicPercent = args.At(0).As<int64_t>();
-	OnShelf({});
+	ShowContent();
 }
 
 void OfferWindow::ShowAmounts(const Rewards &items)
@@ -82,10 +82,10 @@ void OfferWindow::ShowAmounts(const Rewards &items)
 void OfferWindow::OnDelivered(Args args)
 {
 	if(args.At(0).As<Text>() == prodId)
-		OnBought({});
+		EndOffer();
 }
 
-void OfferWindow::OnBought(Args)
+void OfferWindow::EndOffer()
 {
 	if(std::exchange(isBought, true))
 		return;

@@ -12,8 +12,8 @@ public:
 	void OnBtnBuy();
 	void OnBtnClose();
 	void OnDelivered(Args args);
-	void OnBought(Args);
-	void OnShelf(Args);
+	void OnBought(Args) { EndOffer(); }
+	void OnShelf(Args) { ShowContent(); }
 	void OnRelicBonus(Args args);
 
 	// `itemName` may be a key. `question` has a place for the price.
@@ -28,6 +28,8 @@ protected:
 	void OnBack() override { OnBtnClose(); }
 
 private:
+	void EndOffer();
+	void ShowContent();
 	// The price in the table of goods.
 	int Price() const;
 	void Compare(const Rewards &content);

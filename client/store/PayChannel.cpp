@@ -17,7 +17,8 @@ void PayChannel::ReqSdkBuy(const Text &prodId, const Text &orderId)
 	if(NetSender::PaysOnWeb())
 		return ReqVX();
 	SlotsSel::SetOrder(prodId, orderId);
-	if(Global::channelType() != "zwhuawei" || !NS_SLOTS::SlotsStoreModel::hasVx || !Popup::Show("slots_hall_store", "SlotsSel"))
+	const bool hasChoice = Global::channelType() == "zwhuawei" && NS_SLOTS::SlotsStoreModel::hasVx;
+	if(!hasChoice || !Popup::Show("slots_hall_store", "SlotsSel"))
 		ReqNormal(prodId, orderId);
 }
 

@@ -31,9 +31,10 @@ public:
 	// The order that the next window asks about.
 	static void SetOrder(const Text &product, const Text &order);
 
-	static inline PerPlayer<Text> prodId, orderId;
-
 	Ref<Node> vx_bg, goods;
 	Ref<Label> textName, textPrice;
+
+private:
+	static inline PerPlayer<Text> prodId, orderId;
 };
 }

@@ -1,5 +1,6 @@
 #include "Purchases.h"
 
+#include "AtStart.h"
 #include "Config.h"
 #include "GameDataMessage.h"
 #include "GameNotify.h"
@@ -86,15 +87,22 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 		NetSender::StoreFishBuy(reply.prodId, reply.orderId);
 }
 
+void MedalStore::ReadFrom(const StoreConfigFishUpdate &msg) { UpdateShelf(medalShopItems, msg.medalShopList); }
+
+void Store::ReadFrom(const Shelves &msg)
+{
+	UpdateShelf(chipShopLists, msg.chipShopLists);
+	UpdateShelf(diamondShopLists, msg.diamondShopLists);
+	UpdateShelf(conchShopLists, msg.couchShopLists);
+	UpdateShelf(giftShopLists, msg.giftShopList);
+	if(msg.goldGift)
+		goldGift = msg.goldGift;
+}
+
 HANDLE("game_prod_list", const MsgStoreConfigFishUpdate &msg)
 {
-	UpdateShelf(MedalStore::medalShopItems, msg.medalShopList);
-	UpdateShelf(Store::chipShopLists, msg.chipShopLists);
-	UpdateShelf(Store::diamondShopLists, msg.diamondShopLists);
-	UpdateShelf(Store::conchShopLists, msg.couchShopLists);
-	UpdateShelf(Store::giftShopLists, msg.giftShopList);
-	if(msg.goldGift)
-		Store::goldGift = msg.goldGift;
+	MedalStore::ReadFrom(msg);
+	Store::ReadFrom(msg);
 	EventCenter::Trigger("shop_charge_success");
 }
 
@@ -170,9 +178,7 @@ void Store::ShowUnanswered(const Json &gains, bool areCouponsGone)
 	}
 }
 
-namespace {
-	[[maybe_unused]] const bool isRegistered = MissedRewards::SetOrderDelivery(&Store::ShowUnanswered);
-}
+AT_START { MissedRewards::SetOrderDelivery(&Store::ShowUnanswered); }
 
 bool Store::HasGift() { return (goldGift && !goldGift->isHave) || GameNotify::GetNotify("gift_store"); }
 
@@ -189,13 +195,15 @@ HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
 	NetSender::RequestStoreConfig();
 }
 
-HANDLE("game_data", const MsgGameData &msg)
+void Store::ReadFrom(const GameData &msg)
 {
 	if(msg.gameId != HALL_GAME)
 		return;
-	Store::isPenny = msg.gdata.penny;
-	Store::isSlotsNewStoreGift = msg.gdata.slotsFirstBlood;
+	isPenny = msg.gdata.penny;
+	isSlotsNewStoreGift = msg.gdata.slotsFirstBlood;
 }
+
+HANDLE("game_data", const MsgGameData &msg) { Store::ReadFrom(msg); }
 
 void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon,
 	const Callback<void()> &buy)

@@ -6,6 +6,8 @@
 #include "ShopMessages.h"
 
 namespace Rivu {
+struct GameData;
+
 // "evt_price_changed"
 struct PriceChanged {
 	Text prodId;
@@ -23,6 +25,8 @@ class Store : public Shared {
 public:
 	using Shelves = StoreConfigFishUpdate;
 
+	static void ReadFrom(const Shelves &msg);
+	static void ReadFrom(const GameData &msg);
 	// The server has accepted or refused an order; an accepted one is paid next.
 	static void DealOrderTransaction(const StoreFishOrderTransaction &reply);
 	// The product id of the coupon pack in that row of the table of goods; empty when the store lacks it.
@@ -81,6 +85,7 @@ class MedalStore : public Shared {
 public:
 	using Item = StoreConfigFishUpdate::MedalShopItem;
 
+	static void ReadFrom(const StoreConfigFishUpdate &msg);
 	// Null for all other products.
 	static const Item *GetMedalItem(const Text &prodId);
 	// The price in medals is the middle part of the product id.

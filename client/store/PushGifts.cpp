@@ -13,19 +13,29 @@
 using namespace std;
 
 namespace Rivu {
+void PushGift::ReadFrom(const GameData &msg)
+{
+	pushFlag = msg.gdata.pushOpenFlag == 1;
+	rewardState = msg.gdata.pushRewardIsClaim;
+}
+
+void PushGift::ReadFrom(const PushGiftInfo &msg)
+{
+	coins = msg.rewards.empty() ? vector<int64_t>() : msg.rewards[0];
+	diamonds = msg.rewards.size() < 2 ? vector<int64_t>() : msg.rewards[1];
+}
+
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == FISH_GAME)
 		return;
-	PushGift::pushFlag = msg.gdata.pushOpenFlag == 1;
-	PushGift::rewardState = msg.gdata.pushRewardIsClaim;
+	PushGift::ReadFrom(msg);
 	EventCenter::Trigger("evt_event_push_refresh");
 }
 
 HANDLE("game_push_gift_info", const MsgPushGiftInfo &msg)
 {
-	PushGift::coins = msg.rewards.empty() ? vector<int64_t>() : msg.rewards[0];
-	PushGift::diamonds = msg.rewards.size() < 2 ? vector<int64_t>() : msg.rewards[1];
+	PushGift::ReadFrom(msg);
 	EventCenter::Trigger("evt_event_push_refresh");
 }
 
@@ -35,7 +45,7 @@ HANDLE("game_get_push_gift_reward", const MsgPushGiftReward &msg)
 		return EventCenter::Trigger("evt_event_push_refresh");
 	BI::ReportBi(PUSH_GIFT_COLLECT_REWARD);
 	GameReward::ShowReward(msg.rewards);
-	PushGift::rewardState = 1;
+	PushGift::MarkTaken();
 	EventCenter::Trigger("evt_event_push_refresh");
 }
 

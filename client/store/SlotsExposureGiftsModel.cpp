@@ -70,18 +70,19 @@ void SlotsPopGifts::OnWindow(Args args)
 void SlotsPopGifts::End()
 {
 	popEnd = true;
-	SlotsExposureGiftsModel::canShowHall = false;
+	SlotsExposureGiftsModel::OnHallOfferDone();
 }
 
 LISTEN("evt_enter_scene", Args args)
 {
-	if(Text scene = args.At(0).ToText(); scene == "game" || scene == "slots_game")
-		SlotsExposureGiftsModel::canShowHall = true;
+	const Text scene = args.At(0).ToText();
+	if(scene == "game" || scene == "slots_game")
+		SlotsExposureGiftsModel::OnPlay();
 }
 
-HANDLE("game_data", const MsgGameData &msg)
+void SlotsExposureGiftsModel::ReadFrom(const GameData &msg)
 {
-	GiftsConfig &config = SlotsExposureGiftsModel::giftsConfig;
+	GiftsConfig &config = giftsConfig;
 	if(const Json &popup = msg.gdata.popup_setting; popup.IsObject()) {
 		config.isOpen = SlotsDataParser::Int(popup, "is_open") == 1;
 		config.judgeCd = SlotsDataParser::Int(popup, "pop_judge_cd");
@@ -89,6 +90,8 @@ HANDLE("game_data", const MsgGameData &msg)
 	}
 	config.daily_login_times = max(config.daily_login_times, msg.gdata.daily_login_times);
 }
+
+HANDLE("game_data", const MsgGameData &msg) { SlotsExposureGiftsModel::ReadFrom(msg); }
 
 // A spin without enough coins leads to the shop.
 LISTEN("evt_slots_short_of_coins", Args args)

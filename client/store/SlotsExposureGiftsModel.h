@@ -3,6 +3,10 @@
 #include "Component.h"
 #include "PerPlayer.h"
 
+namespace Rivu {
+struct GameData;
+}
+
 namespace NS_SLOTS {
 using namespace Engine;
 
@@ -25,6 +29,10 @@ struct GiftsConfig {
 // Offers of both games that open without a tap: after the login, or when the coins don't suffice for a room or a spin. A table
 // lists them for each moment; the first available one opens.
 struct SlotsExposureGiftsModel : Shared {
+	static void ReadFrom(const Rivu::GameData &msg);
+	// The player has begun to play, so the way back to a hall may bring an offer.
+	static void OnPlay() { canShowHall = true; }
+	static void OnHallOfferDone() { canShowHall = false; }
 	// `type`: the moment, as the table calls it. False when nothing opened.
 	static bool CheckAndShowGift(const Text &type);
 	static bool IsOpen() { return giftsConfig.isOpen; }

@@ -8,13 +8,33 @@
 #include "Reflect.h"
 
 namespace NS_SLOTS {
+void SlotsPiggyBankModel::ReadLook(const Json &bank)
+{
+	isShowPiggyBank = true;
+	isShowType = SlotsDataParser::Int(bank, "show_ctrl");
+}
+
+void SlotsPiggyBankModel::ReadContent(const Json &info)
+{
+	price = SlotsDataParser::Int(info, "price");
+	coinNum = SlotsDataParser::Long(info, "chip_cnt");
+	isFull = SlotsDataParser::Int(info, "is_full") > 0;
+}
+
+// The answer names the coins of the bank that was bought, as the model may already hold the next one.
+void SlotsPiggyBankModel::ReadPurchase(const Json &result)
+{
+	coinNum = SlotsDataParser::Long(result, "chip_cnt", coinNum);
+	if(coinNum > 0)
+		won = RecordRewards({MsgGiftItem(Money::COINS, coinNum)});
+	isFull = false;
+}
+
 HANDLE("game_data", const MsgGameData &msg)
 {
 	const Json &bank = msg.gdata.piggy_bank;
-	if(!bank.IsObject() || !bank.Size())
-		return;
-	SlotsPiggyBankModel::isShowPiggyBank = true;
-	SlotsPiggyBankModel::isShowType = SlotsDataParser::Int(bank, "show_ctrl");
+	if(bank.IsObject() && bank.Size())
+		SlotsPiggyBankModel::ReadLook(bank);
 }
 
 HANDLE("game_piggy_bank_get_info", const Json &msg)
@@ -22,23 +42,17 @@ HANDLE("game_piggy_bank_get_info", const Json &msg)
 	const Json *info = SlotsDataParser::ResultInfo(msg);
 	if(!info)
 		return;
-	SlotsPiggyBankModel::price = SlotsDataParser::Int(*info, "price");
-	SlotsPiggyBankModel::coinNum = SlotsDataParser::Long(*info, "chip_cnt");
-	SlotsPiggyBankModel::isFull = SlotsDataParser::Int(*info, "is_full") > 0;
+	SlotsPiggyBankModel::ReadContent(*info);
 	EventCenter::Trigger("evt_slots_piggy_bank_info");
 }
 
-// The model may already hold the next money box.
 HANDLE("game_piggy_bank_buy", const Json &msg)
 {
 	const Json result = msg.At("result");
 	if(SlotsDataParser::Int(result, "code", -1))
 		return;
 	NetSender::SendHallMsg("user_info", nullptr);
-	SlotsPiggyBankModel::coinNum = SlotsDataParser::Long(result, "chip_cnt", SlotsPiggyBankModel::coinNum);
-	if(SlotsPiggyBankModel::coinNum > 0)
-		SlotsPiggyBankModel::won = RecordRewards({MsgGiftItem(Money::COINS, SlotsPiggyBankModel::coinNum)});
-	SlotsPiggyBankModel::isFull = false;
+	SlotsPiggyBankModel::ReadPurchase(result);
 	EventCenter::Trigger("evt_slots_piggy_bank_buy");
 }
 

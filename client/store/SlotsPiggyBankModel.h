@@ -9,6 +9,11 @@ namespace NS_SLOTS {
 struct SlotsPiggyBankModel : Shared {
 	enum ShowType { PIG, CAT };
 
+	// The player has a bank, and how it looks.
+	static void ReadLook(const Json &bank);
+	static void ReadContent(const Json &info);
+	static void ReadPurchase(const Json &result);
+
 	static inline PerPlayer<bool> isShowPiggyBank = false;
 	// A ShowType.
 	static inline PerPlayer<int32_t> isShowType = PIG;

@@ -4,9 +4,9 @@
 #include "Global.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
+#include "Numbers.h"
 #include "PopUpQueue.h"
 #include "Products.h"
-#include "Readable.h"
 #include "Reflect.h"
 #include "SDKInterface.h"
 #include "ShopMessages.h"
@@ -18,7 +18,7 @@ namespace NS_SLOTS {
 namespace {
 	Text DescribeGoods(int64_t coins, int64_t diamonds)
 	{
-		const Text coinText = Readable::GetGainNumberString(coins), diamondText = Readable::GetGainNumberString(diamonds);
+		const Text coinText = Numbers::Format(coins), diamondText = Numbers::Format(diamonds);
 		if(coins && diamonds)
 			return Texts::Format(Config::Str("string_zuanshijinbihaoqi"), {coinText, diamondText});
 		if(coins)

@@ -38,10 +38,16 @@ vector<StoreGoods> StoreGoods::Shelf(Kind kind)
 	vector<StoreGoods> shelf;
 	if(kind == COUPONS)
 		for(const auto &pack : Store::conchShopLists)
-			shelf.push_back({pack.id, pack.innerId, 0, pack.vipPoint, pack.hydtNum, pack.dbsNum});
+			shelf.push_back({
+				.id = pack.id,
+				.innerId = pack.innerId,
+				.vipPoint = pack.vipPoint,
+				.hydtNum = pack.hydtNum,
+				.dbsNum = pack.dbsNum,
+			});
 	else
 		for(const auto &goods : kind == COINS ? Store::chipShopLists : Store::diamondShopLists)
-			shelf.push_back({goods.id, goods.innerId, goods.finalNum});
+			shelf.push_back({.id = goods.id, .innerId = goods.innerId, .finalNum = goods.finalNum});
 	// A limit against wrong data, as each product creates a card.
 	constexpr size_t MAX_PRODUCTS = 60;
 	shelf.resize(min(shelf.size(), MAX_PRODUCTS));

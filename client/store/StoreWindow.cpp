@@ -169,14 +169,13 @@ void SlotsStore::Open(const Text &type, bool isScroll)
 
 void SlotsStore::OnStart()
 {
-	constexpr float LAYOUT_SECONDS = 0.1f;
 	NetSender::RequestStoreConfig();
 	NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
 	tagBtnY = tabs.At(0)->node->localPos.y;
 	Init();
 	InitVip();
 	InitScrollView();
-	CallIn(&SlotsStore::Begin, LAYOUT_SECONDS);
+	AfterLayout(&SlotsStore::Begin);
 }
 
 void SlotsStore::OnHide() { EventCenter::Trigger("MAGIC_UI_REFRESH"); }
@@ -296,7 +295,7 @@ void SlotsStore::Select(StoreType type)
 
 void SlotsStore::OnTab(int index)
 {
-	if(isFollowing || !tabs.At(index)->IsOn() || !lines[0])
+	if(isFollowing || !tabs.At(index)->IsOn() || !IsFilled())
 		return;
 	GoTo(StoreType(index));
 }
@@ -314,7 +313,7 @@ StoreType SlotsStore::Current() const
 
 void SlotsStore::OnScrollValueChange(Vec2)
 {
-	if(!viewNevigation->IsMoving() && lines[0])
+	if(!viewNevigation->IsMoving() && IsFilled())
 		Select(Current());
 }
 
@@ -355,7 +354,7 @@ void SlotsStore::OnVipChange(Args) { NetSender::RequestStoreConfig(); }
 
 void SlotsStore::OnChangeTab(Args args)
 {
-	if(optional<StoreType> type = TypeOf(args.At(0).ToText()); type && lines[0])
+	if(optional<StoreType> type = TypeOf(args.At(0).ToText()); type && IsFilled())
 		GoTo(*type);
 }
 

@@ -106,6 +106,8 @@ protected:
 private:
 	static void Open(const Text &type, bool isScroll);
 	static bool AreAllSold();
+	// The shelf has its goods, so it can scroll.
+	bool IsFilled() const { return bool(lines[0]); }
 	void Init();
 	void InitVip();
 	void InitScrollView();

@@ -19,17 +19,17 @@ namespace {
 	PerPlayer<Text> seenOffer;
 
 	Text KeyOf(const WeaponLevelUpInfo::Info &info) { return info.productId + std::to_string(info.endTime); }
+}
 
-	void ReadLevelUp(const WeaponLevelUpInfo &msg)
-	{
-		WeaponLevelUpGiftData::info = msg.infos;
-		EventCenter::Trigger("weapon_upgrade_gift_update");
-		const bool isAnswer = std::exchange(isRequested, false) && RequestTracker::isAnswer;
-		if(isAnswer && WeaponLevelUpGiftData::CurrentOffer())
-			WeaponLevelUpGiftData::ShowOffer();
-		else if(isAnswer)
-			NS_SLOTS::SlotsStore::AskForDiamonds();
-	}
+void WeaponLevelUpGiftData::ReadFrom(const WeaponLevelUpInfo &msg)
+{
+	info = msg.infos;
+	EventCenter::Trigger("weapon_upgrade_gift_update");
+	const bool isAnswer = std::exchange(isRequested, false) && RequestTracker::IsAnswer();
+	if(isAnswer && CurrentOffer())
+		ShowOffer();
+	else if(isAnswer)
+		NS_SLOTS::SlotsStore::AskForDiamonds();
 }
 
 const WeaponLevelUpInfo::Info *WeaponLevelUpGiftData::CurrentOffer()
@@ -78,8 +78,8 @@ std::optional<int> WeaponLevelUpGiftData::TakeUnlockedGift()
 	return int(gift - gifts.begin()) + 1;
 }
 
-HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { ReadLevelUp(msg); }
-HANDLE("table_call2_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { ReadLevelUp(msg); }
+HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { WeaponLevelUpGiftData::ReadFrom(msg); }
+HANDLE("table_call2_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { WeaponLevelUpGiftData::ReadFrom(msg); }
 
 REFLECT(WeaponLevelUpGiftData, Shared) { STATICS(isNewLevelUpGift, isGoNextRoom, isForgeShowGift); }
 }

@@ -18,7 +18,7 @@ namespace {
 		catch(const ParseError &) {
 			return nullopt;
 		}
-		return isItem ? id : max(id, 0) - ItemId::SERVER;
+		return isItem ? id : ItemId::FromServer(max(id, 0));
 	}
 }
 

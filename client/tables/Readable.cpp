@@ -26,6 +26,15 @@ namespace {
 			digits += "." + to_string(hundredths / 10) + (hundredths % 10 ? to_string(hundredths % 10) : "");
 		return Texts::Format(Config::Str(unit == WAN ? "string_Xwan" : "string_Xyi"), {digits});
 	}
+
+	// UTF-16 writes rare characters, such as pictures, as a pair of units.
+	bool IsHalfOfPair(char16_t unit) { return unit >= 0xd800 && unit < 0xe000; }
+
+	int WidthOf(char16_t unit)
+	{
+		constexpr char16_t FIRST_WIDE_CHARACTER = 0x3000;
+		return unit >= FIRST_WIDE_CHARACTER && !IsHalfOfPair(unit) ? 2 : 1;
+	}
 }
 
 Text Readable::GetStringFormat(Text digits)
@@ -45,7 +54,7 @@ Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
 	if(!IsEnglish() && fixedUnitType.empty())
 		return value < WAN ? Numbers::Format(value) : FormatInChineseUnits(value);
 	for(const char *unit : {"K", "M", "B"}) {
-		Text whole = GetGainNumberString(value / K), tenth = to_string(value / 100 % 10), hundredth = to_string(value / 10 % 10);
+		Text whole = Numbers::Format(value / K), tenth = to_string(value / 100 % 10), hundredth = to_string(value / 10 % 10);
 		if(value < 100 * K && hundredth != "0")
 			return whole + "." + tenth + hundredth + unit;
 		if(value < 100 * K && tenth != "0")
@@ -70,11 +79,11 @@ Text Readable::MoneyFormat(int64_t money, int minLength)
 {
 	const int digits = Digits(money);
 	if(digits < minLength)
-		return GetGainNumberString(money);
+		return Numbers::Format(money);
 	if(IsEnglish())
-		return digits < minLength + 3 ? GetGainNumberString(money / K) + "K" : GetGainNumberString(money / M) + "M";
+		return digits < minLength + 3 ? Numbers::Format(money / K) + "K" : Numbers::Format(money / M) + "M";
 	if(digits < minLength + 4)
-		return FormatWan(GetGainNumberString(money / WAN));
+		return FormatWan(Numbers::Format(money / WAN));
 	char count[32];
 	snprintf(count, sizeof count, "%.2f", double(money) / YI);
 	Text yi = count;
@@ -180,15 +189,24 @@ Text Readable::Timestamp2Date(int64_t time1, int64_t time2)
 
 Text Readable::Timestamp2Range(int64_t time1, int64_t time2) { return Timestamp2Date(time1, time2); }
 
-Text Readable::CheckUserNameLengthLimit(const Text &str, int length)
+int Readable::NameWidth(const Text &name)
+{
+	int width = 0;
+	for(char16_t unit : Texts::Units(name))
+		width += WidthOf(unit);
+	return width;
+}
+
+Text Readable::CutName(const Text &name, int maxWidth)
 {
 	u16string kept;
-	for(char16_t c : Texts::Units(str)) {
-		length -= c >= 0x4e00 && c <= 0x9fa5 ? 2 : 1;
-		if(length < 0)
+	int width = 0;
+	for(char16_t unit : Texts::Units(name)) {
+		width += WidthOf(unit);
+		if(width > maxWidth)
 			break;
 		// Lists cannot show characters of two UTF-16 units.
-		kept += c >= 0xd800 && c < 0xe000 ? u'\ufffd' : c;
+		kept += IsHalfOfPair(unit) ? u'\ufffd' : unit;
 	}
 	return Texts::FromUnits(kept);
 }

@@ -7,7 +7,7 @@ namespace Rivu {
 // Numbers and times as players read them.
 class Readable {
 public:
-	// 1,234,567
+	// 1,234,567. Only for scripts: the game itself calls Numbers::Format.
 	static Text GetGainNumberString(int64_t gain);
 	static Text GetStringFormat(Text digits);
 	// 1.23M, or in Chinese units; no unit above the fixed one.
@@ -39,7 +39,12 @@ public:
 	static Text AddTitle(const Text &key, const Text &value);
 	// Lv 40
 	static Text Level(int64_t level);
-	// Cuts a name to `length`. Chinese characters count as two.
-	static Text CheckUserNameLengthLimit(const Text &str, int length);
+
+	// The longest name that a player can choose, and that lists show whole.
+	static constexpr int MAX_NAME_WIDTH = 14;
+	// A name's width in letters. Chinese and Japanese characters are as wide as two.
+	static int NameWidth(const Text &name);
+	// As much of the name's beginning as fits into that width.
+	static Text CutName(const Text &name, int maxWidth);
 };
 }

@@ -44,14 +44,12 @@ void ActivityTipsPointer::OnPointerDown(const Pointer &)
 	EventCenter::Trigger("activity_tips_show", TipArgs());
 }
 
-void ActivityTipsPointer::OnPointerUp(const Pointer &)
+void ActivityTipsPointer::EndHold()
 {
 	const bool wasHeld = std::exchange(isHeld, false);
 	if(wasHeld && autoHide)
 		EventCenter::Trigger("activity_tips_hide");
 }
-
-void ActivityTipsPointer::OnDisable() { OnPointerUp({}); }
 
 void ActivityTips::OnEvtShow(Args args)
 {

@@ -10,8 +10,8 @@ public:
 	// Describes an item of the bag or a currency.
 	void DescribeItem(int32_t itemId);
 	void OnPointerDown(const Pointer &) override;
-	void OnPointerUp(const Pointer &) override;
-	void OnDisable() override;
+	void OnPointerUp(const Pointer &) override { EndHold(); }
+	void OnDisable() override { EndHold(); }
 
 	Text title, desc;
 	// Otherwise the box stays until the next press.
@@ -22,6 +22,8 @@ protected:
 	virtual Args TipArgs() const { return {node->WorldPos(), title, desc, autoHide}; }
 
 private:
+	void EndHold();
+
 	bool isHeld = false;
 };
 

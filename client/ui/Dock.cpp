@@ -56,16 +56,14 @@ void Dock::StartCountdowns()
 void Dock::Show()
 {
 	visible = true;
-	if(DockManager::inst)
-		DockManager::inst->refresh = true;
+	DockManager::RefreshSoon();
 }
 
 void Dock::Hide()
 {
 	visible = false;
 	Destroy(exchange(go, nullptr));
-	if(DockManager::inst)
-		DockManager::inst->refresh = true;
+	DockManager::RefreshSoon();
 }
 
 void DockManager::Init()

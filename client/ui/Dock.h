@@ -70,8 +70,14 @@ public:
 
 	void Refresh();
 
+	// A dock was shown or hidden: the present screen lays out its docks at the end of the frame.
+	static void RefreshSoon()
+	{
+		if(inst)
+			inst->refresh = true;
+	}
+
 	List<Ref<Node>> leftEdge, left, leftNext, rightEdge, right, rightNext, top, bottom, bottomBig;
-	// A dock was shown or hidden.
 	bool refresh = false;
 
 protected:

@@ -43,7 +43,7 @@ void GameQuality::CheckFPS()
 		return;
 	Settings::SetInt("quality_level", --level);
 	EventCenter::Trigger("set_graphic_quality", {level});
-	isToldInLobby = true;
+	isNewsForLobby = true;
 }
 
 // The message waits for the lobby, so that it does not interrupt a game.
@@ -52,7 +52,7 @@ LISTEN("evt_lobby_arrival", Args)
 	struct Answer : Shared {
 		void ShowSetting() { Popup::Show("ui_common", "setting"); }
 	};
-	if(std::exchange<bool>(GameQuality::isToldInLobby, false)) {
+	if(std::exchange<bool>(GameQuality::isNewsForLobby, false)) {
 		PopUpQueue::Add(PopUpQueue::HINT, [] {
 			MessageBox::Ask(Config::Str("string_zidongjiangdiyouxihuazhi"), "string_setting_title",
 				{New<Answer>().Get(), &Answer::ShowSetting});

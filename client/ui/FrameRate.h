@@ -27,9 +27,13 @@ private:
 // Lowers the graphics quality on a slow device, and tells the player on the next visit to the lobby.
 class GameQuality : public Component {
 public:
-	void OnStart() override { CallEvery(&GameQuality::CheckFPS, 18, 18); }
+	void OnStart() override { CallEvery(&GameQuality::CheckFPS, CHECK_SECONDS, CHECK_SECONDS); }
 	void CheckFPS();
 
-	static inline PerPlayer<bool> isToldInLobby = false;
+	// Whether the player has yet to be told, in the lobby.
+	static inline PerPlayer<bool> isNewsForLobby = false;
+
+private:
+	static constexpr float CHECK_SECONDS = 18;
 };
 }

@@ -147,6 +147,7 @@ Vec2 FreePlace::Nearest(Vec2 wanted, Vec2 size) const
 	const Vec2 first = half + Vec2{EDGE + UI::leftSpace, EDGE} * unit;
 	const Vec2 last = Screen::Pixels() - half - Vec2{EDGE + UI::rightSpace, EDGE} * unit;
 	const Vec2 start{min(max(wanted.x, first.x), last.x), min(max(wanted.y, first.y), last.y)};
+
 	Vec2 best = start;
 	pair<float, float> least{Damage(start, size), 0};
 	auto consider = [&](Vec2 middle) {
@@ -156,6 +157,7 @@ Vec2 FreePlace::Nearest(Vec2 wanted, Vec2 size) const
 		if(const pair<float, float> cost{Damage(middle, size), distance}; cost < least)
 			tie(least, best) = tie(cost, middle);
 	};
+
 	if(least.first > 0)
 		for(float y = first.y; y <= last.y; y += step.y)
 			for(float x = start.x - floor((start.x - first.x) / step.x) * step.x; x <= last.x; x += step.x)

@@ -40,7 +40,8 @@ void Loading::OnStart()
 		ChangeTips();
 	else
 		Write(tips2, tips);
-	CallEvery(&Loading::ChangeTips, 5, 5);
+	constexpr float HINT_SECONDS = 5;
+	CallEvery(&Loading::ChangeTips, HINT_SECONDS, HINT_SECONDS);
 }
 
 void Loading::ChangeTips()
@@ -106,7 +107,8 @@ void Loading::FinishLoading()
 	if(destroyed)
 		return;
 	Write(tips1, Config::Str("加载完毕，祝您游戏愉快"));
-	Show(progress = 1);
+	progress = 1;
+	Show(progress);
 }
 
 void Loading::OnFinish(bool success)

@@ -16,9 +16,6 @@ namespace {
 	// After the player has closed a window, no other opens by itself for this long.
 	constexpr double WINDOW_PAUSE_SECONDS = 8;
 
-	// When the player entered this scene.
-	double sceneBegan = -1e9;
-
 	bool IsOnScreen(Ref<Node> node) { return node && node->IsLive(); }
 
 	Rect AreaOf(const Node &node)
@@ -243,7 +240,7 @@ void Toast::OnFrame()
 		Destroy(node);
 }
 
-LISTEN("evt_enter_scene", Args) { sceneBegan = Time::GameTime(); }
+LISTEN("evt_enter_scene", Args) { NoticeQueue::NoteArrival(); }
 
 REFLECT(NoticeQueue, Component) {}
 REFLECT(NoticePlace, Component) { FIELDS(isAside); }

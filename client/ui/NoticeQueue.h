@@ -51,6 +51,8 @@ public:
 	static bool IsWindowOpen();
 	// Opens the first waiting window now, whatever else is open.
 	static void OpenNext();
+	// The player enters a scene.
+	static void NoteArrival() { sceneBegan = Time::GameTime(); }
 
 	void OnFrame() override;
 
@@ -78,6 +80,10 @@ private:
 	// Notes which windows open and close, and whether the player has opened them.
 	void WatchWindows();
 
+	static constexpr double NEVER = -1e9;
+	// When the player entered this scene.
+	static inline double sceneBegan = NEVER;
+
 	std::deque<Notice> queue;
 	std::vector<Ref<Node>> shows;
 	std::vector<Occupation> occupations;
@@ -86,7 +92,7 @@ private:
 	// The start of the current quiet, and the end of the wait for an answer.
 	double quietSince = 0, waitsUntil = 0;
 	// The last time that anything showed, that the player pressed, and that a window opened by the player was on the screen.
-	double lastShown = -1e9, lastPress = -1e9, lastPlayerWindow = -1e9;
+	double lastShown = NEVER, lastPress = NEVER, lastPlayerWindow = NEVER;
 	// Whether a window is open, and whether a notice or the player has opened it.
 	bool isOpen = false, isNoticeWindow = false, isPlayerWindow = false;
 };

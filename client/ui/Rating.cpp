@@ -17,6 +17,14 @@ void Rating::PopupMain()
 	Destroy(node);
 }
 
+void Rating::ShowThanks()
+{
+	if(!exchange(showMessageBox, false))
+		return;
+	if(Ref<MessageBox> box = MessageBox::Inst())
+		box->Show(Config::Str("感谢您的反馈!"));
+}
+
 void RatingMain::OnStart() { BI::ReportBi(RATING_POPUP, {"proj_source", int32_t(exchange(Rating::source, Rating::None))}); }
 
 void RatingMain::OnBtnRating()
@@ -54,20 +62,16 @@ void RatingSuggest::OnBtnSubmit()
 	for(int i = 0; i < toggles.Size(); ++i)
 		if(toggles.At(i)->IsOn())
 			index.Append(i);
-	Rating::showMessageBox = true;
+	Rating::ThankWithAnswer();
 	NetSender::SendFishMsg("game", NetSender::OnceOnly("five_star_praise"),
 		{{"type", 2}, {"index", index}, {"suggestion", suggest->GetText()}});
 	CloseWindow();
 }
 
-// Thanks the player for written feedback.
 HANDLE("game_five_star_praise", const Json &msg)
 {
-	if(msg.At("result").At("code").ToText() != "0" || !Rating::showMessageBox)
-		return;
-	Rating::showMessageBox = false;
-	if(Ref<MessageBox> box = MessageBox::Inst())
-		box->Show(Config::Str("感谢您的反馈!"));
+	if(msg.At("result").At("code").ToText() == "0")
+		Rating::ShowThanks();
 }
 
 REFLECT(Rating, WindowBase)

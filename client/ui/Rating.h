@@ -11,6 +11,8 @@ public:
 	// The success that led to the question; set by the server. None while there is nothing to ask for.
 	static inline Source source = None;
 	// The server's next answer shows a message of thanks.
+	static void ThankWithAnswer() { showMessageBox = true; }
+	static void ShowThanks();
 	static inline bool showMessageBox = false;
 
 	void OnStart() override { Destroy(node); }

@@ -26,7 +26,7 @@ namespace {
 				return;
 			}
 			bool isExplained = MessageTip::IsShown() || Popup::GetListViewCount() != windows;
-			if(RequestTracker::refused.contains(request) && !isExplained)
+			if(RequestTracker::IsRefused(request) && !isExplained)
 				MessageTip::ShowText("string_fail_exception");
 			Destroy(node);
 		}

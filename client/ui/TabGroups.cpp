@@ -20,10 +20,10 @@ void UIToggleGroup::Refresh()
 		toggle->onChanged.AddOnce({this, &UIToggleGroup::OnChanged});
 		toggle->SetOn(true);
 	});
-	OnChanged(true);
+	ShowStyles();
 }
 
-void UIToggleGroup::OnChanged(bool)
+void UIToggleGroup::ShowStyles()
 {
 	EachToggle(node, [this](Ref<Toggle> toggle) {
 		Ref<Node> place = toggle->node->Find("Background/Text");
@@ -42,10 +42,10 @@ void UIToggleGroupFnt::Refresh()
 		toggle->onChanged.AddOnce({this, &UIToggleGroupFnt::OnChanged});
 		toggle->SetOn(true);
 	});
-	OnChanged(true);
+	ShowStyles();
 }
 
-void UIToggleGroupFnt::OnChanged(bool)
+void UIToggleGroupFnt::ShowStyles()
 {
 	EachToggle(node, [this](Ref<Toggle> toggle) {
 		for(int i = 0; i < toggle->node->ChildCount(); ++i)

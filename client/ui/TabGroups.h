@@ -15,7 +15,8 @@ public:
 	int normalFontSize = 0, selectFontSize = 0;
 
 private:
-	void OnChanged(bool);
+	void OnChanged(bool) { ShowStyles(); }
+	void ShowStyles();
 };
 
 // Gives the chosen toggle another font, for labels named "Text" right below each toggle.
@@ -26,7 +27,8 @@ public:
 	Text normal, select;
 
 private:
-	void OnChanged(bool);
+	void OnChanged(bool) { ShowStyles(); }
+	void ShowStyles();
 };
 }
 

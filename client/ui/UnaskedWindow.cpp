@@ -21,7 +21,9 @@ void UnaskedWindow::EndGiving()
 
 void UnaskedWindow::OnFrame()
 {
-	if(Ref<WindowBase> window = isCollected && !HasMoreRewards() ? node->Get<WindowBase>() : nullptr) {
+	if(!isCollected || HasMoreRewards())
+		return;
+	if(Ref<WindowBase> window = node->Get<WindowBase>()) {
 		isCollected = false;
 		window->CloseWindow();
 	}

@@ -16,7 +16,7 @@ private:
 
 	int opened = Time::FrameCount();
 	// The message whose answer opened the view is not repeated, though both may lie in one long frame.
-	Text opener = RequestTracker::currentMessage;
+	Text opener = RequestTracker::CurrentMessage();
 	std::vector<NetSender::JObjectWrapper> requests;
 };
 }

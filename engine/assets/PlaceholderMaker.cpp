@@ -179,9 +179,11 @@ Text PlaceholderMaker::Make(const Text &name, const Text &file)
 		return "display";
 
 	Text list;
-	for(const Text &sprite : bundle.sprites)
-		if(Text like = Sprites::Has(sprite) ? sprite : GuessSprite(sprite); !like.empty())
+	for(const Text &sprite : bundle.sprites) {
+		const Text like = Sprites::Has(sprite) ? sprite : GuessSprite(sprite);
+		if(!like.empty())
 			list += sprite + "\t" + like + "\n";
+	}
 	return list;
 }
 }

@@ -24,12 +24,14 @@ public:
 
 	// Whether a frame waits for what it shows, as pictures of walks and tests need it. Where somebody plays, threads work beside
 	// the frames, which show each thing as soon as it is there.
-	static inline bool isFrameWaiting = true;
-	// Whether all is done.
+	static bool IsFrameWaiting() { return isFrameWaiting; }
+	static void SetFrameWaiting(bool isOn) { isFrameWaiting = isOn; }
+	// Whether no work is waiting or running.
 	static bool IsFree();
 
 private:
 	static void Add(std::function<void()> work, bool isUrgent);
+	static inline bool isFrameWaiting = true;
 };
 
 // Work that begins only when somebody asks for its result counts as ready, too.

@@ -44,9 +44,12 @@ void SetMember(const Variant &object, const Text &name, const Variant &value)
 	}
 	else if(const Field *f = c.FindField(name); f && f->kind->set) {
 		// The values of an enumeration are numbered from 0, one for each name.
-		if(Text names = f->kind->names ? f->kind->names : ""; !names.empty())
-			if(int32_t number = value.As<int32_t>(); number < 0 || number > ranges::count(names, ' '))
+		const Text names = f->kind->names ? f->kind->names : "";
+		if(!names.empty()) {
+			const int32_t number = value.As<int32_t>();
+			if(number < 0 || number > ranges::count(names, ' '))
 				throw RangeError(c.Name() + "." + name + " has no value " + to_string(number));
+		}
 		f->Set(target, value);
 	}
 	else if(const StaticMember *member = c.FindStatic(name); member && member->set)

@@ -327,33 +327,7 @@ namespace {
 			lua_rawseti(L, -2, number);
 		lua_pop(L, 1);
 	}
-}
 
-LuaHost &LuaValues::StateOf(lua_State *L) { return **static_cast<LuaHost **>(lua_getextraspace(L)); }
-
-int LuaValues::Guard(lua_State *L, int (*function)(lua_State *))
-{
-	struct Turn {
-		Turn(LuaHost &state, lua_State *L) : state(state), before(exchange(state.now, L)) {}
-		~Turn() { state.now = before; }
-		LuaHost &state;
-		lua_State *before;
-	} turn(StateOf(L), L);
-
-	Text failure;
-	try {
-		// Values that Lua collects are always freed, however long the script has run.
-		if(function != &Free)
-			CpuBudget::Check();
-		return function(L);
-	}
-	catch(const exception &e) {
-		failure = e.what();
-	}
-	return luaL_error(L, "%s", failure.c_str());
-}
-
-namespace {
 	void PushText(lua_State *L, const Text &text) { lua_pushlstring(L, text.data(), text.size()); }
 
 	// Pushes a list or document as a table, with everything in it.
@@ -402,66 +376,7 @@ namespace {
 			lua_rawseti(L, -2, ++i);
 		}
 	}
-}
 
-void LuaValues::Push(lua_State *L, const Variant &box)
-{
-	luaL_checkstack(L, 10, nullptr);
-	if(box.IsNone())
-		return lua_pushnil(L);
-	if(box.Is<Handle>()) {
-		Object *object = Object::Find(box.As<Handle>());
-		auto *node = dynamic_cast<Node *>(object);
-		if(!object || (node && !LuaValues::BelongsToScene(*node)))
-			return lua_pushnil(L);
-	}
-	if(box.Is<bool>())
-		return lua_pushboolean(L, box.As<bool>());
-	if(box.Is<int32_t>() || box.Is<int64_t>())
-		return lua_pushinteger(L, box.As<int64_t>());
-	if(box.Is<float>() || box.Is<double>())
-		return lua_pushnumber(L, box.As<double>());
-	if(box.Is<Text>())
-		return PushText(L, box.As<Text>());
-	if(box.Is<Args>())
-		return PushList(L, box.As<Args>(), 0);
-	if(box.Is<Json>())
-		return PushAny(L, box.As<Json>(), 0);
-
-	// The same object is always the same value, so that it can be a key.
-	const void *address = nullptr;
-	lua_Integer number = 0;
-	if(box.Is<Obj<Shared>>()) {
-		Obj<Shared> object = box.As<Obj<Shared>>();
-		if(!object)
-			return lua_pushnil(L);
-		if(auto *refTable = dynamic_cast<LuaRef *>(object.Get()); refTable && refTable->state.Get() == &StateOf(L)) {
-			lua_rawgeti(L, LUA_REGISTRYINDEX, refTable->place);
-			return;
-		}
-		address = object.Get();
-	}
-	else if(box.Is<Handle>())
-		number = lua_Integer(uint64_t(box.As<Handle>().generation) << 32 | box.As<Handle>().slot);
-	if((address || number) && PushStored(L, objectTable, address, number))
-		return;
-	new(lua_newuserdatauv(L, sizeof(Variant), 0)) Variant(box);
-	luaL_setmetatable(L, OBJECT);
-	if(address || number)
-		StoreLast(L, objectTable, address, number);
-}
-
-void LuaValues::Push(lua_State *L, const Class &c)
-{
-	luaL_checkstack(L, 10, nullptr);
-	if(PushStored(L, classTable, &c, 0))
-		return;
-	*static_cast<const Class **>(lua_newuserdatauv(L, sizeof(void *), 0)) = &c;
-	luaL_setmetatable(L, CLASS);
-	StoreLast(L, classTable, &c, 0);
-}
-
-namespace {
 	// Converts a value for the game. A table that occurs several times becomes several copies.
 	Variant ReadValue(lua_State *L, int i, int depth, int &count)
 	{
@@ -523,6 +438,87 @@ namespace {
 			fields.Add({name, std::move(value)});
 		return Json::Holding(fields);
 	}
+}
+
+LuaHost &LuaValues::StateOf(lua_State *L) { return **static_cast<LuaHost **>(lua_getextraspace(L)); }
+
+int LuaValues::Guard(lua_State *L, int (*function)(lua_State *))
+{
+	struct Turn {
+		Turn(LuaHost &state, lua_State *L) : state(state), before(exchange(state.now, L)) {}
+		~Turn() { state.now = before; }
+		LuaHost &state;
+		lua_State *before;
+	} turn(StateOf(L), L);
+
+	Text failure;
+	try {
+		// Values that Lua collects are always freed, however long the script has run.
+		if(function != &Free)
+			CpuBudget::Check();
+		return function(L);
+	}
+	catch(const exception &e) {
+		failure = e.what();
+	}
+	return luaL_error(L, "%s", failure.c_str());
+}
+
+void LuaValues::Push(lua_State *L, const Variant &box)
+{
+	luaL_checkstack(L, 10, nullptr);
+	if(box.IsNone())
+		return lua_pushnil(L);
+	if(box.Is<Handle>()) {
+		Object *object = Object::Find(box.As<Handle>());
+		auto *node = dynamic_cast<Node *>(object);
+		if(!object || (node && !LuaValues::BelongsToScene(*node)))
+			return lua_pushnil(L);
+	}
+	if(box.Is<bool>())
+		return lua_pushboolean(L, box.As<bool>());
+	if(box.Is<int32_t>() || box.Is<int64_t>())
+		return lua_pushinteger(L, box.As<int64_t>());
+	if(box.Is<float>() || box.Is<double>())
+		return lua_pushnumber(L, box.As<double>());
+	if(box.Is<Text>())
+		return PushText(L, box.As<Text>());
+	if(box.Is<Args>())
+		return PushList(L, box.As<Args>(), 0);
+	if(box.Is<Json>())
+		return PushAny(L, box.As<Json>(), 0);
+
+	// The same object is always the same value, so that it can be a key.
+	const void *address = nullptr;
+	lua_Integer number = 0;
+	if(box.Is<Obj<Shared>>()) {
+		Obj<Shared> object = box.As<Obj<Shared>>();
+		if(!object)
+			return lua_pushnil(L);
+		if(auto *refTable = dynamic_cast<LuaRef *>(object.Get()); refTable && refTable->state.Get() == &StateOf(L)) {
+			lua_rawgeti(L, LUA_REGISTRYINDEX, refTable->place);
+			return;
+		}
+		address = object.Get();
+	}
+	else if(box.Is<Handle>())
+		number = lua_Integer(uint64_t(box.As<Handle>().generation) << 32 | box.As<Handle>().slot);
+	if((address || number) && PushStored(L, objectTable, address, number))
+		return;
+	new(lua_newuserdatauv(L, sizeof(Variant), 0)) Variant(box);
+	luaL_setmetatable(L, OBJECT);
+	if(address || number)
+		StoreLast(L, objectTable, address, number);
+}
+
+void LuaValues::Push(lua_State *L, const Class &c)
+{
+	luaL_checkstack(L, 10, nullptr);
+	if(PushStored(L, classTable, &c, 0))
+		return;
+	*static_cast<const Class **>(lua_newuserdatauv(L, sizeof(void *), 0)) = &c;
+	luaL_setmetatable(L, CLASS);
+	StoreLast(L, classTable, &c, 0);
 }
 
 Variant LuaValues::At(lua_State *L, int i)

@@ -43,6 +43,94 @@ namespace {
 				return exit;
 		return Code::None;
 	}
+
+	// Splits the source into statements and braces.
+	class LineSplitter {
+	public:
+		LineSplitter(Script &script, const Text &source) : script(script), source(source) {}
+
+		Parser::Lines Split()
+		{
+			bool isComment = false;
+			for(size_t i = 0; i < source.size(); ++i) {
+				const char c = source[i];
+				if(c == '\n')
+					++line;
+				if(isComment && c != '\n')
+					continue;
+				isComment = c == '/' && !isQuoted && i + 1 < source.size() && source[i + 1] == '/';
+				if(!isComment)
+					Read(c);
+			}
+			EndStatement("");
+			if(isQuoted)
+				script.Note("expected \" at the end of a text");
+			return std::move(lines);
+		}
+
+	private:
+		void Read(char c)
+		{
+			if(statement.find_first_not_of(BLANKS) == Text::npos)
+				firstLine = line;
+
+			if(isQuoted || c == '"') {
+				statement += c;
+				isQuoted = isQuoted != (c == '"');
+			}
+			else if(c == '\n')
+				EndStatement("");
+			else if(c == ';' && !IsFor())
+				EndStatement(";");
+			else if(c == '{' || c == '}') {
+				EndStatement("");
+				lines.push_back({Text(1, c), line});
+			}
+			else
+				statement += c;
+		}
+
+		// Only blanks may stand before "for", no tabs.
+		bool IsFor() const
+		{
+			size_t from = statement.find_first_not_of(' ');
+			return from != Text::npos && statement.compare(from, 3, "for") == 0;
+		}
+
+		void EndStatement(const char *sign)
+		{
+			Text text = Texts::Trim(statement);
+			if(!text.empty()) {
+				text += sign;
+				// A quoted text with line breaks is split into lines.
+				for(size_t from = 0, to; from <= text.size(); from = to + 1) {
+					to = min(text.find('\n', from), text.size());
+					lines.push_back({text.substr(from, to - from), firstLine++});
+				}
+				script.line = firstLine - 1;
+				const size_t word = statement.find_first_not_of(BLANKS);
+				if(!IsFor() && (statement.compare(word, 4, "for ") == 0 || statement.compare(word, 4, "for(") == 0))
+					script.Note("expected blanks before for, not a tab");
+			}
+			statement.clear();
+		}
+
+		Script &script;
+		const Text &source;
+		Parser::Lines lines;
+		Text statement;
+		int line = 1;
+		// Where the statement begins.
+		int firstLine = 1;
+		bool isQuoted = false;
+	};
+
+	void Warn(Script &script, const Text &what)
+	{
+		script.Note(what);
+		if(!script.notes)
+			Log::Warning(script.file + ":" + to_string(script.line) + ": " + what);
+	}
 }
 
 class CodeStatement : public Code {
@@ -277,89 +365,6 @@ Codes Parser::Parse(Script &script, const Lines &lines)
 	return codes;
 }
 
-namespace {
-	// Splits the source into statements and braces.
-	class LineSplitter {
-	public:
-		LineSplitter(Script &script, const Text &source) : script(script), source(source) {}
-
-		Parser::Lines Split()
-		{
-			bool isComment = false;
-			for(size_t i = 0; i < source.size(); ++i) {
-				const char c = source[i];
-				if(c == '\n')
-					++line;
-				if(isComment && c != '\n')
-					continue;
-				isComment = c == '/' && !isQuoted && i + 1 < source.size() && source[i + 1] == '/';
-				if(!isComment)
-					Read(c);
-			}
-			EndStatement("");
-			if(isQuoted)
-				script.Note("expected \" at the end of a text");
-			return std::move(lines);
-		}
-
-	private:
-		void Read(char c)
-		{
-			if(statement.find_first_not_of(BLANKS) == Text::npos)
-				firstLine = line;
-
-			if(isQuoted || c == '"') {
-				statement += c;
-				isQuoted = isQuoted != (c == '"');
-			}
-			else if(c == '\n')
-				EndStatement("");
-			else if(c == ';' && !IsFor())
-				EndStatement(";");
-			else if(c == '{' || c == '}') {
-				EndStatement("");
-				lines.push_back({Text(1, c), line});
-			}
-			else
-				statement += c;
-		}
-
-		// Only blanks may stand before "for", no tabs.
-		bool IsFor() const
-		{
-			size_t from = statement.find_first_not_of(' ');
-			return from != Text::npos && statement.compare(from, 3, "for") == 0;
-		}
-
-		void EndStatement(const char *sign)
-		{
-			Text text = Texts::Trim(statement);
-			if(!text.empty()) {
-				text += sign;
-				// A quoted text with line breaks is split into lines.
-				for(size_t from = 0, to; from <= text.size(); from = to + 1) {
-					to = min(text.find('\n', from), text.size());
-					lines.push_back({text.substr(from, to - from), firstLine++});
-				}
-				script.line = firstLine - 1;
-				const size_t word = statement.find_first_not_of(BLANKS);
-				if(!IsFor() && (statement.compare(word, 4, "for ") == 0 || statement.compare(word, 4, "for(") == 0))
-					script.Note("expected blanks before for, not a tab");
-			}
-			statement.clear();
-		}
-
-		Script &script;
-		const Text &source;
-		Parser::Lines lines;
-		Text statement;
-		int line = 1;
-		// Where the statement begins.
-		int firstLine = 1;
-		bool isQuoted = false;
-	};
-}
-
 Parser::Lines Parser::Normal(Script &script, const Text &source) { return LineSplitter(script, source).Split(); }
 
 vector<Parser::Item> Parser::Split(Script &script, const Lines &lines)
@@ -448,15 +453,6 @@ Obj<Code> Parser::BuildParagraph(Script &script, const Item &item)
 	else
 		RigisterFunctoin(script, head, item);
 	return nullptr;
-}
-
-namespace {
-	void Warn(Script &script, const Text &what)
-	{
-		script.Note(what);
-		if(!script.notes)
-			Log::Warning(script.file + ":" + to_string(script.line) + ": " + what);
-	}
 }
 
 void Parser::RigisterFunctoin(Script &script, const Text &header, const Item &item)

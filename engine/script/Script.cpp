@@ -109,7 +109,8 @@ void Script::Run(FunctionRef step)
 void Script::CheckDepth() const
 {
 	constexpr uintptr_t MAX_STACK_BYTES = 1 << 20;
-	if(auto here = uintptr_t(__builtin_frame_address(0)); runningCount && stackBase - here > MAX_STACK_BYTES && stackBase > here)
+	const auto here = uintptr_t(__builtin_frame_address(0));
+	if(runningCount && stackBase > here && stackBase - here > MAX_STACK_BYTES)
 		throw RangeError("expected an end of calls within calls");
 }
 }

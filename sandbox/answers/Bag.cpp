@@ -23,7 +23,7 @@ namespace {
 		explicit Deal(const Json &params)
 		{
 			READ(params, itemId, count);
-			info = Config::GetItem(itemId - ItemId::SERVER);
+			info = Config::GetItem(ItemId::FromServer(itemId));
 			count = clamp(count, 0, 100'000);
 		}
 	};
@@ -33,12 +33,12 @@ ANSWER("item_list")
 {
 	Json items = Json::Array();
 	for(const auto &[thing, count] : account.ItemCounts()) {
-		if(thing.starts_with("item:") && count > 0) {
-			int kind = stoi(thing.substr(5)), item = kind - ItemId::SERVER;
+		const int item = Account::ItemIdOf(thing);
+		if(item && count > 0) {
 			int64_t spare = SpareItems::SpareCount(account, item);
 			items.Append({
 				{"id", items.Size() + 1},
-				{"kindId", kind},
+				{"kindId", ItemId::ToServer(item)},
 				{"count", count},
 				{"actions", Json::Array()},
 				{"spare", spare},

@@ -53,7 +53,7 @@ ANSWER("game_user_laser_box")
 
 ANSWER("game_use_wing_box")
 {
-	int box = params.At("itemId").As<int>() - ItemId::SERVER;
+	int box = ItemId::FromServer(params.At("itemId").As<int>());
 	if(!Wings::WingsInBox(box) || !account.Charge(Account::Item(box), 1))
 		return Reply({{"code", 1}});
 	Json reward = Account::Rewards({{Account::Item(Wings::WingsInBox(box)), Wings::PERMANENT_HOURS}});
@@ -65,7 +65,7 @@ ANSWER("game_batteryItemUse")
 {
 	enum { DONE, MISSING, OWNED };
 	auto reply = [&](int code) { Reply({{"userId", USER}, {"code", code}}); };
-	const int item = params.At("itemId").As<int>() - ItemId::SERVER;
+	const int item = ItemId::FromServer(params.At("itemId").As<int>());
 	auto skin = SKIN_OF_ITEM.find(item);
 	if(skin == SKIN_OF_ITEM.end())
 		return reply(MISSING);

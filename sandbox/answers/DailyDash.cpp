@@ -121,22 +121,24 @@ namespace {
 		};
 	}
 
-	// The pass has a reward at each step, the free row at each second one.
-	Json RewardAt(const Account &account, int step, bool isPaid)
+	// The pass has a reward at each step, the free row at each second one. Messages know them by these numbers.
+	enum RewardKind { FREE, PASS };
+
+	Json RewardAt(const Account &account, int step, RewardKind kind)
 	{
 		const int number = step + 1;
-		if(isPaid)
+		if(kind == PASS)
 			return step % 3 == 2 ? DiamondReward(20 * number) : CoinReward(account, 20'000 * number);
 		return step % 4 == 2 ? DiamondReward(10 * number) : CoinReward(account, 5000 * number);
 	}
 
 	int PointsAt(int step) { return POINTS_PER_STEP * (step + 1); }
 
-	Json RewardRow(const Account &account, bool isPaid)
+	Json RewardRow(const Account &account, RewardKind kind)
 	{
 		Json row = Json::Array();
-		for(int step = 0; step < STEPS; step += isPaid ? 1 : 2)
-			row.Append({{"index", step}, {"score", PointsAt(step)}, {"reward", RewardAt(account, step, isPaid)}});
+		for(int step = 0; step < STEPS; step += kind == PASS ? 1 : 2)
+			row.Append({{"index", step}, {"score", PointsAt(step)}, {"reward", RewardAt(account, step, kind)}});
 		return row;
 	}
 
@@ -175,13 +177,13 @@ namespace {
 			return task;
 		}
 
-		bool IsTaken(int step, bool isPaid) const { return ranges::count(isPaid ? paid : free, step); }
+		bool IsTaken(int step, RewardKind kind) const { return ranges::count(kind == PASS ? paid : free, step); }
 
 		// Whether the reward at that step can be taken.
-		bool IsReady(int step, bool isPaid) const
+		bool IsReady(int step, RewardKind kind) const
 		{
-			const bool isOpen = isPaid ? hasPass : step % 2 == 0;
-			return isOpen && score >= PointsAt(step) && !IsTaken(step, isPaid);
+			const bool isOpen = kind == PASS ? hasPass : step % 2 == 0;
+			return isOpen && score >= PointsAt(step) && !IsTaken(step, kind);
 		}
 
 		int64_t CoinsInJar() const { return min(JAR_BEGINS + max(score - TRACK_POINTS, 0) * JAR_PER_POINT, JAR_HOLDS); }
@@ -190,11 +192,11 @@ namespace {
 		map<Text, int64_t> ClaimAll(const Account &account)
 		{
 			map<Text, int64_t> all;
-			for(bool isPaid : {false, true}) {
+			for(RewardKind kind : {FREE, PASS}) {
 				for(int step = 0; step < STEPS; ++step) {
-					if(IsReady(step, isPaid)) {
-						(isPaid ? paid : free).push_back(step);
-						const Json reward = RewardAt(account, step, isPaid);
+					if(IsReady(step, kind)) {
+						(kind == PASS ? paid : free).push_back(step);
+						const Json reward = RewardAt(account, step, kind);
 						all[reward.At("name").ToText()] += reward.At("count").As<int64_t>();
 					}
 				}
@@ -321,7 +323,7 @@ ANSWER("hall_daily_task_system_get_task_info")
 
 	const Dash dash = Settle(server);
 	const int next = min(dash.score / POINTS_PER_STEP, STEPS - 1);
-	const Json nextReward{{"index", next}, {"score", PointsAt(next)}, {"reward", RewardAt(account, next, true)}};
+	const Json nextReward{{"index", next}, {"score", PointsAt(next)}, {"reward", RewardAt(account, next, PASS)}};
 
 	Reply({{"info",
 		{
@@ -347,8 +349,8 @@ ANSWER("hall_daily_task_system_get_pass_info")
 		{"max_safe_box_chip", JAR_HOLDS},
 		{"per_safe_box_score_chip", JAR_PER_POINT},
 		{"safe_box_origin_chip", JAR_BEGINS},
-		{"pay_rewards", RewardRow(account, true)},
-		{"rewards", RewardRow(account, false)},
+		{"pay_rewards", RewardRow(account, PASS)},
+		{"rewards", RewardRow(account, FREE)},
 	};
 
 	Reply({{"info",
@@ -386,19 +388,19 @@ ANSWER("hall_daily_task_system_get_pass_reward")
 	Dash dash = Settle(server);
 	const int score = params.At("reward_score").As<int>();
 	const int step = score / POINTS_PER_STEP - 1;
-	const bool isPaid = params.At("purchase_type").As<int>() == 1;
+	const RewardKind kind = params.At("purchase_type").As<int>() == PASS ? PASS : FREE;
 	const bool isThere = step >= 0 && step < STEPS && PointsAt(step) == score;
 
 	if(!Levels::IsDashOpen(account))
 		return Reply({{"code", CLOSED}});
-	if(isThere && dash.IsTaken(step, isPaid))
+	if(isThere && dash.IsTaken(step, kind))
 		return Reply({{"code", OWNED}});
-	if(!isThere || !dash.IsReady(step, isPaid))
+	if(!isThere || !dash.IsReady(step, kind))
 		return Reply({{"code", TOO_EARLY}});
 
 	Json rewards = Account::Rewards(dash.ClaimAll(account));
 	account.Write(DASH, dash);
 	account.AddRewards(rewards);
-	Reply({{"reward_score", score}, {"purchase_type", int(isPaid)}, {"rewards", rewards}});
+	Reply({{"reward_score", score}, {"purchase_type", int(kind)}, {"rewards", rewards}});
 }
 }

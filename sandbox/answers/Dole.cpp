@@ -14,6 +14,9 @@ namespace Rivu {
 namespace {
 	constexpr int64_t POOR_COINS = 3000, OFFER_SECONDS = 1800;
 
+	// RESCUE is help for a player with few coins, DEAL an offer of the slots hall.
+	enum class Offer { RESCUE, DEAL };
+
 	struct Pack {
 		// The products: as help, and as a deal of the slots hall.
 		const char *rescue, *deal;
@@ -31,14 +34,15 @@ namespace {
 	const Note<int> BOUGHT_PACK{"dolePack"};
 
 	// Begins the offer when the player needs help or the hall has a deal, once a day at most.
-	void StartOffer(Account &account, double now, bool isDeal)
+	void StartOffer(Account &account, double now, Offer offer)
 	{
 		const int64_t end = account.Read(OFFER_END), moment = int64_t(now);
 		// The clock may have stood ahead.
 		const bool isWrong = end > moment + OFFER_SECONDS;
 		if(end && !isWrong && moment <= end + ServerDay::DAY)
 			return;
-		if(isDeal ? account.Read(Notes::WHEEL_OFFERED) > 0 : account.Coins() < POOR_COINS)
+		const bool isDue = offer == Offer::DEAL ? account.Read(Notes::WHEEL_OFFERED) > 0 : account.Coins() < POOR_COINS;
+		if(isDue)
 			account.Write(OFFER_END, moment + OFFER_SECONDS);
 		else if(isWrong)
 			account.Write(OFFER_END, 0);
@@ -55,8 +59,9 @@ namespace {
 	SELLER(Sell);
 
 	// The client counts the price in tens of coupons.
-	Json OfferToJson(const Account &account, bool isDeal)
+	Json OfferToJson(const Account &account, Offer offer)
 	{
+		const bool isDeal = offer == Offer::DEAL;
 		const auto &[first, second] = PACKS;
 		const int bought = account.Read(BOUGHT_PACK);
 		const Pack &smaller = bought == 2 ? second : first;
@@ -112,20 +117,20 @@ namespace {
 
 ANSWER("game_discount_gift_bkrpt")
 {
-	StartOffer(account, Now(), false);
-	Reply(OfferToJson(account, false));
+	StartOffer(account, Now(), Offer::RESCUE);
+	Reply(OfferToJson(account, Offer::RESCUE));
 }
 
 ANSWER("table_call2_discount_gift_bkrpt")
 {
-	StartOffer(account, Now(), false);
-	Reply(OfferToJson(account, false));
+	StartOffer(account, Now(), Offer::RESCUE);
+	Reply(OfferToJson(account, Offer::RESCUE));
 }
 
 ANSWER("game_store_deal_info")
 {
-	StartOffer(account, Now(), true);
-	Json offer = OfferToJson(account, true);
+	StartOffer(account, Now(), Offer::DEAL);
+	Json offer = OfferToJson(account, Offer::DEAL);
 	offer.Set("action", "store_deal");
 	offer.Set("code", 0);
 	Send("game", offer);

@@ -85,7 +85,7 @@ namespace {
 ON_CATCH
 {
 	TableServer &table = server.Feature<TableServer>();
-	if(table.isQuiet || ConfigTables::TypeOfFish(caught.kind) != Config::Fish::BOSS || caught.kind == FishKind::GOLDEN_PIG)
+	if(table.IsQuiet() || ConfigTables::TypeOfFish(caught.kind) != Config::Fish::BOSS || caught.kind == FishKind::GOLDEN_PIG)
 		return;
 	const Text name = table.seats.NameOf(caught.seatId);
 	if(caught.kind == FishKind::GOD_OF_WEALTH)
@@ -99,7 +99,7 @@ ON_CATCH
 	News::Announce(server, "killboss", {{"name", name}, {"fishId", caught.kind}, {"gain", gain}}, SHOW_SECONDS);
 }
 
-PREPARE("game_data") { server.Feature<WinsElsewhere>(); }
+PREPARE("game_data") { server.Start<WinsElsewhere>(); }
 
 ON_SPIN
 {

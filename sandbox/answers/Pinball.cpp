@@ -90,21 +90,21 @@ namespace {
 		};
 	}
 
-	Json GameToJson(const Account &account, int64_t balls, int64_t coins, Kind kind, bool isBought)
+	Json GameToJson(const Account &account, int64_t balls, int64_t coins, Kind kind)
 	{
 		return {
 			{"remain_count", balls},
 			{"total_chip_count", coins},
 			{"bucket_list", BucketsToJson(account, kind)},
 			{"game_type", int(kind)},
-			{"is_buy_exchange", isBought},
+			{"is_buy_exchange", kind == PAID && balls > 0},
 			{"buy_exchange", {{"count", PRICE}, {"product_id", PRODUCT}}},
 		};
 	}
 
-	Json GoldenGameToJson(const Account &account, int64_t balls, Kind kind, bool isBought, bool isReconnect)
+	Json GoldenGameToJson(const Account &account, int64_t balls, Kind kind, bool isReconnect = false)
 	{
-		Json game = GameToJson(account, balls, account.Read(GOLDEN_COINS), kind, isBought);
+		Json game = GameToJson(account, balls, account.Read(GOLDEN_COINS), kind);
 		// Without balls the client shows the prizes of bought ones.
 		if(!balls)
 			game.Set("bucket_list", BucketsToJson(account, PAID));
@@ -171,7 +171,7 @@ namespace {
 ANSWER("game_get_pinball_info")
 {
 	const PlainGame game = PlainGameAt(account, Now());
-	Reply(GameToJson(account, game.balls, game.coins, FREE, false));
+	Reply(GameToJson(account, game.balls, game.coins, FREE));
 }
 
 ANSWER("game_get_pinball_path")
@@ -204,13 +204,13 @@ ANSWER("game_get_pinball_v1_info")
 	bool isReconnect = false;
 	READ(params, isReconnect);
 	if(const int bought = account.Read(BOUGHT_BALLS))
-		Reply(GoldenGameToJson(account, bought, PAID, true, isReconnect));
+		Reply(GoldenGameToJson(account, bought, PAID, isReconnect));
 	else
-		Reply(GoldenGameToJson(account, account.Count(GIVEN_BALLS), FREE, false, isReconnect));
+		Reply(GoldenGameToJson(account, account.Count(GIVEN_BALLS), FREE, isReconnect));
 }
 
 // After the free game the client shows the golden one.
-ANSWER("game_pinball_v1_refresh_nofree_game") { Reply(GoldenGameToJson(account, 0, PAID, false, false)); }
+ANSWER("game_pinball_v1_refresh_nofree_game") { Reply(GoldenGameToJson(account, 0, PAID)); }
 
 ANSWER("game_get_pinball_v1_path")
 {

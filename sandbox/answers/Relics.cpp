@@ -60,7 +60,7 @@ ANSWER("game_get_artifact_info")
 ANSWER("game_use_artifact")
 {
 	constexpr double NEWS_DELAY = 3;
-	int id = params.At("itemId").As<int>() - ItemId::SERVER;
+	int id = ItemId::FromServer(params.At("itemId").As<int>());
 	bool isRaised = Relics::Upgrade(account, id);
 	Reply({{"code", int(!isRaised)}});
 	if(isRaised)

@@ -57,6 +57,12 @@ namespace {
 		rewards.Append(ChestOf(account, tier.cards));
 		return rewards;
 	}
+
+	// What the game reads to show the things of the season.
+	const Note<Text> SHOWN_HOLIDAY{"fruitMatch"};
+
+	Json ResultOrError(const Json &res) { return res ? Json{{"res", res}} : Json{{"code", 1}}; }
+	Json RewardsOrError(const Json &rewards) { return ResultOrError(rewards ? Json{{"rewards", rewards}} : Json()); }
 }
 
 optional<Timetable::Run> Season::CurrentRun(const Sandbox &server)
@@ -248,14 +254,6 @@ Json Season::ClaimRankReward()
 	for(const Json &reward : rewards.Items())
 		server.account.AddRewards(reward.Has("content") ? reward.At("content") : Json::Array({reward}));
 	return rewards;
-}
-
-namespace {
-	// What the game reads to show the things of the season.
-	const Note<Text> SHOWN_HOLIDAY{"fruitMatch"};
-
-	Json ResultOrError(const Json &res) { return res ? Json{{"res", res}} : Json{{"code", 1}}; }
-	Json RewardsOrError(const Json &rewards) { return ResultOrError(rewards ? Json{{"rewards", rewards}} : Json()); }
 }
 
 ON_CATCH

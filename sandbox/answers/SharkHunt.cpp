@@ -233,7 +233,7 @@ ON_CATCH
 {
 	constexpr double RICH_MULTIPLE = 8;
 	const bool isRich = ConfigTables::MeanMultiple(caught.kind) >= RICH_MULTIPLE;
-	if(server.Feature<TableServer>().isQuiet || !caught.isOwn || !isRich ||
+	if(server.Feature<TableServer>().IsQuiet() || !caught.isOwn || !isRich ||
 		!Timetable::IsOpen(server.account, server.Now(), "chinese_new_year"))
 		return;
 	Hunt hunt = Settle(server);

@@ -387,7 +387,7 @@ ANSWER("game_get_privilege_add_ratio_info")
 	Json cookies = Json::Object();
 	for(Obj<Config::ConfigShop> row : RowsOf(COINS))
 		if(int count = CookiesOf(server, *row))
-			cookies.Set(IdOf(*row), {{"itemId", ItemId::SERVER + ItemId::COOKIE}, {"itemCount", count}});
+			cookies.Set(IdOf(*row), {{"itemId", ItemId::ToServer(ItemId::COOKIE)}, {"itemCount", count}});
 	Reply({{"privilege_add_ratio", Relics::BonusPercent(account, ItemId::RELIC_WING)}, {"theme_addition", cookies}});
 }
 

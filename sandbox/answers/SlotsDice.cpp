@@ -20,6 +20,8 @@ namespace {
 	constexpr const char *PRODUCT = "QX28SLOT00001";
 	constexpr int PRICE = GameRules::GOLDEN_DICE_PRICE, DICE = 3;
 
+	enum class Payment { FREE, PAID };
+
 	// The coins of a face for three of a kind. A free throw brings that many shots, but not less than `minCoins`; a sold one pays by the
 	// price of coins on the shelf.
 	struct TriplePrize {
@@ -35,28 +37,28 @@ namespace {
 		{250, 100'000, 1'500'000},
 	};
 
-	int64_t CoinsOfTriple(const Account &account, bool isPaid, int face)
+	int64_t CoinsOfTriple(const Account &account, Payment payment, int face)
 	{
 		const TriplePrize &prize = TRIPLES[face - 1];
-		if(isPaid)
+		if(payment == Payment::PAID)
 			return Worth::PurchaseCoins(account, prize.coinsForSold);
 		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, prize.shots, prize.minCoins));
 	}
 
 	// What each point pays in a throw that is no three of a kind.
-	int64_t CoinsPerPoint(const Account &account, bool isPaid)
+	int64_t CoinsPerPoint(const Account &account, Payment payment)
 	{
 		constexpr double SHOTS = 1.5;
-		if(isPaid)
+		if(payment == Payment::PAID)
 			return Worth::PurchaseCoins(account, 10'000);
 		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, SHOTS, 1000));
 	}
 
-	Json AllTriples(const Account &account, bool isPaid)
+	Json AllTriples(const Account &account, Payment payment)
 	{
 		Json coins = Json::Array();
 		for(int face = 1; face <= int(size(TRIPLES)); ++face)
-			coins.Append(CoinsOfTriple(account, isPaid, face));
+			coins.Append(CoinsOfTriple(account, payment, face));
 		return coins;
 	}
 
@@ -102,9 +104,9 @@ namespace {
 		bool IsTriple() const { return ranges::count(faces, faces[0]) == DICE; }
 		int64_t Points() const { return accumulate(faces.begin(), faces.end(), 0); }
 
-		int64_t Coins(const Account &account, bool isPaid) const
+		int64_t Coins(const Account &account, Payment payment) const
 		{
-			return IsTriple() ? CoinsOfTriple(account, isPaid, faces[0]) : CoinsPerPoint(account, isPaid) * Points();
+			return IsTriple() ? CoinsOfTriple(account, payment, faces[0]) : CoinsPerPoint(account, payment) * Points();
 		}
 	};
 
@@ -176,10 +178,10 @@ ANSWER("slots_login_reward_get_info_by_free")
 	account.Write(DICE_DAYS, days);
 	account.Write(Inbox::GREETED, 1);
 	const Json prizes{
-		{"base_chip", CoinsPerPoint(account, false)},
+		{"base_chip", CoinsPerPoint(account, Payment::FREE)},
 		{"continuance_addition_ratio", PercentsToJson(BONUS_BY_DAYS)},
 		{"vip_addition_ratio", PercentsToJson(BONUS_BY_VIP)},
-		{"leopard_rewards", AllTriples(account, false)},
+		{"leopard_rewards", AllTriples(account, Payment::FREE)},
 	};
 	Reply({{"info", {{"continuance_idx", days.DaysInRow(days.shown)}, {"client_show", prizes}}}});
 }
@@ -197,8 +199,8 @@ ANSWER("slots_login_reward_get_info_by_pay")
 		{"vip_point", 6},
 	};
 	const Json prizes{
-		{"base_chip", CoinsPerPoint(account, true)},
-		{"leopard_rewards", AllTriples(account, true)},
+		{"base_chip", CoinsPerPoint(account, Payment::PAID)},
+		{"leopard_rewards", AllTriples(account, Payment::PAID)},
 		{"product_info", product},
 	};
 	Reply({{"info", {{"charge_flag", int(days.bought > 0)}, {"client_show", prizes}}}});
@@ -218,7 +220,7 @@ ANSWER("slots_login_reward_do_lottery_by_free")
 	account.Write(DICE_DAYS, days);
 
 	const Throw thrown = ThrowDice(account);
-	const int64_t coins = thrown.Coins(account, false);
+	const int64_t coins = thrown.Coins(account, Payment::FREE);
 	const int64_t daysBonus = coins * BONUS_BY_DAYS[daysInRow] / 100;
 	const int64_t vipBonus = coins * VipBonus(account) / 100;
 	const int64_t sum = coins + daysBonus + vipBonus;
@@ -246,7 +248,7 @@ ANSWER("slots_login_reward_do_lottery_by_pay")
 	days.paid = ServerDay::DayNumber(Now());
 	account.Write(DICE_DAYS, days);
 	const Throw thrown = ThrowDice(account);
-	const int64_t coins = thrown.Coins(account, true);
+	const int64_t coins = thrown.Coins(account, Payment::PAID);
 	account.Add(Account::COINS, coins);
 	Reply({{"is_leopard", thrown.IsTriple()}, {"total_chip", coins}, {"dices", thrown.faces}});
 }

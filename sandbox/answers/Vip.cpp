@@ -71,7 +71,8 @@ void Vip::AddPurchase(Sandbox &server, int64_t dollars)
 			.expNext = LEVELS[min(level, int(size(LEVELS)) - 1)],
 		});
 
-	VipGift &gift = server.Feature<VipGift>();
+	// It also pays what an earlier visit has left owed, so it starts even when no new level is reached.
+	server.Start<VipGift>();
 	if(level <= before)
 		return;
 	server.Send("game", {{"action", "vip_level_up"}, {"userId", Account::USER}, {"vipLevel", level}});
@@ -79,7 +80,7 @@ void Vip::AddPurchase(Sandbox &server, int64_t dollars)
 	int64_t coins = 0;
 	for(int reached = before + 1; reached <= level; ++reached)
 		coins += GiftOf(account, reached);
-	gift.Owe(coins);
+	server.Feature<VipGift>().Owe(coins);
 	server.Send("update_notify", {{"changes", Json::Array({"udata", "gdata"})}});
 }
 }

@@ -83,10 +83,12 @@ void HttpServer::SetFault(const Text &kind, const Text &part)
 {
 	if(kind == "none") {
 		faults.clear();
-		NetworkFaults::faults.clear();
+		NetworkFaults::ClearFaults();
 	}
+	else if(ranges::count(NetworkFaults::KINDS, kind))
+		NetworkFaults::SetFault(part, kind);
 	else
-		(ranges::count(NetworkFaults::KINDS, kind) ? NetworkFaults::faults : faults)[part] = kind;
+		faults[part] = kind;
 }
 
 optional<Text> HttpServer::PlatformAnswer(const Text &path) const
@@ -118,7 +120,7 @@ HttpServer::Page HttpServer::AnswerRequest(const Text &path, const Text &body)
 	if(path.starts_with("/faults/")) {
 		Text kind = path.substr(8, path.find('/', 8) - 8);
 		SetFault(kind, path.substr(min(path.size(), 9 + kind.size())));
-		return {200, "text/plain", to_string(faults.size() + NetworkFaults::faults.size()) + " faults\n"};
+		return {200, "text/plain", to_string(faults.size() + NetworkFaults::CountFaults()) + " faults\n"};
 	}
 
 	if(optional<Text> answer = PlatformAnswer(path))

@@ -1,5 +1,6 @@
 #include "BossVisits.h"
 
+#include "AtStart.h"
 #include "CatchChance.h"
 #include "ConfigTables.h"
 #include "FishKind.h"
@@ -53,15 +54,15 @@ namespace {
 		if(caught.isOwn)
 			server.account.Add(Account::Item(laser), count);
 	}
-
-	[[maybe_unused]] const bool isRegistered = TableLoot::Register({FishKind::FIRE_DRAGON}, {&GiveCards, &MeanWorthOfCards});
 }
+
+AT_START { TableLoot::Register({FishKind::FIRE_DRAGON}, {&GiveCards, &MeanWorthOfCards}); }
 
 void BossVisits::Begin()
 {
 	shows.clear();
 	lastEventTime = -numeric_limits<double>::infinity();
-	nextBossTime = Table().isQuiet || Staging::IsCalm(server.account) ? 0 : Time::RealTime() + FIRST_SECONDS;
+	nextBossTime = Table().IsQuiet() || Staging::IsCalm(server.account) ? 0 : Time::RealTime() + FIRST_SECONDS;
 }
 
 void BossVisits::Update()
@@ -199,9 +200,12 @@ int BossVisits::LeastMultiple(int fishId)
 vector<int> BossVisits::ChooseFish(const Json &fishIds)
 {
 	vector<int> chosen;
-	for(const Json &id : fishIds.Items())
-		if(int fishId = id.As<int>(); chosen.size() < MAX_FISH && LeastMultiple(fishId) && !ranges::count(chosen, fishId) && Table().rng(3))
+	for(const Json &id : fishIds.Items()) {
+		const int fishId = id.As<int>();
+		const bool canBeChosen = chosen.size() < MAX_FISH && LeastMultiple(fishId) && !ranges::count(chosen, fishId);
+		if(canBeChosen && Table().rng(3))
 			chosen.push_back(fishId);
+	}
 	return chosen;
 }
 

@@ -73,7 +73,7 @@ namespace {
 	{
 		Json items = Json::Array({{{"itemId", Money::COINS}, {"count", coins}}});
 		if(level.item)
-			items.Append({{"itemId", ItemId::SERVER + level.item}, {"count", level.count}});
+			items.Append({{"itemId", ItemId::ToServer(level.item)}, {"count", level.count}});
 		return items;
 	}
 

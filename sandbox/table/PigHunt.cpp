@@ -1,6 +1,7 @@
 #include "PigHunt.h"
 
 #include "Answer.h"
+#include "AtStart.h"
 #include "BossVisits.h"
 #include "FishKind.h"
 #include "News.h"
@@ -80,9 +81,9 @@ namespace {
 	void GivePrize(Sandbox &server, TableServer::Caught &caught) { server.Feature<PigHunt>().PayCatcher(caught.seatId); }
 
 	double MeanWorth(Sandbox &server, TableServer::Shot shot) { return server.Feature<PigHunt>().AveragePayout() / double(shot.Cost()); }
-
-	[[maybe_unused]] const bool isRegistered = TableLoot::Register({FishKind::GOLDEN_PIG}, {&GivePrize, &MeanWorth});
 }
+
+AT_START { TableLoot::Register({FishKind::GOLDEN_PIG}, {&GivePrize, &MeanWorth}); }
 
 size_t PigHunt::Room() const { return size_t(ranges::find(ROOMS, server.Feature<TableServer>().Room()) - begin(ROOMS)) % size(ROOMS); }
 int64_t PigHunt::Pool(size_t room) const { return server.account.Read(PoolNote(room)); }
@@ -163,7 +164,7 @@ Json PigHunt::PoolsAndWinners() const
 void PigHunt::Begin()
 {
 	const TableServer &table = server.Feature<TableServer>();
-	const bool comesHere = ranges::count(ROOMS, table.Room()) && !table.isQuiet && !Staging::IsCalm(server.account);
+	const bool comesHere = ranges::count(ROOMS, table.Room()) && !table.IsQuiet() && !Staging::IsCalm(server.account);
 	nextPig = comesHere ? Time::RealTime() + FIRST_SECONDS : 0;
 	if(optional<double> seconds = Staging::SecondsToPig(server.account))
 		nextPig = Time::RealTime() + *seconds;
@@ -196,7 +197,7 @@ void PigHunt::GrowPools()
 }
 
 // The lobby shows the pools, too.
-PREPARE("game_data") { server.Feature<PigHunt>(); }
+PREPARE("game_data") { server.Start<PigHunt>(); }
 
 void PigHunt::Update()
 {

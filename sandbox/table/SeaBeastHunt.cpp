@@ -166,7 +166,7 @@ void SeaBeastHunt::Begin()
 	const bool wasReady = phase == READY;
 	phase = AWAY;
 	const bool isAnnounced = (wasReady && now < ends + HUNT_SECONDS) || (since <= READY_SECONDS && LastHunt() < now - since);
-	const bool isCalm = Table().isQuiet || Staging::IsCalm(server.account) || !Timetable::IsOpen(server.account, now, "beast");
+	const bool isCalm = Table().IsQuiet() || Staging::IsCalm(server.account) || !Timetable::IsOpen(server.account, now, "beast");
 
 	nextVisit = 0;
 	if(!isCalm) {

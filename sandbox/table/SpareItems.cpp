@@ -37,7 +37,8 @@ int64_t SpareItems::DiamondValue(int itemId, int64_t count)
 
 bool SpareItems::WouldBeSpare(const Account &account, const Text &thing, int64_t more)
 {
-	return thing.starts_with("item:") && SpareCount(account, stoi(thing.substr(5)) - ItemId::SERVER, account.Count(thing) + more);
+	const int itemId = Account::ItemIdOf(thing);
+	return itemId && SpareCount(account, itemId, account.Count(thing) + more);
 }
 
 int SpareItems::RelicOrLaser(const Account &account, int relic)
@@ -50,7 +51,7 @@ Json SpareItems::UsefulPrizes(const Account &account, initializer_list<pair<Text
 	vector<pair<Text, int64_t>> prizes;
 	for(auto [thing, count] : things) {
 		if(WouldBeSpare(account, thing, count)) {
-			count = DiamondValue(stoi(thing.substr(5)) - ItemId::SERVER, count);
+			count = DiamondValue(Account::ItemIdOf(thing), count);
 			thing = Account::DIAMONDS;
 		}
 		auto same = ranges::find(prizes, thing, &pair<Text, int64_t>::first);

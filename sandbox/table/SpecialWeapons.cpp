@@ -1,5 +1,6 @@
 #include "SpecialWeapons.h"
 
+#include "AtStart.h"
 #include "ConfigTables.h"
 #include "FishKind.h"
 #include "SeaBeastHunt.h"
@@ -35,24 +36,6 @@ namespace {
 
 	template <int shots> double MeanShots(Sandbox &, TableServer::Shot) { return shots; }
 
-	bool RegisterWeapons()
-	{
-		using Weapons = SpecialWeapons;
-		constexpr int SUPER_DRILL = int(DRILL_SHOTS * SUPER_FACTOR);
-		constexpr int SUPER_BOMB = int(BOMB_SHOTS * SUPER_FACTOR);
-		constexpr int SUPER_HAMMER = int(HAMMER_SHOTS * SUPER_FACTOR);
-		TableLoot::Register({SkillId::DRILL}, {&Give<&Weapons::GiveDrill>, &MeanShots<int(DRILL_SHOTS)>});
-		TableLoot::Register({SkillId::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &MeanShots<SUPER_DRILL>});
-		TableLoot::Register({SkillId::SBOMB}, {&Give<&Weapons::GiveBomb>, &MeanShots<int(BOMB_SHOTS)>});
-		TableLoot::Register({SkillId::SUPER_SBOMB}, {&Give<&Weapons::GiveBomb>, &MeanShots<SUPER_BOMB>});
-		TableLoot::Register({SkillId::HAMMER}, {&Give<&Weapons::GiveHammer>, &MeanShots<int(HAMMER_SHOTS)>});
-		TableLoot::Register({SkillId::SUPER_HAMMER}, {&Give<&Weapons::GiveHammer>, &MeanShots<SUPER_HAMMER>});
-		TableLoot::Register({SkillId::PALM}, {&Give<&Weapons::GivePalm>, &MeanShots<PALM_MEAN>});
-		return TableLoot::Register({FishKind::DRAGON_PLATE}, {&Give<&Weapons::GivePlate>, &MeanShots<PLATE_MEAN>});
-	}
-
-	[[maybe_unused]] const bool areRegistered = RegisterWeapons();
-
 	// How the card's messages begin.
 	const char *PrefixOf(int skillId)
 	{
@@ -64,6 +47,22 @@ namespace {
 	bool IsCard(int skillId) { return skillId <= SkillId::SUPER_NBOMB; }
 	bool IsDrill(int skillId) { return skillId == SkillId::DRILL || skillId == SkillId::SUPER_DRILL; }
 	int ItemOf(int skillId) { return skillId == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : TableServer::ItemOfSkill(skillId); }
+}
+
+AT_START
+{
+	using Weapons = SpecialWeapons;
+	constexpr int SUPER_DRILL = int(DRILL_SHOTS * SUPER_FACTOR);
+	constexpr int SUPER_BOMB = int(BOMB_SHOTS * SUPER_FACTOR);
+	constexpr int SUPER_HAMMER = int(HAMMER_SHOTS * SUPER_FACTOR);
+	TableLoot::Register({SkillId::DRILL}, {&Give<&Weapons::GiveDrill>, &MeanShots<int(DRILL_SHOTS)>});
+	TableLoot::Register({SkillId::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &MeanShots<SUPER_DRILL>});
+	TableLoot::Register({SkillId::SBOMB}, {&Give<&Weapons::GiveBomb>, &MeanShots<int(BOMB_SHOTS)>});
+	TableLoot::Register({SkillId::SUPER_SBOMB}, {&Give<&Weapons::GiveBomb>, &MeanShots<SUPER_BOMB>});
+	TableLoot::Register({SkillId::HAMMER}, {&Give<&Weapons::GiveHammer>, &MeanShots<int(HAMMER_SHOTS)>});
+	TableLoot::Register({SkillId::SUPER_HAMMER}, {&Give<&Weapons::GiveHammer>, &MeanShots<SUPER_HAMMER>});
+	TableLoot::Register({SkillId::PALM}, {&Give<&Weapons::GivePalm>, &MeanShots<PALM_MEAN>});
+	TableLoot::Register({FishKind::DRAGON_PLATE}, {&Give<&Weapons::GivePlate>, &MeanShots<PLATE_MEAN>});
 }
 
 // Takes all these fish, and shares the power among them by their worth. The Sea Beast takes the rest.

@@ -26,7 +26,7 @@ ANSWER("game_quick_start@28")
 	Feature<TableMiniGames>().Begin();
 	Feature<SeaBeastHunt>().Begin();
 	Feature<TreasureRace>().Begin();
-	if(Feature<TableServer>().isQuiet)
+	if(Feature<TableServer>().IsQuiet())
 		return;
 	Feature<NewbieTasks>().Begin();
 	Feature<Achievements>().Begin();

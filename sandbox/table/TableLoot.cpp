@@ -74,11 +74,10 @@ namespace {
 	}
 }
 
-bool TableLoot::Register(initializer_list<int> kinds, Prize prize)
+void TableLoot::Register(initializer_list<int> kinds, Prize prize)
 {
 	for(int kind : kinds)
 		Prizes()[kind] = prize;
-	return true;
 }
 
 void TableLoot::GivePrize(Sandbox &server, Caught &caught)

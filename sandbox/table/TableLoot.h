@@ -22,7 +22,7 @@ struct TableLoot {
 		double (*worth)(Sandbox &server, TableSeats::Shot shot);
 	};
 	// For these kinds of fish, or weapons that fish have in their table.
-	static bool Register(std::initializer_list<int> kinds, Prize prize);
+	static void Register(std::initializer_list<int> kinds, Prize prize);
 	static void GivePrize(Sandbox &server, Caught &caught);
 	// Adds a random item now and then.
 	static void AddTreasure(Sandbox &server, Rng &rng, Caught &caught);

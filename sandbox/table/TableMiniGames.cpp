@@ -85,7 +85,7 @@ void TableMiniGames::Update()
 
 bool TableMiniGames::DropCard(const TableServer::Caught &caught)
 {
-	if(Table().isQuiet || !Table().rng.IsOneIn(SHOTS_PER_CARD / ConfigTables::MeanMultiple(caught.kind)))
+	if(Table().IsQuiet() || !Table().rng.IsOneIn(SHOTS_PER_CARD / ConfigTables::MeanMultiple(caught.kind)))
 		return false;
 	if(caught.isOwn) {
 		server.account.Increase(CARDS);

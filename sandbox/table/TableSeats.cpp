@@ -21,7 +21,7 @@ namespace {
 	{
 		const size_t seat = size_t(seatId - 1);
 		const size_t level = min(size_t(vip), size(WINGS[0]) - 1);
-		return {CANNONS[seat][level], WINGS[seat][level] ? ItemId::SERVER + WINGS[seat][level] : 0};
+		return {CANNONS[seat][level], WINGS[seat][level] ? ItemId::ToServer(WINGS[seat][level]) : 0};
 	}
 }
 

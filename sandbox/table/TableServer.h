@@ -56,8 +56,10 @@ public:
 	using CatchListener = void (*)(Sandbox &server, Caught &caught);
 	static bool AddCatchListener(CatchListener listener);
 
-	// For tests: no fish come by themselves, and robots do nothing.
-	bool isQuiet = false;
+	// For tests: at a quiet table no fish come by themselves, and robots do nothing.
+	void SetQuiet(bool isOn) { isQuiet = isOn; }
+	bool IsQuiet() const { return isQuiet; }
+
 	Rng rng;
 	TableSeats seats;
 	TableWater water;
@@ -93,9 +95,9 @@ private:
 	bool HasCaughtBoss() const;
 
 	int room = 0;
-	bool isSeated = false;
+	bool isSeated = false, isQuiet = false;
 	double nextSync = 0;
-	// Sandbox::startTime when the client last heard the time.
+	// Sandbox::StartTime when the client last heard the time.
 	double clockSet = 0;
 	// The last fish that the player has hit, how often in a row, and when.
 	struct Streak {

@@ -49,7 +49,7 @@ namespace {
 
 int TableSkills::FuryShots(int seatId)
 {
-	constexpr int SHOTS = 2, MIN_VIP_FOR_MORE = 5, WINGS = ItemId::SERVER + ItemId::WING_FIRE;
+	constexpr int SHOTS = 2, MIN_VIP_FOR_MORE = 5, WINGS = ItemId::ToServer(ItemId::WING_FIRE);
 	if(seatId != server.Feature<TableServer>().seats.OwnSeat())
 		return SHOTS;
 	const bool isVip = server.account.Read(Notes::VIP).level >= MIN_VIP_FOR_MORE;
@@ -58,7 +58,7 @@ int TableSkills::FuryShots(int seatId)
 
 double TableSkills::Duration(int seatId, int skillId, double usual)
 {
-	constexpr int WINGS = ItemId::SERVER + ItemId::WING_TIME;
+	constexpr int WINGS = ItemId::ToServer(ItemId::WING_TIME);
 	constexpr double EXTRA_SECONDS_WITH_CANNON = 2;
 	TableServer &table = server.Feature<TableServer>();
 	if(seatId != table.seats.OwnSeat())

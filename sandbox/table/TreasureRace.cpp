@@ -23,7 +23,8 @@ namespace {
 void TreasureRace::Begin()
 {
 	phase = AWAY;
-	const bool isCalm = Table().isQuiet || Staging::IsCalm(server.account) || !Timetable::IsOpen(server.account, server.Now(), "treasure");
+	const bool isCalm = Table().IsQuiet() || Staging::IsCalm(server.account) ||
+		!Timetable::IsOpen(server.account, server.Now(), "treasure");
 	nextRace = isCalm ? 0 : Time::RealTime() + FIRST_SECONDS;
 	if(optional<double> seconds = Staging::SecondsToRace(server.account))
 		nextRace = Time::RealTime() + *seconds;

@@ -35,7 +35,7 @@ namespace {
 	{
 		constexpr int HOUR = 3600;
 		map<int, int64_t> ends = account.Read(ENDS).ends;
-		for(int wings = ItemId::SERVER + ItemId::WING_TIME; wings <= ItemId::SERVER + ItemId::LAST_WING; ++wings)
+		for(int wings = ItemId::ToServer(ItemId::WING_TIME); wings <= ItemId::ToServer(ItemId::LAST_WING); ++wings)
 			if(int64_t hours = account.Count(HoursOf(wings)))
 				ends[wings] = max(ends[wings], int64_t(now)) + hours * HOUR;
 		return ends;
@@ -60,7 +60,7 @@ bool Wings::ArePermanent(const Account &account, int wings)
 {
 	// A moment in about a hundred years, in seconds since 1970.
 	constexpr int64_t FOR_EVER = 4'000'000'000;
-	return account.Count(Account::Item(wings)) >= PERMANENT_HOURS || account.Read(ENDS).ends[wings + ItemId::SERVER] > FOR_EVER;
+	return account.Count(Account::Item(wings)) >= PERMANENT_HOURS || account.Read(ENDS).ends[ItemId::ToServer(wings)] > FOR_EVER;
 }
 
 bool Wings::OwnsForever(const Account &account, int wingsOrBox)

@@ -84,6 +84,25 @@ namespace {
 			++laser;
 		return laser;
 	}
+
+	// Sets the coins for gifts anew each day.
+	struct GiftMeasure : ServerFeature {
+		explicit GiftMeasure(Sandbox &server) : ServerFeature(server) { Update(); }
+
+		void Update() override
+		{
+			Account &account = server.account;
+			if(ServerDay::WasDoneToday(account, server.Now(), LAST_MEASURED))
+				return;
+			// Rewards of the last day go into letters first, as their windows have promised them.
+			if(account.Has(LAST_MEASURED))
+				Mailbox::WriteAllUncollected(server);
+			const int64_t spinShot = UsualSpinShot(account, ServerDay::LastActiveDay(account, server.Now()));
+			SetGiftShotCoins(account, max(Worth::ShotCost(account), WithinPurse(account, spinShot)));
+			SetStakesOfLevel(account, spinShot);
+			ServerDay::MarkDone(account, server.Now(), LAST_MEASURED);
+		}
+	};
 }
 
 int64_t Worth::ShotCost(const Account &account) { return ConfigTables::WeaponCost(account.Read(Notes::BEST_CANNON)); }
@@ -174,27 +193,6 @@ void Worth::MarkBoughtCards(Account &account, const Json &content)
 			account.Increase(BoughtCards(card), content.At(thing).As<int>());
 }
 
-namespace {
-	// Sets the coins for gifts anew each day.
-	struct GiftMeasure : ServerFeature {
-		explicit GiftMeasure(Sandbox &server) : ServerFeature(server) { Update(); }
-
-		void Update() override
-		{
-			Account &account = server.account;
-			if(ServerDay::WasDoneToday(account, server.Now(), LAST_MEASURED))
-				return;
-			// Rewards of the last day go into letters first, as their windows have promised them.
-			if(account.Has(LAST_MEASURED))
-				Mailbox::WriteAllUncollected(server);
-			const int64_t spinShot = UsualSpinShot(account, ServerDay::LastActiveDay(account, server.Now()));
-			SetGiftShotCoins(account, max(Worth::ShotCost(account), WithinPurse(account, spinShot)));
-			SetStakesOfLevel(account, spinShot);
-			ServerDay::MarkDone(account, server.Now(), LAST_MEASURED);
-		}
-	};
-}
-
 int64_t Worth::PurchaseCoins(const Account &account, int64_t coins, int weaponId)
 {
 	// For this cost of a shot the sums in the tables are right: the smallest purchase has 375 shots, which last a quarter of an hour.
@@ -236,7 +234,7 @@ int64_t Worth::ScaledGift(const Account &account, int64_t coins)
 void Worth::UpdateMeasure(Sandbox &server)
 {
 	constexpr double VISIT_SECONDS = 18 * 3600;
-	server.Feature<GiftMeasure>();
+	server.Start<GiftMeasure>();
 	Account &account = server.account;
 	// A visit may last over midnight.
 	if(abs(server.Now() - account.Read(ARRIVAL)) < VISIT_SECONDS)

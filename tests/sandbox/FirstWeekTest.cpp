@@ -25,7 +25,7 @@ struct FirstWeek : testing::Test {
 		server->account.ResetToFirstVisit();
 	}
 
-	~FirstWeek() override { Sandbox::startTime = opened; }
+	~FirstWeek() override { Sandbox::SetStartTime(opened); }
 	void Ask(const char *cmd, const char *action) { server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", 28}}}}); }
 
 	// Whether the server sends this text within so many seconds. Discards all other messages.
@@ -43,7 +43,7 @@ struct FirstWeek : testing::Test {
 		return server->account.notes.Has("letters") ? server->account.notes.At("letters").Dump() : "";
 	}
 
-	const double opened = Sandbox::startTime;
+	const double opened = Sandbox::StartTime();
 	Text heard;
 	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) { heard += said.Dump(); });
 };
@@ -75,25 +75,25 @@ TEST_F(FirstWeek, AGameOfPinballCanBeEndedAfterMidnight)
 		Says("");
 		Ask("game", "get_pinball_info");
 		EXPECT_TRUE(Says(balls));
-		Sandbox::startTime += DAY;
+		Sandbox::SkipTime(DAY);
 	}
 }
 
 // Otherwise the first day would last until the clock has caught up. Later days come back with the clock.
 TEST_F(FirstWeek, AFirstVisitWhileTheClockStoodAheadDoesNotStretchTheFirstDay)
 {
-	constexpr double A_YEAR = 365 * DAY;
+	constexpr double YEAR_SECONDS = 365 * DAY;
 	auto come = [&](double later) {
-		Sandbox::startTime += later;
+		Sandbox::SkipTime(later);
 		Ask("bind_user", "");
 		return Timetable::PlayerDay(server->account, server->Now());
 	};
-	EXPECT_EQ(come(A_YEAR), 1);
-	EXPECT_EQ(come(-A_YEAR), 1);
+	EXPECT_EQ(come(YEAR_SECONDS), 1);
+	EXPECT_EQ(come(-YEAR_SECONDS), 1);
 	EXPECT_EQ(come(DAY), 2);
 	EXPECT_EQ(come(3 * DAY), 5);
-	EXPECT_EQ(come(-A_YEAR), 1);
-	EXPECT_EQ(come(A_YEAR), 5);
+	EXPECT_EQ(come(-YEAR_SECONDS), 1);
+	EXPECT_EQ(come(YEAR_SECONDS), 5);
 }
 
 // Each new red dot needs an entry here, with the requests that it leads to.
@@ -150,7 +150,7 @@ TEST_F(FirstWeek, TheSameMonthOfAnotherYearHasACalendarOfItsOwn)
 	Ask("month_checkin_fish", "checkin_new");
 	Ask("month_checkin_fish", "update_new");
 	EXPECT_TRUE(Says(R"("isCheckined":1,"days":1)"));
-	Sandbox::startTime += 366 * DAY;
+	Sandbox::SkipTime(366 * DAY);
 	Ask("month_checkin_fish", "update_new");
 	EXPECT_TRUE(Says(R"("isCheckined":0,"days":0)"));
 }
@@ -181,7 +181,7 @@ TEST_F(FirstWeek, ReliefThatWasLeftYesterdayComesOnce)
 	server->account.Set(Account::COINS, 0);
 	Ask("fish_benefits", "login");
 	EXPECT_TRUE(Says("countdown"));
-	Sandbox::startTime += DAY;
+	Sandbox::SkipTime(DAY);
 	Ask("fish_benefits", "login");
 	EXPECT_TRUE(Says("yesterday_send"));
 	EXPECT_EQ(server->account.Coins(), 5000);
@@ -190,7 +190,7 @@ TEST_F(FirstWeek, ReliefThatWasLeftYesterdayComesOnce)
 	EXPECT_FALSE(Says("yesterday_send"));
 	EXPECT_EQ(server->account.Coins(), 0);
 	server->account.Set(Account::COINS, 50'000'000);
-	Sandbox::startTime += DAY;
+	Sandbox::SkipTime(DAY);
 	Ask("fish_benefits", "login");
 	EXPECT_FALSE(Says("yesterday_send"));
 }
@@ -278,7 +278,7 @@ TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 	Json &notes = server->account.notes;
 	Timetable::SetDay(server->account, server->Now(), SIXTH);
 	Left();
-	Sandbox::startTime += DAY;
+	Sandbox::SkipTime(DAY);
 	Left();
 
 	int64_t today = int64_t(server->Now() / DAY);
@@ -286,7 +286,7 @@ TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 	notes.Set("feast", {{"day", today}, {"earned", 55}, {"steps", "s1 s2 s3 s4 "}, {"today", Json::Object()}});
 	notes.Set("vipPoints", 30);
 
-	Sandbox::startTime += BETWEEN * DAY;
+	Sandbox::SkipTime(BETWEEN * DAY);
 	Text letters = Left();
 	EXPECT_NE(letters.find("100000"), Text::npos) << letters;
 	EXPECT_NE(letters.find("gangzhu"), Text::npos) << letters;
@@ -302,7 +302,7 @@ TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 TEST_F(FirstWeek, TheCalendarPaysWhatItHasShown)
 {
 	constexpr int FIRST_OF_MARCH = 20'513, A_WEEK = 7;
-	Sandbox::startTime += (FIRST_OF_MARCH + 0.5) * DAY - server->Now();
+	Sandbox::SkipTime((FIRST_OF_MARCH + 0.5) * DAY - server->Now());
 	Timetable::SetDay(server->account, server->Now(), 4);
 
 	Json shown;
@@ -315,7 +315,7 @@ TEST_F(FirstWeek, TheCalendarPaysWhatItHasShown)
 	Says("");
 	EXPECT_EQ(shown.At("items").Size(), 30);
 
-	for(int day = 0; day < A_WEEK; ++day, Sandbox::startTime += DAY) {
+	for(int day = 0; day < A_WEEK; ++day, Sandbox::SkipTime(DAY)) {
 		const Text thing = shown.At("items").At(day).At("kindId").ToText();
 		const int64_t before = server->account.Count(thing);
 		Ask("month_checkin_fish", "checkin_new");
@@ -328,12 +328,12 @@ TEST_F(FirstWeek, BellsStayBells)
 {
 	constexpr int LAST_DAY_OF_BELLS = 20'455;
 	Timetable::SetDay(server->account, server->Now(), 100);
-	Sandbox::startTime += (LAST_DAY_OF_BELLS + 0.5) * DAY - server->Now();
+	Sandbox::SkipTime((LAST_DAY_OF_BELLS + 0.5) * DAY - server->Now());
 	server->account.notes.Set("activity", "competition");
 	server->account.notes.Set("seasonLength", int(DAY));
 	Season::Settle(*server).AddItems(0, 120);
 	EXPECT_EQ(Season::Settle(*server).SeasonInfo().At("type").As<int>(), 4);
-	Sandbox::startTime += 2 * DAY;
+	Sandbox::SkipTime(2 * DAY);
 	EXPECT_EQ(Season::Settle(*server).Result().At("finishType").As<int>(), 4);
 	EXPECT_EQ(Season::Settle(*server).Holiday(), "2");
 	Season::Settle(*server).ClaimRankReward();
@@ -345,7 +345,7 @@ TEST_F(FirstWeek, MidnightPaysAllShellsThatWereFilled)
 {
 	int64_t midnight = int64_t(server->Now() / DAY + 1) * int64_t(DAY);
 	server->account.notes.Set("pearls", {{"end", midnight}, {"shell", 0}, {"count", 65}, {"bought", 0}, {"hasFree", 0}, {"offerEnd", 0}});
-	Sandbox::startTime += DAY;
+	Sandbox::SkipTime(DAY);
 	Text letters = Left();
 	for(const char *thing : {R"("name":"user:chip","count":10000)", R"("name":"item:13101","count":5)", R"("name":"item:13556","count":1)"})
 		EXPECT_NE(letters.find(thing), Text::npos) << letters;

@@ -33,14 +33,15 @@ struct GiftsTest : testing::Test {
 		Ask("bind_user", "");
 	}
 
-	~GiftsTest() override { Sandbox::startTime = opened; }
+	~GiftsTest() override { Sandbox::SetStartTime(opened); }
 
 	// The gain of a request, in coins. Diamonds count as many coins as the shop sells for the same money.
 	int64_t Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
-		constexpr int64_t A_DIAMOND = 1000;
+		constexpr int64_t COINS_PER_DIAMOND = 1000;
 		auto worth = [&] {
-			return server->account.Coins() + Worth::PurchaseCoins(server->account, A_DIAMOND) * server->account.Count(Account::DIAMONDS);
+			return server->account.Coins() +
+				Worth::PurchaseCoins(server->account, COINS_PER_DIAMOND) * server->account.Count(Account::DIAMONDS);
 		};
 		int64_t before = worth();
 		params.Set("action", action);
@@ -53,13 +54,96 @@ struct GiftsTest : testing::Test {
 
 	void NextDay()
 	{
-		Sandbox::startTime += ServerDay::DAY;
+		Sandbox::SkipTime(ServerDay::DAY);
 		server->Update();
 	}
 
-	const double opened = Sandbox::startTime;
+	const double opened = Sandbox::StartTime();
 	Obj<Sandbox> server = New<Sandbox>("", [](Json) {});
 };
+
+// What the requests of bench/halls.txt bring to a player who takes whatever is free for two weeks.
+struct Taken {
+	// The most coins that each has paid at once.
+	map<Text, int64_t> coins;
+	// Those that have brought a laser which is too weak for the cannon.
+	set<Text> weakLasers;
+};
+
+// Each request's command and parameters, without those of the shop.
+vector<pair<Text, Json>> ReadRequests()
+{
+	vector<pair<Text, Json>> requests;
+	ifstream in(Paths::Root() + "bench/halls.txt");
+	for(Text line; getline(in, line) && line != "[shop]";) {
+		istringstream words(line.substr(line.find_first_of("?!") + 1));
+		Text cmd, action, name, value;
+		words >> cmd >> action;
+		Json params{{"action", action}, {"gameId", 28}};
+		for(; words >> name >> value;)
+			params.Set(name, value);
+		if(!cmd.starts_with('#') && !cmd.starts_with('['))
+			requests.emplace_back(cmd, params);
+	}
+	return requests;
+}
+
+// Replaces a range such as "[1-9]" by one of its numbers. Returns false when there is no range.
+bool ChooseFromRange(Json &params, int place)
+{
+	bool hasRange = false;
+	for(const auto &[name, value] : params.Clone().Members()) {
+		const Text range = value.ToText();
+		const size_t open = range.find('[');
+		if(open == Text::npos)
+			continue;
+		const int first = stoi(range.substr(open + 1)), last = stoi(range.substr(range.find('-') + 1));
+		params.Set(name, range.substr(0, open) + to_string(min(first + place, last)) + range.substr(range.find(']') + 1));
+		hasRange = true;
+	}
+	return hasRange;
+}
+
+Taken TakeAll(int cannon)
+{
+	constexpr int DAYS = 14;
+	const vector<pair<Text, Json>> requests = ReadRequests();
+	Taken taken;
+	Obj<Sandbox> server = New<Sandbox>("", [](Json) {});
+	Account &account = server->account;
+	for(const char *note : {"caught", "golden", "armed", "bosses"})
+		account.notes.Set(note, 20'000);
+	account.notes.Set("fanpage", 0);
+	account.Write(Notes::BEST_CANNON, cannon);
+	account.Write(Notes::LAST_CANNON, cannon);
+
+	for(int day = 0; day < DAYS; ++day, Sandbox::SkipTime(ServerDay::DAY)) {
+		server->Update();
+		server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
+		for(ServerDay::Task task : {ServerDay::FISH, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS})
+			ServerDay::CountTask(account, server->Now(), task, 1000);
+		account.notes.Set("races", {{"1", 400}, {"2", 150}, {"3", 3}});
+		for(const char *thing : {Account::TORPEDO_SHARK, Account::LASERBOX1, Account::LASERBOX3, Account::MONOPOLY_DICE})
+			account.Set(thing, 40);
+
+		for(const auto &[cmd, params] : requests) {
+			for(int place = 0; place < 10; ++place) {
+				Json chosen = params.Clone();
+				const bool hasRange = ChooseFromRange(chosen, place);
+				map<Text, int64_t> before = account.ItemCounts();
+				server->OnRequest({{"cmd", cmd}, {"params", chosen}});
+				const Text request = cmd + " " + params.At("action").ToText();
+				taken.coins[request] = max(taken.coins[request], account.Coins() - before[Account::COINS]);
+				for(int laser = ItemId::LASER1; laser < Worth::LaserCardFor(account); ++laser)
+					if(account.Count(Account::Item(laser)) > before[Account::Item(laser)])
+						taken.weakLasers.insert(request);
+				if(!hasRange)
+					break;
+			}
+		}
+	}
+	return taken;
+}
 }
 
 TEST_F(GiftsTest, AreWorthFiveShotsToWhoHasAStrongCannon)
@@ -78,77 +162,6 @@ TEST_F(GiftsTest, AreWorthFiveShotsToWhoHasAStrongCannon)
 	};
 	for(const auto &[cmd, action, params] : GIFTS)
 		EXPECT_GE(Ask(cmd, action, params ? params : Json::Object()), least) << action;
-}
-
-namespace {
-// What the requests of bench/halls.txt bring to a player who takes whatever is free for two weeks.
-struct Taken {
-	// The most coins that each has paid at once.
-	map<Text, int64_t> coins;
-	// Those that have brought a laser which is too weak for the cannon.
-	set<Text> weakLasers;
-};
-
-Taken TakeAll(int cannon)
-{
-	constexpr int DAYS = 14;
-	vector<pair<Text, Json>> requests;
-	ifstream in(Paths::Root() + "bench/halls.txt");
-	for(Text line; getline(in, line) && line != "[shop]";) {
-		istringstream words(line.substr(line.find_first_of("?!") + 1));
-		Text cmd, action, name, value;
-		words >> cmd >> action;
-		Json params{{"action", action}, {"gameId", 28}};
-		for(; words >> name >> value;)
-			params.Set(name, value);
-		if(!cmd.starts_with('#') && !cmd.starts_with('['))
-			requests.emplace_back(cmd, params);
-	}
-
-	Taken taken;
-	Obj<Sandbox> server = New<Sandbox>("", [](Json) {});
-	Account &account = server->account;
-	for(const char *note : {"caught", "golden", "armed", "bosses"})
-		account.notes.Set(note, 20'000);
-	account.notes.Set("fanpage", 0);
-	account.Write(Notes::BEST_CANNON, cannon);
-	account.Write(Notes::LAST_CANNON, cannon);
-
-	for(int day = 0; day < DAYS; ++day, Sandbox::startTime += ServerDay::DAY) {
-		server->Update();
-		server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
-		for(ServerDay::Task task : {ServerDay::FISH, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS})
-			ServerDay::CountTask(account, server->Now(), task, 1000);
-		account.notes.Set("races", {{"1", 400}, {"2", 150}, {"3", 3}});
-		for(const char *thing : {Account::TORPEDO_SHARK, Account::LASERBOX1, Account::LASERBOX3, Account::MONOPOLY_DICE})
-			account.Set(thing, 40);
-
-		for(const auto &[cmd, params] : requests) {
-			for(int place = 0; place < 10; ++place) {
-				Json one = params.Clone();
-				bool isList = false;
-				for(const auto &[name, value] : params.Members()) {
-					if(Text range = value.ToText(); size_t(range.find('[')) != Text::npos) {
-						const int first = stoi(range.substr(range.find('[') + 1)), last = stoi(range.substr(range.find('-') + 1));
-						one.Set(name,
-							range.substr(0, range.find('[')) + to_string(min(first + place, last)) + range.substr(range.find(']') + 1));
-						isList = true;
-					}
-				}
-				map<Text, int64_t> before = account.ItemCounts();
-				server->OnRequest({{"cmd", cmd}, {"params", one}});
-				const Text request = cmd + " " + params.At("action").ToText();
-				taken.coins[request] = max(taken.coins[request], account.Coins() - before[Account::COINS]);
-				for(int laser = ItemId::LASER1; laser < Worth::LaserCardFor(account); ++laser)
-					if(account.Count(Account::Item(laser)) > before[Account::Item(laser)])
-						taken.weakLasers.insert(request);
-				if(!isList)
-					break;
-			}
-		}
-	}
-	return taken;
-}
 }
 
 // A sum that is the same for everybody is worth nothing to who has a strong cannon.
@@ -249,7 +262,7 @@ TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 	ServerDay::CountTask(account, server->Now(), ServerDay::FISH);
 
 	const int64_t promised = Worth::ScaledGift(account, PRIZE), bought = Worth::PurchaseCoins(account, PRIZE);
-	Sandbox::startTime += 9 * ServerDay::DAY;
+	Sandbox::SkipTime(9 * ServerDay::DAY);
 	NextDay();
 	EXPECT_LT(Worth::ScaledGift(account, PRIZE), promised);
 	EXPECT_EQ(Worth::PurchaseCoins(account, PRIZE), bought);
@@ -298,7 +311,7 @@ TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
 
 TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 {
-	constexpr double A_YEAR = 365 * 86400;
+	constexpr double YEAR_SECONDS = 365 * 86400;
 	Account &account = server->account;
 	const pair<const char *, Json> GIFTS[] = {
 		{"get_free_coin_rewards", {{"type", 1}}},
@@ -310,12 +323,12 @@ TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 		server->OnRequest({{"cmd", "month_checkin_fish"}, {"params", {{"action", "checkin_new"}}}});
 
 	const int days = account.notes.At("calendar").At("days").As<int>();
-	Sandbox::startTime += A_YEAR;
+	Sandbox::SkipTime(YEAR_SECONDS);
 	for(const auto &[action, params] : GIFTS)
 		EXPECT_GT(Ask("game", action, params), 0) << action;
 	Ask("month_checkin_fish", "checkin_new");
 
-	Sandbox::startTime -= A_YEAR;
+	Sandbox::SkipTime(-YEAR_SECONDS);
 	for(const auto &[action, params] : GIFTS)
 		EXPECT_GT(Ask("game", action, params), 0) << action;
 	Ask("month_checkin_fish", "checkin_new");
@@ -327,21 +340,21 @@ TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
 {
 	constexpr double WAIT = 60;
 	Account &account = server->account;
-	Sandbox::startTime -= fmod(server->Now(), ServerDay::DAY);
+	Sandbox::SkipTime(-fmod(server->Now(), ServerDay::DAY));
 	account.Write(Notes::WHEEL_OFFERED, 1);
 	const char *const offers[] = {"discount_gift_bkrpt", "get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"};
 
 	Ask("fish_benefits", "login");
 	account.Set(Account::COINS, 0);
 	for(double ahead : {36'000., 365. * ServerDay::DAY}) {
-		Sandbox::startTime += ahead;
+		Sandbox::SkipTime(ahead);
 		Ask("fish_benefits", "login");
 		for(const char *offer : offers)
 			Ask("game", offer);
-		Sandbox::startTime -= ahead;
+		Sandbox::SkipTime(-ahead);
 		account.Set(Account::COINS, 0);
 		Ask("fish_benefits", "login");
-		Sandbox::startTime += WAIT;
+		Sandbox::SkipTime(WAIT);
 		for(const char *offer : offers)
 			Ask("game", offer);
 		EXPECT_GT(Ask("fish_benefits", "get"), 0) << ahead;
@@ -407,7 +420,7 @@ TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
 		// The gift comes after the player has read about his purchase.
 		server->Update();
 		EXPECT_EQ(account.Coins(), before);
-		Sandbox::startTime += 5;
+		Sandbox::SkipTime(5);
 		server->Update();
 
 		const Text words = Config::Str("string_vip" + to_string(level) + "_desc");
@@ -419,7 +432,7 @@ TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
 
 		const int64_t then = account.Coins();
 		Vip::OnLogin(*server);
-		Sandbox::startTime += 5;
+		Sandbox::SkipTime(5);
 		server->Update();
 		EXPECT_EQ(account.Coins(), then) << "once";
 	}

@@ -36,7 +36,7 @@ struct LeftAtTable : testing::Test {
 			++told;
 			cause = message.At("result").At("text").ToText();
 		});
-		server->Open<TableServer>(1, 1u).isQuiet = true;
+		server->Open<TableServer>(1, 1u).SetQuiet(true);
 		server->account.Set("item:13107", 1);
 		server->account.Set("item:13110", 1);
 		server->account.notes.Set("cards", 1);
@@ -176,13 +176,13 @@ TEST_F(LeftAtTable, WhatACrabHasBroughtIsWorthTheShotThatCaughtIt)
 TEST_F(LeftAtTable, ASlainBeastStaysSlain)
 {
 	constexpr double HALF_AN_HOUR = 1800, IN_THE_MIDDLE = 40;
-	const double opened = Sandbox::startTime;
+	const double opened = Sandbox::StartTime();
 
 	Begin();
 	Ask("table_call", "leave");
-	Sandbox::startTime += HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR) + IN_THE_MIDDLE;
+	Sandbox::SkipTime(HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR) + IN_THE_MIDDLE);
 	server->account.notes.Set("luck", 1);
-	server->Feature<TableServer>().isQuiet = false;
+	server->Feature<TableServer>().SetQuiet(false);
 
 	auto isHunted = [&] { return server->Feature<SeaBeastHunt>().IsNear(1); };
 	Ask("game", "quick_start");
@@ -198,19 +198,19 @@ TEST_F(LeftAtTable, ASlainBeastStaysSlain)
 	Advance(0.5);
 	EXPECT_EQ(told, 1);
 	EXPECT_EQ(cause, "string_beast_prize");
-	Sandbox::startTime = opened;
+	Sandbox::SetStartTime(opened);
 }
 
 // The window shows the time in hours and minutes.
 TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 {
-	constexpr double A_MORNING = 1'900'000'000 - 1'900'000'000 % 86400 + 8 * 3600 + 217;
-	const double opened = Sandbox::startTime;
+	constexpr double MORNING = 1'900'000'000 - 1'900'000'000 % 86400 + 8 * 3600 + 217;
+	const double opened = Sandbox::StartTime();
 	Begin();
-	Sandbox::startTime += A_MORNING - server->Now();
+	Sandbox::SkipTime(MORNING - server->Now());
 	Timetable::SetDay(server->account, server->Now(), 3);
 	server->account.Write(Notes::BEST_CANNON, 2130);
-	server->Feature<TableServer>().isQuiet = false;
+	server->Feature<TableServer>().SetQuiet(false);
 	Ask("game", "quick_start");
 	SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
 	double said = stod(hunt.Season().At("nextTs").ToText());
@@ -222,7 +222,7 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 	// The hunt also comes for players who change tables or sit down during its announcement.
 	constexpr double HALF_AN_HOUR = 1800, ANNOUNCED = 10, BEGINS = 30;
 	for(double moment : {said, server->Now() + 3 * HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR)}) {
-		Sandbox::startTime += moment + ANNOUNCED - server->Now();
+		Sandbox::SkipTime(moment + ANNOUNCED - server->Now());
 		server->Update();
 		Ask("table_call", "leave");
 		Ask("game", "quick_start");
@@ -231,20 +231,20 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 		Ask("table_call", "leave");
 		Advance(5 * BEGINS);
 	}
-	Sandbox::startTime = opened;
+	Sandbox::SetStartTime(opened);
 }
 
 // At whatever minute the player sits down, hunts keep their distance, and each begins at the announced minute.
 TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 {
-	constexpr double A_MORNING = 1'900'000'000 - 1'900'000'000 % 86400 + 8 * 3600, MIN_PAUSE = 360, MAX_WAIT = 900, HOUR = 3600;
-	const double opened = Sandbox::startTime;
+	constexpr double MORNING = 1'900'000'000 - 1'900'000'000 % 86400 + 8 * 3600, MIN_PAUSE = 360, MAX_WAIT = 900, HOUR = 3600;
+	const double opened = Sandbox::StartTime();
 	for(int minute = 0; minute < 30; ++minute) {
 		Begin();
-		Sandbox::startTime += A_MORNING + minute * 60 + 7 - server->Now();
+		Sandbox::SkipTime(MORNING + minute * 60 + 7 - server->Now());
 		Timetable::SetDay(server->account, server->Now(), 3);
 		server->account.Write(Notes::BEST_CANNON, 2130);
-		server->Feature<TableServer>().isQuiet = false;
+		server->Feature<TableServer>().SetQuiet(false);
 		SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
 
 		hunt.OnAsked();
@@ -271,7 +271,7 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 
 		EXPECT_GT(last, 0) << minute;
 	}
-	Sandbox::startTime = opened;
+	Sandbox::SetStartTime(opened);
 }
 
 // The hits come from a few shots, or from laser and bomb cards alone.

@@ -11,7 +11,7 @@ using namespace std;
 using namespace Rivu;
 
 struct MachineTasksTest : testing::Test {
-	~MachineTasksTest() { Sandbox::startTime = opened; }
+	~MachineTasksTest() { Sandbox::SetStartTime(opened); }
 
 	int Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
@@ -38,12 +38,12 @@ struct MachineTasksTest : testing::Test {
 	void GoTo(int weekday)
 	{
 		while(ServerDay::Weekday(server->Now()) != weekday)
-			Sandbox::startTime += ServerDay::DAY;
+			Sandbox::SkipTime(ServerDay::DAY);
 	}
 
 	Text Letters() const { return server->account.notes.At("letters").Dump(); }
 
-	const double opened = Sandbox::startTime;
+	const double opened = Sandbox::StartTime();
 	vector<Json> heard;
 	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) { heard.push_back(said); });
 };
@@ -103,7 +103,7 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 TEST_F(MachineTasksTest, WhatIsDoneWhileAMissionWaitsCountsForTheNextOne)
 {
 	while(ServerDay::DayNumber(server->Now()) % 3 != 2)
-		Sandbox::startTime += ServerDay::DAY;
+		Sandbox::SkipTime(ServerDay::DAY);
 
 	Ask("hall", "task_system_get_info");
 	auto second = [&] {
@@ -155,7 +155,7 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 	dash.Set("score", 60);
 	server->account.notes.Set("dash", dash);
 
-	Sandbox::startTime += 7 * ServerDay::DAY;
+	Sandbox::SkipTime(7 * ServerDay::DAY);
 	Ask("hall", "daily_task_system_get_task_info");
 	EXPECT_NE(Letters().find("string_daily_dash"), Text::npos);
 	EXPECT_EQ(server->account.notes.At("dash").At("hasPass").As<int>(), 0);
@@ -188,7 +188,7 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 			for(const Json &said : heard)
 				if(Json result = said.At("result"); result.At("action").ToText().ends_with("_reward") && result.Has("task_rewards"))
 					paid += result.At("task_rewards").At(0).At("count").As<int64_t>();
-			Sandbox::startTime += ServerDay::DAY;
+			Sandbox::SkipTime(ServerDay::DAY);
 		}
 
 		double part = double(paid) / double(bet * SPINS * DAYS);
@@ -206,7 +206,7 @@ TEST_F(MachineTasksTest, TheDashPaysByTheBetWithWhichItWasEarned)
 
 	// A day whose tasks begin with spins.
 	while(ServerDay::DayNumber(server->Now()) % 3 != 1)
-		Sandbox::startTime += ServerDay::DAY;
+		Sandbox::SkipTime(ServerDay::DAY);
 	server->account.notes.Set("dash",
 		{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now())}, {"daily", {{"bet", BEGAN}}}});
 
@@ -266,7 +266,7 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 		return count;
 	};
 	auto dawn = [&] {
-		Sandbox::startTime += ServerDay::DAY;
+		Sandbox::SkipTime(ServerDay::DAY);
 		for(int i = 0; i < 2; ++i)
 			for(const char *question : {"data", "monopoly_map"})
 				server->OnRequest({{"cmd", "game"}, {"params", {{"action", question}}}});
@@ -299,7 +299,7 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	// The letter is there even if the player opens the mailbox first.
 	account.notes.Set("missions",
 		{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now())}, {"points", 70}});
-	Sandbox::startTime += 7 * ServerDay::DAY;
+	Sandbox::SkipTime(7 * ServerDay::DAY);
 	EXPECT_EQ(Ask("message", "list", {{"typeid", 1}}), 0);
 	EXPECT_EQ(letters("string_missions"), 1);
 
@@ -310,7 +310,7 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	Season::Settle(*server).AddItems(0, 15 + 45);
 	EXPECT_EQ(Season::Settle(*server).ClaimTaskReward().At(0).At("count").As<int64_t>(), 8 + 10);
 	Season::Settle(*server).AddItems(0, 80 + 100);
-	Sandbox::startTime += 300;
+	Sandbox::SkipTime(300);
 	EXPECT_FALSE(Season::Settle(*server).ClaimTaskReward());
 	EXPECT_NE(Letters().find(R"({"name":"user:diamond","count":27})"), Text::npos) << Letters();
 
@@ -324,7 +324,7 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	};
 	int before = turns();
 	account.Write(Notes::DOLLARS_PAID, account.Read(Notes::DOLLARS_PAID) + 3);
-	Sandbox::startTime += ServerDay::DAY;
+	Sandbox::SkipTime(ServerDay::DAY);
 	EXPECT_EQ(turns(), before + 1);
 	EXPECT_EQ(turns(), before + 1);
 }
@@ -361,7 +361,7 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 	};
 	// Includes the letter about the silver pig of the week before.
 	const int earlier = letters();
-	Sandbox::startTime += 3 * ServerDay::DAY;
+	Sandbox::SkipTime(3 * ServerDay::DAY);
 	for(int time : {1, 2}) {
 		Ask("message", "list", {{"typeid", 1}});
 		EXPECT_EQ(letters(), earlier + 1) << time;
@@ -371,13 +371,13 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 // A player who comes once a week, on any weekday, meets each event within half a year.
 TEST_F(MachineTasksTest, NoEventKeepsToOneWeekday)
 {
-	constexpr int HALF_A_YEAR = 26, BEST = 2142;
+	constexpr int HALF_YEAR_WEEKS = 26, BEST = 2142;
 	server->account.Write(Notes::BEST_CANNON, BEST);
 	Timetable::SetDay(server->account, server->Now(), 1);
 	for(const Text &event : Timetable::Events()) {
 		for(int weekday = 0; weekday < 7; ++weekday) {
 			int met = 0;
-			for(int week = 1; week <= HALF_A_YEAR; ++week)
+			for(int week = 1; week <= HALF_YEAR_WEEKS; ++week)
 				met += Timetable::IsOpen(server->account, server->Now() + double((week * 7 + weekday) * ServerDay::DAY), event);
 			EXPECT_GT(met, 0) << event << " for who comes each week on his day " << weekday;
 		}

@@ -16,7 +16,7 @@ struct MailboxTest : testing::Test {
 		server->account.ResetToFirstVisit();
 	}
 
-	~MailboxTest() override { Sandbox::startTime = opened; }
+	~MailboxTest() override { Sandbox::SetStartTime(opened); }
 
 	// Returns the server's answer, after checking that it can be encoded.
 	Json Ask(const char *action, Json params)
@@ -33,7 +33,7 @@ struct MailboxTest : testing::Test {
 
 	Json Letters(Mailbox::From kind) { return Ask("list", {{"typeid", int(kind)}}).At("msgs"); }
 
-	const double opened = Sandbox::startTime;
+	const double opened = Sandbox::StartTime();
 	Json heard;
 	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) {
 		if(said.At("cmd").ToText() == "message")
@@ -49,7 +49,7 @@ TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
 		{Account::LASER1, 1}});
 	Account &account = server->account;
 
-	for(int day = 0; day < DAYS; ++day, Sandbox::startTime += 86400) {
+	for(int day = 0; day < DAYS; ++day, Sandbox::SkipTime(86400)) {
 		Mailbox::WriteLetter(account, server->Now(), Mailbox::SYSTEM, "Daily Dash", "string_letter_dash", gifts);
 		Mailbox::WriteLetter(account, server->Now(), Mailbox::SYSTEM, "System",
 			"恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第1名，奖励3个激光III，请尽快领取！");
@@ -73,9 +73,9 @@ TEST_F(MailboxTest, ALetterOfAPresentIsKeptForSevenDays)
 {
 	server->account.Set(Account::LASER1, 1);
 	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "present"}, {"toUserId", 10002}, {"itemId", 13106}, {"count", 1}}}});
-	Sandbox::startTime += 6.9 * 86400;
+	Sandbox::SkipTime(6.9 * 86400);
 	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 1);
-	Sandbox::startTime += 0.2 * 86400;
+	Sandbox::SkipTime(0.2 * 86400);
 	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 0);
 }
 
@@ -89,6 +89,6 @@ TEST_F(MailboxTest, WhoHearsNothingAndSendsItAgainPaysThePostageOnce)
 	EXPECT_EQ(send(20001, "Nice shot!"), 4000);
 	EXPECT_EQ(send(20001, "Nice shot!"), 4000);
 	EXPECT_EQ(send(20002, "Nice shot!"), 3000);
-	Sandbox::startTime += 3600;
+	Sandbox::SkipTime(3600);
 	EXPECT_EQ(send(20002, "Nice shot!"), 2000);
 }

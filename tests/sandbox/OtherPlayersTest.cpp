@@ -76,7 +76,7 @@ TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 // At tables and in all lists, on each day.
 TEST(OtherPlayers, HaveOneFaceEverywhere)
 {
-	const double opened = Sandbox::startTime;
+	const double opened = Sandbox::StartTime();
 	Faces faces;
 	set<Text> lists;
 	Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
@@ -92,7 +92,7 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 		server->Update();
 	};
 
-	for(int day = 0; day < 5; ++day, Sandbox::startTime += 86400) {
+	for(int day = 0; day < 5; ++day, Sandbox::SkipTime(86400)) {
 		for(int visit = 0; visit < 12; ++visit) {
 			ask("game", "quick_start");
 			ask("table_call", "leave");
@@ -103,7 +103,7 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 		ask("game", "big_nian_rank_info", "dtStr", DateTime::Utc(server->Now()).Format("yyyyMMdd"));
 	}
 
-	Sandbox::startTime = opened;
+	Sandbox::SetStartTime(opened);
 	EXPECT_GE(lists.size(), 4u);
 	EXPECT_GT(faces.size(), 40u);
 	for(const auto &[what, told] : faces)
@@ -113,7 +113,7 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 // A player of constant strength ranks differently from day to day. A stronger one never ranks lower.
 TEST(OtherPlayers, AreNotAlwaysAsStrong)
 {
-	const double opened = Sandbox::startTime;
+	const double opened = Sandbox::StartTime();
 	int place = 0;
 	Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
 		if(message.At("result").At("action").ToText() == "getCNYSingleDamageRank")
@@ -129,16 +129,16 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 	};
 
 	// Late in the day the other players have their scores.
-	Sandbox::startTime += double(ServerDay::SecondsLeft(server->Now())) - 600;
+	Sandbox::SkipTime(double(ServerDay::SecondsLeft(server->Now())) - 600);
 	set<int> places;
-	for(int day = 0; day < 14; ++day, Sandbox::startTime += 86400) {
+	for(int day = 0; day < 14; ++day, Sandbox::SkipTime(86400)) {
 		int weak = placeWith(60), middling = placeWith(110), strong = placeWith(900);
 		places.insert(middling);
 		EXPECT_GE(weak, middling);
 		EXPECT_EQ(strong, 1);
 	}
 
-	Sandbox::startTime = opened;
+	Sandbox::SetStartTime(opened);
 	EXPECT_GE(places.size(), 3u);
 	EXPECT_LT(*places.rbegin(), 10);
 }

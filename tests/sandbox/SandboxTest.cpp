@@ -154,13 +154,13 @@ TEST_F(SandboxTest, TellsWhatWaitsAndWhenItHasGone)
 
 TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 {
-	const double opened = Sandbox::startTime;
+	const double opened = Sandbox::StartTime();
 	Account &account = server->account;
 	for(const char *thing : {"item:13902", "item:13905"})
 		account.Set(thing, 0);
 	account.Set("user:coupon", 10'000);
 
-	for(int day = 0; day < 62; ++day, Sandbox::startTime += 86400) {
+	for(int day = 0; day < 62; ++day, Sandbox::SkipTime(86400)) {
 		Ask("month_checkin_fish", "checkin_new");
 		account.Set("item:13590", 100);
 		Ask("activity_fish", "theme_exchange_reward", {{"theme_exchange_id", "5"}});
@@ -183,7 +183,7 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 	server->Feature<Wings>().ConvertHours();
 	for(int32_t wing : Config::configWingsDic.rows.Keys())
 		EXPECT_TRUE(account.notes.At("wings").Has(to_string(10000 + wing))) << wing;
-	Sandbox::startTime = opened;
+	Sandbox::SetStartTime(opened);
 }
 
 TEST(AccountTest, SurviveARestart)
@@ -285,11 +285,11 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 	const int64_t paid = coinsTold(ONCE);
 	server->account.Write(Notes::BEST_CANNON, 2142);
 	EXPECT_EQ(coinsTold(ONCE), paid);
-	Sandbox::startTime += 86400;
+	Sandbox::SkipTime(86400);
 	EXPECT_GT(coinsTold(A_DAY), paid);
 	EXPECT_TRUE(cashier.FindGoods(A_DAY));
 	EXPECT_FALSE(cashier.FindGoods(ONCE));
-	Sandbox::startTime -= 86400;
+	Sandbox::SkipTime(-86400);
 }
 
 TEST_F(SandboxTest, WhateverCostsCouponsIsAPurchaseAndMedalsAreNone)
@@ -382,8 +382,8 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 			double(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS])};
 
 		for(const auto &[thing, count] : account.ItemCounts())
-			if(thing.starts_with("item:"))
-				got.coins += Worth::ValueOfItem(account, stoi(thing.substr(5)) - ItemId::SERVER, double(count - before[thing]));
+			if(const int item = Account::ItemIdOf(thing))
+				got.coins += Worth::ValueOfItem(account, item, double(count - before[thing]));
 		return got;
 	};
 
@@ -431,13 +431,13 @@ TEST_F(SandboxTest, AnOfferThatHasRunOutIsGone)
 	};
 
 	for(auto [hours, isThere] : {pair(0, true), {3, false}, {24, false}}) {
-		Sandbox::startTime += hours * 3600;
+		Sandbox::SkipTime(hours * 3600);
 		EXPECT_EQ(isOffered("get_gift_store_shelves", PACK), isThere) << hours;
 		EXPECT_EQ(isOffered("gift_level_up_get_info", CANNON), isThere) << hours;
 		EXPECT_EQ(isOffered("weapon_privilege", PRIVILEGE), isThere) << hours;
 	}
 
-	Sandbox::startTime -= 27 * 3600;
+	Sandbox::SkipTime(-27 * 3600);
 	server->account.Write(Notes::BEST_CANNON, 2127);
 	EXPECT_TRUE(isOffered("gift_level_up_get_info", "QX28_GIFT_LEVEL_UP_02")) << "the next one has its own time";
 }

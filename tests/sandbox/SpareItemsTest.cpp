@@ -59,7 +59,7 @@ TEST_F(SpareItemsTest, NothingStaysInABagThatHasNoUse)
 		const Json prize = SpareItems::UsefulPrizes(account, {{Account::DIAMONDS, 5}, {thing, 2}});
 		ASSERT_EQ(prize.Size(), 1) << id;
 		account.Set(thing, 2);
-		EXPECT_EQ(Ask("recycle", {{"itemId", id + ItemId::SERVER}, {"count", 2}}) + 5, prize.At(0).At("count").As<int64_t>()) << id;
+		EXPECT_EQ(Ask("recycle", {{"itemId", ItemId::ToServer(id)}, {"count", 2}}) + 5, prize.At(0).At("count").As<int64_t>()) << id;
 		EXPECT_EQ(account.Count(thing), 0) << id;
 		++exchanged;
 	}
@@ -74,6 +74,6 @@ TEST_F(SpareItemsTest, WhatHeCanStillUseIsNotTakenFromHim)
 	for(auto [item, useful] : {pair(ItemId::DRAGON_BATTERY, 1), {ItemId::GUARDIAN_CORE, 5}, {ItemId::LASER1, 8}}) {
 		account.Set(Account::Item(item), 8);
 		EXPECT_EQ(SpareItems::SpareCount(account, item), 8 - useful) << item;
-		EXPECT_EQ(Ask("recycle", {{"itemId", item + ItemId::SERVER}, {"count", 9 - useful}}), 0) << item;
+		EXPECT_EQ(Ask("recycle", {{"itemId", ItemId::ToServer(item)}, {"count", 9 - useful}}), 0) << item;
 	}
 }

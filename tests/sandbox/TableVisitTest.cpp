@@ -192,7 +192,7 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 		Sandbox server("", [](const Json &) {});
 		server.account.ResetToFirstVisit();
 		TableServer &table = server.Open<TableServer>(1, seed);
-		table.isQuiet = true;
+		table.SetQuiet(true);
 		SitDown(server);
 		table.GiveWeapon(CANNON, 0, 0);
 		auto has = [&server](const char *note) { return server.account.notes.Has(note) ? server.account.notes.At(note).As<int>() : 0; };
@@ -235,7 +235,7 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 		server.account.notes.Set("treasure", 1);
 		TableServer &table = server.Open<TableServer>(1, 5u);
 		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", 28001}}}});
-		table.isQuiet = true;
+		table.SetQuiet(true);
 
 		Json finish;
 		server.receiver = [&](const Json &message) {

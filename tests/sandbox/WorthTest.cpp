@@ -90,7 +90,7 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 		return brought;
 	};
 
-	const double opened = Sandbox::startTime;
+	const double opened = Sandbox::StartTime();
 	account.Write(Notes::BEST_CANNON, OF_100);
 	ask("bind_user", "");
 	const auto early = buyAll();
@@ -99,7 +99,7 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 
 	// Includes a new day, and a player who logs in again.
 	for(int hours : {0, 12, 24}) {
-		Sandbox::startTime = opened + hours * 3600;
+		Sandbox::SetStartTime(opened + hours * 3600);
 		server.Update();
 		ask("bind_user", "");
 		int sold = 0;
@@ -113,7 +113,7 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 		}
 		EXPECT_GT(sold, 10);
 	}
-	Sandbox::startTime = opened;
+	Sandbox::SetStartTime(opened);
 }
 
 TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
@@ -121,7 +121,7 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 	constexpr int SHOTS = 10'000;
 	account.Write(Notes::BEST_CANNON, OF_10000);
 	TableServer &table = server.Open<TableServer>(1, 3);
-	table.isQuiet = true;
+	table.SetQuiet(true);
 
 	for(const char *track : {"gold_turtle_1", "boss_fire_dragon"}) {
 		account.Write(Notes::GOLDEN_CATCHES, 0);
@@ -152,7 +152,7 @@ TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 	account.notes.Set("prize", "chip");
 	TableServer &table = server.Open<TableServer>(1, 3);
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", 28001}}}});
-	table.isQuiet = true;
+	table.SetQuiet(true);
 
 	int64_t won = 0;
 	server.receiver = [&](const Json &message) {

@@ -37,11 +37,18 @@ BadLine::Kind BadLine::KindByName(const Text &name)
 void BadLine::Use(Kind newKind)
 {
 	kind = newKind;
-	walk.server->sendsTwice = kind == Kind::TWICE;
-	NetworkFaults::repeatSeconds = kind == Kind::COPIES ? 5 : 0;
-	NetworkFaults::delaySeconds = kind == Kind::LATE ? 20 : 0;
-	NetworkFaults::losesOneIn = 0;
-	NetworkFaults::rng.seed();
+	walk.server->SetEcho(kind == Kind::TWICE);
+	NetworkFaults::RepeatAnswers(kind == Kind::COPIES ? 5 : 0);
+	NetworkFaults::DelayAnswers(kind == Kind::LATE ? 20 : 0);
+	NetworkFaults::LoseOneIn(0);
+	NetworkFaults::RestartLosses();
+}
+
+void BadLine::BeginLosses() const
+{
+	constexpr unsigned LOSES_ONE_IN = 5;
+	if(kind == Kind::LOSSY)
+		NetworkFaults::LoseOneIn(LOSES_ONE_IN);
 }
 
 void BadLine::Prepare(const vector<Text> &steps)
@@ -70,8 +77,8 @@ void BadLine::TryStep(const vector<Text> &steps, size_t index)
 		return;
 
 	// Messages are lost only from the first tap on: a player who never arrives cannot play at all.
-	if(kind == Kind::LOSSY && step.starts_with("tap"))
-		NetworkFaults::losesOneIn = 5;
+	if(step.starts_with("tap"))
+		BeginLosses();
 	if(kind == Kind::MIDNIGHT && index == midnightStep)
 		walk.MoveToMidnight();
 

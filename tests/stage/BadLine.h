@@ -17,6 +17,8 @@ public:
 	// The kind that the option --line names; an empty name is NONE.
 	static Kind KindByName(const Text &name);
 	void Use(Kind newKind);
+	// A lossy line begins to lose messages only then.
+	void BeginLosses() const;
 	Kind GetKind() const { return kind; }
 	bool IsBad() const { return kind != Kind::NONE; }
 

@@ -82,7 +82,7 @@ struct DoorTester::Visit {
 	Visit(Stage &stage, const Text &pictures, const Text &place) : walk(stage, pictures)
 	{
 		static const double hour = walk.Server().Now();
-		Sandbox::startTime += hour - walk.Server().Now();
+		Sandbox::SkipTime(hour - walk.Server().Now());
 		Clock::Freeze(int64_t(hour * 1000));
 		walk.FixFrames(FRAME_SECONDS);
 		istringstream steps(WAYS.at(place));
@@ -313,9 +313,9 @@ DoorTester::DoorTester(Stage &stage, Text pictures, Text place, Text part)
 	constexpr float NOISE_SECONDS = 15;
 	Visit visit(stage, this->pictures, this->place);
 	Add({}, visit.ButtonNames());
-	NetworkFaults::answered.clear();
+	NetworkFaults::ForgetAnswers();
 	visit.Rest(NOISE_SECONDS);
-	noise.insert(NetworkFaults::answered.begin(), NetworkFaults::answered.end());
+	noise.insert(NetworkFaults::Answers().begin(), NetworkFaults::Answers().end());
 	if(this->place == "lobby")
 		Add({}, WaitingWindows());
 }
@@ -355,7 +355,7 @@ void DoorTester::Learn(Door &door)
 	for(int i = 0; i < 2 && (!i || !door.answers.empty()); ++i) {
 		Visit visit(stage, pictures, place);
 		visit.Approach(door);
-		NetworkFaults::answered.clear();
+		NetworkFaults::ForgetAnswers();
 		visit.Press(door);
 		visit.Settle();
 		set<Text> words = Visit::Words();
@@ -366,7 +366,7 @@ void DoorTester::Learn(Door &door)
 			erase_if(words, [&](const Text &word) { return !other.contains(word); });
 		door.words = words;
 		door.screen = Visit::Screen();
-		ranges::set_difference(NetworkFaults::answered, noise, inserter(door.answers, door.answers.end()));
+		ranges::set_difference(NetworkFaults::Answers(), noise, inserter(door.answers, door.answers.end()));
 		if(!i && door.steps.size() < MAX_STEPS && ActiveScene() == place)
 			Add(door.steps, visit.ButtonNames());
 	}
@@ -391,12 +391,12 @@ Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 {
 	Visit visit(stage, pictures, door.place);
 	visit.Approach(door);
-	NetworkFaults::faults[answer] = kind;
+	NetworkFaults::SetFault(answer, kind);
 	// An action owes the player a message that it is done, or why not, even where nothing new opens.
 	bool isOwed = RequestTracker::IsOnceOnly(answer) && kind != "twice" && kind != "half" && visit.IsThere(door, door.words.size() / 3);
 	visit.Press(door);
 	Text trouble = visit.AwaitWord(door, isOwed);
-	NetworkFaults::faults.clear();
+	NetworkFaults::ClearFaults();
 	trouble += visit.AwaitNewRequest(kind == "lost");
 	if(!visit.Recover(door, kind == "closed")) {
 		trouble += "not well again: " + Visit::Screen() + (Visit::IsWaiting() ? " waits" : "") + " in place of " + door.screen +

@@ -145,7 +145,7 @@ bool GainsReport::Explain(int thing, int64_t count, const Text &cause)
 	for(Gain &gain : gains | views::reverse)
 		if(gain.thing == thing && !gain.toldBy)
 			open.push_back(&gain);
-	ranges::stable_partition(open, [&](const Gain *gain) { return gain->by.ends_with(cause); });
+	ranges::stable_partition(open, [&](const Gain *gain) { return gain->request.ends_with(cause); });
 	const auto parts = AddingUpTo(count, open);
 	for(Gain *gain : parts.value_or(vector<Gain *>()))
 		gain->toldBy = windows;
@@ -167,13 +167,13 @@ void GainsReport::OnTold(GameReward::Telling how, const Text &cause, const Rewar
 	for(int i = 0; i < min(told.Size(), CELLS); ++i)
 		named[told.At(i)._id] += told.At(i)._count;
 	const bool isFlight = how == GameReward::FLIGHT;
-	if(isFlight && named[Money::COINS] == exchange(inWindow, 0))
+	if(isFlight && named[Money::COINS] == exchange(coinsInWindow, 0))
 		return;
 
 	++windows;
-	inWindow = isFlight ? 0 : named[Money::COINS];
-	if(inWindow)
-		sums[inWindow] = {Time::GameTime(), Time::GameTime(), true};
+	coinsInWindow = isFlight ? 0 : named[Money::COINS];
+	if(coinsInWindow)
+		sums[coinsInWindow] = {Time::GameTime(), Time::GameTime(), true};
 
 	Text wrong;
 	for(auto [thing, count] : named)
@@ -187,8 +187,8 @@ Text GainsReport::Latest() const
 {
 	Text latest;
 	for(const Gain &gain : gains) {
-		if(gain.at > Time::GameTime() - PATIENCE_SECONDS) {
-			latest += Texts::Format("{0:F1}", gain.at) + " " + gain.by + " " + to_string(gain.thing) + " " + to_string(gain.count);
+		if(gain.time > Time::GameTime() - PATIENCE_SECONDS) {
+			latest += Texts::Format("{0:F1}", gain.time) + " " + gain.request + " " + to_string(gain.thing) + " " + to_string(gain.count);
 			if(gain.toldBy)
 				latest += " told";
 			else if(gain.isDrawn)
@@ -204,7 +204,7 @@ void GainsReport::OnDrawn(int64_t coins)
 {
 	vector<Gain *> open;
 	for(Gain &gain : gains)
-		if(gain.thing == Money::COINS && !gain.isDrawn && gain.at > Time::GameTime() - CATCH_SECONDS)
+		if(gain.thing == Money::COINS && !gain.isDrawn && gain.time > Time::GameTime() - CATCH_SECONDS)
 			open.push_back(&gain);
 	const auto parts = AddingUpTo(coins, open);
 	for(Gain *gain : parts.value_or(vector<Gain *>()))
@@ -256,14 +256,14 @@ void GainsReport::InspectSums()
 	Ref<Node> top = Top();
 
 	for(Ref<GameEffectBigwin> win : top->FindAll<GameEffectBigwin>())
-		if(auto [sum, isNew] = sums.try_emplace(win->gain, Sum{now}); !isNew)
-			sum->second.last = now;
+		sums.try_emplace(win->gain, Sum{now}).first->second.lastSeen = now;
 
 	for(Ref<Toast> notice : top->FindAll<Toast>()) {
 		const Text &words = notice->text->text;
 		for(size_t at = words.find('+'); at != Text::npos; at = words.find('+', at + 1)) {
-			if(auto sum = sums.find(NumberIn(words.substr(at, words.find_first_not_of("+0123456789,", at) - at)));
-				sum != sums.end() && sum->first >= LARGE_SUM) {
+			const size_t end = words.find_first_not_of("+0123456789,", at);
+			auto sum = sums.find(NumberIn(words.substr(at, end - at)));
+			if(sum != sums.end() && sum->first >= LARGE_SUM) {
 				faults.push_back("told again in a notice: " + to_string(sum->first));
 				sums.erase(sum);
 			}
@@ -271,24 +271,24 @@ void GainsReport::InspectSums()
 	}
 
 	for(auto &[amount, sum] : sums) {
-		if(!sum.isPaid && now > sum.at + PAID_SECONDS) {
+		if(!sum.isPaid && now > sum.firstSeen + PAID_SECONDS) {
 			sum.isPaid = true;
 			vector<Gain *> open;
 			for(Gain &gain : gains | views::reverse)
-				if(gain.thing == Money::COINS && gain.at > sum.at - PATIENCE_SECONDS)
+				if(gain.thing == Money::COINS && gain.time > sum.firstSeen - PATIENCE_SECONDS)
 					open.push_back(&gain);
 			if(!isPretended && !AddingUpTo(amount, open))
 				faults.push_back("won and not given: " + to_string(amount) + "; " + Latest());
 		}
 	}
-	erase_if(sums, [=](const auto &sum) { return sum.second.isPaid && now > sum.second.last + TOLD_AGAIN_SECONDS; });
+	erase_if(sums, [=](const auto &sum) { return sum.second.isPaid && now > sum.second.lastSeen + TOLD_AGAIN_SECONDS; });
 }
 
 void GainsReport::Inspect()
 {
 	// Windows and machines show their amounts for longer than a table does.
 	constexpr double LOOK_SECONDS = 0.1;
-	if(!Top() || (!GameEffect::inst && Time::GameTime() < readAt + LOOK_SECONDS))
+	if(!Top() || (!GameEffect::inst && Time::GameTime() < lastLookTime + LOOK_SECONDS))
 		return;
 	InspectCatches();
 	InspectSums();
@@ -298,14 +298,14 @@ void GainsReport::Inspect()
 void GainsReport::FindMissing()
 {
 	double now = Time::GameTime();
-	erase_if(gains, [now](const Gain &gain) { return gain.at < now - KEPT_SECONDS; });
+	erase_if(gains, [now](const Gain &gain) { return gain.time < now - KEPT_SECONDS; });
 
 	// Also read without new gains, since the next growth is measured from here.
-	const Obj<Amounts> before = exchange(read, New<Amounts>(counted));
-	const double last = exchange(readAt, now);
+	const Obj<Amounts> before = exchange(amounts, New<Amounts>(counted));
+	const double last = exchange(lastLookTime, now);
 	// A button may have named the amount before it was paid.
 	for(Gain &gain : gains)
-		gain.isSeen |= gain.at >= last && before && before->Has(gain.count);
+		gain.isSeen |= gain.time >= last && before && before->Has(gain.count);
 
 	int64_t shot = Worth::ShotCost(server.account);
 	for(size_t first = 0; first < gains.size(); ++first) {
@@ -314,14 +314,14 @@ void GainsReport::FindMissing()
 			continue;
 		int64_t sum = 0;
 		for(size_t last = first; last < gains.size() && !gain.isSeen; ++last)
-			if(gains[last].thing == gain.thing && read->Has(sum += gains[last].count))
+			if(gains[last].thing == gain.thing && amounts->Has(sum += gains[last].count))
 				for(size_t i = first; i <= last; ++i)
 					gains[i].isSeen |= gains[i].thing == gain.thing;
-		if(!gain.isSeen && gain.at < now - PATIENCE_SECONDS) {
+		if(!gain.isSeen && gain.time < now - PATIENCE_SECONDS) {
 			gain.isSeen = true;
 			if(gain.thing == Money::COINS && gain.count >= FEW_SHOTS * shot)
-				faults.push_back("given and not told, by " + gain.by + ": " + to_string(gain.count) + " coins at " +
-					Texts::Format("{0:F1}", gain.at));
+				faults.push_back("given and not told, by " + gain.request + ": " + to_string(gain.count) + " coins at " +
+					Texts::Format("{0:F1}", gain.time));
 		}
 	}
 }

@@ -22,8 +22,9 @@ public:
 private:
 	struct Amounts;
 	struct Gain {
-		double at;
-		Text by;
+		double time;
+		// The request whose answer has brought it.
+		Text request;
 		int thing;
 		int64_t count;
 		// The number of the window or flight that named the gain; 0 for none.
@@ -35,7 +36,7 @@ private:
 	};
 	// A great sum on the screen.
 	struct Sum {
-		double at, last = at;
+		double firstSeen, lastSeen = firstSeen;
 		// Whether it was compared with the account.
 		bool isPaid = false;
 	};
@@ -50,8 +51,8 @@ private:
 	void OnDrawn(int64_t coins);
 
 	// The amounts on the screen at the last look, and its time.
-	Obj<Amounts> read;
-	double readAt = 0;
+	Obj<Amounts> amounts;
+	double lastLookTime = 0;
 	// The amounts of rolling numbers, and those of catches, at the last look.
 	std::map<const void *, int64_t> counted, drawn;
 	Sandbox &server;
@@ -59,7 +60,7 @@ private:
 	// How many windows and flights have told of gains.
 	int windows = 0;
 	// The coins of the last window, which fly to the purse when it closes.
-	int64_t inWindow = 0;
+	int64_t coinsInWindow = 0;
 	bool isPretended = false;
 	std::map<int64_t, Sum> sums;
 	std::vector<Text> faults;

@@ -78,8 +78,8 @@ namespace {
 		auto light = [](uint32_t c) {
 			return 0.05f + 0.2126f * shares[c & 255] + 0.7152f * shares[c >> 8 & 255] + 0.0722f * shares[c >> 16 & 255];
 		};
-		float one = light(a), other = light(b);
-		return max(one, other) / min(one, other);
+		const float first = light(a), second = light(b);
+		return max(first, second) / min(first, second);
 	}
 
 	// The contrast that three quarters of the letters have to the pixels beside them. The other picture shows the letters in another
@@ -96,22 +96,22 @@ namespace {
 		auto index = [&](int x, int y) { return size_t(y) * size_t(picture.width) + size_t(x); };
 		auto changed = [&](int x, int y) { return LegibilityReport::DifferenceOf(picture.data[index(x, y)], other.data[index(x, y)]); };
 
-		int most = 0;
+		int greatestChange = 0;
 		for(int y = top; y < bottom; ++y)
 			for(int x = left; x < right; ++x)
-				most = max(most, changed(x, y));
-		if(float(most) < change * 255 * CHANGED_SHARE)
+				greatestChange = max(greatestChange, changed(x, y));
+		if(float(greatestChange) < change * 255 * CHANGED_SHARE)
 			return {};
 
 		vector<float> all;
 		for(int y = top; y < bottom; ++y) {
 			for(int x = left; x < right; ++x) {
-				if(changed(x, y) < most * 9 / 10)
+				if(changed(x, y) < greatestChange * 9 / 10)
 					continue;
 				float best = 0;
 				for(int v = y - NEIGHBOUR_PIXELS; v <= y + NEIGHBOUR_PIXELS && best < MIN_CONTRAST; ++v)
 					for(int u = x - NEIGHBOUR_PIXELS; u <= x + NEIGHBOUR_PIXELS && best < MIN_CONTRAST; ++u)
-						if(changed(u, v) < most / 3)
+						if(changed(u, v) < greatestChange / 3)
 							best = max(best, Contrast(picture.data[index(x, y)], picture.data[index(u, v)]));
 				if(best > 0)
 					all.push_back(best);
@@ -191,15 +191,15 @@ Text LegibilityReport::FindCramped(const Painter &painter)
 			continue;
 
 		bool hasNeighbour = false;
-		auto reach = [&](Vec2 way) {
-			for(float far = 0; far < FINGER_SIZE / 2; ++far) {
-				Vec2 at = middle + way * far * Screen::PixelsPerUnit();
+		auto reach = [&](Vec2 direction) {
+			for(float distance = 0; distance < FINGER_SIZE / 2; ++distance) {
+				Vec2 at = middle + direction * distance * Screen::PixelsPerUnit();
 				Ref<Node> met = Touch::ClickTargetAt(at);
 				if(met == node)
 					continue;
 				hasNeighbour |= (met && met->Get<Widget>()) || at.x <= max(area.mask.left, 0.f) || at.y <= max(area.mask.bottom, 0.f) ||
 					at.x >= min(area.mask.right, Screen::Pixels().x) || at.y >= min(area.mask.top, Screen::Pixels().y);
-				return far;
+				return distance;
 			}
 			return FINGER_SIZE / 2;
 		};
@@ -266,7 +266,9 @@ void LegibilityReport::CompareColours(const Pixels &picture, Stage &stage)
 
 	vector<Look> looks;
 	auto usual = exchange(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
-		if(Text path = PathOf(*text.node); texts[text.node.Get()].seconds > MOMENT_SECONDS && !compared.contains(path))
+		const Text path = PathOf(*text.node);
+		const bool isStill = texts[text.node.Get()].seconds > MOMENT_SECONDS;
+		if(isStill && !compared.contains(path))
 			looks.push_back({text.node->Get<LabelBase>(), path, text.color, text.shades});
 	});
 	stage.painter.Paint();

@@ -199,7 +199,7 @@ void MonkeyTester::Leave(double seconds)
 	gainsReport.Excuse();
 	App::Focus(false);
 	App::Pause(true);
-	Sandbox::startTime += seconds;
+	Sandbox::SkipTime(seconds);
 	Clock::Freeze(int64_t(walk.server->Now() * 1000));
 	App::Pause(false);
 	App::Focus(true);
@@ -276,8 +276,8 @@ void MonkeyTester::InspectWindows()
 		silentTaps = 0;
 
 	// After a lost answer a reward comes only when the game has asked for the purse.
-	const double lostSeconds = NetworkFaults::losesOneIn || isOnline ? 40 : 0;
-	const double ownDoingSeconds = 8 + 2 * (NetworkFaults::delaySeconds + NetworkFaults::repeatSeconds) + lostSeconds;
+	const double lostSeconds = NetworkFaults::LosesMessages() || isOnline ? 40 : 0;
+	const double ownDoingSeconds = 8 + 2 * (NetworkFaults::DelaySeconds() + NetworkFaults::RepeatSeconds()) + lostSeconds;
 
 	vector<Text> now;
 	for(int i = 0; i < Popup::GetListViewCount(); ++i)
@@ -406,7 +406,7 @@ void MonkeyTester::InspectPurse()
 void MonkeyTester::UseLine(BadLine::Kind kind)
 {
 	walk.badLine.Use(kind);
-	NetworkFaults::losesOneIn = kind == BadLine::Kind::LOSSY ? 5 : 0;
+	walk.badLine.BeginLosses();
 }
 
 // The number of components must not grow, however often the player comes back.

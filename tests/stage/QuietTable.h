@@ -42,7 +42,7 @@ struct QuietTable : testing::Test {
 	void Sit(int room)
 	{
 		server->account.notes.Set("room", room);
-		table->isQuiet = true;
+		table->SetQuiet(true);
 		NetCenter::UseLocalServer(server);
 		LoadScene("game");
 		App::Run(0.5f);

@@ -151,7 +151,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "later midnight", [](Walk &w, Given) { w.MoveToMidnight(); }},
 	{ACTION, "later HOURSh",
 		[](Walk &w, Given g) {
-			Sandbox::startTime += 3600 * stod(g[0]);
+			Sandbox::SkipTime(3600 * stod(g[0]));
 			Clock::Freeze(int64_t(w.server->Now() * 1000));
 		}},
 	{SERVER, "message MESSAGE",
@@ -177,8 +177,8 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "fault FAULT PART", [](Walk &w, Given g) { w.contentHost.SetFault(g[0], g[1]); }},
 	{SERVER, "cut line", [](Walk &w, Given) { w.gameServer.CloseAll(); }},
 	{SERVER, "lag SECONDSs", [](Walk &w, Given g) { w.server->SetLag(stod(g[0])); }},
-	{ACTION, "lose NUMBER", [](Walk &, Given g) { NetworkFaults::losesOneIn = stoi(g[0]); }},
-	{SERVER, "echo on|off", [](Walk &w, Given g) { w.server->sendsTwice = g[0] == "on"; }},
+	{ACTION, "lose NUMBER", [](Walk &, Given g) { NetworkFaults::LoseOneIn(unsigned(stoi(g[0]))); }},
+	{SERVER, "echo on|off", [](Walk &w, Given g) { w.server->SetEcho(g[0] == "on"); }},
 	{SERVER, "silence on|off", [](Walk &w, Given g) { w.gameServer.isSilent = g[0] == "on"; }},
 };
 

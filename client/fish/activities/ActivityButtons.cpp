@@ -83,7 +83,7 @@ void MagicBoxButton::OnRefresh(Args) { NetSender::RequestMagicInfo(); }
 
 void MagicBoxButton::Open() { Popup::Show("ui_activity_magic_box", "activity_magicbox"); }
 
-void ThemeBtn::OnUpdate(Args)
+void ThemeBtn::ShowIcon()
 {
 	Obj<Activity::ActivityInfo> theme = Activity::config.Get("theme_task");
 	for(auto [festival, picture] : {std::pair("双旦", "snow-tree"), {"小寒", "snowflake"}, {"大寒", "penguin"}}) {

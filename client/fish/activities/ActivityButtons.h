@@ -45,11 +45,14 @@ public:
 // The festival button; its icon follows the current festival.
 class ThemeBtn : public Component {
 public:
-	void OnStart() override { OnUpdate({}); }
-	void OnUpdate(Args);
+	void OnStart() override { ShowIcon(); }
+	void OnUpdate(Args) { ShowIcon(); }
 	void OnBtn();
 
 	Ref<Image> icon;
+
+private:
+	void ShowIcon();
 };
 
 class DoleBtn : public Component {

@@ -53,9 +53,9 @@ public:
 class DockCaiquan : public Dock {
 public:
 	DockCaiquan() : Dock("slots_caiquan", "btnCaiquan", Right, 12) {}
-	void OnStart() override { OnOpened({}); }
+	void OnOpened(Args) { OnStart(); }
 
-	void OnOpened(Args)
+	void OnStart() override
 	{
 		constexpr int32_t MIN_LEVEL = 20;
 		if(!Hall::isShowCaiquan)
@@ -71,9 +71,9 @@ public:
 class DockSlotsHallCaiquan : public Dock {
 public:
 	DockSlotsHallCaiquan() : Dock("slots_hall_ui", "btnCaiquan", Left, 9) {}
-	void OnStart() override { OnOpened({}); }
+	void OnOpened(Args) { OnStart(); }
 
-	void OnOpened(Args)
+	void OnStart() override
 	{
 		if(Hall::isShowCaiquan)
 			Show();

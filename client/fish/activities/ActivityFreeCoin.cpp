@@ -1,6 +1,7 @@
 #include "ActivityFreeCoin.h"
 
 #include "ActivitySender.h"
+#include "AtStart.h"
 #include "EventCenter.h"
 #include "FreeCoinBonus.h"
 #include "Gifts.h"
@@ -11,8 +12,6 @@
 #include "Reflect.h"
 
 namespace Rivu {
-void ActivityFreeCoin::SetReward() { rewards = RecordRewards({{Money::COINS, gain + artifactChip}}); }
-
 namespace {
 	// "Collect all" takes the coins alone: the player plays the die and the wheel by hand.
 	PerPlayer<bool> isClaimingCoins = false;
@@ -22,20 +21,38 @@ namespace {
 		isClaimingCoins = true;
 		NetSender::FreeCoinInfo();
 	}
-
-	[[maybe_unused]] const bool isCoinGiftKnown = Gifts::Register("free_coin_lottery", &ClaimCoins, &ActivityFreeCoin::AreCoinsDue);
 }
+
+AT_START { Gifts::Register("free_coin_lottery", &ClaimCoins, &ActivityFreeCoin::AreCoinsDue); }
+
+void ActivityFreeCoin::ReadFrom(const FreeCoinGetInfo &msg)
+{
+	coinSeconds = msg.freeCoinCounter;
+	rouletteCounter = msg.rouletteCounter;
+	diceCounter = msg.diceCounter;
+	coinGain = msg.freeCoinGain;
+}
+
+void ActivityFreeCoin::ReadFrom(const FreeCoinReward &msg)
+{
+	type = msg.type;
+	gain = msg.gain - msg.artifactChip;
+	vipLevel = msg.vipLevel;
+	vipReward = msg.vipReward;
+	baseChip = msg.baseChip;
+	factor = msg.factor;
+	msgArtifactAddition = msg.artifactItem;
+	artifactChip = msg.artifactChip;
+	SetReward();
+}
+
+void ActivityFreeCoin::SetReward() { rewards = RecordRewards({{Money::COINS, gain + artifactChip}}); }
 
 HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 {
-	ActivityFreeCoin::coinSeconds = msg.freeCoinCounter;
-	ActivityFreeCoin::rouletteCounter = msg.rouletteCounter;
-	ActivityFreeCoin::diceCounter = msg.diceCounter;
-	ActivityFreeCoin::coinGain = msg.freeCoinGain;
+	ActivityFreeCoin::ReadFrom(msg);
 	EventCenter::Trigger("free_coin_info");
-	const bool isClaimed = isClaimingCoins;
-	isClaimingCoins = false;
-	if(isClaimed && ActivityFreeCoin::AreCoinsDue())
+	if(std::exchange(isClaimingCoins, false) && ActivityFreeCoin::AreCoinsDue())
 		NetSender::FreeCoinGet(FreeCoinGain::COIN);
 }
 
@@ -46,15 +63,7 @@ HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
 		MessageBox::ShowText("string_mianfeijinbitishi");
 	if(msg.code)
 		return NetSender::FreeCoinInfo();
-	ActivityFreeCoin::type = msg.type;
-	ActivityFreeCoin::gain = msg.gain - msg.artifactChip;
-	ActivityFreeCoin::vipLevel = msg.vipLevel;
-	ActivityFreeCoin::vipReward = msg.vipReward;
-	ActivityFreeCoin::baseChip = msg.baseChip;
-	ActivityFreeCoin::factor = msg.factor;
-	ActivityFreeCoin::msgArtifactAddition = msg.artifactItem;
-	ActivityFreeCoin::artifactChip = msg.artifactChip;
-	ActivityFreeCoin::SetReward();
+	ActivityFreeCoin::ReadFrom(msg);
 	EventCenter::Trigger("free_coin_reward");
 }
 

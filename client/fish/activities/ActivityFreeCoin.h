@@ -6,16 +6,18 @@
 namespace Rivu {
 // Free coins: a small amount every hour, more from a die, and most from a wheel.
 struct ActivityFreeCoin : Shared {
+	static void ReadFrom(const FreeCoinGetInfo &msg);
+	static void ReadFrom(const FreeCoinReward &msg);
 	// Puts the coins that were won into `rewards`.
 	static void SetReward();
+	// Unlike the server's red dot, also true on the player's first day.
+	static bool AreCoinsDue() { return coinSeconds <= 0; }
 
 	// Seconds until the next free coins.
 	static inline PerPlayer<int32_t> coinSeconds = 2000;
 	// The progress towards the wheel and the die.
 	static inline PerPlayer<int32_t> rouletteCounter = 0, diceCounter = 0;
 	static inline PerPlayer<int64_t> coinGain = 0;
-	// Unlike the server's red dot, also true on the player's first day.
-	static bool AreCoinsDue() { return coinSeconds <= 0; }
 
 	// The last reward, a FreeCoinGain::Type.
 	static inline PerPlayer<int32_t> type = 0;

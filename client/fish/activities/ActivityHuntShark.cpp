@@ -59,17 +59,32 @@ void ActivityHuntShark::ReadFrom(const HeroRankData::ResClass &res)
 	EventCenter::Trigger("activity_cnysingdamagerank");
 }
 
+void ActivityHuntShark::ReadFrom(const NewYearBattle &msg)
+{
+	can_get_bfirecracker = msg.can_get_bfirecracker;
+	isReceived = msg.isReceived == 1;
+	torpedo = msg.big_firecrackers;
+	currHp = msg.nian_hp;
+	fullHp = msg.nian_full_hp;
+	vipPrivilege = msg.vipPrivilege;
+	fishDrop = msg.fishDrop;
+}
+
+void ActivityHuntShark::ReadFrom(const SeckillingRank &msg)
+{
+	myRank = msg.myself.rank;
+	myScore = msg.myself.score;
+	heros = msg.rankDatas;
+	heroItems.clear();
+	for(const auto &tier : msg.rankRewardForClientShow)
+		ranges::copy(tier, back_inserter(heroItems));
+}
+
 HANDLE("chg", const MsgChg &msg) { ActivityHuntShark::ChangeData(msg); }
 
 HANDLE("game_enterCNYDefend", const MsgNewYearBattle &msg)
 {
-	ActivityHuntShark::can_get_bfirecracker = msg.can_get_bfirecracker;
-	ActivityHuntShark::isReceived = msg.isReceived == 1;
-	ActivityHuntShark::torpedo = msg.big_firecrackers;
-	ActivityHuntShark::currHp = msg.nian_hp;
-	ActivityHuntShark::fullHp = msg.nian_full_hp;
-	ActivityHuntShark::vipPrivilege = msg.vipPrivilege;
-	ActivityHuntShark::fishDrop = msg.fishDrop;
+	ActivityHuntShark::ReadFrom(msg);
 	EventCenter::Trigger("update_new_year_data");
 }
 
@@ -103,12 +118,7 @@ HANDLE("game_buyFirecrackerByConch", const Json &msg)
 
 HANDLE("game_getCNYRank", const MsgSeckillingRank &msg)
 {
-	ActivityHuntShark::myRank = msg.myself.rank;
-	ActivityHuntShark::myScore = msg.myself.score;
-	ActivityHuntShark::heros = msg.rankDatas;
-	ActivityHuntShark::heroItems.clear();
-	for(const auto &tier : msg.rankRewardForClientShow)
-		ranges::copy(tier, back_inserter(ActivityHuntShark::heroItems));
+	ActivityHuntShark::ReadFrom(msg);
 	EventCenter::Trigger("update_ranking_data");
 }
 

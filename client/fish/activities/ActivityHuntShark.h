@@ -29,6 +29,8 @@ struct ActivityHuntShark : Shared {
 	static void ChangeData(const PlayerChange &msg);
 	// Asks the server for the state of the hunt, in the lobby or at a table.
 	static void RequestState();
+	static void ReadFrom(const NewYearBattle &msg);
+	static void ReadFrom(const SeckillingRank &msg);
 	static void ReadFrom(const HeroRankData::ResClass &res);
 	// The player fires 1 or 10 torpedoes.
 	static void OnFired(int32_t torpedoes) { hitCount = torpedoes; }

@@ -81,9 +81,9 @@ void MagicItem::ShowSplashFunc(bool isFirst)
 	sparks->Show();
 }
 
-void ActivityMagicBox::InitMaigc(Args)
+void ActivityMagicBox::InitMaigc()
 {
-	if(splashTime)
+	if(IsLightRunning())
 		return;
 	if(AllMagicData::IsOpen()) {
 		ShowPrizes(*AllMagicData::msgMagicBoxInfo);
@@ -139,7 +139,7 @@ void ActivityMagicBox::ShowRemainTime()
 
 void ActivityMagicBox::OnBtnSlot()
 {
-	if(splashTime)
+	if(IsLightRunning())
 		return;
 	if(!AllMagicData::IsOpen())
 		return MessageTip::ShowText("string_benlunhuodongjieshu2");
@@ -155,18 +155,16 @@ void ActivityMagicBox::OnBtnSlot()
 // The prize is already credited; the wallet shows it after the light has stopped.
 void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 {
-	auto &info = AllMagicData::msgMagicBoxInfo;
 	const magicSlotResult &result = AllMagicData::msgMagicSlotResult.slotResult;
-	int id = Config::GetItemId(result.reward.name);
-	if(result.pos < 1 || result.pos > items.Size() || !id || !info || !erase(info->canUsePos, result.pos))
+	const bool isKnown = result.pos >= 1 && result.pos <= items.Size() && Config::GetItemId(result.reward.name);
+	if(!isKnown || !AllMagicData::UsePlace(result.pos))
 		return MessageTip::ShowText("string_fail_exception");
-	info->usedPositions.push_back(result.pos);
-	--info->slotTimes;
 	InitSlotBtn();
 	GameReward::ShowAfter(node, AllMagicData::won);
 	wonPos = result.pos;
 	slotAnim_mask->SetActive(true);
-	splashTime = info->canUsePos.size() < 2 ? RUN_STEPS : 0;
+	// With a single place left, the light need not run.
+	splashTime = AllMagicData::FreePlaces() < 2 ? RUN_STEPS : 0;
 	Splash();
 }
 
@@ -212,7 +210,7 @@ REFLECT(ActivityMagicBox, WindowBase)
 {
 	FIELDS(items, slotBtn, slotText, txt_time, txt_frame, img_time, slotAnim_mask);
 	METHODS(OnBtnSlot, OnBtnRuleOpen);
-	ON_EVENT("MAGIC_BASE_INFO", InitMaigc);
+	ON_EVENT("MAGIC_BASE_INFO", OnInfo);
 	ON_EVENT("MAGIC_SLOT_RESULT", GetMagicSlotResultSuccess);
 }
 }

@@ -30,8 +30,8 @@ public:
 
 class ActivityMagicBox : public WindowBase {
 public:
-	void OnStart() override { InitMaigc({}); }
-	void InitMaigc(Args);
+	void OnStart() override { InitMaigc(); }
+	void OnInfo(Args) { InitMaigc(); }
 	void GetMagicSlotResultSuccess(Args);
 	void ShowRemainTime();
 	void Splash();
@@ -45,6 +45,8 @@ public:
 	Ref<Node> img_time, slotAnim_mask;
 
 private:
+	bool IsLightRunning() const { return splashTime > 0; }
+	void InitMaigc();
 	void ShowPrizes(const MagicBoxInfo &info);
 	void InitSlotBtn();
 	void InitFrameText();

@@ -1,6 +1,7 @@
 #include "ActivityPages.h"
 
 #include "ActivitySender.h"
+#include "AtStart.h"
 #include "BI.h"
 #include "GameNotify.h"
 #include "Gifts.h"
@@ -29,9 +30,9 @@ namespace {
 
 	// "Collect all" takes the gift only if the player already allows push notifications.
 	bool IsPushGiftDue() { return GameNotify::GetNotify("push_gift") && notic::CanCollect(); }
-
-	[[maybe_unused]] const bool isPushGiftKnown = Gifts::Register("push_gift", &NetSender::GetPushGiftReward, &IsPushGiftDue);
 }
+
+AT_START { Gifts::Register("push_gift", &NetSender::GetPushGiftReward, &IsPushGiftDue); }
 
 void notic::OnStart()
 {
@@ -39,12 +40,12 @@ void notic::OnStart()
 	NetSender::GetPushGiftInfo();
 	m_BtnTitle->text = Config::Str("string_notic_button_title");
 	HideTips();
-	OnRefreshUI({});
+	ShowGift();
 }
 
 bool notic::CanCollect() { return !PushGift::rewardState && PushGift::pushFlag && PushGift::nativeFlag(); }
 
-void notic::OnRefreshUI(Args)
+void notic::ShowGift()
 {
 	m_CollectBtn->SetActive(CanCollect());
 	m_CollectedBtn->SetActive(!CanCollect());

@@ -10,9 +10,9 @@ class notic : public ActivityBase {
 public:
 	void OnStart() override;
 	// The permission may have changed in the phone's settings.
-	void OnAppFocus(bool) override { OnRefreshUI({}); }
+	void OnAppFocus(bool) override { ShowGift(); }
 	static bool CanCollect();
-	void OnRefreshUI(Args);
+	void OnRefreshUI(Args) { ShowGift(); }
 	void CollectBtnClick();
 	// Tells why the gift cannot be collected.
 	void CollectedBtnClick();
@@ -21,6 +21,7 @@ public:
 	Ref<Node> m_CollectBtn, m_CollectedBtn, m_Tips;
 
 private:
+	void ShowGift();
 	void HideTips();
 };
 

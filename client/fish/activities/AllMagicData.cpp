@@ -14,9 +14,27 @@ namespace Rivu {
 
 AllMagicData::AllMagicData() { EventCenter::Listen("MAGIC_CLICK_OPEN", {this, &AllMagicData::ChangeIsClickOpenBtn}); }
 
+void AllMagicData::ReadFrom(const MagicSlotResult &msg)
+{
+	msgMagicSlotResult = msg;
+	const magicSlotResult &result = msg.slotResult;
+	const int id = Config::GetItemId(result.reward.name);
+	if(result.pos > 0 && id)
+		won = RecordRewards({{id, result.reward.count}});
+}
+
+bool AllMagicData::UsePlace(int32_t place)
+{
+	if(!msgMagicBoxInfo || !std::erase(msgMagicBoxInfo->canUsePos, place))
+		return false;
+	msgMagicBoxInfo->usedPositions.push_back(place);
+	--msgMagicBoxInfo->slotTimes;
+	return true;
+}
+
 HANDLE("game_get_magicbox_info", const MsgMagicBoxInfo &msg)
 {
-	AllMagicData::msgMagicBoxInfo = msg;
+	AllMagicData::ReadFrom(msg);
 	if(!msg.isOpen)
 		EventCenter::Trigger("MAGIC_FINISH");
 	EventCenter::Trigger("MAGIC_BASE_INFO");
@@ -30,16 +48,13 @@ HANDLE("game_get_magicbox_rewards", const MsgMagicRewardList &msg)
 		NetSender::RequestMagicInfo();
 		return NetSender::RequestMagicRewardList();
 	}
-	AllMagicData::msgMagicRewardList = msg;
+	AllMagicData::ReadFrom(msg);
 	EventCenter::Trigger("MAGIC_REWARDS_LIST");
 }
 
 HANDLE("game_magicbox_slot", const MsgMagicSlotResult &msg)
 {
-	AllMagicData::msgMagicSlotResult = msg;
-	const magicSlotResult &result = msg.slotResult;
-	if(int id = Config::GetItemId(result.reward.name); result.pos > 0 && id)
-		AllMagicData::won = RecordRewards({{id, result.reward.count}});
+	AllMagicData::ReadFrom(msg);
 	EventCenter::Trigger("MAGIC_SLOT_RESULT");
 }
 

@@ -12,6 +12,12 @@ public:
 	// The button was pressed: the next answer also requests the prizes.
 	void ChangeIsClickOpenBtn(Args) { isClickOpenBtn = true; }
 
+	static void ReadFrom(const MagicBoxInfo &msg) { msgMagicBoxInfo = msg; }
+	static void ReadFrom(const MagicRewardList &msg) { msgMagicRewardList = msg; }
+	static void ReadFrom(const MagicSlotResult &msg);
+	// The player has opened that place, which costs a draw. False if it was not free.
+	static bool UsePlace(int32_t place);
+
 	static bool IsOpen() { return msgMagicBoxInfo && msgMagicBoxInfo->isOpen; }
 	static int FreePlaces() { return msgMagicBoxInfo ? int(msgMagicBoxInfo->canUsePos.size()) : 0; }
 	static int PrizeCount() { return int(msgMagicRewardList.rewardArr.size()); }

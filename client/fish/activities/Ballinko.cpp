@@ -17,30 +17,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-
-	void ReadOffer(const BallinkoInfo &msg)
-	{
-		Ballinko::proPrice = msg.price;
-		Ballinko::proProductId = msg.product_id;
-	}
-
-	void ReadPro(const BallinkoProInfo &msg)
-	{
-		Ballinko::ballinkoType = Ballinko::Pro;
-		Ballinko::ballNumPro = msg.ballNum;
-		Ballinko::chipNumPro = msg.chipNum;
-		Ballinko::bucketsPro = List<int64_t>(msg.bucketPool);
-		Ballinko::rewardA = msg.rewardA;
-		Ballinko::rewardB = msg.rewardB;
-		Ballinko::rewardC = msg.rewardC;
-		Ballinko::ballAHit = msg.ballAHit;
-		Ballinko::ballBHit = msg.ballBHit;
-		Ballinko::ballCHit = msg.ballCHit;
-		Ballinko::ballAMaxHit = msg.ballAMaxHit;
-		Ballinko::ballBMaxHit = msg.ballBMaxHit;
-		Ballinko::ballCMaxHit = msg.ballCMaxHit;
-	}
-
 	// Shows the winnings if no pinball is open.
 	void ShowUnseenWin(int64_t coins, const Json &prizes = Json::Object())
 	{
@@ -73,27 +49,8 @@ namespace {
 	// Without a request from the player, the lobby shows its next notice.
 	void OnRefused()
 	{
-		if(!Ballinko::intent.IsCurrent())
+		if(!Ballinko::IsExpected())
 			LobbyPopNotice::ShowNotice();
-	}
-
-	void ReadFall(const MsgBallinkoProReward &fall)
-	{
-		Ballinko::beginBucketPro = fall.startPos;
-		Ballinko::endBucketPro = fall.endPos;
-		Ballinko::ballNumPro = fall.ballNum;
-		Ballinko::chipNumPro = fall.totalChip;
-		Ballinko::rewardChipPro = fall.chipNum;
-		Ballinko::ballCPath = fall.ballCPath;
-		Ballinko::ballCReward = fall.ballCReward;
-		Ballinko::ballCStart = fall.ballCStart;
-		Ballinko::ballCEnd = fall.ballCEnd;
-		Ballinko::isRewardA = bool(fall.rewardA);
-		Ballinko::isRewardB = bool(fall.rewardB);
-		if(fall.rewardA)
-			Ballinko::itemListA = fall.rewardA;
-		if(fall.rewardB)
-			Ballinko::itemListB = fall.rewardB;
 	}
 }
 
@@ -109,6 +66,78 @@ void Ballinko::Release()
 	ballCStart = ballCEnd = {};
 	won.clear();
 	ballAHit = ballBHit = ballCHit = ballAMaxHit = ballBMaxHit = ballCMaxHit = 0;
+}
+
+void Ballinko::ReadFrom(const BallinkoInfo &msg)
+{
+	ballinkoType = Normal;
+	ballNum = msg.ballNum;
+	chipNum = msg.chipNum;
+	buckets = List<int64_t>(msg.bucketPool);
+	gameType = msg.gameType;
+}
+
+void Ballinko::ReadGolden(const BallinkoProInfo &msg)
+{
+	ballinkoType = Pro;
+	ballNumPro = msg.ballNum;
+	chipNumPro = msg.chipNum;
+	bucketsPro = List<int64_t>(msg.bucketPool);
+	rewardA = msg.rewardA;
+	rewardB = msg.rewardB;
+	rewardC = msg.rewardC;
+	ballAHit = msg.ballAHit;
+	ballBHit = msg.ballBHit;
+	ballCHit = msg.ballCHit;
+	ballAMaxHit = msg.ballAMaxHit;
+	ballBMaxHit = msg.ballBMaxHit;
+	ballCMaxHit = msg.ballCMaxHit;
+}
+
+void Ballinko::ReadOffer(const BallinkoInfo &msg)
+{
+	proPrice = msg.price;
+	proProductId = msg.product_id;
+}
+
+void Ballinko::ReadGoldenGame(const BallinkoProInfo &msg)
+{
+	ReadGolden(msg);
+	ReadOffer(msg);
+	gameTypePro = msg.gameType;
+	isSocketReconnect = msg.isReconnect && msg.ballNum <= 0;
+}
+
+void Ballinko::ReadFall(const MsgBallinkoReward &fall)
+{
+	beginBucket = fall.startPos;
+	endBucket = fall.endPos;
+	ballNum = fall.ballNum;
+	chipNum = fall.totalChip;
+}
+
+void Ballinko::ReadGoldenFall(const MsgBallinkoProReward &fall)
+{
+	beginBucketPro = fall.startPos;
+	endBucketPro = fall.endPos;
+	ballNumPro = fall.ballNum;
+	chipNumPro = fall.totalChip;
+	rewardChipPro = fall.chipNum;
+	ballCPath = fall.ballCPath;
+	ballCReward = fall.ballCReward;
+	ballCStart = fall.ballCStart;
+	ballCEnd = fall.ballCEnd;
+
+	isRewardA = bool(fall.rewardA);
+	isRewardB = bool(fall.rewardB);
+	if(fall.rewardA)
+		itemListA = fall.rewardA;
+	if(fall.rewardB)
+		itemListB = fall.rewardB;
+	for(const auto &prizes : {fall.rewardA, fall.rewardB})
+		if(prizes)
+			for(const Obj<MsgCommonItem> &prize : prizes)
+				won[prize->itemId] += prize->itemCount;
 }
 
 bool Ballinko::MayOffer() { return Me::conch >= proPrice; }
@@ -141,13 +170,9 @@ HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 {
 	if(msg.code)
 		return OnRefused();
-	Ballinko::ballinkoType = Ballinko::Normal;
-	Ballinko::ballNum = msg.ballNum;
-	Ballinko::chipNum = msg.chipNum;
-	Ballinko::buckets = List<int64_t>(msg.bucketPool);
-	Ballinko::gameType = msg.gameType;
-	ReadOffer(msg);
-	bool isWanted = exchange(Ballinko::intent, Intent()).IsCurrent();
+	Ballinko::ReadFrom(msg);
+	Ballinko::ReadOffer(msg);
+	const bool isWanted = Ballinko::TakeExpected();
 	if(msg.ballNum > 0)
 		ShowGame(msg, isWanted, "notPro");
 	else if(isWanted)
@@ -160,11 +185,8 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 {
 	if(msg.code)
 		return OnRefused();
-	ReadPro(msg);
-	ReadOffer(msg);
-	Ballinko::gameTypePro = msg.gameType;
-	Ballinko::isSocketReconnect = msg.isReconnect && msg.ballNum <= 0;
-	bool isWanted = exchange(Ballinko::intent, Intent()).IsCurrent();
+	Ballinko::ReadGoldenGame(msg);
+	const bool isWanted = Ballinko::TakeExpected();
 	if(msg.ballNum > 0)
 		ShowGame(msg, isWanted, "Pro");
 	else if(msg.isReconnect && Ballinko::MayOffer())
@@ -177,13 +199,13 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 
 HANDLE("game_pinball_v1_refresh_nofree_game", const MsgBallinkoProInfo &msg)
 {
-	ReadPro(msg);
+	Ballinko::ReadGolden(msg);
 	EventCenter::Trigger("evt_ballinko_show_nofree");
 }
 
 HANDLE("game_pinball_v1_buy_result", const MsgBallinkoProBuyResult &msg)
 {
-	Ballinko::ballNumPro = msg.remain_count;
+	Ballinko::SetGoldenBalls(msg.remain_count);
 	EventCenter::Trigger("evt_ballinko_buy_result");
 }
 
@@ -193,10 +215,7 @@ HANDLE("game_get_pinball_path", const Json &msg)
 	fall->Read(msg);
 	if(fall->code)
 		return MessageTip::ShowText("string_neibucuowu");
-	Ballinko::beginBucket = fall->startPos;
-	Ballinko::endBucket = fall->endPos;
-	Ballinko::ballNum = fall->ballNum;
-	Ballinko::chipNum = fall->totalChip;
+	Ballinko::ReadFall(*fall);
 	ShowUnseenWin(fall->chipNum);
 	EventCenter::Trigger("evt_ballinko_start", {fall});
 }
@@ -207,11 +226,7 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 	fall->Read(msg);
 	if(fall->code)
 		return MessageTip::ShowText("string_neibucuowu");
-	ReadFall(*fall);
-	for(const auto &prizes : {fall->rewardA, fall->rewardB})
-		if(prizes)
-			for(const Obj<MsgCommonItem> &prize : prizes)
-				Ballinko::won[prize->itemId] += prize->itemCount;
+	Ballinko::ReadGoldenFall(*fall);
 	int64_t coins = fall->chipNum;
 	for(int64_t extraBall : fall->ballCReward)
 		coins += extraBall;

@@ -12,11 +12,26 @@ struct Ballinko : Shared {
 	// The values of `gameType` and `gameTypePro`.
 	enum GameType { NO_GAME = -1, FREE_GAME, PAID_GAME };
 	static constexpr const char *BUNDLE = "ui_ballinko_heat";
+
+	// The plain game.
+	static void ReadFrom(const BallinkoInfo &msg);
+	// The price of golden balls comes with both games.
+	static void ReadOffer(const BallinkoInfo &msg);
+	// The game with golden balls: when the player comes to it, and its board alone after a free game.
+	static void ReadGoldenGame(const BallinkoProInfo &msg);
+	static void ReadGolden(const BallinkoProInfo &msg);
+	static void ReadFall(const MsgBallinkoReward &fall);
+	static void ReadGoldenFall(const MsgBallinkoProReward &fall);
+	static void SetGoldenBalls(int32_t count) { ballNumPro = count; }
+
 	// Golden balls are only offered to players with enough coupons.
 	static bool MayOffer();
 
 	// The player asks for a game, and is told when there are no balls.
 	static void ExpectGame() { intent = Intent::Begin(); }
+	static bool IsExpected() { return intent.IsCurrent(); }
+	// Tells once whether the player has asked for the game that comes now.
+	static bool TakeExpected() { return std::exchange(intent, Intent()).IsCurrent(); }
 	// Golden balls were bought.
 	static void StartPaidGame() { gameTypePro = PAID_GAME; }
 	static void SetHits(int32_t a, int32_t b, int32_t c);
@@ -56,6 +71,8 @@ struct Ballinko : Shared {
 	static inline PerPlayer<Text> proProductId;
 	// The game was open when the connection was lost.
 	static inline PerPlayer<bool> isSocketReconnect = false;
+
+private:
 	static inline PerPlayer<Intent> intent;
 };
 }

@@ -194,7 +194,7 @@ void BallinkoProUnlock::OnBtnCancel()
 	CloseWindow();
 }
 
-void PinballPage::OnNotify(Args)
+void PinballPage::ShowButtons()
 {
 	btnPlay->SetActive(GameNotify::GetNotify("pinball"));
 	played->SetActive(!btnPlay->IsActive());

@@ -99,12 +99,15 @@ public:
 // The pinball's page in the activities window.
 class PinballPage : public Component {
 public:
-	void OnEnable() override { OnNotify({}); }
+	void OnEnable() override { ShowButtons(); }
 	// Today's free balls may all have been played.
-	void OnNotify(Args);
+	void OnNotify(Args) { ShowButtons(); }
 	void OnBtnPlay();
 	void OnBtnGolden();
 
 	Ref<Node> btnPlay, played;
+
+private:
+	void ShowButtons();
 };
 }

@@ -100,27 +100,26 @@ void DailyTaskItem::SetData(const ActivityDailyTask::Item &item)
 	task->text = item.task;
 	reward->text = to_string(item.reward);
 	process->fillAmount = item.goalVal > 0 ? min(item.currVal / item.goalVal, 1.f) : 0;
-	count->text = Readable::GetGainNumberString(ToInt64(min(item.currVal, item.goalVal))) + "/" +
-		Readable::GetGainNumberString(ToInt64(item.goalVal));
+	count->text = Numbers::Format(ToInt64(min(item.currVal, item.goalVal))) + "/" + Numbers::Format(ToInt64(item.goalVal));
 	finish->SetActive(item.finish);
 }
 
 void DailyTask::OnStart()
 {
 	NetSender::SendFishMsg("daily_quest", "update");
-	OnEvtShow({});
+	ShowTasks();
 }
 
-void DailyTask::OnEvtShow(Args)
+void DailyTask::ShowTasks()
 {
-	OnEvtRefresh({});
+	ShowBoxes();
 	Obj<Config::DailyQuestReward> last = Config::GetDailyQuestReward(GameRules::LAST_TASK_BOX);
 	activeValue->text = to_string(ActivityDailyTask::activeValue);
 	slider->fillAmount = min(float(ActivityDailyTask::activeValue) / float(max(last ? last->active_value : 1, 1)), 1.f);
 	scrooView->Fill(int(ActivityDailyTask::items.size()), {this, &DailyTask::ShowTask});
 }
 
-void DailyTask::OnEvtRefresh(Args)
+void DailyTask::ShowBoxes()
 {
 	for(Ref<DailyTaskBox> box : boxes)
 		box->Show();
@@ -130,7 +129,7 @@ void DailyTask::ShowTask(int i, Ref<Node> row) { row->Get<DailyTaskItem>()->SetD
 
 void DailyTask::OnEvtGetReward(Args)
 {
-	OnEvtRefresh({});
+	ShowBoxes();
 	GameReward::ShowReward(ActivityDailyTask::gifts);
 }
 

@@ -31,8 +31,8 @@ public:
 class DailyTask : public Component {
 public:
 	void OnStart() override;
-	void OnEvtShow(Args);
-	void OnEvtRefresh(Args);
+	void OnEvtShow(Args) { ShowTasks(); }
+	void OnEvtRefresh(Args) { ShowBoxes(); }
 	void OnEvtGetReward(Args);
 
 	List<Ref<DailyTaskBox>> boxes;
@@ -41,6 +41,8 @@ public:
 	Ref<LongList> scrooView;
 
 private:
+	void ShowTasks();
+	void ShowBoxes();
 	void ShowTask(int i, Ref<Node> row);
 };
 

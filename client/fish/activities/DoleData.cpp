@@ -26,6 +26,27 @@ void DoleData::Release()
 	showType = -1;
 }
 
+void DoleData::ReadFrom(const DoleLottery &msg)
+{
+	win = msg;
+	if(msg.goldTotal > 0)
+		won = RecordRewards({{Money::COINS, msg.goldTotal}});
+}
+
+void DoleData::Postpone(int32_t type)
+{
+	if(!showType)
+		showType = type;
+}
+
+bool DoleData::TakePostponed()
+{
+	if(showType < 1)
+		return false;
+	showType = 0;
+	return true;
+}
+
 int64_t DoleData::LeftTime() { return info ? std::max<int64_t>(info->endTime - ServerClock::GetTimeStamp(), 0) : 0; }
 bool DoleData::IsRunning() { return LeftTime() > 0; }
 
@@ -37,9 +58,8 @@ void DoleData::Buy(const DoleUpdate::GiftInfo &pack)
 
 LISTEN("evt_lobby_arrival", Args)
 {
-	if(DoleData::showType < 1)
+	if(!DoleData::TakePostponed())
 		return;
-	DoleData::showType = 0;
 	if(NetSender::store_deal_tag)
 		LobbyPopNotice::Show(LobbyPopNotice::DOLE, "slots_hall_store", "SlotsDeal");
 	else
@@ -58,7 +78,7 @@ namespace {
 	void Show(const DoleUpdate &offer)
 	{
 		if(offer.needLottery) {
-			DoleData::buyGift = offer.gift1;
+			DoleData::SetBought(offer.gift1);
 			OpenWheel();
 		}
 		else if(offer.showType < 1)
@@ -67,13 +87,13 @@ namespace {
 			NS_SLOTS::GiftActionDeal().ShowWindow(nullptr);
 		else if(Where::IsAtTable())
 			EventCenter::Trigger("ZHENZHU_SHOW_ROLEMAIN");
-		else if(!DoleData::showType)
-			DoleData::showType = offer.showType;
+		else
+			DoleData::Postpone(offer.showType);
 	}
 
 	void Update(const MsgDoleUpdate &msg)
 	{
-		DoleData::info = msg;
+		DoleData::ReadFrom(msg);
 		NS_SLOTS::GiftActionDeal::SetEnd(msg.endTime);
 		Show(msg);
 		EventCenter::Trigger("dole_update");
@@ -81,9 +101,7 @@ namespace {
 
 	void Draw(const MsgDoleLottery &msg)
 	{
-		DoleData::win = msg;
-		if(msg.goldTotal > 0)
-			DoleData::won = RecordRewards({{Money::COINS, msg.goldTotal}});
+		DoleData::ReadFrom(msg);
 		EventCenter::Trigger("dole_win");
 	}
 }
@@ -110,7 +128,7 @@ ON_DELIVERY(got, "wheel_pack")
 	if(DoleData::info)
 		for(const DoleUpdate::GiftInfo &pack : {DoleData::info->gift1, DoleData::info->gift2})
 			if(got.prodId == pack.prodId)
-				DoleData::buyGift = pack;
+				DoleData::SetBought(pack);
 	EventCenter::Trigger("dole_buy", {got.prodId});
 	// The offer may have ended meanwhile, and its window with it.
 	if(!Popup::IsOpen("dole_main") && !Popup::IsOpen("SlotsDeal"))

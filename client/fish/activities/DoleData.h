@@ -6,6 +6,14 @@
 namespace Rivu {
 // A limited offer of two coin packs with a wheel spin each, for a player without coins or as the slots hall's deal.
 struct DoleData : Shared {
+	static void ReadFrom(const DoleUpdate &msg) { info = msg; }
+	static void ReadFrom(const DoleLottery &msg);
+	static void SetBought(const DoleUpdate::GiftInfo &pack) { buyGift = pack; }
+	// No window can open now: the lobby shows the offer later.
+	static void Postpone(int32_t type);
+	// Whether the lobby has to show a postponed offer. Tells so once.
+	static bool TakePostponed();
+
 	// Clears all data before a new request.
 	static void Release();
 	static bool IsRunning();

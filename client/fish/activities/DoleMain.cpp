@@ -2,7 +2,6 @@
 
 #include "ActivitySender.h"
 #include "BI.h"
-
 #include "DoleData.h"
 #include "GameReward.h"
 #include "GiftAction.h"
@@ -48,11 +47,11 @@ void DoleMain::OnStart()
 	if(DoleData::info)
 		BI::ReportBi(POP_SHOW_GIFT,
 			{"price", DoleData::info->gift1.price, "proj_product_id", DoleData::info->gift1.prodId, "pop_name", "DoleMain"});
-	OnOffer({});
+	ShowPacks();
 	RequestOffer();
 }
 
-void DoleMain::OnOffer(Args)
+void DoleMain::ShowPacks()
 {
 	if(!DoleData::info)
 		return;

@@ -12,7 +12,7 @@ namespace Rivu {
 class DoleMain : public OfferWindow {
 public:
 	void OnStart() override;
-	void OnOffer(Args);
+	void OnOffer(Args) { ShowPacks(); }
 	void OnBought(Args);
 	void OnBtnBuyLeft();
 	void OnBtnBuyRight();
@@ -25,6 +25,7 @@ public:
 	Ref<Node> reelLeftRoot, reelRightRoot;
 
 private:
+	void ShowPacks();
 	void ShowWheel();
 };
 

@@ -8,7 +8,6 @@
 #include "View.h"
 
 namespace Rivu {
-
 void FreeCoinMain::OnStart() { NetSender::FreeCoinInfo(); }
 
 void FreeCoinMain::OnReward(Args)
@@ -21,7 +20,7 @@ void FreeCoinMain::OnReward(Args)
 		.rewards = ActivityFreeCoin::rewards,
 		.relic = ActivityFreeCoin::msgArtifactAddition,
 	};
-	if(!paid.Show(ActivityFreeCoin::type))
+	if(!paid.Show(FreeCoinGain::Type(int(ActivityFreeCoin::type))))
 		GameReward::ShowReward(paid.rewards, paid.relic);
 	NetSender::FreeCoinInfo();
 }

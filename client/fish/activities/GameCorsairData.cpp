@@ -9,7 +9,6 @@
 using namespace std;
 
 namespace Rivu {
-
 Text GameCorsairData::GetRewardIcon(const MsgCommonItem &item)
 {
 	static const std::map<int32_t, const char *> ICONS{
@@ -35,34 +34,83 @@ void GameCorsairData::ReadFrom(const CorsairPirate &pirate)
 	pirateRewardItems = pirate.pirateItems;
 }
 
+void GameCorsairData::ReadFrom(const CorsairHuntingAttack &msg)
+{
+	attackType = msg.attackType;
+	isDouble = msg.isDouble;
+	hitValue = msg.hitValue * (msg.isDouble ? 2 : 1);
+	leftBlood = msg.leftBlood;
+	rewardItems = msg.items;
+}
+
+// A pirate on another island is ignored.
+void GameCorsairData::ReadFrom(const CorsairMap &msg)
+{
+	level = msg.level;
+	mission = msg.mission;
+	pos = msg.pos;
+	score = msg.score;
+	map = List<int32_t>(msg.nodes);
+	totalGain = msg.totalGain;
+	levelGains = List<int64_t>(msg.levelGains);
+	leftSeconds = msg.leftSeconds;
+	if(msg.isPirate) {
+		isOver = !msg.pirate || msg.pirate->isOver;
+		if(!isOver)
+			ReadFrom(*msg.pirate);
+	}
+}
+
+void GameCorsairData::ReadFrom(const CorsairMove &msg)
+{
+	moveType = msg.moveType;
+	prePos = pos;
+	nextPos = msg.nextPos;
+	pos = msg.nextPos;
+	rewardItems = msg.items;
+	dir = {msg.dirY, -msg.dirX};
+	if(msg.pirate) {
+		ReadFrom(*msg.pirate);
+		isOver = msg.pirate->isOver;
+	}
+}
+
+void GameCorsairData::ReadFrom(const CorsairNotifyDailyReward &msg)
+{
+	dailyRewardDayUseCount = msg.dayUseCount;
+	dailyRewardTotalCount = msg.totalCount;
+	alreadyGet = msg.recvFlag;
+	dailyRewardLeftSeconds = float(msg.leftSeconds);
+	if(msg.items.Size())
+		dailyRewardItem = msg.items.At(0);
+}
+
+void GameCorsairData::ReadFrom(const CorsairGetDailyReward &msg)
+{
+	rewardItems = msg.items;
+	alreadyGet = true;
+}
+
+void GameCorsairData::ReadFrom(const CorsairNotifyItem &msg)
+{
+	itemCount = msg.itemCount;
+	fishId = msg.fishId;
+	isShowTip = msg.isShowTip;
+	itemTotalCount = msg.itemTotalCount;
+	isGetItem = msg.isGetReward;
+}
+
 HANDLE("game_attack_pirate", const MsgCorsairHuntingAttack &msg)
 {
 	if(msg.code)
 		return;
-	GameCorsairData::attackType = msg.attackType;
-	GameCorsairData::isDouble = msg.isDouble;
-	GameCorsairData::hitValue = msg.hitValue * (msg.isDouble ? 2 : 1);
-	GameCorsairData::leftBlood = msg.leftBlood;
-	GameCorsairData::rewardItems = msg.items;
+	GameCorsairData::ReadFrom(msg);
 	EventCenter::Trigger("corsair_hunting_attack");
 }
 
-// A pirate on another island is ignored.
 HANDLE("game_get_pirate_mission", const MsgCorsairMap &msg)
 {
-	GameCorsairData::level = msg.level;
-	GameCorsairData::mission = msg.mission;
-	GameCorsairData::pos = msg.pos;
-	GameCorsairData::score = msg.score;
-	GameCorsairData::map = List<int32_t>(msg.nodes);
-	GameCorsairData::totalGain = msg.totalGain;
-	GameCorsairData::levelGains = List<int64_t>(msg.levelGains);
-	GameCorsairData::leftSeconds = msg.leftSeconds;
-	if(msg.isPirate) {
-		GameCorsairData::isOver = !msg.pirate || msg.pirate->isOver;
-		if(!GameCorsairData::isOver)
-			GameCorsairData::ReadFrom(*msg.pirate);
-	}
+	GameCorsairData::ReadFrom(msg);
 	EventCenter::Trigger("corsair_update_map");
 }
 
@@ -70,26 +118,13 @@ HANDLE("game_pirate_move", const MsgCorsairMove &msg)
 {
 	if(msg.code)
 		return;
-	GameCorsairData::moveType = msg.moveType;
-	GameCorsairData::prePos = GameCorsairData::pos;
-	GameCorsairData::nextPos = GameCorsairData::pos = msg.nextPos;
-	GameCorsairData::rewardItems = msg.items;
-	GameCorsairData::dir = {msg.dirY, -msg.dirX};
-	if(msg.pirate) {
-		GameCorsairData::ReadFrom(*msg.pirate);
-		GameCorsairData::isOver = msg.pirate->isOver;
-	}
+	GameCorsairData::ReadFrom(msg);
 	EventCenter::Trigger("corsair_move");
 }
 
 HANDLE("game_notify_pirate_daily_reward", const MsgCorsairNotifyDailyReward &msg)
 {
-	GameCorsairData::dailyRewardDayUseCount = msg.dayUseCount;
-	GameCorsairData::dailyRewardTotalCount = msg.totalCount;
-	GameCorsairData::alreadyGet = msg.recvFlag;
-	GameCorsairData::dailyRewardLeftSeconds = float(msg.leftSeconds);
-	if(msg.items.Size())
-		GameCorsairData::dailyRewardItem = msg.items.At(0);
+	GameCorsairData::ReadFrom(msg);
 	EventCenter::Trigger("corsair_notify_daily_reward");
 }
 
@@ -97,18 +132,13 @@ HANDLE("game_get_pirate_daily_reward", const MsgCorsairGetDailyReward &msg)
 {
 	if(msg.code)
 		return;
-	GameCorsairData::rewardItems = msg.items;
-	GameCorsairData::alreadyGet = true;
+	GameCorsairData::ReadFrom(msg);
 	EventCenter::Trigger("corsair_get_daily_reward");
 }
 
 HANDLE("game_notify_pirate_info", const MsgCorsairNotifyItem &msg)
 {
-	GameCorsairData::itemCount = msg.itemCount;
-	GameCorsairData::fishId = msg.fishId;
-	GameCorsairData::isShowTip = msg.isShowTip;
-	GameCorsairData::itemTotalCount = msg.itemTotalCount;
-	GameCorsairData::isGetItem = msg.isGetReward;
+	GameCorsairData::ReadFrom(msg);
 	EventCenter::Trigger("corsair_notify_info");
 }
 

@@ -13,7 +13,13 @@ struct GameCorsairData : Shared {
 	static constexpr int32_t itemId = ItemId::COMPASS;
 
 	static Text GetRewardIcon(const MsgCommonItem &item);
+	static void ReadFrom(const CorsairMap &msg);
+	static void ReadFrom(const CorsairMove &msg);
 	static void ReadFrom(const CorsairPirate &pirate);
+	static void ReadFrom(const CorsairHuntingAttack &msg);
+	static void ReadFrom(const CorsairNotifyItem &msg);
+	static void ReadFrom(const CorsairNotifyDailyReward &msg);
+	static void ReadFrom(const CorsairGetDailyReward &msg);
 	static int RewardCount() { return rewardItems.Size(); }
 
 	static inline PerPlayer<List<int32_t>> map = List<int32_t>{std::vector<int32_t>(CorsairMap::NODES)};

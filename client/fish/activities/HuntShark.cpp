@@ -22,9 +22,11 @@
 using namespace std;
 
 namespace Rivu {
-
 namespace {
 	constexpr const char *UI_HUNT_SHARK = "ui_activity_hunt_shark";
+
+	// "Collect all" takes the torpedoes as soon as the server has told how many there are.
+	PerPlayer<bool> isClaimingTorpedoes = false;
 
 	// A reward of the hunt, as the server announces it.
 	struct Preview {
@@ -70,7 +72,7 @@ void HuntShark::Init(const Json &info)
 
 void HuntShark::OnStart()
 {
-	OnState({});
+	ShowTorpedoes();
 	ActivityHuntShark::RequestState();
 	HuntSharkGetTorpedo::RequestInfo();
 	Open(0);
@@ -122,10 +124,11 @@ void HuntSharkMain::OnFrame()
 	progress->text = Numbers::Format(shark->Hp()) + "/" + Numbers::Format(ActivityHuntShark::fullHp);
 }
 
-void HuntSharkMain::OnState(Args)
+// The button for ten shots is grey without enough torpedoes. It then shows where to get more.
+void HuntSharkMain::ShowTenShots()
 {
-	// When grey, it shows where to get more torpedoes.
-	btnAttack10->node->Get<Image>()->grey = btnAttack10->node->FindFirst<Label>(true)->grey = ActivityHuntShark::torpedo < 10;
+	constexpr int TEN_SHOTS = 10;
+	btnAttack10->node->Get<Image>()->grey = btnAttack10->node->FindFirst<Label>(true)->grey = ActivityHuntShark::torpedo < TEN_SHOTS;
 }
 
 void HuntSharkMain::Fire(int count)
@@ -136,9 +139,9 @@ void HuntSharkMain::Fire(int count)
 		ActivityHuntShark::OnFired(count);
 }
 
-void HuntSharkMainShark::OnState(Args)
+void HuntSharkMainShark::SwimOn()
 {
-	if(won.Size())
+	if(IsHitShown())
 		return;
 	struck = 0;
 	shark->Set(0, IsWeak() ? "2" : "1", true);
@@ -151,7 +154,7 @@ void HuntSharkMainShark::OnHit(Args args)
 	const auto hit = ReadArgs<SharkHit>(args);
 	const Rewards &paid = hit.won->value;
 	// During a hit no second one can start, so this message is a repeat.
-	if(won.Size()) {
+	if(IsHitShown()) {
 		for(const MsgGiftItem &item : paid)
 			EventCenter::Trigger("event_add_property", {item._evtId});
 		return;
@@ -200,7 +203,7 @@ void HuntSharkMainShark::ShowReward()
 
 void HuntSharkMainShark::Finish()
 {
-	if(won.Size())
+	if(IsHitShown())
 		GameReward::ShowReward(exchange(won, {}), bonus);
 	EventCenter::Trigger("evt_activity_unlock");
 }
@@ -236,11 +239,6 @@ void HuntSharkDropTorpedo::OnBtnOK()
 	ActivityUtils::PopActivity("狩猎大白鲨");
 }
 
-namespace {
-	// "Collect all" takes the torpedoes as soon as the server has told how many there are.
-	PerPlayer<bool> isClaimingTorpedoes = false;
-}
-
 GIFT("dbs_charge")
 {
 	isClaimingTorpedoes = true;
@@ -250,9 +248,7 @@ GIFT("dbs_charge")
 HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg)
 {
 	EventCenter::Trigger("evt_hunt_torpedoes", {Wrap<HuntSharkChargeInfo>(msg)});
-	const bool isClaimed = isClaimingTorpedoes;
-	isClaimingTorpedoes = false;
-	if(isClaimed && msg.can_receive_nums > 0)
+	if(exchange(isClaimingTorpedoes, false) && msg.can_receive_nums > 0)
 		HuntSharkGetTorpedo::Claim();
 }
 

@@ -16,7 +16,7 @@ class HuntShark : public ActivityBase {
 public:
 	void Init(const Json &info) override;
 	void OnStart() override;
-	void OnState(Args) { torpedo->text = std::to_string(ActivityHuntShark::torpedo); }
+	void OnState(Args) { ShowTorpedoes(); }
 	void OnTorpedoes(Args args);
 	void OnTab(Args args) { Open(args.At(0).As<int32_t>()); }
 	void OnBtnGetTorpedo();
@@ -30,6 +30,7 @@ public:
 
 private:
 	void Open(int index);
+	void ShowTorpedoes() { torpedo->text = std::to_string(ActivityHuntShark::torpedo); }
 
 	int current = -1;
 	Ref<Node> page;
@@ -42,9 +43,9 @@ class HuntSharkMainShark;
 class HuntSharkMain : public Component {
 public:
 	void Init(const Json &data);
-	void OnStart() override { OnState({}); }
+	void OnStart() override { ShowTenShots(); }
 	void OnFrame() override;
-	void OnState(Args);
+	void OnState(Args) { ShowTenShots(); }
 	void OnLock(Args) { SetAble(false); }
 	void OnUnlock(Args) { SetAble(true); }
 	void OnBtnHit1() { Fire(1); }
@@ -59,6 +60,7 @@ public:
 
 private:
 	void Fire(int count);
+	void ShowTenShots();
 	void SetAble(bool on) { btnAttack1->interactable = btnAttack10->interactable = on; }
 
 	PendingRequest request;
@@ -67,9 +69,9 @@ private:
 // The shark. The hit is animated before the reward window opens; leaving early opens that window at once.
 class HuntSharkMainShark : public Component {
 public:
-	void OnStart() override { OnState({}); }
+	void OnStart() override { SwimOn(); }
 	void OnDisable() override { Finish(); }
-	void OnState(Args);
+	void OnState(Args) { SwimOn(); }
 	void OnHit(Args args);
 	void OnRewardSeen(Args) { ActivityHuntShark::RequestState(); }
 	// The health after the current hit. The server's value is only requested after the reward window.
@@ -85,6 +87,9 @@ public:
 
 private:
 	static bool IsWeak() { return ActivityHuntShark::currHp * 2 < ActivityHuntShark::fullHp; }
+	bool IsHitShown() const { return won.Size() > 0; }
+	// Shows the shark as the server last sent it, unless a hit is being shown.
+	void SwimOn();
 	void PlayHit();
 	void Strike();
 	void Writhe();

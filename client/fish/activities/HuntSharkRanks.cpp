@@ -11,7 +11,6 @@
 using namespace std;
 
 namespace Rivu {
-
 namespace {
 	// The last row stands for all further places.
 	constexpr int MAX_ROWS = 6;

@@ -11,7 +11,6 @@
 #include "WrappedValue.h"
 
 namespace Rivu {
-
 MESSAGE(MsgMonopolyInfo, "game_notify_monopoly_info")
 MESSAGE(MsgMonopolyMap, "game_monopoly_map")
 MESSAGE(MsgMonopolyMove, "game_monopoly_move")
@@ -44,12 +43,59 @@ namespace {
 	}
 }
 
+void MonopolyData::ReadFrom(const MsgMonopolyInfo &msg)
+{
+	spinBarValue = msg.spinBarValue;
+	spinBarTotal = msg.spinBarTotal;
+	spinLeft = msg.spinLeft;
+}
+
+void MonopolyData::ReadFrom(const MsgMonopolyMap &msg)
+{
+	chessIndex = msg.pos;
+	missionId = msg.mission_id;
+	finalRewards = msg.finalRewards;
+	mission_rewards = msg.missionRewards;
+	pointers = msg.pointers;
+	transfers = msg.transfers;
+	rewards = msg.rewards;
+	finalPos = msg.fianlIndex;
+	row = msg.fianlIndex / col;
+	addition = msg.addition;
+	activityLeftSecond = float(msg.activityLeftSeconds);
+}
+
+void MonopolyData::ReadFrom(const MsgMonopolyMove &msg)
+{
+	spin_num = msg.spinNum;
+	if(missionId > 0 && missionId <= mission_rewards.Size())
+		mission_rewards.Set(missionId - 1, msg.cur_mission_prize);
+	move_list = msg.move_list;
+	move_rewards = msg.move_rewards;
+}
+
+void MonopolyData::ReadFrom(const MonopolyNotifyDailyReward &msg)
+{
+	dailyRewardDayUseCount = msg.dayUseCount;
+	dailyRewardTotalCount = msg.totalCount;
+	alreadyGet = msg.recvFlag;
+	if(msg.items.Size())
+		dailyRewardItem = msg.items.At(0);
+	dailyRewardLeftSeconds = float(msg.leftSeconds);
+	dailyTaskId = msg.task_id;
+}
+
+void MonopolyData::ReadFrom(const MonopolyGetDailyReward &msg)
+{
+	if(msg.items.Size())
+		dailyRewardItem = msg.items.At(msg.items.Size() - 1);
+	alreadyGet = true;
+}
+
 HANDLE("game_notify_monopoly_info", const Json &msg)
 {
 	auto info = ReadAs<MsgMonopolyInfo>(msg);
-	MonopolyData::spinBarValue = info->spinBarValue;
-	MonopolyData::spinBarTotal = info->spinBarTotal;
-	MonopolyData::spinLeft = info->spinLeft;
+	MonopolyData::ReadFrom(*info);
 	HandlerPlayerProperty::MarkTold(ItemId::MONOPOLY_DICE, info->drop_count);
 	EventCenter::Trigger("evt_monopoly_info", {info});
 }
@@ -59,17 +105,7 @@ HANDLE("game_monopoly_map", const Json &msg)
 {
 	auto board = ReadAs<MsgMonopolyMap>(msg);
 	if(!board->code) {
-		MonopolyData::chessIndex = board->pos;
-		MonopolyData::missionId = board->mission_id;
-		MonopolyData::finalRewards = board->finalRewards;
-		MonopolyData::mission_rewards = board->missionRewards;
-		MonopolyData::pointers = board->pointers;
-		MonopolyData::transfers = board->transfers;
-		MonopolyData::rewards = board->rewards;
-		MonopolyData::finalPos = board->fianlIndex;
-		MonopolyData::row = board->fianlIndex / MonopolyData::col;
-		MonopolyData::addition = board->addition;
-		MonopolyData::activityLeftSecond = float(board->activityLeftSeconds);
+		MonopolyData::ReadFrom(*board);
 		HandlerPlayerProperty::MarkTold(ItemId::MONOPOLY_DICE, board->drop_count);
 	}
 
@@ -82,11 +118,7 @@ HANDLE("game_monopoly_move", const Json &msg)
 	auto move = ReadAs<MsgMonopolyMove>(msg);
 	if(move->code)
 		return EventCenter::Trigger("evt_monopoly_spin_end", {move});
-	MonopolyData::spin_num = move->spinNum;
-	if(MonopolyData::missionId > 0 && MonopolyData::missionId <= MonopolyData::mission_rewards.Size())
-		MonopolyData::mission_rewards.Set(MonopolyData::missionId - 1, move->cur_mission_prize);
-	MonopolyData::move_list = move->move_list;
-	MonopolyData::move_rewards = move->move_rewards;
+	MonopolyData::ReadFrom(*move);
 
 	const Rewards won = RewardsOf(*move);
 	if(won.Size())
@@ -98,13 +130,7 @@ HANDLE("game_monopoly_task_notify", const MsgMonopolyNotifyDailyReward &msg)
 {
 	if(msg.code)
 		return;
-	MonopolyData::dailyRewardDayUseCount = msg.dayUseCount;
-	MonopolyData::dailyRewardTotalCount = msg.totalCount;
-	MonopolyData::alreadyGet = msg.recvFlag;
-	if(msg.items.Size())
-		MonopolyData::dailyRewardItem = msg.items.At(0);
-	MonopolyData::dailyRewardLeftSeconds = float(msg.leftSeconds);
-	MonopolyData::dailyTaskId = msg.task_id;
+	MonopolyData::ReadFrom(msg);
 	EventCenter::Trigger("monopoly_notify_daily_reward");
 }
 
@@ -115,12 +141,10 @@ HANDLE("game_monopoly_task_get", const MsgMonopolyGetDailyReward &msg)
 	if(msg.code)
 		return;
 	Rewards paid;
-	for(const Obj<MonoPolyRewardItem> &item : msg.items) {
+	for(const Obj<MonoPolyRewardItem> &item : msg.items)
 		paid.Add({item->itemId, item->itemCount, item->evtId});
-		MonopolyData::dailyRewardItem = item;
-	}
 	GameReward::ShowReward(paid);
-	MonopolyData::alreadyGet = true;
+	MonopolyData::ReadFrom(msg);
 	EventCenter::Trigger("monopoly_get_daily_reward");
 }
 

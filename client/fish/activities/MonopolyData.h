@@ -7,6 +7,12 @@
 namespace Rivu {
 // A dice game on a board, for the scripts that show it. The last mission pays the final rewards.
 struct MonopolyData : Shared {
+	static void ReadFrom(const MsgMonopolyInfo &msg);
+	static void ReadFrom(const MsgMonopolyMap &msg);
+	static void ReadFrom(const MsgMonopolyMove &msg);
+	static void ReadFrom(const MonopolyNotifyDailyReward &msg);
+	static void ReadFrom(const MonopolyGetDailyReward &msg);
+
 	static bool IsLastMission() { return missionId == mission_rewards.Size(); }
 
 	// The size of the board in cells.

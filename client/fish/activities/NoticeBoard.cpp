@@ -87,7 +87,7 @@ void NoticeWingOrCannon::LoadWing()
 {
 	OnDisable();
 	int id = int(Texts::ToInt64(wingID));
-	Text templateName = wingAB_name.empty() ? to_string(id + ItemId::SERVER) : wingAB_name;
+	Text templateName = wingAB_name.empty() ? to_string(ItemId::ToServer(id)) : wingAB_name;
 	wing = wingParent ? WingView::Load(wingParent, wingAB, templateName, Wing::GetWingScale(id)) : nullptr;
 	if(!wing)
 		return;

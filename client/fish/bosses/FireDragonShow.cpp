@@ -110,7 +110,7 @@ void GameEffectFish1510::PlayBigEffect()
 
 void GameEffectFish1510::CalcCoinEffect(float delay)
 {
-	After(delay, [this] { GameEffectFakeCoin::PlayAveragePos(seatId, 5, 3, 100, true, true); });
+	After(delay, [this] { GameEffectFakeCoin::PlayAveragePos(seatId, 5, 3, 100, GameEffectFakeCoin::TO_PURSE); });
 }
 
 void GameEffectFish1510::PlayLaserDropEffect()

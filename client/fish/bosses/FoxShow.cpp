@@ -40,7 +40,7 @@ void GameEffectFish1526::PlayEffect()
 
 void GameEffectFish1526::PlayFakeCoinEffect()
 {
-	GameEffectFakeCoin::PlayFishPos(seatId, 6, 2, false, false);
+	GameEffectFakeCoin::PlayFishPos(seatId, 6, 2);
 	Shake(0.7f, 0.06f);
 }
 

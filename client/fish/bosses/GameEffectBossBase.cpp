@@ -145,7 +145,7 @@ void GameEffectBossBase::OnEventCatchBoss(Args args)
 	if(!ReadCatch(args))
 		return;
 	PlayLastHit();
-	if(isCarrierBall && round == 1)
+	if(ComesInBall())
 		_DieEventNormal();
 	else
 		_DieEventRound();
@@ -256,7 +256,7 @@ void GameEffectBossBase::_CarrierBallPanel()
 {
 	if(!EnsurePanel())
 		return;
-	carrierBallPanel->localPos = isCarrierBall && round == 1 ? SeatPoint(PANEL_HEIGHT) : PanelPoint();
+	carrierBallPanel->localPos = ComesInBall() ? SeatPoint(PANEL_HEIGHT) : PanelPoint();
 	FadeIn(carrierBallPanel);
 	StylePanel(carrierBallPanel);
 	// The bubble shows who it is: its panel waits for the sum.
@@ -264,7 +264,7 @@ void GameEffectBossBase::_CarrierBallPanel()
 		for(Ref<Node> part : {name, carrierBallPanel->Find("plaque")})
 			if(part)
 				part->SetActive(false);
-	if(!onStage && !(isCarrierBall && round == 1))
+	if(!onStage && !ComesInBall())
 		ShowFallenBoss();
 }
 
@@ -340,7 +340,8 @@ Ref<Node> GameEffectBossBase::Burst(const Text &name)
 Ref<Node> GameEffectBossBase::LoadBurst(const Text &name, float seconds)
 {
 	Ref<Node> burst = LoadPart(name, "explodeGo", {}, seconds);
-	if(Ref<Node> behind = burst && onStage ? onStage->Find("bursts") : nullptr)
+	Ref<Node> behind = onStage ? onStage->Find("bursts") : nullptr;
+	if(burst && behind)
 		burst->SetParent(behind, false);
 	return burst;
 }
@@ -364,7 +365,7 @@ void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
 // The panel that the score has stepped aside for may have gone.
 void GameEffectBossBase::BringPanelBack()
 {
-	if(IsInBubble() || !carrierBallPanel || (isCarrierBall && round == 1))
+	if(IsInBubble() || !carrierBallPanel || ComesInBall())
 		return;
 	RunAction(carrierBallPanel, MoveTo(0.4f, PanelPoint())->Ease(EaseType::CubicOut));
 }
@@ -383,7 +384,7 @@ void GameEffectBossBase::_AwakeExplodeEffect()
 	if(missing <= 0)
 		return;
 	if(IsAwakeRound())
-		GameEffectFakeCoin::PlayAveragePos(seatId, 3, 2, 100, false, true, {missing, fishId});
+		GameEffectFakeCoin::PlayAveragePos(seatId, 3, 2, 100, GameEffectFakeCoin::TO_COUNTER, {missing, fishId});
 	else
 		roundRollingNumberGo->ShowSum(missing);
 }
@@ -477,10 +478,8 @@ void GameEffectBossBase::Cheer()
 	PutOnStage(TableShow::Cheer(picture, fishResId), 0.3f);
 	if(carrierBallPanel)
 		carrierBallPanel->ToLast();
-	if(isCheered)
-		return;
-	isCheered = true;
-	if(IsInBubble())
+	const bool isFirstCheer = !exchange(isCheered, true);
+	if(!isFirstCheer || IsInBubble())
 		return;
 
 	HideCounter();

@@ -120,6 +120,8 @@ protected:
 	// Triggers boss_end, although the show may still play.
 	void BossEnd();
 
+	// Whether the gain comes in a ball, without a show.
+	bool ComesInBall() const { return isCarrierBall && round == 1; }
 	bool IsAwakeRound() const { return roundCounter >= awakeRound; }
 	float RoundLength(int number) const { return roundTime + (number >= awakeRound ? awakeRaiseTime : 0); }
 	// Replaces the part on stage, which stays for `overlap` more seconds: the boss is always in sight.

@@ -89,7 +89,7 @@ Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, flo
 	co_await Seconds(0.3f);
 	for(; seconds > 0 && marker; seconds -= INTERVAL) {
 		Vec3 at = node->ToLocal(marker->node->WorldPos());
-		GameEffectFakeCoin::PlayRandomPosSingle(seatId, {at.x, at.y}, 0, false, true);
+		GameEffectFakeCoin::PlayRandomPosSingle(seatId, {at.x, at.y}, 0);
 		co_await Seconds(INTERVAL);
 	}
 }

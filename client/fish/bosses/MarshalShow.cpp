@@ -25,10 +25,10 @@ Ref<Node> GameEffectFish1527::_ExtendModelEffect()
 	Ref<Node> model = GameEffectBossBaseXiYou::_ExtendModelEffect();
 	After(1, [this] { Shake(extendExplodeTime, 0.05f); });
 	After(extendRoundTime, [this] { Cheer(); });
-	After(extendExplodeTime + 0.5f, [this] { GameEffectFakeCoin::PlayAveragePos(seatId, 4, 3, 100, false, true); });
+	After(extendExplodeTime + 0.5f, [this] { GameEffectFakeCoin::PlayAveragePos(seatId, 4, 3, 100); });
 	After(extendExplodeTime + 1.2f, [this] {
-		GameEffectFakeCoin::PlayFishPos(seatId, 6, 3, false, false);
-		GameEffectFakeCoin::PlayAveragePos(seatId, 3, 2, 100, false, false);
+		GameEffectFakeCoin::PlayFishPos(seatId, 6, 3);
+		GameEffectFakeCoin::PlayAveragePos(seatId, 3, 2, 100);
 	});
 	Run(&GameEffectFish1527::PlayFakeCoinOnModelPosition, model, 1.5f);
 	return model;

@@ -31,10 +31,10 @@ Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 	constexpr float BURST_SECONDS = 5, CHEER_SECONDS = 12;
 	Ref<Node> model = PlayRound(extendEffectPrefab, BURST_SECONDS, BURST_SECONDS);
 	After(BURST_SECONDS, [this] { Shake(4, 0.05f); });
-	After(BURST_SECONDS + 0.4f, [this] { GameEffectFakeCoin::PlayFishPos(seatId, 6, 2, false, true); });
+	After(BURST_SECONDS + 0.4f, [this] { GameEffectFakeCoin::PlayFishPos(seatId, 6, 2); });
 	After(BURST_SECONDS + 1.4f, [this] {
-		GameEffectFakeCoin::PlayFishPos(seatId, 6, 2, false, false);
-		GameEffectFakeCoin::PlayAveragePos(seatId, 4, 3, 100, false, false);
+		GameEffectFakeCoin::PlayFishPos(seatId, 6, 2);
+		GameEffectFakeCoin::PlayAveragePos(seatId, 4, 3, 100);
 	});
 	After(CHEER_SECONDS, [this] {
 		DisPlayBlackMask();

@@ -79,7 +79,7 @@ void FishView1601::OnLoseHp(Args args)
 }
 
 // A killed beast bursts into coins, unless a show has taken it.
-void FishView1601::Die(int reason, int)
+void FishView1601::Die(DieReason::Type reason, int)
 {
 	if(reason == DieReason::Run) {
 		if(animatorBone)

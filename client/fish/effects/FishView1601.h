@@ -9,7 +9,7 @@ public:
 	void OnFrame() override;
 	void OnBulletHit() override;
 	void OnLoseHp(Args args);
-	void Die(int reason, int seatId) override;
+	void Die(DieReason::Type reason, int seatId) override;
 	// The beast dives to escape, whatever its heading.
 	Vec2 EscapeWay(float heading) const override;
 

@@ -77,7 +77,7 @@ void GameEffectDrill::AimAtCannon()
 	if(seatId != Game::seatId)
 		return;
 	// Turns the cannon inward, so that the drill can be seen.
-	OnTouchMove(Position::GetFirePositionUI(relativeSeat) + Position::Inward(relativeSeat));
+	TurnCannon(Position::GetFirePositionUI(relativeSeat) + Position::Inward(relativeSeat));
 	CallIn(&GameEffectDrill::FireByItself, RandomAimSeconds());
 }
 
@@ -104,18 +104,18 @@ void GameEffectDrill::FireByItself()
 	if(!readyFire)
 		return;
 	if(Game::play.isSkillAuto && !Input::IsHeld() && Screen::IsSeen() && !TouchEngine::IsCovered())
-		OnTouchEnd(RobotModel::GetRandomFirePos());
+		FireAt(RobotModel::GetRandomFirePos());
 	else
 		CallIn(&GameEffectDrill::FireByItself, 1);
 }
 
-void GameEffectDrill::OnTouchEnd(Vec2 pt)
+void GameEffectDrill::FireAt(Vec2 aim)
 {
 	EndAim();
 	if(fireHint)
 		Destroy(exchange(fireHint, nullptr));
-	EventCenter::Trigger("drill_fire", ToArgs(DrillFired{.seatId = seatId, .aim = pt, .drillFishId = fishId}));
-	NetSender::DrillFire(Position::Value2PercentUI(pt), fishId, skillId, seatId);
+	EventCenter::Trigger("drill_fire", ToArgs(DrillFired{.seatId = seatId, .aim = aim, .drillFishId = fishId}));
+	NetSender::DrillFire(Position::Value2PercentUI(aim), fishId, skillId, seatId);
 }
 
 void GameEffectDrill::OnEventDrillFire(Args args)

@@ -25,10 +25,11 @@ public:
 	static bool IsAnyLeft(int seatId, int otherThan);
 
 protected:
-	bool OnTouchBegin(Vec2) override { return readyFire; }
-	void OnTouchEnd(Vec2 pt) override;
+	bool IsReadyToFire() const override { return readyFire; }
+	void OnTouchEnd(Vec2 pt) override { FireAt(pt); }
 
 private:
+	void FireAt(Vec2 aim);
 	void FreeCannon();
 	bool IsMine(int drillSeatId, int drillFishId) const { return drillSeatId == seatId && drillFishId == fishId; }
 	void BeginAiming();

@@ -20,7 +20,7 @@ int GameEffectFakeCoin::FakeFishInfo()
 	return medium <= LAST_MEDIUM ? medium : Random::Range(1302, 1307);
 }
 
-void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, bool isRecovery, bool isRoundGain, CountedCoins counted)
+void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Target target, CountedCoins counted)
 {
 	const Catch source{
 		.seatId = seatId,
@@ -28,27 +28,27 @@ void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, boo
 		.fishResId = fishResId ? fishResId : FakeFishInfo(),
 		.fishPos = pos,
 		.gold = counted.coins,
-		.isRecovery = isRecovery,
+		.isRecovery = target == TO_PURSE,
 	};
+	const bool isRoundGain = counted.coins != 0;
 	if(GameEffect::inst)
 		GameEffect::inst->GoldFlyFake(source, isRoundGain);
 }
 
-void GameEffectFakeCoin::PlayFishPos(int seatId, float radius, float interval, bool isRecovery, bool isRoundGain)
+void GameEffectFakeCoin::PlayFishPos(int seatId, float radius, float interval, Target target)
 {
 	if(!GameView::inst)
 		return;
 	for(int fishId : GameView::inst->GetFishesInRangeEvenly({}, radius, interval))
-		PlayCoinEffect(seatId, GameView::inst->GetFish(fishId)->fishResId, *GameView::inst->GetFishPosUI(fishId), isRecovery, isRoundGain);
+		PlayCoinEffect(seatId, GameView::inst->GetFish(fishId)->fishResId, *GameView::inst->GetFishPosUI(fishId), target);
 }
 
-void GameEffectFakeCoin::PlayRandomPosSingle(int seatId, Vec2 pos, float radius, bool isRecovery, bool isRoundGain)
+void GameEffectFakeCoin::PlayRandomPosSingle(int seatId, Vec2 pos, float radius, Target target)
 {
-	PlayCoinEffect(seatId, Random::Range(1101, 1114), pos + RandomOffset(radius), isRecovery, isRoundGain);
+	PlayCoinEffect(seatId, Random::Range(1101, 1114), pos + RandomOffset(radius), target);
 }
 
-void GameEffectFakeCoin::PlayAveragePos(int seatId, int columns, int rows, float stray, bool isRecovery, bool isRoundGain,
-	CountedCoins counted)
+void GameEffectFakeCoin::PlayAveragePos(int seatId, int columns, int rows, float stray, Target target, CountedCoins counted)
 {
 	if(columns < 1 || rows < 1)
 		return;
@@ -59,7 +59,7 @@ void GameEffectFakeCoin::PlayAveragePos(int seatId, int columns, int rows, float
 			const Vec2 point = Vec2{float(column - columns / 2), float(row - rows / 2)} * step + RandomOffset(stray);
 			const int64_t share = counted.coins / pointsLeft--;
 			counted.coins -= share;
-			PlayCoinEffect(seatId, 0, point, isRecovery, isRoundGain, {share, counted.bossId});
+			PlayCoinEffect(seatId, 0, point, target, {share, counted.bossId});
 		}
 	}
 }

@@ -5,6 +5,8 @@
 namespace Rivu {
 // Coins that pay nothing, for the shows of bosses and special weapons: from fish, or from anywhere.
 struct GameEffectFakeCoin {
+	// Where the coins fly: to the counter of the boss's show, or to the seat's purse.
+	enum Target { TO_COUNTER, TO_PURSE };
 	// The sum that a group of coins adds to the counter of a boss's show. Other coins add nothing.
 	struct CountedCoins {
 		int64_t coins;
@@ -12,12 +14,13 @@ struct GameEffectFakeCoin {
 	};
 	static constexpr CountedCoins NOTHING{0, 0};
 	// A `fishResId` of 0 picks a random fish that gives coins.
-	static void PlayCoinEffect(int seatId, int fishResId, Vec2 pos, bool isRecovery, bool isRoundGain, CountedCoins counted = NOTHING);
-	static void PlayFishPos(int seatId, float radius, float interval, bool isRecovery, bool isRoundGain);
-	static void PlayRandomPosSingle(int seatId, Vec2 pos, float radius, bool isRecovery, bool isRoundGain);
+	static void PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Target target = TO_COUNTER, CountedCoins counted = NOTHING);
+	// Coins from the small fish in a square, one for each point of a grid.
+	static void PlayFishPos(int seatId, float radius, float interval, Target target = TO_COUNTER);
+	// Coins from a point that is up to `radius` away from `pos`.
+	static void PlayRandomPosSingle(int seatId, Vec2 pos, float radius, Target target = TO_COUNTER);
 	// Coins from a grid over the whole screen, each moved by up to `stray`.
-	static void PlayAveragePos(int seatId, int columns, int rows, float stray, bool isRecovery, bool isRoundGain,
-		CountedCoins counted = NOTHING);
+	static void PlayAveragePos(int seatId, int columns, int rows, float stray, Target target = TO_COUNTER, CountedCoins counted = NOTHING);
 	static int FakeFishInfo();
 };
 }

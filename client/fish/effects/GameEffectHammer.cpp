@@ -24,31 +24,33 @@ void GameEffectHammer::Init(int seat, int fish, int resId)
 			FitToStage(crab->node);
 		RunAction(crab->node, ToStage(2, {}, CRAB_SCALE));
 	}
-	CallIn(&GameEffectHammer::GetHammer, 3);
+	CallIn(&GameEffectHammer::BeginStorm, 3);
 }
 
-void GameEffectHammer::GetHammer()
+void GameEffectHammer::BeginStorm()
 {
 	if(!IsFirstWaiting())
-		return CallIn(&GameEffectHammer::GetHammer, 0.5f);
+		return CallIn(&GameEffectHammer::BeginStorm, 0.5f);
+
 	isBegun = true;
 	for(float blow : {0.65f, 1.75f, 2.85f, 3.95f, 5.05f})
 		CallIn(&GameEffectHammer::Strike, blow);
 	CallIn(&GameEffectHammer::SendHammerFire, 6.1f);
 	Destroy(node, MAX_SECONDS);
+
 	if(Ref<Node> storm = Load("effect_shandian"))
 		FitToStage(storm);
 	// The storm darkens neither the crab nor the title.
 	if(caughtFish) {
 		caughtFish->node->ToLast();
-		SwingHammer();
+		HideOwnHammer();
 	}
 	RaiseTitle();
 	PlaySound("boss_1403");
 }
 
-// The great hammer of the storm is the crab's own.
-void GameEffectHammer::SwingHammer()
+// The crab has thrown its hammer into the storm, where it appears much larger.
+void GameEffectHammer::HideOwnHammer()
 {
 	constexpr float SECONDS = 0.15f;
 	if(Ref<FishView1401> crab{dynamic_cast<FishView1401 *>(caughtFish->view.Get())}; crab && crab->weaponSmr)

@@ -10,8 +10,8 @@ public:
 	void OnEventHammerFire(Args args);
 
 private:
-	void GetHammer();
-	void SwingHammer();
+	void BeginStorm();
+	void HideOwnHammer();
 	void Strike();
 	void SendHammerFire();
 	void Result();

@@ -14,7 +14,7 @@ public:
 	void OnPlayerLeave(Args args) override;
 
 protected:
-	bool OnTouchBegin(Vec2) override { return readyFire; }
+	bool IsReadyToFire() const override { return readyFire; }
 	void OnTouchEnd(Vec2 pt) override;
 
 private:

@@ -78,7 +78,8 @@ void GameEffectNbomb::OnEventBombExplode(Args args)
 		return;
 	gain = burst.gain;
 	HoldBack(burst.evtId);
-	if(Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr) {
+	Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr;
+	if(treasure) {
 		treasure->localScale = treasure->localScale * OthersWins::ScaleFor(seatId);
 		OthersWins::MakeSilver(treasure, seatId);
 		treasure->FindFirst<RollingNumber>()->Set(gain);
@@ -88,10 +89,12 @@ void GameEffectNbomb::OnEventBombExplode(Args args)
 
 void GameEffectNbomb::ShowWin()
 {
-	if(seatId == Game::seatId && gain && GameEffect::inst)
-		GameEffect::inst->BigWin(gain, evtId);
-	else if(Ref<MessageBox> box = seatId == Game::seatId ? MessageBox::Inst() : nullptr)
-		box->Show(Config::Str("string_meidazhao"));
+	if(seatId == Game::seatId) {
+		if(gain && GameEffect::inst)
+			GameEffect::inst->BigWin(gain, evtId);
+		else if(Ref<MessageBox> box = MessageBox::Inst())
+			box->Show(Config::Str("string_meidazhao"));
+	}
 	Destroy(node);
 }
 

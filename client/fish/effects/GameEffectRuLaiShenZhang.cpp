@@ -101,7 +101,7 @@ void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const c
 	BringSumForward();
 	ShakeStrongly();
 	if(radius)
-		GameEffectFakeCoin::PlayFishPos(seatId, radius, interval, false, true);
+		GameEffectFakeCoin::PlayFishPos(seatId, radius, interval);
 }
 
 // Keeps the panel readable in front of hand and light.
@@ -126,11 +126,11 @@ Routine GameEffectRuLaiShenZhang::Strike()
 	bool isShort = round == 2;
 	Hit({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi", 0, 0);
 	co_await Seconds(0.3f);
-	GameEffectFakeCoin::PlayFishPos(seatId, isShort ? 8.f : 5.f, 2.5f, false, true);
+	GameEffectFakeCoin::PlayFishPos(seatId, isShort ? 8.f : 5.f, 2.5f);
 	co_await Seconds(1.1f);
 
 	if(!isShort) {
-		GameEffectFakeCoin::PlayFishPos(seatId, 8, 2.5f, false, true);
+		GameEffectFakeCoin::PlayFishPos(seatId, 8, 2.5f);
 		co_await Seconds(0.96f);
 		Charge();
 		co_await Seconds(1.1f);

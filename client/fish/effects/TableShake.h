@@ -18,6 +18,8 @@ struct TableShake {
 		float x, y, seconds;
 	};
 	static void Swing(std::initializer_list<Size> sizes, float part = 1);
+	// The table has gone, and with it a shake that was to reset `isCustomizeShake` at its end.
+	static void EndWithTable() { isCustomizeShake = false; }
 
 	static inline PerPlayer<bool> isCustomizeShake = false;
 };

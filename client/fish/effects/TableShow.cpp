@@ -173,7 +173,7 @@ Routine TableShow::ThrowCoins()
 {
 	constexpr float INTERVAL = 0.3f, SPREAD = 110;
 	for(; cheering; co_await Seconds(INTERVAL))
-		GameEffectFakeCoin::PlayRandomPosSingle(seatId, BOSS_PLACE, SPREAD, true, false);
+		GameEffectFakeCoin::PlayRandomPosSingle(seatId, BOSS_PLACE, SPREAD, GameEffectFakeCoin::TO_PURSE);
 }
 
 Ref<Node> TableShow::Darken(const Text &name)

@@ -56,6 +56,29 @@ namespace {
 	Ref<FishView> FindFish(int fishId) { return GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr; }
 	Vec2 PlaceOf(int fishId) { return GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2(); }
 	Vec2 PlaceOf(const AimPoint &aim) { return Position::Percent2ValueUI(aim.x, aim.y); }
+
+	void BeginMissile(int skillId, const NbombBegin &msg)
+	{
+		if(msg.reason)
+			return SkillRefusal::ShowReason(skillId, msg.seatId, msg.str);
+		if(Ref<GameEffectNbomb> missile = ReplaceShow<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId)) {
+			missile->Init(msg.seatId, skillId);
+			EventCenter::Trigger("nbomb_begin",
+				ToArgs(MissileReady{.seatId = msg.seatId, .skillId = skillId, .isPaidInDiamonds = msg.isUseDiamond}));
+		}
+	}
+
+	void FireMissile(const LaserShot &msg)
+	{
+		EventCenter::Trigger("nbomb_fire", ToArgs(MissileFired{.seatId = msg.seatId, .aim = {msg.x, msg.y}}));
+	}
+
+	void ExplodeMissile(const NbombExplode &msg)
+	{
+		const int evtId = AreaCatch::HoldBack(msg.seatId, msg.catched.Total());
+		EventCenter::Trigger("nbomb_explode", ToArgs(WeaponBurst{.seatId = msg.seatId, .gain = msg.win, .evtId = evtId}));
+		AreaCatch{.seatId = msg.seatId, .weaponId = MISSILE_WEAPON_ID}.Catch(msg.catched);
+	}
 }
 
 HANDLE("laser_use", const MsgLaserUse &msg)
@@ -112,37 +135,12 @@ HANDLE("laser_release", const MsgLaserEnd &msg)
 	EventCenter::Trigger("laser_end", ToArgs(LaserEnded{.seatId = msg.seatId, .gain = msg.win}));
 }
 
-namespace {
-	void BeginBomb(int skillId, const NbombBegin &msg)
-	{
-		if(msg.reason)
-			return SkillRefusal::ShowReason(skillId, msg.seatId, msg.str);
-		if(Ref<GameEffectNbomb> bomb = ReplaceShow<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId)) {
-			bomb->Init(msg.seatId, skillId);
-			EventCenter::Trigger("nbomb_begin",
-				ToArgs(MissileReady{.seatId = msg.seatId, .skillId = skillId, .isPaidInDiamonds = msg.isUseDiamond}));
-		}
-	}
-
-	void FireBomb(const LaserShot &msg)
-	{
-		EventCenter::Trigger("nbomb_fire", ToArgs(MissileFired{.seatId = msg.seatId, .aim = {msg.x, msg.y}}));
-	}
-
-	void ExplodeBomb(const NbombExplode &msg)
-	{
-		const int evtId = AreaCatch::HoldBack(msg.seatId, msg.catched.Total());
-		EventCenter::Trigger("nbomb_explode", ToArgs(WeaponBurst{.seatId = msg.seatId, .gain = msg.win, .evtId = evtId}));
-		AreaCatch{.seatId = msg.seatId, .weaponId = MISSILE_WEAPON_ID}.Catch(msg.catched);
-	}
-}
-
-HANDLE("nbomb_use", const MsgNbombBegin &msg) { BeginBomb(SkillId::NBOMB, msg); }
-HANDLE("supper_nbomb_use", const MsgNbombBegin &msg) { BeginBomb(SkillId::SUPER_NBOMB, msg); }
-HANDLE("nbomb_shot", const MsgNbombFire &msg) { FireBomb(msg); }
-HANDLE("supper_nbomb_shot", const MsgNbombFire &msg) { FireBomb(msg); }
-HANDLE("nbomb_explode", const MsgNbombExplode &msg) { ExplodeBomb(msg); }
-HANDLE("supper_nbomb_explode", const MsgNbombExplode &msg) { ExplodeBomb(msg); }
+HANDLE("nbomb_use", const MsgNbombBegin &msg) { BeginMissile(SkillId::NBOMB, msg); }
+HANDLE("supper_nbomb_use", const MsgNbombBegin &msg) { BeginMissile(SkillId::SUPER_NBOMB, msg); }
+HANDLE("nbomb_shot", const MsgNbombFire &msg) { FireMissile(msg); }
+HANDLE("supper_nbomb_shot", const MsgNbombFire &msg) { FireMissile(msg); }
+HANDLE("nbomb_explode", const MsgNbombExplode &msg) { ExplodeMissile(msg); }
+HANDLE("supper_nbomb_explode", const MsgNbombExplode &msg) { ExplodeMissile(msg); }
 
 HANDLE("drill_get", const MsgDrillGet &msg)
 {

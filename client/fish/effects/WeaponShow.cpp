@@ -61,10 +61,9 @@ void WeaponShow::Aim()
 	CallIn(&WeaponShow::PointAtWater, HINT_AFTER_SECONDS);
 }
 
-// No hint as long as a tap would fire nothing.
 void WeaponShow::PointAtWater()
 {
-	if(OnTouchBegin({}))
+	if(IsReadyToFire())
 		pointer = Load("tap_to_fire");
 }
 
@@ -76,7 +75,7 @@ void WeaponShow::EndAim()
 	TouchEngine::Remove(exchange(listener, nullptr));
 }
 
-void WeaponShow::OnTouchMove(Vec2 pt) { EventCenter::Trigger("rotate_battery", ToArgs(CannonTurned{.userId = Me::userId, .aim = pt})); }
+void WeaponShow::TurnCannon(Vec2 aim) { EventCenter::Trigger("rotate_battery", ToArgs(CannonTurned{.userId = Me::userId, .aim = aim})); }
 
 void WeaponShow::OnDisable()
 {

@@ -23,9 +23,12 @@ protected:
 	// Takes the player's next touch. A player who hesitates sees where to tap.
 	void Aim();
 	void EndAim();
-	virtual bool OnTouchBegin(Vec2) { return true; }
-	virtual void OnTouchMove(Vec2 pt);
+	// Whether a tap would fire the weapon now.
+	virtual bool IsReadyToFire() const { return true; }
+	virtual void OnTouchMove(Vec2 pt) { TurnCannon(pt); }
 	virtual void OnTouchEnd(Vec2) {}
+	// Turns the player's cannon towards a point.
+	static void TurnCannon(Vec2 aim);
 
 	// Plays an explosion and shakes the table.
 	void Burst(Vec2 at);
@@ -45,6 +48,7 @@ protected:
 	bool isTotalKnown = false;
 
 private:
+	bool OnTouchBegin(Vec2) { return IsReadyToFire(); }
 	void PointAtWater();
 
 	Obj<TouchListener> listener;

@@ -14,22 +14,22 @@
 #include "WeaponLevelUpGiftData.h"
 
 namespace Rivu {
-void Equipment::OnEvtDiamond(Args) { textDiamond->text = Numbers::Format(HandlerPlayerProperty::diamond); }
+void Equipment::ShowDiamonds() { textDiamond->text = Numbers::Format(HandlerPlayerProperty::diamond); }
 
 void Equipment::ShowView()
 {
-	OnEvtDiamond({});
+	ShowDiamonds();
 	const bool isForgeWanted = showForge;
 	showForge = false;
 	if(isForgeWanted && Me::weaponId >= Weapon::FIRST_FORGED) {
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
-		OnBtnForge();
+		OpenForge();
 	}
 	else
-		OnBtnChangeGun();
+		OpenSkins();
 	if(showTap == WINGS) {
 		showTap = "";
-		OnBtnWing();
+		OpenWings();
 	}
 }
 
@@ -53,11 +53,12 @@ void Equipment::OnBtnForge()
 {
 	if(Me::weaponId < Weapon::FIRST_FORGED)
 		return MessageTip::ShowText("string_shengjidao1000beipaokaiqiduanzao");
-	Open(forge, "forge", btnForge);
+	OpenForge();
 }
 
-void Equipment::OnBtnChangeGun() { Open(changeGun, "changeGun", btnChangeGun); }
-void Equipment::OnBtnWing() { Open(wing, "wing", btnWing); }
+void Equipment::OpenForge() { Open(forge, "forge", btnForge); }
+void Equipment::OpenSkins() { Open(changeGun, "changeGun", btnChangeGun); }
+void Equipment::OpenWings() { Open(wing, "wing", btnWing); }
 
 // Offers the upgrade gift, unless the forge has just shown it.
 void Equipment::OnBtnClose()
@@ -73,8 +74,8 @@ HANDLE("game_activeGunCrg", const MsgActiveGun &msg)
 	if(msg.gameId != FISH_GAME || msg.userId != Me::userId)
 		return;
 
-	Weapon::gunCrgId = msg.crgId;
-	Weapon::_unLockList = msg.activeGuns;
+	Weapon::EquipSkin(msg.crgId);
+	Weapon::SetOwnedSkins(msg.activeGuns);
 
 	// The available skins and wings may not be loaded yet.
 	if(!GameConfig::gunConfig)
@@ -87,7 +88,7 @@ HANDLE("game_activeGunCrg", const MsgActiveGun &msg)
 		order.Remove(msg.activeGuns.At(i));
 		order.Insert(i, msg.activeGuns.At(i));
 	}
-	Weapon::ShowGunList = order;
+	Weapon::SetAvailableSkins(order);
 
 	if(Ref<Equipment> window = Popup::Show<Equipment>("ui_lobby", "gun"))
 		window->ShowView();

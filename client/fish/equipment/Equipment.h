@@ -10,10 +10,10 @@ class Equipment : public WindowBase {
 public:
 	void ShowView();
 	void OnBtnForge();
-	void OnBtnChangeGun();
-	void OnBtnWing();
+	void OnBtnChangeGun() { OpenSkins(); }
+	void OnBtnWing() { OpenWings(); }
 	void OnBtnClose();
-	void OnEvtDiamond(Args);
+	void OnEvtDiamond(Args) { ShowDiamonds(); }
 
 	// The window will open at the forge, if that is unlocked.
 	static void BeginAtForge() { showForge = true; }
@@ -36,6 +36,10 @@ public:
 	bool isForgePage = false;
 
 private:
+	void ShowDiamonds();
+	void OpenForge();
+	void OpenSkins();
+	void OpenWings();
 	void Open(Ref<Node> &page, const char *name, Ref<Node> tab);
 
 	// Loaded when first opened.

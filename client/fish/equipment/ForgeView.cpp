@@ -247,7 +247,8 @@ void ForgeView::PrepareNewCannon(int weaponId)
 	const int multiple = Config::weapons.Get(weaponId, &Config::Weapon::multiple);
 	newMultiple->text = Multiple(weaponId);
 	privilege->SendRequest();
-	isGiftDue = WeaponLevelUpGiftData::isForgeShowGift = multiple == GIFT_MULTIPLE || multiple == LAST_GIFT_MULTIPLE;
+	isGiftDue = multiple == GIFT_MULTIPLE || multiple == LAST_GIFT_MULTIPLE;
+	WeaponLevelUpGiftData::isForgeShowGift = isGiftDue;
 	if(multiple == LAST_GIFT_MULTIPLE)
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 }

@@ -19,14 +19,9 @@ public:
 	void OnEvtWeaponForge(Args args);
 	void OnEvtGiftStore(Args) { InitData(); }
 	void OnCrystalsBought(Args args);
-	void OnBagChange(Args) { OnGameData({}); }
-
+	void OnBagChange(Args) { RefreshUnlessBusy(); }
 	// Shows the new cannon even if the answer to the attempt was lost.
-	void OnGameData(Args)
-	{
-		if(!isBusy)
-			InitData();
-	}
+	void OnGameData(Args) { RefreshUnlessBusy(); }
 
 	// Leads to the fish table, where golden fish drop crystals.
 	void OnBtnFish();
@@ -84,6 +79,13 @@ private:
 	void ShowMessage(const Text &words);
 	void RefreshPrivilege() { privilege->Refresh(); }
 	void ShowGift();
+
+	// The animation of an attempt shows the new cannon itself.
+	void RefreshUnlessBusy()
+	{
+		if(!isBusy)
+			InitData();
+	}
 
 	Ref<WeaponBase> weapon;
 	Ref<Node> particle1, particle2;

@@ -18,8 +18,8 @@ namespace Rivu {
 void GameUIForge::OnStart()
 {
 	NetSender::SendFishMsg("game", "gift_level_up_get_info");
-	OnEvtBagChange({});
-	OnEvtGiftUpdate({});
+	ShowForgeButton();
+	ShowGiftButton();
 }
 
 bool GameUIForge::IsShow() const
@@ -28,13 +28,13 @@ bool GameUIForge::IsShow() const
 	return step && Weapon::HasCrystals() && Me::diamond >= step->diamond;
 }
 
-void GameUIForge::OnEvtBagChange(Args)
+void GameUIForge::ShowForgeButton()
 {
 	if(Me::weaponId < GameRules::LAST_CANNON)
 		par->SetActive(IsShow());
 }
 
-void GameUIForge::OnEvtGiftUpdate(Args) { WeaponUpgradeGiftBtn->SetActive(NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful()); }
+void GameUIForge::ShowGiftButton() { WeaponUpgradeGiftBtn->SetActive(NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful()); }
 
 void GameUIForge::OnBtnForge()
 {

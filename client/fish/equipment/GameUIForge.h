@@ -8,12 +8,16 @@ namespace Rivu {
 class GameUIForge : public Component {
 public:
 	void OnStart() override;
-	void OnEvtBagChange(Args);
-	void OnEvtGiftUpdate(Args);
+	void OnEvtBagChange(Args) { ShowForgeButton(); }
+	void OnEvtGiftUpdate(Args) { ShowGiftButton(); }
 	void OnBtnForge();
 	bool IsShow() const;
 
 	Ref<Node> WeaponUpgradeGiftBtn, par;
+
+private:
+	void ShowForgeButton();
+	void ShowGiftButton();
 };
 
 // A hammer that appears over the table and flies to the place of the button.

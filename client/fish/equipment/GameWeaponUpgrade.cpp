@@ -46,7 +46,7 @@ void GameWeaponUpgrade::OnEnable()
 	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
 	NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	if(exchange(WeaponLevelUpGiftData::isGoNextRoom, false))
-		ShowWeaponUpGiftPanel({});
+		OfferGiftLater();
 	if(Me::weaponId >= Weapon::FIRST_FORGED)
 		Destroy(node);
 	config = Config::GetWeaponUnlock(Me::weaponId);
@@ -154,7 +154,8 @@ void GameWeaponUpgrade::OnFire(Args args)
 		return;
 	lastShot = Time::GameTime();
 	// The player has looked at the price, and fires on: the next tap may be a shot.
-	panel->isOpened &= Game::play.isSkillAuto;
+	if(!Game::play.isSkillAuto)
+		panel->EndVisit();
 }
 
 // Selecting a cannon that is still locked opens the panel with its price.
@@ -166,7 +167,7 @@ void GameWeaponUpgrade::OnMultipleChanged(Args args)
 	if(changed.isPreview)
 		LookAtPanel();
 	else
-		panel->isOpened = false;
+		panel->EndVisit();
 }
 
 void GameWeaponUpgrade::LookAtPanel()
@@ -225,7 +226,7 @@ void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
 }
 
 // After unlocking a room, players can play there before the next offer.
-void GameWeaponUpgrade::ShowWeaponUpGiftPanel(Args)
+void GameWeaponUpgrade::OfferGiftLater()
 {
 	constexpr float OFFER_AFTER_SECONDS = 60;
 	CallIn(&GameWeaponUpgrade::OfferGift, OFFER_AFTER_SECONDS);
@@ -253,7 +254,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 	Touch::OnPriceChanged();
 
 	// If the next cannon is affordable, too, the panel stays visible during notices.
-	panel->isLookedAt = isShow && IsEnough();
+	panel->KeepInSight(isShow && IsEnough());
 	if(Config::weapons.Get(weaponId, &Config::Weapon::multiple) == MULTIPLE_WITH_GIFT)
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	Celebrate();
@@ -314,9 +315,7 @@ void GameWeaponUpgrade::CanShowGIft(Args)
 void GameWeaponUpgrade::CloseWeaponUpGift(Args)
 {
 	constexpr int MAX_MULTIPLE = 10000;
-	const bool wasAskedFor = isAskedFor;
-	isAskedFor = false;
-	if(!wasAskedFor || !config || IsEnough())
+	if(!exchange(isAskedFor, false) || !config || IsEnough())
 		return;
 	if(Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > MAX_MULTIPLE)
 		return;
@@ -340,7 +339,7 @@ void GameWeaponUpgrade::OnShowRewardDone(Args)
 
 void GameWeaponUpgrade::GotoNextRoom()
 {
-	Logic::enterRoomId = RoomId::CORAL_GARDEN;
+	Logic::SetNextRoom(RoomId::CORAL_GARDEN);
 	RoomList::GoOnToNextTable();
 	NetSender::LeaveGame();
 }

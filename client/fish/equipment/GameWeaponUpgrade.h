@@ -26,7 +26,7 @@ public:
 	void OnEventWeaponUpgrade(Args args);
 	void CanShowGIft(Args);
 	void CloseWeaponUpGift(Args);
-	void ShowWeaponUpGiftPanel(Args);
+	void ShowWeaponUpGiftPanel(Args) { OfferGiftLater(); }
 	void OnMultipleChanged(Args args);
 	void GiftBuyDone(Args args);
 	void OnShowRewardDone(Args);
@@ -52,6 +52,7 @@ private:
 	void SwitchParts();
 	void SwitchLine();
 	void DelayAnimationDone();
+	void OfferGiftLater();
 	void OfferGift();
 	void ShowRoom();
 	void Celebrate();

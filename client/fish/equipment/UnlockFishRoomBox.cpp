@@ -44,7 +44,7 @@ void UnlockFishRoomBox::Go2Room()
 		return Logic::EnterGameRoom(roomId, true);
 	}
 	WeaponLevelUpGiftData::isGoNextRoom |= roomId == RoomId::SUNKEN_CITY;
-	Logic::enterRoomId = roomId;
+	Logic::SetNextRoom(roomId);
 	RoomList::GoOnToUnlockedRoom();
 	NetSender::LeaveGame();
 }

@@ -123,7 +123,7 @@ void WeaponPrivilege::Tick()
 {
 	if(msg->countdown < 1) {
 		countdown->text = "00:00:00";
-		return OnEvtGiftBuy({});
+		return EndPromotion();
 	}
 	countdown->text = Readable::FormatCountdown(msg->countdown--);
 }
@@ -145,7 +145,7 @@ void WeaponPrivilege::OnBtnPromotion()
 		window->SetData(*msg);
 }
 
-void WeaponPrivilege::OnEvtGiftBuy(Args)
+void WeaponPrivilege::EndPromotion()
 {
 	Cancel(&WeaponPrivilege::Tick);
 	btnPromotion->SetActive(false);

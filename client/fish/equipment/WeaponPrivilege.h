@@ -15,7 +15,7 @@ public:
 	// The first answer is shown at once, later ones at the next Refresh.
 	void SendRequest();
 	void OnEvtWeaponPrivilege(Args args);
-	void OnEvtGiftBuy(Args);
+	void OnEvtGiftBuy(Args) { EndPromotion(); }
 	void Refresh();
 	void OnBtnMore();
 	void OnBtnPromotion();
@@ -36,6 +36,8 @@ private:
 	void LoopStep();
 	void NextText();
 	void Tick();
+	// The pack is sold, or its time is over.
+	void EndPromotion();
 
 	Obj<MsgWeaponPrivilege> msg;
 	int loopIndex = 0;

@@ -106,7 +106,7 @@ LISTEN("weapon_upgrade_gift_buy", Args args)
 
 	GameReward::ShowReward(bought->rewards);
 	EventCenter::Trigger("weapon_upgrade_gift_buy_done", {bought->gunId});
-	Me::weaponId = bought->gunId;
+	Me::SetBestCannon(bought->gunId);
 
 	size_t gift = size_t(ranges::find(MULTIPLES, Config::weapons.Get(bought->gunId, &Config::Weapon::multiple)) - begin(MULTIPLES));
 	if(gift < size(MULTIPLES))

@@ -76,7 +76,7 @@ void WingView::OnEvtClickWingItem(Args args)
 	if(hasEffect)
 		wingDes->text = Texts::Replace(Config::Str(row->skillDescribe), "|", "\n");
 	ShowTime();
-	ShowModel(to_string(wingId + ItemId::SERVER), row ? row->ui_scale : 1);
+	ShowModel(to_string(ItemId::ToServer(wingId)), row ? row->ui_scale : 1);
 	btnTextStr = "string_huoqu";
 	if(Wing::InEffect(wingId))
 		btnTextStr = wingId == Wing::dressedWingId ? "string_xiezai" : "string_zhuangbei";
@@ -113,7 +113,7 @@ Ref<Node> WingView::Load(Ref<Node> root, const Text &bundle, const Text &name, f
 void WingView::OnBtnEquip()
 {
 	if(btnTextStr == "string_zhuangbei")
-		NetSender::SendDressWingMsg(ItemId::SERVER + wingId);
+		NetSender::SendDressWingMsg(ItemId::ToServer(wingId));
 	else if(btnTextStr == "string_xiezai")
 		NetSender::SendDressWingMsg(0);
 	else

@@ -246,20 +246,20 @@ void BigMonsterView::SetUp()
 	if(isInit || !Where::IsAtTable() || NianMonster::bigNianOpen < 1 || NianMonster::bigNianLeftTs < 1)
 		return;
 	isInit = true;
-	if(NianMonster::bigNianStat == NianMonster::READY)
-		OnReady({});
-	else if(NianMonster::bigNianStat == NianMonster::HUNTED) {
-		OnHunt({});
-		OnHp({});
+	if(NianMonster::IsComing())
+		ShowTitle(NianMonster::READY);
+	else if(NianMonster::IsHunted()) {
+		ShowTitle(NianMonster::HUNTED);
+		ShowHp();
 	}
 }
 
 // After a change of tables or a reconnect, the server sends the hunt again.
 void BigMonsterView::OnTableInfo(Args)
 {
-	OnDelHp({});
+	RemoveHp();
 	if(title)
-		OnDelTitle({});
+		RemoveTitle();
 	isInit = false;
 }
 
@@ -272,7 +272,7 @@ void BigMonsterView::ShowTitle(NianMonster::Stat phase)
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_ALL_HIDE);
 }
 
-void BigMonsterView::OnHp(Args)
+void BigMonsterView::ShowHp()
 {
 	if(!hp)
 		hp = Asset::LoadPrefab<BigMonsterHp>(node, UI_BIG_MONSTER, "monster_hp");
@@ -282,14 +282,14 @@ void BigMonsterView::OnHp(Args)
 	WinPanelPlaces::SetHunt(hp->node);
 }
 
-void BigMonsterView::OnDelTitle(Args)
+void BigMonsterView::RemoveTitle()
 {
 	if(title)
 		Destroy(exchange(title, nullptr)->node);
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_ALL_RESET);
 }
 
-void BigMonsterView::OnDelHp(Args)
+void BigMonsterView::RemoveHp()
 {
 	// Gives the bar's place back, so that the beast's own show plays at full size.
 	WinPanelPlaces::SetHunt(nullptr);

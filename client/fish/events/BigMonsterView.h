@@ -90,9 +90,9 @@ public:
 	void OnInfoReady(Args) { SetUp(); }
 	void OnReady(Args) { ShowTitle(NianMonster::READY); }
 	void OnHunt(Args) { ShowTitle(NianMonster::HUNTED); }
-	void OnHp(Args);
-	void OnDelTitle(Args);
-	void OnDelHp(Args);
+	void OnHp(Args) { ShowHp(); }
+	void OnDelTitle(Args) { RemoveTitle(); }
+	void OnDelHp(Args) { RemoveHp(); }
 	void OnNearEnd(Args) { EventCenter::Trigger("big_monster_tips", {BigMonsterNews::NEAR_END}); }
 	void OnTips(Args args);
 	void OnScore(Args args);
@@ -104,6 +104,9 @@ public:
 private:
 	void SetUp();
 	void ShowTitle(NianMonster::Stat phase);
+	void RemoveTitle();
+	void ShowHp();
+	void RemoveHp();
 	Routine AnnounceInTime(BigMonsterNews news);
 	void QueueRibbon(const BigMonsterNews &news);
 };

@@ -17,8 +17,6 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int MEDALS = 3;
-	// Longer names of hunters are cut.
-	constexpr int MAX_NAME_WIDTH = 14;
 	// Rows that can be seen whole, below the player who has killed the beast or without him.
 	constexpr int ROWS_BELOW_KILLER = 4, ROWS = 5;
 
@@ -31,6 +29,33 @@ namespace {
 	Text Season() { return Readable::AddTitle("string_huodongshijian", NianMonster::openTime); }
 	Text VipName(int level) { return "VIP " + to_string(level); }
 }
+
+void BigMonsterButton::OnBtnClick()
+{
+	NetSender::RequestMonsterIntro();
+	MessageTip::ShowWhenSlow("game_get_bigNianInfo");
+}
+
+void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankData &hunter)
+{
+	_labName->ShowPlain(Readable::CutName(hunter.userName, Readable::MAX_NAME_WIDTH));
+	_labVip->text = VipName(hunter.vip_level);
+	_labDamage->text = Numbers::Format(hunter.damage);
+	own->SetActive(hunter.userId == Me::userId);
+	SetTopThree(index + 1);
+	BigMonsterWindow::ShowRewards(index + 1, hunter.rewards, rewardIcons, rewardNames);
+}
+
+void BigMonsterRewardCell::SetTopThree(int rank)
+{
+	_labRank->text = to_string(rank);
+	_labRank->node->SetActive(rank > MEDALS);
+	_spNum->node->SetActive(rank <= MEDALS);
+	if(rank <= MEDALS)
+		_spNum->sprite = Asset::LoadSprite("atlas_common", "common_medal_" + to_string(rank));
+}
+
+Text BigMonsterWindow::ClockTime(const Text &seconds) { return ServerClock::GetDateTime(seconds).Format("HH:mm"); }
 
 void BigMonsterWindow::Claim(Ref<Node> prizeView)
 {
@@ -55,40 +80,6 @@ void BigMonsterWindow::ShowRewards(int rank, List<NianReward> rewards, const Lis
 	}
 }
 
-void BigMonsterButton::OnBtnClick()
-{
-	NetSender::RequestMonsterIntro();
-	MessageTip::ShowWhenSlow("game_get_bigNianInfo");
-}
-
-void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankData &hunter)
-{
-	_labName->ShowPlain(Readable::CheckUserNameLengthLimit(hunter.userName, MAX_NAME_WIDTH));
-	_labVip->text = VipName(hunter.vip_level);
-	_labDamage->text = Numbers::Format(hunter.damage);
-	own->SetActive(hunter.userId == Me::userId);
-	SetTopThree(index + 1);
-	BigMonsterWindow::ShowRewards(index + 1, hunter.rewards, rewardIcons, rewardNames);
-}
-
-void BigMonsterRewardCell::SetTopThree(int rank)
-{
-	_labRank->text = to_string(rank);
-	_labRank->node->SetActive(rank > MEDALS);
-	_spNum->node->SetActive(rank <= MEDALS);
-	if(rank <= MEDALS)
-		_spNum->sprite = Asset::LoadSprite("atlas_common", "common_medal_" + to_string(rank));
-}
-
-Text BigMonsterWindow::ClockTime(const Text &seconds) { return ServerClock::GetDateTime(seconds).Format("HH:mm"); }
-
-void BigMonsterWindow::ClearList()
-{
-	_bigPrize->SetActive(false);
-	for(int i = _list->content->ChildCount(); i > 0; --i)
-		DestroyNow(_list->content->Child(i - 1));
-}
-
 // The player who has killed the beast stands above the list.
 void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 {
@@ -97,7 +88,7 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 	_bigPrize->SetActive(isDead);
 	_list->node->SetSize(SizeOfRows(isDead ? ROWS_BELOW_KILLER : ROWS));
 	if(isDead) {
-		_bigName->ShowPlain(Readable::CheckUserNameLengthLimit(ranking.catchUserName, MAX_NAME_WIDTH));
+		_bigName->ShowPlain(Readable::CutName(ranking.catchUserName, Readable::MAX_NAME_WIDTH));
 		_bigVip->text = VipName(ranking.catchUserVipLevel);
 		ShowRewards(0, ranking.rewards, killerRewardIcons, bigRewards);
 	}
@@ -105,6 +96,13 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 		if(Ref<BigMonsterRewardCell> cell = Asset::LoadPrefab<BigMonsterRewardCell>(_list->content, "ui_big_monster", "reward_cell"))
 			cell->SetCellData(int(i), ranking.ranks[i]);
 	_list->SetPosition({0, 1});
+}
+
+void BigMonsterWindow::ClearList()
+{
+	_bigPrize->SetActive(false);
+	for(int i = _list->content->ChildCount(); i > 0; --i)
+		DestroyNow(_list->content->Child(i - 1));
 }
 
 void BigMonsterIntro::InitView(const Text &start, const Text &end)
@@ -124,7 +122,8 @@ void BigMonsterIntro::OnBtnRecents()
 void BigMonsterRecents::OnStart()
 {
 	textTime->text = Season();
-	askedDay = _maxIndex = NianMonster::openDateList.IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd"));
+	_maxIndex = NianMonster::openDateList.IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd"));
+	askedDay = _maxIndex;
 	UpdateHistoryRank();
 	// Before the day's first hunt, shows the day before instead of an empty page.
 	if(!NianMonster::ransKeyList.Size() && !IsFirst())
@@ -192,18 +191,14 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 	_labTime->text = Season();
 	ShowRanking(*ranking);
 
-	const int place = ranking->PlaceOf(Me::userId);
-	const bool isRanked = place > 0;
-	_myRank = isRanked ? place : -1;
-	// The list can scroll to the player's row once the rows have their places.
-	constexpr float LAYOUT_SECONDS = 0.05f;
-	CallIn(&BigMonsterReward::ShowOwnRow, LAYOUT_SECONDS);
+	_myRank = ranking->PlaceOf(Me::userId);
+	AfterLayout(&BigMonsterReward::ShowOwnRow);
 
-	_labMyRank->text = isRanked ? to_string(_myRank) : Config::Str("string_weishangbang");
+	_labMyRank->text = IsRanked() ? to_string(_myRank) : Config::Str("string_weishangbang");
 	_myDamage->text = Numbers::Format(ownDamage);
 	_myCoins->text = Numbers::Format(NianMonster::ownCoins);
-	btnText->text = Config::Str(isRanked ? "string_lingqu" : "string_ok");
-	nextImg->SetActive(!isRanked);
+	btnText->text = Config::Str(IsRanked() ? "string_lingqu" : "string_ok");
+	nextImg->SetActive(!IsRanked());
 	_nextTime->text = ClockTime(NianMonster::nextTime);
 
 	constexpr float OPEN_SECONDS = 15;
@@ -213,7 +208,7 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 void BigMonsterReward::ShowOwnRow()
 {
 	const int hidden = _list->content->ChildCount() - (_bigPrize->IsActive() ? ROWS_BELOW_KILLER : ROWS);
-	if(_myRank > 0 && hidden > 0)
+	if(IsRanked() && hidden > 0)
 		_list->SetPosition({0, 1 - float(clamp(_myRank - 2, 0, hidden)) / float(hidden)});
 }
 
@@ -221,7 +216,7 @@ void BigMonsterReward::ShowOwnRow()
 void BigMonsterReward::CloseByItself()
 {
 	constexpr float RESPONSE_SECONDS = 1;
-	if(_myRank > 0)
+	if(IsRanked())
 		Claim(node);
 	CallIn(&BigMonsterReward::CloseWindow, RESPONSE_SECONDS);
 }
@@ -229,7 +224,7 @@ void BigMonsterReward::CloseByItself()
 // Claims the reward, however the window is closed. A player who leaves the table first is paid in the lobby.
 void BigMonsterReward::OnHide()
 {
-	if(_myRank > 0 && Game::playing)
+	if(IsRanked() && Game::playing)
 		Claim();
 }
 

@@ -103,9 +103,11 @@ protected:
 	void OnHide() override;
 
 private:
+	bool IsRanked() const { return _myRank > 0; }
 	void ShowOwnRow();
 	void CloseByItself();
 
-	int _myRank = -1;
+	// The player's place; 0 without one.
+	int _myRank = 0;
 };
 }

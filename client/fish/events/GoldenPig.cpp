@@ -79,7 +79,7 @@ LISTEN("evt_enter_scene", Args) { GoldenPig::GoldenPigRelease(); }
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == HALL_GAME)
-		GoldenPig::isShowLotteryPool = msg.gdata.isShowLotteryPool;
+		GoldenPig::SetPoolsShown(msg.gdata.isShowLotteryPool);
 }
 
 HANDLE("goldenPigInfo", const MsgPigBossInfo &msg) { GoldenPig::OnGoldPigInfo(msg); }

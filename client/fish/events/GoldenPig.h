@@ -13,6 +13,9 @@ struct GoldenPig : Shared {
 	static void OnGoldPigLotteryPool(const GameCoLotteryPool &msg) { coLotteryPool = msg.lotteryPool; }
 	static void OnGoldPigSlot(const PigBossKillReward &msg);
 
+	// Whether the lobby shows the pools on its rooms.
+	static void SetPoolsShown(bool isShown) { isShowLotteryPool = isShown; }
+
 	// The prize of a caught pig, and the wallet event that holds it back.
 	struct Win : PigBossKillReward {
 		int evtId = 0;
@@ -31,7 +34,6 @@ struct GoldenPig : Shared {
 
 	static inline PerPlayer<bool> inGoldenPig = false;
 	static inline PerPlayer<int32_t> goldPigState = -1;
-	// Whether the lobby shows the pools on its rooms.
 	static inline PerPlayer<bool> isShowLotteryPool = false;
 	// The pools of Coral Garden, Sunken City and Storm Ocean, as the server writes them.
 	static inline PerPlayer<List<Text>> coLotteryPool;

@@ -63,7 +63,7 @@ Text GoldenPigRecordItem::formatTime(int64_t seconds)
 
 void GoldenPigRecord::OnStart()
 {
-	OnLotteryPool({});
+	ShowPools();
 	champion->node->SetActive(false);
 	scrollView->Clear(false);
 	NetSender::SendFishMsg("game", "get_golden_pig_lottery_record");
@@ -82,7 +82,7 @@ void GoldenPigRecord::OnRecord(Args args)
 		scrollView->Copy(int(i))->Get<GoldenPigRecordItem>()->Init(record->recordList[i]);
 }
 
-void GoldenPigRecord::OnLotteryPool(Args)
+void GoldenPigRecord::ShowPools()
 {
 	const Ref<UIRollPool> pools[] = {pool1, pool2, pool3};
 	for(int i = 0; i < int(size(pools)); ++i)

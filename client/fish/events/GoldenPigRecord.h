@@ -38,7 +38,7 @@ class GoldenPigRecord : public WindowBase {
 public:
 	void OnStart() override;
 	void OnRecord(Args args);
-	void OnLotteryPool(Args);
+	void OnLotteryPool(Args) { ShowPools(); }
 	void OnBtn30() { Enter(RoomId::CORAL_GARDEN); }
 	void OnBtn300() { Enter(RoomId::SUNKEN_CITY); }
 	void OnBtn800() { Enter(RoomId::STORM_OCEAN); }
@@ -49,6 +49,7 @@ public:
 	Ref<UIScrollView> scrollView;
 
 private:
+	void ShowPools();
 	void Enter(int room);
 };
 }

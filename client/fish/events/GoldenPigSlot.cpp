@@ -34,7 +34,7 @@ void GameEffectFish1509::OnCatch(Args args)
 
 	// The message may arrive twice.
 	auto caught = ReadArgs<FishCaught>(args);
-	if(caught.fishId != fishId || seatId)
+	if(caught.fishId != fishId || IsCaught())
 		return;
 
 	seatId = caught.seatId;

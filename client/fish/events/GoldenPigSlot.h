@@ -16,6 +16,7 @@ public:
 	int fishId = 0;
 
 private:
+	bool IsCaught() const { return seatId != 0; }
 	void ReplaceWheelByReels();
 
 	// The seat that has caught the pig.
@@ -55,8 +56,8 @@ public:
 
 class GoldenPigLight : public Component {
 public:
-	enum { GLOWS = 1, SHINES };
-	void SetAnimator(int type) { ani->SetInt("aniType", type); }
+	enum State { GLOWS = 1, SHINES };
+	void SetAnimator(State state) { ani->SetInt("aniType", state); }
 
 	Ref<Animator> ani;
 };
@@ -80,12 +81,14 @@ public:
 	Ref<GoldenPigLight> slotLight;
 
 private:
+	// States of the animator.
+	enum State { RISE = 1, CELEBRATE, HIDE, ARRIVED = 6 };
+	void SetAnimationType(State state) { animator->SetInt("aniType", state); }
+
 	void Rise() { SetAnimationType(RISE); }
 	void Shine() { slotLight->SetAnimator(GoldenPigLight::SHINES); }
 	void Arrive() { SetAnimationType(ARRIVED); }
 	void Hide();
-	enum { RISE = 1, CELEBRATE, HIDE, ARRIVED = 6 };
-	void SetAnimationType(int type) { animator->SetInt("aniType", type); }
 
 	int seatId = 0;
 	// The layer that darkens the water, but not the buttons.

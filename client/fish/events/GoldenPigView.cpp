@@ -85,7 +85,8 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 				slot->DarkenTable();
 			else
 				slot->node->localScale = {SCALE_BESIDE, SCALE_BESIDE, 1};
-			WinPanelPlaces::ReserveMiddle(ownReels = slot->node);
+			ownReels = slot->node;
+			WinPanelPlaces::ReserveMiddle(ownReels);
 			WinPanelPlaces::ReserveStage(slot->node);
 		}
 	}
@@ -121,7 +122,7 @@ void UIRollPool::Init(int64_t value)
 // A pool that shrinks has been won: counting starts at 0.
 void UIRollPool::Set(int64_t value)
 {
-	if(!step)
+	if(!IsKnown())
 		return Init(value);
 	if(double(value) < next)
 		curr = 0;

@@ -41,10 +41,14 @@ public:
 	Ref<LabelBase> pool;
 
 private:
-	// Coins a second; 0 until the first amount is known.
-	double step = 0;
+	// The least growth, in coins a second.
 	static constexpr double SLOWEST = 2000;
 
+	// Whether the server has sent an amount.
+	bool IsKnown() const { return step > 0; }
+
+	// The growth in coins a second.
+	double step = 0;
 	double curr = 0, next = 0;
 };
 

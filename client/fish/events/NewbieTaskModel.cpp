@@ -7,7 +7,6 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Position.h"
-#include "SmallGameMessages.h"
 #include "View.h"
 
 using namespace std;
@@ -26,14 +25,11 @@ namespace {
 	}
 }
 
-HANDLE("newUserTaskInfo", const MsgNewUserTask &msg)
+void NewbieTaskModel::ReadFrom(const NewUserTask &msg)
 {
 	const NewUserTask::Info &info = msg.new_user_task_info;
-	NewbieTaskItem &task = NewbieTaskModel::taskInfo;
-	if(msg.code)
-		return;
-
-	if(NewbieTaskModel::isFirstEnter || task.taskId != info.missionId)
+	NewbieTaskItem &task = taskInfo;
+	if(isFirstEnter || task.taskId != info.missionId)
 		task = {};
 	task.taskId = info.missionId;
 	task.taskName = info.target;
@@ -49,21 +45,26 @@ HANDLE("newUserTaskInfo", const MsgNewUserTask &msg)
 		task.rewardCount = info.reward.At(info.reward.Size() - 1)._count;
 	task.rewardIcon = info.reward_icon;
 
-	if(NewbieTaskModel::isFirstEnter || !NewbieTaskModel::isShown || task.isShowded2)
-		NewbieTaskModel::SetTaskState();
+	if(isFirstEnter || !isShown || task.isShowded2)
+		SetTaskState();
 	else
 		EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
 }
 
-// A new table announces the task again.
-HANDLE("table_info", const Json &) { NewbieTaskModel::isFirstEnter = true; }
+HANDLE("newUserTaskInfo", const MsgNewUserTask &msg)
+{
+	if(!msg.code)
+		NewbieTaskModel::ReadFrom(msg);
+}
+
+HANDLE("table_info", const Json &) { NewbieTaskModel::BeginTable(); }
 
 HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)
 {
 	if(msg.code)
 		return;
 	EventCenter::Trigger("EVT_NEWBIE_TASK_REWARD_GETED");
-	NewbieTaskModel::taskInfo.isFinish = false;
+	NewbieTaskModel::MarkPaid();
 	Rewards paid = PaidRewards(msg.reward);
 	List<Obj<MsgCommonItem>> items = CaughtItems(msg.reward);
 	for(int i = 0; i < items.Size(); ++i) {

@@ -3,6 +3,7 @@
 
 #include "PerPlayer.h"
 #include "Shared.h"
+#include "SmallGameMessages.h"
 
 namespace Rivu {
 struct NewbieTaskItem {
@@ -25,7 +26,13 @@ struct NewbieTaskItem {
 
 // The server chooses the task, counts, and pays.
 struct NewbieTaskModel : Shared {
-	static void SetTaskState();
+	static void ReadFrom(const NewUserTask &msg);
+	// The next message announces the task again.
+	static void BeginTable() { isFirstEnter = true; }
+	// The task's banner is on the screen.
+	static void MarkShown() { isShown = true; }
+	// The server has paid the reward.
+	static void MarkPaid() { taskInfo.isFinish = false; }
 	// Triggers an event of GameTaskConst for the task's banner.
 	static void TriggerTitle(const char *event);
 	// Announces the next task, when the last one has left the screen.
@@ -38,5 +45,8 @@ struct NewbieTaskModel : Shared {
 	static inline PerPlayer<bool> isFirstEnter = true;
 	// Whether a task is on the screen, or is being announced.
 	static inline PerPlayer<bool> isShown = false;
+
+private:
+	static void SetTaskState();
 };
 }

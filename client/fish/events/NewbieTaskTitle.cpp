@@ -16,7 +16,7 @@ namespace Rivu {
 void NewbieTaskTitle::OnEnable()
 {
 	canShowFinishANim = !Game::IsForBeginners();
-	NewbieTaskModel::isShown = true;
+	NewbieTaskModel::MarkShown();
 	standing = this;
 }
 
@@ -31,7 +31,7 @@ void NewbieTaskTitle::OnDisable()
 	NewbieTaskModel::PopCurTaskInfo();
 }
 
-void NewbieTaskTitle::RefreshUI(Args)
+void NewbieTaskTitle::RefreshUI()
 {
 	constexpr float HINT_AFTER_SECONDS = 10;
 	const NewbieTaskItem &task = NewbieTaskModel::taskInfo;
@@ -39,7 +39,8 @@ void NewbieTaskTitle::RefreshUI(Args)
 	if(isRewarded)
 		return;
 	// The reward's message was lost, and the next task is due.
-	if(int before = exchange(taskId, task.taskId); before && before != taskId)
+	const int before = exchange(taskId, task.taskId);
+	if(before && before != taskId)
 		return HideTitle();
 
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", task.rewardIcon);
@@ -206,7 +207,7 @@ REFLECT(NewbieTaskTitle, GameTaskBaseTitle)
 		staticCompleteImg, tipsNode, tipsAnim);
 	FIELDS(panel, lockTips, freezeTips);
 	METHODS(OnBtnGetReward);
-	ON_EVENT("EVT_NEWBIE_TASK_SYNC", RefreshUI);
+	ON_EVENT("EVT_NEWBIE_TASK_SYNC", OnSync);
 	ON_EVENT("EVT_NEWBIE_TASK_REWARD_GETED", OnRewardGeted);
 	ON_EVENT("EVT_ANIM_LIUGUANG_PLAY", OnAnimLiuguangPlay);
 	ON_EVENT("set_lock_stat", OnSkill);

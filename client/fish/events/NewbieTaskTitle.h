@@ -7,10 +7,10 @@ namespace Rivu {
 class NewbieTaskTitle : public GameTaskBaseTitle {
 public:
 	void OnEnable() override;
-	void OnStart() override { RefreshUI({}); }
+	void OnStart() override { RefreshUI(); }
 	void OnDisable() override;
 	void OnBtnGetReward();
-	void RefreshUI(Args);
+	void OnSync(Args) { RefreshUI(); }
 	void OnRewardGeted(Args);
 	void OnAnimLiuguangPlay(Args);
 	void OnSkill(Args args);
@@ -35,6 +35,7 @@ public:
 	Ref<Node> panel, lockTips, freezeTips;
 
 private:
+	void RefreshUI();
 	void ProcessJindutiao();
 	void ShowFinish();
 	void ShowTips();

@@ -18,12 +18,29 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Whether the reward for the player's place in the last hunt has been claimed.
-	PerPlayer<bool> isClaimed = false;
-	// The node that shows the claimed reward, if the reward window does not.
-	Ref<Node> prizeView;
-	// The coins for the player's place in the last hunt, the last blow included.
-	PerPlayer<int64_t> prizeCoins = 0;
+	// The beast has got away or is dead: tells the table, and removes its title, its life and the fish itself.
+	void EndHunt(const MsgBigMonsterEnd &msg, BigMonsterNews::Kind how)
+	{
+		const bool isKilled = how == BigMonsterNews::KILLED;
+		NianMonster::ReadFrom(msg);
+		EventCenter::Trigger("big_monster_tips",
+			ToArgs(BigMonsterNews{
+				.kind = how,
+				.ranking = msg.rankInfo,
+				.ownDamage = msg.mineDamage,
+				.from = msg.startDate,
+				.until = msg.endDate,
+			}));
+		EventCenter::Trigger("big_monster_del_title");
+		EventCenter::Trigger("big_monster_del_hp");
+
+		const PlayerInfo *killer = Game::players.Find(msg.catchUserId);
+		if(isKilled && killer)
+			EventCenter::Trigger("catch_boss",
+				ToArgs(BossCaught{.seatId = killer->seatId, .fishId = msg.fishId, .weaponId = killer->curWeapon.weaponId}));
+		if(GameView::inst)
+			GameView::inst->FishDie(msg.fishId, isKilled ? DieReason::CATCH : DieReason::Run);
+	}
 }
 
 bool NianMonster::IsClaimed() { return isClaimed; }
@@ -60,17 +77,83 @@ void NianMonster::Destory()
 	bigMonsterRanks.clear();
 }
 
+void NianMonster::ReadFrom(const BigMonsterTableInfo &msg)
+{
+	bigNianHp = msg.bigNianHp;
+	bigNianLeftTs = msg.bigNianLeftTs;
+	bigNianOpen = msg.bigNianOpen;
+	bigNianStat = msg.bigNianStat;
+	bigNianVersion = msg.bigNianVersion;
+	SetStages(msg.stageHpInfo);
+}
+
+void NianMonster::ReadFrom(const BigMonsterInfo &msg)
+{
+	openDateList = List<Text>(msg.dayList);
+	if(!msg.nextTs.empty())
+		nextTime = msg.nextTs;
+	openTime = FormatSeason(msg.startDate, msg.endDate);
+}
+
+void NianMonster::ReadFrom(const BigMonsterRankInfo &msg)
+{
+	bigMonsterRanks = msg.bigMonsterRanks;
+	ransKeyList = {};
+	for(const auto &[hunt, ranking] : msg.bigMonsterRanks)
+		ransKeyList.Add(hunt);
+}
+
+void NianMonster::ReadFrom(const BigMonsterReady &msg)
+{
+	bigNianVersion = msg.bigNianVersion;
+	bigNianLeftTs = msg.leftTs;
+}
+
+void NianMonster::ReadFrom(const BigMonsterStart &msg)
+{
+	bigNianStat = HUNTED;
+	ownCoins = 0;
+	SetStages(msg.stageHpInfo);
+	bigNianHp = totalHp;
+	bigNianLeftTs = msg.leftTs;
+}
+
+void NianMonster::ReadFrom(const BigMonsterEnd &msg)
+{
+	nextTime = msg.nextTs;
+	bigNianStat = NONE;
+	isClaimed = false;
+	prizeCoins = 0;
+	if(int place = msg.rankInfo->PlaceOf(Me::userId))
+		for(const NianReward &reward : msg.rankInfo->ranks[size_t(place - 1)].rewards)
+			prizeCoins += reward.coins;
+}
+
+void NianMonster::CountOwnCoins(const List<Obj<MsgCommonItem>> &won)
+{
+	for(const Obj<MsgCommonItem> &item : won)
+		if(item->itemId == ItemId::COIN)
+			ownCoins += item->itemCount;
+}
+
+// Rewards that have waited since an earlier hunt have another sum: the ranking has not shown them.
+Ref<Node> NianMonster::FindPrizeView(const Rewards &paid)
+{
+	int64_t coins = 0;
+	for(const MsgGiftItem &item : paid)
+		if(item._id == Money::COINS)
+			coins += item._count;
+	if(coins != prizeCoins)
+		return nullptr;
+	return prizeView;
+}
+
 // Forgets the beast of the last table.
 HANDLE("table_info", const MsgTableInfo &) { NianMonster::Destory(); }
 
 HANDLE("bigNianInfo", const MsgBigMonsterTableInfo &msg)
 {
-	NianMonster::bigNianHp = msg.bigNianHp;
-	NianMonster::bigNianLeftTs = msg.bigNianLeftTs;
-	NianMonster::bigNianOpen = msg.bigNianOpen;
-	NianMonster::bigNianStat = msg.bigNianStat;
-	NianMonster::bigNianVersion = msg.bigNianVersion;
-	NianMonster::SetStages(msg.stageHpInfo);
+	NianMonster::ReadFrom(msg);
 	EventCenter::Trigger("big_monster_Info_ready");
 }
 
@@ -78,38 +161,26 @@ HANDLE("game_get_bigNianInfo", const MsgBigMonsterInfo &msg)
 {
 	if(msg.code)
 		return;
-	NianMonster::openDateList = List<Text>(msg.dayList);
-	if(!msg.nextTs.empty())
-		NianMonster::nextTime = msg.nextTs;
-	NianMonster::openTime = NianMonster::FormatSeason(msg.startDate, msg.endDate);
+	NianMonster::ReadFrom(msg);
 	EventCenter::Trigger("big_monster_intro", ToArgs(BigMonsterSeason{.from = msg.startDate, .until = msg.endDate}));
 }
 
 HANDLE("game_big_nian_rank_info", const MsgBigMonsterRankInfo &msg)
 {
-	NianMonster::bigMonsterRanks = msg.bigMonsterRanks;
-	NianMonster::ransKeyList = {};
-	for(const auto &[hunt, ranking] : msg.bigMonsterRanks)
-		NianMonster::ransKeyList.Add(hunt);
+	NianMonster::ReadFrom(msg);
 	EventCenter::Trigger("big_monster_history");
 }
 
-// Listeners of the event still see the old state.
 HANDLE("game_big_nian_ready", const MsgBigMonsterReady &msg)
 {
-	NianMonster::bigNianVersion = msg.bigNianVersion;
-	NianMonster::bigNianLeftTs = msg.leftTs;
+	NianMonster::ReadFrom(msg);
 	EventCenter::Trigger("big_monster_ready");
-	NianMonster::bigNianStat = NianMonster::READY;
+	NianMonster::MarkReady();
 }
 
 HANDLE("game_big_nian_start", const MsgBigMonsterStart &msg)
 {
-	NianMonster::bigNianStat = NianMonster::HUNTED;
-	NianMonster::ownCoins = 0;
-	NianMonster::SetStages(msg.stageHpInfo);
-	NianMonster::bigNianHp = NianMonster::totalHp;
-	NianMonster::bigNianLeftTs = msg.leftTs;
+	NianMonster::ReadFrom(msg);
 	EventCenter::Trigger("big_monster_start");
 	EventCenter::Trigger("big_monster_hp");
 }
@@ -128,18 +199,17 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 		}));
 
 	// Ordinary bosses always have leftHp 0, and `lose` only when they are almost caught.
-	if(Ref<FishNode> fish = msg.lose && !msg.leftHp && GameView::inst ? GameView::inst->GetFish(msg.fishId) : nullptr)
-		fish->view->ShowAlmostCaught();
+	const bool isAlmostCaught = msg.lose && !msg.leftHp;
+	if(isAlmostCaught && GameView::inst)
+		if(Ref<FishNode> fish = GameView::inst->GetFish(msg.fishId))
+			fish->view->ShowAlmostCaught();
 
 	const PlayerInfo *catcher = Game::players.Find(msg.catchUserId), *me = Game::players.Me();
 	if(!catcher)
 		return;
 
 	if(catcher->IsMe())
-		for(const Obj<MsgCommonItem> &item : msg.rewards)
-			if(item->itemId == ItemId::COIN)
-				NianMonster::ownCoins += item->itemCount;
-
+		NianMonster::CountOwnCoins(msg.rewards);
 	AreaCatch::HoldBack(catcher->seatId, msg.rewards);
 	EventCenter::Trigger("big_monster_drop",
 		ToArgs(FishCaught{
@@ -156,49 +226,13 @@ HANDLE("game_big_nian_near_end", const MsgBigMonsterNearEnd &msg)
 		EventCenter::Trigger("big_monster_near_end");
 }
 
-namespace {
-	void EndHunt(const MsgBigMonsterEnd &msg, BigMonsterNews::Kind how)
-	{
-		const bool isKilled = how == BigMonsterNews::KILLED;
-
-		NianMonster::nextTime = msg.nextTs;
-		NianMonster::bigNianStat = NianMonster::NONE;
-		isClaimed = false;
-		prizeCoins = 0;
-		if(int place = msg.rankInfo->PlaceOf(Me::userId))
-			for(const NianReward &reward : msg.rankInfo->ranks[size_t(place - 1)].rewards)
-				prizeCoins += reward.coins;
-
-		EventCenter::Trigger("big_monster_tips",
-			ToArgs(BigMonsterNews{
-				.kind = how,
-				.ranking = msg.rankInfo,
-				.ownDamage = msg.mineDamage,
-				.from = msg.startDate,
-				.until = msg.endDate,
-			}));
-		EventCenter::Trigger("big_monster_del_title");
-		EventCenter::Trigger("big_monster_del_hp");
-
-		if(const PlayerInfo *killer = isKilled ? Game::players.Find(msg.catchUserId) : nullptr)
-			EventCenter::Trigger("catch_boss",
-				ToArgs(BossCaught{.seatId = killer->seatId, .fishId = msg.fishId, .weaponId = killer->curWeapon.weaponId}));
-		if(GameView::inst)
-			GameView::inst->FishDie(msg.fishId, isKilled ? DieReason::CATCH : DieReason::Run);
-	}
-}
-
 HANDLE("game_big_nian_end", const MsgBigMonsterEnd &msg) { EndHunt(msg, BigMonsterNews::GOT_AWAY); }
 HANDLE("game_big_nian_dead", const MsgBigMonsterEnd &msg) { EndHunt(msg, BigMonsterNews::KILLED); }
 
 HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 {
-	int64_t coins = 0;
-	for(const MsgGiftItem &item : msg.rewards)
-		if(item._id == Money::COINS)
-			coins += item._count;
-	// The ranking has shown the prize of this hunt. Rewards that have waited since an earlier one come with it.
-	if(!prizeView || coins != prizeCoins)
+	Ref<Node> prizeView = NianMonster::FindPrizeView(msg.rewards);
+	if(!prizeView)
 		return GameReward::ShowReward(msg.rewards);
 	HoldFor(prizeView, msg.rewards);
 	HandlerPlayerProperty::MarkTold(prizeView);

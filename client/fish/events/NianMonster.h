@@ -1,6 +1,7 @@
 #pragma once
 
 #include "BigMonsterMessages.h"
+#include "Node.h"
 #include "PerPlayer.h"
 
 namespace Rivu {
@@ -8,7 +9,7 @@ namespace Rivu {
 struct BigMonsterNews {
 	enum Kind { NEAR_END = 1, GOT_AWAY, KILLED, COMING };
 
-	int kind = COMING;
+	Kind kind = COMING;
 	// Only when the hunt is over: its ranking, and what the player has done to the beast.
 	Obj<BigMonsterRanking> ranking;
 	int64_t ownDamage = 0;
@@ -36,12 +37,25 @@ struct BigMonsterSeason {
 struct NianMonster : Shared {
 	enum Stat { NONE, READY, HUNTED };
 
-	// The life points of the beast's three lives.
-	static void SetStages(const std::vector<int64_t> &stages);
+	static void ReadFrom(const BigMonsterTableInfo &msg);
+	static void ReadFrom(const BigMonsterInfo &msg);
+	static void ReadFrom(const BigMonsterRankInfo &msg);
+	// The beast will come soon. Its state changes only with MarkReady, after the listeners have been told.
+	static void ReadFrom(const BigMonsterReady &msg);
+	static void MarkReady() { bigNianStat = READY; }
+	static void ReadFrom(const BigMonsterStart &msg);
+	static void ReadFrom(const BigMonsterEnd &msg);
+	// The player has won these items from the beast.
+	static void CountOwnCoins(const List<Obj<MsgCommonItem>> &won);
 	// Counts the current phase down: the title at the table does.
 	static void SetSecondsLeft(int32_t seconds) { bigNianLeftTs = seconds; }
 	// Forgets the beast when the player comes to another table.
 	static void Destory();
+
+	static bool IsComing() { return bigNianStat == READY; }
+	static bool IsHunted() { return bigNianStat == HUNTED; }
+	// Whether the beast is coming or being hunted.
+	static bool IsVisiting() { return bigNianStat > NONE; }
 
 	// The season's dates as the player reads them, out of seconds since 1970.
 	static Text FormatSeason(const Text &from, const Text &until);
@@ -49,7 +63,9 @@ struct NianMonster : Shared {
 	// Whether the reward for the player's place in the last hunt has been claimed.
 	static bool IsClaimed();
 	// Remembers the claim, and the node that shows the prize. Without one, the reward window shows it.
-	static void MarkClaimed(Ref<Node> prizeView);
+	static void MarkClaimed(Ref<Node> view);
+	// The node that shows the claimed prize, if these rewards are that prize.
+	static Ref<Node> FindPrizeView(const Rewards &paid);
 
 	static inline PerPlayer<int32_t> bigNianOpen = 0, bigNianStat = NONE;
 	// The seconds left in the current phase.
@@ -68,5 +84,15 @@ struct NianMonster : Shared {
 	// The rankings of the requested day, the earliest visit first.
 	static inline PerPlayer<std::map<Text, Obj<BigMonsterRanking>>> bigMonsterRanks;
 	static inline PerPlayer<List<Text>> ransKeyList;
+
+private:
+	// Sets the life points of the beast's three lives.
+	static void SetStages(const std::vector<int64_t> &stages);
+
+	static inline PerPlayer<bool> isClaimed = false;
+	// Null if the reward window shows the claimed prize.
+	static inline PerPlayer<Ref<Node>> prizeView;
+	// The coins for the player's place in the last hunt, the last blow included.
+	static inline PerPlayer<int64_t> prizeCoins = 0;
 };
 }

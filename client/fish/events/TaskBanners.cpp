@@ -11,7 +11,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	bool IsPlaceTaken() { return NianMonster::bigNianStat > NianMonster::NONE || TreasureTaskPanel::standing; }
+	bool IsPlaceTaken() { return NianMonster::IsVisiting() || TreasureTaskPanel::standing; }
 }
 
 void GameTaskBaseTitle::OnCloseTaskTitle(Args args)
@@ -155,12 +155,12 @@ void GameTaskController::OnFrame()
 	if(exchange(wasRaceOn, isRaceOn) == isRaceOn)
 		return;
 	if(isRaceOn)
-		OnAllHide({});
+		MakeWay();
 	else
-		OnAllReset({});
+		ReturnBanners();
 }
 
-void GameTaskController::OnAllHide(Args)
+void GameTaskController::MakeWay()
 {
 	btnRight->node->SetActive(false);
 	tipImg->SetActive(false);
@@ -170,7 +170,7 @@ void GameTaskController::OnAllHide(Args)
 		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {gone});
 }
 
-void GameTaskController::OnAllReset(Args)
+void GameTaskController::ReturnBanners()
 {
 	if(!list.empty())
 		ShowTaskInfo();

@@ -22,8 +22,8 @@ public:
 	void PushTaskInfo(Args args);
 	void PopTask(Args args);
 	void OnFinish(Args args);
-	void OnAllHide(Args);
-	void OnAllReset(Args);
+	void OnAllHide(Args) { MakeWay(); }
+	void OnAllReset(Args) { ReturnBanners(); }
 	void OnRewardGeted(Args);
 	void OnPigHideTitle(Args);
 
@@ -51,6 +51,9 @@ private:
 	void ChangeTaskTitle(Text to);
 	void RefreshBtn();
 	void ShowNext();
+	// Hides all banners but that of a beginner's quest.
+	void MakeWay();
+	void ReturnBanners();
 
 	std::vector<TaskItemInfo> list;
 	// The template of the shown banner, or empty.

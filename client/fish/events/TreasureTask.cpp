@@ -11,12 +11,19 @@ namespace {
 	{
 		auto task = New<MsgTreasureTask>();
 		task->Read(msg.At("result"));
-		if(task->action == "ready" || task->action == "finish")
-			TreasureTask::inTreasureTask = task->action == "ready";
-		else if(task->action == "start")
-			TreasureTask::leftTime = task->timeLong;
+		TreasureTask::ReadFrom(*task);
 		EventCenter::Trigger("treasure", {task});
 	}
+}
+
+void TreasureTask::ReadFrom(const MsgTreasureTask &msg)
+{
+	if(msg.action == "ready")
+		inTreasureTask = true;
+	else if(msg.action == "finish")
+		inTreasureTask = false;
+	else if(msg.action == "start")
+		leftTime = msg.timeLong;
 }
 
 HANDLE("cmptt_task_ready", const Json &msg) { Forward(msg); }

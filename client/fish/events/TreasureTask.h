@@ -6,6 +6,8 @@
 namespace Rivu {
 // The treasure race of all players at a table.
 struct TreasureTask : Shared {
+	static void ReadFrom(const MsgTreasureTask &msg);
+
 	// Whether a race has been announced or is under way.
 	static inline PerPlayer<bool> inTreasureTask = false;
 	// The length of the whole race in seconds: it does not count down.

@@ -126,8 +126,13 @@ void TreasureTaskPanel::UpdateTime()
 void TreasureTaskPanel::OnCatch(Args args)
 {
 	auto caught = ReadArgs<FishCaught>(args);
-	Ref<FishView> fish = caught.seatId == Game::seatId && GameView::inst ? GameView::inst->GetFishByFishId(caught.fishId) : nullptr;
-	if(auto target = fish ? ranges::find(targets, fish->fishResId, &Target::kind) : targets.end(); target != targets.end())
+	if(caught.seatId != Game::seatId || !GameView::inst)
+		return;
+	Ref<FishView> fish = GameView::inst->GetFishByFishId(caught.fishId);
+	if(!fish)
+		return;
+	auto target = ranges::find(targets, fish->fishResId, &Target::kind);
+	if(target != targets.end())
 		CountTarget(size_t(target - targets.begin()), target->caught + 1);
 }
 

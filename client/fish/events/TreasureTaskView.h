@@ -10,8 +10,9 @@ namespace Rivu {
 class TreasureRank : public Component {
 public:
 	void OnStart() override;
-	void SetRank(int relativeSeat, int rank);
-	void HideRank(int relativeSeat);
+	// `place`: the seat as it lies on the player's screen, from 1 on.
+	void SetRank(int place, int rank);
+	void HideRank(int place);
 	void HideAllRank();
 
 	// The medals, one for each place on the screen.

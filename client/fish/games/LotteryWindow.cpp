@@ -236,7 +236,7 @@ void LotteryWindow::OnDrawn(Args)
 
 void LotteryWindow::ShowPoolGrade()
 {
-	if(won.Size())
+	if(IsDrawn())
 		return;
 	if(Ref<Toggle> tab = toggles.At(PoolGrade() - 1); tab->IsOn())
 		ShowGrade(PoolGrade());
@@ -291,7 +291,7 @@ void LotteryWindow::Tick()
 	constexpr float LOOK_SECONDS = 3;
 	if(countTime > 1)
 		lotteryCount->text = to_string(--countTime);
-	else if(selectCardIndex)
+	else if(HasChosen())
 		Finish();
 	else
 		Choose(Random::Range(1, cardBtnArr.Size() + 1), LOOK_SECONDS);
@@ -305,7 +305,7 @@ void LotteryWindow::OnCardBtn(Args args)
 
 void LotteryWindow::Choose(int index, float lookSeconds)
 {
-	if(selectCardIndex)
+	if(HasChosen())
 		return;
 	Lock(true);
 	EndCountdown();

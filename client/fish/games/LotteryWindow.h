@@ -63,6 +63,9 @@ private:
 	enum Action { SHOW_FISH, GO_TO_DRAW, DRAW };
 	static constexpr int CHOICE_SECONDS = 10;
 
+	// Whether the server has sent the prize.
+	bool IsDrawn() const { return won.Size() > 0; }
+	bool HasChosen() const { return selectCardIndex > 0; }
 	void OnTab(int grade, bool isOn);
 	void ShowGrade(int grade);
 	void ShowAction(int grade);

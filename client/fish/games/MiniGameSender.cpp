@@ -1,11 +1,13 @@
 #include "MiniGameSender.h"
 
+#include "AtStart.h"
 #include "NetSender.h"
 #include "XiaoGeiMu.h"
 
 namespace Rivu::NetSender {
-// The name of this request in scripts.
-[[maybe_unused]] static const bool isStartKnown = Register("StartMiniGame", &StartXiaoGeiMu);
+// Scripts call this request by another name.
+AT_START { Register("StartMiniGame", &StartXiaoGeiMu); }
+
 void StartXiaoGeiMu() { SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "start"}}); }
 
 REQUEST(MermaidDraw, Text loc, int cardId)

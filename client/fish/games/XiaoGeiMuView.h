@@ -11,15 +11,16 @@ class MermaidGame;
 // The card in the button. It flies to the middle, then its game opens.
 class XiaoGeiMuCard : public Component {
 public:
+	// States of the animator.
+	enum State { REST = 1, DROP, FLY, TO_MERMAID, TO_CHESTS };
+
 	void OnStart() override { SetCardAnimate(REST); }
 	void OnBtnCard();
 	void OnGameStart(Args args);
-	void SetCardAnimate(int type) { cardAni->SetInt("cardAniType", type); }
+	void SetCardAnimate(State state) { cardAni->SetInt("cardAniType", state); }
 
 	Ref<Animator> cardAni;
 	Ref<Node> root;
-
-	enum { REST = 1, DROP, FLY, TO_MERMAID, TO_CHESTS };
 
 private:
 	Routine StartAfterBoss();

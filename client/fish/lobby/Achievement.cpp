@@ -47,10 +47,22 @@ void Achievement::SelectGroup(int32_t mainId)
 	NetSender::SendGetAchievementInfo(mainId, 0, 0);
 }
 
+void Achievement::ReadFrom(const AchievementInfo &msg)
+{
+	achieveDetailsDict = msg.detailsDict;
+	mainAchieveDetails = msg.mainAchieveDetails;
+	achieveMains = msg.achieveMains;
+	achieveSubs = msg.achieveSubs;
+	main_id = msg.main_id;
+	sub_id = msg.sub_id;
+	achievement_id = msg.active_achievement_id;
+	legend = msg.legend;
+}
+
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == FISH_GAME && msg.gdata.achievement_open)
-		Achievement::isShowAchievement = *msg.gdata.achievement_open;
+		Achievement::SetAvailable(*msg.gdata.achievement_open);
 }
 
 namespace {
@@ -75,14 +87,7 @@ HANDLE("game_get_achievement_info", const MsgAchievementInfo &msg)
 				NetSender::SendGetAchievementReward(goal->achievement_id, msg.main_id);
 		return;
 	}
-	Achievement::achieveDetailsDict = msg.detailsDict;
-	Achievement::mainAchieveDetails = msg.mainAchieveDetails;
-	Achievement::achieveMains = msg.achieveMains;
-	Achievement::achieveSubs = msg.achieveSubs;
-	Achievement::main_id = msg.main_id;
-	Achievement::sub_id = msg.sub_id;
-	Achievement::achievement_id = msg.active_achievement_id;
-	Achievement::legend = msg.legend;
+	Achievement::ReadFrom(msg);
 	EventCenter::Trigger("show_achievement_main");
 }
 
@@ -111,7 +116,7 @@ HANDLE("game_get_achievement_detail", const MsgAchievementUnlock &msg)
 
 HANDLE("game_achievement_open", const MsgAchievementOpen &)
 {
-	Achievement::isShowAchievement = true;
+	Achievement::SetAvailable(true);
 	EventCenter::Trigger("show_achievement_open");
 }
 

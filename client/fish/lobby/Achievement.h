@@ -20,6 +20,10 @@ struct Achievement : Shared {
 	enum State { OPEN, REACHED, COLLECTED };
 	enum ListType { REFRESH = 0, REBUILD = 3 };
 
+	static void ReadFrom(const AchievementInfo &msg);
+	// Tells whether this player has achievements at all.
+	static void SetAvailable(bool isAvailable) { isShowAchievement = isAvailable; }
+
 	static const AchieveMain *GetAchieveMainData(int32_t mainId);
 	// -2 if the group is unknown.
 	static int GetAchieveMainDataIndex(int32_t mainId);

@@ -100,7 +100,7 @@ void AchievementMain::AddTab(Ref<SideTab> prefab, int32_t id, const Text &name, 
 }
 
 // Runs on every answer: the first one, a change of group, and the update after a reward.
-void AchievementMain::ShowMainView(Args)
+void AchievementMain::ShowMainView()
 {
 	for(Ref<Node> tab : exchange(tabs, {}))
 		DestroyNow(tab);
@@ -164,7 +164,7 @@ void AchievementMain::OnMain(Args args)
 	Achievement::SelectSub(0);
 	isFolded = isSame && !isFolded;
 	if(isSame)
-		ShowMainView({});
+		ShowMainView();
 	else
 		Achievement::SelectGroup(id);
 }
@@ -174,7 +174,7 @@ void AchievementMain::OnSub(Args args)
 {
 	const auto tab = ReadArgs<TabPressed>(args);
 	Achievement::SelectSub(tab.isOpening ? tab.id : 0);
-	ShowMainView({});
+	ShowMainView();
 }
 
 void AchievementMain::OnClickReward(Args args)
@@ -294,7 +294,7 @@ REFLECT(AchievementMain, WindowBase)
 {
 	FIELDS(mainItem, subItem, detailScrollView, proObj, bigReward, achievePro, mainRewardTips, achievementReward, obEffect, particlePoint);
 	METHODS(OnBtnClose, OnBtnRules);
-	ON_EVENT("show_achievement_main", ShowMainView);
+	ON_EVENT("show_achievement_main", OnInfo);
 	ON_EVENT("on_click_main_achievement_item", OnMain);
 	ON_EVENT("on_click_sub_achievement_item", OnSub);
 	ON_EVENT("click_achievement_reward_btn", OnClickReward);

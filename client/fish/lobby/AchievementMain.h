@@ -28,8 +28,8 @@ private:
 
 class AchievementMain : public WindowBase {
 public:
-	void OnStart() override { ShowMainView({}); }
-	void ShowMainView(Args);
+	void OnStart() override { ShowMainView(); }
+	void OnInfo(Args) { ShowMainView(); }
 	void OnMain(Args args);
 	void OnSub(Args args);
 	void OnClickReward(Args args);
@@ -51,6 +51,7 @@ private:
 	using Row = Obj<AchievementInfo::AchieveSub::AchieveDetail>;
 	// The listed goals that can be collected.
 	std::vector<Row> ReachedGoals() const;
+	void ShowMainView();
 	void SetMainProgress();
 	void FlyReward(const Rewards &won);
 	void FlyPoints();

@@ -66,6 +66,12 @@ void ActivityDailyTask::ReadFrom(const DailyTaskUpdate &msg)
 	EventCenter::Trigger("evt_daily_task_show_mainview");
 }
 
+void ActivityDailyTask::ReadFrom(const DailyTaskReward &msg)
+{
+	SetBoxes(msg.gotReward);
+	gifts = msg.gifts;
+}
+
 List<int32_t> ActivityDailyTask::Order()
 {
 	List<int32_t> ids;
@@ -83,8 +89,7 @@ HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 		MessageTip::ShowText("string_lingqushibai");
 		return NetSender::SendFishMsg("daily_quest", "update");
 	}
-	ActivityDailyTask::SetBoxes(msg.gotReward);
-	ActivityDailyTask::gifts = msg.gifts;
+	ActivityDailyTask::ReadFrom(msg);
 	if(msg.rewardLevel < GameRules::LAST_TASK_BOX)
 		EventCenter::Trigger("evt_daily_task_box_getreward");
 	else

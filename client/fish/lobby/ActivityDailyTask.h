@@ -17,7 +17,7 @@ struct ActivityDailyTask : Shared {
 	};
 
 	static void ReadFrom(const DailyTaskUpdate &msg);
-	static void SetBoxes(const std::vector<int32_t> &taken);
+	static void ReadFrom(const DailyTaskReward &msg);
 
 	// The amount of an item. The server may have raised the coins in the tables.
 	static int64_t Count(int32_t item, int32_t count);
@@ -32,5 +32,9 @@ struct ActivityDailyTask : Shared {
 	static inline PerPlayer<std::vector<DailyTaskUpdate::Grown>> coins;
 	// The content of the last opened box.
 	static inline PerPlayer<Rewards> gifts;
+
+private:
+	// Sets the boxes' states, out of the levels of those that have been taken.
+	static void SetBoxes(const std::vector<int32_t> &taken);
 };
 }

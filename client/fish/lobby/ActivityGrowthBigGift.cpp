@@ -13,13 +13,11 @@
 #include "Weapons.h"
 
 namespace Rivu {
-namespace {
-	void ReadGrowth(const GrowUpUpdate &msg)
-	{
-		ActivityGrowthBigGift::gunUpReward = msg.gunUpReward;
-		ActivityGrowthBigGift::growUpFundReward = msg.growUpFundReward;
-		EventCenter::Trigger("evt_grow_up_update");
-	}
+void ActivityGrowthBigGift::ReadFrom(const GrowUpUpdate &msg)
+{
+	gunUpReward = msg.gunUpReward;
+	growUpFundReward = msg.growUpFundReward;
+	EventCenter::Trigger("evt_grow_up_update");
 }
 
 int ActivityGrowthBigGift::StateOf(int32_t weaponId)
@@ -28,7 +26,7 @@ int ActivityGrowthBigGift::StateOf(int32_t weaponId)
 	return gift == gunUpReward.end() ? -1 : gift->state;
 }
 
-LISTEN("evt_buy_grow_up_sucess", Args) { ActivityGrowthBigGift::isUnlock = true; }
+LISTEN("evt_buy_grow_up_sucess", Args) { ActivityGrowthBigGift::SetUnlocked(true); }
 
 GIFT("grow_up_fund") { NetSender::GrowthBigGiftGetAll(); }
 
@@ -36,8 +34,8 @@ HANDLE("game_grow_up_fund_list", const MsgGrowUpUpdate &msg)
 {
 	if(msg.code)
 		return MessageBox::ShowText(msg.reason);
-	ActivityGrowthBigGift::isUnlock = msg.isUnlock == 1;
-	ReadGrowth(msg);
+	ActivityGrowthBigGift::SetUnlocked(msg.isUnlock == 1);
+	ActivityGrowthBigGift::ReadFrom(msg);
 }
 
 // A new cannon is equipped at once.
@@ -45,7 +43,7 @@ HANDLE("game_grow_up_fund_get_reward", const MsgGrowUpReward &msg)
 {
 	if(msg.code)
 		return MessageBox::ShowText(msg.reason);
-	ReadGrowth(msg);
+	ActivityGrowthBigGift::ReadFrom(msg);
 	Rewards gifts;
 	for(const MsgGrowUpRewardItemData &reward : msg.rewardList) {
 		int32_t id = Config::GetItemId(reward.name);

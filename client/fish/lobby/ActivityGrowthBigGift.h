@@ -6,6 +6,9 @@
 namespace Rivu {
 // Gifts for each new cannon level. Buyers of the fund get a second gift per level.
 struct ActivityGrowthBigGift : Shared {
+	// Tells the windows, too.
+	static void ReadFrom(const GrowUpUpdate &msg);
+	static void SetUnlocked(bool isBought) { isUnlock = isBought; }
 	// -1 for a cannon without a gift.
 	static int StateOf(int32_t weaponId);
 

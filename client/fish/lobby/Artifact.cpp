@@ -23,7 +23,7 @@ void Artifact::Open(const Text &artifact)
 void Artifact::OnStart()
 {
 	models->Begin(initArtifact);
-	OnEvtArtifactUpdate({});
+	ShowChosen();
 	NetSender::SendFishMsg("game", "get_artifact_upgrade_conf");
 	NetSender::SendFishMsg("game", "get_artifact_info");
 }
@@ -38,7 +38,7 @@ void Artifact::SelectItem(int index)
 	if(index == currItem)
 		return;
 	currItem = index;
-	OnEvtArtifactUpdate({});
+	ShowChosen();
 	PlaySelectEffect();
 }
 
@@ -60,7 +60,7 @@ void Artifact::SetPrivilege(const GetArtifactInfo::Item &item)
 	nextDesc->text = privilege(item.level + 1);
 }
 
-void Artifact::OnEvtArtifactUpdate(Args)
+void Artifact::ShowChosen()
 {
 	for(int i = 0; i < models->items.Size() && size_t(i) < ArtifactData::items.size(); ++i)
 		models->items.At(i)->Init(ArtifactData::items[size_t(i)].itemId);

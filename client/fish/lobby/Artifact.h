@@ -15,7 +15,7 @@ class Artifact : public WindowBase {
 public:
 	void OnStart() override;
 	void SelectItem(int index);
-	void OnEvtArtifactUpdate(Args);
+	void OnEvtArtifactUpdate(Args) { ShowChosen(); }
 	void OnEvtArtifactUse(Args);
 	void OnBtnUse();
 	void OnBtnDesc();
@@ -33,6 +33,7 @@ public:
 	Ref<ParticleSystem> useEffect;
 
 private:
+	void ShowChosen();
 	// nullptr until the server has sent the artifact.
 	const GetArtifactInfo::Item *Chosen() const;
 	void SetPrivilege(const GetArtifactInfo::Item &item);

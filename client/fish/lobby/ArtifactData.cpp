@@ -23,13 +23,15 @@ void ArtifactData::ReadFrom(const GetArtifactInfo &msg)
 	GameNotify::Refresh();
 }
 
+void ArtifactData::ReadFrom(const ArtifactConfig &msg)
+{
+	config = msg.dict;
+	desc = msg.desc;
+}
+
 LOCAL_RED_DOT("artifact") { return std::ranges::any_of(ArtifactData::items, &GetArtifactInfo::Item::CanRise); }
 
-HANDLE("game_get_artifact_upgrade_conf", const MsgArtifactConfig &msg)
-{
-	ArtifactData::config = msg.dict;
-	ArtifactData::desc = msg.desc;
-}
+HANDLE("game_get_artifact_upgrade_conf", const MsgArtifactConfig &msg) { ArtifactData::ReadFrom(msg); }
 
 HANDLE("game_get_artifact_info", const MsgGetArtifactInfo &msg) { ArtifactData::ReadFrom(msg); }
 

@@ -7,6 +7,7 @@ namespace Rivu {
 // The player's artifacts, and their bonus on winnings and purchases.
 struct ArtifactData : Shared {
 	static void ReadFrom(const GetArtifactInfo &msg);
+	static void ReadFrom(const ArtifactConfig &msg);
 	// Text keys of the effect at each level.
 	static List<Text> Levels(int32_t itemId) { return config.Get(itemId); }
 

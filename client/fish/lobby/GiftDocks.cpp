@@ -12,8 +12,8 @@ namespace Rivu {
 class Dock3DayGift : public Dock {
 public:
 	Dock3DayGift() : Dock("ui_lobby", "3day_gift_btn", Left, 0) {}
-	void OnStart() override { OnChange({}); }
-	void OnChange(Args) { SetVisible(ThreeDayGiftModel::canShow); }
+	void OnStart() override { SetVisible(ThreeDayGiftModel::canShow); }
+	void OnChange(Args) { OnStart(); }
 };
 
 class DockGrowthGift : public Dock {

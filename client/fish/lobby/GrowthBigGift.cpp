@@ -1,7 +1,6 @@
 #include "GrowthBigGift.h"
 
 #include "BI.h"
-
 #include "LobbySender.h"
 #include "Popup.h"
 #include "Products.h"
@@ -12,7 +11,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	enum { AHEAD, READY, TAKEN };
+	using enum GrowUpItemData::State;
 	constexpr const char *BUNDLE = "ui_activity_growth_big_gift";
 
 	bool IsReady(const GrowUpItemData &step) { return step.valid && step.state == READY; }
@@ -42,7 +41,7 @@ void GrowthBigGiftItem::SetData(const GrowUpItemData &up, const GrowUpItemData &
 	btnBuyFund->SetActive(!ActivityGrowthBigGift::isUnlock);
 }
 
-void GrowthBigGiftItem::Claim(int type) { NetSender::GrowthBigGiftGet(weaponId, type); }
+void GrowthBigGiftItem::Claim(RewardType type) { NetSender::GrowthBigGiftGet(weaponId, type); }
 void GrowthBigGiftItem::OnBtnBuyFund() { Popup::Show(BUNDLE, "buy"); }
 
 void GrowthBigGift::OnStart()
@@ -50,7 +49,7 @@ void GrowthBigGift::OnStart()
 	if(Obj<Config::ProductConf> fund = Config::GetProductBy("growth_fund", Config::ProductConf::COUPONS))
 		BI::ReportBi(POP_SHOW_GIFT, {"price", int(fund->price), "proj_product_id", fund->id, "pop_name", "GrowthBigGift"});
 	NetSender::SendGameMsg("grow_up_fund_list");
-	OnEvtUpdate({});
+	ShowSteps();
 }
 
 int GrowthBigGift::StepCount()
@@ -58,7 +57,7 @@ int GrowthBigGift::StepCount()
 	return int(min(ActivityGrowthBigGift::gunUpReward.size(), ActivityGrowthBigGift::growUpFundReward.size()));
 }
 
-void GrowthBigGift::OnEvtUpdate(Args)
+void GrowthBigGift::ShowSteps()
 {
 	btnBuy->SetActive(!ActivityGrowthBigGift::isUnlock);
 	lockFund->SetActive(!ActivityGrowthBigGift::isUnlock);
@@ -69,9 +68,7 @@ void GrowthBigGift::OnEvtUpdate(Args)
 		return;
 
 	hasScrolled = true;
-	// The list can scroll once its rows have their places.
-	constexpr float LAYOUT_SECONDS = 0.1f;
-	CallIn(&GrowthBigGift::ScrollToNext, LAYOUT_SECONDS);
+	AfterLayout(&GrowthBigGift::ScrollToNext);
 }
 
 void GrowthBigGift::Show(int i, Ref<Node> row)
@@ -121,7 +118,7 @@ void GrowthBigGift::OnScroll(Vec2 position)
 void GrowthBigGift::OnBtnBuy() { Popup::Show(BUNDLE, "buy"); }
 void GrowthBigGift::OnBtnGetAll() { NetSender::GrowthBigGiftGetAll(); }
 
-void GrowthBigGiftBuy::OnEvtUpdate(Args) { btnBuy->SetActive(!ActivityGrowthBigGift::isUnlock); }
+void GrowthBigGiftBuy::OnEnable() { btnBuy->SetActive(!ActivityGrowthBigGift::isUnlock); }
 
 // The template sets text keys.
 void GrowthBigGiftBuyIcon::OnStart()

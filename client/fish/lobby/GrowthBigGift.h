@@ -29,7 +29,7 @@ private:
 		Ref<ActivityTipsPointer> pointer;
 	};
 	static void Show(const Cell &cell, const GrowUpItemData &data);
-	void Claim(int type);
+	void Claim(RewardType type);
 
 	int32_t weaponId = 0;
 };
@@ -38,7 +38,7 @@ private:
 class GrowthBigGift : public Component {
 public:
 	void OnStart() override;
-	void OnEvtUpdate(Args);
+	void OnEvtUpdate(Args) { ShowSteps(); }
 	void OnBtnBuy();
 	void OnBtnGetAll();
 	void OnBtnLeft() { ScrollTo(0); }
@@ -54,6 +54,7 @@ public:
 	Ref<LongList> content;
 
 private:
+	void ShowSteps();
 	static int StepCount();
 	static int FirstStepIn(int state);
 	void Show(int i, Ref<Node> row);
@@ -67,11 +68,11 @@ private:
 // The fund's purchase window. A press on a picture shows its description.
 class GrowthBigGiftBuy : public OfferWindow {
 public:
-	void OnEnable() override { OnEvtUpdate({}); }
-	void OnEvtUpdate(Args);
+	void OnEnable() override;
 
 	Ref<Node> btnBuy;
 };
+
 class GrowthBigGiftBuyIcon : public ActivityTipsPointer {
 public:
 	void OnStart() override;

@@ -16,10 +16,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	namespace Stat {
-		enum { CLOSED, READY, COLLECTED };
-	}
 	using Package = GrowthGiftInfo::Package;
+	using Stat = GrowthGiftInfo::Level::Stat;
 
 	Text IconOf(int32_t itemId)
 	{

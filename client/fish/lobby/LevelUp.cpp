@@ -19,26 +19,26 @@
 #include "WinPanelPlaces.h"
 
 namespace Rivu {
-void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
+void LevelUp::Init(const LevelReached &reached)
 {
-	auto countOf = [&items](int itemId) {
+	auto countOf = [&reached](int itemId) {
 		int32_t count = 0;
-		ReadMember(items, std::to_string(itemId).c_str(), count);
+		ReadMember(reached.items, std::to_string(itemId).c_str(), count);
 		return count;
 	};
 
 	const int32_t newLocks = countOf(ItemId::LOCK), newFreezes = countOf(ItemId::FREEZE);
-	diamonds += diamond;
+	diamonds += reached.diamonds;
 	locks += newLocks;
 	freezes += newFreezes;
 
-	textLevel->text = std::to_string(level);
+	textLevel->text = std::to_string(reached.level);
 	ShowCount(count1, icon1, "icon_diamond", diamonds);
 	ShowCount(count2, icon2, "icon_lock", locks);
 	ShowCount(count3, icon3, "icon_frozen", freezes);
 
 	Rewards paid;
-	for(auto [itemId, count] : {std::pair(int(Money::DIAMONDS), diamond), {ItemId::LOCK, newLocks}, {ItemId::FREEZE, newFreezes}})
+	for(auto [itemId, count] : {std::pair(int(Money::DIAMONDS), reached.diamonds), {ItemId::LOCK, newLocks}, {ItemId::FREEZE, newFreezes}})
 		if(count > 0)
 			paid.Add({itemId, count});
 	for(const MsgGiftItem &item : paid)
@@ -107,8 +107,7 @@ void LevelUpView::OnLevelUp(Args args)
 		panel = Asset::LoadPrefab<LevelUp>(node, "ui_game", "level_up");
 	if(!panel)
 		return;
-	auto reached = ReadArgs<LevelReached>(args);
-	panel->Init(reached.level, reached.coins, reached.diamonds, reached.items);
+	panel->Init(ReadArgs<LevelReached>(args));
 	if(isNew)
 		NoticeQueue::AddNode("own", NoticeQueue::LEVEL_UP, panel->node);
 }

@@ -5,11 +5,13 @@
 #include "MsgGiftItem.h"
 
 namespace Rivu {
+struct LevelReached;
+
 // The level-up panel at a fish table. Its rewards fly to the player's seat when collected.
 class LevelUp : public Component {
 public:
-	// `items` maps item ids to counts. A further level before the reward is collected is added to it.
-	void Init(int32_t level, int32_t gold, int32_t diamond, const Json &items);
+	// A further level before the reward is collected is added to it.
+	void Init(const LevelReached &reached);
 	void OnStart() override;
 	void OnFrame() override;
 	void OnBtnGet();

@@ -45,6 +45,21 @@ void AchievementBtn::OnBtnAchievement()
 
 void BenefitLobby::OnBtnGetBenefit() { NetSender::RequestSubsidyLobby(); }
 
+void customeRewardInfoTip::OnFrame()
+{
+	if(autoHide)
+		return;
+	if(!bg->IsActive())
+		return bg->SetActive(true);
+	if(!Input::WasPressed())
+		return;
+	Ref<Node> pressed = Touch::NodeAt(Input::Pos());
+	while(pressed && pressed != bg)
+		pressed = pressed->Parent();
+	autoHide = !pressed;
+	bg->SetActive(!autoHide);
+}
+
 REFLECT(RoomButton, Component)
 {
 	FIELDS(roomId);
@@ -70,6 +85,7 @@ REFLECT(BtnCharge, Component)
 
 REFLECT(AchievementBtn, Component) { METHODS(OnBtnAchievement); }
 REFLECT(BenefitLobby, Component) { METHODS(OnBtnGetBenefit); }
+REFLECT(customeRewardInfoTip, Component) { FIELDS(bg, bg1, bg2, autoHide); }
 }
 
 void BanMistakeTouchBtn::OnCreate() { onClick.Add({this, &BanMistakeTouchBtn::OnClick}); }
@@ -82,34 +98,15 @@ void BanMistakeTouchBtn::OnClick()
 
 REFLECT(BanMistakeTouchBtn, Button) { FIELDS(recoverTime); }
 
-namespace Rivu {
-void customeRewardInfoTip::OnFrame()
-{
-	if(autoHide)
-		return;
-	if(!bg->IsActive())
-		return bg->SetActive(true);
-	if(!Input::WasPressed())
-		return;
-	Ref<Node> pressed = Touch::NodeAt(Input::Pos());
-	while(pressed && pressed != bg)
-		pressed = pressed->Parent();
-	autoHide = !pressed;
-	bg->SetActive(!autoHide);
-}
-
-REFLECT(customeRewardInfoTip, Component) { FIELDS(bg, bg1, bg2, autoHide); }
-}
-
 namespace NS_SLOTS {
 void LobbyMiddleBtnMgr::OnStart()
 {
 	text_big->text = text_left->text = Config::Str("string_goumai");
-	RefreshBtnState({});
+	RefreshBtnState();
 	SlotsMsgFactory::RequestDealInfo();
 }
 
-void LobbyMiddleBtnMgr::RefreshBtnState(Args)
+void LobbyMiddleBtnMgr::RefreshBtnState()
 {
 	const bool hasGift = GiftActionSlotsNewStoreGift().Enable();
 	const bool hasOffer = NetSender::store_deal_tag && (hasGift || GiftActionDeal().Enable());
@@ -134,8 +131,8 @@ REFLECT(LobbyMiddleBtnMgr, Component)
 {
 	FIELDS(smallBuyBtn, bigBuyBtn, tagGift, text_big, text_left, text_right);
 	METHODS(OnBtnBuy, OnBtnLeft, OnBtnRight);
-	ON_EVENT("get_gift_store", RefreshBtnState);
-	ON_EVENT("evt_store_gold_gift_get", RefreshBtnState);
-	ON_EVENT("dole_update", RefreshBtnState);
+	ON_EVENT("get_gift_store", OnChange);
+	ON_EVENT("evt_store_gold_gift_get", OnChange);
+	ON_EVENT("dole_update", OnChange);
 }
 }

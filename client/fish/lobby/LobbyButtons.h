@@ -57,6 +57,15 @@ class BenefitLobby : public Component {
 public:
 	void OnBtnGetBenefit();
 };
+
+// A tooltip for a reward. The next press outside of it closes it.
+class customeRewardInfoTip : public Component {
+public:
+	void OnFrame() override;
+
+	Ref<Node> bg, bg1, bg2;
+	bool autoHide = false;
+};
 }
 
 // Ignores a second tap that comes too soon.
@@ -71,17 +80,6 @@ private:
 	void Recover() { interactable = true; }
 };
 
-namespace Rivu {
-// A tooltip for a reward. The next press outside of it closes it.
-class customeRewardInfoTip : public Component {
-public:
-	void OnFrame() override;
-
-	Ref<Node> bg, bg1, bg2;
-	bool autoHide = false;
-};
-}
-
 namespace NS_SLOTS {
 using namespace Rivu;
 
@@ -89,12 +87,15 @@ using namespace Rivu;
 class LobbyMiddleBtnMgr : public Component {
 public:
 	void OnStart() override;
-	void RefreshBtnState(Args);
+	void OnChange(Args) { RefreshBtnState(); }
 	void OnBtnBuy();
 	void OnBtnLeft() { OnBtnBuy(); }
 	void OnBtnRight();
 
 	Ref<Node> smallBuyBtn, bigBuyBtn, tagGift;
 	Ref<Label> text_big, text_left, text_right;
+
+private:
+	void RefreshBtnState();
 };
 }

@@ -28,10 +28,12 @@ public:
 	SeasonDock(const char *activity, const char *templateName, Position pos, int32_t order)
 		: Dock("ui_lobby", templateName, pos, order), activity(activity)
 	{}
-	void OnStart() override { OnActivities({}); }
-	virtual void OnActivities(Args) { SetVisible(Hall::IsOpen(activity)); }
+	void OnStart() override { SetVisible(IsDue()); }
+	void OnActivities(Args) { SetVisible(IsDue()); }
 
 protected:
+	virtual bool IsDue() const { return Hall::IsOpen(activity); }
+
 	const char *const activity;
 };
 
@@ -66,17 +68,18 @@ class DockMonopolyLobby : public SeasonDock {
 public:
 	DockMonopolyLobby() : SeasonDock("monopoly", "btnMonopolyLobby", Left, 10) {}
 
-	void OnActivities(Args) override
-	{
-		constexpr int32_t MIN_MULTIPLE = 3000;
-		SetVisible(Hall::IsOpen(activity) && Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= MIN_MULTIPLE);
-	}
-
 	void OnOver(Args)
 	{
 		Hide();
 		NetSender::UpdateLotteryTypes();
 		NetSender::SendFishMsg("game", "new_activity");
+	}
+
+protected:
+	bool IsDue() const override
+	{
+		constexpr int32_t MIN_MULTIPLE = 3000;
+		return SeasonDock::IsDue() && Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= MIN_MULTIPLE;
 	}
 };
 
@@ -110,14 +113,17 @@ public:
 
 	void OnStart() override
 	{
-		OnChange({});
+		ShowIfOwned();
 		if(!visible)
 			NetSender::SendFishMsg("game", "new_activity");
 		NetSender::SendFishMsg("game", "get_artifact_upgrade_conf");
 		NetSender::SendFishMsg("game", "get_artifact_info");
 	}
 
-	void OnChange(Args)
+	void OnChange(Args) { ShowIfOwned(); }
+
+private:
+	void ShowIfOwned()
 	{
 		const bool hasRelic = Bag::Count(ItemId::RELIC_BELL) || Bag::Count(ItemId::RELIC_BASIN) || Bag::Count(ItemId::RELIC_WING);
 		if(!visible && (hasRelic || Hall::IsOpen("artifact")))

@@ -43,7 +43,7 @@ GIFT("month_card") { NetSender::GetMemberReward(); }
 HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
 {
 	constexpr int32_t TAKEN_TODAY = 1;
-	Me::monthMemCanCheckin = false;
+	Me::MarkMonthCardGiftTaken();
 	if(msg.code)
 		MessageTip::ShowText(msg.code == TAKEN_TODAY ? "string_jianglibunengchongfuliangqu" : "string_yuekaguoqi");
 	else

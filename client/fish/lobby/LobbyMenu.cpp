@@ -122,14 +122,19 @@ void LobbyMenu::ShowMenu(bool show)
 }
 
 // Some builds have no customer service, and some stores allow no gift codes.
-HANDLE("menu_list", const MsgMenuList &msg)
+void LobbyMenu::ReadFrom(const MenuList &msg)
 {
 	vector<Text> names = msg.menus;
 	if(Global::disableCSButton)
 		erase(names, "btn_help");
 	else if(App::platformName == "ios" || App::platformName == "windows")
 		erase(names, "btn_code");
-	LobbyMenu::menuLists = names;
+	menuLists = names;
+}
+
+HANDLE("menu_list", const MsgMenuList &msg)
+{
+	LobbyMenu::ReadFrom(msg);
 	EventCenter::Trigger("lobby_menu_list");
 }
 

@@ -4,9 +4,13 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
+struct MenuList;
+
 // The drawer on the lobby's left edge. The server decides on its entries.
 class LobbyMenu : public Component {
 public:
+	static void ReadFrom(const MenuList &msg);
+
 	void InitList();
 	void ShowMenu(bool show);
 	void OnClickButton(int index);

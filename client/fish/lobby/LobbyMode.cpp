@@ -11,7 +11,6 @@
 #include "Readable.h"
 #include "Res.h"
 #include "RoomId.h"
-
 #include "SceneLoading.h"
 #include "Settings.h"
 #include "Skeleton.h"
@@ -309,7 +308,7 @@ void LobbyModeTips::OnStart()
 
 LISTEN("table_info", Args)
 {
-	LobbyModeTips::enteredRoom = true;
+	LobbyModeTips::MarkEntered();
 	if(Game::RoomKind() >= RoomId::SUNKEN_CITY)
 		Settings::SetInt(TIPS_SEEN, 1);
 }

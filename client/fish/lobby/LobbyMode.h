@@ -97,6 +97,9 @@ public:
 	void CloseWindow() { Destroy(node); }
 	void OnBtnOk() { CloseWindow(); }
 
+	// The player has come to a table.
+	static void MarkEntered() { enteredRoom = true; }
+
 	// The player has been at a table in this run.
 	static inline PerPlayer<bool> enteredRoom = false;
 	static inline PerPlayer<bool> showed = false;

@@ -42,19 +42,19 @@ namespace {
 
 void LobbyUI::OnStart()
 {
-	OnEvtUserInfo({});
+	ShowPlayer();
 	textGold->Set(HandlerPlayerProperty::gold);
 	NS_SLOTS::SlotsEffectGoldFly::hallCoinPos = textGold->node->WorldPos();
-	OnEventConchChange({});
-	OnEventDiamondChange({});
+	ShowCoupons();
+	ShowDiamonds();
 
 	if(HasFilm())
 		PrepareFilm();
 
 	NetSender::SendLoginBenefit();
 	RequestNotices();
-	OnEventUserChgPurl({});
-	OnGameData({});
+	ShowHead();
+	ShowForgeButton();
 	ShowForgeTip();
 	NetSender::UpdateNotify();
 	NetSender::GetMenuList();
@@ -78,7 +78,7 @@ void LobbyUI::ShowForgeTip()
 	Destroy(forgeTip, forgeTip->IsActive() ? TIP_SECONDS : 0);
 }
 
-void LobbyUI::OnGameData(Args)
+void LobbyUI::ShowForgeButton()
 {
 	if(!btnGun)
 		return;
@@ -87,10 +87,10 @@ void LobbyUI::OnGameData(Args)
 	btnGun->Find("text")->Get<LabelBase>()->text = Config::Str(isForging ? "string_lobby_forge" : "string_forge_skins");
 }
 
-void LobbyUI::OnEvtChangeName(Args) { textName->ShowPlain(Me::name); }
+void LobbyUI::ShowName() { textName->ShowPlain(Me::name); }
 void LobbyUI::OnEventGoldChange(Args) { textGold->ShowBalance(HandlerPlayerProperty::gold); }
-void LobbyUI::OnEventConchChange(Args) { textConch->text = Readable::MoneyFormat(HandlerPlayerProperty::conch, MAX_DIGITS); }
-void LobbyUI::OnEventDiamondChange(Args) { textDiamond->text = Readable::MoneyFormat(HandlerPlayerProperty::diamond, MAX_DIGITS); }
+void LobbyUI::ShowCoupons() { textConch->text = Readable::MoneyFormat(HandlerPlayerProperty::conch, MAX_DIGITS); }
+void LobbyUI::ShowDiamonds() { textDiamond->text = Readable::MoneyFormat(HandlerPlayerProperty::diamond, MAX_DIGITS); }
 void LobbyUI::OnPopupMissing(Args) { MessageTip::ShowText("string_coming_soon"); }
 
 bool LobbyUI::HasFilm() { return Sign::showStartVideo && Me::exp && Sign::festivalCheckIn && Sign::canSign; }
@@ -161,11 +161,11 @@ void LobbyUI::OnNextDay(Args)
 
 void LobbyUI::OnEvtMenuList(Args) { menu->InitList(); }
 void LobbyUI::OnEvtPopupMailView(Args) { Popup::Show("slots_mail", "mail"); }
-void LobbyUI::OnEventUserChgPurl(Args) { WebPictures::SetHeadSprite(Me::headUrl, head); }
+void LobbyUI::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl, head); }
 
-void LobbyUI::OnEvtUserInfo(Args)
+void LobbyUI::ShowPlayer()
 {
-	OnEvtChangeName({});
+	ShowName();
 	textVIP->text = std::to_string(Me::vipLevel);
 	if(textID)
 		textID->text = "ID " + std::to_string(Me::userId);

@@ -26,21 +26,21 @@ public:
 	void OnBtnMenu();
 	void OnBtnHelp();
 
-	void OnEventUserChgPurl(Args);
+	void OnEventUserChgPurl(Args) { ShowHead(); }
 	void OnEventGoldChange(Args);
-	void OnEventConchChange(Args);
-	void OnEventDiamondChange(Args);
+	void OnEventConchChange(Args) { ShowCoupons(); }
+	void OnEventDiamondChange(Args) { ShowDiamonds(); }
 	void OnEvtPopupMailView(Args);
 	void OnSDKLogout(Args);
-	void OnEvtChangeName(Args);
-	void OnEvtUserInfo(Args);
+	void OnEvtChangeName(Args) { ShowName(); }
+	void OnEvtUserInfo(Args) { ShowPlayer(); }
 	void OnEvtMenuList(Args);
 	// Tells that a window which does not exist yet is coming soon.
 	void OnPopupMissing(Args);
 	void OnBtnRewardDone(Args);
 	void OnReciveNoticeInit(Args);
 	void OnNextDay(Args);
-	void OnGameData(Args);
+	void OnGameData(Args) { ShowForgeButton(); }
 
 	Ref<Image> head;
 	Ref<Label> textName, textVIP, textID, textConch, textDiamond;
@@ -52,6 +52,12 @@ public:
 	Ref<Node> btnGun;
 
 private:
+	void ShowPlayer();
+	void ShowName();
+	void ShowHead();
+	void ShowCoupons();
+	void ShowDiamonds();
+	void ShowForgeButton();
 	void GotoLogin();
 	// Requests the notices once per visit to the lobby.
 	void RequestNotices();

@@ -1,5 +1,6 @@
 #include "NewsTicker.h"
 
+#include "AtStart.h"
 #include "Config.h"
 #include "FishTables.h"
 #include "GameDataMessage.h"
@@ -107,6 +108,8 @@ namespace {
 		READ(params, chip);
 		return Texts::Format(Config::Str(key), {name, Config::Str("game_type_" + gameId), reward_bet, Numbers::Format(chip)});
 	}
+
+	void OnNews(const MsgLedData &msg) { NewsLine::OnMsgLedDate(msg); }
 }
 
 void MsgLedData::Read(const Json &msg)
@@ -214,24 +217,17 @@ void NewsLine::OnEventShowSelf()
 }
 
 LISTEN("evt_slots_show_rewards_state_finish", Args) { NewsLine::OnEventShowSelf(); }
-LISTEN("evt_special_game_effect", Args) { NewsLine::showSelfLed = false; }
+LISTEN("evt_special_game_effect", Args) { NewsLine::HoldOwnBack(); }
 
-HANDLE("game_data", const MsgGameData &) { NewsLine::isOpen = true; }
+HANDLE("game_data", const MsgGameData &) { NewsLine::Open(); }
 
-namespace {
-	void OnNews(const MsgLedData &msg) { NewsLine::OnMsgLedDate(msg); }
-
-	bool HandleAllNews()
-	{
-		for(const char *key : {"led_prepareGrabEvlp", "led_grabingEvlp", "led_killboss", "led_severRestart", "led_killPhonefareBoss",
-				"led_phonefareBossStart", "led_cmTbMatchAdvNotice", "led_shuihuReward", "led_chineseNewYear", "led_zhounianLed",
-				"led_smallNianComing", "led_fortune_king_led", "led_chip_lottery", "led_spin_total_bet_100", "led_spin_total_bet_50",
-				"led_server_led", "led"})
-			NetCenter::Handle<&OnNews>(key);
-		return true;
-	}
-
-	[[maybe_unused]] const bool areNewsHandled = HandleAllNews();
+AT_START
+{
+	for(const char *key :
+		{"led_prepareGrabEvlp", "led_grabingEvlp", "led_killboss", "led_severRestart", "led_killPhonefareBoss", "led_phonefareBossStart",
+			"led_cmTbMatchAdvNotice", "led_shuihuReward", "led_chineseNewYear", "led_zhounianLed", "led_smallNianComing",
+			"led_fortune_king_led", "led_chip_lottery", "led_spin_total_bet_100", "led_spin_total_bet_50", "led_server_led", "led"})
+		NetCenter::Handle<&OnNews>(key);
 }
 
 REFLECT(NewsLine, Shared) { STATICS(showSelfLed, isOpen); }

@@ -25,7 +25,10 @@ struct MsgLedData {
 class NewsLine : public Shared {
 public:
 	static void OnMsgLedDate(const MsgLedData &msg);
+	// A machine begins to show a win: the news of it waits until OnEventShowSelf.
+	static void HoldOwnBack() { showSelfLed = false; }
 	static void OnEventShowSelf();
+	static void Open() { isOpen = true; }
 
 	static inline PerPlayer<bool> showSelfLed = false;
 	// The news of the player's own wins that are held back.

@@ -18,7 +18,6 @@
 #include "ThreeDayGiftModel.h"
 
 namespace Rivu {
-
 void Sign::SetSignData(const SignInUpdate &msg)
 {
 	// The calendar window has a cell for each.
@@ -55,6 +54,19 @@ void Sign::SetChectInData(const SigninCheckin &msg)
 	EventCenter::Trigger("evt_refresh_signin");
 }
 
+// The hall tells about the calendar, the fish game about the festival.
+void Sign::ReadFrom(const GameData &msg)
+{
+	if(msg.gameId == HALL_GAME) {
+		canSign = !msg.gdata.checkIn;
+		showStartVideo = msg.gdata.show_ad_video;
+	}
+	else if(msg.gameId == FISH_GAME)
+		festivalCheckIn = msg.gdata.isNewYearCheckInOpen;
+}
+
+void Sign::BeginDay() { canSign = signedOn != ServerClock::Today(); }
+
 GIFT("checkin") { NetSender::Sign(); }
 
 HANDLE("month_checkin_fish_update_new", const MsgSiginUpdate &msg) { Sign::SetSignData(msg); }
@@ -65,22 +77,14 @@ HANDLE("month_checkin_fish_checkin_new", const MsgSigninCheckin &msg)
 		Sign::SetChectInData(msg);
 }
 
-HANDLE("game_data", const MsgGameData &msg)
-{
-	if(msg.gameId == HALL_GAME) {
-		Sign::canSign = !msg.gdata.checkIn;
-		Sign::showStartVideo = msg.gdata.show_ad_video;
-	}
-	else if(msg.gameId == FISH_GAME)
-		Sign::festivalCheckIn = msg.gdata.isNewYearCheckInOpen;
-}
+HANDLE("game_data", const MsgGameData &msg) { Sign::ReadFrom(msg); }
 
 // Once the festival reward is taken, the lobby no longer greets the player with it.
 HANDLE("game_new_year_checkin_info", const Json &msg)
 {
 	bool isDue = false;
 	ReadMember(msg.At("result"), "isDue", isDue);
-	Sign::festivalCheckIn = isDue;
+	Sign::SetFestival(isDue);
 }
 
 // Greets the player once per login while a daily reward is due. Only one gift opens per visit to the lobby, the next one on return from a
@@ -102,7 +106,7 @@ LISTEN("evt_lobby_arrival", Args)
 // The event comes some seconds late; the player may have signed in before it.
 LISTEN("NEXT_DAY_TRIGGER", Args)
 {
-	Sign::canSign = Sign::signedOn != ServerClock::Today();
+	Sign::BeginDay();
 	NetSender::SendFishMsg("game", "new_year_checkin_info");
 }
 

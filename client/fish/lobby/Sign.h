@@ -4,6 +4,8 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
+struct GameData;
+
 struct SignInItemDate {
 	int32_t itemId = 0, count = 0;
 	bool special = false;
@@ -16,6 +18,10 @@ struct Sign : Shared {
 	// Opens the calendar.
 	static void SetSignData(const SignInUpdate &msg);
 	static void SetChectInData(const SigninCheckin &msg);
+	static void ReadFrom(const GameData &msg);
+	static void SetFestival(bool isDue) { festivalCheckIn = isDue; }
+	// Today's reward is due, unless the player has signed in already.
+	static void BeginDay();
 
 	static inline PerPlayer<std::vector<SignInItemDate>> data;
 	static inline PerPlayer<int32_t> days = 0;

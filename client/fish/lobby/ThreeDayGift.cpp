@@ -5,14 +5,13 @@
 #include "View.h"
 
 namespace Rivu {
-
 void ThreeDayGift::OnStart()
 {
-	OnRefresh({});
+	ShowGifts();
 	Run(&ThreeDayGift::MoveAnim);
 }
 
-void ThreeDayGift::OnRefresh(Args)
+void ThreeDayGift::ShowGifts()
 {
 	for(Ref<Node> part : {img_ly, img_title_ly})
 		part->SetActive(ThreeDayGiftModel::isEndorse);

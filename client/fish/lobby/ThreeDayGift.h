@@ -7,7 +7,7 @@ namespace Rivu {
 class ThreeDayGift : public WindowBase {
 public:
 	void OnStart() override;
-	void OnRefresh(Args);
+	void OnRefresh(Args) { ShowGifts(); }
 	void OnBtnGetReward();
 	// The player has closed the reward window.
 	void OnRewardClose(Args);
@@ -20,6 +20,7 @@ public:
 	Ref<LabelBase> txt_1;
 
 private:
+	void ShowGifts();
 	Routine MoveAnim();
 };
 }

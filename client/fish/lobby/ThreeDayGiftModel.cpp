@@ -16,20 +16,21 @@
 using namespace std;
 
 namespace Rivu {
+struct ThreeDayGiftModel::Info {
+	int32_t code = 0, show_type = 0, reward_day = 0, today_state = 0;
+
+	void Read(const Json &in)
+	{
+		READ_REQUIRED(in, code);
+		READ(in, show_type, reward_day, today_state);
+	}
+};
+
 namespace {
 	constexpr size_t MIN_LINES = 3;
 	// A value of `show_type`.
 	constexpr int32_t ENDORSED = 1;
 
-	struct ActInfo {
-		int32_t code = 0, show_type = 0, reward_day = 0, today_state = 0;
-
-		void Read(const Json &in)
-		{
-			READ_REQUIRED(in, code);
-			READ(in, show_type, reward_day, today_state);
-		}
-	};
 	struct RewardInfo {
 		int32_t code = 0;
 		Rewards rewards;
@@ -63,6 +64,17 @@ namespace {
 		const bool isEndorsed = item.show_type == ENDORSED;
 		return Texts::Format(Config::Str(isEndorsed ? "string_nvshenbaoxiang" : "string_kaifubaoxiang"), {item.user_name, reward});
 	}
+}
+
+void ThreeDayGiftModel::ReadFrom(const Info &msg)
+{
+	constexpr int32_t COLLECTED = 1;
+	canShow = !msg.code;
+	if(!canShow)
+		return;
+	isEndorse = msg.show_type == ENDORSED;
+	reward_day = msg.reward_day + 1;
+	isRewardGeted = msg.today_state == COLLECTED;
 }
 
 void ThreeDayGiftModel::ReqActInfo() { NetSender::SendFishMsg("game", "get_new_user_3day_gift_info"); }
@@ -110,15 +122,11 @@ LISTEN("evt_lobby_arrival", Args)
 
 LOCAL_RED_DOT("3day_gift") { return ThreeDayGiftModel::IsDue(); }
 
-HANDLE("game_get_new_user_3day_gift_info", const Result<ActInfo> &msg)
+HANDLE("game_get_new_user_3day_gift_info", const Result<ThreeDayGiftModel::Info> &msg)
 {
-	ThreeDayGiftModel::canShow = !msg.code;
-	if(!msg.code) {
-		ThreeDayGiftModel::isEndorse = msg.show_type == ENDORSED;
-		ThreeDayGiftModel::reward_day = msg.reward_day + 1;
-		ThreeDayGiftModel::isRewardGeted = msg.today_state == 1;
+	ThreeDayGiftModel::ReadFrom(msg);
+	if(!msg.code)
 		ThreeDayGiftModel::ReqLedInfo();
-	}
 	EventCenter::Trigger("EVT_REFRESH_THREE_DAY_UI");
 	GameNotify::Refresh();
 }
@@ -127,7 +135,7 @@ HANDLE("game_get_new_user_3day_gift_reward", const Result<RewardInfo> &msg)
 {
 	if(msg.code)
 		return EventCenter::Trigger("EVT_REFRESH_THREE_DAY_UI");
-	ThreeDayGiftModel::isRewardGeted = true;
+	ThreeDayGiftModel::MarkCollected();
 	GameReward::ShowReward(msg.rewards, msg.artifactAddition);
 	ThreeDayGiftModel::ReqActInfo();
 }
@@ -135,7 +143,7 @@ HANDLE("game_get_new_user_3day_gift_reward", const Result<RewardInfo> &msg)
 HANDLE("game_get_new_user_3day_gift_leds", const Result<Leds> &msg)
 {
 	for(const Leds::LedItem &item : msg.msgs)
-		ThreeDayGiftModel::ledItems.push_back(LineOf(item));
+		ThreeDayGiftModel::AddLed(LineOf(item));
 }
 
 REFLECT(ThreeDayGiftModel, Shared) { STATICS(canShow, reward_day, isRewardGeted, isEndorse, ReqActInfo, ReqGetReward, ReqLedInfo); }

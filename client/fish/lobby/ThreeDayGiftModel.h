@@ -6,6 +6,13 @@
 namespace Rivu {
 // A new player's gifts for three days, and the news of other players' gifts.
 struct ThreeDayGiftModel : Shared {
+	// The server's state of the gift.
+	struct Info;
+	static void ReadFrom(const Info &msg);
+	// Today's gift has been paid.
+	static void MarkCollected() { isRewardGeted = true; }
+	static void AddLed(const Text &line) { ledItems.push_back(line); }
+
 	static void ReqActInfo();
 	static void ReqGetReward();
 	// Asks for more lines while few are left.
@@ -15,6 +22,7 @@ struct ThreeDayGiftModel : Shared {
 
 	// Today's gift can be collected.
 	static bool IsDue() { return canShow && !isRewardGeted; }
+
 	static inline PerPlayer<bool> canShow = false;
 	// The day of the next gift, or of the one collected today.
 	static inline PerPlayer<int32_t> reward_day = 1;

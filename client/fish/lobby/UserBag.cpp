@@ -15,7 +15,6 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
-
 #include "Popup.h"
 #include "Readable.h"
 #include "ServerClock.h"
@@ -123,16 +122,16 @@ void BagItem::OnBtnItem() { EventCenter::Trigger("click_bag_item", {itemId}); }
 void UserBag::OnStart()
 {
 	detail->SetActive(false);
-	OnBagItemChange({});
+	ShowItems();
 	NetSender::BagInfo();
 }
 
-void UserBag::OnBagItemChange(Args)
+void UserBag::ShowItems()
 {
 	items->Fill(Bag::items.Size(), {this, &UserBag::ShowItem});
 	if(!Bag::items.Size())
 		return;
-	ClickBagItem({Bag::items.Has(curSelectItemId) ? curSelectItemId : Bag::items.Keys().At(0)});
+	Select(Bag::items.Has(curSelectItemId) ? curSelectItemId : Bag::items.Keys().At(0));
 }
 
 void UserBag::ShowItem(int place, Ref<Node> row)
@@ -141,9 +140,9 @@ void UserBag::ShowItem(int place, Ref<Node> row)
 	row->Get<BagItem>()->SetItemData(*Bag::items.At(id), id == curSelectItemId);
 }
 
-void UserBag::ClickBagItem(Args args)
+void UserBag::Select(int32_t itemId)
 {
-	Obj<BagItemInfo> item = Bag::GetItemInfoById(args.At(0).As<int32_t>());
+	Obj<BagItemInfo> item = Bag::GetItemInfoById(itemId);
 	Obj<Config::Item> info = item ? Config::GetItem(item->itemId) : nullptr;
 	if(!info)
 		return;

@@ -19,8 +19,8 @@ public:
 class UserBag : public WindowBase {
 public:
 	void OnStart() override;
-	void OnBagItemChange(Args);
-	void ClickBagItem(Args args);
+	void OnBagItemChange(Args) { ShowItems(); }
+	void ClickBagItem(Args args) { Select(args.At(0).As<int32_t>()); }
 	void OnBagItemBuy(Args args);
 	void OnBtnLeft() { OnBtnClick(action1); }
 	void OnBtnRight() { OnBtnClick(action2); }
@@ -34,7 +34,9 @@ public:
 	Ref<LabelBase> labBtnLeft, labBtnRight;
 
 private:
+	void ShowItems();
 	void ShowItem(int place, Ref<Node> row);
+	void Select(int32_t itemId);
 	void ShowActions();
 	// Most actions first open a window or ask.
 	void Buy();

@@ -33,10 +33,9 @@ void VipView::OnStart()
 	for(int32_t level = 1; level <= GameRules::HIGHEST_VIP; ++level)
 		if(Ref<VipCell> cell = Asset::LoadPrefab<VipCell>(scrollView->content, "ui_lobby", "vip_cell"))
 			cell->SetItemData(level);
-	constexpr float LAYOUT_SECONDS = 0.1f;
 	ShowProgress();
-	OnBtnBack();
-	CallIn(&VipView::ScrollToOwnLevel, LAYOUT_SECONDS);
+	ShowCards();
+	AfterLayout(&VipView::ScrollToOwnLevel);
 }
 
 // Four cards are in view; the player's own becomes the second.
@@ -78,7 +77,7 @@ void VipView::ShowLevel(int32_t level)
 	btnRight->SetActive(vipId < GameRules::HIGHEST_VIP);
 }
 
-void VipView::OnBtnBack()
+void VipView::ShowCards()
 {
 	scrollView->node->SetActive(true);
 	vipDetail->SetActive(false);

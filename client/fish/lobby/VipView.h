@@ -27,7 +27,7 @@ public:
 	void OnClickVipItem(Args args);
 	void OnBtnAdd() { ShowLevel(vipId + 1); }
 	void OnBtnSub() { ShowLevel(vipId - 1); }
-	void OnBtnBack();
+	void OnBtnBack() { ShowCards(); }
 	void OnBtnShop();
 
 	Ref<ScrollView> scrollView;
@@ -40,6 +40,8 @@ public:
 
 private:
 	void ShowProgress();
+	// Returns from a level's benefits to the cards of all levels.
+	void ShowCards();
 	void ShowLevel(int32_t level);
 	void ScrollToOwnLevel();
 

@@ -15,6 +15,10 @@ public:
 	// The player opens the panel: it stays until a choice, and nothing hides it at first.
 	void Open();
 	void Close();
+	// The player goes on without a choice: from now on a boss hides the panel again.
+	void EndVisit() { isOpened = false; }
+	// Keeps the panel in sight during shows and notices, or no longer.
+	void KeepInSight(bool isKept) { isLookedAt = isKept; }
 	// Whether something has hidden the panel since the last call.
 	bool TakeWasHidden() { return std::exchange(wasHidden, false); }
 

@@ -60,10 +60,10 @@ void BenefitGame::OnBtnReceive()
 void BenefitView::OnStart()
 {
 	if(Benefit::isBankrupt())
-		OnShowAlms({});
+		ShowFreeCoins();
 }
 
-void BenefitView::OnShowAlms(Args)
+void BenefitView::ShowFreeCoins()
 {
 	Hide();
 	if(Game::playing)

@@ -23,12 +23,13 @@ private:
 class BenefitView : public Component {
 public:
 	void OnStart() override;
-	void OnShowAlms(Args);
+	void OnShowAlms(Args) { ShowFreeCoins(); }
 	void OnGoldChange(Args args);
 	void OnPaid(Args args);
 	void OnNextDay(Args);
 
 private:
+	void ShowFreeCoins();
 	void Hide();
 
 	Ref<Node> benefitGame;

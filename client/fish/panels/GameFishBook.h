@@ -15,7 +15,7 @@ public:
 	Ref<Node> frameTran;
 	// The page that the book opens on.
 	enum Page { COMMON, BONUS };
-	int first = COMMON;
+	Page first = COMMON;
 
 private:
 	void SelectTab(int index);

@@ -108,7 +108,9 @@ void GameUIEmoji::OnTableChat(Args args)
 
 	if(said->isFace) {
 		int32_t id = 0;
-		if(Ref<Node> bubble = Texts::TryInt32(said->msg, id) ? ShowBubble(said->seatId, emoji) : nullptr)
+		if(!Texts::TryInt32(said->msg, id))
+			return;
+		if(Ref<Node> bubble = ShowBubble(said->seatId, emoji))
 			bubble->FindFirst<Animator>()->Play("chat_emoji_" + to_string(id));
 	}
 	else if(Ref<Node> bubble = ShowBubble(said->seatId, text)) {

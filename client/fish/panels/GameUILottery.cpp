@@ -29,7 +29,7 @@ void GameUILottery::OnStart()
 	curJackPot = Lottery::lotteryPool;
 	Init();
 	if(IsLastHope())
-		ShowPanel(false);
+		ShowPanel(UNTIL_CLOSED);
 }
 
 void GameUILottery::Init()
@@ -57,19 +57,21 @@ Routine GameUILottery::RollNumber(int64_t from, int64_t dest)
 	}
 }
 
-void GameUILottery::ShowPanel(bool autoHide)
+void GameUILottery::ShowPanel(float seconds)
 {
-	constexpr float SHOWN_SECONDS = 3;
 	if(!exchange(isShow, true))
 		animator->Play("game_ui_lottery_show");
-	stays = autoHide ? SHOWN_SECONDS : numeric_limits<float>::infinity();
+	stays = seconds;
 }
 
 void GameUILottery::OnFrame()
 {
 	if(panel->TakeWasHidden() && isShow)
 		late->Begin();
-	if(!isShow || !panel->isSeen || panel->isOpened || (stays -= Time::FrameTime()) >= 0)
+	if(!isShow || !panel->isSeen || panel->isOpened)
+		return;
+	stays -= Time::FrameTime();
+	if(stays >= 0)
 		return;
 	HidePanel();
 	late->Begin();
@@ -93,20 +95,20 @@ void GameUILottery::OnBtnShowLottery()
 	if(isShow && panel->isSeen)
 		return HidePanel();
 	panel->Open();
-	ShowPanel(true);
+	ShowPanel(SHOWN_SECONDS);
 }
 
 void GameUILottery::OnGrown(Args)
 {
 	Init();
-	panel->isOpened = false;
-	ShowPanel(!IsLastHope());
+	panel->EndVisit();
+	ShowPanel(IsLastHope() ? UNTIL_CLOSED : SHOWN_SECONDS);
 }
 
 void GameUILottery::OnBankrupt(Args args)
 {
 	if(args.At(0).As<int>() == Game::seatId && Lottery::IsReady())
-		ShowPanel(false);
+		ShowPanel(UNTIL_CLOSED);
 }
 
 REFLECT(LotteryDraw, Component) { METHODS(OnBtnLottery); }

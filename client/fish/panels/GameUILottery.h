@@ -29,9 +29,12 @@ public:
 	Ref<Node> particle;
 
 private:
+	static constexpr float SHOWN_SECONDS = 3;
+	static constexpr float UNTIL_CLOSED = std::numeric_limits<float>::infinity();
+
 	void Init();
 	Routine RollNumber(int64_t from, int64_t dest);
-	void ShowPanel(bool autoHide);
+	void ShowPanel(float seconds);
 	void HidePanel();
 
 	bool isShow = false;

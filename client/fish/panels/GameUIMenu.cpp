@@ -38,7 +38,8 @@ void GameUIMenu::GoBack()
 
 void GameUIMenu::Slide(float x)
 {
-	menuVisible = listener->enable = x == panelShowX;
+	menuVisible = x == panelShowX;
+	listener->enable = menuVisible;
 	StopAllActions(frame);
 	Actions way{MoveTo(0.1f, Vec2{x, frame->localPos.y})};
 	if(!menuVisible)

@@ -43,19 +43,36 @@ namespace {
 		lastFishId = caught.fishId;
 		return ValueOf(caught.items) / GameRules::LOTTERY_DIVISOR;
 	}
+}
 
-	void Grow(int64_t share)
-	{
-		++Lottery::lotteryFishNum;
-		Lottery::lotteryPool += share;
-		EventCenter::Trigger("evt_lottery_fish");
-	}
+void Lottery::ReadFrom(const GameData &msg)
+{
+	if(msg.gameId != FISH_GAME)
+		return;
+	lotteryFishNum = msg.gdata.lotteryFishNum;
+	lotteryPool = msg.gdata.lotteryPool;
+	// A draw whose answer was lost is no longer offered.
+	EventCenter::Trigger("evt_lottery_drawn");
+}
+
+void Lottery::AddFish(int64_t share)
+{
+	++lotteryFishNum;
+	lotteryPool += share;
+	EventCenter::Trigger("evt_lottery_fish");
+}
+
+void Lottery::EndDraw()
+{
+	lotteryPool = 0;
+	lotteryFishNum = 0;
+	EventCenter::Trigger("evt_lottery_drawn");
 }
 
 LISTEN("catch_success", Args args)
 {
 	if(optional<int64_t> share = Share(ReadArgs<FishCaught>(args), Config::Fish::BONUS))
-		Grow(*share);
+		Lottery::AddFish(*share);
 }
 
 LISTEN("catch_boss", Args args)
@@ -68,24 +85,21 @@ LISTEN("boss_end", Args args)
 {
 	auto boss = args.Size() ? bosses.extract(args.At(0).As<int>()) : map<int, int64_t>::node_type();
 	if(boss)
-		Grow(boss.mapped());
+		Lottery::AddFish(boss.mapped());
 }
 
 // Bosses count now: their shows are cut off. Fish ids begin anew.
 LISTEN("evt_enter_scene", Args)
 {
 	for(auto [fishId, share] : exchange<map<int, int64_t>>(bosses, {}))
-		Grow(share);
+		Lottery::AddFish(share);
 	lastFishId = 0;
 }
 
 LISTEN("lottery_result", Args args)
 {
-	if(ReadArgs<LotteryDrawn>(args).userId != Me::userId)
-		return;
-	Lottery::lotteryPool = 0;
-	Lottery::lotteryFishNum = 0;
-	EventCenter::Trigger("evt_lottery_drawn");
+	if(ReadArgs<LotteryDrawn>(args).userId == Me::userId)
+		Lottery::EndDraw();
 }
 
 int32_t Lottery::GetCurLotteryGrade(int64_t pool)
@@ -96,15 +110,7 @@ int32_t Lottery::GetCurLotteryGrade(int64_t pool)
 
 int32_t Lottery::GetCurGradeThreshold(int32_t grade) { return grade < 1 ? 0 : Config::GetLotteryThreshold(min(grade, 7)); }
 
-HANDLE("game_data", const MsgGameData &msg)
-{
-	if(msg.gameId != FISH_GAME)
-		return;
-	Lottery::lotteryFishNum = msg.gdata.lotteryFishNum;
-	Lottery::lotteryPool = msg.gdata.lotteryPool;
-	// A draw whose answer was lost is no longer offered.
-	EventCenter::Trigger("evt_lottery_drawn");
-}
+HANDLE("game_data", const MsgGameData &msg) { Lottery::ReadFrom(msg); }
 
 REFLECT(Lottery, Shared) { STATICS(lotteryNeedFish, lotteryFishNum, lotteryPool, GetCurLotteryGrade, GetCurGradeThreshold); }
 }

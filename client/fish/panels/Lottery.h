@@ -5,10 +5,17 @@
 #include "Shared.h"
 
 namespace Rivu {
+struct GameData;
+
 // The prize pool that the player's bonus fish fill. Five of them allow a draw.
 struct Lottery : Shared {
 	static constexpr int32_t lotteryNeedFish = GameRules::LOTTERY_FISH;
 
+	static void ReadFrom(const GameData &msg);
+	// Counts a caught fish, whose `share` of coins goes into the pool.
+	static void AddFish(int64_t share);
+	// Empties the pool, and begins to count anew.
+	static void EndDraw();
 	static bool IsReady() { return lotteryFishNum >= lotteryNeedFish; }
 	// 1 to 7, by the amount in the pool. The table of lotteries has the prizes of each grade.
 	static int32_t GetCurLotteryGrade(int64_t pool);

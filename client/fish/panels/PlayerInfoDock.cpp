@@ -32,7 +32,7 @@ void PlayerInfoDock::OnStart()
 	for(int seat = 1; seat <= 4; ++seat)
 		btns.At(seat - 1)->SetActive(false);
 	for(int seat = 1; seat <= 4; ++seat)
-		OnPlayerEnter({seat});
+		ShowButtonOf(seat);
 	listener = New<TouchListener>();
 	listener->panel = node;
 	listener->onTouchBegin = {this, &PlayerInfoDock::OnTouch};
@@ -61,9 +61,11 @@ void PlayerInfoDock::Close()
 	BackKey::DelBackKey({this, &PlayerInfoDock::Close});
 }
 
-void PlayerInfoDock::OnPlayerEnter(Args args)
+void PlayerInfoDock::OnPlayerEnter(Args args) { ShowButtonOf(args.At(0).As<int>()); }
+
+// The player's own seat has no button.
+void PlayerInfoDock::ShowButtonOf(int seat)
 {
-	int seat = args.At(0).As<int>();
 	if(const PlayerInfo *player = Game::players.Get(seat))
 		btns.At(Position::GetRelativeSeat(seat) - 1)->SetActive(!player->IsMe());
 }

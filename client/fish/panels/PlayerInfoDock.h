@@ -29,6 +29,7 @@ public:
 
 private:
 	bool OnTouch(Vec2);
+	void ShowButtonOf(int seat);
 	void Close();
 
 	// The place on the screen of the player on the panel, 0 while it is closed.

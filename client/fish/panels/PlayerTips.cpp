@@ -219,6 +219,12 @@ void PlayerGuide::ShowFireHint()
 
 bool PlayerGuide::OnTouch(Vec2)
 {
+	RemoveHints();
+	return false;
+}
+
+void PlayerGuide::RemoveHints()
+{
 	if(clickGo)
 		EventCenter::Trigger("EVT_FIRE_TIPS_CLOSE");
 	for(Ref<Node> *hint : {&titleGo, &clickGo, &positionGo})
@@ -226,7 +232,6 @@ bool PlayerGuide::OnTouch(Vec2)
 			Destroy(exchange(*hint, nullptr));
 	if(!lowLevel)
 		Destroy(node);
-	return false;
 }
 
 void PlayerGuide::OnFrame()
@@ -258,7 +263,7 @@ void PlayerGuide::OnPlayerFire(Args args)
 		lowLevel = shots < SHOTS_TO_LEARN;
 	}
 	if(positionGo || clickGo)
-		OnTouch({});
+		RemoveHints();
 }
 
 REFLECT(PlayerTips, Component)

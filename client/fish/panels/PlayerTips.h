@@ -47,6 +47,8 @@ public:
 private:
 	bool OnTouch(Vec2);
 	void ShowFireHint();
+	// Ends the guide, too, unless the player is still learning to fire.
+	void RemoveHints();
 
 	// Whether the player still needs the firing hint.
 	bool lowLevel = false;

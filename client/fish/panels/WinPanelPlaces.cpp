@@ -14,6 +14,24 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// The part of its box that a boss or picture fills.
+	constexpr float FILLED_PART = 0.75f;
+
+	// The offsets of a grid around a point, the nearest first.
+	vector<Vec2> OffsetsByDistance()
+	{
+		constexpr int COLUMNS = 34, ROWS = 18;
+		constexpr float STEP = 30;
+		vector<Vec2> offsets;
+		for(int x = -COLUMNS; x <= COLUMNS; ++x)
+			for(int y = -ROWS; y <= ROWS; ++y)
+				offsets.push_back({float(x) * STEP, float(y) * STEP});
+		ranges::stable_sort(offsets, {}, &Vec2::Length);
+		return offsets;
+	}
+}
+
 Vec2 WinPanelPlaces::Reserve(Ref<Node> who, Vec2 size, const vector<Vec2> &places)
 {
 	if(auto own = ranges::find(reserved, who, &Spot::who);
@@ -275,24 +293,6 @@ bool WinPanelPlaces::IsMiddleFree()
 {
 	erase_if(middle, [](const Ref<Node> &who) { return !who; });
 	return middle.empty();
-}
-
-namespace {
-	// The offsets of a grid around a point, the nearest first.
-	vector<Vec2> OffsetsByDistance()
-	{
-		constexpr int COLUMNS = 34, ROWS = 18;
-		constexpr float STEP = 30;
-		vector<Vec2> offsets;
-		for(int x = -COLUMNS; x <= COLUMNS; ++x)
-			for(int y = -ROWS; y <= ROWS; ++y)
-				offsets.push_back({float(x) * STEP, float(y) * STEP});
-		ranges::stable_sort(offsets, {}, &Vec2::Length);
-		return offsets;
-	}
-
-	// The part of its box that a boss or picture fills.
-	constexpr float FILLED_PART = 0.75f;
 }
 
 const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Bosses()

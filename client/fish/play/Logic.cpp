@@ -118,8 +118,8 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 		ShowTip("string_jinzhutiaozhuan5");
 }
 
-// Otherwise the lobby would enter the same room again.
-LISTEN("evt_turned_back", Args) { Logic::enterRoomId = 0; }
+// Forgets the room, which the lobby would otherwise enter again.
+LISTEN("evt_turned_back", Args) { Logic::SetNextRoom(0); }
 
 bool Logic::CanFire()
 {

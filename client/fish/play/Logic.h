@@ -11,6 +11,9 @@ struct Logic {
 	// Enters a room, but changes tables without a stop in the lobby.
 	static void EnterGameRoom(int roomId, bool forceEnter = false);
 
+	// The next table will be in this room; 0 for any.
+	static void SetNextRoom(int roomId) { enterRoomId = roomId; }
+
 	static bool CanFire();
 	// Prepares a shot by a tap on the table: replaces a locked weapon on display by the best available one. False as CanFire.
 	static bool PrepareShot();

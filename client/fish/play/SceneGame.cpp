@@ -1,5 +1,6 @@
 #include "SceneGame.h"
 
+#include "AtStart.h"
 #include "BI.h"
 #include "Benefit.h"
 #include "Game.h"
@@ -43,11 +44,6 @@ namespace {
 		return reaches(RoomId::CORAL_GARDEN) ? 2 : 1;
 	}
 
-	[[maybe_unused]] const bool isRegistered = [] {
-		SceneLoading::gameGroups = &AssetGroups;
-		return true;
-	}();
-
 	// While a boss is on the screen, notices wait.
 	bool IsHunting() { return GameView::inst && !Benefit::IsTooFew(Me::gold) && GameView::inst->IsBossInScreen(); }
 
@@ -67,6 +63,8 @@ namespace {
 	// A table's id is that of its room, followed by four digits.
 	constexpr int TABLES_PER_ROOM = 10000;
 }
+
+AT_START { SceneLoading::gameGroups = &AssetGroups; }
 
 void SceneGame::OnStart()
 {
@@ -99,8 +97,8 @@ void SceneGame::OnStart()
 	constexpr double REST_SECONDS = 8;
 	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShotTime + REST_SECONDS; }, NoticeQueue::ARRIVAL);
 
-	SetGraphicQuality({});
-	SetFPSLevel({});
+	ApplyGraphicQuality();
+	ApplyFrameRate();
 }
 
 void SceneGame::OnPlayerFire(Args args)
@@ -179,7 +177,7 @@ void SceneGame::OnFrame()
 	EventCenter::Trigger("screen_size_changed");
 }
 
-void SceneGame::SetGraphicQuality(Args)
+void SceneGame::ApplyGraphicQuality()
 {
 	int64_t level = Settings::GetInt("quality_level", 1);
 	if(level < 0 || level > 2)
@@ -191,7 +189,7 @@ void SceneGame::SetGraphicQuality(Args)
 	ShaderGlobals::maxShaderDetail = level > 0 ? 300 : 150;
 }
 
-void SceneGame::SetFPSLevel(Args)
+void SceneGame::ApplyFrameRate()
 {
 	int64_t level = Settings::GetInt("fps_level", 1);
 	if(level >= 0 && level <= 2)

@@ -68,7 +68,9 @@ void PlayerWeaponFury::ShowBeam(bool isShown)
 // Attaches the net at the far end of the beam.
 void PlayerWeaponFury::AddNet(const char *name)
 {
-	if(Ref<Node> net = bulletFury && bulletFury != node ? Asset::LoadPrefab(bulletFury, "ui_fire", name) : nullptr) {
+	if(!bulletFury || bulletFury == node)
+		return;
+	if(Ref<Node> net = Asset::LoadPrefab(bulletFury, "ui_fire", name)) {
 		net->localPos = {0, BulletNodeLink::BEAM_LENGTH, 0};
 		net->localScale = {2, 2, 2};
 	}

@@ -21,7 +21,7 @@ void PlayerWing::Init(const PlayerInfo &player)
 void PlayerWing::OnWingDress(Args args)
 {
 	if(auto changed = ReadArgs<WingsChanged>(args); changed.userId == userId)
-		Show(changed.wingId + ItemId::SERVER);
+		Show(ItemId::ToServer(changed.wingId));
 }
 
 void PlayerWing::Show(int itemId)
@@ -35,11 +35,11 @@ void PlayerWing::Show(int itemId)
 
 void PlayerWingAutoLock::OnStart()
 {
-	if(RoomMatch::matchState > 0)
-		OnMatchBegin({});
+	if(RoomMatch::HasBegun())
+		ReadMatchTargets();
 }
 
-void PlayerWingAutoLock::OnMatchBegin(Args)
+void PlayerWingAutoLock::ReadMatchTargets()
 {
 	matchTarget.clear();
 	if(Obj<Config::ConfigRoomTournament> match = Config::GetTournament(RoomMatch::matchConfigId))

@@ -22,10 +22,11 @@ class PlayerWingAutoLock : public Component {
 public:
 	void OnStart() override;
 	void OnSetLockMark(Args args);
-	void OnMatchBegin(Args);
+	void OnMatchBegin(Args) { ReadMatchTargets(); }
 	void OnMatchEnd(Args) { matchTarget.clear(); }
 
 private:
+	void ReadMatchTargets();
 	void LockBestFish();
 	int BestFish() const;
 

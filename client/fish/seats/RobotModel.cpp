@@ -61,11 +61,12 @@ void RobotModel::SetHost(int64_t robotId, int64_t hostUserId)
 
 void RobotModel::Fire(int64_t robotId, int fireType, int seconds)
 {
-	if(auto robot = allRobots.find(robotId);
-		robot != allRobots.end() && fireType >= Robot::RANDOM_POINT && fireType <= Robot::ALSO_BEST_FISH) {
-		robot->second.fireType = fireType;
-		robot->second.firesUntil = Time::RealTime() + seconds;
-	}
+	const bool isKnownType = fireType >= Robot::RANDOM_POINT && fireType <= Robot::ALSO_BEST_FISH;
+	auto robot = allRobots.find(robotId);
+	if(robot == allRobots.end() || !isKnownType)
+		return;
+	robot->second.fireType = Robot::FireType(fireType);
+	robot->second.firesUntil = Time::RealTime() + seconds;
 }
 
 void RobotModel::FireStop(int64_t robotId)
@@ -110,7 +111,7 @@ void RobotModel::OnFrame()
 	if(!Game::playing || !GameView::inst)
 		return;
 	for(auto &[userId, robot] : allRobots) {
-		if(PlayerInfo *player = Game::players.Find(userId); player && player->isLocal && robot.firesUntil) {
+		if(PlayerInfo *player = Game::players.Find(userId); player && player->isLocal && robot.IsFiring()) {
 			if(Time::RealTime() < robot.firesUntil)
 				Shoot(robot, *player);
 			else
@@ -126,9 +127,18 @@ void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 	bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
 	player.lockFishId = isAtRandom ? 0 : FindLockFishId(robot, player);
 	robot.cadence.Shoot(player.curWeapon.interval);
+
 	// Without a fish to aim at, the robot fires at the middle of the table.
 	Vec2 aim = isAtRandom ? GetFirePos(robot) : Vec2{};
-	Game::bulletManager.Seat(player.seatId).Cache({player.seatId, 0, true, player.isFury, player.curWeapon, player.lockFishId, aim});
+	Game::bulletManager.Seat(player.seatId)
+		.Cache({
+			.seatId = player.seatId,
+			.isLocal = true,
+			.isFury = player.isFury,
+			.weapon = player.curWeapon,
+			.fishId = player.lockFishId,
+			.ptUI = aim,
+		});
 }
 
 // The current target, else the most valuable fish.

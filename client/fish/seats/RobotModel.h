@@ -11,9 +11,12 @@ struct Robot {
 	// The server has two numbers for the most valuable fish.
 	enum FireType { RANDOM_POINT, BEST_FISH, ALSO_BEST_FISH };
 
+	// From the server's order until FireStop.
+	bool IsFiring() const { return firesUntil > 0; }
+
 	// The client that plays the robot.
 	int64_t hostUserId = 0;
-	int fireType = RANDOM_POINT;
+	FireType fireType = RANDOM_POINT;
 	double firesUntil = 0;
 	Cadence cadence;
 	int curLockFishId = 0;

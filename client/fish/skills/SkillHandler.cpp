@@ -8,6 +8,19 @@
 #include "TableEvents.h"
 
 namespace Rivu {
+namespace {
+	void SetTarget(const LockFish &msg)
+	{
+		if(PlayerInfo *player = Game::players.Get(msg.seatId)) {
+			player->lockFishId = msg.fId;
+			EventCenter::Trigger("battery_lock_fish", ToArgs(TargetLocked{.seatId = msg.seatId, .fishId = msg.fId}));
+		}
+	}
+
+	// The table's time of a moment on the server's clock. Without one, the current time.
+	double ToTableTime(double serverTime) { return serverTime > 0 ? serverTime - Game::startTime : Game::clock.Now(); }
+}
+
 // The returned item arrives with the regular balance update.
 MESSAGE(MsgSkillReturn, "skill_return")
 
@@ -43,16 +56,6 @@ HANDLE("storm_use", const MsgLockUse &msg)
 	EventCenter::Trigger("set_fury_stat", ToArgs(SkillSwitched{.seatId = msg.seatId, .isOn = true, .isPaidInDiamonds = msg.isUseDiamond}));
 }
 
-namespace {
-	void SetTarget(const LockFish &msg)
-	{
-		if(PlayerInfo *player = Game::players.Get(msg.seatId)) {
-			player->lockFishId = msg.fId;
-			EventCenter::Trigger("battery_lock_fish", ToArgs(TargetLocked{.seatId = msg.seatId, .fishId = msg.fId}));
-		}
-	}
-}
-
 HANDLE("focus_fish", const MsgLockFish &msg) { SetTarget(msg); }
 HANDLE("storm_fish", const MsgLockFish &msg) { SetTarget(msg); }
 
@@ -81,11 +84,6 @@ HANDLE("storm_release", const MsgLockRelease &msg)
 		Game::play.isSkillFury = false;
 	EventCenter::Trigger("set_fury_stat", ToArgs(SkillSwitched{.seatId = msg.seatId, .isOn = false}));
 	EventCenter::Trigger("battery_unlock_fish", {msg.seatId});
-}
-
-namespace {
-	// The table's time of a moment on the server's clock. Without one, the current time.
-	double ToTableTime(double serverTime) { return serverTime > 0 ? serverTime - Game::startTime : Game::clock.Now(); }
 }
 
 // A freeze applies to the whole table. A second one prolongs the first.

@@ -143,13 +143,13 @@ void SkillLock::OnFishGone(Args args)
 		return;
 	Game::bulletManager.Seat(me->seatId).RemoveCache(fishId);
 	me->lockFishId = 0;
-	if((Game::play.isSkillLock || Game::play.isSkillFury) && GameView::inst)
+	if(Game::play.IsLocking() && GameView::inst)
 		GameView::inst->SetFishLockMark(0, false, fishId);
 }
 
 void SkillLock::OnAutoLockFish(Args args)
 {
-	if(!GameView::inst || !(Game::play.isSkillLock || Game::play.isSkillFury))
+	if(!GameView::inst || !Game::play.IsLocking())
 		return;
 	const int fishId = ReadArgs<TargetChosen>(args).fishId;
 	GameView::inst->ClearFishLockMark();

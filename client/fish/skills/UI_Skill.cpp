@@ -110,7 +110,7 @@ void UI_Skill::AskForAgreement()
 			Config::Str("string_shiyong"));
 }
 
-void UI_Skill::SetUseDiamondWarning(bool flag) { Me::isShowSkillUseDiamond &= !flag; }
+void UI_Skill::SetUseDiamondWarning(bool isMuted) { Me::isShowSkillUseDiamond &= !isMuted; }
 
 Text UI_Skill::AgreedKey() const { return "skill_agreed_" + to_string(itemID) + "_" + to_string(Me::userId); }
 
@@ -157,7 +157,7 @@ void UI_Lock::OnSetFuryStat(Args args)
 		StopCD();
 }
 
-bool UI_Lock::IsRunning() const { return Game::play.isSkillLock || Game::play.isSkillFury; }
+bool UI_Lock::IsRunning() const { return Game::play.IsLocking(); }
 bool UI_Fury::IsRunning() const { return Game::play.isSkillFury; }
 
 void UI_Freeze::OnFreeze(Args args)
@@ -186,7 +186,7 @@ void UI_Summon::OnSummon(Args args)
 void UI_Fury::OnEnable()
 {
 	Init();
-	SetIcon({});
+	ShowLevel();
 }
 
 void UI_Fury::OnSetFuryStat(Args args)
@@ -215,7 +215,7 @@ void UI_Fury::ShowCostOnce()
 		tip->Show(Texts::Format(Config::Str("string_fury_costs"), {to_string(1 + Me::furyLevel)}), MessageTip2::skill);
 }
 
-void UI_Fury::SetIcon(Args)
+void UI_Fury::ShowLevel()
 {
 	CheckItemCount();
 	Me::UpdateFuryLevel(Wing::furyUp());

@@ -53,7 +53,8 @@ private:
 	void AskForAgreement();
 	void AgreeToPrice();
 	void UseSkillDiamond();
-	void SetUseDiamondWarning(bool flag);
+	// The player does not want to be asked again.
+	void SetUseDiamondWarning(bool isMuted);
 	void RequestSkill(bool withDiamonds);
 
 	int vipLevel;
@@ -95,7 +96,7 @@ public:
 	UI_Fury() : UI_Skill(SkillId::FURY, ItemId::FURY, 3, "string_xuyaoVIP3cainenggoumaikuangbaojinengo") {}
 	void OnEnable() override;
 	void OnSetFuryStat(Args args);
-	void SetIcon(Args);
+	void SetIcon(Args) { ShowLevel(); }
 
 	Ref<Image> iconImage;
 
@@ -103,6 +104,7 @@ protected:
 	bool IsRunning() const override;
 
 private:
+	void ShowLevel();
 	void ShowCostOnce();
 };
 

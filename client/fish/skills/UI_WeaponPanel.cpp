@@ -30,7 +30,7 @@ void UI_WeaponPanel::OnStart()
 	listener->panel = node;
 	listener->onTouchBegin = {this, &UI_WeaponPanel::OnTouchOutside};
 	TouchEngine::Add(listener);
-	ShowCards({});
+	ShowCards();
 }
 
 bool UI_WeaponPanel::OnTouchOutside(Vec2)
@@ -39,7 +39,7 @@ bool UI_WeaponPanel::OnTouchOutside(Vec2)
 	return false;
 }
 
-void UI_WeaponPanel::ShowCards(Args)
+void UI_WeaponPanel::ShowCards()
 {
 	bool isFirst = cards.empty();
 	int strongest = 0;
@@ -106,7 +106,8 @@ void UI_WeaponPanel::OnClick()
 // Covers the place of achievement cards, and keeps level-ups waiting.
 void UI_WeaponPanel::SetOpen(bool on)
 {
-	isOpen = listener->enable = on;
+	isOpen = on;
+	listener->enable = on;
 	Vec3 at = UI::canvas->ToLocal(root->WorldPos());
 	if(on)
 		WinPanelPlaces::Reserve(root, root->Child(0)->Size(), {{at.x, at.y}});
@@ -139,7 +140,7 @@ REFLECT(UI_WeaponPanel, Component)
 {
 	FIELDS(root, hand, count, icon, numText);
 	METHODS(OnClick);
-	ON_EVENT("item_info_chg", ShowCards);
+	ON_EVENT("item_info_chg", OnItemsChanged);
 	ON_EVENT("laser_begin", OnWeaponReady);
 	ON_EVENT("nbomb_begin", OnWeaponReady);
 }

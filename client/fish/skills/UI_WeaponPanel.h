@@ -12,7 +12,7 @@ public:
 	void OnDestroy() override;
 	void OnClick();
 	void OnWeaponReady(Args) { ClosePanel(); }
-	void ShowCards(Args);
+	void OnItemsChanged(Args) { ShowCards(); }
 
 	Ref<Node> root, hand, count;
 	Ref<Image> icon;
@@ -21,6 +21,7 @@ public:
 private:
 	// Closes the panel, and leaves the touch to the cannon.
 	bool OnTouchOutside(Vec2);
+	void ShowCards();
 	void ShowWeapon();
 	void ClosePanel();
 	void SetOpen(bool on);

@@ -3,7 +3,7 @@
 
 namespace Rivu {
 struct DieReason {
-	enum { NONE, Run, EXIT, CATCH, LASER, NBOMB, ELECTRIC, BOMB, EAT, ESCAPE };
+	enum Type { NONE, Run, EXIT, CATCH, LASER, NBOMB, ELECTRIC, BOMB, EAT, ESCAPE };
 };
 
 // The codes of the fish table.

@@ -7,6 +7,7 @@ namespace Rivu {
 // A tournament among the players at the table. None is running while `matchState` is negative.
 struct RoomMatch {
 	static void ReleaseRoomMatch();
+	static bool HasBegun() { return matchState > 0; }
 	// Minutes and seconds; hours are shown as minutes, too.
 	static Text FormatTime(int leftTime);
 

@@ -17,6 +17,32 @@
 namespace Rivu {
 namespace {
 	constexpr int32_t LAST_OF_EXTENDED_FORGE = 2157;
+
+	bool IsRefused(const GunChanged &msg)
+	{
+		if(!msg.reason)
+			return false;
+		MessageBox::ShowText("string_huanpaoshibai");
+		return true;
+	}
+
+	void ReadSkin(const GunChanged &msg)
+	{
+		if(msg.userId != Me::userId)
+			return;
+		Weapon::EquipSkin(msg.crgId);
+		EventCenter::Trigger("weapon_changed_view", {msg.userId, msg.crgId});
+	}
+}
+
+void Weapon::ReadFrom(const GameData &msg)
+{
+	if(msg.gameId != FISH_GAME)
+		return;
+	gunCrgId = msg.gdata.gunCrgId;
+	rareGunLists = msg.gdata.rareGunLists ? msg.gdata.rareGunLists : List<int32_t>();
+	rareGunDict = msg.gdata.rareGunDict ? msg.gdata.rareGunDict : Map<Text, int32_t>();
+	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_EXTENDED_FORGE : GameRules::LAST_CANNON;
 }
 
 bool Weapon::HasCrystals()
@@ -61,21 +87,9 @@ int Weapon::AfterUpgrade(int weaponId)
 	return weaponId;
 }
 
-namespace {
-	void SetWeaponData(const MsgGameData &msg)
-	{
-		if(msg.gameId != FISH_GAME)
-			return;
-		Weapon::gunCrgId = msg.gdata.gunCrgId;
-		Weapon::rareGunLists = msg.gdata.rareGunLists ? msg.gdata.rareGunLists : List<int32_t>();
-		Weapon::rareGunDict = msg.gdata.rareGunDict ? msg.gdata.rareGunDict : Map<Text, int32_t>();
-		Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_EXTENDED_FORGE : GameRules::LAST_CANNON;
-	}
-}
+HANDLE("game_data", const MsgGameData &msg) { Weapon::ReadFrom(msg); }
 
-HANDLE("game_data", const MsgGameData &msg) { SetWeaponData(msg); }
-
-// The forge window may be closed by now.
+// Reads the answer for the forge's window, which may be closed by now.
 HANDLE("wpForge", const Json &msg)
 {
 	auto forged = New<MsgWeaponForge>();
@@ -84,7 +98,7 @@ HANDLE("wpForge", const Json &msg)
 	if(forged->reason == MsgWeaponForge::FAILED)
 		HandlerPlayerProperty::MarkTold(ItemId::CRYSTAL_RAW, forged->spar);
 	if(forged->reason == MsgWeaponForge::FORGED) {
-		Me::weaponId = forged->level;
+		Me::SetBestCannon(forged->level);
 		if(PlayerInfo *me = Game::players.Me()) {
 			int selected = Weapon::AfterUpgrade(forged->level);
 			me->maxWeapon.Change(forged->level);
@@ -93,24 +107,6 @@ HANDLE("wpForge", const Json &msg)
 		}
 	}
 	EventCenter::Trigger("weapon_forge", {forged});
-}
-
-namespace {
-	bool IsRefused(const GunChanged &msg)
-	{
-		if(!msg.reason)
-			return false;
-		MessageBox::ShowText("string_huanpaoshibai");
-		return true;
-	}
-
-	void ReadSkin(const GunChanged &msg)
-	{
-		if(msg.userId != Me::userId)
-			return;
-		Weapon::gunCrgId = msg.crgId;
-		EventCenter::Trigger("weapon_changed_view", {msg.userId, msg.crgId});
-	}
 }
 
 HANDLE("game_chgGunCrg", const MsgChangeGun &msg)
@@ -134,6 +130,6 @@ HANDLE("chgGunCrg", const MsgChangeGun &msg)
 REFLECT(Weapon, Shared)
 {
 	STATICS(_unLockList, gunCrgId, ShowGunList, rareGunLists, rareGunDict, isShowForgeGuide, GetRareLevel);
-	AddStatic("SetWeaponData", &HandleJson<MsgGameData, &SetWeaponData>);
+	AddStatic("SetWeaponData", &HandleJson<MsgGameData, &Weapon::ReadFrom>);
 }
 }

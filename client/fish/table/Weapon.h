@@ -8,10 +8,18 @@
 #include "Texts.h"
 
 namespace Rivu {
+struct GameData;
+
 // The player's cannon skins and weapon selection.
 struct Weapon : Shared {
+	static void ReadFrom(const GameData &msg);
 	// The upgrade level of a rare cannon; 0 without an upgrade, or if the player does not own it.
 	static int32_t GetRareLevel(int32_t gunId) { return rareGunDict.Get(std::to_string(gunId)); }
+	static void EquipSkin(int skinId) { gunCrgId = skinId; }
+	static void SetOwnedSkins(const List<int32_t> &skinIds) { _unLockList = skinIds; }
+	static void SetAvailableSkins(const List<int32_t> &skinIds) { ShowGunList = skinIds; }
+	// The player has reached the first cannon that is forged: the lobby will introduce the forge.
+	static void UnlockForge() { isShowForgeGuide = true; }
 
 	// The player's skins by ascending id, and the equipped one.
 	static inline PerPlayer<List<int32_t>> _unLockList;

@@ -73,22 +73,24 @@ HANDLE("chg", const MsgChg &msg)
 	for(const auto &[id, count] : msg.itm) {
 		Obj<Config::ConfigWing> wing = ItemId::IsWing(id) && count > 0 ? Config::configWingsDic.Get(id) : nullptr;
 		if(wing && (!Wing::dressedWingId || wing->permanent == 1))
-			NetSender::SendDressWingMsg(id + ItemId::SERVER);
+			NetSender::SendDressWingMsg(ItemId::ToServer(id));
 	}
 }
 
-HANDLE("game_data", const MsgGameData &msg)
+void Wing::ReadFrom(const GameData &msg)
 {
 	if(msg.gameId == FISH_GAME)
-		Wing::dressedWingId = msg.gdata.dressWing % ItemId::SERVER;
+		PutOn(msg.gdata.dressWing % ItemId::SERVER_OFFSET);
 }
+
+HANDLE("game_data", const MsgGameData &msg) { Wing::ReadFrom(msg); }
 
 // A refusal takes the wings off.
 HANDLE("game_dressWing", const MsgWingDress &msg)
 {
-	int wingId = msg.code ? 0 : msg.wingId % ItemId::SERVER;
+	int wingId = msg.code ? 0 : msg.wingId % ItemId::SERVER_OFFSET;
 	if(msg.userId == Me::userId)
-		Wing::dressedWingId = wingId;
+		Wing::PutOn(wingId);
 	EventCenter::Trigger("wing_dress", {msg.userId, wingId});
 }
 

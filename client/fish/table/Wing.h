@@ -13,9 +13,14 @@ struct WingInfo {
 	int64_t expireTime = 0;
 };
 
+struct GameData;
+
 struct Wing : Shared {
 	static constexpr int maxWingId = ItemId::LAST_WING;
 
+	static void ReadFrom(const GameData &msg);
+	// 0 takes the wings off.
+	static void PutOn(int wingId) { dressedWingId = wingId; }
 	// Unix times in seconds, by wing id.
 	static void InitWingsInfo(const std::map<int32_t, int64_t> &info) { wingsInfo = info; }
 	// Seconds left. Only wings on the server's list count.

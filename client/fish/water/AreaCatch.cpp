@@ -37,14 +37,16 @@ void AreaCatch::HoldBack(int seatId, const List<Obj<MsgCommonItem>> &items, floa
 void AreaCatch::Catch(int fishId, int64_t coins) const
 {
 	EventCenter::Trigger("inner_skill_explode_fish",
-		ToArgs(FishExploded{.seatId = seatId,
+		ToArgs(FishExploded{
+			.seatId = seatId,
 			.bulletId = bulletId,
 			.fishId = fishId,
 			.coins = coins,
 			.delay = delay,
 			.weaponId = weaponId,
 			.isRecovery = isRecovery,
-			.bossId = bossId}));
+			.bossId = bossId,
+		}));
 	if(GameView::inst)
 		GameView::inst->FishDie(fishId, DieReason::CATCH, seatId);
 }

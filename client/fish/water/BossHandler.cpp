@@ -31,6 +31,14 @@ namespace {
 		}
 		return droppedNow;
 	}
+
+	void ShowRound(const RoundCatchGain &msg, bool areCoinsCounted = false)
+	{
+		EventCenter::Trigger("boss_catch_round", ToArgs(BossRound{.fishId = msg.fId, .round = msg.round, .gain = msg.chip}));
+		AreaCatch blast{.seatId = msg.seatId, .delay = 1, .isRecovery = false, .bossId = msg.fId};
+		for(auto [fishId, coins] : msg.catchFishes.items)
+			blast.Catch(fishId, areCoinsCounted ? 0 : coins);
+	}
 }
 
 // Also removes the scheduled bosses of the same kind, so that none follows the one that was caught.
@@ -67,16 +75,6 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 
 	if(GameView::inst)
 		GameView::inst->FishDie(msg.fId, DieReason::CATCH, msg.seatId);
-}
-
-namespace {
-	void ShowRound(const RoundCatchGain &msg, bool areCoinsCounted = false)
-	{
-		EventCenter::Trigger("boss_catch_round", ToArgs(BossRound{.fishId = msg.fId, .round = msg.round, .gain = msg.chip}));
-		AreaCatch blast{.seatId = msg.seatId, .delay = 1, .isRecovery = false, .bossId = msg.fId};
-		for(auto [fishId, coins] : msg.catchFishes.items)
-			blast.Catch(fishId, areCoinsCounted ? 0 : coins);
-	}
 }
 
 HANDLE("round_catch_gain", const MsgRoundCatchGain &msg) { ShowRound(msg); }

@@ -42,7 +42,7 @@ void FishView1401::OnBulletHit()
 		RunAction(weaponSmr, GAction::Flash());
 }
 
-void FishView1401::Die(int reason, int)
+void FishView1401::Die(DieReason::Type reason, int)
 {
 	if(reason != DieReason::CATCH)
 		return;
@@ -52,7 +52,7 @@ void FishView1401::Die(int reason, int)
 	FadeAfterCatch();
 }
 
-void FishView1402::Die(int reason, int seatId)
+void FishView1402::Die(DieReason::Type reason, int seatId)
 {
 	if(reason == DieReason::CATCH) {
 		Show(sbombTran, false);
@@ -61,7 +61,7 @@ void FishView1402::Die(int reason, int seatId)
 	FishView1401::Die(reason, seatId);
 }
 
-void FishView1409::Die(int reason, int)
+void FishView1409::Die(DieReason::Type reason, int)
 {
 	if(reason != DieReason::CATCH)
 		return;
@@ -71,7 +71,7 @@ void FishView1409::Die(int reason, int)
 }
 
 // The opening plate takes the fish's place.
-void FishView1410::Die(int reason, int)
+void FishView1410::Die(DieReason::Type reason, int)
 {
 	if(reason == DieReason::CATCH)
 		Destroy(node);
@@ -98,7 +98,7 @@ void FishView1508::Unfreeze()
 		effectAnimator->speed = 1;
 }
 
-void FishView1509::Die(int reason, int)
+void FishView1509::Die(DieReason::Type reason, int)
 {
 	if(reason != DieReason::CATCH)
 		return;
@@ -117,7 +117,7 @@ void FishView1510::OnFrame()
 	CrossFade(animatorBone, exitAnimationName, 0.1f);
 }
 
-void FishView1510::Die(int reason, int seatId)
+void FishView1510::Die(DieReason::Type reason, int seatId)
 {
 	if(reason == DieReason::Run)
 		RunAway();
@@ -207,7 +207,7 @@ void FishView1512::OnBulletHit()
 	CallIn(&FishView1512::PlayStanding, HURT_SECONDS);
 }
 
-void FishView1512::Die(int reason, int seatId)
+void FishView1512::Die(DieReason::Type reason, int seatId)
 {
 	if(reason == DieReason::Run)
 		RunAway();
@@ -235,7 +235,7 @@ void FishView1528::OnFrame()
 	}
 }
 
-void FishView1801::Die(int reason, int)
+void FishView1801::Die(DieReason::Type reason, int)
 {
 	if(reason != DieReason::CATCH)
 		return;

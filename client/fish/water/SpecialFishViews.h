@@ -11,14 +11,14 @@ struct GodOfWealthGrown;
 class FishView1401 : public FishView {
 public:
 	void OnBulletHit() override;
-	void Die(int reason, int seatId) override;
+	void Die(DieReason::Type reason, int seatId) override;
 
 	Ref<Node> weaponSmr;
 	Ref<Animator> dirllAni;
 };
 class FishView1402 : public FishView1401 {
 public:
-	void Die(int reason, int seatId) override;
+	void Die(DieReason::Type reason, int seatId) override;
 
 	Ref<Node> sbombTran, sbombEffectTran;
 	Ref<Animator> sbombAni, sbombEffectAni;
@@ -27,14 +27,14 @@ class FishView1403 : public FishView1401 {};
 
 class FishView1409 : public FishView {
 public:
-	void Die(int reason, int seatId) override;
+	void Die(DieReason::Type reason, int seatId) override;
 
 	// A light sweep that the fish's show switches on.
 	Ref<Node> saoguang;
 };
 class FishView1410 : public FishView {
 public:
-	void Die(int reason, int seatId) override;
+	void Die(DieReason::Type reason, int seatId) override;
 };
 
 // One cycle of the walking animation lasts the whole path.
@@ -71,14 +71,14 @@ public:
 
 class FishView1509 : public FishView {
 public:
-	void Die(int reason, int seatId) override;
+	void Die(DieReason::Type reason, int seatId) override;
 };
 
 // Leaves with an animation that ends together with the path.
 class FishView1510 : public FishView {
 public:
 	void OnFrame() override;
-	void Die(int reason, int seatId) override;
+	void Die(DieReason::Type reason, int seatId) override;
 
 	float exitAnimationTime = 5.67f;
 	Text exitAnimationName = "exit";
@@ -93,7 +93,7 @@ class FishView1512 : public FishView {
 public:
 	void Init(const FishWave &way) override;
 	void OnBulletHit() override;
-	void Die(int reason, int seatId) override;
+	void Die(DieReason::Type reason, int seatId) override;
 	void OnGodOfWealthUp(Args args);
 
 	// The server's last values, for a god of wealth that appears later.
@@ -141,6 +141,6 @@ public:
 
 class FishView1801 : public FishView {
 public:
-	void Die(int reason, int seatId) override;
+	void Die(DieReason::Type reason, int seatId) override;
 };
 }

@@ -73,6 +73,6 @@ void FishGameData::Read(const Json &in)
 {
 	Json gdata = Required(in, "gdata");
 	READ(gdata, gunLevel, exp, level, lotteryFishNum, lotteryPool, userGuideStep, luckyTurntableTimes, dressWing);
-	dressWing %= ItemId::SERVER;
+	dressWing %= ItemId::SERVER_OFFSET;
 }
 }

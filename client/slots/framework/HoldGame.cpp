@@ -54,7 +54,8 @@ void HoldGame::StopByColumns(float secondsBetween)
 	vector<float> delays;
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		delays.push_back(FIRST_STOP_DELAY + secondsBetween * float(Column(reel)));
-	reels->SetupDelayStopTimeList(delays, false);
+	constexpr bool ANNOUNCES_LATE_REELS = false;
+	reels->SetupDelayStopTimeList(delays, ANNOUNCES_LATE_REELS);
 }
 
 void HoldGame::ShowSpinsLeft(int left)

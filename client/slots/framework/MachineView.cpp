@@ -107,7 +107,7 @@ void MachineView::QueueWin()
 void MachineView::ProcessNormalGame()
 {
 	if(!chooser.empty() && Model().WinsChoice()) {
-		SlotsModel::Inst().hasOpenChoice = true;
+		SlotsModel::Inst().OpenChoice();
 		QueueScatters();
 		Queue("evt_special_game_effect", NORMAL_TO_FREE);
 	}

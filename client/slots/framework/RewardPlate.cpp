@@ -20,7 +20,7 @@ void RewardPlate::Refresh(int newMultiple)
 	number->text = multiple > 0 ? SlotsUtils::FormatNum(SlotsModel::Inst().GetBetPower() * multiple) : "";
 }
 
-void JackpotPlates::RefreshJackpotText(Args)
+void JackpotPlates::ShowJackpots()
 {
 	for(int i = 0; i < node->ChildCount(); ++i)
 		if(Ref<Node> number = node->Child(i)->Find("number"))

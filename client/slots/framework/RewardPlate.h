@@ -21,7 +21,10 @@ public:
 // The machine's jackpots at the present bet. Each child is named after its jackpot and has a "number".
 class JackpotPlates : public Component {
 public:
-	void OnStart() override { RefreshJackpotText({}); }
-	void RefreshJackpotText(Args);
+	void OnStart() override { ShowJackpots(); }
+	void RefreshJackpotText(Args) { ShowJackpots(); }
+
+private:
+	void ShowJackpots();
 };
 }

@@ -22,11 +22,11 @@ void Slots::SetMachine(const Text &folderName, int gameId)
 	Settings::SetInt("kLastSlotGameId", gameId);
 }
 
-void Slots::Enter(const Text &folderName, int gameId, int64_t maxBet)
+void Slots::Enter(const Text &folderName, int gameId, int64_t highestBet)
 {
 	SlotsModel::Inst().Reset();
 	SetMachine(folderName, gameId);
-	MAX_BET = maxBet;
+	maxBet = highestBet;
 	SceneSlotsLoading::LoadScene(LowerName());
 }
 

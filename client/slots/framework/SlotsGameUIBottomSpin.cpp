@@ -108,7 +108,7 @@ void SlotsGameUIBottomSpin::SpinByItself()
 {
 	SlotsModel &model = SlotsModel::Inst();
 	if(model.GetGameType() == NORMAL_GAME && model.isAutoSpin)
-		model.isAutoSpin = --model.autoSpinCount > 0;
+		model.CountAutoSpin();
 	Spin();
 }
 
@@ -173,8 +173,7 @@ void SlotsGameUIBottomSpin::OnBtnStopUp()
 
 void SlotsGameUIBottomSpin::EndAuto()
 {
-	SlotsModel::Inst().isAutoSpin = false;
-	SlotsModel::Inst().autoSpinCount = 0;
+	SlotsModel::Inst().EndAutoSpins();
 	EventCenter::Trigger("evt_auto_spin_end");
 }
 
@@ -196,8 +195,7 @@ void SlotsGameUIBottomSpin::OnBtnAuto(int count)
 {
 	ShowPicker(false);
 	SlotsAudio::PlayEffect("ui_click");
-	SlotsModel::Inst().autoSpinCount = count;
-	SlotsModel::Inst().isAutoSpin = true;
+	SlotsModel::Inst().BeginAutoSpins(count);
 	SpinByItself();
 }
 

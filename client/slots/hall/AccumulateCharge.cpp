@@ -69,11 +69,11 @@ void AccumulateChargeItem::OnGetBtnClick()
 void AccumulateChargeMain::OnEnable()
 {
 	SlotsMsgFactory::SlotsAccumulateChargeGetInfo();
-	Init({});
+	ShowTiers();
 }
 
 // The tiers beyond the limit show once the last one below it is reached.
-void AccumulateChargeMain::Init(Args)
+void AccumulateChargeMain::ShowTiers()
 {
 	const vector<AccumulateChargeItem::Tier> &tiers = TopUpRewards::rewards_info;
 	activityTimeTMP->text = Config::Str("string_accumulate_charge_time") + " " +

@@ -30,7 +30,7 @@ private:
 class AccumulateChargeMain : public Component {
 public:
 	void OnEnable() override;
-	void Init(Args);
+	void Init(Args) { ShowTiers(); }
 	void OnReward(Args args);
 	void OnRewardShown(Args);
 	void OnCoupons(Args);
@@ -40,6 +40,7 @@ public:
 	Ref<Node> content, getAllBtn;
 
 private:
+	void ShowTiers();
 	// Adds the first tiers, the taken ones last.
 	void AddTiers(size_t count);
 	Ref<AccumulateChargeItem> AddTier(const AccumulateChargeItem::Tier &tier);

@@ -35,14 +35,14 @@ bool BannerItem::ShowBanner(const Json &message)
 
 	constexpr int MAX_NAME_LENGTH = 12;
 	const Text name = NS_SLOTS::SlotsDataParser::String(message, "name");
-	m_userName->ShowPlain(Readable::CheckUserNameLengthLimit(name, MAX_NAME_LENGTH));
+	m_userName->ShowPlain(Readable::CutName(name, MAX_NAME_LENGTH));
 	WebPictures::ShowPlayer(name, NS_SLOTS::SlotsDataParser::String(message, "purl"), m_headImage);
 	return true;
 }
 
 void BannerItem::BannerAniEnd() { Destroy(node); }
 
-bool BannerListener::IsNew(const Json &message)
+bool BannerListener::Remember(const Json &message)
 {
 	constexpr size_t MAX_IDS = 20;
 	int64_t id = NS_SLOTS::SlotsDataParser::Long(message, "banner_id");
@@ -57,13 +57,13 @@ bool BannerListener::IsNew(const Json &message)
 void BannerListener::OnStart()
 {
 	if(!Where::IsAtMachine())
-		ShowOwnWins({});
+		TellOwnWins();
 }
 
 void BannerListener::OnBanner(Args args)
 {
 	Json message = args.At(0).As<Json>();
-	if(!IsNew(message))
+	if(!Remember(message))
 		return;
 	if(NS_SLOTS::SlotsDataParser::Long(message, "userId") == Me::userId && Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
 		ownWins.push_back(message);
@@ -71,7 +71,7 @@ void BannerListener::OnBanner(Args args)
 		QueueBanner(message);
 }
 
-void BannerListener::ShowOwnWins(Args)
+void BannerListener::TellOwnWins()
 {
 	vector<Json> wins = exchange(ownWins, vector<Json>());
 	if(!Where::IsAtMachine())

@@ -26,15 +26,16 @@ class BannerListener : public Component {
 public:
 	void OnStart() override;
 	void OnBanner(Args args);
-	void ShowOwnWins(Args);
+	void ShowOwnWins(Args) { TellOwnWins(); }
 	void OnStartSpin(Args);
 
 	// The templates for the wins of others, and for the player's own above the total win.
 	Text bannerTemplate = "banner_item", ownBannerTemplate;
 
 private:
-	// The server may send a message twice.
-	bool IsNew(const Json &message);
+	void TellOwnWins();
+	// False for a message that has come before, as the server may send one twice.
+	bool Remember(const Json &message);
 	void QueueBanner(const Json &message) const;
 	// Null when the message is not to be shown.
 	static Ref<Node> Show(Ref<Node> parent, const Text &item, const Json &message);

@@ -64,10 +64,10 @@ void FirstActivateMain::OnEnable()
 {
 	SevenDayGift::SetPageOpen(true);
 	SlotsMsgFactory::SlotsFirstActivateGetInfo();
-	Init({});
+	ShowDays();
 }
 
-void FirstActivateMain::Init(Args)
+void FirstActivateMain::ShowDays()
 {
 	const vector<SevenDayGift::FirstChargeRewardItem> &days = SevenDayGift::first_rewards_info;
 	for(int i = 0; i < content.Size(); ++i) {

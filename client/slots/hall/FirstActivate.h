@@ -25,7 +25,7 @@ class FirstActivateMain : public Component {
 public:
 	void OnEnable() override;
 	void OnDisable() override { SevenDayGift::SetPageOpen(false); }
-	void Init(Args);
+	void Init(Args) { ShowDays(); }
 	void OnReward(Args args);
 	void OnActivateBtnClick();
 
@@ -34,6 +34,7 @@ public:
 	List<Ref<FirstActivateItem>> content;
 
 private:
+	void ShowDays();
 	void CloseWindow();
 	void ShowSecondsLeft();
 };

@@ -22,7 +22,7 @@ REFLECT(SlotsFishEnter, Component) { METHODS(OnBtnEnterFish); }
 }
 
 namespace Rivu {
-void LobbySlotsEntrance::OnMachines(Args)
+void LobbySlotsEntrance::ShowHighestJackpot()
 {
 	int64_t highest = 0;
 	for(const NS_SLOTS::SlotMachine &machine : NS_SLOTS::SlotMachinesModel::Inst().slot_machines)

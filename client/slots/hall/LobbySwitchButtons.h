@@ -15,10 +15,13 @@ namespace Rivu {
 // Shows the highest jackpot of all machines.
 class LobbySlotsEntrance : public Component {
 public:
-	void OnStart() override { OnMachines({}); }
-	void OnMachines(Args);
+	void OnStart() override { ShowHighestJackpot(); }
+	void OnMachines(Args) { ShowHighestJackpot(); }
 	void OnBtnEnterSlots();
 
 	Ref<Label> jackpot;
+
+private:
+	void ShowHighestJackpot();
 };
 }

@@ -92,7 +92,7 @@ void SceneSlotsHallSpine::OnStart()
 {
 	Asset::LoadPrefab(fishEntrance, "slots_entrance", "fishEnter");
 	Asset::LoadPrefab(lineNode, "slots_entrance", "split_line");
-	OnMachines({});
+	ShowMachines();
 }
 
 void SceneSlotsHallSpine::OnLayout()
@@ -104,7 +104,7 @@ void SceneSlotsHallSpine::OnLayout()
 	node->size = screen * (1 / scale - 1);
 }
 
-void SceneSlotsHallSpine::OnMachines(Args)
+void SceneSlotsHallSpine::ShowMachines()
 {
 	const vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines;
 	Text offered;

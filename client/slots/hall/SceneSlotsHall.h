@@ -34,12 +34,14 @@ public:
 	// On a high screen all is a little larger.
 	void OnLayout() override;
 	// Each login brings a new list.
-	void OnMachines(Args);
+	void OnMachines(Args) { ShowMachines(); }
 
 	Ref<ScrollView> slotGames;
 	Ref<Node> fishEntrance, lineNode;
 
 private:
+	void ShowMachines();
+
 	// The machines on display, with their state and tag.
 	Text shownMachines;
 };

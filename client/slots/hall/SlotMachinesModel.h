@@ -42,12 +42,12 @@ public:
 	// Triggers "slots_sync_percent" and, at the end, "slots_sync_result". A running download goes on, a broken one resumes, and
 	// the machine opens at the end.
 	void SyncSlotGroups();
-	void SwitchSyncState(int state) { sync_state = state; }
+	void SwitchSyncState(State state) { sync_state = state; }
 	bool IsOnItsWay() const { return sync_state == SYNCING || sync_state == LEFT; }
 
 	const Text game_folder_name;
 	bool needSync = false;
-	int sync_state = NONE;
+	State sync_state = NONE;
 	int64_t size = 0;
 	float percent = 0;
 

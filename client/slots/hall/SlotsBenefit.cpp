@@ -55,7 +55,7 @@ bool SlotsBenefitHallView::IsShown() const
 
 bool SlotsBenefitGameView::IsShown() const { return Benefit::isBankrupt(); }
 
-void SlotsBenefitHallView::OnShowAlms(Args)
+void SlotsBenefitHallView::ShowWidget()
 {
 	if(widget)
 		DestroyNow(widget);

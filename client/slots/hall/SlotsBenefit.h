@@ -34,8 +34,8 @@ public:
 // The place of the widget, in the hall below the wallet. It shows while the player has run out of coins.
 class SlotsBenefitHallView : public Component {
 public:
-	void OnStart() override { OnShowAlms({}); }
-	void OnShowAlms(Args);
+	void OnStart() override { ShowWidget(); }
+	void OnShowAlms(Args) { ShowWidget(); }
 	void OnGold(Args args);
 	void OnPaid(Args args);
 
@@ -44,6 +44,7 @@ protected:
 	virtual const char *TemplateName() const { return "slots_hall_benefit"; }
 
 private:
+	void ShowWidget();
 	Ref<Node> widget;
 };
 

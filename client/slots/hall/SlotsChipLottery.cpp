@@ -116,7 +116,7 @@ void SlotsChipLottery::OnStart()
 	flashScript->Reset();
 	for(Ref<SlotsChipLotteryStar> star : luckyStars)
 		star->node->SetActive(false);
-	OnBet({});
+	ShowBet();
 	SendRequest();
 }
 
@@ -141,7 +141,7 @@ void SlotsChipLottery::OnInfo(Args)
 	RefreshButton();
 }
 
-void SlotsChipLottery::OnBet(Args) { betNumber->text = Numbers::Format(ChipLottery::betChip); }
+void SlotsChipLottery::ShowBet() { betNumber->text = Numbers::Format(ChipLottery::betChip); }
 
 void SlotsChipLottery::OnBtnAdd()
 {
@@ -228,8 +228,11 @@ void SlotsChipLottery::ShowReward()
 class DockSlotsChipLottery : public Dock {
 public:
 	DockSlotsChipLottery() : Dock("slots_hall_ui", "btnChipLottery", Left, 1) {}
-	void OnStart() override { OnGameData({}); }
-	void OnGameData(Args) { SetVisible(ChipLottery::open_flag == 1); }
+	void OnStart() override { ShowWhileOpen(); }
+	void OnGameData(Args) { ShowWhileOpen(); }
+
+private:
+	void ShowWhileOpen() { SetVisible(ChipLottery::open_flag == 1); }
 };
 DOCK(DockSlotsChipLottery, "slots_hall") { ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData); }
 

@@ -57,7 +57,7 @@ class SlotsChipLottery : public WindowBase {
 public:
 	void OnStart() override;
 	void OnInfo(Args);
-	void OnBet(Args);
+	void OnBet(Args) { ShowBet(); }
 	void OnReward(Args);
 	void OnVip(Args) { SendRequest(); }
 	void OnLightStop();
@@ -76,6 +76,7 @@ public:
 	Ref<Node> shine;
 
 private:
+	void ShowBet();
 	static void SendRequest();
 	static void OpenStore();
 	Routine Draw();

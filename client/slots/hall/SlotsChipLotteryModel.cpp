@@ -84,14 +84,16 @@ void SlotsChipLotteryModel::ParseChipLotteryDoLotery(const Json &result)
 	EventCenter::Trigger("evt_chiplottery_get_reward");
 }
 
-HANDLE("game_data", const MsgGameData &msg)
+void SlotsChipLotteryModel::ReadFrom(const GameData &msg)
 {
 	const Json &lottery = msg.gdata.slotsChipLottery;
 	if(msg.gameId != HALL_GAME || !lottery.IsObject())
 		return;
-	ChipLottery::open_flag = SlotsDataParser::Int(lottery, "open");
-	ChipLottery::vip_limit = SlotsDataParser::Int(lottery, "vip_limit");
+	open_flag = Int(lottery, "open");
+	vip_limit = Int(lottery, "vip_limit");
 }
+
+HANDLE("game_data", const MsgGameData &msg) { ChipLottery::ReadFrom(msg); }
 
 HANDLE("game_slot_chip_lottery_get_info", const Json &msg)
 {

@@ -4,6 +4,10 @@
 #include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
+namespace Rivu {
+struct GameData;
+}
+
 namespace NS_SLOTS {
 // A prize of the draw for VIPs.
 struct ChipLotteryItem {
@@ -23,6 +27,7 @@ struct LuckyStar {
 };
 
 struct SlotsChipLotteryModel : SlotsDataParser {
+	static void ReadFrom(const GameData &msg);
 	static void ParseChipLotteryInfo(const Json &info);
 	static void ParseChipLotteryDoLotery(const Json &result);
 

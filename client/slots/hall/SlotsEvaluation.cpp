@@ -109,14 +109,14 @@ void SlotsNoticeFanpage::OnReward(Args args)
 HANDLE("game_success_five_star", const Json &msg)
 {
 	if(SlotsMsgCenter::CheckResult(msg, {{3, "string_fail_received"}}))
-		SlotsFbFuncModel::popUpEvaluation = false;
+		SlotsFbFuncModel::OnRated();
 }
 
 HANDLE("game_attention_reward_do_attention", const Json &msg)
 {
 	if(!SlotsMsgCenter::CheckResult(msg, {{-2, "string_ninyijinglingquguogairenwudejianglile"}, {-1, "string_fail_exception"}}))
 		return;
-	SlotsFbFuncModel::fanpageState = true;
+	SlotsFbFuncModel::OnFansGiftTaken();
 	EventCenter::Trigger("evt_fanpage_get_reward", {Wrap(PaidRewards(SlotsDataParser::JArrayObj(msg.At("result"), "rewards")))});
 }
 

@@ -58,11 +58,13 @@ HANDLE("slots_seven_days_gift_get_rewards", const Json &msg)
 		SevenDayGift::ParseFirstActivateReward(*result);
 }
 
-HANDLE("game_data", const MsgGameData &msg)
+void SlotsFirstActivateModel::ReadFrom(const GameData &msg)
 {
 	if(msg.gdata.isShowFirstActivate)
-		SevenDayGift::isShowFirstActivate = *msg.gdata.isShowFirstActivate == 1;
+		isShowFirstActivate = *msg.gdata.isShowFirstActivate == 1;
 }
+
+HANDLE("game_data", const MsgGameData &msg) { SevenDayGift::ReadFrom(msg); }
 
 LISTEN("evt_lobby_arrival", Args)
 {
@@ -70,7 +72,7 @@ LISTEN("evt_lobby_arrival", Args)
 	if(!isDue || !LobbyPopNotice::HasPlayed() || Res::CheckGroups(nullptr, {"activity"}) >= 1)
 		return;
 	LobbyPopNotice::AddOnce(LobbyPopNotice::FIRST_ACTIVATE, [] {
-		SevenDayGift::isShowFirstActivate = false;
+		SevenDayGift::OnShownInLobby();
 		Popup::Show("slots_first_activate", "FirstActivatePanel");
 	});
 }

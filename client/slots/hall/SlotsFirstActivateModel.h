@@ -4,6 +4,10 @@
 #include "SlotsDataParser.h"
 #include "TimeLeft.h"
 
+namespace Rivu {
+struct GameData;
+}
+
 // A gift a day for a week, which starts with any purchase.
 struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	enum State { LOCKED, READY, TAKEN };
@@ -20,6 +24,7 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 		void Read(const Json &in);
 	};
 
+	static void ReadFrom(const Rivu::GameData &msg);
 	// Raises "evt_slots_first_activate_info".
 	static void ParseFirstActivateInfo(const Json &info);
 	// Raises "evt_slots_first_activate_reward" with the rewards.
@@ -29,6 +34,8 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	static void SetPageOpen(bool on) { isCurrentWindow = on; }
 	// The window was offered unasked, which happens once.
 	static void OnOffered() { isFirstShow = false; }
+	static void OnShownInLobby() { isShowFirstActivate = false; }
+
 	// Whether the page is open, whether it is still to be offered at a fish table, and whether the lobby offers it.
 	static inline Rivu::PerPlayer<bool> isCurrentWindow = false, isFirstShow = false, isShowFirstActivate = false;
 	// 1 after the purchase.

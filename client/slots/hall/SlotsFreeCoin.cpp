@@ -1,6 +1,5 @@
 #include "SlotsFreeCoin.h"
 
-#include "FreeCoinBonus.h"
 #include "GameReward.h"
 #include "GoldFly.h"
 #include "Numbers.h"
@@ -20,9 +19,15 @@ namespace {
 	// False when this bonus has no animation of its own.
 	bool ShowBonus()
 	{
-		FreeCoinGain bonus{
-			FreeCoins::baseChip, FreeCoins::vipReward, FreeCoins::gain, FreeCoins::factor, FreeCoins::rewards, FreeCoins::relic};
-		return bonus.Show(FreeCoins::type);
+		const FreeCoinGain bonus{
+			.baseChip = FreeCoins::baseChip,
+			.vipReward = FreeCoins::vipReward,
+			.gain = FreeCoins::gain,
+			.factor = FreeCoins::factor,
+			.rewards = FreeCoins::rewards,
+			.relic = FreeCoins::relic,
+		};
+		return bonus.Show(FreeCoinGain::Type(int(FreeCoins::type)));
 	}
 }
 

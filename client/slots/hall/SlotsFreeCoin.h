@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Countdown.h"
+#include "FreeCoinBonus.h"
 #include "SlotsFreeCoinModel.h"
 #include "SlotsMsgFactory.h"
 
@@ -21,16 +22,16 @@ public:
 
 protected:
 	virtual void ShowState();
-	static void Claim(FreeCoins::Type type) { SlotsMsgFactory::GetSlotsFreeCoinRewards(type); }
+	static void Claim(FreeCoinGain::Type type) { SlotsMsgFactory::GetSlotsFreeCoinRewards(type); }
 };
 
 // The widget in the hall. Offers the best bonus that is ready, or shows the next coins and the next wheel in turn.
 class SlotsFreeCoin : public FreeCoinView {
 public:
 	void OnReward(Args);
-	void OnBtnCollectFreeCoin() { Claim(FreeCoins::COIN); }
-	void OnBtnCollectDiceBonus() { Claim(FreeCoins::DICE); }
-	void OnBtnCollectWheelBonus() { Claim(FreeCoins::WHEEL); }
+	void OnBtnCollectFreeCoin() { Claim(FreeCoinGain::COIN); }
+	void OnBtnCollectDiceBonus() { Claim(FreeCoinGain::DICE); }
+	void OnBtnCollectWheelBonus() { Claim(FreeCoinGain::WHEEL); }
 	void OnBtnClickLuckyBenefit();
 
 	Ref<Node> collect_free_coin, collect_dice_bonus, collect_wheel_bonus, wait_dice_bonus, wait_wheel_bonus, effect_reward;
@@ -47,9 +48,9 @@ private:
 class SlotsLuckyBenefit : public FreeCoinView {
 public:
 	void OnReward(Args);
-	void OnBtnClickFreeCoin() { Claim(FreeCoins::COIN); }
-	void OnBtnClickDiceBonus() { Claim(FreeCoins::DICE); }
-	void OnBtnClickWheelBonus() { Claim(FreeCoins::WHEEL); }
+	void OnBtnClickFreeCoin() { Claim(FreeCoinGain::COIN); }
+	void OnBtnClickDiceBonus() { Claim(FreeCoinGain::DICE); }
+	void OnBtnClickWheelBonus() { Claim(FreeCoinGain::WHEEL); }
 
 	Ref<Node> btnClickWheel, btnClickDice, btnClickCoin;
 	Ref<Label> fntCoin;

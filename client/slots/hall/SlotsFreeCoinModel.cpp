@@ -61,7 +61,8 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 HANDLE("game_slot_get_free_coin_info", const Json &msg)
 {
 	const Json *result = OwnResult(msg);
-	if(const Json *info = result ? SlotsDataParser::JsonObj(*result, "res") : nullptr)
+	const Json *info = result ? SlotsDataParser::JsonObj(*result, "res") : nullptr;
+	if(info)
 		FreeCoins::ParseSlotsFreeCoinInfo(*info);
 }
 

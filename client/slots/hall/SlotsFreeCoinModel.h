@@ -7,8 +7,6 @@
 namespace NS_SLOTS {
 // Free coins in the slots hall: some every hour, more by dice, and most by a wheel.
 struct SlotsFreeCoinModel : SlotsDataParser {
-	enum Type { COIN = 1, DICE, WHEEL };
-
 	// Raises "slots_free_coin_info".
 	static void ParseSlotsFreeCoinInfo(const Json &res);
 	// Raises "slots_free_coin_reward".
@@ -20,7 +18,7 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 	static inline PerPlayer<int32_t> freeCoinCounter = 0;
 	static inline PerPlayer<int64_t> freeCoinGain = 0;
 
-	// The reward that was taken last.
+	// The reward that was taken last; its type is a FreeCoinGain::Type.
 	static inline PerPlayer<int32_t> code = 0, type = 0, vipLevel = 0, factor = 0;
 	static inline PerPlayer<int64_t> gain = 0, vipReward = 0, baseChip = 0;
 	static inline PerPlayer<Rewards> rewards;

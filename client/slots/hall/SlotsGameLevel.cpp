@@ -30,13 +30,13 @@ namespace {
 
 void SlotsGameLevel::OnStart()
 {
-	OnLevelInfo({});
+	ShowPresentLevel();
 	// Levels that were reached at a fish table, or on the way here.
 	if(!Levels().levelUpQueue.empty())
 		ShowInTurn();
 }
 
-void SlotsGameLevel::OnLevelInfo(Args)
+void SlotsGameLevel::ShowPresentLevel()
 {
 	shownPart = targetPart = LevelProgress();
 	ShowProgress(shownPart);
@@ -137,13 +137,12 @@ void SlotsGameLevel::ShowNext()
 // No window opens during automatic spins.
 void SlotsGameLevel::ShowLevelUp(const LevelUp &up)
 {
-	enum { SMALL_BOARD, BLUE_WINDOW, RED_WINDOW };
-	const bool hasWindow = up.wnd_type == BLUE_WINDOW || up.wnd_type == RED_WINDOW;
+	const bool hasWindow = up.wnd_type == LevelUp::BLUE_WINDOW || up.wnd_type == LevelUp::RED_WINDOW;
 	if(hasWindow && !SlotsModel::Inst().isAutoSpin) {
 		isWindowOpen = true;
 		return SlotsLevelUpSpecial::Open(up);
 	}
-	if(hasWindow || up.wnd_type == SMALL_BOARD)
+	if(hasWindow || up.wnd_type == LevelUp::SMALL_BOARD)
 		QueueLevelUp(up);
 	EventCenter::Trigger("evt_level_up_end");
 	ShowNext();

@@ -12,7 +12,7 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 	void OnBtnExp();
-	void OnLevelInfo(Args);
+	void OnLevelInfo(Args) { ShowPresentLevel(); }
 	void OnUpdateLevelProgress(Args args);
 	void OnLevelUp(Args);
 	// The queue has reached the new level.
@@ -25,6 +25,8 @@ public:
 	Ref<Node> staticEffect, refreshEffect, effectHead;
 
 private:
+	// Shows the level and its progress at once, without a movement of the bar.
+	void ShowPresentLevel();
 	// Fills the bar to this part.
 	void ShowProgress(double part);
 	// Shows the new level in the queue of windows.

@@ -37,11 +37,13 @@ void SlotsHallModel::SetFirstOperator(const Text &name)
 	SDKInterface::Inst().Report(name, name);
 }
 
-HANDLE("game_data", const MsgGameData &msg)
+void SlotsHallModel::ReadFrom(const GameData &msg)
 {
 	if(msg.gameId == HALL_GAME)
-		SlotsHallModel::spin_count_total = msg.gdata.spin_count_total;
+		spin_count_total = msg.gdata.spin_count_total;
 }
+
+HANDLE("game_data", const MsgGameData &msg) { SlotsHallModel::ReadFrom(msg); }
 
 HANDLE("fire_response", const Json &)
 {

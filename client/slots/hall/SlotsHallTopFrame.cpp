@@ -29,9 +29,9 @@ void SlotsHallTopFrame::OnStart()
 	head->SetActive(!Where::IsAtMachine());
 	btnLobby->SetActive(Where::IsAtMachine());
 	Arrange();
-	OnUserChgPurl({});
+	ShowHead();
 	userChip->Set(HandlerPlayerProperty::gold);
-	OnEventConchChange({});
+	ShowCoupons();
 	SetCoinTarget();
 	CallIn(&SlotsHallTopFrame::SetCoinTarget, SLIDE_SECONDS);
 }
@@ -85,7 +85,7 @@ void SlotsHallTopFrame::OnBtnCharge()
 }
 
 void SlotsHallTopFrame::OnEventCoinChg(Args) { userChip->ShowBalance(HandlerPlayerProperty::gold); }
-void SlotsHallTopFrame::OnEventConchChange(Args) { textConch->text = Numbers::Format(HandlerPlayerProperty::conch); }
+void SlotsHallTopFrame::ShowCoupons() { textConch->text = Numbers::Format(HandlerPlayerProperty::conch); }
 
 void SlotsHallTopFrame::OnEventStoreGiftDone(Args)
 {
@@ -99,7 +99,7 @@ void SlotsHallTopFrame::OnGameData(Args)
 	Arrange();
 }
 
-void SlotsHallTopFrame::OnUserChgPurl(Args) { WebPictures::SetHeadSprite(Me::headUrl, userHead); }
+void SlotsHallTopFrame::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl, userHead); }
 
 REFLECT(SlotsHallTopFrame, Component)
 {

@@ -20,9 +20,9 @@ public:
 	void OnBtnCharge();
 
 	void OnEventCoinChg(Args);
-	void OnEventConchChange(Args);
+	void OnEventConchChange(Args) { ShowCoupons(); }
 	void OnEventStoreGiftDone(Args);
-	void OnUserChgPurl(Args);
+	void OnUserChgPurl(Args) { ShowHead(); }
 	void OnGameData(Args);
 
 	Ref<Image> userHead;
@@ -32,6 +32,8 @@ public:
 	Ref<Node> topLeft1, topLeft2, topLeft3, topRight1, topRight2, topRight3, topRight4;
 
 private:
+	void ShowCoupons();
+	void ShowHead();
 	void LeaveWithoutAnswer();
 	// Spreads the visible parts evenly over the width.
 	void Arrange();

@@ -14,14 +14,14 @@ namespace NS_SLOTS {
 void SlotsInbox::OnStart()
 {
 	SlotsInboxModel::OnWindowOpen();
-	InitInboxView({});
+	ShowLetters();
 	OnFrame();
 }
 
 void SlotsInbox::OnHide() { SlotsInboxModel::OnWindowClosed(); }
 void SlotsInbox::OnBtnPlayFish() { SceneLoading::LoadScene("lobby", "lobby"); }
 
-void SlotsInbox::InitInboxView(Args)
+void SlotsInbox::ShowLetters()
 {
 	Ref<Node> content = scrollRect->content;
 	bool hadLetters = content->ChildCount();

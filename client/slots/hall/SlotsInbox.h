@@ -13,7 +13,7 @@ public:
 	void OnFrame() override;
 	void OnBtnClose() { CloseWindow(); }
 	void OnBtnPlayFish();
-	void InitInboxView(Args);
+	void InitInboxView(Args) { ShowLetters(); }
 	// Coins fly from the given place to the hall's wallet.
 	void OnGoldFly(Args args);
 
@@ -25,6 +25,7 @@ protected:
 	void OnHide() override;
 
 private:
+	void ShowLetters();
 	void CloseWhenEmpty();
 
 	// The last letter has been collected.

@@ -53,11 +53,13 @@ HANDLE("custom_rank", const Json &msg)
 		SlotsRankingModel::PraseRankingInfo(*result);
 }
 
-HANDLE("game_data", const MsgGameData &msg)
+void SlotsRankingModel::ReadFrom(const GameData &msg)
 {
 	if(msg.gdata.slots_rank_control)
-		SlotsRankingModel::RankingSystemOpen = *msg.gdata.slots_rank_control > 0;
+		RankingSystemOpen = *msg.gdata.slots_rank_control > 0;
 }
+
+HANDLE("game_data", const MsgGameData &msg) { SlotsRankingModel::ReadFrom(msg); }
 
 REFLECT(SlotsRankingModel, Shared) { STATICS(RankingSystemOpen, HasValidData, Count); }
 }

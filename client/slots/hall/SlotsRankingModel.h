@@ -4,6 +4,10 @@
 #include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
+namespace Rivu {
+struct GameData;
+}
+
 namespace NS_SLOTS {
 enum class ERankingType { user_chip, user_level, laser_num };
 
@@ -24,6 +28,7 @@ struct SlotsRankingModel : SlotsDataParser {
 		std::vector<RankingUserInfo> UserInfos;
 	};
 
+	static void ReadFrom(const GameData &msg);
 	static void PraseRankingInfo(const Json &result);
 	static std::vector<RankingUserInfo> ParseUserInfo(const Json &rows);
 	static bool HasValidData();

@@ -133,7 +133,7 @@ void SlotsSigninFree::MoveHead()
 		RunAction(continuance_head, Sequence({ScaleTo(PULSE_SECONDS, PULSE_SCALE, PULSE_SCALE, 1), ScaleTo(PULSE_SECONDS, 1, 1, 1)}));
 }
 
-void SlotsSigninFree::SendRequest() { SlotsMsgFactory::DoLotteryBySigninFree(); }
+void SlotsSigninFree::OnShake() { SlotsMsgFactory::DoLotteryBySigninFree(); }
 
 void SlotsSigninFree::OnRefused(Args)
 {
@@ -215,7 +215,7 @@ void SlotsSigninPaid::OnEvtChargeSuccess(Args args)
 	ShowPage(true);
 }
 
-void SlotsSigninPaid::SendRequest() { SlotsMsgFactory::DoLotteryBySigninPaid(); }
+void SlotsSigninPaid::OnShake() { SlotsMsgFactory::DoLotteryBySigninPaid(); }
 
 void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
 {

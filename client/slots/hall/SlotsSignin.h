@@ -76,7 +76,7 @@ public:
 	Ref<Node> vip_reward, btnGolden;
 
 protected:
-	void SendRequest() override;
+	void OnShake() override;
 	const SigninReward &Reward() const override { return SigninDice::freeReward; }
 
 private:
@@ -103,7 +103,7 @@ public:
 	Ref<RollingNumber> fnt_text_unit_chip, fnt_text_total_chip;
 
 protected:
-	void SendRequest() override;
+	void OnShake() override;
 	const SigninReward &Reward() const override { return SigninDice::paidReward; }
 
 private:

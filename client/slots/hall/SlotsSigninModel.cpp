@@ -69,13 +69,15 @@ void SigninReward::Read(const Json &result)
 	relic = MsgArtifactAddition::FromJson(result);
 }
 
-HANDLE("game_data", const MsgGameData &msg)
+void SlotsSigninModel::ReadFrom(const GameData &msg)
 {
 	if(msg.gameId != HALL_GAME || !msg.gdata.slotsLoginReward)
 		return;
-	SigninDice::free_flag = SlotsDataParser::Get<bool>(msg.gdata.slotsLoginReward, "free_flag");
-	SigninDice::pay_flag = SlotsDataParser::Get<bool>(msg.gdata.slotsLoginReward, "pay_flag");
+	free_flag = Get<bool>(msg.gdata.slotsLoginReward, "free_flag");
+	pay_flag = Get<bool>(msg.gdata.slotsLoginReward, "pay_flag");
 }
+
+HANDLE("game_data", const MsgGameData &msg) { SigninDice::ReadFrom(msg); }
 
 HANDLE("slots_login_reward_get_info_by_free", const Json &msg) { ReadOffer(msg, SigninDice::freeInfo, "evt_signin_get_free_info"); }
 HANDLE("slots_login_reward_get_info_by_pay", const Json &msg) { ReadOffer(msg, SigninDice::paidInfo, "evt_signin_get_paid_info"); }

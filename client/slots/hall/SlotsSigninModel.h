@@ -4,6 +4,10 @@
 #include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
+namespace Rivu {
+struct GameData;
+}
+
 namespace NS_SLOTS {
 // Three free dice a day, and three more for players who buy them.
 struct SigninInfo {
@@ -47,6 +51,8 @@ using SigninRewardFree = SigninReward;
 using SigninRewardPaid = SigninReward;
 
 struct SlotsSigninModel : SlotsDataParser {
+	static void ReadFrom(const GameData &msg);
+
 	// Whether the dice can be thrown today.
 	static inline PerPlayer<bool> free_flag = false, pay_flag = false;
 	static inline PerPlayer<SigninFreeInfo> freeInfo;

@@ -4,6 +4,7 @@
 #include "GoldFly.h"
 #include "MessageTip.h"
 #include "NoticeQueue.h"
+#include "Numbers.h"
 #include "PendingRequest.h"
 #include "Popup.h"
 #include "Readable.h"
@@ -60,7 +61,7 @@ void FortuneQuestMiniGame::OnAnswer(Args args)
 
 void FortuneQuestMiniGame::GiveUp()
 {
-	Quest::Inst().CanShowMini = false;
+	Quest::Inst().PutOffWheel();
 	CloseWindow();
 }
 
@@ -73,7 +74,7 @@ void FortuneQuestMiniGame::PlayCoinAni()
 void FortuneQuestMiniGame::SendRewards()
 {
 	PlayCoinAni();
-	GameReward::ShowReward(exchange(Quest::Inst().won, Rewards()));
+	GameReward::ShowReward(Quest::Inst().TakeWon());
 	Quest::Report(QuestStep::WHEEL_PAID);
 	constexpr float CLOSE_DELAY = 0.5f;
 	Destroy(node, CLOSE_DELAY);
@@ -93,7 +94,7 @@ void FortuneQuestDock::SetShown(bool on)
 			other->pos = Left;
 }
 
-void FortuneQuestGuide::OnChange(Args)
+void FortuneQuestGuide::ShowTasks()
 {
 	bool isOn = Quest::Inst().CanShowGuideTask();
 	if(isOn)
@@ -131,10 +132,10 @@ void FortuneQuestQuideTask::OnStart()
 		gauge->Set(task->allProgress ? float(task->progress) / float(task->allProgress) : 0);
 	}
 	ShowTips(Config::Str("string_quide_content_key_start1"), Config::Str("string_quide_content_key_start2"));
-	OnUpdate({});
+	QueueTurn();
 }
 
-void FortuneQuestQuideTask::OnUpdate(Args)
+void FortuneQuestQuideTask::QueueTurn()
 {
 	if(!isRunning)
 		Quest::ShowInTurn("evt_fortune_quest_guide");
@@ -162,7 +163,7 @@ void FortuneQuestQuideTask::SetContent(const FQQuideTask &task)
 	Text key = "string_quide_content_key" + to_string(task.taskId);
 	content1->text = Config::Str(key + (left == 1 ? "_content_0" : "_content_n"));
 	int64_t count = task.taskId == 1 ? left : task.allProgress;
-	content2->text = Readable::GetGainNumberString(count);
+	content2->text = Numbers::Format(count);
 	content3->text = Texts::Format(Config::Str(key + "_content3"), {count});
 }
 
@@ -199,7 +200,7 @@ Routine FortuneQuestQuideTask::PayTask(FQQuideTask task)
 		co_await Until([&] { return !reward.IsPending(); });
 	}
 
-	if(Rewards won = exchange(Quest::Inst().won, Rewards()); won.Size())
+	if(Rewards won = Quest::Inst().TakeWon(); won.Size())
 		co_await ShowReward(task.taskId, won);
 	Quest::Inst().SetShowingReward(false);
 	ShowNextTask(task);
@@ -219,7 +220,7 @@ Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards won)
 	NoticeQueue::WaitFor(coinLizi);
 	SlotsAudio::PlayEffect("task_complete");
 	tips1->text = Config::Str("string_quide_content_key_task_comlete" + to_string(taskId));
-	tips2->text = Readable::GetGainNumberString(TaskCard::CoinsOf(won)) + " " + Config::Str("string_jinbi");
+	tips2->text = Numbers::Format(TaskCard::CoinsOf(won)) + " " + Config::Str("string_jinbi");
 	tipsGo->SetActive(true);
 	SlotsEffectGoldFly::ToWallet(node, won, FLIGHT_SECONDS);
 	co_await Seconds(SHOWN_SECONDS);

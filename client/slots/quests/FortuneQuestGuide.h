@@ -50,13 +50,15 @@ protected:
 class FortuneQuestGuide : public FortuneQuestDock {
 public:
 	FortuneQuestGuide() : FortuneQuestDock("ui_fortune_quest", "fortune_quest_guide_task", Right, 999) {}
-	void OnStart() override { OnChange({}); }
-	void OnChange(Args);
+	void OnStart() override { ShowTasks(); }
+	void OnChange(Args) { ShowTasks(); }
 	void OnQuest(Args);
 	void OnEnd(Args) { Hide(); }
 	void OnStartSpin(Args);
 
 private:
+	void ShowTasks();
+
 	Ref<Node> PanelObject;
 	// The quest has been announced.
 	bool hasBegun = false;
@@ -67,7 +69,7 @@ class FortuneQuestQuideTask : public Component {
 public:
 	void OnStart() override;
 	void OnDestroy() override { Quest::Inst().SetShowingReward(false); }
-	void OnUpdate(Args);
+	void OnUpdate(Args) { QueueTurn(); }
 	void OnTurn(Args);
 	void OnPaid(Args);
 
@@ -79,6 +81,8 @@ public:
 	Ref<LabelBase> tips1, tips2;
 
 private:
+	// After a spin, the ring waits for its turn to show what has changed.
+	void QueueTurn();
 	void SetContent(const FQQuideTask &task);
 	static void ShowTips(const Text &first, const Text &second);
 	void ShowNextTask(const FQQuideTask &last);

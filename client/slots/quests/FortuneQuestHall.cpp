@@ -15,13 +15,13 @@ namespace {
 
 void FortuneQuestHall::OnStart()
 {
-	OnChange({});
+	ShowWhileRunning();
 	// Opens after everything else that is shown on arrival.
 	if(!Quest::Inst().NextTrigger.empty())
 		PopUpQueue::Add(PopUpQueue::NEWS, &FortuneQuestHall::TriggerNextView);
 }
 
-void FortuneQuestHall::OnChange(Args)
+void FortuneQuestHall::ShowWhileRunning()
 {
 	SetVisible(IsRunning());
 	Quest &quest = Quest::Inst();
@@ -72,7 +72,7 @@ public:
 	void OnStart() override
 	{
 		constexpr float ARRIVAL_SECONDS = 2;
-		OnChange({});
+		ShowTasks();
 		if(!Quest::Inst().NextTrigger.empty())
 			CallIn(&DockFortuneQuest::PointAtNextPlace, ARRIVAL_SECONDS);
 	}
@@ -83,7 +83,10 @@ public:
 		PopUpQueue::Add(PopUpQueue::NEWS, [] { EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {Quest::Inst().TakeNextPlace()}); });
 	}
 
-	void OnChange(Args)
+	void OnChange(Args) { ShowTasks(); }
+
+private:
+	void ShowTasks()
 	{
 		const NS_SLOTS::FQTaskListModel *list = Quest::Inst().TaskListModel();
 		SetShown(list && list->show() && !Quest::Inst().IsShowingReward());
@@ -94,16 +97,17 @@ public:
 class DockFortuneQuestButton : public Dock {
 public:
 	DockFortuneQuestButton() : Dock("ui_fortune_quest", "btnFortuneQuestRight", Right, 1000) {}
-	void OnStart() override { OnChange({}); }
+	void OnStart() override { ShowWhileElsewhere(); }
+	void OnChange(Args) { ShowWhileElsewhere(); }
+	int64_t SecondsLeft() const override { return Quest::Inst().MainModel.leftTime; }
+	void OnTimeOver() override { Hide(); }
 
-	void OnChange(Args)
+private:
+	void ShowWhileElsewhere()
 	{
 		const NS_SLOTS::FQTaskListModel *list = Quest::Inst().TaskListModel();
 		SetVisible(list && list->ShowButton() && !Quest::Inst().IsShowingReward());
 	}
-
-	int64_t SecondsLeft() const override { return Quest::Inst().MainModel.leftTime; }
-	void OnTimeOver() override { Hide(); }
 };
 
 DOCK(DockFortuneQuest, "slots_game")

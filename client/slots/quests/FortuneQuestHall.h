@@ -12,13 +12,14 @@ class FortuneQuestHall : public Rivu::Dock {
 public:
 	FortuneQuestHall() : Dock("ui_fortune_quest", "btnFortuneQuest", Left, 3) {}
 	void OnStart() override;
-	void OnChange(Args);
+	void OnChange(Args) { ShowWhileRunning(); }
 	int64_t SecondsLeft() const override;
 	void OnTimeOver() override { Hide(); }
 
 	static void TriggerNextView();
 
 private:
+	void ShowWhileRunning();
 	static void TriggerFish();
 	static void TriggerDailyTask();
 };

@@ -96,7 +96,7 @@ void FortuneQuestMain::OnStart()
 
 	m_CoinCount->text = Numbers::Format(allCoins);
 	CallEvery(&FortuneQuestMain::Tick, 0, 1);
-	OnListUpdate({});
+	ShowStages();
 }
 
 void FortuneQuestMain::Tick()
@@ -108,7 +108,7 @@ void FortuneQuestMain::Tick()
 	CloseWindow();
 }
 
-void FortuneQuestMain::OnListUpdate(Args)
+void FortuneQuestMain::ShowStages()
 {
 	for(int i = 0; i < min(int(Stages().size()), m_GameItems.Size()); ++i) {
 		SetGameState(i);

@@ -21,7 +21,7 @@ protected:
 class FortuneQuestMain : public QuestWindow {
 public:
 	void OnStart() override;
-	void OnListUpdate(Args);
+	void OnListUpdate(Args) { ShowStages(); }
 	void OnRewardFinish(Args) { UpdateGameItem = true; }
 	void SpinButtonClick(int index);
 	void CollectButtonClick(int index);
@@ -40,6 +40,7 @@ protected:
 	void OnHide() override;
 
 private:
+	void ShowStages();
 	// How a machine or a chest looks.
 	enum Look { LOCKED, OPEN, DONE };
 	static Look LookOfGame(int stage);

@@ -1,6 +1,7 @@
 #include "FortuneQuestTaskList.h"
 
 #include "NoticeQueue.h"
+#include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
 #include "SlotsActionMgr.h"
@@ -22,7 +23,7 @@ namespace {
 void FortuneQuestTaskRow::Show(const FQTask &task)
 {
 	explanation = Texts::Format(Config::Str("string_quide_content_key_task_" + task.taskType + "_desc"),
-		{Readable::GetGainNumberString(task.allProgress)});
+		{Numbers::Format(task.allProgress)});
 	ShowTask(explanation, task.progress, task.allProgress);
 	// The tick replaces the numbers on the full bar.
 	bool isDone = task.progress >= task.allProgress;
@@ -50,7 +51,7 @@ void FortuneQuestTaskList::OnStart()
 	if(!list)
 		return;
 	if(list->stage == FQTaskListModel::DONE)
-		OnListUpdate({});
+		QueueTurn();
 	else if(list->firstShow())
 		CallIn(&FortuneQuestTaskList::QueueIntroduction, INTRODUCTION_DELAY);
 }
@@ -76,7 +77,7 @@ void FortuneQuestTaskList::SetTime()
 		EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
 }
 
-void FortuneQuestTaskList::OnListUpdate(Args) { Quest::ShowInTurn("evt_fortune_quest_turn"); }
+void FortuneQuestTaskList::QueueTurn() { Quest::ShowInTurn("evt_fortune_quest_turn"); }
 
 void FortuneQuestTaskList::OnTurn(Args)
 {

@@ -27,7 +27,7 @@ private:
 class FortuneQuestTaskList : public Component {
 public:
 	void OnStart() override;
-	void OnListUpdate(Args);
+	void OnListUpdate(Args) { QueueTurn(); }
 	void OnTurn(Args);
 	void OnStartSpin(Args) { hasSpun = true; }
 	void MainUIButtonClick();
@@ -41,6 +41,8 @@ public:
 	Ref<LabelBase> leftTimeLabel;
 
 private:
+	// After a spin, the list waits for its turn to show what has changed.
+	void QueueTurn();
 	void UpdateItemViews();
 	void UpdateHeight();
 	void QueueDoneNotice() const;

@@ -90,6 +90,12 @@ void SlotFortuneQuestModel::ParseTaskData(const Json &task_list)
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_UPDATE");
 }
 
+void SlotFortuneQuestModel::ReadWheelPrize(const Json &result)
+{
+	step = Int(result, "step");
+	won = Rivu::RecordRewards(GetPaidRewards(rewards));
+}
+
 const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
 {
 	for(size_t i = 0; i < std::min<size_t>(tasks.size(), 2); ++i)
@@ -154,17 +160,16 @@ void SlotFortuneQuestModel::ReportMachine(QuestStep step, int32_t taskId)
 HANDLE("fortune_quest_info", const Json &msg)
 {
 	const Json *result = AcceptedResult(msg);
-	if(const Json *info = result ? SlotsDataParser::JsonObj(*result, "info") : nullptr)
+	const Json *info = result ? SlotsDataParser::JsonObj(*result, "info") : nullptr;
+	if(info)
 		Quest::Inst().ParseMainTask(*info);
 }
 
 HANDLE("game_slot_do_novice_guide", const Json &msg)
 {
 	const Json *result = AcceptedResult(msg);
-	if(result) {
-		Quest::Inst().step = SlotsDataParser::Int(*result, "step");
-		Quest::Inst().won = Rivu::RecordRewards(Quest::GetPaidRewards(Quest::Inst().rewards));
-	}
+	if(result)
+		Quest::Inst().ReadWheelPrize(*result);
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_WHEEL", {bool(result)});
 }
 

@@ -95,6 +95,12 @@ public:
 	void ParseData(const Json &sfq_novice_guide);
 	// Raises "EVT_SLOTS_GUIDE_TASK_UPDATE".
 	void ParseTaskData(const Json &task_list);
+	// The guide's wheel has paid its prize.
+	void ReadWheelPrize(const Json &result);
+	// What the wheel or the last guide task has paid, once for each.
+	Rewards TakeWon() { return std::exchange(won, Rewards()); }
+	// The wheel closes until it is offered again.
+	void PutOffWheel() { CanShowMini = false; }
 	// The server has paid for that stage. The last one ends the quest.
 	void CollectMainRewards(int32_t taskId);
 	// The server has paid for that task of the guide.

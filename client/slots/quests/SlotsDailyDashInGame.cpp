@@ -96,13 +96,13 @@ void SlotsDailyDashInGame::PlayComplete()
 		NoticeQueue::AddText(NoticeQueue::REWARD, NoticeQueue::ALWAYS, chain.DoneText(isDaily) + "\n" + gain);
 		HoldFor(node, chain.completeRewards);
 		HandlerPlayerProperty::Release(node);
-		OnEvtAnimEnd({});
+		EndComplete();
 	}
 	else if(!Popup::Show("slots_daily_dash", "daily_dash_complete_start"))
-		OnEvtAnimEnd({});
+		EndComplete();
 }
 
-void SlotsDailyDashInGame::OnEvtAnimEnd(Args)
+void SlotsDailyDashInGame::EndComplete()
 {
 	const bool isDaily = exchange(isPlayCompleteAnim, "") != "super";
 	const SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;

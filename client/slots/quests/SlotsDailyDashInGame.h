@@ -18,7 +18,7 @@ public:
 	void OnEvtGetTaskInfo(Args);
 	void OnEvtGetPassInfo(Args);
 	void OnEvtAnimStart(Args);
-	void OnEvtAnimEnd(Args);
+	void OnEvtAnimEnd(Args) { EndComplete(); }
 
 	Ref<TaskProgress> Img_daily_progress, Img_super_progress;
 	Ref<LabelBase> text_daily_spin, text_super_spin;
@@ -29,6 +29,8 @@ public:
 	static inline PerPlayer<Text> isPlayCompleteAnim;
 
 private:
+	// The finished task has been shown: goes on with the next one.
+	void EndComplete();
 	Ref<TaskProgress> Gauge(bool isDaily) const { return isDaily ? Img_daily_progress : Img_super_progress; }
 	void SetProgressType();
 	void PlayComplete();

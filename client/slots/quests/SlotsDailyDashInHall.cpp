@@ -9,7 +9,7 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-void SlotsDailyDashInHall::RefreshDailyDashShowState(Args)
+void SlotsDailyDashInHall::ShowLockOrTime()
 {
 	bool isOpen = SlotsLevelModel::Inst().task_system_open == 1;
 	mission_open->SetActive(isOpen);

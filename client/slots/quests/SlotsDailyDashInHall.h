@@ -7,14 +7,17 @@
 namespace NS_SLOTS {
 class SlotsDailyDashInHall : public Component {
 public:
-	void OnStart() override { RefreshDailyDashShowState({}); }
-	void RefreshDailyDashShowState(Args);
+	void OnStart() override { ShowLockOrTime(); }
+	void RefreshDailyDashShowState(Args) { ShowLockOrTime(); }
 	void OnEvtGetTaskInfo(Args);
 	void OnBtnMission();
 	void Tick();
 
 	Ref<Node> mission_lock, mission_open, dot;
 	Ref<LabelBase> TMP_countdown;
+
+private:
+	void ShowLockOrTime();
 };
 
 // Tells how to open the daily dash.

@@ -15,7 +15,7 @@ void SlotsDailyDashMain::OnStart()
 	troggler_rewards->SetOn(isRewards);
 	troggler_mission->SetOn(!isRewards);
 	ShowPage(isRewards);
-	OnEvtInfo({});
+	ShowState();
 	CallEvery(&SlotsDailyDashMain::Tick, 0, 1);
 }
 
@@ -36,7 +36,7 @@ void SlotsDailyDashMain::ShowPage(bool isRewards)
 	BI::ReportBi(POP_SHOW_WINDOW, {"view_name", "daily_mission", "tap_name", isRewards ? "rewards" : "mission"});
 }
 
-void SlotsDailyDashMain::OnEvtInfo(Args)
+void SlotsDailyDashMain::ShowState()
 {
 	Go_red_dot->SetActive(Dash::collectNum > 0);
 	Go_red_dot_text->text = std::to_string(Dash::collectNum);

@@ -13,7 +13,7 @@ public:
 	void OnBtnRule();
 	void OnBtnMask();
 
-	void OnEvtInfo(Args);
+	void OnEvtInfo(Args) { ShowState(); }
 	void OnEvtAnimEnd(Args);
 	void OnEvtTipsShow(Args args);
 	void OnEvtTipsHide(Args) { Go_Tips->SetActive(false); }
@@ -29,6 +29,7 @@ public:
 	Ref<LabelBase> Go_red_dot_text;
 
 private:
+	void ShowState();
 	void ShowPage(bool isRewards);
 	void Tick();
 };

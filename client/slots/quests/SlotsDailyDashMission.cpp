@@ -8,7 +8,7 @@
 
 namespace NS_SLOTS {
 // A task that was finished during the spin shows until the machine has told its end.
-void SlotsDailyDashCard::OnEvtGetTaskInfo(Args)
+void SlotsDailyDashCard::ShowCurrentTask()
 {
 	const SlotsDailyDashChain &chain = isSuper ? Dash::super : Dash::daily;
 	const SlotsDailyDashTask &task = chain.current;
@@ -59,11 +59,11 @@ void SlotsDailyDashCard::OnEvtHideDailyAndSuperDesc(Args args)
 
 void SlotsDailyDashMission::OnEnable()
 {
-	RefreshMissionPointsUI({});
+	ShowPoints();
 	SlotsMsgFactory::RequestSlotsDailyTaskSysTaskInfo();
 }
 
-void SlotsDailyDashMission::RefreshMissionPointsUI(Args)
+void SlotsDailyDashMission::ShowPoints()
 {
 	const SlotsDailyDashPassReward &next = Dash::missionShowNextItem;
 	float goal = Dash::isCompleteMissionPoints ? float(Dash::maxMissionPoints) : next.points;

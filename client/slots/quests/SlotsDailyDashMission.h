@@ -8,8 +8,8 @@ namespace NS_SLOTS {
 // The current task of a chain, or the words that all tasks are done.
 class SlotsDailyDashCard : public TaskCard {
 public:
-	void OnEnable() override { OnEvtGetTaskInfo({}); }
-	void OnEvtGetTaskInfo(Args);
+	void OnEnable() override { ShowCurrentTask(); }
+	void OnEvtGetTaskInfo(Args) { ShowCurrentTask(); }
 	void CountDown();
 	enum { COINS, POINTS };
 	// A tap on the coins or the points explains them; a tap elsewhere closes the text.
@@ -24,17 +24,23 @@ public:
 	// One node for each task of the day; finished ones have a check.
 	List<Ref<Node>> steps;
 	Ref<FortuneQuestTips> reward_desc;
+
+private:
+	void ShowCurrentTask();
 };
 
 // The current tasks, and the next reward of the track.
 class SlotsDailyDashMission : public Component {
 public:
 	void OnEnable() override;
-	void RefreshMissionPointsUI(Args);
+	void RefreshMissionPointsUI(Args) { ShowPoints(); }
 
 	Ref<Node> Go_points, Go_top;
 	Ref<LabelBase> Text_points_process;
 	Ref<Image> Img_points_fill;
 	Ref<SlotsDailyDashPassRewardItem> rewardItemScript;
+
+private:
+	void ShowPoints();
 };
 }

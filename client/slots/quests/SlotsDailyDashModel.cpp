@@ -31,6 +31,49 @@ namespace {
 			throw Error("Should never get here.");
 		return result.At("info");
 	}
+
+	void Finish(SlotsDailyDashChain &chain)
+	{
+		chain.allComplete = true;
+		chain.current.Reset();
+		chain.next.Reset();
+	}
+
+	// Reads the current task, unless a finished one is still to be shown at the machine.
+	void ReadDailyTasks(const Json &tasks)
+	{
+		SlotsDailyDashChain &daily = Dash::daily;
+		if(!tasks.Size() || daily.isComplete)
+			return;
+
+		int done = 0;
+		for(const Json &task : tasks.Items()) {
+			if(IsDone(SlotsDataParser::Long(task, "task_process")))
+				++done;
+			else {
+				daily.current.Read(task);
+				daily.current.is_end_task = SlotsDataParser::Int(task, "is_end");
+				daily.current.current_task_index = done + 1;
+				daily.current.total_task_count = tasks.Size();
+			}
+		}
+
+		daily.allComplete = false;
+		if(done == tasks.Size())
+			Finish(daily);
+	}
+
+	void ReadSuperTask(const Json &task)
+	{
+		SlotsDailyDashChain &super = Dash::super;
+		if(!task.Size() || super.isComplete)
+			return;
+		if(IsDone(SlotsDataParser::Long(task, "task_process")))
+			return Finish(super);
+		super.allComplete = false;
+		super.current.Read(task);
+		super.current.is_end_task = SlotsDataParser::Int(task, "is_end");
+	}
 }
 
 void SlotsDailyDashTask::Reset()
@@ -122,63 +165,18 @@ void SlotsDailyDashChain::UpdateNew(const Json &result)
 	next.Read(info);
 }
 
-namespace {
-	void Finish(SlotsDailyDashChain &chain)
-	{
-		chain.allComplete = true;
-		chain.current.Reset();
-		chain.next.Reset();
+void SlotsDailyDashModel::ReadPoints(const Json &dash)
+{
+	isBuyPass = Int(dash, "pass_state") == 1;
+	currentScore = Get<float>(dash, "score");
+	maxMissionPoints = Get<float>(dash, "max_score");
+	isCompleteMissionPoints = currentScore >= maxMissionPoints;
+	if(const Json *next = JsonObj(dash, "reward"); next && !isCompleteMissionPoints) {
+		missionShowNextItem = {};
+		if(next->Has("reward"))
+			missionShowNextItem.Read(*next);
 	}
-
-	// Reads the current task, unless a finished one is still to be shown at the machine.
-	void ReadDailyTasks(const Json &tasks)
-	{
-		SlotsDailyDashChain &daily = Dash::daily;
-		if(!tasks.Size() || daily.isComplete)
-			return;
-
-		int done = 0;
-		for(const Json &task : tasks.Items()) {
-			if(IsDone(SlotsDataParser::Long(task, "task_process")))
-				++done;
-			else {
-				daily.current.Read(task);
-				daily.current.is_end_task = SlotsDataParser::Int(task, "is_end");
-				daily.current.current_task_index = done + 1;
-				daily.current.total_task_count = tasks.Size();
-			}
-		}
-
-		daily.allComplete = false;
-		if(done == tasks.Size())
-			Finish(daily);
-	}
-
-	void ReadSuperTask(const Json &task)
-	{
-		SlotsDailyDashChain &super = Dash::super;
-		if(!task.Size() || super.isComplete)
-			return;
-		if(IsDone(SlotsDataParser::Long(task, "task_process")))
-			return Finish(super);
-		super.allComplete = false;
-		super.current.Read(task);
-		super.current.is_end_task = SlotsDataParser::Int(task, "is_end");
-	}
-
-	void ReadPoints(const Json &dash)
-	{
-		Dash::isBuyPass = SlotsDataParser::Int(dash, "pass_state") == 1;
-		Dash::currentScore = SlotsDataParser::Get<float>(dash, "score");
-		Dash::maxMissionPoints = SlotsDataParser::Get<float>(dash, "max_score");
-		Dash::isCompleteMissionPoints = Dash::currentScore >= Dash::maxMissionPoints;
-		if(const Json *next = SlotsDataParser::JsonObj(dash, "reward"); next && !Dash::isCompleteMissionPoints) {
-			Dash::missionShowNextItem = {};
-			if(next->Has("reward"))
-				Dash::missionShowNextItem.Read(*next);
-		}
-		Dash::isToCompleteMissionPoints = !Dash::isCompleteMissionPoints && Dash::missionShowNextItem.points == Dash::maxMissionPoints;
-	}
+	isToCompleteMissionPoints = !isCompleteMissionPoints && missionShowNextItem.points == maxMissionPoints;
 }
 
 void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)

@@ -122,6 +122,9 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static int32_t Steps() { return int32_t(paysPassRewards.size()); }
 
 private:
+	// The score on the track, and the next reward there.
+	static void ReadPoints(const Json &dash);
+
 	static inline Ref<Node> ring;
 };
 

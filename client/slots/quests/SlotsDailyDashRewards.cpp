@@ -13,9 +13,6 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	// The track has its width only after the next frame.
-	constexpr float LAYOUT_SECONDS = 0.05f;
-
 	// Whether the row has a reward at these points that was not collected yet.
 	bool IsLeft(float points, const vector<SlotsDailyDashPassReward> &row, const vector<int32_t> &collected)
 	{
@@ -24,7 +21,7 @@ namespace {
 	}
 }
 
-void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassReward &item, int32_t itemType)
+void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassReward &item, ItemType itemType)
 {
 	curItem = item;
 	item_type = itemType;
@@ -78,18 +75,18 @@ Text SlotsDailyDashRewards::Points(float points)
 
 void SlotsDailyDashRewards::OnEnable()
 {
-	OnEvtGetPassInfo({});
+	ShowTrack();
 	SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo();
 }
 
-void SlotsDailyDashRewards::OnEvtGetPassInfo(Args)
+void SlotsDailyDashRewards::ShowTrack()
 {
 	Text_points->text = Points(Dash::currentScore) + " / " + Points(Dash::maxMissionPoints);
 	TMP_coin_count->text = Numbers::Format(Dash::JarChips());
 	Go_suo->SetActive(!Dash::isBuyPass);
 	RT_content->Fill(int(Dash::paysPassRewards.size()), {this, &SlotsDailyDashRewards::ShowStep});
 	if(!Dash::paysPassRewards.empty())
-		CallIn(&SlotsDailyDashRewards::MoveContentOffset, LAYOUT_SECONDS);
+		AfterLayout(&SlotsDailyDashRewards::MoveContentOffset);
 }
 
 int SlotsDailyDashRewards::FirstDue() const

@@ -8,8 +8,8 @@ namespace NS_SLOTS {
 // A reward of the track. A tap takes it once it is reached; a longer press explains it.
 class SlotsDailyDashPassRewardItem : public Component, public PressHooks {
 public:
-	enum ItemType { FREE, PAID };
-	void SetRewardItemData(const SlotsDailyDashPassReward &item, int32_t itemType);
+	enum ItemType : int32_t { FREE, PAID };
+	void SetRewardItemData(const SlotsDailyDashPassReward &item, ItemType itemType);
 	void OnBtnCollect();
 	void OnEvtDailyDashGetPassReward(Args args);
 	void OnPointerDown(const Pointer &) override;
@@ -24,7 +24,7 @@ public:
 
 private:
 	SlotsDailyDashPassReward curItem;
-	int32_t item_type = PAID;
+	ItemType item_type = PAID;
 	bool isCanCollect = false;
 };
 
@@ -32,7 +32,7 @@ private:
 class SlotsDailyDashRewards : public Component {
 public:
 	void OnEnable() override;
-	void OnEvtGetPassInfo(Args);
+	void OnEvtGetPassInfo(Args) { ShowTrack(); }
 	void OnEvtBuyPass(Args);
 	void OnBtnFortunejar();
 	// Whole numbers have no decimals.
@@ -46,6 +46,7 @@ public:
 	Ref<Node> Go_suo;
 
 private:
+	void ShowTrack();
 	void ShowStep(int index, Ref<Node> column);
 	void MoveContentOffset();
 	// The first step with a reward that can be taken, or -1.

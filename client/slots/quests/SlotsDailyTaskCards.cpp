@@ -2,8 +2,8 @@
 
 #include "Dock.h"
 #include "GameReward.h"
+#include "Numbers.h"
 #include "Popup.h"
-#include "Readable.h"
 #include "Settings.h"
 #include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
@@ -34,7 +34,7 @@ void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 		return CallIn(&SlotsDailyTaskDoing::OnTaskComplete, COMPLETE_SECONDS);
 	}
 
-	Text sentence = Texts::Format(Config::Str(task.task_description), {Readable::GetGainNumberString(task.task_target)});
+	Text sentence = Texts::Format(Config::Str(task.task_description), {Numbers::Format(task.task_target)});
 	ShowTask(Texts::Replace(sentence, "|", "\n"), isReached ? task.task_target : task.task_progress, task.task_target);
 
 	int64_t gain = 0;
@@ -96,7 +96,7 @@ void SlotsDailyTaskDoing::OnPointsArrived()
 void SlotsDailyTaskGame::OnStart()
 {
 	SlotsMsgFactory::SlotsDailyTaskGetInfo();
-	OnEventUpdateTaskInfo({});
+	ShowProgress();
 	CallEvery(&SlotsDailyTaskGame::Tick, 1, 1);
 }
 
@@ -111,7 +111,7 @@ void SlotsDailyTaskGame::OnEventUpdatePrgress(Args)
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-void SlotsDailyTaskGame::OnEventUpdateTaskInfo(Args)
+void SlotsDailyTaskGame::ShowProgress()
 {
 	gauge->Set(Mission::allTaskComplete ? 1 : Mission::TaskFraction());
 	ShowIcons();

@@ -44,13 +44,14 @@ class SlotsDailyTaskGame : public Component {
 public:
 	void OnStart() override;
 	void OnEventUpdatePrgress(Args);
-	void OnEventUpdateTaskInfo(Args);
+	void OnEventUpdateTaskInfo(Args) { ShowProgress(); }
 	void OnBtnTask();
 
 	Ref<TaskProgress> gauge;
 	Ref<Node> iconGift, iconComplete, claim;
 
 private:
+	void ShowProgress();
 	void ShowIcons();
 	void Tick();
 };

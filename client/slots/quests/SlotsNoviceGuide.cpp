@@ -79,7 +79,7 @@ void SceneGuideUI::OnGameData(Args)
 	});
 }
 
-void NoviceGameView::OnTask(Args)
+void NoviceGameView::ShowOrHideCard()
 {
 	bool isFree = !Quest::Inst().IsBesideReels();
 	if(node->ChildCount() && !isFree)

@@ -41,12 +41,13 @@ private:
 // The task beside the reels, unless the quest stands there. Its reward is claimed in both cases.
 class NoviceGameView : public Component {
 public:
-	void OnStart() override { OnTask({}); }
+	void OnStart() override { ShowOrHideCard(); }
 	void OnFrame() override;
-	void OnTask(Args);
+	void OnTask(Args) { ShowOrHideCard(); }
 	void OnReward(Args args);
 
 private:
+	void ShowOrHideCard();
 	// The task whose reward was requested. A refused request is repeated after a while.
 	int32_t requestedTask = -1;
 	Cooldown retry;

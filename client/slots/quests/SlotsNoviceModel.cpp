@@ -43,7 +43,7 @@ void NoviceTask::Read(const Json &in)
 void SlotsNoviceModel::ParseSlotsNoviceInfo(const Json &slotNewUserInfo)
 {
 	const Json *guide = JsonObj(slotNewUserInfo, "guide");
-	guide_states = guide ? Int(*guide, "states") : int(OVER);
+	guide_states = guide ? Progress(Int(*guide, "states")) : OVER;
 	if(!guide)
 		show_hand = false;
 	else if(guide_states == TO_CHOOSE || guide_states == TO_SPIN)

@@ -27,7 +27,7 @@ struct NoviceTaskPaid {
 
 struct SlotsNoviceModel : SlotsDataParser {
 	// What the player can do next.
-	enum { TO_CHOOSE, TO_SPIN, HAS_SPUN, OVER };
+	enum Progress : int32_t { TO_CHOOSE, TO_SPIN, HAS_SPUN, OVER };
 	// The steps of the guide, as the server numbers them.
 	enum GuideStep { CHOSE_FISH = 1, CHOSE_SLOTS, FIRST_SPIN };
 	static SlotsNoviceModel &Inst() { return Service<SlotsNoviceModel>(); }
@@ -46,7 +46,7 @@ struct SlotsNoviceModel : SlotsDataParser {
 	bool JudgeComplete() const { return cur_novice_task && cur_novice_task->task_process >= cur_novice_task->task_target; }
 
 	// OVER also for players without a guide.
-	PerPlayer<int32_t> guide_states = OVER;
+	PerPlayer<Progress> guide_states = OVER;
 	PerPlayer<bool> show_hand = false;
 	PerPlayer<std::optional<NoviceTask>> cur_novice_task;
 	// The reward of the last task.

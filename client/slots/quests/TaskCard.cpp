@@ -1,6 +1,7 @@
 #include "TaskCard.h"
 
 #include "ItemId.h"
+#include "Numbers.h"
 #include "Readable.h"
 #include "Tween.h"
 #include "View.h"
@@ -22,7 +23,7 @@ void TaskCard::ShowGain(int64_t gain, int64_t points)
 {
 	constexpr int MAX_DIGITS = 9;
 	coins->text = Readable::MoneyFormat(gain, MAX_DIGITS);
-	task_point->text = Readable::GetGainNumberString(points);
+	task_point->text = Numbers::Format(points);
 }
 
 int64_t TaskCard::CoinsOf(const Rewards &rewards)

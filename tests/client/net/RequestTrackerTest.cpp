@@ -369,7 +369,7 @@ TEST_F(RequestTrackerTest, WhatIsOrderedWhenAnAnswerComesBelongsToThePressToo)
 		NetCenter::Deliver({{"cmd", "game"},
 			{"result", {{"action", "second_anniversary_lottery_lock_box_reward"}, {"index", 2}, {"code", 7}}}});
 		EXPECT_FALSE(RequestTracker::IsUnanswered(press)) << first << ": what came later is another matter";
-		EXPECT_TRUE(RequestTracker::refused.contains(press)) << first;
+		EXPECT_TRUE(RequestTracker::IsRefused(press)) << first;
 		Answer(3);
 	}
 }

@@ -93,7 +93,7 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 		return isOpen;
 	};
 
-	Benefit::isShown = true;
+	Benefit::isOutOfCoins = true;
 	EXPECT_FALSE(goBankrupt()) << "there are no pearls";
 	Hear("game_notify_peal_task_info");
 	Me::conch = 59;

@@ -17,11 +17,11 @@ protected:
 		Screen::Resize(1136, 640);
 		Files::WriteText(folder + "square.svg",
 			R"(<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200"><rect width="200" height="100" fill="red"/></svg>)");
-		Background::isFrameWaiting = false;
+		Background::SetFrameWaiting(false);
 		Sprites::Pages().TakeUploads();
 	}
 
-	~PaintingTest() override { Background::isFrameWaiting = true; }
+	~PaintingTest() override { Background::SetFrameWaiting(true); }
 
 	const Sprite &Add(const Text &name)
 	{

@@ -51,11 +51,11 @@ void ChristmasCandyEffectMgr::Create()
 	}
 }
 
-void ChristmasCandyEffectMgr::RefreshCandy(bool random, bool first)
+void ChristmasCandyEffectMgr::RefreshCandy(Candies candies)
 {
-	candyRes = random || first ? ProduceCandyRes() : ChristmasModel::Inst().CandyResult;
+	candyRes = ProduceCandyRes();
 	candyRes.resize(candySymbols.size());
-	if(first)
+	if(candies == FIRST)
 		return ShowCandies();
 	for(Ref<ChristmasCandySymbol> candy : candySymbols)
 		candy->PlayHideAnim();

@@ -26,8 +26,9 @@ private:
 class ChristmasCandyEffectMgr : public Component {
 public:
 	void Create();
-	// Draws new candies, or takes the server's. The first ones appear at once.
-	void RefreshCandy(bool random, bool first);
+	// Draws new candies. The first ones appear at once, the next ones when the old ones have gone.
+	enum Candies { FIRST, NEXT };
+	void RefreshCandy(Candies candies);
 	// The number on the candy in each place; 0 for an empty place.
 	static std::vector<int> ProduceCandyRes();
 

@@ -9,7 +9,7 @@ void ChristmasNormalGame::OnCreate()
 {
 	ReelGame::OnCreate();
 	candies->Create();
-	candies->RefreshCandy(true, true);
+	candies->RefreshCandy(ChristmasCandyEffectMgr::FIRST);
 }
 
 // In free games, reels full of wilds do not turn.

@@ -15,7 +15,7 @@ public:
 	void OnStartSpin(Args args) override;
 	float ShowAfterStop() override;
 	// Each result brings new candies.
-	void OnEvtSetupResOk(Args) { candies->RefreshCandy(true, false); }
+	void OnEvtSetupResOk(Args) { candies->RefreshCandy(ChristmasCandyEffectMgr::NEXT); }
 
 	Ref<ChristmasCandyEffectMgr> candies;
 

@@ -84,7 +84,8 @@ void PiggybankBonusGame::OnCreate()
 		if(IsHeld(reel))
 			AddPig({Column(reel), Row(reel), 1, 1});
 	}
-	reels->SetupDelayStopTimeList(delays, false);
+	constexpr bool ANNOUNCES_LATE_REELS = false;
+	reels->SetupDelayStopTimeList(delays, ANNOUNCES_LATE_REELS);
 	SlotsActionMgr::Inst().lockAction();
 	Run(&PiggybankBonusGame::ShowFirstPigs);
 }

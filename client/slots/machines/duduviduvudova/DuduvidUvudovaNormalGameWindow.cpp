@@ -79,10 +79,10 @@ void DuduvidUvudovaFreeGameWindow::OnStart()
 	const DuduvidUvudovaModel &model = DuduvidUvudovaModel::Inst();
 	WildNum1->text = "x" + to_string(model.WildX);
 	WildNum2->text = "x" + to_string(model.WildY);
-	RefreshFreeNum({});
+	ShowGamesLeft();
 }
 
-void DuduvidUvudovaFreeGameWindow::RefreshFreeNum(Args)
+void DuduvidUvudovaFreeGameWindow::ShowGamesLeft()
 {
 	FreeNum->text = to_string(SlotsModel::Inst().free_game_left_count - SlotsModel::Inst().UnshownFreeGames());
 }

@@ -26,8 +26,11 @@ class DuduvidUvudovaFreeGameWindow : public DuduvidUvudovaNormalGameWindow {
 public:
 	void OnStart() override;
 	void OnShowGetFreeGameEffect(Args args) override { ReelGame::OnShowGetFreeGameEffect(args); }
-	void RefreshFreeNum(Args);
+	void RefreshFreeNum(Args) { ShowGamesLeft(); }
 
 	Ref<LabelBase> FreeNum, WildNum1, WildNum2;
+
+private:
+	void ShowGamesLeft();
 };
 }

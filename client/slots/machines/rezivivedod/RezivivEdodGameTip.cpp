@@ -6,7 +6,7 @@
 #include "View.h"
 
 namespace NS_FORTUNE_WILD {
-void RezivivEdodGameTip::ModifyGameTipCurLabel(Args)
+void RezivivEdodGameTip::ShowCount()
 {
 	const int previousCount = std::exchange(count, RezivivEdodModel::Inst().normal_spin_cnt);
 	CurLabel->text = std::to_string(count);

@@ -9,8 +9,8 @@ using namespace NS_SLOTS;
 
 class RezivivEdodGameTip : public Component {
 public:
-	void OnEnable() override { ModifyGameTipCurLabel({}); }
-	void ModifyGameTipCurLabel(Args);
+	void OnEnable() override { ShowCount(); }
+	void ModifyGameTipCurLabel(Args) { ShowCount(); }
 	void ModifyGameTipVisible(bool visible) { node->SetActive(visible); }
 
 	Ref<LabelBase> CurLabel;
@@ -20,6 +20,7 @@ public:
 	Ref<LabelBase> tipsText;
 
 private:
+	void ShowCount();
 	void ShowFramesTip(int64_t otherBet);
 	// The displayed count, and its bet.
 	int count = 0;

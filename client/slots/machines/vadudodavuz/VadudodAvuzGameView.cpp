@@ -54,8 +54,9 @@ void VadudodAvuzGameView::QueueWheel()
 void VadudodAvuzGameView::SwitchToGame(SLOTS_GAME_TYPES type)
 {
 	if(SlotsModel::Inst().GetGameType() == FORTUNE_GAME) {
-		SlotsModel::Inst().win_chip += VadudodAvuzModel::Inst().wheelJackpotWins;
-		VadudodAvuzModel::Inst().hasTurned = true;
+		SlotsModel &table = SlotsModel::Inst();
+		table.SetTotalWin(table.win_chip + VadudodAvuzModel::Inst().wheelJackpotWins);
+		VadudodAvuzModel::Inst().OnWheelTurned();
 	}
 	MachineView::SwitchToGame(type);
 }

@@ -26,8 +26,7 @@ public:
 	void DrawRewards();
 	bool CheckTransToSpecialByColumn(int column) const { return GetReward(column) < 0; }
 	bool CheckTransToFortune() const { return !hasTurned && !wheelJackpotType.empty() && wheelJackpotWins > 0; }
-	// The table repeats a jackpot until the next spin, for players who left before they turned the wheel.
-	bool hasTurned = false;
+	void OnWheelTurned() { hasTurned = true; }
 	// The reel that the drums knock into place, and by how many symbols: positive for down, negative for up.
 	int DrumColumn() const { return (fullWildOrBonusColumns.empty() ? fullWildColumns : fullWildOrBonusColumns).at(0); }
 	int Knocks() const;
@@ -45,6 +44,8 @@ private:
 	VadudodAvuzDefine::DRUM_EFFECT ChooseDrumEffect() const;
 	std::vector<int> Neighbours(int column, bool isBelow) const;
 
+	// The table repeats a jackpot until the next spin, for players who left before they turned the wheel.
+	bool hasTurned = false;
 	// The rewards by the server's ids, and the id above each reel.
 	std::map<int, int> wheelMultiple;
 	std::vector<int> spinWheelList;

@@ -27,7 +27,7 @@ void VadudodAvuzNormalGame::OnCreate()
 	for(int column : LOCKED_COLUMNS)
 		rewards->LockSlotsBounceColumn(column);
 	VadudodAvuzModel::Inst().DrawRewards();
-	OnEvtBetPowerChanged({});
+	RefreshRewardSymbols(ALL);
 	ReelGame::OnCreate();
 }
 
@@ -57,13 +57,13 @@ void VadudodAvuzNormalGame::OnBtnChain()
 		MessageTip::ShowText("string_vadudodavuz_chained");
 }
 
-void VadudodAvuzNormalGame::OnEvtBetPowerChanged(Args) { RefreshRewardSymbols(true); }
+void VadudodAvuzNormalGame::OnEvtBetPowerChanged(Args) { RefreshRewardSymbols(ALL); }
 
-void VadudodAvuzNormalGame::RefreshRewardSymbols(bool all)
+void VadudodAvuzNormalGame::RefreshRewardSymbols(Refreshed which)
 {
 	for(int column = 0; column < rewards->ColumnCount(); ++column) {
 		vector<Ref<VadudodAvuzRewardSymbol>> symbols = rewards->GetSlotPoolSymbols<VadudodAvuzRewardSymbol>(column);
-		for(size_t i = all ? 0 : symbols.size() - 1; i < symbols.size(); ++i)
+		for(size_t i = which == ALL ? 0 : symbols.size() - 1; i < symbols.size(); ++i)
 			symbols[i]->Refresh(IsLocked(column) ? VadudodAvuzModel::WHEEL : VadudodAvuzModel::Inst().GetReward(column));
 	}
 }
@@ -78,7 +78,7 @@ void VadudodAvuzNormalGame::OnBounceFinish()
 // The new rewards drop in while the reels still turn.
 void VadudodAvuzNormalGame::OnEvtColumnResultOk(Args)
 {
-	RefreshRewardSymbols(false);
+	RefreshRewardSymbols(NEXT);
 	rewards->PlayBounce();
 }
 

@@ -35,8 +35,9 @@ public:
 private:
 	void OnStopSpin(Args args) override;
 	void OnColumnBounce(int column) override;
+	enum Refreshed { ALL, NEXT };
 	// Refreshes all rewards, or only those that drop next.
-	void RefreshRewardSymbols(bool all);
+	void RefreshRewardSymbols(Refreshed which);
 	void OnBounceFinish();
 	void StartDrumRoll();
 	void StopOnResult();

@@ -11,7 +11,7 @@ namespace {
 	constexpr float INGOT_INTERVAL = 0.09f, INGOT_SECONDS = 0.5f, BURST_SECONDS = 3;
 }
 
-void ViroJackpots::OnSetJackpot(Args)
+void ViroJackpots::CoverJackpots()
 {
 	int ingots = ViroModel::GetYuanBaoCount();
 	miniMask->SetActive(ingots < 3);

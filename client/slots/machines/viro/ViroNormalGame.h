@@ -9,10 +9,13 @@ class ViroNormalSymbol : public ReelSymbol {};
 // Covers the jackpots that only higher bets can win.
 class ViroJackpots : public Component {
 public:
-	void OnStart() override { OnSetJackpot({}); }
-	void OnSetJackpot(Args);
+	void OnStart() override { CoverJackpots(); }
+	void OnSetJackpot(Args) { CoverJackpots(); }
 
 	Ref<Node> miniMask, minorMask, majorMask, grandMask;
+
+private:
+	void CoverJackpots();
 };
 
 class ViroNormalGame : public ReelGame {

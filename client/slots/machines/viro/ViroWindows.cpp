@@ -24,7 +24,7 @@ void ViroMubu::ShowFreeGameSlector()
 		OpenCurtain();
 }
 
-void ViroMubu::PlayOpenEffect(Args)
+void ViroMubu::OpenCurtain()
 {
 	MachineSound("EFFECT_CURTAIN_OPENS");
 	GoOn();

@@ -10,11 +10,11 @@ namespace NS_SLOTS {
 class ViroMubu : public SlotsActionWindow {
 public:
 	void OnStart() override;
-	void PlayOpenEffect(Args);
+	void PlayOpenEffect(Args) { OpenCurtain(); }
 
 private:
 	void GoByItself() override {}
-	void OpenCurtain() { PlayOpenEffect({}); }
+	void OpenCurtain();
 	void ShowFreeGameSlector();
 };
 

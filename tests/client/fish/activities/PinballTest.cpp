@@ -116,7 +116,7 @@ TEST_F(PinballTest, ARefusalGivesTheTurnBackAndATwiceToldFallIsOne)
 	App::Run(0.3f);
 	EXPECT_TRUE(board->arrow->IsActive());
 
-	server->sendsTwice = true;
+	server->SetEcho(true);
 	int64_t before = server->account.Coins();
 	board->OnBtnTab(2);
 	ExpectAllIsWell("twice told");

@@ -27,7 +27,7 @@ struct Effects : testing::Test {
 	void SetUp() override
 	{
 		ContentLoader::Start();
-		sandbox->Feature<TableServer>().isQuiet = true;
+		sandbox->Feature<TableServer>().SetQuiet(true);
 		NetCenter::UseLocalServer(sandbox);
 		LoadScene("game");
 		App::Run(0.5f);
@@ -415,7 +415,7 @@ TEST_F(Effects, AllComeAndGo)
 		Ref<GameEffectLaserDrop> cards = Asset::LoadPrefab<GameEffectLaserDrop>(effects.node, "effect", "bigwin_laser");
 		cards->seatId = Game::seatId;
 		cards->itemId = 3107;
-		GameEffectFakeCoin::PlayAveragePos(1, 2, 2, 20, true, false);
+		GameEffectFakeCoin::PlayAveragePos(1, 2, 2, 20, GameEffectFakeCoin::TO_PURSE);
 		effects.ScreenShake_1();
 		effects.ScreenShakeCustomize(1.2f, 0.3f);
 		effects.ScreenShake_2();

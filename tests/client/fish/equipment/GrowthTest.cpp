@@ -58,7 +58,7 @@ struct Growth : testing::Test {
 		server->account.Set(Account::DIAMONDS, diamonds);
 		for(const char *crystal : CRYSTALS)
 			server->account.Set(crystal, 35);
-		server->Feature<TableServer>().isQuiet = true;
+		server->Feature<TableServer>().SetQuiet(true);
 		NetCenter::UseLocalServer(server);
 		for(const char *file : {"user_info", "game_data", "room_list"})
 			server->SendAnswerFile(file);
@@ -344,7 +344,7 @@ TEST_F(Growth, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
 	ASSERT_TRUE(panel && WeaponLevelUpGiftData::CurrentOffer());
 
 	Clock::Freeze(Clock::UnixMillis() + 3601 * 1000);
-	Sandbox::startTime += 3601;
+	Sandbox::SkipTime(3601);
 	ASSERT_FALSE(WeaponLevelUpGiftData::CurrentOffer());
 
 	panel->PanelAppare();
@@ -359,7 +359,7 @@ TEST_F(Growth, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
 	ASSERT_TRUE(FindAny<MessageBox>());
 	EXPECT_EQ(FindAny<MessageBox>()->tips->text, Config::Str("string_shop_for_diamonds"));
 
-	Sandbox::startTime -= 3601;
+	Sandbox::SkipTime(-3601);
 }
 
 TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)

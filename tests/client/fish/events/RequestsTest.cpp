@@ -211,7 +211,7 @@ TEST_F(Requests, ShotsGoOutFromTheOwnSeat)
 {
 	SitAt(28001, 5, 2);
 	server->asked.clear();
-	NetSender::FireVerify(2101, 0.5f, 0, 9);
-	NetSender::CatchVerify(9, 2101, 77, 0, 1);
+	NetSender::FireVerify(2101, {0.5f, 0}, 9);
+	NetSender::CatchVerify(9, 2101, 77, {0, 1});
 	EXPECT_EQ(server->asked, (vector<Text>{"fire 2 2101 0.5 9", "catch 2 9 2101 77"}));
 }

@@ -61,11 +61,11 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 			fish = swims->fishId;
 	ASSERT_TRUE(fish);
 	set<Text> lives;
-	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNTED && blows < 20000; ++blows) {
+	for(int blows = 0; NianMonster::IsHunted() && blows < 20000; ++blows) {
 		monster.CountHit(1 + blows % 4, fish, ConfigTables::WeaponCost(table->seats[1 + blows % 4].weaponId));
 		if(blows % 10 == 0)
 			App::Run(0.05f);
-		if(hp && NianMonster::bigNianStat == NianMonster::HUNTED) {
+		if(hp && NianMonster::IsHunted()) {
 			lives.insert(hp->_fntHpStage->text);
 			ASSERT_GT(hp->_barRed->fillAmount, 0) << "it lives";
 		}
@@ -107,7 +107,7 @@ TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 	App::Run(24);
 
 	int64_t cost = ConfigTables::WeaponCost(table->seats[1].weaponId);
-	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNTED && blows < 1000; ++blows) {
+	for(int blows = 0; NianMonster::IsHunted() && blows < 1000; ++blows) {
 		server->Feature<SeaBeastHunt>().CountHit(1, 1, cost * 20);
 		App::Run(0.05f);
 	}
@@ -133,7 +133,7 @@ TEST_F(TableEvents, AShareBelowWhatItHasCostIsNoBigWin)
 {
 	Expect("monster", 1);
 	App::Run(24);
-	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNTED && blows < 1000; ++blows) {
+	for(int blows = 0; NianMonster::IsHunted() && blows < 1000; ++blows) {
 		const int seat = blows < 3 ? 1 : 2;
 		server->Feature<SeaBeastHunt>().CountHit(seat, 1, ConfigTables::WeaponCost(table->seats[seat].weaponId) * 20);
 		App::Run(0.05f);
@@ -288,10 +288,10 @@ TEST_F(TableEvents, ACoinWhoseAnswerWasLostIsTurnedByTheNextTap)
 	NetSender::Call("StartMiniGame", {});
 	App::Run(3);
 
-	NetworkFaults::losesOneIn = 1;
+	NetworkFaults::LoseOneIn(1);
 	server->Feature<TableMiniGames>().DrawCard(0);
 	App::Run(1);
-	NetworkFaults::losesOneIn = 0;
+	NetworkFaults::LoseOneIn(0);
 
 	int64_t found = Paid() - before;
 	ASSERT_GT(found, 0);
@@ -379,11 +379,11 @@ TEST_F(TableEvents, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 
 TEST_F(TableEvents, FishGoOnComingAfterTheMachineHasSlept)
 {
-	const double before = Sandbox::startTime;
-	Sandbox::startTime += 30'000;
+	const double before = Sandbox::StartTime();
+	Sandbox::SkipTime(30'000);
 	App::Run(0.5f);
 	table->water.SendGroup("school_clown_1");
 	App::Run(8);
 	EXPECT_FALSE(GameView::inst->GetFishesInScreen().empty());
-	Sandbox::startTime = before;
+	Sandbox::SetStartTime(before);
 }

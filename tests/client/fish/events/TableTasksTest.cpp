@@ -382,9 +382,9 @@ TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 {
 	auto loseAnswer = [] {
-		NetworkFaults::losesOneIn = 1;
+		NetworkFaults::LoseOneIn(1);
 		App::Run(0.2f);
-		NetworkFaults::losesOneIn = 0;
+		NetworkFaults::LoseOneIn(0);
 	};
 	server->account.notes.Set("lotteryFishNum", 5);
 	Lottery::lotteryFishNum = 5;
@@ -403,9 +403,9 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 	Ref<NewbieTaskTitle> title = FindAny<NewbieTaskTitle>();
 	ASSERT_TRUE(title);
 	title->OnBtnGetReward();
-	NetworkFaults::losesOneIn = 1;
+	NetworkFaults::LoseOneIn(1);
 	App::Run(3);
-	NetworkFaults::losesOneIn = 0;
+	NetworkFaults::LoseOneIn(0);
 	title->OnBtnGetReward();
 	App::Run(17);
 	title = FindAny<NewbieTaskTitle>();

@@ -82,7 +82,7 @@ TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 	EXPECT_EQ(Return(), "");
 
 	auto midnight = [this](int days) {
-		Sandbox::startTime += days * 86400;
+		Sandbox::SkipTime(days * 86400);
 		ServerClock::SetServerTime(server->Now());
 		App::Run(1.1f);
 	};

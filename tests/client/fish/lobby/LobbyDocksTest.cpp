@@ -35,7 +35,7 @@ struct LobbyDocks : Drawing {
 		NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = false;
 		Achievement::isShowAchievement = false;
 		ThreeDayGiftModel::canShow = false;
-		Benefit::isShown = false;
+		Benefit::isOutOfCoins = false;
 		Me::isInSlotsHall = false;
 		AllMagicData::msgMagicBoxInfo = {};
 		Competitiondata::status = Competitiondata::UNKNOWN;
@@ -101,7 +101,7 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 
 	// The button for free coins shows only while the player has none, and some are left for today.
 	Me::gold = 0;
-	Benefit::isShown = Benefit::isUsedUp = true;
+	Benefit::isOutOfCoins = Benefit::isUsedUp = true;
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | ");
 	Benefit::isUsedUp = false;
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
@@ -130,7 +130,7 @@ TEST_F(LobbyDocks, TellHowLongTheyAreThereAndGoByThemselves)
 
 TEST_F(LobbyDocks, OfAMachineAskForTheLevel)
 {
-	SceneLoading::currentScene = "slots_game";
+	Where::SetScene("slots_game");
 	Hall::isShowCaiquan = Me::isInSlotsHall = true;
 	NS_SLOTS::SlotsLevelModel::Inst().user_level = 19;
 	Load("slots_hall_ui", "dock_slotsgame");
@@ -138,5 +138,5 @@ TEST_F(LobbyDocks, OfAMachineAskForTheLevel)
 	NS_SLOTS::SlotsLevelModel::Inst().user_level = 20;
 	EventCenter::Trigger("evt_caiquan_show");
 	EXPECT_EQ(KnownButtons({"left", "right"}), "btnCaiquan | ");
-	SceneLoading::currentScene = "";
+	Where::SetScene("");
 }

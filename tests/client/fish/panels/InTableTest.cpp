@@ -38,9 +38,9 @@ TEST_F(InTable, WhoIsIdleForTenMinutesSeesTheLastSecondsAndLeaves)
 	App::Run(500, 0.25f);
 
 	Game::play.isSkillAuto = true;
-	table->isQuiet = false;
+	table->SetQuiet(false);
 	App::Run(200, 0.25f);
-	table->isQuiet = true;
+	table->SetQuiet(true);
 	EXPECT_TRUE(Game::playing) << "his cannon fires by itself";
 
 	idle->OnPlayerFire({Me::userId});

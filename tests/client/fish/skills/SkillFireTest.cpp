@@ -29,7 +29,7 @@ TEST_F(Firing, ByItselfPausesWhenHeDoesNotSeeTheTable)
 {
 	Stage stage;
 	Sit(28001);
-	table->isQuiet = false;
+	table->SetQuiet(false);
 	App::Run(15);
 	auto shotsIn = [&](float seconds) {
 		int before = table->seats.StatsOf(1).shots;
@@ -69,7 +69,7 @@ TEST_F(Firing, IsExplainedUntilHeKnowsIt)
 {
 	Settings::Remove("shots_to_learn");
 	Sit(28001);
-	table->isQuiet = false;
+	table->SetQuiet(false);
 
 	auto isTold = [] {
 		App::Run(31);
@@ -94,7 +94,7 @@ TEST_F(Firing, IsExplainedUntilHeKnowsIt)
 
 TEST_F(Firing, IsNotDisturbedByWhatCanWait)
 {
-	table->isQuiet = false;
+	table->SetQuiet(false);
 	App::Run(5);
 	Settings::SetInt("quality_level", 2);
 	Game::play.isSkillAuto = true;
@@ -108,7 +108,7 @@ TEST_F(Firing, IsNotDisturbedByWhatCanWait)
 	EXPECT_EQ(Settings::GetInt("quality_level"), 0);
 
 	Game::play.isSkillAuto = false;
-	table->isQuiet = true;
+	table->SetQuiet(true);
 	App::Run(60);
 	EXPECT_FALSE(FindAny<MessageBox>()) << "he is asked in the lobby";
 	Settings::Remove("quality_level");

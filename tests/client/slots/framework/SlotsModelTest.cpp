@@ -82,12 +82,12 @@ TEST_F(Machine, ABetThatANewLevelHasBroughtStaysWhenTheTableComesAnew)
 	machine.base_bet = 100;
 	auto others = std::exchange(machines, {machine});
 	Text scene = std::exchange(Rivu::Global::currentScene, "slots_game");
-	Slots::MAX_BET = 200;
+	Slots::maxBet = 200;
 	ReadTable(Json::Object());
 	SlotsLevelModel::Inst().ParseLevelUp({{"user_level", 3}, {"max_bet_multiple", 10}});
 	ReadTable({{"user_bet", 1000}});
 	EXPECT_EQ(model.GetBetPower(), 1000);
-	Slots::MAX_BET = 0;
+	Slots::maxBet = 0;
 	Rivu::Global::currentScene = scene;
 	machines = others;
 }
