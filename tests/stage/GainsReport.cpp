@@ -256,7 +256,7 @@ void GainsReport::InspectSums()
 	Ref<Node> top = Top();
 
 	for(Ref<GameEffectBigwin> win : top->FindAll<GameEffectBigwin>())
-		sums.try_emplace(win->gain, Sum{now}).first->second.lastSeen = now;
+		sums.try_emplace(win->gain, Sum{now, now}).first->second.lastSeen = now;
 
 	for(Ref<Toast> notice : top->FindAll<Toast>()) {
 		const Text &words = notice->text->text;

@@ -36,7 +36,7 @@ private:
 	};
 	// A great sum on the screen.
 	struct Sum {
-		double firstSeen, lastSeen = firstSeen;
+		double firstSeen = 0, lastSeen = 0;
 		// Whether it was compared with the account.
 		bool isPaid = false;
 	};

@@ -9,7 +9,7 @@ namespace Rivu {
 // "catch_success", "big_monster_drop", "inner_laser_hit_fish"
 struct FishCaught {
 	int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0;
-	List<Obj<MsgCommonItem>> items;
+	List<Obj<MsgCommonItem>> items = {};
 	int weaponId = 0;
 	// Whether the reward flies to the seat, or to the counter of a show.
 	bool isRecovery = true;
@@ -18,7 +18,7 @@ struct FishCaught {
 // "catch_boss"
 struct BossCaught {
 	int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0;
-	List<Obj<MsgCommonItem>> items;
+	List<Obj<MsgCommonItem>> items = {};
 	int weaponId = 0, rounds = 0;
 	int64_t gain = 0;
 	bool isCarrierBall = false;
@@ -271,7 +271,7 @@ struct GodOfWealthGrown {
 
 // "EVT_DROP_IN_GAME": rewards that appear at a point of the screen and fly to the player.
 struct RewardDropped {
-	List<Obj<MsgCommonItem>> items;
+	List<Obj<MsgCommonItem>> items = {};
 	Vec2 at;
 };
 
@@ -300,6 +300,6 @@ struct LevelReached {
 struct BigMonsterHurt {
 	int fishId = 0;
 	int64_t userId = 0, lost = 0, left = 0;
-	List<Obj<MsgCommonItem>> items;
+	List<Obj<MsgCommonItem>> items = {};
 };
 }
