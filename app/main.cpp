@@ -11,13 +11,13 @@
 #include "DateTime.h"
 #include "Deployment.h"
 #include "Files.h"
+#include "FramePresenter.h"
 #include "FrameRate.h"
 #include "Global.h"
 #include "Http.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "Options.h"
-#include "Picture.h"
 #include "PopUpQueue.h"
 #include "Random.h"
 #include "SandboxProcess.h"
@@ -125,7 +125,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 	Background::SetFrameWaiting(false);
 	Random::Seed(random_device()());
 	ContentLoader::Start();
-	Picture picture(&window);
+	FramePresenter presenter(&window);
 	LoadScene("");
 	App::RunFrame(0.025f);
 	// The first frame comes before this, since opening the audio device can take longer than a frame.
@@ -145,7 +145,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 			isAccountLost = false;
 		}
 
-		picture.isShown = window.IsVisible();
+		presenter.isShown = window.IsVisible();
 		int rate = FrameRateFor(window);
 		Rivu::FPS::isAtRest = rate < WantedFrameRate();
 		Http::WaitUntil(last + 1'000'000us / rate);

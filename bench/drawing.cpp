@@ -76,11 +76,11 @@ void Sprites(benchmark::State &state)
 	stage.Empty();
 	Ref<Node> table = NewNode("sprites");
 	for(int i = 0; i < 2000; ++i) {
-		Ref<Node> n = NewNode("sprite", table);
-		n->localPos = {float(i % 50) * 0.22f - 5.4f, float(i / 50) * 0.15f - 3, 0};
-		n->size = {0.64f, 0.64f};
-		n->Add<SpriteRenderer>()->sprite = "clownfish";
-		n->Add<Spinner>();
+		Ref<Node> sprite = NewNode("sprite", table);
+		sprite->localPos = {float(i % 50) * 0.22f - 5.4f, float(i / 50) * 0.15f - 3, 0};
+		sprite->size = {0.64f, 0.64f};
+		sprite->Add<SpriteRenderer>()->sprite = "clownfish";
+		sprite->Add<Spinner>();
 	}
 	Run(state);
 	DestroyNow(table);

@@ -136,10 +136,11 @@ void PlayWithBestCannon(int cannon, int hours) { Play(cannon, hours); }
 void PlayWeakly(int cannon, int hours)
 {
 	constexpr int STEPS[] = {10, 26};
-	for(int steps : STEPS)
+	for(int steps : STEPS) {
 		for(bool isPicky : {false, true})
 			if(cannon - steps >= GameRules::FIRST_CANNON)
 				Play(cannon, hours, {.weakCannon = cannon - steps, .isPicky = isPicky});
+	}
 }
 
 // The worth of the cards won since `before`.
@@ -187,9 +188,9 @@ void Hunt(int cannon, int hunts)
 		staked += paid;
 		coins += double(account.Coins() - before[Account::COINS]) + paid;
 		diamonds += int(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS]);
-		double won = WorthOfNewCards(account, before);
-		cards += won;
-		blows += won > 0;
+		const double worthOfCards = WorthOfNewCards(account, before);
+		cards += worthOfCards;
+		blows += worthOfCards > 0;
 	}
 
 	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, %d diamonds, cards in one of %.0f; %d %% beaten\n",
@@ -265,10 +266,11 @@ struct RaceWatcher {
 		const Json ranks = result.At("ranks");
 		if(!ranks)
 			return;
-		for(const auto &[place, seat] : ranks.Members())
+		for(const auto &[place, seat] : ranks.Members()) {
 			if(seat.At("uid").As<int64_t>() == Account::USER)
 				for(const auto &[kind, count] : seat.At("catch").Members())
 					caught += count.As<int>();
+		}
 		if(result.At("reward").Size())
 			winner = ranks.At("1").At("uid").As<int64_t>() == Account::USER ? PLAYER : NEIGHBOUR;
 	}

@@ -42,7 +42,7 @@ void Ask(Sandbox &server, const Request &request)
 struct Offer {
 	Text name;
 	Request buy;
-	vector<Request> then;
+	vector<Request> laterRequests;
 	int days = 1;
 	// How many purchases are averaged: many where chance decides.
 	int times = 1;
@@ -54,19 +54,19 @@ Offer OfferOf(const Text &id)
 	const Text delivery = Config::DeliveryOf(id);
 
 	if(delivery == "wheel_pack") {
-		offer.then = {{"game", "discount_gift_lottery"}};
+		offer.laterRequests = {{"game", "discount_gift_lottery"}};
 		offer.times = 500;
 	}
 	else if(delivery == "golden_dice") {
-		offer.then = {{"slots_login_reward", "do_lottery_by_pay"}};
+		offer.laterRequests = {{"slots_login_reward", "do_lottery_by_pay"}};
 		offer.times = 500;
 	}
 	else if(delivery == "month_card") {
-		offer.then = {{"game", "member_daily_reward"}};
+		offer.laterRequests = {{"game", "member_daily_reward"}};
 		offer.days = 30;
 	}
 	else if(delivery == "growth_fund")
-		offer.then = {{"game", "grow_up_fund_get_reward", {{"drawType", "2"}}}};
+		offer.laterRequests = {{"game", "grow_up_fund_get_reward", {{"drawType", "2"}}}};
 	return offer;
 }
 
@@ -79,10 +79,14 @@ vector<Offer> Offers()
 	for(int pack : {1, 2}) {
 		Offer &growth = all.emplace_back(Offer{"Growth Pack " + to_string(pack), {"growth_gift", "buy", {{"packageId", pack}}}, {}});
 		for(int level = 0; level < 5; ++level)
-			growth.then.push_back({"growth_gift", "get", {{"packageId", pack}, {"levelId", level}}});
+			growth.laterRequests.push_back({"growth_gift", "get", {{"packageId", pack}, {"levelId", level}}});
 	}
-	all.push_back({"Golden balls", {"store_fish", "buy", {{"prodId", "QX28TEXPINBALL0060"}}},
-		vector<Request>(5, {"game", "get_pinball_v1_path", {{"b_pos", 3}}}), 1, 500});
+	all.push_back({
+		.name = "Golden balls",
+		.buy = {"store_fish", "buy", {{"prodId", "QX28TEXPINBALL0060"}}},
+		.laterRequests = vector<Request>(5, {"game", "get_pinball_v1_path", {{"b_pos", 3}}}),
+		.times = 500,
+	});
 	for(const Text &id : Config::products.rows.Keys())
 		all.push_back(OfferOf(id));
 	return all;
@@ -90,6 +94,7 @@ vector<Offer> Offers()
 
 struct Gain {
 	int64_t price = 0;
+	// Coins and things count in shots.
 	double coins = 0, things = 0, diamonds = 0;
 };
 
@@ -97,7 +102,7 @@ Gain Buy(const Offer &offer, int day)
 {
 	constexpr int64_t PLENTY = 1'000'000;
 	Gain gain;
-	const double opened = Sandbox::StartTime();
+	const double startTime = Sandbox::StartTime();
 
 	for(int i = 0; i < offer.times; ++i) {
 		Obj<Sandbox> server = New<Sandbox>();
@@ -120,14 +125,14 @@ Gain Buy(const Offer &offer, int day)
 		const double shot = double(Worth::ShotCost(account));
 		gain.price = PLENTY - account.Count(Account::COUPONS);
 		for(int passed = 0; gain.price && passed < offer.days; ++passed) {
-			for(const Request &request : offer.then)
+			for(const Request &request : offer.laterRequests)
 				Ask(*server, request);
 			Sandbox::SkipTime(double(ServerDay::DAY));
 		}
 
 		for(const auto &[thing, count] : account.ItemCounts()) {
-			const auto known = before.find(thing);
-			const int64_t countBefore = known == before.end() ? 0 : known->second;
+			const auto entry = before.find(thing);
+			const int64_t countBefore = entry == before.end() ? 0 : entry->second;
 			const double more = double(count - countBefore) / offer.times;
 			if(thing == Account::COINS)
 				gain.coins += more / shot;
@@ -136,9 +141,74 @@ Gain Buy(const Offer &offer, int day)
 			else if(const int item = Account::ItemIdOf(thing))
 				gain.things += Worth::ValueOfItem(account, item, more) / shot;
 		}
-		Sandbox::SetStartTime(opened);
+		Sandbox::SetStartTime(startTime);
 	}
 	return gain;
+}
+
+struct Product {
+	Text name;
+	int64_t price = 0;
+	array<Gain, size(DAYS)> gains{};
+};
+
+Product Measure(const Offer &offer)
+{
+	Product product{offer.name};
+	for(size_t day = 0; day < size(DAYS); ++day) {
+		product.gains[day] = Buy(offer, int(day));
+		product.price = max(product.price, product.gains[day].price);
+	}
+	return product;
+}
+
+// What the plain packets of coins and diamonds give, by price.
+struct Shelf {
+	// Counted in shots.
+	map<int64_t, array<double, size(DAYS)>> coins;
+	map<int64_t, double> diamonds;
+
+	void Add(const Product &product)
+	{
+		for(size_t day = 0; day < size(DAYS); ++day) {
+			if(product.name.starts_with("QX28TEXC"))
+				coins[product.price][day] = product.gains[day].coins;
+			else if(product.name.starts_with("QX28TEXD"))
+				diamonds[product.price] = product.gains[day].diamonds;
+		}
+	}
+
+	// How much more the product gives than the largest packet for its price or less; the rest of the money counts at the same rate.
+	double WorthOf(const Product &product, size_t day)
+	{
+		const auto dearer = coins.upper_bound(product.price);
+		const int64_t packet = dearer == coins.begin() ? dearer->first : prev(dearer)->first;
+		const Gain &gain = product.gains[day];
+		const double packets = (gain.coins + gain.things) / coins[packet][day] + gain.diamonds / diamonds[packet];
+		return packets * double(packet) / double(product.price);
+	}
+};
+
+void PrintHeading()
+{
+	printf("| $ | |");
+	for(const auto &[day, cannon, level] : DAYS)
+		printf(" day %d, %dx: coins | things | diamonds | worth |", day, ConfigTables::WeaponCost(cannon));
+	printf("\n|---|---|---|---|---|---|---|---|---|---|---|---|---|---|\n");
+}
+
+void PrintRow(const Product &product, Shelf &shelf)
+{
+	constexpr int64_t DOLLAR = 10;
+	printf("| %lld | %s |", static_cast<long long>(product.price / DOLLAR), product.name.c_str());
+	for(size_t day = 0; day < size(DAYS); ++day) {
+		const Gain &gain = product.gains[day];
+		if(gain.price)
+			printf(" %.0f | %.0f | %.0f | x%.2f |", gain.coins, gain.things, gain.diamonds, shelf.WorthOf(product, day));
+		else
+			printf(" – | | | |");
+	}
+	printf("\n");
 }
 }
 
@@ -147,52 +217,22 @@ int main()
 	Paths::SetPackaged(Paths::Root() + "content/");
 	Config::Init();
 
-	multimap<int64_t, pair<Text, array<Gain, size(DAYS)>>> sold;
-	// What the shelf gives in coins, counted in shots, and in diamonds, by price.
-	map<int64_t, array<double, size(DAYS)>> coins;
-	map<int64_t, double> diamonds;
+	vector<Product> sold;
+	Shelf shelf;
 	Text unsold;
-
 	for(const Offer &offer : Offers()) {
-		array<Gain, size(DAYS)> gains;
-		for(size_t day = 0; day < size(DAYS); ++day)
-			gains[day] = Buy(offer, int(day));
-		int64_t price = ranges::max(gains, {}, &Gain::price).price;
-		if(!price && !New<Sandbox>()->Feature<Cashier>().FindGoods(offer.name))
+		const Product product = Measure(offer);
+		shelf.Add(product);
+		if(product.price)
+			sold.push_back(product);
+		else if(!New<Sandbox>()->Feature<Cashier>().FindGoods(offer.name))
 			unsold += " " + offer.name;
-		else if(price)
-			sold.emplace(price, pair(offer.name, gains));
-		for(size_t day = 0; day < size(DAYS); ++day) {
-			if(offer.name.starts_with("QX28TEXC"))
-				coins[price][day] = gains[day].coins;
-			else if(offer.name.starts_with("QX28TEXD"))
-				diamonds[price] = gains[day].diamonds;
-		}
 	}
 
-	printf("| $ | |");
-	for(const auto &one : DAYS)
-		printf(" day %d, %dx: coins | things | diamonds | worth |", one.day, ConfigTables::WeaponCost(one.cannon));
-	printf("\n|---|---|---|---|---|---|---|---|---|---|---|---|---|---|\n");
-
-	constexpr int64_t DOLLAR = 10;
-	for(const auto &[price, goods] : sold) {
-		printf("| %lld | %s |", static_cast<long long>(price / DOLLAR), goods.first.c_str());
-		for(size_t day = 0; day < size(DAYS); ++day) {
-			const Gain &gain = goods.second[day];
-			// The largest packet on the shelf for this price or less; the rest of the money counts at the same rate.
-			auto best = coins.upper_bound(price);
-			int64_t packet = best == coins.begin() ? best->first : prev(best)->first;
-			double worth = ((gain.coins + gain.things) / coins[packet][day] + gain.diamonds / diamonds[packet]) * double(packet) /
-				double(price);
-			if(gain.price)
-				printf(" %.0f | %.0f | %.0f | x%.2f |", gain.coins, gain.things, gain.diamonds, worth);
-			else
-				printf(" – | | | |");
-		}
-		printf("\n");
-	}
-
+	ranges::stable_sort(sold, {}, &Product::price);
+	PrintHeading();
+	for(const Product &product : sold)
+		PrintRow(product, shelf);
 	printf("\nSold by nobody:%s\n", unsold.c_str());
 	Log::TakeLines();
 }

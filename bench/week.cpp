@@ -128,10 +128,11 @@ void PrintDays(const vector<WeekPlayer::Day> (&days)[DAYS])
 double Shots(const WeekPlayer &player, const vector<Text> &sources, size_t first, size_t last)
 {
 	double shots = 0;
-	for(size_t day = first; day <= last; ++day)
+	for(size_t day = first; day <= last; ++day) {
 		for(const Text &source : sources)
 			if(auto coins = player.days[day - 1].coinsBySource.find(source); coins != player.days[day - 1].coinsBySource.end())
 				shots += double(coins->second) / player.days[day - 1].cannon;
+	}
 	return shots / double(last - first + 1);
 }
 
@@ -502,10 +503,11 @@ void PrintGains(const vector<WeekPlayer::Day> (&days)[DAYS], int players)
 void PrintLongWaits(const vector<WeekPlayer::Day> (&days)[DAYS])
 {
 	printf("  more than ten minutes without anything new:");
-	for(int day = 0; day < DAYS; ++day)
+	for(int day = 0; day < DAYS; ++day) {
 		for(const WeekPlayer::Day &today : days[day])
 			for(const Text &wait : today.longWaits)
 				printf(" day %d %s,", day + 1, wait.c_str());
+	}
 	printf("\n");
 }
 
@@ -580,8 +582,9 @@ int main(int count, char **words)
 		WriteAccount(int(number(2, 0)) - 1, sayings, words[3]);
 	else if(what == "gifts")
 		PrintGifts(int(number(2, 11)), sayings);
-	else
+	else {
 		for(const WeekPlayer::Style &style : STYLES)
 			if(what.empty() || what == style.name)
 				PrintWeek(style, what.empty() ? style.sampleSize : int(number(2, 1)), count == 2, sayings);
+	}
 }

@@ -1,10 +1,13 @@
 #include "Account.h"
 
 #include "Files.h"
+#include "Items.h"
 
 using namespace std;
 
 namespace Rivu {
+int Account::ItemIdOf(const Text &thing) { return thing.starts_with("item:") ? Config::GetItemId(thing) : 0; }
+
 Account::Account(Text file) : file(std::move(file))
 {
 	LoadBeginning("player.json");
@@ -55,10 +58,11 @@ void Account::Load(const Text &text)
 
 	for(auto [name, note] : saved.At("notes").Members()) {
 		// Adds members that newcomer.json has and an older version did not write.
-		if(const Json *now = notes.Find(name); now && now->IsObject() && note.IsObject())
+		if(const Json *now = notes.Find(name); now && now->IsObject() && note.IsObject()) {
 			for(const auto &[part, value] : now->Members())
 				if(!note.Has(part))
 					note.Set(part, value);
+		}
 		notes.Set(name, note);
 	}
 

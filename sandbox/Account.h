@@ -21,7 +21,7 @@ public:
 #undef ITEM
 	static Text Item(int itemId) { return "item:" + std::to_string(ItemId::ToServer(itemId)); }
 	// The item with that name, as ItemId counts them; 0 for coins and other money.
-	static int ItemIdOf(const Text &thing) { return thing.starts_with("item:") ? ItemId::FromServer(std::stoi(thing.substr(5))) : 0; }
+	static int ItemIdOf(const Text &thing);
 
 	// With a file the account is kept from one start to the next, from the player's first visit on. Without one it lives in memory,
 	// and begins with player.json: somebody who has played for a while.

@@ -15,10 +15,11 @@ namespace Rivu {
 namespace {
 	const Text DATA = "sandbox/", TABLES = "content/config/";
 
+	// 0 for any other word.
 	int32_t NumberOf(const Text &word)
 	{
 		int32_t number = 0;
-		ReadValue(Json(word), number);
+		Texts::TryInt32(word, number);
 		return number;
 	}
 
@@ -42,12 +43,12 @@ namespace {
 
 MeaningChecker::MeaningChecker(ReferenceChecker &checker) : references(checker)
 {
-	auto isText = [this](const Text &word) { return references.IsText(word); };
+	auto isText = [this](const Text &word) { return references.HasTextKey(word); };
 	auto isItem = [](const Text &word) { return Config::GetItem(NumberOf(word)) || Config::GetItem(Config::GetItemId(word)); };
 	auto isCannon = HasRow(Config::weapons);
 	auto isFish = HasRow(Config::fishes);
 	// Words of the code may have a number at the end in tables: the code adds it.
-	auto isSaid = [this](const Text &word) { return references.IsInCode(word.substr(0, word.find_last_not_of("0123456789") + 1)); };
+	auto isQuoted = [this](const Text &word) { return references.IsQuotedInCode(word.substr(0, word.find_last_not_of("0123456789") + 1)); };
 	auto isRoom = [](const Text &word) { return NumberOf(word) >= RoomId::SHALLOW_BAY && NumberOf(word) <= RoomId::ABYSS; };
 	auto isAnything = [](const Text &) { return true; };
 
@@ -78,7 +79,7 @@ MeaningChecker::MeaningChecker(ReferenceChecker &checker) : references(checker)
 			"content/config/ct_weapon has no row for ", isCannon},
 		{regex(R"(.*\.skill_id|ct_fish\.weapon)"), "content/config/ct_skill has no row for ", HasRow(Config::skills)},
 		{regex(R"(.*\.(quest|task)_scene)"), "there is no room ", isRoom},
-		{regex(R"(.*\.(actions|popular|xiangouleixing|delivery|pops|shopType))"), "nobody knows ", isSaid},
+		{regex(R"(.*\.(actions|popular|xiangouleixing|delivery|pops|shopType))"), "nobody knows ", isQuoted},
 	};
 
 	members = {
@@ -173,17 +174,17 @@ void MeaningChecker::CheckValue(const Text &file, const Text &text, const Text &
 	if(!isExample)
 		ExpectThing(file, word);
 	if(regex_match(word, part, PERIOD))
-		return expect(references.IsSaid(part[1]), "nobody knows " + part.str(1));
+		return expect(references.IsQuotedAnywhere(part[1]), "nobody knows " + part.str(1));
 	if(word.starts_with('$') || IsNone(word))
 		return;
 
 	// The books count things by their names, user:chip.
-	const bool isNumber = references.IsNumber(name) || (!isExample && name.find(':') != Text::npos);
+	const bool isNumber = references.IsNumberField(name) || (!isExample && name.find(':') != Text::npos);
 	expect(!isNumber || IsNumber(word) || word == "true" || word == "false", name + " is a number, and " + word + " is none");
 	if(const Meaning *meaning = isExample ? nullptr : Find(members, name))
 		expect(meaning->isThere(word), meaning->lacking + word);
 	else if(regex_match(word, NAME) && !ranges::count(array{"cmd", "action", "prodId"}, name))
-		expect(references.IsKnown(word), "nobody knows " + word);
+		expect(references.IsKnownName(word), "nobody knows " + word);
 }
 
 // What rewards and the books call a thing: user:chip, item:13101.

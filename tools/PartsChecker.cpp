@@ -21,7 +21,10 @@ namespace fs = std::filesystem;
 
 namespace Rivu {
 namespace {
-	const Text MACHINES = "content/config/ct_slots_machines", ODDS = "sandbox/slots/machines/", FISH = "content/config/ct_fish";
+	const Text MACHINES = "content/config/ct_slots_machines";
+	const Text HALL = "sandbox/slots/hall.json";
+	const Text ODDS = "sandbox/slots/machines/";
+	const Text FISH = "content/config/ct_fish";
 
 	Text Read(const Text &file) { return Files::Exists(Paths::Root() + file) ? Files::ReadBytes(Paths::Root() + file) : ""; }
 	bool IsDrawn(const Text &name) { return Files::Exists(Paths::Root() + "content/" + name + ".yaml"); }
@@ -39,6 +42,18 @@ namespace {
 
 	List<Json> Items(const Json &list) { return list.IsArray() ? list.Items() : List<Json>(); }
 	List<Json::Member> Members(const Json &object) { return object.IsObject() ? object.Members() : List<Json::Member>(); }
+
+	// Adds the letters of the symbols that these reels have a picture for.
+	void AddDrawnSymbols(Node &reels, const List<Json::Member> &symbols, set<Text> &drawn)
+	{
+		for(Ref<NS_SLOTS::ReelSymbol> cell : reels.FindAll<NS_SLOTS::ReelSymbol>(true)) {
+			for(Ref<Node> art : cell->arts) {
+				for(const auto &[letter, code] : symbols)
+					if(art->name == to_string(cell->PictureCode(code.As<int>())))
+						drawn.insert(letter);
+			}
+		}
+	}
 
 	// The names of rules that the dealers read: rules.At("wheel"), READ(rules, rows, lines), TourValue("Held") for "tourHeld".
 	set<Text> AskedRules()
@@ -62,67 +77,67 @@ namespace {
 void PartsChecker::CheckMachines()
 {
 	for(const auto &entry : fs::directory_iterator(Paths::Root() + ODDS)) {
-		Text name = entry.path().stem(), file = ODDS + name + ".json";
-		Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
-		names.Expect(bool(row), file, "", MACHINES + " has no row for " + name);
-		if(Json rules = ReadJson(file); rules && row) {
-			names.Expect(rules.At("gameId").ToText() == row->slotId, file, "gameId", MACHINES + " says " + row->slotId);
-			CheckRules(file, rules);
+		const Text name = entry.path().stem(), file = ODDS + name + ".json";
+		const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
+		references.Expect(bool(row), file, "", MACHINES + " has no row for " + name);
+		if(const Json rules = ReadJson(file); rules && row) {
+			references.Expect(rules.At("gameId").ToText() == row->slotId, file, "gameId", MACHINES + " says " + row->slotId);
+			CheckRuleNames(file, rules);
+			CheckPays(file, rules);
+			CheckReels(file, rules);
 			CheckView(file, rules, row->slotNameLower + "_prefab");
 			CheckPayback(file, name);
 		}
 	}
 
-	const Text hall = Read("sandbox/slots/hall.json"), groups = Read("content/groups"), news = Read("content/atlas_banner/banner.atlas");
-	for(const Json &machine : Items(ReadJson("sandbox/slots/hall.json"))) {
-		Text name = machine.At("slot_folder_name").ToText();
-		names.Expect(bool(Config::localSlotsMachines.Get(name)), "sandbox/slots/hall.json", "\"" + name + "\"",
-			MACHINES + " has no row for " + name);
+	for(const Json &machine : Items(ReadJson(HALL))) {
+		const Text name = machine.At("slot_folder_name").ToText();
+		references.Expect(bool(Config::localSlotsMachines.Get(name)), HALL, "\"" + name + "\"", MACHINES + " has no row for " + name);
 	}
+	for(const Text &name : Config::localSlotsMachines.rows.Keys())
+		CheckMachineRow(name);
+}
 
-	for(const Text &name : Config::localSlotsMachines.rows.Keys()) {
-		Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
-		auto expect = [&](bool isThere, const Text &what) { names.Expect(isThere, MACHINES, name + "\t", name + " has no " + what); };
-		expect(hall.find("\"" + name + "\"") != Text::npos, "place in sandbox/slots/hall.json");
-		expect(names.IsText("game_type_" + row->slotId), "name: game_type_" + row->slotId + " in content/config/ct_language_key");
-		expect(groups.find("\n" + name + "\t") != Text::npos, "line in content/groups, by which it is fetched");
-		expect(news.find("Marquee_icon_" + row->slotId + "\t") != Text::npos,
-			"Marquee_icon_" + row->slotId + " in content/atlas_banner/banner.atlas");
+void PartsChecker::CheckMachineRow(const Text &name)
+{
+	const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
+	auto expect = [&](bool isThere, const Text &what) { references.Expect(isThere, MACHINES, name + "\t", name + " has no " + what); };
+	auto expectIn = [&](const Text &file, const Text &word, const Text &what) {
+		expect(Read(file).find(word) != Text::npos, what + " in " + file);
+	};
+	expectIn(HALL, "\"" + name + "\"", "place");
+	expectIn("content/groups", "\n" + name + "\t", "line, by which it is fetched,");
+	expectIn("content/atlas_banner/banner.atlas", "Marquee_icon_" + row->slotId + "\t", "Marquee_icon_" + row->slotId);
+	expect(references.HasTextKey("game_type_" + row->slotId), "name: game_type_" + row->slotId + " in content/config/ct_language_key");
 
-		const Text folder = row->slotNameLower + "_prefab";
-		set<Text> templates{"slots_entrance/" + row->slotNameLower, folder + "/GameView", folder + "/Rule"};
-		// The game would replace known templates that nobody has drawn by plain placeholders.
-		if(Obj<Bundle> bundle = Bundle::ByName(folder))
-			for(const Text &known : bundle->Names(AssetKind::TEMPLATE))
-				templates.insert(folder + "/" + known);
-		for(const Text &file : templates)
-			expect(IsDrawn(file), "content/" + file + ".yaml");
+	const Text folder = row->slotNameLower + "_prefab";
+	set<Text> templates{"slots_entrance/" + row->slotNameLower, folder + "/GameView", folder + "/Rule"};
+	// The game would replace known templates that nobody has drawn by plain placeholders.
+	if(Obj<Bundle> bundle = Bundle::ByName(folder))
+		for(const Text &known : bundle->Names(AssetKind::TEMPLATE))
+			templates.insert(folder + "/" + known);
+	for(const Text &file : templates)
+		expect(IsDrawn(file), "content/" + file + ".yaml");
+}
+
+void PartsChecker::CheckRuleNames(const Text &file, const Json &rules)
+{
+	static const set<Text> asked = AskedRules();
+	static const regex TOUR("^(otherTour|tour)");
+	for(const auto &[name, value] : Members(rules)) {
+		const Text ofTour = regex_replace(name, TOUR, "");
+		references.Expect(ofTour.empty() || asked.contains(name) || asked.contains(ofTour), file, "\"" + name + "\"",
+			"no machine has " + name);
 	}
 }
 
-void PartsChecker::CheckRules(const Text &file, const Json &rules)
+void PartsChecker::CheckPays(const Text &file, const Json &rules)
 {
-	static const set<Text> asked = AskedRules();
-	for(const auto &[name, value] : Members(rules)) {
-		static const regex TOUR("^(otherTour|tour)");
-		Text ofTour = regex_replace(name, TOUR, "");
-		names.Expect(ofTour.empty() || asked.contains(name) || asked.contains(ofTour), file, "\"" + name + "\"", "no machine has " + name);
-	}
-
-	const Json symbols = rules.At("symbols");
-	size_t reels = rules.At("strips").At("normal").Size();
-	auto check = [&](const Text &cells) {
-		for(char letter : cells)
-			names.Expect(symbols.Has(Text(1, letter)), file, "\"" + cells + "\"", "\"symbols\" has no " + Text(1, letter));
-	};
-	auto checkRow = [&](const Text &cells) {
-		names.Expect(cells.size() == reels, file, "\"" + cells + "\"", to_string(cells.size()) + " reels in place of " + to_string(reels));
-	};
-
+	const size_t reels = rules.At("strips").At("normal").Size();
 	for(const auto &[letter, pays] : Members(rules.At("pays"))) {
-		check(letter);
+		CheckSymbols(file, rules, letter);
 		// The pays are those for three of a kind, four, and so on.
-		names.Expect(size_t(pays.Size()) + 2 == reels, file, "\"" + letter + "\": [",
+		references.Expect(size_t(pays.Size()) + 2 == reels, file, "\"" + letter + "\": [",
 			letter + " pays " + to_string(pays.Size()) + " ways on " + to_string(reels) + " reels");
 	}
 
@@ -130,30 +145,46 @@ void PartsChecker::CheckRules(const Text &file, const Json &rules)
 	for(const char *games : {"freeGames", "moreFreeGames"}) {
 		int needed = 0;
 		for(const auto &[symbols, count] : Members(rules.At(games))) {
-			names.Expect(!needed || atoi(symbols.c_str()) == needed + 1, file, "\"" + symbols + "\": " + count.ToText(),
+			references.Expect(!needed || atoi(symbols.c_str()) == needed + 1, file, "\"" + symbols + "\": " + count.ToText(),
 				symbols + " symbols begin free games, and " + to_string(needed + 1) + " begin none");
 			needed = atoi(symbols.c_str());
 		}
 	}
+}
+
+void PartsChecker::CheckReels(const Text &file, const Json &rules)
+{
+	const size_t reels = rules.At("strips").At("normal").Size();
+	auto checkLength = [&](const Text &cells) {
+		references.Expect(cells.size() == reels, file, "\"" + cells + "\"",
+			to_string(cells.size()) + " reels in place of " + to_string(reels));
+	};
 
 	for(const auto &[game, strips] : Members(rules.At("strips")))
 		for(const Json &strip : Items(strips))
-			check(strip.ToText());
+			CheckSymbols(file, rules, strip.ToText());
 	for(const char *tour : {"tour", "otherTour"}) {
 		for(const Json &picture : Items(rules.At(tour))) {
 			for(const Json &row : Items(picture)) {
-				check(row.ToText());
-				checkRow(row.ToText());
+				CheckSymbols(file, rules, row.ToText());
+				checkLength(row.ToText());
 			}
 		}
 	}
 
+	// A line has the number of its row on each reel.
 	for(const Json &line : Items(rules.At("lines"))) {
-		checkRow(line.ToText());
+		checkLength(line.ToText());
 		for(char row : line.ToText())
-			names.Expect(row >= '0' && row < '0' + rules.At("rows").As<int>(), file, "\"" + line.ToText() + "\"",
+			references.Expect(row >= '0' && row < '0' + rules.At("rows").As<int>(), file, "\"" + line.ToText() + "\"",
 				Text("there is no row ") + row);
 	}
+}
+
+void PartsChecker::CheckSymbols(const Text &file, const Json &rules, const Text &letters)
+{
+	for(char letter : letters)
+		references.Expect(rules.At("symbols").Has(Text(1, letter)), file, "\"" + letters + "\"", "\"symbols\" has no " + Text(1, letter));
 }
 
 // Finds only what is far off: `build/fast/reels` tells the exact payback.
@@ -178,105 +209,114 @@ void PartsChecker::CheckPayback(const Text &file, const Text &machine)
 		}
 	}
 	catch(const Error &e) {
-		names.Expect(false, file, "", "it cannot be played: " + e.message);
+		references.Expect(false, file, "", "it cannot be played: " + e.message);
 		return;
 	}
 
 	int64_t percent = 100 * dealer->totals.won / max<int64_t>(dealer->totals.paid, 1);
-	names.Expect(percent > 60 && percent < 150, file, "\"pays\"",
+	references.Expect(percent > 60 && percent < 150, file, "\"pays\"",
 		"it gives back some " + to_string(percent) + " % of what is staked, and 95 are right");
 }
 
 void PartsChecker::CheckView(const Text &file, const Json &rules, const Text &bundleName)
 {
-	using enum NS_SLOTS::SLOTS_SWITCH_GAME_TYPE;
 	const List<Json::Member> symbols = Members(rules.At("symbols"));
-	set<Text> shown;
-
+	set<Text> drawn;
 	Obj<Bundle> bundle = Bundle::ByName(bundleName);
 	for(const Text &name : bundle ? bundle->Names(AssetKind::TEMPLATE) : vector<Text>()) {
 		if(Obj<Template> made = bundle->Load<Template>(name)) {
-			auto expect = [&](const Text &window) {
-				names.Expect(window.empty() || IsDrawn(bundleName + "/" + window), "content/" + bundleName + "/" + name + ".yaml", window,
-					"there is no content/" + bundleName + "/" + window + ".yaml");
-			};
-
-			for(Ref<NS_SLOTS::SlotsActionWindow> window : made->root->FindAll<NS_SLOTS::SlotsActionWindow>(true))
-				expect(window->next);
-			for(Ref<NS_SLOTS::ReelSymbol> cell : made->root->FindAll<NS_SLOTS::ReelSymbol>(true)) {
-				for(Ref<Node> art : cell->arts)
-					for(const auto &[letter, code] : symbols)
-						if(art->name == to_string(cell->PictureCode(code.As<int>())))
-							shown.insert(letter);
-			}
-
-			if(Ref<NS_SLOTS::MachineView> view = made->root->Get<NS_SLOTS::MachineView>()) {
-				expect(view->freeGame);
-				expect(view->chooser);
-				for(auto way : {NORMAL_TO_FREE, FREE_TO_NORMAL, FREE_TO_FREE})
-					if(rules.Has(way == FREE_TO_FREE ? "moreFreeGames" : "freeGames"))
-						expect(view->WindowFor(way));
-				// Not every machine has these games, but a game that has one of its parts needs them all.
-				for(const vector<Text> &parts :
-					{vector{view->bonusGame, view->WindowFor(NORMAL_TO_BONUS), view->WindowFor(BONUS_TO_NORMAL)},
-						{view->fortuneGame, view->WindowFor(NORMAL_TO_FORTUNE), view->WindowFor(FORTUNE_TO_NORMAL)}})
-					if(ranges::any_of(parts, [&](const Text &part) { return !part.empty() && IsDrawn(bundleName + "/" + part); }))
-						ranges::for_each(parts, expect);
-			}
+			CheckWindows(bundleName, name, *made->root, rules);
+			AddDrawnSymbols(*made->root, symbols, drawn);
 		}
 	}
 
 	for(const auto &[letter, code] : symbols) {
 		// With held coins the letter C stands for any of them, and has no picture of its own.
 		if(letter != "C" || !rules.Has("held"))
-			names.Expect(shown.contains(letter), file, "\"" + letter + "\": " + code.ToText(),
+			references.Expect(drawn.contains(letter), file, "\"" + letter + "\": " + code.ToText(),
 				"content/" + bundleName + " has no picture for " + code.ToText() + ", " + letter);
 	}
 }
 
+void PartsChecker::CheckWindows(const Text &bundle, const Text &name, Node &root, const Json &rules)
+{
+	using enum NS_SLOTS::SLOTS_SWITCH_GAME_TYPE;
+	auto expect = [&](const Text &window) {
+		references.Expect(window.empty() || IsDrawn(bundle + "/" + window), "content/" + bundle + "/" + name + ".yaml", window,
+			"there is no content/" + bundle + "/" + window + ".yaml");
+	};
+
+	for(Ref<NS_SLOTS::SlotsActionWindow> window : root.FindAll<NS_SLOTS::SlotsActionWindow>(true))
+		expect(window->next);
+	Ref<NS_SLOTS::MachineView> view = root.Get<NS_SLOTS::MachineView>();
+	if(!view)
+		return;
+	expect(view->freeGame);
+	expect(view->chooser);
+	for(auto way : {NORMAL_TO_FREE, FREE_TO_NORMAL, FREE_TO_FREE})
+		if(rules.Has(way == FREE_TO_FREE ? "moreFreeGames" : "freeGames"))
+			expect(view->WindowFor(way));
+
+	// Not every machine has these games, but a game that has one of its parts needs them all.
+	const vector<Text> bonusGame{view->bonusGame, view->WindowFor(NORMAL_TO_BONUS), view->WindowFor(BONUS_TO_NORMAL)};
+	const vector<Text> fortuneGame{view->fortuneGame, view->WindowFor(NORMAL_TO_FORTUNE), view->WindowFor(FORTUNE_TO_NORMAL)};
+	for(const vector<Text> &parts : {bonusGame, fortuneGame})
+		if(ranges::any_of(parts, [&](const Text &part) { return !part.empty() && IsDrawn(bundle + "/" + part); }))
+			ranges::for_each(parts, expect);
+}
+
 void PartsChecker::CheckFish()
 {
-	istringstream tracks(Read("content/config/0"));
-	const Text turns = Read("content/config/fishes"), book = Read("content/ui_game/fish_book.yaml");
-	set<Text> swimming;
+	for(const Text &kind : CheckTracks())
+		CheckFishKind(kind);
 
+	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms"))) {
+		const TableRoom &fish = TableRoom::ForRoom(room.At("rid").As<int>());
+		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big}) {
+			for(const Text &track : *brought)
+				references.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1"), "sandbox/table/TableRoom.cpp",
+					"\"" + track + "\"", "there is no track " + track + ": tools/tracks.py writes them");
+		}
+	}
+}
+
+set<Text> PartsChecker::CheckTracks()
+{
+	set<Text> kinds;
+	istringstream tracks(Read("content/config/0"));
 	for(Text track; tracks >> track;) {
 		istringstream rows(Read("content/config/" + track));
 		Text row;
 		for(getline(rows, row); getline(rows, row);) {
-			Text kind = row.substr(0, row.find('|'));
-			if(names.Expect(bool(Config::GetFish(atoi(kind.c_str()))), "content/config/" + track, kind, FISH + " has no row for " + kind))
-				swimming.insert(kind);
+			const Text kind = row.substr(0, row.find('|'));
+			const bool isKnown = bool(Config::GetFish(atoi(kind.c_str())));
+			if(references.Expect(isKnown, "content/config/" + track, kind, FISH + " has no row for " + kind))
+				kinds.insert(kind);
 		}
 
-		Text name = track.substr(0, track.find_last_not_of("0123456789"));
-		names.Expect(names.IsSaid(name) || names.IsSaid(track), "content/config/0", track,
+		const Text name = track.substr(0, track.find_last_not_of("0123456789"));
+		references.Expect(references.IsQuotedAnywhere(name) || references.IsQuotedAnywhere(track), "content/config/0", track,
 			"nobody brings " + name + ": sandbox/table/TableRoom.cpp and BossVisits.cpp say who does");
 	}
+	return kinds;
+}
 
-	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms"))) {
-		const TableRoom &fish = TableRoom::ForRoom(room.At("rid").As<int>());
-		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big})
-			for(const Text &track : *brought)
-				names.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1"), "sandbox/table/TableRoom.cpp",
-					"\"" + track + "\"", "there is no track " + track + ": tools/tracks.py writes them");
-	}
-
-	for(const Text &kind : swimming) {
-		Obj<Config::Fish> fish = Config::GetFish(stoi(kind));
-		auto expect = [&](bool isGood, const Text &what) { names.Expect(isGood, FISH, "\n" + kind + "\t", what); };
-		expect(names.IsTemplate("fish", kind), "there is no content/fish/" + kind + ".yaml");
-		// Unannounced fish with a show, such as the Golden Pig, pay no fixed multiple and are not in the book.
-		expect(book.find(kind) != Text::npos || (fish->show && !fish->isAnnounced), "content/ui_game/fish_book.yaml has no " + kind);
-		expect(turns.find(kind) != Text::npos, "content/config/fishes does not say how " + kind + " turns");
-		expect(!fish->isAnnounced || names.IsTemplate("ui_boss_coming", "boss_coming_" + kind),
-			"it is announced, and there is no content/ui_boss_coming/boss_coming_" + kind + ".yaml");
-		for(int code : fish->dieEffect)
-			expect(GameEffectFish::HasDieEffect(code), "client/fish/table/DieReason.h has no effect " + to_string(code));
-		for(int code : fish->moneyEffect)
-			expect(GameEffectDrop::HasGoldEffect(code), "coin_effect has no " + to_string(code));
-		expect(fish->music.empty() || AudioClip::ByName(fish->music), "there is no music " + fish->music);
-	}
+void PartsChecker::CheckFishKind(const Text &kind)
+{
+	static const Text turns = Read("content/config/fishes"), book = Read("content/ui_game/fish_book.yaml");
+	const Obj<Config::Fish> fish = Config::GetFish(stoi(kind));
+	auto expect = [&](bool isGood, const Text &what) { references.Expect(isGood, FISH, "\n" + kind + "\t", what); };
+	expect(references.IsTemplate("fish", kind), "there is no content/fish/" + kind + ".yaml");
+	// Unannounced fish with a show, such as the Golden Pig, pay no fixed multiple and are not in the book.
+	expect(book.find(kind) != Text::npos || (fish->show && !fish->isAnnounced), "content/ui_game/fish_book.yaml has no " + kind);
+	expect(turns.find(kind) != Text::npos, "content/config/fishes does not say how " + kind + " turns");
+	expect(!fish->isAnnounced || references.IsTemplate("ui_boss_coming", "boss_coming_" + kind),
+		"it is announced, and there is no content/ui_boss_coming/boss_coming_" + kind + ".yaml");
+	for(int code : fish->dieEffect)
+		expect(GameEffectFish::HasDieEffect(code), "client/fish/table/DieReason.h has no effect " + to_string(code));
+	for(int code : fish->moneyEffect)
+		expect(GameEffectDrop::HasGoldEffect(code), "coin_effect has no " + to_string(code));
+	expect(fish->music.empty() || AudioClip::ByName(fish->music), "there is no music " + fish->music);
 }
 
 void PartsChecker::CheckEvents()
@@ -284,31 +324,31 @@ void PartsChecker::CheckEvents()
 	const Text file = "content/config/cj_activity";
 	for(const auto &[id, event] : Members(ReadJson(file))) {
 		Text bundle = event.At("bundle").ToText(), page = event.At("prefab").ToText();
-		names.Expect(bundle.empty() || names.IsTemplate(bundle, page), file, "\"" + id + "\"",
+		references.Expect(bundle.empty() || references.IsTemplate(bundle, page), file, "\"" + id + "\"",
 			"there is no template " + bundle + "/" + page);
-		names.Expect(names.IsSaid(id), file, "\"" + id + "\"", "sandbox/answers/Activities.cpp does not list " + id);
+		references.Expect(references.IsQuotedAnywhere(id), file, "\"" + id + "\"", "sandbox/answers/Activities.cpp does not list " + id);
 	}
 }
 
 void PartsChecker::CheckGoods()
 {
 	for(const Text &id : Config::products.rows.Keys()) {
-		names.Expect(Delivery::IsSold(id), "content/config/ct_store", "\n" + id + "\t", "nobody delivers " + Config::DeliveryOf(id));
-		names.Expect(Config::GetProduct(id)->price > 0, "content/config/ct_store", "\n" + id + "\t", id + " has no price");
+		references.Expect(Delivery::IsSold(id), "content/config/ct_store", "\n" + id + "\t", "nobody delivers " + Config::DeliveryOf(id));
+		references.Expect(Config::GetProduct(id)->price > 0, "content/config/ct_store", "\n" + id + "\t", id + " has no price");
 	}
 	for(int32_t id : Config::storeConfigs.rows.Keys())
-		names.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", "\n" + to_string(id) + "\t",
+		references.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", "\n" + to_string(id) + "\t",
 			to_string(id) + " has no price");
 	for(const Text &when : Config::giftConfig.rows.Keys())
 		for(const Text &offer : Config::GetGiftConfig(when)->gifts)
-			names.Expect(names.IsSaid(offer), "content/config/ct_slots_exposure_gift", offer, "nobody offers " + offer);
+			references.Expect(references.IsQuotedAnywhere(offer), "content/config/ct_slots_exposure_gift", offer, "nobody offers " + offer);
 }
 
 void PartsChecker::CheckCannons()
 {
 	for(int32_t id : Config::paotais.rows.Keys()) {
 		auto expect = [&](bool isGood, const Text &what) {
-			names.Expect(isGood, "content/config/ct_paotai", "\n" + to_string(id) + "\t", what);
+			references.Expect(isGood, "content/config/ct_paotai", "\n" + to_string(id) + "\t", what);
 		};
 		for(const char *bundle : {"ui_cannon", "ui_weapon"})
 			expect(Files::Exists(Paths::Root() + "content/" + bundle + "/cannon_" + to_string(id) + ".yaml"),
@@ -322,10 +362,10 @@ void PartsChecker::CheckSettings()
 	for(const auto &[name, value] : Members(ReadJson(file))) {
 		if(name.ends_with("Reward"))
 			for(const auto &[item, count] : Members(value))
-				names.Expect(bool(Config::GetItem(Config::GetItemId(item))) || bool(Config::GetItem(atoi(item.c_str()))), file,
+				references.Expect(bool(Config::GetItem(Config::GetItemId(item))) || bool(Config::GetItem(atoi(item.c_str()))), file,
 					"\"" + item + "\"", "content/config/ct_item has no row for " + item);
 		// Some settings have a number at the end, one for each level.
-		names.Expect(names.IsSaid(name.substr(0, name.find_last_not_of("0123456789") + 1)), file, "\"" + name + "\"",
+		references.Expect(references.IsQuotedAnywhere(name.substr(0, name.find_last_not_of("0123456789") + 1)), file, "\"" + name + "\"",
 			"nobody reads \"" + name + "\"");
 	}
 }
@@ -341,9 +381,10 @@ void PartsChecker::CheckTimetable()
 			continue;
 		int numbers = 0;
 		while(words >> number)
-			names.Expect(++numbers <= 4 && number.find_first_not_of("0123456789") == Text::npos, file, line,
+			references.Expect(++numbers <= 4 && number.find_first_not_of("0123456789") == Text::npos, file, line,
 				"not to be read as a number: " + number);
-		names.Expect(names.IsSaid(name.substr(name.starts_with("slot_") ? strlen("slot_") : 0)), file, line, "nobody asks for " + name);
+		references.Expect(references.IsQuotedAnywhere(name.substr(name.starts_with("slot_") ? strlen("slot_") : 0)), file, line,
+			"nobody asks for " + name);
 	}
 }
 }

@@ -7,7 +7,7 @@
 namespace Rivu {
 class PartsChecker {
 public:
-	explicit PartsChecker(ReferenceChecker &names) : names(names) {}
+	explicit PartsChecker(ReferenceChecker &checker) : references(checker) {}
 	void CheckMachines();
 	void CheckFish();
 	void CheckEvents();
@@ -17,11 +17,21 @@ public:
 	void CheckTimetable();
 
 private:
-	void CheckRules(const Text &file, const Json &rules);
+	// Checks the parts that a machine of the game's own table needs in other files.
+	void CheckMachineRow(const Text &name);
+	// These check the rules by which the sandbox deals.
+	void CheckRuleNames(const Text &file, const Json &rules);
+	void CheckPays(const Text &file, const Json &rules);
+	void CheckReels(const Text &file, const Json &rules);
+	void CheckSymbols(const Text &file, const Json &rules, const Text &letters);
 	void CheckPayback(const Text &file, const Text &machine);
 	// Each symbol on the reels needs a picture, and each change from game to game a window.
 	void CheckView(const Text &file, const Json &rules, const Text &bundle);
+	void CheckWindows(const Text &bundle, const Text &name, Node &root, const Json &rules);
+	// Returns the kinds of fish that swim on any track.
+	std::set<Text> CheckTracks();
+	void CheckFishKind(const Text &kind);
 
-	ReferenceChecker &names;
+	ReferenceChecker &references;
 };
 }

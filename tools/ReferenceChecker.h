@@ -3,6 +3,7 @@
 #pragma once
 
 #include "Bundle.h"
+#include "SourceCode.h"
 #include "Yaml.h"
 
 namespace Rivu {
@@ -14,59 +15,83 @@ public:
 	explicit ReferenceChecker(Text project);
 	// Checks the references in the bundle's templates and atlases.
 	void CheckBundle(Bundle &bundle);
-	// Checks the references in tables, sounds and the sandbox's files.
+	// Checks the references in tables, sounds, code, scripts and the sandbox's files.
 	void CheckFiles();
 
-	// With `isBeginning` any key that begins so is enough.
-	bool IsText(const Text &key, bool isBeginning = false) const;
+	// Whether the language table has a text with this key.
+	bool HasTextKey(const Text &key) const { return textKeys.contains(key); }
+	bool HasTextKeyWith(const Text &beginning) const;
 	bool IsTemplate(const Text &bundle, const Text &name) const;
-	// Whether the code, a script or the sandbox's data has it in quotes.
-	bool IsSaid(const Text &word) const { return words.contains(word) || scriptWords.contains(word) || data.contains(word); }
-	bool IsInCode(const Text &word) const { return words.contains(word); }
 	// A pattern such as "fire*" has a sound for every name that begins so, even a misspelt one. Only exact names count here.
 	bool IsSound(const Text &name) const;
+	bool IsQuotedInCode(const Text &word) const { return codeLiterals.contains(word); }
+	// Whether the code, a script or the sandbox's data has it in quotes.
+	bool IsQuotedAnywhere(const Text &word) const;
 	// Whether it is the name of anything: in the code, of a text, a picture, a template, a product, or a file of the sandbox.
-	bool IsKnown(const Text &word) const { return IsNamed(word) || scriptWords.contains(word); }
+	bool IsKnownName(const Text &word) const { return IsKnownOutsideScripts(word) || scriptLiterals.contains(word); }
 	// Whether all fields of that name are numbers.
-	bool IsNumber(const Text &field) const { return numbers.contains(field) && !others.contains(field); }
+	bool IsNumberField(const Text &name) const { return numberFields.contains(name) && !otherFields.contains(name); }
 	// Reports `what` at the place of the word in the file, unless `isGood`. Returns `isGood`.
 	bool Expect(bool isGood, const Text &file, const Text &word, const Text &what);
 
 	// The mistakes so far, a line each, with file and line.
-	std::vector<Text> found;
+	std::vector<Text> mistakes;
 
 private:
-	struct Literal {
-		Text text;
-		size_t from, to;
-	};
+	void ReadNames();
 
-	static std::vector<Literal> Literals(const Text &file, bool isCode);
-	static Text CallAround(const Text &text, size_t at);
-	void CheckAssets(const std::filesystem::path &file, const Text &text, const Literal &literal, const Literal *next);
-	void CheckCode(const std::filesystem::path &file);
-	void ReadFields(const Text &code);
-	void CheckScript(const std::filesystem::path &file);
-	void CheckText(const Text &file, const Text &name);
-	void CheckKeys(const Text &file, const Yaml &yaml);
+	void CheckTemplateFile(const Text &file, const Text &name);
+	void CheckRepeatedKeys(const Text &file, const Yaml &yaml);
 	void CheckTemplate(const Text &file, Node &root);
-	// Checks the fields of all its components.
-	void CheckComponents(const Text &file, Node &root);
+	void CheckSoundFields(const Text &file, Component &part);
+	void CheckProductField(const Text &file, Component &part);
+	// Finds parts whose names are only nearly that of the field which looks for them.
+	void CheckPartNames(const Text &file, Component &part);
 	// Checks the names by which the script of a page looks for its parts.
 	void CheckPage(const Text &file, const Text &scriptName, Node &page);
-	void CheckTexts();
-	void CheckPictures();
-	void CheckSounds();
+
+	void ReadFields(const SourceCode &code);
+	void CheckCode(const std::filesystem::path &file);
+	// These check the literal at that place of the list of tokens.
+	void CheckTextKey(const SourceCode &code, size_t index);
+	void CheckWindow(const SourceCode &code, size_t index);
+	void CheckAsset(const SourceCode &code, size_t index);
+	void CheckPlayedSound(const SourceCode &code, size_t index);
+	void CheckScriptLiteral(const SourceCode &code, size_t index);
+	void CheckScript(const std::filesystem::path &file);
+
+	void CheckLanguageTable();
+	void CheckTextKeysInTables();
+	void CheckPictures(const Text &folder);
+	void CheckSoundRecipes();
+	void CheckSoundBank(const Text &file);
 	void CheckSandbox(const std::filesystem::path &file);
+	void CheckSandboxLiteral(const SourceCode &code, size_t index);
+
 	bool IsScript(const Text &name) const;
-	// As IsKnown, but without words that only scripts say.
-	bool IsNamed(const Text &word) const;
-	void Report(const std::filesystem::path &file, const Text &text, size_t at, const Text &what);
+	// As IsKnownName, but without words that only scripts have in quotes.
+	bool IsKnownOutsideScripts(const Text &word) const;
+	void Report(const std::filesystem::path &file, const Text &text, size_t position, const Text &what);
+	void Report(const SourceCode &code, size_t index, const Text &what);
 	// Returns none when the file cannot be read, and reports the mistake.
 	Json ReadJson(const std::filesystem::path &file, const Text &text);
 
 	Text project;
-	std::set<Text> texts, templates, bundles, words, scriptWords, data, identifiers, numbers, others, files;
-	Json sounds;
+	std::set<Text> textKeys;
+	// "bundle/template"
+	std::set<Text> templates;
+	std::set<Text> bundles;
+	// The names of all files, without their endings.
+	std::set<Text> fileNames;
+	// What stands in quotes in the client's and the sandbox's code, and in scripts.
+	std::set<Text> codeLiterals;
+	std::set<Text> scriptLiterals;
+	// The words in the sandbox's JSON files.
+	std::set<Text> sandboxWords;
+	// All words of code and scripts, in quotes or not.
+	std::set<Text> codeWords;
+	std::set<Text> numberFields;
+	std::set<Text> otherFields;
+	Json soundRecipes;
 };
 }

@@ -63,18 +63,19 @@ int CountMissing(const Text &look)
 }
 
 // Mistakes in generated templates are printed, but only those in existing files count.
-void CheckBundle(Bundle &bundle, Rivu::ReferenceChecker &names)
+void CheckBundle(Bundle &bundle, Rivu::ReferenceChecker &references)
 {
 	vector<Text> mistakes = FindMistakes(bundle, source);
-	names.CheckBundle(bundle);
+	references.CheckBundle(bundle);
 	ranges::move(Rivu::CS::Engine::FindMistakes(bundle, source), back_inserter(mistakes));
-	for(const Text &name : bundle.Names(AssetKind::TEXT))
+	for(const Text &name : bundle.Names(AssetKind::TEXT)) {
 		if(name.ends_with(".lua"))
 			if(optional<Text> mistake = LuaState::FindMistake(bundle.Load<TextAsset>(name)->text, bundle.Name() + "/" + name))
 				mistakes.push_back(source + *mistake);
+	}
 	for(const Text &mistake : mistakes) {
 		if(fs::exists(mistake.substr(0, mistake.find_first_of(": "))))
-			names.found.push_back(Rivu::AtLine("content/" + mistake.substr(source.size())));
+			references.mistakes.push_back(Rivu::AtLine("content/" + mistake.substr(source.size())));
 		else
 			fprintf(stderr, "made content/%s\n", mistake.substr(source.size()).c_str());
 	}
@@ -228,10 +229,10 @@ void WriteFile(const Text &path, const Text &text)
 		Files::WriteBytes(path, text);
 }
 
-void CheckParts(Rivu::ReferenceChecker &names)
+void CheckParts(Rivu::ReferenceChecker &references)
 {
 	using Parts = Rivu::PartsChecker;
-	Parts parts(names);
+	Parts parts(references);
 	for(auto [file, check] : {pair("sandbox/slots/hall.json", &Parts::CheckMachines), {"sandbox/answers/room_list.json", &Parts::CheckFish},
 			{"content/config/cj_activity", &Parts::CheckEvents}, {"content/config/ct_store", &Parts::CheckGoods},
 			{"content/config/ct_paotai", &Parts::CheckCannons}, {"content/config/cj_public", &Parts::CheckSettings},
@@ -240,7 +241,7 @@ void CheckParts(Rivu::ReferenceChecker &names)
 			(parts.*check)();
 		}
 		catch(const Error &e) {
-			names.found.push_back(Text(file) + ":1: " + e.message);
+			references.mistakes.push_back(Text(file) + ":1: " + e.message);
 		}
 }
 
@@ -258,31 +259,32 @@ void CheckDeployment(vector<Text> &found)
 // All mistakes in content, sandbox and walks.
 vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &groups)
 {
-	Rivu::ReferenceChecker names(fs::path(source + "..").lexically_normal().string() + "/");
-	CheckTables(names.found);
-	names.CheckFiles();
+	Rivu::ReferenceChecker references(fs::path(source + "..").lexically_normal().string() + "/");
+	CheckTables(references.mistakes);
+	references.CheckFiles();
 
-	for(const Text &name : bundles)
+	for(const Text &name : bundles) {
 		if(name != "look")
 			if(Obj<Bundle> bundle = OpenBundle(source + name))
-				CheckBundle(*bundle, names);
-	CheckParts(names);
+				CheckBundle(*bundle, references);
+	}
+	CheckParts(references);
 
-	Rivu::MeaningChecker meanings(names);
+	Rivu::MeaningChecker meanings(references);
 	meanings.CheckTables();
 	meanings.CheckData();
 	for(const auto &entry : fs::directory_iterator(Paths::Root() + "walks"))
 		if(entry.path().extension() == ".txt")
-			ranges::move(Rivu::Walk::FindMistakes("walks/" + entry.path().filename().string()), back_inserter(names.found));
-	CheckDeployment(names.found);
+			ranges::move(Rivu::Walk::FindMistakes("walks/" + entry.path().filename().string()), back_inserter(references.mistakes));
+	CheckDeployment(references.mistakes);
 
 	for(const BundleGroup &group : groups) {
 		for(const Text &pattern : group.patterns) {
 			const bool hasBundle = ranges::any_of(bundles, [&](const Text &name) { return Matches(name, pattern); });
-			names.Expect(hasBundle || fs::exists(source + pattern), "content/groups", pattern, "there is no bundle " + pattern);
+			references.Expect(hasBundle || fs::exists(source + pattern), "content/groups", pattern, "there is no bundle " + pattern);
 		}
 	}
-	return names.found;
+	return references.mistakes;
 }
 
 // Packs what has changed since the last run, and removes what is no longer there.

@@ -71,23 +71,28 @@ int main(int count, char **words)
 	}
 
 	const fs::path before = words[1], after = words[2], sheets = words[3], again = words[count - 1];
-	const double tolerance = count == 5 ? TOLERANCE_WITH_AGAIN : TOLERANCE;
+	const bool hasSecondRun = count == 5;
+	const double tolerance = hasSecondRun ? TOLERANCE_WITH_AGAIN : TOLERANCE;
 	fs::create_directories(sheets);
 	const set<Text> old = PicturesIn(before), now = PicturesIn(after);
 	multimap<double, Text, greater<>> found;
 
 	for(const Text &name : now) {
-		if(!old.contains(name))
+		if(!old.contains(name)) {
 			printf("new    %s\n", name.c_str());
+			continue;
+		}
+		const Pixels pictureBefore = Read(before / name), pictureAfter = Read(after / name);
+		const double difference = Difference(pictureBefore, pictureAfter);
+		if(difference <= tolerance)
+			continue;
+
+		const bool isByChance = hasSecondRun && fs::exists(again / name) && Difference(pictureAfter, Read(again / name)) > tolerance;
+		if(isByChance)
+			printf("chance %s\n", name.c_str());
 		else {
-			Pixels a = Read(before / name), b = Read(after / name);
-			double difference = Difference(a, b);
-			if(difference > tolerance && count == 5 && fs::exists(again / name) && Difference(b, Read(again / name)) > tolerance)
-				printf("chance %s\n", name.c_str());
-			else if(difference > tolerance) {
-				Beside(a, b).Save(sheets / name);
-				found.emplace(difference, name);
-			}
+			Beside(pictureBefore, pictureAfter).Save(sheets / name);
+			found.emplace(difference, name);
 		}
 	}
 

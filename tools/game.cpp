@@ -239,10 +239,10 @@ bool Show(Stage &stage, const Text &scene, const Text &file, float seconds)
 	return true;
 }
 
-int Run(int count, char **words)
+Options::Forms KnownOptions()
 {
 	constexpr Options::Form ANY, MINUTES_OR_SECONDS{"[0-9]{1,6}([.][0-9]+)?", "no time"};
-	const Options::Forms forms = {
+	return {
 		{"--doors", {ANY}},
 		{"--pictures", {ANY}},
 		{"--walk", {ANY}},
@@ -252,7 +252,49 @@ int Run(int count, char **words)
 		{"--line", {{"twice|copies|late|lossy|midnight|cut", "no line: there are twice, copies, late, lossy, midnight and cut"}}},
 		{"--roam", {{"[0-9]{1,9}", "no number: --roam 7 is one player, --roam 8 another one"}, MINUTES_OR_SECONDS}},
 	};
-	const Options options(count, words, forms);
+}
+
+// Starts the game, and does what the options ask for. Returns false when something has gone wrong.
+bool Play(const Options &options, const Text &walk)
+{
+	Settings::SetText("lang", "EN");
+	Window &window = options.Open(1136, 640);
+	const Text server = options.At("--server");
+	if(!server.empty()) {
+		Deployment::ReadOwn();
+		Servers::Use(server, options.At("--settings"), false);
+	}
+
+	Stage stage(&window);
+	const Text pictures = options.At("--pictures", 0, "shots"), connection = options.At("--line");
+	if(!walk.empty()) {
+		return PlayWalk(stage,
+			{
+				.file = walk,
+				.pictures = pictures,
+				.server = server,
+				.language = options.At("--language", 0, "EN"),
+				.connection = connection,
+				.frame = options.At("--frame"),
+			});
+	}
+	if(options.Has("--doors")) {
+		return TryDoors(stage,
+			{
+				.place = options.At("--doors"),
+				.doors = options.At("--doors", 1),
+				.fault = options.At("--doors", 2),
+				.pictures = pictures,
+			});
+	}
+	if(options.Has("--roam"))
+		return Roam(stage, unsigned(stoul(options.At("--roam"))), stof(options.At("--roam", 1, "10")), pictures, connection);
+	return Show(stage, options.At("--show"), options.At("--show", 1, "scene.png"), stof(options.At("--show", 2, "1")));
+}
+
+int Run(int count, char **words)
+{
+	const Options options(count, words, KnownOptions());
 	if(options.Has("--help")) {
 		printf("%s", HELP);
 		return 0;
@@ -261,49 +303,16 @@ int Run(int count, char **words)
 		return execv(filesystem::path(words[0]).replace_filename("rivu").c_str(), words);
 
 	vector<Text> walks = options.All("--walk");
-	Text server = options.At("--server");
-	if(!walks.empty() && server.empty())
+	if(!walks.empty() && options.At("--server").empty())
 		PackEdited(words[0]);
 	if(walks.size() > 1) {
 		bool areAllGood = true;
-		optional<Text> own = ForkForEach(walks, areAllGood);
+		const optional<Text> own = ForkForEach(walks, areAllGood);
 		if(!own)
 			return areAllGood ? 0 : 1;
 		walks = {*own};
 	}
-
-	Settings::SetText("lang", "EN");
-	Window &window = options.Open(1136, 640);
-	if(!server.empty()) {
-		Deployment::ReadOwn();
-		Servers::Use(server, options.At("--settings"), false);
-	}
-	Stage stage(&window);
-	const Text pictures = options.At("--pictures", 0, "shots"), connection = options.At("--line");
-	bool isGood = false;
-	if(!walks.empty())
-		isGood = PlayWalk(stage,
-			{
-				.file = walks.front(),
-				.pictures = pictures,
-				.server = server,
-				.language = options.At("--language", 0, "EN"),
-				.connection = connection,
-				.frame = options.At("--frame"),
-			});
-	else if(options.Has("--doors"))
-		isGood = TryDoors(stage,
-			{
-				.place = options.At("--doors"),
-				.doors = options.At("--doors", 1),
-				.fault = options.At("--doors", 2),
-				.pictures = pictures,
-			});
-	else if(options.Has("--roam"))
-		isGood = Roam(stage, unsigned(stoul(options.At("--roam"))), stof(options.At("--roam", 1, "10")), pictures, connection);
-	else
-		isGood = Show(stage, options.At("--show"), options.At("--show", 1, "scene.png"), stof(options.At("--show", 2, "1")));
-	return isGood ? 0 : 1;
+	return Play(options, walks.empty() ? "" : walks.front()) ? 0 : 1;
 }
 }
 

@@ -1,16 +1,21 @@
 #include "AccountSender.h"
 
 namespace Rivu::NetSender {
+namespace {
+	// In place of the id of a single letter.
+	constexpr int ALL_MAILS = 0;
+}
+
 REQUEST(ChangeHead, Text purl) { SendHallMsg("user", OnceOnly("setPurl"), {{"purl", purl}, {"isUpload", 0}}); }
 REQUEST(ChangeSex, int sex) { SendHallMsg("user", BestEffort("setSex"), {{"sex", sex}}); }
 REQUEST(FreeSetName) { SendHallMsg("user", OnceOnly("freeSetName")); }
 REQUEST(UserSetName, Text text) { SendHallMsg("user", OnceOnly("setName"), {{"name", text}}); }
 REQUEST(BindPhoneReward) { SendFishMsg("game", BestEffort("bindPhoneReward")); }
-REQUEST(SendShareReward, Text tag) { SendFishMsg("get_share_info", "share_complete", {{"page", tag}, {"shareType", 0}, {"from", ""}}); }
+REQUEST(SendShareReward, Text page) { SendFishMsg("get_share_info", "share_complete", {{"page", page}, {"shareType", 0}, {"from", ""}}); }
 REQUEST(ReadMailInfo, int msgId) { SendFishMsg("message", "read", {{"typeid", SYSTEM_MAIL}, {"msgid", msgId}}); }
 REQUEST(ReadPrivateMailInfo, int msgId) { SendFishMsg("message", "read", {{"typeid", PRIVATE_MAIL}, {"msgid", msgId}}); }
 REQUEST(ReceiveAttach, int msgId) { SendFishMsg("message", OnceOnly("receive"), {{"typeid", SYSTEM_MAIL}, {"msgid", msgId}}); }
 REQUEST(DeleteMail, int msgId, int typeId) { SendFishMsg("message", BestEffort("del"), {{"typeid", typeId}, {"msgid", msgId}}); }
-REQUEST(DeleteAllMail) { DeleteMail(0, SYSTEM_MAIL); }
-REQUEST(DeletePrivateAllMail) { DeleteMail(0, PRIVATE_MAIL); }
+REQUEST(DeleteAllMail) { DeleteMail(ALL_MAILS, SYSTEM_MAIL); }
+REQUEST(DeletePrivateAllMail) { DeleteMail(ALL_MAILS, PRIVATE_MAIL); }
 }

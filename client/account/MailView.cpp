@@ -168,16 +168,16 @@ void MailView::CollectNext()
 // Selects the next letter with an attachment.
 void MailView::SelectNext()
 {
-	const auto &all = Shown().msgs;
-	auto chosen = ranges::find(all, Selected(), &Mails::Msgs::id);
-	if(!isCollecting || chosen == all.end() || Mail::IsFull(*chosen))
+	const auto &mails = Shown().msgs;
+	auto chosen = ranges::find(mails, Selected(), &Mails::Msgs::id);
+	if(!isCollecting || chosen == mails.end() || Mail::IsFull(*chosen))
 		return;
-	auto next = find_if(chosen, all.end(), &Mail::IsFull);
-	if(next == all.end())
-		next = ranges::find_if(all, &Mail::IsFull);
-	if(next == all.end())
+	auto next = find_if(chosen, mails.end(), &Mail::IsFull);
+	if(next == mails.end())
+		next = ranges::find_if(mails, &Mail::IsFull);
+	if(next == mails.end())
 		return;
-	ScrollToLetter(size_t(next - all.begin()));
+	ScrollToLetter(size_t(next - mails.begin()));
 	EventCenter::Trigger("click_mail_item", {next->id});
 }
 
@@ -262,8 +262,8 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 
 void MailView::OnBtnReply()
 {
-	const auto &letters = Shown().msgs;
-	if(auto letter = ranges::find(letters, Selected(), &Mails::Msgs::id); letter != letters.end())
+	const auto &mails = Shown().msgs;
+	if(auto letter = ranges::find(mails, Selected(), &Mails::Msgs::id); letter != mails.end())
 		RankToSendMail(letter->from_uid);
 }
 

@@ -1,7 +1,10 @@
 #include "SlotsFbFuncModel.h"
 
+#include "ActivityMessages.h"
 #include "Config.h"
 #include "GameDataMessage.h"
+#include "GameReward.h"
+#include "MessageTip.h"
 #include "NetCenter.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
@@ -9,10 +12,10 @@
 #include "Utils.h"
 
 namespace NS_SLOTS {
-void SlotsFbFuncModel::SetEvaluationInfo(const Json &result)
+void SlotsFbFuncModel::SetEvaluationInfo(const EvaluationRequest &request)
 {
 	popUpEvaluation = true;
-	evaluationUrl = String(result, "url");
+	evaluationUrl = request.url;
 }
 
 void SlotsFbFuncModel::PopUpEvaluation()
@@ -23,14 +26,12 @@ void SlotsFbFuncModel::PopUpEvaluation()
 	PopUpQueue::Add(PopUpQueue::NEWS, [] { Popup::Show("slots_evaluation", "evaluation"); });
 }
 
-void SlotsFbFuncModel::ParseShareUrlsInfo(const Json &result)
+void SlotsFbFuncModel::ParseShareUrlsInfo(const ShareUrls &share)
 {
-	if(const Json *urls = JsonObj(result, "urls")) {
-		en_Url = String(*urls, "en");
-		cn_Url = String(*urls, "cn");
-		tw_Url = String(*urls, "tw");
-	}
-	message = String(result, "message");
+	en_Url = share.urls.en;
+	cn_Url = share.urls.cn;
+	tw_Url = share.urls.tw;
+	message = share.message;
 }
 
 Text SlotsFbFuncModel::GetShareUrl()
@@ -55,16 +56,18 @@ void SlotsFbFuncModel::ReadFrom(const GameData &msg)
 
 HANDLE("game_data", const MsgGameData &msg) { SlotsFbFuncModel::ReadFrom(msg); }
 
-HANDLE("game_pop_tu_cao", const Json &msg)
-{
-	if(const Json *result = SlotsDataParser::JsonObj(msg, "result"))
-		SlotsFbFuncModel::SetEvaluationInfo(*result);
-}
+HANDLE("game_pop_tu_cao", const MsgEvaluationRequest &msg) { SlotsFbFuncModel::SetEvaluationInfo(msg); }
+HANDLE("get_share_info_get_urls", const MsgShareUrls &msg) { SlotsFbFuncModel::ParseShareUrlsInfo(msg); }
 
-HANDLE("get_share_info_get_urls", const Json &msg)
+HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &msg)
 {
-	if(const Json *result = SlotsDataParser::JsonObj(msg, "result"))
-		SlotsFbFuncModel::ParseShareUrlsInfo(*result);
+	constexpr int32_t RECEIVED = -3, NOT_OPEN = -1;
+	if(msg.code == RECEIVED)
+		MessageTip::ShowText("string_share_received");
+	else if(msg.code == NOT_OPEN)
+		MessageTip::ShowText("string_fail_notopen");
+	else if(msg.code == 0)
+		GameReward::ShowReward(msg.giftItems);
 }
 
 REFLECT(SlotsFbFuncModel, Shared)

@@ -4,21 +4,23 @@
 #include "SlotsDataParser.h"
 
 namespace Rivu {
+struct EvaluationRequest;
 struct GameData;
+struct ShareUrls;
 }
 
 namespace NS_SLOTS {
 // Links out of the game: the rating in the phone's store, sharing, the fans' page.
 struct SlotsFbFuncModel : SlotsDataParser {
 	static void ReadFrom(const Rivu::GameData &msg);
-	static void SetEvaluationInfo(const Json &result);
+	static void SetEvaluationInfo(const Rivu::EvaluationRequest &request);
 	// Called after a great moment: asks for the player's opinion if the server has requested it. At most once a run.
 	static void PopUpEvaluation();
 	// The player is not asked any more.
 	static void StopAsking() { popUpEvaluation = fiveStarState = false; }
 	static void OnRated() { popUpEvaluation = false; }
 	static void OnFansGiftTaken() { fanpageState = true; }
-	static void ParseShareUrlsInfo(const Json &result);
+	static void ParseShareUrlsInfo(const Rivu::ShareUrls &share);
 	static Text GetShareUrl();
 	static Text GetShareMessage();
 

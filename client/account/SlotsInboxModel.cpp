@@ -12,6 +12,7 @@
 #include "Popup.h"
 #include "Reflect.h"
 #include "SlotsMsgFactory.h"
+#include "Texts.h"
 
 using namespace std;
 
@@ -26,7 +27,7 @@ void InboxMail::Read(const Json &in)
 int64_t InboxMail::Coins() const
 {
 	int64_t coins = 0;
-	ReadValue(Json(text), coins);
+	Texts::TryInt64(text, coins);
 	return max<int64_t>(coins, 0);
 }
 
@@ -62,18 +63,23 @@ void SlotsInboxModel::SetInboxView()
 
 void SlotsInboxModel::ParsePrivateChatInfo(const Json &info)
 {
-	auto read = [&](const char *name, int32_t &code, int32_t *cost, int32_t *level) {
-		const Json *from = JsonObj(info, name), *params = from ? JsonObj(*from, "params") : nullptr;
-		if(from)
-			code = Int(*from, "code");
-		if(params && cost) {
-			*cost = Int(*params, "cost_chip");
-			*level = Int(*params, "user_level");
+	auto readCode = [&](const char *feature, int32_t &code) {
+		if(const Json *rule = JsonObj(info, feature))
+			code = Int(*rule, "code");
+	};
+	auto readCondition = [&](const char *feature, int32_t &cost, int32_t &level) {
+		const Json *rule = JsonObj(info, feature);
+		if(const Json *params = rule ? JsonObj(*rule, "params") : nullptr) {
+			cost = Int(*params, "cost_chip");
+			level = Int(*params, "user_level");
 		}
 	};
-	read("chat_mail_receive", receiveMailCode, nullptr, nullptr);
-	read("chat_mail_send", chatMailSendCode, &chatMailSendCost, &chatMailSendLimitLevel);
-	read("rank_chat_btn", RankChatCode, &RankChatCost, &RankChatLimitLevel);
+
+	readCode("chat_mail_receive", receiveMailCode);
+	readCode("chat_mail_send", chatMailSendCode);
+	readCode("rank_chat_btn", RankChatCode);
+	readCondition("chat_mail_send", chatMailSendCost, chatMailSendLimitLevel);
+	readCondition("rank_chat_btn", RankChatCost, RankChatLimitLevel);
 }
 
 namespace {
@@ -123,6 +129,7 @@ void SlotsInboxModel::Remove(int32_t id)
 
 void SlotsInboxModel::OnReceived(bool isPaid)
 {
+	constexpr float FLIGHT_SECONDS = 3;
 	if(receivedMailId.empty())
 		return;
 	if(lateAnswerPeriod.IsRunning())
@@ -138,7 +145,7 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 	if(auto mail = ranges::find(mails, id, &InboxMail::id); isPaid && mail != mails.end()) {
 		curReceivedMailId = id;
 		mail->isReceived = 1;
-		HandlerPlayerProperty::RegisterPropertyEvent(3, mail->Coins(), Money::COINS);
+		HandlerPlayerProperty::RegisterPropertyEvent(FLIGHT_SECONDS, mail->Coins(), Money::COINS);
 		EventCenter::Trigger("evt_inbox_receive_reward_back");
 	}
 

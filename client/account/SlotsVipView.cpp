@@ -52,10 +52,10 @@ void VipBenefits::OnStart()
 {
 	// The first line is the cannon's skin, which the level's card shows as a picture.
 	constexpr size_t FIRST_LINE = 1, MAX_LINES = 2;
-	const vector<Text> all = SlotsVipView::Benefits(Me::vipLevel + ahead);
+	const vector<Text> benefits = SlotsVipView::Benefits(Me::vipLevel + ahead);
 	Text lines;
-	for(size_t i = FIRST_LINE; i < min(all.size(), FIRST_LINE + MAX_LINES); ++i)
-		lines += (i > FIRST_LINE ? "\n" : "") + all[i];
+	for(size_t i = FIRST_LINE; i < min(benefits.size(), FIRST_LINE + MAX_LINES); ++i)
+		lines += (i > FIRST_LINE ? "\n" : "") + benefits[i];
 	node->Get<LabelBase>()->text = lines;
 }
 

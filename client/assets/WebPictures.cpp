@@ -45,13 +45,13 @@ namespace {
 void WebPictures::HttpImg(Ref<Image> img, const Text &url)
 {
 	static auto &awaited = Service<std::map<const Image *, Obj<HttpRequest>>>();
-	const Image *place = img.Get();
-	if(auto before = awaited.extract(place))
+	const Image *widget = img.Get();
+	if(auto before = awaited.extract(widget))
 		before.mapped()->Cancel();
 	if(url.empty())
 		return Log::Warning("a picture without an address");
-	awaited[place] = Fetch(url, [img, place](Obj<Texture> texture) {
-		awaited.erase(place);
+	awaited[widget] = Fetch(url, [img, widget](Obj<Texture> texture) {
+		awaited.erase(widget);
 		if(img && texture)
 			img->sprite = Sprite::FromTexture(texture);
 	});

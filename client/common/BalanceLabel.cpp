@@ -6,9 +6,9 @@
 namespace Rivu {
 int64_t BalanceLabel::Amount() const
 {
-	const int64_t all[] = {
+	const int64_t balances[] = {
 		HandlerPlayerProperty::gold, HandlerPlayerProperty::diamond, HandlerPlayerProperty::conch, HandlerPlayerProperty::medal};
-	return all[kind];
+	return balances[kind];
 }
 
 void BalanceLabel::OnEnable() { text->Set(Amount()); }

@@ -13,7 +13,7 @@ void DiceWindow::OnStart()
 	cup->landed.Add({this, &DiceWindow::OnLanded});
 }
 
-void DiceWindow::OnBtnYaoShai()
+void DiceWindow::Throw()
 {
 	if(state == READY)
 		Run(&DiceWindow::RequestThrow);

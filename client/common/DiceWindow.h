@@ -10,13 +10,14 @@ namespace Rivu {
 class DiceWindow : public PrizeSumWindow {
 public:
 	void OnStart() override;
-	void OnBtnYaoShai();
+	void OnBtnYaoShai() { Throw(); }
 	void OnLanded() { CountUpLines(); }
 
 	Ref<DiceCup> cup;
 	Ref<Node> btn_yaoshai;
 
 protected:
+	void Throw();
 	// The cup shakes: requests the faces, or passes them to ShowResult at once.
 	virtual void OnShake() = 0;
 	// Shows the button, unless the dice have been thrown.

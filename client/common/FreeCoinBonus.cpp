@@ -81,7 +81,7 @@ void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 	GameReward::ShowAfter(node, bonus.rewards);
 	CallIn(&FreeCoinDiceSetData::UpdateButton, 0.3f);
 	CallIn(&FreeCoinDiceSetData::Throw, THROW_SECONDS);
-	CallIn(&PrizeSumWindow::OnBtnCollect, COLLECT_SECONDS);
+	CallIn(&FreeCoinDiceSetData::Collect, COLLECT_SECONDS);
 }
 
 // The result is already there. A die shows no factor above 6.
@@ -95,8 +95,8 @@ void FreeCoinRouletteSetData::OnStart()
 {
 	PrizeSumWindow::OnStart();
 	for(int i = 0; i < factors.Size(); ++i)
-		if(Ref<Node> place = rouletteController->node->Find(to_string(i)))
-			place->Find("number")->Get<Label>()->text = "x" + to_string(factors.At(i));
+		if(Ref<Node> segment = rouletteController->node->Find(to_string(i)))
+			segment->Find("number")->Get<Label>()->text = "x" + to_string(factors.At(i));
 }
 
 void FreeCoinRouletteSetData::Init(const FreeCoinGain &paid)
@@ -106,7 +106,7 @@ void FreeCoinRouletteSetData::Init(const FreeCoinGain &paid)
 	relic = bonus.relic;
 	HoldPrize(bonus.rewards, LinesOf(bonus, *this));
 	CallIn(&FreeCoinRouletteSetData::StartRotate, SPIN_SECONDS);
-	CallIn(&PrizeSumWindow::OnBtnCollect, COLLECT_SECONDS);
+	CallIn(&FreeCoinRouletteSetData::Collect, COLLECT_SECONDS);
 }
 
 void FreeCoinRouletteSetData::StartRotate()

@@ -45,8 +45,6 @@ protected:
 	void OnShake() override;
 
 private:
-	void Throw() { OnBtnYaoShai(); }
-
 	FreeCoinGain bonus;
 };
 

@@ -42,8 +42,8 @@ void LobbyMusic::OnSpecialBegin(Args args)
 // Further arguments mean that another piece of music follows at once.
 void LobbyMusic::OnSpecialEnd(Args args)
 {
-	if(auto it = ranges::find(musics, args.At(0).ToText()); it != musics.end())
-		musics.erase(it);
+	if(auto ended = ranges::find(musics, args.At(0).ToText()); ended != musics.end())
+		musics.erase(ended);
 	if(args.Size() == 1)
 		Play();
 }

@@ -114,10 +114,10 @@ void LobbyPopNotice::Init()
 	EventCenter::Trigger("evt_lobby_arrival");
 }
 
-void LobbyPopNotice::Show(Place place, const Text &bundleName, const Text &templateName, Due isDue)
+void LobbyPopNotice::Show(Turn turn, const Text &bundleName, const Text &templateName, Due isDue)
 {
 	if(Asset::Find(bundleName, templateName)) {
-		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + place, [=] {
+		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + turn, [=] {
 			if(isDue())
 				Popup::Show(bundleName, templateName);
 		});
@@ -134,10 +134,10 @@ void LobbyPopNotice::CheckDay()
 	}
 }
 
-bool LobbyPopNotice::TakeTodaysTurn(Place place)
+bool LobbyPopNotice::TakeTodaysTurn(Turn turn)
 {
 	CheckDay();
-	return shown.insert(place).second;
+	return shown.insert(turn).second;
 }
 
 bool LobbyPopNotice::HasPlayed() { return Me::exp || hasSpun; }

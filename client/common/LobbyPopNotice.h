@@ -9,7 +9,7 @@ struct GameData;
 // The windows that open one after the other when the player enters the lobby. Other parts of the game listen to
 // "evt_lobby_arrival" and add their own, each at its place in the order.
 struct LobbyPopNotice : Shared {
-	enum Place { PURCHASE, PINBALL, FESTIVAL, NOTICE, THREE_DAY_GIFT, SIGN, MEMBER, DOLE, BOARD, FIRST_ACTIVATE };
+	enum Turn { PURCHASE, PINBALL, FESTIVAL, NOTICE, THREE_DAY_GIFT, SIGN, MEMBER, DOLE, BOARD, FIRST_ACTIVATE };
 
 	// Checked again when the window's turn comes: the player may have collected its reward by then.
 	using Due = bool (*)();
@@ -18,25 +18,25 @@ struct LobbyPopNotice : Shared {
 	static void Init();
 	static void ReadFrom(const GameData &msg);
 	// Does nothing when the template does not exist.
-	static void Show(Place place, const Text &bundleName, const Text &templateName, Due isDue = &Always);
+	static void Show(Turn turn, const Text &bundleName, const Text &templateName, Due isDue = &Always);
 
-	static void AddRequest(Place place, std::function<void()> ask)
+	static void AddRequest(Turn turn, std::function<void()> ask)
 	{
-		PopUpQueue::AddRequest(int(PopUpQueue::ARRIVAL) + place, std::move(ask));
+		PopUpQueue::AddRequest(int(PopUpQueue::ARRIVAL) + turn, std::move(ask));
 	}
 
 	// Opens the next window, when an answer had nothing to show.
 	static void ShowNotice() { PopUpQueue::ContinuePopTask(); }
 
 	// For windows that open once a day and after each login: true on the first call.
-	static bool TakeTodaysTurn(Place place);
-	static bool WasShown(Place place) { return shown.contains(place); }
+	static bool TakeTodaysTurn(Turn turn);
+	static bool WasShown(Turn turn) { return shown.contains(turn); }
 
 	// Counts only when the window's turn comes: a player who leaves before that sees it next time.
-	static void AddOnce(Place place, std::function<void()> open, Due isDue = &Always)
+	static void AddOnce(Turn turn, std::function<void()> open, Due isDue = &Always)
 	{
-		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + place, [=] {
-			if(isDue() && TakeTodaysTurn(place))
+		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + turn, [=] {
+			if(isDue() && TakeTodaysTurn(turn))
 				open();
 		});
 	}

@@ -15,9 +15,9 @@ void PrizeSumWindow::OnStart()
 		later->SetActive(false);
 }
 
-void PrizeSumWindow::HoldPrize(const Rewards &won, const vector<Line> &sum)
+void PrizeSumWindow::HoldPrize(const Rewards &prize, const vector<Line> &sum)
 {
-	paid = won;
+	paid = prize;
 	lines = sum;
 	// Drops the lines for which the template has no text.
 	erase_if(lines, [](const Line &line) { return !line.text; });
@@ -74,10 +74,10 @@ void PrizeSumWindow::ShowCollectButton()
 {
 	constexpr float READING_SECONDS = 3.5f;
 	btnCollect->SetActive(true);
-	CallIn(&PrizeSumWindow::OnBtnCollect, READING_SECONDS);
+	CallIn(&PrizeSumWindow::Collect, READING_SECONDS);
 }
 
-void PrizeSumWindow::OnBtnCollect()
+void PrizeSumWindow::Collect()
 {
 	if(isCollected || lines.empty())
 		return;

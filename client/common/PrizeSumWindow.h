@@ -14,7 +14,7 @@ public:
 	};
 
 	void OnStart() override;
-	void OnBtnCollect();
+	void OnBtnCollect() { Collect(); }
 	// For pages in scripts, which call this after they have passed the prize.
 	void TellRelic(int32_t itemId, int32_t percent) { relic = {itemId, percent}; }
 	// Shows all remaining lines at once.
@@ -30,9 +30,11 @@ public:
 
 protected:
 	// Holds the prize back until the window has shown it. The last line is the sum.
-	void HoldPrize(const Rewards &paid, const std::vector<Line> &lines);
+	void HoldPrize(const Rewards &prize, const std::vector<Line> &sum);
 	void CountUpLines();
 	virtual void OnCountUp() {}
+	// Sends the prize to the wallet, and closes the window.
+	void Collect();
 
 	std::optional<MsgArtifactAddition> relic;
 

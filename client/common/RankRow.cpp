@@ -8,17 +8,17 @@
 using namespace std;
 
 namespace Rivu {
-void ActivityRank::SetRank(int32_t place)
+void ActivityRank::SetRank(int32_t position)
 {
 	static constexpr const char *MEDALS[] = {"medal-1", "medal-2", "medal-3"};
-	bool isFirst = place >= 1 && place <= 3;
+	bool hasMedal = position >= 1 && position <= 3;
 	if(medal) {
-		medal->node->SetActive(isFirst);
-		if(isFirst)
-			medal->sprite = MEDALS[place - 1];
+		medal->node->SetActive(hasMedal);
+		if(hasMedal)
+			medal->sprite = MEDALS[position - 1];
 	}
-	const bool isRanked = place > 0;
-	rank->text = isRanked ? to_string(place) : "-";
+	const bool isRanked = position > 0;
+	rank->text = isRanked ? to_string(position) : "-";
 	if(!outRank)
 		return;
 	outRank->SetActive(!isRanked);

@@ -16,7 +16,7 @@ struct Ranked {
 // A rank: the first three have medals. -1 means unranked.
 class ActivityRank : public Component {
 public:
-	void SetRank(int32_t place);
+	void SetRank(int32_t position);
 
 	Ref<Image> medal;
 	Ref<Label> rank;

@@ -25,12 +25,12 @@ void LevelUp::Merge(const LevelUp &next)
 	LevelUp both = next;
 	both.wnd_type = max(wnd_type, next.wnd_type);
 	both.isShowMaxBetTip |= isShowMaxBetTip;
-	for(const LevelReward &won : reward) {
-		auto same = ranges::find(both.reward, won.name, &LevelReward::name);
+	for(const LevelReward &gift : reward) {
+		auto same = ranges::find(both.reward, gift.name, &LevelReward::name);
 		if(same == both.reward.end())
-			both.reward.push_back(won);
+			both.reward.push_back(gift);
 		else
-			same->count += won.count;
+			same->count += gift.count;
 	}
 	for(const MsgGiftItem &item : paid)
 		both.paid.Add(item);
@@ -79,9 +79,9 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 
 	if(Json gain = result.At("gain")) {
 		ReadValue(gain, up.reward);
-		for(const LevelReward &won : up.reward)
-			if(bool isCoins = won.name == "user:chip"; isCoins || won.name == "user:diamond")
-				up.paid.Add({isCoins ? Money::COINS : Money::DIAMONDS, won.count});
+		for(const LevelReward &gift : up.reward)
+			if(bool isCoins = gift.name == "user:chip"; isCoins || gift.name == "user:diamond")
+				up.paid.Add({isCoins ? Money::COINS : Money::DIAMONDS, gift.count});
 		up.level = user_level;
 		task_system_open = up.task_system_open;
 		if(levelUpQueue.empty())

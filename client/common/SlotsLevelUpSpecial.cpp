@@ -41,13 +41,13 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
 	paid = up.paid;
 	HoldFor(node, paid);
 	Audio::PlayEffect("levelup");
-	CallIn(&SlotsLevelUpSpecial::OnBtnCollect, COLLECT_SECONDS);
+	CallIn(&SlotsLevelUpSpecial::Collect, COLLECT_SECONDS);
 }
 
 // The coins fly over the game, which goes on.
-void SlotsLevelUpSpecial::OnBtnCollect()
+void SlotsLevelUpSpecial::Collect()
 {
-	Cancel(&SlotsLevelUpSpecial::OnBtnCollect);
+	Cancel(&SlotsLevelUpSpecial::Collect);
 	SlotsEffectGoldFly::ToWallet(gold->node, paid, 0.8f);
 	CloseWindow();
 }

@@ -11,7 +11,7 @@ public:
 	// Opens the red or the blue window; does nothing while one of the same kind is open.
 	static void Open(const LevelUp &up);
 	void InitLevelUpView(const LevelUp &up);
-	void OnBtnCollect();
+	void OnBtnCollect() { Collect(); }
 
 	Ref<LabelBase> level, gold;
 	// reward1 shows coins only, reward2 coins and diamonds.
@@ -25,6 +25,8 @@ protected:
 	void OnHide() override;
 
 private:
+	void Collect();
+
 	Rewards paid;
 };
 }

@@ -65,10 +65,10 @@ void Deployment::Read(const Text &path)
 			Text name = entry.first.as<Text>("");
 			auto setting = Settings().find(name);
 			if(setting == Settings().end()) {
-				Text known;
-				for(const auto &[other, place] : Settings())
-					known += " " + other;
-				refuse(entry.first.Mark(), "there is no setting \"" + name + "\", but these:" + known);
+				Text settingNames;
+				for(const auto &[other, value] : Settings())
+					settingNames += " " + other;
+				refuse(entry.first.Mark(), "there is no setting \"" + name + "\", but these:" + settingNames);
 			}
 
 			if(!entry.second.IsScalar())
@@ -83,16 +83,16 @@ void Deployment::Read(const Text &path)
 		refuse(e.mark, e.msg);
 	}
 
-	for(auto &[place, value] : values)
-		*place = value;
+	for(auto &[setting, value] : values)
+		*setting = value;
 }
 
 void Deployment::ReadOwn()
 {
 	Text path = Paths::Root() + "deployment.yaml";
 	Read(path);
-	for(const auto &[name, place] : Settings())
-		if(place->empty() && (Texts::Contains(name, "Url") || name == "desKey"))
+	for(const auto &[name, value] : Settings())
+		if(value->empty() && (Texts::Contains(name, "Url") || name == "desKey"))
 			throw FormatError(path + ": there is no setting \"" + name + "\"");
 }
 

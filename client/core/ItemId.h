@@ -2,6 +2,7 @@
 #pragma once
 
 namespace Rivu {
+// The server calls coupons "conch", and medals "coupon" or "medal".
 struct Money {
 	static constexpr int COINS = 101, DIAMONDS = 102, MEDALS = 103, COUPONS = 108;
 };

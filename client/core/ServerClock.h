@@ -25,8 +25,8 @@ public:
 	// The server's calendar, in UTC for all players.
 	static DateTime GetServerDateTime() { return DateTime::Utc(double(GetServerNowTime()) / 1000); }
 	// Days since 1970, now or so many seconds ago.
-	static int64_t Today(int secondsAgo = 0) { return (GetServerNowTime() - secondsAgo * 1000) / 86'400'000; }
-	static int64_t SecondsLeftToday() { return 86'400 - GetServerNowTime() / 1000 % 86'400; }
+	static int64_t Today(int secondsAgo = 0) { return (GetServerNowTime() / 1000 - secondsAgo) / DateTime::DAY_SECONDS; }
+	static int64_t SecondsLeftToday() { return DateTime::DAY_SECONDS - GetServerNowTime() / 1000 % DateTime::DAY_SECONDS; }
 	static int64_t GetServerStartTime() { return serverStartTime; }
 	// Seconds since the table's start, at the given moment or now.
 	static double GetServerTimeElapse(double serverNowTime = 0);

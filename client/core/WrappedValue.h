@@ -6,7 +6,7 @@ namespace Rivu {
 // Carries a plain value through an event:
 //
 //     EventCenter::Trigger("run_beast_action", {Wrap(msg.rwx), msg.damage});
-//     const Rewards &won = Unwrap<Rewards>(args.At(0));
+//     const Rewards &rewards = Unwrap<Rewards>(args.At(0));
 template <class T> struct WrappedValue : Shared {
 	explicit WrappedValue(T value) : value(std::move(value)) {}
 	const T value;

@@ -81,10 +81,11 @@ const Obj<Manifest> &Manifest::Packaged()
 void Manifest::PutInForce(const Obj<Manifest> &manifest)
 {
 	// Keeps the rows of running downloads, so that no file is fetched twice.
-	if(inForce)
+	if(inForce) {
 		for(auto [name, row] : inForce->rows)
 			if(row->state == FileInfo::FILE_STATE_SYNC && manifest->rows.Has(name) && manifest->rows.At(name)->md5 == row->md5)
 				manifest->rows.Set(name, row);
+	}
 	inForce = manifest;
 	for(auto [name, row] : inForce->rows)
 		row->FindCopy();

@@ -13,10 +13,10 @@ namespace Rivu {
 namespace {
 	Text JoinNames(const vector<Text> &names)
 	{
-		List<Text> all;
+		List<Text> listed;
 		for(const Text &name : names)
-			all.Add(name);
-		return Texts::Join(all, ",");
+			listed.Add(name);
+		return Texts::Join(listed, ",");
 	}
 
 	int64_t StartDownload(const List<Obj<FileInfo>> &missing, const Res::Progress &progress, const Res::Finish &finish)

@@ -66,11 +66,11 @@ namespace {
 		RunGuarded("release", [&] {
 			if(!Files::Exists(Manifest::Folder()))
 				return;
-			Files::Listing all = Files::List(Manifest::Folder());
-			for(const Text &folder : all.folders)
+			Files::Listing listing = Files::List(Manifest::Folder());
+			for(const Text &folder : listing.folders)
 				if(!kept.contains(folder))
 					Files::RemoveFolder(PathOf(folder));
-			for(const Text &file : all.files)
+			for(const Text &file : listing.files)
 				if(file != MANIFEST && file != PROVEN && file != Probation::BEGUN && file != Probation::FAILED)
 					Files::Remove(PathOf(file));
 		});
@@ -114,7 +114,7 @@ void SyncRelease::OnStatus(int code, Text text)
 		BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "status.txt", "errorCode", to_string(code)});
 		Log::Warning(code == Http::REFUSED ? "sync status.txt return HttpError" : "sync status.txt return NetworkError");
 		isAtFallback = !isAtFallback;
-		const bool isFirstFailure = !exchange(isAsked, true);
+		const bool isFirstFailure = !exchange(hasFailed, true);
 		if(isFirstFailure && Global::cdnUrl1 != Global::cdnUrl2)
 			return SendRequest();
 		return End(code == Http::REFUSED);
@@ -126,10 +126,10 @@ void SyncRelease::OnStatus(int code, Text text)
 	if(md5.empty() || md5 == "0")
 		return End(true);
 
-	for(const Text &known : {Manifest::Packaged()->text, ReadManifest()}) {
-		if(Bytes::Md5(known) == md5) {
+	for(const Text &manifest : {Manifest::Packaged()->text, ReadManifest()}) {
+		if(Bytes::Md5(manifest) == md5) {
 			Log::Warning("manifest.txt is update-to-date");
-			return DownloadMissing(known);
+			return DownloadMissing(manifest);
 		}
 	}
 
@@ -192,7 +192,7 @@ void SyncRelease::AnswerWaiting(bool success)
 		arePricesOld = DigestOf(*newest, TABLES) != DigestOf(*Manifest::inForce, TABLES);
 	SyncMore::SetHostKnown(success);
 	lastCheckTime = Time::RealTime();
-	hostFailedAt = success ? NEVER : lastCheckTime;
+	hostFailedAt = success ? Time::NEVER : lastCheckTime;
 	for(const auto &finish : exchange(waiting, {}))
 		finish(success);
 }
@@ -223,8 +223,8 @@ void SyncRelease::ChooseRelease()
 	if(!chosen)
 		chosen = newest;
 	if(!chosen) {
-		Text known = ReadManifest();
-		chosen = known.empty() ? proven : New<Manifest>(known);
+		Text manifest = ReadManifest();
+		chosen = manifest.empty() ? proven : New<Manifest>(manifest);
 	}
 
 	isOutdated = mayChoose = false;

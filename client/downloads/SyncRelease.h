@@ -1,6 +1,7 @@
 #pragma once
 
 #include "SyncMore.h"
+#include "Time.h"
 
 namespace Rivu {
 // Asks the host for its release, downloads the files that this player lacks, and chooses the release in force. It lives on the global
@@ -41,13 +42,12 @@ private:
 	std::vector<Callback<void(bool)>> waiting;
 	Callback<void(float)> onProgress;
 	double begun = 0;
-	bool isAtFallback = false, isAsked = false;
+	bool isAtFallback = false, hasFailed = false;
 	Text md5;
 	// The host's release, once it is known.
 	Obj<Manifest> newest;
 	static inline Ref<SyncRelease> running;
 	static inline bool mayChoose = true;
-	static constexpr double NEVER = -1e9;
-	static inline double lastCheckTime = NEVER, hostFailedAt = NEVER;
+	static inline double lastCheckTime = Time::NEVER, hostFailedAt = Time::NEVER;
 };
 }

@@ -1,6 +1,5 @@
 #include "AchievementMessages.h"
 
-#include "ActivityMessages.h"
 #include "Config.h"
 #include "Items.h"
 #include "ReceivedRewards.h"
@@ -113,7 +112,7 @@ void AchievementReward::Read(const Json &in)
 		for(const Json &reward : given.Items()) {
 			int64_t count = 0;
 			READ(reward, count);
-			rewards.Add({DailyTaskReward::GetProductId(reward.At("name").ToText()), count});
+			rewards.Add({Config::GetItemId(reward.At("name").ToText()), count});
 		}
 	}
 	RecordRewards(rewards);

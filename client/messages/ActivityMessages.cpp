@@ -46,18 +46,6 @@ void ActivityReward::Read(const Json &in)
 		rewards = PaidRewards(given);
 }
 
-int32_t DailyTaskReward::GetProductId(const Text &name)
-{
-	if(name == "dmd")
-		return Money::DIAMONDS;
-	int32_t id = 0;
-	if(name.starts_with("item:"))
-		ReadValue(Json(name.substr(5)), id);
-	else
-		id = GetItemIdInClient(name);
-	return ItemId::FromServerUnlessMoney(id);
-}
-
 void DailyTaskReward::Read(const Json &in)
 {
 	READ(in, code, position_id, userId, rewardLevel);
@@ -67,7 +55,7 @@ void DailyTaskReward::Read(const Json &in)
 		int64_t count = 0;
 		ReadValue(value, count);
 		// The `count` of a card is the card's id.
-		int32_t id = name == "card_book" ? int32_t(exchange(count, 1)) : GetProductId(name);
+		int32_t id = name == "card_book" ? int32_t(exchange(count, 1)) : Config::GetItemId(name);
 		gifts.Add(isPaid ? MsgGiftItem(id, count) : MsgGiftItem(id, count, MsgGiftItem::NOT_YET));
 	}
 	RecordRewards(gifts);
@@ -122,9 +110,7 @@ void GrowUpItemData::Read(const Json &in)
 	if(!valid)
 		return;
 
-	int32_t id = 0;
-	ReadValue(Json(item), id);
-	id = id ? ItemId::FromServer(id) : 0;
+	const int32_t id = Config::GetItemId(item);
 	itemName = GetItemName(item, id);
 	itemDesc = GetItemDesc(item, id);
 	itemIcon = GetItemIcon(item, count);
@@ -135,16 +121,16 @@ void GrowUpItemData::Read(const Json &in)
 Text GrowUpItemData::GetItemName(const Text &item, int32_t id)
 {
 	static const map<Text, const char *> names{{"crystal", "string_yijilibao_siseshuijing"}, {"user:diamond", "string_zuanshi"}};
-	auto known = names.find(item);
-	return Config::Str(known == names.end() ? Config::items.Get(id, &Config::Item::itemName) : known->second);
+	auto name = names.find(item);
+	return Config::Str(name == names.end() ? Config::items.Get(id, &Config::Item::itemName) : name->second);
 }
 
 Text GrowUpItemData::GetItemDesc(const Text &item, int32_t id)
 {
 	static const map<Text, const char *> descs{
 		{"crystal", "string_yijilibao_siseshuijingmiaoshu"}, {"user:diamond", "string_goumaidaojuduanzaopaotai"}};
-	auto known = descs.find(item);
-	return Config::Str(known == descs.end() ? Config::items.Get(id, &Config::Item::itemDesc) : known->second);
+	auto desc = descs.find(item);
+	return Config::Str(desc == descs.end() ? Config::items.Get(id, &Config::Item::itemDesc) : desc->second);
 }
 
 Text GrowUpItemData::GetItemIcon(const Text &item, int64_t count)

@@ -64,9 +64,6 @@ struct DailyTaskUpdate {
 using MsgDailyTaskUpdate = Result<DailyTaskUpdate>;
 
 struct DailyTaskReward {
-	// "chip", "dmd", "medal", or a number after a colon, which may be the server's id.
-	static int32_t GetProductId(const Text &name);
-
 	int32_t code = 0, position_id = 0, rewardLevel = 0;
 	int64_t userId = 0;
 	std::vector<int32_t> gotReward;
@@ -81,6 +78,25 @@ struct GetShareReward {
 	void Read(const Json &in);
 };
 using MsgGetShareReward = Result<GetShareReward>;
+
+// Where friends find the game, in each language, and the key of the words to send along.
+struct ShareUrls {
+	struct Urls {
+		Text en, cn, tw;
+		void Read(const Json &in) { READ(in, en, cn, tw); }
+	};
+	Urls urls;
+	Text message;
+	void Read(const Json &in) { READ(in, urls, message); }
+};
+using MsgShareUrls = Result<ShareUrls>;
+
+// The server wants the player's opinion, on the game's page in the phone's store.
+struct EvaluationRequest {
+	Text url;
+	void Read(const Json &in) { READ(in, url); }
+};
+using MsgEvaluationRequest = Result<EvaluationRequest>;
 
 struct FreeCoinGetInfo {
 	int32_t rouletteCounter = 0, diceCounter = 0;

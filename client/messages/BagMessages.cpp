@@ -4,10 +4,10 @@ namespace Rivu {
 void ItemRecycle::Read(const Json &in)
 {
 	BagAnswer::Read(in);
-	Json got;
+	Json content;
 	if(!code) {
-		ReadRequiredMember(in, "gain", got);
-		gain = GetRewardDict(got);
+		ReadRequiredMember(in, "gain", content);
+		gain = GetRewardDict(content);
 	}
 }
 

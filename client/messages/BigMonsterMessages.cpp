@@ -1,6 +1,7 @@
 #include "BigMonsterMessages.h"
 
 #include "Me.h"
+#include "MessageReading.h"
 
 namespace Rivu {
 // The name may be the only entry of a list.
@@ -32,9 +33,7 @@ void BigMonsterRankInfo::Read(const Json &in)
 void BigMonsterLoseHp::Read(const Json &in)
 {
 	READ(in, fishId, catchUserId, lose, leftHp);
-	Json all;
-	ReadRequiredMember(in, "rewards", all);
-	rewards = CaughtItems(all);
+	rewards = CaughtItems(Required(in, "rewards"));
 }
 
 void BigMonsterGetReward::Read(const Json &in)

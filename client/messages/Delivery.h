@@ -7,7 +7,7 @@ namespace Rivu {
 // The content of a purchase, paid with coupons or through the platform. Each seller handles its goods in its own source, under the
 // name that the table of goods gives for the delivery:
 //
-//     ON_DELIVERY(got, "golden_dice") { EventCenter::Trigger("evt_on_productdelivery", {got.prodId}); }
+//     ON_DELIVERY(delivery, "golden_dice") { EventCenter::Trigger("evt_on_productdelivery", {delivery.prodId}); }
 struct Delivery {
 	Text prodId, orderId;
 	// Amounts by the names of items, {"chip": 60000, "item:13101": 2}.
@@ -20,7 +20,7 @@ struct Delivery {
 	// The rewards for the window that shows them: the wallet holds them back until then. Each call does so again.
 	Rewards GetPaidRewards() const { return GetRewardDict(content2); }
 
-	using Handler = void (*)(const Delivery &got);
+	using Handler = void (*)(const Delivery &delivery);
 	// A name between underscores, such as "_card_", stands for all goods with this part in their ids: a way to pay on the web.
 	static bool Sell(std::initializer_list<const char *> deliveries, Handler handler);
 	// Whether there is a handler for these goods.
@@ -30,9 +30,9 @@ struct Delivery {
 };
 }
 
-#define ON_DELIVERY(got, ...) ON_DELIVERY_AS(got, __COUNTER__, __VA_ARGS__)
-#define ON_DELIVERY_AS(got, N, ...) ON_DELIVERY_NAMED(got, N, __VA_ARGS__)
-#define ON_DELIVERY_NAMED(got, N, ...) \
-	static void Deliver##N(const ::Rivu::Delivery &got); \
+#define ON_DELIVERY(delivery, ...) ON_DELIVERY_AS(delivery, __COUNTER__, __VA_ARGS__)
+#define ON_DELIVERY_AS(delivery, N, ...) ON_DELIVERY_NAMED(delivery, N, __VA_ARGS__)
+#define ON_DELIVERY_NAMED(delivery, N, ...) \
+	static void Deliver##N(const ::Rivu::Delivery &delivery); \
 	[[maybe_unused]] static const bool isSold##N = ::Rivu::Delivery::Sell({__VA_ARGS__}, &Deliver##N); \
-	static void Deliver##N([[maybe_unused]] const ::Rivu::Delivery &got)
+	static void Deliver##N([[maybe_unused]] const ::Rivu::Delivery &delivery)

@@ -3,6 +3,7 @@
 #include "Config.h"
 #include "ItemId.h"
 #include "Items.h"
+#include "MessageReading.h"
 #include "Readable.h"
 #include "ServerClock.h"
 #include "Utils.h"
@@ -124,10 +125,8 @@ void GrowthGiftInfo::Package::Read(const Json &in)
 
 void GrowthGiftInfo::Read(const Json &in)
 {
-	Json all;
-	ReadRequiredMember(in, "packages", all);
 	packages.clear();
-	for(const auto &[name, package] : all.Members())
+	for(const auto &[name, package] : Required(in, "packages").Members())
 		ReadValue(package, packages.emplace_back());
 }
 

@@ -4,7 +4,6 @@
 #include "ItemId.h"
 #include "Items.h"
 #include "ReceivedRewards.h"
-#include "Texts.h"
 
 namespace Rivu {
 namespace {
@@ -90,21 +89,9 @@ Rewards ListedRewards(const Json &from, int evtId)
 	return rewards;
 }
 
-// Servers put a digit for the kind in front of each item's id: the digit is cut off.
 int32_t GetItemIdInClient(const Text &itemName)
 {
-	static const std::unordered_map<Text, int32_t> names{
-		{"chip", Money::COINS},
-		{"diamond", Money::DIAMONDS},
-		{"medal", Money::MEDALS},
-		{"coupon", Money::MEDALS},
-		{"conch", Money::COUPONS},
-	};
-	int32_t id = 0;
-	if(itemName.starts_with("item:"))
-		return itemName.size() >= 10 && Texts::TryInt32(itemName.substr(6, 4), id) ? id : 0;
-	auto known = names.find(itemName.starts_with("user:") ? itemName.substr(5) : itemName);
-	return known == names.end() ? 0 : known->second;
+	return itemName.starts_with("item:") ? Config::GetItemId(itemName) : Config::GetMoneyId(itemName);
 }
 
 // The welcome gift for new players is shown elsewhere.

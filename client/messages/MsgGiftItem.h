@@ -34,8 +34,7 @@ void HoldFor(Ref<Node> show, const Rewards &paid);
 Rewards PaidRewards(const Json &from);
 Rewards ListedRewards(const Json &from, int evtId = MsgGiftItem::NOT_YET);
 
-// The item for a name in the content of a purchase, {"chip": 1000, "conch": 60, "item:13101": 2}: these names are shorter, and never
-// a plain number. 0 for an unknown name.
+// The item for a name in the content of a purchase, {"chip": 1000, "conch": 60, "item:13101": 2}. 0 for whatever else stands there.
 int32_t GetItemIdInClient(const Text &itemName);
 // Like PaidRewards, except for the `credited` items: their change of the wallet is made elsewhere.
 Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited = {});

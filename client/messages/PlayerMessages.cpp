@@ -6,13 +6,17 @@
 
 namespace Rivu {
 namespace {
-	std::map<int32_t, int64_t> ReadCounts(const Json &in)
+	// Only of what has a name that begins so.
+	std::map<int32_t, int64_t> ReadCounts(const Json &in, std::string_view prefix = "")
 	{
 		std::map<int32_t, int64_t> counts;
-		if(in.IsObject())
-			for(const auto &[name, count] : in.Members())
-				if(int32_t id = Config::GetItemId(name))
-					ReadValue(count, counts[id]);
+		if(!in.IsObject())
+			return counts;
+		for(const auto &[name, count] : in.Members()) {
+			const int32_t id = name.starts_with(prefix) ? Config::GetItemId(name) : 0;
+			if(id)
+				ReadValue(count, counts[id]);
+		}
 		return counts;
 	}
 }
@@ -43,7 +47,7 @@ void UserRecord::Read(const Json &in)
 {
 	READ(in, gameId, loc);
 	READ_REQUIRED(in, userId, udata);
-	won = ReadCounts(in.At("won"));
+	totalGains = ReadCounts(in.At("won"));
 	if(userId < 1)
 		throw CastError("nobody has the userId " + in.At("userId").ToText());
 }
@@ -51,11 +55,8 @@ void UserRecord::Read(const Json &in)
 void PlayerChange::Read(const Json &in)
 {
 	READ(in, gameId, fish_catch, userId, ud, gd);
-	if(Json counts = in.At("itm"); counts.IsObject())
-		for(const auto &[name, count] : counts.Members())
-			if(int32_t id = name.starts_with("item:") ? Config::GetItemId(name) : 0)
-				ReadValue(count, itm[id]);
-	won = ReadCounts(in.At("won"));
+	itm = ReadCounts(in.At("itm"), "item:");
+	totalGains = ReadCounts(in.At("won"));
 }
 
 void MsgShopThemeAddition::Read(const Json &msg)
@@ -63,10 +64,10 @@ void MsgShopThemeAddition::Read(const Json &msg)
 	Json result = msg.At("result");
 	addition = result.At("privilege_add_ratio").As<int32_t>();
 	if(Json goods = result.At("theme_addition"); goods.IsObject()) {
-		for(const auto &[product, what] : goods.Members()) {
+		for(const auto &[product, extra] : goods.Members()) {
 			int32_t itemId = 0;
 			Text itemCount;
-			READ(what, itemId, itemCount);
+			READ(extra, itemId, itemCount);
 			items.Set(product, {Config::GetItemIcon(ItemId::FromServer(itemId)), "x" + itemCount});
 		}
 	}

@@ -16,8 +16,8 @@ void StoreConfigFishUpdate::MedalShopItem::Read(const Json &in)
 {
 	READ(in, id, innerId, displayName, pic);
 	if(Json items = in.At("items"); items.IsArray() && items.Size()) {
-		const Json what = items.At(0);
-		READ(what, itemId, count);
+		const Json item = items.At(0);
+		READ(item, itemId, count);
 	}
 }
 

@@ -22,7 +22,7 @@ void MsgTreasureTask::Ranks::Read(const Json &in)
 
 void MsgTreasureTask::Read(const Json &in)
 {
-	READ(in, action, gameId, taskId, timeLong);
+	READ(in, action, isTimeout, gameId, taskId, timeLong);
 	if(Json places = in.At("ranks"))
 		for(const auto &[place, who] : places.Members())
 			ReadValue(who, ranks[Texts::ToInt32(place)]);

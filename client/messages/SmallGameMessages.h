@@ -81,6 +81,8 @@ struct MsgTreasureTask : Shared {
 	};
 	// "ready", "start", "rank" or "finish".
 	Text action;
+	// Whether the game itself ends the race, since the server's message is overdue.
+	bool isTimeout = false;
 	int32_t gameId = 0, taskId = 0, timeLong = 0;
 	std::map<int32_t, Ranks> ranks;
 	Map<Text, int64_t> reward;

@@ -1,5 +1,6 @@
 #include "TableMessages.h"
 
+#include "Items.h"
 #include "MessageReading.h"
 
 using namespace std;
@@ -35,13 +36,13 @@ void TableInfo::Read(const Json &in)
 	ReadMember(in, "cmTbMatch", cmTBMatch);
 }
 
-// All members besides coins and diamonds are items: "item:13101" is the item 3101.
+// All members besides coins and diamonds are items.
 void LevelGain::Gain::Read(const Json &in)
 {
 	READ(in, chip, dmd);
 	items.clear();
 	for(const auto &[name, count] : in.Members())
-		if(size_t prefix = name.find(":1"); prefix != Text::npos)
-			ReadValue(count, items[int32_t(Texts::ToInt64(name.substr(prefix + 2)))]);
+		if(name.starts_with("item:"))
+			ReadValue(count, items[Config::GetItemId(name)]);
 }
 }

@@ -46,10 +46,11 @@ int Activity::Find(const Infos &list, const Text &key)
 
 Obj<Activity::ActivityInfo> Activity::GetInfo(const Text &key)
 {
-	for(const Infos &list : {infos, themes})
+	for(const Infos &list : {infos, themes}) {
 		for(const Obj<ActivityInfo> &info : list)
 			if(info->id == key)
 				return info;
+	}
 	return config.Get(key);
 }
 
@@ -60,14 +61,14 @@ bool Activity::IsOn(const Text &id)
 
 void Activity::Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, int64_t end)
 {
-	int known = Find(scripted, id);
-	Obj<ActivityInfo> info = known < 0 ? New<ActivityInfo>() : scripted.At(known);
+	const int index = Find(scripted, id);
+	Obj<ActivityInfo> info = index < 0 ? New<ActivityInfo>() : scripted.At(index);
 	info->id = id;
 	info->name = name;
 	info->bundle = bundle;
 	info->prefab = prefab;
 	info->end = end;
-	if(known < 0)
+	if(index < 0)
 		scripted.Add(info);
 	if(!info->IsOver() && Find(infos, id) < 0)
 		infos.Add(info);
@@ -112,10 +113,11 @@ void Activity::ReadFrom(const ActivityUpdate &msg, Infos &list)
 				running.Add(info);
 		}
 	}
-	if(&list == &infos)
+	if(&list == &infos) {
 		for(const Obj<ActivityInfo> &info : scripted)
 			if(!info->IsOver() && Find(running, info->id) < 0)
 				running.Add(info);
+	}
 	list = running;
 	EventCenter::Trigger("evt_update_activity");
 }

@@ -35,10 +35,10 @@ namespace {
 	// All items, in the order of the bag.
 	Variant AllItems(void *)
 	{
-		Args all;
+		Args list;
 		for(auto [id, item] : Bag::items)
-			all.Add(item);
-		return all;
+			list.Add(item);
+		return list;
 	}
 }
 
@@ -74,10 +74,11 @@ List<Text> Bag::Actions(int32_t id)
 		return (action != "give" || !IsInPresentLimitItems(id)) && (action != "sell" || CanSell(id));
 	};
 
-	if(Obj<Config::Item> item = Config::GetItem(id))
+	if(Obj<Config::Item> item = Config::GetItem(id)) {
 		for(const Text &action : item->actions)
 			if(isOffered(action))
 				actions.Add(action);
+	}
 	return actions;
 }
 
@@ -100,22 +101,22 @@ void Bag::SetBagInfo(const ItemList &msg)
 	for(int32_t id : SKILLS)
 		FindOrAdd(id)->actions = Actions(id);
 
-	vector<ItemList::Item> all = msg.tabs.empty() ? vector<ItemList::Item>() : msg.tabs[0].items;
-	ranges::stable_sort(all, {}, &ItemList::Item::kindId);
-	for(const ItemList::Item &got : all) {
-		int32_t id = ItemId::FromServer(got.kindId);
+	vector<ItemList::Item> pieces = msg.tabs.empty() ? vector<ItemList::Item>() : msg.tabs[0].items;
+	ranges::stable_sort(pieces, {}, &ItemList::Item::kindId);
+	for(const ItemList::Item &piece : pieces) {
+		int32_t id = ItemId::FromServer(piece.kindId);
 		if(IsShownElsewhere(id) || !Config::GetItem(id))
 			continue;
 
 		Obj<BagItemInfo> item = FindOrAdd(id);
-		AddSaturated(item->count, got.count);
-		item->idArray.Add(got.id);
-		if(!got.special.empty())
-			item->special = got.special;
-		if(got.expires)
-			item->expires = got.expires;
-		item->spare = got.spare;
-		item->diamonds = got.diamonds;
+		AddSaturated(item->count, piece.count);
+		item->idArray.Add(piece.id);
+		if(!piece.special.empty())
+			item->special = piece.special;
+		if(piece.expires)
+			item->expires = piece.expires;
+		item->spare = piece.spare;
+		item->diamonds = piece.diamonds;
 		item->actions = Actions(id);
 	}
 

@@ -64,7 +64,7 @@ void Benefit::MarkPaid()
 
 HANDLE("bkrpt", const MsgBankRupt &msg)
 {
-	if(msg.seatId == TableSeat::seatId) {
+	if(TableSeat::IsOwnSeat(msg.seatId)) {
 		Benefit::MarkOutOfCoins();
 		SDKInterface::Inst().Report("bkrpt", "bkrpt");
 	}

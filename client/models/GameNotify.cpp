@@ -48,10 +48,11 @@ bool GameNotify::GetNotify(const Text &name)
 	// This dot includes the free coins, except in the slots hall, where they have a button of their own.
 	if(name == "activity_fish" && !Me::isInSlotsHall && has("free_coin_lottery"))
 		return true;
-	if(name == "gift_store")
+	if(name == "gift_store") {
 		for(const Text &pack : notifyList.Keys())
 			if(pack.starts_with("gift_store_") && has(pack))
 				return true;
+	}
 	auto parts = PARTS_OF_DOT.find(name);
 	return parts != PARTS_OF_DOT.end() && ranges::any_of(parts->second, has);
 }

@@ -15,11 +15,11 @@ void RoomList::Init(const RoomListMessage &msg)
 
 const RoomList::RoomInfo *RoomList::DeepestFor(int weaponId)
 {
-	const RoomInfo *best = nullptr;
+	const RoomInfo *deepest = nullptr;
 	for(int32_t id : dict.Keys())
-		if(const RoomInfo *room = GetRoomInfo(id); weaponId >= room->minWeapon && (!best || room->minWeapon > best->minWeapon))
-			best = room;
-	return best;
+		if(const RoomInfo *room = GetRoomInfo(id); weaponId >= room->minWeapon && (!deepest || room->minWeapon > deepest->minWeapon))
+			deepest = room;
+	return deepest;
 }
 
 void RoomList::GoOnToUnlockedRoom()

@@ -189,10 +189,11 @@ namespace {
 	bool IsAnswerTo(const OnceOnly &request, const Json &message)
 	{
 		Json result = message.At("result");
-		if(result.IsObject() && request.params.IsObject())
+		if(result.IsObject() && request.params.IsObject()) {
 			for(const auto &[name, value] : request.params.Members())
 				if(name != "action" && result.Has(name) && result.At(name).ToText() != value.ToText())
 					return false;
+		}
 		return true;
 	}
 

@@ -13,6 +13,27 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// `args`: name, value, name, value.
+	Json PropertiesOf(int32_t eventId, const Args &args)
+	{
+		static const Text NETWORKS[] = {"NotReachable", "MOBILE", "WIFI"};
+		Json properties{
+			{"phone_number", ""},
+			{"phone_model", Device::Model()},
+			{"phone_maker", Device::Model()},
+			{"network", NETWORKS[Device::GetReachability()]},
+			{"os_name", Device::OsText()},
+			{"os_version", Device::OsText()},
+		};
+		if(eventId == AF_REPORT)
+			properties.Add("proj_af_device_id", SDKInterface::Inst().getAppsFlyerDevId());
+		for(int i = 0; args.Size() % 2 == 0 && i < args.Size(); i += 2)
+			properties.Add(args.At(i).As<Text>(), Json::FromValue(args.At(i + 1)));
+		return properties;
+	}
+}
+
 // Reads the address from the bundle: the first report is sent before the tables are read. An address without a host belongs to the game
 // server; without any address no reports are sent.
 Text BI::SendUrl()
@@ -29,22 +50,9 @@ void BI::ReportBi(int32_t eventId, const Args &args)
 	Text url = isSending ? Inst().SendUrl() : "";
 	if(url.empty())
 		return;
-	static const Text NETWORKS[] = {"NotReachable", "MOBILE", "WIFI"};
-	RunGuarded("report", [&] {
-		Json properties{
-			{"phone_number", ""},
-			{"phone_model", Device::Model()},
-			{"phone_maker", Device::Model()},
-			{"network", NETWORKS[Device::GetReachability()]},
-			{"os_name", Device::OsText()},
-			{"os_version", Device::OsText()},
-		};
-		if(eventId == AF_REPORT)
-			properties.Add("proj_af_device_id", SDKInterface::Inst().getAppsFlyerDevId());
-		for(int i = 0; args.Size() % 2 == 0 && i < args.Size(); i += 2)
-			properties.Add(args.At(i).As<Text>(), Json::FromValue(args.At(i + 1)));
 
-		Json record{
+	RunGuarded("report", [&] {
+		const Json record{
 			{"project_id", Global::sdkGameID},
 			{"client_id", Global::clientId},
 			{"event_time", ServerClock::GetTimeStampMs()},
@@ -63,8 +71,9 @@ void BI::ReportBi(int32_t eventId, const Args &args)
 			{"lib", Json::Object()},
 			{"game_language", Global::lang},
 			{"device_language", Global::SystemLanguage},
-			{"properties", properties},
+			{"properties", PropertiesOf(eventId, args)},
 		};
+
 		constexpr int TIMEOUT_SECONDS = 10;
 		SignedRequests::HttpPost(url, record.Dump(), TIMEOUT_SECONDS, {&Inst(), &BI::SendCallback});
 	});

@@ -7,12 +7,16 @@
 namespace Rivu {
 // The player's seat, for requests. The table sets it.
 struct TableSeat {
+	// The seats of a table are numbered from 1 on.
+	static constexpr int SEATS = 4;
+
 	// The first half of a room's number: RoomId::SHALLOW_BAY for beginners, higher ones for greater cannons.
 	static int RoomKind() { return roomId / 10000; }
 	static bool IsForBeginners() { return RoomKind() <= RoomId::SHALLOW_BAY; }
 	static bool IsArena() { return RoomKind() >= RoomId::ARENA; }
 	// In these rooms other activities may take the lottery's place.
 	static bool HasActivities() { return RoomKind() >= GameRules::FIRST_ROOM_WITH_DROPS; }
+	static bool IsOwnSeat(int seat) { return seat == seatId; }
 
 	// Whether the player has a seat.
 	static inline bool playing = false;

@@ -175,17 +175,19 @@ void OutLightFishMaks::CalculatePos()
 {
 	if(!Mask || !HammerBone)
 		return;
+	constexpr float MASK_DEPTH = 990;
 	Vec3 bone = HammerBone->WorldPos();
-	Mask->localPos = {bone.x, bone.y, 990};
+	Mask->localPos = {bone.x, bone.y, MASK_DEPTH};
 }
 
 void OutLightFishMaks::FishDeadAnimator()
 {
 	if(!Mask || !HammerBone)
 		return;
+	constexpr float FADE_SECONDS = 1.5f;
 	if(Ref<Animator> animator = Mask->Get<Animator>())
 		animator->Play("Dark2Day");
-	Destroy(Mask, 1.5f);
+	Destroy(Mask, FADE_SECONDS);
 }
 
 REFLECT(PostEffectBase, Component) { FIELDS(shader); }

@@ -114,6 +114,8 @@ void CameraEffect::Draw(Obj<Texture> source, Obj<RenderTarget> dest) { Draw::Cop
 
 void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 {
+	// The passes of the shader. Calm ones avoid flicker, fine ones have the higher quality.
+	enum Pass { FILTER, FILTER_CALM, FIRST_SHRINK, FIRST_SHRINK_CALM, SHRINK, ENLARGE, ENLARGE_FINE, ADD, ADD_FINE };
 	auto format = GraphicsCard::isMobile || !supportHDRTextures ? RenderTarget::DEFAULT : RenderTarget::HDR;
 	const int divider = highQuality ? 1 : 2;
 	int w = source->Width() / divider;
@@ -128,23 +130,23 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	_material->SetFloat("_Intensity", intensity);
 
 	Obj<RenderTarget> first = RenderTargetPool::Acquire(w, h, 0, format), last = first;
-	Draw::Copy(source, first, _material, antiFlicker ? 1 : 0);
-	const int firstPass = antiFlicker ? 3 : 2;
+	Draw::Copy(source, first, _material, antiFlicker ? FILTER_CALM : FILTER);
+	const Pass firstShrink = antiFlicker ? FIRST_SHRINK_CALM : FIRST_SHRINK;
 	for(int level = 0; level < iterations; ++level) {
 		Obj<RenderTarget> &down = _blurBuffers1[size_t(level)];
 		down = RenderTargetPool::Acquire(last->Width() / 2, last->Height() / 2, 0, format);
-		Draw::Copy(last, down, _material, level > 0 ? 4 : firstPass);
+		Draw::Copy(last, down, _material, level > 0 ? SHRINK : firstShrink);
 		last = down;
 	}
 	for(int level = iterations - 2; level >= 0; --level) {
 		Obj<RenderTarget> base = _blurBuffers1[size_t(level)], &up = _blurBuffers2[size_t(level)];
 		_material->SetTexture("_BloomTex", base);
 		up = RenderTargetPool::Acquire(base->Width(), base->Height(), 0, format);
-		Draw::Copy(last, up, _material, highQuality ? 6 : 5);
+		Draw::Copy(last, up, _material, highQuality ? ENLARGE_FINE : ENLARGE);
 		last = up;
 	}
 	_material->SetTexture("_BloomTex", source);
-	Draw::Copy(last, dest, _material, highQuality ? 8 : 7);
+	Draw::Copy(last, dest, _material, highQuality ? ADD_FINE : ADD);
 	_material->SetTexture("_BloomTex", nullptr);
 	for(auto *buffers : {&_blurBuffers1, &_blurBuffers2})
 		for(Obj<RenderTarget> &buffer : *buffers)
@@ -154,6 +156,9 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 
 void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 {
+	// The passes of the shader; each blur has one for either direction.
+	enum Pass { ADD, SHRINK, BLUR, SHORT_BLUR = BLUR + 2, FILTER = SHORT_BLUR + 2, FILTER_CALM, SHRINK_CALM };
+	const int blur = blurType == Sgx ? SHORT_BLUR : BLUR;
 	float widthMod = resolution == Low ? 0.5f : 1;
 	int divider = resolution == Low ? 2 : 1;
 	int w = source->Width() / divider;
@@ -161,22 +166,22 @@ void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	_material->SetVector("_Parameter", {blurSize * widthMod, 0, threshold, intensity});
 
 	Obj<RenderTarget> reduced = RenderTargetPool::Acquire(w, h), bloom = RenderTargetPool::Acquire(w >> downsample, h >> downsample);
-	Draw::Copy(source, reduced, _material, antiFlicker ? 7 : 6);
-	Draw::Copy(reduced, bloom, _material, antiFlicker ? 8 : 1);
+	Draw::Copy(source, reduced, _material, antiFlicker ? FILTER_CALM : FILTER);
+	Draw::Copy(reduced, bloom, _material, antiFlicker ? SHRINK_CALM : SHRINK);
 	RenderTargetPool::Release(reduced);
 
 	for(int i = 0; i < blurIterations; ++i) {
 		_material->SetVector("_Parameter", {widthMod / float(1 << downsample) * blurSize + float(i), 0, threshold, intensity});
-		for(int pass : {2, 3}) {
+		for(int pass : {blur, blur + 1}) {
 			Obj<RenderTarget> next = RenderTargetPool::Acquire(w >> downsample, h >> downsample);
-			Draw::Copy(bloom, next, _material, pass + (blurType == Sgx ? 2 : 0));
+			Draw::Copy(bloom, next, _material, pass);
 			RenderTargetPool::Release(bloom);
 			bloom = next;
 		}
 	}
 
 	_material->SetTexture("_Bloom", bloom);
-	Draw::Copy(source, dest, _material, 0);
+	Draw::Copy(source, dest, _material, ADD);
 	_material->SetTexture("_Bloom", nullptr);
 	RenderTargetPool::Release(bloom);
 }
@@ -201,6 +206,10 @@ void CameraBlur::OnDisable()
 
 void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 {
+	// The passes of the shader; each blur has one for either direction.
+	enum Pass { SHRINK, BLUR, SHORT_BLUR = BLUR + 2 };
+	const int blur = blurType == SgxGauss ? SHORT_BLUR : BLUR;
+
 	width = source->Width();
 	height = source->Height();
 	size = blurSize;
@@ -210,13 +219,13 @@ void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	int w = source->Width() >> downsample, h = source->Height() >> downsample;
 	_material->SetVector("_Parameter", {blurSize * widthMod, -blurSize * widthMod, 0, 0});
 	Obj<RenderTarget> blurred = RenderTargetPool::Acquire(w, h);
-	Draw::Copy(source, blurred, _material, 0);
+	Draw::Copy(source, blurred, _material, SHRINK);
 
 	for(int i = 0; i < blurIterations; ++i) {
 		_material->SetVector("_Parameter", {blurSize * widthMod + float(i), -blurSize * widthMod - float(i), 0, 0});
-		for(int pass : {1, 2}) {
+		for(int pass : {blur, blur + 1}) {
 			Obj<RenderTarget> next = RenderTargetPool::Acquire(w, h);
-			Draw::Copy(blurred, next, _material, pass + (blurType == SgxGauss ? 2 : 0));
+			Draw::Copy(blurred, next, _material, pass);
 			RenderTargetPool::Release(blurred);
 			blurred = next;
 		}

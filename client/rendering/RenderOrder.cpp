@@ -74,10 +74,11 @@ void OrderLayerSorting::Init()
 {
 	if(orders.Size() != meshRenderers.Size())
 		return;
-	for(const auto &group : meshRenderers)
+	for(const auto &group : meshRenderers) {
 		for(Ref<MeshRenderer> renderer : group)
 			if(renderer)
 				renderer->sortingLayer = SortingLayer(SortingLayerID);
+	}
 }
 
 REFLECT(SortingNode, Component) { FIELDS(needTouch); }

@@ -101,8 +101,8 @@ void UIFullScreen::FullScreen(Ref<Node> rectTran, float standardWidth, float sta
 
 	if(fullType == Fit) {
 		Ref<Canvas> canvas = rectTran->FindAbove<Canvas>();
-		Vec2 all = canvas ? canvas->Size() : Screen::Units();
-		size = own * max(all.x / standardWidth, all.y / standardHeight);
+		Vec2 canvasSize = canvas ? canvas->Size() : Screen::Units();
+		size = own * max(canvasSize.x / standardWidth, canvasSize.y / standardHeight);
 	}
 	else if(fullType == MatchWidth || (fullType == ExpandFull && screen >= own.x / own.y)) {
 		size.x = floor(standardWidth * max(screen / design, 1.f));

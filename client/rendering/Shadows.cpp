@@ -52,10 +52,11 @@ void SetGlobalShadowOffset::OnCreate()
 
 void ShadowPassOnOff::OnStart()
 {
-	if(Ref<SkinnedRenderer> renderer = node->Get<SkinnedRenderer>())
+	if(Ref<SkinnedRenderer> renderer = node->Get<SkinnedRenderer>()) {
 		for(const Obj<Material> &material : renderer->Materials())
 			if(material)
 				material->SetPass("Always", useShadow);
+	}
 }
 
 void ParticleMask::Measure()

@@ -54,9 +54,10 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 
 void SlotsEffectGoldFly::UseFewCoins()
 {
+	constexpr float MAX_FLIGHT_SECONDS = 0.45f;
 	number = 12;
 	interval = 0.03f;
-	flyTime = min(flyTime, 0.45f);
+	flyTime = min(flyTime, MAX_FLIGHT_SECONDS);
 }
 
 void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> purse)

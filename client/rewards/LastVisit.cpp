@@ -11,21 +11,21 @@ namespace {
 	// Times are rounded to TIME_STEP_MS, so that an unchanged state does not rewrite the file.
 	constexpr int64_t MAX_AGE_MS = 3600'000, TIME_STEP_MS = 60'000;
 
-	Json WriteCounts(const map<int, int64_t> &things)
+	Json WriteCounts(const map<int, int64_t> &counts)
 	{
-		Json counts = Json::Object();
-		for(auto [id, count] : things)
+		Json written = Json::Object();
+		for(auto [id, count] : counts)
 			if(count)
-				counts.Set(to_string(id), count);
-		return counts;
+				written.Set(to_string(id), count);
+		return written;
 	}
 
 	map<int, int64_t> ReadCounts(const Json &from)
 	{
-		map<int, int64_t> things;
+		map<int, int64_t> counts;
 		for(const auto &[id, count] : from.Members())
-			things[stoi(id)] = count.As<int64_t>();
-		return things;
+			counts[stoi(id)] = count.As<int64_t>();
+		return counts;
 	}
 }
 

@@ -37,10 +37,10 @@ namespace {
 	auto FindMoney(int id) { return ranges::find(MONEY, id, &pair<int, const char *>::first); }
 
 	// Writes the gains in the format of a purchase's content.
-	Json PurchaseContent(const map<int, int64_t> &things)
+	Json PurchaseContent(const map<int, int64_t> &gains)
 	{
 		Json content = Json::Object();
-		for(auto [id, count] : things)
+		for(auto [id, count] : gains)
 			content.Set(FindMoney(id) == end(MONEY) ? "item:" + to_string(ItemId::ToServer(id)) : FindMoney(id)->second, count);
 		return content;
 	}

@@ -61,7 +61,7 @@ void SlotsRewardWindow::Hurry()
 {
 	constexpr double GLANCE_SECONDS = 0.6;
 	if(occasion == Occasion::GLANCE && Time::GameTime() - opened > GLANCE_SECONDS)
-		OnBtnCollect();
+		Collect();
 }
 
 void SlotsRewardWindow::CountDown()
@@ -78,22 +78,22 @@ void SlotsRewardWindow::CountDown()
 	MarkRead();
 	if(IsAnswer()) {
 		Cancel(&SlotsRewardWindow::CountDown);
-		return CallIn(&SlotsRewardWindow::OnBtnCollect, ReadingTime() - 1);
+		return CallIn(&SlotsRewardWindow::Collect, ReadingTime() - 1);
 	}
 	countdown->node->SetActive(countTime <= COUNTDOWN_SECONDS);
 	if(--countTime > 0)
 		countdown->text = Texts::Format(Config::Str("string_Xmiaohoulingqu"), {countTime});
 	else
-		OnBtnCollect();
+		Collect();
 }
 
 void SlotsRewardWindow::OnBtnMask()
 {
 	if(occasion != Occasion::UNASKED)
-		OnBtnCollect();
+		Collect();
 }
 
-void SlotsRewardWindow::OnBtnCollect()
+void SlotsRewardWindow::Collect()
 {
 	if(exchange(clicked, true))
 		return;
@@ -128,9 +128,12 @@ void SlotsRewardWindow::TriggerEnd() { EventCenter::Trigger("lottery_reward_ani_
 void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &artifactAddition)
 {
 	ShowRelic(artifactAddition);
-	MsgGiftItem won = msgGiftItems.At(0);
-	coins->text = Numbers::Format(won._count);
-	evtId = won._evtId != MsgGiftItem::NOT_YET ? won._evtId : HandlerPlayerProperty::RegisterPropertyEvent(6, won._count, won._id);
+	constexpr float MAX_SHOW_SECONDS = 6;
+	const MsgGiftItem gift = msgGiftItems.At(0);
+	coins->text = Numbers::Format(gift._count);
+	evtId = gift._evtId;
+	if(evtId == MsgGiftItem::NOT_YET)
+		evtId = HandlerPlayerProperty::RegisterPropertyEvent(MAX_SHOW_SECONDS, gift._count, gift._id);
 }
 
 // The balance counts the coins as they arrive.
@@ -165,10 +168,10 @@ void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 }
 
 // A single piece shows its name in place of the count.
-void SlotsRewardView::ShowName(const MsgGiftItem &won)
+void SlotsRewardView::ShowName(const MsgGiftItem &gift)
 {
-	Obj<Config::Item> item = Config::GetItem(won._id);
-	if(item && won._count != 1)
+	Obj<Config::Item> item = Config::GetItem(gift._id);
+	if(item && gift._count != 1)
 		thing->text = Config::Str(item->itemName);
 }
 

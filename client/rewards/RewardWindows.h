@@ -11,7 +11,7 @@ using namespace Rivu;
 class SlotsRewardWindow : public RewardWindow {
 public:
 	void OnStart() override;
-	void OnBtnCollect();
+	void OnBtnCollect() { Collect(); }
 	// A tap beside the button.
 	void OnBtnMask();
 	void ShowCause(const Text &words) override;
@@ -41,6 +41,7 @@ private:
 	bool IsAnswer() const { return occasion == Occasion::ANSWER || occasion == Occasion::GLANCE; }
 	void CountDown();
 	void ShowAside();
+	void Collect();
 
 	// In seconds: until a reward without a tap, and a purchase, is collected by itself.
 	static constexpr int COUNTDOWN_SECONDS = 6, PURCHASE_SECONDS = 10;
@@ -82,7 +83,7 @@ private:
 	void FlyCoins() override;
 	float ReadingTime() const override;
 	void Balance(int count);
-	void ShowName(const MsgGiftItem &won);
+	void ShowName(const MsgGiftItem &gift);
 
 	Rewards giftItemTmp;
 };

@@ -200,10 +200,11 @@ namespace {
 			return {};
 		if(!child || kind == "Node")
 			return child ? Value(Variant(child)) : Value();
-		if(Class *type = Class::ByName(kind))
+		if(Class *type = Class::ByName(kind)) {
 			for(Ref<Component> component : child->GetAll<Component>())
 				if(Class::Of(*component).IsA(*type))
 					return Value(Variant(component));
+		}
 		return {};
 	}
 

@@ -93,10 +93,11 @@ vector<Text> Engine::FindMistakes(const Text &folder) const
 vector<Text> Engine::FindMistakes(Bundle &bundle, const Text &folder)
 {
 	vector<Text> mistakes;
-	for(const Text &name : bundle.Names(AssetKind::TEMPLATE))
+	for(const Text &name : bundle.Names(AssetKind::TEMPLATE)) {
 		if(Obj<Template> view = bundle.Load<Template>(name))
 			for(Ref<Engine> engine : view->root->FindAll<Engine>(true))
 				ranges::move(engine->FindMistakes(folder + bundle.Name() + "/"), back_inserter(mistakes));
+	}
 	return mistakes;
 }
 

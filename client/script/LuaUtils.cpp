@@ -140,8 +140,8 @@ void LuaUtils::End(const Page &owner)
 	for(auto [node, list] : tables)
 		if(list.IndexOf(owner) >= 0)
 			RemoveTable(node, owner->tablePath);
-	for(Listeners *all : {&_events, &_msgs, &beats})
-		for(auto &[name, listeners] : *all)
+	for(Listeners *byName : {&_events, &_msgs, &beats})
+		for(auto &[name, listeners] : *byName)
 			erase_if(listeners, [&](const Listener &listener) { return listener.owner == owner; });
 	owner->names = nullptr;
 	owner->table = {};
@@ -151,10 +151,11 @@ void LuaUtils::End(const Page &owner)
 LuaUtils::Page LuaUtils::LargestPage()
 {
 	Page largest = running;
-	for(auto [node, list] : tables)
+	for(auto [node, list] : tables) {
 		for(const Page &page : list)
 			if(page->memory > largest->memory)
 				largest = page;
+	}
 	return largest;
 }
 
@@ -166,10 +167,11 @@ void LuaUtils::CountWindows()
 
 LuaUtils::Page LuaUtils::PageAt(const Text &tablePath)
 {
-	for(auto [node, list] : tables)
+	for(auto [node, list] : tables) {
 		for(const Page &page : list)
 			if(page->tablePath == tablePath)
 				return page;
+	}
 	return nullptr;
 }
 
@@ -213,19 +215,21 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 
 bool LuaUtils::HasTable(Ref<Node> obj, const Text &filePath)
 {
-	if(tables.Has(obj))
+	if(tables.Has(obj)) {
 		for(const Page &page : tables.At(obj))
 			if(page->filePath == filePath)
 				return true;
+	}
 	return false;
 }
 
 Variant LuaUtils::GetTable(Ref<Node> obj, const Text &filePath)
 {
-	if(tables.Has(obj))
+	if(tables.Has(obj)) {
 		for(const Page &page : tables.At(obj))
 			if(Texts::Contains(page->filePath, filePath))
 				return page->table;
+	}
 	return {};
 }
 
@@ -272,24 +276,24 @@ void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func,
 		button->onClick.Add(BindArgument(func, arg));
 }
 
-void LuaUtils::Add(Listeners &all, const Text &name, Obj<LuaRef> func)
+void LuaUtils::Add(Listeners &byName, const Text &name, Obj<LuaRef> func)
 {
-	vector<Listener> &listeners = all[name];
+	vector<Listener> &listeners = byName[name];
 	if(func && ranges::find(listeners, func, &Listener::func) == listeners.end())
 		listeners.push_back({func, running});
 }
 
 // A page takes away its own listeners only. True when none is left.
-bool LuaUtils::Remove(Listeners &all, const Text &name, Obj<LuaRef> func)
+bool LuaUtils::Remove(Listeners &byName, const Text &name, Obj<LuaRef> func)
 {
-	auto found = all.find(name);
-	if(found == all.end())
+	auto found = byName.find(name);
+	if(found == byName.end())
 		return false;
 	vector<Listener> &listeners = found->second;
 	erase_if(listeners, [&](const Listener &listener) { return func ? listener.func == func : IsOwner(listener.owner); });
 	if(!listeners.empty())
 		return false;
-	all.erase(found);
+	byName.erase(found);
 	return true;
 }
 
@@ -334,10 +338,10 @@ void LuaUtils::OnMessage(Text key, Text message)
 }
 
 // A listener that fails does not keep the others from the event.
-LuaUtils::Outcome LuaUtils::Deliver(Listeners &all, const Text &name, const Variant &arg, Outcome tolerated)
+LuaUtils::Outcome LuaUtils::Deliver(Listeners &byName, const Text &name, const Variant &arg, Outcome tolerated)
 {
-	auto found = all.find(name);
-	if(found == all.end())
+	auto found = byName.find(name);
+	if(found == byName.end())
 		return GOOD;
 
 	Args args;
@@ -349,7 +353,7 @@ LuaUtils::Outcome LuaUtils::Deliver(Listeners &all, const Text &name, const Vari
 		if(outcome <= tolerated)
 			continue;
 		// The listener may have removed all others of that name.
-		if(found = all.find(name); found != all.end())
+		if(found = byName.find(name); found != byName.end())
 			erase(found->second, listener);
 	}
 	return worst;

@@ -129,10 +129,10 @@ private:
 	static Outcome RunForPage(const Page &owner, FunctionRef step);
 	static void End(const Page &owner);
 	static bool IsOwner(const Page &page);
-	static void Add(Listeners &all, const Text &name, Obj<LuaRef> func);
-	static bool Remove(Listeners &all, const Text &name, Obj<LuaRef> func);
+	static void Add(Listeners &byName, const Text &name, Obj<LuaRef> func);
+	static bool Remove(Listeners &byName, const Text &name, Obj<LuaRef> func);
 	// Returns the worst outcome, and removes listeners whose outcome is worse than `tolerated`.
-	static Outcome Deliver(Listeners &all, const Text &name, const Variant &arg, Outcome tolerated = FAILED);
+	static Outcome Deliver(Listeners &byName, const Text &name, const Variant &arg, Outcome tolerated = FAILED);
 	void OnLoaded(int index);
 	void EndDraw() { isLuckyStrikeDraw = false; }
 	Routine CallEachFrame();

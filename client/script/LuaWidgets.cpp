@@ -224,7 +224,7 @@ AT_START
 	Add<Slider>("SetValue", [](Ref<Slider> s, float value) { s->SetValue(value); });
 	Add<InputField>("SetText", [](Ref<InputField> f, Text text) { f->SetText(text); });
 
-	Add<ScrollView>("SetPosition", [](Ref<ScrollView> s, Vec2 place) { s->SetPosition(place); });
+	Add<ScrollView>("SetPosition", [](Ref<ScrollView> s, Vec2 part) { s->SetPosition(part); });
 	Add<UIScrollRect>("ListenScroll", [](Ref<UIScrollRect> r, Obj<LuaRef> heard) { r->ListenScroll(LuaUtils::BindArgument(heard)); });
 	Add<UIScrollView>("ListenScroll", [](Ref<UIScrollView> v, Obj<LuaRef> heard) { v->ListenScroll(LuaUtils::BindArgument(heard)); });
 	Add<LongList>("Refresh", [](Ref<LongList> l) { l->Refresh(); });

@@ -77,11 +77,11 @@ void Competitionbtn::Fly(Vec2 from, int count)
 void Competitionbtn::flyOnPos(Args args)
 {
 	cupAni->Play("competitionIcon_collect");
-	const auto landed = ReadArgs<PropLanded>(args);
-	if(landed.place > 1)
+	const auto prop = ReadArgs<PropLanded>(args);
+	if(prop.landed > 1)
 		return;
-	showAddNumText->AddNum(landed.count);
-	Competitiondata::Collect(landed.count);
+	showAddNumText->AddNum(prop.count);
+	Competitiondata::Collect(prop.count);
 	Competitioncmd::getBaseInfo();
 }
 

@@ -44,7 +44,7 @@ void DropRing::ShowTask(const RingTask &task)
 	rewardIcon->node->Parent()->SetActive(hasReward);
 	float progress = 1;
 	if(hasReward) {
-		rewardIcon->sprite = Competitionsetreward::Picture(task.reward);
+		rewardIcon->sprite = Competitionsetreward::PictureFor(task.reward);
 		progress = task.needed > 0 ? std::min(task.collected / task.needed, 1.f) : 0;
 	}
 	gauge->MoveTo(progress);

@@ -53,14 +53,10 @@ public:
 		rankNum->text = std::to_string(rank);
 		ShowRewards(rank);
 		Audio::PlayEffect(Competitiondata::SOUND_SETTLEMENT);
-		CallIn(&Competitiongetreward::OnBtnCollect, READING_SECONDS);
+		CallIn(&Competitiongetreward::Collect, READING_SECONDS);
 	}
 
-	void OnBtnCollect()
-	{
-		if(Competitioncmd::getFinishReward())
-			Competitionbi::getRankRewardBI(Competitiondata::done.seasonVersion, Competitiondata::done.Rank());
-	}
+	void OnBtnCollect() { Collect(); }
 
 	// The player can retry, unless the reward has already been paid.
 	void onGetRewardFail(Args args)
@@ -76,6 +72,12 @@ public:
 	Ref<Label> rankNum, rewardDesc;
 
 private:
+	void Collect()
+	{
+		if(Competitioncmd::getFinishReward())
+			Competitionbi::getRankRewardBI(Competitiondata::done.seasonVersion, Competitiondata::done.Rank());
+	}
+
 	void ShowRewards(int rank)
 	{
 		const Json &self = Competitiondata::done.selfDoneRankInfo;

@@ -33,7 +33,7 @@ namespace {
 	}
 }
 
-Text Competitionsetreward::Picture(const Text &name)
+Text Competitionsetreward::PictureFor(const Text &name)
 {
 	if(name == "user:chip")
 		return "coin";
@@ -45,7 +45,7 @@ void Competitionsetreward::setReward(const Json &reward, int32_t rank)
 	Text name = reward.At("name").ToText();
 	Json content = reward.At("content");
 	int32_t itemId = content ? 0 : Config::GetItemId(name);
-	icon->sprite = content ? "season-chest-" + std::to_string(Competitiondata::GetBoxId(rank)) : Picture(name);
+	icon->sprite = content ? "season-chest-" + std::to_string(Competitiondata::GetBoxId(rank)) : PictureFor(name);
 	count->text = content ? "" : DescribeCount(reward, itemId);
 	if(Ref<competitionCustomReward> chest = node->Get<competitionCustomReward>()) {
 		chest->SetEnabled(bool(content));
@@ -137,9 +137,9 @@ void Competitionranklist::reset(const Json &places, int32_t ownRank, int32_t pro
 
 void Competitionranklist::ShowRow(int i, Ref<Node> row)
 {
-	const Json &place = rankData.At(i);
-	bool isOwn = place.At("rank").As<int32_t>() == selfRank;
-	row->Get<Competitionfillranklist>()->refreshRankItem(place, type, isOwn);
+	const Json &player = rankData.At(i);
+	bool isOwn = player.At("rank").As<int32_t>() == selfRank;
+	row->Get<Competitionfillranklist>()->refreshRankItem(player, type, isOwn);
 	if(Ref<Competitionrankanim> climb = row->FindFirst<Competitionrankanim>(true))
 		climb->Show(isOwn && lastRank ? lastRank : selfRank, selfRank);
 }

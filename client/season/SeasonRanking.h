@@ -16,7 +16,7 @@ class Competitionsetreward : public Component {
 public:
 	void setReward(const Json &reward, int32_t rank);
 	// The picture of a reward, by its name in messages.
-	static Text Picture(const Text &name);
+	static Text PictureFor(const Text &name);
 	// Replaces the row's children with a cell for each reward.
 	static void Fill(Ref<Node> row, const Json &rewards, int32_t rank);
 

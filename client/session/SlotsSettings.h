@@ -76,6 +76,7 @@ class SettingSound : public SettingSwitch {
 class SettingVibrate : public SettingSwitch {
 public:
 	void OnStart() override;
+
 	Ref<Label> VibrateLabel;
 
 private:

@@ -109,10 +109,11 @@ Audio::Emitter Audio::PlayMusic(const Text &fileName, bool is3D, Ref<Node> obj3D
 void Audio::StopEffect()
 {
 	Inst().asEffect->Stop();
-	if(FmodSound3D::pool)
+	if(FmodSound3D::pool) {
 		for(Ref<FmodSound3D> emitter : vector(FmodSound3D::pool->CurrentUsing()))
 			if(emitter)
 				emitter->Stop();
+	}
 }
 
 void Audio::StopEffect(const Text &soundName)
@@ -162,10 +163,11 @@ void Audio::PauseEffect()
 void Audio::SetVolume(Emitter emitter, float v)
 {
 	emitter->SetVolume(v);
-	if(FmodSound3D::pool)
+	if(FmodSound3D::pool) {
 		for(Ref<FmodSound3D> sound : FmodSound3D::pool->CurrentUsing())
 			if(sound)
 				sound->SetVolume(v);
+	}
 }
 
 void Audio::SetMusicVolume(float v)

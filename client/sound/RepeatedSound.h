@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Audio.h"
+#include "Time.h"
 
 namespace Rivu {
 // The volume of a sound that is heard again and again, such as a shot: it falls in the course of a second, until there is a pause.
@@ -13,6 +14,6 @@ private:
 	// When the first of the sounds without a pause between them was heard.
 	double firstTime = 0;
 	// When the last one was heard.
-	double lastTime = -1e9;
+	double lastTime = Time::NEVER;
 };
 }

@@ -21,6 +21,8 @@ AT_START { Rivu::VolumeSettings::OnChange(&ApplySettings); }
 
 ZWAudio &ZWAudio::Inst()
 {
+	constexpr float MUSIC_FADE_SECONDS = 0.3f;
+	constexpr float EFFECT_FADE_SECONDS = 0.1f;
 	static Ref<ZWAudio> inst;
 	if(!inst) {
 		Ref<Node> node = NewNode("Audio");
@@ -29,8 +31,8 @@ ZWAudio &ZWAudio::Inst()
 		for(Ref<AudioSource> ZWAudio::*source : {&ZWAudio::asMusic, &ZWAudio::exMusic, &ZWAudio::asEffect})
 			(*inst).*source = node->Add<AudioSource>();
 		inst->asMusic->loop = true;
-		inst->asMusic->fade = inst->exMusic->fade = 0.3f;
-		inst->asEffect->fade = 0.1f;
+		inst->asMusic->fade = inst->exMusic->fade = MUSIC_FADE_SECONDS;
+		inst->asEffect->fade = EFFECT_FADE_SECONDS;
 		ApplySettings();
 	}
 	return *inst;
@@ -78,8 +80,8 @@ void ZWAudio::PlayExMusic(const Text &fileName, const Text &folderName, bool loo
 void ZWAudio::NotePosition()
 {
 	const Ref<AudioSource> music = Inst().asMusic;
-	if(const auto place = music->clip ? positions.find(music->clip->name) : positions.end(); place != positions.end())
-		place->second = max(music->startsAt, music->Position());
+	if(const auto noted = music->clip ? positions.find(music->clip->name) : positions.end(); noted != positions.end())
+		noted->second = max(music->startsAt, music->Position());
 }
 
 void ZWAudio::StopMusic()

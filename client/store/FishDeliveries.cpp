@@ -25,12 +25,12 @@ namespace {
 	void ShowAmount(const char *key, int64_t amount) { MessageBox::ShowText(Texts::Format(Config::Str(key), {Numbers::Format(amount)})); }
 
 	// Coupons that were bought for another purchase show no message, which would cover that purchase's own.
-	void ShowGoods(const Delivery &got)
+	void ShowGoods(const Delivery &delivery)
 	{
-		int64_t coupons = got.CountOf("conch");
+		int64_t coupons = delivery.CountOf("conch");
 		if(!coupons)
-			GameReward::ShowReward(got.GetPaidRewards(), got.artifactAddition);
-		else if(!StoreEx::IsOnTheWay(got.prodId, got.orderId))
+			GameReward::ShowReward(delivery.GetPaidRewards(), delivery.artifactAddition);
+		else if(!StoreEx::IsOnTheWay(delivery.prodId, delivery.orderId))
 			ShowAmount("string_dianquanhaoqi", coupons);
 	}
 
@@ -56,19 +56,19 @@ namespace {
 	};
 }
 
-ON_DELIVERY(got, "coupons", "smallest_coupons")
+ON_DELIVERY(delivery, "coupons", "smallest_coupons")
 {
 	NetSender::RequestStoreConfig();
-	ShowGoods(got);
+	ShowGoods(delivery);
 	EventCenter::Trigger("evt_conch_charge_success");
-	ReportPurchase(got.prodId);
+	ReportPurchase(delivery.prodId);
 }
 
 // Payments on a web page. The answer to get_vx_info lists what to report.
-ON_DELIVERY(got, "_paypal_", "_voucher_", "_sms_", "_ewallet_", "_store_", "_card_", "_bank_")
+ON_DELIVERY(delivery, "_paypal_", "_voucher_", "_sms_", "_ewallet_", "_store_", "_card_", "_bank_")
 {
 	NetSender::RequestStoreConfig();
-	ShowGoods(got);
+	ShowGoods(delivery);
 	NetSender::SendSlotsMsg("game", "get_vx_info");
 }
 
@@ -83,55 +83,55 @@ HANDLE("game_vip_level_up", const Json &msg)
 		NoticeQueue::AddText(NoticeQueue::RESULT, EXPIRY_SECONDS, Texts::Format(Config::Str("string_vip_reached"), {vipLevel}));
 }
 
-ON_DELIVERY(got, "goods")
+ON_DELIVERY(delivery, "goods")
 {
-	ShowGoods(got);
+	ShowGoods(delivery);
 	NetSender::RequestStoreConfig();
 }
 
-ON_DELIVERY(got, "month_card")
+ON_DELIVERY(delivery, "month_card")
 {
 	EventCenter::Post("noble_gift_buy");
 	const bool isFirstCard = Me::monthMemRemainDays <= GameRules::MONTH_CARD_DAYS;
-	const Text words = Texts::Format(Config::Str(isFirstCard ? "string_yueka" : "string_yuekaxufei"), {Numbers::Format(got.chip)});
+	const Text words = Texts::Format(Config::Str(isFirstCard ? "string_yueka" : "string_yuekaxufei"), {Numbers::Format(delivery.chip)});
 	if(Ref<MessageBox> box = MessageBox::Inst())
 		box->ShowWithDestroy(nullptr, words, {&Service<MonthCardMessage>(), &MonthCardMessage::OnClosed});
 }
 
-ON_DELIVERY(got, "first_purchase")
+ON_DELIVERY(delivery, "first_purchase")
 {
 	Store::OnFirstPurchase();
 	NetSender::ChangeWeapon(GameRules::SKIN_OF_FIRST_PURCHASE);
-	GameReward::ShowReward(got.GetPaidRewards(), got.artifactAddition);
+	GameReward::ShowReward(delivery.GetPaidRewards(), delivery.artifactAddition);
 	EventCenter::Trigger("penny_charge_success");
-	if(Config::GetProduct(got.prodId)->prodType == Config::ProductConf::MONEY) {
-		ReportPurchase(got.prodId);
+	if(Config::GetProduct(delivery.prodId)->prodType == Config::ProductConf::MONEY) {
+		ReportPurchase(delivery.prodId);
 		ReportFirstPurchase();
 	}
 }
 
-ON_DELIVERY(got, "slots_gift")
+ON_DELIVERY(delivery, "slots_gift")
 {
 	Store::OnSlotsGiftBought();
-	GameReward::ShowReward(got.GetPaidRewards(), got.artifactAddition);
+	GameReward::ShowReward(delivery.GetPaidRewards(), delivery.artifactAddition);
 	EventCenter::Trigger("evt_slots_new_store_gift_success");
 	ReportFirstPurchase();
 }
 
-ON_DELIVERY(got, "treasure") { MessageBox::ShowText("string_zhaocaijinbaogoumaichenggong"); }
+ON_DELIVERY(delivery, "treasure") { MessageBox::ShowText("string_zhaocaijinbaogoumaichenggong"); }
 
 // Equips a cannon at once.
-ON_DELIVERY(got, "pack", "best_pack")
+ON_DELIVERY(delivery, "pack", "best_pack")
 {
-	const Rewards paid = got.GetPaidRewards();
+	const Rewards paid = delivery.GetPaidRewards();
 	for(const MsgGiftItem &item : paid)
 		if(Config::CheckPaotai(item._id))
 			NetSender::ChangeWeapon(Config::GetPaotaiId(item._id));
-	GameReward::ShowReward(paid, got.artifactAddition);
+	GameReward::ShowReward(paid, delivery.artifactAddition);
 	NetSender::SendFishMsg("game", "get_gift_store_shelves");
 }
 
-ON_DELIVERY(got, "growth_fund")
+ON_DELIVERY(delivery, "growth_fund")
 {
 	MessageBox::ShowText("string_chengzhangjijingoumaiwancheng");
 	NetSender::SendGameMsg("grow_up_fund_list");
@@ -139,25 +139,25 @@ ON_DELIVERY(got, "growth_fund")
 }
 
 // The dice are used in the slots hall.
-ON_DELIVERY(got, "golden_dice")
+ON_DELIVERY(delivery, "golden_dice")
 {
 	MessageTip::ShowText("string_signinchargesucc");
-	EventCenter::Trigger("evt_on_productdelivery", {got.prodId});
+	EventCenter::Trigger("evt_on_productdelivery", {delivery.prodId});
 }
 
-ON_DELIVERY(got, "cannon_pack")
+ON_DELIVERY(delivery, "cannon_pack")
 {
 	MessageBox::ShowText("string_libaogoumaichenggong");
-	EventCenter::Trigger("weapon_gift_buy", {got.prodId});
+	EventCenter::Trigger("weapon_gift_buy", {delivery.prodId});
 }
 
-ON_DELIVERY(got, "upgrade_pack") { EventCenter::Trigger("weapon_upgrade_gift_buy", {got.prodId}); }
+ON_DELIVERY(delivery, "upgrade_pack") { EventCenter::Trigger("weapon_upgrade_gift_buy", {delivery.prodId}); }
 
 // The window reads the rewards from the event's arguments, by GetRewardDict.
-ON_DELIVERY(got, "pearl_pack")
+ON_DELIVERY(delivery, "pearl_pack")
 {
-	const MsgArtifactAddition bonus = got.artifactAddition.value_or(MsgArtifactAddition());
+	const MsgArtifactAddition bonus = delivery.artifactAddition.value_or(MsgArtifactAddition());
 	EventCenter::Trigger("ZHENZHU_BANKRUPT_BUY_SUCCESS",
-		ToArgs(PearlPackBought{.content = got.content2, .relicId = bonus.itemId, .relicRatio = bonus.ratio}));
+		ToArgs(PearlPackBought{.content = delivery.content2, .relicId = bonus.itemId, .relicRatio = bonus.ratio}));
 }
 }

@@ -96,6 +96,7 @@ void GiftPack::ShowContent(const GiftStore::Package &package)
 		usual->text = Numbers::Format(coins);
 		usual->node->SetActive(coins > 0 && coins < package.chip_count);
 	}
+
 	ShowItems(package.price > 0 ? package.items : vector<GiftStore::Item>());
 	if(more) {
 		more->text = package.tips.empty() ? "" : Config::Str(package.tips);

@@ -62,7 +62,7 @@ void SlotsPiggyBankPanelBase::OnEvtBought(Args)
 {
 	purchased = true;
 	Init();
-	GameReward::ShowAfter(node, SlotsPiggyBankModel::won);
+	GameReward::ShowAfter(node, SlotsPiggyBankModel::paidCoins);
 	anchor->SetActive(false);
 	breakPanel->SetActive(true);
 }
@@ -92,7 +92,7 @@ void SlotsPiggyBankPigPanel::BreakPanelClick()
 	if(!purchased)
 		return;
 	constexpr float BREAK_SECONDS = 2;
-	HoldFor(node, SlotsPiggyBankModel::won);
+	HoldFor(node, SlotsPiggyBankModel::paidCoins);
 	Break("piggybank_pig_broken");
 	CallEvery(&SlotsPiggyBankPigPanel::Count, BREAK_SECONDS, 1);
 }
@@ -116,7 +116,7 @@ void SlotsPiggyBankCatPanel::GuideClick()
 
 void SlotsPiggyBankCatPanel::ShowCoins()
 {
-	GameReward::ShowReward(SlotsPiggyBankModel::won);
+	GameReward::ShowReward(SlotsPiggyBankModel::paidCoins);
 	CloseWindow();
 }
 

@@ -32,7 +32,7 @@ int OfferWindow::Price() const { return int(Config::products.Get(prodId, &Config
 
 void OfferWindow::OnBtnBuy() { CouponSale::Offer(prodId, count, itemName, Price(), question); }
 
-void OfferWindow::OnBtnClose()
+void OfferWindow::Decline()
 {
 	CloseWindow();
 	LobbyPopGifts::Decline(node->name);

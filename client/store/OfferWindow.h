@@ -10,7 +10,7 @@ class OfferWindow : public WindowBase {
 public:
 	void OnStart() override;
 	void OnBtnBuy();
-	void OnBtnClose();
+	void OnBtnClose() { Decline(); }
 	void OnDelivered(Args args);
 	void OnBought(Args) { EndOffer(); }
 	void OnShelf(Args) { ShowContent(); }
@@ -25,9 +25,10 @@ public:
 
 protected:
 	virtual void ShowAmounts(const Rewards &items);
-	void OnBack() override { OnBtnClose(); }
+	void OnBack() override { Decline(); }
 
 private:
+	void Decline();
 	void EndOffer();
 	void ShowContent();
 	// The price in the table of goods.

@@ -110,15 +110,15 @@ HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) 
 
 // A product without a handler still shows its content. Afterwards the items in
 // content2 count as told, whether a window or a text has shown them.
-void Store::ShowDelivery(const Delivery &got)
+void Store::ShowDelivery(const Delivery &delivery)
 {
 	GainLedger before = HandlerPlayerProperty::gains;
-	got.Arrive();
-	if(NS_SLOTS::SlotsStoreModel::IsOnShelf(got.prodId))
-		NS_SLOTS::SlotsStoreModel::ParseProdDeliveryContent(got);
-	else if(!Delivery::IsSold(got.prodId))
-		GameReward::ShowReward(got.GetPaidRewards(), got.artifactAddition);
-	for(const auto &[name, count] : got.content2.Members()) {
+	delivery.Arrive();
+	if(NS_SLOTS::SlotsStoreModel::IsOnShelf(delivery.prodId))
+		NS_SLOTS::SlotsStoreModel::ParseProdDeliveryContent(delivery);
+	else if(!Delivery::IsSold(delivery.prodId))
+		GameReward::ShowReward(delivery.GetPaidRewards(), delivery.artifactAddition);
+	for(const auto &[name, count] : delivery.content2.Members()) {
 		if(int id = GetItemIdInClient(name)) {
 			HandlerPlayerProperty::gains.Revert(before, id);
 			HandlerPlayerProperty::MarkTold(id, count.As<int64_t>());

@@ -32,7 +32,7 @@ public:
 	// The product id of the coupon pack in that row of the table of goods; empty when the store lacks it.
 	static Text GetConchProdId(int32_t innerId);
 	// Handles delivered products.
-	static void ShowDelivery(const Delivery &got);
+	static void ShowDelivery(const Delivery &delivery);
 	// Delivers orders whose message was lost. `gains`: all that came without a message; `areCouponsGone`: some were spent.
 	static void ShowUnanswered(const Json &gains, bool areCouponsGone);
 	// Whether free coins or the free pack can be collected.

@@ -22,6 +22,6 @@ struct SlotsPiggyBankModel : Shared {
 	// A full bank saves nothing more until it is bought.
 	static inline PerPlayer<bool> isFull = false;
 	// The content of the last bank.
-	static inline PerPlayer<Rivu::Rewards> won;
+	static inline PerPlayer<Rivu::Rewards> paidCoins;
 };
 }

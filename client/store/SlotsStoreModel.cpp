@@ -58,11 +58,11 @@ bool SlotsStoreModel::IsOnShelf(const Text &prodId)
 }
 
 // Products with a handler of their own are done already.
-void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &got)
+void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &delivery)
 {
-	if(!IsOnShelf(got.prodId) || Delivery::IsSold(got.prodId))
+	if(!IsOnShelf(delivery.prodId) || Delivery::IsSold(delivery.prodId))
 		return;
-	const Text words = DescribeGoods(got.chip, got.CountOf("diamond"));
+	const Text words = DescribeGoods(delivery.chip, delivery.CountOf("diamond"));
 	PopUpQueue::Add(PopUpQueue::REWARD, [words] { MessageBox::ShowText(words); });
 	NetSender::RequestStoreConfig();
 }

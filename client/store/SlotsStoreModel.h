@@ -20,7 +20,7 @@ struct SlotsStoreModel : SlotsDataParser {
 	static void ParseSlotsStoreConfig(const Json &result);
 	static void ParseClientCtlGetInfo(const Json &info);
 	// Handles the delivery of products from these two lists.
-	static void ParseProdDeliveryContent(const Rivu::Delivery &got);
+	static void ParseProdDeliveryContent(const Rivu::Delivery &delivery);
 	static bool IsOnShelf(const Text &prodId);
 	static int32_t Chips() { return int32_t(SlotsChipList.size()); }
 	static int32_t Diamonds() { return int32_t(SlotsDiamondList.size()); }

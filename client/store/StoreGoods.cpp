@@ -35,9 +35,12 @@ namespace {
 
 vector<StoreGoods> StoreGoods::Shelf(Kind kind)
 {
+	// A limit against wrong data, as each product creates a card.
+	constexpr size_t MAX_PRODUCTS = 60;
+
 	vector<StoreGoods> shelf;
-	if(kind == COUPONS)
-		for(const auto &pack : Store::conchShopLists)
+	if(kind == COUPONS) {
+		for(const auto &pack : Store::conchShopLists) {
 			shelf.push_back({
 				.id = pack.id,
 				.innerId = pack.innerId,
@@ -45,11 +48,13 @@ vector<StoreGoods> StoreGoods::Shelf(Kind kind)
 				.hydtNum = pack.hydtNum,
 				.dbsNum = pack.dbsNum,
 			});
-	else
+		}
+	}
+	else {
 		for(const auto &goods : kind == COINS ? Store::chipShopLists : Store::diamondShopLists)
 			shelf.push_back({.id = goods.id, .innerId = goods.innerId, .finalNum = goods.finalNum});
-	// A limit against wrong data, as each product creates a card.
-	constexpr size_t MAX_PRODUCTS = 60;
+	}
+
 	shelf.resize(min(shelf.size(), MAX_PRODUCTS));
 	for(StoreGoods &goods : shelf)
 		if(Obj<Config::ConfigShop> row = goods.Row(); row && goods.finalNum < row->number)

@@ -93,7 +93,7 @@ void SlotsStoreCuttingLine::SetName(const Text &words)
 	name->text = words;
 	for(int i = 0; i < icons.Size(); ++i)
 		icons.At(i)->SetActive(words == Config::Str(ALL_KINDS[i].name));
-	opens->SetActive(icons.At(2)->IsActive());
+	opens->SetActive(icons.At(int(StoreType::Diamond))->IsActive());
 	if(Obj<Config::ConfigShop> coupons = Config::GetStoreConfig(GameRules::SMALLEST_PACK))
 		rate->text = to_string(coupons->number) + " = $" + to_string(ToInt64(coupons->price));
 }

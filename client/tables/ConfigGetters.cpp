@@ -45,10 +45,10 @@ namespace {
 
 	Args AllExpressions()
 	{
-		Args all;
+		Args expressions;
 		for(auto [id, row] : Config::experssion.rows)
-			all.Add(row);
-		return all;
+			expressions.Add(row);
+		return expressions;
 	}
 }
 

@@ -64,10 +64,10 @@ void ConfigCompetition::Read(const RowReader &in)
 	COLUMNS(in, dailygoal_1, reward_1_type, reward_1_number, dailygoal_2, reward_2_type, reward_2_number);
 }
 
-Obj<ConfigCompetitionReward> GetArenaReward(int32_t place)
+Obj<ConfigCompetitionReward> GetArenaReward(int32_t index)
 {
-	bool isThere = place >= 0 && place < GetArenaRewardCount();
-	return isThere ? arenaReward.Get(arenaReward.rows.Keys().At(place)) : nullptr;
+	bool isThere = index >= 0 && index < GetArenaRewardCount();
+	return isThere ? arenaReward.Get(arenaReward.rows.Keys().At(index)) : nullptr;
 }
 
 void ConfigMatchTask::Read(const RowReader &in)

@@ -128,7 +128,7 @@ struct ConfigCompetitionReward : Shared {
 };
 inline Table arenaReward{"ct_competition_reward", &ConfigCompetitionReward::rank};
 // The reward in that row of the table, from 0 on.
-Obj<ConfigCompetitionReward> GetArenaReward(int32_t place);
+Obj<ConfigCompetitionReward> GetArenaReward(int32_t index);
 inline int32_t GetArenaRewardCount() { return arenaReward.rows.Size(); }
 
 struct ConfigMatchTask : Shared {

@@ -96,8 +96,8 @@ void Lottery::Read(const RowReader &in)
 Lottery::Prize Lottery::GetPrize(const Text &index) const
 {
 	const bool isPrize = index.size() == 6 && index.starts_with("prize");
-	const size_t place = isPrize ? size_t(index.back() - '1') : prizes.size();
-	return place < prizes.size() ? prizes[place] : Prize();
+	const size_t position = isPrize ? size_t(index.back() - '1') : prizes.size();
+	return position < prizes.size() ? prizes[position] : Prize();
 }
 
 namespace {

@@ -45,7 +45,7 @@ bool InputCheck::CheckIDCard18(const Text &id)
 	// The last character is a check digit.
 	constexpr int WEIGHTS[] = {7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2};
 	int sum = 0;
-	for(size_t i = 0; i < 17; ++i)
+	for(size_t i = 0; i < size(WEIGHTS); ++i)
 		sum += (id[i] - '0') * WEIGHTS[i];
 	return "10x98765432"[sum % 11] == (id[17] == 'X' ? 'x' : id[17]);
 }

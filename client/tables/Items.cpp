@@ -7,18 +7,29 @@ using namespace std;
 
 namespace Rivu::Config {
 namespace {
-	// The item's id in "item:1<id>" or in a server's plain number; none for any other name.
-	optional<int32_t> ReadItemId(const Text &name)
+	optional<int32_t> TryReadNumber(string_view text)
 	{
-		bool isItem = name.starts_with("item:1");
-		int32_t id = 0;
+		int32_t number = 0;
 		try {
-			ReadCell(isItem ? string_view(name).substr(6) : name, id);
+			ReadCell(text, number);
 		}
 		catch(const ParseError &) {
 			return nullopt;
 		}
-		return isItem ? id : ItemId::FromServer(max(id, 0));
+		return number;
+	}
+
+	// "item:13101" and "13101" have the server's id, "item:3101" has ours. 0 for any other name.
+	int32_t ReadItemId(string_view name)
+	{
+		constexpr string_view ITEM = "item:", SERVER_ITEM = "item:1";
+		if(name.starts_with(SERVER_ITEM))
+			return TryReadNumber(name.substr(SERVER_ITEM.size())).value_or(0);
+		if(name.starts_with(ITEM))
+			return TryReadNumber(name.substr(ITEM.size())).value_or(0);
+
+		const optional<int32_t> serverId = TryReadNumber(name);
+		return serverId ? ItemId::FromServer(max(*serverId, 0)) : 0;
 	}
 }
 
@@ -43,30 +54,36 @@ void Item::Read(const RowReader &in)
 			actions.Add(Text(action));
 }
 
+int32_t GetMoneyId(string_view name)
+{
+	constexpr string_view PLAYER = "user:";
+	if(name.starts_with(PLAYER))
+		name.remove_prefix(PLAYER.size());
+	if(name == "chip")
+		return Money::COINS;
+	if(name == "diamond" || name == "dmd")
+		return Money::DIAMONDS;
+	if(name == "medal" || name == "coupon")
+		return Money::MEDALS;
+	return name == "conch" ? Money::COUPONS : 0;
+}
+
 int32_t GetItemId(const Text &name)
 {
-	if(name == "user:chip")
-		return Money::COINS;
-	if(name == "user:diamond")
-		return Money::DIAMONDS;
-	if(name == "user:medal" || name == "user:coupon")
-		return Money::MEDALS;
-	if(name == "user:conch")
-		return Money::COUPONS;
-	return name == "gangzhu" ? ItemId::GANGZHU : ReadItemId(name).value_or(0);
+	if(const int32_t money = GetMoneyId(name))
+		return money;
+	return name == "gangzhu" ? ItemId::GANGZHU : ReadItemId(name);
 }
 
 Text GetItemIcon(const Text &name)
 {
-	if(name == "user:chip")
-		return "icon_gold";
-	if(name == "user:diamond")
-		return "icon_diamond";
-	if(name == "user:medal" || name == "user:coupon")
-		return "icon_medal";
-	if(name == "user:conch")
-		return "icon_conch";
-	return GetItemIcon(GetItemId(name));
+	switch(GetMoneyId(name)) {
+		case Money::COINS: return "icon_gold";
+		case Money::DIAMONDS: return "icon_diamond";
+		case Money::MEDALS: return "icon_medal";
+		case Money::COUPONS: return "icon_conch";
+		default: return GetItemIcon(GetItemId(name));
+	}
 }
 
 REFLECT(Item, Shared) { FIELDS(itemId, skillId, value, maxNumber, price, icon, bigIcon, itemName, itemDesc, actions, trade_limit); }

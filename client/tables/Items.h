@@ -30,7 +30,10 @@ inline Table items{{"ct_item", "ct_slots_item"}, &Item::itemId};
 inline Obj<Item> GetItem(int32_t id) { return items.Get(id); }
 inline Text GetItemIcon(int32_t id) { return items.Get(id, &Item::icon); }
 inline int32_t GetServeId(int32_t id) { return items.Get(id, &Item::serve_id); }
-// These take the server's names for rewards: "user:chip", "item:13101", "13101" ...
+// These take the server's names for rewards: "user:chip", which some messages shorten to "chip", "item:13101", "13101" ...
+// 0 for an unknown name.
 int32_t GetItemId(const Text &name);
+// Knows only what `Money` lists.
+int32_t GetMoneyId(std::string_view name);
 Text GetItemIcon(const Text &name);
 }

@@ -72,10 +72,10 @@ string_view RowReader::Find(string_view column) const
 {
 	if(last + 1 < names.size() && names[last + 1] == column)
 		return At(last + 1);
-	auto it = ranges::find(names, column);
-	if(it == names.end())
+	auto found = ranges::find(names, column);
+	if(found == names.end())
 		throw KeyError("no column " + Text(column));
-	return At(size_t(it - names.begin()));
+	return At(size_t(found - names.begin()));
 }
 
 void RowReader::Try(const function<void(const RowReader &)> &read) const
@@ -105,9 +105,9 @@ RawTable::RawTable(Text file, Text text) : name(std::move(file)), content(std::m
 	names = Split(lines[0], '\t');
 	isRead.resize(names.size());
 	// Of two columns with the same name the later one counts.
-	for(auto it = names.begin(); it != names.end(); ++it)
-		if(find(it + 1, names.end(), *it) != names.end())
-			*it = "";
+	for(auto column = names.begin(); column != names.end(); ++column)
+		if(find(column + 1, names.end(), *column) != names.end())
+			*column = "";
 	cells.reserve(lines.size() * names.size());
 	for(string_view line : span(lines).subspan(1))
 		// A comment for editors of the table.
@@ -139,10 +139,10 @@ void RawTable::ReadRow(string_view line)
 
 vector<RowReader> RawTable::Rows() const
 {
-	vector<RowReader> all;
+	vector<RowReader> readers;
 	for(size_t i = 0; i < Size(); ++i)
-		all.push_back(At(i));
-	return all;
+		readers.push_back(At(i));
+	return readers;
 }
 
 void RawTable::LogUnreadColumns() const

@@ -135,10 +135,10 @@ void Cannon::Read(const RowReader &in)
 
 List<Obj<Cannon>> GetCannons()
 {
-	List<Obj<Cannon>> all;
+	List<Obj<Cannon>> series;
 	for(int32_t id : cannons.rows.Keys())
-		all.Add(cannons.Get(id));
-	return all;
+		series.Add(cannons.Get(id));
+	return series;
 }
 
 void Paotai::Read(const RowReader &in)

@@ -41,7 +41,7 @@ void ActivityTipsPointer::DescribeItem(int32_t itemId)
 void ActivityTipsPointer::OnPointerDown(const Pointer &)
 {
 	isHeld = true;
-	EventCenter::Trigger("activity_tips_show", TipArgs());
+	EventCenter::Trigger("activity_tips_show", ToArgs(Tip()));
 }
 
 void ActivityTipsPointer::EndHold()

@@ -4,6 +4,15 @@
 #include "Touch.h"
 
 namespace Rivu {
+// A widget asks for its box: the event "activity_tips_show".
+struct TipAsked {
+	Vec3 at;
+	Text title, desc;
+	bool autoHide = true;
+	// Set by a cell that opens its box with a press.
+	Text cell;
+};
+
 // On the widget. The code that fills the widget also sets these texts.
 class ActivityTipsPointer : public Component, public PressHooks {
 public:
@@ -18,8 +27,7 @@ public:
 	bool autoHide = true;
 
 protected:
-	// The arguments for the box.
-	virtual Args TipArgs() const { return {node->WorldPos(), title, desc, autoHide}; }
+	virtual TipAsked Tip() const { return {.at = node->WorldPos(), .title = title, .desc = desc, .autoHide = autoHide, .cell = ""}; }
 
 private:
 	void EndHold();
@@ -36,16 +44,10 @@ public:
 // On one of many cells: a press opens the cell's box, the next press anywhere closes it.
 class ActivityMagicTipsPointer : public ActivityTipsPointer {
 protected:
-	Args TipArgs() const override { return {node->WorldPos(), title, desc, true, node->Parent()->name + "/" + node->name, true}; }
-};
-
-// A widget asks for its box: the event "activity_tips_show".
-struct TipAsked {
-	Vec3 at;
-	Text title, desc;
-	bool autoHide = true;
-	// Set by a cell that opens its box with a press.
-	Text cell;
+	TipAsked Tip() const override
+	{
+		return {.at = node->WorldPos(), .title = title, .desc = desc, .autoHide = true, .cell = node->Parent()->name + "/" + node->name};
+	}
 };
 
 // The one box that all widgets of a window share.

@@ -22,17 +22,17 @@ void FPS::Window::Add(float seconds)
 void FPS::OnDraw(Painter &)
 {
 	if(isAtRest) {
-		window1 = {SHORT_WINDOW_SECONDS};
-		window2 = {LONG_WINDOW_SECONDS};
+		lastSecond = {SHORT_WINDOW_SECONDS};
+		lastHalfMinute = {LONG_WINDOW_SECONDS};
 		fps1 = fps2 = FULL;
 		return;
 	}
-	window1.Add(Time::FrameTime());
-	window2.Add(Time::FrameTime());
-	if(window1.sum <= 0)
+	lastSecond.Add(Time::FrameTime());
+	lastHalfMinute.Add(Time::FrameTime());
+	if(lastSecond.sum <= 0)
 		return;
-	fps1 = float(window1.frames.size()) / window1.sum;
-	fps2 = float(window2.frames.size()) / window2.sum;
+	fps1 = float(lastSecond.frames.size()) / lastSecond.sum;
+	fps2 = float(lastHalfMinute.frames.size()) / lastHalfMinute.sum;
 }
 
 void GameQuality::CheckFPS()

@@ -21,7 +21,7 @@ private:
 		std::deque<float> frames = {};
 		void Add(float seconds);
 	};
-	Window window1{SHORT_WINDOW_SECONDS}, window2{LONG_WINDOW_SECONDS};
+	Window lastSecond{SHORT_WINDOW_SECONDS}, lastHalfMinute{LONG_WINDOW_SECONDS};
 };
 
 // Lowers the graphics quality on a slow device, and tells the player on the next visit to the lobby.

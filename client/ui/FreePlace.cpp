@@ -23,12 +23,12 @@ namespace {
 		return PixelsBetween(node, lowerLeft, lowerLeft + size);
 	}
 
-	Rect Common(const Rect &a, const Rect &b)
+	Rect Intersect(const Rect &a, const Rect &b)
 	{
 		return {max(a.left, b.left), max(a.bottom, b.bottom), min(a.right, b.right), min(a.top, b.top)};
 	}
 
-	float AreaOf(const Rect &place) { return max(place.Width(), 0.f) * max(place.Height(), 0.f); }
+	float AreaOf(const Rect &area) { return max(area.Width(), 0.f) * max(area.Height(), 0.f); }
 
 	Rect WholeScreen() { return {0, 0, Screen::Pixels().x, Screen::Pixels().y}; }
 
@@ -48,15 +48,15 @@ namespace {
 		Ref<Image> picture = node.Get<Image>();
 		if(!picture || !picture->takesTouches || picture->color.a < MIN_VISIBLE_ALPHA)
 			return false;
-		return AreaOf(Common(PixelsOf(node), WholeScreen())) >= AreaOf(WholeScreen());
+		return AreaOf(Intersect(PixelsOf(node), WholeScreen())) >= AreaOf(WholeScreen());
 	}
 
 	// A card as large as a door may be covered in part: its texts count by themselves.
 	bool IsButton(const Node &node)
 	{
 		constexpr Vec2 MAX_SIZE{420, 130};
-		const Rect place = PixelsOf(node);
-		if(place.Width() > MAX_SIZE.x * Screen::PixelsPerUnit() || place.Height() > MAX_SIZE.y * Screen::PixelsPerUnit())
+		const Rect area = PixelsOf(node);
+		if(area.Width() > MAX_SIZE.x * Screen::PixelsPerUnit() || area.Height() > MAX_SIZE.y * Screen::PixelsPerUnit())
 			return false;
 		for(Ref<Component> part : node.GetAll<Component>())
 			if(part->IsEnabled() && dynamic_cast<ClickHook *>(part.Get()))
@@ -79,7 +79,7 @@ void FreePlace::Collect(Ref<Node> node, const Node &message, Rect mask)
 	if(IsShade(*node))
 		taken.clear();
 	if(node->Get<RectMask>() || node->Get<ShapeMask>())
-		mask = Common(mask, PixelsOf(*node));
+		mask = Intersect(mask, PixelsOf(*node));
 	if(Ref<LabelBase> text = node->Get<LabelBase>(); text && !text->text.empty() && text->color.a > MIN_VISIBLE_ALPHA)
 		Add({node, DrawnPartOf(*text), false}, mask);
 	if(IsButton(*node))
@@ -90,18 +90,21 @@ void FreePlace::Collect(Ref<Node> node, const Node &message, Rect mask)
 
 void FreePlace::Add(const Taken &part, const Rect &mask)
 {
-	if(const Rect seen = Common(part.place, mask); AreaOf(seen) > 0)
-		taken.push_back({part.node, seen, part.isButton});
+	if(const Rect visible = Intersect(part.area, mask); AreaOf(visible) > 0)
+		taken.push_back({part.node, visible, part.isButton});
 }
 
 Rect FreePlace::LettersOf(const LabelBase &text)
 {
 	const Node &node = *text.node;
-	Vec2 size = node.Size(), own{text.PreferredWidth(), text.wrap ? max(size.y, text.PreferredHeight()) : text.PreferredHeight()};
+	const Vec2 size = node.Size();
+	Vec2 textSize{text.PreferredWidth(), text.PreferredHeight()};
+	if(text.wrap)
+		textSize.y = max(size.y, textSize.y);
 	if((text.wrap || text.smallest > 0) && size.x > 0)
-		own.x = min(own.x, size.x);
-	const Vec2 from = text.align * (size - own) - node.pivot * size;
-	return PixelsBetween(node, from, from + own);
+		textSize.x = min(textSize.x, size.x);
+	const Vec2 from = text.align * (size - textSize) - node.pivot * size;
+	return PixelsBetween(node, from, from + textSize);
 }
 
 // The player knows already which window he has opened.
@@ -115,10 +118,10 @@ float FreePlace::Taken::Weight() const
 
 float FreePlace::Damage(Vec2 middle, Vec2 size) const
 {
-	const Rect place{middle.x - size.x / 2, middle.y - size.y / 2, middle.x + size.x / 2, middle.y + size.y / 2};
+	const Rect area{middle.x - size.x / 2, middle.y - size.y / 2, middle.x + size.x / 2, middle.y + size.y / 2};
 	float damage = 0;
 	for(const Taken &other : taken)
-		damage += AreaOf(Common(place, other.place)) * other.Weight();
+		damage += AreaOf(Intersect(area, other.area)) * other.Weight();
 	return damage;
 }
 
@@ -127,12 +130,12 @@ vector<Ref<Node>> FreePlace::WronglyBelow(const Node &box) const
 	// A button that beats may touch the message for a moment.
 	constexpr float TOUCH = 3;
 	const float rim = TOUCH * Screen::PixelsPerUnit();
-	const Rect whole = PixelsOf(box), place{whole.left + rim, whole.bottom + rim, whole.right - rim, whole.top - rim};
-	const Vec2 size{place.Width(), place.Height()};
-	const bool hasRoom = Damage(Nearest(place.Centre(), size), size) == 0;
+	const Rect whole = PixelsOf(box), area{whole.left + rim, whole.bottom + rim, whole.right - rim, whole.top - rim};
+	const Vec2 size{area.Width(), area.Height()};
+	const bool hasRoom = Damage(Nearest(area.Centre(), size), size) == 0;
 	vector<Ref<Node>> covered;
 	for(const Taken &other : taken)
-		if((hasRoom || other.isButton) && AreaOf(Common(place, other.place)) > 0)
+		if((hasRoom || other.isButton) && AreaOf(Intersect(area, other.area)) > 0)
 			covered.push_back(other.node);
 	return covered;
 }
@@ -158,10 +161,11 @@ Vec2 FreePlace::Nearest(Vec2 wanted, Vec2 size) const
 			tie(least, best) = tie(cost, middle);
 	};
 
-	if(least.first > 0)
+	if(least.first > 0) {
 		for(float y = first.y; y <= last.y; y += step.y)
 			for(float x = start.x - floor((start.x - first.x) / step.x) * step.x; x <= last.x; x += step.x)
 				consider({x, y});
+	}
 	return best;
 }
 }

@@ -23,7 +23,7 @@ private:
 	// A text or a button, in pixels.
 	struct Taken {
 		Ref<Node> node;
-		Rect place;
+		Rect area;
 		bool isButton;
 
 		float Weight() const;

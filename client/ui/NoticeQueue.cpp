@@ -34,24 +34,24 @@ Ref<NoticeQueue> NoticeQueue::Inst()
 	return layer ? layer->GetOrAdd<NoticeQueue>() : nullptr;
 }
 
-void NoticeQueue::Add(const Text &place, int rank, float lifetime, Opener open)
+void NoticeQueue::Add(const Text &placeName, int rank, float lifetime, Opener open)
 {
 	Ref<NoticeQueue> notices = Inst();
 	if(!notices)
 		return Log::Info("Nothing can be told here");
 	auto after = ranges::upper_bound(notices->queue, rank, {}, &Notice::rank);
-	notices->queue.insert(after, {place, rank, Time::GameTime() + double(lifetime), std::move(open)});
+	notices->queue.insert(after, {placeName, rank, Time::GameTime() + double(lifetime), std::move(open)});
 }
 
-void NoticeQueue::Add(const Text &place, int rank, float lifetime, const Text &bundleName, const Text &templateName)
+void NoticeQueue::Add(const Text &placeName, int rank, float lifetime, const Text &bundleName, const Text &templateName)
 {
-	Add(place, rank, lifetime, [=](Ref<Node> at) { return Asset::LoadPrefab(at, bundleName, templateName); });
+	Add(placeName, rank, lifetime, [=](Ref<Node> parent) { return Asset::LoadPrefab(parent, bundleName, templateName); });
 }
 
 void NoticeQueue::AddText(int rank, float lifetime, const Text &words, function<bool()> isStillSo)
 {
-	Add("words", rank, lifetime, [=](Ref<Node> at) -> Ref<Node> {
-		Ref<Toast> box = !isStillSo || isStillSo() ? Asset::LoadPrefab<Toast>(at, "ui_base", "words") : nullptr;
+	Add("words", rank, lifetime, [=](Ref<Node> parent) -> Ref<Node> {
+		Ref<Toast> box = !isStillSo || isStillSo() ? Asset::LoadPrefab<Toast>(parent, "ui_base", "words") : nullptr;
 		if(!box)
 			return nullptr;
 		box->ShowText(words);
@@ -60,14 +60,14 @@ void NoticeQueue::AddText(int rank, float lifetime, const Text &words, function<
 	});
 }
 
-void NoticeQueue::AddNode(const Text &place, int rank, Ref<Node> ready)
+void NoticeQueue::AddNode(const Text &placeName, int rank, Ref<Node> ready)
 {
-	if(!NoticePlace::ByName(place))
+	if(!NoticePlace::ByName(placeName))
 		return Destroy(ready);
 	ready->SetActive(false);
-	Add(place, rank, ALWAYS, [ready](Ref<Node> at) {
+	Add(placeName, rank, ALWAYS, [ready](Ref<Node> parent) {
 		if(ready) {
-			ready->SetParent(at, false);
+			ready->SetParent(parent, false);
 			ready->SetActive(true);
 		}
 		return ready;
@@ -128,12 +128,12 @@ bool NoticeQueue::HasJustEntered() const
 
 bool NoticeQueue::CanShow(const Notice &notice, bool isQuiet)
 {
-	if(notice.place == WINDOW) {
+	if(notice.placeName == WINDOW) {
 		if(!isQuiet || IsBusy(notice.rank))
 			return false;
 		return notice.rank < ARRIVAL || (Time::GameTime() - lastPlayerWindow >= WINDOW_PAUSE_SECONDS && !HasJustEntered());
 	}
-	Ref<NoticePlace> place = NoticePlace::ByName(notice.place);
+	Ref<NoticePlace> place = NoticePlace::ByName(notice.placeName);
 	if(!place->IsFree())
 		return false;
 	return isQuiet || (!IsWindowOpen() && (notice.rank == AT_ONCE || (place->isAside && !IsShowRunning())));
@@ -143,7 +143,7 @@ void NoticeQueue::ShowNow(deque<Notice>::iterator next)
 {
 	Notice notice = std::move(*next);
 	queue.erase(next);
-	Ref<NoticePlace> place = notice.place == WINDOW ? nullptr : NoticePlace::ByName(notice.place);
+	Ref<NoticePlace> place = notice.placeName == WINDOW ? nullptr : NoticePlace::ByName(notice.placeName);
 	Ref<Node> shown;
 	RunGuarded("what asks for attention", [&] { shown = notice.open(place ? place->node : node); });
 	if(place)
@@ -160,7 +160,7 @@ void NoticeQueue::ShowNow(deque<Notice>::iterator next)
 void NoticeQueue::OpenNext()
 {
 	Ref<NoticeQueue> notices = Inst();
-	auto next = notices ? ranges::find(notices->queue, WINDOW, &Notice::place) : deque<Notice>::iterator();
+	auto next = notices ? ranges::find(notices->queue, WINDOW, &Notice::placeName) : deque<Notice>::iterator();
 	if(notices && next != notices->queue.end())
 		notices->ShowNow(next);
 }
@@ -198,7 +198,7 @@ void NoticeQueue::OnFrame()
 	// The pause counts from the last thing on the screen: an answer that had nothing to show adds none.
 	bool isQuiet = IsQuiet() && Time::GameTime() - lastShown >= PAUSE_SECONDS;
 	erase_if(queue, [](const Notice &notice) {
-		return notice.until < Time::GameTime() || (notice.place != WINDOW && !NoticePlace::ByName(notice.place));
+		return notice.until < Time::GameTime() || (notice.placeName != WINDOW && !NoticePlace::ByName(notice.placeName));
 	});
 
 	auto next = ranges::find_if(queue, [&](const Notice &notice) { return CanShow(notice, isQuiet); });

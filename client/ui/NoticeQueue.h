@@ -27,15 +27,15 @@ public:
 	static constexpr const char *WINDOW = "window";
 
 	// Creates the notice at that place. Returns null when the notice is outdated by then.
-	using Opener = std::function<Ref<Node>(Ref<Node> place)>;
+	using Opener = std::function<Ref<Node>(Ref<Node> parent)>;
 	// The notice expires after `lifetime` seconds.
-	static void Add(const Text &place, int rank, float lifetime, Opener open);
-	static void Add(const Text &place, int rank, float lifetime, const Text &bundleName, const Text &templateName);
+	static void Add(const Text &placeName, int rank, float lifetime, Opener open);
+	static void Add(const Text &placeName, int rank, float lifetime, const Text &bundleName, const Text &templateName);
 	// A short text, in the place "words".
 	static void AddText(int rank, float lifetime, const Text &words, std::function<bool()> isStillSo = nullptr);
 
 	// Shows a finished node, which keeps its prizes until the player has seen it.
-	static void AddNode(const Text &place, int rank, Ref<Node> ready);
+	static void AddNode(const Text &placeName, int rank, Ref<Node> ready);
 
 	// WaitFor holds back all notices while that node is live; WaitWhile only windows of that rank and after, while the player is busy.
 	static void WaitFor(Ref<Node> show);
@@ -58,7 +58,7 @@ public:
 
 private:
 	struct Notice {
-		Text place;
+		Text placeName;
 		int rank;
 		double until;
 		Opener open;
@@ -80,9 +80,8 @@ private:
 	// Notes which windows open and close, and whether the player has opened them.
 	void WatchWindows();
 
-	static constexpr double NEVER = -1e9;
 	// When the player entered this scene.
-	static inline double sceneBegan = NEVER;
+	static inline double sceneBegan = Time::NEVER;
 
 	std::deque<Notice> queue;
 	std::vector<Ref<Node>> shows;
@@ -92,7 +91,7 @@ private:
 	// The start of the current quiet, and the end of the wait for an answer.
 	double quietSince = 0, waitsUntil = 0;
 	// The last time that anything showed, that the player pressed, and that a window opened by the player was on the screen.
-	double lastShown = NEVER, lastPress = NEVER, lastPlayerWindow = NEVER;
+	double lastShown = Time::NEVER, lastPress = Time::NEVER, lastPlayerWindow = Time::NEVER;
 	// Whether a window is open, and whether a notice or the player has opened it.
 	bool isOpen = false, isNoticeWindow = false, isPlayerWindow = false;
 };

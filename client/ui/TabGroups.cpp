@@ -26,8 +26,8 @@ void UIToggleGroup::Refresh()
 void UIToggleGroup::ShowStyles()
 {
 	EachToggle(node, [this](Ref<Toggle> toggle) {
-		Ref<Node> place = toggle->node->Find("Background/Text");
-		Ref<LabelBase> text = place ? place->Get<LabelBase>() : nullptr;
+		Ref<Node> label = toggle->node->Find("Background/Text");
+		Ref<LabelBase> text = label ? label->Get<LabelBase>() : nullptr;
 		if(!text)
 			return;
 		text->color = toggle->IsOn() ? select : normal;

@@ -43,10 +43,11 @@ void UI::OnCreate()
 		{"EffectUpperRoot", EffectUpperRoot},
 	};
 	canvas = node;
-	for(Ref<Node> below : node->Descendants())
+	for(Ref<Node> below : node->Descendants()) {
 		for(const auto &[tag, layer] : layers)
 			if(below->tag == tag)
 				layer = below;
+	}
 }
 
 void UI::OnStart()

@@ -87,12 +87,12 @@ void UIScrollView::SetItem(int index, Ref<Node> item)
 // Keeps the scroll position, so that a list does not jump when it is filled anew.
 void UIScrollView::Stretch(float length)
 {
-	Vec3 place = node->localPos;
+	Vec3 position = node->localPos;
 	if(horizontal)
 		node->SetOffsets({0, 0}, {length, 0});
 	else
 		node->SetOffsets({0, -length}, {0, 0});
-	node->localPos = place;
+	node->localPos = position;
 	isNew = true;
 }
 
@@ -130,10 +130,11 @@ void UIScrollView::OnLayout()
 
 void UIScrollView::AnimListX(float dist, int showCount)
 {
+	constexpr float SLIDE_SECONDS = 0.2f, DELAY_BETWEEN_ROWS = 0.1f;
 	for(int i = 0; i < node->ChildCount() && (showCount < 0 || i <= showCount); ++i) {
 		Ref<Node> row = node->Child(i);
 		row->localPos.x += dist;
-		Tween::AnchoredX(row, 0, 0.2f)->Delay(float(i) * 0.1f);
+		Tween::AnchoredX(row, 0, SLIDE_SECONDS)->Delay(float(i) * DELAY_BETWEEN_ROWS);
 	}
 }
 

@@ -32,10 +32,11 @@ void UnaskedWindow::OnFrame()
 // Whether the window still has an active button named like one that the player has pressed.
 bool UnaskedWindow::HasMoreRewards() const
 {
-	for(Ref<RequestButton> pressed : node->FindAll<RequestButton>(true))
+	for(Ref<RequestButton> pressed : node->FindAll<RequestButton>(true)) {
 		for(Ref<Button> button : node->FindAll<Button>())
 			if(button->interactable && button->node->name == pressed->node->name)
 				return true;
+	}
 	return false;
 }
 

@@ -89,10 +89,11 @@ Obj<Shared> Bundle::GetOrLoad(const Text &asset, AssetKind kind)
 	}
 
 	// Sprites that an atlas lists have no file of their own.
-	if(kind == AssetKind::SPRITE)
+	if(kind == AssetKind::SPRITE) {
 		for(const Text &atlas : Names(AssetKind::ATLAS))
 			if(!loaded.contains({atlas, AssetKind::ATLAS}) && GetOrLoad(atlas, AssetKind::ATLAS))
 				return GetOrLoad(asset, kind);
+	}
 
 	// Most sounds are made from a few notes, which all bundles share.
 	return kind == AssetKind::SOUND ? AudioClip::ByName(name + "/" + asset) : nullptr;

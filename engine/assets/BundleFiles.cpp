@@ -22,16 +22,18 @@ namespace {
 	public:
 		explicit Folder(const fs::path &path) : folder(path), bundle(path.filename())
 		{
-			if(fs::is_directory(folder))
+			if(fs::is_directory(folder)) {
 				for(const auto &entry : fs::recursive_directory_iterator(folder))
 					if(entry.is_regular_file() && entry.path().filename().string()[0] != '.')
 						files.push_back(entry.path().lexically_relative(folder));
+			}
 			ranges::sort(files);
 			drawnCount = files.size();
-			if(madeFiles)
+			if(madeFiles) {
 				for(const Text &name : madeFiles(bundle))
 					if(!ranges::binary_search(files.begin(), files.begin() + ptrdiff_t(drawnCount), name))
 						files.push_back(name);
+			}
 		}
 
 		Text Read(size_t file) override
@@ -99,6 +101,39 @@ namespace {
 		unique_ptr<zip_t, void (*)(zip_t *)> zip;
 		fs::path folder;
 	};
+
+	// False when the archive has a file of that name already.
+	bool AddFile(zip_t *zip, const BundleFiles::Packed &file)
+	{
+		zip_source_t *bytes = zip_source_buffer(zip, file.bytes.data(), file.bytes.size(), 0);
+		const zip_int64_t index = zip_file_add(zip, file.name.c_str(), bytes, ZIP_FL_ENC_UTF_8);
+		if(index < 0) {
+			zip_source_free(bytes);
+			return false;
+		}
+
+		// These formats are compressed already.
+		const bool isCompressed = ranges::any_of(array{".webp", ".png", ".woff", ".ogg", ".ttc"},
+			[&](const char *ending) { return file.name.ends_with(ending); });
+		constexpr zip_uint32_t COMPRESSION_LEVEL = 6;
+		zip_set_file_compression(zip, zip_uint64_t(index), isCompressed ? ZIP_CM_STORE : ZIP_CM_DEFLATE, COMPRESSION_LEVEL);
+
+		// The same files give the same archive on any day: this is the first one that the format knows.
+		constexpr zip_uint16_t JANUARY_1980 = 0x21;
+		zip_file_set_dostime(zip, zip_uint64_t(index), 0, JANUARY_1980, 0);
+		return true;
+	}
+
+	Text ReadAll(zip_source_t *source)
+	{
+		zip_source_open(source);
+		zip_source_seek(source, 0, SEEK_END);
+		Text bytes(size_t(zip_source_tell(source)), 0);
+		zip_source_seek(source, 0, SEEK_SET);
+		zip_source_read(source, bytes.data(), bytes.size());
+		zip_source_close(source);
+		return bytes;
+	}
 }
 
 unique_ptr<BundleFiles> BundleFiles::Open(const Text &path)
@@ -124,36 +159,13 @@ void BundleFiles::Pack(const Text &path, const vector<Packed> &files)
 		throw Error("cannot pack " + path);
 	zip_source_keep(archive);
 
-	for(const Packed &file : files) {
-		zip_source_t *bytes = zip_source_buffer(zip, file.bytes.data(), file.bytes.size(), 0);
-		zip_int64_t i = zip_file_add(zip, file.name.c_str(), bytes, ZIP_FL_ENC_UTF_8);
-		if(i < 0) {
-			zip_source_free(bytes);
+	for(const Packed &file : files)
+		if(!AddFile(zip, file))
 			Log::Warning(path + " has two of " + file.name);
-			continue;
-		}
-
-		// These formats are compressed already.
-		bool isCompressed = ranges::any_of(array{".webp", ".png", ".woff", ".ogg", ".ttc"},
-			[&](const char *ending) { return file.name.ends_with(ending); });
-		constexpr zip_uint32_t COMPRESSION_LEVEL = 6;
-		zip_set_file_compression(zip, zip_uint64_t(i), isCompressed ? ZIP_CM_STORE : ZIP_CM_DEFLATE, COMPRESSION_LEVEL);
-
-		// The first day that the format knows.
-		constexpr zip_uint16_t JANUARY_1980 = 0x21;
-		zip_file_set_dostime(zip, zip_uint64_t(i), 0, JANUARY_1980, 0);
-	}
-
 	if(zip_close(zip))
 		throw Error("cannot pack " + path);
-	zip_source_open(archive);
-	zip_source_seek(archive, 0, SEEK_END);
-	Text bytes(size_t(zip_source_tell(archive)), 0);
-	zip_source_seek(archive, 0, SEEK_SET);
-	zip_source_read(archive, bytes.data(), bytes.size());
-	zip_source_close(archive);
+	const Text bytes = ReadAll(archive);
 	zip_source_free(archive);
-
 	Files::WriteBytes(path, bytes);
 }
 }

@@ -102,8 +102,8 @@ namespace {
 
 	Obj<StateBehaviour> MakeBehaviour(const Text &name)
 	{
-		Class *c = Class::ByName(name);
-		Shared *made = c ? c->Create() : nullptr;
+		Class *type = Class::ByName(name);
+		Shared *made = type ? type->Create() : nullptr;
 		Obj<StateBehaviour> behaviour(dynamic_cast<StateBehaviour *>(made));
 		if(made)
 			made->Release();

@@ -288,10 +288,10 @@ namespace {
 			for(const Text &part : order.parts) {
 				Text path = part.substr(0, part.find(':'));
 				Text type = part.size() > path.size() ? part.substr(path.size() + 1) : "";
-				Class *c = type.empty() ? &ClassOf<Node>() : Class::ByName(type);
+				Class *partClass = type.empty() ? &ClassOf<Node>() : Class::ByName(type);
 				auto isSame = [&](const Wish &w) { return w.path == path || (w.look == OTHER && w.type->FindField(path)); };
-				if(path.find('[') == Text::npos && c && ranges::none_of(wishes, isSame))
-					wishes.push_back({path, LookOf(*c), c, 0});
+				if(path.find('[') == Text::npos && partClass && ranges::none_of(wishes, isSame))
+					wishes.push_back({path, LookOf(*partClass), partClass, 0});
 			}
 			ranges::stable_sort(wishes, {}, &Wish::look);
 			return wishes;
@@ -439,60 +439,77 @@ namespace {
 
 		void Fill(Part &node, const Wish &wish, Flow &flow, int depth, const Text &method)
 		{
-			const Text key = ClassKey(*wish.type);
-
 			switch(wish.look) {
-				case TEXT:
-					flow.Add(node, {270, 34},
-						{(key == "LabelBase" ? Text("Label") : key) + ".body: { fontSize: 22, align: right, wrap: false, smallest: 14 }"});
-					node.Child("caption").lines = {
-						"Label.plain: { text: " + Quoted(ToWords(wish.path)) + ", fontSize: 18, color: minor, align: left }",
-						"pin: left",
-						"size: 0",
-					};
-					break;
+				case TEXT: FillText(node, wish, flow); break;
 				case PICTURE: FillPicture(node, wish, flow); break;
-				case CHOICE:
-					flow.Add(node, {150, 50}, {key + ":"});
-					node.Child("off").lines = {"Image: tab-closed", "pin: fill"};
-					node.Child("on").lines = {"Image: tab-open", "pin: fill"};
-					node.Child("caption").lines = {
-						"Label.button: { text: " + Quoted(ToWords(wish.path)) + ", fontSize: 20, smallest: 14 }",
-						"size: [130, 30]",
-					};
-					break;
-				case SLIDER:
-					flow.Add(node, {260, 24}, {key + ":", "Image: trough"});
-					node.Child("fill").lines = {"Image: fill-go", "pin: fill"};
-					node.Child("knob").lines = {"Image: slider-knob"};
-					break;
-				case ENTRY:
-					flow.Add(node, {300, 56}, {key + ":", "Image: field"});
-					node.Child("label").lines = {
-						Text(key.starts_with("Mesh") ? "MeshLabel" : "Label") + ".body: { align: left, wrap: false }",
-						"pin: fill",
-						"size: [-30, 0]",
-					};
-					break;
-				case LIST:
-					flow.Add(node, {560, 220}, {key + ":", "RectMask:"});
-					node.Child("content").lines = {"pin: top wide", "pivot: top", "size: [0, 220]"};
-					break;
+				case CHOICE: FillChoice(node, wish, flow); break;
+				case SLIDER: FillSlider(node, wish, flow); break;
+				case ENTRY: FillEntry(node, wish, flow); break;
+				case LIST: FillList(node, wish, flow); break;
 				case BUTTON: FillButton(node, wish, flow, method); break;
-				case PLACE: {
-					Text picture = guess(wish.path);
-					flow.Add(node, {44, 44}, picture.empty() ? vector<Text>{} : vector<Text>{"Image: " + picture});
-					break;
-				}
+				case PLACE: FillPlace(node, wish, flow); break;
 				default:
-					if(wish.type->IsA(ClassOf<LongList>())) {
-						flow.Add(node, {540, 200}, {key + ":", "RectMask:"});
-						node.Child("row").lines = {"Image: row", "size: [520, 84]"};
-						node.Child("row").Child("text").lines = {"Label.body:"};
-					}
+					if(wish.type->IsA(ClassOf<LongList>()))
+						FillLongList(node, wish, flow);
 					else
 						FillComponent(node, wish, flow, depth);
 			}
+		}
+
+		void FillText(Part &node, const Wish &wish, Flow &flow)
+		{
+			const Text key = ClassKey(*wish.type);
+			const Text label = key == "LabelBase" ? "Label" : key;
+			flow.Add(node, {270, 34}, {label + ".body: { fontSize: 22, align: right, wrap: false, smallest: 14 }"});
+			node.Child("caption").lines = {
+				"Label.plain: { text: " + Quoted(ToWords(wish.path)) + ", fontSize: 18, color: minor, align: left }",
+				"pin: left",
+				"size: 0",
+			};
+		}
+
+		void FillChoice(Part &node, const Wish &wish, Flow &flow)
+		{
+			flow.Add(node, {150, 50}, {ClassKey(*wish.type) + ":"});
+			node.Child("off").lines = {"Image: tab-closed", "pin: fill"};
+			node.Child("on").lines = {"Image: tab-open", "pin: fill"};
+			node.Child("caption").lines = {
+				"Label.button: { text: " + Quoted(ToWords(wish.path)) + ", fontSize: 20, smallest: 14 }",
+				"size: [130, 30]",
+			};
+		}
+
+		void FillSlider(Part &node, const Wish &wish, Flow &flow)
+		{
+			flow.Add(node, {260, 24}, {ClassKey(*wish.type) + ":", "Image: trough"});
+			node.Child("fill").lines = {"Image: fill-go", "pin: fill"};
+			node.Child("knob").lines = {"Image: slider-knob"};
+		}
+
+		void FillEntry(Part &node, const Wish &wish, Flow &flow)
+		{
+			flow.Add(node, {300, 56}, {ClassKey(*wish.type) + ":", "Image: field"});
+			const Text label = ClassKey(*wish.type).starts_with("Mesh") ? "MeshLabel" : "Label";
+			node.Child("label").lines = {label + ".body: { align: left, wrap: false }", "pin: fill", "size: [-30, 0]"};
+		}
+
+		void FillList(Part &node, const Wish &wish, Flow &flow)
+		{
+			flow.Add(node, {560, 220}, {ClassKey(*wish.type) + ":", "RectMask:"});
+			node.Child("content").lines = {"pin: top wide", "pivot: top", "size: [0, 220]"};
+		}
+
+		void FillLongList(Part &node, const Wish &wish, Flow &flow)
+		{
+			flow.Add(node, {540, 200}, {ClassKey(*wish.type) + ":", "RectMask:"});
+			node.Child("row").lines = {"Image: row", "size: [520, 84]"};
+			node.Child("row").Child("text").lines = {"Label.body:"};
+		}
+
+		void FillPlace(Part &node, const Wish &wish, Flow &flow)
+		{
+			const Text picture = guess(wish.path);
+			flow.Add(node, {44, 44}, picture.empty() ? vector<Text>{} : vector<Text>{"Image: " + picture});
 		}
 
 		void FillPicture(Part &node, const Wish &wish, Flow &flow)
@@ -519,8 +536,8 @@ namespace {
 			const bool isMain = HasAny(words, {"ok", "get", "collect", "buy", "enter", "start", "go", "receive", "yes", "play", "spin"});
 			Text call;
 			if(!method.empty()) {
-				const Method *m = main->FindMethod(method);
-				call = " " + Quoted(method + (m && m->parameters ? "(0)" : ""));
+				const Method *called = main->FindMethod(method);
+				call = " " + Quoted(method + (called && called->parameters ? "(0)" : ""));
 			}
 			flow.Add(node, {200, 64}, {Text("Image: ") + (isMain ? "button-go-m" : "button-other-m"), ClassKey(*wish.type) + ":" + call});
 			const Text outline = isMain ? "go" : "other";

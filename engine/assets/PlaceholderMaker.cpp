@@ -14,6 +14,13 @@ namespace {
 		vector<Text> sprites;
 		vector<Text> sounds;
 		vector<Text> fonts;
+
+		vector<Text> &ListOf(const Text &kind)
+		{
+			if(kind == "sprite")
+				return sprites;
+			return kind == "font" ? fonts : sounds;
+		}
 	};
 	struct Lists {
 		Text folder;
@@ -60,11 +67,13 @@ namespace {
 		ifstream in(lists.folder + "../config/" + table);
 		Text line;
 		getline(in, line);
-		vector<Text> heads = SplitAt(line, '\t'), names;
-		size_t at = size_t(ranges::find(heads, column) - heads.begin());
+		const vector<Text> headings = SplitAt(line, '\t');
+		const size_t index = size_t(ranges::find(headings, column) - headings.begin());
+
+		vector<Text> names;
 		while(getline(in, line))
-			if(vector<Text> cells = SplitAt(line, '\t'); at < cells.size() && cells[at].size() > 1)
-				names.push_back(cells[at]);
+			if(vector<Text> cells = SplitAt(line, '\t'); index < cells.size() && cells[index].size() > 1)
+				names.push_back(cells[index]);
 		return names;
 	}
 
@@ -108,8 +117,7 @@ void PlaceholderMaker::Open(const Text &folder)
 
 	ForEachRow("assets.tsv", [](const vector<Text> &cells) {
 		const Text &bundle = cells[0], &asset = cells[1], &kind = cells[2];
-		WantedAssets &wanted = lists.bundles[bundle];
-		vector<Text> &known = kind == "sprite" ? wanted.sprites : (kind == "font" ? wanted.fonts : wanted.sounds);
+		vector<Text> &known = lists.bundles[bundle].ListOf(kind);
 		vector<Text> names{asset};
 		// "@table.column" stands for all names in a column.
 		if(asset[0] == '@') {

@@ -9,9 +9,11 @@ class PlaceholderMaker {
 public:
 	// From then on, bundles in folders also contain their missing files.
 	static void Open(const Text &folder);
-	// The generated files of a bundle, and the content of one.
-	static std::vector<Text> Files(const Text &bundle);
-	static Text Make(const Text &bundle, const Text &file);
+	// The bundles with generated files.
 	static std::set<Text> Bundles();
+	// The names of the files that are generated for a bundle.
+	static std::vector<Text> Files(const Text &bundle);
+	// Returns the content of one of them.
+	static Text Make(const Text &bundle, const Text &file);
 };
 }

@@ -6,7 +6,9 @@
 
 namespace Engine::Recording {
 bool Begin(const Text &file);
+bool IsRunning();
 // Records the next part of the game time.
 void Advance(int64_t micros);
+// Adds a line to the list, with the present time.
 void WriteName(const Text &what);
 }

@@ -21,13 +21,13 @@ void Sound::Seek(float seconds)
 	positionMicros = clip && clip->length > 0 ? fmod(double(seconds), double(clip->length)) * Time::SECOND : 0;
 }
 
-bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &tone)
+bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &settings)
 {
 	if(!clip)
 		return false;
 
 	double length = double(clip->length) * Time::SECOND, from = positionMicros;
-	positionMicros += double(micros) * double(tone.pitch);
+	positionMicros += double(micros) * double(settings.pitch);
 	if(positionMicros + Time::TOLERANCE > length) {
 		if(!loops || length < 1) {
 			// The card may still have a moment to play, so the sound is not cut off.
@@ -38,10 +38,10 @@ bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &tone)
 	}
 
 	if(!voice)
-		voice = AudioDevice::Play(*clip, loops, tone, float(from / Time::SECOND));
-	else if(tone != voiceSettings)
-		AudioDevice::Set(voice, tone);
-	voiceSettings = tone;
+		voice = AudioDevice::Play(*clip, loops, settings, float(from / Time::SECOND));
+	else if(settings != voiceSettings)
+		AudioDevice::Set(voice, settings);
+	voiceSettings = settings;
 	return true;
 }
 }

@@ -15,7 +15,7 @@ public:
 	~Sound() { Silence(); }
 
 	// Advances by a part of a frame, with new settings. False at the end.
-	bool Advance(int64_t micros, const AudioDevice::VoiceSettings &tone);
+	bool Advance(int64_t micros, const AudioDevice::VoiceSettings &settings);
 	// Seconds that were played.
 	float PlayedSeconds() const { return float(positionMicros / Time::SECOND); }
 	// Goes on that many seconds after the beginning.

@@ -7,8 +7,8 @@ using namespace std;
 
 namespace Engine {
 struct SoundBanks::State {
-	map<Text, map<Text, Obj<SoundEvent::Body>>> banks;
-	vector<Obj<SoundInstance::Body>> playing;
+	map<Text, map<Text, Obj<SoundEvent::Data>>> banks;
+	vector<Obj<SoundInstance::Playing>> playing;
 	vector<Ref<Node>> listeners;
 	int64_t updateTime = 0;
 
@@ -25,9 +25,9 @@ namespace {
 
 	// A separate generator: sounds must not change the random numbers of the game.
 	minstd_rand rng;
-	float AnyIn(Vec2 range) { return uniform_real_distribution<float>(range.x, max(range.x, range.y))(rng); }
+	float AnyIn(Range range) { return uniform_real_distribution<float>(range.from, max(range.from, range.to))(rng); }
 
-	void ReadRange(const Json &in, const char *name, Vec2 &range)
+	void ReadRange(const Json &in, const char *name, Range &range)
 	{
 		const Json value = in.At(name);
 		if(value.IsArray())
@@ -44,10 +44,10 @@ void SoundEvent::Parameter::Read(const Json &in)
 	ReadRange(in, "pitch", pitch);
 }
 
-void SoundEvent::Body::Read(const Json &in)
+void SoundEvent::Data::Read(const Json &in)
 {
 	source = in;
-	READ(in, clips, loop, volume, fade, gap, lowers);
+	READ(in, clips, loop, volume, fade, gap, othersVolume);
 	ReadRange(in, "pitch", pitch);
 	ReadRange(in, "reach", reach);
 	if(const Json *all = in.Find("parameters"))
@@ -59,186 +59,188 @@ void SoundEvent::Body::Read(const Json &in)
 		clips = {path.substr(path.rfind('/') + 1)};
 }
 
-bool SoundEvent::IsOneshot() const { return body && !body->loop && !IsSnapshot(); }
-bool SoundEvent::Is3D() const { return body && body->reach.y > 0; }
-bool SoundEvent::IsSnapshot() const { return body && body->IsSnapshot(); }
+bool SoundEvent::IsOneshot() const { return data && !data->loop && !IsSnapshot(); }
+bool SoundEvent::Is3D() const { return data && data->reach.to > 0; }
+bool SoundEvent::IsSnapshot() const { return data && data->IsSnapshot(); }
 
 void SoundEvent::LoadSamples() const
 {
-	if(body)
-		for(const Text &name : body->clips)
+	if(data) {
+		for(const Text &name : data->clips)
 			if(Obj<AudioClip> clip = AudioClip::ByName(name))
 				AudioDevice::Prepare(*clip);
+	}
 }
 
 SoundInstance SoundEvent::CreateInstance() const
 {
 	SoundInstance made;
-	if(body) {
-		made.body = New<SoundInstance::Body>();
-		made.body->event = body;
-		made.body->values.resize(body->parameters.size());
+	if(data) {
+		made.playing = New<SoundInstance::Playing>();
+		made.playing->event = data;
+		made.playing->values.resize(data->parameters.size());
 	}
 	return made;
 }
 
-bool SoundInstance::IsValid() const { return body && !(body->released && body->state == STOPPED); }
+bool SoundInstance::IsValid() const { return playing && !(playing->isReleased && playing->state == STOPPED); }
 
 void SoundInstance::Start()
 {
 	if(!IsValid())
 		return;
-	int64_t &lastPlayed = *body->event->lastPlayed;
-	if(Time::Now() - lastPlayed < Time::Micros(double(body->event->gap)))
+	int64_t &lastPlayed = *playing->event->lastPlayed;
+	if(Time::Now() - lastPlayed < Time::Micros(double(playing->event->gap)))
 		return;
 	lastPlayed = Time::Now();
-	auto &playing = SoundBanks::state.playing;
-	if(ranges::find(playing, body) == playing.end())
-		playing.push_back(body);
-	body->state = PLAYING;
-	body->voices.clear();
-	body->playingClip.clear();
-	body->level = 1;
-	body->pitch = AnyIn(body->event->pitch);
-	body->ChooseClip();
+	auto &all = SoundBanks::state.playing;
+	if(ranges::find(all, playing) == all.end())
+		all.push_back(playing);
+	playing->state = PLAYING;
+	playing->voices.clear();
+	playing->playingClip.clear();
+	playing->fadeLevel = 1;
+	playing->pitch = AnyIn(playing->event->pitch);
+	playing->ChooseClip();
 }
 
 void SoundInstance::Stop(bool fadeOut)
 {
-	if(!body || body->state == STOPPED)
+	if(!playing || playing->state == STOPPED)
 		return;
 	// One that is paused has nothing to fade out.
-	body->state = fadeOut && !body->paused && body->event->fade > 0 ? STOPPING : STOPPED;
-	if(body->state == STOPPED)
-		body->voices.clear();
+	playing->state = fadeOut && !playing->isPaused && playing->event->fade > 0 ? STOPPING : STOPPED;
+	if(playing->state == STOPPED)
+		playing->voices.clear();
 }
 
 void SoundInstance::SetPaused(bool on)
 {
-	if(!body || body->paused == on)
+	if(!playing || playing->isPaused == on)
 		return;
-	body->paused = on;
+	playing->isPaused = on;
 	if(on)
-		for(Voice &v : body->voices)
-			v.sound.Silence();
+		for(ClipVoice &voice : playing->voices)
+			voice.sound.Silence();
 }
 
 void SoundInstance::SetVolume(float volume)
 {
-	if(body)
-		body->volume = clamp(volume, 0.f, 1.f);
+	if(playing)
+		playing->volume = clamp(volume, 0.f, 1.f);
 }
 
-float SoundInstance::Position() const { return body && !body->voices.empty() ? body->voices.back().sound.PlayedSeconds() : 0; }
+float SoundInstance::Position() const { return playing && !playing->voices.empty() ? playing->voices.back().sound.PlayedSeconds() : 0; }
 
 void SoundInstance::Attach(Ref<Node> node)
 {
-	if(body)
-		body->node = node;
+	if(playing)
+		playing->node = node;
 }
 
 void SoundInstance::Release()
 {
-	if(body)
-		body->released = true;
+	if(playing)
+		playing->isReleased = true;
 }
 
 void SoundInstance::SetPosition(float seconds)
 {
-	if(!body || body->voices.empty())
+	if(!playing || playing->voices.empty())
 		return;
-	body->voices.back().sound.Seek(seconds);
-	body->voices.back().level = 0;
+	playing->voices.back().sound.Seek(seconds);
+	playing->voices.back().fadeLevel = 0;
 }
 
 void SoundInstance::SetParameter(const Text &name, float value, bool ignoreSeek)
 {
-	for(size_t i = 0; body && i < body->values.size(); ++i)
-		if(body->event->parameters[i].name == name)
+	for(size_t i = 0; playing && i < playing->values.size(); ++i)
+		if(playing->event->parameters[i].name == name)
 			SetParameter(int(i), value, ignoreSeek);
 }
 
 void SoundInstance::SetParameter(int id, float value, bool ignoreSeek)
 {
-	if(!body || id < 0 || size_t(id) >= body->values.size())
+	if(!playing || id < 0 || size_t(id) >= playing->values.size())
 		return;
-	auto &[present, target] = body->values[size_t(id)];
+	auto &[present, target] = playing->values[size_t(id)];
 	target = value;
-	if(ignoreSeek || body->event->parameters[size_t(id)].seek <= 0)
+	if(ignoreSeek || playing->event->parameters[size_t(id)].seek <= 0)
 		present = value;
-	if(body->state == PLAYING)
-		body->ChooseClip();
+	if(playing->state == PLAYING)
+		playing->ChooseClip();
 }
 
 // Fades to another clip when a parameter asks for it.
-void SoundInstance::Body::ChooseClip()
+void SoundInstance::Playing::ChooseClip()
 {
 	Text wanted;
 	for(size_t i = 0; i < values.size(); ++i)
 		if(const vector<Text> &clips = event->parameters[i].clips; !clips.empty())
-			wanted = clips[size_t(clamp(lround(clamp(values[i].x, 0.f, 99.f)), 0l, long(clips.size()) - 1))];
+			wanted = clips[size_t(clamp(lround(clamp(values[i].present, 0.f, 99.f)), 0l, long(clips.size()) - 1))];
 	if(event->IsSnapshot() || (!playingClip.empty() && (wanted.empty() || wanted == playingClip)))
 		return;
 	if(wanted.empty())
 		wanted = event->clips[rng() % event->clips.size()];
-	for(Voice &v : voices)
-		v.leaves = true;
+	for(ClipVoice &voice : voices)
+		voice.isLeaving = true;
 	voices.push_back({Sound(AudioClip::ByName(wanted), event->loop), voices.empty() ? 1.f : 0.f, false});
 	playingClip = wanted;
 }
 
-AudioDevice::VoiceSettings SoundInstance::Body::AdvanceParameters(float seconds)
+AudioDevice::VoiceSettings SoundInstance::Playing::AdvanceParameters(float seconds)
 {
-	AudioDevice::VoiceSettings tone{event->volume * volume * level, pitch};
+	AudioDevice::VoiceSettings settings{event->volume * volume * fadeLevel, pitch};
 	for(size_t i = 0; i < values.size(); ++i) {
-		const SoundEvent::Parameter &p = event->parameters[i];
+		const SoundEvent::Parameter &parameter = event->parameters[i];
 		auto &[present, target] = values[i];
-		const float change = target - present, maxChange = p.seek * seconds;
-		present += p.seek > 0 ? clamp(change, -maxChange, maxChange) : change;
+		const float change = target - present, maxChange = parameter.seek * seconds;
+		present += parameter.seek > 0 ? clamp(change, -maxChange, maxChange) : change;
 		const float part = clamp(present, 0.f, 1.f);
-		tone.volume *= p.volume.x + (p.volume.y - p.volume.x) * part;
-		tone.pitch *= p.pitch.x + (p.pitch.y - p.pitch.x) * part;
+		settings.volume *= parameter.volume.At(part);
+		settings.pitch *= parameter.pitch.At(part);
 	}
 	constexpr float MIN_PITCH = 0.01f;
-	tone.pitch = max(tone.pitch, MIN_PITCH);
-	return tone;
+	settings.pitch = max(settings.pitch, MIN_PITCH);
+	return settings;
 }
 
-void SoundInstance::Body::ApplyDistance(AudioDevice::VoiceSettings &tone)
+void SoundInstance::Playing::ApplyDistance(AudioDevice::VoiceSettings &settings)
 {
-	if(event->reach.y <= 0)
+	if(event->reach.to <= 0)
 		return;
 	// A sound stays where its node was last.
 	if(node)
 		place = node->WorldPos();
 	const Vec3 way = place - SoundBanks::state.ListenerPlace();
 	const float distance = hypot(way.x, way.y);
-	tone.volume *= clamp((event->reach.y - distance) / max(event->reach.y - event->reach.x, 0.01f), 0.f, 1.f);
-	tone.pan = clamp(way.x / event->reach.y, -1.f, 1.f);
+	settings.volume *= clamp((event->reach.to - distance) / max(event->reach.to - event->reach.from, 0.01f), 0.f, 1.f);
+	settings.pan = clamp(way.x / event->reach.to, -1.f, 1.f);
 }
 
-void SoundInstance::Body::Advance(int64_t micros, float volumeLeft)
+void SoundInstance::Playing::Advance(int64_t micros, float snapshotVolume)
 {
-	if(paused)
+	if(isPaused)
 		return;
 
 	const float seconds = float(micros) / float(Time::SECOND);
 	const float fadeStep = event->fade > 0 ? seconds / event->fade : 1;
 	if(state == STOPPING) {
-		level -= fadeStep;
-		if(level <= 0)
+		fadeLevel -= fadeStep;
+		if(fadeLevel <= 0)
 			state = STOPPED;
 	}
 
-	AudioDevice::VoiceSettings tone = AdvanceParameters(seconds);
-	tone.volume *= volumeLeft;
+	AudioDevice::VoiceSettings settings = AdvanceParameters(seconds);
+	settings.volume *= snapshotVolume;
 	if(state == PLAYING)
 		ChooseClip();
-	ApplyDistance(tone);
+	ApplyDistance(settings);
 
-	erase_if(voices, [&](Voice &v) {
-		v.level = clamp(v.level + (v.leaves ? -fadeStep : fadeStep), 0.f, 1.f);
-		return (v.leaves && v.level == 0) || !v.sound.Advance(micros, {tone.volume * v.level, tone.pitch, tone.pan});
+	erase_if(voices, [&](ClipVoice &voice) {
+		voice.fadeLevel = clamp(voice.fadeLevel + (voice.isLeaving ? -fadeStep : fadeStep), 0.f, 1.f);
+		const bool hasLeft = voice.isLeaving && voice.fadeLevel == 0;
+		return hasLeft || !voice.sound.Advance(micros, {settings.volume * voice.fadeLevel, settings.pitch, settings.pan});
 	});
 
 	if(state == STOPPED || (voices.empty() && !event->IsSnapshot())) {
@@ -251,9 +253,9 @@ bool SoundBanks::Load(const Text &bytes, bool withSamples)
 {
 	return RunGuarded("bank", [&] {
 		Json bank = Json::ParseObject(bytes);
-		map<Text, Obj<SoundEvent::Body>> events;
+		map<Text, Obj<SoundEvent::Data>> events;
 		for(const Json::Member &m : bank.At("events").Members()) {
-			Obj<SoundEvent::Body> event = New<SoundEvent::Body>();
+			Obj<SoundEvent::Data> event = New<SoundEvent::Data>();
 			event->path = m.name;
 			ReadValue(m.value, *event);
 			events[m.name] = event;
@@ -271,13 +273,13 @@ SoundEvent SoundBanks::FindEvent(const Text &path)
 {
 	const Text full = path.find(":/") == Text::npos ? "event:/" + path : path;
 	SoundEvent found;
-	found.body = FindBody(full);
-	if(!found.body)
-		found.body = CreateFromWildcard(full);
+	found.data = FindData(full);
+	if(!found.data)
+		found.data = CreateFromWildcard(full);
 	return found;
 }
 
-Obj<SoundEvent::Body> SoundBanks::FindBody(const Text &path)
+Obj<SoundEvent::Data> SoundBanks::FindData(const Text &path)
 {
 	for(const auto &[bank, events] : state.banks)
 		if(auto it = events.find(path); it != events.end())
@@ -286,12 +288,12 @@ Obj<SoundEvent::Body> SoundBanks::FindBody(const Text &path)
 }
 
 // The longest wildcard that fits; each name that is asked for gets an event of its own.
-Obj<SoundEvent::Body> SoundBanks::CreateFromWildcard(const Text &path)
+Obj<SoundEvent::Data> SoundBanks::CreateFromWildcard(const Text &path)
 {
 	for(size_t end = path.size(); end > 0; --end) {
 		for(auto &[bank, events] : state.banks) {
 			if(auto wildcard = events.find(path.substr(0, end) + "*"); wildcard != events.end()) {
-				Obj<SoundEvent::Body> made = New<SoundEvent::Body>();
+				Obj<SoundEvent::Data> made = New<SoundEvent::Data>();
 				made->path = path;
 				made->lastPlayed = wildcard->second->lastPlayed;
 				ReadValue(wildcard->second->source, *made);
@@ -312,12 +314,12 @@ void SoundBanks::AddListener(Ref<Node> node)
 void SoundBanks::Update()
 {
 	int64_t micros = Time::Now() - exchange(state.updateTime, Time::Now());
-	float volumeLeft = 1;
+	float snapshotVolume = 1;
 	for(const auto &instance : state.playing)
 		if(instance->event->IsSnapshot())
-			volumeLeft *= 1 - (1 - instance->event->lowers) * instance->level;
+			snapshotVolume *= 1 - (1 - instance->event->othersVolume) * instance->fadeLevel;
 	for(const auto &instance : vector(state.playing))
-		RunGuarded("sound", [&] { instance->Advance(micros, volumeLeft); });
+		RunGuarded("sound", [&] { instance->Advance(micros, snapshotVolume); });
 	erase_if(state.playing, [](const auto &instance) { return instance->state == SoundInstance::STOPPED; });
 	Recording::Advance(micros);
 }

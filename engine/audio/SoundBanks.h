@@ -4,7 +4,7 @@
 //         "event:/fire": { "clips": ["fire_1", "fire_2"], "pitch": [0.96, 1.04], "volume": 0.6, "gap": 0.05 },
 //         "event:/shark": { "reach": [2, 9] },
 //         "event:/music/table": { "loop": true, "fade": 0.8, "parameters": { "boss": { "clips": ["calm", "boss"] } } },
-//         "snapshot:/pause": { "lowers": 0.3 } } }
+//         "snapshot:/pause": { "othersVolume": 0.3 } } }
 //
 // An event without clips plays the clip of its own name, and "event:/catch_*" is for all events with this beginning. Within
 // its "gap" an entry is heard only once, whichever of its events comes. Calls on a missing event or sound do nothing.
@@ -16,9 +16,16 @@
 namespace Engine {
 class SoundInstance;
 
+struct Range {
+	float from = 0;
+	float to = 0;
+	// The value between them, 0 for the first and 1 for the last.
+	float At(float part) const { return from + (to - from) * part; }
+};
+
 class SoundEvent {
 public:
-	bool IsValid() const { return bool(body); }
+	bool IsValid() const { return bool(data); }
 	// Whether the sound ends by itself.
 	bool IsOneshot() const;
 	// Whether the sound depends on its distance to the listener.
@@ -33,28 +40,29 @@ public:
 		Text name;
 		// Value 0 plays the first one, value 1 the second.
 		std::vector<Text> clips;
-		// The volume at value 0 and at value 1 of the parameter.
-		Vec2 volume{1, 1};
-		Vec2 pitch{1, 1};
+		// Their values at 0 and at 1 of the parameter.
+		Range volume{1, 1};
+		Range pitch{1, 1};
 		// How far the value moves in a second; 0 changes it at once.
 		float seek = 0;
 		void Read(const Json &in);
 	};
-	struct Body : Shared {
+	// What a bank says of an event.
+	struct Data : Shared {
 		Text path;
 		std::vector<Text> clips;
 		bool loop = false;
 		float volume = 1;
-		// A random pitch from x to y for each play.
-		Vec2 pitch{1, 1};
+		// Each play has a random pitch out of it.
+		Range pitch{1, 1};
 		// Seconds to fade out, or to fade from one clip to another.
 		float fade = 0.3f;
 		// Seconds until the event can be heard again.
 		float gap = 0;
-		// Full volume up to the distance x, silence from y on; 0 for sounds without a place.
-		Vec2 reach;
+		// Full volume up to the first distance, silence from the last one on; 0 for sounds without a place.
+		Range reach;
 		// The volume of all other sounds while this snapshot plays.
-		float lowers = 1;
+		float othersVolume = 1;
 		std::vector<Parameter> parameters;
 		Json source;
 		// When the event was last heard; shared by all events of one wildcard.
@@ -65,7 +73,7 @@ public:
 
 private:
 	friend class SoundBanks;
-	Obj<Body> body;
+	Obj<Data> data;
 };
 
 // A playing event. Copies share the same sound.
@@ -74,12 +82,12 @@ public:
 	enum State { PLAYING, STOPPING, STOPPED };
 
 	bool IsValid() const;
-	State GetState() const { return body ? body->state : STOPPED; }
+	State GetState() const { return playing ? playing->state : STOPPED; }
 	void Start();
 	void Stop(bool fadeOut = true);
 	void SetPaused(bool on);
 	void SetVolume(float volume);
-	float Volume() const { return body ? body->volume : 0; }
+	float Volume() const { return playing ? playing->volume : 0; }
 	// The seconds since the beginning of its clip.
 	float Position() const;
 	// Goes on from that second, and fades in.
@@ -91,43 +99,49 @@ public:
 	void Detach() { Attach(nullptr); }
 	// The instance becomes invalid when it has stopped.
 	void Release();
-	void ClearHandle() { body = nullptr; }
+	void ClearHandle() { playing = nullptr; }
 
 private:
 	friend class SoundBanks;
 	friend class SoundEvent;
 
-	struct Voice {
+	struct ClipVoice {
 		Sound sound;
-		float level = 1;
-		bool leaves = false;
+		// From 0 to 1.
+		float fadeLevel = 1;
+		bool isLeaving = false;
 	};
-	struct Body : Shared {
+	struct ParameterValue {
+		float present = 0;
+		float target = 0;
+	};
+	// What all copies share.
+	struct Playing : Shared {
 		void ChooseClip();
 		// The volume and pitch that the parameters ask for, which move towards their targets.
 		AudioDevice::VoiceSettings AdvanceParameters(float seconds);
 		// What the distance to the listener makes of it.
-		void ApplyDistance(AudioDevice::VoiceSettings &tone);
-		// Snapshots leave a part of the volume to all others.
-		void Advance(int64_t micros, float volumeLeft);
+		void ApplyDistance(AudioDevice::VoiceSettings &settings);
+		// `snapshotVolume` is what the playing snapshots leave to all others.
+		void Advance(int64_t micros, float snapshotVolume);
 
-		Obj<SoundEvent::Body> event;
+		Obj<SoundEvent::Data> event;
 		State state = STOPPED;
-		bool paused = false;
-		bool released = false;
+		bool isPaused = false;
+		bool isReleased = false;
 		float volume = 1;
 		float pitch = 1;
-		// The volume, which falls to 0 while the sound stops.
-		float level = 1;
-		// The present value and the target of each parameter.
-		std::vector<Vec2> values;
+		// Falls from 1 to 0 while the sound stops.
+		float fadeLevel = 1;
+		// One for each parameter of the event.
+		std::vector<ParameterValue> values;
 		// The clip that plays, and those that it has replaced.
-		std::vector<Voice> voices;
+		std::vector<ClipVoice> voices;
 		Text playingClip;
 		Vec3 place;
 		Ref<Node> node;
 	};
-	Obj<Body> body;
+	Obj<Playing> playing;
 };
 
 class SoundBanks {
@@ -146,8 +160,8 @@ public:
 private:
 	friend class SoundInstance;
 	struct State;
-	static Obj<SoundEvent::Body> FindBody(const Text &path);
-	static Obj<SoundEvent::Body> CreateFromWildcard(const Text &path);
+	static Obj<SoundEvent::Data> FindData(const Text &path);
+	static Obj<SoundEvent::Data> CreateFromWildcard(const Text &path);
 
 	static State &state;
 };

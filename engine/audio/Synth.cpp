@@ -154,10 +154,10 @@ vector<float> Synth::RenderNote(const Note &note, int rate)
 	vector<float> samples(size_t((heldSeconds + instrument.fade) * float(rate)));
 
 	for(size_t i = 0; i < samples.size(); ++i) {
-		const float t = float(i) / float(rate);
-		float tone = note.from + (note.to - note.from) * min(t / slideSeconds, 1.f);
+		const float seconds = float(i) / float(rate);
+		float tone = note.from + (note.to - note.from) * min(seconds / slideSeconds, 1.f);
 		if(instrument.vibrato > 0)
-			tone *= 1 + instrument.vibrato * SEMITONE * sineAt(t * VIBRATO_RATE);
+			tone *= 1 + instrument.vibrato * SEMITONE * sineAt(seconds * VIBRATO_RATE);
 		phase += tone / float(rate);
 
 		float value = 0;
@@ -175,8 +175,8 @@ vector<float> Synth::RenderNote(const Note &note, int rate)
 				value += instrument.partials[k] * waveAt(turns - float(int(turns)));
 			}
 
-		const float level = t < heldSeconds ? 1 : 1 - (t - heldSeconds) / instrument.fade;
-		samples[i] = value * instrument.volume * min(t / instrument.attack, 1.f) * level * level * level;
+		const float level = seconds < heldSeconds ? 1 : 1 - (seconds - heldSeconds) / instrument.fade;
+		samples[i] = value * instrument.volume * min(seconds / instrument.attack, 1.f) * level * level * level;
 	}
 	return samples;
 }

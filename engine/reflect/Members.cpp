@@ -14,8 +14,8 @@ namespace {
 
 	const StaticMember &Demand(const Text &className, const Text &name)
 	{
-		Class *c = Class::ByName(className);
-		const StaticMember *found = c ? c->FindStatic(name) : nullptr;
+		Class *type = Class::ByName(className);
+		const StaticMember *found = type ? type->FindStatic(name) : nullptr;
 		if(!found)
 			throw KeyError(className + " has no " + name);
 		return *found;
@@ -25,47 +25,47 @@ namespace {
 Variant GetMember(const Variant &object, const Text &name)
 {
 	Shared &target = Target(object);
-	const Class &c = Class::Of(target);
-	if(const Accessor *p = c.FindProperty(name))
+	const Class &type = Class::Of(target);
+	if(const Accessor *p = type.FindProperty(name))
 		return p->get.call(target, p->get.method, {});
-	if(const Field *f = c.FindField(name); f && f->kind->get)
+	if(const Field *f = type.FindField(name); f && f->kind->get)
 		return f->Get(target);
-	const StaticMember *member = c.FindStatic(name);
+	const StaticMember *member = type.FindStatic(name);
 	return member && member->get ? member->get(member->place) : Variant();
 }
 
 void SetMember(const Variant &object, const Text &name, const Variant &value)
 {
 	Shared &target = Target(object);
-	const Class &c = Class::Of(target);
-	if(const Accessor *p = c.FindProperty(name)) {
+	const Class &type = Class::Of(target);
+	if(const Accessor *p = type.FindProperty(name)) {
 		if(p->set.call)
 			p->set.call(target, p->set.method, Args{value});
 	}
-	else if(const Field *f = c.FindField(name); f && f->kind->set) {
+	else if(const Field *f = type.FindField(name); f && f->kind->set) {
 		// The values of an enumeration are numbered from 0, one for each name.
 		const Text names = f->kind->names ? f->kind->names : "";
 		if(!names.empty()) {
 			const int32_t number = value.As<int32_t>();
 			if(number < 0 || number > ranges::count(names, ' '))
-				throw RangeError(c.Name() + "." + name + " has no value " + to_string(number));
+				throw RangeError(type.Name() + "." + name + " has no value " + to_string(number));
 		}
 		f->Set(target, value);
 	}
-	else if(const StaticMember *member = c.FindStatic(name); member && member->set)
+	else if(const StaticMember *member = type.FindStatic(name); member && member->set)
 		member->set(member->place, value);
 }
 
 Variant CallMethod(const Variant &object, const Text &name, const Args &args)
 {
 	Shared &target = Target(object);
-	const Class &c = Class::Of(target);
-	if(int count = c.CountMethods(name); count > 1)
-		throw KeyError(c.Name() + " has " + to_string(count) + " methods " + name);
-	const Method *m = c.FindMethod(name);
-	if(!m)
-		throw KeyError(c.Name() + " has no method " + name);
-	return m->call(target, m->method, args);
+	const Class &type = Class::Of(target);
+	if(int count = type.CountMethods(name); count > 1)
+		throw KeyError(type.Name() + " has " + to_string(count) + " methods " + name);
+	const Method *method = type.FindMethod(name);
+	if(!method)
+		throw KeyError(type.Name() + " has no method " + name);
+	return method->call(target, method->method, args);
 }
 
 Variant GetStatic(const Text &className, const Text &name)

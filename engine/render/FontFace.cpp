@@ -60,9 +60,9 @@ void FontFace::Open(const Text &folder)
 			{"bold", "fredoka-latin-700-normal.woff"}}) {
 		FontFace &face = faces.byName[name];
 		face.main = read(file, 0, 1);
-		FT_Face f = face.main->face;
-		ThrowIfFailed(FT_Load_Char(f, 'H', FT_LOAD_NO_SCALE), file);
-		face.capitalHeight = f->glyph->metrics.horiBearingY / float(f->units_per_EM);
+		FT_Face mainFace = face.main->face;
+		ThrowIfFailed(FT_Load_Char(mainFace, 'H', FT_LOAD_NO_SCALE), file);
+		face.capitalHeight = mainFace->glyph->metrics.horiBearingY / float(mainFace->units_per_EM);
 	}
 }
 

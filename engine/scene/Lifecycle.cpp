@@ -163,10 +163,10 @@ void Lifecycle::Listen(Component &c, bool on)
 
 bool Lifecycle::IsLeaving(const Component &c)
 {
-	const Node *n = &*c.node;
-	while(n && !n->leaving)
-		n = n->parent;
-	return c.leaving || n;
+	const Node *node = &*c.node;
+	while(node && !node->leaving)
+		node = node->parent;
+	return c.leaving || node;
 }
 
 void Component::SetEnabled(bool on)
@@ -192,10 +192,10 @@ void Lifecycle::Start()
 {
 	while(startedCount < entries.size()) {
 		Entry entry = entries[startedCount++];
-		Component *c = entry.component.Get();
-		if(c && c->isActive && !c->started && c->entry == entry.number) {
-			c->started = true;
-			RunGuarded("OnStart", [&] { c->OnStart(); });
+		Component *component = entry.component.Get();
+		if(component && component->isActive && !component->started && component->entry == entry.number) {
+			component->started = true;
+			RunGuarded("OnStart", [&] { component->OnStart(); });
 		}
 	}
 }
@@ -206,9 +206,9 @@ void Lifecycle::Layout()
 	for(size_t i = entries.size(); i-- > 0;) {
 		if(!(entries[i].hooks & Component::LAYOUT))
 			continue;
-		auto *c = static_cast<Component *>(entries[i].component.Get());
-		if(c && c->isActive && c->entry == entries[i].number)
-			RunGuarded("layout", [&] { c->OnLayout(); });
+		auto *component = static_cast<Component *>(entries[i].component.Get());
+		if(component && component->isActive && component->entry == entries[i].number)
+			RunGuarded("layout", [&] { component->OnLayout(); });
 	}
 }
 

@@ -13,9 +13,9 @@ public:
 		for(size_t i = 0, count = entries.size(); i < count; ++i) {
 			if(!(entries[i].hooks & which))
 				continue;
-			Component *c = entries[i].component.Get();
-			if(c && c->isActive && c->started && c->entry == entries[i].number)
-				RunGuarded(hook, [&] { step(*c); });
+			Component *component = entries[i].component.Get();
+			if(component && component->isActive && component->started && component->entry == entries[i].number)
+				RunGuarded(hook, [&] { step(*component); });
 		}
 	}
 

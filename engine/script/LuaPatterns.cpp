@@ -73,6 +73,7 @@ namespace {
 			~Level() { --depth; }
 			int &depth;
 		} level(depth);
+
 		while(pattern != patternEnd) {
 			Step();
 			char following = pattern + 1 == patternEnd ? '\0' : pattern[1];
@@ -82,6 +83,7 @@ namespace {
 				return CloseCapture(at, pattern + 1);
 			if(*pattern == '$' && pattern + 1 == patternEnd)
 				return at == end ? at : nullptr;
+
 			if(*pattern == ESCAPE && (following == 'b' || isdigit(uint8_t(following)))) {
 				at = following == 'b' ? Balanced(at, pattern + 2) : BackReference(at, following);
 				if(!at)
@@ -99,8 +101,9 @@ namespace {
 				pattern = next;
 				continue;
 			}
+
 			const char *next = EndOfItem(pattern);
-			char repeat = next == patternEnd ? '\0' : *next;
+			const char repeat = next == patternEnd ? '\0' : *next;
 			if(repeat == '*')
 				return Longest(at, pattern, next);
 			if(repeat == '-')
@@ -114,6 +117,7 @@ namespace {
 				pattern = next + 1;
 				continue;
 			}
+
 			if(!isMatch)
 				return nullptr;
 			++at;

@@ -7,6 +7,25 @@
 using namespace std;
 
 namespace Engine {
+namespace {
+	// The message ends with a trace of the calls.
+	void ThrowLuaError(int status, const Text &message)
+	{
+		const size_t trace = message.find("\nstack traceback:");
+		auto raise = [&]<class E>(E error) {
+			if(trace != Text::npos)
+				error.trace = message.substr(trace + 1);
+			throw error;
+		};
+
+		if(status == LUA_ERRMEM)
+			raise(MemoryError("expected less memory"));
+		if(CpuBudget::IsOver())
+			raise(LimitError(message.substr(0, trace)));
+		raise(Error(message.substr(0, trace)));
+	}
+}
+
 struct LuaState::Calls {
 	static void *Allocate(void *owner, void *old, size_t oldSize, size_t size)
 	{
@@ -174,21 +193,8 @@ void LuaState::Do(const function<void(lua_State *)> &step)
 	lua_pop(L, status ? 2 : 1);
 	if(failure)
 		rethrow_exception(failure);
-	if(!status)
-		return;
-
-	size_t trace = message.find("\nstack traceback:");
-	auto raise = [&]<class E>(E error) {
-		if(trace != Text::npos)
-			error.trace = message.substr(trace + 1);
-		throw error;
-	};
-
-	if(status == LUA_ERRMEM)
-		raise(MemoryError("expected less memory"));
-	if(CpuBudget::IsOver())
-		raise(LimitError(message.substr(0, trace)));
-	raise(Error(message.substr(0, trace)));
+	if(status)
+		ThrowLuaError(status, message);
 }
 
 void LuaState::AddNamespace(const Text &name)

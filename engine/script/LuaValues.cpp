@@ -59,18 +59,18 @@ namespace {
 		Text name = TextAt(L, lua_upvalueindex(1));
 		Shared &target = Target(BoxOf(L, 1));
 		Obj<Shared> held(&target);
-		const Class &c = Class::Of(target);
+		const Class &type = Class::Of(target);
 
-		const Method *method = c.FindMethod(name);
-		if(method && c.CountMethods(name) > 1) {
-			for(const Method *m : c.Methods())
+		const Method *method = type.FindMethod(name);
+		if(method && type.CountMethods(name) > 1) {
+			for(const Method *m : type.Methods())
 				if(m->name == name && m->parameters == lua_gettop(L) - 1) {
 					method = m;
 					break;
 				}
 		}
 		if(!method)
-			throw KeyError(c.Name() + " has no method " + name);
+			throw KeyError(type.Name() + " has no method " + name);
 
 		LuaValues::Push(L, method->call(target, method->method, ArgsFrom(L, 2, method->parameters)));
 		return 1;
@@ -79,11 +79,11 @@ namespace {
 	int CallClass(lua_State *L)
 	{
 		constexpr int MAX_PARAMETERS = 8;
-		const Class &c = **static_cast<const Class **>(lua_touserdata(L, lua_upvalueindex(1)));
-		const StaticMember *member = c.FindStatic(TextAt(L, lua_upvalueindex(2)));
+		const Class &type = **static_cast<const Class **>(lua_touserdata(L, lua_upvalueindex(1)));
+		const StaticMember *member = type.FindStatic(TextAt(L, lua_upvalueindex(2)));
 		// In Rivu.Bag.inst:CanSell(3101) the class is the first argument.
 		auto *self = static_cast<const Class **>(luaL_testudata(L, 1, CLASS));
-		LuaValues::Push(L, member->call(member->function, ArgsFrom(L, self && *self == &c ? 2 : 1, MAX_PARAMETERS)));
+		LuaValues::Push(L, member->call(member->function, ArgsFrom(L, self && *self == &type ? 2 : 1, MAX_PARAMETERS)));
 		return 1;
 	}
 
@@ -127,19 +127,19 @@ namespace {
 			return Return(L, PartOf(box.As<Colour>(), key));
 
 		Shared &target = Target(box);
-		const Class &c = Class::Of(target);
+		const Class &type = Class::Of(target);
 		const Field *field = nullptr;
 
-		if(const Accessor *property = c.FindProperty(key))
+		if(const Accessor *property = type.FindProperty(key))
 			LuaValues::Push(L, property->get.call(target, property->get.method, {}));
-		else if((field = c.FindField(key)) && field->kind->get)
+		else if((field = type.FindField(key)) && field->kind->get)
 			LuaValues::Push(L, field->Get(target));
-		else if(c.FindMethod(key)) {
+		else if(type.FindMethod(key)) {
 			lua_pushvalue(L, 2);
 			lua_pushcclosure(L, LuaValues::Safe<&CallObject>, 1);
 		}
-		else if(const StaticMember *member = c.FindStatic(key))
-			PushMember(L, c, *member);
+		else if(const StaticMember *member = type.FindStatic(key))
+			PushMember(L, type, *member);
 		else if(auto *component = dynamic_cast<Component *>(&target); component && key == "node")
 			LuaValues::Push(L, component->node);
 		else
@@ -152,9 +152,9 @@ namespace {
 		const Variant &box = BoxOf(L, 1);
 		Text key = TextAt(L, 2);
 		Shared &target = Target(box);
-		const Class &c = Class::Of(target);
+		const Class &type = Class::Of(target);
 
-		if(const Field *event = c.FindField(key); event && event->kind->tag == ValueKind::EVENT) {
+		if(const Field *event = type.FindField(key); event && event->kind->tag == ValueKind::EVENT) {
 			if(lua_isnil(L, 3))
 				event->kind->clear(target, event->field);
 			else {
@@ -165,10 +165,10 @@ namespace {
 				}));
 			}
 		}
-		else if(c.FindProperty(key) || event || c.FindStatic(key))
+		else if(type.FindProperty(key) || event || type.FindStatic(key))
 			SetMember(box, key, LuaValues::At(L, 3));
 		else
-			throw KeyError(c.Name() + " has no " + key);
+			throw KeyError(type.Name() + " has no " + key);
 		return 0;
 	}
 
@@ -195,18 +195,18 @@ namespace {
 
 	int IndexClass(lua_State *L)
 	{
-		const Class &c = ClassAt(L, 1);
+		const Class &type = ClassAt(L, 1);
 		const Text name = TextAt(L, 2);
-		const StaticMember *member = c.FindStatic(name);
+		const StaticMember *member = type.FindStatic(name);
 		// Scripts use the class itself as the instance of a singleton.
 		if(member)
-			return PushMember(L, c, *member);
+			return PushMember(L, type, *member);
 		if(name == "inst" || name == "Inst")
 			lua_pushvalue(L, 1);
-		else if(const Class *nested = Class::ByName(c.Name() + "." + name))
+		else if(const Class *nested = Class::ByName(type.Name() + "." + name))
 			LuaValues::Push(L, *nested);
 		else
-			throw KeyError(c.Name() + " has no " + name);
+			throw KeyError(type.Name() + " has no " + name);
 		return 1;
 	}
 
@@ -222,10 +222,10 @@ namespace {
 	// Creates a record: Rivu.MonoPolyRewardItem(). Nodes and components come from templates only.
 	int MakeRecord(lua_State *L)
 	{
-		const Class &c = ClassAt(L, 1);
-		if(c.IsA(ClassOf<Component>()) || c.IsA(ClassOf<Node>()))
-			throw KeyError("no script makes a " + c.Name());
-		Shared *made = c.Create();
+		const Class &type = ClassAt(L, 1);
+		if(type.IsA(ClassOf<Component>()) || type.IsA(ClassOf<Node>()))
+			throw KeyError("no script makes a " + type.Name());
+		Shared *made = type.Create();
 		Variant record{Obj<Shared>(made)};
 		made->Release();
 		return Return(L, record);
@@ -235,10 +235,10 @@ namespace {
 
 	int FindClass(lua_State *L)
 	{
-		const Class *c = Class::ByName(TextAt(L, 1));
-		if(!c)
+		const Class *type = Class::ByName(TextAt(L, 1));
+		if(!type)
 			return Return(L, nullptr);
-		LuaValues::Push(L, *c);
+		LuaValues::Push(L, *type);
 		return 1;
 	}
 

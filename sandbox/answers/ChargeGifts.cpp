@@ -86,25 +86,25 @@ namespace {
 	// Takes one tier, or all that are reached.
 	ItemCounts ClaimTiers(Account &account, int wanted)
 	{
-		ItemCounts won;
+		ItemCounts prizes;
 		int64_t taken = account.Read(TAKEN_TIERS);
 		for(int tier = 0; tier < int(size(TIERS)); ++tier) {
 			if((wanted == ALL_TIERS || wanted == tier) && StateOf(account, tier) == READY) {
-				won[Account::COINS] += Worth::PurchaseCoins(account, TIERS[tier].coins);
-				won[TIERS[tier].thing] += TIERS[tier].count;
+				prizes[Account::COINS] += Worth::PurchaseCoins(account, TIERS[tier].coins);
+				prizes[TIERS[tier].thing] += TIERS[tier].count;
 				taken |= 1 << tier;
 			}
 		}
 		account.Write(TAKEN_TIERS, taken);
-		return won;
+		return prizes;
 	}
 
-	// Books them, and returns the answer.
-	Json PayRewards(Account &account, const ItemCounts &won)
+	// Pays the prizes, and returns the answer.
+	Json PayRewards(Account &account, const ItemCounts &prizes)
 	{
-		if(won.empty())
+		if(prizes.empty())
 			return {{"code", 1}};
-		Json rewards = Account::Rewards(won);
+		Json rewards = Account::Rewards(prizes);
 		account.AddRewards(rewards);
 		return {{"rewards", rewards}};
 	}

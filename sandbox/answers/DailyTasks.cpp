@@ -120,10 +120,11 @@ UNCOLLECTED(ServerDay::TODAY)
 {
 	const double last = ServerDay::LastActiveDay(server.account, server.Now());
 	map<Text, int64_t> things;
-	for(int level = 1; last > 0 && level <= GameRules::LAST_TASK_BOX; ++level)
+	for(int level = 1; last > 0 && level <= GameRules::LAST_TASK_BOX; ++level) {
 		if(IsReady(server.account, last, level))
 			for(auto [item, count] : OpenBox(server.account, last, level).prizes)
 				things[ConfigTables::RewardName(item)] += count;
+	}
 	Mailbox::WriteUncollected(server.account, server.Now(), "每日任务", things, "string_letter_daily");
 }
 

@@ -18,19 +18,27 @@ namespace {
 	// The news comes after the winner's own show, in seconds.
 	constexpr double SHOW_SECONDS = 25, WIN_SECONDS = 8;
 
-	void AnnounceSpin(Sandbox &server, int64_t userId, const Text &name, int gameId, int64_t bet, int64_t won, double later)
+	struct GreatSpin {
+		int64_t userId;
+		Text name;
+		int gameId;
+		int64_t bet;
+		int64_t win;
+	};
+
+	void AnnounceSpin(Sandbox &server, const GreatSpin &spin, double delay = 0)
 	{
 		constexpr int64_t HUGE_WIN_BETS = 100;
 		static int newsCount = 0;
 		const Json params{
 			{"led_id", to_string(++newsCount)},
-			{"userId", userId},
-			{"gameId", gameId},
-			{"name", name},
-			{"reward_bet", won / bet},
-			{"chip", won},
+			{"userId", spin.userId},
+			{"gameId", spin.gameId},
+			{"name", spin.name},
+			{"reward_bet", spin.win / spin.bet},
+			{"chip", spin.win},
 		};
-		News::Announce(server, won >= bet * HUGE_WIN_BETS ? "spin_total_bet_100" : "spin_total_bet_50", params, later);
+		News::Announce(server, spin.win >= spin.bet * HUGE_WIN_BETS ? "spin_total_bet_100" : "spin_total_bet_50", params, delay);
 	}
 
 	// Other players win, too. At a table the news is about those who sit there.
@@ -61,8 +69,14 @@ namespace {
 		{
 			constexpr int FIRST_GAME = 308, LAST_GAME = 316, BET_STEP = 5000;
 			const int64_t userId = RandomUser(), bet = BET_STEP * Between(1, 40);
-			AnnounceSpin(server, userId, OtherPlayers::NameOf(server.account, userId), Between(FIRST_GAME, LAST_GAME), bet,
-				bet * Between(50, 160), 0);
+			AnnounceSpin(server,
+				{
+					.userId = userId,
+					.name = OtherPlayers::NameOf(server.account, userId),
+					.gameId = Between(FIRST_GAME, LAST_GAME),
+					.bet = bet,
+					.win = bet * Between(50, 160),
+				});
 		}
 
 		void AnnounceCatchOfSomebody()
@@ -73,9 +87,9 @@ namespace {
 			const int kind = BOSSES[Random::Range(0, int(size(BOSSES)))];
 			const vector<int> &multiples = ConfigTables::Multiples(kind);
 			const int64_t multiple = multiples[size_t(Random::Range(0, int(multiples.size())))];
-			const int64_t won = multiple * SHOT_COSTS[Random::Range(0, int(size(SHOT_COSTS)))];
+			const int64_t win = multiple * SHOT_COSTS[Random::Range(0, int(size(SHOT_COSTS)))];
 			News::Announce(server, "killboss",
-				{{"name", OtherPlayers::NameOf(server.account, RandomUser())}, {"fishId", kind}, {"gain", {{"chip", won}}}});
+				{{"name", OtherPlayers::NameOf(server.account, RandomUser())}, {"fishId", kind}, {"gain", {{"chip", win}}}});
 		}
 
 		double nextNews = Time::RealTime() + 60;
@@ -105,6 +119,14 @@ ON_SPIN
 {
 	constexpr int64_t GREAT_WIN_BETS = 50;
 	if(spin.bet > 0 && spin.totalWin >= spin.bet * GREAT_WIN_BETS)
-		AnnounceSpin(server, Account::USER, server.account.Read(Notes::NAME), spin.gameId, spin.bet, spin.totalWin, WIN_SECONDS);
+		AnnounceSpin(server,
+			{
+				.userId = Account::USER,
+				.name = server.account.Read(Notes::NAME),
+				.gameId = spin.gameId,
+				.bet = spin.bet,
+				.win = spin.totalWin,
+			},
+			WIN_SECONDS);
 }
 }

@@ -48,16 +48,16 @@ namespace {
 		return lights.day == ServerDay::DayNumber(now) ? lights.left : LIGHTS_A_DAY;
 	}
 
-	// A place that is not lit yet.
-	int DrawPlace(const vector<int> &lit)
+	// A light that does not shine yet.
+	int DrawLight(const vector<int> &lit)
 	{
-		auto weightOf = [&](int place) { return ranges::count(lit, place) ? 0 : PRIZES[place].weight; };
-		int sum = 0, place = 0;
+		auto weightOf = [&](int light) { return ranges::count(lit, light) ? 0 : PRIZES[light].weight; };
+		int sum = 0, light = 0;
 		for(int i = 0; i < int(size(PRIZES)); ++i)
 			sum += weightOf(i);
-		for(int luck = Random::Range(0, sum); (luck -= weightOf(place)) >= 0;)
-			++place;
-		return place;
+		for(int luck = Random::Range(0, sum); (luck -= weightOf(light)) >= 0;)
+			++light;
+		return light;
 	}
 }
 
@@ -86,19 +86,19 @@ ANSWER("game_second_anniversary_lottery_reward")
 
 	account.Write(LIGHTS, {ServerDay::DayNumber(Now()), left});
 	vector<int> lit;
-	Json won = Json::Array();
+	Json rewards = Json::Array();
 	for(int i = 0; i < times; ++i) {
-		lit.push_back(DrawPlace(lit));
+		lit.push_back(DrawLight(lit));
 		const Prize &prize = PRIZES[lit.back()];
 		account.Add(prize.thing, prize.Count(account));
-		won.Append({{"name", prize.thing}, {"count", prize.Count(account)}, {"http_id", 0}});
+		rewards.Append({{"name", prize.thing}, {"count", prize.Count(account)}, {"http_id", 0}});
 	}
 
 	Reply({
 		{"res_code", 0},
 		{"lottery_type", times},
 		{"res_order", lit},
-		{"res_reward", won},
+		{"res_reward", rewards},
 	});
 	ActivityList::SendAgain(server);
 }

@@ -77,13 +77,13 @@ namespace {
 		return prizes;
 	}
 
-	int DrawPlace(const MagicBox &box)
+	int DrawPosition(const MagicBox &box)
 	{
-		int place = 0;
+		int position = 0;
 		do
-			place = Random::Range(1, PLACES + 1);
-		while(ranges::count(box.used, place));
-		return place;
+			position = Random::Range(1, PLACES + 1);
+		while(ranges::count(box.used, position));
+		return position;
 	}
 }
 
@@ -110,13 +110,13 @@ ANSWER("game_magicbox_slot")
 	MagicBox box = BoxAt(account, Now());
 	if(box.turns < 1 || box.IsEmpty())
 		return Reply({{"code", 1}});
-	const int place = DrawPlace(box);
-	box.used.push_back(place);
+	const int position = DrawPosition(box);
+	box.used.push_back(position);
 	--box.turns;
 	account.Write(BOX, box);
-	const Json prize = Prizes(server).At(place - 1).At("reward");
+	const Json prize = Prizes(server).At(position - 1).At("reward");
 	account.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
-	Reply({{"res", {{"pos", place}, {"isRoundEnd", int(box.IsEmpty())}, {"rewards", Json::Array({prize})}}}});
+	Reply({{"res", {{"pos", position}, {"isRoundEnd", int(box.IsEmpty())}, {"rewards", Json::Array({prize})}}}});
 }
 
 RED_DOT("magicbox")

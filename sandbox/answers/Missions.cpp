@@ -126,10 +126,11 @@ namespace {
 	int64_t BreakPigs(const Account &account, Missions &missions)
 	{
 		int64_t coins = 0;
-		for(Colour colour : {GOLD, SILVER})
+		for(Colour colour : {GOLD, SILVER}) {
 			for(int pig = 0; pig < PIGS && missions.Hammers(colour); ++pig)
 				if(!missions.Pigs(colour)[size_t(pig)])
 					coins += BreakPig(account, missions, colour, pig);
+		}
 		return coins;
 	}
 

@@ -134,11 +134,11 @@ namespace {
 		int64_t sum = 0;
 		for(int slot : EXTRA_BALL_SLOTS) {
 			const PinballFall fall(slot, true);
-			const int64_t won = CoinsOf(account, kind, fall.Bucket());
+			const int64_t coinsOfBall = CoinsOf(account, kind, fall.Bucket());
 			paths.Append(Bytes::Base64(fall.Record()));
-			coins.Append(won);
+			coins.Append(coinsOfBall);
 			places.Append(Json::Array({slot, fall.Bucket()}));
-			sum += won;
+			sum += coinsOfBall;
 			CountHits(account, fall);
 		}
 		answer.Set("reward_c", {{"path_data_list", paths}, {"chip_count_list", coins}, {"pos_pair_list", places}});

@@ -182,11 +182,13 @@ namespace {
 
 	Obj<Config::ConfigShop> RowOf(const Text &prodId)
 	{
-		if(!prodId.empty())
-			for(int shelf : {COINS, DIAMONDS, COUPONS, PACKS})
+		if(!prodId.empty()) {
+			for(int shelf : {COINS, DIAMONDS, COUPONS, PACKS}) {
 				for(Obj<Config::ConfigShop> row : RowsOf(shelf))
 					if(IdOf(*row) == prodId)
 						return row;
+			}
+		}
 		return nullptr;
 	}
 

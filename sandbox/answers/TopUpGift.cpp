@@ -72,12 +72,12 @@ ANSWER("activity_fish_reward")
 		return Reply({{"code", 1}});
 	gift.isTaken = true;
 	account.Write(GIFT, gift);
-	Json won = Json::Object();
+	Json rewards = Json::Object();
 	for(const auto &[thing, count] : GiftItems(account)) {
 		account.Add(thing, count);
-		won.Set(thing, count);
+		rewards.Set(thing, count);
 	}
-	Worth::MarkBoughtCards(account, won);
-	Reply({{"activityId", "charge"}, {"rwx", won}});
+	Worth::MarkBoughtCards(account, rewards);
+	Reply({{"activityId", "charge"}, {"rwx", rewards}});
 }
 }

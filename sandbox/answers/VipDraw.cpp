@@ -57,13 +57,13 @@ namespace {
 		return weights;
 	}
 
-	int DrawPlace(const vector<double> &weights)
+	int DrawIndex(const vector<double> &weights)
 	{
 		double luck = double(Random::Range(0.f, 1.f)) * accumulate(weights.begin(), weights.end(), 0.);
-		int place = 0;
-		while(place + 1 < int(weights.size()) && (luck -= weights[size_t(place)]) >= 0)
-			++place;
-		return place;
+		int index = 0;
+		while(index + 1 < int(weights.size()) && (luck -= weights[size_t(index)]) >= 0)
+			++index;
+		return index;
 	}
 
 	Json ExampleInfo(const Sandbox &server)
@@ -102,11 +102,11 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 
 	ServerDay::Write(account, Now(), DRAWS, draws + 1);
 	const Json pool = ExampleInfo(server).At("lottery_pool");
-	const int place = DrawPlace(WeightsOf(account, pool, double(stake)));
-	const Json prize = pool.At(place).At("item");
+	const int index = DrawIndex(WeightsOf(account, pool, double(stake)));
+	const Json prize = pool.At(index).At("item");
 	account.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
 	Reply({
-		{"idx", place},
+		{"idx", index},
 		{"show_type", 1},
 		{"bet_chip", stake},
 		{"rewards", Json::Array({prize})},
@@ -114,7 +114,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 
 	// The news comes after the wheel has stopped.
 	constexpr double WHEEL_SECONDS = 6, GREAT_WIN_STAKES = 1.5;
-	if(WorthOf(account, pool.At(place)) >= GREAT_WIN_STAKES * double(stake))
+	if(WorthOf(account, pool.At(index)) >= GREAT_WIN_STAKES * double(stake))
 		News::Announce(server, "chip_lottery", {{"name", account.Read(Notes::NAME)}, {"rewards", Json::Array({prize})}}, WHEEL_SECONDS);
 }
 }

@@ -26,10 +26,11 @@ namespace {
 		constexpr int SIZE = 128;
 		Pixels picture{SIZE, SIZE, vector<uint32_t>(SIZE * SIZE, 0xffffe6c8)};
 		uint32_t colour = 0xff404040 | (uint32_t(hash<Text>()(name)) & 0x00bfbfbf);
-		for(int y = 0; y < SIZE; ++y)
+		for(int y = 0; y < SIZE; ++y) {
 			for(int x = 0; x < SIZE; ++x)
 				if(hypot(x - SIZE / 2, y - SIZE / 2) < SIZE * 0.4)
 					picture.data[size_t(y * SIZE + x)] = colour;
+		}
 		return picture.ToPng();
 	}
 

@@ -31,10 +31,11 @@ vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
 	int columns = int(marked.size()), rows = columns ? int(marked[0].size()) : 0;
 
 	auto isFull = [&](const Block &block) {
-		for(int column = block.column; column < block.column + block.width; ++column)
+		for(int column = block.column; column < block.column + block.width; ++column) {
 			for(int row = block.row; row < block.row + block.height; ++row)
 				if(!marked[size_t(column)][size_t(row)])
 					return false;
+		}
 		return true;
 	};
 
@@ -52,21 +53,24 @@ vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
 	auto fullBlocks = [&] {
 		vector<Block> blocks;
 		for(int column = 0; column < columns; ++column) {
-			for(int row = 0; row < rows; ++row)
-				for(int width = 1; column + width <= columns; ++width)
+			for(int row = 0; row < rows; ++row) {
+				for(int width = 1; column + width <= columns; ++width) {
 					for(int height = 2; row + height <= rows; ++height)
 						if(Block block{column, row, width, height}; isFull(block))
 							blocks.push_back(block);
+				}
+			}
 		}
 		return blocks;
 	};
 
 	for(vector<Block> blocks; !(blocks = fullBlocks()).empty();)
 		take(ranges::max(blocks, isSmaller));
-	for(int column = 0; column < columns; ++column)
+	for(int column = 0; column < columns; ++column) {
 		for(int row = 0; row < rows; ++row)
 			if(marked[size_t(column)][size_t(row)])
 				take({column, row, 1, 1});
+	}
 	return found;
 }
 
@@ -177,7 +181,7 @@ Json PigDealer::PayPigs(int64_t &worth)
 		for(int &code : column)
 			code = code == PIG;
 
-	Json won = Json::Array();
+	Json wins = Json::Array();
 	for(const Block &block : Blocks(marked)) {
 		const int size = block.width * block.height;
 		const Text prize = DrawPrize(size);
@@ -188,8 +192,8 @@ Json PigDealer::PayPigs(int64_t &worth)
 		for(int row = block.row; row < block.row + block.height; ++row)
 			for(int column = block.column; column < block.column + block.width; ++column)
 				cells.Append(Json::Array({column, row}));
-		won.Append({{"bonus_index", std::move(cells)}, {"bonus_count", size}, {"bonus_multiple", prize}});
+		wins.Append({{"bonus_index", std::move(cells)}, {"bonus_count", size}, {"bonus_multiple", prize}});
 	}
-	return won;
+	return wins;
 }
 }

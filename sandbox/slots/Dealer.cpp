@@ -61,7 +61,7 @@ Json Dealer::TourValue(const char *what) const
 void Dealer::EndRequest(bool isPaid)
 {
 	if(isPaid || (!FreeSpins() && !HasOpenChoice()))
-		account.CountAsGain(Account::COINS, exchange(unread, 0));
+		account.CountAsGain(Account::COINS, exchange(unnotedWin, 0));
 }
 
 void Dealer::Serialize(Archive &archive)
@@ -70,7 +70,7 @@ void Dealer::Serialize(Archive &archive)
 	archive("lastBet", lastBet);
 	archive("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal);
 	archive("choiceIsOpen", choiceIsOpen)("choice", choice);
-	archive("dealt", lastPicture)("unread", unread)("luck", featureSeed);
+	archive("dealt", lastPicture)("unread", unnotedWin)("luck", featureSeed);
 	archive("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature", hasMetFeature);
 }
 
@@ -143,7 +143,7 @@ void Dealer::PayWin(int64_t win)
 {
 	account.Set(Account::COINS, account.Coins() + win);
 	totals.won += win;
-	unread += win;
+	unnotedWin += win;
 }
 
 int64_t Dealer::WinJackpot(const Text &jackpot)
@@ -219,8 +219,10 @@ Dealer::LineRun Dealer::FindRun(const Round &round, const Text &line) const
 // Wilds by themselves pay as the best symbol, and a line that begins with some pays the better of both.
 Json Dealer::JudgeLines(Round &round) const
 {
-	Json won = Json::Array();
-	const vector<int64_t> &best = ranges::max_element(payouts, {}, [](const auto &payout) { return payout.second.back(); })->second;
+	Json wins = Json::Array();
+	const vector<int64_t> &bestMultiples = ranges::max_element(payouts, {}, [](const auto &payout) {
+		return payout.second.back();
+	})->second;
 	auto payFor = [](const vector<int64_t> &multiples, size_t count) { return count < MIN_RUN ? 0 : multiples[count - MIN_RUN]; };
 
 	for(size_t line = 0; line < lines.size(); ++line) {
@@ -229,44 +231,44 @@ Json Dealer::JudgeLines(Round &round) const
 			continue;
 
 		int64_t pay = run.symbol == wild ? 0 : payFor(payouts.at(run.symbol), run.cells.size());
-		if(int64_t payForWilds = payFor(best, run.wilds); payForWilds > pay) {
+		if(int64_t payForWilds = payFor(bestMultiples, run.wilds); payForWilds > pay) {
 			pay = payForWilds;
 			run.cells.resize(run.wilds);
 		}
 		round.win += pay * round.bet / int64_t(lines.size());
-		won.Append({{Text(lineName), line + 1}, {"index_list", Json(run.cells)}});
+		wins.Append({{Text(lineName), line + 1}, {"index_list", Json(run.cells)}});
 	}
-	return won;
+	return wins;
 }
 
 // A symbol on three or more reels from the left, each way through its cells. They pay in hundredths of the bet; no way
 // consists of wilds only, for the first reel has none.
 Json Dealer::JudgeWays(Round &round) const
 {
-	Json won = Json::Array();
+	Json wins = Json::Array();
 	for(const auto &[symbol, pay] : payouts) {
-		int64_t ways = 1;
+		int64_t allWays = 1;
 		size_t reels = 0;
 		Json cellsOfWays = Json::Array();
 
 		for(; reels < round.cells.size(); ++reels) {
-			int counts = 0;
+			int waysHere = 0;
 			for(size_t row = 0; row < round.cells[reels].size(); ++row)
-				if(int here = WaysOf(round.cells[reels][row], symbol, round.wilds[reels][row])) {
-					counts += here;
+				if(const int ways = WaysOf(round.cells[reels][row], symbol, round.wilds[reels][row])) {
+					waysHere += ways;
 					cellsOfWays.Append(Json::Array({reels, row}));
 				}
-			if(!counts)
+			if(!waysHere)
 				break;
-			ways *= counts;
+			allWays *= waysHere;
 		}
 
 		if(reels < MIN_RUN)
 			continue;
-		round.win += pay[reels - MIN_RUN] * ways * round.bet / 100;
-		won.Append({{"symbol_item", symbol}, {"symbol_index", std::move(cellsOfWays)}});
+		round.win += pay[reels - MIN_RUN] * allWays * round.bet / 100;
+		wins.Append({{"symbol_item", symbol}, {"symbol_index", std::move(cellsOfWays)}});
 	}
-	return won;
+	return wins;
 }
 
 int Dealer::FreeGamesFor(int scatters, bool isFree) const
@@ -422,14 +424,14 @@ Json Dealer::DealSpin(int64_t bet)
 	Json result = SpinAnswer(round.cells, round.win, round.isFree ? freeWin : round.win);
 	result.Set("win_lines", std::move(wins));
 
-	bool begins = more && !round.isFree;
-	if(begins && rules.Has("choices"))
+	const bool beginsFreeGames = more && !round.isFree;
+	if(beginsFreeGames && rules.Has("choices"))
 		choiceIsOpen = true;
-	else if(begins)
+	else if(beginsFreeGames)
 		BeginFree(more);
 	if(round.isFree || freeLeft)
 		result.Set("free_game_info", FreeInfo());
-	if(!begins)
+	if(!beginsFreeGames)
 		BeginFeature(round);
 
 	result.Merge(round.result);

@@ -209,7 +209,8 @@ private:
 	std::map<Text, Cells> strips;
 	Text tourName = "tour";
 	PickGame picks;
-	int64_t unread = 0;
+	// The win of a feature that is not noted as a gain yet, see EndRequest.
+	int64_t unnotedWin = 0;
 	// The seed for the next request of a feature; 0 outside of one.
 	int64_t featureSeed = 0;
 	// Spins and stakes of a player who has not yet met a feature here.

@@ -20,10 +20,11 @@ namespace {
 			if(!round.isFree)
 				return;
 			const vector<int> multiples = ChosenRules().At("wilds").As<vector<int>>();
-			for(vector<int> &column : round.cells)
+			for(vector<int> &column : round.cells) {
 				for(int &code : column)
 					if(code == wild)
 						code += multiples[rng() % multiples.size()] - 1;
+			}
 		}
 
 		// The table sends it again to a player who comes back during the free games.

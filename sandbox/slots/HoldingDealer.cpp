@@ -65,10 +65,11 @@ CoinDealer::CoinDealer(Json machineRules, Account &account, unsigned seed) : Hol
 void CoinDealer::FillOpenCells(Cells &cells)
 {
 	const int blank = Code('C');
-	for(vector<int> &column : cells)
+	for(vector<int> &column : cells) {
 		for(int &code : column)
 			if(code == blank)
 				code = DrawCoin();
+	}
 }
 
 void CoinDealer::BeginFeature(Round &round)
@@ -86,10 +87,11 @@ void CoinDealer::BeginFeature(Round &round)
 int64_t CoinDealer::PayCoins()
 {
 	int64_t worth = 0;
-	for(size_t column = 0; column < board.size(); ++column)
+	for(size_t column = 0; column < board.size(); ++column) {
 		for(size_t row = 0; row < board[column].size(); ++row)
 			if(int code = board[column][row]; IsCoin(code) && IsPlace(column, row))
 				worth += code < FIRST_JACKPOT ? worths.at(code) : WinJackpot(JACKPOTS[code - FIRST_JACKPOT]);
+	}
 	return worth;
 }
 

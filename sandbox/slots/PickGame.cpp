@@ -33,10 +33,11 @@ optional<int> PickGame::TurnCell(int column, int row, mt19937 &rng)
 	const int sign = turned[size_t(column)][size_t(row)] = hidden.front();
 	hidden.erase(hidden.begin());
 	// In the end all cells are open.
-	for(vector<int> &cells : turned)
+	for(vector<int> &cells : turned) {
 		for(int &code : cells)
 			if(!IsOpen() && !code)
 				code = FIRST_SIGN + (sign - FIRST_SIGN + 1 + int(rng() % (KINDS - 1))) % KINDS;
+	}
 	return sign;
 }
 }

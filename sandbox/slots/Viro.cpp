@@ -159,10 +159,11 @@ namespace {
 			--heldLeft;
 			SpinOpenCells();
 			// The green ones come first, so that the golden ones add them, too.
-			for(int code : {GREEN, GOLDEN})
+			for(int code : {GREEN, GOLDEN}) {
 				for(const vector<int> &cell : newCells)
 					if(size_t column = size_t(cell[0]), row = size_t(cell[1]); board[column][row] == code)
 						numbers[column][row] = code == GREEN ? Sum(RED) : Sum();
+			}
 			auto hasOpenCell = [](const vector<int> &column) { return ranges::any_of(column, [](int code) { return code < RED; }); };
 			if(ranges::none_of(board, hasOpenCell))
 				heldLeft = 0;

@@ -252,10 +252,11 @@ ANSWER("game_get_achievement_info")
 	Json mains = Json::Array(), rows = Json::Array();
 	for(const Group &group : MAINS)
 		mains.Append({{"name", group.name}, {"main_id", group.id}});
-	for(State shown : {REACHED, OPEN, TAKEN})
+	for(State shown : {REACHED, OPEN, TAKEN}) {
 		for(const Goal &goal : GOALS)
 			if(MainOf(goal) == main && progress.StateOf(goal) == shown)
 				rows.Append(GoalToJson(progress, goal));
+	}
 
 	// After the last goal the bar stays full.
 	const int points = progress.AreAllTaken() ? POINTS_PER_RELIC : progress.Points() % POINTS_PER_RELIC;

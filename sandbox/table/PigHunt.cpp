@@ -110,12 +110,12 @@ void PigHunt::PayCatcher(int seatId)
 	const int64_t pool = Pool(Room());
 
 	Json symbols = Json::Array(), scores = Json::Array();
-	int64_t won = 0;
+	int64_t win = 0;
 	for(int symbol : reels) {
 		const int64_t score = isWholePool ? pool / 3 : pool * POOL_PERMILLE[symbol] / 1000;
 		symbols.Append(symbol + 1);
 		scores.Append(score);
-		won += score * factor;
+		win += score * factor;
 	}
 
 	server.Send("game",
@@ -123,15 +123,15 @@ void PigHunt::PayCatcher(int seatId)
 			{"action", "golden_pig_kill_reward"},
 			{"seatId", seatId},
 			{"code", 0},
-			{"rewardChip", won},
+			{"rewardChip", win},
 			{"scoreDouble", factor},
 			{"lotteryList", symbols},
 			{"lotteryScore", scores},
 		});
 
-	table.seats.PayWin(seatId, won, "pigs");
-	SetPool(Room(), isWholePool ? pool * FIRST_PERMILLE / 1000 : pool - won);
-	AnnounceWin(seatId, won, pool);
+	table.seats.PayWin(seatId, win, "pigs");
+	SetPool(Room(), isWholePool ? pool * FIRST_PERMILLE / 1000 : pool - win);
+	AnnounceWin(seatId, win, pool);
 	if(ends)
 		ends = Time::RealTime();
 }

@@ -20,11 +20,13 @@ namespace {
 	constexpr double REPORT_SECONDS = 0.9;
 	constexpr int REPORTS_PER_DROP = 3;
 	// DROP_SHARE of the stakes falls out at once, LAST_BLOW_SHARE of them lies in the chance of the last blow. The prize gives the rest
-	// back: DAMAGE_SHARE of the player's damage, and SHARE_PER_PLACE more with each better place.
-	constexpr double DROP_SHARE = 0.5, LAST_BLOW_SHARE = 0.05, DAMAGE_SHARE = 0.43, SHARE_PER_PLACE = 0.005;
+	// back: DAMAGE_SHARE of the player's damage, and SHARE_PER_RANK more with each better rank.
+	constexpr double DROP_SHARE = 0.5, LAST_BLOW_SHARE = 0.05, DAMAGE_SHARE = 0.43, SHARE_PER_RANK = 0.005;
 	// The beast's lives are those that the table's cannons can take in USUAL_SECONDS seconds, with HITS_PER_SECOND of each cannon a second.
 	constexpr double HITS_PER_SECOND = 2.2, USUAL_SECONDS = 62;
-	constexpr int PLACES = 10, SEATS = 4;
+	constexpr int SEATS = 4;
+	// The ranks in the game's table of prizes, and what stands for the last blow in their place.
+	constexpr int RANKS_WITH_ITEMS = 10, LAST_BLOW = 0;
 
 	// The rankings of the last hunts by their time, oldest first.
 	const Note<Json> HUNTS{"beastHunts", Json::Object()};
@@ -44,21 +46,31 @@ namespace {
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
 	Text FormatMoment(double moment) { return to_string(int64_t(moment)); }
 
-	// The reward of a place by the game's table, with coins by the damage. Before the damage is known they are a small gift.
-	// Places below the table pay coins only. Place 0 is the last blow, which pays the reward of the second place on top.
 	// Items by their numbers in the tables, and how many there are of each.
 	using Prizes = vector<pair<int, int64_t>>;
 
-	Prizes PrizesOf(const Account &account, int place, int64_t damage = 0)
+	void AddPrize(Prizes &prizes, int item, int64_t count)
+	{
+		auto same = ranges::find(prizes, item, &pair<int, int64_t>::first);
+		if(same == prizes.end())
+			prizes.emplace_back(item, count);
+		else
+			same->second += count;
+	}
+
+	// The reward of a rank by the game's table, with coins by the damage. Before the damage is known they are a small gift.
+	// Ranks below the table pay coins only. LAST_BLOW pays the reward of the second rank on top.
+	Prizes PrizesOf(const Account &account, int rank, int64_t damage = 0)
 	{
 		constexpr double SHOTS = 5, SHOTS_OF_LAST_BLOW = 100;
 		constexpr int PRIZES = 3;
 
-		const int row = place ? place : 2, better = max(PLACES + 1 - row, 0);
-		int64_t coins = Worth::GiftOfShots(account, place ? SHOTS : SHOTS_OF_LAST_BLOW);
+		const int row = rank == LAST_BLOW ? 2 : rank;
+		const int ranksAboveLast = max(RANKS_WITH_ITEMS + 1 - row, 0);
+		int64_t coins = Worth::GiftOfShots(account, rank == LAST_BLOW ? SHOTS_OF_LAST_BLOW : SHOTS);
 		if(damage)
-			coins = Numbers::Round(double(damage) * (DAMAGE_SHARE + SHARE_PER_PLACE * better), 3);
-		if(row > PLACES)
+			coins = Numbers::Round(double(damage) * (DAMAGE_SHARE + SHARE_PER_RANK * ranksAboveLast), 3);
+		if(row > RANKS_WITH_ITEMS)
 			return {{Money::COINS, coins}};
 
 		Prizes prizes;
@@ -91,26 +103,26 @@ namespace {
 	Json WithPrizes(const Account &account, const Json &ranking)
 	{
 		Json full = ranking.Clone();
-		int place = 0;
+		int rank = 0;
 		for(Json hunter : full.At("rank").Items()) {
-			Prizes prizes = PrizesOf(account, ++place, hunter.At("damage").As<int64_t>());
-			if(hunter.At("userId").As<int64_t>() == full.At("catchUserId").As<int64_t>())
-				for(auto [item, count] : PrizesOf(account, 0)) {
-					auto same = ranges::find(prizes, item, &pair<int, int64_t>::first);
-					(same != prizes.end() ? *same : prizes.emplace_back(item, 0)).second += count;
-				}
+			Prizes prizes = PrizesOf(account, ++rank, hunter.At("damage").As<int64_t>());
+			if(hunter.At("userId").As<int64_t>() == full.At("catchUserId").As<int64_t>()) {
+				for(auto [item, count] : PrizesOf(account, LAST_BLOW))
+					AddPrize(prizes, item, count);
+			}
 			hunter.Set("rewards", PrizesToJson(prizes));
 		}
 		return full;
 	}
 
-	int PlaceOf(const Json &ranking, int64_t userId)
+	// 0 for a user who has not taken part.
+	int RankOf(const Json &ranking, int64_t userId)
 	{
-		int place = 0;
+		int rank = 0;
 		for(const Json &hunter : ranking.At("rank").Items()) {
-			++place;
+			++rank;
 			if(hunter.At("userId").As<int64_t>() == userId)
-				return place;
+				return rank;
 		}
 		return 0;
 	}
@@ -151,7 +163,7 @@ void SeaBeastHunt::Begin()
 	// The server has stopped in the middle of a hunt: the player's damage is paid.
 	if(int64_t unpaid = phase == AWAY ? server.account.Read(OWN_DAMAGE) : 0) {
 		damage = {{Account::USER, unpaid}};
-		KeepReward(PLACES + 1, false);
+		KeepReward(RANKS_WITH_ITEMS + 1, false);
 		UnpaidWins::MailToPlayer(server, REWARD);
 	}
 
@@ -181,12 +193,12 @@ void SeaBeastHunt::Begin()
 }
 
 // The hunt has begun without the player.
-void SeaBeastHunt::JoinHunt(double since)
+void SeaBeastHunt::JoinHunt(double secondsSinceStart)
 {
 	constexpr double HP_LEFT = 0.7;
-	visit = int64_t(server.Now() - since);
+	visit = int64_t(server.Now() - secondsSinceStart);
 	nextVisit = 0;
-	Start(READY_SECONDS + HUNT_SECONDS - since);
+	Start(READY_SECONDS + HUNT_SECONDS - secondsSinceStart);
 	hp = int64_t(double(hp) * HP_LEFT);
 	SendHunt();
 }
@@ -230,14 +242,15 @@ double SeaBeastHunt::LastHunt() const
 	return hunts.Size() ? stod(hunts.Members().At(hunts.Size() - 1).name) : 0;
 }
 
-void SeaBeastHunt::Start(double left)
+void SeaBeastHunt::Start(double secondsLeft)
 {
 	phase = HUNT;
-	ends = server.Now() + left;
+	ends = server.Now() + secondsLeft;
 	ServerDay::MarkDone(server.account, server.Now(), LAST_MET);
 	isNearEnd = false;
 	blows.clear();
 	damage.clear();
+
 	constexpr int64_t MIN_LIFE = 300;
 	double power = 0;
 	for(int seat = 1; seat <= SEATS; ++seat)
@@ -303,12 +316,12 @@ void SeaBeastHunt::CountHit(int seatId, int id, int64_t cost)
 		return;
 
 	// Between 80 and 120 % of the stake.
-	const int64_t hurt = max<int64_t>(cost * (80 + Table().rng(41)) / 100, 1);
-	hp = max<int64_t>(hp - hurt, 0);
-	damage[Table().seats.UserIdOf(seatId)] += hurt;
+	const int64_t loss = max<int64_t>(cost * (80 + Table().rng(41)) / 100, 1);
+	hp = max<int64_t>(hp - loss, 0);
+	damage[Table().seats.UserIdOf(seatId)] += loss;
 
 	Blow &blow = blows[seatId];
-	blow.damage += hurt;
+	blow.damage += loss;
 	blow.coinsToDrop += double(cost) * DROP_SHARE;
 
 	double now = server.Now();
@@ -353,7 +366,7 @@ int SeaBeastHunt::ChooseKiller(int seatId)
 		return own;
 	vector<int> others = Table().Robots();
 	double worth = 0;
-	for(auto [item, count] : PrizesOf(server.account, 0))
+	for(auto [item, count] : PrizesOf(server.account, LAST_BLOW))
 		worth += Worth::ValueOfItem(server.account, item, double(count));
 	if(seatId != own || others.empty() || Table().rng.IsOneIn(worth / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER])))
 		return seatId;
@@ -369,10 +382,11 @@ vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t when)
 	vector<Hunter> rivals;
 	for(size_t i = 0; i < size(RIVAL_DAMAGE); ++i) {
 		const int64_t usual = int64_t(double(RIVAL_DAMAGE[i]) * strength);
-		const int64_t hurt = usual * int64_t(80 + rng() % 41) / 100;
+		const int64_t rivalDamage = usual * int64_t(80 + rng() % 41) / 100;
 		const int64_t replacement = Account::USER + 1 + int64_t(REPLACEMENTS * i + rng() % REPLACEMENTS);
 		const bool comes = rng() % PLAYERS_PER_ABSENT && i < size(OtherPlayers::RANKED);
-		rivals.push_back({hurt, comes ? OtherPlayers::UserIdAt(OtherPlayers::RANKED[i].seat, OtherPlayers::RANKED[i].robot) : replacement});
+		rivals.push_back({rivalDamage,
+			comes ? OtherPlayers::UserIdAt(OtherPlayers::RANKED[i].seat, OtherPlayers::RANKED[i].robot) : replacement});
 	}
 	return rivals;
 }
@@ -381,14 +395,14 @@ Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 {
 	vector<Hunter> hunters = RivalsAt(when);
 	if(when == visit)
-		for(const auto &[userId, hurt] : damage)
-			hunters.push_back({hurt, userId});
+		for(const auto &[userId, userDamage] : damage)
+			hunters.push_back({userDamage, userId});
 	ranges::sort(hunters, greater());
 
-	Json rank = Json::Array();
+	Json rows = Json::Array();
 	for(const Hunter &hunter : hunters) {
 		auto [name, vip] = OtherPlayers::FaceOf(server.account, hunter.userId);
-		rank.Append({
+		rows.Append({
 			{"userName", name},
 			{"userIcon", ""},
 			{"vip_level", vip},
@@ -404,8 +418,8 @@ Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 		{"catchUserId", killerId},
 		{"catchUserVipLevel", vip},
 		{"catchUserName", name},
-		{"rewards", killer ? PrizesToJson(PrizesOf(server.account, 0)) : Json::Array()},
-		{"rank", rank},
+		{"rewards", killer ? PrizesToJson(PrizesOf(server.account, LAST_BLOW)) : Json::Array()},
+		{"rank", rows},
 	};
 }
 
@@ -430,7 +444,7 @@ void SeaBeastHunt::End(int killer)
 			SendDamage(seatId, fishId, coins);
 
 	const Json ranking = Ranking(visit, killer);
-	KeepReward(PlaceOf(ranking, Account::USER), killer == Table().seats.OwnSeat());
+	KeepReward(RankOf(ranking, Account::USER), killer == Table().seats.OwnSeat());
 	KeepRanking(ranking);
 
 	// A player who has left gets the reward by letter.
@@ -487,17 +501,17 @@ Json SeaBeastHunt::Ranks(const Text &day)
 }
 
 // Rewards of several hunts wait until they are taken.
-void SeaBeastHunt::KeepReward(int place, bool isKiller)
+void SeaBeastHunt::KeepReward(int rank, bool isKiller)
 {
 	UnpaidWins::ItemCounts due = UnpaidWins::OwedWins(server.account, REWARD);
 	auto add = [&](const Prizes &prizes) {
 		for(auto [item, count] : prizes)
 			due[ConfigTables::RewardName(item)] += count;
 	};
-	if(place)
-		add(PrizesOf(server.account, place, damage[Account::USER]));
+	if(rank)
+		add(PrizesOf(server.account, rank, damage[Account::USER]));
 	if(isKiller)
-		add(PrizesOf(server.account, 0));
+		add(PrizesOf(server.account, LAST_BLOW));
 	// A player who has left gets coins that had not fallen yet, too.
 	if(int64_t coins = llround(exchange(blows[Table().seats.OwnSeat()].coinsToDrop, 0)))
 		due[Account::COINS] += coins;
@@ -516,8 +530,8 @@ Json SeaBeastHunt::ClaimReward()
 Json SeaBeastHunt::Rewards(const Account &account)
 {
 	Json all = Json::Object();
-	for(int place = 0; place <= int(size(RIVAL_DAMAGE)) + SEATS; ++place)
-		all.Set(to_string(place), PrizesToJson(PrizesOf(account, place)));
+	for(int rank = LAST_BLOW; rank <= int(size(RIVAL_DAMAGE)) + SEATS; ++rank)
+		all.Set(to_string(rank), PrizesToJson(PrizesOf(account, rank)));
 	return all;
 }
 }

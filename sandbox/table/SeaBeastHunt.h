@@ -19,7 +19,7 @@ public:
 	Json Season() const;
 	// Pays all hunts since the last call; none when there is nothing to pay.
 	Json ClaimReward();
-	// The rewards by place, 0 for the last blow, where no damage is known.
+	// The rewards by rank, 0 for the last blow, where no damage is known.
 	static Json Rewards(const Account &account);
 
 private:
@@ -39,8 +39,8 @@ private:
 
 	TableServer &Table() { return server.Feature<TableServer>(); }
 	void AnnounceVisit();
-	void Start(double left);
-	void JoinHunt(double since);
+	void Start(double secondsLeft);
+	void JoinHunt(double secondsSinceStart);
 	void UpdateHunt(double now);
 	int ChooseKiller(int seatId);
 	void End(int killer);
@@ -49,7 +49,7 @@ private:
 	// Tells the seat's hits since the last message, and drops coins.
 	void SendDamage(int seatId, int fishId, int64_t coins);
 	// Keeps the rewards until they are claimed or mailed.
-	void KeepReward(int place, bool isKiller);
+	void KeepReward(int rank, bool isKiller);
 	void KeepRanking(const Json &ranking);
 	static std::vector<Hunter> RivalsAt(int64_t when);
 	Json Ranking(int64_t visit, int killer) const;

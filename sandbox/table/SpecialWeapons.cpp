@@ -46,6 +46,14 @@ namespace {
 
 	bool IsCard(int skillId) { return skillId <= SkillId::SUPER_NBOMB; }
 	bool IsDrill(int skillId) { return skillId == SkillId::DRILL || skillId == SkillId::SUPER_DRILL; }
+
+	// What a strike has paid for that fish; 0 for one that it has not caught.
+	int64_t CoinsFor(const Json &caught, int fishId)
+	{
+		const Json coins = caught.At(to_string(fishId));
+		return coins ? coins.As<int64_t>() : 0;
+	}
+
 	int ItemOf(int skillId) { return skillId == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : TableServer::ItemOfSkill(skillId); }
 }
 
@@ -81,9 +89,9 @@ Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 	}
 
 	const double part = worth ? min(power / worth, 1.) : 0;
-	use.left -= part * worth;
+	use.powerLeft -= part * worth;
 	if(int rest = int(power - part * worth); beastId && rest > 0) {
-		use.left -= rest;
+		use.powerLeft -= rest;
 		server.Feature<SeaBeastHunt>().CountHit(use.seatId, beastId, use.shot.Cost() * rest);
 	}
 
@@ -91,7 +99,7 @@ Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 	for(int id : fish)
 		if(int64_t win = Table().Strike(use.seatId, id, use.shot, part)) {
 			caught.Set(to_string(id), win);
-			use.won += win;
+			use.wonCoins += win;
 		}
 	return caught;
 }
@@ -100,10 +108,11 @@ Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 void SpecialWeapons::SaveUnpaid()
 {
 	UnpaidWins::ItemCounts owed;
-	for(const Use &use : uses)
+	for(const Use &use : uses) {
 		if(use.seatId == Table().seats.OwnSeat())
 			for(auto [thing, count] : UnpaidRest(use))
 				owed[thing] += count;
+	}
 	if(owed != UnpaidWins::OwedWins(server.account, WEAPONS))
 		UnpaidWins::Set(server.account, WEAPONS, owed);
 }
@@ -112,7 +121,7 @@ UnpaidWins::ItemCounts SpecialWeapons::UnpaidRest(const Use &use) const
 {
 	if(IsCard(use.skillId) && !use.isFired)
 		return {{Account::Item(ItemOf(use.skillId)), 1}};
-	int64_t coins = llround(use.left * double(use.shot.Cost()));
+	int64_t coins = llround(use.powerLeft * double(use.shot.Cost()));
 	return coins > 0 ? UnpaidWins::ItemCounts{{Account::COINS, coins}} : UnpaidWins::ItemCounts();
 }
 
@@ -140,7 +149,7 @@ void SpecialWeapons::AnswerRequest(int seatId, int skillId, const Text &subActio
 void SpecialWeapons::FireCard(Use &use)
 {
 	use.isFired = true;
-	use.ends = Time::RealTime() + (use.skillId <= SkillId::LASER4 ? BEAM_SECONDS : REPORT_SECONDS);
+	use.endTime = Time::RealTime() + (use.skillId <= SkillId::LASER4 ? BEAM_SECONDS : REPORT_SECONDS);
 	if(!use.isFromBag)
 		return;
 	const int item = ItemOf(use.skillId);
@@ -148,7 +157,7 @@ void SpecialWeapons::FireCard(Use &use)
 	// A bought card may be stronger than the player's cannon.
 	if(worth > Worth::ValueOfCard(item, use.shot.weaponId))
 		use.shot.weaponId = max(use.shot.weaponId, Worth::BUYERS_CANNON);
-	use.left = worth / double(use.shot.Cost());
+	use.powerLeft = worth / double(use.shot.Cost());
 }
 
 void SpecialWeapons::AnswerCard(Uses::iterator use, const Text &subAction, const Json &params)
@@ -161,20 +170,20 @@ void SpecialWeapons::AnswerCard(Uses::iterator use, const Text &subAction, const
 		server.Send(prefix + "shot", {{"seatId", seatId}, {"loc", params.At("loc")}});
 	}
 	else if(subAction == "penetrate" && use->isFired) {
-		int fId = params.At("fId").As<int>();
-		Json caught = Strike(*use, Json::Array({fId}), use->left * BEAM_SHARE);
-		int64_t won = caught.Size() ? caught.At(to_string(fId)).As<int64_t>() : 0;
+		const int targetId = params.At("fId").As<int>();
+		const Json caught = Strike(*use, Json::Array({targetId}), use->powerLeft * BEAM_SHARE);
+		const int64_t coins = CoinsFor(caught, targetId);
 		server.Send("laser_penetrate",
 			{
-				{"isCatched", won > 0},
+				{"isCatched", coins > 0},
 				{"seatId", seatId},
-				{"fId", fId},
-				{"gain", {{"chip", won}}},
+				{"fId", targetId},
+				{"gain", {{"chip", coins}}},
 			});
 	}
 	else if(subAction == "explode" && use->isFired) {
-		Json caught = Strike(*use, params.At("catched"), use->left);
-		server.Send(prefix + "explode", {{"seatId", seatId}, {"win", use->won}, {"catched", caught}});
+		Json caught = Strike(*use, params.At("catched"), use->powerLeft);
+		server.Send(prefix + "explode", {{"seatId", seatId}, {"win", use->wonCoins}, {"catched", caught}});
 		uses.erase(use);
 	}
 }
@@ -200,13 +209,13 @@ void SpecialWeapons::BurstBomb(Uses::iterator use, const Json &params)
 {
 	const int loc = params.At("loc").As<int>();
 	const bool isLast = !loc;
-	const int64_t before = use->won;
-	const Json caught = Strike(*use, params.At("fIds"), isLast ? use->left : use->left / max(use->energy--, 2));
+	const int64_t before = use->wonCoins;
+	const Json caught = Strike(*use, params.At("fIds"), isLast ? use->powerLeft : use->powerLeft / max(use->energy--, 2));
 
 	Json blast = BlastJson(*use);
 	blast.Set("loc", loc);
 	// The last burst tells the sum.
-	blast.Set("gain", {{"chip", isLast ? use->won : use->won - before}});
+	blast.Set("gain", {{"chip", isLast ? use->wonCoins : use->wonCoins - before}});
 	blast.Set("catchedFids", caught);
 	server.Send("sbomb_burst", blast);
 	if(isLast)
@@ -215,9 +224,9 @@ void SpecialWeapons::BurstBomb(Uses::iterator use, const Json &params)
 
 void SpecialWeapons::StrikeHammer(Uses::iterator use, const Json &params)
 {
-	const Json caught = Strike(*use, params.At("fIds"), use->left);
+	const Json caught = Strike(*use, params.At("fIds"), use->powerLeft);
 	Json blast = BlastJson(*use);
-	blast.Set("gain", use->won);
+	blast.Set("gain", use->wonCoins);
 	blast.Set("catchedFids", caught);
 	server.Send("drammer_fire", blast);
 	uses.erase(use);
@@ -233,12 +242,12 @@ void SpecialWeapons::DropPalm(Uses::iterator use, const Json &params)
 
 	Json caught = Json::Object();
 	for(int id : fishIds) {
-		caught.Set(to_string(id), use->won / int64_t(fishIds.size()));
+		caught.Set(to_string(id), use->wonCoins / int64_t(fishIds.size()));
 		Table().water.Remove(id);
 	}
 
 	Json blast = BlastJson(*use);
-	blast.Set("gain", use->won);
+	blast.Set("gain", use->wonCoins);
 	blast.Set("catchedFids", caught);
 	server.Send("rulaishenzhang_fire", blast);
 	uses.erase(use);
@@ -267,9 +276,9 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 	uses.push_back({.seatId = seatId,
 		.skillId = skillId,
 		.shot = shot,
-		.left = Worth::ValueOfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()),
+		.powerLeft = Worth::ValueOfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()),
 		.isFromBag = isOwn && !isForDiamonds,
-		.ends = FOR_EVER});
+		.endTime = FOR_EVER});
 	server.Send(cmd,
 		{
 			{"reason", 0},
@@ -295,26 +304,16 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 	answer.Set("wpId", drill.shot.weaponId);
 	if(subAction == "drill_fire") {
 		drill.isFired = true;
-		drill.ends = Time::RealTime() + DRILL_SECONDS;
+		drill.endTime = Time::RealTime() + DRILL_SECONDS;
 		answer.Set("reason", 0);
 		answer.Set("loc", params.At("loc"));
 		server.Send("drill_fire", answer);
 	}
-	else if(subAction == "drill_hit" && drill.energy > 0) {
-		int fId = params.At("fId").As<int>();
-		Json caught = Strike(drill, Json::Array({fId}), drill.left * DRILL_SHARE);
-		int64_t won = caught.Size() ? caught.At(to_string(fId)).As<int64_t>() : 0;
-		answer.Set("fId", fId);
-		answer.Set("isCatched", won ? 1 : 0);
-		answer.Set("leftEnergy", --drill.energy);
-		answer.Set("gain", {{"chip", won}});
-		server.Send("drill_hit", answer);
-		if(!drill.energy)
-			EndDrill(drill);
-	}
+	else if(subAction == "drill_hit" && drill.energy > 0)
+		HitWithDrill(drill, params.At("fId").As<int>(), answer);
 	else if(subAction == "drill_explode") {
-		Json caught = Strike(drill, params.At("fIds"), drill.left);
-		answer.Set("gain", drill.won);
+		Json caught = Strike(drill, params.At("fIds"), drill.powerLeft);
+		answer.Set("gain", drill.wonCoins);
 		answer.Set("loc", params.At("loc"));
 		answer.Set("catchedFids", caught);
 		server.Send("drill_explode", answer);
@@ -322,10 +321,23 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 	}
 }
 
+void SpecialWeapons::HitWithDrill(Use &drill, int targetId, Json answer)
+{
+	const Json caught = Strike(drill, Json::Array({targetId}), drill.powerLeft * DRILL_SHARE);
+	const int64_t coins = CoinsFor(caught, targetId);
+	answer.Set("fId", targetId);
+	answer.Set("isCatched", coins ? 1 : 0);
+	answer.Set("leftEnergy", --drill.energy);
+	answer.Set("gain", {{"chip", coins}});
+	server.Send("drill_hit", answer);
+	if(!drill.energy)
+		EndDrill(drill);
+}
+
 void SpecialWeapons::EndDrill(Use &drill)
 {
 	drill.energy = 0;
-	drill.ends = Time::RealTime() + REPORT_SECONDS;
+	drill.endTime = Time::RealTime() + REPORT_SECONDS;
 	server.Send("drill_over", {{"userId", Table().seats.UserIdOf(drill.seatId)}, {"seatId", drill.seatId}, {"drill_fishId", drill.fishId}});
 }
 
@@ -338,9 +350,9 @@ void SpecialWeapons::GiveWeapon(int seatId, int fishId, int weaponId, double sho
 		.skillId = skillId,
 		.fishId = fishId,
 		.shot = {weaponId, 1},
-		.left = shots * (isSuper ? SUPER_FACTOR : 1),
+		.powerLeft = shots * (isSuper ? SUPER_FACTOR : 1),
 		.energy = energy,
-		.ends = IsDrill(skillId) ? FOR_EVER : Time::RealTime() + REPORT_SECONDS});
+		.endTime = IsDrill(skillId) ? FOR_EVER : Time::RealTime() + REPORT_SECONDS});
 	SaveUnpaid();
 }
 
@@ -377,8 +389,8 @@ void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
 		.skillId = SkillId::PALM,
 		.fishId = fishId,
 		.shot = {weaponId, 1},
-		.won = chip,
-		.ends = Time::RealTime() + REPORT_SECONDS});
+		.wonCoins = chip,
+		.endTime = Time::RealTime() + REPORT_SECONDS});
 	Table().seats.PayWin(seatId, chip, "weapons");
 	Json got = SeatJson(seatId);
 	got.Set("fishId", fishId);
@@ -408,7 +420,7 @@ void SpecialWeapons::GivePlate(int seatId, int fishId, int weaponId)
 void SpecialWeapons::Update()
 {
 	const double now = Time::RealTime();
-	if(erase_if(uses, [&](Use &use) { return now >= use.ends && EndUse(use); }))
+	if(erase_if(uses, [&](Use &use) { return now >= use.endTime && EndUse(use); }))
 		SaveUnpaid();
 	if(now >= nextRobotUse && !Table().Robots().empty() && !Staging::IsCalm(server.account))
 		LetRobotFire(now);
@@ -422,7 +434,7 @@ bool SpecialWeapons::EndUse(Use &use)
 		return false;
 	}
 	if(use.skillId <= SkillId::LASER4)
-		server.Send("laser_release", {{"seatId", use.seatId}, {"win", use.won}});
+		server.Send("laser_release", {{"seatId", use.seatId}, {"win", use.wonCoins}});
 	// The client has not reported how the weapon ended.
 	else if(use.seatId == Table().seats.OwnSeat()) {
 		UnpaidWins::Set(server.account, FORGOTTEN, UnpaidRest(use));

@@ -27,13 +27,13 @@ private:
 		int seatId, skillId;
 		int fishId = 0;
 		TableServer::Shot shot;
-		// The power that is left, in shots.
-		double left = 0;
-		int64_t won = 0;
+		// In shots.
+		double powerLeft = 0;
+		int64_t wonCoins = 0;
 		// How many fish a drill can still go through, or how often a bomb bursts.
 		int energy = 0;
 		bool isFired = false, isFromBag = false;
-		double ends = 0;
+		double endTime = 0;
 	};
 	using Uses = std::list<Use>;
 
@@ -59,6 +59,7 @@ private:
 	// Whose weapon it is; the answers add what it has done.
 	Json BlastJson(const Use &use);
 	void AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params);
+	void HitWithDrill(Use &drill, int targetId, Json answer);
 	void EndDrill(Use &drill);
 	Uses::iterator Find(int seatId, int skillId, int fishId = 0);
 

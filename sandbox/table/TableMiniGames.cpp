@@ -39,7 +39,7 @@ void TableMiniGames::SendCards()
 		{
 			{"level", 1},
 			{"cardNum", server.account.Read(CARDS)},
-			{"multi", multi},
+			{"multi", prizeUnit},
 			{"roomId", Table().Room()},
 		});
 }
@@ -61,7 +61,7 @@ void TableMiniGames::Update()
 	const double now = Time::RealTime();
 	for(auto entry = robotGames.begin(); entry != robotGames.end();) {
 		auto &[seatId, robotGame] = *entry;
-		const bool isDue = now >= robotGame.next;
+		const bool isDue = now >= robotGame.nextTime;
 		if(isDue && robotGame.hasBegun) {
 			SendDraw(seatId, {.reward = FOUND_WITCH, .sum = 5000, .isEnd = true});
 			entry = robotGames.erase(entry);
@@ -119,11 +119,11 @@ void TableMiniGames::Start()
 	constexpr int64_t STAKE_PARTS = 10;
 	const vector<int64_t> stakes = server.account.Read(STAKES);
 	const int64_t stake = stakes.empty() ? ConfigTables::WeaponCost(Table().seats[seatId].weaponId) : stakes.front();
-	multi = max<int64_t>(stake / STAKE_PARTS, 1);
+	prizeUnit = max<int64_t>(stake / STAKE_PARTS, 1);
 	total = witches = 0;
 	drawn.clear();
 
-	Json start{{"seatId", seatId}, {"reason", 0}, {"cardId", game}, {"multi", multi}};
+	Json start{{"seatId", seatId}, {"reason", 0}, {"cardId", game}, {"multi", prizeUnit}};
 	Json chests = Json::Array();
 	for(int worth : CHEST_COINS)
 		chests.Append(worth);
@@ -142,28 +142,28 @@ void TableMiniGames::SpendCard()
 	server.account.Write(STAKES, stakes);
 }
 
-// The player chooses the place; the server draws what is there.
-void TableMiniGames::DrawCard(int place)
+// The player chooses the position; the server draws what is there.
+void TableMiniGames::DrawCard(int position)
 {
-	if(auto before = drawn.find(place); last == MERMAID && before != drawn.end())
+	if(auto before = drawn.find(position); last == MERMAID && before != drawn.end())
 		return SendDraw(Table().seats.OwnSeat(), before->second);
-	const int places = game == MERMAID ? COINS : int(size(CHEST_COINS));
-	if(!game || place < 0 || place >= places || (game == CHIEF && !drawn.empty()))
+	const int positions = game == MERMAID ? COINS : int(size(CHEST_COINS));
+	if(!game || position < 0 || position >= positions || (game == CHIEF && !drawn.empty()))
 		return Refuse("draw");
 	// The card is spent with the first draw.
 	if(drawn.empty())
 		SpendCard();
-	Draw &draw = drawn[place];
+	Draw &draw = drawn[position];
 	draw = game == CHIEF ? OpenChest() : TurnCoin();
 	draw.sum = total;
-	draw.place = place;
+	draw.position = position;
 	SendDraw(Table().seats.OwnSeat(), draw);
 }
 
 TableMiniGames::Draw TableMiniGames::OpenChest()
 {
 	const int coins = CHEST_COINS[Table().rng(int(size(CHEST_COINS)))];
-	const int64_t win = PayPrize(coins * multi);
+	const int64_t win = PayPrize(coins * prizeUnit);
 	UnpaidWins::Set(server.account, UNPAID, {{Account::COINS, llround(double(total) * (MEAN_FACTOR - 1))}});
 	return {.reward = coins, .win = win, .isEnd = true};
 }
@@ -178,7 +178,7 @@ TableMiniGames::Draw TableMiniGames::TurnCoin()
 	if(!isWitch) {
 		draw.reward = Table().rng(3) ? FOUND_GOLD : FOUND_MERMAID;
 		const int stakes = draw.reward == FOUND_MERMAID ? 30 + 10 * Table().rng(4) : 10 + 5 * Table().rng(3);
-		draw.win = PayPrize(multi * stakes);
+		draw.win = PayPrize(prizeUnit * stakes);
 	}
 
 	witches += isWitch;
@@ -191,7 +191,7 @@ TableMiniGames::Draw TableMiniGames::TurnCoin()
 	const int64_t meanCoins = draw.isEnd ? 0 : (coinsLeft - 1 - hearts) * hearts / (hearts + 1);
 	UnpaidWins::ItemCounts unpaid;
 	if(meanCoins)
-		unpaid[Account::COINS] = meanCoins * MEAN_COIN * multi;
+		unpaid[Account::COINS] = meanCoins * MEAN_COIN * prizeUnit;
 	UnpaidWins::Set(server.account, UNPAID, unpaid);
 	return draw;
 }
@@ -207,7 +207,7 @@ void TableMiniGames::SendDraw(int seatId, const Draw &draw)
 			{"win", draw.win},
 			{"totalWin", draw.sum},
 			{"isEnd", int(draw.isEnd)},
-			{"loc", draw.place},
+			{"loc", draw.position},
 		});
 }
 

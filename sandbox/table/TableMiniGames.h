@@ -15,7 +15,7 @@ public:
 	// Gives the seat a card now and then; true when this catch has brought one.
 	bool DropCard(const TableServer::Caught &caught);
 	void Start();
-	void DrawCard(int place);
+	void DrawCard(int position);
 	void Spin();
 
 private:
@@ -25,11 +25,11 @@ private:
 		int reward = 0;
 		int64_t win = 0, sum = 0;
 		bool isEnd = false;
-		int place = 0;
+		int position = 0;
 	};
 	// Robots only show the beginning and the end of theirs.
 	struct RobotGame {
-		double next = 0;
+		double nextTime = 0;
 		bool hasBegun = false;
 	};
 	TableServer &Table() { return server.Feature<TableServer>(); }
@@ -43,9 +43,9 @@ private:
 
 	// The open game, 0 for none, and the last one.
 	int game = 0, last = CHIEF;
-	// The coins of the smallest prize, and the sum so far.
-	int64_t multi = 0, total = 0;
-	// What was drawn, by its place: a client that has missed the answer asks again.
+	// In coins: what one part of a prize is worth, and the sum so far.
+	int64_t prizeUnit = 0, total = 0;
+	// What was drawn, by its position: a client that has missed the answer asks again.
 	std::map<int, Draw> drawn;
 	int witches = 0;
 	std::map<int, RobotGame> robotGames;

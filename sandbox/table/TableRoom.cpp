@@ -31,11 +31,13 @@ const TableRoom &TableRoom::ForRoom(int id)
 
 Text TableRoom::TrackWith(int kind)
 {
-	for(const TableRoom &room : ROOMS)
-		for(const vector<Text> *names : {&room.schools, &room.singles, &room.big})
+	for(const TableRoom &room : ROOMS) {
+		for(const vector<Text> *names : {&room.schools, &room.singles, &room.big}) {
 			for(const Text &name : *names)
 				if(ranges::count(ConfigTables::FishOfTrack(name + "_1"), kind, &ConfigTables::TrackFish::kind))
 					return name;
+		}
+	}
 	return "";
 }
 

@@ -27,7 +27,7 @@ public:
 	// returned. Bonus fish and bosses are caught with that chance, as by any other shot.
 	int64_t Strike(int seatId, int fishId, Shot shot, double part);
 	// Lets that seat catch the fish.
-	void LetCatch(int seatId, int fishId) { Win(seatId, 0, fishId, {seats[seatId].weaponId}, 1, {}); }
+	void LetCatch(int seatId, int fishId) { Win({.seatId = seatId, .fishId = fishId, .shot = {seats[seatId].weaponId}}, 1); }
 
 	// False for a cannon that the player does not have.
 	bool ChangeWeapon(int weaponId);
@@ -65,14 +65,19 @@ public:
 	TableWater water;
 
 private:
-	// The shot that has beaten a boss, and when the boss falls.
-	struct FallingBoss {
-		double falls;
-		int bulletId;
+	struct Hit {
+		int seatId;
+		int fishId;
 		Shot shot;
-		// The payout is multiplied by it.
-		double factor;
-		Vec2 dir;
+		// 0 for special weapons, which have no bullets.
+		int bulletId = 0;
+		Vec2 dir{};
+	};
+	struct FallingBoss {
+		double fallTime;
+		// The one that has beaten it.
+		Hit hit;
+		double payoutFactor;
 	};
 
 	// Bosses, the Sea Beast and races include this header, so TableEvents.cpp calls them.
@@ -87,11 +92,13 @@ private:
 	void CountShot(int64_t cost);
 	void CountCatch(int kind, int64_t win);
 	bool IsPlayersTarget(int seatId, int fishId);
-	void BeginFall(int fishId, FallingBoss blow);
+	// Returns false when the fish lives on, be it a boss that falls in a moment.
+	bool TryCatch(const Hit &hit, double worth);
+	void BeginFall(const Hit &hit, double payoutFactor);
 	void EndFalls(double now);
 	// What raises or lowers the chance of a catch, beside the fish and the shot.
 	double ChanceFactor(bool isOwn, bool isBoss) const;
-	void Win(int seatId, int bulletId, int fishId, Shot shot, double factor, Vec2 dir);
+	void Win(const Hit &hit, double payoutFactor);
 	bool HasCaughtBoss() const;
 
 	int room = 0;

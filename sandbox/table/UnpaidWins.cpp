@@ -52,10 +52,11 @@ void UnpaidWins::MailToPlayer(Sandbox &server, const Text &feature)
 {
 	map<Text, ItemCounts> winsByLetter;
 	OwedThings owed = server.account.Read(OWED);
-	for(const auto &[name, things] : owed.byFeature)
+	for(const auto &[name, things] : owed.byFeature) {
 		if(feature.empty() || name == feature)
 			for(const auto &[thing, count] : things)
 				winsByLetter[LetterFor(name, thing)][thing] += count;
+	}
 	if(winsByLetter.empty())
 		return;
 	erase_if(owed.byFeature, [&](const auto &entry) { return feature.empty() || entry.first == feature; });

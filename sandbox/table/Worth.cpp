@@ -133,11 +133,11 @@ double Worth::ValueOfCard(int itemId, int weaponId)
 
 int Worth::LaserCardFor(const Account &account, int least) { return max(LaserFor(account.Read(Notes::BEST_CANNON)), least); }
 
-int Worth::ScarcestCrystal(const Account &account, int place)
+int Worth::ScarcestCrystal(const Account &account, int rank)
 {
 	array colours{ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
 	ranges::stable_sort(colours, {}, [&](int colour) { return account.Count(Account::Item(colour)); });
-	return colours[size_t(place) % size(colours)];
+	return colours[size_t(rank) % size(colours)];
 }
 
 int Worth::BoughtLaserCard(const Account &account) { return LaserFor(BuyersCannon(account)); }

@@ -39,8 +39,8 @@ struct Worth {
 	static int BoughtLaserCard(const Account &account);
 	// The payout of a card that is bought now.
 	static double ValueOfBoughtCard(const Account &account, int itemId);
-	// The forge needs the same number of each colour. `place` 0 is the colour of which the player has fewest.
-	static int ScarcestCrystal(const Account &account, int place = 0);
+	// The forge needs the same number of each colour. `rank` 0 is the colour of which the player has fewest.
+	static int ScarcestCrystal(const Account &account, int rank = 0);
 	// Makes that cannon the best one. Cards in the bag keep their worth, so that keeping them brings no gain; bought ones grow with the
 	// cannon.
 	static void SetBestCannon(Account &account, int weaponId);

@@ -146,20 +146,22 @@ struct DoorTester::Visit {
 	static set<Text> Words()
 	{
 		set<Text> words;
-		if(Ref<Node> seen = Popup::IsAnyOpen() ? UI::popup : UI::canvas)
+		if(Ref<Node> seen = Popup::IsAnyOpen() ? UI::popup : UI::canvas) {
 			for(Ref<LabelBase> text : seen->FindAll<LabelBase>())
 				if(text->node->IsLive() && text->node->name != "textTips")
 					words.insert(Bare(text->text));
+		}
 		words.erase("");
 		return words;
 	}
 
 	static bool IsWaiting()
 	{
-		if(UI::canvas)
+		if(UI::canvas) {
 			for(Ref<MessagePlaceholder> part : UI::canvas->FindAll<MessagePlaceholder>())
 				if(part->node->Find("waiting"))
 					return true;
+		}
 		return false;
 	}
 
@@ -352,22 +354,24 @@ optional<DoorTester::Door> DoorTester::Next()
 void DoorTester::Learn(Door &door)
 {
 	constexpr size_t MAX_STEPS = 3;
-	for(int i = 0; i < 2 && (!i || !door.answers.empty()); ++i) {
+	for(bool isFirstVisit : {true, false}) {
+		if(!isFirstVisit && door.answers.empty())
+			break;
 		Visit visit(stage, pictures, place);
 		visit.Approach(door);
 		NetworkFaults::ForgetAnswers();
 		visit.Press(door);
 		visit.Settle();
 		set<Text> words = Visit::Words();
-		if(!i && visit.IsBlamed())
+		if(isFirstVisit && visit.IsBlamed())
 			door.trouble = "the connection is blamed on a good line; ";
 		// Texts that come and go don't count.
-		for(const set<Text> &other : {Visit::Words(), i ? door.words : words})
+		for(const set<Text> &other : {Visit::Words(), isFirstVisit ? words : door.words})
 			erase_if(words, [&](const Text &word) { return !other.contains(word); });
 		door.words = words;
 		door.screen = Visit::Screen();
 		ranges::set_difference(NetworkFaults::Answers(), noise, inserter(door.answers, door.answers.end()));
-		if(!i && door.steps.size() < MAX_STEPS && ActiveScene() == place)
+		if(isFirstVisit && door.steps.size() < MAX_STEPS && ActiveScene() == place)
 			Add(door.steps, visit.ButtonNames());
 	}
 

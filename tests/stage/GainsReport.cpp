@@ -125,10 +125,11 @@ optional<vector<GainsReport::Gain *>> GainsReport::AddingUpTo(int64_t count, vec
 
 	// For each sum, the gain that reaches it first.
 	map<int64_t, size_t> sums{{0, 0}};
-	for(size_t i = 0; i < open.size() && !sums.contains(count) && sums.size() < MAX_SUMS; ++i)
+	for(size_t i = 0; i < open.size() && !sums.contains(count) && sums.size() < MAX_SUMS; ++i) {
 		for(auto [sum, last] : map(sums))
 			if(sum + open[i]->count <= count)
 				sums.emplace(sum + open[i]->count, i);
+	}
 
 	vector<Gain *> parts;
 	if(!sums.contains(count))
@@ -219,7 +220,7 @@ void GainsReport::InspectCatches()
 	Ref<Node> top = Top();
 
 	auto see = [&](const Component &catchNow, int seatId, int64_t amount) {
-		if(seatId != Game::seatId || !amount)
+		if(!Game::IsOwnSeat(seatId) || !amount)
 			return;
 		auto known = before.find(&catchNow);
 		const int64_t last = known == before.end() ? 0 : known->second;
@@ -313,10 +314,15 @@ void GainsReport::FindMissing()
 		if(gain.isSeen || gain.toldBy)
 			continue;
 		int64_t sum = 0;
-		for(size_t last = first; last < gains.size() && !gain.isSeen; ++last)
-			if(gains[last].thing == gain.thing && amounts->Has(sum += gains[last].count))
-				for(size_t i = first; i <= last; ++i)
-					gains[i].isSeen |= gains[i].thing == gain.thing;
+		for(size_t last = first; last < gains.size() && !gain.isSeen; ++last) {
+			if(gains[last].thing != gain.thing)
+				continue;
+			sum += gains[last].count;
+			if(!amounts->Has(sum))
+				continue;
+			for(size_t i = first; i <= last; ++i)
+				gains[i].isSeen |= gains[i].thing == gain.thing;
+		}
 		if(!gain.isSeen && gain.time < now - PATIENCE_SECONDS) {
 			gain.isSeen = true;
 			if(gain.thing == Money::COINS && gain.count >= FEW_SHOTS * shot)

@@ -20,10 +20,11 @@ namespace {
 
 	Ref<TableShow> OnStage()
 	{
-		if(GameEffect::inst)
+		if(GameEffect::inst) {
 			for(Ref<TableShow> show : GameEffect::inst->node->FindAll<TableShow>())
 				if(WinPanelPlaces::IsOnStage(show->node))
 					return show;
+		}
 		return nullptr;
 	}
 
@@ -33,10 +34,11 @@ namespace {
 		constexpr float SOLID_ALPHA = 0.9f, SCENERY_WIDTH = 1100;
 		vector<Ref<Image>> hero;
 		for(int i = 0; i < show.node->ChildCount(); ++i) {
-			if(Ref<Node> part = show.node->Child(i); !part->FindFirst<LabelBase>(true))
+			if(Ref<Node> part = show.node->Child(i); !part->FindFirst<LabelBase>(true)) {
 				for(Ref<Image> image : part->FindAll<Image>())
 					if(!image->adds && image->color.a > SOLID_ALPHA && image->node->Size().x < SCENERY_WIDTH)
 						hero.push_back(image);
+			}
 		}
 		return hero;
 	}

@@ -103,25 +103,26 @@ namespace {
 		if(float(greatestChange) < change * 255 * CHANGED_SHARE)
 			return {};
 
-		vector<float> all;
+		vector<float> contrasts;
 		for(int y = top; y < bottom; ++y) {
 			for(int x = left; x < right; ++x) {
 				if(changed(x, y) < greatestChange * 9 / 10)
 					continue;
-				float best = 0;
-				for(int v = y - NEIGHBOUR_PIXELS; v <= y + NEIGHBOUR_PIXELS && best < MIN_CONTRAST; ++v)
-					for(int u = x - NEIGHBOUR_PIXELS; u <= x + NEIGHBOUR_PIXELS && best < MIN_CONTRAST; ++u)
+				float contrast = 0;
+				for(int v = y - NEIGHBOUR_PIXELS; v <= y + NEIGHBOUR_PIXELS && contrast < MIN_CONTRAST; ++v) {
+					for(int u = x - NEIGHBOUR_PIXELS; u <= x + NEIGHBOUR_PIXELS && contrast < MIN_CONTRAST; ++u)
 						if(changed(u, v) < greatestChange / 3)
-							best = max(best, Contrast(picture.data[index(x, y)], picture.data[index(u, v)]));
-				if(best > 0)
-					all.push_back(best);
+							contrast = max(contrast, Contrast(picture.data[index(x, y)], picture.data[index(u, v)]));
+				}
+				if(contrast > 0)
+					contrasts.push_back(contrast);
 			}
 		}
 
-		if(all.size() < MIN_PIXELS)
+		if(contrasts.size() < MIN_PIXELS)
 			return {};
-		auto quarter = all.begin() + ptrdiff_t(all.size() / 4);
-		ranges::nth_element(all, quarter);
+		auto quarter = contrasts.begin() + ptrdiff_t(contrasts.size() / 4);
+		ranges::nth_element(contrasts, quarter);
 		return *quarter;
 	}
 }

@@ -42,6 +42,22 @@ namespace {
 	// Where the player wants to spend his time: anywhere, at tables, at machines.
 	const regex WHIMS[]{regex("$^"), regex("room|touch"), regex("slots$|SlotCell|Btn_spin|btnTap|btnTurn|btnCollect|pick")};
 
+	bool MustNotCover(Ref<Node> above, const Node &button)
+	{
+		// Siblings of the button belong to it.
+		Ref<Node> top = above;
+		while(top && top != button.Parent())
+			top = top->Parent();
+		if(top || above->FindAbove<WindowBase>() || TouchEngine::IsOnPanel(above))
+			return false;
+
+		auto isWide = [](Ref<Node> node) { return node && node->Size().x > Screen::Units().x / 2; };
+		bool isOverAll = isWide(above);
+		for(Ref<Node> part = above; part; part = part->Parent())
+			isOverAll |= isWide(part->Find("aside"));
+		return !isOverAll;
+	}
+
 	Text Top() { return Popup::IsAnyOpen() ? Popup::GetViewName(Popup::GetListViewCount() - 1) : Text(); }
 }
 
@@ -313,32 +329,26 @@ void MonkeyTester::InspectCannon()
 void MonkeyTester::InspectButtons()
 {
 	constexpr int COVERED_LOOKS = 16;
-	map<Text, int> now;
+	const map<Text, int> before = exchange(coveredLooks, {});
+	if(!openWindows.empty() || !Middle::inst || Middle::GetChildrenCount())
+		return;
 
-	if(openWindows.empty() && Middle::inst && !Middle::GetChildrenCount()) {
-		for(const Painter::Area &area : walk.stage.painter.Areas()) {
-			auto *button = dynamic_cast<Button *>(area.owner.Get());
-			if(!button || !button->interactable || !button->node->IsLive() || button->node->FindAbove<ScrollView>())
-				continue;
-			Vec2 at = Finger::MiddleOf(*button->node);
-			Ref<Node> above = area.Holds(at) ? Touch::NodeAt(at) : nullptr, top = above;
-			// Siblings of the button belong to it.
-			while(top && top != button->node->Parent())
-				top = top->Parent();
-			auto isWide = [](Ref<Node> node) { return node && node->Size().x > Screen::Units().x / 2; };
-			bool isOverAll = isWide(above);
-			for(Ref<Node> part = above; part; part = part->Parent())
-				isOverAll |= isWide(part->Find("aside"));
-			if(above && !top && !isOverAll && !above->FindAbove<WindowBase>() && !TouchEngine::IsOnPanel(above)) {
-				Text covered = NameOf(*button->node) + " lies below " + NameOf(*above);
-				now[covered] = coveredLooks[covered] + 1;
-				if(now[covered] == COVERED_LOOKS)
-					Report(covered);
-			}
-		}
+	for(const Painter::Area &area : walk.stage.painter.Areas()) {
+		auto *button = dynamic_cast<Button *>(area.owner.Get());
+		if(!button || !button->interactable || !button->node->IsLive() || button->node->FindAbove<ScrollView>())
+			continue;
+		const Vec2 middle = Finger::MiddleOf(*button->node);
+		Ref<Node> above = area.Holds(middle) ? Touch::NodeAt(middle) : nullptr;
+		if(!above || !MustNotCover(above, *button->node))
+			continue;
+
+		const Text covered = NameOf(*button->node) + " lies below " + NameOf(*above);
+		const auto known = before.find(covered);
+		int &looks = coveredLooks[covered];
+		looks = known == before.end() ? 1 : known->second + 1;
+		if(looks == COVERED_LOOKS)
+			Report(covered);
 	}
-
-	coveredLooks = now;
 }
 
 // Every spin has to end.

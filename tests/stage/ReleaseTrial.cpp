@@ -159,35 +159,35 @@ ReleaseTrial::~ReleaseTrial() { Files::RemoveFolder(folder); }
 
 Text ReleaseTrial::Lay(const Text &name, const map<Text, int> &changes)
 {
-	Text place = folder + "/" + name + "/", group, list;
-	Files::RemoveFolder(place);
-	Files::MakeFolder(place);
+	Text release = folder + "/" + name + "/", group, list;
+	Files::RemoveFolder(release);
+	Files::MakeFolder(release);
 
 	for(const Listed &row : manifest) {
 		Text md5 = row.md5;
 		if(auto change = changes.find(row.name); change != changes.end()) {
 			vector<BundleFiles::Packed> files;
 			if(row.name.ends_with(".mp4"))
-				Files::WriteBytes(place + row.name, Files::ReadBytes(Paths::Join(packed, row.name)) + to_string(change->second));
+				Files::WriteBytes(release + row.name, Files::ReadBytes(Paths::Join(packed, row.name)) + to_string(change->second));
 			else {
 				unique_ptr<BundleFiles> old = BundleFiles::Open(Paths::Join(packed, row.name));
 				for(size_t i = 0; i < old->files.size(); ++i)
 					Change(files.emplace_back(old->files[i], old->Read(i)), change->second);
-				BundleFiles::Pack(place + row.name, files);
+				BundleFiles::Pack(release + row.name, files);
 			}
-			md5 = Files::Md5(place + row.name);
+			md5 = Files::Md5(release + row.name);
 		}
 		else
-			fs::create_symlink(fs::absolute(Paths::Join(packed, row.name)), place + row.name);
+			fs::create_symlink(fs::absolute(Paths::Join(packed, row.name)), release + row.name);
 
 		if(exchange(group, row.group) != row.group)
 			list += row.group + "\n";
-		list += row.name + " " + to_string(Files::Size(place + row.name)) + " " + md5 + "\n";
+		list += row.name + " " + to_string(Files::Size(release + row.name)) + " " + md5 + "\n";
 	}
 
-	Files::WriteText(place + MANIFEST, list);
-	Files::WriteText(place + "status.txt", Files::Md5(place + MANIFEST));
-	return place;
+	Files::WriteText(release + MANIFEST, list);
+	Files::WriteText(release + "status.txt", Files::Md5(release + MANIFEST));
+	return release;
 }
 
 Text ReleaseTrial::Describe(const set<Text> &bundles)
@@ -267,12 +267,12 @@ Text ReleaseTrial::RunGame(const Text &bundle, const Text &program, const Text &
 
 Text ReleaseTrial::Try(const Text &bundle)
 {
-	// The bundle whose file is damaged: best one that borrows from this bundle, else one of the same group.
-	Text group, other;
+	Text group;
 	for(const Listed &row : manifest)
 		if(row.name == bundle)
 			group = row.group;
 
+	// The bundle whose file is damaged: rather one that borrows from this bundle, else one of the same group.
 	auto worth = [&](const Listed &row) {
 		if(row.name == bundle)
 			return 0;
@@ -280,12 +280,15 @@ Text ReleaseTrial::Try(const Text &bundle)
 			return 3;
 		return row.group == group ? 2 : 1;
 	};
-	other = ranges::max(manifest, {}, worth).name;
+	const Text other = ranges::max(manifest, {}, worth).name;
 
 	Files::RemoveFolder(folder + "/device");
-	Text first = Lay("first", {{bundle, 1}}), second = Lay("second", {{bundle, 2}}), third = Lay("third", {{bundle, 3}, {other, 3}});
-	Text isFirst = RunGame(bundle, first, ""), isSecond = RunGame(bundle, second, "");
-	if(isFirst == isSecond || isFirst == RunGame(bundle, packed, ""))
+	const Text firstRelease = Lay("first", {{bundle, 1}});
+	const Text secondRelease = Lay("second", {{bundle, 2}});
+	const Text thirdRelease = Lay("third", {{bundle, 3}, {other, 3}});
+	const Text firstShows = RunGame(bundle, firstRelease, "");
+	const Text secondShows = RunGame(bundle, secondRelease, "");
+	if(firstShows == secondShows || firstShows == RunGame(bundle, packed, ""))
 		return bundle + ": its change cannot be seen";
 
 	Text wrong;
@@ -297,11 +300,11 @@ Text ReleaseTrial::Try(const Text &bundle)
 				Text(there, min(there + 80, expected.end())) + "\n";
 	};
 
-	compare("after a release", first, "", isFirst);
-	compare("after the next one", second, "", isSecond);
-	compare("after it was taken back", first, "", isFirst);
-	compare(("with " + other + " damaged").c_str(), third, other, isFirst);
-	compare("when that is mended", third, "", RunGame(bundle, third, ""));
+	compare("after a release", firstRelease, "", firstShows);
+	compare("after the next one", secondRelease, "", secondShows);
+	compare("after it was taken back", firstRelease, "", firstShows);
+	compare(("with " + other + " damaged").c_str(), thirdRelease, other, firstShows);
+	compare("when that is mended", thirdRelease, "", RunGame(bundle, thirdRelease, ""));
 	return wrong;
 }
 }

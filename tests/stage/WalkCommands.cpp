@@ -206,10 +206,11 @@ Text Walk::FindMistake(const Text &step, bool isSpelling)
 		return "no such step: tests/stage/Walk.h lists them";
 	const Text pattern = command->pattern;
 	size_t i = 0;
-	for(sregex_iterator kind(pattern.begin(), pattern.end(), VALUE), end; kind != end; ++kind)
+	for(sregex_iterator kind(pattern.begin(), pattern.end(), VALUE), end; kind != end; ++kind) {
 		if(const Text value = values[++i]; !value.empty())
 			if(Text mistake = WalkWords::FindMistake(kind->str(), value, isSpelling); !mistake.empty())
 				return mistake;
+	}
 	return "";
 }
 

@@ -18,10 +18,11 @@ namespace {
 
 	template <class F> void EachFile(initializer_list<const char *> folders, F read)
 	{
-		for(const char *folder : folders)
+		for(const char *folder : folders) {
 			for(const auto &entry : fs::recursive_directory_iterator(Paths::Root() + folder))
 				if(entry.is_regular_file())
 					read(entry.path());
+		}
 	}
 
 	// The notes of both beginnings, and those that the sandbox declares.

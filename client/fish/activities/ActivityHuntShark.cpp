@@ -19,8 +19,8 @@ namespace {
 	// Tells why the server has refused, and unlocks the window for another try.
 	void ShowRefusal(int32_t reason, const map<int32_t, const char *> &words)
 	{
-		auto known = words.find(reason);
-		MessageTip::ShowText(known == words.end() ? "string_neibucuowu" : known->second);
+		auto explanation = words.find(reason);
+		MessageTip::ShowText(explanation == words.end() ? "string_neibucuowu" : explanation->second);
 		EventCenter::Trigger("evt_activity_unlock");
 	}
 
@@ -30,8 +30,14 @@ namespace {
 	{
 		vector<ActivityHuntShark::HurtItem> places;
 		for(size_t i = 0; i < min(users.size(), prizes.size()); ++i)
-			places.push_back({int32_t(i) + 1, Config::GetItemIcon(prizes[i].name), prizes[i].count, users[i].un, users[i].score,
-				users[i].uid == Me::userId});
+			places.push_back({
+				.rank = int32_t(i) + 1,
+				.itemIcon = Config::GetItemIcon(prizes[i].name),
+				.itemCount = prizes[i].count,
+				.userName = users[i].un,
+				.score = users[i].score,
+				.isMe = users[i].uid == Me::userId,
+			});
 		return places;
 	}
 }

@@ -8,7 +8,7 @@
 namespace Rivu {
 // "run_beast_action"
 struct SharkHit {
-	Obj<WrappedValue<Rewards>> won;
+	Obj<WrappedValue<Rewards>> rewards;
 	int64_t damage = 0;
 	Obj<WrappedValue<MsgArtifactAddition>> bonus;
 };

@@ -53,7 +53,7 @@ void ActivityWindow::Fill()
 {
 	constexpr double SETTLE_SECONDS = 0.4;
 	entries = Running();
-	bool isSettled = isChosen || Time::GameTime() - opened > SETTLE_SECONDS;
+	bool isSettled = isChosen || Time::GameTime() - openTime > SETTLE_SECONDS;
 	int asked = Activity::Find(entries, Activity::showTab);
 	int open = isSettled ? Activity::Find(entries, shown) : -1;
 	int index = max(DueAfter(-1), 0);

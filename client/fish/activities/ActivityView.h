@@ -53,7 +53,7 @@ private:
 	Ref<Node> page;
 	// The player or a link has requested the page.
 	bool isChosen = false;
-	const double opened = Time::GameTime();
+	const double openTime = Time::GameTime();
 };
 
 // The running activities with their remaining time.

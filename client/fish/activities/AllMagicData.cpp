@@ -23,11 +23,11 @@ void AllMagicData::ReadFrom(const MagicSlotResult &msg)
 		won = RecordRewards({{id, result.reward.count}});
 }
 
-bool AllMagicData::UsePlace(int32_t place)
+bool AllMagicData::UsePlace(int32_t position)
 {
-	if(!msgMagicBoxInfo || !std::erase(msgMagicBoxInfo->canUsePos, place))
+	if(!msgMagicBoxInfo || !std::erase(msgMagicBoxInfo->canUsePos, position))
 		return false;
-	msgMagicBoxInfo->usedPositions.push_back(place);
+	msgMagicBoxInfo->usedPositions.push_back(position);
 	--msgMagicBoxInfo->slotTimes;
 	return true;
 }

@@ -16,7 +16,7 @@ public:
 	static void ReadFrom(const MagicRewardList &msg) { msgMagicRewardList = msg; }
 	static void ReadFrom(const MagicSlotResult &msg);
 	// The player has opened that place, which costs a draw. False if it was not free.
-	static bool UsePlace(int32_t place);
+	static bool UsePlace(int32_t position);
 
 	static bool IsOpen() { return msgMagicBoxInfo && msgMagicBoxInfo->isOpen; }
 	static int FreePlaces() { return msgMagicBoxInfo ? int(msgMagicBoxInfo->canUsePos.size()) : 0; }

@@ -64,7 +64,7 @@ void Ballinko::Release()
 	ballCPath = {};
 	ballCReward = {};
 	ballCStart = ballCEnd = {};
-	won.clear();
+	filledPrizes.clear();
 	ballAHit = ballBHit = ballCHit = ballAMaxHit = ballBMaxHit = ballCMaxHit = 0;
 }
 
@@ -134,10 +134,11 @@ void Ballinko::ReadGoldenFall(const MsgBallinkoProReward &fall)
 		itemListA = fall.rewardA;
 	if(fall.rewardB)
 		itemListB = fall.rewardB;
-	for(const auto &prizes : {fall.rewardA, fall.rewardB})
+	for(const auto &prizes : {fall.rewardA, fall.rewardB}) {
 		if(prizes)
 			for(const Obj<MsgCommonItem> &prize : prizes)
-				won[prize->itemId] += prize->itemCount;
+				filledPrizes[prize->itemId] += prize->itemCount;
+	}
 }
 
 bool Ballinko::MayOffer() { return Me::conch >= proPrice; }

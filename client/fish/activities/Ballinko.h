@@ -65,7 +65,7 @@ struct Ballinko : Shared {
 	static inline PerPlayer<List<int64_t>> ballCReward;
 	static inline PerPlayer<List<int32_t>> ballCStart, ballCEnd;
 	// Total rewards from filled prizes in this game, by item id.
-	static inline PerPlayer<std::map<int32_t, int64_t>> won;
+	static inline PerPlayer<std::map<int32_t, int64_t>> filledPrizes;
 	// The paid game's price in coupons.
 	static inline PerPlayer<int32_t> proPrice = 0;
 	static inline PerPlayer<Text> proProductId;

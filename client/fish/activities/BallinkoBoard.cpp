@@ -119,11 +119,11 @@ void BallinkoBoard::OnBtnClose() { Destroy(node); }
 
 void BallinkoBoard::OnDrop(Args args)
 {
-	auto won = args.At(0).As<Obj<MsgBallinkoReward>>();
+	auto result = args.At(0).As<Obj<MsgBallinkoReward>>();
 	if(isMoving)
-		waitingResults.push_back(won);
+		waitingResults.push_back(result);
 	else
-		Run(&BallinkoBoard::Play, won);
+		Run(&BallinkoBoard::Play, result);
 }
 
 // Where balls fall, seen from their parent.
@@ -144,7 +144,7 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int3
 		.slot = slot,
 		.bucket = clamp(bucket, 0, buckets.Size() - 1),
 		.coins = coins,
-		.won = {{Money::COINS, coins}},
+		.rewards = {{Money::COINS, coins}},
 		.positions = PositionsOf(track),
 	};
 
@@ -157,20 +157,20 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int3
 	SlideInto(fall.positions, PositionOf(buckets.At(fall.bucket)));
 	fall.ball->localPos = fall.positions.front();
 
-	GameReward::ShowAfter(node, fall.won);
+	GameReward::ShowAfter(node, fall.rewards);
 	return fall;
 }
 
-Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> won)
+Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> result)
 {
 	isMoving = true;
 	isHurrying = false;
 	ShowCanDrop();
-	textBall->text = to_string(won->ballNum);
+	textBall->text = to_string(result->ballNum);
 
 	falls.clear();
-	falls.push_back(MakeFall(won->path, won->startPos, won->endPos, won->chipNum));
-	vector<Fall> extraBalls = LaterBalls(*won);
+	falls.push_back(MakeFall(result->path, result->startPos, result->endPos, result->chipNum));
+	vector<Fall> extraBalls = LaterBalls(*result);
 
 	co_await DropBalls();
 	if(!extraBalls.empty()) {
@@ -179,9 +179,9 @@ Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> won)
 		co_await DropBalls();
 	}
 
-	OnLanded(*won);
-	if(shownCoins != won->totalChip)
-		RollCoins(won->totalChip);
+	OnLanded(*result);
+	if(shownCoins != result->totalChip)
+		RollCoins(result->totalChip);
 	isMoving = false;
 
 	if(!waitingResults.empty()) {
@@ -191,7 +191,7 @@ Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> won)
 	}
 
 	ShowCanDrop();
-	if(won->ballNum < 1)
+	if(result->ballNum < 1)
 		EventCenter::Trigger("evt_ballinko_show_reward");
 }
 
@@ -280,7 +280,7 @@ void BallinkoBoard::ShowPrize(Fall &fall)
 		Destroy(show, PRIZE_SECONDS);
 	}
 
-	HoldFor(fall.ball, fall.won);
+	HoldFor(fall.ball, fall.rewards);
 	DestroyNow(fall.ball);
 	Audio::PlayEffect("activity_ballinkoheat_coin_countdown");
 	RollCoins(shownCoins + fall.coins);
@@ -341,10 +341,10 @@ void BallinkoPro::Touch(const CollisionEvent &touch)
 }
 
 // Holds back the rewards of all extra balls now, though they fall later.
-vector<BallinkoBoard::Fall> BallinkoPro::LaterBalls(const MsgBallinkoReward &won)
+vector<BallinkoBoard::Fall> BallinkoPro::LaterBalls(const MsgBallinkoReward &result)
 {
 	vector<Fall> extraBalls;
-	auto golden = dynamic_cast<const MsgBallinkoProReward *>(&won);
+	auto golden = dynamic_cast<const MsgBallinkoProReward *>(&result);
 	if(!golden)
 		return extraBalls;
 	for(int i = 0; i < golden->ballCPath.Size(); ++i)
@@ -391,12 +391,12 @@ Routine BallinkoPro::Celebrate()
 }
 
 // Prizes start again from zero once they have paid; the server sends their new state.
-void BallinkoPro::OnLanded(const MsgBallinkoReward &won)
+void BallinkoPro::OnLanded(const MsgBallinkoReward &result)
 {
 	for(const Rewards &prizes : exchange(filledPrizes, {}))
 		HoldFor(node, prizes);
 	HandlerPlayerProperty::Release(node);
-	if(auto golden = dynamic_cast<const MsgBallinkoProReward *>(&won))
+	if(auto golden = dynamic_cast<const MsgBallinkoProReward *>(&result))
 		SetHits(golden->ballAHit, golden->ballBHit, golden->ballCHit);
 }
 

@@ -44,7 +44,7 @@ protected:
 		Ref<Node> ball;
 		int32_t slot = 0, bucket = 0;
 		int64_t coins = 0;
-		Rewards won = {};
+		Rewards rewards = {};
 		// The touches of pegs that are still to come, in the order of time.
 		std::vector<Obj<CollisionEvent>> touches = {};
 		size_t nextTouch = 0;
@@ -71,7 +71,7 @@ private:
 	void ShowCanDrop();
 
 	Routine RequestBall(int slot);
-	Routine Play(Obj<MsgBallinkoReward> won);
+	Routine Play(Obj<MsgBallinkoReward> result);
 	Routine DropBalls();
 	// A tap ends the pause.
 	Routine Pause(float seconds);
@@ -116,10 +116,10 @@ public:
 protected:
 	int32_t BallsLeft() const override;
 	void SendRequest(int slot) override;
-	std::vector<Fall> LaterBalls(const MsgBallinkoReward &won) override;
+	std::vector<Fall> LaterBalls(const MsgBallinkoReward &result) override;
 	Routine Celebrate() override;
 	void Touch(const CollisionEvent &touch) override;
-	void OnLanded(const MsgBallinkoReward &won) override;
+	void OnLanded(const MsgBallinkoReward &result) override;
 	void OnCanDrop(bool canDrop) override;
 
 private:

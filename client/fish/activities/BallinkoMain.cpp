@@ -131,7 +131,7 @@ void BallinkoReward::OnStart()
 	textChip->Roll(Ballinko::ballinkoType == Ballinko::Pro ? Ballinko::chipNumPro : Ballinko::chipNum, COUNT_SECONDS);
 }
 
-void BallinkoReward::OnBtnReceive()
+void BallinkoReward::Confirm()
 {
 	EventCenter::Trigger("evt_ballinko_show_paid_effect");
 	Destroy(node);
@@ -148,11 +148,11 @@ void BallinkoProReward::OnStart()
 {
 	BallinkoReward::OnStart();
 	bool isPro = Ballinko::ballinkoType == Ballinko::Pro;
-	auto won = isPro ? exchange(Ballinko::won, map<int32_t, int64_t>()) : map<int32_t, int64_t>();
-	auto prize = won.begin();
+	auto prizes = isPro ? exchange(Ballinko::filledPrizes, map<int32_t, int64_t>()) : map<int32_t, int64_t>();
+	auto prize = prizes.begin();
 	for(auto [cell, icon, count] : {tuple{re1, reward1, num1}, {re2, reward2, num2}}) {
-		cell->SetActive(prize != won.end());
-		if(prize == won.end())
+		cell->SetActive(prize != prizes.end());
+		if(prize == prizes.end())
 			continue;
 		icon->sprite = Ballinko::IconOf(prize->first);
 		count->text = "x" + Readable::FormatNumber(prize->second);

@@ -63,18 +63,19 @@ public:
 class BallinkoReward : public WindowBase {
 public:
 	void OnStart() override;
-	void OnBtnReceive();
+	void OnBtnReceive() { Confirm(); }
 
 	Ref<RollingNumber> textChip;
 
 protected:
 	void OnHide() override;
+	void Confirm();
 };
 
 class BallinkoProReward : public BallinkoReward {
 public:
 	void OnStart() override;
-	void OnBtnOK() { OnBtnReceive(); }
+	void OnBtnOK() { Confirm(); }
 
 	Ref<Node> re1, re2;
 	Ref<Image> reward1, reward2;

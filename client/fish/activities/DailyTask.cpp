@@ -31,7 +31,7 @@ namespace {
 	Text DescribeDraw()
 	{
 		int64_t highest = 0;
-		for(int32_t place = 1; Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(place); ++place)
+		for(int32_t id = 1; Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(id); ++id)
 			if(prize->item_id == Money::COINS)
 				highest = max(highest, ActivityDailyTask::Count(Money::COINS, prize->number));
 		return Texts::Format(Config::Str("string_daily_great_content"), {Numbers::Format(highest)});
@@ -61,10 +61,11 @@ GIFT("dailyTask")
 
 LISTEN("evt_daily_task_show_mainview", Args)
 {
-	if(exchange(isClaimingAll, false))
-		for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level)
-			if(ActivityDailyTask::rewardStatue.At(level - 1) == ActivityDailyTask::READY)
-				RequestReward(level);
+	if(!exchange(isClaimingAll, false))
+		return;
+	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level)
+		if(ActivityDailyTask::rewardStatue.At(level - 1) == ActivityDailyTask::READY)
+			RequestReward(level);
 }
 
 void DailyTaskBox::Show()
@@ -149,10 +150,10 @@ void DailyTaskLottery::CountDown()
 {
 	countdown->text = to_string(--seconds);
 	if(seconds < 1)
-		OnBtnGo();
+		RequestDraw();
 }
 
-void DailyTaskLottery::OnBtnGo()
+void DailyTaskLottery::RequestDraw()
 {
 	if(!btnGo->IsInteractable())
 		return;

@@ -50,7 +50,7 @@ private:
 class DailyTaskLottery : public WindowBase {
 public:
 	void OnStart() override;
-	void OnBtnGo();
+	void OnBtnGo() { RequestDraw(); }
 	void OnEvtBigReward(Args args);
 	void OnEvtShow(Args);
 
@@ -66,6 +66,7 @@ protected:
 
 private:
 	void CountDown();
+	void RequestDraw();
 	void Finish();
 };
 }

@@ -30,7 +30,7 @@ void DoleData::ReadFrom(const DoleLottery &msg)
 {
 	win = msg;
 	if(msg.goldTotal > 0)
-		won = RecordRewards({{Money::COINS, msg.goldTotal}});
+		rewards = RecordRewards({{Money::COINS, msg.goldTotal}});
 }
 
 void DoleData::Postpone(int32_t type)
@@ -125,10 +125,11 @@ HANDLE("table_call2_store_deal_lottery", const MsgDoleLottery &msg) { Draw(msg);
 ON_DELIVERY(got, "wheel_pack")
 {
 	// `buyGift` is the ordered pack, which may be outdated; the current offer takes precedence.
-	if(DoleData::info)
+	if(DoleData::info) {
 		for(const DoleUpdate::GiftInfo &pack : {DoleData::info->gift1, DoleData::info->gift2})
 			if(got.prodId == pack.prodId)
 				DoleData::SetBought(pack);
+	}
 	EventCenter::Trigger("dole_buy", {got.prodId});
 	// The offer may have ended meanwhile, and its window with it.
 	if(!Popup::IsOpen("dole_main") && !Popup::IsOpen("SlotsDeal"))

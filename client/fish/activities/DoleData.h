@@ -27,7 +27,7 @@ struct DoleData : Shared {
 	static inline PerPlayer<std::optional<DoleUpdate::GiftInfo>> buyGift;
 	static inline PerPlayer<std::optional<DoleLottery>> win;
 	// The coins of `win`, for the reward window.
-	static inline PerPlayer<Rewards> won;
+	static inline PerPlayer<Rewards> rewards;
 	// The server wanted the offer shown while no window could open; the lobby shows it later.
 	static inline PerPlayer<int32_t> showType = 0;
 };

@@ -137,7 +137,7 @@ void DoleWin::OnWin(Args)
 		MessageTip::ShowText("string_neibucuowu");
 		return CloseWindow();
 	}
-	GameReward::ShowAfter(node, DoleData::won, win->artifactAddition);
+	GameReward::ShowAfter(node, DoleData::rewards, win->artifactAddition);
 	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
 	ShowExtra();
 	reel->Reel(win->index[0]);
@@ -192,17 +192,17 @@ void DoleWin::ShowGet()
 void DoleWin::Tick()
 {
 	if(--secondsLeft < 1)
-		return OnBtnGet();
+		return Collect();
 	countdown->text = to_string(secondsLeft);
 }
 
-void DoleWin::OnBtnGet()
+void DoleWin::Collect()
 {
 	if(exchange(isTaken, true))
 		return;
 	Cancel(&DoleWin::Tick);
 	btnGet->SetActive(false);
-	GameReward::ShowReward(DoleData::won, win->artifactAddition);
+	GameReward::ShowReward(DoleData::rewards, win->artifactAddition);
 }
 
 // The offer opens again while it lasts.

@@ -41,7 +41,7 @@ public:
 	void OnDestroy() override;
 	void OnWin(Args);
 	void OnReelStands();
-	void OnBtnGet();
+	void OnBtnGet() { Collect(); }
 	void OnRewardSeen(Args);
 
 	// Clip `dole_win_again` announces a second spin.
@@ -58,6 +58,7 @@ private:
 	void ReelEnd();
 	void ShowGet();
 	void Tick();
+	void Collect();
 
 	// The server's draw for the bought pack.
 	std::optional<DoleLottery> win;

@@ -152,17 +152,17 @@ void HuntSharkMainShark::SwimOn()
 void HuntSharkMainShark::OnHit(Args args)
 {
 	const auto hit = ReadArgs<SharkHit>(args);
-	const Rewards &paid = hit.won->value;
+	const Rewards &paid = hit.rewards->value;
 	// During a hit no second one can start, so this message is a repeat.
 	if(IsHitShown()) {
 		for(const MsgGiftItem &item : paid)
 			EventCenter::Trigger("event_add_property", {item._evtId});
 		return;
 	}
-	won = paid;
+	rewards = paid;
 	bonus = hit.bonus ? optional(hit.bonus->value) : nullopt;
 	damage = hit.damage;
-	HoldFor(node, won);
+	HoldFor(node, rewards);
 	txtDamage->text = "-" + Numbers::Format(damage);
 	PlayHit();
 }
@@ -175,7 +175,7 @@ void HuntSharkMainShark::PlayHit()
 	animator->Play(isOne ? "hunt_shark_1" : "hunt_shark_10");
 	Audio::PlayEffect(isOne ? "torpedo_small" : "torpedo_big");
 	EventCenter::Trigger("evt_activity_lock");
-	float seconds = won.Size() == 1 ? ONE_REWARD_SECONDS : MORE_REWARDS_SECONDS;
+	float seconds = rewards.Size() == 1 ? ONE_REWARD_SECONDS : MORE_REWARDS_SECONDS;
 	CallIn(&HuntSharkMainShark::Strike, isOne ? ONE_HIT_SECONDS : TEN_HITS_SECONDS);
 	CallIn(&HuntSharkMainShark::Writhe, seconds - WRITHE_SECONDS);
 	CallIn(&HuntSharkMainShark::ShowReward, seconds);
@@ -204,7 +204,7 @@ void HuntSharkMainShark::ShowReward()
 void HuntSharkMainShark::Finish()
 {
 	if(IsHitShown())
-		GameReward::ShowReward(exchange(won, {}), bonus);
+		GameReward::ShowReward(exchange(rewards, {}), bonus);
 	EventCenter::Trigger("evt_activity_unlock");
 }
 

@@ -87,7 +87,7 @@ public:
 
 private:
 	static bool IsWeak() { return ActivityHuntShark::currHp * 2 < ActivityHuntShark::fullHp; }
-	bool IsHitShown() const { return won.Size() > 0; }
+	bool IsHitShown() const { return rewards.Size() > 0; }
 	// Shows the shark as the server last sent it, unless a hit is being shown.
 	void SwimOn();
 	void PlayHit();
@@ -97,7 +97,7 @@ private:
 	void Finish();
 
 	// The rewards of the present hit; empty when none is shown.
-	Rewards won;
+	Rewards rewards;
 	std::optional<MsgArtifactAddition> bonus;
 	// The damage of the present hit, and what of it the health already shows.
 	int64_t damage = 0, struck = 0;

@@ -26,20 +26,20 @@ namespace {
 	// What the piece has collected on its way. The last flag pays the final rewards, too.
 	Rewards RewardsOf(const MsgMonopolyMove &move)
 	{
-		Rewards won;
+		Rewards rewards;
 		bool hasPassedFlag = false;
 		for(const MonopolyRewards &step : move.move_rewards) {
 			for(const Obj<MonoPolyRewardItem> &item : step) {
 				if(item->type != MonoPolyRewardItem::RATIO) {
-					won.Add({item->itemId, item->itemCount, item->evtId});
+					rewards.Add({item->itemId, item->itemCount, item->evtId});
 					hasPassedFlag |= item->type == MonoPolyRewardItem::MISSION;
 				}
 			}
 		}
 		if(hasPassedFlag && MonopolyData::IsLastMission())
 			for(const Obj<MonoPolyRewardItem> &item : MonopolyData::finalRewards)
-				won.Add({item->itemId, item->itemCount});
-		return won;
+				rewards.Add({item->itemId, item->itemCount});
+		return rewards;
 	}
 }
 
@@ -120,10 +120,10 @@ HANDLE("game_monopoly_move", const Json &msg)
 		return EventCenter::Trigger("evt_monopoly_spin_end", {move});
 	MonopolyData::ReadFrom(*move);
 
-	const Rewards won = RewardsOf(*move);
-	if(won.Size())
-		GameReward::ShowAfter(MonopolyData::page, won);
-	EventCenter::Trigger("evt_monopoly_spin_end", {move, won.Size() ? Wrap(won) : Variant()});
+	const Rewards rewards = RewardsOf(*move);
+	if(rewards.Size())
+		GameReward::ShowAfter(MonopolyData::page, rewards);
+	EventCenter::Trigger("evt_monopoly_spin_end", {move, rewards.Size() ? Wrap(rewards) : Variant()});
 }
 
 HANDLE("game_monopoly_task_notify", const MsgMonopolyNotifyDailyReward &msg)

@@ -11,9 +11,7 @@ namespace {
 		int64_t product = 0;
 		if(__builtin_mul_overflow(base, factor, &product))
 			throw RangeError("expected a smaller gain");
-		FreeCoinGain gain{base, 0, product, factor, {}};
-		gain.rewards.Add({Money::COINS, gain.gain});
-		return gain;
+		return {.baseChip = base, .gain = product, .factor = factor, .rewards = {{Money::COINS, product}}};
 	}
 }
 

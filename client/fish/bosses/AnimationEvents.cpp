@@ -14,13 +14,16 @@ void AnimationEvents::PlayBulletTimeEffect(float speed)
 		animator->speed = speed;
 }
 
-void AnimationEvents::PlayBulletTimeEffectEvent(Text what)
+void AnimationEvents::PlayBulletTimeEffectEvent(Text moment)
 {
 	if(Ref<Animator> animator = node->Get<Animator>())
-		EventCenter::Trigger("boss_bullet_time", ToArgs(BossSlowMotion{.moment = what, .animator = animator}));
+		EventCenter::Trigger("boss_bullet_time", ToArgs(BossSlowMotion{.moment = moment, .animator = animator}));
 }
 
-void AnimationEvents::PlayBossEvent(Text what) { EventCenter::Trigger("boss_event", ToArgs(BossMoment{.moment = what, .model = node})); }
+void AnimationEvents::PlayBossEvent(Text moment)
+{
+	EventCenter::Trigger("boss_event", ToArgs(BossMoment{.moment = moment, .model = node}));
+}
 
 void AnimationEvents::Boss_1505_Scream()
 {

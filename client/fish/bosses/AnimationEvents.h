@@ -19,8 +19,8 @@ struct BossMoment {
 class AnimationEvents : public Component {
 public:
 	void PlayBulletTimeEffect(float speed);
-	void PlayBulletTimeEffectEvent(Text what);
-	void PlayBossEvent(Text what);
+	void PlayBulletTimeEffectEvent(Text moment);
+	void PlayBossEvent(Text moment);
 	void DestroySelf() { Destroy(node); }
 	void playAudioEffect(Text clip) { Sound(clip); }
 

@@ -231,14 +231,14 @@ void BossSum::OnFrame()
 void BossFarewell::OnHit(Args args)
 {
 	auto hit = ReadArgs<BulletHit>(args);
-	if(hit.seatId == Game::seatId)
+	if(Game::IsOwnSeat(hit.seatId))
 		++fights[hit.fishId].hits;
 }
 
 void BossFarewell::OnDrop(Args args)
 {
 	auto fallen = ReadArgs<FishCaught>(args);
-	if(fallen.seatId != Game::seatId)
+	if(!Game::IsOwnSeat(fallen.seatId))
 		return;
 	Fight &fight = fights[fallen.fishId];
 	for(const Obj<MsgCommonItem> &item : fallen.items)
@@ -278,8 +278,8 @@ void BossFarewell::OnFishDie(Args args)
 	if(kind == FishKind::SEA_BEAST || Config::fishes.Get(kind, &Config::Fish::fishType) != Config::Fish::BOSS)
 		return;
 
-	auto showFarewell = [kind, coins = fight.mapped().coins](Ref<Node> place) -> Ref<Node> {
-		Ref<BossGone> farewell = Asset::LoadPrefab<BossGone>(place, "ui_boss_coming", "boss_gone");
+	auto showFarewell = [kind, coins = fight.mapped().coins](Ref<Node> at) -> Ref<Node> {
+		Ref<BossGone> farewell = Asset::LoadPrefab<BossGone>(at, "ui_boss_coming", "boss_gone");
 		if(!farewell)
 			return nullptr;
 		farewell->ShowSum(kind, coins);

@@ -119,13 +119,13 @@ void GameEffectFish1510::PlayLaserDropEffect()
 	if(!cards)
 		return;
 	cards->Play(seatId, laserId, laserCount, {});
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		Audio::PlayEffect("drop_crystal");
 }
 
 void GameEffectFish1510::PlayBigwinEffect()
 {
-	if(!laserCount || seatId != Game::seatId)
+	if(!laserCount || !Game::IsOwnSeat(seatId))
 		return BigWin(carrierBallPanel);
 	Ref<GameEffectLaserDrop> win = Asset::LoadPrefab<GameEffectLaserDrop>(node, "effect", "bigwin_laser");
 	if(!win)

@@ -116,7 +116,7 @@ void GameEffectBossBase::BeginShow()
 	ReserveStage();
 	fishPos = FromScreen(GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2());
 	isCaught = true;
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		ownBoss = node;
 
 	if(!IsInBubble()) {
@@ -260,10 +260,11 @@ void GameEffectBossBase::_CarrierBallPanel()
 	FadeIn(carrierBallPanel);
 	StylePanel(carrierBallPanel);
 	// The bubble shows who it is: its panel waits for the sum.
-	if(Ref<Node> name = carrierBallPanel->Find("name"); IsInBubble() && name && name->IsActive())
+	if(Ref<Node> name = carrierBallPanel->Find("name"); IsInBubble() && name && name->IsActive()) {
 		for(Ref<Node> part : {name, carrierBallPanel->Find("plaque")})
 			if(part)
 				part->SetActive(false);
+	}
 	if(!onStage && !ComesInBall())
 		ShowFallenBoss();
 }
@@ -373,7 +374,7 @@ void GameEffectBossBase::BringPanelBack()
 void GameEffectBossBase::_CaleExplodeFish()
 {
 	BringPanelBack();
-	if(IsOwn())
+	if(ReportsHits())
 		NetSender::BossExplode(fishId, FishesAround({}, 10, 2), roundTime, seatId);
 }
 
@@ -530,7 +531,7 @@ void GameEffectBossBase::EndShow(float end, float win, float gone)
 		DisPlayAwakeEffect();
 	});
 	After(gone, [this] {
-		if(seatId == Game::seatId)
+		if(Game::IsOwnSeat(seatId))
 			EventCenter::Trigger("great_moment");
 		Destroy(node);
 	});
@@ -634,11 +635,11 @@ void GameEffectBossBase::OnBossEvent(Args args)
 		OnEventBOSSEvent(event.moment, event.model);
 }
 
-Ref<Node> GameEffectBossBase::LoadPart(const Text &name, const char *what, Vec2 at, float seconds)
+Ref<Node> GameEffectBossBase::LoadPart(const Text &name, const char *logName, Vec2 at, float seconds)
 {
 	Ref<Node> part = name.empty() ? nullptr : Load(name, at, seconds);
 	if(!part)
-		Log::Warning(Text(what) + " == null :" + to_string(fishId) + "    " + name);
+		Log::Warning(Text(logName) + " == null :" + to_string(fishId) + "    " + name);
 	else if(at == Vec2())
 		FitToStage(part);
 	if(part && carrierBallPanel)
@@ -653,7 +654,7 @@ Ref<Node> GameEffectBossBase::ShrinkInBubble(Ref<Node> part, float size) const
 	return part;
 }
 
-void GameEffectBossBase::PlayBossSound(const char *what) { PlaySound("boss_" + to_string(fishResId) + what); }
+void GameEffectBossBase::PlayBossSound(const char *suffix) { PlaySound("boss_" + to_string(fishResId) + suffix); }
 
 void GameEffectBossBase::SwitchMusic(const Text &next)
 {

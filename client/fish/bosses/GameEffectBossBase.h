@@ -137,11 +137,12 @@ protected:
 	// Counts up to the response's total within these seconds.
 	void ShowRound(Args args, float seconds);
 	void CountTo(int64_t sum, float seconds);
-	// Loads a picture below the score, which only the ball may cover. `what` names it in the log.
-	Ref<Node> LoadPart(const Text &name, const char *what, Vec2 at = {}, float seconds = 0);
+	// Loads a picture below the score, which only the ball may cover.
+	Ref<Node> LoadPart(const Text &name, const char *logName, Vec2 at = {}, float seconds = 0);
 	// Shrinks a picture in a small show: a bubble has no room for spread wings or long leaps.
 	Ref<Node> ShrinkInBubble(Ref<Node> part, float size) const;
-	void PlayBossSound(const char *what);
+	// Plays "boss_1501_bonus" for the suffix "_bonus".
+	void PlayBossSound(const char *suffix);
 	void SwitchMusic(const Text &next);
 	void EndMusic();
 	void FadeMask(Ref<Node> &mask, const char *state);

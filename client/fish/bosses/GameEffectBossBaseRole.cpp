@@ -64,7 +64,7 @@ Ref<Node> GameEffectBossBaseRole::_ExtendModelEffect()
 void GameEffectBossBaseRole::_CaleExplodeFish()
 {
 	BringPanelBack();
-	if(IsOwn())
+	if(ReportsHits())
 		NetSender::BossExplode(fishId, FishesAround({}, 10, 2), roundCounter == maxRound ? extendRoundTime : roundTime, seatId);
 }
 

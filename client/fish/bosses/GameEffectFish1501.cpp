@@ -212,9 +212,9 @@ void GameEffectFish1501::MultipleStage()
 	PlaySmallExplodeEffect();
 }
 
-Ref<Node> GameEffectFish1501::LoadBehindCounter(const Text &name, const char *what, float life)
+Ref<Node> GameEffectFish1501::LoadBehindCounter(const Text &name, const char *logName, float life)
 {
-	Ref<Node> part = LoadPart(name, what, {}, life);
+	Ref<Node> part = LoadPart(name, logName, {}, life);
 	if(ComboPanel)
 		ComboPanel->ToLast();
 	return part;
@@ -346,7 +346,7 @@ void GameEffectFish1501::CheerBird()
 
 void GameEffectFish1501::_CaleExplodeFish()
 {
-	if(IsOwn())
+	if(ReportsHits())
 		NetSender::PloenixExplode(fishId, FishesAround({}, 10, 2), seatId);
 }
 
@@ -364,19 +364,19 @@ void GameEffectFish1501::FakeGoldFly()
 	if(!coins)
 		return;
 
-	optional<Vec2> place;
+	optional<Vec2> point;
 	if(IsInBubble()) {
 		FitToStage(coins);
 		coins->ToFirst();
-		place = anywhere * BUBBLE_PART;
+		point = anywhere * BUBBLE_PART;
 	}
 	else
-		place = WinPanelPlaces::PlacePassingNear(coins, anywhere, SIZE, SHOWN_SECONDS);
+		point = WinPanelPlaces::PlacePassingNear(coins, anywhere, SIZE, SHOWN_SECONDS);
 
 	// The next amount includes these coins.
-	if(!place)
+	if(!point)
 		return Destroy(coins);
-	coins->localPos = *place;
+	coins->localPos = *point;
 
 	// In a small show, the text would be unreadable.
 	if(Ref<LabelBase> text = coins->FindFirst<LabelBase>(true); text && IsInBubble())

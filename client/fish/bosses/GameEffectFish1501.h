@@ -41,7 +41,7 @@ private:
 	void MultipleStage();
 	void FinalStage();
 	void PlayFinalEffect();
-	Ref<Node> LoadBehindCounter(const Text &name, const char *what, float life);
+	Ref<Node> LoadBehindCounter(const Text &name, const char *logName, float life);
 	void CheerBird();
 	void HideBird(float delay, float seconds);
 	void LandBird();

@@ -188,7 +188,7 @@ void GameEffectFish1512::TurntableEffect()
 		});
 	}
 
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		PlayBossSound("_countdown");
 }
 

@@ -34,9 +34,9 @@ Ref<Node> GameEffectFish1527::_ExtendModelEffect()
 	return model;
 }
 
-void GameEffectFish1527::OnEventBOSSEvent(const Text &what, Ref<Node> sender)
+void GameEffectFish1527::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 {
-	if(what == "1527_jineng1_disappare" && roundCounter == round)
+	if(moment == "1527_jineng1_disappare" && roundCounter == round)
 		Destroy(sender);
 }
 

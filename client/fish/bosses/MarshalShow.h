@@ -6,7 +6,7 @@ namespace Rivu {
 // The marshal brings his rake down.
 class GameEffectFish1527 : public GameEffectBossBaseXiYou {
 public:
-	void OnEventBOSSEvent(const Text &what, Ref<Node> sender) override;
+	void OnEventBOSSEvent(const Text &moment, Ref<Node> sender) override;
 
 protected:
 	void _ModelEffect() override;

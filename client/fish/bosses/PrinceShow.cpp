@@ -123,17 +123,17 @@ void GameEffectFish1528::PlayEndEffect()
 			Fade(part, 0, 0.5f);
 }
 
-void GameEffectFish1528::OnEventBulletTime(const Text &what, Ref<Animator> animator)
+void GameEffectFish1528::OnEventBulletTime(const Text &moment, Ref<Animator> animator)
 {
-	if(what != "skill_01_bullet_end")
+	if(moment != "skill_01_bullet_end")
 		return;
 	animator->speed = 1;
 	LoadBurst("nezha_jineng01", 4);
 }
 
-void GameEffectFish1528::OnEventBOSSEvent(const Text &what, Ref<Node> sender)
+void GameEffectFish1528::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 {
-	if(what != "boss_nezha_jineng01_finish" || roundCounter != round)
+	if(moment != "boss_nezha_jineng01_finish" || roundCounter != round)
 		return;
 	Destroy(sender);
 	if(lianhuaEffect)

@@ -6,8 +6,8 @@ namespace Rivu {
 // The prince descends onto his lotus, and stays there for all rounds.
 class GameEffectFish1528 : public GameEffectBossBaseXiYou {
 public:
-	void OnEventBulletTime(const Text &what, Ref<Animator> animator) override;
-	void OnEventBOSSEvent(const Text &what, Ref<Node> sender) override;
+	void OnEventBulletTime(const Text &moment, Ref<Animator> animator) override;
+	void OnEventBOSSEvent(const Text &moment, Ref<Node> sender) override;
 
 	Ref<Node> modelEffect, lianhuaEffect, waveEffect;
 	Ref<Animator> modelAnimator;

@@ -34,7 +34,7 @@ void GameEffectFragmentDrop::PlayDropEffect(const CatchSuccessMsg &msg)
 	constexpr int64_t MAX_PIECES = 20;
 	const Vec3 purse = node->Parent()->localPos;
 	Vec2 dst{purse.x, purse.y};
-	if(msg.seatId != Game::seatId)
+	if(!Game::IsOwnSeat(msg.seatId))
 		dst = Position::GetSeatPositionUI(Position::GetRelativeSeat(msg.seatId));
 	for(int i = 0; i < int(min(msg.item->itemCount, MAX_PIECES)); ++i)
 		DropEffectSingle(i, dst, msg.item->itemId);

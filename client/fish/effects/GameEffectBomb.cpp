@@ -51,7 +51,7 @@ void GameEffectBomb::Init(int seat, Vec2 fishPos, int burstTimes, int fish, int 
 	Begin(seat, Config::fishes.Get(resId, &Config::Fish::weapon));
 	fishResId = resId;
 
-	if(IsOwn()) {
+	if(ReportsHits()) {
 		burstPosList = RandomBurstPosition(burstTimes, Position::Value2PercentUI(fishPos));
 		NetSender::SbombLocs(burstPosList, skillId, seatId);
 	}
@@ -61,7 +61,7 @@ void GameEffectBomb::Init(int seat, Vec2 fishPos, int burstTimes, int fish, int 
 		return Destroy(node);
 	sbomb_go = crab->node;
 	crabScale = sbomb_go->localScale.y;
-	ReservePlace(At(*sbomb_go));
+	ReserveBurst(At(*sbomb_go));
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(sbomb_go, "effect", "effect_counter");
 
 	ShowTitle("bomb_panel");
@@ -94,17 +94,17 @@ void GameEffectBomb::OnFrame()
 }
 
 // Keeps panels away from the next burst.
-void GameEffectBomb::ReservePlace(Vec2 place)
+void GameEffectBomb::ReserveBurst(Vec2 point)
 {
 	constexpr Vec2 BURST_SIZE{220, 220};
-	WinPanelPlaces::Reserve(sbomb_go, BURST_SIZE, {place});
+	WinPanelPlaces::Reserve(sbomb_go, BURST_SIZE, {point});
 }
 
 // Halfway through a jump the crab is largest: panels make way there, too.
 void GameEffectBomb::KeepWayFree(Vec2 to)
 {
 	constexpr Vec2 CRAB_SIZE{300, 200};
-	ReservePlace(to);
+	ReserveBurst(to);
 	if(counterGo)
 		WinPanelPlaces::Reserve(counterGo->node, CRAB_SIZE, {(burstAt + to) * 0.5f});
 	WinPanelPlaces::MoveAside();
@@ -153,7 +153,7 @@ void GameEffectBomb::SbombBurst()
 
 void GameEffectBomb::SendSbombBurst()
 {
-	if(IsOwn())
+	if(ReportsHits())
 		NetSender::SbombExplode(FishesAround(burstAt, 4, 1.5f), loc, skillId, seatId);
 }
 
@@ -233,7 +233,7 @@ void GameEffectBomb::BlowupBulletTime(Vec2 to)
 // The client that plays the crab has chosen the stops itself.
 void GameEffectBomb::OnEventSbombLoc(Args args)
 {
-	if(!IsOwn())
+	if(!ReportsHits())
 		burstPosList = args.At(0).As<List<int>>();
 }
 
@@ -242,7 +242,7 @@ void GameEffectBomb::OnEventSbombBurst(Args args)
 	auto burst = ReadArgs<BombBurst>(args);
 	if(burst.seatId != seatId || !isBegun || isTotalKnown)
 		return;
-	if(burst.place)
+	if(burst.nextQuarter)
 		return AddToSum(burst.gain);
 	ShowTotal(burst.gain, burst.evtId);
 	CallIn(&GameEffectBomb::Result, 1.5f);

@@ -27,7 +27,7 @@ private:
 	void BlowupBulletTime(Vec2 to);
 	void SetSpeed(float speed);
 	void WarningCircle();
-	void ReservePlace(Vec2 place);
+	void ReserveBurst(Vec2 point);
 	void KeepWayFree(Vec2 to);
 	void SendSbombBurst();
 	void Result();
@@ -36,7 +36,7 @@ private:
 	Ref<GameEffectCounter> counterGo;
 	List<int> burstPosList;
 	int burstIndex = 0;
-	// Place of the last burst, and number of the next stop.
+	// The point of the last burst, and the number of the next stop.
 	Vec2 burstAt;
 	int loc = 0;
 	// The crab's scale while it rests between two jumps, in which it grows.

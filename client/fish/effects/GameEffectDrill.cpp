@@ -41,7 +41,7 @@ void GameEffectDrill::Init(int seat, Vec2 fishPos, int id, int resId)
 	// The drill sticks far out of the barrel.
 	ShowTitle("drill_panel", 231, HINT_HEIGHT);
 	if(Ref<Node> crab = Load("crab_ztp", fishPos)) {
-		crab->localEuler.z = relativeSeat > 2 ? 180 : 0;
+		crab->localEuler.z = Position::IsAtTop(relativeSeat) ? 180 : 0;
 		Obj<GAction> flight = MoveTo(1.6f, Position::GetFirePositionUI(relativeSeat));
 		Obj<GAction> leap = Sequence({ScaleTo(0.8f, 3, 3, 1), ScaleTo(0.8f, 1, 1, 1)});
 		RunAction(crab, Sequence({DelayTime(1.5f), Spawn({flight, leap}), ScaleTo(0.3f, 0, 0, 1), GAction::RemoveSelf()}));
@@ -53,9 +53,9 @@ void GameEffectDrill::BeginAiming()
 {
 	readyFire = true;
 	AimAtCannon();
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		ShowFireHint();
-	else if(IsOwn())
+	else if(ReportsHits())
 		CallIn(&GameEffectDrill::DelayFire, RandomAimSeconds());
 }
 
@@ -74,7 +74,7 @@ void GameEffectDrill::AimAtCannon()
 	if(PlayerInfo *player = Game::players.Get(seatId))
 		player->isDrill = true;
 	EventCenter::Trigger("drill_set", {seatId});
-	if(seatId != Game::seatId)
+	if(!Game::IsOwnSeat(seatId))
 		return;
 	// Turns the cannon inward, so that the drill can be seen.
 	TurnCannon(Position::GetFirePositionUI(relativeSeat) + Position::Inward(relativeSeat));
@@ -125,7 +125,7 @@ void GameEffectDrill::OnEventDrillFire(Args args)
 	// Another drill has left the cannon, and this one takes its place.
 	if(readyFire && fired.seatId == seatId && fired.drillFishId != fishId)
 		CallIn(&GameEffectDrill::AimAtCannon, 0.5f);
-	if(!IsMine(fired.seatId, fired.drillFishId) || transDrill)
+	if(!IsThisDrill(fired.seatId, fired.drillFishId) || transDrill)
 		return;
 
 	readyFire = false;
@@ -213,7 +213,7 @@ void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 			Load("drill_bullet_2_explode", *at, 1.5f);
 		if(!hasEnergy)
 			GameView::inst->GetFish(fish)->view->OnBulletHit();
-		else if(IsOwn())
+		else if(ReportsHits())
 			NetSender::DrillHit(fish, fishId, skillId, seatId);
 	}
 }
@@ -236,7 +236,7 @@ void GameEffectDrill::CollectHitFish()
 	// The server's answer may be late, or lost.
 	constexpr float ANSWER_SECONDS = 3;
 	CallIn(&GameEffectDrill::FreeCannon, ANSWER_SECONDS);
-	if(IsOwn())
+	if(ReportsHits())
 		NetSender::DrillExplode(FishesAround(explodedAt, 6, 1.5f), Position::Value2PercentUI(explodedAt), fishId, skillId, seatId);
 }
 
@@ -249,7 +249,7 @@ void GameEffectDrill::OnCatch(Args args)
 
 void GameEffectDrill::OnEventDrillOver(Args args)
 {
-	if(auto drill = ReadArgs<DrillSpent>(args); IsMine(drill.seatId, drill.drillFishId) && transDrill)
+	if(auto drill = ReadArgs<DrillSpent>(args); IsThisDrill(drill.seatId, drill.drillFishId) && transDrill)
 		SlowDown();
 }
 
@@ -264,14 +264,14 @@ void GameEffectDrill::OnDestroy() { FreeCannon(); }
 
 void GameEffectDrill::FreeCannon()
 {
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		Game::play.isSkillDrill = IsAnyLeft(seatId, fishId);
 }
 
 void GameEffectDrill::OnEventDrillExplode(Args args)
 {
 	auto burst = ReadArgs<DrillBurst>(args);
-	if(!IsMine(burst.seatId, burst.drillFishId))
+	if(!IsThisDrill(burst.seatId, burst.drillFishId))
 		return;
 	ShowTotal(burst.gain, burst.evtId);
 	CallIn(&GameEffectDrill::Result, 1.5f);
@@ -286,7 +286,7 @@ void GameEffectDrill::Result()
 
 void GameEffectDrill::OnRefused(Args args)
 {
-	if(auto drill = ReadArgs<DrillSpent>(args); IsMine(drill.seatId, drill.drillFishId))
+	if(auto drill = ReadArgs<DrillSpent>(args); IsThisDrill(drill.seatId, drill.drillFishId))
 		Destroy(node);
 }
 

@@ -31,7 +31,7 @@ protected:
 private:
 	void FireAt(Vec2 aim);
 	void FreeCannon();
-	bool IsMine(int drillSeatId, int drillFishId) const { return drillSeatId == seatId && drillFishId == fishId; }
+	bool IsThisDrill(int drillSeatId, int drillFishId) const { return drillSeatId == seatId && drillFishId == fishId; }
 	void BeginAiming();
 	void ShowFireHint();
 	void AimAtCannon();

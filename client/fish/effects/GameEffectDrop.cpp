@@ -105,7 +105,7 @@ namespace {
 	// Plays the sound for the player's own catches.
 	void PlaySound(const Catch &c, const char *name)
 	{
-		if(c.seatId == Game::seatId)
+		if(Game::IsOwnSeat(c.seatId))
 			Audio::PlayEffect(name);
 	}
 
@@ -162,7 +162,7 @@ void GameEffectDrop::DropItems(Args args, bool isShaken)
 
 	c->isShaken = isShaken;
 	// A sum beside the boss adds up the player's own coins.
-	c->isCounted = isShaken && c->seatId == Game::seatId && !WinPanelPlaces::beastBar;
+	c->isCounted = isShaken && Game::IsOwnSeat(c->seatId) && !WinPanelPlaces::beastBar;
 	if(caught.reason == DieReason::LASER)
 		MarkStruck(*c);
 
@@ -283,7 +283,7 @@ void GameEffectDrop::DropItem(const Catch &c, int itemId, int64_t count)
 {
 	// The catch itself is shown first.
 	constexpr float CATCH_SECONDS = 4;
-	if(itemId == ItemId::TORPEDO_SHARK && c.seatId == Game::seatId)
+	if(itemId == ItemId::TORPEDO_SHARK && Game::IsOwnSeat(c.seatId))
 		CallIn(&GameEffectDrop::AnnounceTorpedo, CATCH_SECONDS);
 	if(Ref<GameEffectItemFly> item = Fly<GameEffectItemFly>(node, "item_fly", c)) {
 		item->itemId = itemId;
@@ -305,7 +305,7 @@ void GameEffectDrop::DropCrystal(const Catch &c, int itemId, int64_t count)
 Routine GameEffectDrop::DropCards(Catch c, int itemId, int64_t count)
 {
 	co_await Frame();
-	if(c.seatId == Game::seatId && WinPanelPlaces::IsOwnWheelShown()) {
+	if(Game::IsOwnSeat(c.seatId) && WinPanelPlaces::IsOwnWheelShown()) {
 		HandlerPlayerProperty::HoldFor(node, c.evtId);
 		co_await Until([] { return !WinPanelPlaces::IsOwnWheelShown(); });
 	}
@@ -315,7 +315,7 @@ Routine GameEffectDrop::DropCards(Catch c, int itemId, int64_t count)
 void GameEffectDrop::DropLaser(const Catch &c, int itemId, int64_t count)
 {
 	if(Ref<GameEffectDropLaser> cards = Asset::LoadPrefab<GameEffectDropLaser>(node, "effect", "drop_laser")) {
-		if(c.seatId == Game::seatId)
+		if(Game::IsOwnSeat(c.seatId))
 			WinPanelPlaces::SetOwnWheel(cards->node);
 		cards->Play(c.seatId, itemId, int(min<int64_t>(count, 100)), c.fishPos, c.evtId);
 		PlaySound(c, "drop_crystal");

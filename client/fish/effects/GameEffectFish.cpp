@@ -14,9 +14,9 @@ namespace Rivu {
 namespace {
 	// An effect changes the fish, appears at its place in a given size, or moves the whole table.
 	using FishEffect = void (GameEffect::*)(Ref<FishView>);
-	using PlaceEffect = void (GameEffect::*)(Vec2, float);
+	using PointEffect = void (GameEffect::*)(Vec2, float);
 	using TableEffect = void (GameEffect::*)();
-	using EffectsByCode = std::map<int, std::variant<FishEffect, PlaceEffect, TableEffect>>;
+	using EffectsByCode = std::map<int, std::variant<FishEffect, PointEffect, TableEffect>>;
 
 	const EffectsByCode &DieEffects()
 	{
@@ -119,8 +119,8 @@ void GameEffectFish::OnEventFishCatch(Args args)
 			continue;
 		else if(auto *forFish = std::get_if<FishEffect>(&effect->second))
 			(effects.**forFish)(fish);
-		else if(auto *atPlace = std::get_if<PlaceEffect>(&effect->second))
-			(effects.**atPlace)(at, size);
+		else if(auto *atPoint = std::get_if<PointEffect>(&effect->second))
+			(effects.**atPoint)(at, size);
 		else
 			(effects.*std::get<TableEffect>(effect->second))();
 	}

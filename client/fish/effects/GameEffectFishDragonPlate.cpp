@@ -34,7 +34,7 @@ float GameEffectFishDragonPlate::AngleOf(int index)
 void GameEffectFishDragonPlate::Init(int seat, Vec2 fishPos, int id, const Scores &newScores, int choice, int64_t newGain, int newEvtId)
 {
 	Begin(seat, 0);
-	if(seat == Game::seatId)
+	if(Game::IsOwnSeat(seat))
 		ClearAway();
 	fishId = id;
 	fishResId = FishKind::DRAGON_PLATE;
@@ -49,7 +49,7 @@ Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
 {
 	constexpr Vec2 SIZE{300, 300};
 	Ref<Node> token = Load("fish_dragonplate", fishPos);
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		Audio::PlayEffect("boss_1410_set");
 	if(!token)
 		return nullptr;
@@ -132,7 +132,7 @@ Routine GameEffectFishDragonPlate::Turn()
 }
 
 // Another player's sum stands inward of the plate, the player's own beside it.
-Vec2 GameEffectFishDragonPlate::SumPlace() const
+Vec2 GameEffectFishDragonPlate::SumPoint() const
 {
 	constexpr float OTHERS_DISTANCE = 214;
 	constexpr Vec2 OWN_OFFSET{284, -14};
@@ -176,7 +176,7 @@ void GameEffectFishDragonPlate::OnDisable()
 void GameEffectFishDragonPlate::InitPlateUI()
 {
 	// The needle points away from the seat. The amount that it stops at is upright for the player.
-	const float turn = relativeSeat > 2 ? 180 : 0;
+	const float turn = Position::IsAtTop(relativeSeat) ? 180 : 0;
 	plateUI->root->localEuler.z = turn;
 	for(int i = 0; i < min(plateUI->texts.Size(), GRAND); ++i) {
 		Ref<LabelBase> amount = plateUI->texts.At(i);
@@ -190,7 +190,7 @@ void GameEffectFishDragonPlate::InitPlateUI()
 		caption->SetActive(!OthersWins::IsOthers(seatId));
 
 	plateUI->titleText->text = Numbers::Format(scores[GRAND]);
-	plateUI->reading->node->localPos = plateUI->won->localPos = SumPlace();
+	plateUI->reading->node->localPos = plateUI->won->localPos = SumPoint();
 	plateUI->titleGo->localScale = {0, 0, 1};
 	Obj<GAction> appear = Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1)});
 	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1)});
@@ -199,8 +199,8 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	if(!OthersWins::IsOthers(seatId)) {
 		constexpr float NAME_HEIGHT = 92;
 		plateUI->node->Get<Animator>()->Play("own");
-		plateUI->titleGo->localPos = SumPlace();
-		plateUI->nameGo->localPos = SumPlace() + Vec2{0, NAME_HEIGHT};
+		plateUI->titleGo->localPos = SumPoint();
+		plateUI->nameGo->localPos = SumPoint() + Vec2{0, NAME_HEIGHT};
 	}
 
 	AllowFire(false);
@@ -222,7 +222,7 @@ void GameEffectFishDragonPlate::StartRotate(int ring)
 	Tween::Rotate(plate, {0, 0, angle}, RING_SECONDS)->Ease(EaseType::QuartInOut);
 	if(ring)
 		plateUI->needle->localScale.y += 0.6f;
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		Audio::PlayEffect("boss_1410_roll");
 }
 
@@ -230,7 +230,7 @@ void GameEffectFishDragonPlate::Replay(Ref<Node> light)
 {
 	light->SetActive(false);
 	light->SetActive(true);
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		Audio::PlayEffect("boss_1410_roll_stop");
 }
 
@@ -267,10 +267,10 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 	using Number = GameEffectCarrierBallFloatNumber;
 	if(Ref<Number> number = Asset::LoadPrefab<Number>(plateUI->node, "effect", "rollingNumber")) {
 		number->gain = gain;
-		number->node->localPos = SumPlace();
+		number->node->localPos = SumPoint();
 		number->text->node->localScale = number->text->node->localScale * 1.5f;
 	}
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		Audio::PlayEffect("boss_1410_countdown");
 }
 

@@ -42,7 +42,7 @@ private:
 	void InitPlateUI();
 	void StartRotate(int ring);
 	// Place of the amount below the needle, then of the payout.
-	Vec2 SumPlace() const;
+	Vec2 SumPoint() const;
 	Routine LeadToNextRing();
 	void Replay(Ref<Node> light);
 	void FinishEffect(int ring);

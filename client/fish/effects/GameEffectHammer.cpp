@@ -62,7 +62,7 @@ void GameEffectHammer::Strike() { Shake(0.7f, 0.12f); }
 void GameEffectHammer::SendHammerFire()
 {
 	ShakeStrongly();
-	if(IsOwn())
+	if(ReportsHits())
 		NetSender::DrammerFire(FishesAround({}, 6, 1), skillId, seatId);
 }
 

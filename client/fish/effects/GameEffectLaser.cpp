@@ -114,7 +114,7 @@ void GameEffectLaser::OnReachEdgePoint()
 
 void GameEffectLaser::CheckCollision()
 {
-	if(!GameView::inst || !IsOwn())
+	if(!GameView::inst || !ReportsHits())
 		return;
 
 	vector<Vec2> points = edgePoints;
@@ -124,7 +124,7 @@ void GameEffectLaser::CheckCollision()
 		for(int fish : GameView::inst->GetFishAtLine(Position::UI2View(points[i - 1]), Position::UI2View(points[i]), 0)) {
 			if(!collideFishes.insert(fish).second)
 				continue;
-			if(seatId == Game::seatId)
+			if(Game::IsOwnSeat(seatId))
 				NetSender::LaserHitFish(fish);
 			else
 				EventCenter::Trigger("EVT_ROBOT_LASER_HIT_FISH",
@@ -152,7 +152,7 @@ void GameEffectLaser::LaserOver()
 {
 	if(exchange(isOver, true))
 		return;
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		Game::play.isSkillLaser = false;
 	EndAim();
 	Cancel(&GameEffectLaser::Hum);
@@ -165,7 +165,7 @@ void GameEffectLaser::LaserOver()
 void GameEffectLaser::Finish()
 {
 	Audio::StopEffect("laser");
-	if(seatId == Game::seatId && gain && GameEffect::inst)
+	if(Game::IsOwnSeat(seatId) && gain && GameEffect::inst)
 		GameEffect::inst->BigWin(gain, 0);
 	Destroy(node);
 }

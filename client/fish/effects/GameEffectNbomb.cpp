@@ -51,14 +51,15 @@ void GameEffectNbomb::FireNbombEffect()
 	constexpr float SUPER_SCALE = 1.3f;
 	Ref<Node> missile = Load("e_hedan_super_fly", Position::GetBatteryPositionUI(relativeSeat));
 	Ref<Node> blast = Load("e_hedan_super_explode", target);
-	if(missile && relativeSeat > 2)
+	if(missile && Position::IsAtTop(relativeSeat))
 		missile->localEuler.z = 180;
 	if(blast && skillId == SkillId::SUPER_NBOMB)
 		blast->localScale = {SUPER_SCALE, SUPER_SCALE, 1};
-	else
+	else {
 		for(auto [effect, body] : {pair{missile, "rocket/body"}, {blast, "missile/body"}})
 			if(effect)
 				effect->Find(body)->Get<Image>()->sprite = "sea-bomb";
+	}
 	if(blast)
 		blast->localScale = blast->localScale * OthersWins::ScaleFor(seatId);
 	PlaySound("effect_nbomb");
@@ -67,7 +68,7 @@ void GameEffectNbomb::FireNbombEffect()
 void GameEffectNbomb::Land()
 {
 	Shake(1.5f, 0.1f);
-	if(IsOwn())
+	if(ReportsHits())
 		NetSender::NbombExplode(skillId, FishesAround(target, 3.5f, 0.3f), seatId);
 }
 
@@ -89,7 +90,7 @@ void GameEffectNbomb::OnEventBombExplode(Args args)
 
 void GameEffectNbomb::ShowWin()
 {
-	if(seatId == Game::seatId) {
+	if(Game::IsOwnSeat(seatId)) {
 		if(gain && GameEffect::inst)
 			GameEffect::inst->BigWin(gain, evtId);
 		else if(Ref<MessageBox> box = MessageBox::Inst())

@@ -186,7 +186,7 @@ Routine GameEffectRuLaiShenZhang::Count()
 	}
 
 	co_await Seconds(0.5f);
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		BigWin(exchange(titlePanel, nullptr));
 	else
 		PanelRecovery();
@@ -197,13 +197,13 @@ void GameEffectRuLaiShenZhang::PanelRecovery()
 	constexpr float HEIGHT = 180;
 	if(!titlePanel)
 		return;
-	const Vec2 place = IsInBubble() ? PanelPoint() : WinPanelPlaces::ReserveOverSeat(node, PanelSize(), relativeSeat, HEIGHT);
-	RunAction(titlePanel, MoveTo(2, place)->Ease(EaseType::CubicOut));
+	const Vec2 target = IsInBubble() ? PanelPoint() : WinPanelPlaces::ReserveOverSeat(node, PanelSize(), relativeSeat, HEIGHT);
+	RunAction(titlePanel, MoveTo(2, target)->Ease(EaseType::CubicOut));
 }
 
 void GameEffectRuLaiShenZhang::SendRuLaiShenZhangFire()
 {
-	if(IsOwn())
+	if(ReportsHits())
 		NetSender::RuLaiShenZhangFire(FishesAround({}, 10, 1), seatId);
 }
 
@@ -217,12 +217,17 @@ void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(Args args)
 Routine GameEffectRuLaiShenZhang::HideHand(List<int> fishIds, List<int64_t> gold, int weaponId)
 {
 	constexpr float WAVE_SPEED = 284;
-	vector<pair<float, int>> deaths;
+	struct Death {
+		float moment;
+		int index;
+	};
+	vector<Death> deaths;
 	for(int i = 0; i < fishIds.Size(); ++i) {
 		optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishIds.At(i)) : nullopt;
 		deaths.push_back({round == MAX_STRIKES && at ? at->Length() / WAVE_SPEED : 0, i});
 	}
-	ranges::sort(deaths);
+	ranges::stable_sort(deaths, {}, &Death::moment);
+
 	const AreaCatch blast{.seatId = seatId, .weaponId = weaponId, .delay = 1.6f, .isRecovery = false, .bossId = fishId};
 	float seconds = 0;
 	for(auto [moment, i] : deaths) {
@@ -236,7 +241,7 @@ Routine GameEffectRuLaiShenZhang::HideHand(List<int> fishIds, List<int64_t> gold
 void GameEffectRuLaiShenZhang::EndEffect()
 {
 	ReleaseGain();
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		EventCenter::Trigger("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}));
 	Destroy(node);
 }

@@ -17,7 +17,7 @@ namespace {
 	constexpr float COIN_SIZE = 56;
 	constexpr float COIN_SPEED = 600, PIE_SPEED = 800;
 
-	constexpr Vec2 PIE_PLACES[] = {{-103, 168}, {-2, 184}, {103, 146}, {-68, 122}, {36, 123}, {-149, 69}, {-87, 41}, {6, 67}, {149, 87},
+	constexpr Vec2 PIE_OFFSETS[] = {{-103, 168}, {-2, 184}, {103, 146}, {-68, 122}, {36, 123}, {-149, 69}, {-87, 41}, {6, 67}, {149, 87},
 		{-166, -26}, {-105, -25}, {-39, -2}, {28, 36}, {100, 27}, {146, 3}, {-122, -111}, {16, -60}, {125, -69}, {-29, -127}, {59, -142}};
 
 	Vec2 RandomOffset(float x, float y) { return {Random::Range(-x, x), Random::Range(-y, y)}; }
@@ -77,7 +77,7 @@ void GameEffectGoldFly::Init()
 void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 {
 	constexpr float OTHERS_SPEED = 1.5f;
-	const bool isOwn = seatId == Game::seatId;
+	const bool isOwn = Game::IsOwnSeat(seatId);
 
 	auto isTakenBy = [this](auto takes) {
 		for(Ref<GameEffectGoldFly> other : node->Parent()->FindAll<GameEffectGoldFly>())
@@ -110,7 +110,7 @@ void GameEffectGoldFly::StyleText()
 	constexpr float GREAT_SIZE = 60, PLAIN_SIZE = 46, BESIDE_SIZE = 30, OTHERS_SIZE = 26, COUNTED_SIZE = 22;
 	constexpr float COUNTED_ALPHA = 0.7f;
 
-	if(seatId == Game::seatId) {
+	if(Game::IsOwnSeat(seatId)) {
 		// One sum at a time is large.
 		const bool isBeside = WinPanelPlaces::IsOwnWheelShown() || !WinPanelPlaces::IsMiddleFree();
 		const float aloneSize = isGreat ? GREAT_SIZE : PLAIN_SIZE;
@@ -164,16 +164,16 @@ bool GameEffectGoldFly::PlaceText(int64_t amount, Vec2 at, bool isNear)
 	constexpr float READING_SECONDS = 2.4f;
 	Text before = exchange(gold_text->text, Numbers::Format(amount));
 	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * MAX_SCALE;
-	const bool isOwn = seatId == Game::seatId;
+	const bool isOwn = Game::IsOwnSeat(seatId);
 
-	optional<Vec2> place;
+	optional<Vec2> point;
 	if(isNear)
-		place = WinPanelPlaces::PlacePassingNear(node, at, size, READING_SECONDS, isOwn);
+		point = WinPanelPlaces::PlacePassingNear(node, at, size, READING_SECONDS, isOwn);
 	else
-		place = WinPanelPlaces::PlacePassing(node, at, size, READING_SECONDS, isOwn);
+		point = WinPanelPlaces::PlacePassing(node, at, size, READING_SECONDS, isOwn);
 
-	isShown = bool(place);
-	if(!place) {
+	isShown = bool(point);
+	if(!point) {
 		gold_text->text = before;
 		return false;
 	}
@@ -182,7 +182,7 @@ bool GameEffectGoldFly::PlaceText(int64_t amount, Vec2 at, bool isNear)
 		WinPanelPlaces::ReserveReading(READING_SECONDS);
 	shownAmount = amount;
 	shownAt = at;
-	gold_text->node->localPos = *place;
+	gold_text->node->localPos = *point;
 	return true;
 }
 
@@ -203,7 +203,7 @@ void GameEffectGoldFly::Hide() { RunAction(gold_text->node, GAction::FadeTo(0.15
 
 void GameEffectGoldFly::Land()
 {
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		Audio::PlayEffect("gold_fly");
 	EventCenter::Trigger("event_add_property", {evtId});
 }
@@ -221,8 +221,8 @@ void GameEffectGoldPie::OnStart()
 	constexpr float REST_SECONDS = 1.f / 6, MAX_TEXT_SECONDS = 3;
 	float shortest = numeric_limits<float>::max(), longest = 0;
 
-	for(Vec2 place : PIE_PLACES) {
-		Vec2 at = ptFrom + place + RandomOffset(20, 20);
+	for(Vec2 offset : PIE_OFFSETS) {
+		Vec2 at = ptFrom + offset + RandomOffset(20, 20);
 		if(isShaken)
 			at = WinPanelPlaces::BesideBoss(at, ptTo);
 		const float flightSeconds = (ptTo - at).Length() / PIE_SPEED;
@@ -233,15 +233,15 @@ void GameEffectGoldPie::OnStart()
 
 	coins->size *= OthersWins::ScaleFor(seatId);
 	light->localPos = ptFrom;
-	light->SetActive(seatId == Game::seatId && !isShaken && WinPanelPlaces::IsStageFree());
+	light->SetActive(Game::IsOwnSeat(seatId) && !isShaken && WinPanelPlaces::IsStageFree());
 
 	// The sum stands above the head of a fish that fights on.
 	constexpr float HEAD_HEIGHT = 130, EDGE_DISTANCE = 110;
-	Vec2 textPlace = ptFrom;
+	Vec2 textPoint = ptFrom;
 	if(isShaken)
-		textPlace.y = min(ptFrom.y + HEAD_HEIGHT, Position::SizeUI().y / 2 - EDGE_DISTANCE);
+		textPoint.y = min(ptFrom.y + HEAD_HEIGHT, Position::SizeUI().y / 2 - EDGE_DISTANCE);
 	if(gold > 0)
-		ShowAmount(gold, textPlace, !isShaken);
+		ShowAmount(gold, textPoint, !isShaken);
 
 	CallIn(&GameEffectGoldPie::Land, runDelayTime + BOUNCE_SECONDS + REST_SECONDS + shortest);
 	CallIn(&GameEffectGoldPie::End, longest + MAX_TEXT_SECONDS + goldDelayTime);
@@ -259,8 +259,8 @@ void GameEffectGoldNum::OnStart()
 	constexpr float OWN_SIZE = 46, OTHERS_SIZE = 26;
 	Ref<Node> label = gold_text->node;
 	gold_text->text = "+" + Numbers::Format(gold);
-	gold_text->fontSize = seatId == Game::seatId ? OWN_SIZE : OTHERS_SIZE;
-	if(seatId != Game::seatId)
+	gold_text->fontSize = Game::IsOwnSeat(seatId) ? OWN_SIZE : OTHERS_SIZE;
+	if(!Game::IsOwnSeat(seatId))
 		OthersWins::MakeSilver(gold_text);
 	label->localPos = pt;
 	label->localScale = {0.1f, 0.1f, 1};

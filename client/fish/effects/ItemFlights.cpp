@@ -26,7 +26,7 @@ namespace {
 		constexpr float SHOWN_SECONDS = 2;
 		const float scale = OthersWins::ScaleFor(seatId);
 		const Vec2 offset = pictureOffset * scale;
-		return WinPanelPlaces::PlacePassing(flight, from + offset, SIZE * scale, SHOWN_SECONDS, seatId == Game::seatId) - offset;
+		return WinPanelPlaces::PlacePassing(flight, from + offset, SIZE * scale, SHOWN_SECONDS, Game::IsOwnSeat(seatId)) - offset;
 	}
 
 	// Diamonds and competition items fly one after the other.
@@ -152,7 +152,7 @@ void GameEffectCompetitionDropFlyRevision::OnStart()
 void GameEffectCompetitionDropFlyRevision::Arrive()
 {
 	++flyOnPosCnt;
-	EventCenter::Trigger("competition_drop_fly_on_pos", ToArgs(PropLanded{.count = dropCnt, .place = flyOnPosCnt}));
+	EventCenter::Trigger("competition_drop_fly_on_pos", ToArgs(PropLanded{.count = dropCnt, .landed = flyOnPosCnt}));
 	if(flyOnPosCnt == showCnt)
 		Destroy(node);
 }
@@ -220,7 +220,7 @@ void GameEffectDropLaser::Land() { EventCenter::Trigger("event_add_property", {e
 
 void GameEffectLaserDrop::OnStart()
 {
-	if(seatId != Game::seatId)
+	if(!Game::IsOwnSeat(seatId))
 		return Destroy(node);
 	gainText->text = Numbers::Format(gain);
 	itemCountText->text = NameOf(itemId) + (itemCount > 1 ? " x" + Numbers::Format(itemCount) : "");

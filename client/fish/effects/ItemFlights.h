@@ -62,9 +62,10 @@ private:
 	void FinishFunc();
 };
 
-// "competition_drop_fly_on_pos": one of the items has reached the contest's button, the first, the second ..
+// "competition_drop_fly_on_pos": one of the items has reached the contest's button.
 struct PropLanded {
-	int count = 0, place = 0;
+	// The number of items that fly, and of those that have landed.
+	int count = 0, landed = 0;
 };
 
 // Up to five competition items that fly to their button.

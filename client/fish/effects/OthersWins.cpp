@@ -18,7 +18,7 @@ public:
 	Ref<Node> win;
 };
 
-bool OthersWins::IsOthers(int seatId) { return seatId && seatId != Game::seatId; }
+bool OthersWins::IsOthers(int seatId) { return seatId && !Game::IsOwnSeat(seatId); }
 
 float OthersWins::ScaleFor(int seatId) { return IsOthers(seatId) ? SCALE : 1; }
 

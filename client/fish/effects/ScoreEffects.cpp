@@ -26,8 +26,8 @@ namespace {
 		const bool isOthers = OthersWins::IsOthers(seatId);
 		if(!isOthers)
 			NoticeQueue::WaitFor(wheel);
-		const int place = Position::GetRelativeSeat(seatId);
-		const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, isOthers ? OTHERS_SIZE : OWN_SIZE, place, HEIGHT);
+		const int relativeSeat = Position::GetRelativeSeat(seatId);
+		const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, isOthers ? OTHERS_SIZE : OWN_SIZE, relativeSeat, HEIGHT);
 		OthersWins::PlaceWin(wheel, seatId, at, NAME_DISTANCE);
 		if(!isOthers)
 			WinPanelPlaces::MarkPrize(wheel);

@@ -31,7 +31,7 @@ void TableShow::SetSeat(int seat)
 	relativeSeat = Position::GetRelativeSeat(seat);
 }
 
-bool TableShow::IsOwn() const
+bool TableShow::ReportsHits() const
 {
 	const PlayerInfo *player = Game::players.Get(seatId);
 	return player && player->isLocal;
@@ -59,10 +59,11 @@ void TableShow::ReserveStage()
 	}
 
 	// A new show replaces the last one of the same seat.
-	if(OthersWins::IsOthers(seatId))
+	if(OthersWins::IsOthers(seatId)) {
 		for(Ref<TableShow> last : node->Parent()->FindAll<TableShow>())
 			if(last->seatId == seatId && last->IsInBubble())
 				last->FadeAway();
+	}
 
 	// At this scale, shows at two opposite seats both have room.
 	node->localScale = {BUBBLE_SCALE, BUBBLE_SCALE, 1};
@@ -103,10 +104,11 @@ void TableShow::FitToStage(Ref<Node> scene)
 
 	// In a small bubble, full lights would hide the boss.
 	constexpr float LIGHT_ALPHA = 0.4f;
-	if(IsInBubble())
+	if(IsInBubble()) {
 		for(Ref<Image> light : scene->FindAll<Image>(true))
 			if(light->adds)
 				light->color.a *= LIGHT_ALPHA;
+	}
 
 	scene->SetParent(frame->Find("scene/actors"), false);
 }
@@ -134,7 +136,7 @@ void TableShow::EndCount(Ref<Node> counted)
 void TableShow::BigWin(Ref<Node> counted, bool isWhole)
 {
 	EndCount(counted);
-	if(seatId != Game::seatId || !GameEffect::inst)
+	if(!Game::IsOwnSeat(seatId) || !GameEffect::inst)
 		return;
 	GameEffect::inst->BigWin(gain, exchange(evtId, 0), isWhole);
 }
@@ -290,7 +292,7 @@ NetSender::Fishes TableShow::FishesAround(Vec2 pt, float radius, float interval)
 
 void TableShow::HoldRewards(const vector<int> &evtIds)
 {
-	Rewards won;
+	Rewards rewards;
 	for(int id : evtIds) {
 		if(auto [itemId, count] = HandlerPlayerProperty::GetHeld(id); count) {
 			if(itemId == Money::COINS)
@@ -299,11 +301,11 @@ void TableShow::HoldRewards(const vector<int> &evtIds)
 			// The cause is told by the window that appears when the player leaves before the end.
 			MsgGiftItem left(itemId, count, id);
 			left._cause = "string_left_at_table";
-			won.Add(left);
+			rewards.Add(left);
 		}
 	}
-	if(won.Size())
-		GameReward::ShowAfter(node, won);
+	if(rewards.Size())
+		GameReward::ShowAfter(node, rewards);
 }
 
 void TableShow::ReleaseGain() { EventCenter::Trigger("event_add_property", {exchange(evtId, 0)}); }

@@ -12,7 +12,6 @@ class TableShow : public Component {
 public:
 	void OnDisable() override;
 	int seatId = 0;
-	// Place of the seat on the screen.
 	int relativeSeat = 1;
 	int fishId = 0, fishResId = 0;
 	int64_t gain = 0;
@@ -30,7 +29,7 @@ protected:
 	static constexpr Vec2 BOSS_PLACE{0, 90};
 	void SetSeat(int seatId);
 	// Whether this client controls the seat and reports the show's hits: the player's own seat, and its robots.
-	bool IsOwn() const;
+	bool ReportsHits() const;
 
 	// Runs a step later, unless the show is over by then.
 	template <class F> void After(float seconds, F step)

@@ -54,8 +54,8 @@ namespace {
 	}
 
 	Ref<FishView> FindFish(int fishId) { return GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr; }
-	Vec2 PlaceOf(int fishId) { return GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2(); }
-	Vec2 PlaceOf(const AimPoint &aim) { return Position::Percent2ValueUI(aim.x, aim.y); }
+	Vec2 PointOf(int fishId) { return GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2(); }
+	Vec2 PointOf(const AimPoint &aim) { return Position::Percent2ValueUI(aim.x, aim.y); }
 
 	void BeginMissile(int skillId, const NbombBegin &msg)
 	{
@@ -90,7 +90,7 @@ HANDLE("laser_use", const MsgLaserUse &msg)
 	if(!laser)
 		return;
 	player->laserSkillId = msg.skillId;
-	if(msg.seatId == Game::seatId)
+	if(Game::IsOwnSeat(msg.seatId))
 		Game::play.isSkillLaser = true;
 	laser->Init(msg.seatId, msg.skillId);
 	EventCenter::Trigger("laser_begin", ToArgs(LaserReady{.seatId = msg.seatId, .skillId = msg.skillId}));
@@ -99,8 +99,8 @@ HANDLE("laser_use", const MsgLaserUse &msg)
 // The player's own laser has already fired at the end of the touch.
 HANDLE("laser_shot", const MsgLaserShot &msg)
 {
-	if(msg.seatId != Game::seatId)
-		EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = msg.seatId, .aim = PlaceOf(msg)}));
+	if(!Game::IsOwnSeat(msg.seatId))
+		EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = msg.seatId, .aim = PointOf(msg)}));
 }
 
 HANDLE("laser_penetrate", const MsgLaserHit &msg)
@@ -152,7 +152,7 @@ HANDLE("drill_get", const MsgDrillGet &msg)
 	if(msg.userId == Me::userId)
 		Game::play.isSkillDrill = true;
 	EventCenter::Trigger("drill_drop", {msg.seatId});
-	drill->Init(msg.seatId, PlaceOf(msg.fishId), msg.fishId, crab->fishResId);
+	drill->Init(msg.seatId, PointOf(msg.fishId), msg.fishId, crab->fishResId);
 	player->isDrill = true;
 }
 
@@ -160,7 +160,7 @@ HANDLE("drill_get", const MsgDrillGet &msg)
 HANDLE("drill_fire", const MsgDrillFire &msg)
 {
 	PlayerInfo *player = Game::players.Get(msg.seatId);
-	const bool isOwn = msg.seatId == Game::seatId;
+	const bool isOwn = Game::IsOwnSeat(msg.seatId);
 	if(msg.reason && !isOwn)
 		return;
 	if(msg.reason) {
@@ -168,7 +168,7 @@ HANDLE("drill_fire", const MsgDrillFire &msg)
 		EventCenter::Trigger("drill_refused", ToArgs(DrillSpent{.seatId = msg.seatId, .drillFishId = msg.drillFishId}));
 	}
 	else if(!isOwn)
-		EventCenter::Trigger("drill_fire", ToArgs(DrillFired{.seatId = msg.seatId, .aim = PlaceOf(msg), .drillFishId = msg.drillFishId}));
+		EventCenter::Trigger("drill_fire", ToArgs(DrillFired{.seatId = msg.seatId, .aim = PointOf(msg), .drillFishId = msg.drillFishId}));
 	if(player)
 		player->isDrill = false;
 }
@@ -202,7 +202,7 @@ HANDLE("drill_explode", const MsgDrillExplode &msg)
 	EventCenter::Trigger("drill_explode",
 		ToArgs(DrillBurst{
 			.seatId = msg.seatId,
-			.at = PlaceOf(msg),
+			.at = PointOf(msg),
 			.fishIds = msg.catchedFids.items.Keys(),
 			.gain = msg.gain,
 			.drillFishId = msg.drillFishId,
@@ -231,7 +231,7 @@ HANDLE("dragonplate_get", const MsgDragonPlate &msg)
 {
 	if(Ref<GameEffectFishDragonPlate> plate = BeginShow<GameEffectFishDragonPlate>("1410_dragonplate")) {
 		const int evtId = AreaCatch::HoldBack(msg.seatId, msg.gain, MAX_SHOW_SECONDS);
-		plate->Init(msg.seatId, PlaceOf(msg.fishId), msg.fishId, msg.scores, msg.index, msg.gain, evtId);
+		plate->Init(msg.seatId, PointOf(msg.fishId), msg.fishId, msg.scores, msg.index, msg.gain, evtId);
 	}
 }
 
@@ -239,7 +239,7 @@ HANDLE("sbomb_get", const MsgSbombGet &msg)
 {
 	if(Ref<FishView> crab = FindFish(msg.fishId))
 		if(Ref<GameEffectBomb> bomb = BeginShow<GameEffectBomb>("1402_sbomb_effect"))
-			bomb->Init(msg.seatId, PlaceOf(msg.fishId), msg.burstTimes, msg.fishId, crab->fishResId);
+			bomb->Init(msg.seatId, PointOf(msg.fishId), msg.burstTimes, msg.fishId, crab->fishResId);
 }
 
 HANDLE("sbomb_locs", const MsgSbombLoc &msg) { EventCenter::Trigger("sbomb_loc", {ToVariant(msg.locs)}); }
@@ -249,7 +249,8 @@ HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 {
 	int evtId = AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total(), 2.5f);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId}.Catch(msg.catchedFids);
-	EventCenter::Trigger("sbomb_burst", ToArgs(BombBurst{.seatId = msg.seatId, .place = msg.loc, .gain = msg.gain.chip, .evtId = evtId}));
+	EventCenter::Trigger("sbomb_burst",
+		ToArgs(BombBurst{.seatId = msg.seatId, .nextQuarter = msg.loc, .gain = msg.gain.chip, .evtId = evtId}));
 }
 
 HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)

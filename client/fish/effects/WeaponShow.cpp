@@ -20,7 +20,7 @@ void WeaponShow::Begin(int seat, int skill)
 {
 	SetSeat(seat);
 	skillId = skill;
-	if(seat != Game::seatId)
+	if(!Game::IsOwnSeat(seat))
 		return;
 	NoticeQueue::WaitFor(node);
 	WinPanelPlaces::ClearAway();
@@ -39,16 +39,17 @@ bool WeaponShow::IsFirstWaiting() const
 
 bool WeaponShow::IsCounting(int seatId)
 {
-	if(GameEffect::inst)
-		for(Ref<WeaponShow> show : GameEffect::inst->node->FindAll<WeaponShow>())
-			if(show->seatId == seatId && show->titlePanel)
-				return true;
+	if(!GameEffect::inst)
+		return false;
+	for(Ref<WeaponShow> show : GameEffect::inst->node->FindAll<WeaponShow>())
+		if(show->seatId == seatId && show->titlePanel)
+			return true;
 	return false;
 }
 
 void WeaponShow::Aim()
 {
-	if(seatId != Game::seatId)
+	if(!Game::IsOwnSeat(seatId))
 		return;
 	EndAim();
 	listener = New<TouchListener>();
@@ -109,7 +110,7 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float wordHeight)
 	titlePanel = Load(name);
 	if(!titlePanel)
 		return;
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		ClearAway();
 
 	float size = OthersWins::ScaleFor(seatId) / node->localScale.x;
@@ -173,9 +174,9 @@ void WeaponShow::ShowWheel(const Text &name)
 	constexpr Vec2 SIZE{200, 200};
 	constexpr float OWN_HEIGHT = 190, OTHERS_HEIGHT = 200, NAME_DISTANCE = 118;
 	const bool isOthers = OthersWins::IsOthers(seatId);
-	const Vec2 place = WinPanelPlaces::ReserveOverSeat(node, SIZE * OthersWins::ScaleFor(seatId), relativeSeat,
+	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, SIZE * OthersWins::ScaleFor(seatId), relativeSeat,
 		isOthers ? OTHERS_HEIGHT : OWN_HEIGHT);
-	OthersWins::PlaceWin(turntableGo, seatId, FromScreen(place), NAME_DISTANCE, node);
+	OthersWins::PlaceWin(turntableGo, seatId, FromScreen(point), NAME_DISTANCE, node);
 	if(!isOthers)
 		WinPanelPlaces::MarkPrize(node);
 
@@ -183,7 +184,7 @@ void WeaponShow::ShowWheel(const Text &name)
 		text->text = Numbers::Format(gain);
 	if(GameEffect::inst)
 		GameEffect::inst->KeepOnTop(turntableGo);
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		Audio::PlayEffect("gold_turntable");
 }
 

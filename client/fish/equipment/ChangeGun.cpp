@@ -51,7 +51,7 @@ void ChangeGun::ShowButton()
 	btnText->grey = btn->node->Get<Image>()->grey = !btn->interactable;
 }
 
-void ChangeGun::OnEvtClickGunItem(Args args)
+void ChangeGun::OnClickGunItem(Args args)
 {
 	int id = args.At(0).As<int>();
 	if(id == gunId)
@@ -79,7 +79,7 @@ void ChangeGun::OnBtnEquip()
 	}
 }
 
-void ChangeGun::OnEvtWeaponChanged(Args)
+void ChangeGun::OnWeaponChanged(Args)
 {
 	ShowButton();
 	MessageTip::ShowText("string_zhuangbeichenggong");
@@ -93,7 +93,7 @@ void GunItem::SetItemData(int gun_Id)
 	_equipment->SetActive(gunId == Weapon::gunCrgId);
 }
 
-void GunItem::OnEvtClickGunItem(Args args)
+void GunItem::OnClickGunItem(Args args)
 {
 	_selectLight->SetActive(args.At(0).As<int>() == gunId);
 	_equipment->SetActive(gunId == Weapon::gunCrgId);
@@ -106,14 +106,14 @@ REFLECT(ChangeGun, Component)
 {
 	FIELDS(gunName, gunDes, btnText, battery, gunDesBg, scrollGunChange, btn, gunId);
 	METHODS(OnBtnEquip);
-	ON_EVENT("click_gun_item", OnEvtClickGunItem);
-	ON_EVENT("weapon_changed_view", OnEvtWeaponChanged);
+	ON_EVENT("click_gun_item", OnClickGunItem);
+	ON_EVENT("weapon_changed_view", OnWeaponChanged);
 }
 
 REFLECT(GunItem, Component)
 {
 	FIELDS(_icon, _selectLight, _lock, _equipment);
 	METHODS(OnBtnItem);
-	ON_EVENT("click_gun_item", OnEvtClickGunItem);
+	ON_EVENT("click_gun_item", OnClickGunItem);
 }
 }

@@ -7,8 +7,8 @@ namespace Rivu {
 class ChangeGun : public Component {
 public:
 	void OnEnable() override;
-	void OnEvtClickGunItem(Args args);
-	void OnEvtWeaponChanged(Args);
+	void OnClickGunItem(Args args);
+	void OnWeaponChanged(Args);
 	void OnBtnEquip();
 
 	Ref<LabelBase> gunName, gunDes, btnText;
@@ -29,7 +29,7 @@ private:
 class GunItem : public Component {
 public:
 	void SetItemData(int gun_Id);
-	void OnEvtClickGunItem(Args args);
+	void OnClickGunItem(Args args);
 	void OnBtnItem();
 
 	Ref<Image> _icon;

@@ -99,6 +99,6 @@ REFLECT(Equipment, WindowBase)
 	FIELDS(btnForge, btnChangeGun, btnWing, textDiamond, isForgePage);
 	METHODS(ShowView, OnBtnForge, OnBtnChangeGun, OnBtnWing, OnBtnClose);
 	STATICS(showForge, showTap);
-	ON_EVENT("diamond_info_change", OnEvtDiamond);
+	ON_EVENT("diamond_info_change", OnDiamond);
 }
 }

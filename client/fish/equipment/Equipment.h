@@ -13,7 +13,7 @@ public:
 	void OnBtnChangeGun() { OpenSkins(); }
 	void OnBtnWing() { OpenWings(); }
 	void OnBtnClose();
-	void OnEvtDiamond(Args) { ShowDiamonds(); }
+	void OnDiamond(Args) { ShowDiamonds(); }
 
 	// The window will open at the forge, if that is unlocked.
 	static void BeginAtForge() { showForge = true; }

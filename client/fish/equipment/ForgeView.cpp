@@ -30,7 +30,8 @@ struct ForgeView::Crystal {
 	int32_t Config::Forge::*cost;
 	Ref<LabelBase> ForgeView::*number;
 	Ref<Node> ForgeView::*bubble;
-	Ref<Node> ForgeView::*place;
+	// From here the crystal flies to the anvil.
+	Ref<Node> ForgeView::*source;
 };
 
 const ForgeView::Crystal ForgeView::CRYSTALS[] = {
@@ -43,7 +44,7 @@ const ForgeView::Crystal ForgeView::CRYSTALS[] = {
 namespace {
 	const Colour RED{0.918f, 0.196f, 0.196f, 1};
 
-	Text Multiple(int weaponId) { return Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple)); }
+	Text MultipleText(int weaponId) { return Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple)); }
 	bool IsAtTop() { return Me::weaponId >= Config::maxWeaponId; }
 }
 
@@ -56,7 +57,7 @@ void ForgeView::OnEnable()
 void ForgeView::OnDisable()
 {
 	failed->SetActive(false);
-	ordered.clear();
+	orders.clear();
 	if(weapon)
 		Destroy(weapon->node);
 }
@@ -70,7 +71,7 @@ void ForgeView::OnFrame()
 void ForgeView::InitData()
 {
 	bool isTop = IsAtTop();
-	curWeapon->text = Multiple(Me::weaponId);
+	curWeapon->text = MultipleText(Me::weaponId);
 	textRawNum->text = Numbers::Format(Bag::Count(ItemId::CRYSTAL_RAW));
 	manji->SetActive(!isTop);
 	manjiSp->SetActive(isTop);
@@ -91,7 +92,7 @@ void ForgeView::InitData()
 
 void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 {
-	curForgeWeapon->text = Multiple(step->weapon_unlock);
+	curForgeWeapon->text = MultipleText(step->weapon_unlock);
 	labRawCrystalNum->text = to_string(step->eldstone);
 	forgeFailText->text = Texts::Format(Config::Str("string_forge_chance"),
 		{Config::weaponForges.Get(step->weapon_unlock, &Config::WeaponForge::rate)});
@@ -128,7 +129,7 @@ void ForgeView::ShowBub(Ref<Node> bubble)
 
 void ForgeView::ShowShopView() { NS_SLOTS::SlotsStore::ShowCrystals(); }
 
-int32_t ForgeView::Missing(const Crystal &crystal)
+int32_t ForgeView::CountMissing(const Crystal &crystal)
 {
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
 	return step ? int32_t(max<int64_t>((*step).*crystal.cost - Bag::Count(crystal.itemId), 0)) : 0;
@@ -139,8 +140,9 @@ void ForgeView::AskForCrystals()
 {
 	int64_t missing = 0, price = 0;
 	for(const Crystal &crystal : CRYSTALS) {
-		missing += Missing(crystal);
-		price += int64_t(Missing(crystal)) * Config::items.Get(crystal.itemId, &Config::Item::price);
+		const int32_t count = CountMissing(crystal);
+		missing += count;
+		price += int64_t(count) * Config::items.Get(crystal.itemId, &Config::Item::price);
 	}
 	if(Obj<Config::Forge> step = Config::GetForge(Me::weaponId); step && Me::diamond >= price + step->diamond)
 		MessageBox::Ask(Texts::Format(Config::Str("string_forge_buy"), {missing, price}), "string_goumai", {this, &ForgeView::BuyCrystals});
@@ -150,30 +152,29 @@ void ForgeView::AskForCrystals()
 
 void ForgeView::BuyCrystals()
 {
-	ordered.clear();
+	orders.clear();
 	for(const Crystal &crystal : CRYSTALS)
-		if(const int32_t missing = Missing(crystal))
-			ordered.emplace_back(crystal.itemId, missing);
+		if(const int32_t missing = CountMissing(crystal))
+			orders.push_back({crystal.itemId, missing});
 	OrderNext();
 }
 
 void ForgeView::OrderNext()
 {
-	if(!ordered.empty())
-		RequestButton::Send(btnForge,
-			[this] { NetSender::BuyCrystals(ordered.front().second, Config::GetServeId(ordered.front().first)); });
+	if(!orders.empty())
+		RequestButton::Send(btnForge, [this] { NetSender::BuyCrystals(orders.front().count, Config::GetServeId(orders.front().itemId)); });
 }
 
 // The costs beside the anvil show what has come.
 void ForgeView::OnCrystalsBought(Args args)
 {
-	if(ordered.empty())
+	if(orders.empty())
 		return;
-	auto [itemId, count] = ordered.front();
-	ordered.pop_front();
+	const Order bought = orders.front();
+	orders.pop_front();
 	if(args.At(0).As<int32_t>())
-		return ordered.clear();
-	HandlerPlayerProperty::MarkTold(itemId, count);
+		return orders.clear();
+	HandlerPlayerProperty::MarkTold(bought.itemId, bought.count);
 	OrderNext();
 }
 
@@ -245,7 +246,7 @@ void ForgeView::PrepareNewCannon(int weaponId)
 {
 	constexpr int GIFT_MULTIPLE = 15000, LAST_GIFT_MULTIPLE = 50000;
 	const int multiple = Config::weapons.Get(weaponId, &Config::Weapon::multiple);
-	newMultiple->text = Multiple(weaponId);
+	newMultiple->text = MultipleText(weaponId);
 	privilege->SendRequest();
 	isGiftDue = multiple == GIFT_MULTIPLE || multiple == LAST_GIFT_MULTIPLE;
 	WeaponLevelUpGiftData::isForgeShowGift = isGiftDue;
@@ -267,7 +268,7 @@ void ForgeView::PlayGathering()
 {
 	particle1 = Asset::LoadPrefab(bg, "ui_effect", "paotai_juli_eff_fly");
 	for(int i = 0; i < 4; ++i)
-		gems.push_back(Asset::LoadPrefab(this->*CRYSTALS[i].place, "ui_effect", "baoshi_" + to_string(i + 1)));
+		gems.push_back(Asset::LoadPrefab(this->*CRYSTALS[i].source, "ui_effect", "baoshi_" + to_string(i + 1)));
 }
 
 void ForgeView::PlayStrike()

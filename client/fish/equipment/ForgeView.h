@@ -63,7 +63,7 @@ private:
 	void ShowCosts(const Obj<Config::Forge> &step);
 	void ShowBub(Ref<Node> bubble);
 	void ShowShopView();
-	static int32_t Missing(const Crystal &crystal);
+	static int32_t CountMissing(const Crystal &crystal);
 	void AskForCrystals();
 	void BuyCrystals();
 	void OrderNext();
@@ -90,8 +90,11 @@ private:
 	Ref<WeaponBase> weapon;
 	Ref<Node> particle1, particle2;
 	std::vector<Ref<Node>> gems;
-	// Item and count of the crystals to order, one colour after the other. The first order is under way.
-	std::deque<std::pair<int32_t, int32_t>> ordered;
+	struct Order {
+		int32_t itemId, count;
+	};
+	// The missing crystals, one colour after the other. The first order is under way.
+	std::deque<Order> orders;
 	int isUseRawCrystal = 0;
 	bool isShow = true;
 	// `isBusy` lasts from the answer to the end of its animation.

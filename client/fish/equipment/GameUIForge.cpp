@@ -91,14 +91,14 @@ void GameUIForgeView::ShowTip() const
 	});
 }
 
-void GameUIForgeView::OnEvtWeaponUpgrade(Args args)
+void GameUIForgeView::OnWeaponUpgrade(Args args)
 {
 	auto upgrade = ReadArgs<CannonUpgraded>(args);
-	if(upgrade.seatId == Game::seatId && upgrade.weaponId == Weapon::FIRST_FORGED && !WeaponLevelUpGiftData::isWeaponUpGift[1])
+	if(Game::IsOwnSeat(upgrade.seatId) && upgrade.weaponId == Weapon::FIRST_FORGED && !WeaponLevelUpGiftData::isWeaponUpGift[1])
 		ShowTip();
 }
 
-void GameUIForgeView::OnEvtRewardDone(Args)
+void GameUIForgeView::OnRewardDone(Args)
 {
 	if(exchange(WeaponLevelUpGiftData::isWeaponUpGift[1], false))
 		ShowTip();
@@ -111,10 +111,10 @@ REFLECT(GameUIForge, Component)
 {
 	FIELDS(WeaponUpgradeGiftBtn, par);
 	METHODS(OnBtnForge);
-	ON_EVENT("bag_item_change", OnEvtBagChange);
-	ON_EVENT("item_list_recive", OnEvtBagChange);
-	ON_EVENT("weapon_upgrade_gift_update", OnEvtGiftUpdate);
-	ON_EVENT("diamond_info_change", OnEvtBagChange);
+	ON_EVENT("bag_item_change", OnBagChange);
+	ON_EVENT("item_list_recive", OnBagChange);
+	ON_EVENT("weapon_upgrade_gift_update", OnGiftUpdate);
+	ON_EVENT("diamond_info_change", OnBagChange);
 }
 
 REFLECT(GameUIForgeTip, Component)
@@ -125,7 +125,7 @@ REFLECT(GameUIForgeTip, Component)
 
 REFLECT(GameUIForgeView, Component)
 {
-	ON_EVENT("weapon_upgrade", OnEvtWeaponUpgrade);
-	ON_EVENT("lottery_reward_ani_finish", OnEvtRewardDone);
+	ON_EVENT("weapon_upgrade", OnWeaponUpgrade);
+	ON_EVENT("lottery_reward_ani_finish", OnRewardDone);
 }
 }

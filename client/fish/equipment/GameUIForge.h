@@ -8,8 +8,8 @@ namespace Rivu {
 class GameUIForge : public Component {
 public:
 	void OnStart() override;
-	void OnEvtBagChange(Args) { ShowForgeButton(); }
-	void OnEvtGiftUpdate(Args) { ShowGiftButton(); }
+	void OnBagChange(Args) { ShowForgeButton(); }
+	void OnGiftUpdate(Args) { ShowGiftButton(); }
 	void OnBtnForge();
 	bool IsShow() const;
 
@@ -40,8 +40,8 @@ private:
 // Shows the hint after the player's first forged cannon, and the unlock messages after a gift.
 class GameUIForgeView : public Component {
 public:
-	void OnEvtWeaponUpgrade(Args args);
-	void OnEvtRewardDone(Args);
+	void OnWeaponUpgrade(Args args);
+	void OnRewardDone(Args);
 
 private:
 	void ShowTip() const;

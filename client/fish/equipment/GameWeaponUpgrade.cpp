@@ -34,7 +34,7 @@ namespace {
 		constexpr Vec2 ABOVE{0, 50};
 		Ref<Node> effect = Asset::LoadPrefab(UI::Effect, "effect", name);
 		if(effect) {
-			effect->localPos = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId)) + ABOVE;
+			effect->localPos = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat()) + ABOVE;
 			Destroy(effect, seconds);
 		}
 		return effect;
@@ -80,10 +80,10 @@ void GameWeaponUpgrade::SwitchParts()
 		part->SetActive(IsEnough());
 	diamonGo->SetActive(!IsEnough());
 	dot->SetActive(IsEnough() && !isShow);
-	int best = config ? Config::GetWeaponWithin(config->weaponId, diamondNum) : 0;
-	canHold = config && best > config->nextWeaponId;
+	const int affordableId = config ? Config::GetWeaponWithin(config->weaponId, diamondNum) : 0;
+	canHold = config && affordableId > config->nextWeaponId;
 	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"),
-		{Numbers::Format(Config::weapons.Get(best, &Config::Weapon::multiple))});
+		{Numbers::Format(Config::weapons.Get(affordableId, &Config::Weapon::multiple))});
 	if(!canHold && textHold->node->Parent()->IsActive())
 		SwitchLine();
 }
@@ -162,7 +162,7 @@ void GameWeaponUpgrade::OnFire(Args args)
 void GameWeaponUpgrade::OnMultipleChanged(Args args)
 {
 	auto changed = ReadArgs<MultipleChanged>(args);
-	if(changed.seatId != Game::seatId)
+	if(!Game::IsOwnSeat(changed.seatId))
 		return;
 	if(changed.isPreview)
 		LookAtPanel();
@@ -243,7 +243,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 {
 	constexpr int MULTIPLE_WITH_GIFT = 3000;
 	auto upgrade = ReadArgs<CannonUpgraded>(args);
-	if(upgrade.seatId != Game::seatId)
+	if(!Game::IsOwnSeat(upgrade.seatId))
 		return;
 
 	weaponId = upgrade.weaponId;

@@ -67,7 +67,7 @@ private:
 	// The player has asked for the gift.
 	bool isAskedFor = false;
 	float timer = 0;
-	double lastShot = -10;
+	double lastShot = Time::NEVER;
 	// The last confirmed cannon.
 	int weaponId = 0;
 	// The last cannon whose room was announced.

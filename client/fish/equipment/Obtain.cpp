@@ -30,15 +30,15 @@ namespace {
 	};
 }
 
-void Obtain(const Text &way, int thing)
+void Obtain(const Text &textKey, int itemId)
 {
-	Sought::thing = thing;
-	auto known = std::ranges::find(WAYS, way, &Way::text);
-	if(known != std::end(WAYS))
-		known->open();
+	Sought::itemId = itemId;
+	auto way = std::ranges::find(WAYS, textKey, &Way::text);
+	if(way != std::end(WAYS))
+		way->open();
 	// VIP levels have one text each.
-	else if(way.find("vip") != Text::npos)
+	else if(textKey.find("vip") != Text::npos)
 		Popup::Show("ui_lobby", "vip");
-	MessageTip::ShowText(way);
+	MessageTip::ShowText(textKey);
 }
 }

@@ -3,11 +3,11 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// Tells where to get a skin or wings, and opens that window if available. `way` is the text key.
-void Obtain(const Text &way, int thing);
+// Tells where to get a skin or wings, and opens that window if there is one. The text also selects the window.
+void Obtain(const Text &textKey, int itemId);
 
 // The item the player is looking for, until a window has shown it.
 struct Sought {
-	static inline PerPlayer<int> thing = 0;
+	static inline PerPlayer<int> itemId = 0;
 };
 }

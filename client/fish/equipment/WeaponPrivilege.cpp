@@ -21,6 +21,8 @@ namespace {
 	const Colour UNLOCKED_COLOUR{0.988f, 0.855f, 0.239f, 1}, LOCKED_COLOUR{0.624f, 0.741f, 0.945f, 1};
 	constexpr float LINE_SECONDS = 3, MOVE_SECONDS = 0.5f;
 	constexpr float LINE_HEIGHT = 30;
+	// The first value stands for a second longer than the others.
+	constexpr double COUNTDOWN_AFTER_SECONDS = 1;
 }
 
 void WeaponPrivilege::OnStart()
@@ -31,9 +33,10 @@ void WeaponPrivilege::OnStart()
 
 void WeaponPrivilege::SendRequest() { NetSender::SendFishMsg("game", NetSender::BestEffort("weapon_privilege")); }
 
-void WeaponPrivilege::OnEvtWeaponPrivilege(Args args)
+void WeaponPrivilege::OnWeaponPrivilege(Args args)
 {
 	msg = args.At(0).As<Obj<MsgWeaponPrivilege>>();
+	countdownStart = Time::RealTime() + COUNTDOWN_AFTER_SECONDS;
 	if(!refreshed)
 		Refresh();
 }
@@ -45,6 +48,8 @@ void WeaponPrivilege::Refresh()
 
 	Cancel(&WeaponPrivilege::LoopStep);
 	Cancel(&WeaponPrivilege::Tick);
+
+	// The list finds the original of its rows when it is first seen, so it is open while it is filled.
 	SetPanelVisible(true);
 	content->Clear(false);
 
@@ -54,14 +59,15 @@ void WeaponPrivilege::Refresh()
 	for(const Text &words : msg->privilegelocked)
 		AddRow(row++, words, false);
 
+	// The first answer leaves the list folded.
 	SetPanelVisible(refreshed && !msg->privilegeUnlocked.empty());
 	SetLoopText();
-	if(!scrollView->IsActive())
+	if(!isUnfolded)
 		StartLoop();
 
-	btnPromotion->SetActive(msg->countdown > 0);
-	countdown->text = Readable::FormatCountdown(msg->countdown);
-	if(msg->countdown > 0)
+	btnPromotion->SetActive(SecondsLeft() > 0);
+	countdown->text = Readable::FormatCountdown(SecondsLeft());
+	if(SecondsLeft() > 0)
 		CallEvery(&WeaponPrivilege::Tick, 1, 1);
 	refreshed = true;
 }
@@ -79,6 +85,7 @@ void WeaponPrivilege::AddRow(int row, const Text &words, bool isUnlocked)
 
 void WeaponPrivilege::SetPanelVisible(bool isOpen)
 {
+	isUnfolded = isOpen;
 	scrollView->SetActive(isOpen);
 	loopText->node->SetActive(!isOpen);
 	arrow->localScale = {1, isOpen ? 1.f : -1.f, 1};
@@ -119,21 +126,25 @@ void WeaponPrivilege::NextText()
 	Tween::AnchoredY(loopText->node, 0, MOVE_SECONDS);
 }
 
+int WeaponPrivilege::SecondsLeft() const
+{
+	const int passed = max(int(lround(Time::RealTime() - countdownStart)), 0);
+	return max(msg->countdown - passed, 0);
+}
+
 void WeaponPrivilege::Tick()
 {
-	if(msg->countdown < 1) {
-		countdown->text = "00:00:00";
-		return EndPromotion();
-	}
-	countdown->text = Readable::FormatCountdown(msg->countdown--);
+	countdown->text = Readable::FormatCountdown(SecondsLeft());
+	if(!SecondsLeft())
+		EndPromotion();
 }
 
 void WeaponPrivilege::OnBtnMore()
 {
 	if(!msg)
 		return;
-	SetPanelVisible(!scrollView->IsActive());
-	if(scrollView->IsActive())
+	SetPanelVisible(!isUnfolded);
+	if(isUnfolded)
 		return Cancel(&WeaponPrivilege::LoopStep);
 	SetLoopText();
 	StartLoop();
@@ -142,7 +153,7 @@ void WeaponPrivilege::OnBtnMore()
 void WeaponPrivilege::OnBtnPromotion()
 {
 	if(Ref<WeaponPromotion> window = msg ? Popup::Show<WeaponPromotion>("ui_lobby", "weapon_promotion") : nullptr)
-		window->SetData(*msg);
+		window->SetData(*msg, SecondsLeft());
 }
 
 void WeaponPrivilege::EndPromotion()
@@ -151,10 +162,10 @@ void WeaponPrivilege::EndPromotion()
 	btnPromotion->SetActive(false);
 }
 
-void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg)
+void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg, int secondsLeft)
 {
-	if(msg.countdown > 0) {
-		seconds = msg.countdown;
+	if(secondsLeft > 0) {
+		endTime = Time::RealTime() + secondsLeft;
 		Tick();
 		CallEvery(&WeaponPromotion::Tick, 1, 1);
 	}
@@ -178,11 +189,12 @@ void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg)
 
 void WeaponPromotion::Tick()
 {
-	if(seconds < 1) {
+	const int64_t secondsLeft = lround(endTime - Time::RealTime());
+	if(secondsLeft < 1) {
 		time->text = "";
 		return Cancel(&WeaponPromotion::Tick);
 	}
-	time->text = Texts::Format(Config::Str("stringXhoulibaociaoshi"), {Readable::FormatCountdown(seconds--)});
+	time->text = Texts::Format(Config::Str("stringXhoulibaociaoshi"), {Readable::FormatCountdown(secondsLeft)});
 }
 
 void WeaponPromotion::OnBtnBuy() { CouponSale::Offer(prodId, "", "特权礼包", nPrice, "string_goumaitequanlibao"); }
@@ -198,14 +210,14 @@ REFLECT(WeaponPrivilege, Component)
 {
 	FIELDS(btnMore, arrow, scrollView, content, loopText, btnPromotion, countdown);
 	METHODS(OnBtnMore, OnBtnPromotion);
-	ON_EVENT("weapon_privilege", OnEvtWeaponPrivilege);
-	ON_EVENT("weapon_gift_buy", OnEvtGiftBuy);
+	ON_EVENT("weapon_privilege", OnWeaponPrivilege);
+	ON_EVENT("weapon_gift_buy", OnGiftBuy);
 }
 
 REFLECT(WeaponPromotion, WindowBase)
 {
 	FIELDS(value, time, price, icons, counts, pointer);
 	METHODS(OnBtnBuy);
-	ON_EVENT("weapon_gift_buy", OnEvtGiftBuy);
+	ON_EVENT("weapon_gift_buy", OnGiftBuy);
 }
 }

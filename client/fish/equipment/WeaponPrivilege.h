@@ -14,8 +14,8 @@ public:
 	void OnStart() override;
 	// The first answer is shown at once, later ones at the next Refresh.
 	void SendRequest();
-	void OnEvtWeaponPrivilege(Args args);
-	void OnEvtGiftBuy(Args) { EndPromotion(); }
+	void OnWeaponPrivilege(Args args);
+	void OnGiftBuy(Args) { EndPromotion(); }
 	void Refresh();
 	void OnBtnMore();
 	void OnBtnPromotion();
@@ -35,20 +35,26 @@ private:
 	void StartLoop();
 	void LoopStep();
 	void NextText();
+	// Until the pack is no longer sold.
+	int SecondsLeft() const;
 	void Tick();
 	// The pack is sold, or its time is over.
 	void EndPromotion();
 
 	Obj<MsgWeaponPrivilege> msg;
+	// When the message's countdown begins, in real time.
+	double countdownStart = 0;
 	int loopIndex = 0;
 	bool refreshed = false;
+	bool isUnfolded = false;
 };
 
 class WeaponPromotion : public WindowBase {
 public:
-	void SetData(const MsgWeaponPrivilege &msg);
+	// `secondsLeft`: until the pack is no longer sold.
+	void SetData(const MsgWeaponPrivilege &msg, int secondsLeft);
 	void OnBtnBuy();
-	void OnEvtGiftBuy(Args) { CloseWindow(); }
+	void OnGiftBuy(Args) { CloseWindow(); }
 
 	Ref<LabelBase> value, time, price;
 	List<Ref<Image>> icons;
@@ -58,7 +64,8 @@ public:
 private:
 	void Tick();
 
-	int seconds = 0, nPrice = 0;
+	double endTime = 0;
+	int nPrice = 0;
 	Text prodId;
 };
 }

@@ -66,7 +66,7 @@ void WingView::FillList()
 	EventCenter::Trigger("click_wing_item", {first});
 }
 
-void WingView::OnEvtClickWingItem(Args args)
+void WingView::OnClickWingItem(Args args)
 {
 	wingId = args.At(0).As<int>();
 	Obj<Config::ConfigWing> row = Config::GetConfigWing(wingId);
@@ -120,7 +120,7 @@ void WingView::OnBtnEquip()
 		Obtain(Config::configWingsDic.Get(wingId, &Config::ConfigWing::obtain), wingId);
 }
 
-void WingView::OnEvtWingDress(Args args)
+void WingView::OnWingDress(Args args)
 {
 	auto changed = ReadArgs<WingsChanged>(args);
 	if(changed.userId != Me::userId)
@@ -149,7 +149,7 @@ void WingItem::SetItemData(int itemId)
 	_selectLight->SetActive(false);
 }
 
-void WingItem::OnEvtClickWingItem(Args args)
+void WingItem::OnClickWingItem(Args args)
 {
 	_selectLight->SetActive(args.At(0).As<int>() == _itemId);
 	_equipment->SetActive(_itemId == Wing::dressedWingId);
@@ -162,8 +162,8 @@ REFLECT(WingView, Component)
 	FIELDS(wingName, wingDes, lebTimeText, btnText, wearTip, battery, wingRoot, desBg, scrollGunChange, wingId);
 	METHODS(OnBtnEquip);
 	STATICS(wanted);
-	ON_EVENT("click_wing_item", OnEvtClickWingItem);
-	ON_EVENT("wing_dress", OnEvtWingDress);
+	ON_EVENT("click_wing_item", OnClickWingItem);
+	ON_EVENT("wing_dress", OnWingDress);
 	ON_EVENT("evt_wing_config", OnWingConfig);
 }
 
@@ -171,6 +171,6 @@ REFLECT(WingItem, Component)
 {
 	FIELDS(_icon, _selectLight, _lock, _equipment);
 	METHODS(OnBtnItem);
-	ON_EVENT("click_wing_item", OnEvtClickWingItem);
+	ON_EVENT("click_wing_item", OnClickWingItem);
 }
 }

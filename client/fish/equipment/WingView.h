@@ -9,8 +9,8 @@ class WingView : public Component {
 public:
 	void OnEnable() override;
 	void OnDisable() override;
-	void OnEvtClickWingItem(Args args);
-	void OnEvtWingDress(Args args);
+	void OnClickWingItem(Args args);
+	void OnWingDress(Args args);
 	void OnWingConfig(Args) { FillList(); }
 	void OnBtnEquip();
 	// Animated wings; nullptr if there is no artwork.
@@ -41,7 +41,7 @@ private:
 class WingItem : public Component {
 public:
 	void SetItemData(int itemId);
-	void OnEvtClickWingItem(Args args);
+	void OnClickWingItem(Args args);
 	void OnBtnItem();
 
 	Ref<Image> _icon;

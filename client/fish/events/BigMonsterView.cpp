@@ -180,10 +180,10 @@ void BigMonsterTip::ShowResult(const BigMonsterRanking &ranking, int64_t ownDama
 	labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime);
 	missed->SetActive(!ownDamage);
 	labDamage->text = Numbers::Format(ownDamage);
-	int place = ranking.PlaceOf(Me::userId);
-	mine->SetActive(place > 0);
-	if(place > 0)
-		ShowOwn(place, ranking, ownDamage);
+	int rank = ranking.PlaceOf(Me::userId);
+	mine->SetActive(rank > 0);
+	if(rank > 0)
+		ShowOwn(rank, ranking, ownDamage);
 }
 
 // Removes earlier catches and goals, which use the same place.
@@ -196,15 +196,15 @@ void BigMonsterTip::MakeRoom()
 		goal->Clear();
 }
 
-void BigMonsterTip::ShowOwn(int place, const BigMonsterRanking &ranking, int64_t damage)
+void BigMonsterTip::ShowOwn(int rank, const BigMonsterRanking &ranking, int64_t damage)
 {
 	constexpr float COUNTING_SECONDS = 4.5f, CLAIM_AFTER_SECONDS = 5, BIG_WIN_AFTER_SECONDS = 5.9f;
 	constexpr float ONE_LINE_HEIGHT = 52;
 
-	const List<NianReward> &rewards = ranking.ranks[size_t(place - 1)].rewards;
-	labPlace->text = to_string(place);
+	const List<NianReward> &rewards = ranking.ranks[size_t(rank - 1)].rewards;
+	labPlace->text = to_string(rank);
 	lastBlow->SetActive(ranking.catchUserId == Me::userId);
-	BigMonsterWindow::ShowRewards(place, rewards, prizeIcons, prizes);
+	BigMonsterWindow::ShowRewards(rank, rewards, prizeIcons, prizes);
 
 	// Coins stand in the line above: without other prizes, the panel is no higher than that.
 	if(rewards.Size() == 1 && rewards.At(0).coins)

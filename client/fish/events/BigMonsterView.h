@@ -78,7 +78,7 @@ public:
 private:
 	void ShowResult(const BigMonsterRanking &ranking, int64_t ownDamage);
 	void MakeRoom();
-	void ShowOwn(int place, const BigMonsterRanking &ranking, int64_t damage);
+	void ShowOwn(int rank, const BigMonsterRanking &ranking, int64_t damage);
 	void ClaimWhileFiring();
 	void ShowBigWin();
 };

@@ -127,7 +127,7 @@ void BigMonsterRecents::OnStart()
 	UpdateHistoryRank();
 	// Before the day's first hunt, shows the day before instead of an empty page.
 	if(!NianMonster::ransKeyList.Size() && !IsFirst())
-		OnBtnPre();
+		ShowEarlierHunt();
 }
 
 void BigMonsterRecents::UpdateHistoryRank()
@@ -164,7 +164,7 @@ void BigMonsterRecents::RequestDay(int day)
 		askedDay = day;
 }
 
-void BigMonsterRecents::OnBtnPre()
+void BigMonsterRecents::ShowEarlierHunt()
 {
 	isForward = false;
 	if(curVersionIndex > 0 && NianMonster::ransKeyList.Size()) {
@@ -175,7 +175,7 @@ void BigMonsterRecents::OnBtnPre()
 		RequestDay(_dayIndex - 1);
 }
 
-void BigMonsterRecents::OnBtnNext()
+void BigMonsterRecents::ShowLaterHunt()
 {
 	isForward = true;
 	if(curVersionIndex + 1 < NianMonster::ransKeyList.Size()) {

@@ -60,8 +60,8 @@ public:
 class BigMonsterRecents : public BigMonsterWindow {
 public:
 	void OnStart() override;
-	void OnBtnPre();
-	void OnBtnNext();
+	void OnBtnPre() { ShowEarlierHunt(); }
+	void OnBtnNext() { ShowLaterHunt(); }
 	// The hunts of another day have arrived: shows the first or the last of them.
 	void UpdateHistoryRank();
 
@@ -72,6 +72,8 @@ public:
 	Ref<Node> btnPre, btnNext;
 
 private:
+	void ShowEarlierHunt();
+	void ShowLaterHunt();
 	void ShowHunt();
 	void RequestDay(int day);
 	bool IsFirst() const { return curVersionIndex < 1 && _dayIndex < 1; }

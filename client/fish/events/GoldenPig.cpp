@@ -51,7 +51,7 @@ void GoldenPig::OnGoldPigSlot(const PigBossKillReward &msg)
 	slotRewardChip = msg.rewardChip;
 	slotScoreDouble = msg.scoreDouble;
 	constexpr float LONGEST_SHOW_SECONDS = 60;
-	bool isOwn = msg.seatId == TableSeat::seatId;
+	bool isOwn = TableSeat::IsOwnSeat(msg.seatId);
 	goldPigEvtId = isOwn ? HandlerPlayerProperty::RegisterPropertyEvent(LONGEST_SHOW_SECONDS, msg.rewardChip, Money::COINS) : 0;
 	waiting.push_back({msg, goldPigEvtId});
 }

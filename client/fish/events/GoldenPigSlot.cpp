@@ -40,7 +40,7 @@ void GameEffectFish1509::OnCatch(Args args)
 	seatId = caught.seatId;
 	if(caught.reason != DieReason::CATCH || !GameView::inst || !GameView::inst->GetFish(fishId))
 		return Destroy(node);
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		NoticeQueue::WaitFor(node);
 	EventCenter::Trigger("game_pig_die", {fishId});
 
@@ -71,12 +71,13 @@ void GoldenPigSlotMovie::Spin()
 void GoldenPigSlotMovie::Stop()
 {
 	if(slotTag == FIRST)
-		Slot()->DrawPrize();
-	const GoldenPig::Win &win = Slot()->Prize();
-	if(win.lotteryList.Size() == 3)
+		Slot()->TakePrize();
+	const List<int32_t> &symbols = Slot()->Prize().lotteryList;
+	const int symbol = symbols.Size() == 3 ? symbols.At(slotTag) : 0;
+	if(symbol >= 1 && symbol <= SYMBOLS) {
 		for(auto [icon, step] : {pair{icon1, 0}, {icon2, SYMBOLS - 1}, {icon3, 1}})
-			if(int symbol = win.lotteryList.At(slotTag); symbol >= 1 && symbol <= SYMBOLS)
-				icon->sprite = Asset::LoadSprite("atlas_golden_pig", PICTURES[(symbol - 1 + step) % SYMBOLS]);
+			icon->sprite = Asset::LoadSprite("atlas_golden_pig", PICTURES[(symbol - 1 + step) % SYMBOLS]);
+	}
 	ani->SetInt("aniType", STANDS);
 	if(slotTag == LAST)
 		Slot()->End();
@@ -100,7 +101,7 @@ void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
 	ani->SetInt("aniType", win.scoreDouble == 2 ? DOUBLED : PLAIN);
 }
 
-bool GoldenPigSlot::IsOwn() const { return seatId == Game::seatId; }
+bool GoldenPigSlot::IsOwn() const { return Game::IsOwnSeat(seatId); }
 
 void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 {
@@ -139,7 +140,7 @@ void GoldenPigSlot::OnDisable()
 		RunAction(stage, Sequence({GAction::CanvasGroupAlphaFadeTo(0.3f, 0), GAction::RemoveSelf()}));
 }
 
-void GoldenPigSlot::DrawPrize()
+void GoldenPigSlot::TakePrize()
 {
 	prize = GoldenPig::TakeWin(seatId);
 	if(!prize.evtId)

@@ -24,7 +24,7 @@ private:
 	Ref<Node> wheel;
 };
 
-// One of the reels. The first one to stop draws the prize, and the last one ends the spin.
+// One of the reels. The first one to stop takes the prize, and the last one ends the spin.
 class GoldenPigSlotMovie : public Component {
 public:
 	void OnStart() override { CallIn(&GoldenPigSlotMovie::Spin, 1.5f); }
@@ -70,7 +70,7 @@ public:
 	void DarkenTable();
 	void OnDisable() override;
 	// Takes this seat's oldest prize, and lets a window tell it if the player leaves too early to see it here.
-	void DrawPrize();
+	void TakePrize();
 	const GoldenPig::Win &Prize() const { return prize; }
 	bool IsOwn() const;
 	void End();

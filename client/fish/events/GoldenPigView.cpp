@@ -69,7 +69,7 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
 	constexpr float SCALE_BESIDE = 0.7f;
 
-	bool isOwn = seatId == Game::seatId;
+	bool isOwn = Game::IsOwnSeat(seatId);
 	if(isOwn) {
 		awaitedUntil = NoticeQueue::ALWAYS;
 		co_await Until([this] { return WinPanelPlaces::IsMiddleFree() || ownReels; });
@@ -94,7 +94,7 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 
 void GoldenPigView::OnPigSlotEnd(Args args)
 {
-	if(auto paid = ReadArgs<GoldenPig::Paid>(args); paid.seatId == Game::seatId)
+	if(auto paid = ReadArgs<GoldenPig::Paid>(args); Game::IsOwnSeat(paid.seatId))
 		Run(&GoldenPigView::ShowLucky, paid.coins, paid.evtId);
 }
 

@@ -147,7 +147,7 @@ void NewbieTaskTitle::ShowSkillTips()
 
 void NewbieTaskTitle::OnSkill(Args args)
 {
-	if(args.At(0).As<int>() != Game::seatId)
+	if(!Game::IsOwnSeat(args.At(0).As<int>()))
 		return;
 	Cancel(&NewbieTaskTitle::ShowSkillTips);
 	lockTips->SetActive(false);

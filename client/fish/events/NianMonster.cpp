@@ -124,14 +124,14 @@ void NianMonster::ReadFrom(const BigMonsterEnd &msg)
 	bigNianStat = NONE;
 	isClaimed = false;
 	prizeCoins = 0;
-	if(int place = msg.rankInfo->PlaceOf(Me::userId))
-		for(const NianReward &reward : msg.rankInfo->ranks[size_t(place - 1)].rewards)
+	if(int rank = msg.rankInfo->PlaceOf(Me::userId))
+		for(const NianReward &reward : msg.rankInfo->ranks[size_t(rank - 1)].rewards)
 			prizeCoins += reward.coins;
 }
 
-void NianMonster::CountOwnCoins(const List<Obj<MsgCommonItem>> &won)
+void NianMonster::CountOwnCoins(const List<Obj<MsgCommonItem>> &rewards)
 {
-	for(const Obj<MsgCommonItem> &item : won)
+	for(const Obj<MsgCommonItem> &item : rewards)
 		if(item->itemId == ItemId::COIN)
 			ownCoins += item->itemCount;
 }

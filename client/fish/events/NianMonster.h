@@ -46,7 +46,7 @@ struct NianMonster : Shared {
 	static void ReadFrom(const BigMonsterStart &msg);
 	static void ReadFrom(const BigMonsterEnd &msg);
 	// The player has won these items from the beast.
-	static void CountOwnCoins(const List<Obj<MsgCommonItem>> &won);
+	static void CountOwnCoins(const List<Obj<MsgCommonItem>> &rewards);
 	// Counts the current phase down: the title at the table does.
 	static void SetSecondsLeft(int32_t seconds) { bigNianLeftTs = seconds; }
 	// Forgets the beast when the player comes to another table.

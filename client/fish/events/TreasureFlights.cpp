@@ -43,9 +43,9 @@ void TreasureGoldFly::OnStart()
 	gold_text->node->SetActive(gold > 0);
 	gold_text->node->localPos = {ptFrom.x, y0 + SIZE, 0};
 	gold_text->text = Numbers::Format(gold);
-	gold_text->grey = seatId != Game::seatId;
+	gold_text->grey = !Game::IsOwnSeat(seatId);
 
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		CallIn(&TreasureGoldFly::Land, 1.2f + flight);
 	Destroy(node, flight + 3.5f + goldDelayTime);
 }

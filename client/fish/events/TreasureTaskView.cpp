@@ -29,8 +29,9 @@ namespace Rivu {
 namespace {
 	constexpr const char *UI_TREASURE = "ui_treasure";
 	// How the server calls these rewards.
-	constexpr const char *COINS = "chip", *DIAMONDS = "dmd";
+	constexpr const char *COINS_KEY = "chip", *DIAMONDS_KEY = "dmd";
 	constexpr float BANNER_SECONDS = 6;
+	constexpr Colour HURRY_COLOUR{236 / 255.f, 57 / 255.f, 57 / 255.f, 1};
 
 	// Null when the winner has left the table.
 	const PlayerInfo *Winner(const MsgTreasureTask &task)
@@ -39,58 +40,49 @@ namespace {
 		return first == task.ranks.end() ? nullptr : Game::players.Find(first->second.uid);
 	}
 
-	// "item:13101" is the item 3101.
-	int ItemIdOf(const Text &reward)
-	{
-		if(reward == COINS)
-			return Money::COINS;
-		if(reward == DIAMONDS)
-			return Money::DIAMONDS;
-		constexpr size_t PREFIX_LENGTH = string_view("item:1").size();
-		int32_t id = 0;
-		Texts::TryInt32(reward.substr(min(reward.size(), PREFIX_LENGTH)), id);
-		return id;
-	}
-
-	Text IconOf(const Text &reward) { return Asset::LoadSprite("atlas_icon", Config::GetItemIcon(ItemIdOf(reward))); }
+	Text IconOf(const Text &reward) { return Asset::LoadSprite("atlas_icon", Config::GetItemIcon(Config::GetItemId(reward))); }
 }
 
 void TreasureRank::OnStart()
 {
 	constexpr float HEIGHT_OVER_CANNON = 150;
-	for(int place = 1; place <= images.Size(); ++place)
-		images.At(place - 1)->localPos = Position::GetFirePositionUI(place) + Position::Inward(place) * HEIGHT_OVER_CANNON;
+	for(int relativeSeat = 1; relativeSeat <= images.Size(); ++relativeSeat)
+		images.At(relativeSeat - 1)->localPos = Position::GetFirePositionUI(relativeSeat) +
+			Position::Inward(relativeSeat) * HEIGHT_OVER_CANNON;
 	HideAllRank();
 }
 
-void TreasureRank::SetRank(int place, int rank)
+void TreasureRank::SetRank(int relativeSeat, int rank)
 {
-	Ref<Node> medal = images.At(place - 1);
+	Ref<Node> medal = images.At(relativeSeat - 1);
 	medal->SetActive(true);
-	textRanks.At(place - 1)->text = to_string(rank);
+	textRanks.At(relativeSeat - 1)->text = to_string(rank);
 	constexpr Vec2 MEDAL_SIZE{50, 70};
 	// Win panels stand beside the medal.
 	WinPanelPlaces::Reserve(medal, MEDAL_SIZE, {{medal->localPos.x, medal->localPos.y}});
 }
 
-void TreasureRank::HideRank(int place)
+void TreasureRank::HideRank(int relativeSeat)
 {
-	images.At(place - 1)->SetActive(false);
-	WinPanelPlaces::Release(images.At(place - 1));
-	textRanks.At(place - 1)->text = "0";
+	images.At(relativeSeat - 1)->SetActive(false);
+	WinPanelPlaces::Release(images.At(relativeSeat - 1));
+	textRanks.At(relativeSeat - 1)->text = "0";
 }
 
 void TreasureRank::HideAllRank()
 {
-	for(int place = 1; place <= images.Size(); ++place)
-		HideRank(place);
+	for(int relativeSeat = 1; relativeSeat <= images.Size(); ++relativeSeat)
+		HideRank(relativeSeat);
 }
 
 void TreasureTaskPanel::OnStart()
 {
+	// A bit less than a second, so that no second is skipped.
+	constexpr float PERIOD_SECONDS = 0.995f;
+
 	ani->SetBool("isShow", true);
 	endTick = Time::RealTime() + TreasureTask::leftTime;
-	CallEvery(&TreasureTaskPanel::UpdateTime, 0.995f, 0.995f);
+	CallEvery(&TreasureTaskPanel::UpdateTime, PERIOD_SECONDS, PERIOD_SECONDS);
 	UpdateTime();
 }
 
@@ -113,10 +105,11 @@ void TreasureTaskPanel::UpdateTime()
 	int left = max(int(endTick - Time::RealTime() + 0.01), 0);
 	textTime->text = RoomMatch::FormatTime(left);
 	pro->fillAmount = TreasureTask::leftTime ? float(left) / float(TreasureTask::leftTime) : 0;
-	if(left * 4 == TreasureTask::leftTime)
+	const bool isLastQuarter = left * 4 <= TreasureTask::leftTime;
+	if(isLastQuarter)
 		pro->sprite = Asset::LoadSprite("atlas_common", "common_img_red");
 	if(left <= LAST_SECONDS) {
-		textTime->color = {236 / 255.f, 57 / 255.f, 57 / 255.f, 1};
+		textTime->color = HURRY_COLOUR;
 		RunAction(textTime->node, Sequence({ScaleTo(BEAT_SECONDS, 0.8f, 0.8f, 1), ScaleTo(BEAT_SECONDS, 1, 1, 1)}));
 	}
 	if(!left)
@@ -126,7 +119,7 @@ void TreasureTaskPanel::UpdateTime()
 void TreasureTaskPanel::OnCatch(Args args)
 {
 	auto caught = ReadArgs<FishCaught>(args);
-	if(caught.seatId != Game::seatId || !GameView::inst)
+	if(!Game::IsOwnSeat(caught.seatId) || !GameView::inst)
 		return;
 	Ref<FishView> fish = GameView::inst->GetFishByFishId(caught.fishId);
 	if(!fish)
@@ -166,23 +159,24 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 	if(!task->reward.Size() || !winner)
 		return;
 
-	won = task;
-	if(winner->userId == Me::userId) {
+	result = task;
+	const bool isOwn = winner->userId == Me::userId;
+	if(isOwn) {
 		// The server may know of catches that have not been counted here.
 		ShowProgress(task->ranks.at(1));
 		for(const Text &name : task->reward.Keys())
-			prize.Add({ItemIdOf(name), task->reward.At(name)});
-		GameReward::ShowAfter(node, prize);
+			ownRewards.Add({Config::GetItemId(name), task->reward.At(name)});
+		GameReward::ShowAfter(node, ownRewards);
 	}
 
-	FillPrizes(winner->userId == Me::userId);
+	FillPrizes(isOwn);
 	NoticeQueue::WaitFor(node);
 	Cancel(&TreasureTaskPanel::UpdateTime);
 	// Hides the panel; only the treasure stays.
 	ani->SetBool("isShow", false);
 
 	EventCenter::Trigger("treasure_win", {task});
-	if(winner->seatId == Game::seatId)
+	if(isOwn)
 		OpenInMiddle();
 	else
 		GoToWinner(winner->seatId);
@@ -243,15 +237,15 @@ void TreasureTaskPanel::SlideOut()
 void TreasureTaskPanel::FillPrizes(bool isOwn)
 {
 	int shown = 0;
-	for(const Text &item : won->reward.Keys()) {
-		if(shown < prizes.Size()) {
-			Ref<Node> cell = prizes.At(shown++);
-			cell->SetActive(true);
-			cell->Find("icon")->Get<Image>()->sprite = IconOf(item);
-			Ref<LabelBase> count = cell->Find("count")->Get<LabelBase>();
-			count->text = Numbers::Format(won->reward.At(item));
-			count->grey = !isOwn;
-		}
+	for(const Text &item : result->reward.Keys()) {
+		if(shown == prizes.Size())
+			return;
+		Ref<Node> cell = prizes.At(shown++);
+		cell->SetActive(true);
+		cell->Find("icon")->Get<Image>()->sprite = IconOf(item);
+		Ref<LabelBase> count = cell->Find("count")->Get<LabelBase>();
+		count->text = Numbers::Format(result->reward.At(item));
+		count->grey = !isOwn;
 	}
 }
 
@@ -260,10 +254,12 @@ void TreasureTaskPanel::ShowPrizes() { prizes.At(0)->Parent()->SetActive(true); 
 void TreasureTaskPanel::Open()
 {
 	ShowPrizes();
-	if(!won->reward.Has(COINS))
-		for(const Text &item : won->reward.Keys())
+	const bool hasCoins = result->reward.Has(COINS_KEY);
+	if(!hasCoins) {
+		for(const Text &item : result->reward.Keys())
 			Instantiate(thrown->node, thrown->node->Parent())->Get<ParticleSystem>()->sprite = IconOf(item);
-	thrown->node->SetActive(won->reward.Has(COINS));
+	}
+	thrown->node->SetActive(hasCoins);
 	aniBox->SetInt("aniType", BOX_OPENS);
 }
 
@@ -274,31 +270,32 @@ void TreasureTaskPanel::FlyReward()
 	constexpr Vec2 ABOVE_CHEST{0, 110};
 	constexpr float ITEMS_SHOWN_SECONDS = 0.33f;
 
-	HoldFor(node, prize);
-	if(won->reward.Has(COINS))
-		return GoldFly(Game::seatId, ABOVE_CHEST, won->reward.At(COINS), true);
-
-	if(won->reward.Has(DIAMONDS)) {
-		if(Ref<TreasureDiamondFly> diamonds = Asset::LoadPrefab<TreasureDiamondFly>(node->Parent(), UI_TREASURE, "diamond_fly")) {
-			diamonds->ptTo = Position::GetFirePositionUI(Position::GetRelativeSeat(Game::seatId));
-			diamonds->seatId = Game::seatId;
-			diamonds->count = int(won->reward.At(DIAMONDS));
-		}
-		HandlerPlayerProperty::Release(node);
-		Audio::PlayEffect("drop_diamond");
-		return;
-	}
-
+	HoldFor(node, ownRewards);
+	if(result->reward.Has(COINS_KEY))
+		return GoldFly(Game::seatId, ABOVE_CHEST, result->reward.At(COINS_KEY), true);
+	if(result->reward.Has(DIAMONDS_KEY))
+		return FlyDiamonds(int(result->reward.At(DIAMONDS_KEY)));
 	CallIn(&TreasureTaskPanel::FlyItems, ITEMS_SHOWN_SECONDS);
+}
+
+void TreasureTaskPanel::FlyDiamonds(int count)
+{
+	if(Ref<TreasureDiamondFly> diamonds = Asset::LoadPrefab<TreasureDiamondFly>(node->Parent(), UI_TREASURE, "diamond_fly")) {
+		diamonds->ptTo = Position::GetFirePositionUI(Position::GetOwnRelativeSeat());
+		diamonds->seatId = Game::seatId;
+		diamonds->count = count;
+	}
+	HandlerPlayerProperty::Release(node);
+	Audio::PlayEffect("drop_diamond");
 }
 
 // The items start where they were shown.
 void TreasureTaskPanel::FlyItems()
 {
 	constexpr float COLUMN_WIDTH = 170, HEIGHT = 102;
-	float x = -COLUMN_WIDTH * float(won->reward.Size() - 1) / 2;
-	for(const Text &item : won->reward.Keys()) {
-		DropItem(Game::seatId, ItemIdOf(item), won->reward.At(item), {x, HEIGHT});
+	float x = -COLUMN_WIDTH * float(result->reward.Size() - 1) / 2;
+	for(const Text &item : result->reward.Keys()) {
+		DropItem(Game::seatId, Config::GetItemId(item), result->reward.At(item), {x, HEIGHT});
 		x += COLUMN_WIDTH;
 	}
 }
@@ -312,7 +309,7 @@ void TreasureTaskPanel::GoldFly(int seatId, Vec2 fromPos, int64_t gold, bool isP
 		coins->gold = gold;
 		coins->goldDelayTime = 0;
 	}
-	if(seatId == Game::seatId && isPropertyChange)
+	if(Game::IsOwnSeat(seatId) && isPropertyChange)
 		HandlerPlayerProperty::Release(node);
 }
 
@@ -327,7 +324,7 @@ void TreasureTaskPanel::DropItem(int seatId, int itemId, int64_t itemCount, Vec2
 		item->restSeconds = 0.4f;
 		item->text->fontSize = 46;
 	}
-	if(seatId != Game::seatId)
+	if(!Game::IsOwnSeat(seatId))
 		return;
 	HandlerPlayerProperty::Release(node);
 	Audio::PlayEffect("drop_item");
@@ -344,10 +341,11 @@ void TreasureComing::ShowRules(int taskId)
 	Obj<Config::TreasureTaskConfig> task = Config::GetTreasureTask(taskId);
 	if(!task)
 		return;
-	const pair<int, int> wanted[] = {{task->target1, task->number1}, {task->target2, task->number2}, {task->target3, task->number3}};
+	const int kinds[] = {task->target1, task->target2, task->target3};
+	const int numbers[] = {task->number1, task->number2, task->number3};
 	for(int i = 0; i < images.Size(); ++i) {
-		images.At(i)->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(wanted[i].first));
-		counts.At(i)->text = to_string(wanted[i].second);
+		images.At(i)->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(kinds[i]));
+		counts.At(i)->text = to_string(numbers[i]);
 	}
 }
 
@@ -383,7 +381,7 @@ void TreasureTaskView::OnTreasure(Args args)
 	else if(task->action == "rank")
 		ShowRanks(*task);
 	else if(task->action == "finish") {
-		if(EndTimeout::isDelivering)
+		if(task->isTimeout)
 			EndWithoutWinner();
 		else
 			TreasureRewardFly(task);
@@ -410,7 +408,8 @@ void TreasureTaskView::StartRace(const MsgTreasureTask &task)
 		Announce(task.taskId, half);
 		WinPanelPlaces::ReserveMiddleFor(half);
 	}
-	EndTimeout::ExpectMessage(node, float(task.timeLong) + LATE_SECONDS, {{"cmd", "cmptt_task"}, {"result", {{"action", "finish"}}}});
+	EndTimeout::ExpectMessage(node, float(task.timeLong) + LATE_SECONDS,
+		{{"cmd", "cmptt_task"}, {"result", {{"action", "finish"}, {"isTimeout", true}}}});
 	if(treasurePanel)
 		Destroy(treasurePanel->node);
 	if((treasurePanel = Asset::LoadPrefab<TreasureTaskPanel>(node, UI_TREASURE, "treasure_title")))

@@ -10,12 +10,11 @@ namespace Rivu {
 class TreasureRank : public Component {
 public:
 	void OnStart() override;
-	// `place`: the seat as it lies on the player's screen, from 1 on.
-	void SetRank(int place, int rank);
-	void HideRank(int place);
+	void SetRank(int relativeSeat, int rank);
+	void HideRank(int relativeSeat);
 	void HideAllRank();
 
-	// The medals, one for each place on the screen.
+	// The medals, one for each relative seat.
 	List<Ref<Node>> images;
 	List<Ref<LabelBase>> textRanks;
 };
@@ -65,6 +64,7 @@ private:
 	void ShowPrizes();
 	void Open();
 	void FlyReward();
+	void FlyDiamonds(int count);
 	void FlyItems();
 
 	struct Target {
@@ -74,9 +74,10 @@ private:
 
 	double endTick = 0;
 	std::vector<Target> targets;
-	Obj<MsgTreasureTask> won;
-	// The player's own part of the prize.
-	Rewards prize;
+	// How the race has ended.
+	Obj<MsgTreasureTask> result;
+	// The treasure, if the player has won it.
+	Rewards ownRewards;
 };
 
 class TreasureComing : public Component {

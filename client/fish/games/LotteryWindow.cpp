@@ -1,7 +1,6 @@
 #include "LotteryWindow.h"
 
 #include "FishTables.h"
-#include "Game.h"
 #include "GameFishBook.h"
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
@@ -43,27 +42,27 @@ namespace {
 
 	int PoolGrade() { return Lottery::GetCurLotteryGrade(Lottery::lotteryPool); }
 	// The key of a prize in messages and in the table.
-	Text PrizeKey(int place) { return "prize" + to_string(place); }
+	Text PrizeKey(int prize) { return "prize" + to_string(prize); }
 
-	// The place of the prize with that key, from 1 on; 0 for an unknown one.
-	int PlaceOf(const Text &key)
+	// The number of the prize with that key, from 1 on; 0 for an unknown one.
+	int PrizeWithKey(const Text &key)
 	{
-		int place = PRIZES;
-		while(place > 0 && PrizeKey(place) != key)
-			--place;
-		return place;
+		int prize = PRIZES;
+		while(prize > 0 && PrizeKey(prize) != key)
+			--prize;
+		return prize;
 	}
 
-	int PrizeItem(int grade, int place) { return Config::GetLotterPrize(grade, PrizeKey(place)); }
-	int PrizeCount(int grade, int place) { return Config::GetLotteryPrizeNum(grade, PrizeKey(place)); }
+	int PrizeItem(int grade, int prize) { return Config::GetLotterPrize(grade, PrizeKey(prize)); }
+	int PrizeCount(int grade, int prize) { return Config::GetLotteryPrizeNum(grade, PrizeKey(prize)); }
 
-	Text PrizeName(int grade, int place)
+	Text PrizeName(int grade, int prize)
 	{
-		Obj<Config::Item> item = Config::GetItem(PrizeItem(grade, place));
+		Obj<Config::Item> item = Config::GetItem(PrizeItem(grade, prize));
 		return item ? Config::Str(item->itemName) : "";
 	}
 
-	Text PrizePicture(int grade, int place) { return Asset::LoadSprite("atlas_icon", Config::GetLotteryPrizeIcon(grade, PrizeKey(place))); }
+	Text PrizePicture(int grade, int prize) { return Asset::LoadSprite("atlas_icon", Config::GetLotteryPrizeIcon(grade, PrizeKey(prize))); }
 }
 
 void LotteryCard::OnClick()
@@ -98,7 +97,7 @@ void LotteryCard::SetCardData(int grade, int prize, int event)
 	SetCardButtonInfo(grade, prize);
 	ShowCardFlip(true);
 
-	Vec2 seat = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId));
+	Vec2 seat = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
 	RunAction(node,
 		Sequence({
 			DelayTime(SHOWN_SECONDS),
@@ -199,11 +198,11 @@ void LotteryWindow::ShowPool(int grade)
 
 void LotteryWindow::ShowPrizes(int grade)
 {
-	for(int place = 1; place <= cardArr.Size(); ++place) {
-		Ref<Node> card = cardArr.At(place - 1);
-		card->Find("num")->Get<LabelBase>()->text = Readable::FormatNumber(PrizeCount(grade, place));
-		card->Find("name")->Get<LabelBase>()->text = PrizeName(grade, place);
-		card->Find("icon")->Get<Image>()->sprite = PrizePicture(grade, place);
+	for(int prize = 1; prize <= cardArr.Size(); ++prize) {
+		Ref<Node> card = cardArr.At(prize - 1);
+		card->Find("num")->Get<LabelBase>()->text = Readable::FormatNumber(PrizeCount(grade, prize));
+		card->Find("name")->Get<LabelBase>()->text = PrizeName(grade, prize);
+		card->Find("icon")->Get<Image>()->sprite = PrizePicture(grade, prize);
 	}
 }
 
@@ -249,9 +248,9 @@ void LotteryWindow::OnLotteryResult(Args args)
 	constexpr float DEAL_SECONDS = 0.9f;
 	const Obj<LotteryTask::Reward> reward = ReadArgs<LotteryDrawn>(args).reward;
 	luckyGrade = reward->level + 1;
-	luckyPrize = PlaceOf(reward->prize);
-	won = {MsgGiftItem(PrizeItem(luckyGrade, luckyPrize), PrizeCount(luckyGrade, luckyPrize))};
-	GameReward::ShowAfter(node, won);
+	luckyPrize = PrizeWithKey(reward->prize);
+	rewards = {MsgGiftItem(PrizeItem(luckyGrade, luckyPrize), PrizeCount(luckyGrade, luckyPrize))};
+	GameReward::ShowAfter(node, rewards);
 
 	tabScrollRect->node->SetActive(false);
 	animator->Play("lottery_play2");
@@ -324,22 +323,22 @@ void LotteryWindow::BringForward(Ref<Node> chosen)
 	constexpr float MOVE_SECONDS = 0.35f;
 	constexpr float CARD_WIDTH = 166;
 	constexpr Vec2 MIDDLE{0, 72};
-	Vec2 place{-2 * CARD_WIDTH, -122};
+	Vec2 inRow{-2 * CARD_WIDTH, -122};
 	for(Ref<LotteryCard> card : cardBtnArr) {
 		bool isChosen = card->node == chosen;
-		RunAction(card->node, GAction::MoveTo(MOVE_SECONDS, isChosen ? MIDDLE : place)->Ease(EaseType::CubicOut));
+		RunAction(card->node, GAction::MoveTo(MOVE_SECONDS, isChosen ? MIDDLE : inRow)->Ease(EaseType::CubicOut));
 		if(!isChosen)
-			place.x += CARD_WIDTH;
+			inRow.x += CARD_WIDTH;
 	}
 }
 
 // The other cards show the rest of the prizes. The won prize swaps places with that of the chosen card.
 void LotteryWindow::RevealOthers()
 {
-	for(int place = 1; place <= cardBtnArr.Size(); ++place) {
-		if(place != selectCardIndex) {
-			Ref<LotteryCard> card = cardBtnArr.At(place - 1);
-			card->SetCardButtonInfo(luckyGrade, place == luckyPrize ? selectCardIndex : place);
+	for(int index = 1; index <= cardBtnArr.Size(); ++index) {
+		if(index != selectCardIndex) {
+			Ref<LotteryCard> card = cardBtnArr.At(index - 1);
+			card->SetCardButtonInfo(luckyGrade, index == luckyPrize ? selectCardIndex : index);
 			card->ShowCardFlip(false);
 		}
 	}
@@ -353,7 +352,7 @@ void LotteryWindow::Finish()
 {
 	EndCountdown();
 	if(Ref<LotteryCard> card = UI::view ? Asset::LoadPrefab<LotteryCard>(UI::view, "ui_lottery", "lottery_card") : nullptr)
-		card->SetCardData(luckyGrade, luckyPrize, won.At(0)._evtId);
+		card->SetCardData(luckyGrade, luckyPrize, rewards.At(0)._evtId);
 	CloseWindow();
 }
 

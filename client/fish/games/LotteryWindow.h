@@ -9,13 +9,13 @@ namespace Rivu {
 class LotteryCard : public Component {
 public:
 	void OnClick();
-	// `prize` is the place of the prize in its grade, from 1 on.
+	// `prize` is the number of the prize in its grade, from 1 on.
 	void SetCardButtonInfo(int grade, int prize);
 	void ShowCardFlip(bool isSelect);
 	// Holds the prize back from the balance until the card flies to the seat.
 	void SetCardData(int grade, int prize, int evtId);
 
-	// Place of the card, from 1 on.
+	// From 1 on.
 	int cardIndex = 0;
 	Ref<Animator> ani;
 	Ref<LabelBase> num, pName;
@@ -64,7 +64,7 @@ private:
 	static constexpr int CHOICE_SECONDS = 10;
 
 	// Whether the server has sent the prize.
-	bool IsDrawn() const { return won.Size() > 0; }
+	bool IsDrawn() const { return rewards.Size() > 0; }
 	bool HasChosen() const { return selectCardIndex > 0; }
 	void OnTab(int grade, bool isOn);
 	void ShowGrade(int grade);
@@ -86,11 +86,11 @@ private:
 
 	Action action = SHOW_FISH;
 	int countTime = CHOICE_SECONDS;
-	// The grade of the drawn prize, and its place in the grade, from 1 on.
+	// The grade of the drawn prize, and its number in the grade, from 1 on.
 	int luckyGrade = 2;
 	int luckyPrize = 2;
 	// 0 until a card was chosen.
 	int selectCardIndex = 0;
-	Rewards won;
+	Rewards rewards;
 };
 }

@@ -14,7 +14,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr Vec2 SCORE_PLACE{150, 150};
+	constexpr Vec2 SCORE_POINT{150, 150};
 
 	// A coin drops, bounces once, rests for a moment, and flies.
 	vector<FlyingCoins::Leg> WayOfCoin(Vec2 from, Vec2 to)
@@ -133,7 +133,7 @@ void MermaidGame::FlyCoinsFrom(Ref<Node> coin)
 		return;
 	Ref<XiaoGeiMuGoldFly> flight = coins->Add<XiaoGeiMuGoldFly>();
 	flight->ptFrom = {coin->localPos.x, coin->localPos.y};
-	flight->desPos = SCORE_PLACE;
+	flight->desPos = SCORE_POINT;
 }
 
 void MermaidGame::RollScore()
@@ -146,7 +146,7 @@ void MermaidGame::RollScore()
 void MermaidGame::OnBreakHeart(Args args)
 {
 	constexpr float SPLASH_SECONDS = 0.25f, FLIGHT_SECONDS = 0.75f, END_SECONDS = 1;
-	constexpr Vec2 HEART_PLACES[] = {{-190, 150}, {-139, 150}};
+	constexpr Vec2 HEART_POINTS[] = {{-190, 150}, {-139, 150}};
 
 	const bool isSecond = heartNum++ > 0;
 	Ref<MermaidInk> ink = Asset::LoadPrefab<MermaidInk>(anchor, "ui_mini_game", "mermaid_witch_black");
@@ -166,7 +166,7 @@ void MermaidGame::OnBreakHeart(Args args)
 			DelayTime(wait),
 			CallFunc(this, splash),
 			DelayTime(SPLASH_SECONDS),
-			MoveTo(FLIGHT_SECONDS, HEART_PLACES[isSecond]),
+			MoveTo(FLIGHT_SECONDS, HEART_POINTS[isSecond]),
 			CallFunc(this, breakHeart),
 			DelayTime(END_SECONDS),
 			GAction::RemoveSelf(),

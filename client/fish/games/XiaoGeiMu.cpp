@@ -20,7 +20,7 @@ void XiaoGeiMu::SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg)
 // Games of other players need no state here.
 void XiaoGeiMu::Start(const XiaoGeiMuStart &msg)
 {
-	if(msg.seatId != TableSeat::seatId || (msg.cardId != MERMAID && msg.cardId != CHIEF))
+	if(!TableSeat::IsOwnSeat(msg.seatId) || (msg.cardId != MERMAID && msg.cardId != CHIEF))
 		return;
 	--cardNum;
 	cardId = msg.cardId;
@@ -34,7 +34,7 @@ HANDLE("miniGame_info", const MsgXiaoGeiMuInfo &msg) { XiaoGeiMu::SetXiaoGeiMuIn
 
 HANDLE("mini_game_start", const MsgXiaoGeiMuStart &msg)
 {
-	if(msg.reason || msg.seatId == TableSeat::seatId)
+	if(msg.reason || TableSeat::IsOwnSeat(msg.seatId))
 		XiaoGeiMu::starting.Clear();
 	if(msg.reason)
 		return;
@@ -48,7 +48,7 @@ HANDLE("miniGame_draw", const MsgXiaoGeiMuDraw &msg)
 		return;
 	if(msg.isEnd == 1)
 		EventCenter::Trigger("xiao_gei_mu_end", ToArgs(CardGameEnded{.totalWin = msg.totalWin, .seatId = msg.seatId}));
-	if(msg.seatId == TableSeat::seatId) {
+	if(TableSeat::IsOwnSeat(msg.seatId)) {
 		EventCenter::Trigger("xiao_gei_mu_draw",
 			ToArgs(CardDrawn{
 				.isEnd = msg.isEnd,
@@ -66,7 +66,7 @@ HANDLE("miniGame_spin", const MsgXiaoGeiMuSpin &msg)
 	if(msg.reason)
 		return;
 	EventCenter::Trigger("xiao_gei_mu_end", ToArgs(CardGameEnded{.totalWin = msg.totalWin, .seatId = msg.seatId}));
-	if(msg.seatId == TableSeat::seatId)
+	if(TableSeat::IsOwnSeat(msg.seatId))
 		EventCenter::Trigger("mini_spin_over", ToArgs(ChestWheelSpun{.slot = msg.reward, .win = msg.win, .totalWin = msg.totalWin}));
 }
 

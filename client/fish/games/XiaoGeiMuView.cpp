@@ -20,8 +20,8 @@ namespace Rivu {
 namespace {
 	constexpr const char *UI_MINI_GAME = "ui_mini_game";
 
-	// Place of the button with the player's cards, even before it appears.
-	Vec2 OwnPlace(Ref<Node> layer)
+	// Position of the button with the player's cards, even before it appears.
+	Vec2 CardButtonPoint(Ref<Node> layer)
 	{
 		if(Ref<Node> button = FindByName("mini_game_card"); button && button->IsLive()) {
 			Vec3 at = layer->ToLocal(button->WorldPos());
@@ -52,7 +52,7 @@ void XiaoGeiMuCard::OnGameStart(Args args)
 {
 	constexpr float FLIGHT_SECONDS = 0.5f, TURN_SECONDS = 1.5f;
 	const auto started = ReadArgs<CardGameStarted>(args);
-	if(started.seatId != Game::seatId || !UI::canvas)
+	if(!Game::IsOwnSeat(started.seatId) || !UI::canvas)
 		return;
 	node->Get<Button>()->interactable = false;
 	// Notices wait until the game opens.
@@ -115,11 +115,11 @@ void XiaoGeiMuCardDrop::ShowCardRotate()
 {
 	if(exchange(isLeaving, true))
 		return;
-	const bool isOwn = seatId == Game::seatId;
+	const bool isOwn = Game::IsOwnSeat(seatId);
 	if(isOwn)
 		XiaoGeiMu::AddCard();
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::FLY);
-	const Vec2 target = isOwn ? OwnPlace(node->Parent()) : Position::GetBatteryPositionUI(Position::GetRelativeSeat(seatId));
+	const Vec2 target = isOwn ? CardButtonPoint(node->Parent()) : Position::GetBatteryPositionUI(Position::GetRelativeSeat(seatId));
 	const float scale = isOwn ? 0.7f : 0.15f;
 	const float seconds = WinPanelPlaces::IsOver(node) ? 0.6f : 1;
 	RunAction(node,
@@ -132,7 +132,7 @@ void XiaoGeiMuCardDrop::ShowCardRotate()
 
 void XiaoGeiMuCardDrop::Land()
 {
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		EventCenter::Trigger("get_xiao_gei_mu_data", {true});
 }
 
@@ -140,10 +140,10 @@ void MiniGameLogo::OnStart()
 {
 	// The logo stands between cannon and purse.
 	constexpr float DISTANCE_TO_CANNON = 121, DISTANCE_TO_EDGE = 44;
-	int place = Position::GetRelativeSeat(seatId);
-	Vec2 seat = Position::GetSeatPositionUI(place);
+	int relativeSeat = Position::GetRelativeSeat(seatId);
+	Vec2 seat = Position::GetSeatPositionUI(relativeSeat);
 	float aside = seat.x < 0 ? -DISTANCE_TO_CANNON : DISTANCE_TO_CANNON;
-	node->localPos = seat + Position::Inward(place) * DISTANCE_TO_EDGE + Vec2{aside, 0};
+	node->localPos = seat + Position::Inward(relativeSeat) * DISTANCE_TO_EDGE + Vec2{aside, 0};
 }
 
 void MiniGameLogo::DestroyOf(int leftSeatId)
@@ -179,7 +179,7 @@ void XiaoGeiMuView::OnBossEnd(Args args)
 void XiaoGeiMuView::OnGameStart(Args args)
 {
 	int seatId = ReadArgs<CardGameStarted>(args).seatId;
-	if(seatId == Game::seatId)
+	if(Game::IsOwnSeat(seatId))
 		return;
 	// Below the seats, the logo covers no window of the player.
 	Ref<Node> layer = FindByTag("EffectRoot");

@@ -132,7 +132,7 @@ void AchievementMain::InitDetail()
 {
 	achieveDetails = Achievement::sub_id ? RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails;
 	detailScrollView->Fill(achieveDetails.Size(), {this, &AchievementMain::ShowRow});
-	const pair<int32_t, int32_t> group{Achievement::main_id, Achievement::sub_id};
+	const Group group{Achievement::main_id, Achievement::sub_id};
 	if(exchange(shownGroup, group) == group)
 		return;
 	Ref<ScrollView> view = detailScrollView->node->FindAbove<ScrollView>();
@@ -196,7 +196,7 @@ void AchievementMain::OnReward(Args args)
 {
 	constexpr float NEXT_REQUEST_SECONDS = 0.1f;
 	const auto collected = ReadArgs<GoalCollected>(args);
-	const Rewards &won = collected.rewards->value;
+	const Rewards &rewards = collected.rewards->value;
 
 	Audio::PlayEffect("achievement_reward");
 	for(const Row &row : achieveDetails)
@@ -205,11 +205,11 @@ void AchievementMain::OnReward(Args args)
 	goalsToCollect.erase(collected.achievementId);
 
 	if(gatheredRewards)
-		GameReward::ShowAfter(gatheredRewards, won);
-	else if(won.Size() > 1)
-		GameReward::ShowReward(won);
+		GameReward::ShowAfter(gatheredRewards, rewards);
+	else if(rewards.Size() > 1)
+		GameReward::ShowReward(rewards);
 	else
-		FlyReward(won);
+		FlyReward(rewards);
 
 	FlyPoints();
 	Cancel(&AchievementMain::CollectNext);
@@ -217,13 +217,13 @@ void AchievementMain::OnReward(Args args)
 	Achievement::Refresh();
 }
 
-void AchievementMain::FlyReward(const Rewards &won)
+void AchievementMain::FlyReward(const Rewards &rewards)
 {
 	constexpr float POP_SECONDS = 0.2f, READ_SECONDS = 0.5f, FALL_SECONDS = 1;
 	constexpr float POP_SCALE = 1.5f;
 	constexpr Vec2 WALLET{0, -331};
 
-	for(const MsgGiftItem &reward : won) {
+	for(const MsgGiftItem &reward : rewards) {
 		EventCenter::Trigger("event_add_property", {reward._evtId});
 		achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(reward._count);
 	}

@@ -53,7 +53,7 @@ private:
 	std::vector<Row> ReachedGoals() const;
 	void ShowMainView();
 	void SetMainProgress();
-	void FlyReward(const Rewards &won);
+	void FlyReward(const Rewards &rewards);
 	void FlyPoints();
 	void OnPointLanded();
 	void CollectNext();
@@ -70,8 +70,12 @@ private:
 	// The bar is updated when the points land.
 	bool isFlying = false;
 	bool isFolded = false;
-	// The group and subgroup whose goals are listed.
-	std::pair<int32_t, int32_t> shownGroup;
+	struct Group {
+		int32_t mainId = 0, subId = 0;
+		bool operator==(const Group &) const = default;
+	};
+	// The group whose goals are listed.
+	Group shownGroup;
 	AchievementInfo::Rows achieveDetails;
 };
 }

@@ -34,10 +34,10 @@ void AchievementView::OnOpened(Args)
 		NoticeQueue::Add("ribbon", NoticeQueue::RESULT, NoticeQueue::ALWAYS, "ui_achievement", "achievement_unlock");
 }
 
-void AchievementUnlockItem::ShowUnlockView(int place, const AchievementNews &news)
+void AchievementUnlockItem::ShowUnlockView(int cardIndex, const AchievementNews &news)
 {
 	constexpr float GROW_SECONDS = 0.3f, READ_SECONDS = 3, SHRINK_SECONDS = 0.1f;
-	index = place;
+	index = cardIndex;
 	mainId = news.main_id;
 	textPoint->text = to_string(news.achievement_point);
 	icon->sprite = Asset::LoadSprite("atlas_icon", news.icon);
@@ -91,9 +91,9 @@ Ref<Node> AchievementUnlock::Show(Ref<Node> at)
 	Destroy(cards, SHOW_SECONDS);
 	bool isPair = pendingItems.size() > 1;
 	Audio::PlayEffect(isPair ? "get_achievement_multi" : "get_achievement_single");
-	for(int place = 0; place <= int(isPair); ++place) {
-		Ref<Node> card = Instantiate((place ? unlock2 : unlock1)->node, cards);
-		card->Get<AchievementUnlockItem>()->ShowUnlockView(place, pendingItems.front());
+	for(int i = 0; i <= int(isPair); ++i) {
+		Ref<Node> card = Instantiate((i ? unlock2 : unlock1)->node, cards);
+		card->Get<AchievementUnlockItem>()->ShowUnlockView(i, pendingItems.front());
 		pendingItems.pop_front();
 	}
 	return cards;

@@ -20,7 +20,7 @@ private:
 // The card of a goal just reached. A tap opens its group.
 class AchievementUnlockItem : public Component {
 public:
-	void ShowUnlockView(int place, const AchievementNews &news);
+	void ShowUnlockView(int cardIndex, const AchievementNews &news);
 	void OnBtnClose();
 	void OnBtnLink();
 

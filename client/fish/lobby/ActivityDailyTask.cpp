@@ -2,7 +2,6 @@
 
 #include "Config.h"
 #include "EventCenter.h"
-#include "GameReward.h"
 #include "GameRules.h"
 #include "ItemId.h"
 #include "Items.h"
@@ -11,6 +10,7 @@
 #include "NetSender.h"
 #include "Reflect.h"
 #include "Tasks.h"
+#include "Texts.h"
 
 using namespace std;
 
@@ -43,7 +43,7 @@ void ActivityDailyTask::ReadFrom(const DailyTaskUpdate &msg)
 
 	for(const DailyTaskItemData &task : msg.list) {
 		int32_t id = 0;
-		ReadValue(Json(task.Id), id);
+		Texts::TryInt32(task.Id, id);
 		Obj<Config::DailyQuest> quest = Config::GetDailyQuest(id);
 		if(!quest) {
 			Log::Warning("no daily task " + task.Id);
@@ -97,17 +97,7 @@ HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 }
 
 // Sharing counts as a daily task, too.
-HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &msg)
-{
-	constexpr int32_t RECEIVED = -3, NOT_OPEN = -1;
-	NetSender::SendFishMsg("daily_quest", "update");
-	if(msg.code == RECEIVED)
-		MessageTip::ShowText("string_share_received");
-	else if(msg.code == NOT_OPEN)
-		MessageTip::ShowText("string_fail_notopen");
-	else if(msg.code == 0)
-		GameReward::ShowReward(msg.giftItems);
-}
+HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &) { NetSender::SendFishMsg("daily_quest", "update"); }
 
 REFLECT(ActivityDailyTask, Shared) { STATICS(activeValue, rewardStatue, Order); }
 }

@@ -104,7 +104,7 @@ void ArtifactModels::ManualSpin(float x) { items.At(currItem)->ManualSpin(x); }
 ArtifactModels::Shift ArtifactModels::ShiftOf(int item, float delta) const
 {
 	const int count = items.Size();
-	auto wrap = [count](int place) { return size_t((place % count + count) % count); };
+	auto wrap = [count](int index) { return size_t((index % count + count) % count); };
 	const int steps = int(delta < 0 ? floor(delta) : ceil(delta));
 	const int to = item - currItem + steps;
 	if(!steps)

@@ -110,7 +110,7 @@ void BagBuyItem::ShowCount()
 
 void BagBuyItem::OnBtnOK()
 {
-	ordered = pair(buyItemId, count);
+	lastOrder = BagOrder{.itemId = buyItemId, .count = count};
 	NetSender::BagBuyItem(count, srvItemId);
 	CloseWindow();
 }

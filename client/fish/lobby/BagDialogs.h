@@ -50,14 +50,18 @@ private:
 	int32_t step = 0;
 };
 
+struct BagOrder {
+	int32_t itemId = 0, count = 0;
+};
+
 class BagBuyItem : public BagAmount {
 public:
 	void SetData(int32_t itemId);
 	void OnBtnOK();
 
 	Ref<LabelBase> diamondNum, buyNum;
-	// Item and amount of the last order, for the message when it arrives.
-	static inline PerPlayer<std::pair<int32_t, int32_t>> ordered;
+	// For the message when it arrives.
+	static inline PerPlayer<BagOrder> lastOrder;
 
 private:
 	void ShowCount() override;

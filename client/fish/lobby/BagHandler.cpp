@@ -3,6 +3,7 @@
 #include "Config.h"
 #include "EventCenter.h"
 #include "GameReward.h"
+#include "GameRules.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Me.h"
@@ -95,7 +96,7 @@ HANDLE("game_batteryItemUse", const MsgBatteryItemUse &msg)
 
 HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
 {
-	constexpr int32_t GUARDIAN = 109, HORNET = 110;
+	constexpr int32_t HORNET = 110;
 	constexpr int32_t LOCKED = 1;
 	if(msg.userId != Me::userId)
 		return;
@@ -105,7 +106,7 @@ HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
 			Config::Str(Config::paotais.Get(msg.rareGunId, &Config::Paotai::weapon2_key)));
 	}
 	if(msg.code == LOCKED)
-		ShowReason(msg.rareGunId, {{GUARDIAN, "string_xianjiesuoshouhuzhe"}, {HORNET, "string_xianjiesuodahuangfeng"}});
+		ShowReason(msg.rareGunId, {{GameRules::GUARDIAN_SKIN, "string_xianjiesuoshouhuzhe"}, {HORNET, "string_xianjiesuodahuangfeng"}});
 	ShowReason(msg.code, {{2, "string_paotaizuidaojie"}, {3, "string_fuwuqipeizhicuowu"}, {4, "string_shengjidaojushuliangbuzu"}});
 }
 

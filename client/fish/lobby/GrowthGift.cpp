@@ -42,10 +42,12 @@ namespace {
 
 GIFT("growth_gift")
 {
-	for(const Package &package : GrowthGiftData::packages)
-		for(const GrowthGiftInfo::Level &level : package.levels)
+	for(const Package &package : GrowthGiftData::packages) {
+		for(const GrowthGiftInfo::Level &level : package.levels) {
 			if(package.bought && level.stat == Stat::READY)
 				NetSender::GrowthGiftGet(package.packageId, level.levelId);
+		}
+	}
 }
 
 void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftInfo::Level &level)

@@ -24,10 +24,10 @@ Text TranslateLedText(const Text &text)
 	if(auto found = ARTIFACT.First(text))
 		return Texts::Format(Config::Str("玩家{0}，解锁了{1}级神器{2}，一瞬间风起云涌，天地变色！"),
 			{found.groups.At(1), found.groups.At(2), Config::Str(found.groups.At(3))});
-	int64_t won = 0;
-	if(auto found = JACKPOT.First(text); found && Texts::TryInt64(found.groups.At(2), won))
+	int64_t coins = 0;
+	if(auto found = JACKPOT.First(text); found && Texts::TryInt64(found.groups.At(2), coins))
 		return Texts::Format(Config::Str("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币"),
-			{found.groups.At(1), Numbers::Format(won)});
+			{found.groups.At(1), Numbers::Format(coins)});
 	return Config::Str(text);
 }
 
@@ -35,23 +35,23 @@ void LedView::OnEventLed(Args args)
 {
 	constexpr float MAX_WAIT_SECONDS = 60, URGENT_MAX_WAIT_SECONDS = 300;
 	const auto news = ReadArgs<TickerNews>(args);
-	auto show = [words = news.words](Ref<Node> place) { return Show(place, words); };
+	auto show = [words = news.words](Ref<Node> at) { return Show(at, words); };
 	if(news.isUrgent)
 		NoticeQueue::Add("ticker", NoticeQueue::RESULT, URGENT_MAX_WAIT_SECONDS, show);
 	else
 		NoticeQueue::Add("ticker", NoticeQueue::NEWS, MAX_WAIT_SECONDS, show);
 }
 
-Ref<Node> LedView::Show(Ref<Node> place, const Text &words)
+Ref<Node> LedView::Show(Ref<Node> at, const Text &words)
 {
-	Ref<Node> led = Asset::LoadPrefab(place, "ui_base", "led");
+	Ref<Node> led = Asset::LoadPrefab(at, "ui_base", "led");
 	if(!led)
 		return nullptr;
 	Ref<Label> label = led->Find("bg/mask/label")->Get<Label>();
 	// Player names may contain markup.
 	label->ShowPlain(TranslateLedText(words));
 	const float width = label->PreferredWidth();
-	const float edge = place->Size().x / 2;
+	const float edge = at->Size().x / 2;
 	const float seconds = (width + 2 * edge) / UNITS_PER_SECOND;
 	label->node->localPos = {edge + GAP, 0, 0};
 	Tween::MoveX(label->node, -edge - width - GAP, seconds)->Ease(EaseType::Linear);

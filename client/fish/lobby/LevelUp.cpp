@@ -42,7 +42,7 @@ void LevelUp::Init(const LevelReached &reached)
 		if(count > 0)
 			paid.Add({itemId, count});
 	for(const MsgGiftItem &item : paid)
-		won.Add(item);
+		rewards.Add(item);
 
 	// If the player leaves before collecting, the next scene shows the reward.
 	GameReward::ShowAfter(node, paid);
@@ -65,39 +65,40 @@ void LevelUp::OnStart()
 	anim->Play("level_up_show");
 	anim->Queue("level_up_loop");
 	Audio::PlayEffect("level_up");
-	CallIn(&LevelUp::OnBtnGet, COLLECT_AFTER_SECONDS);
+	CallIn(&LevelUp::Collect, COLLECT_AFTER_SECONDS);
 }
 
 // Makes room for a win notice or the Sea Beast.
 void LevelUp::OnFrame()
 {
 	if(NoticeQueue::IsShowRunning() || WinPanelPlaces::beastBar)
-		OnBtnGet();
+		Collect();
 }
 
-void LevelUp::OnBtnGet()
+void LevelUp::Collect()
 {
 	if(std::exchange(isTaken, true))
 		return;
-	Cancel(&LevelUp::OnBtnGet);
+	Cancel(&LevelUp::Collect);
 	anim->PlayOnly("level_up_hide");
 	Destroy(node, anim->Length("level_up_hide"));
 	EventCenter::Trigger("hide_level_up");
-	HoldFor(node, won);
+	HoldFor(node, rewards);
 	HandlerPlayerProperty::Release(node);
 	if(!Game::playing)
 		return;
-	const int place = Position::GetRelativeSeat(Game::seatId);
-	FlyTo(Position::GetPropertyPositionUI(place) + Vec2{0, 100}, count1);
-	FlyTo(Position::GetCannonPositionUI(place), count2);
-	FlyTo(Position::GetCannonPositionUI(place), count3);
+	const int relativeSeat = Position::GetOwnRelativeSeat();
+	const Vec2 cannon = Position::GetCannonPositionUI(relativeSeat);
+	FlyTo(Position::GetPropertyPositionUI(relativeSeat) + Vec2{0, 100}, count1);
+	FlyTo(cannon, count2);
+	FlyTo(cannon, count3);
 }
 
-void LevelUp::FlyTo(Vec2 place, Ref<LabelBase> count)
+void LevelUp::FlyTo(Vec2 target, Ref<LabelBase> count)
 {
 	Ref<Node> group = count->node->Parent();
-	const Vec3 target = group->Parent()->ToLocal(UI::canvas->ToWorld(place));
-	RunAction(group, Spawn({MoveTo(recoveryTime, target)->Ease(EaseType::QuadOut), ScaleTo(recoveryTime, 0.1f, 0.1f, 1)}));
+	const Vec3 localTarget = group->Parent()->ToLocal(UI::canvas->ToWorld(target));
+	RunAction(group, Spawn({MoveTo(recoveryTime, localTarget)->Ease(EaseType::QuadOut), ScaleTo(recoveryTime, 0.1f, 0.1f, 1)}));
 }
 
 void LevelUpView::OnLevelUp(Args args)

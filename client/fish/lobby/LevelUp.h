@@ -14,9 +14,9 @@ public:
 	void Init(const LevelReached &reached);
 	void OnStart() override;
 	void OnFrame() override;
-	void OnBtnGet();
+	void OnBtnGet() { Collect(); }
 	// Makes room for the weapons.
-	void OnWeaponsUnfold(Args) { OnBtnGet(); }
+	void OnWeaponsUnfold(Args) { Collect(); }
 	bool IsTaken() const { return isTaken; }
 
 	Ref<ClipPlayer> anim;
@@ -27,12 +27,13 @@ public:
 
 private:
 	static void ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprite, int32_t count);
-	// Lets the count fly there, together with its icon.
-	void FlyTo(Vec2 place, Ref<LabelBase> count);
+	void Collect();
+	// Lets the count fly to that point of the screen, together with its icon.
+	void FlyTo(Vec2 target, Ref<LabelBase> count);
 
 	int32_t diamonds = 0, locks = 0, freezes = 0;
 	// The rewards as they were paid.
-	Rewards won;
+	Rewards rewards;
 	bool isTaken = false;
 };
 

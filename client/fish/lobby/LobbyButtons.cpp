@@ -116,7 +116,7 @@ void LobbyMiddleBtnMgr::RefreshBtnState()
 	tagGift->SetActive(Rivu::Store::goldGift && !Rivu::Store::goldGift->isHave);
 }
 
-void LobbyMiddleBtnMgr::OnBtnBuy() { LobbyPopGifts::Open(ShopType::CHIP); }
+void LobbyMiddleBtnMgr::OpenStore() { LobbyPopGifts::Open(ShopType::CHIP); }
 
 // Starts with the pack named on the button, even if it belongs to the slots hall.
 void LobbyMiddleBtnMgr::OnBtnRight()

@@ -88,8 +88,8 @@ class LobbyMiddleBtnMgr : public Component {
 public:
 	void OnStart() override;
 	void OnChange(Args) { RefreshBtnState(); }
-	void OnBtnBuy();
-	void OnBtnLeft() { OnBtnBuy(); }
+	void OnBtnBuy() { OpenStore(); }
+	void OnBtnLeft() { OpenStore(); }
 	void OnBtnRight();
 
 	Ref<Node> smallBuyBtn, bigBuyBtn, tagGift;
@@ -97,5 +97,6 @@ public:
 
 private:
 	void RefreshBtnState();
+	void OpenStore();
 };
 }

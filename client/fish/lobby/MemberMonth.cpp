@@ -23,7 +23,7 @@ void MemberMonth::ShowAmounts(const Rewards &items)
 	enum { COINS_NOW, DAILY_COINS, DAILY_DIAMONDS, AMOUNTS };
 	if(items.Size() < AMOUNTS || amounts.Size() < 2)
 		return;
-	auto amount = [&items](int place) { return Numbers::Format(items.At(place)._count); };
+	auto amount = [&items](int i) { return Numbers::Format(items.At(i)._count); };
 	amounts.At(0)->text = Texts::Format(Config::Str("string_member_now"), {amount(COINS_NOW)});
 	amounts.At(1)->text = Texts::Format(Config::Str("string_member_daily"), {amount(DAILY_COINS), amount(DAILY_DIAMONDS)});
 }

@@ -59,8 +59,8 @@ namespace {
 			{ITEM_NAME<ItemId::LASER4>, "string_led_jiguang4"},
 			{"item:" + to_string(ItemId::LASER5), "string_led_jiguang5"},
 		};
-		auto known = TEXT_KEYS.find(name);
-		const Text &key = known == TEXT_KEYS.end() ? defaultKey : known->second;
+		auto special = TEXT_KEYS.find(name);
+		const Text &key = special == TEXT_KEYS.end() ? defaultKey : special->second;
 		return key.empty() ? "" : Texts::Format(Config::Str(key), {Amount(count)});
 	}
 
@@ -86,17 +86,17 @@ namespace {
 
 	Text LotteryLine(const Json &params)
 	{
-		Text name, won;
+		Text name, prizes;
 		vector<Json> rewards;
 		READ_REQUIRED(params, name, rewards);
 		for(const Json &reward : rewards) {
 			const Text item = reward.At("name").ToText(), count = reward.At("count").ToText();
 			if(item == ITEM_NAME<ItemId::NBOMB>)
-				won += Texts::Format(Config::Str("string_led_hedan"), {count});
+				prizes += Texts::Format(Config::Str("string_led_hedan"), {count});
 			else
-				won += RewardText(item, count, "string_led_jiguang1");
+				prizes += RewardText(item, count, "string_led_jiguang1");
 		}
-		return won.empty() ? "" : Texts::Format(Config::Str("string_led_chip_lottery"), {name, WithoutLast(won)});
+		return prizes.empty() ? "" : Texts::Format(Config::Str("string_led_chip_lottery"), {name, WithoutLast(prizes)});
 	}
 
 	Text SpinLine(const char *key, const Json &params)

@@ -42,7 +42,7 @@ void SignIn::OnStart()
 void SignIn::FindSought()
 {
 	constexpr float READ_SECONDS = 4;
-	const int itemId = std::exchange(Sought::thing, 0);
+	const int itemId = std::exchange(Sought::itemId, 0);
 	if(!itemId)
 		return;
 	for(int day = Sign::days; soughtDay < 0 && day < int(Sign::data.size()); ++day)
@@ -87,10 +87,10 @@ void SignIn::ShowDay(Ref<Node> button, int index)
 void SignIn::OnBtnDay(int index)
 {
 	if(index == Sign::days)
-		OnBtnSign();
+		SignToday();
 }
 
-void SignIn::OnBtnSign()
+void SignIn::SignToday()
 {
 	if(Sign::canSign)
 		NetSender::Sign();

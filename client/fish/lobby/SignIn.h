@@ -10,7 +10,7 @@ public:
 	void OnRefreshSignin(Args) { InitSignData(); }
 	void OnNextDay(Args);
 	void OnBtnDay(int index);
-	void OnBtnSign();
+	void OnBtnSign() { SignToday(); }
 	void OnBtnVip();
 
 	Ref<ScrollView> days;
@@ -19,6 +19,7 @@ public:
 	Ref<Node> btnSign;
 
 private:
+	void SignToday();
 	void InitSignData();
 	void ShowDay(Ref<Node> button, int index);
 	// Finds the next day with the item that the player wants.

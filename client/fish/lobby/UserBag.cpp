@@ -134,9 +134,9 @@ void UserBag::ShowItems()
 	Select(Bag::items.Has(curSelectItemId) ? curSelectItemId : Bag::items.Keys().At(0));
 }
 
-void UserBag::ShowItem(int place, Ref<Node> row)
+void UserBag::ShowItem(int i, Ref<Node> row)
 {
-	int32_t id = Bag::items.Keys().At(place);
+	int32_t id = Bag::items.Keys().At(i);
 	row->Get<BagItem>()->SetItemData(*Bag::items.At(id), id == curSelectItemId);
 }
 
@@ -179,8 +179,8 @@ void UserBag::ShowActions()
 	action2 = actions[1];
 
 	for(auto [button, label, action] : {tuple(btnLeft, labBtnLeft, action1), {btnRight, labBtnRight, action2}}) {
-		auto known = ACTION_BUTTONS.find(action);
-		const ActionButton style = known == ACTION_BUTTONS.end() ? ActionButton{"string_shiyong"} : known->second;
+		auto listed = ACTION_BUTTONS.find(action);
+		const ActionButton style = listed == ACTION_BUTTONS.end() ? ActionButton{"string_shiyong"} : listed->second;
 		label->text = Config::Str(style.label);
 		button->node->Get<Image>()->sprite = Asset::LoadSprite("atlas_common", style.isGreen ? "common_btn_green" : "common_btn_yellow");
 	}
@@ -208,12 +208,11 @@ void UserBag::OnBtnClick(const Text &action)
 // False for items that are used elsewhere.
 bool UserBag::UseItem(const Text &action)
 {
-	constexpr int GUARDIAN = 109;
 	const int serverId = Config::GetItem(curSelectItemId)->serve_id;
 	if(action.starts_with("jiguangbaoxiang"))
 		NetSender::BagUseLaserBox(action, curSelectItemId);
 	else if(action == "jijiazhixin")
-		NetSender::BatteryUpgrade(curSelectItemId, GUARDIAN);
+		NetSender::BatteryUpgrade(curSelectItemId, GameRules::GUARDIAN_SKIN);
 	else if(WING_BOXES.contains(action))
 		NetSender::SendUseWingBox(serverId);
 	else if(CANNONS.contains(action))
@@ -327,10 +326,10 @@ void UserBag::OnBagItemBuy(Args args)
 	const auto code = args.At(0).As<int32_t>();
 	NetSender::BagInfo();
 	if(code == BOUGHT) {
-		auto [itemId, count] = pair<int32_t, int32_t>(BagBuyItem::ordered);
-		HandlerPlayerProperty::MarkTold(itemId, count);
-		const Text name = Config::Str(Config::items.Get(itemId, &Config::Item::itemName));
-		return MessageBox::ShowText(Config::Str(RESULT_TEXTS[BOUGHT]) + "\n" + name + " x" + to_string(count));
+		const BagOrder bought = BagBuyItem::lastOrder;
+		HandlerPlayerProperty::MarkTold(bought.itemId, bought.count);
+		const Text name = Config::Str(Config::items.Get(bought.itemId, &Config::Item::itemName));
+		return MessageBox::ShowText(Config::Str(RESULT_TEXTS[BOUGHT]) + "\n" + name + " x" + to_string(bought.count));
 	}
 
 	if(code == NO_DIAMONDS)

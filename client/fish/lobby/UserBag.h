@@ -35,7 +35,7 @@ public:
 
 private:
 	void ShowItems();
-	void ShowItem(int place, Ref<Node> row);
+	void ShowItem(int i, Ref<Node> row);
 	void Select(int32_t itemId);
 	void ShowActions();
 	// Most actions first open a window or ask.

@@ -28,7 +28,7 @@ private:
 	void EndLook() { isLookedAt = false; }
 	void LetThrough();
 
-	double lastBusy = -1e9;
+	double lastBusy = Time::NEVER;
 	bool wasHidden = false;
 	static inline std::vector<Ref<AttentionCue>> cues;
 };
@@ -45,7 +45,7 @@ public:
 private:
 	bool IsOver();
 
-	double lastOver = -1e9;
+	double lastOver = Time::NEVER;
 };
 
 // Covers the place of a closed card for a moment: a late tap there fires no shot.

@@ -11,9 +11,9 @@ Ref<Node> Bankrupt::MarkOf(int seatId) const { return bps.At(Position::GetRelati
 
 void Bankrupt::OnStart()
 {
-	for(int place = 1; place <= 4; ++place)
-		bps.At(place - 1)->localPos = Position::GetBatteryPositionUI(place);
-	for(int seatId = 1; seatId <= 4; ++seatId)
+	for(int relativeSeat = 1; relativeSeat <= Game::SEATS; ++relativeSeat)
+		bps.At(relativeSeat - 1)->localPos = Position::GetBatteryPositionUI(relativeSeat);
+	for(int seatId = 1; seatId <= Game::SEATS; ++seatId)
 		if(const PlayerInfo *player = Game::players.Get(seatId); player && Benefit::IsTooFew(player->Gold()))
 			Pop(seatId);
 }

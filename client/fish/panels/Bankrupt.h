@@ -12,7 +12,7 @@ public:
 	void OnPlayerLeave(Args args);
 	void OnGoldChange(Args args);
 
-	// The marks over the seats, one for each place on the screen.
+	// The marks over the seats, one for each relative seat.
 	List<Ref<Node>> bps;
 
 private:

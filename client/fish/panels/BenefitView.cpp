@@ -12,13 +12,9 @@
 #include "View.h"
 
 namespace Rivu {
-namespace {
-	int OwnPlace() { return Position::GetRelativeSeat(Game::seatId); }
-}
-
 void BenefitGame::OnStart()
 {
-	node->localPos = Position::GetFirePositionUI(OwnPlace()) + Vec2{0, 150};
+	node->localPos = Position::GetFirePositionUI(Position::GetOwnRelativeSeat()) + Vec2{0, 150};
 	ShowState();
 }
 
@@ -92,7 +88,7 @@ void BenefitView::OnNextDay(Args)
 void BenefitView::OnPaid(Args args)
 {
 	if(Ref<Node> fountain = Asset::LoadPrefab(node, "ui_effect", "e_jinbi_new")) {
-		fountain->localPos = Position::GetBatteryPositionUI(OwnPlace());
+		fountain->localPos = Position::GetBatteryPositionUI(Position::GetOwnRelativeSeat());
 		Destroy(fountain, 3.5f);
 	}
 	Audio::PlayEffect("effect_goldfountain");

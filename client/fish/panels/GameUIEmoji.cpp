@@ -96,35 +96,34 @@ Ref<Node> GameUIEmoji::ShowBubble(int seatId, Ref<Node> original)
 		Destroy(bubble);
 	bubble = Instantiate(original, root);
 	bubble->SetActive(true);
-	int place = Position::GetRelativeSeat(seatId);
-	bubble->localPos = Position::GetPositionOverSeatUI(place, HEIGHT_OVER_SEAT);
+	bubble->localPos = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
 	Destroy(bubble, SHOWN_SECONDS);
 	return bubble;
 }
 
 void GameUIEmoji::OnTableChat(Args args)
 {
-	Obj<MsgTableChat> said = args.At(0).As<Obj<MsgTableChat>>();
+	Obj<MsgTableChat> chat = args.At(0).As<Obj<MsgTableChat>>();
 
-	if(said->isFace) {
+	if(chat->isFace) {
 		int32_t id = 0;
-		if(!Texts::TryInt32(said->msg, id))
+		if(!Texts::TryInt32(chat->msg, id))
 			return;
-		if(Ref<Node> bubble = ShowBubble(said->seatId, emoji))
+		if(Ref<Node> bubble = ShowBubble(chat->seatId, emoji))
 			bubble->FindFirst<Animator>()->Play("chat_emoji_" + to_string(id));
 	}
-	else if(Ref<Node> bubble = ShowBubble(said->seatId, text)) {
+	else if(Ref<Node> bubble = ShowBubble(chat->seatId, text)) {
 		// Long texts wrap. The limit keeps them from covering the table.
 		constexpr int MAX_LETTERS = 100;
 		Ref<LabelBase> words = bubble->FindFirst<LabelBase>();
-		Text line = Texts::Sub(said->msg, 0, min(Texts::Length(said->msg), MAX_LETTERS));
+		Text line = Texts::Sub(chat->msg, 0, min(Texts::Length(chat->msg), MAX_LETTERS));
 		ranges::replace_if(line, [](char c) { return uint8_t(c) < ' '; }, ' ');
 		words->ShowPlain(line);
 		words->node->size.x = min(words->PreferredWidth() + 1, words->node->size.x);
 		words->node->size.y = words->PreferredHeight();
 
 		bubble->size = {max(words->node->size.x + MARGIN.x, MIN_SIZE.x), max(words->node->size.y + MARGIN.y, MIN_SIZE.y)};
-		bubble->localPos = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(said->seatId), HEIGHT_OVER_SEAT, bubble->size.x);
+		bubble->localPos = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(chat->seatId), HEIGHT_OVER_SEAT, bubble->size.x);
 	}
 }
 

@@ -107,7 +107,7 @@ void GameUILottery::OnGrown(Args)
 
 void GameUILottery::OnBankrupt(Args args)
 {
-	if(args.At(0).As<int>() == Game::seatId && Lottery::IsReady())
+	if(Game::IsOwnSeat(args.At(0).As<int>()) && Lottery::IsReady())
 		ShowPanel(UNTIL_CLOSED);
 }
 

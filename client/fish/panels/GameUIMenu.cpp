@@ -31,38 +31,43 @@ void GameUIMenu::OnDestroy()
 void GameUIMenu::GoBack()
 {
 	if(menuVisible)
-		Slide(panelHideX);
+		SlideOut();
 	else if(!Popup::IsAnyOpen())
-		OnBtnLeave();
+		AskToLeave();
 }
 
-void GameUIMenu::Slide(float x)
+void GameUIMenu::SlideIn()
 {
-	menuVisible = x == panelShowX;
-	listener->enable = menuVisible;
+	menuVisible = listener->enable = true;
 	StopAllActions(frame);
-	Actions way{MoveTo(0.1f, Vec2{x, frame->localPos.y})};
-	if(!menuVisible)
-		way.push_back(GAction::Hide());
-	RunAction(frame, Sequence(way));
-	EventCenter::Trigger(menuVisible ? "show_game_ui_menu" : "hide_game_ui_menu");
+	frame->SetActive(true);
+	frame->localPos.x = panelHideX;
+	RunAction(frame, MoveTo(SLIDE_SECONDS, Vec2{panelShowX, frame->localPos.y}));
+	EventCenter::Trigger("show_game_ui_menu");
+}
+
+void GameUIMenu::SlideOut()
+{
+	menuVisible = listener->enable = false;
+	StopAllActions(frame);
+	RunAction(frame, Sequence({MoveTo(SLIDE_SECONDS, Vec2{panelHideX, frame->localPos.y}), GAction::Hide()}));
+	EventCenter::Trigger("hide_game_ui_menu");
 }
 
 void GameUIMenu::OnBtnShowMenu()
 {
 	if(menuVisible)
-		return Slide(panelHideX);
-	frame->SetActive(true);
+		return SlideOut();
+
 	// The menu is mirrored at the right edge, but its buttons stay readable.
 	for(int i = 0; i < frame->ChildCount(); ++i)
 		frame->Child(i)->localScale.x = node->localScale.x;
-	frame->localPos.x = panelHideX;
-	Slide(panelShowX);
+	SlideIn();
 }
 
 bool GameUIMenu::OnTouch(Vec2)
 {
-	Slide(panelHideX);
+	SlideOut();
 	return false;
 }
 
@@ -76,7 +81,7 @@ void GameUIMenu::OnBtnChangeWeapon()
 void GameUIMenu::OnBtnFishBook() { Popup::Show("ui_game", "fish_book"); }
 void GameUIMenu::OnBtnSetting() { Popup::Show("ui_common", "setting"); }
 
-void GameUIMenu::OnBtnLeave() { MessageBox::Ask(Config::Str("string_likaifangjian"), "string_leave", {this, &GameUIMenu::LeaveTable}); }
+void GameUIMenu::AskToLeave() { MessageBox::Ask(Config::Str("string_likaifangjian"), "string_leave", {this, &GameUIMenu::LeaveTable}); }
 
 void GameUIMenu::LeaveTable() { NetSender::LeaveGame(); }
 

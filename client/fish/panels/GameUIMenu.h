@@ -12,7 +12,7 @@ public:
 	void OnBtnChangeWeapon();
 	void OnBtnFishBook();
 	void OnBtnSetting();
-	void OnBtnLeave();
+	void OnBtnLeave() { AskToLeave(); }
 
 	Ref<Node> frame;
 	float panelShowX = 78, panelHideX = -290;
@@ -20,9 +20,12 @@ public:
 private:
 	bool OnTouch(Vec2);
 	void GoBack();
-	void Slide(float x);
+	void SlideIn();
+	void SlideOut();
+	void AskToLeave();
 	void LeaveTable();
 
+	static constexpr float SLIDE_SECONDS = 0.1f;
 	bool menuVisible = false;
 	Obj<TouchListener> listener;
 };

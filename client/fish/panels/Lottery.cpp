@@ -35,7 +35,7 @@ namespace {
 	template <class Caught> optional<int64_t> Share(const Caught &caught, int fishType)
 	{
 		Ref<FishView> fish = GameView::inst ? GameView::inst->GetFishByFishId(caught.fishId) : nullptr;
-		if(caught.reason != DieReason::CATCH || caught.seatId != Game::seatId || !fish || caught.fishId == lastFishId ||
+		if(caught.reason != DieReason::CATCH || !Game::IsOwnSeat(caught.seatId) || !fish || caught.fishId == lastFishId ||
 			!caught.items.Size())
 			return nullopt;
 		if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) != fishType)

@@ -23,7 +23,7 @@ void PlayerChangeMultiple::OnLateFrame()
 	// Without a seat, the buttons have no place.
 	if(!Game::playing)
 		return;
-	node->localPos = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId));
+	node->localPos = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
 	// Bullets in flight may still bring coins.
 	bool isOver = IsShort() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
 	shortFor = isOver ? shortFor + Time::FrameTime() : 0;
@@ -92,7 +92,7 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 
 void PlayerChangeMultiple::OnMultipleChanged(Args args)
 {
-	if(args.At(0).As<int>() == Game::seatId)
+	if(Game::IsOwnSeat(args.At(0).As<int>()))
 		StepDown();
 }
 

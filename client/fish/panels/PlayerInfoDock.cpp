@@ -29,9 +29,9 @@ void PlayerInfoPanel::Set(const PlayerInfo &player)
 
 void PlayerInfoDock::OnStart()
 {
-	for(int seat = 1; seat <= 4; ++seat)
+	for(int seat = 1; seat <= Game::SEATS; ++seat)
 		btns.At(seat - 1)->SetActive(false);
-	for(int seat = 1; seat <= 4; ++seat)
+	for(int seat = 1; seat <= Game::SEATS; ++seat)
 		ShowButtonOf(seat);
 	listener = New<TouchListener>();
 	listener->panel = node;
@@ -72,25 +72,25 @@ void PlayerInfoDock::ShowButtonOf(int seat)
 
 void PlayerInfoDock::OnPlayerLeave(Args args)
 {
-	int place = Position::GetRelativeSeat(ReadArgs<PlayerLeft>(args).seatId);
-	btns.At(place - 1)->SetActive(false);
-	if(panelSeat == place)
+	int relativeSeat = Position::GetRelativeSeat(ReadArgs<PlayerLeft>(args).seatId);
+	btns.At(relativeSeat - 1)->SetActive(false);
+	if(panelSeat == relativeSeat)
 		Close();
 }
 
-void PlayerInfoDock::OnBtn(int place)
+void PlayerInfoDock::OnBtn(int relativeSeat)
 {
-	const PlayerInfo *player = Game::players.Get(Position::GetSeatIdByRelativeSeat(place));
+	const PlayerInfo *player = Game::players.Get(Position::GetSeatIdByRelativeSeat(relativeSeat));
 	if(!player || player->IsMe())
 		return;
 
 	// Clear of the upgrade button at the right edge, and of the news at the top.
 	constexpr float FROM_RIGHT_EDGE = 454, HEIGHT_OVER_SEAT = 234;
 	constexpr float STEP = 10, FURTHEST = 250;
-	panelSeat = place;
+	panelSeat = relativeSeat;
 	listener->enable = true;
 
-	Vec2 home = Position::GetSeatPositionUI(place) + Position::Inward(place) * HEIGHT_OVER_SEAT;
+	Vec2 home = Position::GetSeatPositionUI(relativeSeat) + Position::Inward(relativeSeat) * HEIGHT_OVER_SEAT;
 	home.x = min(home.x, Position::SizeUI().x / 2 - FROM_RIGHT_EDGE);
 
 	// A hint beside the own cannon stays readable.
@@ -100,8 +100,8 @@ void PlayerInfoDock::OnBtn(int place)
 	}
 
 	vector<Vec2> places;
-	for(float far = 0; far <= FURTHEST; far += STEP)
-		places.push_back(home + Position::Inward(place) * far);
+	for(float distance = 0; distance <= FURTHEST; distance += STEP)
+		places.push_back(home + Position::Inward(relativeSeat) * distance);
 	panel->node->localPos = WinPanelPlaces::Reserve(panel->node, panel->node->Size(), places);
 
 	panel->node->SetActive(true);
@@ -126,9 +126,9 @@ void PlayerInfoDock::OnTableSmile(Args args)
 	constexpr float FLIGHT_SECONDS = 0.5f, SHOWN_SECONDS = 1.2f;
 	auto thrown = ReadArgs<ThingThrown>(args);
 	auto cannonOf = [](int seatId) { return Position::GetCannonPositionUI(Position::GetRelativeSeat(seatId)); };
-	if(Ref<Node> thing = Asset::LoadPrefab(node, "ui_game", "expression_" + to_string(thrown.expressionId))) {
-		thing->localPos = cannonOf(thrown.fromSeat);
-		RunAction(thing, Sequence({MoveTo(FLIGHT_SECONDS, cannonOf(thrown.toSeat)), DelayTime(SHOWN_SECONDS), GAction::RemoveSelf()}));
+	if(Ref<Node> expression = Asset::LoadPrefab(node, "ui_game", "expression_" + to_string(thrown.expressionId))) {
+		expression->localPos = cannonOf(thrown.fromSeat);
+		RunAction(expression, Sequence({MoveTo(FLIGHT_SECONDS, cannonOf(thrown.toSeat)), DelayTime(SHOWN_SECONDS), GAction::RemoveSelf()}));
 	}
 }
 

@@ -20,10 +20,10 @@ public:
 	void OnPlayerEnter(Args args);
 	void OnPlayerLeave(Args args);
 	void OnTableSmile(Args args);
-	void OnBtn(int place);
+	void OnBtn(int relativeSeat);
 	void OnBtnDrop(int expressionId);
 
-	// The buttons over the seats, one for each place on the screen.
+	// The buttons over the seats, one for each relative seat.
 	List<Ref<Node>> btns;
 	Ref<PlayerInfoPanel> panel;
 
@@ -32,7 +32,7 @@ private:
 	void ShowButtonOf(int seat);
 	void Close();
 
-	// The place on the screen of the player on the panel, 0 while it is closed.
+	// The relative seat of the player on the panel, 0 while it is closed.
 	int panelSeat = 0;
 	Obj<TouchListener> listener;
 };

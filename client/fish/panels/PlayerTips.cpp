@@ -143,7 +143,7 @@ void PlayerTips::AnnounceBetterCannon(int weaponId)
 void PlayerTips::OnWeaponUpgrade(Args args)
 {
 	auto upgrade = ReadArgs<CannonUpgraded>(args);
-	if(upgrade.seatId != Game::seatId)
+	if(!Game::IsOwnSeat(upgrade.seatId))
 		return;
 	AnnounceBetterCannon(upgrade.weaponId);
 	if(upgrade.coins < 1)
@@ -159,7 +159,7 @@ void PlayerTips::OnWeaponUpgrade(Args args)
 
 void PlayerTips::OnSpecialWeapon(Args args)
 {
-	if(args.At(0).As<int>() != Game::seatId)
+	if(!Game::IsOwnSeat(args.At(0).As<int>()))
 		return;
 	unlock->SetActive(false);
 	tips->node->SetActive(true);
@@ -170,7 +170,7 @@ void PlayerTips::OnSpecialWeapon(Args args)
 // Removes the hint to fire the weapon, which the player has followed.
 void PlayerTips::OnStrike(Args args)
 {
-	if(args.At(0).As<int>() == Game::seatId && tips->node->IsActive())
+	if(Game::IsOwnSeat(args.At(0).As<int>()) && tips->node->IsActive())
 		bg->SetActive(false);
 }
 
@@ -180,8 +180,8 @@ void PlayerTips::Slide(float seconds)
 	constexpr float ARROW_HEIGHT = 36;
 	constexpr float SLIDE_SECONDS = 0.3f;
 	constexpr Vec2 LEFT{-200, 0}, RIGHT{200, 0};
-	int place = Position::GetRelativeSeat(Game::seatId);
-	node->localPos = Position::GetSwingPositionUI(place) + Position::Inward(place) * ARROW_HEIGHT;
+	int relativeSeat = Position::GetOwnRelativeSeat();
+	node->localPos = Position::GetSwingPositionUI(relativeSeat) + Position::Inward(relativeSeat) * ARROW_HEIGHT;
 	StopAllActions(bg);
 	bg->SetActive(true);
 	NoticeQueue::WaitFor(bg);
@@ -196,7 +196,7 @@ void PlayerGuide::OnStart()
 	TouchEngine::Add(listener);
 	positionGo = Asset::LoadPrefab(node, "effect", "ui_yindao_position");
 	if(positionGo)
-		positionGo->localPos = Position::GetBatteryPositionUI(Position::GetRelativeSeat(Game::seatId));
+		positionGo->localPos = Position::GetBatteryPositionUI(Position::GetOwnRelativeSeat());
 	lowLevel = Game::IsForBeginners() && Me::level < LEVEL_OF_TRAINED && Settings::GetInt(SHOTS_SETTING) < SHOTS_TO_LEARN;
 	if(lowLevel)
 		ShowFireHint();

@@ -16,9 +16,10 @@ public:
 		constexpr float UPGRADE_WIDTH = 80;
 		if(!Game::playing)
 			return;
-		int place = Position::GetRelativeSeat(Game::seatId);
-		float seat = Position::GetSeatPositionUI(place).x;
-		node->localPos.x = place == 2 ? seat - UPGRADE_WIDTH - beside : seat + beside;
+		const int relativeSeat = Position::GetOwnRelativeSeat();
+		const float seatX = Position::GetSeatPositionUI(relativeSeat).x;
+		const bool isBesideUpgrade = relativeSeat == Position::LOWER_RIGHT;
+		node->localPos.x = isBesideUpgrade ? seatX - UPGRADE_WIDTH - beside : seatX + beside;
 	}
 
 	// Notices wait for win panels at this or the next seat, and for the end of a Sea Beast hunt.

@@ -27,7 +27,7 @@ void SlotsFishLevel::OnStart()
 	HideReward();
 	HideDetail();
 	// Both boards open towards the middle of the table.
-	if(Position::GetRelativeSeat(Game::seatId) == 2)
+	if(Position::GetOwnRelativeSeat() == Position::LOWER_RIGHT)
 		for(Ref<Node> board : {nodeRewardBoard, nodeDetailBoard})
 			board->localPos.x *= -1;
 	ShowLevel();

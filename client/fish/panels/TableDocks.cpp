@@ -2,12 +2,13 @@
 #include "Dock.h"
 #include "Game.h"
 #include "Me.h"
+#include "Position.h"
 #include "Weapon.h"
 
 namespace Rivu {
 namespace {
 	// The own seat is the left one of its side.
-	bool SitsLeft() { return Game::seatId == 1 || Game::seatId == 3; }
+	bool SitsLeft() { return Position::IsAtLeft(Position::GetOwnRelativeSeat()); }
 
 	bool IsForging() { return Me::weaponId >= Weapon::FIRST_FORGED; }
 

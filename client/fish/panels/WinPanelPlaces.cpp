@@ -2,7 +2,6 @@
 
 #include "EventCenter.h"
 #include "FishTables.h"
-#include "Game.h"
 #include "GameView.h"
 #include "NoticeQueue.h"
 #include "Position.h"
@@ -32,53 +31,53 @@ namespace {
 	}
 }
 
-Vec2 WinPanelPlaces::Reserve(Ref<Node> who, Vec2 size, const vector<Vec2> &places)
+Vec2 WinPanelPlaces::Reserve(Ref<Node> owner, Vec2 size, const vector<Vec2> &places)
 {
-	if(auto own = ranges::find(reserved, who, &Spot::who);
+	if(auto own = ranges::find(reserved, owner, &Spot::owner);
 		own != reserved.end() && own->size == size && ranges::find(places, own->at) != places.end())
 		return own->at;
-	erase_if(reserved, [&](const Spot &spot) { return !spot.who || spot.who == who; });
-	Vec2 at = *ranges::min_element(places, {}, [&](Vec2 place) { return CoveredOfAll(place, size, who); });
-	reserved.push_back({who, at, size});
+	erase_if(reserved, [&](const Spot &spot) { return !spot.owner || spot.owner == owner; });
+	Vec2 at = *ranges::min_element(places, {}, [&](Vec2 point) { return CoveredOfAll(point, size, owner); });
+	reserved.push_back({owner, at, size});
 	return at;
 }
 
-float WinPanelPlaces::CoveredArea(Vec2 at, Vec2 size, Ref<Node> who)
+float WinPanelPlaces::CoveredArea(Vec2 at, Vec2 size, Ref<Node> owner)
 {
-	float all = CoveredOfShow(at, size, who);
+	float covered = CoveredOfShow(at, size, owner);
 	for(const Spot &spot : reserved)
-		if(spot.who && spot.who != who && spot.who != stage)
-			all += spot.CoveredArea(at, size);
-	return all;
+		if(spot.owner && spot.owner != owner && spot.owner != stage)
+			covered += spot.CoveredArea(at, size);
+	return covered;
 }
 
-float WinPanelPlaces::CoveredOfAll(Vec2 at, Vec2 size, Ref<Node> who)
+float WinPanelPlaces::CoveredOfAll(Vec2 at, Vec2 size, Ref<Node> owner)
 {
-	float all = CoveredArea(at, size, who);
+	float covered = CoveredArea(at, size, owner);
 	for(const Passing &other : passing)
-		if(other.spot.who && other.until > Time::GameTime())
-			all += other.spot.CoveredArea(at, size);
-	return all;
+		if(other.spot.owner && other.until > Time::GameTime())
+			covered += other.spot.CoveredArea(at, size);
+	return covered;
 }
 
-float WinPanelPlaces::CoveredOfShow(Vec2 at, Vec2 size, Ref<Node> who)
+float WinPanelPlaces::CoveredOfShow(Vec2 at, Vec2 size, Ref<Node> owner)
 {
 	const Spot faces{nullptr, {0, 85}, {470, 360}};
-	float all = 0;
+	float covered = 0;
 	for(const Spot &boss : Bosses())
-		all += boss.CoveredArea(at, size);
-	if(IsStageFree() || stage == who)
-		return all;
-	if(auto said = ranges::find(reserved, stage, &Spot::who); said != reserved.end())
-		all += said->CoveredArea(at, size);
-	return all + faces.CoveredArea(at, size);
+		covered += boss.CoveredArea(at, size);
+	if(IsStageFree() || stage == owner)
+		return covered;
+	if(auto stageSpot = ranges::find(reserved, stage, &Spot::owner); stageSpot != reserved.end())
+		covered += stageSpot->CoveredArea(at, size);
+	return covered + faces.CoveredArea(at, size);
 }
 
-void WinPanelPlaces::ReserveStage(Ref<Node> who)
+void WinPanelPlaces::ReserveStage(Ref<Node> owner)
 {
 	if(!IsStageFree())
 		return;
-	stage = who;
+	stage = owner;
 	MoveAside();
 }
 
@@ -88,9 +87,9 @@ void WinPanelPlaces::EndSums()
 		sum.isOver = true;
 }
 
-void WinPanelPlaces::ReserveMiddle(Ref<Node> who)
+void WinPanelPlaces::ReserveMiddle(Ref<Node> owner)
 {
-	middle.push_back(who);
+	middle.push_back(owner);
 	ClearAway();
 }
 
@@ -99,7 +98,7 @@ void WinPanelPlaces::ClearAway()
 	constexpr float FADE_SECONDS = 0.25f;
 	EndSums();
 	for(const Spot &spot : reserved) {
-		if(spot.who && spot.isPrize && spot.moved) {
+		if(spot.owner && spot.isPrize && spot.moved) {
 			spot.moved->GetOrAdd<CanvasGroup>();
 			RunAction(spot.moved, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0));
 		}
@@ -116,17 +115,17 @@ void WinPanelPlaces::ClearAwayFor(Ref<Node> show)
 	RunAction(show, GAction::Repeat(Sequence({CallFunc(show.Get(), [] { ClearAway(); }), DelayTime(EVERY_SECONDS)}), TIMES));
 }
 
-void WinPanelPlaces::MarkPrize(Ref<Node> who)
+void WinPanelPlaces::MarkPrize(Ref<Node> owner)
 {
-	if(auto spot = ranges::find(reserved, who, &Spot::who); spot != reserved.end())
+	if(auto spot = ranges::find(reserved, owner, &Spot::owner); spot != reserved.end())
 		spot->isPrize = true;
 }
 
-bool WinPanelPlaces::IsOwn(int place) { return place == Position::GetRelativeSeat(Game::seatId); }
+bool WinPanelPlaces::IsOwn(int relativeSeat) { return relativeSeat == Position::GetOwnRelativeSeat(); }
 
-void WinPanelPlaces::StepsAside(Ref<Node> who, Ref<Node> moved, Ref<Node> picture, Vec2 sum)
+void WinPanelPlaces::StepsAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> picture, Vec2 sum)
 {
-	auto spot = ranges::find(reserved, who, &Spot::who);
+	auto spot = ranges::find(reserved, owner, &Spot::owner);
 	if(spot == reserved.end())
 		return;
 	if(spot->isHidden && spot->moved)
@@ -157,8 +156,8 @@ void WinPanelPlaces::MoveToPurse(Spot &spot, float seconds)
 	if(spot.isOnPurse)
 		return;
 	spot.isOnPurse = true;
-	const Vec2 purse = Position::GetPropertyPositionUI(spot.place);
-	const Vec2 toCorner{purse.x < 0 ? CORNER.x : -CORNER.x, Position::Inward(spot.place).y * CORNER.y};
+	const Vec2 purse = Position::GetPropertyPositionUI(spot.relativeSeat);
+	const Vec2 toCorner{purse.x < 0 ? CORNER.x : -CORNER.x, Position::Inward(spot.relativeSeat).y * CORNER.y};
 	Move(spot, purse + toCorner - spot.sum, ON_PURSE, seconds);
 }
 
@@ -166,7 +165,7 @@ void WinPanelPlaces::MoveToPurse(Spot &spot, float seconds)
 void WinPanelPlaces::HideIfCovered(Spot &spot, float seconds)
 {
 	constexpr float COVERED_PART = 0.4f;
-	const bool isCovered = CoveredOfShow(spot.at, spot.size, spot.who) > spot.size.x * spot.size.y * COVERED_PART;
+	const bool isCovered = CoveredOfShow(spot.at, spot.size, spot.owner) > spot.size.x * spot.size.y * COVERED_PART;
 	auto hide = [seconds](Ref<Node> shown, bool &wasHidden, bool isHidden) {
 		if(!shown || wasHidden == isHidden)
 			return;
@@ -177,7 +176,7 @@ void WinPanelPlaces::HideIfCovered(Spot &spot, float seconds)
 		else
 			group->alpha = isHidden ? 0 : 1;
 	};
-	const bool isOthers = !IsOwn(spot.place) && (scene || (!IsStageFree() && !spot.picture));
+	const bool isOthers = !IsOwn(spot.relativeSeat) && (scene || (!IsStageFree() && !spot.picture));
 	hide(spot.moved, spot.isHidden, isOthers || (!spot.picture && isCovered));
 	hide(spot.picture, spot.isBare, !IsStageFree() || isCovered);
 }
@@ -190,7 +189,7 @@ void WinPanelPlaces::MoveAside()
 	constexpr float WORTHWHILE_PART = 0.05f, WORTHWHILE_DISTANCE = 60;
 
 	for(Spot &spot : reserved) {
-		if(!spot.who || !spot.moved)
+		if(!spot.owner || !spot.moved)
 			continue;
 		if(spot.picture && !IsStageFree()) {
 			MoveToPurse(spot, MOVE_SECONDS);
@@ -198,10 +197,10 @@ void WinPanelPlaces::MoveAside()
 			continue;
 		}
 
-		const vector<Vec2> places = PlacesOverSeat(spot.size, spot.place, spot.inward);
-		auto covered = [&](Vec2 place) { return CoveredOfAll(place, spot.size + MARGIN, spot.who); };
+		const vector<Vec2> places = PlacesOverSeat(spot.size, spot.relativeSeat, spot.inward);
+		auto covered = [&](Vec2 point) { return CoveredOfAll(point, spot.size + MARGIN, spot.owner); };
 		Vec2 at = *ranges::min_element(places, {}, covered);
-		const float uncovers = CoveredOfAll(spot.at, spot.size, spot.who) - covered(at);
+		const float uncovers = CoveredOfAll(spot.at, spot.size, spot.owner) - covered(at);
 		const float comesNearer = (spot.at - places[0]).Length() - (at - places[0]).Length();
 
 		const bool isWorthwhile = uncovers > spot.size.x * spot.size.y * WORTHWHILE_PART ||
@@ -214,9 +213,9 @@ void WinPanelPlaces::MoveAside()
 	}
 }
 
-void WinPanelPlaces::ReleaseStage(Ref<Node> who)
+void WinPanelPlaces::ReleaseStage(Ref<Node> owner)
 {
-	if(stage == who)
+	if(stage == owner)
 		stage = nullptr;
 }
 
@@ -225,7 +224,7 @@ bool WinPanelPlaces::IsFree(Vec2 at, Vec2 size)
 {
 	constexpr float MEDAL_WIDTH = 60;
 	return ranges::none_of(reserved,
-		[&](const Spot &spot) { return spot.who && spot.size.x > MEDAL_WIDTH && spot.CoveredArea(at, size) > 0; });
+		[&](const Spot &spot) { return spot.owner && spot.size.x > MEDAL_WIDTH && spot.CoveredArea(at, size) > 0; });
 }
 
 bool WinPanelPlaces::IsBossAtSide()
@@ -235,24 +234,24 @@ bool WinPanelPlaces::IsBossAtSide()
 	return ranges::any_of(Bosses(), [&](const Spot &boss) { return abs(boss.at.x) + boss.size.x * 0.5f > inner; });
 }
 
-Vec2 WinPanelPlaces::ReserveOverSeat(Ref<Node> who, Vec2 size, int place, float inward)
+Vec2 WinPanelPlaces::ReserveOverSeat(Ref<Node> owner, Vec2 size, int relativeSeat, float inward)
 {
-	Vec2 at = Reserve(who, size, PlacesOverSeat(size, place, inward));
-	Spot &spot = *ranges::find(reserved, who, &Spot::who);
-	spot.place = place;
+	Vec2 at = Reserve(owner, size, PlacesOverSeat(size, relativeSeat, inward));
+	Spot &spot = *ranges::find(reserved, owner, &Spot::owner);
+	spot.relativeSeat = relativeSeat;
 	spot.inward = inward;
 	return at;
 }
 
-vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
+vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int relativeSeat, float inward)
 {
 	constexpr float STEP = 10, FURTHEST = 300, OUTWARD = 90;
 	// There are buttons at the edge, between the seats: a row, a column, and a second one at the left.
 	constexpr float ROW_HEIGHT = 85, COLUMN_WIDTH = 80, BOTH_COLUMNS_WIDTH = 142;
 	constexpr float CANNON_HEIGHT = 230, WHEEL_WIDTH = 200;
 
-	Vec2 inwards = Position::Inward(place);
-	const Vec2 home = Position::GetPositionOverSeatUI(place, inward, size.x), sideways{home.x < 0 ? 1.f : -1.f, 0};
+	Vec2 inwards = Position::Inward(relativeSeat);
+	const Vec2 home = Position::GetPositionOverSeatUI(relativeSeat, inward, size.x), sideways{home.x < 0 ? 1.f : -1.f, 0};
 	vector<Vec2> places{home};
 
 	const bool isSmall = size.x <= WHEEL_WIDTH;
@@ -262,20 +261,20 @@ vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 		outward = Position::SizeUI().x * 0.5f - buttons - size.x * 0.5f - abs(home.x);
 	}
 	// The upgrade button stands at the lower right while the stage is free. A panel larger than a wheel would reach the buttons.
-	else if(place != 2 && isSmall)
+	else if(relativeSeat != Position::LOWER_RIGHT && isSmall)
 		outward = OUTWARD;
 
-	const bool isOwn = IsOwn(place);
+	const bool isOwn = IsOwn(relativeSeat);
 	const float toTop = Position::SizeUI().y - CANNON_HEIGHT - inward - size.y * 0.5f, toMiddle = Position::SizeUI().y * 0.5f - inward;
 	const float upward = min(FURTHEST, isOwn ? toTop : toMiddle);
 
-	for(float far = STEP; far <= FURTHEST; far += STEP) {
-		if(far <= outward)
-			places.push_back(home - sideways * far);
+	for(float distance = STEP; distance <= FURTHEST; distance += STEP) {
+		if(distance <= outward)
+			places.push_back(home - sideways * distance);
 		// The player's notices appear beside the own seat.
-		if(far <= upward)
-			places.push_back(home + inwards * far);
-		places.push_back(home + sideways * far + inwards * max(size.y * 0.5f + ROW_HEIGHT - inward, 0.f));
+		if(distance <= upward)
+			places.push_back(home + inwards * distance);
+		places.push_back(home + sideways * distance + inwards * max(size.y * 0.5f + ROW_HEIGHT - inward, 0.f));
 	}
 
 	// The outermost column reaches further up.
@@ -283,15 +282,15 @@ vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 	for(float up = 2 * STEP; up <= upward + beside && outward > 0; up += 2 * STEP)
 		places.push_back(home - sideways * outward + inwards * up);
 	for(float up = 2 * STEP; up <= upward; up += 2 * STEP)
-		for(float far = 2 * STEP; far <= FURTHEST; far += 2 * STEP)
-			places.push_back(home + sideways * far + inwards * up);
+		for(float distance = 2 * STEP; distance <= FURTHEST; distance += 2 * STEP)
+			places.push_back(home + sideways * distance + inwards * up);
 
 	return places;
 }
 
 bool WinPanelPlaces::IsMiddleFree()
 {
-	erase_if(middle, [](const Ref<Node> &who) { return !who; });
+	erase_if(middle, [](const Ref<Node> &owner) { return !owner; });
 	return middle.empty();
 }
 
@@ -349,11 +348,8 @@ const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Faces()
 	return faces;
 }
 
-Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &covered)
+vector<WinPanelPlaces::Spot> WinPanelPlaces::FixedPanels()
 {
-	static const vector<Vec2> OFFSETS = OffsetsByDistance();
-	// Fixed places: the task banner above the middle, cannons and purses at the edge. While the stage is free, the upgrade button and
-	// the prize pool come out at the lower right.
 	constexpr Vec2 CANNON{150, 230}, PURSE{182, 90}, UPGRADE{274, 210}, BANNER{330, 90};
 	constexpr float UPGRADE_Y = -125;
 
@@ -361,64 +357,75 @@ Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &co
 	vector<Spot> fixed{{nullptr, {0, half.y - BANNER.y / 2}, BANNER}};
 	if(IsStageFree())
 		fixed.push_back({nullptr, {half.x - UPGRADE.x / 2, UPGRADE_Y}, UPGRADE});
-	for(int place : {1, 2, 3, 4}) {
-		fixed.push_back({nullptr, Position::GetSeatPositionUI(place), CANNON});
-		fixed.push_back({nullptr, Position::GetPropertyPositionUI(place), PURSE});
+	for(int relativeSeat : {Position::LOWER_LEFT, Position::LOWER_RIGHT, Position::UPPER_RIGHT, Position::UPPER_LEFT}) {
+		fixed.push_back({nullptr, Position::GetSeatPositionUI(relativeSeat), CANNON});
+		fixed.push_back({nullptr, Position::GetPropertyPositionUI(relativeSeat), PURSE});
 	}
+	return fixed;
+}
+
+Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &coveredAt)
+{
+	static const vector<Vec2> OFFSETS = OffsetsByDistance();
+	const vector<Spot> fixed = FixedPanels();
+	auto isOnPanel = [&](Vec2 point) {
+		return ranges::any_of(fixed, [&](const Spot &panel) { return panel.CoveredArea(point, size) > 0; });
+	};
 
 	const vector<Rect> pressed = Touch::BoxesAbove([](const Component &c) { return dynamic_cast<const TouchEngine *>(&c); });
-	auto isOnTable = [&](Vec2 place) {
-		Vec2 from = Position::UI2Screen(place - size * 0.5f), to = Position::UI2Screen(place + size * 0.5f);
+	auto isOnTable = [&](Vec2 point) {
+		Vec2 from = Position::UI2Screen(point - size * 0.5f), to = Position::UI2Screen(point + size * 0.5f);
 		return ranges::none_of(pressed,
 			[&](const Rect &box) { return box.left < to.x && box.right > from.x && box.bottom < to.y && box.top > from.y; });
 	};
 
-	Vec2 room = half - size * 0.5f;
+	const Vec2 room = (Position::SizeUI() - size) * 0.5f;
 	const float left = Screen::covered.left - room.x, right = room.x - Screen::covered.right;
 	at = {clamp(at.x, left, right), clamp(at.y, -room.y, room.y)};
 
-	Vec2 best = at;
-	float least = numeric_limits<float>::max();
+	Vec2 freest = at;
+	float leastCovered = numeric_limits<float>::max();
 	for(Vec2 offset : OFFSETS) {
-		Vec2 place = at + offset;
-		if(ranges::any_of(fixed, [&](const Spot &spot) { return spot.CoveredArea(place, size) > 0; }) || place.x < left ||
-			place.x > right || abs(place.y) > room.y)
+		const Vec2 point = at + offset;
+		const bool isOutside = point.x < left || point.x > right || abs(point.y) > room.y;
+		if(isOutside || isOnPanel(point))
 			continue;
-		if(float covers = covered(place); covers < least && isOnTable(place)) {
-			best = place;
-			least = covers;
+		if(float covered = coveredAt(point); covered < leastCovered && isOnTable(point)) {
+			freest = point;
+			leastCovered = covered;
 		}
-		if(least == 0)
+		if(leastCovered == 0)
 			break;
 	}
 
-	return best;
+	return freest;
 }
 
-Vec2 WinPanelPlaces::PlacePassing(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
+Vec2 WinPanelPlaces::PlacePassing(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bool isOwn)
 {
 	// Panels that stay count for more than those that pass.
 	constexpr float WEIGHT_OF_FIXED = 4;
-	erase_if(passing, [&](const Passing &other) { return !other.spot.who || other.spot.who == who || other.until < Time::GameTime(); });
-	Vec2 free = Nearest(at, size, [&](Vec2 place) {
-		float all = CoveredArea(place, size) * WEIGHT_OF_FIXED;
+	erase_if(passing,
+		[&](const Passing &other) { return !other.spot.owner || other.spot.owner == owner || other.until < Time::GameTime(); });
+	Vec2 chosen = Nearest(at, size, [&](Vec2 point) {
+		float covered = CoveredArea(point, size) * WEIGHT_OF_FIXED;
 		for(const Spot &face : Faces())
-			all += face.CoveredArea(place, size) * WEIGHT_OF_FIXED;
+			covered += face.CoveredArea(point, size) * WEIGHT_OF_FIXED;
 		for(const Passing &other : passing)
 			if(other.isOwn || !isOwn)
-				all += other.spot.CoveredArea(place, size);
-		return all;
+				covered += other.spot.CoveredArea(point, size);
+		return covered;
 	});
-	passing.push_back({{who, free, size}, Time::GameTime() + seconds, isOwn});
-	return free;
+	passing.push_back({{owner, chosen, size}, Time::GameTime() + seconds, isOwn});
+	return chosen;
 }
 
-optional<Vec2> WinPanelPlaces::PlacePassingNear(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
+optional<Vec2> WinPanelPlaces::PlacePassingNear(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bool isOwn)
 {
 	constexpr float MAX_DISTANCE = 90;
-	Vec2 free = PlacePassing(who, at, size, seconds, isOwn);
-	if((free - at).Length() < MAX_DISTANCE)
-		return free;
+	Vec2 chosen = PlacePassing(owner, at, size, seconds, isOwn);
+	if((chosen - at).Length() < MAX_DISTANCE)
+		return chosen;
 	passing.pop_back();
 	return nullopt;
 }
@@ -444,17 +451,17 @@ bool WinPanelPlaces::IsOnHero(Vec2 at, Vec2 size)
 	return false;
 }
 
-bool WinPanelPlaces::IsOvertaken(Ref<Node> who)
+bool WinPanelPlaces::IsOvertaken(Ref<Node> owner)
 {
 	constexpr float COVERED_PART = 0.3f;
-	auto own = ranges::find(passing, who, [](const Passing &panel) { return panel.spot.who; });
+	auto own = ranges::find(passing, owner, [](const Passing &panel) { return panel.spot.owner; });
 	if(own == passing.end())
 		return false;
 	const Spot &spot = own->spot;
 	auto covers = [&](const Spot &face) { return face.CoveredArea(spot.at, spot.size) > spot.size.x * spot.size.y * COVERED_PART; };
 	return ranges::any_of(Bosses(), covers) || ranges::any_of(Faces(), covers) ||
 		(!own->isOwn && ranges::any_of(passing, [&](const Passing &other) {
-			return other.isOwn && other.spot.who && other.spot.CoveredArea(spot.at, spot.size) > 0;
+			return other.isOwn && other.spot.owner && other.spot.CoveredArea(spot.at, spot.size) > 0;
 		}));
 }
 }

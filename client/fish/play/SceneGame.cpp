@@ -136,7 +136,7 @@ void SceneGame::LeaveUnanswered()
 void SceneGame::OnLeft()
 {
 	constexpr double LATE_ANSWER_SECONDS = 30;
-	if(Time::RealTime() - exchange(unansweredLeaveTime, -LATE_ANSWER_SECONDS) >= LATE_ANSWER_SECONDS)
+	if(Time::RealTime() - exchange(unansweredLeaveTime, Time::NEVER) >= LATE_ANSWER_SECONDS)
 		LeaveScene();
 }
 
@@ -196,7 +196,7 @@ void SceneGame::ApplyFrameRate()
 		App::targetFrameRate = array{30, 40, 60}[size_t(level)];
 }
 
-void SceneGame::OnEvtTableInfo(Args)
+void SceneGame::OnTableInfo(Args)
 {
 	RequestRetry::StopRetrying(node);
 	ShowGround(Game::roomId);
@@ -236,7 +236,7 @@ void SceneGame::OnEvtTableInfo(Args)
 REFLECT(SceneGame, Component)
 {
 	FIELDS(seats, docks, views, topViews);
-	ON_EVENT("table_info", OnEvtTableInfo);
+	ON_EVENT("table_info", OnTableInfo);
 	ON_EVENT("evt_leave_asked", OnLeaveAsked);
 	ON_EVENT("player_fire", OnPlayerFire);
 	ON_EVENT("set_graphic_quality", SetGraphicQuality);

@@ -110,7 +110,7 @@ void PlayerWeaponFury::Fire()
 
 void PlayerWeaponFury::OnFireAllow(Args args)
 {
-	if(auto fire = ReadArgs<FireAllowed>(args); fire.seatId == Game::seatId)
+	if(auto fire = ReadArgs<FireAllowed>(args); Game::IsOwnSeat(fire.seatId))
 		canFire = fire.isAllowed;
 }
 

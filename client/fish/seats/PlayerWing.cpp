@@ -57,12 +57,14 @@ void PlayerWingAutoLock::OnSetLockMark(Args args)
 
 int PlayerWingAutoLock::BestFish() const
 {
-	for(int kind : matchTarget)
-		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+	const vector<Ref<FishNode>> fishes = GameView::inst->GetFishesInScreen();
+	for(int kind : matchTarget) {
+		for(Ref<FishNode> fish : fishes)
 			if(fish->fishResId == kind)
 				return fish->fishId;
+	}
 	// Fish of the current quest.
-	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+	for(Ref<FishNode> fish : fishes)
 		if(GameView::inst->IsTarget(fish->fishResId))
 			return fish->fishId;
 	return GameView::inst->GetBestFish();

@@ -34,14 +34,14 @@ HANDLE("game_send_robot_skill_msg", const MsgRobotOrder &msg) { RobotModel::UseS
 HANDLE("drill_get", const Json &msg)
 {
 	int64_t userId = 0;
-	if(Json won = msg.At("result"); won.IsObject())
-		READ(won, userId);
+	if(Json result = msg.At("result"); result.IsObject())
+		READ(result, userId);
 	RobotModel::FireStop(userId);
 }
 
 bool RobotModel::isMyRobot(int64_t user)
 {
-	if(user <= 4) {
+	if(user <= Game::SEATS) {
 		const PlayerInfo *player = Game::players.Get(int(user));
 		user = player ? player->userId : 0;
 	}

@@ -106,7 +106,7 @@ void SkillLock::ExpectEnd(const char *message)
 void SkillLock::OnSetLockStat(Args args)
 {
 	auto lock = ReadArgs<SkillSwitched>(args);
-	if(lock.seatId != Game::seatId)
+	if(!Game::IsOwnSeat(lock.seatId))
 		return;
 	if(lock.isOn) {
 		ExpectEnd("focus_release");
@@ -121,7 +121,7 @@ void SkillLock::OnSetLockStat(Args args)
 void SkillLock::OnSetFuryStat(Args args)
 {
 	auto fury = ReadArgs<SkillSwitched>(args);
-	if(fury.seatId != Game::seatId)
+	if(!Game::IsOwnSeat(fury.seatId))
 		return;
 	if(fury.isOn)
 		ExpectEnd("storm_release");

@@ -24,7 +24,7 @@ namespace {
 	constexpr float SUMMON_SECONDS = 2, WEAPON_SECONDS = 18, UNTIL_FIRED_SECONDS = 75;
 }
 
-bool UI_Skill::IsOwn(Args args) { return args.At(0).As<int>() == Game::seatId; }
+bool UI_Skill::IsOwn(Args args) { return Game::IsOwnSeat(args.At(0).As<int>()); }
 
 void UI_Skill::Init()
 {
@@ -103,11 +103,11 @@ void UI_Skill::OnClick()
 
 void UI_Skill::AskForAgreement()
 {
-	const Text what = Config::Str(Config::items.Get(itemID, &Config::Item::itemDesc));
+	const Text description = Config::Str(Config::items.Get(itemID, &Config::Item::itemDesc));
 	const Text price = Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Format(costDiamonds)});
 	if(Ref<MessageBox> box = MessageBox::Beside(node))
-		box->ShowWithChangeBtnText({this, &UI_Skill::AgreeToPrice}, nullptr, {this, &UI_Skill::SetUseDiamondWarning}, what + "\n" + price,
-			Config::Str("string_shiyong"));
+		box->ShowWithChangeBtnText({this, &UI_Skill::AgreeToPrice}, nullptr, {this, &UI_Skill::SetUseDiamondWarning},
+			description + "\n" + price, Config::Str("string_shiyong"));
 }
 
 void UI_Skill::SetUseDiamondWarning(bool isMuted) { Me::isShowSkillUseDiamond &= !isMuted; }

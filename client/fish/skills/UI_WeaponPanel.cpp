@@ -41,13 +41,13 @@ bool UI_WeaponPanel::OnTouchOutside(Vec2)
 
 void UI_WeaponPanel::ShowCards()
 {
-	bool isFirst = cards.empty();
+	bool isFirst = counts.empty();
 	int strongest = 0;
-	int64_t all = 0;
+	int64_t total = 0;
 	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>()) {
 		const int itemId = weapon->itemID;
-		const int64_t now = HandlerPlayerProperty::GetItemCount(itemId), before = std::exchange(cards[itemId], now);
-		all += now;
+		const int64_t now = HandlerPlayerProperty::GetItemCount(itemId), before = std::exchange(counts[itemId], now);
+		total += now;
 		if(now && (ItemId::IsLaser(itemId) || !ItemId::IsLaser(strongest)))
 			strongest = itemId;
 		if(now > before && !isFirst)
@@ -59,11 +59,11 @@ void UI_WeaponPanel::ShowCards()
 		if(weapon->itemID == (shownItem ? shownItem : ItemId::NBOMB))
 			icon->sprite = weapon->node->Find("icon")->Get<Image>()->sprite;
 	count->SetActive(shownItem);
-	numText->text = Numbers::FormatShort(cards[shownItem]);
+	numText->text = Numbers::FormatShort(counts[shownItem]);
 
-	if(all < Settings::GetInt(KNOWN_KEY))
-		Settings::SetInt(KNOWN_KEY, all);
-	hand->SetActive(all > (Settings::GetInt(OPENED_KEY) ? Settings::GetInt(KNOWN_KEY) : 0));
+	if(total < Settings::GetInt(KNOWN_KEY))
+		Settings::SetInt(KNOWN_KEY, total);
+	hand->SetActive(total > (Settings::GetInt(OPENED_KEY) ? Settings::GetInt(KNOWN_KEY) : 0));
 }
 
 void UI_WeaponPanel::ShowHand()
@@ -74,10 +74,10 @@ void UI_WeaponPanel::ShowHand()
 	else if(hand->Get<AttentionCue>()->isSeen)
 		pointedSeconds += Time::FrameTime();
 	if(isOpen || (pointedSeconds > HAND_SECONDS && Settings::GetInt(OPENED_KEY))) {
-		int64_t all = 0;
-		for(auto [itemId, number] : cards)
-			all += number;
-		Settings::SetInt(KNOWN_KEY, all);
+		int64_t total = 0;
+		for(auto [itemId, number] : counts)
+			total += number;
+		Settings::SetInt(KNOWN_KEY, total);
 		hand->SetActive(false);
 	}
 }

@@ -30,8 +30,8 @@ private:
 
 	bool isOpen = false;
 	double openedAt = 0;
-	// The player's weapons by item id.
-	std::map<int, int64_t> cards;
+	// How many of each weapon the player has, by item id.
+	std::map<int, int64_t> counts;
 	int shownItem = 0;
 	float pointedSeconds = 0;
 	Obj<TouchListener> listener;

@@ -6,25 +6,26 @@
 namespace Rivu {
 void EndTimeout::ExpectMessage(Ref<Node> node, float seconds, Json message)
 {
-	Ref<EndTimeout> end;
-	for(Ref<EndTimeout> known : node->GetAll<EndTimeout>())
-		if(known->key == Utils::GetCmdAction(message) && known->IsSame(message))
-			end = known;
-	if(!end) {
-		end = node->Add<EndTimeout>();
-		end->key = Utils::GetCmdAction(message);
-		NetCenter::Listen<&EndTimeout::OnMessage>(end->key, end.Get());
+	const Text key = Utils::GetCmdAction(message);
+	Ref<EndTimeout> timeout;
+	for(Ref<EndTimeout> running : node->GetAll<EndTimeout>())
+		if(running->key == key && running->IsSame(message))
+			timeout = running;
+	if(!timeout) {
+		timeout = node->Add<EndTimeout>();
+		timeout->key = key;
+		NetCenter::Listen<&EndTimeout::OnMessage>(key, timeout.Get());
 	}
-	end->message = std::move(message);
-	end->Cancel(&EndTimeout::Deliver);
-	end->CallIn(&EndTimeout::Deliver, seconds);
+	timeout->message = std::move(message);
+	timeout->Cancel(&EndTimeout::Deliver);
+	timeout->CallIn(&EndTimeout::Deliver, seconds);
 }
 
 void EndTimeout::CancelFor(Ref<Node> node, const Text &key)
 {
-	for(Ref<EndTimeout> end : node->GetAll<EndTimeout>())
-		if(end->key == key)
-			DestroyNow(end);
+	for(Ref<EndTimeout> timeout : node->GetAll<EndTimeout>())
+		if(timeout->key == key)
+			DestroyNow(timeout);
 }
 
 void EndTimeout::OnDestroy() { NetCenter::Ignore<&EndTimeout::OnMessage>(key, this); }
@@ -32,8 +33,8 @@ void EndTimeout::OnDestroy() { NetCenter::Ignore<&EndTimeout::OnMessage>(key, th
 // Whether the other message ends the same effect: that of the same seat, and of the same drill.
 bool EndTimeout::IsSame(const Json &other) const
 {
-	for(const char *whose : {"seatId", "drill_fishId"})
-		if(Json own = message.At("result").At(whose); own && own.ToText() != other.At("result").At(whose).ToText())
+	for(const char *name : {"seatId", "drill_fishId"})
+		if(Json own = message.At("result").At(name); own && own.ToText() != other.At("result").At(name).ToText())
 			return false;
 	return true;
 }
@@ -44,12 +45,7 @@ void EndTimeout::OnMessage(const Json &other)
 		DestroyNow(this);
 }
 
-void EndTimeout::Deliver()
-{
-	isDelivering = true;
-	NetCenter::Deliver(message);
-	isDelivering = false;
-}
+void EndTimeout::Deliver() { NetCenter::Deliver(message); }
 
 REFLECT(EndTimeout, Component) {}
 }

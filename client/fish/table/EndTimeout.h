@@ -13,9 +13,6 @@ public:
 	static void CancelFor(Ref<Node> node, const Text &key);
 	void OnDestroy() override;
 
-	// True while a timeout delivers its message, whose real result is unknown.
-	static inline bool isDelivering = false;
-
 private:
 	bool IsSame(const Json &other) const;
 	void OnMessage(const Json &other);

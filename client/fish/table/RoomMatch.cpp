@@ -25,7 +25,8 @@ void RoomMatchCount::Count()
 {
 	if(!left)
 		return Destroy(node);
-	text->text = std::to_string(left--);
+	text->text = std::to_string(left);
+	--left;
 	animator->Play("beat");
 	Audio::PlayEffect("handle_press");
 }

@@ -7,7 +7,7 @@
 namespace Rivu {
 void SkillRefusal::ShowReason(int skillId, int seatId, const Text &why)
 {
-	if(!Game::playing || seatId != Game::seatId)
+	if(!Game::playing || !Game::IsOwnSeat(seatId))
 		return;
 	EventCenter::Trigger("skill_refused", {skillId});
 	MessageTip2::ShowText(why);

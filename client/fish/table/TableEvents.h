@@ -232,7 +232,9 @@ struct DrillBurst {
 
 // "sbomb_burst"
 struct BombBurst {
-	int seatId = 0, place = 0;
+	int seatId = 0;
+	// The quarter of the table to which the crab jumps next; 0 after the last burst.
+	int nextQuarter = 0;
 	int64_t gain = 0;
 	int evtId = 0;
 };
@@ -293,6 +295,7 @@ struct CardDrawn {
 // "lvup_old"
 struct LevelReached {
 	int32_t level = 0, coins = 0, diamonds = 0;
+	// {"3101": 2}: the counts by item id. Scripts raise this event, too.
 	Json items;
 };
 

@@ -79,10 +79,10 @@ int Weapon::AfterUpgrade(int weaponId)
 {
 	constexpr int64_t AFFORDABLE_SHOTS = 300;
 	const PlayerInfo &me = *Game::players.Me();
-	int now = me.curWeapon.weaponId;
-	if(now < me.maxWeapon.weaponId)
-		return now;
-	while(weaponId > now && Config::GetWeaponCost(weaponId) * AFFORDABLE_SHOTS > Me::gold)
+	const int selected = me.curWeapon.weaponId;
+	if(selected < me.maxWeapon.weaponId)
+		return selected;
+	while(weaponId > selected && Config::GetWeaponCost(weaponId) * AFFORDABLE_SHOTS > Me::gold)
 		weaponId = Config::GetPrevWeaponId(weaponId);
 	return weaponId;
 }

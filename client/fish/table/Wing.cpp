@@ -35,26 +35,26 @@ namespace {
 
 int64_t Wing::GetLeftTime(int wingId)
 {
-	auto it = wingsInfo.find(wingId);
+	auto owned = wingsInfo.find(wingId);
 	bool isListed = GameConfig::wingConfig && GameConfig::wingConfig.IndexOf(wingId) >= 0;
-	return isListed && it != wingsInfo.end() ? it->second - ServerClock::GetTimeStamp() : 0;
+	return isListed && owned != wingsInfo.end() ? owned->second - ServerClock::GetTimeStamp() : 0;
 }
 
 vector<WingInfo> Wing::Wings()
 {
-	vector<WingInfo> all;
+	vector<WingInfo> wings;
 	if(GameConfig::wingConfig)
 		for(int id : GameConfig::wingConfig)
-			all.push_back({id, wingsInfo.contains(id) ? wingsInfo[id] : 0});
-	return all;
+			wings.push_back({id, wingsInfo.contains(id) ? wingsInfo[id] : 0});
+	return wings;
 }
 
 float Wing::GetWingScale(int wingId)
 {
 	// Indexed from the first wings on.
 	constexpr float SCALES[] = {1, 1, 1, 1, 1, 1.4f, 1, 1.4f, 1.1f, 1.2f, 1.2f, 1.4f, 1.2f, 1.2f};
-	int place = wingId - ItemId::WING_TIME;
-	return place >= 0 && place < int(size(SCALES)) ? SCALES[place] : 1;
+	int index = wingId - ItemId::WING_TIME;
+	return index >= 0 && index < int(size(SCALES)) ? SCALES[index] : 1;
 }
 
 HANDLE("user_info", const MsgUserInfo &msg) { Wing::InitWingsInfo(msg.udata.wingsInfo); }

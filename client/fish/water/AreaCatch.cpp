@@ -23,12 +23,12 @@ namespace {
 
 int AreaCatch::HoldBack(int seatId, int64_t coins, float seconds)
 {
-	return seatId == Game::seatId && coins ? HandlerPlayerProperty::RegisterPropertyEvent(seconds, coins, Money::COINS) : 0;
+	return Game::IsOwnSeat(seatId) && coins ? HandlerPlayerProperty::RegisterPropertyEvent(seconds, coins, Money::COINS) : 0;
 }
 
 void AreaCatch::HoldBack(int seatId, const List<Obj<MsgCommonItem>> &items, float seconds)
 {
-	if(seatId != Game::seatId)
+	if(!Game::IsOwnSeat(seatId))
 		return;
 	for(const Obj<MsgCommonItem> &item : items)
 		item->evtId = HandlerPlayerProperty::RegisterPropertyEvent(seconds, item->itemCount, BagItemId(item->itemId));

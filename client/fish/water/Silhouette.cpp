@@ -12,11 +12,11 @@ const Silhouette &Silhouette::ForSprite(const Text &sprite)
 		future<Silhouette> making;
 		optional<Silhouette> made;
 	};
-	static map<Text, Entry> known;
+	static map<Text, Entry> cache;
 	static const Silhouette SQUARE{Pixels()};
 
-	auto [it, isNew] = known.try_emplace(sprite);
-	auto &[making, made] = it->second;
+	auto [entry, isNew] = cache.try_emplace(sprite);
+	auto &[making, made] = entry->second;
 	if(isNew) {
 		const Sprite *found = Sprites::Find(sprite);
 		auto make = [picture = found ? *found : Sprite()] {

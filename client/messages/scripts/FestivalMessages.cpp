@@ -78,9 +78,9 @@ void SecondAnniversaryLotteryBuyEgg::Read(const Json &in)
 	ReadHead(in);
 	if(code)
 		return;
-	Json got = Required(in, "res");
-	ReadMember(got, "eggCount", res.eggCount);
-	for(const MsgGiftItem &reward : ListedRewards(Required(got, "rewards")))
+	const Json content = Required(in, "res");
+	ReadMember(content, "eggCount", res.eggCount);
+	for(const MsgGiftItem &reward : ListedRewards(Required(content, "rewards")))
 		if(reward._id > FIRST_ITEM_ID)
 			res.rewards.Add(reward);
 }
@@ -104,9 +104,10 @@ void WishPoolHuanquCoin::Read(const Json &in)
 {
 	ReadHead(in);
 	for(const Json &item : Required(in, "res").Items()) {
-		MsgGrowUpRewardItemData got;
-		ReadValue(item, got);
-		huanquRewards.Add({got.name == "user:wishing_coin" ? ItemId::WISHING_COIN : ItemId::CRYSTAL_RAW, got.count, MsgGiftItem::NOT_YET});
+		MsgGrowUpRewardItemData reward;
+		ReadValue(item, reward);
+		const int32_t id = reward.name == "user:wishing_coin" ? ItemId::WISHING_COIN : ItemId::CRYSTAL_RAW;
+		huanquRewards.Add({id, reward.count, MsgGiftItem::NOT_YET});
 	}
 }
 
@@ -116,11 +117,11 @@ void WishPoolLottery::Read(const Json &in)
 	ReadHead(in);
 	ReadRequiredMember(in, "reward_index_list", lotteryIndexs);
 	for(const Json &item : Required(in, "rewards").Items()) {
-		MsgGrowUpRewardItemData got;
-		ReadValue(item, got);
-		bool isCard = got.name == "card_book";
-		int32_t id = isCard ? int32_t(got.count) : Config::GetItemId(got.name);
-		int64_t count = isCard ? 1 : got.count;
+		MsgGrowUpRewardItemData reward;
+		ReadValue(item, reward);
+		bool isCard = reward.name == "card_book";
+		int32_t id = isCard ? int32_t(reward.count) : Config::GetItemId(reward.name);
+		int64_t count = isCard ? 1 : reward.count;
 		giftItems.Add(code ? MsgGiftItem(id, count, MsgGiftItem::NOT_YET) : MsgGiftItem(id, count));
 	}
 }

@@ -147,11 +147,11 @@ void HoldGame::AddToWin(int reel)
 
 Routine HoldGame::PayOut()
 {
-	vector<int> paid;
+	vector<int> paidReels;
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(CoinsAt(reel))
-			paid.push_back(reel);
-	const float seconds = min(SYMBOL_PAYOUT_SECONDS, MAX_PAYOUT_SECONDS / float(max<size_t>(paid.size(), 1)));
+			paidReels.push_back(reel);
+	const float seconds = min(SYMBOL_PAYOUT_SECONDS, MAX_PAYOUT_SECONDS / float(max<size_t>(paidReels.size(), 1)));
 
 	isHurrying = false;
 	OfferStop(true);
@@ -163,7 +163,7 @@ Routine HoldGame::PayOut()
 		co_await Seconds(SYMBOL_PAYOUT_SECONDS * 1.5f);
 	}
 
-	for(int reel : paid) {
+	for(int reel : paidReels) {
 		total += CoinsAt(reel);
 		if(isHurrying)
 			continue;

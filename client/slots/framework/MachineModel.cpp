@@ -79,7 +79,7 @@ MachineModel::CellView MachineModel::GetResultSymbol(int column, int row)
 	if(below && row >= count - below && row < count - below + RowCount())
 		return {Tall(), row - (count - below)};
 	CellView other = GetNextViewSymbol(column);
-	for(int tries = 0; other.IsTall() && tries < 100; ++tries)
+	for(int tries = 0; other.IsTall() && tries < MAX_TRIES; ++tries)
 		other = GetNextViewSymbol(column);
 	return other;
 }

@@ -87,10 +87,13 @@ public:
 	// What the jackpot pays, in multiples of the bet; 0 for one that the machine lacks.
 	int64_t GetJackpotMultiple(const Text &type) const;
 	int64_t GetJackpot(const Text &type) const { return SlotsModel::Inst().GetBetPower() * GetJackpotMultiple(type); }
+
 	// The jackpot won on the wheel: "mini", "minor", "major" or "grand".
 	Text wheelJackpotType;
 	int64_t wheelJackpotWins = 0;
 
+	// So often a reel looks for another symbol than a tall one: a strip may hold nothing else.
+	static constexpr int MAX_TRIES = 100;
 	// The scatters needed for a feature.
 	static constexpr int NEEDED_SCATTERS = 3;
 	// Codes of special symbols; 0 when the machine has none.

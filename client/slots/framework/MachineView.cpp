@@ -164,8 +164,10 @@ void MachineView::ProcessBonusGame()
 	if(Model().IsBonusGame())
 		return;
 	QueueBonusPayOut();
-	bool isFromFree = Model().IsBonusFromFree();
-	QueueSwitch(isFromFree ? BONUS_TO_FREE : BONUS_TO_NORMAL, isFromFree ? FREE_GAME : NORMAL_GAME);
+	if(Model().IsBonusFromFree())
+		QueueSwitch(BONUS_TO_FREE, FREE_GAME);
+	else
+		QueueSwitch(BONUS_TO_NORMAL, NORMAL_GAME);
 	SlotsWinActionsHandler::AddWinActions(SlotsModel::Inst().once_win_chip);
 }
 
@@ -174,8 +176,10 @@ void MachineView::ProcessFortuneGame()
 	const SlotsModel &model = SlotsModel::Inst();
 	if(!model.IsFortunePicked())
 		return;
-	bool isFromFree = model.fortune_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME;
-	QueueSwitch(isFromFree ? FORTUNE_TO_FREE : FORTUNE_TO_NORMAL, isFromFree ? FREE_GAME : NORMAL_GAME);
+	if(model.fortune_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME)
+		QueueSwitch(FORTUNE_TO_FREE, FREE_GAME);
+	else
+		QueueSwitch(FORTUNE_TO_NORMAL, NORMAL_GAME);
 	SlotsWinActionsHandler::AddWinActions(model.once_win_chip);
 }
 

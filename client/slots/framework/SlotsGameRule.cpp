@@ -20,7 +20,7 @@ void SlotsGameRule::OnStart()
 {
 	pages = Asset::LoadPrefab<GameRule>(ruleIntro, Slots::Bundle("prefab"), "Rule");
 	if(!pages || !pages->node->ChildCount())
-		return OnBtnExit();
+		return CloseWindow();
 	Turn(0);
 }
 

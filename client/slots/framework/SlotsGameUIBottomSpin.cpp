@@ -149,14 +149,13 @@ void SlotsGameUIBottomSpin::OfferLowerBet()
 void SlotsGameUIBottomSpin::LowerBet()
 {
 	SlotsModel &model = SlotsModel::Inst();
-	model.SelectBet(model.LastingBet());
-	model.SetBetPower("");
+	model.ChangeBet(model.LastingBet());
 	Spin();
 }
 
 void SlotsGameUIBottomSpin::AskForCoins() { EventCenter::Trigger("evt_slots_short_of_coins", {"chip"}); }
 
-void SlotsGameUIBottomSpin::OnBtnStop()
+void SlotsGameUIBottomSpin::StopReels()
 {
 	canStop = false;
 	if(SlotsModel::Inst().GetGameType() != NORMAL_GAME || !SlotsModel::Inst().isAutoSpin)
@@ -180,7 +179,7 @@ void SlotsGameUIBottomSpin::EndAuto()
 void SlotsGameUIBottomSpin::OnBtnLeftCountInSpecial()
 {
 	if(canStop)
-		OnBtnStop();
+		StopReels();
 	else
 		Spin();
 }

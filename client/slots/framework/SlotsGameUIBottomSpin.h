@@ -10,7 +10,7 @@ public:
 	// SPIN in the normal game, and during a feature.
 	void OnBtnSpinWithAuto();
 	void OnBtnSpin();
-	void OnBtnStop();
+	void OnBtnStop() { StopReels(); }
 	void OnBtnStopUp();
 	// The counter of free spins, which replaces all other buttons during a feature.
 	void OnBtnLeftCountInSpecial();
@@ -46,6 +46,7 @@ private:
 	void AskForCoins();
 	void SpinByItself();
 	void Spin();
+	void StopReels();
 	bool CanTurnWheel() const { return wheel && wheel->IsInteractable(); }
 
 	bool isPicking = false, isHideSpinBtns = false;

@@ -42,23 +42,23 @@ void SlotsPayTable::OnStart()
 
 	for(int i = 0; i < pays.Size(); ++i) {
 		const Payout payout = ReadPayout(pays.At(i));
-		Ref<Node> entry = Instantiate(place, place->Parent());
+		Ref<Node> row = Instantiate(entry, entry->Parent());
 		const float x = columnWidth * (float(i % columns) - float(columns - 1) / 2);
 		const float y = CENTRE_Y + ROW_HEIGHT * ((rows - 1) / 2 - float(i / columns));
-		entry->localPos = {x, y, 0};
-		entry->Find("text")->Get<LabelBase>()->text = payout.text;
+		row->localPos = {x, y, 0};
+		row->Find("text")->Get<LabelBase>()->text = payout.text;
 		if(!machine)
 			continue;
 
-		Ref<Node> symbol = Instantiate(machine->SymbolTemplate, entry->Find("symbol"));
+		Ref<Node> symbol = Instantiate(machine->SymbolTemplate, row->Find("symbol"));
 		symbol->localPos = {};
 		symbol->SetActive(true);
 		// A tall symbol shows its middle part.
 		symbol->Get<ReelSymbol>()->Refresh({payout.code, payout.code == MachineModel::Current().Tall() ? 1 : -1});
 	}
 
-	place->SetActive(false);
+	entry->SetActive(false);
 }
 
-REFLECT(SlotsPayTable, Component) { FIELDS(pays, place); }
+REFLECT(SlotsPayTable, Component) { FIELDS(pays, entry); }
 }

@@ -11,6 +11,6 @@ public:
 	// "1001 1.2 4 15": a symbol, and what three, four and five of it pay, in bets.
 	List<Text> pays;
 	// The template of an entry, with the nodes "symbol" and "text".
-	Ref<Node> place;
+	Ref<Node> entry;
 };
 }

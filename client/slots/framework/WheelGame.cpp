@@ -21,7 +21,7 @@ void WheelGame::OnStart()
 // The wheel waits while a window is open.
 void WheelGame::OnFrame() { rotateController->SetEnabled(!Popup::IsAnyOpen()); }
 
-void WheelGame::OnBtnSpin()
+void WheelGame::Spin()
 {
 	Btn_spin->interactable = false;
 	EventCenter::Trigger("evt_wheel_waits", {Btn_spin});
@@ -34,7 +34,7 @@ void WheelGame::OnBtnSpin()
 void WheelGame::GoByItself()
 {
 	if(Btn_spin->interactable)
-		OnBtnSpin();
+		Spin();
 }
 
 void WheelGame::PlayWheelLoopAudio() { MachineSound("EFFECT_WHEEL_LOOP"); }

@@ -9,7 +9,7 @@ class WheelGame : public SlotsActionWindow {
 public:
 	void OnStart() override;
 	void OnFrame() override;
-	virtual void OnBtnSpin();
+	void OnBtnSpin() { Spin(); }
 	void OnAccelerateFinish() { CallEvery(&WheelGame::PlayWheelLoopAudio, 0, 1); }
 	void OnConstantFinish();
 	virtual void OnRotateFinish();
@@ -19,6 +19,7 @@ public:
 
 protected:
 	void GoByItself() override;
+	virtual void Spin();
 
 private:
 	void PlayWheelLoopAudio();

@@ -103,9 +103,9 @@ void WinEffects::Celebrate(MachineModel &model, const function<bool(int, int)> &
 	for(int column = 0; column < reels->ColumnCount(); ++column) {
 		for(int row = 0; row < reels->SymbolViewCount; ++row) {
 			if(isShown(model.GetFinalSymbol(column, row).code, column)) {
-				Vec3 place = reels->CellPlace(column, row);
-				Instantiate(burst, bursts)->localPos = place;
-				sum = sum + place;
+				const Vec3 point = reels->CellPlace(column, row);
+				Instantiate(burst, bursts)->localPos = point;
+				sum = sum + point;
 			}
 		}
 	}
@@ -136,17 +136,17 @@ void WinEffects::ShowCell(int column, int row, MachineModel::CellView view)
 {
 	Ref<Node> frame = cells.ShowNext();
 	frame->localPos = reels->CellPlace(column, row);
-	Ref<Node> place = frame->Find("symbol");
+	Ref<Node> picture = frame->Find("symbol");
 	Ref<Node> spine = ShowSpine(view);
-	place->SetActive(!spine);
+	picture->SetActive(!spine);
 	if(spine) {
 		spine->localPos = frame->localPos;
 		return;
 	}
-	Ref<ReelSymbol> symbol = place->Child(0)->Get<ReelSymbol>();
+	Ref<ReelSymbol> symbol = picture->Child(0)->Get<ReelSymbol>();
 	symbol->Refresh(view);
 	// A symbol without a win animation uses that of its frame.
-	place->Get<Animator>()->Play(symbol->Play("win") ? "rest" : "win");
+	picture->Get<Animator>()->Play(symbol->Play("win") ? "rest" : "win");
 }
 
 int WinEffects::ShowTall(MachineModel &model, int column, int row, int rowCount)

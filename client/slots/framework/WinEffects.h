@@ -30,6 +30,7 @@ protected:
 		Text bundle, name, animation;
 	};
 	virtual Spine SpineFor(int) const { return {}; }
+	virtual void ShowCells(MachineModel &model, const Cells &marked);
 
 	// Copies of a node, made on demand and reused.
 	struct Copies {
@@ -47,7 +48,6 @@ protected:
 	Ref<SlotsController> reels;
 	// The dark layer behind the symbols that have won a feature.
 	Ref<Node> celebration;
-	virtual void ShowCells(MachineModel &model, const Cells &marked);
 
 private:
 	Ref<Node> ShowSpine(MachineModel::CellView view);

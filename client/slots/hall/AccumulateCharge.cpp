@@ -134,10 +134,10 @@ void AccumulateChargeMain::CheckEnd()
 
 void AccumulateChargeMain::OnReward(Args args)
 {
-	const Rewards &won = Unwrap<Rewards>(args.At(0));
-	for(const MsgGiftItem &item : won)
+	const Rewards &rewards = Unwrap<Rewards>(args.At(0));
+	for(const MsgGiftItem &item : rewards)
 		isShowbBllinko |= item._id == ItemId::GANGZHU;
-	GameReward::ShowReward(won);
+	GameReward::ShowReward(rewards);
 }
 
 void AccumulateChargeMain::OnRewardShown(Args)

@@ -45,6 +45,7 @@ private:
 	void AddTiers(size_t count);
 	Ref<AccumulateChargeItem> AddTier(const AccumulateChargeItem::Tier &tier);
 	void CheckEnd();
+
 	// The reward has balls for the ball game, which has to be told.
 	bool isShowbBllinko = false;
 };

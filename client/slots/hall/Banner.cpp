@@ -73,14 +73,16 @@ void BannerListener::OnBanner(Args args)
 
 void BannerListener::TellOwnWins()
 {
+	constexpr float HEIGHT_OVER_WIN = 10;
 	vector<Json> wins = exchange(ownWins, vector<Json>());
-	if(!Where::IsAtMachine())
+	if(!Where::IsAtMachine()) {
 		for(const Json &message : wins)
 			QueueBanner(message);
+	}
 	else if(!wins.empty())
 		ownBanner = Show(node, ownBannerTemplate, wins.back());
 	if(ownBanner)
-		ownBanner->localPos = node->ToLocal(NS_SLOTS::SlotsGameUITotalWin::totalWinPos) + Vec3{0, 10, 0};
+		ownBanner->localPos = node->ToLocal(NS_SLOTS::SlotsGameUITotalWin::totalWinPos) + Vec3{0, HEIGHT_OVER_WIN, 0};
 }
 
 void BannerListener::OnStartSpin(Args)
@@ -103,7 +105,7 @@ Ref<Node> BannerListener::Show(Ref<Node> parent, const Text &item, const Json &m
 void BannerListener::QueueBanner(const Json &message) const
 {
 	constexpr float VALID_SECONDS = 60;
-	auto show = [message, name = bannerTemplate](Ref<Node> place) { return Show(place, name, message); };
+	auto show = [message, name = bannerTemplate](Ref<Node> parent) { return Show(parent, name, message); };
 	NoticeQueue::Add("ticker", NoticeQueue::NEWS, VALID_SECONDS, show);
 }
 

@@ -108,13 +108,14 @@ void FirstActivateMain::OnActivateBtnClick()
 // At a fish table, a cannon is equipped at once.
 void FirstActivateMain::OnReward(Args args)
 {
-	const Rewards &won = Unwrap<Rewards>(args.At(0));
+	const Rewards &rewards = Unwrap<Rewards>(args.At(0));
 	CloseWindow();
-	GameReward::ShowReward(won);
-	if(Where::IsAtTable())
-		for(const MsgGiftItem &item : won)
+	GameReward::ShowReward(rewards);
+	if(Where::IsAtTable()) {
+		for(const MsgGiftItem &item : rewards)
 			if(Config::CheckPaotai(item._id))
 				NetSender::ChangeWeapon(Config::GetPaotaiId(item._id));
+	}
 }
 
 // Closes the window that contains this page.

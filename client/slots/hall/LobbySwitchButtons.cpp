@@ -26,7 +26,7 @@ void LobbySlotsEntrance::ShowHighestJackpot()
 {
 	int64_t highest = 0;
 	for(const NS_SLOTS::SlotMachine &machine : NS_SLOTS::SlotMachinesModel::Inst().slot_machines)
-		if(!machine.slot_state)
+		if(machine.IsOnline())
 			highest = std::max(highest, machine.grand);
 	jackpot->text = highest ? Numbers::Format(highest) : "";
 }

@@ -13,7 +13,7 @@ void MachineDoor::SetMachine(const SlotMachine &machine)
 	Texts::TryInt32(slot.slot_id, gameId);
 	gameFolderName = slot.slot_folder_name;
 	gameName = Config::Str("game_type_" + slot.slot_id);
-	syncInfo = slot.slot_state ? nullptr : SlotMachinesModel::Inst().SyncInfo(gameFolderName);
+	syncInfo = slot.IsOnline() ? SlotMachinesModel::Inst().SyncInfo(gameFolderName) : nullptr;
 }
 
 Ref<Node> MachineDoor::ShowFace(Ref<Node> parent) const
@@ -27,7 +27,7 @@ Ref<Node> MachineDoor::ShowFace(Ref<Node> parent) const
 void MachineDoor::OnBtnEnter()
 {
 	SlotsAudio::PlayEffect("ui_click");
-	if(slot.slot_state) {
+	if(!slot.IsOnline()) {
 		Text opensLater = Texts::Format(Config::Str("string_machine_opens"), {slot.opens_in});
 		return MessageTip::ShowText(slot.opens_in ? opensLater : "string_coming_soon");
 	}

@@ -81,7 +81,7 @@ void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 			if(!Rivu::Config::IsLegalSlotId(machine.slot_id))
 				return Log::Error("Illegal game id is " + machine.slot_id);
 			slot_index.Set(machine.slot_folder_name, machine.slot_index);
-			if(!machine.slot_state)
+			if(machine.IsOnline())
 				CheckSlotSync(machine.slot_folder_name);
 			slot_machines.push_back(std::move(machine));
 		});

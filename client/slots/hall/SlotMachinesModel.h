@@ -8,16 +8,20 @@
 namespace NS_SLOTS {
 // A slot machine as the server offers it.
 struct SlotMachine {
+	enum State { ONLINE, COMING };
+	// Any other tag is that of a special machine.
+	enum Tag { NEW = 1, HOT, SOON };
+
 	Text slot_id, slot_name, slot_folder_name;
 	int32_t slot_index = 0;
-	// 0 online, 1 coming soon.
-	int32_t slot_state = 0;
+	int32_t slot_state = ONLINE;
 	// In how many days the machine opens; 0 if that is unknown.
 	int32_t opens_in = 0;
-	// 1 new, 2 hot, 3 soon, all else special.
 	int32_t slot_tag = 0;
 	int64_t grand = 0, major = 0;
 	int32_t base_bet = 0;
+
+	bool IsOnline() const { return slot_state == ONLINE; }
 
 	void Read(const Json &in)
 	{
@@ -54,6 +58,7 @@ public:
 private:
 	void OnProgress(float part);
 	void OnFinish(bool success);
+
 	std::vector<Text> groups;
 	// The intent to enter the machine after the download.
 	Intent intent;

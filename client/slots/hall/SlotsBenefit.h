@@ -45,6 +45,7 @@ protected:
 
 private:
 	void ShowWidget();
+
 	Ref<Node> widget;
 };
 

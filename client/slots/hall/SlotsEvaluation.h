@@ -40,6 +40,7 @@ private:
 	enum Answer { HAS_RATED, LATER, LIKES, COMPLAINS, GOES_TO_RATE, CLOSED };
 	// Sends the answer and closes the window.
 	void SendAnswer(Answer answer);
+
 	TimeAway gotoEvaluation;
 };
 

@@ -46,10 +46,10 @@ void FreeCoinView::OnInfo(Args)
 
 void FreeCoinView::ShowState()
 {
-	auto showMarks = [](const List<Ref<Node>> &marks, int done, int total) {
+	auto showMarks = [](const List<Ref<Node>> &marks, int collected, int total) {
 		for(int i = 0; i < marks.Size(); ++i) {
 			marks.At(i)->SetActive(i < total);
-			marks.At(i)->Find("on")->SetActive(i < done);
+			marks.At(i)->Find("on")->SetActive(i < collected);
 		}
 	};
 	showMarks(dice_bonus_progress, FreeCoins::diceCounter, FreeCoins::diceTotal);

@@ -9,7 +9,7 @@ namespace NS_SLOTS {
 void SlotsGameCell::SetGameInfo(int position)
 {
 	SetMachine(SlotMachinesModel::Inst().slot_machines.at(size_t(position)));
-	const bool isOnline = !slot.slot_state;
+	const bool isOnline = slot.IsOnline();
 	const bool isFruitStand = gameId == Slots::FRUIT_STAND;
 	if(Ref<Node> face = ShowFace(online))
 		face->localPos = {0, isFruitStand ? 33.f : 10.f, 0};
@@ -29,8 +29,8 @@ void SlotsGameCell::ShowJackpots(const SlotMachine &machine) { slot_jackpot_roll
 
 void SlotsGameCell::ShowTag()
 {
-	static const map<int, const char *> TAGS{{1, "new"}, {2, "hot"}, {3, "soon"}};
-	auto tag = TAGS.find(slot.slot_state ? 3 : slot.slot_tag);
+	static const map<int, const char *> TAGS{{SlotMachine::NEW, "new"}, {SlotMachine::HOT, "hot"}, {SlotMachine::SOON, "soon"}};
+	auto tag = TAGS.find(slot.IsOnline() ? slot.slot_tag : int32_t(SlotMachine::SOON));
 	Text name = tag == TAGS.end() ? "special" : tag->second;
 	tag_tips->sprite = Asset::LoadSprite("atlas_slot_entrance", "entrance_tag_" + name);
 	tag_tips->node->Find("text")->Get<Label>()->text = Config::Str("string_machine_" + name);

@@ -155,8 +155,8 @@ void SlotsGameLevel::QueueLevelUp(const LevelUp &up) const
 	Ref<Node> win = FindByName("Text_totalWin");
 	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, up.paid, FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
 	Audio::PlayEffect("levelup");
-	auto showBoard = [up](Ref<Node> place) -> Ref<Node> {
-		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(place, "slots_level", "LevelUpRewardBoard");
+	auto showBoard = [up](Ref<Node> parent) -> Ref<Node> {
+		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(parent, "slots_level", "LevelUpRewardBoard");
 		if(!board)
 			return nullptr;
 		board->InitReward(up);

@@ -22,6 +22,7 @@ public:
 
 private:
 	void Arrange();
+
 	bool knowsArtifacts = false;
 };
 

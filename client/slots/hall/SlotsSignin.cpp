@@ -147,15 +147,15 @@ void SlotsSigninFree::OnRefused(Args)
 
 void SlotsSigninFree::OnEvtGetFreeLotteryReward(Args)
 {
-	const SigninReward &won = SigninDice::freeReward;
+	const SigninReward &reward = SigninDice::freeReward;
 	Cancel(&SlotsSigninFree::CloseWindow);
 	const vector<Line> sum{
-		{text_base_chip, won.base_dice_chip},
-		{text_continuance_chip, won.continuance_chip},
-		{text_vip_chip, won.vip_chip},
-		{text_total_chip, won.total_chip},
+		{text_base_chip, reward.base_dice_chip},
+		{text_continuance_chip, reward.continuance_chip},
+		{text_vip_chip, reward.vip_chip},
+		{text_total_chip, reward.total_chip},
 	};
-	ShowThrow(won, sum);
+	ShowThrow(reward, sum);
 }
 
 void SlotsSigninFree::OnBtnVipReward() { vip_reward->SetActive(!vip_reward->IsActive()); }
@@ -169,7 +169,7 @@ void SlotsSigninFree::OnDestroy()
 void SlotsSigninFree::OnBtnGolden()
 {
 	wantsGolden = true;
-	OnBtnCollect();
+	Collect();
 }
 
 void SlotsSigninPaid::OnStart()
@@ -219,14 +219,14 @@ void SlotsSigninPaid::OnShake() { SlotsMsgFactory::DoLotteryBySigninPaid(); }
 
 void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
 {
-	const SigninReward &won = SigninDice::paidReward;
+	const SigninReward &reward = SigninDice::paidReward;
 	ShowPage(true);
 	purchased->SetActive(false);
-	fnt_text_unit_chip->node->Parent()->SetActive(!won.is_leopard);
-	if(won.is_leopard)
-		ShowThrow(won, {{fnt_text_total_chip, won.total_chip}});
+	fnt_text_unit_chip->node->Parent()->SetActive(!reward.is_leopard);
+	if(reward.is_leopard)
+		ShowThrow(reward, {{fnt_text_total_chip, reward.total_chip}});
 	else
-		ShowThrow(won, {{fnt_text_unit_chip, SigninDice::paidInfo.base_chip}, {fnt_text_total_chip, won.total_chip}});
+		ShowThrow(reward, {{fnt_text_unit_chip, SigninDice::paidInfo.base_chip}, {fnt_text_total_chip, reward.total_chip}});
 }
 
 void SlotsSigninPaid::OnDestroy()

@@ -84,6 +84,7 @@ private:
 	void PlayHeadMoveEffect();
 	void MoveHead();
 	void AllowThrow() { UpdateButton(); }
+
 	bool wantsGolden = false;
 };
 

@@ -27,11 +27,11 @@ namespace {
 	{
 		if(!SlotsMsgCenter::CheckResult(msg, tips))
 			return EventCenter::Trigger("evt_signin_refused");
-		SigninReward won;
-		won.Read(msg.At("result"));
+		SigninReward answer;
+		answer.Read(msg.At("result"));
 		canThrow = false;
-		won.rewards = RecordRewards({{Money::COINS, won.total_chip}});
-		reward = std::move(won);
+		answer.rewards = RecordRewards({{Money::COINS, answer.total_chip}});
+		reward = std::move(answer);
 		EventCenter::Trigger(event);
 	}
 }

@@ -47,7 +47,7 @@ Routine FortuneQuestMiniGame::Spin()
 	SlotsAudio::PlayEffect("roulette_turn");
 	wheel->PlayRotate();
 	co_await Until([&] { return !answer.IsPending(); });
-	if(!Quest::Inst().won.Size())
+	if(!Quest::Inst().paidRewards.Size())
 		GiveUp();
 }
 
@@ -55,7 +55,7 @@ void FortuneQuestMiniGame::OnAnswer(Args args)
 {
 	if(!args.At(0).As<bool>())
 		return MessageTip::ShowText("string_lingqushibai");
-	GameReward::ShowAfter(node, Quest::Inst().won);
+	GameReward::ShowAfter(node, Quest::Inst().paidRewards);
 	wheel->SetResultAngle(PRIZE_ANGLE);
 }
 
@@ -74,7 +74,7 @@ void FortuneQuestMiniGame::PlayCoinAni()
 void FortuneQuestMiniGame::SendRewards()
 {
 	PlayCoinAni();
-	GameReward::ShowReward(Quest::Inst().TakeWon());
+	GameReward::ShowReward(Quest::Inst().TakePaidRewards());
 	Quest::Report(QuestStep::WHEEL_PAID);
 	constexpr float CLOSE_DELAY = 0.5f;
 	Destroy(node, CLOSE_DELAY);
@@ -150,7 +150,7 @@ void FortuneQuestQuideTask::OnTurn(Args)
 		SlotsActionMgr::Inst().refreshActionArray();
 }
 
-void FortuneQuestQuideTask::OnPaid(Args) { GameReward::ShowAfter(node, Quest::Inst().won); }
+void FortuneQuestQuideTask::OnPaid(Args) { GameReward::ShowAfter(node, Quest::Inst().paidRewards); }
 
 void FortuneQuestQuideTask::SetContent(const FQQuideTask &task)
 {
@@ -200,8 +200,8 @@ Routine FortuneQuestQuideTask::PayTask(FQQuideTask task)
 		co_await Until([&] { return !reward.IsPending(); });
 	}
 
-	if(Rewards won = Quest::Inst().TakeWon(); won.Size())
-		co_await ShowReward(task.taskId, won);
+	if(Rewards paidRewards = Quest::Inst().TakePaidRewards(); paidRewards.Size())
+		co_await ShowReward(task.taskId, paidRewards);
 	Quest::Inst().SetShowingReward(false);
 	ShowNextTask(task);
 	isRunning = false;
@@ -212,7 +212,7 @@ Routine FortuneQuestQuideTask::PayTask(FQQuideTask task)
 		EventCenter::Trigger("EVT_FORTUNE_QUEST_GUIDE_END");
 }
 
-Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards won)
+Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards paidRewards)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f, SHOWN_SECONDS = 2;
 	Quest::Report(QuestStep::GUIDE_TASK, taskId);
@@ -220,9 +220,9 @@ Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards won)
 	NoticeQueue::WaitFor(coinLizi);
 	SlotsAudio::PlayEffect("task_complete");
 	tips1->text = Config::Str("string_quide_content_key_task_comlete" + to_string(taskId));
-	tips2->text = Numbers::Format(TaskCard::CoinsOf(won)) + " " + Config::Str("string_jinbi");
+	tips2->text = Numbers::Format(TaskCard::CoinsOf(paidRewards)) + " " + Config::Str("string_jinbi");
 	tipsGo->SetActive(true);
-	SlotsEffectGoldFly::ToWallet(node, won, FLIGHT_SECONDS);
+	SlotsEffectGoldFly::ToWallet(node, paidRewards, FLIGHT_SECONDS);
 	co_await Seconds(SHOWN_SECONDS);
 	coinLizi->SetActive(false);
 	tipsGo->SetActive(false);

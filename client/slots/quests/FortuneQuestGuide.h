@@ -89,7 +89,7 @@ private:
 	Routine UpdateTaskProgress(FQQuideTask task);
 	// Requests the reward, and shows it when it has come.
 	Routine PayTask(FQQuideTask task);
-	Routine ShowReward(int32_t taskId, Rewards won);
+	Routine ShowReward(int32_t taskId, Rewards paidRewards);
 
 	bool isRunning = false;
 };

@@ -35,12 +35,12 @@ int64_t FortuneQuestHall::SecondsLeft() const { return Quest::Inst().MainModel.l
 
 void FortuneQuestHall::TriggerNextView()
 {
-	const Text place = Quest::Inst().TakeNextPlace();
-	if(place == "Rivu")
+	const Text feature = Quest::Inst().TakeNextFeature();
+	if(feature == "Rivu")
 		TriggerFish();
-	else if(place == "DailyMission")
+	else if(feature == "DailyMission")
 		TriggerDailyTask();
-	else if(place == "LotteryTicket")
+	else if(feature == "LotteryTicket")
 		Popup::Show("slots_caiquan", "caiquan");
 }
 
@@ -74,13 +74,13 @@ public:
 		constexpr float ARRIVAL_SECONDS = 2;
 		ShowTasks();
 		if(!Quest::Inst().NextTrigger.empty())
-			CallIn(&DockFortuneQuest::PointAtNextPlace, ARRIVAL_SECONDS);
+			CallIn(&DockFortuneQuest::PointAtNextFeature, ARRIVAL_SECONDS);
 	}
 
 	// Points at the button that the player has chosen at the end of the quest.
-	void PointAtNextPlace()
+	void PointAtNextFeature()
 	{
-		PopUpQueue::Add(PopUpQueue::NEWS, [] { EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {Quest::Inst().TakeNextPlace()}); });
+		PopUpQueue::Add(PopUpQueue::NEWS, [] { EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {Quest::Inst().TakeNextFeature()}); });
 	}
 
 	void OnChange(Args) { ShowTasks(); }

@@ -15,8 +15,8 @@ void FortuneQuestTips::ShowOrHideTips(Ref<Node> target, const Text &explanation)
 	explained = target;
 	text->text = explanation;
 	node->size.x = text->PreferredWidth() + MARGINS;
-	const Vec3 place = node->Parent()->ToLocal(target->WorldPos());
-	node->SetPosFromPivot({place.x + away.x, place.y + away.y, 0});
+	const Vec3 point = node->Parent()->ToLocal(target->WorldPos());
+	node->SetPosFromPivot({point.x + away.x, point.y + away.y, 0});
 	node->SetActive(true);
 	CallIn(&FortuneQuestTips::Hide, TIP_SECONDS);
 }

@@ -104,9 +104,9 @@ void FortuneQuestAllComplete::OnStart()
 	CompetitionObj->SetActive(!hasPearls);
 }
 
-void FortuneQuestAllComplete::GoToHall(const Text &place)
+void FortuneQuestAllComplete::GoToHall(const Text &feature)
 {
-	Quest::Inst().ChooseNextPlace(place);
+	Quest::Inst().ChooseNextFeature(feature);
 	CloseWindow();
 	if(Where::IsInSlotsHall())
 		FortuneQuestHall::TriggerNextView();
@@ -114,12 +114,12 @@ void FortuneQuestAllComplete::GoToHall(const Text &place)
 		SceneSlotsLoading::LoadScene("slotsHall");
 }
 
-void FortuneQuestAllComplete::GoToMachine(const Text &place)
+void FortuneQuestAllComplete::GoToMachine(const Text &feature)
 {
 	CloseWindow();
 	if(Where::IsAtMachine())
-		return EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {place});
-	Quest::Inst().ChooseNextPlace(place);
+		return EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {feature});
+	Quest::Inst().ChooseNextFeature(feature);
 	constexpr const char *MACHINE = "ZivezaRevod";
 	Slots::Enter(MACHINE, Config::GetSlotMachineId(MACHINE), SlotMachinesModel::Inst().HighestBet(MACHINE));
 }

@@ -65,8 +65,8 @@ public:
 
 private:
 	// The hall then opens that place.
-	void GoToHall(const Text &place);
+	void GoToHall(const Text &feature);
 	// Leads to a machine, where this event's things are collected.
-	void GoToMachine(const Text &place);
+	void GoToMachine(const Text &feature);
 };
 }

@@ -93,7 +93,7 @@ void SlotFortuneQuestModel::ParseTaskData(const Json &task_list)
 void SlotFortuneQuestModel::ReadWheelPrize(const Json &result)
 {
 	step = Int(result, "step");
-	won = Rivu::RecordRewards(GetPaidRewards(rewards));
+	paidRewards = Rivu::RecordRewards(GetPaidRewards(rewards));
 }
 
 const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
@@ -110,7 +110,7 @@ void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
 		return;
 	FQQuideTask &task = tasks[size_t(taskId - 1)];
 	task.complete = true;
-	won = Rivu::RecordRewards(GetPaidRewards(task.rewards));
+	paidRewards = Rivu::RecordRewards(GetPaidRewards(task.rewards));
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_TASK_PAID");
 }
 

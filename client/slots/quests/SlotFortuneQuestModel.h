@@ -98,7 +98,7 @@ public:
 	// The guide's wheel has paid its prize.
 	void ReadWheelPrize(const Json &result);
 	// What the wheel or the last guide task has paid, once for each.
-	Rewards TakeWon() { return std::exchange(won, Rewards()); }
+	Rewards TakePaidRewards() { return std::exchange(paidRewards, Rewards()); }
 	// The wheel closes until it is offered again.
 	void PutOffWheel() { CanShowMini = false; }
 	// The server has paid for that stage. The last one ends the quest.
@@ -121,9 +121,10 @@ public:
 	// The reward of a guide task is shown beside the reels, in place of what comes next.
 	void SetShowingReward(bool on) { isShowingReward = on; }
 	bool IsShowingReward() const { return isShowingReward; }
-	// The place that the player has chosen at the end of the quest: "PearlGift", "Competition", "Rivu" ..
-	void ChooseNextPlace(const Text &place) { NextTrigger = place; }
-	Text TakeNextPlace() { return std::exchange(NextTrigger, ""); }
+	// Where the player wants to go at the end of the quest: "PearlGift", "Competition", "Rivu" ..
+	void ChooseNextFeature(const Text &feature) { NextTrigger = feature; }
+	Text TakeNextFeature() { return std::exchange(NextTrigger, ""); }
+
 	PerPlayer<FQMainModel> MainModel;
 	// The guide is over, and the list may show.
 	PerPlayer<bool> isEnd = true;
@@ -132,7 +133,7 @@ public:
 	// The prize of the guide's wheel.
 	PerPlayer<Rewards> rewards;
 	// What the wheel or the last guide task has paid.
-	PerPlayer<Rewards> won;
+	PerPlayer<Rewards> paidRewards;
 	// The guide's wheel is offered.
 	PerPlayer<bool> CanShowMini = false;
 	PerPlayer<Text> NextTrigger;

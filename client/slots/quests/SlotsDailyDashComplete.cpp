@@ -29,18 +29,18 @@ void SlotsDailyDashComplete::OnStart()
 	TMP_item2_count->text = Readable::MoneyFormat(chain.current.achievement_points, 9);
 	Go_next->SetActive(!chain.allComplete);
 	TMP_next_task->text = Config::Str("string_daily_dash_next") + " " + chain.next.task_desc;
-	won = chain.completeRewards;
-	HoldFor(node, won);
+	paid = chain.completeRewards;
+	HoldFor(node, paid);
 	SlotsAudio::PlayEffect("reward_banner");
-	CallIn(&SlotsDailyDashComplete::OnBtnContinue, MAX_SECONDS);
+	CallIn(&SlotsDailyDashComplete::Collect, MAX_SECONDS);
 }
 
 // The coins fly to the wallet while the reels already turn again.
-void SlotsDailyDashComplete::OnBtnContinue()
+void SlotsDailyDashComplete::Collect()
 {
 	SlotsAudio::PlayEffect("ui_click");
 	constexpr float FLIGHT_SECONDS = 0.6f;
-	SlotsEffectGoldFly::ToWallet(TMP_item1_count->node, won, FLIGHT_SECONDS);
+	SlotsEffectGoldFly::ToWallet(TMP_item1_count->node, paid, FLIGHT_SECONDS);
 	CloseWindow();
 }
 

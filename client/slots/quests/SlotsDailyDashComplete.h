@@ -20,7 +20,7 @@ protected:
 class SlotsDailyDashComplete : public WindowBase {
 public:
 	void OnStart() override;
-	void OnBtnContinue();
+	void OnBtnContinue() { Collect(); }
 
 	Ref<LabelBase> title, TMP_item1_count, TMP_item2_count;
 	Ref<Node> Go_next;
@@ -30,6 +30,8 @@ protected:
 	void OnHide() override;
 
 private:
-	Rewards won;
+	void Collect();
+
+	Rewards paid;
 };
 }

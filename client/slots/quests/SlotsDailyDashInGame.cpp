@@ -65,7 +65,7 @@ void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
 	payPassNum = Dash::ReachedSteps(Dash::paysPassRewards);
 }
 
-void SlotsDailyDashInGame::OnEvtAnimStart(Args)
+void SlotsDailyDashInGame::OnAnimStart(Args)
 {
 	if(Dash::IsPlayCompleteAnim())
 		return PlayComplete();
@@ -132,8 +132,8 @@ void SlotsDailyDashInGame::QueueNewSteps()
 		icons.push_back(Dash::paysPassRewards[size_t(paidSteps - 1)].Icon());
 	if(icons.empty())
 		return;
-	auto showStep = [icons](Ref<Node> place) {
-		Ref<SlotsDailyDashStep> step = Asset::LoadPrefab<SlotsDailyDashStep>(place, "slots_daily_dash", "step_reached");
+	auto showStep = [icons](Ref<Node> parent) {
+		Ref<SlotsDailyDashStep> step = Asset::LoadPrefab<SlotsDailyDashStep>(parent, "slots_daily_dash", "step_reached");
 		return step ? step->Show(icons) : nullptr;
 	};
 	NoticeQueue::Add("words", NoticeQueue::RESULT, VALID_SECONDS, showStep);
@@ -158,8 +158,8 @@ REFLECT(SlotsDailyDashInGame, Component)
 	METHODS(OnBtnDailyDash);
 	ON_EVENT("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
 	ON_EVENT("evt_daily_task_system_get_pass_info", OnEvtGetPassInfo);
-	ON_EVENT("evt_daily_task_update_anim_start", OnEvtAnimStart);
-	ON_EVENT("evt_daily_task_update_anim_end", OnEvtAnimEnd);
+	ON_EVENT("evt_daily_task_update_anim_start", OnAnimStart);
+	ON_EVENT("evt_daily_task_update_anim_end", OnAnimEnd);
 }
 
 REFLECT(SlotsDailyDashStep, Component) { FIELDS(rewardItemFree, rewardItemPaid); }

@@ -17,8 +17,8 @@ public:
 
 	void OnEvtGetTaskInfo(Args);
 	void OnEvtGetPassInfo(Args);
-	void OnEvtAnimStart(Args);
-	void OnEvtAnimEnd(Args) { EndComplete(); }
+	void OnAnimStart(Args);
+	void OnAnimEnd(Args) { EndComplete(); }
 
 	Ref<TaskProgress> Img_daily_progress, Img_super_progress;
 	Ref<LabelBase> text_daily_spin, text_super_spin;

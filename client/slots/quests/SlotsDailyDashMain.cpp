@@ -51,23 +51,23 @@ void SlotsDailyDashMain::Tick()
 	Dash::RequestWhenOver();
 }
 
-void SlotsDailyDashMain::OnEvtAnimEnd(Args) { Dash::RequestInfo(); }
+void SlotsDailyDashMain::OnAnimEnd(Args) { Dash::RequestInfo(); }
 
-void SlotsDailyDashMain::OnEvtTipsShow(Args args)
+void SlotsDailyDashMain::OnTipsShow(Args args)
 {
 	constexpr float OFFSET_Y = 96;
 	const auto tip = ReadArgs<DashRewardTip>(args);
-	const Vec3 place = Go_Tips->Parent()->ToLocal(tip.place);
-	Go_Tips->SetPosFromPivot({place.x, place.y + OFFSET_Y, 0});
+	const Vec3 point = Go_Tips->Parent()->ToLocal(tip.point);
+	Go_Tips->SetPosFromPivot({point.x, point.y + OFFSET_Y, 0});
 	TMP_desc->text = Config::Str(tip.key);
 	Go_Tips->SetActive(true);
 }
 
-void SlotsDailyDashMain::OnBtnMask() { EventCenter::Trigger("evt_daily_hide_mission_reward_desc"); }
+void SlotsDailyDashMain::HideRewardDescriptions() { EventCenter::Trigger("evt_daily_hide_mission_reward_desc"); }
 
 void SlotsDailyDashMain::OnBtnPass()
 {
-	OnBtnMask();
+	HideRewardDescriptions();
 	SlotsAudio::PlayEffect("ui_click");
 	if(!Dash::isBuyPass)
 		Popup::Show("slots_daily_dash", "daily_dash_pass");
@@ -75,7 +75,7 @@ void SlotsDailyDashMain::OnBtnPass()
 
 void SlotsDailyDashMain::OnBtnRule()
 {
-	OnBtnMask();
+	HideRewardDescriptions();
 	SlotsAudio::PlayEffect("ui_click");
 	Popup::Show("slots_daily_dash", "daily_dash_rule");
 }
@@ -85,11 +85,11 @@ REFLECT(SlotsDailyDashMain, WindowBase)
 	FIELDS(troggler_mission, troggler_rewards, Go_mission, Go_rewards, text_time, Go_Tips, TMP_desc, Go_btn_get, Go_has_get, Go_red_dot,
 		Go_red_dot_text);
 	METHODS(OnTab, OnBtnPass, OnBtnRule, OnBtnMask);
-	ON_EVENT("evt_daily_task_system_get_task_info", OnEvtInfo);
-	ON_EVENT("evt_daily_task_system_get_pass_info", OnEvtInfo);
-	ON_EVENT("evt_daily_task_system_buy_pass", OnEvtInfo);
-	ON_EVENT("evt_daily_task_update_anim_end", OnEvtAnimEnd);
-	ON_EVENT("evt_daily_dash_item_tips_show", OnEvtTipsShow);
-	ON_EVENT("evt_daily_dash_item_tips_hide", OnEvtTipsHide);
+	ON_EVENT("evt_daily_task_system_get_task_info", OnInfo);
+	ON_EVENT("evt_daily_task_system_get_pass_info", OnInfo);
+	ON_EVENT("evt_daily_task_system_buy_pass", OnInfo);
+	ON_EVENT("evt_daily_task_update_anim_end", OnAnimEnd);
+	ON_EVENT("evt_daily_dash_item_tips_show", OnTipsShow);
+	ON_EVENT("evt_daily_dash_item_tips_hide", OnTipsHide);
 }
 }

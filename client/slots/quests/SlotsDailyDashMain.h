@@ -11,12 +11,12 @@ public:
 	void OnTab(int page);
 	void OnBtnPass();
 	void OnBtnRule();
-	void OnBtnMask();
+	void OnBtnMask() { HideRewardDescriptions(); }
 
-	void OnEvtInfo(Args) { ShowState(); }
-	void OnEvtAnimEnd(Args);
-	void OnEvtTipsShow(Args args);
-	void OnEvtTipsHide(Args) { Go_Tips->SetActive(false); }
+	void OnInfo(Args) { ShowState(); }
+	void OnAnimEnd(Args);
+	void OnTipsShow(Args args);
+	void OnTipsHide(Args) { Go_Tips->SetActive(false); }
 
 	Ref<Toggle> troggler_mission, troggler_rewards;
 	Ref<Node> Go_mission, Go_rewards;
@@ -29,6 +29,7 @@ public:
 	Ref<LabelBase> Go_red_dot_text;
 
 private:
+	static void HideRewardDescriptions();
 	void ShowState();
 	void ShowPage(bool isRewards);
 	void Tick();

@@ -142,7 +142,6 @@ void SlotsDailyDashChain::Update(const Json &result)
 	if(isComplete && !isReached)
 		return;
 	if(isReached)
-
 		doneAtOnce = isComplete ? doneAtOnce + 1 : 1;
 	if(isComplete)
 		updated.achievement_points += current.achievement_points;

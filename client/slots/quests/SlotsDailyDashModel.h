@@ -136,9 +136,9 @@ struct DashRewardTaken {
 	int32_t itemType = 0;
 };
 
-// "evt_daily_dash_item_tips_show": explains the reward at a place on the screen by the text with this key.
+// "evt_daily_dash_item_tips_show": explains the reward at that point by the text with this key.
 struct DashRewardTip {
-	Vec3 place;
+	Vec3 point;
 	Text key;
 };
 }

@@ -61,7 +61,7 @@ void SlotsDailyDashPassRewardItem::OnEvtDailyDashGetPassReward(Args args)
 void SlotsDailyDashPassRewardItem::OnPointerDown(const Pointer &)
 {
 	if(!isCanCollect && !curItem.reward_desc.empty())
-		EventCenter::Trigger("evt_daily_dash_item_tips_show", ToArgs(DashRewardTip{.place = node->WorldPos(), .key = curItem.reward_desc}));
+		EventCenter::Trigger("evt_daily_dash_item_tips_show", ToArgs(DashRewardTip{.point = node->WorldPos(), .key = curItem.reward_desc}));
 }
 
 void SlotsDailyDashPassRewardItem::OnPointerUp(const Pointer &) { EventCenter::Trigger("evt_daily_dash_item_tips_hide"); }

@@ -21,9 +21,11 @@ public:
 	Ref<LabelBase> smashTime, goldHammerNumber, silverHammerNUmber;
 	// Its "state" is an AnimState.
 	Ref<Animator> anim;
+
 private:
 	// The pigs can be broken on the last day of the week.
 	enum AnimState { LAST_DAY = 1, EARLIER_DAY };
+
 	void ShowPigs(EPiggyType piggy);
 	void ShowPage(Ref<Node> page);
 };

@@ -109,7 +109,7 @@ void NoviceGameView::OnReward(Args args)
 	if(node->ChildCount())
 		return;
 	const auto paid = ReadArgs<NoviceTaskPaid>(args);
-	GameReward::ShowWhenIdle(Guide().won, NoviceTask::KeyOf(paid.taskId));
+	GameReward::ShowWhenIdle(Guide().paidRewards, NoviceTask::KeyOf(paid.taskId));
 	if(paid.is_end == 1)
 		Guide().End();
 }
@@ -173,7 +173,7 @@ void NoviceGameTask::OnReward(Args args)
 	constexpr float REWARD_DELAY = 0.7f, REWARD_SECONDS = 3;
 	const auto paid = ReadArgs<NoviceTaskPaid>(args);
 	isPaying = true;
-	GameReward::ShowAfter(node, Guide().won);
+	GameReward::ShowAfter(node, Guide().paidRewards);
 	complete_task_id = paid.taskId;
 	text_reward_count->text = Numbers::Format(paid.coins);
 	task_is_end = paid.is_end;
@@ -188,7 +188,7 @@ void NoviceGameTask::PlayReward()
 	effect_complete->SetActive(false);
 	frame->SetActive(true);
 	constexpr float FLIGHT_SECONDS = 0.6f;
-	SlotsEffectGoldFly::ToWallet(frame, Guide().won, FLIGHT_SECONDS);
+	SlotsEffectGoldFly::ToWallet(frame, Guide().paidRewards, FLIGHT_SECONDS);
 }
 
 void NoviceGameTask::ShowNext()

@@ -48,6 +48,7 @@ public:
 
 private:
 	void ShowOrHideCard();
+
 	// The task whose reward was requested. A refused request is repeated after a while.
 	int32_t requestedTask = -1;
 	Cooldown retry;

@@ -50,6 +50,6 @@ struct SlotsNoviceModel : SlotsDataParser {
 	PerPlayer<bool> show_hand = false;
 	PerPlayer<std::optional<NoviceTask>> cur_novice_task;
 	// The reward of the last task.
-	PerPlayer<Rewards> won;
+	PerPlayer<Rewards> paidRewards;
 };
 }

@@ -102,27 +102,27 @@ public:
 private:
 	static int Read(void *self, uint8_t *to, int size)
 	{
-		auto &s = *static_cast<Stream *>(self);
-		size_t count = min(size_t(size), s.bytes.size() - s.at);
-		memcpy(to, s.bytes.data() + s.at, count);
-		s.at += count;
+		auto &stream = *static_cast<Stream *>(self);
+		size_t count = min(size_t(size), stream.bytes.size() - stream.at);
+		memcpy(to, stream.bytes.data() + stream.at, count);
+		stream.at += count;
 		return count ? int(count) : AVERROR_EOF;
 	}
 
 	static int64_t Seek(void *self, int64_t offset, int whence)
 	{
-		auto &s = *static_cast<Stream *>(self);
-		auto size = int64_t(s.bytes.size());
+		auto &stream = *static_cast<Stream *>(self);
+		auto size = int64_t(stream.bytes.size());
 		if(whence == AVSEEK_SIZE)
 			return size;
 		int64_t to = offset;
 		if(whence == SEEK_CUR)
-			to += int64_t(s.at);
+			to += int64_t(stream.at);
 		else if(whence == SEEK_END)
 			to += size;
 		if(to < 0 || to > size)
 			return -1;
-		s.at = size_t(to);
+		stream.at = size_t(to);
 		return to;
 	}
 

@@ -130,10 +130,11 @@ void DamageMessages(const Text &scene)
 	ordeal.Expect(Me::userId == Account::USER && Me::gold == 77, "a good message is not heard any more");
 
 	// Messages that the sandbox never sends come without their members.
-	for(const Text &key : MsgBase::Keys())
+	for(const Text &key : MsgBase::Keys()) {
 		for(const auto &wrong : WRONG)
 			if(Json message{{"cmd", key}, {"result", wrong(Json::Object())}}; !seen.contains(key))
 				ordeal.Try(key, [&] { MsgBase::Convert(key, message); }, [&] { return message.Dump(); });
+	}
 	ordeal.End(3000);
 }
 }

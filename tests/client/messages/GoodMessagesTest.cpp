@@ -83,10 +83,11 @@ struct Value {
 
 bool IsRead(const Text &words)
 {
-	if(UI::canvas)
+	if(UI::canvas) {
 		for(Ref<LabelBase> text : UI::canvas->FindAll<LabelBase>())
 			if(text->node->IsLive() && text->text.find(words) != Text::npos)
 				return true;
+	}
 	return false;
 }
 

@@ -51,10 +51,11 @@ struct Docks : Drawing {
 	Text Left() const
 	{
 		Text ranks;
-		for(int i = 0; i < 2; ++i)
+		for(int i = 0; i < 2; ++i) {
 			for(Ref<Dock> dock : top->GetAll<Dock>())
 				if(dock->go && dock->go->Parent() == top->Find("left")->Child(i))
 					ranks += to_string(dock->order);
+		}
 		return ranks;
 	}
 

@@ -43,8 +43,8 @@ void ChristmasCandySymbol::PlayHideAnim()
 
 void ChristmasCandyEffectMgr::Create()
 {
-	for(Ref<Node> place : CandyParentList) {
-		if(Ref<ChristmasCandySymbol> candy = Asset::LoadPrefab<ChristmasCandySymbol>(place, Slots::Bundle("prefab"), candyTemplateName)) {
+	for(Ref<Node> parent : CandyParentList) {
+		if(Ref<ChristmasCandySymbol> candy = Asset::LoadPrefab<ChristmasCandySymbol>(parent, Slots::Bundle("prefab"), candyTemplateName)) {
 			candy->Reset();
 			candySymbols.push_back(candy);
 		}

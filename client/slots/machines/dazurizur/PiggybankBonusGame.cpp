@@ -29,18 +29,24 @@ namespace {
 	// The largest block of pigs at least two cells high; an empty one when there is none.
 	Block LargestBlock(const vector<int> &reels)
 	{
-		Block best{};
+		Block largest{};
 		for(int from = 0; from < int(reels.size()); ++from) {
 			for(int to = from, common = ALL_ROWS; to < int(reels.size()); ++to) {
 				common &= reels[size_t(to)];
 				if(common != ALL_ROWS && common != UPPER_ROWS && common != LOWER_ROWS)
 					break;
-				Block block{from, common == LOWER_ROWS, to - from + 1, common == ALL_ROWS ? 3 : 2};
-				if(pair(block.Size(), block.matrix_height) > pair(best.Size(), best.matrix_height))
-					best = block;
+
+				const Block block{
+					.reel = from,
+					.row = common == LOWER_ROWS ? 1 : 0,
+					.matrix_width = to - from + 1,
+					.matrix_height = common == ALL_ROWS ? ROWS : ROWS - 1,
+				};
+				if(pair(block.Size(), block.matrix_height) > pair(largest.Size(), largest.matrix_height))
+					largest = block;
 			}
 		}
-		return best;
+		return largest;
 	}
 
 	// A template for the block's size, such as "pig32".
@@ -55,20 +61,23 @@ void PiggybankBonusCell::Refresh(MachineModel::CellView view)
 
 vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(const Cells &board)
 {
+	auto addBit = [](int bits, int code) { return bits * 2 + (code == PiggybankModel::SYMBOL_BONUS); };
 	vector<int> reels;
 	for(const vector<int> &column : board)
-		reels.push_back(accumulate(column.begin(), column.end(), 0,
-			[](int bits, int code) { return bits * 2 + (code == PiggybankModel::SYMBOL_BONUS); }));
+		reels.push_back(accumulate(column.begin(), column.end(), 0, addBit));
+
 	vector<Block> blocks;
-	for(Block best = LargestBlock(reels); best.Size(); best = LargestBlock(reels)) {
-		for(int reel = best.reel; reel < best.reel + best.matrix_width; ++reel)
-			reels[size_t(reel)] &= ~RowBits(best);
-		blocks.push_back(best);
+	for(Block largest = LargestBlock(reels); largest.Size(); largest = LargestBlock(reels)) {
+		for(int reel = largest.reel; reel < largest.reel + largest.matrix_width; ++reel)
+			reels[size_t(reel)] &= ~RowBits(largest);
+		blocks.push_back(largest);
 	}
-	for(int reel = 0; reel < int(reels.size()); ++reel)
+
+	for(int reel = 0; reel < int(reels.size()); ++reel) {
 		for(int row = 0; row < ROWS; ++row)
 			if(Block single{reel, row, 1, 1}; reels[size_t(reel)] & RowBits(single))
 				blocks.push_back(single);
+	}
 	return blocks;
 }
 

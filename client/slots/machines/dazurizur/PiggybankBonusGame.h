@@ -61,6 +61,7 @@ private:
 	Ref<Node> LoadAt(const AlgoRes &block, const char *bundle, const Text &name);
 	void ShowEffect(const AlgoRes &block, const char *name);
 	Ref<PiggybankNewPig> AddPig(const AlgoRes &block);
+
 	std::vector<StandingPig> standing;
 	// The prizes that are on the sum.
 	int64_t paid = 0;

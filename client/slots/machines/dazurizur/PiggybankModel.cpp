@@ -103,7 +103,7 @@ int64_t PiggybankModel::GetPrize(const Text &multiple) const
 
 Text PiggybankModel::GetAudioFile(const Text &name) const
 {
-	static const map<Text, Text> files{
+	static const map<Text, Text> FILES{
 		{"MUSIC_NORMAL_BGM", "pig_bg_normal"},
 		{"MUSIC_FREE_BGM", "pig_bg_free"},
 		{"MUSIC_BONUS_BGM", "pig_bg_bonus"},
@@ -123,6 +123,6 @@ Text PiggybankModel::GetAudioFile(const Text &name) const
 		{"EFFECT_RUN", "runpig"},
 	};
 
-	return FileOf(files, name);
+	return FileOf(FILES, name);
 }
 }

@@ -54,10 +54,11 @@ Routine PiggybankFreeGame::SlideBigWilds()
 void PiggybankWinLines::ShowWins(MachineModel &model, const vector<MachineModel::Win> &lines)
 {
 	LineEffectMgr::ShowWins(model, lines);
-	for(const MachineModel::Win &line : lines)
+	for(const MachineModel::Win &line : lines) {
 		for(WinSymbolWrapper1 at : line.cells)
 			if(model.GetFinalSymbol(at.ColumnIndex, at.RowIndex).IsTall())
 				layer->OnBigWildWinLine(at.ColumnIndex);
+	}
 }
 
 void PiggybankWinLines::HideWinEffect()

@@ -11,7 +11,7 @@ using Define = DuduvidUvudovaDefine;
 
 WinEffects::Spine DuduvidUvudovaEffectMgr::SpineFor(int code) const
 {
-	static const map<int, Text> spines{
+	static const map<int, Text> SPINES{
 		{Define::SYMBOL_H1, "qilin"},
 		{Define::SYMBOL_H2, "longgui"},
 		{Define::SYMBOL_H3, "jinchan"},
@@ -22,8 +22,8 @@ WinEffects::Spine DuduvidUvudovaEffectMgr::SpineFor(int code) const
 		return {Slots::Bundle("spine"), "zimu", to_string(code)};
 	if(Define::IsDragonSymbol(code))
 		return {Slots::Bundle("spine"), "longtou", ""};
-	auto found = spines.find(code);
-	return found == spines.end() ? Spine() : Spine{Slots::Bundle("spine"), found->second, ""};
+	auto found = SPINES.find(code);
+	return found == SPINES.end() ? Spine() : Spine{Slots::Bundle("spine"), found->second, ""};
 }
 
 void DuduvidUvudovaEffectMgr::HideWinEffect()

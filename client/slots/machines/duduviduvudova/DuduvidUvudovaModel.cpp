@@ -39,7 +39,7 @@ bool DuduvidUvudovaModel::CanHelpWin(int code, int column) const
 
 Text DuduvidUvudovaModel::GetAudioFile(const Text &name) const
 {
-	static const map<Text, Text> files{
+	static const map<Text, Text> FILES{
 		{"MUSIC_NORMAL_BGM", "eastern_bg_normal"},
 		{"MUSIC_FREE_BGM", "eastern_bg_free"},
 		{"MUSIC_BONUS_BGM", "eastern_bg_bonus"},
@@ -60,6 +60,6 @@ Text DuduvidUvudovaModel::GetAudioFile(const Text &name) const
 		{"EFFECT_LIGHTNING_FLY", "ed_lightning_fly"},
 	};
 
-	return FileOf(files, name);
+	return FileOf(FILES, name);
 }
 }

@@ -22,6 +22,7 @@ public:
 private:
 	void ShowCount();
 	void ShowFramesTip(int64_t otherBet);
+
 	// The displayed count, and its bet.
 	int count = 0;
 	int64_t bet = 0;

@@ -44,9 +44,14 @@ void VadudodAvuzGameView::QueueWheel()
 	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
 	if(!model.CheckTransToFortune())
 		return;
-	bool isFree = SlotsModel::Inst().GetGameType() == FREE_GAME;
-	QueueSwitch(isFree ? FREE_TO_FORTUNE : NORMAL_TO_FORTUNE, FORTUNE_GAME);
-	QueueSwitch(isFree ? FORTUNE_TO_FREE : FORTUNE_TO_NORMAL, isFree ? FREE_GAME : NORMAL_GAME);
+	if(SlotsModel::Inst().GetGameType() == FREE_GAME) {
+		QueueSwitch(FREE_TO_FORTUNE, FORTUNE_GAME);
+		QueueSwitch(FORTUNE_TO_FREE, FREE_GAME);
+	}
+	else {
+		QueueSwitch(NORMAL_TO_FORTUNE, FORTUNE_GAME);
+		QueueSwitch(FORTUNE_TO_NORMAL, NORMAL_GAME);
+	}
 	SlotsWinActionsHandler::AddWinActions(model.wheelJackpotWins);
 }
 

@@ -112,17 +112,17 @@ vector<int> VadudodAvuzModel::Neighbours(int column, bool isBelow) const
 	const int length = int(strip.size());
 	auto symbolAt = [&](int i) { return strip[size_t((i + length) % length)]; };
 
-	// The places at which the strip has the result.
-	vector<int> places;
+	// Where the strip has the result.
+	vector<int> stops;
 	for(int i = 0; i < length; ++i)
 		if(symbolAt(i) == cells[0] && symbolAt(i + 1) == cells[1] && symbolAt(i + 2) == cells[2])
-			places.push_back(i);
-	const int place = places.empty() ? 0 : places[size_t(Random::Range(0, int(places.size())))];
-	const int first = isBelow ? place + ROWS : place - ROWS;
+			stops.push_back(i);
+	const int stop = stops.empty() ? 0 : stops[size_t(Random::Range(0, int(stops.size())))];
+	const int first = isBelow ? stop + ROWS : stop - ROWS;
 
 	vector<int> found;
 	for(int i = 0; i < ROWS; ++i) {
-		int code = places.empty() || length < ROWS ? 0 : symbolAt(first + i);
+		int code = stops.empty() || length < ROWS ? 0 : symbolAt(first + i);
 		bool isPlain = code >= Define::SYMBOL_H1 && code <= Define::SYMBOL_L5;
 		found.push_back(isPlain ? code : Define::GenerateRandomSymbolExpectWB());
 	}

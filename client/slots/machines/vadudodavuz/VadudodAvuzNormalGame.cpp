@@ -189,26 +189,26 @@ Wait VadudodAvuzNormalGame::WaitUnlessHurrying(float seconds) const
 Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 {
 	VadudodAvuzModel &model = VadudodAvuzModel::Inst();
-	vector<int> won;
+	vector<int> winningColumns;
 	for(int column : model.fullWildOrBonusColumns)
 		if(model.CheckTransToSpecialByColumn(column) == isSpecial)
-			won.push_back(column);
-	if(won.empty())
+			winningColumns.push_back(column);
+	if(winningColumns.empty())
 		co_return;
 
-	effects->Celebrate(model, [&won](int, int column) { return ranges::find(won, column) != won.end(); });
+	effects->Celebrate(model, [&winningColumns](int, int column) { return ranges::find(winningColumns, column) != winningColumns.end(); });
 	PlayDrums("roll");
 	MachineSound("EFFECT_DRUM_BEAT");
 	isHurrying = false;
 	OfferStop(true);
 	co_await WaitUnlessHurrying(BEAT_SECONDS);
 
-	for(int column : won)
+	for(int column : winningColumns)
 		FlyParticle(column);
 	MachineSound("EFFECT_PRE_SHOW_REWARD");
 	co_await WaitUnlessHurrying(FLIGHT_SECONDS);
 
-	for(int column : won)
+	for(int column : winningColumns)
 		rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->PlayRewardEffect();
 	co_await WaitUnlessHurrying(BURST_SECONDS);
 

@@ -7,9 +7,9 @@
 using namespace std;
 
 namespace NS_FORTUNE_DRUM {
-void VadudodAvuzWheelGame::OnBtnSpin()
+void VadudodAvuzWheelGame::Spin()
 {
-	WheelGame::OnBtnSpin();
+	WheelGame::Spin();
 	vector<float> places;
 	for(Ref<Node> segment : segments)
 		if(segment->name == VadudodAvuzModel::Inst().wheelJackpotType)

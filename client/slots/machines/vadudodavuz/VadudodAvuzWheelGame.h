@@ -8,10 +8,11 @@ using namespace NS_SLOTS;
 
 class VadudodAvuzWheelGame : public WheelGame {
 public:
-	void OnBtnSpin() override;
-
 	// The segments in their places, named after their jackpots.
 	List<Ref<Node>> segments;
+
+protected:
+	void Spin() override;
 };
 
 class VadudodAvuzWinJackpot : public WinJackpot {};

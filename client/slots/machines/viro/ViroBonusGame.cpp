@@ -95,10 +95,11 @@ Routine ViroBonusGame::ShowAfterStop()
 	flightSeconds = min(FLIGHT_SECONDS, MAX_FLIGHTS_SECONDS / float(max(purses * newPurses, 1)));
 
 	// Green purses come first, because golden ones collect from them, too.
-	for(int code : {ViroDefine::SYMBOL_SCATTER_GREEN, ViroDefine::SYMBOL_SCATTER_GOLDEN})
+	for(int code : {ViroDefine::SYMBOL_SCATTER_GREEN, ViroDefine::SYMBOL_SCATTER_GOLDEN}) {
 		for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 			if(IsNew(reel) && CodeOf(reel) == code)
 				co_await DoScatterNumberAdd(reel);
+	}
 
 	if(!SlotsModel::Inst().IsBonusGame())
 		co_await SetTotalScore();

@@ -38,7 +38,7 @@ bool ViroModel::CanHelpWin(int code, int column) const
 
 Text ViroModel::GetAudioFile(const Text &name) const
 {
-	static const map<Text, Text> files{
+	static const map<Text, Text> FILES{
 		{"MUSIC_NORMAL_BGM", "82_mg_bgm"},
 		{"MUSIC_FREE_BGM", "82_fg_bgm"},
 		{"MUSIC_BONUS_BGM", "82_pupu_bgm"},
@@ -64,6 +64,6 @@ Text ViroModel::GetAudioFile(const Text &name) const
 		{"EFFECT_COIN_TURN_FINAL", "82_jp_award"},
 	};
 
-	return FileOf(files, name);
+	return FileOf(FILES, name);
 }
 }

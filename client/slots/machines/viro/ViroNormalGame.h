@@ -33,6 +33,7 @@ private:
 	Routine GenerateYuanBao();
 	void BurstBowl();
 	void EnterFortuneGame();
+
 	// The moment when the last ingot arrives.
 	double lastIngotTime = 0;
 };

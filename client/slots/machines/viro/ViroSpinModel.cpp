@@ -14,10 +14,11 @@ ViroSpinModel::ViroSpinModel()
 	constexpr int NUMBERS[]{8, 18, 38, 68, 88, 188, 888};
 	// How many of the numbers a bet shows, from the least such bet on.
 	constexpr pair<int64_t, int> SHOWN_NUMBERS[]{{0, 1}, {4400, 2}, {8800, 3}, {26400, 4}, {880000, 7}};
-	for(int64_t bet : BETS)
+	for(int64_t bet : BETS) {
 		for(auto [leastBet, count] : SHOWN_NUMBERS)
 			if(bet >= leastBet)
 				SCATTER_NUMBER[bet].assign(NUMBERS, NUMBERS + count);
+	}
 }
 
 int ViroSpinModel::SetupRandomScatterNumber() const

@@ -21,6 +21,7 @@ private:
 	// Fades the music to this part of the player's volume.
 	void FadeTo(float part, float seconds);
 	void StopBand() { FadeTo(0, SLOW_FADE_SECONDS); }
+
 	Obj<Tween> fade;
 	// The band may return once per spin.
 	bool _canChange = false;
@@ -37,6 +38,7 @@ public:
 private:
 	void FadeTo(float part, float seconds);
 	void ChangeBGMSpeed();
+
 	Obj<Tween> fade;
 	// How often the tune has begun.
 	int _changeCount = 0;

@@ -29,7 +29,7 @@ vector<float> VudozOdiduduModel::GetDelayStopTimeList() const
 
 Text VudozOdiduduModel::GetAudioFile(const Text &name) const
 {
-	static const map<Text, Text> files{
+	static const map<Text, Text> FILES{
 		{"MUSIC_NORMAL_BGM", "bgm_back"},
 		{"MUSIC_FRONT_BGM", "bgm_front"},
 		{"MUSIC_FREE_BGM", "bgm_free"},
@@ -39,6 +39,6 @@ Text VudozOdiduduModel::GetAudioFile(const Text &name) const
 		{"EFFECT_SCATTER_REWARD", "ed_trigger_alarm"},
 		{"EFFECT_MULTIPLY", "freegame_add"},
 	};
-	return FileOf(files, name);
+	return FileOf(FILES, name);
 }
 }

@@ -35,10 +35,11 @@ void ZivezaRevodEffectMgr::ShowWins(MachineModel &model, const vector<MachineMod
 void ZivezaRevodEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 {
 	LineEffectMgr::ShowCells(model, marked);
-	for(int column = 0; column < reels->ColumnCount(); ++column)
+	for(int column = 0; column < reels->ColumnCount(); ++column) {
 		for(int row = 0; row < reels->SymbolViewCount; ++row)
 			if(marked[size_t(column)][size_t(row)])
 				reels->GetSlotViewSymbol<ZivezaRevodNormalSymbol>(column, row)->PlayWinAnimation();
+	}
 }
 
 REFLECT(ZivezaRevodNormalSymbol, ReelSymbol) {}

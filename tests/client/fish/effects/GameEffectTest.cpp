@@ -340,7 +340,7 @@ TEST_F(Effects, AnothersWinIsSmallerAndSaysWhoseItIs)
 		App::Run(1);
 		sizes[seat - 1] = FindByName("turntable")->WorldScale().x;
 		Ref<Node> winner = FindByName("winner");
-		EXPECT_EQ(winner ? winner->FindFirst<LabelBase>()->text : "", seat == Game::seatId ? "" : Game::players.Get(seat)->name);
+		EXPECT_EQ(winner ? winner->FindFirst<LabelBase>()->text : "", Game::IsOwnSeat(seat) ? "" : Game::players.Get(seat)->name);
 		App::Run(20);
 		EXPECT_EQ(GameEffect::inst->node->ChildCount(), 0);
 	}

@@ -34,10 +34,11 @@ TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
 		App::Run(0.4f);
 
 		Ref<Button> button;
-		if(window && window->Get<WindowBase>())
+		if(window && window->Get<WindowBase>()) {
 			for(Ref<Button> candidate : window->FindAll<Button>())
 				if(candidate->node->IsLive() && candidate->interactable && !which--)
 					button = candidate;
+		}
 
 		bool isThere = bool(button);
 		if(isThere) {

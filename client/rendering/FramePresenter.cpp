@@ -1,4 +1,4 @@
-#include "Picture.h"
+#include "FramePresenter.h"
 
 #include "App.h"
 #include "Touch.h"
@@ -6,18 +6,19 @@
 using namespace std;
 
 namespace Rivu {
-Picture::Picture(Window *window) : window(window) { SetPainting(true); }
+FramePresenter::FramePresenter(Window *window) : window(window) { SetPainting(true); }
 
-void Picture::SetPainting(bool on)
+void FramePresenter::SetPainting(bool on)
 {
 	Touch::SetPicture(on ? &painter : nullptr);
 	if(!on)
 		return App::SetDraw(nullptr);
 	App::SetDraw([this, scene = ActiveScene()]() mutable {
 		// The last frame of a loading scene stays a moment, as these scenes are often too short to see.
+		constexpr float LOADING_SECONDS = 0.25f;
 		const bool isNewScene = exchange(scene, ActiveScene()) != scene;
 		if(isNewScene && window && isShown)
-			window->FadeOut(painter, Texts::Lower(scene).ends_with("loading") ? 0.25f : 0);
+			window->FadeOut(painter, Texts::Lower(scene).ends_with("loading") ? LOADING_SECONDS : 0);
 		painter.Paint();
 		if(window && isShown)
 			window->Show(painter);

@@ -5,12 +5,12 @@
 #include "Window.h"
 
 namespace Rivu {
-class Picture {
+class FramePresenter {
 public:
 	// Without a window, the painter still creates the frame's drawing data.
-	explicit Picture(Window *window);
-	~Picture() { SetPainting(false); }
-	Picture(const Picture &) = delete;
+	explicit FramePresenter(Window *window);
+	~FramePresenter() { SetPainting(false); }
+	FramePresenter(const FramePresenter &) = delete;
 
 	void SetPainting(bool on);
 

@@ -1,0 +1,58 @@
+// The opened device with its sources, which play sounds, and its buffers, which hold them. AudioDevice is for everybody else.
+#pragma once
+
+#include "AudioClip.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <future>
+
+namespace Engine {
+class SoundCard {
+public:
+	static constexpr int RATE = 44100;
+
+	struct Source {
+		ALuint id;
+		// Tells whether a voice is still its own: each sound gets a new one.
+		uint64_t playCount = 0;
+	};
+	struct Buffer {
+		Obj<AudioClip> clip;
+		std::future<ALuint> making;
+		// 0 while the sound is being made.
+		ALuint id = 0;
+		double lastHeard = 0;
+	};
+
+	// Without a format the device plays in its own.
+	bool Use(ALCdevice *opened, const ALCint *format);
+	ALCdevice *Device() const { return device; }
+	void Pause(bool on);
+	bool IsPaused() const { return isPaused; }
+
+	// Null when all are playing.
+	Source *FindFreeSource();
+	uint64_t VoiceOf(const Source &source) const { return source.playCount * MAX_SOURCES + uint64_t(&source - sources.data()); }
+	// Null when the voice has ended, and its source plays another one.
+	Source *FindSource(uint64_t voice);
+	// Starts making a sound that is not there yet.
+	Buffer &GetOrMake(const AudioClip &clip);
+
+private:
+	static constexpr int MAX_SOURCES = 64;
+
+	void Close();
+	// May be called from any thread.
+	ALuint Upload(const std::function<AudioClip::Samples()> &read);
+	void FreeUnused();
+
+	ALCdevice *device = nullptr;
+	bool isPaused = false;
+	std::vector<Source> sources;
+	std::unordered_map<const AudioClip *, Buffer> buffers;
+	// Held by threads that upload a sound, and while the device is closed.
+	std::mutex lock;
+};
+inline SoundCard &soundCard = Service<SoundCard>();
+}
