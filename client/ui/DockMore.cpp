@@ -92,7 +92,7 @@ void DockMore::ShowButtonsBehind(bool on)
 	for(int i = 0; i < column->ChildCount(); ++i) {
 		const Ref<Node> slot = column->Child(i);
 		const Vec3 distance = node->ToLocal(slot->WorldPos()) - ground->localPos;
-		if(slot == ownSlot || abs(distance.x) > ground->size.x / 2 || abs(distance.y) > ground->size.y / 2)
+		if(slot == ownSlot || std::abs(distance.x) > ground->size.x / 2 || std::abs(distance.y) > ground->size.y / 2)
 			continue;
 		hidden.push_back(slot->GetOrAdd<CanvasGroup>());
 		hidden.back()->alpha = 0;

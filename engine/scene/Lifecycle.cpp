@@ -204,7 +204,7 @@ void Lifecycle::Start()
 void Lifecycle::Layout()
 {
 	for(size_t i = entries.size(); i-- > 0;) {
-		if(!(entries[i].hooks & Component::LAYOUT))
+		if(!(entries[i].hooks & Component::Hook::LAYOUT))
 			continue;
 		auto *component = static_cast<Component *>(entries[i].component.Get());
 		if(component && component->isActive && component->entry == entries[i].number)

@@ -8,7 +8,7 @@ namespace Engine {
 class Lifecycle {
 public:
 	// Calls a hook of all components that are enabled and have started, in the order in which they became live.
-	template <class F> static void Each(Component::Hook which, const char *hook, F step)
+	template <class F> static void Each(Component::Hook::Flags which, const char *hook, F step)
 	{
 		for(size_t i = 0, count = entries.size(); i < count; ++i) {
 			if(!(entries[i].hooks & which))

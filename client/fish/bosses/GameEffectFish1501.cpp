@@ -14,7 +14,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float FRAME = 1.f / 30;
+	constexpr float FRAME_SECONDS = 1.f / 30;
 	// How long the phoenix counts before the last blow, on the stage and in a small show.
 	constexpr double MAX_COMBO_SECONDS = 18, MAX_SMALL_COMBO_SECONDS = 1;
 	constexpr int64_t LAST_BLOW_STEPS = 30;
@@ -91,7 +91,7 @@ void GameEffectFish1501::PlayComboEffect()
 		Sequence({
 			DelayTime(0.4f),
 			ScaleTo(0.1f, 1.1f, 1.1f, 1),
-			ScaleTo(FRAME, 1, 1, 1),
+			ScaleTo(FRAME_SECONDS, 1, 1, 1),
 			CallFunc(this, &GameEffectFish1501::NextStage),
 		}));
 
@@ -160,12 +160,12 @@ void GameEffectFish1501::SetRate(float perSecond)
 
 void GameEffectFish1501::SingleStage()
 {
-	Pulse pulse{.size = 1.15f, .up = FRAME, .down = Random::Range(0.1f, 0.2f)};
-	float pause = Random::Range(2 * FRAME, 5 * FRAME);
+	Pulse pulse{.size = 1.15f, .up = FRAME_SECONDS, .down = Random::Range(0.1f, 0.2f)};
+	float pause = Random::Range(2 * FRAME_SECONDS, 5 * FRAME_SECONDS);
 	if(IsRound()) {
 		pulse.size = 1.5f;
 		pulse.down = ROUND_SECONDS;
-		pause = 2 * FRAME;
+		pause = 2 * FRAME_SECONDS;
 	}
 	Actions beats;
 	Beat(beats, pulse, GetSingleComboMultiple() * stepScore);
@@ -179,7 +179,7 @@ void GameEffectFish1501::DoubleStage()
 {
 	Actions beats;
 	for(int i = Random::Range(2, 4); i > 0; --i)
-		Beat(beats, {1.1f, FRAME, IsRound() ? ROUND_SECONDS : 0.1f}, stepScore);
+		Beat(beats, {1.1f, FRAME_SECONDS, IsRound() ? ROUND_SECONDS : 0.1f}, stepScore);
 	beats.push_back(CallFunc(this, &GameEffectFish1501::NextStage));
 	RunAction(ComboPanel, Sequence(beats));
 	SetRate(4);
@@ -190,7 +190,7 @@ void GameEffectFish1501::MultipleStage()
 	constexpr int SLOW_BEATS = 6;
 	Actions beats;
 	for(int i = 0; i < SLOW_BEATS; ++i)
-		Beat(beats, {1.1f, 2 * FRAME, 5 * FRAME}, stepScore);
+		Beat(beats, {1.1f, 2 * FRAME_SECONDS, 5 * FRAME_SECONDS}, stepScore);
 	beats.push_back(CallFunc(this, [this] {
 		SetRate(12);
 		Shake(3, 0.05f);
@@ -199,7 +199,7 @@ void GameEffectFish1501::MultipleStage()
 	// The steps that are left before the last blow.
 	const int64_t step = GetComboMultiple() * stepScore, stepsLeft = (totalScore - GetFinalMultiple() - curScore) / step - SLOW_BEATS;
 	for(int64_t i = min<int64_t>(Random::Range(19, 30), stepsLeft); i > 0; --i)
-		Beat(beats, {1.6f, FRAME, 2 * FRAME}, step);
+		Beat(beats, {1.6f, FRAME_SECONDS, 2 * FRAME_SECONDS}, step);
 
 	beats.push_back(ScaleTo(0.5f, 1, 1, 1));
 	beats.push_back(CallFunc(this, [this] {
@@ -275,15 +275,15 @@ void GameEffectFish1501::FinalStage()
 	const int64_t left = totalScore - curScore, minStep = GetFinalMultiple() / LAST_BLOW_STEPS;
 	const int64_t step = max((left + LAST_BLOW_STEPS - 1) / LAST_BLOW_STEPS, minStep);
 
-	Actions beats{DelayTime(2.4f), CallFunc(this, [this] { Shake(3, 0.05f); }), ScaleTo(FRAME, 1.3f, 1.3f, 1)};
+	Actions beats{DelayTime(2.4f), CallFunc(this, [this] { Shake(3, 0.05f); }), ScaleTo(FRAME_SECONDS, 1.3f, 1.3f, 1)};
 	for(int64_t i = left / step - 1; i > 0; --i)
-		Beat(beats, {1.45f, FRAME, FRAME}, step);
+		Beat(beats, {1.45f, FRAME_SECONDS, FRAME_SECONDS}, step);
 	beats.push_back(CallFunc(this, [this] {
 		Count(totalScore);
 		Audio::StopEffect("boss_1501_bonus_last");
 	}));
-	beats.push_back(ScaleTo(FRAME, 1.8f, 1.8f, 1));
-	beats.push_back(DelayTime(2 * FRAME));
+	beats.push_back(ScaleTo(FRAME_SECONDS, 1.8f, 1.8f, 1));
+	beats.push_back(DelayTime(2 * FRAME_SECONDS));
 	beats.push_back(ScaleTo(1.2f, 1, 1, 1));
 
 	RunAction(ComboPanel, Sequence(beats));
@@ -386,7 +386,11 @@ void GameEffectFish1501::FakeGoldFly()
 
 	shownScore = curScore;
 	coins->localScale = {0, 0, 1};
-	Obj<GAction> appear = Sequence({ScaleTo(5 * FRAME, 1.5f, 1.5f, 1)->Ease(EaseType::QuadOut), DelayTime(FRAME), ScaleTo(0.1f, 1, 1, 1)});
+	Obj<GAction> appear = Sequence({
+		ScaleTo(5 * FRAME_SECONDS, 1.5f, 1.5f, 1)->Ease(EaseType::QuadOut),
+		DelayTime(FRAME_SECONDS),
+		ScaleTo(0.1f, 1, 1, 1),
+	});
 	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1)});
 	RunAction(coins, Sequence({appear, DelayTime(1), disappear, GAction::RemoveSelf()}));
 }
