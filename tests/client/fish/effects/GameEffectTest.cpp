@@ -160,19 +160,19 @@ TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
 
 	vector<WinPanelPlaces::Spot> passing{{face, {}, FACE * 0.7f}, {sum, BELOW, SUM}, {wheel, at(wheel), WHEEL}};
 	for(Vec2 size : {Vec2{150, 55}, {150, 55}, {100, 100}, {160, 200}}) {
-		Ref<Node> who = NewNode("passing", layer);
-		Vec2 place = WinPanelPlaces::PlacePassing(who, {}, size, 2);
+		Ref<Node> owner = NewNode("passing", layer);
+		Vec2 place = WinPanelPlaces::PlacePassing(owner, {}, size, 2);
 		for(const WinPanelPlaces::Spot &other : passing)
-			EXPECT_EQ(other.CoveredArea(place, size), 0) << other.who->name << " " << size.x;
-		EXPECT_FALSE(WinPanelPlaces::IsOvertaken(who));
-		passing.push_back({who, place, size});
+			EXPECT_EQ(other.CoveredArea(place, size), 0) << other.owner->name << " " << size.x;
+		EXPECT_FALSE(WinPanelPlaces::IsOvertaken(owner));
+		passing.push_back({owner, place, size});
 	}
 
 	face->localPos = passing.back().at;
 	App::Run(0.1f);
-	EXPECT_TRUE(WinPanelPlaces::IsOvertaken(passing.back().who));
+	EXPECT_TRUE(WinPanelPlaces::IsOvertaken(passing.back().owner));
 	for(const WinPanelPlaces::Spot &shown : passing)
-		DestroyNow(shown.who);
+		DestroyNow(shown.owner);
 }
 
 TEST_F(Effects, WhatWasWonBeforeMakesWayForAnOwnShowAndForTheMiddle)
