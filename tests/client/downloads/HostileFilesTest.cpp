@@ -267,6 +267,56 @@ const HostileFile HOSTILE_FILES[]{
 	{"long.font", [] { return Text(1'000'000, 'a'); }, false},
 };
 
+Text Packed(const vector<BundleFiles::Packed> &files)
+{
+	const Text file = testing::TempDir() + "packed" + to_string(getpid());
+	BundleFiles::Pack(file, files);
+	const Text bytes = Files::ReadBytes(file);
+	Files::Remove(file);
+	return bytes;
+}
+
+// A bundle of one file whose list names it so many times.
+Text NamedOften(uint64_t times)
+{
+	constexpr uint32_t JANUARY_1980 = 0x21 << 16;
+	const Text name = "a.txt",
+			   file = "PK\3\4" + Text("\x14\0\0\0\0\0", 6) + Little(JANUARY_1980) + Text(12, 0) + Little(uint32_t(name.size())) + name;
+	const Text entry = "PK\1\2" + Text("\x14\0\x14\0\0\0\0\0", 8) + Little(JANUARY_1980) + Text(12, 0) + Little(uint32_t(name.size())) +
+		Text(14, 0);
+	Text bytes = file;
+	bytes.reserve(file.size() + times * (entry.size() + name.size()) + 200);
+	for(uint64_t i = 0; i < times; ++i)
+		bytes += entry + name;
+	const uint64_t end = bytes.size();
+	bytes += "PK\6\6" + Little(uint64_t(44)) + Text("\x2D\0\x2D\0", 4) + Text(8, 0) + Little(times) + Little(times) +
+		Little(end - file.size()) + Little(uint64_t(file.size()));
+	bytes += "PK\6\7" + Text(4, 0) + Little(end) + Little(uint32_t(1));
+	return bytes + "PK\5\6" + Text(4, 0) + Text(12, '\xFF') + Text(2, 0);
+}
+
+// The list promises so many bytes of the only file.
+Text Promising(uint32_t size)
+{
+	constexpr size_t SIZE_AT = 24;
+	Text bytes = Packed({{"a.txt", "a"}});
+	return bytes.replace(bytes.find("PK\1\2") + SIZE_AT, sizeof size, Little(size));
+}
+
+struct HostileBundle {
+	const char *name;
+	function<Text()> make;
+};
+
+const HostileBundle HOSTILE_BUNDLES[]{
+	{"empty", [] { return Text(); }},
+	{"cut", [] { return Packed({{"a.svg", Svg(SQUARE)}}).substr(0, 100); }},
+	{"many", [] { return NamedOften(500'000); }},
+	{"promising", [] { return Promising(0x7FFFFFFF); }},
+	{"lying", [] { return Promising(200 << 20); }},
+	{"itself-inside", [] { return Packed({{"a.svg", Svg(SQUARE)}, {"a.svg/a.svg", Svg(SQUARE)}}); }},
+};
+
 void ReadHostileFiles()
 {
 	Ordeal ordeal;
@@ -278,7 +328,12 @@ void ReadHostileFiles()
 		ordeal.Expect(!file.isRefused || told.find(name) != Text::npos,
 			Text(file.name) + " is taken without a word: " + told.substr(0, 300));
 	}
-	ordeal.End(int(size(HOSTILE_FILES)));
+	for(const auto &[name, make] : HOSTILE_BUNDLES) {
+		Files::WriteBytes(release.PathOf(name), make());
+		const Text told = release.Try(name);
+		ordeal.Expect(told.find(name) != Text::npos, Text(name) + " is taken without a word");
+	}
+	ordeal.End(int(size(HOSTILE_FILES) + size(HOSTILE_BUNDLES)));
 }
 
 // One to three bits are wrong.
@@ -319,3 +374,15 @@ void ReadFlippedFiles()
 
 TEST(HostileFiles, OfEachKindAreRefusedByName) { EXPECT_EXIT(ReadHostileFiles(), testing::ExitedWithCode(0), ""); }
 TEST(HostileFiles, WithWrongBitsHarmNobody) { EXPECT_EXIT(ReadFlippedFiles(), testing::ExitedWithCode(0), ""); }
+
+TEST(HostileFiles, MakeNoNoiseThatHurts)
+{
+	const Text file = testing::TempDir() + "noise" + to_string(getpid()) + ".wav";
+	auto loudest = [&](int height) {
+		Files::WriteBytes(file, Wav{.samples = Repeated(Little(int16_t(height)) + Little(int16_t(-height)), 9000)}.Bytes());
+		return ranges::max(AudioClip::From("noise", file)->Read().data);
+	};
+	EXPECT_EQ(loudest(9000), 9000);
+	EXPECT_NEAR(loudest(32'000), 13'107, 2) << "no louder than the game's own sounds";
+	filesystem::remove(file);
+}
