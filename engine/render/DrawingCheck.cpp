@@ -53,11 +53,20 @@ namespace {
 		return has("<text") && ranges::any_of(array{"scale", "matrix", "viewBox", "em'", "em\"", "%"}, has);
 	}
 
-	int CountWord(string_view text, string_view word)
+	size_t CountWord(string_view text, string_view word)
 	{
-		int count = 0;
+		size_t count = 0;
 		for(size_t at = 0; (at = text.find(word, at)) != text.npos; at += word.size())
 			++count;
+		return count;
+	}
+
+	// How many layers an element needs, whether its attributes or its style say so. The opacity of a colour needs none.
+	size_t CountLayers(string_view tag)
+	{
+		size_t count = CountWord(tag, "opacity") - CountWord(tag, "-opacity");
+		for(string_view word : {"mask", "filter", "blend", "isolation"})
+			count += CountWord(tag, word);
 		return count;
 	}
 
@@ -65,7 +74,7 @@ namespace {
 	struct Work {
 		size_t bytes = 0;
 		// Parts that are drawn apart and then laid over the others.
-		int layers = 0;
+		size_t layers = 0;
 		int blurs = 0;
 		// How many elements refer to one another in a row. Each may need a picture of its own meanwhile.
 		int links = 0;
@@ -78,15 +87,15 @@ namespace {
 			links = max(links, part.links);
 		}
 
-		const char *Excess() const
+		Text Excess() const
 		{
-			constexpr size_t MAX_BYTES = 600'000;
-			constexpr int MAX_LAYERS = 160, MAX_BLURS = 20, MAX_LINKS = 6;
+			constexpr size_t MAX_BYTES = 600'000, MAX_LAYERS = 160;
+			constexpr int MAX_BLURS = 20, MAX_LINKS = 6;
 			if(bytes > MAX_BYTES)
 				return "more than can be drawn in time, copies included";
 			if(layers > MAX_LAYERS || blurs > MAX_BLURS)
 				return "too many transparent, masked or blurred parts";
-			return links > MAX_LINKS ? "too many references in a row" : nullptr;
+			return links > MAX_LINKS ? "too many references in a row" : "";
 		}
 	};
 
@@ -95,16 +104,20 @@ namespace {
 	public:
 		explicit WorkCounter(string_view drawing) : drawing(drawing) {}
 
-		const char *FindExcess()
+		Text FindExcess()
 		{
 			size_t at = drawing.starts_with("<?xml") ? drawing.find("?>") : 0;
 			while((at = drawing.find('<', at)) != drawing.npos) {
+				if(drawing.substr(at).starts_with("<!--")) {
+					at = drawing.find("-->", at);
+					continue;
+				}
 				const string_view tag = TagAt(at);
 				at += tag.size();
-				if(const char *excess = tag.starts_with("</") ? Close() : Open(tag))
+				if(const Text excess = tag.starts_with("</") ? Close() : Open(tag); !excess.empty())
 					return excess;
 			}
-			return nullptr;
+			return "";
 		}
 
 	private:
@@ -127,25 +140,28 @@ namespace {
 			return drawing.substr(begin);
 		}
 
-		const char *Open(string_view tag)
+		Text Open(string_view tag)
 		{
 			constexpr size_t MAX_TAG_BYTES = 20'000;
 			const string_view name = tag.substr(1, tag.find_first_of(" \t\r\n/>") - 1);
 			if(!ranges::count(ELEMENTS, name))
-				return "an element that is not drawn here";
+				return "an element that is not drawn here: " + Text(name);
 			if(tag.size() > MAX_TAG_BYTES)
 				return "an outline that is too long";
 
-			Element element;
-			element.work = {
-				.bytes = tag.size(), .layers = CountWord(tag, " opacity") + CountWord(tag, "mask=") + CountWord(tag, "filter=")};
-			element.work.blurs = name == "feGaussianBlur";
-			if(const size_t id = tag.find(" id=\""); id != tag.npos)
-				element.id = tag.substr(id + 5, tag.find('"', id + 5) - id - 5);
+			Element element{IdOf(tag), {.bytes = tag.size(), .layers = CountLayers(tag), .blurs = name == "feGaussianBlur"}};
 			if(!AddReferences(tag, element.work))
 				return "a reference to nothing before it";
 			open.push_back(std::move(element));
-			return tag.ends_with("/>") ? Close() : nullptr;
+			return tag.ends_with("/>") ? Close() : "";
+		}
+
+		// An id that is written in an unusual way is none, and references to it lead to nothing.
+		static Text IdOf(string_view tag)
+		{
+			constexpr string_view ID = " id=\"";
+			const size_t at = tag.find(ID);
+			return at == tag.npos ? "" : Text(tag.substr(at + ID.size(), tag.find('"', at + ID.size()) - at - ID.size()));
 		}
 
 		// Returns false when one leads to another file, or to nothing that stands before it.
@@ -179,7 +195,7 @@ namespace {
 
 		static bool IsOneOf(char c, string_view all) { return all.find(c) != all.npos; }
 
-		const char *Close()
+		Text Close()
 		{
 			if(open.empty())
 				return "an end without a beginning";
@@ -201,15 +217,14 @@ namespace {
 Text FindExcess(string_view drawing)
 {
 	// These could hide what the rest means.
-	if(drawing.find("<!") != drawing.npos || drawing.find("&#") != drawing.npos || drawing.find('\\') != drawing.npos)
-		return "comments or signs in other words";
+	if(CountWord(drawing, "<!") != CountWord(drawing, "<!--") || CountWord(drawing, "&#") || CountWord(drawing, "\\"))
+		return "definitions, or signs in other words";
 	if(HasGreatNumbers(drawing))
 		return "a number beyond all reason";
 	if(HasTinyDashes(drawing))
 		return "dashes that are too short";
 	if(HasGreatLetters(drawing))
 		return "letters whose size is not known";
-	const char *excess = WorkCounter(drawing).FindExcess();
-	return excess ? excess : "";
+	return WorkCounter(drawing).FindExcess();
 }
 }

@@ -225,6 +225,7 @@ const HostileFile HOSTILE_FILES[]{
 	{"great-size.svg", [] { return Svg(SQUARE, "1e30"); }},
 	{"scaled.svg", [] { return Svg(Nested("transform=\"scale(9999)\"", 90)); }, false},
 	{"layers.svg", [] { return Svg(Nested("opacity=\".9\"", 200)); }},
+	{"styled-layers.svg", [] { return Svg(Nested("style=\"opacity:.9\"", 200)); }},
 	{"many-layers.svg", [] { return Svg(Repeated(Nested("opacity=\".9\"", 1), 3000)); }},
 	{"deep.svg", [] { return Svg(Nested("", 100'000)); }},
 	{"copies.svg", [] { return Svg(CopiesOfCopies()); }},
