@@ -50,13 +50,23 @@ void GiveCannon(Account &account, int cannon)
 	SetNotes(account, {{"gunNow", cannon}, {"golden", 50}, {"bosses", 20}});
 }
 
-// What some hours at a table have cost and brought.
-struct HourSums {
+// What an hour at a table has cost and brought.
+struct Hour {
 	double staked = 0, back = 0;
-	// The worst and the best hour, as shares of what was staked.
-	double minReturn = 1e9, maxReturn = 0;
 	map<Text, double> coinsBySource;
 	map<Text, int64_t> things;
+
+	double Return() const { return back / staked; }
+
+	void Add(const Hour &other)
+	{
+		staked += other.staked;
+		back += other.back;
+		for(const auto &[source, coins] : other.coinsBySource)
+			coinsBySource[source] += coins;
+		for(const auto &[thing, count] : other.things)
+			things[thing] += count;
+	}
 };
 
 struct ShotStyle {
@@ -66,7 +76,7 @@ struct ShotStyle {
 	bool isPicky = false;
 };
 
-void PlayHour(int cannon, int hour, ShotStyle style, HourSums &sums)
+Hour PlayHour(int cannon, int number, ShotStyle style)
 {
 	Obj<Sandbox> server = NewServer();
 	Account &account = server->account;
@@ -78,7 +88,7 @@ void PlayHour(int cannon, int hour, ShotStyle style, HourSums &sums)
 	level.Set("user_level", LevelWith(cannon));
 	account.notes.Set("slotsLevel", level);
 
-	server->Open<TableServer>(1, unsigned(cannon * 1000 + hour + 1));
+	server->Open<TableServer>(1, unsigned(cannon * 1000 + number + 1));
 	TablePlayer player(*server);
 	double coinsOfLevels = 0;
 	player.onMessage = [&](const Json &message) {
@@ -94,41 +104,59 @@ void PlayHour(int cannon, int hour, ShotStyle style, HourSums &sums)
 	player.Leave();
 
 	const TableSeats::Stats &stats = server->Feature<TableServer>().seats.StatsOf(1);
-	const double staked = double(stats.paid);
-	const double back = double(account.Coins() - PURSE) + staked;
-	double others = back - coinsOfLevels;
+	Hour hour;
+	hour.staked = double(stats.paid);
+	hour.back = double(account.Coins() - PURSE) + hour.staked;
+	double others = hour.back - coinsOfLevels;
 	for(const auto &[source, coins] : stats.winsBySource) {
-		sums.coinsBySource[source] += double(coins);
+		hour.coinsBySource[source] = double(coins);
 		others -= double(coins);
 	}
-	sums.coinsBySource["levels"] += coinsOfLevels;
-	sums.coinsBySource["others"] += others;
-	sums.staked += staked;
-	sums.back += back;
-	sums.minReturn = min(sums.minReturn, back / staked);
-	sums.maxReturn = max(sums.maxReturn, back / staked);
+	hour.coinsBySource["levels"] = coinsOfLevels;
+	hour.coinsBySource["others"] = others;
 	for(const auto &[thing, count] : account.ItemCounts())
-		sums.things[thing] += count - before[thing];
+		hour.things[thing] = count - before[thing];
+	return hour;
 }
 
-void Play(int cannon, int hours, ShotStyle style = {})
+// Says of which source the best hour had most, against the usual: a single lucky prize, or a fault.
+void PrintBestHour(const vector<Hour> &hours, const Hour &all)
 {
-	HourSums sums;
-	for(int hour = 0; hour < hours; ++hour)
-		PlayHour(cannon, hour, style, sums);
+	const Hour &best = *ranges::max_element(hours, {}, &Hour::Return);
+	auto excess = [&](const auto &entry) {
+		auto usual = all.coinsBySource.find(entry.first);
+		return entry.second / best.staked - usual->second / all.staked;
+	};
+	const auto source = ranges::max_element(best.coinsBySource, {}, excess);
+	printf("        the best hour gave %.0f %%, with %.0f of %s more than usual\n", best.Return() * 100, excess(*source) * 100,
+		source->first.c_str());
+}
+
+void Play(int cannon, int count, ShotStyle style = {})
+{
+	vector<Hour> hours;
+	Hour all;
+	double squares = 0;
+	for(int number = 0; number < count; ++number) {
+		hours.push_back(PlayHour(cannon, number, style));
+		all.Add(hours.back());
+	}
+	for(const Hour &hour : hours)
+		squares += pow(hour.Return() - all.Return(), 2);
 
 	if(style.weakCannon)
 		printf("shoots for %d at %s\n", ConfigTables::WeaponCost(style.weakCannon),
 			style.isPicky ? "golden fish, bonus fish and bosses" : "any fish");
-	printf("%7d  %5.1f %%  (%3.0f to %3.0f)  of %12.0f ", ConfigTables::WeaponCost(cannon), sums.back / sums.staked * 100,
-		sums.minReturn * 100, sums.maxReturn * 100, sums.staked / hours);
-	for(const auto &[source, coins] : sums.coinsBySource)
-		printf("  %s %.1f", source.c_str(), coins / sums.staked * 100);
+	printf("%7d  %5.1f %% (give or take %.1f) of %12.0f ", ConfigTables::WeaponCost(cannon), all.Return() * 100,
+		100 * sqrt(squares) / count, all.staked / count);
+	for(const auto &[source, coins] : all.coinsBySource)
+		printf("  %s %.1f", source.c_str(), coins / all.staked * 100);
 	printf("\n        an hour brings");
-	for(const auto &[thing, count] : sums.things)
-		if(count && thing != Account::COINS)
-			printf("  %s %.1f", thing.c_str(), double(count) / hours);
+	for(const auto &[thing, number] : all.things)
+		if(number && thing != Account::COINS)
+			printf("  %s %.1f", thing.c_str(), double(number) / count);
 	printf("\n");
+	PrintBestHour(hours, all);
 }
 
 void PlayWithBestCannon(int cannon, int hours) { Play(cannon, hours); }

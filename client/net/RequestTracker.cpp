@@ -1,6 +1,7 @@
 #include "RequestTracker.h"
 
 #include "EventCenter.h"
+#include "GainLedger.h"
 #include "Intent.h"
 #include "Listen.h"
 #include "PerPlayer.h"
@@ -234,6 +235,7 @@ namespace {
 			return true;
 
 		isAnswer = !request->isOver;
+		GainLedger::SetRequestTime(request->begun);
 		causingPresses = request->presses;
 		causingPresses.insert(request->number);
 		if(IsRefusal(message))
@@ -316,6 +318,7 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind)
 bool RequestTracker::OnMessage(const Text &key, const Json &message)
 {
 	isAnswer = false;
+	GainLedger::SetRequestTime(0);
 	Intent::SetTooLate(false);
 	answeredQuery.reset();
 	causingPresses.clear();
@@ -364,6 +367,7 @@ void RequestTracker::FinishMessage(const Text &key, bool isRead)
 void RequestTracker::Update()
 {
 	isAnswer = false;
+	GainLedger::SetRequestTime(0);
 	currentMessage.clear();
 	answeredQuery.reset();
 	causingPresses.clear();

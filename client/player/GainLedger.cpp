@@ -1,6 +1,7 @@
 #include "GainLedger.h"
 
 #include "AddSaturated.h"
+#include "Time.h"
 
 using namespace std;
 
@@ -15,18 +16,39 @@ namespace {
 
 void GainLedger::SetTotals(const ItemCounts &totals)
 {
+	// No request waits for longer.
+	constexpr double KEPT_SECONDS = 60;
+	while(!arrivals.empty() && Time::Now() - arrivals.front().time > Time::Micros(KEPT_SECONDS))
+		arrivals.pop_front();
+
 	for(auto [itemId, total] : totals) {
-		AddSaturated(untold[itemId], max<int64_t>(total - exchange(given[itemId], total), 0));
+		const int64_t gain = max<int64_t>(total - exchange(given[itemId], total), 0);
+		AddSaturated(untold[itemId], gain);
+		if(gain)
+			arrivals.push_back({Time::Now(), itemId, gain});
 		// The new total includes all announced gains.
 		announced.erase(itemId);
 	}
 }
 
+int64_t GainLedger::ArrivedSinceRequest(int itemId) const
+{
+	if(!requestTime)
+		return INT64_MAX;
+	int64_t sum = 0;
+	for(const Arrival &arrival : arrivals)
+		if(arrival.itemId == itemId && arrival.time >= requestTime)
+			AddSaturated(sum, arrival.count);
+	return sum;
+}
+
+int64_t GainLedger::UnexplainedCount(int itemId) const { return CountIn(untold, itemId) + CountIn(announced, itemId); }
+
 GainLedger::ItemCounts GainLedger::Unexplained() const
 {
 	ItemCounts unexplained;
 	for(auto [itemId, count] : untold)
-		if(int64_t sum = count + CountIn(announced, itemId); sum > 0)
+		if(const int64_t sum = UnexplainedCount(itemId); sum > 0)
 			unexplained[itemId] = sum;
 	return unexplained;
 }
@@ -50,8 +72,10 @@ void GainLedger::ForgetUnmatched()
 void GainLedger::MarkTold(int itemId, int64_t count)
 {
 	int64_t &arrived = untold[itemId], &shownByReels = shown[itemId];
-	const int64_t notArrived = max<int64_t>(count - max<int64_t>(arrived, 0), 0);
-	const int64_t fromReels = min(notArrived, shownByReels);
+	const int64_t possible = ArrivedSinceRequest(itemId);
+	const int64_t fromArrived = max<int64_t>(min({count, arrived, possible}), 0);
+	const int64_t notArrived = max<int64_t>(count - fromArrived, 0);
+	const int64_t fromReels = min({notArrived, shownByReels, possible - fromArrived});
 	shownByReels -= fromReels;
 	// Gains that had already arrived are in no later total: only the rest counts as announced.
 	AddSaturated(announced[itemId], notArrived - fromReels);
@@ -60,9 +84,8 @@ void GainLedger::MarkTold(int itemId, int64_t count)
 
 void GainLedger::MarkShown(int itemId, int64_t before)
 {
-	int64_t &arrived = untold[itemId];
-	const int64_t byReels = max<int64_t>(arrived - before, 0);
-	arrived -= byReels;
+	const int64_t byReels = max<int64_t>(UnexplainedCount(itemId) - before, 0);
+	untold[itemId] -= byReels;
 	AddSaturated(shown[itemId], byReels);
 }
 
@@ -71,6 +94,7 @@ void GainLedger::BeginAnew()
 	untold.clear();
 	announced.clear();
 	shown.clear();
+	arrivals.clear();
 }
 
 void GainLedger::Restore(const ItemCounts &toldGains)

@@ -18,6 +18,21 @@ namespace {
 			ranges::none_of(fs::path(name), [](const fs::path &part) { return part == ".."; });
 	}
 
+	// Only a list of more files than any bundle has needs the format for large ones, and to read millions of names takes gigabytes.
+	bool HasEndlessList(const Text &path)
+	{
+		constexpr streamoff TAIL_BYTES = 66'000;
+		constexpr size_t LOCATOR_BYTES = 20;
+		constexpr string_view LOCATOR = "PK\6\7", END = "PK\5\6";
+		ifstream in(path, ios::binary | ios::ate);
+		in.seekg(max<streamoff>(in.tellg() - TAIL_BYTES, 0));
+		const Text tail(istreambuf_iterator<char>(in), {});
+		for(size_t at = 0; (at = tail.find(LOCATOR, at)) != Text::npos; ++at)
+			if(string_view(tail).substr(at).substr(min(LOCATOR_BYTES, tail.size() - at)).starts_with(END))
+				return true;
+		return false;
+	}
+
 	class Folder : public BundleFiles {
 	public:
 		explicit Folder(const fs::path &path) : folder(path), bundle(path.filename())
@@ -139,6 +154,10 @@ namespace {
 unique_ptr<BundleFiles> BundleFiles::Open(const Text &path)
 {
 	fs::path name = fs::path(path).filename();
+	if(fs::is_regular_file(path) && HasEndlessList(path)) {
+		Log::Error(path + " has too many files");
+		return nullptr;
+	}
 	if(zip_t *zip = fs::is_regular_file(path) ? zip_open(path.c_str(), ZIP_RDONLY, nullptr) : nullptr) {
 		unique_ptr<BundleFiles> store;
 		RunGuarded(path.c_str(), [&] { store = make_unique<Zip>(zip, name); });

@@ -15,9 +15,9 @@ namespace Rivu {
 namespace {
 	// Checks make everything slower and larger.
 #if __has_feature(address_sanitizer)
-	constexpr int MOST_SECONDS = 15, MOST_MEGABYTES = 1000, PATIENCE_SECONDS = 1500;
+	constexpr int MOST_SECONDS = 15, MOST_MEGABYTES = 1000, MOST_MEGABYTES_MEANWHILE = 2000, PATIENCE_SECONDS = 1500;
 #else
-	constexpr int MOST_SECONDS = 2, MOST_MEGABYTES = 200, PATIENCE_SECONDS = 600;
+	constexpr int MOST_SECONDS = 2, MOST_MEGABYTES = 200, MOST_MEGABYTES_MEANWHILE = 600, PATIENCE_SECONDS = 600;
 #endif
 
 	// The step that is being tried: it is named when it ends the program.
@@ -30,6 +30,16 @@ namespace {
 		sizes >> all >> held;
 		return held / 256;
 	}
+
+	// The most since the last call of ForgetPeak.
+	int PeakMegabytes()
+	{
+		constexpr string_view PEAK = "VmHWM:";
+		const Text status = Files::ReadText("/proc/self/status");
+		return int(strtol(status.c_str() + status.find(PEAK) + PEAK.size(), nullptr, 10) / 1024);
+	}
+
+	void ForgetPeak() { ofstream("/proc/self/clear_refs") << "5"; }
 
 	void ReportHowItEnds()
 	{
@@ -95,6 +105,7 @@ void Ordeal::Try(const Text &name, FunctionRef step, const function<Text()> &giv
 
 	const clock_t begun = clock();
 	const int memory = MegabytesInUse();
+	ForgetPeak();
 	RunGuarded("ordeal", step);
 	const double seconds = double(clock() - begun) / CLOCKS_PER_SEC;
 
@@ -105,6 +116,8 @@ void Ordeal::Try(const Text &name, FunctionRef step, const function<Text()> &giv
 		fault = "takes " + to_string(seconds) + " s";
 	if(int more = MegabytesInUse() - memory; more > MOST_MEGABYTES)
 		fault = "takes " + to_string(more) + " MB";
+	if(int more = PeakMegabytes() - memory; more > MOST_MEGABYTES_MEANWHILE)
+		fault = "takes " + to_string(more) + " MB meanwhile";
 	for(const char *coin : {Account::COUPONS, Account::DIAMONDS}) {
 		if(server->account.Count(coin) < RICH) {
 			fault = Text("spends ") + coin;

@@ -16,6 +16,8 @@ using namespace std;
 
 namespace {
 constexpr int MAX_WIDTH = 1280, RATE = 44100;
+// A few bytes can promise a picture of gigabytes. The library refuses more than that at once, wherever it wants it.
+constexpr size_t MAX_ALLOCATED_BYTES = 64 << 20;
 
 template <auto F> struct Free {
 	template <class T> void operator()(T *t) const { F(&t); }
@@ -51,6 +53,7 @@ public:
 
 		codec.reset(avcodec_alloc_context3(decoder));
 		codec->thread_count = 2;
+		codec->max_pixels = int64_t(Engine::Limits::WEB_PICTURE_SIDE) * Engine::Limits::WEB_PICTURE_SIDE;
 		if(avcodec_parameters_to_context(codec.get(), opened->streams[streamIndex]->codecpar) < 0 ||
 			avcodec_open2(codec.get(), decoder, nullptr) < 0)
 			codec.reset();
@@ -213,6 +216,7 @@ private:
 extern "C" Engine::Film *OpenFilm(const string &bytes)
 {
 	av_log_set_level(AV_LOG_QUIET);
+	av_max_alloc(MAX_ALLOCATED_BYTES);
 	auto film = make_unique<Reader>(bytes);
 	return film->IsGood() ? film.release() : nullptr;
 }

@@ -1,13 +1,9 @@
 // Whatever a host of content can send: the game goes on, and shows the rest.
-#include "Asset.h"
-#include "BundleFiles.h"
-#include "Catalog.h"
 #include "ContentLoader.h"
 #include "Files.h"
+#include "HostileRelease.h"
 #include "Manifest.h"
-#include "Ordeal.h"
 #include "Random.h"
-#include "Ui.h"
 
 #include <gtest/gtest.h>
 
@@ -137,95 +133,31 @@ Text Damaged(Text bytes)
 	return wrong;
 }
 
-class DamagedRelease {
-public:
-	explicit DamagedRelease(Ordeal &ordeal) : ordeal(ordeal) {}
-
-	void Try(const Text &name)
-	{
-		const Text file = ordeal.home + "/apps/damaged/" + name;
-		Lay(name, file);
-		ordeal.Try(name, [&] {
-			Publish({{name, file}}, name);
-			ShowAll(name);
-		});
-		ordeal.Try(name + " taken back", [&] { Publish({}, name); });
-		Log::TakeLines();
-	}
-
-private:
-	static void Lay(const Text &name, const Text &file)
-	{
-		const Text packed = Paths::Root() + "build/content/" + name;
-		unique_ptr<BundleFiles> good = BundleFiles::Open(packed);
-		if(!good)
-			return Files::WriteBytes(file, Damaged(Files::ReadBytes(packed)));
-		vector<BundleFiles::Packed> files;
-		for(size_t i = 0; i < good->files.size(); ++i)
-			files.push_back({good->files[i], Random::Range(0, 3) ? Damaged(good->Read(i)) : good->Read(i)});
-		BundleFiles::Pack(file, files);
-		if(!Random::Range(0, 9))
-			Files::WriteBytes(file, Damaged(Files::ReadBytes(file)));
-	}
-
-	static void Publish(map<Text, Text> files, const Text &name)
-	{
-		Catalog::SetFiles(std::move(files));
-		Asset::Release(name);
-		EventCenter::Trigger("res_sync_success", {name});
-	}
-
-	void ShowAll(const Text &name) const
-	{
-		Obj<Bundle> bundle = Asset::LoadBundle(name);
-		if(!bundle)
-			return;
-
-		Text pictures;
-		for(AssetKind kind : {AssetKind::SPRITE, AssetKind::ATLAS}) {
-			for(const Text &asset : bundle->Names(kind)) {
-				bundle->Load<SpriteAsset>(asset);
-				pictures += "  /picture: { Image: '" + name + "/" + asset + "' }\n";
-			}
-		}
-		if(!pictures.empty())
-			Leave(ordeal.Show(pictures));
-
-		for(const Text &asset : bundle->Names(AssetKind::TEMPLATE)) {
-			if(Obj<Template> found = bundle->Load<Template>(asset)) {
-				Ref<Node> scene = ordeal.Show("  /place: { size: [1136, 640] }\n");
-				RunGuarded("template", [&] { Instantiate(*found, scene->Find("place")); });
-				Leave(scene);
-			}
-		}
-
-		for(const Obj<AudioClip> &sound : bundle->All<AudioClip>())
-			sound->Read();
-		bundle->All<TextAsset>();
-		for(const Text &asset : bundle->Names(AssetKind::DATA))
-			bundle->Load<Shared>(asset);
-	}
-
-	void Leave(Ref<Node> scene) const
-	{
-		ordeal.PlayFrame();
-		ordeal.PlayFrame();
-		if(scene)
-			Destroy(scene);
-	}
-
-	Ordeal &ordeal;
-};
+// A copy of the packed bundle in which any of its files may be damaged, and sometimes the bundle itself.
+void LayDamaged(const Text &packed, const Text &file)
+{
+	unique_ptr<BundleFiles> good = BundleFiles::Open(packed);
+	if(!good)
+		return Files::WriteBytes(file, Damaged(Files::ReadBytes(packed)));
+	vector<BundleFiles::Packed> files;
+	for(size_t i = 0; i < good->files.size(); ++i)
+		files.push_back({good->files[i], Random::Range(0, 3) ? Damaged(good->Read(i)) : good->Read(i)});
+	BundleFiles::Pack(file, files);
+	if(!Random::Range(0, 9))
+		Files::WriteBytes(file, Damaged(Files::ReadBytes(file)));
+}
 
 void DamageEveryBundle()
 {
 	Ordeal ordeal;
 	ordeal.stage.SetPainting(true);
 	ContentLoader::LoadLua();
-	DamagedRelease release(ordeal);
+	HostileRelease release(ordeal);
 	for(auto [name, row] : Manifest(Files::ReadText(Paths::Root() + "build/content/manifest.txt")).rows)
-		for(int times = name == "config" ? 30 : 2; times > 0; --times)
+		for(int times = name == "config" ? 30 : 2; times > 0; --times) {
+			LayDamaged(Paths::Root() + "build/content/" + name, release.PathOf(name));
 			release.Try(name);
+		}
 	ordeal.End(400);
 }
 }

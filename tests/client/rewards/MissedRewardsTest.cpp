@@ -479,10 +479,15 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 		{"come 70 spin 0 told 70 come 24 stop 0", 0},
 		// The gain is shown after the reels have stopped.
 		{"spin 0 come 20 come 100 stop 0 told 20 come 30", 30},
+		// What was asked for after a win has come is no part of it.
+		{"spin 0 come 900 ask 0 told 44 stop 0 come 157", 113},
+		{"spin 0 come 900 stop 0 ask 0 told 44 come 157", 113},
+		{"spin 0 ask 0 come 944 told 44 stop 0 come 113", 113},
 	};
 
 	for(auto [steps, left] : CASES) {
 		HandlerPlayerProperty::gains.BeginAnew();
+		GainLedger::SetRequestTime(0);
 		istringstream in(steps);
 		Text what;
 
@@ -491,6 +496,10 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 				HandlerPlayerProperty::gains.SetTotals({{Money::COINS, HandlerPlayerProperty::gains.given[Money::COINS] + count}});
 			else if(what == "told")
 				HandlerPlayerProperty::MarkTold(Money::COINS, count);
+			else if(what == "ask") {
+				App::RunFrame(0.1f);
+				GainLedger::SetRequestTime(Time::Now());
+			}
 			else if(what == "settle")
 				HandlerPlayerProperty::gains.ForgetUnmatched();
 			else if(what == "spin")

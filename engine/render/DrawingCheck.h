@@ -1,0 +1,9 @@
+#pragma once
+
+#include "Texts.h"
+
+namespace Engine {
+// Drawings come from outside, too, and a few lines of one can take hours or gigabytes to draw. Tells what is too much in it, or "" when it
+// can be drawn.
+Text FindExcess(std::string_view drawing);
+}

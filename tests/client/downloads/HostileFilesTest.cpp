@@ -1,0 +1,389 @@
+// Each kind of file that a release can hold, made to do as much harm as it can.
+#include "Bytes.h"
+#include "ContentLoader.h"
+#include "Files.h"
+#include "HostileRelease.h"
+#include "Pixels.h"
+#include "Random.h"
+#include "VorbisWriter.h"
+
+#include <gtest/gtest.h>
+#include <webp/encode.h>
+#include <zlib.h>
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+// Numbers as files hold them: the least byte first, or the greatest.
+template <class N> Text Little(N number) { return Text(reinterpret_cast<const char *>(&number), sizeof number); }
+
+template <class N> Text Big(N number)
+{
+	Text bytes = Little(number);
+	ranges::reverse(bytes);
+	return bytes;
+}
+
+Text Repeated(const Text &text, int times)
+{
+	Text all;
+	for(int i = 0; i < times; ++i)
+		all += text;
+	return all;
+}
+
+struct Wav {
+	uint16_t format = 1, channels = 1;
+	uint32_t rate = 32'000;
+	uint16_t bits = 16;
+	Text samples = Text(8'000, '\1');
+	// What the header promises; the truth when it is 0.
+	uint32_t promisedBytes = 0;
+
+	Text Bytes() const
+	{
+		const auto frameBytes = uint16_t(channels * bits / 8);
+		const Text head = Little(format) + Little(channels) + Little(rate) + Little(rate * frameBytes) + Little(frameBytes) + Little(bits);
+		const uint32_t size = promisedBytes ? promisedBytes : uint32_t(samples.size());
+		return "RIFF" + Little(size + 36) + "WAVEfmt " + Little(uint32_t(head.size())) + head + "data" + Little(size) + samples;
+	}
+};
+
+Text Ogg(int channels = 1)
+{
+	constexpr int RATE = 8000;
+	VorbisWriter writer(channels, RATE);
+	vector<float> second(RATE);
+	for(size_t i = 0; i < second.size(); ++i)
+		second[i] = 0.3f * sin(float(i) * 0.1f);
+	writer.Write(second);
+	return writer.Finish();
+}
+
+// Damaged pages are skipped, unless their checksum fits.
+Text MendOggSums(Text bytes)
+{
+	constexpr size_t HEAD_BYTES = 27;
+	for(size_t at = 0; (at = bytes.find("OggS", at)) != Text::npos && at + HEAD_BYTES < bytes.size();) {
+		const size_t parts = uint8_t(bytes[at + HEAD_BYTES - 1]), body = at + HEAD_BYTES + parts;
+		if(body > bytes.size())
+			break;
+		const long bodyBytes = accumulate(&bytes[at + HEAD_BYTES], &bytes[at + HEAD_BYTES] + parts, 0L,
+			[](long sum, char part) { return sum + uint8_t(part); });
+		if(body + size_t(bodyBytes) > bytes.size())
+			break;
+		auto *begin = reinterpret_cast<unsigned char *>(bytes.data());
+		ogg_page page{begin + at, long(HEAD_BYTES + parts), begin + body, bodyBytes};
+		ogg_page_checksum_set(&page);
+		at = body;
+	}
+	return bytes;
+}
+
+Text WebP(int width, int height)
+{
+	vector<uint32_t> pixels(size_t(width) * size_t(height));
+	for(size_t i = 0; i < pixels.size(); ++i)
+		pixels[i] = 0xFF00FF00 | uint32_t(i / 64 & 0xFF);
+	uint8_t *bytes = nullptr;
+	const size_t size = WebPEncodeLosslessRGBA(reinterpret_cast<const uint8_t *>(pixels.data()), width, height, width * 4, &bytes);
+	const Text picture(reinterpret_cast<char *>(bytes), size);
+	WebPFree(bytes);
+	return picture;
+}
+
+// The head of a picture, without its pixels.
+Text WebPHead(uint32_t width, uint32_t height)
+{
+	return "RIFF" + Little(uint32_t(26)) + "WEBPVP8L" + Little(uint32_t(13)) + '\x2F' + Little((width - 1) | (height - 1) << 14) +
+		Text(9, 0);
+}
+
+Text PngChunk(const Text &kind, const Text &data)
+{
+	const Text body = kind + data;
+	return Big(uint32_t(data.size())) + body + Big(uint32_t(crc32(0, reinterpret_cast<const Bytef *>(body.data()), uInt(body.size()))));
+}
+
+// A picture in which each pixel takes a bit.
+Text Png(const Text &head, const Text &packed)
+{
+	return "\x89PNG\r\n\x1A\n" + PngChunk("IHDR", head) + PngChunk("IDAT", packed) + PngChunk("IEND", "");
+}
+
+Text PngHead(uint32_t side) { return Big(side) + Big(side) + Text("\1\0\0\0\0", 5); }
+
+// Black pixels, packed a thousandfold.
+Text PackedRows(uint32_t side)
+{
+	const Text row(side / 8 + 1, 0);
+	Text packed, part(1 << 16, 0);
+	z_stream stream{};
+	deflateInit(&stream, Z_BEST_COMPRESSION);
+	for(uint32_t y = 0; y < side; ++y) {
+		stream.next_in = reinterpret_cast<Bytef *>(const_cast<char *>(row.data()));
+		stream.avail_in = uInt(row.size());
+		do {
+			stream.next_out = reinterpret_cast<Bytef *>(part.data());
+			stream.avail_out = uInt(part.size());
+			deflate(&stream, y + 1 == side ? Z_FINISH : Z_NO_FLUSH);
+			packed.append(part, 0, part.size() - stream.avail_out);
+		} while(!stream.avail_out);
+	}
+	deflateEnd(&stream);
+	return packed;
+}
+
+Text BlackPng(uint32_t side) { return Png(PngHead(side), PackedRows(side)); }
+
+const Text SQUARE = R"(<rect width="900" height="900" fill="red"/>)";
+
+Text Svg(const Text &content, const Text &side = "1000")
+{
+	return R"(<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width=")" + side + R"(" height=")" + side +
+		R"(" viewBox="0 0 1000 1000">)" + content + "</svg>";
+}
+
+Text Nested(const Text &tag, int depth) { return Repeated("<g " + tag + ">", depth) + SQUARE + Repeated("</g>", depth); }
+
+// Ten copies of ten copies ..
+Text CopiesOfCopies()
+{
+	constexpr int DEPTH = 9, COPIES = 10;
+	Text all = R"(<g id="c0">)" + SQUARE + "</g>";
+	for(int i = 0; i < DEPTH; ++i)
+		all += "<g id=\"c" + to_string(i + 1) + "\">" + Repeated("<use xlink:href=\"#c" + to_string(i) + "\"/>", COPIES) + "</g>";
+	return "<defs>" + all + "</defs><use xlink:href=\"#c9\"/>";
+}
+
+// Each of them is seen through the one before it.
+Text MasksOfMasks()
+{
+	constexpr int DEPTH = 100;
+	Text all;
+	for(int i = 0; i < DEPTH; ++i)
+		all += "<mask id=\"m" + to_string(i) + "\"><rect width=\"900\" height=\"900\" fill=\"white\"" +
+			(i ? " mask=\"url(#m" + to_string(i - 1) + ")\"" : "") + "/></mask>";
+	return "<defs>" + all + "</defs><rect width=\"900\" height=\"900\" mask=\"url(#m99)\"/>";
+}
+
+Text Zigzag(int turns)
+{
+	return R"(<path stroke="red" stroke-width="50" fill="none" d="M0 0)" + Repeated("L999 999L0 999L999 0L0 0", turns) + R"("/>)";
+}
+
+// The film with a header that promises pictures of that size: a sequence parameter set as H.264 writes it, bit by bit.
+Text FilmOfSize(uint32_t width, uint32_t height)
+{
+	constexpr uint32_t BLOCK_SIDE = 16;
+	Text bits = "01100111"
+				"01000010"
+				"00000000"
+				"00111110";
+	// As many zeros as digits follow the first one.
+	auto add = [&bits](uint32_t number) {
+		Text digits;
+		for(uint32_t left = number + 1; left; left /= 2)
+			digits.insert(digits.begin(), left % 2 ? '1' : '0');
+		bits += Text(digits.size() - 1, '0') + digits;
+	};
+	for(uint32_t number : {0, 0, 2, 1})
+		add(number);
+	bits += '0';
+	add(width / BLOCK_SIDE - 1);
+	add(height / BLOCK_SIDE - 1);
+	bits += "10001";
+	bits.resize((bits.size() + 7) / 8 * 8, '0');
+
+	Text film = Files::ReadBytes(Paths::Root() + "content/ui_regatta/regatta.mp4");
+	const size_t sizeAt = film.find("avcC") + 10, size = size_t(uint8_t(film[sizeAt])) << 8 | uint8_t(film[sizeAt + 1]);
+	for(size_t i = 0; i < size; ++i)
+		film[sizeAt + 2 + i] = i < bits.size() / 8 ? char(stoi(bits.substr(i * 8, 8), nullptr, 2)) : char(0);
+	return film;
+}
+
+struct HostileFile {
+	// Its ending decides who reads it.
+	const char *name;
+	function<Text()> make;
+	// Whether the log has to tell of it, by its name.
+	bool isRefused = true;
+};
+
+const HostileFile HOSTILE_FILES[]{
+	{"empty.webp", [] { return Text(); }},
+	{"cut.webp", [] { return WebP(300, 300).substr(0, 100); }},
+	{"huge.webp", [] { return WebPHead(16384, 16384); }},
+	{"wide.webp", [] { return WebP(16383, 1); }},
+	{"large.webp", [] { return WebP(4094, 4094); }, false},
+	{"black.png", [] { return BlackPng(60'000); }},
+
+	{"cut.svg", [] { return Svg(SQUARE).substr(0, 170); }},
+	{"endless.svg", [] { return Svg(SQUARE, "inf"); }, false},
+	{"no-size.svg", [] { return Svg(SQUARE, "nan"); }, false},
+	{"great-size.svg", [] { return Svg(SQUARE, "1e30"); }},
+	{"scaled.svg", [] { return Svg(Nested("transform=\"scale(9999)\"", 90)); }, false},
+	{"layers.svg", [] { return Svg(Nested("opacity=\".9\"", 200)); }},
+	{"styled-layers.svg", [] { return Svg(Nested("style=\"opacity:.9\"", 200)); }},
+	{"many-layers.svg", [] { return Svg(Repeated(Nested("opacity=\".9\"", 1), 3000)); }},
+	{"deep.svg", [] { return Svg(Nested("", 100'000)); }},
+	{"copies.svg", [] { return Svg(CopiesOfCopies()); }},
+	{"itself.svg", [] { return Svg("<g id=\"a\"><use xlink:href=\"#a\"/></g>"); }},
+	{"masks.svg", [] { return Svg(MasksOfMasks()); }},
+	{"zigzag.svg", [] { return Svg(Zigzag(40'000)); }},
+	{"zigzags.svg", [] { return Svg(Repeated(Zigzag(800), 40)); }},
+	{"picture.svg",
+		[] {
+			return Svg("<image width=\"9\" height=\"9\" xlink:href=\"data:image/png;base64," + Bytes::Base64(BlackPng(60'000)) + "\"/>");
+		}},
+	{"entities.svg", [] { return "<!DOCTYPE svg [<!ENTITY a \"" + Repeated(SQUARE, 99) + "\">]>" + Svg(Repeated("&a;", 9999)); }},
+	{"other-file.svg", [] { return Svg("<use xlink:href=\"large.svg#a\"/>"); }},
+
+	{"empty.wav", [] { return Text(); }},
+	{"no-frames.wav", [] { return Wav{.samples = ""}.Bytes(); }, false},
+	{"no-channels.wav", [] { return Wav{.channels = 0}.Bytes(); }},
+	{"no-rate.wav", [] { return Wav{.rate = 0}.Bytes(); }},
+	{"promised.wav", [] { return Wav{.promisedBytes = 0xFFFFFFF0}.Bytes(); }},
+	{"numbers.wav",
+		[] { return Wav{.format = 3, .bits = 32, .samples = Repeated(Little(numeric_limits<float>::quiet_NaN()), 2000)}.Bytes(); }},
+	{"packed.wav", [] { return Wav{.format = 2, .bits = 4}.Bytes(); }},
+	{"hours.wav", [] { return Wav{.samples = Text(200 << 20, 0)}.Bytes(); }},
+	{"cut.ogg", [] { return Ogg().substr(0, 2000); }},
+	{"crowd.ogg", [] { return Ogg(99); }},
+	{"two.ogg", [] { return Ogg() + Ogg(2); }},
+
+	{"cut.mp4", [] { return FilmOfSize(848, 480).substr(0, 20'000); }},
+	{"huge.mp4", [] { return FilmOfSize(16'000, 16'000); }},
+
+	{"cut.yaml", [] { return Text("cut: { /a: { Label: { text: 'x"); }},
+	{"deep.yaml", [] { return "deep: " + Text(100'000, '['); }},
+	{"itself.yaml", [] { return Text("itself: { /a: { use: itself }, /b: { use: itself } }"); }},
+	{"aliases.yaml", [] { return Text("aliases: { /a: &a { size: 1 }, /b: *a }"); }},
+	{"wrong.yaml", [] { return Text("wrong: { size: [.nan, .inf], scale: 1e39, /a: [1, 2], Label: { fontSize: { a: 1 } }, Image: 3 }"); }},
+	{"cut.data", [] { return Text("a: { b: ["); }},
+	{"deep.data", [] { return "a: " + Repeated("{a: ", 100'000); }},
+	{"circle.atlas", [] { return Text("a\thostile/b\nb\thostile/a\n"); }, false},
+	{"long.atlas", [] { return Repeated("a\tb\n", 1'000'000); }, false},
+	{"long.font", [] { return Text(1'000'000, 'a'); }, false},
+};
+
+Text Packed(const vector<BundleFiles::Packed> &files)
+{
+	const Text file = testing::TempDir() + "packed" + to_string(getpid());
+	BundleFiles::Pack(file, files);
+	const Text bytes = Files::ReadBytes(file);
+	Files::Remove(file);
+	return bytes;
+}
+
+// A bundle of one file whose list names it so many times.
+Text NamedOften(uint64_t times)
+{
+	constexpr uint32_t JANUARY_1980 = 0x21 << 16;
+	const Text name = "a.txt",
+			   file = "PK\3\4" + Text("\x14\0\0\0\0\0", 6) + Little(JANUARY_1980) + Text(12, 0) + Little(uint32_t(name.size())) + name;
+	const Text entry = "PK\1\2" + Text("\x14\0\x14\0\0\0\0\0", 8) + Little(JANUARY_1980) + Text(12, 0) + Little(uint32_t(name.size())) +
+		Text(14, 0);
+	Text bytes = file;
+	bytes.reserve(file.size() + times * (entry.size() + name.size()) + 200);
+	for(uint64_t i = 0; i < times; ++i)
+		bytes += entry + name;
+	const uint64_t end = bytes.size();
+	bytes += "PK\6\6" + Little(uint64_t(44)) + Text("\x2D\0\x2D\0", 4) + Text(8, 0) + Little(times) + Little(times) +
+		Little(end - file.size()) + Little(uint64_t(file.size()));
+	bytes += "PK\6\7" + Text(4, 0) + Little(end) + Little(uint32_t(1));
+	return bytes + "PK\5\6" + Text(4, 0) + Text(12, '\xFF') + Text(2, 0);
+}
+
+// The list promises so many bytes of the only file.
+Text Promising(uint32_t size)
+{
+	constexpr size_t SIZE_AT = 24;
+	Text bytes = Packed({{"a.txt", "a"}});
+	return bytes.replace(bytes.find("PK\1\2") + SIZE_AT, sizeof size, Little(size));
+}
+
+struct HostileBundle {
+	const char *name;
+	function<Text()> make;
+};
+
+const HostileBundle HOSTILE_BUNDLES[]{
+	{"empty", [] { return Text(); }},
+	{"cut", [] { return Packed({{"a.svg", Svg(SQUARE)}}).substr(0, 100); }},
+	{"many", [] { return NamedOften(500'000); }},
+	{"promising", [] { return Promising(0x7FFFFFFF); }},
+	{"lying", [] { return Promising(200 << 20); }},
+	{"itself-inside", [] { return Packed({{"a.svg", Svg(SQUARE)}, {"a.svg/a.svg", Svg(SQUARE)}}); }},
+};
+
+void ReadHostileFiles()
+{
+	Ordeal ordeal;
+	ordeal.stage.SetPainting(true);
+	ContentLoader::LoadLua();
+	HostileRelease release(ordeal);
+	for(const HostileFile &file : HOSTILE_FILES) {
+		const Text told = release.TryFile(file.name, file.make()), name(file.name, strrchr(file.name, '.'));
+		ordeal.Expect(!file.isRefused || told.find(name) != Text::npos,
+			Text(file.name) + " is taken without a word: " + told.substr(0, 300));
+	}
+	for(const auto &[name, make] : HOSTILE_BUNDLES) {
+		Files::WriteBytes(release.PathOf(name), make());
+		const Text told = release.Try(name);
+		ordeal.Expect(told.find(name) != Text::npos, Text(name) + " is taken without a word");
+	}
+	ordeal.End(int(size(HOSTILE_FILES) + size(HOSTILE_BUNDLES)));
+}
+
+// One to three bits are wrong.
+Text Flipped(Text bytes)
+{
+	for(int bits = Random::Range(1, 4); bits > 0; --bits)
+		bytes[size_t(Random::Range(0, int(bytes.size())))] ^= char(1 << Random::Range(0, 8));
+	return bytes;
+}
+
+void ReadFlippedFiles()
+{
+	constexpr int TIMES = 150;
+	Ordeal ordeal;
+	ordeal.stage.SetPainting(true);
+	ContentLoader::LoadLua();
+	HostileRelease release(ordeal);
+	const Text root = Paths::Root() + "content/", ogg = Ogg(), pngHead = PngHead(40), rows = PackedRows(40), picture = WebP(40, 40);
+	const pair<const char *, Text> files[]{
+		{"flipped.webp", picture},
+		{"flipped.svg", Files::ReadBytes(root + "drawn/tide-bolt.svg")},
+		{"flipped.wav", Wav().Bytes()},
+		{"flipped.mp4", Files::ReadBytes(root + "ui_regatta/regatta.mp4")},
+		{"flipped.yaml", Files::ReadBytes(root + "ui_regatta/film.yaml")},
+	};
+
+	for(int i = 0; i < TIMES; ++i) {
+		for(const auto &[name, bytes] : files)
+			release.TryFile(name, Flipped(bytes));
+		release.TryFile("flipped.ogg", MendOggSums(Flipped(ogg)));
+		// Pictures of other players come from the web.
+		ordeal.Try("picture from the web", [&] { Pixels::Decode(Flipped(picture)); });
+		ordeal.Try("png from the web", [&] { Pixels::Decode(Png(Flipped(pngHead), Flipped(rows))); });
+	}
+	ordeal.End(TIMES * 8);
+}
+}
+
+TEST(HostileFiles, OfEachKindAreRefusedByName) { EXPECT_EXIT(ReadHostileFiles(), testing::ExitedWithCode(0), ""); }
+TEST(HostileFiles, WithWrongBitsHarmNobody) { EXPECT_EXIT(ReadFlippedFiles(), testing::ExitedWithCode(0), ""); }
+
+TEST(HostileFiles, MakeNoNoiseThatHurts)
+{
+	const Text file = testing::TempDir() + "noise" + to_string(getpid()) + ".wav";
+	auto loudest = [&](int height) {
+		Files::WriteBytes(file, Wav{.samples = Repeated(Little(int16_t(height)) + Little(int16_t(-height)), 9000)}.Bytes());
+		return ranges::max(AudioClip::From("noise", file)->Read().data);
+	};
+	EXPECT_EQ(loudest(9000), 9000);
+	EXPECT_NEAR(loudest(32'000), 13'107, 2) << "no louder than the game's own sounds";
+	filesystem::remove(file);
+}

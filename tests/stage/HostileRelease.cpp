@@ -1,0 +1,96 @@
+#include "HostileRelease.h"
+
+#include "Asset.h"
+#include "Catalog.h"
+#include "EventCenter.h"
+#include "Ui.h"
+#include "VideoPlayer.h"
+
+using namespace std;
+
+namespace Rivu {
+Text HostileRelease::Try(const Text &bundle) { return TryBundle(bundle, bundle); }
+
+Text HostileRelease::TryFile(const Text &name, const Text &bytes)
+{
+	const Text bundle = "hostile";
+	BundleFiles::Pack(PathOf(bundle), {{name, bytes}});
+	return TryBundle(bundle, name);
+}
+
+Text HostileRelease::TryBundle(const Text &bundle, const Text &step)
+{
+	Log::TakeLines();
+	ordeal.Try(step, [&] {
+		Publish({{bundle, PathOf(bundle)}}, bundle);
+		ShowAll(bundle);
+	});
+	Text told;
+	for(const Text &line : Log::TakeLines())
+		told += line + "\n";
+	ordeal.Try(step + " taken back", [&] { Publish({}, bundle); });
+	return told;
+}
+
+void HostileRelease::Publish(map<Text, Text> files, const Text &bundle)
+{
+	Catalog::SetFiles(std::move(files));
+	Asset::Release(bundle);
+	EventCenter::Trigger("res_sync_success", {bundle});
+}
+
+void HostileRelease::ShowAll(const Text &name)
+{
+	Obj<Bundle> bundle = Asset::LoadBundle(name);
+	if(!bundle)
+		return;
+
+	Text pictures;
+	for(AssetKind kind : {AssetKind::SPRITE, AssetKind::ATLAS}) {
+		for(const Text &asset : bundle->Names(kind)) {
+			bundle->Load<SpriteAsset>(asset);
+			pictures += "  /picture: { Image: '" + name + "/" + asset + "' }\n";
+		}
+	}
+	if(!pictures.empty())
+		Leave(ordeal.Show(pictures));
+
+	for(const Text &asset : bundle->Names(AssetKind::TEMPLATE)) {
+		if(Obj<Template> found = bundle->Load<Template>(asset)) {
+			Ref<Node> scene = ordeal.Show("  /place: { size: [1136, 640] }\n");
+			RunGuarded("template", [&] { Instantiate(*found, scene->Find("place")); });
+			Leave(scene);
+		}
+	}
+
+	for(const Obj<AudioClip> &sound : bundle->All<AudioClip>())
+		sound->Read();
+	for(const Obj<TextAsset> &text : bundle->All<TextAsset>())
+		if(text->name.ends_with(".mp4"))
+			ShowFilm(name + "/" + text->name);
+	for(const Text &asset : bundle->Names(AssetKind::DATA))
+		bundle->Load<Shared>(asset);
+}
+
+void HostileRelease::ShowFilm(const Text &film)
+{
+	constexpr int FRAMES = 5;
+	Ref<Node> scene = ordeal.Show("  /film: { VideoPlayer: '" + film + "', TexturePicture, size: [848, 480] }\n");
+	if(!scene)
+		return;
+	Ref<VideoPlayer> player = scene->Find("film")->Get<VideoPlayer>();
+	player->target = scene->Find("film")->Get<TexturePicture>();
+	player->Play();
+	for(int i = 0; i < FRAMES; ++i)
+		ordeal.PlayFrame();
+	Leave(scene);
+}
+
+void HostileRelease::Leave(Ref<Node> scene)
+{
+	ordeal.PlayFrame();
+	ordeal.PlayFrame();
+	if(scene)
+		Destroy(scene);
+}
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "BundleFiles.h"
+#include "Ordeal.h"
+
+namespace Rivu {
+// Lets a content host release whatever it likes, and the game show all of it.
+class HostileRelease {
+public:
+	explicit HostileRelease(Ordeal &ordeal) : ordeal(ordeal) {}
+
+	// Where a bundle has to lie before it is tried.
+	Text PathOf(const Text &bundle) const { return ordeal.home + "/apps/damaged/" + bundle; }
+	// Releases the bundle, shows all that is in it, and takes it back. Returns what the game has told in its log.
+	Text Try(const Text &bundle);
+	// The same with a bundle of this one file.
+	Text TryFile(const Text &name, const Text &bytes);
+
+private:
+	Text TryBundle(const Text &bundle, const Text &step);
+	static void Publish(std::map<Text, Text> files, const Text &bundle);
+	void ShowAll(const Text &name);
+	void ShowFilm(const Text &film);
+	void Leave(Ref<Node> scene);
+
+	Ordeal &ordeal;
+};
+}
