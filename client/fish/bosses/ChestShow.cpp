@@ -15,7 +15,7 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 	// The coins burst out of the lid.
 	constexpr Vec2 LID{0, 80};
 	if(fishView && GameEffect::inst)
-		GameEffect::inst->GoldBigExplode(fishView, 1, 0.35f * ScaleForSeat(), (LID - fishPos) * node->localScale.x);
+		GameEffect::inst->GoldBigExplode(fishView, 1, 0.35f * ScaleForSeat(), seatId, (LID - fishPos) * node->localScale.x);
 
 	EndMusic();
 	After(0.2f, [this] { _CarrierBallPanel(); });

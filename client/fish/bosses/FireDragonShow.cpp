@@ -43,7 +43,7 @@ void GameEffectFish1510::InitEffect()
 
 	if(caughtFish) {
 		if(GameEffect::inst)
-			GameEffect::inst->GoldBigExplode(caughtFish->view, 0, ScaleForSeat());
+			GameEffect::inst->GoldBigExplode(caughtFish->view, 0, ScaleForSeat(), seatId);
 		fishView1510 = Ref<FishView1510>(dynamic_cast<FishView1510 *>(caughtFish->view.Get()));
 		caughtFish->view->SetSpeed(1);
 		RunAction(caughtFish->node, Spawn({ToStage(2), GAction::RotateTo(1.5f, 0)}));

@@ -155,7 +155,7 @@ void GameEffectBossBase::PlayLastHit()
 {
 	BossShake();
 	if(fishView && GameEffect::inst)
-		GameEffect::inst->GoldBigExplode(fishView, 1, ScaleForSeat());
+		GameEffect::inst->GoldBigExplode(fishView, 1, ScaleForSeat(), seatId);
 	PlayBossSound("_shout");
 }
 

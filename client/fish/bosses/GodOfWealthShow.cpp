@@ -41,7 +41,7 @@ void GameEffectFish1512::TakeGod()
 	caughtFish->view->SetSpeed(1);
 	RunAction(caughtFish->node, ToStage(0.5f, BOSS_PLACE));
 	if(GameEffect::inst)
-		GameEffect::inst->GoldBigExplode(caughtFish->view, 0, OthersWins::ScaleFor(seatId));
+		GameEffect::inst->GoldBigExplode(caughtFish->view, 0, OthersWins::ScaleFor(seatId), seatId);
 	if(caughtFish->view->animatorBone)
 		caughtFish->view->animatorBone->CrossFade("Die", 0.2f);
 	// Hides the prize on the god's robe.

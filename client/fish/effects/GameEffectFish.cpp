@@ -114,7 +114,7 @@ void GameEffectFish::OnEventFishCatch(Args args)
 	for(int code : row->dieEffect) {
 		auto effect = DieEffects().find(code);
 		if(code == DieEffect::COIN_EXPLODE_BIG)
-			effects.GoldBigExplode(fish, 1, size);
+			effects.GoldBigExplode(fish, 1, size, taken.seatId);
 		else if(effect == DieEffects().end())
 			continue;
 		else if(auto *forFish = std::get_if<FishEffect>(&effect->second))

@@ -59,8 +59,8 @@ void WinJackpot::OnStart()
 	for(const List<Ref<Node>> &kinds : {plates, lights})
 		for(Ref<Node> kind : kinds)
 			kind->SetActive(kind->name == model.wheelJackpotType);
-	SlotsActionWindow::OnStart();
 	CountUpSum(model.wheelJackpotWins);
+	SlotsActionWindow::OnStart();
 }
 
 REFLECT(WheelGame, SlotsActionWindow)

@@ -36,7 +36,7 @@ void ZavovizivavFreeGame::OnCreate()
 	const ZavovizivavModel &model = ZavovizivavModel::Inst();
 	reels->ModifySymbolPoolAndViewCount(model.freeViewCount, model.freePoolSize);
 	reels->ModifySymbolTemplateScale(model.freeScale);
-	effects->spineScale = pow(model.freeScale, 0.75f);
+	effects->spineScale = pow(model.freeScale, 0.92f);
 	reels->SymbolTemplate->Find("arts")->localScale = Vec3{1, 1, 1} * effects->spineScale;
 	ZavovizivavNormalGame::OnCreate();
 }
