@@ -66,7 +66,7 @@ public:
 // Requires a strong cannon.
 class DockMonopolyLobby : public SeasonDock {
 public:
-	DockMonopolyLobby() : SeasonDock("monopoly", "btnMonopolyLobby", Right, 10) {}
+	DockMonopolyLobby() : SeasonDock("monopoly", "btnMonopolyLobby", Left, 10) {}
 
 	void OnOver(Args)
 	{
