@@ -70,7 +70,7 @@ void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmou
 {
 	const int64_t usualAmount = goods.finalNum - bonusAmount;
 	number->text = Numbers::Format(goods.finalNum);
-	oldNumber->text = Numbers::Format(usualAmount);
+	oldNumber->text = Readable::FormatCount(usualAmount);
 	oldNumber->node->SetActive(bonusAmount > 0);
 	percent->SetActive(bonusAmount > 0);
 	percentText->text = bonusAmount > 0 ? "+" + to_string(llround(100 * double(bonusAmount) / double(usualAmount))) + "%" : "";

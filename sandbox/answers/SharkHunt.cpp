@@ -8,6 +8,7 @@
 #include "DateTime.h"
 #include "EventRuns.h"
 #include "Mailbox.h"
+#include "Numbers.h"
 #include "OtherPlayers.h"
 #include "Random.h"
 #include "Readable.h"
@@ -211,7 +212,8 @@ Json SharkHunt::Page(const Account &account, int64_t end)
 	};
 
 	const Text finalCoins = Readable::FormatNumberToFloatKMB(FinalHitCoins(account));
-	const Text minCoins = Readable::FormatNumberToFloatKMB(CoinsFor(account, MIN_DAMAGE)) + "+";
+	// In digits, which players of all languages read.
+	const Text minCoins = Numbers::Format(CoinsFor(account, MIN_DAMAGE)) + "+";
 	const LaserPrize best = WEEK_PRIZES[0], bestOfDay = DAY_PRIZES[0].For(account);
 	const Json previews = Json::Array({
 		preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", finalCoins, true),

@@ -106,7 +106,7 @@ void ActivityMagicBox::InitSlotBtn()
 	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
 	bool canTopUp = info.slotTimes < 1 && !info.hasGotSlotTime && !info.isRoundEnd;
 	slotText->text = Config::Str(canTopUp ? "string_quchongzhi" : "string_choujiang");
-	slotBtn->grey = info.isRoundEnd || (info.slotTimes < 1 && !canTopUp);
+	slotBtn->grey = slotText->grey = info.isRoundEnd || (info.slotTimes < 1 && !canTopUp);
 	img_time->SetActive(info.slotTimes > 0);
 	txt_time->text = Texts::Format(Config::Str("string_Xci"), {info.slotTimes});
 }

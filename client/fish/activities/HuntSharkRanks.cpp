@@ -31,7 +31,23 @@ void HuntSharkRankHero::OnList(Args)
 		.value = ActivityHuntShark::myScore,
 		.isMe = true,
 	});
+	PlaceOwnRow();
 	ShowPrizes();
+}
+
+// Among the first, the player is in view already, and the list takes the room of the row below it.
+void HuntSharkRankHero::PlaceOwnRow()
+{
+	constexpr int ROWS_IN_VIEW = 3;
+	constexpr float GAP = 8;
+	const bool isListed = ActivityHuntShark::myRank > 0 && ActivityHuntShark::myRank <= ROWS_IN_VIEW;
+	if(own->node->IsActive() != isListed)
+		return;
+	own->node->SetActive(!isListed);
+	const float room = (own->node->size.y + GAP) * (isListed ? 1.f : -1.f);
+	const Ref<Node> list = rows->node->Parent();
+	list->size.y += room;
+	list->localPos.y -= room / 2;
 }
 
 void HuntSharkRankHero::ShowRow(int i, Ref<Node> row)

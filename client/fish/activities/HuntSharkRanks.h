@@ -26,6 +26,7 @@ public:
 private:
 	static Text GetItemCount(const Text &itemName, int64_t itemCount);
 	void ShowRow(int i, Ref<Node> row);
+	void PlaceOwnRow();
 	void ShowPrizes();
 };
 

@@ -77,7 +77,7 @@ void Artifact::ShowChosen()
 	title->text = Config::Str(item.itemName) + (item.level > 0 ? " " + Readable::Level(item.level) : "");
 	btnUse->SetActive(!isHighest);
 	btnUse->Get<Button>()->interactable = canRise;
-	btnUse->Get<Image>()->grey = !canRise;
+	btnUse->Get<Image>()->grey = useText->grey = !canRise;
 	useDot->SetActive(canRise);
 	useText->text = Config::Str(item.level < 1 ? "string_jihuo" : "string_shengji");
 	count->node->Parent()->SetActive(!isHighest);

@@ -36,6 +36,18 @@ void SlotsGameCell::ShowTag()
 	tag_tips->node->Find("text")->Get<Label>()->text = Config::Str("string_machine_" + name);
 }
 
+// The tag sticks out above the card. It fades before the edge below which the machines pass would cut through its word.
+void SlotsGameCell::FadeTag()
+{
+	constexpr float FADE_BEGIN = 36, FADE_END = 12;
+	const Ref<RectMask> window = node->FindAbove<RectMask>();
+	if(!window)
+		return;
+	const Node &tag = *tag_tips->node, &view = *window->node;
+	const float leftEnd = view.ToLocal(tag.WorldPos()).x - tag.size.x / 2 + view.Size().x * view.pivot.x;
+	tag.Get<CanvasGroup>()->alpha = clamp((leftEnd - FADE_END) / (FADE_BEGIN - FADE_END), 0.f, 1.f);
+}
+
 void SlotsGameCell::ShowSync()
 {
 	bool isOnItsWay = syncInfo && syncInfo->IsOnItsWay();

@@ -10,6 +10,7 @@ class SlotsGameCell : public MachineDoor {
 public:
 	// Shows the machine at that place of the server's list.
 	void SetGameInfo(int position);
+	void OnLayout() override { FadeTag(); }
 	void ShowJackpots(const SlotMachine &machine);
 
 	// The parts for an open machine, and for one that is still to come.
@@ -28,5 +29,6 @@ protected:
 
 private:
 	void ShowTag();
+	void FadeTag();
 };
 }

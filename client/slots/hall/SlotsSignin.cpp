@@ -44,8 +44,10 @@ void SlotsSigninDiceRetImg::SetDiceImgRet(const vector<int32_t> &faces)
 	CallEvery(&SlotsSigninDiceRetImg::Roll, 0, delay);
 }
 
+// Nothing of a result shows before the first dice lie.
 void SlotsSigninDiceRetImg::Roll()
 {
+	node->GetOrAdd<CanvasGroup>()->alpha = stoppedCount ? 1 : 0;
 	for(int i = 0; i < diceImg.Size(); ++i)
 		diceImg.At(i)->sprite = "die-" + to_string(i < stoppedCount ? diceRet[size_t(i)] : Random::Range(1, 7));
 }
