@@ -23,6 +23,9 @@ struct FontFace::Source {
 };
 
 namespace {
+	// The display face's own space is so narrow that outlined words run into one another.
+	constexpr float DISPLAY_SPACE_WIDTH = 0.26f;
+
 	// Characters that no face has, such as emoji, are left out: a crossed box says nothing.
 	constexpr char32_t UNKNOWN = 0xFFFD;
 
@@ -64,6 +67,7 @@ void FontFace::Open(const Text &folder)
 		ThrowIfFailed(FT_Load_Char(mainFace, 'H', FT_LOAD_NO_SCALE), file);
 		face.capitalHeight = mainFace->glyph->metrics.horiBearingY / float(mainFace->units_per_EM);
 	}
+	faces.byName["display"].main->advances[U' '] = DISPLAY_SPACE_WIDTH;
 }
 
 // Remembers the last face, since this is called for each letter.

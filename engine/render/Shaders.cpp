@@ -212,7 +212,7 @@ namespace {
 						"vec4 Look(vec2 uv) { return At_BlurTex(uv) * (1.0 - Main(uv).a); }",
 						"vec4 Look(vec2 uv) { vec4 c = Main(uv); return vec4(c.rgb + At_BlurTex(uv).rgb * _OutlineStrength.x, c.a); }",
 					}},
-				// A glowing object as a shape in its own colour, which pulsates.
+				// A glowing object as a shape in its own colour, which pulsates. It keeps the object's soft edge, but not its shadow.
 				{"Custom/OutlineMask",
 					{{"_OUTLIGHT_TEXTURE", {}, true}, {"_OUTLIGHT_STRENGTH", {}}, {"_OUTLIGHT_SPEED", {}},
 						{"_OUTLIGHT_COLOR", {1, 1, 1, 1}}, {"OUT_LIGHT_BREATH", {0, 1, 0, 0}}},
@@ -222,7 +222,7 @@ namespace {
 
 						float breath = mix(OUT_LIGHT_BREATH.x, OUT_LIGHT_BREATH.y, 0.5 + 0.5 * sin(time * _OUTLIGHT_SPEED.x * 0.3));
 						vec3 light = _OUTLIGHT_COLOR.rgb * (1.0 + At_OUTLIGHT_TEXTURE(uv).rgb * _OUTLIGHT_STRENGTH.x);
-						return vec4(light * breath, 1.0) * step(0.5, Own().a);
+						return vec4(light * breath, 1.0) * clamp((Own().a - 0.15) / 0.85, 0.0, 1.0);
 					})"}},
 			};
 			return list;

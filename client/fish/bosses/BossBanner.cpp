@@ -97,15 +97,14 @@ Ref<Node> GameEffectEnter::PlayEntrance(const char *name, float seconds)
 // Places the boss's name beside win panels.
 void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 {
-	constexpr float NAME_HEIGHT = 100;
 	constexpr float READING_SECONDS = 4;
+	constexpr float SHOWN_SCALE = 0.83f;
 	constexpr Vec2 TO_SIDE{200, 0};
 	Ref<Node> name = entrance ? entrance->Find("name") : nullptr;
 	if(!name)
 		return;
 	Vec2 at{name->localPos.x, name->localPos.y};
-	const Vec2 size{name->Get<LabelBase>()->PreferredWidth(), NAME_HEIGHT};
-	name->localPos = WinPanelPlaces::Reserve(node, size, {at, at - TO_SIDE, at + TO_SIDE});
+	name->localPos = WinPanelPlaces::Reserve(node, name->Size() * SHOWN_SCALE, {at, at - TO_SIDE, at + TO_SIDE});
 	WinPanelPlaces::SetScene(entrance);
 	After(READING_SECONDS, [this] {
 		WinPanelPlaces::SetScene(nullptr);
@@ -180,7 +179,9 @@ void GameEffectEnter1508::_BossComingEffect()
 	PlayEntrance("fish_hl_enterEffect", 8.18f);
 	After(4.18f, [this] {
 		TableShake::Customize(2.8f, 0.02f);
-		Load("effect_longhou_lv");
+		// The rings of his roar pass behind his name.
+		if(Ref<Node> roar = Load("effect_longhou_lv"))
+			roar->ToFirst();
 	});
 	PlayEnterSound();
 }

@@ -135,7 +135,7 @@ Routine GameEffectFishDragonPlate::Turn()
 Vec2 GameEffectFishDragonPlate::SumPoint() const
 {
 	constexpr float OTHERS_DISTANCE = 214;
-	constexpr Vec2 OWN_OFFSET{284, -14};
+	constexpr Vec2 OWN_OFFSET{308, -14};
 	if(OthersWins::IsOthers(seatId))
 		return Position::Inward(relativeSeat) * OTHERS_DISTANCE;
 	return {copysign(OWN_OFFSET.x, -plateUI->node->localPos.x), OWN_OFFSET.y};

@@ -38,11 +38,13 @@ void GameEffectHammer::BeginStorm()
 	CallIn(&GameEffectHammer::SendHammerFire, 6.1f);
 	Destroy(node, MAX_SECONDS);
 
-	if(Ref<Node> storm = Load("effect_shandian"))
+	Ref<Node> storm = Load("effect_shandian");
+	if(storm)
 		FitToStage(storm);
-	// The storm darkens neither the crab nor the title.
+	// The storm darkens neither the crab nor the title, and the hammer falls in front of the crab.
 	if(caughtFish) {
-		caughtFish->node->ToLast();
+		if(storm)
+			caughtFish->node->SetParent(storm->Find("thrower"));
 		HideOwnHammer();
 	}
 	RaiseTitle();

@@ -88,8 +88,8 @@ void TableShow::FitToStage(Ref<Node> scene)
 		return;
 
 	if(!frame) {
-		// The buttons at both sides, and what the sum covers of the bubble.
-		constexpr float COLUMNS_WIDTH = 200, COVERED_HEIGHT = 22;
+		// The edges at both sides, where the buttons are, and what the sum covers of the bubble.
+		constexpr float EDGES_WIDTH = 80, COVERED_HEIGHT = 22;
 		constexpr float STAGE_HEIGHT = 1000;
 		frame = Load(IsInBubble() ? "show_bubble" : "show_stage");
 		if(IsInBubble()) {
@@ -99,7 +99,7 @@ void TableShow::FitToStage(Ref<Node> scene)
 			frame->Find("scene/actors")->localPos.y += Position::Inward(relativeSeat).y * COVERED_HEIGHT;
 		}
 		else
-			frame->Find("scene")->size = {Position::SizeUI().x - COLUMNS_WIDTH, STAGE_HEIGHT};
+			frame->Find("scene")->size = {Position::SizeUI().x - EDGES_WIDTH, STAGE_HEIGHT};
 	}
 
 	// In a small bubble, full lights would hide the boss.
@@ -315,11 +315,25 @@ void BackInShows::OnFrame()
 	constexpr float FADE_SECONDS = 0.4f;
 	constexpr float BACK_ALPHA = 0.3f;
 	const bool isOwnBossOnStage = TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsInBubble();
-	const bool isNow = announcement || isOwnBossOnStage || WinPanelPlaces::IsBossAtSide();
+	const bool isNow = announcement || isOwnBossOnStage;
 	if(exchange(isBack, isNow) != isNow)
 		RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isNow ? BACK_ALPHA : 1));
 }
 
+void GivesWayToBoss::OnFrame()
+{
+	constexpr float FADE_SECONDS = 0.3f;
+	// A boss who stays there, such as a frozen one, does not keep the buttons from the player.
+	constexpr float MAX_AWAY_SECONDS = 6;
+	bossSeconds = WinPanelPlaces::IsBossAtSide(isRight) ? bossSeconds + Time::FrameTime() : 0;
+	const bool isNow = bossSeconds > 0 && bossSeconds < MAX_AWAY_SECONDS;
+	if(exchange(isAway, isNow) == isNow)
+		return;
+	node->GetOrAdd<CanvasGroup>()->blocksTouches = !isNow;
+	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isNow ? 0 : 1));
+}
+
 REFLECT(TableShow, Component) {}
 REFLECT(BackInShows, Component) {}
+REFLECT(GivesWayToBoss, Component) { FIELDS(isRight); }
 }

@@ -95,8 +95,7 @@ private:
 	Ref<Node> stageLight, cheering, frame;
 };
 
-// The side buttons step back while a boss is announced or swims below them, and while the player's own boss has his show. They can still
-// be pressed.
+// The side buttons step back while a boss is announced, and while the player's own boss has his show. They can still be pressed.
 class BackInShows : public Component {
 public:
 	void OnFrame() override;
@@ -108,5 +107,17 @@ private:
 	static inline Ref<Node> announcement;
 
 	bool isBack = false;
+};
+
+// A column of side buttons goes away while a boss swims below it: taps there are shots at him.
+class GivesWayToBoss : public Component {
+public:
+	void OnFrame() override;
+
+	bool isRight = false;
+
+private:
+	bool isAway = false;
+	float bossSeconds = 0;
 };
 }

@@ -12,6 +12,7 @@
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Position.h"
+#include "Readable.h"
 #include "RoomId.h"
 #include "RoomList.h"
 #include "TableEvents.h"
@@ -70,7 +71,7 @@ void GameWeaponUpgrade::Refresh()
 		return;
 	textDiamond->text = Numbers::FormatShort(diamondNum) + "/" + Numbers::Format(config->unlockCost);
 	textMulpitle->text = Numbers::Format(Config::weapons.Get(config->nextWeaponId, &Config::Weapon::multiple));
-	textGold->text = Numbers::Format(config->unlockAward);
+	textGold->text = Readable::FormatCount(config->unlockAward);
 	slider->SetValue(float(diamondNum) / float(max(config->unlockCost, 1)));
 }
 

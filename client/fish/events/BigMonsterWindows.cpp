@@ -22,8 +22,9 @@ namespace {
 
 	Vec2 SizeOfRows(int count)
 	{
+		// The last row's lower rim lies below its box, where the next row would begin.
 		constexpr float WIDTH = 860, ROW_HEIGHT = 66, SPACING = 6;
-		return {WIDTH, float(count) * (ROW_HEIGHT + SPACING) - SPACING};
+		return {WIDTH, float(count) * (ROW_HEIGHT + SPACING)};
 	}
 
 	Text Season() { return Readable::AddTitle("string_huodongshijian", NianMonster::openTime); }

@@ -14,14 +14,20 @@ namespace {
 		return at && at->notice;
 	}
 
-	bool Overlap(const Node &a, const Node &b)
+	// Boxes also overlap when one is less than `gap` above the other, in heights of the upper one.
+	bool Overlap(const Node &upper, const Node &lower, float gap = 0)
 	{
-		const std::array<Vec3, 4> one = a.WorldCorners(), other = b.WorldCorners();
-		return one[0].x < other[2].x && other[0].x < one[2].x && one[0].y < other[2].y && other[0].y < one[2].y;
+		const std::array<Vec3, 4> above = upper.WorldCorners(), below = lower.WorldCorners();
+		const float bottom = above[0].y - gap * (above[2].y - above[0].y);
+		return above[0].x < below[2].x && below[0].x < above[2].x && bottom < below[2].y && below[0].y < above[2].y;
 	}
 
-	// A few words stand where the panel would be.
-	bool IsBelowWords(const Node &panel) { return HasNotice("words") && Overlap(panel, *NoticePlace::ByName("words")->node); }
+	// A few words stand where the panel would be, or right below it. The corner of the table has room for one of them.
+	bool IsAtWords(const Node &panel)
+	{
+		constexpr float GAP = 0.75f;
+		return HasNotice("words") && Overlap(panel, *NoticePlace::ByName("words")->node, GAP);
+	}
 
 	bool IsTableBusy()
 	{
@@ -51,7 +57,7 @@ void AttentionCue::OnFrame()
 	constexpr float FADE_SECONDS = 0.3f;
 	// A goal is announced a moment after the show that has reached it.
 	constexpr double CALM_SECONDS = 1.5;
-	if(IsTableBusy() || IsBelowWords(*node) || (!isOpened && WinPanelPlaces::IsBossHere()))
+	if(IsTableBusy() || IsAtWords(*node) || (!isOpened && WinPanelPlaces::IsBossHere()))
 		lastBusy = Time::GameTime();
 	bool isNow = isLookedAt || Time::GameTime() > lastBusy + CALM_SECONDS;
 	if(std::exchange(isSeen, isNow) == isNow)

@@ -227,11 +227,12 @@ bool WinPanelPlaces::IsFree(Vec2 at, Vec2 size)
 		[&](const Spot &spot) { return spot.owner && spot.size.x > MEDAL_WIDTH && spot.CoveredArea(at, size) > 0; });
 }
 
-bool WinPanelPlaces::IsBossAtSide()
+bool WinPanelPlaces::IsBossAtSide(bool isRight)
 {
 	constexpr float COLUMN = 80;
 	const float inner = Position::SizeUI().x * 0.5f - COLUMN;
-	return ranges::any_of(Bosses(), [&](const Spot &boss) { return abs(boss.at.x) + boss.size.x * 0.5f > inner; });
+	const float outward = isRight ? 1.f : -1.f;
+	return ranges::any_of(Bosses(), [&](const Spot &boss) { return boss.at.x * outward + boss.size.x * 0.5f > inner; });
 }
 
 Vec2 WinPanelPlaces::ReserveOverSeat(Ref<Node> owner, Vec2 size, int relativeSeat, float inward)

@@ -23,8 +23,8 @@ public:
 	static void MoveAside();
 	static bool IsFree(Vec2 at, Vec2 size);
 	static bool IsBossHere() { return !Bosses().empty(); }
-	// Whether a boss swims below the columns of buttons.
-	static bool IsBossAtSide();
+	// Whether a boss swims below the columns of buttons at that side of the screen.
+	static bool IsBossAtSide(bool isRight);
 	// The area that a panel would cover of bosses, the stage and other panels.
 	static float CoveredArea(Vec2 at, Vec2 size, Ref<Node> owner = nullptr);
 

@@ -10,6 +10,7 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip2.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Settings.h"
 #include "TableEvents.h"
@@ -204,15 +205,18 @@ void UI_Fury::OnSetFuryStat(Args args)
 		WingTip::Show(WingTip::proLong);
 }
 
-// Tells the price on first use.
+// Tells the price on first use. What the wings do is told afterwards.
 void UI_Fury::ShowCostOnce()
 {
 	constexpr const char *TOLD_KEY = "fury_cost_told";
 	if(Settings::GetInt(TOLD_KEY))
 		return;
 	Settings::SetInt(TOLD_KEY, 1);
-	if(Ref<MessageTip2> tip = MessageTip2::Inst())
-		tip->Show(Texts::Format(Config::Str("string_fury_costs"), {to_string(1 + Me::furyLevel)}), MessageTip2::skill);
+	Ref<MessageTip2> tip = MessageTip2::Inst();
+	if(!tip)
+		return;
+	tip->Show(Texts::Format(Config::Str("string_fury_costs"), {to_string(1 + Me::furyLevel)}), MessageTip2::skill);
+	NoticeQueue::WaitFor(tip->node);
 }
 
 void UI_Fury::ShowLevel()
