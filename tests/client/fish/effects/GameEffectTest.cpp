@@ -163,16 +163,16 @@ TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
 		Ref<Node> who = NewNode("passing", layer);
 		Vec2 place = WinPanelPlaces::PlacePassing(who, {}, size, 2);
 		for(const WinPanelPlaces::Spot &other : passing)
-			EXPECT_EQ(other.CoveredArea(place, size), 0) << other.who->name << " " << size.x;
+			EXPECT_EQ(other.CoveredArea(place, size), 0) << other.owner->name << " " << size.x;
 		EXPECT_FALSE(WinPanelPlaces::IsOvertaken(who));
 		passing.push_back({who, place, size});
 	}
 
 	face->localPos = passing.back().at;
 	App::Run(0.1f);
-	EXPECT_TRUE(WinPanelPlaces::IsOvertaken(passing.back().who));
+	EXPECT_TRUE(WinPanelPlaces::IsOvertaken(passing.back().owner));
 	for(const WinPanelPlaces::Spot &shown : passing)
-		DestroyNow(shown.who);
+		DestroyNow(shown.owner);
 }
 
 TEST_F(Effects, WhatWasWonBeforeMakesWayForAnOwnShowAndForTheMiddle)
