@@ -59,6 +59,19 @@ namespace {
 		return code.At(index).kind == SourceCode::Token::LITERAL && (isLast || code.IsSign(index + 1, ","));
 	}
 
+	// icon->sprite = isRead ? "letter-open" : "letter-closed";
+	bool IsGivenToSprite(const SourceCode &code, size_t index)
+	{
+		const bool isCompared = code.IsSign(index - 1, "=") && code.IsSign(index - 2, "=");
+		if(isCompared || !code.CallAround(index).function.empty())
+			return false;
+		for(size_t i = index; i-- > 0 && !code.IsSign(i, ";") && !code.IsSign(i, "{") && !code.IsSign(i, "}");)
+			if(code.IsSign(i, "=") && !code.IsSign(i + 1, "=") &&
+				(code.At(i - 1).text == "sprite" || code.At(i - 1).text.ends_with("Sprite")))
+				return true;
+		return false;
+	}
+
 	// Whether two names differ by one letter, or by two that have changed places. A digit does not count, since parts are numbered, too.
 	bool IsNearly(string_view a, string_view b)
 	{
@@ -257,6 +270,7 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		CheckPartNames(file, *part);
 		CheckProductField(file, *part);
 	}
+	CheckEmptyLabels(file, root);
 	for(Ref<LuaComponent> page : root.FindAll<LuaComponent>(true))
 		CheckPage(file, page->luafile, *page->node);
 }
@@ -289,6 +303,58 @@ void ReferenceChecker::CheckPartNames(const Text &file, Component &part)
 			Expect(!IsNearly(below->name, field->name) || part.Kind().FindField(below->name), file, below->name,
 				part.Kind().Name() + " has a " + field->name + ", and no part of that name; is " + below->name + " meant?");
 	}
+}
+
+// A label without a text is filled by a class, which has it as a field or looks for its name. When none does, and one of the classes
+// above lacks a label, the two were to have the same name.
+void ReferenceChecker::CheckEmptyLabels(const Text &file, Node &root)
+{
+	set<Object *> used;
+	// The names of the labels that a component lacks, each after a blank.
+	vector<pair<Ref<Component>, Text>> lacking;
+	for(Ref<Component> part : root.FindAll<Component>(true)) {
+		Text fields;
+		for(const Field *field : part->Kind().Fields()) {
+			const bool isList = field->kind->tag == ValueKind::LIST && field->kind->item->tag == ValueKind::REFERENCE;
+			if(!isList && field->kind->tag != ValueKind::REFERENCE)
+				continue;
+			const Variant value = field->Get(*part);
+			for(const Variant &item : isList ? value.As<Args>() : Args{value})
+				used.insert(item.As<Ref<Object>>().Get());
+			if(!isList && !value.As<Ref<Object>>() && field->kind->target().IsA(ClassOf<LabelBase>()))
+				fields += " " + field->name;
+		}
+		if(!fields.empty())
+			lacking.emplace_back(part, fields);
+	}
+
+	// Those of a piece are not misspelt here.
+	const Text text = lacking.empty() ? "" : Files::ReadBytes(project + file);
+	for(const auto &[part, fields] : lacking) {
+		vector<Text> unused;
+		for(Ref<LabelBase> label : part->node->FindAll<LabelBase>(true)) {
+			// Another component beside the label writes into it.
+			const bool isFilled = !label->text.empty() || label->node->GetAll<Component>().Size() > 1 || used.contains(label.Get()) ||
+				used.contains(label->node.Get());
+			if(!isFilled && text.find("/" + label->node->name + ":") != Text::npos && !IsNamedByClasses(root, label->node->name))
+				unused.push_back(label->node->name);
+		}
+		if(unused.size() == 1)
+			Expect(false, file, "/" + unused[0],
+				"nobody fills " + unused[0] + ", and " + part->Kind().Name() + " finds no part for its" + fields);
+	}
+}
+
+// Whether the source of any class on these nodes has the name in quotes, perhaps in a path.
+bool ReferenceChecker::IsNamedByClasses(Node &root, const Text &name) const
+{
+	for(Ref<Component> part : root.FindAll<Component>(true)) {
+		const Text &type = part->Kind().Name();
+		const auto words = wordsOfClasses.find(type.substr(type.rfind('.') + 1));
+		if(words != wordsOfClasses.end() && words->second.contains(name))
+			return true;
+	}
+	return false;
 }
 
 void ReferenceChecker::CheckPage(const Text &file, const Text &scriptName, Node &page)
@@ -347,17 +413,29 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 {
 	const SourceCode code(file);
 	const bool isScript = file.extension() == ".lua";
+	// What the sandbox and the platform send to others has hyphens, too.
+	const bool showsPictures = isScript || (file.string().starts_with(project + "client/") && file.parent_path().filename() != "platform");
 	ReadFields(code);
 
+	set<Text> words;
+	for(const SourceCode::Token &token : code.tokens)
+		if(token.kind == SourceCode::Token::LITERAL)
+			AddWords(token.text, words);
+
 	for(size_t i = 0; i < code.tokens.size(); ++i) {
+		if(code.tokens[i].text == "REFLECT" && code.IsSign(i + 1, "("))
+			wordsOfClasses[code.At(i + 2).text] = words;
 		if(code.tokens[i].kind != SourceCode::Token::LITERAL)
 			continue;
 		(isScript ? scriptLiterals : codeLiterals).insert(code.tokens[i].text);
 		CheckTextKey(code, i);
 		CheckWindow(code, i);
+		if(showsPictures)
+			CheckPicture(code, i);
 		if(isScript)
 			CheckScriptLiteral(code, i);
 		else {
+			CheckAtlasPicture(code, i);
 			CheckAsset(code, i);
 			CheckPlayedSound(code, i);
 		}
@@ -410,6 +488,58 @@ void ReferenceChecker::CheckAsset(const SourceCode &code, size_t index)
 	}
 	else if(function == "LoadPrefab")
 		Report(code, index, "there is no bundle " + bundle);
+}
+
+// Whether all other names in a list are pictures: {"fox", "owl", "bear", "coin"}
+bool ReferenceChecker::IsAmongPictures(const SourceCode &code, size_t index) const
+{
+	constexpr int ENOUGH_PICTURES = 3;
+	int count = 0;
+	size_t i = index;
+	while(code.At(i).kind == SourceCode::Token::LITERAL || code.IsSign(i, ","))
+		--i;
+	if(!code.IsSign(i, "{"))
+		return false;
+	for(++i; code.At(i).kind == SourceCode::Token::LITERAL || code.IsSign(i, ","); ++i) {
+		if(i == index || code.IsSign(i, ","))
+			continue;
+		if(!Sprites::Has(code.At(i).text))
+			return false;
+		++count;
+	}
+	return code.IsSign(i, "}") && count >= ENOUGH_PICTURES;
+}
+
+// Only pictures have names with hyphens; and whatever is given to a sprite is one.
+void ReferenceChecker::CheckPicture(const SourceCode &code, size_t index)
+{
+	static const regex HYPHENS("[a-z][a-z0-9]*(-[a-z0-9]+)+");
+	const Text &name = code.At(index).text;
+	const bool hasHyphen = regex_match(name, HYPHENS) && code.CallAround(index).function != "Report";
+	if(name.empty() || (!hasHyphen && !IsGivenToSprite(code, index) && !IsAmongPictures(code, index)))
+		return;
+	// "die-" + to_string(eyes)
+	const bool isBeginning = name.ends_with('-') || code.IsSign(index + 1, "+");
+	const auto picture = pictures.lower_bound(name);
+	if(isBeginning ? picture == pictures.end() || !picture->starts_with(name) : !Sprites::Has(name))
+		Report(code, index, "there is no picture " + name);
+}
+
+// Asset::LoadSprite("atlas_gun", isUnlocked ? "gun_icon_select" : "gun_icon_locked")
+void ReferenceChecker::CheckAtlasPicture(const SourceCode &code, size_t index)
+{
+	if(!code.IsSign(index - 1, "(") || !code.IsSign(index + 1, ",") || code.At(index - 2).text != "LoadSprite")
+		return;
+	const Text &atlas = code.At(index).text;
+	const Obj<Bundle> bundle = Bundle::ByName(atlas);
+	if(!bundle)
+		return Report(code, index, "there is no atlas " + atlas);
+	for(size_t i = index + 1; i < code.tokens.size() && code.CallAround(i).function == "LoadSprite"; ++i) {
+		const Text &name = code.At(i).text;
+		const bool isWhole = code.At(i).kind == SourceCode::Token::LITERAL && (code.IsSign(i + 1, ")") || code.IsSign(i + 1, ":"));
+		if(isWhole && !name.empty() && !bundle->Load<SpriteAsset>(name))
+			Report(code, i, "there is no picture " + atlas + "/" + name);
+	}
 }
 
 // PlayEffect("coin"), PlayMusic("waltz", "ui_game"); names that are put together are left out.
@@ -512,10 +642,13 @@ void ReferenceChecker::CheckSandboxLiteral(const SourceCode &code, size_t index)
 
 	// "$name" is a parameter of some request, or a note about the player: the name has to stand somewhere else, too.
 	const Text parameter = literal.substr(0, literal.find_first_of("+-"));
-	if(parameter.size() < 2 || parameter[0] != '$' || parameter == "$now" || parameter == "$user" || parameter.find(':') != Text::npos)
+	if(parameter.size() < 2 || parameter[0] != '$' || parameter == "$now" || parameter == "$user")
 		return;
 	const Text name = parameter.substr(1);
-	if(!codeLiterals.contains(name) && !code.HasLiteral(name))
+	// What follows one of these is checked by its meaning: $user:chip, $item:13101, $if:boss, $open:boss.
+	static const set<Text> KINDS{"user", "item", "if", "open"};
+	const size_t colon = name.find(':');
+	if(colon != Text::npos ? !KINDS.contains(name.substr(0, colon)) : !codeLiterals.contains(name) && !code.HasLiteral(name))
 		Report(code, index, "nobody knows $" + name);
 }
 
@@ -603,7 +736,7 @@ void ReferenceChecker::CheckPictures(const Text &folder)
 	set<Text> listed{"name"};
 	EachRow(project + list, [&](const Text &name, const Text &) {
 		const Text picture = folder + name + ".svg";
-		if(listed.insert(name).second)
+		if(listed.insert(name).second && pictures.insert(name).second)
 			Expect(fs::exists(project + picture), list, "\n" + name + "\t", "there is no " + picture);
 	});
 

@@ -47,6 +47,8 @@ private:
 	void CheckProductField(const Text &file, Component &part);
 	// Finds parts whose names are only nearly that of the field which looks for them.
 	void CheckPartNames(const Text &file, Component &part);
+	void CheckEmptyLabels(const Text &file, Node &root);
+	bool IsNamedByClasses(Node &root, const Text &name) const;
 	// Checks the names by which the script of a page looks for its parts.
 	void CheckPage(const Text &file, const Text &scriptName, Node &page);
 
@@ -56,6 +58,9 @@ private:
 	void CheckTextKey(const SourceCode &code, size_t index);
 	void CheckWindow(const SourceCode &code, size_t index);
 	void CheckAsset(const SourceCode &code, size_t index);
+	bool IsAmongPictures(const SourceCode &code, size_t index) const;
+	void CheckPicture(const SourceCode &code, size_t index);
+	void CheckAtlasPicture(const SourceCode &code, size_t index);
 	void CheckPlayedSound(const SourceCode &code, size_t index);
 	void CheckScriptLiteral(const SourceCode &code, size_t index);
 	void CheckScript(const std::filesystem::path &file);
@@ -81,6 +86,7 @@ private:
 	// "bundle/template"
 	std::set<Text> templates;
 	std::set<Text> bundles;
+	std::set<Text> pictures;
 	// The names of all files, without their endings.
 	std::set<Text> fileNames;
 	// What stands in quotes in the client's and the sandbox's code, and in scripts.
@@ -90,6 +96,8 @@ private:
 	std::set<Text> sandboxWords;
 	// All words of code and scripts, in quotes or not.
 	std::set<Text> codeWords;
+	// What the source of a class has in quotes.
+	std::map<Text, std::set<Text>> wordsOfClasses;
 	std::set<Text> numberFields;
 	std::set<Text> otherFields;
 	Json soundRecipes;

@@ -252,7 +252,10 @@ void CheckDeployment(vector<Text> &found)
 		Rivu::Deployment::ReadOwn();
 	}
 	catch(const Error &e) {
-		found.push_back(Rivu::AtLine(e.message.substr(e.message.starts_with(Paths::Root()) ? Paths::Root().size() : 0)));
+		const Text mistake = Rivu::AtLine(e.message.substr(e.message.starts_with(Paths::Root()) ? Paths::Root().size() : 0));
+		// What is missing has no line.
+		static const regex NO_LINE("^(\\S+\\.yaml): ");
+		found.push_back(regex_replace(mistake, NO_LINE, "$1:1: "));
 	}
 }
 

@@ -123,10 +123,13 @@ void RawTable::ReadRow(string_view line)
 		cells.push_back(line.substr(begin, end - begin));
 	}
 
-	auto warn = [&](const Text &what) { Log::Warning(name + ", row " + Text(cells[firstCell]) + ": " + what); };
+	auto warn = [&](const Text &what) {
+		Log::Warning(name + ", row " + Text(cells[firstCell].substr(0, cells[firstCell].find(' '))) + ": " + what);
+	};
 	if(size_t count = cells.size() - firstCell; count != names.size()) {
+		const Text hint = count < names.size() && line.find("  ") != line.npos ? "; tabs separate them, and here are blanks" : "";
 		if(!line.empty())
-			warn(to_string(count) + " cells in place of " + to_string(names.size()));
+			warn(to_string(count) + " cells in place of " + to_string(names.size()) + hint);
 		cells.resize(firstCell);
 	}
 	else if(auto [same, isNew] = keys.try_emplace(cells[firstCell], rows.size()); isNew)

@@ -1,31 +1,45 @@
 #include "TemplateCheck.h"
 
 #include "Animator.h"
+#include "Files.h"
+
+#include <regex>
 
 using namespace std;
 
 namespace Engine {
 namespace {
+	// The place of a word in a file, with its line; the first line when the word comes from a piece.
+	Text PlaceOf(const Text &word, const Text &file)
+	{
+		const Text text = Files::Exists(file) ? Files::ReadBytes(file) : "";
+		smatch found;
+		const bool isThere = regex_search(text, found, regex("\\b" + word + "\\b"));
+		return file + ":" + to_string(1 + (isThere ? count(text.begin(), found[0].first, '\n') : 0));
+	}
+
 	// Warns of clips that lead to missing clips or call missing methods.
-	void CheckClips(Ref<Node> node, const Text &place)
+	void CheckClips(Ref<Node> node, const Text &file)
 	{
 		if(Ref<Animator> animator = node->Get<Animator>()) {
 			for(const Obj<Clip> &clip : animator->clips) {
 				for(const ClipTransition &next : clip->transitions)
 					if(!FindClip(animator->clips, next.to))
-						Log::Warning(place + ": " + clip->name + " leads to " + next.to + ", which " + node->name + " has not");
+						Log::Warning(PlaceOf(next.to, file) + ": " + clip->name + " leads to " + next.to + ", which " + node->name +
+							" has not");
 				for(const ClipEvent &event : clip->events) {
 					bool isHeard = false;
 					for(Ref<Component> c : node->FindAll<Component>(true))
 						isHeard |= Class::Of(*c).FindMethod(event.method) != nullptr;
 					if(!isHeard)
-						Log::Warning(place + ": " + clip->name + " calls " + event.method + ", which nothing on " + node->name + " has");
+						Log::Warning(PlaceOf(event.method, file) + ": " + clip->name + " calls " + event.method + ", which nothing on " +
+							node->name + " has");
 				}
 			}
 		}
 
 		for(int i = 0; i < node->ChildCount(); ++i)
-			CheckClips(node->Child(i), place);
+			CheckClips(node->Child(i), file);
 	}
 }
 
@@ -34,7 +48,7 @@ vector<Text> FindMistakes(Bundle &bundle, const Text &folder)
 	Log::TakeLines();
 	for(const Text &name : bundle.Names(AssetKind::TEMPLATE))
 		if(Obj<Template> found = bundle.Load<Template>(name))
-			CheckClips(found->root, folder + bundle.Name() + "/" + name + ".yaml:1");
+			CheckClips(found->root, folder + bundle.Name() + "/" + name + ".yaml");
 	bundle.All<Shared>();
 	vector<Text> mistakes;
 	for(const Text &line : Log::TakeLines()) {

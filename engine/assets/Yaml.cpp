@@ -281,6 +281,101 @@ private:
 	int depth = 0;
 };
 
+namespace {
+	// Finds the cause of what the parser could not read, which is often in a line before.
+	class MistakeFinder {
+	public:
+		explicit MistakeFinder(const Text &text) : text(text) {}
+
+		// "line 7: this { is not closed"; empty when none of the usual mistakes is there before the end of `lastLine`.
+		Text Find(int lastLine)
+		{
+			istringstream lines(text);
+			for(Text row; mistake.empty() && line < lastLine && getline(lines, row);) {
+				++line;
+				ReadLine(row);
+			}
+			if(mistake.empty() && !open.empty())
+				TellOpen();
+			return mistake;
+		}
+
+	private:
+		struct Bracket {
+			char sign;
+			int line;
+			size_t indent;
+		};
+
+		void Tell(int where, const Text &what) { mistake = "line " + to_string(where) + ": " + what; }
+
+		void TellOpen()
+		{
+			if(cut.empty())
+				Tell(open.back().line, Text("this ") + open.back().sign + " is not closed");
+			else
+				Tell(cutLine, cut + " needs quotes: a # begins a comment");
+		}
+
+		void ReadLine(const Text &row)
+		{
+			const size_t indent = row.find_first_not_of(" \t");
+			if(indent == Text::npos || row[indent] == '#')
+				return;
+			if(row.find('\t') < indent)
+				return Tell(line, "it begins with a tab, and templates are indented with blanks");
+			// What stands in brackets is indented more than the line that opens them.
+			if(!open.empty() && indent <= open.back().indent && row[indent] != '}' && row[indent] != ']')
+				return TellOpen();
+
+			char quote = 0;
+			for(size_t i = indent; i < row.size() && mistake.empty(); ++i) {
+				const char c = row[i];
+				const bool beginsWord = i == indent || strchr(" [{,", row[i - 1]);
+				if(quote)
+					quote = c == quote ? 0 : quote;
+				else if((c == '"' || c == '\'') && beginsWord)
+					quote = c;
+				else if(c == '#' && row[i - 1] == ' ')
+					return ReadComment(row, i);
+				else if(c == '{' || c == '[')
+					open.push_back({c, line, indent});
+				else if(c == '}' || c == ']')
+					Close(c);
+			}
+		}
+
+		// In brackets, a colour such as #5A3B1C takes the rest of its line along.
+		void ReadComment(const Text &row, size_t begin)
+		{
+			const size_t before = row.find_last_not_of(' ', begin - 1);
+			if(open.empty() || !strchr(":,[", row[before]))
+				return;
+			cut = "\"" + row.substr(begin, row.find_first_of(" ,}]", begin) - begin) + "\"";
+			cutLine = line;
+		}
+
+		void Close(char sign)
+		{
+			const char opening = sign == '}' ? '{' : '[';
+			if(open.empty())
+				Tell(line, Text("this ") + sign + " has no " + opening);
+			else if(open.back().sign != opening)
+				TellOpen();
+			else
+				open.pop_back();
+		}
+
+		const Text &text;
+		int line = 0;
+		vector<Bracket> open;
+		// What a comment has cut off in brackets.
+		Text cut;
+		int cutLine = 0;
+		Text mistake;
+	};
+}
+
 Yaml Yaml::Parse(const Text &text)
 {
 	try {
@@ -294,7 +389,8 @@ Yaml Yaml::Parse(const Text &text)
 		YAML::Parser(in).HandleNextDocument(builder);
 	}
 	catch(const YAML::Exception &e) {
-		throw ParseError("line " + to_string(e.mark.line + 1) + ": " + e.msg);
+		const Text cause = MistakeFinder(text).Find(e.mark.line + 1);
+		throw ParseError(cause.empty() ? "line " + to_string(e.mark.line + 1) + ": " + e.msg : cause);
 	}
 	return builder.root;
 }

@@ -169,6 +169,25 @@ namespace {
 		return error == errc() && stop == text.data() + text.size();
 	}
 
+	// What is wrong where the reader has stopped. A comma is missing, or one too many, at the end of the value before.
+	Text DescribeMistake(string_view text, size_t stopped, const Text &otherwise)
+	{
+		constexpr string_view BLANKS = " \t\r\n";
+		const size_t next = text.find_first_not_of(BLANKS, stopped), last = text.find_last_not_of(BLANKS, stopped ? stopped - 1 : 0);
+		auto at = [&](size_t place, const Text &what) {
+			return "line " + to_string(1 + ranges::count(text.substr(0, place), '\n')) + ": " + what;
+		};
+		if(next != Text::npos && last != Text::npos && last < next) {
+			const char before = text[last], after = text[next];
+			const bool isValueOver = isalnum(uint8_t(before)) || before == '"' || before == '}' || before == ']';
+			if(isValueOver && (isalnum(uint8_t(after)) || after == '"' || after == '{' || after == '['))
+				return at(last, "a comma is missing at the end");
+			if(before == ',' && (after == '}' || after == ']'))
+				return at(last, "there is a comma too many at the end");
+		}
+		return at(stopped, otherwise);
+	}
+
 	int64_t Nearest(double number)
 	{
 		if(!(abs(number) < 9.2e18))
@@ -244,8 +263,7 @@ Json Json::Parse(string_view text)
 	boost::system::error_code error;
 	size_t read = parser.write_some(false, text.data(), text.size(), error);
 	if(error || read < text.size())
-		throw ParseError("line " + to_string(1 + ranges::count(text.substr(0, read), '\n')) + ": " +
-			(error ? error.message() : "text after the document's end"));
+		throw ParseError(DescribeMistake(text, read, error ? error.message() : "text after the document's end"));
 	return std::move(parser.handler().result);
 }
 

@@ -117,6 +117,18 @@ void Lifecycle::Sleep(Node &node)
 		}
 }
 
+void Lifecycle::AddOwner(NoneError &error, Shared *owner)
+{
+	auto *component = dynamic_cast<Component *>(owner);
+	if(!component || component->IsGone() || error.message != "reference is none")
+		return;
+	Text empty;
+	for(const Field *field : component->Kind().Fields())
+		if(field->kind->tag == ValueKind::REFERENCE && !field->Get(*component).As<Ref<Object>>())
+			empty += (empty.empty() ? ", which has no " : ", ") + field->name;
+	error.message += " in " + component->Kind().Name() + " on " + component->node->name + empty;
+}
+
 void Lifecycle::Wake(Component &c)
 {
 	if(c.leaving)
@@ -124,7 +136,7 @@ void Lifecycle::Wake(Component &c)
 
 	if(!c.created && c.node->IsLive()) {
 		c.created = true;
-		RunGuarded("OnCreate", [&] { c.OnCreate(); });
+		RunGuarded("OnCreate", [&] { RunFor(&c, [&] { c.OnCreate(); }); });
 	}
 
 	if(c.created && c.enabled && !c.isActive && !c.leaving && !c.IsGone() && c.node->IsLive()) {
@@ -139,7 +151,7 @@ void Lifecycle::Wake(Component &c)
 		if(ranges::count(enabling, &c) >= MOST_NESTED)
 			return Log::Error(c.kind->Name() + " enables itself again and again");
 		enabling.push_back(&c);
-		RunGuarded("OnEnable", [&] { c.OnEnable(); });
+		RunGuarded("OnEnable", [&] { RunFor(&c, [&] { c.OnEnable(); }); });
 		enabling.pop_back();
 	}
 }
@@ -195,7 +207,7 @@ void Lifecycle::Start()
 		Component *component = entry.component.Get();
 		if(component && component->isActive && !component->started && component->entry == entry.number) {
 			component->started = true;
-			RunGuarded("OnStart", [&] { component->OnStart(); });
+			RunGuarded("OnStart", [&] { RunFor(component, [&] { component->OnStart(); }); });
 		}
 	}
 }

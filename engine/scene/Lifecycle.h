@@ -15,7 +15,19 @@ public:
 				continue;
 			Component *component = entries[i].component.Get();
 			if(component && component->isActive && component->started && component->entry == entries[i].number)
-				RunGuarded(hook, [&] { step(*component); });
+				RunGuarded(hook, [&] { RunFor(component, [&] { step(*component); }); });
+		}
+	}
+
+	// Runs a step of a component. When a reference is none there, the error names the component and its empty fields.
+	template <class F> static void RunFor(Shared *owner, F step)
+	{
+		try {
+			step();
+		}
+		catch(NoneError &error) {
+			AddOwner(error, owner);
+			throw;
 		}
 	}
 
@@ -38,6 +50,7 @@ private:
 		uint8_t hooks;
 	};
 
+	static void AddOwner(NoneError &error, Shared *owner);
 	static void Wake(Node &node);
 	static void Sleep(Node &node);
 	static void Wake(Component &component);
