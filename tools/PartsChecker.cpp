@@ -80,13 +80,16 @@ void PartsChecker::CheckMachines()
 		const Text name = entry.path().stem(), file = ODDS + name + ".json";
 		const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
 		references.Expect(bool(row), file, "", MACHINES + " has no row for " + name);
+		const size_t knownMistakes = references.mistakes.size();
 		if(const Json rules = ReadJson(file); rules && row) {
 			references.Expect(rules.At("gameId").ToText() == row->slotId, file, "gameId", MACHINES + " says " + row->slotId);
 			CheckRuleNames(file, rules);
 			CheckPays(file, rules);
 			CheckReels(file, rules);
 			CheckView(file, rules, row->slotNameLower + "_prefab");
-			CheckPayback(file, name);
+			// Wrong rules cannot be played.
+			if(references.mistakes.size() == knownMistakes)
+				CheckPayback(file, name);
 		}
 	}
 

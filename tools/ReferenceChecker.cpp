@@ -63,7 +63,7 @@ namespace {
 	bool IsGivenToSprite(const SourceCode &code, size_t index)
 	{
 		const bool isCompared = code.IsSign(index - 1, "=") && code.IsSign(index - 2, "=");
-		if(isCompared || !code.CallAround(index).function.empty())
+		if(code.file.extension() == ".lua" || isCompared || !code.CallAround(index).function.empty())
 			return false;
 		for(size_t i = index; i-- > 0 && !code.IsSign(i, ";") && !code.IsSign(i, "{") && !code.IsSign(i, "}");)
 			if(code.IsSign(i, "=") && !code.IsSign(i + 1, "=") &&
@@ -603,6 +603,37 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 	});
 }
 
+// Finds how many of this thing a message lists: {"itemId": 13101, "count": 2}
+void ReferenceChecker::AddCounts(const Json &message, const Text &thing, vector<int32_t> &counts)
+{
+	if(message.IsArray())
+		for(const Json &item : message.Items())
+			AddCounts(item, thing, counts);
+	if(!message.IsObject())
+		return;
+	const Text name = (message.Has("itemId") ? message.At("itemId") : message.At("name")).ToText();
+	if(int32_t count = 0; (name == thing || "item:" + name == thing) && Texts::TryInt32(message.At("count").ToText(), count))
+		counts.push_back(count);
+	for(const auto &[member, inner] : message.Members())
+		AddCounts(inner, thing, counts);
+}
+
+// An example of a message says what it pays, which has to be what the message lists.
+void ReferenceChecker::CheckPays(const SourceCode &code, const Json &example)
+{
+	const Json pays = example.IsObject() ? example.At("pays") : Json();
+	for(const auto &[thing, paid] : pays &&pays.IsObject() ? pays.Members() : List<Json::Member>()) {
+		vector<int32_t> counts;
+		if(thing.starts_with("item:"))
+			AddCounts(example.At("message"), thing, counts);
+		int32_t count = 0;
+		const int32_t sum = accumulate(counts.begin(), counts.end(), 0);
+		if(Texts::TryInt32(paid.ToText(), count) && !counts.empty() && count != sum && !ranges::count(counts, count))
+			Report(code.file, code.text, code.text.find("\"" + thing + "\": " + paid.ToText()),
+				"it pays " + to_string(count) + " of " + thing + ", and the message gives " + to_string(sum));
+	}
+}
+
 void ReferenceChecker::CheckSandbox(const fs::path &file)
 {
 	const SourceCode code(file);
@@ -618,6 +649,7 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 		}
 	}
 
+	CheckPays(code, read);
 	static const regex ITEM(R"-("item:1(\d+)": )-");
 	EachMatch(code.text, ITEM, [&](const smatch &item) {
 		if(!Config::items.Get(stoi(item[1])))

@@ -71,6 +71,8 @@ private:
 	void CheckSoundRecipes();
 	void CheckSoundBank(const Text &file);
 	void CheckSandbox(const std::filesystem::path &file);
+	static void AddCounts(const Json &message, const Text &thing, std::vector<int32_t> &counts);
+	void CheckPays(const SourceCode &code, const Json &example);
 	void CheckSandboxLiteral(const SourceCode &code, size_t index);
 
 	bool IsScript(const Text &name) const;

@@ -35,3 +35,18 @@ TEST(Yaml, ReadsTheSameEitherWay)
 	for(const char *wrong : {"a: { b: c", "a: b: c", "a: [1 2: 3]]", "a:\n  b: 1\n c: 2", "a: { b\n  c }", "a: *b"})
 		EXPECT_THROW(Yaml::Parse(wrong), exception) << wrong;
 }
+
+TEST(Yaml, TellsWhereAMistakeBegan)
+{
+	for(const auto &[text, told] : {pair("a:\n  /b: { c: { d: 1 }\n  /e: { f: 2 }", "line 2: this { is not closed"),
+			{"a:\n  /b: { c: #5A3B1C, d: 1 }\n  /e: { f: 2 }", "line 2: \"#5A3B1C\" needs quotes: a # begins a comment"},
+			{"a:\n  /b: { c: [1, 2 }\n  /e: 1", "line 2: this [ is not closed"}, {"a:\n  /b: { c: 1 }}\n", "line 2: this } has no {"},
+			{"a:\n  b: 1\n\tc: 2", "line 3: it begins with a tab, and templates are indented with blanks"}})
+		try {
+			Yaml::Parse(text);
+			ADD_FAILURE() << text;
+		}
+		catch(const Error &e) {
+			EXPECT_EQ(e.message, told) << text;
+		}
+}

@@ -47,6 +47,19 @@ TEST(Json, TellsMissingFromNullFromEmpty)
 	EXPECT_THROW(Json::Array().At(0), RangeError);
 }
 
+TEST(Json, TellsWhereACommaIsWrong)
+{
+	for(const auto &[text, told] : {std::pair("{\"a\": 1\n\"b\": 2}", "line 1: a comma is missing at the end"),
+			{"[{}\n\n{}]", "line 1: a comma is missing at the end"}, {"[1,\n2,\n]", "line 2: there is a comma too many at the end"}})
+		try {
+			Json::Parse(text);
+			ADD_FAILURE() << text;
+		}
+		catch(const Error &e) {
+			EXPECT_EQ(e.message, told) << text;
+		}
+}
+
 TEST(Json, ReadsNumbersInEveryForm)
 {
 	struct {
