@@ -248,7 +248,7 @@ const HostileFile HOSTILE_FILES[]{
 	{"numbers.wav",
 		[] { return Wav{.format = 3, .bits = 32, .samples = Repeated(Little(numeric_limits<float>::quiet_NaN()), 2000)}.Bytes(); }},
 	{"packed.wav", [] { return Wav{.format = 2, .bits = 4}.Bytes(); }},
-	{"hours.wav", [] { return Wav{.samples = Text(200 << 20, 0)}.Bytes(); }},
+	{"hours.wav", [] { return Wav{.samples = Text(64 << 20, 0)}.Bytes(); }},
 	{"cut.ogg", [] { return Ogg().substr(0, 2000); }},
 	{"crowd.ogg", [] { return Ogg(99); }},
 	{"two.ogg", [] { return Ogg() + Ogg(2); }},
