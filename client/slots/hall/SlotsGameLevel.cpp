@@ -151,7 +151,7 @@ void SlotsGameLevel::ShowLevelUp(const LevelUp &up)
 // The coins fly from the total win at once; the words wait until there is room for them.
 void SlotsGameLevel::QueueLevelUp(const LevelUp &up) const
 {
-	constexpr float VALID_SECONDS = 60, FLIGHT_SECONDS = 0.6f;
+	constexpr float FLIGHT_SECONDS = 0.6f;
 	Ref<Node> win = FindByName("Text_totalWin");
 	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, up.paid, FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
 	Audio::PlayEffect("levelup");
@@ -162,7 +162,7 @@ void SlotsGameLevel::QueueLevelUp(const LevelUp &up) const
 		board->InitReward(up);
 		return board->node;
 	};
-	NoticeQueue::Add("words", NoticeQueue::LEVEL_UP, VALID_SECONDS, showBoard);
+	NoticeQueue::Add("words", NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, showBoard);
 }
 
 void SlotsGameLevel::OnLevelUpEnd(Args)
