@@ -105,6 +105,16 @@ optional<LevelUp> SlotsLevelModel::TakeLevelUp()
 	return up;
 }
 
+void SlotsLevelModel::ReturnLevelUp(LevelUp up)
+{
+	up.paid = Rewards();
+	if(!levelUpQueue.empty()) {
+		up.Merge(levelUpQueue.front());
+		levelUpQueue.pop_front();
+	}
+	levelUpQueue.push_front(up);
+}
+
 void SlotsLevelModel::ReportUserLevel(int32_t level)
 {
 	static const map<int32_t, int32_t> MILESTONES{

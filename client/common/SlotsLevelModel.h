@@ -45,6 +45,8 @@ public:
 	void ParseLevelUp(const Json &result);
 	// The next level-up to show; each is returned once.
 	std::optional<LevelUp> TakeLevelUp();
+	// Puts back what the player had no chance to read. Its coins are in the wallet already.
+	void ReturnLevelUp(LevelUp up);
 
 	PerPlayer<int32_t> user_level = 0, max_level = 0, max_bet_multiple = 0, task_system_open = 0;
 	// Experience: missing for the next level, needed for this level in all, and collected so far.

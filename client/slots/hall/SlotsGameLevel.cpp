@@ -2,6 +2,7 @@
 
 #include "GoldFly.h"
 #include "ItemId.h"
+#include "Items.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "PopUpQueue.h"
@@ -25,6 +26,15 @@ namespace {
 		if(Levels().IsAtTop())
 			return 1;
 		return Levels().total_exp > 0 ? clamp(double(Levels().next_level_exp) / double(Levels().total_exp), 0., 1.) : 0;
+	}
+
+	Text InALine(const LevelUp &up)
+	{
+		Text line = Config::Str("string_slots_level_up");
+		for(const LevelReward &won : up.reward)
+			line += "  +" + Numbers::Format(won.count) + " " +
+				Config::Str(Config::items.Get(Config::GetItemId(won.name), &Config::Item::itemName));
+		return line;
 	}
 }
 
@@ -148,21 +158,38 @@ void SlotsGameLevel::ShowLevelUp(const LevelUp &up)
 	ShowNext();
 }
 
-// The coins fly from the total win at once; the words wait until there is room for them.
-void SlotsGameLevel::QueueLevelUp(const LevelUp &up) const
+// The coins fly from the total win at once; the words wait until there is room for them, in the next scene if need be.
+void SlotsGameLevel::QueueLevelUp(const LevelUp &up)
 {
-	constexpr float VALID_SECONDS = 60, FLIGHT_SECONDS = 0.6f;
+	constexpr float FLIGHT_SECONDS = 0.6f;
 	Ref<Node> win = FindByName("Text_totalWin");
 	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, up.paid, FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
 	Audio::PlayEffect("levelup");
-	auto showBoard = [up](Ref<Node> parent) -> Ref<Node> {
+	unread.push_back(up);
+	auto markRead = [bar = Ref<SlotsGameLevel>(this), level = up.level] {
+		if(bar)
+			erase_if(bar->unread, [level](const LevelUp &shown) { return shown.level == level; });
+		return true;
+	};
+	// The hall has room for a line.
+	if(!Where::IsAtMachine())
+		return NoticeQueue::AddText(NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, InALine(up), markRead);
+
+	auto showBoard = [up, markRead](Ref<Node> parent) -> Ref<Node> {
+		markRead();
 		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(parent, "slots_level", "LevelUpRewardBoard");
 		if(!board)
 			return nullptr;
 		board->InitReward(up);
 		return board->node;
 	};
-	NoticeQueue::Add("words", NoticeQueue::LEVEL_UP, VALID_SECONDS, showBoard);
+	NoticeQueue::Add("words", NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, showBoard);
+}
+
+void SlotsGameLevel::OnDestroy()
+{
+	for(const LevelUp &up : exchange(unread, {}))
+		Levels().ReturnLevelUp(up);
 }
 
 void SlotsGameLevel::OnLevelUpEnd(Args)

@@ -11,6 +11,7 @@ class SlotsGameLevel : public Component {
 public:
 	void OnStart() override;
 	void OnFrame() override;
+	void OnDestroy() override;
 	void OnBtnExp();
 	void OnLevelInfo(Args) { ShowPresentLevel(); }
 	void OnUpdateLevelProgress(Args args);
@@ -33,12 +34,14 @@ private:
 	void ShowInTurn();
 	void ShowNext();
 	void ShowLevelUp(const LevelUp &up);
-	void QueueLevelUp(const LevelUp &up) const;
+	void QueueLevelUp(const LevelUp &up);
 	void ShowLevel();
 
 	// The displayed progress, and the real one.
 	double shownPart = 0, targetPart = 0;
 	bool isQueueWaiting = false, isWindowOpen = false;
+	// Their words wait until there is room for them.
+	std::vector<LevelUp> unread;
 };
 
 // The small board of a new level.
