@@ -15,6 +15,7 @@
 #include "SlotsPlayer.h"
 #include "SlotsWinActionsHandler.h"
 #include "View.h"
+#include "ZWAudio.h"
 
 using namespace std;
 using namespace Rivu;
@@ -45,6 +46,7 @@ TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
 			SlotsPlayer::Press("Btn_stop");
 			ASSERT_TRUE(player.Settle(frame)) << "the machine stands still";
 			EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
+			EXPECT_TRUE(NS_SLOTS::ZWAudio::Inst().node->Get<AudioSource>()->IsPlaying()) << "the music has not come back after a fanfare";
 		}
 	}
 	for(const Text &line : Log::TakeLines())
