@@ -98,3 +98,15 @@ TEST_F(ShortMessages, HaveASecondLineInPlaceOfAGreatWidth)
 	EXPECT_LE(large.x, MAX_WIDTH);
 	EXPECT_GT(large.y, small.y * 1.4f);
 }
+
+// Both stand below the coins.
+TEST_F(ShortMessages, TakeThePlaceOfTheNewsForAsLongAsTheyShow)
+{
+	MessageTip::Inst()->Show(words, 1);
+	App::Run(0.5f);
+	const Ref<CanvasGroup> news = FindByName("ticker")->Get<CanvasGroup>();
+	ASSERT_TRUE(news);
+	EXPECT_EQ(news->alpha, 0);
+	App::Run(1);
+	EXPECT_EQ(news->alpha, 1);
+}
