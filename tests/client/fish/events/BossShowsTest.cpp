@@ -544,3 +544,25 @@ TEST_F(BossShows, WhoGetsAwayLeavesSomeOfWhatWasShotAtHim)
 	Advance(1);
 	EXPECT_FALSE(FindAny<BossGone>());
 }
+
+TEST_F(BossShows, ButtonsMakeWayOnTheSideWhereABossComesIn)
+{
+	constexpr float FADED = 0.5f, SWUM_IN = 8;
+	table->water.SendGroup("boss_hound");
+	auto isAtSide = [] { return WinPanelPlaces::IsBossAtSide(false) || WinPanelPlaces::IsBossAtSide(true); };
+	for(int i = 0; i < 100 && !isAtSide(); ++i)
+		Advance(0.05f);
+	ASSERT_TRUE(isAtSide());
+
+	const bool isRight = WinPanelPlaces::IsBossAtSide(true);
+	Ref<Node> buttons = FindByName("dock_game");
+	Ref<Node> near = buttons->Find(isRight ? "right" : "left"), far = buttons->Find(isRight ? "left" : "right");
+	Advance(FADED);
+	EXPECT_EQ(near->Get<CanvasGroup>()->alpha, 0);
+	EXPECT_FALSE(near->Get<CanvasGroup>()->blocksTouches) << "a tap there is a shot at him";
+	EXPECT_FALSE(far->Get<CanvasGroup>());
+
+	Advance(SWUM_IN);
+	EXPECT_EQ(near->Get<CanvasGroup>()->alpha, 1);
+	EXPECT_TRUE(near->Get<CanvasGroup>()->blocksTouches);
+}
