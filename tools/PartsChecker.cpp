@@ -270,6 +270,18 @@ void PartsChecker::CheckWindows(const Text &bundle, const Text &name, Node &root
 
 void PartsChecker::CheckFish()
 {
+	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms"))) {
+		const TableRoom &fish = TableRoom::ForRoom(room.At("rid").As<int>());
+		const Text number = room.At("rid").ToText();
+		references.Expect(!fish.schools.empty() || !fish.singles.empty() || !fish.big.empty(), "sandbox/table/TableRoom.cpp", "{}",
+			"room " + number + " has no fish");
+		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big}) {
+			for(const Text &track : *brought)
+				references.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1"), "sandbox/table/TableRoom.cpp",
+					"\"" + track + "\"", "there is no track " + track + ": tools/tracks.py writes them");
+		}
+	}
+
 	const set<Text> swimming = CheckTracks();
 	for(const Text &kind : swimming)
 		CheckFishKind(kind);
@@ -282,18 +294,6 @@ void PartsChecker::CheckFish()
 			references.Expect(false, FISH, "\n" + kind + "\t", kind + " swims on no track: tools/tracks.py writes them");
 			CheckFishKind(kind);
 		}
-
-	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms"))) {
-		const TableRoom &fish = TableRoom::ForRoom(room.At("rid").As<int>());
-		const Text number = room.At("rid").ToText();
-		references.Expect(!fish.schools.empty() || !fish.singles.empty() || !fish.big.empty(), "sandbox/table/TableRoom.cpp", "{}",
-			"room " + number + " has no fish");
-		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big}) {
-			for(const Text &track : *brought)
-				references.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1"), "sandbox/table/TableRoom.cpp",
-					"\"" + track + "\"", "there is no track " + track + ": tools/tracks.py writes them");
-		}
-	}
 }
 
 set<Text> PartsChecker::CheckTracks()

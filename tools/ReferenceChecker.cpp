@@ -72,6 +72,16 @@ namespace {
 		return false;
 	}
 
+	// Whether a label or a button waits for a class: no text or call is given, and nothing of the game on its node sees to it.
+	bool IsIdle(Component &part)
+	{
+		for(Ref<Component> beside : part.node->GetAll<Component>())
+			if(!beside->Kind().Name().starts_with("Engine."))
+				return false;
+		auto *label = dynamic_cast<LabelBase *>(&part);
+		return label ? label->text.empty() : part.node->bindings.empty();
+	}
+
 	// Whether two names differ by one letter, or by two that have changed places. A digit does not count, since parts are numbered, too.
 	bool IsNearly(string_view a, string_view b)
 	{
@@ -270,7 +280,7 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		CheckPartNames(file, *part);
 		CheckProductField(file, *part);
 	}
-	CheckEmptyLabels(file, root);
+	CheckIdleParts(file, root);
 	for(Ref<LuaComponent> page : root.FindAll<LuaComponent>(true))
 		CheckPage(file, page->luafile, *page->node);
 }
@@ -305,15 +315,20 @@ void ReferenceChecker::CheckPartNames(const Text &file, Component &part)
 	}
 }
 
-// A label without a text is filled by a class, which has it as a field or looks for its name. When none does, and one of the classes
-// above lacks a label, the two were to have the same name.
-void ReferenceChecker::CheckEmptyLabels(const Text &file, Node &root)
+// An empty label is filled by a class, and an idle button heard by one, which has it as a field or looks for its name. When none does,
+// and one of the classes above lacks such a part, the two were to have the same name.
+void ReferenceChecker::CheckIdleParts(const Text &file, Node &root)
 {
-	set<Object *> used;
-	// The names of the labels that a component lacks, each after a blank.
-	vector<pair<Ref<Component>, Text>> lacking;
-	for(Ref<Component> part : root.FindAll<Component>(true)) {
+	struct Lack {
+		Ref<Component> part;
+		const Class *kind;
+		// The fields without a part, each after a blank.
 		Text fields;
+	};
+	vector<Lack> lacks;
+	set<Object *> used;
+	for(Ref<Component> part : root.FindAll<Component>(true)) {
+		Lack labels{part, &ClassOf<LabelBase>(), ""}, buttons{part, &ClassOf<Button>(), ""};
 		for(const Field *field : part->Kind().Fields()) {
 			const bool isList = field->kind->tag == ValueKind::LIST && field->kind->item->tag == ValueKind::REFERENCE;
 			if(!isList && field->kind->tag != ValueKind::REFERENCE)
@@ -321,27 +336,28 @@ void ReferenceChecker::CheckEmptyLabels(const Text &file, Node &root)
 			const Variant value = field->Get(*part);
 			for(const Variant &item : isList ? value.As<Args>() : Args{value})
 				used.insert(item.As<Ref<Object>>().Get());
-			if(!isList && !value.As<Ref<Object>>() && field->kind->target().IsA(ClassOf<LabelBase>()))
-				fields += " " + field->name;
+			for(Lack *lack : {&labels, &buttons})
+				if(!isList && !value.As<Ref<Object>>() && field->kind->target().IsA(*lack->kind))
+					lack->fields += " " + field->name;
 		}
-		if(!fields.empty())
-			lacking.emplace_back(part, fields);
+		for(const Lack &lack : {labels, buttons})
+			if(!lack.fields.empty())
+				lacks.push_back(lack);
 	}
 
-	// Those of a piece are not misspelt here.
-	const Text text = lacking.empty() ? "" : Files::ReadBytes(project + file);
-	for(const auto &[part, fields] : lacking) {
-		vector<Text> unused;
-		for(Ref<LabelBase> label : part->node->FindAll<LabelBase>(true)) {
-			// Another component beside the label writes into it.
-			const bool isFilled = !label->text.empty() || label->node->GetAll<Component>().Size() > 1 || used.contains(label.Get()) ||
-				used.contains(label->node.Get());
-			if(!isFilled && text.find("/" + label->node->name + ":") != Text::npos && !IsNamedByClasses(root, label->node->name))
-				unused.push_back(label->node->name);
+	const Text text = lacks.empty() ? "" : Files::ReadBytes(project + file);
+	for(const auto &[part, kind, fields] : lacks) {
+		vector<Text> idle;
+		for(Ref<Component> below : part->node->FindAll<Component>(true)) {
+			const Text &name = below->node->name;
+			// The parts of a piece are not misspelt here.
+			const bool isOwn = below->Kind().IsA(*kind) && text.find("/" + name + ":") != Text::npos;
+			if(isOwn && IsIdle(*below) && !used.contains(below.Get()) && !used.contains(below->node.Get()) && !IsNamedByClasses(root, name))
+				idle.push_back(name);
 		}
-		if(unused.size() == 1)
-			Expect(false, file, "/" + unused[0],
-				"nobody fills " + unused[0] + ", and " + part->Kind().Name() + " finds no part for its" + fields);
+		if(idle.size() == 1)
+			Expect(false, file, "/" + idle[0],
+				"nobody uses " + idle[0] + ", and " + part->Kind().Name() + " finds no part for its" + fields);
 	}
 }
 

@@ -47,7 +47,7 @@ private:
 	void CheckProductField(const Text &file, Component &part);
 	// Finds parts whose names are only nearly that of the field which looks for them.
 	void CheckPartNames(const Text &file, Component &part);
-	void CheckEmptyLabels(const Text &file, Node &root);
+	void CheckIdleParts(const Text &file, Node &root);
 	bool IsNamedByClasses(Node &root, const Text &name) const;
 	// Checks the names by which the script of a page looks for its parts.
 	void CheckPage(const Text &file, const Text &scriptName, Node &page);

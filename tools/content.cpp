@@ -118,8 +118,14 @@ void CheckTables(vector<Text> &found)
 }
 
 // One mistake may show at many places: the first place is printed, with the number of the others.
-void PrintMistakes(const vector<Text> &found)
+void PrintMistakes(vector<Text> found)
 {
+	// Without a piece, its parts are missing, too.
+	if(ranges::any_of(found, [](const Text &mistake) { return Texts::Contains(mistake, ": no piece "); })) {
+		static const regex NO_PART(".*: no \\S+ at .*");
+		erase_if(found, [](const Text &mistake) { return regex_match(mistake, NO_PART); });
+	}
+
 	auto withoutPlace = [](const Text &mistake) { return string_view(mistake).substr(min(mistake.find(": "), mistake.size())); };
 	struct Mistake {
 		Text text;

@@ -343,6 +343,8 @@ namespace {
 				else if(c == '}' || c == ']')
 					Close(c);
 			}
+			if(quote && mistake.empty())
+				Tell(line, "a quote is not closed");
 		}
 
 		// In brackets, a colour such as #5A3B1C takes the rest of its line along.
@@ -389,8 +391,14 @@ Yaml Yaml::Parse(const Text &text)
 		YAML::Parser(in).HandleNextDocument(builder);
 	}
 	catch(const YAML::Exception &e) {
-		const Text cause = MistakeFinder(text).Find(e.mark.line + 1);
-		throw ParseError(cause.empty() ? "line " + to_string(e.mark.line + 1) + ": " + e.msg : cause);
+		if(const Text cause = MistakeFinder(text).Find(e.mark.line + 1); !cause.empty())
+			throw ParseError(cause);
+		// What remains are words for whoever knows the parser.
+		const bool isIndent = e.msg == "end of map not found", isColon = e.msg == "illegal map value";
+		throw ParseError("line " + to_string(e.mark.line + 1) + ": " +
+			(isIndent         ? "it is not indented like its neighbours"
+					: isColon ? "a colon is missing before, or there is one too many"
+							  : e.msg));
 	}
 	return builder.root;
 }

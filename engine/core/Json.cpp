@@ -180,10 +180,13 @@ namespace {
 		if(next != Text::npos && last != Text::npos && last < next) {
 			const char before = text[last], after = text[next];
 			const bool isValueOver = isalnum(uint8_t(before)) || before == '"' || before == '}' || before == ']';
-			if(isValueOver && (isalnum(uint8_t(after)) || after == '"' || after == '{' || after == '['))
-				return at(last, "a comma is missing at the end");
+			if(isValueOver && isalpha(uint8_t(after)))
+				return at(next, "a quote is missing");
+			if(isValueOver && (isdigit(uint8_t(after)) || after == '"' || after == '{' || after == '['))
+				return at(last,
+					text.substr(last, next - last).find('\n') == Text::npos ? "a comma is missing" : "a comma is missing at the end");
 			if(before == ',' && (after == '}' || after == ']'))
-				return at(last, "there is a comma too many at the end");
+				return at(last, "there is a comma too many");
 		}
 		return at(stopped, otherwise);
 	}

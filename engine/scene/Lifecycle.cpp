@@ -117,7 +117,7 @@ void Lifecycle::Sleep(Node &node)
 		}
 }
 
-void Lifecycle::AddOwner(NoneError &error, Shared *owner)
+void StepOwner::AddTo(NoneError &error, Shared *owner)
 {
 	auto *component = dynamic_cast<Component *>(owner);
 	if(!component || component->IsGone() || error.message != "reference is none")
@@ -136,7 +136,7 @@ void Lifecycle::Wake(Component &c)
 
 	if(!c.created && c.node->IsLive()) {
 		c.created = true;
-		RunGuarded("OnCreate", [&] { RunFor(&c, [&] { c.OnCreate(); }); });
+		RunGuarded("OnCreate", [&] { StepOwner::Run(&c, [&] { c.OnCreate(); }); });
 	}
 
 	if(c.created && c.enabled && !c.isActive && !c.leaving && !c.IsGone() && c.node->IsLive()) {
@@ -151,7 +151,7 @@ void Lifecycle::Wake(Component &c)
 		if(ranges::count(enabling, &c) >= MOST_NESTED)
 			return Log::Error(c.kind->Name() + " enables itself again and again");
 		enabling.push_back(&c);
-		RunGuarded("OnEnable", [&] { RunFor(&c, [&] { c.OnEnable(); }); });
+		RunGuarded("OnEnable", [&] { StepOwner::Run(&c, [&] { c.OnEnable(); }); });
 		enabling.pop_back();
 	}
 }
@@ -207,7 +207,7 @@ void Lifecycle::Start()
 		Component *component = entry.component.Get();
 		if(component && component->isActive && !component->started && component->entry == entry.number) {
 			component->started = true;
-			RunGuarded("OnStart", [&] { RunFor(component, [&] { component->OnStart(); }); });
+			RunGuarded("OnStart", [&] { StepOwner::Run(component, [&] { component->OnStart(); }); });
 		}
 	}
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "Component.h"
+#include "StepOwner.h"
 
 namespace Engine {
 class Lifecycle {
@@ -15,19 +16,7 @@ public:
 				continue;
 			Component *component = entries[i].component.Get();
 			if(component && component->isActive && component->started && component->entry == entries[i].number)
-				RunGuarded(hook, [&] { RunFor(component, [&] { step(*component); }); });
-		}
-	}
-
-	// Runs a step of a component. When a reference is none there, the error names the component and its empty fields.
-	template <class F> static void RunFor(Shared *owner, F step)
-	{
-		try {
-			step();
-		}
-		catch(NoneError &error) {
-			AddOwner(error, owner);
-			throw;
+				RunGuarded(hook, [&] { StepOwner::Run(component, [&] { step(*component); }); });
 		}
 	}
 
@@ -50,7 +39,6 @@ private:
 		uint8_t hooks;
 	};
 
-	static void AddOwner(NoneError &error, Shared *owner);
 	static void Wake(Node &node);
 	static void Sleep(Node &node);
 	static void Wake(Component &component);

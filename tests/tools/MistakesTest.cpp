@@ -63,7 +63,7 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 		{"client/assets/WebPictures.cpp", "\"fox\"", "\"fxo\"", "there is no picture fxo"},
 		{"client/fish/events/TreasureTaskView.cpp", "\"common_select\"", "\"common_selct\"",
 			"there is no picture atlas_common/common_selct"},
-		{"content/slots_mail/mail.yaml", "/mailNum:", "/number:", "nobody fills number, and Rivu.MailView finds no part for its mailNum"},
+		{"content/slots_mail/mail.yaml", "/mailNum:", "/number:", "nobody uses number, and Rivu.MailView finds no part for its mailNum"},
 		{"content/ui_activity_magic_box/activity_magicbox.yaml", "then: wait", "then: wiat", "flash leads to wiat, which flash has not"},
 		{"content/config/ct_fish", "\n1107\t", "\n1107    ", "14 cells in place of 15; tabs separate them, and here are blanks"},
 		{"content/config/ct_fish", "\n1120\t", "\n1121\tstring_yes\t1\t2\t1\t1\t2\t2\t1\t\t\t\t0\t0\t0\n1120\t",

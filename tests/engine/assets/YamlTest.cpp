@@ -41,6 +41,8 @@ TEST(Yaml, TellsWhereAMistakeBegan)
 	for(const auto &[text, told] : {pair("a:\n  /b: { c: { d: 1 }\n  /e: { f: 2 }", "line 2: this { is not closed"),
 			{"a:\n  /b: { c: #5A3B1C, d: 1 }\n  /e: { f: 2 }", "line 2: \"#5A3B1C\" needs quotes: a # begins a comment"},
 			{"a:\n  /b: { c: [1, 2 }\n  /e: 1", "line 2: this [ is not closed"}, {"a:\n  /b: { c: 1 }}\n", "line 2: this } has no {"},
+			{"a:\n  b: { c: \"d }\n  e: 1", "line 2: a quote is not closed"},
+			{"a:\n  b: 1\n c: 2", "line 3: it is not indented like its neighbours"},
 			{"a:\n  b: 1\n\tc: 2", "line 3: it begins with a tab, and templates are indented with blanks"}})
 		try {
 			Yaml::Parse(text);
