@@ -273,8 +273,8 @@ void PartsChecker::CheckFish()
 	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms"))) {
 		const TableRoom &fish = TableRoom::ForRoom(room.At("rid").As<int>());
 		const Text number = room.At("rid").ToText();
-		references.Expect(!fish.schools.empty() || !fish.singles.empty() || !fish.big.empty(), "sandbox/table/TableRoom.cpp", "{}",
-			"room " + number + " has no fish");
+		references.Expect(!fish.schools.empty() && !fish.singles.empty() && !fish.big.empty(), "sandbox/table/TableRoom.cpp", "{}",
+			"room " + number + " has an empty list of fish");
 		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big}) {
 			for(const Text &track : *brought)
 				references.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1"), "sandbox/table/TableRoom.cpp",
