@@ -46,6 +46,8 @@ void ActivityReward::Read(const Json &in)
 		rewards = PaidRewards(given);
 }
 
+int32_t DailyTaskReward::GetProductId(const Text &name) { return Config::GetItemId(name); }
+
 void DailyTaskReward::Read(const Json &in)
 {
 	READ(in, code, position_id, userId, rewardLevel);
@@ -55,7 +57,7 @@ void DailyTaskReward::Read(const Json &in)
 		int64_t count = 0;
 		ReadValue(value, count);
 		// The `count` of a card is the card's id.
-		int32_t id = name == "card_book" ? int32_t(exchange(count, 1)) : Config::GetItemId(name);
+		int32_t id = name == "card_book" ? int32_t(exchange(count, 1)) : GetProductId(name);
 		gifts.Add(isPaid ? MsgGiftItem(id, count) : MsgGiftItem(id, count, MsgGiftItem::NOT_YET));
 	}
 	RecordRewards(gifts);

@@ -64,6 +64,8 @@ struct DailyTaskUpdate {
 using MsgDailyTaskUpdate = Result<DailyTaskUpdate>;
 
 struct DailyTaskReward {
+	static int32_t GetProductId(const Text &name);
+
 	int32_t code = 0, position_id = 0, rewardLevel = 0;
 	int64_t userId = 0;
 	std::vector<int32_t> gotReward;
