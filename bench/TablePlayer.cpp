@@ -82,7 +82,7 @@ int TablePlayer::Aim(int seatId)
 	if(onlyHunts)
 		return 0;
 
-	constexpr int LOOKS = 8;
+	constexpr int COMPARED_FISH = 8;
 	int &target = targets[size_t(seatId - 1)];
 	const int passing = AnyFish(seatId);
 	if(!passing || rng() % 2)
@@ -91,7 +91,7 @@ int TablePlayer::Aim(int seatId)
 	if(!target || !swims()) {
 		target = passing;
 		auto valueOf = [this](int fishId) { return ConfigTables::MeanMultiple(Table().water.KindOf(fishId)); };
-		for(int i = 0; i < LOOKS; ++i) {
+		for(int i = 0; i < COMPARED_FISH; ++i) {
 			const int other = AnyFish(seatId);
 			if(valueOf(other) > valueOf(target))
 				target = other;

@@ -28,6 +28,7 @@ private:
 		int id;
 		double enters, leaves;
 	};
+
 	void OnMessage(const Json &message);
 	void NoteTrack(const Text &track, int first, double since);
 	void Shoot(int seatId, int weaponId);

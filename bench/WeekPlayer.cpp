@@ -153,7 +153,7 @@ void WeekPlayer::Play()
 		// The player begins the next day with a cannon that he can afford for a while.
 		constexpr int64_t SHOTS = 2000;
 		server->account.Write(Notes::LAST_CANNON, StrongestCannonFor(SHOTS));
-		Sandbox::SkipTime(double(ServerDay::DAY) - (Time::RealTime() - start));
+		Sandbox::SkipTime(double(ServerDay::DAY_SECONDS) - (Time::RealTime() - start));
 	}
 }
 
@@ -175,6 +175,7 @@ void WeekPlayer::PlayRounds()
 	const int rounds = max(int(style.minutesPerDay / ROUND_MINUTES + 0.5), 1);
 	const double roundSeconds = style.minutesPerDay * 60 / rounds;
 	isFedUp = false;
+
 	for(int round = 0; round < rounds; ++round) {
 		VisitHall("lobby");
 		if(!round)
@@ -186,6 +187,7 @@ void WeekPlayer::PlayRounds()
 		Spin(roundSeconds * style.shareAtMachines);
 		VisitHall("machines");
 	}
+
 	VisitHall("lobby");
 }
 
@@ -426,9 +428,9 @@ void WeekPlayer::SpendBudget()
 		TopUp();
 
 	// Products are bought again only out of plenty, since the player saves for the month card.
-	constexpr int64_t PLENTY = 400;
+	constexpr int64_t PLENTY_OF_COUPONS = 400;
 	BuyOffers(Purchases::FIRST);
-	if(Coupons() > PLENTY)
+	if(Coupons() > PLENTY_OF_COUPONS)
 		BuyOffers(Purchases::REPEATED);
 
 	if(Timetable::IsOpen(server->account, server->Now(), "store_deal"))
@@ -476,6 +478,7 @@ void WeekPlayer::BuyCrystals()
 	int64_t price = ConfigTables::ReadCell("ct_weapon_upgrade", "diamond", cannon);
 	if(!price)
 		return;
+
 	map<int, int64_t> missing;
 	for(auto [crystal, column] : {pair(ItemId::CRYSTAL_PURPLE, "purplecrystal"), {ItemId::CRYSTAL_BLUE, "bluecrystal"},
 			{ItemId::CRYSTAL_YELLOW, "yellowcrystal"}, {ItemId::CRYSTAL_RED, "redcrystal"}}) {
@@ -486,6 +489,7 @@ void WeekPlayer::BuyCrystals()
 			price += lacking * ConfigTables::DiamondPrice(crystal);
 		}
 	}
+
 	if(Diamonds() >= price)
 		for(auto [crystal, count] : missing)
 			Ask("item", "fish_buy", {{"itemId", ItemId::ToServer(crystal)}, {"count", count}});
@@ -502,8 +506,8 @@ int WeekPlayer::StrongestCannonFor(int64_t shots) const
 // For how many shots the coins must suffice depends on the player's mood.
 void WeekPlayer::ChooseCannon()
 {
-	constexpr int64_t MOODS[] = {600, 200, 80, 40};
-	Ask("table_call2", "gchg", {{"gLv", StrongestCannonFor(MOODS[rng() % size(MOODS)])}});
+	constexpr int64_t SHOTS_BY_MOOD[] = {600, 200, 80, 40};
+	Ask("table_call2", "gchg", {{"gLv", StrongestCannonFor(SHOTS_BY_MOOD[rng() % size(SHOTS_BY_MOOD)])}});
 }
 
 void WeekPlayer::Fish(double seconds)
@@ -604,7 +608,7 @@ void WeekPlayer::RecordTableGains()
 void WeekPlayer::Spin(double seconds)
 {
 	constexpr double SPIN_SECONDS = 3.5;
-	constexpr int64_t MIN_BET = 5000, MOODS[] = {200, 150, 60, 20};
+	constexpr int64_t MIN_BET = 5000, SPINS_BY_MOOD[] = {200, 150, 60, 20};
 	if(machines.empty())
 		return;
 
@@ -615,7 +619,7 @@ void WeekPlayer::Spin(double seconds)
 	auto affordable = [&](int64_t spins) {
 		return Bets::HighestUpTo(clamp(Coins() / spins, MIN_BET, Levels::HighestBet(server->account)));
 	};
-	int64_t bet = affordable(MOODS[rng() % size(MOODS)]);
+	int64_t bet = affordable(SPINS_BY_MOOD[rng() % size(SPINS_BY_MOOD)]);
 
 	for(double end = secondsPlayed + seconds; secondsPlayed < end; Advance(SPIN_SECONDS)) {
 		if(hall.Machine().HasOpenChoice()) {

@@ -17,6 +17,7 @@ public:
 		// How many such players make a reliable sample.
 		int sampleSize = 0;
 	};
+
 	struct Day {
 		int64_t coins = 0, minCoins = 0, diamonds = 0;
 		int cannon = 0, windows = 0, timesBroke = 0;

@@ -194,7 +194,7 @@ void Hunt(int cannon, int hunts)
 		Sandbox::SkipTime(1800);
 		Obj<Sandbox> server = NewServer();
 		Account &account = server->account;
-		SetNotes(account, {{"gunLevel", cannon}, {"gunNow", cannon}, {"monster", int(BEAST_SECOND)}});
+		SetNotes(account, {{"gunLevel", cannon}, {"gunNow", cannon}, {"beastIn", int(BEAST_SECOND)}});
 
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + hunt + 1));
 		TablePlayer player(*server);
@@ -317,7 +317,7 @@ void Race(int room, int races)
 			Obj<Sandbox> server = NewServer();
 			server->account.Write(Notes::BEST_CANNON, 2142);
 			server->account.Write(Notes::LAST_CANNON, TableRoom::ForRoom(room).minWeaponId + 4);
-			server->account.notes.Set("treasure", RACE_SECOND);
+			server->account.notes.Set("raceIn", RACE_SECOND);
 			server->Open<TableServer>(1, unsigned(room * 1000 + race + 1));
 			TablePlayer player(*server);
 			player.usesItems = false;
@@ -349,7 +349,7 @@ void Race(int room, int races)
 // The player fires until the bought coins are gone, for three hours at most.
 void Spend(int cannon, int purses)
 {
-	constexpr int64_t SMALLEST = 60'000;
+	constexpr int64_t SMALLEST_PACK_COINS = 60'000;
 	constexpr double PLAY_SECONDS = 10, MAX_SECONDS = 3 * 3600;
 	vector<double> minutes;
 	int64_t shots = 0;
@@ -358,7 +358,7 @@ void Spend(int cannon, int purses)
 		Obj<Sandbox> server = New<Sandbox>();
 		server->account.Write(Notes::BEST_CANNON, cannon);
 		server->account.Write(Notes::LAST_CANNON, cannon);
-		shots = Worth::PurchaseCoins(server->account, SMALLEST) / ConfigTables::WeaponCost(cannon);
+		shots = Worth::PurchaseCoins(server->account, SMALLEST_PACK_COINS) / ConfigTables::WeaponCost(cannon);
 		server->account.Set(Account::COINS, shots * ConfigTables::WeaponCost(cannon));
 
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + purse + 1));
@@ -377,10 +377,10 @@ void Spend(int cannon, int purses)
 		minutes[minutes.size() * 3 / 4]);
 }
 
-// The first hour of newcomers who keep their cannon: how often a catch pays FELT shots or more.
+// The first hour of newcomers who keep their cannon: how often a catch pays at least FELT_SHOTS.
 void Begin(int cannon, int players)
 {
-	constexpr int FELT = 20, SECONDS = 600;
+	constexpr int FELT_SHOTS = 20, SECONDS = 600;
 	constexpr size_t PARTS = 6;
 	for(bool isForSmall : {false, true}) {
 		array<double, PARTS> felt{}, coins{};
@@ -396,12 +396,13 @@ void Begin(int cannon, int players)
 			server->Open<TableServer>(1, unsigned(number));
 			TablePlayer player(*server);
 			if(isForSmall)
-				player.wants = [](int kind) { return ConfigTables::MeanMultiple(kind) < FELT; };
+				player.wants = [](int kind) { return ConfigTables::MeanMultiple(kind) < FELT_SHOTS; };
 			size_t part = 0;
 			double last = Time::RealTime(), gap = 0;
 			player.onMessage = [&](const Json &message) {
 				if(message.At("cmd").ToText() != "catch_success" || message.At("seatId").As<int>() != 1 ||
-					message.At("items").At(0).At("count").As<int64_t>() < FELT * ConfigTables::WeaponCost(message.At("weaponId").As<int>()))
+					message.At("items").At(0).At("count").As<int64_t>() <
+						FELT_SHOTS * ConfigTables::WeaponCost(message.At("weaponId").As<int>()))
 					return;
 				++felt[part];
 				gap = max(gap, Time::RealTime() - exchange(last, Time::RealTime()));
@@ -415,7 +416,7 @@ void Begin(int cannon, int players)
 		}
 
 		printf("%7d  %s: %d of %d run dry, %.0f s at most without a catch of %dx\n", ConfigTables::WeaponCost(cannon),
-			isForSmall ? "small fish" : "any fish", dry, players, longest / players, FELT);
+			isForSmall ? "small fish" : "any fish", dry, players, longest / players, FELT_SHOTS);
 		for(size_t part = 0; part < PARTS; ++part)
 			printf("        after %zu minutes %.0f coins, %.1f such catches a minute\n", (part + 1) * SECONDS / 60, coins[part] / players,
 				felt[part] / players / (SECONDS / 60));

@@ -76,17 +76,20 @@ vector<Offer> Offers()
 		{"Money Box", {"game", "piggy_bank_buy"}, {}},
 		{"Dash Pass", {"hall", "daily_task_system_buy_pass"}, {}},
 	};
+
 	for(int pack : {1, 2}) {
 		Offer &growth = all.emplace_back(Offer{"Growth Pack " + to_string(pack), {"growth_gift", "buy", {{"packageId", pack}}}, {}});
 		for(int level = 0; level < 5; ++level)
 			growth.laterRequests.push_back({"growth_gift", "get", {{"packageId", pack}, {"levelId", level}}});
 	}
+
 	all.push_back({
 		.name = "Golden balls",
 		.buy = {"store_fish", "buy", {{"prodId", "QX28TEXPINBALL0060"}}},
 		.laterRequests = vector<Request>(5, {"game", "get_pinball_v1_path", {{"b_pos", 3}}}),
 		.times = 500,
 	});
+
 	for(const Text &id : Config::products.rows.Keys())
 		all.push_back(OfferOf(id));
 	return all;
@@ -100,7 +103,7 @@ struct Gain {
 
 Gain Buy(const Offer &offer, int day)
 {
-	constexpr int64_t PLENTY = 1'000'000;
+	constexpr int64_t PLENTY_OF_COUPONS = 1'000'000;
 	Gain gain;
 	const double startTime = Sandbox::StartTime();
 
@@ -113,7 +116,7 @@ Gain Buy(const Offer &offer, int day)
 		level.Set("user_level", DAYS[day].level);
 		level.Set("task_system_open", 1);
 		account.notes.Set("slotsLevel", level);
-		account.Set(Account::COUPONS, PLENTY);
+		account.Set(Account::COUPONS, PLENTY_OF_COUPONS);
 
 		// Some offers exist only after the player has looked at them.
 		for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
@@ -123,11 +126,11 @@ Gain Buy(const Offer &offer, int day)
 
 		// Measured after the purchase, which may have brought a stronger cannon.
 		const double shot = double(Worth::ShotCost(account));
-		gain.price = PLENTY - account.Count(Account::COUPONS);
+		gain.price = PLENTY_OF_COUPONS - account.Count(Account::COUPONS);
 		for(int passed = 0; gain.price && passed < offer.days; ++passed) {
 			for(const Request &request : offer.laterRequests)
 				Ask(*server, request);
-			Sandbox::SkipTime(double(ServerDay::DAY));
+			Sandbox::SkipTime(double(ServerDay::DAY_SECONDS));
 		}
 
 		for(const auto &[thing, count] : account.ItemCounts()) {
@@ -199,8 +202,8 @@ void PrintHeading()
 
 void PrintRow(const Product &product, Shelf &shelf)
 {
-	constexpr int64_t DOLLAR = 10;
-	printf("| %lld | %s |", static_cast<long long>(product.price / DOLLAR), product.name.c_str());
+	constexpr int64_t COUPONS_PER_DOLLAR = 10;
+	printf("| %lld | %s |", static_cast<long long>(product.price / COUPONS_PER_DOLLAR), product.name.c_str());
 	for(size_t day = 0; day < size(DAYS); ++day) {
 		const Gain &gain = product.gains[day];
 		if(gain.price)

@@ -208,13 +208,13 @@ void PrintMedians(const char *name, map<int, vector<double>> figuresByDay, int p
 
 void PrintGifts(int players, const Sayings &sayings)
 {
-	constexpr int MONTH = 30;
+	constexpr int DAYS_PER_MONTH = 30;
 	Figures figures;
 	map<Text, int64_t> purse, atTable;
 	const double opened = Sandbox::StartTime();
 	for(int seed = 1; seed <= players; ++seed) {
 		Sandbox::SetStartTime(opened);
-		WeekPlayer player(CASUAL_WITHOUT_DOLLARS, unsigned(seed), sayings.opens, MONTH);
+		WeekPlayer player(CASUAL_WITHOUT_DOLLARS, unsigned(seed), sayings.opens, DAYS_PER_MONTH);
 		player.Play();
 		for(const WeekPlayer::Day &day : player.days) {
 			for(const auto &[source, coins] : day.coinsBySource)
@@ -321,7 +321,7 @@ vector<pair<const char *, Figure>> MonthFigures()
 
 void PrintMonth(int players, const Sayings &sayings, double onlyMinutes)
 {
-	constexpr int MONTH = 30;
+	constexpr int DAYS_PER_MONTH = 30;
 	vector<WeekPlayer::Style> styles{{"hurried", 14, 0.3}, CASUAL_WITHOUT_DOLLARS, {"keen", 90, 0.45}};
 	if(onlyMinutes)
 		erase_if(styles, [&](const WeekPlayer::Style &style) { return style.minutesPerDay != onlyMinutes; });
@@ -335,7 +335,7 @@ void PrintMonth(int players, const Sayings &sayings, double onlyMinutes)
 			table[name].emplace_back();
 		for(int seed = 1; seed <= players; ++seed) {
 			Sandbox::SetStartTime(opened);
-			WeekPlayer player(style, unsigned(seed), sayings.opens, MONTH);
+			WeekPlayer player(style, unsigned(seed), sayings.opens, DAYS_PER_MONTH);
 			player.Play();
 			for(const auto &[name, figure] : rows)
 				table[name].back().push_back(figure(player));
@@ -406,7 +406,7 @@ map<Text, Text> MarkYear(int year)
 	server->receiver = [&marks](const Json &message) { marks.Read(message); };
 
 	map<Text, Text> days;
-	for(; DateTime::Utc(server->Now()).year <= year; Sandbox::SkipTime(double(ServerDay::DAY))) {
+	for(; DateTime::Utc(server->Now()).year <= year; Sandbox::SkipTime(double(ServerDay::DAY_SECONDS))) {
 		marks = {};
 		for(auto [cmd, action] : {pair("cmp_rank", "competition_get_base_info"), {"activity_fish", "update"}})
 			server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", 28}}}});
@@ -432,7 +432,7 @@ void PrintYear()
 	size_t first = 0;
 	for(int month = 1; month <= 12; ++month) {
 		const DateTime start{YEAR, month}, end{YEAR + month / 12, month % 12 + 1};
-		const size_t length = size_t((end - start) / double(ServerDay::DAY));
+		const size_t length = size_t((end - start) / double(ServerDay::DAY_SECONDS));
 		printf("\n%-28s", start.Format("yyyy-MM").c_str());
 		for(size_t day = 1; day <= length; ++day)
 			printf("%zu", day % 10);
@@ -463,7 +463,7 @@ void WriteAccount(int days, const Sayings &sayings, const Text &file)
 	const auto now = time(nullptr);
 	for(unsigned seed = 1; seed <= PLAYERS; ++seed) {
 		// The clock has gone on while the previous players played.
-		Sandbox::SetStartTime(double(now - days * ServerDay::DAY) - Time::RealTime());
+		Sandbox::SetStartTime(double(now - days * ServerDay::DAY_SECONDS) - Time::RealTime());
 		WeekPlayer player(CASUAL_WITHOUT_DOLLARS, seed, sayings.opens, days);
 		player.Play();
 		account.emplace_back(double(player.GetAccount().Coins()) / double(Worth::ShotCost(player.GetAccount())),

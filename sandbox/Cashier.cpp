@@ -11,11 +11,12 @@ namespace {
 		Text orderId, prodId;
 		NOTED(orderId, prodId);
 	};
+
 	// Product ids by order, and orders that the platform was paid for and that are not delivered yet.
 	const Note<Json> OPEN_ORDERS{"orders", Json::Object()};
 	const Note<vector<PaidOrder>> PAID_ORDERS{"paid"};
 	// Both make the numbers of orders: when the player has first ordered something, and how many orders there were.
-	const Note<int64_t> FIRST_ORDER{"since"};
+	const Note<int64_t> ORDERS_SINCE{"since"};
 	const Note<int> ORDER_COUNT{"orderCount"};
 
 	vector<Cashier::Seller> &Sellers()
@@ -50,10 +51,10 @@ Text Cashier::PlaceOrder(const Text &prodId)
 	// Many orders are never paid, or paid with coupons, which need no order.
 	constexpr int MAX_ORDERS = 20;
 	Account &account = server.account;
-	if(!account.Has(FIRST_ORDER))
-		account.Write(FIRST_ORDER, int64_t(server.Now()));
+	if(!account.Has(ORDERS_SINCE))
+		account.Write(ORDERS_SINCE, int64_t(server.Now()));
 	account.Increase(ORDER_COUNT);
-	const Text orderId = to_string(account.Read(FIRST_ORDER)) + "-" + to_string(account.Read(ORDER_COUNT));
+	const Text orderId = to_string(account.Read(ORDERS_SINCE)) + "-" + to_string(account.Read(ORDER_COUNT));
 	Json orders = account.Read(OPEN_ORDERS);
 	if(orders.Size() >= MAX_ORDERS)
 		orders.Remove(orders.Members().At(0).name);
@@ -99,8 +100,8 @@ void Cashier::Deliver(const Goods &goods)
 Json Cashier::Receipt(const Text &prodId, const Goods &goods) const
 {
 	Json receipt{{"prodId", prodId}, {"content2", goods.content}};
-	if(int share = Relics::BonusPercent(server.account, ItemId::RELIC_WING); share && goods.content.Has("chip"))
-		receipt.Set("artifact_addition", {{"itemId", Account::RELIC_WING}, {"ratio", share}});
+	if(goods.content.Has("chip"))
+		Relics::AddBonus(server.account, receipt, ItemId::RELIC_WING);
 	return receipt;
 }
 

@@ -19,6 +19,7 @@ namespace {
 		int64_t until = 0;
 		NOTED(id, kind, from, time, text, gifts, until);
 	};
+
 	// The player's own letters, oldest first.
 	const Note<vector<Letter>> OWN_LETTERS{"letters"};
 	// The letter that the player has sent last, and when.
@@ -175,7 +176,7 @@ void Mailbox::WriteLetter(Account &account, double now, From kind, const Text &f
 	vector<Letter> letters = account.Read(OWN_LETTERS);
 	int id = letters.empty() ? FIRST_ID : letters.back().id + 1;
 	letters.push_back({id, kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, gifts,
-		days ? int64_t(now) + days * ServerDay::DAY : 0});
+		days ? int64_t(now) + days * ServerDay::DAY_SECONDS : 0});
 	account.Write(OWN_LETTERS, letters);
 }
 

@@ -7,6 +7,22 @@ class Account;
 
 // The other players of this world: those that sit at the fish tables, and some who do not.
 struct OtherPlayers {
+	struct Ranked {
+		int seat, robot, level;
+		int64_t coins, lasers;
+	};
+
+	// A competitor of a run.
+	struct Rival {
+		int64_t id, score;
+	};
+
+	// What lists show of a player.
+	struct Face {
+		Text name;
+		int vip;
+	};
+
 	// How many of them take turns at each seat of a table.
 	static constexpr int ROBOTS_PER_SEAT = 20;
 	static int64_t UserIdAt(int seat, int guest) { return 20000 + seat + 10 * guest; }
@@ -14,11 +30,11 @@ struct OtherPlayers {
 	static Text NameOf(const Account &account, int64_t userId);
 	// 0 for a player who does not exist.
 	static int64_t UserIdOf(const Account &account, const Text &name);
+	static int VipLevelOf(int64_t userId) { return int(userId / 10 + userId) % 5; }
+	// Name and VIP level, of another player or of the player.
+	static Face FaceOf(const Account &account, int64_t userId);
+
 	// The players in the ranking, the richest first.
-	struct Ranked {
-		int seat, robot, level;
-		int64_t coins, lasers;
-	};
 	static constexpr Ranked RANKED[] = {
 		{1, 3, 140, 887'229'855, 600},
 		{2, 5, 137, 431'748'253, 300},
@@ -38,18 +54,8 @@ struct OtherPlayers {
 
 	// The competitors of a run. Their scores scatter as people's do, and grow whenever one of them plays. The best has `best`
 	// in the end, the last one `least`; `share` of the run is over.
-	struct Rival {
-		int64_t id, score;
-	};
 	static std::vector<Rival> Rivals(int count, int64_t run, double best, double least, double share);
 	// How strong the competitors of a run are, between 0 and 1.
 	static double RivalStrength(int64_t run);
-	static int VipLevelOf(int64_t userId) { return int(userId / 10 + userId) % 5; }
-	// Name and VIP level for lists, of the player, too.
-	struct Face {
-		Text name;
-		int vip;
-	};
-	static Face FaceOf(const Account &account, int64_t userId);
 };
 }

@@ -5,7 +5,8 @@
 namespace Rivu {
 namespace {
 	Note<int> LevelNote(int id) { return {"artifact" + std::to_string(id)}; }
-	const Note<int64_t> LAST_REFILL{"greeted"};
+	// The last day on which the bell has greeted the player with coins.
+	const Note<int64_t> LAST_GREETING{"greeted"};
 }
 
 int Relics::Level(const Account &account, int id) { return account.Read(LevelNote(id)); }
@@ -13,14 +14,14 @@ int Relics::Level(const Account &account, int id) { return account.Read(LevelNot
 int Relics::PiecesMissing(const Account &account, int id)
 {
 	int missing = 0;
-	for(int level = Level(account, id); level < HIGHEST; ++level)
+	for(int level = Level(account, id); level < HIGHEST_LEVEL; ++level)
 		missing += PiecesNeededAt(level);
 	return missing;
 }
 
 bool Relics::Upgrade(Account &account, int id)
 {
-	if(!ItemId::IsRelic(id) || Level(account, id) == HIGHEST || !account.Charge(Account::Item(id), PiecesNeeded(account, id)))
+	if(!ItemId::IsRelic(id) || Level(account, id) == HIGHEST_LEVEL || !account.Charge(Account::Item(id), PiecesNeeded(account, id)))
 		return false;
 	account.Increase(LevelNote(id));
 	return true;
@@ -45,23 +46,23 @@ void Relics::PayRewards(Account &account, Json &answer, const Text &rewards)
 		AddBonus(account, answer);
 }
 
-void Relics::AddBonus(const Account &account, Json &answer)
+void Relics::AddBonus(const Account &account, Json &answer, int relic)
 {
-	if(int share = BonusPercent(account, ItemId::RELIC_BASIN))
-		answer.Set("artifact_addition", {{"itemId", Account::RELIC_BASIN}, {"ratio", share}});
+	if(int percent = BonusPercent(account, relic))
+		answer.Set("artifact_addition", {{"itemId", Account::Item(relic)}, {"ratio", percent}});
 }
 
 int64_t Relics::RefillCoins(Account &account, double now, int64_t shotCost)
 {
 	// For each level of the bell. The texts string_artifact_3554_1 and _2 say it, too.
 	constexpr int64_t SHOTS_PER_LEVEL = 50;
-	int64_t least = SHOTS_PER_LEVEL * Level(account, ItemId::RELIC_BELL) * shotCost;
-	if(ServerDay::WasDoneToday(account, now, LAST_REFILL))
+	const int64_t refilled = SHOTS_PER_LEVEL * Level(account, ItemId::RELIC_BELL) * shotCost;
+	if(ServerDay::WasDoneToday(account, now, LAST_GREETING))
 		return 0;
-	ServerDay::MarkDone(account, now, LAST_REFILL);
-	if(account.Coins() >= least)
+	ServerDay::MarkDone(account, now, LAST_GREETING);
+	if(account.Coins() >= refilled)
 		return 0;
-	account.Set(Account::COINS, least);
-	return least;
+	account.Set(Account::COINS, refilled);
+	return refilled;
 }
 }

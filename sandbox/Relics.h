@@ -5,7 +5,9 @@
 namespace Rivu {
 // Effects of the player's artifacts. Each is raised by its own pieces.
 struct Relics {
-	static constexpr int HIGHEST = 2;
+	static constexpr int HIGHEST_LEVEL = 2;
+	// By level. The texts string_artifact_3555_1 and its like say it, too.
+	static constexpr std::array<int, HIGHEST_LEVEL + 1> BONUS_PERCENT{0, 5, 8};
 
 	static int Level(const Account &account, int id);
 	// Pieces for the next level.
@@ -27,10 +29,9 @@ struct Relics {
 		return coins + coins * BonusPercent(account, ItemId::RELIC_WING) / 100;
 	}
 
-	// The bonus in percent. The texts string_artifact_3555_1 and its like say it, too.
-	static int BonusPercent(const Account &account, int id) { return Level(account, id) == 2 ? 8 : Level(account, id) * 5; }
-	// Adds to an answer that the basin has raised its reward.
-	static void AddBonus(const Account &account, Json &answer);
+	static int BonusPercent(const Account &account, int id) { return BONUS_PERCENT.at(size_t(Level(account, id))); }
+	// Adds to an answer by how much the relic has raised what it pays.
+	static void AddBonus(const Account &account, Json &answer, int relic = ItemId::RELIC_BASIN);
 	// Books the rewards that an answer lists, with the bonus of the basin, and adds that to the answer.
 	static void PayRewards(Account &account, Json &answer, const Text &rewards = "rewards");
 	// Once a day the bell fills the player's coins up to some shots of that cost. Returns the new sum, or 0 when there were enough.

@@ -136,7 +136,7 @@ void Sandbox::CountMinutes()
 	if(VisitNumber() && now < nextMinute)
 		return;
 	if(VisitNumber() && nextMinute)
-		ServerDay::CountTask(account, Now(), ServerDay::MINUTES);
+		ServerDay::AddToTask(account, Now(), ServerDay::MINUTES);
 	nextMinute = now + MINUTE;
 }
 

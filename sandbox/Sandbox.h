@@ -26,10 +26,11 @@ protected:
 // It runs in the client's own process, joined to NetCenter, or behind a real socket.
 class Sandbox : public LocalServer {
 public:
-	// The delay of each answer, in seconds.
-	static constexpr double LATENCY = 0.06;
 	using Handler = void (*)(Sandbox &server, const Json &request);
 	using Receiver = std::function<void(Json)>;
+
+	// The delay of each answer, in seconds.
+	static constexpr double LATENCY = 0.06;
 
 	explicit Sandbox(Text accountFile = "", Receiver receiver = nullptr);
 
@@ -45,11 +46,6 @@ public:
 	void Send(Json message, double later = 0);
 	// Sends a message of that name. It is about the fish tables, unless the result has another "gameId".
 	void Send(const Text &cmd, const Json &result, double later = 0);
-	// These are for tests of a bad connection. SetLag delays all messages, also those on their way; SetEcho sends each of them twice.
-	void SetLag(double seconds);
-	void SetEcho(bool isOn) { sendsTwice = isOn; }
-	// Drops messages of the last connection.
-	void ClearOutbox() { outbox.clear(); }
 	// Answers under the names of the request.
 	void Reply(const Json &request, Json result);
 	// Sends a data file, as an answer or unasked. False when there is none.
@@ -62,19 +58,6 @@ public:
 	bool SendMessageFile(const Text &name, const Json &params = {});
 	// The client has heard from another message than "chg" how much there is of that thing.
 	void MarkSent(const Text &thing) { sent[thing] = account.Count(thing); }
-
-	// Called after each answer, with the things that the player had before it.
-	static inline void (*onAnswer)(const Text &request, Account &account, const std::map<Text, int64_t> &before) = nullptr;
-
-	// The request that is being answered; empty during Update.
-	Text currentRequest;
-
-	// The server's clock, in seconds since 1970. It goes on with the game's clock.
-	double Now() const;
-	// What the server's clock showed when the game's began. Servers set it; walks, benches and tests also skip hours and days.
-	static double StartTime() { return startTime; }
-	static void SetStartTime(double time) { startTime = time; }
-	static void SkipTime(double seconds) { startTime += seconds; }
 
 	// The table or machine of that type, made when there is none; Open replaces it.
 	template <class P> P &Feature()
@@ -93,14 +76,32 @@ public:
 		return *fresh;
 	}
 
+	// The server's clock, in seconds since 1970. It goes on with the game's clock.
+	double Now() const;
+	// What the server's clock showed when the game's began. Servers set it; walks, benches and tests also skip hours and days.
+	static double StartTime() { return startTime; }
+	static void SetStartTime(double time) { startTime = time; }
+	static void SkipTime(double seconds) { startTime += seconds; }
+
+	// The request that is being answered; empty during Update.
+	const Text &CurrentRequest() const { return currentRequest; }
+	int VisitNumber() const { return getVisitNumber ? getVisitNumber() : 1; }
+
+	// These are for tests of a bad connection. SetLag delays all messages, also those on their way; SetEcho sends each of them twice.
+	void SetLag(double seconds);
+	void SetEcho(bool isOn) { sendsTwice = isOn; }
+	// Drops messages of the last connection.
+	void ClearOutbox() { outbox.clear(); }
+
 	Account account;
 	// Receives all messages: NetCenter unless another receiver is given.
 	Receiver receiver;
 	// The number of the player's visit, 0 while the player is away; 1 where nobody counts visits.
 	std::function<int()> getVisitNumber;
-	int VisitNumber() const { return getVisitNumber ? getVisitNumber() : 1; }
 	// Closes the player's connection, where there is one.
 	std::function<void()> hangUp;
+	// Called after each answer, with the things that the player had before it.
+	static inline void (*onAnswer)(const Text &request, Account &account, const std::map<Text, int64_t> &before) = nullptr;
 
 private:
 	struct QueuedMessage {
@@ -108,6 +109,7 @@ private:
 		// A delayed message is not sent to the next visit.
 		int visit;
 	};
+
 	void Enqueue(double at, Json message);
 	void SendChanges();
 	void SendDueMessages();
@@ -119,9 +121,11 @@ private:
 	Json ValueOf(const Text &placeholder, const Json &params) const;
 
 	static inline double startTime = 1'700'000'100;
+	Text currentRequest;
 	std::multimap<double, QueuedMessage> outbox;
 	double nextSave = 0, nextMinute = 0, lag = 0;
 	bool isLossReported = false, sendsTwice = false;
+	// What the client has been told of things and of gains.
 	std::map<Text, int64_t> sent, sentGains;
 	std::map<std::type_index, Obj<ServerFeature>> features;
 };

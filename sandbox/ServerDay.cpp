@@ -25,11 +25,11 @@ void ServerDay::SaveNotes(Account &account, const Json &notes)
 	account.Write(latestDay > day ? DAY_BEFORE : TODAY, notes);
 }
 
-double ServerDay::LastActiveDay(const Account &account, double now)
+double ServerDay::LastActiveDayStart(const Account &account, double now)
 {
 	for(const Note<Json> *kept : {&TODAY, &DAY_BEFORE})
 		if(int64_t day = DayOf(account.Read(*kept)); day >= 0 && day < DayNumber(now))
-			return double(day * DAY);
+			return double(day * DAY_SECONDS);
 	return 0;
 }
 
@@ -45,13 +45,13 @@ int64_t ServerDay::StartOffer(Account &account, double now, const Note<int64_t> 
 	return account.Read(end);
 }
 
-int64_t ServerDay::TaskCount(const Account &account, double now, int task)
+int64_t ServerDay::TaskProgress(const Account &account, double now, int task)
 {
 	return Read(account, now, Note<int64_t>{std::to_string(task)});
 }
 
-void ServerDay::CountTask(Account &account, double now, Task task, int64_t by)
+void ServerDay::AddToTask(Account &account, double now, Task task, int64_t by)
 {
-	Write(account, now, Note<int64_t>{std::to_string(task)}, TaskCount(account, now, task) + by);
+	Write(account, now, Note<int64_t>{std::to_string(task)}, TaskProgress(account, now, task) + by);
 }
 }

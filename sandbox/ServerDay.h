@@ -21,22 +21,22 @@ struct ServerDay {
 		STAKED = 12
 	};
 
-	static constexpr int64_t DAY = DateTime::DAY_SECONDS;
+	static constexpr int64_t DAY_SECONDS = DateTime::DAY_SECONDS;
 	// Days since 1970.
-	static int64_t DayNumber(double now) { return int64_t(now) / DAY; }
-	static int64_t SecondsLeft(double now) { return DAY - int64_t(now) % DAY; }
+	static int64_t DayNumber(double now) { return int64_t(now) / DAY_SECONDS; }
+	static int64_t SecondsLeft(double now) { return DAY_SECONDS - int64_t(now) % DAY_SECONDS; }
 	// Weeks begin on Monday, day 0.
 	static int64_t WeekNumber(double now) { return (DayNumber(now) + 3) / 7; }
 	static constexpr int SUNDAY = 6;
 	static int Weekday(double now) { return int((DayNumber(now) + 3) % 7); }
-	static int64_t WeekSecondsLeft(double now) { return SecondsLeft(now) + (SUNDAY - Weekday(now)) * DAY; }
+	static int64_t WeekSecondsLeft(double now) { return SecondsLeft(now) + (SUNDAY - Weekday(now)) * DAY_SECONDS; }
 
 	// The points of a day's tasks for the week. They count twice on the last day, so that a player who missed a day can still reach the
 	// end.
-	static int WeekPoints(int64_t day, int points) { return Weekday(double(day * DAY)) == SUNDAY ? 2 * points : points; }
+	static int WeekPoints(int64_t day, int points) { return Weekday(double(day * DAY_SECONDS)) == SUNDAY ? 2 * points : points; }
 
-	static void CountTask(Account &account, double now, Task task, int64_t by = 1);
-	static int64_t TaskCount(const Account &account, double now, int task);
+	static void AddToTask(Account &account, double now, Task task, int64_t by = 1);
+	static int64_t TaskProgress(const Account &account, double now, int task);
 
 	// Notes of a day, which begin anew with the next one. Those of the day before are kept for rewards that were not collected.
 	template <class T> static T Read(const Account &account, double now, const Note<T> &note)
@@ -67,8 +67,8 @@ struct ServerDay {
 	static int64_t OfferEnd(const Account &account, double now, const Note<int64_t> &end, int64_t seconds);
 	// Notes that the player has seen the offer, and returns when it ends.
 	static int64_t StartOffer(Account &account, double now, const Note<int64_t> &end, int64_t seconds);
-	// The last day before this one on which the player did something; 0 when there was none.
-	static double LastActiveDay(const Account &account, double now);
+	// When the last day before this one began on which the player did something; 0 when there was none.
+	static double LastActiveDayStart(const Account &account, double now);
 
 private:
 	// A copy of that day's notes.

@@ -95,7 +95,7 @@ optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double no
 	if(day && (day < entry.firstDay || account.Read(Notes::BEST_CANNON) < entry.weaponId))
 		return {};
 	if(!entry.length)
-		return Run{(today - day + entry.firstDay) * ServerDay::DAY, Run::NEVER, 0};
+		return Run{(today - day + entry.firstDay) * ServerDay::DAY_SECONDS, Run::NEVER, 0};
 
 	// For players who have been here for longer features follow each other, unless they take turns.
 	constexpr int64_t LONGEST_TURN = 3;
@@ -108,6 +108,6 @@ optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double no
 	const int64_t begins = first + number * step;
 	if(today >= begins + entry.length || (!entry.interval && number))
 		return {};
-	return Run{begins * ServerDay::DAY, (begins + entry.length) * ServerDay::DAY, int(number)};
+	return Run{begins * ServerDay::DAY_SECONDS, (begins + entry.length) * ServerDay::DAY_SECONDS, int(number)};
 }
 }

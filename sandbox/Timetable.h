@@ -12,6 +12,7 @@ struct Timetable {
 		int64_t begins = 0, ends = 0;
 		int number = 0;
 	};
+
 	// None while the feature is closed. One that stays for good ends at NEVER.
 	static std::optional<Run> CurrentRun(const Account &account, double now, const Text &what);
 	static bool IsOpen(const Account &account, double now, const Text &what) { return bool(CurrentRun(account, now, what)); }

@@ -85,8 +85,8 @@ namespace {
 	// Whether two names differ by one letter, or by two that have changed places. A digit does not count, since parts are numbered, too.
 	bool IsNearly(string_view a, string_view b)
 	{
-		constexpr size_t SHORTEST = 4;
-		if(min(a.size(), b.size()) < SHORTEST)
+		constexpr size_t MIN_WORD_LENGTH = 4;
+		if(min(a.size(), b.size()) < MIN_WORD_LENGTH)
 			return false;
 		const size_t sameStart = size_t(ranges::mismatch(a, b).in1 - a.begin());
 		a.remove_prefix(sameStart);
@@ -260,7 +260,7 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		check(text->node->name != "price" || !hasDigit, text->text, "the price " + text->text + " is written by hand: a PriceTag reads it");
 	}
 	for(Ref<PriceTag> tag : root.FindAll<PriceTag>(true))
-		check(tag->Price(), tag->of, "nothing has the price of " + tag->of);
+		check(tag->Price(), tag->id, "nothing has the price of " + tag->id);
 	for(Ref<PopupButton> button : root.FindAll<PopupButton>(true))
 		check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view,
 			"there is no window " + button->bundle + "/" + button->view);

@@ -14,6 +14,7 @@ public:
 		// Where it begins in the file.
 		size_t position = 0;
 	};
+
 	// The last two names of a call: Popup and Show for Rivu::Popup::Show<Shop>(..).
 	struct Call {
 		Text scope;

@@ -31,14 +31,14 @@ double Difference(const Pixels &before, const Pixels &after)
 {
 	if(before.width != after.width || before.height != after.height)
 		return 1;
-	constexpr int VISIBLE = 32;
+	constexpr int VISIBLE_DIFFERENCE = 32;
 	Pixels a = before.Halved().Halved(), b = after.Halved().Halved();
 	size_t count = 0;
 	for(size_t i = 0; i < a.data.size(); ++i) {
 		int greatest = 0;
 		for(int shift = 0; shift < 24; shift += 8)
 			greatest = max(greatest, abs(int(a.data[i] >> shift & 255) - int(b.data[i] >> shift & 255)));
-		count += greatest > VISIBLE;
+		count += greatest > VISIBLE_DIFFERENCE;
 	}
 	return double(count) / double(max<size_t>(a.data.size(), 1));
 }

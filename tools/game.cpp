@@ -111,7 +111,7 @@ Text PlayerSteps(unsigned number)
 {
 	constexpr array PLAYERS{"newcomer", "day 3", "day 5", "day 7", "user:chip 900000000\ngiven user:conch 90000"};
 	constexpr array MORE{"luck 1", "tour yes", "tour other", "quest {}", "user:chip 3000", "gunLevel 2127\ngiven gunNow 2127",
-		"lotteryFishNum 4", "seasonLength 200", "pearlSeconds 150", "popups 1",
+		"lotteryFishNum 4", "seasonSeconds 200", "pearlSeconds 150", "popups 1",
 		R"(slotsLevel {"user_level": 12, "user_level_exp": 400000, "total_exp": 900000, )"
 		R"("max_level": 100, "max_bet_multiple": 27, "task_system_open": 1, "next_level_gain": [{"name": "user:chip", "count": 12000}]})"};
 	constexpr unsigned ONE_IN = 4;

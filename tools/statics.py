@@ -14,7 +14,7 @@ KEPT = {
     # Places on the screen, and nodes that are there now.
     "GoldFly::hallCoinPos", "SlotsGameUITotalWin::totalWinPos", "MachineModel::playing", "SlotsEffect::shakenEffects", "AttentionCue::cues",
     # The table, as long as the player sits there.
-    "WinPanelPlaces::reserved", "WinPanelPlaces::middle", "TableDimmer::all", "EndTimeout::isDelivering",
+    "TableStage::middle", "TableDimmer::all", "EndTimeout::isDelivering",
     *("Game::" + part for part in ("table", "clock", "startTime", "players", "play", "fishManager", "bulletManager")),
 }
 found = False

@@ -328,8 +328,10 @@ void MailView::OnChatPrivateSend()
 {
 	int64_t to = 0;
 	Texts::TryInt64(idInput->GetText(), to);
-	if(to < 1 || to == Me::userId || Texts::Trim(contentInput->GetText()).empty())
-		return MessageTip::ShowText(to < 1 || to == Me::userId ? "string_shuruwanjiaID" : "string_mail_write");
+	if(to < 1 || to == Me::userId)
+		return MessageTip::ShowText("string_shuruwanjiaID");
+	if(Texts::Trim(contentInput->GetText()).empty())
+		return MessageTip::ShowText("string_mail_write");
 	receiver = to;
 	RequestButton::Send(btnSendMail, [&] { SlotsMsgFactory::SlotsInboxPrivateChatCheckID(receiver); });
 }

@@ -16,5 +16,6 @@ public:
 private:
 	int64_t Amount() const;
 };
+
 constexpr const char *NamesOf(BalanceLabel::Kind) { return "coins diamonds coupons medals"; }
 }

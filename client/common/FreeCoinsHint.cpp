@@ -22,7 +22,7 @@ namespace {
 	};
 }
 
-void FreeCoinsHint::ShowHint()
+void FreeCoinsHint::Show()
 {
 	MessageBox::Ask(Texts::Format(Config::Str("string_relief_used_up"), {Readable::FormatCountdown(ServerClock::SecondsLeftToday())}),
 		"string_free_title", {&Service<FreeCoins>(), &FreeCoins::Open});

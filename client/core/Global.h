@@ -14,6 +14,8 @@ public:
 	static bool IsLanguage(const Text &lang) { return lang == "EN" || lang == "CN" || lang == "TW"; }
 	static bool IsVersion(const Text &version);
 	static inline Restricted<&IsLanguage> lang = "EN";
+	// The setting that keeps the player's choice.
+	static constexpr const char *LANGUAGE_SETTING = "lang";
 	static inline Text SystemLanguage = "English";
 	static inline Text clientId = "Android_5.33_qxGuest,facebook.googleplay.0-hall28.googleplay.my";
 	static inline Text originalDeviceId;

@@ -23,6 +23,7 @@ struct SkillId {
 		SUPER_HAMMER,
 		PALM
 	};
+
 	static constexpr bool IsLaser(int skillId) { return skillId >= LASER1 && skillId <= LASER4; }
 };
 }

@@ -11,6 +11,7 @@ template <class T> struct WrappedValue : Shared {
 	explicit WrappedValue(T value) : value(std::move(value)) {}
 	const T value;
 };
+
 template <class T> Variant Wrap(T value) { return New<WrappedValue<T>>(std::move(value)); }
 template <class T> Variant Wrap(std::optional<T> value) { return value ? Wrap(std::move(*value)) : Variant(); }
 template <class T> const T &Unwrap(const Variant &box) { return box.As<Obj<WrappedValue<T>>>()->value; }

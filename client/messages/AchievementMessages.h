@@ -48,6 +48,7 @@ struct AchievementInfo {
 		float process = 0, total = 0;
 		void Read(const Json &in);
 	};
+
 	struct AchieveSub {
 		struct AchieveDetail : Shared {
 			int64_t achievement_id = 0, count = 0;
@@ -63,6 +64,7 @@ struct AchievementInfo {
 			// The answer to a claim names the values.
 			void Read(const Json &in);
 		};
+
 		Text name;
 		int32_t sub_id = 0, main_id = 0;
 		void Read(const Json &in);

@@ -14,6 +14,7 @@ struct ActivityItemData {
 	int32_t isNew = 0, isOpen = 0;
 	void Read(const Json &in);
 };
+
 struct ActivityUpdate {
 	std::vector<ActivityItemData> info;
 	void Read(const Json &in);
@@ -41,6 +42,7 @@ struct DailyTaskItemData {
 	float v = 0;
 	void Read(const Json &in) { READ(in, Id, v); }
 };
+
 struct DailyTaskUpdate {
 	static constexpr bool isDelayable = true;
 	int32_t totalValue = 0;
@@ -140,6 +142,7 @@ private:
 	static Text GetItemIcon(const Text &item, int64_t count);
 	static Vec2 GetItemScale(const Text &item);
 };
+
 struct GrowUpUpdate {
 	int32_t code = 0;
 	// Reason of a refusal.
@@ -177,6 +180,7 @@ struct magicRewardItem {
 	Text name;
 	void Read(const Json &in) { READ(in, count, name); }
 };
+
 struct rewardItem {
 	int32_t pos = 0, unlockday = 0;
 	magicRewardItem reward;
@@ -187,6 +191,7 @@ struct rewardItem {
 		READ_REQUIRED(in, reward);
 	}
 };
+
 struct MagicRewardList {
 	std::vector<rewardItem> rewardArr;
 	void Read(const Json &in) { ReadRequiredMember(in, "res", rewardArr); }
@@ -200,6 +205,7 @@ struct magicSlotResult {
 	magicRewardItem reward;
 	void Read(const Json &in);
 };
+
 struct MagicSlotResult {
 	magicSlotResult slotResult;
 	void Read(const Json &in) { ReadMember(in, "res", slotResult); }

@@ -16,6 +16,7 @@ struct BigMonsterRanking : Shared {
 		List<NianReward> rewards;
 		void Read(const Json &in) { READ(in, userName, userIcon, vip_level, hasShareBuff, userId, damage, rewards); }
 	};
+
 	// The player who has killed the Sea Beast; 0 when it has escaped.
 	int64_t catchUserId = 0;
 	int32_t catchUserVipLevel = 0;

@@ -10,15 +10,18 @@ struct GameData {
 		int32_t reward = 0;
 		void Read(const Json &in) { READ(in, isFirstRecharged, reward); }
 	};
+
 	struct MenuWords {
 		Text communicate, cs;
 		int32_t cstype = 0, huanqu = 0;
 		void Read(const Json &in) { READ(in, communicate, cs, cstype, huanqu); }
 	};
+
 	struct ShareInfo {
 		int32_t cj = 0, dns = 0, dnsup = 0, dtfx = 0, fxzl = 0, hdfx = 0, hfs = 0, hyyq = 0, jjc = 0, xns = 0;
 		void Read(const Json &in) { READ(in, cj, dns, dnsup, dtfx, fxzl, hdfx, hfs, hyyq, jjc, xns); }
 	};
+
 	struct SharePointIds {
 		Text cjfx, djfx, hbfx, hdfx, hyyq, hyzh, jjj, jjjgg, scfx, scgg, sign, signgg, sjfx, sjgg, sscs, sslx, table;
 
@@ -27,19 +30,23 @@ struct GameData {
 			READ(in, cjfx, djfx, hbfx, hdfx, hyyq, hyzh, jjj, jjjgg, scfx, scgg, sign, signgg, sjfx, sjgg, sscs, sslx, table);
 		}
 	};
+
 	struct LimitTimeInfo {
 		Text startTime, endTime;
 		void Read(const Json &in) { READ(in, startTime, endTime); }
 	};
+
 	struct ShareConfig {
 		int32_t code = 0, count = 0, needShareGroup = 0;
 		void Read(const Json &in) { READ(in, code, count, needShareGroup); }
 	};
+
 	struct CardBookSendCardInfo {
 		int32_t send_open_state = 0;
 		Map<Text, Text> productDescs;
 		void Read(const Json &in);
 	};
+
 	// Rewards for returning players of a high VIP level, day by day.
 	struct HighVipBack {
 		struct DayInfo {
@@ -47,10 +54,12 @@ struct GameData {
 			int32_t value = 0, state = 0;
 			void Read(const Json &in) { READ(in, day, value, state); }
 		};
+
 		struct RewardItem {
 			int32_t itemId = 0, count = 0;
 			void Read(const Json &in);
 		};
+
 		int32_t uidType = 0, is_login_first = 0, leftSeconds = 0, dayIndex = 0;
 		std::map<int32_t, DayInfo> days;
 		std::map<int32_t, std::vector<RewardItem>> rewards;
@@ -116,6 +125,7 @@ struct GameData {
 
 		void Read(const Json &in);
 	};
+
 	int32_t gameId = 0;
 	int64_t userId = 0;
 	GData gdata;

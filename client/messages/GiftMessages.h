@@ -14,6 +14,7 @@ struct GiftStore {
 		// What one card pays at a table, if the item is a card.
 		int64_t worth = 0;
 	};
+
 	struct Package {
 		Text prodId, icon, desc, tips, value, buyType;
 		// "life" or "perDay".
@@ -62,6 +63,7 @@ struct GrowthGiftInfo {
 		Rewards items;
 		void Read(const Json &in);
 	};
+
 	struct Package {
 		int32_t packageId = 0, price = 0, value = 0;
 		Text packageName;
@@ -111,6 +113,7 @@ struct MsgWeaponPrivilege : Shared {
 		Text itemIcon, itemTitle, itemDesc;
 		void Read(const Json &in);
 	};
+
 	std::vector<Text> privilegeUnlocked, privilegelocked, privilegeLoop;
 	std::vector<Item> items;
 	Text value, prodId;
@@ -128,6 +131,7 @@ struct DoleUpdate {
 		int32_t maxMultiple = 0;
 		int64_t gold = 0;
 	};
+
 	int32_t code = 0;
 	int64_t endTime = 0;
 	// Above 0 when the server wants the offer to be shown.

@@ -13,6 +13,7 @@ struct HuntMessage {
 		Text name;
 		void Read(const Json &in) { READ(in, count, name); }
 	};
+
 	int32_t gameId = 0;
 	int64_t userId = 0;
 	// 0 for success.
@@ -59,6 +60,7 @@ struct SeckillingRank {
 		int32_t rank = 0;
 		void Read(const Json &in) { READ(in, score, rank); }
 	};
+
 	struct RankDataClass {
 		struct DetailClass {
 			int64_t rankValue = 0;
@@ -66,6 +68,7 @@ struct SeckillingRank {
 			int32_t vip = 0;
 			void Read(const Json &in) { READ(in, rankValue, name, headUrl, vip); }
 		};
+
 		int64_t userId = 0;
 		int32_t rank = 0;
 		DetailClass detail;
@@ -76,11 +79,13 @@ struct SeckillingRank {
 			READ_REQUIRED(in, detail);
 		}
 	};
+
 	struct RankRewardClass {
 		Text name;
 		int64_t count = 0;
 		void Read(const Json &in) { READ(in, name, count); }
 	};
+
 	int32_t gameId = 0, reason = 0;
 	int64_t userId = 0;
 	MyselfClass myself;
@@ -98,11 +103,13 @@ struct HeroRankData {
 			Text un;
 			void Read(const Json &in) { READ(in, uid, score, un); }
 		};
+
 		struct RewardInfoClass {
 			int64_t count = 0;
 			Text name, textName;
 			void Read(const Json &in) { READ(in, count, name, textName); }
 		};
+
 		int32_t ownRank = 0;
 		int64_t ownScore = 0, nowTs = 0;
 		// Today's and yesterday's hunters.
@@ -116,6 +123,7 @@ struct HeroRankData {
 			READ_REQUIRED(in, nowRanks, ysRanks, everydaySuperRewardForClientShow);
 		}
 	};
+
 	int32_t gameId = 0;
 	int64_t userId = 0;
 	ResClass res;

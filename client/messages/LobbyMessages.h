@@ -12,6 +12,7 @@ struct RoomListMessage {
 		Text sceneName;
 		void Read(const Json &in) { READ(in, min_chip, gLv, rid, ol, sceneName); }
 	};
+
 	int32_t gameId = 0;
 	std::vector<Room> rooms;
 
@@ -69,12 +70,15 @@ struct PaidMessage {
 protected:
 	void ReadPaid(const Json &in, const char *member);
 };
+
 struct MonthMemberReward : PaidMessage {
 	void Read(const Json &in) { ReadPaid(in, "reward"); }
 };
+
 struct CodeGift : PaidMessage {
 	void Read(const Json &in) { ReadPaid(in, "rwitems"); }
 };
+
 struct MailReceive : PaidMessage {
 	// A message for the player when the server pays without a request; else empty.
 	Text text;
@@ -85,9 +89,11 @@ struct MailReceive : PaidMessage {
 		READ(in, text);
 	}
 };
+
 struct SigninCheckin : PaidMessage {
 	void Read(const Json &in) { ReadPaid(in, "rwd"); }
 };
+
 using MsgMonthMemReward = Result<MonthMemberReward>;
 using MsgCodeGift = Result<CodeGift>;
 using MsgMailReceive = Result<MailReceive>;
@@ -99,6 +105,7 @@ struct SignInUpdate {
 		Text kindId;
 		void Read(const Json &in) { READ(in, kindId); }
 	};
+
 	int32_t isCheckined = 0, days = 0;
 	std::vector<int32_t> especial, count;
 	std::vector<Kind> items;
@@ -117,6 +124,7 @@ struct MailAssets {
 	int64_t count = 0;
 	void Read(const Json &in) { READ(in, itemId, count); }
 };
+
 struct MailAttachment {
 	Text typeid_, eventid;
 	int32_t eventparam = 0;
@@ -135,6 +143,7 @@ struct Mails {
 		std::optional<MailAttachment> attachment;
 		void Read(const Json &in);
 	};
+
 	Text action;
 	// 1 for mails of the system, 4 for mails of players.
 	int32_t typeId = 0, recvCnt = 0, msgCnt = 0, readid = 0, code = -1;

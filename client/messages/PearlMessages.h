@@ -55,6 +55,7 @@ struct MsgPearBankruptGiftInfo {
 	Text exchange_item, product_id;
 	void Read(const Json &in);
 };
+
 struct PearlBankruptGift {
 	bool isOpen = false;
 	TimeLeft countdown;

@@ -22,6 +22,7 @@ struct StoreConfigFishUpdate {
 		int64_t count = 0;
 		void Read(const Json &in);
 	};
+
 	// Goods for coupons. `innerId` is their row in the table of goods, which has the price.
 	struct StoreChip {
 		Text id, pt;
@@ -42,6 +43,7 @@ struct StoreConfigFishUpdate {
 		int32_t hydtNum = 0, dbsNum = 0;
 		void Read(const Json &in);
 	};
+
 	struct StoreGift {
 		Text id;
 		int32_t vipPoint = 0;
@@ -49,6 +51,7 @@ struct StoreConfigFishUpdate {
 		Rewards items;
 		void Read(const Json &in);
 	};
+
 	std::vector<MedalShopItem> medalShopList;
 	std::vector<StoreChip> chipShopLists;
 	std::vector<StoreDiamond> diamondShopLists;

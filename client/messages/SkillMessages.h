@@ -71,6 +71,7 @@ struct SkillReturn {
 		int32_t itemId = 0, count = 0;
 		void Read(const Json &in) { READ(in, itemId, count); }
 	};
+
 	int32_t skillId = 0;
 	Gain gain;
 

@@ -79,6 +79,7 @@ struct MsgTreasureTask : Shared {
 		Map<Text, int32_t> catchDic;
 		void Read(const Json &in);
 	};
+
 	// "ready", "start", "rank" or "finish".
 	Text action;
 	// Whether the game itself ends the race, since the server's message is overdue.
@@ -135,6 +136,7 @@ struct NewUserTask {
 			reward = ListedRewards(in.At("reward"));
 		}
 	};
+
 	int32_t code = 0;
 	bool new_user_task_can_show = false;
 	Info new_user_task_info;

@@ -13,6 +13,7 @@ struct CaughtFish {
 
 	Map<int32_t, int64_t> items;
 };
+
 // A position in the server's coordinates: fractions of the table from its centre, as seats 1 and 2 see it.
 struct AimPoint {
 	void ReadLoc(const Json &in);
@@ -50,6 +51,7 @@ struct LaserHit {
 		int64_t chip = 0, dmd = 0, card = 0;
 		void Read(const Json &in) { READ(in, chip, dmd, card); }
 	};
+
 	bool isCatched = false;
 	int32_t seatId = 0, fId = 0;
 	Gain gain;

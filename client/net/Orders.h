@@ -27,6 +27,7 @@ struct Orders {
 		bool isForMoney = false;
 		void Read(const Json &in) { READ(in, prodId, orderId, isForMoney); }
 	};
+
 	static std::vector<Unsettled> OpenOrders();
 	// Whether a payment through the platform may still be under way.
 	static bool AwaitsPayment() { return std::ranges::any_of(OpenOrders(), &Unsettled::isForMoney); }

@@ -41,12 +41,14 @@ namespace {
 		set<int> presses;
 		bool isOver = false, isMissed = false;
 	};
+
 	struct Query {
 		Text name;
 		Json request;
 		int64_t asked;
 		int retries = 0, refusals = 0;
 	};
+
 	// The queries of one name.
 	struct QueryState {
 		// The numbers of the unanswered queries, with the times of sending.
@@ -59,10 +61,12 @@ namespace {
 		int awaited;
 		bool isAnswered;
 	};
+
 	struct Received {
 		size_t hash;
 		int64_t time;
 	};
+
 	// The time of each message's last arrival.
 	PerPlayer<map<Text, int64_t>> arrived;
 	// Messages that could not be read. The first failure does not count as an arrival, the next ones do.
@@ -155,7 +159,9 @@ namespace {
 			// A button press includes the queries that follow a query's answer, but not those after a ONCE_ONLY answer.
 			if(answeredQuery)
 				query.presses.insert(causingPresses.begin(), causingPresses.end());
-			query = {std::move(query.pending), std::move(query.presses), Intent::Latest(), Time::Now(), query.awaited, false};
+			query.intent = Intent::Latest();
+			query.lastSent = Time::Now();
+			query.isAnswered = false;
 			if(!RequestTracker::IsOnceOnly(lastRequest))
 				lastRequest = requestCount;
 		}

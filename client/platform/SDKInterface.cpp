@@ -32,6 +32,15 @@ namespace {
 		return code;
 	}
 
+	// What the platform has kept of its last login.
+	constexpr const char *LOGIN_TYPE = "lastLoginType", *LOGIN_TOKEN = "lastLoginToken";
+
+	void SaveLoginType(const Text &type)
+	{
+		Settings::Remove(LOGIN_TOKEN);
+		Settings::SetText(LOGIN_TYPE, type);
+	}
+
 	// Another company's service, which takes the same form of commands as the platform.
 	void CallCustomerService(const Json &command) { Sdk::Call("callSDKFunction", command.DumpIndented()); }
 }
@@ -66,16 +75,14 @@ void SDKInterface::SendRequest(const Text &path, Params params, void (SDKInterfa
 
 void SDKInterface::loginByType(const Text &typeName)
 {
-	Settings::Remove("lastLoginToken");
-	Settings::SetText("lastLoginType", typeName);
+	SaveLoginType(typeName);
 	if(typeName == "qxGuest")
 		loginByGuest();
 }
 
 void SDKInterface::loginByGuest()
 {
-	Settings::Remove("lastLoginToken");
-	Settings::SetText("lastLoginType", "qxGuest");
+	SaveLoginType("qxGuest");
 	SendRequest("open/v4/user/ios/creategt?", {}, &SDKInterface::OnGuest);
 }
 
@@ -96,8 +103,7 @@ void SDKInterface::Fail(int code, const Text &text)
 
 void SDKInterface::loginByToken(const Text &token)
 {
-	Settings::Remove("lastLoginToken");
-	Settings::SetText("lastLoginType", "qxAccount");
+	SaveLoginType("qxAccount");
 	SendRequest("open/v4/user/ios/lbtoken?", {{"token", token}}, &SDKInterface::OnToken);
 }
 
@@ -110,8 +116,8 @@ void SDKInterface::OnToken(int code, Text text)
 		return EventCenter::Trigger("login_success_ret", {result});
 	// The owner of the connection to the game server closes it on this event.
 	EventCenter::Trigger("sdk_login_failed");
-	Settings::Remove("lastLoginType");
-	Settings::Remove("lastLoginToken");
+	Settings::Remove(LOGIN_TYPE);
+	Settings::Remove(LOGIN_TOKEN);
 	EventCenter::Trigger("login_failed_ret", {result});
 }
 
@@ -233,8 +239,7 @@ void ZWAndroidInterface::Send(initializer_list<pair<const char *, Text>> members
 
 void ZWAndroidInterface::loginByType(const Text &typeName)
 {
-	Settings::Remove("lastLoginToken");
-	Settings::SetText("lastLoginType", typeName);
+	SaveLoginType(typeName);
 	Log::Info("************  call sdk loginByType " + typeName);
 	Send({{"cmd", "loginByType"}, {"loginType", typeName}});
 }

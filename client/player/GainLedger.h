@@ -44,6 +44,7 @@ private:
 		int itemId;
 		int64_t count;
 	};
+
 	// What can have arrived for the present message, told or not.
 	int64_t ArrivedSinceRequest(int itemId) const;
 

@@ -2,6 +2,7 @@
 
 #include "EventCenter.h"
 #include "Global.h"
+#include "LoginSettings.h"
 #include "Reflect.h"
 #include "Settings.h"
 
@@ -43,10 +44,11 @@ void Me::ForceLogout()
 
 void Me::ClearLoginInfo()
 {
-	for(const char *key : {"last_login_type", "login_userId", "login_token", "login_authorCode", "login_userList", "mobile"})
+	// Only older versions have kept these.
+	for(const char *key : {"login_authorCode", "login_userList", "mobile"})
 		Settings::Remove(key);
 	Settings::SetInt("disable_auto_login", 1);
-	Settings::Save();
+	LoginSettings::Clear();
 }
 
 void Me::SetLevelUp(bool isNew, int32_t level, int64_t exp, int64_t totalExp)

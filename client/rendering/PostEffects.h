@@ -93,6 +93,7 @@ public:
 protected:
 	void Draw(Obj<Texture> source, Obj<RenderTarget> dest) override;
 };
+
 constexpr const char *NamesOf(CameraBloom1::Resolution) { return "Low High"; }
 constexpr const char *NamesOf(CameraBloom1::BlurType) { return "Standard Sgx"; }
 
@@ -124,6 +125,7 @@ private:
 	// The last frame with a blur.
 	int64_t frame = 0;
 };
+
 constexpr const char *NamesOf(CameraBlur::BlurType) { return "StandardGauss SgxGauss"; }
 }
 

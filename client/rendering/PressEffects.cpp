@@ -52,6 +52,19 @@ REFLECT(ButtonEffect, Component) {}
 REFLECT(UITouchEffect, Component) {}
 }
 
+namespace NS_SLOTS {
+void UITouchEffect::OnFrame()
+{
+	if(!Input::WasPressed())
+		return;
+	Ref<Node> sparks = node->Child(0);
+	sparks->localPos = Touch::ToLocal(*node, Input::Pos());
+	sparks->Get<ParticleSystem>()->Play();
+}
+
+REFLECT(UITouchEffect, Component) {}
+}
+
 void ButtonPress::OnPointerUp(const Pointer &)
 {
 	CancelPress();

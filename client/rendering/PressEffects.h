@@ -48,6 +48,14 @@ private:
 };
 }
 
+namespace NS_SLOTS {
+// The same at the machines, where there are no fish: sparks at each touch.
+class UITouchEffect : public Component {
+public:
+	void OnFrame() override;
+};
+}
+
 // Callbacks for a finger that stays on the node, leaves it, or is lifted.
 class ButtonPress : public Rivu::LongPress {
 public:

@@ -48,5 +48,6 @@ public:
 	FullType fullType = ExpandFull;
 	bool ResizeByScale = false;
 };
+
 constexpr const char *NamesOf(UIFullScreen::FullType) { return "ExpandFull MatchWidth MatchHeight Fit"; }
 }

@@ -2,14 +2,11 @@
 
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
-#include "Input.h"
 #include "ItemId.h"
 #include "Numbers.h"
-#include "Particles.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "SlotsAudio.h"
-#include "Touch.h"
 #include "View.h"
 
 using namespace std;
@@ -67,18 +64,18 @@ void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> purse)
 	// The sum covers the balance, which has grown by the time the sum disappears. The coins land on the icon at its left.
 	constexpr float ICON_WIDTH = 40;
 	const Ref<Node> balance = purse->Parent();
-	told->node->SetParent(balance, false);
-	told->node->size = balance->Size() - Vec2{ICON_WIDTH, 0};
-	told->node->localPos = {ICON_WIDTH / 2, 0, 0};
-	told->text = "+" + Numbers::Format(sum);
+	sumLabel->node->SetParent(balance, false);
+	sumLabel->node->size = balance->Size() - Vec2{ICON_WIDTH, 0};
+	sumLabel->node->localPos = {ICON_WIDTH / 2, 0, 0};
+	sumLabel->text = "+" + Numbers::Format(sum);
 	if(GameReward::onTold)
 		GameReward::onTold(GameReward::FLIGHT, "", {MsgGiftItem(Money::COINS, sum, MsgGiftItem::NEVER)});
 }
 
 void SlotsEffectGoldFly::OnDestroy()
 {
-	if(told)
-		Destroy(told->node);
+	if(sumLabel)
+		Destroy(sumLabel->node);
 }
 
 // Delays every second coin a little, so that the rhythm looks natural.
@@ -125,10 +122,10 @@ void SlotsEffectGoldFly::OnFrame()
 	// Each coin adds its part to the balance.
 	for(; landed < number && time >= StartOf(landed) + flyTime; ++landed)
 		HandlerPlayerProperty::Release(node, 1. / (number - landed));
-	bool tells = told && !told->text.empty();
-	if(tells)
-		told->node->SetActive(landed > 0);
-	if(time >= StartOf(number - 1) + flyTime + (tells ? AMOUNT_SECONDS : LANDING_SECONDS)) {
+	const bool hasSum = sumLabel && !sumLabel->text.empty();
+	if(hasSum)
+		sumLabel->node->SetActive(landed > 0);
+	if(time >= StartOf(number - 1) + flyTime + (hasSum ? AMOUNT_SECONDS : LANDING_SECONDS)) {
 		EventCenter::Trigger("evt_gold_fly_end");
 		Destroy(node);
 	}
@@ -144,16 +141,6 @@ void SlotsEffectGoldFlyEnd::OnStart()
 
 void SlotsEffectGoldFlyEnd::Show() { node->SetActive(true); }
 
-void UITouchEffect::OnFrame()
-{
-	if(!Input::WasPressed())
-		return;
-	Ref<Node> sparks = node->Child(0);
-	sparks->localPos = Touch::ToLocal(*node, Input::Pos());
-	sparks->Get<ParticleSystem>()->Play();
-}
-
-REFLECT(SlotsEffectGoldFly, Component) { FIELDS(told, ptFrom, ptTo, flyTime, pt1XPer, pt1YPer, pt2XPer, pt2YPer); }
+REFLECT(SlotsEffectGoldFly, Component) { FIELDS(sumLabel, ptFrom, ptTo, flyTime, pt1XPer, pt1YPer, pt2XPer, pt2YPer); }
 REFLECT(SlotsEffectGoldFlyEnd, Component) { FIELDS(ptEnd, delayTime, playTime); }
-REFLECT(UITouchEffect, Component) {}
 }

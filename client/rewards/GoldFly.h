@@ -19,7 +19,7 @@ public:
 
 	Vec3 ptFrom, ptTo;
 	// The amount, shown over a balance inside a window; it disappears with the trail.
-	Ref<LabelBase> told;
+	Ref<LabelBase> sumLabel;
 	float flyTime = 0.6f;
 	// The number of coins, and the seconds between two.
 	int number = 30;
@@ -50,11 +50,5 @@ public:
 
 private:
 	void Show();
-};
-
-// Sparks at each touch.
-class UITouchEffect : public Component {
-public:
-	void OnFrame() override;
 };
 }

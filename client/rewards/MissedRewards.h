@@ -43,6 +43,7 @@ private:
 		bool awaitsBalance = false;
 		int64_t since = 0;
 	};
+
 	struct State {
 		bool isBalanceKnown = false, wasOnline = false, wasAtTable = false;
 		Doubt doubt;
@@ -55,6 +56,7 @@ private:
 		// The path of the LastVisit file, and its content.
 		Text file, fileContent;
 	};
+
 	// Called with the first balance after a login.
 	static void Begin();
 	static void Settle();

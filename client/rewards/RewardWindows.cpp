@@ -184,10 +184,10 @@ void SlotsRewardView::FlyCoins()
 
 float SlotsRewardView::ReadingTime() const
 {
-	const float CELL_SECONDS = occasion == Occasion::GLANCE ? 0.1f : 0.25f;
+	const float secondsPerCell = occasion == Occasion::GLANCE ? 0.1f : 0.25f;
 	float time = SlotsRewardWindow::ReadingTime();
 	for(Ref<GameRewardItem> cell : rewardItems)
-		time += cell->node->IsActive() ? CELL_SECONDS : 0;
+		time += cell->node->IsActive() ? secondsPerCell : 0;
 	return time;
 }
 

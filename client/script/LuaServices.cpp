@@ -60,7 +60,7 @@ void LuaUtils::SendRequest(const Text &name, const Args &args)
 	bool isOrder = name == "OrderTransaction" || name == "OrderTransactionNormal" || name == "RequestStoreTransaction";
 	Obj<Config::ProductConf> product = isOrder ? Config::GetProduct(args.At(0).ToText()) : nullptr;
 	if(product && product->prodType == Config::ProductConf::COUPONS)
-		return CouponSale::Offer(product->id, "", product->displayName, int(product->price), "string_spendcoupon");
+		return CouponSale::Offer({.prodId = product->id, .name = product->displayName, .price = int(product->price)}, "string_spendcoupon");
 	NetSender::Call(name, args);
 }
 
@@ -130,25 +130,26 @@ Text LuaUtils::CalcLeftTime(const Text &endTime)
 
 void LuaUtils::Buy(const Text &name, int32_t price, const Text &cmd, const Text &action, const Text &paramName, const Variant &paramValue)
 {
-	CouponSale::Offer(name, price, "string_spendcoupon", [=] {
+	auto buy = [=] {
 		NetSender::JObjectWrapper request = NetSender::WrapFishMsg(cmd, NetSender::OnceOnly(action.c_str()));
 		if(!paramName.empty())
 			request.SetParam(paramName, Json::FromValue(paramValue));
 		NetSender::Send(request);
-	});
+	};
+	CouponSale::Offer({.name = name, .price = price, .buy = buy}, "string_spendcoupon");
 }
 
 void LuaUtils::BuyFishCoin(int32_t count, int32_t price)
 {
 	if(Me::conch < price)
 		BI::ReportBi(POP_SHOP_LUCKY_STRIKE);
-	CouponSale::Offer("string_item3115", price, "string_goumaiyuanjingshi",
-		[=] { NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_buy_egg"), {{"buyCount", count}}); });
+	auto buy = [=] { NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_buy_egg"), {{"buyCount", count}}); };
+	CouponSale::Offer({.name = "string_item3115", .price = price, .buy = buy}, "string_goumaiyuanjingshi");
 }
 
 void LuaUtils::BuySlotsDeal(const Text &proId, int32_t price)
 {
-	CouponSale::Offer(proId, "", "超值大转盘", price, "string_goumaichaozhidazhuanpan");
+	CouponSale::Offer({.prodId = proId, .name = "超值大转盘", .price = price}, "string_goumaichaozhidazhuanpan");
 }
 
 void LuaUtils::LuckyStrikeDraw(int32_t type)

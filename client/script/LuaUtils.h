@@ -36,6 +36,7 @@ public:
 		Obj<CpuBudget> budget = New<CpuBudget>();
 		int64_t memory = 0;
 	};
+
 	static inline int32_t tableIndex = 1;
 	static inline Map<Ref<Node>, List<Obj<TableComponent>>> &tables = Service<Map<Ref<Node>, List<Obj<TableComponent>>>>();
 
@@ -147,6 +148,7 @@ private:
 		Page shared = New<TableComponent>();
 		Page running = shared;
 	};
+
 	static inline std::map<Text, Obj<Bundle>> &bundles = Service<ScriptState>().bundles;
 	static inline Obj<LuaState> &state = Service<ScriptState>().state;
 	static inline Listeners &_events = Service<ScriptState>().events;

@@ -53,7 +53,7 @@ void Competitionbtn::AnnounceSeason()
 	if(Settings::GetInt(key) == Competitiondata::seasonVersion)
 		return;
 	Settings::SetInt(key, Competitiondata::seasonVersion);
-	ShowHint(Texts::Format(Config::Str("string_season_new"), Competitiondata::PropName(Competitiondata::type)),
+	Announce(Texts::Format(Config::Str("string_season_new"), Competitiondata::PropName(Competitiondata::type)),
 		[] { return Competitiondata::status == Competitiondata::STATUS_OPEN; });
 }
 
@@ -90,7 +90,7 @@ void Competitionbtn::OnBtn()
 	if(Competitiondata::status != Competitiondata::STATUS_OPEN)
 		return;
 	if(isLocked && !Competitiondata::CanGetTaskReward())
-		return ShowTip(LockReason());
+		return ShowBubble(LockReason());
 	Open();
 }
 

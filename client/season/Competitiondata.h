@@ -85,7 +85,7 @@ public:
 	// One of three chests, by rank.
 	static int GetBoxId(int32_t rank);
 
-	static inline PerPlayer<int32_t> status = UNKNOWN;
+	static inline PerPlayer<Status> status = UNKNOWN;
 	static inline PerPlayer<int64_t> userId = 0;
 	// The rank when the ranking was last open, and the present one.
 	static inline PerPlayer<int32_t> oldRank = -1, curRank = 0;

@@ -63,12 +63,12 @@ void DropRing::SetLocked(bool on)
 		return;
 	isLocked = on;
 	icon->grey = propIcon->grey = on;
-	lockA->node->SetActive(true);
-	lockA->Play(on ? "lock_lock" : "lock_unlock2");
+	lockAnimator->node->SetActive(true);
+	lockAnimator->Play(on ? "lock_lock" : "lock_unlock2");
 	// Suggests a higher bet only to players who can afford some spins with it.
 	constexpr int64_t MIN_SPINS = 10;
 	if(on)
-		ShowHint(LockReason(), [ring = Ref<DropRing>(this)] { return ring && ring->isLocked && Me::gold >= ring->MinBet() * MIN_SPINS; });
+		Announce(LockReason(), [ring = Ref<DropRing>(this)] { return ring && ring->isLocked && Me::gold >= ring->MinBet() * MIN_SPINS; });
 	else
 		tipsAni->node->SetActive(false);
 }
@@ -97,14 +97,14 @@ void DropRing::OnEventStatusChanged(Args)
 		DropItems(0, std::exchange(waitingItems, 0));
 }
 
-void DropRing::ShowHint(const Text &words, std::function<bool()> isStillSo)
+void DropRing::Announce(const Text &words, std::function<bool()> isStillSo)
 {
 	constexpr float EXPIRY_SECONDS = 30;
 	NoticeQueue::AddText(NoticeQueue::HINT, EXPIRY_SECONDS, words, std::move(isStillSo));
 }
 
 // Places the text towards the middle of the screen.
-void DropRing::ShowTip(const Text &words)
+void DropRing::ShowBubble(const Text &words)
 {
 	constexpr float DISTANCE = 46;
 	bool isLeft = node->WorldPos().x < 0;
@@ -133,7 +133,7 @@ REFLECT(PearlAddNum, Component) {}
 
 REFLECT(DropRing, Component)
 {
-	FIELDS(gauge, icon, propIcon, rewardIcon, showPercent, goldFrame, lockA, tipsAni, tipsLabel, showAddNumText);
+	FIELDS(gauge, icon, propIcon, rewardIcon, showPercent, goldFrame, lockAnimator, tipsAni, tipsLabel, showAddNumText);
 	ON_EVENT("evt_status_changed", OnEventStatusChanged);
 	ON_EVENT("evt_bet_power_changed", OnEventBetPowerChanged);
 }

@@ -39,7 +39,7 @@ public:
 	Ref<Label> showPercent;
 	// Shines while the reward can be collected.
 	Ref<Node> goldFrame;
-	Ref<Animator> lockA, tipsAni;
+	Ref<Animator> lockAnimator, tipsAni;
 	Ref<Label> tipsLabel;
 	Ref<PearlAddNum> showAddNumText;
 
@@ -56,11 +56,12 @@ protected:
 		Text reward;
 		bool canTake = false;
 	};
+
 	void ShowTask(const RingTask &task);
-	// Shows a toast without a tap.
-	static void ShowHint(const Text &words, std::function<bool()> isStillSo);
+	// Shows a toast without a tap, as soon as there is room for it.
+	static void Announce(const Text &words, std::function<bool()> isStillSo);
 	// Answers a tap: shows a text beside the ring for a few seconds.
-	void ShowTip(const Text &words);
+	void ShowBubble(const Text &words);
 	// The layer for flying items, as machines have no layer for effects; and the ring's position in it.
 	static Ref<Node> FlightLayer();
 	Vec2 PlaceInFlightLayer() const;

@@ -51,7 +51,7 @@ void PearlGiftBtnBase::OnBtn()
 	if(PearlGiftData::IsFull())
 		PearlGift::Claim();
 	else if(isLocked)
-		ShowTip(LockReason());
+		ShowBubble(LockReason());
 	else if(!Where::IsPlaying())
 		Popup::Show("slots_pearl", "slots_activity_pearlgift");
 	else if(PearlGiftData::IsRunning())
@@ -117,7 +117,7 @@ void PearlGiftBtnBase::PearlCountDownFunc()
 		return;
 	Cancel(&PearlGiftBtnBase::PearlCountDownFunc);
 	EventCenter::Trigger("evt_pearl_hide_window");
-	ShowHint(Config::Str("string_pearls_over"), [] { return !PearlGiftData::IsRunning(); });
+	Announce(Config::Str("string_pearls_over"), [] { return !PearlGiftData::IsRunning(); });
 	CallIn(&PearlGiftBtnBase::ActivityEndFunc, HIDE_DELAY_SECONDS);
 }
 

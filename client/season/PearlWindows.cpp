@@ -127,7 +127,7 @@ public:
 		if(!PearlGiftData::HasBankruptGift() || IsSoldOut())
 			return;
 		const MsgPearBankruptGiftInfo &first = PearlGiftData::msgPearBankruptGift.giftList[0];
-		CouponSale::Offer(first.product_id, "", "遗迹礼包", first.exchange_count, "string_goumaiyijilibao");
+		CouponSale::Offer({.prodId = first.product_id, .name = "遗迹礼包", .price = first.exchange_count}, "string_goumaiyijilibao");
 	}
 
 	void OnFreeBuyFunc()

@@ -80,15 +80,12 @@ private:
 
 	void ShowRewards(int rank)
 	{
-		const Json &self = Competitiondata::done.selfDoneRankInfo;
-		Text name = Me::name;
-		Json prizes;
-		if(self) {
-			ReadMember(self, "name", name);
-			ReadMember(self, "rewards", prizes);
-		}
-		rewardDesc->ShowPlain(Texts::Format(Config::Str("string_competition_reward_desc"), {name}));
-		Competitionsetreward::Fill(rewards, prizes, rank);
+		SeasonRank own;
+		own.name = Me::name;
+		if(const Json &self = Competitiondata::done.selfDoneRankInfo)
+			own.Read(self);
+		rewardDesc->ShowPlain(Texts::Format(Config::Str("string_competition_reward_desc"), {own.name}));
+		Competitionsetreward::Fill(rewards, own.rewards, rank);
 		for(int i = 0; i < rewards->ChildCount(); ++i)
 			if(Ref<Node> rays = Asset::LoadPrefab(rewards->Child(i), Competitiondata::GetPrefabBundleType(), "fangsheguang_005_ui"))
 				rays->ToFirst();

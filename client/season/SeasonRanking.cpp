@@ -14,11 +14,10 @@
 
 namespace Rivu {
 namespace {
-	// Wings are counted in days.
+	// Wings are lent for hours.
 	Text FormatCount(int32_t itemId, int64_t count)
 	{
-		constexpr int HOURS_PER_DAY = 24;
-		return ItemId::IsWing(itemId) ? Texts::Format(Config::Str("string_Xtian"), count / HOURS_PER_DAY) : Readable::FormatNumber(count);
+		return ItemId::IsWing(itemId) ? Readable::RentalTime(count) : Readable::FormatNumber(count);
 	}
 
 	// A count, or the least and the most that there can be.
@@ -42,16 +41,36 @@ Text Competitionsetreward::PictureFor(const Text &name)
 
 void Competitionsetreward::setReward(const Json &reward, int32_t rank)
 {
-	Text name = reward.At("name").ToText();
-	Json content = reward.At("content");
-	int32_t itemId = content ? 0 : Config::GetItemId(name);
-	icon->sprite = content ? "season-chest-" + std::to_string(Competitiondata::GetBoxId(rank)) : PictureFor(name);
-	count->text = content ? "" : DescribeCount(reward, itemId);
+	const Json content = reward.At("content");
+	if(content)
+		ShowChest(rank);
+	else
+		ShowItem(reward);
 	if(Ref<competitionCustomReward> chest = node->Get<competitionCustomReward>()) {
 		chest->SetEnabled(bool(content));
 		chest->Id = rank;
 		chest->content = content;
 	}
+}
+
+void Competitionsetreward::ShowChest(int32_t rank)
+{
+	icon->sprite = "season-chest-" + std::to_string(Competitiondata::GetBoxId(rank));
+	count->text = "";
+	DescribeItem(0);
+}
+
+void Competitionsetreward::ShowItem(const Json &reward)
+{
+	const Text name = reward.At("name").ToText();
+	const int32_t itemId = Config::GetItemId(name);
+	icon->sprite = PictureFor(name);
+	count->text = DescribeCount(reward, itemId);
+	DescribeItem(itemId);
+}
+
+void Competitionsetreward::DescribeItem(int32_t itemId)
+{
 	if(Ref<ActivityTipsPointer> tips = node->Get<ActivityTipsPointer>())
 		tips->DescribeItem(itemId);
 }
@@ -109,21 +128,20 @@ void Competitionrankanim::Show(int32_t from, int32_t to)
 		CallIn(&Competitionrankanim::remover, stays);
 }
 
-void Competitionfillranklist::refreshRankItem(const Json &rankData, int32_t type, bool isMe)
+void Competitionfillranklist::refreshRankItem(const SeasonRank &place, int32_t type, bool isMe)
 {
 	Ranked player;
 	player.isMe = isMe;
-	ReadRequiredMember(rankData, "rank", player.rank);
-	ReadMember(rankData, "name", player.name);
-	ReadRequiredMember(rankData, "propCnt", player.value);
+	player.rank = place.rank;
+	player.name = place.name;
+	player.value = place.propCnt;
 	Ref<RankRow> row = node->Get<RankRow>();
 	row->icon->sprite = Competitiondata::PropIcon(type);
 	row->Show(player);
-	Json prizes = rankData.At("rewards");
 	for(int i = 0; i < rewards.Size(); ++i) {
-		rewards.At(i)->node->SetActive(i < prizes.Size());
-		if(i < prizes.Size())
-			rewards.At(i)->setReward(prizes.At(i), player.rank);
+		rewards.At(i)->node->SetActive(i < place.rewards.Size());
+		if(i < place.rewards.Size())
+			rewards.At(i)->setReward(place.rewards.At(i), place.rank);
 	}
 }
 
@@ -131,25 +149,27 @@ void Competitionranklist::reset(const Json &places, int32_t ownRank, int32_t pro
 {
 	type = propType;
 	selfRank = ownRank;
-	rankData = places ? places.Items() : List<Json>();
-	rows->Fill(rankData.Size(), {this, &Competitionranklist::ShowRow});
+	ranking.clear();
+	if(places)
+		ReadValue(places, ranking);
+	rows->Fill(int(ranking.size()), {this, &Competitionranklist::ShowRow});
 }
 
 void Competitionranklist::ShowRow(int i, Ref<Node> row)
 {
-	const Json &player = rankData.At(i);
-	bool isOwn = player.At("rank").As<int32_t>() == selfRank;
-	row->Get<Competitionfillranklist>()->refreshRankItem(player, type, isOwn);
+	const SeasonRank &place = ranking[size_t(i)];
+	const bool isOwn = place.rank == selfRank;
+	row->Get<Competitionfillranklist>()->refreshRankItem(place, type, isOwn);
+	// The same rank twice shows no arrow.
+	const int32_t before = isOwn && lastRank ? lastRank : selfRank;
 	if(Ref<Competitionrankanim> climb = row->FindFirst<Competitionrankanim>(true))
-		climb->Show(isOwn && lastRank ? lastRank : selfRank, selfRank);
+		climb->Show(before, selfRank);
 }
 
 bool Competitionranklist::IsOwnRowVisible() const
 {
-	for(int i = 0; i < rankData.Size(); ++i)
-		if(rankData.At(i).At("rank").As<int32_t>() == selfRank)
-			return IsVisible(rows->RowOf(i));
-	return false;
+	const auto own = std::ranges::find(ranking, selfRank, &SeasonRank::rank);
+	return own != ranking.end() && IsVisible(rows->RowOf(int(own - ranking.begin())));
 }
 
 bool Competitionranklist::IsVisible(Ref<Node> row) const

@@ -11,6 +11,16 @@ struct ChestPressed {
 	Json content;
 };
 
+// A place in a season's ranking. `propCnt` counts the season's items that the player has collected.
+struct SeasonRank {
+	void Read(const Json &in) { READ(in, rank, name, propCnt, rewards); }
+
+	int32_t rank = 0;
+	Text name;
+	int64_t propCnt = 0;
+	Json rewards;
+};
+
 // One of a season's rewards. Better ranks get finer chests.
 class Competitionsetreward : public Component {
 public:
@@ -22,6 +32,11 @@ public:
 
 	Ref<Image> icon;
 	Ref<Label> count;
+
+private:
+	void ShowChest(int32_t rank);
+	void ShowItem(const Json &reward);
+	void DescribeItem(int32_t itemId);
 };
 
 // On a chest: a press shows its content.
@@ -32,6 +47,7 @@ public:
 	int32_t Id = 0;
 	Json content;
 };
+
 class Competitoncustomrewarditem : public Component {
 public:
 	void OnBtn();
@@ -65,7 +81,7 @@ private:
 // A rank in a season, with its rewards. It stands beside a RankRow.
 class Competitionfillranklist : public Component {
 public:
-	void refreshRankItem(const Json &rankData, int32_t type, bool isMe);
+	void refreshRankItem(const SeasonRank &place, int32_t type, bool isMe);
 
 	List<Ref<Competitionsetreward>> rewards;
 };
@@ -86,7 +102,7 @@ private:
 	void ShowRow(int i, Ref<Node> row);
 	bool IsVisible(Ref<Node> row) const;
 
-	List<Json> rankData;
+	std::vector<SeasonRank> ranking;
 	int32_t type = 1, selfRank = 0;
 };
 }

@@ -19,13 +19,13 @@ void SeasonListWindow::OnStart()
 
 void SeasonListWindow::ShowPlaces(const Json &places, const Json &self, int32_t type)
 {
-	int32_t rank = 0;
+	SeasonRank own;
 	isRanked = bool(self);
-	if(self) {
-		ReadRequiredMember(self, "rank", rank);
-		selfInfo->Get<Competitionfillranklist>()->refreshRankItem(self, type, true);
+	if(isRanked) {
+		own.Read(self);
+		selfInfo->Get<Competitionfillranklist>()->refreshRankItem(own, type, true);
 	}
-	rankList->reset(places, rank, type);
+	rankList->reset(places, own.rank, type);
 }
 
 // The player's own row stands below the list while the list does not show it. Without that row, the list is taller.

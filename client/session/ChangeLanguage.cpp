@@ -3,6 +3,7 @@
 #include "ContentLoader.h"
 #include "Game.h"
 #include "Global.h"
+#include "LoginSettings.h"
 #include "NetMonitor.h"
 #include "Res.h"
 #include "Settings.h"
@@ -55,8 +56,8 @@ void ChangeLanguage::GotoLogin()
 	if(firstInstall)
 		ContentLoader::ReloadConfig();
 	else {
-		Text type = Settings::GetText("last_login_type");
-		Settings::SetText("switch_login_type", type);
+		Text type = Settings::GetText(LoginSettings::TYPE);
+		Settings::SetText(LoginSettings::NEXT_TYPE, type);
 		Settings::Save();
 		Log::Info("GotoLogin,type is:" + type);
 

@@ -14,8 +14,8 @@ AT_START
 		return machine && !machine->needSync;
 	};
 	auto enter = [] {
-		Text machine = Settings::GetText("kLastSlotGameName", Slots::GAME_NAME);
-		Slots::Enter(machine, int(Settings::GetInt("kLastSlotGameId", Slots::GAME_ID)),
+		Text machine = Settings::GetText(Slots::LAST_NAME_SETTING, Slots::GAME_NAME);
+		Slots::Enter(machine, int(Settings::GetInt(Slots::LAST_ID_SETTING, Slots::GAME_ID)),
 			NS_SLOTS::SlotMachinesModel::Inst().HighestBet(machine));
 	};
 	Slots::SetLastMachine(isReady, enter);

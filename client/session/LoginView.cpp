@@ -4,6 +4,7 @@
 #include "Game.h"
 #include "Global.h"
 #include "Http.h"
+#include "LoginSettings.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
@@ -25,8 +26,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float TIP_SECONDS = 2;
-
 	void ReportState(const char *action) { BI::ReportBi(GAME_STATE, {"action", action}); }
 }
 
@@ -44,18 +43,18 @@ void SlotsLoginUI::OnStart()
 {
 	btnCustomer->SetActive(true);
 	HideLoginView();
-	SetCheckBox(true);
 	if(Me::userId > 0)
 		Me::ForceLogout();
 	externalVersionText->text = "v " + Global::displayVersion;
 	const Text reason = NetMonitor::TakeReturnReason();
 	hasReturned = !reason.empty();
-	if(Ref<MessageTip> tip = hasReturned ? MessageTip::Inst() : nullptr)
-		tip->Show(reason, TIP_SECONDS);
+	if(hasReturned)
+		MessageTip::ShowPlain(reason);
 
-	bool isAsked = Settings::GetInt("userAgreePrivacy");
-	privacytipView->SetActive(!isAsked);
-	if(isAsked)
+	const bool hasAgreed = Settings::GetInt(LoginSettings::CONSENT) == 1;
+	SetCheckBox(hasAgreed);
+	privacytipView->SetActive(!hasAgreed);
+	if(hasAgreed)
 		SyncManifest();
 	else {
 		PlayMusic();
@@ -68,16 +67,15 @@ void SlotsLoginUI::PlayMusic() { Audio::PlayMusic("bg_login"); }
 
 void SlotsLoginUI::OnAgreeBtnClick()
 {
-	Settings::SetInt("userAgreePrivacy", 1);
+	SetConsent(true);
 	Settings::Save();
 	privacytipView->SetActive(false);
-	SetCheckBox(true);
 	SyncManifest();
 }
 
 void SlotsLoginUI::OnDisagreeBtnClick()
 {
-	Settings::SetInt("userAgreePrivacy", 0);
+	SetConsent(false);
 	MessageBox::Ask(Config::Str("string_shifoutuichuyouxi"), "string_leave", {this, &SlotsLoginUI::ExitGame},
 		{this, &SlotsLoginUI::OnRefused});
 }
@@ -85,8 +83,13 @@ void SlotsLoginUI::OnDisagreeBtnClick()
 void SlotsLoginUI::OnRefused()
 {
 	ClearUserInfo();
-	SetCheckBox(false);
 	ShowLoginView();
+}
+
+void SlotsLoginUI::SetConsent(bool hasAgreed)
+{
+	Settings::SetInt(LoginSettings::CONSENT, hasAgreed);
+	SetCheckBox(hasAgreed);
 }
 
 void SlotsLoginUI::SetCheckBox(bool on)
@@ -96,13 +99,15 @@ void SlotsLoginUI::SetCheckBox(bool on)
 		privacyTick->SetActive(on);
 }
 
-// For a player who has refused the first question, this tick is the consent.
+// For a player who has refused the first question, this tick is the consent. Taking it away only prevents a login in this visit: the next
+// start does not ask again.
 void SlotsLoginUI::OnPrivateCheckBoxClick()
 {
 	ReportState("private:ok");
-	SetCheckBox(!privacyCheckBox);
 	if(privacyCheckBox)
-		Settings::SetInt("userAgreePrivacy", 1);
+		SetCheckBox(false);
+	else
+		SetConsent(true);
 }
 
 void SlotsLoginUI::OnUserProtocolBtnClick()
@@ -151,8 +156,9 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 
 	if(hasReturned)
 		return ShowLoginView();
-	const Text lastType = Settings::GetText("last_login_type"), newType = Settings::GetText("switch_login_type");
-	if((lastType == "qxGuest" || lastType == "apple" || lastType == "facebook") && LoginAsBefore(lastType))
+	const Text lastType = Settings::GetText(LoginSettings::TYPE), newType = Settings::GetText(LoginSettings::NEXT_TYPE);
+	const bool isKnown = lastType == "qxGuest" || lastType == "apple" || lastType == "facebook";
+	if(isKnown && TryLoginAsBefore(lastType))
 		return;
 	if(!newType.empty())
 		ReLoginInGame(newType);
@@ -161,10 +167,10 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 }
 
 // False when no login of this type is saved.
-bool SlotsLoginUI::LoginAsBefore(const Text &type)
+bool SlotsLoginUI::TryLoginAsBefore(const Text &type)
 {
-	Text token = Settings::GetSecret("login_token");
-	if(type != Settings::GetText("last_login_type") || Settings::GetInt("login_userId") < 1 || token.empty())
+	Text token = Settings::GetSecret(LoginSettings::TOKEN);
+	if(type != Settings::GetText(LoginSettings::TYPE) || Settings::GetInt(LoginSettings::USER_ID) < 1 || token.empty())
 		return false;
 	curLoginType = type;
 	loginCircle->SetActive(true);
@@ -175,7 +181,7 @@ bool SlotsLoginUI::LoginAsBefore(const Text &type)
 
 void SlotsLoginUI::ReLoginInGame(const Text &type)
 {
-	Settings::SetText("switch_login_type", "");
+	Settings::SetText(LoginSettings::NEXT_TYPE, "");
 	GotoSDKLoginBytype(type == "apple" || type == "qxGuest" ? type : "facebook");
 }
 
@@ -198,19 +204,19 @@ void SlotsLoginUI::HideLoginView()
 			part->SetActive(false);
 }
 
-bool SlotsLoginUI::HasAgreed()
+// Asks a player who has not agreed to do so.
+bool SlotsLoginUI::RequireConsent()
 {
-	if(privacyCheckBox && Settings::GetInt("userAgreePrivacy") == 1)
-		return true;
-	MessageBox::ShowText("string_readprotocolandprivacy");
-	return false;
+	if(!privacyCheckBox)
+		MessageBox::ShowText("string_readprotocolandprivacy");
+	return privacyCheckBox;
 }
 
 void SlotsLoginUI::GotoSDKLoginBytype(const Text &type)
 {
 	BI::ReportBi(GAME_STATE, {"action", "login", "type", type});
 	curLoginType = type;
-	if(!HasAgreed() || LoginAsBefore(type))
+	if(!RequireConsent() || TryLoginAsBefore(type))
 		return;
 	loginCircle->SetActive(true);
 	SDKInterface::Inst().loginByType(type);
@@ -235,18 +241,13 @@ void SlotsLoginUI::OnSdkLoginSuccess(Args args)
 
 void SlotsLoginUI::SaveUserInfo(const Text &type)
 {
-	Settings::SetInt("login_userId", Me::userId);
-	Settings::SetSecret("login_token", Me::token);
-	Settings::SetText("last_login_type", type);
+	Settings::SetInt(LoginSettings::USER_ID, Me::userId);
+	Settings::SetSecret(LoginSettings::TOKEN, Me::token);
+	Settings::SetText(LoginSettings::TYPE, type);
 	Settings::Save();
 }
 
-void SlotsLoginUI::ClearUserInfo()
-{
-	for(const char *key : {"last_login_type", "login_userId", "login_token"})
-		Settings::Remove(key);
-	Settings::Save();
-}
+void SlotsLoginUI::ClearUserInfo() { LoginSettings::Clear(); }
 
 // The event has arguments only when the account server has refused the login.
 void SlotsLoginUI::OnSdkLoginFailed(Args args) { EndLogin(args.Size() ? Failure::REFUSED : Failure::NO_ANSWER); }
@@ -258,8 +259,8 @@ void SlotsLoginUI::EndLogin(Failure failure)
 	BI::ReportBi(SDK_LOGIN_FAILED);
 	Log::Warning("sdk login error");
 	if(failure == Failure::REFUSED) {
-		if(Ref<MessageTip> tip = Settings::GetSecret("login_token").empty() ? nullptr : MessageTip::Inst())
-			tip->Show(Config::Str("string_loginstatusexpire"), TIP_SECONDS);
+		if(!Settings::GetSecret(LoginSettings::TOKEN).empty())
+			MessageTip::ShowPlain(Config::Str("string_loginstatusexpire"));
 		ClearUserInfo();
 	}
 	ShowLoginView();
@@ -268,7 +269,7 @@ void SlotsLoginUI::EndLogin(Failure failure)
 void SlotsLoginUI::LoginGameServer()
 {
 	ReportState("loginGameServer");
-	if(!HasAgreed())
+	if(!RequireConsent())
 		return;
 	// The game starts afresh, without the former player's state.
 	EventCenter::Trigger("evt_other_player");

@@ -1,6 +1,7 @@
 #include "Options.h"
 
 #include "ContentLoader.h"
+#include "Global.h"
 #include "Recording.h"
 #include "Screen.h"
 #include "Settings.h"
@@ -66,7 +67,7 @@ Window &Options::Open(int width, int height, const char *title) const
 	if(Has("--packed"))
 		ContentLoader::content = At("--packed");
 	if(Has("--language"))
-		Settings::SetText("lang", At("--language"));
+		Settings::SetText(Global::LANGUAGE_SETTING, At("--language"));
 	if(Has("--sound") && !Recording::Begin(At("--sound")))
 		throw IoError("No sound can be recorded into " + At("--sound"));
 	return Window::Open(width, height, title);

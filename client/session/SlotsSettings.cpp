@@ -1,6 +1,7 @@
 #include "SlotsSettings.h"
 
 #include "Global.h"
+#include "LoginSettings.h"
 #include "Me.h"
 #include "NetMonitor.h"
 #include "NetSender.h"
@@ -8,6 +9,7 @@
 #include "PushGift.h"
 #include "SceneSlotsLoading.h"
 #include "Settings.h"
+#include "SlotsEffect.h"
 #include "SlotsFbFuncModel.h"
 #include "View.h"
 #include "VolumeSettings.h"
@@ -17,7 +19,7 @@ namespace NS_SLOTS {
 void SettingActions::SignIn(const Text &type)
 {
 	NetMonitor::Inst()->Close();
-	Settings::SetText("switch_login_type", type);
+	Settings::SetText(LoginSettings::NEXT_TYPE, type);
 	SceneSlotsLoading::LoadScene("slotsLogin");
 }
 
@@ -91,8 +93,8 @@ void SettingVibrate::OnStart()
 	VibrateLabel->text = Config::Str("string_vibrate");
 }
 
-bool SettingVibrate::Load() const { return Settings::GetInt("VibrateOnOrOff", 1) == 1; }
-void SettingVibrate::Store() { Settings::SetInt("VibrateOnOrOff", isOn); }
+bool SettingVibrate::Load() const { return SlotsVibrateEffect::IsOn(); }
+void SettingVibrate::Store() { SlotsVibrateEffect::SetOn(isOn); }
 
 bool SettingNotic::Load() const { return PushGift::pushFlag; }
 

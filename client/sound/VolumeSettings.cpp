@@ -14,17 +14,17 @@ namespace {
 
 void VolumeSettings::SetVolume(float to) const
 {
-	Settings::SetFloat(volume, to);
-	Settings::SetInt(isOn, to > SILENT_VOLUME);
+	Settings::SetFloat(volumeSetting, to);
+	Settings::SetInt(switchSetting, to > SILENT_VOLUME);
 	Apply();
 }
 
 void VolumeSettings::SetOn(bool on) const
 {
-	Settings::SetInt(isOn, on);
+	Settings::SetInt(switchSetting, on);
 	// The slider may still be at the bottom: after switching on, the player must hear something.
-	if(on && Settings::GetFloat(volume, 1) <= SILENT_VOLUME)
-		Settings::SetFloat(volume, 1);
+	if(on && Settings::GetFloat(volumeSetting, 1) <= SILENT_VOLUME)
+		Settings::SetFloat(volumeSetting, 1);
 	Apply();
 }
 

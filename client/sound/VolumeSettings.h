@@ -6,11 +6,11 @@ namespace Rivu {
 // The player's volume settings. Sliders choose a volume; a switch mutes it and restores it.
 class VolumeSettings {
 public:
-	explicit VolumeSettings(const char *name) : volume(Text(name) + "_volume"), isOn(Text(name) + "_ison") {}
+	explicit VolumeSettings(const char *name) : volumeSetting(Text(name) + "_volume"), switchSetting(Text(name) + "_ison") {}
 	static const VolumeSettings music, effects;
 
-	float CurrentVolume() const { return IsOn() ? Settings::GetFloat(volume, 1) : 0; }
-	bool IsOn() const { return Settings::GetInt(isOn, 1); }
+	float CurrentVolume() const { return IsOn() ? Settings::GetFloat(volumeSetting, 1) : 0; }
+	bool IsOn() const { return Settings::GetInt(switchSetting, 1); }
 	void SetVolume(float to) const;
 	void SetOn(bool on) const;
 
@@ -21,6 +21,6 @@ public:
 	static void Apply();
 
 private:
-	Text volume, isOn;
+	Text volumeSetting, switchSetting;
 };
 }

@@ -28,10 +28,12 @@ struct GiftActionFirstCharge : GiftAction {
 	GiftActionFirstCharge() : GiftAction("slots_hall_store", "FirstCharge") {}
 	bool Enable() const override;
 };
+
 struct GiftActionSlotsNewStoreGift : GiftAction {
 	GiftActionSlotsNewStoreGift() : GiftAction("slots_new_store_gift", "SlotsNewStoreGift") {}
 	bool Enable() const override;
 };
+
 // The deal that runs now, one of two kinds.
 struct GiftActionDeal : GiftAction {
 	GiftActionDeal();
@@ -42,6 +44,7 @@ private:
 	// The end of the present deal, in seconds since 1970.
 	static inline PerPlayer<int64_t> dealEnd = 0;
 };
+
 struct GiftActionShop : GiftAction {
 	GiftActionShop() : GiftAction("", "") {}
 	bool ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const override;

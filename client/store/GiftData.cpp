@@ -14,7 +14,7 @@ using namespace std;
 namespace Rivu {
 void ShopGiftData::ReadFrom(const GiftStore &msg)
 {
-	isRegistered = true;
+	isPageKnown = true;
 	packages = msg.packages;
 }
 

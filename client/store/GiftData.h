@@ -18,7 +18,7 @@ struct ShopGiftData : Shared {
 	static int32_t Count() { return int32_t(packages.size()); }
 
 	// The shop hides the page until the server has sent it.
-	static inline PerPlayer<bool> isRegistered = false;
+	static inline PerPlayer<bool> isPageKnown = false;
 	static inline PerPlayer<std::vector<Package>> packages;
 };
 

@@ -153,9 +153,9 @@ void GiftPack::OnBtn()
 		NetSender::SendFishMsg("game", NetSender::OnceOnly("gift_store_free_get"), {{"productId", prodId}});
 	// Always sold together with a pack of coupons, whatever the player's balance.
 	else if(IsBest(prodId, Config::ProductConf::COUPONS))
-		StoreEx::Buy(prodId, "", "礼包", float(nPrice));
+		StoreEx::Buy({.prodId = prodId, .name = "礼包", .price = nPrice});
 	else
-		CouponSale::Offer(prodId, "", "礼包", nPrice, "string_xiaohaodianquanduanhuanlibao");
+		CouponSale::Offer({.prodId = prodId, .name = "礼包", .price = nPrice}, "string_xiaohaodianquanduanhuanlibao");
 }
 
 void GiftPack::OnSoldOut()

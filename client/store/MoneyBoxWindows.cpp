@@ -47,7 +47,8 @@ void SlotsPiggyBankPanelBase::OnBtnBuy()
 {
 	if(purchased || SlotsPiggyBankModel::price < 1)
 		return;
-	CouponSale::Offer("string_piggybank", SlotsPiggyBankModel::price, "string_xiaohaodianquanduihuan1", &SlotsPiggyBankPanelBase::Buy);
+	CouponSale::Offer({.name = "string_piggybank", .price = SlotsPiggyBankModel::price, .buy = &SlotsPiggyBankPanelBase::Buy},
+		"string_xiaohaodianquanduihuan1");
 }
 
 void SlotsPiggyBankPanelBase::Buy()

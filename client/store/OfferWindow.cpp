@@ -30,7 +30,7 @@ void OfferWindow::OnStart()
 
 int OfferWindow::Price() const { return int(Config::products.Get(prodId, &Config::ProductConf::price)); }
 
-void OfferWindow::OnBtnBuy() { CouponSale::Offer(prodId, count, itemName, Price(), question); }
+void OfferWindow::OnBtnBuy() { CouponSale::Offer({.prodId = prodId, .count = count, .name = itemName, .price = Price()}, question); }
 
 void OfferWindow::Decline()
 {

@@ -9,13 +9,13 @@
 namespace Rivu {
 int64_t PriceTag::Price() const
 {
-	if(Obj<Config::ProductConf> product = Config::GetProduct(of))
+	if(Obj<Config::ProductConf> product = Config::GetProduct(id))
 		return ToInt64(product->price);
 	int32_t expressionId = 0;
-	return Texts::TryInt32(of, expressionId) ? Config::experssion.Get(expressionId, &Config::ConfigExperssion::expression_cost) : 0;
+	return Texts::TryInt32(id, expressionId) ? Config::experssion.Get(expressionId, &Config::ConfigExperssion::expression_cost) : 0;
 }
 
 void PriceTag::OnEnable() { node->Get<LabelBase>()->text = Numbers::Format(Price()); }
 
-REFLECT(PriceTag, Component) { FIELDS(of); }
+REFLECT(PriceTag, Component) { FIELDS(id); }
 }

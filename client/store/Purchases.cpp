@@ -2,6 +2,7 @@
 
 #include "AtStart.h"
 #include "Config.h"
+#include "CouponSale.h"
 #include "GameDataMessage.h"
 #include "GameNotify.h"
 #include "GameReward.h"
@@ -205,34 +206,33 @@ void Store::ReadFrom(const GameData &msg)
 
 HANDLE("game_data", const MsgGameData &msg) { Store::ReadFrom(msg); }
 
-void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon,
-	const Callback<void()> &buy)
+void StoreEx::Buy(const CouponGoods &wanted)
 {
 	// Some packs always include the coupons: with a sufficient balance, buys the full price.
-	const float missing = needCoupon > float(Me::conch) ? needCoupon - float(Me::conch) : needCoupon;
-	const int32_t innerId = Config::GetInnerId(double(missing));
+	const int missing = wanted.price > Me::conch ? wanted.price - Me::conch : wanted.price;
+	const int32_t innerId = Config::GetInnerId(missing);
 	const Text pack = Store::GetConchProdId(innerId);
 	Obj<Config::ConfigShop> row = Config::GetStoreConfig(innerId);
 	if(pack.empty() || !row)
 		return MessageBox::ShowText("string_fail_dianquannotenough");
 
 	struct CouponOrder : Shared {
-		void Place() { Order(pack, target, buy); }
-		Text pack, target;
-		Callback<void()> buy;
+		void Place() { Order(pack, wanted.prodId, wanted.buy ? Callback<void()>(this, wanted.buy) : nullptr); }
+
+		Text pack;
+		CouponGoods wanted;
 	};
 	Obj<CouponOrder> order = New<CouponOrder>();
 	order->pack = pack;
-	order->target = targetProdId;
-	order->buy = buy;
+	order->wanted = wanted;
 
-	if(!targetProdId.empty())
-		Orders::Agree(targetProdId, int(needCoupon));
+	if(!wanted.prodId.empty())
+		Orders::Agree(wanted.prodId, wanted.price);
 
-	const Text goods = targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName);
+	const Text goods = wanted.count + (wanted.count.empty() ? "" : " ") + Config::Str(wanted.name);
 	const Text price = "$" + Texts::Number(row->price, "0.##");
 	const Text question = Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
-		{Numbers::Format(int64_t(missing)), goods, Numbers::Format(row->number), price});
+		{Numbers::Format(missing), goods, Numbers::Format(row->number), price});
 	MessageBox::Ask(question, "string_goumai", {order.Get(), &CouponOrder::Place});
 }
 

@@ -6,6 +6,7 @@
 #include "ShopMessages.h"
 
 namespace Rivu {
+struct CouponGoods;
 struct GameData;
 
 // "evt_price_changed"
@@ -56,9 +57,7 @@ private:
 // For a player with too few coupons: buys a pack of coupons, and the wanted product once the pack is delivered.
 class StoreEx : public Shared {
 public:
-	// The count is a text for the question; the name may be a key. Goods without a product id pass `buy`.
-	static void Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon,
-		const Callback<void()> &buy = nullptr);
+	static void Buy(const CouponGoods &wanted);
 	// The server has accepted the order, or refused it: then `orderId` is empty.
 	static void OnOrder(const Text &prodId, const Text &orderId);
 	// Only the delivery of this very order triggers the purchase.

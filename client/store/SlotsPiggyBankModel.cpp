@@ -11,7 +11,7 @@ namespace NS_SLOTS {
 void SlotsPiggyBankModel::ReadLook(const Json &bank)
 {
 	isShowPiggyBank = true;
-	isShowType = SlotsDataParser::Int(bank, "show_ctrl");
+	isShowType = ShowType(SlotsDataParser::Int(bank, "show_ctrl"));
 }
 
 void SlotsPiggyBankModel::ReadContent(const Json &info)

@@ -15,8 +15,7 @@ struct SlotsPiggyBankModel : Shared {
 	static void ReadPurchase(const Json &result);
 
 	static inline PerPlayer<bool> isShowPiggyBank = false;
-	// A ShowType.
-	static inline PerPlayer<int32_t> isShowType = PIG;
+	static inline PerPlayer<ShowType> isShowType = PIG;
 	static inline PerPlayer<int64_t> coinNum = 0;
 	static inline PerPlayer<int32_t> price = 0;
 	// A full bank saves nothing more until it is bought.

@@ -109,7 +109,7 @@ void StoreGoods::Buy() const
 	const Text name = Texts::Lower(NameOf(row->shop_type));
 	const Text number = Numbers::Format(finalNum);
 	const int price = ToInt32(row->price);
-	CouponSale::Offer(id, number, name, price,
+	CouponSale::Offer({.prodId = id, .count = number, .name = name, .price = price},
 		Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {Numbers::Format(price), number, name}));
 }
 

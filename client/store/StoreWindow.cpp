@@ -25,6 +25,7 @@ namespace {
 		const char *type, *name, *card;
 		int report;
 	};
+
 	// All kinds of goods, in their order on the shelf.
 	constexpr Kind ALL_KINDS[] = {
 		{"gift", "string_libao", "SlotsStoreGiftItem", SHOP_TAB_GIFT},
@@ -147,6 +148,7 @@ void SlotsStore::AskForDiamonds()
 	struct Answer : Shared {
 		void OnYes() { ShowDiamonds(); }
 	};
+
 	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), "string_qianwangshangcheng", {&Service<Answer>(), &Answer::OnYes});
 }
 
@@ -263,7 +265,9 @@ void SlotsStore::Begin()
 	RebuildNow(content);
 	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(lines[size_t(first)]) + SLIDE_DISTANCE, 1.f), 0});
 	GoTo(first);
-	if(Ref<Node> crystals = wantsCrystals ? FindCrystalPack() : nullptr)
+	if(!wantsCrystals)
+		return;
+	if(Ref<Node> crystals = FindCrystalPack())
 		viewNevigation->NevigateMove(crystals);
 }
 

@@ -18,6 +18,7 @@ public:
 protected:
 	void ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount) override;
 };
+
 class SlotsStoreGoldItem : public SlotsStoreItem {};
 class SlotsStoreDiamondItem : public SlotsStoreItem {
 public:
@@ -27,6 +28,7 @@ public:
 protected:
 	void ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount) override;
 };
+
 // Coupons are called "conch" in messages and templates.
 class SlotsStoreConchItem : public SlotsStoreItem {};
 class SlotsStoreGiftItem : public GiftPack {};

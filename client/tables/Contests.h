@@ -16,6 +16,7 @@ struct UserLvel : Shared {
 		COLUMNS(in, exp, total_exp, upgrade_reward);
 	}
 };
+
 inline Table userLvels{"ct_user_level", &UserLvel::level};
 inline Obj<UserLvel> GetUserLvel(int32_t level) { return userLvels.Get(level); }
 
@@ -32,6 +33,7 @@ struct UserName : Shared {
 		COLUMNS(in, random1, random2, random3);
 	}
 };
+
 inline Table userNames{"ct_user_name", &UserName::id};
 inline Obj<UserName> GetUserName(int32_t id) { return userNames.Get(id); }
 
@@ -46,6 +48,7 @@ struct ConfigExperssion : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table experssion{"ct_experssion", &ConfigExperssion::expression_id};
 inline Obj<ConfigExperssion> GetExperssionById(int32_t id) { return experssion.Get(id); }
 
@@ -65,6 +68,7 @@ struct ConfigRoomTournament : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table roomTournaments{"ct_timematch", &ConfigRoomTournament::match_id};
 inline Obj<ConfigRoomTournament> GetTournament(int32_t matchId) { return roomTournaments.Get(matchId); }
 inline int32_t GetMatchLevel(int32_t matchId) { return roomTournaments.Get(matchId, &ConfigRoomTournament::match_lvl); }
@@ -76,6 +80,7 @@ struct ConfigRoomTournamentReward : Shared {
 		// Key of a text.
 		Text description;
 	};
+
 	int32_t match_lvl = 0;
 	// Rewards of the best table, then of the ranks 1 to 10.
 	Reward tableno1;
@@ -83,6 +88,7 @@ struct ConfigRoomTournamentReward : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table roomTournamentRewards{"ct_timematch_reward", &ConfigRoomTournamentReward::match_lvl};
 inline Obj<ConfigRoomTournamentReward> GetTournamentReward(int32_t level) { return roomTournamentRewards.Get(level); }
 inline int32_t GetMatchRewardByLevel(int32_t level) { return roomTournamentRewards.Get(level, &ConfigRoomTournamentReward::match_lvl); }
@@ -112,6 +118,7 @@ struct ConfigCompetition : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table competition{"ct_competition", &ConfigCompetition::competition_id};
 inline Obj<ConfigCompetition> GetCompetition(int32_t id) { return competition.Get(id); }
 
@@ -126,6 +133,7 @@ struct ConfigCompetitionReward : Shared {
 		COLUMNS(in, reward_type, reward_number);
 	}
 };
+
 inline Table arenaReward{"ct_competition_reward", &ConfigCompetitionReward::rank};
 // The reward in that row of the table, from 0 on.
 Obj<ConfigCompetitionReward> GetArenaReward(int32_t index);
@@ -149,6 +157,7 @@ struct ConfigMatchTask : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table matchTask{"ct_match_task", &ConfigMatchTask::quest_id};
 inline Obj<ConfigMatchTask> GetMatchTask(int32_t questId) { return matchTask.Get(questId); }
 
@@ -166,6 +175,7 @@ struct ConfigTurnTable : Shared {
 		COLUMNS(in, item_id, number, probability, cycle_upper_limit, icon);
 	}
 };
+
 inline Table turnTable{"ct_lucky_turntable", &ConfigTurnTable::position_id};
 inline Obj<ConfigTurnTable> GetTurnTable(int32_t position) { return turnTable.Get(position); }
 }

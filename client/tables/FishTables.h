@@ -35,6 +35,7 @@ struct Fish : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table fishes{"ct_fish", &Fish::fishResId};
 inline Obj<Fish> GetFish(int32_t fishResId) { return fishes.Get(fishResId); }
 inline bool IsSmallFish(int32_t fishResId) { return fishes.Get(fishResId, &Fish::fishType) <= Fish::MIDDLE; }
@@ -50,6 +51,7 @@ struct FishFrame : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table fishFrames{"ct_fish_frame", &FishFrame::fishResId};
 inline Obj<FishFrame> GetFishFrame(int32_t fishResId) { return fishFrames.Get(fishResId); }
 inline List<int32_t> NormalFrames(int32_t fishResId) { return fishFrames.Get(fishResId, &FishFrame::normalFrames, {nullptr}); }
@@ -69,6 +71,7 @@ struct ConfigScene : Shared {
 		COLUMNS(in, Min_Bet, Max_LVL, Min_Gold, Unlock_Description, BGM);
 	}
 };
+
 inline Table scene{"ct_scene", &ConfigScene::FishFarm_Name};
 inline Obj<ConfigScene> GetScene(const Text &farm) { return scene.Get(farm); }
 
@@ -90,6 +93,7 @@ struct ConfigBossEffect : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table configBossEffectDic{"ct_boss_base_effect", &ConfigBossEffect::fishId};
 inline Obj<ConfigBossEffect> GetConfigBossEffect(int32_t fishId) { return configBossEffectDic.Get(fishId); }
 
@@ -107,6 +111,7 @@ struct BigMonsterReward : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table bigMonsterRewards{"ct_big_monster_ranking", &BigMonsterReward::rank};
 inline Obj<BigMonsterReward> GetBigMonsterReward(int32_t rank) { return bigMonsterRewards.Get(rank); }
 
@@ -116,12 +121,15 @@ struct ConfigXiaoGeiMu : Shared {
 	int64_t min_gold = 0;
 	int32_t unlock_weapon = 0;
 };
+
 struct ConfigXiaoGeiMu1 : ConfigXiaoGeiMu {
 	void Read(const RowReader &in);
 };
+
 struct ConfigXiaoGeiMu2 : ConfigXiaoGeiMu {
 	void Read(const RowReader &in);
 };
+
 inline Table<ConfigXiaoGeiMu1> xiaoGeiMus1{"ct_mini_game1", &ConfigXiaoGeiMu1::game_lvl};
 inline Table<ConfigXiaoGeiMu2> xiaoGeiMus2{"ct_mini_game2", &ConfigXiaoGeiMu2::game_lvl};
 inline Obj<ConfigXiaoGeiMu1> GetXiaoGeiMu1(int32_t level) { return xiaoGeiMus1.Get(level); }
@@ -145,6 +153,7 @@ struct TreasureTaskConfig : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table treasureTaskConfig{"ct_treasure_task", &TreasureTaskConfig::task_id};
 inline Obj<TreasureTaskConfig> GetTreasureTask(int32_t taskId) { return treasureTaskConfig.Get(taskId); }
 
@@ -155,6 +164,7 @@ struct Lottery : Shared {
 		Text icon;
 		int32_t number = 0;
 	};
+
 	int32_t lotteryId = 0;
 	int32_t threshold = 0;
 	std::array<Prize, 6> prizes;
@@ -163,6 +173,7 @@ struct Lottery : Shared {
 	// The prize of that name, "prize1" to "prize6". Any other name returns zeros.
 	Prize GetPrize(const Text &index) const;
 };
+
 struct LotteryUnion : Lottery {};
 inline Table lotterys{"ct_lottery", &Lottery::lotteryId};
 inline Table<LotteryUnion> lotteryUnions{"ct_lottery_union", &LotteryUnion::lotteryId};

@@ -25,6 +25,7 @@ struct Item : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table items{{"ct_item", "ct_slots_item"}, &Item::itemId};
 
 inline Obj<Item> GetItem(int32_t id) { return items.Get(id); }

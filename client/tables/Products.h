@@ -27,6 +27,7 @@ struct ConfigShop : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table storeConfigs{"ct_slots_store", &ConfigShop::goods_id};
 inline Obj<ConfigShop> GetStoreConfig(int32_t goodsId) { return storeConfigs.Get(goodsId); }
 // The pack of coupons at this price in dollars.
@@ -35,6 +36,9 @@ Obj<ConfigShop> GetCouponsFor(double price);
 int32_t GetInnerId(double couponsNeeded);
 
 struct ProductConf : Shared {
+	// The values of prodType.
+	enum { MONEY = 1, COUPONS = 2 };
+
 	Text id;
 	Text displayName;
 	double price = 0;
@@ -42,9 +46,9 @@ struct ProductConf : Shared {
 	// Names the ON_DELIVERY handler that runs when the purchase arrives.
 	Text delivery;
 
-	enum { MONEY = 1, COUPONS = 2 };
 	void Read(const RowReader &in);
 };
+
 inline Table products{"ct_store", &ProductConf::id};
 inline Obj<ProductConf> GetProduct(const Text &id) { return products.Get(id); }
 // The product with this delivery and this way to pay.
@@ -60,6 +64,7 @@ struct ProductConf3 : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table products3{"ct_store3", &ProductConf3::id};
 Obj<ProductConf3> GetProduct3(const Text &id);
 
@@ -71,6 +76,7 @@ struct SlotsConfig_Gift : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table giftConfig{"ct_slots_exposure_gift", &SlotsConfig_Gift::type, LATER_WINS};
 inline Obj<SlotsConfig_Gift> GetGiftConfig(const Text &type) { return giftConfig.Get(type); }
 
@@ -85,6 +91,7 @@ struct SlotMachineLocalCfg : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table localSlotsMachines{"ct_slots_machines", &SlotMachineLocalCfg::slotFolderName};
 bool IsLegalSlotId(const Text &slotId);
 inline int64_t GetSlotMachinePayLine(const Text &folder) { return localSlotsMachines.Get(folder, &SlotMachineLocalCfg::slotPayLine, 100); }

@@ -14,6 +14,7 @@ struct DailyQuest : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table DailyQuests{"ct_daily_quest", &DailyQuest::quest_id};
 inline Obj<DailyQuest> GetDailyQuest(int32_t quest_id) { return DailyQuests.Get(quest_id); }
 
@@ -30,6 +31,7 @@ struct DailyQuestReward : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table DailyQuestRewards{"ct_dailyquest_reward", &DailyQuestReward::reward_lvl};
 inline Obj<DailyQuestReward> GetDailyQuestReward(int32_t reward_lvl) { return DailyQuestRewards.Get(reward_lvl); }
 
@@ -44,6 +46,7 @@ struct DailyQuestLucky : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table DailyQuestLuckys{"ct_dailyquest_lucky", &DailyQuestLucky::position_id};
 inline Obj<DailyQuestLucky> GetDailyQuestLucky(int32_t position_id) { return DailyQuestLuckys.Get(position_id); }
 
@@ -57,6 +60,7 @@ struct NewbieTaskConfig : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table newbieTaskConfig{"ct_newbie_task", &NewbieTaskConfig::quest_id};
 inline Obj<NewbieTaskConfig> GetNewbieTask(int32_t quest_id) { return newbieTaskConfig.Get(quest_id); }
 
@@ -79,6 +83,7 @@ struct RebateTask : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table rebateTasks{"ct_rebate_task", &RebateTask::id};
 inline Obj<RebateTask> GetRebateTask(int32_t id) { return rebateTasks.Get(id); }
 // The amount as text; empty when there is no such task.
@@ -121,6 +126,7 @@ struct MerryChristmas : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table DictMerryChristmas{"ct_egg", &MerryChristmas::position_id};
 inline Obj<MerryChristmas> GetMerryChristmas(int32_t position_id) { return DictMerryChristmas.Get(position_id); }
 
@@ -132,6 +138,7 @@ struct MerryChristmasRanking : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table DictMerryChristmasRanking{"ct_egg_ranking", &MerryChristmasRanking::rank};
 inline Obj<MerryChristmasRanking> GetMerryChristmasRanking(int32_t rank) { return DictMerryChristmasRanking.Get(rank); }
 
@@ -142,6 +149,7 @@ struct MerryChristmasTips : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table DictMerryChristmasTips{"ct_chrismas_tips", &MerryChristmasTips::position_id};
 inline Obj<MerryChristmasTips> GetMerryChristmasTtips(int32_t position_id) { return DictMerryChristmasTips.Get(position_id); }
 
@@ -156,6 +164,7 @@ struct NewShare : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table NewShares{"ct_newshare", &NewShare::day_id};
 inline Obj<NewShare> GetNewShare(int32_t day_id) { return NewShares.Get(day_id); }
 
@@ -167,6 +176,7 @@ struct MoneyTree : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table moneyTree{"ct_pocket_shop", &MoneyTree::position_id};
 inline Obj<MoneyTree> GetMoneyTree(int32_t position_id) { return moneyTree.Get(position_id); }
 
@@ -181,6 +191,7 @@ struct ConfigCardSys : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table configCardSys{"ct_cardsys", &ConfigCardSys::card_id};
 inline Obj<ConfigCardSys> GetCardSys(int32_t card_id) { return configCardSys.Get(card_id); }
 
@@ -192,6 +203,7 @@ struct ConfigCardSysInfo : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table configCardSysInfo{"ct_cardsys_info", &ConfigCardSysInfo::season_ver};
 inline Obj<ConfigCardSysInfo> GetCardSysInfo(int32_t season_ver) { return configCardSysInfo.Get(season_ver); }
 }

@@ -27,7 +27,8 @@ void UILocalizeText::OnStart()
 		node->localPos = AnchoredPosition;
 	if(EnableScale)
 		node->localScale = scale;
-	if(Ref<LabelBase> text = EnableReplaceFont ? node->Get<LabelBase>() : nullptr)
+	Ref<LabelBase> text = node->Get<LabelBase>();
+	if(text && EnableReplaceFont)
 		text->font = fontName;
 }
 
@@ -36,7 +37,8 @@ void UILocalizeImage::OnStart()
 	bool mayMove = !IsChinese();
 	if(mayMove && EnableAnchoredPosition)
 		node->localPos = AnchoredPosition;
-	if(Ref<Image> image = SetNativeSize ? node->Get<Image>() : nullptr)
+	Ref<Image> image = node->Get<Image>();
+	if(image && SetNativeSize)
 		image->SetNativeSize();
 	if(mayMove && EnableScale)
 		node->localScale = AnchoredScale;
@@ -44,7 +46,8 @@ void UILocalizeImage::OnStart()
 
 void UILocalizePicture::OnStart()
 {
-	if(Ref<Image> image = IsChinese() ? node->Get<Image>() : nullptr)
+	Ref<Image> image = node->Get<Image>();
+	if(image && IsChinese())
 		image->sprite = Global::lang == "TW" ? traditional : simplified;
 }
 

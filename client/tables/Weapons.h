@@ -19,6 +19,7 @@ struct Weapon : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table weapons{"ct_weapon", &Weapon::weaponId};
 inline Obj<Weapon> GetWeapon(int32_t id) { return weapons.Get(id); }
 inline int32_t GetWeaponSpeed(int32_t id) { return weapons.Get(id, &Weapon::bulletSpeed); }
@@ -42,6 +43,7 @@ struct WeaponUnlock : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table weaponUnlocks{"ct_weapon_unlock", &WeaponUnlock::weaponId};
 inline Obj<WeaponUnlock> GetWeaponUnlock(int32_t id) { return weaponUnlocks.Get(id); }
 // The best weapon to which these diamonds can upgrade a weapon, and the diamonds for an upgrade to a given weapon.
@@ -62,6 +64,7 @@ struct WeaponForge : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table weaponForges{"ct_weapon_forge", &WeaponForge::weaponId};
 inline Obj<WeaponForge> GetWeaponForge(int32_t id) { return weaponForges.Get(id); }
 
@@ -81,6 +84,7 @@ struct Forge : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table forges{"ct_weapon_upgrade", &Forge::current_weapon};
 inline Obj<Forge> GetForge(int32_t weaponId) { return forges.Get(weaponId); }
 
@@ -93,6 +97,7 @@ struct Cannon : Shared {
 		};
 		std::vector<Item> items;
 	};
+
 	int32_t cannonId = 0;
 	bool unlocked = false;
 	int32_t maxLevel = 0;
@@ -111,6 +116,7 @@ struct Cannon : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table cannons{"ct_cannon", &Cannon::cannonId};
 List<Obj<Cannon>> GetCannons();
 inline Obj<Cannon> GetCannon(int32_t id) { return cannons.Get(id); }
@@ -138,6 +144,7 @@ struct Paotai : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table paotais{"ct_paotai", &Paotai::crg_id};
 inline Obj<Paotai> GetPaotai(int32_t id) { return paotais.Get(id); }
 // The cannon that an item unlocks; 0 for none.
@@ -160,6 +167,7 @@ struct ConfigWing : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table configWingsDic{"ct_wing", &ConfigWing::wingId};
 inline Obj<ConfigWing> GetConfigWing(int32_t id) { return configWingsDic.Get(id); }
 
@@ -172,6 +180,7 @@ struct Skill : Shared {
 
 	void Read(const RowReader &in);
 };
+
 inline Table skills{"ct_skill", &Skill::skillId};
 inline Obj<Skill> GetSkill(int32_t id) { return skills.Get(id); }
 inline int32_t GetSkillCost(int32_t id) { return skills.Get(id, &Skill::cost); }

@@ -56,6 +56,7 @@ public:
 private:
 	void StartCountdowns();
 };
+
 constexpr const char *NamesOf(Dock::Position) { return "LeftEdge Left LeftNext RightEdge Right RightNext Top Bottom BottomBig"; }
 
 // Owns the slots of one screen and lays out its docks: each column in the docks' order, at most once a frame. The docks are

@@ -38,10 +38,10 @@ void FPS::OnDraw(Painter &)
 void GameQuality::CheckFPS()
 {
 	constexpr float SMOOTH_FPS = 25;
-	int32_t level = int32_t(Settings::GetInt("quality_level", 1));
+	int32_t level = int32_t(Settings::GetInt(QUALITY_SETTING, 1));
 	if(FPS::fps2 >= SMOOTH_FPS || level < 1)
 		return;
-	Settings::SetInt("quality_level", --level);
+	Settings::SetInt(QUALITY_SETTING, --level);
 	EventCenter::Trigger("set_graphic_quality", {level});
 	isNewsForLobby = true;
 }
@@ -52,6 +52,7 @@ LISTEN("evt_lobby_arrival", Args)
 	struct Answer : Shared {
 		void ShowSetting() { Popup::Show("ui_common", "setting"); }
 	};
+
 	if(std::exchange<bool>(GameQuality::isNewsForLobby, false)) {
 		PopUpQueue::Add(PopUpQueue::HINT, [] {
 			MessageBox::Ask(Config::Str("string_zidongjiangdiyouxihuazhi"), "string_setting_title",

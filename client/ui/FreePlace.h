@@ -28,6 +28,7 @@ private:
 
 		float Weight() const;
 	};
+
 	void Collect(Ref<Node> node, const Node &message, Rect mask);
 	void Add(const Taken &part, const Rect &mask);
 

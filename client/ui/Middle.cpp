@@ -6,7 +6,9 @@
 namespace Rivu {
 Ref<Node> Middle::Show(const Text &bundleName, const Text &templateName)
 {
-	Ref<Node> panel = !inst || hasChild(templateName) ? nullptr : Asset::LoadPrefab(inst->node, bundleName, templateName);
+	if(!inst || hasChild(templateName))
+		return nullptr;
+	Ref<Node> panel = Asset::LoadPrefab(inst->node, bundleName, templateName);
 	if(panel)
 		panel->Add<ViewRefresh>();
 	return panel;

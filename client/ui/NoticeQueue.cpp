@@ -51,7 +51,9 @@ void NoticeQueue::Add(const Text &placeName, int rank, float lifetime, const Tex
 void NoticeQueue::AddText(int rank, float lifetime, const Text &words, function<bool()> isStillSo)
 {
 	Add("words", rank, lifetime, [=](Ref<Node> parent) -> Ref<Node> {
-		Ref<Toast> box = !isStillSo || isStillSo() ? Asset::LoadPrefab<Toast>(parent, "ui_base", "words") : nullptr;
+		if(isStillSo && !isStillSo())
+			return nullptr;
+		Ref<Toast> box = Asset::LoadPrefab<Toast>(parent, "ui_base", "words");
 		if(!box)
 			return nullptr;
 		box->ShowText(words);
@@ -160,8 +162,10 @@ void NoticeQueue::ShowNow(deque<Notice>::iterator next)
 void NoticeQueue::OpenNext()
 {
 	Ref<NoticeQueue> notices = Inst();
-	auto next = notices ? ranges::find(notices->queue, WINDOW, &Notice::placeName) : deque<Notice>::iterator();
-	if(notices && next != notices->queue.end())
+	if(!notices)
+		return;
+	auto next = ranges::find(notices->queue, WINDOW, &Notice::placeName);
+	if(next != notices->queue.end())
 		notices->ShowNow(next);
 }
 

@@ -21,6 +21,7 @@ public:
 		NEWS = 50,
 		HINT = 60
 	};
+
 	static constexpr float ALWAYS = std::numeric_limits<float>::infinity();
 	// The place that every scene has: the whole screen. All other places are nodes with a NoticePlace; a scene without the place
 	// drops the notice.
@@ -63,6 +64,7 @@ private:
 		double until;
 		Opener open;
 	};
+
 	// What keeps the player busy while the node exists and `isBusy` is true.
 	struct Occupation {
 		Ref<Node> node;

@@ -45,6 +45,7 @@ namespace {
 
 		int request = 0, windows = Popup::GetListViewCount();
 	};
+
 	REFLECT(PressedRequest, Component) {}
 }
 

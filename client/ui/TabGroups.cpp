@@ -12,14 +12,19 @@ namespace {
 			if(Ref<Toggle> toggle = group->Child(i)->Get<Toggle>())
 				step(toggle);
 	}
+
+	void SwitchOnEach(Ref<Node> group, const Callback<void(bool)> &changed)
+	{
+		EachToggle(group, [&](Ref<Toggle> toggle) {
+			toggle->onChanged.AddOnce(changed);
+			toggle->SetOn(true);
+		});
+	}
 }
 
 void UIToggleGroup::Refresh()
 {
-	EachToggle(node, [this](Ref<Toggle> toggle) {
-		toggle->onChanged.AddOnce({this, &UIToggleGroup::OnChanged});
-		toggle->SetOn(true);
-	});
+	SwitchOnEach(node, {this, &UIToggleGroup::OnChanged});
 	ShowStyles();
 }
 
@@ -38,10 +43,7 @@ void UIToggleGroup::ShowStyles()
 
 void UIToggleGroupFnt::Refresh()
 {
-	EachToggle(node, [this](Ref<Toggle> toggle) {
-		toggle->onChanged.AddOnce({this, &UIToggleGroupFnt::OnChanged});
-		toggle->SetOn(true);
-	});
+	SwitchOnEach(node, {this, &UIToggleGroupFnt::OnChanged});
 	ShowStyles();
 }
 

@@ -8,10 +8,12 @@ namespace Engine {
 struct TextAsset : Shared {
 	Text name, text;
 };
+
 // Graphics ask for sprites and fonts by these names.
 struct SpriteAsset : Shared {
 	Text name;
 };
+
 struct FontAsset : Shared {
 	Text name;
 };

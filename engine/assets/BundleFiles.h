@@ -27,6 +27,7 @@ public:
 		Text name;
 		Text bytes;
 	};
+
 	// The same files always give the same bytes.
 	static void Pack(const Text &path, const std::vector<Packed> &files);
 };

@@ -72,7 +72,7 @@ namespace {
 	// Holds each pose until the next one, for slow motion: a screen is painted only when something on it has changed.
 	vector<Curve::Key> InSteps(const Curve &curve, int steps, bool isSmooth)
 	{
-		constexpr float JUMP = 0.0001f;
+		constexpr float JUMP_SECONDS = 0.0001f;
 		const float length = curve.keys.back().time;
 		vector<Curve::Key> held;
 		for(int i = 0; float(i) <= length * float(steps); ++i) {
@@ -81,7 +81,7 @@ namespace {
 			if(!held.empty() && held.back().value == value)
 				continue;
 			if(!held.empty())
-				held.push_back({time - JUMP, held.back().value, {}});
+				held.push_back({time - JUMP_SECONDS, held.back().value, {}});
 			held.push_back({time, value, {}});
 		}
 		return held;

@@ -18,6 +18,7 @@ struct PlaceholderLayout {
 		// The names of its clips.
 		std::vector<Text> states;
 	};
+
 	// The sprite that fits a name, or "".
 	using Guess = std::function<Text(const Text &name)>;
 

@@ -22,6 +22,7 @@ namespace {
 			return kind == "font" ? fonts : sounds;
 		}
 	};
+
 	struct Lists {
 		Text folder;
 		map<Text, WantedAssets> bundles;

@@ -384,7 +384,9 @@ Yaml Yaml::Parse(const Text &text)
 		return QuickReader(text).Read();
 	}
 	catch(const QuickReader::NotMine &) {
+		// The general parser reads the rest.
 	}
+
 	istringstream in(text);
 	Builder builder;
 	try {
@@ -394,11 +396,12 @@ Yaml Yaml::Parse(const Text &text)
 		if(const Text cause = MistakeFinder(text).Find(e.mark.line + 1); !cause.empty())
 			throw ParseError(cause);
 		// What remains are words for whoever knows the parser.
-		const bool isIndent = e.msg == "end of map not found", isColon = e.msg == "illegal map value";
-		throw ParseError("line " + to_string(e.mark.line + 1) + ": " +
-			(isIndent         ? "it is not indented like its neighbours"
-					: isColon ? "a colon is missing before, or there is one too many"
-							  : e.msg));
+		Text cause = e.msg;
+		if(cause == "end of map not found")
+			cause = "it is not indented like its neighbours";
+		else if(cause == "illegal map value")
+			cause = "a colon is missing before, or there is one too many";
+		throw ParseError("line " + to_string(e.mark.line + 1) + ": " + cause);
 	}
 	return builder.root;
 }

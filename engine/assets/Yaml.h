@@ -41,11 +41,13 @@ private:
 
 	std::shared_ptr<const Body> body;
 };
+
 struct Yaml::Entry {
 	Text key;
 	Yaml value;
 	int line;
 };
+
 template <> Text Yaml::As<Text>() const;
 template <> bool Yaml::As<bool>() const;
 template <> int Yaml::As<int>() const;

@@ -19,12 +19,12 @@ namespace {
 
 	template <class T> T FindFunction(const char *name) { return reinterpret_cast<T>(alcGetProcAddress(nullptr, name)); }
 
-	int64_t SamplesIn(int64_t micros) { return micros * SoundCard::RATE / Time::SECOND; }
+	int64_t SamplesIn(int64_t micros) { return micros * SoundCard::SAMPLE_RATE / Time::SECOND; }
 
 	void WriteWavHeader(ostream &out, uint32_t bytes)
 	{
 		// Its size, plain samples of two channels, the samples and the bytes in a second, and the bits and bytes of a sample.
-		constexpr uint32_t FORMAT[] = {16, 2 << 16 | 1, SoundCard::RATE, SoundCard::RATE * 4, 16 << 16 | 4};
+		constexpr uint32_t FORMAT[] = {16, 2 << 16 | 1, SoundCard::SAMPLE_RATE, SoundCard::SAMPLE_RATE * 4, 16 << 16 | 4};
 		auto writeNumber = [&](uint32_t number) { out.write(reinterpret_cast<const char *>(&number), 4); };
 		out.seekp(0) << "RIFF";
 		writeNumber(bytes + 36);
@@ -38,7 +38,7 @@ namespace {
 bool Recording::Begin(const Text &file)
 {
 	constexpr ALCint DEVICE_FORMAT[] = {
-		ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, SoundCard::RATE, 0};
+		ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, SoundCard::SAMPLE_RATE, 0};
 	auto open = FindFunction<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT");
 	recording.sound.open(file, ios::binary);
 	recording.names.open(file + ".txt");

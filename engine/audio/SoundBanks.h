@@ -47,6 +47,7 @@ public:
 		float seek = 0;
 		void Read(const Json &in);
 	};
+
 	// What a bank says of an event.
 	struct Data : Shared {
 		Text path;
@@ -111,10 +112,12 @@ private:
 		float fadeLevel = 1;
 		bool isLeaving = false;
 	};
+
 	struct ParameterValue {
 		float present = 0;
 		float target = 0;
 	};
+
 	// What all copies share.
 	struct Playing : Shared {
 		void ChooseClip();

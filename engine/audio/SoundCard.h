@@ -10,13 +10,14 @@
 namespace Engine {
 class SoundCard {
 public:
-	static constexpr int RATE = 44100;
+	static constexpr int SAMPLE_RATE = 44100;
 
 	struct Source {
 		ALuint id;
 		// Tells whether a voice is still its own: each sound gets a new one.
 		uint64_t playCount = 0;
 	};
+
 	struct Buffer {
 		Obj<AudioClip> clip;
 		std::future<ALuint> making;

@@ -36,6 +36,7 @@ private:
 
 		void Read(const Json &in) { READ(in, wave, partials, attack, fade, holds, volume, vibrato); }
 	};
+
 	struct Note {
 		const Instrument *instrument;
 		// When the note begins and how long it lasts, in seconds.
@@ -46,11 +47,13 @@ private:
 		float to;
 		float End() const { return start + instrument->fade + (instrument->holds ? length : 0); }
 	};
+
 	// The notes of one instrument.
 	struct Voice {
 		std::vector<Note> notes;
 		float length = 0;
 	};
+
 	struct Score {
 		std::vector<Note> notes;
 		float length = 0;

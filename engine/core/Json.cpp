@@ -27,6 +27,7 @@ namespace {
 			size_t from;
 			bool isObject;
 		};
+
 		Json result;
 		vector<Open> open;
 		vector<Json> values;
@@ -177,6 +178,7 @@ namespace {
 		auto at = [&](size_t place, const Text &what) {
 			return "line " + to_string(1 + ranges::count(text.substr(0, place), '\n')) + ": " + what;
 		};
+
 		if(next != Text::npos && last != Text::npos && last < next) {
 			const char before = text[last], after = text[next];
 			const bool isValueOver = isalnum(uint8_t(before)) || before == '"' || before == '}' || before == ']';

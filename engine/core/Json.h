@@ -105,12 +105,15 @@ private:
 	struct Truth {
 		bool value;
 	};
+
 	struct Whole {
 		int64_t value;
 	};
+
 	struct Real {
 		double value;
 	};
+
 	explicit Json(Truth b);
 	explicit Json(Whole n);
 	explicit Json(Real r);

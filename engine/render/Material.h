@@ -27,6 +27,7 @@ struct Shader {
 	// -1 when there is no such property.
 	int FindProperty(const Text &property) const;
 };
+
 // None when there is no such shader.
 const Shader *FindShader(const Text &name);
 

@@ -10,6 +10,7 @@ struct Mesh : Shared {
 		Vec3 at, normal;
 		Vec2 uv;
 	};
+
 	// The triangles of each surface, three points each.
 	std::vector<std::vector<Point>> subMeshes;
 

@@ -10,6 +10,7 @@ namespace {
 		Ref<Object> object;
 		int64_t dueTime;
 	};
+
 	auto &pendingDestroys = Service<vector<PendingDestroy>>();
 }
 

@@ -48,7 +48,7 @@ void Script::PopScope()
 	scopeStarts.pop_back();
 }
 
-void Script::Bind(const Function &function, const Inputs &values)
+void Script::SetParameters(const Function &function, const Inputs &values)
 {
 	for(size_t i = 0; i < min(function.parameters.size(), values.size()); ++i)
 		SetObject(*function.parameters[i], Value(values[i]));
@@ -77,30 +77,31 @@ Value Script::CallFunction(const Text &name, const Inputs &values)
 
 void Script::Run(FunctionRef step)
 {
-	struct Turn {
-		explicit Turn(Script &script) : script(script), turn(*script.budget)
+	struct RunGuard {
+		explicit RunGuard(Script &script) : script(script), turn(*script.budget)
 		{
-			++script.runs;
-			if(runningCount++ == 0)
+			++script.runDepth;
+			if(totalRunDepth++ == 0)
 				stackBase = uintptr_t(__builtin_frame_address(0));
 		}
 
-		~Turn()
+		~RunGuard()
 		{
-			--script.runs;
-			--runningCount;
+			--script.runDepth;
+			--totalRunDepth;
 		}
 
 		Script &script;
 		CpuBudget::Turn turn;
-	} turn(*this);
+	} guard(*this);
+
 	try {
 		CpuBudget::Check();
 		step();
 	}
 	catch(const exception &e) {
 		// Only the outermost run adds the file and the line.
-		if(runs > 1)
+		if(runDepth > 1)
 			throw;
 		throw Error(file + ":" + to_string(line) + ": " + e.what());
 	}
@@ -110,7 +111,7 @@ void Script::CheckDepth() const
 {
 	constexpr uintptr_t MAX_STACK_BYTES = 1 << 20;
 	const auto here = uintptr_t(__builtin_frame_address(0));
-	if(runningCount && stackBase > here && stackBase - here > MAX_STACK_BYTES)
+	if(totalRunDepth && stackBase > here && stackBase - here > MAX_STACK_BYTES)
 		throw RangeError("expected an end of calls within calls");
 }
 }

@@ -56,6 +56,16 @@ struct Function : Shared {
 // the error names the file and the line. Endless loops and endless recursion are errors, too.
 class Script {
 public:
+	// Collects mistakes and calls when a script is checked without running it.
+	struct Notes {
+		struct Line {
+			int number;
+			Text text;
+		};
+		std::vector<Line> mistakes;
+		std::vector<Line> calls;
+	};
+
 	explicit Script(Text file) : file(std::move(file)) {}
 	Script(const Script &) = delete;
 	Script &operator=(const Script &) = delete;
@@ -85,7 +95,7 @@ public:
 	{
 		CheckDepth();
 		Scope scope(*this);
-		Bind(function, values());
+		SetParameters(function, values());
 		const int callerLine = line;
 		Value result = function.Execute(*this);
 		line = callerLine;
@@ -107,6 +117,14 @@ public:
 	}
 
 	void CheckDepth() const;
+	// Forgets names without a value that no code uses any more.
+	void ForgetNames();
+
+	void Note(const Text &mistake) const
+	{
+		if(notes)
+			notes->mistakes.push_back({line, mistake});
+	}
 
 	const Text file;
 	// The line that is executed or parsed.
@@ -121,24 +139,8 @@ public:
 	int depth = 0;
 	// Expressions that the Evaluator has compiled.
 	std::unordered_map<Text, Obj<Shared>> compiled;
-	void ForgetNames();
-
-	// Collects mistakes and calls when a script is checked without running it.
-	struct Notes {
-		struct Line {
-			int number;
-			Text text;
-		};
-		std::vector<Line> mistakes;
-		std::vector<Line> calls;
-	};
+	// Where a check of the script collects what it finds; none while the script runs.
 	Notes *notes = nullptr;
-
-	void Note(const Text &mistake) const
-	{
-		if(notes)
-			notes->mistakes.push_back({line, mistake});
-	}
 
 private:
 	struct Scope {
@@ -146,20 +148,23 @@ private:
 		~Scope() { script.PopScope(); }
 		Script &script;
 	};
+
 	void PopScope();
 	void Declare(Name &name, Value &&value);
-	void Bind(const Function &function, const Inputs &values);
+	void SetParameters(const Function &function, const Inputs &values);
 
 	std::unordered_map<Text, Obj<Name>> names;
 	std::unordered_map<Text, Obj<Function>> funcs;
 	// The names that each scope has declared, and where each scope but the outermost begins.
 	std::vector<Name *> declaredNames;
 	std::vector<size_t> scopeStarts;
-	int runs = 0;
+	// How many runs of this script lie within each other.
+	int runDepth = 0;
 
 	const Obj<CpuBudget> budget = New<CpuBudget>();
 	static inline size_t uncheckedSteps = 0;
-	static inline int runningCount = 0;
+	// The same for all scripts, and where the stack stood when the outermost run began.
+	static inline int totalRunDepth = 0;
 	static inline uintptr_t stackBase = 0;
 };
 }

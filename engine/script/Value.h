@@ -73,6 +73,7 @@ private:
 		Text text;
 		Variant box;
 	};
+
 	bool IsHeld() const { return (type == None || type == String) && held; }
 	void Hold(Text text, Variant box);
 	float Real() const { return std::bit_cast<float>(uint32_t(bits)); }

@@ -26,6 +26,7 @@ namespace {
 			};
 		}
 	};
+
 	Platform &GetPlatform() { return Service<Platform>(); }
 
 	void RunCommand(const Text &text)

@@ -17,6 +17,7 @@ public:
 		Text method;
 		Text text;
 	};
+
 	static void SendToClient(Text node, Text method, Text text);
 	static void SendToClient(const Json &message) { SendToClient("Framework4Engine", "OnJavaMessage", message.Dump()); }
 	static std::vector<Answer> TakeAnswers();
@@ -36,6 +37,7 @@ public:
 		Text devId;
 		Json login{{"cmd", "login_success_ret"}, {"userId", 10001}, {"userPwd", ""}, {"mobile", "0"}, {"token", "t"}, {"authorCode", "a"}};
 	};
+
 	static PlatformInfo &GetPlatformInfo();
 };
 }

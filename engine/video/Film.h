@@ -16,6 +16,7 @@ struct Film {
 		// The pixels in RGBA, row by row from the top.
 		std::vector<uint32_t> pixels;
 	};
+
 	virtual ~Film() = default;
 	// Reads the next frame that is not older than `from`. False at the end.
 	virtual bool Next(Frame &frame, double from) = 0;

@@ -34,6 +34,7 @@ private:
 		std::unique_ptr<Film> film;
 		Film::Frame first;
 	};
+
 	static Opened Read(const Text &bytes);
 
 	void OnLoaded(const HttpRequest &request);

@@ -48,7 +48,7 @@ namespace {
 				run->ends = account.Read(STAGED_END);
 			if(!run || run->ends <= int64_t(now))
 				return;
-			const bool isFirstDay = now < double(run->begins + ServerDay::DAY);
+			const bool isFirstDay = now < double(run->begins + ServerDay::DAY_SECONDS);
 			Add(id, info(run->ends == Timetable::Run::NEVER ? 0 : run->ends), isNew && isFirstDay, name);
 		}
 

@@ -99,7 +99,7 @@ ANSWER("game_present")
 	bool isGiven = deal.info && !receiver.empty() && deal.count > 0 && account.Charge(RewardName(deal.itemId), deal.count);
 	if(isGiven) {
 		Worth::SpendCards(account, deal.info->itemId, deal.count);
-		ServerDay::CountTask(account, Now(), ServerDay::GIFTS);
+		ServerDay::AddToTask(account, Now(), ServerDay::GIFTS);
 		const Text letter = Texts::Format("您赠与【{0}】【{1}个{2}】，请提醒好友及时领取，此邮件只为您保留7天！",
 			{receiver, deal.count, deal.info->itemName});
 		Mailbox::WriteLetter(account, Now(), Mailbox::SYSTEM, "string_christmas_gifts", letter, Json::Array(), LETTER_DAYS);

@@ -36,11 +36,11 @@ ON_CATCH
 
 ANSWER("game_user_laser_box")
 {
-	constexpr int64_t COINS = 20'000;
+	constexpr int64_t FIRST_BOX_COINS = 20'000;
 	int chest = params.At("itemId").As<int>(), kind = chest - ItemId::LASERBOX1;
 	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !account.Charge(Account::Item(chest), 1))
 		return Reply({{"gameId", HALL_GAME}, {"code", 1}});
-	Json reward = Account::Rewards({{Account::COINS, Worth::ScaledGift(account, COINS * (kind + 1))},
+	Json reward = Account::Rewards({{Account::COINS, Worth::ScaledGift(account, FIRST_BOX_COINS * (kind + 1))},
 		{Account::Item(Worth::LaserCardFor(account, ItemId::LASER1 + kind)), 2}});
 	account.AddRewards(reward);
 	Reply({

@@ -39,6 +39,7 @@ namespace {
 			return thing == Text(Account::COINS) ? Worth::GiftOfShots(account, 20, count) : count;
 		}
 	};
+
 	// A cookie buys things worth some twenty shots.
 	constexpr Prize PRIZES[] = {
 		{"1", Account::COINS, 5000, 1, 1},
@@ -126,7 +127,7 @@ namespace {
 
 	bool IsReady(const Account &account, double now, const Task &task)
 	{
-		return ServerDay::TaskCount(account, now, task.counter) >= task.target && !IsTaken(account, now, task);
+		return ServerDay::TaskProgress(account, now, task.counter) >= task.target && !IsTaken(account, now, task);
 	}
 
 	// Marks all tasks that are ready as taken, and returns their cookies, which the caller has to book.
@@ -155,7 +156,7 @@ namespace {
 				{"id", task.id},
 				{"name", task.name},
 				{"icon", task.icon},
-				{"done", min<int64_t>(ServerDay::TaskCount(account, now, task.counter), task.target)},
+				{"done", min<int64_t>(ServerDay::TaskProgress(account, now, task.counter), task.target)},
 				{"target", task.target},
 				{"cookies", task.cookies},
 				{"taken", IsTaken(account, now, task)},
@@ -211,7 +212,7 @@ Json CookieFeast::Page(const Account &account, double now, const Text &id, int64
 UNCOLLECTED(ServerDay::TODAY)
 {
 	Account &account = server.account;
-	const double last = ServerDay::LastActiveDay(account, server.Now());
+	const double last = ServerDay::LastActiveDayStart(account, server.Now());
 	if(last <= 0 || !Timetable::IsOpen(account, last, "theme_task"))
 		return;
 	const int64_t cookies = ClaimTasks(account, last);
@@ -251,7 +252,7 @@ RED_DOT("theme_schedule")
 	return int(ranges::count_if(STEPS, [&](const Step &step) { return feast.IsReady(step); }));
 }
 
-ON_SPIN { ServerDay::CountTask(server.account, server.Now(), ServerDay::SPINS_WON, spin.CountFor("win")); }
+ON_SPIN { ServerDay::AddToTask(server.account, server.Now(), ServerDay::SPINS_WON, spin.CountFor("win")); }
 
 // Takes the cookies of a task, or the coins of a step, and all others that are ready.
 ANSWER("activity_fish_theme_get_task_reward")

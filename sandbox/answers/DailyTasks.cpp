@@ -23,13 +23,13 @@ namespace {
 	}
 
 	// The boxes that were opened on a day.
-	const Note<vector<int32_t>> OPENED{"boxes"};
+	const Note<vector<int32_t>> OPENED_BOXES{"boxes"};
 
 	int Points(const Account &account, double now)
 	{
 		int points = 0;
 		for(int task : TasksFor(account))
-			if(ServerDay::TaskCount(account, now, task) >= ConfigTables::ReadCell("ct_daily_quest", "zw_quest_goal", task))
+			if(ServerDay::TaskProgress(account, now, task) >= ConfigTables::ReadCell("ct_daily_quest", "zw_quest_goal", task))
 				points += ConfigTables::ReadCell("ct_daily_quest", "quest_activevalue", task);
 		return points;
 	}
@@ -70,7 +70,7 @@ namespace {
 	bool IsReady(const Account &account, double now, int level)
 	{
 		int needed = ConfigTables::ReadCell("ct_dailyquest_reward", "active_value", level);
-		const vector<int32_t> opened = ServerDay::Read(account, now, OPENED);
+		const vector<int32_t> opened = ServerDay::Read(account, now, OPENED_BOXES);
 		return needed && Points(account, now) >= needed && !ranges::count(opened, level);
 	}
 
@@ -101,9 +101,9 @@ namespace {
 	// Marks the box as opened, and returns what the player gets, which the caller has to book.
 	Box OpenBox(Account &account, double now, int level)
 	{
-		vector<int32_t> opened = ServerDay::Read(account, now, OPENED);
+		vector<int32_t> opened = ServerDay::Read(account, now, OPENED_BOXES);
 		opened.push_back(level);
-		ServerDay::Write(account, now, OPENED, opened);
+		ServerDay::Write(account, now, OPENED_BOXES, opened);
 		Box box = DrawContent(level);
 		if(auto coins = box.prizes.find(Money::COINS); coins != box.prizes.end())
 			coins->second = PresentCoins(account, int(coins->second), level == GameRules::LAST_TASK_BOX);
@@ -118,7 +118,7 @@ namespace {
 // Boxes that could have been opened on the player's last day come by mail.
 UNCOLLECTED(ServerDay::TODAY)
 {
-	const double last = ServerDay::LastActiveDay(server.account, server.Now());
+	const double last = ServerDay::LastActiveDayStart(server.account, server.Now());
 	map<Text, int64_t> things;
 	for(int level = 1; last > 0 && level <= GameRules::LAST_TASK_BOX; ++level) {
 		if(IsReady(server.account, last, level))
@@ -134,18 +134,18 @@ RED_DOT("dailyTask")
 	int ready = 0;
 	for(int level = 1; int needed = ConfigTables::ReadCell("ct_dailyquest_reward", "active_value", level); ++level)
 		ready += Points(account, now) >= needed;
-	return ready - int(ServerDay::Read(account, now, OPENED).size());
+	return ready - int(ServerDay::Read(account, now, OPENED_BOXES).size());
 }
 
 ANSWER("daily_quest_update")
 {
 	Json list = Json::Array();
 	for(int task : TasksFor(account))
-		list.Append({{"Id", to_string(task)}, {"v", ServerDay::TaskCount(account, Now(), task)}});
+		list.Append({{"Id", to_string(task)}, {"v", ServerDay::TaskProgress(account, Now(), task)}});
 	Reply({
 		{"totalValue", Points(account, Now())},
 		{"list", list},
-		{"gotReward", ServerDay::Read(account, Now(), OPENED)},
+		{"gotReward", ServerDay::Read(account, Now(), OPENED_BOXES)},
 		{"coins", AllPresentCoins(account)},
 	});
 }
@@ -154,21 +154,24 @@ ANSWER("daily_quest_reward")
 {
 	int level = params.At("rewardLevel").As<int>();
 	if(!IsReady(account, Now(), level))
-		return Reply({{"code", 1}, {"gotReward", ServerDay::Read(account, Now(), OPENED)}, {"rwx", Json::Object()}});
+		return Reply({{"code", 1}, {"gotReward", ServerDay::Read(account, Now(), OPENED_BOXES)}, {"rwx", Json::Object()}});
 
 	const Box box = OpenBox(account, Now(), level);
 	Json rewards = Json::Object();
 	for(auto [item, count] : box.prizes) {
 		const Text thing = ConfigTables::RewardName(item);
 		account.Add(thing, count);
-		rewards.Set(item == Money::COINS ? "chip" : item == Money::DIAMONDS ? "dmd" : thing, count);
+		if(item == Money::COINS)
+			rewards.Set("chip", count);
+		else
+			rewards.Set(item == Money::DIAMONDS ? "dmd" : thing, count);
 	}
 
 	Reply({
 		{"userId", USER},
 		{"rewardLevel", level},
 		{"position_id", box.place},
-		{"gotReward", ServerDay::Read(account, Now(), OPENED)},
+		{"gotReward", ServerDay::Read(account, Now(), OPENED_BOXES)},
 		{"rwx", rewards},
 	});
 }

@@ -39,7 +39,7 @@ namespace {
 		const int64_t end = account.Read(OFFER_END), moment = int64_t(now);
 		// The clock may have stood ahead.
 		const bool isWrong = end > moment + OFFER_SECONDS;
-		if(end && !isWrong && moment <= end + ServerDay::DAY)
+		if(end && !isWrong && moment <= end + ServerDay::DAY_SECONDS)
 			return;
 		const bool isDue = offer == Offer::DEAL ? account.Read(Notes::WHEEL_OFFERED) > 0 : account.Coins() < POOR_COINS;
 		if(isDue)
@@ -109,8 +109,7 @@ namespace {
 
 		account.Add(Account::COINS, paid);
 		Json drawn{{"index", {first, second}}, {"multiple", {bonus / 100., secondBonus / 100.}}, {"chip", paid}};
-		if(int share = Relics::BonusPercent(account, ItemId::RELIC_WING))
-			drawn.Set("artifact_addition", {{"itemId", Account::RELIC_WING}, {"ratio", share}});
+		Relics::AddBonus(account, drawn, ItemId::RELIC_WING);
 		return drawn;
 	}
 }

@@ -55,7 +55,7 @@ PREPARE("game_data")
 	Account &account = server.account;
 	const double now = server.Now();
 	const Timetable::Run run = Timetable::CurrentRun(account, now, "festival").value_or(Timetable::Run());
-	const bool isFirstDay = Timetable::PlayerDay(account, now) && run.begins == ServerDay::DayNumber(now) * ServerDay::DAY;
+	const bool isFirstDay = Timetable::PlayerDay(account, now) && run.begins == ServerDay::DayNumber(now) * ServerDay::DAY_SECONDS;
 	account.Write(GIFT_DUE, IsDue(account, now));
 	account.Write(FILM_DUE, isFirstDay);
 }
@@ -70,7 +70,7 @@ ANSWER("game_new_year_checkin_info")
 		{"gifts", gifts},
 		{"taken", taken.taken},
 		{"isDue", IsDue(account, Now())},
-		{"goesOn", taken.taken < DAYS && Festival::IsOn(account, Now() + ServerDay::DAY)},
+		{"goesOn", taken.taken < DAYS && Festival::IsOn(account, Now() + ServerDay::DAY_SECONDS)},
 	});
 }
 

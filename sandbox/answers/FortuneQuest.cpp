@@ -10,7 +10,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double QUEST_SECONDS = 3 * ServerDay::DAY;
+	constexpr double QUEST_SECONDS = 3 * ServerDay::DAY_SECONDS;
 	constexpr int64_t WHEEL_COINS = 50'000;
 	// The number of the first stage in messages.
 	constexpr int FIRST_ID = 101;
@@ -19,6 +19,7 @@ namespace {
 		const char *type;
 		int64_t target;
 	};
+
 	struct Stage {
 		int game;
 		vector<Task> tasks;

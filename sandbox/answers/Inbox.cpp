@@ -13,7 +13,7 @@ namespace {
 	// Letters are kept for so many days.
 	constexpr int KEPT_DAYS = 3;
 	// The day on which the letter was last shown by itself.
-	const Note<int64_t> LAST_SHOWN{"inboxTold"};
+	const Note<int64_t> INBOX_TOLD{"inboxTold"};
 
 	int64_t CoinsOfLetter(const Account &account) { return Relics::WithRewardBonus(account, Worth::ScaledGift(account, 10'000)); }
 
@@ -24,7 +24,8 @@ namespace {
 	{
 		const int64_t daysAgo = ServerDay::DayNumber(now) - day;
 		return Timetable::PlayerDay(account, now) > daysAgo &&
-			Timetable::IsOpen(account, now - double(daysAgo * ServerDay::DAY), "inbox") && (!daysAgo || !account.Has(TakenNote(day)));
+			Timetable::IsOpen(account, now - double(daysAgo * ServerDay::DAY_SECONDS), "inbox") &&
+			(!daysAgo || !account.Has(TakenNote(day)));
 	}
 
 	// The id of a letter is the number of its day.
@@ -40,7 +41,7 @@ namespace {
 					{"text", std::to_string(CoinsOfLetter(account))},
 					{"slot_mail_type", 1},
 					{"isReceived", int(account.Has(TakenNote(day)))},
-					{"time", DateTime::FromUnix(double(day * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm:ss")},
+					{"time", DateTime::FromUnix(double(day * ServerDay::DAY_SECONDS)).Format("yyyy-MM-dd HH:mm:ss")},
 				});
 			}
 		}
@@ -62,14 +63,14 @@ namespace {
 bool Inbox::IsDue(const Account &account, double now)
 {
 	return !account.Read(GREETED) && Timetable::PlayerDay(account, now) && Timetable::IsOpen(account, now, "inbox") &&
-		!ServerDay::WasDoneToday(account, now, LAST_SHOWN) && !account.Has(TakenNote(ServerDay::DayNumber(now)));
+		!ServerDay::WasDoneToday(account, now, INBOX_TOLD) && !account.Has(TakenNote(ServerDay::DayNumber(now)));
 }
 
 void Inbox::OnLogin(Sandbox &server)
 {
 	if(!IsDue(server.account, server.Now()))
 		return;
-	ServerDay::MarkDone(server.account, server.Now(), LAST_SHOWN);
+	ServerDay::MarkDone(server.account, server.Now(), INBOX_TOLD);
 	server.account.Write(GREETED, 1);
 	server.Send("slot_inbox", {{"action", "get_info"}, {"userId", Account::USER}, {"info", InboxToJson(server.account, server.Now())}});
 }

@@ -30,7 +30,7 @@ namespace {
 		const bool isNewcomer = account.IsNewcomer();
 
 		// The first day is repeated when the clock stood ahead on it.
-		const bool isFirstAhead = last > today && Timetable::PlayerDay(account, double(last * ServerDay::DAY)) == 1;
+		const bool isFirstAhead = last > today && Timetable::PlayerDay(account, double(last * ServerDay::DAY_SECONDS)) == 1;
 		if(isNewcomer && (last ? isFirstAhead : !Timetable::PlayerDay(account, now)))
 			Timetable::SetDay(account, now, 1);
 

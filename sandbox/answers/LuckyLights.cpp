@@ -18,6 +18,7 @@ namespace {
 		double shots = 0;
 		int64_t Count(const Account &account) const { return shots ? Worth::GiftOfShots(account, shots, count) : count; }
 	};
+
 	// The sixth and the last are the great prizes.
 	constexpr Prize PRIZES[] = {
 		{Account::COINS, 1000, 20, 2.5},

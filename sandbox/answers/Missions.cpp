@@ -27,6 +27,7 @@ namespace {
 			return Account::Rewards({{Account::COINS, Worth::GiftOfShots(account, double(coins) / 1000, coins)}});
 		}
 	};
+
 	// The set changes each day.
 	const vector<vector<Mission>> DAYS{
 		{{"bet", "string_task6", 100'000, 10'000, 10}, {"win", "string_task1", 5, 20'000, 10}, {"feature", "string_task5", 1, 40'000, 10}},
@@ -284,7 +285,7 @@ ANSWER("hall_lucky_piggy_get_info")
 	auto pigs = [&](Colour colour) { return Json{{"_list", missions.Pigs(colour)}, {"_rewards", Json::Array()}}; };
 	Reply({{"info",
 		{
-			{"smash_day_ttl", days ? ServerDay::SecondsLeft(Now()) + (days - 1) * ServerDay::DAY : -1},
+			{"smash_day_ttl", days ? ServerDay::SecondsLeft(Now()) + (days - 1) * ServerDay::DAY_SECONDS : -1},
 			{"week_ttl", ServerDay::WeekSecondsLeft(Now())},
 			{"gold_hammer_count", missions.gold},
 			{"silver_hammer_count", missions.silver},

@@ -8,11 +8,14 @@
 namespace Rivu {
 namespace {
 	// How many boxes were bought.
-	const Note<int> BOUGHT{"piggy_bank"};
+	const Note<int> PIGGY_BANKS_BOUGHT{"piggy_bank"};
 	// 1 while the Piggy Bank is a cat, 0 for a pig.
-	const Note<int> IS_CAT{"piggy"};
+	const Note<int> PIGGY_IS_CAT{"piggy"};
 
-	int Price(const Account &account) { return account.Read(BOUGHT) ? GameRules::MONEY_BOX_PRICE : GameRules::FIRST_MONEY_BOX_PRICE; }
+	int Price(const Account &account)
+	{
+		return account.Read(PIGGY_BANKS_BOUGHT) ? GameRules::MONEY_BOX_PRICE : GameRules::FIRST_MONEY_BOX_PRICE;
+	}
 
 	int64_t MaxCoins(const Account &account) { return Worth::PurchaseCoins(account, 3000 * Price(account)); }
 
@@ -43,7 +46,7 @@ namespace {
 		Account &account = server.account;
 		const int64_t coins = CoinsOnPurchase(account);
 		auto beginNewBox = [&account] {
-			account.Increase(BOUGHT);
+			account.Increase(PIGGY_BANKS_BOUGHT);
 			account.Write(PiggyBank::STAKED, 0);
 		};
 		const bool isPaid = server.Feature<Cashier>().Buy({.price = Price(account),
@@ -56,7 +59,7 @@ namespace {
 PREPARE("game_data")
 {
 	if(Timetable::PlayerDay(server.account, server.Now()))
-		server.account.Write(IS_CAT, Timetable::IsOpen(server.account, server.Now(), "cat_box"));
+		server.account.Write(PIGGY_IS_CAT, Timetable::IsOpen(server.account, server.Now(), "cat_box"));
 }
 
 // Tables get the answer under the lobby's name.

@@ -17,8 +17,8 @@ namespace {
 	// By the cannon that the player has when the gift is taken.
 	Json DailyGift(const Account &account)
 	{
-		constexpr double SHOTS = 75;
-		return Account::Rewards({{Account::COINS, Worth::GiftOfShots(account, SHOTS, Worth::PurchaseCoins(account, 12'000))},
+		constexpr double GIFT_SHOTS = 75;
+		return Account::Rewards({{Account::COINS, Worth::GiftOfShots(account, GIFT_SHOTS, Worth::PurchaseCoins(account, 12'000))},
 			{Account::DIAMONDS, 20}});
 	}
 

@@ -74,7 +74,7 @@ namespace {
 		bool HasAllShells() const { return shell == SHELL_COUNT; }
 		bool IsFull() const { return !HasAllShells() && count >= SHELLS[shell].pearls; }
 		// A day that ends too far ahead comes from a wrong clock.
-		bool IsOver(double now) const { return now >= double(end) || now < double(end - ServerDay::DAY); }
+		bool IsOver(double now) const { return now >= double(end) || now < double(end - ServerDay::DAY_SECONDS); }
 		int64_t SecondsLeft(double now) const { return max<int64_t>(end - int64_t(now), 1); }
 
 		const Shell &OpenShell()
@@ -103,7 +103,7 @@ namespace {
 	// Whether the next spin brings pearls.
 	const Note<bool> NEXT_SPIN_BRINGS{"spinBrings"};
 
-	int64_t EndOfDay(double now) { return (ServerDay::DayNumber(now) + 1) * ServerDay::DAY; }
+	int64_t EndOfDay(double now) { return (ServerDay::DayNumber(now) + 1) * ServerDay::DAY_SECONDS; }
 
 	// Shells that were filled and not opened come by mail.
 	void MailShells(Sandbox &server, PearlDay day)
@@ -260,7 +260,7 @@ optional<Timetable::Run> Pearls::CurrentDay(const Sandbox &server)
 	if(!chosen)
 		return Timetable::CurrentRun(server.account, server.Now(), "pearls");
 	const int64_t today = ServerDay::DayNumber(server.Now());
-	return Timetable::Run{today * ServerDay::DAY, (today + 1) * ServerDay::DAY, 0};
+	return Timetable::Run{today * ServerDay::DAY_SECONDS, (today + 1) * ServerDay::DAY_SECONDS, 0};
 }
 
 UNCOLLECTED(PEARL_DAY) { Settle(server); }

@@ -15,7 +15,7 @@ namespace {
 	constexpr float BOUNCE = 0.55f, WALL_BOUNCE = 0.7f, BUCKET_BOUNCE = 0.4f;
 
 	// Shells at the walls are obstacles whose hits nobody counts.
-	constexpr int SHELL = -1;
+	constexpr int SHELL_TYPE = -1;
 	struct Disc {
 		Vec2 center;
 		float radius;
@@ -43,7 +43,7 @@ namespace {
 				if(ranges::none_of(discs, [&](const Disc &disc) { return isBesidePrize(disc, {x, y}); }))
 					discs.push_back({{x, y}, PEG_RADIUS, 0, index});
 			for(float wall : {-WALL_X, WALL_X})
-				discs.push_back({{wall, y}, row % 2 ? 13.f : 31.f, SHELL, 0});
+				discs.push_back({{wall, y}, row % 2 ? 13.f : 31.f, SHELL_TYPE, 0});
 		}
 		return discs;
 	}
@@ -79,7 +79,7 @@ bool PinballFall::Simulate(bool hasPrizes)
 		ball.speed.y -= GRAVITY * STEP_SECONDS;
 		ball.center = ball.center + ball.speed * STEP_SECONDS;
 		for(const Disc &disc : boards[hasPrizes])
-			if(Bounce(ball, disc.center, disc.radius, disc.type == SHELL ? WALL_BOUNCE : BOUNCE))
+			if(Bounce(ball, disc.center, disc.radius, disc.type == SHELL_TYPE ? WALL_BOUNCE : BOUNCE))
 				CountTouch(disc.type, disc.index);
 		KeepBetweenWalls(ball);
 	}
@@ -106,7 +106,7 @@ bool PinballFall::Bounce(Ball &ball, Vec2 center, float radius, float bounce)
 
 void PinballFall::CountTouch(int type, int index)
 {
-	if(type == SHELL)
+	if(type == SHELL_TYPE)
 		++touchesOfWalls;
 	else
 		touches.push_back({type, index, int32_t(ballPath.size())});
@@ -136,14 +136,14 @@ void PinballFall::KeepBetweenWalls(Ball &ball)
 Text PinballFall::Record() const
 {
 	constexpr float FRAME_SECONDS = STEP_SECONDS * STEPS_PER_FRAME;
-	constexpr int VERSION = 1;
+	constexpr int RECORD_VERSION = 1;
 
 	map<pair<int32_t, int32_t>, int32_t> touchesOfDisc;
 	for(const Touch &touch : touches)
 		++touchesOfDisc[{touch.type, touch.index}];
 
 	Text record;
-	PutInt32(record, VERSION);
+	PutInt32(record, RECORD_VERSION);
 	PutInt32(record, size_t(slot));
 	PutInt32(record, size_t(bucket));
 	// The length of the fall, and the speed at its end.

@@ -21,9 +21,11 @@ private:
 	struct Touch {
 		int32_t type, index, frame;
 	};
+
 	struct Ball {
 		Vec2 center, speed;
 	};
+
 	// False when the ball comes to rest on the board, which should never happen.
 	bool Simulate(bool hasPrizes);
 	// True when the ball has hit that disc.

@@ -14,12 +14,12 @@ namespace {
 	// 1 when the player allows notifications.
 	const Note<int> IS_ALLOWED{"pushOpen", 1};
 	// The day of the last gift, and for the game 1 when that is today.
-	const Note<int64_t> LAST_GIFT{"pushGift"};
-	const Note<int> IS_TAKEN{"pushTaken"};
+	const Note<int64_t> LAST_PUSH_GIFT{"pushGift"};
+	const Note<int> PUSH_GIFT_TAKEN{"pushTaken"};
 
 	bool IsGiftDue(const Account &account, double now)
 	{
-		return account.Read(IS_ALLOWED) && !ServerDay::WasDoneToday(account, now, LAST_GIFT);
+		return account.Read(IS_ALLOWED) && !ServerDay::WasDoneToday(account, now, LAST_PUSH_GIFT);
 	}
 }
 
@@ -29,7 +29,7 @@ PREPARE("game_data")
 {
 	Account &account = server.account;
 	account.Write(IS_ALLOWED, account.Read(IS_ALLOWED));
-	account.Write(IS_TAKEN, ServerDay::WasDoneToday(account, server.Now(), LAST_GIFT));
+	account.Write(PUSH_GIFT_TAKEN, ServerDay::WasDoneToday(account, server.Now(), LAST_PUSH_GIFT));
 }
 
 ANSWER("game_set_push_notification")
@@ -47,7 +47,7 @@ ANSWER("game_get_push_gift_reward")
 {
 	if(!IsGiftDue(account, Now()))
 		return Reply({{"code", 1}});
-	ServerDay::MarkDone(account, Now(), LAST_GIFT);
+	ServerDay::MarkDone(account, Now(), LAST_PUSH_GIFT);
 	// A few steps between both, so that the sum is a round number.
 	constexpr int STEPS = 4;
 	const int64_t minCoins = MinCoins(account);

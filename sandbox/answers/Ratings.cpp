@@ -5,15 +5,15 @@
 namespace Rivu {
 namespace {
 	// 1 once the player has opened the page of friends.
-	const Note<int> HAS_SEEN_PAGE{"fanpage"};
+	const Note<int> FAN_PAGE_SEEN{"fanpage"};
 }
 
 ANSWER("game_attention_reward_do_attention")
 {
 	constexpr int TAKEN = -2;
-	if(account.Read(HAS_SEEN_PAGE))
+	if(account.Read(FAN_PAGE_SEEN))
 		return Reply({{"code", TAKEN}});
-	account.Write(HAS_SEEN_PAGE, 1);
+	account.Write(FAN_PAGE_SEEN, 1);
 	const int64_t gift = Worth::ScaledGift(account, 10'000);
 	account.Add(Account::COINS, gift);
 	Reply({{"rewards", Json::Array({{{"name", Account::COINS}, {"count", gift}, {"desc", ""}}})}});

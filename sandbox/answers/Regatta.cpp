@@ -13,6 +13,7 @@ namespace {
 		const char *id, *name, *icon;
 		int target, prize;
 	};
+
 	// The first two can be reached on the last day with some minutes of fishing a day.
 	constexpr Task TASKS[] = {
 		{"1", "string_regatta_sail", "blue-dolphin", 400, 10'000},
@@ -20,19 +21,19 @@ namespace {
 		{"3", "string_regatta_shark", "grey-shark", 3, 100'000},
 	};
 	// The catches that count for each task, and the ids of tasks whose prize was taken.
-	const Note<Json> CATCHES{"races", Json::Object()};
-	const Note<Text> TAKEN{"regatta"};
+	const Note<Json> RACE_CATCHES{"races", Json::Object()};
+	const Note<Text> REGATTA_TAKEN{"regatta"};
 
 	int CatchesFor(const Account &account, const Text &taskId)
 	{
 		int count = 0;
-		ReadMember(account.Read(CATCHES), taskId, count);
+		ReadMember(account.Read(RACE_CATCHES), taskId, count);
 		return count;
 	}
 
 	int Progress(const Account &account, const Task &task) { return min(CatchesFor(account, task.id), task.target); }
 	int64_t PrizeOf(const Account &account, const Task &task) { return Worth::ScaledGift(account, task.prize); }
-	bool IsTaken(const Account &account, const Task &task) { return account.Read(TAKEN).find(task.id) != Text::npos; }
+	bool IsTaken(const Account &account, const Task &task) { return account.Read(REGATTA_TAKEN).find(task.id) != Text::npos; }
 
 	bool IsReady(const Account &account, const Task &task) { return Progress(account, task) >= task.target && !IsTaken(account, task); }
 
@@ -45,7 +46,7 @@ ON_CATCH
 	const Account &account = server.account;
 	if(!caught.isOwn || !CurrentRace(server))
 		return;
-	server.account.Write(CATCHES,
+	server.account.Write(RACE_CATCHES,
 		{
 			{"1", CatchesFor(account, "1") + 1},
 			{"2", CatchesFor(account, "2") + ranges::count(TROPICAL, caught.kind)},
@@ -59,8 +60,8 @@ NEXT_RUN("regatta")
 	for(const Task &task : TASKS)
 		coins += IsReady(server.account, task) ? PrizeOf(server.account, task) : 0;
 	Mailbox::WriteUncollected(server.account, server.Now(), "string_regatta_button", {{Account::COINS, coins}}, "string_letter_regatta");
-	server.account.Write(CATCHES, Json::Object());
-	server.account.Write(TAKEN, "");
+	server.account.Write(RACE_CATCHES, Json::Object());
+	server.account.Write(REGATTA_TAKEN, "");
 }
 
 // A few races with a prize each.
@@ -91,7 +92,7 @@ ANSWER("activity_fish_regatta_take")
 	auto task = ranges::find_if(TASKS, [&](const Task &other) { return other.id == id; });
 	if(task == end(TASKS) || !IsReady(account, *task))
 		return Reply({{"code", 1}});
-	account.Write(TAKEN, account.Read(TAKEN) + id);
+	account.Write(REGATTA_TAKEN, account.Read(REGATTA_TAKEN) + id);
 	account.Add(Account::COINS, PrizeOf(account, *task));
 	Reply({{"reward", {{Account::COINS, PrizeOf(account, *task)}}}});
 }

@@ -19,7 +19,7 @@ namespace {
 	int StateOf(const Account &account, int relic)
 	{
 		enum { LOCKED, READY, RAISED, COMPLETE };
-		if(Relics::Level(account, relic) == Relics::HIGHEST)
+		if(Relics::Level(account, relic) == Relics::HIGHEST_LEVEL)
 			return COMPLETE;
 		if(Relics::Level(account, relic))
 			return RAISED;

@@ -67,7 +67,7 @@ namespace {
 
 optional<Timetable::Run> Season::CurrentRun(const Sandbox &server)
 {
-	constexpr int64_t USUAL_SECONDS = 2 * ServerDay::DAY;
+	constexpr int64_t USUAL_SECONDS = 2 * ServerDay::DAY_SECONDS;
 	optional<Text> chosen = Staging::Contest(server.account);
 	optional<int64_t> seconds = Staging::SeasonSeconds(server.account);
 	double now = server.Now() + EARLY_SECONDS;

@@ -28,13 +28,13 @@ struct SeasonState {
 };
 
 // The contest: a season whenever the timetable has one, each with another thing to collect. The rivals' scores follow from the time alone.
-// `given seasonLength 180` makes seasons short, and one follows the other.
+// `given seasonSeconds 180` makes seasons short, and one follows the other.
 class Season {
 public:
 	// The present state, after a season that is over was settled, and the next one has begun.
 	static Season Settle(Sandbox &server);
 
-	// The present season; `given activity competition` opens one at any time.
+	// The present season; `given contest competition` opens one at any time.
 	static std::optional<Timetable::Run> CurrentRun(const Sandbox &server);
 	// The season whose things the client shows: that of an open result, else today's.
 	Text Holiday() const;

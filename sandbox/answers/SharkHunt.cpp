@@ -55,6 +55,7 @@ namespace {
 		// The letter with the prize, a text with places for rank, count and kind.
 		const char *letter;
 	};
+
 	constexpr LaserPrize DAY_PRIZES[] = {{3, 3}, {3, 2}, {3, 1}, {2, 2}, {2, 1}, {1, 1}}, WEEK_PRIZES[] = {{4, 3}, {4, 2}, {4, 1}};
 	constexpr Contest DAY_CONTEST{DAY_PRIZES, 10, "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第{0}名，奖励{1}个激光{2}，请尽快领取！"},
 		WEEK_CONTEST{WEEK_PRIZES, 3, "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！"};
@@ -224,7 +225,7 @@ Json SharkHunt::Page(const Account &account, int64_t end)
 
 	return {
 		{"endTime", end},
-		{"startTime", day(end - WEEK_DAYS * ServerDay::DAY)},
+		{"startTime", day(end - WEEK_DAYS * ServerDay::DAY_SECONDS)},
 		{"endData", day(end - 1)},
 		{"show_rewards", previews},
 	};
@@ -333,7 +334,7 @@ ANSWER("game_getCNYRank")
 ANSWER("game_getCNYSingleDamageRank")
 {
 	const Hunt hunt = Settle(server);
-	const double elapsedShare = 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY;
+	const double elapsedShare = 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY_SECONDS;
 	const vector<Hunter> today = DayRanking(hunt.best, hunt.day, elapsedShare);
 	const vector<Hunter> yesterday = DayRanking(hunt.before, hunt.day - 1);
 	Reply({{"userId", USER},

@@ -310,9 +310,9 @@ namespace {
 	int64_t SecondsToFreeCoins(const Account &account, double now)
 	{
 		int64_t days = 1;
-		while(!IsTurnOf(account, now + double(days * ServerDay::DAY), FREE_COINS_DAY))
+		while(!IsTurnOf(account, now + double(days * ServerDay::DAY_SECONDS), FREE_COINS_DAY))
 			++days;
-		return ServerDay::SecondsLeft(now) + (days - 1) * ServerDay::DAY;
+		return ServerDay::SecondsLeft(now) + (days - 1) * ServerDay::DAY_SECONDS;
 	}
 
 	// Laser cards tell their worth.

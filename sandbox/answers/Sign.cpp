@@ -92,12 +92,13 @@ namespace {
 		vector<Reward> given;
 		NOTED(days, last, given);
 	};
+
 	// The last month's calendar is kept, for a clock that stood ahead.
 	const Note<Calendar> CALENDAR{"calendar"}, LAST_CALENDAR{"calendarBefore"};
 
 	bool IsOfMonth(const Calendar &calendar, double now)
 	{
-		DateTime last = DateTime::Utc(double(calendar.last * ServerDay::DAY)), today = DateTime::Utc(now);
+		DateTime last = DateTime::Utc(double(calendar.last * ServerDay::DAY_SECONDS)), today = DateTime::Utc(now);
 		return last.year == today.year && last.month == today.month;
 	}
 

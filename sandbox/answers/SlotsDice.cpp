@@ -48,10 +48,10 @@ namespace {
 	// What each point pays in a throw that is no three of a kind.
 	int64_t CoinsPerPoint(const Account &account, Payment payment)
 	{
-		constexpr double SHOTS = 1.5;
+		constexpr double GIFT_SHOTS = 1.5;
 		if(payment == Payment::PAID)
 			return Worth::PurchaseCoins(account, 10'000);
-		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, SHOTS, 1000));
+		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, GIFT_SHOTS, 1000));
 	}
 
 	Json AllTriples(const Account &account, Payment payment)

@@ -23,7 +23,7 @@ namespace {
 	}
 
 	// Coins of levels that were reached and not yet told.
-	const Note<int64_t> OWED_COINS{"vipGift"};
+	const Note<int64_t> VIP_GIFT_COINS{"vipGift"};
 
 	// Pays the gift after the client has shown the purchase that has raised the level.
 	class VipGift : public ServerFeature {
@@ -33,16 +33,16 @@ namespace {
 		void Owe(int64_t coins)
 		{
 			if(coins)
-				server.account.Increase(OWED_COINS, coins);
+				server.account.Increase(VIP_GIFT_COINS, coins);
 			payTime = server.Now() + DELAY_SECONDS;
 		}
 
 		void Update() override
 		{
-			if(server.Now() < payTime || !server.account.Has(OWED_COINS))
+			if(server.Now() < payTime || !server.account.Has(VIP_GIFT_COINS))
 				return;
-			const int64_t coins = server.account.Read(OWED_COINS);
-			server.account.Remove(OWED_COINS);
+			const int64_t coins = server.account.Read(VIP_GIFT_COINS);
+			server.account.Remove(VIP_GIFT_COINS);
 			Mailbox::SendPaidLetter(server, "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, coins}}));
 		}
 

@@ -11,15 +11,15 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The draws of a day.
-	const Note<int> DRAWS{"chipLottery"};
+	const Note<int> LOTTERY_DRAWS{"chipLottery"};
 
 	// Stakes follow the player's cannon, as far as the worth of cards does.
 	vector<int64_t> Stakes(const Account &account)
 	{
-		constexpr int64_t SHOTS[] = {300, 800, 2000}, WEAKEST = 100, STRONGEST = 10'000;
+		constexpr int64_t STAKE_SHOTS[] = {300, 800, 2000}, MIN_SHOT_COST = 100, MAX_SHOT_COST = 10'000;
 		vector<int64_t> stakes;
-		for(int64_t shots : SHOTS)
-			stakes.push_back(shots * clamp(Worth::ShotCost(account), WEAKEST, STRONGEST));
+		for(int64_t shots : STAKE_SHOTS)
+			stakes.push_back(shots * clamp(Worth::ShotCost(account), MIN_SHOT_COST, MAX_SHOT_COST));
 		return stakes;
 	}
 
@@ -79,7 +79,7 @@ ANSWER("game_slot_chip_lottery_get_info")
 	const vector<int64_t> stakes = Stakes(account);
 	info.Set("bet_scope", stakes);
 	info.Set("bet_chip", ranges::count(stakes, stake) ? stake : stakes[0]);
-	info.Set("lottery_count", ServerDay::Read(account, Now(), DRAWS));
+	info.Set("lottery_count", ServerDay::Read(account, Now(), LOTTERY_DRAWS));
 	info.Set("lottery_count_limit", DailyLimit(account));
 	Reply({{"info", info}});
 }
@@ -88,7 +88,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 {
 	enum { NOT_ENOUGH = -5, UP_TO_LIMIT, NO_SUCH_STAKE, NOT_OPEN };
 	int64_t stake = params.At("bet_chip").As<int64_t>();
-	const int draws = ServerDay::Read(account, Now(), DRAWS);
+	const int draws = ServerDay::Read(account, Now(), LOTTERY_DRAWS);
 	const vector<int64_t> stakes = Stakes(account);
 
 	if(!VipLevel(account))
@@ -100,7 +100,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 	if(!account.Charge(Account::COINS, stake))
 		return Reply({{"code", NOT_ENOUGH}});
 
-	ServerDay::Write(account, Now(), DRAWS, draws + 1);
+	ServerDay::Write(account, Now(), LOTTERY_DRAWS, draws + 1);
 	const Json pool = ExampleInfo(server).At("lottery_pool");
 	const int index = DrawIndex(WeightsOf(account, pool, double(stake)));
 	const Json prize = pool.At(index).At("item");

@@ -23,13 +23,13 @@ namespace {
 	// A picture for heads and notices: a disc in a colour that depends on the name.
 	Text Portrait(const Text &name)
 	{
-		constexpr int SIZE = 128;
-		Pixels picture{SIZE, SIZE, vector<uint32_t>(SIZE * SIZE, 0xffffe6c8)};
+		constexpr int PICTURE_SIDE = 128;
+		Pixels picture{PICTURE_SIDE, PICTURE_SIDE, vector<uint32_t>(PICTURE_SIDE * PICTURE_SIDE, 0xffffe6c8)};
 		uint32_t colour = 0xff404040 | (uint32_t(hash<Text>()(name)) & 0x00bfbfbf);
-		for(int y = 0; y < SIZE; ++y) {
-			for(int x = 0; x < SIZE; ++x)
-				if(hypot(x - SIZE / 2, y - SIZE / 2) < SIZE * 0.4)
-					picture.data[size_t(y * SIZE + x)] = colour;
+		for(int y = 0; y < PICTURE_SIDE; ++y) {
+			for(int x = 0; x < PICTURE_SIDE; ++x)
+				if(hypot(x - PICTURE_SIDE / 2, y - PICTURE_SIDE / 2) < PICTURE_SIDE * 0.4)
+					picture.data[size_t(y * PICTURE_SIDE + x)] = colour;
 		}
 		return picture.ToPng();
 	}

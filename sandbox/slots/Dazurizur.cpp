@@ -12,8 +12,8 @@ namespace {
 PigDealer::PigDealer(Json machineRules, Account &account, unsigned seed) : HoldingDealer(std::move(machineRules), account, seed)
 {
 	const Json written = rules.At("pigs");
-	pigRules.enough = written.At("enough").As<int>();
-	pigRules.catches = written.At("catches").As<double>();
+	pigRules.pigsToBegin = written.At("pigsToBegin").As<int>();
+	pigRules.pigChance = written.At("pigChance").As<double>();
 	for(const auto &[banks, spins] : written.At("spins").Members())
 		pigRules.spinsByBanks[stoi(banks)] = spins.As<int>();
 	for(const auto &[size, weights] : written.At("prizes").Members()) {
@@ -107,7 +107,7 @@ void PigDealer::BeforeWins(Round &round)
 void PigDealer::AfterWins(Round &round)
 {
 	board = round.cells;
-	if(CountCode(board, scatter) >= SCATTERS || CountCode(board, PIG) < pigRules.enough)
+	if(CountCode(board, scatter) >= SCATTERS || CountCode(board, PIG) < pigRules.pigsToBegin)
 		return;
 	BeginPigs(pigRules.spinsByBanks.at(SCATTERS), round.isFree);
 	round.result.Set("bonus_game_info", HeldInfo());
@@ -118,41 +118,43 @@ void PigDealer::BeginPigs(int spins, bool isFromFree)
 	for(vector<int> &column : board)
 		ranges::replace(column, scatter, PIG);
 	BeginHeld(spins, isFromFree);
-	prizeScript = TourValue("Prizes");
+	tourPrizes = TourValue("Prizes");
 }
 
 // `fg_type` 0 chooses the pigs, 1 free games.
 Json PigDealer::DealChoice(const Json &params)
 {
 	unsigned wanted = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : rng() % 2;
-	if(wanted > 1 || !choiceIsOpen)
+	if(wanted > 1 || !freeGames.isChoiceOpen)
 		return {{"code", -1}};
-	choiceIsOpen = false;
+	freeGames.isChoiceOpen = false;
 	int banks = clamp(CountCode(board, scatter), SCATTERS, 5);
 	if(wanted) {
 		BeginFree(FreeGamesFor(banks, false));
 		return {{"free_game_info", FreeInfo()}};
 	}
-	freeWin = 0;
+	freeGames.win = 0;
 	BeginPigs(pigRules.spinsByBanks.at(banks), false);
 	return {{"bonus_game_info", WholeHeldInfo()}};
 }
 
 Json PigDealer::SpinPigs()
 {
-	newCells.clear();
-	const Cells landing = script ? script.At(scripted++).As<Cells>() : Cells();
+	newPositions.clear();
+	vector<Position> landing;
+	if(tourSpins)
+		ReadValue(tourSpins.At(nextTourSpin++), landing);
 
 	for(size_t column = 0; column < board.size(); ++column) {
 		for(size_t row = 0; row < board[column].size(); ++row) {
 			int &code = board[column][row];
 			if(code == PIG)
 				continue;
-			const vector<int> cell{int(column), int(row)};
-			const bool lands = script ? ranges::count(landing, cell) > 0 : Chance(pigRules.catches);
+			const Position position{int(column), int(row)};
+			const bool lands = tourSpins ? ranges::count(landing, position) > 0 : Chance(pigRules.pigChance);
 			code = lands ? PIG : next(payouts.begin(), int(rng() % payouts.size()))->first;
 			if(lands)
-				newCells.push_back(cell);
+				newPositions.push_back(position);
 		}
 	}
 
@@ -168,8 +170,8 @@ Json PigDealer::SpinPigs()
 // The multiple that such a block pays, or the name of a jackpot.
 Text PigDealer::DrawPrize(int blockSize)
 {
-	if(Json scripted = prizeScript ? prizeScript.At(to_string(blockSize)) : Json())
-		return scripted.ToText();
+	if(Json prize = tourPrizes ? tourPrizes.At(to_string(blockSize)) : Json())
+		return prize.ToText();
 	const Prizes &prizes = pigRules.prizesBySize.at(blockSize);
 	return prizes.names[PickIndex(prizes.weights)];
 }

@@ -13,6 +13,7 @@ public:
 	struct Block {
 		int column, row, width, height;
 	};
+
 	// First the largest block at least two high, of equals the taller, then the one further left, and so on; other cells stay single.
 	static std::vector<Block> Blocks(Cells marked);
 
@@ -26,11 +27,12 @@ private:
 		std::vector<Text> names;
 		std::vector<double> weights;
 	};
+
 	struct PigRules {
 		// How many pigs it takes for their game to begin.
-		int enough = 0;
+		int pigsToBegin = 0;
 		// The chance of each open cell to get a pig in a spin.
-		double catches = 0;
+		double pigChance = 0;
 		std::map<int, int> spinsByBanks;
 		std::map<int, Prizes> prizesBySize;
 	};
@@ -45,6 +47,6 @@ private:
 
 	PigRules pigRules;
 	// The prizes of a tour, by the size of the block.
-	Json prizeScript;
+	Json tourPrizes;
 };
 }

@@ -61,16 +61,16 @@ Json Dealer::TourValue(const char *what) const
 void Dealer::EndRequest(bool isPaid)
 {
 	if(isPaid || (!FreeSpins() && !HasOpenChoice()))
-		account.CountAsGain(Account::COINS, exchange(unnotedWin, 0));
+		account.CountAsGain(Account::COINS, exchange(unreadWin, 0));
 }
 
 void Dealer::Serialize(Archive &archive)
 {
 	picks.Serialize(archive);
 	archive("lastBet", lastBet);
-	archive("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal);
-	archive("choiceIsOpen", choiceIsOpen)("choice", choice);
-	archive("dealt", lastPicture)("unread", unnotedWin)("luck", featureSeed);
+	archive("freeWin", freeGames.win)("freeLeft", freeGames.left)("freeTotal", freeGames.total);
+	archive("choiceIsOpen", freeGames.isChoiceOpen)("choice", freeGames.choice);
+	archive("dealt", dealtPicture)("unread", unreadWin)("luck", luckSeed);
 	archive("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature", hasMetFeature);
 }
 
@@ -81,6 +81,7 @@ int64_t Dealer::FirstBet(const Json &rules, const Account &account)
 		int64_t lastBet = 0;
 		NOTED(lastBet);
 	};
+
 	int64_t lastBet = account.Read(Note<Kept>{StateNote(rules.At("gameId").As<int>()).name}).lastBet;
 	// The player has become much richer since.
 	constexpr int COINS_PER_BET = 1000;
@@ -107,11 +108,11 @@ Json Dealer::TableInfo() const
 		{"tableId", 1},
 		{"seatId", 1},
 		{"chip", account.Coins()},
-		{"win_chip", FreeSpins() ? freeWin : 0},
+		{"win_chip", FreeSpins() ? freeGames.win : 0},
 		{"bet_groups", rules.At("bets")},
 		{"user_bet", lastBet},
 		{"roller_symbols", {{"normal", Json(strips.at("normal"))}, {"free", Json(strips.at("free"))}}},
-		{"slot_item_list", Json(lastPicture)},
+		{"slot_item_list", Json(dealtPicture)},
 	};
 
 	if(rules.Has("jackpots"))
@@ -119,10 +120,10 @@ Json Dealer::TableInfo() const
 	if(HasOpenChoice())
 		info.Set("show_fg_selector", 1);
 
-	if(freeLeft) {
+	if(freeGames.left) {
 		Json free = FreeInfo();
 		// The player may have left before the free games were shown.
-		free.Set("pop_wnd_flag", int(freeLeft == freeTotal));
+		free.Set("pop_wnd_flag", int(freeGames.left == freeGames.total));
 		info.Set("free_game_info", free);
 	}
 	if(picks.IsOpen())
@@ -130,12 +131,12 @@ Json Dealer::TableInfo() const
 	return info;
 }
 
-Json Dealer::FreeInfo() const { return {{"count", freeLeft}, {"fg_count_total", freeTotal}, {"user_bet", lastBet}}; }
+Json Dealer::FreeInfo() const { return {{"count", freeGames.left}, {"fg_count_total", freeGames.total}, {"user_bet", lastBet}}; }
 
 void Dealer::BeginFree(int count)
 {
-	freeLeft = freeTotal = count;
-	freeWin = 0;
+	freeGames.left = freeGames.total = count;
+	freeGames.win = 0;
 	++totals.features;
 }
 
@@ -143,7 +144,7 @@ void Dealer::PayWin(int64_t win)
 {
 	account.Set(Account::COINS, account.Coins() + win);
 	totals.won += win;
-	unnotedWin += win;
+	unreadWin += win;
 }
 
 int64_t Dealer::WinJackpot(const Text &jackpot)
@@ -163,7 +164,7 @@ size_t Dealer::PickIndex(const vector<double> &weights) { return discrete_distri
 int Dealer::Rows() const
 {
 	const Json chosen = ChosenRules();
-	return freeLeft && chosen && chosen.Has("rows") ? chosen.At("rows").As<int>() : rows;
+	return freeGames.left && chosen && chosen.Has("rows") ? chosen.At("rows").As<int>() : rows;
 }
 
 Dealer::Cells Dealer::RandomCells(int count)
@@ -180,7 +181,7 @@ Dealer::Cells Dealer::RandomCells(int count)
 Dealer::Cells Dealer::SpinReels()
 {
 	Cells cells;
-	for(const vector<int> &strip : strips[freeLeft ? "free" : "normal"]) {
+	for(const vector<int> &strip : strips[freeGames.left ? "free" : "normal"]) {
 		size_t from = rng() % strip.size();
 		vector<int> &column = cells.emplace_back();
 		for(size_t i = 0; i < size_t(Rows()); ++i)
@@ -192,9 +193,9 @@ Dealer::Cells Dealer::SpinReels()
 
 const Dealer::Cells &Dealer::EnsurePicture()
 {
-	if(lastPicture.empty() || lastPicture[0].size() != size_t(Rows()))
-		lastPicture = SpinReels();
-	return lastPicture;
+	if(dealtPicture.empty() || dealtPicture[0].size() != size_t(Rows()))
+		dealtPicture = SpinReels();
+	return dealtPicture;
 }
 
 // Counts equal symbols from the left; a wild stands for any of them.
@@ -310,20 +311,20 @@ Json Dealer::PickCell(int column, int row)
 // The seed of a feature is drawn when it begins, so that leaving and coming back changes nothing. On a tour the results are written.
 Json Dealer::RunRequest(const function<Json()> &deal)
 {
-	if(!featureSeed) {
+	if(!luckSeed) {
 		const bool mayBegin = tour.empty() && !FreeSpins();
 		Json result = deal();
 		if(mayBegin && FreeSpins() && !HasOpenChoice())
 			DrawFeatureSeed();
 		return result;
 	}
-	const mt19937 outside = exchange(rng, mt19937(unsigned(featureSeed)));
+	const mt19937 outside = exchange(rng, mt19937(unsigned(luckSeed)));
 	Json result = deal();
 	rng = outside;
 	if(!IsInFeature())
-		featureSeed = 0;
+		luckSeed = 0;
 	else if(!result.At("code").As<int>())
-		++featureSeed;
+		++luckSeed;
 	return result;
 }
 
@@ -336,7 +337,7 @@ void Dealer::DrawFeatureSeed()
 
 	Snapshot begun = TakeSnapshot();
 	auto winWith = [&](int64_t seed) {
-		featureSeed = seed;
+		luckSeed = seed;
 		while(FreeSpins())
 			Spin(lastBet);
 		const int64_t won = totals.won - begun.totals.won;
@@ -351,7 +352,7 @@ void Dealer::DrawFeatureSeed()
 			seed += SEED_STEP;
 			win = winWith(seed);
 		}
-	featureSeed = seed;
+	luckSeed = seed;
 }
 
 Dealer::Snapshot Dealer::TakeSnapshot()
@@ -388,7 +389,7 @@ void Dealer::ChargeSpin(const Round &round)
 {
 	if(round.isFree) {
 		++totals.freeSpins;
-		--freeLeft;
+		--freeGames.left;
 		return;
 	}
 	++totals.spins;
@@ -396,7 +397,7 @@ void Dealer::ChargeSpin(const Round &round)
 	totals.paid += round.bet;
 	lastBet = round.bet;
 	Bets::Remember(account, round.bet, LowestBet());
-	freeWin = 0;
+	freeGames.win = 0;
 }
 
 Json Dealer::DealSpin(int64_t bet)
@@ -404,7 +405,7 @@ Json Dealer::DealSpin(int64_t bet)
 	if(picks.IsOpen())
 		return DealCell(-1, -1);
 
-	Round round{freeLeft ? lastBet : bet, freeLeft > 0, DrawPicture(), {}};
+	Round round{freeGames.left ? lastBet : bet, freeGames.left > 0, DrawPicture(), {}};
 	for(const vector<int> &column : round.cells)
 		round.wilds.emplace_back(column.size());
 	ChargeSpin(round);
@@ -413,23 +414,23 @@ Json Dealer::DealSpin(int64_t bet)
 	Json wins = lines.empty() ? JudgeWays(round) : JudgeLines(round);
 	int more = FreeGamesFor(CountCode(round.cells, scatter), round.isFree);
 	if(more && round.isFree) {
-		freeLeft += more;
-		freeTotal += more;
+		freeGames.left += more;
+		freeGames.total += more;
 	}
 
-	lastPicture = round.cells;
+	dealtPicture = round.cells;
 	AfterWins(round);
 	PayWin(round.win);
-	freeWin += round.isFree ? round.win : 0;
-	Json result = SpinAnswer(round.cells, round.win, round.isFree ? freeWin : round.win);
+	freeGames.win += round.isFree ? round.win : 0;
+	Json result = SpinAnswer(round.cells, round.win, round.isFree ? freeGames.win : round.win);
 	result.Set("win_lines", std::move(wins));
 
 	const bool beginsFreeGames = more && !round.isFree;
 	if(beginsFreeGames && rules.Has("choices"))
-		choiceIsOpen = true;
+		freeGames.isChoiceOpen = true;
 	else if(beginsFreeGames)
 		BeginFree(more);
-	if(round.isFree || freeLeft)
+	if(round.isFree || freeGames.left)
 		result.Set("free_game_info", FreeInfo());
 	if(!beginsFreeGames)
 		BeginFeature(round);
@@ -439,15 +440,19 @@ Json Dealer::DealSpin(int64_t bet)
 }
 
 // The count holds for the bets staked so far: with a higher one it begins anew.
-bool Dealer::IsFeatureDue(int64_t bet)
+void Dealer::CountFirstSpin(int64_t bet)
 {
-	constexpr int FIRST_SPIN = 8, LAST_SPIN = 15;
 	if(bet * firstSpins > firstStaked) {
 		firstSpins = 0;
 		firstStaked = 0;
 	}
 	++firstSpins;
 	firstStaked += bet;
+}
+
+bool Dealer::DrawFirstFeature()
+{
+	constexpr int FIRST_SPIN = 8, LAST_SPIN = 15;
 	return firstSpins >= FIRST_SPIN && Chance(1. / max(LAST_SPIN + 1 - firstSpins, 1));
 }
 
@@ -467,7 +472,8 @@ Json Dealer::SpinForPlayer(int64_t bet)
 {
 	if(hasMetFeature || IsInFeature())
 		return Spin(bet);
-	Json result = IsFeatureDue(bet) && tour.empty() ? SpinFeature(bet) : Spin(bet);
+	CountFirstSpin(bet);
+	Json result = DrawFirstFeature() && tour.empty() ? SpinFeature(bet) : Spin(bet);
 	hasMetFeature = IsInFeature();
 	return result;
 }
@@ -475,7 +481,7 @@ Json Dealer::SpinForPlayer(int64_t bet)
 Json Dealer::DealChoice(const Json &params)
 {
 	const Json choices = rules.At("choices");
-	if(!choices || !choiceIsOpen)
+	if(!choices || !freeGames.isChoiceOpen)
 		return {{"code", -1}};
 
 	// Hidden ones come as a surprise.
@@ -490,10 +496,10 @@ Json Dealer::DealChoice(const Json &params)
 	if(!ranges::count(offered, wanted))
 		return {{"code", -1}};
 
-	choiceIsOpen = false;
-	choice = wanted;
+	freeGames.isChoiceOpen = false;
+	freeGames.choice = wanted;
 	if(Json surprises = ChosenRules().At("any"))
-		choice = surprises.At(int(rng() % unsigned(surprises.Size()))).ToText();
+		freeGames.choice = surprises.At(int(rng() % unsigned(surprises.Size()))).ToText();
 	BeginFree(ChosenRules().At("free").As<int>());
 	return {{"free_game_info", FreeInfo()}};
 }
@@ -501,8 +507,8 @@ Json Dealer::DealChoice(const Json &params)
 Json Dealer::PayFeature(const Cells &cells, int64_t win, bool isFromFree)
 {
 	PayWin(win);
-	freeWin += isFromFree ? win : 0;
-	Json result = SpinAnswer(cells, win, isFromFree ? freeWin : win);
+	freeGames.win += isFromFree ? win : 0;
+	Json result = SpinAnswer(cells, win, isFromFree ? freeGames.win : win);
 	if(isFromFree)
 		result.Set("free_game_info", FreeInfo());
 	return result;
@@ -512,12 +518,12 @@ void Dealer::BeginFeature(Round &round)
 {
 	if(pickRules.weights.empty())
 		return;
-	const Json script = TourValue("Pick");
+	const Json tourPick = TourValue("Pick");
 	auto isLucky = [&] { return tour.empty() && MayPick(round) && Chance(pickRules.chance); };
-	if(!script && !isLucky())
+	if(!tourPick && !isLucky())
 		return;
 	++totals.features;
-	picks.Begin(script ? script.As<int>() : DrawJackpot(round), bool(script), round.isFree, rng);
+	picks.Begin(tourPick ? tourPick.As<int>() : DrawJackpot(round), bool(tourPick), round.isFree, rng);
 	round.result.Set("fortune_game_info", picks.Info(lastBet));
 }
 

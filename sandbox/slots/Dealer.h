@@ -15,9 +15,6 @@ public:
 	// Codes by column, from the top row down.
 	using Cells = std::vector<std::vector<int>>;
 
-	static const Text MACHINES;
-	// A plain Dealer for a machine that has registered none.
-	static Obj<Dealer> Create(const Text &machine, Account &account, unsigned seed = 1);
 	template <class D> struct Registration {
 		explicit Registration(const char *machine)
 		{
@@ -27,7 +24,37 @@ public:
 		}
 	};
 
+	// The jackpots' names, from the least one; not every machine has all of them.
+	static constexpr const char *JACKPOTS[]{"mini", "minor", "major", "grand"};
+
+	// What has been played with this dealer so far.
+	struct Totals {
+		int64_t paid = 0, won = 0;
+		int spins = 0, freeSpins = 0, features = 0;
+		std::array<int, std::size(JACKPOTS)> jackpots{};
+	};
+
+	// Saves the state that must outlive the server, or loads it.
+	struct Archive {
+		Json notes;
+		bool isReading;
+
+		template <class T> Archive &operator()(const char *name, T &value)
+		{
+			if(isReading)
+				ReadMember(notes, name, value);
+			else
+				notes.Set(name, Json(value));
+			return *this;
+		}
+	};
+
+	static const Text MACHINES;
+	// A plain Dealer for a machine that has registered none.
+	static Obj<Dealer> Create(const Text &machine, Account &account, unsigned seed = 1);
+
 	Dealer(Json machineRules, Account &account, unsigned seed);
+	virtual void Serialize(Archive &archive);
 	// On a tour the first spins show all that the machine can do. The other tour takes the other way where the player may choose.
 	void BeginTour(bool isOther = false);
 
@@ -50,38 +77,16 @@ public:
 	int GameId() const { return gameId; }
 	int64_t Bet() const { return lastBet; }
 	int64_t LowestBet() const { return rules.At("bets").At(0).As<int64_t>(); }
+	bool HasJackpots() const { return bool(rules.At("jackpots")); }
+	const Totals &GetTotals() const { return totals; }
+	// How many spins or picks cost nothing now.
+	virtual int FreeSpins() const { return picks.IsOpen() ? 1 : freeGames.left; }
+	virtual bool HasOpenChoice() const { return freeGames.isChoiceOpen; }
+
 	// The note that keeps the machine's state.
 	static Note<Json> StateNote(int gameId) { return {"machine" + std::to_string(gameId), Json::Object()}; }
 	// The bet with which a machine begins: the last one there, if the player can still afford it.
 	static int64_t FirstBet(const Json &rules, const Account &account);
-	// How many spins or picks cost nothing now.
-	virtual int FreeSpins() const { return picks.IsOpen() ? 1 : freeLeft; }
-	virtual bool HasOpenChoice() const { return choiceIsOpen; }
-	// The jackpots' names, from the least one; not every machine has all of them.
-	static constexpr const char *JACKPOTS[]{"mini", "minor", "major", "grand"};
-	bool HasJackpots() const { return bool(rules.At("jackpots")); }
-	struct Totals {
-		int64_t paid = 0, won = 0;
-		int spins = 0, freeSpins = 0, features = 0;
-		std::array<int, std::size(JACKPOTS)> jackpots{};
-	};
-	Totals totals;
-
-	// Saves the state that must outlive the server, or loads it.
-	struct Archive {
-		Json notes;
-		bool isReading;
-
-		template <class T> Archive &operator()(const char *name, T &value)
-		{
-			if(isReading)
-				ReadMember(notes, name, value);
-			else
-				notes.Set(name, Json(value));
-			return *this;
-		}
-	};
-	virtual void Serialize(Archive &archive);
 
 protected:
 	struct Round {
@@ -94,57 +99,16 @@ protected:
 		// Members that the machine adds to the answer.
 		Json result = Json::Object();
 	};
-	// Answer the requests. In a feature, use only `rng` and remembered state: its results are settled by a seed.
-	virtual Json DealSpin(int64_t bet);
-	virtual Json DealChoice(const Json &params);
-	// Fills in codes that strips and tours leave open.
-	virtual void FillOpenCells(Cells &) {}
-	// Called before the wins are judged, and after.
-	virtual void BeforeWins(Round &) {}
-	virtual void AfterWins(Round &) {}
-	// Called after a spin without free games; it may begin another feature: the pick game, where the rules have one.
-	virtual void BeginFeature(Round &round);
-	// Pays the win of a spin in a feature, and returns the answer.
-	Json PayFeature(const Cells &cells, int64_t win, bool isFromFree);
-	// How many free games that many scatters bring, by "freeGames" of the rules. With "choices" the player chooses.
-	virtual int FreeGamesFor(int scatters, bool isFree) const;
-	virtual Json FreeInfo() const;
-	// Whether the pick game can follow this result.
-	virtual bool MayPick(const Round &) { return true; }
-	// The index of the jackpot that the pick game pays.
-	virtual int DrawJackpot(const Round &) { return int(PickIndex(pickRules.weights)); }
-	void BeginFree(int count);
-	// Adds the wins to the round.
-	Json JudgeLines(Round &round) const;
-	void PayWin(int64_t win);
-	// Counts the jackpot; returns its multiple of the bet.
-	int64_t WinJackpot(const Text &jackpot);
-	// How often a cell counts in ways; 0 when it does not stand for that symbol.
-	virtual int WaysOf(int code, int symbol, bool isWild) const { return code == symbol || code == wild || (isWild && code != scatter); }
 
-	// The code for a letter of the rules.
-	int Code(char letter) const { return int(rules.At("symbols").At(std::string_view(&letter, 1)).As<int64_t>()); }
-	// What the rules say for the present picture of the tour, in that member; none outside of a tour.
-	Json TourValue(const char *what) const;
-	bool IsInFeature() const { return FreeSpins() || HasOpenChoice(); }
-	bool IsFeatureDue(int64_t bet);
-	Json SpinFeature(int64_t bet);
-	// Some free games have more rows.
-	int Rows() const;
-	Cells SpinReels();
-	// The last picture, or a new one if that does not fit on the reels any more.
-	const Cells &EnsurePicture();
-	// Marks so many cells.
-	Cells RandomCells(int count);
-	bool Chance(double chance) { return std::uniform_real_distribution<>()(rng) < chance; }
-	// A random index: each comes as often as its weight says.
-	size_t PickIndex(const std::vector<double> &weights);
-	static int CountCode(const Cells &cells, int code);
-	// The answer to a spin, without winning lines yet.
-	Json SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const;
+	struct FreeGames {
+		int left = 0, total = 0;
+		int64_t win = 0;
+		// The player has yet to choose their kind.
+		bool isChoiceOpen = false;
+		// The chosen member of "choices".
+		Text choice;
+	};
 
-	// The machine's file, and what it says of the pick game; a machine without that game has no weights.
-	Json rules;
 	struct PickRules {
 		// The chance that the game follows a spin.
 		double chance = 0;
@@ -155,52 +119,108 @@ protected:
 
 		void Read(const Json &in) { READ(in, chance, weights, shares); }
 	};
+
+	// Answer the requests. In a feature, use only `rng` and remembered state: its results are settled by a seed.
+	virtual Json DealSpin(int64_t bet);
+	virtual Json DealChoice(const Json &params);
+	// Fills in codes that strips and tours leave open.
+	virtual void FillOpenCells(Cells &) {}
+	// Called before the wins are judged, and after.
+	virtual void BeforeWins(Round &) {}
+	virtual void AfterWins(Round &) {}
+	// Called after a spin without free games; it may begin another feature: the pick game, where the rules have one.
+	virtual void BeginFeature(Round &round);
+	// How many free games that many scatters bring, by "freeGames" of the rules. With "choices" the player chooses.
+	virtual int FreeGamesFor(int scatters, bool isFree) const;
+	virtual Json FreeInfo() const;
+	// Whether the pick game can follow this result.
+	virtual bool MayPick(const Round &) { return true; }
+	// The index of the jackpot that the pick game pays.
+	virtual int DrawJackpot(const Round &) { return int(PickIndex(pickRules.weights)); }
+	// How often a cell counts in ways; 0 when it does not stand for that symbol.
+	virtual int WaysOf(int code, int symbol, bool isWild) const { return code == symbol || code == wild || (isWild && code != scatter); }
+
+	void BeginFree(int count);
+	// What the rules say of the chosen kind of free games; none where there is no choice.
+	Json ChosenRules() const { return rules.Has("choices") ? rules.At("choices").At(freeGames.choice) : Json(); }
+	// Pays the win of a spin in a feature, and returns the answer.
+	Json PayFeature(const Cells &cells, int64_t win, bool isFromFree);
+	// Adds the wins to the round.
+	Json JudgeLines(Round &round) const;
+	void PayWin(int64_t win);
+	// Counts the jackpot; returns its multiple of the bet.
+	int64_t WinJackpot(const Text &jackpot);
+	// The answer to a spin, without winning lines yet.
+	Json SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const;
+
+	// The code for a letter of the rules.
+	int Code(char letter) const { return int(rules.At("symbols").At(std::string_view(&letter, 1)).As<int64_t>()); }
+	// What the rules say for the present picture of the tour, in that member; none outside of a tour.
+	Json TourValue(const char *what) const;
+	Cells SpinReels();
+	// The last picture, or a new one if that does not fit on the reels any more.
+	const Cells &EnsurePicture();
+	// Marks so many cells.
+	Cells RandomCells(int count);
+	static int CountCode(const Cells &cells, int code);
+	bool Chance(double chance) { return std::uniform_real_distribution<>()(rng) < chance; }
+	// A random index: each comes as often as its weight says.
+	size_t PickIndex(const std::vector<double> &weights);
+
+	// The machine's file, and what it says of the pick game; a machine without that game has no weights.
+	Json rules;
 	PickRules pickRules;
 	std::map<int, std::vector<int64_t>> payouts;
+	int rows = 3, wild = 0, scatter = 0;
+
 	Account &account;
 	std::mt19937 rng;
-	int rows = 3, wild = 0, scatter = 0;
-	int64_t lastBet = 0, freeWin = 0;
-	int freeLeft = 0, freeTotal = 0;
-	bool choiceIsOpen = false;
-	// The chosen member of "choices", during its free games.
-	Text choice;
-	Json ChosenRules() const { return rules.Has("choices") ? rules.At("choices").At(choice) : Json(); }
-
+	Totals totals;
+	int64_t lastBet = 0;
+	FreeGames freeGames;
 	// The last picture of the reels.
-	Cells lastPicture;
+	Cells dealtPicture;
 	// Pictures of the tour that are still to come.
 	std::deque<Cells> tour;
 
 private:
+	using Maker = Obj<Dealer> (*)(Json rules, Account &account, unsigned seed);
+
 	// The state before a request, to undo it.
 	struct Snapshot {
 		Archive archive;
 		int64_t coins;
 		Totals totals;
 	};
-	Snapshot TakeSnapshot();
-	void Restore(Snapshot &moment);
-	Json RunRequest(const std::function<Json()> &deal);
-	void DrawFeatureSeed();
-	Json DealCell(int column, int row);
 
-	using Maker = Obj<Dealer> (*)(Json rules, Account &account, unsigned seed);
-	static std::map<Text, Maker> &Makers();
-
-	// So many equal symbols win.
-	static constexpr size_t MIN_RUN = 3;
 	// Equal symbols at the beginning of a line, and how many wilds it begins with.
 	struct LineRun {
 		int symbol;
 		size_t wilds = 0;
 		std::vector<int> cells{};
 	};
-	LineRun FindRun(const Round &round, const Text &line) const;
-	Json JudgeWays(Round &round) const;
+
+	// So many equal symbols win.
+	static constexpr size_t MIN_RUN = 3;
+
+	static std::map<Text, Maker> &Makers();
+	Snapshot TakeSnapshot();
+	void Restore(Snapshot &moment);
+	Json RunRequest(const std::function<Json()> &deal);
+	void DrawFeatureSeed();
+	bool IsInFeature() const { return FreeSpins() || HasOpenChoice(); }
+	void CountFirstSpin(int64_t bet);
+	// Whether the player now meets the machine's feature for the first time.
+	bool DrawFirstFeature();
+	Json SpinFeature(int64_t bet);
+	Json DealCell(int column, int row);
+	// Some free games have more rows.
+	int Rows() const;
 	// A picture by chance, or the next one of the tour.
 	Cells DrawPicture();
 	void ChargeSpin(const Round &round);
+	LineRun FindRun(const Round &round, const Text &line) const;
+	Json JudgeWays(Round &round) const;
 
 	int gameId = 0;
 	std::vector<Text> lines;
@@ -209,10 +229,10 @@ private:
 	std::map<Text, Cells> strips;
 	Text tourName = "tour";
 	PickGame picks;
-	// The win of a feature that is not noted as a gain yet, see EndRequest.
-	int64_t unnotedWin = 0;
-	// The seed for the next request of a feature; 0 outside of one.
-	int64_t featureSeed = 0;
+	// The win of a feature that the account has not read as a gain yet, see EndRequest.
+	int64_t unreadWin = 0;
+	// The luck of a feature: the seed for its next request; 0 outside of one.
+	int64_t luckSeed = 0;
 	// Spins and stakes of a player who has not yet met a feature here.
 	int firstSpins = 0;
 	int64_t firstStaked = 0;

@@ -38,7 +38,7 @@ namespace {
 		Json TableInfo() const override
 		{
 			Json info = CoinDealer::TableInfo();
-			if(freeLeft)
+			if(freeGames.left)
 				AddChoice(info);
 			return info;
 		}

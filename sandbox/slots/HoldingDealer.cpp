@@ -14,27 +14,27 @@ Json HoldingDealer::TableInfo() const
 void HoldingDealer::Serialize(Archive &archive)
 {
 	Dealer::Serialize(archive);
-	archive("board", board)("fresh", newCells)("heldLeft", heldLeft)("heldTotal", heldTotal)("isHeldFromFree", isHeldFromFree);
+	archive("board", board)("fresh", newPositions)("heldLeft", heldLeft)("heldTotal", heldTotal)("isHeldFromFree", isHeldFromFree);
 }
 
 void HoldingDealer::BeginHeld(int spins, bool isFromFree)
 {
 	++totals.features;
-	newCells.clear();
+	newPositions.clear();
 	heldLeft = heldTotal = spins;
 	isHeldFromFree = isFromFree;
-	script = TourValue("Held");
-	scripted = 0;
+	tourSpins = TourValue("Held");
+	nextTourSpin = 0;
 }
 
 Json HoldingDealer::HeldInfo() const
 {
 	return {
 		{"count", heldLeft},
-		{"fg_count_total", isHeldFromFree ? freeTotal : heldTotal},
+		{"fg_count_total", isHeldFromFree ? freeGames.total : heldTotal},
 		{"prev_game_type", int(isHeldFromFree)},
 		{"user_bet", lastBet},
-		{"diff_symbol_list", Json(newCells)},
+		{"diff_symbol_list", Json(newPositions)},
 	};
 }
 
@@ -47,7 +47,7 @@ Json HoldingDealer::WholeHeldInfo() const
 
 Json HoldingDealer::EndHeldSpin(int64_t win)
 {
-	lastPicture = board;
+	dealtPicture = board;
 	Json result = PayFeature(board, win, isHeldFromFree);
 	result.Set("bonus_game_info", HeldInfo());
 	return result;
@@ -77,7 +77,7 @@ void CoinDealer::BeginFeature(Round &round)
 	int coinCount = 0;
 	for(const vector<int> &column : round.cells)
 		coinCount += int(ranges::count_if(column, [&](int code) { return IsCoin(code); }));
-	if(coinCount < held.enough)
+	if(coinCount < held.coinsToBegin)
 		return;
 	board = round.cells;
 	BeginHeld(held.spins, round.isFree);
@@ -89,7 +89,7 @@ int64_t CoinDealer::PayCoins()
 	int64_t worth = 0;
 	for(size_t column = 0; column < board.size(); ++column) {
 		for(size_t row = 0; row < board[column].size(); ++row)
-			if(int code = board[column][row]; IsCoin(code) && IsPlace(column, row))
+			if(int code = board[column][row]; IsCoin(code) && CountsAsCell(column, row))
 				worth += code < FIRST_JACKPOT ? worths.at(code) : WinJackpot(JACKPOTS[code - FIRST_JACKPOT]);
 	}
 	return worth;
@@ -101,17 +101,17 @@ Json CoinDealer::DealSpin(int64_t bet)
 		return Dealer::DealSpin(bet);
 
 	const Cells passing = SpinReels();
-	newCells.clear();
+	newPositions.clear();
 	auto land = [&](size_t column, size_t row, int code) {
 		board[column][row] = code;
-		newCells.push_back({int(column), int(row)});
+		newPositions.push_back({int(column), int(row)});
 	};
 
 	for(size_t column = 0; column < board.size(); ++column) {
 		for(size_t row = 0; row < board[column].size(); ++row) {
-			if(IsCoin(board[column][row]) || !IsPlace(column, row))
+			if(IsCoin(board[column][row]) || !CountsAsCell(column, row))
 				continue;
-			if(!script && Chance(held.catches))
+			if(!tourSpins && Chance(held.coinChance))
 				land(column, row, DrawCoin());
 			else
 				board[column][row] = IsCoin(passing[column][row])
@@ -120,14 +120,14 @@ Json CoinDealer::DealSpin(int64_t bet)
 		}
 	}
 
-	if(script)
-		for(const Json &coin : script.At(scripted++).Items())
+	if(tourSpins)
+		for(const Json &coin : tourSpins.At(nextTourSpin++).Items())
 			land(coin.At(0).As<size_t>(), coin.At(1).As<size_t>(), Code(coin.At(2).ToText()[0]));
 
 	const bool isFull = ranges::all_of(board,
 		[&](const vector<int> &column) { return ranges::all_of(column, [&](int code) { return IsCoin(code); }); });
 	// New coins bring all spins again.
-	heldLeft = newCells.empty() ? heldLeft - 1 : held.spins;
+	heldLeft = newPositions.empty() ? heldLeft - 1 : held.spins;
 	if(isFull)
 		heldLeft = 0;
 	if(heldLeft)

@@ -13,6 +13,16 @@ public:
 	void Serialize(Archive &archive) override;
 
 protected:
+	// A place on the board, from the left and from the top. Saved and sent as [column, row].
+	struct Position {
+		int column = 0, row = 0;
+
+		bool operator==(const Position &) const = default;
+		operator Json() const { return Json::Array({column, row}); }
+
+		friend void ReadValue(const Json &value, Position &position) { position = {value.At(0).As<int>(), value.At(1).As<int>()}; }
+	};
+
 	// Begins the game with the symbols on the board.
 	void BeginHeld(int spins, bool isFromFree);
 	virtual Json HeldInfo() const;
@@ -21,13 +31,14 @@ protected:
 	// Pays the win of a spin in that game, and returns the answer.
 	Json EndHeldSpin(int64_t win);
 
-	// The board, and the cells in which the last spin has left something.
-	Cells board, newCells;
+	Cells board;
+	// Where the last spin has left something.
+	std::vector<Position> newPositions;
 	int heldLeft = 0, heldTotal = 0;
 	bool isHeldFromFree = false;
-	// The symbols of each spin, on a tour.
-	Json script;
-	int scripted = 0;
+	// What lands in each spin, on a tour.
+	Json tourSpins;
+	int nextTourSpin = 0;
 };
 
 // Coins that are paid when the game is over. "held" of the rules says how many begin it, how often more land in each spin, and what they
@@ -38,20 +49,20 @@ public:
 
 protected:
 	// A coin may cover several cells: only one of them counts.
-	virtual bool IsPlace(size_t, size_t) const { return true; }
+	virtual bool CountsAsCell(size_t /*column*/, size_t /*row*/) const { return true; }
 
 private:
 	static constexpr int FIRST_JACKPOT = 1511;
 
 	struct HeldRules {
 		// So many coins begin the game, which has so many spins.
-		int enough = 0, spins = 0;
+		int coinsToBegin = 0, spins = 0;
 		// The chance of each open cell to get a coin in a spin.
-		double catches = 0;
+		double coinChance = 0;
 		// How often each of `coins` comes.
 		std::vector<double> weights;
 
-		void Read(const Json &in) { READ(in, enough, spins, catches, weights); }
+		void Read(const Json &in) { READ(in, coinsToBegin, spins, coinChance, weights); }
 	};
 
 	// Strips only say that there is a coin.

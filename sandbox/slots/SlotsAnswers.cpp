@@ -14,7 +14,7 @@ ANSWER("table_call_bet_chg") { Feature<SlotsServer>().ChangeBet(params.At("user_
 
 ANSWER("table_call_spin")
 {
-	ServerDay::CountTask(account, Now(), ServerDay::SPINS);
+	ServerDay::AddToTask(account, Now(), ServerDay::SPINS);
 	int column = -1, row = -1;
 	ReadMember(params, "reel_index", column);
 	ReadMember(params, "symbol_index", row);
@@ -53,7 +53,7 @@ namespace {
 ANSWER("hall_get_slot_game_list")
 {
 	constexpr int NEW_TAG = 1;
-	constexpr int64_t NEW_SECONDS = 2 * ServerDay::DAY;
+	constexpr int64_t NEW_SECONDS = 2 * ServerDay::DAY_SECONDS;
 
 	vector<pair<int64_t, Json>> machines;
 	for(const Json &row : Json::Parse(Files::ReadBytes(Dealer::MACHINES + "../hall.json")).Items()) {

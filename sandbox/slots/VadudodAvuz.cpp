@@ -32,7 +32,7 @@ namespace {
 		{
 			// A jackpot counts for the sum of the free games only after the client has shown it.
 			if(int64_t shown = exchange(unshownJackpot, 0); round.isFree)
-				freeWin += shown;
+				freeGames.win += shown;
 
 			hanging.clear();
 			won.clear();

@@ -31,7 +31,7 @@ namespace {
 		}
 
 		// A great coin out of the free games covers the middle, and counts once.
-		bool IsPlace(size_t column, size_t row) const override
+		bool CountsAsCell(size_t column, size_t row) const override
 		{
 			return !isHeldFromFree || !IsInBlock(column) || (column == MIDDLE && row == 1);
 		}

@@ -9,9 +9,8 @@ namespace {
 	struct FortuneBowl : HoldingDealer {
 		FortuneBowl(Json machineRules, Account &account, unsigned seed) : HoldingDealer(std::move(machineRules), account, seed)
 		{
-			READ(rules, numberWeights);
+			READ(rules, numberWeights, catchWeights);
 			scatterNumbers = rules.At("numbers").As<vector<int>>();
-			catchWeights = rules.At("catches").As<vector<double>>();
 		}
 
 		enum { ADDED_SPIN = 1099, RED = 1501, GREEN, GOLDEN };
@@ -56,7 +55,7 @@ namespace {
 			if(!round.isFree)
 				return;
 			total += Sum();
-			if(!freeLeft)
+			if(!freeGames.left)
 				PayWin(lastBet * total / PARTS);
 		}
 
@@ -93,7 +92,7 @@ namespace {
 		{
 			HoldingDealer::SitDown();
 			if(numbers.empty())
-				numbers = NumbersFor(lastPicture);
+				numbers = NumbersFor(dealtPicture);
 		}
 
 		Json TableInfo() const override
@@ -110,7 +109,7 @@ namespace {
 		Json DealChoice(const Json &params) override
 		{
 			int wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : 1 + int(rng() % 2);
-			if(!choiceIsOpen || wanted != 1) {
+			if(!freeGames.isChoiceOpen || wanted != 1) {
 				Json result = Dealer::DealChoice({{"fg_type", wanted}});
 				if(!result.Has("code")) {
 					basic = Sum();
@@ -119,7 +118,7 @@ namespace {
 				}
 				return result;
 			}
-			choiceIsOpen = false;
+			freeGames.isChoiceOpen = false;
 			BeginHeld(SPINS, false);
 			return {{"bonus_game_info", WholeHeldInfo()}};
 		}
@@ -134,7 +133,7 @@ namespace {
 				++heldTotal;
 			}
 			else if(code >= RED)
-				newCells.push_back({int(column), int(row)});
+				newPositions.push_back({int(column), int(row)});
 		}
 
 		// Fills the cells that hold no scatter.
@@ -144,24 +143,24 @@ namespace {
 			for(size_t column = 0; column < board.size(); ++column) {
 				for(size_t row = 0; row < board[column].size(); ++row)
 					if(board[column][row] < RED) {
-						const int caught = script ? 0 : CATCHES[PickIndex(catchWeights)];
+						const int caught = tourSpins ? 0 : CATCHES[PickIndex(catchWeights)];
 						Land(column, row, caught ? caught : FIRST_SYMBOL + int(rng() % SYMBOLS));
 					}
 			}
-			if(script)
-				for(const Json &cell : script.At(scripted++).Items())
+			if(tourSpins)
+				for(const Json &cell : tourSpins.At(nextTourSpin++).Items())
 					Land(cell.At(0).As<size_t>(), cell.At(1).As<size_t>(), Code(cell.At(2).ToText()[0]));
 		}
 
 		Json SpinPurses()
 		{
-			newCells.clear();
+			newPositions.clear();
 			--heldLeft;
 			SpinOpenCells();
 			// The green ones come first, so that the golden ones add them, too.
 			for(int code : {GREEN, GOLDEN}) {
-				for(const vector<int> &cell : newCells)
-					if(size_t column = size_t(cell[0]), row = size_t(cell[1]); board[column][row] == code)
+				for(const Position &position : newPositions)
+					if(size_t column = size_t(position.column), row = size_t(position.row); board[column][row] == code)
 						numbers[column][row] = code == GREEN ? Sum(RED) : Sum();
 			}
 			auto hasOpenCell = [](const vector<int> &column) { return ranges::any_of(column, [](int code) { return code < RED; }); };

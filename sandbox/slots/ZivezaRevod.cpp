@@ -10,7 +10,7 @@ namespace {
 	struct Firecrackers : Dealer {
 		Firecrackers(Json machineRules, Account &account, unsigned seed) : Dealer(std::move(machineRules), account, seed)
 		{
-			READ(rules, catches, rewards);
+			READ(rules, catchChance, rewards);
 		}
 
 		static constexpr int REELS = MachineRules::FIRECRACKER_REELS, SPINS = 3, ENOUGH = MachineRules::HOLD_GAME_SYMBOLS;
@@ -50,9 +50,9 @@ namespace {
 			++totals.features;
 			isFromFree = round.isFree;
 			spinsLeft = SPINS;
-			script = TourValue("Firecrackers");
+			tourRules = TourValue("Firecrackers");
 			caught.assign(REELS, 0);
-			if(!FollowScript())
+			if(!FollowTour())
 				for(int more = landed - ENOUGH + 2; more;) {
 					int &reel = caught[rng() % REELS];
 					more -= !exchange(reel, 1);
@@ -61,11 +61,11 @@ namespace {
 		}
 
 		// On a tour the rules say which reels catch one in each spin.
-		bool FollowScript()
+		bool FollowTour()
 		{
-			if(!script)
+			if(!tourRules)
 				return false;
-			for(const Json &reel : script.At("caught").At(scriptedSpins++).Items())
+			for(const Json &reel : tourRules.At("caught").At(nextTourSpin++).Items())
 				caught.at(reel.As<size_t>()) = 1;
 			return true;
 		}
@@ -76,9 +76,9 @@ namespace {
 				return Dealer::DealSpin(bet);
 
 			const vector<int> before = caught;
-			if(!FollowScript())
+			if(!FollowTour())
 				for(int &reel : caught)
-					reel |= Chance(catches);
+					reel |= Chance(catchChance);
 			// New firecrackers bring all spins again.
 			spinsLeft = caught != before ? SPINS : spinsLeft - 1;
 			if(HasAll())
@@ -86,9 +86,9 @@ namespace {
 
 			const int64_t win = spinsLeft ? 0 : lastBet * DrawRewards();
 			PayWin(win);
-			freeWin += win;
+			freeGames.win += win;
 
-			Json result = SpinAnswer(EnsurePicture(), win, freeWin);
+			Json result = SpinAnswer(EnsurePicture(), win, freeGames.win);
 			result.Set("bg_info", BonusInfo());
 			if(isFromFree)
 				result.Set("free_game_info", FreeInfo());
@@ -98,9 +98,9 @@ namespace {
 		// Turns the rewards below the reels, and returns the sum in bets. The first reward lies beside the reels.
 		int64_t DrawRewards()
 		{
-			stop = script ? script.At("stop").As<int>() : int(rng() % rewards.size()) + 1;
-			script = {};
-			scriptedSpins = 0;
+			stop = tourRules ? tourRules.At("stop").As<int>() : int(rng() % rewards.size()) + 1;
+			tourRules = {};
+			nextTourSpin = 0;
 			int64_t sum = HasAll() ? WinJackpot("grand") : 0;
 			for(int reel = 0; reel < REELS; ++reel)
 				if(caught[size_t(reel)])
@@ -125,16 +125,16 @@ namespace {
 		}
 
 		// The chance of each reel to catch a firecracker in a spin.
-		double catches = 0;
+		double catchChance = 0;
 		// The rewards below the reels, in their order: multiples of the bet, or jackpots.
 		vector<int> rewards;
 		// 1 for each reel that has caught a firecracker.
 		vector<int> caught;
-		int spinsLeft = 0, scriptedSpins = 0;
+		int spinsLeft = 0, nextTourSpin = 0;
 		// Where the rewards have stopped.
 		int stop = 1;
 		bool isFromFree = false;
-		Json script;
+		Json tourRules;
 	};
 
 	const Dealer::Registration<Firecrackers> firecrackers("ZivezaRevod");

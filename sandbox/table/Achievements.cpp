@@ -17,7 +17,7 @@ namespace {
 	// How many coins each of them has paid, by its number: rewards grow with the player.
 	const Note<Json> PAID_COINS{"achievementCoins", Json::Object()};
 	// Whether the game shows them.
-	const Note<bool> ARE_SHOWN{"goalsOpen"};
+	const Note<bool> GOALS_OPEN{"goalsOpen"};
 	// Each time so many points bring a relic.
 	constexpr int POINTS_PER_RELIC = 100;
 
@@ -43,6 +43,7 @@ namespace {
 		int64_t coins;
 		bool IsCannon() const { return note == &Notes::BEST_CANNON; }
 	};
+
 	constexpr const Note<int> *CATCHES = &Notes::CATCHES, *GOLDEN = &Notes::GOLDEN_CATCHES, *ARMED = &Notes::ARMED_CATCHES,
 							  *BOSSES = &Notes::BOSS_CATCHES, *CANNON = &Notes::BEST_CANNON;
 	constexpr Goal GOALS[] = {
@@ -239,7 +240,7 @@ void Achievements::Update()
 	}
 }
 
-PREPARE("game_data") { server.account.Write(ARE_SHOWN, AreOpen(server.account)); }
+PREPARE("game_data") { server.account.Write(GOALS_OPEN, AreOpen(server.account)); }
 
 RED_DOT("achievement_system_1") { return GoalProgress(account).ReadyGoals(1); }
 RED_DOT("achievement_system_2") { return GoalProgress(account).ReadyGoals(2); }

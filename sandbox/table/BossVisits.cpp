@@ -89,7 +89,7 @@ bool BossVisits::ReserveWater()
 // Never the same boss twice in a row. Every second one is new today for a newcomer, if there is such a boss.
 Text BossVisits::ChooseBoss()
 {
-	const int64_t today = ServerDay::DayNumber(server.Now()) * ServerDay::DAY;
+	const int64_t today = ServerDay::DayNumber(server.Now()) * ServerDay::DAY_SECONDS;
 	vector<Text> openTracks, newTracks;
 	for(const Text &track : TRACKS) {
 		if(auto run = Timetable::CurrentRun(server.account, server.Now(), track); run && track != lastBoss) {

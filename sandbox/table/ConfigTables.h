@@ -5,6 +5,13 @@
 
 namespace Rivu {
 struct ConfigTables {
+	// A fish of a track: its kind, when it enters and has left, in seconds from the start of the track, and the number of its way.
+	struct TrackFish {
+		int kind;
+		double enters, leaves;
+		int way;
+	};
+
 	// 0 for a cell that is not there.
 	static int ReadCell(const Text &table, const Text &column, int id);
 	static int WeaponCost(int weaponId) { return ReadCell("ct_weapon", "weapon_cost", weaponId); }
@@ -23,13 +30,7 @@ struct ConfigTables {
 	static const std::vector<int> &Multiples(int fishResId);
 	static constexpr double LUCK = 1 / 3.;
 	static double MeanMultiple(int fishResId);
-	// A fish of a track: its kind, when it enters and has left, in seconds from the start of the track, and the number of its way. They are
-	// in the order of their numbers.
-	struct TrackFish {
-		int kind;
-		double enters, leaves;
-		int way;
-	};
+	// In the order of their numbers.
 	static const std::vector<TrackFish> &FishOfTrack(const Text &name);
 };
 }

@@ -12,11 +12,13 @@ namespace {
 	struct Level {
 		int multiple, coins, item, count;
 	};
+
 	struct Pack {
 		int id, price;
 		const char *name;
 		vector<Level> levels;
 	};
+
 	// The first level is paid with the purchase.
 	const vector<Pack> PACKS{
 		{1, 60, "string_growthgift_small",
@@ -31,30 +33,30 @@ namespace {
 	// The number beside the pack's name, in tens of thousands.
 	int64_t ShownWorth(const Account &account, const Pack &pack)
 	{
-		constexpr int64_t UNIT = 10'000;
+		constexpr int64_t COINS_PER_UNIT = 10'000;
 		int64_t coins = 0;
 		for(const Level &level : pack.levels)
 			coins += CoinsOf(account, level);
-		return coins / UNIT;
+		return coins / COINS_PER_UNIT;
 	}
 
 	// Collected levels by the number of their pack, {"1": [0, 1]}. A pack with an entry was bought.
-	const Note<Json> COLLECTED{"growthGifts", Json::Object()};
+	const Note<Json> COLLECTED_GIFTS{"growthGifts", Json::Object()};
 
-	bool IsBought(const Account &account, const Pack &pack) { return account.Read(COLLECTED).Has(to_string(pack.id)); }
+	bool IsBought(const Account &account, const Pack &pack) { return account.Read(COLLECTED_GIFTS).Has(to_string(pack.id)); }
 
 	vector<int> CollectedLevels(const Account &account, const Pack &pack)
 	{
 		vector<int> levels;
-		ReadMember(account.Read(COLLECTED), to_string(pack.id), levels);
+		ReadMember(account.Read(COLLECTED_GIFTS), to_string(pack.id), levels);
 		return levels;
 	}
 
 	void SetCollectedLevels(Account &account, const Pack &pack, const vector<int> &levels)
 	{
-		Json collected = account.Read(COLLECTED);
+		Json collected = account.Read(COLLECTED_GIFTS);
 		collected.Set(to_string(pack.id), levels);
-		account.Write(COLLECTED, collected);
+		account.Write(COLLECTED_GIFTS, collected);
 	}
 
 	// The states of a level, by the numbers that clients know.

@@ -39,6 +39,7 @@ namespace {
 		int64_t share = 0;
 		NOTED(name, vip, at, coins, stake, share);
 	};
+
 	// The last wins, the newest first.
 	const Note<vector<Win>> WINS{"pigWins"};
 

@@ -17,7 +17,7 @@ namespace {
 	};
 	const Note<Relief> RELIEF{"relief"};
 	// The last day on which the player asked for relief.
-	const Note<int64_t> LAST_ASKED{"lastRelief"};
+	const Note<int64_t> LAST_RELIEF{"lastRelief"};
 
 	// Shots of the best cannon at its present price. Other gifts follow a measure that may be higher.
 	int64_t CoinsFor(const Account &account, int shots)
@@ -54,8 +54,8 @@ namespace {
 		constexpr int NEW_DAY_SHOTS = 150;
 		Account &account = server.account;
 		const int64_t today = ServerDay::DayNumber(server.Now());
-		const bool isNewDay = account.Has(LAST_ASKED) && account.Read(LAST_ASKED) < today;
-		account.Write(LAST_ASKED, today);
+		const bool isNewDay = account.Has(LAST_RELIEF) && account.Read(LAST_RELIEF) < today;
+		account.Write(LAST_RELIEF, today);
 		const int64_t gift = CoinsFor(account, NEW_DAY_SHOTS);
 		if(!isNewDay || account.Coins() >= gift)
 			return;

@@ -34,7 +34,7 @@ namespace {
 	const Note<int64_t> OWN_DAMAGE{"beastHurt"};
 	// The last day on which the player has met the beast, and when a newcomer was first at a table or asked for it on a day.
 	const Note<int64_t> LAST_MET{"beastMet"};
-	const Note<double> FIRST_ASKED{"satDown"};
+	const Note<double> SAT_DOWN_AT{"satDown"};
 	// The name of unpaid rewards.
 	constexpr const char *REWARD = "hunt";
 
@@ -213,16 +213,16 @@ bool SeaBeastHunt::HasFirstVisit() const
 double SeaBeastHunt::PlannedFirstVisit() const
 {
 	constexpr double DELAY_SECONDS = 340, MINUTE = 60;
-	return ceil((server.account.Read(FIRST_ASKED) + DELAY_SECONDS) / MINUTE) * MINUTE;
+	return ceil((server.account.Read(SAT_DOWN_AT) + DELAY_SECONDS) / MINUTE) * MINUTE;
 }
 
 // A change of tables does not change that time.
 void SeaBeastHunt::PlanFirstVisit(bool isAtTable)
 {
 	const double now = server.Now();
-	const bool isNewDay = ServerDay::DayNumber(server.account.Read(FIRST_ASKED)) != ServerDay::DayNumber(now);
+	const bool isNewDay = ServerDay::DayNumber(server.account.Read(SAT_DOWN_AT)) != ServerDay::DayNumber(now);
 	if(HasFirstVisit() && (isNewDay || (!isAtTable && PlannedFirstVisit() <= now)))
-		server.account.Write(FIRST_ASKED, now);
+		server.account.Write(SAT_DOWN_AT, now);
 }
 
 double SeaBeastHunt::FirstVisitOr(double usual) const
@@ -470,13 +470,13 @@ void SeaBeastHunt::End(int killer)
 // A season lasts a week, from Monday on.
 Json SeaBeastHunt::Season() const
 {
-	double monday = double((ServerDay::DayNumber(server.Now()) - ServerDay::Weekday(server.Now())) * ServerDay::DAY);
+	double monday = double((ServerDay::DayNumber(server.Now()) - ServerDay::Weekday(server.Now())) * ServerDay::DAY_SECONDS);
 	Json days = Json::Array();
 	for(int day = 0; day < 7; ++day)
-		days.Append(DayOf(monday + day * ServerDay::DAY));
+		days.Append(DayOf(monday + day * ServerDay::DAY_SECONDS));
 	return {
 		{"startDate", FormatMoment(monday)},
-		{"endDate", FormatMoment(monday + 6 * ServerDay::DAY)},
+		{"endDate", FormatMoment(monday + 6 * ServerDay::DAY_SECONDS)},
 		{"dayList", days},
 		{"nextTs", FormatMoment(NextVisibleVisit())},
 	};
@@ -485,10 +485,10 @@ Json SeaBeastHunt::Season() const
 // Hunts that the player has seen, and some from before.
 Json SeaBeastHunt::Ranks(const Text &day)
 {
-	constexpr int HOURS[] = {0, 4, 8, 12, 16, 20};
+	constexpr int LISTED_HOURS[] = {0, 4, 8, 12, 16, 20};
 	map<Text, Json> hunts;
 	DateTime date = DateTime::Parse(day, "yyyyMMdd");
-	for(int hour : HOURS)
+	for(int hour : LISTED_HOURS)
 		if(int64_t when = int64_t(date.AddSeconds(hour * 3600).ToUnix()); double(when) < server.Now() - HUNT_SECONDS)
 			hunts[to_string(when)] = Ranking(when, 0);
 	for(const auto &[when, ranking] : server.account.Read(HUNTS).Members())

@@ -32,6 +32,7 @@ private:
 		double lastReport = 0;
 		int reports = 0;
 	};
+
 	struct Hunter {
 		int64_t damage, userId;
 		auto operator<=>(const Hunter &) const = default;

@@ -16,11 +16,13 @@ struct TableLoot {
 		// Whether the player has caught it, and not a robot.
 		bool isOwn = false;
 	};
+
 	// A fixed prize of some fish, and its average worth in shots. It is told before the catch, while the fish is still there.
 	struct Prize {
 		void (*give)(Sandbox &server, Caught &caught);
 		double (*worth)(Sandbox &server, TableSeats::Shot shot);
 	};
+
 	// For these kinds of fish, or weapons that fish have in their table.
 	static void Register(std::initializer_list<int> kinds, Prize prize);
 	static void GivePrize(Sandbox &server, Caught &caught);

@@ -28,9 +28,9 @@ namespace {
 
 ON_CATCH
 {
-	constexpr int CARD = 4;
+	constexpr int CARD_ITEM = 4;
 	if(server.Feature<TableMiniGames>().DropCard(caught))
-		caught.items.Append({{"itemId", CARD}, {"count", 1}});
+		caught.items.Append({{"itemId", CARD_ITEM}, {"count", 1}});
 }
 
 void TableMiniGames::SendCards()

@@ -27,11 +27,13 @@ private:
 		bool isEnd = false;
 		int position = 0;
 	};
+
 	// Robots only show the beginning and the end of theirs.
 	struct RobotGame {
 		double nextTime = 0;
 		bool hasBegun = false;
 	};
+
 	TableServer &Table() { return server.Feature<TableServer>(); }
 	void Refuse(const char *action) { server.Send("miniGame", {{"action", action}, {"seatId", Table().seats.OwnSeat()}, {"reason", 1}}); }
 	void SendCards();

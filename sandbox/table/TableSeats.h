@@ -18,12 +18,14 @@ public:
 		int weaponId = 0, count = 1;
 		int64_t Cost() const { return ConfigTables::WeaponCost(weaponId); }
 	};
+
 	struct Stats {
 		int64_t coins = 0, paid = 0, won = 0;
 		int shots = 0, hits = 0, catches = 0;
 		// Won coins by their source.
 		std::map<Text, int64_t> winsBySource;
 	};
+
 	struct Seat {
 		int weaponId = 0;
 		Stats stats;

@@ -73,11 +73,18 @@ private:
 		int bulletId = 0;
 		Vec2 dir{};
 	};
+
 	struct FallingBoss {
 		double fallTime;
 		// The one that has beaten it.
 		Hit hit;
 		double payoutFactor;
+	};
+
+	// The last fish that the player has hit, how often in a row, and when.
+	struct Streak {
+		int fishId = 0, hits = 0;
+		double when = 0;
 	};
 
 	// Bosses, the Sea Beast and races include this header, so TableEvents.cpp calls them.
@@ -106,11 +113,7 @@ private:
 	double nextSync = 0;
 	// Sandbox::StartTime when the client last heard the time.
 	double clockSet = 0;
-	// The last fish that the player has hit, how often in a row, and when.
-	struct Streak {
-		int fishId = 0, hits = 0;
-		double when = 0;
-	} streak;
+	Streak streak;
 	std::map<int, FallingBoss> beaten;
 };
 }

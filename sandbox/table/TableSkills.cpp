@@ -37,7 +37,7 @@ namespace {
 	}
 
 	// The last day on which a strong cannon has brought its summon.
-	const Note<int64_t> LAST_SUMMON{"summonDay"};
+	const Note<int64_t> SUMMON_DAY{"summonDay"};
 
 	// The light of the skill arrives before the fish.
 	constexpr double SUMMON_DELAY_SECONDS = 0.35;
@@ -49,22 +49,22 @@ namespace {
 
 int TableSkills::FuryShots(int seatId)
 {
-	constexpr int SHOTS = 2, MIN_VIP_FOR_MORE = 5, WINGS = ItemId::ToServer(ItemId::WING_FIRE);
+	constexpr int SHOTS = 2, MIN_VIP_FOR_MORE = 5, FIRE_WINGS = ItemId::ToServer(ItemId::WING_FIRE);
 	if(seatId != server.Feature<TableServer>().seats.OwnSeat())
 		return SHOTS;
 	const bool isVip = server.account.Read(Notes::VIP).level >= MIN_VIP_FOR_MORE;
-	return SHOTS + isVip + Wings::HasWings(server.account, server.Now(), WINGS);
+	return SHOTS + isVip + Wings::HasWings(server.account, server.Now(), FIRE_WINGS);
 }
 
 double TableSkills::Duration(int seatId, int skillId, double usual)
 {
-	constexpr int WINGS = ItemId::ToServer(ItemId::WING_TIME);
+	constexpr int TIME_WINGS = ItemId::ToServer(ItemId::WING_TIME);
 	constexpr double EXTRA_SECONDS_WITH_CANNON = 2;
 	TableServer &table = server.Feature<TableServer>();
 	if(seatId != table.seats.OwnSeat())
 		return usual;
 	double seconds = usual;
-	if(Wings::HasWings(server.account, server.Now(), WINGS))
+	if(Wings::HasWings(server.account, server.Now(), TIME_WINGS))
 		seconds += GameRules::EXTRA_SECONDS_WITH_WINGS;
 	if(skillId == SkillId::FURY && table.seats.BestWeaponOf(seatId) >= GameRules::LONGER_FURY_CANNON)
 		seconds += EXTRA_SECONDS_WITH_CANNON;
@@ -75,9 +75,9 @@ double TableSkills::Duration(int seatId, int skillId, double usual)
 void TableSkills::GiveSummon()
 {
 	const bool isStrong = server.account.Read(Notes::BEST_CANNON) >= GameRules::DAILY_SUMMON_CANNON;
-	if(!isStrong || ServerDay::WasDoneToday(server.account, server.Now(), LAST_SUMMON))
+	if(!isStrong || ServerDay::WasDoneToday(server.account, server.Now(), SUMMON_DAY))
 		return;
-	ServerDay::MarkDone(server.account, server.Now(), LAST_SUMMON);
+	ServerDay::MarkDone(server.account, server.Now(), SUMMON_DAY);
 	Mailbox::SendPaidLetter(server, "string_slots_fish_table", "string_daily_summon", Account::Rewards({{Account::SUMMON, 1}}));
 }
 
@@ -141,7 +141,7 @@ void TableSkills::CountUse(int skillId)
 		return;
 	const bool isLock = skillId == SkillId::LOCK;
 	server.Feature<TableServer>().CountForTask(isLock ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
-	ServerDay::CountTask(server.account, server.Now(), isLock ? ServerDay::LOCKS : ServerDay::FREEZES);
+	ServerDay::AddToTask(server.account, server.Now(), isLock ? ServerDay::LOCKS : ServerDay::FREEZES);
 }
 
 void TableSkills::SetTarget(int seatId, int skillId, int fishId)

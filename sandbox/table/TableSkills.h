@@ -21,6 +21,7 @@ private:
 		int seatId, skillId;
 		double ends;
 	};
+
 	bool IsRunning(int skillId, int seatId = 0) const;
 	Text RefusalReason(int seatId, int skillId) const;
 	void End(const Running &skill);

@@ -48,13 +48,14 @@ private:
 		double enters;
 	};
 
-	double Clock() const { return server.Now() - OPENED; }
-	int Add(const Text &track, double enters);
-	// The lane and the time at which these fish cover least of what swims already.
 	struct Entry {
 		Text track;
 		double later = 0;
 	};
+
+	double Clock() const { return server.Now() - OPENED; }
+	int Add(const Text &track, double enters);
+	// The lane and the time at which these fish cover least of what swims already.
 	Entry FreestEntry(const Text &name, std::initializer_list<double> delays) const;
 	double Crowd() const;
 	void SpawnNext(double now, double &next, double every, std::span<const Text> names);

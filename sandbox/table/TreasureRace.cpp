@@ -182,13 +182,13 @@ int64_t TreasureRace::AverageShotCost(int seatId)
 
 Json TreasureRace::DrawPrize(int seatId)
 {
-	constexpr int SHOTS = 200, FEW_SHOTS = 50, MIN_DIAMONDS = 5, COINS_PER_DIAMOND = 6000;
+	constexpr int PRIZE_SHOTS = 200, SMALL_PRIZE_SHOTS = 50, MIN_DIAMONDS = 5, COINS_PER_DIAMOND = 6000;
 	const int64_t stake = AverageShotCost(seatId);
 	const Text kind = Staging::RacePrize(server.account).value_or(array{"chip", "chip", "dmd", "items"}[size_t(Table().rng(4))]);
 	if(kind == "chip")
-		return {{"chip", SHOTS * stake}};
+		return {{"chip", PRIZE_SHOTS * stake}};
 	if(!Table().rng.IsOneIn(1 / Worth::EarnedShare(server.account, stake)))
-		return {{"chip", FEW_SHOTS * stake}};
+		return {{"chip", SMALL_PRIZE_SHOTS * stake}};
 	if(kind == "dmd")
 		return {{"dmd", MIN_DIAMONDS + ReadCell(taskId, "reward") / COINS_PER_DIAMOND}};
 	return {{Account::LOCK, 3}, {Account::FREEZE, 2}};

@@ -14,6 +14,12 @@ public:
 private:
 	enum Phase { AWAY, READY, RACE };
 
+	struct Racer {
+		int seatId;
+		int64_t userId;
+		std::map<int, int> caught = {};
+	};
+
 	TableServer &Table() { return server.Feature<TableServer>(); }
 	void Send(const char *action, Json more);
 	bool ReserveTable();
@@ -21,11 +27,6 @@ private:
 	void Announce();
 	void Start();
 	void UpdateRace(double now);
-	struct Racer {
-		int seatId;
-		int64_t userId;
-		std::map<int, int> caught = {};
-	};
 	// How many fish of the task were caught.
 	int CaughtCount(const Racer &racer) const;
 	void ForgetWhoHasLeft();

@@ -24,20 +24,20 @@ namespace {
 			return out;
 		}
 	};
-	const Note<WingEnds> ENDS{"wings"};
+	const Note<WingEnds> WING_ENDS{"wings"};
 	// What is left of them, for clients.
-	const Note<Json> SECONDS_LEFT{"wingsLeft", Json::Object()};
+	const Note<Json> WING_SECONDS_LEFT{"wingsLeft", Json::Object()};
 
 	Text HoursOf(int wings) { return "item:" + to_string(wings); }
 
 	// When each pair ends, with the hours that still lie in the bag.
 	map<int, int64_t> EndsAt(const Account &account, double now)
 	{
-		constexpr int HOUR = 3600;
-		map<int, int64_t> ends = account.Read(ENDS).ends;
+		constexpr int HOUR_SECONDS = 3600;
+		map<int, int64_t> ends = account.Read(WING_ENDS).ends;
 		for(int wings = ItemId::ToServer(ItemId::WING_TIME); wings <= ItemId::ToServer(ItemId::LAST_WING); ++wings)
 			if(int64_t hours = account.Count(HoursOf(wings)))
-				ends[wings] = max(ends[wings], int64_t(now)) + hours * HOUR;
+				ends[wings] = max(ends[wings], int64_t(now)) + hours * HOUR_SECONDS;
 		return ends;
 	}
 }
@@ -60,7 +60,7 @@ bool Wings::ArePermanent(const Account &account, int wings)
 {
 	// A moment in about a hundred years, in seconds since 1970.
 	constexpr int64_t FOR_EVER = 4'000'000'000;
-	return account.Count(Account::Item(wings)) >= PERMANENT_HOURS || account.Read(ENDS).ends[ItemId::ToServer(wings)] > FOR_EVER;
+	return account.Count(Account::Item(wings)) >= PERMANENT_HOURS || account.Read(WING_ENDS).ends[ItemId::ToServer(wings)] > FOR_EVER;
 }
 
 bool Wings::OwnsForever(const Account &account, int wingsOrBox)
@@ -87,10 +87,10 @@ void Wings::ConvertHours()
 {
 	Account &account = server.account;
 	const map<int, int64_t> ends = EndsAt(account, server.Now());
-	if(ends == account.Read(ENDS).ends)
+	if(ends == account.Read(WING_ENDS).ends)
 		return;
 
-	account.Write(ENDS, {ends});
+	account.Write(WING_ENDS, {ends});
 	for(const auto &[wings, end] : ends)
 		if(account.Count(HoursOf(wings)))
 			account.Set(HoursOf(wings), 0);
@@ -130,6 +130,6 @@ void Wings::Update()
 PREPARE("user_info")
 {
 	server.Feature<Wings>().ConvertHours();
-	server.account.Write(SECONDS_LEFT, Wings::SecondsLeft(server.account, server.Now()));
+	server.account.Write(WING_SECONDS_LEFT, Wings::SecondsLeft(server.account, server.Now()));
 }
 }

@@ -29,9 +29,9 @@ namespace {
 	Note<int> BoughtCards(int itemId) { return {"bought" + to_string(itemId)}; }
 
 	// Prices of purchases go by these: the cannon at the beginning of the visit, the highest cost of a shot until then, and when that was.
-	const Note<int> CANNON_ON_ARRIVAL{"buysBy"};
+	const Note<int> BUYS_BY_CANNON{"buysBy"};
 	const Note<int64_t> HIGHEST_SHOT_COST{"dearestShot"};
-	const Note<double> ARRIVAL{"buysSince"};
+	const Note<double> BUYS_SINCE{"buysSince"};
 
 	// Gifts go by this: the coins for each shot, and the day on which they were set.
 	const Note<int64_t> GIFT_SHOT_COINS{"giftShot"}, LAST_MEASURED{"giftShotOf"};
@@ -52,8 +52,8 @@ namespace {
 	int64_t UsualSpinShot(const Account &account, double day)
 	{
 		constexpr int64_t MIN_SPINS = 100, SHOTS_PER_SPIN = 10;
-		const int64_t spins = max(ServerDay::TaskCount(account, day, ServerDay::SPINS), MIN_SPINS);
-		return ServerDay::TaskCount(account, day, ServerDay::STAKED) / spins / SHOTS_PER_SPIN;
+		const int64_t spins = max(ServerDay::TaskProgress(account, day, ServerDay::SPINS), MIN_SPINS);
+		return ServerDay::TaskProgress(account, day, ServerDay::STAKED) / spins / SHOTS_PER_SPIN;
 	}
 
 	// A level takes some minutes: so many shots, or so many spins for a player with higher stakes at slot machines.
@@ -73,7 +73,7 @@ namespace {
 
 	int BuyersCannon(const Account &account)
 	{
-		return max(account.Read(account.Has(CANNON_ON_ARRIVAL) ? CANNON_ON_ARRIVAL : Notes::BEST_CANNON), Worth::BUYERS_CANNON);
+		return max(account.Read(account.Has(BUYS_BY_CANNON) ? BUYS_BY_CANNON : Notes::BEST_CANNON), Worth::BUYERS_CANNON);
 	}
 
 	int LaserFor(int weaponId)
@@ -97,7 +97,7 @@ namespace {
 			// Rewards of the last day go into letters first, as their windows have promised them.
 			if(account.Has(LAST_MEASURED))
 				Mailbox::WriteAllUncollected(server);
-			const int64_t spinShot = UsualSpinShot(account, ServerDay::LastActiveDay(account, server.Now()));
+			const int64_t spinShot = UsualSpinShot(account, ServerDay::LastActiveDayStart(account, server.Now()));
 			SetGiftShotCoins(account, max(Worth::ShotCost(account), WithinPurse(account, spinShot)));
 			SetStakesOfLevel(account, spinShot);
 			ServerDay::MarkDone(account, server.Now(), LAST_MEASURED);
@@ -237,10 +237,10 @@ void Worth::UpdateMeasure(Sandbox &server)
 	server.Start<GiftMeasure>();
 	Account &account = server.account;
 	// A visit may last over midnight.
-	if(abs(server.Now() - account.Read(ARRIVAL)) < VISIT_SECONDS)
+	if(abs(server.Now() - account.Read(BUYS_SINCE)) < VISIT_SECONDS)
 		return;
-	account.Write(ARRIVAL, server.Now());
-	account.Write(CANNON_ON_ARRIVAL, account.Read(Notes::BEST_CANNON));
+	account.Write(BUYS_SINCE, server.Now());
+	account.Write(BUYS_BY_CANNON, account.Read(Notes::BEST_CANNON));
 	account.Write(HIGHEST_SHOT_COST, max({ShotCost(account), account.Read(HIGHEST_SHOT_COST), account.Read(GIFT_SHOT_COINS)}));
 }
 
@@ -249,7 +249,7 @@ ON_SPIN
 {
 	constexpr int MIN_GROWTH = 2;
 	Account &account = server.account;
-	ServerDay::CountTask(account, server.Now(), ServerDay::STAKED, spin.paidBet);
+	ServerDay::AddToTask(account, server.Now(), ServerDay::STAKED, spin.paidBet);
 	const int64_t spinShot = UsualSpinShot(account, server.Now());
 	if(int64_t coins = WithinPurse(account, spinShot); coins >= MIN_GROWTH * GiftShotCoins(account))
 		SetGiftShotCoins(account, coins);

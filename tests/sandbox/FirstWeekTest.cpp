@@ -16,7 +16,7 @@ using namespace Rivu;
 namespace {
 // A new player, and a sandbox without a client.
 struct FirstWeek : testing::Test {
-	static constexpr double DAY = 86400;
+	static constexpr double DAY_SECONDS = 86400;
 
 	FirstWeek()
 	{
@@ -75,14 +75,14 @@ TEST_F(FirstWeek, AGameOfPinballCanBeEndedAfterMidnight)
 		Says("");
 		Ask("game", "get_pinball_info");
 		EXPECT_TRUE(Says(balls));
-		Sandbox::SkipTime(DAY);
+		Sandbox::SkipTime(DAY_SECONDS);
 	}
 }
 
 // Otherwise the first day would last until the clock has caught up. Later days come back with the clock.
 TEST_F(FirstWeek, AFirstVisitWhileTheClockStoodAheadDoesNotStretchTheFirstDay)
 {
-	constexpr double YEAR_SECONDS = 365 * DAY;
+	constexpr double YEAR_SECONDS = 365 * DAY_SECONDS;
 	auto come = [&](double later) {
 		Sandbox::SkipTime(later);
 		Ask("bind_user", "");
@@ -90,8 +90,8 @@ TEST_F(FirstWeek, AFirstVisitWhileTheClockStoodAheadDoesNotStretchTheFirstDay)
 	};
 	EXPECT_EQ(come(YEAR_SECONDS), 1);
 	EXPECT_EQ(come(-YEAR_SECONDS), 1);
-	EXPECT_EQ(come(DAY), 2);
-	EXPECT_EQ(come(3 * DAY), 5);
+	EXPECT_EQ(come(DAY_SECONDS), 2);
+	EXPECT_EQ(come(3 * DAY_SECONDS), 5);
 	EXPECT_EQ(come(-YEAR_SECONDS), 1);
 	EXPECT_EQ(come(YEAR_SECONDS), 5);
 }
@@ -150,7 +150,7 @@ TEST_F(FirstWeek, TheSameMonthOfAnotherYearHasACalendarOfItsOwn)
 	Ask("month_checkin_fish", "checkin_new");
 	Ask("month_checkin_fish", "update_new");
 	EXPECT_TRUE(Says(R"("isCheckined":1,"days":1)"));
-	Sandbox::SkipTime(366 * DAY);
+	Sandbox::SkipTime(366 * DAY_SECONDS);
 	Ask("month_checkin_fish", "update_new");
 	EXPECT_TRUE(Says(R"("isCheckined":0,"days":0)"));
 }
@@ -181,7 +181,7 @@ TEST_F(FirstWeek, ReliefThatWasLeftYesterdayComesOnce)
 	server->account.Set(Account::COINS, 0);
 	Ask("fish_benefits", "login");
 	EXPECT_TRUE(Says("countdown"));
-	Sandbox::SkipTime(DAY);
+	Sandbox::SkipTime(DAY_SECONDS);
 	Ask("fish_benefits", "login");
 	EXPECT_TRUE(Says("yesterday_send"));
 	EXPECT_EQ(server->account.Coins(), 5000);
@@ -190,7 +190,7 @@ TEST_F(FirstWeek, ReliefThatWasLeftYesterdayComesOnce)
 	EXPECT_FALSE(Says("yesterday_send"));
 	EXPECT_EQ(server->account.Coins(), 0);
 	server->account.Set(Account::COINS, 50'000'000);
-	Sandbox::SkipTime(DAY);
+	Sandbox::SkipTime(DAY_SECONDS);
 	Ask("fish_benefits", "login");
 	EXPECT_FALSE(Says("yesterday_send"));
 }
@@ -278,15 +278,15 @@ TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 	Json &notes = server->account.notes;
 	Timetable::SetDay(server->account, server->Now(), SIXTH);
 	Left();
-	Sandbox::SkipTime(DAY);
+	Sandbox::SkipTime(DAY_SECONDS);
 	Left();
 
-	int64_t today = int64_t(server->Now() / DAY);
+	int64_t today = int64_t(server->Now() / DAY_SECONDS);
 	notes.Set("festival", {{"taken", 7}, {"last", today}});
 	notes.Set("feast", {{"day", today}, {"earned", 55}, {"steps", "s1 s2 s3 s4 "}, {"today", Json::Object()}});
 	notes.Set("vipPoints", 30);
 
-	Sandbox::SkipTime(BETWEEN * DAY);
+	Sandbox::SkipTime(BETWEEN * DAY_SECONDS);
 	Text letters = Left();
 	EXPECT_NE(letters.find("100000"), Text::npos) << letters;
 	EXPECT_NE(letters.find("gangzhu"), Text::npos) << letters;
@@ -302,7 +302,7 @@ TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 TEST_F(FirstWeek, TheCalendarPaysWhatItHasShown)
 {
 	constexpr int FIRST_OF_MARCH = 20'513, A_WEEK = 7;
-	Sandbox::SkipTime((FIRST_OF_MARCH + 0.5) * DAY - server->Now());
+	Sandbox::SkipTime((FIRST_OF_MARCH + 0.5) * DAY_SECONDS - server->Now());
 	Timetable::SetDay(server->account, server->Now(), 4);
 
 	Json shown;
@@ -315,7 +315,7 @@ TEST_F(FirstWeek, TheCalendarPaysWhatItHasShown)
 	Says("");
 	EXPECT_EQ(shown.At("items").Size(), 30);
 
-	for(int day = 0; day < A_WEEK; ++day, Sandbox::SkipTime(DAY)) {
+	for(int day = 0; day < A_WEEK; ++day, Sandbox::SkipTime(DAY_SECONDS)) {
 		const Text thing = shown.At("items").At(day).At("kindId").ToText();
 		const int64_t before = server->account.Count(thing);
 		Ask("month_checkin_fish", "checkin_new");
@@ -328,12 +328,12 @@ TEST_F(FirstWeek, BellsStayBells)
 {
 	constexpr int LAST_DAY_OF_BELLS = 20'455;
 	Timetable::SetDay(server->account, server->Now(), 100);
-	Sandbox::SkipTime((LAST_DAY_OF_BELLS + 0.5) * DAY - server->Now());
-	server->account.notes.Set("activity", "competition");
-	server->account.notes.Set("seasonLength", int(DAY));
+	Sandbox::SkipTime((LAST_DAY_OF_BELLS + 0.5) * DAY_SECONDS - server->Now());
+	server->account.notes.Set("contest", "competition");
+	server->account.notes.Set("seasonSeconds", int(DAY_SECONDS));
 	Season::Settle(*server).AddItems(0, 120);
 	EXPECT_EQ(Season::Settle(*server).SeasonInfo().At("type").As<int>(), 4);
-	Sandbox::SkipTime(2 * DAY);
+	Sandbox::SkipTime(2 * DAY_SECONDS);
 	EXPECT_EQ(Season::Settle(*server).Result().At("finishType").As<int>(), 4);
 	EXPECT_EQ(Season::Settle(*server).Holiday(), "2");
 	Season::Settle(*server).ClaimRankReward();
@@ -343,9 +343,9 @@ TEST_F(FirstWeek, BellsStayBells)
 
 TEST_F(FirstWeek, MidnightPaysAllShellsThatWereFilled)
 {
-	int64_t midnight = int64_t(server->Now() / DAY + 1) * int64_t(DAY);
+	int64_t midnight = int64_t(server->Now() / DAY_SECONDS + 1) * int64_t(DAY_SECONDS);
 	server->account.notes.Set("pearls", {{"end", midnight}, {"shell", 0}, {"count", 65}, {"bought", 0}, {"hasFree", 0}, {"offerEnd", 0}});
-	Sandbox::SkipTime(DAY);
+	Sandbox::SkipTime(DAY_SECONDS);
 	Text letters = Left();
 	for(const char *thing : {R"("name":"user:chip","count":10000)", R"("name":"item:13101","count":5)", R"("name":"item:13556","count":1)"})
 		EXPECT_NE(letters.find(thing), Text::npos) << letters;

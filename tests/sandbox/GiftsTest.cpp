@@ -54,7 +54,7 @@ struct GiftsTest : testing::Test {
 
 	void NextDay()
 	{
-		Sandbox::SkipTime(ServerDay::DAY);
+		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 		server->Update();
 	}
 
@@ -117,11 +117,11 @@ Taken TakeAll(int cannon)
 	account.Write(Notes::BEST_CANNON, cannon);
 	account.Write(Notes::LAST_CANNON, cannon);
 
-	for(int day = 0; day < DAYS; ++day, Sandbox::SkipTime(ServerDay::DAY)) {
+	for(int day = 0; day < DAYS; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
 		server->Update();
 		server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 		for(ServerDay::Task task : {ServerDay::FISH, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS})
-			ServerDay::CountTask(account, server->Now(), task, 1000);
+			ServerDay::AddToTask(account, server->Now(), task, 1000);
 		account.notes.Set("races", {{"1", 400}, {"2", 150}, {"3", 3}});
 		for(const char *thing : {Account::TORPEDO_SHARK, Account::LASERBOX1, Account::LASERBOX3, Account::MONOPOLY_DICE})
 			account.Set(thing, 40);
@@ -206,7 +206,7 @@ TEST_F(GiftsTest, ForPlayingAreFeltByWhoHasAStrongCannon)
 	NextDay();
 	const int64_t shot = ConfigTables::WeaponCost(STRONG);
 	for(ServerDay::Task task : {ServerDay::MINUTES, ServerDay::SPINS})
-		ServerDay::CountTask(account, server->Now(), task, 100);
+		ServerDay::AddToTask(account, server->Now(), task, 100);
 	EXPECT_GE(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 10 * shot);
 	account.Set(Account::TORPEDO_SHARK, 1);
 	EXPECT_GE(Ask("game", "hitNian", {{"hitTimes", 1}}), 6 * shot);
@@ -232,7 +232,7 @@ TEST_F(GiftsTest, GrowWithTheCannonAndTheBetOfTheSameDay)
 
 	auto spin = [&](int times, int64_t bet) {
 		while(times--) {
-			ServerDay::CountTask(account, server->Now(), ServerDay::SPINS);
+			ServerDay::AddToTask(account, server->Now(), ServerDay::SPINS);
 			SpinReport{.gameId = 308, .bet = bet, .paidBet = bet}.Send(*server);
 		}
 		return Worth::ScaledGift(account, 10'000);
@@ -253,16 +253,16 @@ TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 	Timetable::SetDay(account, server->Now(), 2);
 	Ask("bind_user", "");
 	Afford(BET);
-	ServerDay::CountTask(account, server->Now(), ServerDay::SPINS, SPINS);
-	ServerDay::CountTask(account, server->Now(), ServerDay::STAKED, int64_t(SPINS) * BET);
+	ServerDay::AddToTask(account, server->Now(), ServerDay::SPINS, SPINS);
+	ServerDay::AddToTask(account, server->Now(), ServerDay::STAKED, int64_t(SPINS) * BET);
 
 	NextDay();
 	Ask("bind_user", "");
 	account.notes.Set("races", {{"1", 400}});
-	ServerDay::CountTask(account, server->Now(), ServerDay::FISH);
+	ServerDay::AddToTask(account, server->Now(), ServerDay::FISH);
 
 	const int64_t promised = Worth::ScaledGift(account, PRIZE), bought = Worth::PurchaseCoins(account, PRIZE);
-	Sandbox::SkipTime(9 * ServerDay::DAY);
+	Sandbox::SkipTime(9 * ServerDay::DAY_SECONDS);
 	NextDay();
 	EXPECT_LT(Worth::ScaledGift(account, PRIZE), promised);
 	EXPECT_EQ(Worth::PurchaseCoins(account, PRIZE), bought);
@@ -295,7 +295,7 @@ TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
 
 	auto afterADayOf = [&](int spins) {
 		for(int i = 0; i < spins; ++i) {
-			ServerDay::CountTask(account, server->Now(), ServerDay::SPINS);
+			ServerDay::AddToTask(account, server->Now(), ServerDay::SPINS);
 			SpinReport{.gameId = 308, .bet = BET, .paidBet = BET}.Send(*server);
 		}
 		NextDay();
@@ -340,13 +340,13 @@ TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
 {
 	constexpr double WAIT = 60;
 	Account &account = server->account;
-	Sandbox::SkipTime(-fmod(server->Now(), ServerDay::DAY));
+	Sandbox::SkipTime(-fmod(server->Now(), ServerDay::DAY_SECONDS));
 	account.Write(Notes::WHEEL_OFFERED, 1);
 	const char *const offers[] = {"discount_gift_bkrpt", "get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"};
 
 	Ask("fish_benefits", "login");
 	account.Set(Account::COINS, 0);
-	for(double ahead : {36'000., 365. * ServerDay::DAY}) {
+	for(double ahead : {36'000., 365. * ServerDay::DAY_SECONDS}) {
 		Sandbox::SkipTime(ahead);
 		Ask("fish_benefits", "login");
 		for(const char *offer : offers)

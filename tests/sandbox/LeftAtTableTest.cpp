@@ -72,6 +72,7 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 		function<void()> win;
 		int64_t least;
 	};
+
 	W *weapons = nullptr;
 	const Case CASES[] = {
 		{"bomb that ticks", Account::COINS, [&] { weapons->GiveBomb(1, Send("special_1402_1"), CANNON); }, 5000},
@@ -291,7 +292,7 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 		constexpr int SHOT = 2130;
 
 		Begin();
-		for(auto [name, value] : {pair("monster", 1), {"gunLevel", SHOT}, {"gunNow", SHOT}})
+		for(auto [name, value] : {pair("beastIn", 1), {"gunLevel", SHOT}, {"gunNow", SHOT}})
 			server->account.notes.Set(name, value);
 		Ask("game", "quick_start");
 		Advance(23);
@@ -329,7 +330,7 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 TEST_F(LeftAtTable, WhoIsCutOffInTheMiddleOfAHuntIsPaidForIt)
 {
 	Begin();
-	server->account.notes.Set("monster", 1);
+	server->account.notes.Set("beastIn", 1);
 	Ask("game", "quick_start");
 
 	Advance(23);
@@ -359,7 +360,7 @@ TEST_F(LeftAtTable, AllMinutesCountThatHeIsHere)
 		Ask(visit % 3 ? "game" : "table_call", visit % 3 ? "quick_start" : "leave");
 		Advance(LASTS);
 	}
-	EXPECT_NEAR(double(ServerDay::TaskCount(server->account, server->Now(), ServerDay::MINUTES)), VISITS * LASTS / 60, 1);
+	EXPECT_NEAR(double(ServerDay::TaskProgress(server->account, server->Now(), ServerDay::MINUTES)), VISITS * LASTS / 60, 1);
 }
 
 TEST_F(LeftAtTable, AShotAtWhatIsGoneCostsNothing)

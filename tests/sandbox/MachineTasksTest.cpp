@@ -38,7 +38,7 @@ struct MachineTasksTest : testing::Test {
 	void GoTo(int weekday)
 	{
 		while(ServerDay::Weekday(server->Now()) != weekday)
-			Sandbox::SkipTime(ServerDay::DAY);
+			Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 	}
 
 	Text Letters() const { return server->account.notes.At("letters").Dump(); }
@@ -103,7 +103,7 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 TEST_F(MachineTasksTest, WhatIsDoneWhileAMissionWaitsCountsForTheNextOne)
 {
 	while(ServerDay::DayNumber(server->Now()) % 3 != 2)
-		Sandbox::SkipTime(ServerDay::DAY);
+		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 
 	Ask("hall", "task_system_get_info");
 	auto second = [&] {
@@ -155,7 +155,7 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 	dash.Set("score", 60);
 	server->account.notes.Set("dash", dash);
 
-	Sandbox::SkipTime(7 * ServerDay::DAY);
+	Sandbox::SkipTime(7 * ServerDay::DAY_SECONDS);
 	Ask("hall", "daily_task_system_get_task_info");
 	EXPECT_NE(Letters().find("string_daily_dash"), Text::npos);
 	EXPECT_EQ(server->account.notes.At("dash").At("hasPass").As<int>(), 0);
@@ -188,7 +188,7 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 			for(const Json &said : heard)
 				if(Json result = said.At("result"); result.At("action").ToText().ends_with("_reward") && result.Has("task_rewards"))
 					paid += result.At("task_rewards").At(0).At("count").As<int64_t>();
-			Sandbox::SkipTime(ServerDay::DAY);
+			Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 		}
 
 		double part = double(paid) / double(bet * SPINS * DAYS);
@@ -206,7 +206,7 @@ TEST_F(MachineTasksTest, TheDashPaysByTheBetWithWhichItWasEarned)
 
 	// A day whose tasks begin with spins.
 	while(ServerDay::DayNumber(server->Now()) % 3 != 1)
-		Sandbox::SkipTime(ServerDay::DAY);
+		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 	server->account.notes.Set("dash",
 		{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now())}, {"daily", {{"bet", BEGAN}}}});
 
@@ -266,19 +266,19 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 		return count;
 	};
 	auto dawn = [&] {
-		Sandbox::SkipTime(ServerDay::DAY);
+		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 		for(int i = 0; i < 2; ++i)
 			for(const char *question : {"data", "monopoly_map"})
 				server->OnRequest({{"cmd", "game"}, {"params", {{"action", question}}}});
 	};
 	dawn();
-	ServerDay::CountTask(account, server->Now(), ServerDay::FISH, 1000);
-	ServerDay::CountTask(account, server->Now(), ServerDay::WINS, 100'000'000);
-	ServerDay::CountTask(account, server->Now(), ServerDay::MINUTES, 500);
+	ServerDay::AddToTask(account, server->Now(), ServerDay::FISH, 1000);
+	ServerDay::AddToTask(account, server->Now(), ServerDay::WINS, 100'000'000);
+	ServerDay::AddToTask(account, server->Now(), ServerDay::MINUTES, 500);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 0);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 1);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "s1"}}), 0);
-	ServerDay::CountTask(account, server->Now(), ServerDay::SHOTS, 10'000);
+	ServerDay::AddToTask(account, server->Now(), ServerDay::SHOTS, 10'000);
 	EXPECT_EQ(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 0);
 	for(int i = 0; i < 3; ++i)
 		EXPECT_EQ(Ask("game", "monopoly_move"), 0);
@@ -299,14 +299,14 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	// The letter is there even if the player opens the mailbox first.
 	account.notes.Set("missions",
 		{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now())}, {"points", 70}});
-	Sandbox::SkipTime(7 * ServerDay::DAY);
+	Sandbox::SkipTime(7 * ServerDay::DAY_SECONDS);
 	EXPECT_EQ(Ask("message", "list", {{"typeid", 1}}), 0);
 	EXPECT_EQ(letters("string_missions"), 1);
 
 	// Of four steps of the contest, the player collects two at once. The others come by letter.
 	account.notes.Remove("season");
-	account.notes.Set("activity", "competition");
-	account.notes.Set("seasonLength", 200);
+	account.notes.Set("contest", "competition");
+	account.notes.Set("seasonSeconds", 200);
 	Season::Settle(*server).AddItems(0, 15 + 45);
 	EXPECT_EQ(Season::Settle(*server).ClaimTaskReward().At(0).At("count").As<int64_t>(), 8 + 10);
 	Season::Settle(*server).AddItems(0, 80 + 100);
@@ -324,7 +324,7 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	};
 	int before = turns();
 	account.Write(Notes::DOLLARS_PAID, account.Read(Notes::DOLLARS_PAID) + 3);
-	Sandbox::SkipTime(ServerDay::DAY);
+	Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 	EXPECT_EQ(turns(), before + 1);
 	EXPECT_EQ(turns(), before + 1);
 }
@@ -361,7 +361,7 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 	};
 	// Includes the letter about the silver pig of the week before.
 	const int earlier = letters();
-	Sandbox::SkipTime(3 * ServerDay::DAY);
+	Sandbox::SkipTime(3 * ServerDay::DAY_SECONDS);
 	for(int time : {1, 2}) {
 		Ask("message", "list", {{"typeid", 1}});
 		EXPECT_EQ(letters(), earlier + 1) << time;
@@ -378,7 +378,7 @@ TEST_F(MachineTasksTest, NoEventKeepsToOneWeekday)
 		for(int weekday = 0; weekday < 7; ++weekday) {
 			int met = 0;
 			for(int week = 1; week <= HALF_YEAR_WEEKS; ++week)
-				met += Timetable::IsOpen(server->account, server->Now() + double((week * 7 + weekday) * ServerDay::DAY), event);
+				met += Timetable::IsOpen(server->account, server->Now() + double((week * 7 + weekday) * ServerDay::DAY_SECONDS), event);
 			EXPECT_GT(met, 0) << event << " for who comes each week on his day " << weekday;
 		}
 	}

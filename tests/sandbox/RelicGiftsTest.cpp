@@ -41,7 +41,7 @@ TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 	for(const Gift &gift : GIFTS) {
 		int64_t paid[2] = {};
 		for(int day = SEVENTH; day < SEVENTH + 14 && !paid[0]; ++day) {
-			for(int level : {0, Relics::HIGHEST}) {
+			for(int level : {0, Relics::HIGHEST_LEVEL}) {
 				Random::Seed(1);
 				Obj<Sandbox> server = New<Sandbox>();
 				Account &account = server->account;
@@ -59,8 +59,8 @@ TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 				// The last day of each calendar pays coins.
 				account.notes.Set("festival", {{"taken", 6}, {"last", 0}});
 				account.notes.Set("calendar", {{"days", 6}, {"last", today - 1}});
-				ServerDay::CountTask(account, server->Now(), ServerDay::FISH, 1000);
-				ServerDay::CountTask(account, server->Now(), ServerDay::SHOTS, 10'000);
+				ServerDay::AddToTask(account, server->Now(), ServerDay::FISH, 1000);
+				ServerDay::AddToTask(account, server->Now(), ServerDay::SHOTS, 10'000);
 
 				int64_t before = account.Coins();
 				Text request = gift.request;

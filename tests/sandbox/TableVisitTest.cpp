@@ -232,7 +232,7 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 	for(const auto &[what, caught, winner] : cases) {
 		SCOPED_TRACE(what);
 		Sandbox server("", [](const Json &) {});
-		server.account.notes.Set("treasure", 1);
+		server.account.notes.Set("raceIn", 1);
 		TableServer &table = server.Open<TableServer>(1, 5u);
 		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", 28001}}}});
 		table.SetQuiet(true);

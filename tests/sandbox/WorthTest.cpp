@@ -147,9 +147,9 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 {
 	constexpr int SHOTS = 20, PRIZE = 200, CRAB = 1105;
-	for(auto [name, value] : {pair("gunLevel", OF_10000), {"treasure", 1}})
+	for(auto [name, value] : {pair("gunLevel", OF_10000), {"raceIn", 1}})
 		account.notes.Set(name, value);
-	account.notes.Set("prize", "chip");
+	account.notes.Set("racePrize", "chip");
 	TableServer &table = server.Open<TableServer>(1, 3);
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", 28001}}}});
 	table.SetQuiet(true);

@@ -97,7 +97,7 @@ GainsReport::GainsReport(Sandbox &server) : server(server)
 {
 	server.account.onGain = [this](const Text &name, int64_t count) {
 		if(int thing = Config::GetItemId(name); thing && count)
-			gains.push_back({Time::GameTime(), this->server.currentRequest, thing, count});
+			gains.push_back({Time::GameTime(), this->server.CurrentRequest(), thing, count});
 	};
 	GameReward::onTold = [this](GameReward::Telling how, const Text &cause, const Rewards &told) { OnTold(how, cause, told); };
 }

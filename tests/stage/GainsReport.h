@@ -34,12 +34,14 @@ private:
 		// Whether a catch has told it.
 		bool isDrawn = false;
 	};
+
 	// A great sum on the screen.
 	struct Sum {
 		double firstSeen = 0, lastSeen = 0;
 		// Whether it was compared with the account.
 		bool isPaid = false;
 	};
+
 	void OnTold(GameReward::Telling how, const Text &cause, const Rewards &told);
 	static std::optional<std::vector<Gain *>> AddingUpTo(int64_t count, std::vector<Gain *> open);
 	bool Explain(int thing, int64_t count, const Text &cause);

@@ -7,7 +7,7 @@
 #include "Screen.h"
 #include "Stage.h"
 #include "TableShow.h"
-#include "WinPanelPlaces.h"
+#include "TableStage.h"
 
 using namespace std;
 
@@ -22,7 +22,7 @@ namespace {
 	{
 		if(GameEffect::inst) {
 			for(Ref<TableShow> show : GameEffect::inst->node->FindAll<TableShow>())
-				if(WinPanelPlaces::IsOnStage(show->node))
+				if(TableStage::IsOnStage(show->node))
 					return show;
 		}
 		return nullptr;

@@ -38,6 +38,7 @@ private:
 		float size = 0, beyond = 0, seconds = 0;
 		bool isJudged = false;
 	};
+
 	void InspectText(const LabelBase &text, float size, float beyond);
 	void Judge(const Node &node, const Seen &seen);
 	// The place is in pixels.

@@ -21,13 +21,6 @@ public:
 	const std::map<Text, int> &Idle() const { return idle; }
 
 private:
-	struct Target {
-		Ref<Node> node;
-		Vec2 at;
-		Text name;
-	};
-	std::vector<Target> Targets() const;
-	const Target &Choose(const std::vector<Target> &targets);
 	// What the player does next, by the number that he rolls. All other numbers press a button.
 	enum Action : size_t {
 		PRESS_BACK = 0,
@@ -38,6 +31,15 @@ private:
 		BREAK_LINE = 22,
 		LEAVE_GAME = 23,
 	};
+
+	struct Target {
+		Ref<Node> node;
+		Vec2 at;
+		Text name;
+	};
+
+	std::vector<Target> Targets() const;
+	const Target &Choose(const std::vector<Target> &targets);
 	void Act();
 	void Do(size_t action, const std::vector<Target> &targets, Vec2 anywhere);
 	// Returns false when the number stands for a button.

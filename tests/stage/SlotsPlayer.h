@@ -24,7 +24,7 @@ public:
 	bool Settle(float frame = 0.025f, float patience = 200);
 	static int64_t ShownCoins();
 	int64_t Coins() const { return sandbox->account.Coins(); }
-	const Dealer::Totals &Played() const { return server->Machine().totals; }
+	const Dealer::Totals &Played() const { return server->Machine().GetTotals(); }
 
 	Obj<Sandbox> sandbox = New<Sandbox>();
 	SlotsServer *server;

@@ -147,5 +147,6 @@ class DockSlotsMagicBox : public MagicDock {
 public:
 	DockSlotsMagicBox() : MagicDock("slots_hall_ui", "btnMagicBox", Left, 2) {}
 };
+
 DOCK(DockSlotsMagicBox, "slots_hall") {}
 }

@@ -31,13 +31,13 @@ namespace {
 		return Asset::LoadSprite("atlas_icon", item ? item->icon : "");
 	}
 
-	// Wings are counted in days. A single artifact shows its name.
+	// Wings are lent for hours. A single relic shows its name.
 	Text CountOf(int id, int64_t count, const Config::Item *item)
 	{
 		if(id == Money::COINS || id == Money::DIAMONDS)
 			return Readable::FormatNumber(count);
 		if(ItemId::IsWing(id))
-			return Texts::Format(Config::Str("string_Xtian2"), {count / 24});
+			return Readable::RentalTime(count);
 		if(count != 1)
 			return to_string(count);
 		return ItemId::IsRelic(id) && item ? Config::Str(item->itemName) : "";

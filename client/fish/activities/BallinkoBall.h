@@ -30,14 +30,17 @@ class BallinkoBall1 : public BallinkoBall {
 public:
 	int32_t MaxHits() const override;
 };
+
 class BallinkoBall2 : public BallinkoBall {
 public:
 	int32_t MaxHits() const override;
 };
+
 class BallinkoBall3 : public BallinkoBall {
 public:
 	int32_t MaxHits() const override;
 };
+
 class BallinkoBall1Unclock : public BallinkoBall1 {};
 class BallinkoBall2Unclock : public BallinkoBall2 {};
 class BallinkoBall3Unclock : public BallinkoBall3 {};

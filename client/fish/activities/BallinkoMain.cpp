@@ -183,7 +183,8 @@ void BallinkoProUnlock::OnStart()
 
 void BallinkoProUnlock::OnBtnOK()
 {
-	CouponSale::Offer(Ballinko::proProductId, "", "幸运弹球", Ballinko::proPrice, "string_xiaohaodianquanxingyuntanqiu");
+	CouponSale::Offer({.prodId = Ballinko::proProductId, .name = "幸运弹球", .price = Ballinko::proPrice},
+		"string_xiaohaodianquanxingyuntanqiu");
 	EventCenter::Trigger("evt_ballinko_pro_start");
 }
 

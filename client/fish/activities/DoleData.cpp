@@ -53,7 +53,7 @@ bool DoleData::IsRunning() { return LeftTime() > 0; }
 void DoleData::Buy(const DoleUpdate::GiftInfo &pack)
 {
 	buyGift = pack;
-	CouponSale::Offer(pack.prodId, "", "超值大转盘", pack.price, "string_goumaichaozhidazhuanpan");
+	CouponSale::Offer({.prodId = pack.prodId, .name = "超值大转盘", .price = pack.price}, "string_goumaichaozhidazhuanpan");
 }
 
 LISTEN("evt_lobby_arrival", Args)

@@ -38,6 +38,7 @@ public:
 	Ref<Image> prize;
 	Ref<Label> count;
 };
+
 class HuntSharkYesterdayItem : public HuntSharkRankHurtItem {};
 
 class HuntSharkRankHurt : public Component {

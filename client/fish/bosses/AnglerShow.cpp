@@ -92,7 +92,7 @@ void GameEffectFish1505::_ModelEffect()
 void GameEffectFish1505::_ExplodeEffect()
 {
 	GameEffectBossBase::_ExplodeEffect();
-	Shake(1.5f, 0.2f);
+	Shake({.seconds = 1.5f, .strength = 0.2f});
 	if(roundCounter != round)
 		return;
 	if(carrierGo)

@@ -34,7 +34,7 @@ void AnimationEvents::Boss_1505_Scream()
 void AnimationEvents::Boss_1506_Move()
 {
 	Sound("boss_1506_move_1");
-	TableShake::Customize(0.6f, 0.03f);
+	TableShake::Customize({.seconds = 0.6f, .strength = 0.03f});
 }
 
 void AnimationEvents::Boss_1506_Shake1(int index)
@@ -45,14 +45,14 @@ void AnimationEvents::Boss_1506_Shake1(int index)
 		TableShake::Jolt(WAYS[index - 1]);
 }
 
-void AnimationEvents::Boss_1506_Shake2() { TableShake::Customize(1, 0.1f); }
+void AnimationEvents::Boss_1506_Shake2() { TableShake::Customize({.seconds = 1, .strength = 0.1f}); }
 
 void AnimationEvents::Boss_1510_shout()
 {
 	Sound("boss_1508_scream_1");
 	if(Ref<TableShow> show = node->FindAbove<TableShow>(); show && show->IsInBubble())
 		return;
-	TableShake::Customize(2, 0.05f);
+	TableShake::Customize({.seconds = 2, .strength = 0.05f});
 	if(Ref<Node> layer = FindByTag("EffectRoot"))
 		Destroy(Asset::LoadPrefab(layer, "effect", "effect_longhou_y"), 4);
 }

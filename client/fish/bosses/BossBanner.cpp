@@ -13,6 +13,7 @@
 #include "Position.h"
 #include "TableEvents.h"
 #include "TableShake.h"
+#include "TableStage.h"
 #include "TouchEngine.h"
 #include "UI.h"
 #include "View.h"
@@ -30,7 +31,7 @@ namespace {
 	bool IsRoomFree()
 	{
 		Ref<NoticePlace> ribbon = NoticePlace::ByName("ribbon");
-		return !WinPanelPlaces::beastBar && !WinPanelPlaces::IsMiddleReserved() && WinPanelPlaces::IsMiddleFree() &&
+		return !TableStage::IsHuntRunning() && !TableStage::IsMiddleHeldForRace() && TableStage::IsMiddleEmpty() &&
 			!NoticeQueue::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
 	}
 }
@@ -51,7 +52,7 @@ void GameEffectEnter::Begin()
 		Destroy(node);
 }
 
-bool GameEffectEnter::IsDue() const { return Game::fishManager.GetByFishId(fishId) || (GameView::inst && GameView::inst->GetFish(fishId)); }
+bool GameEffectEnter::IsDue() const { return Game::fishManager.GetByFishId(fishId) || GameView::FindFish(fishId); }
 
 void GameEffectEnter::_BossComingEffect()
 {
@@ -105,9 +106,9 @@ void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 		return;
 	Vec2 at{name->localPos.x, name->localPos.y};
 	name->localPos = WinPanelPlaces::Reserve(node, name->Size() * SHOWN_SCALE, {at, at - TO_SIDE, at + TO_SIDE});
-	WinPanelPlaces::SetScene(entrance);
+	TableStage::SetScene(entrance);
 	After(READING_SECONDS, [this] {
-		WinPanelPlaces::SetScene(nullptr);
+		TableStage::SetScene(nullptr);
 		WinPanelPlaces::Release(node);
 	});
 }
@@ -178,7 +179,7 @@ void GameEffectEnter1508::_BossComingEffect()
 {
 	PlayEntrance("fish_hl_enterEffect", 8.18f);
 	After(4.18f, [this] {
-		TableShake::Customize(2.8f, 0.02f);
+		TableShake::Customize({.seconds = 2.8f, .strength = 0.02f});
 		// The rings of his roar pass behind his name.
 		if(Ref<Node> roar = Load("effect_longhou_lv"))
 			roar->ToFirst();
@@ -220,13 +221,13 @@ void BossSum::OnFrame()
 {
 	// The distances from the boss, and from the edges of the table.
 	constexpr float DISTANCE = 150, CANNON_HEIGHT = 130, SIDE_MARGIN = 170;
-	optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : nullopt;
+	optional<Vec2> at = GameView::FindFishPosUI(fishId);
 	if(!at)
 		return Destroy(node);
 	Vec2 half = Position::SizeUI() * 0.5f;
 	const bool isRoomAbove = at->y + DISTANCE < half.y - CANNON_HEIGHT;
 	node->localPos = {clamp(at->x, SIDE_MARGIN - half.x, half.x - SIDE_MARGIN), at->y + (isRoomAbove ? DISTANCE : -DISTANCE), 0};
-	node->Get<CanvasGroup>()->alpha = WinPanelPlaces::IsStageFree() && !WinPanelPlaces::scene;
+	node->Get<CanvasGroup>()->alpha = TableStage::IsFree() && !TableStage::IsSceneShown();
 }
 
 void BossFarewell::OnHit(Args args)
@@ -252,7 +253,7 @@ void BossFarewell::OnDrop(Args args)
 void BossFarewell::ShowSum(int fishId, Fight &fight)
 {
 	constexpr float COUNT_SECONDS = 0.5f;
-	if(!GameEffect::inst || WinPanelPlaces::beastBar)
+	if(!GameEffect::inst || TableStage::IsHuntRunning())
 		return;
 	if(!fight.sum)
 		fight.sum = Asset::LoadPrefab<BossSum>(GameEffect::inst->node, "ui_boss_coming", "boss_sum");

@@ -34,10 +34,12 @@ class GameEffectEnter1501 : public GameEffectEnter {
 protected:
 	void _BossComingEffect() override;
 };
+
 class GameEffectEnter1502 : public GameEffectEnter {
 protected:
 	void _BossComingEffect() override;
 };
+
 class GameEffectEnter1505 : public GameEffectEnter {};
 
 // The shell of the dragon turtle whirls through the water until it bursts. Freezing the table stops the shell, too.
@@ -106,6 +108,7 @@ private:
 		int64_t coins = 0;
 		Ref<BossSum> sum;
 	};
+
 	void ShowSum(int fishId, Fight &fight);
 
 	std::map<int, Fight> fights;

@@ -15,15 +15,15 @@ void GameEffectFish1525::OnEventCatchBoss(Args args)
 	After(2, [this] { SwitchMusic(fightMusic); });
 
 	After(3, [this] { PutOnStage(LoadPart("effect_prefab_niu", "modelGo"), 0.3f); });
-	CountAhead(3.4f, 13, 0.35f);
-	After(4, [this] { Shake(4.5f, 0.07f); });
+	CountAhead({.fromSecond = 3.4f, .toSecond = 13, .part = 0.35f});
+	After(4, [this] { Shake({.seconds = 4.5f, .strength = 0.07f}); });
 	After(9.5f, [this] {
 		if(onStage)
 			Tween::ShakePos(onStage, 3.5f, 125, 20);
 	});
 	After(11, [this] {
 		_CaleExplodeFish();
-		Shake(2.5f, 0.08f);
+		Shake({.seconds = 2.5f, .strength = 0.08f});
 	});
 
 	After(17, [this] { Cheer(); });

@@ -110,7 +110,8 @@ void GameEffectFish1510::PlayBigEffect()
 
 void GameEffectFish1510::CalcCoinEffect(float delay)
 {
-	After(delay, [this] { GameEffectFakeCoin::PlayAveragePos(seatId, 5, 3, 100, GameEffectFakeCoin::TO_PURSE); });
+	After(delay,
+		[this] { GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 5, .rows = 3, .stray = 100}, GameEffectFakeCoin::TO_PURSE); });
 }
 
 void GameEffectFish1510::PlayLaserDropEffect()

@@ -33,15 +33,15 @@ void GameEffectFish1526::PlayEffect()
 		After(DANCE_BEGINS + moment, [this] { PlayFakeCoinEffect(); });
 	After(12.25f, [this] { LoadBurst("ali_quntibaozha", 6); });
 	After(1.8f, [this] { _CarrierBallPanel(); });
-	CountAhead(DANCE_BEGINS + 0.4f, DANCE_BEGINS + explodeTime5 + 2, 0.45f);
+	CountAhead({.fromSecond = DANCE_BEGINS + 0.4f, .toSecond = DANCE_BEGINS + explodeTime5 + 2, .part = 0.45f});
 	After(DANCE_BEGINS + explodeTime5, [this] { _CaleExplodeFish(); });
 	EndWithGold(DANCE_BEGINS + explodeTime5, 21);
 }
 
 void GameEffectFish1526::PlayFakeCoinEffect()
 {
-	GameEffectFakeCoin::PlayFishPos(seatId, 6, 2);
-	Shake(0.7f, 0.06f);
+	GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 2});
+	Shake({.seconds = 0.7f, .strength = 0.06f});
 }
 
 REFLECT(GameEffectFish1526, GameEffectBossBaseXiYou) {}

@@ -13,6 +13,7 @@
 #include "Position.h"
 #include "ScoreEffects.h"
 #include "TableEvents.h"
+#include "TableFaces.h"
 #include "TableShake.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
@@ -37,7 +38,7 @@ namespace {
 
 void GameEffectBossBase::Init()
 {
-	fishView = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
+	fishView = GameView::FindFishView(fishId);
 	if(!fishView)
 		return Log::Warning("fishNode == null:" + to_string(fishId));
 
@@ -110,11 +111,11 @@ bool GameEffectBossBase::ReadCatch(Args args)
 
 void GameEffectBossBase::BeginShow()
 {
-	if(Ref<FishNode> fish = GameView::inst ? GameView::inst->GetFish(fishId) : nullptr)
-		WinPanelPlaces::FreeBossPlace(fish->node);
+	if(Ref<FishNode> fish = GameView::FindFish(fishId))
+		TableFaces::FreeBossPlace(fish->node);
 
 	ReserveStage();
-	fishPos = FromScreen(GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2());
+	fishPos = FromScreen(GameView::FindFishPosUI(fishId).value_or(Vec2()));
 	isCaught = true;
 	if(Game::IsOwnSeat(seatId))
 		ownBoss = node;
@@ -163,7 +164,7 @@ void GameEffectBossBase::BossShake()
 {
 	constexpr float FRAME = 1.f / 30;
 	constexpr int BEATS = 20;
-	Shake(1.5f, 0.05f);
+	Shake({.seconds = 1.5f, .strength = 0.05f});
 	if(caughtFish) {
 		Obj<GAction> beat = Sequence({ScaleTo(FRAME, 1.1f, 1.1f, 1.1f), ScaleTo(FRAME, 1, 1, 1)});
 		auto removeFish = [this] { Destroy(caughtFish->node); };
@@ -384,8 +385,9 @@ void GameEffectBossBase::_AwakeExplodeEffect()
 	const int64_t missing = roundRollingNumberGo ? roundGain - roundRollingNumberGo->shownSum : 0;
 	if(missing <= 0)
 		return;
+	constexpr GameEffectFakeCoin::Grid POINTS{.columns = 3, .rows = 2, .stray = 100};
 	if(IsAwakeRound())
-		GameEffectFakeCoin::PlayAveragePos(seatId, 3, 2, 100, GameEffectFakeCoin::TO_COUNTER, {missing, fishId});
+		GameEffectFakeCoin::PlayAveragePos(seatId, POINTS, GameEffectFakeCoin::TO_COUNTER, {missing, fishId});
 	else
 		roundRollingNumberGo->ShowSum(missing);
 }
@@ -444,10 +446,13 @@ void GameEffectBossBase::ShowRound(Args args, float seconds)
 	After(0.05f, [this] { _AwakeExplodeEffect(); });
 }
 
-void GameEffectBossBase::CountAhead(float from, float until, float part)
+void GameEffectBossBase::CountAhead(EarlyCount count)
 {
-	const float seconds = until - from - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS;
-	After(from, [this, part, seconds] { CountTo(max(int64_t(double(gain) * double(part)), roundGain), seconds); });
+	const float seconds = count.toSecond - count.fromSecond - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS;
+	After(count.fromSecond, [this, part = count.part, seconds] {
+		const int64_t sum = int64_t(double(gain) * double(part));
+		CountTo(max(sum, roundGain), seconds);
+	});
 }
 
 void GameEffectBossBase::CountTo(int64_t sum, float seconds)
@@ -479,7 +484,7 @@ void GameEffectBossBase::Cheer()
 	PutOnStage(TableShow::Cheer(picture, fishResId), 0.3f);
 	if(carrierBallPanel)
 		carrierBallPanel->ToLast();
-	const bool isFirstCheer = !exchange(isCheered, true);
+	const bool isFirstCheer = !exchange(hasCheered, true);
 	if(!isFirstCheer || IsInBubble())
 		return;
 
@@ -504,9 +509,16 @@ void GameEffectBossBase::HideCounter()
 	RunAction(counterGo->node, Spawn({MoveTo(SECONDS, Vec2{}), ScaleTo(SECONDS, SCALE, SCALE, 1)}));
 }
 
-void GameEffectBossBase::PlayEndEffect() { EndShow(1.5f, BEFORE_BIG_WIN + bigWinDelayTime, 8.5f + bigWinDelayTime); }
+void GameEffectBossBase::PlayEndEffect()
+{
+	EndShow({
+		.secondsToEnd = 1.5f,
+		.secondsToBigWin = BEFORE_BIG_WIN + bigWinDelayTime,
+		.secondsToDestruction = 8.5f + bigWinDelayTime,
+	});
+}
 
-void GameEffectBossBase::EndShow(float end, float win, float gone)
+void GameEffectBossBase::EndShow(Ending ending)
 {
 	if(carrierGo)
 		Fade(carrierGo, 1, 1);
@@ -520,17 +532,17 @@ void GameEffectBossBase::EndShow(float end, float win, float gone)
 		CountTo(gain, 1);
 	Cheer();
 
-	After(end, [this] { BossEnd(); });
-	After(win - bigWinDelayTime, [this] {
+	After(ending.secondsToEnd, [this] { BossEnd(); });
+	After(ending.secondsToBigWin - bigWinDelayTime, [this] {
 		if(roundRollingNumberGo)
 			roundRollingNumberGo->_NumberTextRollingEnd();
 	});
-	After(win, [this] {
+	After(ending.secondsToBigWin, [this] {
 		BigWin(carrierBallPanel);
 		DisPlayScreenEffect();
 		DisPlayAwakeEffect();
 	});
-	After(gone, [this] {
+	After(ending.secondsToDestruction, [this] {
 		if(Game::IsOwnSeat(seatId))
 			EventCenter::Trigger("great_moment");
 		Destroy(node);

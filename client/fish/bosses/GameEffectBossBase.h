@@ -115,8 +115,12 @@ protected:
 	void EndLastRoundIn(float seconds);
 	// Ends the last round after these seconds, with gold that flies up behind the boss from the last blow on.
 	void EndWithGold(float blow, float seconds);
-	// Ends the show: the seconds until BossEnd, until the big win, and until the show is destroyed.
-	void EndShow(float end, float win, float gone);
+	struct Ending {
+		float secondsToEnd, secondsToBigWin, secondsToDestruction;
+	};
+
+	// Plays the last part of the show, with BossEnd, the big win and the destruction at these moments.
+	void EndShow(Ending ending);
 	// Triggers boss_end, although the show may still play.
 	void BossEnd();
 
@@ -128,10 +132,16 @@ protected:
 	Ref<Node> PutOnStage(Ref<Node> part, float overlap = 0);
 	// Shows the fallen boss until the first round begins.
 	void ShowFallenBoss();
+	struct EarlyCount {
+		float fromSecond, toSecond;
+		// Of the whole gain.
+		float part;
+	};
+
 	// Counts up to that part of the gain before the server's response, once the player has read the boss's name.
-	void CountAhead(float from, float until, float part);
+	void CountAhead(EarlyCount count);
 	// Counts the coins that burst out when the boss falls, before the first round.
-	void CountFirstCoins() { CountAhead(3.3f, 11, 0.03f); }
+	void CountFirstCoins() { CountAhead({.fromSecond = 3.3f, .toSecond = 11, .part = 0.03f}); }
 	// Plays the next round: its picture, and the seconds until the burst and the request. A missing picture doesn't stop the round.
 	Ref<Node> PlayRound(const Text &model, float burstDelay, float requestDelay, float overlap = 0);
 	// Counts up to the response's total within these seconds.
@@ -163,7 +173,9 @@ private:
 	void HideCounter();
 
 	Text picture;
-	bool isOver = false, isCheered = false;
+	// Whether boss_end was triggered.
+	bool isOver = false;
+	bool hasCheered = false;
 	double bigWinAt = 0;
 	Text music;
 };

@@ -50,7 +50,7 @@ void GameEffectFish1501::PlayEffect()
 	After(4, [this] { PutOnStage(ShrinkInBubble(Burst("effect_explode_fh"), 0.6f), 1.5f); });
 	After(5.5f, [this] {
 		PlayScreenEffect();
-		Shake(2, 0.08f);
+		Shake({.seconds = 2, .strength = 0.08f});
 		if(carrierGo)
 			Destroy(carrierGo);
 	});
@@ -193,7 +193,7 @@ void GameEffectFish1501::MultipleStage()
 		Beat(beats, {1.1f, 2 * FRAME_SECONDS, 5 * FRAME_SECONDS}, stepScore);
 	beats.push_back(CallFunc(this, [this] {
 		SetRate(12);
-		Shake(3, 0.05f);
+		Shake({.seconds = 3, .strength = 0.05f});
 	}));
 
 	// The steps that are left before the last blow.
@@ -275,7 +275,8 @@ void GameEffectFish1501::FinalStage()
 	const int64_t left = totalScore - curScore, minStep = GetFinalMultiple() / LAST_BLOW_STEPS;
 	const int64_t step = max((left + LAST_BLOW_STEPS - 1) / LAST_BLOW_STEPS, minStep);
 
-	Actions beats{DelayTime(2.4f), CallFunc(this, [this] { Shake(3, 0.05f); }), ScaleTo(FRAME_SECONDS, 1.3f, 1.3f, 1)};
+	auto shake = [this] { Shake({.seconds = 3, .strength = 0.05f}); };
+	Actions beats{DelayTime(2.4f), CallFunc(this, shake), ScaleTo(FRAME_SECONDS, 1.3f, 1.3f, 1)};
 	for(int64_t i = left / step - 1; i > 0; --i)
 		Beat(beats, {1.45f, FRAME_SECONDS, FRAME_SECONDS}, step);
 	beats.push_back(CallFunc(this, [this] {
@@ -294,7 +295,7 @@ void GameEffectFish1501::PlayFinalEffect()
 	ShrinkInBubble(LoadBehindCounter("effect_explode_fh01", "explodeGo", 7), 0.45f);
 	HideBird(1.8f, 2.8f);
 	After(2, [this] {
-		Shake(4, 0.1f);
+		Shake({.seconds = 4, .strength = 0.1f});
 		if(comboEffect)
 			Destroy(comboEffect->node);
 	});

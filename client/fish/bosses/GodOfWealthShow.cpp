@@ -54,7 +54,7 @@ void GameEffectFish1512::TakeGod()
 void GameEffectFish1512::PlayFullBag(float seconds)
 {
 	After(2, [this] { SpecialDie(); });
-	CountAhead(1.8f, seconds, 0.5f);
+	CountAhead({.fromSecond = 1.8f, .toSecond = seconds, .part = 0.5f});
 	for(float moment : {2.6f, 3.8f})
 		After(moment, [this] { GiveIngots(); });
 	After(5, [this] {

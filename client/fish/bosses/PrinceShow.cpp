@@ -78,13 +78,13 @@ void GameEffectFish1528::CameraScaleEffect()
 		{.x = 2, .y = 2, .seconds = 1.1f},
 		{.x = 1, .y = 1, .seconds = 0.1f},
 	});
-	After(2, [this] { Shake(2, 0.15f); });
+	After(2, [this] { Shake({.seconds = 2, .strength = 0.15f}); });
 }
 
 void GameEffectFish1528::CameraScaleEffect2()
 {
 	SwingTable({{.x = 2, .y = 1.6f, .seconds = 2.3f}, {.x = 1, .y = 1, .seconds = 0.1f}});
-	After(2.4f, [this] { Shake(3, 0.15f); });
+	After(2.4f, [this] { Shake({.seconds = 3, .strength = 0.15f}); });
 }
 
 // Twelve waves of fire, one after the other, all around.

@@ -23,18 +23,18 @@ void GameEffectFish1529::CameraScaleEffect()
 			{.x = 1, .y = 1, .seconds = 0.1f},
 		});
 	});
-	After(3.5f, [this] { Shake(2, 0.1f); });
+	After(3.5f, [this] { Shake({.seconds = 2, .strength = 0.1f}); });
 }
 
 Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 {
 	constexpr float BURST_SECONDS = 5, CHEER_SECONDS = 12;
 	Ref<Node> model = PlayRound(extendEffectPrefab, BURST_SECONDS, BURST_SECONDS);
-	After(BURST_SECONDS, [this] { Shake(4, 0.05f); });
-	After(BURST_SECONDS + 0.4f, [this] { GameEffectFakeCoin::PlayFishPos(seatId, 6, 2); });
+	After(BURST_SECONDS, [this] { Shake({.seconds = 4, .strength = 0.05f}); });
+	After(BURST_SECONDS + 0.4f, [this] { GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 2}); });
 	After(BURST_SECONDS + 1.4f, [this] {
-		GameEffectFakeCoin::PlayFishPos(seatId, 6, 2);
-		GameEffectFakeCoin::PlayAveragePos(seatId, 4, 3, 100);
+		GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 2});
+		GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 4, .rows = 3, .stray = 100});
 	});
 	After(CHEER_SECONDS, [this] {
 		DisPlayBlackMask();

@@ -9,7 +9,7 @@ protected:
 	void _ModelEffect() override;
 	Ref<Node> _ExtendModelEffect() override;
 	void PlayAwakeEffect() override;
-	void CameraEffect() override { Shake(1.5f, 0.1f); }
+	void CameraEffect() override { Shake({.seconds = 1.5f, .strength = 0.1f}); }
 
 private:
 	void CameraScaleEffect();

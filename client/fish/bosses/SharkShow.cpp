@@ -38,7 +38,7 @@ void GameEffectFish1504::_ModelEffect()
 
 	if(isLast) {
 		BigWinIn(roundTime + 2 + BEFORE_BIG_WIN);
-		After(roundTime + 2, [this] { EndShow(0, BEFORE_BIG_WIN, 5); });
+		After(roundTime + 2, [this] { EndShow({.secondsToEnd = 0, .secondsToBigWin = BEFORE_BIG_WIN, .secondsToDestruction = 5}); });
 	}
 	else if(roundCounter + 1 == TORPEDO_ROUND && round == TORPEDO_ROUND)
 		After(roundTime, [this] { _ModelEffectExtended(); });
@@ -53,14 +53,14 @@ void GameEffectFish1504::_ModelEffectExtended()
 		carrierAni->Play("effect_prefab_jxs_ani_clip_4_01");
 	for(float moment : {1.9f, 2.4f, 2.9f})
 		After(moment, [] { TableShake::Small(); });
-	After(3.4f, [this] { Shake(2.5f, 0.05f); });
+	After(3.4f, [this] { Shake({.seconds = 2.5f, .strength = 0.05f}); });
 	After(5.5f, [this] {
 		ShakeStrongly();
 		_CaleExplodeFish();
 	});
 	constexpr float SECONDS = 7.75f;
 	BigWinIn(SECONDS + BEFORE_BIG_WIN);
-	After(SECONDS, [this] { EndShow(BEFORE_BIG_WIN, BEFORE_BIG_WIN, 5); });
+	After(SECONDS, [this] { EndShow({.secondsToEnd = BEFORE_BIG_WIN, .secondsToBigWin = BEFORE_BIG_WIN, .secondsToDestruction = 5}); });
 	PlayBossSound("_bonus_5");
 }
 

@@ -26,7 +26,7 @@ void FishView1601::Rise()
 {
 	constexpr double ARRIVAL_SECONDS = 1;
 	constexpr float SPLASH_SECONDS = 3;
-	std::optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : std::nullopt;
+	std::optional<Vec2> at = GameView::FindFishPosUI(fishId);
 	if(!at || !GameEffect::inst || SecondsOnPath() >= ARRIVAL_SECONDS)
 		return;
 	Ref<Node> water = Asset::LoadPrefab(GameEffect::inst->node, "effect", "beast_rises");
@@ -53,7 +53,7 @@ void FishView1601::OnBulletHit()
 // All hits show their damage. Only the player's own hits flash and shake the table, since four cannons hit the beast all the time.
 void FishView1601::OnLoseHp(Args args)
 {
-	std::optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : std::nullopt;
+	std::optional<Vec2> at = GameView::FindFishPosUI(fishId);
 	if(!at || !GameEffect::inst)
 		return;
 

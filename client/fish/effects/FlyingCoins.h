@@ -37,6 +37,7 @@ private:
 		Vec2 at;
 		float scale;
 	};
+
 	static std::optional<Pose> PoseOf(const Coin &coin, float now);
 
 	std::vector<Coin> coins;

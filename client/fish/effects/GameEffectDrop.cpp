@@ -15,9 +15,9 @@
 #include "Position.h"
 #include "Random.h"
 #include "TableEvents.h"
+#include "TableStage.h"
 #include "View.h"
 #include "WeaponShow.h"
-#include "WinPanelPlaces.h"
 
 using namespace std;
 
@@ -162,7 +162,7 @@ void GameEffectDrop::DropItems(Args args, bool isShaken)
 
 	c->isShaken = isShaken;
 	// A sum beside the boss adds up the player's own coins.
-	c->isCounted = isShaken && Game::IsOwnSeat(c->seatId) && !WinPanelPlaces::beastBar;
+	c->isCounted = isShaken && Game::IsOwnSeat(c->seatId) && !TableStage::IsHuntRunning();
 	if(caught.reason == DieReason::LASER)
 		MarkStruck(*c);
 
@@ -305,9 +305,9 @@ void GameEffectDrop::DropCrystal(const Catch &c, int itemId, int64_t count)
 Routine GameEffectDrop::DropCards(Catch c, int itemId, int64_t count)
 {
 	co_await Frame();
-	if(Game::IsOwnSeat(c.seatId) && WinPanelPlaces::IsOwnWheelShown()) {
+	if(Game::IsOwnSeat(c.seatId) && TableStage::IsOwnWheelShown()) {
 		HandlerPlayerProperty::HoldFor(node, c.evtId);
-		co_await Until([] { return !WinPanelPlaces::IsOwnWheelShown(); });
+		co_await Until([] { return !TableStage::IsOwnWheelShown(); });
 	}
 	DropLaser(c, itemId, count);
 }
@@ -316,7 +316,7 @@ void GameEffectDrop::DropLaser(const Catch &c, int itemId, int64_t count)
 {
 	if(Ref<GameEffectDropLaser> cards = Asset::LoadPrefab<GameEffectDropLaser>(node, "effect", "drop_laser")) {
 		if(Game::IsOwnSeat(c.seatId))
-			WinPanelPlaces::SetOwnWheel(cards->node);
+			TableStage::SetOwnWheel(cards->node);
 		cards->Play(c.seatId, itemId, int(min<int64_t>(count, 100)), c.fishPos, c.evtId);
 		PlaySound(c, "drop_crystal");
 	}

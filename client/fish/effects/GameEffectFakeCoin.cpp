@@ -35,11 +35,11 @@ void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Tar
 		GameEffect::inst->GoldFlyFake(source, isRoundGain);
 }
 
-void GameEffectFakeCoin::PlayFishPos(int seatId, float radius, float interval, Target target)
+void GameEffectFakeCoin::PlayFishPos(int seatId, Square square, Target target)
 {
 	if(!GameView::inst)
 		return;
-	for(int fishId : GameView::inst->GetFishesInRangeEvenly({}, radius, interval))
+	for(int fishId : GameView::inst->GetFishesInRangeEvenly({}, square.radius, square.interval))
 		PlayCoinEffect(seatId, GameView::inst->GetFish(fishId)->fishResId, *GameView::inst->GetFishPosUI(fishId), target);
 }
 
@@ -48,8 +48,9 @@ void GameEffectFakeCoin::PlayRandomPosSingle(int seatId, Vec2 pos, float radius,
 	PlayCoinEffect(seatId, Random::Range(1101, 1114), pos + RandomOffset(radius), target);
 }
 
-void GameEffectFakeCoin::PlayAveragePos(int seatId, int columns, int rows, float stray, Target target, CountedCoins counted)
+void GameEffectFakeCoin::PlayAveragePos(int seatId, Grid grid, Target target, CountedCoins counted)
 {
+	const auto [columns, rows, stray] = grid;
 	if(columns < 1 || rows < 1)
 		return;
 	const Vec2 step{Position::SizeUI().x / float(columns), Position::SizeUI().y / float(rows)};

@@ -15,12 +15,23 @@ struct GameEffectFakeCoin {
 	static constexpr CountedCoins NOTHING{0, 0};
 	// A `fishResId` of 0 picks a random fish that gives coins.
 	static void PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Target target = TO_COUNTER, CountedCoins counted = NOTHING);
-	// Coins from the small fish in a square, one for each point of a grid.
-	static void PlayFishPos(int seatId, float radius, float interval, Target target = TO_COUNTER);
+	// Points of a square around the middle of the table, in its units.
+	struct Square {
+		float radius, interval;
+	};
+
+	// Coins from the small fish in a square, one for each of its points.
+	static void PlayFishPos(int seatId, Square square, Target target = TO_COUNTER);
 	// Coins from a point that is up to `radius` away from `pos`.
 	static void PlayRandomPosSingle(int seatId, Vec2 pos, float radius, Target target = TO_COUNTER);
-	// Coins from a grid over the whole screen, each moved by up to `stray`.
-	static void PlayAveragePos(int seatId, int columns, int rows, float stray, Target target = TO_COUNTER, CountedCoins counted = NOTHING);
+	// Points all over the screen, each of them moved by up to `stray`.
+	struct Grid {
+		int columns, rows;
+		float stray;
+	};
+
+	// Coins from the points of a grid.
+	static void PlayAveragePos(int seatId, Grid grid, Target target = TO_COUNTER, CountedCoins counted = NOTHING);
 	static int FakeFishInfo();
 };
 }

@@ -102,7 +102,7 @@ void GameEffectFish::OnEventFishCatch(Args args)
 {
 	auto taken = ReadArgs<FishTaken>(args);
 	int fishId = taken.fishId;
-	Ref<FishView> fish = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
+	Ref<FishView> fish = GameView::FindFishView(fishId);
 	Obj<Config::Fish> row = fish ? Config::GetFish(fish->fishResId) : nullptr;
 	if(!row || !GameEffect::inst)
 		return;

@@ -204,7 +204,7 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	}
 
 	AllowFire(false);
-	Shake(1, 0.05f);
+	Shake({.seconds = 1, .strength = 0.05f});
 	SwingTable({{.x = 1.2f, .y = 1.2f, .seconds = 0}, {.x = 1, .y = 1, .seconds = 1}});
 }
 

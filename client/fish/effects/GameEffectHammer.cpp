@@ -59,7 +59,7 @@ void GameEffectHammer::HideOwnHammer()
 		RunAction(crab->weaponSmr, ScaleTo(SECONDS, 0, 0, 1));
 }
 
-void GameEffectHammer::Strike() { Shake(0.7f, 0.12f); }
+void GameEffectHammer::Strike() { Shake({.seconds = 0.7f, .strength = 0.12f}); }
 
 void GameEffectHammer::SendHammerFire()
 {

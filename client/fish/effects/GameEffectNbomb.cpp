@@ -67,7 +67,7 @@ void GameEffectNbomb::FireNbombEffect()
 
 void GameEffectNbomb::Land()
 {
-	Shake(1.5f, 0.1f);
+	Shake({.seconds = 1.5f, .strength = 0.1f});
 	if(ReportsHits())
 		NetSender::NbombExplode(skillId, FishesAround(target, 3.5f, 0.3f), seatId);
 }

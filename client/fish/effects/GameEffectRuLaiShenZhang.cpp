@@ -2,12 +2,12 @@
 
 #include "AreaCatch.h"
 #include "Game.h"
-#include "GameEffectFakeCoin.h"
 #include "GameView.h"
 #include "RollingNumber.h"
 #include "SkillId.h"
 #include "SpecialFishViews.h"
 #include "TableEvents.h"
+#include "TableStage.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -35,7 +35,7 @@ void GameEffectRuLaiShenZhang::Init(int seat, int id, int rounds, int64_t chip, 
 
 Routine GameEffectRuLaiShenZhang::Play()
 {
-	co_await Until([this] { return !fish || IsInBubble() || WinPanelPlaces::IsMiddleFree(); });
+	co_await Until([this] { return !fish || IsInBubble() || TableStage::IsMiddleEmpty(); });
 
 	// Without the fish there is no show, only the payout.
 	if(!fish) {
@@ -81,7 +81,7 @@ void GameEffectRuLaiShenZhang::InitTitlePanel()
 	gainTextMask = titlePanel->Find("mask");
 }
 
-void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const char *state, float radius, float interval)
+void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const char *state, GameEffectFakeCoin::Square shaken)
 {
 	if(!hand) {
 		hand = LoadPart("rlsz_new_moxingdh");
@@ -100,8 +100,8 @@ void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const c
 
 	BringSumForward();
 	ShakeStrongly();
-	if(radius)
-		GameEffectFakeCoin::PlayFishPos(seatId, radius, interval);
+	if(shaken.radius)
+		GameEffectFakeCoin::PlayFishPos(seatId, shaken);
 }
 
 // Keeps the panel readable in front of hand and light.
@@ -124,32 +124,35 @@ Routine GameEffectRuLaiShenZhang::Strike()
 {
 	co_await Seconds(GROWTH_SECONDS);
 	bool isShort = round == 2;
-	Hit({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi", 0, 0);
+	Hit({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi");
 	co_await Seconds(0.3f);
-	GameEffectFakeCoin::PlayFishPos(seatId, isShort ? 8.f : 5.f, 2.5f);
+	GameEffectFakeCoin::PlayFishPos(seatId, {.radius = isShort ? 8.f : 5.f, .interval = 2.5f});
 	co_await Seconds(1.1f);
 
 	if(!isShort) {
-		GameEffectFakeCoin::PlayFishPos(seatId, 8, 2.5f);
+		GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 8, .interval = 2.5f});
 		co_await Seconds(0.96f);
 		Charge();
 		co_await Seconds(1.1f);
 
 		if(round <= 3)
-			Hit({"rlsz_new_3hit"}, "345xiaoshi", 0, 0);
+			Hit({"rlsz_new_3hit"}, "345xiaoshi");
 		else {
-			Hit({"rlsz_new_3hit"}, "345buxiaoshi", 10, 2);
+			Hit({"rlsz_new_3hit"}, "345buxiaoshi", {.radius = 10, .interval = 2});
 			co_await Seconds(0.76f);
 			Charge();
 			co_await Seconds(1.1f);
-			Hit({"rlsz_new_45hit", "rlsz_new_4xiaoshouzhang"}, round == 4 ? "345xiaoshi" : "345buxiaoshi", round == 4 ? 0 : 10, 2);
+			if(round == 4)
+				Hit({"rlsz_new_45hit", "rlsz_new_4xiaoshouzhang"}, "345xiaoshi");
+			else
+				Hit({"rlsz_new_45hit", "rlsz_new_4xiaoshouzhang"}, "345buxiaoshi", {.radius = 10, .interval = 2});
 		}
 
 		if(round == 5) {
 			co_await Seconds(0.9f);
 			Charge();
 			co_await Seconds(1.1f);
-			Hit({"rlsz_new_45hit", "rlsz_new_10xiaoshouzhang"}, "345xiaoshi", 0, 0);
+			Hit({"rlsz_new_45hit", "rlsz_new_10xiaoshouzhang"}, "345xiaoshi");
 		}
 		co_await Seconds(0.1f);
 	}
@@ -223,7 +226,7 @@ Routine GameEffectRuLaiShenZhang::HideHand(List<int> fishIds, List<int64_t> gold
 	};
 	vector<Death> deaths;
 	for(int i = 0; i < fishIds.Size(); ++i) {
-		optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishIds.At(i)) : nullopt;
+		optional<Vec2> at = GameView::FindFishPosUI(fishIds.At(i));
 		deaths.push_back({round == MAX_STRIKES && at ? at->Length() / WAVE_SPEED : 0, i});
 	}
 	ranges::stable_sort(deaths, {}, &Death::moment);

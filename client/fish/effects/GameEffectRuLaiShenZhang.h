@@ -1,5 +1,6 @@
 #pragma once
 
+#include "GameEffectFakeCoin.h"
 #include "WeaponShow.h"
 
 namespace Rivu {
@@ -21,8 +22,8 @@ private:
 	Routine HideHand(List<int> fishIds, List<int64_t> gold, int weaponId);
 	Ref<Node> LoadPart(const Text &name, float seconds = 0);
 	void InitTitlePanel();
-	// Plays the effects and the hand's animation, and shakes coins out of the fish within `radius`.
-	void Hit(std::initializer_list<const char *> marks, const char *state, float radius, float interval);
+	// Plays the effects and the hand's animation, and shakes coins out of the fish in that square, if there is one.
+	void Hit(std::initializer_list<const char *> marks, const char *state, GameEffectFakeCoin::Square shaken = {});
 	void BringSumForward();
 	void Charge();
 	void SendRuLaiShenZhangFire();

@@ -4,9 +4,12 @@
 #include "Game.h"
 #include "Numbers.h"
 #include "OthersWins.h"
+#include "PassingPanels.h"
 #include "Position.h"
 #include "Random.h"
 #include "TableEvents.h"
+#include "TableFaces.h"
+#include "TableStage.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -112,7 +115,7 @@ void GameEffectGoldFly::StyleText()
 
 	if(Game::IsOwnSeat(seatId)) {
 		// One sum at a time is large.
-		const bool isBeside = WinPanelPlaces::IsOwnWheelShown() || !WinPanelPlaces::IsMiddleFree();
+		const bool isBeside = TableStage::IsOwnWheelShown() || !TableStage::IsMiddleEmpty();
 		const float aloneSize = isGreat ? GREAT_SIZE : PLAIN_SIZE;
 		gold_text->fontSize = isBeside ? BESIDE_SIZE : aloneSize;
 		gold_text->color.a = 1;
@@ -179,7 +182,7 @@ bool GameEffectGoldFly::PlaceText(int64_t amount, Vec2 at, bool isNear)
 	}
 
 	if(isOwn && isGreat && !isStruck)
-		WinPanelPlaces::ReserveReading(READING_SECONDS);
+		TableStage::BeginReading(READING_SECONDS);
 	shownAmount = amount;
 	shownAt = at;
 	gold_text->node->localPos = *point;
@@ -193,7 +196,7 @@ void GameEffectGoldFly::OnFrame()
 	if(!isShown)
 		return;
 	const bool isGrowing = isStruck && Time::GameTime() < shownSince + GROWTH_SECONDS;
-	if(WinPanelPlaces::IsOvertaken(node) || (!isGrowing && WinPanelPlaces::IsOver(node))) {
+	if(PassingPanels::IsOvertaken(node) || (!isGrowing && PassingPanels::IsOutdated(node))) {
 		isShown = false;
 		Hide();
 	}
@@ -224,7 +227,7 @@ void GameEffectGoldPie::OnStart()
 	for(Vec2 offset : PIE_OFFSETS) {
 		Vec2 at = ptFrom + offset + RandomOffset(20, 20);
 		if(isShaken)
-			at = WinPanelPlaces::BesideBoss(at, ptTo);
+			at = TableFaces::BesideBoss(at, ptTo);
 		const float flightSeconds = (ptTo - at).Length() / PIE_SPEED;
 		shortest = min(shortest, flightSeconds);
 		longest = max(longest, flightSeconds);
@@ -233,7 +236,7 @@ void GameEffectGoldPie::OnStart()
 
 	coins->size *= OthersWins::ScaleFor(seatId);
 	light->localPos = ptFrom;
-	light->SetActive(Game::IsOwnSeat(seatId) && !isShaken && WinPanelPlaces::IsStageFree());
+	light->SetActive(Game::IsOwnSeat(seatId) && !isShaken && TableStage::IsFree());
 
 	// The sum stands above the head of a fish that fights on.
 	constexpr float HEAD_HEIGHT = 130, EDGE_DISTANCE = 110;

@@ -5,6 +5,7 @@
 #include "Items.h"
 #include "Numbers.h"
 #include "OthersWins.h"
+#include "PassingPanels.h"
 #include "Position.h"
 #include "Random.h"
 #include "ReadArgs.h"
@@ -70,7 +71,7 @@ void GameEffectItemFly::OnStart()
 void GameEffectItemFly::OnFrame()
 {
 	constexpr double MIN_SHOWN_SECONDS = 1;
-	if(!isFlying && Time::GameTime() > since + MIN_SHOWN_SECONDS && WinPanelPlaces::IsOver(node))
+	if(!isFlying && Time::GameTime() > since + MIN_SHOWN_SECONDS && PassingPanels::IsOutdated(node))
 		Fly();
 }
 

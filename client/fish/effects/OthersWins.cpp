@@ -78,7 +78,7 @@ void OthersWins::PlaceWin(Ref<Node> win, int seatId, Vec2 at, float nameDistance
 	}
 
 	moved->localPos = at;
-	WinPanelPlaces::StepsAside(placeOwner ? placeOwner : win, moved);
+	WinPanelPlaces::LetStepAside(placeOwner ? placeOwner : win, moved);
 }
 
 REFLECT(OthersWin, Component) {}

@@ -10,6 +10,7 @@
 #include "RollingNumber.h"
 #include "TableEvents.h"
 #include "TableShake.h"
+#include "TableStage.h"
 #include "UI.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
@@ -284,8 +285,8 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 	isOwn = isOwnHit;
 	since = Time::GameTime();
 
-	if(WinPanelPlaces::beastBar) {
-		Vec3 top = UI::canvas->ToLocal(WinPanelPlaces::beastBar->WorldPos());
+	if(TableStage::IsHuntRunning()) {
+		Vec3 top = UI::canvas->ToLocal(TableStage::HuntBar()->WorldPos());
 		fishPos = Vec2{top.x, top.y} + (isOwn ? OWN_OFFSET : OTHERS_OFFSET);
 	}
 	node->localPos = WinPanelPlaces::Reserve(node, SIZE, {fishPos});

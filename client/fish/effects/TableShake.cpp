@@ -69,16 +69,17 @@ void TableShake::Strong()
 	Shake(points, {ScaleTo(THIRD, 1.12f, 1.12f, 1), DelayTime(THIRD), ScaleTo(THIRD, 1, 1, 1)});
 }
 
-void TableShake::Customize(float time, float strength)
+void TableShake::Customize(Shock shock)
 {
 	// A round goes to two points and back, and the last ones fade out.
 	constexpr int FADING_ROUNDS = 4;
-	const int rounds = int(time * 30 / 4);
+	const int rounds = int(shock.seconds * 30 / 4);
 	Ref<Node> table = rounds < FADING_ROUNDS ? nullptr : TakeTable();
 	if(!table)
 		return;
 
 	isCustomizeShake = true;
+	const float strength = shock.strength;
 	vector<Vec2> points;
 	for(int i = FADING_ROUNDS; i < rounds; ++i) {
 		points.push_back({-strength, -strength});

@@ -9,14 +9,21 @@ struct TableShake {
 	static void Strong();
 	// Pushes the table to one side, and back.
 	static void Jolt(Vec2 way);
-	// Approximate seconds; strength in the table's units.
-	static void Customize(float time, float strength);
+	struct Shock {
+		// Approximate.
+		float seconds;
+		// In the table's units.
+		float strength;
+	};
+
+	static void Customize(Shock shock);
 	// Zooms in, and slowly back.
 	static void Zoom();
 	// Scales the table to each size in turn, or `part` of the way. The last size should be 1. A shake ends the swing.
 	struct Size {
 		float x, y, seconds;
 	};
+
 	static void Swing(std::initializer_list<Size> sizes, float part = 1);
 	// The table has gone, and with it a shake that was to reset `isCustomizeShake` at its end.
 	static void EndWithTable() { isCustomizeShake = false; }

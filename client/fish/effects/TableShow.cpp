@@ -10,6 +10,8 @@
 #include "OthersWins.h"
 #include "Position.h"
 #include "TableDimmer.h"
+#include "TableFaces.h"
+#include "TableStage.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -41,6 +43,11 @@ Vec2 TableShow::PanelPoint() const
 {
 	if(IsInBubble())
 		return Position::Inward(relativeSeat) * ((SUM_HEIGHT - BUBBLE_HEIGHT) / BUBBLE_SCALE);
+	return ReservePanel();
+}
+
+Vec2 TableShow::ReservePanel() const
+{
 	return WinPanelPlaces::Reserve(node, PANEL + PANEL_MARGIN, {Position::GetBossScorePanelPositionUI(seatId)});
 }
 
@@ -48,8 +55,9 @@ float TableShow::ScaleForSeat() const { return IsInBubble() ? OthersWins::SCALE 
 
 void TableShow::ReserveStage()
 {
-	if(!OthersWins::IsOthers(seatId) && WinPanelPlaces::IsStageFree()) {
-		PanelPoint();
+	if(!OthersWins::IsOthers(seatId) && TableStage::IsFree()) {
+		// The panel appears later. Until then, others keep off its place.
+		ReservePanel();
 		WinPanelPlaces::ReserveStage(node);
 		// The stage's shade lies behind other effects, which stay readable.
 		node->ToFirst();
@@ -69,7 +77,7 @@ void TableShow::ReserveStage()
 	node->localScale = {BUBBLE_SCALE, BUBBLE_SCALE, 1};
 	node->localPos = WinPanelPlaces::ReserveOverSeat(node, {BUBBLE_WIDTH, BUBBLE_WIDTH}, relativeSeat, MIDDLE_HEIGHT) +
 		Position::Inward(relativeSeat) * (BUBBLE_HEIGHT - MIDDLE_HEIGHT);
-	WinPanelPlaces::StepsAside(node, node);
+	WinPanelPlaces::LetStepAside(node, node);
 }
 
 void TableShow::ClearAway() { WinPanelPlaces::ClearAwayFor(node); }
@@ -94,8 +102,8 @@ void TableShow::FitToStage(Ref<Node> scene)
 		frame = Load(IsInBubble() ? "show_bubble" : "show_stage");
 		if(IsInBubble()) {
 			frame->ToFirst();
-			const float sumDistance = BUBBLE_HEIGHT - MIDDLE_HEIGHT + (SUM_HEIGHT - BUBBLE_HEIGHT) * WinPanelPlaces::ON_PURSE;
-			WinPanelPlaces::StepsAside(node, node, frame, Position::Inward(relativeSeat) * sumDistance);
+			const float sumDistance = BUBBLE_HEIGHT - MIDDLE_HEIGHT + (SUM_HEIGHT - BUBBLE_HEIGHT) * WinPanelPlaces::ON_PURSE_SCALE;
+			WinPanelPlaces::LetStepAside(node, node, frame, Position::Inward(relativeSeat) * sumDistance);
 			frame->Find("scene/actors")->localPos.y += Position::Inward(relativeSeat).y * COVERED_HEIGHT;
 		}
 		else
@@ -115,7 +123,7 @@ void TableShow::FitToStage(Ref<Node> scene)
 
 void TableShow::ReleaseStage()
 {
-	WinPanelPlaces::ReleaseStage(node);
+	TableStage::Leave(node);
 	for(Ref<Node> *part : {&cheering, &stageLight, &frame})
 		if(*part)
 			Fade(exchange(*part, nullptr), 0.3f, 0.5f);
@@ -200,15 +208,17 @@ Obj<GAction> TableShow::ToStage(float seconds, Vec2 at, float scale) const
 
 void TableShow::PlaySound(const Text &name) const { OthersWins::PlaySound(name, seatId); }
 
-void TableShow::Shake(float seconds, float strength) const
+void TableShow::Shake(TableShake::Shock shock) const
 {
-	TableShake::Customize(seconds, strength * (OthersWins::IsOthers(seatId) ? OTHERS_SHAKE : 1));
+	if(OthersWins::IsOthers(seatId))
+		shock.strength *= OTHERS_SHAKE;
+	TableShake::Customize(shock);
 }
 
 void TableShow::ShakeStrongly() const
 {
 	if(OthersWins::IsOthers(seatId))
-		Shake(1.3f, 0.2f);
+		Shake({.seconds = 1.3f, .strength = 0.2f});
 	else
 		TableShake::Strong();
 }
@@ -277,7 +287,7 @@ Ref<Node> TableShow::Load(const Text &name, Vec2 at, float seconds)
 Ref<FishNode> TableShow::TakeFish(int id)
 {
 	fishId = id;
-	caughtFish = GameView::inst ? GameView::inst->GetFish(id) : nullptr;
+	caughtFish = GameView::FindFish(id);
 	if(caughtFish)
 		caughtFish->TakeOver(node);
 	return caughtFish;
@@ -325,7 +335,7 @@ void GivesWayToBoss::OnFrame()
 	constexpr float FADE_SECONDS = 0.3f;
 	// A boss who stays there, such as a frozen one, does not keep the buttons from the player.
 	constexpr float MAX_AWAY_SECONDS = 6;
-	bossSeconds = WinPanelPlaces::IsBossAtSide(isRight) ? bossSeconds + Time::FrameTime() : 0;
+	bossSeconds = TableFaces::IsBossAtSide(isRight) ? bossSeconds + Time::FrameTime() : 0;
 	const bool isNow = bossSeconds > 0 && bossSeconds < MAX_AWAY_SECONDS;
 	if(exchange(isAway, isNow) == isNow)
 		return;

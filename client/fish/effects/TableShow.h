@@ -70,7 +70,7 @@ protected:
 	// Plays a sound: softly for another player's show.
 	void PlaySound(const Text &name) const;
 	// Shakes the table: only slightly for another player's show.
-	void Shake(float seconds, float strength) const;
+	void Shake(TableShake::Shock shock) const;
 	void ShakeStrongly() const;
 	void SwingTable(std::initializer_list<TableShake::Size> sizes) const;
 	// Scales the panel, and turns another player's panel silver.
@@ -87,8 +87,9 @@ protected:
 	Ref<FishNode> caughtFish;
 
 private:
+	// Takes the place on the stage for the panel that counts the payout.
+	Vec2 ReservePanel() const;
 	void FadeAway();
-
 	Routine ThrowCoins();
 
 	// `stageLight` darkens the table around the stage, `frame` holds scenes that are too wide.

@@ -53,8 +53,7 @@ namespace {
 		return item;
 	}
 
-	Ref<FishView> FindFish(int fishId) { return GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr; }
-	Vec2 PointOf(int fishId) { return GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2(); }
+	Vec2 PointOf(int fishId) { return GameView::FindFishPosUI(fishId).value_or(Vec2()); }
 	Vec2 PointOf(const AimPoint &aim) { return Position::Percent2ValueUI(aim.x, aim.y); }
 
 	void BeginMissile(int skillId, const NbombBegin &msg)
@@ -144,7 +143,7 @@ HANDLE("supper_nbomb_explode", const MsgNbombExplode &msg) { ExplodeMissile(msg)
 
 HANDLE("drill_get", const MsgDrillGet &msg)
 {
-	Ref<FishView> crab = FindFish(msg.fishId);
+	Ref<FishView> crab = GameView::FindFishView(msg.fishId);
 	PlayerInfo *player = Game::players.Get(msg.seatId);
 	Ref<GameEffectDrill> drill = crab && player ? BeginShow<GameEffectDrill>("1401_drill_effect") : nullptr;
 	if(!drill)
@@ -215,7 +214,7 @@ HANDLE("drill_explode", const MsgDrillExplode &msg)
 
 HANDLE("drammer_get", const MsgHammerGet &msg)
 {
-	if(Ref<FishView> crab = FindFish(msg.fishId))
+	if(Ref<FishView> crab = GameView::FindFishView(msg.fishId))
 		if(Ref<GameEffectHammer> hammer = BeginShow<GameEffectHammer>("1402_hammer_effect"))
 			hammer->Init(msg.seatId, msg.fishId, crab->fishResId);
 }
@@ -237,7 +236,7 @@ HANDLE("dragonplate_get", const MsgDragonPlate &msg)
 
 HANDLE("sbomb_get", const MsgSbombGet &msg)
 {
-	if(Ref<FishView> crab = FindFish(msg.fishId))
+	if(Ref<FishView> crab = GameView::FindFishView(msg.fishId))
 		if(Ref<GameEffectBomb> bomb = BeginShow<GameEffectBomb>("1402_sbomb_effect"))
 			bomb->Init(msg.seatId, PointOf(msg.fishId), msg.burstTimes, msg.fishId, crab->fishResId);
 }

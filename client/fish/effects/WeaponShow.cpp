@@ -121,7 +121,7 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float wordHeight)
 		const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, SIZE + Vec2{0, wordHeight}, relativeSeat, inward + wordHeight / 2);
 		titlePanel->localPos = middle - Position::Inward(relativeSeat) * (wordHeight / 2);
 		OthersWins::ShowWinnersName(titlePanel, seatId, NAME_DISTANCE);
-		WinPanelPlaces::StepsAside(node, titlePanel);
+		WinPanelPlaces::LetStepAside(node, titlePanel);
 	}
 
 	titlePanel->FindFirst<LabelBase>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));

@@ -56,7 +56,9 @@ public:
 	Ref<LabelBase> lostCrystals, lostDiamonds, left, nextTime;
 
 private:
-	enum { RESTS, SHOWS_CANNON };
+	// States of the animator.
+	enum State { RESTS, SHOWS_CANNON };
+
 	struct Crystal;
 	static const Crystal CRYSTALS[4];
 
@@ -93,6 +95,7 @@ private:
 	struct Order {
 		int32_t itemId, count;
 	};
+
 	// The missing crystals, one colour after the other. The first order is under way.
 	std::deque<Order> orders;
 	int isUseRawCrystal = 0;

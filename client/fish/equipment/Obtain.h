@@ -8,6 +8,8 @@ void Obtain(const Text &textKey, int itemId);
 
 // The item the player is looking for, until a window has shown it.
 struct Sought {
+	static int Take() { return std::exchange(itemId, 0); }
+
 	static inline PerPlayer<int> itemId = 0;
 };
 }

@@ -197,7 +197,7 @@ void WeaponPromotion::Tick()
 	time->text = Texts::Format(Config::Str("stringXhoulibaociaoshi"), {Readable::FormatCountdown(secondsLeft)});
 }
 
-void WeaponPromotion::OnBtnBuy() { CouponSale::Offer(prodId, "", "特权礼包", nPrice, "string_goumaitequanlibao"); }
+void WeaponPromotion::OnBtnBuy() { CouponSale::Offer({.prodId = prodId, .name = "特权礼包", .price = nPrice}, "string_goumaitequanlibao"); }
 
 HANDLE("game_weapon_privilege", const Json &msg)
 {

@@ -86,7 +86,8 @@ void WeaponUpgradeGiftPanel::CountDown()
 
 void WeaponUpgradeGiftPanel::OnGetRewardBtnClick()
 {
-	CouponSale::Offer(info.productId, "1", Config::Str("string_weapon_up_gift"), info.newPrice, "string_spendcoupon");
+	CouponSale::Offer({.prodId = info.productId, .count = "1", .name = "string_weapon_up_gift", .price = info.newPrice},
+		"string_spendcoupon");
 }
 
 void WeaponUpgradeGiftPanel::OnBtnClose()

@@ -16,6 +16,7 @@
 #include "RollingNumber.h"
 #include "RoomMatch.h"
 #include "TableEvents.h"
+#include "TableStage.h"
 #include "UI.h"
 #include "Utils.h"
 #include "View.h"
@@ -279,7 +280,7 @@ void BigMonsterView::ShowHp()
 	if(!hp)
 		return;
 	hp->ShowHpAnimation(0, NianMonster::bigNianHp);
-	WinPanelPlaces::SetHunt(hp->node);
+	TableStage::SetHunt(hp->node);
 }
 
 void BigMonsterView::RemoveTitle()
@@ -292,7 +293,7 @@ void BigMonsterView::RemoveTitle()
 void BigMonsterView::RemoveHp()
 {
 	// Gives the bar's place back, so that the beast's own show plays at full size.
-	WinPanelPlaces::SetHunt(nullptr);
+	TableStage::SetHunt(nullptr);
 	if(hp)
 		Destroy(exchange(hp, nullptr)->node);
 }
@@ -307,7 +308,7 @@ Routine BigMonsterView::AnnounceInTime(BigMonsterNews news)
 		const float leaving = news.kind == BigMonsterNews::KILLED ? FALL_SECONDS : DIVE_SECONDS;
 		NoticeQueue::WaitForAnswer(leaving + MARGIN_SECONDS);
 		co_await Seconds(leaving);
-		const float reading = max(float(WinPanelPlaces::catchReadUntil - Time::GameTime()), 0.f);
+		const float reading = TableStage::SecondsToRead();
 		NoticeQueue::WaitForAnswer(reading + MARGIN_SECONDS);
 		co_await Seconds(reading);
 	}
@@ -324,7 +325,7 @@ void BigMonsterView::QueueRibbon(const BigMonsterNews &news)
 	float within = news.IsOver() ? RESULT_WITHIN_SECONDS : NEWS_WITHIN_SECONDS;
 	if(isOwnResult) {
 		// On a free table, the result comes even before a new level.
-		bool isTableFree = WinPanelPlaces::IsStageFree() && WinPanelPlaces::IsMiddleFree();
+		bool isTableFree = TableStage::IsFree() && TableStage::IsMiddleEmpty();
 		rank = isTableFree ? NoticeQueue::AT_ONCE : NoticeQueue::REWARD;
 		within = NoticeQueue::ALWAYS;
 	}

@@ -9,6 +9,7 @@ struct GameTaskConst {
 	struct Banner {
 		Text bundle, name;
 	};
+
 	// A task has begun. Its arguments are the Banner.
 	static constexpr const char *EVT_TASK_TITLE_SHOW = "EVT_TASK_TITLE_SHOW";
 	// A task has gone. Its arguments are the Banner.

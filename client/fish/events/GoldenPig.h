@@ -22,6 +22,7 @@ struct GoldenPig : Shared {
 		// Whether the prize is doubled, or has the first symbol.
 		bool IsGreat() const { return scoreDouble == 2 || lotteryList.IndexOf(1) >= 0; }
 	};
+
 	// "game_pig_slot_end": the reels of a seat have stopped.
 	struct Paid {
 		int seatId = 0;

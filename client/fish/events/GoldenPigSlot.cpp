@@ -89,7 +89,6 @@ void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
 	constexpr float SMALL_FONT_SIZE = 30;
 	constexpr float COUNTING_SECONDS = 2;
 	constexpr int OWN_DIGITS = 9, OTHERS_DIGITS = 5;
-	enum { PLAIN = 1, DOUBLED };
 	for(int i = 0; i < coins.Size(); ++i) {
 		if(!isOwn)
 			coins.At(i)->fontSize = SMALL_FONT_SIZE;

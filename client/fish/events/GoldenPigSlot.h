@@ -37,10 +37,11 @@ public:
 
 private:
 	static constexpr int FIRST = 0, LAST = 2;
-	enum { SPINS = 1, STANDS };
+	// States of the animator.
+	enum State { SPINS = 1, STANDS };
+
 	void Spin();
 	void Stop();
-
 	Ref<GoldenPigSlot> Slot() { return node->FindAbove<GoldenPigSlot>(); }
 };
 
@@ -52,6 +53,10 @@ public:
 	Ref<Animator> ani;
 	List<Ref<LabelBase>> coins;
 	Ref<RollingNumber> total;
+
+private:
+	// States of the animator.
+	enum State { PLAIN = 1, DOUBLED };
 };
 
 class GoldenPigLight : public Component {

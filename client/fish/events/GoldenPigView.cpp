@@ -11,6 +11,7 @@
 #include "Numbers.h"
 #include "Popup.h"
 #include "RoomId.h"
+#include "TableStage.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -58,7 +59,7 @@ void GoldenPigView::OnPigIntro(Args) { Popup::Show("ui_golden_pig", "pig_intro")
 void GoldenPigView::OnPigDie(Args args)
 {
 	awaitedUntil = 0;
-	fishPos = GameView::inst ? GameView::inst->GetFishPosUI(args.At(0).As<int>()).value_or(Vec2{}) : Vec2{};
+	fishPos = GameView::FindFishPosUI(args.At(0).As<int>()).value_or(Vec2{});
 }
 
 void GoldenPigView::OnPigSlot(Args args) { Run(&GoldenPigView::ShowSlot, args.At(0).As<int>(), fishPos); }
@@ -72,11 +73,11 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	bool isOwn = Game::IsOwnSeat(seatId);
 	if(isOwn) {
 		awaitedUntil = NoticeQueue::ALWAYS;
-		co_await Until([this] { return WinPanelPlaces::IsMiddleFree() || ownReels; });
+		co_await Until([this] { return TableStage::IsMiddleEmpty() || ownReels; });
 		awaitedUntil = 0;
 	}
 
-	bool isAlone = WinPanelPlaces::IsMiddleFree() && !GameEffectBossBase::running;
+	bool isAlone = TableStage::IsMiddleEmpty() && !GameEffectBossBase::running;
 	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot")) {
 		slot->Begin(seatId, from, isAlone ? MIDDLE : BESIDE);
 		NoticeQueue::WaitFor(slot->node);

@@ -17,6 +17,7 @@
 #include "Position.h"
 #include "RoomMatch.h"
 #include "TableEvents.h"
+#include "TableStage.h"
 #include "TreasureFlights.h"
 #include "TreasureTask.h"
 #include "UI.h"
@@ -396,7 +397,7 @@ void TreasureTaskView::PrepareRace(int taskId)
 	// The race starts on time, whether it was announced or not.
 	isAnnounced = false;
 	Announce(taskId, ANNOUNCED_WITHIN_SECONDS);
-	WinPanelPlaces::ReserveMiddleFor(GameRules::TREASURE_DELAY_SECONDS);
+	TableStage::HoldMiddleForRace(GameRules::TREASURE_DELAY_SECONDS);
 	CallIn(&TreasureTaskView::CountDown, COUNT_DOWN_AFTER_SECONDS);
 }
 
@@ -406,7 +407,7 @@ void TreasureTaskView::StartRace(const MsgTreasureTask &task)
 	if(!isAnnounced) {
 		float half = float(task.timeLong) / 2;
 		Announce(task.taskId, half);
-		WinPanelPlaces::ReserveMiddleFor(half);
+		TableStage::HoldMiddleForRace(half);
 	}
 	EndTimeout::ExpectMessage(node, float(task.timeLong) + LATE_SECONDS,
 		{{"cmd", "cmptt_task"}, {"result", {{"action", "finish"}, {"isTimeout", true}}}});
@@ -427,7 +428,7 @@ void TreasureTaskView::Announce(int taskId, float withinSeconds)
 			return nullptr;
 		view->isAnnounced = true;
 		if(view->treasurePanel)
-			WinPanelPlaces::ReserveMiddleFor(0);
+			TableStage::EndHoldForRace();
 		coming->ShowRules(taskId);
 		return coming->node;
 	});
@@ -486,7 +487,7 @@ void TreasureTaskView::OnWin(Args args)
 Routine TreasureTaskView::ShowWinner(Text name, Obj<MsgTreasureTask> task)
 {
 	constexpr Vec2 BANNER{690, 560}, MIDDLE{0, -40};
-	co_await Until([] { return WinPanelPlaces::IsMiddleFree(); });
+	co_await Until([] { return TableStage::IsMiddleEmpty(); });
 	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, UI_TREASURE, "treasure_win")) {
 		// Panels for the winner's last catch stand beside the banner.
 		WinPanelPlaces::Reserve(banner->node, BANNER, {MIDDLE});
@@ -505,7 +506,7 @@ void TreasureTaskView::OnPlayerLeave(Args args)
 void TreasureTaskView::OnTableInfo(Args)
 {
 	Cancel(&TreasureTaskView::CountDown);
-	WinPanelPlaces::ReserveMiddleFor(0);
+	TableStage::EndHoldForRace();
 	EndTimeout::CancelFor(node, "cmptt_task_finish");
 	if(treasureRank)
 		treasureRank->HideAllRank();

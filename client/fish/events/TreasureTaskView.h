@@ -53,7 +53,8 @@ public:
 
 private:
 	static constexpr float TO_MIDDLE_SECONDS = 2 / 3.f;
-	enum { BOX_JUMPS = 1, BOX_OPENS };
+	// States of the treasure's animator.
+	enum BoxState { BOX_JUMPS = 1, BOX_OPENS };
 
 	void UpdateTime();
 	void ClearStanding();
@@ -70,6 +71,7 @@ private:
 	struct Target {
 		int kind, number, caught;
 	};
+
 	void CountTarget(size_t target, int caught);
 
 	double endTick = 0;

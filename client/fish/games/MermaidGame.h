@@ -30,6 +30,7 @@ class MermaidInk : public Component {
 public:
 	Ref<Animator> ani;
 };
+
 class MermaidHeartBreak : public Component {
 public:
 	Ref<Animator> ani;

@@ -43,8 +43,7 @@ void PhantomChiefBox::OnBtnBox()
 void PhantomChiefBox::Open(int64_t coins, bool isChosen)
 {
 	textScore->text = "+" + Numbers::Format(coins);
-	enum { OTHER = 1, CHOSEN };
-	ani->SetInt("aniType", isChosen ? CHOSEN : OTHER);
+	ani->SetInt("aniType", isChosen ? OPENS_CHOSEN : OPENS_OTHER);
 }
 
 void PhantomChief::OnStart() { Audio::PlayEffect("phantom_chief_on"); }
@@ -63,7 +62,9 @@ void PhantomChief::OnDrawn(Args args)
 		rewardList.erase(drawn);
 	HoldCoins(win);
 	selectIdx = card.loc;
-	if((card.isEnd != 1 && win) || selectIdx < 0 || selectIdx >= boxes.Size())
+	// The first chest ends the game: a draw that pays and goes on is none of these.
+	const bool isDecided = card.isEnd == 1 || !win;
+	if(!isDecided || selectIdx < 0 || selectIdx >= boxes.Size())
 		return;
 
 	rules->SetActive(false);
@@ -73,7 +74,7 @@ void PhantomChief::OnDrawn(Args args)
 	CallIn(&PhantomChief::ShowWheel, LOOK_SECONDS + OTHERS_SECONDS);
 }
 
-// Leaves the highest reward for the last chest.
+// Leaves the highest reward for the last chest: `Range` never draws its upper end.
 void PhantomChief::OpenOthers()
 {
 	Audio::PlayEffect("phantom_chief_reward");
@@ -89,7 +90,7 @@ void PhantomChief::OpenOthers()
 void PhantomChief::ShowWheel()
 {
 	textScore->Set(win);
-	ani->SetInt("aniType", WHEEL);
+	ani->SetInt("aniType", SHOWS_WHEEL);
 }
 
 void PhantomChief::OnBtnStart()

@@ -16,6 +16,10 @@ public:
 	// Place of the chest, as the server reads it.
 	Text idx;
 	Ref<LabelBase> textScore;
+
+private:
+	// States of the chest's animator.
+	enum State { OPENS_OTHER = 1, OPENS_CHOSEN };
 };
 
 class PhantomChief : public MiniGame {
@@ -36,14 +40,14 @@ public:
 	Ref<Animator> ani;
 
 private:
-	// States of the animator.
-	enum { WHEEL = 1, CLOSE };
+	// States of the window's animator.
+	enum State { SHOWS_WHEEL = 1, HIDES_WHEEL };
 
 	void OpenOthers();
 	void ShowWheel();
 	void TurnWheelTo(int slot);
 	void RainGold();
-	void HideWheel() { ani->SetInt("aniType", CLOSE); }
+	void HideWheel() { ani->SetInt("aniType", HIDES_WHEEL); }
 	void ShowWin() { ShowTotalWin(totalWin); }
 
 	int selectIdx = -1;

@@ -5,6 +5,7 @@
 #include "MiniGameSender.h"
 #include "NoticeQueue.h"
 #include "OthersWins.h"
+#include "PassingPanels.h"
 #include "PhantomChief.h"
 #include "Popup.h"
 #include "Position.h"
@@ -107,7 +108,7 @@ void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int seat)
 // The card makes way for a show that begins.
 void XiaoGeiMuCardDrop::OnFrame()
 {
-	if(!isLeaving && WinPanelPlaces::IsOver(node))
+	if(!isLeaving && PassingPanels::IsOutdated(node))
 		ShowCardRotate();
 }
 
@@ -121,7 +122,7 @@ void XiaoGeiMuCardDrop::ShowCardRotate()
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::FLY);
 	const Vec2 target = isOwn ? CardButtonPoint(node->Parent()) : Position::GetBatteryPositionUI(Position::GetRelativeSeat(seatId));
 	const float scale = isOwn ? 0.7f : 0.15f;
-	const float seconds = WinPanelPlaces::IsOver(node) ? 0.6f : 1;
+	const float seconds = PassingPanels::IsOutdated(node) ? 0.6f : 1;
 	RunAction(node,
 		Sequence({
 			Spawn({MoveTo(seconds, target)->Ease(EaseType::QuadIn), ScaleTo(seconds, scale, scale, 1)}),

@@ -74,6 +74,7 @@ private:
 		int32_t mainId = 0, subId = 0;
 		bool operator==(const Group &) const = default;
 	};
+
 	// The group whose goals are listed.
 	Group shownGroup;
 	AchievementInfo::Rows achieveDetails;

@@ -56,6 +56,7 @@ private:
 		size_t from, to;
 		float part;
 	};
+
 	Shift ShiftOf(int item, float delta) const;
 	void HandleDrag(float delta);
 
@@ -63,6 +64,7 @@ private:
 		Vec3 pos;
 		float scale;
 	};
+
 	// The front place is the first.
 	std::vector<Place> places;
 };

@@ -28,6 +28,7 @@ private:
 		Ref<Image> icon;
 		Ref<ActivityTipsPointer> pointer;
 	};
+
 	static void Show(const Cell &cell, const GrowUpItemData &data);
 	void Claim(RewardType type);
 

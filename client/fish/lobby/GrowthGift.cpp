@@ -164,7 +164,7 @@ void GrowthGift::OnBtnBuy()
 	if(!package)
 		return;
 	auto buy = [id = package->packageId] { NetSender::SendFishMsg("growth_gift", NetSender::OnceOnly("buy"), {{"packageId", id}}); };
-	CouponSale::Offer(package->packageName, package->price, "string_xiaohaodianquanduanhuanlibao", buy);
+	CouponSale::Offer({.name = package->packageName, .price = package->price, .buy = buy}, "string_xiaohaodianquanduanhuanlibao");
 }
 
 REFLECT(GrowthGiftLevel, Component)

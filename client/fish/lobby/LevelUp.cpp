@@ -13,6 +13,7 @@
 #include "Position.h"
 #include "TableEvents.h"
 #include "TableMessages.h"
+#include "TableStage.h"
 #include "UI.h"
 #include "View.h"
 #include "Where.h"
@@ -71,7 +72,7 @@ void LevelUp::OnStart()
 // Makes room for a win notice or the Sea Beast.
 void LevelUp::OnFrame()
 {
-	if(NoticeQueue::IsShowRunning() || WinPanelPlaces::beastBar)
+	if(NoticeQueue::IsShowRunning() || TableStage::IsHuntRunning())
 		Collect();
 }
 

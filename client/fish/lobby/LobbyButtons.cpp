@@ -9,6 +9,7 @@
 #include "LobbyPopGifts.h"
 #include "LobbySender.h"
 #include "Logic.h"
+#include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
 #include "Popup.h"
@@ -24,8 +25,8 @@ void BtnHelp::OnBtnHelp() { ShowHelp(); }
 
 void BtnCharge::OnBtnCharge() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT); }
 
-void BtnAssistant::OnStart() { node->SetActive(!Settings::GetText("contact").empty()); }
-void BtnAssistant::OnBtnAssistant() { MessageBox::ShowText(Settings::GetText("contact")); }
+void BtnAssistant::OnStart() { node->SetActive(!Settings::GetText(Me::CONTACT_SETTING).empty()); }
+void BtnAssistant::OnBtnAssistant() { MessageBox::ShowText(Settings::GetText(Me::CONTACT_SETTING)); }
 
 void BtnLuckyStrike::OnBtnLuckyStrike() { ActivityUtils::PopActivity("鸿运当头"); }
 

@@ -40,6 +40,7 @@ protected:
 		Ref<DownloadView> download;
 		std::vector<Text> groups;
 	};
+
 	virtual std::vector<Room> Rooms() const;
 	virtual void Refresh();
 	void SetOpen(const Room &room, bool isOpen);

@@ -72,8 +72,7 @@ void LobbyUI::ShowForgeTip()
 	constexpr float TIP_SECONDS = 3;
 	if(!forgeTip)
 		return;
-	const bool isNew = Weapon::isShowForgeGuide;
-	Weapon::isShowForgeGuide = false;
+	const bool isNew = Weapon::TakeForgeGuide();
 	forgeTip->SetActive(isNew || Me::weaponId == Weapon::FIRST_FORGED);
 	Destroy(forgeTip, forgeTip->IsActive() ? TIP_SECONDS : 0);
 }

@@ -25,6 +25,7 @@ public:
 	// Today's gift if it is due, else the offer.
 	void OnBtn();
 };
+
 class MemberWeek : public WindowBase {};
 
 class MemberMonthReward : public WindowBase {

@@ -1,5 +1,6 @@
 #include "Setting.h"
 
+#include "FrameRate.h"
 #include "Global.h"
 #include "Settings.h"
 #include "View.h"
@@ -9,8 +10,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The names of the saved levels.
-	constexpr const char *QUALITY = "quality_level", *FPS = "fps_level";
 	constexpr int HIGHEST_LEVEL = 2;
 }
 
@@ -19,10 +18,10 @@ void Setting::Init() { VolumeSettings::Apply(); }
 void Setting::OnStart()
 {
 	Listen(groupQuality, [this](int index, bool isOn) { OnSelectQuality(index, isOn); });
-	currQualityLevel = int(Settings::GetInt(QUALITY, 1));
+	currQualityLevel = int(Settings::GetInt(GameQuality::QUALITY_SETTING, 1));
 	SelectQuality(currQualityLevel);
 	Listen(groupFPS, [this](int index, bool isOn) { OnSelectFPS(index, isOn); });
-	currFPSLevel = int(Settings::GetInt(FPS, 1));
+	currFPSLevel = int(Settings::GetInt(GameQuality::FRAME_RATE_SETTING, 1));
 	SelectFPS(currFPSLevel);
 
 	Init();
@@ -93,7 +92,7 @@ void Setting::OnSelectQuality(int index, bool isOn)
 void Setting::OnSetQualityOK()
 {
 	currQualityLevel = nextQualityLevel;
-	SaveLevel(QUALITY, currQualityLevel);
+	SaveLevel(GameQuality::QUALITY_SETTING, currQualityLevel);
 }
 
 void Setting::OnSelectFPS(int index, bool isOn)
@@ -110,7 +109,7 @@ void Setting::OnSelectFPS(int index, bool isOn)
 void Setting::OnSetFPSOK()
 {
 	currFPSLevel = nextFPSLevel;
-	SaveLevel(FPS, currFPSLevel);
+	SaveLevel(GameQuality::FRAME_RATE_SETTING, currFPSLevel);
 }
 
 void Setting::OnMusic(float v) { VolumeSettings::music.SetVolume(v); }

@@ -5,7 +5,6 @@
 #include "GameDataMessage.h"
 #include "GameReward.h"
 #include "Gifts.h"
-#include "ItemId.h"
 #include "Items.h"
 #include "Listen.h"
 #include "LobbyPopNotice.h"
@@ -22,7 +21,6 @@ void Sign::SetSignData(const SignInUpdate &msg)
 {
 	// The calendar window has a cell for each.
 	constexpr size_t MAX_DAYS = 30;
-	constexpr int32_t HOURS_PER_DAY = 24;
 
 	days = msg.days;
 	canSign = !msg.isCheckined;
@@ -32,8 +30,6 @@ void Sign::SetSignData(const SignInUpdate &msg)
 		SignInItemDate &day = data[i];
 		day.itemId = Config::GetItemId(msg.items[i].kindId);
 		day.count = i < msg.count.size() ? msg.count[i] : 0;
-		if(ItemId::IsWing(day.itemId))
-			day.count /= HOURS_PER_DAY;
 		day.special = i < msg.especial.size() && msg.especial[i];
 		if(Json vipLevel = msg.doubles.IsObject() ? msg.doubles.At(std::to_string(i + 1)) : Json())
 			ReadValue(vipLevel, day.double_value);

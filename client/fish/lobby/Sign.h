@@ -7,7 +7,9 @@ namespace Rivu {
 struct GameData;
 
 struct SignInItemDate {
-	int32_t itemId = 0, count = 0;
+	int32_t itemId = 0;
+	// For wings, the hours for which they are lent.
+	int32_t count = 0;
 	bool special = false;
 	// VIP level from which the reward is doubled; 0 if it never is.
 	int32_t double_value = 0;

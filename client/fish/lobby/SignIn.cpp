@@ -1,7 +1,6 @@
 #include "SignIn.h"
 
 #include "Bag.h"
-#include "GameRules.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "LobbySender.h"
@@ -14,15 +13,9 @@
 
 namespace Rivu {
 namespace {
-	// Wings are counted in days.
 	Text CountOf(const SignInItemDate &day)
 	{
-		constexpr int32_t HOURS_PER_DAY = 24;
-		if(!ItemId::IsWing(day.itemId))
-			return "x" + Readable::FormatNumber(day.count);
-		if(day.count >= GameRules::PERMANENT_HOURS / HOURS_PER_DAY)
-			return Config::Str("永久");
-		return Texts::Format(Config::Str("string_Xtian2"), {day.count});
+		return ItemId::IsWing(day.itemId) ? Readable::RentalTime(day.count) : "x" + Readable::FormatNumber(day.count);
 	}
 }
 
@@ -42,7 +35,7 @@ void SignIn::OnStart()
 void SignIn::FindSought()
 {
 	constexpr float READ_SECONDS = 4;
-	const int itemId = std::exchange(Sought::itemId, 0);
+	const int itemId = Sought::Take();
 	if(!itemId)
 		return;
 	for(int day = Sign::days; soughtDay < 0 && day < int(Sign::data.size()); ++day)
@@ -51,7 +44,7 @@ void SignIn::FindSought()
 	if(soughtDay < 0)
 		return;
 	const Text name = Config::Str(Config::GetItem(itemId)->itemName);
-	MessageTip::Inst()->Show(Texts::Format(Config::Str("string_sign_brings"), {soughtDay + 1, name}), READ_SECONDS);
+	MessageTip::ShowPlain(Texts::Format(Config::Str("string_sign_brings"), {soughtDay + 1, name}), READ_SECONDS);
 }
 
 void SignIn::InitSignData()

@@ -44,6 +44,7 @@ namespace {
 			artifactAddition = MsgArtifactAddition::FromJson(in);
 		}
 	};
+
 	struct Leds {
 		struct LedItem {
 			int32_t show_type = 0;

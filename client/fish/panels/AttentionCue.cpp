@@ -2,9 +2,10 @@
 
 #include "NoticeQueue.h"
 #include "Popup.h"
+#include "TableFaces.h"
+#include "TableStage.h"
 #include "UI.h"
 #include "View.h"
-#include "WinPanelPlaces.h"
 
 namespace Rivu {
 namespace {
@@ -31,7 +32,7 @@ namespace {
 
 	bool IsTableBusy()
 	{
-		return NoticeQueue::IsShowRunning() || WinPanelPlaces::beastBar || !WinPanelPlaces::IsMiddleFree() || HasNotice("goal") ||
+		return NoticeQueue::IsShowRunning() || TableStage::IsHuntRunning() || !TableStage::IsMiddleEmpty() || HasNotice("goal") ||
 			HasNotice("ribbon");
 	}
 }
@@ -57,7 +58,7 @@ void AttentionCue::OnFrame()
 	constexpr float FADE_SECONDS = 0.3f;
 	// A goal is announced a moment after the show that has reached it.
 	constexpr double CALM_SECONDS = 1.5;
-	if(IsTableBusy() || IsAtWords(*node) || (!isOpened && WinPanelPlaces::IsBossHere()))
+	if(IsTableBusy() || IsAtWords(*node) || (!isOpened && TableFaces::IsBossHere()))
 		lastBusy = Time::GameTime();
 	bool isNow = isLookedAt || Time::GameTime() > lastBusy + CALM_SECONDS;
 	if(std::exchange(isSeen, isNow) == isNow)
@@ -77,24 +78,33 @@ void AttentionCue::LetThrough()
 	wasHidden = !isSeen;
 }
 
-void FadesOverHero::OnStart() { node->GetOrAdd<CanvasGroup>()->alpha = !IsOver(); }
+void FadesOverHero::OnStart()
+{
+	LookForHero();
+	node->GetOrAdd<CanvasGroup>()->alpha = !IsOverHero();
+}
 
 void FadesOverHero::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.3f;
+	LookForHero();
 	const float step = Time::FrameTime() / FADE_SECONDS;
 	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
-	group->alpha = std::clamp(group->alpha + (IsOver() ? -step : step), 0.f, 1.f);
+	group->alpha = std::clamp(group->alpha + (IsOverHero() ? -step : step), 0.f, 1.f);
 	group->blocksTouches = group->alpha > 0;
 }
 
+void FadesOverHero::LookForHero()
+{
+	const Vec3 middle = UI::canvas->ToLocal(node->ToWorld({at.x, at.y, 0}));
+	if(TableFaces::IsOnHero({middle.x, middle.y}, size))
+		lastOver = Time::GameTime();
+}
+
 // A wing that beats does not make the panel flicker.
-bool FadesOverHero::IsOver()
+bool FadesOverHero::IsOverHero() const
 {
 	constexpr double CALM_SECONDS = 1.5;
-	const Vec3 middle = UI::canvas->ToLocal(node->ToWorld({at.x, at.y, 0}));
-	if(WinPanelPlaces::IsOnHero({middle.x, middle.y}, size))
-		lastOver = Time::GameTime();
 	return Time::GameTime() < lastOver + CALM_SECONDS;
 }
 

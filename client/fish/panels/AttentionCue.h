@@ -43,8 +43,10 @@ public:
 	Vec2 at, size;
 
 private:
-	bool IsOver();
+	void LookForHero();
+	bool IsOverHero() const;
 
+	// When the hero was last seen below the panel.
 	double lastOver = Time::NEVER;
 };
 

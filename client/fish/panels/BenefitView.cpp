@@ -46,7 +46,7 @@ void BenefitGame::OnFrame()
 void BenefitGame::OnBtnReceive()
 {
 	if(Benefit::bankRuptType() == Benefit::USEUP)
-		return FreeCoinsHint::ShowHint();
+		return FreeCoinsHint::Show();
 	if(Benefit::getAlmsLeftTime() < 1)
 		return NetSender::RequestSubsidyGame();
 	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);

@@ -34,7 +34,7 @@ namespace {
 	// What an own catch of that fish type adds to the pool; nullopt for others, and for fish already counted.
 	template <class Caught> optional<int64_t> Share(const Caught &caught, int fishType)
 	{
-		Ref<FishView> fish = GameView::inst ? GameView::inst->GetFishByFishId(caught.fishId) : nullptr;
+		Ref<FishView> fish = GameView::FindFishView(caught.fishId);
 		if(caught.reason != DieReason::CATCH || !Game::IsOwnSeat(caught.seatId) || !fish || caught.fishId == lastFishId ||
 			!caught.items.Size())
 			return nullopt;

@@ -15,10 +15,10 @@
 #include "Position.h"
 #include "Settings.h"
 #include "TableEvents.h"
+#include "TableStage.h"
 #include "Tween.h"
 #include "Utils.h"
 #include "View.h"
-#include "WinPanelPlaces.h"
 
 using namespace std;
 
@@ -68,7 +68,7 @@ void PlayerTips::OnPlayerFire(Args args)
 	willTipsLock &= !Game::play.isSkillLock;
 	// No hints about other fish during a hunt for the Sea Beast.
 	const bool hasHint = willTipsLock || willTipsSummon || willTipsSuperWeapon;
-	if(WinPanelPlaces::beastBar || !hasHint)
+	if(TableStage::IsHuntRunning() || !hasHint)
 		return;
 	++fireCount;
 	if(fireCount < SHOTS_BETWEEN_HINTS)
@@ -112,7 +112,7 @@ void PlayerTips::OnFishInScreen(Args args)
 	if(kind == FishKind::SEA_BEAST || Config::fishes.Get(kind, &Config::Fish::fishType) != Config::Fish::BOSS)
 		return;
 	Explain("tips_boss", [fishId] {
-		Ref<FishView> boss = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
+		Ref<FishView> boss = GameView::FindFishView(fishId);
 		return boss && !boss->isInShow;
 	});
 }

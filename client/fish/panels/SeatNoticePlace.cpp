@@ -3,6 +3,7 @@
 #include "GameView.h"
 #include "NoticeQueue.h"
 #include "Position.h"
+#include "TableStage.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -26,7 +27,7 @@ public:
 	bool IsFree() const override
 	{
 		const bool isBossHere = GameView::inst && GameView::inst->IsBossInScreen();
-		if(WinPanelPlaces::beastBar || (waitsForBoss && isBossHere))
+		if(TableStage::IsHuntRunning() || (waitsForBoss && isBossHere))
 			return false;
 		const Vec3 at = node->PosFromPivot();
 		return NoticePlace::IsFree() && WinPanelPlaces::IsFree({at.x, at.y}, node->Size() * node->localScale.x);
@@ -36,6 +37,7 @@ public:
 	// Whether notices also wait until no boss is on the screen.
 	bool waitsForBoss = false;
 };
+
 REFLECT(SeatNoticePlace, NoticePlace) { FIELDS(beside, waitsForBoss); }
 
 // The place for a few words at the table. They wait until the panel that slides out there is back.
@@ -43,5 +45,6 @@ class TableWordsPlace : public NoticePlace {
 public:
 	bool IsFree() const override { return NoticePlace::IsFree() && !AttentionCue::IsAnyAt(*node); }
 };
+
 REFLECT(TableWordsPlace, NoticePlace) {}
 }

@@ -22,5 +22,6 @@ private:
 		return {at.x, at.y};
 	}
 };
+
 REFLECT(TickerPlace, NoticePlace) {}
 }

@@ -29,12 +29,7 @@ namespace {
 		void Go() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CHIP); }
 	};
 
-	void ShowTip(const Text &key, const Variant &value = {})
-	{
-		constexpr float SECONDS = 2;
-		if(Ref<MessageTip> tip = MessageTip::Inst())
-			tip->Show(Texts::Format(Config::Str(key), {value}), SECONDS);
-	}
+	void ShowTip(const Text &key, const Variant &value = {}) { MessageTip::ShowPlain(Texts::Format(Config::Str(key), {value})); }
 
 	// Opens the next step to the cannon: the store, or a table to upgrade at.
 	struct ToCannon : Shared {
@@ -124,7 +119,7 @@ LISTEN("evt_turned_back", Args) { Logic::SetNextRoom(0); }
 bool Logic::CanFire()
 {
 	if(Benefit::isBankrupt() && Benefit::bankRuptType() == Benefit::USEUP) {
-		FreeCoinsHint::ShowHint();
+		FreeCoinsHint::Show();
 		return false;
 	}
 
@@ -147,6 +142,7 @@ bool Logic::CanFire()
 	struct Switch : Shared {
 		void Run() { SetMaxWeapon(); }
 	};
+
 	MessageBox::Ask(Config::Str("string_wuqibeilvweijiesuo"), "string_switch", {New<Switch>().Get(), &Switch::Run});
 	return false;
 }

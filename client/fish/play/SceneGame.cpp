@@ -3,6 +3,7 @@
 #include "AtStart.h"
 #include "BI.h"
 #include "Benefit.h"
+#include "FrameRate.h"
 #include "Game.h"
 #include "GameView.h"
 #include "Loading.h"
@@ -179,7 +180,7 @@ void SceneGame::OnFrame()
 
 void SceneGame::ApplyGraphicQuality()
 {
-	int64_t level = Settings::GetInt("quality_level", 1);
+	int64_t level = Settings::GetInt(GameQuality::QUALITY_SETTING, 1);
 	if(level < 0 || level > 2)
 		return;
 	Ref<Node> camera = FindByName("Camera_EffectBloom");
@@ -191,7 +192,7 @@ void SceneGame::ApplyGraphicQuality()
 
 void SceneGame::ApplyFrameRate()
 {
-	int64_t level = Settings::GetInt("fps_level", 1);
+	int64_t level = Settings::GetInt(GameQuality::FRAME_RATE_SETTING, 1);
 	if(level >= 0 && level <= 2)
 		App::targetFrameRate = array{30, 40, 60}[size_t(level)];
 }

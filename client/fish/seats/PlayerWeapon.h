@@ -27,6 +27,7 @@ public:
 
 	Ref<Animator> animator;
 };
+
 class PlayerWeaponCannon111 : public PlayerWeapon {
 public:
 	void Fire() override;
@@ -62,6 +63,7 @@ protected:
 	int lockedFishId = 0;
 	bool canFire = true;
 };
+
 class PlayerWeaponCannon108 : public PlayerWeaponFury {};
 class PlayerWeaponCannon113 : public PlayerWeaponFury {
 public:

@@ -17,6 +17,23 @@ namespace {
 		}
 	}
 
+	void SwitchLock(const PlayerInfo &player, bool isOn, bool isPaidInDiamonds = false)
+	{
+		if(player.IsMe())
+			Game::play.isSkillLock = isOn;
+		EventCenter::Trigger("set_lock_stat",
+			ToArgs(SkillSwitched{.seatId = player.seatId, .isOn = isOn, .isPaidInDiamonds = isPaidInDiamonds}));
+	}
+
+	void SwitchFury(PlayerInfo &player, bool isOn, bool isPaidInDiamonds = false)
+	{
+		player.isFury = isOn;
+		if(player.IsMe())
+			Game::play.isSkillFury = isOn;
+		EventCenter::Trigger("set_fury_stat",
+			ToArgs(SkillSwitched{.seatId = player.seatId, .isOn = isOn, .isPaidInDiamonds = isPaidInDiamonds}));
+	}
+
 	// The table's time of a moment on the server's clock. Without one, the current time.
 	double ToTableTime(double serverTime) { return serverTime > 0 ? serverTime - Game::startTime : Game::clock.Now(); }
 }
@@ -36,40 +53,31 @@ HANDLE("magicLamp", const MsgSummon &msg)
 HANDLE("focus_use", const MsgLockUse &msg)
 {
 	if(msg.reason > 0)
-		return SkillRefusal::ShowReason(SkillId::LOCK, msg.seatId, msg.str);
-	const PlayerInfo *player = Game::players.Get(msg.seatId);
-	if(!player)
-		return;
-	Game::play.isSkillLock |= player->IsMe();
-	EventCenter::Trigger("set_lock_stat", ToArgs(SkillSwitched{.seatId = msg.seatId, .isOn = true, .isPaidInDiamonds = msg.isUseDiamond}));
+		SkillRefusal::ShowReason(SkillId::LOCK, msg.seatId, msg.str);
+	else if(PlayerInfo *player = Game::players.Get(msg.seatId))
+		SwitchLock(*player, true, msg.isUseDiamond);
 }
 
 HANDLE("storm_use", const MsgLockUse &msg)
 {
 	if(msg.reason > 0)
-		return SkillRefusal::ShowReason(SkillId::FURY, msg.seatId, msg.str);
-	PlayerInfo *player = Game::players.Get(msg.seatId);
-	if(!player)
-		return;
-	player->isFury = true;
-	Game::play.isSkillFury |= player->IsMe();
-	EventCenter::Trigger("set_fury_stat", ToArgs(SkillSwitched{.seatId = msg.seatId, .isOn = true, .isPaidInDiamonds = msg.isUseDiamond}));
+		SkillRefusal::ShowReason(SkillId::FURY, msg.seatId, msg.str);
+	else if(PlayerInfo *player = Game::players.Get(msg.seatId))
+		SwitchFury(*player, true, msg.isUseDiamond);
 }
 
 HANDLE("focus_fish", const MsgLockFish &msg) { SetTarget(msg); }
 HANDLE("storm_fish", const MsgLockFish &msg) { SetTarget(msg); }
 
-// Keeps the target while a fury is still running.
 HANDLE("focus_release", const MsgLockRelease &msg)
 {
 	PlayerInfo *player = Game::players.Get(msg.seatId);
 	if(!player)
 		return;
-	if(player->IsMe())
-		Game::play.isSkillLock = false;
+	// A fury that is still running keeps the target.
 	if(!player->isFury)
 		player->lockFishId = 0;
-	EventCenter::Trigger("set_lock_stat", ToArgs(SkillSwitched{.seatId = msg.seatId, .isOn = false}));
+	SwitchLock(*player, false);
 	EventCenter::Trigger("battery_unlock_fish", {msg.seatId});
 }
 
@@ -79,10 +87,7 @@ HANDLE("storm_release", const MsgLockRelease &msg)
 	if(!player)
 		return;
 	player->lockFishId = 0;
-	player->isFury = false;
-	if(player->IsMe())
-		Game::play.isSkillFury = false;
-	EventCenter::Trigger("set_fury_stat", ToArgs(SkillSwitched{.seatId = msg.seatId, .isOn = false}));
+	SwitchFury(*player, false);
 	EventCenter::Trigger("battery_unlock_fish", {msg.seatId});
 }
 

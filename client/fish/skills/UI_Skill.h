@@ -126,6 +126,7 @@ public:
 protected:
 	UI_Nbomb(int skillId, int itemID, int vipLevel, Text vipText) : UI_Skill(skillId, itemID, vipLevel, std::move(vipText)) {}
 };
+
 class UI_SuperNbomb : public UI_Nbomb {
 public:
 	UI_SuperNbomb() : UI_Nbomb(SkillId::SUPER_NBOMB, ItemId::SUPER_NBOMB, 5, "string_xuyaoVIP5cainenggoumaichaojihedanjinengo") {}

@@ -9,6 +9,7 @@
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Settings.h"
+#include "TableStage.h"
 #include "UI.h"
 #include "UI_Skill.h"
 #include "View.h"
@@ -89,7 +90,7 @@ void UI_WeaponPanel::OnLateFrame()
 {
 	constexpr double MIN_OPEN_SECONDS = 3;
 	ShowHand();
-	if(isOpen && !WinPanelPlaces::IsStageFree() && Time::GameTime() > openedAt + MIN_OPEN_SECONDS)
+	if(isOpen && !TableStage::IsFree() && Time::GameTime() > openedAt + MIN_OPEN_SECONDS)
 		ClosePanel();
 	if(DockManager::inst && DockManager::inst->bottom.Size() > SLOT)
 		node->SetWorldPos(DockManager::inst->bottom.At(SLOT)->WorldPos());

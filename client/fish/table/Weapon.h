@@ -20,6 +20,8 @@ struct Weapon : Shared {
 	static void SetAvailableSkins(const List<int32_t> &skinIds) { ShowGunList = skinIds; }
 	// The player has reached the first cannon that is forged: the lobby will introduce the forge.
 	static void UnlockForge() { isShowForgeGuide = true; }
+	// Tells once whether the lobby has to introduce the forge.
+	static bool TakeForgeGuide() { return std::exchange(isShowForgeGuide, false); }
 
 	// The player's skins by ascending id, and the equipped one.
 	static inline PerPlayer<List<int32_t>> _unLockList;

@@ -47,7 +47,7 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 	if(!Game::playing)
 		return;
 
-	Ref<FishView> boss = GameView::inst ? GameView::inst->GetFishByFishId(msg.fId) : nullptr;
+	Ref<FishView> boss = GameView::FindFishView(msg.fId);
 	Game::fishManager.DeleteByFishResId(Utils::GetFishResId(boss ? boss->fishResId : msg.fishResId));
 	AreaCatch::HoldBack(msg.seatId, msg.items);
 

@@ -10,9 +10,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The animators' "state" for a caught fish.
-	constexpr int CAUGHT = 1;
-
 	// The levels of the god of wealth: on the third he holds a sceptre, on the last a knife.
 	constexpr int SCEPTRE_LEVEL = 3, LAST_LEVEL = 4;
 

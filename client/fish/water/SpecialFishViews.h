@@ -16,6 +16,7 @@ public:
 	Ref<Node> weaponSmr;
 	Ref<Animator> dirllAni;
 };
+
 class FishView1402 : public FishView1401 {
 public:
 	void Die(DieReason::Type reason, int seatId) override;
@@ -23,6 +24,7 @@ public:
 	Ref<Node> sbombTran, sbombEffectTran;
 	Ref<Animator> sbombAni, sbombEffectAni;
 };
+
 class FishView1403 : public FishView1401 {};
 
 class FishView1409 : public FishView {
@@ -32,6 +34,7 @@ public:
 	// A light sweep that the fish's show switches on.
 	Ref<Node> saoguang;
 };
+
 class FishView1410 : public FishView {
 public:
 	void Die(DieReason::Type reason, int seatId) override;
@@ -46,20 +49,24 @@ public:
 private:
 	Text state;
 };
+
 class FishView1501 : public FishViewWalker {
 public:
 	FishView1501() : FishViewWalker("Walk") {}
 };
+
 class FishView1502 : public FishViewWalker {
 public:
 	FishView1502() : FishViewWalker("move") {}
 };
+
 class FishView1503 : public FishView {};
 class FishView1505 : public FishView {
 public:
 	// Light sources for the mask of its show.
 	Ref<Node> lightTran, rootTran;
 };
+
 class FishView1508 : public FishViewWalker {
 public:
 	FishView1508() : FishViewWalker("move") {}
@@ -129,10 +136,12 @@ protected:
 	int PassedMoments() const;
 	std::vector<double> moments;
 };
+
 class FishView1526 : public FishView1525 {
 public:
 	FishView1526() { moments = {4.06, 22.99, 30.73}; }
 };
+
 class FishView1528 : public FishView1525 {
 public:
 	FishView1528() { moments = {5.31, 23.09}; }

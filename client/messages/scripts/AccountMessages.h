@@ -72,6 +72,7 @@ struct ModuleTipUpdate {
 		int32_t type = 0, count = 0, needReport = 0;
 		void Read(const Json &in) { READ(in, name, type, count, needReport); }
 	};
+
 	Text action;
 	std::vector<Module> modules;
 

@@ -24,6 +24,7 @@ struct MsgHappyTycoon : FestivalMessage {
 			int32_t stock = 0, cost = 0;
 			void Read(const Json &in) { READ(in, name, stock, cost); }
 		};
+
 		int64_t start_time = 0, end_time = 0, mine_bonus = 0;
 		Map<Text, int32_t> random_reward, scratch_off, aleatorycontract;
 		std::vector<ItemListObj> huanqu_list;
@@ -63,6 +64,7 @@ struct HappyAleatoryContract : FestivalMessage {
 		Text userWinName;
 		void Read(const Json &in) { READ(in, curRound, userWinName, winerJoinTimes, state); }
 	};
+
 	int64_t mine_bonus = 0, cathectic = 0, allCathectic = 0;
 	int32_t actState = 0, curRound = 0;
 	std::vector<RecordObj> record;
@@ -109,6 +111,7 @@ struct SecondAnniversaryItem : MsgGrowUpRewardItemData {
 		READ(in, http_id);
 	}
 };
+
 struct SecondAnniversaryLotteryInfo : FestivalMessage {
 	struct ActivityInfo {
 		struct LotteryRewardInfo {
@@ -122,6 +125,7 @@ struct SecondAnniversaryLotteryInfo : FestivalMessage {
 				READ_REQUIRED(in, item);
 			}
 		};
+
 		int64_t start_time = 0, end_time = 0;
 		Map<Text, int32_t> lottery_count_info;
 		std::vector<LotteryRewardInfo> lottery_rewards_info;
@@ -166,6 +170,7 @@ struct SecondAnniversaryRank {
 		READ_REQUIRED(in, rank_reward);
 	}
 };
+
 struct SecondAnniversaryLotteryRanking : FestivalMessage {
 	struct RankInfo {
 		using Rank_Info = SecondAnniversaryRank;
@@ -264,6 +269,7 @@ struct NewYearRechargeReward : FestivalMessage {
 			Text startTime, endTime;
 			void Read(const Json &in) { READ(in, startTime, endTime); }
 		};
+
 		Text Id;
 		bool isOpen = false;
 	};
@@ -290,6 +296,7 @@ struct MsgGreetGoods {
 		READ(in, name);
 	}
 };
+
 struct GreetSignIn {
 	int32_t sentDays = 0;
 	bool isCheckin = false;
@@ -380,6 +387,7 @@ struct MoneyTreeTotal : FestivalMessage {
 				READ(in, uid, score, rank);
 			}
 		};
+
 		int64_t donated_values = 0, nextTs = 0;
 		int32_t donated_times = 0, free_flag = 0, self_rank = 0, left_donate_times = 0, left_donate_money_times = 0;
 		std::vector<Info> ranks;
@@ -430,6 +438,7 @@ struct MoneyCatLotteryList : FestivalMessage {
 			Text name, reward, headUrl, userId, lotteryNumber, vipLevel;
 			void Read(const Json &in) { READ(in, name, rank, reward, headUrl, userId, lotteryNumber, vipLevel); }
 		};
+
 		struct MyLotteryInfo {
 			Text rank, name, purl;
 			int64_t reward = 0;
@@ -441,6 +450,7 @@ struct MoneyCatLotteryList : FestivalMessage {
 				READ_REQUIRED(in, lotteryNumberList);
 			}
 		};
+
 		Text numberOfPeriods;
 		// -1 before it is drawn.
 		int32_t numberA = -1;
@@ -497,6 +507,7 @@ struct ChristmasEggActInfo : FestivalMessage {
 					ReadMember(in, "id", Id);
 				}
 			};
+
 			int64_t startTime = 0, endTime = 0;
 			int32_t buyYubiLeftTimes = 0;
 			std::vector<Task> Tasks;
@@ -507,6 +518,7 @@ struct ChristmasEggActInfo : FestivalMessage {
 				ReadRequiredMember(in, "task", Tasks);
 			}
 		};
+
 		Text Id;
 		Info2 info2;
 
@@ -547,12 +559,14 @@ struct ChristmasScoreRank : FestivalMessage {
 			int32_t rank = 0;
 			void Read(const Json &in) { READ(in, score, rank); }
 		};
+
 		struct RankData {
 			Text userName, userIcon;
 			int32_t vip_level = 0;
 			int64_t uid = 0, score = 0;
 			void Read(const Json &in) { READ(in, userName, userIcon, vip_level, uid, score); }
 		};
+
 		MyRank myRank;
 		std::vector<RankData> ranks;
 

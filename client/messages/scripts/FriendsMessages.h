@@ -44,6 +44,7 @@ struct FriendsMsg {
 	int32_t isFace = 0;
 	void Read(const Json &in) { READ(in, src, dest, timestamp, isFace, msg, rmTimestamp); }
 };
+
 struct FriendsGetAllMsg : FriendsReadMsg {
 	using Msgs = FriendsMsg;
 	std::vector<Msgs> msgs;
@@ -103,6 +104,7 @@ struct FriendsReadFriends : FriendsMessage {
 		int32_t vip_level = 0, is_member = 0, isOnline = 0, isPraised = 0, hasNewMsg = 0;
 		void Read(const Json &in) { READ(in, name, icon, exp, vip_level, is_member, isOnline, userId, isPraised, hasNewMsg, applyMsg); }
 	};
+
 	int32_t maxCount = 0, maxPraiseCount = 0, praiseLeftCount = 0, declineApply = 0;
 	std::vector<Friends> friends;
 
@@ -140,6 +142,7 @@ struct FriendsReadInfo : FriendsMessage {
 		std::vector<Gifts> gifts;
 		void Read(const Json &in) { READ(in, name, icon, infoId, exp, vip_level, is_membei, isOnline, userId, ts, isGiftsGot, gifts); }
 	};
+
 	bool declineApply = false;
 	Map<Text, List<Info>> info;
 

@@ -11,17 +11,20 @@ struct LobbyRanking {
 			Text rankValueIcon, typeName;
 			void Read(const Json &in) { READ(in, rankValueIcon, typeName); }
 		};
+
 		struct Myself {
 			int32_t rank = 0;
 			Text score;
 			void Read(const Json &in) { READ(in, rank, score); }
 		};
+
 		struct RankDatas {
 			struct Detail {
 				Text name, headUrl, rankValue;
 				int32_t uLv = 0, vipLv = 0;
 				void Read(const Json &in) { READ(in, name, headUrl, rankValue, uLv, vipLv); }
 			};
+
 			int32_t rank = 0;
 			int64_t userId = 0;
 			Text rankPic;
@@ -33,6 +36,7 @@ struct LobbyRanking {
 				READ_REQUIRED(in, detail);
 			}
 		};
+
 		Text rankId, issueNum, name;
 		Type type;
 		Myself myself;
@@ -44,6 +48,7 @@ struct LobbyRanking {
 			READ_REQUIRED(in, type, myself, rankDatas);
 		}
 	};
+
 	int32_t gameId = 0;
 	int64_t userId = 0;
 	Text rankKey;
@@ -65,6 +70,7 @@ struct HighVipBackStatus {
 	std::map<int32_t, DayInfo> days;
 	void Read(const Json &in);
 };
+
 struct MsgHighVipBackStatus : Result<HighVipBackStatus> {
 	// Filled by scripts.
 	struct DayInfo : Shared {
@@ -79,6 +85,7 @@ struct HighVipBackReward {
 	Rewards rewards;
 	void Read(const Json &in);
 };
+
 struct MsgHighVipBackReward : Result<HighVipBackReward> {
 	struct RewardItem : Shared {
 		int32_t itemId = 0, itemCount = 0;

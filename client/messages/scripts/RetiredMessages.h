@@ -14,10 +14,12 @@ struct CardBookInfo {
 			int32_t interval = 0, flag = 0, count = 0;
 			void Read(const Json &in) { READ(in, interval, flag, count); }
 		};
+
 		Counts user_card_info, flash_card_lottery_info, has_collected;
 		GeneralCardInfo general_card_info;
 		void Read(const Json &in) { READ_REQUIRED(in, user_card_info, flash_card_lottery_info, has_collected, general_card_info); }
 	};
+
 	Text action;
 	int32_t gameId = 0, season_ver = 0;
 	int64_t userId = 0;
@@ -36,6 +38,7 @@ struct CardBookMainInfo {
 		int32_t season_ver = 0, own_count = 0, total_count = 0, is_current_season = 0;
 		void Read(const Json &in) { READ(in, season_ver, own_count, total_count, is_current_season); }
 	};
+
 	Text action;
 	int32_t gameId = 0;
 	int64_t userId = 0;
@@ -61,6 +64,7 @@ struct MsgTravelFishAlbumsItemData {
 	Text name;
 	void Read(const Json &in) { READ(in, ctime, name); }
 };
+
 struct TravelFishAlbums {
 	std::vector<MsgTravelFishAlbumsItemData> datas;
 	void Read(const Json &in) { READ_REQUIRED(in, datas); }
@@ -73,6 +77,7 @@ struct MsgTravelFishEnvyOthersData {
 	Text name, msgText, artifact;
 	void Read(const Json &in) { READ(in, eventType, star, chip, name, msgText, artifact); }
 };
+
 struct TravelFishEnvyOthers {
 	std::vector<MsgTravelFishEnvyOthersData> datas;
 	void Read(const Json &in) { READ_REQUIRED(in, datas); }
@@ -86,6 +91,7 @@ struct MsgTravelFishTenItemData {
 	Text png, text;
 	void Read(const Json &in) { READ(in, png, text, eventType, star, gain); }
 };
+
 struct TravelFishOne : MsgTravelFishTenItemData {
 	int32_t code = 0, isUnlockMap = 0, isMaxStar = 0;
 	Counts foods;
@@ -136,6 +142,7 @@ struct TreasureHunterDigReward {
 			READ(in, is_higher_value);
 		}
 	};
+
 	int32_t code = 0;
 	std::vector<RewardItem> dig_rewards;
 	void Read(const Json &in) { READ(in, code, dig_rewards); }
@@ -154,6 +161,7 @@ struct TreasureHunterLed {
 		Text user_name, treasure_map_type, item_name;
 		void Read(const Json &in) { READ(in, user_name, treasure_map_type, item_name); }
 	};
+
 	int32_t code = 0;
 	std::vector<LedItem> led_msg_list;
 	void Read(const Json &in) { READ(in, code, led_msg_list); }
@@ -166,6 +174,7 @@ struct rank_info_item {
 	Text user_name, head_url, reward_name, reward_text_name;
 	void Read(const Json &in);
 };
+
 // Empty when the server sends nothing.
 struct MsgTreasureRankInfo {
 	std::vector<rank_info_item> rank_info;
@@ -182,6 +191,7 @@ struct TreasureMapData {
 		READ(in, treasure_map_id, treasure_map_count, treasure_map_dig_1, treasure_map_dig_10, treasure_map_dig_base);
 	}
 };
+
 struct TreasureMapInfo {
 	TreasureMapInfo(int32_t check, const Json &token) : treasure_map_check_in(check) { ReadValue(token, treasure_map_list); }
 	int32_t treasure_map_check_in;
@@ -193,6 +203,7 @@ struct BlackMarketData {
 	int32_t black_market_goods_state = 0, black_market_goods_cost = 0;
 	void Read(const Json &in) { READ(in, black_market_goods_id, black_market_goods_state, black_market_goods_cost); }
 };
+
 struct BlackMarketInfo {
 	BlackMarketInfo(int32_t interval, int32_t cost, const Json &token)
 		: black_market_refresh_interval(interval), black_market_refresh_cost(cost)

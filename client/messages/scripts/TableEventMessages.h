@@ -32,6 +32,7 @@ struct GetBossSlotRewards : TableEvent {
 		int32_t leftTimes = 0, rewardId = 0;
 		void Read(const Json &in) { READ(in, leftTimes, rewardId); }
 	};
+
 	// Whether there are rewards besides coins and diamonds.
 	bool isArtifact = false;
 	GetBossSlotRewardsRes res;
@@ -139,6 +140,7 @@ struct MsgLotteryReward : TableEvent {
 		Text prize;
 		void Read(const Json &in) { READ(in, level, prize); }
 	};
+
 	int32_t reason = 0;
 	Reward reward;
 	void Read(const Json &msg);

@@ -36,6 +36,7 @@ struct UnionInfoSearch : UnionBase {
 	Text memNum;
 	void Read(const Json &in);
 };
+
 struct UnionInfo : UnionInfoSearch {
 	UnionInfo() = default;
 	explicit UnionInfo(const UnionInfoSearch &found) : UnionInfoSearch(found) {}

@@ -13,6 +13,7 @@ public:
 		int id;
 		std::vector<WinSymbolWrapper1> cells;
 	};
+
 	// What a cell shows.
 	struct CellView {
 		int code;
@@ -22,6 +23,11 @@ public:
 		int64_t worth = 0;
 		bool IsTall() const { return part >= 0; }
 	};
+
+	// So often a reel looks for another symbol than a tall one: a strip may hold nothing else.
+	static constexpr int MAX_TRIES = 100;
+	// The scatters needed for a feature.
+	static constexpr int NEEDED_SCATTERS = 3;
 
 	// The model of the machine in play, for windows that several machines share.
 	static MachineModel &Current()
@@ -67,10 +73,6 @@ public:
 	virtual Text AudioBundle() const { return Slots::Bundle("audio"); }
 	static Text FileOf(const std::map<Text, Text> &files, const Text &name);
 
-	// Seconds between two reel stops, and before a reel that is worth waiting for.
-	float stopInterval = 0.3f, nearWinDelay = 2.5f;
-
-	std::vector<Win> wins;
 	bool HasCell(WinSymbolWrapper1 at) const;
 	// The visible rows. A tall symbol fills them all.
 	int RowCount() const { return results.empty() ? 0 : int(results[0].size()); }
@@ -88,17 +90,16 @@ public:
 	int64_t GetJackpotMultiple(const Text &type) const;
 	int64_t GetJackpot(const Text &type) const { return SlotsModel::Inst().GetBetPower() * GetJackpotMultiple(type); }
 
-	// The jackpot won on the wheel: "mini", "minor", "major" or "grand".
-	Text wheelJackpotType;
-	int64_t wheelJackpotWins = 0;
-
-	// So often a reel looks for another symbol than a tall one: a strip may hold nothing else.
-	static constexpr int MAX_TRIES = 100;
-	// The scatters needed for a feature.
-	static constexpr int NEEDED_SCATTERS = 3;
 	// Codes of special symbols; 0 when the machine has none.
 	virtual int Scatter() const { return 1201; }
 	virtual int Tall() const { return 0; }
+
+	std::vector<Win> wins;
+	// The jackpot won on the wheel: "mini", "minor", "major" or "grand".
+	Text wheelJackpotType;
+	int64_t wheelJackpotWins = 0;
+	// Seconds between two reel stops, and before a reel that is worth waiting for.
+	float stopInterval = 0.3f, nearWinDelay = 2.5f;
 
 protected:
 	virtual Win ReadWin(const Json &value) const = 0;

@@ -18,8 +18,8 @@ void Slots::SetMachine(const Text &folderName, int gameId)
 {
 	GAME_NAME = folderName;
 	GAME_ID = gameId;
-	Settings::SetText("kLastSlotGameName", folderName);
-	Settings::SetInt("kLastSlotGameId", gameId);
+	Settings::SetText(LAST_NAME_SETTING, folderName);
+	Settings::SetInt(LAST_ID_SETTING, gameId);
 }
 
 void Slots::Enter(const Text &folderName, int gameId, int64_t highestBet)

@@ -9,6 +9,7 @@ class SlotsDockManager : public DockManager {
 public:
 	void Init() override { AddDocks(Global::currentScene); }
 };
+
 REFLECT(SlotsDockManager, DockManager) {}
 
 // Darkens a machine for a show: the side buttons step back while it is there. They can still be pressed, unless the show covers them.
@@ -43,5 +44,6 @@ private:
 
 	static inline std::vector<Ref<StageShade>> shades;
 };
+
 REFLECT(StageShade, Component) { FIELDS(buttonAlpha); }
 }

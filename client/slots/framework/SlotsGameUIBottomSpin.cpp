@@ -139,7 +139,7 @@ void SlotsGameUIBottomSpin::OfferLowerBet()
 		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Format(model.LastingBet())}), "string_lower",
 			{this, &SlotsGameUIBottomSpin::LowerBet});
 	else if(Benefit::isBankrupt() && Benefit::bankRuptType() == Benefit::USEUP)
-		FreeCoinsHint::ShowHint();
+		FreeCoinsHint::Show();
 	else if(Benefit::isBankrupt())
 		MessageTip::ShowText(Benefit::bankRuptType() == Benefit::RECEIVED ? "string_dianjilingqumianfeijinbi" : "string_jinbibuzu");
 	else
@@ -202,7 +202,9 @@ void SlotsGameUIBottomSpin::ShowPicker(bool on)
 {
 	isPicking = on;
 	Anim_autoNode->Play(on ? "auto_num_show" : "auto_num_hide");
-	if(Ref<Node> shelf = on ? Anim_autoNode->node->Find("shelf") : nullptr) {
+	if(!on)
+		return;
+	if(Ref<Node> shelf = Anim_autoNode->node->Find("shelf")) {
 		shelf->SetActive(true);
 		NoticeQueue::WaitFor(shelf);
 	}

@@ -54,10 +54,12 @@ Ref<Node> WinEffects::ShowSpine(MachineModel::CellView view)
 	if(spine.name.empty())
 		return nullptr;
 	auto [found, isNew] = spines.try_emplace(spine.name);
-	if(Ref<Node> loaded = isNew ? Asset::LoadPrefab(node, spine.bundle, spine.name) : nullptr)
-		found->second.Create(loaded);
+	if(isNew)
+		if(Ref<Node> loaded = Asset::LoadPrefab(node, spine.bundle, spine.name))
+			found->second.Create(loaded);
 	if(!found->second)
 		return nullptr;
+
 	Ref<Node> shown = found->second.ShowNext();
 	shown->localScale = Vec3{1, 1, 1} * spineScale;
 	if(!spine.animation.empty())

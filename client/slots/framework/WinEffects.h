@@ -29,6 +29,7 @@ protected:
 	struct Spine {
 		Text bundle, name, animation;
 	};
+
 	virtual Spine SpineFor(int) const { return {}; }
 	virtual void ShowCells(MachineModel &model, const Cells &marked);
 

@@ -11,6 +11,7 @@ struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 			Text name, icon;
 			void Read(const Json &in) { READ(in, count, name, icon); }
 		};
+
 		enum State { TOO_LITTLE, READY, TAKEN };
 		int32_t id = 0, target = 0;
 		int32_t state = TOO_LITTLE;

@@ -43,7 +43,7 @@ void SlotsBenefitGame::OnBtnReceive()
 	if(Benefit::bankRuptType() == Benefit::RECEIVED)
 		return Claim();
 	if(Benefit::bankRuptType() == Benefit::USEUP)
-		return FreeCoinsHint::ShowHint();
+		return FreeCoinsHint::Show();
 	LobbyPopGifts::Open(ShopType::CHIP);
 	BI::ReportBi(POP_SHOP_DOLE);
 }

@@ -234,6 +234,7 @@ public:
 private:
 	void ShowWhileOpen() { SetVisible(ChipLottery::open_flag == 1); }
 };
+
 DOCK(DockSlotsChipLottery, "slots_hall") { ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData); }
 
 REFLECT(SlotsChipLotteryBtn, PopupButton) {}

@@ -47,6 +47,10 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static void SetBetChipIndex(int64_t chip);
 	static void SetBetPower();
 
+	static int32_t Prizes() { return int32_t(lotteryItems.size()); }
+	static int32_t Stars() { return int32_t(luckyStars.size()); }
+	static int32_t Won() { return rewardItem.idx; }
+
 	static inline PerPlayer<int32_t> open_flag = 0, vip_limit = 1;
 	static inline PerPlayer<int64_t> betChip = 0;
 	static inline PerPlayer<int32_t> betChipIndex = -1;
@@ -57,10 +61,6 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static inline PerPlayer<std::vector<LuckyStar>> luckyStars;
 	static inline PerPlayer<ChipLotteryItem> rewardItem;
 	static inline PerPlayer<Rewards> rewards;
-
-	static int32_t Prizes() { return int32_t(lotteryItems.size()); }
-	static int32_t Stars() { return int32_t(luckyStars.size()); }
-	static int32_t Won() { return rewardItem.idx; }
 };
 
 using ChipLottery = SlotsChipLotteryModel;

@@ -17,6 +17,7 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 			Text name;
 			void Read(const Json &in) { READ(in, count, name); }
 		};
+
 		int32_t index = 0;
 		Text desc, icon;
 		int32_t showType = 0, state = LOCKED;

@@ -14,12 +14,12 @@ struct SlotsHallModel : Shared {
 	// Loads whether the first spin and the first shot on this device are still to be reported. Only the earlier one is.
 	static void GetFirstOperatorState();
 	static void SetFirstOperator(const Text &name);
-
-	// The content of the fish tables is being downloaded, so the player cannot go there.
-	static inline PerPlayer<bool> isFishSyncing = false;
-	// False when such a download is running already.
+	// A download of the fish tables' content begins; false when one is running already.
 	static bool BeginFishSync();
 	static void EndFishSync() { isFishSyncing = false; }
+
+	// While that content is being downloaded, the player cannot go there.
+	static inline PerPlayer<bool> isFishSyncing = false;
 	static inline PerPlayer<int32_t> spin_count_total = 0;
 	static inline PerPlayer<bool> first_spin = true, first_fire = true;
 };

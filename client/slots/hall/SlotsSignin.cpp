@@ -207,7 +207,8 @@ void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 void SlotsSigninPaid::OnBtnCharge()
 {
 	isWanted = true;
-	CouponSale::Offer(SigninDice::paidInfo.productId, "1", "string_signinpaidreward", PRICE, "string_xiaohaodianquanduihuanpaidreward");
+	CouponSale::Offer({.prodId = SigninDice::paidInfo.productId, .count = "1", .name = "string_signinpaidreward", .price = PRICE},
+		"string_xiaohaodianquanduihuanpaidreward");
 }
 
 void SlotsSigninPaid::OnEvtChargeSuccess(Args args)

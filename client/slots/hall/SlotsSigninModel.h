@@ -53,17 +53,17 @@ using SigninRewardPaid = SigninReward;
 struct SlotsSigninModel : SlotsDataParser {
 	static void ReadFrom(const GameData &msg);
 
+	static int32_t FreePoints() { return freeReward.dice_point; }
+	static int32_t PaidPoints() { return paidReward.dice_point; }
+	static int64_t FreeBase() { return freeInfo.base_chip; }
+	static Text PaidProduct() { return paidInfo.productId; }
+
 	// Whether the dice can be thrown today.
 	static inline PerPlayer<bool> free_flag = false, pay_flag = false;
 	static inline PerPlayer<SigninFreeInfo> freeInfo;
 	static inline PerPlayer<SigninPaidInfo> paidInfo;
 	static inline PerPlayer<SigninRewardFree> freeReward;
 	static inline PerPlayer<SigninRewardPaid> paidReward;
-
-	static int32_t FreePoints() { return freeReward.dice_point; }
-	static int32_t PaidPoints() { return paidReward.dice_point; }
-	static int64_t FreeBase() { return freeInfo.base_chip; }
-	static Text PaidProduct() { return paidInfo.productId; }
 };
 
 using SigninDice = SlotsSigninModel;

@@ -59,5 +59,6 @@ public:
 	DockDailyDash() : Dock("slots_daily_dash", "btnDailyDash", Bottom, 1) {}
 	void OnStart() override { Show(); }
 };
+
 DOCK(DockDailyDash, "slots_hall") {}
 }

@@ -23,6 +23,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
+	// The server marks a finished task by one of these numbers, in place of its progress.
 	bool IsDone(int64_t process) { return process == -2 || process == -3; }
 
 	Json Info(const Json &result)

@@ -96,6 +96,15 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	// The server describes tasks in Chinese, whatever the player's language.
 	static Text TransTaskDesc(const Text &desc);
 
+	// For scripts: the descriptions of the tasks, and whether a finished one is still to be shown.
+	static Text currentDailyTask() { return daily.current.task_desc; }
+	static bool curDailyTaskComplete() { return daily.isComplete; }
+	static bool curSuperTaskComplete() { return super.isComplete; }
+	static Text nextDailyTask() { return daily.next.task_desc; }
+	static Text nextSuperTask() { return super.next.task_desc; }
+	static Text currentSuperTask() { return super.current.task_desc; }
+	static int32_t Steps() { return int32_t(paysPassRewards.size()); }
+
 	static inline PerPlayer<SlotsDailyDashChain> daily, super;
 	static inline PerPlayer<bool> dailyDashIsFinish = false;
 
@@ -111,15 +120,6 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	// Points beyond the track fill a jar.
 	static inline PerPlayer<int64_t> perSafeBoxScoreChip = 0, maxSafeBoxChip = 0, safeBoxOriginChip = 0;
 	static inline PerPlayer<bool> hasClaimFortunejar = false;
-
-	// For scripts: the descriptions of the tasks, and whether a finished one is still to be shown.
-	static Text currentDailyTask() { return daily.current.task_desc; }
-	static bool curDailyTaskComplete() { return daily.isComplete; }
-	static bool curSuperTaskComplete() { return super.isComplete; }
-	static Text nextDailyTask() { return daily.next.task_desc; }
-	static Text nextSuperTask() { return super.next.task_desc; }
-	static Text currentSuperTask() { return super.current.task_desc; }
-	static int32_t Steps() { return int32_t(paysPassRewards.size()); }
 
 private:
 	// The score on the track, and the next reward there.

@@ -33,10 +33,11 @@ void SlotsDailyDashPass::Tick()
 void SlotsDailyDashPass::OnBtnBuyPass()
 {
 	SlotsAudio::PlayEffect("ui_click");
-	CouponSale::Offer("通行证", Dash::buyPassNeedConch, "string_spendcoupon", [end = endTime] {
+	auto buy = [end = endTime] {
 		if(Dash::SecondsLeft() && Dash::endTime == end)
 			SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();
-	});
+	};
+	CouponSale::Offer({.name = "通行证", .price = Dash::buyPassNeedConch, .buy = buy}, "string_spendcoupon");
 }
 
 void SlotsDailyDashRule::OnStart()

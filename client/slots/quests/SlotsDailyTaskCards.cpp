@@ -155,11 +155,13 @@ public:
 	DockMissions() : Dock("slots_mission", "btnMissions", Bottom, 2) {}
 	void OnStart() override { Show(); }
 };
+
 class DockMissionsInGame : public Rivu::Dock {
 public:
 	DockMissionsInGame() : Dock("slots_mission", "ring", RightEdge, 1) {}
 	void OnStart() override { Show(); }
 };
+
 DOCK(DockMissions, "slots_hall") {}
 DOCK(DockMissionsInGame, "slots_game") {}
 }

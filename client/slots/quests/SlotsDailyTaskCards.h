@@ -12,6 +12,7 @@ public:
 
 	Ref<LabelBase> task_title;
 };
+
 // The cards of a locked mission, and of a finished one.
 class SlotsDailytaskUnlock : public MissionTitle {};
 class SlotsDailytaskComplete : public MissionTitle {};

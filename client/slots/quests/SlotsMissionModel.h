@@ -68,6 +68,14 @@ struct SlotsMissionModel : SlotsDataParser {
 	// The progress of the current mission, from 0 to 1.
 	static float TaskFraction() { return curTaskTarget > 0 ? std::min(float(double(curTaskProgress) / double(curTaskTarget)), 1.f) : 0; }
 
+	static int32_t Tasks() { return int32_t(dailyTasks.size()); }
+	static int32_t Chests() { return int32_t(weekTasks.size()); }
+	static int32_t GoldHammers() { return goldPiggyInfo.hammerCount; }
+	static int32_t SilverHammers() { return silverPiggyInfo.hammerCount; }
+	static const PiggyInfo &Piggy(EPiggyType type) { return type == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo; }
+	// The hammer of this blow has arrived: its pig breaks.
+	static void ShowBlow(const PiggyRewardInfo &blow);
+
 	static inline PerPlayer<int64_t> curTaskProgress = 0, curTaskTarget = 1;
 	static inline PerPlayer<int32_t> curTaskIsEnd = 0;
 	// Progress that the machine has not shown yet.
@@ -85,14 +93,6 @@ struct SlotsMissionModel : SlotsDataParser {
 	static inline PerPlayer<GoldPiggyInfo> goldPiggyInfo;
 	static inline PerPlayer<SilverPiggyInfo> silverPiggyInfo;
 	static inline PerPlayer<PiggyRewardInfo> piggyReward;
-
-	static int32_t Tasks() { return int32_t(dailyTasks.size()); }
-	static int32_t Chests() { return int32_t(weekTasks.size()); }
-	static int32_t GoldHammers() { return goldPiggyInfo.hammerCount; }
-	static int32_t SilverHammers() { return silverPiggyInfo.hammerCount; }
-	static const PiggyInfo &Piggy(EPiggyType type) { return type == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo; }
-	// The hammer of this blow has arrived: its pig breaks.
-	static void ShowBlow(const PiggyRewardInfo &blow);
 };
 
 using Mission = SlotsMissionModel;

@@ -39,7 +39,7 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	account.notes.Set("journey", {{"day", today}, {"thrown", 3}});
 	account.Set(Account::MONOPOLY_DICE, 1);
 	for(int task = ServerDay::FISH; task <= ServerDay::SPINS; ++task)
-		ServerDay::CountTask(account, server->Now(), ServerDay::Task(task), ENOUGH_FOR_ANY_TASK);
+		ServerDay::AddToTask(account, server->Now(), ServerDay::Task(task), ENOUGH_FOR_ANY_TASK);
 
 	NetSender::SendHallMsg("game", "data");
 	stage.Enter("lobby");

@@ -27,7 +27,7 @@ TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 		for(int frame = 0; frame < 120 && coins; ++frame) {
 			App::RunFrame(1.f / 60);
 			// These coins carry no number.
-			EXPECT_FALSE(coins && coins->told->node->IsActive());
+			EXPECT_FALSE(coins && coins->sumLabel->node->IsActive());
 			for(int i = 1; coins && i < coins->node->ChildCount(); ++i) {
 				Ref<Node> coin = coins->node->Child(i);
 				flying += coin->IsActive();

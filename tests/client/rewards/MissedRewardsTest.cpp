@@ -239,6 +239,7 @@ namespace {
 struct UnderWay {
 	const char *name, *given, *way, *cause;
 };
+
 constexpr const char *AT_TABLE = "given calm yes\ngiven luck 1", *TABLE = "tap room1\nwait scene game\nwait 4s\n";
 const UnderWay UNDER_WAY[] = {
 	{"Drill", AT_TABLE, "fish special_1401_2\nwait 9s\nhold fish 1401 for 4s\nwait event drill_set\nwait 1s\nwait settled",
@@ -528,7 +529,7 @@ const Sale SALES[] = {
 		"tap Slots\nwait scene slotsHall\nwait able btn_yaoshai\nwait 0.4s\ntap btn_yaoshai\nwait able btnCollect\nwait 0.3s\n"
 		"tap btnCollect\nwait view slots_sign_in_paid",
 		"btnCharge"},
-	{"GreatWheel", "given user:chip 2000\ngiven doleTurns 2", "open ui_dole dole_main", "btnBuy"},
+	{"GreatWheel", "given user:chip 2000\ngiven wheelTurns 2", "open ui_dole dole_main", "btnBuy"},
 };
 }
 

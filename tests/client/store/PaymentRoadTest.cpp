@@ -162,7 +162,7 @@ TEST_F(PaymentRoad, NobodyReadsOnePriceAndPaysAnother)
 		App::Run(1);
 	};
 
-	CouponSale::Offer(COINS, "", "string_jinbi", 60, "string_spendcoupon");
+	CouponSale::Offer({.prodId = COINS, .name = "string_jinbi", .price = 60}, "string_spendcoupon");
 	App::Run(1);
 	Agree();
 
@@ -213,7 +213,7 @@ TEST_F(PaymentRoad, WhatIsRefusedIsNeitherPaidNorBlocked)
 
 TEST_F(PaymentRoad, OnlyThePackThatWasBoughtForItBringsTheThing)
 {
-	StoreEx::Buy(OFFER, "1", "offer", 60);
+	StoreEx::Buy({.prodId = OFFER, .count = "1", .name = "offer", .price = 60});
 	Agree();
 	EXPECT_EQ(Asked("order_transaction", PACK), 1);
 	Say("order_transaction", PACK, "road-7");
@@ -226,7 +226,7 @@ TEST_F(PaymentRoad, OnlyThePackThatWasBoughtForItBringsTheThing)
 	Bring(PACK, "road-7");
 	EXPECT_EQ(Asked("order_transaction", OFFER), 1) << "told again, after a new start";
 
-	StoreEx::Buy(OFFER, "1", "offer", 60);
+	StoreEx::Buy({.prodId = OFFER, .count = "1", .name = "offer", .price = 60});
 	EXPECT_EQ(StoreEx::currTargetProdId, "") << "he has not agreed yet";
 }
 
@@ -234,7 +234,7 @@ TEST_F(PaymentRoad, WhatIsNoProductComesAfterItsPackAsWell)
 {
 	Me::conch = 10;
 	int bought = 0;
-	CouponSale::Offer("string_piggybank", 60, "string_spendcoupon", [&] { ++bought; });
+	CouponSale::Offer({.name = "string_piggybank", .price = 60, .buy = [&] { ++bought; }}, "string_spendcoupon");
 	EXPECT_TRUE(FindByName("message_box")->Get<MessageBox>()->tips->text.starts_with("You need 50 more coupons for the piggy bank."));
 	Agree();
 	Say("order_transaction", PACK, "road-9");
@@ -247,7 +247,7 @@ TEST_F(PaymentRoad, WhatIsNoProductComesAfterItsPackAsWell)
 TEST_F(PaymentRoad, WhoLacksAFewCouponsIsOfferedAFew)
 {
 	Me::conch = 920;
-	StoreEx::Buy(OFFER, "", "offer", 980);
+	StoreEx::Buy({.prodId = OFFER, .name = "offer", .price = 980});
 	Agree();
 	EXPECT_EQ(Asked("order_transaction", PACK), 1);
 }

@@ -26,6 +26,7 @@ class Placed : public Dock {
 public:
 	Placed() : Dock("ui_base", "message_tips", Right, 0, true) {}
 };
+
 DOCK(Placed, "test") {}
 
 class Counting : public DockManager {
@@ -36,6 +37,7 @@ public:
 		DockManager::Init();
 	}
 };
+
 REFLECT(Counting, DockManager) {}
 }
 

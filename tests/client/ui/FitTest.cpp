@@ -171,6 +171,7 @@ TEST_F(Fits, SparksFlyWhereNoFishIsTouched)
 	struct Table : Component {
 		void OnFrame() override { Rivu::UITouchEffect::colliderTouched = true; }
 	};
+
 	touch->Add<Table>();
 	EXPECT_FALSE(tap());
 }

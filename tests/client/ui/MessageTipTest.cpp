@@ -52,10 +52,12 @@ TEST_F(ShortMessages, CoverNeitherTextsNorButtonsInAnyWindow)
 	const auto windows = AllWindows();
 	EXPECT_GT(windows.size(), 50u);
 	Text covered;
+
 	for(const auto &[bundle, name] : windows) {
 		CloseWindows();
 		Popup::Show(bundle, name);
 		App::Run(OPENING_SECONDS);
+
 		Ref<MessageTip> tip = MessageTip::Inst();
 		tip->Show(words, 2);
 		App::Run(0.6f);

@@ -9,6 +9,7 @@ struct Prize : Component {
 	List<Ref<Image>> icons;
 	Ref<Node> badge;
 };
+
 struct Prizes : Component {
 	void OnBtnCollect() { collected = true; }
 	void OnClose() { Destroy(node); }
@@ -21,6 +22,7 @@ struct Prizes : Component {
 	List<Ref<Prize>> prizes;
 	bool collected = false, hidden = false;
 };
+
 REFLECT(Prize, Component) { FIELDS(amount, icons, badge); }
 
 REFLECT(Prizes, Component)

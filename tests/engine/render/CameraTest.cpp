@@ -12,6 +12,7 @@ struct Swap : Component, PostProcess {
 		Draw::Copy(source, dest, Material::ForShader("Custom/CameraBlur"), 1);
 	}
 };
+
 REFLECT(Swap, Component) {}
 }
 

@@ -10,6 +10,7 @@ struct Bridge : Component {
 	void OnJavaMessage(Text text) { heard += Json::ParseObject(text).At("cmd").ToText() + " "; }
 	Text heard;
 };
+
 REFLECT(Bridge, Component) { METHODS(OnJavaMessage); }
 }
 

@@ -64,6 +64,7 @@ struct Servers : testing::Test {
 	GameServer game{New<Sandbox>(), 0, key};
 	HttpServer web{game.PortNumber(), 0, key};
 };
+
 struct LockedServers : Servers {
 	LockedServers() : Servers("7") {}
 	~LockedServers() override { Me::authorCode.clear(); }

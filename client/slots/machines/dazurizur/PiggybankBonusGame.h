@@ -27,6 +27,7 @@ public:
 			return column >= reel && column < reel + matrix_width && line >= row && line < row + matrix_height;
 		}
 	};
+
 	// Merges the largest block at least two cells high; of equals the taller, then the leftmost one; and so on. The others stay single.
 	static std::vector<AlgoRes> BonusSynthesizerHandler(const Cells &board);
 

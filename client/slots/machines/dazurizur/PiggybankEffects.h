@@ -11,16 +11,19 @@ class PiggybankNewPig : public Component {
 public:
 	void Play(const char *state);
 };
+
 // A pig that whirls to the place where it merges into a larger one.
 class PiggybankPigSp : public Component {
 public:
 	void Disappear(Vec3 to, float seconds);
 };
+
 // The pig that runs across the screen after the payout.
 class PiggybankRunpig : public Component {
 public:
 	void OnRunpigOver();
 };
+
 class PiggybankScatterDown : public Component {};
 class PiggybankScatterWin : public Component {
 public:
@@ -28,6 +31,7 @@ public:
 
 	Ref<Node> effect;
 };
+
 // The coins of a big wild. `effectNode` shines while a payline with the wild is shown.
 class PiggybankBigCoin : public Component {
 public:

@@ -20,6 +20,7 @@ public:
 		SYMBOL_SCATTER = 1201,
 		SYMBOL_BONUS = 1501
 	};
+
 	// Pigs that are paid together: their cells row by row, and a multiple of the bet or the name of a jackpot.
 	struct WinLine {
 		std::vector<WinSymbolWrapper1> bonus_index;
@@ -44,12 +45,13 @@ public:
 	bool CanHelpWin(int code, int column) const override;
 
 	int64_t GetPrize(const Text &multiple) const;
-	std::vector<WinLine> m_winLines;
 
 	Text GetAudioFile(const Text &name) const override;
 	Text AudioBundle() const override { return "pig_audio"; }
 	int Scatter() const override { return SYMBOL_SCATTER; }
 	int Tall() const override { return SYMBOL_WILD_BIG; }
+
+	std::vector<WinLine> m_winLines;
 
 private:
 	Win ReadWin(const Json &value) const override;

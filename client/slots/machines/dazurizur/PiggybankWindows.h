@@ -21,6 +21,7 @@ private:
 	void SendRequest(int choice) override;
 	Routine ShowChoice(int choice) override;
 };
+
 class PiggybankRule : public GameRule {};
 class PiggybankSettlementFree : public SlotsActionWindow {
 public:
@@ -28,6 +29,7 @@ public:
 
 	Ref<LabelBase> spinCnt;
 };
+
 class PiggybankSettlementBonus : public SlotsActionWindow {};
 class PiggybankExtraFree : public SlotsActionWindow {};
 class PiggybankTransToBonus : public SlotsActionWindow {};

@@ -16,7 +16,9 @@ int DuduvidUvudovaSymbol::PictureCode(int symbol) const
 void DuduvidUvudovaSymbol::Refresh(MachineModel::CellView view)
 {
 	ReelSymbol::Refresh(view);
-	if(Ref<Node> multiple = Define::IsDragonSymbol(view.code) ? Art()->Find("multiple") : nullptr)
+	if(!Define::IsDragonSymbol(view.code))
+		return;
+	if(Ref<Node> multiple = Art()->Find("multiple"))
 		multiple->Get<LabelBase>()->text = view.code > Define::SYMBOL_WILD ? "x" + std::to_string(Define::GetWildMultiple(view.code)) : "";
 }
 

@@ -12,12 +12,14 @@ public:
 
 	Ref<LabelBase> WildNum1, WildNum2;
 };
+
 class DuduvidUvudovaFreeResultWindow : public SlotsActionWindow {
 public:
 	void OnStart() override;
 
 	Ref<LabelBase> Info2;
 };
+
 class DuduvidUvudovaFreeAddWindow : public SlotsActionWindow {};
 class DuduvidUvudovaBonusTransWindow : public SlotsActionWindow {};
 class DuduvidUvudovaBounsResultWindow : public SlotsActionWindow {};

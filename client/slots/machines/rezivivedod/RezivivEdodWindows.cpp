@@ -18,6 +18,7 @@ namespace {
 	public:
 		void OnEnable() override { node->Get<LabelBase>()->text = Texts::Format(Config::Str(key), {MachineRules::WILD_FRAME_SPINS}); }
 	};
+
 	REFLECT(RezivivEdodFramesText, AppWidgets::UILocalizeKey) {}
 }
 

@@ -31,13 +31,13 @@ public:
 	int DrumColumn() const { return (fullWildOrBonusColumns.empty() ? fullWildColumns : fullWildOrBonusColumns).at(0); }
 	int Knocks() const;
 
-	VadudodAvuzDefine::DRUM_EFFECT drumEffect = VadudodAvuzDefine::NORMAL;
-	// Reels full of wilds alone, and reels full of wilds and drums.
-	std::vector<int> fullWildColumns, fullWildOrBonusColumns;
-
 	// The machine has no symbol that counts across all reels.
 	int Scatter() const override { return 0; }
 	Text GetAudioFile(const Text &name) const override { return VadudodAvuzDefine::GetAudioFile(name); }
+
+	VadudodAvuzDefine::DRUM_EFFECT drumEffect = VadudodAvuzDefine::NORMAL;
+	// Reels full of wilds alone, and reels full of wilds and drums.
+	std::vector<int> fullWildColumns, fullWildOrBonusColumns;
 
 private:
 	void FindFullColumns();

@@ -3,6 +3,7 @@
 
 #include "HoldGame.h"
 #include "SlotsEffect.h"
+#include "VaziravurModel.h"
 #include "VaziravurSymbol.h"
 
 namespace NS_VAZIRAVUR {
@@ -26,7 +27,7 @@ public:
 	Ref<VaziravurBigSymbol> bigSymbol;
 
 private:
-	bool IsInBlock(int reel) const { return Model().IsBonusFromFree() && Column(reel) > 0 && Column(reel) < 4; }
+	bool IsInBlock(int reel) const { return Model().IsBonusFromFree() && VaziravurModel::IsInBlock(Column(reel)); }
 	bool IsHeld(int reel) const override;
 	MachineModel::CellView SymbolAt(int reel) override { return WithoutGate(HoldGame::SymbolAt(reel)); }
 	MachineModel::CellView RollingSymbol(int reel) override { return WithoutGate(HoldGame::RollingSymbol(reel)); }

@@ -26,6 +26,7 @@ public:
 		GRAND = 1514,
 		SECOND_COIN = 1521
 	};
+
 	// Two or three wilds of a reel, from that row down.
 	struct Smile {
 		int column, row, count;
@@ -35,6 +36,8 @@ public:
 	static VaziravurModel &Inst() { return Service<VaziravurModel>(); }
 
 	static bool IsCoin(int code) { return code > SYMBOL_COIN; }
+	// Whether the big symbol of the free games covers the reel.
+	static bool IsInBlock(int column) { return column > 0 && column < 4; }
 	// The two series of coins share their pictures.
 	static int PictureCodeOf(int code) { return code >= SECOND_COIN ? code - SECOND_COIN + COIN : code; }
 	static int64_t GetWinCoins(int code);

@@ -11,8 +11,6 @@ namespace NS_VAZIRAVUR {
 namespace {
 	constexpr float SMILE_SECONDS = 0.8f;
 	constexpr int MIDDLE_COLUMN = 2;
-
-	bool IsInBlock(size_t column) { return column > 0 && column < 4; }
 }
 
 void VaziravurRewardAnimMgr::OnStartSpin(Args)
@@ -94,7 +92,7 @@ void VaziravurFreeGame::OnBigBounce(int)
 // The reels behind the big symbol stop without a sound.
 void VaziravurFreeGame::OnColumnBounce(int column)
 {
-	if(!IsInBlock(size_t(column)))
+	if(!VaziravurModel::IsInBlock(column))
 		VaziravurNormalGame::OnColumnBounce(column);
 }
 
@@ -166,7 +164,7 @@ void VaziravurRewardLineMgr::ShowCells(MachineModel &model, const Cells &marked)
 	bool hasBigSymbolWon = false;
 
 	for(size_t column = 0; column < outer.size(); ++column) {
-		if(IsInBlock(column)) {
+		if(VaziravurModel::IsInBlock(int(column))) {
 			hasBigSymbolWon |= ranges::count(outer[column], 1) > 0;
 			ranges::fill(outer[column], 0);
 		}

@@ -16,6 +16,7 @@ public:
 protected:
 	int PictureCode(int symbol) const override;
 };
+
 class VaziravurNormalSymbol : public VaziravurBaseSymbol {};
 class VaziravurBigSymbol : public VaziravurBaseSymbol {};
 }

@@ -18,6 +18,7 @@ public:
 
 	Ref<LabelBase> fntFreeGameCount;
 };
+
 // Shown for one of the greatest coins, or a full board.
 class VaziravurGrandJackpot : public SlotsActionWindow {};
 }

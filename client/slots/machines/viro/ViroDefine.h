@@ -18,6 +18,7 @@ struct ViroDefine {
 		SYMBOL_SCATTER_GREEN,
 		SYMBOL_SCATTER_GOLDEN
 	};
+
 	// The numbers of the winning symbols' templates.
 	static inline const std::map<int, int> SYMBOL_NUMBER_HASH{
 		{1101, 2},

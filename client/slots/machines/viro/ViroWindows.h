@@ -37,6 +37,7 @@ public:
 protected:
 	virtual int CollectedNumbers() const { return SlotsModel::Inst().totalMultiple; }
 };
+
 class ViroFreeGameWin : public ViroBonusGameWin {
 public:
 	void OnStart() override;

@@ -12,10 +12,12 @@ public:
 
 	Ref<LabelBase> addNum;
 };
+
 class VudozOdiduduFreeAddWindow : public SlotsActionWindow {
 public:
 	void OnDestroy() override;
 };
+
 class VudozOdiduduFreeResultWindow : public SlotsActionWindow {};
 class VudozOdiduduRule : public GameRule {};
 }

@@ -18,6 +18,7 @@ struct ZavovizivavDefine {
 		SYMBOL_WILD = 1101,
 		SYMBOL_SCATTER = 1201
 	};
+
 	// What the jackpots pay, in multiples of the bet.
 	enum JACKPOT { MINI = 20, MINOR = 40, MAJOR = 200, GRAND = 1000 };
 

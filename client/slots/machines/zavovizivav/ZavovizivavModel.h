@@ -23,14 +23,14 @@ public:
 	bool CanHelpWin(int code, int column) const override { return code != Scatter() || CheckTransToFree(column) > column; }
 	Text GetAudioFile(const Text &name) const override { return ZavovizivavDefine::GetAudioFile(name); }
 
-	// The reels of the free games: the visible rows, the symbols per reel, and their scale.
-	int freeViewCount = 3, freePoolSize = 5;
-	float freeScale = 1;
-
 	// Each player's wilds are stored on this device.
 	static int WildCount();
 	static void AddWilds(int count);
 	static void ClearWildCount() { AddWilds(-WildCount()); }
+
+	// The reels of the free games: the visible rows, the symbols per reel, and their scale.
+	int freeViewCount = 3, freePoolSize = 5;
+	float freeScale = 1;
 
 private:
 	void SetFreeGameParams(int freeType);

@@ -11,6 +11,7 @@ class ZavovizivavFortuneGame : public FortuneGame {
 public:
 	void OnStart() override;
 };
+
 class ZavovizivavFortuneSymbol : public FortuneSymbol {};
 class ZavovizivavFortuneGameWin : public SlotsActionWindow {};
 class ZavovizivavFreeGameAdd : public SlotsActionWindow {};

@@ -14,10 +14,12 @@
 #include "Memory.h"
 #include "NetCenter.h"
 #include "Numbers.h"
+#include "PassingPanels.h"
 #include "Position.h"
 #include "SceneEffects.h"
 #include "ScoreEffects.h"
 #include "TableServer.h"
+#include "TableSpot.h"
 #include "WinPanelPlaces.h"
 
 using namespace std;
@@ -150,28 +152,28 @@ TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
 	face->Add<Image>()->sprite = "crocodile";
 
 	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL, 1, WHEEL.y);
-	WinPanelPlaces::StepsAside(wheel, wheel);
+	WinPanelPlaces::LetStepAside(wheel, wheel);
 	WinPanelPlaces::Reserve(sum, SUM, {BELOW});
 	WinPanelPlaces::ReserveStage(sum);
 	App::Run(0.5f);
 
 	auto at = [](Ref<Node> node) { return Vec2{node->localPos.x, node->localPos.y}; };
-	EXPECT_EQ((WinPanelPlaces::Spot{nullptr, BELOW, SUM}.CoveredArea(at(wheel), WHEEL)), 0) << "it makes room";
+	EXPECT_EQ((TableSpot{nullptr, BELOW, SUM}.CoveredArea(at(wheel), WHEEL)), 0) << "it makes room";
 
-	vector<WinPanelPlaces::Spot> passing{{face, {}, FACE * 0.7f}, {sum, BELOW, SUM}, {wheel, at(wheel), WHEEL}};
+	vector<TableSpot> passing{{face, {}, FACE * 0.7f}, {sum, BELOW, SUM}, {wheel, at(wheel), WHEEL}};
 	for(Vec2 size : {Vec2{150, 55}, {150, 55}, {100, 100}, {160, 200}}) {
 		Ref<Node> owner = NewNode("passing", layer);
 		Vec2 place = WinPanelPlaces::PlacePassing(owner, {}, size, 2);
-		for(const WinPanelPlaces::Spot &other : passing)
+		for(const TableSpot &other : passing)
 			EXPECT_EQ(other.CoveredArea(place, size), 0) << other.owner->name << " " << size.x;
-		EXPECT_FALSE(WinPanelPlaces::IsOvertaken(owner));
+		EXPECT_FALSE(PassingPanels::IsOvertaken(owner));
 		passing.push_back({owner, place, size});
 	}
 
 	face->localPos = passing.back().at;
 	App::Run(0.1f);
-	EXPECT_TRUE(WinPanelPlaces::IsOvertaken(passing.back().owner));
-	for(const WinPanelPlaces::Spot &shown : passing)
+	EXPECT_TRUE(PassingPanels::IsOvertaken(passing.back().owner));
+	for(const TableSpot &shown : passing)
 		DestroyNow(shown.owner);
 }
 
@@ -210,7 +212,7 @@ TEST_F(Effects, WhoFindsNoRoomBesideAShowIsSeenAgainWhenItHasGone)
 	constexpr Vec2 WHEEL{190, 190}, ALL{1200, 700};
 	Ref<Node> show = NewNode("show", GameEffect::inst->node), wheel = NewNode("wheel", GameEffect::inst->node);
 	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL, 1, WHEEL.y);
-	WinPanelPlaces::StepsAside(wheel, wheel);
+	WinPanelPlaces::LetStepAside(wheel, wheel);
 	App::Run(1);
 	EXPECT_FALSE(wheel->Get<CanvasGroup>());
 	WinPanelPlaces::Reserve(show, ALL, {Vec2{}});
@@ -415,7 +417,7 @@ TEST_F(Effects, AllComeAndGo)
 		Ref<GameEffectLaserDrop> cards = Asset::LoadPrefab<GameEffectLaserDrop>(effects.node, "effect", "bigwin_laser");
 		cards->seatId = Game::seatId;
 		cards->itemId = 3107;
-		GameEffectFakeCoin::PlayAveragePos(1, 2, 2, 20, GameEffectFakeCoin::TO_PURSE);
+		GameEffectFakeCoin::PlayAveragePos(1, {.columns = 2, .rows = 2, .stray = 20}, GameEffectFakeCoin::TO_PURSE);
 		effects.ScreenShake_1();
 		effects.ScreenShakeCustomize(1.2f, 0.3f);
 		effects.ScreenShake_2();

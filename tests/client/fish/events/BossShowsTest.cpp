@@ -15,11 +15,13 @@
 #include "RollingNumber.h"
 #include "ScoreEffects.h"
 #include "SkillFire.h"
+#include "TableFaces.h"
 #include "TableShake.h"
+#include "TableSpot.h"
+#include "TableStage.h"
 #include "Threads.h"
 #include "UI.h"
 #include "Where.h"
-#include "WinPanelPlaces.h"
 #include "WindowBase.h"
 
 using namespace std;
@@ -68,7 +70,7 @@ struct BossShows : QuietTable {
 	int64_t Catch(int fishId, int seatId = 1, int rounds = 4)
 	{
 		constexpr int64_t WIN = 1'234'567;
-		server->account.notes.Set("rounds", rounds);
+		server->account.notes.Set("bossRounds", rounds);
 		TableServer::Caught caught{seatId, fishId, table->water.KindOf(fishId), {2110}, 3, WIN,
 			Json::Array({{{"itemId", 1}, {"count", WIN}}}), seatId == table->seats.OwnSeat()};
 		server->Feature<BossVisits>().Catch(caught);
@@ -352,9 +354,7 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 		Advance(0.25f);
 		Vec2 at = *GameView::inst->GetFishPosUI(next);
 		float reach = Position::View2UI({fish.GetRadius(), 0}).x;
-		covered = WinPanelPlaces::Spot{nullptr, at, {reach, reach}}.CoveredArea({show->localPos.x, show->localPos.y}, BUBBLE) > 0
-			? covered + 1
-			: 0;
+		covered = TableSpot{nullptr, at, {reach, reach}}.CoveredArea({show->localPos.x, show->localPos.y}, BUBBLE) > 0 ? covered + 1 : 0;
 		EXPECT_LT(covered, 4) << "it stays on his face";
 	}
 
@@ -376,7 +376,7 @@ TEST_F(BossShows, ANeighboursIsABubbleAndASum)
 		EXPECT_LT(abs(UI::canvas->ToLocal(part->WorldPos()).x - cannon), BESIDE) << part->name;
 
 	for(bool isComing : {true, false}) {
-		WinPanelPlaces::SetScene(isComing ? scene : nullptr);
+		TableStage::SetScene(isComing ? scene : nullptr);
 		Advance(1.5f);
 		EXPECT_EQ(FindAny<GameEffectBossBase>()->node->Get<CanvasGroup>()->alpha, isComing ? 0 : 1);
 	}
@@ -405,7 +405,7 @@ TEST_F(BossShows, ANeighboursIsASmallSumOnHisPurseWhileTheOwnOneHasTheStage)
 	const float small = sum->WorldScale().x;
 	EXPECT_TRUE(isNear(Position::GetPropertyPositionUI(place)));
 
-	while(!WinPanelPlaces::IsStageFree())
+	while(!TableStage::IsFree())
 		Advance(0.5f);
 	Advance(1);
 	ASSERT_TRUE(sum);
@@ -444,7 +444,7 @@ TEST_F(BossShows, TheFirstOwnOneHasTheStage)
 	for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i) {
 		if(Ref<GameEffectBossBase> show = GameEffect::inst->node->Child(i)->Get<GameEffectBossBase>(); show && show->seatId) {
 			EXPECT_EQ(show->IsInBubble(), show->fishId != first);
-			const WinPanelPlaces::Spot face{nullptr, ABOVE, FACE};
+			const TableSpot face{nullptr, ABOVE, FACE};
 			const float covered = face.CoveredArea({show->node->localPos.x, show->node->localPos.y}, {140, 140});
 			if(show->IsInBubble())
 				EXPECT_EQ(covered, 0) << show->node->name;
@@ -465,7 +465,7 @@ TEST_F(BossShows, TheFirstOwnOneHasTheStage)
 TEST_F(BossShows, MakeRoomWhileTheSeaBeastIsHunted)
 {
 	Ref<Node> bar = NewNode("bar");
-	WinPanelPlaces::SetHunt(bar);
+	TableStage::SetHunt(bar);
 	Come("boss_iron_shark", 8);
 	EXPECT_FALSE(FindByName("boss_coming_1504"));
 
@@ -494,13 +494,13 @@ TEST_F(BossShows, NothingAsksForAnythingDuringAHunt)
 		return cue->isSeen;
 	};
 	EXPECT_TRUE(isSeen());
-	WinPanelPlaces::SetHunt(NewNode("hunt", UI::Effect));
+	TableStage::SetHunt(NewNode("hunt", UI::Effect));
 	EXPECT_FALSE(isSeen());
 	cue->isLookedAt = true;
 	EXPECT_TRUE(isSeen());
 	cue->isLookedAt = false;
 	EXPECT_FALSE(isSeen());
-	Destroy(WinPanelPlaces::beastBar);
+	Destroy(TableStage::HuntBar());
 	EXPECT_TRUE(isSeen());
 }
 
@@ -549,12 +549,12 @@ TEST_F(BossShows, ButtonsMakeWayOnTheSideWhereABossComesIn)
 {
 	constexpr float FADED = 0.5f, SWUM_IN = 8;
 	table->water.SendGroup("boss_hound");
-	auto isAtSide = [] { return WinPanelPlaces::IsBossAtSide(false) || WinPanelPlaces::IsBossAtSide(true); };
+	auto isAtSide = [] { return TableFaces::IsBossAtSide(false) || TableFaces::IsBossAtSide(true); };
 	for(int i = 0; i < 100 && !isAtSide(); ++i)
 		Advance(0.05f);
 	ASSERT_TRUE(isAtSide());
 
-	const bool isRight = WinPanelPlaces::IsBossAtSide(true);
+	const bool isRight = TableFaces::IsBossAtSide(true);
 	Ref<Node> buttons = FindByName("dock_game");
 	Ref<Node> near = buttons->Find(isRight ? "right" : "left"), far = buttons->Find(isRight ? "left" : "right");
 	Advance(FADED);

@@ -43,7 +43,7 @@ struct TableEvents : QuietTable {
 TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 {
 	server->account.notes.Set("luck", 1);
-	Expect("monster", 1);
+	Expect("beastIn", 1);
 	App::Run(2);
 	Ref<BigMonsterTitle> title = FindAny<BigMonsterTitle>();
 	ASSERT_TRUE(title);
@@ -103,7 +103,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 {
 	server->account.notes.Set("luck", 1);
-	Expect("monster", 1);
+	Expect("beastIn", 1);
 	App::Run(24);
 
 	int64_t cost = ConfigTables::WeaponCost(table->seats[1].weaponId);
@@ -131,7 +131,7 @@ TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 
 TEST_F(TableEvents, AShareBelowWhatItHasCostIsNoBigWin)
 {
-	Expect("monster", 1);
+	Expect("beastIn", 1);
 	App::Run(24);
 	for(int blows = 0; NianMonster::IsHunted() && blows < 1000; ++blows) {
 		const int seat = blows < 3 ? 1 : 2;
@@ -153,7 +153,7 @@ TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
 {
 	vector<Text> paid;
 	for(int shots : {20, 100}) {
-		Expect("monster", 1);
+		Expect("beastIn", 1);
 		App::Run(24);
 		server->Feature<SeaBeastHunt>().CountHit(1, 1, ConfigTables::WeaponCost(table->seats[1].weaponId) * shots);
 		App::Run(100);
@@ -307,8 +307,8 @@ TEST_F(TableEvents, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 {
 	for(auto [winner, prize] : {pair{1, "chip"}, {1, "dmd"}, {1, "items"}, {3, "chip"}}) {
 		SCOPED_TRACE(prize);
-		server->account.notes.Set("prize", prize);
-		Expect("treasure", 1);
+		server->account.notes.Set("racePrize", prize);
+		Expect("raceIn", 1);
 
 		auto things = [&] { return tuple(Paid(), server->account.Count(Account::DIAMONDS), server->account.Count("item:13101")); };
 		auto seen = [] {

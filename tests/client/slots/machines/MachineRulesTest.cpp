@@ -38,8 +38,8 @@ TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
 		EXPECT_EQ(NS_VAZIRAVUR::VaziravurModel::GetWinCoins(stoi(code)), worth.As<int64_t>() * NS_SLOTS::Slots::Bet()) << code;
 	for(const auto &[code, worth] : tide.At("worths").Members())
 		EXPECT_EQ(NS_SLOTS::DuduvidUvudovaDefine::GetCoinPower(stoi(code)), worth.As<int>()) << code;
-	EXPECT_EQ(jade.At("enough").As<int>(), MachineRules::HOLD_GAME_SYMBOLS);
-	EXPECT_EQ(tide.At("enough").As<int>(), MachineRules::HOLD_GAME_SYMBOLS);
+	EXPECT_EQ(jade.At("coinsToBegin").As<int>(), MachineRules::HOLD_GAME_SYMBOLS);
+	EXPECT_EQ(tide.At("coinsToBegin").As<int>(), MachineRules::HOLD_GAME_SYMBOLS);
 }
 
 TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
@@ -48,7 +48,7 @@ TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
 	SlotsPlayer player("Dazurizur");
 	const Json odds = Odds("Dazurizur");
 	NS_PIGGYBANK::PiggybankModel &model = NS_PIGGYBANK::PiggybankModel::Inst();
-	EXPECT_EQ(odds.At("pigs").At("enough").As<int>(), MachineRules::HOLD_GAME_SYMBOLS);
+	EXPECT_EQ(odds.At("pigs").At("pigsToBegin").As<int>(), MachineRules::HOLD_GAME_SYMBOLS);
 	for(int banks = 3; banks <= 5; ++banks) {
 		Dealer::Cells cells(5, vector<int>(3, 1001));
 		for(int column = 0; column < banks; ++column)
@@ -100,7 +100,7 @@ TEST(MachineRules, JackpotsAreWonByOddsAlone)
 			PlayFeatures(*dealer, BET);
 		}
 
-		const auto &won = dealer->totals.jackpots;
+		const auto &won = dealer->GetTotals().jackpots;
 		auto least = ranges::find_if(won, [](int times) { return times > 0; });
 		ASSERT_LE(least - won.begin(), 1) << file.path();
 		EXPECT_GT(*least, SPINS / SPINS_PER_HOUR / 2) << file.path();
@@ -125,8 +125,8 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 				int spins = 0;
 				while(!dealer->FreeSpins() && !dealer->HasOpenChoice())
 					dealer->SpinForPlayer(betOf(++spins));
-				EXPECT_EQ(account.Coins(), PURSE - dealer->totals.paid + dealer->totals.won);
-				EXPECT_EQ(dealer->totals.spins, spins);
+				EXPECT_EQ(account.Coins(), PURSE - dealer->GetTotals().paid + dealer->GetTotals().won);
+				EXPECT_EQ(dealer->GetTotals().spins, spins);
 				return spins;
 			};
 
@@ -150,10 +150,10 @@ TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 		account.Set(Account::COINS, PURSE);
 		Obj<Dealer> dealer = Dealer::Create(file.path().stem(), account);
 		auto playOn = [&](Obj<Dealer> machine) {
-			const int64_t before = machine->totals.won;
+			const int64_t before = machine->GetTotals().won;
 			while(machine->FreeSpins())
 				machine->Spin(BET);
-			return machine->totals.won - before;
+			return machine->GetTotals().won - before;
 		};
 
 		int poor = 0;
@@ -161,7 +161,7 @@ TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 			while(!dealer->FreeSpins() && !dealer->HasOpenChoice())
 				dealer->Spin(BET);
 
-			int64_t won = dealer->totals.won;
+			int64_t won = dealer->GetTotals().won;
 			if(dealer->HasOpenChoice())
 				dealer->Choose(Json::Object());
 			for(int i = 0; i < feature % 4 && dealer->FreeSpins(); ++i)
@@ -175,7 +175,7 @@ TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 			again->TableInfo();
 			EXPECT_EQ(playOn(again), playOn(dealer)) << "feature " << feature;
 
-			won = dealer->totals.won - won;
+			won = dealer->GetTotals().won - won;
 			poor += won < LEAST_BETS * BET;
 		}
 		EXPECT_LE(poor, FEATURES / 20);

@@ -49,6 +49,7 @@ TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
 			EXPECT_TRUE(NS_SLOTS::ZWAudio::Inst().node->Get<AudioSource>()->IsPlaying()) << "the music has not come back after a fanfare";
 		}
 	}
+
 	for(const Text &line : Log::TakeLines())
 		EXPECT_FALSE(line.starts_with("error") || line.find("no sound") != Text::npos || line.find("Load Audio Failed") != Text::npos)
 			<< line;
@@ -107,8 +108,11 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 		for(int times = 0; times < 3 && isOpen(); ++times) {
 			int way = (i + times) % WAYS;
 			SCOPED_TRACE(testing::Message() << "spin " << i << ", way " << way);
-			player.server->isSilent = way == ASKS_IN_VAIN;
-			player.server->isMuted = way == HEARS_NOTHING;
+			if(way == ASKS_IN_VAIN)
+				player.server->SetMood(SlotsServer::SILENT);
+			else if(way == HEARS_NOTHING)
+				player.server->SetMood(SlotsServer::MUTED);
+
 			float seconds = way == ASKS_IN_VAIN || way == HEARS_NOTHING ? 20 : 4 + 3 * float(times);
 			for(float time = 0; time < seconds; time += 0.1f) {
 				player.PressAll();
@@ -117,7 +121,7 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 				App::RunFrame(0.1f);
 			}
 
-			player.server->isSilent = player.server->isMuted = false;
+			player.server->SetMood(SlotsServer::NORMAL);
 			// Between two shows, Back may leave the machine.
 			if(way == GOES || ActiveScene() != "slotsGame")
 				player.Enter();

@@ -54,10 +54,10 @@ TEST_F(FortuneBowls, PursesHoldWhatTheServerHasCounted)
 		ASSERT_TRUE(i == 2 || player.Settle(0.1f));
 	}
 	// A refused choice can be made again.
-	player.server->refuses = true;
+	player.server->SetMood(SlotsServer::REFUSES);
 	ASSERT_TRUE(Choose("choice1"));
 	App::Run(1);
-	player.server->refuses = false;
+	player.server->SetMood(SlotsServer::NORMAL);
 	ASSERT_TRUE(Choose("choice1"));
 
 	int spins = PlayAndCheck(BONUS_GAME, [&] {

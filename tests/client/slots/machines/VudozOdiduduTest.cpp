@@ -77,9 +77,9 @@ TEST_F(FruitStands, AFreeGameWithoutAnswerCanBePlayedAgain)
 	while(SlotsModel::Inst().GetGameType() != FREE_GAME)
 		press(0.1f);
 
-	player.server->isSilent = true;
+	player.server->SetMood(SlotsServer::SILENT);
 	press(25);
-	player.server->isSilent = false;
+	player.server->SetMood(SlotsServer::NORMAL);
 	player.buttons.push_back("Btn_leftCountInSpecial");
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());

@@ -1,0 +1,126 @@
+#include "TableFaces.h"
+
+#include "FishTables.h"
+#include "GameView.h"
+#include "Position.h"
+#include "TableStage.h"
+#include "UI.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The part of its box that a boss or picture fills.
+	constexpr float FILLED_PART = 0.75f;
+
+	// Faces that are looked for once a frame, however many panels ask for them.
+	class FacesOfFrame {
+	public:
+		explicit FacesOfFrame(vector<TableSpot> (*find)()) : find(find) {}
+
+		vector<TableSpot> &Now()
+		{
+			if(foundAt != Time::GameTime()) {
+				foundAt = Time::GameTime();
+				faces = find();
+			}
+			return faces;
+		}
+
+	private:
+		vector<TableSpot> (*find)();
+		vector<TableSpot> faces;
+		double foundAt = -1;
+	};
+
+	vector<TableSpot> FindBosses()
+	{
+		vector<TableSpot> bosses;
+		if(!GameView::inst)
+			return bosses;
+		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen()) {
+			const bool isBoss = Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS;
+			if(isBoss && !fish->view->isInShow) {
+				const Vec2 box = Position::View2UI({fish->GetRadius(), fish->GetRadius()}) * 2;
+				bosses.push_back({fish->node, *GameView::inst->GetFishPosUI(fish->fishId), box * FILLED_PART});
+			}
+		}
+		return bosses;
+	}
+
+	vector<TableSpot> FindFacesInShows()
+	{
+		// Smaller pictures are coins and the like, larger ones scenery.
+		constexpr float MIN_SIZE = 130, MAX_SIZE = 800;
+		vector<TableSpot> faces;
+
+		auto add = [&](Ref<Node> face, Vec2 size) {
+			const Vec3 at = UI::canvas->ToLocal(face->WorldPos());
+			const Vec2 box = size * (abs(face->WorldScale().x) / UI::canvas->WorldScale().x);
+			if(min(box.x, box.y) > MIN_SIZE && max(box.x, box.y) < MAX_SIZE)
+				faces.push_back({face, {at.x, at.y}, box * FILLED_PART});
+		};
+
+		if(Ref<Node> shows = FindByTag("EffectRoot")) {
+			for(Ref<Image> picture : shows->FindAll<Image>())
+				if(!picture->adds)
+					add(picture->node, picture->node->Size());
+			for(Ref<FishNode> fish : shows->FindAll<FishNode>())
+				add(fish->node, Vec2{fish->GetRadius(), fish->GetRadius()} * 2);
+		}
+		return faces;
+	}
+
+	FacesOfFrame bosses{FindBosses}, facesInShows{FindFacesInShows};
+}
+
+const vector<TableSpot> &TableFaces::Bosses() { return bosses.Now(); }
+
+const vector<TableSpot> &TableFaces::InShows() { return facesInShows.Now(); }
+
+void TableFaces::FreeBossPlace(Ref<Node> boss)
+{
+	erase_if(bosses.Now(), [&](const TableSpot &spot) { return spot.owner == boss; });
+}
+
+bool TableFaces::IsBossAtSide(bool isRight)
+{
+	constexpr float COLUMN_WIDTH = 80;
+	const float inner = Position::SizeUI().x * 0.5f - COLUMN_WIDTH;
+	const float outward = isRight ? 1.f : -1.f;
+	return ranges::any_of(Bosses(), [&](const TableSpot &boss) { return boss.at.x * outward + boss.size.x * 0.5f > inner; });
+}
+
+Vec2 TableFaces::BesideBoss(Vec2 at, Vec2 to)
+{
+	constexpr float SPREAD = 0.3f;
+	for(const TableSpot &boss : Bosses()) {
+		const float rim = boss.size.x / 2, away = at.x - boss.at.x;
+		if(abs(away) < 2 * rim && abs(at.y - boss.at.y) < 2 * rim)
+			at.x = boss.at.x + copysign(rim + abs(away) * SPREAD, to.x - boss.at.x);
+	}
+	return at;
+}
+
+bool TableFaces::IsOnHero(Vec2 at, Vec2 size)
+{
+	constexpr float MIN_ALPHA = 0.9f, COVERED_PART = 0.1f;
+	constexpr float MAX_WIDTH = 1100;
+
+	if(TableStage::IsFree())
+		return false;
+	for(Ref<Image> part : TableStage::Show()->FindAll<Image>()) {
+		const Node &shown = *part->node;
+		const Vec2 box = shown.Size();
+		if(part->adds || part->color.a < MIN_ALPHA || box.x > MAX_WIDTH)
+			continue;
+		const Vec3 middle = UI::canvas->ToLocal(part->node->ToWorld({(0.5f - shown.pivot.x) * box.x, (0.5f - shown.pivot.y) * box.y, 0}));
+		const float scale = abs(part->node->WorldScale().x) / UI::canvas->WorldScale().x;
+		const TableSpot face{part->node, {middle.x, middle.y}, box * scale * FILLED_PART};
+		if(face.CoveredArea(at, size) > size.x * size.y * COVERED_PART)
+			return true;
+	}
+	return false;
+}
+}

@@ -1,0 +1,26 @@
+// What players look at on the table, and panels should not cover: bosses that swim, and the pictures of running shows.
+//
+// Points and sizes are those of the screen.
+#pragma once
+
+#include "TableSpot.h"
+
+namespace Rivu {
+class TableFaces {
+public:
+	// The bosses on the screen, without those whose show has begun.
+	static const std::vector<TableSpot> &Bosses();
+	static bool IsBossHere() { return !Bosses().empty(); }
+	// Whether a boss swims below the columns of buttons at that side of the screen.
+	static bool IsBossAtSide(bool isRight);
+	// The boss has left its place: its show may stand there.
+	static void FreeBossPlace(Ref<Node> boss);
+	// The point where a coin leaves a boss: on the side towards `to`, never over the boss's face.
+	static Vec2 BesideBoss(Vec2 at, Vec2 to);
+
+	// The large pictures and fish of the running shows.
+	static const std::vector<TableSpot> &InShows();
+	// Whether a panel there would cover the hero of the player's own show.
+	static bool IsOnHero(Vec2 at, Vec2 size);
+};
+}

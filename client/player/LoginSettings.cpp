@@ -1,0 +1,12 @@
+#include "LoginSettings.h"
+
+#include "Settings.h"
+
+namespace Rivu {
+void LoginSettings::Clear()
+{
+	for(const char *key : {TYPE, USER_ID, TOKEN})
+		Settings::Remove(key);
+	Settings::Save();
+}
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+namespace Rivu {
+// The names of the settings that keep a login until the next start.
+struct LoginSettings {
+	static constexpr const char *TYPE = "last_login_type", *USER_ID = "login_userId", *TOKEN = "login_token";
+	// The type that the player has chosen for the next login.
+	static constexpr const char *NEXT_TYPE = "switch_login_type";
+	// 1 when the player has agreed to the terms.
+	static constexpr const char *CONSENT = "userAgreePrivacy";
+
+	// Deletes the login. The chosen type and the consent stay.
+	static void Clear();
+};
+}
