@@ -11,6 +11,7 @@
 #include "MessageBox.h"
 #include "Numbers.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "SDKInterface.h"
 #include "StoreSender.h"
 #include "View.h"
