@@ -2,7 +2,7 @@
 
 #include "AtStart.h"
 #include "Config.h"
-#include "CouponSale.h"
+#include "CouponGoods.h"
 #include "GameDataMessage.h"
 #include "GameNotify.h"
 #include "GameReward.h"
