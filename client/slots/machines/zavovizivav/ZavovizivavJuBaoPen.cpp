@@ -65,7 +65,7 @@ Routine ZavovizivavJuBaoPen::PlayFlyCoinEffect(vector<Vec3> wilds)
 	PlayJuBaoPenNormalAnim();
 }
 
-// The coin flies between two reels, so that it covers no symbol.
+// The coin rises between two reels, so that it covers no symbol.
 void ZavovizivavJuBaoPen::FlyCoinFrom(Vec3 wild)
 {
 	constexpr float HALF_REEL_WIDTH = 75, START_SCALE = 0.5f;
@@ -74,7 +74,7 @@ void ZavovizivavJuBaoPen::FlyCoinFrom(Vec3 wild)
 	float gap = from.x + (from.x < to.x - 1 ? HALF_REEL_WIDTH : -HALF_REEL_WIDTH);
 	coin->localScale = {START_SCALE, START_SCALE, 1};
 	coin->SetActive(true);
-	auto flight = GAction::BezierTo(FLIGHT_SECONDS, from, {gap, from.y, 0}, {gap, to.y, 0}, to);
+	auto flight = GAction::BezierTo(FLIGHT_SECONDS, {gap, from.y, 0}, {gap, from.y, 0}, {gap, to.y, 0}, to);
 	auto growth = ScaleTo(FLIGHT_SECONDS, 1, 1, 1);
 	RunAction(coin, GAction::Sequence({Spawn({flight, growth}), GAction::RemoveSelf()}));
 }

@@ -88,7 +88,7 @@ void ZivezaRevodBonusGame::OnBonusRewardUpdate(SymbolInfo info)
 void ZivezaRevodBonusGame::SnapAt(int reel)
 {
 	constexpr float SNAP_SECONDS = 0.18f, RETURN_SECONDS = 0.45f;
-	constexpr float OFFSET_Y = 90;
+	constexpr float OFFSET_Y = 40;
 	Ref<Node> dragon = dancers->Child(reel < ZivezaRevodModel::FIRECRACKERS / 2 ? 0 : 1);
 	if(dragon->localPos.y != 0)
 		return;
