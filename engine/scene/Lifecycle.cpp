@@ -208,9 +208,19 @@ void Lifecycle::Start()
 		Component *component = entry.component.Get();
 		if(component && component->isActive && !component->started && component->entry == entry.number) {
 			component->started = true;
+			starting = component;
 			RunGuarded("OnStart", [&] { StepOwner::Run(component, [&] { component->OnStart(); }); });
+			starting = nullptr;
 		}
 	}
+}
+
+bool Lifecycle::IsStartingIn(const Node &node)
+{
+	const Node *above = starting && !starting->IsGone() ? starting->node.Get() : nullptr;
+	while(above && above != &node)
+		above = above->Parent().Get();
+	return above;
 }
 
 // Goes through the list backwards: children, which became live after their parents, get their layout first.

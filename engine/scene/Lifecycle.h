@@ -22,6 +22,8 @@ public:
 
 	// Calls OnStart of those that have become live.
 	static void Start();
+	// Whether a component on or below that node is in its OnStart now: a copy of the node would start, and copy itself, without end.
+	static bool IsStartingIn(const Node &node);
 	static void Layout();
 	// Destroys what Destroy has marked and is due.
 	static void DestroyDue();
@@ -54,6 +56,7 @@ private:
 	static inline uint32_t lastEntry = 0;
 	// How many entries were already checked for a pending OnStart.
 	static inline size_t startedCount = 0;
+	static inline const Component *starting = nullptr;
 	static inline bool hasStale = false;
 };
 }
