@@ -39,7 +39,7 @@ void GameEffectDrill::Init(int seat, Vec2 fishPos, int id, int resId)
 	speed = FULL_SPEED;
 	Aim();
 	// The drill sticks far out of the barrel.
-	ShowTitle("drill_panel", 231, HINT_HEIGHT);
+	ShowTitle("drill_panel", 256, HINT_HEIGHT);
 	if(Ref<Node> crab = Load("crab_ztp", fishPos)) {
 		crab->localEuler.z = Position::IsAtTop(relativeSeat) ? 180 : 0;
 		Obj<GAction> flight = MoveTo(1.6f, Position::GetFirePositionUI(relativeSeat));

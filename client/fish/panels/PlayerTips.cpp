@@ -191,6 +191,7 @@ void PlayerTips::Slide(float seconds)
 
 void PlayerGuide::OnStart()
 {
+	inst = this;
 	listener = New<TouchListener>();
 	listener->onTouchBegin = {this, &PlayerGuide::OnTouch};
 	TouchEngine::Add(listener);

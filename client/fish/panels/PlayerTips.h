@@ -41,6 +41,8 @@ public:
 	void OnDestroy() override;
 	void OnFrame() override;
 	void OnPlayerFire(Args args);
+	// Whether an arrow shows the player the own cannon: other arrows wait for their turn.
+	static bool IsPointing() { return inst && inst->positionGo && inst->positionGo->IsActive(); }
 
 	float repeatTime = 30;
 
@@ -56,5 +58,6 @@ private:
 	float timer = 0;
 	Ref<Node> titleGo, clickGo, positionGo;
 	Obj<TouchListener> listener;
+	static inline Ref<PlayerGuide> inst;
 };
 }

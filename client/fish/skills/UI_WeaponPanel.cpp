@@ -8,6 +8,7 @@
 #include "ItemId.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
+#include "PlayerTips.h"
 #include "Settings.h"
 #include "TableStage.h"
 #include "UI.h"
@@ -64,12 +65,13 @@ void UI_WeaponPanel::ShowCards()
 
 	if(total < Settings::GetInt(KNOWN_KEY))
 		Settings::SetInt(KNOWN_KEY, total);
-	hand->SetActive(total > (Settings::GetInt(OPENED_KEY) ? Settings::GetInt(KNOWN_KEY) : 0));
+	hasNews = total > (Settings::GetInt(OPENED_KEY) ? Settings::GetInt(KNOWN_KEY) : 0);
 }
 
 void UI_WeaponPanel::ShowHand()
 {
 	constexpr float HAND_SECONDS = 6;
+	hand->SetActive(hasNews && !PlayerGuide::IsPointing());
 	if(!hand->IsActive())
 		pointedSeconds = 0;
 	else if(hand->Get<AttentionCue>()->isSeen)
@@ -79,6 +81,7 @@ void UI_WeaponPanel::ShowHand()
 		for(auto [itemId, number] : counts)
 			total += number;
 		Settings::SetInt(KNOWN_KEY, total);
+		hasNews = false;
 		hand->SetActive(false);
 	}
 }

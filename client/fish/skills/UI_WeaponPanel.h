@@ -33,6 +33,8 @@ private:
 	// How many of each weapon the player has, by item id.
 	std::map<int, int64_t> counts;
 	int shownItem = 0;
+	// Whether there are weapons that the player has not looked at.
+	bool hasNews = false;
 	float pointedSeconds = 0;
 	Obj<TouchListener> listener;
 };
