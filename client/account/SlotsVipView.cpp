@@ -67,7 +67,7 @@ void SlotsVipCell::SetItemData(int32_t level)
 	gunName->text = Config::Str("string_vip" + to_string(level) + "pao");
 	Text lines;
 	for(const Text &line : SlotsVipView::Benefits(level))
-		lines += line + "\n";
+		lines += "• " + line + "\n";
 	textDescs->text = lines;
 	tip->SetActive(level == Bag::trade_vip_limit);
 	Turn(false);
