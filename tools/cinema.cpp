@@ -16,7 +16,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-constexpr int WIDTH = 848, HEIGHT = 480, RATE = 25;
+constexpr int WIDTH = 1136, HEIGHT = 640, RATE = 25;
 
 void Check(int result, const char *what)
 {
@@ -74,7 +74,7 @@ void OpenPictures(Track &pictures)
 	codec->height = HEIGHT;
 	codec->time_base = {1, RATE};
 	codec->pix_fmt = AV_PIX_FMT_YUV420P;
-	av_opt_set(codec->priv_data, "crf", "30", 0);
+	av_opt_set(codec->priv_data, "crf", "28", 0);
 	av_opt_set(codec->priv_data, "tune", "animation", 0);
 	av_opt_set(codec->priv_data, "preset", "veryslow", 0);
 	pictures.Open();

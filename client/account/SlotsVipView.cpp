@@ -65,12 +65,21 @@ void SlotsVipCell::SetItemData(int32_t level)
 	vipName->text = "VIP " + to_string(level);
 	gunIcon->sprite = Asset::LoadSprite("atlas_slots_vip_weapon", "weapon_1" + to_string(level));
 	gunName->text = Config::Str("string_vip" + to_string(level) + "pao");
-	Text lines;
-	for(const Text &line : SlotsVipView::Benefits(level))
-		lines += line + "\n";
-	textDescs->text = lines;
+	ShowBenefits();
 	tip->SetActive(level == Bag::trade_vip_limit);
 	Turn(false);
+}
+
+// The template has one row; the others are copies of it.
+void SlotsVipCell::ShowBenefits()
+{
+	const vector<Text> benefits = SlotsVipView::Benefits(vipId);
+	for(size_t i = 0; i < benefits.size(); ++i) {
+		Ref<Node> row = textDescs->node;
+		if(i > 0)
+			row = Instantiate(row, row->Parent());
+		row->Get<LabelBase>()->text = benefits[i];
+	}
 }
 
 void SlotsVipCell::Turn(bool toBack)

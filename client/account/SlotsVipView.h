@@ -42,6 +42,7 @@ public:
 	int32_t vipId = 0;
 
 private:
+	void ShowBenefits();
 	void Turn(bool toBack);
 };
 }

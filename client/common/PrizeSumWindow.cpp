@@ -27,6 +27,9 @@ void PrizeSumWindow::HoldPrize(const Rewards &prize, const vector<Line> &sum)
 void PrizeSumWindow::CountUpLines()
 {
 	go_result->SetActive(true);
+	// What else stands there makes room for the sum.
+	if(main_anim->ClipLength("count") > 0)
+		main_anim->Play("count");
 	for(const Line &line : lines)
 		line.text->node->SetActive(false);
 	if(textRelic)

@@ -75,7 +75,7 @@ function this.OnMove(args)
 	this.isMoving = true
 	this.SetFree(false)
 	this.ShowDice(move.lottery_count)
-	local die, way = FindPart(this.page, "die", "Image"), {}
+	local die, way = FindPart(this.page, "die/face/side", "Image"), {}
 	for face = 1, 6 do
 		way[#way + 1] = function() die.sprite = "die-" .. face * 5 % 6 + 1 end
 		way[#way + 1] = A.DelayTime(0.07)

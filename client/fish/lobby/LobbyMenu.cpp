@@ -53,7 +53,7 @@ namespace {
 		{"btn_help", "question", "string_menu_help", nullptr, &ShowHelp},
 	};
 
-	constexpr float FOLDED_HEIGHT = 74, ENTRY_HEIGHT = 66;
+	constexpr float FOLDED_HEIGHT = 74, ENTRY_HEIGHT = 63;
 
 	const Entry *FindEntry(const Text &name)
 	{
