@@ -39,7 +39,7 @@ void SlotsGameCell::ShowTag()
 // The tag sticks out above the card. It fades before the edge below which the machines pass would cut through its word.
 void SlotsGameCell::FadeTag()
 {
-	constexpr float FADE_BEGIN = 36, FADE_END = 12;
+	constexpr float FADE_BEGIN = 42, FADE_END = 32;
 	const Ref<RectMask> window = node->FindAbove<RectMask>();
 	if(!window)
 		return;
