@@ -74,7 +74,7 @@ void OpenPictures(Track &pictures)
 	codec->height = HEIGHT;
 	codec->time_base = {1, RATE};
 	codec->pix_fmt = AV_PIX_FMT_YUV420P;
-	av_opt_set(codec->priv_data, "crf", "33", 0);
+	av_opt_set(codec->priv_data, "crf", "36", 0);
 	av_opt_set(codec->priv_data, "tune", "animation", 0);
 	av_opt_set(codec->priv_data, "preset", "veryslow", 0);
 	pictures.Open();
