@@ -638,7 +638,9 @@ void ReferenceChecker::AddCounts(const Json &message, const Text &thing, vector<
 void ReferenceChecker::CheckPays(const SourceCode &code, const Json &example)
 {
 	const Json pays = example.IsObject() ? example.At("pays") : Json();
-	for(const auto &[thing, paid] : pays &&pays.IsObject() ? pays.Members() : List<Json::Member>()) {
+	if(!pays.IsObject())
+		return;
+	for(const auto &[thing, paid] : pays.Members()) {
 		vector<int32_t> counts;
 		if(thing.starts_with("item:"))
 			AddCounts(example.At("message"), thing, counts);
