@@ -65,7 +65,7 @@ namespace {
 					words.push_back(rows[i][column]);
 			if(words.empty())
 				continue;
-			const Text &word = words[size_t(Random::Range(0, int(words.size())))];
+			const Text &word = Random::Pick(words);
 			if(word != "0")
 				name += word;
 		}

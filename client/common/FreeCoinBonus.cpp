@@ -119,7 +119,7 @@ void FreeCoinRouletteSetData::StartRotate()
 	for(int i = 0; i < factors.Size(); ++i)
 		if(factors.At(i) == bonus.factor)
 			segments.push_back(i);
-	rouletteController->OnStartRotate(segments.empty() ? 0 : segments[size_t(Random::Range(0, int(segments.size())))]);
+	rouletteController->OnStartRotate(segments.empty() ? 0 : Random::Pick(segments));
 }
 
 void FreeCoinRouletteSetData::OnRotateFinish() { CountUpLines(); }

@@ -9,7 +9,11 @@ namespace {
 	// Sliders at or below this volume count as off.
 	constexpr float SILENT_VOLUME = 0.1f;
 
-	std::vector<void (*)()> &Listeners() { return Service<std::vector<void (*)()>>(); }
+	struct VolumeListeners {
+		std::vector<void (*)()> all;
+	};
+
+	std::vector<void (*)()> &Listeners() { return Service<VolumeListeners>().all; }
 }
 
 void VolumeSettings::SetVolume(float to) const

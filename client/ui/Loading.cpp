@@ -46,7 +46,7 @@ void Loading::OnStart()
 
 void Loading::ChangeTips()
 {
-	tips = Config::Str(TIPS[size_t(Random::Range(0, int(TIPS.size())))]);
+	tips = Config::Str(Random::Pick(TIPS));
 	Write(tips2, tips);
 }
 

@@ -50,7 +50,7 @@ void NoticeQueue::Add(const Text &placeName, int rank, float lifetime, const Tex
 
 void NoticeQueue::AddText(int rank, float lifetime, const Text &words, function<bool()> isStillSo)
 {
-	Add("words", rank, lifetime, [=](Ref<Node> parent) -> Ref<Node> {
+	Add(WORDS, rank, lifetime, [=](Ref<Node> parent) -> Ref<Node> {
 		if(isStillSo && !isStillSo())
 			return nullptr;
 		Ref<Toast> box = Asset::LoadPrefab<Toast>(parent, "ui_base", "words");

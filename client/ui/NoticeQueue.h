@@ -26,13 +26,14 @@ public:
 	// The place that every scene has: the whole screen. All other places are nodes with a NoticePlace; a scene without the place
 	// drops the notice.
 	static constexpr const char *WINDOW = "window";
+	static constexpr const char *WORDS = "words", *RIBBON = "ribbon", *GOAL = "goal", *TICKER = "ticker";
 
 	// Creates the notice at that place. Returns null when the notice is outdated by then.
 	using Opener = std::function<Ref<Node>(Ref<Node> parent)>;
 	// The notice expires after `lifetime` seconds.
 	static void Add(const Text &placeName, int rank, float lifetime, Opener open);
 	static void Add(const Text &placeName, int rank, float lifetime, const Text &bundleName, const Text &templateName);
-	// A short text, in the place "words".
+	// A short text, in the place WORDS.
 	static void AddText(int rank, float lifetime, const Text &words, std::function<bool()> isStillSo = nullptr);
 
 	// Shows a finished node, which keeps its prizes until the player has seen it.
@@ -119,7 +120,7 @@ private:
 	static inline std::vector<Ref<NoticePlace>> places;
 };
 
-// A toast in the place "words".
+// A toast in the place WORDS.
 class Toast : public Component {
 public:
 	void ShowText(const Text &words);

@@ -86,7 +86,7 @@ namespace {
 			constexpr int SHOT_COSTS[] = {500, 1000, 2000, 5000};
 			const int kind = BOSSES[Random::Range(0, int(size(BOSSES)))];
 			const vector<int> &multiples = ConfigTables::Multiples(kind);
-			const int64_t multiple = multiples[size_t(Random::Range(0, int(multiples.size())))];
+			const int64_t multiple = Random::Pick(multiples);
 			const int64_t win = multiple * SHOT_COSTS[Random::Range(0, int(size(SHOT_COSTS)))];
 			News::Announce(server, "killboss",
 				{{"name", OtherPlayers::NameOf(server.account, RandomUser())}, {"fishId", kind}, {"gain", {{"chip", win}}}});

@@ -116,7 +116,7 @@ namespace {
 		for(int prize = 1; prize <= PIGS; ++prize)
 			if(!ranges::count(pigs, prize))
 				prizes.push_back(prize);
-		const int prize = prizes[size_t(Random::Range(0, int(prizes.size())))];
+		const int prize = Random::Pick(prizes);
 		pigs[size_t(pig)] = prize;
 		--missions.Hammers(colour);
 		const int64_t hidden = HIDDEN[colour - 1][size_t(prize - 1)];

@@ -10,7 +10,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Level {
-		int multiple, coins, item, count;
+		int multiple = 0, coins = 0, item = 0, count = 0;
 	};
 
 	struct Pack {
@@ -22,10 +22,20 @@ namespace {
 	// The first level is paid with the purchase.
 	const vector<Pack> PACKS{
 		{1, 60, "string_growthgift_small",
-			{{0, 40000, 0, 0}, {100, 10000, ItemId::LOCK, 5}, {300, 15000, ItemId::FREEZE, 5}, {500, 20000, ItemId::SUMMON, 10},
-				{1000, 35000, ItemId::FURY, 10}}},
+			{
+				{.coins = 40'000},
+				{.multiple = 100, .coins = 10'000, .item = ItemId::LOCK, .count = 5},
+				{.multiple = 300, .coins = 15'000, .item = ItemId::FREEZE, .count = 5},
+				{.multiple = 500, .coins = 20'000, .item = ItemId::SUMMON, .count = 10},
+				{.multiple = 1000, .coins = 35'000, .item = ItemId::FURY, .count = 10},
+			}},
 		{2, 300, "string_growthgift_large",
-			{{0, 300000, 0, 0}, {1000, 100000, ItemId::LOCK, 20}, {2000, 200000, ItemId::FREEZE, 20}, {3000, 400000, ItemId::FURY, 30}}},
+			{
+				{.coins = 300'000},
+				{.multiple = 1000, .coins = 100'000, .item = ItemId::LOCK, .count = 20},
+				{.multiple = 2000, .coins = 200'000, .item = ItemId::FREEZE, .count = 20},
+				{.multiple = 3000, .coins = 400'000, .item = ItemId::FURY, .count = 30},
+			}},
 	};
 
 	int64_t CoinsOf(const Account &account, const Level &level) { return Worth::PurchaseCoins(account, level.coins); }
@@ -127,8 +137,10 @@ ANSWER("growth_gift_info")
 ANSWER("growth_gift_buy")
 {
 	const Pack *pack = PackOf(params);
+	if(!pack || IsBought(account, *pack))
+		return Reply({{"code", 1}});
 	auto deliver = [&] { SetCollectedLevels(account, *pack, {}); };
-	const bool isSold = pack && !IsBought(account, *pack) && Feature<Cashier>().Buy({.price = pack->price, .onDelivery = deliver});
+	const bool isSold = Feature<Cashier>().Buy({.price = pack->price, .onDelivery = deliver});
 	Reply({{"code", isSold ? 0 : 1}});
 }
 

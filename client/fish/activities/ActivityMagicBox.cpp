@@ -173,7 +173,7 @@ int ActivityMagicBox::GetRandomID()
 {
 	vector<int32_t> others = AllMagicData::msgMagicBoxInfo->canUsePos;
 	erase_if(others, [this](int pos) { return pos == lastSplashId || pos < 1 || pos > items.Size(); });
-	return lastSplashId = others.empty() ? wonPos : others[size_t(Random::Range(0, int(others.size())))];
+	return lastSplashId = others.empty() ? wonPos : Random::Pick(others);
 }
 
 void ActivityMagicBox::Splash()

@@ -30,7 +30,7 @@ namespace {
 	// A window would hide the announcement, which would cover other notices.
 	bool IsRoomFree()
 	{
-		Ref<NoticePlace> ribbon = NoticePlace::ByName("ribbon");
+		Ref<NoticePlace> ribbon = NoticePlace::ByName(NoticeQueue::RIBBON);
 		return !TableStage::IsHuntRunning() && !TableStage::IsMiddleHeldForRace() && TableStage::IsMiddleEmpty() &&
 			!NoticeQueue::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
 	}
@@ -287,7 +287,7 @@ void BossFarewell::OnFishDie(Args args)
 		farewell->ShowSum(kind, coins);
 		return farewell->node;
 	};
-	NoticeQueue::Add("ribbon", NoticeQueue::RESULT, NOTICE_LIFETIME, showFarewell);
+	NoticeQueue::Add(NoticeQueue::RIBBON, NoticeQueue::RESULT, NOTICE_LIFETIME, showFarewell);
 }
 
 void BossGone::ShowSum(int fishResId, int64_t coins)

@@ -123,7 +123,7 @@ void GameEffectBossBase::BeginShow()
 	if(!IsInBubble()) {
 		NoticeQueue::WaitFor(node);
 		// The news ticker would run over the boss's face.
-		if(Ref<NoticePlace> ticker = NoticePlace::ByName("ticker"); ticker && ticker->notice)
+		if(Ref<NoticePlace> ticker = NoticePlace::ByName(NoticeQueue::TICKER); ticker && ticker->notice)
 			Fade(ticker->notice, 3, 0.5f);
 	}
 
@@ -389,7 +389,7 @@ void GameEffectBossBase::_AwakeExplodeEffect()
 	if(IsAwakeRound())
 		GameEffectFakeCoin::PlayAveragePos(seatId, POINTS, GameEffectFakeCoin::TO_COUNTER, {missing, fishId});
 	else
-		roundRollingNumberGo->ShowSum(missing);
+		roundRollingNumberGo->QueueAmount(missing);
 }
 
 void GameEffectBossBase::PlayAwakeEffect()

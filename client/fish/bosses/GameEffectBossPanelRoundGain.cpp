@@ -12,16 +12,16 @@ namespace Rivu {
 void GameEffectBossPanelRoundGain::OnFishOfRound(Args args)
 {
 	if(auto blown = ReadArgs<FishExploded>(args); blown.bossId == bossId)
-		ShowSum(blown.coins);
+		QueueAmount(blown.coins);
 }
 
 void GameEffectBossPanelRoundGain::OnFakeGold(Args args)
 {
 	if(auto counted = ReadArgs<CoinsCounted>(args); counted.bossId == bossId)
-		ShowSum(counted.coins);
+		QueueAmount(counted.coins);
 }
 
-void GameEffectBossPanelRoundGain::ShowSum(int64_t coins)
+void GameEffectBossPanelRoundGain::QueueAmount(int64_t coins)
 {
 	if(coins <= 0)
 		return;

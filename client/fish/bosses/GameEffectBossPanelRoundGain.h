@@ -13,7 +13,8 @@ public:
 	// Starts a moment later, when the coins have arrived.
 	void StartRolling(int64_t gain, float rollingTime);
 	void _NumberTextRollingEnd();
-	void ShowSum(int64_t coins);
+	// The amount shows after those before it.
+	void QueueAmount(int64_t coins);
 	void OnFishOfRound(Args args);
 	void OnFakeGold(Args args);
 	void OnFrame() override;

@@ -49,7 +49,7 @@ void GoldenPigView::OnPigReady(Args)
 	constexpr float LONGEST_WAY_SECONDS = 30;
 	awaitedUntil = Time::GameTime() + LONGEST_WAY_SECONDS;
 	// A busy player sees the ribbon later, as long as the pig is at the table.
-	NoticeQueue::Add("ribbon", NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
+	NoticeQueue::Add(NoticeQueue::RIBBON, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
 		[](Ref<Node> at) { return GoldenPig::inGoldenPig ? Asset::LoadPrefab(at, "ui_golden_pig", "pig_coming") : nullptr; });
 	ShowTitle();
 }

@@ -202,7 +202,7 @@ void GameTaskManagerView::OnShowMidTips(Args)
 {
 	if(IsPlaceTaken() || !NoticeQueue::IsQuiet())
 		return EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_SHOW, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK});
-	NoticeQueue::Add("ribbon", NoticeQueue::REWARD, NoticeQueue::ALWAYS, "ui_effect", "eff_rwks_ziti");
+	NoticeQueue::Add(NoticeQueue::RIBBON, NoticeQueue::REWARD, NoticeQueue::ALWAYS, "ui_effect", "eff_rwks_ziti");
 	Audio::PlayEffect("mission_start");
 }
 

@@ -420,18 +420,19 @@ void TreasureTaskView::StartRace(const MsgTreasureTask &task)
 // A busy player sees the announcement later, as long as there is something to win.
 void TreasureTaskView::Announce(int taskId, float withinSeconds)
 {
-	NoticeQueue::Add("ribbon", NoticeQueue::REWARD, withinSeconds, [view = Ref<TreasureTaskView>(this), taskId](Ref<Node> at) -> Ref<Node> {
-		Ref<TreasureComing> coming = view && TreasureTask::inTreasureTask
-			? Asset::LoadPrefab<TreasureComing>(at, UI_TREASURE, "treasure_coming")
-			: nullptr;
-		if(!coming)
-			return nullptr;
-		view->isAnnounced = true;
-		if(view->treasurePanel)
-			TableStage::EndHoldForRace();
-		coming->ShowRules(taskId);
-		return coming->node;
-	});
+	NoticeQueue::Add(NoticeQueue::RIBBON, NoticeQueue::REWARD, withinSeconds,
+		[view = Ref<TreasureTaskView>(this), taskId](Ref<Node> at) -> Ref<Node> {
+			Ref<TreasureComing> coming = view && TreasureTask::inTreasureTask
+				? Asset::LoadPrefab<TreasureComing>(at, UI_TREASURE, "treasure_coming")
+				: nullptr;
+			if(!coming)
+				return nullptr;
+			view->isAnnounced = true;
+			if(view->treasurePanel)
+				TableStage::EndHoldForRace();
+			coming->ShowRules(taskId);
+			return coming->node;
+		});
 }
 
 // The server has sent no result in time.
@@ -467,7 +468,7 @@ void TreasureTaskView::TreasureRewardFly(const Obj<MsgTreasureTask> &task)
 	const PlayerInfo *winner = Winner(*task);
 	if(!task->reward.Size() || !winner) {
 		constexpr float WITHIN_SECONDS = 5;
-		NoticeQueue::Add("ribbon", NoticeQueue::RESULT, WITHIN_SECONDS, UI_TREASURE, "treasure_fail");
+		NoticeQueue::Add(NoticeQueue::RIBBON, NoticeQueue::RESULT, WITHIN_SECONDS, UI_TREASURE, "treasure_fail");
 		if(treasurePanel)
 			treasurePanel->HidePanel();
 		return;

@@ -37,9 +37,9 @@ void LedView::OnEventLed(Args args)
 	const auto news = ReadArgs<TickerNews>(args);
 	auto show = [words = news.words](Ref<Node> at) { return Show(at, words); };
 	if(news.isUrgent)
-		NoticeQueue::Add("ticker", NoticeQueue::RESULT, URGENT_MAX_WAIT_SECONDS, show);
+		NoticeQueue::Add(NoticeQueue::TICKER, NoticeQueue::RESULT, URGENT_MAX_WAIT_SECONDS, show);
 	else
-		NoticeQueue::Add("ticker", NoticeQueue::NEWS, MAX_WAIT_SECONDS, show);
+		NoticeQueue::Add(NoticeQueue::TICKER, NoticeQueue::NEWS, MAX_WAIT_SECONDS, show);
 }
 
 Ref<Node> LedView::Show(Ref<Node> at, const Text &words)

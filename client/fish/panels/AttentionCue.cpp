@@ -27,13 +27,13 @@ namespace {
 	bool IsAtWords(const Node &panel)
 	{
 		constexpr float GAP = 0.75f;
-		return HasNotice("words") && Overlap(panel, *NoticePlace::ByName("words")->node, GAP);
+		return HasNotice(NoticeQueue::WORDS) && Overlap(panel, *NoticePlace::ByName(NoticeQueue::WORDS)->node, GAP);
 	}
 
 	bool IsTableBusy()
 	{
-		return NoticeQueue::IsShowRunning() || TableStage::IsHuntRunning() || !TableStage::IsMiddleEmpty() || HasNotice("goal") ||
-			HasNotice("ribbon");
+		return NoticeQueue::IsShowRunning() || TableStage::IsHuntRunning() || !TableStage::IsMiddleEmpty() ||
+			HasNotice(NoticeQueue::GOAL) || HasNotice(NoticeQueue::RIBBON);
 	}
 }
 

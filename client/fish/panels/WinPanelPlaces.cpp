@@ -292,7 +292,7 @@ void WinPanelPlaces::ClearAway()
 		}
 	}
 	erase_if(reserved, &ReservedPanel::isPrize);
-	if(Ref<NoticePlace> tip = NoticePlace::ByName("words"))
+	if(Ref<NoticePlace> tip = NoticePlace::ByName(NoticeQueue::WORDS))
 		tip->Clear();
 }
 

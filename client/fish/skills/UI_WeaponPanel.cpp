@@ -117,7 +117,7 @@ void UI_WeaponPanel::SetOpen(bool on)
 		WinPanelPlaces::Reserve(root, root->Child(0)->Size(), {{at.x, at.y}});
 	else
 		WinPanelPlaces::Release(root);
-	if(Ref<NoticePlace> goal = NoticePlace::ByName("goal"))
+	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticeQueue::GOAL))
 		goal->node->SetActive(!on);
 }
 

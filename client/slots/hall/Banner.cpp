@@ -106,7 +106,7 @@ void BannerListener::QueueBanner(const Json &message) const
 {
 	constexpr float VALID_SECONDS = 60;
 	auto show = [message, name = bannerTemplate](Ref<Node> parent) { return Show(parent, name, message); };
-	NoticeQueue::Add("ticker", NoticeQueue::NEWS, VALID_SECONDS, show);
+	NoticeQueue::Add(NoticeQueue::TICKER, NoticeQueue::NEWS, VALID_SECONDS, show);
 }
 
 REFLECT(BannerItem, Component)

@@ -183,7 +183,7 @@ void SlotsGameLevel::QueueLevelUp(const LevelUp &up)
 		board->InitReward(up);
 		return board->node;
 	};
-	NoticeQueue::Add("words", NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, showBoard);
+	NoticeQueue::Add(NoticeQueue::WORDS, NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, showBoard);
 }
 
 void SlotsGameLevel::OnDestroy()

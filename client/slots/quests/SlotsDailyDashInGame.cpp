@@ -136,7 +136,7 @@ void SlotsDailyDashInGame::QueueNewSteps()
 		Ref<SlotsDailyDashStep> step = Asset::LoadPrefab<SlotsDailyDashStep>(parent, "slots_daily_dash", "step_reached");
 		return step ? step->Show(icons) : nullptr;
 	};
-	NoticeQueue::Add("words", NoticeQueue::RESULT, VALID_SECONDS, showStep);
+	NoticeQueue::Add(NoticeQueue::WORDS, NoticeQueue::RESULT, VALID_SECONDS, showStep);
 }
 
 Ref<Node> SlotsDailyDashStep::Show(const vector<Text> &icons)

@@ -58,7 +58,7 @@ void PiggybankRewardView::OnCreate()
 void PiggybankRewardView::OnSymbolUpdate(SymbolInfo info)
 {
 	bool isPrize = info.ResultRowIndex == 0 && state != CLOSED;
-	info.SymbolObj->Get<PiggybankRewardCell>()->UpdateUI(isPrize ? bonus_multiple : pool[size_t(Random::Range(0, int(pool.size())))]);
+	info.SymbolObj->Get<PiggybankRewardCell>()->UpdateUI(isPrize ? bonus_multiple : Random::Pick(pool));
 }
 
 void PiggybankRewardView::OnClickBtn()

@@ -117,7 +117,7 @@ vector<int> VadudodAvuzModel::Neighbours(int column, bool isBelow) const
 	for(int i = 0; i < length; ++i)
 		if(symbolAt(i) == cells[0] && symbolAt(i + 1) == cells[1] && symbolAt(i + 2) == cells[2])
 			stops.push_back(i);
-	const int stop = stops.empty() ? 0 : stops[size_t(Random::Range(0, int(stops.size())))];
+	const int stop = stops.empty() ? 0 : Random::Pick(stops);
 	const int first = isBelow ? stop + ROWS : stop - ROWS;
 
 	vector<int> found;
@@ -157,6 +157,6 @@ void VadudodAvuzModel::DrawRewards()
 			ids.push_back(id);
 	spinWheelList.clear();
 	for(int i = 0; i < REELS && !ids.empty(); ++i)
-		spinWheelList.push_back(ids[size_t(Random::Range(0, int(ids.size())))]);
+		spinWheelList.push_back(Random::Pick(ids));
 }
 }

@@ -14,7 +14,7 @@ void VadudodAvuzWheelGame::Spin()
 	for(Ref<Node> segment : segments)
 		if(segment->name == VadudodAvuzModel::Inst().wheelJackpotType)
 			places.push_back(-segment->localEuler.z);
-	rotateController->SetResultAngle(places.empty() ? 0 : places[size_t(Random::Range(0, int(places.size())))]);
+	rotateController->SetResultAngle(places.empty() ? 0 : Random::Pick(places));
 }
 
 REFLECT(VadudodAvuzWheelGame, WheelGame) { FIELDS(segments); }

@@ -26,7 +26,7 @@ int ViroSpinModel::SetupRandomScatterNumber() const
 	auto found = SCATTER_NUMBER.find(SlotsModel::Inst().GetBetPower());
 	if(found == SCATTER_NUMBER.end() || found->second.empty())
 		return 0;
-	return found->second[size_t(Random::Range(0, int(found->second.size())))];
+	return Random::Pick(found->second);
 }
 
 // In the bonus game only those symbols pass by that can land.
