@@ -32,12 +32,29 @@ optional<int> PickGame::TurnCell(int column, int row, mt19937 &rng)
 
 	const int sign = turned[size_t(column)][size_t(row)] = hidden.front();
 	hidden.erase(hidden.begin());
-	// In the end all cells are open.
-	for(vector<int> &cells : turned) {
-		for(int &code : cells)
-			if(!IsOpen() && !code)
-				code = FIRST_SIGN + (sign - FIRST_SIGN + 1 + int(rng() % (KINDS - 1))) % KINDS;
-	}
+	if(!IsOpen())
+		TurnRest(rng);
 	return sign;
+}
+
+void PickGame::TurnRest(mt19937 &rng)
+{
+	vector<int> rest;
+	for(int code = FIRST_SIGN; code < FIRST_SIGN + KINDS; ++code) {
+		ptrdiff_t found = 0;
+		for(const vector<int> &cells : turned)
+			found += ranges::count(cells, code);
+		rest.insert(rest.end(), size_t(SIGNS_OF_KIND - found), code);
+	}
+
+	ranges::shuffle(rest, rng);
+	for(vector<int> &cells : turned) {
+		for(int &code : cells) {
+			if(!code) {
+				code = rest.back();
+				rest.pop_back();
+			}
+		}
+	}
 }
 }

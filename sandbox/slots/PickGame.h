@@ -29,7 +29,10 @@ public:
 	template <class M> void Serialize(M &archive) { archive("turned", turned)("hidden", hidden)("isPickFromFree", isFromFree); }
 
 private:
-	static constexpr int COLUMNS = 4, ROWS = 3, KINDS = 4;
+	static constexpr int COLUMNS = 4, ROWS = 3, KINDS = 4, SIGNS_OF_KIND = COLUMNS * ROWS / KINDS;
+
+	// In the end all cells are open. Each jackpot could have been won: there are three of its signs.
+	void TurnRest(std::mt19937 &rng);
 
 	std::vector<std::vector<int>> turned;
 	// Signs in the order in which they will be found.

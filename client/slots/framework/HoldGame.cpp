@@ -156,9 +156,10 @@ Routine HoldGame::PayOut()
 	isHurrying = false;
 	OfferStop(true);
 
-	// For a full board the grand jackpot was shown in its own window, so the sum starts with it.
+	// For a full board the grand jackpot was shown in its own window, so the sum starts with it. WIN has all but this already.
 	int64_t total = Model().IsFull() ? Model().GetJackpot("grand") : 0;
 	if(total) {
+		SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(total, SYMBOL_PAYOUT_SECONDS);
 		sum->Roll(total, SYMBOL_PAYOUT_SECONDS);
 		co_await Seconds(SYMBOL_PAYOUT_SECONDS * 1.5f);
 	}
