@@ -57,9 +57,10 @@ int Refuse(const Text &why)
 Text MissingPart()
 {
 	for(const char *part : {"deployment.yaml", "sandbox/newcomer.json", "content/styles.yaml", "content/faces", "content/parts",
-			"content/drawn", "content/sounds"})
+			"content/drawn", "content/sounds"}) {
 		if(!Files::Exists(Paths::Root() + part))
 			return part;
+	}
 	return "";
 }
 
@@ -106,9 +107,10 @@ void Keep(SandboxProcess *sandbox)
 	Settings::Save();
 	if(sandbox)
 		sandbox->Watch();
-	for(const Text &line : Log::TakeLines())
+	for(const Text &line : Log::TakeLines()) {
 		if(line.starts_with("error") || line.starts_with("warning"))
 			fprintf(stderr, "%s %s\n", DateTime::Now().Format("MM-dd HH:mm:ss").c_str(), line.c_str());
+	}
 }
 
 void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)

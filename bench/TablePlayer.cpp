@@ -104,9 +104,10 @@ Json TablePlayer::SomeFish(double part)
 {
 	Json some = Json::Array();
 	double now = Time::RealTime();
-	for(const Fish &swimming : fish)
+	for(const Fish &swimming : fish) {
 		if(now > swimming.enters && now < swimming.leaves && Table().water.KindOf(swimming.id) && rng() < part * double(mt19937::max()))
 			some.Append(swimming.id);
+	}
 	return some;
 }
 
@@ -134,12 +135,14 @@ void TablePlayer::OnMessage(const Json &message)
 	Json result = message.At("result");
 	auto number = [&](const char *name) { return result.At(name).As<int>(); };
 
-	if(cmd == "table_info")
+	if(cmd == "table_info") {
 		for(const Json &group : result.At("groups").Items())
 			NoteTrack(group.At("grpId").ToText(), group.At("fishesStartId").As<int>(), 7);
-	else if(cmd == "add_group")
+	}
+	else if(cmd == "add_group") {
 		for(const Json &group : result.At("groups").Items())
 			NoteTrack(group.At("grpId").ToText(), group.At("fStartId").As<int>(), 0);
+	}
 	else if(cmd == "miniGame_info")
 		cards = number("cardNum");
 	else if(cmd == "drill_get")

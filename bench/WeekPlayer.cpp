@@ -269,9 +269,10 @@ void WeekPlayer::OnMessage(const Json &message)
 	Today().windows += windows.contains(key);
 	if(TASKS.contains(key))
 		NoteFinishedTask(key);
-	for(const ListInMessage &known : LISTS)
+	for(const ListInMessage &known : LISTS) {
 		if(key == known.message)
 			NoteEach(result.At(known.list), known.kind, known.field);
+	}
 	if(auto reader = READERS.find(key); reader != READERS.end())
 		(this->*reader->second)(result);
 }
@@ -337,9 +338,10 @@ void WeekPlayer::Ask(const Text &cmd, const Text &action, Json params)
 	const Text name = cmd + (action.empty() ? "" : " " + action);
 	map<Text, int64_t> before = server->account.ItemCounts();
 	server->OnRequest({{"cmd", cmd}, {"params", params}});
-	for(const auto &[thing, count] : server->account.ItemCounts())
+	for(const auto &[thing, count] : server->account.ItemCounts()) {
 		if(count > before[thing])
 			Today().shotsByRequest[name] += WorthOf(server->account, thing, count - before[thing]);
+	}
 	RecordGains(name);
 }
 
@@ -390,9 +392,10 @@ void WeekPlayer::VisitHall(const char *name)
 	for(const Text &line : RequestsOf(name))
 		SendIfDue(line);
 	Advance(LOOK_SECONDS);
-	for(const auto &[thing, count] : server->account.ItemCounts())
+	for(const auto &[thing, count] : server->account.ItemCounts()) {
 		if(count > 0)
 			NoteNew(thing);
+	}
 }
 
 // Buys the smallest packet of coupons.
@@ -490,9 +493,10 @@ void WeekPlayer::BuyCrystals()
 		}
 	}
 
-	if(Diamonds() >= price)
+	if(Diamonds() >= price) {
 		for(auto [crystal, count] : missing)
 			Ask("item", "fish_buy", {{"itemId", ItemId::ToServer(crystal)}, {"count", count}});
+	}
 }
 
 int WeekPlayer::StrongestCannonFor(int64_t shots) const
@@ -577,9 +581,10 @@ bool WeekPlayer::FireFor(double seconds)
 
 void WeekPlayer::CollectAtTable()
 {
-	for(int fish : exchange(bossShows, {}))
+	for(int fish : exchange(bossShows, {})) {
 		for(const char *show : {"boss_round_show", "fire_phoenix_dead"})
 			Ask("table_call", show, {{"fishId", fish}, {"fIds", Json::Array()}});
+	}
 	if(exchange(isHuntOver, false))
 		Ask("game", "server_big_nian_get_reward");
 	if(exchange(isTaskDone, false))

@@ -65,9 +65,10 @@ void Play(const Text &walk, Sums &sums)
 		for(size_t i = 0; i < LIMITS.size(); ++i)
 			sum.above[i] += took > LIMITS[i];
 
-		if(took > listedMillis)
+		if(took > listedMillis) {
 			printf("%5.1f ms  %-12s %-12s %7.2f s after it was entered  %s\n", took, NAMES[kind], scene.c_str(), Time::RealTime() - entered,
 				walk.c_str());
+		}
 		// Stands in for the upload to the graphics card.
 		Sprites::Pages().TakeUploads();
 		// Walks run faster than real time. Background work gets as much time here as in a game that somebody plays.

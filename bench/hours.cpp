@@ -144,17 +144,19 @@ void Play(int cannon, int count, ShotStyle style = {})
 	for(const Hour &hour : hours)
 		squares += pow(hour.Return() - all.Return(), 2);
 
-	if(style.weakCannon)
+	if(style.weakCannon) {
 		printf("shoots for %d at %s\n", ConfigTables::WeaponCost(style.weakCannon),
 			style.isPicky ? "golden fish, bonus fish and bosses" : "any fish");
+	}
 	printf("%7d  %5.1f %% (give or take %.1f) of %12.0f ", ConfigTables::WeaponCost(cannon), all.Return() * 100,
 		100 * sqrt(squares) / count, all.staked / count);
 	for(const auto &[source, coins] : all.coinsBySource)
 		printf("  %s %.1f", source.c_str(), coins / all.staked * 100);
 	printf("\n        an hour brings");
-	for(const auto &[thing, number] : all.things)
+	for(const auto &[thing, number] : all.things) {
 		if(number && thing != Account::COINS)
 			printf("  %s %.1f", thing.c_str(), double(number) / count);
+	}
 	printf("\n");
 	PrintBestHour(hours, all);
 }
@@ -165,9 +167,10 @@ void PlayWeakly(int cannon, int hours)
 {
 	constexpr int STEPS[] = {10, 26};
 	for(int steps : STEPS) {
-		for(bool isPicky : {false, true})
+		for(bool isPicky : {false, true}) {
 			if(cannon - steps >= GameRules::FIRST_CANNON)
 				Play(cannon, hours, {.weakCannon = cannon - steps, .isPicky = isPicky});
+		}
 	}
 }
 
@@ -281,9 +284,10 @@ struct RaceWatcher {
 			return;
 		const Json result = message.At("result");
 		const Text action = result.At("action").ToText();
-		if(action == "ready")
+		if(action == "ready") {
 			for(const char *target : {"target1", "target2", "target3"})
 				wantedKinds.insert(ConfigTables::ReadCell("ct_treasure_task", target, result.At("taskId").As<int>()));
+		}
 		if(action == "finish")
 			ReadEnd(result);
 	}
@@ -295,9 +299,10 @@ struct RaceWatcher {
 		if(!ranks)
 			return;
 		for(const auto &[place, seat] : ranks.Members()) {
-			if(seat.At("uid").As<int64_t>() == Account::USER)
+			if(seat.At("uid").As<int64_t>() == Account::USER) {
 				for(const auto &[kind, count] : seat.At("catch").Members())
 					caught += count.As<int>();
+			}
 		}
 		if(result.At("reward").Size())
 			winner = ranks.At("1").At("uid").As<int64_t>() == Account::USER ? PLAYER : NEIGHBOUR;
@@ -417,9 +422,10 @@ void Begin(int cannon, int players)
 
 		printf("%7d  %s: %d of %d run dry, %.0f s at most without a catch of %dx\n", ConfigTables::WeaponCost(cannon),
 			isForSmall ? "small fish" : "any fish", dry, players, longest / players, FELT_SHOTS);
-		for(size_t part = 0; part < PARTS; ++part)
+		for(size_t part = 0; part < PARTS; ++part) {
 			printf("        after %zu minutes %.0f coins, %.1f such catches a minute\n", (part + 1) * SECONDS / 60, coins[part] / players,
 				felt[part] / players / (SECONDS / 60));
+		}
 	}
 }
 }

@@ -129,9 +129,10 @@ double Shots(const WeekPlayer &player, const vector<Text> &sources, size_t first
 {
 	double shots = 0;
 	for(size_t day = first; day <= last; ++day) {
-		for(const Text &source : sources)
+		for(const Text &source : sources) {
 			if(auto coins = player.days[day - 1].coinsBySource.find(source); coins != player.days[day - 1].coinsBySource.end())
 				shots += double(coins->second) / player.days[day - 1].cannon;
+		}
 	}
 	return shots / double(last - first + 1);
 }
@@ -176,9 +177,10 @@ void RecordGifts(const WeekPlayer::Day &today, int number, Figures &figures)
 	double allShots = 0;
 	for(const auto &[name, requests] : GIFTS) {
 		double shots = 0;
-		for(const Text &request : requests)
+		for(const Text &request : requests) {
 			if(auto gain = today.shotsByRequest.find(request); gain != today.shotsByRequest.end())
 				shots += gain->second;
+		}
 		allShots += shots;
 		if(shots > 0)
 			figures[name][number].push_back(shots);
@@ -282,9 +284,10 @@ vector<pair<const char *, Figure>> MonthFigures()
 	auto points = [](int WeekPlayer::Day::*kind, int weekday) -> Figure {
 		return [=](const WeekPlayer &player) {
 			vector<int> all;
-			for(size_t day = 2 * WeekPlayer::DAYS_PER_WEEK; day < player.days.size(); ++day)
+			for(size_t day = 2 * WeekPlayer::DAYS_PER_WEEK; day < player.days.size(); ++day) {
 				if(player.days[day].weekday == weekday)
 					all.push_back(player.days[day].*kind);
+			}
 			ranges::sort(all);
 			return double(all[all.size() / 2]);
 		};
@@ -375,9 +378,10 @@ struct HolidayMarks {
 			contest = " btc"[result.At("res").At("type").As<int>() % 4];
 		if(action != "update")
 			return;
-		for(const Json &event : result.At("info").Items())
+		for(const Json &event : result.At("info").Items()) {
 			if(event.At("Id").ToText() == "theme_task")
 				feast = event.At("name").ToText() == "双旦冲刺" ? FIR : '#';
+		}
 	}
 
 	char MarkOf(const Text &event, const Text &holiday) const
@@ -504,9 +508,10 @@ void PrintLongWaits(const vector<WeekPlayer::Day> (&days)[DAYS])
 {
 	printf("  more than ten minutes without anything new:");
 	for(int day = 0; day < DAYS; ++day) {
-		for(const WeekPlayer::Day &today : days[day])
+		for(const WeekPlayer::Day &today : days[day]) {
 			for(const Text &wait : today.longWaits)
 				printf(" day %d %s,", day + 1, wait.c_str());
+		}
 	}
 	printf("\n");
 }
@@ -526,9 +531,10 @@ void PrintUnmet(const map<Text, int> &lacking, const WeekPlayer::Style &style, i
 		printf(" %d that money buys", bought);
 
 	printf("\n  by some:");
-	for(const auto &[what, by] : lacking)
+	for(const auto &[what, by] : lacking) {
 		if(by && by < players)
 			printf(" %s %d,", what.c_str(), players - by);
+	}
 	printf("\n");
 }
 
@@ -551,9 +557,10 @@ void PrintWeek(const WeekPlayer::Style &style, int players, bool isInDetail, con
 
 		// Errors that begin alike are printed once.
 		map<Text, int> said;
-		for(const Text &line : Log::TakeLines())
+		for(const Text &line : Log::TakeLines()) {
 			if(line.starts_with("error") && !said[line.substr(0, 70)]++)
 				printf("%s\n", line.c_str());
+		}
 	}
 	Sandbox::SetStartTime(opened);
 
@@ -583,8 +590,9 @@ int main(int count, char **words)
 	else if(what == "gifts")
 		PrintGifts(int(number(2, 11)), sayings);
 	else {
-		for(const WeekPlayer::Style &style : STYLES)
+		for(const WeekPlayer::Style &style : STYLES) {
 			if(what.empty() || what == style.name)
 				PrintWeek(style, what.empty() ? style.sampleSize : int(number(2, 1)), count == 2, sayings);
+		}
 	}
 }

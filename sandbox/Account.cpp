@@ -52,16 +52,18 @@ void Account::Load(const Text &text)
 	map<Text, int64_t> counts = itemCounts, gains = totalGains;
 	for(const auto &[thing, count] : saved.At("things").Members())
 		counts[thing] = count.As<int64_t>();
-	if(Json won = saved.At("won"))
+	if(Json won = saved.At("won")) {
 		for(const auto &[thing, count] : won.Members())
 			gains[thing] = count.As<int64_t>();
+	}
 
 	for(auto [name, note] : saved.At("notes").Members()) {
 		// Adds members that newcomer.json has and an older version did not write.
 		if(const Json *now = notes.Find(name); now && now->IsObject() && note.IsObject()) {
-			for(const auto &[part, value] : now->Members())
+			for(const auto &[part, value] : now->Members()) {
 				if(!note.Has(part))
 					note.Set(part, value);
+			}
 		}
 		notes.Set(name, note);
 	}

@@ -17,9 +17,10 @@ int64_t Bets::HighestUpTo(int64_t limit)
 {
 	int64_t bet = LOWEST;
 	for(int64_t decade = LOWEST; decade <= limit; decade *= 10) {
-		for(int64_t step : {1, 2, 5})
+		for(int64_t step : {1, 2, 5}) {
 			if(decade * step <= limit)
 				bet = decade * step;
+		}
 	}
 	return bet;
 }

@@ -44,9 +44,10 @@ namespace {
 		constexpr std::pair<int, int> STEPS[]{{1, 50}, {5, 100}, {20, 200}, {40, 500}, {70, 1000}, {120, 2000}, {180, 5000}};
 		const int64_t lasting = account.Coins() / GameRules::BET_UNLOCK_SPINS / Bets::LOWEST;
 		int highest = 0;
-		for(const auto &[since, multiple] : STEPS)
+		for(const auto &[since, multiple] : STEPS) {
 			if(level >= since || lasting >= multiple)
 				highest = multiple;
+		}
 		return highest;
 	}
 

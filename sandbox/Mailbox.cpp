@@ -205,9 +205,10 @@ void Mailbox::SendPaidLetter(Sandbox &server, const Text &from, const Text &text
 void Mailbox::WriteUncollected(Account &account, double now, const Text &from, const map<Text, int64_t> &things, const Text &text)
 {
 	Json gifts = Json::Array();
-	for(const auto &[thing, count] : things)
+	for(const auto &[thing, count] : things) {
 		if(count)
 			gifts.Append({{"name", thing}, {"count", count}});
+	}
 	if(gifts.Size())
 		WriteLetter(account, now, SYSTEM, from, text, gifts);
 }
@@ -220,9 +221,10 @@ bool Mailbox::RegisterWriter(const Text &note, Writer writer)
 
 void Mailbox::WriteAllUncollected(Sandbox &server)
 {
-	for(const auto &[note, write] : Writers())
+	for(const auto &[note, write] : Writers()) {
 		if(server.account.notes.Has(note))
 			write(server);
+	}
 	EventRuns::Renew(server);
 	RemoveOldLetters(server.account, server.Now());
 }
@@ -264,9 +266,10 @@ ANSWER("message_read")
 ANSWER("message_receive")
 {
 	int id = params.At("msgid").As<int>();
-	for(const Letter &letter : VisibleLetters(account))
+	for(const Letter &letter : VisibleLetters(account)) {
 		if(letter.id == id && IsFull(account, letter))
 			return Reply(PayGifts(account, letter));
+	}
 	Reply({{"code", 1}});
 }
 
@@ -274,9 +277,10 @@ ANSWER("message_receive")
 ANSWER("message_del")
 {
 	int id = params.At("msgid").As<int>(), kind = params.At("typeid").As<int>();
-	for(const Letter &letter : VisibleLetters(account))
+	for(const Letter &letter : VisibleLetters(account)) {
 		if(letter.kind == kind && (!id || letter.id == id) && !IsFull(account, letter))
 			account.Write(MarkOf(letter.id, DELETED), 1);
+	}
 	Reply(Json::Object());
 }
 

@@ -39,9 +39,10 @@ public:
 
 	static Text FaultOf(const Text &key)
 	{
-		for(const auto &[part, kind] : faults)
+		for(const auto &[part, kind] : faults) {
 			if(key.find(part) != Text::npos)
 				return kind;
+		}
 		return "";
 	}
 

@@ -57,13 +57,15 @@ Text OtherPlayers::NameOf(const Account &account, int64_t userId)
 
 int64_t OtherPlayers::UserIdOf(const Account &account, const Text &name)
 {
-	for(int64_t id = Account::USER + 1; id <= Account::USER + PLAYERS_ELSEWHERE; ++id)
+	for(int64_t id = Account::USER + 1; id <= Account::USER + PLAYERS_ELSEWHERE; ++id) {
 		if(NameOf(account, id) == name)
 			return id;
+	}
 	for(int guest = 0; guest < ROBOTS_PER_SEAT; ++guest) {
-		for(int seat = 1; seat <= SEATS; ++seat)
+		for(int seat = 1; seat <= SEATS; ++seat) {
 			if(NameOf(account, UserIdAt(seat, guest)) == name)
 				return UserIdAt(seat, guest);
+		}
 	}
 	return 0;
 }

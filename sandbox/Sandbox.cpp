@@ -31,9 +31,10 @@ namespace {
 		for(const auto &file : filesystem::directory_iterator(MESSAGES, error)) {
 			RunGuarded(file.path().c_str(), [&] {
 				Json requests = ReadFile(file.path()).At("answers");
-				for(const Json &request : requests.IsArray() ? requests.Items() : List<Json>{requests})
+				for(const Json &request : requests.IsArray() ? requests.Items() : List<Json>{requests}) {
 					if(request)
 						names[request.ToText()] = file.path().stem();
+				}
 			});
 		}
 		return names;
@@ -227,9 +228,10 @@ void Sandbox::Enqueue(double at, Json message)
 		message.Set("result", {{"action", result.At("action")}, {"code", 1}});
 	if(fault == "half" && result.IsObject()) {
 		Json half = Json::Object();
-		for(const auto &[name, value] : result.Members())
+		for(const auto &[name, value] : result.Members()) {
 			if(half.Size() <= result.Size() / 2)
 				half.Set(name, value);
+		}
 		message.Set("result", half);
 	}
 
@@ -273,9 +275,10 @@ Json Sandbox::ExampleMessage(const Text &name, const Json &params) const
 Json Sandbox::BookMessage(const Text &name, const Json &params)
 {
 	const Json file = name.empty() ? Json() : ReadFile(MESSAGES + name + ".json");
-	if(file && file.At("pays"))
+	if(file && file.At("pays")) {
 		for(const auto &[thing, count] : file.At("pays").Members())
 			account.Add(thing, count.As<int64_t>());
+	}
 	return ExampleMessage(name, params);
 }
 
@@ -283,9 +286,10 @@ bool Sandbox::SendMessageFile(const Text &name, const Json &params)
 {
 	Json read;
 	RunGuarded(name.c_str(), [&] { read = BookMessage(name, params); });
-	for(const Json &message : read.IsArray() ? read.Items() : List<Json>{read})
+	for(const Json &message : read.IsArray() ? read.Items() : List<Json>{read}) {
 		if(message)
 			Send(message);
+	}
 	return bool(read);
 }
 
@@ -295,9 +299,10 @@ Json Sandbox::FillPlaceholders(const Json &value, const Json &params) const
 		return FillPlaceholder(value.ToText(), params);
 	if(value.IsArray()) {
 		Json filled = Json::Array();
-		for(const Json &item : value.Items())
+		for(const Json &item : value.Items()) {
 			if(Json meant = FillPlaceholders(item, params); meant.GetKind() != Json::NONE)
 				filled.Append(meant);
+		}
 		return filled;
 	}
 
@@ -355,9 +360,10 @@ void Sandbox::SendChanges()
 		return;
 
 	Json money = Json::Object(), items = Json::Object(), won = Json::Object();
-	for(const auto &[thing, count] : account.Gains())
+	for(const auto &[thing, count] : account.Gains()) {
 		if(sentGains[thing] != count)
 			won.Set(thing, count);
+	}
 
 	// The client asks for the other things when it hears that some have changed.
 	bool hasOthers = false;

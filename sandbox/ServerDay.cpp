@@ -10,9 +10,10 @@ namespace {
 
 Json ServerDay::NotesOf(const Account &account, double now)
 {
-	for(const Note<Json> *kept : {&TODAY, &DAY_BEFORE})
+	for(const Note<Json> *kept : {&TODAY, &DAY_BEFORE}) {
 		if(Json notes = account.Read(*kept); DayOf(notes) == DayNumber(now))
 			return notes;
+	}
 	return {{"day", DayNumber(now)}};
 }
 
@@ -27,9 +28,10 @@ void ServerDay::SaveNotes(Account &account, const Json &notes)
 
 double ServerDay::LastActiveDayStart(const Account &account, double now)
 {
-	for(const Note<Json> *kept : {&TODAY, &DAY_BEFORE})
+	for(const Note<Json> *kept : {&TODAY, &DAY_BEFORE}) {
 		if(int64_t day = DayOf(account.Read(*kept)); day >= 0 && day < DayNumber(now))
 			return double(day * DAY_SECONDS);
+	}
 	return 0;
 }
 

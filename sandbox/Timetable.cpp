@@ -71,9 +71,10 @@ Text Timetable::Holiday(const Account &account, double now)
 vector<Text> Timetable::Events()
 {
 	vector<Text> events;
-	for(const auto &[name, entry] : Entries())
+	for(const auto &[name, entry] : Entries()) {
 		if(entry.length)
 			events.push_back(name);
+	}
 	return events;
 }
 

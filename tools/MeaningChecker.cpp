@@ -151,9 +151,10 @@ void MeaningChecker::CheckMember(const Text &file, const Text &text, const Text 
 			CheckMember(file, text, member, inner);
 		}
 	}
-	else if(value.IsArray())
+	else if(value.IsArray()) {
 		for(const Json &item : value.Items())
 			CheckMember(file, text, name, item);
+	}
 	else if(value)
 		CheckValue(file, text, name, value.ToText());
 }

@@ -48,9 +48,10 @@ namespace {
 	{
 		for(Ref<NS_SLOTS::ReelSymbol> cell : reels.FindAll<NS_SLOTS::ReelSymbol>(true)) {
 			for(Ref<Node> art : cell->arts) {
-				for(const auto &[letter, code] : symbols)
+				for(const auto &[letter, code] : symbols) {
 					if(art->name == to_string(cell->PictureCode(code.As<int>())))
 						drawn.insert(letter);
+				}
 			}
 		}
 	}
@@ -116,9 +117,10 @@ void PartsChecker::CheckMachineRow(const Text &name)
 	const Text folder = row->slotNameLower + "_prefab";
 	set<Text> templates{"slots_entrance/" + row->slotNameLower, folder + "/GameView", folder + "/Rule"};
 	// The game would replace known templates that nobody has drawn by plain placeholders.
-	if(Obj<Bundle> bundle = Bundle::ByName(folder))
+	if(Obj<Bundle> bundle = Bundle::ByName(folder)) {
 		for(const Text &known : bundle->Names(AssetKind::TEMPLATE))
 			templates.insert(folder + "/" + known);
+	}
 	for(const Text &file : templates)
 		expect(IsDrawn(file), "content/" + file + ".yaml");
 }
@@ -163,9 +165,10 @@ void PartsChecker::CheckReels(const Text &file, const Json &rules)
 			to_string(cells.size()) + " reels in place of " + to_string(reels));
 	};
 
-	for(const auto &[game, strips] : Members(rules.At("strips")))
+	for(const auto &[game, strips] : Members(rules.At("strips"))) {
 		for(const Json &strip : Items(strips))
 			CheckSymbols(file, rules, strip.ToText());
+	}
 	for(const char *tour : {"tour", "otherTour"}) {
 		for(const Json &picture : Items(rules.At(tour))) {
 			for(const Json &row : Items(picture)) {
@@ -178,9 +181,10 @@ void PartsChecker::CheckReels(const Text &file, const Json &rules)
 	// A line has the number of its row on each reel.
 	for(const Json &line : Items(rules.At("lines"))) {
 		checkLength(line.ToText());
-		for(char row : line.ToText())
+		for(char row : line.ToText()) {
 			references.Expect(row >= '0' && row < '0' + rules.At("rows").As<int>(), file, "\"" + line.ToText() + "\"",
 				Text("there is no row ") + row);
+		}
 	}
 }
 
@@ -235,9 +239,10 @@ void PartsChecker::CheckView(const Text &file, const Json &rules, const Text &bu
 
 	for(const auto &[letter, code] : symbols) {
 		// With held coins the letter C stands for any of them, and has no picture of its own.
-		if(letter != "C" || !rules.Has("held"))
+		if(letter != "C" || !rules.Has("held")) {
 			references.Expect(drawn.contains(letter), file, "\"" + letter + "\": " + code.ToText(),
 				"content/" + bundleName + " has no picture for " + code.ToText() + ", " + letter);
+		}
 	}
 }
 
@@ -256,16 +261,18 @@ void PartsChecker::CheckWindows(const Text &bundle, const Text &name, Node &root
 		return;
 	expect(view->freeGame);
 	expect(view->chooser);
-	for(auto way : {NORMAL_TO_FREE, FREE_TO_NORMAL, FREE_TO_FREE})
+	for(auto way : {NORMAL_TO_FREE, FREE_TO_NORMAL, FREE_TO_FREE}) {
 		if(rules.Has(way == FREE_TO_FREE ? "moreFreeGames" : "freeGames"))
 			expect(view->WindowFor(way));
+	}
 
 	// Not every machine has these games, but a game that has one of its parts needs them all.
 	const vector<Text> bonusGame{view->bonusGame, view->WindowFor(NORMAL_TO_BONUS), view->WindowFor(BONUS_TO_NORMAL)};
 	const vector<Text> fortuneGame{view->fortuneGame, view->WindowFor(NORMAL_TO_FORTUNE), view->WindowFor(FORTUNE_TO_NORMAL)};
-	for(const vector<Text> &parts : {bonusGame, fortuneGame})
+	for(const vector<Text> &parts : {bonusGame, fortuneGame}) {
 		if(ranges::any_of(parts, [&](const Text &part) { return !part.empty() && IsDrawn(bundle + "/" + part); }))
 			ranges::for_each(parts, expect);
+	}
 }
 
 void PartsChecker::CheckFish()
@@ -276,9 +283,10 @@ void PartsChecker::CheckFish()
 		references.Expect(!fish.schools.empty() && !fish.singles.empty() && !fish.big.empty(), "sandbox/table/TableRoom.cpp", "{}",
 			"room " + number + " has an empty list of fish");
 		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big}) {
-			for(const Text &track : *brought)
+			for(const Text &track : *brought) {
 				references.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1"), "sandbox/table/TableRoom.cpp",
 					"\"" + track + "\"", "there is no track " + track + ": tools/tracks.py writes them");
+			}
 		}
 	}
 
@@ -289,11 +297,12 @@ void PartsChecker::CheckFish()
 	map<Text, int> namesakes;
 	for(int32_t id : Config::fishes.rows.Keys())
 		++namesakes[Config::GetFish(id)->fishName];
-	for(int32_t id : Config::fishes.rows.Keys())
+	for(int32_t id : Config::fishes.rows.Keys()) {
 		if(const Text kind = to_string(id); !swimming.contains(kind) && namesakes[Config::GetFish(id)->fishName] == 1) {
 			references.Expect(false, FISH, "\n" + kind + "\t", kind + " swims on no track: tools/tracks.py writes them");
 			CheckFishKind(kind);
 		}
+	}
 }
 
 set<Text> PartsChecker::CheckTracks()
@@ -352,12 +361,14 @@ void PartsChecker::CheckGoods()
 		references.Expect(Delivery::IsSold(id), "content/config/ct_store", "\n" + id + "\t", "nobody delivers " + Config::DeliveryOf(id));
 		references.Expect(Config::GetProduct(id)->price > 0, "content/config/ct_store", "\n" + id + "\t", id + " has no price");
 	}
-	for(int32_t id : Config::storeConfigs.rows.Keys())
+	for(int32_t id : Config::storeConfigs.rows.Keys()) {
 		references.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", "\n" + to_string(id) + "\t",
 			to_string(id) + " has no price");
-	for(const Text &when : Config::giftConfig.rows.Keys())
+	}
+	for(const Text &when : Config::giftConfig.rows.Keys()) {
 		for(const Text &offer : Config::GetGiftConfig(when)->gifts)
 			references.Expect(references.IsQuotedAnywhere(offer), "content/config/ct_slots_exposure_gift", offer, "nobody offers " + offer);
+	}
 }
 
 void PartsChecker::CheckCannons()
@@ -366,9 +377,10 @@ void PartsChecker::CheckCannons()
 		auto expect = [&](bool isGood, const Text &what) {
 			references.Expect(isGood, "content/config/ct_paotai", "\n" + to_string(id) + "\t", what);
 		};
-		for(const char *bundle : {"ui_cannon", "ui_weapon"})
+		for(const char *bundle : {"ui_cannon", "ui_weapon"}) {
 			expect(Files::Exists(Paths::Root() + "content/" + bundle + "/cannon_" + to_string(id) + ".yaml"),
 				Text("there is no content/") + bundle + "/cannon_" + to_string(id) + ".yaml");
+		}
 	}
 }
 
@@ -376,10 +388,12 @@ void PartsChecker::CheckSettings()
 {
 	const Text file = "content/config/cj_public";
 	for(const auto &[name, value] : Members(ReadJson(file))) {
-		if(name.ends_with("Reward"))
-			for(const auto &[item, count] : Members(value))
+		if(name.ends_with("Reward")) {
+			for(const auto &[item, count] : Members(value)) {
 				references.Expect(bool(Config::GetItem(Config::GetItemId(item))) || bool(Config::GetItem(atoi(item.c_str()))), file,
 					"\"" + item + "\"", "content/config/ct_item has no row for " + item);
+			}
+		}
 		// Some settings have a number at the end, one for each level.
 		references.Expect(references.IsQuotedAnywhere(name.substr(0, name.find_last_not_of("0123456789") + 1)), file, "\"" + name + "\"",
 			"nobody reads \"" + name + "\"");
@@ -396,9 +410,10 @@ void PartsChecker::CheckTimetable()
 		if(!(words >> name))
 			continue;
 		int numbers = 0;
-		while(words >> number)
+		while(words >> number) {
 			references.Expect(++numbers <= 4 && number.find_first_not_of("0123456789") == Text::npos, file, line,
 				"not to be read as a number: " + number);
+		}
 		references.Expect(references.IsQuotedAnywhere(name.substr(name.starts_with("slot_") ? strlen("slot_") : 0)), file, line,
 			"nobody asks for " + name);
 	}

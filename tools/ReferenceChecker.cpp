@@ -25,9 +25,10 @@ namespace Rivu {
 namespace {
 	template <class F> void EachFile(const fs::path &folder, initializer_list<const char *> kinds, F check)
 	{
-		for(const auto &entry : fs::recursive_directory_iterator(folder))
+		for(const auto &entry : fs::recursive_directory_iterator(folder)) {
 			if(ranges::find(kinds, entry.path().extension()) != kinds.end())
 				check(entry.path());
+		}
 	}
 
 	// Reads the first two cells of each row.
@@ -65,19 +66,21 @@ namespace {
 		const bool isCompared = code.IsSign(index - 1, "=") && code.IsSign(index - 2, "=");
 		if(code.file.extension() == ".lua" || isCompared || !code.CallAround(index).function.empty())
 			return false;
-		for(size_t i = index; i-- > 0 && !code.IsSign(i, ";") && !code.IsSign(i, "{") && !code.IsSign(i, "}");)
+		for(size_t i = index; i-- > 0 && !code.IsSign(i, ";") && !code.IsSign(i, "{") && !code.IsSign(i, "}");) {
 			if(code.IsSign(i, "=") && !code.IsSign(i + 1, "=") &&
 				(code.At(i - 1).text == "sprite" || code.At(i - 1).text.ends_with("Sprite")))
 				return true;
+		}
 		return false;
 	}
 
 	// Whether a label or a button waits for a class: no text or call is given, and nothing of the game on its node sees to it.
 	bool IsIdle(Component &part)
 	{
-		for(Ref<Component> beside : part.node->GetAll<Component>())
+		for(Ref<Component> beside : part.node->GetAll<Component>()) {
 			if(!beside->Kind().Name().starts_with("Engine."))
 				return false;
+		}
 		auto *label = dynamic_cast<LabelBase *>(&part);
 		return label ? label->text.empty() : part.node->bindings.empty();
 	}
@@ -132,12 +135,14 @@ void ReferenceChecker::ReadNames()
 		fileNames.insert(name);
 	});
 
-	for(const char *folder : {"content", "sandbox"})
+	for(const char *folder : {"content", "sandbox"}) {
 		for(const auto &entry : fs::recursive_directory_iterator(project + folder))
 			fileNames.insert(entry.path().stem());
-	for(const auto &entry : fs::directory_iterator(project + "content"))
+	}
+	for(const auto &entry : fs::directory_iterator(project + "content")) {
 		if(entry.is_directory())
 			bundles.insert(entry.path().filename());
+	}
 }
 
 bool ReferenceChecker::HasTextKeyWith(const Text &beginning) const
@@ -188,9 +193,10 @@ bool ReferenceChecker::Expect(bool isGood, const Text &file, const Text &word, c
 	size_t position = text.find(word);
 	if(position == Text::npos)
 		position = 0;
-	else if(word.starts_with('\n'))
+	else if(word.starts_with('\n')) {
 		// A word that begins a line is looked for with the end of the line before it.
 		++position;
+	}
 	Report(project + file, text, position, what);
 	return false;
 }
@@ -219,9 +225,10 @@ void ReferenceChecker::CheckBundle(Bundle &bundle)
 	}
 
 	for(const Text &name : bundle.Names(AssetKind::ATLAS)) {
-		if(const Text file = folder + name + ".atlas"; fs::exists(project + file))
+		if(const Text file = folder + name + ".atlas"; fs::exists(project + file)) {
 			EachRow(project + file,
 				[&](const Text &sprite, const Text &shown) { Expect(Sprites::Has(shown), file, sprite, "there is no picture " + shown); });
+		}
 	}
 }
 
@@ -261,9 +268,10 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 	}
 	for(Ref<PriceTag> tag : root.FindAll<PriceTag>(true))
 		check(tag->Price(), tag->id, "nothing has the price of " + tag->id);
-	for(Ref<PopupButton> button : root.FindAll<PopupButton>(true))
+	for(Ref<PopupButton> button : root.FindAll<PopupButton>(true)) {
 		check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view,
 			"there is no window " + button->bundle + "/" + button->view);
+	}
 	for(Ref<MessagePlaceholder> waiting : root.FindAll<MessagePlaceholder>(true))
 		check(IsQuotedAnywhere(waiting->message), waiting->message, "nobody sends " + waiting->message);
 	for(Ref<GameRedDot> dot : root.FindAll<GameRedDot>(true)) {
@@ -309,9 +317,10 @@ void ReferenceChecker::CheckPartNames(const Text &file, Component &part)
 		const bool isMissing = field->kind->tag == ValueKind::REFERENCE && !field->Get(part).As<Ref<Object>>();
 		if(!isMissing)
 			continue;
-		for(Ref<Node> below : part.node->Descendants())
+		for(Ref<Node> below : part.node->Descendants()) {
 			Expect(!IsNearly(below->name, field->name) || part.Kind().FindField(below->name), file, below->name,
 				part.Kind().Name() + " has a " + field->name + ", and no part of that name; is " + below->name + " meant?");
+		}
 	}
 }
 
@@ -336,13 +345,15 @@ void ReferenceChecker::CheckIdleParts(const Text &file, Node &root)
 			const Variant value = field->Get(*part);
 			for(const Variant &item : isList ? value.As<Args>() : Args{value})
 				used.insert(item.As<Ref<Object>>().Get());
-			for(Lack *lack : {&labels, &buttons})
+			for(Lack *lack : {&labels, &buttons}) {
 				if(!isList && !value.As<Ref<Object>>() && field->kind->target().IsA(*lack->kind))
 					lack->fields += " " + field->name;
+			}
 		}
-		for(const Lack &lack : {labels, buttons})
+		for(const Lack &lack : {labels, buttons}) {
 			if(!lack.fields.empty())
 				lacks.push_back(lack);
+		}
 	}
 
 	const Text text = lacks.empty() ? "" : Files::ReadBytes(project + file);
@@ -355,9 +366,10 @@ void ReferenceChecker::CheckIdleParts(const Text &file, Node &root)
 			if(isOwn && IsIdle(*below) && !used.contains(below.Get()) && !used.contains(below->node.Get()) && !IsNamedByClasses(root, name))
 				idle.push_back(name);
 		}
-		if(idle.size() == 1)
+		if(idle.size() == 1) {
 			Expect(false, file, "/" + idle[0],
 				"nobody uses " + idle[0] + ", and " + part->Kind().Name() + " finds no part for its" + fields);
+		}
 	}
 }
 
@@ -392,9 +404,10 @@ void ReferenceChecker::CheckPage(const Text &file, const Text &scriptName, Node 
 	// What it looks for in a row or a card, which is somewhere in the page.
 	static const regex IN_ROW(R"-(FindPart\(\w+, "([^"]+)")-");
 	auto hasPart = [&](const Text &path) {
-		for(Ref<Node> row : page.Descendants())
+		for(Ref<Node> row : page.Descendants()) {
 			if(row->Find(path))
 				return true;
+		}
 		return bool(page.Find(path));
 	};
 	EachMatch(text, IN_ROW, [&](const smatch &part) { Expect(hasPart(part.str(1)), script, part.str(), file + " has no " + part.str(1)); });
@@ -434,9 +447,10 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 	ReadFields(code);
 
 	set<Text> words;
-	for(const SourceCode::Token &token : code.tokens)
+	for(const SourceCode::Token &token : code.tokens) {
 		if(token.kind == SourceCode::Token::LITERAL)
 			AddWords(token.text, words);
+	}
 
 	for(size_t i = 0; i < code.tokens.size(); ++i) {
 		if(code.tokens[i].text == "REFLECT" && code.IsSign(i + 1, "("))
@@ -622,9 +636,10 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 // Finds how many of this thing a message lists: {"itemId": 13101, "count": 2}
 void ReferenceChecker::AddCounts(const Json &message, const Text &thing, vector<int32_t> &counts)
 {
-	if(message.IsArray())
+	if(message.IsArray()) {
 		for(const Json &item : message.Items())
 			AddCounts(item, thing, counts);
+	}
 	if(!message.IsObject())
 		return;
 	const Text name = (message.Has("itemId") ? message.At("itemId") : message.At("name")).ToText();
@@ -646,9 +661,10 @@ void ReferenceChecker::CheckPays(const SourceCode &code, const Json &example)
 			AddCounts(example.At("message"), thing, counts);
 		int32_t count = 0;
 		const int32_t sum = accumulate(counts.begin(), counts.end(), 0);
-		if(Texts::TryInt32(paid.ToText(), count) && !counts.empty() && count != sum && !ranges::count(counts, count))
+		if(Texts::TryInt32(paid.ToText(), count) && !counts.empty() && count != sum && !ranges::count(counts, count)) {
 			Report(code.file, code.text, code.text.find("\"" + thing + "\": " + paid.ToText()),
 				"it pays " + to_string(count) + " of " + thing + ", and the message gives " + to_string(sum));
+		}
 	}
 }
 
@@ -674,9 +690,10 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 			Report(file, code.text, size_t(item.position()), "content/config/ct_item has no " + item.str(1));
 	});
 
-	for(size_t i = 0; i < code.tokens.size(); ++i)
+	for(size_t i = 0; i < code.tokens.size(); ++i) {
 		if(code.tokens[i].kind == SourceCode::Token::LITERAL)
 			CheckSandboxLiteral(code, i);
+	}
 }
 
 void ReferenceChecker::CheckSandboxLiteral(const SourceCode &code, size_t index)
@@ -759,14 +776,16 @@ void ReferenceChecker::CheckSoundRecipes()
 		else if(!isGood) {
 			// A line of the log: "error: coin exception: no note: H6"
 			static const regex REASON(" exception(: [^\n]*)");
-			for(const Text &line : Log::TakeLines())
+			for(const Text &line : Log::TakeLines()) {
 				if(smatch reason; regex_search(line, reason, REASON))
 					report(reason.str(1));
+			}
 		}
 
-		for(const auto &[part, notes] : recipe.IsObject() ? recipe.Members() : List<Json::Member>())
+		for(const auto &[part, notes] : recipe.IsObject() ? recipe.Members() : List<Json::Member>()) {
 			if(part != "beat" && part != "volume" && part != "loop" && !soundRecipes.At("instruments").Has(part))
 				report(": there is no instrument " + part);
+		}
 	}
 }
 
@@ -814,17 +833,19 @@ void ReferenceChecker::CheckFiles()
 
 	for(const char *folder : {"client", "sandbox"})
 		EachFile(project + folder, {".cpp", ".h"}, [&](const fs::path &file) { CheckCode(file); });
-	for(const auto &entry : fs::directory_iterator(project + "content"))
+	for(const auto &entry : fs::directory_iterator(project + "content")) {
 		if(entry.path().filename().string().starts_with("lua_"))
 			EachFile(entry.path(), {".lua"}, [&](const fs::path &file) { CheckCode(file); });
+	}
 
 	// This test reads some members of sandbox/messages that the game does not.
 	ReadFields(SourceCode(project + "tests/client/messages/GoodMessagesTest.cpp"));
 	ContentLoader::LoadLua();
 	const SourceCode player(project + "sandbox/player.json");
-	for(const SourceCode::Token &token : player.tokens)
+	for(const SourceCode::Token &token : player.tokens) {
 		if(token.kind == SourceCode::Token::LITERAL)
 			codeLiterals.insert(token.text);
+	}
 	EachFile(project + "sandbox", {".json"}, [&](const fs::path &file) { CheckSandbox(file); });
 	EachFile(project + "content/lua_app", {".lua"}, [&](const fs::path &file) { CheckScript(file); });
 	CheckTextKeysInTables();

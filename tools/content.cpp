@@ -28,10 +28,11 @@ const Text source = Paths::Root() + "content/", cache = Paths::Root() + "build/c
 set<Text> BundleNames()
 {
 	set<Text> names = PlaceholderMaker::Bundles();
-	for(const auto &entry : fs::directory_iterator(source))
+	for(const auto &entry : fs::directory_iterator(source)) {
 		if(entry.is_directory() && !fs::is_empty(entry.path()) && entry.path().filename() != "made" &&
 			ranges::find(SharedAssets::FOLDERS, entry.path().filename().string()) == SharedAssets::FOLDERS.end())
 			names.insert(entry.path().filename());
+	}
 	return names;
 }
 
@@ -69,9 +70,10 @@ void CheckBundle(Bundle &bundle, Rivu::ReferenceChecker &references)
 	references.CheckBundle(bundle);
 	ranges::move(Rivu::CS::Engine::FindMistakes(bundle, source), back_inserter(mistakes));
 	for(const Text &name : bundle.Names(AssetKind::TEXT)) {
-		if(name.ends_with(".lua"))
+		if(name.ends_with(".lua")) {
 			if(optional<Text> mistake = LuaState::FindMistake(bundle.Load<TextAsset>(name)->text, bundle.Name() + "/" + name))
 				mistakes.push_back(source + *mistake);
+		}
 	}
 	for(const Text &mistake : mistakes) {
 		if(fs::exists(mistake.substr(0, mistake.find_first_of(": "))))
@@ -111,10 +113,11 @@ void CheckTables(vector<Text> &found)
 	Paths::SetPersistent(cache);
 	Log::TakeLines();
 	Rivu::Config::Init();
-	for(const Text &mistake : TakeLoggedMistakes())
+	for(const Text &mistake : TakeLoggedMistakes()) {
 		// This message only follows from those about the cells that cannot be read.
 		if(!mistake.ends_with("not all of it can be read"))
 			found.push_back("content/config/" + AtRow(mistake));
+	}
 }
 
 // One mistake may show at many places: the first place is printed, with the number of the others.
@@ -242,13 +245,14 @@ void CheckParts(Rivu::ReferenceChecker &references)
 	for(auto [file, check] : {pair("sandbox/slots/hall.json", &Parts::CheckMachines), {"sandbox/answers/room_list.json", &Parts::CheckFish},
 			{"content/config/cj_activity", &Parts::CheckEvents}, {"content/config/ct_store", &Parts::CheckGoods},
 			{"content/config/ct_paotai", &Parts::CheckCannons}, {"content/config/cj_public", &Parts::CheckSettings},
-			{"sandbox/timetable.txt", &Parts::CheckTimetable}})
+			{"sandbox/timetable.txt", &Parts::CheckTimetable}}) {
 		try {
 			(parts.*check)();
 		}
 		catch(const Error &e) {
 			references.mistakes.push_back(Text(file) + ":1: " + e.message);
 		}
+	}
 }
 
 // deployment.yaml goes to players as it is.
@@ -273,18 +277,20 @@ vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &group
 	references.CheckFiles();
 
 	for(const Text &name : bundles) {
-		if(name != "look")
+		if(name != "look") {
 			if(Obj<Bundle> bundle = OpenBundle(source + name))
 				CheckBundle(*bundle, references);
+		}
 	}
 	CheckParts(references);
 
 	Rivu::MeaningChecker meanings(references);
 	meanings.CheckTables();
 	meanings.CheckData();
-	for(const auto &entry : fs::directory_iterator(Paths::Root() + "walks"))
+	for(const auto &entry : fs::directory_iterator(Paths::Root() + "walks")) {
 		if(entry.path().extension() == ".txt")
 			ranges::move(Rivu::Walk::FindMistakes("walks/" + entry.path().filename().string()), back_inserter(references.mistakes));
+	}
 	CheckDeployment(references.mistakes);
 
 	for(const BundleGroup &group : groups) {
@@ -329,9 +335,10 @@ vector<PackedBundle> PackBundles(const Text &target, const set<Text> &bundles)
 		}
 	}
 
-	for(const auto &[name, row] : packedBefore)
+	for(const auto &[name, row] : packedBefore) {
 		if(!ranges::count(rows, name, &PackedBundle::name))
 			fs::remove(target + "/" + name);
+	}
 
 	ofstream list(target + "/.packed");
 	for(const PackedBundle &row : rows)

@@ -47,18 +47,20 @@ Pixels Beside(const Pixels &left, const Pixels &right)
 {
 	Pixels both{left.width + right.width, max(left.height, right.height), {}};
 	both.data.resize(size_t(both.width) * size_t(both.height));
-	for(auto [from, x] : {pair(&left, 0), pair(&right, left.width)})
+	for(auto [from, x] : {pair(&left, 0), pair(&right, left.width)}) {
 		for(int y = 0; y < from->height; ++y)
 			ranges::copy_n(&from->data[size_t(y) * from->width], from->width, &both.data[size_t(y) * both.width + x]);
+	}
 	return both;
 }
 
 set<Text> PicturesIn(const fs::path &folder)
 {
 	set<Text> names;
-	for(const auto &entry : fs::directory_iterator(folder))
+	for(const auto &entry : fs::directory_iterator(folder)) {
 		if(entry.path().extension() == ".png")
 			names.insert(entry.path().filename());
+	}
 	return names;
 }
 }
@@ -96,9 +98,10 @@ int main(int count, char **words)
 		}
 	}
 
-	for(const Text &name : old)
+	for(const Text &name : old) {
 		if(!now.contains(name))
 			printf("gone   %s\n", name.c_str());
+	}
 	for(const auto &[difference, name] : found)
 		printf("%3.0f %%  %s\n", difference * 100, name.c_str());
 	printf("%zu of %zu pictures differ: %s\n", found.size(), now.size(), words[3]);

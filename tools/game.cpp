@@ -117,9 +117,10 @@ Text PlayerSteps(unsigned number)
 	constexpr unsigned ONE_IN = 4;
 	Text player = "given " + Text(PLAYERS[number % PLAYERS.size()]) + "\n";
 	mt19937 rng(number);
-	for(const char *more : MORE)
+	for(const char *more : MORE) {
 		if(rng() % ONE_IN == 0)
 			player += "given " + Text(more) + "\n";
+	}
 	return player;
 }
 
@@ -151,9 +152,10 @@ bool Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Te
 		begin.c_str(), trouble.c_str());
 	for(const auto &[place, times] : monkey.Places())
 		printf("been %s %d\n", place.c_str(), times);
-	for(const auto &[button, times] : monkey.Idle())
+	for(const auto &[button, times] : monkey.Idle()) {
 		if(times > 2)
 			printf("does nothing: %s %d\n", button.c_str(), times);
+	}
 	return trouble.empty();
 }
 

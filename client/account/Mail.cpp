@@ -13,9 +13,10 @@ namespace {
 
 	void ClaimAttachments(const Mails &mails)
 	{
-		for(const Mails::Msgs &letter : mails.msgs)
+		for(const Mails::Msgs &letter : mails.msgs) {
 			if(Mail::IsFull(letter))
 				NetSender::ReceiveAttach(letter.id);
+		}
 	}
 }
 

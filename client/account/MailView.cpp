@@ -150,9 +150,10 @@ void MailView::OnBtnReceiveAll()
 	if(IsCollectingAll())
 		return;
 	lettersToCollect.clear();
-	for(const Mails::Msgs &letter : Mail::mailData.msgs)
+	for(const Mails::Msgs &letter : Mail::mailData.msgs) {
 		if(Mail::IsFull(letter))
 			lettersToCollect.push_back(letter.id);
+	}
 	gathering = GameReward::BeginGathering(node);
 	CollectNext();
 }

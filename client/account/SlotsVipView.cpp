@@ -27,9 +27,10 @@ vector<Text> SlotsVipView::Benefits(int32_t level)
 
 void SlotsVipView::OnStart()
 {
-	for(int32_t level = 1; level <= GameRules::HIGHEST_VIP; ++level)
+	for(int32_t level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
 		if(Ref<SlotsVipCell> cell = Asset::LoadPrefab<SlotsVipCell>(scrollRect->content, "slots_vip", "VipCell"))
 			cell->SetItemData(level);
+	}
 	bool isHighest = Me::vipLevel >= GameRules::HIGHEST_VIP;
 	vipHighest->SetActive(isHighest);
 	vipProgress->SetActive(!isHighest);

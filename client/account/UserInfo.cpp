@@ -60,9 +60,10 @@ namespace {
 		Text name;
 		for(size_t column = 1; column <= 3; ++column) {
 			vector<Text> words;
-			for(size_t i = 1; i < rows.size(); ++i)
+			for(size_t i = 1; i < rows.size(); ++i) {
 				if(column < rows[i].size() && !rows[i][column].empty())
 					words.push_back(rows[i][column]);
+			}
 			if(words.empty())
 				continue;
 			const Text &word = Random::Pick(words);

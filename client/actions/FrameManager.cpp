@@ -10,9 +10,10 @@ unordered_map<Text, vector<Text>> &FrameManager::frameMap = Service<unordered_ma
 AnimationParam FrameManager::GetParam(const Text &name, const Text &, const Text &prefix, const vector<int> &frameIds, float interval)
 {
 	auto [film, isNew] = frameMap.try_emplace(name);
-	if(isNew)
+	if(isNew) {
 		for(int id : frameIds)
 			film->second.push_back(prefix + (id < 10 ? "0" : "") + to_string(id));
+	}
 	return {film->second, interval};
 }
 

@@ -39,9 +39,10 @@ namespace {
 						renderer->Overrides(s.number).SetColor(s.property, {s.color.r, s.color.g, s.color.b, alphaAt(s.startAlpha)});
 				}
 			}
-			for(const auto &[sprite, startAlpha] : sprites)
+			for(const auto &[sprite, startAlpha] : sprites) {
 				if(SpriteRenderer *picture = sprite.Get())
 					picture->color.a = alphaAt(startAlpha);
+			}
 		}
 
 	private:
@@ -102,10 +103,12 @@ namespace {
 			GActionInterval::StartWithTarget(node);
 			hits.clear();
 			if(Ref<Renderer> renderer = node->Get<Renderer>()) {
-				for(const Obj<Material> &m : renderer->Materials())
-					if(m && m->Has("_HitColor") && m->Has("_HitMultiple"))
+				for(const Obj<Material> &m : renderer->Materials()) {
+					if(m && m->Has("_HitColor") && m->Has("_HitMultiple")) {
 						hits.push_back({m, m->GetColor("_HitColor"), m->GetColor("_OverlayColor"), m->GetFloat("_HitMultiple"),
 							m->GetFloat("_HitColorChannel") != 0 ? 1.f : 0.f});
+					}
+				}
 			}
 		}
 

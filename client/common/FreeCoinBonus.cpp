@@ -94,9 +94,10 @@ void FreeCoinDiceSetData::OnShake()
 void FreeCoinRouletteSetData::OnStart()
 {
 	PrizeSumWindow::OnStart();
-	for(int i = 0; i < factors.Size(); ++i)
+	for(int i = 0; i < factors.Size(); ++i) {
 		if(Ref<Node> segment = rouletteController->node->Find(to_string(i)))
 			segment->Find("number")->Get<Label>()->text = "x" + to_string(factors.At(i));
+	}
 }
 
 void FreeCoinRouletteSetData::Init(const FreeCoinGain &paid)
@@ -116,9 +117,10 @@ void FreeCoinRouletteSetData::StartRotate()
 	btnStart->SetActive(false);
 	Cancel(&FreeCoinRouletteSetData::StartRotate);
 	vector<int> segments;
-	for(int i = 0; i < factors.Size(); ++i)
+	for(int i = 0; i < factors.Size(); ++i) {
 		if(factors.At(i) == bonus.factor)
 			segments.push_back(i);
+	}
 	rouletteController->OnStartRotate(segments.empty() ? 0 : Random::Pick(segments));
 }
 

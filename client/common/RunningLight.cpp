@@ -109,9 +109,10 @@ void LoopFlash::Light(int cell, int step, bool isLast)
 
 bool LoopFlash::IsTopPrize(int cell) const
 {
-	for(int32_t top : topCells)
+	for(int32_t top : topCells) {
 		if(top == cell)
 			return true;
+	}
 	return false;
 }
 

@@ -91,9 +91,10 @@ void Deployment::ReadOwn()
 {
 	Text path = Paths::Root() + "deployment.yaml";
 	Read(path);
-	for(const auto &[name, value] : Settings())
+	for(const auto &[name, value] : Settings()) {
 		if(value->empty() && (Texts::Contains(name, "Url") || name == "desKey"))
 			throw FormatError(path + ": there is no setting \"" + name + "\"");
+	}
 }
 
 void Deployment::UseServer(const Text &root)

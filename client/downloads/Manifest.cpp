@@ -82,9 +82,10 @@ void Manifest::PutInForce(const Obj<Manifest> &manifest)
 {
 	// Keeps the rows of running downloads, so that no file is fetched twice.
 	if(inForce) {
-		for(auto [name, row] : inForce->rows)
+		for(auto [name, row] : inForce->rows) {
 			if(row->state == FileInfo::FILE_STATE_SYNC && manifest->rows.Has(name) && manifest->rows.At(name)->md5 == row->md5)
 				manifest->rows.Set(name, row);
+		}
 	}
 	inForce = manifest;
 	for(auto [name, row] : inForce->rows)
@@ -95,9 +96,10 @@ void Manifest::PutInForce(const Obj<Manifest> &manifest)
 void Manifest::Publish()
 {
 	map<Text, Text> fetched;
-	for(auto [name, row] : inForce->rows)
+	for(auto [name, row] : inForce->rows) {
 		if(row->state == FileInfo::FILE_STATE_READY && row->path == row->TargetPath())
 			fetched[name] = row->path;
+	}
 	// Code that caches content of these files reloads it on this event.
 	for(const Text &name : Catalog::SetFiles(std::move(fetched))) {
 		Asset::Release(name);
@@ -117,26 +119,29 @@ set<Text> Manifest::Groups(bool isWhole) const
 	set<Text> groups;
 	for(auto [name, row] : rows)
 		groups.insert(row->group);
-	for(auto [name, row] : rows)
+	for(auto [name, row] : rows) {
 		if(isWhole && !row->FindCopy())
 			groups.erase(row->group);
+	}
 	return groups;
 }
 
 bool Manifest::HasGroup(const Text &group) const
 {
-	for(auto [name, row] : rows)
+	for(auto [name, row] : rows) {
 		if(row->group == group)
 			return true;
+	}
 	return false;
 }
 
 List<Obj<FileInfo>> Manifest::MissingFiles(const set<Text> &groups) const
 {
 	List<Obj<FileInfo>> missing;
-	for(auto [name, row] : rows)
+	for(auto [name, row] : rows) {
 		if(groups.contains(row->group) && !row->FindCopy())
 			missing.Add(row);
+	}
 	return missing;
 }
 

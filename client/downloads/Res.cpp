@@ -116,9 +116,10 @@ int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const ve
 int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, const vector<Text> &bundleNames)
 {
 	List<Obj<FileInfo>> missing;
-	for(const Text &name : bundleNames)
+	for(const Text &name : bundleNames) {
 		if(Obj<FileInfo> row = Manifest::inForce ? Manifest::inForce->rows.Get(name) : nullptr; row && !row->FindCopy())
 			missing.Add(row);
+	}
 	return StartDownload(missing, progress, finish);
 }
 
@@ -127,9 +128,10 @@ bool Res::CanPlayWithout(const vector<Text> &groupNames)
 	bool isRegistered = false, isWhole = true;
 	for(const Text &group : groupNames)
 		isRegistered |= Manifest::inForce && Manifest::inForce->HasGroup(group);
-	if(isRegistered)
+	if(isRegistered) {
 		for(const Obj<FileInfo> &row : Manifest::inForce->MissingFiles({groupNames.begin(), groupNames.end()}))
 			isWhole &= Texts::Contains(row->file, "audio") || row->file.ends_with(".mp4");
+	}
 	return isRegistered && isWhole;
 }
 
@@ -161,9 +163,10 @@ Text Res::UpdateMD5ForPersistentDataPath(const Text &file)
 
 void Res::CleanOldResource()
 {
-	for(const Text &version : Global::oldVersions)
+	for(const Text &version : Global::oldVersions) {
 		if(version != Global::cdnVer)
 			RunGuarded("clean old resources", [&] { Files::RemoveFolder(Paths::Inside(Paths::Persistent(), version)); });
+	}
 }
 
 REFLECT(Res, Shared)

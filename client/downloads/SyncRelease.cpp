@@ -42,9 +42,10 @@ namespace {
 	// The last release that reached the lobby, if it is complete; else the application's own.
 	Obj<Manifest> ProvenRelease()
 	{
-		if(Text text = Manifest::ReadNote(PROVEN); !text.empty())
+		if(Text text = Manifest::ReadNote(PROVEN); !text.empty()) {
 			if(Obj<Manifest> proven = New<Manifest>(text); LeadsToLobby(*proven))
 				return proven;
+		}
 		return Manifest::Packaged();
 	}
 
@@ -60,19 +61,22 @@ namespace {
 	void RemoveUnusedDownloads(initializer_list<Obj<Manifest>> releases)
 	{
 		set<Text> kept;
-		for(const Obj<Manifest> &release : releases)
+		for(const Obj<Manifest> &release : releases) {
 			for(auto [name, row] : release->rows)
 				kept.insert(row->md5);
+		}
 		RunGuarded("release", [&] {
 			if(!Files::Exists(Manifest::Folder()))
 				return;
 			Files::Listing listing = Files::List(Manifest::Folder());
-			for(const Text &folder : listing.folders)
+			for(const Text &folder : listing.folders) {
 				if(!kept.contains(folder))
 					Files::RemoveFolder(PathOf(folder));
-			for(const Text &file : listing.files)
+			}
+			for(const Text &file : listing.files) {
 				if(file != MANIFEST && file != PROVEN && file != Probation::BEGUN && file != Probation::FAILED)
 					Files::Remove(PathOf(file));
+			}
 		});
 	}
 }
@@ -215,9 +219,10 @@ void SyncRelease::ChooseRelease()
 {
 	Obj<Manifest> proven = ProvenRelease(), chosen;
 	Probation::JudgeLastStart(newest, *proven);
-	for(const Obj<Manifest> &release : {newest, proven, Manifest::Packaged()})
+	for(const Obj<Manifest> &release : {newest, proven, Manifest::Packaged()}) {
 		if(!chosen && release && !Probation::IsBarred(*release) && LeadsToLobby(*release) && !FilesToDownload(*release).Size())
 			chosen = release;
+	}
 
 	// If no release is complete, the latest known one of the host is used, and its files are downloaded.
 	if(!chosen)

@@ -50,9 +50,10 @@ namespace {
 	// The player already has the rewards; the wallet shows each one when its effect has landed.
 	void HoldBack(const MonopolyRewards &rewards)
 	{
-		for(Obj<MonoPolyRewardItem> item : rewards)
+		for(Obj<MonoPolyRewardItem> item : rewards) {
 			if(item->type != MonoPolyRewardItem::RATIO)
 				item->evtId = HandlerPlayerProperty::RegisterPropertyEvent(MsgGiftItem::MAX_SHOW_SECONDS, item->itemCount, item->itemId);
+		}
 	}
 }
 
@@ -154,9 +155,10 @@ void MsgMonopolyMap::Read(const Json &msg)
 
 	READ(in, pos, lottery_count, drop_count);
 	finalRewards = ReadRewards(in.At("final_mission_prize"));
-	if(Json missions = in.At("mission_prize_summary"))
+	if(Json missions = in.At("mission_prize_summary")) {
 		for(const Json &mission : missions.Items())
 			missionRewards.Add(ReadRewards(mission));
+	}
 	ReadMember(in, "mission_add_ratio", addition);
 	ReadMember(in, "left_seconds", activityLeftSeconds);
 }
@@ -172,9 +174,10 @@ void MsgMonopolyMove::Read(const Json &msg)
 	ReadRequiredMember(result, "move_path_list", move_list);
 	READ(result, lottery_count);
 	cur_mission_prize = ReadRewards(result.At("mission_prize"));
-	if(Json steps = result.At("move_reward_list"))
+	if(Json steps = result.At("move_reward_list")) {
 		for(const Json &step : steps.Items())
 			move_rewards.Add(ReadStep(step));
+	}
 	for(const MonopolyRewards &step : move_rewards)
 		HoldBack(step);
 }

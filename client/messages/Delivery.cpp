@@ -15,9 +15,10 @@ namespace {
 	{
 		if(auto seller = Sellers().find(Config::DeliveryOf(prodId)); seller != Sellers().end())
 			return seller->second;
-		for(const auto &[part, seller] : Sellers())
+		for(const auto &[part, seller] : Sellers()) {
 			if(part.starts_with('_') && prodId.find(part) != Text::npos)
 				return seller;
+		}
 		return nullptr;
 	}
 }
@@ -40,9 +41,10 @@ int64_t Delivery::CountOf(const char *thing) const
 
 bool Delivery::Sell(std::initializer_list<const char *> deliveries, Handler handler)
 {
-	for(const char *name : deliveries)
+	for(const char *name : deliveries) {
 		if(!Sellers().emplace(name, handler).second)
 			Log::Error(Text("two deliver ") + name);
+	}
 	return true;
 }
 

@@ -27,12 +27,14 @@ namespace {
 				ReadValue(count, amount);
 			take(Config::GetItemId(name), amount);
 		};
-		if(from.IsObject())
+		if(from.IsObject()) {
 			for(const auto &[name, count] : from.Members())
 				RunGuarded("a reward", [&] { read(name, count); });
-		else if(from)
+		}
+		else if(from) {
 			for(const Json &item : from.Items())
 				RunGuarded("a reward", [&] { read(item.At(item.Has("name") ? "name" : "itemId").ToText(), item.At("count")); });
+		}
 	}
 }
 
@@ -57,18 +59,20 @@ Rewards RecordRewards(Rewards rewards)
 Rewards HeldBy(std::optional<Ref<Node>> show, const Rewards &paid)
 {
 	Rewards held;
-	for(const MsgGiftItem &item : paid)
+	for(const MsgGiftItem &item : paid) {
 		if(HandlerPlayerProperty::IsHeldBy(show, item._evtId))
 			held.Add(item);
+	}
 	return held;
 }
 
 std::vector<Rewards> TakeUnshown()
 {
 	std::vector<Rewards> untold;
-	for(const Rewards &rewards : std::exchange(recorded, {}))
+	for(const Rewards &rewards : std::exchange(recorded, {})) {
 		if(Rewards unshown = HeldBy(std::nullopt, rewards); unshown.Size())
 			untold.push_back(unshown);
+	}
 	return untold;
 }
 

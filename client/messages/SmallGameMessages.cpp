@@ -23,9 +23,10 @@ void MsgTreasureTask::Ranks::Read(const Json &in)
 void MsgTreasureTask::Read(const Json &in)
 {
 	READ(in, action, isTimeout, gameId, taskId, timeLong);
-	if(Json places = in.At("ranks"))
+	if(Json places = in.At("ranks")) {
 		for(const auto &[place, who] : places.Members())
 			ReadValue(who, ranks[Texts::ToInt32(place)]);
+	}
 	if(Json paid = in.At("reward"))
 		ReadCounts(paid, reward);
 }

@@ -11,9 +11,10 @@ void TableInfo::Player::WingInfo::Read(const Json &in)
 	READ(in, dress);
 	const Json secondsLeft = in.At("remain_seconds");
 	remain_seconds.clear();
-	if(secondsLeft.IsObject())
+	if(secondsLeft.IsObject()) {
 		for(const auto &[wing, seconds] : secondsLeft.Members())
 			ReadValue(seconds ? seconds : Json(0), remain_seconds[int32_t(Texts::ToInt64(wing))]);
+	}
 }
 
 void TableInfo::Player::Read(const Json &in)
@@ -41,8 +42,9 @@ void LevelGain::Gain::Read(const Json &in)
 {
 	READ(in, chip, dmd);
 	items.clear();
-	for(const auto &[name, count] : in.Members())
+	for(const auto &[name, count] : in.Members()) {
 		if(name.starts_with("item:"))
 			ReadValue(count, items[Config::GetItemId(name)]);
+	}
 }
 }

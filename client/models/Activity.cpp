@@ -38,18 +38,20 @@ Text Activity::ActivityInfo::Name() const
 
 int Activity::Find(const Infos &list, const Text &key)
 {
-	for(int i = 0; i < list.Size(); ++i)
+	for(int i = 0; i < list.Size(); ++i) {
 		if(!key.empty() && (list.At(i)->id == key || list.At(i)->name == key))
 			return i;
+	}
 	return -1;
 }
 
 Obj<Activity::ActivityInfo> Activity::GetInfo(const Text &key)
 {
 	for(const Infos &list : {infos, themes}) {
-		for(const Obj<ActivityInfo> &info : list)
+		for(const Obj<ActivityInfo> &info : list) {
 			if(info->id == key)
 				return info;
+		}
 	}
 	return config.Get(key);
 }
@@ -114,9 +116,10 @@ void Activity::ReadFrom(const ActivityUpdate &msg, Infos &list)
 		}
 	}
 	if(&list == &infos) {
-		for(const Obj<ActivityInfo> &info : scripted)
+		for(const Obj<ActivityInfo> &info : scripted) {
 			if(!info->IsOver() && Find(running, info->id) < 0)
 				running.Add(info);
+		}
 	}
 	list = running;
 	EventCenter::Trigger("evt_update_activity");
@@ -126,9 +129,10 @@ void Activity::DropEnded()
 {
 	for(Infos *list : {&infos, &themes}) {
 		Infos running;
-		for(const Obj<ActivityInfo> &info : *list)
+		for(const Obj<ActivityInfo> &info : *list) {
 			if(!info->IsOver())
 				running.Add(info);
+		}
 		*list = running;
 	}
 	EventCenter::Trigger("evt_update_activity");

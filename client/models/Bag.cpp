@@ -52,9 +52,10 @@ bool Bag::CanSell(int32_t id) { return sellLists.Get(to_string(id), !ItemId::IsL
 
 bool Bag::HasGift()
 {
-	for(auto [id, item] : items)
+	for(auto [id, item] : items) {
 		if(item->count > 0 && (IsBox(id) || item->spare > 0))
 			return true;
+	}
 	return false;
 }
 
@@ -75,9 +76,10 @@ List<Text> Bag::Actions(int32_t id)
 	};
 
 	if(Obj<Config::Item> item = Config::GetItem(id)) {
-		for(const Text &action : item->actions)
+		for(const Text &action : item->actions) {
 			if(isOffered(action))
 				actions.Add(action);
+		}
 	}
 	return actions;
 }

@@ -49,9 +49,10 @@ bool GameNotify::GetNotify(const Text &name)
 	if(name == "activity_fish" && !Me::isInSlotsHall && has("free_coin_lottery"))
 		return true;
 	if(name == "gift_store") {
-		for(const Text &pack : notifyList.Keys())
+		for(const Text &pack : notifyList.Keys()) {
 			if(pack.starts_with("gift_store_") && has(pack))
 				return true;
+		}
 	}
 	auto parts = PARTS_OF_DOT.find(name);
 	return parts != PARTS_OF_DOT.end() && ranges::any_of(parts->second, has);

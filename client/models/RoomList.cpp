@@ -16,9 +16,10 @@ void RoomList::Init(const RoomListMessage &msg)
 const RoomList::RoomInfo *RoomList::DeepestFor(int weaponId)
 {
 	const RoomInfo *deepest = nullptr;
-	for(int32_t id : dict.Keys())
+	for(int32_t id : dict.Keys()) {
 		if(const RoomInfo *room = GetRoomInfo(id); weaponId >= room->minWeapon && (!deepest || room->minWeapon > deepest->minWeapon))
 			deepest = room;
+	}
 	return deepest;
 }
 

@@ -109,9 +109,10 @@ namespace {
 			return "fish_benefits_get";
 		if(name == "new_activity_update")
 			return "new_activity";
-		for(string_view at : {"table_call2_", "table_call_", "game_", "user_"})
+		for(string_view at : {"table_call2_", "table_call_", "game_", "user_"}) {
 			if(name.starts_with(at))
 				return name.substr(at.size());
+		}
 		return name;
 	}
 
@@ -197,9 +198,10 @@ namespace {
 	{
 		Json result = message.At("result");
 		if(result.IsObject() && request.params.IsObject()) {
-			for(const auto &[name, value] : request.params.Members())
+			for(const auto &[name, value] : request.params.Members()) {
 				if(name != "action" && result.Has(name) && result.At(name).ToText() != value.ToText())
 					return false;
+			}
 		}
 		return true;
 	}
@@ -436,9 +438,10 @@ int RequestTracker::Watch(const function<void()> &send)
 	const int previousRequest = exchange(lastRequest, 0), previousCount = requestCount;
 	send();
 	const int sent = lastRequest;
-	for(auto &[name, query] : queryStates)
+	for(auto &[name, query] : queryStates) {
 		if(!query.pending.empty() && query.pending.rbegin()->first > previousCount)
 			query.presses.insert(sent);
+	}
 	if(!sent || IsOnceOnly(previousRequest))
 		lastRequest = previousRequest;
 	return sent;

@@ -38,9 +38,10 @@ namespace {
 // server; without any address no reports are sent.
 Text BI::SendUrl()
 {
-	if(sendUrl.empty())
+	if(sendUrl.empty()) {
 		if(optional<Text> settings = Asset::LoadText("cj_public", "config"))
 			sendUrl = Json::ParseObject(*settings).At("BIReportUrl").ToText();
+	}
 	return sendUrl.empty() || Texts::Contains(sendUrl, "://") ? sendUrl : SignedRequests::AdjustUrl(Global::srvUrl) + sendUrl;
 }
 

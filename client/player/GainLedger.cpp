@@ -36,9 +36,10 @@ int64_t GainLedger::ArrivedSinceRequest(int itemId) const
 	if(!requestTime)
 		return INT64_MAX;
 	int64_t sum = 0;
-	for(const Arrival &arrival : arrivals)
+	for(const Arrival &arrival : arrivals) {
 		if(arrival.itemId == itemId && arrival.time >= requestTime)
 			AddSaturated(sum, arrival.count);
+	}
 	return sum;
 }
 
@@ -47,9 +48,10 @@ int64_t GainLedger::UnexplainedCount(int itemId) const { return CountIn(untold, 
 GainLedger::ItemCounts GainLedger::Unexplained() const
 {
 	ItemCounts unexplained;
-	for(auto [itemId, count] : untold)
+	for(auto [itemId, count] : untold) {
 		if(const int64_t sum = UnexplainedCount(itemId); sum > 0)
 			unexplained[itemId] = sum;
+	}
 	return unexplained;
 }
 

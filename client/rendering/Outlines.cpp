@@ -31,17 +31,19 @@ namespace {
 
 			Ref<Renderer> renderer = breath->node->Get<Renderer>();
 			if(!renderer) {
-				for(Ref<Component> model : breath->node->GetAll<Component>())
+				for(Ref<Component> model : breath->node->GetAll<Component>()) {
 					if(model->Draws())
 						record(model, 0, nullptr, breath->color);
+				}
 				continue;
 			}
 
 			const vector<Obj<Material>> &materials = renderer->Materials();
 			const int count = surfaces == Surfaces::ALL ? int(materials.size()) : 1;
-			for(int i = 0; i < count; ++i)
+			for(int i = 0; i < count; ++i) {
 				if(const Obj<Material> &worn = materials.at(size_t(i)))
 					record(renderer, i, worn->GetTexture("_OutlightMap"), worn->GetColor("_OutlightColor"));
+			}
 		}
 	}
 }

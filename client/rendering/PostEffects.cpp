@@ -98,9 +98,10 @@ void CameraEffect::DrawBorder(Obj<RenderTarget> dest, Obj<Material> material)
 	if(!dest || !material)
 		return;
 	float x = 1 / float(dest->Width()), y = 1 / float(dest->Height());
-	for(int pass = 0; pass < int(material->GetShader().passes.size()); ++pass)
+	for(int pass = 0; pass < int(material->GetShader().passes.size()); ++pass) {
 		for(Rect line : {Rect{0, 0, x, 1}, Rect{1 - x, 0, 1, 1}, Rect{0, 0, 1, y}, Rect{0, 1 - y, 1, 1}})
 			Draw::Copy(Sprites::AsTexture("white"), dest, material, pass, line);
+	}
 }
 
 void CameraEffect::OnPicture(Obj<Texture> source, Obj<RenderTarget> dest)
@@ -148,9 +149,10 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	_material->SetTexture("_BloomTex", source);
 	Draw::Copy(last, dest, _material, highQuality ? ADD_FINE : ADD);
 	_material->SetTexture("_BloomTex", nullptr);
-	for(auto *buffers : {&_blurBuffers1, &_blurBuffers2})
+	for(auto *buffers : {&_blurBuffers1, &_blurBuffers2}) {
 		for(Obj<RenderTarget> &buffer : *buffers)
 			RenderTargetPool::Release(buffer);
+	}
 	RenderTargetPool::Release(first);
 }
 

@@ -75,9 +75,10 @@ void OrderLayerSorting::Init()
 	if(orders.Size() != meshRenderers.Size())
 		return;
 	for(const auto &group : meshRenderers) {
-		for(Ref<MeshRenderer> renderer : group)
+		for(Ref<MeshRenderer> renderer : group) {
 			if(renderer)
 				renderer->sortingLayer = SortingLayer(SortingLayerID);
+		}
 	}
 }
 

@@ -53,9 +53,10 @@ void SetGlobalShadowOffset::OnCreate()
 void ShadowPassOnOff::OnStart()
 {
 	if(Ref<SkinnedRenderer> renderer = node->Get<SkinnedRenderer>()) {
-		for(const Obj<Material> &material : renderer->Materials())
+		for(const Obj<Material> &material : renderer->Materials()) {
 			if(material)
 				material->SetPass("Always", useShadow);
+		}
 	}
 }
 
@@ -68,9 +69,10 @@ void ParticleMask::Measure()
 	maxY = corners[2].y;
 	for(Ref<ParticleSystem> particles : node->FindAll<ParticleSystem>()) {
 		Obj<Material> material = &Class::Of(*particles) == &ClassOf<ParticleSystem>() ? particles->Materials().at(0) : nullptr;
-		if(material && material->Name() == "Mobile/Particles/Additive Mask")
+		if(material && material->Name() == "Mobile/Particles/Additive Mask") {
 			for(auto [name, value] : {pair{"_MinX", minX}, {"_MinY", minY}, {"_MaxX", maxX}, {"_MaxY", maxY}})
 				material->SetFloat(name, value);
+		}
 	}
 }
 

@@ -55,9 +55,10 @@ void TextSpacing::OnMesh(vector<Corner> &corners)
 	size_t letter = 0;
 	for(const Text &line : Texts::Split(text->text, "\n")) {
 		const int length = int(Texts::Characters(line).size());
-		for(int i = 0; i < length && letter * 4 + 3 < corners.size(); ++i, ++letter)
+		for(int i = 0; i < length && letter * 4 + 3 < corners.size(); ++i, ++letter) {
 			for(size_t corner = letter * 4; corner < letter * 4 + 4; ++corner)
 				corners[corner].x += Spacing * (float(i) - fixedLetter(length));
+		}
 		// The line break counts as a letter.
 		++letter;
 	}

@@ -26,9 +26,10 @@ bool ViewPreloader::LoadNext()
 		auto [bundle, name] = views.back();
 		views.pop_back();
 		if(Obj<Template> view = Asset::Find(bundle, name)) {
-			for(Ref<Image> image : view->root->FindAll<Image>(true))
+			for(Ref<Image> image : view->root->FindAll<Image>(true)) {
 				if(Sprites::Has(image->sprite))
 					pictures.emplace_back(image->sprite, image->node->size.x);
+			}
 		}
 		return true;
 	}

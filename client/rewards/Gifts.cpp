@@ -33,9 +33,10 @@ namespace {
 	vector<Gift> DueGifts()
 	{
 		vector<Gift> due;
-		for(const auto &[dot, gift] : RegisteredGifts())
+		for(const auto &[dot, gift] : RegisteredGifts()) {
 			if(gift.IsDotShown() && !claimedDots.contains(dot))
 				due.push_back(gift);
+		}
 		return due;
 	}
 }
@@ -46,9 +47,10 @@ bool Gifts::AreDue() { return !DueGifts().empty(); }
 
 void Gifts::ForgetFinished()
 {
-	for(const auto &[dot, gift] : RegisteredGifts())
+	for(const auto &[dot, gift] : RegisteredGifts()) {
 		if(!gift.IsDotShown())
 			claimedDots.erase(dot);
+	}
 }
 
 LISTEN("game_notify", Args) { Gifts::ForgetFinished(); }

@@ -14,9 +14,10 @@ namespace {
 	Json WriteCounts(const map<int, int64_t> &counts)
 	{
 		Json written = Json::Object();
-		for(auto [id, count] : counts)
+		for(auto [id, count] : counts) {
 			if(count)
 				written.Set(to_string(id), count);
+		}
 		return written;
 	}
 
@@ -33,9 +34,10 @@ LastVisit LastVisit::FromPresent()
 {
 	LastVisit now;
 	now.toldGains = HandlerPlayerProperty::gains.given;
-	for(const GainLedger::ItemCounts &untold : {HandlerPlayerProperty::UntoldSoFar(), GameReward::UnreadMissed()})
+	for(const GainLedger::ItemCounts &untold : {HandlerPlayerProperty::UntoldSoFar(), GameReward::UnreadMissed()}) {
 		for(auto [id, count] : untold)
 			AddSaturated(now.toldGains[id], -count);
+	}
 	now.orders = Orders::OpenOrders();
 	return now;
 }

@@ -177,9 +177,10 @@ void SlotsRewardView::ShowName(const MsgGiftItem &gift)
 
 void SlotsRewardView::FlyCoins()
 {
-	for(Ref<GameRewardItem> cell : rewardItems)
+	for(Ref<GameRewardItem> cell : rewardItems) {
 		if(cell->itemType == GameRewardItem::gold && cell->evtId > 0)
 			FlyFrom(cell->node, exchange(cell->evtId, int(MsgGiftItem::NEVER)));
+	}
 }
 
 float SlotsRewardView::ReadingTime() const

@@ -41,13 +41,15 @@ namespace {
 		template <class T> T ObjectAt(size_t i, const char *expected) const
 		{
 			Variant box = AtOfType(i, Value::None, expected).ToBox();
-			if constexpr(same_as<T, Json>)
+			if constexpr(same_as<T, Json>) {
 				if(!box.Is<Json>())
 					Refuse(i, expected);
+			}
 			T object = box.As<T>();
-			if constexpr(IsRef<T>::value)
+			if constexpr(IsRef<T>::value) {
 				if(!object)
 					Refuse(i, expected);
+			}
 			return object;
 		}
 
@@ -201,9 +203,10 @@ namespace {
 		if(!child || kind == "Node")
 			return child ? Value(Variant(child)) : Value();
 		if(Class *type = Class::ByName(kind)) {
-			for(Ref<Component> component : child->GetAll<Component>())
+			for(Ref<Component> component : child->GetAll<Component>()) {
 				if(Class::Of(*component).IsA(*type))
 					return Value(Variant(component));
+			}
 		}
 		return {};
 	}

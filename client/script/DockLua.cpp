@@ -14,9 +14,10 @@ namespace {
 			return pos.As<Dock::Position>();
 		istringstream names(NamesOf(Dock::Left));
 		int number = 0;
-		for(Text name; names >> name; ++number)
+		for(Text name; names >> name; ++number) {
 			if(name == pos.As<Text>())
 				return Dock::Position(number);
+		}
 		return Dock::Left;
 	}
 }

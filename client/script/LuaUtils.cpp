@@ -26,9 +26,10 @@ namespace {
 
 void LuaUtils::InitBundle(const Text &abName)
 {
-	for(const Text &name : {BASE, APP})
+	for(const Text &name : {BASE, APP}) {
 		if(abName.empty() || abName == name)
 			bundles[name] = LoadVerified(name);
+	}
 }
 
 // "app/pages/Regatta" is "Regatta.lua" in the APP bundle, all other paths are in the BASE bundle. Content hosts add ".bytes".
@@ -39,9 +40,10 @@ optional<Text> LuaUtils::Read(const Text &path)
 	Text name = slash == Text::npos || slash == 0 ? path : path.substr(slash + 1);
 	if(!name.ends_with(".lua"))
 		name += ".lua";
-	for(const Text &file : {name + ".bytes", name})
+	for(const Text &file : {name + ".bytes", name}) {
 		if(Obj<TextAsset> script = bundle ? bundle->Load<TextAsset>(file) : nullptr)
 			return script->text;
+	}
 	return nullopt;
 }
 
@@ -137,12 +139,14 @@ void LuaUtils::End(const Page &owner)
 	if(owner == shared)
 		return;
 	Log::Error("lua: " + owner->tablePath + " is ended");
-	for(auto [node, list] : tables)
+	for(auto [node, list] : tables) {
 		if(list.IndexOf(owner) >= 0)
 			RemoveTable(node, owner->tablePath);
-	for(Listeners *byName : {&_events, &_msgs, &beats})
+	}
+	for(Listeners *byName : {&_events, &_msgs, &beats}) {
 		for(auto &[name, listeners] : *byName)
 			erase_if(listeners, [&](const Listener &listener) { return listener.owner == owner; });
+	}
 	owner->names = nullptr;
 	owner->table = {};
 	state->End(owner->budget);
@@ -152,9 +156,10 @@ LuaUtils::Page LuaUtils::LargestPage()
 {
 	Page largest = running;
 	for(auto [node, list] : tables) {
-		for(const Page &page : list)
+		for(const Page &page : list) {
 			if(page->memory > largest->memory)
 				largest = page;
+		}
 	}
 	return largest;
 }
@@ -168,9 +173,10 @@ void LuaUtils::CountWindows()
 LuaUtils::Page LuaUtils::PageAt(const Text &tablePath)
 {
 	for(auto [node, list] : tables) {
-		for(const Page &page : list)
+		for(const Page &page : list) {
 			if(page->tablePath == tablePath)
 				return page;
+		}
 	}
 	return nullptr;
 }
@@ -187,9 +193,10 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 	Text path = "FishLua.insts." + name;
 
 	// Removes the tables of nodes that were destroyed without a call of RemoveTable.
-	for(auto [node, list] : tables)
+	for(auto [node, list] : tables) {
 		if(!node)
 			tables.Remove(node);
+	}
 
 	Page page = New<TableComponent>();
 	page->filePath = filePath;
@@ -216,9 +223,10 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 bool LuaUtils::HasTable(Ref<Node> obj, const Text &filePath)
 {
 	if(tables.Has(obj)) {
-		for(const Page &page : tables.At(obj))
+		for(const Page &page : tables.At(obj)) {
 			if(page->filePath == filePath)
 				return true;
+		}
 	}
 	return false;
 }
@@ -226,9 +234,10 @@ bool LuaUtils::HasTable(Ref<Node> obj, const Text &filePath)
 Variant LuaUtils::GetTable(Ref<Node> obj, const Text &filePath)
 {
 	if(tables.Has(obj)) {
-		for(const Page &page : tables.At(obj))
+		for(const Page &page : tables.At(obj)) {
 			if(Texts::Contains(page->filePath, filePath))
 				return page->table;
+		}
 	}
 	return {};
 }

@@ -39,9 +39,10 @@ namespace {
 
 	bool HasPinball(const Json &rewards)
 	{
-		for(const Json &reward : rewards.Items())
+		for(const Json &reward : rewards.Items()) {
 			if(Config::GetItemId(reward.At("name").ToText()) == ItemId::GANGZHU)
 				return true;
+		}
 		return false;
 	}
 

@@ -86,9 +86,10 @@ private:
 			own.Read(self);
 		rewardDesc->ShowPlain(Texts::Format(Config::Str("string_competition_reward_desc"), {own.name}));
 		Competitionsetreward::Fill(rewards, own.rewards, rank);
-		for(int i = 0; i < rewards->ChildCount(); ++i)
+		for(int i = 0; i < rewards->ChildCount(); ++i) {
 			if(Ref<Node> rays = Asset::LoadPrefab(rewards->Child(i), Competitiondata::GetPrefabBundleType(), "fangsheguang_005_ui"))
 				rays->ToFirst();
+		}
 	}
 };
 

@@ -145,9 +145,10 @@ private:
 		rays->SetActive(canTake);
 
 		info->text = Texts::Format("{0}/{1}", Competitiondata::progress, Competitiondata::progressTarget);
-		if(!isRewardRequested)
+		if(!isRewardRequested) {
 			Tween::Fill(slider->node, Competitiondata::progressTarget > 0 ? Competitiondata::progress / Competitiondata::progressTarget : 0,
 				FILL_SECONDS);
+		}
 	}
 
 	void AutoRefreshRank()

@@ -99,9 +99,10 @@ void SlotsLoginUITranslate::OnStart()
 		{privacy_tip_disagree, "disagree"},
 		{privacy_tip_agree, "agree"},
 	};
-	for(const auto &[text, name] : texts)
+	for(const auto &[text, name] : texts) {
 		if(text)
 			text->text = Config::Str(Text("string_privacytip") + name);
+	}
 }
 
 void SlotsSceneBgTranslate::OnStart()

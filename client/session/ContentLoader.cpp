@@ -90,9 +90,10 @@ void ContentLoader::LoadLua(const Text &abName)
 // Scripts that have already run stay as they are.
 void ContentLoader::ReloadLua(const Text &abName)
 {
-	for(const char *name : {"lua_tolua", "lua_app"})
+	for(const char *name : {"lua_tolua", "lua_app"}) {
 		if(abName.empty() || abName == name)
 			Asset::Release(name);
+	}
 	LuaUtils::InitBundle(abName);
 }
 
@@ -106,16 +107,18 @@ void ContentLoader::OnScene(int)
 
 void ContentLoader::LoadFnt(const Text &abName)
 {
-	for(const Text &font : FONTS)
+	for(const Text &font : FONTS) {
 		if(abName.empty() || abName == font)
 			Asset::Preload(font);
+	}
 }
 
 void ContentLoader::ReloadFnt(const Text &abName)
 {
-	for(const Text &font : FONTS)
+	for(const Text &font : FONTS) {
 		if(abName.empty() || abName == font)
 			Asset::Release(font);
+	}
 	LoadFnt(abName);
 }
 

@@ -148,9 +148,10 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 
 	// The game tries again, however the player closes the box.
 	if(!success && !Res::CanPlayWithout({"lobby"})) {
-		if(Ref<MessageBox> box = MessageBox::Inst())
+		if(Ref<MessageBox> box = MessageBox::Inst()) {
 			box->ShowWithDestroy(nullptr, Config::Str(SyncOne::IsDiskFull() ? "string_devicefull" : "string_serverconnfail"),
 				{this, &SlotsLoginUI::OnErrorClosed});
+		}
 		return Probation::Suspend();
 	}
 
@@ -199,9 +200,10 @@ void SlotsLoginUI::ShowLoginView()
 
 void SlotsLoginUI::HideLoginView()
 {
-	for(Ref<Node> part : {loginCircle, loginViewIOS, loginViewAndroid, privacyRow})
+	for(Ref<Node> part : {loginCircle, loginViewIOS, loginViewAndroid, privacyRow}) {
 		if(part)
 			part->SetActive(false);
+	}
 }
 
 // Asks a player who has not agreed to do so.

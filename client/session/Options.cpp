@@ -42,9 +42,10 @@ Options::Options(int count, char **words, Forms forms)
 		const vector<Form> &form = forms[name];
 		if(words.empty() && !form.empty())
 			throw FormatError(name + " of what?");
-		for(size_t i = 0; i < min(words.size(), form.size()); ++i)
+		for(size_t i = 0; i < min(words.size(), form.size()); ++i) {
 			if(!regex_match(words[i], regex(form[i].pattern)))
 				throw FormatError(words[i] + " is " + form[i].trouble + ".");
+		}
 	}
 
 	if(Text settings = At("--settings"); !settings.empty() && !Files::Exists(settings))

@@ -46,9 +46,10 @@ void Audio::InitAudio()
 	if(!map || !RunGuarded("EventMapConfig", [&] { read->Read(Json::ParseObject(*map)); }))
 		return;
 	eventMap = read;
-	for(const Text &name : eventMap->bankNames)
+	for(const Text &name : eventMap->bankNames) {
 		if(optional<Text> bank = Asset::LoadText(name, "audio_fmod"))
 			SoundBanks::Load(*bank);
+	}
 	FmodSound3D::MakePool();
 	VolumeSettings::Apply();
 }
@@ -110,9 +111,10 @@ void Audio::StopEffect()
 {
 	Inst().asEffect->Stop();
 	if(FmodSound3D::pool) {
-		for(Ref<FmodSound3D> emitter : vector(FmodSound3D::pool->CurrentUsing()))
+		for(Ref<FmodSound3D> emitter : vector(FmodSound3D::pool->CurrentUsing())) {
 			if(emitter)
 				emitter->Stop();
+		}
 	}
 }
 
@@ -126,9 +128,10 @@ void Audio::StopEffect(const Text &soundName)
 			emitter->Stop();
 	};
 	stop(Inst().asEffect);
-	if(FmodSound3D::pool)
+	if(FmodSound3D::pool) {
 		for(Ref<FmodSound3D> emitter : vector(FmodSound3D::pool->CurrentUsing()))
 			stop(emitter);
+	}
 }
 
 void Audio::StopMusic()
@@ -164,9 +167,10 @@ void Audio::SetVolume(Emitter emitter, float v)
 {
 	emitter->SetVolume(v);
 	if(FmodSound3D::pool) {
-		for(Ref<FmodSound3D> sound : FmodSound3D::pool->CurrentUsing())
+		for(Ref<FmodSound3D> sound : FmodSound3D::pool->CurrentUsing()) {
 			if(sound)
 				sound->SetVolume(v);
+		}
 	}
 }
 

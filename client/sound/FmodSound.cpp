@@ -19,9 +19,10 @@ void FmodEventMapScriptable::Read(const Json &in)
 
 Obj<EventParam> FmodEventMapScriptable::GetSoundEventParam(const Text &voiceName) const
 {
-	for(const SoundEventItem &item : fmodEventMap)
+	for(const SoundEventItem &item : fmodEventMap) {
 		if(item.soundName == voiceName)
 			return item._event;
+	}
 	for(const SoundEventItem &item : fmodEventMap) {
 		if(item.soundName.ends_with('*') && voiceName.starts_with(item.soundName.substr(0, item.soundName.size() - 1))) {
 			Obj<EventParam> event = New<EventParam>();

@@ -124,9 +124,10 @@ ON_DELIVERY(delivery, "treasure") { MessageBox::ShowText("string_zhaocaijinbaogo
 ON_DELIVERY(delivery, "pack", "best_pack")
 {
 	const Rewards paid = delivery.GetPaidRewards();
-	for(const MsgGiftItem &item : paid)
+	for(const MsgGiftItem &item : paid) {
 		if(Config::CheckPaotai(item._id))
 			NetSender::ChangeWeapon(Config::GetPaotaiId(item._id));
+	}
 	GameReward::ShowReward(paid, delivery.artifactAddition);
 	NetSender::SendFishMsg("game", "get_gift_store_shelves");
 }

@@ -26,9 +26,10 @@ bool ShopGiftData::IsGone(const Package &package)
 const ShopGiftData::Package *ShopGiftData::minPackage()
 {
 	const Package *cheapest = nullptr;
-	for(const Package &package : packages)
+	for(const Package &package : packages) {
 		if(package.limit_type == "life" && !IsGone(package) && (!cheapest || package.price < cheapest->price))
 			cheapest = &package;
+	}
 	return cheapest;
 }
 

@@ -26,9 +26,10 @@ bool SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 
 	giftsConfig.showEnd |= type == "login";
 	bool isOpen = GiftAction::OpenByItself([&] {
-		for(const Text &gift : row->gifts)
+		for(const Text &gift : row->gifts) {
 			if(Obj<GiftAction> action = GiftAction::GetGiftModel(gift); action && action->Enable() && action->ShowWindow(row.Get()))
 				return;
+		}
 	});
 
 	// Drops the windows that an earlier button has queued.

@@ -51,9 +51,10 @@ void SlotsStoreModel::ParseClientCtlGetInfo(const Json &info)
 
 bool SlotsStoreModel::IsOnShelf(const Text &prodId)
 {
-	for(const auto *shelf : {&SlotsChipList, &SlotsDiamondList})
+	for(const auto *shelf : {&SlotsChipList, &SlotsDiamondList}) {
 		if(ranges::find(*shelf, prodId, &SlotsStoreChip::id) != shelf->end())
 			return true;
+	}
 	return false;
 }
 

@@ -56,9 +56,10 @@ vector<StoreGoods> StoreGoods::Shelf(Kind kind)
 	}
 
 	shelf.resize(min(shelf.size(), MAX_PRODUCTS));
-	for(StoreGoods &goods : shelf)
+	for(StoreGoods &goods : shelf) {
 		if(Obj<Config::ConfigShop> row = goods.Row(); row && goods.finalNum < row->number)
 			goods.finalNum = row->number;
+	}
 	SetUsualAmounts(shelf);
 	return shelf;
 }

@@ -231,9 +231,10 @@ void SlotsStore::Fill(StoreType type)
 	const int count = type == StoreType::Pack ? PackCount() : int(shelves[size_t(type)].size());
 	while(group->ChildCount() > count)
 		DestroyNow(group->Child(group->ChildCount() - 1));
-	while(group->ChildCount() < count)
+	while(group->ChildCount() < count) {
 		if(!Asset::LoadPrefab(group, BUNDLE, ALL_KINDS[int(type)].card))
 			return;
+	}
 	for(int i = 0; i < count; ++i)
 		ShowItem(type, group->Child(i), type == StoreType::Pack ? PackOrder().PackAt(i) : i);
 	if(count)
@@ -310,9 +311,10 @@ StoreType SlotsStore::Current() const
 	constexpr float TOLERANCE = 0.002f;
 	const float position = viewNevigation->scrollRect->Position().x + TOLERANCE;
 	int current = 0;
-	for(int i = 1; i < KINDS; ++i)
+	for(int i = 1; i < KINDS; ++i) {
 		if(viewNevigation->Nevigate(lines[size_t(i)]) <= position)
 			current = i;
+	}
 	return StoreType(current);
 }
 

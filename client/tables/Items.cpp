@@ -49,9 +49,10 @@ void Item::Read(const RowReader &in)
 	if(in.table == "ct_item")
 		COLUMNS(in, light_effect2);
 
-	if(!listed.empty())
+	if(!listed.empty()) {
 		for(string_view action : Split(listed, ','))
 			actions.Add(Text(action));
+	}
 }
 
 int32_t GetMoneyId(string_view name)

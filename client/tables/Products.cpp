@@ -19,17 +19,19 @@ void ConfigShop::Read(const RowReader &in)
 
 Obj<ConfigShop> GetCouponsFor(double price)
 {
-	for(int32_t id : storeConfigs.rows.Keys())
+	for(int32_t id : storeConfigs.rows.Keys()) {
 		if(Obj<ConfigShop> row = GetStoreConfig(id); row && row->shop_type == ConfigShop::COUPONS && row->price == price)
 			return row;
+	}
 	return nullptr;
 }
 
 int32_t GetInnerId(double couponsNeeded)
 {
-	for(int32_t id : storeConfigs.rows.Keys())
+	for(int32_t id : storeConfigs.rows.Keys()) {
 		if(Obj<ConfigShop> goods = GetStoreConfig(id); goods->shop_type == ConfigShop::COUPONS && double(goods->number) >= couponsNeeded)
 			return id;
+	}
 	return 0;
 }
 
@@ -43,9 +45,10 @@ void ProductConf::Read(const RowReader &in)
 
 Obj<ProductConf> GetProductBy(const Text &delivery, int32_t prodType)
 {
-	for(const Text &id : products.rows.Keys())
+	for(const Text &id : products.rows.Keys()) {
 		if(Obj<ProductConf> product = GetProduct(id); product->delivery == delivery && product->prodType == prodType)
 			return product;
+	}
 	return nullptr;
 }
 
@@ -64,9 +67,10 @@ void SlotsConfig_Gift::Read(const RowReader &in)
 	in.Read("actionType", type);
 	in.Read("pops", pops);
 	in.Read("shopType", extraInfo);
-	if(!pops.empty())
+	if(!pops.empty()) {
 		for(string_view pop : Split(pops, ','))
 			gifts.Add(Text(pop));
+	}
 }
 
 void SlotMachineLocalCfg::Read(const RowReader &in)
@@ -82,9 +86,10 @@ void SlotMachineLocalCfg::Read(const RowReader &in)
 
 bool IsLegalSlotId(const Text &slotId)
 {
-	for(const Text &folder : localSlotsMachines.rows.Keys())
+	for(const Text &folder : localSlotsMachines.rows.Keys()) {
 		if(localSlotsMachines.Get(folder)->slotId == slotId)
 			return true;
+	}
 	return false;
 }
 }

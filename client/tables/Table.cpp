@@ -105,14 +105,16 @@ RawTable::RawTable(Text file, Text text) : name(std::move(file)), content(std::m
 	names = Split(lines[0], '\t');
 	isRead.resize(names.size());
 	// Of two columns with the same name the later one counts.
-	for(auto column = names.begin(); column != names.end(); ++column)
+	for(auto column = names.begin(); column != names.end(); ++column) {
 		if(find(column + 1, names.end(), *column) != names.end())
 			*column = "";
+	}
 	cells.reserve(lines.size() * names.size());
-	for(string_view line : span(lines).subspan(1))
+	for(string_view line : span(lines).subspan(1)) {
 		// A comment for editors of the table.
 		if(!line.starts_with('#'))
 			ReadRow(line);
+	}
 }
 
 void RawTable::ReadRow(string_view line)
@@ -150,8 +152,9 @@ vector<RowReader> RawTable::Rows() const
 
 void RawTable::LogUnreadColumns() const
 {
-	for(size_t i = 1; i < names.size() && Size(); ++i)
+	for(size_t i = 1; i < names.size() && Size(); ++i) {
 		if(!isRead[i] && !names[i].empty())
 			Log::Warning(name + ": nobody reads the column " + Text(names[i]));
+	}
 }
 }

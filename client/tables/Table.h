@@ -88,9 +88,10 @@ template <class Parts, class Read> void ReadEach(const Parts &parts, Read read)
 {
 	constexpr int MAX_ERRORS = 10;
 	int broken = 0;
-	for(const auto &part : parts)
+	for(const auto &part : parts) {
 		if(!RunGuarded("config", [&] { read(part); }) && ++broken == MAX_ERRORS)
 			break;
+	}
 	if(broken)
 		throw ParseError("not all of it can be read");
 }

@@ -24,17 +24,19 @@ Text GetWeaponName(int32_t id)
 
 int32_t GetPrevWeaponId(int32_t id)
 {
-	for(int32_t i = min(id, maxWeaponId + 1) - 1; i >= minWeaponId; --i)
+	for(int32_t i = min(id, maxWeaponId + 1) - 1; i >= minWeaponId; --i) {
 		if(weapons.rows.Has(i))
 			return i;
+	}
 	return id;
 }
 
 int32_t GetNextWeaponId(int32_t id)
 {
-	for(int32_t i = max(id, minWeaponId - 1) + 1; i <= maxWeaponId; ++i)
+	for(int32_t i = max(id, minWeaponId - 1) + 1; i <= maxWeaponId; ++i) {
 		if(weapons.rows.Has(i))
 			return i;
+	}
 	return id;
 }
 
@@ -150,9 +152,10 @@ void Paotai::Read(const RowReader &in)
 
 int32_t GetPaotaiId(int32_t itemId)
 {
-	for(int32_t id : paotais.rows.Keys())
+	for(int32_t id : paotais.rows.Keys()) {
 		if(paotais.Get(id)->item_id == itemId)
 			return id;
+	}
 	return 0;
 }
 

@@ -19,9 +19,10 @@ namespace {
 		if(canvas && canvas->sortingLayer == MESSAGE_BOX_LAYER)
 			return MESSAGE_BOX;
 		Ref<Node> windows = Popup::Root();
-		for(Ref<Node> node = owner.node; windows && node; node = node->Parent())
+		for(Ref<Node> node = owner.node; windows && node; node = node->Parent()) {
 			if(node == windows)
 				return WINDOW;
+		}
 		return SCREEN;
 	}
 }

@@ -26,9 +26,10 @@ void DockManagerGame::Init()
 	DockManager::Init();
 	// The lower row stands between the player's cannon and the one beside it, clear of the player's buttons.
 	constexpr float BUTTONS_WIDTH = 72;
-	if(SitsOnTheRight())
+	if(SitsOnTheRight()) {
 		for(Ref<Node> slot : bottom)
 			slot->localPos.x -= BUTTONS_WIDTH;
+	}
 }
 
 // In arena rooms the menu stands on the side of the player's seat.

@@ -83,9 +83,10 @@ void DockMore::SetOpen(bool on)
 // The open drawer covers buttons of its own column. Their dots and names would stick out beside it.
 void DockMore::ShowButtonsBehind(bool on)
 {
-	for(Ref<CanvasGroup> button : exchange(hidden, {}))
+	for(Ref<CanvasGroup> button : exchange(hidden, {})) {
 		if(button)
 			button->alpha = 1;
+	}
 	if(on)
 		return;
 	const Ref<Node> ownSlot = node->Parent(), column = ownSlot->Parent();

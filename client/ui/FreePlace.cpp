@@ -58,9 +58,10 @@ namespace {
 		const Rect area = PixelsOf(node);
 		if(area.Width() > MAX_SIZE.x * Screen::PixelsPerUnit() || area.Height() > MAX_SIZE.y * Screen::PixelsPerUnit())
 			return false;
-		for(Ref<Component> part : node.GetAll<Component>())
+		for(Ref<Component> part : node.GetAll<Component>()) {
 			if(part->IsEnabled() && dynamic_cast<ClickHook *>(part.Get()))
 				return true;
+		}
 		return false;
 	}
 }
@@ -134,9 +135,10 @@ vector<Ref<Node>> FreePlace::WronglyBelow(const Node &box) const
 	const Vec2 size{area.Width(), area.Height()};
 	const bool hasRoom = Damage(Nearest(area.Centre(), size), size) == 0;
 	vector<Ref<Node>> covered;
-	for(const Taken &other : taken)
+	for(const Taken &other : taken) {
 		if((hasRoom || other.isButton) && AreaOf(Intersect(area, other.area)) > 0)
 			covered.push_back(other.node);
+	}
 	return covered;
 }
 
@@ -162,9 +164,10 @@ Vec2 FreePlace::Nearest(Vec2 wanted, Vec2 size) const
 	};
 
 	if(least.first > 0) {
-		for(float y = first.y; y <= last.y; y += step.y)
+		for(float y = first.y; y <= last.y; y += step.y) {
 			for(float x = start.x - floor((start.x - first.x) / step.x) * step.x; x <= last.x; x += step.x)
 				consider({x, y});
+		}
 	}
 	return best;
 }

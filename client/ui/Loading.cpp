@@ -80,13 +80,15 @@ void Loading::ResyncGroups() { Res::SyncGroups({this, &Loading::OnProgress}, {th
 
 void Loading::Show(float fraction)
 {
-	for(Ref<Slider> slider : {slider1, slider2})
+	for(Ref<Slider> slider : {slider1, slider2}) {
 		if(slider)
 			slider->SetValue(fraction);
+	}
 	float width = slider1 ? slider1->node->Size().x : 0;
-	for(Ref<Node> glow : {particle, particle2})
+	for(Ref<Node> glow : {particle, particle2}) {
 		if(glow)
 			glow->localPos = {width * fraction, 0, 0};
+	}
 }
 
 void Loading::OnProgress(float fraction)

@@ -78,9 +78,10 @@ void PlayMovie::OnFrame()
 		return;
 	moveTime = max(moveTime - Time::FrameTime(), 0.f);
 	float part = needOpenSkip ? moveTime / targetTime : 1 - moveTime / targetTime;
-	for(auto [side, y] : {pair{topSide, part * SLIDE_DISTANCE}, {bottomSide, -part * SLIDE_DISTANCE}})
+	for(auto [side, y] : {pair{topSide, part * SLIDE_DISTANCE}, {bottomSide, -part * SLIDE_DISTANCE}}) {
 		if(side)
 			side->localPos = {0, y, side->localPos.z};
+	}
 }
 
 void PlayMoviePopup::OnCreate()

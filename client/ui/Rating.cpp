@@ -59,9 +59,10 @@ void RatingSuggest::OnInput(Text content)
 void RatingSuggest::OnBtnSubmit()
 {
 	Json index = Json::Array();
-	for(int i = 0; i < toggles.Size(); ++i)
+	for(int i = 0; i < toggles.Size(); ++i) {
 		if(toggles.At(i)->IsOn())
 			index.Append(i);
+	}
 	Rating::ThankWithAnswer();
 	NetSender::SendFishMsg("game", NetSender::OnceOnly("five_star_praise"),
 		{{"type", 2}, {"index", index}, {"suggestion", suggest->GetText()}});

@@ -8,9 +8,10 @@ namespace Rivu {
 namespace {
 	template <class F> void EachToggle(Ref<Node> group, F step)
 	{
-		for(int i = 0; i < group->ChildCount(); ++i)
+		for(int i = 0; i < group->ChildCount(); ++i) {
 			if(Ref<Toggle> toggle = group->Child(i)->Get<Toggle>())
 				step(toggle);
+		}
 	}
 
 	void SwitchOnEach(Ref<Node> group, const Callback<void(bool)> &changed)
@@ -50,9 +51,10 @@ void UIToggleGroupFnt::Refresh()
 void UIToggleGroupFnt::ShowStyles()
 {
 	EachToggle(node, [this](Ref<Toggle> toggle) {
-		for(int i = 0; i < toggle->node->ChildCount(); ++i)
+		for(int i = 0; i < toggle->node->ChildCount(); ++i) {
 			if(Ref<LabelBase> text = toggle->node->Child(i)->Get<LabelBase>(); text && text->node->name == "Text")
 				text->font = toggle->IsOn() ? select : normal;
+		}
 	});
 }
 

@@ -44,9 +44,10 @@ void UI::OnCreate()
 	};
 	canvas = node;
 	for(Ref<Node> below : node->Descendants()) {
-		for(const auto &[tag, layer] : layers)
+		for(const auto &[tag, layer] : layers) {
 			if(below->tag == tag)
 				layer = below;
+		}
 	}
 }
 

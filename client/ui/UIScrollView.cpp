@@ -29,9 +29,10 @@ void UIScrollRect::Cull()
 	const float begin = horizontal ? visible.left : visible.top;
 	const float end = horizontal ? visible.right : visible.bottom;
 	const float rowLength = horizontal ? itemSize.x : itemSize.y;
-	for(int i = 0; i < scrollView->itemCount(); ++i)
+	for(int i = 0; i < scrollView->itemCount(); ++i) {
 		if(Ref<Node> item = scrollView->GetItem(i))
 			item->SetActive((float(i) * rowLength < end) && (float(i + 1) * rowLength > begin));
+	}
 }
 
 void UIScrollView::OnCreate()

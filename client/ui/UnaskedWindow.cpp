@@ -14,9 +14,10 @@ void UnaskedWindow::MarkOpenedSince(double opened)
 
 void UnaskedWindow::EndGiving()
 {
-	if(Ref<Node> layer = Popup::Root())
+	if(Ref<Node> layer = Popup::Root()) {
 		for(Ref<UnaskedWindow> window : layer->FindAll<UnaskedWindow>())
 			window->isCollected = bool(window->node->FindFirst<RequestButton>(true));
+	}
 }
 
 void UnaskedWindow::OnFrame()
@@ -33,9 +34,10 @@ void UnaskedWindow::OnFrame()
 bool UnaskedWindow::HasMoreRewards() const
 {
 	for(Ref<RequestButton> pressed : node->FindAll<RequestButton>(true)) {
-		for(Ref<Button> button : node->FindAll<Button>())
+		for(Ref<Button> button : node->FindAll<Button>()) {
 			if(button->interactable && button->node->name == pressed->node->name)
 				return true;
+		}
 	}
 	return false;
 }

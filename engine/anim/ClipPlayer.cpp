@@ -78,9 +78,10 @@ void ClipPlayer::Advance(int64_t micros)
 
 	vector<const ClipEvent *> due = playing.Advance(micros);
 	playing.Pose();
-	for(const ClipEvent *event : due)
+	for(const ClipEvent *event : due) {
 		if(goesOn())
 			Playback::CallEventMethod(*node, *event);
+	}
 
 	if(goesOn() && playing.Rounds() > 0 && !waiting.empty()) {
 		Obj<Clip> next = waiting.front();

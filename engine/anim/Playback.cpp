@@ -65,9 +65,10 @@ void Playback::Pose()
 		}
 	}
 
-	for(const auto &[target, on] : switched)
+	for(const auto &[target, on] : switched) {
 		if(target)
 			target->SetActive(on);
+	}
 }
 
 vector<const ClipEvent *> Playback::Advance(int64_t micros)
@@ -81,9 +82,10 @@ vector<const ClipEvent *> Playback::Advance(int64_t micros)
 	// One round earlier: an event may stand behind the clip's end.
 	int64_t roundStart = length > 0 ? max<int64_t>(eventTime / length - 1, 0) * length : 0;
 	for(; roundStart < until; roundStart += length) {
-		for(const ClipEvent &event : clip->events)
+		for(const ClipEvent &event : clip->events) {
 			if(int64_t at = roundStart + Time::Micros(double(event.time)); at >= eventTime && at < until)
 				due.push_back(&event);
+		}
 		if(length <= 0)
 			break;
 	}
@@ -101,11 +103,12 @@ int Playback::Rounds() const
 
 void Playback::CallEventMethod(Node &node, const ClipEvent &event)
 {
-	for(Ref<Component> c : node.GetAll<Component>())
+	for(Ref<Component> c : node.GetAll<Component>()) {
 		if(const Method *m = Class::Of(*c).FindMethod(event.method)) {
 			RunGuarded("clip event", [&] { m->call(*c, m->method, event.argument); });
 			return;
 		}
+	}
 	Log::Warning(node.name + " has no method " + event.method);
 }
 
@@ -120,9 +123,10 @@ void ClipHost::StopAdvancing() { hosts[place].host = nullptr; }
 void ClipHost::AdvanceAll()
 {
 	int64_t micros = Time::Micros(double(Time::FrameTime()));
-	for(size_t i = 0, count = hosts.size(); i < count; ++i)
+	for(size_t i = 0, count = hosts.size(); i < count; ++i) {
 		if(ClipHost *host = hosts[i].host; host && hosts[i].component)
 			RunGuarded("clips", [&] { host->Advance(micros); });
+	}
 	erase_if(hosts, [](const Host &h) { return !h.host || !h.component; });
 	for(size_t i = 0; i < hosts.size(); ++i)
 		hosts[i].host->place = i;

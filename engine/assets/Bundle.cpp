@@ -58,9 +58,10 @@ Bundle::~Bundle() = default;
 vector<Text> Bundle::Names(AssetKind kind) const
 {
 	vector<Text> names;
-	for(const Entry &entry : entries)
+	for(const Entry &entry : entries) {
 		if(entry.kind == kind)
 			names.push_back(entry.asset);
+	}
 	return names;
 }
 
@@ -90,9 +91,10 @@ Obj<Shared> Bundle::GetOrLoad(const Text &asset, AssetKind kind)
 
 	// Sprites that an atlas lists have no file of their own.
 	if(kind == AssetKind::SPRITE) {
-		for(const Text &atlas : Names(AssetKind::ATLAS))
+		for(const Text &atlas : Names(AssetKind::ATLAS)) {
 			if(!loaded.contains({atlas, AssetKind::ATLAS}) && GetOrLoad(atlas, AssetKind::ATLAS))
 				return GetOrLoad(asset, kind);
+		}
 	}
 
 	// Most sounds are made from a few notes, which all bundles share.

@@ -38,9 +38,10 @@ public:
 	template <class T> List<Obj<T>> All()
 	{
 		List<Obj<T>> all;
-		for(const Text &asset : Names(KindOfAsset<T>))
+		for(const Text &asset : Names(KindOfAsset<T>)) {
 			if(Obj<T> found = Load<T>(asset))
 				all.Add(found);
+		}
 		return all;
 	}
 

@@ -27,9 +27,10 @@ namespace {
 		ifstream in(path, ios::binary | ios::ate);
 		in.seekg(max<streamoff>(in.tellg() - TAIL_BYTES, 0));
 		const Text tail(istreambuf_iterator<char>(in), {});
-		for(size_t at = 0; (at = tail.find(LOCATOR, at)) != Text::npos; ++at)
+		for(size_t at = 0; (at = tail.find(LOCATOR, at)) != Text::npos; ++at) {
 			if(string_view(tail).substr(at).substr(min(LOCATOR_BYTES, tail.size() - at)).starts_with(END))
 				return true;
+		}
 		return false;
 	}
 
@@ -38,16 +39,18 @@ namespace {
 		explicit Folder(const fs::path &path) : folder(path), bundle(path.filename())
 		{
 			if(fs::is_directory(folder)) {
-				for(const auto &entry : fs::recursive_directory_iterator(folder))
+				for(const auto &entry : fs::recursive_directory_iterator(folder)) {
 					if(entry.is_regular_file() && entry.path().filename().string()[0] != '.')
 						files.push_back(entry.path().lexically_relative(folder));
+				}
 			}
 			ranges::sort(files);
 			drawnCount = files.size();
 			if(madeFiles) {
-				for(const Text &name : madeFiles(bundle))
+				for(const Text &name : madeFiles(bundle)) {
 					if(!ranges::binary_search(files.begin(), files.begin() + ptrdiff_t(drawnCount), name))
 						files.push_back(name);
+				}
 			}
 		}
 
@@ -178,9 +181,10 @@ void BundleFiles::Pack(const Text &path, const vector<Packed> &files)
 		throw Error("cannot pack " + path);
 	zip_source_keep(archive);
 
-	for(const Packed &file : files)
+	for(const Packed &file : files) {
 		if(!AddFile(zip, file))
 			Log::Warning(path + " has two of " + file.name);
+	}
 	if(zip_close(zip))
 		throw Error("cannot pack " + path);
 	const Text bytes = ReadAll(archive);

@@ -16,9 +16,10 @@ vector<Text> Catalog::SetFiles(map<Text, Text> files)
 	ranges::set_symmetric_difference(listed, files, back_inserter(changes));
 	listed = std::move(files);
 	vector<Text> names;
-	for(const auto &[name, file] : changes)
+	for(const auto &[name, file] : changes) {
 		if(names.empty() || names.back() != name)
 			names.push_back(name);
+	}
 	return names;
 }
 

@@ -137,9 +137,10 @@ Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 			clip->blend = value.As<float>();
 		else if(key == "then")
 			clip->transitions.push_back(ReadTransition(value.As<Text>(), "end"));
-		else if(key == "to")
+		else if(key == "to") {
 			for(const auto &[to, conditions, line] : value.Entries())
 				clip->transitions.push_back(ReadTransition(to, conditions.As<Text>()));
+		}
 		else if(key == "when")
 			clip->startConditions = ReadTransition("", value.As<Text>()).conditions;
 		else if(key == "behaviour")
@@ -154,9 +155,10 @@ Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 		clip->length = max(clip->length, clip->events.back().time);
 	for(const Curve &curve : clip->curves)
 		clip->length = max(clip->length, curve.keys.back().time);
-	for(Curve &curve : clip->curves)
+	for(Curve &curve : clip->curves) {
 		if(steps > 0 && curve.property != Property::SPRITE && curve.property != Property::ACTIVE)
 			curve.keys = InSteps(curve, steps, clip->isSmooth);
+	}
 	return clip;
 }
 

@@ -36,9 +36,10 @@ namespace {
 			"on", "btn", "click", "m", "text", "txt", "img", "image", "go", "tmp", "fnt", "lab", "label", "button", "obj", "func"};
 		istringstream in(spaced);
 		Text words;
-		for(Text word; in >> word;)
+		for(Text word; in >> word;) {
 			if(Text lower = Texts::Lower(word); !meaningless.contains(lower))
 				words += (words.empty() ? "" : " ") + lower;
+		}
 
 		if(words.empty())
 			words = "ok";
@@ -51,11 +52,12 @@ namespace {
 	{
 		Text name;
 		bool isFirst = true;
-		for(char c : words)
+		for(char c : words) {
 			if(c == ' ')
 				isFirst = true;
 			else
 				name += exchange(isFirst, false) ? char(toupper(c)) : c;
+		}
 		return name;
 	}
 
@@ -75,9 +77,10 @@ namespace {
 	Text ClassLine(const Class &c)
 	{
 		Text lists;
-		for(const Field *f : c.Fields())
+		for(const Field *f : c.Fields()) {
 			if(f->kind->tag == ValueKind::LIST && f->kind->item->tag == ValueKind::REFERENCE)
 				lists += (lists.empty() ? " { " : ", ") + f->name + ": " + Quoted(f->name + "/*");
+		}
 		return ClassKey(c) + ":" + (lists.empty() ? "" : lists + " }");
 	}
 
@@ -89,18 +92,20 @@ namespace {
 
 		Part &Child(const Text &wanted)
 		{
-			for(Part &part : parts)
+			for(Part &part : parts) {
 				if(part.name == wanted)
 					return part;
+			}
 			parts.push_back({wanted, {}, {}});
 			return parts.back();
 		}
 
 		void Move(Vec2 by, float scale = 1)
 		{
-			for(Text &line : lines)
+			for(Text &line : lines) {
 				if(Vec2 at; sscanf(line.c_str(), "at: [%f, %f]", &at.x, &at.y) == 2)
 					line = "at: " + AsList({(at.x + by.x) * scale, (at.y + by.y) * scale});
+			}
 			if(scale < 0.999f)
 				lines.push_back("scale: " + Text(to_string(scale), 0, 4));
 		}
@@ -247,11 +252,12 @@ namespace {
 			root.lines.insert(root.lines.begin(), "Canvas:");
 			for(const char *layer : {"View", "Popup", "PopTop"})
 				root.Child(layer).lines = {"tag: " + Text(layer)};
-			for(Class *c : others)
+			for(Class *c : others) {
 				if(c->Name().ends_with(".Popup"))
 					root.Child("Popup").lines.push_back(ClassKey(*c) + ":");
 				else
 					root.lines.push_back(ClassKey(*c) + ":");
+			}
 		}
 
 		void DrawEffect(Part &root)
@@ -272,9 +278,10 @@ namespace {
 				if(kind.tag != ValueKind::REFERENCE)
 					continue;
 				int count = isList ? USUAL_COUNT : 0;
-				for(const Text &part : order.parts)
+				for(const Text &part : order.parts) {
 					if(part.starts_with(f->name + "["))
 						count = clamp(atoi(&part[f->name.size() + 1]), 1, MAX_COUNT);
+				}
 				if(ranges::none_of(wishes, [&](const Wish &w) { return w.path == f->name; }))
 					wishes.push_back({f->name, LookOf(kind.target()), &kind.target(), count});
 			}
@@ -347,9 +354,10 @@ namespace {
 			const float scale = min(1.f, (isWindow ? 470.f : 560.f) / max(1.f, height));
 			DrawGround(anchor, kind, height * scale, close);
 			// The parts were placed from the top down: centres them all.
-			for(Part &part : anchor.parts)
+			for(Part &part : anchor.parts) {
 				if(part.name != "bg")
 					part.Move({0, height / 2}, scale);
+			}
 			anchor.lines = {"size: 0", isWindow ? "at: [0, -32]" : "at: [0, 0]"};
 			Animate(root);
 		}
@@ -516,9 +524,10 @@ namespace {
 		{
 			const Text key = ClassKey(*wish.type);
 			const Text picture = PictureFor(wish.path, "gift");
-			if(wish.type->IsA(ClassOf<ParticleSystem>()))
+			if(wish.type->IsA(ClassOf<ParticleSystem>())) {
 				flow.Add(node, {20, 20},
 					{"ParticleSystem: { sprite: star, burst: 8, duration: 0.1, life: [0.4, 0.8], speed: [60, 160], grow: [20, 4] }"});
+			}
 			else if(wish.type->IsA(ClassOf<Skeleton>()))
 				flow.Add(node, {120, 120}, {SkeletonLine(picture, order.states.empty() ? "animation" : order.states[0])});
 			else
@@ -559,9 +568,10 @@ namespace {
 
 			const vector<Wish> inner = WishesOf(*wish.type);
 			Flow inside(WIDTH);
-			for(const Wish &w : inner)
+			for(const Wish &w : inner) {
 				if(w.look != NOWHERE && inner.size() < MAX_PARTS)
 					Place(node, w, inside, depth + 1);
+			}
 			inside.EndRow();
 
 			const float height = max(MIN_HEIGHT, inside.Height());
@@ -634,11 +644,12 @@ namespace {
 		{
 			bool wantsAnimator = !order.states.empty(), wantsPlayer = false;
 			if(main) {
-				for(const Field *f : main->Fields())
+				for(const Field *f : main->Fields()) {
 					if(f->kind->tag == ValueKind::REFERENCE) {
 						wantsAnimator |= f->kind->target().IsA(ClassOf<Animator>());
 						wantsPlayer |= f->kind->target().IsA(ClassOf<ClipPlayer>());
 					}
+				}
 				for(const Method *m : main->Methods())
 					wantsAnimator |= ClipThatCalls(m->name) != nullptr;
 			}

@@ -56,9 +56,10 @@ namespace {
 	Text GuessSprite(Text name)
 	{
 		ranges::transform(name, name.begin(), [](char c) { return char(tolower(c)); });
-		for(const auto &[word, sprite] : lists.pictures)
+		for(const auto &[word, sprite] : lists.pictures) {
 			if(name.find(word) != Text::npos)
 				return sprite;
+		}
 		return "";
 	}
 
@@ -72,9 +73,10 @@ namespace {
 		const size_t index = size_t(ranges::find(headings, column) - headings.begin());
 
 		vector<Text> names;
-		while(getline(in, line))
+		while(getline(in, line)) {
 			if(vector<Text> cells = SplitAt(line, '\t'); index < cells.size() && cells[index].size() > 1)
 				names.push_back(cells[index]);
+		}
 		return names;
 	}
 
@@ -125,9 +127,10 @@ void PlaceholderMaker::Open(const Text &folder)
 			size_t dot = asset.find('.');
 			names = ColumnOf(asset.substr(1, dot - 1), asset.substr(dot + 1));
 		}
-		for(const Text &name : names)
+		for(const Text &name : names) {
 			if(ranges::find(known, name) == known.end())
 				known.push_back(name);
+		}
 	});
 
 	BundleFiles::madeFiles = &Files;
@@ -137,9 +140,10 @@ void PlaceholderMaker::Open(const Text &folder)
 set<Text> PlaceholderMaker::Bundles()
 {
 	set<Text> names;
-	for(const auto &[name, bundle] : lists.bundles)
+	for(const auto &[name, bundle] : lists.bundles) {
 		if(!Files(name).empty())
 			names.insert(name);
+	}
 	return names;
 }
 
@@ -151,15 +155,17 @@ vector<Text> PlaceholderMaker::Files(const Text &name)
 		return files;
 
 	const WantedAssets &bundle = it->second;
-	for(const auto &[asset, order] : bundle.templates)
+	for(const auto &[asset, order] : bundle.templates) {
 		if(CanMake(order))
 			files.push_back(asset + ".yaml");
+	}
 
 	if(!bundle.sprites.empty())
 		files.push_back(name.substr(name.find('_') + 1) + ".atlas");
-	for(const Text &sprite : bundle.sprites)
+	for(const Text &sprite : bundle.sprites) {
 		if(!Sprites::Has(sprite) && GuessSprite(sprite).empty())
 			files.push_back(sprite + ".svg");
+	}
 
 	if(!bundle.sounds.empty())
 		files.push_back("sounds.txt");

@@ -18,9 +18,10 @@ void SharedAssets::Open(const Text &content, const Text &cache)
 	Text folder = content;
 	if(fs::is_regular_file(content + "/look")) {
 		if(unique_ptr<BundleFiles> packed = BundleFiles::Open(content + "/look")) {
-			for(size_t i = 0; i < packed->files.size(); ++i)
+			for(size_t i = 0; i < packed->files.size(); ++i) {
 				if(Text path = packed->Path(i); packed->files[i] == "styles.yaml")
 					folder = fs::path(path).parent_path();
+			}
 		}
 	}
 

@@ -23,17 +23,20 @@ namespace {
 	{
 		if(Ref<Animator> animator = node->Get<Animator>()) {
 			for(const Obj<Clip> &clip : animator->clips) {
-				for(const ClipTransition &next : clip->transitions)
-					if(!FindClip(animator->clips, next.to))
+				for(const ClipTransition &next : clip->transitions) {
+					if(!FindClip(animator->clips, next.to)) {
 						Log::Warning(PlaceOf(next.to, file) + ": " + clip->name + " leads to " + next.to + ", which " + node->name +
 							" has not");
+					}
+				}
 				for(const ClipEvent &event : clip->events) {
 					bool isHeard = false;
 					for(Ref<Component> c : node->FindAll<Component>(true))
 						isHeard |= Class::Of(*c).FindMethod(event.method) != nullptr;
-					if(!isHeard)
+					if(!isHeard) {
 						Log::Warning(PlaceOf(event.method, file) + ": " + clip->name + " calls " + event.method + ", which nothing on " +
 							node->name + " has");
+					}
 				}
 			}
 		}
@@ -46,9 +49,10 @@ namespace {
 vector<Text> FindMistakes(Bundle &bundle, const Text &folder)
 {
 	Log::TakeLines();
-	for(const Text &name : bundle.Names(AssetKind::TEMPLATE))
+	for(const Text &name : bundle.Names(AssetKind::TEMPLATE)) {
 		if(Obj<Template> found = bundle.Load<Template>(name))
 			CheckClips(found->root, folder + bundle.Name() + "/" + name + ".yaml");
+	}
 	bundle.All<Shared>();
 	vector<Text> mistakes;
 	for(const Text &line : Log::TakeLines()) {

@@ -442,9 +442,10 @@ const vector<Yaml> &Yaml::Items() const
 
 Yaml Yaml::operator[](const Text &key) const
 {
-	for(const Entry &entry : Entries())
+	for(const Entry &entry : Entries()) {
 		if(entry.key == key)
 			return entry.value;
+	}
 	return {};
 }
 

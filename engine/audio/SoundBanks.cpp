@@ -50,11 +50,12 @@ void SoundEvent::Data::Read(const Json &in)
 	READ(in, clips, loop, volume, fade, gap, othersVolume);
 	ReadRange(in, "pitch", pitch);
 	ReadRange(in, "reach", reach);
-	if(const Json *all = in.Find("parameters"))
+	if(const Json *all = in.Find("parameters")) {
 		for(const Json::Member &m : all->Members()) {
 			ReadValue(m.value, parameters.emplace_back());
 			parameters.back().name = m.name;
 		}
+	}
 	if(clips.empty())
 		clips = {path.substr(path.rfind('/') + 1)};
 }
@@ -66,9 +67,10 @@ bool SoundEvent::IsSnapshot() const { return data && data->IsSnapshot(); }
 void SoundEvent::LoadSamples() const
 {
 	if(data) {
-		for(const Text &name : data->clips)
+		for(const Text &name : data->clips) {
 			if(Obj<AudioClip> clip = AudioClip::ByName(name))
 				AudioDevice::Prepare(*clip);
+		}
 	}
 }
 
@@ -119,9 +121,10 @@ void SoundInstance::SetPaused(bool on)
 	if(!playing || playing->isPaused == on)
 		return;
 	playing->isPaused = on;
-	if(on)
+	if(on) {
 		for(ClipVoice &voice : playing->voices)
 			voice.sound.Silence();
+	}
 }
 
 void SoundInstance::SetVolume(float volume)
@@ -154,9 +157,10 @@ void SoundInstance::SetPosition(float seconds)
 
 void SoundInstance::SetParameter(const Text &name, float value, bool ignoreSeek)
 {
-	for(size_t i = 0; playing && i < playing->values.size(); ++i)
+	for(size_t i = 0; playing && i < playing->values.size(); ++i) {
 		if(playing->event->parameters[i].name == name)
 			SetParameter(int(i), value, ignoreSeek);
+	}
 }
 
 void SoundInstance::SetParameter(int id, float value, bool ignoreSeek)
@@ -175,9 +179,10 @@ void SoundInstance::SetParameter(int id, float value, bool ignoreSeek)
 void SoundInstance::Playing::ChooseClip()
 {
 	Text wanted;
-	for(size_t i = 0; i < values.size(); ++i)
+	for(size_t i = 0; i < values.size(); ++i) {
 		if(const vector<Text> &clips = event->parameters[i].clips; !clips.empty())
 			wanted = clips[size_t(clamp(lround(clamp(values[i].present, 0.f, 99.f)), 0l, long(clips.size()) - 1))];
+	}
 	if(event->IsSnapshot() || (!playingClip.empty() && (wanted.empty() || wanted == playingClip)))
 		return;
 	if(wanted.empty())
@@ -261,9 +266,10 @@ bool SoundBanks::Load(const Text &bytes, bool withSamples)
 			events[m.name] = event;
 		}
 		state.banks[bank.At("name").ToText()] = events;
-		for(const auto &[path, event] : events)
+		for(const auto &[path, event] : events) {
 			if(withSamples)
 				FindEvent(path).LoadSamples();
+		}
 	});
 }
 
@@ -281,9 +287,10 @@ SoundEvent SoundBanks::FindEvent(const Text &path)
 
 Obj<SoundEvent::Data> SoundBanks::FindData(const Text &path)
 {
-	for(const auto &[bank, events] : state.banks)
+	for(const auto &[bank, events] : state.banks) {
 		if(auto it = events.find(path); it != events.end())
 			return it->second;
+	}
 	return nullptr;
 }
 
@@ -315,9 +322,10 @@ void SoundBanks::Update()
 {
 	int64_t micros = Time::Now() - exchange(state.updateTime, Time::Now());
 	float snapshotVolume = 1;
-	for(const auto &instance : state.playing)
+	for(const auto &instance : state.playing) {
 		if(instance->event->IsSnapshot())
 			snapshotVolume *= 1 - (1 - instance->event->othersVolume) * instance->fadeLevel;
+	}
 	for(const auto &instance : vector(state.playing))
 		RunGuarded("sound", [&] { instance->Advance(micros, snapshotVolume); });
 	erase_if(state.playing, [](const auto &instance) { return instance->state == SoundInstance::STOPPED; });

@@ -129,9 +129,10 @@ void SoundCard::FreeUnused()
 			alSourcei(source.id, AL_BUFFER, 0);
 	}
 
-	for(auto &[clip, buffer] : buffers)
+	for(auto &[clip, buffer] : buffers) {
 		if(used.contains(buffer.id))
 			buffer.lastHeard = Time::RealTime();
+	}
 
 	erase_if(buffers, [](const auto &entry) {
 		const Buffer &buffer = entry.second;

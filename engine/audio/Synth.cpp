@@ -76,23 +76,26 @@ Synth::Score Synth::Read(const Json &sound) const
 	ReadMember(sound, "loop", score.loops);
 
 	vector<Voice> voices;
-	for(const Instrument &instrument : *instruments)
+	for(const Instrument &instrument : *instruments) {
 		if(const Json *notes = sound.Find(instrument.name)) {
 			voices.push_back(ReadVoice(instrument, notes->ToText(), beat));
 			score.length = max(score.length, voices.back().length);
 		}
+	}
 	for(const Voice &voice : voices) {
 		for(float start = 0; start < score.length - beat / 2; start += voice.length) {
-			for(Note note : voice.notes)
+			for(Note note : voice.notes) {
 				if(note.start += start; note.start < score.length - beat / 2)
 					score.notes.push_back(note);
+			}
 			if(!score.loops)
 				break;
 		}
 	}
-	if(!score.loops)
+	if(!score.loops) {
 		for(const Note &note : score.notes)
 			score.length = max(score.length, note.End());
+	}
 	return score;
 }
 
@@ -106,9 +109,10 @@ Synth::Voice Synth::ReadVoice(const Instrument &instrument, const Text &notes, f
 	for(Text word; in >> word;) {
 		if(word == "|")
 			continue;
-		if(word == "-")
+		if(word == "-") {
 			for(size_t i = chord; i < voice.notes.size(); ++i)
 				voice.notes[i].length += beat;
+		}
 		else
 			chord = voice.notes.size();
 
@@ -169,11 +173,12 @@ vector<float> Synth::RenderNote(const Note &note, int rate)
 			smoothNoise += (random - smoothNoise) * openness;
 			value = smoothNoise / sqrt(openness);
 		}
-		else
+		else {
 			for(size_t k = 0; k < instrument.partials.size(); ++k) {
 				const float turns = phase * float(k + 1);
 				value += instrument.partials[k] * waveAt(turns - float(int(turns)));
 			}
+		}
 
 		const float level = seconds < heldSeconds ? 1 : 1 - (seconds - heldSeconds) / instrument.fade;
 		samples[i] = value * instrument.volume * min(seconds / instrument.attack, 1.f) * level * level * level;

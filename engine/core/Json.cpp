@@ -184,9 +184,10 @@ namespace {
 			const bool isValueOver = isalnum(uint8_t(before)) || before == '"' || before == '}' || before == ']';
 			if(isValueOver && isalpha(uint8_t(after)))
 				return at(next, "a quote is missing");
-			if(isValueOver && (isdigit(uint8_t(after)) || after == '"' || after == '{' || after == '['))
+			if(isValueOver && (isdigit(uint8_t(after)) || after == '"' || after == '{' || after == '[')) {
 				return at(last,
 					text.substr(last, next - last).find('\n') == Text::npos ? "a comma is missing" : "a comma is missing at the end");
+			}
 			if(before == ',' && (after == '}' || after == ']'))
 				return at(last, "there is a comma too many");
 		}
@@ -302,9 +303,10 @@ const List<Json::Member> &Json::Fields() const
 const Json *Json::Find(string_view key) const
 {
 	const List<Member> &members = Fields();
-	for(int i = 0, count = members.Size(); i < count; ++i)
+	for(int i = 0, count = members.Size(); i < count; ++i) {
 		if(const Member &m = members.At(i); m.name == key)
 			return &m.value;
+	}
 	return nullptr;
 }
 
@@ -324,9 +326,10 @@ void Json::Add(string_view key, Json value)
 void Json::Set(string_view key, Json fresh)
 {
 	List<Member> members = Members();
-	for(int i = 0, count = members.Size(); i < count; ++i)
+	for(int i = 0, count = members.Size(); i < count; ++i) {
 		if(members.At(i).name == key)
 			return members.Set(i, {Text(key), std::move(fresh)});
+	}
 	members.Add({Text(key), std::move(fresh)});
 }
 
@@ -339,11 +342,12 @@ void Json::Merge(const Json &other)
 bool Json::Remove(string_view key)
 {
 	List<Member> members = Members();
-	for(int i = 0; i < members.Size(); ++i)
+	for(int i = 0; i < members.Size(); ++i) {
 		if(members.At(i).name == key) {
 			members.RemoveAt(i);
 			return true;
 		}
+	}
 	return false;
 }
 

@@ -18,9 +18,10 @@ template <std::integral A, std::integral B> auto Div(A a, B b) -> decltype(a / b
 	if(b == 0)
 		throw DivideError("division by 0");
 	using N = decltype(a / b);
-	if constexpr(std::is_signed_v<N>)
+	if constexpr(std::is_signed_v<N>) {
 		if(b == B(-1))
 			return N(0 - std::make_unsigned_t<N>(a));
+	}
 	return a / b;
 }
 
@@ -28,9 +29,10 @@ template <std::integral A, std::integral B> auto Mod(A a, B b) -> decltype(a % b
 {
 	if(b == 0)
 		throw DivideError("remainder of a division by 0");
-	if constexpr(std::is_signed_v<B>)
+	if constexpr(std::is_signed_v<B>) {
 		if(b == B(-1))
 			return 0;
+	}
 	return a % b;
 }
 

@@ -20,9 +20,10 @@ void Camera::OnDisable() { erase(cameras.enabled, Ref<Camera>(this)); }
 Ref<Camera> Camera::Main()
 {
 	Ref<Camera> first;
-	for(Ref<Camera> c : cameras.enabled)
+	for(Ref<Camera> c : cameras.enabled) {
 		if(c && !c->target && c != cameras.spare && (!first || c->node->tag == "MainCamera"))
 			first = c;
+	}
 	if(first)
 		return first;
 	if(!cameras.spare) {
@@ -37,9 +38,10 @@ vector<Ref<Camera>> Camera::All()
 {
 	Ref<Camera> main = Main();
 	vector<Ref<Camera>> all;
-	for(Ref<Camera> c : cameras.enabled)
+	for(Ref<Camera> c : cameras.enabled) {
 		if(c && (c == main || c != cameras.spare) && (!c->target || c->target->Width() > 0))
 			all.push_back(c);
+	}
 	// Cameras with a target come first, since others show their pictures.
 	ranges::sort(all, {}, [](const Ref<Camera> &c) { return pair(!c->target, c->depth); });
 	return all;
@@ -54,9 +56,10 @@ Transform Camera::View() const
 	float scale = halfHeight > 0 ? pixels.y / 2 / halfHeight : Screen::PixelsPerUnit() * 100 * pixels.y / Screen::Pixels().y;
 	// Without the scale, which comes from a canvas when the camera stands on one.
 	Transform look = node->World();
-	for(Vec3 *axis : {&look.x, &look.y, &look.z})
+	for(Vec3 *axis : {&look.x, &look.y, &look.z}) {
 		if(float length = axis->Length(); length > 0)
 			*axis = *axis * (1 / length);
+	}
 	if(look.x == Vec3{1, 0, 0} && look.y == Vec3{0, 1, 0})
 		return {{scale, 0, 0}, {0, scale, 0}, {0, 0, 1}, {pixels.x / 2 - look.at.x * scale, pixels.y / 2 - look.at.y * scale, 0}};
 	auto toPixels = [&](Vec3 v) {
@@ -76,9 +79,10 @@ bool Camera::Draws(const Node &node) const
 {
 	if(layers.Size() > 0)
 		return layers.IndexOf(node.layer) >= 0;
-	for(const Ref<Camera> &other : cameras.enabled)
+	for(const Ref<Camera> &other : cameras.enabled) {
 		if(other && other->layers.Size() > 0 && other->layers.IndexOf(node.layer) >= 0)
 			return false;
+	}
 	return true;
 }
 

@@ -51,9 +51,10 @@ vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list) const
 
 	const DrawStep &last = list.Steps().back();
 	uint32_t from = last.firstCall;
-	for(const DrawStep &step : list.Steps())
+	for(const DrawStep &step : list.Steps()) {
 		if(step.isGroup)
 			from = min(from, step.firstCall);
+	}
 
 	for(const DrawCall &call : span(list.Calls()).subspan(from, last.firstCall + last.calls - from)) {
 		// Materials may be animated, so their shapes count as changed. Targets change only in frames that are painted as a whole.
@@ -67,11 +68,12 @@ vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list) const
 				continue;
 
 			uint64_t shape = CombineHashes(CombineHashes(CombineHashes(corners[at[0]], corners[at[1]]), corners[at[2]]), look);
-			for(int y = tile(bottom, rows); y <= tile(top, rows); ++y)
+			for(int y = tile(bottom, rows); y <= tile(top, rows); ++y) {
 				for(int x = tile(left, columns); x <= tile(right, columns); ++x) {
 					uint64_t &hash = hashes[size_t(y * columns + x)];
 					hash = CombineHashes(hash, shape);
 				}
+			}
 		}
 	}
 	return hashes;

@@ -13,9 +13,10 @@ namespace {
 		constexpr double LARGEST = 10'000;
 		for(size_t i = 0; i < drawing.size(); ++i) {
 			// A colour may hold any digits.
-			if(drawing[i] == '#')
+			if(drawing[i] == '#') {
 				while(i + 1 < drawing.size() && isalnum(uint8_t(drawing[i + 1])))
 					++i;
+			}
 			else if(isdigit(uint8_t(drawing[i]))) {
 				double number = 0;
 				auto [end, error] = from_chars(drawing.data() + i, drawing.data() + drawing.size(), number);

@@ -164,9 +164,10 @@ Glyph FontFace::RenderGlyph(const Source &source, char32_t c, int size, int outl
 	Glyph glyph;
 	if(bitmap.width > 0) {
 		Pixels picture{int(bitmap.width), int(bitmap.rows), {}};
-		for(unsigned y = 0; y < bitmap.rows; ++y)
+		for(unsigned y = 0; y < bitmap.rows; ++y) {
 			for(unsigned x = 0; x < bitmap.width; ++x)
 				picture.data.push_back(bitmap.buffer[int(y) * bitmap.pitch + int(x)] * 0x01010101u);
+		}
 		glyph = {Sprites::Pages().AddPicture(picture), float(image->left), float(image->top), float(bitmap.width), float(bitmap.rows)};
 	}
 

@@ -55,11 +55,12 @@ namespace {
 			};
 		};
 
-		for(size_t i = 0; i + 1 < line.size(); ++i)
+		for(size_t i = 0; i + 1 < line.size(); ++i) {
 			for(int k = 0; k < steps; ++k) {
 				Mesh::Point a = point(i, k), b = point(i + 1, k), c = point(i + 1, k + 1), d = point(i, k + 1);
 				to.insert(to.end(), {a, b, c, a, c, d});
 			}
+		}
 		return body;
 	}
 
@@ -107,11 +108,12 @@ namespace {
 pair<Vec3, Vec3> Mesh::Bounds() const
 {
 	Vec3 least{1e9f, 1e9f, 1e9f}, most{-1e9f, -1e9f, -1e9f};
-	for(const Points &surface : subMeshes)
+	for(const Points &surface : subMeshes) {
 		for(const Point &p : surface) {
 			least = {min(least.x, p.at.x), min(least.y, p.at.y), min(least.z, p.at.z)};
 			most = {max(most.x, p.at.x), max(most.y, p.at.y), max(most.z, p.at.z)};
 		}
+	}
 	return least.x > most.x ? pair<Vec3, Vec3>() : pair(least, most);
 }
 

@@ -47,9 +47,10 @@ void Node::SetActive(bool on)
 void Node::SetParent(Ref<Node> to, bool keepWorld)
 {
 	Node *target = to == nullptr ? scene : &*to;
-	for(Node *n = target; n; n = n->parent)
+	for(Node *n = target; n; n = n->parent) {
 		if(n == this)
 			throw RangeError(name + " cannot lie below itself");
+	}
 
 	bool wasLive = IsLive();
 	const Transform world = keepWorld ? World() : Transform();
@@ -98,24 +99,27 @@ void Lifecycle::Wake(Node &node)
 {
 	// The hooks may add, move and remove.
 	boost::container::small_vector<Ref<Component>, 8> components(node.components.begin(), node.components.end());
-	for(Ref<Component> c : components)
+	for(Ref<Component> c : components) {
 		if(c)
 			Wake(*c);
+	}
 	boost::container::small_vector<Ref<Node>, 8> children(node.children.begin(), node.children.end());
-	for(Ref<Node> child : children)
+	for(Ref<Node> child : children) {
 		if(child && child->IsLive())
 			Wake(*child);
+	}
 }
 
 void Lifecycle::Sleep(Node &node)
 {
 	vector<Ref<Component>> all;
 	Collect(node, all);
-	for(Ref<Component> c : all)
+	for(Ref<Component> c : all) {
 		if(c) {
 			c->StopAll();
 			Sleep(*c);
 		}
+	}
 }
 
 void StepOwner::AddTo(NoneError &error, Shared *owner)
@@ -124,9 +128,10 @@ void StepOwner::AddTo(NoneError &error, Shared *owner)
 	if(!component || component->IsGone() || error.message != "reference is none")
 		return;
 	Text empty;
-	for(const Field *field : component->Kind().Fields())
+	for(const Field *field : component->Kind().Fields()) {
 		if(field->kind->tag == ValueKind::REFERENCE && !field->Get(*component).As<Ref<Object>>())
 			empty += (empty.empty() ? ", which has no " : ", ") + field->name;
+	}
 	error.message += " in " + component->Kind().Name() + " on " + component->node->name + empty;
 }
 
@@ -169,9 +174,10 @@ void Lifecycle::Sleep(Component &c)
 
 void Lifecycle::Listen(Component &c, bool on)
 {
-	if(Component::listen)
+	if(Component::listen) {
 		for(const EventBinding &binding : c.Kind().EventBindings())
 			Component::listen(binding.event, {&c, binding.method}, on);
+	}
 }
 
 bool Lifecycle::IsLeaving(const Component &c)
@@ -253,11 +259,12 @@ void Lifecycle::Collect(Node &node, vector<Ref<Component>> &found)
 
 void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)
 {
-	for(Ref<Object> object : objects)
+	for(Ref<Object> object : objects) {
 		if(auto *n = dynamic_cast<Node *>(object.Get()))
 			n->leaving = true;
 		else if(auto *c = dynamic_cast<Component *>(object.Get()))
 			c->leaving = true;
+	}
 
 	// The hooks may move more nodes into the destroyed tree; these are destroyed with it.
 	while(CallDestroyHooks(objects)) {}
@@ -278,24 +285,27 @@ void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)
 bool Lifecycle::CallDestroyHooks(const vector<Ref<Object>> &objects)
 {
 	vector<Ref<Component>> all;
-	for(Ref<Object> object : objects)
+	for(Ref<Object> object : objects) {
 		if(auto *n = dynamic_cast<Node *>(object.Get()))
 			Collect(*n, all);
 		else if(auto *c = dynamic_cast<Component *>(object.Get()))
 			all.push_back(c);
+	}
 	erase_if(all, [](Ref<Component> c) { return !c->created; });
 
 	// A hook may have moved a node out of the tree, which saves it.
-	for(Ref<Component> c : all)
+	for(Ref<Component> c : all) {
 		if(c && IsLeaving(*c)) {
 			c->StopAll();
 			Sleep(*c);
 		}
-	for(Ref<Component> c : all)
+	}
+	for(Ref<Component> c : all) {
 		if(c && IsLeaving(*c) && c->created) {
 			c->created = false;
 			RunGuarded("OnDestroy", [&] { c->OnDestroy(); });
 		}
+	}
 	return !all.empty();
 }
 

@@ -342,9 +342,10 @@ vector<Text> Evaluator::Split(const Text &text)
 {
 	vector<Text> tokens;
 	Text token;
-	for(size_t at = 0; at < text.size();)
+	for(size_t at = 0; at < text.size();) {
 		if(at = GetNext(token, text, at); !token.empty())
 			tokens.push_back(token);
+	}
 	return tokens;
 }
 

@@ -203,9 +203,10 @@ namespace {
 		const char *to = at;
 		for(; IsOne(to, item, next); ++to)
 			Step();
-		for(; to >= at; --to)
+		for(; to >= at; --to) {
 			if(const char *found = Match(to, next + 1))
 				return found;
+		}
 		return nullptr;
 	}
 

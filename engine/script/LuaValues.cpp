@@ -63,11 +63,12 @@ namespace {
 
 		const Method *method = type.FindMethod(name);
 		if(method && type.CountMethods(name) > 1) {
-			for(const Method *m : type.Methods())
+			for(const Method *m : type.Methods()) {
 				if(m->name == name && m->parameters == lua_gettop(L) - 1) {
 					method = m;
 					break;
 				}
+			}
 		}
 		if(!method)
 			throw KeyError(type.Name() + " has no method " + name);
@@ -255,9 +256,10 @@ namespace {
 		const Class *wanted = Class::ByName(TextAt(L, 3));
 		if(!wanted)
 			throw KeyError("no class " + TextAt(L, 3));
-		for(Ref<Component> found : node->GetAll<Component>())
+		for(Ref<Component> found : node->GetAll<Component>()) {
 			if(Class::Of(*found).IsA(*wanted))
 				return Return(L, found);
+		}
 		return Return(L, nullptr);
 	}
 

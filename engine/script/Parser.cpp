@@ -38,9 +38,10 @@ namespace {
 	// Stops at the first break or return, and passes it on to the enclosing block.
 	Code::Exit ExecuteAll(const Codes &codes, Script &script, Value &result)
 	{
-		for(const Obj<Code> &code : codes)
+		for(const Obj<Code> &code : codes) {
 			if(Code::Exit exit = code->Execute(script, result))
 				return exit;
+		}
 		return Code::None;
 	}
 
@@ -326,9 +327,10 @@ public:
 
 	Exit Execute(Script &script, Value &result) const override
 	{
-		while(IsTrue(script, condition, line))
+		while(IsTrue(script, condition, line)) {
 			if(Exit exit = ExecuteAll(codes, script, result))
 				return exit;
+		}
 		return None;
 	}
 
@@ -359,9 +361,10 @@ Codes Parser::Parse(Script &script, const Lines &lines)
 	if(script.depth > MAX_DEPTH)
 		throw RangeError("expected fewer braces within braces");
 	Codes codes;
-	for(const Item &item : MergeParagraphIf(Split(script, lines)))
+	for(const Item &item : MergeParagraphIf(Split(script, lines))) {
 		if(Obj<Code> code = Build(script, item))
 			codes.push_back(code);
+	}
 	return codes;
 }
 
@@ -523,9 +526,10 @@ vector<Text> Parser::FindMistakes(const Text &file, const Text &source, const fu
 		script.Note(what.substr((file + ":" + to_string(script.line) + ": ").size()));
 	}
 
-	for(const auto &[line, name] : notes.calls)
+	for(const auto &[line, name] : notes.calls) {
 		if(!script.FindFunction(name))
 			notes.mistakes.push_back({line, "expected a function that is there, got " + name});
+	}
 	ranges::stable_sort(notes.mistakes, {}, &Script::Notes::Line::number);
 
 	vector<Text> lines;

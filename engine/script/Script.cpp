@@ -5,9 +5,10 @@ using namespace std;
 namespace Engine::CS {
 Value Function::Execute(Script &script) const
 {
-	for(const Obj<Code> &code : codes)
+	for(const Obj<Code> &code : codes) {
 		if(Value result; code->Execute(script, result) == Code::Return)
 			return result;
+	}
 	return {};
 }
 

@@ -18,9 +18,10 @@ namespace {
 	{
 		for(const char *name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
 			if(const char *value = getenv(name); value && *value) {
-				for(auto [code, language] : {pair{"zh", "Chinese"}, {"ja", "Japanese"}, {"ar", "Arabic"}})
+				for(auto [code, language] : {pair{"zh", "Chinese"}, {"ja", "Japanese"}, {"ar", "Arabic"}}) {
 					if(Text(value).starts_with(code))
 						return language;
+				}
 			}
 		}
 		return "English";

@@ -136,9 +136,10 @@ const Text &Paths::Root()
 {
 	static const Text root = [] {
 		fs::path folder = fs::read_symlink("/proc/self/exe").parent_path();
-		for(fs::path above = folder; above.has_relative_path(); above = above.parent_path())
+		for(fs::path above = folder; above.has_relative_path(); above = above.parent_path()) {
 			if(fs::exists(above / "deployment.yaml"))
 				return (above / "").string();
+		}
 		return (folder / "").string();
 	}();
 	return root;

@@ -28,9 +28,10 @@ namespace {
 		};
 
 		set<Edge> edges;
-		for(const Face &face : faces)
+		for(const Face &face : faces) {
 			for(int k = 0; k < 3; ++k)
 				edges.insert(edgeOf(face.corners[k], face.corners[(k + 1) % 3]));
+		}
 
 		for(const Face &face : faces) {
 			for(int k = 0; k < 3; ++k) {
@@ -59,11 +60,12 @@ Rect MeshRenderer::Bounds() const
 	Transform place = node->World();
 	Rect all{1e9f, 1e9f, -1e9f, -1e9f};
 	for(float x : {a.x, b.x}) {
-		for(float y : {a.y, b.y})
+		for(float y : {a.y, b.y}) {
 			for(float z : {a.z, b.z}) {
 				Vec3 p = place * Vec3{x, y, z};
 				all = {min(all.left, p.x), min(all.bottom, p.y), max(all.right, p.x), max(all.top, p.y)};
 			}
+		}
 	}
 	return all;
 }

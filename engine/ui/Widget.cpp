@@ -8,9 +8,10 @@ bool Widget::IsInteractable() const
 {
 	if(!interactable || isPending || !IsEnabled() || !node->IsLive())
 		return false;
-	for(Ref<Node> n = node; n; n = n->Parent())
+	for(Ref<Node> n = node; n; n = n->Parent()) {
 		if(Ref<CanvasGroup> group = n->Get<CanvasGroup>(); group && !group->interactable)
 			return false;
+	}
 	return true;
 }
 

@@ -166,9 +166,10 @@ RED_DOT("accumulate_charge")
 NEXT_RUN("accumulate_charge")
 {
 	Account &account = server.account;
-	if(account.Has(TAKEN_TIERS))
+	if(account.Has(TAKEN_TIERS)) {
 		Mailbox::WriteUncollected(account, server.Now(), "string_activity_accumulate_charge", ClaimTiers(account, ALL_TIERS),
 			"string_letter_top_up");
+	}
 	account.Write(COUPONS_BEFORE, BoughtCoupons(account));
 	if(Timetable::IsOpen(account, server.Now(), "accumulate_charge"))
 		account.Write(TAKEN_TIERS, 0);

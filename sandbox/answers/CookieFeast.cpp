@@ -134,11 +134,12 @@ namespace {
 	int ClaimTasks(Account &account, double now)
 	{
 		int cookies = 0;
-		for(const Task &task : TASKS)
+		for(const Task &task : TASKS) {
 			if(IsReady(account, now, task)) {
 				ServerDay::Write(account, now, TakenNote(task), 1);
 				cookies += task.cookies;
 			}
+		}
 		return cookies;
 	}
 
@@ -271,11 +272,12 @@ ANSWER("activity_fish_theme_get_task_reward")
 	}
 	else if(step && feast.IsReady(*step)) {
 		thing = Account::COINS;
-		for(const Step &ready : STEPS)
+		for(const Step &ready : STEPS) {
 			if(feast.IsReady(ready)) {
 				feast.steps += ready.id + Text(" ");
 				count += Worth::ScaledGift(account, ready.coins);
 			}
+		}
 	}
 	else
 		return Reply({{"code", 1}});

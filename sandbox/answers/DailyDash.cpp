@@ -95,9 +95,10 @@ namespace {
 		constexpr int ROUNDS = 20;
 		Chain chain{{"bet", 300'000, 60'000, 5}, {"win", 15, 80'000, 5}, {"feature", 2, 100'000, 5}, {"gain", 1'000'000, 120'000, 5},
 			{"spin", 100, 200'000, 5}};
-		for(int round = 0; round < ROUNDS; ++round)
+		for(int round = 0; round < ROUNDS; ++round) {
 			for(const Task &task : Chain{{"win", 30, 30'000, 1}, {"feature", 1, 30'000, 1}, {"spin", 80, 30'000, 1}})
 				chain.push_back(task);
+		}
 		return chain;
 	}();
 
@@ -229,9 +230,10 @@ namespace {
 		}
 		if(dash.day != day)
 			dash.daily = {};
-		for(Track *track : {&dash.daily, &dash.super})
+		for(Track *track : {&dash.daily, &dash.super}) {
 			if(!track->bet || !track->done)
 				track->bet = Bets::Last(server.account);
+		}
 
 		dash.week = week;
 		dash.day = day;
@@ -249,9 +251,10 @@ namespace {
 		track = {.task = track.task + 1, .bet = Bets::Last(server.account)};
 		server.Send("hall",
 			{{"action", isSuper ? "daily_task_system_super_reward" : "daily_task_system_reward"}, {"task_rewards", task.Rewards()}});
-		if(!dash.HasEnded(isSuper))
+		if(!dash.HasEnded(isSuper)) {
 			server.Send("hall",
 				{{"action", isSuper ? "new_super_task_system" : "new_daily_task_system"}, {"info", dash.PresentTask(isSuper).ToJson(0)}});
+		}
 	}
 
 	void CountSpin(Sandbox &server, Dash &dash, bool isSuper, const SpinReport &spin)

@@ -28,9 +28,10 @@ namespace {
 	int Points(const Account &account, double now)
 	{
 		int points = 0;
-		for(int task : TasksFor(account))
+		for(int task : TasksFor(account)) {
 			if(ServerDay::TaskProgress(account, now, task) >= ConfigTables::ReadCell("ct_daily_quest", "zw_quest_goal", task))
 				points += ConfigTables::ReadCell("ct_daily_quest", "quest_activevalue", task);
+		}
 		return points;
 	}
 
@@ -92,9 +93,10 @@ namespace {
 			box.place = DrawPlace();
 			add("ct_dailyquest_lucky", "item_id", "number", box.place);
 		}
-		else
+		else {
 			for(const Text reward : {"reward1", "reward2"})
 				add("ct_dailyquest_reward", reward + "_type", reward + "_number", level);
+		}
 		return box;
 	}
 
@@ -121,9 +123,10 @@ UNCOLLECTED(ServerDay::TODAY)
 	const double last = ServerDay::LastActiveDayStart(server.account, server.Now());
 	map<Text, int64_t> things;
 	for(int level = 1; last > 0 && level <= GameRules::LAST_TASK_BOX; ++level) {
-		if(IsReady(server.account, last, level))
+		if(IsReady(server.account, last, level)) {
 			for(auto [item, count] : OpenBox(server.account, last, level).prizes)
 				things[ConfigTables::RewardName(item)] += count;
+		}
 	}
 	Mailbox::WriteUncollected(server.account, server.Now(), "每日任务", things, "string_letter_daily");
 }

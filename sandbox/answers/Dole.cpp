@@ -50,9 +50,10 @@ namespace {
 
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
-		for(int i = 0; i < int(size(PACKS)); ++i)
+		for(int i = 0; i < int(size(PACKS)); ++i) {
 			if((prodId == PACKS[i].rescue || prodId == PACKS[i].deal) && !server.account.Read(BOUGHT_PACK))
 				return Goods{.price = PACKS[i].price, .onDelivery = [&server, i] { server.account.Write(BOUGHT_PACK, i + 1); }};
+		}
 		return {};
 	}
 

@@ -162,9 +162,10 @@ namespace {
 	{
 		if(quest.part != PLAYS || server.Now() < quest.ends)
 			return;
-		if(quest.IsStageDone())
+		if(quest.IsStageDone()) {
 			Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_quest", "string_letter_quest",
 				quest.ChestOf(quest.stage));
+		}
 		quest.part = OVER;
 		server.account.Write(QUEST, quest);
 	}

@@ -107,9 +107,10 @@ ON_CATCH
 	// Smaller numbers are coins and diamonds.
 	constexpr int FIRST_ITEM = 100;
 	Json gain{{"chip", caught.win}};
-	for(const Json &item : caught.items.Items())
+	for(const Json &item : caught.items.Items()) {
 		if(int id = item.At("itemId").As<int>(); id > FIRST_ITEM)
 			gain.Set(Account::Item(id), item.At("count"));
+	}
 	News::Announce(server, "killboss", {{"name", name}, {"fishId", caught.kind}, {"gain", gain}}, SHOW_SECONDS);
 }
 
@@ -118,7 +119,7 @@ PREPARE("game_data") { server.Start<WinsElsewhere>(); }
 ON_SPIN
 {
 	constexpr int64_t GREAT_WIN_BETS = 50;
-	if(spin.bet > 0 && spin.totalWin >= spin.bet * GREAT_WIN_BETS)
+	if(spin.bet > 0 && spin.totalWin >= spin.bet * GREAT_WIN_BETS) {
 		AnnounceSpin(server,
 			{
 				.userId = Account::USER,
@@ -128,5 +129,6 @@ ON_SPIN
 				.win = spin.totalWin,
 			},
 			WIN_SECONDS);
+	}
 }
 }

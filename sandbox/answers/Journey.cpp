@@ -102,9 +102,10 @@ namespace {
 	Json MapToJson(const Journey &journey)
 	{
 		Json chests = Json::Array(), arrows = Json::Object();
-		for(int chest : CHESTS)
+		for(int chest : CHESTS) {
 			if(!ranges::count(journey.opened, chest))
 				chests.Append(chest);
+		}
 		for(const auto &[from, to] : ARROWS)
 			arrows.Set(to_string(from), to);
 		return {

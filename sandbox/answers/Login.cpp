@@ -36,9 +36,10 @@ namespace {
 
 		// Newcomers find the notice board in the menu: their first days have enough windows.
 		account.Write(BOARD_DUE, !Timetable::PlayerDay(account, now));
-		if(isNewcomer && !last)
+		if(isNewcomer && !last) {
 			Mailbox::WriteLetter(account, now, Mailbox::SYSTEM, "System", "string_letter_welcome",
 				Account::Rewards({{Account::COINS, 5000}}));
+		}
 
 		// Who has been here for a while has fired before.
 		constexpr int USUAL_SHOTS = 10;
@@ -54,9 +55,10 @@ PREPARE("game_data")
 {
 	Account &account = server.account;
 	// The timetable has these under the same names.
-	if(account.IsNewcomer())
+	if(account.IsNewcomer()) {
 		for(const Note<int> *offer : {&OFFERS_SHOWN, &Notes::WHEEL_OFFERED})
 			account.Write(*offer, Timetable::IsOpen(account, server.Now(), offer->name));
+	}
 	const bool hasCalendar = account.IsNewcomer() || Festival::HasOwn(account);
 	account.Write(IS_SIGNED, !hasCalendar || !MonthlySignIn::IsDue(account, server.Now()));
 }

@@ -70,9 +70,10 @@ namespace {
 			const Text name = reward.At("name").ToText();
 			if(name == Account::COINS)
 				reward.Set("count", Worth::ScaledGift(server.account, reward.At("count").As<int64_t>()));
-			for(int relic : {ItemId::RELIC_BELL, ItemId::RELIC_BASIN, ItemId::RELIC_WING})
+			for(int relic : {ItemId::RELIC_BELL, ItemId::RELIC_BASIN, ItemId::RELIC_WING}) {
 				if(name == Account::Item(relic))
 					reward.Set("name", Account::Item(SpareItems::RelicOrLaser(server.account, relic)));
+			}
 		}
 		return prizes;
 	}

@@ -113,9 +113,10 @@ namespace {
 	{
 		vector<int> &pigs = missions.Pigs(colour);
 		vector<int> prizes;
-		for(int prize = 1; prize <= PIGS; ++prize)
+		for(int prize = 1; prize <= PIGS; ++prize) {
 			if(!ranges::count(pigs, prize))
 				prizes.push_back(prize);
+		}
 		const int prize = Random::Pick(prizes);
 		pigs[size_t(pig)] = prize;
 		--missions.Hammers(colour);
@@ -128,9 +129,10 @@ namespace {
 	{
 		int64_t coins = 0;
 		for(Colour colour : {GOLD, SILVER}) {
-			for(int pig = 0; pig < PIGS && missions.Hammers(colour); ++pig)
+			for(int pig = 0; pig < PIGS && missions.Hammers(colour); ++pig) {
 				if(!missions.Pigs(colour)[size_t(pig)])
 					coins += BreakPig(account, missions, colour, pig);
+			}
 		}
 		return coins;
 	}
@@ -147,10 +149,12 @@ namespace {
 	// So are the chests and the hammers of a week that is over.
 	void MailRestOfWeek(Sandbox &server, Missions missions)
 	{
-		for(int chest = 0; chest < CHEST_COUNT; ++chest)
-			if(missions.IsDue(chest))
+		for(int chest = 0; chest < CHEST_COUNT; ++chest) {
+			if(missions.IsDue(chest)) {
 				Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_chest",
 					CHESTS[chest].Rewards(server.account));
+			}
+		}
 		Mailbox::WriteUncollected(server.account, server.Now(), "string_missions", {{Account::COINS, BreakPigs(server.account, missions)}},
 			"string_letter_pigs");
 	}

@@ -39,9 +39,10 @@ namespace {
 		for(int row = 0; row < ROWS; ++row) {
 			const float y = FIRST_ROW_Y - ROW_HEIGHT * float(row);
 			const float side = row % 2 ? 270 : 240;
-			for(float x = -side; x <= side; x += BUCKET_WIDTH, ++index)
+			for(float x = -side; x <= side; x += BUCKET_WIDTH, ++index) {
 				if(ranges::none_of(discs, [&](const Disc &disc) { return isBesidePrize(disc, {x, y}); }))
 					discs.push_back({{x, y}, PEG_RADIUS, 0, index});
+			}
 			for(float wall : {-WALL_X, WALL_X})
 				discs.push_back({{wall, y}, row % 2 ? 13.f : 31.f, SHELL_TYPE, 0});
 		}
@@ -78,9 +79,10 @@ bool PinballFall::Simulate(bool hasPrizes)
 			return false;
 		ball.speed.y -= GRAVITY * STEP_SECONDS;
 		ball.center = ball.center + ball.speed * STEP_SECONDS;
-		for(const Disc &disc : boards[hasPrizes])
+		for(const Disc &disc : boards[hasPrizes]) {
 			if(Bounce(ball, disc.center, disc.radius, disc.type == SHELL_TYPE ? WALL_BOUNCE : BOUNCE))
 				CountTouch(disc.type, disc.index);
+		}
 		KeepBetweenWalls(ball);
 	}
 
@@ -153,20 +155,23 @@ Text PinballFall::Record() const
 	PutInt32(record, touches.size());
 	PutInt32(record, size_t(touchesOfWalls));
 	PutInt32(record, touchesOfDisc.size());
-	for(const auto &[disc, count] : touchesOfDisc)
+	for(const auto &[disc, count] : touchesOfDisc) {
 		for(int32_t number : {disc.first, disc.second, count})
 			PutInt32(record, size_t(number));
+	}
 
 	PutInt32(record, touches.size());
-	for(const Touch &touch : touches)
+	for(const Touch &touch : touches) {
 		for(int32_t number : {touch.type, touch.index, min(touch.frame, int32_t(ballPath.size()) - 1)})
 			PutInt32(record, size_t(number));
+	}
 
 	// The ball's position in each frame, in tenths.
 	PutInt32(record, ballPath.size());
-	for(Vec2 position : ballPath)
+	for(Vec2 position : ballPath) {
 		for(float number : {position.x, position.y})
 			PutInt16(record, lround(number * 10));
+	}
 	return record;
 }
 }

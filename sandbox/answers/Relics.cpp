@@ -63,10 +63,11 @@ ANSWER("game_use_artifact")
 	int id = ItemId::FromServer(params.At("itemId").As<int>());
 	bool isRaised = Relics::Upgrade(account, id);
 	Reply({{"code", int(!isRaised)}});
-	if(isRaised)
+	if(isRaised) {
 		News::Announce(server,
 			Texts::Format("玩家{0}，解锁了{1}级神器{2}，一瞬间风起云涌，天地变色！",
 				{account.Read(Notes::NAME), Relics::Level(account, id), "string_item" + std::to_string(id)}),
 			NEWS_DELAY);
+	}
 }
 }

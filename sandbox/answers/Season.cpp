@@ -27,11 +27,12 @@ namespace {
 	// Adds up rewards, including those in chests.
 	void AddRewards(const Json &rewards, map<Text, int64_t> &sums)
 	{
-		for(const Json &reward : rewards.Items())
+		for(const Json &reward : rewards.Items()) {
 			if(reward.Has("content"))
 				AddRewards(reward.At("content"), sums);
 			else
 				sums[reward.At("name").ToText()] += reward.At("count").As<int64_t>();
+		}
 	}
 
 	// The first chest has a cannon, later ones have cores for it.
@@ -88,9 +89,10 @@ Season Season::Settle(Sandbox &server)
 	// A season that has not begun yet comes from a wrong clock.
 	if(state.ends && (server.Now() >= state.ends - EARLY_SECONDS || server.Now() < state.began - EARLY_SECONDS))
 		season.End();
-	if(!state.ends)
+	if(!state.ends) {
 		if(optional<Timetable::Run> next = CurrentRun(server))
 			season.Begin(*next);
+	}
 	season.Save();
 	return season;
 }
@@ -155,9 +157,10 @@ Json Season::Places(const SeasonRun &run, double share) const
 
 Json Season::OwnPlace(const Json &places)
 {
-	for(const Json &place : places.Items())
+	for(const Json &place : places.Items()) {
 		if(place.At("userId").As<int64_t>() == Account::USER)
 			return place;
+	}
 	return {};
 }
 

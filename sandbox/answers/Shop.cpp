@@ -47,9 +47,10 @@ namespace {
 				break;
 			before += Config::GetStoreConfig(id)->shop_type == row.shop_type;
 		}
-		for(const Text &id : Config::products.rows.Keys())
+		for(const Text &id : Config::products.rows.Keys()) {
 			if(Config::GetProduct(id)->displayName == NameOfShelf(row.shop_type) && !before--)
 				return id;
+		}
 		return "";
 	}
 
@@ -57,9 +58,10 @@ namespace {
 	vector<Obj<Config::ConfigShop>> RowsOf(int shelf)
 	{
 		vector<Obj<Config::ConfigShop>> rows;
-		for(int32_t id : Config::storeConfigs.rows.Keys())
+		for(int32_t id : Config::storeConfigs.rows.Keys()) {
 			if(Obj<Config::ConfigShop> row = Config::GetStoreConfig(id); row->shop_type == shelf)
 				rows.push_back(row);
+		}
 		ranges::stable_sort(rows, {}, [](const Obj<Config::ConfigShop> &row) { return row->price; });
 		return rows;
 	}
@@ -184,9 +186,10 @@ namespace {
 	{
 		if(!prodId.empty()) {
 			for(int shelf : {COINS, DIAMONDS, COUPONS, PACKS}) {
-				for(Obj<Config::ConfigShop> row : RowsOf(shelf))
+				for(Obj<Config::ConfigShop> row : RowsOf(shelf)) {
 					if(IdOf(*row) == prodId)
 						return row;
+				}
 			}
 		}
 		return nullptr;
@@ -247,11 +250,12 @@ namespace {
 
 	optional<Goods> SellForMedals(Sandbox &server, const Text &prodId)
 	{
-		for(const MedalGoods &goods : MEDAL_SHELF)
+		for(const MedalGoods &goods : MEDAL_SHELF) {
 			if(prodId == goods.id && !goods.IsSold(server.account))
 				return Goods{.price = goods.price,
 					.content = {{ConfigTables::RewardName(goods.Item(server.account)), goods.Count(server.account)}},
 					.currency = Account::MEDALS};
+		}
 		return {};
 	}
 
@@ -387,9 +391,10 @@ ANSWER("game_prod_list")
 ANSWER("game_get_privilege_add_ratio_info")
 {
 	Json cookies = Json::Object();
-	for(Obj<Config::ConfigShop> row : RowsOf(COINS))
+	for(Obj<Config::ConfigShop> row : RowsOf(COINS)) {
 		if(int count = CookiesOf(server, *row))
 			cookies.Set(IdOf(*row), {{"itemId", ItemId::ToServer(ItemId::COOKIE)}, {"itemCount", count}});
+	}
 	Reply({{"privilege_add_ratio", Relics::BonusPercent(account, ItemId::RELIC_WING)}, {"theme_addition", cookies}});
 }
 
@@ -444,9 +449,10 @@ ANSWER("game_get_gift_store_shelves")
 	ServerDay::StartOffer(account, Now(), WELCOME_ENDS, WELCOME_SECONDS);
 	// The first-purchase pack has a window of its own; the client leaves it out here.
 	Json packs = Json::Array({Offers::FirstPurchase(account)});
-	for(Obj<Config::ConfigShop> row : RowsOf(PACKS))
+	for(Obj<Config::ConfigShop> row : RowsOf(PACKS)) {
 		if(IsOnShelf(account, *row, Now()))
 			packs.Append(PackToJson(account, *row, Now()));
+	}
 	Send("game", {{"action", "get_gift_store"}, {"gift_list", packs}});
 }
 

@@ -104,9 +104,10 @@ namespace {
 
 	Calendar CalendarOfMonth(const Account &account, double now)
 	{
-		for(const Note<Calendar> *note : {&CALENDAR, &LAST_CALENDAR})
+		for(const Note<Calendar> *note : {&CALENDAR, &LAST_CALENDAR}) {
 			if(Calendar calendar = account.Read(*note); IsOfMonth(calendar, now))
 				return calendar;
+		}
 		return {};
 	}
 

@@ -28,9 +28,10 @@ void GameServer::SendSeed()
 {
 	if(isSilent)
 		return;
-	for(Client &client : clients)
+	for(Client &client : clients) {
 		if(!exchange(client.hasSeed, true))
 			client.toSend = "04d2";
+	}
 	if(Client *player = Player(); player && hasBeat) {
 		player->toSend += "0000";
 		hasBeat = false;

@@ -27,9 +27,10 @@ namespace {
 		Pixels picture{PICTURE_SIDE, PICTURE_SIDE, vector<uint32_t>(PICTURE_SIDE * PICTURE_SIDE, 0xffffe6c8)};
 		uint32_t colour = 0xff404040 | (uint32_t(hash<Text>()(name)) & 0x00bfbfbf);
 		for(int y = 0; y < PICTURE_SIDE; ++y) {
-			for(int x = 0; x < PICTURE_SIDE; ++x)
+			for(int x = 0; x < PICTURE_SIDE; ++x) {
 				if(hypot(x - PICTURE_SIDE / 2, y - PICTURE_SIDE / 2) < PICTURE_SIDE * 0.4)
 					picture.data[size_t(y * PICTURE_SIDE + x)] = colour;
+			}
 		}
 		return picture.ToPng();
 	}
@@ -136,9 +137,10 @@ HttpServer::Page HttpServer::AnswerRequest(const Text &path, const Text &body)
 
 	// The folders before a bundle's name are version, platform and language; the sandbox has one of each.
 	Text name = path.substr(path.rfind('/') + 1);
-	if(path.starts_with("/content/") && !name.starts_with("."))
+	if(path.starts_with("/content/") && !name.starts_with(".")) {
 		if(optional<Text> file = ReadFile(content + name))
 			return {200, "application/octet-stream", *file};
+	}
 
 	if(path.starts_with("/pay/")) {
 		if(onPaid)
@@ -156,9 +158,10 @@ HttpServer::Page HttpServer::AnswerRequest(const Text &path, const Text &body)
 void HttpServer::Send(Client &client, const Text &path, Page page)
 {
 	Text fault;
-	for(const auto &[part, kind] : faults)
+	for(const auto &[part, kind] : faults) {
 		if(path.find(part) != Text::npos && !path.starts_with("/faults/"))
 			fault = kind;
+	}
 
 	if(fault == "error")
 		page = {500, "text/html", "<html><body>Something went wrong.</body></html>"};

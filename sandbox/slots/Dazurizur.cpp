@@ -32,9 +32,10 @@ vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
 
 	auto isFull = [&](const Block &block) {
 		for(int column = block.column; column < block.column + block.width; ++column) {
-			for(int row = block.row; row < block.row + block.height; ++row)
+			for(int row = block.row; row < block.row + block.height; ++row) {
 				if(!marked[size_t(column)][size_t(row)])
 					return false;
+			}
 		}
 		return true;
 	};
@@ -45,9 +46,10 @@ vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
 
 	auto take = [&](const Block &block) {
 		found.push_back(block);
-		for(int column = block.column; column < block.column + block.width; ++column)
+		for(int column = block.column; column < block.column + block.width; ++column) {
 			for(int row = block.row; row < block.row + block.height; ++row)
 				marked[size_t(column)][size_t(row)] = 0;
+		}
 	};
 
 	auto fullBlocks = [&] {
@@ -55,9 +57,10 @@ vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
 		for(int column = 0; column < columns; ++column) {
 			for(int row = 0; row < rows; ++row) {
 				for(int width = 1; column + width <= columns; ++width) {
-					for(int height = 2; row + height <= rows; ++height)
+					for(int height = 2; row + height <= rows; ++height) {
 						if(Block block{column, row, width, height}; isFull(block))
 							blocks.push_back(block);
+					}
 				}
 			}
 		}
@@ -67,9 +70,10 @@ vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
 	for(vector<Block> blocks; !(blocks = fullBlocks()).empty();)
 		take(ranges::max(blocks, isSmaller));
 	for(int column = 0; column < columns; ++column) {
-		for(int row = 0; row < rows; ++row)
+		for(int row = 0; row < rows; ++row) {
 			if(marked[size_t(column)][size_t(row)])
 				take({column, row, 1, 1});
+		}
 	}
 	return found;
 }
@@ -81,11 +85,12 @@ Json PigDealer::TableInfo() const
 	for(const char *game : {"normal", "free"}) {
 		Cells strips = info.At("roller_symbols").At(game).As<Cells>();
 		for(vector<int> &strip : strips) {
-			for(size_t i = 0; i + 2 < strip.size(); ++i)
+			for(size_t i = 0; i + 2 < strip.size(); ++i) {
 				if(strip[i] == BIG_WILD) {
 					strip[++i] = 0;
 					strip[++i] = BIG_WILD_TOP;
 				}
+			}
 		}
 		info.At("roller_symbols").Set(game, Json(strips));
 	}
@@ -179,9 +184,10 @@ Text PigDealer::DrawPrize(int blockSize)
 Json PigDealer::PayPigs(int64_t &worth)
 {
 	Cells marked = board;
-	for(vector<int> &column : marked)
+	for(vector<int> &column : marked) {
 		for(int &code : column)
 			code = code == PIG;
+	}
 
 	Json wins = Json::Array();
 	for(const Block &block : Blocks(marked)) {
@@ -191,9 +197,10 @@ Json PigDealer::PayPigs(int64_t &worth)
 		worth += rules.At("jackpots").Has(jackpot) ? WinJackpot(jackpot) : stoll(prize);
 
 		Json cells = Json::Array();
-		for(int row = block.row; row < block.row + block.height; ++row)
+		for(int row = block.row; row < block.row + block.height; ++row) {
 			for(int column = block.column; column < block.column + block.width; ++column)
 				cells.Append(Json::Array({column, row}));
+		}
 		wins.Append({{"bonus_index", std::move(cells)}, {"bonus_count", size}, {"bonus_multiple", prize}});
 	}
 	return wins;

@@ -46,9 +46,10 @@ void Dealer::BeginTour(bool isOther)
 		tourName = "otherTour";
 	for(const Json &picture : rules.At(tourName).Items()) {
 		Cells &cells = tour.emplace_back(strips["normal"].size());
-		for(const Json &row : picture.Items())
+		for(const Json &row : picture.Items()) {
 			for(size_t column = 0; column < cells.size(); ++column)
 				cells[column].push_back(Code(row.ToText()[column]));
+		}
 	}
 }
 
@@ -254,11 +255,12 @@ Json Dealer::JudgeWays(Round &round) const
 
 		for(; reels < round.cells.size(); ++reels) {
 			int waysHere = 0;
-			for(size_t row = 0; row < round.cells[reels].size(); ++row)
+			for(size_t row = 0; row < round.cells[reels].size(); ++row) {
 				if(const int ways = WaysOf(round.cells[reels][row], symbol, round.wilds[reels][row])) {
 					waysHere += ways;
 					cellsOfWays.Append(Json::Array({reels, row}));
 				}
+			}
 			if(!waysHere)
 				break;
 			allWays *= waysHere;
@@ -347,11 +349,12 @@ void Dealer::DrawFeatureSeed()
 
 	int64_t seed = 1 + int64_t(rng());
 	int64_t win = winWith(seed);
-	if(win < MIN_BETS * lastBet)
+	if(win < MIN_BETS * lastBet) {
 		for(int i = 0; i < MAX_TRIES && (win < MIN_BETS * lastBet || win > MAX_BETS * lastBet); ++i) {
 			seed += SEED_STEP;
 			win = winWith(seed);
 		}
+	}
 	luckSeed = seed;
 }
 
@@ -378,9 +381,10 @@ Dealer::Cells Dealer::DrawPicture()
 	Cells picture = tour.front();
 	tour.pop_front();
 	// In free games with higher reels, the drawn rows fill the rest.
-	for(size_t i = 0; i < drawn.size(); ++i)
+	for(size_t i = 0; i < drawn.size(); ++i) {
 		if(vector<int> &column = picture[i]; column.size() < drawn[i].size())
 			column.insert(column.end(), drawn[i].begin() + ptrdiff_t(column.size()), drawn[i].end());
+	}
 	FillOpenCells(picture);
 	return picture;
 }
@@ -486,9 +490,10 @@ Json Dealer::DealChoice(const Json &params)
 
 	// Hidden ones come as a surprise.
 	vector<Text> offered;
-	for(const auto &[name, games] : choices.Members())
+	for(const auto &[name, games] : choices.Members()) {
 		if(!games.Has("hidden"))
 			offered.push_back(name);
+	}
 
 	// A player without a wish gets any of them.
 	const Json wish = params.Has("fg_type") ? params.At("fg_type") : params.At("choice_idx");

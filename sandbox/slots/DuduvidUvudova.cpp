@@ -21,9 +21,10 @@ namespace {
 				return;
 			const vector<int> multiples = ChosenRules().At("wilds").As<vector<int>>();
 			for(vector<int> &column : round.cells) {
-				for(int &code : column)
+				for(int &code : column) {
 					if(code == wild)
 						code += multiples[rng() % multiples.size()] - 1;
+				}
 			}
 		}
 

@@ -66,9 +66,10 @@ void CoinDealer::FillOpenCells(Cells &cells)
 {
 	const int blank = Code('C');
 	for(vector<int> &column : cells) {
-		for(int &code : column)
+		for(int &code : column) {
 			if(code == blank)
 				code = DrawCoin();
+		}
 	}
 }
 
@@ -88,9 +89,10 @@ int64_t CoinDealer::PayCoins()
 {
 	int64_t worth = 0;
 	for(size_t column = 0; column < board.size(); ++column) {
-		for(size_t row = 0; row < board[column].size(); ++row)
+		for(size_t row = 0; row < board[column].size(); ++row) {
 			if(int code = board[column][row]; IsCoin(code) && CountsAsCell(column, row))
 				worth += code < FIRST_JACKPOT ? worths.at(code) : WinJackpot(JACKPOTS[code - FIRST_JACKPOT]);
+		}
 	}
 	return worth;
 }
@@ -113,16 +115,18 @@ Json CoinDealer::DealSpin(int64_t bet)
 				continue;
 			if(!tourSpins && Chance(held.coinChance))
 				land(column, row, DrawCoin());
-			else
+			else {
 				board[column][row] = IsCoin(passing[column][row])
 					? next(payouts.begin(), int(rng() % payouts.size()))->first
 					: passing[column][row];
+			}
 		}
 	}
 
-	if(tourSpins)
+	if(tourSpins) {
 		for(const Json &coin : tourSpins.At(nextTourSpin++).Items())
 			land(coin.At(0).As<size_t>(), coin.At(1).As<size_t>(), Code(coin.At(2).ToText()[0]));
+	}
 
 	const bool isFull = ranges::all_of(board,
 		[&](const vector<int> &column) { return ranges::all_of(column, [&](int code) { return IsCoin(code); }); });

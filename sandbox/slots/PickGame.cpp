@@ -9,9 +9,10 @@ void PickGame::Begin(int jackpot, bool isOnTour, bool fromFree, mt19937 &rng)
 	isFromFree = fromFree;
 	turned.assign(COLUMNS, vector<int>(ROWS));
 	hidden = {prize, prize};
-	for(int sign = FIRST_SIGN; sign < FIRST_SIGN + KINDS; ++sign)
+	for(int sign = FIRST_SIGN; sign < FIRST_SIGN + KINDS; ++sign) {
 		if(sign != prize)
 			hidden.insert(hidden.end(), isOnTour ? 2 : rng() % 3, sign);
+	}
 	ranges::shuffle(hidden, rng);
 	// The third sign ends the game.
 	hidden.push_back(prize);
@@ -22,11 +23,12 @@ optional<int> PickGame::TurnCell(int column, int row, mt19937 &rng)
 	if(!IsOpen())
 		return {};
 
-	for(int cell = 0; column < 0; ++cell)
+	for(int cell = 0; column < 0; ++cell) {
 		if(!turned.at(size_t(cell % COLUMNS)).at(size_t(cell / COLUMNS))) {
 			column = cell % COLUMNS;
 			row = cell / COLUMNS;
 		}
+	}
 	if(column >= COLUMNS || row < 0 || row >= ROWS || turned[size_t(column)][size_t(row)])
 		return {};
 

@@ -89,9 +89,10 @@ namespace {
 			if(collected.spins >= MachineRules::WILD_FRAME_SPINS)
 				collected = {0, RandomCells(0)};
 			++collected.spins;
-			for(vector<int> &column : collected.frames)
+			for(vector<int> &column : collected.frames) {
 				for(int &frame : column)
 					frame |= Chance(frameChance);
+			}
 			if(collected.spins >= MachineRules::WILD_FRAME_SPINS)
 				TurnWild(round, collected.frames);
 		}

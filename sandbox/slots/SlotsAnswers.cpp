@@ -42,9 +42,10 @@ namespace {
 		const Json jackpots = rules.At("jackpots");
 		const int64_t bet = Dealer::FirstBet(rules, account);
 		const bool isBowl = folder == "Viro";
-		for(auto [name, minBet] : {pair("grand", MachineRules::BOWL_JACKPOT_BETS[2]), pair("major", MachineRules::BOWL_JACKPOT_BETS[1])})
+		for(auto [name, minBet] : {pair("grand", MachineRules::BOWL_JACKPOT_BETS[2]), pair("major", MachineRules::BOWL_JACKPOT_BETS[1])}) {
 			if(jackpots && jackpots.Has(name) && (!isBowl || bet >= minBet))
 				machine.Set(name, jackpots.At(name).As<int64_t>() * bet);
+		}
 	}
 }
 

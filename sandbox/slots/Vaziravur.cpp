@@ -17,9 +17,10 @@ namespace {
 			if(!round.isFree)
 				return;
 			int code = round.cells[MIDDLE][1];
-			for(size_t column = 0; column < round.cells.size(); ++column)
+			for(size_t column = 0; column < round.cells.size(); ++column) {
 				if(IsInBlock(column))
 					ranges::fill(round.cells[column], code);
+			}
 		}
 
 		// More free games come only with the great gate.

@@ -36,9 +36,10 @@ namespace {
 		int Sum(int code = 0) const
 		{
 			int sum = 0;
-			for(size_t column = 0; column < numbers.size(); ++column)
+			for(size_t column = 0; column < numbers.size(); ++column) {
 				for(size_t row = 0; row < numbers[column].size(); ++row)
 					sum += !code || board[column][row] == code ? numbers[column][row] : 0;
+			}
 			return sum;
 		}
 
@@ -141,15 +142,17 @@ namespace {
 		{
 			constexpr int CATCHES[]{0, GREEN, GOLDEN, ADDED_SPIN}, FIRST_SYMBOL = 1001, SYMBOLS = 8;
 			for(size_t column = 0; column < board.size(); ++column) {
-				for(size_t row = 0; row < board[column].size(); ++row)
+				for(size_t row = 0; row < board[column].size(); ++row) {
 					if(board[column][row] < RED) {
 						const int caught = tourSpins ? 0 : CATCHES[PickIndex(catchWeights)];
 						Land(column, row, caught ? caught : FIRST_SYMBOL + int(rng() % SYMBOLS));
 					}
+				}
 			}
-			if(tourSpins)
+			if(tourSpins) {
 				for(const Json &cell : tourSpins.At(nextTourSpin++).Items())
 					Land(cell.At(0).As<size_t>(), cell.At(1).As<size_t>(), Code(cell.At(2).ToText()[0]));
+			}
 		}
 
 		Json SpinPurses()
@@ -159,9 +162,10 @@ namespace {
 			SpinOpenCells();
 			// The green ones come first, so that the golden ones add them, too.
 			for(int code : {GREEN, GOLDEN}) {
-				for(const Position &position : newPositions)
+				for(const Position &position : newPositions) {
 					if(size_t column = size_t(position.column), row = size_t(position.row); board[column][row] == code)
 						numbers[column][row] = code == GREEN ? Sum(RED) : Sum();
+				}
 			}
 			auto hasOpenCell = [](const vector<int> &column) { return ranges::any_of(column, [](int code) { return code < RED; }); };
 			if(ranges::none_of(board, hasOpenCell))

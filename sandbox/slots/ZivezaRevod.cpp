@@ -52,11 +52,12 @@ namespace {
 			spinsLeft = SPINS;
 			tourRules = TourValue("Firecrackers");
 			caught.assign(REELS, 0);
-			if(!FollowTour())
+			if(!FollowTour()) {
 				for(int more = landed - ENOUGH + 2; more;) {
 					int &reel = caught[rng() % REELS];
 					more -= !exchange(reel, 1);
 				}
+			}
 			round.result.Set("bg_info", BonusInfo());
 		}
 
@@ -76,9 +77,10 @@ namespace {
 				return Dealer::DealSpin(bet);
 
 			const vector<int> before = caught;
-			if(!FollowTour())
+			if(!FollowTour()) {
 				for(int &reel : caught)
 					reel |= Chance(catchChance);
+			}
 			// New firecrackers bring all spins again.
 			spinsLeft = caught != before ? SPINS : spinsLeft - 1;
 			if(HasAll())
@@ -102,9 +104,10 @@ namespace {
 			tourRules = {};
 			nextTourSpin = 0;
 			int64_t sum = HasAll() ? WinJackpot("grand") : 0;
-			for(int reel = 0; reel < REELS; ++reel)
+			for(int reel = 0; reel < REELS; ++reel) {
 				if(caught[size_t(reel)])
 					sum += WorthOf(rewards[size_t(stop + reel) % rewards.size()]);
+			}
 			return sum;
 		}
 

@@ -146,9 +146,10 @@ namespace {
 		{
 			constexpr double GROWTH = 1.1;
 			double minCoins = 0;
-			for(const Goal &before : GOALS)
+			for(const Goal &before : GOALS) {
 				if(before.sub == goal.sub && before.total < goal.total)
 					minCoins = GROWTH * max(minCoins, double(PaidCoins(before)));
+			}
 			return Numbers::Round(minCoins, 2);
 		}
 
@@ -173,9 +174,10 @@ namespace {
 	Json GroupsToJson(int main)
 	{
 		Json subs = Json::Array();
-		for(const Group &group : SUBS)
+		for(const Group &group : SUBS) {
 			if(group.main == main)
 				subs.Append({{"name", group.name}, {"sub_id", group.id}, {"main_id", main}});
+		}
 		return subs;
 	}
 
@@ -204,9 +206,10 @@ void Achievements::Begin()
 {
 	const GoalProgress progress(server.account);
 	reached.clear();
-	for(const Goal &goal : GOALS)
+	for(const Goal &goal : GOALS) {
 		if(progress.StateOf(goal) != OPEN)
 			reached.insert(goal.id);
+	}
 	nextCheck = Time::RealTime() + 1;
 	isOpen = AreOpen(server.account);
 }
@@ -254,9 +257,10 @@ ANSWER("game_get_achievement_info")
 	for(const Group &group : MAINS)
 		mains.Append({{"name", group.name}, {"main_id", group.id}});
 	for(State shown : {REACHED, OPEN, TAKEN}) {
-		for(const Goal &goal : GOALS)
+		for(const Goal &goal : GOALS) {
 			if(MainOf(goal) == main && progress.StateOf(goal) == shown)
 				rows.Append(GoalToJson(progress, goal));
+		}
 	}
 
 	// After the last goal the bar stays full.

@@ -31,9 +31,10 @@ namespace {
 
 		if(!next)
 			return {{"reason", best < GameRules::FIRST_FORGED_CANNON ? TOO_WEAK : HIGHEST}};
-		for(auto [item, column] : CRYSTALS)
+		for(auto [item, column] : CRYSTALS) {
 			if(account.Count(item) < needs(column))
 				return {{"reason", TOO_FEW_CRYSTALS}};
+		}
 		if(isSafe && account.Count(Account::CRYSTAL_RAW) < needs("eldstone"))
 			return {{"reason", TOO_FEW_RAW_CRYSTALS}};
 		if(!account.Charge(Account::DIAMONDS, needs("diamond")))
@@ -91,11 +92,12 @@ namespace {
 	Json WithBonus(const Account &account, const RewardCounts &rewards, int weaponId = 0)
 	{
 		Json all = Account::Rewards(rewards);
-		for(Json reward : all.Items())
+		for(Json reward : all.Items()) {
 			if(reward.At("name").ToText() == Account::COINS) {
 				const int64_t coins = Worth::PurchaseCoins(account, reward.At("count").As<int64_t>(), weaponId);
 				reward.Set("count", Relics::WithPurchaseBonus(account, coins));
 			}
+		}
 		return all;
 	}
 
@@ -177,9 +179,10 @@ namespace {
 			skins.push_back(GameRules::SECOND_SKIN);
 		for(int level = 0; level < account.Read(Notes::VIP).level; ++level)
 			skins.push_back(FIRST_VIP_SKIN + level);
-		for(int skin : ITEM_SKINS)
+		for(int skin : ITEM_SKINS) {
 			if(account.Count(Account::Item(ConfigTables::ReadCell("ct_paotai", "item_id", skin))))
 				skins.push_back(skin);
+		}
 		ranges::sort(skins);
 		skins.erase(ranges::unique(skins).begin(), skins.end());
 		return skins;

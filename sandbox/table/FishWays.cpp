@@ -102,9 +102,10 @@ namespace {
 				continue;
 			const float radius = RadiusOf(fish.kind);
 			found->second.resize(max(found->second.size(), size_t(fish.leaves) + 1));
-			for(size_t second = 0; second < found->second.size(); ++second)
+			for(size_t second = 0; second < found->second.size(); ++second) {
 				if(optional<Vec2> at = way->second.At(double(second) - fish.enters); at && IsInside(*at))
 					found->second[second].Add(*at, radius);
+			}
 		}
 		return found->second;
 	}

@@ -100,9 +100,10 @@ namespace {
 RED_DOT("growth_gift")
 {
 	int ready = 0;
-	for(const Pack &pack : PACKS)
+	for(const Pack &pack : PACKS) {
 		for(int level = 0; IsBought(account, pack) && level < int(pack.levels.size()); ++level)
 			ready += StateOf(account, pack, level) == READY;
+	}
 	return ready;
 }
 

@@ -184,9 +184,10 @@ void PigHunt::GrowPools()
 {
 	const TableServer &table = server.Feature<TableServer>();
 	const bool isPlayerThere = nextPig && table.IsSeated();
-	for(size_t room = 0; room < size(ROOMS); ++room)
+	for(size_t room = 0; room < size(ROOMS); ++room) {
 		if(!isPlayerThere || room != Room())
 			SetPool(room, Pool(room) + max<int64_t>(FULL_POOLS[room] - Pool(room), 0) / GROWTH_PARTS);
+	}
 	if(!isPlayerThere)
 		return;
 	int64_t paid = 0;

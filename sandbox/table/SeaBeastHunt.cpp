@@ -394,9 +394,10 @@ vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t when)
 Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 {
 	vector<Hunter> hunters = RivalsAt(when);
-	if(when == visit)
+	if(when == visit) {
 		for(const auto &[userId, userDamage] : damage)
 			hunters.push_back({userDamage, userId});
+	}
 	ranges::sort(hunters, greater());
 
 	Json rows = Json::Array();
@@ -439,9 +440,10 @@ void SeaBeastHunt::End(int killer)
 	nextVisit = NextVisit();
 
 	// Coins that have not fallen yet.
-	for(auto &[seatId, blow] : blows)
+	for(auto &[seatId, blow] : blows) {
 		if(int64_t coins = Table().IsSeated() ? llround(exchange(blow.coinsToDrop, 0)) : 0)
 			SendDamage(seatId, fishId, coins);
+	}
 
 	const Json ranking = Ranking(visit, killer);
 	KeepReward(RankOf(ranking, Account::USER), killer == Table().seats.OwnSeat());
@@ -488,12 +490,14 @@ Json SeaBeastHunt::Ranks(const Text &day)
 	constexpr int LISTED_HOURS[] = {0, 4, 8, 12, 16, 20};
 	map<Text, Json> hunts;
 	DateTime date = DateTime::Parse(day, "yyyyMMdd");
-	for(int hour : LISTED_HOURS)
+	for(int hour : LISTED_HOURS) {
 		if(int64_t when = int64_t(date.AddSeconds(hour * 3600).ToUnix()); double(when) < server.Now() - HUNT_SECONDS)
 			hunts[to_string(when)] = Ranking(when, 0);
-	for(const auto &[when, ranking] : server.account.Read(HUNTS).Members())
+	}
+	for(const auto &[when, ranking] : server.account.Read(HUNTS).Members()) {
 		if(DayOf(stod(when)) == day)
 			hunts[when] = ranking;
+	}
 	Json all = Json::Object();
 	for(const auto &[when, ranking] : hunts)
 		all.Set(when, WithPrizes(server.account, ranking));

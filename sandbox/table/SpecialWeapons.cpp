@@ -96,11 +96,12 @@ Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 	}
 
 	Json caught = Json::Object();
-	for(int id : fish)
+	for(int id : fish) {
 		if(int64_t win = Table().Strike(use.seatId, id, use.shot, part)) {
 			caught.Set(to_string(id), win);
 			use.wonCoins += win;
 		}
+	}
 	return caught;
 }
 
@@ -109,9 +110,10 @@ void SpecialWeapons::SaveUnpaid()
 {
 	UnpaidWins::ItemCounts owed;
 	for(const Use &use : uses) {
-		if(use.seatId == Table().seats.OwnSeat())
+		if(use.seatId == Table().seats.OwnSeat()) {
 			for(auto [thing, count] : UnpaidRest(use))
 				owed[thing] += count;
+		}
 	}
 	if(owed != UnpaidWins::OwedWins(server.account, WEAPONS))
 		UnpaidWins::Set(server.account, WEAPONS, owed);
@@ -236,9 +238,10 @@ void SpecialWeapons::StrikeHammer(Uses::iterator use, const Json &params)
 void SpecialWeapons::DropPalm(Uses::iterator use, const Json &params)
 {
 	set<int> fishIds;
-	for(const Json &id : params.At("fIds").Items())
+	for(const Json &id : params.At("fIds").Items()) {
 		if(Table().water.KindOf(id.As<int>()))
 			fishIds.insert(id.As<int>());
+	}
 
 	Json caught = Json::Object();
 	for(int id : fishIds) {
@@ -266,9 +269,10 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 
 	// A new weapon replaces the old one; a card that was not fired goes back into the bag.
 	if(auto old = Find(seatId, skillId); old != uses.end()) {
-		if(isOwn)
+		if(isOwn) {
 			for(auto [thing, count] : UnpaidRest(*old))
 				server.account.Add(thing, count);
+		}
 		uses.erase(old);
 	}
 

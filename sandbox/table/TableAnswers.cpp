@@ -84,9 +84,10 @@ ANSWER("table_chat")
 	Send("table_chat", {{"seatId", table.seats.OwnSeat()}, {"isFace", isFace}, {"msg", msg}});
 	// One of the neighbours answers with a face.
 	constexpr int FACES = 8;
-	if(std::vector<int> robots = table.Robots(); !robots.empty())
+	if(std::vector<int> robots = table.Robots(); !robots.empty()) {
 		SendLater(1.6, "table_chat",
 			{{"seatId", robots[size_t(table.rng(int(robots.size())))]}, {"isFace", 1}, {"msg", std::to_string(1 + table.rng(FACES))}});
+	}
 }
 
 ANSWER("table_call2_lottery_task")

@@ -20,9 +20,10 @@ namespace {
 
 	const TableLoot::Prize *PrizeOf(int kind)
 	{
-		for(int key : {kind, ConfigTables::ReadCell("ct_fish", "weapon", kind)})
+		for(int key : {kind, ConfigTables::ReadCell("ct_fish", "weapon", kind)}) {
 			if(auto prize = Prizes().find(key); prize != Prizes().end())
 				return &prize->second;
+		}
 		return nullptr;
 	}
 

@@ -33,9 +33,10 @@ Text TableRoom::TrackWith(int kind)
 {
 	for(const TableRoom &room : ROOMS) {
 		for(const vector<Text> *names : {&room.schools, &room.singles, &room.big}) {
-			for(const Text &name : *names)
+			for(const Text &name : *names) {
 				if(ranges::count(ConfigTables::FishOfTrack(name + "_1"), kind, &ConfigTables::TrackFish::kind))
 					return name;
+			}
 		}
 	}
 	return "";
@@ -45,9 +46,10 @@ const TableRoom &TableRoom::DeepestFor(int weaponId, int64_t coins)
 {
 	const Json rooms = Json::Parse(Files::ReadBytes(Paths::Root() + "sandbox/answers/room_list.json")).At(0).At("result").At("rooms");
 	int deepest = 0;
-	for(const Json &room : rooms.Items())
+	for(const Json &room : rooms.Items()) {
 		if(weaponId >= room.At("gLv").As<int>() && coins >= room.At("min_chip").As<int64_t>())
 			deepest = max(deepest, room.At("rid").As<int>());
+	}
 	return ForRoom(deepest);
 }
 }

@@ -46,9 +46,10 @@ void TableSeats::Begin(int seatId, int lowest)
 vector<int> TableSeats::Robots() const
 {
 	vector<int> robots;
-	for(int seatId = 1; seatId <= SEATS; ++seatId)
+	for(int seatId = 1; seatId <= SEATS; ++seatId) {
 		if(seatId != ownSeat && !(*this)[seatId].emptyUntil)
 			robots.push_back(seatId);
+	}
 	return robots;
 }
 

@@ -76,9 +76,10 @@ Json TableWater::Groups() const
 	Json all = Json::Array();
 	for(const Group &group : groups) {
 		vector<int> died;
-		for(int id = group.first; id < group.first + group.count; ++id)
+		for(int id = group.first; id < group.first + group.count; ++id) {
 			if(!fishes.contains(id))
 				died.push_back(id);
+		}
 		all.Append({
 			{"grpId", group.track},
 			{"enT", group.enters},
@@ -91,9 +92,10 @@ Json TableWater::Groups() const
 
 void TableWater::RemoveGone(double now)
 {
-	for(; !groups.empty() && groups.front().ends < now; groups.pop_front())
+	for(; !groups.empty() && groups.front().ends < now; groups.pop_front()) {
 		for(int i = 0; i < groups.front().count; ++i)
 			fishes.erase(groups.front().first + i);
+	}
 }
 
 // Around 1, and less for an empty table: after many catches, or a freeze, fish come faster. A boss wants room.

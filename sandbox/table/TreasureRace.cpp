@@ -65,9 +65,10 @@ bool TreasureRace::ReserveTable()
 int TreasureRace::ChooseTask()
 {
 	vector<int> tasks;
-	for(int task = 1; task <= TASKS; ++task)
+	for(int task = 1; task <= TASKS; ++task) {
 		if(ReadCell(task, "task_scene") == Table().Room())
 			tasks.push_back(task);
+	}
 	return tasks.empty() ? TASKS : tasks[races++ % tasks.size()];
 }
 
@@ -113,9 +114,10 @@ void TreasureRace::SendWanted()
 	// A seat without a catch is not in the list.
 	auto own = ranges::find(racers, Table().seats.OwnSeat(), &Racer::seatId);
 	vector<int> wanted;
-	for(auto [kind, number] : targets)
+	for(auto [kind, number] : targets) {
 		if(own == racers.end() || !own->caught.contains(kind) || own->caught.at(kind) < number)
 			wanted.push_back(kind);
+	}
 	if(wanted.empty())
 		return;
 	if(Text track = TableRoom::TrackWith(wanted[size_t(Table().rng(int(wanted.size())))]); !track.empty())

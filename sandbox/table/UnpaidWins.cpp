@@ -19,9 +19,10 @@ namespace {
 
 		void Read(const Json &in)
 		{
-			for(const auto &[feature, things] : in.Members())
+			for(const auto &[feature, things] : in.Members()) {
 				for(const auto &[name, count] : things.Members())
 					byFeature[feature][name] = count.As<int64_t>();
+			}
 		}
 
 		Json Write() const
@@ -53,9 +54,10 @@ void UnpaidWins::MailToPlayer(Sandbox &server, const Text &feature)
 	map<Text, ItemCounts> winsByLetter;
 	OwedThings owed = server.account.Read(OWED);
 	for(const auto &[name, things] : owed.byFeature) {
-		if(feature.empty() || name == feature)
+		if(feature.empty() || name == feature) {
 			for(const auto &[thing, count] : things)
 				winsByLetter[LetterFor(name, thing)][thing] += count;
+		}
 	}
 	if(winsByLetter.empty())
 		return;

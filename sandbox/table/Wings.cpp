@@ -35,9 +35,10 @@ namespace {
 	{
 		constexpr int HOUR_SECONDS = 3600;
 		map<int, int64_t> ends = account.Read(WING_ENDS).ends;
-		for(int wings = ItemId::ToServer(ItemId::WING_TIME); wings <= ItemId::ToServer(ItemId::LAST_WING); ++wings)
+		for(int wings = ItemId::ToServer(ItemId::WING_TIME); wings <= ItemId::ToServer(ItemId::LAST_WING); ++wings) {
 			if(int64_t hours = account.Count(HoursOf(wings)))
 				ends[wings] = max(ends[wings], int64_t(now)) + hours * HOUR_SECONDS;
+		}
 		return ends;
 	}
 }
@@ -77,9 +78,10 @@ bool Wings::HasWings(const Account &account, double now, int wings)
 Json Wings::SecondsLeft(const Account &account, double now)
 {
 	Json left = Json::Object();
-	for(auto [wings, end] : EndsAt(account, now))
+	for(auto [wings, end] : EndsAt(account, now)) {
 		if(double(end) > now)
 			left.Set(to_string(wings), end - int64_t(now));
+	}
 	return left;
 }
 
@@ -91,9 +93,10 @@ void Wings::ConvertHours()
 		return;
 
 	account.Write(WING_ENDS, {ends});
-	for(const auto &[wings, end] : ends)
+	for(const auto &[wings, end] : ends) {
 		if(account.Count(HoursOf(wings)))
 			account.Set(HoursOf(wings), 0);
+	}
 
 	const Json left = SecondsLeft(account, server.Now());
 	server.Send("game",

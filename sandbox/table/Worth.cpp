@@ -188,9 +188,10 @@ void Worth::KeepCardValue(Account &account, int itemId, int64_t coins)
 
 void Worth::MarkBoughtCards(Account &account, const Json &content)
 {
-	for(const auto &[card, shots] : CARD_SHOTS)
+	for(const auto &[card, shots] : CARD_SHOTS) {
 		if(Text thing = Account::Item(card); content.Has(thing))
 			account.Increase(BoughtCards(card), content.At(thing).As<int>());
+	}
 }
 
 int64_t Worth::PurchaseCoins(const Account &account, int64_t coins, int weaponId)
@@ -205,10 +206,11 @@ int64_t Worth::PurchaseCoins(const Account &account, int64_t coins, int weaponId
 double Worth::AmountForCoupons(int shelf, double coupons)
 {
 	Obj<Config::ConfigShop> nearest;
-	for(int32_t id : Config::storeConfigs.rows.Keys())
+	for(int32_t id : Config::storeConfigs.rows.Keys()) {
 		if(Obj<Config::ConfigShop> row = Config::GetStoreConfig(id);
 			row->shop_type == shelf && (!nearest || abs(row->price - coupons) < abs(nearest->price - coupons)))
 			nearest = row;
+	}
 	return double(nearest->number) * (1 + nearest->percent) * coupons / nearest->price;
 }
 

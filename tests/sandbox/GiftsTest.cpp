@@ -134,9 +134,10 @@ Taken TakeAll(int cannon)
 				server->OnRequest({{"cmd", cmd}, {"params", chosen}});
 				const Text request = cmd + " " + params.At("action").ToText();
 				taken.coins[request] = max(taken.coins[request], account.Coins() - before[Account::COINS]);
-				for(int laser = ItemId::LASER1; laser < Worth::LaserCardFor(account); ++laser)
+				for(int laser = ItemId::LASER1; laser < Worth::LaserCardFor(account); ++laser) {
 					if(account.Count(Account::Item(laser)) > before[Account::Item(laser)])
 						taken.weakLasers.insert(request);
+				}
 				if(!hasRange)
 					break;
 			}
@@ -268,9 +269,10 @@ TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 	EXPECT_EQ(Worth::PurchaseCoins(account, PRIZE), bought);
 
 	Text left;
-	for(const Json &letter : account.notes.At("letters").Items())
+	for(const Json &letter : account.notes.At("letters").Items()) {
 		if(letter.At("text").ToText() == "string_letter_regatta")
 			left = letter.Dump();
+	}
 	EXPECT_NE(left.find("\"count\":" + to_string(promised)), Text::npos) << promised << " in " << left;
 }
 

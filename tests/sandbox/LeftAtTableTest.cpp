@@ -315,9 +315,10 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 		Advance(100);
 		const Json hunts = server->Feature<SeaBeastHunt>().Ranks(DateTime::Utc(server->Now()).Format("yyyyMMdd"));
 		int64_t damage = 0;
-		for(const Json &hunter : hunts.Members().At(hunts.Size() - 1).value.At("rank").Items())
+		for(const Json &hunter : hunts.Members().At(hunts.Size() - 1).value.At("rank").Items()) {
 			if(hunter.At("userId").As<int64_t>() == Account::USER)
 				damage = hunter.At("damage").As<int64_t>();
+		}
 		EXPECT_GT(damage, 0);
 
 		server->Feature<SeaBeastHunt>().ClaimReward();
@@ -416,9 +417,10 @@ TEST_F(LeftAtTable, ALaserBringsWhatItsTextPromises)
 		Skill(5106, "use");
 		Skill(5106, "shot");
 		int64_t before = server->account.Coins();
-		for(int school = 0; school < 8; ++school)
+		for(int school = 0; school < 8; ++school) {
 			for(int first = Send("school_puffer_1"), i = 0; i < 12; ++i)
 				Skill(5106, "penetrate", {{"fId", first + i}});
+		}
 
 		int64_t won = server->account.Coins() - before;
 		EXPECT_GT(won, last);

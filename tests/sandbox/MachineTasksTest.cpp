@@ -20,9 +20,10 @@ struct MachineTasksTest : testing::Test {
 		server->OnRequest({{"cmd", cmd}, {"params", params}});
 		for(double end = Time::RealTime() + 0.1; Time::RealTime() < end; server->Update())
 			Time::Advance(0.02f);
-		for(const Json &said : heard)
+		for(const Json &said : heard) {
 			if(Json result = said.At("result"); result.At("action").ToText() == action)
 				return result.At("code").As<int>();
+		}
 		return -100;
 	}
 
@@ -54,9 +55,10 @@ TEST_F(MachineTasksTest, AMachineIsNewForTwoDays)
 	auto first = [&](int day) {
 		Timetable::SetDay(server->account, server->Now(), day);
 		Ask("hall", "get_slot_game_list");
-		for(const Json &said : heard)
+		for(const Json &said : heard) {
 			if(Json info = said.At("result").At("info"); info && info.IsArray())
 				return info.At(0).At("slot_id").ToText() + (info.At(0).At("slot_tag").As<int>() == 1 ? " new" : "");
+		}
 		return Text();
 	};
 	EXPECT_EQ(first(1), "310");
@@ -90,9 +92,10 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 	EXPECT_EQ(opensWith(176'000'000, DRUMS), 1'000'000) << "he has outgrown it";
 
 	Ask("hall", "get_slot_game_list");
-	for(const Json &said : heard)
+	for(const Json &said : heard) {
 		if(Json info = said.At("result").At("info"); info && info.IsArray())
 			EXPECT_EQ(info.At(0).At("grand").As<int64_t>(), 5'000'000'000);
+	}
 
 	level.Set("user_level", 20);
 	server->account.notes.Set("slotsLevel", level);
@@ -108,9 +111,10 @@ TEST_F(MachineTasksTest, WhatIsDoneWhileAMissionWaitsCountsForTheNextOne)
 	Ask("hall", "task_system_get_info");
 	auto second = [&] {
 		Ask("hall", "task_system_get_info");
-		for(const Json &said : heard)
+		for(const Json &said : heard) {
 			if(Json info = said.At("result").At("info"); info && info.Has("daily_task_info"))
 				return info.At("daily_task_info").At(1).At("task_process").As<int>();
+		}
 		return -100;
 	};
 
@@ -185,9 +189,10 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 				server->Update();
 			}
 
-			for(const Json &said : heard)
+			for(const Json &said : heard) {
 				if(Json result = said.At("result"); result.At("action").ToText().ends_with("_reward") && result.Has("task_rewards"))
 					paid += result.At("task_rewards").At(0).At("count").As<int64_t>();
+			}
 			Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 		}
 
@@ -217,9 +222,10 @@ TEST_F(MachineTasksTest, TheDashPaysByTheBetWithWhichItWasEarned)
 	server->Update();
 
 	int64_t paid = 0;
-	for(const Json &said : heard)
+	for(const Json &said : heard) {
 		if(Json result = said.At("result"); result.At("action").ToText() == "daily_task_system_reward")
 			paid += result.At("task_rewards").At(0).At("count").As<int64_t>();
+	}
 	EXPECT_GE(paid, EARNED / 2);
 	EXPECT_LE(paid, EARNED);
 }
@@ -247,9 +253,10 @@ TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
 		server->Update();
 
 		int64_t paid = 0;
-		for(const Json &said : heard)
+		for(const Json &said : heard) {
 			if(Json result = said.At("result"); result.At("action").ToText() == "daily_task_system_super_reward")
 				paid = result.At("task_rewards").At(0).At("count").As<int64_t>();
+		}
 		EXPECT_EQ(paid > 5 * HIGH_BET, before == HIGH_BET) << paid;
 		EXPECT_GT(paid, 0);
 	}
@@ -267,9 +274,10 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	};
 	auto dawn = [&] {
 		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
-		for(int i = 0; i < 2; ++i)
+		for(int i = 0; i < 2; ++i) {
 			for(const char *question : {"data", "monopoly_map"})
 				server->OnRequest({{"cmd", "game"}, {"params", {{"action", question}}}});
+		}
 	};
 	dawn();
 	ServerDay::AddToTask(account, server->Now(), ServerDay::FISH, 1000);
@@ -317,9 +325,10 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	// A draw that a purchase has brought on the last day is available on the next one.
 	auto turns = [&] {
 		EXPECT_EQ(Ask("game", "get_magicbox_info"), 0);
-		for(const Json &said : heard)
+		for(const Json &said : heard) {
 			if(Json res = said.At("result").At("res"); res && res.Has("slotTimes"))
 				return res.At("slotTimes").As<int>();
+		}
 		return -1;
 	};
 	int before = turns();
@@ -392,9 +401,10 @@ TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 	// The coins that the server has last announced for that chest.
 	auto told = [&](int chest) {
 		int64_t coins = 0;
-		for(const Json &said : heard)
+		for(const Json &said : heard) {
 			if(said.At("cmd").ToText() == "fortune_quest" && said.At("result").Has("info"))
 				coins = said.At("result").At("info").At("task_list").At(chest).At("rewards").At(0).At("count").As<int64_t>();
+		}
 		return coins;
 	};
 

@@ -12,9 +12,10 @@ using Faces = map<pair<Text, Text>, set<int>>;
 // Collects each player's name with his VIP level or cannon.
 void ReadFaces(const Json &json, Faces &faces)
 {
-	if(json.IsArray())
+	if(json.IsArray()) {
 		for(const Json &item : json.Items())
 			ReadFaces(item, faces);
+	}
 	if(!json.IsObject())
 		return;
 	constexpr tuple<const char *, const char *, const char *> TOLD[] = {
@@ -27,9 +28,10 @@ void ReadFaces(const Json &json, Faces &faces)
 		{"catchUserName", "catchUserVipLevel", "VIP"},
 	};
 
-	for(auto [name, member, what] : TOLD)
+	for(auto [name, member, what] : TOLD) {
 		if(json.Has(name) && json.Has(member) && !json.At(name).ToText().empty())
 			faces[{json.At(name).ToText(), what}].insert(json.At(member).As<int>());
+	}
 	for(const auto &[name, member] : json.Members())
 		ReadFaces(member, faces);
 }

@@ -17,9 +17,10 @@ TEST(PickGame, EndsWithThreeSignsOfEachJackpot)
 		EXPECT_EQ(last, PickGame::FIRST_SIGN + jackpot) << "the prize ends the game";
 
 		map<int, int> counts;
-		for(const Json &column : game.Info(1).At("bg_matrix").Items())
+		for(const Json &column : game.Info(1).At("bg_matrix").Items()) {
 			for(const Json &sign : column.Items())
 				++counts[sign.As<int>()];
+		}
 		EXPECT_EQ(counts, (map<int, int>{{101, 3}, {102, 3}, {103, 3}, {104, 3}}));
 	}
 }

@@ -109,9 +109,10 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 				map<Text, int64_t> before = server->account.ItemCounts();
 				draw(stake.As<int64_t>());
 				ASSERT_EQ(server->account.Coins(), 0);
-				for(int item = ItemId::LASER1; item <= ItemId::NBOMB; ++item)
+				for(int item = ItemId::LASER1; item <= ItemId::NBOMB; ++item) {
 					won += Worth::ValueOfItem(server->account, item,
 						double(server->account.Count(Account::Item(item)) - before[Account::Item(item)]));
+				}
 			}
 			back += won / DRAWS / stake.As<double>() / stakes.Size();
 		}
@@ -176,9 +177,10 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 	account.Set("item:13122", 1000);
 	for(int shot = 0; shot < 100; ++shot)
 		Ask("game", "hitNian", {{"hitTimes", 10}});
-	for(int box = 13521; box <= 13526; ++box)
+	for(int box = 13521; box <= 13526; ++box) {
 		for(int64_t left = account.Count("item:" + to_string(box)); left > 0; --left)
 			Ask("game", "use_wing_box", {{"itemId", box}});
+	}
 
 	server->Feature<Wings>().ConvertHours();
 	for(int32_t wing : Config::configWingsDic.rows.Keys())
@@ -381,9 +383,10 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 		} got{account.Read(Notes::BEST_CANNON), PLENTY - account.Count(Account::COUPONS), double(account.Coins() - before[Account::COINS]),
 			double(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS])};
 
-		for(const auto &[thing, count] : account.ItemCounts())
+		for(const auto &[thing, count] : account.ItemCounts()) {
 			if(const int item = Account::ItemIdOf(thing))
 				got.coins += Worth::ValueOfItem(account, item, double(count - before[thing]));
+		}
 		return got;
 	};
 

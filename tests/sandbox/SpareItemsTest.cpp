@@ -24,9 +24,10 @@ struct SpareItemsTest : testing::Test {
 		account.notes.Set("rareGuns", {{"109", 1}});
 		for(int relic = ItemId::RELIC_BELL; relic <= ItemId::RELIC_WING; ++relic)
 			account.notes.Set("artifact" + to_string(relic), Relics::HIGHEST_LEVEL);
-		for(int32_t item : Config::items.rows.Keys())
+		for(int32_t item : Config::items.rows.Keys()) {
 			if(int wings = Wings::WingsInBox(item))
 				account.Set(Account::Item(wings), Wings::PERMANENT_HOURS);
+		}
 	}
 
 	int64_t Ask(const char *action, Json params = Json::Object())

@@ -24,9 +24,10 @@ struct TableVisit : testing::Test {
 		server.receiver = [&](const Json &message) {
 			if(message.At("cmd").ToText() != "table_info")
 				return;
-			for(const Json &player : message.At("result").At("players").Items())
+			for(const Json &player : message.At("result").At("players").Items()) {
 				if(player.At("uid").As<int64_t>() != Account::USER)
 					met += player.At("nm").ToText() + " " + player.At("chip").ToText() + " " + player.At("gLvNow").ToText() + ", ";
+			}
 			for(const Json &group : message.At("result").At("groups").Items())
 				met += group.At("grpId").ToText() + " ";
 		};

@@ -66,9 +66,10 @@ TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
 	Json fund = Ask("game", "grow_up_fund_list");
 	Rises("the fund's free row", steps(fund.At("gunUpReward"), "item", "count"));
 	Rises("the fund", steps(fund.At("growUpFundReward"), "item", "count"));
-	for(const Json &page : Ask("activity_fish", "get_theme_info").At("info").Items())
+	for(const Json &page : Ask("activity_fish", "get_theme_info").At("info").Items()) {
 		if(page.At("Id").ToText() == "theme_schedule")
 			Rises("the feast", steps(page.At("info").At("list"), "", "coins"));
+	}
 
 	server->account.notes.At("slotsLevel").Set("task_system_open", 1);
 	Json dash = Ask("hall", "daily_task_system_get_pass_info").At("info").At("pass_config");
@@ -98,9 +99,10 @@ TEST_F(Tracks, AGoalPaysMoreThanTheOneBeforeWheneverThatWasTaken)
 	Json &notes = server->account.notes;
 	auto goals = [&] {
 		map<Text, vector<pair<int64_t, int64_t>>> rows;
-		for(int main : {1, 2})
+		for(int main : {1, 2}) {
 			for(const Json &goal : Ask("game", "get_achievement_info", {{"main_id", main}}).At("ret").At("achievement_list").Items())
 				rows[goal.At(11).ToText()].emplace_back(goal.At(4).As<int64_t>(), goal.At(9).As<int64_t>());
+		}
 		for(auto &[group, row] : rows) {
 			ranges::sort(row);
 			vector<Step> steps;

@@ -28,9 +28,10 @@ namespace {
 
 BadLine::Kind BadLine::KindByName(const Text &name)
 {
-	for(size_t i = 0; i < KIND_NAMES.size(); ++i)
+	for(size_t i = 0; i < KIND_NAMES.size(); ++i) {
 		if(name == KIND_NAMES[i])
 			return Kind(i);
+	}
 	throw NoneError("there is no line " + name);
 }
 
@@ -56,9 +57,10 @@ void BadLine::Prepare(const vector<Text> &steps)
 	hasTapped = ranges::any_of(steps, [](const Text &step) { return step.starts_with("tap"); });
 
 	vector<size_t> playedSteps;
-	for(size_t i = 0; i < steps.size(); ++i)
+	for(size_t i = 0; i < steps.size(); ++i) {
 		if(Walk::IsPlayed(steps[i]))
 			playedSteps.push_back(i);
+	}
 	midnightStep = playedSteps.empty() ? 0 : playedSteps[playedSteps.size() / 2];
 }
 

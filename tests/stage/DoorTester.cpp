@@ -70,9 +70,10 @@ namespace {
 	Text Bare(const Text &words)
 	{
 		Text bare;
-		for(char c : words)
+		for(char c : words) {
 			if(!isdigit(uint8_t(c)) && c != ',' && c != ':')
 				bare += c;
+		}
 		return bare;
 	}
 }
@@ -97,9 +98,10 @@ struct DoorTester::Visit {
 			Popup::Show(bundle, name.substr(name.find('/') + 1));
 			return;
 		}
-		for(const auto &[node, at] : walk.Buttons())
+		for(const auto &[node, at] : walk.Buttons()) {
 			if(PathOf(*node) == name)
 				return walk.finger.TapAt(at);
+		}
 		throw NoneError("no button " + name);
 	}
 
@@ -127,18 +129,20 @@ struct DoorTester::Visit {
 	vector<Text> ButtonNames() const
 	{
 		vector<Text> names;
-		for(const auto &[node, at] : walk.Buttons())
+		for(const auto &[node, at] : walk.Buttons()) {
 			if(Text name = PathOf(*node); !ranges::count(names, name))
 				names.push_back(name);
+		}
 		return names;
 	}
 
 	static Text Screen()
 	{
 		Text screen = ActiveScene();
-		for(int i = 0; i < Popup::GetListViewCount(); ++i)
+		for(int i = 0; i < Popup::GetListViewCount(); ++i) {
 			if(Text view = Popup::GetViewName(i); !view.starts_with("message_"))
 				screen += "/" + view;
+		}
 		return screen;
 	}
 
@@ -147,9 +151,10 @@ struct DoorTester::Visit {
 	{
 		set<Text> words;
 		if(Ref<Node> seen = Popup::IsAnyOpen() ? UI::popup : UI::canvas) {
-			for(Ref<LabelBase> text : seen->FindAll<LabelBase>())
+			for(Ref<LabelBase> text : seen->FindAll<LabelBase>()) {
 				if(text->node->IsLive() && text->node->name != "textTips")
 					words.insert(Bare(text->text));
+			}
 		}
 		words.erase("");
 		return words;
@@ -158,9 +163,10 @@ struct DoorTester::Visit {
 	static bool IsWaiting()
 	{
 		if(UI::canvas) {
-			for(Ref<MessagePlaceholder> part : UI::canvas->FindAll<MessagePlaceholder>())
+			for(Ref<MessagePlaceholder> part : UI::canvas->FindAll<MessagePlaceholder>()) {
 				if(part->node->Find("waiting"))
 					return true;
+			}
 		}
 		return false;
 	}
@@ -170,9 +176,10 @@ struct DoorTester::Visit {
 
 	static bool HasWindow(const Text &begin)
 	{
-		for(int i = 0; i < Popup::GetListViewCount(); ++i)
+		for(int i = 0; i < Popup::GetListViewCount(); ++i) {
 			if(Popup::GetViewName(i).starts_with(begin))
 				return true;
+		}
 		return false;
 	}
 
@@ -376,9 +383,10 @@ void DoorTester::Learn(Door &door)
 	}
 
 	// Another button that leads to the same screen is no other door.
-	for(const Door &other : doors)
+	for(const Door &other : doors) {
 		if(other.screen == door.screen && other.words == door.words)
 			erase_if(door.answers, [&](const Text &answer) { return other.answers.contains(answer); });
+	}
 }
 
 Text DoorTester::Try(const Door &door, const Text &answer, const Text &kind)
@@ -409,9 +417,10 @@ Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 			trouble += " \"" + word + "\"";
 	}
 
-	if(!trouble.empty() && stage.window)
+	if(!trouble.empty() && stage.window) {
 		stage.Save(pictures + "/door-" + Texts::Replace(Texts::Replace(door.Name(), "/", "-"), " ", "-") + "-" + answer + "-" + kind +
 			".png");
+	}
 	return trouble;
 }
 }

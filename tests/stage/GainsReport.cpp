@@ -37,9 +37,10 @@ namespace {
 	int64_t NumberIn(const Text &text)
 	{
 		int64_t number = 0;
-		for(char c : text)
+		for(char c : text) {
 			if(isdigit(uint8_t(c)))
 				number = min<int64_t>(number, 1e17) * 10 + (c - '0');
+		}
 		return number;
 	}
 }
@@ -126,9 +127,10 @@ optional<vector<GainsReport::Gain *>> GainsReport::AddingUpTo(int64_t count, vec
 	// For each sum, the gain that reaches it first.
 	map<int64_t, size_t> sums{{0, 0}};
 	for(size_t i = 0; i < open.size() && !sums.contains(count) && sums.size() < MAX_SUMS; ++i) {
-		for(auto [sum, last] : map(sums))
+		for(auto [sum, last] : map(sums)) {
 			if(sum + open[i]->count <= count)
 				sums.emplace(sum + open[i]->count, i);
+		}
 	}
 
 	vector<Gain *> parts;
@@ -143,9 +145,10 @@ optional<vector<GainsReport::Gain *>> GainsReport::AddingUpTo(int64_t count, vec
 bool GainsReport::Explain(int thing, int64_t count, const Text &cause)
 {
 	vector<Gain *> open;
-	for(Gain &gain : gains | views::reverse)
+	for(Gain &gain : gains | views::reverse) {
 		if(gain.thing == thing && !gain.toldBy)
 			open.push_back(&gain);
+	}
 	ranges::stable_partition(open, [&](const Gain *gain) { return gain->request.ends_with(cause); });
 	const auto parts = AddingUpTo(count, open);
 	for(Gain *gain : parts.value_or(vector<Gain *>()))
@@ -177,9 +180,10 @@ void GainsReport::OnTold(GameReward::Telling how, const Text &cause, const Rewar
 		sums[coinsInWindow] = {Time::GameTime(), Time::GameTime(), true};
 
 	Text wrong;
-	for(auto [thing, count] : named)
+	for(auto [thing, count] : named) {
 		if(count && !isPretended && !Explain(thing, count, cause))
 			wrong += to_string(thing) + " " + to_string(count) + "; ";
+	}
 	if(!wrong.empty())
 		faults.push_back((isFlight ? "flown and not given: " : "told and not given for " + cause + ": ") + wrong + Latest());
 }
@@ -204,9 +208,10 @@ Text GainsReport::Latest() const
 void GainsReport::OnDrawn(int64_t coins)
 {
 	vector<Gain *> open;
-	for(Gain &gain : gains)
+	for(Gain &gain : gains) {
 		if(gain.thing == Money::COINS && !gain.isDrawn && gain.time > Time::GameTime() - CATCH_SECONDS)
 			open.push_back(&gain);
+	}
 	const auto parts = AddingUpTo(coins, open);
 	for(Gain *gain : parts.value_or(vector<Gain *>()))
 		gain->isDrawn = true;
@@ -275,9 +280,10 @@ void GainsReport::InspectSums()
 		if(!sum.isPaid && now > sum.firstSeen + PAID_SECONDS) {
 			sum.isPaid = true;
 			vector<Gain *> open;
-			for(Gain &gain : gains | views::reverse)
+			for(Gain &gain : gains | views::reverse) {
 				if(gain.thing == Money::COINS && gain.time > sum.firstSeen - PATIENCE_SECONDS)
 					open.push_back(&gain);
+			}
 			if(!isPretended && !AddingUpTo(amount, open))
 				faults.push_back("won and not given: " + to_string(amount) + "; " + Latest());
 		}
@@ -325,9 +331,10 @@ void GainsReport::FindMissing()
 		}
 		if(!gain.isSeen && gain.time < now - PATIENCE_SECONDS) {
 			gain.isSeen = true;
-			if(gain.thing == Money::COINS && gain.count >= FEW_SHOTS * shot)
+			if(gain.thing == Money::COINS && gain.count >= FEW_SHOTS * shot) {
 				faults.push_back("given and not told, by " + gain.request + ": " + to_string(gain.count) + " coins at " +
 					Texts::Format("{0:F1}", gain.time));
+			}
 		}
 	}
 }

@@ -21,9 +21,10 @@ namespace {
 	Ref<TableShow> OnStage()
 	{
 		if(GameEffect::inst) {
-			for(Ref<TableShow> show : GameEffect::inst->node->FindAll<TableShow>())
+			for(Ref<TableShow> show : GameEffect::inst->node->FindAll<TableShow>()) {
 				if(TableStage::IsOnStage(show->node))
 					return show;
+			}
 		}
 		return nullptr;
 	}
@@ -35,9 +36,10 @@ namespace {
 		vector<Ref<Image>> hero;
 		for(int i = 0; i < show.node->ChildCount(); ++i) {
 			if(Ref<Node> part = show.node->Child(i); !part->FindFirst<LabelBase>(true)) {
-				for(Ref<Image> image : part->FindAll<Image>())
+				for(Ref<Image> image : part->FindAll<Image>()) {
 					if(!image->adds && image->color.a > SOLID_ALPHA && image->node->Size().x < SCENERY_WIDTH)
 						hero.push_back(image);
+				}
 			}
 		}
 		return hero;
@@ -69,9 +71,10 @@ namespace {
 		vector<pair<Ref<Graphic>, float>> hidden;
 		auto hide = [&](Ref<Graphic> part) { hidden.push_back({part, exchange(part->color.a, 0)}); };
 		auto usual = exchange(LegibilityCheck::onDrawn, nullptr);
-		for(Ref<Graphic> part : GameEffect::inst->node->FindAll<Graphic>())
+		for(Ref<Graphic> part : GameEffect::inst->node->FindAll<Graphic>()) {
 			if(ranges::find(hero, part->node, [](const Ref<Image> &image) { return image->node; }) == hero.end())
 				hide(part);
+		}
 		pair<Pixels, Pixels> looks{Look(stage), {}};
 		for(Ref<Image> image : hero)
 			hide(image);

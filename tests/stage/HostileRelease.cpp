@@ -65,9 +65,10 @@ void HostileRelease::ShowAll(const Text &name)
 
 	for(const Obj<AudioClip> &sound : bundle->All<AudioClip>())
 		sound->Read();
-	for(const Obj<TextAsset> &text : bundle->All<TextAsset>())
+	for(const Obj<TextAsset> &text : bundle->All<TextAsset>()) {
 		if(text->name.ends_with(".mp4"))
 			ShowFilm(name + "/" + text->name);
+	}
 	for(const Text &asset : bundle->Names(AssetKind::DATA))
 		bundle->Load<Shared>(asset);
 }

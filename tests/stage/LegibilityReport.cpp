@@ -97,9 +97,10 @@ namespace {
 		auto changed = [&](int x, int y) { return LegibilityReport::DifferenceOf(picture.data[index(x, y)], other.data[index(x, y)]); };
 
 		int greatestChange = 0;
-		for(int y = top; y < bottom; ++y)
+		for(int y = top; y < bottom; ++y) {
 			for(int x = left; x < right; ++x)
 				greatestChange = max(greatestChange, changed(x, y));
+		}
 		if(float(greatestChange) < change * 255 * CHANGED_SHARE)
 			return {};
 
@@ -110,9 +111,10 @@ namespace {
 					continue;
 				float contrast = 0;
 				for(int v = y - NEIGHBOUR_PIXELS; v <= y + NEIGHBOUR_PIXELS && contrast < MIN_CONTRAST; ++v) {
-					for(int u = x - NEIGHBOUR_PIXELS; u <= x + NEIGHBOUR_PIXELS && contrast < MIN_CONTRAST; ++u)
+					for(int u = x - NEIGHBOUR_PIXELS; u <= x + NEIGHBOUR_PIXELS && contrast < MIN_CONTRAST; ++u) {
 						if(changed(u, v) < greatestChange / 3)
 							contrast = max(contrast, Contrast(picture.data[index(x, y)], picture.data[index(u, v)]));
+					}
 				}
 				if(contrast > 0)
 					contrasts.push_back(contrast);

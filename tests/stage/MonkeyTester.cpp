@@ -94,9 +94,10 @@ Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 vector<MonkeyTester::Target> MonkeyTester::Targets() const
 {
 	vector<Target> targets;
-	for(const auto &[node, at] : walk.Buttons())
+	for(const auto &[node, at] : walk.Buttons()) {
 		if(!isOnly || regex_search(node->name, liked, regex_constants::match_continuous))
 			targets.push_back({node, at, NameOf(*node)});
+	}
 	return targets;
 }
 

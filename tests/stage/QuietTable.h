@@ -15,9 +15,10 @@ struct QuietTable : testing::Test {
 		{
 			Json params = request.At("params");
 			Text asked = request.At("cmd").ToText();
-			for(const char *part : {"action", "subAction"})
+			for(const char *part : {"action", "subAction"}) {
 				if(params.IsObject() && params.Has(part))
 					asked += "_" + params.At(part).ToText();
+			}
 			++requests[asked];
 			if(!lost.contains(asked))
 				Sandbox::OnRequest(request);

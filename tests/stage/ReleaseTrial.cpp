@@ -105,9 +105,10 @@ namespace {
 				words << text->text;
 			else if(auto *clip = dynamic_cast<Clip *>(object)) {
 				words << clip->name << ' ' << clip->length;
-				for(const Curve &curve : clip->curves)
+				for(const Curve &curve : clip->curves) {
 					for(const Curve::Key &key : curve.keys)
 						words << ' ' << curve.path << key.time << ',' << key.value.x << ',' << key.value.y << ',' << key.sprite;
+				}
 			}
 			else
 				AddFields(*object);
@@ -268,9 +269,10 @@ Text ReleaseTrial::RunGame(const Text &bundle, const Text &program, const Text &
 Text ReleaseTrial::Try(const Text &bundle)
 {
 	Text group;
-	for(const Listed &row : manifest)
+	for(const Listed &row : manifest) {
 		if(row.name == bundle)
 			group = row.group;
+	}
 
 	// The bundle whose file is damaged: rather one that borrows from this bundle, else one of the same group.
 	auto worth = [&](const Listed &row) {
@@ -295,9 +297,10 @@ Text ReleaseTrial::Try(const Text &bundle)
 	auto compare = [&](const char *when, const Text &host, const Text &damaged, const Text &expected) {
 		Text shown = RunGame(bundle, packed, host, damaged);
 		auto [at, there] = ranges::mismatch(shown, expected);
-		if(at != shown.end() || there != expected.end())
+		if(at != shown.end() || there != expected.end()) {
 			wrong += bundle + " " + when + ": " + Text(at, min(at + 80, shown.end())) + " in place of " +
 				Text(there, min(there + 80, expected.end())) + "\n";
+		}
 	};
 
 	compare("after a release", firstRelease, "", firstShows);

@@ -191,9 +191,10 @@ const Walk::Command *Walk::CommandOf(const Text &step, smatch &values)
 			all.push_back(Compile(command.pattern));
 		return all;
 	}();
-	for(size_t i = 0; i < COMMANDS.size(); ++i)
+	for(size_t i = 0; i < COMMANDS.size(); ++i) {
 		if(regex_match(step, values, patterns[i]))
 			return &COMMANDS[i];
+	}
 	return nullptr;
 }
 
@@ -207,9 +208,10 @@ Text Walk::FindMistake(const Text &step, bool isSpelling)
 	const Text pattern = command->pattern;
 	size_t i = 0;
 	for(sregex_iterator kind(pattern.begin(), pattern.end(), VALUE), end; kind != end; ++kind) {
-		if(const Text value = values[++i]; !value.empty())
+		if(const Text value = values[++i]; !value.empty()) {
 			if(Text mistake = WalkWords::FindMistake(kind->str(), value, isSpelling); !mistake.empty())
 				return mistake;
+		}
 	}
 	return "";
 }

@@ -19,9 +19,10 @@ namespace {
 	template <class F> void EachFile(initializer_list<const char *> folders, F read)
 	{
 		for(const char *folder : folders) {
-			for(const auto &entry : fs::recursive_directory_iterator(Paths::Root() + folder))
+			for(const auto &entry : fs::recursive_directory_iterator(Paths::Root() + folder)) {
 				if(entry.is_regular_file())
 					read(entry.path());
+			}
 		}
 	}
 
@@ -29,9 +30,10 @@ namespace {
 	set<Text> ReadNoteNames()
 	{
 		set<Text> names;
-		for(const char *file : {"sandbox/player.json", "sandbox/newcomer.json"})
+		for(const char *file : {"sandbox/player.json", "sandbox/newcomer.json"}) {
 			for(const auto &[name, note] : Json::Parse(Files::ReadBytes(Paths::Root() + file)).At("notes").Members())
 				names.insert(name);
+		}
 
 		EachFile({"sandbox"}, [&](const fs::path &file) {
 			if(file.extension() != ".cpp" && file.extension() != ".h")
@@ -93,9 +95,10 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, bool isSpelling
 		return unless(IsFile("content/config/" + value));
 	if(kind == "BUNDLE")
 		return unless(IsFile("content/" + value));
-	if(kind == "WINDOW")
+	if(kind == "WINDOW") {
 		return unless(ranges::any_of(fs::directory_iterator(Paths::Root() + "content"),
 			[&](const auto &bundle) { return fs::exists(bundle.path() / (value + ".yaml")); }));
+	}
 	if(kind == "REQUEST")
 		return unless(ranges::count(NetSender::Names(), value));
 	if(kind == "FISH")
@@ -113,15 +116,17 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, bool isSpelling
 	if(kind == "ITEMS") {
 		istringstream words(value);
 		int64_t count;
-		for(Text name; words >> name;)
+		for(Text name; words >> name;) {
 			if(!IsThing(name) || !(words >> count))
 				return "no thing and its number: " + name;
+		}
 	}
 	if(kind == "LINES") {
 		istringstream words(value);
-		for(Text line; words >> line;)
+		for(Text line; words >> line;) {
 			if(!ranges::count(array{"late", "lossy", "twice", "copies", "midnight"}, line))
 				return "there is no line " + line;
+		}
 	}
 
 	if(kind == "STATE")

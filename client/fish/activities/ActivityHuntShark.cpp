@@ -29,7 +29,7 @@ namespace {
 		const vector<HeroRankData::ResClass::RewardInfoClass> &prizes)
 	{
 		vector<ActivityHuntShark::HurtItem> places;
-		for(size_t i = 0; i < min(users.size(), prizes.size()); ++i)
+		for(size_t i = 0; i < min(users.size(), prizes.size()); ++i) {
 			places.push_back({
 				.rank = int32_t(i) + 1,
 				.itemIcon = Config::GetItemIcon(prizes[i].name),
@@ -38,6 +38,7 @@ namespace {
 				.score = users[i].score,
 				.isMe = users[i].uid == Me::userId,
 			});
+		}
 		return places;
 	}
 }
@@ -97,10 +98,11 @@ HANDLE("game_enterCNYDefend", const MsgNewYearBattle &msg)
 HANDLE("game_hitNian", const MsgNewYearHitNian &msg)
 {
 	constexpr int32_t NO_TORPEDOES = 1, NO_DIAMONDS = 2;
-	if(msg.reason)
+	if(msg.reason) {
 		return ShowRefusal(msg.reason,
 			{{NO_TORPEDOES, "string_daojushuliangbugou"}, {NO_DIAMONDS, "string_zuanshibuzu"},
 				{HUNT_IS_OVER, "string_buzaihuodongshijiannei"}});
+	}
 	EventCenter::Trigger("run_beast_action", {Wrap(msg.rwx), msg.damage, Wrap(msg.artifactAddition)});
 }
 

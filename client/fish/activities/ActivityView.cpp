@@ -69,9 +69,10 @@ void ActivityWindow::Fill()
 
 int ActivityWindow::DueAfter(int index) const
 {
-	for(int step = 1; step <= entries.Size(); ++step)
+	for(int step = 1; step <= entries.Size(); ++step) {
 		if(int next = (index + step) % entries.Size(); IsDue(entries.At(next)))
 			return next;
+	}
 	return -1;
 }
 
@@ -169,9 +170,10 @@ void ActivityView::SendRequest()
 Activity::Infos ActivityView::Running() const
 {
 	Activity::Infos running;
-	for(const Info &info : Activity::infos)
+	for(const Info &info : Activity::infos) {
 		if(!Me::isInSlotsHall || info->id != "free_coin_lottery")
 			running.Add(info);
+	}
 	return running;
 }
 

@@ -40,9 +40,10 @@ int32_t BallTrack::GetRewardBallTriggerNum(EFixedBallType ballType) const
 {
 	if(ballType == EFixedBallType::White)
 		throw RangeError("pegs are no prizes");
-	for(const Obj<CollisionStatistic> &hits : Statistic)
+	for(const Obj<CollisionStatistic> &hits : Statistic) {
 		if(hits->BallType == ballType)
 			return hits->TriggerCount;
+	}
 	return 0;
 }
 

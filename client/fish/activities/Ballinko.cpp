@@ -135,9 +135,10 @@ void Ballinko::ReadGoldenFall(const MsgBallinkoProReward &fall)
 	if(fall.rewardB)
 		itemListB = fall.rewardB;
 	for(const auto &prizes : {fall.rewardA, fall.rewardB}) {
-		if(prizes)
+		if(prizes) {
 			for(const Obj<MsgCommonItem> &prize : prizes)
 				filledPrizes[prize->itemId] += prize->itemCount;
+		}
 	}
 }
 

@@ -35,9 +35,10 @@ namespace {
 	Rewards RewardsOf(const List<Obj<MsgCommonItem>> &items)
 	{
 		Rewards paid;
-		if(items)
+		if(items) {
 			for(const Obj<MsgCommonItem> &item : items)
 				paid.Add({item->itemId, item->itemCount});
+		}
 		return paid;
 	}
 
@@ -77,9 +78,10 @@ void BallinkoButton::SetDefault() { ani->Play("a_ballinko_heat_fire_change01"); 
 
 void BallinkoBoard::OnStart()
 {
-	for(Ref<Node> line : lines)
+	for(Ref<Node> line : lines) {
 		for(int i = 0; i < line->ChildCount(); ++i)
 			pegs.push_back(line->Child(i));
+	}
 	for(int i = 0; i < buckets.Size(); ++i)
 		Asset::LoadPrefab(buckets.At(i), Ballinko::BUNDLE, Text("ui_bottom_common_") + TierOf(i));
 	Audio::PlayEffect("activity_ballinkoheatt_inter");
@@ -257,9 +259,10 @@ void BallinkoBoard::Touch(const CollisionEvent &touch)
 {
 	constexpr float SPARK_SECONDS = 0.8f;
 	Audio::PlayEffect("activity_ballinkoheat_bounce_se");
-	if(touch.BallIndex >= 0 && touch.BallIndex < int(pegs.size()))
+	if(touch.BallIndex >= 0 && touch.BallIndex < int(pegs.size())) {
 		if(Ref<Node> spark = Asset::LoadPrefab(pegs[size_t(touch.BallIndex)], Ballinko::BUNDLE, "ui_danzhu_hit"))
 			Destroy(spark, SPARK_SECONDS);
+	}
 }
 
 void BallinkoBoard::ShowPrize(Fall &fall)
@@ -347,9 +350,10 @@ vector<BallinkoBoard::Fall> BallinkoPro::LaterBalls(const MsgBallinkoReward &res
 	auto golden = dynamic_cast<const MsgBallinkoProReward *>(&result);
 	if(!golden)
 		return extraBalls;
-	for(int i = 0; i < golden->ballCPath.Size(); ++i)
+	for(int i = 0; i < golden->ballCPath.Size(); ++i) {
 		extraBalls.push_back(MakeFall(golden->ballCPath.At(i), golden->ballCStart.At(i), golden->ballCEnd.At(i),
 			golden->ballCReward.At(i)));
+	}
 	for(const auto &prizes : {golden->rewardA, golden->rewardB})
 		GameReward::ShowAfter(node, filledPrizes.emplace_back(RewardsOf(prizes)));
 	return extraBalls;

@@ -171,9 +171,10 @@ void BallinkoProUnlock::OnStart()
 		highest = max(highest, prize);
 	best->node->SetActive(highest > 0);
 	best->text = Texts::Format(Config::Str("string_pinball_best"), {Numbers::Format(highest), to_string(GameRules::GOLDEN_BALLS)});
-	for(auto [icon, prize] : {pair{reward1, Ballinko::rewardA}, {reward2, Ballinko::rewardB}})
+	for(auto [icon, prize] : {pair{reward1, Ballinko::rewardA}, {reward2, Ballinko::rewardB}}) {
 		if(prize)
 			icon->sprite = Ballinko::IconOf(prize->itemId);
+	}
 	ballinkoBall1->ShowPro(Ballinko::ballAHit);
 	ballinkoBall2->ShowPro(Ballinko::ballBHit);
 	ballinkoBall3->ShowPro(Ballinko::ballCHit);

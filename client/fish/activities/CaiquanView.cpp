@@ -42,10 +42,12 @@ HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg)
 	if(!isClaiming)
 		return;
 	for(const ActivityItemData &page : msg.info) {
-		for(const Json &task : page.info.At("list").Items())
-			if(IsReady(page.info, task))
+		for(const Json &task : page.info.At("list").Items()) {
+			if(IsReady(page.info, task)) {
 				return NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_get_task_reward"),
 					{{"theme_task_id", task.At("id")}});
+			}
+		}
 	}
 	isClaiming = false;
 }

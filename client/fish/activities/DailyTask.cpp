@@ -31,9 +31,10 @@ namespace {
 	Text DescribeDraw()
 	{
 		int64_t highest = 0;
-		for(int32_t id = 1; Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(id); ++id)
+		for(int32_t id = 1; Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(id); ++id) {
 			if(prize->item_id == Money::COINS)
 				highest = max(highest, ActivityDailyTask::Count(Money::COINS, prize->number));
+		}
 		return Texts::Format(Config::Str("string_daily_great_content"), {Numbers::Format(highest)});
 	}
 
@@ -45,10 +46,12 @@ namespace {
 		if(!box)
 			return "";
 		Text content;
-		for(auto [id, count] : {pair(box->reward1_type, box->reward1_number), {box->reward2_type, box->reward2_number}})
-			if(Obj<Config::Item> item = Config::GetItem(id); item && count > 0)
+		for(auto [id, count] : {pair(box->reward1_type, box->reward1_number), {box->reward2_type, box->reward2_number}}) {
+			if(Obj<Config::Item> item = Config::GetItem(id); item && count > 0) {
 				content += (content.empty() ? "" : "\n") + Config::Str(item->itemName) + " x" +
 					Numbers::Format(ActivityDailyTask::Count(id, count));
+			}
+		}
 		return content;
 	}
 }
@@ -63,9 +66,10 @@ LISTEN("evt_daily_task_show_mainview", Args)
 {
 	if(!exchange(isClaimingAll, false))
 		return;
-	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level)
+	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level) {
 		if(ActivityDailyTask::rewardStatue.At(level - 1) == ActivityDailyTask::READY)
 			RequestReward(level);
+	}
 }
 
 void DailyTaskBox::Show()

@@ -126,9 +126,10 @@ ON_DELIVERY(got, "wheel_pack")
 {
 	// `buyGift` is the ordered pack, which may be outdated; the current offer takes precedence.
 	if(DoleData::info) {
-		for(const DoleUpdate::GiftInfo &pack : {DoleData::info->gift1, DoleData::info->gift2})
+		for(const DoleUpdate::GiftInfo &pack : {DoleData::info->gift1, DoleData::info->gift2}) {
 			if(got.prodId == pack.prodId)
 				DoleData::SetBought(pack);
+		}
 	}
 	EventCenter::Trigger("dole_buy", {got.prodId});
 	// The offer may have ended meanwhile, and its window with it.

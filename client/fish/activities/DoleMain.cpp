@@ -44,9 +44,10 @@ namespace {
 
 void DoleMain::OnStart()
 {
-	if(DoleData::info)
+	if(DoleData::info) {
 		BI::ReportBi(POP_SHOW_GIFT,
 			{"price", DoleData::info->gift1.price, "proj_product_id", DoleData::info->gift1.prodId, "pop_name", "DoleMain"});
+	}
 	ShowPacks();
 	RequestOffer();
 }

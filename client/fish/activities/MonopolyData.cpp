@@ -36,9 +36,10 @@ namespace {
 				}
 			}
 		}
-		if(hasPassedFlag && MonopolyData::IsLastMission())
+		if(hasPassedFlag && MonopolyData::IsLastMission()) {
 			for(const Obj<MonoPolyRewardItem> &item : MonopolyData::finalRewards)
 				rewards.Add({item->itemId, item->itemCount});
+		}
 		return rewards;
 	}
 }

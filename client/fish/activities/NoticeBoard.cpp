@@ -28,9 +28,10 @@ void NoticeItemClick::SelectItem(const Text &name)
 {
 	if(name.empty())
 		return;
-	for(int i = 1; i < node->ChildCount(); ++i)
+	for(int i = 1; i < node->ChildCount(); ++i) {
 		if(Ref<Node> item = node->Child(i))
 			item->Find("Background/Checkmark")->SetActive(item->name == name);
+	}
 	Settings::SetText(SettingOf(name), Today());
 }
 

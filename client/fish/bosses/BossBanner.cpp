@@ -243,9 +243,10 @@ void BossFarewell::OnDrop(Args args)
 	if(!Game::IsOwnSeat(fallen.seatId))
 		return;
 	Fight &fight = fights[fallen.fishId];
-	for(const Obj<MsgCommonItem> &item : fallen.items)
+	for(const Obj<MsgCommonItem> &item : fallen.items) {
 		if(item->itemId == ItemId::COIN)
 			fight.coins += item->itemCount;
+	}
 	ShowSum(fallen.fishId, fight);
 }
 

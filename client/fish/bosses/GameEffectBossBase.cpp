@@ -100,9 +100,10 @@ bool GameEffectBossBase::ReadCatch(Args args)
 	maxRound = caught.maxRounds + 1;
 
 	vector<int> evtIds;
-	for(const Obj<MsgCommonItem> &item : caught.items)
+	for(const Obj<MsgCommonItem> &item : caught.items) {
 		if(ShowsItem(item->itemId))
 			evtIds.push_back(item->evtId);
+	}
 	HoldRewards(evtIds);
 
 	BeginShow();
@@ -262,9 +263,10 @@ void GameEffectBossBase::_CarrierBallPanel()
 	StylePanel(carrierBallPanel);
 	// The bubble shows who it is: its panel waits for the sum.
 	if(Ref<Node> name = carrierBallPanel->Find("name"); IsInBubble() && name && name->IsActive()) {
-		for(Ref<Node> part : {name, carrierBallPanel->Find("plaque")})
+		for(Ref<Node> part : {name, carrierBallPanel->Find("plaque")}) {
 			if(part)
 				part->SetActive(false);
+		}
 	}
 	if(!onStage && !ComesInBall())
 		ShowFallenBoss();

@@ -39,9 +39,10 @@ void GameEffectBossPanelRoundGain::StartRolling(int64_t newGain, float rollingTi
 
 void GameEffectBossPanelRoundGain::Roll()
 {
-	for(Ref<Node> part : {backgroundPanel, number->node})
+	for(Ref<Node> part : {backgroundPanel, number->node}) {
 		if(part)
 			part->SetActive(true);
+	}
 	MakeRoomOn(node->Parent());
 	isRolling = true;
 	number->Roll(gain, floatNumberTime);

@@ -22,9 +22,10 @@ void GameEffectFish1512::OnEventCatchBoss(Args args)
 	InitEffect();
 	// Older win panels have gone by then.
 	constexpr float CANNON_DELAY = 0.8f;
-	for(const Obj<MsgCommonItem> &item : ReadArgs<BossCaught>(args).items)
+	for(const Obj<MsgCommonItem> &item : ReadArgs<BossCaught>(args).items) {
 		if(item->itemId == ItemId::CAISHENPAO)
 			After(CANNON_DELAY, [this] { CannonEffect(); });
+	}
 }
 
 void GameEffectFish1512::OnEventFishDie(Args args)

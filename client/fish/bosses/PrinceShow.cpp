@@ -118,9 +118,10 @@ Ref<Node> GameEffectFish1528::_ExtendModelEffect()
 void GameEffectFish1528::PlayEndEffect()
 {
 	GameEffectBossBaseXiYou::PlayEndEffect();
-	for(Ref<Node> part : {modelEffect, lianhuaEffect})
+	for(Ref<Node> part : {modelEffect, lianhuaEffect}) {
 		if(part)
 			Fade(part, 0, 0.5f);
+	}
 }
 
 void GameEffectFish1528::OnEventBulletTime(const Text &moment, Ref<Animator> animator)

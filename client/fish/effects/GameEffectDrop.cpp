@@ -143,9 +143,10 @@ void GameEffectDrop::Drop(Catch c, const MsgCommonItem &item)
 		DropCrystal(c, id, item.itemCount);
 	else if(ItemId::IsLaser(id) && Config::GetFish(c.fishResId)->show != Config::Fish::SHOW_WITH_CARDS)
 		Run(&GameEffectDrop::DropCards, c, id, item.itemCount);
-	else if(id == ItemId::MINI_GAME_CARD)
+	else if(id == ItemId::MINI_GAME_CARD) {
 		EventCenter::Trigger("drop_mini_card",
 			ToArgs(CardDropped{.seatId = c.seatId, .at = c.fishPos, .fishId = c.fishId, .isRecovery = c.isRecovery}));
+	}
 }
 
 bool GameEffectDrop::HasGoldEffect(int code) { return code > NUMBER && code < BIGWIN; }

@@ -70,9 +70,10 @@ void GameEffectFish::OnEventFishNew(Args args)
 {
 	auto fish = ReadArgs<FishBorn>(args);
 	int kind = Utils::GetFishResId(fish.fishResId);
-	if(Config::fishes.Get(kind, &Config::Fish::show))
+	if(Config::fishes.Get(kind, &Config::Fish::show)) {
 		AddShow("Rivu.GameEffectFish", "Rivu.GameEffectBossBase", kind, std::to_string(kind) + "_effect",
 			{{"fishId", fish.fishId}, {"isLastWave", fish.isLastWave}});
+	}
 }
 
 void GameEffectFish::OnEventSpecialFishEnter(Args args)
@@ -83,9 +84,10 @@ void GameEffectFish::OnEventSpecialFishEnter(Args args)
 	const Text machineId = std::to_string(Game::roomId).substr(0, 5);
 	const int multiple = me ? me->curWeapon.multiple : 0;
 	BI::ReportBi(SPECIAL_FISH_COMING, {"machine_id", machineId, "room_id", Game::roomId, "spin_bet", multiple, "fish_id", kind});
-	if(Config::fishes.Get(kind, &Config::Fish::isAnnounced))
+	if(Config::fishes.Get(kind, &Config::Fish::isAnnounced)) {
 		AddShow("Rivu.GameEffectEnter", "Rivu.GameEffectEnter", kind, std::to_string(kind) + "_enterEffect",
 			{{"fishId", fish.fishId}, {"fishResId", kind}});
+	}
 }
 
 void GameEffectFish::OnEventFishBodyExplode(Args args)

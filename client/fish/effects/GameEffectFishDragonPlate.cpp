@@ -156,9 +156,10 @@ void GameEffectFishDragonPlate::OnFrame()
 		return;
 	plateUI->reading->text = isLeadingOn ? Config::Str("string_next_ring") : "";
 	const float angle = plateUI->plates.At(turningRing)->localEuler.z;
-	for(int field = 0; field < FIELDS; ++field)
+	for(int field = 0; field < FIELDS; ++field) {
 		if(RingOf(field) == turningRing && abs(remainder(angle - AngleOf(field), 360.f)) < HALF_FIELD_DEGREES[turningRing])
 			plateUI->reading->text = Readable::FormatNumber(scores[size_t(field)]);
+	}
 }
 
 void GameEffectFishDragonPlate::AllowFire(bool isAllowed)

@@ -126,9 +126,10 @@ void GameEffectLaser::CheckCollision()
 				continue;
 			if(Game::IsOwnSeat(seatId))
 				NetSender::LaserHitFish(fish);
-			else
+			else {
 				EventCenter::Trigger("EVT_ROBOT_LASER_HIT_FISH",
 					ToArgs(RobotLaserHit{.skillId = skillId, .fishId = fish, .seatId = seatId}));
+			}
 		}
 	}
 }

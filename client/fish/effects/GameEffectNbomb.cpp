@@ -56,9 +56,10 @@ void GameEffectNbomb::FireNbombEffect()
 	if(blast && skillId == SkillId::SUPER_NBOMB)
 		blast->localScale = {SUPER_SCALE, SUPER_SCALE, 1};
 	else {
-		for(auto [effect, body] : {pair{missile, "rocket/body"}, {blast, "missile/body"}})
+		for(auto [effect, body] : {pair{missile, "rocket/body"}, {blast, "missile/body"}}) {
 			if(effect)
 				effect->Find(body)->Get<Image>()->sprite = "sea-bomb";
+		}
 	}
 	if(blast)
 		blast->localScale = blast->localScale * OthersWins::ScaleFor(seatId);

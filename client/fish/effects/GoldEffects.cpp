@@ -83,9 +83,10 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 	const bool isOwn = Game::IsOwnSeat(seatId);
 
 	auto isTakenBy = [this](auto takes) {
-		for(Ref<GameEffectGoldFly> other : node->Parent()->FindAll<GameEffectGoldFly>())
+		for(Ref<GameEffectGoldFly> other : node->Parent()->FindAll<GameEffectGoldFly>()) {
 			if(other->seatId == seatId && other->isRecovery == isRecovery && takes(*other))
 				return true;
+		}
 		return false;
 	};
 

@@ -50,9 +50,10 @@ Text GameEffectCrystalFly::Icon() const { return Config::GetItemIcon(itemId); }
 
 void GameEffectItemFly::OnStart()
 {
-	if(Text name = Icon(); !name.empty())
+	if(Text name = Icon(); !name.empty()) {
 		if(Text sprite = Asset::LoadSprite("atlas_icon", name); !sprite.empty())
 			icon->sprite = sprite;
+	}
 	if(text) {
 		text->text = "x" + Numbers::Format(itemCount);
 		text->node->SetActive(itemCount > 1);

@@ -39,9 +39,10 @@ void OthersWins::MakeSilver(Ref<LabelBase> sum)
 
 void OthersWins::MakeSilver(Ref<Node> win, int seatId)
 {
-	if(IsOthers(seatId))
+	if(IsOthers(seatId)) {
 		for(Ref<LabelBase> text : win->FindAll<LabelBase>(true))
 			MakeSilver(text);
+	}
 }
 
 void OthersWins::ShowWinnersName(Ref<Node> win, int seatId, float distance)
@@ -59,9 +60,10 @@ void OthersWins::PlaceWin(Ref<Node> win, int seatId, Vec2 at, float nameDistance
 	float size = ScaleFor(seatId) / win->Parent()->localScale.x;
 
 	if(IsOthers(seatId)) {
-		for(const char *light : {"glow", "rays"})
+		for(const char *light : {"glow", "rays"}) {
 			if(Ref<Node> part = win->Find(light))
 				part->SetActive(false);
+		}
 		MakeSilver(win, seatId);
 	}
 

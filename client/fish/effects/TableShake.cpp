@@ -53,9 +53,10 @@ void TableShake::Small()
 void TableShake::Jolt(Vec2 way)
 {
 	constexpr float SECONDS = 0.06f;
-	if(Ref<Node> table = FindTable())
+	if(Ref<Node> table = FindTable()) {
 		RunAction(table,
 			Sequence({GAction::MoveBy(SECONDS, way)->Ease(EaseType::ExpoOut), GAction::MoveBy(SECONDS, -way)->Ease(EaseType::ExpoOut)}));
+	}
 }
 
 void TableShake::Strong()

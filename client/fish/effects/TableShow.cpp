@@ -68,9 +68,10 @@ void TableShow::ReserveStage()
 
 	// A new show replaces the last one of the same seat.
 	if(OthersWins::IsOthers(seatId)) {
-		for(Ref<TableShow> last : node->Parent()->FindAll<TableShow>())
+		for(Ref<TableShow> last : node->Parent()->FindAll<TableShow>()) {
 			if(last->seatId == seatId && last->IsInBubble())
 				last->FadeAway();
+		}
 	}
 
 	// At this scale, shows at two opposite seats both have room.
@@ -113,9 +114,10 @@ void TableShow::FitToStage(Ref<Node> scene)
 	// In a small bubble, full lights would hide the boss.
 	constexpr float LIGHT_ALPHA = 0.4f;
 	if(IsInBubble()) {
-		for(Ref<Image> light : scene->FindAll<Image>(true))
+		for(Ref<Image> light : scene->FindAll<Image>(true)) {
 			if(light->adds)
 				light->color.a *= LIGHT_ALPHA;
+		}
 	}
 
 	scene->SetParent(frame->Find("scene/actors"), false);
@@ -124,9 +126,10 @@ void TableShow::FitToStage(Ref<Node> scene)
 void TableShow::ReleaseStage()
 {
 	TableStage::Leave(node);
-	for(Ref<Node> *part : {&cheering, &stageLight, &frame})
+	for(Ref<Node> *part : {&cheering, &stageLight, &frame}) {
 		if(*part)
 			Fade(exchange(*part, nullptr), 0.3f, 0.5f);
+	}
 }
 
 void TableShow::EndCount(Ref<Node> counted)

@@ -109,9 +109,10 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 		return;
 
 	List<Obj<MsgCommonItem>> items;
-	for(auto [id, count] : {pair(ItemId::COIN, msg.gain.chip), {ItemId::DIAMOND, msg.gain.dmd}, {ItemId::CARD, msg.gain.card}})
+	for(auto [id, count] : {pair(ItemId::COIN, msg.gain.chip), {ItemId::DIAMOND, msg.gain.dmd}, {ItemId::CARD, msg.gain.card}}) {
 		if(count)
 			items.Add(NewItem(id, count));
+	}
 	AreaCatch::HoldBack(msg.seatId, items);
 
 	EventCenter::Trigger("catch_success",
@@ -214,9 +215,10 @@ HANDLE("drill_explode", const MsgDrillExplode &msg)
 
 HANDLE("drammer_get", const MsgHammerGet &msg)
 {
-	if(Ref<FishView> crab = GameView::FindFishView(msg.fishId))
+	if(Ref<FishView> crab = GameView::FindFishView(msg.fishId)) {
 		if(Ref<GameEffectHammer> hammer = BeginShow<GameEffectHammer>("1402_hammer_effect"))
 			hammer->Init(msg.seatId, msg.fishId, crab->fishResId);
+	}
 }
 
 HANDLE("drammer_fire", const MsgHammerFire &msg)
@@ -236,9 +238,10 @@ HANDLE("dragonplate_get", const MsgDragonPlate &msg)
 
 HANDLE("sbomb_get", const MsgSbombGet &msg)
 {
-	if(Ref<FishView> crab = GameView::FindFishView(msg.fishId))
+	if(Ref<FishView> crab = GameView::FindFishView(msg.fishId)) {
 		if(Ref<GameEffectBomb> bomb = BeginShow<GameEffectBomb>("1402_sbomb_effect"))
 			bomb->Init(msg.seatId, PointOf(msg.fishId), msg.burstTimes, msg.fishId, crab->fishResId);
+	}
 }
 
 HANDLE("sbomb_locs", const MsgSbombLoc &msg) { EventCenter::Trigger("sbomb_loc", {ToVariant(msg.locs)}); }

@@ -41,9 +41,10 @@ bool WeaponShow::IsCounting(int seatId)
 {
 	if(!GameEffect::inst)
 		return false;
-	for(Ref<WeaponShow> show : GameEffect::inst->node->FindAll<WeaponShow>())
+	for(Ref<WeaponShow> show : GameEffect::inst->node->FindAll<WeaponShow>()) {
 		if(show->seatId == seatId && show->titlePanel)
 			return true;
+	}
 	return false;
 }
 
@@ -88,9 +89,10 @@ void WeaponShow::OnPlayerLeave(Args args)
 {
 	if(ReadArgs<PlayerLeft>(args).seatId != seatId)
 		return;
-	for(Ref<Node> shown : {titlePanel, turntableGo})
+	for(Ref<Node> shown : {titlePanel, turntableGo}) {
 		if(shown)
 			Destroy(shown);
+	}
 }
 
 void WeaponShow::Burst(Vec2 at)

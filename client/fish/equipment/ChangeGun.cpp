@@ -26,9 +26,10 @@ void ChangeGun::OnEnable()
 	constexpr int VISIBLE_SKINS = 8;
 	Ref<Node> content = scrollGunChange->content;
 	DestroyChildren(content);
-	for(int id : Weapon::ShowGunList)
+	for(int id : Weapon::ShowGunList) {
 		if(Ref<GunItem> item = Asset::LoadPrefab<GunItem>(content, "ui_lobby", "gun_item"))
 			item->SetItemData(id);
+	}
 	gunId = 0;
 	if(Weapon::ShowGunList.Size())
 		EventCenter::Trigger("click_gun_item", {Weapon::gunCrgId});

@@ -36,9 +36,10 @@ void Equipment::ShowView()
 void Equipment::Open(Ref<Node> &page, const char *name, Ref<Node> tab)
 {
 	isForgePage = tab == btnForge;
-	for(Ref<Node> other : {forge, changeGun, wing})
+	for(Ref<Node> other : {forge, changeGun, wing}) {
 		if(other && other != page)
 			other->SetActive(false);
+	}
 	if(page)
 		page->SetActive(true);
 	else

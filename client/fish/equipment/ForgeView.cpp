@@ -153,9 +153,10 @@ void ForgeView::AskForCrystals()
 void ForgeView::BuyCrystals()
 {
 	orders.clear();
-	for(const Crystal &crystal : CRYSTALS)
+	for(const Crystal &crystal : CRYSTALS) {
 		if(const int32_t missing = CountMissing(crystal))
 			orders.push_back({crystal.itemId, missing});
+	}
 	OrderNext();
 }
 

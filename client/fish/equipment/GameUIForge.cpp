@@ -102,9 +102,10 @@ void GameUIForgeView::OnRewardDone(Args)
 {
 	if(exchange(WeaponLevelUpGiftData::isWeaponUpGift[1], false))
 		ShowTip();
-	for(int gift : {3, 4})
+	for(int gift : {3, 4}) {
 		if(exchange(WeaponLevelUpGiftData::isWeaponUpGift[size_t(gift - 1)], false))
 			NS_SLOTS::WeaponUpgradeGiftUnlock::Open(gift);
+	}
 }
 
 REFLECT(GameUIForge, Component)

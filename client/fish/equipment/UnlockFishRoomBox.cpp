@@ -12,9 +12,10 @@ namespace Rivu {
 int UnlockFishRoomBox::NewestRoom(int weaponId)
 {
 	int newest = 0;
-	for(int room : {RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN})
+	for(int room : {RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN}) {
 		if(RoomList::IsOpenFor(room, weaponId))
 			newest = room;
+	}
 	return newest;
 }
 

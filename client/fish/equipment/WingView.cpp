@@ -29,9 +29,10 @@ namespace {
 		if(seconds < MINUTE)
 			return Config::Str("string_youxiaoqishengyu1fen");
 		// Rounds, so that three days do not show as two right away.
-		if(seconds >= DateTime::DAY_SECONDS)
+		if(seconds >= DateTime::DAY_SECONDS) {
 			return Texts::Format(Config::Str("string_youxiaoqishengyuXtian"),
 				{(seconds + DateTime::DAY_SECONDS / 2) / DateTime::DAY_SECONDS});
+		}
 		if(seconds >= HOUR)
 			return Texts::Format(Config::Str("string_youxiaoqishengyuXxiaoshi"), {seconds / HOUR});
 		return Texts::Format(Config::Str("string_youxiaoqishengyuXfen"), {seconds / MINUTE});
@@ -55,9 +56,10 @@ void WingView::FillList()
 	Ref<Node> content = scrollGunChange->content;
 	DestroyChildren(content);
 	vector<WingInfo> wings = Wing::Wings();
-	for(const WingInfo &info : wings)
+	for(const WingInfo &info : wings) {
 		if(Ref<WingItem> item = Asset::LoadPrefab<WingItem>(content, "ui_lobby", "wing_item"))
 			item->SetItemData(info.wingId);
+	}
 	int first = exchange(wanted, 0);
 	if(!first)
 		first = Wing::dressedWingId;

@@ -341,9 +341,10 @@ void BigMonsterView::QueueRibbon(const BigMonsterNews &news)
 	});
 
 	// The reward window opens after the ribbon, or without it.
-	if(news.IsOver())
+	if(news.IsOver()) {
 		EventCenter::Trigger("big_monster_score",
 			ToArgs(BigMonsterScore{.ranking = news.ranking, .ownDamage = news.ownDamage, .from = news.from, .until = news.until}));
+	}
 }
 
 // These two windows also open in the lobby.

@@ -93,9 +93,10 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 		_bigVip->text = VipName(ranking.catchUserVipLevel);
 		ShowRewards(0, ranking.rewards, killerRewardIcons, bigRewards);
 	}
-	for(size_t i = 0; i < ranking.ranks.size(); ++i)
+	for(size_t i = 0; i < ranking.ranks.size(); ++i) {
 		if(Ref<BigMonsterRewardCell> cell = Asset::LoadPrefab<BigMonsterRewardCell>(_list->content, "ui_big_monster", "reward_cell"))
 			cell->SetCellData(int(i), ranking.ranks[i]);
+	}
 	_list->SetPosition({0, 1});
 }
 

@@ -102,10 +102,11 @@ void NewbieTaskModel::ReqGetReward() { NetSender::SendTableMsg("table_call2", Ne
 set<int> NewbieTaskModel::Targets()
 {
 	set<int> kinds;
-	for(auto [kind, row] : Config::fishes.rows)
+	for(auto [kind, row] : Config::fishes.rows) {
 		if(const Text &family = static_cast<const Config::Fish &>(*row).family;
 			!family.empty() && taskInfo.taskIcon == "newbie_task_" + family)
 			kinds.insert(kind);
+	}
 	return kinds;
 }
 

@@ -35,9 +35,10 @@ namespace {
 		EventCenter::Trigger("big_monster_del_hp");
 
 		const PlayerInfo *killer = Game::players.Find(msg.catchUserId);
-		if(isKilled && killer)
+		if(isKilled && killer) {
 			EventCenter::Trigger("catch_boss",
 				ToArgs(BossCaught{.seatId = killer->seatId, .fishId = msg.fishId, .weaponId = killer->curWeapon.weaponId}));
+		}
 		if(GameView::inst)
 			GameView::inst->FishDie(msg.fishId, isKilled ? DieReason::CATCH : DieReason::Run);
 	}
@@ -124,25 +125,28 @@ void NianMonster::ReadFrom(const BigMonsterEnd &msg)
 	bigNianStat = NONE;
 	isClaimed = false;
 	prizeCoins = 0;
-	if(int rank = msg.rankInfo->PlaceOf(Me::userId))
+	if(int rank = msg.rankInfo->PlaceOf(Me::userId)) {
 		for(const NianReward &reward : msg.rankInfo->ranks[size_t(rank - 1)].rewards)
 			prizeCoins += reward.coins;
+	}
 }
 
 void NianMonster::CountOwnCoins(const List<Obj<MsgCommonItem>> &rewards)
 {
-	for(const Obj<MsgCommonItem> &item : rewards)
+	for(const Obj<MsgCommonItem> &item : rewards) {
 		if(item->itemId == ItemId::COIN)
 			ownCoins += item->itemCount;
+	}
 }
 
 // Rewards that have waited since an earlier hunt have another sum: the ranking has not shown them.
 Ref<Node> NianMonster::FindPrizeView(const Rewards &paid)
 {
 	int64_t coins = 0;
-	for(const MsgGiftItem &item : paid)
+	for(const MsgGiftItem &item : paid) {
 		if(item._id == Money::COINS)
 			coins += item._count;
+	}
 	if(coins != prizeCoins)
 		return nullptr;
 	return prizeView;
@@ -200,9 +204,10 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 
 	// Ordinary bosses always have leftHp 0, and `lose` only when they are almost caught.
 	const bool isAlmostCaught = msg.lose && !msg.leftHp;
-	if(isAlmostCaught && GameView::inst)
+	if(isAlmostCaught && GameView::inst) {
 		if(Ref<FishNode> fish = GameView::inst->GetFish(msg.fishId))
 			fish->view->ShowAlmostCaught();
+	}
 
 	const PlayerInfo *catcher = Game::players.Find(msg.catchUserId), *me = Game::players.Me();
 	if(!catcher)

@@ -56,9 +56,10 @@ Text GameTaskController::GetSuitTask() const
 
 Text GameTaskController::Quest() const
 {
-	for(const char *name : {GameTaskConst::TITLE_NAME_NEWBIE_TASK, GameTaskConst::TITLE_NAME_NEWBIE_REWARD})
+	for(const char *name : {GameTaskConst::TITLE_NAME_NEWBIE_TASK, GameTaskConst::TITLE_NAME_NEWBIE_REWARD}) {
 		if(Find(name))
 			return name;
+	}
 	return "";
 }
 

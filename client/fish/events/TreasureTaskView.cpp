@@ -47,9 +47,10 @@ namespace {
 void TreasureRank::OnStart()
 {
 	constexpr float HEIGHT_OVER_CANNON = 150;
-	for(int relativeSeat = 1; relativeSeat <= images.Size(); ++relativeSeat)
+	for(int relativeSeat = 1; relativeSeat <= images.Size(); ++relativeSeat) {
 		images.At(relativeSeat - 1)->localPos = Position::GetFirePositionUI(relativeSeat) +
 			Position::Inward(relativeSeat) * HEIGHT_OVER_CANNON;
+	}
 	HideAllRank();
 }
 

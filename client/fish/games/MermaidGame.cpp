@@ -86,9 +86,10 @@ Routine MermaidGame::Shimmer()
 	const float pause = 2 + float(Random::Range(0, 3));
 	while(true) {
 		for(const vector<int> &diagonal : DIAGONALS) {
-			for(int index : diagonal)
+			for(int index : diagonal) {
 				if(!IsFlipped(index))
 					coins.At(index)->ani->Play("mermaid_coin_standby");
+			}
 			co_await Seconds(STEP_SECONDS);
 		}
 		co_await Seconds(pause);
@@ -184,9 +185,10 @@ void MermaidGame::ShowEnd()
 
 void MermaidGame::ShowOthers()
 {
-	for(int i = 0; i < coins.Size(); ++i)
+	for(int i = 0; i < coins.Size(); ++i) {
 		if(!IsFlipped(i))
 			coins.At(i)->ani->Play(i % 3 && i % 4 ? "mermaid_coin_other_gold" : "mermaid_coin_other_mermaid");
+	}
 }
 
 void XiaoGeiMuGoldFly::OnStart()

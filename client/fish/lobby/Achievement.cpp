@@ -82,9 +82,10 @@ GIFT("achievement_system_2") { ClaimGroup(2); }
 HANDLE("game_get_achievement_info", const MsgAchievementInfo &msg)
 {
 	if(groupsToClaim.erase(msg.main_id)) {
-		for(const auto &goal : msg.mainAchieveDetails)
+		for(const auto &goal : msg.mainAchieveDetails) {
 			if(goal->state == Achievement::REACHED)
 				NetSender::SendGetAchievementReward(goal->achievement_id, msg.main_id);
+		}
 		return;
 	}
 	Achievement::ReadFrom(msg);

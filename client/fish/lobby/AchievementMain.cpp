@@ -40,9 +40,10 @@ namespace {
 
 	bool HasReachedGoal(int32_t subId)
 	{
-		for(const auto &row : RowsOf(subId))
+		for(const auto &row : RowsOf(subId)) {
 			if(row->state == REACHED)
 				return true;
+		}
 		return false;
 	}
 }
@@ -107,9 +108,10 @@ void AchievementMain::ShowMainView()
 	for(const Achievement::AchieveMain &main : Achievement::achieveMains) {
 		bool isOpen = main.main_id == Achievement::main_id && !isFolded;
 		AddTab(mainItem, main.main_id, main.name, isOpen, GameNotify::has("achievement_system_" + to_string(main.main_id)));
-		if(isOpen)
+		if(isOpen) {
 			for(const auto &sub : Achievement::achieveSubs)
 				AddTab(subItem, sub.sub_id, sub.name, sub.sub_id == Achievement::sub_id, HasReachedGoal(sub.sub_id));
+		}
 	}
 	SetMainProgress();
 	InitDetail();
@@ -150,9 +152,10 @@ void AchievementMain::ShowRow(int i, Ref<Node> row)
 vector<AchievementMain::Row> AchievementMain::ReachedGoals() const
 {
 	vector<Row> reached;
-	for(const Row &row : achieveDetails)
+	for(const Row &row : achieveDetails) {
 		if(row->state == REACHED)
 			reached.push_back(row);
+	}
 	return reached;
 }
 
@@ -199,9 +202,10 @@ void AchievementMain::OnReward(Args args)
 	const Rewards &rewards = collected.rewards->value;
 
 	Audio::PlayEffect("achievement_reward");
-	for(const Row &row : achieveDetails)
+	for(const Row &row : achieveDetails) {
 		if(row->achievement_id == collected.achievementId)
 			row->state = COLLECTED;
+	}
 	goalsToCollect.erase(collected.achievementId);
 
 	if(gatheredRewards)

@@ -21,13 +21,15 @@ Text TranslateLedText(const Text &text)
 {
 	static const Regex ARTIFACT("玩家(.*)，解锁了(.*)级神器(.*)，一瞬间风起云涌，天地变色！");
 	static const Regex JACKPOT("财神来敲门！(.*)捕获金猪后抽中奖池大奖，瓜分了奖池(\\d+)金币");
-	if(auto found = ARTIFACT.First(text))
+	if(auto found = ARTIFACT.First(text)) {
 		return Texts::Format(Config::Str("玩家{0}，解锁了{1}级神器{2}，一瞬间风起云涌，天地变色！"),
 			{found.groups.At(1), found.groups.At(2), Config::Str(found.groups.At(3))});
+	}
 	int64_t coins = 0;
-	if(auto found = JACKPOT.First(text); found && Texts::TryInt64(found.groups.At(2), coins))
+	if(auto found = JACKPOT.First(text); found && Texts::TryInt64(found.groups.At(2), coins)) {
 		return Texts::Format(Config::Str("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币"),
 			{found.groups.At(1), Numbers::Format(coins)});
+	}
 	return Config::Str(text);
 }
 

@@ -39,9 +39,11 @@ void LevelUp::Init(const LevelReached &reached)
 	ShowCount(count3, icon3, "icon_frozen", freezes);
 
 	Rewards paid;
-	for(auto [itemId, count] : {std::pair(int(Money::DIAMONDS), reached.diamonds), {ItemId::LOCK, newLocks}, {ItemId::FREEZE, newFreezes}})
+	for(auto [itemId, count] :
+		{std::pair(int(Money::DIAMONDS), reached.diamonds), {ItemId::LOCK, newLocks}, {ItemId::FREEZE, newFreezes}}) {
 		if(count > 0)
 			paid.Add({itemId, count});
+	}
 	for(const MsgGiftItem &item : paid)
 		rewards.Add(item);
 

@@ -75,9 +75,10 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 {
-	if(msg.IsMine())
+	if(msg.IsMine()) {
 		PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] {
 			MessageBox::ShowText(Texts::Format(Config::Str("string_zuoribuchangjinyilingqu"), {Numbers::Format(coins)}));
 		});
+	}
 }
 }

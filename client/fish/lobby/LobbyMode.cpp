@@ -118,9 +118,10 @@ void LobbyMode::CheckAllRoomRes()
 
 void LobbyMode::EnterRoomNumber(int number)
 {
-	for(const Room &room : Rooms())
+	for(const Room &room : Rooms()) {
 		if(room.number == number)
 			return EnterRoom(room);
+	}
 }
 
 void LobbyMode::EnterRoom(Room room)
@@ -225,9 +226,10 @@ void LobbyModeNew::Refresh()
 	room1->node->SetActive(!IsAdvanced());
 	PlaceCards();
 
-	if(RoomList::IsOpenFor(RoomId::SUNKEN_CITY, Me::weaponId))
+	if(RoomList::IsOpenFor(RoomId::SUNKEN_CITY, Me::weaponId)) {
 		// Advanced players start at the rooms for their cannon.
 		ScrollPast(CountLowerRooms());
+	}
 	else if(!exchange(showed, true)) {
 		// Others see once that there are more rooms.
 		constexpr float LOOK_SECONDS = 1, SCROLL_SECONDS = 2;
@@ -258,9 +260,10 @@ void LobbyModeNew::PlaceCards()
 	constexpr float MIN_GAP = 14, MAX_GAP = 48;
 	constexpr float LIST_HEIGHT = 500;
 	vector<Ref<Node>> cards;
-	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5})
+	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5}) {
 		if(card->node->IsActive())
 			cards.push_back(card->node);
+	}
 
 	const float space = list->Parent()->ClearBox().Width() - 2 * BUTTONS_WIDTH;
 	const int fitting = int((space + MIN_GAP) / (CARD_WIDTH * MIN_SCALE + MIN_GAP));

@@ -32,9 +32,10 @@ void Setting::OnStart()
 
 	if(Ref<Node> button = FindByName("btnDelete"))
 		button->SetActive(false);
-	for(auto [name, x] : {pair("btnPrivacy", 170.f), {"btnProtocol", -170.f}})
+	for(auto [name, x] : {pair("btnPrivacy", 170.f), {"btnProtocol", -170.f}}) {
 		if(Ref<Node> button = FindByName(name))
 			button->localPos = {x, -111, 0};
+	}
 }
 
 void Setting::OnHide() { Settings::Save(); }
@@ -42,9 +43,10 @@ void Setting::OnHide() { Settings::Save(); }
 void Setting::Listen(Ref<UIToggleGroup> group, function<void(int, bool)> choose)
 {
 	group->Refresh();
-	for(int i = 0; i < group->node->ChildCount(); ++i)
+	for(int i = 0; i < group->node->ChildCount(); ++i) {
 		if(Ref<Toggle> toggle = group->node->Child(i)->Get<Toggle>())
 			toggle->onChanged.Add(Callback<void(bool)>(toggle.Get(), [choose, i](bool isOn) { choose(i, isOn); }));
+	}
 }
 
 void Setting::Select(Ref<UIToggleGroup> group, int level)

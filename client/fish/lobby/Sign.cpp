@@ -89,14 +89,16 @@ LISTEN("evt_lobby_arrival", Args)
 {
 	if(!LobbyPopNotice::HasPlayed() || (ThreeDayGiftModel::IsDue() && !LobbyPopNotice::WasShown(LobbyPopNotice::THREE_DAY_GIFT)))
 		return;
-	if(Sign::festivalCheckIn && !LobbyPopNotice::WasShown(LobbyPopNotice::FESTIVAL))
+	if(Sign::festivalCheckIn && !LobbyPopNotice::WasShown(LobbyPopNotice::FESTIVAL)) {
 		LobbyPopNotice::AddOnce(
 			LobbyPopNotice::FESTIVAL, [] { Popup::Show("ui_festival_checkin", "festival_main"); },
 			[] { return bool(Sign::festivalCheckIn); });
-	else if(Sign::canSign)
+	}
+	else if(Sign::canSign) {
 		LobbyPopNotice::AddOnce(
 			LobbyPopNotice::SIGN, [] { LobbyPopNotice::AddRequest(LobbyPopNotice::SIGN, &NetSender::SignInInfo); },
 			[] { return bool(Sign::canSign); });
+	}
 }
 
 // The event comes some seconds late; the player may have signed in before it.

@@ -38,9 +38,10 @@ void SignIn::FindSought()
 	const int itemId = Sought::Take();
 	if(!itemId)
 		return;
-	for(int day = Sign::days; soughtDay < 0 && day < int(Sign::data.size()); ++day)
+	for(int day = Sign::days; soughtDay < 0 && day < int(Sign::data.size()); ++day) {
 		if(Sign::data[size_t(day)].itemId == itemId)
 			soughtDay = day;
+	}
 	if(soughtDay < 0)
 		return;
 	const Text name = Config::Str(Config::GetItem(itemId)->itemName);

@@ -80,9 +80,10 @@ namespace {
 	Text GetOverDueTime(int64_t expires)
 	{
 		int64_t seconds = expires - ServerClock::GetServerNowTime() / 1000;
-		for(auto [unit, words] : {pair(86400, "string_Xtian2"), {3600, "string_Xxiaoshi"}, {60, "string_Xfenzhong"}, {1, "string_Xmiao"}})
+		for(auto [unit, words] : {pair(86400, "string_Xtian2"), {3600, "string_Xxiaoshi"}, {60, "string_Xfenzhong"}, {1, "string_Xmiao"}}) {
 			if(seconds >= unit)
 				return Texts::Format(Config::Str(words), {seconds / unit});
+		}
 		return "";
 	}
 

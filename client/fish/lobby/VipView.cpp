@@ -30,9 +30,10 @@ void VipCell::OnBtnItem() { EventCenter::Trigger("click_vip_item", {idx}); }
 
 void VipView::OnStart()
 {
-	for(int32_t level = 1; level <= GameRules::HIGHEST_VIP; ++level)
+	for(int32_t level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
 		if(Ref<VipCell> cell = Asset::LoadPrefab<VipCell>(scrollView->content, "ui_lobby", "vip_cell"))
 			cell->SetItemData(level);
+	}
 	ShowProgress();
 	ShowCards();
 	AfterLayout(&VipView::ScrollToOwnLevel);

@@ -13,9 +13,10 @@ void Bankrupt::OnStart()
 {
 	for(int relativeSeat = 1; relativeSeat <= Game::SEATS; ++relativeSeat)
 		bps.At(relativeSeat - 1)->localPos = Position::GetBatteryPositionUI(relativeSeat);
-	for(int seatId = 1; seatId <= Game::SEATS; ++seatId)
+	for(int seatId = 1; seatId <= Game::SEATS; ++seatId) {
 		if(const PlayerInfo *player = Game::players.Get(seatId); player && Benefit::IsTooFew(player->Gold()))
 			Pop(seatId);
+	}
 }
 
 void Bankrupt::Pop(int seatId)

@@ -74,9 +74,10 @@ void GameFishBookPage::ShowFish(int i, Ref<Node> row)
 	if(!view)
 		return;
 	// A window has no depth: parts behind the body would cover it.
-	for(int k = 0; view->bone && !view->body && k < view->bone->ChildCount(); ++k)
+	for(int k = 0; view->bone && !view->body && k < view->bone->ChildCount(); ++k) {
 		if(view->bone->Child(k)->localPos.z > 0)
 			view->bone->Child(k)->SetActive(false);
+	}
 	const Sprite *picture = Sprites::Find(view->sprite);
 	const float height = picture ? picture->size.y / picture->size.x : 1;
 	const float scale = min(FISH_ROOM.x, FISH_ROOM.y / height) / max(view->size, 0.01f);

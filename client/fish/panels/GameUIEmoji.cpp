@@ -32,9 +32,10 @@ void GameUIEmoji::OnStart()
 void GameUIEmoji::OnDestroy()
 {
 	TouchEngine::Remove(exchange(listener, nullptr));
-	for(Ref<Node> bubble : emojiInst)
+	for(Ref<Node> bubble : emojiInst) {
 		if(bubble)
 			Destroy(bubble);
+	}
 }
 
 void GameUIEmoji::OnFrame()

@@ -27,9 +27,10 @@ namespace {
 		constexpr int COLUMNS = 34, ROWS = 18;
 		constexpr float STEP = 30;
 		vector<Vec2> offsets;
-		for(int x = -COLUMNS; x <= COLUMNS; ++x)
+		for(int x = -COLUMNS; x <= COLUMNS; ++x) {
 			for(int y = -ROWS; y <= ROWS; ++y)
 				offsets.push_back({float(x) * STEP, float(y) * STEP});
+		}
 		ranges::stable_sort(offsets, {}, &Vec2::Length);
 		return offsets;
 	}
@@ -102,9 +103,10 @@ Vec2 PassingPanels::Place(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bo
 		float covered = fixedCoveredAt(point, size) * WEIGHT_OF_FIXED;
 		for(const TableSpot &face : TableFaces::InShows())
 			covered += face.CoveredArea(point, size) * WEIGHT_OF_FIXED;
-		for(const PassingPanel &other : passing)
+		for(const PassingPanel &other : passing) {
 			if(other.isOwn || !isOwn)
 				covered += other.spot.CoveredArea(point, size);
+		}
 		return covered;
 	});
 	passing.push_back({{owner, chosen, size}, Time::GameTime() + double(seconds), isOwn});
@@ -119,9 +121,10 @@ void PassingPanels::Remove(Ref<Node> owner)
 float PassingPanels::CoveredArea(Vec2 at, Vec2 size)
 {
 	float covered = 0;
-	for(const PassingPanel &panel : passing)
+	for(const PassingPanel &panel : passing) {
 		if(panel.spot.owner && panel.until > Time::GameTime())
 			covered += panel.spot.CoveredArea(at, size);
+	}
 	return covered;
 }
 

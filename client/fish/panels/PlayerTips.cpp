@@ -228,9 +228,10 @@ void PlayerGuide::RemoveHints()
 {
 	if(clickGo)
 		EventCenter::Trigger("EVT_FIRE_TIPS_CLOSE");
-	for(Ref<Node> *hint : {&titleGo, &clickGo, &positionGo})
+	for(Ref<Node> *hint : {&titleGo, &clickGo, &positionGo}) {
 		if(*hint)
 			Destroy(exchange(*hint, nullptr));
+	}
 	if(!lowLevel)
 		Destroy(node);
 }
@@ -242,9 +243,10 @@ void PlayerGuide::OnFrame()
 		Destroy(exchange(positionGo, nullptr));
 	// Never beside other notices, nor for a player without coins to fire: a tap would lead to the shop.
 	bool canFire = !Benefit::IsTooFew(Me::gold);
-	for(Ref<Node> hint : {titleGo, clickGo, positionGo})
+	for(Ref<Node> hint : {titleGo, clickGo, positionGo}) {
 		if(hint)
 			hint->SetActive(canFire && NoticeQueue::IsQuiet());
+	}
 	timer = canFire ? timer + Time::FrameTime() : 0;
 	if(!lowLevel || timer <= repeatTime)
 		return;

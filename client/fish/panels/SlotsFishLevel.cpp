@@ -27,9 +27,10 @@ void SlotsFishLevel::OnStart()
 	HideReward();
 	HideDetail();
 	// Both boards open towards the middle of the table.
-	if(Position::GetOwnRelativeSeat() == Position::LOWER_RIGHT)
+	if(Position::GetOwnRelativeSeat() == Position::LOWER_RIGHT) {
 		for(Ref<Node> board : {nodeRewardBoard, nodeDetailBoard})
 			board->localPos.x *= -1;
+	}
 	ShowLevel();
 	// The server has not sent the level yet.
 	slider->node->Parent()->SetActive(Model().max_level > 0);

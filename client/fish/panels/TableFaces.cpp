@@ -63,9 +63,10 @@ namespace {
 		};
 
 		if(Ref<Node> shows = FindByTag("EffectRoot")) {
-			for(Ref<Image> picture : shows->FindAll<Image>())
+			for(Ref<Image> picture : shows->FindAll<Image>()) {
 				if(!picture->adds)
 					add(picture->node, picture->node->Size());
+			}
 			for(Ref<FishNode> fish : shows->FindAll<FishNode>())
 				add(fish->node, Vec2{fish->GetRadius(), fish->GetRadius()} * 2);
 		}

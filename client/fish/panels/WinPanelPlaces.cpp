@@ -111,9 +111,10 @@ namespace {
 		const float beside = isOwn ? 110 : 0;
 		for(float up = 2 * STEP; up <= upward + beside && outward > 0; up += 2 * STEP)
 			places.push_back(home - sideways * outward + inwards * up);
-		for(float up = 2 * STEP; up <= upward; up += 2 * STEP)
+		for(float up = 2 * STEP; up <= upward; up += 2 * STEP) {
 			for(float distance = 2 * STEP; distance <= FURTHEST; distance += 2 * STEP)
 				places.push_back(home + sideways * distance + inwards * up);
+		}
 
 		return places;
 	}
@@ -314,9 +315,10 @@ bool WinPanelPlaces::IsFree(Vec2 at, Vec2 size)
 float WinPanelPlaces::CoveredArea(Vec2 at, Vec2 size, Ref<Node> owner)
 {
 	float covered = CoveredOfShow(at, size, owner);
-	for(const ReservedPanel &panel : reserved)
+	for(const ReservedPanel &panel : reserved) {
 		if(panel.owner && panel.owner != owner && !TableStage::IsOnStage(panel.owner))
 			covered += panel.CoveredArea(at, size);
+	}
 	return covered;
 }
 }

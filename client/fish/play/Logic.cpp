@@ -157,9 +157,10 @@ bool Logic::PrepareShot()
 void Logic::SetMaxWeapon()
 {
 	const PlayerInfo *me = Game::players.Get(Game::seatId);
-	for(int id = me ? me->maxWeapon.weaponId : 0; id >= Config::minWeaponId; --id)
+	for(int id = me ? me->maxWeapon.weaponId : 0; id >= Config::minWeaponId; --id) {
 		if(int cost = Config::GetWeaponCost(id); cost >= 1 && cost <= Me::gold)
 			return Weapon::SelectWeapon(id);
+	}
 }
 
 REFLECT_STATICS(Logic) { STATICS(enterRoomId, EnterRoom, EnterGameRoom, CanFire); }

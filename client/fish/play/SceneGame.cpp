@@ -216,9 +216,10 @@ void SceneGame::OnTableInfo(Args)
 		if(layer)
 			Asset::LoadPrefab(layer, bundle, name);
 	}
-	for(Ref<Node> *view : {&tips, &guide})
+	for(Ref<Node> *view : {&tips, &guide}) {
 		if(*view)
 			DestroyNow(*view);
+	}
 
 	Ref<Node> view = FindByTag("View");
 	if(!view)

@@ -122,25 +122,28 @@ void TouchEngine::OnPointerClick(const Pointer &pointer)
 
 bool TouchEngine::IsOnPanel(Ref<Node> part)
 {
-	for(const Obj<TouchListener> &listener : Listeners())
+	for(const Obj<TouchListener> &listener : Listeners()) {
 		if(IsOpen(*listener) && IsPartOf(part, listener->panel))
 			return true;
+	}
 	return false;
 }
 
 bool TouchEngine::IsPanelOpen()
 {
-	for(const Obj<TouchListener> &listener : Listeners())
+	for(const Obj<TouchListener> &listener : Listeners()) {
 		if(IsOpen(*listener))
 			return true;
+	}
 	return false;
 }
 
 void TouchEngine::LeavePanels(Ref<Node> pressed)
 {
-	for(const Obj<TouchListener> &listener : Listeners().Clone())
+	for(const Obj<TouchListener> &listener : Listeners().Clone()) {
 		if(IsOpen(*listener) && !IsPartOf(pressed, listener->panel))
 			listener->onTouchBegin({});
+	}
 }
 
 bool TouchEngine::IsCovered(Vec2 pt)

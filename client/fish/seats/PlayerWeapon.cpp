@@ -60,9 +60,10 @@ void PlayerWeaponFury::OnStart()
 
 void PlayerWeaponFury::ShowBeam(bool isShown)
 {
-	for(Ref<Node> part : {bulletFury, aniObj})
+	for(Ref<Node> part : {bulletFury, aniObj}) {
 		if(part && part != node)
 			part->SetActive(isShown);
+	}
 }
 
 // Attaches the net at the far end of the beam.

@@ -59,14 +59,16 @@ int PlayerWingAutoLock::BestFish() const
 {
 	const vector<Ref<FishNode>> fishes = GameView::inst->GetFishesInScreen();
 	for(int kind : matchTarget) {
-		for(Ref<FishNode> fish : fishes)
+		for(Ref<FishNode> fish : fishes) {
 			if(fish->fishResId == kind)
 				return fish->fishId;
+		}
 	}
 	// Fish of the current quest.
-	for(Ref<FishNode> fish : fishes)
+	for(Ref<FishNode> fish : fishes) {
 		if(GameView::inst->IsTarget(fish->fishResId))
 			return fish->fishId;
+	}
 	return GameView::inst->GetBestFish();
 }
 

@@ -45,9 +45,10 @@ HANDLE("magicLamp", const MsgSummon &msg)
 {
 	if(msg.reason)
 		SkillRefusal::ShowReason(SkillId::SUMMON, msg.seatId, msg.str);
-	else if(Game::players.Get(msg.seatId))
+	else if(Game::players.Get(msg.seatId)) {
 		EventCenter::Trigger("skill_summon",
 			ToArgs(FishSummoned{.seatId = msg.seatId, .groupId = msg.groupId, .isPaidInDiamonds = msg.isUseDiamond}));
+	}
 }
 
 HANDLE("focus_use", const MsgLockUse &msg)

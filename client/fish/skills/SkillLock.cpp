@@ -18,9 +18,10 @@ namespace {
 		constexpr float FINGER_WIDTHS[] = {0.3f, 0.6f, 0.9f};
 		if(int fishId = GameView::inst->GetFishAtPosition(pt))
 			return fishId;
-		for(float width : FINGER_WIDTHS)
+		for(float width : FINGER_WIDTHS) {
 			if(std::vector<int> near = GameView::inst->GetFishAtLine(pt, pt, width); !near.empty())
 				return near.front();
+		}
 		return 0;
 	}
 }

@@ -106,9 +106,10 @@ void UI_Skill::AskForAgreement()
 {
 	const Text description = Config::Str(Config::items.Get(itemID, &Config::Item::itemDesc));
 	const Text price = Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Format(costDiamonds)});
-	if(Ref<MessageBox> box = MessageBox::Beside(node))
+	if(Ref<MessageBox> box = MessageBox::Beside(node)) {
 		box->ShowWithChangeBtnText({this, &UI_Skill::AgreeToPrice}, nullptr, {this, &UI_Skill::SetUseDiamondWarning},
 			description + "\n" + price, Config::Str("string_shiyong"));
+	}
 }
 
 void UI_Skill::SetUseDiamondWarning(bool isMuted) { Me::isShowSkillUseDiamond &= !isMuted; }

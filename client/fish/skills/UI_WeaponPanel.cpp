@@ -57,9 +57,10 @@ void UI_WeaponPanel::ShowCards()
 	}
 	if(!HandlerPlayerProperty::GetItemCount(shownItem))
 		shownItem = strongest;
-	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>())
+	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>()) {
 		if(weapon->itemID == (shownItem ? shownItem : ItemId::NBOMB))
 			icon->sprite = weapon->node->Find("icon")->Get<Image>()->sprite;
+	}
 	count->SetActive(shownItem);
 	numText->text = Numbers::FormatShort(counts[shownItem]);
 

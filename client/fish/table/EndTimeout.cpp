@@ -8,9 +8,10 @@ void EndTimeout::ExpectMessage(Ref<Node> node, float seconds, Json message)
 {
 	const Text key = Utils::GetCmdAction(message);
 	Ref<EndTimeout> timeout;
-	for(Ref<EndTimeout> running : node->GetAll<EndTimeout>())
+	for(Ref<EndTimeout> running : node->GetAll<EndTimeout>()) {
 		if(running->key == key && running->IsSame(message))
 			timeout = running;
+	}
 	if(!timeout) {
 		timeout = node->Add<EndTimeout>();
 		timeout->key = key;
@@ -23,9 +24,10 @@ void EndTimeout::ExpectMessage(Ref<Node> node, float seconds, Json message)
 
 void EndTimeout::CancelFor(Ref<Node> node, const Text &key)
 {
-	for(Ref<EndTimeout> timeout : node->GetAll<EndTimeout>())
+	for(Ref<EndTimeout> timeout : node->GetAll<EndTimeout>()) {
 		if(timeout->key == key)
 			DestroyNow(timeout);
+	}
 }
 
 void EndTimeout::OnDestroy() { NetCenter::Ignore<&EndTimeout::OnMessage>(key, this); }
@@ -33,9 +35,10 @@ void EndTimeout::OnDestroy() { NetCenter::Ignore<&EndTimeout::OnMessage>(key, th
 // Whether the other message ends the same effect: that of the same seat, and of the same drill.
 bool EndTimeout::IsSame(const Json &other) const
 {
-	for(const char *name : {"seatId", "drill_fishId"})
+	for(const char *name : {"seatId", "drill_fishId"}) {
 		if(Json own = message.At("result").At(name); own && own.ToText() != other.At("result").At(name).ToText())
 			return false;
+	}
 	return true;
 }
 

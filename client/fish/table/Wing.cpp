@@ -43,9 +43,10 @@ int64_t Wing::GetLeftTime(int wingId)
 vector<WingInfo> Wing::Wings()
 {
 	vector<WingInfo> wings;
-	if(GameConfig::wingConfig)
+	if(GameConfig::wingConfig) {
 		for(int id : GameConfig::wingConfig)
 			wings.push_back({id, wingsInfo.contains(id) ? wingsInfo[id] : 0});
+	}
 	return wings;
 }
 

@@ -85,9 +85,10 @@ HANDLE("fire_phoenix_dead", const MsgPhoenixExplode &msg) { ShowRound(msg, true)
 HANDLE("killedFishes", const MsgKilledFishes &msg)
 {
 	Game::fishManager.DeleteByFishIds(msg.fishes);
-	if(GameView::inst)
+	if(GameView::inst) {
 		for(int fishId : msg.fishes)
 			GameView::inst->FishDie(fishId, DieReason::Run);
+	}
 }
 
 HANDLE("fortune_boss_update", const MsgFortuneBoss &msg)

@@ -80,9 +80,10 @@ void SecondAnniversaryLotteryBuyEgg::Read(const Json &in)
 		return;
 	const Json content = Required(in, "res");
 	ReadMember(content, "eggCount", res.eggCount);
-	for(const MsgGiftItem &reward : ListedRewards(Required(content, "rewards")))
+	for(const MsgGiftItem &reward : ListedRewards(Required(content, "rewards"))) {
 		if(reward._id > FIRST_ITEM_ID)
 			res.rewards.Add(reward);
+	}
 }
 
 void WishPoolBaseInfo::Read(const Json &in)

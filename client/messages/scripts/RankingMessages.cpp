@@ -34,9 +34,10 @@ void SuperVipReward::Read(const Json &in)
 {
 	constexpr int FIRST_ITEM_ID = 1000;
 	READ(in, code);
-	for(const MsgGiftItem &reward : ListedRewards(Required(in, "rwx")))
+	for(const MsgGiftItem &reward : ListedRewards(Required(in, "rwx"))) {
 		if(reward._id > FIRST_ITEM_ID)
 			rewards.Add(reward);
+	}
 }
 
 REFLECT(MsgHighVipBackStatus::DayInfo, Shared) { FIELDS(day, value, state); }

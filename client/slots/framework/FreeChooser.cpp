@@ -70,9 +70,10 @@ Ref<Node> FreeChooser::ChosenCard() const { return choices.At(std::clamp(chosen,
 
 void FreeChooser::MeltOthers()
 {
-	for(Ref<Button> other : choices)
+	for(Ref<Button> other : choices) {
 		if(other->node != ChosenCard())
 			Melt(other->node);
+	}
 }
 
 void FreeChooser::Melt(Ref<Node> other) { other->Get<Animator>()->Play("melt"); }

@@ -24,9 +24,10 @@ void HoldGame::OnCreate()
 	const Cells &picture = SlotsModel::Inst().viewReels;
 	rows = picture.empty() ? 1 : max(int(picture[0].size()), 1);
 	reels->CreateController({this, &HoldGame::OnSlotsMoveFinish}, {this, &HoldGame::OnSymbolUpdate}, {this, &HoldGame::OnColumnBounce});
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 		if(IsHeld(reel))
 			reels->LockSlotsColumn(reel);
+	}
 	ShowSpinsLeft(SpinsLeft());
 	EventCenter::Trigger("evt_modify_show_zero", ToArgs(ZeroWinShown{.isShown = true, .refreshes = true}));
 	EventCenter::Trigger("evt_modify_machine_pause_time", ToArgs(SpinPauses{.inFeature = SpinPauses::SHORT}));
@@ -106,9 +107,10 @@ Routine HoldGame::FinishSpin()
 	bool hasResult = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT;
 	ShowSpinsLeft(SpinsLeft());
 	if(hasResult && IsReset()) {
-		for(Ref<LabelBase> count : leftCounts)
+		for(Ref<LabelBase> count : leftCounts) {
 			if(Ref<Animator> holder = count->node->Parent()->Get<Animator>())
 				holder->Play("bao");
+		}
 		MachineSound("EFFECT_BONUS_SPINS_INCREASE");
 	}
 	if(hasResult)
@@ -134,9 +136,10 @@ Routine HoldGame::PauseAndGoOn(float seconds)
 
 void HoldGame::CountHeld()
 {
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 		if(IsHeld(reel))
 			AddToWin(reel);
+	}
 }
 
 void HoldGame::AddToWin(int reel)
@@ -148,9 +151,10 @@ void HoldGame::AddToWin(int reel)
 Routine HoldGame::PayOut()
 {
 	vector<int> paidReels;
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 		if(CoinsAt(reel))
 			paidReels.push_back(reel);
+	}
 	const float seconds = min(SYMBOL_PAYOUT_SECONDS, MAX_PAYOUT_SECONDS / float(max<size_t>(paidReels.size(), 1)));
 
 	isHurrying = false;

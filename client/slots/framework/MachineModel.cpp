@@ -158,9 +158,10 @@ int64_t MachineModel::GetJackpotMultiple(const Text &type) const
 
 void MachineModel::ParseJackpots(const Json &result)
 {
-	if(const Json *multiples = JsonObj(result, "jackpot_multiple"))
+	if(const Json *multiples = JsonObj(result, "jackpot_multiple")) {
 		for(const auto &[type, multiple] : multiples->Members())
 			ReadValue(multiple, jackpotMultiple[type]);
+	}
 }
 
 // Otherwise the next spin comes before a single win could be shown.

@@ -22,9 +22,10 @@ void RewardPlate::Refresh(int newMultiple)
 
 void JackpotPlates::ShowJackpots()
 {
-	for(int i = 0; i < node->ChildCount(); ++i)
+	for(int i = 0; i < node->ChildCount(); ++i) {
 		if(Ref<Node> number = node->Child(i)->Find("number"))
 			number->Get<LabelBase>()->text = Numbers::Format(MachineModel::Current().GetJackpot(node->Child(i)->name));
+	}
 }
 
 REFLECT(RewardPlate, Component) { FIELDS(plates, number, anim, multiple); }

@@ -35,9 +35,10 @@ private:
 	{
 		constexpr float FADE_SECONDS = 0.4f;
 		float alpha = 1;
-		for(const Ref<StageShade> &shade : shades)
+		for(const Ref<StageShade> &shade : shades) {
 			if(shade)
 				alpha = std::min(alpha, shade->buttonAlpha);
+		}
 		if(DockManager::inst)
 			RunAction(DockManager::inst->node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, alpha));
 	}

@@ -135,9 +135,10 @@ void SlotsGameUIBottomSpin::Spin()
 void SlotsGameUIBottomSpin::OfferLowerBet()
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	if(model.BetFor(Me::gold))
+	if(model.BetFor(Me::gold)) {
 		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Format(model.LastingBet())}), "string_lower",
 			{this, &SlotsGameUIBottomSpin::LowerBet});
+	}
 	else if(Benefit::isBankrupt() && Benefit::bankRuptType() == Benefit::USEUP)
 		FreeCoinsHint::Show();
 	else if(Benefit::isBankrupt())
@@ -213,9 +214,10 @@ void SlotsGameUIBottomSpin::ShowPicker(bool on)
 // A tap on the reels presses the button that the bar shows.
 void SlotsGameUIBottomSpin::OnMachineClick(Args)
 {
-	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial})
+	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial}) {
 		if(button->node->IsActive() && button->interactable)
 			return button->Press();
+	}
 }
 
 void SlotsGameUIBottomSpin::ShowCount(bool on)

@@ -32,9 +32,10 @@ Ref<Node> SlotsUtils::GetTransform(Ref<Node> check, const Text &name)
 {
 	if(!check || check->name == name)
 		return check;
-	for(Ref<Node> descendant : check->Descendants(false))
+	for(Ref<Node> descendant : check->Descendants(false)) {
 		if(descendant->name == name)
 			return descendant;
+	}
 	return nullptr;
 }
 

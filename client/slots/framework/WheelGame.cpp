@@ -56,9 +56,10 @@ void WheelGame::OnRotateFinish()
 void WinJackpot::OnStart()
 {
 	const MachineModel &model = MachineModel::Current();
-	for(const List<Ref<Node>> &kinds : {plates, lights})
+	for(const List<Ref<Node>> &kinds : {plates, lights}) {
 		for(Ref<Node> kind : kinds)
 			kind->SetActive(kind->name == model.wheelJackpotType);
+	}
 	CountUpSum(model.wheelJackpotWins);
 	SlotsActionWindow::OnStart();
 }

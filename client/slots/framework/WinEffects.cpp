@@ -54,9 +54,10 @@ Ref<Node> WinEffects::ShowSpine(MachineModel::CellView view)
 	if(spine.name.empty())
 		return nullptr;
 	auto [found, isNew] = spines.try_emplace(spine.name);
-	if(isNew)
+	if(isNew) {
 		if(Ref<Node> loaded = Asset::LoadPrefab(node, spine.bundle, spine.name))
 			found->second.Create(loaded);
+	}
 	if(!found->second)
 		return nullptr;
 
@@ -72,18 +73,20 @@ Ref<Node> WinEffects::ShowSpine(MachineModel::CellView view)
 void WinEffects::ShowWins(MachineModel &model, const vector<MachineModel::Win> &wins)
 {
 	Cells marked(size_t(reels->ColumnCount()), vector<int>(size_t(reels->SymbolViewCount)));
-	for(const MachineModel::Win &win : wins)
+	for(const MachineModel::Win &win : wins) {
 		for(WinSymbolWrapper1 at : win.cells)
 			marked.at(size_t(at.ColumnIndex)).at(size_t(at.RowIndex)) = 1;
+	}
 	ShowCells(model, marked);
 }
 
 void WinEffects::ShowSymbols(MachineModel &model, const function<bool(int, int)> &isShown)
 {
 	Cells marked(size_t(reels->ColumnCount()), vector<int>(size_t(reels->SymbolViewCount)));
-	for(size_t column = 0; column < marked.size(); ++column)
+	for(size_t column = 0; column < marked.size(); ++column) {
 		for(size_t row = 0; row < marked[column].size(); ++row)
 			marked[column][row] = isShown(model.GetFinalSymbol(int(column), int(row)).code, int(column));
+	}
 	ShowCells(model, marked);
 }
 

@@ -106,13 +106,15 @@ void AccumulateChargeMain::AddTiers(size_t count)
 		}
 	}
 
-	if(count < tiers.size())
+	if(count < tiers.size()) {
 		if(Ref<Node> reminder = Asset::LoadPrefab(content, UI_CHARGE, "AccumulateChargeRemind"))
 			reminder->Find("desc")->Get<Label>()->text = Config::Str("string_accumulate_charge_remind");
+	}
 
-	for(const Tier &tier : tiers | views::take(count))
+	for(const Tier &tier : tiers | views::take(count)) {
 		if(tier.state == Tier::TAKEN)
 			AddTier(tier);
+	}
 }
 
 Ref<AccumulateChargeItem> AccumulateChargeMain::AddTier(const AccumulateChargeItem::Tier &tier)

@@ -28,9 +28,10 @@ bool BannerItem::ShowBanner(const Json &message)
 	m_jackpotLabel->SetActive(!showCount);
 	m_coinCount->node->Parent()->SetActive(showCount);
 
-	for(Ref<Label> label : {m_winType1, m_winType2})
+	for(Ref<Label> label : {m_winType1, m_winType2}) {
 		if(label)
 			label->text = Config::Str("string_banner_" + NS_SLOTS::SlotsDataParser::String(message, "win_type"));
+	}
 	m_coinCount->text = Numbers::Format(NS_SLOTS::SlotsDataParser::Long(message, "chip"));
 
 	constexpr int MAX_NAME_LENGTH = 12;

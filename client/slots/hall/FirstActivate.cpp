@@ -55,9 +55,10 @@ void FirstActivateItem::ShowModel(const Text &icon)
 	List<Text> parts = Texts::Split(icon, "/");
 	if(!wings || wings->ChildCount() || parts.Size() != 2)
 		return;
-	if(Ref<Node> model = Asset::LoadPrefab(wings, "ui_" + parts.At(0), parts.At(1)))
+	if(Ref<Node> model = Asset::LoadPrefab(wings, "ui_" + parts.At(0), parts.At(1))) {
 		if(Ref<Node> words = model->Find("ui"))
 			words->SetActive(false);
+	}
 }
 
 void FirstActivateMain::OnEnable()
@@ -112,9 +113,10 @@ void FirstActivateMain::OnReward(Args args)
 	CloseWindow();
 	GameReward::ShowReward(rewards);
 	if(Where::IsAtTable()) {
-		for(const MsgGiftItem &item : rewards)
+		for(const MsgGiftItem &item : rewards) {
 			if(Config::CheckPaotai(item._id))
 				NetSender::ChangeWeapon(Config::GetPaotaiId(item._id));
+		}
 	}
 }
 

@@ -25,9 +25,10 @@ namespace Rivu {
 void LobbySlotsEntrance::ShowHighestJackpot()
 {
 	int64_t highest = 0;
-	for(const NS_SLOTS::SlotMachine &machine : NS_SLOTS::SlotMachinesModel::Inst().slot_machines)
+	for(const NS_SLOTS::SlotMachine &machine : NS_SLOTS::SlotMachinesModel::Inst().slot_machines) {
 		if(machine.IsOnline())
 			highest = std::max(highest, machine.grand);
+	}
 	jackpot->text = highest ? Numbers::Format(highest) : "";
 }
 

@@ -118,9 +118,10 @@ void SceneSlotsHallSpine::ShowMachines()
 		return;
 	}
 	DestroyChildren(content);
-	for(int i = 0; i < int(machines.size()); ++i)
+	for(int i = 0; i < int(machines.size()); ++i) {
 		if(Ref<SlotsGameCell> cell = Asset::LoadPrefab<SlotsGameCell>(content, "slots_entrance", "SlotCell"))
 			cell->SetGameInfo(i);
+	}
 }
 
 REFLECT(SceneSlotsHall, Component)

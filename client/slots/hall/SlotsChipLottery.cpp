@@ -124,9 +124,10 @@ void SlotsChipLottery::SendRequest() { SlotsMsgFactory::RequestChipLotteryInfo(C
 
 void SlotsChipLottery::OnInfo(Args)
 {
-	for(int i = 0; i < lotteryItems.Size(); ++i)
+	for(int i = 0; i < lotteryItems.Size(); ++i) {
 		if(size_t(i) < ChipLottery::lotteryItems.size())
 			lotteryItems.At(i)->SetItemInfo(ChipLottery::lotteryItems[size_t(i)]);
+	}
 	for(int i = 0; i < luckyStars.Size(); ++i) {
 		bool hasStar = size_t(i) < ChipLottery::luckyStars.size();
 		luckyStars.At(i)->node->SetActive(hasStar);

@@ -31,9 +31,10 @@ namespace {
 	Text InALine(const LevelUp &up)
 	{
 		Text line = Config::Str("string_slots_level_up");
-		for(const LevelReward &won : up.reward)
+		for(const LevelReward &won : up.reward) {
 			line += "  +" + Numbers::Format(won.count) + " " +
 				Config::Str(Config::items.Get(Config::GetItemId(won.name), &Config::Item::itemName));
+		}
 		return line;
 	}
 }

@@ -89,9 +89,10 @@ void FortuneQuestGuideMiniGame::OnStart()
 void FortuneQuestDock::SetShown(bool on)
 {
 	SetVisible(on);
-	for(Ref<Dock> other : node->GetAll<Dock>())
+	for(Ref<Dock> other : node->GetAll<Dock>()) {
 		if(on && other->pos == Right && other->order < order)
 			other->pos = Left;
+	}
 }
 
 void FortuneQuestGuide::ShowTasks()

@@ -131,9 +131,10 @@ void FortuneQuestTaskList::ArrowButtonClick()
 
 void FortuneQuestTaskList::OnEventHideStartPop(Args)
 {
-	for(Ref<FortuneQuestTaskRow> row : taskObj)
+	for(Ref<FortuneQuestTaskRow> row : taskObj) {
 		if(row->node->IsActive())
 			row->ShowOrHideTips();
+	}
 }
 
 REFLECT(FortuneQuestTaskRow, TaskCard)

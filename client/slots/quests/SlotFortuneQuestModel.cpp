@@ -98,9 +98,10 @@ void SlotFortuneQuestModel::ReadWheelPrize(const Json &result)
 
 const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
 {
-	for(size_t i = 0; i < std::min<size_t>(tasks.size(), 2); ++i)
+	for(size_t i = 0; i < std::min<size_t>(tasks.size(), 2); ++i) {
 		if(!tasks[i].complete)
 			return &tasks[i];
+	}
 	return nullptr;
 }
 

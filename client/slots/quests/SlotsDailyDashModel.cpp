@@ -352,9 +352,10 @@ void SlotsDailyDashModel::Complete(SlotsDailyDashChain &chain, const Json &resul
 	GameReward::ShowAfter(ring, paid);
 	// A new list: a window may still show the old one.
 	Rewards total;
-	for(const Rewards &rewards : {chain.isComplete ? chain.completeRewards : Rewards(), paid})
+	for(const Rewards &rewards : {chain.isComplete ? chain.completeRewards : Rewards(), paid}) {
 		for(const MsgGiftItem &item : rewards)
 			total.Add(item);
+	}
 	chain.completeRewards = total;
 }
 

@@ -75,18 +75,20 @@ void FortuneGame::OnEventGameStatusChanged(Args)
 	if(status == BACK_CORRECT)
 		Run(&FortuneGame::ShowPicked);
 	else if(status == BACK_ERROR) {
-		for(Ref<FortuneSymbol> symbol : fortuneSymbols)
+		for(Ref<FortuneSymbol> symbol : fortuneSymbols) {
 			if(!symbol->symbolId)
 				symbol->rotate->Play("rest");
+		}
 		SlotsGameView::RequestTable();
 	}
 }
 
 void FortuneGame::ShowPairs()
 {
-	for(Ref<FortuneSymbol> symbol : fortuneSymbols)
+	for(Ref<FortuneSymbol> symbol : fortuneSymbols) {
 		if(symbol->symbolId && SlotsModel::Inst().GetFortuneSymbolCount(symbol->symbolId) == 2)
 			symbol->PlaySameSymbolEffect();
+	}
 }
 
 // The last reply contains all cells; only the winning one turns over here.
@@ -94,9 +96,10 @@ Routine FortuneGame::ShowPicked()
 {
 	SlotsModel &model = SlotsModel::Inst();
 	bool isWon = model.IsFortunePicked();
-	for(int i = 0; i < fortuneSymbols.Size(); ++i)
+	for(int i = 0; i < fortuneSymbols.Size(); ++i) {
 		if(int item = ItemAt(i); item && !fortuneSymbols.At(i)->symbolId && (!isWon || item == model.fortuneItem))
 			fortuneSymbols.At(i)->PlaySymbolRotateAnim(item, false);
+	}
 	MachineSound("EFFECT_COIN_TURN");
 	co_await Seconds(TURN_SECONDS);
 	if(isWon)

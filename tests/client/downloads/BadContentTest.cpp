@@ -46,9 +46,10 @@ public:
 	Text Fields(const Class &c, int depth = 0) const
 	{
 		Text fields;
-		for(const Field *field : c.Fields())
+		for(const Field *field : c.Fields()) {
 			if(field->kind->tag != ValueKind::EVENT && Random::Range(0, 3))
 				fields += (fields.empty() ? "" : ", ") + field->name + ": " + Value(*field->kind, depth);
+		}
 		return "{ " + fields + " }";
 	}
 
@@ -153,11 +154,12 @@ void DamageEveryBundle()
 	ordeal.stage.SetPainting(true);
 	ContentLoader::LoadLua();
 	HostileRelease release(ordeal);
-	for(auto [name, row] : Manifest(Files::ReadText(Paths::Root() + "build/content/manifest.txt")).rows)
+	for(auto [name, row] : Manifest(Files::ReadText(Paths::Root() + "build/content/manifest.txt")).rows) {
 		for(int times = name == "config" ? 30 : 2; times > 0; --times) {
 			LayDamaged(Paths::Root() + "build/content/" + name, release.PathOf(name));
 			release.Try(name);
 		}
+	}
 	ordeal.End(400);
 }
 }

@@ -162,9 +162,10 @@ Text MasksOfMasks()
 {
 	constexpr int DEPTH = 100;
 	Text all;
-	for(int i = 0; i < DEPTH; ++i)
+	for(int i = 0; i < DEPTH; ++i) {
 		all += "<mask id=\"m" + to_string(i) + "\"><rect width=\"900\" height=\"900\" fill=\"white\"" +
 			(i ? " mask=\"url(#m" + to_string(i - 1) + ")\"" : "") + "/></mask>";
+	}
 	return "<defs>" + all + "</defs><rect width=\"900\" height=\"900\" mask=\"url(#m99)\"/>";
 }
 

@@ -39,9 +39,10 @@ void EachMember(const Json &in, vector<Harm> &found)
 			EachMember(value, found);
 		}
 	}
-	else if(in.IsArray())
+	else if(in.IsArray()) {
 		for(const Json &item : in.Items())
 			EachMember(item, found);
+	}
 }
 
 void Enter(const Text &scene)
@@ -65,9 +66,10 @@ vector<Json> GoodMessages(Sandbox &server, const Text &scene)
 	};
 
 	Enter(scene);
-	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/answers"))
+	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/answers")) {
 		if(file.path().extension() == ".json")
 			server.SendAnswerFile(file.path().stem(), {{"cmd", "game"}, {"params", {{"action", "data"}}}});
+	}
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
 	App::Run(2);
 
@@ -131,9 +133,10 @@ void DamageMessages(const Text &scene)
 
 	// Messages that the sandbox never sends come without their members.
 	for(const Text &key : MsgBase::Keys()) {
-		for(const auto &wrong : WRONG)
+		for(const auto &wrong : WRONG) {
 			if(Json message{{"cmd", key}, {"result", wrong(Json::Object())}}; !seen.contains(key))
 				ordeal.Try(key, [&] { MsgBase::Convert(key, message); }, [&] { return message.Dump(); });
+		}
 	}
 	ordeal.End(3000);
 }

@@ -55,9 +55,10 @@ struct Value {
 		owner = path.substr(0, dot);
 		name = path.substr(dot + 1, open - dot - 1);
 		isCall = open < path.size();
-		if(isCall)
+		if(isCall) {
 			for(const Json &arg : Json::Parse("[" + path.substr(open + 1, path.size() - open - 2) + "]").Items())
 				args.Add(arg.IsText() ? Variant(arg.ToText()) : Variant(arg.As<int64_t>()));
+		}
 	}
 
 	Json Get() const { return Json::FromValue(isCall ? CallStatic(owner, name, args) : GetStatic(owner, name)); }
@@ -84,18 +85,20 @@ struct Value {
 bool IsRead(const Text &words)
 {
 	if(UI::canvas) {
-		for(Ref<LabelBase> text : UI::canvas->FindAll<LabelBase>())
+		for(Ref<LabelBase> text : UI::canvas->FindAll<LabelBase>()) {
 			if(text->node->IsLive() && text->text.find(words) != Text::npos)
 				return true;
+		}
 	}
 	return false;
 }
 
 bool IsOpen(const Text &view)
 {
-	for(int i = 0; i < Popup::GetListViewCount(); ++i)
+	for(int i = 0; i < Popup::GetListViewCount(); ++i) {
 		if(Popup::GetViewName(i) == view)
 			return true;
+	}
 	return FindByName(view) && FindByName(view)->IsLive();
 }
 }
@@ -146,14 +149,16 @@ struct Messages : testing::TestWithParam<Text> {
 
 		EXPECT_EQ(HandlerPlayerProperty::gold, gold);
 		EXPECT_EQ(HandlerPlayerProperty::diamond, diamonds);
-		for(const auto &[thing, count] : pays.Members())
+		for(const auto &[thing, count] : pays.Members()) {
 			if(thing == "user:conch")
 				EXPECT_EQ(HandlerPlayerProperty::conch, server->account.Count(thing));
+		}
 
 		// The pirates' board is a page in other content, which reports the reward itself.
-		for(const Text &line : Log::TakeLines())
+		for(const Text &line : Log::TakeLines()) {
 			EXPECT_FALSE(line.starts_with("paid without a word") && GetParam().find("pirate") == Text::npos)
 				<< "whoever hears it has to tell what it pays: " << line;
+		}
 	}
 
 	Stage stage;
@@ -177,9 +182,10 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 	App::Run(0.1f);
 	server->Update();
 
-	if(Json before = file.At("after"))
+	if(Json before = file.At("after")) {
 		for(const Json &name : before.Items())
 			Hear(name.ToText());
+	}
 	App::Run(0.1f);
 
 	Json changes = file.At("changes") ? file.At("changes") : Json::Object(), raises = file.At("raises");
@@ -194,17 +200,20 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 		before.push_back(value.Get());
 
 	vector<Obj<EventEar>> ears;
-	if(raises.IsObject())
+	if(raises.IsObject()) {
 		for(const auto &[event, args] : raises.Members())
 			ears.push_back(New<EventEar>(event));
-	else if(raises)
+	}
+	else if(raises) {
 		for(const Json &event : raises.Items())
 			ears.push_back(New<EventEar>(event.ToText()));
+	}
 
 	vector<Obj<EventEar>> quiet;
-	if(Json keeps = file.At("keeps"))
+	if(Json keeps = file.At("keeps")) {
 		for(const Json &event : keeps.Items())
 			quiet.push_back(New<EventEar>(event.ToText()));
+	}
 
 	asked->all.clear();
 	Log::TakeLines();
@@ -238,9 +247,10 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 	App::Run(0.1f);
 
 	auto each = [&](const char *member, auto condition) {
-		if(Json list = file.At(member))
+		if(Json list = file.At(member)) {
 			for(const Json &item : list.IsArray() ? list.Items() : List<Json>{list})
 				EXPECT_TRUE(condition(item.ToText())) << member << " " << item.ToText();
+		}
 	};
 	each("asks", [&](const Text &request) { return ranges::count(asked->all, request) == 1; });
 	each("opens", &IsOpen);

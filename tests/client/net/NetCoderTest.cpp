@@ -8,9 +8,10 @@ namespace {
 Text Hex(string_view bytes)
 {
 	Text digits;
-	for(char c : bytes)
+	for(char c : bytes) {
 		for(int shift : {4, 0})
 			digits += "0123456789abcdef"[uint8_t(c) >> shift & 15];
+	}
 	return digits;
 }
 }

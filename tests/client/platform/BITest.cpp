@@ -14,9 +14,10 @@ namespace {
 vector<Json> Sent()
 {
 	vector<Json> records;
-	for(const Text &line : Log::TakeLines())
+	for(const Text &line : Log::TakeLines()) {
 		if(size_t at = line.find("HTTP POST:"); at != Text::npos)
 			records.push_back(Json::ParseObject(string_view(line).substr(line.find('{'))));
+	}
 	return records;
 }
 }

@@ -46,9 +46,10 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	App::Run(3);
 
 	auto expectGifts = [&](bool areDue) {
-		for(const Json &dot : server->Feature<RedDots>().ToJson().Items())
+		for(const Json &dot : server->Feature<RedDots>().ToJson().Items()) {
 			if(Text name = dot.At("name").ToText(); !LEFT.contains(name) && !(areDue && COME_LATER.contains(name)))
 				EXPECT_EQ(dot.At("count").As<int>(), int(areDue)) << name;
+		}
 	};
 	expectGifts(true);
 

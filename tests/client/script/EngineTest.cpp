@@ -32,9 +32,10 @@ struct Hosts : Drawing {
 	Text LastError()
 	{
 		Text error;
-		for(const Text &line : Log::TakeLines())
+		for(const Text &line : Log::TakeLines()) {
 			if(line.starts_with("error: "))
 				error = line.substr(7, line.find('\n') - 7);
+		}
 		return error;
 	}
 };

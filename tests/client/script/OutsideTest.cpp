@@ -300,9 +300,10 @@ TEST(Fields, BearEveryNumber)
 				Ref<Node> node = drawing.scene->Find("x");
 				Variant target = node;
 
-				for(Ref<Component> component : node->GetAll<Component>())
+				for(Ref<Component> component : node->GetAll<Component>()) {
 					if(Class::Of(*component).IsA(*c))
 						target = component;
+				}
 
 				if(Text(kind) == "LongList") {
 					Ref<LongList> list = node->Find("list")->Get<LongList>();

@@ -22,9 +22,10 @@ namespace {
 vector<string> Bundles()
 {
 	vector<string> names;
-	for(const auto &folder : filesystem::directory_iterator(Paths::Root() + "content/"))
+	for(const auto &folder : filesystem::directory_iterator(Paths::Root() + "content/")) {
 		if(string name = folder.path().filename(); folder.is_directory() && (name.starts_with("ui_") || name.starts_with("slots_")))
 			names.push_back(name);
+	}
 	ranges::sort(names);
 	return names;
 }
@@ -35,9 +36,10 @@ bool HasButton(Ref<Node> node)
 		return false;
 	if(Ref<Button> button = node->Get<Button>(); button && button->interactable)
 		return true;
-	for(int i = 0; i < node->ChildCount(); ++i)
+	for(int i = 0; i < node->ChildCount(); ++i) {
 		if(HasButton(node->Child(i)))
 			return true;
+	}
 	return false;
 }
 }
@@ -71,9 +73,10 @@ struct EveryWindow : testing::TestWithParam<string> {
 TEST_P(EveryWindow, LetsThePlayerOut)
 {
 	vector<string> names;
-	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "content/" + GetParam()))
+	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "content/" + GetParam())) {
 		if(file.path().extension() == ".yaml")
 			names.push_back(file.path().stem());
+	}
 	ranges::sort(names);
 
 	for(const string &name : names) {
@@ -103,9 +106,10 @@ TEST_P(EveryWindow, LetsThePlayerOut)
 		}
 		EXPECT_TRUE(!view || HasButton(view)) << "there is no way out";
 
-		for(const Text &line : Log::TakeLines())
+		for(const Text &line : Log::TakeLines()) {
 			if(line.starts_with("error"))
 				ADD_FAILURE() << line;
+		}
 	}
 }
 

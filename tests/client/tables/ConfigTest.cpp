@@ -182,9 +182,10 @@ TEST_F(Tables, SpeakAllLanguages)
 	RawTable texts("texts", {std::istreambuf_iterator<char>(in), {}});
 	auto places = [](std::string_view text) {
 		std::set<std::string_view> found;
-		for(size_t at = 0; (at = text.find('{', at)) != text.npos; ++at)
+		for(size_t at = 0; (at = text.find('{', at)) != text.npos; ++at) {
 			if(text.substr(at + 2, 1) != "|") // a word that goes with a number
 				found.insert(text.substr(at, 2));
+		}
 		return found;
 	};
 
@@ -194,9 +195,10 @@ TEST_F(Tables, SpeakAllLanguages)
 	for(size_t i = 0; i < texts.Size(); ++i) {
 		RowReader row = texts.At(i);
 		keys.insert(Text(row.At(0)));
-		if(row.At(0) == "string_jinbi")
+		if(row.At(0) == "string_jinbi") {
 			for(const char *language : {"string_zhcn", "string_zhtw", "string_en"})
 				coins[language] = row.Find(language);
+		}
 		for(const char *language : {"string_zhcn", "string_zhtw", "string_en"}) {
 			EXPECT_FALSE(row.Find(language).empty()) << row.At(0);
 			EXPECT_EQ(places(row.Find(language)), places(row.Find("string_zhcn"))) << row.At(0);
@@ -206,9 +208,10 @@ TEST_F(Tables, SpeakAllLanguages)
 	for(const auto &file : std::filesystem::directory_iterator(Paths::Root() + "content/config")) {
 		if(Text name = file.path().filename(); name.starts_with("ct_") && !name.starts_with("ct_language")) {
 			std::ifstream table(file.path());
-			for(Text cell; table >> cell;)
+			for(Text cell; table >> cell;) {
 				if(cell.starts_with("string_"))
 					EXPECT_TRUE(keys.contains(cell)) << name << " wants " << cell;
+			}
 		}
 	}
 

@@ -54,9 +54,10 @@ struct Docks : Drawing {
 	{
 		Text ranks;
 		for(int i = 0; i < 2; ++i) {
-			for(Ref<Dock> dock : top->GetAll<Dock>())
+			for(Ref<Dock> dock : top->GetAll<Dock>()) {
 				if(dock->go && dock->go->Parent() == top->Find("left")->Child(i))
 					ranks += to_string(dock->order);
+			}
 		}
 		return ranks;
 	}
@@ -125,9 +126,10 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 		Text all;
 
 		for(const char *column : {"leftEdge", "left", "rightEdge", "right", "bottom"}) {
-			for(int i = 0; i < table->Find(column)->ChildCount(); ++i)
+			for(int i = 0; i < table->Find(column)->ChildCount(); ++i) {
 				if(Ref<Node> slot = table->Find(column)->Child(i); slot->ChildCount() && known.contains(slot->Child(0)->name))
 					all += slot->Child(0)->name + " ";
+			}
 			all += "| ";
 		}
 

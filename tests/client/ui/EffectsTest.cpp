@@ -14,10 +14,12 @@ namespace {
 Text Steps(const Painter &painter)
 {
 	Text all;
-	for(const DrawStep &s : painter.Steps())
-		if(s.copied)
+	for(const DrawStep &s : painter.Steps()) {
+		if(s.copied) {
 			all += (s.material ? to_string(s.pass) : "copy") +
 				(s.target ? " " + to_string(s.target->Width()) + "x" + to_string(s.target->Height()) : "") + ", ";
+		}
+	}
 	return all;
 }
 }
@@ -72,9 +74,10 @@ TEST_F(Drawing, WhatLiesOverAnEffectStaysAsItIs)
 	// The scene and its blur, the window and its bloom, then the box.
 	auto order = [&] {
 		Text all;
-		for(const DrawStep &s : painter.Steps())
+		for(const DrawStep &s : painter.Steps()) {
 			if(char c = s.copied ? 'e' : s.calls ? 'd' : 0; c && (all.empty() || all.back() != c))
 				all += c;
+		}
 		return all;
 	};
 

@@ -29,9 +29,10 @@ struct ScrollLists : Drawing {
 	Text Shown() const
 	{
 		Text shown;
-		for(int i = 0; i < list->node->ChildCount(); ++i)
+		for(int i = 0; i < list->node->ChildCount(); ++i) {
 			if(list->node->Child(i)->IsActive())
 				shown += to_string(i) + " ";
+		}
 		return shown;
 	}
 

@@ -61,9 +61,10 @@ TEST_F(ShortMessages, CoverNeitherTextsNorButtonsInAnyWindow)
 		Ref<MessageTip> tip = MessageTip::Inst();
 		tip->Show(words, 2);
 		App::Run(0.6f);
-		if(tip)
+		if(tip) {
 			for(const Ref<Node> &below : FreePlace(*tip->node).WronglyBelow(*tip->bg->node))
 				covered += bundle + "/" + name + ": " + below->Parent()->name + "/" + below->name + "\n";
+		}
 		MessageTip::Withdraw(words);
 	}
 	EXPECT_EQ(covered, "");

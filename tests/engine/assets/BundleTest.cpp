@@ -101,10 +101,11 @@ TEST_F(Bundles, TheContentHasNoMistakes)
 {
 	for(const auto &entry : filesystem::directory_iterator(Paths::Root() + "content/")) {
 		if(Obj<Bundle> bundle = entry.is_directory() ? OpenBundle(entry.path()) : nullptr) {
-			for(const Text &mistake : FindMistakes(*bundle, Paths::Root() + "content/"))
+			for(const Text &mistake : FindMistakes(*bundle, Paths::Root() + "content/")) {
 				// Generated templates have no file, and don't count here.
 				if(filesystem::exists(mistake.substr(0, mistake.find(':'))))
 					ADD_FAILURE() << mistake;
+			}
 		}
 	}
 }

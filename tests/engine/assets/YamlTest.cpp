@@ -43,7 +43,7 @@ TEST(Yaml, TellsWhereAMistakeBegan)
 			{"a:\n  /b: { c: [1, 2 }\n  /e: 1", "line 2: this [ is not closed"}, {"a:\n  /b: { c: 1 }}\n", "line 2: this } has no {"},
 			{"a:\n  b: { c: \"d }\n  e: 1", "line 2: a quote is not closed"},
 			{"a:\n  b: 1\n c: 2", "line 3: it is not indented like its neighbours"},
-			{"a:\n  b: 1\n\tc: 2", "line 3: it begins with a tab, and templates are indented with blanks"}})
+			{"a:\n  b: 1\n\tc: 2", "line 3: it begins with a tab, and templates are indented with blanks"}}) {
 		try {
 			Yaml::Parse(text);
 			ADD_FAILURE() << text;
@@ -51,4 +51,5 @@ TEST(Yaml, TellsWhereAMistakeBegan)
 		catch(const Error &e) {
 			EXPECT_EQ(e.message, told) << text;
 		}
+	}
 }

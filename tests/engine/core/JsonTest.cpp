@@ -28,9 +28,10 @@ TEST(Json, IsSharedByAllWhoHoldIt)
 	EXPECT_EQ(rows.Dump(), R"([{"id":1},{"id":5}])");
 	EXPECT_TRUE(mine == same);
 	EXPECT_FALSE(mine == copy);
-	for(const Json &row : rows.Items())
+	for(const Json &row : rows.Items()) {
 		if(row == mine)
 			rows.RemoveAt(1);
+	}
 	EXPECT_EQ(rows.Size(), 1);
 }
 
@@ -51,7 +52,7 @@ TEST(Json, TellsWhereACommaIsWrong)
 {
 	for(const auto &[text, told] : {std::pair("{\"a\": 1\n\"b\": 2}", "line 1: a comma is missing at the end"),
 			{"[{}\n\n{}]", "line 1: a comma is missing at the end"}, {"[1,\n2,\n]", "line 2: there is a comma too many"},
-			{"{\"a\": [1 2]}", "line 1: a comma is missing"}, {"{\"a\": \"b, \"c\": 1}", "line 1: a quote is missing"}})
+			{"{\"a\": [1 2]}", "line 1: a comma is missing"}, {"{\"a\": \"b, \"c\": 1}", "line 1: a quote is missing"}}) {
 		try {
 			Json::Parse(text);
 			ADD_FAILURE() << text;
@@ -59,6 +60,7 @@ TEST(Json, TellsWhereACommaIsWrong)
 		catch(const Error &e) {
 			EXPECT_EQ(e.message, told) << text;
 		}
+	}
 }
 
 TEST(Json, ReadsNumbersInEveryForm)

@@ -66,9 +66,10 @@ TEST_F(Standing, KeepsItsPlaceOnTheScreenInAnotherParent)
 	ExpectNear(fish->WorldEuler(), {0, 0, 45});
 	fish->SetWorldPos({3, 4, 5});
 	ExpectNear(fish->WorldPos(), {3, 4, 5});
-	for(Vec3 angles : {Vec3{20, 30, 40}, Vec3{300, 10, 200}, Vec3{0, 180, 90}})
+	for(Vec3 angles : {Vec3{20, 30, 40}, Vec3{300, 10, 200}, Vec3{0, 180, 90}}) {
 		ExpectNear(Transform::Of({}, angles, {1, 1, 1}) * Vec3{1, 2, 3},
 			Transform::Of({}, Transform::Of({}, angles, {1, 1, 1}).Euler(), {1, 1, 1}) * Vec3{1, 2, 3});
+	}
 }
 
 TEST_F(Standing, IsFoundByPathAndByKind)

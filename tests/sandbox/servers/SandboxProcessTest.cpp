@@ -89,9 +89,10 @@ TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 
 		worst = max(worst, lost);
 		NetCenter::Close();
-		if(kills)
+		if(kills) {
 			for(int process = sandbox.Process(); sandbox.Process() == process || sandbox.Process() < 0; this_thread::sleep_for(5ms))
 				sandbox.Watch();
+		}
 	}
 
 	NetCenter::Ignore<&Restless::OnName>("user_setName", player.Get());

@@ -89,9 +89,10 @@ vector<int> ChristmasCandyEffectMgr::ProduceCandyRes()
 int ChristmasCandyEffectMgr::ProduceCandy()
 {
 	int drawn = Random::Range(0, TOTAL_WEIGHT);
-	for(auto [multiply, weight] : CANDIES)
+	for(auto [multiply, weight] : CANDIES) {
 		if((drawn -= weight) < 0)
 			return multiply;
+	}
 	return CANDIES[0].first;
 }
 

@@ -74,9 +74,10 @@ vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(
 	}
 
 	for(int reel = 0; reel < int(reels.size()); ++reel) {
-		for(int row = 0; row < ROWS; ++row)
+		for(int row = 0; row < ROWS; ++row) {
 			if(Block single{reel, row, 1, 1}; reels[size_t(reel)] & RowBits(single))
 				blocks.push_back(single);
+		}
 	}
 	return blocks;
 }
@@ -136,9 +137,10 @@ void PiggybankBonusGame::ShowEffect(const Block &block, const char *name)
 Ref<PiggybankNewPig> PiggybankBonusGame::AddPig(const Block &block)
 {
 	// The reels below the pig turn no more.
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 		if(block.Has(Column(reel), Row(reel)))
 			reels->ColumnsObjects.At(reel)->SetActive(false);
+	}
 	Ref<PiggybankNewPig> pig = LoadAt(block, "prefab_cell", SizeName("pig", block))->Get<PiggybankNewPig>();
 	standing.push_back({block, pig});
 	return pig;

@@ -40,9 +40,10 @@ void PiggybankEffectLayer::OnBigWildWinLine(int column)
 
 void PiggybankEffectLayer::OnLinesHidden()
 {
-	for(const auto &[column, coins] : bigCoinEffects)
+	for(const auto &[column, coins] : bigCoinEffects) {
 		if(coins)
 			coins->showWinLineEffect(false);
+	}
 }
 
 void PiggybankEffectLayer::OnEffectStopAll(Args)

@@ -30,9 +30,10 @@ Routine PiggybankFreeGame::SlideBigWilds()
 {
 	for(int by : {1, 2, -1, -2}) {
 		vector<int> moved;
-		for(int column = 0; column < reels->ColumnCount(); ++column)
+		for(int column = 0; column < reels->ColumnCount(); ++column) {
 			if(PiggybankModel::Inst().getBigWildMove(column) == by)
 				moved.push_back(column);
+		}
 		if(moved.empty())
 			continue;
 
@@ -55,9 +56,10 @@ void PiggybankWinLines::ShowWins(MachineModel &model, const vector<MachineModel:
 {
 	LineEffectMgr::ShowWins(model, lines);
 	for(const MachineModel::Win &line : lines) {
-		for(WinSymbolWrapper1 at : line.cells)
+		for(WinSymbolWrapper1 at : line.cells) {
 			if(model.GetFinalSymbol(at.ColumnIndex, at.RowIndex).IsTall())
 				layer->OnBigWildWinLine(at.ColumnIndex);
+		}
 	}
 }
 

@@ -14,9 +14,10 @@ void DuduvidUvudovaBonusGameWindow::OnCreate()
 {
 	HoldGame::OnCreate();
 	StopByColumns(0.3f);
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 		if(IsHeld(reel))
 			Symbol(reel)->Play("held");
+	}
 	CallIn(&DuduvidUvudovaBonusGameWindow::CountHeld, COUNT_HELD_DELAY);
 }
 
@@ -47,9 +48,10 @@ void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 	Score->SetActive(true);
 	sum->Set(0);
 	vector<int> coins;
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 		if(IsHeld(reel))
 			coins.push_back(reel);
+	}
 	lightnings->Create(reels, coins);
 	Run(&DuduvidUvudovaBonusGameWindow::PauseAndGoOn, FRAME_SECONDS);
 }

@@ -114,9 +114,10 @@ vector<int> VadudodAvuzModel::Neighbours(int column, bool isBelow) const
 
 	// Where the strip has the result.
 	vector<int> stops;
-	for(int i = 0; i < length; ++i)
+	for(int i = 0; i < length; ++i) {
 		if(symbolAt(i) == cells[0] && symbolAt(i + 1) == cells[1] && symbolAt(i + 2) == cells[2])
 			stops.push_back(i);
+	}
 	const int stop = stops.empty() ? 0 : Random::Pick(stops);
 	const int first = isBelow ? stop + ROWS : stop - ROWS;
 
@@ -152,9 +153,10 @@ int VadudodAvuzModel::GetReward(int column) const
 void VadudodAvuzModel::DrawRewards()
 {
 	vector<int> ids;
-	for(auto [id, multiple] : wheelMultiple)
+	for(auto [id, multiple] : wheelMultiple) {
 		if(multiple > 0)
 			ids.push_back(id);
+	}
 	spinWheelList.clear();
 	for(int i = 0; i < REELS && !ids.empty(); ++i)
 		spinWheelList.push_back(Random::Pick(ids));

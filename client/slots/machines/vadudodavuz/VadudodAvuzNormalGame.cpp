@@ -70,9 +70,10 @@ void VadudodAvuzNormalGame::RefreshRewardSymbols(Refreshed which)
 
 void VadudodAvuzNormalGame::OnBounceFinish()
 {
-	for(int column = 0; column < rewards->ColumnCount(); ++column)
+	for(int column = 0; column < rewards->ColumnCount(); ++column) {
 		if(!IsLocked(column) || SlotsModel::Inst().GetGameType() == FREE_GAME)
 			rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->PlayShinyEffect();
+	}
 }
 
 // The new rewards drop in while the reels still turn.
@@ -190,9 +191,10 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 {
 	VadudodAvuzModel &model = VadudodAvuzModel::Inst();
 	vector<int> winningColumns;
-	for(int column : model.fullWildOrBonusColumns)
+	for(int column : model.fullWildOrBonusColumns) {
 		if(model.CheckTransToSpecialByColumn(column) == isSpecial)
 			winningColumns.push_back(column);
+	}
 	if(winningColumns.empty())
 		co_return;
 

@@ -11,9 +11,10 @@ void VadudodAvuzWheelGame::Spin()
 {
 	WheelGame::Spin();
 	vector<float> places;
-	for(Ref<Node> segment : segments)
+	for(Ref<Node> segment : segments) {
 		if(segment->name == VadudodAvuzModel::Inst().wheelJackpotType)
 			places.push_back(-segment->localEuler.z);
+	}
 	rotateController->SetResultAngle(places.empty() ? 0 : Random::Pick(places));
 }
 

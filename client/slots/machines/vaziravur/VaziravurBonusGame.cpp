@@ -22,9 +22,10 @@ void VaziravurBonusGame::OnCreate()
 {
 	HoldGame::OnCreate();
 	StopByColumns(0.3f);
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 		if(IsInBlock(reel))
 			reels->ColumnsObjects.At(reel)->SetActive(false);
+	}
 	bigSymbol->node->SetActive(IsInBlock(CENTRE_REEL));
 	bigSymbol->Refresh(SymbolAt(CENTRE_REEL));
 	CallIn(&VaziravurBonusGame::CountHeld, COUNT_HELD_DELAY);
@@ -54,9 +55,10 @@ void VaziravurBonusGame::OnBonusFrameEffect(Args)
 {
 	MachineSound("EFFECT_LIGHTNING_FRAME");
 	sum->Set(0);
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 		if(CoinsAt(reel))
 			Coin(reel)->Play("win");
+	}
 	Run(&VaziravurBonusGame::PauseAndGoOn, FRAME_SECONDS);
 }
 

@@ -68,9 +68,10 @@ MachineModel::CellView VaziravurModel::GetResultSymbol(int column, int row)
 
 MachineModel::CellView VaziravurModel::GetFinalSymbol(int column, int row)
 {
-	for(const Smile &smile : smiles)
+	for(const Smile &smile : smiles) {
 		if(smile.column == column && row >= smile.row && row < smile.row + smile.count)
 			return {SYMBOL_WILD, row - smile.row};
+	}
 	return GetResultSymbol(column, row);
 }
 

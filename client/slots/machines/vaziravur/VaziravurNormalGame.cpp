@@ -17,9 +17,10 @@ void VaziravurRewardAnimMgr::OnStartSpin(Args)
 {
 	for(Ref<Node> smile : smiles)
 		smile->SetActive(false);
-	for(Ref<Node> wild : exchange(covered, {}))
+	for(Ref<Node> wild : exchange(covered, {})) {
 		if(wild)
 			wild->SetActive(true);
+	}
 }
 
 float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile> &found, const SlotsController &reels)

@@ -96,9 +96,10 @@ Routine ViroBonusGame::ShowAfterStop()
 
 	// Green purses come first, because golden ones collect from them, too.
 	for(int code : {ViroDefine::SYMBOL_SCATTER_GREEN, ViroDefine::SYMBOL_SCATTER_GOLDEN}) {
-		for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+		for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 			if(IsNew(reel) && CodeOf(reel) == code)
 				co_await DoScatterNumberAdd(reel);
+		}
 	}
 
 	if(!SlotsModel::Inst().IsBonusGame())

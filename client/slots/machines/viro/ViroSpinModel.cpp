@@ -15,9 +15,10 @@ ViroSpinModel::ViroSpinModel()
 	// How many of the numbers a bet shows, from the least such bet on.
 	constexpr pair<int64_t, int> SHOWN_NUMBERS[]{{0, 1}, {4400, 2}, {8800, 3}, {26400, 4}, {880000, 7}};
 	for(int64_t bet : BETS) {
-		for(auto [leastBet, count] : SHOWN_NUMBERS)
+		for(auto [leastBet, count] : SHOWN_NUMBERS) {
 			if(bet >= leastBet)
 				SCATTER_NUMBER[bet].assign(NUMBERS, NUMBERS + count);
+		}
 	}
 }
 

@@ -128,9 +128,10 @@ Routine ZivezaRevodBonusGame::StopRewards()
 	co_await Until([reels = rewardMachine] { return reels->SlotsStates() == SlotsController::Idle; });
 	chase->SetActive(false);
 	co_await LaunchFirecrackers();
-	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i)
+	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
 		if(Firecrackers().CheckBonusFirecrackerColumnResult(i))
 			co_await PayReward(i + 1);
+	}
 	SlotsActionMgr::Inst().unLockAction();
 	SlotsActionMgr::Inst().refreshActionArray();
 }
@@ -139,9 +140,10 @@ Routine ZivezaRevodBonusGame::StopRewards()
 Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 {
 	vector<int> caught;
-	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i)
+	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
 		if(Firecrackers().CheckBonusFirecrackerColumnResult(i))
 			caught.push_back(i);
+	}
 
 	for(int i : caught) {
 		Firecracker(i)->PlayAnimBeforeLaunch();
@@ -150,9 +152,10 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 	}
 	co_await Seconds(BURN_SECONDS);
 
-	for(int cell = 0; cell < rewardMachine->SymbolViewCount; ++cell)
+	for(int cell = 0; cell < rewardMachine->SymbolViewCount; ++cell) {
 		if(!Firecrackers().CheckBonusFirecrackerColumnResult(cell - 1))
 			Reward(cell)->GrayedSelf();
+	}
 
 	for(int i : caught) {
 		Firecracker(i)->PlayLaunchAnim();

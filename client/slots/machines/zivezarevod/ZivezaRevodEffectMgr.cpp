@@ -15,9 +15,10 @@ void ZivezaRevodEffectMgr::HideWinEffect()
 {
 	LineEffectMgr::HideWinEffect();
 	frames.Hide();
-	for(int column = 0; column < reels->ColumnCount(); ++column)
+	for(int column = 0; column < reels->ColumnCount(); ++column) {
 		for(Ref<ZivezaRevodNormalSymbol> symbol : reels->GetSlotViewSymbols<ZivezaRevodNormalSymbol>(column))
 			symbol->StopWinAnimation();
+	}
 }
 
 void ZivezaRevodEffectMgr::ShowWins(MachineModel &model, const vector<MachineModel::Win> &lines)
@@ -36,9 +37,10 @@ void ZivezaRevodEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 {
 	LineEffectMgr::ShowCells(model, marked);
 	for(int column = 0; column < reels->ColumnCount(); ++column) {
-		for(int row = 0; row < reels->SymbolViewCount; ++row)
+		for(int row = 0; row < reels->SymbolViewCount; ++row) {
 			if(marked[size_t(column)][size_t(row)])
 				reels->GetSlotViewSymbol<ZivezaRevodNormalSymbol>(column, row)->PlayWinAnimation();
+		}
 	}
 }
 

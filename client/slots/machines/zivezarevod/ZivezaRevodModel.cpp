@@ -68,9 +68,10 @@ void ZivezaRevodModel::SetWonJackpot(int reward)
 // Three scatters that come at once are nothing to wait for.
 bool ZivezaRevodModel::IsNearWin(int lastColumn) const
 {
-	for(int column = 1; column <= lastColumn; ++column)
+	for(int column = 1; column <= lastColumn; ++column) {
 		if(CountScatters(column) == NEEDED_SCATTERS - 1)
 			return true;
+	}
 	return CountSymbols(ZivezaRevodDefine::SYMBOL_BONUS, lastColumn) >= NEEDED_FIRECRACKERS - 2;
 }
 

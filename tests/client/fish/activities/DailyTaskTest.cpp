@@ -50,9 +50,10 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	// Without a press the draw begins by itself, and pays the cell that the light has stopped at.
 	int lit = 0;
 	for(int step = 0; step < 400 && draw; ++step) {
-		for(int cell = 1; cell <= 8; ++cell)
+		for(int cell = 1; cell <= 8; ++cell) {
 			if(draw->loopFlash->imgs.At(cell - 1)->color.a < 0.1f)
 				lit = cell;
+		}
 		App::Run(0.05f);
 	}
 	EXPECT_FALSE(draw);

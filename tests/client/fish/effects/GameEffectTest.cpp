@@ -129,9 +129,10 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 			Vec2 size = Vec2{coins->gold_text->PreferredWidth(), coins->gold_text->fontSize * 0.8f} * 0.5f;
 			Rect box{middle.x - size.x, middle.y - size.y, middle.x + size.x, middle.y + size.y};
 			EXPECT_TRUE(box.left >= -half.x && box.right <= half.x && box.bottom >= -half.y && box.top <= half.y) << coins->gold_text->text;
-			for(const Rect &other : amounts)
+			for(const Rect &other : amounts) {
 				EXPECT_FALSE(box.left < other.right && other.left < box.right && box.bottom < other.top && other.bottom < box.top)
 					<< coins->gold_text->text;
+			}
 			amounts.push_back(box);
 		}
 
@@ -242,9 +243,10 @@ TEST_F(Effects, WhatIsWonBehindAShowIsOneGrowingSum)
 
 	auto shownSums = [] {
 		vector<Text> sums;
-		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>())
+		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>()) {
 			if(coins->gold_text->text != "0")
 				sums.push_back(coins->gold_text->text);
+		}
 		return sums;
 	};
 
@@ -451,7 +453,8 @@ TEST_F(Effects, AllComeAndGo)
 		memoryBefore = now;
 	}
 
-	for(const Text &line : Log::TakeLines())
+	for(const Text &line : Log::TakeLines()) {
 		if(!line.starts_with("ReportBI"))
 			ADD_FAILURE() << line;
+	}
 }

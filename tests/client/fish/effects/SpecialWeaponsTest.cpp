@@ -39,9 +39,10 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 	// The id of a visible fish of that kind.
 	int Find(int kind) const
 	{
-		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen()) {
 			if(fish->fishResId == kind)
 				return fish->fishId;
+		}
 		return 0;
 	}
 
@@ -85,9 +86,10 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 	// Uses all special weapons at once, and waits for their end.
 	void UseAll(int laser, int bomb)
 	{
-		for(int lane : {2, 3})
+		for(int lane : {2, 3}) {
 			for(const char *kind : {"1401", "1402", "1403", "1409", "1410"})
 				table->water.SendGroup("special_"s + kind + "_" + to_string(lane));
+		}
 		Advance(5);
 
 		for(const char *school : {"school_clown_1", "school_blue_2", "turtles_1", "jellies_2", "whale_1"})
@@ -145,9 +147,10 @@ TEST_F(SpecialWeaponsAtTheTable, PayWhatTheBooksSayAndLeaveNothingBehind)
 // Each weapon goes off, and shows only its own win.
 TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 {
-	for(const char *kind : {"1401", "1402", "1403"})
+	for(const char *kind : {"1401", "1402", "1403"}) {
 		for(int lane : {2, 3})
 			table->water.SendGroup("special_"s + kind + "_" + to_string(lane));
+	}
 	Advance(6);
 
 	for(const char *school : {"school_clown_1", "school_blue_2", "school_sprat_1", "jellies_2"})
@@ -157,9 +160,10 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	constexpr pair<int, Gift> GIFTS[] = {
 		{1401, &SpecialWeapons::GiveDrill}, {1402, &SpecialWeapons::GiveBomb}, {1403, &SpecialWeapons::GiveHammer}};
 	int64_t before = server->account.Coins();
-	for(int i = 0; i < 2; ++i)
+	for(int i = 0; i < 2; ++i) {
 		for(auto [kind, gift] : GIFTS)
 			Give(Game::seatId, kind, gift);
+	}
 
 	vector<pair<Ref<Node>, int64_t>> wheels;
 	for(int i = 0; i < 700; ++i) {
@@ -260,9 +264,10 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 			EXPECT_GE(now, counted);
 			counted = now;
 		}
-		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>())
+		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>()) {
 			if(coins->isStruck)
 				EXPECT_EQ(coins->gold_text->text, "0") << "told twice";
+		}
 	}
 
 	EXPECT_GT(counted, 0);

@@ -59,9 +59,10 @@ struct BossShows : QuietTable {
 			before.insert(fish->fishId);
 		table->water.SendGroup(track);
 		Advance(seconds);
-		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen()) {
 			if(fish->fishResId > 1500 && !before.contains(fish->fishId))
 				return fish->fishId;
+		}
 		ADD_FAILURE() << track << " has not come";
 		return 0;
 	}

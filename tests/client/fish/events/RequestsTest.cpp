@@ -96,10 +96,11 @@ TEST_F(Requests, SayWhoAsksAndFromWhere)
 	const Text SEAT = WHO + R"(,"roomId":28002,"tableId":4294967299,"seatId":)";
 	EXPECT_EQ(Asked("FreeCoinGet", {2}), R"({"cmd":"table_call2","params":{"action":"get_free_coin_rewards",)" + SEAT + R"(3,"type":2}})");
 	EXPECT_EQ(Asked("SendChatMsg", {"hi"}), R"({"cmd":"table_chat","params":{)" + SEAT + R"(3,"msg":"hi","isFace":0}})");
-	for(auto [seat, written] : {pair(-1, "3"), {0, "0"}, {2, "2"}})
+	for(auto [seat, written] : {pair(-1, "3"), {0, "0"}, {2, "2"}}) {
 		EXPECT_EQ(Asked("RuLaiShenZhangFire", {Args{4, 5}, seat}),
 			R"({"cmd":"table_call","params":{"action":"skill",)" + SEAT + written +
 				R"(,"subAction":"rulaishenzhang_fire","skillId":5121,"fIds":[4,5]}})");
+	}
 	EXPECT_EQ(NetSender::WrapTableMsgWithSeat("a", nullptr, -1).param.At("seatId").As<int>(), -1);
 }
 

@@ -56,9 +56,10 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 
 	SeaBeastHunt &monster = server->Feature<SeaBeastHunt>();
 	int fish = 0;
-	for(Ref<FishNode> swims : GameView::inst->GetFishesInScreen())
+	for(Ref<FishNode> swims : GameView::inst->GetFishesInScreen()) {
 		if(swims->fishResId == FishKind::SEA_BEAST)
 			fish = swims->fishId;
+	}
 	ASSERT_TRUE(fish);
 	set<Text> lives;
 	for(int blows = 0; NianMonster::IsHunted() && blows < 20000; ++blows) {
@@ -173,9 +174,10 @@ TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
 
 	auto read = [] {
 		Ref<Node> rows = FindAny<BigMonsterRecents>()->_list->content;
-		for(int i = 0; i < rows->ChildCount(); ++i)
+		for(int i = 0; i < rows->ChildCount(); ++i) {
 			if(auto row = rows->Child(i)->Get<BigMonsterRewardCell>(); row->own->IsActive())
 				return Text(row->rewardNames.At(0)->text);
+		}
 		return Text("none");
 	};
 	EXPECT_EQ(read(), paid[1]);
@@ -320,9 +322,10 @@ TEST_F(TableEvents, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 		Ref<TreasureTaskPanel> panel = FindAny<TreasureTaskPanel>();
 		ASSERT_TRUE(panel);
 
-		for(int kind = 1101; kind <= 1106; ++kind)
+		for(int kind = 1101; kind <= 1106; ++kind) {
 			for(int i = 0; i < 12; ++i)
 				server->Feature<TreasureRace>().CountCatch(winner, kind);
+		}
 		App::Run(1);
 
 		EXPECT_EQ(things() != before, winner == 1);

@@ -287,9 +287,10 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 		ASSERT_GT(won.back(), 0);
 
 		App::Run(0.1f);
-		for([[maybe_unused]] const char *told : {"once", "and once more"})
+		for([[maybe_unused]] const char *told : {"once", "and once more"}) {
 			NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", pig}, {"weaponId", 2101}, {"fishId", pig},
 				{"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
+		}
 	}
 
 	App::Run(8.5f);

@@ -61,9 +61,10 @@ struct LobbyDocks : Drawing {
 		App::RunFrame(0.01f);
 		Text buttons;
 		for(const char *column : columns) {
-			for(int i = 0; i < docks->Find(column)->ChildCount(); ++i)
+			for(int i = 0; i < docks->Find(column)->ChildCount(); ++i) {
 				if(Ref<Node> slot = docks->Find(column)->Child(i); slot->ChildCount() && KNOWN.contains(slot->Child(0)->name))
 					buttons += slot->Child(0)->name + " ";
+			}
 			buttons += "| ";
 		}
 		return buttons.substr(0, buttons.size() - 2);

@@ -35,9 +35,10 @@ TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
 
 		Ref<Button> button;
 		if(window && window->Get<WindowBase>()) {
-			for(Ref<Button> candidate : window->FindAll<Button>())
+			for(Ref<Button> candidate : window->FindAll<Button>()) {
 				if(candidate->node->IsLive() && candidate->interactable && !which--)
 					button = candidate;
+			}
 		}
 
 		bool isThere = bool(button);
@@ -61,9 +62,10 @@ TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
 	};
 
 	for(const char *bundle : {"ui_lobby", "ui_shop", "ui_growth_gift", "ui_artifact", "ui_achievement", "ui_activity",
-			"ui_activity_magic_box", "slots_bag", "slots_mail"})
+			"ui_activity_magic_box", "slots_bag", "slots_mail"}) {
 		for(const auto &file : filesystem::directory_iterator(Paths::Root() + "content/" + bundle))
 			for(int which = 0; pressOne(bundle, file.path().stem(), which); ++which) {}
+	}
 
 	EXPECT_GT(pressed, 30);
 	stage.Enter("none");

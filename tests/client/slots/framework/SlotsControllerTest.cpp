@@ -48,9 +48,10 @@ struct Reels : testing::Test {
 	static Text VisibleSymbols(Ref<SlotsController> reels, int column)
 	{
 		map<float, Text, greater<>> rows;
-		for(int i = 0; i < reels->ColumnsObjects.At(column)->ChildCount(); ++i)
+		for(int i = 0; i < reels->ColumnsObjects.At(column)->ChildCount(); ++i) {
 			if(Ref<Node> symbol = reels->ColumnsObjects.At(column)->Child(i); abs(symbol->localPos.y) < 101)
 				rows[round(symbol->localPos.y)] = symbol->name;
+		}
 		Text names;
 		for(const auto &[y, name] : rows)
 			names += name + " ";

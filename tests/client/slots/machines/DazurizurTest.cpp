@@ -85,9 +85,10 @@ TEST(Dazurizur, WhatStandsOnTheBoardIsWhatHasMerged)
 
 		multiset<Text> standing, merged;
 		Ref<Node> board = FindByName("pigs");
-		for(int i = 0; i < board->ChildCount(); ++i)
+		for(int i = 0; i < board->ChildCount(); ++i) {
 			if(board->Child(i)->Get<NS_PIGGYBANK::PiggybankNewPig>())
 				standing.insert(board->Child(i)->name);
+		}
 		for(const Pigs::AlgoRes &block : Pigs::BonusSynthesizerHandler(model.viewReels))
 			merged.insert("pig" + to_string(block.matrix_width) + to_string(block.matrix_height));
 		ASSERT_EQ(standing, merged);

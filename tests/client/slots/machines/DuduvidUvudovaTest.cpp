@@ -90,18 +90,21 @@ TEST_F(Tides, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 
 	const Cells coins = SlotsModel::Inst().viewReels;
 	player.Enter();
-	for(size_t column = 0; column < coins.size(); ++column)
-		for(size_t row = 0; row < coins[column].size(); ++row)
+	for(size_t column = 0; column < coins.size(); ++column) {
+		for(size_t row = 0; row < coins[column].size(); ++row) {
 			EXPECT_TRUE(!DuduvidUvudovaDefine::IsHeld(coins[column][row]) ||
 				machine.GetResultSymbol(int(column), int(row)).code == coins[column][row]);
+		}
+	}
 
 	// The sum has reached its place by then.
 	auto isResultShown = [] { return bool(FindByName("BounsResultWindow")); };
 	ASSERT_TRUE(Wait(isResultShown, {"btnTurn", "Btn_spin", "Btn_leftCountInSpecial"}));
 	int64_t sum = 0;
-	for(int column = 0; column < 5; ++column)
+	for(int column = 0; column < 5; ++column) {
 		for(int row = 0; row < 3; ++row)
 			sum += machine.GetResultSymbol(column, row).worth;
+	}
 	EXPECT_EQ(sum, player.Played().won - before);
 	EXPECT_EQ(FindByName("sum")->Get<RollingNumber>()->Amount(), sum);
 	ASSERT_TRUE(player.Settle(0.1f));

@@ -72,9 +72,10 @@ TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 			Ref<Node> card = choices->Find("anchor/choice"s + choice);
 			EXPECT_EQ(card->Find("number")->Get<Label>()->text, brings.At("free").ToText()) << machine << choice;
 
-			if(brings.Has("wilds"))
+			if(brings.Has("wilds")) {
 				EXPECT_EQ(card->Find("wilds")->Get<Label>()->text,
 					"x" + brings.At("wilds").At(0).ToText() + "  x" + brings.At("wilds").At(1).ToText());
+			}
 			else
 				EXPECT_EQ(card->Find("ways/count")->Get<Label>()->text, Numbers::Format(llround(pow(brings.At("rows").As<int>(), 5))));
 		}

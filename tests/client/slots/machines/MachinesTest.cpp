@@ -50,9 +50,10 @@ TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
 		}
 	}
 
-	for(const Text &line : Log::TakeLines())
+	for(const Text &line : Log::TakeLines()) {
 		EXPECT_FALSE(line.starts_with("error") || line.find("no sound") != Text::npos || line.find("Load Audio Failed") != Text::npos)
 			<< line;
+	}
 }
 
 TEST_P(AnyMachine, TakesATapAtEachMomentOfAGreatWin)
@@ -277,9 +278,10 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 		if(level.At("max_bet_multiple").As<int64_t>() == highest)
 			continue;
 		++promises;
-		for(const Json &machine : machines.Items())
+		for(const Json &machine : machines.Items()) {
 			EXPECT_GT(betsOf(machine), before[machine.At("slot_folder_name").ToText()])
 				<< machine.At("slot_name").ToText() << ", level " << next;
+		}
 	}
 
 	EXPECT_GT(promises, 3);

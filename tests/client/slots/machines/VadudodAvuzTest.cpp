@@ -18,9 +18,10 @@ struct Drums : testing::Test {
 		Ref<SlotsController> reels = FindByName("reels")->Get<SlotsController>();
 		Cells seen(5, vector<int>(3));
 		for(int column = 0; column < 5; ++column) {
-			for(Ref<ReelSymbol> symbol : reels->GetSlotPoolSymbols<ReelSymbol>(column))
+			for(Ref<ReelSymbol> symbol : reels->GetSlotPoolSymbols<ReelSymbol>(column)) {
 				if(symbol->node->IsActive())
 					seen[size_t(column)].at(size_t(lround(1 - symbol->node->localPos.y / reels->SymbolSize()))) = stoi(symbol->Art()->name);
+			}
 		}
 		return seen;
 	}

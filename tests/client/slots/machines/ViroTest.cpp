@@ -16,9 +16,10 @@ struct FortuneBowls : testing::Test {
 	// Waits until that choice can be pressed.
 	bool Choose(const Text &choice)
 	{
-		for(int i = 0; i < 300; ++i, App::RunFrame(0.1f))
+		for(int i = 0; i < 300; ++i, App::RunFrame(0.1f)) {
 			if(player.Press(choice))
 				return true;
+		}
 		return false;
 	}
 
