@@ -10,6 +10,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr double STEP_SECONDS = 0.05, FLIGHT_SECONDS = 0.7, ROBOT_SHOT_SECONDS = 0.45;
+	// The fish that bring the usual weapons; others of their kind bring greater ones.
+	constexpr int DRILL_CRAB = 1401, BOMB_CRAB = 1402, HAMMER_CRAB = 1403;
 }
 
 TablePlayer::TablePlayer(Sandbox &server) : server(server)
@@ -28,7 +30,7 @@ void TablePlayer::Ask(const char *cmd, const char *action, Json params)
 	server.OnRequest({{"cmd", cmd}, {"params", params}});
 }
 
-void TablePlayer::Skill(int seatId, int skillId, const char *subAction, Json params)
+void TablePlayer::UseSkill(int seatId, int skillId, const char *subAction, Json params)
 {
 	params.Set("seatId", seatId);
 	params.Set("skillId", skillId);
@@ -49,7 +51,7 @@ void TablePlayer::Leave()
 	Ask("fish_benefits", "login", Json::Object());
 }
 
-void TablePlayer::After(double seconds, function<void()> what) { plans.emplace(Time::RealTime() + seconds, std::move(what)); }
+void TablePlayer::CallIn(double seconds, function<void()> what) { plans.emplace(Time::RealTime() + seconds, std::move(what)); }
 
 void TablePlayer::NoteTrack(const Text &track, int first, double since)
 {
@@ -58,7 +60,7 @@ void TablePlayer::NoteTrack(const Text &track, int first, double since)
 		fish.push_back({first++, now - since + swim.enters, now - since + swim.leaves});
 }
 
-int TablePlayer::AnyFish(int seatId)
+int TablePlayer::RandomFish(int seatId)
 {
 	double now = Time::RealTime();
 	erase_if(fish, [&](const Fish &swimming) { return now > swimming.leaves || !Table().water.KindOf(swimming.id); });
@@ -71,7 +73,7 @@ int TablePlayer::AnyFish(int seatId)
 	return 0;
 }
 
-int TablePlayer::Aim(int seatId)
+int TablePlayer::ChooseTarget(int seatId)
 {
 	auto beast = ranges::find_if(fish, [&](const Fish &swimming) {
 		return Table().water.KindOf(swimming.id) == FishKind::SEA_BEAST && Time::RealTime() > swimming.enters &&
@@ -84,7 +86,7 @@ int TablePlayer::Aim(int seatId)
 
 	constexpr int COMPARED_FISH = 8;
 	int &target = targets[size_t(seatId - 1)];
-	const int passing = AnyFish(seatId);
+	const int passing = RandomFish(seatId);
 	if(!passing || rng() % 2)
 		return passing;
 	auto swims = [&] { return ranges::any_of(fish, [&](const Fish &swimming) { return swimming.id == target; }); };
@@ -92,7 +94,7 @@ int TablePlayer::Aim(int seatId)
 		target = passing;
 		auto valueOf = [this](int fishId) { return ConfigTables::MeanMultiple(Table().water.KindOf(fishId)); };
 		for(int i = 0; i < COMPARED_FISH; ++i) {
-			const int other = AnyFish(seatId);
+			const int other = RandomFish(seatId);
 			if(valueOf(other) > valueOf(target))
 				target = other;
 		}
@@ -100,7 +102,7 @@ int TablePlayer::Aim(int seatId)
 	return target;
 }
 
-Json TablePlayer::SomeFish(double part)
+Json TablePlayer::RandomFishIds(double part)
 {
 	Json some = Json::Array();
 	double now = Time::RealTime();
@@ -121,8 +123,8 @@ void TablePlayer::Shoot(int seatId, int weaponId)
 
 void TablePlayer::Fly(int seatId, int id)
 {
-	After(FLIGHT_SECONDS, [=, this] {
-		if(int hit = Aim(seatId))
+	CallIn(FLIGHT_SECONDS, [=, this] {
+		if(int hit = ChooseTarget(seatId))
 			Table().Catch(seatId, id, hit, {0, 1});
 		else if(Table().IsSeated())
 			Fly(seatId, id);
@@ -157,37 +159,37 @@ void TablePlayer::OnMessage(const Json &message)
 
 void TablePlayer::FireDrill(int seatId, int fishId)
 {
-	const int skill = Table().water.KindOf(fishId) == 1401 ? SkillId::DRILL : SkillId::SUPER_DRILL;
+	const int skill = Table().water.KindOf(fishId) == DRILL_CRAB ? SkillId::DRILL : SkillId::SUPER_DRILL;
 	auto ask = [=, this](const char *subAction, Json params) {
 		params.Set("drill_fishId", fishId);
-		Skill(seatId, skill, subAction, params);
+		UseSkill(seatId, skill, subAction, params);
 	};
-	After(5, [=] { ask("drill_fire", {{"loc", Json::Array({0, 0})}}); });
+	CallIn(5, [=] { ask("drill_fire", {{"loc", Json::Array({0, 0})}}); });
 	for(int i = 0; i < 14; ++i)
-		After(5.5 + i * 0.4, [=, this] { ask("drill_hit", {{"fId", AnyFish()}}); });
-	After(16, [=, this] { ask("drill_explode", {{"loc", Json::Array({0, 0})}, {"fIds", SomeFish(0.8)}}); });
+		CallIn(5.5 + i * 0.4, [=, this] { ask("drill_hit", {{"fId", RandomFish()}}); });
+	CallIn(16, [=, this] { ask("drill_explode", {{"loc", Json::Array({0, 0})}, {"fIds", RandomFishIds(0.8)}}); });
 }
 
 void TablePlayer::BurstBomb(int seatId, int fishId)
 {
 	constexpr int BURSTS = 4;
-	const int skill = Table().water.KindOf(fishId) == 1402 ? SkillId::SBOMB : SkillId::SUPER_SBOMB;
+	const int skill = Table().water.KindOf(fishId) == BOMB_CRAB ? SkillId::SBOMB : SkillId::SUPER_SBOMB;
 	for(int i = 0; i < BURSTS; ++i) {
 		// The last burst has place 0.
 		const int place = (i + 1) % BURSTS;
-		After(3 + i * 3.5, [=, this] { Skill(seatId, skill, "sbomb_burst", {{"loc", place}, {"fIds", SomeFish(0.5)}}); });
+		CallIn(3 + i * 3.5, [=, this] { UseSkill(seatId, skill, "sbomb_burst", {{"loc", place}, {"fIds", RandomFishIds(0.5)}}); });
 	}
 }
 
 void TablePlayer::SwingHammer(int seatId, int fishId)
 {
-	const int skill = Table().water.KindOf(fishId) == 1403 ? SkillId::HAMMER : SkillId::SUPER_HAMMER;
-	After(9, [=, this] { Skill(seatId, skill, "drammer_fire", {{"fIds", SomeFish(0.8)}}); });
+	const int skill = Table().water.KindOf(fishId) == HAMMER_CRAB ? SkillId::HAMMER : SkillId::SUPER_HAMMER;
+	CallIn(9, [=, this] { UseSkill(seatId, skill, "drammer_fire", {{"fIds", RandomFishIds(0.8)}}); });
 }
 
 void TablePlayer::StrikeWithPalm(int seatId)
 {
-	After(9, [=, this] { Skill(seatId, SkillId::PALM, "rulaishenzhang_fire", {{"fIds", SomeFish(1)}}); });
+	CallIn(9, [=, this] { UseSkill(seatId, SkillId::PALM, "rulaishenzhang_fire", {{"fIds", RandomFishIds(1)}}); });
 }
 
 void TablePlayer::UseItems()
@@ -198,18 +200,18 @@ void TablePlayer::UseItems()
 		const int item = skill == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : TableServer::ItemOfSkill(skill);
 		if(!server.account.Count(Account::Item(item)))
 			continue;
-		Skill(own, skill, "use");
-		Skill(own, skill, "shot", {{"loc", Json::Array({0, 0})}});
+		UseSkill(own, skill, "use");
+		UseSkill(own, skill, "shot", {{"loc", Json::Array({0, 0})}});
 		for(int i = 0; isLaser && i < 45; ++i)
-			After(0.5 + i * 0.1, [=, this] { Skill(own, skill, "penetrate", {{"fId", AnyFish()}}); });
+			CallIn(0.5 + i * 0.1, [=, this] { UseSkill(own, skill, "penetrate", {{"fId", RandomFish()}}); });
 		if(!isLaser)
-			After(2.7, [=, this] { Skill(own, skill, "explode", {{"catched", SomeFish(0.6)}}); });
+			CallIn(2.7, [=, this] { UseSkill(own, skill, "explode", {{"catched", RandomFishIds(0.6)}}); });
 		return;
 	}
 
 	Ask("table_call2", "lottery_task", Json::Object());
 	if(server.account.Count(Account::FURY))
-		return Skill(own, SkillId::FURY, "use");
+		return UseSkill(own, SkillId::FURY, "use");
 	if(server.account.notes.Has("cards") && server.account.notes.At("cards").As<int>()) {
 		Ask("table_call2", "miniGame", {{"subAction", "start"}});
 		for(int i = 0; i < 12; ++i)
@@ -221,7 +223,7 @@ void TablePlayer::UseItems()
 bool TablePlayer::Play(double seconds)
 {
 	int own = Table().seats.OwnSeat();
-	double ends = Time::RealTime() + seconds, nextShot = 0, nextRobots = 0, nextUse = Time::RealTime() + nextItem;
+	double ends = Time::RealTime() + seconds, nextShot = 0, nextRobots = 0, nextUse = Time::RealTime() + itemInterval;
 
 	while(Time::RealTime() < ends) {
 		Time::Advance(STEP_SECONDS);
@@ -233,7 +235,7 @@ bool TablePlayer::Play(double seconds)
 			plan();
 		}
 
-		if(now >= nextShot && ((!onlyHunts && !wants) || Aim(own))) {
+		if(now >= nextShot && ((!onlyHunts && !wants) || ChooseTarget(own))) {
 			nextShot = now + interval;
 			if(server.account.Coins() < ConfigTables::WeaponCost(Table().seats[own].weaponId))
 				return false;
@@ -247,7 +249,7 @@ bool TablePlayer::Play(double seconds)
 		}
 
 		if(usesItems && now >= nextUse) {
-			nextUse = now + nextItem;
+			nextUse = now + itemInterval;
 			UseItems();
 		}
 	}

@@ -34,20 +34,20 @@ private:
 	void Shoot(int seatId, int weaponId);
 	void Fly(int seatId, int bulletId);
 	void Ask(const char *cmd, const char *action, Json params);
-	void Skill(int seatId, int skillId, const char *subAction, Json params = Json::Object());
+	void UseSkill(int seatId, int skillId, const char *subAction, Json params = Json::Object());
 	// A random fish that swims now and that this seat wants; 0 for none.
-	int AnyFish(int seatId = 0);
+	int RandomFish(int seatId = 0);
 	// Half of the bullets go for one valuable fish until it has gone.
-	int Aim(int seatId);
+	int ChooseTarget(int seatId);
 	// The ids of such a part of the fish that swim now.
-	Json SomeFish(double part);
+	Json RandomFishIds(double part);
 	void UseItems();
 	// These use the weapons that fish have left behind, as the game does: after its show, in several steps.
 	void FireDrill(int seatId, int fishId);
 	void BurstBomb(int seatId, int fishId);
 	void SwingHammer(int seatId, int fishId);
 	void StrikeWithPalm(int seatId);
-	void After(double seconds, std::function<void()> what);
+	void CallIn(double seconds, std::function<void()> what);
 
 	Sandbox &server;
 	TableServer &Table() { return server.Feature<TableServer>(); }
@@ -56,6 +56,6 @@ private:
 	std::mt19937 rng{1};
 	std::array<int, 4> targets{};
 	int bullet = 0, cards = 0;
-	double nextItem = 20;
+	double itemInterval = 20;
 };
 }

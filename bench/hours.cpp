@@ -132,7 +132,7 @@ void PrintBestHour(const vector<Hour> &hours, const Hour &all)
 		source->first.c_str());
 }
 
-void Play(int cannon, int count, ShotStyle style = {})
+void PlayHours(int cannon, int count, ShotStyle style = {})
 {
 	vector<Hour> hours;
 	Hour all;
@@ -161,7 +161,7 @@ void Play(int cannon, int count, ShotStyle style = {})
 	PrintBestHour(hours, all);
 }
 
-void PlayWithBestCannon(int cannon, int hours) { Play(cannon, hours); }
+void PlayWithBestCannon(int cannon, int hours) { PlayHours(cannon, hours); }
 
 void PlayWeakly(int cannon, int hours)
 {
@@ -169,7 +169,7 @@ void PlayWeakly(int cannon, int hours)
 	for(int steps : STEPS) {
 		for(bool isPicky : {false, true}) {
 			if(cannon - steps >= GameRules::FIRST_CANNON)
-				Play(cannon, hours, {.weakCannon = cannon - steps, .isPicky = isPicky});
+				PlayHours(cannon, hours, {.weakCannon = cannon - steps, .isPicky = isPicky});
 		}
 	}
 }
@@ -184,7 +184,7 @@ double WorthOfNewCards(const Account &account, map<Text, int64_t> before)
 }
 
 // The player fires at the Sea Beast only.
-void Hunt(int cannon, int hunts)
+void PlayHunts(int cannon, int hunts)
 {
 	constexpr double BEAST_SECOND = 1;
 	constexpr double READY_SECONDS = 22;
@@ -230,7 +230,7 @@ void Hunt(int cannon, int hunts)
 }
 
 // The player fires only while a boss is there. The Golden Pig and the Sea Beast have purses of their own, and don't count.
-void Visit(int cannon, int visits)
+void PlayBossVisits(int cannon, int visits)
 {
 	constexpr double PLAY_SECONDS = 5;
 	double staked = 0, back = 0, cards = 0;
@@ -310,12 +310,12 @@ struct RaceWatcher {
 };
 
 // Half of the player's bullets hit another fish on their way to the wanted one.
-void Race(int room, int races)
+void PlayRaces(int room, int races)
 {
 	constexpr double OTHER_FISH_SHARE = 0.08, RACE_SECOND = 20, START_SECONDS = 12;
 	mt19937 rng{7};
 
-	for(bool isAfterIt : {true, false}) {
+	for(bool prefersWanted : {true, false}) {
 		int won = 0, lost = 0, caught = 0;
 		double seconds = 0;
 		for(int race = 0; race < races; ++race) {
@@ -328,7 +328,7 @@ void Race(int room, int races)
 			player.usesItems = false;
 			RaceWatcher watcher;
 			player.onMessage = [&](const Json &message) { watcher.Read(message); };
-			if(isAfterIt) {
+			if(prefersWanted) {
 				player.wants = [&](int kind) {
 					const bool isWanted = watcher.wantedKinds.empty() || watcher.wantedKinds.contains(kind);
 					return isWanted || double(rng()) < OTHER_FISH_SHARE * double(rng.max());
@@ -347,12 +347,12 @@ void Race(int room, int races)
 		}
 
 		printf("%7d  %s: he wins %d %%, a neighbour %d %%, after %.0f s; he catches %.1f\n", room,
-			isAfterIt ? "fires for it" : "at any fish", won * 100 / races, lost * 100 / races, seconds / races, double(caught) / races);
+			prefersWanted ? "fires for it" : "at any fish", won * 100 / races, lost * 100 / races, seconds / races, double(caught) / races);
 	}
 }
 
 // The player fires until the bought coins are gone, for three hours at most.
-void Spend(int cannon, int purses)
+void SpendBoughtCoins(int cannon, int purses)
 {
 	constexpr int64_t SMALLEST_PACK_COINS = 60'000;
 	constexpr double PLAY_SECONDS = 10, MAX_SECONDS = 3 * 3600;
@@ -383,11 +383,11 @@ void Spend(int cannon, int purses)
 }
 
 // The first hour of newcomers who keep their cannon: how often a catch pays at least FELT_SHOTS.
-void Begin(int cannon, int players)
+void PlayFirstHours(int cannon, int players)
 {
 	constexpr int FELT_SHOTS = 20, SECONDS = 600;
 	constexpr size_t PARTS = 6;
-	for(bool isForSmall : {false, true}) {
+	for(bool wantsSmallFish : {false, true}) {
 		array<double, PARTS> felt{}, coins{};
 		double longest = 0;
 		int dry = 0;
@@ -400,7 +400,7 @@ void Begin(int cannon, int players)
 
 			server->Open<TableServer>(1, unsigned(number));
 			TablePlayer player(*server);
-			if(isForSmall)
+			if(wantsSmallFish)
 				player.wants = [](int kind) { return ConfigTables::MeanMultiple(kind) < FELT_SHOTS; };
 			size_t part = 0;
 			double last = Time::RealTime(), gap = 0;
@@ -421,7 +421,7 @@ void Begin(int cannon, int players)
 		}
 
 		printf("%7d  %s: %d of %d run dry, %.0f s at most without a catch of %dx\n", ConfigTables::WeaponCost(cannon),
-			isForSmall ? "small fish" : "any fish", dry, players, longest / players, FELT_SHOTS);
+			wantsSmallFish ? "small fish" : "any fish", dry, players, longest / players, FELT_SHOTS);
 		for(size_t part = 0; part < PARTS; ++part) {
 			printf("        after %zu minutes %.0f coins, %.1f such catches a minute\n", (part + 1) * SECONDS / 60, coins[part] / players,
 				felt[part] / players / (SECONDS / 60));
@@ -435,12 +435,12 @@ int main(int count, char **words)
 	Config::Init();
 	using Bench = void (*)(int cannonOrRoom, int times);
 	const map<Text, Bench> benches{
-		{"hunts", &Hunt},
-		{"visits", &Visit},
-		{"races", &Race},
-		{"bought", &Spend},
+		{"hunts", &PlayHunts},
+		{"visits", &PlayBossVisits},
+		{"races", &PlayRaces},
+		{"bought", &SpendBoughtCoins},
 		{"weak", &PlayWeakly},
-		{"first", &Begin},
+		{"first", &PlayFirstHours},
 	};
 	const auto named = count > 1 ? benches.find(words[1]) : benches.end();
 	const Bench bench = named == benches.end() ? &PlayWithBestCannon : named->second;
@@ -450,7 +450,7 @@ int main(int count, char **words)
 	vector<int> cannonsOrRooms;
 	for(int i = firstNumber + 1; i < count; ++i)
 		cannonsOrRooms.push_back(stoi(words[i]));
-	if(cannonsOrRooms.empty() && bench == &Race)
+	if(cannonsOrRooms.empty() && bench == &PlayRaces)
 		cannonsOrRooms = {RoomId::SHALLOW_BAY, RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN, RoomId::ABYSS};
 	if(cannonsOrRooms.empty())
 		cannonsOrRooms = {GameRules::FIRST_CANNON, 2110, 2114, 2121, 2127, 2134, 2142};

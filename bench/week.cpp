@@ -32,7 +32,7 @@ constexpr WeekPlayer::Style CASUAL_WITHOUT_DOLLARS{"casual", 25, 0.4};
 constexpr int DAYS = WeekPlayer::DAYS_PER_WEEK;
 
 // Messages that no player of this bench hears, by reason.
-const map<const char *, vector<Text>> NOT_HERE{
+const map<const char *, vector<Text>> NEVER_SENT{
 	{"this system does not have it",
 		{"game_attack_pirate", "game_get_pirate_daily_reward", "game_get_pirate_mission", "game_notify_pirate_daily_reward",
 			"game_notify_pirate_info", "game_pirate_move", "item_fish_exchange", "led_chineseNewYear", "led_cmTbMatchAdvNotice",
@@ -44,18 +44,18 @@ const map<const char *, vector<Text>> NOT_HERE{
 };
 
 // Messages that come only with purchases.
-const set<Text> BOUGHT{"activity_fish_reward", "game_discount_gift_lottery", "game_get_pinball_v1_path", "game_member_daily_reward",
-	"game_peal_present_free_discount_rewards", "game_piggy_bank_buy", "game_pinball_v1_buy_result", "game_store_deal_lottery",
-	"game_vip_level_up", "growth_gift_buy", "growth_gift_get", "hall_daily_task_system_buy_pass", "prod_delivery",
-	"s_accumulate_charge_get_rewards_by_all", "s_accumulate_charge_get_rewards_by_id", "slots_login_reward_charge_update",
+const set<Text> SENT_AFTER_PURCHASES{"activity_fish_reward", "game_discount_gift_lottery", "game_get_pinball_v1_path",
+	"game_member_daily_reward", "game_peal_present_free_discount_rewards", "game_piggy_bank_buy", "game_pinball_v1_buy_result",
+	"game_store_deal_lottery", "game_vip_level_up", "growth_gift_buy", "growth_gift_get", "hall_daily_task_system_buy_pass",
+	"prod_delivery", "s_accumulate_charge_get_rewards_by_all", "s_accumulate_charge_get_rewards_by_id", "slots_login_reward_charge_update",
 	"slots_login_reward_do_lottery_by_pay", "slots_seven_days_gift_get_rewards", "store_fish_buy", "store_fish_order_transaction"};
 
 // Messages that players with so little time hear only after the first week.
-const map<Text, Text> LATER{{"wpForge", "the forge takes a cannon of 10,000"}};
+const map<Text, Text> SENT_LATER{{"wpForge", "the forge takes a cannon of 10,000"}};
 
 // All messages that the sandbox can send to a player, and those that open a window by themselves.
-struct Sayings {
-	Sayings()
+struct SandboxMessages {
+	SandboxMessages()
 	{
 		for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/messages")) {
 			ifstream in(file.path());
@@ -63,7 +63,7 @@ struct Sayings {
 			Text name = WeekPlayer::KeyOf(said.At("message"));
 			// A list stands for a family of messages that no part of the game hears.
 			if(!said.At("message").IsArray() &&
-				ranges::none_of(NOT_HERE, [&](const auto &why) { return ranges::find(why.second, name) != why.second.end(); }))
+				ranges::none_of(NEVER_SENT, [&](const auto &why) { return ranges::find(why.second, name) != why.second.end(); }))
 				all.insert(name);
 			if(said.Has("opens") && !said.Has("answers"))
 				opens.insert(name);
@@ -125,7 +125,7 @@ void PrintDays(const vector<WeekPlayer::Day> (&days)[DAYS])
 }
 
 // The average of a day's gains from these sources, both days included, in shots of the cannon that the player has by then.
-double Shots(const WeekPlayer &player, const vector<Text> &sources, size_t first, size_t last)
+double MeanShots(const WeekPlayer &player, const vector<Text> &sources, size_t first, size_t last)
 {
 	double shots = 0;
 	for(size_t day = first; day <= last; ++day) {
@@ -208,7 +208,7 @@ void PrintMedians(const char *name, map<int, vector<double>> figuresByDay, int p
 	printf("\n");
 }
 
-void PrintGifts(int players, const Sayings &sayings)
+void PrintGifts(int players, const SandboxMessages &messages)
 {
 	constexpr int DAYS_PER_MONTH = 30;
 	Figures figures;
@@ -216,7 +216,7 @@ void PrintGifts(int players, const Sayings &sayings)
 	const double opened = Sandbox::StartTime();
 	for(int seed = 1; seed <= players; ++seed) {
 		Sandbox::SetStartTime(opened);
-		WeekPlayer player(CASUAL_WITHOUT_DOLLARS, unsigned(seed), sayings.opens, DAYS_PER_MONTH);
+		WeekPlayer player(CASUAL_WITHOUT_DOLLARS, unsigned(seed), messages.opens, DAYS_PER_MONTH);
 		player.Play();
 		for(const WeekPlayer::Day &day : player.days) {
 			for(const auto &[source, coins] : day.coinsBySource)
@@ -252,13 +252,13 @@ void PrintGifts(int players, const Sayings &sayings)
 	PrintSources("of it at the table", atTable, players);
 }
 
-void PrintMonths(int players, const Sayings &sayings, double minutes)
+void PrintMonths(int players, const SandboxMessages &messages, double minutes)
 {
 	constexpr size_t DAYS_PLAYED = 180, DAYS_PER_ROW = 15;
 	const double opened = Sandbox::StartTime();
 	for(int seed = 1; seed <= players; ++seed) {
 		Sandbox::SetStartTime(opened);
-		WeekPlayer player({"free", minutes, 0.4}, unsigned(seed), sayings.opens, DAYS_PLAYED);
+		WeekPlayer player({"free", minutes, 0.4}, unsigned(seed), messages.opens, DAYS_PLAYED);
 		player.Play();
 		for(size_t day = DAYS_PER_ROW; day <= DAYS_PLAYED; day += DAYS_PER_ROW) {
 			const WeekPlayer::Day &today = player.days[day - 1];
@@ -278,7 +278,7 @@ vector<pair<const char *, Figure>> MonthFigures()
 {
 	auto cannon = [](size_t day) -> Figure { return [=](const WeekPlayer &player) { return double(player.days[day - 1].cannon); }; };
 	auto worth = [](const vector<Text> &sources, size_t first, size_t last) -> Figure {
-		return [=](const WeekPlayer &player) { return Shots(player, sources, first, last); };
+		return [=](const WeekPlayer &player) { return MeanShots(player, sources, first, last); };
 	};
 	// The median of that weekday's points, from the third week on.
 	auto points = [](int WeekPlayer::Day::*kind, int weekday) -> Figure {
@@ -322,7 +322,7 @@ vector<pair<const char *, Figure>> MonthFigures()
 	};
 }
 
-void PrintMonth(int players, const Sayings &sayings, double onlyMinutes)
+void PrintMonth(int players, const SandboxMessages &messages, double onlyMinutes)
 {
 	constexpr int DAYS_PER_MONTH = 30;
 	vector<WeekPlayer::Style> styles{{"hurried", 14, 0.3}, CASUAL_WITHOUT_DOLLARS, {"keen", 90, 0.45}};
@@ -338,7 +338,7 @@ void PrintMonth(int players, const Sayings &sayings, double onlyMinutes)
 			table[name].emplace_back();
 		for(int seed = 1; seed <= players; ++seed) {
 			Sandbox::SetStartTime(opened);
-			WeekPlayer player(style, unsigned(seed), sayings.opens, DAYS_PER_MONTH);
+			WeekPlayer player(style, unsigned(seed), messages.opens, DAYS_PER_MONTH);
 			player.Play();
 			for(const auto &[name, figure] : rows)
 				table[name].back().push_back(figure(player));
@@ -460,7 +460,7 @@ void PrintYear()
 }
 
 // Writes the account of the player with the median purse, counted in shots.
-void WriteAccount(int days, const Sayings &sayings, const Text &file)
+void WriteAccount(int days, const SandboxMessages &messages, const Text &file)
 {
 	constexpr int PLAYERS = 7;
 	vector<pair<double, Text>> account;
@@ -468,7 +468,7 @@ void WriteAccount(int days, const Sayings &sayings, const Text &file)
 	for(unsigned seed = 1; seed <= PLAYERS; ++seed) {
 		// The clock has gone on while the previous players played.
 		Sandbox::SetStartTime(double(now - days * ServerDay::DAY_SECONDS) - Time::RealTime());
-		WeekPlayer player(CASUAL_WITHOUT_DOLLARS, seed, sayings.opens, days);
+		WeekPlayer player(CASUAL_WITHOUT_DOLLARS, seed, messages.opens, days);
 		player.Play();
 		account.emplace_back(double(player.GetAccount().Coins()) / double(Worth::ShotCost(player.GetAccount())),
 			player.GetAccount().ToText());
@@ -522,10 +522,10 @@ void PrintUnmet(const map<Text, int> &lacking, const WeekPlayer::Style &style, i
 	printf("  never met:");
 	int bought = 0;
 	for(const auto &[what, by] : lacking) {
-		if(by == players && !style.dollarsPerDay && BOUGHT.contains(what))
+		if(by == players && !style.dollarsPerDay && SENT_AFTER_PURCHASES.contains(what))
 			++bought;
 		else if(by == players)
-			printf(" %s%s", what.c_str(), LATER.contains(what) ? (" (later: " + LATER.at(what) + ")").c_str() : "");
+			printf(" %s%s", what.c_str(), SENT_LATER.contains(what) ? (" (later: " + SENT_LATER.at(what) + ")").c_str() : "");
 	}
 	if(bought)
 		printf(" %d that money buys", bought);
@@ -539,20 +539,20 @@ void PrintUnmet(const map<Text, int> &lacking, const WeekPlayer::Style &style, i
 }
 
 // Plays the week of so many players, and prints what it has brought.
-void PrintWeek(const WeekPlayer::Style &style, int players, bool isInDetail, const Sayings &sayings)
+void PrintWeek(const WeekPlayer::Style &style, int players, bool isInDetail, const SandboxMessages &messages)
 {
 	const double opened = Sandbox::StartTime();
 	vector<WeekPlayer::Day> days[DAYS];
 	map<Text, int> lacking;
 	for(int seed = 1; seed <= players; ++seed) {
 		Sandbox::SetStartTime(opened);
-		WeekPlayer player(style, unsigned(seed), sayings.opens);
+		WeekPlayer player(style, unsigned(seed), messages.opens);
 		player.Play();
 		for(int day = 0; day < DAYS; ++day)
 			days[day].push_back(player.days[size_t(day)]);
 		if(isInDetail)
 			PrintPlayer(player);
-		for(const Text &what : sayings.all)
+		for(const Text &what : messages.all)
 			lacking[what] += !player.met.contains(what);
 
 		// Errors that begin alike are printed once.
@@ -575,24 +575,24 @@ void PrintWeek(const WeekPlayer::Style &style, int players, bool isInDetail, con
 int main(int count, char **words)
 {
 	Config::Init();
-	const Sayings sayings;
+	const SandboxMessages messages;
 	const Text what = count > 1 ? words[1] : "";
 	auto number = [&](int index, double usual) { return count > index ? stod(words[index]) : usual; };
 
 	if(what == "year")
 		PrintYear();
 	else if(what == "month")
-		PrintMonth(int(number(2, 14)), sayings, number(3, 0));
+		PrintMonth(int(number(2, 14)), messages, number(3, 0));
 	else if(what == "months")
-		PrintMonths(int(number(2, 5)), sayings, number(3, 25));
+		PrintMonths(int(number(2, 5)), messages, number(3, 25));
 	else if(what == "books" && count > 3)
-		WriteAccount(int(number(2, 0)) - 1, sayings, words[3]);
+		WriteAccount(int(number(2, 0)) - 1, messages, words[3]);
 	else if(what == "gifts")
-		PrintGifts(int(number(2, 11)), sayings);
+		PrintGifts(int(number(2, 11)), messages);
 	else {
 		for(const WeekPlayer::Style &style : STYLES) {
 			if(what.empty() || what == style.name)
-				PrintWeek(style, what.empty() ? style.sampleSize : int(number(2, 1)), count == 2, sayings);
+				PrintWeek(style, what.empty() ? style.sampleSize : int(number(2, 1)), count == 2, messages);
 		}
 	}
 }

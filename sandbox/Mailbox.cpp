@@ -170,7 +170,7 @@ namespace {
 	};
 }
 
-void Mailbox::WriteLetter(Account &account, double now, From kind, const Text &from, const Text &text, const Json &gifts, int days)
+void Mailbox::WriteLetter(Account &account, double now, Kind kind, const Text &from, const Text &text, const Json &gifts, int days)
 {
 	constexpr int FIRST_ID = 100;
 	vector<Letter> letters = account.Read(OWN_LETTERS);

@@ -5,10 +5,10 @@
 namespace Rivu {
 // Letters to the player, beside those that everybody gets.
 struct Mailbox {
-	enum From { SYSTEM = 1, PLAYER = 4 };
+	enum Kind { SYSTEM = 1, PLAYER = 4 };
 	// `gifts` have the form of other rewards, [{"name": "user:chip", "count": 1000}]. The letter is kept for so many days, else as long as
 	// there is room.
-	static void WriteLetter(Account &account, double now, From kind, const Text &from, const Text &text, const Json &gifts = Json::Array(),
+	static void WriteLetter(Account &account, double now, Kind kind, const Text &from, const Text &text, const Json &gifts = Json::Array(),
 		int days = 0);
 	// A letter that need not be opened: its gifts are paid at once, and the client is told.
 	static void SendPaidLetter(Sandbox &server, const Text &from, const Text &text, const Json &gifts);

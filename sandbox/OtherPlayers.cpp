@@ -31,7 +31,7 @@ namespace {
 		return played / all;
 	}
 
-	// A row for each guest, a column for each seat: no two at a table have the same name.
+	// A row for each robot, a column for each seat: no two at a table have the same name.
 	const Text NAMES[OtherPlayers::ROBOTS_PER_SEAT][4] = {{"Captain Lin", "Momo", "Jonas", "Pearl"},
 		{"Old Sailor", "Suki", "Bruno", "Coral"}, {"Marlene", "Tom87", "Aisha", "Big Al"}, {"Nemo22", "Greta", "Lucky Lou", "Ines"},
 		{"Rafael", "Saltydog", "Mei", "Hank"}, {"Yuki", "Pedro", "GoldenNet", "Anja"}, {"Skipper", "Lola", "Dave M", "Noor"},
@@ -61,10 +61,10 @@ int64_t OtherPlayers::UserIdOf(const Account &account, const Text &name)
 		if(NameOf(account, id) == name)
 			return id;
 	}
-	for(int guest = 0; guest < ROBOTS_PER_SEAT; ++guest) {
+	for(int robot = 0; robot < ROBOTS_PER_SEAT; ++robot) {
 		for(int seat = 1; seat <= SEATS; ++seat) {
-			if(NameOf(account, UserIdAt(seat, guest)) == name)
-				return UserIdAt(seat, guest);
+			if(NameOf(account, UserIdAt(seat, robot)) == name)
+				return UserIdAt(seat, robot);
 		}
 	}
 	return 0;

@@ -25,7 +25,7 @@ struct OtherPlayers {
 
 	// How many of them take turns at each seat of a table.
 	static constexpr int ROBOTS_PER_SEAT = 20;
-	static int64_t UserIdAt(int seat, int guest) { return 20000 + seat + 10 * guest; }
+	static int64_t UserIdAt(int seat, int robot) { return 20000 + seat + 10 * robot; }
 	// Empty for a player who does not exist. No other player has the player's own name.
 	static Text NameOf(const Account &account, int64_t userId);
 	// 0 for a player who does not exist.

@@ -30,8 +30,8 @@ private:
 #define ON_SPIN_NAMED(N) \
 	namespace { \
 		struct SpinListener##N { \
-			static void Hear(::Rivu::Sandbox &server, const ::Rivu::SpinReport &spin); \
+			static void OnSpin(::Rivu::Sandbox &server, const ::Rivu::SpinReport &spin); \
 		}; \
-		[[maybe_unused]] const bool hearsOfSpins##N = ::Rivu::SpinReport::Register(&SpinListener##N::Hear); \
+		[[maybe_unused]] const bool hearsOfSpins##N = ::Rivu::SpinReport::Register(&SpinListener##N::OnSpin); \
 	} \
-	void SpinListener##N::Hear(::Rivu::Sandbox &server, const ::Rivu::SpinReport &spin)
+	void SpinListener##N::OnSpin(::Rivu::Sandbox &server, const ::Rivu::SpinReport &spin)

@@ -223,8 +223,10 @@ void MailView::InitRightPanel()
 	auto letter = ranges::find(mails.msgs, Selected(), &Mails::Msgs::id);
 	if(letter == mails.msgs.end())
 		return;
+
 	constexpr const char *STAMPS[] = {"dolphin", "turtle", "clownfish", "whale", "octopus", "seal", "puffer"};
 	stamp->sprite = STAMPS[size_t(abs(letter->id)) % size(STAMPS)];
+
 	sender->ShowPlain(NameOf(*letter, currentType == MailType::System));
 	// Letters from players are not translated.
 	body->ShowPlain(currentType == MailType::System ? TranslateMail(letter->text) : letter->text);

@@ -79,6 +79,7 @@ private:
 	int64_t receiver = 0;
 };
 
+// A row of the list of letters.
 class MailItem : public Component {
 public:
 	void SetItemData(const Mails::Msgs &letter, int32_t selectedId, bool isSystem);

@@ -21,7 +21,7 @@ namespace {
 			for(Ref<Renderer> renderer : node->FindAll<Renderer>()) {
 				if(!renderer->IsEnabled())
 					continue;
-				else if(&Class::Of(*renderer) == &ClassOf<SpriteRenderer>())
+				if(&Class::Of(*renderer) == &ClassOf<SpriteRenderer>())
 					sprites.emplace_back(static_cast<SpriteRenderer *>(renderer.Get()), renderer->color.a);
 				else
 					Add(renderer);
@@ -104,10 +104,8 @@ namespace {
 			hits.clear();
 			if(Ref<Renderer> renderer = node->Get<Renderer>()) {
 				for(const Obj<Material> &m : renderer->Materials()) {
-					if(m && m->Has("_HitColor") && m->Has("_HitMultiple")) {
-						hits.push_back({m, m->GetColor("_HitColor"), m->GetColor("_OverlayColor"), m->GetFloat("_HitMultiple"),
-							m->GetFloat("_HitColorChannel") != 0 ? 1.f : 0.f});
-					}
+					if(m && m->Has("_HitColor") && m->Has("_HitMultiple"))
+						hits.push_back(ReadHitEffect(m));
 				}
 			}
 		}
@@ -132,6 +130,18 @@ namespace {
 			Colour hitColor, srcColor;
 			float hitMultiple, srcMultipleValue;
 		};
+
+		static HitEffect ReadHitEffect(const Obj<Material> &material)
+		{
+			return {
+				.material = material,
+				.hitColor = material->GetColor("_HitColor"),
+				.srcColor = material->GetColor("_OverlayColor"),
+				.hitMultiple = material->GetFloat("_HitMultiple"),
+				.srcMultipleValue = material->GetFloat("_HitColorChannel") != 0 ? 1.f : 0.f,
+			};
+		}
+
 		vector<HitEffect> hits;
 	};
 

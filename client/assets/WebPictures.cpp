@@ -38,13 +38,17 @@ namespace {
 		request->onDone = {waiting.Get(), &Waiting::OnDone};
 		return request;
 	}
+
+	struct AwaitedPictures {
+		std::map<const Image *, Obj<HttpRequest>> byWidget;
+	};
 }
 
 // Skips a widget that was destroyed meanwhile. A new request for the same widget cancels the earlier one: a row of a list may
 // show another player by now.
 void WebPictures::HttpImg(Ref<Image> img, const Text &url)
 {
-	static auto &awaited = Service<std::map<const Image *, Obj<HttpRequest>>>();
+	static auto &awaited = Service<AwaitedPictures>().byWidget;
 	const Image *widget = img.Get();
 	if(auto before = awaited.extract(widget))
 		before.mapped()->Cancel();

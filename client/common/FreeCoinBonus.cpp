@@ -51,22 +51,22 @@ void RouletteController::OnFrame()
 	needleTran->localEuler.z = pointerAngle;
 }
 
-bool FreeCoinGain::Show(Type type) const
+bool OpenFreeCoinBonus(const FreeCoinGain &gain, FreeCoinGain::Type type)
 {
-	if(type == DICE) {
+	if(type == FreeCoinGain::DICE) {
 		if(Ref<FreeCoinDiceSetData> window = Popup::Show<FreeCoinDiceSetData>(BUNDLE, "dice"))
-			window->Init(*this);
+			window->Init(gain);
 	}
-	else if(type == WHEEL) {
+	else if(type == FreeCoinGain::WHEEL) {
 		if(Ref<FreeCoinRouletteSetData> window = Popup::Show<FreeCoinRouletteSetData>(BUNDLE, "roulette"))
-			window->Init(*this);
+			window->Init(gain);
 	}
 	else
 		return false;
 	return true;
 }
 
-void FreeCoinGain::ShowMissing(Ref<Node> marks, int32_t missing)
+void ShowMissingMarks(Ref<Node> marks, int32_t missing)
 {
 	marks->Find("hint")->SetActive(missing > 0);
 	marks->Find("hint")->Get<Label>()->text = Texts::Format(Config::Str("string_free_marks"), {missing});
@@ -112,16 +112,17 @@ void FreeCoinRouletteSetData::Init(const FreeCoinGain &paid)
 
 void FreeCoinRouletteSetData::StartRotate()
 {
-	if(!btnStart->IsActive())
+	if(exchange(hasStarted, true))
 		return;
 	btnStart->SetActive(false);
 	Cancel(&FreeCoinRouletteSetData::StartRotate);
+
 	vector<int> segments;
 	for(int i = 0; i < factors.Size(); ++i) {
 		if(factors.At(i) == bonus.factor)
 			segments.push_back(i);
 	}
-	rouletteController->OnStartRotate(segments.empty() ? 0 : Random::Pick(segments));
+	rouletteController->OnStartRotate(Random::Pick(segments, 0));
 }
 
 void FreeCoinRouletteSetData::OnRotateFinish() { CountUpLines(); }

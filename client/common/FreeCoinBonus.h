@@ -9,16 +9,16 @@ namespace Rivu {
 struct FreeCoinGain {
 	enum Type : int32_t { COIN = 1, DICE, WHEEL };
 
-	// Opens the bonus's window, with its music. False for plain coins, which have no window.
-	bool Show(Type type) const;
-	// Below the marks of a bonus: how often the player must still collect coins to get the bonus.
-	static void ShowMissing(Ref<Node> marks, int32_t missing);
-
 	int64_t baseChip = 0, vipReward = 0, gain = 0;
 	int32_t factor = 1;
 	Rewards rewards;
 	std::optional<MsgArtifactAddition> relic = {};
 };
+
+// Opens the bonus's window, with its music. False for plain coins, which have no window.
+bool OpenFreeCoinBonus(const FreeCoinGain &gain, FreeCoinGain::Type type);
+// Below the marks of a bonus: how often the player must still collect coins to get the bonus.
+void ShowMissingMarks(Ref<Node> marks, int32_t missing);
 
 class DiceController : public DiceCup {};
 
@@ -63,5 +63,6 @@ public:
 
 private:
 	FreeCoinGain bonus;
+	bool hasStarted = false;
 };
 }

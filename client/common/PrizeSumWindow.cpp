@@ -93,6 +93,6 @@ void PrizeSumWindow::Collect()
 REFLECT(PrizeSumWindow, WindowBase)
 {
 	FIELDS(btnCollect, go_result, mesh_light, main_anim, textRelic);
-	METHODS(OnBtnCollect, OnBtnHurry, TellRelic);
+	METHODS(OnBtnCollect, OnBtnHurry, SetRelic);
 }
 }

@@ -15,8 +15,8 @@ public:
 
 	void OnStart() override;
 	void OnBtnCollect() { Collect(); }
-	// For pages in scripts, which call this after they have passed the prize.
-	void TellRelic(int32_t itemId, int32_t percent) { relic = {itemId, percent}; }
+	// The relic that has added to the prize, for windows of scripts.
+	void SetRelic(int32_t itemId, int32_t percent) { relic = {itemId, percent}; }
 	// Shows all remaining lines at once.
 	void OnBtnHurry();
 

@@ -14,9 +14,9 @@
 using namespace std;
 
 namespace NS_SLOTS {
-int64_t LevelUp::CountOf(const Text &thing) const
+int64_t LevelUp::CountOf(const Text &name) const
 {
-	auto found = ranges::find(reward, thing, &LevelReward::name);
+	auto found = ranges::find(reward, name, &LevelReward::name);
 	return found == reward.end() ? 0 : found->count;
 }
 

@@ -25,7 +25,7 @@ struct LevelUp {
 	std::vector<LevelReward> reward;
 	// The wallet shows these coins and diamonds only after the level-up window, however late that opens.
 	Rivu::Rewards paid{};
-	int64_t CountOf(const Text &thing) const;
+	int64_t CountOf(const Text &name) const;
 	// Merges the next level-up into this one, so that one window shows both.
 	void Merge(const LevelUp &next);
 };

@@ -101,8 +101,10 @@ void Deployment::UseServer(const Text &root)
 {
 	if(!Http::IsSafe(root))
 		throw FormatError("a server elsewhere needs an https address: " + root);
+
 	Global::sdkUrl = Global::srvUrl = root.ends_with('/') ? root : root + "/";
 	Global::cdnUrl1 = Global::cdnUrl2 = Global::srvUrl + "content/";
+
 	// Browsers open these pages, and other users of this machine can see the opened address: a sandbox serves them outside of its
 	// secret path.
 	constexpr string_view PLAIN_HTTP = "http://";

@@ -1,4 +1,4 @@
-// Access to parts of a document that may be missing.
+// Parts of a document that may be missing. The game itself reads messages with READ.
 #pragma once
 
 #include "Json.h"

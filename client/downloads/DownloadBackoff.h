@@ -9,10 +9,12 @@ public:
 	{
 		constexpr float FIRST_SECONDS = 0.5f, MAX_SECONDS = 30;
 		constexpr int MAX_DOUBLINGS = 6;
-		return std::min(FIRST_SECONDS * float(1 << std::min(failures++, MAX_DOUBLINGS)), MAX_SECONDS);
+		const int doublings = std::min(failures, MAX_DOUBLINGS);
+		++failures;
+		return std::min(FIRST_SECONDS * float(1 << doublings), MAX_SECONDS);
 	}
 
-	// Most failures pass before the player could read of them. After a few, the player is told, and optional content is not waited for.
+	// After a few failures in a row a text tells the player, and optional content is skipped. Single failures mostly pass by themselves.
 	bool IsFailing() const { return failures > 2; }
 
 	// Key of the text that tells the player.

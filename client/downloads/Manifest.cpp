@@ -53,8 +53,10 @@ Manifest::Manifest(const Text &text) : text(text)
 		int64_t size = 0;
 		Texts::TryInt64(bytes, size);
 
-		if(bytes.empty())
-			group = name.empty() ? group : name;
+		if(bytes.empty()) {
+			if(!name.empty())
+				group = name;
+		}
 		else if(!IsValidFile(name, size, md5) || sum + size > Limits::RELEASE_BYTES || rows.Size() >= Limits::RELEASE_FILES)
 			Log::Warning("no file of the manifest: " + line.substr(0, Limits::NAME_BYTES));
 		else {
@@ -114,13 +116,19 @@ void Manifest::UsePackagedRelease()
 		Asset::Release(name);
 }
 
-set<Text> Manifest::Groups(bool isWhole) const
+set<Text> Manifest::Groups() const
 {
 	set<Text> groups;
 	for(auto [name, row] : rows)
 		groups.insert(row->group);
+	return groups;
+}
+
+set<Text> Manifest::CompleteGroups() const
+{
+	set<Text> groups = Groups();
 	for(auto [name, row] : rows) {
-		if(isWhole && !row->FindCopy())
+		if(!row->FindCopy())
 			groups.erase(row->group);
 	}
 	return groups;

@@ -39,8 +39,9 @@ public:
 	static void UsePackagedRelease();
 
 	bool HasGroup(const Text &group) const;
-	// All groups, or those of which no file is missing.
-	std::set<Text> Groups(bool isWhole = false) const;
+	std::set<Text> Groups() const;
+	// The groups of which no file is missing.
+	std::set<Text> CompleteGroups() const;
 	List<Obj<FileInfo>> MissingFiles(const std::set<Text> &groups) const;
 	Text Md5() const;
 

@@ -6,9 +6,10 @@
 
 namespace Rivu {
 namespace {
-	// A player who waits that long before he closes the window has seen that nothing comes; after some more the game starts again by
-	// itself.
-	constexpr double NOTICED_SECONDS = 3, STUCK_SECONDS = 10;
+	// A player who closes the window earlier cannot know yet whether anything comes.
+	constexpr double NOTICED_SECONDS = 3;
+	// After so long the release has failed, and the game starts again without it.
+	constexpr double STUCK_SECONDS = 10;
 }
 
 void Probation::Begin()
@@ -17,7 +18,7 @@ void Probation::Begin()
 		return;
 	Manifest::WriteNote(BEGUN, Manifest::inForce->Md5());
 	Ref<Probation> probation = Global::Holder()->GetOrAdd<Probation>();
-	probation->idle = 0;
+	probation->idleSeconds = 0;
 	probation->isOn = true;
 }
 
@@ -50,8 +51,8 @@ void Probation::OnFrame()
 {
 	isOn &= bool(Manifest::inForce);
 	if(isOn && !Http::IsBusy())
-		idle += double(Time::FrameTime());
-	if(!isOn || idle < STUCK_SECONDS)
+		idleSeconds += double(Time::FrameTime());
+	if(!isOn || idleSeconds < STUCK_SECONDS)
 		return;
 	Log::Error("the release " + Manifest::inForce->Md5() + " leads nowhere");
 	isOn = false;
@@ -67,7 +68,7 @@ void Probation::OnAppPause(bool on)
 
 void Probation::OnAppQuit()
 {
-	if(isOn && idle < NOTICED_SECONDS)
+	if(isOn && idleSeconds < NOTICED_SECONDS)
 		Suspend();
 }
 

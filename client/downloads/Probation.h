@@ -27,7 +27,7 @@ public:
 private:
 	bool isOn = false;
 	// Seconds in which nothing was awaited.
-	double idle = 0;
+	double idleSeconds = 0;
 	static inline Text barredRelease;
 };
 }

@@ -66,7 +66,7 @@ void Res::SyncForLogin(const Finish &finish)
 void Res::ResetRelease()
 {
 	ResetManifest();
-	SyncRelease::LetChoose();
+	SyncRelease::AllowReleaseChange();
 }
 
 int64_t Res::CheckGroups(List<Obj<FileInfo>> missing, const vector<Text> &groupNames)

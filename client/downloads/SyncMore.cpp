@@ -37,17 +37,21 @@ void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)>
 		return finish(false);
 	}
 	for(int i = 0; i < MAX_CONCURRENCY && !batch->pendingList.empty(); ++i)
-		batch->Begin(Text(batch->pendingList.front()));
+		batch->BeginNext();
 }
 
-void SyncMore::Begin(const Text &file)
+void SyncMore::BeginNext()
 {
+	const Text file = pendingList.front();
 	pendingList.pop_front();
+
 	// Large files may take longer on a slow connection; a silent connection times out anyway.
 	constexpr int64_t MIN_BYTES_PER_SECOND = 10'000;
-	int64_t size = fileHashSet.at(file)->size;
-	SyncOne::Sync(file, {this, &SyncMore::OnFileProgress}, {this, &SyncMore::OnFileFinish}, fileHashSet.at(file)->TargetPath(),
-		SyncOne::TIME_OUT + int(clamp<int64_t>(size, 0, INT32_MAX) / MIN_BYTES_PER_SECOND), size > 0 ? size : Limits::FILE_BYTES);
+	const int64_t size = fileHashSet.at(file)->size;
+	const int timeout = SyncOne::TIME_OUT + int(clamp<int64_t>(size, 0, INT32_MAX) / MIN_BYTES_PER_SECOND);
+	const Text path = fileHashSet.at(file)->TargetPath();
+	SyncOne::Sync(file, {this, &SyncMore::OnFileProgress}, {this, &SyncMore::OnFileFinish}, path, timeout,
+		size > 0 ? size : Limits::FILE_BYTES);
 }
 
 void SyncMore::OnFileProgress(Text file, float fraction)
@@ -85,7 +89,7 @@ void SyncMore::OnFileFinish(Text file, bool success)
 	}
 
 	if(!pendingList.empty())
-		return Begin(Text(pendingList.front()));
+		return BeginNext();
 	if(!fileHashSet.empty())
 		return;
 

@@ -12,14 +12,15 @@ public:
 	static constexpr int MAX_CONCURRENCY = 5;
 	// Reports at the end whether all files have arrived. Leaves out files that another batch is fetching.
 	static void Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)> &onProgress, const Callback<void(bool)> &onFinish);
-	// Whether the host has told its release, and no download has failed since.
+	// Whether the host's release is known, and no download has failed since.
 	static bool IsHostKnown() { return isHostKnown; }
 	static void SetHostKnown(bool isKnown) { isHostKnown = isKnown; }
 
 private:
 	static inline bool isHostKnown = false;
 
-	void Begin(const Text &file);
+	// Starts the download of the next pending file.
+	void BeginNext();
 	void OnFileProgress(Text file, float fraction);
 	void OnFileFinish(Text file, bool success);
 

@@ -57,6 +57,7 @@ void SyncOne::OnFrame()
 	}
 	if(request && request->IsGood())
 		return End(true);
+
 	Log::Warning(fileName + ": " + (request ? request->error : "no place for it"));
 	// The disk is full: another host would not help.
 	if(!request || request->diskFull)
@@ -71,6 +72,7 @@ void SyncOne::OnFailed()
 		Log::Warning("SYNC RETRY  " + fileName);
 		return StartDownload();
 	}
+
 	if(--serverCount >= 0 && Host(true) != Host(false)) {
 		isAtFallback = !isAtFallback;
 		const Text &host = Host(isAtFallback);
@@ -79,6 +81,7 @@ void SyncOne::OnFailed()
 		fileUrl = Url(host, fileName);
 		return StartDownload();
 	}
+
 	Log::Warning("SYNC FAILED: " + fileName);
 	End(false);
 }

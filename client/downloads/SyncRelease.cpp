@@ -53,7 +53,7 @@ namespace {
 	List<Obj<FileInfo>> FilesToDownload(const Manifest &release)
 	{
 		set<Text> groups = Manifest::Packaged()->Groups();
-		groups.merge(ProvenRelease()->Groups(true));
+		groups.merge(ProvenRelease()->CompleteGroups());
 		return release.MissingFiles(groups);
 	}
 
@@ -65,10 +65,12 @@ namespace {
 			for(auto [name, row] : release->rows)
 				kept.insert(row->md5);
 		}
+
 		RunGuarded("release", [&] {
 			if(!Files::Exists(Manifest::Folder()))
 				return;
 			Files::Listing listing = Files::List(Manifest::Folder());
+
 			for(const Text &folder : listing.folders) {
 				if(!kept.contains(folder))
 					Files::RemoveFolder(PathOf(folder));
@@ -157,7 +159,7 @@ void SyncRelease::DownloadMissing(const Text &text)
 {
 	newest = New<Manifest>(text);
 	List<Obj<FileInfo>> missing;
-	if(mayChoose)
+	if(mayChangeRelease)
 		missing = FilesToDownload(*newest);
 	if(missing.Size())
 		SyncMore::Sync(missing, onProgress, {this, &SyncRelease::OnFiles});
@@ -188,15 +190,17 @@ void SyncRelease::AnswerWaiting(bool success)
 {
 	if(waiting.empty())
 		return;
-	if(mayChoose)
+	if(mayChangeRelease)
 		ChooseRelease();
 	else if(newest)
 		AddNewFiles();
+
 	if(newest)
 		arePricesOld = DigestOf(*newest, TABLES) != DigestOf(*Manifest::inForce, TABLES);
 	SyncMore::SetHostKnown(success);
 	lastCheckTime = Time::RealTime();
 	hostFailedAt = success ? Time::NEVER : lastCheckTime;
+
 	for(const auto &finish : exchange(waiting, {}))
 		finish(success);
 }
@@ -232,7 +236,7 @@ void SyncRelease::ChooseRelease()
 		chosen = manifest.empty() ? proven : New<Manifest>(manifest);
 	}
 
-	isOutdated = mayChoose = false;
+	isOutdated = mayChangeRelease = false;
 	Manifest::PutInForce(chosen);
 	Probation::Begin();
 	if(newest)

@@ -16,10 +16,10 @@ public:
 	static bool IsHostAway();
 	// The host has a release that would replace files in use: it comes into force at the next start.
 	static inline bool isOutdated = false;
-	// The host has other tables than those in force. A server that is as new may charge other prices than the player reads there.
+	// The host's tables are newer than those in force, so the server may charge other prices than the player reads.
 	static inline bool arePricesOld = false;
-	// Nobody plays any more: the next check chooses the release in force anew. Later ones only add to it.
-	static void LetChoose() { mayChoose = true; }
+	// Call this when nobody plays: the next check may put another release in force. All later ones only add files to it.
+	static void AllowReleaseChange() { mayChangeRelease = true; }
 	// When the last check ended.
 	static double LastCheckTime() { return lastCheckTime; }
 	// The release in force has reached the lobby: later starts can fall back to it.
@@ -47,7 +47,7 @@ private:
 	// The host's release, once it is known.
 	Obj<Manifest> newest;
 	static inline Ref<SyncRelease> running;
-	static inline bool mayChoose = true;
+	static inline bool mayChangeRelease = true;
 	static inline double lastCheckTime = Time::NEVER, hostFailedAt = Time::NEVER;
 };
 }

@@ -16,7 +16,7 @@ namespace {
 	}
 }
 
-void ArtifactConfig::Read(const Json &in)
+void RelicConfig::Read(const Json &in)
 {
 	for(const auto &[name, texts] : Required(in, "conf").Members()) {
 		List<Text> levels;
@@ -27,7 +27,7 @@ void ArtifactConfig::Read(const Json &in)
 		desc.Set(Config::GetItemId(name), text.ToText());
 }
 
-void GetArtifactInfo::Item::Read(const Json &in)
+void RelicInfo::Item::Read(const Json &in)
 {
 	READ(in, itemIcon, itemName, level, state, currCount, needCount, addition);
 	itemId = Config::GetItemId(in.At("itemId").ToText());
@@ -106,8 +106,10 @@ void AchievementReward::Read(const Json &in)
 	ReadMember(in, "achievemtnt_point", addAchievementPoint);
 	if(code)
 		return;
+
 	ReadRequiredMember(in, "replace_show", achieveDetail);
 	ReadMember(in.At("replace_show"), "old_achievement_id", curAchievementId);
+
 	if(Json given = in.At("rewards")) {
 		for(const Json &reward : given.Items()) {
 			int64_t count = 0;

@@ -1,4 +1,4 @@
-// Artifacts, which increase a player's rewards, and achievements.
+// Relics, which increase a player's rewards, and achievements.
 #pragma once
 
 #include "ItemId.h"
@@ -7,38 +7,39 @@
 #include "MsgGiftItem.h"
 
 namespace Rivu {
-// The texts of the artifacts by id: one for each level, and a description.
-struct ArtifactConfig {
+// The texts of the relics by id: one for each level, and a description.
+struct RelicConfig {
 	Map<int32_t, List<Text>> dict;
 	Map<int32_t, Text> desc;
 	void Read(const Json &in);
 };
-using MsgArtifactConfig = Result<ArtifactConfig>;
+using MsgArtifactConfig = Result<RelicConfig>;
 
-struct GetArtifactInfo {
+struct RelicInfo {
 	enum State { OUT_OF_REACH, READY, IN_USE, HIGHEST };
 	struct Item {
 		int32_t state = OUT_OF_REACH;
-		// Whether the player has the pieces for the next level.
-		bool CanRise() const { return (state == READY || state == IN_USE) && currCount >= needCount; }
 		// Pieces that the player has.
 		int32_t currCount = 0;
 		// Pieces that the next level takes.
 		int32_t needCount = 0;
 		int32_t itemId = 0, level = 0, addition = 0;
 		Text itemIcon, itemName;
+
+		// Whether the player has the pieces for the next level.
+		bool CanRise() const { return (state == READY || state == IN_USE) && currCount >= needCount; }
 		void Read(const Json &in);
 	};
 	std::vector<Item> items;
 	void Read(const Json &in) { ReadRequiredMember(in, "artifact_info", items); }
 };
-using MsgGetArtifactInfo = Result<GetArtifactInfo>;
+using MsgGetArtifactInfo = Result<RelicInfo>;
 
-struct ArtifactUse {
+struct RelicUse {
 	int32_t code = 0;
 	void Read(const Json &in) { READ(in, code); }
 };
-using MsgArtifactUse = Result<ArtifactUse>;
+using MsgArtifactUse = Result<RelicUse>;
 
 // One of the main groups of achievements, with its content.
 struct AchievementInfo {

@@ -52,12 +52,16 @@ void DailyTaskReward::Read(const Json &in)
 {
 	READ(in, code, position_id, userId, rewardLevel);
 	READ_REQUIRED(in, gotReward);
+
 	bool isPaid = !code && (!userId || userId == Me::userId);
 	for(const auto &[name, value] : Required(in, "rwx").Members()) {
 		int64_t count = 0;
 		ReadValue(value, count);
+		const bool isCard = name == "card_book";
+		const int32_t id = isCard ? int32_t(count) : GetProductId(name);
 		// The `count` of a card is the card's id.
-		int32_t id = name == "card_book" ? int32_t(exchange(count, 1)) : GetProductId(name);
+		if(isCard)
+			count = 1;
 		gifts.Add(isPaid ? MsgGiftItem(id, count) : MsgGiftItem(id, count, MsgGiftItem::NOT_YET));
 	}
 	RecordRewards(gifts);
@@ -175,11 +179,13 @@ void MagicBoxInfo::Read(const Json &in)
 	isOpen = res.Size();
 	if(!isOpen)
 		return;
+
 	READ_REQUIRED(res, usedPositions);
 	for(int pos = 1; pos <= BOXES; ++pos) {
 		if(ranges::find(usedPositions, pos) == usedPositions.end())
 			canUsePos.push_back(pos);
 	}
+
 	int32_t roundEnd = 0, gotSlotTime = 0;
 	ReadMember(res, "isRoundEnd", roundEnd);
 	ReadMember(res, "hasGotSlotTime", gotSlotTime);

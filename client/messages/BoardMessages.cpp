@@ -169,10 +169,12 @@ void MsgMonopolyMove::Read(const Json &msg)
 	READ(in, code);
 	if(code)
 		return;
+
 	Json result = Required(in, "move_result");
 	ReadMember(result, "spin_num", spinNum);
 	ReadRequiredMember(result, "move_path_list", move_list);
 	READ(result, lottery_count);
+
 	cur_mission_prize = ReadRewards(result.At("mission_prize"));
 	if(Json steps = result.At("move_reward_list")) {
 		for(const Json &step : steps.Items())

@@ -29,6 +29,7 @@ using MsgCorsairHuntingAttack = Result<CorsairHuntingAttack>;
 struct CorsairMap {
 	static constexpr int NODES = 35;
 	static constexpr int LEVELS = 6;
+	// What `nodes` has for a place with a pirate.
 	static constexpr int PIRATE = 5;
 	int32_t level = 0, mission = 0, pos = 0, leftSeconds = 0;
 	float score = 0;

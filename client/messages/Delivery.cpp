@@ -32,10 +32,10 @@ void Delivery::Read(const Json &in)
 	artifactAddition = MsgArtifactAddition::FromJson(in);
 }
 
-int64_t Delivery::CountOf(const char *thing) const
+int64_t Delivery::CountOf(const char *name) const
 {
 	int64_t count = 0;
-	ReadMember(content2, thing, count);
+	ReadMember(content2, name, count);
 	return count;
 }
 

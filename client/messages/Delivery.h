@@ -16,7 +16,7 @@ struct Delivery {
 	std::optional<MsgArtifactAddition> artifactAddition;
 	void Read(const Json &in);
 
-	int64_t CountOf(const char *thing) const;
+	int64_t CountOf(const char *name) const;
 	// The rewards for the window that shows them: the wallet holds them back until then. Each call does so again.
 	Rewards GetPaidRewards() const { return GetRewardDict(content2); }
 

@@ -2,36 +2,15 @@
 
 #include "ItemId.h"
 #include "Items.h"
+#include "MessageReading.h"
 
 using namespace std;
 
 namespace Rivu {
-namespace {
-	template <class T> void ReadInto(const Json &in, string_view key, optional<T> &field)
-	{
-		if(const Json *value = in.Find(key); value && *value)
-			ReadValue(*value, field.emplace());
-	}
-
-	template <class T> void ReadInto(const Json &in, string_view key, Map<Text, T> &field)
-	{
-		if(Json from = in.At(key); from.IsObject()) {
-			field = {};
-			for(const auto &[name, value] : from.Members()) {
-				T read{};
-				ReadValue(value, read);
-				field.Set(name, read);
-			}
-		}
-	}
-
-	template <class T> void ReadInto(const Json &in, string_view key, T &field) { ReadMember(in, key, field); }
-}
-
 void GameData::CardBookSendCardInfo::Read(const Json &in)
 {
 	READ(in, send_open_state);
-	ReadInto(in, "product_descs", productDescs);
+	ReadMember(in, "product_descs", productDescs);
 }
 
 void GameData::HighVipBack::RewardItem::Read(const Json &in)
@@ -44,7 +23,7 @@ void GameData::HighVipBack::RewardItem::Read(const Json &in)
 void GameData::HighVipBack::Read(const Json &in)
 {
 	READ(in, uidType, is_login_first, leftSeconds, dayIndex);
-	for(int day = 1; day <= 7; ++day) {
+	for(int day = 1; day <= DAYS; ++day) {
 		ReadRequiredMember(in.At("days"), to_string(day), days[day]);
 		ReadRequiredMember(in.At("rewards"), to_string(day), rewards[day]);
 		bool hasCrystals = false;
@@ -59,50 +38,93 @@ void GameData::HighVipBack::Read(const Json &in)
 
 void GameData::GData::Read(const Json &in)
 {
-	READ(in, nowServerTime, exp, level, gunLevel, gunCrgId, dressWing, lotteryFishNum, userGuideStep, isNewWeaponForgeOpen, lotteryPool,
-		isNewYearCheckInOpen);
-	ReadInto(in, "new_exp", newExp);
-	ReadInto(in, "new_total_exp", newTotalExp);
-	ReadInto(in, "new_level", newLevel);
-	ReadInto(in, "achievement_open", achievement_open);
-	ReadInto(in, "rareGunIds", rareGunLists);
-	ReadInto(in, "rareGunLevelInfo", rareGunDict);
-	ReadInto(in, "artifact", curUseArtifact);
-	ReadInto(in, "artifact_detail", artifact_detail);
+	READ(in, nowServerTime);
+	ReadFishGame(in);
+	ReadHall(in);
+	ReadSlots(in);
+	ReadUnused(in);
+}
 
-	READ(in, menuWords, checkIn, penny, fishFirst, autoHallNotice, tradeStatus, trade_vip_limit, push, memberCardAddRatio,
-		isShowLotteryPool, laserSaleStatus, show_troy, show_ad_video, present_limit_items);
-	ReadInto(in, "sell_items", sellLists);
+void GameData::GData::ReadFishGame(const Json &in)
+{
+	READ(in, exp, level, userGuideStep, isNewYearCheckInOpen);
+	ReadMember(in, "new_exp", newExp);
+	ReadMember(in, "new_total_exp", newTotalExp);
+	ReadMember(in, "new_level", newLevel);
+	ReadMember(in, "achievement_open", achievement_open);
 
-	READ(in, sfq_novice_guide, piggy_bank, popup_setting, spin_count_total, daily_login_times);
-	ReadInto(in, "user_level_info", slotsUserLevel);
-	ReadInto(in, "free_coin_info", freeCoinInfo);
-	ReadInto(in, "slot_new_user", slotNewUserInfo);
-	ReadInto(in, "slots_login_reward", slotsLoginReward);
-	ReadInto(in, "slot_chip_lottery", slotsChipLottery);
-	ReadInto(in, "slots_rank_control", slots_rank_control);
-	ReadInto(in, "got_five_star_praise_reward", five_star_praise_reward);
-	ReadInto(in, "store_deal", store_deal);
-	ReadInto(in, "theme_is_open", isShowCaiquan);
-	ReadInto(in, "slots_seven_days_gift", isShowFirstActivate);
-	ReadInto(in, "attention_reward", fanpageState);
-	ReadInto(in, "fruit_match_show", fruit_match_show);
-	ReadInto(in, "push_reward_is_claim", pushRewardIsClaim);
-	ReadInto(in, "push_open_flag", pushOpenFlag);
-	ReadInto(in, "slots_first_blood", slotsFirstBlood);
-	ReadInto(in, "s_accumulate_charge", isAccumulateChargeSkinType);
+	READ(in, gunLevel, gunCrgId, dressWing, isNewWeaponForgeOpen);
+	ReadMember(in, "rareGunIds", rareGunLists);
+	ReadMember(in, "rareGunLevelInfo", rareGunDict);
 
-	READ(in, firstRecharge, shareInfo, sharePointIds, limitTimeInfo, jjjShare, signShare, artifact);
-	ReadInto(in, "card_book_send_card_info", shopSendCardInfo);
-	ReadInto(in, "high_vip_come_back_info", highVipBack);
-	ReadInto(in, "foods", foods);
-	READ(in, memCard, isShowTravel, isShowTravelAll, BIShareState, openUserUpgrade, login_auth_tip, recharge_auth_tip, game_adult,
-		new_certification, login_out_show, gzh, authType, bigNianType, activityCheckin, unionId, newFreeGold, nslogin, master_point,
-		luckyTurntableTimes, newshareCount, isConchStore, card_book_icon, is_show_cardbook_reward_in_lottery_task, card_book_season_open,
-		conch_lottery_icon, isShowCmtbMatch, newUser3GiftDays);
-	READ(in, zw_customer_service, is_need_new_user_guide, is_need_lottery_guide, novice_activity_flag, wx_share_multi_boss,
-		wx_share_multi_caishen, betTimes, unLockMap, gain, artifactAddUp, pieceCnt, pieceAddUp, defFood, isShowMap, isnewshare,
-		certificationStatus, canChatWithFriends, isShowGrowUPFund, isNeedNewUserGuide, hasLoginFromMyCollectGames, hasGotEveryDayReward,
-		isRewardedWeekGift, canGetComeBackReward, isShowGuideFlow, headUrl, lastlogin, newVersionNotify, curDayShareCount);
+	READ(in, lotteryFishNum, lotteryPool);
+
+	ReadMember(in, "artifact", curUseArtifact);
+	ReadMember(in, "artifact_detail", artifact_detail);
+}
+
+void GameData::GData::ReadHall(const Json &in)
+{
+	READ(in, menuWords, checkIn, penny, fishFirst, autoHallNotice, push, memberCardAddRatio);
+	READ(in, isShowLotteryPool, laserSaleStatus, show_troy, show_ad_video);
+
+	READ(in, tradeStatus, trade_vip_limit, present_limit_items);
+	ReadMember(in, "sell_items", sellLists);
+}
+
+void GameData::GData::ReadSlots(const Json &in)
+{
+	READ(in, sfq_novice_guide, piggy_bank, popup_setting);
+	ReadMember(in, "user_level_info", slotsUserLevel);
+	ReadMember(in, "free_coin_info", freeCoinInfo);
+	ReadMember(in, "slot_new_user", slotNewUserInfo);
+	ReadMember(in, "slots_login_reward", slotsLoginReward);
+	ReadMember(in, "slot_chip_lottery", slotsChipLottery);
+
+	ReadMember(in, "slots_rank_control", slots_rank_control);
+	ReadMember(in, "got_five_star_praise_reward", five_star_praise_reward);
+	ReadMember(in, "store_deal", store_deal);
+	ReadMember(in, "theme_is_open", isShowCaiquan);
+	ReadMember(in, "slots_seven_days_gift", isShowFirstActivate);
+	ReadMember(in, "attention_reward", fanpageState);
+	ReadMember(in, "fruit_match_show", fruit_match_show);
+	ReadMember(in, "slots_first_blood", slotsFirstBlood);
+	ReadMember(in, "s_accumulate_charge", isAccumulateChargeSkinType);
+
+	READ(in, lastlogin, spin_count_total, daily_login_times);
+
+	ReadMember(in, "push_reward_is_claim", pushRewardIsClaim);
+	ReadMember(in, "push_open_flag", pushOpenFlag);
+}
+
+void GameData::GData::ReadUnused(const Json &in)
+{
+	// Sharing and friends.
+	READ(in, shareInfo, sharePointIds, jjjShare, signShare, BIShareState, newshareCount, curDayShareCount, isnewshare);
+	READ(in, wx_share_multi_boss, wx_share_multi_caishen, unionId, canChatWithFriends);
+
+	// The account.
+	READ(in, headUrl, authType, gzh, nslogin, game_adult, new_certification, certificationStatus);
+	READ(in, login_auth_tip, recharge_auth_tip, login_out_show, newVersionNotify, zw_customer_service);
+
+	// Offers and gifts.
+	READ(in, firstRecharge, limitTimeInfo, memCard, isConchStore, newFreeGold, newUser3GiftDays, isShowGrowUPFund);
+	READ(in, hasGotEveryDayReward, isRewardedWeekGift, canGetComeBackReward, hasLoginFromMyCollectGames);
+	ReadMember(in, "high_vip_come_back_info", highVipBack);
+
+	// Card books and lotteries.
+	READ(in, card_book_icon, card_book_season_open, is_show_cardbook_reward_in_lottery_task);
+	READ(in, conch_lottery_icon, luckyTurntableTimes);
+	ReadMember(in, "card_book_send_card_info", shopSendCardInfo);
+
+	// Guides.
+	READ(in, isShowGuideFlow, isNeedNewUserGuide, is_need_new_user_guide, is_need_lottery_guide, novice_activity_flag);
+
+	// Events.
+	READ(in, isShowTravel, isShowTravelAll, isShowMap, unLockMap, isShowCmtbMatch, bigNianType, activityCheckin, defFood);
+	ReadMember(in, "foods", foods);
+
+	// Levels and relics.
+	READ(in, openUserUpgrade, master_point, betTimes, gain, artifact, artifactAddUp, pieceCnt, pieceAddUp);
 }
 }

@@ -60,6 +60,7 @@ struct GameData {
 			void Read(const Json &in);
 		};
 
+		static constexpr int DAYS = 7;
 		int32_t uidType = 0, is_login_first = 0, leftSeconds = 0, dayIndex = 0;
 		std::map<int32_t, DayInfo> days;
 		std::map<int32_t, std::vector<RewardItem>> rewards;
@@ -69,61 +70,93 @@ struct GameData {
 	struct GData {
 		double nowServerTime = 0;
 
-		// The fish game.
-		int32_t exp = 0, level = 0, gunLevel = 0, gunCrgId = 0, dressWing = 0, lotteryFishNum = 0, userGuideStep = 0,
-				isNewWeaponForgeOpen = 0;
-		int64_t lotteryPool = 0, newExp = 0, newTotalExp = 0;
-		int32_t newLevel = 0;
+		// The fish game: the player's progress, cannons, the lottery and relics.
+		int32_t exp = 0, level = 0, newLevel = 0, userGuideStep = 0;
+		int64_t newExp = 0, newTotalExp = 0;
 		bool isNewYearCheckInOpen = false;
 		std::optional<bool> achievement_open;
+
+		int32_t gunLevel = 0, gunCrgId = 0, dressWing = 0, isNewWeaponForgeOpen = 0;
 		// None when the server does not send them.
 		List<int32_t> rareGunLists = nullptr;
 		Map<Text, int32_t> rareGunDict = nullptr;
+
+		int32_t lotteryFishNum = 0;
+		int64_t lotteryPool = 0;
+
 		List<Text> curUseArtifact;
 		Map<Text, int32_t> artifact_detail;
 
-		// The hall.
+		// The hall, and what players may trade there.
 		MenuWords menuWords;
-		int32_t checkIn = 0, penny = 0, fishFirst = 0, autoHallNotice = 0, tradeStatus = 0, trade_vip_limit = 4, push = 0,
-				memberCardAddRatio = 0;
+		int32_t checkIn = 0, penny = 0, fishFirst = 0, autoHallNotice = 0, push = 0, memberCardAddRatio = 0;
 		bool isShowLotteryPool = false, laserSaleStatus = false, show_troy = false, show_ad_video = false;
+
+		int32_t tradeStatus = 0, trade_vip_limit = 4;
 		List<int32_t> present_limit_items;
 		Map<Text, int32_t> sellLists = nullptr;
 
 		// The slot machines' part of the hall. Each document is read by the model that it belongs to.
 		Json sfq_novice_guide, piggy_bank, slotsUserLevel, freeCoinInfo, slotNewUserInfo, slotsLoginReward, slotsChipLottery, popup_setting;
+
 		std::optional<int32_t> slots_rank_control, five_star_praise_reward, store_deal, isShowCaiquan, isShowFirstActivate;
 		std::optional<bool> fanpageState;
 		std::optional<Text> fruit_match_show;
+		int32_t slotsFirstBlood = 0, isAccumulateChargeSkinType = 0;
+
 		// The previous login on any device, in seconds since 1970.
 		Text lastlogin;
-		int32_t spin_count_total = 0, daily_login_times = 0, pushRewardIsClaim = 0, pushOpenFlag = 0, slotsFirstBlood = 0,
-				isAccumulateChargeSkinType = 0;
+		int32_t spin_count_total = 0, daily_login_times = 0;
 
-		// Sent by the server, but not used here.
-		FirstRecharge firstRecharge;
+		int32_t pushRewardIsClaim = 0, pushOpenFlag = 0;
+
+		// What follows is sent by the server, but not used here. Sharing and friends.
 		ShareInfo shareInfo;
 		SharePointIds sharePointIds;
-		LimitTimeInfo limitTimeInfo;
 		ShareConfig jjjShare, signShare;
-		CardBookSendCardInfo shopSendCardInfo;
+		Text curDayShareCount;
+		int32_t BIShareState = 0, newshareCount = 0, wx_share_multi_boss = 0, wx_share_multi_caishen = 0, unionId = 0;
+		bool isnewshare = false, canChatWithFriends = false;
+
+		// The account.
+		Text headUrl, newVersionNotify;
+		int32_t authType = 0, gzh = 0, nslogin = 0, game_adult = 0, new_certification = 0;
+		int32_t login_auth_tip = 0, recharge_auth_tip = 0, login_out_show = 0, zw_customer_service = 0;
+		bool certificationStatus = false;
+
+		// Offers and gifts.
+		FirstRecharge firstRecharge;
+		LimitTimeInfo limitTimeInfo;
 		HighVipBack highVipBack;
-		List<Text> artifact = nullptr;
+		int32_t memCard = 0, isConchStore = 0, newFreeGold = 0, newUser3GiftDays = 0;
+		bool isShowGrowUPFund = false, hasGotEveryDayReward = false, isRewardedWeekGift = false, canGetComeBackReward = false;
+		bool hasLoginFromMyCollectGames = false;
+
+		// Card books and lotteries.
+		CardBookSendCardInfo shopSendCardInfo;
+		int32_t card_book_icon = 0, card_book_season_open = 0, is_show_cardbook_reward_in_lottery_task = 1;
+		int32_t conch_lottery_icon = 0, luckyTurntableTimes = 0;
+
+		// Guides.
+		bool isShowGuideFlow = false, isNeedNewUserGuide = false;
+		int32_t is_need_new_user_guide = 0, is_need_lottery_guide = 0, novice_activity_flag = 0;
+
+		// Events.
+		int32_t isShowTravel = 0, isShowTravelAll = 0, isShowMap = 0, unLockMap = 0, isShowCmtbMatch = 0;
+		int32_t bigNianType = 0, activityCheckin = 0, defFood = 0;
 		Map<Text, int32_t> foods = nullptr;
-		int32_t memCard = 0, isShowTravel = 0, isShowTravelAll = 0, BIShareState = 0, openUserUpgrade = 0, login_auth_tip = 0,
-				recharge_auth_tip = 0, game_adult = 0, new_certification = 0, login_out_show = 0, gzh = 0, authType = 0, bigNianType = 0,
-				activityCheckin = 0, unionId = 0, newFreeGold = 0, nslogin = 0, master_point = 0, luckyTurntableTimes = 0,
-				newshareCount = 0, isConchStore = 0, card_book_icon = 0, is_show_cardbook_reward_in_lottery_task = 1,
-				card_book_season_open = 0, conch_lottery_icon = 0, isShowCmtbMatch = 0, newUser3GiftDays = 0, zw_customer_service = 0,
-				is_need_new_user_guide = 0, is_need_lottery_guide = 0, novice_activity_flag = 0, wx_share_multi_boss = 0,
-				wx_share_multi_caishen = 0, betTimes = 0, unLockMap = 0, gain = 0, artifactAddUp = 0, pieceCnt = 0, pieceAddUp = 0,
-				defFood = 0, isShowMap = 0;
-		bool isnewshare = false, certificationStatus = false, canChatWithFriends = false, isShowGrowUPFund = false,
-			 isNeedNewUserGuide = false, hasLoginFromMyCollectGames = false, hasGotEveryDayReward = false, isRewardedWeekGift = false,
-			 canGetComeBackReward = false, isShowGuideFlow = false;
-		Text headUrl, newVersionNotify, curDayShareCount;
+
+		// Levels and relics.
+		int32_t openUserUpgrade = 0, master_point = 0, betTimes = 0, gain = 0, artifactAddUp = 0, pieceCnt = 0, pieceAddUp = 0;
+		List<Text> artifact = nullptr;
 
 		void Read(const Json &in);
+
+	private:
+		void ReadFishGame(const Json &in);
+		void ReadHall(const Json &in);
+		void ReadSlots(const Json &in);
+		void ReadUnused(const Json &in);
 	};
 
 	int32_t gameId = 0;

@@ -162,12 +162,14 @@ void MsgWeaponPrivilege::Item::Read(const Json &in)
 	Text name;
 	ReadMember(in, "itemId", name);
 	ReadMember(in, "count", itemCount);
+
 	itemId = Config::GetItemId(name);
 	itemIcon = Config::GetItemIcon(name);
 	if(name == "user:chip")
 		itemIcon = "icon_gold6";
 	else if(name == "user:diamond")
 		itemIcon = "icon_diamond6";
+
 	if(Obj<Config::Item> item = Utils::GetItem(name)) {
 		itemTitle = Config::Str(item->itemName);
 		itemDesc = Config::Str(item->itemDesc);

@@ -68,12 +68,12 @@ Rewards HeldBy(std::optional<Ref<Node>> show, const Rewards &paid)
 
 std::vector<Rewards> TakeUnshown()
 {
-	std::vector<Rewards> untold;
+	std::vector<Rewards> all;
 	for(const Rewards &rewards : std::exchange(recorded, {})) {
 		if(Rewards unshown = HeldBy(std::nullopt, rewards); unshown.Size())
-			untold.push_back(unshown);
+			all.push_back(unshown);
 	}
-	return untold;
+	return all;
 }
 
 Rewards PaidRewards(const Json &from)

@@ -17,6 +17,7 @@ void MsgWeaponForge::Read(const Json &in)
 		"string_zuigaodengjiwufaduanzao",
 		"string_wufaduanzao",
 	};
+
 	READ(in, reason, spar, level);
 	if(reason > 0 && reason < int(std::size(ERROR_TEXTS)))
 		errorInfo = Texts::Format(Config::Str(ERROR_TEXTS[reason]), {spar});

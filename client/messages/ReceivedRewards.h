@@ -7,7 +7,8 @@ namespace Rivu {
 struct MsgGiftItem;
 using Rewards = List<MsgGiftItem>;
 
-// Records the rewards of a message, so that the player is told of them. PaidRewards calls this; other readers of messages have to.
+// Records the rewards of a message, so that a window shows them if nothing else does. PaidRewards calls this; other readers of
+// messages have to.
 Rewards RecordRewards(Rewards rewards);
 // Rewards since the last call that no show has taken.
 std::vector<Rewards> TakeUnshown();

@@ -115,12 +115,15 @@ void Activity::ReadFrom(const ActivityUpdate &msg, Infos &list)
 				running.Add(info);
 		}
 	}
+
+	// Scripts add to the usual activities, never to those of the festival.
 	if(&list == &infos) {
 		for(const Obj<ActivityInfo> &info : scripted) {
 			if(!info->IsOver() && Find(running, info->id) < 0)
 				running.Add(info);
 		}
 	}
+
 	list = running;
 	EventCenter::Trigger("evt_update_activity");
 }

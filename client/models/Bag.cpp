@@ -129,6 +129,7 @@ void Bag::ChangeData(const PlayerChange &msg)
 {
 	if(msg.userId != Me::userId || msg.itm.empty())
 		return;
+
 	for(const auto &[id, count] : msg.itm) {
 		if(ItemId::IsWing(id))
 			NetSender::GetWingInfo();
@@ -140,6 +141,7 @@ void Bag::ChangeData(const PlayerChange &msg)
 				items.Remove(id);
 		}
 	}
+
 	EventCenter::Trigger("bag_item_change");
 }
 

@@ -15,6 +15,11 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// How long free coins are shown before the wallet has them: at a table by a fountain, elsewhere by the wallet alone.
+	constexpr float FOUNTAIN_SECONDS = 3, WALLET_SECONDS = 1;
+}
+
 bool BenefitsPaid::IsMine() const { return !reason && userId == Me::userId; }
 
 bool Benefit::IsTooFew(int64_t coins) { return coins < max(Config::GetWeaponCost(Config::minWeaponId), 1); }
@@ -85,8 +90,6 @@ HANDLE("fish_benefits_timesLeft", const MsgBenefitsLeftTime &msg) { Benefit::Rea
 
 HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 {
-	// At a table, a fountain shows the coins.
-	constexpr float FOUNTAIN_SECONDS = 3, WALLET_SECONDS = 1;
 	if(!msg.IsMine())
 		return;
 	Benefit::MarkPaid();
@@ -97,7 +100,7 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 {
 	if(msg.IsMine())
-		HandlerPlayerProperty::RegisterPropertyEvent(1, msg.chip, Money::COINS);
+		HandlerPlayerProperty::RegisterPropertyEvent(WALLET_SECONDS, msg.chip, Money::COINS);
 }
 
 REFLECT(Benefit, Shared) { STATICS(isBankrupt, bankRuptType, getAlmsLeftTime, leftTimes, sendChips); }

@@ -58,6 +58,7 @@ public:
 	static bool isBankrupt();
 	// RECEIVED when free coins can be taken now.
 	static BankRuptType bankRuptType();
+	static bool CanClaim() { return bankRuptType() == RECEIVED; }
 	// Seconds until free coins can be taken.
 	static int32_t getAlmsLeftTime();
 

@@ -4,7 +4,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// What windows may offer, as the server says: VIP levels with their texts, cannon skins, wings. None until the server has told.
+// What windows may offer, as the server says: VIP levels with their texts, cannon skins, wings. Null until its message arrives.
 struct GameConfig {
 	static void SetGameVipConfig(const Json &config);
 	static void SetGameGunConfig(List<int32_t> config);
@@ -12,6 +12,7 @@ struct GameConfig {
 	static void SetGameWingConfig(List<int32_t> config);
 	static void SetNianRewards(const Json &config);
 
+	// The benefits of each VIP level: keys of texts.
 	static inline PerPlayer<Map<int32_t, Text>> vipConfig = nullptr;
 	// The ids of the cannons on display, in ascending order.
 	static inline PerPlayer<List<int32_t>> gunConfig = nullptr;

@@ -45,6 +45,7 @@ bool GameNotify::GetNotify(const Text &name)
 		return has(name);
 	if(auto dot = LocalDots().find(name); dot != LocalDots().end())
 		return dot->second();
+
 	// This dot includes the free coins, except in the slots hall, where they have a button of their own.
 	if(name == "activity_fish" && !Me::isInSlotsHall && has("free_coin_lottery"))
 		return true;
@@ -54,6 +55,7 @@ bool GameNotify::GetNotify(const Text &name)
 				return true;
 		}
 	}
+
 	auto parts = PARTS_OF_DOT.find(name);
 	return parts != PARTS_OF_DOT.end() && ranges::any_of(parts->second, has);
 }

@@ -46,6 +46,7 @@ public:
 	// Call this when such a dot may have changed.
 	static void Refresh() { EventCenter::Trigger("game_notify"); }
 
+	// The server's notices, by the name of their dot.
 	static inline PerPlayer<Map<Text, NotifyBase>> notifyList;
 };
 

@@ -23,6 +23,7 @@ void Hall::ReadFrom(const GameData &msg)
 		if(isShowCaiquan && !wasShown)
 			EventCenter::Trigger("evt_caiquan_show");
 	}
+
 	if(msg.gameId != HALL_GAME)
 		return;
 	show_troy = msg.gdata.show_troy;

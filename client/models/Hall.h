@@ -16,6 +16,7 @@ struct Hall : Shared {
 	static void SetPearlLook(const Text &name) { pearl_res = name; }
 	static bool IsOpen(const Text &activity) { return activities.IndexOf(activity) >= 0; }
 
+	// The names of the activities that run now.
 	static inline PerPlayer<List<Text>> activities;
 	static inline PerPlayer<Text> notice_url;
 	// The older layout of the rooms.

@@ -12,6 +12,7 @@ struct HolidaySkinModel : Shared {
 	static Text CompetitionType();
 	static void ReadFrom(const GameData &msg);
 
+	// The server's number of the present holiday: 1 is All Saints' Day, 2 is Christmas.
 	static inline PerPlayer<Text> CompetitionValue = "0";
 };
 }

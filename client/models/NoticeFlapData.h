@@ -15,7 +15,9 @@ struct NoticeFlapData : Shared {
 	// The board has something new.
 	static void MarkBoardUnseen() { FlapUserId = 0; }
 
+	// Whether the next answer is the first one after entering.
 	static inline PerPlayer<bool> isInitFlap = false;
+	// Whether the notice board may open by itself, and how many notices it has.
 	static inline PerPlayer<bool> needFlapFace = false;
 	static inline PerPlayer<int32_t> noticeCount = 0;
 

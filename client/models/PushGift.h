@@ -12,14 +12,13 @@ struct PushGift : Shared {
 	// Whether the phone allows push messages.
 	static bool nativeFlag() { return SDKInterface::Inst().checkPushEnabled(); }
 	static void SetWanted(bool isWanted) { pushFlag = isWanted; }
-	// PushGifts.cpp, which handles the messages, has these two.
 	static void ReadFrom(const GameData &msg);
 	static void ReadFrom(const PushGiftInfo &msg);
 	static void MarkTaken() { rewardState = 1; }
 
 	// Whether the player wants push messages.
 	static inline PerPlayer<bool> pushFlag = false;
-	// Above 0 once the gift has been taken.
+	// The server's number, which scripts read, too: above 0 once the gift has been taken.
 	static inline PerPlayer<int32_t> rewardState = 0;
 	// The least and the most that the gift contains.
 	static inline PerPlayer<std::vector<int64_t>> coins, diamonds;

@@ -33,11 +33,13 @@ public:
 	static void GoOnToNextTable() { autoQuickStart = true; }
 	// The player leaves the table for the room that a better cannon has just unlocked.
 	static void GoOnToUnlockedRoom();
-	// Tells once whether the player goes on to another table.
+	// Whether the player moves on to another table: true once.
 	static bool TakeQuickStart() { return std::exchange<bool>(autoQuickStart, false); }
 	static bool TakeUnlockedRoom() { return std::exchange<bool>(isUnlockNewRoom, false); }
 
+	// The rooms by their id.
 	static inline PerPlayer<Map<int32_t, RoomInfo>> dict;
+	// See GoOnToNextTable and GoOnToUnlockedRoom.
 	static inline PerPlayer<bool> autoQuickStart = false;
 	static inline PerPlayer<bool> isUnlockNewRoom = false;
 };

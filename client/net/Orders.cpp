@@ -46,7 +46,7 @@ bool Orders::Place(const Text &prodId)
 	return true;
 }
 
-void Orders::Agree(const Text &prodId, int price) { orders[prodId].price = price; }
+void Orders::AgreeToPrice(const Text &prodId, int price) { orders[prodId].price = price; }
 
 optional<int> Orders::AgreedPrice(const Text &prodId)
 {
@@ -85,7 +85,7 @@ bool Orders::Accept(const Text &prodId, const Text &orderId, bool isForMoney)
 	return true;
 }
 
-bool Orders::AcceptDelivery(const Text &prodId)
+bool Orders::EndCouponOrder(const Text &prodId)
 {
 	auto found = orders.find(prodId);
 	if(found == orders.end())
@@ -142,7 +142,7 @@ void Orders::Reopen(const Unsettled &order)
 	reopened.paymentBegan = Time::Now();
 }
 
-bool Orders::Deliver(const Text &prodId, const Text &orderId)
+bool Orders::EndMoneyOrder(const Text &prodId, const Text &orderId)
 {
 	End(prodId);
 	if(auto found = orders.find(prodId); found != orders.end() && found->second.paymentId == orderId)

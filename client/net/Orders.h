@@ -8,18 +8,18 @@ struct Orders {
 	// Notes an order; false while another one for the product is pending.
 	static bool Place(const Text &prodId);
 	// The price in coupons that the player has read and agreed to, for the next order of the product.
-	static void Agree(const Text &prodId, int price);
+	static void AgreeToPrice(const Text &prodId, int price);
 	static std::optional<int> AgreedPrice(const Text &prodId);
 	static bool IsPending(const Text &prodId);
 	// Call this when the server has accepted an order, before the payment. False when another order for the product has been accepted,
 	// or when the payment is for money and the player has moved on.
 	static bool Accept(const Text &prodId, const Text &orderId, bool isForMoney);
-	// Ends an order paid with coupons, after its delivery or refusal. False for a repeated answer.
-	static bool AcceptDelivery(const Text &prodId);
+	// After the delivery or the refusal of an order paid with coupons. False for a repeated answer.
+	static bool EndCouponOrder(const Text &prodId);
 	// Allows new orders for the product.
 	static void End(const Text &prodId);
-	// Ends an order paid through the platform. False when it has been delivered before.
-	static bool Deliver(const Text &prodId, const Text &orderId);
+	// After the delivery of an order paid through the platform. False when it has been delivered before.
+	static bool EndMoneyOrder(const Text &prodId, const Text &orderId);
 
 	// An order that may be paid and is not delivered yet. LastVisit keeps these, and Reopen restores them after a restart.
 	struct Unsettled {

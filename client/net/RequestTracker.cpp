@@ -273,7 +273,7 @@ bool RequestTracker::CanCost(const Text &key)
 	return Texts::Contains(lower, "buy") || Texts::Contains(lower, "order_transaction") || OTHERS.contains(name);
 }
 
-Text RequestTracker::Pending()
+Text RequestTracker::FirstPending()
 {
 	auto pending = ranges::find(onceOnly, false, &OnceOnly::isMissed);
 	return pending == onceOnly.end() ? "" : pending->name;

@@ -40,9 +40,9 @@ public:
 	static bool IsQuery(const Text &key);
 
 	// Whether a ONCE_ONLY request awaits its answer, until "evt_answer_missed" reports it.
-	static bool IsAnyPending() { return !Pending().empty(); }
+	static bool IsAnyPending() { return !FirstPending().empty(); }
 	// The name of the first such request; empty without one.
-	static Text Pending();
+	static Text FirstPending();
 
 	// Whether such a request can cost coupons or diamonds.
 	static bool CanCost(const Text &key);

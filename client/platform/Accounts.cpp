@@ -9,9 +9,11 @@ void Accounts::AskServer()
 {
 	// Without a platform configuration the device's own id is used.
 	Sdk::GetPlatformInfo().gameConfig = Variant();
+
 	static Obj<SDKInterface> desktop;
 	desktop = New<MacInterface>();
 	desktop->initSdk();
+
 	Sdk::On("loginByType", [](const Json &request) {
 		if(request.At("loginType").ToText() == "qxGuest")
 			return desktop->loginByGuest();

@@ -26,6 +26,7 @@ namespace {
 			{"os_name", Device::OsText()},
 			{"os_version", Device::OsText()},
 		};
+
 		if(eventId == AF_REPORT)
 			properties.Add("proj_af_device_id", SDKInterface::Inst().getAppsFlyerDevId());
 		for(int i = 0; args.Size() % 2 == 0 && i < args.Size(); i += 2)

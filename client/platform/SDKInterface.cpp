@@ -68,6 +68,7 @@ void SDKInterface::SendRequest(const Text &path, Params params, void (SDKInterfa
 		{"adTraceNamespace", GetAdTraceNamespace()},
 		{"adTraceAid", GetAdTraceAid()},
 	});
+
 	constexpr int TIMEOUT_SECONDS = 20;
 	const Text address = SignedRequests::AdjustUrl(Global::sdkUrl) + path + SignedRequests::GetUrlParams(params);
 	Http::Get(address, TIMEOUT_SECONDS, {this, onAnswer});
@@ -219,6 +220,7 @@ ZWAndroidInterface::ZWAndroidInterface()
 			deviceInfo = {"", id, facts.At("phone_model").ToText(), id};
 		});
 	}
+
 	CallCustomerService({
 		{"cmd", "elvaInit"},
 		{"appKey", Deployment::elvaKey},
@@ -271,6 +273,7 @@ void ZWAndroidInterface::GoVX()
 	auto language = languages.find(Utils::GetLang());
 	const Text page = Texts::Contains(Global::clientId, "xiaomi") ? Deployment::payUrlXiaomi : Deployment::payUrl;
 	Log::Info("vx,url is:" + page);
+
 	const Text params = SignedRequests::GetUrlParams({
 		{"uuid", deviceInfo.uuid},
 		{"langCode", language == languages.end() ? "en" : language->second},

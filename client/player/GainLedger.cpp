@@ -23,11 +23,11 @@ void GainLedger::SetTotals(const ItemCounts &totals)
 
 	for(auto [itemId, total] : totals) {
 		const int64_t gain = max<int64_t>(total - exchange(given[itemId], total), 0);
-		AddSaturated(untold[itemId], gain);
+		AddSaturated(unseen[itemId], gain);
 		if(gain)
 			arrivals.push_back({Time::Now(), itemId, gain});
-		// The new total includes all announced gains.
-		announced.erase(itemId);
+		// The new total includes all gains that were seen early.
+		seenEarly.erase(itemId);
 	}
 }
 
@@ -43,12 +43,12 @@ int64_t GainLedger::ArrivedSinceRequest(int itemId) const
 	return sum;
 }
 
-int64_t GainLedger::UnexplainedCount(int itemId) const { return CountIn(untold, itemId) + CountIn(announced, itemId); }
+int64_t GainLedger::UnexplainedCount(int itemId) const { return CountIn(unseen, itemId) + CountIn(seenEarly, itemId); }
 
 GainLedger::ItemCounts GainLedger::Unexplained() const
 {
 	ItemCounts unexplained;
-	for(auto [itemId, count] : untold) {
+	for(auto [itemId, count] : unseen) {
 		if(const int64_t sum = UnexplainedCount(itemId); sum > 0)
 			unexplained[itemId] = sum;
 	}
@@ -59,55 +59,55 @@ GainLedger::ItemCounts GainLedger::TakeUnexplained()
 {
 	ItemCounts unexplained = Unexplained();
 	for(auto [itemId, count] : unexplained)
-		untold[itemId] -= count;
+		unseen[itemId] -= count;
 	return unexplained;
 }
 
-// Announced gains stay: the total that includes them may have been lost, and comes with the next one.
+// Gains that were seen early stay: the total that includes them may have been lost, and comes with the next one.
 void GainLedger::ForgetUnmatched()
 {
-	shown.clear();
-	for(auto &[itemId, count] : untold)
-		count = max(count, -announced[itemId]);
+	creditedToReels.clear();
+	for(auto &[itemId, count] : unseen)
+		count = max(count, -seenEarly[itemId]);
 }
 
-void GainLedger::MarkTold(int itemId, int64_t count)
+void GainLedger::MarkSeen(int itemId, int64_t count)
 {
-	int64_t &arrived = untold[itemId], &shownByReels = shown[itemId];
+	int64_t &arrived = unseen[itemId], &ofReels = creditedToReels[itemId];
 	const int64_t possible = ArrivedSinceRequest(itemId);
 	const int64_t fromArrived = max<int64_t>(min({count, arrived, possible}), 0);
 	const int64_t notArrived = max<int64_t>(count - fromArrived, 0);
-	const int64_t fromReels = min({notArrived, shownByReels, possible - fromArrived});
-	shownByReels -= fromReels;
-	// Gains that had already arrived are in no later total: only the rest counts as announced.
-	AddSaturated(announced[itemId], notArrived - fromReels);
+	const int64_t fromReels = min({notArrived, ofReels, possible - fromArrived});
+	ofReels -= fromReels;
+	// Gains that had already arrived are in no later total: only the rest counts as seen early.
+	AddSaturated(seenEarly[itemId], notArrived - fromReels);
 	AddSaturated(arrived, fromReels - count);
 }
 
-void GainLedger::MarkShown(int itemId, int64_t before)
+void GainLedger::CreditToReels(int itemId, int64_t before)
 {
 	const int64_t byReels = max<int64_t>(UnexplainedCount(itemId) - before, 0);
-	untold[itemId] -= byReels;
-	AddSaturated(shown[itemId], byReels);
+	unseen[itemId] -= byReels;
+	AddSaturated(creditedToReels[itemId], byReels);
 }
 
 void GainLedger::BeginAnew()
 {
-	untold.clear();
-	announced.clear();
-	shown.clear();
+	unseen.clear();
+	seenEarly.clear();
+	creditedToReels.clear();
 	arrivals.clear();
 }
 
-void GainLedger::Restore(const ItemCounts &toldGains)
+void GainLedger::Restore(const ItemCounts &seenGains)
 {
 	for(auto [itemId, total] : given)
-		untold[itemId] = total - CountIn(toldGains, itemId);
+		unseen[itemId] = total - CountIn(seenGains, itemId);
 }
 
 void GainLedger::Revert(const GainLedger &earlier, int itemId)
 {
-	for(ItemCounts GainLedger::*counts : {&GainLedger::untold, &GainLedger::announced, &GainLedger::shown})
+	for(ItemCounts GainLedger::*counts : {&GainLedger::unseen, &GainLedger::seenEarly, &GainLedger::creditedToReels})
 		(this->*counts)[itemId] = CountIn(earlier.*counts, itemId);
 }
 }

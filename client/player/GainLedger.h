@@ -1,4 +1,4 @@
-// Compares what the server has given the player with what the player has been told. MissedRewards shows the difference.
+// Compares what the server has given the player with what the player has seen. MissedRewards shows the difference.
 #pragma once
 
 #include "PerPlayer.h"
@@ -8,35 +8,35 @@ struct GainLedger {
 	using ItemCounts = std::map<int, int64_t>;
 
 	void SetTotals(const ItemCounts &totals);
-	// Gains that have arrived without the player being told.
+	// Gains that have arrived, and that the player has not seen.
 	ItemCounts Unexplained() const;
-	// Gains of this item that have arrived without a word, and were not announced; negative when more was told than has arrived.
+	// The same for one item; negative when the player has seen more than has arrived.
 	int64_t UnexplainedCount(int itemId) const;
-	// Returns the same gains and counts them as told.
+	// Returns the same gains and counts them as seen.
 	ItemCounts TakeUnexplained();
-	// After all answers have arrived: forgets gains that were told but are in no total.
+	// After all answers have arrived: forgets gains that were seen but are in no total.
 	void ForgetUnmatched();
-	void MarkTold(int itemId, int64_t count);
-	// Credits the reels with all untold gains, except `before`: the amount from before the reels began.
-	void MarkShown(int itemId, int64_t before);
-	// Counts all that was given so far as told.
+	void MarkSeen(int itemId, int64_t count);
+	// Credits the reels with all unseen gains, except `before`: the amount from before the reels began.
+	void CreditToReels(int itemId, int64_t before);
+	// Counts all that was given so far as seen.
 	void BeginAnew();
-	// Counts as told only what the player had been shown before the game ended.
-	void Restore(const ItemCounts &toldGains);
-	// What the present message tells was asked for at that time, so it is nothing that had arrived before. 0 for a message that answers
-	// no request.
+	// Counts as seen only what the player had read before the game ended.
+	void Restore(const ItemCounts &seenGains);
+	// When the request for the present message was sent: gains that had arrived before are not those of the message. 0 for a message that
+	// answers no request.
 	static void SetRequestTime(int64_t time) { requestTime = time; }
 	// Restores the entries of one item from an earlier copy.
 	void Revert(const GainLedger &earlier, int itemId);
 
 	// The server's totals of all that it has given, by item; refunds are not included.
 	ItemCounts given;
-	// The part of `given` that the player has not been told of; negative when more was told than has arrived.
-	ItemCounts untold;
-	// Gains that were told before they arrived.
-	ItemCounts announced;
+	// The part of `given` that the player has not seen; negative when more was seen than has arrived.
+	ItemCounts unseen;
+	// Gains that were seen before they arrived.
+	ItemCounts seenEarly;
 	// Gains credited to reels. A late answer may have paid a part of them.
-	ItemCounts shown;
+	ItemCounts creditedToReels;
 
 private:
 	struct Arrival {
@@ -45,7 +45,7 @@ private:
 		int64_t count;
 	};
 
-	// What can have arrived for the present message, told or not.
+	// What can have arrived for the present message, seen or not.
 	int64_t ArrivedSinceRequest(int itemId) const;
 
 	std::deque<Arrival> arrivals;

@@ -13,12 +13,14 @@ void FramePresenter::SetPainting(bool on)
 	Touch::SetPicture(on ? &painter : nullptr);
 	if(!on)
 		return App::SetDraw(nullptr);
+
 	App::SetDraw([this, scene = ActiveScene()]() mutable {
 		// The last frame of a loading scene stays a moment, as these scenes are often too short to see.
 		constexpr float LOADING_SECONDS = 0.25f;
 		const bool isNewScene = exchange(scene, ActiveScene()) != scene;
 		if(isNewScene && window && isShown)
 			window->FadeOut(painter, Texts::Lower(scene).ends_with("loading") ? LOADING_SECONDS : 0);
+
 		painter.Paint();
 		if(window && isShown)
 			window->Show(painter);

@@ -124,6 +124,7 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	float logh = log2(float(max(h, 1))) + blurSize - 8;
 	int iterations = clamp(int(logh), 1, MaxIterations);
 	float knee = threshold * softKnee + 0.00001f;
+
 	_material->SetFloat("_SampleScale", 0.5f + logh - float(int(logh)));
 	_material->SetFloat("_Threshold", threshold);
 	_material->SetVector("_Curve", {threshold - knee, 2 * knee, 0.25f / knee, 0});
@@ -132,6 +133,7 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 
 	Obj<RenderTarget> first = RenderTargetPool::Acquire(w, h, 0, format), last = first;
 	Draw::Copy(source, first, _material, antiFlicker ? FILTER_CALM : FILTER);
+
 	const Pass firstShrink = antiFlicker ? FIRST_SHRINK_CALM : FIRST_SHRINK;
 	for(int level = 0; level < iterations; ++level) {
 		Obj<RenderTarget> &down = _blurBuffers1[size_t(level)];
@@ -139,6 +141,7 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 		Draw::Copy(last, down, _material, level > 0 ? SHRINK : firstShrink);
 		last = down;
 	}
+
 	for(int level = iterations - 2; level >= 0; --level) {
 		Obj<RenderTarget> base = _blurBuffers1[size_t(level)], &up = _blurBuffers2[size_t(level)];
 		_material->SetTexture("_BloomTex", base);
@@ -146,9 +149,11 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 		Draw::Copy(last, up, _material, highQuality ? ENLARGE_FINE : ENLARGE);
 		last = up;
 	}
+
 	_material->SetTexture("_BloomTex", source);
 	Draw::Copy(last, dest, _material, highQuality ? ADD_FINE : ADD);
 	_material->SetTexture("_BloomTex", nullptr);
+
 	for(auto *buffers : {&_blurBuffers1, &_blurBuffers2}) {
 		for(Obj<RenderTarget> &buffer : *buffers)
 			RenderTargetPool::Release(buffer);

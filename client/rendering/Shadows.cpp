@@ -14,10 +14,12 @@ void SpriteShadow::OnStart()
 	renderCaster = node->Get<SpriteRenderer>();
 	if(!renderCaster)
 		return;
+
 	transShadow = NewNode("shadow", node->Parent());
 	transShadow->localEuler = node->localEuler;
 	transShadow->localScale = node->localScale;
 	transShadow->size = node->size;
+
 	renderShadow = transShadow->Add<SpriteRenderer>();
 	renderShadow->material = shadowMaterial;
 	renderShadow->color = shadowColor;
@@ -62,11 +64,11 @@ void ShadowPassOnOff::OnStart()
 
 void ParticleMask::Measure()
 {
-	array<Vec3, 4> corners = node->WorldCorners();
-	minX = corners[0].x;
-	minY = corners[0].y;
-	maxX = corners[2].x;
-	maxY = corners[2].y;
+	const Rect area = node->WorldRect();
+	minX = area.left;
+	minY = area.bottom;
+	maxX = area.right;
+	maxY = area.top;
 	for(Ref<ParticleSystem> particles : node->FindAll<ParticleSystem>()) {
 		Obj<Material> material = &Class::Of(*particles) == &ClassOf<ParticleSystem>() ? particles->Materials().at(0) : nullptr;
 		if(material && material->Name() == "Mobile/Particles/Additive Mask") {

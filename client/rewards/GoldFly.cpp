@@ -45,7 +45,7 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 		coins->UseFewCoins();
 
 	HoldFor(coins->node, paid);
-	HandlerPlayerProperty::MarkTold(coins->node);
+	HandlerPlayerProperty::MarkSeen(coins->node);
 	PopUpQueue::WaitFor(coins->node);
 }
 
@@ -68,8 +68,8 @@ void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> purse)
 	sumLabel->node->size = balance->Size() - Vec2{ICON_WIDTH, 0};
 	sumLabel->node->localPos = {ICON_WIDTH / 2, 0, 0};
 	sumLabel->text = "+" + Numbers::Format(sum);
-	if(GameReward::onTold)
-		GameReward::onTold(GameReward::FLIGHT, "", {MsgGiftItem(Money::COINS, sum, MsgGiftItem::NEVER)});
+	if(GameReward::onDisplayed)
+		GameReward::onDisplayed(GameReward::FLIGHT, "", {MsgGiftItem(Money::COINS, sum, MsgGiftItem::NEVER)});
 }
 
 void SlotsEffectGoldFly::OnDestroy()

@@ -33,10 +33,10 @@ namespace {
 LastVisit LastVisit::FromPresent()
 {
 	LastVisit now;
-	now.toldGains = HandlerPlayerProperty::gains.given;
-	for(const GainLedger::ItemCounts &untold : {HandlerPlayerProperty::UntoldSoFar(), GameReward::UnreadMissed()}) {
-		for(auto [id, count] : untold)
-			AddSaturated(now.toldGains[id], -count);
+	now.seenGains = HandlerPlayerProperty::gains.given;
+	for(const GainLedger::ItemCounts &unseen : {HandlerPlayerProperty::UnseenGains(), GameReward::UnreadMissed()}) {
+		for(auto [id, count] : unseen)
+			AddSaturated(now.seenGains[id], -count);
 	}
 	now.orders = Orders::OpenOrders();
 	return now;
@@ -48,7 +48,7 @@ Text LastVisit::Dump() const
 	for(const Orders::Unsettled &order : orders)
 		list.Append({{"prodId", order.prodId}, {"orderId", order.orderId}, {"isForMoney", order.isForMoney}});
 	const Json visit{
-		{"told", WriteCounts(toldGains)},
+		{"told", WriteCounts(seenGains)},
 		{"orders", list},
 		{"coupons", coupons},
 		{"isOnlyOrder", isOnlyOrder},
@@ -63,7 +63,7 @@ void LastVisit::Read(const Json &in)
 {
 	READ(in, orders, coupons, isOnlyOrder, cause);
 	ReadMember(in, "came", loginTime);
-	toldGains = ReadCounts(in.At("told"));
+	seenGains = ReadCounts(in.At("told"));
 }
 
 optional<LastVisit> LastVisit::Load(const Text &file)

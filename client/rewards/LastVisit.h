@@ -14,7 +14,7 @@ struct LastVisit {
 	Text Dump() const;
 
 	// The total of each item that the player has been shown.
-	GainLedger::ItemCounts toldGains;
+	GainLedger::ItemCounts seenGains;
 	std::vector<Orders::Unsettled> orders;
 	// The balance of coupons before these orders.
 	int32_t coupons = 0;

@@ -23,7 +23,7 @@ namespace {
 	constexpr double CLOCK_TOLERANCE = 2;
 	constexpr const char *LEFT_AT_TABLE = "string_left_at_table";
 	constexpr const char *LEFT_REELS = "The reward of your last machine.";
-	constexpr const char *UNTOLD = "string_untold";
+	constexpr const char *UNKNOWN_CAUSE = "string_untold";
 
 	// When this device's login attempt began; 0 after the login.
 	int64_t loginBeganAt = 0;
@@ -66,11 +66,11 @@ void MissedRewards::OnFrame()
 			return;
 		}
 		DoubtAll();
-		GameReward::SetKnown(GameReward::NOTHING);
+		GameReward::SetPaymentState(GameReward::OFFLINE);
 	}
 
-	if(state.doubt.about == Doubt::NONE || GameReward::Known() != GameReward::NOTHING)
-		GameReward::SetKnown(state.doubt.about == Doubt::ALL ? GameReward::MORE_TO_COME : GameReward::ALL);
+	if(state.doubt.about == Doubt::NONE || GameReward::GetPaymentState() != GameReward::OFFLINE)
+		GameReward::SetPaymentState(state.doubt.about == Doubt::ALL ? GameReward::UNSETTLED : GameReward::SETTLED);
 
 	if(isOnline && Orders::ReportOverdue()) {
 		state.doubt.about = max(state.doubt.about, Doubt::ORDER);
@@ -94,7 +94,7 @@ void MissedRewards::Settle()
 	state.coupons = Me::conch;
 	if(!Where::IsInTableScene() && !HandlerPlayerProperty::IsPlaying() && !Orders::AwaitsPayment() &&
 		!HandlerPlayerProperty::gains.Unexplained().empty())
-		state.doubt = {.about = Doubt::ALL, .cause = UNTOLD, .since = Time::Now()};
+		state.doubt = {.about = Doubt::ALL, .cause = UNKNOWN_CAUSE, .since = Time::Now()};
 }
 
 bool MissedRewards::IsUnderWay()
@@ -109,7 +109,7 @@ Text MissedRewards::CauseNow()
 		return cause;
 	if(Where::IsInTableScene())
 		return LEFT_AT_TABLE;
-	return Where::IsAtMachine() ? LEFT_REELS : UNTOLD;
+	return Where::IsAtMachine() ? LEFT_REELS : UNKNOWN_CAUSE;
 }
 
 bool MissedRewards::HasWaited()
@@ -171,7 +171,7 @@ void MissedRewards::Begin()
 		state.loginTime = last->loginTime;
 		ranges::for_each(last->orders, &Orders::Reopen);
 		GameReward::ForgetMissed();
-		HandlerPlayerProperty::gains.Restore(last->toldGains);
+		HandlerPlayerProperty::gains.Restore(last->seenGains);
 	}
 }
 
@@ -204,7 +204,7 @@ void MissedRewards::ShowMissed()
 	if(gains.Size())
 		Log::Info("paid without a word: " + gains.Dump());
 	deliverOrders(gains, Me::conch < state.coupons);
-	GameReward::ShowMissed(HandlerPlayerProperty::gains.TakeUnexplained(), doubt.cause.empty() ? UNTOLD : doubt.cause);
+	GameReward::ShowMissed(HandlerPlayerProperty::gains.TakeUnexplained(), doubt.cause.empty() ? UNKNOWN_CAUSE : doubt.cause);
 	Settle();
 	SaveFile();
 }

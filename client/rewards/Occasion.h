@@ -7,7 +7,7 @@ enum class Occasion {
 	ANSWER,
 	// A tap of the player that has brought a small reward: its card leaves the game below usable.
 	GLANCE,
-	// Nothing that the player has done now.
+	// Nothing that the player has just done.
 	UNASKED,
 	PURCHASE,
 	// A purchase that is rare, or large for this player.

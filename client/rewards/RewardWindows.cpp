@@ -2,7 +2,6 @@
 
 #include "GameReward.h"
 #include "GoldFly.h"
-#include "HandlerPlayerProperty.h"
 #include "Input.h"
 #include "ItemId.h"
 #include "Numbers.h"
@@ -128,12 +127,9 @@ void SlotsRewardWindow::TriggerEnd() { EventCenter::Trigger("lottery_reward_ani_
 void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &artifactAddition)
 {
 	ShowRelic(artifactAddition);
-	constexpr float MAX_SHOW_SECONDS = 6;
 	const MsgGiftItem gift = msgGiftItems.At(0);
 	coins->text = Numbers::Format(gift._count);
-	evtId = gift._evtId;
-	if(evtId == MsgGiftItem::NOT_YET)
-		evtId = HandlerPlayerProperty::RegisterPropertyEvent(MAX_SHOW_SECONDS, gift._count, gift._id);
+	evtId = WalletChangeOf(gift);
 }
 
 // The balance counts the coins as they arrive.
@@ -162,8 +158,8 @@ void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 		else
 			giftItemTmp.Add(msgGiftItems.At(i));
 	}
-	Balance(min(msgGiftItems.Size(), rewardItems.Size()));
-	if(thing && msgGiftItems.Size() == 1)
+	SpreadOverRows(min(msgGiftItems.Size(), rewardItems.Size()));
+	if(itemName && msgGiftItems.Size() == 1)
 		ShowName(msgGiftItems.At(0));
 }
 
@@ -172,7 +168,7 @@ void SlotsRewardView::ShowName(const MsgGiftItem &gift)
 {
 	Obj<Config::Item> item = Config::GetItem(gift._id);
 	if(item && gift._count != 1)
-		thing->text = Config::Str(item->itemName);
+		itemName->text = Config::Str(item->itemName);
 }
 
 void SlotsRewardView::FlyCoins()
@@ -193,7 +189,7 @@ float SlotsRewardView::ReadingTime() const
 }
 
 // Spreads the cells evenly over both rows.
-void SlotsRewardView::Balance(int count)
+void SlotsRewardView::SpreadOverRows(int count)
 {
 	if(bg->ChildCount() != 2)
 		return;
@@ -221,5 +217,5 @@ REFLECT(SlotsRewardWindow, WindowBase)
 }
 
 REFLECT(SlotsRewardCoin, SlotsRewardWindow) { FIELDS(coins); }
-REFLECT(SlotsRewardView, SlotsRewardWindow) { FIELDS(bg, rewardItems, thing); }
+REFLECT(SlotsRewardView, SlotsRewardWindow) { FIELDS(bg, rewardItems, itemName); }
 }

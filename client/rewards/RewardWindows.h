@@ -37,7 +37,7 @@ protected:
 	void FlyFrom(Ref<Node> from, int evtId) const;
 
 private:
-	// Such a reward is collected by itself once it can have been read.
+	// Whether the reward answers a tap: it is then collected by itself after a short time.
 	bool IsAnswer() const { return occasion == Occasion::ANSWER || occasion == Occasion::GLANCE; }
 	void CountDown();
 	void ShowAside();
@@ -76,13 +76,13 @@ public:
 
 	Ref<Node> bg;
 	// The name of a single item; several have no room for names.
-	Ref<LabelBase> thing;
+	Ref<LabelBase> itemName;
 	List<Ref<GameRewardItem>> rewardItems;
 
 private:
 	void FlyCoins() override;
 	float ReadingTime() const override;
-	void Balance(int count);
+	void SpreadOverRows(int count);
 	void ShowName(const MsgGiftItem &gift);
 
 	Rewards giftItemTmp;

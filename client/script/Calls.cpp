@@ -20,9 +20,9 @@ namespace {
 	Engine &Host(const Script &script) { return *script.self.As<Ref<Engine>>(); }
 
 	// The arguments of a call, from an index on. An argument of another type throws what was expected.
-	class Given {
+	class Arguments {
 	public:
-		Given(Script &script, const Call &call, size_t from = 0) : call(call), from(from), values(call.EvalArguments(script, from)) {}
+		Arguments(Script &script, const Call &call, size_t from = 0) : call(call), from(from), values(call.EvalArguments(script, from)) {}
 
 		size_t Size() const { return values.size(); }
 
@@ -83,15 +83,15 @@ namespace {
 	// Events and messages
 	Value CallListenEvent(Script &script, const Call &call)
 	{
-		Given given(script, call);
-		Host(script).ListenEvent(given.TextAt(0), given.TextAt(1));
+		Arguments args(script, call);
+		Host(script).ListenEvent(args.TextAt(0), args.TextAt(1));
 		return {};
 	}
 
 	Value CallListenMessage(Script &script, const Call &call)
 	{
-		Given given(script, call);
-		Host(script).ListenMessage(given.TextAt(0), given.TextAt(1));
+		Arguments args(script, call);
+		Host(script).ListenMessage(args.TextAt(0), args.TextAt(1));
 		return {};
 	}
 
@@ -110,29 +110,29 @@ namespace {
 
 	Value CallPostEvent(Script &script, const Call &call)
 	{
-		Given given(script, call);
+		Arguments args(script, call);
 		static int frame = 0, posted = 0;
 		if(exchange(frame, Time::FrameCount()) != frame)
 			posted = 0;
 		if(++posted > Limits::EVENTS_PER_FRAME)
 			throw RangeError("CS_PostEvent expected fewer events at once");
-		EventCenter::Post(given.TextAt(0), given.Boxes(1));
+		EventCenter::Post(args.TextAt(0), args.Boxes(1));
 		return {};
 	}
 
 	Value CallTriggerEvent(Script &script, const Call &call)
 	{
-		Given given(script, call);
-		EventCenter::Trigger(given.TextAt(0), given.Boxes(1));
+		Arguments args(script, call);
+		EventCenter::Trigger(args.TextAt(0), args.Boxes(1));
 		return {};
 	}
 
 	// Requests
 	template <NetSender::JObjectWrapper (*WRAP)(string_view, NetSender::Action)> Value Request(Script &script, const Call &call)
 	{
-		Given given(script, call);
-		bool hasAction = given.Size() > 1 && !Value(given.Boxes().At(1)).IsNothing();
-		return Value(Variant(WRAP(given.TextAt(0), hasAction ? given.TextAt(1).c_str() : nullptr).jobj));
+		Arguments args(script, call);
+		bool hasAction = args.Size() > 1 && !Value(args.Boxes().At(1)).IsNothing();
+		return Value(Variant(WRAP(args.TextAt(0), hasAction ? args.TextAt(1).c_str() : nullptr).jobj));
 	}
 
 	NetSender::JObjectWrapper WrapForOwnSeat(string_view cmd, NetSender::Action action) { return NetSender::WrapTableMsg(cmd, action); }
@@ -142,35 +142,35 @@ namespace {
 
 	Value CallJObjectSetParam(Script &script, const Call &call)
 	{
-		Given given(script, call);
-		Json params = given.ObjectAt<Json>(0, "a request").At("params");
-		Value value = given.Size() > 2 ? Value(given.Boxes().At(2)) : Value();
+		Arguments args(script, call);
+		Json params = args.ObjectAt<Json>(0, "a request").At("params");
+		Value value = args.Size() > 2 ? Value(args.Boxes().At(2)) : Value();
 		if(value.GetType() != Value::None)
-			params.Add(given.TextAt(1), Json::FromValue(value.ToBox()));
+			params.Add(args.TextAt(1), Json::FromValue(value.ToBox()));
 		return {};
 	}
 
 	Value CallNetSendMsg(Script &script, const Call &call)
 	{
-		Given given(script, call);
-		const bool isOnceOnly = given.Size() > 1 && given.TextAt(1) == "once";
-		NetCenter::Send(given.ObjectAt<Json>(0, "a request"), isOnceOnly ? RequestKind::ONCE_ONLY : RequestKind::QUERY);
+		Arguments args(script, call);
+		const bool isOnceOnly = args.Size() > 1 && args.TextAt(1) == "once";
+		NetCenter::Send(args.ObjectAt<Json>(0, "a request"), isOnceOnly ? RequestKind::ONCE_ONLY : RequestKind::QUERY);
 		return {};
 	}
 
 	// What the player sees
 	Value CallPopup(Script &script, const Call &call)
 	{
-		Given given(script, call);
+		Arguments args(script, call);
 		LuaUtils::CountWindows();
-		Popup::Show(given.TextAt(0), given.TextAt(1));
+		Popup::Show(args.TextAt(0), args.TextAt(1));
 		return {};
 	}
 
 	Value CallShowReward(Script &script, const Call &call)
 	{
 		Rewards rewards;
-		for(const auto &[id, count] : Given(script, call).ObjectAt<Json>(0, "ids and counts").Members())
+		for(const auto &[id, count] : Arguments(script, call).ObjectAt<Json>(0, "ids and counts").Members())
 			rewards.Add(MsgGiftItem(Texts::ToInt32(id), count.As<int32_t>()));
 		GameReward::ShowReward(rewards);
 		return {};
@@ -178,30 +178,31 @@ namespace {
 
 	Value CallCopyScrollViewItem(Script &script, const Call &call)
 	{
-		Given given(script, call);
-		Ref<UIScrollView> list = given.ObjectAt<Ref<Component>>(0, "a component of a list")->node->Get<UIScrollView>();
+		Arguments args(script, call);
+		Ref<UIScrollView> list = args.ObjectAt<Ref<Component>>(0, "a component of a list")->node->Get<UIScrollView>();
 		if(!list)
 			throw NoneError("CS_CopyScrollViewItem expected a list there");
-		list->horizontal = given.Size() > 2 && given.TruthAt(2);
-		return Value(Variant(list->Copy(given.IntegerAt(1))));
+		list->horizontal = args.Size() > 2 && args.TruthAt(2);
+		return Value(Variant(list->Copy(args.IntegerAt(1))));
 	}
 
 	Value CallAssetLoadSprite(Script &script, const Call &call)
 	{
-		Given given(script, call);
-		Text sprite = Asset::LoadSprite(given.TextAt(0), given.TextAt(1));
+		Arguments args(script, call);
+		Text sprite = Asset::LoadSprite(args.TextAt(0), args.TextAt(1));
 		return sprite.empty() ? Value() : Value(sprite);
 	}
 
 	Value CallTemplateGetChild(Script &script, const Call &call)
 	{
-		Given given(script, call);
-		const Text &kind = given.TextAt(0);
-		Ref<Node> child = Host(script).node->Find(given.TextAt(1));
+		Arguments args(script, call);
+		const Text &kind = args.TextAt(0);
+		Ref<Node> child = Host(script).node->Find(args.TextAt(1));
 		if(child && !LuaValues::BelongsToScene(*child))
 			return {};
 		if(!child || kind == "Node")
 			return child ? Value(Variant(child)) : Value();
+
 		if(Class *type = Class::ByName(kind)) {
 			for(Ref<Component> component : child->GetAll<Component>()) {
 				if(Class::Of(*component).IsA(*type))
@@ -213,46 +214,47 @@ namespace {
 
 	Value CallSetColorGray(Script &script, const Call &call)
 	{
-		Utils::SetGray(Given(script, call).ObjectAt<Ref<Graphic>>(0, "an image or a text"));
+		Utils::SetGray(Arguments(script, call).ObjectAt<Ref<Graphic>>(0, "an image or a text"));
 		return {};
 	}
 
 	Value CallSetColorNormal(Script &script, const Call &call)
 	{
-		Utils::SetNormal(Given(script, call).ObjectAt<Ref<Graphic>>(0, "an image or a text"));
+		Utils::SetNormal(Arguments(script, call).ObjectAt<Ref<Graphic>>(0, "an image or a text"));
 		return {};
 	}
 
 	Value CallDestroy(Script &script, const Call &call)
 	{
-		Given given(script, call);
-		if(given.Size() == 1 || given.Size() == 2)
-			Destroy(given.ObjectAt<Ref<Object>>(0, "a node or a component"), given.Size() == 2 ? given.At(1).ToReal() : 0);
+		Arguments args(script, call);
+		if(args.Size() == 1 || args.Size() == 2)
+			Destroy(args.ObjectAt<Ref<Object>>(0, "a node or a component"), args.Size() == 2 ? args.At(1).ToReal() : 0);
 		return {};
 	}
 
 	// Objects and documents
 	Value CallObjectGetMember(Script &script, const Call &call)
 	{
-		Given given(script, call);
-		const Text &name = given.TextAt(1);
-		if(!given.At(0).IsText()) {
-			const Class *type = Class::ByName(given.At(0).ToText());
+		Arguments args(script, call);
+		const Text &name = args.TextAt(1);
+		if(!args.At(0).IsText()) {
+			const Class *type = Class::ByName(args.At(0).ToText());
 			if(type && !type->FindProperty(name) && !type->FindField(name) && !type->FindStatic(name))
 				throw KeyError("CS_ObjectGetMember expected a member of " + type->Name() + ", got " + name);
-			return Value(GetMember(given.At(0).ToBox(), name));
+			return Value(GetMember(args.At(0).ToBox(), name));
 		}
-		Class *type = Class::ByName(given.TextAt(0));
+
+		Class *type = Class::ByName(args.TextAt(0));
 		if(!type)
-			throw NoneError("CS_ObjectGetMember expected an object or a class, got " + given.TextAt(0));
+			throw NoneError("CS_ObjectGetMember expected an object or a class, got " + args.TextAt(0));
 		const StaticMember *member = type->FindStatic(name);
 		return member && member->get ? Value(member->get(member->place)) : Value();
 	}
 
 	Value CallObjectSetMember(Script &script, const Call &call)
 	{
-		Given given(script, call);
-		SetMember(given.ObjectAt<Variant>(0, "an object"), given.TextAt(1), given.Size() > 2 ? given.Boxes().At(2) : Variant());
+		Arguments args(script, call);
+		SetMember(args.ObjectAt<Variant>(0, "an object"), args.TextAt(1), args.Size() > 2 ? args.Boxes().At(2) : Variant());
 		return {};
 	}
 
@@ -261,11 +263,13 @@ namespace {
 	{
 		if(call.texts.size() < 2)
 			throw RangeError("CS_ObjectInvokeMethod expected an object and the name of a method");
+
 		Variant object = call.EvalArgument(script, 0).ToBox();
-		Args values = Given(script, call, 2).Boxes();
+		Args values = Arguments(script, call, 2).Boxes();
 		const Text &name = call.texts[1];
 		Shared *target = object.Is<Handle>() ? Object::Find(object.As<Handle>()) : nullptr;
 		const Class *type = target ? &Class::Of(*target) : nullptr;
+
 		const StaticMember *member = type && !type->FindMethod(name) ? type->FindStatic(name) : nullptr;
 		if(!member || !member->call)
 			return Value(CallMethod(object, name, values));
@@ -277,11 +281,11 @@ namespace {
 
 	Value CallJObjectGetValue(Script &script, const Call &call)
 	{
-		Given given(script, call);
+		Arguments args(script, call);
 		// Scripts get messages as text.
-		const bool isText = given.At(0, "a document").GetType() == Value::String;
-		Json object = isText ? Json::ParseObject(given.TextAt(0)) : given.ObjectAt<Json>(0, "a document");
-		List<Text> path = Texts::Split(given.TextAt(1), "/");
+		const bool isText = args.At(0, "a document").GetType() == Value::String;
+		Json object = isText ? Json::ParseObject(args.TextAt(0)) : args.ObjectAt<Json>(0, "a document");
+		List<Text> path = Texts::Split(args.TextAt(1), "/");
 		for(int i = 0; i < path.Size() - 1; ++i) {
 			object = object.At(path.At(i));
 			if(!object.IsObject())
@@ -293,38 +297,38 @@ namespace {
 	// Texts and numbers
 	Value CallLog(Script &script, const Call &call)
 	{
-		Given given(script, call);
-		Text line = given.At(0).ToText();
-		for(size_t i = 1; i < given.Size(); ++i)
-			line += ", " + given.At(i).ToText();
+		Arguments args(script, call);
+		Text line = args.At(0).ToText();
+		for(size_t i = 1; i < args.Size(); ++i)
+			line += ", " + args.At(i).ToText();
 		Log::Info(line);
 		return {};
 	}
 
-	Value CallStr(Script &script, const Call &call) { return Given(script, call).At(0).ToText(); }
+	Value CallStr(Script &script, const Call &call) { return Arguments(script, call).At(0).ToText(); }
 
 	Value CallFormat(Script &script, const Call &call)
 	{
-		Given given(script, call);
+		Arguments args(script, call);
 		Args values;
-		for(size_t i = 1; i < given.Size(); ++i)
-			values.Add(given.At(i).GetType() == Value::None ? Variant(given.At(i).ToText()) : given.At(i).ToBox());
-		return Texts::Format(given.TextAt(0), values);
+		for(size_t i = 1; i < args.Size(); ++i)
+			values.Add(args.At(i).GetType() == Value::None ? Variant(args.At(i).ToText()) : args.At(i).ToBox());
+		return Texts::Format(args.TextAt(0), values);
 	}
 
 	Value CallFormatDate(Script &script, const Call &call)
 	{
-		Given given(script, call);
+		Arguments args(script, call);
 		constexpr size_t MOMENT_LENGTH = 16;
-		if(min(given.TextAt(0).size(), given.TextAt(1).size()) < MOMENT_LENGTH)
+		if(min(args.TextAt(0).size(), args.TextAt(1).size()) < MOMENT_LENGTH)
 			throw FormatError("CS_FormatDate expected two moments like 2026-01-31 10:00");
-		return Readable::FormatDate(given.TextAt(0), given.TextAt(1));
+		return Readable::FormatDate(args.TextAt(0), args.TextAt(1));
 	}
 
 	Value CallRand(Script &script, const Call &call)
 	{
-		Given given(script, call);
-		const Value &from = given.At(0), &to = given.At(1);
+		Arguments args(script, call);
+		const Value &from = args.At(0), &to = args.At(1);
 		if(from.GetType() == Value::Integer && to.GetType() == Value::Integer)
 			return Random::Range(from.ToInteger(), to.ToInteger());
 		return Random::Range(from.ToReal(), to.ToReal());

@@ -55,6 +55,7 @@ void LuaUtils::OnCreate()
 		for(const char *name : {"Rivu", "NS_SLOTS", "AppWidgets", "Rivu.MsgHighVipBackStatus", "Rivu.MsgHighVipBackReward"})
 			state->AddNamespace(name);
 	}
+
 	RunForPage(shared, [] {
 		state->RunFile("Start");
 		state->Seal();

@@ -336,7 +336,7 @@ void SlotsLoginUI::OnEvtConnectFailed(Args)
 
 void SlotsLoginUI::OnEvtLoginFinish(Args)
 {
-	if(!NetMonitor::KnowsPlayer())
+	if(!NetMonitor::HasPlayerData())
 		return;
 	ReportState("loginFinish");
 	BI::ReportBi(CDN_LOBBY_BEGIN);

@@ -27,6 +27,7 @@ private:
 	void AskToSignOut();
 };
 
+// The window. The actions' back key belongs to it alone.
 class SettingMain : public SettingActions {
 public:
 	void OnCreate() override { WindowBase::OnCreate(); }
@@ -39,6 +40,7 @@ public:
 	Ref<Label> userName, userId;
 };
 
+// The question before a logout.
 class SettingBox : public WindowBase {
 public:
 	void OnStart() override;

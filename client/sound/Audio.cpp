@@ -96,6 +96,7 @@ Audio::Emitter Audio::PlayMusic(const Text &fileName, bool is3D, Ref<Node> obj3D
 	Obj<EventParam> param = fileName == inst.lastMusic ? nullptr : Find(fileName);
 	if(!param)
 		return nullptr;
+
 	inst.lastMusic = fileName;
 	Emitter emitter = is3D ? Emitter(FromPool(obj3D)) : inst.asMusic;
 	PlayFunc(emitter, *param, musicVolume);

@@ -60,6 +60,7 @@ void FmodSoundStudioEmitter::Play(float initVolume)
 		if(eventDescription.Is3D())
 			instance.Attach(node);
 	}
+
 	if(initVolume > -1)
 		instance.SetVolume(initVolume);
 	instance.Start();

@@ -11,8 +11,10 @@ Audio::Emitter RepeatedSound::PlaySofter(const Text &name)
 	constexpr float SOFTENING_SECONDS = 1;
 	constexpr float SOFTEST_VOLUME = 0.6f;
 	const double now = Time::RealTime();
-	if(now - exchange(lastTime, now) > PAUSE_SECONDS)
+	if(now - lastTime > PAUSE_SECONDS)
 		firstTime = now;
+	lastTime = now;
+
 	Audio::Emitter emitter = Audio::PlayEffect(name);
 	if(emitter)
 		emitter->SetVolume(emitter->Volume() * lerp(1.f, SOFTEST_VOLUME, min(float(now - firstTime) / SOFTENING_SECONDS, 1.f)));

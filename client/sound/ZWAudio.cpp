@@ -59,13 +59,13 @@ void ZWAudio::Play(AudioSource &source, Obj<AudioClip> clip, bool loop, float st
 
 void ZWAudio::PlayMusic(const Text &fileName, const Text &folderName, bool loop)
 {
-	NotePosition();
+	SavePosition();
 	Play(*Inst().asMusic, Rivu::Asset::LoadAudio(fileName, folderName), loop, 0);
 }
 
 void ZWAudio::PlayPlaceMusic(const Text &fileName, const Text &folderName)
 {
-	NotePosition();
+	SavePosition();
 	if(Obj<AudioClip> clip = Rivu::Asset::LoadAudio(fileName, folderName))
 		Play(*Inst().asMusic, clip, true, positions[clip->name]);
 }
@@ -77,17 +77,20 @@ void ZWAudio::PlayExMusic(const Text &fileName, const Text &folderName, bool loo
 	Play(*Inst().exMusic, Rivu::Asset::LoadAudio(fileName, folderName), loop, max(main->startsAt, main->Position()));
 }
 
-void ZWAudio::NotePosition()
+void ZWAudio::SavePosition()
 {
 	const Ref<AudioSource> music = Inst().asMusic;
-	if(const auto noted = music->clip ? positions.find(music->clip->name) : positions.end(); noted != positions.end())
-		noted->second = max(music->startsAt, music->Position());
+	if(!music->clip)
+		return;
+	const auto saved = positions.find(music->clip->name);
+	if(saved != positions.end())
+		saved->second = max(music->startsAt, music->Position());
 }
 
 void ZWAudio::StopMusic()
 {
 	isPaused = false;
-	NotePosition();
+	SavePosition();
 	Inst().asMusic->Stop();
 	Inst().asMusic->clip = nullptr;
 	StopExMusic();

@@ -33,7 +33,7 @@ public:
 
 private:
 	static void Play(AudioSource &source, Obj<AudioClip> clip, bool loop, float startsAt);
-	static void NotePosition();
+	static void SavePosition();
 
 	Ref<AudioSource> asMusic, exMusic, asEffect;
 	static inline bool isPaused = false;

@@ -23,7 +23,7 @@ void CouponSale::Offer(const CouponGoods &goods, const Text &question)
 		{
 			if(goods.buy)
 				return goods.buy();
-			Orders::Agree(goods.prodId, goods.price);
+			Orders::AgreeToPrice(goods.prodId, goods.price);
 			NetSender::OrderTransaction(goods.prodId);
 		}
 
@@ -43,6 +43,6 @@ LISTEN("evt_price_changed", Args args)
 	CouponSale::Offer({.prodId = changed.prodId, .name = name, .price = changed.price}, "string_price_has_changed");
 }
 
-// Nothing is bought at a price that the player cannot have read: the next start brings the new ones.
+// The price on the screen is outdated, so nothing is bought: the next start loads the new prices.
 LISTEN("evt_price_unknown", Args) { MessageBox::ShowText("string_newcontent"); }
 }

@@ -10,19 +10,22 @@
 #include "StoreWindow.h"
 
 namespace NS_SLOTS {
+namespace {
+	template <class Offer> Obj<GiftAction> NewOffer() { return New<Offer>(); }
+}
+
 bool GiftAction::ShowWindow(const Config::SlotsConfig_Gift *) const { return Asset::Find(bundle, view) && Popup::Show(bundle, view); }
 
 Obj<GiftAction> GiftAction::GetGiftModel(const Text &name)
 {
-	if(name == "firstCharge")
-		return New<GiftActionFirstCharge>();
-	if(name == "slotsNewStoreGift")
-		return New<GiftActionSlotsNewStoreGift>();
-	if(name == "deal")
-		return New<GiftActionDeal>();
-	if(name == "shop")
-		return New<GiftActionShop>();
-	return nullptr;
+	static const std::map<Text, Obj<GiftAction> (*)()> MAKERS{
+		{"firstCharge", &NewOffer<GiftActionFirstCharge>},
+		{"slotsNewStoreGift", &NewOffer<GiftActionSlotsNewStoreGift>},
+		{"deal", &NewOffer<GiftActionDeal>},
+		{"shop", &NewOffer<GiftActionShop>},
+	};
+	const auto offer = MAKERS.find(name);
+	return offer == MAKERS.end() ? nullptr : offer->second();
 }
 
 bool GiftAction::OpenByItself(const std::function<void()> &open, int price)

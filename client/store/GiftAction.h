@@ -9,6 +9,9 @@ using namespace Rivu;
 // An offer that opens without a tap, before the store or at a certain moment: whether it is available, and its window.
 class GiftAction : public Shared {
 public:
+	// No player with fewer coupons than the cheapest offer costs is asked to buy.
+	static constexpr int CHEAPEST_OFFER_COUPONS = 60;
+
 	GiftAction(const char *bundle, const char *view) : view(view), bundle(bundle) {}
 	virtual bool Enable() const { return true; }
 	// `giftConfig`: the row of the moment, for offers that need its details. False when nothing opened.
@@ -16,12 +19,17 @@ public:
 	// Finds an offer by its name in the table of moments; null for unknown names.
 	static Obj<GiftAction> GetGiftModel(const Text &name);
 	// Opens an offer without a tap: at most once a day, and only when the player has enough coupons. False when no window opened.
-	static bool OpenByItself(const std::function<void()> &open, int price = 60);
+	static bool OpenByItself(const std::function<void()> &open, int price = CHEAPEST_OFFER_COUPONS);
 
-	const char *view;
+	// The template of its window.
+	const char *view = "";
+
+protected:
+	// An offer that opens a window of the store in place of one of its own.
+	GiftAction() = default;
 
 private:
-	const char *bundle;
+	const char *bundle = "";
 };
 
 struct GiftActionFirstCharge : GiftAction {
@@ -46,7 +54,6 @@ private:
 };
 
 struct GiftActionShop : GiftAction {
-	GiftActionShop() : GiftAction("", "") {}
 	bool ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const override;
 };
 }

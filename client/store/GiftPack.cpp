@@ -17,6 +17,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	constexpr const char *PACK_NAME = "礼包";
+
 	bool IsBest(const Text &prodId, int32_t prodType)
 	{
 		Obj<Config::ProductConf> product = Config::GetProduct(prodId);
@@ -153,9 +155,9 @@ void GiftPack::OnBtn()
 		NetSender::SendFishMsg("game", NetSender::OnceOnly("gift_store_free_get"), {{"productId", prodId}});
 	// Always sold together with a pack of coupons, whatever the player's balance.
 	else if(IsBest(prodId, Config::ProductConf::COUPONS))
-		StoreEx::Buy({.prodId = prodId, .name = "礼包", .price = nPrice});
+		StoreEx::Buy({.prodId = prodId, .name = PACK_NAME, .price = nPrice});
 	else
-		CouponSale::Offer({.prodId = prodId, .name = "礼包", .price = nPrice}, "string_xiaohaodianquanduanhuanlibao");
+		CouponSale::Offer({.prodId = prodId, .name = PACK_NAME, .price = nPrice}, "string_xiaohaodianquanduanhuanlibao");
 }
 
 void GiftPack::OnSoldOut()

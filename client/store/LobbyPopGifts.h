@@ -19,6 +19,7 @@ struct LobbyPopGifts {
 	static void PutFirst(const Text &pop) { pops.push_front(pop); }
 	static void ClearPops() { pops.clear(); }
 
+	// The windows that are still to open, by the names of offers and of the store's pages.
 	static inline Rivu::PerPlayer<std::deque<Text>> pops;
 };
 }

@@ -45,11 +45,11 @@ void OfferWindow::ShowContent()
 	if(isOnShelf)
 		ShowAmounts(gift->items);
 	if(usual)
-		Compare(isOnShelf ? gift->items : Rewards());
+		CompareWithStore(isOnShelf ? gift->items : Rewards());
 }
 
 // Compares the offer with the coins that the store sells for the same price.
-void OfferWindow::Compare(const Rewards &content)
+void OfferWindow::CompareWithStore(const Rewards &content)
 {
 	// The amounts are rounded, and so is what they come to.
 	constexpr int PERCENT_STEP = 5;

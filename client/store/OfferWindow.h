@@ -33,7 +33,7 @@ private:
 	void ShowContent();
 	// The price in the table of goods.
 	int Price() const;
-	void Compare(const Rewards &content);
+	void CompareWithStore(const Rewards &content);
 
 	bool isBought = false;
 	// The player's relic bonus on bought coins, in percent.

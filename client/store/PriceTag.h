@@ -10,7 +10,7 @@ public:
 	// 0 when nothing has that price.
 	int64_t Price() const;
 
-	// That of a product of the store, or the number of a thing that players throw at each other.
+	// The id of a product in the store, or of an expression that players throw at each other.
 	Text id;
 };
 }

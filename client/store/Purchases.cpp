@@ -38,8 +38,8 @@ namespace {
 	bool SettleLost(const Orders::Unsettled &order, const Json &gains, bool areCouponsGone)
 	{
 		if(order.isForMoney)
-			return NetSender::isRealProduct(order.prodId) && gains.Has("conch") && Orders::Deliver(order.prodId, order.orderId);
-		return Orders::AcceptDelivery(order.prodId) && areCouponsGone;
+			return NetSender::isRealProduct(order.prodId) && gains.Has("conch") && Orders::EndMoneyOrder(order.prodId, order.orderId);
+		return Orders::EndCouponOrder(order.prodId) && areCouponsGone;
 	}
 }
 
@@ -110,7 +110,7 @@ HANDLE("game_prod_list", const MsgStoreConfigFishUpdate &msg)
 HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) { Store::DealOrderTransaction(msg); }
 
 // A product without a handler still shows its content. Afterwards the items in
-// content2 count as told, whether a window or a text has shown them.
+// content2 count as seen, whether a window or a text has shown them.
 void Store::ShowDelivery(const Delivery &delivery)
 {
 	GainLedger before = HandlerPlayerProperty::gains;
@@ -122,7 +122,7 @@ void Store::ShowDelivery(const Delivery &delivery)
 	for(const auto &[name, count] : delivery.content2.Members()) {
 		if(int id = GetItemIdInClient(name)) {
 			HandlerPlayerProperty::gains.Revert(before, id);
-			HandlerPlayerProperty::MarkTold(id, count.As<int64_t>());
+			HandlerPlayerProperty::MarkSeen(id, count.As<int64_t>());
 		}
 	}
 }
@@ -130,7 +130,7 @@ void Store::ShowDelivery(const Delivery &delivery)
 HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 {
 	constexpr int32_t TOO_FEW_COUPONS = 3;
-	if(!Orders::AcceptDelivery(msg.prodId))
+	if(!Orders::EndCouponOrder(msg.prodId))
 		return;
 	const MedalStore::Item *bought = MedalStore::GetMedalItem(msg.prodId);
 	if(msg.code)
@@ -149,8 +149,8 @@ HANDLE("prod_delivery", const MsgProductDelivery &msg)
 {
 	if(msg.isError)
 		return Log::Warning("OnProductDelivery Error");
-	if(!Orders::Deliver(msg.prodId, msg.orderId))
-		return Log::Info("told before: " + msg.orderId);
+	if(!Orders::EndMoneyOrder(msg.prodId, msg.orderId))
+		return Log::Info("delivered before: " + msg.orderId);
 	Store::ShowDelivery(msg);
 	StoreEx::OnDelivery(msg.prodId, msg.orderId);
 }
@@ -227,7 +227,7 @@ void StoreEx::Buy(const CouponGoods &wanted)
 	order->wanted = wanted;
 
 	if(!wanted.prodId.empty())
-		Orders::Agree(wanted.prodId, wanted.price);
+		Orders::AgreeToPrice(wanted.prodId, wanted.price);
 
 	const Text goods = wanted.count + (wanted.count.empty() ? "" : " ") + Config::Str(wanted.name);
 	const Text price = "$" + Texts::Number(row->price, "0.##");

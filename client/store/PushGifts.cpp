@@ -10,21 +10,7 @@
 #include "NetSender.h"
 #include "PushGift.h"
 
-using namespace std;
-
 namespace Rivu {
-void PushGift::ReadFrom(const GameData &msg)
-{
-	pushFlag = msg.gdata.pushOpenFlag == 1;
-	rewardState = msg.gdata.pushRewardIsClaim;
-}
-
-void PushGift::ReadFrom(const PushGiftInfo &msg)
-{
-	coins = msg.rewards.empty() ? vector<int64_t>() : msg.rewards[0];
-	diamonds = msg.rewards.size() < 2 ? vector<int64_t>() : msg.rewards[1];
-}
-
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == FISH_GAME)
@@ -55,6 +41,4 @@ LISTEN("NEXT_DAY_TRIGGER", Args)
 	if(PushGift::rewardState)
 		NetSender::SendHallMsg("game", "data");
 }
-
-REFLECT(PushGift, Shared) { STATICS(pushFlag, nativeFlag, rewardState); }
 }

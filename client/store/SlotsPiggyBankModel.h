@@ -14,8 +14,10 @@ struct SlotsPiggyBankModel : Shared {
 	static void ReadContent(const Json &info);
 	static void ReadPurchase(const Json &result);
 
+	// Whether the player has a bank.
 	static inline PerPlayer<bool> isShowPiggyBank = false;
 	static inline PerPlayer<ShowType> isShowType = PIG;
+	// The saved coins, and their price in coupons.
 	static inline PerPlayer<int64_t> coinNum = 0;
 	static inline PerPlayer<int32_t> price = 0;
 	// A full bank saves nothing more until it is bought.

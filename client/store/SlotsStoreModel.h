@@ -27,6 +27,7 @@ struct SlotsStoreModel : SlotsDataParser {
 
 	static inline PerPlayer<std::vector<SlotsStoreChip>> SlotsChipList;
 	static inline PerPlayer<std::vector<SlotsStoreDiamond>> SlotsDiamondList;
+	// Whether the player can pay on a web page.
 	static inline PerPlayer<bool> hasVx = false;
 };
 }

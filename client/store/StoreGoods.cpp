@@ -132,7 +132,7 @@ void GoodsBonus::SetData(const Text &id, int64_t coinsForRelic, int64_t bonusCoi
 	prodId = id;
 	number = coinsForRelic;
 	hasCoins = bonusCoins > 0;
-	hasThing = false;
+	hasEventItem = false;
 	more->text = "+" + Readable::FormatNumber(bonusCoins);
 	Show();
 }
@@ -154,7 +154,7 @@ void GoodsBonus::OnThemeAddition(Args args)
 	extras.Read(args.At(0).As<Json>());
 	if(!extras.items.Has(prodId))
 		return;
-	hasThing = true;
+	hasEventItem = true;
 	icon->sprite = Asset::LoadSprite("atlas_icon", extras.items.At(prodId).itemIcon);
 	count->text = extras.items.At(prodId).itemCount;
 	Show();
@@ -164,16 +164,16 @@ void GoodsBonus::Show()
 {
 	constexpr float TURN_SECONDS = 2.5f;
 	coins->SetActive(hasCoins);
-	thing->SetActive(hasThing && !hasCoins);
-	Cancel(&GoodsBonus::TakeTurns);
-	if(hasCoins && hasThing)
-		CallEvery(&GoodsBonus::TakeTurns, TURN_SECONDS, TURN_SECONDS);
+	eventItem->SetActive(hasEventItem && !hasCoins);
+	Cancel(&GoodsBonus::Alternate);
+	if(hasCoins && hasEventItem)
+		CallEvery(&GoodsBonus::Alternate, TURN_SECONDS, TURN_SECONDS);
 }
 
-void GoodsBonus::TakeTurns()
+void GoodsBonus::Alternate()
 {
 	coins->SetActive(!coins->IsActive());
-	thing->SetActive(!coins->IsActive());
+	eventItem->SetActive(!coins->IsActive());
 }
 
 void GoodsCard::SetItemData(const StoreGoods &product)
@@ -199,7 +199,7 @@ REFLECT(GoodsArt, Component) { FIELDS(arts); }
 
 REFLECT(GoodsBonus, Component)
 {
-	FIELDS(coins, thing, more, count, icon);
+	FIELDS(coins, eventItem, more, count, icon);
 	ON_EVENT("buy_gold_addition", OnGoldAddition);
 	ON_EVENT("shop_theme_addition", OnThemeAddition);
 }

@@ -49,17 +49,17 @@ public:
 	void OnGoldAddition(Args args);
 	void OnThemeAddition(Args args);
 
-	Ref<Node> coins, thing;
+	Ref<Node> coins, eventItem;
 	Ref<Label> more, count;
 	Ref<Image> icon;
 
 private:
 	void Show();
-	void TakeTurns();
+	void Alternate();
 
 	Text prodId;
 	int64_t number = 0;
-	bool hasCoins = false, hasThing = false;
+	bool hasCoins = false, hasEventItem = false;
 };
 
 // The card of a product, with its price. Subclasses show the amount.

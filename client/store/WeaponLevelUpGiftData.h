@@ -21,6 +21,23 @@ struct WeaponLevelUpGiftData : Shared {
 	static void RequestOffer();
 	// The number of a bought gift whose content is still to be shown, once for each.
 	static std::optional<int> TakeUnlockedGift();
+	// The same for one of the four gifts, from 1 on: true once.
+	static bool TakeUnlockedGift(int gift) { return std::exchange(isWeaponUpGift[size_t(gift - 1)], false); }
+
+	// One of the four gifts was bought. The first one announces by itself which room its cannon unlocks.
+	static void MarkBought(int gift)
+	{
+		isWeaponUpGift[size_t(gift - 1)] = true;
+		isNewLevelUpGift |= gift == 1;
+	}
+
+	// Whether the gift has announced the room that its cannon unlocks: true once.
+	static bool TakeRoomAnnounced() { return std::exchange(isNewLevelUpGift, false); }
+	// The player goes on to the next room, which offers the gift.
+	static void OfferInNextRoom() { isGoNextRoom = true; }
+	static bool TakeOfferInNextRoom() { return std::exchange(isGoNextRoom, false); }
+	static void SetShownByForge(bool isShown) { isForgeShowGift = isShown; }
+	static bool TakeShownByForge() { return std::exchange(isForgeShowGift, false); }
 
 	static inline PerPlayer<std::vector<WeaponLevelUpInfo::Info>> info;
 	// For each of the four gifts: its unlocked content is still to be shown.

@@ -19,20 +19,15 @@ void ConfigShop::Read(const RowReader &in)
 
 Obj<ConfigShop> GetCouponsFor(double price)
 {
-	for(int32_t id : storeConfigs.rows.Keys()) {
-		if(Obj<ConfigShop> row = GetStoreConfig(id); row && row->shop_type == ConfigShop::COUPONS && row->price == price)
-			return row;
-	}
-	return nullptr;
+	return storeConfigs.FindIf([price](const ConfigShop &row) { return row.shop_type == ConfigShop::COUPONS && row.price == price; });
 }
 
 int32_t GetInnerId(double couponsNeeded)
 {
-	for(int32_t id : storeConfigs.rows.Keys()) {
-		if(Obj<ConfigShop> goods = GetStoreConfig(id); goods->shop_type == ConfigShop::COUPONS && double(goods->number) >= couponsNeeded)
-			return id;
-	}
-	return 0;
+	const Obj<ConfigShop> pack = storeConfigs.FindIf([couponsNeeded](const ConfigShop &row) {
+		return row.shop_type == ConfigShop::COUPONS && double(row.number) >= couponsNeeded;
+	});
+	return pack ? pack->goods_id : 0;
 }
 
 void ProductConf::Read(const RowReader &in)
@@ -45,11 +40,7 @@ void ProductConf::Read(const RowReader &in)
 
 Obj<ProductConf> GetProductBy(const Text &delivery, int32_t prodType)
 {
-	for(const Text &id : products.rows.Keys()) {
-		if(Obj<ProductConf> product = GetProduct(id); product->delivery == delivery && product->prodType == prodType)
-			return product;
-	}
-	return nullptr;
+	return products.FindIf([&](const ProductConf &product) { return product.delivery == delivery && product.prodType == prodType; });
 }
 
 void ProductConf3::Read(const RowReader &in)
@@ -86,10 +77,6 @@ void SlotMachineLocalCfg::Read(const RowReader &in)
 
 bool IsLegalSlotId(const Text &slotId)
 {
-	for(const Text &folder : localSlotsMachines.rows.Keys()) {
-		if(localSlotsMachines.Get(folder)->slotId == slotId)
-			return true;
-	}
-	return false;
+	return bool(localSlotsMachines.FindIf([&](const SlotMachineLocalCfg &machine) { return machine.slotId == slotId; }));
 }
 }

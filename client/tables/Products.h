@@ -19,6 +19,7 @@ struct ConfigShop : Shared {
 	// "most" or "best".
 	Text popular;
 	Text purchaseLimite;
+	// A short note on the goods.
 	Text goods_pizhu;
 	// Key of a text, "-1" for none.
 	Text goods_desc;

@@ -39,8 +39,10 @@ namespace {
 
 Text Readable::GetStringFormat(Text digits)
 {
-	for(size_t i = digits.size(); i > 3;)
-		digits.insert(i -= 3, ",");
+	for(size_t comma = digits.size(); comma > 3;) {
+		comma -= 3;
+		digits.insert(comma, ",");
+	}
 	return digits;
 }
 
@@ -53,6 +55,7 @@ Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
 		return to_string(value);
 	if(!IsEnglish() && fixedUnitType.empty())
 		return value < WAN ? Numbers::Format(value) : FormatInChineseUnits(value);
+
 	for(const char *unit : {"K", "M", "B"}) {
 		Text whole = Numbers::Format(value / K), tenth = to_string(value / 100 % 10), hundredth = to_string(value / 10 % 10);
 		if(value < 100 * K && hundredth != "0")
@@ -84,6 +87,7 @@ Text Readable::MoneyFormat(int64_t money, int minLength)
 		return digits < minLength + 3 ? Numbers::Format(money / K) + "K" : Numbers::Format(money / M) + "M";
 	if(digits < minLength + 4)
 		return FormatWan(Numbers::Format(money / WAN));
+
 	char count[32];
 	snprintf(count, sizeof count, "%.2f", double(money) / YI);
 	Text yi = count;

@@ -27,14 +27,14 @@ SentencePatterns::~SentencePatterns() = default;
 
 Text SentencePatterns::Translate(const Text &sentence) const
 {
-	for(const Pattern &known : patterns) {
-		if(Regex::Match match = known.pattern.First(sentence)) {
+	for(const Pattern &candidate : patterns) {
+		if(Regex::Match match = candidate.pattern.First(sentence)) {
 			Args parts;
 			for(int i = 1; i < match.groups.Size(); ++i)
 				parts.Add(hasNumbers ? Readable::GetStringFormat(match.groups.At(i)) : Config::Str(match.groups.At(i)));
 			// A translation may have one placeholder more.
 			parts.Add("");
-			return Texts::Format(Config::Str(known.key), parts);
+			return Texts::Format(Config::Str(candidate.key), parts);
 		}
 	}
 	return Config::Str(sentence);

@@ -104,11 +104,13 @@ RawTable::RawTable(Text file, Text text) : name(std::move(file)), content(std::m
 	vector<string_view> lines = Split(content, '\n');
 	names = Split(lines[0], '\t');
 	isRead.resize(names.size());
+
 	// Of two columns with the same name the later one counts.
 	for(auto column = names.begin(); column != names.end(); ++column) {
 		if(find(column + 1, names.end(), *column) != names.end())
 			*column = "";
 	}
+
 	cells.reserve(lines.size() * names.size());
 	for(string_view line : span(lines).subspan(1)) {
 		// A comment for editors of the table.

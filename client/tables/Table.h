@@ -89,7 +89,9 @@ template <class Parts, class Read> void ReadEach(const Parts &parts, Read read)
 	constexpr int MAX_ERRORS = 10;
 	int broken = 0;
 	for(const auto &part : parts) {
-		if(!RunGuarded("config", [&] { read(part); }) && ++broken == MAX_ERRORS)
+		if(!RunGuarded("config", [&] { read(part); }))
+			++broken;
+		if(broken == MAX_ERRORS)
 			break;
 	}
 	if(broken)
@@ -135,7 +137,7 @@ enum DuplicateKey { IS_AN_ERROR, LATER_WINS };
 template <class K> class TableOf : public Source {
 public:
 	using Make = Obj<Shared> (*)(const RowReader &in);
-	TableOf(std::initializer_list<const char *> files, Make make, K Shared::*key, DuplicateKey same);
+	TableOf(std::initializer_list<const char *> files, Make make, K Shared::*key, DuplicateKey duplicates);
 
 	Shared *Find(const K &id) const;
 	void Begin() override;
@@ -148,15 +150,15 @@ private:
 	Map<K, Obj<Shared>> fresh;
 	Make make;
 	K Shared::*key;
-	DuplicateKey same;
+	DuplicateKey duplicates;
 };
 
 // Rows by their key, in the order of the file. A row that is still in use survives a reload.
 template <class T, class K = int32_t> class Table {
 public:
-	Table(const char *file, K T::*key, DuplicateKey same = IS_AN_ERROR) : Table({file}, key, same) {}
-	Table(std::initializer_list<const char *> files, K T::*key, DuplicateKey same = IS_AN_ERROR)
-		: source(*new TableOf<K>(files, &Make, static_cast<K Shared::*>(key), same)), rows(source.byKey)
+	Table(const char *file, K T::*key, DuplicateKey duplicates = IS_AN_ERROR) : Table({file}, key, duplicates) {}
+	Table(std::initializer_list<const char *> files, K T::*key, DuplicateKey duplicates = IS_AN_ERROR)
+		: source(*new TableOf<K>(files, &Make, static_cast<K Shared::*>(key), duplicates)), rows(source.byKey)
 	{}
 
 	// None when there is no such row.
@@ -167,6 +169,16 @@ public:
 	{
 		Shared *row = source.Find(id);
 		return row ? static_cast<T *>(row)->*field : otherwise;
+	}
+
+	// The first row for which `fits` is true; none when there is no such row.
+	template <class Fits> Obj<T> FindIf(Fits fits) const
+	{
+		for(const K &id : rows.Keys()) {
+			if(Obj<T> row = Get(id); fits(*row))
+				return row;
+		}
+		return nullptr;
 	}
 
 	// Never destroyed: tables are read for as long as the game runs.

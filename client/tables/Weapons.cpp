@@ -152,11 +152,8 @@ void Paotai::Read(const RowReader &in)
 
 int32_t GetPaotaiId(int32_t itemId)
 {
-	for(int32_t id : paotais.rows.Keys()) {
-		if(paotais.Get(id)->item_id == itemId)
-			return id;
-	}
-	return 0;
+	const Obj<Paotai> unlocked = paotais.FindIf([itemId](const Paotai &cannon) { return cannon.item_id == itemId; });
+	return unlocked ? unlocked->crg_id : 0;
 }
 
 void ConfigWing::Read(const RowReader &in)

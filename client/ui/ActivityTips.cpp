@@ -11,11 +11,11 @@ namespace {
 	// Keeps the box on the screen: below its cell when there is no room above it.
 	void KeepOnScreen(Ref<Node> box)
 	{
-		std::array<Vec3, 4> screen = UI::canvas->WorldCorners(), corners = box->WorldCorners();
-		if(corners[1].y > screen[1].y)
+		const Rect screen = UI::canvas->WorldRect(), area = box->WorldRect();
+		if(area.top > screen.top)
 			box->localPos.y -= (1 - 2 * box->pivot.y) * box->size.y;
 		Vec3 pos = box->WorldPos();
-		pos.x += std::max(screen[0].x - corners[0].x, 0.f) - std::max(corners[2].x - screen[2].x, 0.f);
+		pos.x += std::max(screen.left - area.left, 0.f) - std::max(area.right - screen.right, 0.f);
 		box->SetWorldPos(pos);
 	}
 

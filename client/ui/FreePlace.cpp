@@ -108,7 +108,7 @@ Rect FreePlace::LettersOf(const LabelBase &text)
 	return PixelsBetween(node, from, from + textSize);
 }
 
-// The player knows already which window he has opened.
+// A title weighs little, as the player knows which window is open.
 float FreePlace::Taken::Weight() const
 {
 	constexpr float BUTTON_WEIGHT = 100, TITLE_WEIGHT = 0.1f;

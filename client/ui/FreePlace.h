@@ -11,7 +11,7 @@ public:
 
 	// The middle of the nearest free place to `wanted`. On a full screen, the place that does the least damage.
 	Vec2 Nearest(Vec2 wanted, Vec2 size) const;
-	// How bad it is to cover what is there: buttons are worst, titles hardly matter. 0 in a free place.
+	// The harm of covering that area: most for buttons, hardly any for titles, 0 in a free place.
 	float Damage(Vec2 middle, Vec2 size) const;
 	// The buttons below that box; also the texts, unless the screen has no free place for the box.
 	std::vector<Ref<Node>> WronglyBelow(const Node &box) const;

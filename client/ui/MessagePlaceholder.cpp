@@ -29,7 +29,7 @@ void MessagePlaceholder::StartWaiting()
 	CallIn(&MessagePlaceholder::OnTimeout, RequestRetry::TIMEOUT_SECONDS);
 }
 
-void MessagePlaceholder::OnSlow() { ShowText("网络不给力，正在玩命重连", RetryButton::HIDDEN); }
+void MessagePlaceholder::OnSlow() { ShowText(RequestRetry::SLOW_MESSAGE, RetryButton::HIDDEN); }
 void MessagePlaceholder::OnTimeout() { ShowText("string_networkconnfail", RetryButton::SHOWN); }
 
 void MessagePlaceholder::RequestAgain()

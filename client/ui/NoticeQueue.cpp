@@ -17,14 +17,6 @@ namespace {
 	constexpr double WINDOW_PAUSE_SECONDS = 8;
 
 	bool IsOnScreen(Ref<Node> node) { return node && node->IsLive(); }
-
-	Rect AreaOf(const Node &node)
-	{
-		auto corners = node.WorldCorners();
-		return {corners[0].x, corners[0].y, corners[2].x, corners[2].y};
-	}
-
-	bool Overlap(const Rect &a, const Rect &b) { return a.left < b.right && b.left < a.right && a.bottom < b.top && b.bottom < a.top; }
 }
 
 // The queue is a component of the window layer, and ends with its scene.
@@ -38,7 +30,7 @@ void NoticeQueue::Add(const Text &placeName, int rank, float lifetime, Opener op
 {
 	Ref<NoticeQueue> notices = Inst();
 	if(!notices)
-		return Log::Info("Nothing can be told here");
+		return Log::Info("This scene shows no notices");
 	auto after = ranges::upper_bound(notices->queue, rank, {}, &Notice::rank);
 	notices->queue.insert(after, {placeName, rank, Time::GameTime() + double(lifetime), std::move(open)});
 }
@@ -50,7 +42,7 @@ void NoticeQueue::Add(const Text &placeName, int rank, float lifetime, const Tex
 
 void NoticeQueue::AddText(int rank, float lifetime, const Text &words, function<bool()> isStillSo)
 {
-	Add(WORDS, rank, lifetime, [=](Ref<Node> parent) -> Ref<Node> {
+	Add(NoticePlace::WORDS, rank, lifetime, [=](Ref<Node> parent) -> Ref<Node> {
 		if(isStillSo && !isStillSo())
 			return nullptr;
 		Ref<Toast> box = Asset::LoadPrefab<Toast>(parent, "ui_base", "words");
@@ -130,7 +122,7 @@ bool NoticeQueue::HasJustEntered() const
 
 bool NoticeQueue::CanShow(const Notice &notice, bool isQuiet)
 {
-	if(notice.placeName == WINDOW) {
+	if(notice.placeName == NoticePlace::WINDOW) {
 		if(!isQuiet || IsBusy(notice.rank))
 			return false;
 		return notice.rank < ARRIVAL || (Time::GameTime() - lastPlayerWindow >= WINDOW_PAUSE_SECONDS && !HasJustEntered());
@@ -145,7 +137,7 @@ void NoticeQueue::ShowNow(deque<Notice>::iterator next)
 {
 	Notice notice = std::move(*next);
 	queue.erase(next);
-	Ref<NoticePlace> place = notice.placeName == WINDOW ? nullptr : NoticePlace::ByName(notice.placeName);
+	Ref<NoticePlace> place = notice.placeName == NoticePlace::WINDOW ? nullptr : NoticePlace::ByName(notice.placeName);
 	Ref<Node> shown;
 	RunGuarded("what asks for attention", [&] { shown = notice.open(place ? place->node : node); });
 	if(place)
@@ -164,7 +156,7 @@ void NoticeQueue::OpenNext()
 	Ref<NoticeQueue> notices = Inst();
 	if(!notices)
 		return;
-	auto next = ranges::find(notices->queue, WINDOW, &Notice::placeName);
+	auto next = ranges::find(notices->queue, NoticePlace::WINDOW, &Notice::placeName);
 	if(next != notices->queue.end())
 		notices->ShowNow(next);
 }
@@ -202,34 +194,12 @@ void NoticeQueue::OnFrame()
 	// The pause counts from the last thing on the screen: an answer that had nothing to show adds none.
 	bool isQuiet = IsQuiet() && Time::GameTime() - lastShown >= PAUSE_SECONDS;
 	erase_if(queue, [](const Notice &notice) {
-		return notice.until < Time::GameTime() || (notice.placeName != WINDOW && !NoticePlace::ByName(notice.placeName));
+		return notice.until < Time::GameTime() || (notice.placeName != NoticePlace::WINDOW && !NoticePlace::ByName(notice.placeName));
 	});
 
 	auto next = ranges::find_if(queue, [&](const Notice &notice) { return CanShow(notice, isQuiet); });
 	if(next != queue.end())
 		ShowNow(next);
-}
-
-void NoticePlace::OnCreate() { places.push_back(this); }
-void NoticePlace::OnDestroy() { erase(places, Ref<NoticePlace>(this)); }
-
-void NoticePlace::Clear()
-{
-	if(notice)
-		Destroy(exchange(notice, nullptr));
-}
-
-Ref<NoticePlace> NoticePlace::ByName(const Text &name)
-{
-	auto place = ranges::find(places, name, [](const Ref<NoticePlace> &at) { return at->node->name; });
-	return place == places.end() ? nullptr : *place;
-}
-
-bool NoticePlace::IsFree() const
-{
-	return node->IsLive() && ranges::none_of(places, [area = AreaOf(*node)](const Ref<NoticePlace> &other) {
-		return IsOnScreen(other->notice) && Overlap(area, AreaOf(*other->node));
-	});
 }
 
 void Toast::ShowText(const Text &words)
@@ -247,6 +217,5 @@ void Toast::OnFrame()
 LISTEN("evt_enter_scene", Args) { NoticeQueue::NoteArrival(); }
 
 REFLECT(NoticeQueue, Component) {}
-REFLECT(NoticePlace, Component) { FIELDS(isAside); }
 REFLECT(Toast, Component) { FIELDS(text, seconds); }
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "NoticePlace.h"
 
 namespace Rivu {
 // The queue of all notices that the player did not ask for: windows, ribbons, toasts, hints, news. They show one at a time,
@@ -23,10 +23,6 @@ public:
 	};
 
 	static constexpr float ALWAYS = std::numeric_limits<float>::infinity();
-	// The place that every scene has: the whole screen. All other places are nodes with a NoticePlace; a scene without the place
-	// drops the notice.
-	static constexpr const char *WINDOW = "window";
-	static constexpr const char *WORDS = "words", *RIBBON = "ribbon", *GOAL = "goal", *TICKER = "ticker";
 
 	// Creates the notice at that place. Returns null when the notice is outdated by then.
 	using Opener = std::function<Ref<Node>(Ref<Node> parent)>;
@@ -97,27 +93,6 @@ private:
 	double lastShown = Time::NEVER, lastPress = Time::NEVER, lastPlayerWindow = Time::NEVER;
 	// Whether a window is open, and whether a notice or the player has opened it.
 	bool isOpen = false, isNoticeWindow = false, isPlayerWindow = false;
-};
-
-// A place for notices, known by its node's name. Hiding the place, because something else needs the room, removes its
-// notice.
-class NoticePlace : public Component {
-public:
-	void OnCreate() override;
-	void OnDisable() override { Clear(); }
-	void OnDestroy() override;
-	void Clear();
-
-	static Ref<NoticePlace> ByName(const Text &name);
-	// Whether neither this place nor an overlapping one shows a notice.
-	virtual bool IsFree() const;
-
-	// Shows its notice beside those of other places, such as a ribbon that needs no attention.
-	bool isAside = false;
-	Ref<Node> notice;
-
-private:
-	static inline std::vector<Ref<NoticePlace>> places;
 };
 
 // A toast in the place WORDS.

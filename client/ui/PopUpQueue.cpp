@@ -5,7 +5,7 @@
 namespace Rivu {
 void PopUpQueue::Add(int rank, std::function<void()> open, float lifetime)
 {
-	NoticeQueue::Add(NoticeQueue::WINDOW, rank, lifetime, [=](Ref<Node>) -> Ref<Node> {
+	NoticeQueue::Add(NoticePlace::WINDOW, rank, lifetime, [=](Ref<Node>) -> Ref<Node> {
 		open();
 		return nullptr;
 	});

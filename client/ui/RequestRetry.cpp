@@ -8,8 +8,6 @@
 
 namespace Rivu {
 namespace {
-	constexpr const char *SLOW_MESSAGE = "网络不给力，正在玩命重连";
-
 	// Tells the player what has become of the request that a button has sent.
 	class PressedRequest : public Component {
 	public:
@@ -34,7 +32,7 @@ namespace {
 		void OnSlow()
 		{
 			Log::Warning("No answer yet to a button");
-			MessageTip::ShowText(SLOW_MESSAGE);
+			MessageTip::ShowText(RequestRetry::SLOW_MESSAGE);
 		}
 
 		void OnTimeout()

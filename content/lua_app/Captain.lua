@@ -34,6 +34,6 @@ function this.OnPlayed(result)
 	local game = FindPart(window, "", isDie and "WarcraftDiceSetData" or "WarcraftFreeCoinRouletteSetData")
 	if isDie then game:Init(result.factor, result.base) else game:InitData(result.factor, result.base) end
 	local relic = result.artifact_addition
-	if relic then game:TellRelic(Rivu.Config.GetItemId(relic.itemId), relic.ratio) end
+	if relic then game:SetRelic(Rivu.Config.GetItemId(relic.itemId), relic.ratio) end
 	if isDie then game:OnBtnYaoShai() else game:StartRotate() end
 end

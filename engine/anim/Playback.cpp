@@ -12,7 +12,12 @@ namespace {
 		Ref<Component> component;
 		ClipHost *host;
 	};
-	vector<Host> &hosts = Service<vector<Host>>();
+
+	struct Hosts {
+		vector<Host> all;
+	};
+
+	vector<Host> &hosts = Service<Hosts>().all;
 }
 
 Playback::Playback(Obj<Clip> c, const Node &top, int64_t from, bool loops)

@@ -9,7 +9,11 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	map<Text, Obj<Bundle>> &openBundles = Service<map<Text, Obj<Bundle>>>();
+	struct OpenBundles {
+		map<Text, Obj<Bundle>> byName;
+	};
+
+	map<Text, Obj<Bundle>> &openBundles = Service<OpenBundles>().byName;
 
 	AssetKind KindOfFile(const Text &ending)
 	{

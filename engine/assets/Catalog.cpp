@@ -7,7 +7,11 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	map<Text, Text> &listed = Service<map<Text, Text>>();
+	struct ReleaseFiles {
+		map<Text, Text> byName;
+	};
+
+	map<Text, Text> &listed = Service<ReleaseFiles>().byName;
 }
 
 vector<Text> Catalog::SetFiles(map<Text, Text> files)

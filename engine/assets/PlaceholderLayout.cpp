@@ -164,7 +164,7 @@ namespace {
 	enum Look { TEXT, PICTURE, CHOICE, SLIDER, ENTRY, LIST, OTHER, PLACE, BUTTON, NOWHERE };
 
 	// A part that the component asks for. A list has a count.
-	struct Wish {
+	struct WantedPart {
 		Text path;
 		Look look;
 		Class *type;
@@ -209,11 +209,11 @@ namespace {
 
 	class Drawing {
 	public:
-		Drawing(const PlaceholderLayout::Order &order, const PlaceholderLayout::Guess &guess) : order(order), guess(guess) {}
+		Drawing(const PlaceholderLayout::TemplateInfo &info, const PlaceholderLayout::Guess &guess) : info(info), guess(guess) {}
 
 		Text Draw()
 		{
-			for(const Text &name : order.classes) {
+			for(const Text &name : info.classes) {
 				if(Class *c = Class::ByName(name); !c || !c->IsA(ClassOf<Component>()))
 					continue;
 				else if(main)
@@ -222,20 +222,20 @@ namespace {
 					main = c;
 			}
 
-			Part root{order.name, {}, {}};
+			Part root{info.name, {}, {}};
 			if(main)
 				root.lines.push_back(ClassLine(*main));
 
-			if(order.kind == "scene")
+			if(info.kind == "scene")
 				DrawScene(root);
-			else if(order.kind == "effect" && !main)
+			else if(info.kind == "effect" && !main)
 				DrawEffect(root);
 			else
 				DrawView(root);
 			if(root.lines.empty() && root.parts.empty())
 				root.lines.push_back("size: 0");
 
-			Text out = "# Made from the description of its component, until somebody draws it.\n" + Quoted(order.name) + ":\n";
+			Text out = "# Made from the description of its component, until somebody draws it.\n" + Quoted(info.name) + ":\n";
 			root.Write(out, "  ");
 			return out;
 		}
@@ -263,45 +263,45 @@ namespace {
 		void DrawEffect(Part &root)
 		{
 			root.lines = {"size: 0",
-				"ParticleSystem: { sprite: " + PictureFor(order.name, "bubble") +
+				"ParticleSystem: { sprite: " + PictureFor(info.name, "bubble") +
 					", burst: 14, duration: 0.1, life: [0.5, 0.9], speed: [90, 260], grow: [30, 6] }"};
 		}
 
 		// The references among the fields of a class.
-		vector<Wish> WishesOf(const Class &c) const
+		vector<WantedPart> PartsWantedBy(const Class &c) const
 		{
 			constexpr int USUAL_COUNT = 5, MAX_COUNT = 40;
-			vector<Wish> wishes;
+			vector<WantedPart> wantedParts;
 			for(const Field *f : c.Fields()) {
 				bool isList = f->kind->tag == ValueKind::LIST;
 				const ValueKind &kind = isList ? *f->kind->item : *f->kind;
 				if(kind.tag != ValueKind::REFERENCE)
 					continue;
 				int count = isList ? USUAL_COUNT : 0;
-				for(const Text &part : order.parts) {
+				for(const Text &part : info.parts) {
 					if(part.starts_with(f->name + "["))
 						count = clamp(atoi(&part[f->name.size() + 1]), 1, MAX_COUNT);
 				}
-				if(ranges::none_of(wishes, [&](const Wish &w) { return w.path == f->name; }))
-					wishes.push_back({f->name, LookOf(kind.target()), &kind.target(), count});
+				if(ranges::none_of(wantedParts, [&](const WantedPart &w) { return w.path == f->name; }))
+					wantedParts.push_back({f->name, LookOf(kind.target()), &kind.target(), count});
 			}
-			return wishes;
+			return wantedParts;
 		}
 
 		// Those of the component, and the other parts that are known of the template.
-		vector<Wish> AllWishes() const
+		vector<WantedPart> AllWantedParts() const
 		{
-			vector<Wish> wishes = main ? WishesOf(*main) : vector<Wish>();
-			for(const Text &part : order.parts) {
+			vector<WantedPart> wantedParts = main ? PartsWantedBy(*main) : vector<WantedPart>();
+			for(const Text &part : info.parts) {
 				Text path = part.substr(0, part.find(':'));
 				Text type = part.size() > path.size() ? part.substr(path.size() + 1) : "";
 				Class *partClass = type.empty() ? &ClassOf<Node>() : Class::ByName(type);
-				auto isSame = [&](const Wish &w) { return w.path == path || (w.look == OTHER && w.type->FindField(path)); };
-				if(path.find('[') == Text::npos && partClass && ranges::none_of(wishes, isSame))
-					wishes.push_back({path, LookOf(*partClass), partClass, 0});
+				auto isSame = [&](const WantedPart &w) { return w.path == path || (w.look == OTHER && w.type->FindField(path)); };
+				if(path.find('[') == Text::npos && partClass && ranges::none_of(wantedParts, isSame))
+					wantedParts.push_back({path, LookOf(*partClass), partClass, 0});
 			}
-			ranges::stable_sort(wishes, {}, &Wish::look);
-			return wishes;
+			ranges::stable_sort(wantedParts, {}, &WantedPart::look);
+			return wantedParts;
 		}
 
 		// The methods that buttons call.
@@ -311,8 +311,7 @@ namespace {
 			if(!main)
 				return methods;
 			for(const Method *m : main->Methods()) {
-				bool isForButton = HasAny(m->name, {"btn", "click", "close"}) ||
-					ranges::find(order.methods, m->name) != order.methods.end();
+				bool isForButton = HasAny(m->name, {"btn", "click", "close"}) || ranges::find(info.methods, m->name) != info.methods.end();
 				if(isForButton && m->parameters <= 1 && !ClipThatCalls(m->name) && ranges::find(methods, m->name) == methods.end())
 					methods.push_back(m->name);
 			}
@@ -321,23 +320,23 @@ namespace {
 
 		ViewKind KindOfView(const vector<Text> &methods) const
 		{
-			if(order.kind != "ui")
+			if(info.kind != "ui")
 				return ViewKind::EFFECT;
 			auto isClosing = [](const Text &m) { return HasAny(m, {"close", "btnhide", "cancel", "back"}); };
 			if(ranges::any_of(methods, isClosing) || (main && main->FindField("anchor")))
 				return ViewKind::WINDOW;
-			return HasAny(order.name, {"btn", "button", "entrance"}) ? ViewKind::SIDE_BUTTON : ViewKind::PANEL;
+			return HasAny(info.name, {"btn", "button", "entrance"}) ? ViewKind::SIDE_BUTTON : ViewKind::PANEL;
 		}
 
 		void DrawView(Part &root)
 		{
-			vector<Wish> wishes = AllWishes();
+			vector<WantedPart> wantedParts = AllWantedParts();
 			vector<Text> methods = ButtonMethods();
 			const ViewKind kind = KindOfView(methods);
 			const bool isWindow = kind == ViewKind::WINDOW;
 
-			const bool hasMask = erase_if(wishes, [](const Wish &w) { return w.path == "mask"; }) || isWindow;
-			erase_if(wishes, [](const Wish &w) { return w.path == "anchor" || w.path == "bg"; });
+			const bool hasMask = erase_if(wantedParts, [](const WantedPart &w) { return w.path == "mask"; }) || isWindow;
+			erase_if(wantedParts, [](const WantedPart &w) { return w.path == "anchor" || w.path == "bg"; });
 			if(kind == ViewKind::EFFECT)
 				root.lines.push_back("size: 0");
 			else if(hasMask)
@@ -347,8 +346,8 @@ namespace {
 			Part &anchor = root.Child("anchor");
 			anchor.Child("bg");
 			Flow flow(isWindow ? 860 : 560);
-			PlaceParts(root, wishes, flow);
-			const Text close = PlaceButtons(root, wishes, methods, flow);
+			PlaceParts(root, wantedParts, flow);
+			const Text close = PlaceButtons(root, wantedParts, methods, flow);
 
 			const float height = flow.Height();
 			const float scale = min(1.f, (isWindow ? 470.f : 560.f) / max(1.f, height));
@@ -363,33 +362,36 @@ namespace {
 		}
 
 		// Parts with a path of their own do not move with the window.
-		static Part &HolderOf(const Wish &wish, Part &root) { return wish.path.find('/') == Text::npos ? root.Child("anchor") : root; }
+		static Part &HolderOf(const WantedPart &wanted, Part &root)
+		{
+			return wanted.path.find('/') == Text::npos ? root.Child("anchor") : root;
+		}
 
-		void PlaceParts(Part &root, const vector<Wish> &wishes, Flow &flow)
+		void PlaceParts(Part &root, const vector<WantedPart> &wantedParts, Flow &flow)
 		{
 			Look last = TEXT;
-			for(const Wish &wish : wishes) {
-				if(wish.look == NOWHERE || wish.look == BUTTON)
+			for(const WantedPart &wanted : wantedParts) {
+				if(wanted.look == NOWHERE || wanted.look == BUTTON)
 					continue;
-				if(wish.look != last)
+				if(wanted.look != last)
 					flow.EndRow();
-				last = wish.look;
-				Place(HolderOf(wish, root), wish, flow, 0);
+				last = wanted.look;
+				Place(HolderOf(wanted, root), wanted, flow, 0);
 			}
 			flow.EndRow();
 		}
 
 		// Returns the method that closes the window, whose button stands at its edge.
-		Text PlaceButtons(Part &root, const vector<Wish> &wishes, vector<Text> methods, Flow &flow)
+		Text PlaceButtons(Part &root, const vector<WantedPart> &wantedParts, vector<Text> methods, Flow &flow)
 		{
 			// Buttons are bound to the method with the same name; the others stay without one.
-			for(const Wish &wish : wishes) {
-				if(wish.look == BUTTON) {
-					auto same = ranges::find(methods, ToWords(wish.path), ToWords);
+			for(const WantedPart &wanted : wantedParts) {
+				if(wanted.look == BUTTON) {
+					auto same = ranges::find(methods, ToWords(wanted.path), ToWords);
 					Text method = same == methods.end() ? "" : *same;
 					if(same != methods.end())
 						methods.erase(same);
-					Place(HolderOf(wish, root), wish, flow, 0, method);
+					Place(HolderOf(wanted, root), wanted, flow, 0, method);
 				}
 			}
 
@@ -413,123 +415,123 @@ namespace {
 				constexpr float MIN_HEIGHT = 150;
 				ground.lines = {"Image: window", "size: " + AsList({920, max(MIN_HEIGHT, height) + 120}), "at: [0, 32]"};
 				ground.Child("hem").lines = {"Frieze: hem", "pin: top wide", "size: [-28, 30]", "at: [0, -73]"};
-				ground.Child("caption").lines = {"Label.title: " + Quoted(ToWords(order.name)), "pin: top", "at: [0, -36]"};
+				ground.Child("caption").lines = {"Label.title: " + Quoted(ToWords(info.name)), "pin: top", "at: [0, -36]"};
 				ground.Child(close.empty() ? "btnClose" : close.substr(close.starts_with("On") ? 2 : 0)).lines = {
 					"Image: close", "pin: top right", "at: [-22, -22]", "Button: " + (close.empty() ? Text("~") : close)};
 			}
 			else if(kind == ViewKind::SIDE_BUTTON) {
 				ground.lines = {"Image: side-button", "size: 64"};
-				ground.Child("picture").lines = {"Image: " + PictureFor(order.name, "gift"), "size: 50"};
+				ground.Child("picture").lines = {"Image: " + PictureFor(info.name, "gift"), "size: 50"};
 			}
 			else if(kind == ViewKind::PANEL && height > 0) {
-				Text picture = HasAny(order.name, {"cell", "item", "row"}) ? "row" : "card";
+				Text picture = HasAny(info.name, {"cell", "item", "row"}) ? "row" : "card";
 				ground.lines = {"Image: " + picture, "size: " + AsList({600, height + 24})};
 			}
 			else
 				anchor.parts.remove_if([](const Part &part) { return part.name == "bg"; });
 		}
 
-		void Place(Part &root, const Wish &wish, Flow &flow, int depth, const Text &method = "")
+		void Place(Part &root, const WantedPart &wanted, Flow &flow, int depth, const Text &method = "")
 		{
 			Part *node = &root;
-			istringstream path(wish.path);
+			istringstream path(wanted.path);
 			for(Text name; getline(path, name, '/');)
 				node = &node->Child(name);
 			if(!node->lines.empty())
 				return;
-			if(!wish.count)
-				return Fill(*node, wish, flow, depth, method);
+			if(!wanted.count)
+				return Fill(*node, wanted, flow, depth, method);
 			node->lines.push_back("size: 0");
 			node->lines.push_back("at: [0, 0]");
-			for(int i = 1; i <= wish.count; ++i)
-				Fill(node->Child(to_string(i)), wish, flow, depth, method);
+			for(int i = 1; i <= wanted.count; ++i)
+				Fill(node->Child(to_string(i)), wanted, flow, depth, method);
 		}
 
-		void Fill(Part &node, const Wish &wish, Flow &flow, int depth, const Text &method)
+		void Fill(Part &node, const WantedPart &wanted, Flow &flow, int depth, const Text &method)
 		{
-			switch(wish.look) {
-				case TEXT: FillText(node, wish, flow); break;
-				case PICTURE: FillPicture(node, wish, flow); break;
-				case CHOICE: FillChoice(node, wish, flow); break;
-				case SLIDER: FillSlider(node, wish, flow); break;
-				case ENTRY: FillEntry(node, wish, flow); break;
-				case LIST: FillList(node, wish, flow); break;
-				case BUTTON: FillButton(node, wish, flow, method); break;
-				case PLACE: FillPlace(node, wish, flow); break;
+			switch(wanted.look) {
+				case TEXT: FillText(node, wanted, flow); break;
+				case PICTURE: FillPicture(node, wanted, flow); break;
+				case CHOICE: FillChoice(node, wanted, flow); break;
+				case SLIDER: FillSlider(node, wanted, flow); break;
+				case ENTRY: FillEntry(node, wanted, flow); break;
+				case LIST: FillList(node, wanted, flow); break;
+				case BUTTON: FillButton(node, wanted, flow, method); break;
+				case PLACE: FillPlace(node, wanted, flow); break;
 				default:
-					if(wish.type->IsA(ClassOf<LongList>()))
-						FillLongList(node, wish, flow);
+					if(wanted.type->IsA(ClassOf<LongList>()))
+						FillLongList(node, wanted, flow);
 					else
-						FillComponent(node, wish, flow, depth);
+						FillComponent(node, wanted, flow, depth);
 			}
 		}
 
-		void FillText(Part &node, const Wish &wish, Flow &flow)
+		void FillText(Part &node, const WantedPart &wanted, Flow &flow)
 		{
-			const Text key = ClassKey(*wish.type);
+			const Text key = ClassKey(*wanted.type);
 			const Text label = key == "LabelBase" ? "Label" : key;
 			flow.Add(node, {270, 34}, {label + ".body: { fontSize: 22, align: right, wrap: false, smallest: 14 }"});
 			node.Child("caption").lines = {
-				"Label.plain: { text: " + Quoted(ToWords(wish.path)) + ", fontSize: 18, color: minor, align: left }",
+				"Label.plain: { text: " + Quoted(ToWords(wanted.path)) + ", fontSize: 18, color: minor, align: left }",
 				"pin: left",
 				"size: 0",
 			};
 		}
 
-		void FillChoice(Part &node, const Wish &wish, Flow &flow)
+		void FillChoice(Part &node, const WantedPart &wanted, Flow &flow)
 		{
-			flow.Add(node, {150, 50}, {ClassKey(*wish.type) + ":"});
+			flow.Add(node, {150, 50}, {ClassKey(*wanted.type) + ":"});
 			node.Child("off").lines = {"Image: tab-closed", "pin: fill"};
 			node.Child("on").lines = {"Image: tab-open", "pin: fill"};
 			node.Child("caption").lines = {
-				"Label.button: { text: " + Quoted(ToWords(wish.path)) + ", fontSize: 20, smallest: 14 }",
+				"Label.button: { text: " + Quoted(ToWords(wanted.path)) + ", fontSize: 20, smallest: 14 }",
 				"size: [130, 30]",
 			};
 		}
 
-		void FillSlider(Part &node, const Wish &wish, Flow &flow)
+		void FillSlider(Part &node, const WantedPart &wanted, Flow &flow)
 		{
-			flow.Add(node, {260, 24}, {ClassKey(*wish.type) + ":", "Image: trough"});
+			flow.Add(node, {260, 24}, {ClassKey(*wanted.type) + ":", "Image: trough"});
 			node.Child("fill").lines = {"Image: fill-go", "pin: fill"};
 			node.Child("knob").lines = {"Image: slider-knob"};
 		}
 
-		void FillEntry(Part &node, const Wish &wish, Flow &flow)
+		void FillEntry(Part &node, const WantedPart &wanted, Flow &flow)
 		{
-			flow.Add(node, {300, 56}, {ClassKey(*wish.type) + ":", "Image: field"});
-			const Text label = ClassKey(*wish.type).starts_with("Mesh") ? "MeshLabel" : "Label";
+			flow.Add(node, {300, 56}, {ClassKey(*wanted.type) + ":", "Image: field"});
+			const Text label = ClassKey(*wanted.type).starts_with("Mesh") ? "MeshLabel" : "Label";
 			node.Child("label").lines = {label + ".body: { align: left, wrap: false }", "pin: fill", "size: [-30, 0]"};
 		}
 
-		void FillList(Part &node, const Wish &wish, Flow &flow)
+		void FillList(Part &node, const WantedPart &wanted, Flow &flow)
 		{
-			flow.Add(node, {560, 220}, {ClassKey(*wish.type) + ":", "RectMask:"});
+			flow.Add(node, {560, 220}, {ClassKey(*wanted.type) + ":", "RectMask:"});
 			node.Child("content").lines = {"pin: top wide", "pivot: top", "size: [0, 220]"};
 		}
 
-		void FillLongList(Part &node, const Wish &wish, Flow &flow)
+		void FillLongList(Part &node, const WantedPart &wanted, Flow &flow)
 		{
-			flow.Add(node, {540, 200}, {ClassKey(*wish.type) + ":", "RectMask:"});
+			flow.Add(node, {540, 200}, {ClassKey(*wanted.type) + ":", "RectMask:"});
 			node.Child("row").lines = {"Image: row", "size: [520, 84]"};
 			node.Child("row").Child("text").lines = {"Label.body:"};
 		}
 
-		void FillPlace(Part &node, const Wish &wish, Flow &flow)
+		void FillPlace(Part &node, const WantedPart &wanted, Flow &flow)
 		{
-			const Text picture = guess(wish.path);
+			const Text picture = guess(wanted.path);
 			flow.Add(node, {44, 44}, picture.empty() ? vector<Text>{} : vector<Text>{"Image: " + picture});
 		}
 
-		void FillPicture(Part &node, const Wish &wish, Flow &flow)
+		void FillPicture(Part &node, const WantedPart &wanted, Flow &flow)
 		{
-			const Text key = ClassKey(*wish.type);
-			const Text picture = PictureFor(wish.path, "gift");
-			if(wish.type->IsA(ClassOf<ParticleSystem>())) {
+			const Text key = ClassKey(*wanted.type);
+			const Text picture = PictureFor(wanted.path, "gift");
+			if(wanted.type->IsA(ClassOf<ParticleSystem>())) {
 				flow.Add(node, {20, 20},
 					{"ParticleSystem: { sprite: star, burst: 8, duration: 0.1, life: [0.4, 0.8], speed: [60, 160], grow: [20, 4] }"});
 			}
-			else if(wish.type->IsA(ClassOf<Skeleton>()))
-				flow.Add(node, {120, 120}, {SkeletonLine(picture, order.states.empty() ? "animation" : order.states[0])});
+			else if(wanted.type->IsA(ClassOf<Skeleton>()))
+				flow.Add(node, {120, 120}, {SkeletonLine(picture, info.states.empty() ? "animation" : info.states[0])});
 			else
 				flow.Add(node, {64, 64}, {(key == "Graphic" ? "Image" : key) + ": " + picture});
 		}
@@ -539,16 +541,16 @@ namespace {
 			return "Skeleton: { sprite: " + picture + ", start: " + start + ", clips: " + Clips(true) + " }";
 		}
 
-		void FillButton(Part &node, const Wish &wish, Flow &flow, const Text &method)
+		void FillButton(Part &node, const WantedPart &wanted, Flow &flow, const Text &method)
 		{
-			const Text words = ToWords(method.empty() ? wish.path : method);
+			const Text words = ToWords(method.empty() ? wanted.path : method);
 			const bool isMain = HasAny(words, {"ok", "get", "collect", "buy", "enter", "start", "go", "receive", "yes", "play", "spin"});
 			Text call;
 			if(!method.empty()) {
 				const Method *called = main->FindMethod(method);
 				call = " " + Quoted(method + (called && called->parameters ? "(0)" : ""));
 			}
-			flow.Add(node, {200, 64}, {Text("Image: ") + (isMain ? "button-go-m" : "button-other-m"), ClassKey(*wish.type) + ":" + call});
+			flow.Add(node, {200, 64}, {Text("Image: ") + (isMain ? "button-go-m" : "button-other-m"), ClassKey(*wanted.type) + ":" + call});
 			const Text outline = isMain ? "go" : "other";
 			node.Child("caption").lines = {
 				"Label.button: { text: " + Quoted(words) + ", fontSize: 24, smallest: 14, outlineColor: " + outline + " }",
@@ -558,17 +560,17 @@ namespace {
 		}
 
 		// A component of the game, with parts of its own.
-		void FillComponent(Part &node, const Wish &wish, Flow &flow, int depth)
+		void FillComponent(Part &node, const WantedPart &wanted, Flow &flow, int depth)
 		{
 			constexpr int MAX_DEPTH = 2;
 			constexpr size_t MAX_PARTS = 30;
 			constexpr float WIDTH = 250, MIN_HEIGHT = 40, MAX_HEIGHT = 150;
-			if(depth >= MAX_DEPTH || wish.type == main || (main && main->IsA(*wish.type)))
+			if(depth >= MAX_DEPTH || wanted.type == main || (main && main->IsA(*wanted.type)))
 				return flow.Add(node, {0, 0}, {});
 
-			const vector<Wish> inner = WishesOf(*wish.type);
+			const vector<WantedPart> inner = PartsWantedBy(*wanted.type);
 			Flow inside(WIDTH);
-			for(const Wish &w : inner) {
+			for(const WantedPart &w : inner) {
 				if(w.look != NOWHERE && inner.size() < MAX_PARTS)
 					Place(node, w, inside, depth + 1);
 			}
@@ -578,7 +580,7 @@ namespace {
 			for(Part &part : node.parts)
 				part.Move({0, height / 2});
 			const float scale = min(1.f, MAX_HEIGHT / height);
-			flow.Add(node, {WIDTH * scale, height * scale}, {ClassLine(*wish.type)});
+			flow.Add(node, {WIDTH * scale, height * scale}, {ClassLine(*wanted.type)});
 			node.Move({}, scale);
 		}
 
@@ -590,7 +592,7 @@ namespace {
 				if(const char *clip = ClipThatCalls(m->name)) {
 					auto state = ranges::find_if(states, [&](const Text &s) { return HasAny(s, {clip}); });
 					if(state == states.end()) {
-						states.push_back(*clip ? order.name + "_" + clip : "play");
+						states.push_back(*clip ? info.name + "_" + clip : "play");
 						state = states.end() - 1;
 					}
 					Text &calls = events[*state];
@@ -603,7 +605,7 @@ namespace {
 		// Clips with movements that fit their names, and events at their end.
 		Text Clips(bool isPlain) const
 		{
-			vector<Text> states = order.states;
+			vector<Text> states = info.states;
 			const map<Text, Text> events = main && !isPlain ? ClipEvents(states) : map<Text, Text>();
 
 			// The first clip starts by itself, so it must not hide the view.
@@ -642,7 +644,7 @@ namespace {
 
 		void Animate(Part &root)
 		{
-			bool wantsAnimator = !order.states.empty(), wantsPlayer = false;
+			bool wantsAnimator = !info.states.empty(), wantsPlayer = false;
 			if(main) {
 				for(const Field *f : main->Fields()) {
 					if(f->kind->tag == ValueKind::REFERENCE) {
@@ -655,14 +657,14 @@ namespace {
 			}
 
 			if(main && main->IsA(ClassOf<Skeleton>()))
-				root.lines = {"size: 180", SkeletonLine(PictureFor(order.name, "star"), order.states.at(0))};
+				root.lines = {"size: 180", SkeletonLine(PictureFor(info.name, "star"), info.states.at(0))};
 			else if(wantsPlayer)
 				root.lines.push_back("ClipPlayer: " + Clips(false));
 			else if(wantsAnimator)
 				root.lines.push_back("Animator: " + Clips(false));
 		}
 
-		const PlaceholderLayout::Order &order;
+		const PlaceholderLayout::TemplateInfo &info;
 		const PlaceholderLayout::Guess &guess;
 		// The first class of the template, which the others accompany.
 		Class *main = nullptr;
@@ -670,5 +672,5 @@ namespace {
 	};
 }
 
-Text PlaceholderLayout::Draw(const Order &order, const Guess &picture) { return Drawing(order, picture).Draw(); }
+Text PlaceholderLayout::Draw(const TemplateInfo &info, const Guess &picture) { return Drawing(info, picture).Draw(); }
 }

@@ -6,7 +6,7 @@
 namespace Engine {
 struct PlaceholderLayout {
 	// What is known of a template beside its classes.
-	struct Order {
+	struct TemplateInfo {
 		Text name;
 		// "ui", "scene" or "effect".
 		Text kind;
@@ -22,6 +22,6 @@ struct PlaceholderLayout {
 	// The sprite that fits a name, or "".
 	using Guess = std::function<Text(const Text &name)>;
 
-	static Text Draw(const Order &order, const Guess &picture);
+	static Text Draw(const TemplateInfo &info, const Guess &picture);
 };
 }

@@ -10,7 +10,7 @@ namespace Engine {
 namespace {
 	// What the game asks for in one bundle.
 	struct WantedAssets {
-		map<Text, PlaceholderLayout::Order> templates;
+		map<Text, PlaceholderLayout::TemplateInfo> templates;
 		vector<Text> sprites;
 		vector<Text> sounds;
 		vector<Text> fonts;
@@ -81,11 +81,11 @@ namespace {
 	}
 
 	// The first class is the template's own. Without any information a window would be empty, so none is made.
-	bool CanMake(const PlaceholderLayout::Order &order)
+	bool CanMake(const PlaceholderLayout::TemplateInfo &info)
 	{
-		if(!order.classes.empty())
-			return Class::ByName(order.classes[0]);
-		return order.kind != "ui" || !order.parts.empty() || !order.methods.empty() || !order.states.empty();
+		if(!info.classes.empty())
+			return Class::ByName(info.classes[0]);
+		return info.kind != "ui" || !info.parts.empty() || !info.methods.empty() || !info.states.empty();
 	}
 
 	// A picture that shows its name.
@@ -155,8 +155,8 @@ vector<Text> PlaceholderMaker::Files(const Text &name)
 		return files;
 
 	const WantedAssets &bundle = it->second;
-	for(const auto &[asset, order] : bundle.templates) {
-		if(CanMake(order))
+	for(const auto &[asset, info] : bundle.templates) {
+		if(CanMake(info))
 			files.push_back(asset + ".yaml");
 	}
 

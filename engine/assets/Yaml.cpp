@@ -100,14 +100,14 @@ private:
 class Yaml::QuickReader {
 public:
 	// Thrown at what this reader does not know.
-	struct NotMine {};
+	struct Unsupported {};
 
 	explicit QuickReader(const Text &text) : begin(text.data()), end(begin + text.size()) {}
 
 	Yaml Read()
 	{
-		Expect(all_of(begin, end, [](char c) { return c == '\n' || (c >= ' ' && c <= '~') || IsForeign(c); }));
-		Expect(none_of(begin, end, IsForeign) || Bytes::ToValidUtf8({begin, end}) == string_view(begin, end));
+		Expect(all_of(begin, end, [](char c) { return c == '\n' || (c >= ' ' && c <= '~') || IsNonAscii(c); }));
+		Expect(none_of(begin, end, IsNonAscii) || Bytes::ToValidUtf8({begin, end}) == string_view(begin, end));
 		SkipLines();
 		Yaml all = ReadMap();
 		Expect(at == end);
@@ -131,13 +131,13 @@ private:
 	static void Expect(bool isValid)
 	{
 		if(!isValid)
-			throw NotMine();
+			throw Unsupported();
 	}
 
 	bool Is(char c) const { return at < end && *at == c; }
 	// A byte of a character outside of ASCII.
-	static bool IsForeign(char c) { return c & 0x80; }
-	static bool IsLetter(char c) { return IsForeign(c) || isalnum(c); }
+	static bool IsNonAscii(char c) { return c & 0x80; }
+	static bool IsLetter(char c) { return IsNonAscii(c) || isalnum(c); }
 	static bool IsOneOf(char c, string_view all) { return all.find(c) != string_view::npos; }
 	bool IsLineOver() const { return at == end || *at == '\n'; }
 
@@ -296,7 +296,7 @@ namespace {
 				ReadLine(row);
 			}
 			if(mistake.empty() && !open.empty())
-				TellOpen();
+				ReportOpenBracket();
 			return mistake;
 		}
 
@@ -307,14 +307,14 @@ namespace {
 			size_t indent;
 		};
 
-		void Tell(int where, const Text &what) { mistake = "line " + to_string(where) + ": " + what; }
+		void Report(int where, const Text &what) { mistake = "line " + to_string(where) + ": " + what; }
 
-		void TellOpen()
+		void ReportOpenBracket()
 		{
 			if(cut.empty())
-				Tell(open.back().line, Text("this ") + open.back().sign + " is not closed");
+				Report(open.back().line, Text("this ") + open.back().sign + " is not closed");
 			else
-				Tell(cutLine, cut + " needs quotes: a # begins a comment");
+				Report(cutLine, cut + " needs quotes: a # begins a comment");
 		}
 
 		void ReadLine(const Text &row)
@@ -323,10 +323,10 @@ namespace {
 			if(indent == Text::npos || row[indent] == '#')
 				return;
 			if(row.find('\t') < indent)
-				return Tell(line, "it begins with a tab, and templates are indented with blanks");
+				return Report(line, "it begins with a tab, and templates are indented with blanks");
 			// What stands in brackets is indented more than the line that opens them.
 			if(!open.empty() && indent <= open.back().indent && row[indent] != '}' && row[indent] != ']')
-				return TellOpen();
+				return ReportOpenBracket();
 
 			char quote = 0;
 			for(size_t i = indent; i < row.size() && mistake.empty(); ++i) {
@@ -344,7 +344,7 @@ namespace {
 					Close(c);
 			}
 			if(quote && mistake.empty())
-				Tell(line, "a quote is not closed");
+				Report(line, "a quote is not closed");
 		}
 
 		// In brackets, a colour such as #5A3B1C takes the rest of its line along.
@@ -361,9 +361,9 @@ namespace {
 		{
 			const char opening = sign == '}' ? '{' : '[';
 			if(open.empty())
-				Tell(line, Text("this ") + sign + " has no " + opening);
+				Report(line, Text("this ") + sign + " has no " + opening);
 			else if(open.back().sign != opening)
-				TellOpen();
+				ReportOpenBracket();
 			else
 				open.pop_back();
 		}
@@ -383,7 +383,7 @@ Yaml Yaml::Parse(const Text &text)
 	try {
 		return QuickReader(text).Read();
 	}
-	catch(const QuickReader::NotMine &) {
+	catch(const QuickReader::Unsupported &) {
 		// The general parser reads the rest.
 	}
 

@@ -1,7 +1,7 @@
 #include "DirtyTiles.h"
 
-#include "ShapeSums.h"
 #include "Texture.h"
+#include "VertexHash.h"
 
 using namespace std;
 

@@ -32,7 +32,7 @@ namespace {
 		return more;
 	}
 
-	// Blur filters with four and with nine samples.
+	// Blur filters with four and with nine samples. In Calm, bright samples count less, so that they do not flicker.
 	const Text BLUR_FUNCTIONS = R"(
 		vec4 Box(vec2 uv, float s)
 		{

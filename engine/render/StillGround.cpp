@@ -1,6 +1,6 @@
 #include "StillGround.h"
 
-#include "ShapeSums.h"
+#include "VertexHash.h"
 
 using namespace std;
 

@@ -11,7 +11,11 @@ namespace {
 		int64_t dueTime;
 	};
 
-	auto &pendingDestroys = Service<vector<PendingDestroy>>();
+	struct PendingDestroys {
+		vector<PendingDestroy> all;
+	};
+
+	vector<PendingDestroy> &pendingDestroys = Service<PendingDestroys>().all;
 }
 
 void Destroy(Ref<Object> object, float delay)
@@ -152,9 +156,9 @@ void Lifecycle::Wake(Component &c)
 		Listen(c, true);
 
 		// A component that switches its own node off and on there would never come to an end.
-		constexpr int MOST_NESTED = 5;
+		constexpr int MAX_NESTED = 5;
 		static vector<const Component *> enabling;
-		if(ranges::count(enabling, &c) >= MOST_NESTED)
+		if(ranges::count(enabling, &c) >= MAX_NESTED)
 			return Log::Error(c.kind->Name() + " enables itself again and again");
 		enabling.push_back(&c);
 		RunGuarded("OnEnable", [&] { StepOwner::Run(&c, [&] { c.OnEnable(); }); });

@@ -41,6 +41,10 @@ private:
 		uint8_t hooks;
 	};
 
+	struct LiveComponents {
+		std::vector<Entry> entries;
+	};
+
 	static void Wake(Node &node);
 	static void Sleep(Node &node);
 	static void Wake(Component &component);
@@ -52,7 +56,8 @@ private:
 	static void Free(Component &component);
 	static void Free(Node &node);
 
-	static inline std::vector<Entry> &entries = Service<std::vector<Entry>>();
+	// In the order in which they became live.
+	static inline std::vector<Entry> &entries = Service<LiveComponents>().entries;
 	static inline uint32_t lastEntry = 0;
 	// How many entries were already checked for a pending OnStart.
 	static inline size_t startedCount = 0;

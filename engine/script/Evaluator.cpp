@@ -140,7 +140,7 @@ Obj<Call> Call::Create(Script &script, const Text &funcName, const Text &argumen
 	if(auto known = BuiltIns().find(funcName); known != BuiltIns().end())
 		call->builtIn = known->second;
 	else if(funcName.starts_with("CS_"))
-		script.Note("expected a known call, got " + funcName);
+		script.AddMistake("expected a known call, got " + funcName);
 	else if(script.notes)
 		script.notes->calls.push_back({script.line, funcName});
 
@@ -148,7 +148,7 @@ Obj<Call> Call::Create(Script &script, const Text &funcName, const Text &argumen
 		call->texts = Evaluator::SplitArguments(arguments);
 	for(const Text &text : call->texts) {
 		if(text.starts_with('"') != text.ends_with('"') && ranges::count(text, '"') % 2)
-			script.Note("expected a text without a comma as an argument of " + funcName);
+			script.AddMistake("expected a text without a comma as an argument of " + funcName);
 		call->expressions.push_back(Evaluator::Compile(script, text));
 	}
 	return call;
@@ -208,14 +208,14 @@ Obj<Expression> Evaluator::Compile(Script &script, const Text &text)
 	else if(text.size() > 1 && text.starts_with('"') && text.ends_with('"')) {
 		made->constant = text.substr(1, text.size() - 2);
 		if(ranges::count(text, '"') > 2)
-			script.Note("expected one text, got " + text + "; put a sum in parentheses");
+			script.AddMistake("expected one text, got " + text + "; put a sum in parentheses");
 	}
 	else {
 		made->name = script.NameOf(text);
 		if(text.find_first_not_of("0123456789.-") != Text::npos || text.find('-', 1) != Text::npos) {
 			if(Text name, arguments; IsCall(text, name, arguments)) {
 				if(ClosesMoreThanItOpens(arguments))
-					script.Note("expected a single call, got " + text + "; put a sum in parentheses");
+					script.AddMistake("expected a single call, got " + text + "; put a sum in parentheses");
 				made->action = Call::Create(script, name, arguments);
 			}
 			else
@@ -226,7 +226,7 @@ Obj<Expression> Evaluator::Compile(Script &script, const Text &text)
 				made->constant = Number(text);
 			}
 			catch(const Error &e) {
-				script.Note(e.message);
+				script.AddMistake(e.message);
 				made->action = New<Fault>(e.message);
 			}
 		}
@@ -385,7 +385,7 @@ vector<Text> Evaluator::Build(const Text &text)
 Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 {
 	auto refuse = [&](const Text &what) {
-		script.Note(what + " in " + text);
+		script.AddMistake(what + " in " + text);
 		return New<Fault>(what + " in " + text);
 	};
 
@@ -426,7 +426,7 @@ Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 	}
 
 	if(stack.size() > 1)
-		script.Note("expected an operator between the values of " + text);
+		script.AddMistake("expected an operator between the values of " + text);
 	// A single token stands for its own text, and so does an expression without a result.
 	bool isSum = !stack.empty() && stack.back().action;
 	constant = stack.empty() || isSum ? text : stack.back().text;

@@ -40,8 +40,9 @@ namespace {
 		}
 
 		const char *EndOfItem(const char *pattern) const;
-		bool IsOne(const char *at, const char *item, const char *next) const { return at < end && Is(*at, item, next); }
-		static bool Is(char c, const char *item, const char *next);
+		bool FitsAt(const char *at, const char *item, const char *next) const { return at < end && Fits(*at, item, next); }
+		// Whether a character fits an item of the pattern, which ends at `next`.
+		static bool Fits(char c, const char *item, const char *next);
 		static bool IsOfKind(char c, char kind);
 		static bool IsInSet(char c, const char *set, const char *close);
 
@@ -96,7 +97,7 @@ namespace {
 				if(pattern == patternEnd || *pattern != '[')
 					throw ParseError("missing '[' after '%f' in pattern");
 				const char *next = EndOfItem(pattern);
-				if(Is(at == begin ? '\0' : at[-1], pattern, next) || !Is(at == end ? '\0' : *at, pattern, next))
+				if(Fits(at == begin ? '\0' : at[-1], pattern, next) || !Fits(at == end ? '\0' : *at, pattern, next))
 					return nullptr;
 				pattern = next;
 				continue;
@@ -108,7 +109,7 @@ namespace {
 				return Longest(at, pattern, next);
 			if(repeat == '-')
 				return Shortest(at, pattern, next);
-			const bool isMatch = IsOne(at, pattern, next);
+			const bool isMatch = FitsAt(at, pattern, next);
 			if(repeat == '+')
 				return isMatch ? Longest(at + 1, pattern, next) : nullptr;
 			if(repeat == '?') {
@@ -149,7 +150,7 @@ namespace {
 		return pattern + 1;
 	}
 
-	bool Search::Is(char c, const char *item, const char *next)
+	bool Search::Fits(char c, const char *item, const char *next)
 	{
 		switch(*item) {
 			case '.': return true;
@@ -201,7 +202,7 @@ namespace {
 	const char *Search::Longest(const char *at, const char *item, const char *next)
 	{
 		const char *to = at;
-		for(; IsOne(to, item, next); ++to)
+		for(; FitsAt(to, item, next); ++to)
 			Step();
 		for(; to >= at; --to) {
 			if(const char *found = Match(to, next + 1))
@@ -215,7 +216,7 @@ namespace {
 		for(;; ++at) {
 			if(const char *found = Match(at, next + 1))
 				return found;
-			if(!IsOne(at, item, next))
+			if(!FitsAt(at, item, next))
 				return nullptr;
 		}
 	}

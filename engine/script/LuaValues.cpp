@@ -497,8 +497,8 @@ void LuaValues::Push(lua_State *L, const Variant &box)
 		Obj<Shared> object = box.As<Obj<Shared>>();
 		if(!object)
 			return lua_pushnil(L);
-		if(auto *refTable = dynamic_cast<LuaRef *>(object.Get()); refTable && refTable->state.Get() == &StateOf(L)) {
-			lua_rawgeti(L, LUA_REGISTRYINDEX, refTable->place);
+		if(auto *reference = dynamic_cast<LuaRef *>(object.Get()); reference && reference->state.Get() == &StateOf(L)) {
+			lua_rawgeti(L, LUA_REGISTRYINDEX, reference->place);
 			return;
 		}
 		address = object.Get();

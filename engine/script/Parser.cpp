@@ -65,7 +65,7 @@ namespace {
 			}
 			EndStatement("");
 			if(isQuoted)
-				script.Note("expected \" at the end of a text");
+				script.AddMistake("expected \" at the end of a text");
 			return std::move(lines);
 		}
 
@@ -111,7 +111,7 @@ namespace {
 				script.line = firstLine - 1;
 				const size_t word = statement.find_first_not_of(BLANKS);
 				if(!IsFor() && (statement.compare(word, 4, "for ") == 0 || statement.compare(word, 4, "for(") == 0))
-					script.Note("expected blanks before for, not a tab");
+					script.AddMistake("expected blanks before for, not a tab");
 			}
 			statement.clear();
 		}
@@ -128,7 +128,7 @@ namespace {
 
 	void Warn(Script &script, const Text &what)
 	{
-		script.Note(what);
+		script.AddMistake(what);
 		if(!script.notes)
 			Log::Warning(script.file + ":" + to_string(script.line) + ": " + what);
 	}
@@ -190,7 +190,7 @@ CodeStatement::CodeStatement(Script &script, const Text &text, int line) : Code(
 		return;
 	// A mistake in the whole statement replaces those in its parts.
 	script.notes->mistakes.resize(noteCount);
-	script.Note(IsBranch(text) ? "expected { behind " + text : mistake);
+	script.AddMistake(IsBranch(text) ? "expected { behind " + text : mistake);
 }
 
 Text CodeStatement::ReadReturn(Script &script, const Text &text, size_t word, size_t end)
@@ -395,7 +395,7 @@ vector<Parser::Item> Parser::Split(Script &script, const Lines &lines)
 
 	if(depth) {
 		script.line = lines[begin].number;
-		script.Note("expected } at the end of " + lines[begin].text);
+		script.AddMistake("expected } at the end of " + lines[begin].text);
 	}
 	statements(lines.size());
 	return items;
@@ -515,7 +515,7 @@ vector<Text> Parser::FindMistakes(const Text &file, const Text &source, const fu
 	script.notes = &notes;
 	script.onButton = [&](const Text &path, const Text &) {
 		if(!hasButton(path))
-			script.Note("expected a button at " + path);
+			script.AddMistake("expected a button at " + path);
 	};
 
 	try {
@@ -523,7 +523,7 @@ vector<Text> Parser::FindMistakes(const Text &file, const Text &source, const fu
 	}
 	catch(const exception &e) {
 		Text what = e.what();
-		script.Note(what.substr((file + ":" + to_string(script.line) + ": ").size()));
+		script.AddMistake(what.substr((file + ":" + to_string(script.line) + ": ").size()));
 	}
 
 	for(const auto &[line, name] : notes.calls) {

@@ -120,7 +120,7 @@ public:
 	// Forgets names without a value that no code uses any more.
 	void ForgetNames();
 
-	void Note(const Text &mistake) const
+	void AddMistake(const Text &mistake) const
 	{
 		if(notes)
 			notes->mistakes.push_back({line, mistake});

@@ -56,7 +56,7 @@ Values &Renderer::Overrides(int surface)
 	return overrides[size_t(surface)];
 }
 
-Rect Renderer::Bounds() const { return BoundsOf(node->World(), node->pivot, node->Size()); }
+Rect Renderer::Bounds() const { return node->WorldRect(); }
 
 Rect SpriteRenderer::Bounds() const
 {

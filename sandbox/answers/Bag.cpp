@@ -46,6 +46,7 @@ ANSWER("item_list")
 			});
 		}
 	}
+
 	Reply({{"gameId", HALL_GAME}, {"userId", USER}, {"tabs", Json::Array({Json{{"name", "all"}, {"items", items}}})}});
 }
 

@@ -76,7 +76,7 @@ ANSWER("activity_fish_captain")
 	const bool isKnown = game == "die" || game == "wheel";
 	if(!isKnown || (!IsFree(account, Now(), game) && !PayFragment(account)))
 		return Reply({{"code", 1}});
-	int factor = game == "die" ? Random::Range(1, 7) : FACTORS[Random::Range(0, int(std::size(FACTORS)))];
+	int factor = game == "die" ? Random::Range(1, 7) : Random::Pick(FACTORS);
 	ServerDay::MarkDone(account, Now(), LastPlay(game));
 	int64_t base = BaseCoins(account);
 	account.Add(Account::COINS, base * factor);

@@ -74,11 +74,11 @@ namespace {
 	int64_t BoughtCoupons(const Account &account) { return account.Read(Notes::DOLLARS_PAID) * Cashier::COUPONS_PER_DOLLAR; }
 	int64_t CouponsOfEvent(const Account &account) { return BoughtCoupons(account) - account.Read(COUPONS_BEFORE); }
 
-	State StateOf(const Account &account, int tier)
+	State StateOf(const Account &account, int tierId)
 	{
-		if(account.Read(TAKEN_TIERS) >> tier & 1)
+		if(account.Read(TAKEN_TIERS) >> tierId & 1)
 			return TAKEN;
-		return CouponsOfEvent(account) >= TIERS[tier].target ? READY : CLOSED;
+		return CouponsOfEvent(account) >= TIERS[tierId].target ? READY : CLOSED;
 	}
 
 	using ItemCounts = map<Text, int64_t>;
@@ -88,11 +88,11 @@ namespace {
 	{
 		ItemCounts prizes;
 		int64_t taken = account.Read(TAKEN_TIERS);
-		for(int tier = 0; tier < int(size(TIERS)); ++tier) {
-			if((wanted == ALL_TIERS || wanted == tier) && StateOf(account, tier) == READY) {
-				prizes[Account::COINS] += Worth::PurchaseCoins(account, TIERS[tier].coins);
-				prizes[TIERS[tier].thing] += TIERS[tier].count;
-				taken |= 1 << tier;
+		for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
+			if((wanted == ALL_TIERS || wanted == tierId) && StateOf(account, tierId) == READY) {
+				prizes[Account::COINS] += Worth::PurchaseCoins(account, TIERS[tierId].coins);
+				prizes[TIERS[tierId].thing] += TIERS[tierId].count;
+				taken |= 1 << tierId;
 			}
 		}
 		account.Write(TAKEN_TIERS, taken);
@@ -157,8 +157,8 @@ ANSWER("slots_seven_days_gift_get_rewards")
 RED_DOT("accumulate_charge")
 {
 	int due = 0;
-	for(int tier = 0; tier < int(size(TIERS)); ++tier)
-		due += StateOf(account, tier) == READY;
+	for(int tierId = 0; tierId < int(size(TIERS)); ++tierId)
+		due += StateOf(account, tierId) == READY;
 	return due;
 }
 
@@ -182,14 +182,14 @@ ANSWER("s_accumulate_charge_get_info")
 	Timetable::Run run = Timetable::CurrentRun(account, Now(), "accumulate_charge").value_or(Timetable::Run());
 
 	Json tiers = Json::Array();
-	for(int id = 0; id < int(size(TIERS)); ++id) {
-		const Tier &tier = TIERS[id];
+	for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
+		const Tier &tier = TIERS[tierId];
 		const Json coins{{"count", Worth::PurchaseCoins(account, tier.coins)}, {"name", Account::COINS}, {"icon", "icon_gold4"}};
 		const Json other{{"count", tier.count}, {"name", tier.thing}, {"icon", tier.icon}};
 		tiers.Append({
-			{"id", id},
+			{"id", tierId},
 			{"target", tier.target},
-			{"state", StateOf(account, id)},
+			{"state", StateOf(account, tierId)},
 			{"items", Json::Array({coins, other})},
 		});
 	}

@@ -143,6 +143,9 @@ namespace {
 		return row;
 	}
 
+	// The day's tasks, and the greater ones behind them.
+	enum TaskSet { DAILY, SUPER };
+
 	// How far the player is in a chain of tasks.
 	struct Track {
 		int task = 0;
@@ -165,15 +168,17 @@ namespace {
 
 		NOTED(week, day, score, hasPass, paid, free, daily, super);
 		const Chain &DailyTasks() const { return DAYS[size_t(day) % DAYS.size()]; }
-		const Chain &TasksOf(bool isSuper) const { return isSuper ? SUPER_TASKS : DailyTasks(); }
-		bool HasEnded(bool isSuper) const { return (isSuper ? super : daily).task >= int(TasksOf(isSuper).size()); }
+		const Chain &TasksOf(TaskSet set) const { return set == SUPER ? SUPER_TASKS : DailyTasks(); }
+		const Track &TrackOf(TaskSet set) const { return set == SUPER ? super : daily; }
+		Track &TrackOf(TaskSet set) { return set == SUPER ? super : daily; }
+		bool HasEnded(TaskSet set) const { return TrackOf(set).task >= int(TasksOf(set).size()); }
 
 		// Before the task is done it shows the least reward: lower bets may still follow.
-		Task PresentTask(bool isSuper, bool isDone = false) const
+		Task PresentTask(TaskSet set, bool isDone = false) const
 		{
-			const Track &track = isSuper ? super : daily;
-			Task task = TasksOf(isSuper)[size_t(track.task)].ForBet(track.bet, isDone ? track.bets / track.spins : 0);
-			if(!isSuper)
+			const Track &track = TrackOf(set);
+			Task task = TasksOf(set)[size_t(track.task)].ForBet(track.bet, isDone ? track.bets / track.spins : 0);
+			if(set == DAILY)
 				task.points = ServerDay::WeekPoints(day, task.points);
 			return task;
 		}
@@ -243,25 +248,25 @@ namespace {
 
 	// Pays the task that is done, and begins the next one. The client hears of both before the update, so that it knows them when it
 	// celebrates.
-	void EndTask(Sandbox &server, Dash &dash, bool isSuper, const Task &task)
+	void EndTask(Sandbox &server, Dash &dash, TaskSet set, const Task &task)
 	{
-		Track &track = isSuper ? dash.super : dash.daily;
+		Track &track = dash.TrackOf(set);
 		server.account.AddRewards(task.Rewards());
 		dash.score += task.points;
 		track = {.task = track.task + 1, .bet = Bets::Last(server.account)};
-		server.Send("hall",
-			{{"action", isSuper ? "daily_task_system_super_reward" : "daily_task_system_reward"}, {"task_rewards", task.Rewards()}});
-		if(!dash.HasEnded(isSuper)) {
-			server.Send("hall",
-				{{"action", isSuper ? "new_super_task_system" : "new_daily_task_system"}, {"info", dash.PresentTask(isSuper).ToJson(0)}});
-		}
+
+		const char *paidAction = set == SUPER ? "daily_task_system_super_reward" : "daily_task_system_reward";
+		server.Send("hall", {{"action", paidAction}, {"task_rewards", task.Rewards()}});
+		const char *nextAction = set == SUPER ? "new_super_task_system" : "new_daily_task_system";
+		if(!dash.HasEnded(set))
+			server.Send("hall", {{"action", nextAction}, {"info", dash.PresentTask(set).ToJson(0)}});
 	}
 
-	void CountSpin(Sandbox &server, Dash &dash, bool isSuper, const SpinReport &spin)
+	void CountSpin(Sandbox &server, Dash &dash, TaskSet set, const SpinReport &spin)
 	{
-		Track &track = isSuper ? dash.super : dash.daily;
-		const int64_t more = dash.PresentTask(isSuper).Count(spin);
-		const int64_t target = dash.PresentTask(isSuper).target;
+		Track &track = dash.TrackOf(set);
+		const int64_t more = dash.PresentTask(set).Count(spin);
+		const int64_t target = dash.PresentTask(set).target;
 		if(!more)
 			return;
 
@@ -270,14 +275,14 @@ namespace {
 		track.done = min(track.done + more, target);
 
 		const bool isDone = track.done == target;
-		const Task task = dash.PresentTask(isSuper, isDone);
+		const Task task = dash.PresentTask(set, isDone);
 		Json info = task.ToJson(track.done);
 		info.Set("index", track.task + 1);
-		info.Set("is_end", int(track.task + 1 == int(dash.TasksOf(isSuper).size())));
+		info.Set("is_end", int(track.task + 1 == int(dash.TasksOf(set).size())));
 
 		if(isDone)
-			EndTask(server, dash, isSuper, task);
-		server.Send("hall", {{"action", isSuper ? "daily_task_system_super_update" : "daily_task_system_update"}, {"info", info}});
+			EndTask(server, dash, set, task);
+		server.Send("hall", {{"action", set == SUPER ? "daily_task_system_super_update" : "daily_task_system_update"}, {"info", info}});
 		server.account.Write(DASH, dash);
 	}
 
@@ -291,7 +296,7 @@ namespace {
 		for(int i = 0; i < count; ++i) {
 			Json task{{"task_process", i < dash.daily.task ? TAKEN : LOCKED}};
 			if(i == dash.daily.task)
-				task = dash.PresentTask(false).ToJson(dash.daily.done);
+				task = dash.PresentTask(DAILY).ToJson(dash.daily.done);
 			task.Set("is_end", int(i + 1 == count));
 			tasks.Append(task);
 		}
@@ -300,7 +305,7 @@ namespace {
 
 	Json SuperTaskToJson(const Dash &dash)
 	{
-		Json task = dash.HasEnded(true) ? Json{{"task_process", TAKEN}} : dash.PresentTask(true).ToJson(dash.super.done);
+		Json task = dash.HasEnded(SUPER) ? Json{{"task_process", TAKEN}} : dash.PresentTask(SUPER).ToJson(dash.super.done);
 		task.Set("is_end", int(dash.super.task + 1 == int(SUPER_TASKS.size())));
 		return task;
 	}
@@ -314,9 +319,9 @@ ON_SPIN
 	if(!Levels::IsDashOpen(server.account))
 		return;
 	Dash dash = Settle(server);
-	const bool isSuper = dash.HasEnded(false);
-	if(!dash.HasEnded(isSuper))
-		CountSpin(server, dash, isSuper, spin);
+	const TaskSet set = dash.HasEnded(DAILY) ? SUPER : DAILY;
+	if(!dash.HasEnded(set))
+		CountSpin(server, dash, set, spin);
 }
 
 ANSWER("hall_daily_task_system_get_task_info")

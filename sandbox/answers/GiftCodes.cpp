@@ -23,7 +23,7 @@ namespace {
 	const map<Text, Gift> GIFTS{{FIRST_CODE, {50'000, Account::LASERBOX1, 1}}, {"SAFEHARBOUR", {20'000, Account::DIAMONDS, 20}}};
 
 	// 1 after the letter with the first code.
-	const Note<int> CODE_TOLD{"codeTold"};
+	const Note<int> CODE_ANNOUNCED{"codeTold"};
 	Note<int> UsedNote(const Text &code) { return {"code" + code}; }
 }
 
@@ -31,9 +31,9 @@ PREPARE("game_data")
 {
 	Account &account = server.account;
 	const bool hasInput = Timetable::PlayerDay(account, server.Now()) && Timetable::IsOpen(account, server.Now(), "btn_code");
-	if(!hasInput || account.Has(CODE_TOLD))
+	if(!hasInput || account.Has(CODE_ANNOUNCED))
 		return;
-	account.Write(CODE_TOLD, 1);
+	account.Write(CODE_ANNOUNCED, 1);
 	Mailbox::WriteLetter(account, server.Now(), Mailbox::SYSTEM, "string_menu_code",
 		Texts::Format("送您一个兑换码：{0}，在大厅菜单中输入即可领取礼物。", {FIRST_CODE}));
 }

@@ -16,7 +16,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The news comes after the winner's own show, in seconds.
-	constexpr double SHOW_SECONDS = 25, WIN_SECONDS = 8;
+	constexpr double CATCH_SHOW_SECONDS = 25, SPIN_SHOW_SECONDS = 8;
 
 	struct GreatSpin {
 		int64_t userId;
@@ -84,10 +84,9 @@ namespace {
 			constexpr int BOSSES[] = {FishKind::MERMAID, FishKind::SKY_HOUND, FishKind::IRON_SHARK, FishKind::ANGLER,
 				FishKind::DRAGON_TURTLE, FishKind::STORM_DRAGON};
 			constexpr int SHOT_COSTS[] = {500, 1000, 2000, 5000};
-			const int kind = BOSSES[Random::Range(0, int(size(BOSSES)))];
-			const vector<int> &multiples = ConfigTables::Multiples(kind);
-			const int64_t multiple = Random::Pick(multiples);
-			const int64_t win = multiple * SHOT_COSTS[Random::Range(0, int(size(SHOT_COSTS)))];
+			const int kind = Random::Pick(BOSSES);
+			const int64_t multiple = Random::Pick(ConfigTables::Multiples(kind));
+			const int64_t win = multiple * Random::Pick(SHOT_COSTS);
 			News::Announce(server, "killboss",
 				{{"name", OtherPlayers::NameOf(server.account, RandomUser())}, {"fishId", kind}, {"gain", {{"chip", win}}}});
 		}
@@ -103,7 +102,7 @@ ON_CATCH
 		return;
 	const Text name = table.seats.NameOf(caught.seatId);
 	if(caught.kind == FishKind::GOD_OF_WEALTH)
-		return News::Announce(server, "fortune_king_led", {{"userName", name}, {"chip", caught.win}}, SHOW_SECONDS);
+		return News::Announce(server, "fortune_king_led", {{"userName", name}, {"chip", caught.win}}, CATCH_SHOW_SECONDS);
 	// Smaller numbers are coins and diamonds.
 	constexpr int FIRST_ITEM = 100;
 	Json gain{{"chip", caught.win}};
@@ -111,7 +110,7 @@ ON_CATCH
 		if(int id = item.At("itemId").As<int>(); id > FIRST_ITEM)
 			gain.Set(Account::Item(id), item.At("count"));
 	}
-	News::Announce(server, "killboss", {{"name", name}, {"fishId", caught.kind}, {"gain", gain}}, SHOW_SECONDS);
+	News::Announce(server, "killboss", {{"name", name}, {"fishId", caught.kind}, {"gain", gain}}, CATCH_SHOW_SECONDS);
 }
 
 PREPARE("game_data") { server.Start<WinsElsewhere>(); }
@@ -128,7 +127,7 @@ ON_SPIN
 				.bet = spin.bet,
 				.win = spin.totalWin,
 			},
-			WIN_SECONDS);
+			SPIN_SHOW_SECONDS);
 	}
 }
 }

@@ -13,7 +13,7 @@ namespace {
 	// Letters are kept for so many days.
 	constexpr int KEPT_DAYS = 3;
 	// The day on which the letter was last shown by itself.
-	const Note<int64_t> INBOX_TOLD{"inboxTold"};
+	const Note<int64_t> LETTER_SHOWN{"inboxTold"};
 
 	int64_t CoinsOfLetter(const Account &account) { return Relics::WithRewardBonus(account, Worth::ScaledGift(account, 10'000)); }
 
@@ -63,14 +63,14 @@ namespace {
 bool Inbox::IsDue(const Account &account, double now)
 {
 	return !account.Read(GREETED) && Timetable::PlayerDay(account, now) && Timetable::IsOpen(account, now, "inbox") &&
-		!ServerDay::WasDoneToday(account, now, INBOX_TOLD) && !account.Has(TakenNote(ServerDay::DayNumber(now)));
+		!ServerDay::WasDoneToday(account, now, LETTER_SHOWN) && !account.Has(TakenNote(ServerDay::DayNumber(now)));
 }
 
 void Inbox::OnLogin(Sandbox &server)
 {
 	if(!IsDue(server.account, server.Now()))
 		return;
-	ServerDay::MarkDone(server.account, server.Now(), INBOX_TOLD);
+	ServerDay::MarkDone(server.account, server.Now(), LETTER_SHOWN);
 	server.account.Write(GREETED, 1);
 	server.Send("slot_inbox", {{"action", "get_info"}, {"userId", Account::USER}, {"info", InboxToJson(server.account, server.Now())}});
 }

@@ -99,7 +99,7 @@ namespace {
 	};
 	const Note<PearlDay> PEARL_DAY{"pearls"};
 	// The last day on which the lobby's button was shown.
-	const Note<int64_t> DOOR_SHOWN{"pearlDoor"};
+	const Note<int64_t> BUTTON_SHOWN{"pearlDoor"};
 	// Whether the next spin brings pearls.
 	const Note<bool> NEXT_SPIN_BRINGS{"spinBrings"};
 
@@ -233,12 +233,12 @@ namespace {
 	SELLER(Sell);
 
 	// Shows the lobby's button from the day's first pearl on.
-	void ShowDoor(Sandbox &server)
+	void ShowLobbyButton(Sandbox &server)
 	{
-		if(ServerDay::WasDoneToday(server.account, server.Now(), DOOR_SHOWN) ||
+		if(ServerDay::WasDoneToday(server.account, server.Now(), BUTTON_SHOWN) ||
 			!Timetable::IsOpen(server.account, server.Now(), "peal_present_gift"))
 			return;
-		ServerDay::MarkDone(server.account, server.Now(), DOOR_SHOWN);
+		ServerDay::MarkDone(server.account, server.Now(), BUTTON_SHOWN);
 		server.Send("game", {{"action", "peal_present_open_check"}, {"userId", Account::USER}, {"is_open", true}});
 	}
 }
@@ -248,7 +248,7 @@ ON_CATCH
 	TableServer &table = server.Feature<TableServer>();
 	if(!caught.isOwn || !table.HasActivities() || !Pearls::CurrentDay(server) || table.rng(4) != 0)
 		return;
-	ShowDoor(server);
+	ShowLobbyButton(server);
 	DropPearls(server, caught.fishId, 1 + table.rng(3));
 }
 

@@ -42,7 +42,8 @@ namespace {
 
 ON_CATCH
 {
-	constexpr int TROPICAL[] = {1102, 1115}, SHARKS[] = {1201, 1203};
+	constexpr int CLOWNFISH = 1102, CORAL_PERCH = 1115, SHARK = 1201, GOLDEN_SHARK = 1203;
+	constexpr int TROPICAL[] = {CLOWNFISH, CORAL_PERCH}, SHARKS[] = {SHARK, GOLDEN_SHARK};
 	const Account &account = server.account;
 	if(!caught.isOwn || !CurrentRace(server))
 		return;

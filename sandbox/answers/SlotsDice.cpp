@@ -155,10 +155,10 @@ void SlotsDice::OnLogin(Account &account, double now)
 	const bool isFreeDue = isOpen && days.free != today && !isAsked && !(hasLetter && wasShown);
 	const bool isOfferDue = isSold && max(days.paid, days.offered) != today;
 	account.Write(DUE_THROWS, {isFreeDue, !isAsked && (days.bought || isOfferDue)});
-	account.Write(OPENS_WITH_OFFER, !hasLetter && !account.Read(Inbox::GREETED) && (LeaveRoom(account) || wasShown));
+	account.Write(OPENS_WITH_OFFER, !hasLetter && !account.Read(Inbox::GREETED) && (HasRoomForLetter(account) || wasShown));
 }
 
-bool SlotsDice::LeaveRoom(const Account &account)
+bool SlotsDice::HasRoomForLetter(const Account &account)
 {
 	const DueThrows due = account.Read(DUE_THROWS);
 	return !Novice::IsQuestionOpen(account) && !due.free_flag && !due.pay_flag;

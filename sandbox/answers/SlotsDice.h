@@ -7,7 +7,7 @@ namespace Rivu {
 struct SlotsDice {
 	// Notes which windows open by themselves in the hall, one for each visit: the guide, the dice, the letter of the day, an offer.
 	static void OnLogin(Account &account, double now);
-	// Whether guide and dice leave room for a letter.
-	static bool LeaveRoom(const Account &account);
+	// Whether neither the guide nor the dice are shown, so that a letter can be.
+	static bool HasRoomForLetter(const Account &account);
 };
 }

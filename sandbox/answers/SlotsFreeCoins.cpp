@@ -19,7 +19,7 @@ PREPARE("game_data") { server.account.Write(STATE, FreeCoinState(server.account,
 ANSWER("game_slot_get_free_coin_info")
 {
 	Reply({{"userId", USER}, {"res", FreeCoinState(account, RULES).ToJson(Now())}});
-	if(SlotsDice::LeaveRoom(account))
+	if(SlotsDice::HasRoomForLetter(account))
 		Inbox::OnLogin(server);
 }
 

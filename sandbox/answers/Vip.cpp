@@ -22,7 +22,7 @@ namespace {
 		return Numbers::Round(double(Worth::PurchaseCoins(account, onShelf)), 2);
 	}
 
-	// Coins of levels that were reached and not yet told.
+	// The coins for new levels that were not paid yet.
 	const Note<int64_t> VIP_GIFT_COINS{"vipGift"};
 
 	// Pays the gift after the client has shown the purchase that has raised the level.
@@ -30,7 +30,7 @@ namespace {
 	public:
 		using ServerFeature::ServerFeature;
 
-		void Owe(int64_t coins)
+		void AddUnpaid(int64_t coins)
 		{
 			if(coins)
 				server.account.Increase(VIP_GIFT_COINS, coins);
@@ -80,7 +80,7 @@ void Vip::AddPurchase(Sandbox &server, int64_t dollars)
 	int64_t coins = 0;
 	for(int reached = before + 1; reached <= level; ++reached)
 		coins += GiftOf(account, reached);
-	server.Feature<VipGift>().Owe(coins);
+	server.Feature<VipGift>().AddUnpaid(coins);
 	server.Send("update_notify", {{"changes", Json::Array({"udata", "gdata"})}});
 }
 }

@@ -62,7 +62,7 @@ void GameServer::OnReceive(Client &client)
 
 		Text request = client.received.substr(NetCoder::HEADER_BYTES, size);
 		client.received.erase(0, NetCoder::HEADER_BYTES + size);
-		Json json = coder.DecodeRequest(request);
+		Json json = coder.DecodeFromClient(request);
 		if(!client.isClosing && !client.isLoggedIn)
 			client.isClosing = !LogIn(client, json);
 		if(client.isClosing)
@@ -78,6 +78,6 @@ void GameServer::OnReceive(Client &client)
 void GameServer::Send(const Json &message)
 {
 	if(Client *player = Player(); player && !isSilent)
-		coder.EncodeMessage(player->toSend, message);
+		coder.EncodeForClient(player->toSend, message);
 }
 }

@@ -22,7 +22,7 @@ namespace {
 			info.Set("wheel_multiple", rules.At("rewards"));
 			// Told until the next spin: the player may have left before the wheel was turned.
 			if(jackpot) {
-				info.Set("jackpot_type", type);
+				info.Set("jackpot_type", jackpotName);
 				info.Set("jackpot_wins", jackpot);
 			}
 			return info;
@@ -69,22 +69,22 @@ namespace {
 		{
 			int64_t coins = 0;
 			jackpot = 0;
-			type.clear();
+			jackpotName.clear();
 			for(int multiple : won)
 				coins += max(multiple, 0) * round.bet;
 
 			if(ranges::count(won, int(WHEEL))) {
 				Json chosen = TourValue("Jackpots");
 				const auto jackpots = rules.At("jackpots").Members();
-				type = chosen ? chosen.ToText() : jackpots.At(int(PickIndex(jackpotWeights))).name;
-				jackpot = WinJackpot(type) * round.bet;
+				jackpotName = chosen ? chosen.ToText() : jackpots.At(int(PickIndex(jackpotWeights))).name;
+				jackpot = WinJackpot(jackpotName) * round.bet;
 				++totals.features;
 				PayWin(jackpot);
 				unshownJackpot = round.isFree ? jackpot : 0;
 			}
 
 			round.win += coins;
-			round.result = {{"wheel_list", Json(hanging)}, {"wheel_wins", coins}, {"jackpot_type", type}, {"jackpot_wins", jackpot}};
+			round.result = {{"wheel_list", Json(hanging)}, {"wheel_wins", coins}, {"jackpot_type", jackpotName}, {"jackpot_wins", jackpot}};
 			if(round.isFree)
 				round.result.Set("total_win", round.win - coins);
 		}
@@ -92,7 +92,7 @@ namespace {
 		void Serialize(Archive &archive) override
 		{
 			Dealer::Serialize(archive);
-			archive("unseen", unshownJackpot)("jackpot", jackpot)("jackpotType", type);
+			archive("unseen", unshownJackpot)("jackpot", jackpot)("jackpotType", jackpotName);
 		}
 
 		// How often each reward hangs above a reel, and how often the wheel stops at each jackpot.
@@ -100,7 +100,7 @@ namespace {
 		// Rewards above the reels, and those that full reels have won.
 		vector<int> hanging, won;
 		int64_t unshownJackpot = 0, jackpot = 0;
-		Text type;
+		Text jackpotName;
 	};
 
 	const Dealer::Registration<Drums> drums("VadudodAvuz");

@@ -160,6 +160,7 @@ namespace {
 			newPositions.clear();
 			--heldLeft;
 			SpinOpenCells();
+
 			// The green ones come first, so that the golden ones add them, too.
 			for(int code : {GREEN, GOLDEN}) {
 				for(const Position &position : newPositions) {
@@ -167,9 +168,11 @@ namespace {
 						numbers[column][row] = code == GREEN ? Sum(RED) : Sum();
 				}
 			}
+
 			auto hasOpenCell = [](const vector<int> &column) { return ranges::any_of(column, [](int code) { return code < RED; }); };
 			if(ranges::none_of(board, hasOpenCell))
 				heldLeft = 0;
+
 			Json result = EndHeldSpin(heldLeft ? 0 : lastBet * Sum() / PARTS);
 			result.Set("total_multiple", Sum());
 			result.Set("scatter_multiple_hash", Json(numbers));

@@ -100,7 +100,7 @@ Text BossVisits::ChooseBoss()
 	}
 	prefersNew = !prefersNew;
 	const vector<Text> &tracks = prefersNew && !newTracks.empty() ? newTracks : openTracks;
-	lastBoss = tracks[size_t(Table().rng(int(tracks.size())))];
+	lastBoss = Table().rng.Pick(tracks);
 	return lastBoss;
 }
 

@@ -59,12 +59,12 @@ namespace {
 
 	float RadiusOf(int kind)
 	{
-		constexpr float SMALL = 30, BONUS = 45, GREAT = 95, BOSS = 170;
+		constexpr float SMALL_RADIUS = 30, BONUS_RADIUS = 45, GREAT_RADIUS = 95, BOSS_RADIUS = 170;
 		switch(ConfigTables::TypeOfFish(kind)) {
-			case 1: return SMALL;
-			case 2: return BONUS;
-			case Config::Fish::BOSS: return BOSS;
-			default: return GREAT;
+			case 1: return SMALL_RADIUS;
+			case 2: return BONUS_RADIUS;
+			case Config::Fish::BOSS: return BOSS_RADIUS;
+			default: return GREAT_RADIUS;
 		}
 	}
 

@@ -10,7 +10,9 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Level {
-		int multiple = 0, coins = 0, item = 0, count = 0;
+		// The cannon that reaches it.
+		int cannonMultiple = 0;
+		int coins = 0, item = 0, count = 0;
 	};
 
 	struct Pack {
@@ -24,17 +26,17 @@ namespace {
 		{1, 60, "string_growthgift_small",
 			{
 				{.coins = 40'000},
-				{.multiple = 100, .coins = 10'000, .item = ItemId::LOCK, .count = 5},
-				{.multiple = 300, .coins = 15'000, .item = ItemId::FREEZE, .count = 5},
-				{.multiple = 500, .coins = 20'000, .item = ItemId::SUMMON, .count = 10},
-				{.multiple = 1000, .coins = 35'000, .item = ItemId::FURY, .count = 10},
+				{.cannonMultiple = 100, .coins = 10'000, .item = ItemId::LOCK, .count = 5},
+				{.cannonMultiple = 300, .coins = 15'000, .item = ItemId::FREEZE, .count = 5},
+				{.cannonMultiple = 500, .coins = 20'000, .item = ItemId::SUMMON, .count = 10},
+				{.cannonMultiple = 1000, .coins = 35'000, .item = ItemId::FURY, .count = 10},
 			}},
 		{2, 300, "string_growthgift_large",
 			{
 				{.coins = 300'000},
-				{.multiple = 1000, .coins = 100'000, .item = ItemId::LOCK, .count = 20},
-				{.multiple = 2000, .coins = 200'000, .item = ItemId::FREEZE, .count = 20},
-				{.multiple = 3000, .coins = 400'000, .item = ItemId::FURY, .count = 30},
+				{.cannonMultiple = 1000, .coins = 100'000, .item = ItemId::LOCK, .count = 20},
+				{.cannonMultiple = 2000, .coins = 200'000, .item = ItemId::FREEZE, .count = 20},
+				{.cannonMultiple = 3000, .coins = 400'000, .item = ItemId::FURY, .count = 30},
 			}},
 	};
 
@@ -50,7 +52,7 @@ namespace {
 		return coins / COINS_PER_UNIT;
 	}
 
-	// Collected levels by the number of their pack, {"1": [0, 1]}. A pack with an entry was bought.
+	// The indices of collected levels by the number of their pack, {"1": [0, 1]}. A pack with an entry was bought.
 	const Note<Json> COLLECTED_GIFTS{"growthGifts", Json::Object()};
 
 	bool IsBought(const Account &account, const Pack &pack) { return account.Read(COLLECTED_GIFTS).Has(to_string(pack.id)); }
@@ -72,12 +74,12 @@ namespace {
 	// The states of a level, by the numbers that clients know.
 	enum State { CLOSED, READY, TAKEN };
 
-	State StateOf(const Account &account, const Pack &pack, int level)
+	State StateOf(const Account &account, const Pack &pack, int levelIndex)
 	{
-		if(ranges::count(CollectedLevels(account, pack), level))
+		if(ranges::count(CollectedLevels(account, pack), levelIndex))
 			return TAKEN;
-		const int multiple = ConfigTables::ReadCell("ct_weapon", "multiple", account.Read(Notes::BEST_CANNON));
-		const bool isReached = level ? multiple >= pack.levels[size_t(level)].multiple : IsBought(account, pack);
+		const int bestMultiple = ConfigTables::ReadCell("ct_weapon", "multiple", account.Read(Notes::BEST_CANNON));
+		const bool isReached = levelIndex ? bestMultiple >= pack.levels[size_t(levelIndex)].cannonMultiple : IsBought(account, pack);
 		return isReached ? READY : CLOSED;
 	}
 
@@ -101,8 +103,8 @@ RED_DOT("growth_gift")
 {
 	int ready = 0;
 	for(const Pack &pack : PACKS) {
-		for(int level = 0; IsBought(account, pack) && level < int(pack.levels.size()); ++level)
-			ready += StateOf(account, pack, level) == READY;
+		for(int levelIndex = 0; IsBought(account, pack) && levelIndex < int(pack.levels.size()); ++levelIndex)
+			ready += StateOf(account, pack, levelIndex) == READY;
 	}
 	return ready;
 }
@@ -110,13 +112,16 @@ RED_DOT("growth_gift")
 ANSWER("growth_gift_info")
 {
 	Json packs = Json::Object();
-	for(const Pack &pack : Timetable::IsOpen(account, Now(), "growth_gift") ? PACKS : vector<Pack>()) {
+	if(!Timetable::IsOpen(account, Now(), "growth_gift"))
+		return Reply({{"packages", packs}});
+
+	for(const Pack &pack : PACKS) {
 		Json levels = Json::Array();
 		for(int i = 0; i < int(pack.levels.size()); ++i) {
 			const Level &level = pack.levels[size_t(i)];
 			levels.Append({
 				{"levelId", i},
-				{"multiple", level.multiple},
+				{"multiple", level.cannonMultiple},
 				{"stat", StateOf(account, pack, i)},
 				{"items", ItemsToJson(level, CoinsOf(account, level))},
 			});
@@ -140,6 +145,7 @@ ANSWER("growth_gift_buy")
 	const Pack *pack = PackOf(params);
 	if(!pack || IsBought(account, *pack))
 		return Reply({{"code", 1}});
+
 	auto deliver = [&] { SetCollectedLevels(account, *pack, {}); };
 	const bool isSold = Feature<Cashier>().Buy({.price = pack->price, .onDelivery = deliver});
 	Reply({{"code", isSold ? 0 : 1}});
@@ -148,14 +154,16 @@ ANSWER("growth_gift_buy")
 ANSWER("growth_gift_get")
 {
 	const Pack *pack = PackOf(params);
-	const int levelId = params.At("levelId").As<int>();
-	const bool isThere = pack && IsBought(account, *pack) && levelId >= 0 && size_t(levelId) < pack->levels.size();
-	if(!isThere || StateOf(account, *pack, levelId) != READY)
+	const int levelIndex = params.At("levelId").As<int>();
+	const bool isThere = pack && IsBought(account, *pack) && levelIndex >= 0 && size_t(levelIndex) < pack->levels.size();
+	if(!isThere || StateOf(account, *pack, levelIndex) != READY)
 		return Reply({{"code", 1}});
+
 	vector<int> collected = CollectedLevels(account, *pack);
-	collected.push_back(levelId);
+	collected.push_back(levelIndex);
 	SetCollectedLevels(account, *pack, collected);
-	const Level &level = pack->levels[size_t(levelId)];
+
+	const Level &level = pack->levels[size_t(levelIndex)];
 	const int64_t coins = Relics::WithRewardBonus(account, CoinsOf(account, level));
 	account.Add(Account::COINS, coins);
 	if(level.item)

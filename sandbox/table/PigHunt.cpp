@@ -60,7 +60,7 @@ namespace {
 	vector<Win> AllWins(const Account &account, double now)
 	{
 		struct EarlierWin {
-			int seat, guest;
+			int seat, robot;
 			int64_t coins;
 			int stake, share, secondsAgo;
 		};
@@ -72,8 +72,8 @@ namespace {
 		};
 
 		vector<Win> wins = account.Read(WINS);
-		for(const auto &[seat, guest, coins, stake, share, secondsAgo] : EARLIER) {
-			auto [name, vip] = OtherPlayers::FaceOf(account, OtherPlayers::UserIdAt(seat, guest));
+		for(const auto &[seat, robot, coins, stake, share, secondsAgo] : EARLIER) {
+			auto [name, vip] = OtherPlayers::FaceOf(account, OtherPlayers::UserIdAt(seat, robot));
 			wins.push_back({name, vip, now - secondsAgo, coins, stake, share});
 		}
 		return wins;

@@ -370,7 +370,7 @@ int SeaBeastHunt::ChooseKiller(int seatId)
 		worth += Worth::ValueOfItem(server.account, item, double(count));
 	if(seatId != own || others.empty() || Table().rng.IsOneIn(worth / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER])))
 		return seatId;
-	return others[size_t(Table().rng(int(others.size())))];
+	return Table().rng.Pick(others);
 }
 
 // The same for each time. Ranked players take part; another player comes in place of one who is away.

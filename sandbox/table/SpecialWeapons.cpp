@@ -456,7 +456,7 @@ void SpecialWeapons::LetRobotFire(double now)
 	if(isFirstTime)
 		return;
 	const vector<int> robots = Table().Robots();
-	const int seatId = robots[size_t(Table().rng(int(robots.size())))];
+	const int seatId = Table().rng.Pick(robots);
 	const int skillId = SkillId::LASER1 + Table().rng(CARDS);
 	Begin(seatId, skillId, false);
 	server.Send("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().seats.UserIdOf(seatId)}, {"skill_type", skillId}},

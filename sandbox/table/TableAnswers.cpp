@@ -54,8 +54,8 @@ ANSWER("table_call2_gchg")
 {
 	int32_t gLv = 0;
 	READ_REQUIRED(params, gLv);
-	bool isHis = Feature<TableServer>().ChangeWeapon(gLv);
-	Send("gchg", {{"gLv", gLv}, {"reason", isHis ? 0 : 1}, {"seatId", Feature<TableServer>().seats.OwnSeat()}});
+	bool isOwned = Feature<TableServer>().ChangeWeapon(gLv);
+	Send("gchg", {{"gLv", gLv}, {"reason", isOwned ? 0 : 1}, {"seatId", Feature<TableServer>().seats.OwnSeat()}});
 }
 
 ANSWER("table_call_smile")
@@ -84,10 +84,8 @@ ANSWER("table_chat")
 	Send("table_chat", {{"seatId", table.seats.OwnSeat()}, {"isFace", isFace}, {"msg", msg}});
 	// One of the neighbours answers with a face.
 	constexpr int FACES = 8;
-	if(std::vector<int> robots = table.Robots(); !robots.empty()) {
-		SendLater(1.6, "table_chat",
-			{{"seatId", robots[size_t(table.rng(int(robots.size())))]}, {"isFace", 1}, {"msg", std::to_string(1 + table.rng(FACES))}});
-	}
+	if(std::vector<int> robots = table.Robots(); !robots.empty())
+		SendLater(1.6, "table_chat", {{"seatId", table.rng.Pick(robots)}, {"isFace", 1}, {"msg", std::to_string(1 + table.rng(FACES))}});
 }
 
 ANSWER("table_call2_lottery_task")

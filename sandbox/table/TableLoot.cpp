@@ -117,7 +117,7 @@ void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 			server.account.Increase(Notes::ARMED_CATCHES);
 	}
 	else if(rng.IsOneIn(SHOTS_PER_TREASURE / ConfigTables::MeanMultiple(caught.kind) / (isLucky ? 5 : earnedShare))) {
-		const int itemId = TREASURES[rng(int(size(TREASURES)))];
+		const int itemId = rng.Pick(TREASURES);
 		AddItem(server, caught, itemId, itemId == ItemId::DIAMOND ? 3 + rng(5) : 1 + rng(2));
 	}
 

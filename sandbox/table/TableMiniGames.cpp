@@ -162,7 +162,7 @@ void TableMiniGames::DrawCard(int position)
 
 TableMiniGames::Draw TableMiniGames::OpenChest()
 {
-	const int coins = CHEST_COINS[Table().rng(int(size(CHEST_COINS)))];
+	const int coins = Table().rng.Pick(CHEST_COINS);
 	const int64_t win = PayPrize(coins * prizeUnit);
 	UnpaidWins::Set(server.account, UNPAID, {{Account::COINS, llround(double(total) * (MEAN_FACTOR - 1))}});
 	return {.reward = coins, .win = win, .isEnd = true};

@@ -10,16 +10,41 @@ using namespace std;
 namespace Rivu {
 namespace {
 	const TableRoom ROOMS[] = {
-		{RoomId::SHALLOW_BAY, GameRules::FIRST_CANNON, {"school_clown", "school_blue", "school_shrimp", "school_krill", "school_sprat"},
-			{"turtles", "jellies", "crabs", "octopus", "seals"}, {"whale", "shark", "gold_turtle"}},
-		{RoomId::CORAL_GARDEN, 2110, {"school_clown", "school_perch", "school_puffer", "school_blue"},
-			{"turtles", "roses", "squids", "octopus", "rubies", "seals"}, {"shark", "gold_turtle", "gold_shark", "whale"}},
-		{RoomId::SUNKEN_CITY, 2121, {"school_sprat", "school_perch", "school_puffer", "school_lantern"},
-			{"lobsters", "rubies", "squids", "jades", "octopus", "crabs"}, {"gold_shark", "shark", "gold_turtle"}},
-		{RoomId::STORM_OCEAN, 2127, {"school_lantern", "school_sprat", "school_puffer"},
-			{"dolphins", "seals", "jades", "lobsters", "roses"}, {"gold_whale", "whale", "gold_shark"}},
-		{RoomId::ABYSS, 2130, {"school_lantern", "school_puffer", "school_krill"}, {"deep_squids", "dolphins", "jades", "octopus", "roses"},
-			{"gold_whale", "whale", "gold_turtle"}},
+		{
+			.id = RoomId::SHALLOW_BAY,
+			.minWeaponId = GameRules::FIRST_CANNON,
+			.schools = {"school_clown", "school_blue", "school_shrimp", "school_krill", "school_sprat"},
+			.singles = {"turtles", "jellies", "crabs", "octopus", "seals"},
+			.big = {"whale", "shark", "gold_turtle"},
+		},
+		{
+			.id = RoomId::CORAL_GARDEN,
+			.minWeaponId = 2110,
+			.schools = {"school_clown", "school_perch", "school_puffer", "school_blue"},
+			.singles = {"turtles", "roses", "squids", "octopus", "rubies", "seals"},
+			.big = {"shark", "gold_turtle", "gold_shark", "whale"},
+		},
+		{
+			.id = RoomId::SUNKEN_CITY,
+			.minWeaponId = 2121,
+			.schools = {"school_sprat", "school_perch", "school_puffer", "school_lantern"},
+			.singles = {"lobsters", "rubies", "squids", "jades", "octopus", "crabs"},
+			.big = {"gold_shark", "shark", "gold_turtle"},
+		},
+		{
+			.id = RoomId::STORM_OCEAN,
+			.minWeaponId = 2127,
+			.schools = {"school_lantern", "school_sprat", "school_puffer"},
+			.singles = {"dolphins", "seals", "jades", "lobsters", "roses"},
+			.big = {"gold_whale", "whale", "gold_shark"},
+		},
+		{
+			.id = RoomId::ABYSS,
+			.minWeaponId = 2130,
+			.schools = {"school_lantern", "school_puffer", "school_krill"},
+			.singles = {"deep_squids", "dolphins", "jades", "octopus", "roses"},
+			.big = {"gold_whale", "whale", "gold_turtle"},
+		},
 	};
 }
 

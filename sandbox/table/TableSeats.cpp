@@ -219,7 +219,7 @@ void TableSeats::SendRobotAway(double now)
 }
 
 // Robots change their mind every few seconds, and rest now and then.
-void TableSeats::GiveOrders(double now)
+void TableSeats::CommandRobots(double now)
 {
 	constexpr int ORDER_SECONDS = 8;
 	if(now < nextOrder)

@@ -68,7 +68,7 @@ public:
 	// New robots come to empty seats; from time to time one leaves.
 	void FillEmpty(double now);
 	void SendRobotAway(double now);
-	void GiveOrders(double now);
+	void CommandRobots(double now);
 
 private:
 	void SeatRobot(int seatId);

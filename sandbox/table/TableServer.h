@@ -123,8 +123,8 @@ private:
 #define ON_CATCH_NAMED(N) \
 	namespace { \
 		struct CatchListener##N { \
-			static void Hear(::Rivu::Sandbox &server, ::Rivu::TableServer::Caught &caught); \
+			static void OnCatch(::Rivu::Sandbox &server, ::Rivu::TableServer::Caught &caught); \
 		}; \
-		[[maybe_unused]] const bool hearsOfCatches##N = ::Rivu::TableServer::AddCatchListener(&CatchListener##N::Hear); \
+		[[maybe_unused]] const bool hearsOfCatches##N = ::Rivu::TableServer::AddCatchListener(&CatchListener##N::OnCatch); \
 	} \
-	void CatchListener##N::Hear(::Rivu::Sandbox &server, ::Rivu::TableServer::Caught &caught)
+	void CatchListener##N::OnCatch(::Rivu::Sandbox &server, ::Rivu::TableServer::Caught &caught)

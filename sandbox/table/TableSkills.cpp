@@ -176,13 +176,13 @@ void TableSkills::LetRobotPlay()
 	TableServer &table = server.Feature<TableServer>();
 	nextRobotUse = Time::RealTime() + 7 + table.rng(9);
 	const vector<int> robots = table.Robots();
-	const int skillId = FAVOURITES[table.rng(int(size(FAVOURITES)))];
+	const int skillId = table.rng.Pick(FAVOURITES);
 	if(robots.empty())
 		return;
 	// Freezing stops the whole table, so neighbours do it seldom, and not while the player has to try it.
 	if(skillId == SkillId::FREEZE && (table.rng(3) || server.Feature<NewbieTasks>().IsAskedFor(NewbieTasks::FREEZE)))
 		return;
-	if(int seatId = robots[size_t(table.rng(int(robots.size())))]; RefusalReason(seatId, skillId).empty())
+	if(int seatId = table.rng.Pick(robots); RefusalReason(seatId, skillId).empty())
 		Use(seatId, skillId, false);
 }
 }

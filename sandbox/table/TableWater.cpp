@@ -101,10 +101,10 @@ void TableWater::RemoveGone(double now)
 // Around 1, and less for an empty table: after many catches, or a freeze, fish come faster. A boss wants room.
 double TableWater::Crowd() const
 {
-	constexpr double WANTED = 46, BESIDE_BOSS = 1.4;
+	constexpr double WANTED_FISH = 46, BOSS_FACTOR = 1.4;
 	const double now = Time::RealTime();
 	const auto count = double(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.leaves > now; }));
-	return clamp(count / WANTED, 0.25, 1.5) * (HasBoss() ? BESIDE_BOSS : 1);
+	return clamp(count / WANTED_FISH, 0.25, 1.5) * (HasBoss() ? BOSS_FACTOR : 1);
 }
 
 TableWater::Entry TableWater::FreestEntry(const Text &name, initializer_list<double> delays) const
@@ -142,14 +142,14 @@ void TableWater::SpawnNext(double now, double &next, double every, span<const Te
 
 void TableWater::SpawnDue(double now)
 {
-	constexpr double SCHOOLS = 4.6, SINGLES = 3, BIG_ONES = 16;
+	constexpr double SCHOOL_SECONDS = 4.6, SINGLE_SECONDS = 3, BIG_FISH_SECONDS = 16;
 	if(Text wanted = server.Feature<NewbieTasks>().TakeWantedTrack(); !wanted.empty())
 		SendGroup(wanted + to_string(1 + rng(LANES)));
-	SpawnNext(now, nextSchool, SCHOOLS, room->schools);
-	SpawnNext(now, nextSingle, SINGLES, room->singles);
+	SpawnNext(now, nextSchool, SCHOOL_SECONDS, room->schools);
+	SpawnNext(now, nextSingle, SINGLE_SECONDS, room->singles);
 	// A calm table has no special fish.
 	const bool isOwnKind = Staging::IsCalm(server.account) || lane % 2;
-	SpawnNext(now, nextBig, BIG_ONES, isOwnKind ? span<const Text>(room->big) : GREAT_FISH);
+	SpawnNext(now, nextBig, BIG_FISH_SECONDS, isOwnKind ? span<const Text>(room->big) : GREAT_FISH);
 }
 
 TableWater::Fish *TableWater::FindFish(int fishId)

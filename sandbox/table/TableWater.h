@@ -15,7 +15,7 @@ public:
 		int kind;
 		double leaves;
 		// When the player has last hit this boss.
-		double fought = 0;
+		double lastHit = 0;
 	};
 
 	TableWater(Sandbox &server, Rng &dice) : server(server), rng(dice) {}

@@ -120,7 +120,7 @@ void TreasureRace::SendWanted()
 	}
 	if(wanted.empty())
 		return;
-	if(Text track = TableRoom::TrackWith(wanted[size_t(Table().rng(int(wanted.size())))]); !track.empty())
+	if(Text track = TableRoom::TrackWith(Table().rng.Pick(wanted)); !track.empty())
 		Table().water.SendGroup(track + "_" + to_string(1 + Table().rng(4)));
 }
 

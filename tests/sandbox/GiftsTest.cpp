@@ -186,9 +186,9 @@ TEST_F(GiftsTest, GrowWithTheCannonWhateverPaysThem)
 
 TEST_F(GiftsTest, HaveTheLaserForHisCannon)
 {
-	constexpr int LAST = 2149, BELL = ItemId::RELIC_BELL;
+	constexpr int BEST = 2149, BELL = ItemId::RELIC_BELL;
 	Account &account = server->account;
-	for(int weapon : {WEAK, STRONG, LAST}) {
+	for(int weapon : {WEAK, STRONG, BEST}) {
 		account.Write(Notes::BEST_CANNON, weapon);
 		account.Set(Account::MEDALS, 1000);
 		const int laser = Worth::LaserCardFor(account);

@@ -29,11 +29,11 @@ struct LeftAtTable : testing::Test {
 
 	void Begin()
 	{
-		told = 0;
+		messageCount = 0;
 		server = New<Sandbox>("", [this](const Json &message) {
 			if(message.At("cmd").ToText() != "message")
 				return;
-			++told;
+			++messageCount;
 			cause = message.At("result").At("text").ToText();
 		});
 		server->Open<TableServer>(1, 1u).SetQuiet(true);
@@ -58,7 +58,7 @@ struct LeftAtTable : testing::Test {
 	}
 
 	Obj<Sandbox> server;
-	int told = 0;
+	int messageCount = 0;
 	Text cause;
 };
 }
@@ -140,12 +140,12 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 			Advance(0.5);
 			int64_t after = server->account.Count(one.thing);
 			EXPECT_GE(after, before + one.least);
-			EXPECT_EQ(told, 1);
+			EXPECT_EQ(messageCount, 1);
 
 			Ask("fish_benefits", "login");
 			Advance(200);
 			EXPECT_EQ(server->account.Count(one.thing), after);
-			EXPECT_EQ(told, 1);
+			EXPECT_EQ(messageCount, 1);
 		}
 	}
 }
@@ -197,7 +197,7 @@ TEST_F(LeftAtTable, ASlainBeastStaysSlain)
 	EXPECT_FALSE(isHunted());
 
 	Advance(0.5);
-	EXPECT_EQ(told, 1);
+	EXPECT_EQ(messageCount, 1);
 	EXPECT_EQ(cause, "string_beast_prize");
 	Sandbox::SetStartTime(opened);
 }
@@ -345,7 +345,7 @@ TEST_F(LeftAtTable, WhoIsCutOffInTheMiddleOfAHuntIsPaidForIt)
 	for(int visit = 0; visit < 2; ++visit) {
 		Ask("game", "quick_start");
 		Advance(0.5);
-		EXPECT_EQ(told, 1);
+		EXPECT_EQ(messageCount, 1);
 		EXPECT_EQ(cause, "string_beast_prize");
 		EXPECT_NEAR(double(server->account.Coins() - before), 43'000, 9'000);
 	}

@@ -399,7 +399,7 @@ TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 	server->account.notes.Set("quest", Json::Object());
 
 	// The coins that the server has last announced for that chest.
-	auto told = [&](int chest) {
+	auto announcedCoins = [&](int chest) {
 		int64_t coins = 0;
 		for(const Json &said : heard) {
 			if(said.At("cmd").ToText() == "fortune_quest" && said.At("result").Has("info"))
@@ -424,14 +424,14 @@ TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 		EXPECT_NE(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0) << "that was another machine";
 		Spin(10, game);
 		Ask("hall", "get_slot_game_list");
-		const int64_t promised = told(task - 101);
+		const int64_t promised = announcedCoins(task - 101);
 		// A stronger cannon raises only the next promise.
 		Worth::SetBestCannon(server->account, 2120 + task - 90);
 		before = Coins();
 		EXPECT_EQ(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0);
 		EXPECT_EQ(Coins(), before + promised);
 		EXPECT_GE(promised, 100'000);
-		EXPECT_GT(told(task - 101), promised);
+		EXPECT_GT(announcedCoins(task - 101), promised);
 		EXPECT_NE(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0);
 	}
 }

@@ -27,11 +27,11 @@ struct MailboxTest : testing::Test {
 		Time::Advance(0.1f);
 		server->Update();
 		Text sent;
-		NetCoder().EncodeMessage(sent, heard);
+		NetCoder().EncodeForClient(sent, heard);
 		return heard.At("result");
 	}
 
-	Json Letters(Mailbox::From kind) { return Ask("list", {{"typeid", int(kind)}}).At("msgs"); }
+	Json Letters(Mailbox::Kind kind) { return Ask("list", {{"typeid", int(kind)}}).At("msgs"); }
 
 	const double opened = Sandbox::StartTime();
 	Json heard;

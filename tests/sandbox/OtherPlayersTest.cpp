@@ -108,8 +108,8 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 	Sandbox::SetStartTime(opened);
 	EXPECT_GE(lists.size(), 4u);
 	EXPECT_GT(faces.size(), 40u);
-	for(const auto &[what, told] : faces)
-		EXPECT_EQ(told.size(), 1u) << what.first << ", " << what.second;
+	for(const auto &[what, values] : faces)
+		EXPECT_EQ(values.size(), 1u) << what.first << ", " << what.second;
 }
 
 // A player of constant strength ranks differently from day to day. A stronger one never ranks lower.

@@ -70,9 +70,9 @@ TEST_F(SandboxTest, APurchaseIsAnsweredAndTheBooksTellOfIt)
 TEST_F(SandboxTest, ThatNothingCanBeKeptIsToldOnce)
 {
 	server = New<Sandbox>("/dev/full/books.json", server->receiver);
-	Text told = Hear(60);
-	EXPECT_NE(told.find("string_devicefull"), Text::npos);
-	EXPECT_EQ(told.find("string_devicefull"), told.rfind("string_devicefull"));
+	Text messages = Hear(60);
+	EXPECT_NE(messages.find("string_devicefull"), Text::npos);
+	EXPECT_EQ(messages.find("string_devicefull"), messages.rfind("string_devicefull"));
 	Log::TakeLines();
 }
 
@@ -96,10 +96,10 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 	for(int cannon : {2101, 2121, 2136, 2149}) {
 		server->account.Write(Notes::BEST_CANNON, cannon);
 		Ask("game", "slot_chip_lottery_get_info", {{"bet_chip", 0}});
-		Text told = Hear();
-		told = told.substr(told.find("bet_scope") + 11);
+		Text messages = Hear();
+		messages = messages.substr(messages.find("bet_scope") + 11);
 		double back = 0;
-		const Json stakes = Json::Parse(told.substr(0, told.find(']') + 1));
+		const Json stakes = Json::Parse(messages.substr(0, messages.find(']') + 1));
 
 		for(const Json &stake : stakes.Items()) {
 			double won = 0;
@@ -278,17 +278,17 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 	}
 
 	// Packs that are sold out still show the coins that they have paid.
-	auto coinsTold = [&](const Text &pack) {
+	auto announcedCoins = [&](const Text &pack) {
 		Ask("game", "get_gift_store_shelves");
-		const Text told = Hear();
-		return stoll(told.substr(told.find(R"("chip_count":)", told.find(pack)) + 13));
+		const Text messages = Hear();
+		return stoll(messages.substr(messages.find(R"("chip_count":)", messages.find(pack)) + 13));
 	};
 
-	const int64_t paid = coinsTold(ONCE);
+	const int64_t paid = announcedCoins(ONCE);
 	server->account.Write(Notes::BEST_CANNON, 2142);
-	EXPECT_EQ(coinsTold(ONCE), paid);
+	EXPECT_EQ(announcedCoins(ONCE), paid);
 	Sandbox::SkipTime(86400);
-	EXPECT_GT(coinsTold(A_DAY), paid);
+	EXPECT_GT(announcedCoins(A_DAY), paid);
 	EXPECT_TRUE(cashier.FindGoods(A_DAY));
 	EXPECT_FALSE(cashier.FindGoods(ONCE));
 	Sandbox::SkipTime(-86400);
@@ -428,9 +428,9 @@ TEST_F(SandboxTest, AnOfferThatHasRunOutIsGone)
 	const Text PACK = "QX28TEXGIFTSTORE12101", CANNON = "QX28_GIFT_LEVEL_UP_01", PRIVILEGE = "QX28WH009810001";
 	auto isOffered = [&](const char *action, const Text &what) {
 		Ask("game", action);
-		bool isTold = Hear(3).find(what) != string::npos;
-		EXPECT_EQ(isTold, bool(server->Feature<Cashier>().FindGoods(what))) << what;
-		return isTold;
+		bool isListed = Hear(3).find(what) != string::npos;
+		EXPECT_EQ(isListed, bool(server->Feature<Cashier>().FindGoods(what))) << what;
+		return isListed;
 	};
 
 	for(auto [hours, isThere] : {pair(0, true), {3, false}, {24, false}}) {

@@ -56,11 +56,11 @@ TEST_F(TableVisit, IsNeverTheSameUnlessItsLuckIs)
 
 TEST_F(TableVisit, SchoolsCoverEachOtherOnlyWhereTheyMeet)
 {
-	constexpr double LATE = 100;
+	constexpr double AFTER_IT_HAS_LEFT = 100;
 	const double same = FishWays::Overlap("school_blue_1", 0, "school_blue_1", 0);
 	EXPECT_GT(same, 10) << "all seconds of its way";
 	EXPECT_LT(FishWays::Overlap("school_blue_1", 0, "school_blue_2", 0), same / 2) << "another way";
-	EXPECT_EQ(FishWays::Overlap("school_blue_1", LATE, "school_blue_1", 0), 0) << "it has left";
+	EXPECT_EQ(FishWays::Overlap("school_blue_1", AFTER_IT_HAS_LEFT, "school_blue_1", 0), 0) << "it has left";
 	EXPECT_EQ(FishWays::Overlap("whale_1", 0, "school_blue_1", 5), FishWays::Overlap("school_blue_1", 5, "whale_1", 0));
 }
 
@@ -83,7 +83,7 @@ TEST_F(TableVisit, ANewPlayerCatchesHisFirstFishWithinTenShots)
 TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 {
 	Sandbox server("", [](const Json &) {});
-	map<int, Text> told;
+	map<int, Text> announced;
 	int looks = 0;
 
 	server.receiver = [&](const Json &message) {
@@ -95,8 +95,8 @@ TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 		for(const Json &group : result.At("groups").Items()) {
 			int first = group.At(group.Has("fStartId") ? "fStartId" : "fishesStartId").As<int>();
 			if(isLook)
-				EXPECT_EQ(told[first], group.At("grpId").ToText() + group.At("enT").ToText());
-			told[first] = group.At("grpId").ToText() + group.At("enT").ToText();
+				EXPECT_EQ(announced[first], group.At("grpId").ToText() + group.At("enT").ToText());
+			announced[first] = group.At("grpId").ToText() + group.At("enT").ToText();
 		}
 	};
 

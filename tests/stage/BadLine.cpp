@@ -115,7 +115,7 @@ void BadLine::TryStep(const vector<Text> &steps, size_t index)
 	}
 }
 
-Text BadLine::MendAndCheck()
+Text BadLine::RepairAndCheck()
 {
 	const bool wasLossy = kind == Kind::LOSSY;
 	Use(Kind::MENDED);

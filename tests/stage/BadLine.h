@@ -30,7 +30,7 @@ public:
 	// From now on a player must find his way home in the end.
 	void NoteTap() { hasTapped = true; }
 	// Ends the faults, and returns what is wrong afterwards: the player must find his way home, and his wallet must match the account.
-	Text MendAndCheck();
+	Text RepairAndCheck();
 
 private:
 	bool FindsHome();

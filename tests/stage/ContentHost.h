@@ -41,11 +41,11 @@ struct ContentHost {
 
 	using Words = std::map<Text, Text>;
 	// Serves these words, each in a bundle of its own, all of one group.
-	void Serve(const Text &group, const Words &words, const Text &more = "") { Lay(web.content, group, words, more); }
+	void Serve(const Text &group, const Words &words, const Text &more = "") { WriteRelease(web.content, group, words, more); }
 	// Puts the same bundles into the program's own folder.
-	void Package(const Text &group, const Words &words) { Lay(folder + "/packaged/", group, words); }
+	void Package(const Text &group, const Words &words) { WriteRelease(folder + "/packaged/", group, words); }
 
-	void Lay(const Text &where, const Text &group, const Words &words, const Text &more = "")
+	void WriteRelease(const Text &where, const Text &group, const Words &words, const Text &more = "")
 	{
 		Text manifest = group + "\n";
 		for(const auto &[name, word] : words) {

@@ -172,7 +172,7 @@ struct DoorTester::Visit {
 	}
 
 	// Whether the player is told something: a toast, a question, a reward, or a placeholder for a missing answer.
-	bool IsTold() const { return walk.Find("textTips") || IsWaiting() || HasWindow("message_") || HasWindow("reward_"); }
+	bool HasReply() const { return walk.Find("textTips") || IsWaiting() || HasWindow("message_") || HasWindow("reward_"); }
 
 	static bool HasWindow(const Text &begin)
 	{
@@ -184,13 +184,13 @@ struct DoorTester::Visit {
 	}
 
 	// Whether a toast blames the connection within the first SLOW_SECONDS.
-	bool IsBlamed()
+	bool IsConnectionBlamed()
 	{
 		bool isBlamed = false;
 		for(float waited = 0; waited < RequestRetry::SLOW_SECONDS; waited += 1) {
 			Rest(1);
 			Ref<Node> tip = walk.Find("textTips");
-			isBlamed |= tip && tip->Get<LabelBase>()->text == Config::Str("网络不给力，正在玩命重连");
+			isBlamed |= tip && tip->Get<LabelBase>()->text == Config::Str(RequestRetry::SLOW_MESSAGE);
 		}
 		return isBlamed;
 	}
@@ -234,14 +234,14 @@ struct DoorTester::Visit {
 	// Waits until the player stands behind the door, and returns what he has lacked meanwhile. An owed message has to come in any case.
 	Text AwaitWord(const Door &door, bool isOwed)
 	{
-		bool isTold = false, isThere = false;
+		bool hasReply = false, isThere = false;
 		Text trouble;
 		for(float waited = 0; waited < WAY_SECONDS && !isThere; waited += STEP_SECONDS) {
 			Rest(STEP_SECONDS);
-			isTold |= IsTold();
+			hasReply |= HasReply();
 			// Some texts of the screen may come later.
 			isThere = waited > 2 && !isOwed && IsThere(door, door.words.size() / 3);
-			if(!isTold && !isThere && waited >= WORD_SECONDS && trouble.empty())
+			if(!hasReply && !isThere && waited >= WORD_SECONDS && trouble.empty())
 				trouble = "no word within 10 s; ";
 		}
 		if(!isThere && walk.Buttons().empty())
@@ -370,7 +370,7 @@ void DoorTester::Learn(Door &door)
 		visit.Press(door);
 		visit.Settle();
 		set<Text> words = Visit::Words();
-		if(isFirstVisit && visit.IsBlamed())
+		if(isFirstVisit && visit.IsConnectionBlamed())
 			door.trouble = "the connection is blamed on a good line; ";
 		// Texts that come and go don't count.
 		for(const set<Text> &other : {Visit::Words(), isFirstVisit ? words : door.words})

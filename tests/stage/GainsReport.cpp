@@ -100,13 +100,15 @@ GainsReport::GainsReport(Sandbox &server) : server(server)
 		if(int thing = Config::GetItemId(name); thing && count)
 			gains.push_back({Time::GameTime(), this->server.CurrentRequest(), thing, count});
 	};
-	GameReward::onTold = [this](GameReward::Telling how, const Text &cause, const Rewards &told) { OnTold(how, cause, told); };
+	GameReward::onDisplayed = [this](GameReward::Display how, const Text &cause, const Rewards &rewards) {
+		OnAnnounced(how, cause, rewards);
+	};
 }
 
 GainsReport::~GainsReport()
 {
 	server.account.onGain = nullptr;
-	GameReward::onTold = nullptr;
+	GameReward::onDisplayed = nullptr;
 }
 
 // The gains that add up to the count, earlier entries of the list before later ones. A table gives so many that their sum only has to
@@ -146,30 +148,30 @@ bool GainsReport::Explain(int thing, int64_t count, const Text &cause)
 {
 	vector<Gain *> open;
 	for(Gain &gain : gains | views::reverse) {
-		if(gain.thing == thing && !gain.toldBy)
+		if(gain.thing == thing && !gain.announcedBy)
 			open.push_back(&gain);
 	}
 	ranges::stable_partition(open, [&](const Gain *gain) { return gain->request.ends_with(cause); });
 	const auto parts = AddingUpTo(count, open);
 	for(Gain *gain : parts.value_or(vector<Gain *>()))
-		gain->toldBy = windows;
+		gain->announcedBy = windows;
 	return parts.has_value();
 }
 
-void GainsReport::OnTold(GameReward::Telling how, const Text &cause, const Rewards &told)
+void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const Rewards &rewards)
 {
 	// The same window will come again.
 	if(how == GameReward::UNREAD) {
 		for(Gain &gain : gains)
-			gain.toldBy = gain.toldBy == windows ? 0 : gain.toldBy;
+			gain.announcedBy = gain.announcedBy == windows ? 0 : gain.announcedBy;
 		return;
 	}
 
 	// A window has ten cells. What does not fit comes in the next one.
 	constexpr int CELLS = 10;
 	map<int, int64_t> named;
-	for(int i = 0; i < min(told.Size(), CELLS); ++i)
-		named[told.At(i)._id] += told.At(i)._count;
+	for(int i = 0; i < min(rewards.Size(), CELLS); ++i)
+		named[rewards.At(i)._id] += rewards.At(i)._count;
 	const bool isFlight = how == GameReward::FLIGHT;
 	if(isFlight && named[Money::COINS] == exchange(coinsInWindow, 0))
 		return;
@@ -194,7 +196,7 @@ Text GainsReport::Latest() const
 	for(const Gain &gain : gains) {
 		if(gain.time > Time::GameTime() - PATIENCE_SECONDS) {
 			latest += Texts::Format("{0:F1}", gain.time) + " " + gain.request + " " + to_string(gain.thing) + " " + to_string(gain.count);
-			if(gain.toldBy)
+			if(gain.announcedBy)
 				latest += " told";
 			else if(gain.isDrawn)
 				latest += " drawn";
@@ -317,7 +319,7 @@ void GainsReport::FindMissing()
 	int64_t shot = Worth::ShotCost(server.account);
 	for(size_t first = 0; first < gains.size(); ++first) {
 		Gain &gain = gains[first];
-		if(gain.isSeen || gain.toldBy)
+		if(gain.isSeen || gain.announcedBy)
 			continue;
 		int64_t sum = 0;
 		for(size_t last = first; last < gains.size() && !gain.isSeen; ++last) {

@@ -28,7 +28,7 @@ private:
 		int thing;
 		int64_t count;
 		// The number of the window or flight that named the gain; 0 for none.
-		int toldBy = 0;
+		int announcedBy = 0;
 		// Whether the amount was on the screen anywhere.
 		bool isSeen = false;
 		// Whether a catch has told it.
@@ -42,7 +42,7 @@ private:
 		bool isPaid = false;
 	};
 
-	void OnTold(GameReward::Telling how, const Text &cause, const Rewards &told);
+	void OnAnnounced(GameReward::Display how, const Text &cause, const Rewards &rewards);
 	static std::optional<std::vector<Gain *>> AddingUpTo(int64_t count, std::vector<Gain *> open);
 	bool Explain(int thing, int64_t count, const Text &cause);
 	Text Latest() const;

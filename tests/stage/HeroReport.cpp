@@ -13,12 +13,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Told {
+	struct ShownText {
 		Text text;
 		Rect place;
 	};
 
-	Ref<TableShow> OnStage()
+	Ref<TableShow> ShowOnStage()
 	{
 		if(GameEffect::inst) {
 			for(Ref<TableShow> show : GameEffect::inst->node->FindAll<TableShow>()) {
@@ -46,9 +46,9 @@ namespace {
 	}
 
 	// Texts that do not belong to the show, with their places. The show's own score is the desk before the hero.
-	map<const Node *, Told> ToldBeside(Ref<TableShow> show, Stage &stage)
+	map<const Node *, ShownText> TextsBeside(Ref<TableShow> show, Stage &stage)
 	{
-		map<const Node *, Told> all;
+		map<const Node *, ShownText> all;
 		auto usual = exchange(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
 			if(!text.text.empty() && text.node->FindAbove<TableShow>() != show)
 				all[text.node.Get()] = {text.text, LegibilityReport::PlaceOf(text)};
@@ -58,7 +58,7 @@ namespace {
 		return all;
 	}
 
-	Pixels Look(Stage &stage)
+	Pixels TakePicture(Stage &stage)
 	{
 		stage.painter.Paint();
 		stage.window->Show(stage.painter);
@@ -66,7 +66,7 @@ namespace {
 	}
 
 	// Two pictures without the table's other effects: with the hero, and without him.
-	pair<Pixels, Pixels> LookAt(const vector<Ref<Image>> &hero, Stage &stage)
+	pair<Pixels, Pixels> TakePicturesOf(const vector<Ref<Image>> &hero, Stage &stage)
 	{
 		vector<pair<Ref<Graphic>, float>> hidden;
 		auto hide = [&](Ref<Graphic> part) { hidden.push_back({part, exchange(part->color.a, 0)}); };
@@ -75,10 +75,10 @@ namespace {
 			if(ranges::find(hero, part->node, [](const Ref<Image> &image) { return image->node; }) == hero.end())
 				hide(part);
 		}
-		pair<Pixels, Pixels> looks{Look(stage), {}};
+		pair<Pixels, Pixels> looks{TakePicture(stage), {}};
 		for(Ref<Image> image : hero)
 			hide(image);
-		looks.second = Look(stage);
+		looks.second = TakePicture(stage);
 		for(auto &[part, alpha] : hidden)
 			part->color.a = alpha;
 		stage.painter.Paint();
@@ -87,7 +87,7 @@ namespace {
 	}
 
 	// The share of the place and its rim that differs, from 0 to 1.
-	float Changed(const Rect &place, const Pixels &one, const Pixels &other)
+	float ChangedShare(const Rect &place, const Pixels &one, const Pixels &other)
 	{
 		constexpr int VISIBLE_DIFFERENCE = 40;
 		constexpr float RIM_SHARE = 0.4f;
@@ -114,30 +114,30 @@ void HeroReport::Inspect(Stage &stage)
 	secondsToNextLook = LOOK_SECONDS;
 
 	auto before = exchange(overlapSeconds, {});
-	Ref<TableShow> show = OnStage();
+	Ref<TableShow> show = ShowOnStage();
 	const vector<Ref<Image>> hero = show ? HeroOf(*show) : vector<Ref<Image>>();
 	if(hero.empty())
 		return;
-	const auto texts = ToldBeside(show, stage);
-	const auto [alone, without] = LookAt(hero, stage);
+	const auto texts = TextsBeside(show, stage);
+	const auto [alone, without] = TakePicturesOf(hero, stage);
 
-	for(const auto &[node, told] : texts) {
-		const float part = Changed(told.place, alone, without);
+	for(const auto &[node, label] : texts) {
+		const float part = ChangedShare(label.place, alone, without);
 		if(part < TOUCHING_SHARE)
 			continue;
 		overlapSeconds[node] = before[node] + LOOK_SECONDS;
 		if(overlapSeconds[node] <= MOMENT_SECONDS)
 			continue;
 		if(auto &[most, what] = faults["over the hero " + LegibilityReport::PathOf(*node)]; part > most)
-			tie(most, what) = tie(part, told.text);
+			tie(most, what) = tie(part, label.text);
 	}
 }
 
 Text HeroReport::TakeFaults()
 {
-	Text told;
+	Text report;
 	for(const auto &[path, worst] : exchange(faults, {}))
-		told += path + Texts::Format(": {0:F0}% ", worst.first * 100) + worst.second + "\n";
-	return told;
+		report += path + Texts::Format(": {0:F0}% ", worst.first * 100) + worst.second + "\n";
+	return report;
 }
 }

@@ -25,11 +25,11 @@ Text HostileRelease::TryBundle(const Text &bundle, const Text &step)
 		Publish({{bundle, PathOf(bundle)}}, bundle);
 		ShowAll(bundle);
 	});
-	Text told;
+	Text logged;
 	for(const Text &line : Log::TakeLines())
-		told += line + "\n";
+		logged += line + "\n";
 	ordeal.Try(step + " taken back", [&] { Publish({}, bundle); });
-	return told;
+	return logged;
 }
 
 void HostileRelease::Publish(map<Text, Text> files, const Text &bundle)

@@ -37,7 +37,7 @@ namespace {
 	}
 
 	// Texts on a pressed button are a little smaller.
-	float PressedBy(const Node &node)
+	float PressedScale(const Node &node)
 	{
 		float size = node.swell;
 		for(Ref<Node> above = node.Parent(); above; above = above->Parent())
@@ -183,7 +183,7 @@ Text LegibilityReport::FindCramped(const Painter &painter)
 {
 	// In units: the size for a finger, and what is enough beside a neighbour or at the edge of a list.
 	constexpr float FINGER_SIZE = 70, MIN_BUTTON_SIZE = 45;
-	Text told;
+	Text report;
 	for(const Painter::Area &area : painter.Areas()) {
 		auto *widget = dynamic_cast<Widget *>(area.owner.Get());
 		if(!widget || !dynamic_cast<ClickHook *>(widget) || !widget->IsInteractable())
@@ -209,9 +209,9 @@ Text LegibilityReport::FindCramped(const Painter &painter)
 
 		float width = reach({-1, 0}) + reach({1, 0}), height = reach({0, -1}) + reach({0, 1});
 		if(min(width, height) < (hasNeighbour ? MIN_BUTTON_SIZE : FINGER_SIZE - 2))
-			told += Texts::Format("narrow {0:F0} x {1:F0} ", width, height) + PathOf(*node) + "\n";
+			report += Texts::Format("narrow {0:F0} x {1:F0} ", width, height) + PathOf(*node) + "\n";
 	}
-	return told;
+	return report;
 }
 
 void LegibilityReport::Judge(const Node &node, const Seen &seen)
@@ -221,7 +221,7 @@ void LegibilityReport::Judge(const Node &node, const Seen &seen)
 		faults.try_emplace("no words " + path, seen.text);
 	if(regex_search(seen.text, NAMES) && node.Get<LabelBase>()->richText)
 		faults.try_emplace("reads markup in a name " + path, seen.text);
-	if(seen.size > 1 && seen.size < MIN_FONT_SIZE * PressedBy(node) - 0.2f && !IsNeighbours(node))
+	if(seen.size > 1 && seen.size < MIN_FONT_SIZE * PressedScale(node) - 0.2f && !IsNeighbours(node))
 		faults.try_emplace("small " + path, Texts::Format("{0:F1}", seen.size) + " " + seen.text);
 	if(seen.beyond > 3 && node.Size().x > 0 && node.Get<LabelBase>()->smallest > 0)
 		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);
@@ -304,9 +304,9 @@ void LegibilityReport::CompareColours(const Pixels &picture, Stage &stage)
 
 Text LegibilityReport::TakeFaults()
 {
-	Text told;
+	Text report;
 	for(const auto &[path, text] : exchange(faults, {}))
-		told += path + ": " + text + "\n";
-	return told;
+		report += path + ": " + text + "\n";
+	return report;
 }
 }

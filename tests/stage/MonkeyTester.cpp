@@ -34,10 +34,11 @@ namespace {
 	}
 
 	// Warnings of normal operation, and warnings that are normal over a bad line.
+	const regex USUAL_WARNINGS(
+		"warning: ((turned: )?Orientation|Res |sync |no answer from |(start|begin) to sync|load manifest|manifest|SyncManifest|a "
+		"picture without an address|Sync |invalid fish|the object was destroyed|.* has no parameter).*");
 	const regex
-		ROUTINE("warning: ((turned: )?Orientation|Res |sync |no answer from |(start|begin) to sync|load manifest|manifest|SyncManifest|a "
-				"picture without an address|Sync |invalid fish|the object was destroyed|.* has no parameter).*");
-	const regex OF_THE_LINE("warning: (connect|sdk login|get conn|socket|NetMonitor|The login has no end|no answer to|No answer yet).*");
+		BAD_LINE_WARNINGS("warning: (connect|sdk login|get conn|socket|NetMonitor|The login has no end|no answer to|No answer yet).*");
 
 	// Where the player wants to spend his time: anywhere, at tables, at machines.
 	const regex WHIMS[]{regex("$^"), regex("room|touch"), regex("slots$|SlotCell|Btn_spin|btnTap|btnTurn|btnCollect|pick")};
@@ -129,11 +130,11 @@ void MonkeyTester::Act()
 	const Vec2 anywhere{Screen::Pixels().x * float(Roll(100)) / 100, Screen::Pixels().y * float(Roll(100)) / 100};
 	const size_t action = Roll(hasLikes ? 20 : 30);
 	if(!isOnly || (!targets.empty() && action > PRESS_ANYWHERE))
-		Do(action, targets, anywhere);
+		DoAction(action, targets, anywhere);
 	Rest(array{0.05f, 0.3f, 0.8f, 2.f}[Roll(4)]);
 }
 
-void MonkeyTester::Do(size_t action, const vector<Target> &targets, Vec2 anywhere)
+void MonkeyTester::DoAction(size_t action, const vector<Target> &targets, Vec2 anywhere)
 {
 	if(action == PRESS_BACK) {
 		NoteAction("back");
@@ -143,11 +144,11 @@ void MonkeyTester::Do(size_t action, const vector<Target> &targets, Vec2 anywher
 		NoteAction("somewhere");
 		walk.finger.TapAt(anywhere);
 	}
-	else if(!DoWhatIsRare(action, anywhere))
+	else if(!TryRareAction(action, anywhere))
 		PressSomeButton(targets, action == PRESS_TWO_BUTTONS);
 }
 
-bool MonkeyTester::DoWhatIsRare(size_t action, Vec2 anywhere)
+bool MonkeyTester::TryRareAction(size_t action, Vec2 anywhere)
 {
 	if(action == DRAG_SOMEWHERE) {
 		NoteAction("a drag");
@@ -162,8 +163,8 @@ bool MonkeyTester::DoWhatIsRare(size_t action, Vec2 anywhere)
 		walk.gameServer.CloseAll();
 	}
 	else if(action == LEAVE_GAME && !Roll(5)) {
-		constexpr array TIMES{5., 90., 1200., 30000.};
-		Leave(TIMES[Roll(TIMES.size())]);
+		constexpr array AWAY_SECONDS{5., 90., 1200., 30000.};
+		LeaveGame(AWAY_SECONDS[Roll(AWAY_SECONDS.size())]);
 	}
 	else
 		return false;
@@ -210,7 +211,7 @@ void MonkeyTester::Press(const Target &target)
 }
 
 // Another app is in front, or the phone sleeps.
-void MonkeyTester::Leave(double seconds)
+void MonkeyTester::LeaveGame(double seconds)
 {
 	NoteAction("away for " + to_string(int(seconds)) + " s");
 	gainsReport.Excuse();
@@ -267,8 +268,8 @@ void MonkeyTester::Inspect()
 		if(line.starts_with("Rewards for string_untold") && !walk.badLine.IsBad() && !isOnline)
 			Report(line);
 		if(line.starts_with("error") ||
-			(line.starts_with("warning") && !regex_match(line, ROUTINE) &&
-				((!walk.badLine.IsBad() && !isOnline) || !regex_match(line, OF_THE_LINE))))
+			(line.starts_with("warning") && !regex_match(line, USUAL_WARNINGS) &&
+				((!walk.badLine.IsBad() && !isOnline) || !regex_match(line, BAD_LINE_WARNINGS))))
 			Report(line.substr(0, 300));
 	}
 
@@ -371,7 +372,7 @@ void MonkeyTester::GoHome()
 {
 	NoteAction("home");
 	const BadLine::Kind lineBefore = walk.badLine.GetKind();
-	Text trouble = walk.badLine.MendAndCheck();
+	Text trouble = walk.badLine.RepairAndCheck();
 	// Some windows open only a second after the arrival.
 	Rest(2);
 	Inspect();

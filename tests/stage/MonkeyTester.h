@@ -41,12 +41,12 @@ private:
 	std::vector<Target> Targets() const;
 	const Target &Choose(const std::vector<Target> &targets);
 	void Act();
-	void Do(size_t action, const std::vector<Target> &targets, Vec2 anywhere);
+	void DoAction(size_t action, const std::vector<Target> &targets, Vec2 anywhere);
 	// Returns false when the number stands for a button.
-	bool DoWhatIsRare(size_t action, Vec2 anywhere);
+	bool TryRareAction(size_t action, Vec2 anywhere);
 	void PressSomeButton(const std::vector<Target> &targets, bool isTwo);
 	void Press(const Target &target);
-	void Leave(double seconds);
+	void LeaveGame(double seconds);
 	void Rest(float seconds);
 	void GoHome();
 	void UseLine(BadLine::Kind kind);

@@ -15,9 +15,9 @@ namespace Rivu {
 namespace {
 	// Checks make everything slower and larger.
 #if __has_feature(address_sanitizer)
-	constexpr int MOST_SECONDS = 15, MOST_MEGABYTES = 1000, MOST_MEGABYTES_MEANWHILE = 2000, PATIENCE_SECONDS = 1500;
+	constexpr int MAX_SECONDS = 15, MAX_MEGABYTES = 1000, MAX_PEAK_MEGABYTES = 2000, PATIENCE_SECONDS = 1500;
 #else
-	constexpr int MOST_SECONDS = 2, MOST_MEGABYTES = 200, MOST_MEGABYTES_MEANWHILE = 600, PATIENCE_SECONDS = 600;
+	constexpr int MAX_SECONDS = 2, MAX_MEGABYTES = 200, MAX_PEAK_MEGABYTES = 600, PATIENCE_SECONDS = 600;
 #endif
 
 	// The step that is being tried: it is named when it ends the program.
@@ -112,11 +112,11 @@ void Ordeal::Try(const Text &name, FunctionRef step, const function<Text()> &giv
 	Text fault;
 	if(ReadPlayersFiles() != filesBefore)
 		fault = "changes the player's files";
-	if(seconds > MOST_SECONDS)
+	if(seconds > MAX_SECONDS)
 		fault = "takes " + to_string(seconds) + " s";
-	if(int more = MegabytesInUse() - memory; more > MOST_MEGABYTES)
+	if(int more = MegabytesInUse() - memory; more > MAX_MEGABYTES)
 		fault = "takes " + to_string(more) + " MB";
-	if(int more = PeakMegabytes() - memory; more > MOST_MEGABYTES_MEANWHILE)
+	if(int more = PeakMegabytes() - memory; more > MAX_PEAK_MEGABYTES)
 		fault = "takes " + to_string(more) + " MB meanwhile";
 	for(const char *coin : {Account::COUPONS, Account::DIAMONDS}) {
 		if(server->account.Count(coin) < RICH) {

@@ -55,21 +55,21 @@ Phrases::Phrases(Text l) : language(std::move(l))
 		phrases = {{language == "TW" ? "繁體中文" : "简体中文", "English"}};
 
 	// The texts as walks know them; the game's texts may have changed since.
-	map<Text, Text> sought;
+	map<Text, Text> textsInWalks;
 	Config::RawTable kept = read("phrases", "walks/phrases.tsv"), texts = read("ct_language_key", "content/config/ct_language_key");
 	for(const Config::RowReader &row : kept.Rows())
-		sought[Text(row.Find("key"))] = cell(row, "string_en");
+		textsInWalks[Text(row.Find("key"))] = cell(row, "string_en");
 
 	// Amounts with their things, which the game puts together itself.
 	vector<Phrase> filled{{"{0} x{1}", "{0} x{1}"}, {"{0} {1}", "{0} {1}"}, {"{0}\n{1}", "{0}\n{1}"}};
 	for(const Config::RowReader &row : texts.Rows()) {
 		Text shown = cell(row, column), english = cell(row, "string_en");
-		auto known = sought.find(Text(row.Find("key")));
-		if(const Text &meant = known == sought.end() ? english : known->second; shown != meant)
+		auto known = textsInWalks.find(Text(row.Find("key")));
+		if(const Text &meant = known == textsInWalks.end() ? english : known->second; shown != meant)
 			phrases.push_back({shown, meant});
 		else if(shown.find('{') != Text::npos)
 			filled.push_back({shown, meant});
-		if(known == sought.end() || known->second == english)
+		if(known == textsInWalks.end() || known->second == english)
 			continue;
 		// The text can also be found by its new words, and within a sentence.
 		if(shown != english)

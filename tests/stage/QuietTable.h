@@ -50,7 +50,7 @@ struct QuietTable : testing::Test {
 		ASSERT_TRUE(Game::playing);
 	}
 
-	int Asked(const char *request) const
+	int CountRequests(const char *request) const
 	{
 		auto found = server->requests.find(request);
 		return found == server->requests.end() ? 0 : found->second;

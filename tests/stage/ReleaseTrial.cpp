@@ -158,7 +158,7 @@ ReleaseTrial::ReleaseTrial(Text packed)
 
 ReleaseTrial::~ReleaseTrial() { Files::RemoveFolder(folder); }
 
-Text ReleaseTrial::Lay(const Text &name, const map<Text, int> &changes)
+Text ReleaseTrial::MakeRelease(const Text &name, const map<Text, int> &changes)
 {
 	Text release = folder + "/" + name + "/", group, list;
 	Files::RemoveFolder(release);
@@ -193,14 +193,14 @@ Text ReleaseTrial::Lay(const Text &name, const map<Text, int> &changes)
 
 Text ReleaseTrial::Describe(const set<Text> &bundles)
 {
-	Text told;
+	Text content;
 	// The folder of a file makes no difference.
 	static const regex PLACE(R"(/\S*/([^/\s]+/[^/\s]+))");
 
 	Log::TakeLines();
 	for(const Text &name : bundles) {
 		if(name.ends_with(".mp4")) {
-			told += name + " " + Files::Md5(Catalog::FindFile(name)) + "\n";
+			content += name + " " + Files::Md5(Catalog::FindFile(name)) + "\n";
 			continue;
 		}
 
@@ -208,19 +208,19 @@ Text ReleaseTrial::Describe(const set<Text> &bundles)
 		for(AssetKind kind : {AssetKind::TEMPLATE, AssetKind::DATA, AssetKind::ATLAS, AssetKind::FONT, AssetKind::TEXT}) {
 			for(const Text &asset : bundle->Names(kind)) {
 				Description description;
-				told += "\n" + name + "/" + asset + "\n";
+				content += "\n" + name + "/" + asset + "\n";
 				if(Obj<Template> found = kind == AssetKind::TEMPLATE ? bundle->Load<Template>(asset) : nullptr) {
 					description.AddNode(found->root);
-					told += description.ToText();
+					content += description.ToText();
 				}
 				else if(Obj<TextAsset> text = bundle->Load<TextAsset>(asset))
-					told += text->text;
+					content += text->text;
 				for(const Text &line : Log::TakeLines())
-					told += regex_replace(line.substr(0, line.find("\nstacktrace")), PLACE, "$1") + "\n";
+					content += regex_replace(line.substr(0, line.find("\nstacktrace")), PLACE, "$1") + "\n";
 			}
 		}
 	}
-	return told;
+	return content;
 }
 
 Text ReleaseTrial::RunGame(const Text &bundle, const Text &program, const Text &host, const Text &damaged)
@@ -244,12 +244,12 @@ Text ReleaseTrial::RunGame(const Text &bundle, const Text &program, const Text &
 				if(!damaged.empty())
 					web.faults["EN/" + damaged] = "wrong";
 				Deployment::UseServer(web.Url());
-				struct Ear : Shared {
+				struct Listener : Shared {
 					void OnEnd(bool) { isOver = true; }
 					bool isOver = false;
-				} ear;
-				Res::SyncManifest({&ear, &Ear::OnEnd});
-				for(int i = 0; i < 20'000 && !ear.isOver; ++i) {
+				} listener;
+				Res::SyncManifest({&listener, &Listener::OnEnd});
+				for(int i = 0; i < 20'000 && !listener.isOver; ++i) {
 					App::RunFrame(0.0001f);
 					web.Update();
 					Threads::Rest();
@@ -285,9 +285,9 @@ Text ReleaseTrial::Try(const Text &bundle)
 	const Text other = ranges::max(manifest, {}, worth).name;
 
 	Files::RemoveFolder(folder + "/device");
-	const Text firstRelease = Lay("first", {{bundle, 1}});
-	const Text secondRelease = Lay("second", {{bundle, 2}});
-	const Text thirdRelease = Lay("third", {{bundle, 3}, {other, 3}});
+	const Text firstRelease = MakeRelease("first", {{bundle, 1}});
+	const Text secondRelease = MakeRelease("second", {{bundle, 2}});
+	const Text thirdRelease = MakeRelease("third", {{bundle, 3}, {other, 3}});
 	const Text firstShows = RunGame(bundle, firstRelease, "");
 	const Text secondShows = RunGame(bundle, secondRelease, "");
 	if(firstShows == secondShows || firstShows == RunGame(bundle, packed, ""))

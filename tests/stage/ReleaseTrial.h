@@ -18,7 +18,7 @@ public:
 
 	// Makes a folder with a release, as a host serves it and a program brings it. Each change of a bundle has a number; number 0 makes the
 	// bundle unreadable.
-	Text Lay(const Text &name, const std::map<Text, int> &changes);
+	Text MakeRelease(const Text &name, const std::map<Text, int> &changes);
 
 	std::vector<Text> bundles;
 

@@ -24,6 +24,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// What stands in the line for each word in capitals of the pattern.
 	using Given = const vector<Text> &;
 
 	// Turns a pattern into a regular expression. Some words in capitals take only numbers or names, all others take any text.

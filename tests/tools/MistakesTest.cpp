@@ -44,12 +44,12 @@ protected:
 
 	Text Run(const Text &command)
 	{
-		Text told;
+		Text output;
 		FILE *out = popen(("cd " + project + " && " + command + " 2>&1").c_str(), "r");
 		for(char piece[4096]; fgets(piece, sizeof piece, out);)
-			told += piece;
+			output += piece;
 		pclose(out);
-		return told;
+		return output;
 	}
 };
 }
@@ -57,7 +57,7 @@ protected:
 TEST_F(Mistakes, InContentAreToldWithTheirLine)
 {
 	struct {
-		const char *file, *right, *wrong, *told;
+		const char *file, *right, *wrong, *message;
 	} const mistakes[] = {
 		{"client/account/MailView.cpp", "\"letter-open\"", "\"letter-opn\"", "there is no picture letter-opn"},
 		{"client/assets/WebPictures.cpp", "\"fox\"", "\"fxo\"", "there is no picture fxo"},
@@ -73,14 +73,14 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 			"it pays 3 of item:13101, and the message gives 2"},
 	};
 	vector<Text> expected;
-	for(const auto &[file, right, wrong, told] : mistakes)
-		expected.push_back(Replace(file, right, wrong) + ": " + told);
+	for(const auto &[file, right, wrong, message] : mistakes)
+		expected.push_back(Replace(file, right, wrong) + ": " + message);
 	Replace("deployment.yaml", "cdnUrl2:", "# cdnUrl2:");
 	expected.push_back("deployment.yaml:1: there is no setting \"cdnUrl2\"");
 
-	const Text told = Run("build/any/content");
+	const Text output = Run("build/any/content");
 	for(const Text &line : expected)
-		EXPECT_NE(told.find(line), Text::npos) << line << "\nis not in\n" << told;
+		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
 }
 
 TEST_F(Mistakes, OfCodeAreToldWhereTheyBegan)

@@ -1,6 +1,7 @@
 #include "ActivityButtons.h"
 
 #include "Activity.h"
+#include "ActivityName.h"
 #include "ActivityUtils.h"
 #include "BI.h"
 #include "Game.h"
@@ -65,9 +66,9 @@ void ActivityDock::Open() const
 	if(!me)
 		ActivityUtils::PopActivity("");
 	else if(Config::weapons.Get(me->maxWeapon.weaponId, &Config::Weapon::multiple) < GREAT_MULTIPLE)
-		ActivityUtils::PopActivity("每日任务");
+		ActivityUtils::PopActivity(ActivityName::DAILY_TASKS);
 	else
-		ActivityUtils::PopActivity("开运福利");
+		ActivityUtils::PopActivity(ActivityName::FREE_COINS);
 	NetSender::UpdateNotify();
 	BI::ReportBi(CLICK_LOBBY_UI_ACTIVITY);
 }

@@ -17,16 +17,19 @@ struct ActivityFreeCoin : Shared {
 	static inline PerPlayer<int32_t> coinSeconds = 2000;
 	// The progress towards the wheel and the die.
 	static inline PerPlayer<int32_t> rouletteCounter = 0, diceCounter = 0;
+	// The amount of the next free coins.
 	static inline PerPlayer<int64_t> coinGain = 0;
 
 	// The last reward, a FreeCoinGain::Type.
 	static inline PerPlayer<int32_t> type = 0;
+	// What that reward consists of: its coins without the relics' bonus, the VIP level's share, and the basic amount, which the die or
+	// the wheel multiplies by `factor`.
 	static inline PerPlayer<int64_t> gain = 0, vipReward = 0, baseChip = 0;
 	static inline PerPlayer<int32_t> vipLevel = 0, factor = 0;
 	// The coins that were won, the bonus included.
 	static inline PerPlayer<Rewards> rewards;
 	static inline PerPlayer<std::optional<MsgArtifactAddition>> msgArtifactAddition;
-	// The artifacts' bonus.
+	// The relics' bonus.
 	static inline PerPlayer<int64_t> artifactChip = 0;
 };
 }

@@ -39,8 +39,10 @@ struct ActivityHuntShark : Shared {
 	static int Heroes() { return int(heros.size()); }
 	static int HeroPrizes() { return int(heroItems.size()); }
 
+	// The torpedoes that can be collected, and whether the player has collected them today.
 	static inline PerPlayer<int32_t> can_get_bfirecracker = 0;
 	static inline PerPlayer<bool> isReceived = false;
+	// The player's torpedoes, and the shark's life points.
 	static inline PerPlayer<int64_t> torpedo = 0, fullHp = 0, currHp = 0;
 	static inline PerPlayer<Map<Text, int32_t>> vipPrivilege, fishDrop;
 

@@ -173,7 +173,7 @@ int ActivityMagicBox::GetRandomID()
 {
 	vector<int32_t> others = AllMagicData::msgMagicBoxInfo->canUsePos;
 	erase_if(others, [this](int pos) { return pos == lastSplashId || pos < 1 || pos > items.Size(); });
-	return lastSplashId = others.empty() ? wonPos : Random::Pick(others);
+	return lastSplashId = Random::Pick(others, wonPos);
 }
 
 void ActivityMagicBox::Splash()

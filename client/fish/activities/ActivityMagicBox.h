@@ -24,7 +24,7 @@ public:
 	Ref<ActivityTipsPointer> _pointer;
 	Ref<FlipCard> card;
 	Ref<LuckyCardParticle> sparks;
-	// Only on the two large places: an artifact that rotates until it is won.
+	// Only on the two large places: a relic that rotates until it is won.
 	Ref<ArtifactItem> artifact;
 };
 

@@ -53,14 +53,16 @@ void ActivityWindow::Fill()
 {
 	constexpr double SETTLE_SECONDS = 0.4;
 	entries = Running();
-	bool isSettled = isChosen || Time::GameTime() - openTime > SETTLE_SECONDS;
-	int asked = Activity::Find(entries, Activity::showTab);
-	int open = isSettled ? Activity::Find(entries, shown) : -1;
+	const bool isSettled = isChosen || Time::GameTime() - openTime > SETTLE_SECONDS;
+	const int asked = Activity::Find(entries, Activity::showTab);
+	const int open = isSettled ? Activity::Find(entries, shown) : -1;
+
 	int index = max(DueAfter(-1), 0);
 	if(asked >= 0)
 		index = asked;
 	else if(open >= 0)
 		index = open;
+
 	Select(index);
 	isChosen |= asked >= 0;
 	if(index != open)

@@ -77,7 +77,7 @@ void Ballinko::ReadFrom(const BallinkoInfo &msg)
 	gameType = msg.gameType;
 }
 
-void Ballinko::ReadGolden(const BallinkoProInfo &msg)
+void Ballinko::ReadGoldenBoard(const BallinkoProInfo &msg)
 {
 	ballinkoType = Pro;
 	ballNumPro = msg.ballNum;
@@ -102,7 +102,7 @@ void Ballinko::ReadOffer(const BallinkoInfo &msg)
 
 void Ballinko::ReadGoldenGame(const BallinkoProInfo &msg)
 {
-	ReadGolden(msg);
+	ReadGoldenBoard(msg);
 	ReadOffer(msg);
 	gameTypePro = msg.gameType;
 	isSocketReconnect = msg.isReconnect && msg.ballNum <= 0;
@@ -201,7 +201,7 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 
 HANDLE("game_pinball_v1_refresh_nofree_game", const MsgBallinkoProInfo &msg)
 {
-	Ballinko::ReadGolden(msg);
+	Ballinko::ReadGoldenBoard(msg);
 	EventCenter::Trigger("evt_ballinko_show_nofree");
 }
 

@@ -19,7 +19,7 @@ struct Ballinko : Shared {
 	static void ReadOffer(const BallinkoInfo &msg);
 	// The game with golden balls: when the player comes to it, and its board alone after a free game.
 	static void ReadGoldenGame(const BallinkoProInfo &msg);
-	static void ReadGolden(const BallinkoProInfo &msg);
+	static void ReadGoldenBoard(const BallinkoProInfo &msg);
 	static void ReadFall(const MsgBallinkoReward &fall);
 	static void ReadGoldenFall(const MsgBallinkoProReward &fall);
 	static void SetGoldenBalls(int32_t count) { ballNumPro = count; }
@@ -35,6 +35,8 @@ struct Ballinko : Shared {
 	// Golden balls were bought.
 	static void StartPaidGame() { gameTypePro = PAID_GAME; }
 	static void SetHits(int32_t a, int32_t b, int32_t c);
+	// The rewards from filled prizes in this game, by item id: a window shows them once.
+	static std::map<int32_t, int64_t> TakeFilledPrizes() { return std::exchange(filledPrizes, std::map<int32_t, int64_t>()); }
 	// After a reconnect the game resumes, unless the paid game has no balls left.
 	static void KeepForReconnect() { isSocketReconnect = gameTypePro != PAID_GAME || ballNumPro > 0; }
 	// The player goes on, or has declined to: nothing is left to resume.

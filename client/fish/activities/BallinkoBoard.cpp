@@ -94,10 +94,10 @@ void BallinkoBoard::ShowState(const List<int64_t> &prizes, int32_t balls, int64_
 	textBall->text = to_string(balls);
 	shownCoins = coins;
 	textGold->Set(coins);
-	ShowCanDrop();
+	UpdateArrow();
 }
 
-void BallinkoBoard::ShowCanDrop()
+void BallinkoBoard::UpdateArrow()
 {
 	arrow->SetActive(CanDrop());
 	OnCanDrop(CanDrop());
@@ -112,9 +112,9 @@ void BallinkoBoard::OnBtnTab(int slot)
 Routine BallinkoBoard::RequestBall(int slot)
 {
 	request.Send([this, slot] { SendRequest(slot); });
-	ShowCanDrop();
+	UpdateArrow();
 	co_await Until([this] { return !request.IsPending(); });
-	ShowCanDrop();
+	UpdateArrow();
 }
 
 void BallinkoBoard::OnBtnClose() { Destroy(node); }
@@ -167,7 +167,7 @@ Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> result)
 {
 	isMoving = true;
 	isHurrying = false;
-	ShowCanDrop();
+	UpdateArrow();
 	textBall->text = to_string(result->ballNum);
 
 	falls.clear();
@@ -192,7 +192,7 @@ Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> result)
 		co_return;
 	}
 
-	ShowCanDrop();
+	UpdateArrow();
 	if(result->ballNum < 1)
 		EventCenter::Trigger("evt_ballinko_show_reward");
 }

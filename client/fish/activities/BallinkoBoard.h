@@ -32,7 +32,7 @@ public:
 	// Visible when the player can drop a ball.
 	Ref<Node> arrow;
 	List<Ref<BallinkoButton>> ballinkoButtons;
-	// The pegs, row by row.
+	// The rows of pegs, and the buckets below them.
 	List<Ref<Node>> lines, buckets;
 	List<Ref<Label>> bucketTexts;
 	Ref<RollingNumber> textGold;
@@ -67,8 +67,8 @@ protected:
 private:
 	Vec2 PositionOf(Ref<Node> part) const;
 	bool CanDrop() const { return BallsLeft() > 0 && !isMoving && !request.IsPending(); }
-	// Shows whether the player can drop a ball.
-	void ShowCanDrop();
+	// Shows the arrow while the player can drop a ball.
+	void UpdateArrow();
 
 	Routine RequestBall(int slot);
 	Routine Play(Obj<MsgBallinkoReward> result);

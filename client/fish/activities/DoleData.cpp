@@ -18,6 +18,46 @@
 #include "Where.h"
 
 namespace Rivu {
+namespace {
+	void OpenWheel()
+	{
+		PopUpQueue::Add(PopUpQueue::REWARD, [] {
+			if(!Popup::IsOpen("dole_win"))
+				Popup::Show("ui_dole", "dole_win");
+		});
+	}
+
+	void Show(const DoleUpdate &offer)
+	{
+		if(offer.needLottery) {
+			DoleData::SetBought(offer.gift1);
+			OpenWheel();
+		}
+		else if(offer.showType < 1)
+			return;
+		else if(Where::IsInLobby())
+			NS_SLOTS::GiftActionDeal().ShowWindow(nullptr);
+		else if(Where::IsAtTable())
+			EventCenter::Trigger("ZHENZHU_SHOW_ROLEMAIN");
+		else
+			DoleData::Postpone(offer.showType);
+	}
+
+	void Update(const MsgDoleUpdate &msg)
+	{
+		DoleData::ReadFrom(msg);
+		NS_SLOTS::GiftActionDeal::SetEnd(msg.endTime);
+		Show(msg);
+		EventCenter::Trigger("dole_update");
+	}
+
+	void Draw(const MsgDoleLottery &msg)
+	{
+		DoleData::ReadFrom(msg);
+		EventCenter::Trigger("dole_win");
+	}
+}
+
 void DoleData::Release()
 {
 	info = {};
@@ -64,46 +104,6 @@ LISTEN("evt_lobby_arrival", Args)
 		LobbyPopNotice::Show(LobbyPopNotice::DOLE, "slots_hall_store", "SlotsDeal");
 	else
 		LobbyPopNotice::Show(LobbyPopNotice::DOLE, "ui_dole", "dole_main");
-}
-
-namespace {
-	void OpenWheel()
-	{
-		PopUpQueue::Add(PopUpQueue::REWARD, [] {
-			if(!Popup::IsOpen("dole_win"))
-				Popup::Show("ui_dole", "dole_win");
-		});
-	}
-
-	void Show(const DoleUpdate &offer)
-	{
-		if(offer.needLottery) {
-			DoleData::SetBought(offer.gift1);
-			OpenWheel();
-		}
-		else if(offer.showType < 1)
-			return;
-		else if(Where::IsInLobby())
-			NS_SLOTS::GiftActionDeal().ShowWindow(nullptr);
-		else if(Where::IsAtTable())
-			EventCenter::Trigger("ZHENZHU_SHOW_ROLEMAIN");
-		else
-			DoleData::Postpone(offer.showType);
-	}
-
-	void Update(const MsgDoleUpdate &msg)
-	{
-		DoleData::ReadFrom(msg);
-		NS_SLOTS::GiftActionDeal::SetEnd(msg.endTime);
-		Show(msg);
-		EventCenter::Trigger("dole_update");
-	}
-
-	void Draw(const MsgDoleLottery &msg)
-	{
-		DoleData::ReadFrom(msg);
-		EventCenter::Trigger("dole_win");
-	}
 }
 
 // Whether the offer is the slots hall's deal.

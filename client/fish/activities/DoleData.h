@@ -22,6 +22,7 @@ struct DoleData : Shared {
 	// Asks the player for the pack's price in coupons.
 	static void Buy(const DoleUpdate::GiftInfo &pack);
 
+	// The current offer.
 	static inline PerPlayer<std::optional<DoleUpdate>> info;
 	// The bought pack, until its wheel is spun.
 	static inline PerPlayer<std::optional<DoleUpdate::GiftInfo>> buyGift;

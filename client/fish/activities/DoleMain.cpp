@@ -151,7 +151,7 @@ void DoleWin::ShowExtra()
 	extra->text = bonus(0) + (win->index[1] < 0 ? "" : "   " + bonus(1));
 }
 
-void DoleWin::OnReelStands()
+void DoleWin::OnReelStopped()
 {
 	constexpr float AGAIN_SECONDS = 1, END_SECONDS = 0.5f;
 	effect2->SetActive(true);
@@ -236,7 +236,7 @@ REFLECT(DoleReel, NS_SLOTS::SlotsRotateController) {}
 REFLECT(DoleWin, WindowBase)
 {
 	FIELDS(anim, reel, reelRoot, btnGet, effect1, effect2, gold, extra, countdown, total);
-	METHODS(OnReelStands, OnBtnGet);
+	METHODS(OnReelStopped, OnBtnGet);
 	ON_EVENT("dole_win", OnWin);
 	ON_EVENT("lottery_reward_ani_finish", OnRewardSeen);
 }

@@ -40,7 +40,7 @@ public:
 	void OnStart() override;
 	void OnDestroy() override;
 	void OnWin(Args);
-	void OnReelStands();
+	void OnReelStopped();
 	void OnBtnGet() { Collect(); }
 	void OnRewardSeen(Args);
 

@@ -20,12 +20,12 @@ void FreeCoinMain::OnReward(Args)
 		.rewards = ActivityFreeCoin::rewards,
 		.relic = ActivityFreeCoin::msgArtifactAddition,
 	};
-	if(!paid.Show(FreeCoinGain::Type(int(ActivityFreeCoin::type))))
+	if(!OpenFreeCoinBonus(paid, FreeCoinGain::Type(int(ActivityFreeCoin::type))))
 		GameReward::ShowReward(paid.rewards, paid.relic);
 	NetSender::FreeCoinInfo();
 }
 
-void FreeCoinSource::OnClickGetReawrd()
+void FreeCoinSource::OnClickGetReward()
 {
 	constexpr float LOCK_SECONDS = 1;
 	for(Ref<Button> other : others)
@@ -57,7 +57,7 @@ void FreeCoinBonusSource::Show()
 	bool isReady = CollectedCount() >= countersGo.Size();
 	btnGo->SetActive(isReady);
 	counterGo->SetActive(!isReady);
-	FreeCoinGain::ShowMissing(counterGo, countersGo.Size() - CollectedCount());
+	ShowMissingMarks(counterGo, countersGo.Size() - CollectedCount());
 	for(int i = 0; i < countersGo.Size(); ++i)
 		countersGo.At(i)->SetActive(i < CollectedCount());
 }
@@ -72,7 +72,7 @@ REFLECT(FreeCoinMain, Component) { ON_EVENT("free_coin_reward", OnReward); }
 REFLECT(FreeCoinSource, Component)
 {
 	FIELDS(btnGo, counterGo, others);
-	METHODS(OnClickGetReawrd);
+	METHODS(OnClickGetReward);
 	ON_EVENT("free_coin_info", OnInfo);
 }
 

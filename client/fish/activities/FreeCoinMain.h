@@ -16,7 +16,7 @@ class FreeCoinSource : public Component {
 public:
 	void OnStart() override { Show(); }
 	void OnInfo(Args) { Show(); }
-	void OnClickGetReawrd();
+	void OnClickGetReward();
 
 	Ref<Node> btnGo;
 	// The countdown that is shown until the button is ready.

@@ -22,6 +22,7 @@ struct GameCorsairData : Shared {
 	static void ReadFrom(const CorsairGetDailyReward &msg);
 	static int RewardCount() { return rewardItems.Size(); }
 
+	// The kind of each place on the island; CorsairMap::PIRATE where the pirate stands.
 	static inline PerPlayer<List<int32_t>> map = List<int32_t>{std::vector<int32_t>(CorsairMap::NODES)};
 	static inline PerPlayer<int32_t> mission = 0, level = 0, pos = 0, prePos = 0, nextPos = 0, moveType = 0, leftSeconds = 0;
 	static inline PerPlayer<float> score = 0;
@@ -29,11 +30,13 @@ struct GameCorsairData : Shared {
 	static inline PerPlayer<List<int64_t>> levelGains = nullptr;
 	static inline PerPlayer<Vec2> dir;
 
+	// The last pirate: whether he is beaten, his life points, and the hunt for him.
 	static inline PerPlayer<bool> isOver = false;
 	static inline PerPlayer<int64_t> totalBlood = 10000, leftBlood = 10000, startTs = 100000;
 	static inline PerPlayer<int32_t> huntingLeftSeconds = 0, hitTimes = 0, type = 0, round = 0;
 	static inline PerPlayer<CommonItems> pirateRewardItems;
 
+	// The player's last attack.
 	static inline PerPlayer<int32_t> attackType = 0;
 	// Sum of both hits for a double hit.
 	static inline PerPlayer<int64_t> hitValue = 0;

@@ -1,5 +1,6 @@
 #include "HuntShark.h"
 
+#include "ActivityName.h"
 #include "ActivitySender.h"
 #include "Audio.h"
 #include "GameNotify.h"
@@ -80,7 +81,7 @@ void HuntShark::OnStart()
 
 void HuntShark::Open(int index)
 {
-	static constexpr const char *TAB_NAMES[] = {"狩猎大白鲨", "string_slots_ranking", "string_dpsranking"};
+	static constexpr const char *TAB_NAMES[] = {ActivityName::SHARK_HUNT, "string_slots_ranking", "string_dpsranking"};
 	constexpr int RANKING = 1;
 	if(index == exchange(current, index))
 		return;
@@ -139,7 +140,7 @@ void HuntSharkMain::Fire(int count)
 		ActivityHuntShark::OnFired(count);
 }
 
-void HuntSharkMainShark::SwimOn()
+void HuntSharkMainShark::Swim()
 {
 	if(IsHitShown())
 		return;
@@ -236,7 +237,7 @@ void HuntSharkGetTorpedo::OnBtnFish()
 void HuntSharkDropTorpedo::OnBtnOK()
 {
 	CloseWindow();
-	ActivityUtils::PopActivity("狩猎大白鲨");
+	ActivityUtils::PopActivity(ActivityName::SHARK_HUNT);
 }
 
 GIFT("dbs_charge")

@@ -46,8 +46,8 @@ public:
 	void OnStart() override { ShowTenShots(); }
 	void OnFrame() override;
 	void OnState(Args) { ShowTenShots(); }
-	void OnLock(Args) { SetAble(false); }
-	void OnUnlock(Args) { SetAble(true); }
+	void OnLock(Args) { SetInteractable(false); }
+	void OnUnlock(Args) { SetInteractable(true); }
 	void OnBtnHit1() { Fire(1); }
 	void OnBtnHit10() { Fire(10); }
 
@@ -61,7 +61,7 @@ public:
 private:
 	void Fire(int count);
 	void ShowTenShots();
-	void SetAble(bool on) { btnAttack1->interactable = btnAttack10->interactable = on; }
+	void SetInteractable(bool on) { btnAttack1->interactable = btnAttack10->interactable = on; }
 
 	PendingRequest request;
 };
@@ -69,9 +69,9 @@ private:
 // The shark. The hit is animated before the reward window opens; leaving early opens that window at once.
 class HuntSharkMainShark : public Component {
 public:
-	void OnStart() override { SwimOn(); }
+	void OnStart() override { Swim(); }
 	void OnDisable() override { Finish(); }
-	void OnState(Args) { SwimOn(); }
+	void OnState(Args) { Swim(); }
 	void OnHit(Args args);
 	void OnRewardSeen(Args) { ActivityHuntShark::RequestState(); }
 	// The health after the current hit. The server's value is only requested after the reward window.
@@ -89,7 +89,7 @@ private:
 	static bool IsWeak() { return ActivityHuntShark::currHp * 2 < ActivityHuntShark::fullHp; }
 	bool IsHitShown() const { return rewards.Size() > 0; }
 	// Shows the shark as the server last sent it, unless a hit is being shown.
-	void SwimOn();
+	void Swim();
 	void PlayHit();
 	void Strike();
 	void Writhe();

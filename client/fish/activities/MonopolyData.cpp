@@ -97,7 +97,7 @@ HANDLE("game_notify_monopoly_info", const Json &msg)
 {
 	auto info = ReadAs<MsgMonopolyInfo>(msg);
 	MonopolyData::ReadFrom(*info);
-	HandlerPlayerProperty::MarkTold(ItemId::MONOPOLY_DICE, info->drop_count);
+	HandlerPlayerProperty::MarkSeen(ItemId::MONOPOLY_DICE, info->drop_count);
 	EventCenter::Trigger("evt_monopoly_info", {info});
 }
 
@@ -107,7 +107,7 @@ HANDLE("game_monopoly_map", const Json &msg)
 	auto board = ReadAs<MsgMonopolyMap>(msg);
 	if(!board->code) {
 		MonopolyData::ReadFrom(*board);
-		HandlerPlayerProperty::MarkTold(ItemId::MONOPOLY_DICE, board->drop_count);
+		HandlerPlayerProperty::MarkSeen(ItemId::MONOPOLY_DICE, board->drop_count);
 	}
 
 	EventCenter::Trigger("evt_monopoly_map", {board});

@@ -18,6 +18,7 @@ struct MonopolyData : Shared {
 	// The size of the board in cells.
 	static inline PerPlayer<int32_t> row = 6, col = 10, finalPos = 0;
 	static constexpr int32_t sx = 105, sy = 105;
+	// The cells with flags and with cards, and those from which an arrow leads to another cell.
 	static inline PerPlayer<List<int32_t>> pointers, rewards;
 	static inline PerPlayer<Map<int32_t, int32_t>> transfers;
 

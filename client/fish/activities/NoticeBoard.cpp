@@ -1,6 +1,7 @@
 #include "NoticeBoard.h"
 
 #include "Achievement.h"
+#include "ActivityName.h"
 #include "ActivityUtils.h"
 #include "Equipment.h"
 #include "ItemId.h"
@@ -37,9 +38,9 @@ void NoticeItemClick::SelectItem(const Text &name)
 
 bool NoticeItemClick::CheckTodayNoticePoint(const Text &key) const { return Settings::GetText(SettingOf(key)) == Today(); }
 
-void NoticeItemClick::SetWWWImage(Ref<Node> obj, const Text &url)
+void NoticeItemClick::SetWWWImage(Ref<Node> part, const Text &url)
 {
-	Ref<Image> picture = obj->Get<Image>();
+	Ref<Image> picture = part->Get<Image>();
 	if(url.starts_with("http"))
 		WebPictures::HttpImg(picture, url);
 	else
@@ -50,9 +51,9 @@ void NoticeItemClick::SetWWWImage(Ref<Node> obj, const Text &url)
 void NoticeItemClick::JumpTo(const Text &target)
 {
 	static const map<Text, const char *> PAGES{
-		{"toChengzhang", "成长基金"},
-		{"toBaisha", "狩猎大白鲨"},
-		{"toHongyun", "鸿运当头"},
+		{"toChengzhang", ActivityName::GROWTH_FUND},
+		{"toBaisha", ActivityName::SHARK_HUNT},
+		{"toHongyun", ActivityName::LUCKY_STRIKE},
 		{"toShuangdanChongci", "theme_task"},
 		{"toShuangdanDuihuan", "theme_exchange"},
 	};

@@ -11,7 +11,7 @@ public:
 	void SelectItem(const Text &name);
 	bool CheckTodayNoticePoint(const Text &key) const;
 	// `url` is a sprite name or a web address.
-	void SetWWWImage(Ref<Node> obj, const Text &url);
+	void SetWWWImage(Ref<Node> part, const Text &url);
 	// Opens a notice's target, such as "toBaisha".
 	void JumpTo(const Text &target);
 	void JumpToVip();

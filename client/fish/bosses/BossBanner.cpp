@@ -30,7 +30,7 @@ namespace {
 	// A window would hide the announcement, which would cover other notices.
 	bool IsRoomFree()
 	{
-		Ref<NoticePlace> ribbon = NoticePlace::ByName(NoticeQueue::RIBBON);
+		Ref<NoticePlace> ribbon = NoticePlace::ByName(NoticePlace::RIBBON);
 		return !TableStage::IsHuntRunning() && !TableStage::IsMiddleHeldForRace() && TableStage::IsMiddleEmpty() &&
 			!NoticeQueue::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
 	}
@@ -288,7 +288,7 @@ void BossFarewell::OnFishDie(Args args)
 		farewell->ShowSum(kind, coins);
 		return farewell->node;
 	};
-	NoticeQueue::Add(NoticeQueue::RIBBON, NoticeQueue::RESULT, NOTICE_LIFETIME, showFarewell);
+	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::RESULT, NOTICE_LIFETIME, showFarewell);
 }
 
 void BossGone::ShowSum(int fishResId, int64_t coins)

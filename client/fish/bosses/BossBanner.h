@@ -29,12 +29,13 @@ private:
 	Ref<Node> banner;
 };
 
-// The phoenix flies through the picture, the mermaid rises with a wave.
+// The phoenix flies through the picture.
 class GameEffectEnter1501 : public GameEffectEnter {
 protected:
 	void _BossComingEffect() override;
 };
 
+// The mermaid rises with a wave.
 class GameEffectEnter1502 : public GameEffectEnter {
 protected:
 	void _BossComingEffect() override;

@@ -30,7 +30,7 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 	BigWinIn(BIG_WIN_SECONDS);
 	After(BIG_WIN_SECONDS, [this] {
 		BigWin(carrierBallPanel);
-		BossEnd();
+		AnnounceEnd();
 	});
 	After(6, [this] { Destroy(node); });
 }

@@ -103,7 +103,7 @@ void GameEffectFish1510::PlayBigEffect()
 	});
 	After(4, [this] {
 		PlayLaserDropEffect();
-		BossEnd();
+		AnnounceEnd();
 	});
 	PlayBossSound("_bonus_3");
 }
@@ -132,7 +132,7 @@ void GameEffectFish1510::PlayBigwinEffect()
 	if(!win)
 		return;
 	EndCount(carrierBallPanel);
-	GameEffect::ShowSum(win->node);
+	GameEffect::MakeRoomFor(win->node);
 	win->seatId = seatId;
 	win->gain = gain;
 	win->itemId = laserId;

@@ -124,7 +124,7 @@ void GameEffectBossBase::BeginShow()
 	if(!IsInBubble()) {
 		NoticeQueue::WaitFor(node);
 		// The news ticker would run over the boss's face.
-		if(Ref<NoticePlace> ticker = NoticePlace::ByName(NoticeQueue::TICKER); ticker && ticker->notice)
+		if(Ref<NoticePlace> ticker = NoticePlace::ByName(NoticePlace::TICKER); ticker && ticker->notice)
 			Fade(ticker->notice, 3, 0.5f);
 	}
 
@@ -322,7 +322,7 @@ void GameEffectBossBase::AwakeAfter(float seconds)
 	After(seconds, [this] { PlayAwakeEffect(); });
 }
 
-void GameEffectBossBase::EndWithGold(float blow, float seconds)
+void GameEffectBossBase::EndWithGold(float lastBlow, float seconds)
 {
 	constexpr float PAUSE_SECONDS = 0.8f, INTERVAL = 1.1f;
 	EndLastRoundIn(seconds);
@@ -330,7 +330,7 @@ void GameEffectBossBase::EndWithGold(float blow, float seconds)
 		if(Ref<Node> gold = LoadBurst("boss_gives", 3); gold && onStage && gold->Parent() == onStage->Parent())
 			gold->SetSiblingIndex(onStage->SiblingIndex());
 	};
-	for(float moment = blow + PAUSE_SECONDS; !IsInBubble() && moment < seconds; moment += INTERVAL)
+	for(float moment = lastBlow + PAUSE_SECONDS; !IsInBubble() && moment < seconds; moment += INTERVAL)
 		After(moment, throwGold);
 }
 
@@ -384,7 +384,7 @@ void GameEffectBossBase::_CaleExplodeFish()
 // Shows the part of the gain that the fish of the round have not brought.
 void GameEffectBossBase::_AwakeExplodeEffect()
 {
-	const int64_t missing = roundRollingNumberGo ? roundGain - roundRollingNumberGo->shownSum : 0;
+	const int64_t missing = roundRollingNumberGo ? roundGain - roundRollingNumberGo->amountsSum : 0;
 	if(missing <= 0)
 		return;
 	constexpr GameEffectFakeCoin::Grid POINTS{.columns = 3, .rows = 2, .stray = 100};
@@ -475,7 +475,7 @@ float GameEffectBossBase::SecondsToBigWin() const
 
 void GameEffectBossBase::EndLastRoundIn(float seconds)
 {
-	BigWinIn(seconds + BEFORE_BIG_WIN + bigWinDelayTime);
+	BigWinIn(seconds + BIG_WIN_AFTER_SECONDS + bigWinDelayTime);
 	After(seconds, [this] { PlayEndEffect(); });
 }
 
@@ -492,7 +492,7 @@ void GameEffectBossBase::Cheer()
 
 	HideCounter();
 	auto give = [this] {
-		PlayGiving();
+		ThrowGifts();
 		if(Ref<Node> boss = onStage ? onStage->Find("him") : nullptr)
 			RunAction(boss, GAction::ScaleBy(GROWTH_SECONDS, GROWTH, GROWTH, 1)->Ease(EaseType::BackOut));
 	};
@@ -515,7 +515,7 @@ void GameEffectBossBase::PlayEndEffect()
 {
 	EndShow({
 		.secondsToEnd = 1.5f,
-		.secondsToBigWin = BEFORE_BIG_WIN + bigWinDelayTime,
+		.secondsToBigWin = BIG_WIN_AFTER_SECONDS + bigWinDelayTime,
 		.secondsToDestruction = 8.5f + bigWinDelayTime,
 	});
 }
@@ -534,7 +534,7 @@ void GameEffectBossBase::EndShow(Ending ending)
 		CountTo(gain, 1);
 	Cheer();
 
-	After(ending.secondsToEnd, [this] { BossEnd(); });
+	After(ending.secondsToEnd, [this] { AnnounceEnd(); });
 	After(ending.secondsToBigWin - bigWinDelayTime, [this] {
 		if(roundRollingNumberGo)
 			roundRollingNumberGo->_NumberTextRollingEnd();
@@ -551,7 +551,7 @@ void GameEffectBossBase::EndShow(Ending ending)
 	});
 }
 
-void GameEffectBossBase::BossEnd()
+void GameEffectBossBase::AnnounceEnd()
 {
 	if(exchange(isOver, true))
 		return;
@@ -583,7 +583,7 @@ void GameEffectBossBase::_DieEventNormal()
 {
 	After(1.5f, [this] {
 		_CarrierBallEffect(fishPos);
-		BossEnd();
+		AnnounceEnd();
 		EndMusic();
 	});
 	After(16.5f, [this] { Destroy(node); });
@@ -672,6 +672,7 @@ void GameEffectBossBase::PlayBossSound(const char *suffix) { PlaySound("boss_" +
 
 void GameEffectBossBase::SwitchMusic(const Text &next)
 {
+	// The second value says that other music follows: the table's own does not start in between.
 	if(!music.empty())
 		EventCenter::Trigger("special_game_music_end", {music, ""});
 	music = next;

@@ -73,7 +73,7 @@ protected:
 	void OnCarrierShown();
 	virtual void _CounterEffect();
 	virtual void _ExplodeEffect();
-	// Plays a burst with its sound, whatever the camera does.
+	// Plays a burst with its sound, and leaves the camera still.
 	Ref<Node> Burst(const Text &name);
 	// Uses the place for bursts that the part on stage may have: the boss's face stays free.
 	Ref<Node> LoadBurst(const Text &name, float seconds);
@@ -83,7 +83,7 @@ protected:
 	void BringPanelBack();
 	// While the sum grows, the boss throws up gold again and again, and swells with pride each time.
 	void Cheer();
-	virtual void PlayGiving() { LoadBurst("boss_gives", 3); }
+	virtual void ThrowGifts() { LoadBurst("boss_gives", 3); }
 	// Finds the fish that burst in this round, and asks the server what they bring.
 	virtual void _CaleExplodeFish();
 	virtual void CameraEffect();
@@ -107,22 +107,22 @@ protected:
 	// Ends what PlayAwakeEffect has begun.
 	void DisPlayAwakeEffect();
 	// Seconds between the last round and the big win.
-	static constexpr float BEFORE_BIG_WIN = 2.5f;
+	static constexpr float BIG_WIN_AFTER_SECONDS = 2.5f;
 	// Sets the moment of the big win. The sum is complete a little earlier, so that the player can read it.
 	void BigWinIn(float seconds) { bigWinAt = Time::GameTime() + double(seconds); }
 	float SecondsToBigWin() const;
 	// Ends the last round after these seconds.
 	void EndLastRoundIn(float seconds);
 	// Ends the last round after these seconds, with gold that flies up behind the boss from the last blow on.
-	void EndWithGold(float blow, float seconds);
+	void EndWithGold(float lastBlow, float seconds);
 	struct Ending {
 		float secondsToEnd, secondsToBigWin, secondsToDestruction;
 	};
 
-	// Plays the last part of the show, with BossEnd, the big win and the destruction at these moments.
+	// Plays the last part of the show, with AnnounceEnd, the big win and the destruction at these moments.
 	void EndShow(Ending ending);
 	// Triggers boss_end, although the show may still play.
-	void BossEnd();
+	void AnnounceEnd();
 
 	// Whether the gain comes in a ball, without a show.
 	bool ComesInBall() const { return isCarrierBall && round == 1; }
@@ -172,11 +172,13 @@ private:
 	bool EnsureRoundNumber();
 	void HideCounter();
 
+	// The boss's picture.
 	Text picture;
 	// Whether boss_end was triggered.
 	bool isOver = false;
 	bool hasCheered = false;
 	double bigWinAt = 0;
+	// The special music that plays now, or empty.
 	Text music;
 };
 

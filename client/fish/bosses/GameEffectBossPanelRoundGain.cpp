@@ -25,7 +25,7 @@ void GameEffectBossPanelRoundGain::QueueAmount(int64_t coins)
 {
 	if(coins <= 0)
 		return;
-	shownSum += coins;
+	amountsSum += coins;
 	auto add = [this, coins] { ascendNumbers.push_back(coins); };
 	RunAction(node, Sequence({DelayTime(COINS_FLIGHT_SECONDS), CallFunc(this, add)}));
 }

@@ -23,8 +23,8 @@ public:
 
 	int64_t gain = 0;
 	int bossId = 0;
-	// The sum of all single amounts.
-	int64_t shownSum = 0;
+	// The sum of all amounts, those that still wait included.
+	int64_t amountsSum = 0;
 	float floatNumberTime = 1.5f;
 	Ref<RollingNumber> number;
 	Ref<Node> backgroundPanel, flashTextGo, root;

@@ -21,8 +21,8 @@ namespace {
 	// Up to this score, the counter counts in ones.
 	constexpr int64_t SINGLE_STEP_SCORE = 200;
 	constexpr int64_t LIGHTNING_SCORE = 300;
-	// A round number stays for longer.
-	constexpr float ROUND_SECONDS = 2.f / 3;
+	// A full hundred stays for longer.
+	constexpr float HUNDRED_SECONDS = 2.f / 3;
 }
 
 void GameEffectFish1501::OnEventCatchBoss(Args args)
@@ -145,14 +145,14 @@ void GameEffectFish1501::Count(int64_t step)
 	SetGainRollingNumber();
 }
 
-void GameEffectFish1501::Beat(Actions &actions, Pulse pulse, int64_t step)
+void GameEffectFish1501::AddBeat(Actions &actions, Pulse pulse, int64_t step)
 {
 	actions.push_back(CallFunc(this, [this, step] { Count(step); }));
 	actions.push_back(ScaleTo(pulse.up, pulse.size, pulse.size, 1));
 	actions.push_back(ScaleTo(pulse.down, 1, 1, 1));
 }
 
-void GameEffectFish1501::SetRate(float perSecond)
+void GameEffectFish1501::SetSparkRate(float perSecond)
 {
 	if(comboEffect)
 		comboEffect->emissionRate = perSecond;
@@ -162,27 +162,27 @@ void GameEffectFish1501::SingleStage()
 {
 	Pulse pulse{.size = 1.15f, .up = FRAME_SECONDS, .down = Random::Range(0.1f, 0.2f)};
 	float pause = Random::Range(2 * FRAME_SECONDS, 5 * FRAME_SECONDS);
-	if(IsRound()) {
+	if(ReachesHundred()) {
 		pulse.size = 1.5f;
-		pulse.down = ROUND_SECONDS;
+		pulse.down = HUNDRED_SECONDS;
 		pause = 2 * FRAME_SECONDS;
 	}
 	Actions beats;
-	Beat(beats, pulse, GetSingleComboMultiple() * stepScore);
+	AddBeat(beats, pulse, GetSingleComboMultiple() * stepScore);
 	beats.push_back(DelayTime(pause));
 	beats.push_back(CallFunc(this, &GameEffectFish1501::NextStage));
 	RunAction(ComboPanel, Sequence(beats));
-	SetRate(4);
+	SetSparkRate(4);
 }
 
 void GameEffectFish1501::DoubleStage()
 {
 	Actions beats;
 	for(int i = Random::Range(2, 4); i > 0; --i)
-		Beat(beats, {1.1f, FRAME_SECONDS, IsRound() ? ROUND_SECONDS : 0.1f}, stepScore);
+		AddBeat(beats, {1.1f, FRAME_SECONDS, ReachesHundred() ? HUNDRED_SECONDS : 0.1f}, stepScore);
 	beats.push_back(CallFunc(this, &GameEffectFish1501::NextStage));
 	RunAction(ComboPanel, Sequence(beats));
-	SetRate(4);
+	SetSparkRate(4);
 }
 
 void GameEffectFish1501::MultipleStage()
@@ -190,16 +190,16 @@ void GameEffectFish1501::MultipleStage()
 	constexpr int SLOW_BEATS = 6;
 	Actions beats;
 	for(int i = 0; i < SLOW_BEATS; ++i)
-		Beat(beats, {1.1f, 2 * FRAME_SECONDS, 5 * FRAME_SECONDS}, stepScore);
+		AddBeat(beats, {1.1f, 2 * FRAME_SECONDS, 5 * FRAME_SECONDS}, stepScore);
 	beats.push_back(CallFunc(this, [this] {
-		SetRate(12);
+		SetSparkRate(12);
 		Shake({.seconds = 3, .strength = 0.05f});
 	}));
 
 	// The steps that are left before the last blow.
 	const int64_t step = GetComboMultiple() * stepScore, stepsLeft = (totalScore - GetFinalMultiple() - curScore) / step - SLOW_BEATS;
 	for(int64_t i = min<int64_t>(Random::Range(19, 30), stepsLeft); i > 0; --i)
-		Beat(beats, {1.6f, FRAME_SECONDS, 2 * FRAME_SECONDS}, step);
+		AddBeat(beats, {1.6f, FRAME_SECONDS, 2 * FRAME_SECONDS}, step);
 
 	beats.push_back(ScaleTo(0.5f, 1, 1, 1));
 	beats.push_back(CallFunc(this, [this] {
@@ -278,7 +278,7 @@ void GameEffectFish1501::FinalStage()
 	auto shake = [this] { Shake({.seconds = 3, .strength = 0.05f}); };
 	Actions beats{DelayTime(2.4f), CallFunc(this, shake), ScaleTo(FRAME_SECONDS, 1.3f, 1.3f, 1)};
 	for(int64_t i = left / step - 1; i > 0; --i)
-		Beat(beats, {1.45f, FRAME_SECONDS, FRAME_SECONDS}, step);
+		AddBeat(beats, {1.45f, FRAME_SECONDS, FRAME_SECONDS}, step);
 	beats.push_back(CallFunc(this, [this] {
 		Count(totalScore);
 		Audio::StopEffect("boss_1501_bonus_last");
@@ -308,7 +308,7 @@ void GameEffectFish1501::PlayFinalEffect()
 	After(8.5f, [this] {
 		_PanelRecovery();
 		BGMusicEnd();
-		BossEnd();
+		AnnounceEnd();
 	});
 	After(6.2f, [this] { LandBird(); });
 	After(7, [this] { CheerBird(); });

@@ -49,12 +49,14 @@ private:
 	int GetSingleComboMultiple() const;
 	int GetComboMultiple() const { return totalScore < 300 ? 1 : 2; }
 	int GetFinalMultiple() const;
-	void Beat(Actions &actions, Pulse pulse, int64_t step);
+	// Adds a beat of the counter, which counts on by `step`.
+	void AddBeat(Actions &actions, Pulse pulse, int64_t step);
 	void Count(int64_t step);
 	void FakeGoldFly();
 	void SetGainRollingNumber();
-	void SetRate(float perSecond);
-	bool IsRound() const { return (curScore + 1) % 100 == 0; }
+	void SetSparkRate(float perSecond);
+	// The next step in ones reaches a full hundred.
+	bool ReachesHundred() const { return (curScore + 1) % 100 == 0; }
 
 	// How many shots each step of a rich catch is worth, so that it takes no longer than others.
 	int64_t stepScore = 1;

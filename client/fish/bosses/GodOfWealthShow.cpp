@@ -87,7 +87,7 @@ void GameEffectFish1512::InitEffect()
 	});
 	After(bigWinDelay, [this] {
 		BigWin(carrierBallPanel);
-		BossEnd();
+		AnnounceEnd();
 	});
 	After(bigWinDelay + 6, [this] { Destroy(node); });
 }
@@ -114,17 +114,17 @@ void GameEffectFish1512::GiveIngots()
 	LoadPart("caishen_gives", "ingots", {}, 3);
 	KeepGodInFront();
 	if(caughtFish)
-		ThrowWith(caughtFish->view->node->Find("bone/hands"));
+		PlayThrow(caughtFish->view->node->Find("bone/hands"));
 }
 
-void GameEffectFish1512::PlayGiving()
+void GameEffectFish1512::ThrowGifts()
 {
 	LoadBurst("caishen_gives", 3);
 	if(onStage)
-		ThrowWith(onStage->Find("him/picture/with_1512"));
+		PlayThrow(onStage->Find("him/picture/with_1512"));
 }
 
-void GameEffectFish1512::ThrowWith(Ref<Node> hands)
+void GameEffectFish1512::PlayThrow(Ref<Node> hands)
 {
 	if(hands)
 		hands->Get<Animator>()->Play("throw");

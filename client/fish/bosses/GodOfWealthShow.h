@@ -21,8 +21,8 @@ private:
 	void SpecialDie();
 	void KeepGodInFront();
 	void GiveIngots();
-	void PlayGiving() override;
-	static void ThrowWith(Ref<Node> hands);
+	void ThrowGifts() override;
+	static void PlayThrow(Ref<Node> hands);
 	void TurntableEffect();
 
 	Ref<FishView1512> fishView1512;

@@ -37,8 +37,8 @@ void GameEffectFish1504::_ModelEffect()
 	After(burst + 0.2f, [this] { PutOnStage(LoadPart("iron_shark_passes", "shark"), 0.3f); });
 
 	if(isLast) {
-		BigWinIn(roundTime + 2 + BEFORE_BIG_WIN);
-		After(roundTime + 2, [this] { EndShow({.secondsToEnd = 0, .secondsToBigWin = BEFORE_BIG_WIN, .secondsToDestruction = 5}); });
+		BigWinIn(roundTime + 2 + BIG_WIN_AFTER_SECONDS);
+		After(roundTime + 2, [this] { EndShow({.secondsToEnd = 0, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5}); });
 	}
 	else if(roundCounter + 1 == TORPEDO_ROUND && round == TORPEDO_ROUND)
 		After(roundTime, [this] { _ModelEffectExtended(); });
@@ -58,9 +58,10 @@ void GameEffectFish1504::_ModelEffectExtended()
 		ShakeStrongly();
 		_CaleExplodeFish();
 	});
-	constexpr float SECONDS = 7.75f;
-	BigWinIn(SECONDS + BEFORE_BIG_WIN);
-	After(SECONDS, [this] { EndShow({.secondsToEnd = BEFORE_BIG_WIN, .secondsToBigWin = BEFORE_BIG_WIN, .secondsToDestruction = 5}); });
+	constexpr float TORPEDO_SECONDS = 7.75f;
+	BigWinIn(TORPEDO_SECONDS + BIG_WIN_AFTER_SECONDS);
+	After(TORPEDO_SECONDS,
+		[this] { EndShow({.secondsToEnd = BIG_WIN_AFTER_SECONDS, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5}); });
 	PlayBossSound("_bonus_5");
 }
 

@@ -50,7 +50,7 @@ void FishView1601::OnBulletHit()
 	FishView::OnBulletHit();
 }
 
-// All hits show their damage. Only the player's own hits flash and shake the table, since four cannons hit the beast all the time.
+// All hits show their damage, but only the player's own flash and shake the table.
 void FishView1601::OnLoseHp(Args args)
 {
 	std::optional<Vec2> at = GameView::FindFishPosUI(fishId);

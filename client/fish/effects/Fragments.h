@@ -1,4 +1,4 @@
-// Artifact fragments that bosses drop. They burst out after the boss's show and fly to the seat.
+// Relic fragments that bosses drop. They burst out after the boss's show and fly to the seat.
 #pragma once
 
 #include "GameEffectDrop.h"

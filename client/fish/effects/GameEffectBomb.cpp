@@ -65,14 +65,14 @@ void GameEffectBomb::Init(int seat, Vec2 fishPos, int burstTimes, int fish, int 
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(sbomb_go, "effect", "effect_counter");
 
 	ShowTitle("bomb_panel");
-	WarningCircle();
-	CallIn(&GameEffectBomb::SbombBegin, 3);
+	ShowWarningCircle();
+	CallIn(&GameEffectBomb::BeginJumps, 3);
 }
 
-void GameEffectBomb::SbombBegin()
+void GameEffectBomb::BeginJumps()
 {
 	if(!IsFirstWaiting())
-		return CallIn(&GameEffectBomb::SbombBegin, 0.5f);
+		return CallIn(&GameEffectBomb::BeginJumps, 0.5f);
 	isBegun = true;
 	Destroy(node, 45);
 	SbombBurst();
@@ -111,7 +111,7 @@ void GameEffectBomb::KeepWayFree(Vec2 to)
 	sbomb_go->ToLast();
 }
 
-void GameEffectBomb::WarningCircle()
+void GameEffectBomb::ShowWarningCircle()
 {
 	if(warningCircle_go)
 		Destroy(warningCircle_go);
@@ -132,7 +132,7 @@ void GameEffectBomb::SbombBurst()
 	if(warningCircle_go)
 		Destroy(exchange(warningCircle_go, nullptr));
 	Burst(burstAt);
-	CallIn(&GameEffectBomb::SendSbombBurst, 0.25f);
+	CallIn(&GameEffectBomb::ReportBurst, 0.25f);
 
 	if(!loc) {
 		Destroy(exchange(sbomb_go, nullptr));
@@ -146,12 +146,12 @@ void GameEffectBomb::SbombBurst()
 
 	KeepWayFree(StopAt(loc));
 	if(loc == burstPosList.At(burstPosList.Size() - 1))
-		BlowupBulletTime(StopAt(loc));
+		JumpSlowly(StopAt(loc));
 	else
-		Blowup(StopAt(loc));
+		Jump(StopAt(loc));
 }
 
-void GameEffectBomb::SendSbombBurst()
+void GameEffectBomb::ReportBurst()
 {
 	if(ReportsHits())
 		NetSender::SbombExplode(FishesAround(burstAt, 4, 1.5f), loc, skillId, seatId);
@@ -172,13 +172,13 @@ Obj<GAction> GameEffectBomb::WaitForBurst()
 {
 	constexpr float WARNING_SECONDS = 2.2f;
 	return Sequence({
-		CallFunc(this, &GameEffectBomb::WarningCircle),
+		CallFunc(this, &GameEffectBomb::ShowWarningCircle),
 		DelayTime(WARNING_SECONDS),
 		CallFunc(this, &GameEffectBomb::SbombBurst),
 	});
 }
 
-void GameEffectBomb::Blowup(Vec2 to)
+void GameEffectBomb::Jump(Vec2 to)
 {
 	constexpr float HALF_SECONDS = 2.f / 3;
 	const float rise = RisingScale();
@@ -203,7 +203,7 @@ void GameEffectBomb::SetSpeed(float speed)
 		animator->speed = speed;
 }
 
-void GameEffectBomb::BlowupBulletTime(Vec2 to)
+void GameEffectBomb::JumpSlowly(Vec2 to)
 {
 	constexpr float RISE_SECONDS = 0.4f, SLOW_SECONDS = 0.5f, FALL_SECONDS = 0.4f;
 	const float rise = RisingScale();
@@ -245,11 +245,11 @@ void GameEffectBomb::OnEventSbombBurst(Args args)
 	if(burst.nextQuarter)
 		return AddToSum(burst.gain);
 	ShowTotal(burst.gain, burst.evtId);
-	CallIn(&GameEffectBomb::Result, 1.5f);
+	CallIn(&GameEffectBomb::ShowWin, 1.5f);
 	Destroy(node, 8);
 }
 
-void GameEffectBomb::Result()
+void GameEffectBomb::ShowWin()
 {
 	ShowWheel("gold_bomb_turntable");
 	CallIn(&GameEffectBomb::ReleaseGain, 1);

@@ -17,20 +17,20 @@ public:
 	static List<int> RandomBurstPosition(int burstTimes, Vec2 from);
 
 private:
-	void SbombBegin();
+	void BeginJumps();
 	void SbombBurst();
 	float RisingScale() const;
 	void Spin() const;
 	Obj<GAction> WaitForBurst();
-	void Blowup(Vec2 to);
+	void Jump(Vec2 to);
 	// A jump with a moment of slow motion.
-	void BlowupBulletTime(Vec2 to);
+	void JumpSlowly(Vec2 to);
 	void SetSpeed(float speed);
-	void WarningCircle();
+	void ShowWarningCircle();
 	void ReserveBurst(Vec2 point);
 	void KeepWayFree(Vec2 to);
-	void SendSbombBurst();
-	void Result();
+	void ReportBurst();
+	void ShowWin();
 
 	Ref<Node> sbomb_go, warningCircle_go;
 	Ref<GameEffectCounter> counterGo;

@@ -168,26 +168,26 @@ void GameEffectDrill::OnFrame()
 	CheckCollision(last, path.GetPosition());
 	Vec2 middle = Position::SizeUI() * MIDDLE_PART;
 	if(readyExplode && abs(path.GetPosition().x) <= middle.x && abs(path.GetPosition().y) <= middle.y)
-		DrillExplodeEffect();
+		Explode();
 }
 
 void GameEffectDrill::OnReachEdgePoint()
 {
 	if(showTrail && !hasEnergy) {
 		showTrail = false;
-		ReviseDrillAngle();
+		LimitSlope();
 		LoadDrill("drill_bullet_2");
 		Cancel(&GameEffectDrill::PlayTrailSound);
-		CallIn(&GameEffectDrill::ReadyToExplode, SPENT_SECONDS);
-		CallIn(&GameEffectDrill::DrillExplodeEffect, SPENT_SECONDS + MAX_WAIT_SECONDS);
+		CallIn(&GameEffectDrill::AllowExplosion, SPENT_SECONDS);
+		CallIn(&GameEffectDrill::Explode, SPENT_SECONDS + MAX_WAIT_SECONDS);
 	}
 	path.Rebound();
-	DrillScreenShake();
+	ShakeTable();
 	path.MoveToEdgePoint(speed);
 }
 
 // Neither flat nor steep, to cross the middle of the table soon.
-void GameEffectDrill::ReviseDrillAngle()
+void GameEffectDrill::LimitSlope()
 {
 	constexpr float MIN = 0.5f, MAX = 0.865f, STEEPER = 0.7f;
 	auto revise = [&](float &way, float ifFlat) { way = copysign(abs(way) < MIN ? ifFlat : min(abs(way), MAX), way); };
@@ -195,7 +195,7 @@ void GameEffectDrill::ReviseDrillAngle()
 	revise(path.moveDir.y, STEEPER);
 }
 
-void GameEffectDrill::DrillScreenShake()
+void GameEffectDrill::ShakeTable()
 {
 	PlaySound("boss_1401_edge");
 	TableShake::Jolt(path.moveDir.Unit() * -0.05f);
@@ -218,20 +218,20 @@ void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 	}
 }
 
-void GameEffectDrill::DrillExplodeEffect()
+void GameEffectDrill::Explode()
 {
 	readyExplode = false;
-	Cancel(&GameEffectDrill::DrillExplodeEffect);
+	Cancel(&GameEffectDrill::Explode);
 	if(!transDrill)
 		return;
 	explodedAt = path.GetPosition();
 	Destroy(exchange(transDrill, nullptr));
 	Burst(explodedAt);
-	CallIn(&GameEffectDrill::CollectHitFish, 0.5f);
+	CallIn(&GameEffectDrill::ReportExplosion, 0.5f);
 	Destroy(node, 20);
 }
 
-void GameEffectDrill::CollectHitFish()
+void GameEffectDrill::ReportExplosion()
 {
 	// The server's answer may be late, or lost.
 	constexpr float ANSWER_SECONDS = 3;
@@ -274,11 +274,11 @@ void GameEffectDrill::OnEventDrillExplode(Args args)
 	if(!IsThisDrill(burst.seatId, burst.drillFishId))
 		return;
 	ShowTotal(burst.gain, burst.evtId);
-	CallIn(&GameEffectDrill::Result, 1.5f);
+	CallIn(&GameEffectDrill::ShowWin, 1.5f);
 	Destroy(node, 8);
 }
 
-void GameEffectDrill::Result()
+void GameEffectDrill::ShowWin()
 {
 	ShowWheel("gold_drill_turntable");
 	ReleaseGain();

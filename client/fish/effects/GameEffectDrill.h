@@ -39,16 +39,16 @@ private:
 	void FireByItself();
 	void LoadDrill(const char *name);
 	void OnReachEdgePoint();
-	void ReviseDrillAngle();
-	void DrillScreenShake();
+	void LimitSlope();
+	void ShakeTable();
 	void CheckCollision(Vec2 from, Vec2 to);
 	void ForgetFishes() { collideFishes.clear(); }
 	void PlayTrailSound();
 	void SlowDown();
-	void ReadyToExplode() { readyExplode = true; }
-	void DrillExplodeEffect();
-	void CollectHitFish();
-	void Result();
+	void AllowExplosion() { readyExplode = true; }
+	void Explode();
+	void ReportExplosion();
+	void ShowWin();
 
 	bool readyFire = false, hasEnergy = true, showTrail = true, readyExplode = false;
 	float speed = 0;

@@ -1,5 +1,6 @@
 #include "GameEffectDrop.h"
 
+#include "ActivityName.h"
 #include "Bag.h"
 #include "DieReason.h"
 #include "FishTables.h"
@@ -26,16 +27,16 @@ namespace {
 	// Codes of `moneyEffect` in the fish table.
 	enum GoldEffect { NUMBER, GOLD_FLY, GOLD_FLY_BIG, GOLD_SCROLL, GOLD_TURNTABLE, FLOAT_SCROLL, FLOAT_TURNTABLE, BIGWIN };
 
-	void ShowGold(int code, const Catch &c)
+	void ShowGold(int code, const Catch &caught)
 	{
 		GameEffect &effects = *GameEffect::inst;
 		switch(code) {
-			case GOLD_FLY: return effects.GoldFly(c);
-			case GOLD_FLY_BIG: return effects.GoldPie(c);
-			case GOLD_SCROLL: return effects.GoldScroll(c);
-			case GOLD_TURNTABLE: return effects.GoldTurntable(c);
-			case FLOAT_SCROLL: return effects.FloatScroll(c);
-			case FLOAT_TURNTABLE: return effects.FloatTurntable(c);
+			case GOLD_FLY: return effects.GoldFly(caught);
+			case GOLD_FLY_BIG: return effects.GoldPie(caught);
+			case GOLD_SCROLL: return effects.GoldScroll(caught);
+			case GOLD_TURNTABLE: return effects.GoldTurntable(caught);
+			case FLOAT_SCROLL: return effects.FloatScroll(caught);
+			case FLOAT_TURNTABLE: return effects.FloatTurntable(caught);
 		}
 	}
 
@@ -55,97 +56,97 @@ namespace {
 		};
 	}
 
-	void MarkStruck(Catch &c)
+	void MarkStruck(Catch &caught)
 	{
-		c.isStruck = true;
-		c.isCounted = !c.isRecovery || WeaponShow::IsCounting(c.seatId);
+		caught.isStruck = true;
+		caught.isCounted = !caught.isRecovery || WeaponShow::IsCounting(caught.seatId);
 	}
 
-	Vec2 TargetOf(const Catch &c)
+	Vec2 TargetOf(const Catch &caught)
 	{
-		if(!c.isRecovery)
-			return Position::GetBossScorePanelPositionUI(c.seatId);
-		return Position::GetFirePositionUI(Position::GetRelativeSeat(c.seatId));
+		if(!caught.isRecovery)
+			return Position::GetBossScorePanelPositionUI(caught.seatId);
+		return Position::GetFirePositionUI(Position::GetRelativeSeat(caught.seatId));
 	}
 
 	// The distance of each dropped item from a boss, whose face stays free: side by side, alternately to the right and to the left.
-	Vec2 OffsetFromFace(const Catch &c, int index)
+	Vec2 OffsetFromFace(const Catch &caught, int index)
 	{
 		constexpr float HEIGHT = 130, GAP = 110;
-		if(Config::GetFish(c.fishResId)->fishType != Config::Fish::BOSS)
+		if(Config::GetFish(caught.fishResId)->fishType != Config::Fish::BOSS)
 			return {};
 		const int halfGaps = index % 2 ? index + 1 : -index;
-		return {float(halfGaps) * GAP / 2, c.fishPos.y > 0 ? -HEIGHT : HEIGHT};
+		return {float(halfGaps) * GAP / 2, caught.fishPos.y > 0 ? -HEIGHT : HEIGHT};
 	}
 
 	// A boss that fights on drops items at the side, towards the seat that has hit it.
-	Vec2 OffsetFromFighter(const Catch &c)
+	Vec2 OffsetFromFighter(const Catch &caught)
 	{
 		constexpr float DISTANCE = 300, SPREAD_DEGREES = 15;
-		const Vec2 way = TargetOf(c) - c.fishPos;
+		const Vec2 way = TargetOf(caught) - caught.fishPos;
 		// The space above the boss belongs to its bar.
 		const Vec2 side{way.x < 0 ? -DISTANCE : DISTANCE, way.y < 0 ? -DISTANCE / 2 : 0};
 		return side.Rotated(Random::Range(-SPREAD_DEGREES, SPREAD_DEGREES));
 	}
 
-	template <class T> Ref<T> Fly(Ref<Node> layer, const char *name, const Catch &c)
+	template <class T> Ref<T> Fly(Ref<Node> layer, const char *name, const Catch &caught)
 	{
 		Ref<T> flight = Asset::LoadPrefab<T>(layer, "effect", name);
 		if(flight) {
-			flight->ptFrom = c.fishPos;
+			flight->ptFrom = caught.fishPos;
 			flight->keepsOffFaces = true;
-			flight->ptTo = TargetOf(c);
-			flight->seatId = c.seatId;
-			flight->evtId = c.evtId;
+			flight->ptTo = TargetOf(caught);
+			flight->seatId = caught.seatId;
+			flight->evtId = caught.evtId;
 			GameEffect::inst->KeepInFront(flight->node);
 		}
 		return flight;
 	}
 
 	// Plays the sound for the player's own catches.
-	void PlaySound(const Catch &c, const char *name)
+	void PlaySound(const Catch &caught, const char *name)
 	{
-		if(Game::IsOwnSeat(c.seatId))
+		if(Game::IsOwnSeat(caught.seatId))
 			Audio::PlayEffect(name);
 	}
 
-	Obj<CatchSuccessMsg> DropMessage(const Catch &c, int reason, Obj<MsgCommonItem> item)
+	Obj<CatchSuccessMsg> DropMessage(const Catch &caught, int reason, Obj<MsgCommonItem> item)
 	{
 		auto msg = New<CatchSuccessMsg>();
 		msg->item = item;
-		msg->fishId = c.fishId;
-		msg->fishResId = c.fishResId;
+		msg->fishId = caught.fishId;
+		msg->fishResId = caught.fishResId;
 		msg->reason = reason;
-		msg->seatId = c.seatId;
-		msg->weaponId = c.weaponId;
-		msg->isRecovery = c.isRecovery;
-		msg->fishPos = c.fishPos;
+		msg->seatId = caught.seatId;
+		msg->weaponId = caught.weaponId;
+		msg->isRecovery = caught.isRecovery;
+		msg->fishPos = caught.fishPos;
 		return msg;
 	}
 }
 
-void GameEffectDrop::Drop(Catch c, const MsgCommonItem &item)
+void GameEffectDrop::Drop(Catch caught, const MsgCommonItem &item)
 {
 	const int id = item.itemId;
-	c.evtId = item.evtId;
+	caught.evtId = item.evtId;
 
 	if(id == ItemId::NUMBER)
-		DropNum(c.seatId, c.fishPos, item.itemCount);
+		DropNum(caught.seatId, caught.fishPos, item.itemCount);
 	else if(id == ItemId::COIN) {
-		c.gold = item.itemCount;
-		DropGold(c, Config::GetFish(c.fishResId)->moneyEffect);
+		caught.gold = item.itemCount;
+		DropGold(caught, Config::GetFish(caught.fishResId)->moneyEffect);
 	}
 	else if(id == ItemId::DIAMOND)
-		DropDiamond(c, item.itemCount);
+		DropDiamond(caught, item.itemCount);
 	else if((id >= ItemId::LOCK && id <= ItemId::FURY) || id == ItemId::TORPEDO_SHARK)
-		DropItem(c, id, item.itemCount);
+		DropItem(caught, id, item.itemCount);
 	else if(ItemId::IsCrystal(id))
-		DropCrystal(c, id, item.itemCount);
-	else if(ItemId::IsLaser(id) && Config::GetFish(c.fishResId)->show != Config::Fish::SHOW_WITH_CARDS)
-		Run(&GameEffectDrop::DropCards, c, id, item.itemCount);
+		DropCrystal(caught, id, item.itemCount);
+	else if(ItemId::IsLaser(id) && Config::GetFish(caught.fishResId)->show != Config::Fish::SHOW_WITH_CARDS)
+		Run(&GameEffectDrop::DropCards, caught, id, item.itemCount);
 	else if(id == ItemId::MINI_GAME_CARD) {
 		EventCenter::Trigger("drop_mini_card",
-			ToArgs(CardDropped{.seatId = c.seatId, .at = c.fishPos, .fishId = c.fishId, .isRecovery = c.isRecovery}));
+			ToArgs(CardDropped{.seatId = caught.seatId, .at = caught.fishPos, .fishId = caught.fishId, .isRecovery = caught.isRecovery}));
 	}
 }
 
@@ -156,25 +157,25 @@ void GameEffectDrop::OnShaken(Args args) { DropItems(args, true); }
 
 void GameEffectDrop::DropItems(Args args, bool isShaken)
 {
-	auto caught = ReadArgs<FishCaught>(args);
-	optional<Catch> c = CatchOf(caught.seatId, caught.fishId, caught.weaponId, caught.isRecovery);
-	if(!c)
+	auto event = ReadArgs<FishCaught>(args);
+	optional<Catch> caught = CatchOf(event.seatId, event.fishId, event.weaponId, event.isRecovery);
+	if(!caught)
 		return;
 
-	c->isShaken = isShaken;
+	caught->isShaken = isShaken;
 	// A sum beside the boss adds up the player's own coins.
-	c->isCounted = isShaken && Game::IsOwnSeat(c->seatId) && !TableStage::IsHuntRunning();
-	if(caught.reason == DieReason::LASER)
-		MarkStruck(*c);
+	caught->isCounted = isShaken && Game::IsOwnSeat(caught->seatId) && !TableStage::IsHuntRunning();
+	if(event.reason == DieReason::LASER)
+		MarkStruck(*caught);
 
-	const Vec2 start = c->fishPos + (isShaken ? OffsetFromFighter(*c) : Vec2{});
+	const Vec2 start = caught->fishPos + (isShaken ? OffsetFromFighter(*caught) : Vec2{});
 	int itemIndex = 0;
-	for(const Obj<MsgCommonItem> &item : caught.items) {
-		c->fishPos = start;
+	for(const Obj<MsgCommonItem> &item : event.items) {
+		caught->fishPos = start;
 		if(item->itemId != ItemId::COIN && !isShaken)
-			c->fishPos = start + OffsetFromFace(*c, itemIndex++);
-		Drop(*c, *item);
-		Run(&GameEffectDrop::DropBegin, DropMessage(*c, caught.reason, item));
+			caught->fishPos = start + OffsetFromFace(*caught, itemIndex++);
+		Drop(*caught, *item);
+		Run(&GameEffectDrop::DropBegin, DropMessage(*caught, event.reason, item));
 	}
 }
 
@@ -187,24 +188,24 @@ Routine GameEffectDrop::DropBegin(Obj<CatchSuccessMsg> msg)
 void GameEffectDrop::OnEventSkillExplode(Args args)
 {
 	auto blown = ReadArgs<FishExploded>(args);
-	optional<Catch> c = CatchOf(blown.seatId, blown.fishId, blown.weaponId, blown.isRecovery);
+	optional<Catch> caught = CatchOf(blown.seatId, blown.fishId, blown.weaponId, blown.isRecovery);
 	// Larger fish have shows of their own.
-	if(!c || !Config::IsSmallFish(c->fishResId))
+	if(!caught || !Config::IsSmallFish(caught->fishResId))
 		return;
-	c->gold = blown.coins;
-	MarkStruck(*c);
-	DropGold(*c, Config::GetFish(c->fishResId)->moneyEffect);
+	caught->gold = blown.coins;
+	MarkStruck(*caught);
+	DropGold(*caught, Config::GetFish(caught->fishResId)->moneyEffect);
 }
 
 void GameEffectDrop::OnEventLaserCatch(Args args)
 {
-	auto caught = ReadArgs<FishCaught>(args);
-	optional<Catch> c = CatchOf(caught.seatId, caught.fishId, caught.weaponId, caught.isRecovery);
-	if(!c)
+	auto event = ReadArgs<FishCaught>(args);
+	optional<Catch> caught = CatchOf(event.seatId, event.fishId, event.weaponId, event.isRecovery);
+	if(!caught)
 		return;
-	MarkStruck(*c);
-	for(const Obj<MsgCommonItem> &item : caught.items)
-		Drop(*c, *item);
+	MarkStruck(*caught);
+	for(const Obj<MsgCommonItem> &item : event.items)
+		Drop(*caught, *item);
 }
 
 void GameEffectDrop::OnEventDrop(Args args)
@@ -214,15 +215,15 @@ void GameEffectDrop::OnEventDrop(Args args)
 	auto reward = ReadArgs<RewardDropped>(args);
 	Obj<MsgCommonItem> item = reward.items.At(0);
 	HandlerPlayerProperty::HoldFor(node, item->evtId);
-	Catch c{.seatId = Game::seatId, .fishPos = reward.at, .gold = item->itemCount, .evtId = item->evtId};
+	Catch caught{.seatId = Game::seatId, .fishPos = reward.at, .gold = item->itemCount, .evtId = item->evtId};
 	if(item->itemId == ItemId::COIN)
-		return GameEffect::inst->GoldPieNodelay(c);
+		return GameEffect::inst->GoldPieNodelay(caught);
 	if(item->itemId == ItemId::DIAMOND)
-		return DropDiamond(c, item->itemCount);
+		return DropDiamond(caught, item->itemCount);
 	constexpr int64_t MAX_FLIGHTS = 12;
 	for(int64_t i = 0; i < min(item->itemCount, MAX_FLIGHTS); ++i) {
-		c.fishPos = reward.at + Vec2{Random::Range(-100.f, 100.f), Random::Range(-60.f, 30.f)};
-		DropItem(c, item->itemId, 1);
+		caught.fishPos = reward.at + Vec2{Random::Range(-100.f, 100.f), Random::Range(-60.f, 30.f)};
+		DropItem(caught, item->itemId, 1);
 	}
 }
 
@@ -243,23 +244,23 @@ bool GameEffectDrop::IsBossTime() const { return Time::GameTime() < bossEndTime;
 void GameEffectDrop::DropNum(int seatId, Vec2 point, int64_t gold) { GameEffect::inst->GoldNum(seatId, point, gold); }
 
 // Only the last effect releases the held-back coins, and only one tells their sum: a wheel or a scroll, if there is one.
-void GameEffectDrop::DropGold(Catch c, const List<int32_t> &moneyEffect)
+void GameEffectDrop::DropGold(Catch caught, const List<int32_t> &moneyEffect)
 {
 	for(int effect : moneyEffect)
-		c.isCounted |= effect >= GOLD_SCROLL && effect <= FLOAT_TURNTABLE;
-	int evtId = exchange(c.evtId, 0);
+		caught.isCounted |= effect >= GOLD_SCROLL && effect <= FLOAT_TURNTABLE;
+	int evtId = exchange(caught.evtId, 0);
 	for(int i = 0; i < moneyEffect.Size(); ++i) {
 		if(i + 1 == moneyEffect.Size())
-			c.evtId = evtId;
-		ShowGold(moneyEffect.At(i), c);
+			caught.evtId = evtId;
+		ShowGold(moneyEffect.At(i), caught);
 	}
 }
 
-void GameEffectDrop::DropDiamond(const Catch &c, int64_t count)
+void GameEffectDrop::DropDiamond(const Catch &caught, int64_t count)
 {
-	if(Ref<GameEffectDiamondFly> diamonds = Fly<GameEffectDiamondFly>(node, "diamond_fly", c)) {
+	if(Ref<GameEffectDiamondFly> diamonds = Fly<GameEffectDiamondFly>(node, "diamond_fly", caught)) {
 		diamonds->count = int(min<int64_t>(count, 10));
-		PlaySound(c, "drop_diamond");
+		PlaySound(caught, "drop_diamond");
 	}
 }
 
@@ -268,7 +269,7 @@ void GameEffectDrop::AnnounceTorpedo()
 {
 	constexpr int WINDOW_FROM_COUNT = 5;
 	constexpr float NOTICE_LIFETIME = 30;
-	const Text words = "+1 " + Config::Str("string_item3122") + "\n" + Config::Str("狩猎大白鲨");
+	const Text words = "+1 " + Config::Str("string_item3122") + "\n" + Config::Str(ActivityName::SHARK_HUNT);
 	if(Bag::Count(ItemId::TORPEDO_SHARK) < WINDOW_FROM_COUNT)
 		return NoticeQueue::AddText(NoticeQueue::RESULT, NOTICE_LIFETIME, words);
 	if(exchange(isTorpedoWaiting, true))
@@ -280,46 +281,46 @@ void GameEffectDrop::AnnounceTorpedo()
 	});
 }
 
-void GameEffectDrop::DropItem(const Catch &c, int itemId, int64_t count)
+void GameEffectDrop::DropItem(const Catch &caught, int itemId, int64_t count)
 {
 	// The catch itself is shown first.
 	constexpr float CATCH_SECONDS = 4;
-	if(itemId == ItemId::TORPEDO_SHARK && Game::IsOwnSeat(c.seatId))
+	if(itemId == ItemId::TORPEDO_SHARK && Game::IsOwnSeat(caught.seatId))
 		CallIn(&GameEffectDrop::AnnounceTorpedo, CATCH_SECONDS);
-	if(Ref<GameEffectItemFly> item = Fly<GameEffectItemFly>(node, "item_fly", c)) {
+	if(Ref<GameEffectItemFly> item = Fly<GameEffectItemFly>(node, "item_fly", caught)) {
 		item->itemId = itemId;
 		item->itemCount = count;
-		PlaySound(c, "drop_item");
+		PlaySound(caught, "drop_item");
 	}
 }
 
-void GameEffectDrop::DropCrystal(const Catch &c, int itemId, int64_t count)
+void GameEffectDrop::DropCrystal(const Catch &caught, int itemId, int64_t count)
 {
-	if(Ref<GameEffectCrystalFly> crystal = Fly<GameEffectCrystalFly>(node, "crystal_fly", c)) {
+	if(Ref<GameEffectCrystalFly> crystal = Fly<GameEffectCrystalFly>(node, "crystal_fly", caught)) {
 		crystal->itemId = itemId;
 		crystal->itemCount = count;
-		PlaySound(c, "drop_crystal");
+		PlaySound(caught, "drop_crystal");
 	}
 }
 
 // Waits for the show that begins with the same catch, to find room beside it, and for the player's other wheels.
-Routine GameEffectDrop::DropCards(Catch c, int itemId, int64_t count)
+Routine GameEffectDrop::DropCards(Catch caught, int itemId, int64_t count)
 {
 	co_await Frame();
-	if(Game::IsOwnSeat(c.seatId) && TableStage::IsOwnWheelShown()) {
-		HandlerPlayerProperty::HoldFor(node, c.evtId);
+	if(Game::IsOwnSeat(caught.seatId) && TableStage::IsOwnWheelShown()) {
+		HandlerPlayerProperty::HoldFor(node, caught.evtId);
 		co_await Until([] { return !TableStage::IsOwnWheelShown(); });
 	}
-	DropLaser(c, itemId, count);
+	DropLaser(caught, itemId, count);
 }
 
-void GameEffectDrop::DropLaser(const Catch &c, int itemId, int64_t count)
+void GameEffectDrop::DropLaser(const Catch &caught, int itemId, int64_t count)
 {
 	if(Ref<GameEffectDropLaser> cards = Asset::LoadPrefab<GameEffectDropLaser>(node, "effect", "drop_laser")) {
-		if(Game::IsOwnSeat(c.seatId))
+		if(Game::IsOwnSeat(caught.seatId))
 			TableStage::SetOwnWheel(cards->node);
-		cards->Play(c.seatId, itemId, int(min<int64_t>(count, 100)), c.fishPos, c.evtId);
-		PlaySound(c, "drop_crystal");
+		cards->Play(caught.seatId, itemId, int(min<int64_t>(count, 100)), caught.fishPos, caught.evtId);
+		PlaySound(caught, "drop_crystal");
 	}
 }
 

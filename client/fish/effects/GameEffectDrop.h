@@ -38,17 +38,17 @@ public:
 	void AnnounceTorpedo();
 
 	void DropNum(int seatId, Vec2 point, int64_t gold);
-	void DropGold(Catch c, const List<int32_t> &moneyEffect);
-	void DropDiamond(const Catch &c, int64_t count);
-	void DropItem(const Catch &c, int itemId, int64_t count);
-	void DropLaser(const Catch &c, int itemId, int64_t count);
-	void DropCrystal(const Catch &c, int itemId, int64_t count);
+	void DropGold(Catch caught, const List<int32_t> &moneyEffect);
+	void DropDiamond(const Catch &caught, int64_t count);
+	void DropItem(const Catch &caught, int itemId, int64_t count);
+	void DropLaser(const Catch &caught, int itemId, int64_t count);
+	void DropCrystal(const Catch &caught, int itemId, int64_t count);
 
 private:
-	Routine DropCards(Catch c, int itemId, int64_t count);
+	Routine DropCards(Catch caught, int itemId, int64_t count);
 	void DropItems(Args args, bool isShaken);
 	// Shows one item of a catch, whatever it is.
-	void Drop(Catch c, const MsgCommonItem &item);
+	void Drop(Catch caught, const MsgCommonItem &item);
 	// Drops the item in the next frame, after all listeners have handled the catch.
 	Routine DropBegin(Obj<CatchSuccessMsg> msg);
 

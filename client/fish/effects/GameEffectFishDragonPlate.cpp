@@ -156,7 +156,7 @@ void GameEffectFishDragonPlate::OnFrame()
 		return;
 	plateUI->reading->text = isLeadingOn ? Config::Str("string_next_ring") : "";
 	const float angle = plateUI->plates.At(turningRing)->localEuler.z;
-	for(int field = 0; field < FIELDS; ++field) {
+	for(int field = 0; field < FIELD_COUNT; ++field) {
 		if(RingOf(field) == turningRing && abs(remainder(angle - AngleOf(field), 360.f)) < HALF_FIELD_DEGREES[turningRing])
 			plateUI->reading->text = Readable::FormatNumber(scores[size_t(field)]);
 	}
@@ -164,7 +164,7 @@ void GameEffectFishDragonPlate::OnFrame()
 
 void GameEffectFishDragonPlate::AllowFire(bool isAllowed)
 {
-	if(exchange(isOpen, !isAllowed) == isAllowed)
+	if(exchange(isFireBlocked, !isAllowed) == isAllowed)
 		EventCenter::Trigger("fire_allow", ToArgs(FireAllowed{.seatId = seatId, .isAllowed = isAllowed}));
 }
 

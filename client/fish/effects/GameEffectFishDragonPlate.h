@@ -18,8 +18,8 @@ public:
 // one of ten fields, or the grand prize in the middle.
 class GameEffectFishDragonPlate : public WeaponShow {
 public:
-	static constexpr int FIELDS = 11, GRAND = 10;
-	using Scores = std::array<int64_t, FIELDS>;
+	static constexpr int FIELD_COUNT = 11, GRAND = 10;
+	using Scores = std::array<int64_t, FIELD_COUNT>;
 
 	void Init(int seatId, Vec2 fishPos, int fishId, const Scores &scores, int index, int64_t gain, int evtId);
 	void OnFrame() override;
@@ -52,7 +52,7 @@ private:
 
 	Scores scores{};
 	int index = 0;
-	bool isOpen = false;
+	bool isFireBlocked = false;
 	Ref<GameEffectDragonPlate> plateUI;
 	// The ring that turns now; -1 before the first and after the last one.
 	int turningRing = -1;

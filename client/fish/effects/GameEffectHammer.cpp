@@ -35,7 +35,7 @@ void GameEffectHammer::BeginStorm()
 	isBegun = true;
 	for(float blow : {0.65f, 1.75f, 2.85f, 3.95f, 5.05f})
 		CallIn(&GameEffectHammer::Strike, blow);
-	CallIn(&GameEffectHammer::SendHammerFire, 6.1f);
+	CallIn(&GameEffectHammer::ReportBurst, 6.1f);
 	Destroy(node, MAX_SECONDS);
 
 	Ref<Node> storm = Load("effect_shandian");
@@ -61,7 +61,7 @@ void GameEffectHammer::HideOwnHammer()
 
 void GameEffectHammer::Strike() { Shake({.seconds = 0.7f, .strength = 0.12f}); }
 
-void GameEffectHammer::SendHammerFire()
+void GameEffectHammer::ReportBurst()
 {
 	ShakeStrongly();
 	if(ReportsHits())
@@ -74,11 +74,11 @@ void GameEffectHammer::OnEventHammerFire(Args args)
 	if(burst.seatId != seatId || !isBegun || isTotalKnown)
 		return;
 	ShowTotal(burst.gain, burst.evtId);
-	CallIn(&GameEffectHammer::Result, 1.5f);
+	CallIn(&GameEffectHammer::ShowWin, 1.5f);
 	Destroy(node, 7);
 }
 
-void GameEffectHammer::Result()
+void GameEffectHammer::ShowWin()
 {
 	ShowWheel("gold_hammer_turntable");
 	ReleaseGain();

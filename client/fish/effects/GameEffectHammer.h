@@ -13,8 +13,8 @@ private:
 	void BeginStorm();
 	void HideOwnHammer();
 	void Strike();
-	void SendHammerFire();
-	void Result();
+	void ReportBurst();
+	void ShowWin();
 
 	bool isBegun = false;
 };

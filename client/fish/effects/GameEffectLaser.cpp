@@ -63,7 +63,7 @@ void GameEffectLaser::FireLaser()
 			transHead = made;
 		}
 	}
-	CreateLaser();
+	AddBeam();
 	PlaySound("laser_fire");
 	CallEvery(&GameEffectLaser::Hum, 0, 0.3443f);
 	CallEvery(&GameEffectLaser::ForgetFishes, 1, 1);
@@ -72,7 +72,7 @@ void GameEffectLaser::FireLaser()
 void GameEffectLaser::Hum() { PlaySound("laser"); }
 
 // Creates the beam from the current point to the next edge.
-void GameEffectLaser::CreateLaser()
+void GameEffectLaser::AddBeam()
 {
 	path.MoveToEdgePoint(HEAD_SPEED);
 	edgePoints.push_back(path.prevPoint);
@@ -109,7 +109,7 @@ void GameEffectLaser::OnReachEdgePoint()
 	}
 	path.Rebound();
 	transHead->localEuler.z = path.Angle();
-	CreateLaser();
+	AddBeam();
 }
 
 void GameEffectLaser::CheckCollision()
@@ -140,16 +140,16 @@ void GameEffectLaser::OnEventLaserEnd(Args args)
 	if(ended.seatId != seatId)
 		return;
 	gain = ended.gain;
-	LaserOver();
+	EndBeam();
 }
 
 void GameEffectLaser::OnPlayerLeave(Args args)
 {
 	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
-		LaserOver();
+		EndBeam();
 }
 
-void GameEffectLaser::LaserOver()
+void GameEffectLaser::EndBeam()
 {
 	if(exchange(isOver, true))
 		return;

@@ -19,12 +19,12 @@ protected:
 
 private:
 	void FireLaser();
-	void CreateLaser();
+	void AddBeam();
 	void OnReachEdgePoint();
 	void CheckCollision();
 	void ForgetFishes() { collideFishes.clear(); }
 	void Hum();
-	void LaserOver();
+	void EndBeam();
 	void Finish();
 
 	bool readyFire = false, isOver = false;

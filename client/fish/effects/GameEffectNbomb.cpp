@@ -41,12 +41,12 @@ void GameEffectNbomb::OnEventBombFire(Args args)
 		return;
 	Cancel(&GameEffectNbomb::Aim);
 	target = Position::Percent2ValueUI(fired.aim.x, fired.aim.y);
-	FireNbombEffect();
+	LaunchMissile();
 	CallIn(&GameEffectNbomb::Land, FLIGHT_SECONDS);
 	Destroy(node, MAX_SECONDS);
 }
 
-void GameEffectNbomb::FireNbombEffect()
+void GameEffectNbomb::LaunchMissile()
 {
 	constexpr float SUPER_SCALE = 1.3f;
 	Ref<Node> missile = Load("e_hedan_super_fly", Position::GetBatteryPositionUI(relativeSeat));

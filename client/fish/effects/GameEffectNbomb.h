@@ -16,7 +16,7 @@ protected:
 
 private:
 	// The explosion's template waits for the missile to land.
-	void FireNbombEffect();
+	void LaunchMissile();
 	void Land();
 	void ShowWin();
 

@@ -157,7 +157,12 @@ Routine GameEffectRuLaiShenZhang::Strike()
 		co_await Seconds(0.1f);
 	}
 
-	SendRuLaiShenZhangFire();
+	ReportBurst();
+	Run(&GameEffectRuLaiShenZhang::Celebrate);
+}
+
+Routine GameEffectRuLaiShenZhang::Celebrate()
+{
 	constexpr float FADE_SECONDS = 3, CHEER_AFTER_SECONDS = 1.5f, CHEER_SECONDS = 9, REST_SECONDS = 0.5f;
 	if(hand)
 		Destroy(hand, FADE_SECONDS);
@@ -192,10 +197,10 @@ Routine GameEffectRuLaiShenZhang::Count()
 	if(Game::IsOwnSeat(seatId))
 		BigWin(exchange(titlePanel, nullptr));
 	else
-		PanelRecovery();
+		SendPanelToSeat();
 }
 
-void GameEffectRuLaiShenZhang::PanelRecovery()
+void GameEffectRuLaiShenZhang::SendPanelToSeat()
 {
 	constexpr float HEIGHT = 180;
 	if(!titlePanel)
@@ -204,7 +209,7 @@ void GameEffectRuLaiShenZhang::PanelRecovery()
 	RunAction(titlePanel, MoveTo(2, target)->Ease(EaseType::CubicOut));
 }
 
-void GameEffectRuLaiShenZhang::SendRuLaiShenZhangFire()
+void GameEffectRuLaiShenZhang::ReportBurst()
 {
 	if(ReportsHits())
 		NetSender::RuLaiShenZhangFire(FishesAround({}, 10, 1), seatId);

@@ -18,6 +18,7 @@ private:
 	// Waits until the middle of the table is free.
 	Routine Play();
 	Routine Strike();
+	Routine Celebrate();
 	Routine Count();
 	Routine HideHand(List<int> fishIds, List<int64_t> gold, int weaponId);
 	Ref<Node> LoadPart(const Text &name, float seconds = 0);
@@ -26,9 +27,9 @@ private:
 	void Hit(std::initializer_list<const char *> marks, const char *state, GameEffectFakeCoin::Square shaken = {});
 	void BringSumForward();
 	void Charge();
-	void SendRuLaiShenZhangFire();
+	void ReportBurst();
 	void EndEffect();
-	void PanelRecovery();
+	void SendPanelToSeat();
 
 	int round = 1;
 	Ref<FishNode> fish;

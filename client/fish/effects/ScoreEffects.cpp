@@ -11,7 +11,6 @@
 #include "TableEvents.h"
 #include "TableShake.h"
 #include "TableStage.h"
-#include "UI.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -53,7 +52,7 @@ namespace {
 		wheel->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(fishResId));
 	}
 
-	Text NameOf(int fishResId) { return Config::Str(Config::fishes.Get(fishResId, &Config::Fish::prizeName)); }
+	Text PrizeNameOf(int fishResId) { return Config::Str(Config::fishes.Get(fishResId, &Config::Fish::prizeName)); }
 }
 
 void GameEffectTurntable::OnStart()
@@ -63,7 +62,7 @@ void GameEffectTurntable::OnStart()
 	ShowFish(node, fishResId);
 	tailLenth = RollingStep(scores.back(), 7);
 	// Another player's wheel is too small for a name.
-	nameText->text = OthersWins::IsOthers(seatId) ? "" : NameOf(fishResId);
+	nameText->text = OthersWins::IsOthers(seatId) ? "" : PrizeNameOf(fishResId);
 	Show(scores[0]);
 	ani->Play(CLIPS[min(scores.size(), size(CLIPS)) - 1]);
 	if(scores.size() == 1)
@@ -153,7 +152,7 @@ void GameEffectFloatTurntable::NumberFlash()
 	rolling = false;
 	text->text = Numbers::Format(scores[count]);
 	text->node->localScale = {1.7f, 1.7f, 1};
-	RunAction(text->node, Sequence({ScaleTo(0.7f, 1, 1, 1), CallFunc(this, &GameEffectFloatTurntable::GoOn)}));
+	RunAction(text->node, Sequence({ScaleTo(0.7f, 1, 1, 1), CallFunc(this, &GameEffectFloatTurntable::Resume)}));
 }
 
 void GameEffectFloatTurntable::TextBlur()
@@ -178,7 +177,7 @@ void GameEffectFloatTurntable::DisplayGoldEffect03() { Asset::LoadPrefab(node, "
 void GameEffectGoldScroll::OnStart()
 {
 	PutAboveSeat(node, seatId);
-	nameText->text = NameOf(fishResId);
+	nameText->text = PrizeNameOf(fishResId);
 	numberText->text = Numbers::Format(gold);
 	Destroy(node, 4);
 }
@@ -210,7 +209,7 @@ void GameEffectBigwin::OnFrame()
 void GameEffectCounter::Init()
 {
 	text->text = count ? to_string(count) : "";
-	what->text = count ? caption : "";
+	captionText->text = count ? caption : "";
 }
 
 void GameEffectCounter::NumberAdd()
@@ -285,10 +284,8 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 	isOwn = isOwnHit;
 	since = Time::GameTime();
 
-	if(TableStage::IsHuntRunning()) {
-		Vec3 top = UI::canvas->ToLocal(TableStage::HuntBar()->WorldPos());
-		fishPos = Vec2{top.x, top.y} + (isOwn ? OWN_OFFSET : OTHERS_OFFSET);
-	}
+	if(TableStage::IsHuntRunning())
+		fishPos = Position::GetNodePositionUI(*TableStage::HuntBar()) + (isOwn ? OWN_OFFSET : OTHERS_OFFSET);
 	node->localPos = WinPanelPlaces::Reserve(node, SIZE, {fishPos});
 
 	if(!isOwn) {
@@ -352,7 +349,7 @@ REFLECT(GameEffectGoldScroll, Component)
 }
 
 REFLECT(GameEffectBigwin, Component) { FIELDS(text, sound); }
-REFLECT(GameEffectCounter, Component) { FIELDS(text, what, count); }
+REFLECT(GameEffectCounter, Component) { FIELDS(text, captionText, count); }
 REFLECT(GameEffectRollingNumberSection, Component) { FIELDS(text, textFlashTime); }
 
 REFLECT(GameEffectBeastLoseHp, Component)

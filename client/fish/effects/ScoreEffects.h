@@ -44,7 +44,7 @@ private:
 	void NumberFlash();
 	void TextBlur();
 	void DisappareFlash();
-	void GoOn() { rolling = true; }
+	void Resume() { rolling = true; }
 	void DisplayGoldEffect03();
 
 	size_t count = 0;
@@ -92,7 +92,7 @@ public:
 	void AppareEffect();
 	void DisappareEffect(float delayTime);
 
-	Ref<LabelBase> text, what;
+	Ref<LabelBase> text, captionText;
 	// The word beside the number, which says what is counted. It is hidden at 0.
 	Text caption;
 	int count = 0;

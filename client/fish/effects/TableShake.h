@@ -28,6 +28,7 @@ struct TableShake {
 	// The table has gone, and with it a shake that was to reset `isCustomizeShake` at its end.
 	static void EndWithTable() { isCustomizeShake = false; }
 
+	// While a customized shake runs, the table takes no other.
 	static inline PerPlayer<bool> isCustomizeShake = false;
 };
 }

@@ -11,6 +11,7 @@ namespace Rivu {
 class TableShow : public Component {
 public:
 	void OnDisable() override;
+
 	int seatId = 0;
 	int relativeSeat = 1;
 	int fishId = 0, fishResId = 0;
@@ -92,7 +93,7 @@ private:
 	void FadeAway();
 	Routine ThrowCoins();
 
-	// `stageLight` darkens the table around the stage, `frame` holds scenes that are too wide.
+	// `stageLight` darkens the table around the stage, `cheering` is what Cheer shows, `frame` holds scenes that are too wide.
 	Ref<Node> stageLight, cheering, frame;
 };
 

@@ -3,9 +3,9 @@
 #include "Game.h"
 #include "MessageTip.h"
 #include "NetSender.h"
-#include "Obtain.h"
 #include "Tween.h"
 #include "View.h"
+#include "WayToGet.h"
 #include "Weapon.h"
 #include "Where.h"
 
@@ -74,7 +74,7 @@ void ChangeGun::OnBtnEquip()
 	if(Where::IsAtTable() && Game::play.isSkillDrill)
 		return MessageTip::ShowText("string_zuantoupaojieshuhoushiyong");
 	switch(CurrentState()) {
-		case OBTAIN: return Obtain(Config::paotais.Get(gunId, &Config::Paotai::obtain), gunId);
+		case OBTAIN: return ShowWayToGet(Config::paotais.Get(gunId, &Config::Paotai::obtain), gunId);
 		case EQUIP: return NetSender::ChangeWeapon(gunId);
 		case EQUIPPED: return MessageTip::ShowText("string_yizhuangbei");
 	}

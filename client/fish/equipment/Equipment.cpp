@@ -65,7 +65,7 @@ void Equipment::OpenWings() { Open(wing, "wing", btnWing); }
 void Equipment::OnBtnClose()
 {
 	CloseWindow();
-	if(isForgePage && !std::exchange(WeaponLevelUpGiftData::isForgeShowGift, false))
+	if(isForgePage && !WeaponLevelUpGiftData::TakeShownByForge())
 		WeaponLevelUpGiftData::OpenNewOffer();
 }
 

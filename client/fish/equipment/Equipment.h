@@ -26,6 +26,7 @@ public:
 	}
 
 	static constexpr const char *WINGS = "翅膀";
+	// The next window opens with the forge.
 	static inline PerPlayer<bool> showForge = false;
 	// WINGS opens the wings once.
 	static inline PerPlayer<Text> showTap;

@@ -98,9 +98,9 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 		{Config::weaponForges.Get(step->weapon_unlock, &Config::WeaponForge::rate)});
 
 	for(const Crystal &crystal : CRYSTALS) {
-		int64_t has = Bag::Count(crystal.itemId), needs = (*step).*crystal.cost;
-		(this->*crystal.number)->text = Texts::Format(has < needs ? "<color=ff8a7a>{0}</color>/{1}" : "{0}/{1}", {has, needs});
-		if(has < needs && isShow)
+		const int64_t owned = Bag::Count(crystal.itemId), needed = (*step).*crystal.cost;
+		(this->*crystal.number)->text = Texts::Format(owned < needed ? "<color=ff8a7a>{0}</color>/{1}" : "{0}/{1}", {owned, needed});
+		if(owned < needed && isShow)
 			ShowBub(this->*crystal.bubble);
 	}
 	isShow = false;
@@ -175,7 +175,7 @@ void ForgeView::OnCrystalsBought(Args args)
 	orders.pop_front();
 	if(args.At(0).As<int32_t>())
 		return orders.clear();
-	HandlerPlayerProperty::MarkTold(bought.itemId, bought.count);
+	HandlerPlayerProperty::MarkSeen(bought.itemId, bought.count);
 	OrderNext();
 }
 
@@ -250,7 +250,7 @@ void ForgeView::PrepareNewCannon(int weaponId)
 	newMultiple->text = MultipleText(weaponId);
 	privilege->SendRequest();
 	isGiftDue = multiple == GIFT_MULTIPLE || multiple == LAST_GIFT_MULTIPLE;
-	WeaponLevelUpGiftData::isForgeShowGift = isGiftDue;
+	WeaponLevelUpGiftData::SetShownByForge(isGiftDue);
 	if(multiple == LAST_GIFT_MULTIPLE)
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 }

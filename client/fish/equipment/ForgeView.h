@@ -4,7 +4,6 @@
 #include "Weapons.h"
 
 namespace Rivu {
-struct MsgWeaponForge;
 class WeaponBase;
 
 // The forge turns crystals and diamonds into a stronger cannon. An attempt may fail, unless raw crystals are used.
@@ -99,11 +98,15 @@ private:
 	// The missing crystals, one colour after the other. The first order is under way.
 	std::deque<Order> orders;
 	int isUseRawCrystal = 0;
+	// Whether the hints where to find crystals are still to come.
 	bool isShow = true;
-	// `isBusy` lasts from the answer to the end of its animation.
-	bool isBusy = false, isSuccess = false, isTried = false;
+	// From the answer to the end of its animation.
+	bool isBusy = false;
+	// The last attempt: whether it has brought the cannon, and whether it has taken its price, at least.
+	bool isSuccess = false, isTried = false;
 	// Certain cannons are followed by the offer of a better one, after their own animation.
 	bool isGiftDue = false;
+	// Why the last attempt has failed.
 	Text info;
 };
 }

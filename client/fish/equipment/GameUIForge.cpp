@@ -85,7 +85,7 @@ void GameUIForgeTip::OnBtnClose()
 // The hint darkens the whole table.
 void GameUIForgeView::ShowTip() const
 {
-	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::RESULT, NoticeQueue::ALWAYS, [](Ref<Node>) -> Ref<Node> {
+	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::RESULT, NoticeQueue::ALWAYS, [](Ref<Node>) -> Ref<Node> {
 		Ref<GameUIForgeTip> tip = Asset::LoadPrefab<GameUIForgeTip>(UI::view, "ui_game_ui", "forge_tip");
 		return tip ? tip->eff : nullptr;
 	});
@@ -100,10 +100,10 @@ void GameUIForgeView::OnWeaponUpgrade(Args args)
 
 void GameUIForgeView::OnRewardDone(Args)
 {
-	if(exchange(WeaponLevelUpGiftData::isWeaponUpGift[1], false))
+	if(WeaponLevelUpGiftData::TakeUnlockedGift(2))
 		ShowTip();
 	for(int gift : {3, 4}) {
-		if(exchange(WeaponLevelUpGiftData::isWeaponUpGift[size_t(gift - 1)], false))
+		if(WeaponLevelUpGiftData::TakeUnlockedGift(gift))
 			NS_SLOTS::WeaponUpgradeGiftUnlock::Open(gift);
 	}
 }

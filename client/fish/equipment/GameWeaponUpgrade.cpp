@@ -46,7 +46,7 @@ void GameWeaponUpgrade::OnEnable()
 {
 	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
 	NetSender::SendFishMsg("game", "gift_level_up_get_info");
-	if(exchange(WeaponLevelUpGiftData::isGoNextRoom, false))
+	if(WeaponLevelUpGiftData::TakeOfferInNextRoom())
 		OfferGiftLater();
 	if(Me::weaponId >= Weapon::FIRST_FORGED)
 		Destroy(node);
@@ -131,22 +131,22 @@ void GameWeaponUpgrade::OnFrame()
 	bool isFiring = Time::GameTime() < lastShot + BREAK_SECONDS;
 
 	if(panel->TakeWasHidden() && isShow)
-		late->Begin();
+		lateTaps->Begin();
 	if(!isShow) {
 		if(IsEnough() && !isFiring)
 			PanelAppare();
 		return;
 	}
 
-	if(panel->isSeen)
+	if(panel->IsInSight())
 		timer += Time::FrameTime();
-	const bool isWanted = panel->isOpened || IsEnough();
-	const bool isRead = timer > (panel->isOpened ? LOOK_SECONDS : SHOW_SECONDS);
+	const bool isWanted = panel->IsOpened() || IsEnough();
+	const bool isRead = timer > (panel->IsOpened() ? LOOK_SECONDS : SHOW_SECONDS);
 	if(!isRead || (isWanted && !isFiring) || Touch::IsHeld(panel->node))
 		return;
 
 	PanelDisAppare();
-	late->Begin();
+	lateTaps->Begin();
 }
 
 void GameWeaponUpgrade::OnFire(Args args)
@@ -179,7 +179,7 @@ void GameWeaponUpgrade::LookAtPanel()
 
 void GameWeaponUpgrade::OnClickWeapon()
 {
-	if(!isShow || !panel->isSeen)
+	if(!isShow || !panel->IsInSight())
 		LookAtPanel();
 	else if(IsEnough())
 		OnClickPanel();
@@ -207,7 +207,7 @@ void GameWeaponUpgrade::OnClickPanel()
 	if(IsEnough())
 		return NetSender::WeaponUpgrade();
 	// The panel has opened by itself, so the tap was probably a shot.
-	if(!panel->isOpened)
+	if(!panel->IsOpened())
 		return PanelDisAppare();
 	PanelDisAppare();
 	isAskedFor = true;
@@ -261,9 +261,8 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 	Celebrate();
 
 	const int opened = UnlockFishRoomBox::RoomOf(weaponId);
-	if(opened == RoomId::SUNKEN_CITY && WeaponLevelUpGiftData::isNewLevelUpGift)
-		WeaponLevelUpGiftData::isNewLevelUpGift = false;
-	else if(opened)
+	const bool isAnnounced = opened == RoomId::SUNKEN_CITY && WeaponLevelUpGiftData::TakeRoomAnnounced();
+	if(opened && !isAnnounced)
 		ShowRoom();
 }
 
@@ -294,12 +293,12 @@ void GameWeaponUpgrade::Celebrate()
 	burst = PlayOverSeat("ui_level_up", BURST_SECONDS);
 	if(!burst)
 		return;
-	CallIn(&GameWeaponUpgrade::CoinFountain, FOUNTAIN_AFTER_SECONDS);
+	CallIn(&GameWeaponUpgrade::StartCoinFountain, FOUNTAIN_AFTER_SECONDS);
 	SwitchParts();
 	Audio::PlayEffect("weapon_upgrade");
 }
 
-void GameWeaponUpgrade::CoinFountain()
+void GameWeaponUpgrade::StartCoinFountain()
 {
 	constexpr float FOUNTAIN_SECONDS = 3.5f;
 	PlayOverSeat("e_jinbi_03", FOUNTAIN_SECONDS);
@@ -332,7 +331,7 @@ void GameWeaponUpgrade::GiftBuyDone(Args args)
 
 void GameWeaponUpgrade::OnShowRewardDone(Args)
 {
-	if(!exchange(WeaponLevelUpGiftData::isWeaponUpGift[0], false))
+	if(!WeaponLevelUpGiftData::TakeUnlockedGift(1))
 		return;
 	weaponId = Me::weaponId;
 	ShowRoom();
@@ -347,7 +346,7 @@ void GameWeaponUpgrade::GotoNextRoom()
 
 REFLECT(GameWeaponUpgrade, Component)
 {
-	FIELDS(animator, panel, late, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, textHold,
+	FIELDS(animator, panel, lateTaps, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, textHold,
 		WeaponUpgradeGiftBtn, dot);
 	METHODS(OnClickWeapon, OnClickPanel, LookAtPanel, OnHold, OnRelease, GotoNextRoom);
 	ON_EVENT("player_fire", OnFire);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "AttentionCue.h"
+#include "LateTaps.h"
 #include "Weapons.h"
 
 namespace Rivu {
@@ -34,10 +35,10 @@ public:
 	// Parameter `isShow` slides the panel.
 	Ref<Animator> animator;
 	Ref<AttentionCue> panel;
-	Ref<LateTaps> late;
+	Ref<LateTaps> lateTaps;
 	Ref<LabelBase> textDiamond, textMulpitle, textGold;
 	Ref<Slider> slider;
-	// Shown with enough diamonds; `diamonGo` without.
+	// All shown while there are enough diamonds, but `diamonGo`, which is shown while there are not.
 	Ref<Node> effectGo, diamonGo, goldGo, guideGo;
 	// The best affordable cannon, if it is more than one step away.
 	Ref<LabelBase> textHold;
@@ -56,7 +57,7 @@ private:
 	void OfferGift();
 	void ShowRoom();
 	void Celebrate();
-	void CoinFountain();
+	void StartCoinFountain();
 
 	Obj<Config::WeaponUnlock> config;
 	Ref<Node> burst;

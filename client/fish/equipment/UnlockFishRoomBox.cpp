@@ -44,7 +44,8 @@ void UnlockFishRoomBox::Go2Room()
 		CloseBtnEvent();
 		return Logic::EnterGameRoom(roomId, true);
 	}
-	WeaponLevelUpGiftData::isGoNextRoom |= roomId == RoomId::SUNKEN_CITY;
+	if(roomId == RoomId::SUNKEN_CITY)
+		WeaponLevelUpGiftData::OfferInNextRoom();
 	Logic::SetNextRoom(roomId);
 	RoomList::GoOnToUnlockedRoom();
 	NetSender::LeaveGame();

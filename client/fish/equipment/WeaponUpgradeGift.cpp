@@ -109,11 +109,12 @@ LISTEN("weapon_upgrade_gift_buy", Args args)
 	EventCenter::Trigger("weapon_upgrade_gift_buy_done", {bought->gunId});
 	Me::SetBestCannon(bought->gunId);
 
-	size_t gift = size_t(ranges::find(MULTIPLES, Config::weapons.Get(bought->gunId, &Config::Weapon::multiple)) - begin(MULTIPLES));
-	if(gift < size(MULTIPLES))
-		Data::isWeaponUpGift[gift] = true;
-	Data::isNewLevelUpGift |= gift == 0;
-	if(gift == 1)
+	constexpr int GIFT_WITH_NEW_GOODS = 2;
+	const int multiple = Config::weapons.Get(bought->gunId, &Config::Weapon::multiple);
+	const int gift = int(ranges::find(MULTIPLES, multiple) - begin(MULTIPLES)) + 1;
+	if(gift <= int(size(MULTIPLES)))
+		Data::MarkBought(gift);
+	if(gift == GIFT_WITH_NEW_GOODS)
 		NetSender::RequestStoreConfig();
 
 	if(Where::IsInLobby())

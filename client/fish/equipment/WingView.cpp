@@ -5,10 +5,10 @@
 #include "ItemId.h"
 #include "Me.h"
 #include "NetSender.h"
-#include "Obtain.h"
 #include "Skeleton.h"
 #include "TableEvents.h"
 #include "View.h"
+#include "WayToGet.h"
 #include "Weapon.h"
 #include "Weapons.h"
 #include "Wing.h"
@@ -119,7 +119,7 @@ void WingView::OnBtnEquip()
 	else if(btnTextStr == "string_xiezai")
 		NetSender::SendDressWingMsg(0);
 	else
-		Obtain(Config::configWingsDic.Get(wingId, &Config::ConfigWing::obtain), wingId);
+		ShowWayToGet(Config::configWingsDic.Get(wingId, &Config::ConfigWing::obtain), wingId);
 }
 
 void WingView::OnWingDress(Args args)

@@ -193,7 +193,7 @@ void BigMonsterTip::MakeRoom()
 	constexpr Vec2 SIZE{560, 560};
 	WinPanelPlaces::ClearAway();
 	WinPanelPlaces::Reserve(node, SIZE, {Vec2{}});
-	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticeQueue::GOAL))
+	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticePlace::GOAL))
 		goal->Clear();
 }
 
@@ -330,7 +330,7 @@ void BigMonsterView::QueueRibbon(const BigMonsterNews &news)
 		within = NoticeQueue::ALWAYS;
 	}
 
-	NoticeQueue::Add(NoticeQueue::RIBBON, rank, within, [=](Ref<Node> at) -> Ref<Node> {
+	NoticeQueue::Add(NoticePlace::RIBBON, rank, within, [=](Ref<Node> at) -> Ref<Node> {
 		if(isOwnResult && NianMonster::IsClaimed())
 			return nullptr;
 		Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(at, UI_BIG_MONSTER, "monster_tip");

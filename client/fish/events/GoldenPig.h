@@ -33,6 +33,7 @@ struct GoldenPig : Shared {
 	// The oldest prize of that seat that has not been shown yet; without one, the last prize.
 	static Win TakeWin(int seatId);
 
+	// Whether the pig is at this table.
 	static inline PerPlayer<bool> inGoldenPig = false;
 	static inline PerPlayer<int32_t> goldPigState = -1;
 	static inline PerPlayer<bool> isShowLotteryPool = false;
@@ -52,6 +53,7 @@ struct GoldenPig : Shared {
 	static inline PerPlayer<int32_t> goldPigEvtId = 0;
 
 private:
+	// The prizes that have not been shown yet, the oldest first.
 	static inline PerPlayer<std::vector<Win>> waiting;
 };
 }

@@ -40,7 +40,7 @@ void GoldenPigView::OnDestroy() { GoldenPig::GoldenPigRelease(); }
 void GoldenPigView::ShowTitle()
 {
 	if(GoldenPig::inGoldenPig)
-		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_SHOW, {"ui_golden_pig", GameTaskConst::TITLE_NAME_GOLD_PIG});
+		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_SHOW, ToArgs(GameTaskConst::PIG_BANNER));
 }
 
 void GoldenPigView::OnPigReady(Args)
@@ -49,7 +49,7 @@ void GoldenPigView::OnPigReady(Args)
 	constexpr float LONGEST_WAY_SECONDS = 30;
 	awaitedUntil = Time::GameTime() + LONGEST_WAY_SECONDS;
 	// A busy player sees the ribbon later, as long as the pig is at the table.
-	NoticeQueue::Add(NoticeQueue::RIBBON, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
+	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
 		[](Ref<Node> at) { return GoldenPig::inGoldenPig ? Asset::LoadPrefab(at, "ui_golden_pig", "pig_coming") : nullptr; });
 	ShowTitle();
 }
@@ -108,7 +108,7 @@ Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)
 	if(Ref<GoldenPigLucky> lucky = Asset::LoadPrefab<GoldenPigLucky>(node, "ui_golden_pig", isGreat ? "pig_lucky" : "pig_win")) {
 		if(!isGreat)
 			GameEffect::PutOverSeat(lucky->node);
-		GameEffect::ShowSum(lucky->node);
+		GameEffect::MakeRoomFor(lucky->node);
 		lucky->gain = gain;
 		lucky->evtId = evtId;
 	}

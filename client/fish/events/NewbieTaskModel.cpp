@@ -7,6 +7,7 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Position.h"
+#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -67,12 +68,13 @@ HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)
 	NewbieTaskModel::MarkPaid();
 	Rewards paid = PaidRewards(msg.reward);
 	List<Obj<MsgCommonItem>> items = CaughtItems(msg.reward);
+	const Vec2 belowBanner{0, Position::SizeUI().y / 2 - 100};
 	for(int i = 0; i < items.Size(); ++i) {
 		Obj<MsgCommonItem> item = items.At(i);
 		item->evtId = paid.At(i)._evtId;
 		if(item->itemId != ItemId::DIAMOND)
 			Audio::PlayEffect(SoundOf(item->itemId, item->itemCount > 1));
-		EventCenter::Trigger("EVT_DROP_IN_GAME", {ToVariant(List<Obj<MsgCommonItem>>{item}), Vec2{0, Position::SizeUI().y / 2 - 100}});
+		EventCenter::Trigger("EVT_DROP_IN_GAME", ToArgs(RewardDropped{.items = {item}, .at = belowBanner}));
 	}
 }
 
@@ -88,7 +90,7 @@ void NewbieTaskModel::SetTaskState()
 	EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
 }
 
-void NewbieTaskModel::TriggerTitle(const char *event) { EventCenter::Trigger(event, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK}); }
+void NewbieTaskModel::TriggerTitle(const char *event) { EventCenter::Trigger(event, ToArgs(GameTaskConst::NEWBIE_TASK_BANNER)); }
 
 void NewbieTaskModel::PopCurTaskInfo()
 {
@@ -103,8 +105,8 @@ set<int> NewbieTaskModel::Targets()
 {
 	set<int> kinds;
 	for(auto [kind, row] : Config::fishes.rows) {
-		if(const Text &family = static_cast<const Config::Fish &>(*row).family;
-			!family.empty() && taskInfo.taskIcon == "newbie_task_" + family)
+		const Text &family = static_cast<const Config::Fish &>(*row).family;
+		if(!family.empty() && taskInfo.taskIcon == "newbie_task_" + family)
 			kinds.insert(kind);
 	}
 	return kinds;

@@ -41,6 +41,7 @@ struct NewbieTaskModel : Shared {
 	// The kinds of fish that count for the current task.
 	static std::set<int> Targets();
 
+	// The current task.
 	static inline PerPlayer<NewbieTaskItem> taskInfo;
 	static inline PerPlayer<bool> isFirstEnter = true;
 	// Whether a task is on the screen, or is being announced.

@@ -240,7 +240,7 @@ HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 	if(!prizeView)
 		return GameReward::ShowReward(msg.rewards);
 	HoldFor(prizeView, msg.rewards);
-	HandlerPlayerProperty::MarkTold(prizeView);
+	HandlerPlayerProperty::MarkSeen(prizeView);
 }
 
 REFLECT(NianMonster, Shared)

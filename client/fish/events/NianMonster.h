@@ -67,22 +67,27 @@ struct NianMonster : Shared {
 	// The node that shows the claimed prize, if these rewards are that prize.
 	static Ref<Node> FindPrizeView(const Rewards &paid);
 
+	// Above 0 once the server has announced a visit at this table; and a Stat. Scripts read both as numbers.
 	static inline PerPlayer<int32_t> bigNianOpen = 0, bigNianStat = NONE;
 	// The seconds left in the current phase.
 	static inline PerPlayer<int32_t> bigNianLeftTs = 0;
 	// The number of the visit, for the reward's request.
 	static inline PerPlayer<Text> bigNianVersion = "0";
+	// The life points that the beast had when the player met it, and those of a whole one.
 	static inline PerPlayer<int64_t> bigNianHp = 0, totalHp = 0;
 	// The coins that the player has won from the beast in this hunt.
 	static inline PerPlayer<int64_t> ownCoins = 0;
+	// The life points of each of its three lives.
 	static inline PerPlayer<List<int64_t>> stageHpInfo;
 	// The next visit, in seconds since 1970.
 	static inline PerPlayer<Text> nextTime;
 	// The season, as the player reads it.
 	static inline PerPlayer<Text> openTime;
+	// The season's days, like 20261231.
 	static inline PerPlayer<List<Text>> openDateList;
 	// The rankings of the requested day, the earliest visit first.
 	static inline PerPlayer<std::map<Text, Obj<BigMonsterRanking>>> bigMonsterRanks;
+	// The keys of these rankings, in the same order.
 	static inline PerPlayer<List<Text>> ransKeyList;
 
 private:

@@ -54,7 +54,7 @@ Text GameTaskController::GetSuitTask() const
 	return isTaskShowed(REWARD) ? list.front().templateName : REWARD;
 }
 
-Text GameTaskController::Quest() const
+Text GameTaskController::QuestName() const
 {
 	for(const char *name : {GameTaskConst::TITLE_NAME_NEWBIE_TASK, GameTaskConst::TITLE_NAME_NEWBIE_REWARD}) {
 		if(Find(name))
@@ -66,7 +66,7 @@ Text GameTaskController::Quest() const
 void GameTaskController::ShowTaskInfo()
 {
 	RefreshBtn();
-	if(Text task = IsPlaceTaken() ? Quest() : GetSuitTask(); !task.empty())
+	if(Text task = IsPlaceTaken() ? QuestName() : GetSuitTask(); !task.empty())
 		ChangeTaskTitle(task);
 	else
 		curTask.clear();
@@ -85,7 +85,7 @@ void GameTaskController::ChangeTaskTitle(Text to)
 	else
 		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {before});
 	Ref<Node> banner = Asset::LoadPrefab(baseObj, bundle, to);
-	quest = to == Quest() ? banner : nullptr;
+	quest = to == QuestName() ? banner : nullptr;
 	// A tap may be meant for the previous banner.
 	if(banner && !before.empty())
 		Popup::LockButtons(banner);
@@ -165,7 +165,7 @@ void GameTaskController::MakeWay()
 {
 	btnRight->node->SetActive(false);
 	tipImg->SetActive(false);
-	if(Text stays = Quest(); !stays.empty())
+	if(Text stays = QuestName(); !stays.empty())
 		return ChangeTaskTitle(stays);
 	if(Text gone = exchange(curTask, ""); !gone.empty())
 		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {gone});
@@ -186,7 +186,7 @@ void GameTaskController::OnRewardGeted(Args)
 
 void GameTaskController::OnPigHideTitle(Args)
 {
-	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_HIDE, {"ui_golden_pig", GameTaskConst::TITLE_NAME_GOLD_PIG});
+	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_HIDE, ToArgs(GameTaskConst::PIG_BANNER));
 }
 
 void BelowQuest::OnFrame()
@@ -202,8 +202,8 @@ void GameTaskManagerView::OnStart() { Asset::LoadPrefab(node, "ui_game", "task_t
 void GameTaskManagerView::OnShowMidTips(Args)
 {
 	if(IsPlaceTaken() || !NoticeQueue::IsQuiet())
-		return EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_SHOW, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK});
-	NoticeQueue::Add(NoticeQueue::RIBBON, NoticeQueue::REWARD, NoticeQueue::ALWAYS, "ui_effect", "eff_rwks_ziti");
+		return EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_SHOW, ToArgs(GameTaskConst::NEWBIE_TASK_BANNER));
+	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::REWARD, NoticeQueue::ALWAYS, "ui_effect", "eff_rwks_ziti");
 	Audio::PlayEffect("mission_start");
 }
 

@@ -46,7 +46,7 @@ private:
 	bool isTaskFinish(const Text &name) const;
 	bool isTaskShowed(const Text &name) const;
 	Text GetSuitTask() const;
-	Text Quest() const;
+	Text QuestName() const;
 	void ShowTaskInfo();
 	void ChangeTaskTitle(Text to);
 	void RefreshBtn();

@@ -184,7 +184,7 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 		GoToWinner(winner->seatId);
 }
 
-Vec3 TreasureTaskPanel::ForBox(Vec2 onScreen) const { return box->Parent()->ToLocal(node->Parent()->ToWorld(onScreen)); }
+Vec3 TreasureTaskPanel::ToBoxLayer(Vec2 onScreen) const { return box->Parent()->ToLocal(node->Parent()->ToWorld(onScreen)); }
 
 void TreasureTaskPanel::OpenInMiddle()
 {
@@ -192,7 +192,7 @@ void TreasureTaskPanel::OpenInMiddle()
 		Sequence({
 			DelayTime(3),
 			CallFunc(this, &TreasureTaskPanel::SlideOut),
-			Spawn({CallFunc(this, &TreasureTaskPanel::Open), MoveTo(TO_MIDDLE_SECONDS, ForBox({}))}),
+			Spawn({CallFunc(this, &TreasureTaskPanel::Open), MoveTo(TO_MIDDLE_SECONDS, ToBoxLayer({}))}),
 			DelayTime(2),
 			CallFunc(this, &TreasureTaskPanel::FlyReward),
 			CallFunc(this, &TreasureTaskPanel::HidePanel),
@@ -204,7 +204,7 @@ void TreasureTaskPanel::GoToWinner(int seatId)
 {
 	constexpr float SHOWN_SCALE = 2.4f;
 	constexpr float TO_SEAT_SECONDS = 0.5f;
-	const Vec3 seat = ForBox(Position::GetSeatPositionUI(Position::GetRelativeSeat(seatId)));
+	const Vec3 seat = ToBoxLayer(Position::GetSeatPositionUI(Position::GetRelativeSeat(seatId)));
 
 	auto showInFront = [this] {
 		node->ToLast();
@@ -216,7 +216,7 @@ void TreasureTaskPanel::GoToWinner(int seatId)
 			DelayTime(2),
 			CallFunc(this, &TreasureTaskPanel::SlideOut),
 			CallFunc(this, showInFront),
-			Spawn({MoveTo(TO_MIDDLE_SECONDS, ForBox({})), ScaleTo(TO_MIDDLE_SECONDS, SHOWN_SCALE, SHOWN_SCALE, 1)}),
+			Spawn({MoveTo(TO_MIDDLE_SECONDS, ToBoxLayer({})), ScaleTo(TO_MIDDLE_SECONDS, SHOWN_SCALE, SHOWN_SCALE, 1)}),
 			DelayTime(1),
 			Spawn({MoveTo(TO_SEAT_SECONDS, seat), ScaleTo(TO_SEAT_SECONDS, 1, 1, 1)}),
 			GAction::Hide(),
@@ -421,7 +421,7 @@ void TreasureTaskView::StartRace(const MsgTreasureTask &task)
 // A busy player sees the announcement later, as long as there is something to win.
 void TreasureTaskView::Announce(int taskId, float withinSeconds)
 {
-	NoticeQueue::Add(NoticeQueue::RIBBON, NoticeQueue::REWARD, withinSeconds,
+	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::REWARD, withinSeconds,
 		[view = Ref<TreasureTaskView>(this), taskId](Ref<Node> at) -> Ref<Node> {
 			Ref<TreasureComing> coming = view && TreasureTask::inTreasureTask
 				? Asset::LoadPrefab<TreasureComing>(at, UI_TREASURE, "treasure_coming")
@@ -469,7 +469,7 @@ void TreasureTaskView::TreasureRewardFly(const Obj<MsgTreasureTask> &task)
 	const PlayerInfo *winner = Winner(*task);
 	if(!task->reward.Size() || !winner) {
 		constexpr float WITHIN_SECONDS = 5;
-		NoticeQueue::Add(NoticeQueue::RIBBON, NoticeQueue::RESULT, WITHIN_SECONDS, UI_TREASURE, "treasure_fail");
+		NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::RESULT, WITHIN_SECONDS, UI_TREASURE, "treasure_fail");
 		if(treasurePanel)
 			treasurePanel->HidePanel();
 		return;

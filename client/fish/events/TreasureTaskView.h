@@ -58,7 +58,7 @@ private:
 
 	void UpdateTime();
 	void ClearStanding();
-	Vec3 ForBox(Vec2 onScreen) const;
+	Vec3 ToBoxLayer(Vec2 onScreen) const;
 	void OpenInMiddle();
 	void GoToWinner(int seatId);
 	void FillPrizes(bool isOwn);

@@ -32,9 +32,11 @@ struct XiaoGeiMu : Shared {
 	// A fish has dropped a card.
 	static void AddCard() { ++cardNum; }
 
+	// The request to begin a game.
 	static inline PerPlayer<PendingRequest> starting;
 	// The card that is being played.
 	static inline PerPlayer<int32_t> cardId = 0;
+	// The number of cards for the current room, and the factor of all prizes.
 	static inline PerPlayer<int32_t> level = 0, cardNum = 0, multi = 0, roomId = 0;
 	// Number of cards by room id.
 	static inline PerPlayer<std::map<int32_t, int32_t>> cardDic;

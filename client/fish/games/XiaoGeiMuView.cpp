@@ -147,7 +147,7 @@ void MiniGameLogo::OnStart()
 	node->localPos = seat + Position::Inward(relativeSeat) * DISTANCE_TO_EDGE + Vec2{aside, 0};
 }
 
-void MiniGameLogo::DestroyOf(int leftSeatId)
+void MiniGameLogo::RemoveFor(int leftSeatId)
 {
 	if(leftSeatId == seatId)
 		Destroy(node);

@@ -49,13 +49,13 @@ private:
 class MiniGameLogo : public Component {
 public:
 	void OnStart() override;
-	void OnGameEnd(Args args) { DestroyOf(ReadArgs<CardGameEnded>(args).seatId); }
-	void OnPlayerLeave(Args args) { DestroyOf(ReadArgs<PlayerLeft>(args).seatId); }
+	void OnGameEnd(Args args) { RemoveFor(ReadArgs<CardGameEnded>(args).seatId); }
+	void OnPlayerLeave(Args args) { RemoveFor(ReadArgs<PlayerLeft>(args).seatId); }
 
 	int seatId = 0;
 
 private:
-	void DestroyOf(int leftSeatId);
+	void RemoveFor(int leftSeatId);
 };
 
 class XiaoGeiMuView : public Component {

@@ -13,6 +13,17 @@
 #include "Reflect.h"
 
 namespace Rivu {
+namespace {
+	// Groups whose reached goals are collected as soon as the server's answer lists them.
+	PerPlayer<std::set<int32_t>> groupsToClaim;
+
+	void ClaimGroup(int32_t mainId)
+	{
+		groupsToClaim.insert(mainId);
+		NetSender::SendGetAchievementInfo(mainId, 0, 0);
+	}
+}
+
 int Achievement::GetAchieveMainDataIndex(int32_t mainId)
 {
 	constexpr int UNKNOWN_GROUP = -2;
@@ -63,17 +74,6 @@ HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == FISH_GAME && msg.gdata.achievement_open)
 		Achievement::SetAvailable(*msg.gdata.achievement_open);
-}
-
-namespace {
-	// Groups whose reached goals are collected as soon as the server's answer lists them.
-	PerPlayer<std::set<int32_t>> groupsToClaim;
-
-	void ClaimGroup(int32_t mainId)
-	{
-		groupsToClaim.insert(mainId);
-		NetSender::SendGetAchievementInfo(mainId, 0, 0);
-	}
 }
 
 GIFT("achievement_system_1") { ClaimGroup(1); }

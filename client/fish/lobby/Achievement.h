@@ -39,9 +39,11 @@ struct Achievement : Shared {
 
 	// Whether this player has achievements at all.
 	static inline PerPlayer<bool> isShowAchievement = true;
+	// The group.
 	static inline PerPlayer<int32_t> main_id = 0;
 	// 0 for all of the group.
 	static inline PerPlayer<int32_t> sub_id = 0;
+	// The server's active goal. Only scripts read it.
 	static inline PerPlayer<int64_t> achievement_id = 0;
 	static inline PerPlayer<int32_t> listType = REFRESH;
 	static inline PerPlayer<std::vector<AchieveMain>> achieveMains;

@@ -31,7 +31,7 @@ void AchievementView::OnHide(Args) { Destroy(exchange(view, nullptr)); }
 void AchievementView::OnOpened(Args)
 {
 	if(Where::IsAtTable())
-		NoticeQueue::Add(NoticeQueue::RIBBON, NoticeQueue::RESULT, NoticeQueue::ALWAYS, "ui_achievement", "achievement_unlock");
+		NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::RESULT, NoticeQueue::ALWAYS, "ui_achievement", "achievement_unlock");
 }
 
 void AchievementUnlockItem::ShowUnlockView(int cardIndex, const AchievementNews &news)
@@ -71,7 +71,7 @@ void AchievementUnlock::OnNews(Args args)
 {
 	constexpr float MAX_WAIT_SECONDS = 120;
 	pendingItems.push_back(Unwrap<AchievementNews>(args.At(0)));
-	NoticeQueue::Add(NoticeQueue::GOAL, NoticeQueue::NEWS, MAX_WAIT_SECONDS,
+	NoticeQueue::Add(NoticePlace::GOAL, NoticeQueue::NEWS, MAX_WAIT_SECONDS,
 		[view = Ref<AchievementUnlock>(this)](Ref<Node> at) { return view ? view->Show(at) : nullptr; });
 }
 

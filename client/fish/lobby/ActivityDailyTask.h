@@ -24,6 +24,7 @@ struct ActivityDailyTask : Shared {
 	// The tasks' ids, in the order of `items`.
 	static List<int32_t> Order();
 
+	// The points of today's finished tasks, which open the boxes.
 	static inline PerPlayer<int32_t> activeValue = 0;
 	// Unfinished tasks first.
 	static inline PerPlayer<std::vector<Item>> items;

@@ -14,9 +14,9 @@ using namespace std;
 namespace Rivu {
 void ArtifactBtn::OnBtnArtifact() { Artifact::Open(); }
 
-void Artifact::Open(const Text &artifact)
+void Artifact::Open(const Text &relicName)
 {
-	initArtifact = artifact;
+	initArtifact = relicName;
 	Middle::Show("ui_artifact", "main");
 }
 
@@ -28,7 +28,7 @@ void Artifact::OnStart()
 	NetSender::SendFishMsg("game", "get_artifact_info");
 }
 
-const GetArtifactInfo::Item *Artifact::Chosen() const
+const RelicInfo::Item *Artifact::Chosen() const
 {
 	return size_t(currItem) < ArtifactData::items.size() ? &ArtifactData::items[size_t(currItem)] : nullptr;
 }
@@ -48,14 +48,14 @@ void Artifact::PlaySelectEffect()
 	useEffect->Play();
 }
 
-// The artifact's effect at its current level, and at the next one.
-void Artifact::SetPrivilege(const GetArtifactInfo::Item &item)
+// The relic's effect at its current level, and at the next one.
+void Artifact::SetPrivilege(const RelicInfo::Item &item)
 {
 	List<Text> levels = ArtifactData::Levels(item.itemId);
 	auto privilege = [&](int level) { return level > 0 && level < levels.Size() ? Config::Str(levels.At(level)) : "???"; };
 	currPrivilege->SetActive(item.level > 0);
 	currDesc->text = privilege(item.level);
-	nextPrivilege->SetActive(item.state != GetArtifactInfo::HIGHEST);
+	nextPrivilege->SetActive(item.state != RelicInfo::HIGHEST);
 	nextTitle->text = Config::Str(item.level > 0 ? "string_artifact_next" : "string_artifact_first");
 	nextDesc->text = privilege(item.level + 1);
 }
@@ -69,9 +69,9 @@ void Artifact::ShowChosen()
 	if(!Chosen())
 		return;
 
-	const GetArtifactInfo::Item &item = *Chosen();
+	const RelicInfo::Item &item = *Chosen();
 	SetPrivilege(item);
-	const bool isHighest = item.state == GetArtifactInfo::HIGHEST;
+	const bool isHighest = item.state == RelicInfo::HIGHEST;
 	const bool canRise = item.CanRise();
 
 	title->text = Config::Str(item.itemName) + (item.level > 0 ? " " + Readable::Level(item.level) : "");

@@ -1,4 +1,4 @@
-// The artifacts window. Pieces activate the artifact in front, and upgrade it.
+// The relics window. Pieces activate the relic in front, and upgrade it.
 #pragma once
 
 #include "ArtifactModels.h"
@@ -22,9 +22,10 @@ public:
 	void OnBtnDescClose() { desc->SetActive(false); }
 	void Use();
 
-	// Opens the window. In front is "jubaopen", "fantianyin", else the first artifact that can be upgraded.
-	static void Open(const Text &artifact = "lianjinlu");
+	// Opens the window. In front is "jubaopen", "fantianyin", else the first relic that can be upgraded.
+	static void Open(const Text &relicName = "lianjinlu");
 
+	// The relic that the window begins with, as Open names it.
 	static inline PerPlayer<Text> initArtifact = "lianjinlu";
 
 	Ref<ArtifactModels> models;
@@ -34,9 +35,9 @@ public:
 
 private:
 	void ShowChosen();
-	// nullptr until the server has sent the artifact.
-	const GetArtifactInfo::Item *Chosen() const;
-	void SetPrivilege(const GetArtifactInfo::Item &item);
+	// nullptr until the server has sent the relic.
+	const RelicInfo::Item *Chosen() const;
+	void SetPrivilege(const RelicInfo::Item &item);
 	void PlaySelectEffect();
 
 	int currItem = 0;

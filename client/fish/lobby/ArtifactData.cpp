@@ -8,11 +8,11 @@
 #include "Reflect.h"
 
 namespace Rivu {
-void ArtifactData::ReadFrom(const GetArtifactInfo &msg)
+void ArtifactData::ReadFrom(const RelicInfo &msg)
 {
 	items = msg.items;
-	for(const GetArtifactInfo::Item &item : items) {
-		if(item.state >= GetArtifactInfo::IN_USE) {
+	for(const RelicInfo::Item &item : items) {
+		if(item.state >= RelicInfo::IN_USE) {
 			if(item.itemId == ItemId::RELIC_WING)
 				buy_addition = item.addition;
 			else if(item.itemId == ItemId::RELIC_BASIN)
@@ -23,13 +23,13 @@ void ArtifactData::ReadFrom(const GetArtifactInfo &msg)
 	GameNotify::Refresh();
 }
 
-void ArtifactData::ReadFrom(const ArtifactConfig &msg)
+void ArtifactData::ReadFrom(const RelicConfig &msg)
 {
 	config = msg.dict;
 	desc = msg.desc;
 }
 
-LOCAL_RED_DOT("artifact") { return std::ranges::any_of(ArtifactData::items, &GetArtifactInfo::Item::CanRise); }
+LOCAL_RED_DOT("artifact") { return std::ranges::any_of(ArtifactData::items, &RelicInfo::Item::CanRise); }
 
 HANDLE("game_get_artifact_upgrade_conf", const MsgArtifactConfig &msg) { ArtifactData::ReadFrom(msg); }
 

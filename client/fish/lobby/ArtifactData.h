@@ -4,18 +4,18 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The player's artifacts, and their bonus on winnings and purchases.
+// The player's relics, which the server calls artifacts, and their bonus on winnings and purchases.
 struct ArtifactData : Shared {
-	static void ReadFrom(const GetArtifactInfo &msg);
-	static void ReadFrom(const ArtifactConfig &msg);
+	static void ReadFrom(const RelicInfo &msg);
+	static void ReadFrom(const RelicConfig &msg);
 	// Text keys of the effect at each level.
 	static List<Text> Levels(int32_t itemId) { return config.Get(itemId); }
 
-	// Text keys by artifact id: the effect at each level, and the description.
+	// Text keys by relic id: the effect at each level, and the description.
 	static inline Map<int32_t, List<Text>> config;
 	static inline PerPlayer<Map<int32_t, Text>> desc;
-	static inline PerPlayer<std::vector<GetArtifactInfo::Item>> items;
-	// What the artifacts add to rewards and purchases, in percent. The values stay when the artifact is out of use.
+	static inline PerPlayer<std::vector<RelicInfo::Item>> items;
+	// What the relics add to rewards and purchases, in percent. The values stay when the relic is out of use.
 	static inline PerPlayer<int32_t> reward_addition = 0, buy_addition = 0;
 };
 }

@@ -7,14 +7,14 @@
 using namespace std;
 
 namespace Rivu {
-void ArtifactItem::Init(int32_t artifactId)
+void ArtifactItem::Init(int32_t relicId)
 {
-	if(exchange(itemId, artifactId) == artifactId)
+	if(exchange(itemId, relicId) == relicId)
 		return;
 	Destroy(model);
 	Destroy(effect);
-	model = Asset::LoadPrefab(node, "ui_artifact", "artifact_" + to_string(artifactId));
-	effect = Asset::LoadPrefab(node, "ui_artifact", "effect_" + to_string(artifactId));
+	model = Asset::LoadPrefab(node, "ui_artifact", "artifact_" + to_string(relicId));
+	effect = Asset::LoadPrefab(node, "ui_artifact", "effect_" + to_string(relicId));
 	if(effect)
 		effect->ToFirst();
 	SetEffectActive(spin);
@@ -63,21 +63,21 @@ void ArtifactItem::StopSpin(bool hide)
 	spin = false;
 	if(!hide)
 		return;
-	// An artifact in the background shows its front.
+	// A relic in the background shows its front.
 	angle = 0;
 	Turn();
 	HideEffect();
 }
 
-void ArtifactModels::Begin(const Text &artifact)
+void ArtifactModels::Begin(const Text &relicName)
 {
 	for(Ref<ArtifactItem> item : items)
 		places.push_back({item->node->localPos, item->node->localScale.x});
-	auto ready = ranges::find_if(ArtifactData::items, &GetArtifactInfo::Item::CanRise);
+	auto ready = ranges::find_if(ArtifactData::items, &RelicInfo::Item::CanRise);
 	currItem = ready == ArtifactData::items.end() ? 0 : int(ready - ArtifactData::items.begin());
-	if(artifact == "jubaopen")
+	if(relicName == "jubaopen")
 		currItem = 1;
-	else if(artifact == "fantianyin")
+	else if(relicName == "fantianyin")
 		currItem = items.Size() - 1;
 	currItem = min(currItem, items.Size() - 1);
 	Move(0);
@@ -157,7 +157,7 @@ void ArtifactModels::OnDrag(const Pointer &pointer)
 
 void ArtifactModels::OnEndDrag(const Pointer &pointer) { Move((pointer.pos.x - pointer.pressPos.x) / (Screen::Pixels().x / 2)); }
 
-// A tap on a background artifact brings it to the front.
+// A tap on a background relic brings it to the front.
 void ArtifactModels::OnPointerUp(const Pointer &pointer)
 {
 	constexpr float TAP_RADIUS = 100;

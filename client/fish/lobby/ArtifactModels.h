@@ -1,4 +1,4 @@
-// The three artifacts on their stage. The front one turns; a swipe or a tap brings one of the others to the front.
+// The three relics on their stage. The front one turns; a swipe or a tap brings one of the others to the front.
 #pragma once
 
 #include "ArtifactData.h"
@@ -7,8 +7,8 @@
 namespace Rivu {
 class ArtifactItem : public Component {
 public:
-	// The picture is loaded here, once the artifact is known.
-	void Init(int32_t artifactId);
+	// The picture is loaded here, once the relic is known.
+	void Init(int32_t relicId);
 	void OnFrame() override;
 	void AutoSpin();
 	void StopSpin(bool hide);
@@ -30,8 +30,8 @@ private:
 
 class ArtifactModels : public Component, public PressHooks, public DragHooks {
 public:
-	// Puts the named artifact in front, else the first that can be upgraded.
-	void Begin(const Text &artifact);
+	// Puts the named relic in front, else the first that can be upgraded.
+	void Begin(const Text &relicName);
 	void OnPointerUp(const Pointer &pointer) override;
 	bool Follows(Vec2 way) const override { return std::abs(way.x) > std::abs(way.y); }
 	void OnDrag(const Pointer &pointer) override;
@@ -39,13 +39,13 @@ public:
 
 	void AutoSpin();
 	void StopSpin(bool hide);
-	// Lets the artifact spin again a second after the player has turned it.
+	// Lets the relic spin again a second after the player has turned it.
 	void ReadySpin() { CallIn(&ArtifactModels::AutoSpin, 1); }
 	void ManualSpin(float x);
 	// Moves by `delta` places; a remainder below half a place snaps back.
 	void Move(float delta);
 
-	// Called with the index of the new front artifact.
+	// Called with the index of the new front relic.
 	Callbacks<int> onSelect;
 	List<Ref<ArtifactItem>> items;
 	int currItem = 0;
@@ -69,7 +69,7 @@ private:
 	std::vector<Place> places;
 };
 
-// The area around the front artifact, where a drag turns it.
+// The area around the front relic, where a drag turns it.
 class ArtifactModelsCenter : public Component, public PressHooks, public DragHooks {
 public:
 	void OnPointerDown(const Pointer &pointer) override;

@@ -62,7 +62,7 @@ void BagAmount::SetCount(int32_t value)
 
 void BagAmount::OnBtnAdd() { SetCount(count < maxCount ? count + 1 : minCount); }
 void BagAmount::OnBtnSub() { SetCount(count > minCount ? count - 1 : maxCount); }
-void BagAmount::OnBtnPress() { CallEvery(&BagAmount::HoldAdd, 0, HOLD_STEP_SECONDS); }
+void BagAmount::OnBtnAddPress() { CallEvery(&BagAmount::HoldAdd, 0, HOLD_STEP_SECONDS); }
 void BagAmount::OnBtnSubPress() { CallEvery(&BagAmount::HoldSub, 0, HOLD_STEP_SECONDS); }
 
 void BagAmount::OnBtnPressUp()
@@ -204,7 +204,7 @@ void BagSendItem::OnGiven(Args) { CloseWindow(); }
 REFLECT(BagAmount, WindowBase)
 {
 	FIELDS(icon, itemName);
-	METHODS(OnBtnAdd, OnBtnSub, OnBtnPress, OnBtnSubPress, OnBtnPressUp);
+	METHODS(OnBtnAdd, OnBtnSub, OnBtnAddPress, OnBtnSubPress, OnBtnPressUp);
 }
 
 REFLECT(BagBuyItem, BagAmount)

@@ -28,7 +28,7 @@ public:
 
 	void OnBtnAdd();
 	void OnBtnSub();
-	void OnBtnPress();
+	void OnBtnAddPress();
 	void OnBtnSubPress();
 	void OnBtnPressUp();
 

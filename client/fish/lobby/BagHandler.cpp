@@ -50,7 +50,7 @@ HANDLE("crystalResolve", const MsgCrystalResolve &msg)
 {
 	if(msg.reason)
 		return MessageBox::ShowText("string_shuijingbuzu3");
-	HandlerPlayerProperty::MarkTold(ItemId::CRYSTAL_RAW, msg.spar);
+	HandlerPlayerProperty::MarkSeen(ItemId::CRYSTAL_RAW, msg.spar);
 	MessageBox::ShowText(Texts::Format(Config::Str("string_chenggongfenjiehuodeyuanjingshi"), {msg.spar}));
 }
 
@@ -66,7 +66,7 @@ HANDLE("item_fish_recycle", const MsgItemFishRecycle &msg)
 HANDLE("user_synthetic_bomb", const MsgBagCombine &msg)
 {
 	if(!msg.code) {
-		HandlerPlayerProperty::MarkTold(ItemId::SUPER_NBOMB, 1);
+		HandlerPlayerProperty::MarkSeen(ItemId::SUPER_NBOMB, 1);
 		NetSender::BagInfo();
 	}
 	MessageBox::ShowText(msg.code ? "string_hechengchaojihedanshibai" : "string_hechengchenggong");
@@ -101,7 +101,7 @@ HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
 	if(msg.userId != Me::userId)
 		return;
 	if(!msg.code) {
-		Weapon::rareGunDict.Set(to_string(msg.rareGunId), 1);
+		Weapon::MarkRareUpgrade(msg.rareGunId);
 		MessageBox::ShowText(Config::Str("string_chenggongshengjiepaotai") + " " +
 			Config::Str(Config::paotais.Get(msg.rareGunId, &Config::Paotai::weapon2_key)));
 	}

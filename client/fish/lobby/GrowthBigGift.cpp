@@ -1,5 +1,6 @@
 #include "GrowthBigGift.h"
 
+#include "ActivityName.h"
 #include "BI.h"
 #include "LobbySender.h"
 #include "Popup.h"
@@ -130,7 +131,7 @@ void GrowthBigGiftBuyIcon::OnStart()
 void GrowthBigGiftBtn::OnBtnGrowthBigGift()
 {
 	NetSender::SendGameMsg("grow_up_fund_list");
-	ActivityUtils::PopActivity("成长基金");
+	ActivityUtils::PopActivity(ActivityName::GROWTH_FUND);
 }
 
 REFLECT(GrowthBigGiftItem, Component)

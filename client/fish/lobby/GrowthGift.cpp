@@ -108,9 +108,11 @@ void GrowthGift::SelectPackage(int index)
 	const Package &package = GrowthGiftData::packages[size_t(index)];
 	// The first level is paid at once.
 	const GrowthGiftInfo::Level *first = package.levels.empty() ? nullptr : &package.levels[0];
+
 	price->text = Numbers::Format(package.price);
 	titleReward->text = Texts::Format(Config::Str("string_growthgift_value"), {Readable::FormatNumber(int64_t(package.value) * 10'000)});
 	gold->text = first && first->items.Size() ? Numbers::Format(first->items.At(0)._count) : "";
+
 	btnBuy->SetActive(!package.bought);
 	btnGet->SetActive(package.bought && first && first->stat == Stat::READY);
 	received->SetActive(package.bought && first && first->stat == Stat::COLLECTED);

@@ -19,9 +19,9 @@ namespace {
 
 Text TranslateLedText(const Text &text)
 {
-	static const Regex ARTIFACT("玩家(.*)，解锁了(.*)级神器(.*)，一瞬间风起云涌，天地变色！");
+	static const Regex RELIC("玩家(.*)，解锁了(.*)级神器(.*)，一瞬间风起云涌，天地变色！");
 	static const Regex JACKPOT("财神来敲门！(.*)捕获金猪后抽中奖池大奖，瓜分了奖池(\\d+)金币");
-	if(auto found = ARTIFACT.First(text)) {
+	if(auto found = RELIC.First(text)) {
 		return Texts::Format(Config::Str("玩家{0}，解锁了{1}级神器{2}，一瞬间风起云涌，天地变色！"),
 			{found.groups.At(1), found.groups.At(2), Config::Str(found.groups.At(3))});
 	}
@@ -39,9 +39,9 @@ void LedView::OnEventLed(Args args)
 	const auto news = ReadArgs<TickerNews>(args);
 	auto show = [words = news.words](Ref<Node> at) { return Show(at, words); };
 	if(news.isUrgent)
-		NoticeQueue::Add(NoticeQueue::TICKER, NoticeQueue::RESULT, URGENT_MAX_WAIT_SECONDS, show);
+		NoticeQueue::Add(NoticePlace::TICKER, NoticeQueue::RESULT, URGENT_MAX_WAIT_SECONDS, show);
 	else
-		NoticeQueue::Add(NoticeQueue::TICKER, NoticeQueue::NEWS, MAX_WAIT_SECONDS, show);
+		NoticeQueue::Add(NoticePlace::TICKER, NoticeQueue::NEWS, MAX_WAIT_SECONDS, show);
 }
 
 Ref<Node> LedView::Show(Ref<Node> at, const Text &words)

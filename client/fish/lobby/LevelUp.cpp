@@ -63,8 +63,7 @@ void LevelUp::OnStart()
 {
 	constexpr float COLLECT_AFTER_SECONDS = 8;
 	constexpr Vec2 PANEL_SIZE{304, 190};
-	Vec3 at = UI::canvas->ToLocal(node->WorldPos());
-	WinPanelPlaces::Reserve(node, PANEL_SIZE, {{at.x, at.y}});
+	WinPanelPlaces::Reserve(node, PANEL_SIZE, {Position::GetNodePositionUI(*node)});
 	anim->Play("level_up_show");
 	anim->Queue("level_up_loop");
 	Audio::PlayEffect("level_up");
@@ -113,7 +112,7 @@ void LevelUpView::OnLevelUp(Args args)
 		return;
 	panel->Init(ReadArgs<LevelReached>(args));
 	if(isNew)
-		NoticeQueue::AddNode("own", NoticeQueue::LEVEL_UP, panel->node);
+		NoticeQueue::AddNode(NoticePlace::OWN_SEAT, NoticeQueue::LEVEL_UP, panel->node);
 }
 
 HANDLE("lvup", const MsgLevelUp &msg)

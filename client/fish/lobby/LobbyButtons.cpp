@@ -1,6 +1,7 @@
 #include "LobbyButtons.h"
 
 #include "Achievement.h"
+#include "ActivityName.h"
 #include "ActivityUtils.h"
 #include "GiftAction.h"
 #include "Input.h"
@@ -28,7 +29,7 @@ void BtnCharge::OnBtnCharge() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType
 void BtnAssistant::OnStart() { node->SetActive(!Settings::GetText(Me::CONTACT_SETTING).empty()); }
 void BtnAssistant::OnBtnAssistant() { MessageBox::ShowText(Settings::GetText(Me::CONTACT_SETTING)); }
 
-void BtnLuckyStrike::OnBtnLuckyStrike() { ActivityUtils::PopActivity("鸿运当头"); }
+void BtnLuckyStrike::OnBtnLuckyStrike() { ActivityUtils::PopActivity(ActivityName::LUCKY_STRIKE); }
 
 void CodeView::OnBtnHuanqu()
 {

@@ -106,7 +106,7 @@ public:
 	DockVip() : Dock("ui_lobby", "vip_btn", Left, 9, true) {}
 };
 
-// Appears with the activity or the first artifact in the bag, and stays.
+// Appears with the activity or the first relic in the bag, and stays.
 class DockArtifact : public Dock {
 public:
 	DockArtifact() : Dock("ui_artifact", "btn", Bottom, 9) {}

@@ -15,6 +15,7 @@ public:
 	void ShowMenu(bool show);
 	void OnClickButton(int index);
 
+	// The names of the entries that the server allows.
 	static inline PerPlayer<std::vector<Text>> menuLists;
 
 	Ref<Node> board;

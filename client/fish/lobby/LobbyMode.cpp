@@ -240,9 +240,9 @@ void LobbyModeNew::Refresh()
 
 int LobbyModeNew::CountLowerRooms()
 {
-	const int stormOcean = RoomList::IsOpenFor(RoomId::STORM_OCEAN, Me::weaponId);
-	const int abyss = RoomList::IsOpenFor(RoomId::ABYSS, Me::weaponId);
-	return Me::showMachinesInLobby ? abyss + stormOcean : 1 + stormOcean;
+	const bool hasStormOcean = RoomList::IsOpenFor(RoomId::STORM_OCEAN, Me::weaponId);
+	const bool hasAbyss = RoomList::IsOpenFor(RoomId::ABYSS, Me::weaponId);
+	return int(hasStormOcean) + int(hasAbyss || !Me::showMachinesInLobby);
 }
 
 // Stops at the last card, which a long screen reaches sooner.

@@ -77,7 +77,7 @@ void MedalShopItem::OnExchanged(Args args)
 
 void MedalShop::OnStart()
 {
-	MedalShopItem::confirmedIds.clear();
+	MedalShopItem::ForgetConfirmed();
 	if(MedalStore::medalShopItems.empty())
 		NetSender::RequestStoreConfig();
 	InitScrollView();

@@ -12,6 +12,8 @@ public:
 	void SetItemData(const MedalStore::Item &item);
 	void OnBtnItem();
 	void OnExchanged(Args args);
+	// The shop opens anew, and asks before each purchase.
+	static void ForgetConfirmed() { confirmedIds.clear(); }
 
 	// While the shop is open, these items are bought without asking again.
 	static inline PerPlayer<std::set<Text>> confirmedIds;

@@ -10,7 +10,7 @@ public:
 	void OnStart() override;
 	void OnBuyGoldAddition(Args args);
 
-	// The artifacts' bonus on the purchase.
+	// The relics' bonus on the purchase.
 	Ref<Node> artifactAddition;
 	Ref<LabelBase> btnText, textDes;
 	Ref<Animator> ani;

@@ -81,7 +81,7 @@ namespace {
 		if(Utils::GetLang() == "EN")
 			return line;
 		List<Text> endings = Texts::Split(Config::Str("string_led1_1"), "|");
-		return line + endings.At(Random::Range(0, endings.Size()));
+		return line + Random::Pick(endings);
 	}
 
 	Text LotteryLine(const Json &params)
@@ -109,7 +109,7 @@ namespace {
 		return Texts::Format(Config::Str(key), {name, Config::Str("game_type_" + gameId), reward_bet, Numbers::Format(chip)});
 	}
 
-	void OnNews(const MsgLedData &msg) { NewsLine::OnMsgLedDate(msg); }
+	void OnNews(const MsgLedData &msg) { NewsLine::ShowNews(msg); }
 }
 
 void MsgLedData::Read(const Json &msg)
@@ -171,7 +171,7 @@ void NewsLine::ShowLine(const Text &line, bool isUrgent)
 		EventCenter::Trigger("red_led", ToArgs(TickerNews{.words = line, .isUrgent = isUrgent}));
 }
 
-void NewsLine::OnMsgLedDate(const MsgLedData &msg)
+void NewsLine::ShowNews(const MsgLedData &msg)
 {
 	if(!isOpen || (msg.scope != "hall28" && msg.scope != "hall"))
 		return;
@@ -212,7 +212,7 @@ void NewsLine::OnEventShowSelf()
 	showSelfLed = true;
 	for(MsgLedData &news : exchange(leds, vector<MsgLedData>())) {
 		news.param_s.Set("no_check", "1");
-		OnMsgLedDate(news);
+		ShowNews(news);
 	}
 }
 

@@ -24,12 +24,13 @@ struct MsgLedData {
 // The player's own wins at a slot machine are told when the machine has shown them.
 class NewsLine : public Shared {
 public:
-	static void OnMsgLedDate(const MsgLedData &msg);
+	static void ShowNews(const MsgLedData &msg);
 	// A machine begins to show a win: the news of it waits until OnEventShowSelf.
 	static void HoldOwnBack() { showSelfLed = false; }
 	static void OnEventShowSelf();
 	static void Open() { isOpen = true; }
 
+	// False while the news of the player's own wins is held back.
 	static inline PerPlayer<bool> showSelfLed = false;
 	// The news of the player's own wins that are held back.
 	static inline PerPlayer<std::vector<MsgLedData>> leds;

@@ -5,11 +5,11 @@
 #include "Items.h"
 #include "LobbySender.h"
 #include "MessageTip.h"
-#include "Obtain.h"
 #include "Popup.h"
 #include "Readable.h"
 #include "Sign.h"
 #include "View.h"
+#include "WayToGet.h"
 
 namespace Rivu {
 namespace {
@@ -22,30 +22,30 @@ namespace {
 void SignIn::OnStart()
 {
 	constexpr int DAYS_PER_ROW = 7;
-	FindSought();
+	FindWantedDay();
 	InitSignData();
 	// Scrolls the row of that day to the top.
 	const int today = Sign::days - (Sign::canSign ? 0 : 1);
-	const int day = soughtDay < 0 ? std::max(today, 0) : soughtDay;
+	const int day = wantedDay < 0 ? std::max(today, 0) : wantedDay;
 	const int rows = std::max((buttons.Size() + DAYS_PER_ROW - 1) / DAYS_PER_ROW, 2);
 	RebuildNow(days->content);
 	days->SetPosition({0, 1 - float(day / DAYS_PER_ROW) / float(rows - 1)});
 }
 
-void SignIn::FindSought()
+void SignIn::FindWantedDay()
 {
 	constexpr float READ_SECONDS = 4;
-	const int itemId = Sought::Take();
+	const int itemId = WantedItem::Take();
 	if(!itemId)
 		return;
-	for(int day = Sign::days; soughtDay < 0 && day < int(Sign::data.size()); ++day) {
+	for(int day = Sign::days; wantedDay < 0 && day < int(Sign::data.size()); ++day) {
 		if(Sign::data[size_t(day)].itemId == itemId)
-			soughtDay = day;
+			wantedDay = day;
 	}
-	if(soughtDay < 0)
+	if(wantedDay < 0)
 		return;
 	const Text name = Config::Str(Config::GetItem(itemId)->itemName);
-	MessageTip::ShowPlain(Texts::Format(Config::Str("string_sign_brings"), {soughtDay + 1, name}), READ_SECONDS);
+	MessageTip::ShowPlain(Texts::Format(Config::Str("string_sign_brings"), {wantedDay + 1, name}), READ_SECONDS);
 }
 
 void SignIn::InitSignData()
@@ -73,7 +73,7 @@ void SignIn::ShowDay(Ref<Node> button, int index)
 	button->Find("today")->SetActive(isToday);
 	button->Find("ribbon")->SetActive(day.double_value);
 	button->Find("ribbon/vip")->Get<LabelBase>()->text = "VIP " + std::to_string(day.double_value) + " x2";
-	button->Find("sought")->SetActive(index == soughtDay && !isReceived);
+	button->Find("wanted")->SetActive(index == wantedDay && !isReceived);
 	button->Find("mask")->SetActive(isReceived);
 	button->Find("check")->SetActive(isReceived);
 }

@@ -23,9 +23,9 @@ private:
 	void InitSignData();
 	void ShowDay(Ref<Node> button, int index);
 	// Finds the next day with the item that the player wants.
-	void FindSought();
+	void FindWantedDay();
 
 	// -1 when the player wants none.
-	int soughtDay = -1;
+	int wantedDay = -1;
 };
 }

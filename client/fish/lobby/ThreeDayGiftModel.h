@@ -23,6 +23,7 @@ struct ThreeDayGiftModel : Shared {
 	// Today's gift can be collected.
 	static bool IsDue() { return canShow && !isRewardGeted; }
 
+	// Whether the server gives this player the gifts.
 	static inline PerPlayer<bool> canShow = false;
 	// The day of the next gift, or of the one collected today.
 	static inline PerPlayer<int32_t> reward_day = 1;

@@ -1,6 +1,7 @@
 #include "UserBag.h"
 
 #include "Activity.h"
+#include "ActivityName.h"
 #include "ActivityUtils.h"
 #include "Artifact.h"
 #include "BagDialogs.h"
@@ -50,7 +51,7 @@ namespace {
 	const set<Text> CANNONS{"caishen", "dahuangfeng", "hongtaoqishi", "ruishouyingchun", "longtoupao", "longwang", "taotie", "shouhuzhe",
 		"lueduozhe", "zhandouleiting", "dianfengzhanshen"};
 	const set<Text> FESTIVAL_TOKENS{"xueqiu", "labazhou", "ruyifu", "jiaozi", "tanghulu", "shengdanmao", "yuanxiao", "chouma"};
-	const set<Text> ARTIFACTS{"jubaopen", "lianjinlu", "fantianyin"};
+	const set<Text> RELICS{"jubaopen", "lianjinlu", "fantianyin"};
 	const set<Text> CARD_FRAGMENTS{"alisuipian", "zhubajiesuipian", "sunwukongsuipian", "nezhasuipian"};
 
 	Text ColourOf(int32_t crystal)
@@ -226,12 +227,12 @@ bool UserBag::UseItem(const Text &action)
 void UserBag::OpenWindowFor(const Text &action)
 {
 	if(action == "egg")
-		return OpenActivity("鸿运当头");
+		return OpenActivity(ActivityName::LUCKY_STRIKE);
 	if(action == "torpedo")
-		return OpenActivity("狩猎大白鲨");
+		return OpenActivity(ActivityName::SHARK_HUNT);
 	if(FESTIVAL_TOKENS.contains(action))
 		ShowActivity("theme_exchange");
-	else if(ARTIFACTS.contains(action))
+	else if(RELICS.contains(action))
 		Artifact::Open(action);
 	else if(CARD_FRAGMENTS.contains(action))
 		Popup::Show("ui_warcraft", "warcraft_main");
@@ -328,7 +329,7 @@ void UserBag::OnBagItemBuy(Args args)
 	NetSender::BagInfo();
 	if(code == BOUGHT) {
 		const BagOrder bought = BagBuyItem::lastOrder;
-		HandlerPlayerProperty::MarkTold(bought.itemId, bought.count);
+		HandlerPlayerProperty::MarkSeen(bought.itemId, bought.count);
 		const Text name = Config::Str(Config::items.Get(bought.itemId, &Config::Item::itemName));
 		return MessageBox::ShowText(Config::Str(RESULT_TEXTS[BOUGHT]) + "\n" + name + " x" + to_string(bought.count));
 	}

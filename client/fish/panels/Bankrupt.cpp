@@ -15,11 +15,11 @@ void Bankrupt::OnStart()
 		bps.At(relativeSeat - 1)->localPos = Position::GetBatteryPositionUI(relativeSeat);
 	for(int seatId = 1; seatId <= Game::SEATS; ++seatId) {
 		if(const PlayerInfo *player = Game::players.Get(seatId); player && Benefit::IsTooFew(player->Gold()))
-			Pop(seatId);
+			ShowMark(seatId);
 	}
 }
 
-void Bankrupt::Pop(int seatId)
+void Bankrupt::ShowMark(int seatId)
 {
 	constexpr float FRAME = 1.f / 15;
 	Ref<Node> mark = MarkOf(seatId);
@@ -34,7 +34,7 @@ void Bankrupt::Pop(int seatId)
 void Bankrupt::OnBankrupt(Args args)
 {
 	if(int seatId = args.At(0).As<int>(); Game::players.Get(seatId))
-		Pop(seatId);
+		ShowMark(seatId);
 }
 
 void Bankrupt::OnPlayerEnter(Args args)

@@ -17,6 +17,6 @@ public:
 
 private:
 	Ref<Node> MarkOf(int seatId) const;
-	void Pop(int seatId);
+	void ShowMark(int seatId);
 };
 }

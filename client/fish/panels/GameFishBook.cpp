@@ -62,6 +62,7 @@ void GameFishBookPage::ShowFish(int i, Ref<Node> row)
 	Obj<Config::Fish> fish = Config::GetFish(kind);
 	if(!fish)
 		return;
+
 	row->Find("name")->Get<Label>()->text = Config::Str(fish->fishName);
 	List<int32_t> scores = fish->scoreMultiples;
 	Text score = to_string(scores.Size() ? scores.At(0) : fish->score);
@@ -73,11 +74,13 @@ void GameFishBookPage::ShowFish(int i, Ref<Node> row)
 	Ref<FishView> view = model ? model->FindFirst<FishView>(true) : nullptr;
 	if(!view)
 		return;
+
 	// A window has no depth: parts behind the body would cover it.
 	for(int k = 0; view->bone && !view->body && k < view->bone->ChildCount(); ++k) {
 		if(view->bone->Child(k)->localPos.z > 0)
 			view->bone->Child(k)->SetActive(false);
 	}
+
 	const Sprite *picture = Sprites::Find(view->sprite);
 	const float height = picture ? picture->size.y / picture->size.x : 1;
 	const float scale = min(FISH_ROOM.x, FISH_ROOM.y / height) / max(view->size, 0.01f);

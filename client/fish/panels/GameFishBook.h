@@ -20,7 +20,7 @@ public:
 private:
 	void SelectTab(int index);
 	void OnSelectTab(int index, bool isOn);
-	// Other languages need less room than English.
+	// Makes the frame lower where the language is not English.
 	void InitFrame();
 };
 

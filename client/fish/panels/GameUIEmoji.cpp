@@ -22,11 +22,7 @@ void GameUIEmoji::OnStart()
 {
 	for(Ref<Node> part : {panel, emoji, text})
 		part->SetActive(false);
-	listener = New<TouchListener>();
-	listener->enable = false;
-	listener->panel = node;
-	listener->onTouchBegin = {this, &GameUIEmoji::OnTouch};
-	TouchEngine::Add(listener);
+	listener = TouchEngine::AddForPanel(node, {this, &GameUIEmoji::OnTouch});
 }
 
 void GameUIEmoji::OnDestroy()

@@ -67,14 +67,14 @@ void GameUILottery::ShowPanel(float seconds)
 void GameUILottery::OnFrame()
 {
 	if(panel->TakeWasHidden() && isShow)
-		late->Begin();
-	if(!isShow || !panel->isSeen || panel->isOpened)
+		lateTaps->Begin();
+	if(!isShow || !panel->IsInSight() || panel->IsOpened())
 		return;
 	stays -= Time::FrameTime();
 	if(stays >= 0)
 		return;
 	HidePanel();
-	late->Begin();
+	lateTaps->Begin();
 }
 
 void GameUILottery::HidePanel()
@@ -92,7 +92,7 @@ void GameUILottery::OnBtnLottery()
 
 void GameUILottery::OnBtnShowLottery()
 {
-	if(isShow && panel->isSeen)
+	if(isShow && panel->IsInSight())
 		return HidePanel();
 	panel->Open();
 	ShowPanel(SHOWN_SECONDS);
@@ -115,7 +115,7 @@ REFLECT(LotteryDraw, Component) { METHODS(OnBtnLottery); }
 
 REFLECT(GameUILottery, LotteryDraw)
 {
-	FIELDS(animator, panel, group_fish, late, sliderFish, fishNum, poolChip, textLottery, particle);
+	FIELDS(animator, panel, group_fish, lateTaps, sliderFish, fishNum, poolChip, textLottery, particle);
 	METHODS(OnBtnShowLottery);
 	ON_EVENT("evt_lottery_fish", OnGrown);
 	ON_EVENT("bankrupt", OnBankrupt);

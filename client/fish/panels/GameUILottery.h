@@ -1,6 +1,7 @@
 #pragma once
 
 #include "AttentionCue.h"
+#include "LateTaps.h"
 
 namespace Rivu {
 class LotteryDraw : public Component {
@@ -23,7 +24,7 @@ public:
 	Ref<Animator> animator;
 	Ref<AttentionCue> panel;
 	Ref<Node> group_fish;
-	Ref<LateTaps> late;
+	Ref<LateTaps> lateTaps;
 	Ref<Slider> sliderFish;
 	Ref<LabelBase> fishNum, poolChip, textLottery;
 	Ref<Node> particle;

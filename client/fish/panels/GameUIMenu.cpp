@@ -14,11 +14,7 @@ namespace Rivu {
 void GameUIMenu::OnStart()
 {
 	frame->SetActive(false);
-	listener = New<TouchListener>();
-	listener->enable = false;
-	listener->panel = node;
-	listener->onTouchBegin = {this, &GameUIMenu::OnTouch};
-	TouchEngine::Add(listener);
+	listener = TouchEngine::AddForPanel(node, {this, &GameUIMenu::OnTouch});
 	BackKey::RegisterBackKey({this, &GameUIMenu::GoBack});
 }
 

@@ -28,7 +28,7 @@ namespace {
 	}
 
 	// Bosses count when their show is over.
-	PerPlayer<map<int, int64_t>> bosses;
+	PerPlayer<map<int, int64_t>> sharesOfBosses;
 	PerPlayer<int> lastFishId = 0;
 
 	// What an own catch of that fish type adds to the pool; nullopt for others, and for fish already counted.
@@ -78,12 +78,12 @@ LISTEN("catch_success", Args args)
 LISTEN("catch_boss", Args args)
 {
 	if(optional<int64_t> share = Share(ReadArgs<BossCaught>(args), Config::Fish::BOSS))
-		bosses.try_emplace(lastFishId, *share);
+		sharesOfBosses.try_emplace(lastFishId, *share);
 }
 
 LISTEN("boss_end", Args args)
 {
-	auto boss = args.Size() ? bosses.extract(args.At(0).As<int>()) : map<int, int64_t>::node_type();
+	auto boss = args.Size() ? sharesOfBosses.extract(args.At(0).As<int>()) : map<int, int64_t>::node_type();
 	if(boss)
 		Lottery::AddFish(boss.mapped());
 }
@@ -91,7 +91,7 @@ LISTEN("boss_end", Args args)
 // Bosses count now: their shows are cut off. Fish ids begin anew.
 LISTEN("evt_enter_scene", Args)
 {
-	for(auto [fishId, share] : exchange<map<int, int64_t>>(bosses, {}))
+	for(auto [fishId, share] : exchange<map<int, int64_t>>(sharesOfBosses, {}))
 		Lottery::AddFish(share);
 	lastFishId = 0;
 }

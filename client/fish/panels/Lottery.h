@@ -22,6 +22,7 @@ struct Lottery : Shared {
 	// The grade's smallest pool. Higher grades count as the last one.
 	static int32_t GetCurGradeThreshold(int32_t grade);
 
+	// The fish that count for the next draw, and the value of what they have brought.
 	static inline PerPlayer<int32_t> lotteryFishNum = 0;
 	static inline PerPlayer<int64_t> lotteryPool = 0;
 };

@@ -65,8 +65,8 @@ namespace {
 		const vector<Rect> pressed = Touch::BoxesAbove([](const Component &c) { return dynamic_cast<const TouchEngine *>(&c); });
 		auto isOnTable = [&](Vec2 point) {
 			Vec2 from = Position::UI2Screen(point - size * 0.5f), to = Position::UI2Screen(point + size * 0.5f);
-			return ranges::none_of(pressed,
-				[&](const Rect &box) { return box.left < to.x && box.right > from.x && box.bottom < to.y && box.top > from.y; });
+			const Rect panel{from.x, from.y, to.x, to.y};
+			return ranges::none_of(pressed, [&](const Rect &box) { return box.Overlaps(panel); });
 		};
 
 		const Vec2 room = (Position::SizeUI() - size) * 0.5f;

@@ -26,30 +26,30 @@ void PlayerChangeMultiple::OnLateFrame()
 	node->localPos = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
 	// Bullets in flight may still bring coins.
 	bool isOver = IsShort() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
-	shortFor = isOver ? shortFor + Time::FrameTime() : 0;
-	if(shortFor > STEP_DOWN_AFTER_SECONDS) {
-		shortFor = 0;
-		StepDown();
+	secondsShort = isOver ? secondsShort + Time::FrameTime() : 0;
+	if(secondsShort > STEP_DOWN_AFTER_SECONDS) {
+		secondsShort = 0;
+		SelectAffordable();
 	}
 }
 
-void PlayerChangeMultiple::OnHoldLess() { CallEvery(&PlayerChangeMultiple::GoDown, 0, REPEAT_SECONDS); }
-void PlayerChangeMultiple::OnHoldMore() { CallEvery(&PlayerChangeMultiple::GoUp, 0, REPEAT_SECONDS); }
+void PlayerChangeMultiple::OnHoldLess() { CallEvery(&PlayerChangeMultiple::SelectWeaker, 0, REPEAT_SECONDS); }
+void PlayerChangeMultiple::OnHoldMore() { CallEvery(&PlayerChangeMultiple::SelectStronger, 0, REPEAT_SECONDS); }
 
 void PlayerChangeMultiple::OnRelease()
 {
-	Cancel(&PlayerChangeMultiple::GoDown);
-	Cancel(&PlayerChangeMultiple::GoUp);
+	Cancel(&PlayerChangeMultiple::SelectWeaker);
+	Cancel(&PlayerChangeMultiple::SelectStronger);
 }
 
 // Stops at the weakest and at the best cannon, unlike single taps.
-void PlayerChangeMultiple::GoDown()
+void PlayerChangeMultiple::SelectWeaker()
 {
 	if(const PlayerInfo *me = Game::players.Me(); me && !Game::play.isSkillDrill && me->curWeapon.weaponId > Game::table.minMultiple)
 		Change(Config::GetPrevWeaponId(me->curWeapon.weaponId));
 }
 
-void PlayerChangeMultiple::GoUp()
+void PlayerChangeMultiple::SelectStronger()
 {
 	if(const PlayerInfo *me = Game::players.Me(); me && !Game::play.isSkillDrill && me->curWeapon.weaponId < me->maxWeapon.weaponId)
 		Change(Config::GetNextWeaponId(me->curWeapon.weaponId));
@@ -57,8 +57,8 @@ void PlayerChangeMultiple::GoUp()
 
 void PlayerChangeMultiple::Change(int weaponId)
 {
-	if(lowest)
-		Destroy(lowest);
+	if(weakestToast)
+		Destroy(weakestToast);
 	Audio::PlayEffect("multiple_change");
 	Weapon::SelectWeapon(weaponId);
 }
@@ -85,7 +85,7 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 		return Weapon::CheckSoon();
 	Change(Game::table.minMultiple);
 	if(Ref<MessageTip2> tip = MessageTip2::Inst()) {
-		lowest = tip->node;
+		weakestToast = tip->node;
 		tip->Show(Texts::Format(Config::Str("string_weakest_again"), {Numbers::Format(me->curWeapon.multiple)}), MessageTip2::skill);
 	}
 }
@@ -93,7 +93,7 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 void PlayerChangeMultiple::OnMultipleChanged(Args args)
 {
 	if(Game::IsOwnSeat(args.At(0).As<int>()))
-		StepDown();
+		SelectAffordable();
 }
 
 bool PlayerChangeMultiple::IsShort() const
@@ -103,7 +103,7 @@ bool PlayerChangeMultiple::IsShort() const
 }
 
 // Changes to the strongest cannon that the player can pay for.
-void PlayerChangeMultiple::StepDown()
+void PlayerChangeMultiple::SelectAffordable()
 {
 	if(!IsShort())
 		return;

@@ -23,15 +23,15 @@ public:
 
 private:
 	bool IsShort() const;
-	void StepDown();
+	void SelectAffordable();
 	void HideTips();
-	void GoDown();
-	void GoUp();
+	void SelectWeaker();
+	void SelectStronger();
 	void Change(int weaponId);
 
 	// The toast that says that the cannon is back at the weakest.
-	Ref<Node> lowest;
+	Ref<Node> weakestToast;
 	// Seconds for which the coins have not been enough for a shot.
-	float shortFor = 0;
+	float secondsShort = 0;
 };
 }

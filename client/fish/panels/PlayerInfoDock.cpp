@@ -33,10 +33,7 @@ void PlayerInfoDock::OnStart()
 		btns.At(seat - 1)->SetActive(false);
 	for(int seat = 1; seat <= Game::SEATS; ++seat)
 		ShowButtonOf(seat);
-	listener = New<TouchListener>();
-	listener->panel = node;
-	listener->onTouchBegin = {this, &PlayerInfoDock::OnTouch};
-	TouchEngine::Add(listener);
+	listener = TouchEngine::AddForPanel(node, {this, &PlayerInfoDock::OnTouch});
 	Close();
 }
 
@@ -94,7 +91,7 @@ void PlayerInfoDock::OnBtn(int relativeSeat)
 	home.x = min(home.x, Position::SizeUI().x / 2 - FROM_RIGHT_EDGE);
 
 	// A hint beside the own cannon stays readable.
-	if(Ref<NoticePlace> own = NoticePlace::ByName("own"); own && own->notice) {
+	if(Ref<NoticePlace> own = NoticePlace::ByName(NoticePlace::OWN_SEAT); own && own->notice) {
 		Vec3 at = own->node->PosFromPivot();
 		WinPanelPlaces::Reserve(own->notice, own->node->Size() * own->node->localScale.x, {{at.x, at.y}});
 	}

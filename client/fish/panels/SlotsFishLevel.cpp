@@ -7,7 +7,6 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "Readable.h"
-#include "UI.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -76,7 +75,7 @@ void SlotsFishLevel::PlayLevelUp()
 
 	// A notice over the cannon would cover the board.
 	constexpr float RETRY_SECONDS = 0.5f;
-	if(Ref<NoticePlace> own = NoticePlace::ByName("own"); own && own->notice && own->notice->IsLive())
+	if(Ref<NoticePlace> own = NoticePlace::ByName(NoticePlace::OWN_SEAT); own && own->notice && own->notice->IsLive())
 		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
 
 	Cancel(&SlotsFishLevel::ShowLevel);
@@ -88,7 +87,7 @@ void SlotsFishLevel::PlayLevelUp()
 
 	// After that, the small board shows the reward.
 	constexpr float WINDOW_WITHIN_SECONDS = 10;
-	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::LEVEL_UP, WINDOW_WITHIN_SECONDS, [](Ref<Node>) -> Ref<Node> {
+	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::LEVEL_UP, WINDOW_WITHIN_SECONDS, [](Ref<Node>) -> Ref<Node> {
 		if(optional<LevelUp> up = Model().TakeLevelUp())
 			SlotsLevelUpSpecial::Open(*up);
 		return nullptr;
@@ -124,7 +123,7 @@ void SlotsFishLevel::MoveOffSums()
 	constexpr Vec2 SIZE{290, 56};
 	constexpr float STEP = 30, FURTHEST = 150;
 	nodeRewardBoard->localPos.y = boardY;
-	Vec3 home = UI::canvas->ToLocal(nodeRewardBoard->WorldPos());
+	const Vec2 home = Position::GetNodePositionUI(*nodeRewardBoard);
 	vector<Vec2> places;
 	for(float up = 0; up <= FURTHEST; up += STEP)
 		places.push_back({home.x, home.y + up});

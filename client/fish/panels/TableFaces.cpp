@@ -56,10 +56,9 @@ namespace {
 		vector<TableSpot> faces;
 
 		auto add = [&](Ref<Node> face, Vec2 size) {
-			const Vec3 at = UI::canvas->ToLocal(face->WorldPos());
 			const Vec2 box = size * (abs(face->WorldScale().x) / UI::canvas->WorldScale().x);
 			if(min(box.x, box.y) > MIN_SIZE && max(box.x, box.y) < MAX_SIZE)
-				faces.push_back({face, {at.x, at.y}, box * FILLED_PART});
+				faces.push_back({face, Position::GetNodePositionUI(*face), box * FILLED_PART});
 		};
 
 		if(Ref<Node> shows = FindByTag("EffectRoot")) {

@@ -1,5 +1,5 @@
 #include "NoticeQueue.h"
-#include "UI.h"
+#include "Position.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -16,11 +16,7 @@ public:
 	}
 
 private:
-	Vec2 At() const
-	{
-		Vec3 at = UI::canvas->ToLocal(node->WorldPos());
-		return {at.x, at.y};
-	}
+	Vec2 At() const { return Position::GetNodePositionUI(*node); }
 };
 
 REFLECT(TickerPlace, NoticePlace) {}

@@ -53,7 +53,7 @@ namespace {
 	// The area that a panel would cover of bosses, the stage and the panel of the show on it.
 	float CoveredOfShow(Vec2 at, Vec2 size, Ref<Node> owner)
 	{
-		const TableSpot faces{nullptr, {0, 85}, {470, 360}};
+		const TableSpot stage{nullptr, {0, 85}, {470, 360}};
 		float covered = 0;
 		for(const TableSpot &boss : TableFaces::Bosses())
 			covered += boss.CoveredArea(at, size);
@@ -61,7 +61,7 @@ namespace {
 			return covered;
 		if(const ReservedPanel *panelOfShow = PanelOf(TableStage::Show()))
 			covered += panelOfShow->CoveredArea(at, size);
-		return covered + faces.CoveredArea(at, size);
+		return covered + stage.CoveredArea(at, size);
 	}
 
 	// The area that a panel would cover of bosses, the stage, other panels, and passing ones.
@@ -293,7 +293,7 @@ void WinPanelPlaces::ClearAway()
 		}
 	}
 	erase_if(reserved, &ReservedPanel::isPrize);
-	if(Ref<NoticePlace> tip = NoticePlace::ByName(NoticeQueue::WORDS))
+	if(Ref<NoticePlace> tip = NoticePlace::ByName(NoticePlace::WORDS))
 		tip->Clear();
 }
 

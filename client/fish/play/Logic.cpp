@@ -48,29 +48,32 @@ namespace {
 		void Go() { WeaponLevelUpGiftData::OpenNewOffer(); }
 	};
 
+	// Offers the next step to a cannon that costs so many diamonds.
+	void AskForCannon(const Text &multiple, int64_t diamonds)
+	{
+		auto step = New<ToCannon>();
+		step->hasDiamonds = Me::diamond >= diamonds;
+		const char *question = "string_room_diamonds", *button = "string_qianwangshangcheng";
+		int64_t amount = diamonds - Me::diamond;
+		if(step->hasDiamonds) {
+			question = "string_room_upgrade";
+			button = "string_quest_go";
+			amount = diamonds;
+		}
+		const Text words = Texts::Format(Config::Str(question), {multiple, Numbers::Format(amount)});
+		MessageBox::Ask(words, button, {step.Get(), &ToCannon::Go});
+	}
+
 	// The room needs a better cannon. `isAsked` offers the way to it, too.
 	void ShowCannonNeeded(int weaponId, bool isAsked)
 	{
-		Text multiple = Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple));
-		int64_t diamonds = Config::GetDiamondsBetween(Me::weaponId, weaponId);
-		bool isProposed = WeaponLevelUpGiftData::HasNewOffer();
-
-		if(isAsked && !isProposed && !Where::IsAtTable()) {
-			auto step = New<ToCannon>();
-			step->hasDiamonds = Me::diamond >= diamonds;
-			const char *question = "string_room_diamonds", *button = "string_qianwangshangcheng";
-			int64_t amount = diamonds - Me::diamond;
-			if(step->hasDiamonds) {
-				question = "string_room_upgrade";
-				button = "string_quest_go";
-				amount = diamonds;
-			}
-			const Text words = Texts::Format(Config::Str(question), {multiple, Numbers::Format(amount)});
-			return MessageBox::Ask(words, button, {step.Get(), &ToCannon::Go});
-		}
-
 		constexpr float READ_SECONDS = 3;
-		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {multiple, Numbers::Format(diamonds)});
+		const Text multiple = Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple));
+		const int64_t diamonds = Config::GetDiamondsBetween(Me::weaponId, weaponId);
+		if(isAsked && !WeaponLevelUpGiftData::HasNewOffer() && !Where::IsAtTable())
+			return AskForCannon(multiple, diamonds);
+
+		const Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {multiple, Numbers::Format(diamonds)});
 		Ref<MessageTip> tip = MessageTip::Inst();
 		if(tip && isAsked)
 			tip->Show(words, READ_SECONDS, {New<ToOffer>().Get(), &ToOffer::Go});

@@ -13,6 +13,8 @@ struct Logic {
 
 	// The next table will be in this room; 0 for any.
 	static void SetNextRoom(int roomId) { enterRoomId = roomId; }
+	// Tells once which room was chosen.
+	static int TakeNextRoom() { return std::exchange(enterRoomId, 0); }
 
 	static bool CanFire();
 	// Prepares a shot by a tap on the table: replaces a locked weapon on display by the best available one. False as CanFire.

@@ -84,7 +84,7 @@ void SceneGame::OnStart()
 	ShowGround(Logic::enterRoomId * TABLES_PER_ROOM);
 	NetSender::BagInfo();
 
-	room = exchange(Logic::enterRoomId, 0);
+	room = Logic::TakeNextRoom();
 	RequestSeat();
 	RequestRetry::StartRetrying(node, {this, &SceneGame::RequestSeat}, {this, &SceneGame::GoBack});
 
@@ -201,38 +201,55 @@ void SceneGame::OnTableInfo(Args)
 {
 	RequestRetry::StopRetrying(node);
 	ShowGround(Game::roomId);
-
-	if(loading) {
-		constexpr float FADE_SECONDS = 0.15f;
-		loading->node->GetOrAdd<CanvasGroup>()->blocksTouches = false;
-		RunAction(loading->node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0));
-		Destroy(loading->node, FADE_SECONDS);
-	}
-
+	RevealTable();
 	if(GameView::inst)
 		GameView::inst->Clear();
+	LoadSeats();
+	RemoveHints();
+
+	Ref<Node> view = FindByTag("View");
+	if(!view)
+		return;
+	LoadHints(view);
+	AddViews(view, views);
+	if(Ref<Node> top = FindByTag("PopTop"))
+		AddViews(top, topViews);
+}
+
+void SceneGame::RevealTable()
+{
+	constexpr float FADE_SECONDS = 0.15f;
+	if(!loading)
+		return;
+	loading->node->GetOrAdd<CanvasGroup>()->blocksTouches = false;
+	RunAction(loading->node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0));
+	Destroy(loading->node, FADE_SECONDS);
+}
+
+void SceneGame::LoadSeats()
+{
 	for(auto [layer, bundle, name] : {tuple{seats, "ui_player", "player"}, {docks, "ui_dock", "dock_game"}}) {
 		DestroyChildren(layer);
 		if(layer)
 			Asset::LoadPrefab(layer, bundle, name);
 	}
-	for(Ref<Node> *view : {&tips, &guide}) {
-		if(*view)
-			DestroyNow(*view);
-	}
+}
 
-	Ref<Node> view = FindByTag("View");
-	if(!view)
-		return;
+void SceneGame::RemoveHints()
+{
+	for(Ref<Node> *hint : {&tips, &guide}) {
+		if(*hint)
+			DestroyNow(*hint);
+	}
+}
+
+void SceneGame::LoadHints(Ref<Node> view)
+{
 	tips = Asset::LoadPrefab(view, "ui_player", "player_tips");
 	guide = Asset::LoadPrefab(view, "ui_player", "player_guide_root");
 	if(marks)
 		DestroyNow(marks);
 	marks = Asset::LoadPrefab(view, "ui_game", "bankrupt");
-
-	AddViews(view, views);
-	if(Ref<Node> top = FindByTag("PopTop"))
-		AddViews(top, topViews);
 }
 
 REFLECT(SceneGame, Component)

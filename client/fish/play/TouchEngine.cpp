@@ -64,7 +64,26 @@ void TouchListener::OnClick(Vec2 pt)
 		onClick(pt);
 }
 
+List<Obj<TouchListener>> &TouchEngine::Listeners()
+{
+	struct TouchListeners {
+		List<Obj<TouchListener>> all;
+	};
+
+	return Service<TouchListeners>().all;
+}
+
 void TouchEngine::Add(Obj<TouchListener> listener) { Listeners().Insert(0, listener); }
+
+Obj<TouchListener> TouchEngine::AddForPanel(Ref<Node> panel, const TouchListener::Callback1 &onTouchBegin)
+{
+	auto listener = New<TouchListener>();
+	listener->enable = false;
+	listener->panel = panel;
+	listener->onTouchBegin = onTouchBegin;
+	Add(listener);
+	return listener;
+}
 
 void TouchEngine::Remove(Obj<TouchListener> listener)
 {

@@ -31,6 +31,8 @@ public:
 	// The newest listener is called first. Listeners can be removed during a call.
 	static void Add(Obj<TouchListener> listener);
 	static void Remove(Obj<TouchListener> listener);
+	// Adds a listener for a panel, which a touch on the table closes. It is switched off until the panel opens.
+	static Obj<TouchListener> AddForPanel(Ref<Node> panel, const TouchListener::Callback1 &onTouchBegin);
 	// Whether the node belongs to a panel that the next press elsewhere closes.
 	static bool IsOnPanel(Ref<Node> part);
 	static bool IsPanelOpen();
@@ -47,7 +49,7 @@ public:
 	void OnFrame() override;
 
 private:
-	static List<Obj<TouchListener>> &Listeners() { return Service<List<Obj<TouchListener>>>(); }
+	static List<Obj<TouchListener>> &Listeners();
 	void End();
 	void LeavePanels(Ref<Node> pressed);
 

@@ -49,6 +49,7 @@ private:
 	void Shoot(Robot &robot, PlayerInfo &player);
 	int FindLockFishId(Robot &robot, const PlayerInfo &player);
 
+	// By user id.
 	static inline PerPlayer<std::map<int64_t, Robot>> allRobots;
 };
 }

@@ -9,9 +9,9 @@
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "PlayerTips.h"
+#include "Position.h"
 #include "Settings.h"
 #include "TableStage.h"
-#include "UI.h"
 #include "UI_Skill.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
@@ -27,11 +27,7 @@ namespace {
 void UI_WeaponPanel::OnStart()
 {
 	root->localScale = {0, 0, 1};
-	listener = New<TouchListener>();
-	listener->enable = false;
-	listener->panel = node;
-	listener->onTouchBegin = {this, &UI_WeaponPanel::OnTouchOutside};
-	TouchEngine::Add(listener);
+	listener = TouchEngine::AddForPanel(node, {this, &UI_WeaponPanel::OnTouchOutside});
 	ShowCards();
 }
 
@@ -41,15 +37,13 @@ bool UI_WeaponPanel::OnTouchOutside(Vec2)
 	return false;
 }
 
-void UI_WeaponPanel::ShowCards()
+void UI_WeaponPanel::CountWeapons()
 {
-	bool isFirst = counts.empty();
+	const bool isFirst = counts.empty();
 	int strongest = 0;
-	int64_t total = 0;
 	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>()) {
 		const int itemId = weapon->itemID;
 		const int64_t now = HandlerPlayerProperty::GetItemCount(itemId), before = std::exchange(counts[itemId], now);
-		total += now;
 		if(now && (ItemId::IsLaser(itemId) || !ItemId::IsLaser(strongest)))
 			strongest = itemId;
 		if(now > before && !isFirst)
@@ -57,6 +51,19 @@ void UI_WeaponPanel::ShowCards()
 	}
 	if(!HandlerPlayerProperty::GetItemCount(shownItem))
 		shownItem = strongest;
+}
+
+int64_t UI_WeaponPanel::Total() const
+{
+	int64_t total = 0;
+	for(auto [itemId, number] : counts)
+		total += number;
+	return total;
+}
+
+void UI_WeaponPanel::ShowCards()
+{
+	CountWeapons();
 	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>()) {
 		if(weapon->itemID == (shownItem ? shownItem : ItemId::NBOMB))
 			icon->sprite = weapon->node->Find("icon")->Get<Image>()->sprite;
@@ -64,9 +71,9 @@ void UI_WeaponPanel::ShowCards()
 	count->SetActive(shownItem);
 	numText->text = Numbers::FormatShort(counts[shownItem]);
 
-	if(total < Settings::GetInt(KNOWN_KEY))
-		Settings::SetInt(KNOWN_KEY, total);
-	hasNews = total > (Settings::GetInt(OPENED_KEY) ? Settings::GetInt(KNOWN_KEY) : 0);
+	if(Total() < Settings::GetInt(KNOWN_KEY))
+		Settings::SetInt(KNOWN_KEY, Total());
+	hasNews = Total() > (Settings::GetInt(OPENED_KEY) ? Settings::GetInt(KNOWN_KEY) : 0);
 }
 
 void UI_WeaponPanel::ShowHand()
@@ -75,16 +82,17 @@ void UI_WeaponPanel::ShowHand()
 	hand->SetActive(hasNews && !PlayerGuide::IsPointing());
 	if(!hand->IsActive())
 		pointedSeconds = 0;
-	else if(hand->Get<AttentionCue>()->isSeen)
+	else if(hand->Get<AttentionCue>()->IsInSight())
 		pointedSeconds += Time::FrameTime();
-	if(isOpen || (pointedSeconds > HAND_SECONDS && Settings::GetInt(OPENED_KEY))) {
-		int64_t total = 0;
-		for(auto [itemId, number] : counts)
-			total += number;
-		Settings::SetInt(KNOWN_KEY, total);
-		hasNews = false;
-		hand->SetActive(false);
-	}
+	if(isOpen || (pointedSeconds > HAND_SECONDS && Settings::GetInt(OPENED_KEY)))
+		MarkSeen();
+}
+
+void UI_WeaponPanel::MarkSeen()
+{
+	Settings::SetInt(KNOWN_KEY, Total());
+	hasNews = false;
+	hand->SetActive(false);
 }
 
 void UI_WeaponPanel::OnDestroy() { TouchEngine::Remove(std::exchange(listener, nullptr)); }
@@ -113,12 +121,11 @@ void UI_WeaponPanel::SetOpen(bool on)
 {
 	isOpen = on;
 	listener->enable = on;
-	Vec3 at = UI::canvas->ToLocal(root->WorldPos());
 	if(on)
-		WinPanelPlaces::Reserve(root, root->Child(0)->Size(), {{at.x, at.y}});
+		WinPanelPlaces::Reserve(root, root->Child(0)->Size(), {Position::GetNodePositionUI(*root)});
 	else
 		WinPanelPlaces::Release(root);
-	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticeQueue::GOAL))
+	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticePlace::GOAL))
 		goal->node->SetActive(!on);
 }
 

@@ -22,6 +22,10 @@ private:
 	// Closes the panel, and leaves the touch to the cannon.
 	bool OnTouchOutside(Vec2);
 	void ShowCards();
+	// Counts the weapons, and chooses the one on the button.
+	void CountWeapons();
+	int64_t Total() const;
+	void MarkSeen();
 	void ShowWeapon();
 	void ClosePanel();
 	void SetOpen(bool on);

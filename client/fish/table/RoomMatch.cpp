@@ -14,9 +14,9 @@ void RoomMatch::ReleaseRoomMatch()
 
 Text RoomMatch::FormatTime(int leftTime) { return Texts::Format("{0:D2}:{1:D2}", {leftTime / 60, leftTime % 60}); }
 
-void RoomMatchCount::ShowCountDown(int t)
+void RoomMatchCount::ShowCountDown(int seconds)
 {
-	left = t;
+	left = seconds;
 	Count();
 	CallEvery(&RoomMatchCount::Count, 1, 1);
 }

@@ -20,7 +20,7 @@ struct RoomMatch {
 // The countdown in the middle of the table.
 class RoomMatchCount : public Component {
 public:
-	void ShowCountDown(int t);
+	void ShowCountDown(int seconds);
 
 	Ref<Animator> animator;
 	Ref<LabelBase> text;

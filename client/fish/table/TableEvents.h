@@ -40,6 +40,17 @@ struct FishExploded {
 	int bossId = 0;
 };
 
+// "weapon_changed"
+struct SkinChanged {
+	int seatId = 0, skinId = 0;
+};
+
+// "weapon_changed_view": the player has changed the skin, at a table or elsewhere.
+struct OwnSkinChanged {
+	int64_t userId = 0;
+	int skinId = 0;
+};
+
 // "player_leave"
 struct PlayerLeft {
 	int64_t userId = 0;
@@ -70,6 +81,13 @@ struct LotteryDrawn {
 	int seatId = 0;
 	Obj<LotteryTask::Reward> reward;
 	int64_t userId = 0;
+};
+
+// "evt_lottery_tip": another player's draw.
+struct OthersDraw {
+	int seatId = 0, grade = 0;
+	// The key of the prize in its grade.
+	Text prize;
 };
 
 // "table_smile"
@@ -214,6 +232,13 @@ struct DrillFired {
 	// The aim on the screen.
 	Vec2 aim;
 	int drillFishId = 0;
+};
+
+// "drill_hit"
+struct FishDrilled {
+	int fishId = 0;
+	// 1 for a catch, as the server writes it.
+	int isCaught = 0;
 };
 
 // "drill_over", "drill_refused"

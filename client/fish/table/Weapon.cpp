@@ -11,6 +11,7 @@
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "ProfileMessages.h"
+#include "TableEvents.h"
 #include "TableSender.h"
 #include "View.h"
 
@@ -31,7 +32,7 @@ namespace {
 		if(msg.userId != Me::userId)
 			return;
 		Weapon::EquipSkin(msg.crgId);
-		EventCenter::Trigger("weapon_changed_view", {msg.userId, msg.crgId});
+		EventCenter::Trigger("weapon_changed_view", ToArgs(OwnSkinChanged{.userId = msg.userId, .skinId = msg.crgId}));
 	}
 }
 
@@ -71,7 +72,8 @@ void Weapon::SelectWeapon(int weaponId)
 	CheckSoon();
 	if(!me->IsPreview())
 		NetSender::ChangeMultiple(weaponId);
-	EventCenter::Trigger("multiple_changed", {me->seatId, me->curWeapon.multiple, me->IsPreview()});
+	const MultipleChanged changed{.seatId = me->seatId, .multiple = me->curWeapon.multiple, .isPreview = me->IsPreview()};
+	EventCenter::Trigger("multiple_changed", ToArgs(changed));
 }
 
 // A weaker selection stays. Otherwise the weapon is raised as far as the player's coins last for a while.
@@ -96,7 +98,7 @@ HANDLE("wpForge", const Json &msg)
 	forged->Read(msg.At("result"));
 	// The message names the returned crystals.
 	if(forged->reason == MsgWeaponForge::FAILED)
-		HandlerPlayerProperty::MarkTold(ItemId::CRYSTAL_RAW, forged->spar);
+		HandlerPlayerProperty::MarkSeen(ItemId::CRYSTAL_RAW, forged->spar);
 	if(forged->reason == MsgWeaponForge::FORGED) {
 		Me::SetBestCannon(forged->level);
 		if(PlayerInfo *me = Game::players.Me()) {
@@ -122,7 +124,7 @@ HANDLE("chgGunCrg", const MsgChangeGun &msg)
 		return;
 	if(PlayerInfo *player = Game::players.Get(msg.seatId)) {
 		player->cannonId = msg.crgId;
-		EventCenter::Trigger("weapon_changed", {msg.seatId, msg.crgId});
+		EventCenter::Trigger("weapon_changed", ToArgs(SkinChanged{.seatId = msg.seatId, .skinId = msg.crgId}));
 	}
 	ReadSkin(msg);
 }

@@ -15,6 +15,8 @@ struct Weapon : Shared {
 	static void ReadFrom(const GameData &msg);
 	// The upgrade level of a rare cannon; 0 without an upgrade, or if the player does not own it.
 	static int32_t GetRareLevel(int32_t gunId) { return rareGunDict.Get(std::to_string(gunId)); }
+	// The server has upgraded a rare cannon.
+	static void MarkRareUpgrade(int32_t gunId) { rareGunDict.Set(std::to_string(gunId), 1); }
 	static void EquipSkin(int skinId) { gunCrgId = skinId; }
 	static void SetOwnedSkins(const List<int32_t> &skinIds) { _unLockList = skinIds; }
 	static void SetAvailableSkins(const List<int32_t> &skinIds) { ShowGunList = skinIds; }

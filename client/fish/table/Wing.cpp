@@ -12,6 +12,7 @@
 #include "Position.h"
 #include "ProfileMessages.h"
 #include "ServerClock.h"
+#include "TableEvents.h"
 #include "TableMessages.h"
 #include "UI.h"
 #include "View.h"
@@ -92,13 +93,13 @@ HANDLE("game_dressWing", const MsgWingDress &msg)
 	int wingId = msg.code ? 0 : msg.wingId % ItemId::SERVER_OFFSET;
 	if(msg.userId == Me::userId)
 		Wing::PutOn(wingId);
-	EventCenter::Trigger("wing_dress", {msg.userId, wingId});
+	EventCenter::Trigger("wing_dress", ToArgs(WingsChanged{.userId = msg.userId, .wingId = wingId}));
 }
 
 void WingTip::Show(Types type)
 {
 	static constexpr const char *TEXTS[] = {"fish_txt_bullet", "fish_txt_skill", "fish_txt_locking", "fish_txt_rage"};
-	NoticeQueue::Add("own", NoticeQueue::HINT, MAX_WAIT_SECONDS, [type](Ref<Node> at) { return LoadTip(at, TEXTS[type]); });
+	NoticeQueue::Add(NoticePlace::OWN_SEAT, NoticeQueue::HINT, MAX_WAIT_SECONDS, [type](Ref<Node> at) { return LoadTip(at, TEXTS[type]); });
 }
 
 Ref<Node> WingTip::Show(const Text &str) { return LoadTip(UI::view, str); }

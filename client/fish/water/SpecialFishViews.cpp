@@ -74,9 +74,9 @@ void FishView1410::Die(DieReason::Type reason, int)
 		Destroy(node);
 }
 
-void FishViewWalker::Init(const FishWave &way)
+void FishViewWalker::Init(const FishWave &arrival)
 {
-	FishView::Init(way);
+	FishView::Init(arrival);
 	if(animatorBone && waveTime > 0)
 		animatorBone->Play(state, 0, float(max(SecondsOnPath(), 0.) / waveTime));
 }
@@ -129,9 +129,9 @@ void FishView1512::SetKnownBag(const GodOfWealthGrown &bag)
 	knownMaxValue = bag.maxValue;
 }
 
-void FishView1512::Init(const FishWave &way)
+void FishView1512::Init(const FishWave &arrival)
 {
-	FishView::Init(way);
+	FishView::Init(arrival);
 	level = knownLevel;
 	value = knownValue;
 	maxValue = knownMaxValue;
@@ -217,9 +217,9 @@ int FishView1525::PassedMoments() const
 	return int(ranges::count_if(moments, [&](double moment) { return SecondsOnPath() > moment; }));
 }
 
-void FishView1525::Init(const FishWave &way)
+void FishView1525::Init(const FishWave &arrival)
 {
-	FishView::Init(way);
+	FishView::Init(arrival);
 	animIndex = PassedMoments();
 }
 

@@ -44,7 +44,7 @@ public:
 class FishViewWalker : public FishView {
 public:
 	explicit FishViewWalker(Text state) : state(std::move(state)) {}
-	void Init(const FishWave &way) override;
+	void Init(const FishWave &arrival) override;
 
 private:
 	Text state;
@@ -98,7 +98,7 @@ private:
 // The god of wealth grows with the bets shot at him.
 class FishView1512 : public FishView {
 public:
-	void Init(const FishWave &way) override;
+	void Init(const FishWave &arrival) override;
 	void OnBulletHit() override;
 	void Die(DieReason::Type reason, int seatId) override;
 	void OnGodOfWealthUp(Args args);
@@ -120,6 +120,7 @@ private:
 	void ShowLevel();
 	void PlayStanding();
 
+	// What SetKnownBag was told.
 	static inline PerPlayer<int> knownLevel = 1, knownValue = 300, knownMaxValue = 5000;
 	bool isHurt = false;
 };
@@ -127,7 +128,7 @@ private:
 // Creatures of the journey have special animations at set moments.
 class FishView1525 : public FishView {
 public:
-	void Init(const FishWave &way) override;
+	void Init(const FishWave &arrival) override;
 
 	// The number of moments that have passed.
 	int animIndex = 0;

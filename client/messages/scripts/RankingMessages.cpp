@@ -16,7 +16,7 @@ void HighVipBackStatus::Read(const Json &in)
 		return;
 	Json res = Required(in, "res");
 	READ(res, uidType, leftSeconds, dayIndex);
-	for(int day = 1; day <= 7; ++day)
+	for(int day = 1; day <= GameData::HighVipBack::DAYS; ++day)
 		ReadRequiredMember(Required(res, "days"), std::to_string(day), days[day]);
 }
 

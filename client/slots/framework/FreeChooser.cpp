@@ -2,7 +2,6 @@
 
 #include "MachineModel.h"
 #include "SlotsActionMgr.h"
-#include "SlotsAudio.h"
 #include "SlotsGameView.h"
 #include "SlotsMsgFactory.h"
 #include "Tween.h"
@@ -35,11 +34,12 @@ void FreeChooser::Choose(int choice)
 		return;
 	chosen = choice;
 	SetInteractable(false);
+
 	// The chosen button reacts at once, however slow the connection is.
 	ChosenCard()->Get<Animator>()->Play("chosen");
 	light->localPos = ChosenCard()->localPos;
 	anim->Play("forward");
-	SlotsAudio::PlayEffect("ui_click");
+
 	CallIn(&FreeChooser::GiveUp, TIMEOUT);
 	SendRequest(choice);
 }

@@ -18,7 +18,7 @@ public:
 
 protected:
 	// Only the player chooses, even during automatic spins.
-	void GoByItself() override {}
+	void ActForPlayer() override {}
 	// Sends the choice in the form that the machine's server expects.
 	virtual void SendRequest(int choice);
 	// Shows the result of the choice, then closes the window.
@@ -34,6 +34,7 @@ private:
 	void SetInteractable(bool on);
 	void GiveUp();
 
+	// The number of the chosen button; 0 before the choice.
 	int chosen = 0;
 };
 }

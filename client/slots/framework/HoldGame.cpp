@@ -61,9 +61,8 @@ void HoldGame::StopByColumns(float secondsBetween)
 
 void HoldGame::ShowSpinsLeft(int left)
 {
-	shownLeft = max(left, 0);
 	for(Ref<LabelBase> count : leftCounts)
-		count->text = to_string(shownLeft);
+		count->text = to_string(max(left, 0));
 }
 
 // A spin counts as soon as it starts.
@@ -106,6 +105,7 @@ Routine HoldGame::FinishSpin()
 	canStop = false;
 	bool hasResult = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT;
 	ShowSpinsLeft(SpinsLeft());
+
 	if(hasResult && IsReset()) {
 		for(Ref<LabelBase> count : leftCounts) {
 			if(Ref<Animator> holder = count->node->Parent()->Get<Animator>())
@@ -113,6 +113,7 @@ Routine HoldGame::FinishSpin()
 		}
 		MachineSound("EFFECT_BONUS_SPINS_INCREASE");
 	}
+
 	if(hasResult)
 		co_await ShowAfterStop();
 	co_await Pause(SPIN_PAUSE);

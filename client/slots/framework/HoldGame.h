@@ -26,8 +26,9 @@ protected:
 	virtual int SpinsLeft() const { return SlotsModel::Inst().bonus_game_left_count; }
 	// Whether a catch has reset the number of spins.
 	virtual bool IsReset() const { return SpinsLeft() == SPINS_AFTER_CATCH; }
-	// Whether the reel has caught a symbol, and the symbols that it shows: at rest, and while it turns.
+	// Whether the reel has caught a symbol.
 	virtual bool IsHeld(int reel) const = 0;
+	// What the reel shows at rest, and while it turns.
 	virtual MachineModel::CellView SymbolAt(int reel) { return Model().GetResultSymbol(Column(reel), Row(reel)); }
 	virtual MachineModel::CellView RollingSymbol(int reel) { return Model().GetNextViewSymbol(Column(reel)); }
 	virtual void OnCatch(int) {}
@@ -43,7 +44,7 @@ protected:
 	Routine PauseAndGoOn(float seconds);
 	// Adds up the worth of the reels one by one, then starts the next action. STOP skips to the total.
 	Routine PayOut();
-	// Counts the symbols that are held from the start on the bar, which is ready a moment after the game.
+	// Adds the symbols that are held from the start to WIN. Call this COUNT_HELD_DELAY after the game has opened: then the bar is ready.
 	void CountHeld();
 	static constexpr float COUNT_HELD_DELAY = 0.1f;
 	void AddToWin(int reel);
@@ -70,7 +71,7 @@ private:
 	void ShowSpinsLeft(int left);
 
 	int rows = 1;
-	int shownLeft = 0;
+	// The result is there, so STOP may end the spin.
 	bool canStop = false;
 };
 }

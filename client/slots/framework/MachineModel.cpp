@@ -43,6 +43,7 @@ void MachineModel::GenerateNewSpinData()
 	array sources{&model.roller_normal, &model.roller_free, &model.viewReels};
 	if(model.GetGameType() == FREE_GAME)
 		swap(sources[0], sources[1]);
+
 	columnDatas.resize(max({model.roller_normal.size(), model.roller_free.size(), model.viewReels.size()}));
 	for(size_t i = 0; i < columnDatas.size(); ++i) {
 		for(const Cells *strips : sources) {
@@ -110,15 +111,15 @@ vector<float> MachineModel::GetDelayStopTimeList() const
 {
 	vector<float> delays;
 	float delay = 0;
-	bool isWorthIt = false;
+	bool hasNearWin = false;
 	for(int column = 0; column < int(results.size()); ++column) {
 		delays.push_back(delay);
 		// No reel follows the last one, so it causes no wait.
 		bool waits = column > 0 && column + 1 < int(results.size()) && IsNearWin(column);
-		isWorthIt |= waits;
+		hasNearWin |= waits;
 		delay += waits ? nearWinDelay : stopInterval;
 	}
-	return isWorthIt ? delays : vector<float>();
+	return hasNearWin ? delays : vector<float>();
 }
 
 Text MachineModel::CommonSound(const Text &name)
@@ -164,7 +165,7 @@ void MachineModel::ParseJackpots(const Json &result)
 	}
 }
 
-// Otherwise the next spin comes before a single win could be shown.
+// Not during automatic spins: the next one comes before a single win could be shown.
 bool MachineModel::IsPlaySingleLineEffect() const
 {
 	const SlotsModel &model = SlotsModel::Inst();

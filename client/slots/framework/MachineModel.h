@@ -24,7 +24,7 @@ public:
 		bool IsTall() const { return part >= 0; }
 	};
 
-	// So often a reel looks for another symbol than a tall one: a strip may hold nothing else.
+	// How often a reel tries to draw a symbol that is not tall. A strip may hold tall ones only.
 	static constexpr int MAX_TRIES = 100;
 	// The scatters needed for a feature.
 	static constexpr int NEEDED_SCATTERS = 3;
@@ -113,6 +113,7 @@ protected:
 
 private:
 	static inline MachineModel *playing = nullptr;
+	// The strip of each reel, from which its rolling symbols come.
 	std::vector<SlotsColumnData> columnDatas;
 };
 

@@ -210,12 +210,14 @@ bool MachineView::OpenGame(SLOTS_GAME_TYPES type)
 	bool wasReplaced = bool(otherGame);
 	if(otherGame)
 		DestroyNow(otherGame);
+
 	Text name = TemplateOf(type);
 	Ref<Node> opened = name.empty() ? nullptr : Asset::LoadPrefab(node, Slots::Bundle("prefab"), name);
 	if(!opened || !opened->Get<SlotsActionWindow>())
 		otherGame = opened;
 	else if(Ref<Node> over = FindByTag("OverMachine"))
 		opened->SetParent(over, false);
+
 	game->node->SetActive(!otherGame);
 	if(wasReplaced && !otherGame)
 		game->reels->RefreshSymbols();

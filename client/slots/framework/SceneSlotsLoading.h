@@ -15,6 +15,7 @@ public:
 	static void LoadScene(const Text &target);
 	void OnStart() override;
 
+	// Where the last LoadScene leads to.
 	static inline PerPlayer<Text> enterSlotsGame;
 };
 }

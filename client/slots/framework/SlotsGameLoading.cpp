@@ -60,7 +60,7 @@ void SlotsGameLoading::EnterSlotsGameScene()
 }
 
 void SlotsGameLoading::OnEventServerError(Args) { GiveUp("string_fail_exception"); }
-void SlotsGameLoading::OnNotConnected(Args) { GiveUp("网络不给力，正在玩命重连"); }
+void SlotsGameLoading::OnNotConnected(Args) { GiveUp(RequestRetry::SLOW_MESSAGE); }
 
 void SlotsGameLoading::GiveUp(const char *why)
 {

@@ -10,6 +10,7 @@ public:
 
 	void OnCreate() override;
 
+	// Where the frames go.
 	Ref<Node> sides, top, bottom, effect;
 };
 

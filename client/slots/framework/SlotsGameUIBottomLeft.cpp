@@ -3,7 +3,6 @@
 #include "EventCenter.h"
 #include "Popup.h"
 #include "SlotsActionMgr.h"
-#include "SlotsAudio.h"
 #include "SlotsLevelModel.h"
 
 namespace NS_SLOTS {
@@ -14,11 +13,7 @@ void SlotsGameUIBottomLeft::ShowEntry()
 	Go_dialyDashInGame->SetActive(hasDailyDash);
 }
 
-void SlotsGameUIBottomLeft::OnBtnRule()
-{
-	Popup::Show("slots_common_game_rule", "Rule");
-	SlotsAudio::PlayEffect("ui_click");
-}
+void SlotsGameUIBottomLeft::OnBtnRule() { Popup::Show("slots_common_game_rule", "Rule"); }
 
 // The daily dash button requests its tasks itself when it appears.
 void SlotsGameUIBottomLeft::OnEventDailyDashUnlock(Args) { ShowEntry(); }

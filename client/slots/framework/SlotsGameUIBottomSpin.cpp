@@ -30,7 +30,7 @@ void SlotsGameUIBottomSpin::FollowStatus()
 
 	// A spin counts as soon as it starts.
 	if(model.GetGameType() == FREE_GAME) {
-		ShowFreeCount({
+		WriteFreeCount({
 			.left = model.free_game_left_count - (status == STARTED) - model.UnshownFreeGames(),
 			.total = model.fg_count_total - model.UnshownFreeGames(),
 		});
@@ -58,7 +58,6 @@ void SlotsGameUIBottomSpin::OnBtnSpinWithAuto()
 {
 	if(isPicking)
 		return ShowPicker(false);
-	SlotsAudio::PlayEffect("ui_click");
 	Spin();
 }
 
@@ -81,14 +80,13 @@ void SlotsGameUIBottomSpin::OnEventCanStop(Args args)
 	bool couldStop = exchange(canStop, args.At(0).As<bool>());
 	if(couldStop == canStop)
 		return;
-	bool wasDue = isDue || IsPending(&SlotsGameUIBottomSpin::SpinByItself);
-	if(!wasDue)
+	if(!IsSpinDue())
 		FollowStatus();
 }
 
 void SlotsGameUIBottomSpin::SetHeld(bool on)
 {
-	bool wasDue = isDue || IsPending(&SlotsGameUIBottomSpin::SpinByItself);
+	const bool wasDue = IsSpinDue();
 	isHeld = on;
 	FollowStatus();
 	isDue = on && wasDue;
@@ -125,6 +123,7 @@ void SlotsGameUIBottomSpin::Spin()
 		EndAuto();
 		return OfferLowerBet();
 	}
+
 	EventCenter::Trigger("evt_start_spin");
 	// Set first, because the reply may arrive during the request.
 	model.SetGameStatus(STARTED);
@@ -135,14 +134,14 @@ void SlotsGameUIBottomSpin::Spin()
 void SlotsGameUIBottomSpin::OfferLowerBet()
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	if(model.BetFor(Me::gold)) {
-		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Format(model.LastingBet())}), "string_lower",
+	if(model.HighestBetFor(Me::gold)) {
+		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Format(model.AffordableBet())}), "string_lower",
 			{this, &SlotsGameUIBottomSpin::LowerBet});
 	}
 	else if(Benefit::isBankrupt() && Benefit::bankRuptType() == Benefit::USEUP)
 		FreeCoinsHint::Show();
 	else if(Benefit::isBankrupt())
-		MessageTip::ShowText(Benefit::bankRuptType() == Benefit::RECEIVED ? "string_dianjilingqumianfeijinbi" : "string_jinbibuzu");
+		MessageTip::ShowText(Benefit::CanClaim() ? "string_dianjilingqumianfeijinbi" : "string_jinbibuzu");
 	else
 		MessageBox::Ask(Config::Str("string_slots_no_coins"), "string_qianwangshangcheng", {this, &SlotsGameUIBottomSpin::AskForCoins});
 }
@@ -150,7 +149,7 @@ void SlotsGameUIBottomSpin::OfferLowerBet()
 void SlotsGameUIBottomSpin::LowerBet()
 {
 	SlotsModel &model = SlotsModel::Inst();
-	model.ChangeBet(model.LastingBet());
+	model.ChangeBet(model.AffordableBet());
 	Spin();
 }
 
@@ -161,15 +160,10 @@ void SlotsGameUIBottomSpin::StopReels()
 	canStop = false;
 	if(SlotsModel::Inst().GetGameType() != NORMAL_GAME || !SlotsModel::Inst().isAutoSpin)
 		ModifySpinButtonsState(Btn_stop, false);
-	SlotsAudio::PlayEffect("ui_click");
 	EventCenter::Trigger("evt_stop_spin");
 }
 
-void SlotsGameUIBottomSpin::OnBtnStopUp()
-{
-	SlotsAudio::PlayEffect("ui_click");
-	EndAuto();
-}
+void SlotsGameUIBottomSpin::OnBtnStopUp() { EndAuto(); }
 
 void SlotsGameUIBottomSpin::EndAuto()
 {
@@ -194,7 +188,6 @@ void SlotsGameUIBottomSpin::OnTriggerAutoSpin(Args)
 void SlotsGameUIBottomSpin::OnBtnAuto(int count)
 {
 	ShowPicker(false);
-	SlotsAudio::PlayEffect("ui_click");
 	SlotsModel::Inst().BeginAutoSpins(count);
 	SpinByItself();
 }
@@ -211,16 +204,18 @@ void SlotsGameUIBottomSpin::ShowPicker(bool on)
 	}
 }
 
-// A tap on the reels presses the button that the bar shows.
+// A tap on the reels presses the button that the bar shows. Only a tap on the button itself would click.
 void SlotsGameUIBottomSpin::OnMachineClick(Args)
 {
 	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial}) {
-		if(button->node->IsActive() && button->interactable)
-			return button->Press();
+		if(!button->node->IsActive() || !button->interactable)
+			continue;
+		SlotsAudio::PlayEffect(button->sound);
+		return button->Press();
 	}
 }
 
-void SlotsGameUIBottomSpin::ShowCount(bool on)
+void SlotsGameUIBottomSpin::ShowCounter(bool on)
 {
 	isHideSpinBtns = on;
 	if(isPicking)
@@ -230,13 +225,13 @@ void SlotsGameUIBottomSpin::ShowCount(bool on)
 void SlotsGameUIBottomSpin::OnEventShowFreeCount(Args args)
 {
 	TMP_leftCount->text = args.At(0).ToText();
-	ShowCount(true);
+	ShowCounter(true);
 	FollowStatus();
 }
 
-void SlotsGameUIBottomSpin::OnEventUpdateFreeCount(Args args) { ShowFreeCount(ReadArgs<FreeSpinCount>(args)); }
+void SlotsGameUIBottomSpin::OnEventUpdateFreeCount(Args args) { WriteFreeCount(ReadArgs<FreeSpinCount>(args)); }
 
-void SlotsGameUIBottomSpin::ShowFreeCount(FreeSpinCount count)
+void SlotsGameUIBottomSpin::WriteFreeCount(FreeSpinCount count)
 {
 	freeCount = count;
 	TMP_leftCount->text = to_string(count.left) + " / " + to_string(count.total);

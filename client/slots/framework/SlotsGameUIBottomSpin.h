@@ -25,19 +25,23 @@ public:
 	void OnWheelWaits(Args args);
 
 	void FollowStatus();
-	void ShowCount(bool on);
+	// Puts the counter of free spins in place of the buttons.
+	void ShowCounter(bool on);
 	void AddSpin();
 	// Holds all spins until it is released. A spin that is due meanwhile starts after that.
 	void SetHeld(bool on);
 	// Starts the next spin by itself after a pause.
 	void SpinAgain(float pause);
 
+	// One of them is shown at a time: SPIN in the normal game and during a feature, STOP, the end of automatic spins, the counter.
 	Ref<Button> Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial;
+	// The automatic spins that are left, and the free ones.
 	Ref<LabelBase> TMP_autoCount, TMP_leftCount;
+	// Offers numbers of automatic spins.
 	Ref<Animator> Anim_autoNode;
 
 private:
-	void ShowFreeCount(FreeSpinCount count);
+	void WriteFreeCount(FreeSpinCount count);
 	void ModifySpinButtonsState(Ref<Button> shown, bool enabled);
 	void ShowPicker(bool on);
 	void EndAuto();
@@ -47,11 +51,17 @@ private:
 	void SpinByItself();
 	void Spin();
 	void StopReels();
+	// A spin waits for its pause to end, or for its release.
+	bool IsSpinDue() { return isDue || IsPending(&SlotsGameUIBottomSpin::SpinByItself); }
 	bool CanTurnWheel() const { return wheel && wheel->IsInteractable(); }
 
-	bool isPicking = false, isHideSpinBtns = false;
+	// The player picks the number of automatic spins.
+	bool isPicking = false;
+	// The counter replaces the buttons.
+	bool isHideSpinBtns = false;
 	// Whether STOP would have an effect.
 	bool canStop = false;
+	// Spins are held, and one of them is due.
 	bool isHeld = false, isDue = false;
 	// The button of the machine's wheel: SPIN turns the wheel, too.
 	Ref<Button> wheel;

@@ -42,6 +42,7 @@ HANDLE("message_send_chat_msg", const Json &msg)
 	int code = SlotsDataParser::Int(msg.At("result"), "code");
 	if(!code)
 		EventCenter::Trigger("evt_mail_sent");
+
 	static const std::map<int, const char *> ANSWERS{
 		{0, "success"},
 		{-9, "nocontent"},
@@ -51,6 +52,7 @@ HANDLE("message_send_chat_msg", const Json &msg)
 		{-2, "iderror"},
 		{-1, "fail"},
 	};
+
 	if(auto found = ANSWERS.find(code); found != ANSWERS.end())
 		MessageBox::ShowText(Text("string_private_mail_code_") + found->second);
 }

@@ -10,6 +10,7 @@ public:
 
 	Ref<ReelGame> game;
 	Ref<SlotsController> reels;
+	// How long the reels take to turn by one symbol.
 	int m_t_per_symbol_down = 70;
 	// How far a reel overshoots its stop, and how long it takes to return.
 	float m_s_bounce = 0.25f;

@@ -31,7 +31,7 @@ void WheelGame::Spin()
 	MachineSound("EFFECT_WHEEL_SPEED_UP");
 }
 
-void WheelGame::GoByItself()
+void WheelGame::ActForPlayer()
 {
 	if(Btn_spin->interactable)
 		Spin();

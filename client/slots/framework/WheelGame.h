@@ -18,7 +18,7 @@ public:
 	Ref<Button> Btn_spin;
 
 protected:
-	void GoByItself() override;
+	void ActForPlayer() override;
 	virtual void Spin();
 
 private:

@@ -141,6 +141,7 @@ void WinEffects::ShowCell(int column, int row, MachineModel::CellView view)
 {
 	Ref<Node> frame = cells.ShowNext();
 	frame->localPos = reels->CellPlace(column, row);
+
 	Ref<Node> picture = frame->Find("symbol");
 	Ref<Node> spine = ShowSpine(view);
 	picture->SetActive(!spine);
@@ -148,6 +149,7 @@ void WinEffects::ShowCell(int column, int row, MachineModel::CellView view)
 		spine->localPos = frame->localPos;
 		return;
 	}
+
 	Ref<ReelSymbol> symbol = picture->Child(0)->Get<ReelSymbol>();
 	symbol->Refresh(view);
 	// A symbol without a win animation uses that of its frame.
@@ -162,9 +164,11 @@ int WinEffects::ShowTall(MachineModel &model, int column, int row, int rowCount)
 		MachineModel::CellView view = model.GetFinalSymbol(column, other);
 		return view.IsTall() && view.part == other - top;
 	};
+
 	int last = row;
 	while(last + 1 < rowCount && belongsToFigure(last + 1))
 		++last;
+
 	Ref<Node> frame = rims.ShowNext();
 	frame->localPos = (reels->CellPlace(column, first) + reels->CellPlace(column, last)) * 0.5f;
 	frame->size.y = float(last - first + 1) * reels->SymbolSize();

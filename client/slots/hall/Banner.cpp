@@ -13,14 +13,15 @@
 
 using namespace std;
 using namespace Rivu;
+using NS_SLOTS::SlotsDataParser;
 
 bool BannerItem::ShowBanner(const Json &message)
 {
-	const int gameId = NS_SLOTS::SlotsDataParser::Int(message, "gameId");
+	const int gameId = SlotsDataParser::Int(message, "gameId");
 	if(!gameId)
 		return false;
 
-	const bool showCount = NS_SLOTS::SlotsDataParser::Int(message, "showCount") != 0;
+	const bool showCount = SlotsDataParser::Int(message, "showCount") != 0;
 	m_gameType->sprite = Asset::LoadSprite("atlas_banner", "Marquee_icon_" + to_string(gameId));
 	if(m_winType1)
 		m_winType1->node->SetActive(showCount);
@@ -30,14 +31,14 @@ bool BannerItem::ShowBanner(const Json &message)
 
 	for(Ref<Label> label : {m_winType1, m_winType2}) {
 		if(label)
-			label->text = Config::Str("string_banner_" + NS_SLOTS::SlotsDataParser::String(message, "win_type"));
+			label->text = Config::Str("string_banner_" + SlotsDataParser::String(message, "win_type"));
 	}
-	m_coinCount->text = Numbers::Format(NS_SLOTS::SlotsDataParser::Long(message, "chip"));
+	m_coinCount->text = Numbers::Format(SlotsDataParser::Long(message, "chip"));
 
 	constexpr int MAX_NAME_LENGTH = 12;
-	const Text name = NS_SLOTS::SlotsDataParser::String(message, "name");
+	const Text name = SlotsDataParser::String(message, "name");
 	m_userName->ShowPlain(Readable::CutName(name, MAX_NAME_LENGTH));
-	WebPictures::ShowPlayer(name, NS_SLOTS::SlotsDataParser::String(message, "purl"), m_headImage);
+	WebPictures::ShowPlayer(name, SlotsDataParser::String(message, "purl"), m_headImage);
 	return true;
 }
 
@@ -46,7 +47,7 @@ void BannerItem::BannerAniEnd() { Destroy(node); }
 bool BannerListener::Remember(const Json &message)
 {
 	constexpr size_t MAX_IDS = 20;
-	int64_t id = NS_SLOTS::SlotsDataParser::Long(message, "banner_id");
+	int64_t id = SlotsDataParser::Long(message, "banner_id");
 	if(ranges::find(messageIds, id) != messageIds.end())
 		return false;
 	messageIds.push_back(id);
@@ -58,7 +59,7 @@ bool BannerListener::Remember(const Json &message)
 void BannerListener::OnStart()
 {
 	if(!Where::IsAtMachine())
-		TellOwnWins();
+		ShowOwnWins();
 }
 
 void BannerListener::OnBanner(Args args)
@@ -66,13 +67,13 @@ void BannerListener::OnBanner(Args args)
 	Json message = args.At(0).As<Json>();
 	if(!Remember(message))
 		return;
-	if(NS_SLOTS::SlotsDataParser::Long(message, "userId") == Me::userId && Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
+	if(SlotsDataParser::Long(message, "userId") == Me::userId && Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
 		ownWins.push_back(message);
 	else
 		QueueBanner(message);
 }
 
-void BannerListener::TellOwnWins()
+void BannerListener::ShowOwnWins()
 {
 	constexpr float HEIGHT_OVER_WIN = 10;
 	vector<Json> wins = exchange(ownWins, vector<Json>());
@@ -107,7 +108,7 @@ void BannerListener::QueueBanner(const Json &message) const
 {
 	constexpr float VALID_SECONDS = 60;
 	auto show = [message, name = bannerTemplate](Ref<Node> parent) { return Show(parent, name, message); };
-	NoticeQueue::Add(NoticeQueue::TICKER, NoticeQueue::NEWS, VALID_SECONDS, show);
+	NoticeQueue::Add(NoticePlace::TICKER, NoticeQueue::NEWS, VALID_SECONDS, show);
 }
 
 REFLECT(BannerItem, Component)
@@ -120,6 +121,6 @@ REFLECT(BannerListener, Component)
 {
 	FIELDS(bannerTemplate, ownBannerTemplate);
 	ON_EVENT("banner", OnBanner);
-	ON_EVENT("evt_slots_show_rewards_state_finish", ShowOwnWins);
+	ON_EVENT("evt_slots_show_rewards_state_finish", OnWinShown);
 	ON_EVENT("evt_start_spin", OnStartSpin);
 }

@@ -1,4 +1,4 @@
-// Great wins of all players, told across the top of the hall and of the machines.
+// Great wins of all players, shown across the top of the hall and of the machines.
 #pragma once
 
 #include "Component.h"
@@ -26,14 +26,14 @@ class BannerListener : public Component {
 public:
 	void OnStart() override;
 	void OnBanner(Args args);
-	void ShowOwnWins(Args) { TellOwnWins(); }
+	void OnWinShown(Args) { ShowOwnWins(); }
 	void OnStartSpin(Args);
 
 	// The templates for the wins of others, and for the player's own above the total win.
 	Text bannerTemplate = "banner_item", ownBannerTemplate;
 
 private:
-	void TellOwnWins();
+	void ShowOwnWins();
 	// False for a message that has come before, as the server may send one twice.
 	bool Remember(const Json &message);
 	void QueueBanner(const Json &message) const;

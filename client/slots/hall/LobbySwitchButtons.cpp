@@ -15,7 +15,6 @@ void SlotsFishEnter::GoToLobby()
 		return MessageBox::ShowText("string_resourceupdate");
 	SlotsAudio::StopMusic();
 	SceneLoading::LoadScene("lobby", "lobby");
-	SlotsAudio::PlayEffect("ui_click");
 }
 
 REFLECT(SlotsFishEnter, Component) { METHODS(OnBtnEnterFish); }

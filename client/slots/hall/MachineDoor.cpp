@@ -1,7 +1,6 @@
 #include "MachineDoor.h"
 
 #include "MessageTip.h"
-#include "SlotsAudio.h"
 #include "SyncRelease.h"
 #include "View.h"
 
@@ -26,7 +25,6 @@ Ref<Node> MachineDoor::ShowFace(Ref<Node> parent) const
 
 void MachineDoor::OnBtnEnter()
 {
-	SlotsAudio::PlayEffect("ui_click");
 	if(!slot.IsOnline()) {
 		Text opensLater = Texts::Format(Config::Str("string_machine_opens"), {slot.opens_in});
 		return MessageTip::ShowText(slot.opens_in ? opensLater : "string_coming_soon");

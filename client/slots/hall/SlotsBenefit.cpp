@@ -34,13 +34,13 @@ void SlotsBenefitWidget::Tick()
 
 void SlotsBenefitWidget::Claim()
 {
-	if(Benefit::bankRuptType() == Benefit::RECEIVED)
+	if(Benefit::CanClaim())
 		NetSender::RequestSubsidyLobby();
 }
 
 void SlotsBenefitGame::OnBtnReceive()
 {
-	if(Benefit::bankRuptType() == Benefit::RECEIVED)
+	if(Benefit::CanClaim())
 		return Claim();
 	if(Benefit::bankRuptType() == Benefit::USEUP)
 		return FreeCoinsHint::Show();
@@ -81,7 +81,7 @@ void SlotsBenefitGameView::OnStatus(Args)
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	const bool isNextSpinPaid = model.GetGameStatus() == READY && model.GetGameType() == NORMAL_GAME && !model.hasOpenChoice;
-	if(isNextSpinPaid && !model.BetFor(Me::gold) && !Benefit::isBankrupt())
+	if(isNextSpinPaid && !model.HighestBetFor(Me::gold) && !Benefit::isBankrupt())
 		NetSender::SendLoginBenefit();
 }
 

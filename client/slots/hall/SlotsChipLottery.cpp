@@ -29,6 +29,8 @@ namespace {
 		return item ? item->icon : "";
 	}
 
+	Text VipTooLow() { return Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {ChipLottery::vip_limit}); }
+
 	// The effect over a prize: the dearer it is, the greater.
 	const char *EffectFor(int cell)
 	{
@@ -124,19 +126,19 @@ void SlotsChipLottery::SendRequest() { SlotsMsgFactory::RequestChipLotteryInfo(C
 
 void SlotsChipLottery::OnInfo(Args)
 {
-	for(int i = 0; i < lotteryItems.Size(); ++i) {
-		if(size_t(i) < ChipLottery::lotteryItems.size())
-			lotteryItems.At(i)->SetItemInfo(ChipLottery::lotteryItems[size_t(i)]);
-	}
+	for(int i = 0; i < min(lotteryItems.Size(), int(ChipLottery::lotteryItems.size())); ++i)
+		lotteryItems.At(i)->SetItemInfo(ChipLottery::lotteryItems[size_t(i)]);
+
 	for(int i = 0; i < luckyStars.Size(); ++i) {
 		bool hasStar = size_t(i) < ChipLottery::luckyStars.size();
 		luckyStars.At(i)->node->SetActive(hasStar);
 		if(hasStar)
 			luckyStars.At(i)->SetLuckyStarInfo(ChipLottery::luckyStars[size_t(i)]);
 	}
+
 	const int drawsLeft = max(ChipLottery::lotteryCountLimit - ChipLottery::lotteryCount, 0);
 	if(Me::vipLevel < ChipLottery::vip_limit)
-		tips->text = Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {ChipLottery::vip_limit});
+		tips->text = VipTooLow();
 	else
 		tips->text = Texts::Format(Config::Str("VIP{0} 每日可领取 {1}/{2}"), {Me::vipLevel, drawsLeft, ChipLottery::lotteryCountLimit});
 	RefreshButton();
@@ -168,7 +170,7 @@ void SlotsChipLottery::OnBtnLottery()
 	if(isRunning || drawing.IsPending() || ChipLottery::lotteryItems.empty())
 		return;
 	if(Me::vipLevel < ChipLottery::vip_limit)
-		return explain(Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {ChipLottery::vip_limit}));
+		return explain(VipTooLow());
 	if(ChipLottery::lotteryCount >= ChipLottery::lotteryCountLimit)
 		return explain(Config::Str(Me::vipLevel > SECOND_HIGHEST_VIP ? "今日次数抽取完毕" : "提升VIP等级可增加每日抽奖次数"));
 	if(Me::gold < ChipLottery::betChip) {

@@ -51,7 +51,9 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static int32_t Stars() { return int32_t(luckyStars.size()); }
 	static int32_t Won() { return rewardItem.idx; }
 
+	// 1 while the draw is open, and the VIP level that it requires.
 	static inline PerPlayer<int32_t> open_flag = 0, vip_limit = 1;
+	// The chosen stake, and its index among all stakes.
 	static inline PerPlayer<int64_t> betChip = 0;
 	static inline PerPlayer<int32_t> betChipIndex = -1;
 	static inline PerPlayer<std::vector<int64_t>> betScope;

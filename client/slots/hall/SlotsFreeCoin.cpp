@@ -27,7 +27,7 @@ namespace {
 			.rewards = FreeCoins::rewards,
 			.relic = FreeCoins::relic,
 		};
-		return bonus.Show(FreeCoinGain::Type(int(FreeCoins::type)));
+		return OpenFreeCoinBonus(bonus, FreeCoinGain::Type(int(FreeCoins::type)));
 	}
 }
 
@@ -77,12 +77,12 @@ void SlotsFreeCoin::ShowState()
 	const int collectionsLeft = max(FreeCoins::rouletterTotal - FreeCoins::rouletteCounter, 0);
 	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"), {collectionsLeft});
 
-	Cancel(&SlotsFreeCoin::TakeTurns);
+	Cancel(&SlotsFreeCoin::AlternateCountdowns);
 	if(!isReady)
-		CallEvery(&SlotsFreeCoin::TakeTurns, TURN_SECONDS, TURN_SECONDS);
+		CallEvery(&SlotsFreeCoin::AlternateCountdowns, TURN_SECONDS, TURN_SECONDS);
 }
 
-void SlotsFreeCoin::TakeTurns()
+void SlotsFreeCoin::AlternateCountdowns()
 {
 	wait_dice_bonus->SetActive(!wait_dice_bonus->IsActive());
 	wait_wheel_bonus->SetActive(!wait_dice_bonus->IsActive());
@@ -110,8 +110,8 @@ void SlotsLuckyBenefit::ShowState()
 	btnClickDice->SetActive(IsDiceReady());
 	btnClickWheel->SetActive(IsWheelReady());
 	// Tells how many collections are missing, where the button will be.
-	FreeCoinGain::ShowMissing(btnClickDice->Parent()->Find("marks"), FreeCoins::diceTotal - FreeCoins::diceCounter);
-	FreeCoinGain::ShowMissing(btnClickWheel->Parent()->Find("marks"), FreeCoins::rouletterTotal - FreeCoins::rouletteCounter);
+	ShowMissingMarks(btnClickDice->Parent()->Find("marks"), FreeCoins::diceTotal - FreeCoins::diceCounter);
+	ShowMissingMarks(btnClickWheel->Parent()->Find("marks"), FreeCoins::rouletterTotal - FreeCoins::rouletteCounter);
 	fntCoin->text = Numbers::Format(FreeCoins::freeCoinGain);
 }
 

@@ -41,7 +41,7 @@ protected:
 	void ShowState() override;
 
 private:
-	void TakeTurns();
+	void AlternateCountdowns();
 };
 
 // The window with the coins and both bonuses.

@@ -8,7 +8,6 @@
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "SlotsActionMgr.h"
-#include "SlotsAudio.h"
 #include "SlotsLevelUpSpecial.h"
 #include "SlotsModel.h"
 #include "View.h"
@@ -41,20 +40,20 @@ namespace {
 
 void SlotsGameLevel::OnStart()
 {
-	ShowPresentLevel();
+	JumpToPresentLevel();
 	// Levels that were reached at a fish table, or on the way here.
 	if(!Levels().levelUpQueue.empty())
-		ShowInTurn();
+		QueueWindow();
 }
 
-void SlotsGameLevel::ShowPresentLevel()
+void SlotsGameLevel::JumpToPresentLevel()
 {
 	shownPart = targetPart = LevelProgress();
-	ShowProgress(shownPart);
-	ShowLevel();
+	FillBar(shownPart);
+	WriteLevelNumber();
 }
 
-void SlotsGameLevel::ShowLevel()
+void SlotsGameLevel::WriteLevelNumber()
 {
 	bool isAtTop = Levels().IsAtTop();
 	fntLevel->text = to_string(Levels().user_level);
@@ -62,7 +61,7 @@ void SlotsGameLevel::ShowLevel()
 	fntProgress->node->SetActive(false);
 }
 
-void SlotsGameLevel::ShowProgress(double part)
+void SlotsGameLevel::FillBar(double part)
 {
 	constexpr float MIN_WIDTH = 30, MAX_WIDTH = 174;
 	progress->size.x = MIN_WIDTH + (MAX_WIDTH - MIN_WIDTH) * float(part);
@@ -83,9 +82,9 @@ void SlotsGameLevel::OnFrame()
 	constexpr float PERCENT_SECONDS = 1;
 	double step = max(abs(targetPart - shownPart) * APPROACH_RATE, MIN_SPEED) * double(Time::FrameTime());
 	shownPart = targetPart > shownPart ? min(targetPart, shownPart + step) : targetPart;
-	ShowProgress(shownPart);
+	FillBar(shownPart);
 	if(shownPart == targetPart)
-		CallIn(&SlotsGameLevel::ShowLevel, PERCENT_SECONDS);
+		CallIn(&SlotsGameLevel::WriteLevelNumber, PERCENT_SECONDS);
 }
 
 void SlotsGameLevel::OnUpdateLevelProgress(Args args)
@@ -93,7 +92,7 @@ void SlotsGameLevel::OnUpdateLevelProgress(Args args)
 	if(Levels().IsAtTop())
 		return;
 	targetPart = Levels().AddStake(args.At(0).As<int64_t>()) ? LevelProgress() : 1;
-	Cancel(&SlotsGameLevel::ShowLevel);
+	Cancel(&SlotsGameLevel::WriteLevelNumber);
 	fntProgress->node->SetActive(true);
 }
 
@@ -101,7 +100,7 @@ void SlotsGameLevel::OnUpdateLevelProgress(Args args)
 void SlotsGameLevel::OnLevelUp(Args)
 {
 	if(!Where::IsAtMachine())
-		return ShowInTurn();
+		return QueueWindow();
 	SlotsActionMgr::Inst().addOneAction("evt_show_level_up", {}, SlotsActionMgr::LEVEL_UP);
 	if(SlotsModel::Inst().GetGameStatus() == READY)
 		SlotsActionMgr::Inst().refreshActionArray();
@@ -110,18 +109,18 @@ void SlotsGameLevel::OnLevelUp(Args)
 void SlotsGameLevel::OnPlayLevelUpAnim(Args)
 {
 	isQueueWaiting = true;
-	ShowNext();
+	ShowNextLevelUp();
 }
 
-void SlotsGameLevel::ShowInTurn()
+void SlotsGameLevel::QueueWindow()
 {
 	PopUpQueue::Add(PopUpQueue::LEVEL_UP, [bar = Ref<SlotsGameLevel>(this)] {
 		if(bar)
-			bar->ShowNext();
+			bar->ShowNextLevelUp();
 	});
 }
 
-void SlotsGameLevel::ShowNext()
+void SlotsGameLevel::ShowNextLevelUp()
 {
 	if(isWindowOpen)
 		return;
@@ -134,9 +133,9 @@ void SlotsGameLevel::ShowNext()
 
 	shownPart = 0;
 	targetPart = LevelProgress();
-	ShowProgress(shownPart);
-	ShowLevel();
-	ShowLevelUp(*next);
+	FillBar(shownPart);
+	WriteLevelNumber();
+	OpenWindowOrNotice(*next);
 
 	// Shows the features that the new level opens.
 	constexpr int DUEL_LEVEL = 20;
@@ -146,7 +145,7 @@ void SlotsGameLevel::ShowNext()
 }
 
 // No window opens during automatic spins.
-void SlotsGameLevel::ShowLevelUp(const LevelUp &up)
+void SlotsGameLevel::OpenWindowOrNotice(const LevelUp &up)
 {
 	const bool hasWindow = up.wnd_type == LevelUp::BLUE_WINDOW || up.wnd_type == LevelUp::RED_WINDOW;
 	if(hasWindow && !SlotsModel::Inst().isAutoSpin) {
@@ -154,13 +153,13 @@ void SlotsGameLevel::ShowLevelUp(const LevelUp &up)
 		return SlotsLevelUpSpecial::Open(up);
 	}
 	if(hasWindow || up.wnd_type == LevelUp::SMALL_BOARD)
-		QueueLevelUp(up);
+		QueueNotice(up);
 	EventCenter::Trigger("evt_level_up_end");
-	ShowNext();
+	ShowNextLevelUp();
 }
 
 // The coins fly from the total win at once; the words wait until there is room for them, in the next scene if need be.
-void SlotsGameLevel::QueueLevelUp(const LevelUp &up)
+void SlotsGameLevel::QueueNotice(const LevelUp &up)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	Ref<Node> win = FindByName("Text_totalWin");
@@ -184,7 +183,7 @@ void SlotsGameLevel::QueueLevelUp(const LevelUp &up)
 		board->InitReward(up);
 		return board->node;
 	};
-	NoticeQueue::Add(NoticeQueue::WORDS, NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, showBoard);
+	NoticeQueue::Add(NoticePlace::WORDS, NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, showBoard);
 }
 
 void SlotsGameLevel::OnDestroy()
@@ -196,14 +195,10 @@ void SlotsGameLevel::OnDestroy()
 void SlotsGameLevel::OnLevelUpEnd(Args)
 {
 	if(exchange(isWindowOpen, false))
-		ShowNext();
+		ShowNextLevelUp();
 }
 
-void SlotsGameLevel::OnBtnExp()
-{
-	SlotsAudio::PlayEffect("ui_click");
-	Popup::Show("slots_level", Levels().IsAtTop() ? "LevelMaxBoard" : "LevelDetailBoard");
-}
+void SlotsGameLevel::OnBtnExp() { Popup::Show("slots_level", Levels().IsAtTop() ? "LevelMaxBoard" : "LevelDetailBoard"); }
 
 void SlotsLevelUpReward::InitReward(const LevelUp &up)
 {

@@ -13,7 +13,7 @@ public:
 	void OnFrame() override;
 	void OnDestroy() override;
 	void OnBtnExp();
-	void OnLevelInfo(Args) { ShowPresentLevel(); }
+	void OnLevelInfo(Args) { JumpToPresentLevel(); }
 	void OnUpdateLevelProgress(Args args);
 	void OnLevelUp(Args);
 	// The queue has reached the new level.
@@ -22,25 +22,28 @@ public:
 
 	Ref<Label> fntLevel, fntProgress;
 	// The fill of the bar, by its width.
-	Ref<Node> progress, lvMax;
+	Ref<Node> progress;
+	// The sign of the highest level.
+	Ref<Node> lvMax;
 	Ref<Node> staticEffect, refreshEffect, effectHead;
 
 private:
 	// Shows the level and its progress at once, without a movement of the bar.
-	void ShowPresentLevel();
+	void JumpToPresentLevel();
 	// Fills the bar to this part.
-	void ShowProgress(double part);
-	// Shows the new level in the queue of windows.
-	void ShowInTurn();
-	void ShowNext();
-	void ShowLevelUp(const LevelUp &up);
-	void QueueLevelUp(const LevelUp &up);
-	void ShowLevel();
+	void FillBar(double part);
+	// Shows the new levels when it is their turn in the queue of windows.
+	void QueueWindow();
+	// Takes the next of the new levels, and fills the bar anew.
+	void ShowNextLevelUp();
+	void OpenWindowOrNotice(const LevelUp &up);
+	void QueueNotice(const LevelUp &up);
+	void WriteLevelNumber();
 
 	// The displayed progress, and the real one.
 	double shownPart = 0, targetPart = 0;
 	bool isQueueWaiting = false, isWindowOpen = false;
-	// Their words wait until there is room for them.
+	// Levels whose notice has yet to show. They go back to the model when the player leaves the scene first.
 	std::vector<LevelUp> unread;
 };
 

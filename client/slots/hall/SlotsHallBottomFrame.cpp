@@ -5,7 +5,6 @@
 #include "MessageTip.h"
 #include "NetSender.h"
 #include "Popup.h"
-#include "SlotsAudio.h"
 #include "SlotsRankingModel.h"
 #include "View.h"
 #include "Where.h"
@@ -26,18 +25,18 @@ void SlotsHallBottomFrame::Arrange()
 	if(!bottom_3)
 		return;
 
-	bool hasArtifacts = Hall::IsOpen("artifact");
-	if(hasArtifacts && !knowsArtifacts) {
-		knowsArtifacts = true;
+	bool hasRelics = Hall::IsOpen("artifact");
+	if(hasRelics && !hasRequestedRelics) {
+		hasRequestedRelics = true;
 		NetSender::SendFishMsg("game", "get_artifact_upgrade_conf");
 		NetSender::SendFishMsg("game", "get_artifact_info");
 	}
-	bottom_8->SetActive(hasArtifacts);
-	deviding_5->SetActive(hasArtifacts);
+	bottom_8->SetActive(hasRelics);
+	deviding_5->SetActive(hasRelics);
 
 	// The buttons share the width between the parts at both ends.
 	constexpr float ENDS_WIDTH = 480;
-	const int count = hasArtifacts ? 6 : 5;
+	const int count = hasRelics ? 6 : 5;
 	const float step = ceil((node->Size().x - ENDS_WIDTH) / float(count));
 	const float first = -step * float(count - 1) / 2;
 	const Ref<Node> buttons[] = {bottom_3, bottom_4, bottom_5, bottom_6, bottom_7, bottom_8};
@@ -50,20 +49,13 @@ void SlotsHallBottomFrame::Arrange()
 	}
 }
 
-void SlotsHallBottomFrame::OnBtnBag() { SlotsAudio::PlayEffect("ui_click"); }
-
 void SlotsHallBottomFrame::OnBtnInbox()
 {
 	NetSender::RequestMailInfo();
 	MessageTip::ShowWhenSlow("message_list");
-	SlotsAudio::PlayEffect("ui_click");
 }
 
-void SlotsHallBottomFrame::OnBtnVIP()
-{
-	Popup::Show("slots_vip", "Vip");
-	SlotsAudio::PlayEffect("ui_click");
-}
+void SlotsHallBottomFrame::OnBtnVIP() { Popup::Show("slots_vip", "Vip"); }
 
 void SlotsHallBottomFrame::OnBtnRanking() { Popup::Show("slots_ranking", "Ranking"); }
 void SlotsHallBottomFrame::OnMailView(Args) { Popup::Show("slots_mail", "mail"); }
@@ -84,7 +76,6 @@ void SlotsHallMore::OnBtnMore()
 	BackKey::RegisterBackKey({this, &SlotsHallMore::HideBoard});
 	constexpr float BOARD_SECONDS = 3;
 	CallIn(&SlotsHallMore::HideBoard, BOARD_SECONDS);
-	SlotsAudio::PlayEffect("ui_click");
 }
 
 void SlotsHallMore::HideBoard()
@@ -100,7 +91,6 @@ void SlotsHallMore::Open(const Text &bundle, const Text &window)
 	if(!isShowBorad)
 		return;
 	Popup::Show(bundle, window);
-	SlotsAudio::PlayEffect("ui_click");
 }
 
 REFLECT(SlotsHallBottomFrame, Component)

@@ -8,11 +8,11 @@ class SlotsHallBottomFrame : public Component {
 public:
 	void OnStart() override;
 	void OnRectChange() override { Arrange(); }
-	// The running events have changed: artifacts have a button of their own.
+	// The running events have changed: relics have a button of their own.
 	void OnActivities(Args) { Arrange(); }
 	void OnMailView(Args);
 
-	void OnBtnBag();
+	void OnBtnBag() {}
 	void OnBtnInbox();
 	void OnBtnVIP();
 	void OnBtnRanking();
@@ -23,7 +23,7 @@ public:
 private:
 	void Arrange();
 
-	bool knowsArtifacts = false;
+	bool hasRequestedRelics = false;
 };
 
 // The board behind the menu button. It closes by itself.

@@ -9,7 +9,6 @@
 #include "Purchases.h"
 #include "RollingNumber.h"
 #include "SceneSlotsLoading.h"
-#include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
 #include "WebPictures.h"
@@ -69,7 +68,6 @@ void SlotsHallTopFrame::OnBtnBack()
 {
 	constexpr float LEAVE_TIMEOUT = 8;
 	SlotsMsgFactory::GameLeave();
-	SlotsAudio::PlayEffect("ui_click");
 	CallIn(&SlotsHallTopFrame::LeaveWithoutAnswer, LEAVE_TIMEOUT);
 }
 
@@ -78,11 +76,7 @@ void SlotsHallTopFrame::LeaveWithoutAnswer() { SceneSlotsLoading::LoadScene("slo
 
 void SlotsHallTopFrame::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }
 
-void SlotsHallTopFrame::OnBtnCharge()
-{
-	SlotsAudio::PlayEffect("ui_click");
-	LobbyPopGifts::Open(ShopType::GIFT);
-}
+void SlotsHallTopFrame::OnBtnCharge() { LobbyPopGifts::Open(ShopType::GIFT); }
 
 void SlotsHallTopFrame::OnEventCoinChg(Args) { userChip->ShowBalance(HandlerPlayerProperty::gold); }
 void SlotsHallTopFrame::ShowCoupons() { textConch->text = Numbers::Format(HandlerPlayerProperty::conch); }

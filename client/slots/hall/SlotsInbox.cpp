@@ -3,7 +3,6 @@
 #include "GoldFly.h"
 #include "Numbers.h"
 #include "SceneLoading.h"
-#include "SlotsAudio.h"
 #include "SlotsInboxModel.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
@@ -76,11 +75,7 @@ void SlotsInboxCell::SetMailInfoAtIndex(int index)
 	from->ShowPlain(mail.from == "System" ? Config::Str("string_xitong") : mail.from);
 }
 
-void SlotsInboxCell::OnBtnCollectCoins()
-{
-	SlotsInboxModel::Collect(msgId);
-	SlotsAudio::PlayEffect("ui_click");
-}
+void SlotsInboxCell::OnBtnCollectCoins() { SlotsInboxModel::Collect(msgId); }
 
 void SlotsInboxCell::OnRewardBack(Args)
 {

@@ -44,7 +44,7 @@ void SlotsSigninDiceRetImg::SetDiceImgRet(const vector<int32_t> &faces)
 	CallEvery(&SlotsSigninDiceRetImg::Roll, 0, delay);
 }
 
-// Nothing of a result shows before the first dice lie.
+// Hides the result until the first dice have landed.
 void SlotsSigninDiceRetImg::Roll()
 {
 	node->GetOrAdd<CanvasGroup>()->alpha = stoppedCount ? 1 : 0;

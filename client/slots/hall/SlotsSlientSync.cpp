@@ -8,7 +8,6 @@
 #include "RequestRetry.h"
 #include "RequestTracker.h"
 #include "Res.h"
-#include "SlotsAudio.h"
 #include "SlotsHallModel.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
@@ -103,7 +102,6 @@ void SlotsSlientSync::Open() const
 	else if(btnName == "inbox") {
 		NetSender::RequestMailInfo();
 		NetSender::RequestPrivateMailInfo();
-		SlotsAudio::PlayEffect("ui_click");
 	}
 	else if(btnName == "artifact")
 		ShowPanel("ui_artifact", "main");

@@ -114,7 +114,7 @@ void FortuneQuestGuide::OnQuest(Args)
 	if(hasBegun || !visible || Quest::Inst().CanShowGuideTask() || !Quest::Inst().TaskListModel())
 		return;
 	hasBegun = true;
-	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
+	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
 		const FQTaskListModel *list = Quest::Inst().TaskListModel();
 		return list && list->IsAhead() ? Popup::Show("ui_fortune_quest", "fortune_quest_start") : nullptr;
 	});
@@ -139,7 +139,7 @@ void FortuneQuestQuideTask::OnStart()
 void FortuneQuestQuideTask::QueueTurn()
 {
 	if(!isRunning)
-		Quest::ShowInTurn("evt_fortune_quest_guide");
+		Quest::QueueAfterSpin("evt_fortune_quest_guide");
 }
 
 void FortuneQuestQuideTask::OnTurn(Args)

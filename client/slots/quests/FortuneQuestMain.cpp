@@ -35,7 +35,7 @@ namespace {
 		return isFirst;
 	}
 
-	Text ThingName(int32_t itemId)
+	Text ItemName(int32_t itemId)
 	{
 		if(itemId == Money::COINS)
 			return Config::Str("string_jinbi");
@@ -229,7 +229,6 @@ void FortuneQuestMain::SpinButtonClick(int index)
 
 void FortuneQuestMain::CollectButtonClick(int index)
 {
-	SlotsAudio::PlayEffect("ui_click");
 	if(index + 1 == int(Stages().size())) {
 		CloseWindow();
 		Popup::Show("ui_fortune_quest", "fortune_quest_win");
@@ -245,15 +244,11 @@ void FortuneQuestMain::BoxButtonClick(int index)
 {
 	Text contents;
 	for(const MsgGiftItem &item : Stages().at(size_t(index)).rewards)
-		contents += (contents.empty() ? "" : ", ") + Numbers::Format(item._count) + " " + ThingName(item._id);
+		contents += (contents.empty() ? "" : ", ") + Numbers::Format(item._count) + " " + ItemName(item._id);
 	tips->ShowOrHideTips(m_RewardItems.At(index), contents);
 }
 
-void FortuneQuestMain::RuleButtonClick()
-{
-	SlotsAudio::PlayEffect("ui_click");
-	Popup::Show("ui_fortune_quest", "fortune_quest_rule");
-}
+void FortuneQuestMain::RuleButtonClick() { Popup::Show("ui_fortune_quest", "fortune_quest_rule"); }
 
 // The tasks stand beside the reels, so no other window has to introduce them.
 void FortuneQuestMain::OnHide()

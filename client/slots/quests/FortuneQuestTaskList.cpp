@@ -5,7 +5,6 @@
 #include "Popup.h"
 #include "Readable.h"
 #include "SlotsActionMgr.h"
-#include "SlotsAudio.h"
 #include "SlotsModel.h"
 #include "Tween.h"
 #include "View.h"
@@ -66,7 +65,7 @@ void FortuneQuestTaskList::QueueIntroduction()
 		tasks->SetIntroduced();
 		return Popup::Show("ui_fortune_quest", "fortune_quest_task_start");
 	};
-	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS, introduce);
+	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS, introduce);
 }
 
 // The list disappears with the quest.
@@ -77,7 +76,7 @@ void FortuneQuestTaskList::SetTime()
 		EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
 }
 
-void FortuneQuestTaskList::QueueTurn() { Quest::ShowInTurn("evt_fortune_quest_turn"); }
+void FortuneQuestTaskList::QueueTurn() { Quest::QueueAfterSpin("evt_fortune_quest_turn"); }
 
 void FortuneQuestTaskList::OnTurn(Args)
 {
@@ -92,7 +91,7 @@ void FortuneQuestTaskList::OnTurn(Args)
 void FortuneQuestTaskList::QueueDoneNotice() const
 {
 	NoticeQueue::AddText(NoticeQueue::RESULT, NoticeQueue::ALWAYS, Config::Str("string_quest_done"));
-	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
+	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
 		const FQTaskListModel *list = Quest::Inst().TaskListModel();
 		return list && list->stage == FQTaskListModel::DONE ? Popup::Show("ui_fortune_quest", "fortune_quest_task_complete") : nullptr;
 	});
@@ -115,7 +114,6 @@ void FortuneQuestTaskList::MainUIButtonClick()
 {
 	if(SlotsModel::Inst().GetGameStatus() != READY || SlotsModel::Inst().IsSpecialGame())
 		return;
-	SlotsAudio::PlayEffect("ui_click");
 	Popup::Show("ui_fortune_quest", "main");
 }
 

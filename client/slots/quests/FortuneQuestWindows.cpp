@@ -90,7 +90,6 @@ void FortuneQuestWin::OnStart()
 void FortuneQuestWin::CollectButtonClick()
 {
 	const vector<FQTaskListModel> &stages = Quest::Inst().MainModel.tasks;
-	SlotsAudio::PlayEffect("ui_click");
 	if(!stages.empty())
 		SlotsMsgFactory::SendFQGetRewards(stages.back().taskId);
 }

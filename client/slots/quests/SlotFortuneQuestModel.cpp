@@ -131,7 +131,7 @@ void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 	if(stage + 1 == MainModel.tasks.end()) {
 		// The window of the last chest has already shown them.
 		for(const MsgGiftItem &item : stage->rewards)
-			HandlerPlayerProperty::MarkTold(item._id, item._count);
+			HandlerPlayerProperty::MarkSeen(item._id, item._count);
 		Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete");
 	}
 	else if(stage->rewards.Size())
@@ -143,7 +143,7 @@ void SlotFortuneQuestModel::SetGuideTaskShown() { Settings::SetInt(GuideKey(), 1
 bool FQTaskListModel::firstShow() const { return IsUnset(StageKey(gameId)); }
 void FQTaskListModel::SetIntroduced() const { Settings::SetInt(StageKey(gameId), 1); }
 
-void SlotFortuneQuestModel::ShowInTurn(const char *evt)
+void SlotFortuneQuestModel::QueueAfterSpin(const char *evt)
 {
 	SlotsActionMgr::Inst().addOneAction(evt, {}, SlotsActionMgr::QUEST);
 	if(SlotsModel::Inst().GetGameStatus() == READY)

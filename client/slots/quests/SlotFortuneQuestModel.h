@@ -114,8 +114,8 @@ public:
 	static void SetGuideTaskShown();
 	static int32_t GuideTask() { return Inst().CurrentTask() ? Inst().CurrentTask()->taskId : 0; }
 	static int32_t Step() { return Inst().step; }
-	// Shows a change after the reels have shown its cause.
-	static void ShowInTurn(const char *evt);
+	// Raises the event once the reels have shown what has caused it.
+	static void QueueAfterSpin(const char *evt);
 	static void Report(QuestStep step, int64_t index = 0);
 	static void ReportMachine(QuestStep step, int32_t taskId);
 	// The reward of a guide task is shown beside the reels, in place of what comes next.

@@ -38,7 +38,6 @@ void SlotsDailyDashComplete::OnStart()
 // The coins fly to the wallet while the reels already turn again.
 void SlotsDailyDashComplete::Collect()
 {
-	SlotsAudio::PlayEffect("ui_click");
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	SlotsEffectGoldFly::ToWallet(TMP_item1_count->node, paid, FLIGHT_SECONDS);
 	CloseWindow();

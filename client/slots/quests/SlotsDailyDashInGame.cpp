@@ -6,7 +6,6 @@
 #include "Popup.h"
 #include "Readable.h"
 #include "SlotsActionMgr.h"
-#include "SlotsAudio.h"
 #include "SlotsDailyDashModel.h"
 #include "SlotsModel.h"
 #include "TaskCard.h"
@@ -32,11 +31,7 @@ void SlotsDailyDashInGame::Tick() { Dash::RequestWhenOver(); }
 // A disabled component does not hear the end of the animation.
 void SlotsDailyDashInGame::OnDisable() { isPlayCompleteAnim.clear(); }
 
-void SlotsDailyDashInGame::OnBtnDailyDash()
-{
-	Popup::Show("slots_daily_dash", "daily_dash_main");
-	SlotsAudio::PlayEffect("ui_click");
-}
+void SlotsDailyDashInGame::OnBtnDailyDash() { Popup::Show("slots_daily_dash", "daily_dash_main"); }
 
 void SlotsDailyDashInGame::SetProgressType()
 {
@@ -136,7 +131,7 @@ void SlotsDailyDashInGame::QueueNewSteps()
 		Ref<SlotsDailyDashStep> step = Asset::LoadPrefab<SlotsDailyDashStep>(parent, "slots_daily_dash", "step_reached");
 		return step ? step->Show(icons) : nullptr;
 	};
-	NoticeQueue::Add(NoticeQueue::WORDS, NoticeQueue::RESULT, VALID_SECONDS, showStep);
+	NoticeQueue::Add(NoticePlace::WORDS, NoticeQueue::RESULT, VALID_SECONDS, showStep);
 }
 
 Ref<Node> SlotsDailyDashStep::Show(const vector<Text> &icons)

@@ -3,7 +3,6 @@
 #include "Dock.h"
 #include "Popup.h"
 #include "Readable.h"
-#include "SlotsAudio.h"
 #include "SlotsDailyDashModel.h"
 #include "SlotsLevelModel.h"
 #include "View.h"
@@ -31,11 +30,7 @@ void SlotsDailyDashInHall::Tick()
 	Dash::RequestWhenOver();
 }
 
-void SlotsDailyDashInHall::OnBtnMission()
-{
-	Popup::Show("slots_daily_dash", "daily_dash_main");
-	SlotsAudio::PlayEffect("ui_click");
-}
+void SlotsDailyDashInHall::OnBtnMission() { Popup::Show("slots_daily_dash", "daily_dash_main"); }
 
 void SlotsDailyDashLock::OnBtnLock() { TipsObj->ShowOrHideTips(node, Config::Str("string_wanchengmeirirenwujiesuo")); }
 

@@ -3,7 +3,6 @@
 #include "BI.h"
 #include "Popup.h"
 #include "Readable.h"
-#include "SlotsAudio.h"
 #include "SlotsDailyDashModel.h"
 #include "View.h"
 
@@ -68,7 +67,6 @@ void SlotsDailyDashMain::HideRewardDescriptions() { EventCenter::Trigger("evt_da
 void SlotsDailyDashMain::OnBtnPass()
 {
 	HideRewardDescriptions();
-	SlotsAudio::PlayEffect("ui_click");
 	if(!Dash::isBuyPass)
 		Popup::Show("slots_daily_dash", "daily_dash_pass");
 }
@@ -76,7 +74,6 @@ void SlotsDailyDashMain::OnBtnPass()
 void SlotsDailyDashMain::OnBtnRule()
 {
 	HideRewardDescriptions();
-	SlotsAudio::PlayEffect("ui_click");
 	Popup::Show("slots_daily_dash", "daily_dash_rule");
 }
 

@@ -105,17 +105,26 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static Text currentSuperTask() { return super.current.task_desc; }
 	static int32_t Steps() { return int32_t(paysPassRewards.size()); }
 
+	// The tasks of the day, and the super tasks that follow them.
 	static inline PerPlayer<SlotsDailyDashChain> daily, super;
 	static inline PerPlayer<bool> dailyDashIsFinish = false;
 
+	// The next reward of the track.
 	static inline PerPlayer<SlotsDailyDashPassReward> missionShowNextItem;
+	// Whether that is the last one, and whether all are reached.
 	static inline PerPlayer<bool> isToCompleteMissionPoints = false, isCompleteMissionPoints = false;
+	// When the track ends, in seconds since 1970.
 	static inline PerPlayer<int64_t> endTime = 0;
+	// Whether the player has the pass.
 	static inline PerPlayer<bool> isBuyPass = false;
 	static inline PerPlayer<float> currentScore = 0, maxMissionPoints = 0;
+	// The pass's price in coupons, the coins that it brings at once, and how many rewards can be collected.
 	static inline PerPlayer<int32_t> buyPassNeedConch = 0, buyPassRewardCount = 0, collectNum = 0;
+	// The indexes of the collected rewards: those of the pass, and the free ones.
 	static inline PerPlayer<std::vector<int32_t>> payRewardCollectList, freeRewardCollectList;
+	// All rewards of the track, likewise.
 	static inline PerPlayer<std::vector<SlotsDailyDashPassReward>> paysPassRewards, freePassRewards;
+	// The points of each step.
 	static inline PerPlayer<std::vector<float>> passPointsProgressList;
 	// Points beyond the track fill a jar.
 	static inline PerPlayer<int64_t> perSafeBoxScoreChip = 0, maxSafeBoxChip = 0, safeBoxOriginChip = 0;

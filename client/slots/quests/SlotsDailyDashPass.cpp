@@ -32,7 +32,6 @@ void SlotsDailyDashPass::Tick()
 
 void SlotsDailyDashPass::OnBtnBuyPass()
 {
-	SlotsAudio::PlayEffect("ui_click");
 	auto buy = [end = endTime] {
 		if(Dash::SecondsLeft() && Dash::endTime == end)
 			SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();

@@ -4,7 +4,6 @@
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
-#include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
 #include "Tween.h"
 #include "View.h"
@@ -137,11 +136,7 @@ void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 
 void SlotsDailyDashRewards::OnEvtBuyPass(Args) { SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo(); }
 
-void SlotsDailyDashRewards::OnBtnFortunejar()
-{
-	SlotsAudio::PlayEffect("ui_click");
-	Popup::Show("slots_daily_dash", "fortunejar_rule");
-}
+void SlotsDailyDashRewards::OnBtnFortunejar() { Popup::Show("slots_daily_dash", "fortunejar_rule"); }
 
 REFLECT(SlotsDailyDashPassRewardItem, Component)
 {

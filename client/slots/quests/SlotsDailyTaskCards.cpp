@@ -6,7 +6,6 @@
 #include "Popup.h"
 #include "Settings.h"
 #include "SlotsActionMgr.h"
-#include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
 #include "Tween.h"
 #include "View.h"
@@ -57,14 +56,13 @@ void SlotsDailyTaskDoing::OnTaskComplete()
 
 void SlotsDailyTaskDoing::OnBtnCollect()
 {
-	SlotsAudio::PlayEffect("ui_click");
-	hasAsked = true;
+	isCollecting = true;
 	SlotsMsgFactory::SlotsMissionCollectDailyTaskReward();
 }
 
 void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
 {
-	if(!hasAsked)
+	if(!isCollecting)
 		return;
 	Settings::SetInt(taskStateKey, COLLECTED);
 	collect->node->SetActive(false);
@@ -74,9 +72,9 @@ void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
 void SlotsDailyTaskDoing::OnRewardFinish(Args)
 {
 	constexpr float FLIGHT_SECONDS = 0.8f;
-	if(!hasAsked || Settings::GetInt(taskStateKey) != COLLECTED)
+	if(!isCollecting || Settings::GetInt(taskStateKey) != COLLECTED)
 		return;
-	hasAsked = false;
+	isCollecting = false;
 	Ref<Node> goal = FindByName("icon_mission_points");
 	if(!goal)
 		return OnPointsArrived();
@@ -124,11 +122,7 @@ void SlotsDailyTaskGame::ShowIcons()
 	claim->SetActive(!Mission::allTaskComplete && Mission::TaskFraction() >= 1);
 }
 
-void SlotsDailyTaskGame::OnBtnTask()
-{
-	SlotsAudio::PlayEffect("ui_click");
-	Popup::Show("slots_mission", "mission");
-}
+void SlotsDailyTaskGame::OnBtnTask() { Popup::Show("slots_mission", "mission"); }
 
 REFLECT(MissionTitle, Component) { FIELDS(task_title); }
 REFLECT(SlotsDailytaskUnlock, MissionTitle) {}

@@ -37,7 +37,7 @@ private:
 	void OnPointsArrived();
 
 	Text taskStateKey;
-	bool hasAsked = false;
+	bool isCollecting = false;
 };
 
 // The progress of the mission, beside the reels.

@@ -50,7 +50,6 @@ void SlotsLuckypiggyMain::Tick()
 
 void SlotsLuckypiggyMain::ShowPigs(EPiggyType piggy)
 {
-	SlotsAudio::PlayEffect("ui_click");
 	if(Mission::smash_day_ttl > 0)
 		return MessageTip::ShowText("string_xingyunriweikaiqi");
 	ShowPage(page2);

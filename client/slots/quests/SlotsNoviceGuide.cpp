@@ -53,7 +53,6 @@ void NoviceHallGuide::OnBtnEnterSlotMachine()
 void NoviceHallGuide::OnBtnEnterFish()
 {
 	Choose(SlotsNoviceModel::CHOSE_FISH);
-	SlotsAudio::PlayEffect("ui_click");
 	SlotsAudio::StopMusic();
 	SceneLoading::LoadScene("lobby", "lobby");
 }

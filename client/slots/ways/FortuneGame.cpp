@@ -1,7 +1,6 @@
 #include "FortuneGame.h"
 
 #include "SlotsActionMgr.h"
-#include "SlotsAudio.h"
 #include "SlotsGameView.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
@@ -61,7 +60,6 @@ void FortuneGame::Pick(int index)
 	SlotsModel &model = SlotsModel::Inst();
 	if(model.GetGameStatus() != READY || !model.IsFortuneGame() || fortuneSymbols.At(index)->symbolId)
 		return;
-	SlotsAudio::PlayEffect("ui_click");
 	fortuneSymbols.At(index)->rotate->Play("picked");
 	// Set first, because the reply may arrive during the request.
 	model.SetGameStatus(STARTED);
@@ -100,12 +98,14 @@ Routine FortuneGame::ShowPicked()
 		if(int item = ItemAt(i); item && !fortuneSymbols.At(i)->symbolId && (!isWon || item == model.fortuneItem))
 			fortuneSymbols.At(i)->PlaySymbolRotateAnim(item, false);
 	}
+
 	MachineSound("EFFECT_COIN_TURN");
 	co_await Seconds(TURN_SECONDS);
 	if(isWon)
 		co_await DoGameEnd();
 	else
 		ShowPairs();
+
 	model.SetGameStatus(SHOW_REWARD);
 	SlotsActionMgr::Inst().refreshActionArray();
 }

@@ -11,7 +11,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-const char *AnyOf(initializer_list<const char *> choice) { return choice.begin()[Random::Range(0, int(choice.size()))]; }
+const char *AnyOf(initializer_list<const char *> choice) { return Random::Pick(choice); }
 
 Text WrongNumber()
 {
@@ -135,7 +135,7 @@ Text Damaged(Text bytes)
 }
 
 // A copy of the packed bundle in which any of its files may be damaged, and sometimes the bundle itself.
-void LayDamaged(const Text &packed, const Text &file)
+void WriteDamaged(const Text &packed, const Text &file)
 {
 	unique_ptr<BundleFiles> good = BundleFiles::Open(packed);
 	if(!good)
@@ -156,7 +156,7 @@ void DamageEveryBundle()
 	HostileRelease release(ordeal);
 	for(auto [name, row] : Manifest(Files::ReadText(Paths::Root() + "build/content/manifest.txt")).rows) {
 		for(int times = name == "config" ? 30 : 2; times > 0; --times) {
-			LayDamaged(Paths::Root() + "build/content/" + name, release.PathOf(name));
+			WriteDamaged(Paths::Root() + "build/content/" + name, release.PathOf(name));
 			release.Try(name);
 		}
 	}

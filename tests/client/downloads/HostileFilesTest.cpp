@@ -121,6 +121,7 @@ Text PackedRows(uint32_t side)
 	Text packed, part(1 << 16, 0);
 	z_stream stream{};
 	deflateInit(&stream, Z_BEST_COMPRESSION);
+
 	for(uint32_t y = 0; y < side; ++y) {
 		stream.next_in = reinterpret_cast<Bytef *>(const_cast<char *>(row.data()));
 		stream.avail_in = uInt(row.size());
@@ -131,6 +132,7 @@ Text PackedRows(uint32_t side)
 			packed.append(part, 0, part.size() - stream.avail_out);
 		} while(!stream.avail_out);
 	}
+
 	deflateEnd(&stream);
 	return packed;
 }
@@ -326,14 +328,14 @@ void ReadHostileFiles()
 	ContentLoader::LoadLua();
 	HostileRelease release(ordeal);
 	for(const HostileFile &file : HOSTILE_FILES) {
-		const Text told = release.TryFile(file.name, file.make()), name(file.name, strrchr(file.name, '.'));
-		ordeal.Expect(!file.isRefused || told.find(name) != Text::npos,
-			Text(file.name) + " is taken without a word: " + told.substr(0, 300));
+		const Text logged = release.TryFile(file.name, file.make()), name(file.name, strrchr(file.name, '.'));
+		ordeal.Expect(!file.isRefused || logged.find(name) != Text::npos,
+			Text(file.name) + " is taken without a word: " + logged.substr(0, 300));
 	}
 	for(const auto &[name, make] : HOSTILE_BUNDLES) {
 		Files::WriteBytes(release.PathOf(name), make());
-		const Text told = release.Try(name);
-		ordeal.Expect(told.find(name) != Text::npos, Text(name) + " is taken without a word");
+		const Text logged = release.Try(name);
+		ordeal.Expect(logged.find(name) != Text::npos, Text(name) + " is taken without a word");
 	}
 	ordeal.End(int(size(HOSTILE_FILES) + size(HOSTILE_BUNDLES)));
 }
@@ -348,7 +350,7 @@ Text Flipped(Text bytes)
 
 void ReadFlippedFiles()
 {
-	constexpr int TIMES = 150;
+	constexpr int TRIES = 150;
 	Ordeal ordeal;
 	ordeal.stage.SetPainting(true);
 	ContentLoader::LoadLua();
@@ -362,7 +364,7 @@ void ReadFlippedFiles()
 		{"flipped.yaml", Files::ReadBytes(root + "ui_regatta/film.yaml")},
 	};
 
-	for(int i = 0; i < TIMES; ++i) {
+	for(int i = 0; i < TRIES; ++i) {
 		for(const auto &[name, bytes] : files)
 			release.TryFile(name, Flipped(bytes));
 		release.TryFile("flipped.ogg", MendOggSums(Flipped(ogg)));
@@ -370,7 +372,7 @@ void ReadFlippedFiles()
 		ordeal.Try("picture from the web", [&] { Pixels::Decode(Flipped(picture)); });
 		ordeal.Try("png from the web", [&] { Pixels::Decode(Png(Flipped(pngHead), Flipped(rows))); });
 	}
-	ordeal.End(TIMES * 8);
+	ordeal.End(TRIES * 8);
 }
 }
 

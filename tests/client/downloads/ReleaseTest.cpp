@@ -45,7 +45,7 @@ TEST_F(Releases, WithABrokenLoginLockNobodyOut)
 
 	for(const char *broken : {"slots_login", "scenes"}) {
 		SCOPED_TRACE(broken);
-		walk.HostFolder() = trial.Lay("broken", {{broken, 0}});
+		walk.HostFolder() = trial.MakeRelease("broken", {{broken, 0}});
 		runSteps("start again\nwait 3s");
 		EXPECT_NE(ActiveScene(), "lobby");
 		// The host withdraws the broken release, except for the one with broken scenes.

@@ -402,7 +402,7 @@ TEST_F(ResTest, AManifestIsTakenOnlyWhole)
 // Whatever it promises: no file lies elsewhere, and all of them fit on a device and into a start.
 TEST_F(ResTest, AManifestPromisesNoMoreThanADeviceCanHold)
 {
-	auto pick = [](initializer_list<Text> choice) { return choice.begin()[Random::Range(0, int(choice.size()))]; };
+	auto pick = [](initializer_list<Text> choice) { return Random::Pick(choice); };
 
 	for(int i = 0; i < 300; ++i) {
 		Text text;

@@ -174,9 +174,9 @@ TEST(Messages, OnlyAnotherPlayerClosesWindows)
 		int open = Popup::GetListViewCount();
 		EXPECT_GT(open, 0);
 
-		Json told = info.Clone();
-		told.At("result").Set("userId", userId);
-		RunGuarded("message", [&] { NetCenter::Deliver(told); });
+		Json userInfo = info.Clone();
+		userInfo.At("result").Set("userId", userId);
+		RunGuarded("message", [&] { NetCenter::Deliver(userInfo); });
 		bool isOther = userId == Json(10002);
 		EXPECT_EQ(Popup::GetListViewCount(), isOther ? 0 : open);
 		EXPECT_EQ(Me::userId, isOther ? 10002 : 10001);

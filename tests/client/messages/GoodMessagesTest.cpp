@@ -38,10 +38,10 @@ struct Asked : LocalServer {
 	vector<Text> all;
 };
 
-struct EventEar : Shared {
-	explicit EventEar(Text event) : event(std::move(event)) { EventCenter::Listen(this->event, {this, &EventEar::Hear}); }
+struct EventListener : Shared {
+	explicit EventListener(Text event) : event(std::move(event)) { EventCenter::Listen(this->event, {this, &EventListener::Hear}); }
 	void Hear(Args args) { heard.push_back(Json::FromValue(args)); }
-	void Ignore() { EventCenter::Ignore(event, {this, &EventEar::Hear}); }
+	void Ignore() { EventCenter::Ignore(event, {this, &EventListener::Hear}); }
 	Text event;
 	vector<Json> heard;
 };
@@ -199,20 +199,20 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 	for(const auto &[value, right] : values)
 		before.push_back(value.Get());
 
-	vector<Obj<EventEar>> ears;
+	vector<Obj<EventListener>> listeners;
 	if(raises.IsObject()) {
 		for(const auto &[event, args] : raises.Members())
-			ears.push_back(New<EventEar>(event));
+			listeners.push_back(New<EventListener>(event));
 	}
 	else if(raises) {
 		for(const Json &event : raises.Items())
-			ears.push_back(New<EventEar>(event.ToText()));
+			listeners.push_back(New<EventListener>(event.ToText()));
 	}
 
-	vector<Obj<EventEar>> quiet;
+	vector<Obj<EventListener>> quiet;
 	if(Json keeps = file.At("keeps")) {
 		for(const Json &event : keeps.Items())
-			quiet.push_back(New<EventEar>(event.ToText()));
+			quiet.push_back(New<EventListener>(event.ToText()));
 	}
 
 	asked->all.clear();
@@ -230,16 +230,16 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 			EXPECT_EQ(is.Dump(), right.Dump()) << path;
 	}
 
-	for(Obj<EventEar> ear : ears) {
-		EXPECT_EQ(ear->heard.size(), 1u) << ear->event;
-		if(raises.IsObject() && !ear->heard.empty())
-			EXPECT_EQ(ear->heard[0].Dump(), raises.At(ear->event).Dump()) << ear->event;
-		ear->Ignore();
+	for(Obj<EventListener> listener : listeners) {
+		EXPECT_EQ(listener->heard.size(), 1u) << listener->event;
+		if(raises.IsObject() && !listener->heard.empty())
+			EXPECT_EQ(listener->heard[0].Dump(), raises.At(listener->event).Dump()) << listener->event;
+		listener->Ignore();
 	}
 
-	for(Obj<EventEar> ear : quiet) {
-		EXPECT_EQ(ear->heard.size(), 0u) << ear->event;
-		ear->Ignore();
+	for(Obj<EventListener> listener : quiet) {
+		EXPECT_EQ(listener->heard.size(), 0u) << listener->event;
+		listener->Ignore();
 	}
 
 	if(!file.At("pays") && !changes.Size())

@@ -68,17 +68,17 @@ TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 
 TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
 {
-	Ref<Node> told = NewNode("wheel"), gone = NewNode("dice");
-	HandlerPlayerProperty::HoldFor(told, 300, Money::COINS);
-	HandlerPlayerProperty::HoldFor(gone, HandlerPlayerProperty::RegisterPropertyEvent(1, 20, Money::COINS));
+	Ref<Node> wheel = NewNode("wheel"), dice = NewNode("dice");
+	HandlerPlayerProperty::HoldFor(wheel, 300, Money::COINS);
+	HandlerPlayerProperty::HoldFor(dice, HandlerPlayerProperty::RegisterPropertyEvent(1, 20, Money::COINS));
 	EXPECT_EQ(Shown(1320), 1000);
 	App::Run(70);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1000) << "it lasts as long as the show";
-	HandlerPlayerProperty::Release(told, 0.5);
+	HandlerPlayerProperty::Release(wheel, 0.5);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1150) << "coin by coin";
-	HandlerPlayerProperty::Release(told);
+	HandlerPlayerProperty::Release(wheel);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1300);
-	Destroy(gone);
+	Destroy(dice);
 	App::Run(0.2f);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1320);
 }
@@ -101,11 +101,11 @@ TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 
 	int unread = HandlerPlayerProperty::RegisterPropertyEvent(40, 50, Money::COINS);
 	HandlerPlayerProperty::HoldFor(window, unread);
-	const int64_t untold = HandlerPlayerProperty::UntoldSoFar()[Money::COINS];
-	HandlerPlayerProperty::MarkUnread(unread, Money::COINS, 50);
+	const int64_t unseen = HandlerPlayerProperty::UnseenGains()[Money::COINS];
+	HandlerPlayerProperty::MarkUnseen(unread, Money::COINS, 50);
 	DestroyNow(window);
 	HandlerPlayerProperty::DropLostShows(true);
-	EXPECT_EQ(HandlerPlayerProperty::UntoldSoFar()[Money::COINS], untold);
+	EXPECT_EQ(HandlerPlayerProperty::UnseenGains()[Money::COINS], unseen);
 }
 
 TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)

@@ -56,10 +56,10 @@ TEST(NetCoder, WritesShotsAndHitsInBytes)
 		"be800000"
 		"2c");
 
-	EXPECT_EQ(coder.DecodeRequest(span(fire).subspan(4)).Dump(),
+	EXPECT_EQ(coder.DecodeFromClient(span(fire).subspan(4)).Dump(),
 		R"({"cmd":"fire_verify","params":{"userId":10001,"tableId":72623859790382856,"seatId":1,"weaponId":2101,)"
 		R"("x":0.5,"y":-0.25,"bulletId":44}})");
-	EXPECT_EQ(coder.DecodeRequest(span(hit).subspan(4)).Dump(),
+	EXPECT_EQ(coder.DecodeFromClient(span(hit).subspan(4)).Dump(),
 		R"({"cmd":"catch_verify","params":{"userId":10001,"tableId":3,"seatId":2,"bulletId":44,)"
 		R"("weaponId":2101,"fishId":7,"dirx":1.0,"diry":-1.0}})");
 }
@@ -106,7 +106,7 @@ TEST(NetCoder, ReadsTheServersBytes)
 		// The sandbox's encoder produces the same.
 		NetCoder coder;
 		Text frame;
-		coder.EncodeMessage(frame, Json::Parse(json));
+		coder.EncodeForClient(frame, Json::Parse(json));
 		coder.XorCodeing(span(frame).subspan(4));
 		EXPECT_EQ(Hex(frame.substr(4)), Hex(payload)) << what;
 		EXPECT_THROW(Decoded(Deflated(bytes.substr(0, bytes.size() - 1))), ParseError) << what << ", cut short";

@@ -52,7 +52,7 @@ public:
 	Text Packed(const Json &message)
 	{
 		Text frame;
-		coder.EncodeMessage(frame, message);
+		coder.EncodeForClient(frame, message);
 		return frame;
 	}
 
@@ -64,7 +64,7 @@ public:
 			return {};
 		Text request(NetCoder::DecodeNumber(header), 0);
 		recv(line, request.data(), request.size(), MSG_WAITALL);
-		return coder.DecodeRequest(request);
+		return coder.DecodeFromClient(request);
 	}
 
 	bool IsQuiet()

@@ -40,13 +40,13 @@ struct RequestTrackerTest : testing::Test {
 		EventCenter::Trigger("evt_other_player");
 		Me::userId = 10001;
 		NetCenter::UseLocalServer(server);
-		NetCenter::Listen<&Witness::OnAnswer>(KEY, ear.Get());
+		NetCenter::Listen<&Witness::OnAnswer>(KEY, witness.Get());
 		server->asked.clear();
 	}
 
 	void TearDown() override
 	{
-		NetCenter::Ignore<&Witness::OnAnswer>(KEY, ear.Get());
+		NetCenter::Ignore<&Witness::OnAnswer>(KEY, witness.Get());
 		NetCenter::UseLocalServer(nullptr);
 	}
 
@@ -64,7 +64,7 @@ struct RequestTrackerTest : testing::Test {
 	static constexpr const char *KEY = "game_second_anniversary_lottery_lock_box_reward";
 	Stage stage;
 	Obj<Server> server = New<Server>();
-	Obj<Witness> ear = New<Witness>();
+	Obj<Witness> witness = New<Witness>();
 };
 
 TEST_F(RequestTrackerTest, WhatPaysIsSentOnceAndItsAnswerHeardOnce)
@@ -78,12 +78,12 @@ TEST_F(RequestTrackerTest, WhatPaysIsSentOnceAndItsAnswerHeardOnce)
 	Answer(6);
 	Answer(5);
 	Answer(6);
-	EXPECT_EQ(ear->heard, 2) << "the line says both twice";
+	EXPECT_EQ(witness->heard, 2) << "the line says both twice";
 
 	Ask(1);
 	EXPECT_EQ(server->asked.size(), 3u);
 	Answer(5);
-	EXPECT_EQ(ear->heard, 3) << "the same prize once more is no copy";
+	EXPECT_EQ(witness->heard, 3) << "the same prize once more is no copy";
 
 	for(int i = 0; i < 3; ++i)
 		NetSender::SendFishMsg("game", "get_magicbox_info");
@@ -117,7 +117,7 @@ TEST_F(RequestTrackerTest, AButtonIsFreeAgainHoweverItsRequestEnds)
 	RequestTracker::OnDisconnect();
 	EXPECT_TRUE(isFree());
 	Answer(5);
-	EXPECT_EQ(ear->heard, 2) << "late, and heard all the same";
+	EXPECT_EQ(witness->heard, 2) << "late, and heard all the same";
 }
 
 TEST_F(RequestTrackerTest, AnAnswerEndsTheRequestThatItNames)
@@ -239,7 +239,7 @@ TEST_F(RequestTrackerTest, WhatWasNotAnsweredIsAskedAgainButNotOfATableThatHasGo
 TEST_F(RequestTrackerTest, WhatSaysNothingAnswersNothing)
 {
 	const char *key = "activity_fish_regatta";
-	NetCenter::Listen<&Witness::OnAnswer>(key, ear.Get());
+	NetCenter::Listen<&Witness::OnAnswer>(key, witness.Get());
 	NetSender::SendFishMsg("activity_fish", "regatta");
 	Json answer{{"cmd", "activity_fish"}, {"result", {{"action", "regatta"}, {"code", 0}}}};
 
@@ -249,13 +249,13 @@ TEST_F(RequestTrackerTest, WhatSaysNothingAnswersNothing)
 		App::Run(30, 0.25f);
 		EXPECT_FALSE(server->asked.empty()) << "it is asked for until it comes";
 	}
-	EXPECT_FALSE(ear->heard || RequestTracker::HasArrived(key));
+	EXPECT_FALSE(witness->heard || RequestTracker::HasArrived(key));
 
 	answer.At("result").Set("left", 60);
 	NetCenter::Deliver(answer);
-	EXPECT_TRUE(ear->heard == 1 && RequestTracker::HasArrived(key));
+	EXPECT_TRUE(witness->heard == 1 && RequestTracker::HasArrived(key));
 	EXPECT_FALSE(RequestTracker::HasArrived(key, Time::Now())) << "a page that opens now has not heard it";
-	NetCenter::Ignore<&Witness::OnAnswer>(key, ear.Get());
+	NetCenter::Ignore<&Witness::OnAnswer>(key, witness.Get());
 }
 
 TEST_F(RequestTrackerTest, WhatADeedHasPaidIsAskedForWhenNobodyCanReadIt)

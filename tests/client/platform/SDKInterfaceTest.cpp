@@ -44,18 +44,18 @@ TEST(SDKInterfaceTest, CommandsAreTexts)
 
 TEST(SDKInterfaceTest, AnswersBecomeEvents)
 {
-	struct Ear : Shared {
+	struct Listener : Shared {
 		void Hear(Args args) { heard = args.At(0).As<Json>().At("token").ToText(); }
 		Text heard;
-	} ear;
-	EventCenter::Listen("login_success_ret", {&ear, &Ear::Hear});
+	} listener;
+	EventCenter::Listen("login_success_ret", {&listener, &Listener::Hear});
 	Framework4Engine::Instance();
 	for(const char *nonsense : {"", "[]", "{}", "{\"cmd\":null}"})
 		Sdk::SendToClient("Framework4Engine", "OnJavaMessage", nonsense);
 	Sdk::SendToClient({{"cmd", "login_success_ret"}, {"token", "t"}});
 	App::RunFrame(0.01f);
-	EXPECT_EQ(ear.heard, "t");
-	EventCenter::Ignore("login_success_ret", {&ear, &Ear::Hear});
+	EXPECT_EQ(listener.heard, "t");
+	EventCenter::Ignore("login_success_ret", {&listener, &Listener::Hear});
 }
 
 TEST(SDKInterfaceTest, ADeviceWithoutSenseHasFactsAllTheSame)

@@ -496,7 +496,7 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 			if(what == "come")
 				HandlerPlayerProperty::gains.SetTotals({{Money::COINS, HandlerPlayerProperty::gains.given[Money::COINS] + count}});
 			else if(what == "told")
-				HandlerPlayerProperty::MarkTold(Money::COINS, count);
+				HandlerPlayerProperty::MarkSeen(Money::COINS, count);
 			else if(what == "ask") {
 				App::RunFrame(0.1f);
 				GainLedger::SetRequestTime(Time::Now());

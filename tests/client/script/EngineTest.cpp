@@ -54,16 +54,16 @@ TEST_F(Hosts, CallTheirFunctionsInTheirMoments)
 	Rivu::EventCenter::Trigger("rain", {3, 0.5f, "more"});
 	EXPECT_EQ(Get(host, "told"), "read on start press off 30.5 ");
 
-	struct Ear : Shared {
-		void Hear(Args args) { told = args.At(0).As<Text>(); }
-		Text told;
+	struct Listener : Shared {
+		void Hear(Args args) { heard = args.At(0).As<Text>(); }
+		Text heard;
 	};
-	Obj<Ear> ear = New<Ear>();
-	Rivu::EventCenter::Listen("page_gone", {ear.Get(), &Ear::Hear});
+	Obj<Listener> listener = New<Listener>();
+	Rivu::EventCenter::Listen("page_gone", {listener.Get(), &Listener::Hear});
 
 	DestroyNow(host->node);
-	EXPECT_EQ(ear->told, "read on start press off 30.5 ");
-	Rivu::EventCenter::Ignore("page_gone", {ear.Get(), &Ear::Hear});
+	EXPECT_EQ(listener->heard, "read on start press off 30.5 ");
+	Rivu::EventCenter::Ignore("page_gone", {listener.Get(), &Listener::Hear});
 	Rivu::EventCenter::Trigger("rain");
 	EXPECT_EQ(LastError(), "");
 }

@@ -66,11 +66,11 @@ struct Pages : Drawing {
 
 	void Run(const Text &chunk) { LuaUtils::State().Run(chunk, "=test"); }
 
-	Text Told()
+	Text TakeOutput()
 	{
-		Text told = LuaUtils::State().Get("told").ToText();
+		Text output = LuaUtils::State().Get("told").ToText();
 		Run("told = ''");
-		return told;
+		return output;
 	}
 
 	bool IsLogged(const Text &words)
@@ -85,14 +85,14 @@ TEST_F(Pages, EachHasATableOfItsOwn)
 	int first = LuaUtils::tableIndex;
 	Ref<Node> top = Show("  /a: { LuaComponent: app/Page }\n  /b: { LuaComponent: app/Page }\n");
 	App::RunFrame(0.01f);
-	EXPECT_EQ(Told(), "start a start b ");
+	EXPECT_EQ(TakeOutput(), "start a start b ");
 	EXPECT_EQ(LuaUtils::tableIndex, first + 2);
 	EXPECT_TRUE(LuaUtils::HasTable(top->Find("a"), "app/Page"));
 	EXPECT_FALSE(LuaUtils::GetTable(top->Find("a"), "Page").IsNone());
 	EXPECT_EQ(LuaUtils::DoFile("app/Page", top->Find("a")), "");
 	EXPECT_TRUE(IsLogged("lua existed"));
 	DestroyNow(top->Find("a"));
-	EXPECT_EQ(Told(), "end ");
+	EXPECT_EQ(TakeOutput(), "end ");
 	EXPECT_TRUE(LuaUtils::tables.At(top->Find("b")).Size() == 1 && !LuaUtils::tables.Has(top->Find("a")));
 }
 
@@ -111,12 +111,12 @@ TEST_F(Pages, OneThatFailsCostsNothingElse)
 	EXPECT_TRUE(IsLogged("app/Endless:1: expected an end: it has run for too long"));
 	EventCenter::Trigger("rain");
 	top->Find("d")->SetActive(false);
-	EXPECT_EQ(Told(), "start a ");
+	EXPECT_EQ(TakeOutput(), "start a ");
 
 	Run("Rivu.LuaUtils.ListenEvent('rain', function() Tell('once') while true do end end)");
 	EventCenter::Trigger("rain");
 	EventCenter::Trigger("rain");
-	EXPECT_EQ(Told(), "once ");
+	EXPECT_EQ(TakeOutput(), "once ");
 }
 
 TEST_F(Pages, SilenceNobodyElse)
@@ -127,10 +127,10 @@ TEST_F(Pages, SilenceNobodyElse)
 	Show("  /ear: { LuaComponent: app/Ear }\n  /mute: { LuaComponent: app/Mute }\n");
 	App::RunFrame(0.01f);
 	EventCenter::Trigger("rain");
-	EXPECT_EQ(Told(), "ear ");
+	EXPECT_EQ(TakeOutput(), "ear ");
 	LuaUtils::Reset();
 	EventCenter::Trigger("rain");
-	EXPECT_EQ(Told(), "") << "the game itself may silence all";
+	EXPECT_EQ(TakeOutput(), "") << "the game itself may silence all";
 }
 
 TEST_F(Pages, FillRecordsOfTheirOwn)
@@ -138,7 +138,7 @@ TEST_F(Pages, FillRecordsOfTheirOwn)
 	Run("local won, day = Rivu.MsgHighVipBackReward.RewardItem(), Rivu.MsgHighVipBackStatus.DayInfo() won.itemId, won.itemCount, day.day = "
 		"3101, 2, 'Monday'"
 		" Tell(won.itemId * won.itemCount .. day.day .. day.state) Tell(tostring(pcall(function() return Rivu.WindowBase() end)))");
-	EXPECT_EQ(Told(), "6202Monday0 false ");
+	EXPECT_EQ(TakeOutput(), "6202Monday0 false ");
 }
 
 TEST_F(Pages, AreNotReadWhenTheirBundleWasChanged)
@@ -158,12 +158,12 @@ TEST_F(Pages, HearEventsAndMessagesOnce)
 	EventCenter::Trigger("rain", {1, "more"});
 	EventCenter::Trigger("rain", {2});
 	EventCenter::Trigger("rain", {3});
-	EXPECT_EQ(Told(), "21 second 12 second second ");
+	EXPECT_EQ(TakeOutput(), "21 second 12 second second ");
 	NetCenter::Deliver({{"cmd", "news"}, {"result", {{"id", 12345678901234}}}});
-	EXPECT_EQ(Told(), R"({"cmd":"news","result":{"id":12345678901234}} )");
+	EXPECT_EQ(TakeOutput(), R"({"cmd":"news","result":{"id":12345678901234}} )");
 	LuaUtils::Reset();
 	EventCenter::Trigger("rain", {3});
-	EXPECT_EQ(Told(), "");
+	EXPECT_EQ(TakeOutput(), "");
 }
 
 TEST_F(Pages, LearnNothingThatOpensTheAccount)
@@ -175,7 +175,7 @@ TEST_F(Pages, LearnNothingThatOpensTheAccount)
 		"'https://example.com/' end) then Tell(name) end end");
 	for(const char *event : {"login_success_ret", "bind_sns_id_succ", "rain"})
 		EventCenter::Trigger(event, {Json{{"token", "t"}}});
-	EXPECT_EQ(Told(), "rain ");
+	EXPECT_EQ(TakeOutput(), "rain ");
 	EXPECT_EQ(Global::srvUrl, before);
 	LuaUtils::Reset();
 }
@@ -205,21 +205,21 @@ TEST_F(Pages, FindWhatTheyNeedByItsName)
 		"Rivu.LuaUtils.tableIndex,\n"
 		"	Rivu.MsgArtifactAddition(3555, 5).ratio, tostring(Rivu.Config.GetSlotsStoreItem(1)), "
 		"tostring(Rivu.Config.GetSlotsStoreProd('a')) } do Tell(type(there)) end");
-	EXPECT_EQ(Told(), "string string userdata number number string string ");
+	EXPECT_EQ(TakeOutput(), "string string userdata number number string string ");
 
 	// Singletons are used through their class, or like an object.
 	Run("Tell(tostring(Rivu.Bag.inst:GetItemInfoById(1)) .. tostring(Rivu.RoomList.inst.autoQuickStart)) "
 		"Tell(Rivu.Activity.config.dailyTask.bundle)\n"
 		"Rivu.Audio.InitAudio() local pool = Rivu.Audio.soundPool3D Rivu.Audio.soundPool3D = nil Rivu.Audio.soundPool3D = pool "
 		"Tell(type(pool)) Tell(Rivu.MsgGameData.GData.HighVipBack().dayIndex)");
-	EXPECT_EQ(Told(), "nilfalse ui_activity_daily_task userdata 0 ");
+	EXPECT_EQ(TakeOutput(), "nilfalse ui_activity_daily_task userdata 0 ");
 
 	Show("  /popup: { Popup, pin: fill }\n  /middle: { Middle }\n");
 	Run("Rivu.MessageBox.Inst():Show(function() Tell('yes') end, function() Tell('no') end, 'Really?') "
 		"Tell(Rivu.Middle.GetChildrenCount())");
 	App::RunFrame(0.01f);
 	FindByName("btnCancel")->Get<Button>()->Press();
-	EXPECT_EQ(Told(), "0 no ");
+	EXPECT_EQ(TakeOutput(), "0 no ");
 }
 
 // An event that raises itself stops before the stack overflows.
@@ -238,12 +238,12 @@ TEST_F(Pages, AddSideButtons)
 	Clock::Freeze(1'790'000'000'000);
 	Ref<Node> top = Show("  /docks: { DockManager: { right: right/* }, /right: { /1..2: { size: 0 } } }\n")->Find("docks");
 	Run("Rivu.DockManager.AddDock('ui_regatta', 'btnRegatta', 'Right', 2, false, 'app/Dock')");
-	EXPECT_EQ(Told(), "awake ");
+	EXPECT_EQ(TakeOutput(), "awake ");
 	App::RunFrame(0.01f);
-	EXPECT_EQ(Told(), "btnRegatta ");
+	EXPECT_EQ(TakeOutput(), "btnRegatta ");
 	EXPECT_EQ(top->Find("right/1")->ChildCount(), 1);
 	App::Run(3);
-	EXPECT_EQ(Told(), "over ");
+	EXPECT_EQ(TakeOutput(), "over ");
 	EXPECT_EQ(top->Find("right/1")->ChildCount(), 0);
 	Clock::Unfreeze();
 }
@@ -256,12 +256,12 @@ TEST_F(Pages, MoveThings)
 		"function() Tell('there') end, A.RemoveSelf() })");
 	App::Run(0.15f);
 	EXPECT_GT(node->localPos.x, 5);
-	EXPECT_EQ(Told(), "");
+	EXPECT_EQ(TakeOutput(), "");
 	App::Run(0.2f);
-	EXPECT_EQ(Told(), "there ");
+	EXPECT_EQ(TakeOutput(), "there ");
 	EXPECT_FALSE(node);
 	Run("Tell(Rivu.Config.GetItem(101).icon ~= nil and Rivu.Utils.FormatCountdown(3661))");
-	EXPECT_EQ(Told(), "01:01:01 ");
+	EXPECT_EQ(TakeOutput(), "01:01:01 ");
 }
 
 TEST_F(Pages, AskForWhatIsThere)
@@ -270,31 +270,31 @@ TEST_F(Pages, AskForWhatIsThere)
 	App::RunFrame(0.01f);
 	Run("local W, U = Rivu.HandlerPlayerProperty, Rivu.Utils Tell(W.freeze) Tell(W.monopoly_dice) Tell(U.AbbrWan(1234567)) "
 		"Tell(tostring(U.CheckIsNumber('12a')))");
-	EXPECT_EQ(Told(), "4 0 " + Utils::AbbrWan(1234567) + " false ");
+	EXPECT_EQ(TakeOutput(), "4 0 " + Utils::AbbrWan(1234567) + " false ");
 
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"itm", {{"item:13102", 0}}}}}});
 	Run("Tell(Rivu.Res.CheckGroups({ 'activity' })) Tell('<' .. Rivu.Utils.CompetitionSkinType() .. Rivu.Asset.LoadText('none', 'none') .. "
 		"Rivu.Utils.NextTriggerType() .. '>') Rivu.Utils.ClearTriggerType()");
-	EXPECT_EQ(Told(), "0 <> ");
+	EXPECT_EQ(TakeOutput(), "0 <> ");
 
 	Run("Tell(tostring(Rivu.Config.Reset())) Tell(Rivu.Res.GetPersistentFilePath('lua_app'))");
-	EXPECT_EQ(Told(), "true " + Res::GetPersistentFilePath("lua_app") + " ");
+	EXPECT_EQ(TakeOutput(), "true " + Res::GetPersistentFilePath("lua_app") + " ");
 
 	RoomList::dict.Set(7, {7, "Bay", 0, 2105});
 	Run("local R = Rivu.RoomList Tell(R.GetRoomInfo(7).minWeapon .. tostring(R.GetRoomInfo(8))) Tell(Rivu.UI.leftSpace .. "
 		"Rivu.MsgGiftItem(3101, 2).name) Tell(tostring(Rivu.Middle.Show('none', 'none')))");
-	EXPECT_EQ(Told(), "2105nil 0.0item:13101 nil ");
+	EXPECT_EQ(TakeOutput(), "2105nil 0.0item:13101 nil ");
 	RoomList::dict.Remove(7);
 
 	Run("local B = Rivu.Bag B.SetBagInfo({ result = { tabs = { { items = { { id = 5, kindId = 13101, count = 3 } } } } } })"
 		" Tell(#B.itemArr .. B.itemArr[1].count .. B.itemMap[3101].count .. B.MAX_ITEM_NUM .. tostring(B.sellLists['1']))");
-	EXPECT_EQ(Told(), "63310000nil ");
+	EXPECT_EQ(TakeOutput(), "63310000nil ");
 
 	Run("Rivu.RoomList.Init({ result = { rooms = { { rid = 9, gLv = 2101, min_chip = 5, sceneName = 'x' } } } }) "
 		"Tell(Rivu.RoomList.GetRoomInfo(9).minGold)"
 		" Rivu.Hall.SetActivity({ result = { openNewAct = { 'a' } } }) Tell(Rivu.Hall.activities[1] .. "
 		"tostring(Rivu.LobbyPopNotice.isFirstFlap) .. type(Rivu.Logic.EnterGameRoom))");
-	EXPECT_EQ(Told(), "5 atruefunction ");
+	EXPECT_EQ(TakeOutput(), "5 atruefunction ");
 
 	Run("GameLogger.Warning('wet') Rivu.HandlerPlayerProperty.SetPlayerData(nil)");
 	EXPECT_TRUE(IsLogged("warning: [Game] wet"));
@@ -304,7 +304,7 @@ TEST_F(Pages, AskForWhatIsThere)
 		this_thread::sleep_for(10ms);
 		App::RunFrame(0.01f);
 	}
-	EXPECT_EQ(Told(), "-1 ");
+	EXPECT_EQ(TakeOutput(), "-1 ");
 }
 
 TEST_F(Pages, WorkWidgets)
@@ -318,7 +318,7 @@ TEST_F(Pages, WorkWidgets)
 		"'LongList'):Fill(40, function(number, row) if number < 3 then Tell(number .. row.name) end end)");
 	App::RunFrame(0.01f);
 	EXPECT_TRUE(top->Find("tick/on")->IsActive());
-	EXPECT_EQ(Told(), "1row 2row ");
+	EXPECT_EQ(TakeOutput(), "1row 2row ");
 }
 
 TEST_F(Pages, TurnWheels)
@@ -330,9 +330,9 @@ TEST_F(Pages, TurnWheels)
 		" wheel:CreateRotateController(function() Tell('fast') end, function() Tell('slower') end, function() Tell('there') end) "
 		"wheel:PlayRotate() wheel:SetResultAngleFormInitial(Vec(0, 0, 60))");
 	App::Run(2, 0.05f);
-	EXPECT_EQ(Told(), "fast slower ");
+	EXPECT_EQ(TakeOutput(), "fast slower ");
 	App::Run(1.5f, 0.05f);
-	EXPECT_EQ(Told(), "there ");
+	EXPECT_EQ(TakeOutput(), "there ");
 	EXPECT_NEAR(remainder(wheel->localEuler.z - 60, 360.f), 0, 0.01f);
 }
 
@@ -365,7 +365,7 @@ TEST_F(Pages, AskThePlayer)
 		"function(success) Tell(tostring(success)) end)");
 	App::RunFrame(0.01f);
 	FindByName("btnCancel")->Get<Button>()->Press();
-	EXPECT_EQ(Told(), "true no ");
+	EXPECT_EQ(TakeOutput(), "true no ");
 }
 
 TEST_F(Pages, AskBeforeTheyBuy)

@@ -78,13 +78,13 @@ private:
 	// False when nothing fits.
 	bool Learn(const std::function<void(const Args &)> &call, array<Kind, PARAMETERS> &kinds) const
 	{
-		constexpr int FIRST = 7'654'300;
+		constexpr int FIRST_NUMBER = 7'654'300;
 		kinds.fill(NUMBER);
 
 		for(int tries = 0; tries < PARAMETERS * KINDS; ++tries) {
 			Args args;
 			for(int i = 0; i < PARAMETERS; ++i)
-				args.Add(kinds[size_t(i)] == NUMBER ? Variant(FIRST + i) : Value(kinds[size_t(i)], 0));
+				args.Add(kinds[size_t(i)] == NUMBER ? Variant(FIRST_NUMBER + i) : Value(kinds[size_t(i)], 0));
 
 			try {
 				call(args);
@@ -92,7 +92,7 @@ private:
 			}
 			catch(const CastError &e) {
 				size_t at = e.message.find("value "),
-					   place = at == Text::npos ? PARAMETERS : size_t(atoi(e.message.c_str() + at + 6) - FIRST);
+					   place = at == Text::npos ? PARAMETERS : size_t(atoi(e.message.c_str() + at + 6) - FIRST_NUMBER);
 
 				// If several arguments are no numbers any more, the one that was changed last does not fit.
 				if(place >= PARAMETERS)

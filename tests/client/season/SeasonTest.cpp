@@ -75,9 +75,9 @@ struct Season : testing::Test {
 
 TEST_F(Season, ItsEndIsAskedForUntilTheServerHasSaidWhatComes)
 {
-	Json told = line->server->BookMessage("cmp_rank_competition_get_base_info"), res = told.At("result").At("res");
+	Json answer = line->server->BookMessage("cmp_rank_competition_get_base_info"), res = answer.At("result").At("res");
 	res.Set("leftSeconds", 2);
-	Json result = told.At("result");
+	Json result = answer.At("result");
 	result.Set("res", res);
 	NetCenter::Deliver({{"cmd", "cmp_rank"}, {"result", result}});
 	App::Run(1);
@@ -146,8 +146,8 @@ TEST_F(Season, NewOnesForgetTheLastAndHolidaysHaveThingsOfTheirOwn)
 	Ask("competition_get_base_info");
 	App::Run(0.5f);
 	int32_t version = Competitiondata::seasonVersion;
-	Json told = line->server->BookMessage("cmp_rank_competition_get_base_info");
-	NetCenter::Deliver(told);
+	Json answer = line->server->BookMessage("cmp_rank_competition_get_base_info");
+	NetCenter::Deliver(answer);
 	EXPECT_NE(Competitiondata::seasonVersion, version);
 	EXPECT_EQ(Competitiondata::oldRank, -1);
 	EXPECT_FALSE(Competitiondata::CanShowRankAnim());

@@ -59,11 +59,11 @@ struct EveryWindow : testing::TestWithParam<string> {
 		LegibilityReport reader;
 		stage.SetPainting(true);
 		App::Run(1);
-		Text told = reader.TakeFaults() + LegibilityReport::FindCramped(stage.painter);
+		Text faults = reader.TakeFaults() + LegibilityReport::FindCramped(stage.painter);
 		stage.SetPainting(false);
 		// A window without its data may have no text.
 		static const regex EMPTY("no words[^\n]*\n");
-		return regex_replace(told, EMPTY, "");
+		return regex_replace(faults, EMPTY, "");
 	}
 
 	Stage stage;

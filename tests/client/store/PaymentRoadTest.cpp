@@ -55,7 +55,7 @@ struct PaymentRoad : testing::Test {
 		Log::TakeLines();
 	}
 
-	int Asked(const Text &action, const Text &prodId) const { return int(ranges::count(line->asked, action + " " + prodId)); }
+	int CountRequests(const Text &action, const Text &prodId) const { return int(ranges::count(line->asked, action + " " + prodId)); }
 
 	static void Say(const char *action, const Text &prodId, const Text &orderId, int code = 0, Json content = Json::Object())
 	{
@@ -96,7 +96,7 @@ TEST_F(PaymentRoad, WhoHasLeftTheShopIsNotAskedForMoney)
 		Say("order_transaction", PACK, "1");
 		Say("order_transaction", COINS, "2");
 		EXPECT_EQ(paid.size(), 1u) << hasLeft;
-		EXPECT_EQ(Asked("buy", COINS), 1 + hasLeft);
+		EXPECT_EQ(CountRequests("buy", COINS), 1 + hasLeft);
 		App::Run(20);
 	}
 }
@@ -120,10 +120,10 @@ TEST_F(PaymentRoad, EachStepIsTakenOnce)
 {
 	NetSender::OrderTransaction(COINS);
 	NetSender::OrderTransaction(COINS);
-	EXPECT_EQ(Asked("order_transaction", COINS), 1) << "a double tap";
+	EXPECT_EQ(CountRequests("order_transaction", COINS), 1) << "a double tap";
 	Say("order_transaction", COINS, "1");
 	Say("order_transaction", COINS, "1");
-	EXPECT_EQ(Asked("buy", COINS), 1);
+	EXPECT_EQ(CountRequests("buy", COINS), 1);
 	Say("buy", COINS, "1", 0, {{"chip", 60000}});
 	Say("buy", COINS, "1", 0, {{"chip", 60000}});
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"ud", {{"chip", 61000}}}}}});
@@ -136,8 +136,8 @@ TEST_F(PaymentRoad, EachStepIsTakenOnce)
 	NetSender::OrderTransaction(COINS);
 	Say("order_transaction", COINS, "2");
 	Say("order_transaction", COINS, "3");
-	EXPECT_EQ(Asked("order_transaction", COINS), 3);
-	EXPECT_EQ(Asked("buy", COINS), 2) << "he has asked again since the first answer was late: one of them counts";
+	EXPECT_EQ(CountRequests("order_transaction", COINS), 3);
+	EXPECT_EQ(CountRequests("buy", COINS), 2) << "he has asked again since the first answer was late: one of them counts";
 
 	for(const char *orderId : {"4", "4", "5"}) {
 		NetSender::OrderTransaction(PACK);
@@ -167,14 +167,14 @@ TEST_F(PaymentRoad, NobodyReadsOnePriceAndPaysAnother)
 	Agree();
 
 	accept("1", 70);
-	EXPECT_EQ(Asked("buy", COINS), 0);
+	EXPECT_EQ(CountRequests("buy", COINS), 0);
 	ASSERT_TRUE(FindByName("message_box"));
 	EXPECT_NE(FindByName("message_box")->Get<MessageBox>()->tips->text.find("70"), Text::npos);
 
 	Agree();
-	EXPECT_EQ(Asked("order_transaction", COINS), 2);
+	EXPECT_EQ(CountRequests("order_transaction", COINS), 2);
 	accept("2", 70);
-	EXPECT_EQ(Asked("buy", COINS), 1);
+	EXPECT_EQ(CountRequests("buy", COINS), 1);
 	EXPECT_FALSE(FindByName("message_box"));
 }
 
@@ -188,10 +188,10 @@ TEST_F(PaymentRoad, NothingIsBoughtAtAPriceThatNobodyHasRead)
 		Say("order_transaction", COINS, isOld ? "1" : "2");
 		NetSender::BagBuyItem(1, 3101);
 		App::Run(0.5f);
-		EXPECT_EQ(Asked("buy", COINS), !isOld);
-		EXPECT_EQ(Asked("buy", ""), !isOld) << "for diamonds";
+		EXPECT_EQ(CountRequests("buy", COINS), !isOld);
+		EXPECT_EQ(CountRequests("buy", ""), !isOld) << "for diamonds";
 		EXPECT_EQ(bool(FindByName("message_box")), isOld);
-		for(int told = 0; told < 2 && FindByName("message_box"); ++told) {
+		for(int i = 0; i < 2 && FindByName("message_box"); ++i) {
 			Agree();
 			App::Run(1);
 		}
@@ -202,29 +202,29 @@ TEST_F(PaymentRoad, WhatIsRefusedIsNeitherPaidNorBlocked)
 {
 	NetSender::OrderTransaction(COINS);
 	Say("order_transaction", COINS, "", 4);
-	EXPECT_EQ(Asked("buy", COINS), 0);
+	EXPECT_EQ(CountRequests("buy", COINS), 0);
 	NetSender::OrderTransaction(COINS);
 	Say("order_transaction", COINS, "1");
 	Say("buy", COINS, "1", 3);
 	EXPECT_EQ(HandlerPlayerProperty::conch, 500);
 	NetSender::OrderTransaction(COINS);
-	EXPECT_EQ(Asked("order_transaction", COINS), 3);
+	EXPECT_EQ(CountRequests("order_transaction", COINS), 3);
 }
 
 TEST_F(PaymentRoad, OnlyThePackThatWasBoughtForItBringsTheThing)
 {
 	StoreEx::Buy({.prodId = OFFER, .count = "1", .name = "offer", .price = 60});
 	Agree();
-	EXPECT_EQ(Asked("order_transaction", PACK), 1);
+	EXPECT_EQ(CountRequests("order_transaction", PACK), 1);
 	Say("order_transaction", PACK, "road-7");
 	EXPECT_EQ(paid, vector<Text>{"road-7"});
 	Bring(PACK, "road-6");
-	EXPECT_EQ(Asked("order_transaction", OFFER), 0) << "one that was paid elsewhere";
+	EXPECT_EQ(CountRequests("order_transaction", OFFER), 0) << "one that was paid elsewhere";
 	Bring(PACK, "road-7");
-	EXPECT_EQ(Asked("order_transaction", OFFER), 1);
+	EXPECT_EQ(CountRequests("order_transaction", OFFER), 1);
 	Settings::Load();
 	Bring(PACK, "road-7");
-	EXPECT_EQ(Asked("order_transaction", OFFER), 1) << "told again, after a new start";
+	EXPECT_EQ(CountRequests("order_transaction", OFFER), 1) << "told again, after a new start";
 
 	StoreEx::Buy({.prodId = OFFER, .count = "1", .name = "offer", .price = 60});
 	EXPECT_EQ(StoreEx::currTargetProdId, "") << "he has not agreed yet";
@@ -239,7 +239,7 @@ TEST_F(PaymentRoad, WhatIsNoProductComesAfterItsPackAsWell)
 	Agree();
 	Say("order_transaction", PACK, "road-9");
 	EXPECT_EQ(bought, 0);
-	for(int told = 0; told < 2; ++told)
+	for(int i = 0; i < 2; ++i)
 		Bring(PACK, "road-9");
 	EXPECT_EQ(bought, 1);
 }
@@ -249,7 +249,7 @@ TEST_F(PaymentRoad, WhoLacksAFewCouponsIsOfferedAFew)
 	Me::conch = 920;
 	StoreEx::Buy({.prodId = OFFER, .name = "offer", .price = 980});
 	Agree();
-	EXPECT_EQ(Asked("order_transaction", PACK), 1);
+	EXPECT_EQ(CountRequests("order_transaction", PACK), 1);
 }
 
 TEST_F(PaymentRoad, WhereThereAreTwoWaysToPayThePlayerChoosesOnce)

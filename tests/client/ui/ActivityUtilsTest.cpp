@@ -38,12 +38,12 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 		return condition();
 	};
 
-	struct Ear : Shared {
+	struct Listener : Shared {
 		void OnManifest(bool success) { isHere = success; }
 		bool isHere = false;
-	} ear;
-	Res::SyncManifest({&ear, &Ear::OnManifest});
-	ASSERT_TRUE(until([&] { return ear.isHere; }));
+	} listener;
+	Res::SyncManifest({&listener, &Listener::OnManifest});
+	ASSERT_TRUE(until([&] { return listener.isHere; }));
 	ActivityUtils::PopActivity("");
 	EXPECT_TRUE(until([] {
 		Ref<Node> tip = FindByName("textTips");

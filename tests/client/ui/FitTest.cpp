@@ -88,10 +88,10 @@ TEST_F(Fits, LettersStandApartFromTheSideWhereTheyBegin)
 
 namespace {
 struct Finger : Shared {
-	void Long() { told += "long "; }
-	void Up() { told += "up "; }
-	void Click() { told += "click "; }
-	Text told;
+	void Long() { calls += "long "; }
+	void Up() { calls += "up "; }
+	void Click() { calls += "click "; }
+	Text calls;
 };
 }
 
@@ -104,13 +104,13 @@ TEST_F(Fits, ALongPressIsToldOnceAndClicksNothing)
 	press->node->Get<Button>()->onClick.Add({finger.Get(), &Finger::Click});
 
 	auto hold = [&](float seconds, Vec2 to) {
-		finger->told.clear();
+		finger->calls.clear();
 		Input::Press({568, 320});
 		App::Run(seconds);
 		Input::Move(to);
 		Input::Release(to);
 		App::Run(0.7f);
-		return finger->told;
+		return finger->calls;
 	};
 
 	EXPECT_EQ(hold(1, {568, 320}), "long up ");
@@ -135,7 +135,7 @@ TEST_F(Fits, AShortTapOnASlowDeviceIsNoLongPress)
 		Input::Release({568, 320});
 		App::Run(FRAME_SECONDS, FRAME_SECONDS);
 	}
-	EXPECT_EQ(finger->told, "up long up ");
+	EXPECT_EQ(finger->calls, "up long up ");
 }
 
 TEST_F(Fits, AnEffectBeginsLaterEachTimeItIsShown)

@@ -98,8 +98,8 @@ TEST_F(ScrollLists, RowsSlideInOneAfterTheOther)
 
 namespace {
 struct Owner : Shared {
-	void OnTab(int index) { told.push_back(index); }
-	vector<int> told;
+	void OnTab(int index) { chosenTabs.push_back(index); }
+	vector<int> chosenTabs;
 };
 }
 
@@ -118,11 +118,11 @@ TEST_F(ScrollLists, TabsSwapTheirPicturesUnlessTheyAreLocked)
 	press("1");
 	tabs->IsLock = true;
 	press("2");
-	EXPECT_TRUE(owner->told.empty());
+	EXPECT_TRUE(owner->chosenTabs.empty());
 
 	tabs->IsLock = false;
 	press("2");
-	EXPECT_EQ(owner->told, vector<int>{1});
+	EXPECT_EQ(owner->chosenTabs, vector<int>{1});
 	EXPECT_EQ(top->Find("tabs/1")->Get<Image>()->sprite, "tab-closed");
 	EXPECT_EQ(top->Find("tabs/2")->Get<Image>()->sprite, "tab-open");
 }

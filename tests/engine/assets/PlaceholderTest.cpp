@@ -38,9 +38,9 @@ class PlaceholderTest : public Drawing {};
 
 TEST_F(PlaceholderTest, AMadeWindowHasAllThatItsClassAsksFor)
 {
-	PlaceholderLayout::Order order{
+	PlaceholderLayout::TemplateInfo info{
 		"prizes", "ui", {Class::Of(*New<Prizes>()).Name()}, {"prizes[3]", "deep/down:Label"}, {}, {"prizes_hide"}};
-	Text yaml = PlaceholderLayout::Draw(order, [](const Text &) { return "coin"; });
+	Text yaml = PlaceholderLayout::Draw(info, [](const Text &) { return "coin"; });
 	Text inside;
 	istringstream lines(yaml);
 	for(Text line; getline(lines, line);)

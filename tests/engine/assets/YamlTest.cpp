@@ -38,7 +38,7 @@ TEST(Yaml, ReadsTheSameEitherWay)
 
 TEST(Yaml, TellsWhereAMistakeBegan)
 {
-	for(const auto &[text, told] : {pair("a:\n  /b: { c: { d: 1 }\n  /e: { f: 2 }", "line 2: this { is not closed"),
+	for(const auto &[text, expected] : {pair("a:\n  /b: { c: { d: 1 }\n  /e: { f: 2 }", "line 2: this { is not closed"),
 			{"a:\n  /b: { c: #5A3B1C, d: 1 }\n  /e: { f: 2 }", "line 2: \"#5A3B1C\" needs quotes: a # begins a comment"},
 			{"a:\n  /b: { c: [1, 2 }\n  /e: 1", "line 2: this [ is not closed"}, {"a:\n  /b: { c: 1 }}\n", "line 2: this } has no {"},
 			{"a:\n  b: { c: \"d }\n  e: 1", "line 2: a quote is not closed"},
@@ -49,7 +49,7 @@ TEST(Yaml, TellsWhereAMistakeBegan)
 			ADD_FAILURE() << text;
 		}
 		catch(const Error &e) {
-			EXPECT_EQ(e.message, told) << text;
+			EXPECT_EQ(e.message, expected) << text;
 		}
 	}
 }

@@ -50,7 +50,7 @@ TEST(Json, TellsMissingFromNullFromEmpty)
 
 TEST(Json, TellsWhereACommaIsWrong)
 {
-	for(const auto &[text, told] : {std::pair("{\"a\": 1\n\"b\": 2}", "line 1: a comma is missing at the end"),
+	for(const auto &[text, expected] : {std::pair("{\"a\": 1\n\"b\": 2}", "line 1: a comma is missing at the end"),
 			{"[{}\n\n{}]", "line 1: a comma is missing at the end"}, {"[1,\n2,\n]", "line 2: there is a comma too many"},
 			{"{\"a\": [1 2]}", "line 1: a comma is missing"}, {"{\"a\": \"b, \"c\": 1}", "line 1: a quote is missing"}}) {
 		try {
@@ -58,7 +58,7 @@ TEST(Json, TellsWhereACommaIsWrong)
 			ADD_FAILURE() << text;
 		}
 		catch(const Error &e) {
-			EXPECT_EQ(e.message, told) << text;
+			EXPECT_EQ(e.message, expected) << text;
 		}
 	}
 }

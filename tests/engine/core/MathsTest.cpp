@@ -25,7 +25,11 @@ TEST(Maths, HasOneAnswerForEverything)
 
 	EXPECT_NEAR(SignedAngle({1, 0}, {0, -1}), -90, 0.001f);
 	EXPECT_NEAR(Angle({1, 0, 0}, {-2, 0, 0}), 180, 0.001f);
+
 	EXPECT_EQ(Random::Range(3, 3), 3);
+	EXPECT_EQ(Random::Pick(vector<int>(), 7), 7);
+	EXPECT_THROW(Random::Pick(vector<int>()), RangeError);
+	EXPECT_THROW(Random::Pick(List<int>()), RangeError);
 
 	float at = 0, velocity = 0;
 	for(int i = 0; i < 100; ++i)

@@ -23,7 +23,7 @@ struct Restless : Shared {
 			port = Json::Parse(text).At("port").As<int>();
 	}
 
-	void OnName(const Json &answer) { told[stoi(answer.At("result").At("name").ToText())] = Clock::now(); }
+	void OnName(const Json &answer) { answerTimes[stoi(answer.At("result").At("name").ToText())] = Clock::now(); }
 
 	void Step()
 	{
@@ -38,26 +38,26 @@ struct Restless : Shared {
 	bool Begin(const Text &url)
 	{
 		port = 0;
-		told.clear();
+		answerTimes.clear();
 		Http::Get(url + "fish3d/getconn", 5, {this, &Restless::OnAddress});
 		for(int i = 0; i < 5000 && !port; ++i)
 			Step();
 		Me::authorCode = SandboxProcess::Key();
 		NetCenter::Connect("127.0.0.1", port);
-		for(int i = 0; i < 5000 && told.empty(); ++i)
+		for(int i = 0; i < 5000 && answerTimes.empty(); ++i)
 			Step();
-		return !told.empty();
+		return !answerTimes.empty();
 	}
 
 	// The age of the first name change that the sandbox has lost, in seconds.
 	double Lost(const Text &kept, Clock::time_point end) const
 	{
-		auto next = told.upper_bound(atoi(kept.c_str()));
-		return next == told.end() ? 0 : chrono::duration<double>(end - next->second).count();
+		auto next = answerTimes.upper_bound(atoi(kept.c_str()));
+		return next == answerTimes.end() ? 0 : chrono::duration<double>(end - next->second).count();
 	}
 
 	int port = 0, last = 0;
-	map<int, Clock::time_point> told;
+	map<int, Clock::time_point> answerTimes;
 };
 
 // With KILLS=100 the test takes longer, and shows the greatest loss.

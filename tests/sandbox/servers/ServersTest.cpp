@@ -54,10 +54,10 @@ struct Servers : testing::Test {
 
 	Text GetFrom(const Text &url)
 	{
-		Obj<Visitor> ear = New<Visitor>();
-		Http::Get(url, 2, {ear.Get(), &Visitor::OnPage});
-		Until([&] { return !ear->page.empty(); });
-		return ear->page;
+		Obj<Visitor> visitor = New<Visitor>();
+		Http::Get(url, 2, {visitor.Get(), &Visitor::OnPage});
+		Until([&] { return !visitor->page.empty(); });
+		return visitor->page;
 	}
 
 	Text key;
@@ -72,25 +72,25 @@ struct LockedServers : Servers {
 
 TEST_F(Servers, TheGameServerAnswersInTextAndInBytes)
 {
-	Obj<Visitor> ear = New<Visitor>();
-	NetCenter::Listen<&Visitor::OnUser>("user_info", ear.Get());
-	NetCenter::Listen<&Visitor::OnFire>("fire_response", ear.Get());
+	Obj<Visitor> visitor = New<Visitor>();
+	NetCenter::Listen<&Visitor::OnUser>("user_info", visitor.Get());
+	NetCenter::Listen<&Visitor::OnFire>("fire_response", visitor.Get());
 	Json address = Json::Parse(Get("fish3d/getconn?userId=10001").substr(2));
 	NetCenter::Connect(address.At("ip").ToText(), address.At("port").As<int>());
-	EXPECT_TRUE(Until([&] { return ear->name == "Player1"; })) << "binding is the client's first word, and the server tells who he is";
+	EXPECT_TRUE(Until([&] { return visitor->name == "Player1"; })) << "binding is the client's first word, and the server tells who he is";
 	game.Server().account.Set(Account::COINS, 1);
 	NetCenter::FireVerify(10001, 1, 1, 2101, 0.25f, -0.5f, 7);
-	EXPECT_TRUE(Until([&] { return !ear->shot.empty(); }));
-	EXPECT_EQ(ear->shot, R"({"cmd":"fire_response","bulletId":7,"weaponId":2101,"reason":1,"gold":0,"totalGold":1})");
-	NetCenter::Ignore<&Visitor::OnUser>("user_info", ear.Get());
-	NetCenter::Ignore<&Visitor::OnFire>("fire_response", ear.Get());
+	EXPECT_TRUE(Until([&] { return !visitor->shot.empty(); }));
+	EXPECT_EQ(visitor->shot, R"({"cmd":"fire_response","bulletId":7,"weaponId":2101,"reason":1,"gold":0,"totalGold":1})");
+	NetCenter::Ignore<&Visitor::OnUser>("user_info", visitor.Get());
+	NetCenter::Ignore<&Visitor::OnFire>("fire_response", visitor.Get());
 }
 
 // The stranger is another user of the computer, or a web page that has found the ports.
 TEST_F(LockedServers, GiveAStrangerNothingAndKeepTheirPlayer)
 {
-	Obj<Visitor> ear = New<Visitor>();
-	NetCenter::Listen<&Visitor::OnUser>("user_info", ear.Get());
+	Obj<Visitor> visitor = New<Visitor>();
+	NetCenter::Listen<&Visitor::OnUser>("user_info", visitor.Get());
 	const Text open = "http://127.0.0.1:" + to_string(web.PortNumber()) + "/";
 	for(const char *path : {"pay/order7", "faults/lost/chg", "fish3d/getconn", "6/fish3d/getconn"})
 		EXPECT_EQ(GetFrom(open + path), "-2 status 404") << path;
@@ -102,14 +102,14 @@ TEST_F(LockedServers, GiveAStrangerNothingAndKeepTheirPlayer)
 	}
 	NetCenter::Connect("127.0.0.1", game.PortNumber());
 	EXPECT_TRUE(Until([&] { return !game.HasClients() && !NetCenter::IsOnline(); }));
-	EXPECT_EQ(ear->name, "");
+	EXPECT_EQ(visitor->name, "");
 
 	Me::authorCode = key;
 	NetCenter::Connect("127.0.0.1", game.PortNumber());
-	EXPECT_TRUE(Until([&] { return ear->name == "Player1"; }));
+	EXPECT_TRUE(Until([&] { return visitor->name == "Player1"; }));
 	EXPECT_EQ(GetFrom("http://127.0.0.1:" + to_string(game.PortNumber()) + "/").substr(0, 1), "-");
 	EXPECT_TRUE(NetCenter::IsOnline() && game.HasClients());
-	NetCenter::Ignore<&Visitor::OnUser>("user_info", ear.Get());
+	NetCenter::Ignore<&Visitor::OnUser>("user_info", visitor.Get());
 }
 
 TEST_F(LockedServers, AreNotHeldUpByAStranger)

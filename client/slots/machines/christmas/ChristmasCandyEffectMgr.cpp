@@ -78,10 +78,10 @@ vector<int> ChristmasCandyEffectMgr::ProduceCandyRes()
 {
 	int count = SlotsModel::Inst().GetGameType() == NORMAL_GAME ? Random::Range(5, 9) : Random::Range(9, MAX_CANDIES + 1);
 	vector<int> res;
-	for(int left = MAX_CANDIES; left; --left) {
-		bool isThere = Random::Range(0, left) < count;
-		count -= isThere;
-		res.push_back(isThere ? ProduceCandy() : 0);
+	for(int placesLeft = MAX_CANDIES; placesLeft; --placesLeft) {
+		const bool hasCandy = Random::Range(0, placesLeft) < count;
+		count -= hasCandy;
+		res.push_back(hasCandy ? ProduceCandy() : 0);
 	}
 	return res;
 }

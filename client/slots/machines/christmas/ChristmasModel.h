@@ -13,7 +13,7 @@ public:
 	void SetupResultData() override;
 	int Scatter() const override { return ChristmasDefine::SYMBOL_SCATTER; }
 
-	// The server's candies. They have no effect, so others are shown.
+	// The candies above the reels as the server has drawn them. The view draws its own, since candies change no result.
 	std::vector<int> CandyResult;
 	int64_t CandyWin = 0;
 	// Reels that stay full of wilds until the free games are over.

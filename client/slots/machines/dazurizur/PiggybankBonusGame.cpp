@@ -87,6 +87,7 @@ void PiggybankBonusGame::OnCreate()
 {
 	Model().SetupResultData();
 	HoldGame::OnCreate();
+
 	constexpr float COLUMN_DELAY = 0.12f, ROW_DELAY = 0.06f;
 	vector<float> delays;
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
@@ -96,6 +97,7 @@ void PiggybankBonusGame::OnCreate()
 	}
 	constexpr bool ANNOUNCES_LATE_REELS = false;
 	reels->SetupDelayStopTimeList(delays, ANNOUNCES_LATE_REELS);
+
 	SlotsActionMgr::Inst().lockAction();
 	Run(&PiggybankBonusGame::ShowFirstPigs);
 }
@@ -214,11 +216,14 @@ Routine PiggybankBonusGame::DoBonusExplode()
 	Remain->SetActive(false);
 	Score->SetActive(true);
 	sum->Set(0);
+
 	for(size_t i = 0; i < PiggybankModel::Inst().m_winLines.size(); ++i)
 		co_await PlayPayout(PiggybankModel::Inst().m_winLines[i]);
 	OfferStop(false);
 	sum->Roll(max(paid, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
-	hasRun = !Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
+
+	Ref<Node> runner = Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
+	hasRun = !runner;
 	MachineSound("EFFECT_RUN");
 	co_await Until([this] { return hasRun || isHurrying; });
 }
@@ -256,10 +261,12 @@ Routine PiggybankBonusGame::ShowPrize(Block block, Text multiple)
 		reel->bonus_multiple = multiple;
 	else if(prize)
 		prize->Get<PiggybankRewardCell>()->UpdateUI(multiple);
+
 	ShowEffect(block, "poppig");
 	MachineSound("EFFECT_POP");
 	SlotsEffect::ShakeFor(0.25f, 4 + float(block.Size()));
 	co_await Seconds(isHurrying ? HURRIED_SECONDS : BURST_SECONDS);
+
 	if(reel) {
 		co_await Until([this, reel] { return isHurrying || reel->IsDone(); });
 		reel->Finish();

@@ -38,6 +38,7 @@ public:
 	Ref<Node> pigs, runpig;
 	// Flies from a prize to the sum.
 	Ref<Node> trail;
+	// Above the board: the spins left, then the sum.
 	Ref<Node> Remain, Score;
 
 private:
@@ -64,8 +65,9 @@ private:
 	Ref<PiggybankNewPig> AddPig(const AlgoRes &block);
 
 	std::vector<StandingPig> standing;
-	// The prizes that are on the sum.
+	// The prizes that the sum shows already.
 	int64_t paid = 0;
+	// The pig that runs by at the end has left the screen.
 	bool hasRun = false;
 };
 }

@@ -49,7 +49,7 @@ Routine PiggybankFreeGame::SlideBigWilds()
 		co_await Seconds(SLIDE_PAUSE);
 	}
 
-	ShowReward();
+	EndSpin();
 }
 
 void PiggybankWinLines::ShowWins(MachineModel &model, const vector<MachineModel::Win> &lines)

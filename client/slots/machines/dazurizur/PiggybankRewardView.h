@@ -38,7 +38,9 @@ private:
 	void OnPrizeStopped();
 
 	enum { CLOSED, ROLLING, SHOWN } state = CLOSED;
+	// The prizes that go by.
 	std::vector<Text> pool;
+	// Since the reel began to turn.
 	float time = 0;
 	bool isHurrying = false;
 };

@@ -36,6 +36,7 @@ struct DuduvidUvudovaDefine {
 	// What a coin is worth, in multiples of the bet; 0 for other symbols.
 	static int GetCoinPower(int code)
 	{
+		// In the order of the codes: ten coins, then the jackpots.
 		static constexpr int POWERS[]{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000};
 		return IsHeld(code) ? POWERS[code - SYMBOL_COIN] : 0;
 	}

@@ -18,6 +18,7 @@ WinEffects::Spine DuduvidUvudovaEffectMgr::SpineFor(int code) const
 		{Define::SYMBOL_H4, "shuangyu"},
 		{Define::SYMBOL_SCATTER, "longzi"},
 	};
+
 	if(Define::IsSimpleSymbol(code))
 		return {Slots::Bundle("spine"), "zimu", to_string(code)};
 	if(Define::IsDragonSymbol(code))
@@ -44,6 +45,7 @@ void DuduvidUvudovaEffectMgr::ShowCells(MachineModel &model, const Cells &marked
 				multiples.Create(loaded);
 			if(!multiples)
 				return;
+
 			Ref<Node> shown = multiples.ShowNext();
 			shown->localPos = reels->CellPlace(column, row);
 			shown->Get<Skeleton>()->Set(0, to_string(multiple), true);

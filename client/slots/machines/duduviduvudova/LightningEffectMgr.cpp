@@ -16,6 +16,7 @@ void LightningEffectMgr::Create(Ref<SlotsController> reels, const vector<int> &c
 			effects[reel] = effect;
 		}
 	}
+
 	// The flash lies behind the number.
 	if(!flash)
 		flash = Asset::LoadPrefab(LightningTarget, Slots::Bundle("effect"), "effect_shandianjizhong");

@@ -1,6 +1,7 @@
 #include "RezivivEdodDefine.h"
 
 #include "MachineModel.h"
+
 using namespace std;
 
 namespace NS_FORTUNE_WILD {

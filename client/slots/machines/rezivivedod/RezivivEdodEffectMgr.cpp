@@ -23,6 +23,7 @@ void RezivivEdodEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 {
 	LineEffectMgr::ShowCells(model, marked);
 	const Vec3 fromTopToMiddle = reels->Step() * (float(model.RowCount() - 1) / 2);
+
 	for(int column = 0; column < int(marked.size()); ++column) {
 		// A lion is shown once, however many of its cells win.
 		int shownTop = INT_MIN;

@@ -59,8 +59,8 @@ void VadudodAvuzGameView::QueueWheel()
 void VadudodAvuzGameView::SwitchToGame(SLOTS_GAME_TYPES type)
 {
 	if(SlotsModel::Inst().GetGameType() == FORTUNE_GAME) {
-		SlotsModel &table = SlotsModel::Inst();
-		table.SetTotalWin(table.win_chip + VadudodAvuzModel::Inst().wheelJackpotWins);
+		SlotsModel &model = SlotsModel::Inst();
+		model.SetTotalWin(model.win_chip + VadudodAvuzModel::Inst().wheelJackpotWins);
 		VadudodAvuzModel::Inst().OnWheelTurned();
 	}
 	MachineView::SwitchToGame(type);
@@ -69,8 +69,13 @@ void VadudodAvuzGameView::SwitchToGame(SLOTS_GAME_TYPES type)
 // Each jackpot has its own window.
 Text VadudodAvuzGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 {
-	static const std::map<Text, Text> WINDOWS{{"mini", "WinJackpotWindowMini"}, {"minor", "WinJackpotWindowMinor"},
-		{"major", "WinJackpotWindowMajor"}, {"grand", "WinJackpotWindowGrand"}};
+	static const std::map<Text, Text> WINDOWS{
+		{"mini", "WinJackpotWindowMini"},
+		{"minor", "WinJackpotWindowMinor"},
+		{"major", "WinJackpotWindowMajor"},
+		{"grand", "WinJackpotWindowGrand"},
+	};
+
 	if(effect != FORTUNE_TO_NORMAL && effect != FORTUNE_TO_FREE)
 		return MachineView::WindowFor(effect);
 	auto found = WINDOWS.find(VadudodAvuzModel::Inst().wheelJackpotType);

@@ -22,18 +22,18 @@ void VadudodAvuzModel::ParseTableCall(const Json &result)
 	if(vector<int> list = Get<vector<int>>(result, "wheel_list"); !list.empty())
 		spinWheelList = list;
 
-	const bool isSpin = Get<Text>(result, "action") == "spin";
+	const bool isSpin = String(result, "action") == "spin";
 	if(isSpin)
-		hasTurned = false;
-	wheelJackpotType = hasTurned ? "" : String(result, "jackpot_type");
-	wheelJackpotWins = hasTurned ? 0 : Long(result, "jackpot_wins");
+		hasWheelTurned = false;
+	wheelJackpotType = hasWheelTurned ? "" : String(result, "jackpot_type");
+	wheelJackpotWins = hasWheelTurned ? 0 : Long(result, "jackpot_wins");
 	if(!isSpin)
 		return;
 
 	// In free games the total of the paylines does not include the rewards.
 	SlotsModel &model = SlotsModel::Inst();
 	if(model.GetGameType() == FREE_GAME)
-		model.once_win_chip += Long(result, "wheel_wins");
+		model.AddToLastWin(Long(result, "wheel_wins"));
 }
 
 void VadudodAvuzModel::ForgetDrums()
@@ -79,6 +79,7 @@ VadudodAvuzDefine::DRUM_EFFECT VadudodAvuzModel::ChooseDrumEffect() const
 			return Define::WITH_BONUS_NORMAL;
 		return cells[0] == Define::SYMBOL_SCATTER ? Define::WITH_BONUS_UPSIDE : Define::WITH_BONUS_BOTTOM;
 	}
+
 	if(fullWildColumns.size() != 1)
 		return Define::NORMAL;
 	// Each of these effects is as likely as the others.
@@ -118,7 +119,7 @@ vector<int> VadudodAvuzModel::Neighbours(int column, bool isBelow) const
 		if(symbolAt(i) == cells[0] && symbolAt(i + 1) == cells[1] && symbolAt(i + 2) == cells[2])
 			stops.push_back(i);
 	}
-	const int stop = stops.empty() ? 0 : Random::Pick(stops);
+	const int stop = Random::Pick(stops, 0);
 	const int first = isBelow ? stop + ROWS : stop - ROWS;
 
 	vector<int> found;
@@ -150,7 +151,7 @@ int VadudodAvuzModel::GetReward(int column) const
 	return found == wheelMultiple.end() ? 0 : found->second;
 }
 
-void VadudodAvuzModel::DrawRewards()
+void VadudodAvuzModel::ChooseRandomRewards()
 {
 	vector<int> ids;
 	for(auto [id, multiple] : wheelMultiple) {

@@ -22,11 +22,11 @@ public:
 
 	// The reward above the reel: a multiple of the bet, or a Reward; 0 for none.
 	int GetReward(int column) const;
-	// Shows random coins above the reels before the first spin.
-	void DrawRewards();
+	// Puts random coins above the reels before the first spin.
+	void ChooseRandomRewards();
 	bool CheckTransToSpecialByColumn(int column) const { return GetReward(column) < 0; }
-	bool CheckTransToFortune() const { return !hasTurned && !wheelJackpotType.empty() && wheelJackpotWins > 0; }
-	void OnWheelTurned() { hasTurned = true; }
+	bool CheckTransToFortune() const { return !hasWheelTurned && !wheelJackpotType.empty() && wheelJackpotWins > 0; }
+	void OnWheelTurned() { hasWheelTurned = true; }
 	// The reel that the drums knock into place, and by how many symbols: positive for down, negative for up.
 	int DrumColumn() const { return (fullWildOrBonusColumns.empty() ? fullWildColumns : fullWildOrBonusColumns).at(0); }
 	int Knocks() const;
@@ -45,7 +45,7 @@ private:
 	std::vector<int> Neighbours(int column, bool isBelow) const;
 
 	// The table repeats a jackpot until the next spin, for players who left before they turned the wheel.
-	bool hasTurned = false;
+	bool hasWheelTurned = false;
 	// The rewards by the server's ids, and the id above each reel.
 	std::map<int, int> wheelMultiple;
 	std::vector<int> spinWheelList;

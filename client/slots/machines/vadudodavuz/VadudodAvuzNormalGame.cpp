@@ -26,7 +26,7 @@ void VadudodAvuzNormalGame::OnCreate()
 	rewards->CreateBounceController({this, &VadudodAvuzNormalGame::OnBounceFinish});
 	for(int column : LOCKED_COLUMNS)
 		rewards->LockSlotsBounceColumn(column);
-	VadudodAvuzModel::Inst().DrawRewards();
+	VadudodAvuzModel::Inst().ChooseRandomRewards();
 	RefreshRewardSymbols(ALL);
 	ReelGame::OnCreate();
 }
@@ -150,7 +150,7 @@ Routine VadudodAvuzNormalGame::PlayDrumEffect()
 		co_await KnockIntoPlace(model.DrumColumn(), knocks);
 	co_await BeatDrums(false);
 	Go_drummode->SetActive(false);
-	ShowReward();
+	EndSpin();
 }
 
 void VadudodAvuzNormalGame::ShowBonusSymbolEffectInBounce(int column)
@@ -170,6 +170,7 @@ Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
 		ShowBonusSymbolEffectInBounce(column);
 		MachineSound("EFFECT_SCATTER_SHAKE");
 		co_await Seconds(SHAKE_SECONDS);
+
 		PlayDrums("hit");
 		anim->Play("NormalGame_big_shake");
 		MachineSound("EFFECT_SCATTER_SLIDE");

@@ -15,7 +15,7 @@ void VadudodAvuzWheelGame::Spin()
 		if(segment->name == VadudodAvuzModel::Inst().wheelJackpotType)
 			places.push_back(-segment->localEuler.z);
 	}
-	rotateController->SetResultAngle(places.empty() ? 0 : Random::Pick(places));
+	rotateController->SetResultAngle(Random::Pick(places, 0));
 }
 
 REFLECT(VadudodAvuzWheelGame, WheelGame) { FIELDS(segments); }

@@ -5,7 +5,7 @@
 using namespace std;
 
 namespace NS_VAZIRAVUR {
-int VaziravurUtil::ProduceRandomCoinSymbol() { return Random::Range(int(VaziravurModel::COIN), int(VaziravurModel::GRAND)); }
+int VaziravurUtil::ProduceRandomCoinSymbol() { return Random::Range(int(VaziravurModel::FIRST_COIN), int(VaziravurModel::GRAND)); }
 int VaziravurUtil::ProduceRandomUniversalSymbol() { return Random::Range(1001, 1009); }
 
 int64_t VaziravurModel::GetWinCoins(int code)
@@ -16,8 +16,8 @@ int64_t VaziravurModel::GetWinCoins(int code)
 		{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000},
 		{1, 2, 4, 5, 10, 15, 20, 40, 50, 100, 50, 100, 500, 5000},
 	};
-	int kind = PictureCodeOf(code) - COIN;
-	return kind >= 0 && kind < KINDS ? SlotsModel::Inst().GetBetPower() * COIN_TO_MULTIPLYTNG[code >= SECOND_COIN][kind] : 0;
+	int kind = PictureCodeOf(code) - FIRST_COIN;
+	return kind >= 0 && kind < KINDS ? SlotsModel::Inst().GetBetPower() * COIN_TO_MULTIPLYTNG[code >= SECOND_SERIES][kind] : 0;
 }
 
 // If at least two paylines win, their wilds smile where these stand above each other.

@@ -16,15 +16,15 @@ struct VaziravurUtil {
 
 class VaziravurModel : public LineModel {
 public:
-	// SYMBOL_COIN is any coin: strips do not say which.
+	// SYMBOL_COIN is any coin: strips do not say which. Two series of coins begin with FIRST_COIN and SECOND_SERIES.
 	enum VAZIRAVUR_SYMBOL_NUMBER {
 		SYMBOL_WILD = 1101,
 		SYMBOL_SCATTER = 1201,
 		SYMBOL_COIN = 1401,
-		COIN = 1501,
+		FIRST_COIN = 1501,
 		MINI = 1511,
 		GRAND = 1514,
-		SECOND_COIN = 1521
+		SECOND_SERIES = 1521
 	};
 
 	// Two or three wilds of a reel, from that row down.
@@ -39,10 +39,10 @@ public:
 	// Whether the big symbol of the free games covers the reel.
 	static bool IsInBlock(int column) { return column > 0 && column < 4; }
 	// The two series of coins share their pictures.
-	static int PictureCodeOf(int code) { return code >= SECOND_COIN ? code - SECOND_COIN + COIN : code; }
+	static int PictureCodeOf(int code) { return code >= SECOND_SERIES ? code - SECOND_SERIES + FIRST_COIN : code; }
 	static int64_t GetWinCoins(int code);
-	int CountCoins(int lastColumn = INT_MAX) const override { return CountSymbols(COIN, INT_MAX, lastColumn); }
-	int GetCoinColumnEffect(int column) const { return CountReelsWith(COIN, INT_MAX, column); }
+	int CountCoins(int lastColumn = INT_MAX) const override { return CountSymbols(FIRST_COIN, INT_MAX, lastColumn); }
+	int GetCoinColumnEffect(int column) const { return CountReelsWith(FIRST_COIN, INT_MAX, column); }
 
 	void SetupResultData() override;
 	CellView GetNextViewSymbol(int column) override;
@@ -51,7 +51,7 @@ public:
 	CellView GetFinalSymbol(int column, int row) override;
 	const std::vector<Smile> &GetSmileEffectList() const { return smiles; }
 	// Whether the board has one of the greatest coins, or is full.
-	bool JudgeGrandEffect() const { return CountSymbols(GRAND) || CountSymbols(GRAND - COIN + SECOND_COIN) || IsFull(); }
+	bool JudgeGrandEffect() const { return CountSymbols(GRAND) || CountSymbols(GRAND - FIRST_COIN + SECOND_SERIES) || IsFull(); }
 
 	std::vector<float> GetDelayStopTimeList() const override;
 	bool IsNearWin(int lastColumn) const override;

@@ -133,7 +133,7 @@ float VaziravurFreeGame::ShowAfterStop()
 Routine VaziravurFreeGame::WaitForBigReel()
 {
 	co_await Until([reel = bigReel] { return reel->SlotsStates() == SlotsController::Idle; });
-	ShowReward();
+	EndSpin();
 }
 
 void VaziravurRewardLineMgr::HideWinEffect()

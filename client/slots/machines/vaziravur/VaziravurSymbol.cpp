@@ -13,7 +13,7 @@ void VaziravurBaseSymbol::Refresh(MachineModel::CellView view)
 int VaziravurBaseSymbol::PictureCode(int symbol) const
 {
 	int look = VaziravurModel::PictureCodeOf(symbol);
-	return VaziravurModel::IsCoin(symbol) && look < VaziravurModel::MINI ? int(VaziravurModel::COIN) : look;
+	return VaziravurModel::IsCoin(symbol) && look < VaziravurModel::MINI ? int(VaziravurModel::FIRST_COIN) : look;
 }
 
 REFLECT(VaziravurBaseSymbol, ReelSymbol) { FIELDS(symbol_mask); }

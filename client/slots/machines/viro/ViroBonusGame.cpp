@@ -47,7 +47,7 @@ void ViroBonusSymbol::PlayTake(Ref<Node> game)
 // The player has already seen the result of the last spin.
 void ViroBonusGame::OnCreate()
 {
-	SlotsModel::Inst().diff_symbol_list.clear();
+	SlotsModel::Inst().ForgetNewSymbols();
 	HoldGame::OnCreate();
 	StopByColumns(0.35f);
 	ShowSpins();

@@ -49,7 +49,7 @@ float ViroFreeGame::ShowAfterStop()
 Routine ViroFreeGame::CountGreenPurses()
 {
 	co_await SetLabelMultiple(ViroDefine::SYMBOL_SCATTER_GREEN, label2);
-	ShowReward();
+	EndSpin();
 }
 
 // Counts one purse after the other.

@@ -13,7 +13,7 @@ void ViroGameView::QueueWin()
 void ViroGameView::ProcessFreeGame()
 {
 	if(SlotsModel &model = SlotsModel::Inst(); !model.IsFreeGame())
-		model.win_chip += ViroModel::CoinsFor(ViroModel::Inst().fg_total_score);
+		model.SetTotalWin(model.win_chip + ViroModel::CoinsFor(ViroModel::Inst().fg_total_score));
 	WaysGameView::ProcessFreeGame();
 }
 

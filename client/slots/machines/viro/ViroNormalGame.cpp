@@ -37,12 +37,14 @@ Routine ViroNormalGame::GenerateYuanBao()
 	vector<Vec3> wilds;
 	for(Ref<ReelSymbol> wild : SymbolsWith(ViroDefine::SYMBOL_WILD))
 		wilds.push_back(wild->node->WorldPos());
+
 	MachineSound("EFFECT_YUANBAO_FLY");
 	for(int i = 0; i < count; ++i) {
 		for(Vec3 wild : wilds)
 			SlotsEffect::FlyInArc(ingot, node, wild, brim, INGOT_SECONDS);
 		co_await Seconds(INGOT_INTERVAL);
 	}
+
 	co_await Seconds(INGOT_SECONDS - INGOT_INTERVAL);
 	MachineSound("EFFECT_YUANBAO_LANDS");
 	jbp_anim->Play(count > 3 ? "2tiao" : "1tiao");

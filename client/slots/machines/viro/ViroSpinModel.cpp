@@ -36,6 +36,7 @@ MachineModel::CellView ViroSpinModel::GetNextViewSymbol(int column)
 	CellView view = WaysModel::GetNextViewSymbol(column);
 	if(view.code == ViroDefine::SYMBOL_ANY)
 		view.code = Random::Range(ViroDefine::SYMBOL_H1, ViroDefine::SYMBOL_L3 + 1);
+
 	if(SlotsModel::Inst().GetGameType() == BONUS_GAME) {
 		if(view.code == ViroDefine::SYMBOL_WILD)
 			view.code = ViroDefine::SYMBOL_SCATTER_SPIN;

@@ -13,7 +13,7 @@ public:
 	void PlayOpenEffect(Args) { OpenCurtain(); }
 
 private:
-	void GoByItself() override {}
+	void ActForPlayer() override {}
 	void OpenCurtain();
 	void ShowFreeGameSlector();
 };

@@ -20,7 +20,10 @@ public:
 	void StopWithoutResult() override;
 	void SwitchGameType() override;
 
-	Ref<Node> drummode, FreeNumParent, sign;
+	// Shown while only the last star is missing.
+	Ref<Node> drummode;
+	// The board with the multiplier of the free games, and the sign that hangs there in the normal game.
+	Ref<Node> FreeNumParent, sign;
 	Ref<LabelBase> FreeNum;
 	Ref<VudozOdiduduAudioControl> normalAudio;
 	Ref<VudozOdiduduFreeAudioControl> freeAudio;

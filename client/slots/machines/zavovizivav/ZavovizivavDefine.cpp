@@ -1,6 +1,7 @@
 #include "ZavovizivavDefine.h"
 
 #include "MachineModel.h"
+
 using namespace std;
 
 namespace NS_SLOTS {

@@ -36,10 +36,10 @@ void ZavovizivavModel::SetFreeGameParams(int freeType)
 	freeScale = 3.f / float(freeViewCount);
 }
 
-int ZavovizivavModel::CheckTransToFree(int lastColumn) const
+int ZavovizivavModel::CheckTransToFree(int reels) const
 {
-	auto gap = ranges::find_if(results, [](const vector<int> &column) { return ranges::none_of(column, IsInRun); });
-	return min(int(gap - results.begin()), lastColumn == INT_MAX ? lastColumn : lastColumn + 1);
+	auto gap = ranges::find_if(results, [](const vector<int> &column) { return ranges::none_of(column, IsMoonOrWild); });
+	return min(int(gap - results.begin()), reels);
 }
 
 int ZavovizivavModel::WildCount() { return int(Settings::GetInt(WildCountKey())); }

@@ -14,13 +14,14 @@ public:
 	static ZavovizivavModel &Inst() { return Service<ZavovizivavModel>(); }
 
 	void ParseTableCall(const Json &result) override;
-	// How many reels from the left, up to `lastColumn`, show a moon or a wild without a gap.
-	int CheckTransToFree(int lastColumn = INT_MAX) const;
-	static bool IsInRun(int code) { return ZavovizivavDefine::IsScatterSymbol(code) || ZavovizivavDefine::IsWildSymbol(code); }
-	bool IsInTrigger(int code, int column) const { return IsInRun(code) && column < CheckTransToFree(); }
+	// How many of the first reels show a moon or a wild, without a gap from the left.
+	int CheckTransToFree(int reels = INT_MAX) const;
+	static bool IsMoonOrWild(int code) { return ZavovizivavDefine::IsScatterSymbol(code) || ZavovizivavDefine::IsWildSymbol(code); }
+	// Whether such a symbol on this reel is one of those that have won the free games.
+	bool HasHelpedWin(int code, int column) const { return IsMoonOrWild(code) && column < CheckTransToFree(); }
 	bool WinsChoice() const override { return CheckTransToFree() >= NEEDED_SCATTERS; }
-	bool IsNearWin(int lastColumn) const override { return lastColumn > 0 && CheckTransToFree(lastColumn) > lastColumn; }
-	bool CanHelpWin(int code, int column) const override { return code != Scatter() || CheckTransToFree(column) > column; }
+	bool IsNearWin(int lastColumn) const override { return lastColumn > 0 && CheckTransToFree(lastColumn + 1) > lastColumn; }
+	bool CanHelpWin(int code, int column) const override { return code != Scatter() || CheckTransToFree(column + 1) > column; }
 	Text GetAudioFile(const Text &name) const override { return ZavovizivavDefine::GetAudioFile(name); }
 
 	// Each player's wilds are stored on this device.

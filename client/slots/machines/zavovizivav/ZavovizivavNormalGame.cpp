@@ -27,7 +27,7 @@ void ZavovizivavNormalGame::OnEventFlyCoinToJuBaoPen(Args)
 
 void ZavovizivavNormalGame::OnShowGetFreeGameEffect(Args)
 {
-	ShowSymbolReward([](int code, int column) { return ZavovizivavModel::Inst().IsInTrigger(code, column); }, "EFFECT_SCATTER_REWARD");
+	ShowSymbolReward([](int code, int column) { return ZavovizivavModel::Inst().HasHelpedWin(code, column); }, "EFFECT_SCATTER_REWARD");
 }
 
 // More rows share the same height, so the symbols are smaller.

@@ -20,8 +20,6 @@ namespace {
 	constexpr float LIGHT_INTERVAL = 0.1f, BURN_SECONDS = 0.6f, LAUNCH_INTERVAL = 0.3f, BURST_SECONDS = 0.7f;
 	constexpr float FLIGHT_SECONDS = 0.45f, COUNT_SECONDS = 0.5f;
 
-	ZivezaRevodModel &Firecrackers() { return ZivezaRevodModel::Inst(); }
-
 	float SpeedAt(float time)
 	{
 		auto next = ranges::find_if(SPEEDS, [time](const auto &key) { return key.first > time; });
@@ -60,8 +58,8 @@ void ZivezaRevodBonusGame::OnFrame()
 	rewardMachine->UpdateController(seconds);
 }
 
-int ZivezaRevodBonusGame::SpinsLeft() const { return Firecrackers().specialLeftCount; }
-bool ZivezaRevodBonusGame::IsHeld(int reel) const { return Firecrackers().CheckBonusFirecrackerColumnResult(reel); }
+int ZivezaRevodBonusGame::SpinsLeft() const { return ZivezaRevodModel::Inst().specialLeftCount; }
+bool ZivezaRevodBonusGame::IsHeld(int reel) const { return ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(reel); }
 
 // Half of the passing cells are empty.
 MachineModel::CellView ZivezaRevodBonusGame::SymbolAt(int reel) { return {IsHeld(reel) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
@@ -78,13 +76,13 @@ void ZivezaRevodBonusGame::OnCatch(int reel)
 
 void ZivezaRevodBonusGame::OnBonusRewardUpdate(SymbolInfo info)
 {
-	ZivezaRevodModel &model = Firecrackers();
+	ZivezaRevodModel &model = ZivezaRevodModel::Inst();
 	bool isRolling = info.ResultRowIndex == SymbolInfo::ROLLING;
 	int reward = isRolling ? model.GetBonusRewardViewSymbol() : model.GetBonusRewardResultSymbol(info.ResultRowIndex);
 	info.SymbolObj->Get<ZivezaRevodBonusReward>()->Refresh(reward);
 }
 
-// A dragon that is still on its way back is not called again.
+// The dragon above the reel snaps at its firecracker, unless it is still on its way back from the last one.
 void ZivezaRevodBonusGame::SnapAt(int reel)
 {
 	constexpr float SNAP_SECONDS = 0.18f, RETURN_SECONDS = 0.45f;
@@ -100,7 +98,7 @@ void ZivezaRevodBonusGame::SnapAt(int reel)
 
 Ref<Node> ZivezaRevodBonusGame::ShowJackpot(int reward)
 {
-	Firecrackers().SetWonJackpot(reward);
+	ZivezaRevodModel::Inst().SetWonJackpot(reward);
 	Text name = ZivezaRevodModel::JackpotOf(reward);
 	name[0] = char(toupper(name[0]));
 	return Popup::Show(Slots::Bundle("prefab"), "BonusWin" + name);
@@ -109,7 +107,7 @@ Ref<Node> ZivezaRevodBonusGame::ShowJackpot(int reward)
 // All ten firecrackers are caught.
 void ZivezaRevodBonusGame::OnEvtBonusGetGrandEffect(Args)
 {
-	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(Firecrackers().WinOf(ZivezaRevodModel::GRAND), COUNT_SECONDS);
+	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(ZivezaRevodModel::Inst().WinOf(ZivezaRevodModel::GRAND), COUNT_SECONDS);
 	if(!ShowJackpot(ZivezaRevodModel::GRAND))
 		SlotsActionMgr::Inst().refreshActionArray();
 }
@@ -127,11 +125,13 @@ Routine ZivezaRevodBonusGame::StopRewards()
 	MachineSound("EFFECT_BONUS_REWEARD_ROLL");
 	co_await Until([reels = rewardMachine] { return reels->SlotsStates() == SlotsController::Idle; });
 	chase->SetActive(false);
+
 	co_await LaunchFirecrackers();
 	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
-		if(Firecrackers().CheckBonusFirecrackerColumnResult(i))
+		if(ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(i))
 			co_await PayReward(i + 1);
 	}
+
 	SlotsActionMgr::Inst().unLockAction();
 	SlotsActionMgr::Inst().refreshActionArray();
 }
@@ -139,13 +139,13 @@ Routine ZivezaRevodBonusGame::StopRewards()
 // The first and the last reward have no firecracker above them.
 Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 {
-	vector<int> caught;
+	vector<int> caughtReels;
 	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
-		if(Firecrackers().CheckBonusFirecrackerColumnResult(i))
-			caught.push_back(i);
+		if(ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(i))
+			caughtReels.push_back(i);
 	}
 
-	for(int i : caught) {
+	for(int i : caughtReels) {
 		Firecracker(i)->PlayAnimBeforeLaunch();
 		MachineSound("EFFECT_BONUS_FIRECRACKER_READY");
 		co_await Seconds(LIGHT_INTERVAL);
@@ -153,11 +153,11 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 	co_await Seconds(BURN_SECONDS);
 
 	for(int cell = 0; cell < rewardMachine->SymbolViewCount; ++cell) {
-		if(!Firecrackers().CheckBonusFirecrackerColumnResult(cell - 1))
+		if(!ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(cell - 1))
 			Reward(cell)->GrayedSelf();
 	}
 
-	for(int i : caught) {
+	for(int i : caughtReels) {
 		Firecracker(i)->PlayLaunchAnim();
 		Reward(i + 1)->PlayShowAnim();
 		SlotsEffect::ShakeFor(0.25f, 7);
@@ -178,7 +178,7 @@ Routine ZivezaRevodBonusGame::PayReward(int cell)
 	SlotsEffect::Fly(sparkTrail, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::totalWinPos, FLIGHT_SECONDS);
 	MachineSound("EFFECT_BONUS_REWARD_FLY");
 	co_await Seconds(FLIGHT_SECONDS);
-	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(Firecrackers().WinOf(reward->Multiple()), COUNT_SECONDS);
+	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(ZivezaRevodModel::Inst().WinOf(reward->Multiple()), COUNT_SECONDS);
 	if(reward->Multiple() < 0) {
 		Ref<Node> window = ShowJackpot(reward->Multiple());
 		co_await Until([window] { return !window; });

@@ -1,6 +1,7 @@
 #include "ZivezaRevodDefine.h"
 
 #include "MachineModel.h"
+
 using namespace std;
 
 namespace NS_DRAGON_DANCE {

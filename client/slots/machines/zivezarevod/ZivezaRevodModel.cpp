@@ -5,11 +5,12 @@ using namespace std;
 namespace NS_DRAGON_DANCE {
 void ZivezaRevodModel::ParseTableCall(const Json &result)
 {
-	if(Get<Text>(result, "action") == "table_info") {
+	if(String(result, "action") == "table_info") {
 		static_cast<ZivezaRevodSpecial &>(*this) = {};
 		specialReelData = Get<vector<int>>(result, "bonus_multiple_reel");
 		reelDataIndex = 0;
 	}
+
 	ParseJackpots(result);
 	if(const Json *info = JsonObj(result, "bg_info")) {
 		specialLeftCount = Int(*info, "count");

@@ -129,10 +129,8 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 			Vec2 size = Vec2{coins->gold_text->PreferredWidth(), coins->gold_text->fontSize * 0.8f} * 0.5f;
 			Rect box{middle.x - size.x, middle.y - size.y, middle.x + size.x, middle.y + size.y};
 			EXPECT_TRUE(box.left >= -half.x && box.right <= half.x && box.bottom >= -half.y && box.top <= half.y) << coins->gold_text->text;
-			for(const Rect &other : amounts) {
-				EXPECT_FALSE(box.left < other.right && other.left < box.right && box.bottom < other.top && other.bottom < box.top)
-					<< coins->gold_text->text;
-			}
+			for(const Rect &other : amounts)
+				EXPECT_FALSE(box.Overlaps(other)) << coins->gold_text->text;
 			amounts.push_back(box);
 		}
 

@@ -305,13 +305,13 @@ TEST_F(Growth, ThePriceOfTheNextCannonStaysUntilHeFiresOn)
 	Ref<GameWeaponUpgrade> card = FindAny<GameWeaponUpgrade>();
 	card->OnClickWeapon();
 	App::Run(12);
-	EXPECT_TRUE(card->panel->isOpened);
+	EXPECT_TRUE(card->panel->IsOpened());
 	auto fire = [&](int shots) {
 		for(int i = 0; i < shots; ++i, App::Run(0.5f))
 			EventCenter::Trigger("player_fire", {int64_t(Me::userId)});
 	};
 	fire(1);
-	EXPECT_FALSE(card->panel->isOpened) << "it has gone, and covers no fish";
+	EXPECT_FALSE(card->panel->IsOpened()) << "it has gone, and covers no fish";
 
 	card->OnClickWeapon();
 	fire(1);

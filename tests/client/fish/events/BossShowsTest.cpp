@@ -37,14 +37,14 @@ struct BossShows : QuietTable {
 		QuietTable::SetUp();
 		Log::TakeLines();
 		ended.clear();
-		EventCenter::Listen("boss_end", {&ears, &Ears::Hear});
-		EventCenter::Listen("special_game_music_begin", {&ears, &Ears::HearMusic});
+		EventCenter::Listen("boss_end", {&listener, &EventListener::Hear});
+		EventCenter::Listen("special_game_music_begin", {&listener, &EventListener::HearMusic});
 	}
 
 	void TearDown() override
 	{
-		EventCenter::Ignore("boss_end", {&ears, &Ears::Hear});
-		EventCenter::Ignore("special_game_music_begin", {&ears, &Ears::HearMusic});
+		EventCenter::Ignore("boss_end", {&listener, &EventListener::Hear});
+		EventCenter::Ignore("special_game_music_begin", {&listener, &EventListener::HearMusic});
 		QuietTable::TearDown();
 		Log::TakeLines();
 	}
@@ -93,11 +93,11 @@ struct BossShows : QuietTable {
 
 	static inline map<int, int> ended;
 	static inline Text music;
-	struct Ears : Shared {
+	struct EventListener : Shared {
 		void Hear(Args args) { ++ended[args.At(0).As<int>()]; }
 		void HearMusic(Args args) { music = args.At(0).ToText(); }
 	};
-	static inline Ears &ears = Service<Ears>();
+	static inline EventListener &listener = Service<EventListener>();
 };
 }
 
@@ -148,7 +148,7 @@ TEST_F(BossShows, RoundsCountUpToWhatWasPaid)
 			if(!panel)
 				continue;
 			EXPECT_GE(panel->gain, last);
-			EXPECT_LE(panel->shownSum, won) << "single amounts never tell more than there is";
+			EXPECT_LE(panel->amountsSum, won) << "single amounts never tell more than there is";
 			last = panel->gain;
 		}
 
@@ -389,7 +389,7 @@ TEST_F(BossShows, ANeighboursIsABubbleAndASum)
 
 TEST_F(BossShows, ANeighboursIsASmallSumOnHisPurseWhileTheOwnOneHasTheStage)
 {
-	constexpr float NEAR = 130;
+	constexpr float NEAR_DISTANCE = 130;
 	const int own = Come("boss_hound"), others = Come("boss_crocodile");
 	const int place = Position::GetRelativeSeat(ROBOT);
 	Catch(own);
@@ -401,7 +401,7 @@ TEST_F(BossShows, ANeighboursIsASmallSumOnHisPurseWhileTheOwnOneHasTheStage)
 	ASSERT_TRUE(sum);
 	auto isNear = [&](Vec2 to) {
 		Vec3 at = UI::canvas->ToLocal(sum->WorldPos());
-		return (Vec2{at.x, at.y} - to).Length() < NEAR;
+		return (Vec2{at.x, at.y} - to).Length() < NEAR_DISTANCE;
 	};
 	const float small = sum->WorldScale().x;
 	EXPECT_TRUE(isNear(Position::GetPropertyPositionUI(place)));
@@ -492,14 +492,14 @@ TEST_F(BossShows, NothingAsksForAnythingDuringAHunt)
 	Ref<AttentionCue> cue = NewNode("cue", UI::Effect)->Add<AttentionCue>();
 	auto isSeen = [&] {
 		Advance(3);
-		return cue->isSeen;
+		return cue->IsInSight();
 	};
 	EXPECT_TRUE(isSeen());
 	TableStage::SetHunt(NewNode("hunt", UI::Effect));
 	EXPECT_FALSE(isSeen());
-	cue->isLookedAt = true;
+	cue->KeepInSight(true);
 	EXPECT_TRUE(isSeen());
-	cue->isLookedAt = false;
+	cue->KeepInSight(false);
 	EXPECT_FALSE(isSeen());
 	Destroy(TableStage::HuntBar());
 	EXPECT_TRUE(isSeen());

@@ -69,7 +69,7 @@ struct Requests : testing::Test {
 	}
 
 	// The requests that the client sends when a script calls `name`.
-	Text Asked(const Text &name, const Args &args = {})
+	Text RequestsOf(const Text &name, const Args &args = {})
 	{
 		server->asked.clear();
 		NetSender::Call(name, args);
@@ -86,18 +86,19 @@ struct Requests : testing::Test {
 TEST_F(Requests, SayWhoAsksAndFromWhere)
 {
 	const Text WHO = R"("userId":7,"gameId":28,"clientId":"c.shop.my")", HALL = R"("userId":7,"gameId":9999,"clientId":"c.shop.my")";
-	EXPECT_EQ(Asked("GetWingInfo"), R"({"cmd":"game","params":{"action":"update_wing_info",)" + WHO + "}}");
-	EXPECT_EQ(Asked("GetMenuList"), R"({"cmd":"menu_list","params":{"action":"",)" + HALL + "}}");
-	EXPECT_EQ(Asked("BindUser"),
+	EXPECT_EQ(RequestsOf("GetWingInfo"), R"({"cmd":"game","params":{"action":"update_wing_info",)" + WHO + "}}");
+	EXPECT_EQ(RequestsOf("GetMenuList"), R"({"cmd":"menu_list","params":{"action":"",)" + HALL + "}}");
+	EXPECT_EQ(RequestsOf("BindUser"),
 		R"({"cmd":"bind_user","params":{)" + HALL + R"(,"authorCode":"","device_id":"","device_language":"English","language":"en"}})");
-	EXPECT_EQ(Asked("FreeCoinGet", {2}), R"({"cmd":"game","params":{"action":"get_free_coin_rewards",)" + WHO + R"(,"type":2}})");
+	EXPECT_EQ(RequestsOf("FreeCoinGet", {2}), R"({"cmd":"game","params":{"action":"get_free_coin_rewards",)" + WHO + R"(,"type":2}})");
 
 	SitAt(28002, 4294967299, 3);
 	const Text SEAT = WHO + R"(,"roomId":28002,"tableId":4294967299,"seatId":)";
-	EXPECT_EQ(Asked("FreeCoinGet", {2}), R"({"cmd":"table_call2","params":{"action":"get_free_coin_rewards",)" + SEAT + R"(3,"type":2}})");
-	EXPECT_EQ(Asked("SendChatMsg", {"hi"}), R"({"cmd":"table_chat","params":{)" + SEAT + R"(3,"msg":"hi","isFace":0}})");
+	EXPECT_EQ(RequestsOf("FreeCoinGet", {2}),
+		R"({"cmd":"table_call2","params":{"action":"get_free_coin_rewards",)" + SEAT + R"(3,"type":2}})");
+	EXPECT_EQ(RequestsOf("SendChatMsg", {"hi"}), R"({"cmd":"table_chat","params":{)" + SEAT + R"(3,"msg":"hi","isFace":0}})");
 	for(auto [seat, written] : {pair(-1, "3"), {0, "0"}, {2, "2"}}) {
-		EXPECT_EQ(Asked("RuLaiShenZhangFire", {Args{4, 5}, seat}),
+		EXPECT_EQ(RequestsOf("RuLaiShenZhangFire", {Args{4, 5}, seat}),
 			R"({"cmd":"table_call","params":{"action":"skill",)" + SEAT + written +
 				R"(,"subAction":"rulaishenzhang_fire","skillId":5121,"fIds":[4,5]}})");
 	}
@@ -137,9 +138,9 @@ TEST_F(Requests, TellTheirMembersInOrder)
 	};
 
 	for(const auto &[name, args, members] : cases)
-		EXPECT_TRUE(Asked(name, args).ends_with(Text(members) + "}}")) << name << " asked " << server->asked.at(0);
+		EXPECT_TRUE(RequestsOf(name, args).ends_with(Text(members) + "}}")) << name << " asked " << server->asked.at(0);
 
-	EXPECT_TRUE(Asked("SendHallMsg", {"a", nullptr, Args{"x", 1}}).ends_with(R"("clientId":"c.shop.my","x":1}})"));
+	EXPECT_TRUE(RequestsOf("SendHallMsg", {"a", nullptr, Args{"x", 1}}).ends_with(R"("clientId":"c.shop.my","x":1}})"));
 	EXPECT_THROW(NetSender::Call("NoSuchRequest", {}), KeyError);
 }
 
@@ -156,8 +157,8 @@ TEST_F(Requests, TakeANameOnceAndPairsWhole)
 TEST_F(Requests, ANewRoomIsAskedForOnce)
 {
 	RoomList::isUnlockNewRoom = true;
-	EXPECT_TRUE(Asked("QuickStart", {0}).ends_with(R"("clientId":"c.shop.my","isUnlockNewRoom":1}})"));
-	EXPECT_TRUE(Asked("QuickStart", {28002}).ends_with(R"("clientId":"c.shop.my","roomId":28002}})"));
+	EXPECT_TRUE(RequestsOf("QuickStart", {0}).ends_with(R"("clientId":"c.shop.my","isUnlockNewRoom":1}})"));
+	EXPECT_TRUE(RequestsOf("QuickStart", {28002}).ends_with(R"("clientId":"c.shop.my","roomId":28002}})"));
 }
 
 TEST_F(Requests, RealMoneyGoesWhereTheShopWantsIt)
@@ -166,17 +167,17 @@ TEST_F(Requests, RealMoneyGoesWhereTheShopWantsIt)
 	Obj<SDKInterface> before(&SDKInterface::Inst());
 	auto phone = New<Phone>();
 	SDKInterface::Use(phone);
-	EXPECT_NE(Asked("OrderTransaction", {"QX28T003001"}).find(R"("count":1,"prodId":"QX28T003001")"), Text::npos);
-	EXPECT_EQ(Asked("OrderTransaction", {""}), "");
+	EXPECT_NE(RequestsOf("OrderTransaction", {"QX28T003001"}).find(R"("count":1,"prodId":"QX28T003001")"), Text::npos);
+	EXPECT_EQ(RequestsOf("OrderTransaction", {""}), "");
 	Global::clientId = "c.facebook.my";
-	EXPECT_EQ(Asked("OrderTransaction", {"QX28T003001"}), "");
+	EXPECT_EQ(RequestsOf("OrderTransaction", {"QX28T003001"}), "");
 	EXPECT_EQ(phone->opened, 1);
-	EXPECT_NE(Asked("OrderTransaction", {"QX28T003002"}), "");
+	EXPECT_NE(RequestsOf("OrderTransaction", {"QX28T003002"}), "");
 	SDKInterface::Use(before);
 
-	EXPECT_NE(Asked("DoleLottery").find("discount_gift_lottery"), Text::npos);
+	EXPECT_NE(RequestsOf("DoleLottery").find("discount_gift_lottery"), Text::npos);
 	NetSender::store_deal_tag = true;
-	EXPECT_EQ(Asked("DoleLottery"),
+	EXPECT_EQ(RequestsOf("DoleLottery"),
 		R"({"cmd":"game","params":{"action":"store_deal_lottery","gameId":28,"userId":7,"clientId":"c.facebook.my"}})");
 	NetSender::store_deal_tag = false;
 }
@@ -189,8 +190,8 @@ TEST_F(Requests, ASeenModuleIsReportedWhereTheServerWantsToKnow)
 				{"modules",
 					Json::Array({{{"name", "message"}, {"count", 2}}, {{"name", "gan_nian_shou"}, {"count", 0}, {"needReport", 1}}})}}}});
 
-	EXPECT_EQ(Asked("ReportNotify", {"message"}) + Asked("ReportNotify", {"unknown"}), "");
-	EXPECT_NE(Asked("ReportNotify", {"gan_nian_shou"}).find(R"("modules":["gan_nian_shou"],"time":)"), Text::npos);
+	EXPECT_EQ(RequestsOf("ReportNotify", {"message"}) + RequestsOf("ReportNotify", {"unknown"}), "");
+	EXPECT_NE(RequestsOf("ReportNotify", {"gan_nian_shou"}).find(R"("modules":["gan_nian_shou"],"time":)"), Text::npos);
 	EXPECT_TRUE(GameNotify::GetNotify("message_inbox"));
 	EXPECT_FALSE(GameNotify::GetNotify("gan_nian_shou"));
 	EXPECT_FALSE(GameNotify::GetNotify("unknown"));

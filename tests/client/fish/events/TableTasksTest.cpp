@@ -280,7 +280,7 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 	vector<int64_t> won;
 
 	for(int pig : {6001, 6002}) {
-		GameView::inst->FishBirth({1509, pig, 1, Game::clock.FishTime() - 6, false});
+		GameView::inst->AddFish({1509, pig, 1, Game::clock.FishTime() - 6, false});
 		int64_t had = server->account.Coins();
 		server->Feature<PigHunt>().PayCatcher(1);
 		won.push_back(server->account.Coins() - had);
@@ -326,7 +326,7 @@ TEST_F(TableTasks, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
 	App::Run(10);
 	EXPECT_FALSE(isOpen) << "he has not swum in yet";
 
-	GameView::inst->FishBirth({1509, 6001, 1, Game::clock.FishTime() - 6, false});
+	GameView::inst->AddFish({1509, 6001, 1, Game::clock.FishTime() - 6, false});
 	server->Feature<PigHunt>().PayCatcher(1);
 	App::Run(0.1f);
 	NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", 6001}, {"dirx", 0},
@@ -346,7 +346,7 @@ TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 	constexpr int SHRIMP = 1101, BONUS = 1201, BOSS = 1503;
 	int number = 5000;
 	auto caught = [&](int kind, int seatId, const char *cmd = "catch_success") {
-		GameView::inst->FishBirth({kind, ++number, 1, Game::clock.FishTime() - 6, false});
+		GameView::inst->AddFish({kind, ++number, 1, Game::clock.FishTime() - 6, false});
 		Json items = Json::Array({{{"itemId", 3106}, {"count", 2}}, {{"itemId", 1}, {"count", 9000}}});
 		NetCenter::Deliver({{"cmd", cmd}, {"seatId", seatId}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", number}, {"dirx", 0},
 			{"diry", 1}, {"items", items}, {"result", {{"seatId", seatId}, {"fId", number}, {"rounds", 1}, {"gain", items}}}});
@@ -453,8 +453,8 @@ TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 	EXPECT_EQ(shotsIn(2), 0) << "somebody else plays it now";
 	host(Account::USER);
 
-	GameView::inst->FishBirth({1101, 7001, 1, Game::clock.FishTime() - 6, false});
-	GameView::inst->FishBirth({1107, 7002, 1, Game::clock.FishTime() - 6, false});
+	GameView::inst->AddFish({1101, 7001, 1, Game::clock.FishTime() - 6, false});
+	GameView::inst->AddFish({1107, 7002, 1, Game::clock.FishTime() - 6, false});
 	fire(1, 10);
 	App::Run(0.4f);
 	EXPECT_EQ(Game::players.Get(2)->lockFishId, 7002) << "the better fish";

@@ -55,9 +55,9 @@ TEST_F(InTable, WhoIsIdleForTenMinutesSeesTheLastSecondsAndLeaves)
 	App::Run(float(left) - 1, 0.1f);
 	EXPECT_EQ(idle->tipsSecond->text, "1");
 
-	EXPECT_EQ(Asked("table_call_leave"), 0);
+	EXPECT_EQ(CountRequests("table_call_leave"), 0);
 	App::Run(3, 0.1f);
-	EXPECT_EQ(Asked("table_call_leave"), 1);
+	EXPECT_EQ(CountRequests("table_call_leave"), 1);
 	EXPECT_FALSE(Game::playing);
 
 	Game::play.isSkillAuto = false;
@@ -68,13 +68,13 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 {
 	App::Run(1);
 	auto press = [&](Ref<UI_Skill> skill) {
-		int before = Asked("table_call_skill_use");
+		int before = CountRequests("table_call_skill_use");
 		for(int i = 0; i < 2; ++i)
 			skill->OnClick();
 		App::Run(0.5f);
 		skill->OnClick();
 		App::Run(0.5f);
-		return Asked("table_call_skill_use") - before;
+		return CountRequests("table_call_skill_use") - before;
 	};
 	auto expectLeft = [&](Ref<UI_Skill> skill, const char *thing, int64_t left) {
 		SCOPED_TRACE(thing);
@@ -149,7 +149,7 @@ TEST_F(InTable, WhatIsSaidStandsBesideItsSeatForAWhile)
 		chat->SelectEmoji(3);
 		App::Run(pause);
 	}
-	EXPECT_EQ(Asked("table_chat"), 2) << "a face each three seconds";
+	EXPECT_EQ(CountRequests("table_chat"), 2) << "a face each three seconds";
 	App::Run(6);
 
 	Ref<Node> layer = FindByTag("EffectRoot");
@@ -203,7 +203,7 @@ TEST_F(InTable, AMarkShowsWhoHasNothingLeft)
 
 TEST_F(InTable, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
 {
-	auto isTold = [] { return bool(FindByName("cards")); };
+	auto isGoalShown = [] { return bool(FindByName("cards")); };
 
 	Ref<Node> show = NewNode("show");
 	NoticeQueue::WaitFor(show);
@@ -213,7 +213,7 @@ TEST_F(InTable, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
 
 	for(int i = 0; i < 20; ++i) {
 		App::Run(0.5f);
-		EXPECT_FALSE(isTold()) << "he has it already";
+		EXPECT_FALSE(isGoalShown()) << "he has it already";
 	}
 
 	table->water.SendGroup("boss_hound");
@@ -221,16 +221,16 @@ TEST_F(InTable, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
 	ASSERT_TRUE(GameView::inst->IsBossInScreen());
 	Hear("game_get_achievement_detail");
 	App::Run(2);
-	EXPECT_FALSE(isTold());
+	EXPECT_FALSE(isGoalShown());
 
 	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 		GameView::inst->FishDie(fish->fishId, DieReason::EXIT);
-	bool wasTold = false;
+	bool wasGoalShown = false;
 	for(int i = 0; i < 20; ++i) {
 		App::Run(0.5f);
-		wasTold |= isTold();
+		wasGoalShown |= isGoalShown();
 	}
-	EXPECT_TRUE(wasTold);
+	EXPECT_TRUE(wasGoalShown);
 }
 
 // The message that ends a skill may be lost. The player could no longer fire, or no fish would swim.
@@ -312,18 +312,18 @@ TEST_F(InTable, AHintWaitsForThePanelThatStandsAtItsPlace)
 {
 	constexpr float SLIDE_SECONDS = 0.5f;
 	App::Run(3);
-	auto isTold = [] { return bool(NoticePlace::ByName("words")->notice); };
+	auto isHintShown = [] { return bool(NoticePlace::ByName("words")->notice); };
 	Ref<Node> panel = FindAny<GameUILottery>()->panel->node;
 	EventCenter::Trigger("evt_lottery_fish");
 	App::Run(SLIDE_SECONDS);
 	NoticeQueue::AddText(NoticeQueue::HINT, 30, "Catch 5 fish");
-	bool wasTold = false;
+	bool wasHintShown = false;
 	for(int i = 0; i < 40; ++i) {
 		App::Run(0.2f);
-		wasTold |= isTold();
-		EXPECT_FALSE(isTold() && panel->localPos.x < 0);
+		wasHintShown |= isHintShown();
+		EXPECT_FALSE(isHintShown() && panel->localPos.x < 0);
 	}
-	EXPECT_TRUE(wasTold);
+	EXPECT_TRUE(wasHintShown);
 }
 
 TEST_F(InTable, ACardStaysUntilHeHasChosenAndATapThatComesTooLateIsNoShot)
@@ -346,7 +346,7 @@ TEST_F(InTable, ACardStaysUntilHeHasChosenAndATapThatComesTooLateIsNoShot)
 	EventCenter::Trigger("evt_lottery_fish");
 	App::Run(1);
 	ASSERT_TRUE(isOut(pool->panel));
-	const Vec2 place = Touch::ToScreen(*pool->late->node);
+	const Vec2 place = Touch::ToScreen(*pool->lateTaps->node);
 	auto isWater = [&] { return bool(Touch::NodeAt(place)->Get<TouchEngine>()); };
 	for(int i = 0; i < 50 && isOut(pool->panel); ++i)
 		App::Run(0.1f);

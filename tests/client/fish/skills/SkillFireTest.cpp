@@ -71,7 +71,7 @@ TEST_F(Firing, IsExplainedUntilHeKnowsIt)
 	Sit(28001);
 	table->SetQuiet(false);
 
-	auto isTold = [] {
+	auto isHintShown = [] {
 		App::Run(31);
 		return bool(FindByName("ui_yindao_kaipao_tishi"));
 	};
@@ -81,14 +81,14 @@ TEST_F(Firing, IsExplainedUntilHeKnowsIt)
 		Game::play.isSkillAuto = false;
 	};
 
-	EXPECT_TRUE(isTold());
+	EXPECT_TRUE(isHintShown());
 	fire(1);
-	EXPECT_TRUE(isTold()) << "a few shots may be chance";
+	EXPECT_TRUE(isHintShown()) << "a few shots may be chance";
 	fire(20);
-	EXPECT_FALSE(isTold());
+	EXPECT_FALSE(isHintShown());
 
 	Sit(28001);
-	EXPECT_FALSE(isTold()) << "nor when he comes again";
+	EXPECT_FALSE(isHintShown()) << "nor when he comes again";
 	Settings::Remove("shots_to_learn");
 }
 
@@ -231,7 +231,7 @@ TEST_F(Firing, IsNotHeldUpByALookAtALockedCannon)
 // A small fish swims on during the tap, and a finger covers more than a point.
 TEST_F(Firing, ATapBesideAFishLocksIt)
 {
-	constexpr int SMALL = 1101;
+	constexpr int SMALL_FISH = 1101;
 	Stage stage;
 	server->account.Set(Account::DIAMONDS, 1000);
 	server->account.Set("user:chip", 100'000'000);
@@ -247,7 +247,7 @@ TEST_F(Firing, ATapBesideAFishLocksIt)
 	int number = 6000;
 	for(auto [offset, isTaken] : {pair(0.f, true), {34.f, true}, {-34.f, true}, {110.f, false}}) {
 		SCOPED_TRACE(offset);
-		GameView::inst->FishBirth({SMALL, ++number, 1, Game::clock.FishTime() - 8, false});
+		GameView::inst->AddFish({SMALL_FISH, ++number, 1, Game::clock.FishTime() - 8, false});
 		App::Run(0.3f);
 		optional<Vec2> at = GameView::inst->GetFishPosUI(number);
 		ASSERT_TRUE(at);

@@ -87,7 +87,7 @@ TEST_F(SkillLockTest, ACardThatIsTappedTwiceIsOneCard)
 			card->Get<Button>()->Press();
 		App::Run(0.3f);
 	}
-	EXPECT_EQ(Asked("table_call2_miniGame_start"), 1);
+	EXPECT_EQ(CountRequests("table_call2_miniGame_start"), 1);
 	EXPECT_EQ(XiaoGeiMu::cardNum, 1);
 }
 

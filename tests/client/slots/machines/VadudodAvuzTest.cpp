@@ -122,11 +122,11 @@ TEST(Rewards, TellNothingWhenTheServerDoesNot)
 {
 	Obj<VadudodAvuzModel> made = New<VadudodAvuzModel>();
 	VadudodAvuzModel &model = *made;
-	model.DrawRewards();
+	model.ChooseRandomRewards();
 	EXPECT_EQ(model.GetReward(0), 0);
 
 	model.ParseTableCall(Json::Parse(R"({"wheel_multiple": {"1": -1}})"));
-	model.DrawRewards();
+	model.ChooseRandomRewards();
 	EXPECT_EQ(model.GetReward(0), 0) << "the wheel is not offered before the first spin";
 
 	model.ParseTableCall(Json::Parse(R"({"wheel_multiple": {"1": 5, "2": -2}, "wheel_list": [1, 7, 2]})"));

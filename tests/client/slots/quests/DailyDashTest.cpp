@@ -30,8 +30,8 @@ TEST(DailyDash, TellsItsTasksInThePlayersLanguage)
 		{"", ""},
 		{" 赢3次", " 赢3次"},
 	};
-	for(const auto &[told, shown] : texts)
-		EXPECT_EQ(Dash::TransTaskDesc(told), shown);
+	for(const auto &[sent, shown] : texts)
+		EXPECT_EQ(Dash::TransTaskDesc(sent), shown);
 	EXPECT_NE(Dash::TransTaskDesc("特殊游戏赢20000金币3次").find("20,000"), Text::npos);
 	EXPECT_NE(Dash::TransTaskDesc("用大于50000的押注旋转20次").find("50,000"), Text::npos);
 }
@@ -128,9 +128,9 @@ TEST(DailyDash, IsThereWithItsLevelAlsoWhenTheReelsTurnByThemselves)
 TEST(DailyDash, TakesPicturesOutOfAtlasesOnly)
 {
 	Stage stage;
-	auto icon = [](const char *told) {
+	auto icon = [](const char *sent) {
 		NS_SLOTS::SlotsDailyDashPassReward reward;
-		reward.reward_icon = told;
+		reward.reward_icon = sent;
 		return reward.Icon();
 	};
 	EXPECT_NE(icon("atlas_icon|icon_gold5"), "");

@@ -1,0 +1,52 @@
+#include "WayToGet.h"
+
+#include "Activity.h"
+#include "ActivityUtils.h"
+#include "GiftAction.h"
+#include "MessageTip.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "StoreWindow.h"
+
+namespace Rivu {
+namespace {
+	void OpenEvent(const char *id)
+	{
+		if(Activity::IsOn(id))
+			ActivityUtils::PopActivity(id);
+	}
+
+	// The window opens with the answer.
+	void OpenSignIn(int itemId)
+	{
+		WantedItem::Set(itemId);
+		NetSender::SendFishMsg("month_checkin_fish", "update_new");
+	}
+
+	struct Way {
+		const char *textKey;
+		void (*open)(int itemId);
+	};
+	constexpr Way WAYS[]{
+		{"string_paotaihuoqu3", [](int) { NS_SLOTS::SlotsStore::ShowShelf("gift"); }},
+		{"string_paotaihuoqu100", [](int) { NS_SLOTS::GiftActionFirstCharge().ShowWindow(nullptr); }},
+		{"string_chibanghuoqu1", &OpenSignIn},
+		{"string_chibanghuoqu2", [](int) { Popup::Show("ui_huanqu_shop", "huanqu_shop"); }},
+		{"string_chibanghuoqu3", [](int) { OpenEvent("theme_exchange"); }},
+		{"string_chibanghuoqu4", [](int) { OpenEvent("chinese_new_year"); }},
+	};
+
+	// VIP levels have one text each.
+	bool IsVipText(const Text &textKey) { return textKey.find("vip") != Text::npos; }
+}
+
+void ShowWayToGet(const Text &textKey, int itemId)
+{
+	auto way = std::ranges::find(WAYS, textKey, &Way::textKey);
+	if(way != std::end(WAYS))
+		way->open(itemId);
+	else if(IsVipText(textKey))
+		Popup::Show("ui_lobby", "vip");
+	MessageTip::ShowText(textKey);
+}
+}

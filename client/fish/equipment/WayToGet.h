@@ -1,0 +1,20 @@
+#pragma once
+
+#include "PerPlayer.h"
+
+namespace Rivu {
+// Tells where to get a skin or wings, and opens that window if there is one. The tables only name the text, which also selects
+// the window.
+void ShowWayToGet(const Text &textKey, int itemId);
+
+// The item for whose sake the player opens the sign-in window: the window shows the day that brings it.
+class WantedItem {
+public:
+	static void Set(int itemId) { id = itemId; }
+	// 0 if the player looks for nothing. The next window does not hear of the item again.
+	static int Take() { return std::exchange(id, 0); }
+
+private:
+	static inline PerPlayer<int> id = 0;
+};
+}

@@ -1,0 +1,39 @@
+#include "FadesOverHero.h"
+
+#include "TableFaces.h"
+#include "UI.h"
+#include "View.h"
+
+namespace Rivu {
+void FadesOverHero::OnStart()
+{
+	LookForHero();
+	node->GetOrAdd<CanvasGroup>()->alpha = !IsOverHero();
+}
+
+void FadesOverHero::OnFrame()
+{
+	constexpr float FADE_SECONDS = 0.3f;
+	LookForHero();
+	const float step = Time::FrameTime() / FADE_SECONDS;
+	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
+	group->alpha = std::clamp(group->alpha + (IsOverHero() ? -step : step), 0.f, 1.f);
+	group->blocksTouches = group->alpha > 0;
+}
+
+void FadesOverHero::LookForHero()
+{
+	const Vec3 middle = UI::canvas->ToLocal(node->ToWorld({at.x, at.y, 0}));
+	if(TableFaces::IsOnHero({middle.x, middle.y}, size))
+		lastOver = Time::GameTime();
+}
+
+// A wing that beats does not make the panel flicker.
+bool FadesOverHero::IsOverHero() const
+{
+	constexpr double CALM_SECONDS = 1.5;
+	return Time::GameTime() < lastOver + CALM_SECONDS;
+}
+
+REFLECT(FadesOverHero, Component) { FIELDS(at, size); }
+}

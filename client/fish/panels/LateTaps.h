@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// Covers the place of a closed card for a moment: a late tap there fires no shot.
+class LateTaps : public Component {
+public:
+	void Begin();
+
+private:
+	void End() { node->SetActive(false); }
+};
+}

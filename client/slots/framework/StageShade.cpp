@@ -1,0 +1,41 @@
+#include "Dock.h"
+#include "Slots.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+// Darkens a machine for a show: the side buttons step back while it is there. They can still be pressed, unless the show covers them.
+class StageShade : public Component {
+public:
+	void OnEnable() override
+	{
+		shades.emplace_back(this);
+		FadeSideButtons();
+	}
+
+	void OnDisable() override
+	{
+		erase_if(shades, [this](const Ref<StageShade> &shade) { return !shade || shade == this; });
+		FadeSideButtons();
+	}
+
+	float buttonAlpha = 0.25f;
+
+private:
+	// As far as the darkest show wants it: one may begin before the last has gone.
+	static void FadeSideButtons()
+	{
+		constexpr float FADE_SECONDS = 0.4f;
+		float alpha = 1;
+		for(const Ref<StageShade> &shade : shades) {
+			if(shade)
+				alpha = std::min(alpha, shade->buttonAlpha);
+		}
+		if(DockManager::inst)
+			RunAction(DockManager::inst->node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, alpha));
+	}
+
+	static inline std::vector<Ref<StageShade>> shades;
+};
+
+REFLECT(StageShade, Component) { FIELDS(buttonAlpha); }
+}

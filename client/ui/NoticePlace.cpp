@@ -1,0 +1,31 @@
+#include "NoticePlace.h"
+
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+Ref<NoticePlace> NoticePlace::ByName(const Text &name)
+{
+	auto place = ranges::find(places, name, [](const Ref<NoticePlace> &at) { return at->node->name; });
+	return place == places.end() ? nullptr : *place;
+}
+
+void NoticePlace::OnCreate() { places.push_back(this); }
+void NoticePlace::OnDestroy() { erase(places, Ref<NoticePlace>(this)); }
+
+void NoticePlace::Clear()
+{
+	if(notice)
+		Destroy(exchange(notice, nullptr));
+}
+
+bool NoticePlace::IsFree() const
+{
+	return node->IsLive() && ranges::none_of(places, [area = node->WorldRect()](const Ref<NoticePlace> &other) {
+		return other->notice && other->notice->IsLive() && area.Overlaps(other->node->WorldRect());
+	});
+}
+
+REFLECT(NoticePlace, Component) { FIELDS(isAside); }
+}

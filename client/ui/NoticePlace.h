@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// A place for notices, known by its node's name. Hiding the place, because something else needs the room, removes its
+// notice.
+class NoticePlace : public Component {
+public:
+	// The whole screen, for windows. Every scene has it, and it needs no node.
+	static constexpr const char *WINDOW = "window";
+	// A scene without one of these drops the notice.
+	static constexpr const char *WORDS = "words", *RIBBON = "ribbon", *GOAL = "goal", *TICKER = "ticker";
+	// Beside the player's cannon.
+	static constexpr const char *OWN_SEAT = "own";
+
+	static Ref<NoticePlace> ByName(const Text &name);
+
+	void OnCreate() override;
+	void OnDisable() override { Clear(); }
+	void OnDestroy() override;
+	void Clear();
+	// Whether neither this place nor an overlapping one shows a notice.
+	virtual bool IsFree() const;
+
+	// Shows its notice beside those of other places, such as a ribbon that needs no attention.
+	bool isAside = false;
+	Ref<Node> notice;
+
+private:
+	static inline std::vector<Ref<NoticePlace>> places;
+};
+}
