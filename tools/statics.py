@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """Finds plain statics in which a model keeps data of one player: after a login the next player would find them. They have to be
-PerPlayer<..>; statics that do not depend on the player stand in KEPT."""
+PerPlayer<..>; statics that do not depend on the player stand in KEPT.
+Finds PerPlayer values, too, that others than their own class change. All may read them."""
 import pathlib
 import re
 import sys
@@ -17,7 +18,9 @@ KEPT = {
     "TableStage::middle", "TableDimmer::all", "EndTimeout::isDelivering",
     *("Game::" + part for part in ("table", "clock", "startTime", "players", "play", "fishManager", "bulletManager")),
 }
+CHANGE = r"\s*(?:=(?!=)|[-+|&]=|\+\+|--|\.(?:Add|Set|Read|Remove\w*|Clear|clear|insert|erase|push_back|pop_back|emplace\w*)\()"
 found = False
+owners = {}
 for file in sorted(file for folder in ("models", "store", "account", "common", "season", "fish", "slots") for file in (root / folder).rglob("*.h")):
     for number, line in enumerate(file.read_text().splitlines(), 1):
         # A Ref<> to a node or component ends with its scene.
@@ -25,4 +28,20 @@ for file in sorted(file for folder in ("models", "store", "account", "common", "
             if f"{file.stem}::{match[1]}" not in KEPT:
                 print(f"{file.relative_to(root.parent)}:{number}: error: {match[1]} outlives the player: make it a PerPlayer<..>, or name it in tools/statics.py")
                 found = True
+
+for file in root.rglob("*.h"):
+    # The class that a line stands in begins at the last "class" with a smaller indent.
+    for body in re.finditer(r"^(\t*)(?:class|struct) (\w+)[^;{]*\{$(.*?)^\1\};", file.read_text(), re.M | re.S):
+        for names in re.findall(rf"^{body[1]}\tstatic inline PerPlayer<.*> (\w+.*);", body[3], re.M):
+            owners.update({(body[2], name): file.stem for name in re.findall(r"\w+", names)})
+for file in sorted(root.rglob("*.*")):
+    text = file.read_text()
+    models = dict(re.findall(r"using (\w+) = (?:\w+::)*(\w+);", text))
+    for match in re.finditer(rf"(?:exchange\((?:\w+::)*(\w+)::(\w+),|\b(\w+)::(\w+)(?:\[[^]]*\])?{CHANGE}|(?:\+\+|--)(\w+)::(\w+))", text):
+        model, name = [part for part in match.groups() if part]
+        model = models.get(model, model)
+        if owners.get((model, name), file.stem) != file.stem:
+            line = text.count("\n", 0, match.start()) + 1
+            print(f"{file.relative_to(root.parent)}:{line}: error: only {model} changes its {name}: give it a function that says what has happened")
+            found = True
 sys.exit(found)

@@ -43,6 +43,7 @@ struct LobbyPopNotice : Shared {
 
 	// Whether the player has ever fired or spun. New players get no offers and notices yet.
 	static bool HasPlayed();
+	static void AnnounceVipBonus(const Text &message) { isShowVipAddStr = message; }
 	static void OnBoardShown() { isFirstFlap = false; }
 	static void Release();
 

@@ -55,8 +55,6 @@ struct Activity : Shared {
 	static inline PerPlayer<Infos> infos;
 	// Activities of the festival, which has a window of its own.
 	static inline PerPlayer<Infos> themes;
-	// Activities that scripts have added.
-	static inline PerPlayer<Infos> scripted;
 	// Id or name of the requested page; empty for none.
 	static inline PerPlayer<Text> showTab;
 	// The side game that the table shows.
@@ -64,5 +62,7 @@ struct Activity : Shared {
 
 private:
 	static Obj<ActivityInfo> FindOrRead(const ActivityItemData &item);
+	// Activities that scripts have added.
+	static inline PerPlayer<Infos> scripted;
 };
 }

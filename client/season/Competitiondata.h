@@ -91,19 +91,16 @@ public:
 	static inline PerPlayer<int32_t> oldRank = -1, curRank = 0;
 	static inline PerPlayer<int32_t> curCnt = 0, showRankCnt = -1;
 	static inline PerPlayer<TimeLeft> leftSeconds;
-	static inline PerPlayer<int32_t> userLevelLimit = 100;
 	static inline PerPlayer<int32_t> seasonVersion = 0;
 	// A PropType.
 	static inline PerPlayer<int32_t> type = LUCKY_BAG;
 	static inline PerPlayer<float> progress = 0, progressTarget = 0;
 	static inline PerPlayer<int32_t> refreshInter = 100, rewardCnt = 8, getRewardYet = 0;
 	static inline PerPlayer<Text> rankTableId, rankGroupId, rankInstanceId;
-	static inline PerPlayer<Json> rankList, selfRankInfo, taskReward, finalReward, finalRewardsInMainUi, ruleInfo;
+	static inline PerPlayer<Json> rankList, selfRankInfo, taskReward, finalRewardsInMainUi, ruleInfo;
 	static inline PerPlayer<SeasonResult> done;
 	// The content of the chest that the player has won and not opened.
 	static inline PerPlayer<Rewards> boxGift;
-	// New items may bring the player into the ranking, which then opens.
-	static inline PerPlayer<bool> isBaseInfoForDropOnPos = false;
 	// The ranking has opened by itself for that reason.
 	static inline PerPlayer<bool> isAutoShowRank = false;
 
@@ -113,5 +110,9 @@ private:
 	static void OpenRankingByItself();
 	static void ReadProgress(const Json &in);
 	static void updateRedPointStatus();
+	static inline PerPlayer<int32_t> userLevelLimit = 100;
+	static inline PerPlayer<Json> finalReward;
+	// New items may bring the player into the ranking, which then opens.
+	static inline PerPlayer<bool> isBaseInfoForDropOnPos = false;
 };
 }

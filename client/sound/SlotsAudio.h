@@ -8,8 +8,7 @@ using namespace Rivu;
 
 // Sounds that all machines share, and those of the current machine.
 struct SlotsAudio {
-	// Bundle with the current machine's sounds.
-	static inline PerPlayer<Text> machine;
+	static void SetMachineBundle(const Text &bundle) { machine = bundle; }
 	// Both return the length in seconds.
 	static float PlayEffect(const Text &file) { return Play(file, "slots_audio"); }
 	static float PlayMachineEffect(const Text &file) { return file.empty() ? 0 : Play(file, machine); }
@@ -31,6 +30,9 @@ struct SlotsAudio {
 	static void StopMusic() { ZWAudio::StopMusic(); }
 	static void PauseMusic() { ZWAudio::PauseMusic(); }
 	static void ContinueMusic() { ZWAudio::ContinueMusic(); }
+
+	// Bundle with the current machine's sounds.
+	static inline PerPlayer<Text> machine;
 
 private:
 	static float Play(const Text &file, const Text &bundle)

@@ -25,9 +25,11 @@ struct SlotsStoreModel : SlotsDataParser {
 	static int32_t Chips() { return int32_t(SlotsChipList.size()); }
 	static int32_t Diamonds() { return int32_t(SlotsDiamondList.size()); }
 
-	static inline PerPlayer<std::vector<SlotsStoreChip>> SlotsChipList;
-	static inline PerPlayer<std::vector<SlotsStoreDiamond>> SlotsDiamondList;
 	// Whether the player can pay on a web page.
 	static inline PerPlayer<bool> hasVx = false;
+
+private:
+	static inline PerPlayer<std::vector<SlotsStoreChip>> SlotsChipList;
+	static inline PerPlayer<std::vector<SlotsStoreDiamond>> SlotsDiamondList;
 };
 }

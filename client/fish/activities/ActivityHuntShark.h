@@ -44,7 +44,6 @@ struct ActivityHuntShark : Shared {
 	static inline PerPlayer<bool> isReceived = false;
 	// The player's torpedoes, and the shark's life points.
 	static inline PerPlayer<int64_t> torpedo = 0, fullHp = 0, currHp = 0;
-	static inline PerPlayer<Map<Text, int32_t>> vipPrivilege, fishDrop;
 
 	// The server's date.
 	static inline PerPlayer<int32_t> month = 0, day = 0;
@@ -63,5 +62,8 @@ struct ActivityHuntShark : Shared {
 	static inline PerPlayer<Text> date;
 	// The torpedoes in flight.
 	static inline PerPlayer<int32_t> hitCount = 0;
+
+private:
+	static inline PerPlayer<Map<Text, int32_t>> vipPrivilege, fishDrop;
 };
 }

@@ -55,19 +55,14 @@ struct Ballinko : Shared {
 	static inline PerPlayer<int64_t> chipNumPro = 0, rewardChipPro = 0;
 	static inline PerPlayer<List<int64_t>> bucketsPro;
 	static inline PerPlayer<int32_t> ballAHit = 0, ballBHit = 0, ballCHit = 0;
-	static inline PerPlayer<int32_t> ballAMaxHit = 0, ballBMaxHit = 0, ballCMaxHit = 0, rewardC = 0;
-	// The hits that the board showed last.
-	static inline PerPlayer<int32_t> lastAHit = 0, lastBHit = 0, lastCHit = 0;
+	static inline PerPlayer<int32_t> ballAMaxHit = 0, ballBMaxHit = 0, ballCMaxHit = 0;
 	// The prizes for filling A and B, and the rewards of the last fall.
 	static inline PerPlayer<Obj<MsgCommonItem>> rewardA, rewardB;
-	static inline PerPlayer<List<Obj<MsgCommonItem>>> itemListA, itemListB;
 	static inline PerPlayer<bool> isRewardA = false, isRewardB = false;
 	// The extra balls released by filling C.
 	static inline PerPlayer<List<Text>> ballCPath;
 	static inline PerPlayer<List<int64_t>> ballCReward;
 	static inline PerPlayer<List<int32_t>> ballCStart, ballCEnd;
-	// Total rewards from filled prizes in this game, by item id.
-	static inline PerPlayer<std::map<int32_t, int64_t>> filledPrizes;
 	// The paid game's price in coupons.
 	static inline PerPlayer<int32_t> proPrice = 0;
 	static inline PerPlayer<Text> proProductId;
@@ -76,5 +71,11 @@ struct Ballinko : Shared {
 
 private:
 	static inline PerPlayer<Intent> intent;
+	static inline PerPlayer<int32_t> rewardC = 0;
+	// The hits that the board showed last.
+	static inline PerPlayer<int32_t> lastAHit = 0, lastBHit = 0, lastCHit = 0;
+	static inline PerPlayer<List<Obj<MsgCommonItem>>> itemListA, itemListB;
+	// Total rewards from filled prizes in this game, by item id.
+	static inline PerPlayer<std::map<int32_t, int64_t>> filledPrizes;
 };
 }

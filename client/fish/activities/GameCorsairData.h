@@ -34,14 +34,12 @@ struct GameCorsairData : Shared {
 	static inline PerPlayer<bool> isOver = false;
 	static inline PerPlayer<int64_t> totalBlood = 10000, leftBlood = 10000, startTs = 100000;
 	static inline PerPlayer<int32_t> huntingLeftSeconds = 0, hitTimes = 0, type = 0, round = 0;
-	static inline PerPlayer<CommonItems> pirateRewardItems;
 
 	// The player's last attack.
 	static inline PerPlayer<int32_t> attackType = 0;
 	// Sum of both hits for a double hit.
 	static inline PerPlayer<int64_t> hitValue = 0;
 	static inline PerPlayer<bool> isDouble = false;
-	static inline PerPlayer<CommonItems> rewardItems;
 
 	// The task of the day.
 	static inline PerPlayer<int32_t> dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10;
@@ -52,5 +50,9 @@ struct GameCorsairData : Shared {
 	// Compasses in total, and those dropped by the last fish.
 	static inline PerPlayer<int32_t> itemTotalCount = 10, itemCount = 0, fishId = 0;
 	static inline PerPlayer<bool> isGetItem = false, isShowTip = false;
+
+private:
+	static inline PerPlayer<CommonItems> pirateRewardItems;
+	static inline PerPlayer<CommonItems> rewardItems;
 };
 }

@@ -20,7 +20,6 @@ struct MonopolyData : Shared {
 	static constexpr int32_t sx = 105, sy = 105;
 	// The cells with flags and with cards, and those from which an arrow leads to another cell.
 	static inline PerPlayer<List<int32_t>> pointers, rewards;
-	static inline PerPlayer<Map<int32_t, int32_t>> transfers;
 
 	// The page that shows the rewards of a throw.
 	static inline Ref<Node> page;
@@ -29,19 +28,23 @@ struct MonopolyData : Shared {
 	static inline PerPlayer<int32_t> chessIndex = 0;
 	// The current mission, from 1 on.
 	static inline PerPlayer<int32_t> missionId = 0;
-	static inline PerPlayer<List<MonopolyRewards>> mission_rewards;
 	static inline PerPlayer<MonopolyRewards> finalRewards;
 	static inline PerPlayer<float> addition = 0, activityLeftSecond = 86400;
 
 	// The last throw.
 	static inline PerPlayer<int32_t> spin_num = 0;
 	static inline PerPlayer<List<int32_t>> move_list;
-	static inline PerPlayer<List<MonopolyRewards>> move_rewards;
 
 	// The task of the day.
-	static inline PerPlayer<int32_t> dailyTaskId = 0, dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10, dailyTaskLeftSecond = 0;
+	static inline PerPlayer<int32_t> dailyTaskId = 0, dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10;
 	static inline PerPlayer<bool> alreadyGet = true;
 	static inline PerPlayer<float> dailyRewardLeftSeconds = 0;
 	static inline PerPlayer<Obj<MonoPolyRewardItem>> dailyRewardItem = New<MonoPolyRewardItem>();
+
+private:
+	static inline PerPlayer<Map<int32_t, int32_t>> transfers;
+	static inline PerPlayer<List<MonopolyRewards>> mission_rewards;
+	static inline PerPlayer<List<MonopolyRewards>> move_rewards;
+	static inline PerPlayer<int32_t> dailyTaskLeftSecond = 0;
 };
 }

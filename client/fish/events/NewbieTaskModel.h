@@ -43,11 +43,11 @@ struct NewbieTaskModel : Shared {
 
 	// The current task.
 	static inline PerPlayer<NewbieTaskItem> taskInfo;
-	static inline PerPlayer<bool> isFirstEnter = true;
 	// Whether a task is on the screen, or is being announced.
 	static inline PerPlayer<bool> isShown = false;
 
 private:
 	static void SetTaskState();
+	static inline PerPlayer<bool> isFirstEnter = true;
 };
 }

@@ -40,7 +40,9 @@ struct XiaoGeiMu : Shared {
 	static inline PerPlayer<int32_t> level = 0, cardNum = 0, multi = 0, roomId = 0;
 	// Number of cards by room id.
 	static inline PerPlayer<std::map<int32_t, int32_t>> cardDic;
-	static inline PerPlayer<std::vector<int32_t>> reward1;
 	static inline PerPlayer<int32_t> reward2 = 0;
+
+private:
+	static inline PerPlayer<std::vector<int32_t>> reward1;
 };
 }

@@ -33,9 +33,9 @@ namespace {
 
 HANDLE("vip_addChipTo", const MsgVipAddChipTo &msg)
 {
-	LobbyPopNotice::isShowVipAddStr = msg.artifactToNum < 1
-		? Texts::Format(Config::Str("string_xianyijiangnindejinbibuchongzhi"), {Numbers::Format(msg.toNum)})
-		: Texts::Format(Config::Str("string_hanshenqijiacheng"), {Numbers::Format(msg.toNum), Numbers::Format(msg.artifactToNum)});
+	LobbyPopNotice::AnnounceVipBonus(msg.artifactToNum < 1
+			? Texts::Format(Config::Str("string_xianyijiangnindejinbibuchongzhi"), {Numbers::Format(msg.toNum)})
+			: Texts::Format(Config::Str("string_hanshenqijiacheng"), {Numbers::Format(msg.toNum), Numbers::Format(msg.artifactToNum)}));
 }
 
 GIFT("month_card") { NetSender::GetMemberReward(); }

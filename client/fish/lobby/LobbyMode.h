@@ -101,6 +101,7 @@ public:
 	// The player has come to a table.
 	static void MarkEntered() { enteredRoom = true; }
 
+private:
 	// The player has been at a table in this run.
 	static inline PerPlayer<bool> enteredRoom = false;
 	static inline PerPlayer<bool> showed = false;

@@ -32,10 +32,6 @@ public:
 
 	// False while the news of the player's own wins is held back.
 	static inline PerPlayer<bool> showSelfLed = false;
-	// The news of the player's own wins that are held back.
-	static inline PerPlayer<std::vector<MsgLedData>> leds;
-	// The ids of the last news, to skip repetitions.
-	static inline PerPlayer<std::deque<Text>> ledIds;
 	// False until the first game data, which decides on the news for this player.
 	static inline PerPlayer<bool> isOpen = false;
 
@@ -45,5 +41,9 @@ private:
 	// Empty if the news is not shown.
 	static Text LineOf(const MsgLedData &msg);
 	static void ShowLine(const Text &line, bool isUrgent = false);
+	// The news of the player's own wins that are held back.
+	static inline PerPlayer<std::vector<MsgLedData>> leds;
+	// The ids of the last news, to skip repetitions.
+	static inline PerPlayer<std::deque<Text>> ledIds;
 };
 }

@@ -29,9 +29,11 @@ struct Sign : Shared {
 	static inline PerPlayer<std::vector<SignInItemDate>> data;
 	static inline PerPlayer<int32_t> days = 0;
 	static inline PerPlayer<bool> canSign = false;
-	// The day of the last reward.
-	static inline PerPlayer<int64_t> signedOn = 0;
 	// A film opens the lobby during a festival.
 	static inline PerPlayer<bool> showStartVideo = false, festivalCheckIn = false;
+
+private:
+	// The day of the last reward.
+	static inline PerPlayer<int64_t> signedOn = 0;
 };
 }

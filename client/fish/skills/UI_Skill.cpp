@@ -112,7 +112,11 @@ void UI_Skill::AskForAgreement()
 	}
 }
 
-void UI_Skill::SetUseDiamondWarning(bool isMuted) { Me::isShowSkillUseDiamond &= !isMuted; }
+void UI_Skill::SetUseDiamondWarning(bool isMuted)
+{
+	if(isMuted)
+		Me::MuteSkillPrices();
+}
 
 Text UI_Skill::AgreedKey() const { return "skill_agreed_" + to_string(itemID) + "_" + to_string(Me::userId); }
 

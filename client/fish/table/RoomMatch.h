@@ -11,9 +11,11 @@ struct RoomMatch {
 	// Minutes and seconds; hours are shown as minutes, too.
 	static Text FormatTime(int leftTime);
 
+	static inline PerPlayer<int> matchConfigId = 0;
+
+private:
 	static inline PerPlayer<int> matchState = -2;
 	static inline PerPlayer<bool> isInRoomMatch = false;
-	static inline PerPlayer<int> matchConfigId = 0;
 	static inline PerPlayer<Text> matchId;
 };
 

@@ -8,7 +8,7 @@ namespace NS_SLOTS {
 void MachineModel::BeginToPlay()
 {
 	playing = this;
-	SlotsAudio::machine = AudioBundle();
+	SlotsAudio::SetMachineBundle(AudioBundle());
 }
 
 void MachineModel::SetupResultData()

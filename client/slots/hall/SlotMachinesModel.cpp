@@ -95,7 +95,7 @@ LISTEN("evt_slots_level_up", Args)
 	int64_t highestBet = Where::IsAtMachine() ? SlotMachinesModel::Inst().HighestBet(Slots::GAME_NAME) : 0;
 	if(!highestBet)
 		return;
-	Slots::maxBet = highestBet;
+	Slots::SetMaxBet(highestBet);
 	SlotsModel::Inst().SetBetPowerRange(highestBet);
 }
 

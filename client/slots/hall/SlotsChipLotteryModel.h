@@ -55,14 +55,16 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static inline PerPlayer<int32_t> open_flag = 0, vip_limit = 1;
 	// The chosen stake, and its index among all stakes.
 	static inline PerPlayer<int64_t> betChip = 0;
-	static inline PerPlayer<int32_t> betChipIndex = -1;
-	static inline PerPlayer<std::vector<int64_t>> betScope;
 	static inline PerPlayer<std::vector<ChipLotteryItem>> lotteryItems;
 	// Today's draws, and their limit.
 	static inline PerPlayer<int32_t> lotteryCount = 0, lotteryCountLimit = 0;
 	static inline PerPlayer<std::vector<LuckyStar>> luckyStars;
 	static inline PerPlayer<ChipLotteryItem> rewardItem;
 	static inline PerPlayer<Rewards> rewards;
+
+private:
+	static inline PerPlayer<int32_t> betChipIndex = -1;
+	static inline PerPlayer<std::vector<int64_t>> betScope;
 };
 
 using ChipLottery = SlotsChipLotteryModel;

@@ -19,11 +19,14 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 	static inline PerPlayer<int64_t> freeCoinGain = 0;
 
 	// The reward that was taken last; its type is a FreeCoinGain::Type.
-	static inline PerPlayer<int32_t> code = 0, type = 0, vipLevel = 0, factor = 0;
+	static inline PerPlayer<int32_t> type = 0, vipLevel = 0, factor = 0;
 	static inline PerPlayer<int64_t> gain = 0, vipReward = 0, baseChip = 0;
 	static inline PerPlayer<Rewards> rewards;
 	// What a relic has added to the reward.
 	static inline PerPlayer<std::optional<MsgArtifactAddition>> relic;
+
+private:
+	static inline PerPlayer<int32_t> code = 0;
 };
 
 using FreeCoins = SlotsFreeCoinModel;

@@ -107,7 +107,6 @@ struct SlotsDailyDashModel : SlotsDataParser {
 
 	// The tasks of the day, and the super tasks that follow them.
 	static inline PerPlayer<SlotsDailyDashChain> daily, super;
-	static inline PerPlayer<bool> dailyDashIsFinish = false;
 
 	// The next reward of the track.
 	static inline PerPlayer<SlotsDailyDashPassReward> missionShowNextItem;
@@ -124,10 +123,8 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static inline PerPlayer<std::vector<int32_t>> payRewardCollectList, freeRewardCollectList;
 	// All rewards of the track, likewise.
 	static inline PerPlayer<std::vector<SlotsDailyDashPassReward>> paysPassRewards, freePassRewards;
-	// The points of each step.
-	static inline PerPlayer<std::vector<float>> passPointsProgressList;
 	// Points beyond the track fill a jar.
-	static inline PerPlayer<int64_t> perSafeBoxScoreChip = 0, maxSafeBoxChip = 0, safeBoxOriginChip = 0;
+	static inline PerPlayer<int64_t> perSafeBoxScoreChip = 0, maxSafeBoxChip = 0;
 	static inline PerPlayer<bool> hasClaimFortunejar = false;
 
 private:
@@ -135,6 +132,10 @@ private:
 	static void ReadPoints(const Json &dash);
 
 	static inline Ref<Node> ring;
+	static inline PerPlayer<bool> dailyDashIsFinish = false;
+	// The points of each step.
+	static inline PerPlayer<std::vector<float>> passPointsProgressList;
+	static inline PerPlayer<int64_t> safeBoxOriginChip = 0;
 };
 
 using Dash = SlotsDailyDashModel;

@@ -83,16 +83,19 @@ struct SlotsMissionModel : SlotsDataParser {
 	static inline PerPlayer<bool> allTaskComplete = false;
 	static inline PerPlayer<std::vector<DailyTask>> dailyTasks;
 	static inline PerPlayer<std::vector<WeekTask>> weekTasks;
-	static inline PerPlayer<int32_t> week_task_progress = 0, unlock_flag = 0, taskPoint = 0;
+	static inline PerPlayer<int32_t> week_task_progress = 0, taskPoint = 0;
 	static inline PerPlayer<TimeLeft> daily_time_left, week_time_left;
 	static inline PerPlayer<Rewards> taskRewards;
 
 	// Seconds until the pigs can be broken, -1 on that day.
 	static inline PerPlayer<int32_t> smash_day_ttl = 0;
 	static inline PerPlayer<TimeLeft> week_ttl;
+	static inline PerPlayer<PiggyRewardInfo> piggyReward;
+
+private:
+	static inline PerPlayer<int32_t> unlock_flag = 0;
 	static inline PerPlayer<GoldPiggyInfo> goldPiggyInfo;
 	static inline PerPlayer<SilverPiggyInfo> silverPiggyInfo;
-	static inline PerPlayer<PiggyRewardInfo> piggyReward;
 };
 
 using Mission = SlotsMissionModel;
