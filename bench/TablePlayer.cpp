@@ -53,21 +53,21 @@ void TablePlayer::Leave()
 
 void TablePlayer::CallIn(double seconds, function<void()> what) { plans.emplace(Time::RealTime() + seconds, std::move(what)); }
 
-void TablePlayer::NoteTrack(const Text &track, int first, double since)
+void TablePlayer::NoteTrack(const Text &track, int firstFishId, double secondsSinceStart)
 {
-	double now = Time::RealTime();
+	const double startTime = Time::RealTime() - secondsSinceStart;
 	for(const ConfigTables::TrackFish &swim : ConfigTables::FishOfTrack(track))
-		fish.push_back({first++, now - since + swim.enters, now - since + swim.leaves});
+		fish.push_back({firstFishId++, startTime + swim.enterSeconds, startTime + swim.leaveSeconds});
 }
 
 int TablePlayer::RandomFish(int seatId)
 {
 	double now = Time::RealTime();
-	erase_if(fish, [&](const Fish &swimming) { return now > swimming.leaves || !Table().water.KindOf(swimming.id); });
+	erase_if(fish, [&](const Fish &swimming) { return now > swimming.leaveTime || !Table().water.KindOf(swimming.id); });
 	const bool isPicky = wants && seatId == Table().seats.OwnSeat();
 	for(int i = 0; i < 40 && !fish.empty(); ++i) {
 		const Fish &candidate = fish[rng() % fish.size()];
-		if(now > candidate.enters && (!isPicky || wants(Table().water.KindOf(candidate.id))))
+		if(now > candidate.enterTime && (!isPicky || wants(Table().water.KindOf(candidate.id))))
 			return candidate.id;
 	}
 	return 0;
@@ -76,8 +76,8 @@ int TablePlayer::RandomFish(int seatId)
 int TablePlayer::ChooseTarget(int seatId)
 {
 	auto beast = ranges::find_if(fish, [&](const Fish &swimming) {
-		return Table().water.KindOf(swimming.id) == FishKind::SEA_BEAST && Time::RealTime() > swimming.enters &&
-			Time::RealTime() < swimming.leaves;
+		return Table().water.KindOf(swimming.id) == FishKind::SEA_BEAST && Time::RealTime() > swimming.enterTime &&
+			Time::RealTime() < swimming.leaveTime;
 	});
 	if(hunts && beast != fish.end())
 		return beast->id;
@@ -107,7 +107,8 @@ Json TablePlayer::RandomFishIds(double part)
 	Json some = Json::Array();
 	double now = Time::RealTime();
 	for(const Fish &swimming : fish) {
-		if(now > swimming.enters && now < swimming.leaves && Table().water.KindOf(swimming.id) && rng() < part * double(mt19937::max()))
+		if(now > swimming.enterTime && now < swimming.leaveTime && Table().water.KindOf(swimming.id) &&
+			rng() < part * double(mt19937::max()))
 			some.Append(swimming.id);
 	}
 	return some;
@@ -121,13 +122,13 @@ void TablePlayer::Shoot(int seatId, int weaponId)
 	Fly(seatId, id);
 }
 
-void TablePlayer::Fly(int seatId, int id)
+void TablePlayer::Fly(int seatId, int bulletId)
 {
 	CallIn(FLIGHT_SECONDS, [=, this] {
 		if(int hit = ChooseTarget(seatId))
-			Table().Catch(seatId, id, hit, {0, 1});
+			Table().Catch(seatId, bulletId, hit, {0, 1});
 		else if(Table().IsSeated())
-			Fly(seatId, id);
+			Fly(seatId, bulletId);
 	});
 }
 
@@ -223,9 +224,10 @@ void TablePlayer::UseItems()
 bool TablePlayer::Play(double seconds)
 {
 	int own = Table().seats.OwnSeat();
-	double ends = Time::RealTime() + seconds, nextShot = 0, nextRobots = 0, nextUse = Time::RealTime() + itemInterval;
+	const double endTime = Time::RealTime() + seconds;
+	double nextShotTime = 0, nextRobotsTime = 0, nextItemTime = Time::RealTime() + secondsPerItem;
 
-	while(Time::RealTime() < ends) {
+	while(Time::RealTime() < endTime) {
 		Time::Advance(STEP_SECONDS);
 		server.Update();
 		double now = Time::RealTime();
@@ -235,21 +237,21 @@ bool TablePlayer::Play(double seconds)
 			plan();
 		}
 
-		if(now >= nextShot && ((!onlyHunts && !wants) || ChooseTarget(own))) {
-			nextShot = now + interval;
+		if(now >= nextShotTime && ((!onlyHunts && !wants) || ChooseTarget(own))) {
+			nextShotTime = now + secondsPerShot;
 			if(server.account.Coins() < ConfigTables::WeaponCost(Table().seats[own].weaponId))
 				return false;
 			Shoot(own, Table().seats[own].weaponId);
 		}
 
-		if(now >= nextRobots) {
-			nextRobots = now + ROBOT_SHOT_SECONDS;
+		if(now >= nextRobotsTime) {
+			nextRobotsTime = now + ROBOT_SHOT_SECONDS;
 			for(int seat : Table().Robots())
 				Shoot(seat, Table().seats[seat].weaponId);
 		}
 
-		if(usesItems && now >= nextUse) {
-			nextUse = now + itemInterval;
+		if(usesItems && now >= nextItemTime) {
+			nextItemTime = now + secondsPerItem;
 			UseItems();
 		}
 	}

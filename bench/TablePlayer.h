@@ -20,17 +20,17 @@ public:
 	bool hunts = true, onlyHunts = false;
 	// The kinds of fish that this player fires at; all kinds when empty.
 	std::function<bool(int kind)> wants;
-	double interval = 0.25;
+	double secondsPerShot = 0.25;
 	std::function<void(const Json &message)> onMessage;
 
 private:
 	struct Fish {
 		int id;
-		double enters, leaves;
+		double enterTime, leaveTime;
 	};
 
 	void OnMessage(const Json &message);
-	void NoteTrack(const Text &track, int first, double since);
+	void NoteTrack(const Text &track, int firstFishId, double secondsSinceStart);
 	void Shoot(int seatId, int weaponId);
 	void Fly(int seatId, int bulletId);
 	void Ask(const char *cmd, const char *action, Json params);
@@ -56,6 +56,6 @@ private:
 	std::mt19937 rng{1};
 	std::array<int, 4> targets{};
 	int bullet = 0, cards = 0;
-	double itemInterval = 20;
+	double secondsPerItem = 20;
 };
 }

@@ -209,7 +209,7 @@ void WeekPlayer::RecordEvening()
 void WeekPlayer::EndWait(const Text &reason)
 {
 	constexpr double HOUR_SECONDS = 3600, LONG_SECONDS = 600;
-	double &longest = lastNewTime - dayStart < HOUR_SECONDS ? Today().longestWait : Today().longestWaitLater;
+	double &longest = lastNewTime - dayStart < HOUR_SECONDS ? Today().longestFirstWaitSeconds : Today().longestLaterWaitSeconds;
 	const double waited = secondsPlayed - exchange(lastNewTime, secondsPlayed);
 	longest = max(longest, waited);
 	if(waited > LONG_SECONDS)
@@ -519,7 +519,7 @@ void WeekPlayer::Fish(double seconds)
 	constexpr double TURN_SECONDS = 20;
 	const int64_t lastShots = rng() % 2 ? 30 : 8;
 
-	table->interval = 0.35;
+	table->secondsPerShot = 0.35;
 	table->hunts = rng() % 3;
 	table->Sit();
 	Advance(1);

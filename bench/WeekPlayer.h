@@ -36,9 +36,11 @@ public:
 		std::map<Text, int64_t> coinsBySource, diamondsBySource, tableCoinsBySource;
 		// The worth of all that each request has brought, in shots of the cannon that the player has in the evening.
 		std::map<Text, double> shotsByRequest;
-		// The longest stretch without anything new, in seconds, that began in the day's first hour, and later; and what ended each long
-		// stretch.
-		double longestWait = 0, longestWaitLater = 0;
+		// The longest stretch without anything new that began in the day's first hour.
+		double longestFirstWaitSeconds = 0;
+		// The longest one that began later.
+		double longestLaterWaitSeconds = 0;
+		// How long each long stretch was, and what ended it.
 		std::vector<Text> longWaits;
 	};
 

@@ -204,12 +204,12 @@ void PlayHunts(int cannon, int hunts)
 		player.usesItems = false;
 		player.onMessage = [&](const Json &message) { beaten += message.At("result").At("action").ToText() == "big_nian_dead"; };
 		player.Sit();
-		player.interval = READY_SECONDS;
+		player.secondsPerShot = READY_SECONDS;
 		player.Play(BEAST_SECOND + READY_SECONDS);
 
 		map<Text, int64_t> before = account.ItemCounts();
 		const TableSeats::Stats stats = server->Feature<TableServer>().seats.StatsOf(1);
-		player.interval = 0.25;
+		player.secondsPerShot = 0.25;
 		player.onlyHunts = true;
 		player.Play(HUNT_SECONDS);
 		player.Leave();

@@ -118,8 +118,8 @@ void PrintDays(const vector<WeekPlayer::Day> (&days)[DAYS])
 			median([](const auto &today) { return today.coins; }), median([](const auto &today) { return today.minCoins; }),
 			median([](const auto &today) { return int64_t(today.cannon); }),
 			median([](const auto &today) { return int64_t(today.newThings.size()); }),
-			median([](const auto &today) { return int64_t(today.longestWait / 60); }),
-			median([](const auto &today) { return int64_t(today.longestWaitLater / 60); }),
+			median([](const auto &today) { return int64_t(today.longestFirstWaitSeconds / 60); }),
+			median([](const auto &today) { return int64_t(today.longestLaterWaitSeconds / 60); }),
 			median([](const auto &today) { return int64_t(today.windows); }), broke, all.size());
 	}
 }

@@ -7,7 +7,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// When the run of each event began that the notes belong to.
-	const Note<Json> RUN_BEGINS{"runs", Json::Object()};
+	const Note<Json> RUN_START_TIMES{"runs", Json::Object()};
 
 	map<Text, EventRuns::Renewal> &Renewals()
 	{
@@ -20,14 +20,14 @@ bool EventRuns::Register(const char *event, Renewal renew) { return Renewals().e
 
 void EventRuns::Renew(Sandbox &server)
 {
-	Json begins = server.account.Read(RUN_BEGINS);
+	Json startTimes = server.account.Read(RUN_START_TIMES);
 	for(const auto &[event, renew] : Renewals()) {
-		const int64_t present = Timetable::CurrentRun(server.account, server.Now(), event).value_or(Timetable::Run()).begins;
-		const bool isOther = begins.Has(event) && begins.At(event).As<int64_t>() != present;
-		begins.Set(event, present);
+		const int64_t present = Timetable::CurrentRun(server.account, server.Now(), event).value_or(Timetable::Run()).startTime;
+		const bool isOther = startTimes.Has(event) && startTimes.At(event).As<int64_t>() != present;
+		startTimes.Set(event, present);
 		if(isOther)
 			renew(server);
 	}
-	server.account.Write(RUN_BEGINS, begins);
+	server.account.Write(RUN_START_TIMES, startTimes);
 }
 }

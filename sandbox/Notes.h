@@ -8,8 +8,12 @@ namespace Rivu {
 struct VipStanding {
 	int32_t level = 0;
 	Text name;
-	// Dollars: all of them, those since this level began, and the sum at which the next one begins.
-	int64_t exp = 0, expCurrent = 0, expNext = 0;
+	// All dollars that the player has paid.
+	int64_t exp = 0;
+	// Those since this level began.
+	int64_t expCurrent = 0;
+	// The sum at which the next one begins.
+	int64_t expNext = 0;
 	NOTED(level, name, exp, expCurrent, expNext);
 };
 
@@ -19,24 +23,31 @@ namespace Notes {
 	// 1 for a player who has begun here. Others have been here for a while, and see everything.
 	inline const Note<int> NEWCOMER{"newcomer"};
 
-	// The best cannon, and the one that was used last.
-	inline const Note<int> BEST_CANNON{"gunLevel", GameRules::FIRST_CANNON}, LAST_CANNON{"gunNow", GameRules::FIRST_CANNON};
-	// The cannon's skin, and all skins that the player has built in.
+	inline const Note<int> BEST_CANNON{"gunLevel", GameRules::FIRST_CANNON};
+	// The cannon that was used last.
+	inline const Note<int> LAST_CANNON{"gunNow", GameRules::FIRST_CANNON};
+	// The cannon's skin.
 	inline const Note<int> SKIN{"gunCrgId", 1};
+	// All skins that the player has built in.
 	inline const Note<std::vector<int>> SKINS{"guns"};
 	// Rare cannons that have grown, {"109": 1}.
 	inline const Note<Json> GROWN_CANNONS{"rareGuns", Json::Object()};
 	// The wings that the player wears, 0 for none.
 	inline const Note<int> WORN_WINGS{"dressWing"};
 
-	// Shots fired at fish tables; catches of any fish, of golden ones, of bosses, and of fish that brought a weapon or a laser.
+	// Shots fired at fish tables.
 	inline const Note<int> SHOTS{"exp"};
-	inline const Note<int> CATCHES{"caught"}, GOLDEN_CATCHES{"golden"}, BOSS_CATCHES{"bosses"}, ARMED_CATCHES{"armed"};
+	// Catches of any fish, golden ones and bosses among them.
+	inline const Note<int> CATCHES{"caught"}, GOLDEN_CATCHES{"golden"}, BOSS_CATCHES{"bosses"};
+	// Catches of fish that brought a weapon or a laser.
+	inline const Note<int> ARMED_CATCHES{"armed"};
 	// The lowest bet at the slot machine that was played last.
 	inline const Note<int> LOWEST_BET{"lowestBet"};
 
-	// The number of purchases, and their sum in dollars.
-	inline const Note<int64_t> PURCHASES{"purchases"}, DOLLARS_PAID{"vipPoints"};
+	// The number of purchases.
+	inline const Note<int64_t> PURCHASES{"purchases"};
+	// Their sum.
+	inline const Note<int64_t> DOLLARS_PAID{"vipPoints"};
 	inline const Note<VipStanding> VIP{"vipInfo"};
 	// The VIP level whose gift the player has got.
 	inline const Note<int> VIP_LEVEL{"vipLevel"};

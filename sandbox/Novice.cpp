@@ -9,9 +9,11 @@ namespace {
 	constexpr int TARGETS[] = {5, 3, 5, 10, 15, 20};
 	constexpr int64_t REWARD_COINS[] = {3000, 5000, 10000, 20000, 30000, 50000};
 
+	// How much of the guide was shown, by the numbers that clients know.
+	enum GuideState { NOTHING_SHOWN, QUESTION_SHOWN, ALL_SHOWN };
+
 	struct GuideProgress {
-		// How much of the guide was shown: nothing, the question, all of it.
-		int32_t states = 0;
+		int32_t states = NOTHING_SHOWN;
 		int32_t task = SPIN_TASK, done = 0;
 		NOTED(states, task, done);
 		bool IsOver() const { return task > LAST_TASK; }
@@ -45,7 +47,7 @@ void Novice::OnLogin(Account &account)
 
 bool Novice::IsQuestionOpen(const Account &account)
 {
-	return account.IsNewcomer() && !account.Read(PROGRESS).states && !account.Read(Notes::SHOTS);
+	return account.IsNewcomer() && account.Read(PROGRESS).states == NOTHING_SHOWN && !account.Read(Notes::SHOTS);
 }
 
 bool Novice::HasSpun(const Account &account) { return account.Read(PROGRESS).task > SPIN_TASK; }
@@ -54,7 +56,7 @@ void Novice::OnStepShown(Account &account, int step)
 {
 	constexpr int LAST_STEP = 3;
 	GuideProgress progress = account.Read(PROGRESS);
-	progress.states = step < LAST_STEP ? 1 : 2;
+	progress.states = step < LAST_STEP ? QUESTION_SHOWN : ALL_SHOWN;
 	account.Write(PROGRESS, progress);
 	OnLogin(account);
 }

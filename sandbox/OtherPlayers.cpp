@@ -24,8 +24,8 @@ namespace {
 		double played = 0, all = 0;
 		for(int visit = 0; visit < VISITS; ++visit) {
 			const double weight = 0.3 + FixedChance(run, rival, 2 * visit + 1);
-			const double begins = (visit + FixedChance(run, rival, 2 * visit + 2)) / VISITS * (1 - VISIT_LENGTH);
-			played += weight * std::clamp((share - begins) / VISIT_LENGTH, 0.0, 1.0);
+			const double visitStart = (visit + FixedChance(run, rival, 2 * visit + 2)) / VISITS * (1 - VISIT_LENGTH);
+			played += weight * std::clamp((share - visitStart) / VISIT_LENGTH, 0.0, 1.0);
 			all += weight;
 		}
 		return played / all;

@@ -46,9 +46,9 @@ void RedDots::BeginUpdates()
 
 void RedDots::Update()
 {
-	if(shown.empty() || server.Now() < nextCheck)
+	if(shown.empty() || server.Now() < nextCheckTime)
 		return;
-	nextCheck = server.Now() + 1;
+	nextCheckTime = server.Now() + 1;
 	Json modules = Json::Array();
 	for(auto &[name, wasShown] : shown) {
 		const bool isShown = IsWaiting(name, Dots().at(name));

@@ -25,7 +25,7 @@ private:
 	bool IsWaiting(const Text &name, Count count) const;
 
 	std::map<Text, bool> shown;
-	double nextCheck = 0;
+	double nextCheckTime = 0;
 };
 }
 

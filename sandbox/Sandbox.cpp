@@ -105,7 +105,7 @@ void Sandbox::OnRequest(const Json &request)
 		NetworkFaults::EndAnswer();
 		// Results of a draw are saved before they are told: a restart gives nobody another try. Shots are too many for that.
 		if(cmd != "fire_verify" && cmd != "catch_verify")
-			nextSave = 0;
+			nextSaveTime = 0;
 		if(onAnswer)
 			onAnswer(key, account, before);
 		return SendChanges();
@@ -134,11 +134,11 @@ void Sandbox::CountMinutes()
 {
 	constexpr double MINUTE = 60;
 	double now = Time::RealTime();
-	if(VisitNumber() && now < nextMinute)
+	if(VisitNumber() && now < nextMinuteTime)
 		return;
-	if(VisitNumber() && nextMinute)
+	if(VisitNumber() && nextMinuteTime)
 		ServerDay::AddToTask(account, Now(), ServerDay::MINUTES);
-	nextMinute = now + MINUTE;
+	nextMinuteTime = now + MINUTE;
 }
 
 void Sandbox::Update()
@@ -148,7 +148,7 @@ void Sandbox::Update()
 	for(const auto &[type, feature] : map(features))
 		RunGuarded("sandbox", [&] { feature->Update(); });
 	SendChanges();
-	if(Time::RealTime() >= nextSave)
+	if(Time::RealTime() >= nextSaveTime)
 		SaveAccount();
 	SendDueMessages();
 }
@@ -156,7 +156,7 @@ void Sandbox::Update()
 void Sandbox::SaveAccount()
 {
 	constexpr double SAVE_SECONDS = 0.5, WARNING_DELAY = 10;
-	nextSave = Time::RealTime() + SAVE_SECONDS;
+	nextSaveTime = Time::RealTime() + SAVE_SECONDS;
 	const bool isSaved = account.Save();
 	if(isSaved || !VisitNumber() || isLossReported)
 		return;
@@ -179,34 +179,34 @@ void Sandbox::SendDueMessages()
 
 void Sandbox::SetLag(double seconds)
 {
-	double sooner = exchange(lag, seconds) - seconds;
-	for(auto &[at, queued] : exchange(outbox, {}))
-		outbox.emplace(at - sooner, std::move(queued));
+	const double moreSeconds = seconds - exchange(lagSeconds, seconds);
+	for(auto &[sendTime, queued] : exchange(outbox, {}))
+		outbox.emplace(sendTime + moreSeconds, std::move(queued));
 }
 
-void Sandbox::Send(Json message, double later)
+void Sandbox::Send(Json message, double delaySeconds)
 {
 	// Only answers to requests sent once are copied: an older state never comes after a newer one.
 	Text key = Utils::GetCmdAction(message);
 	const bool isOnceOnly = RequestTracker::IsOnceOnly(key) || key == "prod_delivery";
 	const bool isCopied = NetworkFaults::RepeatSeconds() > 0 && NetworkFaults::IsAnsweringOnceOnly() && isOnceOnly;
-	const double delay = NetworkFaults::IsAnsweringOnceOnly() ? NetworkFaults::DelaySeconds() : 0;
-	const double at = Time::RealTime() + LATENCY + lag + later + delay;
+	const double faultSeconds = NetworkFaults::IsAnsweringOnceOnly() ? NetworkFaults::DelaySeconds() : 0;
+	const double sendTime = Time::RealTime() + LATENCY + lagSeconds + delaySeconds + faultSeconds;
 	if(sendsTwice)
-		Enqueue(at, message);
+		Enqueue(sendTime, message);
 	else if(isCopied)
-		Enqueue(at + NetworkFaults::RepeatSeconds(), message);
-	Enqueue(at, std::move(message));
+		Enqueue(sendTime + NetworkFaults::RepeatSeconds(), message);
+	Enqueue(sendTime, std::move(message));
 }
 
-void Sandbox::Send(const Text &cmd, const Json &result, double later)
+void Sandbox::Send(const Text &cmd, const Json &result, double delaySeconds)
 {
 	Json whole{{"gameId", FISH_GAME}};
 	whole.Merge(result);
-	Send({{"cmd", cmd}, {"result", whole}}, later);
+	Send({{"cmd", cmd}, {"result", whole}}, delaySeconds);
 }
 
-void Sandbox::Enqueue(double at, Json message)
+void Sandbox::Enqueue(double sendTime, Json message)
 {
 	constexpr double LATE_SECONDS = 12, REPEAT_SECONDS = 1;
 	Text key = Utils::GetCmdAction(message), fault = NetworkFaults::FaultOf(key);
@@ -220,9 +220,9 @@ void Sandbox::Enqueue(double at, Json message)
 		return;
 
 	if(fault == "late")
-		at += LATE_SECONDS;
+		sendTime += LATE_SECONDS;
 	if(fault == "twice")
-		outbox.emplace(at + REPEAT_SECONDS, QueuedMessage{message, VisitNumber()});
+		outbox.emplace(sendTime + REPEAT_SECONDS, QueuedMessage{message, VisitNumber()});
 
 	if(fault == "refused" && result.IsObject())
 		message.Set("result", {{"action", result.At("action")}, {"code", 1}});
@@ -235,7 +235,7 @@ void Sandbox::Enqueue(double at, Json message)
 		message.Set("result", half);
 	}
 
-	outbox.emplace(at, QueuedMessage{std::move(message), VisitNumber()});
+	outbox.emplace(sendTime, QueuedMessage{std::move(message), VisitNumber()});
 }
 
 void Sandbox::Reply(const Json &request, Json result)

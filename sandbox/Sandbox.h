@@ -43,9 +43,9 @@ public:
 	void OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2 dir) override;
 	void Update() override;
 
-	void Send(Json message, double later = 0);
+	void Send(Json message, double delaySeconds = 0);
 	// Sends a message of that name. It is about the fish tables, unless the result has another "gameId".
-	void Send(const Text &cmd, const Json &result, double later = 0);
+	void Send(const Text &cmd, const Json &result, double delaySeconds = 0);
 	// Answers under the names of the request.
 	void Reply(const Json &request, Json result);
 	// Sends a data file, as an answer or unasked. False when there is none.
@@ -110,7 +110,7 @@ private:
 		int visit;
 	};
 
-	void Enqueue(double at, Json message);
+	void Enqueue(double sendTime, Json message);
 	void SendChanges();
 	void SendDueMessages();
 	void SaveAccount();
@@ -122,11 +122,17 @@ private:
 
 	static inline double startTime = 1'700'000'100;
 	Text currentRequest;
+	// By the time when they are sent.
 	std::multimap<double, QueuedMessage> outbox;
-	double nextSave = 0, nextMinute = 0, lag = 0;
+	double nextSaveTime = 0;
+	// When the present minute ends; 0 before the first one.
+	double nextMinuteTime = 0;
+	double lagSeconds = 0;
 	bool isLossReported = false, sendsTwice = false;
-	// What the client has been told of things and of gains.
-	std::map<Text, int64_t> sent, sentGains;
+	// The counts of things that the client has been told.
+	std::map<Text, int64_t> sent;
+	// The gains that it has been told.
+	std::map<Text, int64_t> sentGains;
 	std::map<std::type_index, Obj<ServerFeature>> features;
 };
 }

@@ -8,8 +8,10 @@ namespace Rivu {
 //     ON_SPIN { Feature<Missions>().Count(spin); }
 struct SpinReport {
 	int gameId = 0;
-	// The bet, how much of it was paid (0 for a free spin), and the win.
-	int64_t bet = 0, paidBet = 0, totalWin = 0;
+	int64_t bet = 0;
+	// How much of it was paid: 0 for a free spin.
+	int64_t paidBet = 0;
+	int64_t totalWin = 0;
 	// How many features the spin has opened.
 	int features = 0;
 

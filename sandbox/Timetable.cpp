@@ -64,8 +64,8 @@ Text Timetable::Holiday(const Account &account, double now)
 	const DateTime today = DateTime::Utc(now);
 	const int date = today.month * 100 + today.day;
 	if(date >= 1025 && date <= 1102)
-		return "1";
-	return date >= 1218 || date <= 102 ? "2" : "0";
+		return PUMPKIN_DAYS;
+	return date >= 1218 || date <= 102 ? CHRISTMAS : NO_HOLIDAY;
 }
 
 vector<Text> Timetable::Events()
@@ -106,9 +106,9 @@ optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double no
 	const int64_t first = day ? today - day + entry.firstDay : entry.firstDay;
 	const int64_t step = max(entry.interval, entry.length);
 	const int64_t number = (today - first) / step;
-	const int64_t begins = first + number * step;
-	if(today >= begins + entry.length || (!entry.interval && number))
+	const int64_t startDay = first + number * step;
+	if(today >= startDay + entry.length || (!entry.interval && number))
 		return {};
-	return Run{begins * ServerDay::DAY_SECONDS, (begins + entry.length) * ServerDay::DAY_SECONDS, int(number)};
+	return Run{startDay * ServerDay::DAY_SECONDS, (startDay + entry.length) * ServerDay::DAY_SECONDS, int(number)};
 }
 }

@@ -6,14 +6,17 @@ namespace Rivu {
 // On which day a new player meets which feature, so that they do not come all at once. timetable.txt says it, and an edit counts at once.
 // Players who did not begin here as newcomers see everything.
 struct Timetable {
-	// One run of a feature: begin and end in seconds since 1970, and its number.
+	// One run of a feature, in seconds since 1970.
 	struct Run {
+		// The end of one that stays for good.
 		static constexpr int64_t NEVER = 1LL << 40;
-		int64_t begins = 0, ends = 0;
+		int64_t startTime = 0;
+		int64_t endTime = 0;
+		// How many runs there were before.
 		int number = 0;
 	};
 
-	// None while the feature is closed. One that stays for good ends at NEVER.
+	// None while the feature is closed.
 	static std::optional<Run> CurrentRun(const Account &account, double now, const Text &what);
 	static bool IsOpen(const Account &account, double now, const Text &what) { return bool(CurrentRun(account, now, what)); }
 
@@ -25,7 +28,10 @@ struct Timetable {
 
 	// The first day is 1; 0 for a player who has been here for longer.
 	static int PlayerDay(const Account &account, double now);
-	// The season by the date: "1" for pumpkins, "2" for bells and fir trees, "0" on all other days.
+	// The holiday of that date, by the names that clients know.
+	static constexpr const char *NO_HOLIDAY = "0";
+	static constexpr const char *PUMPKIN_DAYS = "1";
+	static constexpr const char *CHRISTMAS = "2";
 	static Text Holiday(const Account &account, double now);
 
 	// Makes today that day of the player.

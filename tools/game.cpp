@@ -161,14 +161,18 @@ bool Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Te
 
 struct DoorOptions {
 	Text place;
-	// Part of the names of the doors to try, and the only fault; empty for all.
-	Text doors, fault;
+	// Part of the names of the doors to try; empty for all.
+	Text doors;
+	// The only fault to try; empty for all.
+	Text fault;
 	Text pictures;
 };
 
-// How many spoilt answers were tried, and how many of them showed a fault.
 struct Tried {
-	int count = 0, bad = 0;
+	// How many spoilt answers were tried.
+	int count = 0;
+	// How many of them showed a fault.
+	int bad = 0;
 };
 
 // Spoils each answer that the way through the door brings, with that fault or with all.

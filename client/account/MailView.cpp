@@ -86,13 +86,14 @@ Text MailView::TranslateMail(const Text &text)
 void MailView::OnStart()
 {
 	Mail::OnWindowOpen();
-	tabs->SetActive(SlotsInboxModel::chatMailSendCode == 0);
+	canWrite = SlotsInboxModel::chatMailSendCode == 0;
+	tabs->SetActive(canWrite);
 	spendText->text = Readable::AddTitle("string_private_mail_spend", Numbers::Format(SlotsInboxModel::chatMailSendCost));
 	OnTagChange(0);
 	ShowCoins();
 	if(Where::IsInSlotsHall())
 		SlotsMsgFactory::SlotsInboxGetInfo();
-	if(!tabs->IsActive())
+	if(!canWrite)
 		return;
 	if(optional<int64_t> recipient = Mail::TakeRecipient())
 		RankToSendMail(*recipient);
@@ -259,8 +260,9 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 
 	// Both buttons share the place.
 	constexpr float BUTTON_OFFSET = 126;
-	btnReply->SetActive(currentType == MailType::Private && letter.from_uid && tabs->IsActive());
-	btnDelete->localPos.x = btnReply->IsActive() ? -BUTTON_OFFSET : 0;
+	const bool canReply = currentType == MailType::Private && letter.from_uid && canWrite;
+	btnReply->SetActive(canReply);
+	btnDelete->localPos.x = canReply ? -BUTTON_OFFSET : 0;
 }
 
 void MailView::OnBtnReply()

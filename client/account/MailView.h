@@ -66,6 +66,8 @@ private:
 	void ScrollToLetter(size_t index);
 	void ShowAttachment(const Mails::Msgs &letter);
 
+	// Whether players may write to each other.
+	bool canWrite = false;
 	MailType currentType = MailType::System;
 	// The selected letter of each list; 0 for none.
 	int32_t selected[2] = {0, 0};

@@ -26,8 +26,10 @@ struct SlotsFbFuncModel : SlotsDataParser {
 
 	// Whether the gift for visiting the fans' page was collected.
 	static inline PerPlayer<bool> fanpageState = true;
-	// Whether the player may still be asked, and whether the server has requested it.
-	static inline PerPlayer<bool> fiveStarState = true, popUpEvaluation = false;
+	// Whether the player may still be asked.
+	static inline PerPlayer<bool> fiveStarState = true;
+	// Whether the server has requested it.
+	static inline PerPlayer<bool> popUpEvaluation = false;
 	static inline PerPlayer<Text> evaluationUrl;
 	static inline PerPlayer<Text> en_Url, cn_Url, tw_Url, message;
 };

@@ -8,8 +8,9 @@ namespace NS_SLOTS {
 // A letter with coins.
 struct InboxMail {
 	int32_t gameid = 0;
-	// The text is the number of coins.
-	Text time, text, from;
+	Text time, from;
+	// The number of coins.
+	Text text;
 	std::optional<MailAttachment> attachment;
 	int32_t slot_mail_type = 0, id = 0;
 	// 1 once it is collected.
@@ -45,16 +46,20 @@ struct SlotsInboxModel : SlotsDataParser {
 
 	static inline PerPlayer<bool> recharge_double_bonus = false;
 	static inline PerPlayer<Json> mail_box_info;
-	// recvCnt: how many letters the window shows.
-	static inline PerPlayer<int32_t> readId = 0, recvCnt = 0, msgCnt = 0;
+	static inline PerPlayer<int32_t> readId = 0, msgCnt = 0;
+	// The number of letters that the window shows.
+	static inline PerPlayer<int32_t> recvCnt = 0;
 	static inline PerPlayer<std::vector<InboxMail>> mails;
 	static inline PerPlayer<bool> isShowInboxView = false;
 	// The letters to collect; the first one has been requested.
 	static inline PerPlayer<std::deque<int32_t>> receivedMailId;
 	static inline PerPlayer<int32_t> curReceivedMailId = -1;
 
-	// The feature is on while its code is 0; then its cost, and the required level.
-	static inline PerPlayer<int32_t> receiveMailCode = 1, chatMailSendCode = 1, chatMailSendCost = 0, chatMailSendLimitLevel = 0;
-	static inline PerPlayer<int32_t> RankChatCode = 1, RankChatCost = 0, RankChatLimitLevel = 0;
+	// A feature is on while its code is 0.
+	static inline PerPlayer<int32_t> receiveMailCode = 1, chatMailSendCode = 1, RankChatCode = 1;
+	// The price in coins.
+	static inline PerPlayer<int32_t> chatMailSendCost = 0, RankChatCost = 0;
+	// The level that the player needs.
+	static inline PerPlayer<int32_t> chatMailSendLimitLevel = 0, RankChatLimitLevel = 0;
 };
 }

@@ -183,7 +183,7 @@ namespace {
 	};
 }
 
-Obj<GAction> GAction::BlendTo(float d, float a) { return New<GActionBlendTo>(d, a); }
+Obj<GAction> GAction::BlendTo(float duration, float a) { return New<GActionBlendTo>(duration, a); }
 Obj<GAction> GAction::Flash() { return New<GActionFlash>(); }
 
 Obj<GAction> GAction::Animate(const Text &name, const Text &atlasName, const Text &prefix, const vector<int> &frameIds, float interval)

@@ -273,16 +273,23 @@ namespace {
 	};
 }
 
-Obj<GAction> GAction::MoveBy(float d, Vec2 delta) { return New<GActionMoveBy>(d, delta); }
-Obj<GAction> GAction::MoveTo(float d, Vec3 end) { return New<GActionMoveTo>(d, end); }
-Obj<GAction> GAction::BezierTo(float d, Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3) { return New<GActionBezierTo>(d, p0, p1, p2, p3); }
-Obj<GAction> GAction::RotateBy(float d, float delta) { return New<GActionRotateBy>(d, delta); }
-Obj<GAction> GAction::RotateTo(float d, float end) { return New<GActionRotateTo>(d, end); }
-Obj<GAction> GAction::ScaleTo(float d, float sx, float sy, float sz) { return New<GActionScaleTo>(d, Vec3{sx, sy, sz}); }
-Obj<GAction> GAction::ScaleBy(float d, float sx, float sy, float sz) { return New<GActionScaleBy>(d, Vec3{sx, sy, sz}); }
-Obj<GAction> GAction::FadeTo(float d, float alpha) { return New<GActionFadeTo>(d, alpha); }
-Obj<GAction> GAction::CanvasGroupAlphaFadeTo(float d, float alpha) { return New<GActionCanvasGroupAlphaFadeTo>(d, alpha); }
-Obj<GAction> GAction::TintTo(float d, float r, float g, float b) { return New<GActionTintTo>(d, Colour{r, g, b, 1}); }
+Obj<GAction> GAction::MoveBy(float duration, Vec2 deltaPosition) { return New<GActionMoveBy>(duration, deltaPosition); }
+Obj<GAction> GAction::MoveTo(float duration, Vec3 endPosition) { return New<GActionMoveTo>(duration, endPosition); }
+
+Obj<GAction> GAction::BezierTo(float duration, Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3)
+{
+	return New<GActionBezierTo>(duration, p0, p1, p2, p3);
+}
+
+Obj<GAction> GAction::RotateBy(float duration, float deltaAngle) { return New<GActionRotateBy>(duration, deltaAngle); }
+Obj<GAction> GAction::RotateTo(float duration, float destAngle) { return New<GActionRotateTo>(duration, destAngle); }
+Obj<GAction> GAction::ScaleTo(float duration, float sx, float sy, float sz) { return New<GActionScaleTo>(duration, Vec3{sx, sy, sz}); }
+Obj<GAction> GAction::ScaleBy(float duration, float sx, float sy, float sz) { return New<GActionScaleBy>(duration, Vec3{sx, sy, sz}); }
+Obj<GAction> GAction::FadeTo(float duration, float alpha) { return New<GActionFadeTo>(duration, alpha); }
+
+Obj<GAction> GAction::CanvasGroupAlphaFadeTo(float duration, float alpha) { return New<GActionCanvasGroupAlphaFadeTo>(duration, alpha); }
+
+Obj<GAction> GAction::TintTo(float duration, float r, float g, float b) { return New<GActionTintTo>(duration, Colour{r, g, b, 1}); }
 Obj<GAction> GAction::Show() { return New<GActionShow>(); }
 Obj<GAction> GAction::Hide() { return New<GActionHide>(); }
 Obj<GAction> GAction::RemoveSelf() { return New<GActionRemoveSelf>(); }

@@ -9,7 +9,7 @@ namespace Rivu {
 void DiceCup::Shake()
 {
 	constexpr float RATTLE_SECONDS = 0.45f;
-	shakeBegan = Time::GameTime();
+	shakeStartTime = Time::GameTime();
 	figure->Play("shake");
 	for(Ref<Die> die : dice)
 		die->node->SetActive(false);
@@ -31,7 +31,7 @@ void DiceCup::Throw(const vector<int32_t> &thrown)
 	faces = thrown;
 	if(faces.size() == 3 && faces[0] != faces[1] && faces[1] == faces[2])
 		swap(faces[0], faces[2]);
-	CallIn(&DiceCup::Pour, float(max(MIN_SHAKE_SECONDS - (Time::GameTime() - shakeBegan), 0.)));
+	CallIn(&DiceCup::Pour, float(max(MIN_SHAKE_SECONDS - (Time::GameTime() - shakeStartTime), 0.)));
 }
 
 void DiceCup::Pour()

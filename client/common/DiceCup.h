@@ -9,7 +9,7 @@ class DiceCup : public Component {
 public:
 	void Shake();
 	// The cup shakes for at least a second first.
-	void Throw(const std::vector<int32_t> &faces);
+	void Throw(const std::vector<int32_t> &thrown);
 	// Without an answer the cup returns to its idle state.
 	void StopShaking();
 	void OnDieLanded();
@@ -28,7 +28,8 @@ private:
 	void Pour();
 	void Fall();
 
-	double shakeBegan = 0;
+	// In game time.
+	double shakeStartTime = 0;
 	std::vector<int32_t> faces;
 	int landedDice = 0;
 };

@@ -43,7 +43,7 @@ void Die::SetHeight(float height)
 
 void Die::ShowFace(int face)
 {
-	duration = 0;
+	isFlying = false;
 	SetRotation(RotationFor(face));
 	SetHeight(0);
 }
@@ -51,20 +51,21 @@ void Die::ShowFace(int face)
 void Die::Throw(int face, Vec2 start, float seconds)
 {
 	constexpr float MAX_SKEW = 24;
-	if(!IsFlying())
+	if(!isFlying)
 		to = node->localPos;
 	from = {start.x, start.y, to.z};
 	endRotation = RotationFor(face);
 	askew = HasCube() ? Random::Range(-MAX_SKEW, MAX_SKEW) + 90 * float(Random::Range(0, 4)) : 0;
-	time = 0;
+	isFlying = true;
+	flownSeconds = 0;
+	flightSeconds = max(seconds, 0.1f);
 	hops = 0;
-	duration = max(seconds, 0.1f);
 	OnFrame();
 }
 
 void Die::OnFrame()
 {
-	if(!IsFlying())
+	if(!isFlying)
 		return;
 
 	constexpr float SPIN_ANGLE = 720;
@@ -72,8 +73,8 @@ void Die::OnFrame()
 	constexpr array LANDINGS{0.f, 0.5f, 0.8f, 1.f};
 	constexpr array HOP_HEIGHTS{90.f, 31.5f, 9.f};
 
-	time += Time::FrameTime();
-	float done = min(time / duration, 1.f), left = 1 - done;
+	flownSeconds += Time::FrameTime();
+	float done = min(flownSeconds / flightSeconds, 1.f), left = 1 - done;
 	size_t hop = 0;
 	while(hop < 2 && done >= LANDINGS[hop + 1])
 		++hop;
@@ -91,7 +92,7 @@ void Die::OnFrame()
 
 	if(done < 1)
 		return;
-	duration = 0;
+	isFlying = false;
 	landed.Call();
 }
 

@@ -8,8 +8,8 @@ namespace Rivu {
 class Die : public Component {
 public:
 	void OnCreate() override;
-	// Starts at `from`, in the parent's coordinates, and lands at the die's present position.
-	void Throw(int face, Vec2 from, float seconds = 1.2f);
+	// Starts at `start`, in the parent's coordinates, and lands at the die's present position.
+	void Throw(int face, Vec2 start, float seconds = 1.2f);
 	void ShowFace(int face);
 	void OnFrame() override;
 
@@ -23,15 +23,16 @@ public:
 private:
 	// The rotation that shows this face.
 	static Vec3 RotationFor(int face);
-	bool IsFlying() const { return duration > 0; }
+
 	bool HasCube() const { return cube != node; }
 	bool HasShadow() const { return shadow && shadow != node; }
 	void SetRotation(Vec3 angles);
 	void SetHeight(float height);
 
 	Vec3 from, to, endRotation, ground;
-	// The seconds since the throw, and those of the whole flight; the latter are 0 while the die lies still.
-	float time = 0, duration = 0;
+	bool isFlying = false;
+	// How long the die has flown, and how long the whole flight takes.
+	float flownSeconds = 0, flightSeconds = 0;
 	float shadowAlpha = 0;
 	int hops = 0;
 };

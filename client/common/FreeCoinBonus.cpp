@@ -13,8 +13,10 @@ namespace Rivu {
 namespace {
 	constexpr const char *BUNDLE = "ui_activity_daily_free_coin";
 	constexpr const char *MUSIC = "activity_free_coin_bgm";
-	// Without a tap the wheel turns, the dice are thrown and the prize is collected after these times.
-	constexpr float SPIN_SECONDS = 10, THROW_SECONDS = 2, COLLECT_SECONDS = 30;
+	// How long each window waits for a tap before it goes on by itself.
+	constexpr float SPIN_DELAY = 10;
+	constexpr float THROW_DELAY = 2;
+	constexpr float COLLECT_DELAY = 30;
 
 	// The calculation that both windows count up in their labels.
 	template <class Window> vector<PrizeSumWindow::Line> LinesOf(const FreeCoinGain &bonus, const Window &window)
@@ -80,8 +82,8 @@ void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 	relic = bonus.relic;
 	GameReward::ShowAfter(node, bonus.rewards);
 	CallIn(&FreeCoinDiceSetData::UpdateButton, 0.3f);
-	CallIn(&FreeCoinDiceSetData::Throw, THROW_SECONDS);
-	CallIn(&FreeCoinDiceSetData::Collect, COLLECT_SECONDS);
+	CallIn(&FreeCoinDiceSetData::Throw, THROW_DELAY);
+	CallIn(&FreeCoinDiceSetData::Collect, COLLECT_DELAY);
 }
 
 // The result is already there. A die shows no factor above 6.
@@ -106,8 +108,8 @@ void FreeCoinRouletteSetData::Init(const FreeCoinGain &paid)
 	bonus = paid;
 	relic = bonus.relic;
 	HoldPrize(bonus.rewards, LinesOf(bonus, *this));
-	CallIn(&FreeCoinRouletteSetData::StartRotate, SPIN_SECONDS);
-	CallIn(&FreeCoinRouletteSetData::Collect, COLLECT_SECONDS);
+	CallIn(&FreeCoinRouletteSetData::StartRotate, SPIN_DELAY);
+	CallIn(&FreeCoinRouletteSetData::Collect, COLLECT_DELAY);
 }
 
 void FreeCoinRouletteSetData::StartRotate()

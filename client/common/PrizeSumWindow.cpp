@@ -26,6 +26,7 @@ void PrizeSumWindow::HoldPrize(const Rewards &prize, const vector<Line> &sum)
 
 void PrizeSumWindow::CountUpLines()
 {
+	isCounting = true;
 	go_result->SetActive(true);
 	// What else stands there makes room for the sum.
 	if(main_anim->ClipLength("count") > 0)
@@ -62,7 +63,7 @@ void PrizeSumWindow::CountUpNextLine()
 
 void PrizeSumWindow::OnBtnHurry()
 {
-	if(!go_result->IsActive() || btnCollect->IsActive() || isCollected)
+	if(!isCounting || isCollected)
 		return;
 	Cancel(&PrizeSumWindow::CountUpNextLine);
 	mesh_light->SetActive(true);
@@ -76,6 +77,7 @@ void PrizeSumWindow::OnBtnHurry()
 void PrizeSumWindow::ShowCollectButton()
 {
 	constexpr float READING_SECONDS = 3.5f;
+	isCounting = false;
 	btnCollect->SetActive(true);
 	CallIn(&PrizeSumWindow::Collect, READING_SECONDS);
 }

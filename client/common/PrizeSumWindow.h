@@ -43,6 +43,8 @@ private:
 	void ShowCollectButton();
 	void CountUpLine(size_t line, float seconds);
 
+	// The lines are being counted, one after the other.
+	bool isCounting = false;
 	bool isCollected = false;
 	Rewards paid;
 	std::vector<Line> lines;

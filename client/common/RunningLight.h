@@ -36,7 +36,7 @@ private:
 class LoopFlash : public RunningLight {
 public:
 	// Stops on these cells in turn, counted from 0.
-	void Run(const List<int> &order, const Callback<void()> &cb);
+	void Run(const List<int> &order, const Callback<void()> &end);
 	// The last step lights the cell before `toIndex`.
 	void Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool again);
 	void Reset();
@@ -44,8 +44,10 @@ public:
 	List<Ref<Image>> imgs;
 	// The cells with the top prizes, which shine in gold. Counted from 0.
 	List<int32_t> topCells;
-	// Maps the share of the steps to the share of the time.
-	TimeCurve curve1{{{0, 0, 0.4f, 0.4f}, {1, 1, 3, 3}}}, curve2{{{0, 0, 1, 1}, {1, 1, 1, 1}}};
+	// These map the share of the steps to the share of the time: towards the first cell, and towards the next ones.
+	TimeCurve curve1{{{0, 0, 0.4f, 0.4f}, {1, 1, 3, 3}}};
+	TimeCurve curve2{{{0, 0, 1, 1}, {1, 1, 1, 1}}};
+	// The rounds and the time until the first cell.
 	int loop = 3;
 	float seconds = 4;
 

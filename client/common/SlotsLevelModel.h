@@ -49,8 +49,12 @@ public:
 	void ReturnLevelUp(LevelUp up);
 
 	PerPlayer<int32_t> user_level = 0, max_level = 0, max_bet_multiple = 0, task_system_open = 0;
-	// Experience: missing for the next level, needed for this level in all, and collected so far.
-	PerPlayer<int64_t> user_level_exp = 0, total_exp = 0, next_level_exp = 0;
+	// The experience that is missing for the next level.
+	PerPlayer<int64_t> user_level_exp = 0;
+	// The experience that this level needs in all.
+	PerPlayer<int64_t> total_exp = 0;
+	// The part of it that the player has collected.
+	PerPlayer<int64_t> next_level_exp = 0;
 	PerPlayer<int64_t> next_level_gain_coin = 0;
 	PerPlayer<std::deque<LevelUp>> levelUpQueue;
 

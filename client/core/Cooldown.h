@@ -11,14 +11,14 @@ public:
 	{
 		if(IsRunning())
 			return false;
-		until = Time::Now() + Time::Micros(seconds);
+		endTime = Time::Now() + Time::Micros(seconds);
 		return true;
 	}
 
-	void End() { until = 0; }
-	bool IsRunning() const { return Time::Now() < until; }
+	void End() { endTime = 0; }
+	bool IsRunning() const { return Time::Now() < endTime; }
 
 private:
-	int64_t until = 0;
+	int64_t endTime = 0;
 };
 }

@@ -7,16 +7,22 @@
 
 namespace Rivu {
 struct GameRules {
-	// Durations of skills in seconds, and what the wings of time add.
-	static constexpr int LOCK_SECONDS = 18, FURY_SECONDS = 18, FREEZE_SECONDS = 10, EXTRA_SECONDS_WITH_WINGS = 3;
+	// How long the skills last.
+	static constexpr int LOCK_SECONDS = 18, FURY_SECONDS = 18, FREEZE_SECONDS = 10;
+	// The wings of time add this to each.
+	static constexpr int EXTRA_SECONDS_WITH_WINGS = 3;
 
-	// Weapon ids: the weakest cannon, and the strongest one unless the extended forge is open.
-	static constexpr int FIRST_CANNON = 2101, LAST_CANNON = 2149;
-	// Cannons that bring the second skin, are the first to be forged, make fury last longer, and give a summon each day.
+	// Weapon ids, from the weakest cannon to the strongest.
+	static constexpr int FIRST_CANNON = 2101;
+	// Brings the second skin.
 	static constexpr int SECOND_SKIN_CANNON = 2114;
 	static constexpr int FIRST_FORGED_CANNON = 2136;
+	// From this one on, fury lasts longer.
 	static constexpr int LONGER_FURY_CANNON = 2141;
+	// From this one on, each day brings a summon.
 	static constexpr int DAILY_SUMMON_CANNON = 2147;
+	// The last one unless the extended forge is open.
+	static constexpr int LAST_CANNON = 2149;
 	// Skin ids: the second skin, and the skin of the first purchase.
 	static constexpr int SECOND_SKIN = 2, SKIN_OF_FIRST_PURCHASE = 100;
 	// The rare skin that changes its look when upgraded.
@@ -52,9 +58,9 @@ struct GameRules {
 	static constexpr int VIP_DRAWS = 3;
 	// The coupon pack that is on no shelf of the shop.
 	static constexpr int SMALLEST_PACK = 10808;
-	// Prices in coupons: the first money box, each later one, and a throw of the golden dice.
-	static constexpr int FIRST_MONEY_BOX_PRICE = 60;
-	static constexpr int MONEY_BOX_PRICE = 120;
+	// Prices in coupons.
+	static constexpr int FIRST_PIGGY_BANK_PRICE = 60;
+	static constexpr int PIGGY_BANK_PRICE = 120;
 	static constexpr int GOLDEN_DICE_PRICE = 60;
 
 	// Marks wings that are permanent.

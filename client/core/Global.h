@@ -44,7 +44,8 @@ public:
 	static inline bool disableCSGroup = false, disableCSButton = false;
 
 	// Deployment sets these, from the installation's file or for a server's address.
-	static inline Text sdkUrl, srvUrl, cdnUrl1, cdnUrl2, privacyUrl, protocolUrl, fanPageUrl;
+	static inline Text sdkUrl, srvUrl, cdnUrl1, cdnUrl2;
+	static inline Text privacyUrl, protocolUrl, fanPageUrl;
 
 	// The shop that the game came from, as the client id tells it.
 	static Text channelType();

@@ -18,9 +18,9 @@ public:
 	static DateTime GetDateTime(int32_t seconds) { return DateTime().AddSeconds(seconds); }
 	static DateTime GetDateTime(const Text &seconds) { return DateTime::FromUnix(double(Texts::ToInt64(seconds))); }
 
-	// The server sends seconds; the clock counts milliseconds. The start time is that of the table.
+	// In seconds, as the server sends them; the clock counts milliseconds. `startTime` is that of the table.
 	static void SetServerTime(double serverNowTime);
-	static void SetServerTime(double serverNowTime, double serverStartTime);
+	static void SetServerTime(double serverNowTime, double startTime);
 	static int64_t GetServerNowTime() { return Tick() + timeDifferences; }
 	// The server's calendar, in UTC for all players.
 	static DateTime GetServerDateTime() { return DateTime::Utc(double(GetServerNowTime()) / 1000); }

@@ -8,13 +8,14 @@ namespace Rivu {
 class TimeLeft {
 public:
 	TimeLeft() = default;
-	explicit TimeLeft(int64_t seconds) : end(seconds > 0 ? Clock::UnixSeconds() + std::min(seconds, MAX_SECONDS) : 0) {}
-	operator int64_t() const { return end ? std::max(end - Clock::UnixSeconds(), int64_t(0)) : 0; }
+	explicit TimeLeft(int64_t seconds) : endTime(seconds > 0 ? Clock::UnixSeconds() + std::min(seconds, MAX_SECONDS) : 0) {}
+	operator int64_t() const { return endTime ? std::max(endTime - Clock::UnixSeconds(), int64_t(0)) : 0; }
 
 private:
 	// Keeps the end from overflowing.
 	static constexpr int64_t MAX_SECONDS = INT32_MAX;
-	int64_t end = 0;
+	// In seconds since 1970; 0 for no countdown.
+	int64_t endTime = 0;
 };
 
 inline void ReadValue(const Json &value, TimeLeft &field)

@@ -12,8 +12,9 @@ struct FileInfo : Shared {
 	// Path of the ready copy.
 	Text path;
 	State state = FILE_STATE_INIT;
-	// Whether this run has fetched the file, and how often that has failed.
+	// Whether this run has fetched the file.
 	bool modify = false;
+	// How often that has failed.
 	int retry = 0;
 
 	// Looks for a complete copy of the file, packaged or downloaded, and remembers its path.

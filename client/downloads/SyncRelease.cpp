@@ -89,7 +89,7 @@ void SyncRelease::Sync(const Callback<void(bool)> &onFinish, const Callback<void
 	if(isNew)
 		running = Global::Holder()->Add<SyncRelease>();
 	running->waiting.push_back(onFinish);
-	running->begun = Time::RealTime();
+	running->startTime = Time::RealTime();
 	if(isNew) {
 		SyncOne::ForgetDiskFull();
 		running->onProgress = onProgress;
@@ -101,7 +101,7 @@ void SyncRelease::Sync(const Callback<void(bool)> &onFinish, const Callback<void
 bool SyncRelease::IsHostAway()
 {
 	constexpr double HOST_RETRY_SECONDS = 600;
-	return Time::RealTime() - hostFailedAt < HOST_RETRY_SECONDS;
+	return Time::RealTime() - hostFailureTime < HOST_RETRY_SECONDS;
 }
 
 void SyncRelease::SendRequest()
@@ -181,7 +181,7 @@ void SyncRelease::OnFiles(bool) { End(true); }
 
 void SyncRelease::OnFrame()
 {
-	if(!waiting.empty() && Time::RealTime() - begun > maxWaitSeconds &&
+	if(!waiting.empty() && Time::RealTime() - startTime > maxWaitSeconds &&
 		LeadsToLobby(Manifest::inForce ? *Manifest::inForce : *ProvenRelease()))
 		AnswerWaiting(false);
 }
@@ -199,7 +199,7 @@ void SyncRelease::AnswerWaiting(bool success)
 		arePricesOld = DigestOf(*newest, TABLES) != DigestOf(*Manifest::inForce, TABLES);
 	SyncMore::SetHostKnown(success);
 	lastCheckTime = Time::RealTime();
-	hostFailedAt = success ? Time::NEVER : lastCheckTime;
+	hostFailureTime = success ? Time::NEVER : lastCheckTime;
 
 	for(const auto &finish : exchange(waiting, {}))
 		finish(success);

@@ -41,13 +41,14 @@ private:
 
 	std::vector<Callback<void(bool)>> waiting;
 	Callback<void(float)> onProgress;
-	double begun = 0;
+	// All times are real time: the game's clock stands still while scenes load.
+	double startTime = 0;
 	bool isAtFallback = false, hasFailed = false;
 	Text md5;
 	// The host's release, once it is known.
 	Obj<Manifest> newest;
 	static inline Ref<SyncRelease> running;
 	static inline bool mayChangeRelease = true;
-	static inline double lastCheckTime = Time::NEVER, hostFailedAt = Time::NEVER;
+	static inline double lastCheckTime = Time::NEVER, hostFailureTime = Time::NEVER;
 };
 }

@@ -17,8 +17,10 @@ struct GiftStore {
 
 	struct Package {
 		Text prodId, icon, desc, tips, value, buyType;
-		// "life" or "perDay".
+		// What limits the purchases: "life" or "perDay".
 		Text limit_type;
+		bool IsSoldOnce() const { return limit_type == "life"; }
+		bool IsDaily() const { return limit_type == "perDay"; }
 		// Number of purchases that are left.
 		int32_t title = 0;
 		int32_t addition = 0, tipsType = 0;

@@ -146,7 +146,8 @@ struct Mails {
 
 	Text action;
 	// 1 for mails of the system, 4 for mails of players.
-	int32_t typeId = 0, recvCnt = 0, msgCnt = 0, readid = 0, code = -1;
+	int32_t typeId = 0;
+	int32_t recvCnt = 0, msgCnt = 0, readid = 0, code = -1;
 	std::vector<Msgs> msgs;
 	void Read(const Json &in);
 };

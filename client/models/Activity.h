@@ -57,7 +57,8 @@ struct Activity : Shared {
 	static inline PerPlayer<Infos> themes;
 	// Id or name of the requested page; empty for none.
 	static inline PerPlayer<Text> showTab;
-	// The side game that the table shows.
+	// The side game that the table shows: one of these, or another activity.
+	static constexpr const char *LOTTERY = "lottery", *PEARLS = "peal_present";
 	static inline PerPlayer<Text> lotteryType;
 
 private:

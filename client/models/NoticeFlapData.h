@@ -17,7 +17,7 @@ struct NoticeFlapData : Shared {
 
 	// Whether the next answer is the first one after entering.
 	static inline PerPlayer<bool> isInitFlap = false;
-	// Whether the notice board may open by itself, and how many notices it has.
+	// Whether the notice board may open by itself.
 	static inline PerPlayer<bool> needFlapFace = false;
 	static inline PerPlayer<int32_t> noticeCount = 0;
 

@@ -11,7 +11,7 @@ struct PushGiftInfo;
 struct PushGift : Shared {
 	// Whether the phone allows push messages.
 	static bool nativeFlag() { return SDKInterface::Inst().checkPushEnabled(); }
-	static void SetWanted(bool isWanted) { pushFlag = isWanted; }
+	static void SetWanted(bool isOn) { pushFlag = isOn; }
 	static void ReadFrom(const GameData &msg);
 	static void ReadFrom(const PushGiftInfo &msg);
 	static void MarkTaken() { rewardState = 1; }

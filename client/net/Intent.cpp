@@ -17,7 +17,7 @@ Intent Intent::Latest()
 {
 	Intent intent;
 	intent.number = latest;
-	intent.began = Time::Now();
+	intent.startTime = Time::Now();
 	intent.viewsAtTap = OpenViews();
 	return intent;
 }
@@ -29,6 +29,6 @@ bool Intent::IsCurrent() const
 	if(number != latest)
 		return false;
 	auto wasOpen = [this](Ref<Node> view) { return ranges::count(viewsAtTap, view) > 0; };
-	return Time::Now() - began <= Time::Micros(TAP_SECONDS) || ranges::all_of(OpenViews(), wasOpen);
+	return Time::Now() - startTime <= Time::Micros(TAP_SECONDS) || ranges::all_of(OpenViews(), wasOpen);
 }
 }

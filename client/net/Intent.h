@@ -35,7 +35,7 @@ private:
 	static inline bool isTooLate = false;
 	static inline int latest = 1;
 	int number = 0;
-	int64_t began = 0;
+	int64_t startTime = 0;
 	Views viewsAtTap;
 };
 }

@@ -77,11 +77,13 @@ template <class M> struct MsgBase::Typed : MsgBase {
 	M message;
 };
 
-// Most messages carry their members under "result".
+// Most messages carry their members under "result". `ReadHead` reads those that a family of messages has in common.
 template <class M> struct Result : M {
 	void Read(const Json &msg)
 	{
 		M &result = *this;
+		if constexpr(requires { result.ReadHead(msg); })
+			result.ReadHead(msg.At("result"));
 		READ_REQUIRED(msg, result);
 	}
 };

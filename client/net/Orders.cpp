@@ -20,9 +20,9 @@ namespace {
 		Intent intent;
 		// The number of orders that are paid with coupons and not delivered.
 		int openDeliveries = 0;
-		// The id of the order that the platform charges for, and the start of that payment.
+		// The id of the order that the platform charges for.
 		Text paymentId;
-		int64_t paymentBegan = 0;
+		int64_t paymentStartTime = 0;
 		bool isOverdueReported = false;
 	};
 	PerPlayer<map<Text, Order>> orders;
@@ -30,8 +30,10 @@ namespace {
 	constexpr double ANSWER_SECONDS = 15;
 	// By then the platform's payment window covers the store.
 	constexpr double PAYMENT_WINDOW_SECONDS = 3;
-	// After PAYMENT_SECONDS the player has paid or given up; after OVERDUE_SECONDS the message of the delivery may be lost.
-	constexpr double PAYMENT_SECONDS = 600, OVERDUE_SECONDS = 25;
+	// By then the player has paid or given up.
+	constexpr double PAYMENT_SECONDS = 600;
+	// By then the message of the delivery may be lost.
+	constexpr double OVERDUE_SECONDS = 25;
 	constexpr const char *DELIVERED_KEY = "delivered_orders";
 	constexpr int MAX_DELIVERED = 20;
 }
@@ -75,7 +77,7 @@ bool Orders::Accept(const Text &prodId, const Text &orderId, bool isForMoney)
 	if(isForMoney) {
 		order.answer.Begin(PAYMENT_WINDOW_SECONDS);
 		order.paymentId = orderId;
-		order.paymentBegan = Time::Now();
+		order.paymentStartTime = Time::Now();
 		order.isOverdueReported = false;
 	}
 	else {
@@ -116,7 +118,7 @@ vector<Orders::Unsettled> Orders::OpenOrders()
 	for(const auto &[prodId, order] : orders) {
 		if(order.openDeliveries)
 			open.push_back({.prodId = prodId, .orderId = "", .isForMoney = false});
-		else if(!order.paymentId.empty() && Time::Now() - order.paymentBegan < Time::Micros(PAYMENT_SECONDS))
+		else if(!order.paymentId.empty() && Time::Now() - order.paymentStartTime < Time::Micros(PAYMENT_SECONDS))
 			open.push_back({.prodId = prodId, .orderId = order.paymentId, .isForMoney = true});
 	}
 	return open;
@@ -125,7 +127,7 @@ vector<Orders::Unsettled> Orders::OpenOrders()
 bool Orders::ReportOverdue()
 {
 	for(auto &[prodId, order] : orders) {
-		const bool isOverdue = !order.paymentId.empty() && Time::Now() - order.paymentBegan > Time::Micros(OVERDUE_SECONDS);
+		const bool isOverdue = !order.paymentId.empty() && Time::Now() - order.paymentStartTime > Time::Micros(OVERDUE_SECONDS);
 		if(isOverdue && !order.isOverdueReported) {
 			order.isOverdueReported = true;
 			return true;
@@ -139,7 +141,7 @@ void Orders::Reopen(const Unsettled &order)
 	Order &reopened = orders[order.prodId];
 	reopened.openDeliveries = !order.isForMoney;
 	reopened.paymentId = order.orderId;
-	reopened.paymentBegan = Time::Now();
+	reopened.paymentStartTime = Time::Now();
 }
 
 bool Orders::EndMoneyOrder(const Text &prodId, const Text &orderId)

@@ -17,10 +17,15 @@ namespace {
 		"hall_new_super_task_system", "golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire",
 		"dragonplate_get", "store_fish_order_transaction", "store_config_slot_order_transaction"};
 
-	// After these times a request counts as unanswered, its answer as missed, and the request is forgotten.
-	constexpr double TIMEOUT_SECONDS = 15, MISSED_SECONDS = 25, FORGET_SECONDS = 60;
-	// An equal message within these times is a copy: of one that answers a request, and of any other.
-	constexpr double COPY_SECONDS = 20, REPEAT_SECONDS = 0.04;
+	// After this time a request counts as unanswered.
+	constexpr double TIMEOUT_SECONDS = 15;
+	// After this time its answer counts as missed.
+	constexpr double MISSED_SECONDS = 25;
+	constexpr double FORGET_SECONDS = 60;
+	// An equal message within this time is a copy if the first one has answered a request.
+	constexpr double COPY_SECONDS = 20;
+	// Within this time, every equal message is a copy.
+	constexpr double REPEAT_SECONDS = 0.04;
 	// Seconds until an unanswered query is repeated; they double with each retry.
 	constexpr double RETRY_SECONDS = 6;
 	// After such a silence of the server, queries may be lost. They are repeated GRACE_SECONDS after its next message, as answers may be on
@@ -36,7 +41,7 @@ namespace {
 		// The whole request as text.
 		Text text;
 		Json params;
-		int64_t begun;
+		int64_t startTime;
 		// The button presses that wait for this answer, too.
 		set<int> presses;
 		bool isOver = false, isMissed = false;
@@ -45,7 +50,7 @@ namespace {
 	struct Query {
 		Text name;
 		Json request;
-		int64_t asked;
+		int64_t askTime;
 		int retries = 0, refusals = 0;
 	};
 
@@ -56,7 +61,7 @@ namespace {
 		// The button presses that wait for this answer, too.
 		set<int> presses;
 		Intent intent;
-		int64_t lastSent;
+		int64_t lastSendTime;
 		// The number of answers that may still arrive.
 		int awaited;
 		bool isAnswered;
@@ -67,8 +72,8 @@ namespace {
 		int64_t time;
 	};
 
-	// The time of each message's last arrival.
-	PerPlayer<map<Text, int64_t>> arrived;
+	// When each message last arrived.
+	PerPlayer<map<Text, int64_t>> arrivalTimes;
 	// Messages that could not be read. The first failure does not count as an arrival, the next ones do.
 	set<Text> damaged;
 	vector<OnceOnly> onceOnly;
@@ -82,7 +87,9 @@ namespace {
 		"send_robot_info"};
 	vector<Query> queries;
 	map<Text, QueryState> queryStates;
-	bool isRetrying = false, isRefused = false;
+	bool isRetrying = false;
+	// Whether the present message refuses a query, or contains nothing.
+	bool isRefused = false;
 	// Whether the present message answers a request that has not timed out.
 	bool isAnswer = false;
 	// The last refused ONCE_ONLY request, and the button presses that led to it.
@@ -91,14 +98,17 @@ namespace {
 	map<Text, deque<Received>> received;
 	// The last message of each name, until the next request of that name.
 	map<Text, Received> latest;
-	// The number of the last request, and of all requests so far.
-	int lastRequest = 0, requestCount = 0;
+	// The number of the last request.
+	int lastRequest = 0;
+	// The number of requests so far, which numbers the next one.
+	int requestCount = 0;
 	// The query that the present message answers; restored when a listener could not read the message.
 	optional<QueryState> answeredQuery;
 	// The button presses that led to the present message. Requests sent by its listeners belong to them, too.
 	set<int> causingPresses;
-	// The time of the last message, and the start and end of the server's last silence.
-	int64_t lastMessage = 0, silenceBegan = 0, silenceEnded = 0;
+	int64_t lastMessageTime = 0;
+	// The server's last silence.
+	int64_t silenceStartTime = 0, silenceEndTime = 0;
 
 	bool IsOlder(int64_t moment, double seconds) { return Time::Now() - moment > Time::Micros(seconds); }
 
@@ -140,15 +150,15 @@ namespace {
 		if(query == queries.end())
 			return false;
 		if(++query->refusals < MAX_REFUSALS)
-			query->asked = 0;
+			query->askTime = 0;
 		return query->refusals == MAX_REFUSALS;
 	}
 
 	bool IsDue(const Query &query)
 	{
-		bool isLost = query.retries < MAX_QUICK_RETRIES && query.asked > silenceBegan &&
-			query.asked < silenceEnded - Time::Micros(SILENCE_SECONDS) && IsOlder(silenceEnded, GRACE_SECONDS);
-		return isLost || IsOlder(query.asked, ldexp(RETRY_SECONDS, query.retries));
+		bool isLost = query.retries < MAX_QUICK_RETRIES && query.askTime > silenceStartTime &&
+			query.askTime < silenceEndTime - Time::Micros(SILENCE_SECONDS) && IsOlder(silenceEndTime, GRACE_SECONDS);
+		return isLost || IsOlder(query.askTime, ldexp(RETRY_SECONDS, query.retries));
 	}
 
 	void BeginQuery(const Text &name)
@@ -161,7 +171,7 @@ namespace {
 			if(answeredQuery)
 				query.presses.insert(causingPresses.begin(), causingPresses.end());
 			query.intent = Intent::Latest();
-			query.lastSent = Time::Now();
+			query.lastSendTime = Time::Now();
 			query.isAnswered = false;
 			if(!RequestTracker::IsOnceOnly(lastRequest))
 				lastRequest = requestCount;
@@ -177,7 +187,7 @@ namespace {
 			return false;
 		QueryState &query = found->second;
 
-		isAnswer = !query.pending.empty() && !IsOlder(query.lastSent, TIMEOUT_SECONDS);
+		isAnswer = !query.pending.empty() && !IsOlder(query.lastSendTime, TIMEOUT_SECONDS);
 		answeredQuery = query;
 		--answeredQuery->awaited;
 		causingPresses = query.presses;
@@ -186,11 +196,11 @@ namespace {
 		query.pending.clear();
 		query.presses.clear();
 
-		const bool isOld = IsOlder(query.lastSent, FORGET_SECONDS), isCopy = exchange(query.isAnswered, true);
-		const bool isWanted = query.intent.IsCurrent();
+		const bool isOld = IsOlder(query.lastSendTime, FORGET_SECONDS), isCopy = exchange(query.isAnswered, true);
+		const bool isCurrent = query.intent.IsCurrent();
 		if(--query.awaited <= 0 || isOld)
 			queryStates.erase(found);
-		return isCopy ? !isOld : !isWanted;
+		return isCopy ? !isOld : !isCurrent;
 	}
 
 	// Whether the message can answer that request: parameters that both contain, such as a letter's id, must be equal.
@@ -218,11 +228,11 @@ namespace {
 
 	void NoteMessageTime()
 	{
-		const int64_t previous = exchange(lastMessage, Time::Now());
+		const int64_t previous = exchange(lastMessageTime, Time::Now());
 		if(!IsOlder(previous, SILENCE_SECONDS))
 			return;
-		silenceBegan = previous;
-		silenceEnded = lastMessage;
+		silenceStartTime = previous;
+		silenceEndTime = lastMessageTime;
 	}
 
 	// Finds the request that a message answers, and ends it. False for a copy of an earlier message: two equal purchases get equal
@@ -243,7 +253,7 @@ namespace {
 			return true;
 
 		isAnswer = !request->isOver;
-		GainLedger::SetRequestTime(request->begun);
+		GainLedger::SetRequestTime(request->startTime);
 		causingPresses = request->presses;
 		causingPresses.insert(request->number);
 		if(IsRefusal(message))
@@ -255,8 +265,8 @@ namespace {
 
 bool RequestTracker::HasArrived(const Text &key, int64_t since)
 {
-	auto arrival = arrived.find(ShortName(key));
-	return arrival != arrived.end() && arrival->second > since;
+	auto arrival = arrivalTimes.find(ShortName(key));
+	return arrival != arrivalTimes.end() && arrival->second > since;
 }
 
 bool RequestTracker::IsQuery(const Text &key) { return queryStates.contains(ShortName(key)) && !IsOnceOnly(key); }
@@ -299,7 +309,7 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind)
 		if(same == queries.end())
 			queries.push_back({name, request, Time::Now()});
 		else {
-			same->asked = Time::Now();
+			same->askTime = Time::Now();
 			if(!isRetrying)
 				same->retries = 0;
 		}
@@ -365,7 +375,7 @@ void RequestTracker::FinishMessage(const Text &key, bool isRead)
 		queryStates[name] = *answeredQuery;
 	if(isRefused || (!isRead && damaged.insert(name).second))
 		return;
-	arrived[name] = Time::Now();
+	arrivalTimes[name] = Time::Now();
 	if(!isRead)
 		return;
 	damaged.erase(name);
@@ -382,18 +392,18 @@ void RequestTracker::Update()
 
 	bool isMissed = false;
 	for(OnceOnly &request : onceOnly) {
-		if(!request.isOver && IsOlder(request.begun, TIMEOUT_SECONDS)) {
+		if(!request.isOver && IsOlder(request.startTime, TIMEOUT_SECONDS)) {
 			Log::Warning("no answer to " + request.name);
 			request.isOver = true;
 		}
 		// Waits longer than the timeout, as a late answer says more about the reward than a new request.
-		if(IsOlder(request.begun, MISSED_SECONDS))
+		if(IsOlder(request.startTime, MISSED_SECONDS))
 			isMissed |= !exchange(request.isMissed, true);
 	}
 
 	if(isMissed)
 		EventCenter::Trigger("evt_answer_missed");
-	erase_if(onceOnly, [](const OnceOnly &request) { return IsOlder(request.begun, FORGET_SECONDS); });
+	erase_if(onceOnly, [](const OnceOnly &request) { return IsOlder(request.startTime, FORGET_SECONDS); });
 }
 
 void RequestTracker::Retry(void (*ask)(const Json &))
@@ -413,7 +423,7 @@ void RequestTracker::Retry(void (*ask)(const Json &))
 void RequestTracker::RetryNow()
 {
 	for(Query &query : queries)
-		query.asked = query.retries = query.refusals = 0;
+		query.askTime = query.retries = query.refusals = 0;
 }
 
 void RequestTracker::OnDisconnect()
@@ -460,7 +470,7 @@ bool RequestTracker::IsUnanswered(int number)
 bool RequestTracker::IsPending(int number)
 {
 	auto isOnceOnly = [number](const OnceOnly &request) {
-		return request.number == number && !request.isOver && !IsOlder(request.begun, TIMEOUT_SECONDS);
+		return request.number == number && !request.isOver && !IsOlder(request.startTime, TIMEOUT_SECONDS);
 	};
 	auto isQuery = [number](const auto &entry) {
 		auto request = entry.second.pending.find(number);

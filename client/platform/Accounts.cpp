@@ -15,7 +15,7 @@ void Accounts::AskServer()
 	desktop->initSdk();
 
 	Sdk::On("loginByType", [](const Json &request) {
-		if(request.At("loginType").ToText() == "qxGuest")
+		if(request.At("loginType").ToText() == LoginTypes::GUEST)
 			return desktop->loginByGuest();
 		desktop->ShowError("string_login_guests_only");
 		EventCenter::Trigger("login_failed_ret");

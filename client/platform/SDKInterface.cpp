@@ -77,13 +77,13 @@ void SDKInterface::SendRequest(const Text &path, Params params, void (SDKInterfa
 void SDKInterface::loginByType(const Text &typeName)
 {
 	SaveLoginType(typeName);
-	if(typeName == "qxGuest")
+	if(typeName == LoginTypes::GUEST)
 		loginByGuest();
 }
 
 void SDKInterface::loginByGuest()
 {
-	SaveLoginType("qxGuest");
+	SaveLoginType(LoginTypes::GUEST);
 	SendRequest("open/v4/user/ios/creategt?", {}, &SDKInterface::OnGuest);
 }
 
@@ -104,7 +104,7 @@ void SDKInterface::Fail(int code, const Text &text)
 
 void SDKInterface::loginByToken(const Text &token)
 {
-	SaveLoginType("qxAccount");
+	SaveLoginType(LoginTypes::ACCOUNT);
 	SendRequest("open/v4/user/ios/lbtoken?", {{"token", token}}, &SDKInterface::OnToken);
 }
 

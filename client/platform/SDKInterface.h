@@ -3,6 +3,7 @@
 
 #include "Http.h"
 #include "Json.h"
+#include "LoginSettings.h"
 #include "Vec.h"
 
 namespace Rivu {
@@ -94,7 +95,7 @@ public:
 	void initSdk() override {}
 	void CallNativeCommand(const Text &command) override;
 	void loginByType(const Text &typeName) override;
-	void loginByGuest() override { Send({{"cmd", "loginByType"}, {"loginType", "qxGuest"}}); }
+	void loginByGuest() override { Send({{"cmd", "loginByType"}, {"loginType", LoginTypes::GUEST}}); }
 	using SDKInterface::loginByToken;
 	void loginByToken(const Text &loginType, const Text &token) override;
 	void getSnsInfo(const Text &typeName) override { Send({{"cmd", "getSnsInfo"}, {"typeName", typeName}}); }

@@ -14,15 +14,18 @@ struct GainLedger {
 	int64_t UnexplainedCount(int itemId) const;
 	// Returns the same gains and counts them as seen.
 	ItemCounts TakeUnexplained();
+
 	// After all answers have arrived: forgets gains that were seen but are in no total.
 	void ForgetUnmatched();
 	void MarkSeen(int itemId, int64_t count);
 	// Credits the reels with all unseen gains, except `before`: the amount from before the reels began.
 	void CreditToReels(int itemId, int64_t before);
+
 	// Counts all that was given so far as seen.
 	void BeginAnew();
 	// Counts as seen only what the player had read before the game ended.
 	void Restore(const ItemCounts &seenGains);
+
 	// When the request for the present message was sent: gains that had arrived before are not those of the message. 0 for a message that
 	// answers no request.
 	static void SetRequestTime(int64_t time) { requestTime = time; }

@@ -1,6 +1,13 @@
 #pragma once
 
 namespace Rivu {
+// The platforms' names for the ways to log in.
+struct LoginTypes {
+	static constexpr const char *GUEST = "qxGuest", *APPLE = "apple", *FACEBOOK = "facebook";
+	// With the token of an earlier login.
+	static constexpr const char *ACCOUNT = "qxAccount";
+};
+
 // The names of the settings that keep a login until the next start.
 struct LoginSettings {
 	static constexpr const char *TYPE = "last_login_type", *USER_ID = "login_userId", *TOKEN = "login_token";

@@ -13,7 +13,7 @@ public:
 
 protected:
 	// None when the device does not support the shader.
-	static Obj<Material> GenerateMaterial(const Text &shader);
+	static Obj<Material> GenerateMaterial(const Text &name);
 	Obj<Material> _Material();
 
 	Obj<Material> _material;
@@ -45,7 +45,7 @@ public:
 	DrawOrder LastOrder() const override { return {upTo, order, 1e9f}; }
 	// Records the glowing models again. Call this after models have appeared or changed.
 	void addOutLightFish();
-	void setCommandBuffer(Obj<CommandList> commandBuffer, Ref<Node> target);
+	void setCommandBuffer(Obj<CommandList> list, Ref<Node> target);
 
 	static inline Ref<OutlinePostEffectCmdBuffer> _inst;
 	Text outlineShader = "Custom/OutlineMask";
@@ -69,7 +69,7 @@ private:
 class OutLightRTController : public PostEffectBase {
 public:
 	void OnEnable() override;
-	void setCommandBuffer(Obj<CommandList> commandBuffer, Ref<Node> target);
+	void setCommandBuffer(Obj<CommandList> list, Ref<Node> target);
 
 	Obj<CommandList> commandBuffer;
 	Obj<Material> outlineMaterial;

@@ -105,7 +105,7 @@ public:
 	bool CheckResources() override { return CameraEffect::CheckResources(); }
 	bool HasWork() const override { return blurSize > 0; }
 	// Shows each blurred picture for several frames: behind a blur nobody sees the difference.
-	Obj<Texture> CachedResult(int width, int height) override;
+	Obj<Texture> CachedResult(int w, int h) override;
 	void OnDisable() override;
 
 	int downsample = 2;
@@ -117,10 +117,13 @@ protected:
 	void Draw(Obj<Texture> source, Obj<RenderTarget> dest) override;
 
 private:
-	// The last result: the size of its source, the size of its blur, and how often it was shown.
+	// The last result.
 	Obj<RenderTarget> last;
+	// The size of its source.
 	int width = 0, height = 0;
+	// The size of its blur.
 	float size = 0;
+	// How often it was shown.
 	int shown = 0;
 	// The last frame with a blur.
 	int64_t frame = 0;

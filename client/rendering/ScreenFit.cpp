@@ -10,8 +10,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The screen for which the scenes are drawn, in pixels, of which a hundred make a unit of the scene.
-	constexpr float DESIGN_WIDTH = 1136, DESIGN_HEIGHT = 640, PIXELS_PER_UNIT = 100;
+	// The screen for which the scenes are drawn, in pixels.
+	constexpr float DESIGN_WIDTH = 1136, DESIGN_HEIGHT = 640;
+	constexpr float PIXELS_PER_UNIT = 100;
 }
 
 void Adapter::OnStart()

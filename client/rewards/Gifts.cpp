@@ -74,7 +74,7 @@ bool Gifts::TakeClaim(const Text &dot) { return awaitedDots.erase(dot) > 0; }
 void CollectGifts::OnBtnCollect()
 {
 	gathering = GameReward::BeginGathering(node);
-	since = Time::GameTime();
+	claimTime = Time::GameTime();
 	Gifts::ClaimAll();
 	ShowButton();
 }
@@ -83,9 +83,9 @@ void CollectGifts::OnBtnCollect()
 void CollectGifts::OnFrame()
 {
 	constexpr double ANSWER_SECONDS = 0.7;
-	if(!IsCollecting() || Time::GameTime() - since < ANSWER_SECONDS || RequestTracker::IsAnyPending())
+	if(!IsCollecting() || Time::GameTime() - claimTime < ANSWER_SECONDS || RequestTracker::IsAnyPending())
 		return;
-	since = Time::GameTime();
+	claimTime = Time::GameTime();
 	Gifts::ForgetFinished();
 	if(Gifts::AreDue())
 		Gifts::ClaimAll();

@@ -47,7 +47,8 @@ private:
 
 	// Keeps the rewards back until all answers have come.
 	Ref<Node> gathering;
-	double since = 0;
+	// When gifts were last claimed, in game time.
+	double claimTime = 0;
 };
 }
 

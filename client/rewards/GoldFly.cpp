@@ -104,11 +104,11 @@ Vec3 SlotsEffectGoldFly::PointOnPath(float t) const
 	return ptFrom * (s * s * s) + bend1 * (3 * s * s * t) + bend2 * (3 * s * t * t) + ptTo * (t * t * t);
 }
 
-void SlotsEffectGoldFly::Place(Ref<Node> coin, float since) const
+void SlotsEffectGoldFly::Place(Ref<Node> coin, float flownSeconds) const
 {
-	bool hasLanded = since >= flyTime;
-	coin->SetActive(since >= 0 && since < flyTime + LANDING_SECONDS);
-	coin->localPos = PointOnPath(clamp(since / flyTime, 0.f, 1.f));
+	bool hasLanded = flownSeconds >= flyTime;
+	coin->SetActive(flownSeconds >= 0 && flownSeconds < flyTime + LANDING_SECONDS);
+	coin->localPos = PointOnPath(clamp(flownSeconds / flyTime, 0.f, 1.f));
 	coin->Child(0)->SetActive(!hasLanded);
 	if(coin->ChildCount() > 1)
 		coin->Child(1)->SetActive(hasLanded);
@@ -116,16 +116,16 @@ void SlotsEffectGoldFly::Place(Ref<Node> coin, float since) const
 
 void SlotsEffectGoldFly::OnFrame()
 {
-	time += Time::FrameTime();
+	seconds += Time::FrameTime();
 	for(size_t i = 0; i < coins.size(); ++i)
-		Place(coins[i], time - StartOf(int(i)));
+		Place(coins[i], seconds - StartOf(int(i)));
 	// Each coin adds its part to the balance.
-	for(; landed < number && time >= StartOf(landed) + flyTime; ++landed)
+	for(; landed < number && seconds >= StartOf(landed) + flyTime; ++landed)
 		HandlerPlayerProperty::Release(node, 1. / (number - landed));
 	const bool hasSum = sumLabel && !sumLabel->text.empty();
 	if(hasSum)
 		sumLabel->node->SetActive(landed > 0);
-	if(time >= StartOf(number - 1) + flyTime + (hasSum ? AMOUNT_SECONDS : LANDING_SECONDS)) {
+	if(seconds >= StartOf(number - 1) + flyTime + (hasSum ? AMOUNT_SECONDS : LANDING_SECONDS)) {
 		EventCenter::Trigger("evt_gold_fly_end");
 		Destroy(node);
 	}

@@ -33,10 +33,11 @@ private:
 	void ShowSumOver(int64_t sum, Ref<Node> purse);
 	Vec3 PointOnPath(float t) const;
 	float StartOf(int coin) const;
-	void Place(Ref<Node> coin, float since) const;
+	void Place(Ref<Node> coin, float flownSeconds) const;
 
 	std::vector<Ref<Node>> coins;
-	float time = 0;
+	// Since the first coin has started.
+	float seconds = 0;
 	int landed = 0;
 };
 

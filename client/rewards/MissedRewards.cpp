@@ -25,8 +25,8 @@ namespace {
 	constexpr const char *LEFT_REELS = "The reward of your last machine.";
 	constexpr const char *UNKNOWN_CAUSE = "string_untold";
 
-	// When this device's login attempt began; 0 after the login.
-	int64_t loginBeganAt = 0;
+	// 0 after the login.
+	int64_t loginStartTime = 0;
 
 	constexpr pair<int, const char *> MONEY[] = {
 		{Money::COINS, "chip"},
@@ -94,7 +94,7 @@ void MissedRewards::Settle()
 	state.coupons = Me::conch;
 	if(!Where::IsInTableScene() && !HandlerPlayerProperty::IsPlaying() && !Orders::AwaitsPayment() &&
 		!HandlerPlayerProperty::gains.Unexplained().empty())
-		state.doubt = {.about = Doubt::ALL, .cause = UNKNOWN_CAUSE, .since = Time::Now()};
+		state.doubt = {.about = Doubt::ALL, .cause = UNKNOWN_CAUSE, .startTime = Time::Now()};
 }
 
 bool MissedRewards::IsUnderWay()
@@ -116,7 +116,7 @@ bool MissedRewards::HasWaited()
 {
 	const Doubt &doubt = state.doubt;
 	return !doubt.awaitsBalance && !HandlerPlayerProperty::IsPlaying() && !RequestTracker::IsAnyPending() &&
-		Time::Now() - doubt.since > Time::Micros(LATE_SECONDS);
+		Time::Now() - doubt.startTime > Time::Micros(LATE_SECONDS);
 }
 
 void MissedRewards::DoubtAll() { state.doubt = {.about = Doubt::ALL, .cause = state.cause, .awaitsBalance = true}; }
@@ -155,7 +155,7 @@ void MissedRewards::OnScene(int)
 	state.doubt = {.about = Doubt::ALL,
 		.cause = hasLeftReels ? LEFT_REELS : LEFT_AT_TABLE,
 		.awaitsBalance = hasLeftTable || state.doubt.awaitsBalance,
-		.since = Time::Now()};
+		.startTime = Time::Now()};
 }
 
 // The balance at login is no gain, unless something was unfinished when the game ended.
@@ -166,7 +166,7 @@ void MissedRewards::Begin()
 	state.doubt = Doubt();
 	HandlerPlayerProperty::gains.BeginAnew();
 	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
-		state.doubt = {.about = last->isOnlyOrder ? Doubt::ORDER : Doubt::ALL, .cause = last->cause, .since = Time::Now()};
+		state.doubt = {.about = last->isOnlyOrder ? Doubt::ORDER : Doubt::ALL, .cause = last->cause, .startTime = Time::Now()};
 		state.coupons = last->coupons;
 		state.loginTime = last->loginTime;
 		ranges::for_each(last->orders, &Orders::Reopen);
@@ -179,7 +179,7 @@ void MissedRewards::Begin()
 // unanswered.
 void MissedRewards::OnLogin(int64_t before, int64_t now)
 {
-	const double loginSeconds = double(Time::Now() - exchange(loginBeganAt, 0)) / double(Time::Micros(1));
+	const double loginSeconds = double(Time::Now() - exchange(loginStartTime, 0)) / double(Time::Micros(1));
 	const bool isAnotherLogin = state.loginTime && double(before - state.loginTime) > CLOCK_TOLERANCE;
 	if(isAnotherLogin && double(now - before) > loginSeconds + CLOCK_TOLERANCE) {
 		Log::Info("the player was on another device");
@@ -194,7 +194,7 @@ void MissedRewards::OnBalance(Args)
 	if(!state.isBalanceKnown)
 		Begin();
 	if(exchange(state.doubt.awaitsBalance, false))
-		state.doubt.since = Time::Now();
+		state.doubt.startTime = Time::Now();
 }
 
 void MissedRewards::ShowMissed()
@@ -259,14 +259,14 @@ HANDLE("logout", const Json &) { MissedRewards::StopShowing(); }
 
 HANDLE("socket_connected", const Json &)
 {
-	if(!loginBeganAt)
-		loginBeganAt = Time::Now();
+	if(!loginStartTime)
+		loginStartTime = Time::Now();
 }
 
 // This message also arrives without a login.
 HANDLE("game_data", const MsgGameData &msg)
 {
-	if(loginBeganAt && !msg.gdata.lastlogin.empty())
+	if(loginStartTime && !msg.gdata.lastlogin.empty())
 		MissedRewards::OnLogin(Texts::ToInt64(msg.gdata.lastlogin), int64_t(msg.gdata.nowServerTime));
 }
 

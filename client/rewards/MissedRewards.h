@@ -23,10 +23,12 @@ public:
 	void OnBalance(Args);
 	void OnAnswerMissed(Args);
 	void OnLogout(Args);
+
 	// Another device has logged in, and shows all gains from now on.
 	static void StopShowing();
 	// `before`: the player's previous login, `now`: this one, both in seconds of the server's clock.
 	static void OnLogin(int64_t before, int64_t now);
+
 	// Call this when an answer that pays is missing.
 	static void RecoverAll();
 	// Delivers paid orders whose message was lost, and shows their content.
@@ -39,9 +41,10 @@ private:
 		enum { NONE, ORDER, ALL } about = NONE;
 		// The key of the text that names the cause.
 		Text cause;
-		// Whether the server's new balance is still missing, and when the doubt began.
+		// The server's new balance is still missing.
 		bool awaitsBalance = false;
-		int64_t since = 0;
+		// When the doubt began, by Time::Now.
+		int64_t startTime = 0;
 	};
 
 	struct State {

@@ -59,7 +59,7 @@ void SlotsRewardWindow::ShowAside()
 void SlotsRewardWindow::Hurry()
 {
 	constexpr double GLANCE_SECONDS = 0.6;
-	if(occasion == Occasion::GLANCE && Time::GameTime() - opened > GLANCE_SECONDS)
+	if(occasion == Occasion::GLANCE && Time::GameTime() - openTime > GLANCE_SECONDS)
 		Collect();
 }
 
@@ -77,7 +77,7 @@ void SlotsRewardWindow::CountDown()
 	MarkRead();
 	if(IsAnswer()) {
 		Cancel(&SlotsRewardWindow::CountDown);
-		return CallIn(&SlotsRewardWindow::Collect, ReadingTime() - 1);
+		return CallIn(&SlotsRewardWindow::Collect, ReadingSeconds() - 1);
 	}
 	countdown->node->SetActive(countTime <= COUNTDOWN_SECONDS);
 	if(--countTime > 0)
@@ -158,7 +158,8 @@ void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 		else
 			giftItemTmp.Add(msgGiftItems.At(i));
 	}
-	SpreadOverRows(min(msgGiftItems.Size(), rewardItems.Size()));
+	shownCells = min(msgGiftItems.Size(), rewardItems.Size());
+	SpreadOverRows(shownCells);
 	if(itemName && msgGiftItems.Size() == 1)
 		ShowName(msgGiftItems.At(0));
 }
@@ -179,13 +180,10 @@ void SlotsRewardView::FlyCoins()
 	}
 }
 
-float SlotsRewardView::ReadingTime() const
+float SlotsRewardView::ReadingSeconds() const
 {
 	const float secondsPerCell = occasion == Occasion::GLANCE ? 0.1f : 0.25f;
-	float time = SlotsRewardWindow::ReadingTime();
-	for(Ref<GameRewardItem> cell : rewardItems)
-		time += cell->node->IsActive() ? secondsPerCell : 0;
-	return time;
+	return SlotsRewardWindow::ReadingSeconds() + secondsPerCell * float(shownCells);
 }
 
 // Spreads the cells evenly over both rows.

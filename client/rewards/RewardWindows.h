@@ -20,8 +20,13 @@ public:
 	Ref<Animator> anim;
 	Ref<LabelBase> countdown;
 	Ref<Node> btnCollect;
-	// The layers between the window and the scene.
-	Ref<Node> shade, mask, rays, ground;
+	// Darkens the scene.
+	Ref<Node> shade;
+	// Takes the taps beside the window.
+	Ref<Node> mask;
+	Ref<Node> rays;
+	// The card behind a small reward.
+	Ref<Node> ground;
 	// The celebration of a large purchase.
 	Ref<Node> great;
 	Ref<LabelBase> cause;
@@ -32,8 +37,8 @@ protected:
 	// Tells the game that no further reward window follows.
 	static void TriggerEnd();
 	virtual void FlyCoins() {}
-	// The seconds until the coins fly by themselves.
-	virtual float ReadingTime() const { return occasion == Occasion::GLANCE ? 1.6f : 2.8f; }
+	// After this time the coins fly by themselves.
+	virtual float ReadingSeconds() const { return occasion == Occasion::GLANCE ? 1.6f : 2.8f; }
 	void FlyFrom(Ref<Node> from, int evtId) const;
 
 private:
@@ -43,13 +48,13 @@ private:
 	void ShowAside();
 	void Collect();
 
-	// In seconds: until a reward without a tap, and a purchase, is collected by itself.
+	// After this time a reward without a tap is collected by itself; a purchase stays longer.
 	static constexpr int COUNTDOWN_SECONDS = 6, PURCHASE_SECONDS = 10;
 	int countTime = COUNTDOWN_SECONDS;
 	// How long the countdown waits for a window that covers this one.
 	int secondsToWaitCovered = 20;
 	bool clicked = false;
-	const double opened = Time::GameTime();
+	const double openTime = Time::GameTime();
 };
 
 // The window for coins only.
@@ -81,10 +86,11 @@ public:
 
 private:
 	void FlyCoins() override;
-	float ReadingTime() const override;
+	float ReadingSeconds() const override;
 	void SpreadOverRows(int count);
 	void ShowName(const MsgGiftItem &gift);
 
+	int shownCells = 0;
 	Rewards giftItemTmp;
 };
 }

@@ -19,7 +19,7 @@ public:
 	void OnDisable() override { CallFunction("OnDisable", {}); }
 	void OnDestroy() override;
 
-	Variant CallFunction(const Text &name, const Args &values);
+	Variant CallFunction(const Text &name, const Args &args);
 	Variant GetObject(const Text &name) const { return script->GetObject(name).ToBox(); }
 	void SetObject(const Text &name, const Variant &value) { script->SetObject(name, Value(value)); }
 	void Init(Json initData) { SetObject("initData", initData); }

@@ -114,11 +114,11 @@ class DockGameUILottery : public Dock {
 public:
 	// The bundle and the template of each activity's button.
 	static inline const std::map<Text, std::pair<const char *, const char *>> BUTTONS{
-		{"lottery", {"ui_lottery", "game_ui_lottery"}},
+		{Activity::LOTTERY, {"ui_lottery", "game_ui_lottery"}},
 		{"pirate", {"ui_game_ui", "game_ui_corsair"}},
 		{"monopoly", {"ui_monopoly", "monopoly_dock"}},
 		{"competition", {"ui_dock", "btnCompetition"}},
-		{"peal_present", {"ui_lobby", "btnPearlGift"}},
+		{Activity::PEARLS, {"ui_lobby", "btnPearlGift"}},
 	};
 
 	DockGameUILottery() : Dock("ui_lottery", "game_ui_lottery", RightEdge, 9) {}
@@ -142,7 +142,7 @@ public:
 	// The server has sent the activity of this table.
 	void OnLotteryTypes(Args)
 	{
-		if(Game::HasActivities() && Activity::lotteryType == "peal_present")
+		if(Game::HasActivities() && Activity::lotteryType == Activity::PEARLS)
 			NetSender::SendFishMsg("game", "notify_peal_task_info");
 		ShowActivity();
 	}
@@ -161,7 +161,7 @@ public:
 
 	void OnActivityOver(Args)
 	{
-		if(!Game::HasActivities() || Activity::lotteryType == "lottery")
+		if(!Game::HasActivities() || Activity::lotteryType == Activity::LOTTERY)
 			return;
 		Hide();
 		NetSender::UpdateLotteryTypes();
@@ -188,8 +188,8 @@ private:
 	// An unknown name keeps the present button.
 	void ShowActivity()
 	{
-		const Text activity = Game::HasActivities() ? Activity::lotteryType : Text("lottery");
-		const bool isOnLeft = activity == "peal_present" && PearlGiftData::isLeft;
+		const Text activity = Game::HasActivities() ? Activity::lotteryType : Text(Activity::LOTTERY);
+		const bool isOnLeft = activity == Activity::PEARLS && PearlGiftData::isLeft;
 		auto button = BUTTONS.find(activity);
 		if(button != BUTTONS.end() && templateName != button->second.second && !isOnLeft) {
 			std::tie(bundleName, templateName) = button->second;
@@ -209,7 +209,7 @@ public:
 private:
 	void ShowWhileReady()
 	{
-		bool isSlotTaken = Game::HasActivities() && Activity::lotteryType != "lottery" &&
+		bool isSlotTaken = Game::HasActivities() && Activity::lotteryType != Activity::LOTTERY &&
 			DockGameUILottery::BUTTONS.contains(Activity::lotteryType);
 		SetVisible(Lottery::IsReady() && isSlotTaken);
 	}
@@ -225,8 +225,8 @@ public:
 	void OnGiftInfo(Args)
 	{
 		SetVisible(PearlGiftData::HasBankruptGift());
-		const bool isAsked = std::exchange(hasJustRunOut, false);
-		if(!isAsked || !IsNew() || PearlGiftData::isOpenBankruptGift)
+		const bool hadRunOut = std::exchange(hasJustRunOut, false);
+		if(!hadRunOut || !IsNew() || PearlGiftData::isOpenBankruptGift)
 			return;
 		PearlGiftData::MarkOfferOpened();
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {

@@ -6,6 +6,7 @@
 #include "GameEffect.h"
 #include "ItemFlights.h"
 #include "Popup.h"
+#include "QuestGoal.h"
 #include "ReadArgs.h"
 #include "SeasonRanking.h"
 #include "Settings.h"
@@ -104,7 +105,7 @@ void Competitionbtn::Open()
 
 void Competitionbtn::OnQuestNext(Args args)
 {
-	if(args.At(0).ToText() == "Competition")
+	if(args.At(0).ToText() == QuestGoal::SEASON)
 		OnBtn();
 }
 

@@ -9,6 +9,7 @@
 #include "PearlGift.h"
 #include "PearlGiftData.h"
 #include "Popup.h"
+#include "QuestGoal.h"
 #include "View.h"
 #include "Where.h"
 
@@ -78,7 +79,7 @@ void PearlGiftBtnBase::CheckContinueSetNum(Args)
 
 void PearlGiftBtnBase::OnQuestNext(Args args)
 {
-	if(args.At(0).ToText() == "PearlGift")
+	if(args.At(0).ToText() == QuestGoal::PEARLS)
 		OnBtn();
 }
 

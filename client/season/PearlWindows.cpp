@@ -115,8 +115,9 @@ public:
 		txt_timeUse->text = Texts::Format("{0}/{1}", max(first.buy_limit - first.buy_count, 0), first.buy_limit);
 		btn_buy->SetActive(!IsSoldOut());
 		soldOut->SetActive(IsSoldOut());
-		gift2->SetActive(PearlGiftData::msgPearBankruptGift.giftList.size() > 1);
-		if(gift2->IsActive())
+		const bool hasSecond = PearlGiftData::msgPearBankruptGift.giftList.size() > 1;
+		gift2->SetActive(hasSecond);
+		if(hasSecond)
 			FillRewards(rewards2, PearlGiftData::msgPearBankruptGift.giftList[1].list);
 		btnFree->SetActive(IsSoldOut());
 		SetFreePackLocked(!IsSoldOut());
@@ -150,7 +151,7 @@ public:
 private:
 	void SetFreePackLocked(bool isLocked)
 	{
-		if(img_lock->node->IsActive() == isLocked)
+		if(std::exchange(isFreePackLocked, isLocked) == isLocked)
 			return;
 		img_lock->node->SetActive(isLocked);
 		effect_kai->SetActive(!isLocked);
@@ -162,6 +163,8 @@ private:
 		const MsgPearBankruptGiftInfo &first = PearlGiftData::msgPearBankruptGift.giftList[0];
 		return first.buy_count >= first.buy_limit;
 	}
+
+	bool isFreePackLocked = true;
 };
 
 REFLECT(ActivityPearlGiftBox, WindowBase) { FIELDS(cdInfo, where); }

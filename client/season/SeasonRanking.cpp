@@ -124,8 +124,8 @@ void Competitionrankanim::Show(int32_t from, int32_t to)
 	downArrow->SetActive(to > from);
 	places->text = std::to_string(std::abs(to - from));
 	Cancel(&Competitionrankanim::remover);
-	if(stays > 0)
-		CallIn(&Competitionrankanim::remover, stays);
+	if(shownSeconds > 0)
+		CallIn(&Competitionrankanim::remover, shownSeconds);
 }
 
 void Competitionfillranklist::refreshRankItem(const SeasonRank &place, int32_t type, bool isMe)
@@ -199,7 +199,7 @@ REFLECT(Competitoncustomrewardinfo, customeRewardInfoTip)
 	ON_EVENT("show_custom_reward_info", onShow);
 }
 
-REFLECT(Competitionrankanim, Component) { FIELDS(upgradeArrow, downArrow, places, stays); }
+REFLECT(Competitionrankanim, Component) { FIELDS(upgradeArrow, downArrow, places, shownSeconds); }
 REFLECT(Competitionfillranklist, Component) { FIELDS(rewards); }
 REFLECT(Competitionranklist, Component) { FIELDS(rows); }
 }

@@ -72,7 +72,7 @@ public:
 	Ref<Node> upgradeArrow, downArrow;
 	Ref<Label> places;
 	// Seconds on the screen; 0 for as long as the window.
-	float stays = 1.8f;
+	float shownSeconds = 1.8f;
 
 private:
 	void remover() { node->SetActive(false); }

@@ -22,9 +22,11 @@ public:
 	void OnStart() override
 	{
 		bool isPlaying = Where::IsPlaying();
-		btn_quickStart->SetActive(!isPlaying && Competitiondata::CanCollectAtTables());
-		btn_quickStartSlot->SetActive(!isPlaying && NS_SLOTS::Slots::IsLastReady());
-		hint->node->Parent()->SetActive(!btn_quickStart->IsActive() && !btn_quickStartSlot->IsActive());
+		const bool canGoToTable = !isPlaying && Competitiondata::CanCollectAtTables();
+		const bool canGoToMachine = !isPlaying && NS_SLOTS::Slots::IsLastReady();
+		btn_quickStart->SetActive(canGoToTable);
+		btn_quickStartSlot->SetActive(canGoToMachine);
+		hint->node->Parent()->SetActive(!canGoToTable && !canGoToMachine);
 		hint->text = Texts::Format(Config::Str(Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins"),
 			Competitiondata::PropName(Competitiondata::type));
 		cdInfo->Start(Competitiondata::leftSeconds);
@@ -159,7 +161,7 @@ private:
 	}
 
 	void SendRequest() { Competitioncmd::getRankInfo(); }
-	double SecondsOpen() const { return double(Time::Now() - openTimeStamp) / 1e6; }
+	double SecondsOpen() const { return double(Time::Now() - openTimeStamp) / double(Time::Micros(1)); }
 
 	void secondCD()
 	{

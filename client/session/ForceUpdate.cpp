@@ -18,17 +18,17 @@ void ForceUpdate::OnDestroy()
 	WindowBase::OnDestroy();
 }
 
-void ForceUpdate::Show(const ForceUpdateCallback &callback)
+void ForceUpdate::Show(const ForceUpdateCallback &onOk)
 {
-	callback1.AddOnce(callback);
+	callback1.AddOnce(onOk);
 	btnCancel->SetActive(false);
 	btnOk->localPos.x = 0;
 }
 
-void ForceUpdate::Show(const ForceUpdateCallback &first, const ForceUpdateCallback &second)
+void ForceUpdate::Show(const ForceUpdateCallback &onOk, const ForceUpdateCallback &onCancel)
 {
-	callback1.AddOnce(first);
-	callback2.AddOnce(second);
+	callback1.AddOnce(onOk);
+	callback2.AddOnce(onCancel);
 }
 
 void ForceUpdate::Answer(const Callbacks<> &action)

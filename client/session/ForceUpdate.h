@@ -10,8 +10,9 @@ public:
 
 	// Opens a new box; null while no scene can show one.
 	static Ref<ForceUpdate> Inst();
-	void Show(const ForceUpdateCallback &callback);
-	void Show(const ForceUpdateCallback &callback1, const ForceUpdateCallback &callback2);
+	// Without a way to cancel.
+	void Show(const ForceUpdateCallback &onOk);
+	void Show(const ForceUpdateCallback &onOk, const ForceUpdateCallback &onCancel);
 
 	void OnbtnOk() { Answer(callback1); }
 	void OnbtnCancel() { Answer(callback2); }
@@ -25,6 +26,7 @@ public:
 private:
 	void Answer(const Callbacks<> &action);
 
+	// For the buttons to accept and to cancel.
 	Callbacks<> callback1, callback2;
 	static inline Ref<ForceUpdate> forceUpdate;
 };

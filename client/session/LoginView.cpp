@@ -158,7 +158,7 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 	if(hasReturned)
 		return ShowLoginView();
 	const Text lastType = Settings::GetText(LoginSettings::TYPE), newType = Settings::GetText(LoginSettings::NEXT_TYPE);
-	const bool isKnown = lastType == "qxGuest" || lastType == "apple" || lastType == "facebook";
+	const bool isKnown = lastType == LoginTypes::GUEST || lastType == LoginTypes::APPLE || lastType == LoginTypes::FACEBOOK;
 	if(isKnown && TryLoginAsBefore(lastType))
 		return;
 	if(!newType.empty())
@@ -183,7 +183,7 @@ bool SlotsLoginUI::TryLoginAsBefore(const Text &type)
 void SlotsLoginUI::ReLoginInGame(const Text &type)
 {
 	Settings::SetText(LoginSettings::NEXT_TYPE, "");
-	GotoSDKLoginBytype(type == "apple" || type == "qxGuest" ? type : "facebook");
+	GotoSDKLoginBytype(type == LoginTypes::APPLE || type == LoginTypes::GUEST ? type : LoginTypes::FACEBOOK);
 }
 
 void SlotsLoginUI::ShowLoginView()

@@ -21,11 +21,11 @@ namespace {
 	};
 
 	// Asks for a confirmation, as a real platform does.
-	void BeginPayment(const Json &order, bool isAsked)
+	void BeginPayment(const Json &order, bool asksPlayer)
 	{
 		Obj<Payment> payment = New<Payment>();
 		payment->orderId = order.At("cpOrderid").ToText();
-		if(!isAsked)
+		if(!asksPlayer)
 			return payment->Pay();
 		Text goods = Texts::Lower(Config::Str(order.At("diamondName").ToText()));
 		MessageBox::Ask(Texts::Format(Config::Str("string_sandbox_pays"), {order.At("price").ToText(), goods}), "string_pay",
@@ -33,7 +33,7 @@ namespace {
 	}
 }
 
-void Servers::Use(const Text &address, const Text &settings, bool isAsked)
+void Servers::Use(const Text &address, const Text &settings, bool asksPlayer)
 {
 	if(!address.empty())
 		Deployment::UseServer(address);
@@ -41,7 +41,7 @@ void Servers::Use(const Text &address, const Text &settings, bool isAsked)
 		Deployment::Read(settings);
 	if(address.empty() || Global::srvUrl.starts_with("https:"))
 		return Accounts::AskServer();
-	Sdk::On("payDiamond", [isAsked](const Json &order) { BeginPayment(order, isAsked); });
+	Sdk::On("payDiamond", [asksPlayer](const Json &order) { BeginPayment(order, asksPlayer); });
 	// A sandbox identifies its player by its own address.
 	Sdk::GetPlatformInfo().login.Set("authorCode", Text(std::filesystem::path(Global::srvUrl).parent_path().filename()));
 }

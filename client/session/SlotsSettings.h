@@ -1,6 +1,7 @@
 // The settings of the slots hall: the window, its rows, and the question before a logout.
 #pragma once
 
+#include "LoginSettings.h"
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
@@ -12,8 +13,8 @@ public:
 	void OnCreate() override {}
 	void OnDestroy() override {}
 
-	void OnBtnFbSignIn() { SignIn("facebook"); }
-	void OnBtnAppleSignIn() { SignIn("apple"); }
+	void OnBtnFbSignIn() { SignIn(LoginTypes::FACEBOOK); }
+	void OnBtnAppleSignIn() { SignIn(LoginTypes::APPLE); }
 	void OnBtnFbSignOut() { AskToSignOut(); }
 	void OnBtnAppleSignOut() { AskToSignOut(); }
 	void OnBtnContactUS();

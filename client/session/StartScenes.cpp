@@ -71,12 +71,12 @@ void SceneBoot::OnStart()
 
 void SceneBoot::CheckUpdate()
 {
-	const bool isAsked = RunGuarded("version", [&] {
+	const bool isSent = RunGuarded("version", [&] {
 		Text url = SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/api/hall/u3d_app_store?";
 		url += SignedRequests::GetUrlParams({{"clientId", Global::clientId}});
 		Http::Get(url, TIMEOUT_SECONDS, {this, &SceneBoot::OnVersion});
 	});
-	if(!isAsked)
+	if(!isSent)
 		GotoLogin();
 }
 

@@ -42,13 +42,13 @@ bool GiftAction::OpenByItself(const std::function<void()> &open, int price)
 	return isOpen;
 }
 
-bool GiftActionFirstCharge::Enable() const { return !Rivu::Store::isPenny; }
-bool GiftActionSlotsNewStoreGift::Enable() const { return Rivu::Store::isSlotsNewStoreGift == 1; }
+bool GiftActionFirstCharge::Enable() const { return Rivu::Store::OffersFirstPack(); }
+bool GiftActionSlotsNewStoreGift::Enable() const { return Rivu::Store::OffersSlotsPack(); }
 
 GiftActionDeal::GiftActionDeal()
 	: GiftAction(NetSender::store_deal_tag ? "slots_hall_store" : "ui_dole", NetSender::store_deal_tag ? "SlotsDeal" : "dole_main")
 {}
-bool GiftActionDeal::Enable() const { return ServerClock::GetTimeStamp() < dealEnd; }
+bool GiftActionDeal::Enable() const { return ServerClock::GetTimeStamp() < dealEndTime; }
 
 bool GiftActionShop::ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const
 {

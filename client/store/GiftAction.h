@@ -46,11 +46,11 @@ struct GiftActionSlotsNewStoreGift : GiftAction {
 struct GiftActionDeal : GiftAction {
 	GiftActionDeal();
 	bool Enable() const override;
-	static void SetEnd(int64_t seconds) { dealEnd = seconds; }
+	static void SetEndTime(int64_t seconds) { dealEndTime = seconds; }
 
 private:
 	// The end of the present deal, in seconds since 1970.
-	static inline PerPlayer<int64_t> dealEnd = 0;
+	static inline PerPlayer<int64_t> dealEndTime = 0;
 };
 
 struct GiftActionShop : GiftAction {

@@ -27,7 +27,7 @@ const ShopGiftData::Package *ShopGiftData::minPackage()
 {
 	const Package *cheapest = nullptr;
 	for(const Package &package : packages) {
-		if(package.limit_type == "life" && !IsGone(package) && (!cheapest || package.price < cheapest->price))
+		if(package.IsSoldOnce() && !IsGone(package) && (!cheapest || package.price < cheapest->price))
 			cheapest = &package;
 	}
 	return cheapest;
@@ -35,8 +35,7 @@ const ShopGiftData::Package *ShopGiftData::minPackage()
 
 bool ShopGiftData::freeGift()
 {
-	return ranges::any_of(packages,
-		[](const Package &package) { return package.limit_type == "perDay" && package.price <= 0 && !IsGone(package); });
+	return ranges::any_of(packages, [](const Package &package) { return package.IsDaily() && package.price <= 0 && !IsGone(package); });
 }
 
 void GrowthGiftData::ReadFrom(const GrowthGiftInfo &msg)

@@ -39,15 +39,15 @@ namespace {
 	{
 		if(ShopGiftData::IsGone(package))
 			return "";
-		if(package.limit_type == "life")
+		if(package.IsSoldOnce())
 			return Texts::Format(Config::Str("string_zhongshenxiangouXci"), {package.title});
-		return package.limit_type == "perDay" ? Texts::Format(Config::Str("string_meirixiangouXci"), {package.title}) : "";
+		return package.IsDaily() ? Texts::Format(Config::Str("string_meirixiangouXci"), {package.title}) : "";
 	}
 
 	// Daily packs are named after what their diamonds unlock. Packs sold once keep their names, as several have equal diamonds.
 	Text NameOf(const GiftStore::Package &package)
 	{
-		const bool keepsName = ShopGiftData::IsGone(package) || package.limit_type == "life";
+		const bool keepsName = ShopGiftData::IsGone(package) || package.IsSoldOnce();
 		const Text unlocked = keepsName ? "" : StoreGoods::UnlockedBy(package.diamonds);
 		int64_t amount = 0;
 		if(!unlocked.empty() || package.desc.empty() || Texts::TryInt64(package.desc, amount))
@@ -75,7 +75,7 @@ void GiftPack::SetData(const GiftStore::Package &package)
 {
 	constexpr float COUPONS_PER_DOLLAR = 10;
 	prodId = package.prodId;
-	limit_type = package.limit_type;
+	isSoldOnce = package.IsSoldOnce();
 	nPrice = int(lround(package.price * COUPONS_PER_DOLLAR));
 	ShowContent(package);
 	ShowPrice(package);
@@ -165,7 +165,7 @@ void GiftPack::OnSoldOut()
 	if(nPrice <= 0)
 		MessageBox::ShowText("string_fail_received");
 	else
-		MessageBox::ShowText(limit_type == "life" ? "string_libaoshouqin1" : "string_libaoshouqin2");
+		MessageBox::ShowText(isSoldOnce ? "string_libaoshouqin1" : "string_libaoshouqin2");
 }
 
 REFLECT(GiftPack, Component)

@@ -15,8 +15,11 @@ public:
 	void OnBtn();
 	void OnSoldOut();
 
-	// `usual`: the coins that the store sells for the same price.
-	Ref<Label> title, chips, usual, price, more;
+	Ref<Label> title, chips, price;
+	// The coins that the store sells for the same price.
+	Ref<Label> usual;
+	// What else the server says of the pack.
+	Ref<Label> more;
 	List<Ref<Node>> items;
 	Ref<Node> soldOut, ticketIcon, percent, vipPoint, frame;
 	Ref<Countdown> countdown;
@@ -31,8 +34,9 @@ private:
 	void ShowItems(const std::vector<GiftStore::Item> &content);
 	static void ShowItem(Ref<Node> cell, const GiftStore::Item &item);
 
-	Text prodId, limit_type;
-	// The price in coupons.
+	Text prodId;
+	bool isSoldOnce = false;
+	// The price in coupons; 0 for a free pack.
 	int nPrice = 0;
 };
 }

@@ -12,9 +12,12 @@
 
 namespace NS_SLOTS {
 namespace {
+	constexpr const char *FIRST_PACK = "charge", *SLOTS_PACK = "slots_new_store_gift", *DEAL = "store_deal";
+	// The store's page of packs, at the one with crystals.
+	constexpr const char *CRYSTALS = "gift_scroll";
+
 	// Which of the windows are offers, and their names in the table of moments.
-	const std::map<Text, const char *> OFFERS = {
-		{"charge", "firstCharge"}, {"slots_new_store_gift", "slotsNewStoreGift"}, {"store_deal", "deal"}};
+	const std::map<Text, const char *> OFFERS = {{FIRST_PACK, "firstCharge"}, {SLOTS_PACK, "slotsNewStoreGift"}, {DEAL, "deal"}};
 
 	Text DeclinedKey(const Text &view) { return "declined/" + view + "/" + std::to_string(Me::userId); }
 	Text Today() { return std::to_string(ServerClock::Today()); }
@@ -45,15 +48,15 @@ void LobbyPopGifts::Open(ShopType type)
 
 void LobbyPopGifts::InitPopsStore(ShopType type)
 {
-	static constexpr const char *PAGES[] = {"chip", "diamond", "conch", "gift", "gift_scroll"};
+	static constexpr const char *PAGES[] = {"chip", "diamond", "conch", "gift", CRYSTALS};
 	bool isNewProgram = NetSender::store_deal_tag;
 	ClearPops();
 	if(GiftActionFirstCharge().Enable() && (isNewProgram ? Where::IsInLobby() : !Me::isInSlotsHall))
-		pops.push_back("charge");
+		pops.push_back(FIRST_PACK);
 	if(GiftActionSlotsNewStoreGift().Enable() && (isNewProgram ? Where::IsInSlotsHall() : Me::isInSlotsHall))
-		pops.push_back("slots_new_store_gift");
+		pops.push_back(SLOTS_PACK);
 	if(isNewProgram && GiftActionDeal().Enable())
-		pops.push_back("store_deal");
+		pops.push_back(DEAL);
 	if(size_t(type) < std::size(PAGES))
 		pops.push_back(PAGES[size_t(type)]);
 }
@@ -64,7 +67,7 @@ void LobbyPopGifts::PopStoreWindow()
 	while(!pops.empty()) {
 		Text next = pops.front();
 		pops.pop_front();
-		if(next == "gift_scroll")
+		if(next == CRYSTALS)
 			return SlotsStore::ShowCrystals();
 		if(!OFFERS.contains(next))
 			return SlotsStore::ShowShelf(next);

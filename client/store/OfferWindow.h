@@ -16,12 +16,18 @@ public:
 	void OnShelf(Args) { ShowContent(); }
 	void OnRelicBonus(Args args);
 
-	// `itemName` may be a key. `question` has a place for the price.
-	Text prodId, count, itemName, question;
+	Text prodId, count;
+	// The name, or the key of a text.
+	Text itemName;
+	// The key of the question before the purchase, which has a place for the price.
+	Text question;
 	// The amounts in the pack, in the order of the server's list. Until that arrives, the template's own texts show.
 	List<Ref<Label>> amounts;
-	// The labels for the price, for the coins that the store sells for the same price, and for the pack's coins in percent of those.
-	Ref<Label> price, usual, share;
+	Ref<Label> price;
+	// The coins that the store sells for the same price.
+	Ref<Label> usual;
+	// The pack's coins in percent of those.
+	Ref<Label> share;
 
 protected:
 	virtual void ShowAmounts(const Rewards &items);

@@ -47,8 +47,12 @@ public:
 	static inline PerPlayer<std::vector<Shelves::StoreConch>> conchShopLists;
 	static inline PerPlayer<std::vector<Shelves::StoreGift>> giftShopLists;
 	static inline PerPlayer<std::optional<GoldGift>> goldGift;
-	// The first purchase's pack is offered while isPenny is 0, the slots hall's pack while isSlotsNewStoreGift is 1.
-	static inline PerPlayer<int32_t> isPenny = 0, isSlotsNewStoreGift = 0;
+	// The pack for the first purchase, until that was made.
+	static bool OffersFirstPack() { return !isPenny; }
+	static inline PerPlayer<int32_t> isPenny = 0;
+	// The pack of the slots hall, which is sold once.
+	static bool OffersSlotsPack() { return isSlotsNewStoreGift > 0; }
+	static inline PerPlayer<int32_t> isSlotsNewStoreGift = 0;
 
 private:
 	static bool IsPaidByPlatform(const Text &prodId);
@@ -70,8 +74,10 @@ public:
 
 	static void Reset();
 
-	// The ordered pack, its order, and the product to buy next; empty while nothing waits.
-	static inline PerPlayer<Text> currCouponProdId, currentOrderId, currTargetProdId;
+	// The ordered pack of coupons, and its order; empty while nothing waits.
+	static inline PerPlayer<Text> currCouponProdId, currentOrderId;
+	// The product to buy once the coupons are there.
+	static inline PerPlayer<Text> currTargetProdId;
 
 private:
 	static void Order(const Text &couponProdId, const Text &targetProdId, const Callback<void()> &buy);

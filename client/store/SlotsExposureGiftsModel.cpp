@@ -55,9 +55,9 @@ void SlotsPopGifts::OnFrame()
 		return;
 	End();
 	GiftsConfig &config = SlotsExposureGiftsModel::giftsConfig;
-	if(!config.isOpen || Time::RealTime() < config.restsUntil)
+	if(!config.isOpen || Time::RealTime() < config.nextOfferTime)
 		return;
-	config.restsUntil = Time::RealTime() + config.judgeCd;
+	config.nextOfferTime = Time::RealTime() + config.judgeCd;
 	SlotsExposureGiftsModel::CheckAndShowGift(Me::isInSlotsHall ? "toSlotsHall" : "toFishHall");
 }
 

@@ -17,9 +17,10 @@ struct GiftsConfig {
 	int32_t daily_login_times = 0;
 	// The offer opens after so many logins.
 	int32_t popup_daily_login_times = 0;
-	// After an offer in a hall, the next one waits for so many seconds, until that moment.
+	// The least time between two offers in a hall, in seconds.
 	int32_t judgeCd = 0;
-	double restsUntil = 0;
+	// When the next one may come, in real time.
+	double nextOfferTime = 0;
 	// Whether the offer after the login is done for this run.
 	bool showEnd = false;
 	bool showLogin() const { return !showEnd && daily_login_times <= popup_daily_login_times; }
@@ -52,6 +53,7 @@ public:
 private:
 	void End();
 
+	// Since when the player has been idle, in game time.
 	double startTime = 0;
 	bool popEnd = false, show5Pop = false;
 };

@@ -9,8 +9,9 @@ namespace NS_SLOTS {
 struct SlotsStoreModel : SlotsDataParser {
 	struct SlotsStoreChip {
 		Text id;
-		// innerId: the row in the table of goods.
-		int32_t innerId = 0, buyTimes = 0, prstTimes = 0;
+		// The row in the table of goods.
+		int32_t innerId = 0;
+		int32_t buyTimes = 0, prstTimes = 0;
 		Text pt;
 		void Read(const Json &in) { READ(in, id, innerId, buyTimes, prstTimes, pt); }
 	};

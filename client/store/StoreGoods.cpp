@@ -116,36 +116,40 @@ void StoreGoods::Buy() const
 
 void GoodsArt::Show(const Text &goods_icon)
 {
-	auto kind = [](const Text &icon) { return icon.substr(0, icon.rfind('_')); };
+	// "store_coin_3": what it is, and the third of its sizes.
+	auto kindOf = [](const Text &icon) { return icon.substr(0, icon.rfind('_')); };
+	auto sizeOf = [](const Text &icon) { return atoi(icon.substr(icon.rfind('_') + 1).c_str()); };
+
 	Ref<Node> fitting;
 	for(Ref<Node> art : arts) {
 		art->SetActive(false);
-		if(art->name <= goods_icon && kind(art->name) == kind(goods_icon))
+		const bool isSmallEnough = kindOf(art->name) == kindOf(goods_icon) && sizeOf(art->name) <= sizeOf(goods_icon);
+		if(isSmallEnough && (!fitting || sizeOf(art->name) > sizeOf(fitting->name)))
 			fitting = art;
 	}
 	if(fitting)
 		fitting->SetActive(true);
 }
 
-void GoodsBonus::SetData(const Text &id, int64_t coinsForRelic, int64_t bonusCoins)
+void GoodsBonus::SetData(const Text &id, int64_t relicCoins, int64_t bonusCoins)
 {
 	prodId = id;
-	number = coinsForRelic;
+	coinsForRelic = relicCoins;
 	hasCoins = bonusCoins > 0;
 	hasEventItem = false;
-	more->text = "+" + Readable::FormatNumber(bonusCoins);
-	Show();
+	bonusText->text = "+" + Readable::FormatNumber(bonusCoins);
+	ShowExtras();
 }
 
 void GoodsBonus::OnGoldAddition(Args args)
 {
 	const auto percent = args.At(0).As<int64_t>();
-	const int64_t bonusCoins = number / 100 * percent;
+	const int64_t bonusCoins = coinsForRelic / 100 * percent;
 	if(bonusCoins <= 0)
 		return;
 	hasCoins = true;
-	more->text = "+" + Readable::FormatNumber(bonusCoins);
-	Show();
+	bonusText->text = "+" + Readable::FormatNumber(bonusCoins);
+	ShowExtras();
 }
 
 void GoodsBonus::OnThemeAddition(Args args)
@@ -157,23 +161,26 @@ void GoodsBonus::OnThemeAddition(Args args)
 	hasEventItem = true;
 	icon->sprite = Asset::LoadSprite("atlas_icon", extras.items.At(prodId).itemIcon);
 	count->text = extras.items.At(prodId).itemCount;
-	Show();
+	ShowExtras();
 }
 
-void GoodsBonus::Show()
+void GoodsBonus::ShowExtras()
 {
 	constexpr float TURN_SECONDS = 2.5f;
-	coins->SetActive(hasCoins);
-	eventItem->SetActive(hasEventItem && !hasCoins);
+	if(hasCoins)
+		ShowOnly(COINS);
+	else
+		ShowOnly(hasEventItem ? EVENT_ITEM : NONE);
 	Cancel(&GoodsBonus::Alternate);
 	if(hasCoins && hasEventItem)
 		CallEvery(&GoodsBonus::Alternate, TURN_SECONDS, TURN_SECONDS);
 }
 
-void GoodsBonus::Alternate()
+void GoodsBonus::ShowOnly(Extra extra)
 {
-	coins->SetActive(!coins->IsActive());
-	eventItem->SetActive(!coins->IsActive());
+	shown = extra;
+	coins->SetActive(extra == COINS);
+	eventItem->SetActive(extra == EVENT_ITEM);
 }
 
 void GoodsCard::SetItemData(const StoreGoods &product)
@@ -199,7 +206,7 @@ REFLECT(GoodsArt, Component) { FIELDS(arts); }
 
 REFLECT(GoodsBonus, Component)
 {
-	FIELDS(coins, eventItem, more, count, icon);
+	FIELDS(coins, bonusText, eventItem, count, icon);
 	ON_EVENT("buy_gold_addition", OnGoldAddition);
 	ON_EVENT("shop_theme_addition", OnThemeAddition);
 }

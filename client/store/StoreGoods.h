@@ -27,8 +27,10 @@ struct StoreGoods {
 	int32_t innerId = 0;
 	// Includes the bonus.
 	int64_t finalNum = 0;
-	// Extras of coupon packs: VIP points, and items of two events.
-	int32_t vipPoint = 0, hydtNum = 0, dbsNum = 0;
+	// Extras of coupon packs.
+	int32_t vipPoint = 0;
+	// Items of two events.
+	int32_t hydtNum = 0, dbsNum = 0;
 	// The amount at the rate of the smallest pack.
 	int64_t usualNum = 0;
 };
@@ -44,22 +46,29 @@ public:
 // Extras of a product: coins from a relic, items from an event. Shows them in turns when there are both.
 class GoodsBonus : public Component {
 public:
-	// `coinsForRelic`: the coins to which a relic adds its bonus. `bonusCoins`: the bonus, when the server has sent it.
-	void SetData(const Text &prodId, int64_t coinsForRelic, int64_t bonusCoins = 0);
+	// `relicCoins`: the coins to which a relic adds its bonus. `bonusCoins`: the bonus, when the server has sent it.
+	void SetData(const Text &id, int64_t relicCoins, int64_t bonusCoins = 0);
 	void OnGoldAddition(Args args);
 	void OnThemeAddition(Args args);
 
-	Ref<Node> coins, eventItem;
-	Ref<Label> more, count;
+	// The coins that the product brings beyond its amount.
+	Ref<Node> coins;
+	Ref<Label> bonusText;
+	Ref<Node> eventItem;
+	Ref<Label> count;
 	Ref<Image> icon;
 
 private:
-	void Show();
-	void Alternate();
+	enum Extra { NONE, COINS, EVENT_ITEM };
+
+	void ShowExtras();
+	void ShowOnly(Extra extra);
+	void Alternate() { ShowOnly(shown == COINS ? EVENT_ITEM : COINS); }
 
 	Text prodId;
-	int64_t number = 0;
+	int64_t coinsForRelic = 0;
 	bool hasCoins = false, hasEventItem = false;
+	Extra shown = NONE;
 };
 
 // The card of a product, with its price. Subclasses show the amount.

@@ -95,7 +95,7 @@ void SlotsStoreCuttingLine::SetName(const Text &words)
 	name->text = words;
 	for(int i = 0; i < icons.Size(); ++i)
 		icons.At(i)->SetActive(words == Config::Str(ALL_KINDS[i].name));
-	opens->SetActive(icons.At(int(StoreType::Diamond))->IsActive());
+	opens->SetActive(words == Config::Str(ALL_KINDS[int(StoreType::Diamond)].name));
 	if(Obj<Config::ConfigShop> coupons = Config::GetStoreConfig(GameRules::SMALLEST_PACK))
 		rate->text = to_string(coupons->number) + " = $" + to_string(ToInt64(coupons->price));
 }
@@ -128,7 +128,7 @@ void SlotsStoreNevigation::OnArrived()
 
 void SlotsStore::ShowWindow(const Text &type, bool isShowPenny)
 {
-	if(isShowPenny && !Rivu::Store::isPenny) {
+	if(isShowPenny && Rivu::Store::OffersFirstPack()) {
 		Popup::Show(BUNDLE, "FirstCharge");
 		return;
 	}
@@ -138,7 +138,7 @@ void SlotsStore::ShowWindow(const Text &type, bool isShowPenny)
 
 void SlotsStore::ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool isScroll)
 {
-	if(isShowPenny && !Rivu::Store::isPenny)
+	if(isShowPenny && Rivu::Store::OffersFirstPack())
 		Popup::Show(BUNDLE, "FirstCharge");
 	else
 		Open(type, isScroll);
@@ -164,8 +164,8 @@ void SlotsStore::Open(const Text &type, bool isScroll)
 	if(Popup::IsOpen("SlotsStore"))
 		return EventCenter::Trigger("shop_change_tab", {type});
 	if(Ref<Node> view = Popup::Show(BUNDLE, "SlotsStore")) {
-		view->Get<SlotsStore>()->wanted = wanted;
-		view->Get<SlotsStore>()->wantsCrystals = isScroll;
+		view->Get<SlotsStore>()->firstType = wanted;
+		view->Get<SlotsStore>()->beginsAtCrystals = isScroll;
 		BI::ReportBi(ALL_KINDS[int(*wanted)].report);
 	}
 }
@@ -260,14 +260,14 @@ void SlotsStore::Begin()
 {
 	constexpr float SLIDE_DISTANCE = 0.3f;
 	// Free packs come first, except for a player who needs coupons.
-	bool isForFree = GameNotify::GetNotify("gift_store") && wanted != StoreType::Voucher;
-	StoreType first = isForFree ? StoreType::Pack : wanted.value_or(StoreType::Pack);
+	bool isForFree = GameNotify::GetNotify("gift_store") && firstType != StoreType::Voucher;
+	StoreType first = isForFree ? StoreType::Pack : firstType.value_or(StoreType::Pack);
 	if(first == StoreType::Pack && AreAllSold())
 		first = StoreType::Coin;
 	RebuildNow(content);
 	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(lines[size_t(first)]) + SLIDE_DISTANCE, 1.f), 0});
 	GoTo(first);
-	if(!wantsCrystals)
+	if(!beginsAtCrystals)
 		return;
 	if(Ref<Node> crystals = FindCrystalPack())
 		viewNevigation->NevigateMove(crystals);

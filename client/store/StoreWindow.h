@@ -127,8 +127,8 @@ private:
 	std::array<Ref<Node>, KINDS> lines, groups;
 	std::array<std::vector<StoreGoods>, KINDS> shelves;
 	// Where the shelf begins when the window opens.
-	std::optional<StoreType> wanted;
-	bool wantsCrystals = false;
+	std::optional<StoreType> firstType;
+	bool beginsAtCrystals = false;
 	// Set while a tab changes because of scrolling.
 	bool isFollowing = false;
 	float tagBtnY = 0;

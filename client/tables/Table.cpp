@@ -21,13 +21,13 @@ namespace {
 void ReadCell(string_view cell, int32_t &field)
 {
 	ReadNumber(cell, field);
-	Limits::DemandSensible(field, Limits::NUMBER);
+	Limits::RequireInRange(field, Limits::NUMBER);
 }
 
 void ReadCell(string_view cell, int64_t &field)
 {
 	ReadNumber(cell, field);
-	Limits::DemandSensible(field);
+	Limits::RequireInRange(field);
 }
 
 void ReadCell(string_view cell, float &field) { ReadNumber(cell, field); }

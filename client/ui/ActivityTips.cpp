@@ -56,15 +56,16 @@ void ActivityTips::OnEvtShow(Args args)
 	auto asked = ReadArgs<TipAsked>(args);
 	FillBox(bg, title, desc, asked);
 	autoHide = asked.autoHide;
+	isOpening = !autoHide;
 	bg->SetActive(autoHide);
 }
 
-// The press that opens a staying box does not close it.
+// A staying box opens a frame later, so that the press that opens it does not close it.
 void ActivityTips::OnFrame()
 {
 	if(autoHide)
 		return;
-	if(!bg->IsActive())
+	if(std::exchange(isOpening, false))
 		bg->SetActive(true);
 	else if(Input::WasPressed()) {
 		autoHide = true;

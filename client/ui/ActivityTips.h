@@ -60,6 +60,10 @@ public:
 	Ref<Node> bg;
 	Ref<LabelBase> title, desc;
 	bool autoHide = true;
+
+private:
+	// Whether the box shows with the next frame.
+	bool isOpening = false;
 };
 
 // The box of a window whose cells open it with a press.

@@ -13,7 +13,7 @@ void Countdown::Start(int64_t seconds, const Callback<void()> &over)
 	Show(seconds > 0);
 	if(seconds <= 0)
 		return;
-	end = ServerClock::GetTimeStamp() + seconds;
+	endTime = ServerClock::GetTimeStamp() + seconds;
 	if(over)
 		ended.Add(over);
 	CallEvery(&Countdown::Tick, 1, 1);
@@ -29,7 +29,7 @@ void Countdown::Show(bool isRunning)
 
 void Countdown::Tick()
 {
-	int64_t left = end - ServerClock::GetTimeStamp();
+	int64_t left = endTime - ServerClock::GetTimeStamp();
 	if(left > 0) {
 		text->text = left < DateTime::DAY_SECONDS ? Readable::FormatCountdown(left) : Readable::FormatCountdown2(left);
 		return;

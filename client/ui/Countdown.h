@@ -16,7 +16,8 @@ public:
 private:
 	void Show(bool isRunning);
 
-	int64_t end = 0;
+	// In seconds since 1970.
+	int64_t endTime = 0;
 	Callbacks<> ended;
 };
 }

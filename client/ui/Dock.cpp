@@ -84,18 +84,33 @@ void DockManager::OnLateFrame()
 		Refresh();
 }
 
+int DockManager::ColumnOf(const Dock &dock) const
+{
+	// A screen without a second column shows those docks in the first.
+	if(dock.pos == Dock::LeftNext && !leftNext.Size())
+		return Dock::Left;
+	if(dock.pos == Dock::RightNext && !rightNext.Size())
+		return Dock::Right;
+
+	if(dock.pos != Dock::Right)
+		return dock.pos;
+
+	for(Ref<Dock> other : node->GetAll<Dock>()) {
+		if(other->visible && other->pos == Dock::Right && other->order > dock.order && other->TakesWholeSide())
+			return Dock::Left;
+	}
+	return Dock::Right;
+}
+
 void DockManager::Refresh()
 {
 	const List<Ref<Node>> *columns[COLUMNS] = {&leftEdge, &left, &leftNext, &rightEdge, &right, &rightNext, &top, &bottom, &bottomBig};
 	vector<Ref<Dock>> docks[COLUMNS];
 	auto isBefore = [](Ref<Dock> a, Ref<Dock> b) { return a->CompareTo(*b) < 0; };
 	for(Ref<Dock> dock : node->GetAll<Dock>()) {
-		int pos = dock->pos;
-		// A screen without a second column shows those docks in the first.
-		if((pos == Dock::LeftNext || pos == Dock::RightNext) && !columns[pos]->Size())
-			--pos;
-		if(dock->visible && pos >= 0 && pos < COLUMNS)
-			docks[pos].insert(ranges::upper_bound(docks[pos], dock, isBefore), dock);
+		const int column = ColumnOf(*dock);
+		if(dock->visible && column >= 0 && column < COLUMNS)
+			docks[column].insert(ranges::upper_bound(docks[column], dock, isBefore), dock);
 	}
 	for(int pos = 0; pos < COLUMNS; ++pos)
 		PlaceDocks(docks[pos], *columns[pos], drawers[pos]);

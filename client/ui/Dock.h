@@ -27,6 +27,8 @@ public:
 
 	// The order of two docks: below 0 when this one comes before the other.
 	virtual int CompareTo(const Dock &other) const { return order - other.order; }
+	// While such a dock is visible on the right, the others there stand on the left.
+	virtual bool TakesWholeSide() const { return false; }
 	// Puts the dock's button into that slot; the first call creates the button.
 	virtual void Show(Ref<Node> parent);
 
@@ -88,6 +90,8 @@ protected:
 private:
 	static constexpr int COLUMNS = Dock::BottomBig + 1;
 
+	// The column where the dock shows at this moment.
+	int ColumnOf(const Dock &dock) const;
 	// Docks without a slot go into the drawer in the column's last slot.
 	void PlaceDocks(const std::vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &drawer);
 	void PlaceColumns();

@@ -56,18 +56,21 @@ void DockMore::PlaceColumnAbove(int count)
 
 void DockMore::PlaceRowBeside(int count, float inwards)
 {
+	// The names below the buttons belong to the row, too.
+	constexpr float GROUND_OFFSET = -8;
 	for(int i = 0; i < count; ++i)
 		SlotAt(i)->localPos = Vec2{inwards * (DISTANCE_BESIDE + MARGIN / 2 + SLOT_SIZE * (float(i) + 0.5f)), 0};
 	ground->size = {float(count) * SLOT_SIZE + MARGIN, ROW_HEIGHT};
-	ground->localPos = Vec2{inwards * (DISTANCE_BESIDE + ground->size.x / 2), -8};
+	ground->localPos = Vec2{inwards * (DISTANCE_BESIDE + ground->size.x / 2), GROUND_OFFSET};
 }
 
 void DockMore::PlaceRowAcross(int count, float inwards)
 {
+	constexpr float ROW_DISTANCE = 100, GROUND_DISTANCE = 94;
 	for(int i = 0; i < count; ++i)
-		SlotAt(i)->localPos = Vec2{(float(i) - float(count - 1) / 2) * SLOT_SIZE, inwards * 100};
+		SlotAt(i)->localPos = Vec2{(float(i) - float(count - 1) / 2) * SLOT_SIZE, inwards * ROW_DISTANCE};
 	ground->size = {float(count) * SLOT_SIZE + MARGIN, ROW_HEIGHT};
-	ground->localPos = Vec2{0, inwards * 94};
+	ground->localPos = Vec2{0, inwards * GROUND_DISTANCE};
 }
 
 // Docks in a closed drawer stay active; their red dots show on the drawer's button.

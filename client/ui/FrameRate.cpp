@@ -9,14 +9,14 @@
 
 namespace Rivu {
 // Drops at most one old frame for each new one.
-void FPS::Window::Add(float seconds)
+void FPS::Window::Add(float frameSeconds)
 {
-	if(sum >= length && !frames.empty()) {
+	if(sum >= seconds && !frames.empty()) {
 		sum -= frames.front();
 		frames.pop_front();
 	}
-	frames.push_back(seconds);
-	sum += seconds;
+	frames.push_back(frameSeconds);
+	sum += frameSeconds;
 }
 
 void FPS::OnDraw(Painter &)

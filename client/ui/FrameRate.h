@@ -16,10 +16,13 @@ public:
 
 private:
 	static constexpr float SHORT_WINDOW_SECONDS = 1, LONG_WINDOW_SECONDS = 30;
+	// The frames of the last so many seconds.
 	struct Window {
-		float length, sum = 0;
+		float seconds;
+		// The frames' durations, and their sum.
 		std::deque<float> frames = {};
-		void Add(float seconds);
+		float sum = 0;
+		void Add(float frameSeconds);
 	};
 	Window lastSecond{SHORT_WINDOW_SECONDS}, lastHalfMinute{LONG_WINDOW_SECONDS};
 };

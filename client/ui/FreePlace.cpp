@@ -154,16 +154,20 @@ Vec2 FreePlace::Nearest(Vec2 wanted, Vec2 size) const
 	const Vec2 start{min(max(wanted.x, first.x), last.x), min(max(wanted.y, first.y), last.y)};
 
 	Vec2 best = start;
-	pair<float, float> least{Damage(start, size), 0};
+	float leastDamage = Damage(start, size), leastDistance = 0;
 	auto consider = [&](Vec2 middle) {
 		const float distance = (middle - start).Length();
-		if(least.first == 0 && distance >= least.second)
+		if(leastDamage == 0 && distance >= leastDistance)
 			return;
-		if(const pair<float, float> cost{Damage(middle, size), distance}; cost < least)
-			tie(least, best) = tie(cost, middle);
+		const float damage = Damage(middle, size);
+		if(damage < leastDamage || (damage == leastDamage && distance < leastDistance)) {
+			leastDamage = damage;
+			leastDistance = distance;
+			best = middle;
+		}
 	};
 
-	if(least.first > 0) {
+	if(leastDamage > 0) {
 		for(float y = first.y; y <= last.y; y += step.y) {
 			for(float x = start.x - floor((start.x - first.x) / step.x) * step.x; x <= last.x; x += step.x)
 				consider({x, y});

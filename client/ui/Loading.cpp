@@ -31,7 +31,7 @@ namespace {
 void Loading::OnStart()
 {
 	Write(detail, "");
-	if(!totalSize) {
+	if(!totalMegabytes) {
 		Write(percent, "");
 		Write(tips1, Config::Str("正在加载资源"));
 	}
@@ -70,9 +70,9 @@ int64_t Loading::Sync(const Callback<void()> &onSync, const vector<Text> &groupN
 		return size;
 	}
 	CallEvery(&Loading::OnStep, STEP_SECONDS, STEP_SECONDS);
-	totalSize = (size + BYTES_PER_MB - 1) / BYTES_PER_MB;
+	totalMegabytes = (size + BYTES_PER_MB - 1) / BYTES_PER_MB;
 	Write(tips1, Config::Str("正在为您下载更新资源包"));
-	Write(percent, Texts::Format(Config::Str("共{0}MB"), totalSize));
+	Write(percent, Texts::Format(Config::Str("共{0}MB"), totalMegabytes));
 	return size;
 }
 
@@ -96,12 +96,12 @@ void Loading::OnProgress(float fraction)
 	if(destroyed)
 		return;
 	if(fraction > progress)
-		sinceProgress = 0;
+		idleSeconds = 0;
 	progress = fraction;
 	Show(fraction);
 	if(fraction > 0 && backoff.IsFailing())
 		Write(tips1, Config::Str("正在为您下载更新资源包"));
-	Write(percent, Texts::Format(Config::Str("共{0}MB 已加载{1}%"), totalSize, int32_t(fraction * 100)));
+	Write(percent, Texts::Format(Config::Str("共{0}MB 已加载{1}%"), totalMegabytes, int32_t(fraction * 100)));
 }
 
 void Loading::FinishLoading()
@@ -131,8 +131,8 @@ void Loading::OnFinish(bool success)
 
 void Loading::OnStep()
 {
-	sinceProgress += STEP_SECONDS;
-	if(_OnSync && (Res::CanPlayWithout(_groupNames) || (sinceProgress > TIMEOUT_SECONDS && !isNeeded)))
+	idleSeconds += STEP_SECONDS;
+	if(_OnSync && (Res::CanPlayWithout(_groupNames) || (idleSeconds > TIMEOUT_SECONDS && !isNeeded)))
 		Continue();
 }
 

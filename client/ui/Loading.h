@@ -39,12 +39,12 @@ private:
 	bool destroyed = false;
 	std::vector<Text> _groupNames;
 	Callback<void()> _OnSync;
-	// The size of the download in megabytes.
-	int64_t totalSize = 0;
+	// The size of the download.
+	int64_t totalMegabytes = 0;
 	// The fraction downloaded.
 	float progress = 0;
-	// Seconds since the last progress.
-	float sinceProgress = 0;
+	// Since the last progress.
+	float idleSeconds = 0;
 	DownloadBackoff backoff;
 };
 }

@@ -8,8 +8,8 @@ namespace Rivu {
 void MessagePlaceholder::OnStart()
 {
 	if(isNew)
-		since = Time::Now();
-	if(RequestTracker::HasArrived(message, since))
+		startTime = Time::Now();
+	if(RequestTracker::HasArrived(message, startTime))
 		return;
 	for(int i = 0; i < node->ChildCount(); ++i) {
 		if(Ref<Node> part = node->Child(i); part->name != "bg") {
@@ -51,7 +51,7 @@ void MessagePlaceholder::ShowText(const char *key, RetryButton button)
 
 void MessagePlaceholder::OnFrame()
 {
-	if(!placeholder || !RequestTracker::HasArrived(message, since))
+	if(!placeholder || !RequestTracker::HasArrived(message, startTime))
 		return;
 	Destroy(placeholder);
 	placeholder = nullptr;

@@ -26,7 +26,7 @@ private:
 	enum class RetryButton { HIDDEN, SHOWN };
 	void ShowText(const char *key, RetryButton button);
 
-	int64_t since = 0;
+	int64_t startTime = 0;
 	Ref<Node> placeholder;
 	// The hidden parts, with their former alpha.
 	std::vector<std::pair<Ref<CanvasGroup>, float>> hidden;

@@ -83,7 +83,7 @@ void NoticeQueue::WaitWhile(Ref<Node> node, function<bool()> isBusy, int rank)
 void NoticeQueue::WaitForAnswer(float seconds)
 {
 	if(Ref<NoticeQueue> notices = Inst())
-		notices->waitsUntil = seconds > 0 ? Time::GameTime() + double(seconds) : 0;
+		notices->waitEndTime = seconds > 0 ? Time::GameTime() + double(seconds) : 0;
 }
 
 bool NoticeQueue::IsWindowOpen() { return Popup::IsAnyOpen() || PopTop::IsAnyOpen() || (Middle::inst && Middle::GetChildrenCount()); }
@@ -91,7 +91,7 @@ bool NoticeQueue::IsWindowOpen() { return Popup::IsAnyOpen() || PopTop::IsAnyOpe
 bool NoticeQueue::IsQuiet()
 {
 	Ref<NoticeQueue> notices = Inst();
-	return notices && !IsWindowOpen() && !IsOnScreen(notices->current) && !IsShowRunning() && Time::GameTime() >= notices->waitsUntil;
+	return notices && !IsWindowOpen() && !IsOnScreen(notices->current) && !IsShowRunning() && Time::GameTime() >= notices->waitEndTime;
 }
 
 bool NoticeQueue::IsPlaying(int rank)
@@ -117,7 +117,8 @@ bool NoticeQueue::HasJustEntered() const
 {
 	constexpr double ARRIVAL_SECONDS = 0.5, LOOK_AROUND_SECONDS = 3;
 	double now = Time::GameTime();
-	return lastShown < sceneBegan && now - sceneBegan > ARRIVAL_SECONDS && now - max(sceneBegan, lastPress) < LOOK_AROUND_SECONDS;
+	return lastShowTime < sceneStartTime && now - sceneStartTime > ARRIVAL_SECONDS &&
+		now - max(sceneStartTime, lastPressTime) < LOOK_AROUND_SECONDS;
 }
 
 bool NoticeQueue::CanShow(const Notice &notice, bool isQuiet)
@@ -125,7 +126,7 @@ bool NoticeQueue::CanShow(const Notice &notice, bool isQuiet)
 	if(notice.placeName == NoticePlace::WINDOW) {
 		if(!isQuiet || IsBusy(notice.rank))
 			return false;
-		return notice.rank < ARRIVAL || (Time::GameTime() - lastPlayerWindow >= WINDOW_PAUSE_SECONDS && !HasJustEntered());
+		return notice.rank < ARRIVAL || (Time::GameTime() - lastPlayerWindowTime >= WINDOW_PAUSE_SECONDS && !HasJustEntered());
 	}
 	Ref<NoticePlace> place = NoticePlace::ByName(notice.placeName);
 	if(!place->IsFree())
@@ -166,35 +167,35 @@ void NoticeQueue::WatchWindows()
 	constexpr double RESPONSE_SECONDS = 3;
 	double now = Time::GameTime();
 	if(Input::WasPressed())
-		lastPress = now;
+		lastPressTime = now;
 	bool wasOpen = exchange(isOpen, IsWindowOpen());
 	if(isOpen && !wasOpen)
-		isPlayerWindow = !isNoticeWindow && now - lastPress < RESPONSE_SECONDS;
+		isPlayerWindow = !isNoticeWindow && now - lastPressTime < RESPONSE_SECONDS;
 	isNoticeWindow = isNoticeWindow && isOpen;
 	if(isOpen && isPlayerWindow)
-		lastPlayerWindow = now;
+		lastPlayerWindowTime = now;
 }
 
 void NoticeQueue::OnFrame()
 {
 	// The awaited answer has opened a window.
-	if(IsWindowOpen() && exchange(waitsUntil, 0) > Time::GameTime()) {
-		Popup::LockOpenedSince(quietSince);
-		UnaskedWindow::MarkOpenedSince(quietSince);
+	if(IsWindowOpen() && exchange(waitEndTime, 0) > Time::GameTime()) {
+		Popup::LockOpenedSince(quietStartTime);
+		UnaskedWindow::MarkOpenedSince(quietStartTime);
 		isNoticeWindow = true;
 	}
 
 	WatchWindows();
 	if(!IsQuiet())
-		quietSince = Time::GameTime();
+		quietStartTime = Time::GameTime();
 	if(IsWindowOpen() || IsOnScreen(current) || IsShowRunning())
-		lastShown = Time::GameTime();
+		lastShowTime = Time::GameTime();
 	erase_if(shows, [](Ref<Node> show) { return !IsOnScreen(show); });
 
 	// The pause counts from the last thing on the screen: an answer that had nothing to show adds none.
-	bool isQuiet = IsQuiet() && Time::GameTime() - lastShown >= PAUSE_SECONDS;
+	bool isQuiet = IsQuiet() && Time::GameTime() - lastShowTime >= PAUSE_SECONDS;
 	erase_if(queue, [](const Notice &notice) {
-		return notice.until < Time::GameTime() || (notice.placeName != NoticePlace::WINDOW && !NoticePlace::ByName(notice.placeName));
+		return notice.endTime < Time::GameTime() || (notice.placeName != NoticePlace::WINDOW && !NoticePlace::ByName(notice.placeName));
 	});
 
 	auto next = ranges::find_if(queue, [&](const Notice &notice) { return CanShow(notice, isQuiet); });

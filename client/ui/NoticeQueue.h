@@ -50,7 +50,7 @@ public:
 	// Opens the first waiting window now, whatever else is open.
 	static void OpenNext();
 	// The player enters a scene.
-	static void NoteArrival() { sceneBegan = Time::GameTime(); }
+	static void NoteArrival() { sceneStartTime = Time::GameTime(); }
 
 	void OnFrame() override;
 
@@ -58,7 +58,7 @@ private:
 	struct Notice {
 		Text placeName;
 		int rank;
-		double until;
+		double endTime;
 		Opener open;
 	};
 
@@ -80,19 +80,26 @@ private:
 	void WatchWindows();
 
 	// When the player entered this scene.
-	static inline double sceneBegan = Time::NEVER;
+	static inline double sceneStartTime = Time::NEVER;
 
 	std::deque<Notice> queue;
 	std::vector<Ref<Node>> shows;
 	std::vector<Occupation> occupations;
 	// The notice on the screen.
 	Ref<Node> current;
-	// The start of the current quiet, and the end of the wait for an answer.
-	double quietSince = 0, waitsUntil = 0;
-	// The last time that anything showed, that the player pressed, and that a window opened by the player was on the screen.
-	double lastShown = Time::NEVER, lastPress = Time::NEVER, lastPlayerWindow = Time::NEVER;
-	// Whether a window is open, and whether a notice or the player has opened it.
-	bool isOpen = false, isNoticeWindow = false, isPlayerWindow = false;
+	// All times are game time. When the screen last became quiet.
+	double quietStartTime = 0;
+	// The latest end of the wait for an answer.
+	double waitEndTime = 0;
+	// When anything was last on the screen.
+	double lastShowTime = Time::NEVER;
+	double lastPressTime = Time::NEVER;
+	// When a window that the player had opened was last on the screen.
+	double lastPlayerWindowTime = Time::NEVER;
+
+	bool isOpen = false;
+	// Who has opened the open window.
+	bool isNoticeWindow = false, isPlayerWindow = false;
 };
 
 // A toast in the place WORDS.

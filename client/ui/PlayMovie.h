@@ -56,8 +56,10 @@ public:
 	Callbacks<> finishMovie;
 	// Whether the film pauses while the window grows, and waits while it shrinks.
 	bool needWaitTime = false;
-	// Whether that pause and that wait are still to come.
-	bool tempNeed = true, tempEnd = true;
+	// Whether that pause is still to come.
+	bool tempNeed = true;
+	// Whether that wait is still to come.
+	bool tempEnd = true;
 	float waitTime = 0.3f;
 
 private:

@@ -35,8 +35,8 @@ void RequestButton::OnFrame()
 {
 	constexpr double LOCK_SECONDS = 0.3;
 	if(pending.IsPending())
-		lockedUntil = Time::RealTime() + LOCK_SECONDS;
-	node->Get<Button>()->isPending = Time::RealTime() < lockedUntil;
+		lockEndTime = Time::RealTime() + LOCK_SECONDS;
+	node->Get<Button>()->isPending = Time::RealTime() < lockEndTime;
 }
 
 REFLECT(RequestButton, Component) {}

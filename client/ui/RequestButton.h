@@ -25,7 +25,7 @@ public:
 
 private:
 	PendingRequest pending;
-	// The lock lasts a little longer than the request, so that the second half of a double tap sends nothing.
-	double lockedUntil = 0;
+	// The lock lasts a little longer than the request, so that the second half of a double tap sends nothing. In real time.
+	double lockEndTime = 0;
 };
 }

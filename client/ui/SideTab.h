@@ -6,7 +6,7 @@ namespace Rivu {
 // One of the tabs on a window's left side, copied from one pattern.
 class SideTab : public Component {
 public:
-	void SetData(int32_t id, const Text &name, bool isSelected, bool isDue);
+	void SetData(int32_t newId, const Text &name, bool selected, bool isDue);
 	void OnClickItem();
 
 	// The event raised by a press, with the tab's id and whether the tab is selected now.

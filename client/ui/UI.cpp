@@ -61,15 +61,15 @@ void UI::OnStart()
 
 void UI::OnFrame()
 {
-	int now = Screen::GetOrientation();
-	if(exchange(orientation, now) == now)
+	const int turned = Screen::GetOrientation();
+	if(exchange(orientation, turned) == turned)
 		return;
 	float margin = SafeMargin();
 	if(margin == 0)
 		leftSpace = rightSpace = 0;
-	else if(now == Screen::LANDSCAPE_LEFT || now == Screen::LANDSCAPE_RIGHT) {
-		leftSpace = now == Screen::LANDSCAPE_LEFT ? margin : 0;
-		rightSpace = now == Screen::LANDSCAPE_RIGHT ? margin : 0;
+	else if(turned == Screen::LANDSCAPE_LEFT || turned == Screen::LANDSCAPE_RIGHT) {
+		leftSpace = turned == Screen::LANDSCAPE_LEFT ? margin : 0;
+		rightSpace = turned == Screen::LANDSCAPE_RIGHT ? margin : 0;
 	}
 	KeepClear(margin);
 	LogSafeArea("turned: ");

@@ -94,7 +94,7 @@ void UIScrollView::Stretch(float length)
 	else
 		node->SetOffsets({0, -length}, {0, 0});
 	node->localPos = position;
-	isNew = true;
+	hasNewLength = true;
 }
 
 void UIScrollView::Clear(bool clearAll)
@@ -118,7 +118,7 @@ void UIScrollView::Clear(bool clearAll)
 // Scrolls back when the list has become shorter than the scroll position.
 void UIScrollView::OnLayout()
 {
-	if(!exchange(isNew, false))
+	if(!exchange(hasNewLength, false))
 		return;
 	Ref<ScrollView> area = node->FindAbove<ScrollView>();
 	if(!area)

@@ -59,6 +59,6 @@ private:
 
 	// Does not contain the pattern.
 	std::vector<Ref<Node>> items;
-	bool isNew = false;
+	bool hasNewLength = false;
 };
 }

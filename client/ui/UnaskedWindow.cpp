@@ -6,9 +6,9 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-void UnaskedWindow::MarkOpenedSince(double opened)
+void UnaskedWindow::MarkOpenedSince(double moment)
 {
-	for(Ref<Node> view : Popup::OpenedSince(opened))
+	for(Ref<Node> view : Popup::OpenedSince(moment))
 		view->GetOrAdd<UnaskedWindow>();
 }
 

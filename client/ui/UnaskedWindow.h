@@ -7,7 +7,7 @@ namespace Rivu {
 class UnaskedWindow : public Component {
 public:
 	// Marks all windows opened since that moment.
-	static void MarkOpenedSince(double opened);
+	static void MarkOpenedSince(double moment);
 	// Call this when the player has read the rewards.
 	static void EndGiving();
 

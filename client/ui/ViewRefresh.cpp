@@ -7,7 +7,7 @@ namespace Rivu {
 Routine ViewRefresh::NoteRequests()
 {
 	co_await Frame();
-	requests = NetSender::RequestsSince(opened);
+	requests = NetSender::RequestsSince(openFrame);
 	std::erase_if(requests,
 		[this](const auto &request) { return !opener.empty() && RequestTracker::NameOf(request.jobj).ends_with(opener); });
 }

@@ -14,7 +14,7 @@ public:
 private:
 	Routine NoteRequests();
 
-	int opened = Time::FrameCount();
+	int openFrame = Time::FrameCount();
 	// The message whose answer opened the view is not repeated, though both may lie in one long frame.
 	Text opener = RequestTracker::CurrentMessage();
 	std::vector<NetSender::JObjectWrapper> requests;

@@ -83,19 +83,19 @@ vector<const ClipEvent *> Playback::Advance(int64_t micros)
 		return {};
 
 	vector<const ClipEvent *> due;
-	const int64_t until = time + Time::TOLERANCE, length = loops ? Length() : 0;
+	const int64_t endTime = time + Time::TOLERANCE, length = loops ? Length() : 0;
 	// One round earlier: an event may stand behind the clip's end.
 	int64_t roundStart = length > 0 ? max<int64_t>(eventTime / length - 1, 0) * length : 0;
-	for(; roundStart < until; roundStart += length) {
+	for(; roundStart < endTime; roundStart += length) {
 		for(const ClipEvent &event : clip->events) {
-			if(int64_t at = roundStart + Time::Micros(double(event.time)); at >= eventTime && at < until)
+			if(int64_t at = roundStart + Time::Micros(double(event.time)); at >= eventTime && at < endTime)
 				due.push_back(&event);
 		}
 		if(length <= 0)
 			break;
 	}
 
-	eventTime = until;
+	eventTime = endTime;
 	return due;
 }
 

@@ -32,9 +32,11 @@ public:
 	Obj<Clip> clip;
 
 private:
-	// One for each curve: its node, and the value that it is blended from.
+	// The node of each curve.
 	std::vector<Ref<Node>> targets;
+	// The value that each curve is blended from.
 	std::vector<Vec3> before;
+	// How far the clip has played. All times here are in microseconds.
 	int64_t time = 0;
 	// Events before this time were returned.
 	int64_t eventTime = 0;

@@ -81,17 +81,17 @@ namespace {
 	public:
 		Zip(zip_t *opened, const Text &bundle) : zip(opened, &zip_discard)
 		{
-			size_t sum = 0;
-			zip_uint64_t size = 0;
+			size_t checksum = 0;
+			zip_uint64_t unpackedBytes = 0;
 			for(zip_int64_t i = 0; i < zip_get_num_entries(zip.get(), 0); ++i) {
 				zip_stat_t stat;
 				if(zip_stat_index(zip.get(), zip_uint64_t(i), 0, &stat) || !IsInside(stat.name) || stat.size > Limits::FILE_BYTES ||
-					(size += stat.size) > Limits::FILE_BYTES)
+					(unpackedBytes += stat.size) > Limits::FILE_BYTES)
 					throw ParseError("a broken bundle " + bundle);
 				files.push_back(stat.name);
-				sum = sum * 31 + hash<Text>()(files.back()) + stat.crc;
+				checksum = checksum * 31 + hash<Text>()(files.back()) + stat.crc;
 			}
-			folder = fs::path(cache) / "bundles" / (bundle + "-" + to_string(sum));
+			folder = fs::path(cache) / "bundles" / (bundle + "-" + to_string(checksum));
 		}
 
 		Text Read(size_t file) override

@@ -19,8 +19,9 @@ public:
 
 	// The folder that caches what is unpacked.
 	static inline Text cache;
-	// Files that are generated on demand: their names, and the content of one.
+	// Names the files of a bundle that are generated on demand.
 	static inline std::vector<Text> (*madeFiles)(const Text &bundle) = nullptr;
+	// Generates the content of one of them.
 	static inline Text (*make)(const Text &bundle, const Text &file) = nullptr;
 
 	struct Packed {

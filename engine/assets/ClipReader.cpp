@@ -118,8 +118,8 @@ Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 	Obj<Clip> clip = New<Clip>();
 	clip->name = name;
 
-	constexpr int MAX_STEPS = 60, MAX_LAYER = 15;
-	int steps = 0;
+	constexpr int MAX_STEPS_PER_SECOND = 60, MAX_LAYER = 15;
+	int stepsPerSecond = 0;
 	for(const auto &[key, value, line] : yaml.Entries()) {
 		if(key == "length")
 			clip->length = value.As<float>();
@@ -129,8 +129,8 @@ Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 			clip->isSmooth = value.As<bool>();
 		else if(key == "stagger")
 			clip->stagger = value.As<float>();
-		else if(key == "steps")
-			steps = clamp(value.As<int>(), 1, MAX_STEPS);
+		else if(key == "stepsPerSecond")
+			stepsPerSecond = clamp(value.As<int>(), 1, MAX_STEPS_PER_SECOND);
 		else if(key == "layer")
 			clip->layer = clamp(value.As<int>(), 0, MAX_LAYER);
 		else if(key == "blend")
@@ -156,8 +156,8 @@ Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 	for(const Curve &curve : clip->curves)
 		clip->length = max(clip->length, curve.keys.back().time);
 	for(Curve &curve : clip->curves) {
-		if(steps > 0 && curve.property != Property::SPRITE && curve.property != Property::ACTIVE)
-			curve.keys = InSteps(curve, steps, clip->isSmooth);
+		if(stepsPerSecond > 0 && curve.property != Property::SPRITE && curve.property != Property::ACTIVE)
+			curve.keys = InSteps(curve, stepsPerSecond, clip->isSmooth);
 	}
 	return clip;
 }

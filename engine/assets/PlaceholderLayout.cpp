@@ -264,7 +264,7 @@ namespace {
 		{
 			root.lines = {"size: 0",
 				"ParticleSystem: { sprite: " + PictureFor(info.name, "bubble") +
-					", burst: 14, duration: 0.1, life: [0.5, 0.9], speed: [90, 260], grow: [30, 6] }"};
+					", burst: 14, duration: 0.1, life: [0.5, 0.9], speed: [90, 260], particleSize: [30, 6] }"};
 		}
 
 		// The references among the fields of a class.
@@ -528,7 +528,8 @@ namespace {
 			const Text picture = PictureFor(wanted.path, "gift");
 			if(wanted.type->IsA(ClassOf<ParticleSystem>())) {
 				flow.Add(node, {20, 20},
-					{"ParticleSystem: { sprite: star, burst: 8, duration: 0.1, life: [0.4, 0.8], speed: [60, 160], grow: [20, 4] }"});
+					{"ParticleSystem: { sprite: star, burst: 8, duration: 0.1, life: [0.4, 0.8], speed: [60, 160], particleSize: [20, 4] "
+					 "}"});
 			}
 			else if(wanted.type->IsA(ClassOf<Skeleton>()))
 				flow.Add(node, {120, 120}, {SkeletonLine(picture, info.states.empty() ? "animation" : info.states[0])});

@@ -40,14 +40,14 @@ namespace {
 		return parts;
 	}
 
-	template <class F> void ForEachRow(const Text &file, F read)
+	// Calls `read` with the cells of each line. Those that a line leaves out are empty.
+	template <class F> void ForEachRow(const Text &file, size_t columns, F read)
 	{
 		ifstream in(lists.folder + file);
 		for(Text line; getline(in, line);) {
 			if(!line.empty() && line[0] != '#') {
 				vector<Text> cells = SplitAt(line, '\t');
-				constexpr size_t COLUMNS = 8;
-				cells.resize(max(cells.size(), COLUMNS));
+				cells.resize(max(cells.size(), columns));
 				read(cells);
 			}
 		}
@@ -112,13 +112,24 @@ void PlaceholderMaker::Open(const Text &folder)
 	lists.bundles.clear();
 	lists.pictures.clear();
 
-	ForEachRow("pictures", [](const vector<Text> &cells) { lists.pictures.emplace_back(cells[0], cells[1]); });
-	ForEachRow("templates.tsv", [](const vector<Text> &cells) {
-		lists.bundles[cells[0]].templates[cells[1]] = {
-			cells[1], cells[2], SplitAt(cells[3], ';'), SplitAt(cells[4], ';'), SplitAt(cells[5], ';'), SplitAt(cells[6], ';')};
+	ForEachRow("pictures", 2, [](const vector<Text> &cells) {
+		const Text &word = cells[0], &sprite = cells[1];
+		lists.pictures.emplace_back(word, sprite);
 	});
 
-	ForEachRow("assets.tsv", [](const vector<Text> &cells) {
+	ForEachRow("templates.tsv", 7, [](const vector<Text> &cells) {
+		const Text &bundle = cells[0], &name = cells[1];
+		lists.bundles[bundle].templates[name] = {
+			.name = name,
+			.kind = cells[2],
+			.classes = SplitAt(cells[3], ';'),
+			.parts = SplitAt(cells[4], ';'),
+			.methods = SplitAt(cells[5], ';'),
+			.states = SplitAt(cells[6], ';'),
+		};
+	});
+
+	ForEachRow("assets.tsv", 3, [](const vector<Text> &cells) {
 		const Text &bundle = cells[0], &asset = cells[1], &kind = cells[2];
 		vector<Text> &known = lists.bundles[bundle].ListOf(kind);
 		vector<Text> names{asset};
@@ -147,46 +158,46 @@ set<Text> PlaceholderMaker::Bundles()
 	return names;
 }
 
-vector<Text> PlaceholderMaker::Files(const Text &name)
+vector<Text> PlaceholderMaker::Files(const Text &bundle)
 {
 	vector<Text> files;
-	auto it = lists.bundles.find(name);
+	auto it = lists.bundles.find(bundle);
 	if(it == lists.bundles.end())
 		return files;
 
-	const WantedAssets &bundle = it->second;
-	for(const auto &[asset, info] : bundle.templates) {
+	const WantedAssets &wanted = it->second;
+	for(const auto &[asset, info] : wanted.templates) {
 		if(CanMake(info))
 			files.push_back(asset + ".yaml");
 	}
 
-	if(!bundle.sprites.empty())
-		files.push_back(name.substr(name.find('_') + 1) + ".atlas");
-	for(const Text &sprite : bundle.sprites) {
+	if(!wanted.sprites.empty())
+		files.push_back(bundle.substr(bundle.find('_') + 1) + ".atlas");
+	for(const Text &sprite : wanted.sprites) {
 		if(!Sprites::Has(sprite) && GuessSprite(sprite).empty())
 			files.push_back(sprite + ".svg");
 	}
 
-	if(!bundle.sounds.empty())
+	if(!wanted.sounds.empty())
 		files.push_back("sounds.txt");
-	for(const Text &font : bundle.fonts)
+	for(const Text &font : wanted.fonts)
 		files.push_back(font + ".font");
 	return files;
 }
 
-Text PlaceholderMaker::Make(const Text &name, const Text &file)
+Text PlaceholderMaker::Make(const Text &bundle, const Text &file)
 {
-	const WantedAssets &bundle = lists.bundles.at(name);
+	const WantedAssets &wanted = lists.bundles.at(bundle);
 	size_t dot = file.rfind('.');
 	Text asset = file.substr(0, dot), ending = file.substr(dot);
 
 	if(ending == ".yaml")
-		return PlaceholderLayout::Draw(bundle.templates.at(asset), [](const Text &part) { return GuessSprite(part); });
+		return PlaceholderLayout::Draw(wanted.templates.at(asset), [](const Text &part) { return GuessSprite(part); });
 	if(ending == ".svg")
 		return DrawCard(asset);
 	if(ending == ".txt") {
 		Text names;
-		for(const Text &sound : bundle.sounds)
+		for(const Text &sound : wanted.sounds)
 			names += sound + "\n";
 		return names;
 	}
@@ -194,7 +205,7 @@ Text PlaceholderMaker::Make(const Text &name, const Text &file)
 		return "display";
 
 	Text list;
-	for(const Text &sprite : bundle.sprites) {
+	for(const Text &sprite : wanted.sprites) {
 		const Text like = Sprites::Has(sprite) ? sprite : GuessSprite(sprite);
 		if(!like.empty())
 			list += sprite + "\t" + like + "\n";

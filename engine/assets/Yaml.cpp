@@ -28,27 +28,27 @@ public:
 
 	void OnDocumentStart(const YAML::Mark &) override {}
 	void OnDocumentEnd() override {}
-	void OnNull(const YAML::Mark &mark, YAML::anchor_t) override { Add(Made(mark, NOTHING)); }
+	void OnNull(const YAML::Mark &mark, YAML::anchor_t) override { Add(Make(mark, NOTHING)); }
 	// Aliases could make a small text grow to any size.
 	void OnAlias(const YAML::Mark &mark, YAML::anchor_t) override { throw YAML::ParserException(mark, "references are not read"); }
 
 	void OnScalar(const YAML::Mark &mark, const string &, YAML::anchor_t, const string &value) override
 	{
-		auto text = Made(mark, TEXT);
+		auto text = Make(mark, TEXT);
 		text->text = value;
 		Add(std::move(text));
 	}
 
 	void OnSequenceStart(const YAML::Mark &mark, const string &, YAML::anchor_t, YAML::EmitterStyle::value) override
 	{
-		open.push_back({Made(mark, LIST), {}, 0, false});
+		open.push_back({Make(mark, LIST), {}, 0, false});
 	}
 
 	void OnSequenceEnd() override { Close(); }
 
 	void OnMapStart(const YAML::Mark &mark, const string &, YAML::anchor_t, YAML::EmitterStyle::value) override
 	{
-		open.push_back({Made(mark, MAP), {}, 0, false});
+		open.push_back({Make(mark, MAP), {}, 0, false});
 	}
 
 	void OnMapEnd() override { Close(); }
@@ -61,7 +61,7 @@ private:
 		bool hasKey;
 	};
 
-	static shared_ptr<Body> Made(const YAML::Mark &mark, Kind kind)
+	static shared_ptr<Body> Make(const YAML::Mark &mark, Kind kind)
 	{
 		auto made = make_shared<Body>();
 		made->kind = kind;
@@ -121,7 +121,7 @@ private:
 		int &depth;
 	};
 
-	static Yaml Made(Body body)
+	static Yaml Make(Body body)
 	{
 		Yaml made;
 		made.body = make_shared<const Body>(std::move(body));
@@ -224,13 +224,13 @@ private:
 			}
 			else {
 				SkipLines();
-				entry.value = Column() > column ? ReadMap() : Made({NOTHING, keyLine, {}, {}, {}});
+				entry.value = Column() > column ? ReadMap() : Make({NOTHING, keyLine, {}, {}, {}});
 			}
 			entries.push_back(std::move(entry));
 		} while(Column() == column);
 
 		Expect(Column() < column);
-		return Made({MAP, first, {}, {}, std::move(entries)});
+		return Make({MAP, first, {}, {}, std::move(entries)});
 	}
 
 	Yaml ReadValue(bool isInside)
@@ -239,7 +239,7 @@ private:
 			return ReadBrackets();
 		bool isQuoted = Is('"') || Is('\'');
 		Text word = ReadWord(isInside);
-		return !isQuoted && IsNothing(word) ? Made({NOTHING, line, {}, {}, {}}) : Made({TEXT, line, std::move(word), {}, {}});
+		return !isQuoted && IsNothing(word) ? Make({NOTHING, line, {}, {}, {}}) : Make({TEXT, line, std::move(word), {}, {}});
 	}
 
 	Yaml ReadBrackets()
@@ -262,7 +262,7 @@ private:
 				}
 				else
 					Expect(Is(',') || Is(close));
-				entry.value = Is(',') || Is(close) ? Made({NOTHING, line, {}, {}, {}}) : ReadValue(true);
+				entry.value = Is(',') || Is(close) ? Make({NOTHING, line, {}, {}, {}}) : ReadValue(true);
 				entries.push_back(std::move(entry));
 			}
 			SkipLines();
@@ -271,7 +271,7 @@ private:
 		}
 
 		++at;
-		return Made({isMap ? MAP : LIST, first, {}, std::move(items), std::move(entries)});
+		return Make({isMap ? MAP : LIST, first, {}, std::move(items), std::move(entries)});
 	}
 
 	const char *begin, *end;

@@ -10,8 +10,9 @@ using namespace std;
 namespace Engine {
 namespace {
 	struct RecordingFiles {
-		// The WAV file, and the list of its sounds.
+		// The WAV file.
 		ofstream sound;
+		// The list of the sounds in it.
 		ofstream names;
 		int64_t micros = 0;
 	};

@@ -91,10 +91,10 @@ void SoundInstance::Start()
 {
 	if(!IsValid())
 		return;
-	int64_t &lastPlayed = *playing->event->lastPlayed;
-	if(Time::Now() - lastPlayed < Time::Micros(double(playing->event->gap)))
+	int64_t &lastPlayedTime = *playing->event->lastPlayedTime;
+	if(Time::Now() - lastPlayedTime < Time::Micros(double(playing->event->gap)))
 		return;
-	lastPlayed = Time::Now();
+	lastPlayedTime = Time::Now();
 	auto &all = SoundBanks::state.playing;
 	if(ranges::find(all, playing) == all.end())
 		all.push_back(playing);
@@ -219,7 +219,7 @@ void SoundInstance::Playing::ApplyDistance(AudioDevice::VoiceSettings &settings)
 		place = node->WorldPos();
 	const Vec3 way = place - SoundBanks::state.ListenerPlace();
 	const float distance = hypot(way.x, way.y);
-	settings.volume *= clamp((event->reach.to - distance) / max(event->reach.to - event->reach.from, 0.01f), 0.f, 1.f);
+	settings.volume *= clamp((event->reach.to - distance) / max(event->reach.Length(), 0.01f), 0.f, 1.f);
 	settings.pan = clamp(way.x / event->reach.to, -1.f, 1.f);
 }
 
@@ -302,7 +302,7 @@ Obj<SoundEvent::Data> SoundBanks::CreateFromWildcard(const Text &path)
 			if(auto wildcard = events.find(path.substr(0, end) + "*"); wildcard != events.end()) {
 				Obj<SoundEvent::Data> made = New<SoundEvent::Data>();
 				made->path = path;
-				made->lastPlayed = wildcard->second->lastPlayed;
+				made->lastPlayedTime = wildcard->second->lastPlayedTime;
 				ReadValue(wildcard->second->source, *made);
 				events[path] = made;
 				return made;

@@ -11,17 +11,11 @@
 #pragma once
 
 #include "Component.h"
+#include "Range.h"
 #include "Sound.h"
 
 namespace Engine {
 class SoundInstance;
-
-struct Range {
-	float from = 0;
-	float to = 0;
-	// The value between them, 0 for the first and 1 for the last.
-	float At(float part) const { return from + (to - from) * part; }
-};
 
 class SoundEvent {
 public:
@@ -67,7 +61,7 @@ public:
 		std::vector<Parameter> parameters;
 		Json source;
 		// When the event was last heard; shared by all events of one wildcard.
-		std::shared_ptr<int64_t> lastPlayed = std::make_shared<int64_t>(-Time::SECOND * 3600);
+		std::shared_ptr<int64_t> lastPlayedTime = std::make_shared<int64_t>(-Time::SECOND * 3600);
 		void Read(const Json &in);
 		bool IsSnapshot() const { return path.starts_with("snapshot"); }
 	};

@@ -88,7 +88,7 @@ SoundCard::Buffer &SoundCard::GetOrMake(const AudioClip &clip)
 	if(!buffers.contains(&clip))
 		FreeUnused();
 	Buffer &buffer = buffers[&clip];
-	buffer.lastHeard = Time::RealTime();
+	buffer.lastHeardTime = Time::RealTime();
 	if(buffer.clip)
 		return buffer;
 
@@ -131,12 +131,12 @@ void SoundCard::FreeUnused()
 
 	for(auto &[clip, buffer] : buffers) {
 		if(used.contains(buffer.id))
-			buffer.lastHeard = Time::RealTime();
+			buffer.lastHeardTime = Time::RealTime();
 	}
 
 	erase_if(buffers, [](const auto &entry) {
 		const Buffer &buffer = entry.second;
-		if(!buffer.id || Time::RealTime() - buffer.lastHeard < UNUSED_SECONDS)
+		if(!buffer.id || Time::RealTime() - buffer.lastHeardTime < UNUSED_SECONDS)
 			return false;
 		alDeleteBuffers(1, &buffer.id);
 		return true;

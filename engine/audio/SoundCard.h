@@ -23,7 +23,7 @@ public:
 		std::future<ALuint> making;
 		// 0 while the sound is being made.
 		ALuint id = 0;
-		double lastHeard = 0;
+		double lastHeardTime = 0;
 	};
 
 	// Without a format the device plays in its own.

@@ -123,7 +123,7 @@ Synth::Voice Synth::ReadVoice(const Instrument &instrument, const Text &notes, f
 				const size_t slide = tone.find('>');
 				const float first = ReadTone(tone.substr(0, slide));
 				const float last = slide == Text::npos ? first : ReadTone(tone.substr(slide + 1));
-				voice.notes.push_back({&instrument, voice.length, beat, first, last});
+				voice.notes.push_back({&instrument, voice.length, beat, {first, last}});
 				from = end + 1;
 			}
 		}
@@ -159,7 +159,7 @@ vector<float> Synth::RenderNote(const Note &note, int rate)
 
 	for(size_t i = 0; i < samples.size(); ++i) {
 		const float seconds = float(i) / float(rate);
-		float tone = note.from + (note.to - note.from) * min(seconds / slideSeconds, 1.f);
+		float tone = note.hertz.At(min(seconds / slideSeconds, 1.f));
 		if(instrument.vibrato > 0)
 			tone *= 1 + instrument.vibrato * SEMITONE * sineAt(seconds * VIBRATO_RATE);
 		phase += tone / float(rate);
@@ -194,7 +194,7 @@ function<vector<int16_t>()> Synth::Prepare(const Json &sound, int rate) const
 		// Most notes of a piece occur many times.
 		map<tuple<const Instrument *, float, float, float>, vector<float>> waves;
 		for(const Note &note : score.notes) {
-			vector<float> &wave = waves[{note.instrument, note.length, note.from, note.to}];
+			vector<float> &wave = waves[{note.instrument, note.length, note.hertz.from, note.hertz.to}];
 			if(wave.empty())
 				wave = RenderNote(note, rate);
 			size_t at = size_t(note.start * float(rate));

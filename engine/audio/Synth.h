@@ -8,6 +8,7 @@
 #pragma once
 
 #include "Json.h"
+#include "Range.h"
 
 namespace Engine {
 class Synth {
@@ -26,8 +27,9 @@ private:
 		Text name;
 		Text wave = "sine";
 		std::vector<float> partials{1};
-		// Seconds to reach full volume, and to fade out: from the beginning, or from the note's end when the instrument `holds`.
+		// Seconds to reach full volume.
 		float attack = 0.004f;
+		// Seconds to fade out: from the beginning, or from the note's end when the instrument `holds`.
 		float fade = 0.4f;
 		bool holds = false;
 		float volume = 0.3f;
@@ -42,9 +44,8 @@ private:
 		// When the note begins and how long it lasts, in seconds.
 		float start;
 		float length;
-		// The note's frequency in hertz, at its beginning and at its end.
-		float from;
-		float to;
+		// Its frequency, at its beginning and at its end.
+		Range hertz;
 		float End() const { return start + instrument->fade + (instrument->holds ? length : 0); }
 	};
 

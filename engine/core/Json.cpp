@@ -323,14 +323,14 @@ void Json::Add(string_view key, Json value)
 	Set(key, std::move(value));
 }
 
-void Json::Set(string_view key, Json fresh)
+void Json::Set(string_view key, Json newValue)
 {
 	List<Member> members = Members();
 	for(int i = 0, count = members.Size(); i < count; ++i) {
 		if(members.At(i).name == key)
-			return members.Set(i, {Text(key), std::move(fresh)});
+			return members.Set(i, {Text(key), std::move(newValue)});
 	}
-	members.Add({Text(key), std::move(fresh)});
+	members.Add({Text(key), std::move(newValue)});
 }
 
 void Json::Merge(const Json &other)
@@ -527,14 +527,14 @@ void ReadValue(const Json &value, int64_t &field)
 	}
 	else
 		field = value.As<int64_t>();
-	Limits::DemandSensible(field);
+	Limits::RequireInRange(field);
 }
 
 void ReadValue(const Json &value, int32_t &field)
 {
 	int64_t whole;
 	ReadValue(value, whole);
-	field = int32_t(Limits::DemandSensible(whole, Limits::NUMBER));
+	field = int32_t(Limits::RequireInRange(whole, Limits::NUMBER));
 }
 
 void ReadValue(const Json &value, bool &field)

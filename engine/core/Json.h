@@ -84,11 +84,11 @@ public:
 
 	// Add throws when the member exists, Set replaces it.
 	void Add(std::string_view key, Json value);
-	void Set(std::string_view key, Json value);
+	void Set(std::string_view key, Json newValue);
 	// Sets all members of another one.
 	void Merge(const Json &other);
 	bool Remove(std::string_view key);
-	void Append(Json value);
+	void Append(Json item);
 	void RemoveAt(int index);
 	void Clear();
 	// A deep copy.

@@ -6,39 +6,59 @@
 
 namespace Engine {
 namespace Limits {
-	// A file of a release, and all of them. Their sizes are promises of the host, and so is what a bundle unpacks to.
-	constexpr int64_t FILE_BYTES = 256 << 20, RELEASE_BYTES = int64_t(2) << 30, MANIFEST_BYTES = 1 << 20;
+	// Releases. These sizes are promises of the host.
+	// One file, and also what a bundle unpacks to.
+	constexpr int64_t FILE_BYTES = 256 << 20;
+	// All files of a release together.
+	constexpr int64_t RELEASE_BYTES = int64_t(2) << 30;
+	constexpr int64_t MANIFEST_BYTES = 1 << 20;
 	constexpr int RELEASE_FILES = 5'000;
-	// What a server answers, and what it answers to a page.
-	constexpr int64_t ANSWER_BYTES = 16 << 20, ANSWER_TO_SCRIPT_BYTES = 1 << 20;
-	constexpr int64_t PICTURE_BYTES = 10 << 20;
 	// File systems limit the length of names, and companion files add a suffix.
 	constexpr size_t NAME_BYTES = 200;
 
-	// Memory of all scripts, a script or a text within them, a text and a document that they exchange with the game, and how many
-	// values a table may hold there, within how many others.
-	constexpr size_t SCRIPTS_BYTES = 64 << 20, SCRIPT_TEXT_BYTES = 1 << 20, GIVEN_TEXT_BYTES = 32 << 10, GIVEN_DOCUMENT_BYTES = 256 << 10;
-	constexpr int GIVEN_VALUES = 100'000, GIVEN_DEPTH = 32;
+	// What a server answers to the game.
+	constexpr int64_t ANSWER_BYTES = 16 << 20;
+	// What it answers to a script of a page, and how long that waits for it.
+	constexpr int64_t ANSWER_TO_SCRIPT_BYTES = 1 << 20;
+	constexpr int ANSWER_TO_SCRIPT_SECONDS = 60;
 
-	// Nodes and components in the scene, and copies of copies: a window's row, its cell. A template that copies itself would fill all
-	// memory.
+	// The memory of all scripts together.
+	constexpr size_t SCRIPTS_BYTES = 64 << 20;
+	// A script, and a text that a script makes for itself.
+	constexpr size_t SCRIPT_TEXT_BYTES = 1 << 20;
+	// A text that a script gives to the game.
+	constexpr size_t GIVEN_TEXT_BYTES = 32 << 10;
+	// A JSON document between scripts and the game.
+	constexpr size_t GIVEN_DOCUMENT_BYTES = 256 << 10;
+	// The values of a table that passes between them.
+	constexpr int GIVEN_VALUES = 100'000;
+	// How deep tables may lie in tables there.
+	constexpr int GIVEN_DEPTH = 32;
+	constexpr int SCRIPT_WINDOWS = 20;
+
+	// Nodes and components in the scene.
 	constexpr size_t OBJECTS = 60'000;
+	// Copies of copies: a window's row, its cell. A template that copies itself would fill all memory.
 	constexpr int COPY_DEPTH = 5;
-	// Numbers of 32 and 64 bits, whichever sign they have: later sums must not overflow.
-	constexpr int64_t NUMBER = 2'140'000'000, LONG_NUMBER = INT64_MAX / 2;
-	// Throws for a number that is beyond all reason.
-	int64_t DemandSensible(int64_t number, int64_t most = LONG_NUMBER);
+	constexpr int EVENTS_PER_FRAME = 10'000;
 
-	// The largest side of a picture from the web, and of one in a bundle; the widest outline of a letter.
-	constexpr int WEB_PICTURE_SIDE = 2048, PICTURE_SIDE = 4096;
+	// A number of 32 bits, whichever sign it has: later sums must not overflow.
+	constexpr int64_t NUMBER = 2'140'000'000;
+	// The same for 64 bits.
+	constexpr int64_t LONG_NUMBER = INT64_MAX / 2;
+	// Returns the number. Throws if it is greater than `most`, or less than -`most`.
+	int64_t RequireInRange(int64_t number, int64_t most = LONG_NUMBER);
+
+	// A picture from the web: its file, and its larger side in pixels.
+	constexpr int64_t PICTURE_BYTES = 10 << 20;
+	constexpr int WEB_PICTURE_SIDE = 2048;
+	// The larger side of a picture in a bundle.
+	constexpr int PICTURE_SIDE = 4096;
+	// The outline of a letter.
 	constexpr float OUTLINE_PIXELS = 100;
 
 	// A few bytes can hold hours of silence.
 	constexpr double SOUND_SECONDS = 300, FILM_SECONDS = 300;
-	// The longest that a page waits for an answer.
-	constexpr int ANSWER_TO_SCRIPT_SECONDS = 60;
-
-	constexpr int SCRIPT_WINDOWS = 20, EVENTS_PER_FRAME = 10'000;
 }
 
 // Counts what running scripts ask of others: `most` at once, and as many again over `seconds`. The game itself is not counted.
@@ -50,6 +70,7 @@ public:
 
 private:
 	const double most, seconds;
-	double used = 0, since = 0;
+	double used = 0;
+	double countedTime = 0;
 };
 }

@@ -81,24 +81,24 @@ Text Variant::ToText() const
 	return IsNone() ? "" : "object";
 }
 
-Json Json::FromValue(const Variant &box)
+Json Json::FromValue(const Variant &value)
 {
-	if(box.IsNone())
+	if(value.IsNone())
 		return nullptr;
-	if(box.Is<Json>())
-		return box.As<Json>();
-	if(box.Is<bool>())
-		return box.As<bool>();
-	if(box.Is<int32_t>() || box.Is<int64_t>())
-		return box.As<int64_t>();
-	if(box.Is<float>() || box.Is<double>())
-		return box.As<double>();
-	if(box.Is<Args>()) {
+	if(value.Is<Json>())
+		return value.As<Json>();
+	if(value.Is<bool>())
+		return value.As<bool>();
+	if(value.Is<int32_t>() || value.Is<int64_t>())
+		return value.As<int64_t>();
+	if(value.Is<float>() || value.Is<double>())
+		return value.As<double>();
+	if(value.Is<Args>()) {
 		Json all = Array();
-		for(const Variant &item : box.As<Args>())
+		for(const Variant &item : value.As<Args>())
 			all.Append(FromValue(item));
 		return all;
 	}
-	return box.ToText();
+	return value.ToText();
 }
 }

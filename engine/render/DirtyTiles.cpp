@@ -29,12 +29,12 @@ namespace {
 	}
 }
 
-void DirtyTiles::Resize(int toWidth, int toHeight)
+void DirtyTiles::Resize(int newWidth, int newHeight)
 {
-	if(width == toWidth && height == toHeight)
+	if(width == newWidth && height == newHeight)
 		return;
-	width = toWidth;
-	height = toHeight;
+	width = newWidth;
+	height = newHeight;
 	columns = (width + TILE_PIXELS - 1) / TILE_PIXELS;
 	rows = (height + TILE_PIXELS - 1) / TILE_PIXELS;
 	Forget();
@@ -79,7 +79,7 @@ vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list) const
 	return hashes;
 }
 
-optional<vector<Rect>> DirtyTiles::FindChanged(const DrawList &list, int w, int h)
+optional<vector<Rect>> DirtyTiles::FindChanged(const DrawList &list, int width, int height)
 {
 	++frameNumber;
 	const Steps &steps = list.Steps();
@@ -91,10 +91,10 @@ optional<vector<Rect>> DirtyTiles::FindChanged(const DrawList &list, int w, int 
 		Forget();
 		return nullopt;
 	}
-	Resize(w, h);
+	Resize(width, height);
 	const vector<uint64_t> before = exchange(tiles, HashTiles(list));
 	const uint32_t groundBefore = exchange(groundTexture, ground->copied ? ground->copied->GetRegion().texture : 0);
-	const vector<Rect> whole{{0, 0, float(w), float(h)}};
+	const vector<Rect> whole{{0, 0, float(width), float(height)}};
 	if(before.empty() && restlessFrames >= MAX_RESTLESS_FRAMES) {
 		isKept = false;
 		return nullopt;
@@ -109,7 +109,7 @@ optional<vector<Rect>> DirtyTiles::FindChanged(const DrawList &list, int w, int 
 	for(const Rect &part : parts)
 		area += part.Width() * part.Height();
 	const bool isFew = parts.size() <= MAX_PARTS;
-	const bool isCalm = isFew && area < float(w) * float(h) * MAX_DIRTY_SHARE;
+	const bool isCalm = isFew && area < float(width) * float(height) * MAX_DIRTY_SHARE;
 	restlessFrames = isCalm ? 0 : restlessFrames + 1;
 	if(restlessFrames < MAX_RESTLESS_FRAMES)
 		return exchange(isKept, true) && isFew ? parts : whole;

@@ -13,7 +13,7 @@ public:
 	void Forget() { tiles.clear(); }
 
 private:
-	void Resize(int toWidth, int toHeight);
+	void Resize(int newWidth, int newHeight);
 	std::vector<uint64_t> HashTiles(const DrawList &list) const;
 	std::vector<Rect> JoinChanged(const std::vector<uint64_t> &before) const;
 

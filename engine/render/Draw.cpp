@@ -3,7 +3,7 @@
 using namespace std;
 
 namespace Engine {
-void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> material, int pass, const Rect &part)
+void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> material, optional<int> pass, const Rect &part)
 {
 	if(!source)
 		return;
@@ -20,8 +20,9 @@ void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> mater
 	if(material)
 		step.material = material->GetState();
 
-	int last = material ? int(material->GetShader().passes.size()) - 1 : 0;
-	for(step.pass = max(pass, 0); step.pass <= (pass < 0 ? last : min(pass, last)); ++step.pass)
+	const int passes = material ? int(material->GetShader().passes.size()) : 1;
+	const int end = pass ? min(*pass + 1, passes) : passes;
+	for(step.pass = pass.value_or(0); step.pass < end; ++step.pass)
 		DrawList::FrameSteps().push_back(step);
 }
 
@@ -52,9 +53,9 @@ Rect Draw::DrawnArea(const Obj<RenderTarget> &target, float around)
 	return area.left < area.right && area.bottom < area.top ? area : Rect{};
 }
 
-void CommandList::SetTarget(Obj<RenderTarget> to)
+void CommandList::SetTarget(Obj<RenderTarget> newTarget)
 {
-	commands.push_back([to](Painter &, Values &, Obj<RenderTarget> &target) { target = to; });
+	commands.push_back([newTarget](Painter &, Values &, Obj<RenderTarget> &target) { target = newTarget; });
 }
 
 void CommandList::ClearTarget(bool, const Colour &colour)

@@ -8,9 +8,9 @@
 
 namespace Engine {
 namespace Draw {
-	// Draws the source into a target, or to the screen when it is null, with one pass of the material;
-	// pass -1 draws all passes, one over the other.
-	void Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> material = nullptr, int pass = -1,
+	// Draws the source into a target, or to the screen when it is null, with one pass of the material,
+	// or with all of them, one over the other.
+	void Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> material = nullptr, std::optional<int> pass = {},
 		const Rect &part = {0, 0, 1, 1});
 	// The part of a target that was drawn on in this frame, from 0 to 1, enlarged by `around` pixels.
 	Rect DrawnArea(const Obj<RenderTarget> &target, float around);
@@ -30,7 +30,7 @@ struct GraphicsCard {
 class CommandList : public Shared {
 public:
 	void Clear() { commands.clear(); }
-	void SetTarget(Obj<RenderTarget> target);
+	void SetTarget(Obj<RenderTarget> newTarget);
 	void ClearTarget(bool depth, const Colour &colour);
 	void SetGlobalFloat(const Text &name, float f) { SetGlobalVector(name, {f, 0, 0, 0}); }
 	void SetGlobalVector(const Text &name, Vec4 v);

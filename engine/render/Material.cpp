@@ -17,9 +17,9 @@ Material::Material(const Shader &shader) : shader(&shader), state(New<MaterialSt
 	state->textures.resize(shader.properties.size());
 }
 
-Obj<Material> Material::ForShader(const Text &name)
+Obj<Material> Material::ForShader(const Text &shaderName)
 {
-	const Shader *shader = FindShader(name);
+	const Shader *shader = FindShader(shaderName);
 	return shader ? New<Material>(*shader) : nullptr;
 }
 

@@ -58,7 +58,7 @@ class Material : public Shared {
 public:
 	explicit Material(const Shader &shader);
 	// None when there is no such shader.
-	static Obj<Material> ForShader(const Text &shader);
+	static Obj<Material> ForShader(const Text &shaderName);
 	Obj<Material> Copy() const;
 
 	const Shader &GetShader() const { return *shader; }
@@ -82,6 +82,7 @@ public:
 	Obj<Texture> GetTexture(const Text &name) const;
 	void SetTexture(const Text &name, Obj<Texture> texture);
 
+	// Keywords, tags and passes are only noted: the shaders here have no variants.
 	void SetKeyword(const Text &name, bool on)
 	{
 		if(on)
@@ -101,8 +102,8 @@ public:
 			disabledPasses.insert(tag);
 	}
 
-	// The place in the order of drawing; -1 for that of the shader.
-	int queue = -1;
+	// The place in the order of drawing, when it is not that of the shader. Only noted, too.
+	std::optional<int> queue;
 
 	// All values: `block` overrides them, and global values fill in those that were never set.
 	Obj<MaterialState> GetState(const Values *block = nullptr) const;

@@ -10,6 +10,8 @@ struct Region {
 	int width = 0, height = 0;
 	// 0 for the shared pages. Render targets have a texture of their own, and so have pictures that no page has room for.
 	uint32_t texture = 0;
+	// False while the picture is still being made. Until then nothing is drawn.
+	bool isFilled = true;
 	// The visible part, from 0 to 1, with its upper edge at `bottom`. Nothing outside is drawn.
 	Rect ink{0, 0, 1, 1};
 	// For large, partly transparent pictures: which of the 16 x 16 parts hold anything, one number for each row from the top.

@@ -48,9 +48,9 @@ void Node::SetActive(bool on)
 		Lifecycle::Sleep(*this);
 }
 
-void Node::SetParent(Ref<Node> to, bool keepWorld)
+void Node::SetParent(Ref<Node> newParent, bool keepWorld)
 {
-	Node *target = to == nullptr ? scene : &*to;
+	Node *target = newParent == nullptr ? scene : &*newParent;
 	for(Node *n = target; n; n = n->parent) {
 		if(n == this)
 			throw RangeError(name + " cannot lie below itself");
@@ -58,18 +58,18 @@ void Node::SetParent(Ref<Node> to, bool keepWorld)
 
 	bool wasLive = IsLive();
 	const Transform world = keepWorld ? World() : Transform();
-	const Transform oldParent = keepWorld && parent ? parent->World() : Transform();
+	const Transform oldFrame = keepWorld && parent ? parent->World() : Transform();
 
 	RemoveFromParent();
 	parent = target;
 	target->children.push_back(this);
 	if(keepWorld) {
 		// When both parents have the same rotation and scale, only the position changes, and the angles stay exact.
-		const Transform newParent = target->World();
-		if(newParent.x == oldParent.x && newParent.y == oldParent.y && newParent.z == oldParent.z)
+		const Transform newFrame = target->World();
+		if(newFrame.x == oldFrame.x && newFrame.y == oldFrame.y && newFrame.z == oldFrame.z)
 			SetWorldPos(world.at);
 		else
-			PlaceAt(world.RelativeTo(newParent));
+			PlaceAt(world.RelativeTo(newFrame));
 	}
 
 	if(wasLive && !IsLive())
@@ -139,57 +139,58 @@ void StepOwner::AddTo(NoneError &error, Shared *owner)
 	error.message += " in " + component->Kind().Name() + " on " + component->node->name + empty;
 }
 
-void Lifecycle::Wake(Component &c)
+void Lifecycle::Wake(Component &component)
 {
-	if(c.leaving)
+	if(component.leaving)
 		return;
 
-	if(!c.created && c.node->IsLive()) {
-		c.created = true;
-		RunGuarded("OnCreate", [&] { StepOwner::Run(&c, [&] { c.OnCreate(); }); });
+	if(!component.created && component.node->IsLive()) {
+		component.created = true;
+		RunGuarded("OnCreate", [&] { StepOwner::Run(&component, [&] { component.OnCreate(); }); });
 	}
 
-	if(c.created && c.enabled && !c.isActive && !c.leaving && !c.IsGone() && c.node->IsLive()) {
-		c.isActive = true;
-		c.entry = ++lastEntry;
-		entries.push_back({&c, c.entry, c.hooks});
-		Listen(c, true);
+	if(component.created && component.enabled && !component.isActive && !component.leaving && !component.IsGone() &&
+		component.node->IsLive()) {
+		component.isActive = true;
+		component.entry = ++live.lastNumber;
+		live.entries.push_back({&component, component.entry, component.hooks});
+		Listen(component, true);
 
 		// A component that switches its own node off and on there would never come to an end.
 		constexpr int MAX_NESTED = 5;
 		static vector<const Component *> enabling;
-		if(ranges::count(enabling, &c) >= MAX_NESTED)
-			return Log::Error(c.kind->Name() + " enables itself again and again");
-		enabling.push_back(&c);
-		RunGuarded("OnEnable", [&] { StepOwner::Run(&c, [&] { c.OnEnable(); }); });
+		if(ranges::count(enabling, &component) >= MAX_NESTED)
+			return Log::Error(component.kind->Name() + " enables itself again and again");
+		enabling.push_back(&component);
+		RunGuarded("OnEnable", [&] { StepOwner::Run(&component, [&] { component.OnEnable(); }); });
 		enabling.pop_back();
 	}
 }
 
-void Lifecycle::Sleep(Component &c)
+void Lifecycle::Sleep(Component &component)
 {
-	if(!c.isActive)
+	if(!component.isActive)
 		return;
-	c.isActive = false;
-	hasStale = true;
-	RunGuarded("OnDisable", [&] { c.OnDisable(); });
-	Listen(c, false);
+	component.isActive = false;
+	live.hasStale = true;
+	RunGuarded("OnDisable", [&] { component.OnDisable(); });
+	Listen(component, false);
 }
 
-void Lifecycle::Listen(Component &c, bool on)
+void Lifecycle::Listen(Component &component, bool on)
 {
 	if(Component::listen) {
-		for(const EventBinding &binding : c.Kind().EventBindings())
-			Component::listen(binding.event, {&c, binding.method}, on);
+		for(const EventBinding &binding : component.Kind().EventBindings())
+			Component::listen(binding.event, {&component, binding.method}, on);
 	}
 }
 
-bool Lifecycle::IsLeaving(const Component &c)
+bool Lifecycle::IsLeaving(const Component &component)
 {
-	const Node *node = &*c.node;
+	const Node *node = &*component.node;
 	while(node && !node->leaving)
 		node = node->parent;
-	return c.leaving || node;
+	return component.leaving || node;
 }
 
 void Component::SetEnabled(bool on)
@@ -213,20 +214,21 @@ int Component::RunRoutine(Routine routine, AnyMethod method)
 
 void Lifecycle::Start()
 {
-	while(startedCount < entries.size()) {
-		Entry entry = entries[startedCount++];
+	while(live.startedCount < live.entries.size()) {
+		Entry entry = live.entries[live.startedCount++];
 		Component *component = entry.component.Get();
 		if(component && component->isActive && !component->started && component->entry == entry.number) {
 			component->started = true;
-			starting = component;
+			live.starting = component;
 			RunGuarded("OnStart", [&] { StepOwner::Run(component, [&] { component->OnStart(); }); });
-			starting = nullptr;
+			live.starting = nullptr;
 		}
 	}
 }
 
 bool Lifecycle::IsStartingIn(const Node &node)
 {
+	const Component *starting = live.starting;
 	const Node *above = starting && !starting->IsGone() ? starting->node.Get() : nullptr;
 	while(above && above != &node)
 		above = above->Parent().Get();
@@ -236,22 +238,22 @@ bool Lifecycle::IsStartingIn(const Node &node)
 // Goes through the list backwards: children, which became live after their parents, get their layout first.
 void Lifecycle::Layout()
 {
-	for(size_t i = entries.size(); i-- > 0;) {
-		if(!(entries[i].hooks & Component::Hook::LAYOUT))
+	for(size_t i = live.entries.size(); i-- > 0;) {
+		if(!(live.entries[i].hooks & Component::Hook::LAYOUT))
 			continue;
-		auto *component = static_cast<Component *>(entries[i].component.Get());
-		if(component && component->isActive && component->entry == entries[i].number)
+		auto *component = static_cast<Component *>(live.entries[i].component.Get());
+		if(component && component->isActive && component->entry == live.entries[i].number)
 			RunGuarded("layout", [&] { component->OnLayout(); });
 	}
 }
 
 void Lifecycle::RemoveStale()
 {
-	if(!exchange(hasStale, false))
+	if(!exchange(live.hasStale, false))
 		return;
 	auto isStale = [](const Entry &e) { return !e.component || !e.component->isActive || e.component->entry != e.number; };
-	startedCount -= size_t(count_if(entries.begin(), entries.begin() + long(startedCount), isStale));
-	erase_if(entries, isStale);
+	live.startedCount -= size_t(count_if(live.entries.begin(), live.entries.begin() + long(live.startedCount), isStale));
+	erase_if(live.entries, isStale);
 }
 
 void Lifecycle::Collect(Node &node, vector<Ref<Component>> &found)
@@ -313,26 +315,26 @@ bool Lifecycle::CallDestroyHooks(const vector<Ref<Object>> &objects)
 	return !all.empty();
 }
 
-void Lifecycle::Free(Component &c)
+void Lifecycle::Free(Component &component)
 {
-	c.StopAll();
-	c.CancelAll();
+	component.StopAll();
+	component.CancelAll();
 	// Clears the component's listeners: one that refers back to the component would keep it alive for ever.
-	for(const Field *event : c.Kind().Events())
-		event->kind->clear(c, event->field);
-	c.Invalidate();
-	c.Release();
+	for(const Field *event : component.Kind().Events())
+		event->kind->clear(component, event->field);
+	component.Invalidate();
+	component.Release();
 }
 
-void Lifecycle::Free(Node &n)
+void Lifecycle::Free(Node &node)
 {
-	for(Component *c : exchange(n.components, {}))
-		Free(*c);
-	for(Node *child : exchange(n.children, {}))
+	for(Component *component : exchange(node.components, {}))
+		Free(*component);
+	for(Node *child : exchange(node.children, {}))
 		Free(*child);
-	n.parent = nullptr;
-	n.Invalidate();
-	n.Release();
+	node.parent = nullptr;
+	node.Invalidate();
+	node.Release();
 }
 
 void Lifecycle::DestroyDue()

@@ -11,11 +11,11 @@ public:
 	// Calls a hook of all components that are enabled and have started, in the order in which they became live.
 	template <class F> static void Each(Component::Hook::Flags which, const char *hook, F step)
 	{
-		for(size_t i = 0, count = entries.size(); i < count; ++i) {
-			if(!(entries[i].hooks & which))
+		for(size_t i = 0, count = live.entries.size(); i < count; ++i) {
+			if(!(live.entries[i].hooks & which))
 				continue;
-			Component *component = entries[i].component.Get();
-			if(component && component->isActive && component->started && component->entry == entries[i].number)
+			Component *component = live.entries[i].component.Get();
+			if(component && component->isActive && component->started && component->entry == live.entries[i].number)
 				RunGuarded(hook, [&] { StepOwner::Run(component, [&] { step(*component); }); });
 		}
 	}
@@ -42,7 +42,15 @@ private:
 	};
 
 	struct LiveComponents {
+		// In the order in which they became live.
 		std::vector<Entry> entries;
+		uint32_t lastNumber = 0;
+		// How many entries were already checked for a pending OnStart.
+		size_t startedCount = 0;
+		// Whose OnStart runs now.
+		const Component *starting = nullptr;
+		// Whether some entries are no longer live.
+		bool hasStale = false;
 	};
 
 	static void Wake(Node &node);
@@ -56,12 +64,6 @@ private:
 	static void Free(Component &component);
 	static void Free(Node &node);
 
-	// In the order in which they became live.
-	static inline std::vector<Entry> &entries = Service<LiveComponents>().entries;
-	static inline uint32_t lastEntry = 0;
-	// How many entries were already checked for a pending OnStart.
-	static inline size_t startedCount = 0;
-	static inline const Component *starting = nullptr;
-	static inline bool hasStale = false;
+	static inline LiveComponents &live = Service<LiveComponents>();
 };
 }

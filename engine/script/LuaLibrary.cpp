@@ -11,9 +11,11 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// Their addresses are keys of values in the registry: the functions that LUA_FUNCTIONS returns, and the guard of metatables.
-	char sealKey, ownKey, guardKey;
-	// The library's original functions, which ours call.
+	// The addresses of these three are keys in the registry. Here are the functions that LUA_FUNCTIONS returns.
+	char sealKey, ownKey;
+	// Here is the guard of metatables.
+	char guardKey;
+	// The library's original functions, which ours of the same names call.
 	lua_CFunction setMeta, getMeta, resume, move, insert, remove, repeat;
 
 	// A script cannot catch the error that ends it.
@@ -147,8 +149,8 @@ namespace {
 	// Only tells how much there is, in kilobytes.
 	int CountMemory(lua_State *L)
 	{
-		bool isAsked = !strcmp(luaL_optstring(L, 1, ""), "count");
-		lua_pushnumber(L, isAsked ? lua_gc(L, LUA_GCCOUNT) + lua_gc(L, LUA_GCCOUNTB) / 1024. : 0);
+		const bool asksForCount = !strcmp(luaL_optstring(L, 1, ""), "count");
+		lua_pushnumber(L, asksForCount ? lua_gc(L, LUA_GCCOUNT) + lua_gc(L, LUA_GCCOUNTB) / 1024. : 0);
 		return 1;
 	}
 

@@ -182,21 +182,21 @@ namespace {
 
 	bool Search::IsInSet(char c, const char *set, const char *close)
 	{
-		bool isWanted = *set != '^';
-		for(set += !isWanted; set < close; ++set) {
+		bool isPositive = *set != '^';
+		for(set += !isPositive; set < close; ++set) {
 			if(*set == ESCAPE) {
 				if(IsOfKind(c, *++set))
-					return isWanted;
+					return isPositive;
 			}
 			else if(set[1] == '-' && set + 2 < close) {
 				if(uint8_t(*set) <= uint8_t(c) && uint8_t(c) <= uint8_t(set[2]))
-					return isWanted;
+					return isPositive;
 				set += 2;
 			}
 			else if(*set == c)
-				return isWanted;
+				return isPositive;
 		}
-		return !isWanted;
+		return !isPositive;
 	}
 
 	const char *Search::Longest(const char *at, const char *item, const char *next)

@@ -11,8 +11,12 @@ namespace Engine {
 namespace {
 	// The kinds of userdata.
 	constexpr const char *OBJECT = "object", *CLASS = "class";
-	// Their addresses are keys of tables in the registry: userdata of objects, userdata of classes, and each LuaRef.
-	char objectTable, classTable, refTable;
+	// The addresses of these three are keys in the registry. This table has the userdata of objects.
+	char objectTable;
+	// This one has the userdata of classes.
+	char classTable;
+	// This one has each LuaRef.
+	char refTable;
 
 	// Returns a single value to the script.
 	int Return(lua_State *L, const Variant &value)
@@ -397,7 +401,7 @@ namespace {
 					return lua_tonumber(L, i);
 				// Scripts do not tell whether they mean a short or a long number.
 				const bool isShort = whole <= Limits::NUMBER && whole >= -Limits::NUMBER;
-				return isShort ? Variant(int32_t(whole)) : Variant(Limits::DemandSensible(whole));
+				return isShort ? Variant(int32_t(whole)) : Variant(Limits::RequireInRange(whole));
 			}
 			case LUA_TSTRING: return TextAt(L, i);
 			case LUA_TFUNCTION: return LuaValues::Keep(L, i);
@@ -523,28 +527,28 @@ void LuaValues::Push(lua_State *L, const Class &c)
 	StoreLast(L, classTable, &c, 0);
 }
 
-Variant LuaValues::At(lua_State *L, int i)
+Variant LuaValues::At(lua_State *L, int index)
 {
 	int count = 0;
-	return ReadValue(L, i, 0, count);
+	return ReadValue(L, index, 0, count);
 }
 
-Obj<LuaRef> LuaValues::Keep(lua_State *L, int i)
+Obj<LuaRef> LuaValues::Keep(lua_State *L, int index)
 {
 	luaL_checkstack(L, 10, nullptr);
-	i = lua_absindex(L, i);
+	index = lua_absindex(L, index);
 
 	lua_rawgetp(L, LUA_REGISTRYINDEX, &refTable);
-	lua_pushvalue(L, i);
+	lua_pushvalue(L, index);
 	lua_rawget(L, -2);
 	Obj<LuaRef> found(static_cast<LuaRef *>(lua_touserdata(L, -1)));
 	lua_pop(L, 1);
 
 	if(!found) {
-		lua_pushvalue(L, i);
+		lua_pushvalue(L, index);
 		found = Obj<LuaRef>(new LuaRef(StateOf(L), luaL_ref(L, LUA_REGISTRYINDEX)));
 		found->Release();
-		lua_pushvalue(L, i);
+		lua_pushvalue(L, index);
 		lua_pushlightuserdata(L, found.Get());
 		lua_rawset(L, -3);
 	}

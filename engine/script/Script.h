@@ -155,16 +155,18 @@ private:
 
 	std::unordered_map<Text, Obj<Name>> names;
 	std::unordered_map<Text, Obj<Function>> funcs;
-	// The names that each scope has declared, and where each scope but the outermost begins.
+	// The names that the open scopes have declared, one scope after the other.
 	std::vector<Name *> declaredNames;
+	// Where each scope but the outermost begins in `declaredNames`.
 	std::vector<size_t> scopeStarts;
 	// How many runs of this script lie within each other.
 	int runDepth = 0;
 
 	const Obj<CpuBudget> budget = New<CpuBudget>();
 	static inline size_t uncheckedSteps = 0;
-	// The same for all scripts, and where the stack stood when the outermost run began.
+	// The same for all scripts.
 	static inline int totalRunDepth = 0;
+	// Where the stack stood when the outermost run began.
 	static inline uintptr_t stackBase = 0;
 };
 }

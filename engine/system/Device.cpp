@@ -101,8 +101,8 @@ Text Device::LocalIpv4() { return FindNetwork().second; }
 
 Device::Reachability Device::GetReachability()
 {
-	if(pretended)
-		return *pretended;
+	if(pretendedReachability)
+		return *pretendedReachability;
 	const Text name = FindNetwork().first;
 	if(name.empty())
 		return NONE;

@@ -16,7 +16,7 @@ public:
 	enum Reachability { NONE, CARRIER, LOCAL_NETWORK };
 	static Reachability GetReachability();
 	static Text LocalIpv4();
-	static inline std::optional<Reachability> pretended;
+	static inline std::optional<Reachability> pretendedReachability;
 
 	// Computers have no motor.
 	static void Vibrate() {}

@@ -314,11 +314,11 @@ Files::Listing Files::List(const Text &folder)
 
 Text Files::Md5(const Text &path) { return Bytes::Md5(ReadBytes(path)); }
 
-FileLock::FileLock(const Text &path, double timeout) : file(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666))
+FileLock::FileLock(const Text &path, double timeoutSeconds) : file(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666))
 {
 	if(file < 0)
 		return;
-	const auto end = chrono::steady_clock::now() + chrono::duration<double>(timeout);
+	const auto end = chrono::steady_clock::now() + chrono::duration<double>(timeoutSeconds);
 	isMine = !flock(file, LOCK_EX | LOCK_NB);
 	while(!isMine && chrono::steady_clock::now() < end) {
 		this_thread::sleep_for(20ms);

@@ -61,8 +61,8 @@ namespace Files {
 // Held by one process at a time, and released however that ends.
 class FileLock {
 public:
-	// Waits for the lock until the timeout, in seconds.
-	explicit FileLock(const Text &path, double timeout = 0);
+	// Waits for the lock, but at most so long.
+	explicit FileLock(const Text &path, double timeoutSeconds = 0);
 	~FileLock();
 	FileLock(const FileLock &) = delete;
 	explicit operator bool() const { return isMine; }

@@ -83,7 +83,7 @@ void MeshRenderer::OnDraw(Painter &painter)
 
 	vector<Face> faces;
 	for(int s = 0; s < int(body->subMeshes.size()); ++s) {
-		if(before.subMesh >= 0 && before.subMesh != s)
+		if(before.subMesh.value_or(s) != s)
 			continue;
 		const auto &points = body->subMeshes[size_t(s)];
 		for(size_t i = 0; i + 2 < points.size(); i += 3) {
@@ -103,13 +103,13 @@ void MeshRenderer::OnDraw(Painter &painter)
 	}
 
 	ranges::sort(faces, greater(), &Face::depth);
-	int surface = -1;
+	optional<int> drawnSurface;
 	const Region *region = nullptr;
 	for(const Face &face : faces) {
-		if(exchange(surface, face.surface) != face.surface) {
+		if(exchange(drawnSurface, face.surface) != face.surface) {
 			painter.Current() = before;
-			Begin(painter, surface);
-			const Sprite *picture = Sprites::Find(sprites.Size() ? sprites.At(min(surface, sprites.Size() - 1)) : "white");
+			Begin(painter, face.surface);
+			const Sprite *picture = Sprites::Find(sprites.Size() ? sprites.At(min(face.surface, sprites.Size() - 1)) : "white");
 			region = picture ? &picture->RegionFor(Bounds().Width() * pixelsPerDepth) : nullptr;
 		}
 		if(region)

@@ -23,8 +23,9 @@ struct Film {
 
 	double length = 0;
 	// The whole sound track in stereo; empty for a silent film.
-	int rate = 0;
 	std::vector<int16_t> sound;
+	// How many samples it has a second, for each ear.
+	int rate = 0;
 
 	// None when the bytes are no film.
 	using Open = Film *(const std::string &bytes);

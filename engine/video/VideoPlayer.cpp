@@ -93,7 +93,7 @@ void VideoPlayer::Stop()
 {
 	stage = STOPPED;
 	isPaused = hasNext = false;
-	time = 0;
+	playedSeconds = 0;
 	opening = {};
 	film = nullptr;
 	if(request)
@@ -131,9 +131,9 @@ void VideoPlayer::OnFrame()
 			return;
 	}
 
-	time += Time::FrameTime();
+	playedSeconds += Time::FrameTime();
 	Show();
-	if(!film || (!hasNext && time >= film->length))
+	if(!film || (!hasNext && playedSeconds >= film->length))
 		End();
 }
 
@@ -142,9 +142,9 @@ void VideoPlayer::Show()
 {
 	constexpr double MAX_LATE_SECONDS = 0.1;
 	Film::Frame due;
-	while(hasNext && next.time <= time) {
+	while(hasNext && next.time <= playedSeconds) {
 		swap(due, next);
-		hasNext = film->Next(next, time - MAX_LATE_SECONDS);
+		hasNext = film->Next(next, playedSeconds - MAX_LATE_SECONDS);
 	}
 	if(!target || due.pixels.empty())
 		return;

@@ -23,8 +23,9 @@ public:
 	void OnFrame() override;
 	void OnDestroy() override { Stop(); }
 
-	// A film of the template's own bundle; else a file, or an address.
+	// A film of the template's own bundle.
 	Obj<TextAsset> clip;
+	// Without a clip: a file, or an address.
 	Text url;
 	Ref<TexturePicture> target;
 	Callbacks<> onStarted, onEnded;
@@ -37,7 +38,7 @@ private:
 
 	static Opened Read(const Text &bytes);
 
-	void OnLoaded(const HttpRequest &request);
+	void OnLoaded(const HttpRequest &answer);
 	void Open(std::function<Text()> read);
 	void StartOpened(Opened opened);
 	void Show();
@@ -54,6 +55,6 @@ private:
 	bool isPaused = false;
 	// Whether `next` holds a frame.
 	bool hasNext = false;
-	double time = 0;
+	double playedSeconds = 0;
 };
 }

@@ -45,11 +45,11 @@ namespace {
 		{
 			optional<Timetable::Run> run = Timetable::CurrentRun(account, now, id);
 			if(run && Staging::EventSeconds(account))
-				run->ends = account.Read(STAGED_END);
-			if(!run || run->ends <= int64_t(now))
+				run->endTime = account.Read(STAGED_END);
+			if(!run || run->endTime <= int64_t(now))
 				return;
-			const bool isFirstDay = now < double(run->begins + ServerDay::DAY_SECONDS);
-			Add(id, info(run->ends == Timetable::Run::NEVER ? 0 : run->ends), isNew && isFirstDay, name);
+			const bool isFirstDay = now < double(run->startTime + ServerDay::DAY_SECONDS);
+			Add(id, info(run->endTime == Timetable::Run::NEVER ? 0 : run->endTime), isNew && isFirstDay, name);
 		}
 
 		Json pages = Json::Array();

@@ -29,9 +29,10 @@ namespace {
 		{Account::DIAMONDS, "icon_diamond4", 60},
 		{Account::COINS, "icon_gold4", 200'000},
 	};
-	// How many gifts of the week were taken, the day of the last one, and for the hall whether one is due.
+	// How many gifts of the week were taken.
 	const Note<int> DAYS_TAKEN{"week"};
-	const Note<int64_t> LAST_TAKEN{"weekLast"};
+	const Note<int64_t> LAST_TAKEN_DAY{"weekLast"};
+	// For the hall: whether a gift is due.
 	const Note<int> GIFT_DUE{"weekDue"};
 
 	// Coins grow with the player, and the basin adds to them.
@@ -52,7 +53,7 @@ namespace {
 	bool IsGiftDue(const Account &account, double now)
 	{
 		return Timetable::IsOpen(account, now, "slots_sdg") && account.Read(Notes::PURCHASES) && HasDaysLeft(account) &&
-			!ServerDay::WasDoneToday(account, now, LAST_TAKEN);
+			!ServerDay::WasDoneToday(account, now, LAST_TAKEN_DAY);
 	}
 
 	// Coins, and another thing: the first tier has golden balls for the pinball.
@@ -68,8 +69,10 @@ namespace {
 		{3280, 2'000'000, 600},
 	};
 	constexpr int SHOWN_TIERS = 3, ALL_TIERS = -1;
-	// The taken tiers, a bit for each, and the coupons that were bought before the event.
-	const Note<int64_t> TAKEN_TIERS{"sumTaken"}, COUPONS_BEFORE{"sumBefore"};
+	// A bit for each tier.
+	const Note<int64_t> TAKEN_TIERS{"sumTaken"};
+	// Coupons that were bought before the event.
+	const Note<int64_t> COUPONS_BEFORE{"sumBefore"};
 
 	int64_t BoughtCoupons(const Account &account) { return account.Read(Notes::DOLLARS_PAID) * Cashier::COUPONS_PER_DOLLAR; }
 	int64_t CouponsOfEvent(const Account &account) { return BoughtCoupons(account) - account.Read(COUPONS_BEFORE); }
@@ -116,7 +119,7 @@ PREPARE("game_data") { server.account.Write(GIFT_DUE, IsGiftDue(server.account, 
 ANSWER("slots_seven_days_gift_get_info")
 {
 	const bool isOpen = Feature<Cashier>().PurchaseCount();
-	const bool isTakenToday = ServerDay::WasDoneToday(account, Now(), LAST_TAKEN);
+	const bool isTakenToday = ServerDay::WasDoneToday(account, Now(), LAST_TAKEN_DAY);
 	const int taken = account.Read(DAYS_TAKEN);
 
 	auto stateOf = [&](int day) {
@@ -143,11 +146,11 @@ ANSWER("slots_seven_days_gift_get_info")
 
 ANSWER("slots_seven_days_gift_get_rewards")
 {
-	if(!Feature<Cashier>().PurchaseCount() || ServerDay::WasDoneToday(account, Now(), LAST_TAKEN) || !HasDaysLeft(account))
+	if(!Feature<Cashier>().PurchaseCount() || ServerDay::WasDoneToday(account, Now(), LAST_TAKEN_DAY) || !HasDaysLeft(account))
 		return Reply({{"code", 1}});
 	Json rewards = RewardsOf(account, WEEK[account.Read(DAYS_TAKEN)]);
 	account.Increase(DAYS_TAKEN);
-	ServerDay::MarkDone(account, Now(), LAST_TAKEN);
+	ServerDay::MarkDone(account, Now(), LAST_TAKEN_DAY);
 	account.AddRewards(rewards);
 	for(const Json &reward : rewards.Items())
 		Worth::MarkBoughtCards(account, {{reward.At("name").ToText(), reward.At("count")}});
@@ -196,8 +199,8 @@ ANSWER("s_accumulate_charge_get_info")
 
 	Reply({{"info",
 		{
-			{"start_time", run.begins},
-			{"end_time", run.ends - 1},
+			{"start_time", run.startTime},
+			{"end_time", run.endTime - 1},
 			{"now_time", int64_t(Now())},
 			{"limit_id", SHOWN_TIERS},
 			{"charge_sum", CouponsOfEvent(account)},

@@ -11,7 +11,7 @@ struct CookieFeast {
 	// In winter the button has a fir tree with that name.
 	static const char *NameOfTasks(const Account &account, double now)
 	{
-		return Timetable::Holiday(account, now) == "2" ? "双旦冲刺" : "string_activity_theme_task";
+		return Timetable::Holiday(account, now) == Timetable::CHRISTMAS ? "双旦冲刺" : "string_activity_theme_task";
 	}
 
 	// The data of one of its pages.

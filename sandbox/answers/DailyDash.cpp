@@ -16,16 +16,20 @@ namespace {
 	constexpr int PASS_PRICE = 60;
 	int64_t PassCoins(const Account &account) { return Worth::PurchaseCoins(account, 100'000); }
 
-	// The jar of the pass, in coins.
-	constexpr int64_t JAR_BEGINS = 50'000, JAR_PER_POINT = 25'000, JAR_HOLDS = 1'000'000;
+	// The coins in the jar of the pass: at first, for each point, and in a full one.
+	constexpr int64_t FIRST_JAR_COINS = 50'000;
+	constexpr int64_t JAR_COINS_PER_POINT = 25'000;
+	constexpr int64_t MAX_JAR_COINS = 1'000'000;
 	// A player who misses one day still reaches the end of the track on the last one.
 	constexpr int STEPS = 13, POINTS_PER_STEP = 20, TRACK_POINTS = STEPS * POINTS_PER_STEP;
 
 	// Targets and coins of a task depend on the player's bet.
 	struct Task {
 		const char *counts;
-		// What the task asks for and what it pays, both for the usual bet.
-		int64_t target, coins;
+		// What the task asks for with the usual bet.
+		int64_t target;
+		// What it pays for the usual bet.
+		int64_t coins;
 		int points;
 		// Spins count only with higher bets than this.
 		int64_t lowBet = 0;
@@ -192,7 +196,7 @@ namespace {
 			return isOpen && score >= PointsAt(step) && !IsTaken(step, kind);
 		}
 
-		int64_t CoinsInJar() const { return min(JAR_BEGINS + max(score - TRACK_POINTS, 0) * JAR_PER_POINT, JAR_HOLDS); }
+		int64_t CoinsInJar() const { return min(FIRST_JAR_COINS + max(score - TRACK_POINTS, 0) * JAR_COINS_PER_POINT, MAX_JAR_COINS); }
 
 		// Takes all rewards that are ready.
 		map<Text, int64_t> ClaimAll(const Account &account)
@@ -354,9 +358,9 @@ ANSWER("hall_daily_task_system_get_pass_info")
 	const Dash dash = Settle(server);
 	const Json config{
 		{"extra_score_limit", TRACK_POINTS},
-		{"max_safe_box_chip", JAR_HOLDS},
-		{"per_safe_box_score_chip", JAR_PER_POINT},
-		{"safe_box_origin_chip", JAR_BEGINS},
+		{"max_safe_box_chip", MAX_JAR_COINS},
+		{"per_safe_box_score_chip", JAR_COINS_PER_POINT},
+		{"safe_box_origin_chip", FIRST_JAR_COINS},
 		{"pay_rewards", RewardRow(account, PASS)},
 		{"rewards", RewardRow(account, FREE)},
 	};

@@ -7,6 +7,7 @@ namespace Rivu {
 // Gifts that can be taken one a day, in their order.
 struct DailyGifts {
 	int32_t taken = 0;
+	// The day of the last gift.
 	int64_t last = 0;
 	NOTED(taken, last);
 

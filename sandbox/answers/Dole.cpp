@@ -18,8 +18,10 @@ namespace {
 	enum class Offer { RESCUE, DEAL };
 
 	struct Pack {
-		// The products: as help, and as a deal of the slots hall.
-		const char *rescue, *deal;
+		// The product as help.
+		const char *rescue;
+		// The product as a deal of the slots hall.
+		const char *deal;
 		int64_t price, coins;
 		// What the window promises: how many times the coins.
 		int bestFactor;
@@ -29,8 +31,9 @@ namespace {
 	constexpr Pack PACKS[] = {{"QX28BKRPTEX01", "QX28SLOT00002", 60, 60'000, 3, {20, 50, 100, 30, 150, 20, 300, 50, 100, 30, 200, 50}},
 		{"QX28BKRPTEX02", "QX28SLOT00003", 120, 150'000, 5, {30, 100, 50, 200, 30, 100, 500, 50, 150, 30, 300, 100}}};
 
-	// When the offer ends, and which of the packs was bought and has not had its turn: 1, 2, or 0 for none.
+	// When the offer ends.
 	const Note<int64_t> OFFER_END{"doleEnd"};
+	// Which of the packs was bought and has not had its turn: 1, 2, or 0 for none.
 	const Note<int> BOUGHT_PACK{"dolePack"};
 
 	// Begins the offer when the player needs help or the hall has a deal, once a day at most.

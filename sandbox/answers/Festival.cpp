@@ -55,7 +55,7 @@ PREPARE("game_data")
 	Account &account = server.account;
 	const double now = server.Now();
 	const Timetable::Run run = Timetable::CurrentRun(account, now, "festival").value_or(Timetable::Run());
-	const bool isFirstDay = Timetable::PlayerDay(account, now) && run.begins == ServerDay::DayNumber(now) * ServerDay::DAY_SECONDS;
+	const bool isFirstDay = Timetable::PlayerDay(account, now) && run.startTime == ServerDay::DayNumber(now) * ServerDay::DAY_SECONDS;
 	account.Write(GIFT_DUE, IsDue(account, now));
 	account.Write(FILM_DUE, isFirstDay);
 }

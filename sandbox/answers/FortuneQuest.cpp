@@ -40,18 +40,23 @@ namespace {
 
 	struct Quest {
 		int part = TURNS_WHEEL;
-		double ends = 0;
-		// The progress of the small tasks, and of the present stage.
+		// When the machines close: set with the first of them.
+		double endTime = 0;
+		// The progress of each small task.
 		vector<int64_t> lessons = vector<int64_t>(LESSONS.size());
+		// 1 for each small task whose coins were paid.
 		vector<int> paid = vector<int>(LESSONS.size());
+		// The index of the present stage.
 		int stage = 0;
+		// The progress of each of its tasks.
 		vector<int64_t> done;
 		// The coins of wheel, tasks and chests as the client shows them: these are paid.
 		int64_t wheelCoins = WHEEL_COINS;
 		vector<int64_t> lessonCoins = vector<int64_t>(LESSONS.size());
 		vector<int64_t> chestCoins = vector<int64_t>(STAGES.size());
 
-		NOTED(part, ends, lessons, paid, stage, done, wheelCoins, lessonCoins, chestCoins);
+		NOTED_AS("part, ends, lessons, paid, stage, done, wheelCoins, lessonCoins, chestCoins", part, endTime, lessons, paid, stage, done,
+			wheelCoins, lessonCoins, chestCoins);
 
 		void UpdatePrizes(const Account &account)
 		{
@@ -130,7 +135,7 @@ namespace {
 					{"rewards", ChestOf(i)},
 				});
 			}
-			return {{"ttl", int64_t(max(ends - now, 0.))}, {"task_list", list}};
+			return {{"ttl", int64_t(max(endTime - now, 0.))}, {"task_list", list}};
 		}
 	};
 	const Note<Quest> QUEST{"quest"};
@@ -160,7 +165,7 @@ namespace {
 	// Rewards that were reached in time come by mail.
 	void EndInTime(Sandbox &server, Quest &quest)
 	{
-		if(quest.part != PLAYS || server.Now() < quest.ends)
+		if(quest.part != PLAYS || server.Now() < quest.endTime)
 			return;
 		if(quest.IsStageDone()) {
 			Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_quest", "string_letter_quest",
@@ -244,7 +249,7 @@ ANSWER("game_slot_do_novice_task")
 	bool isOver = ranges::count(quest->paid, 1) == int(LESSONS.size());
 	if(isOver) {
 		quest->part = PLAYS;
-		quest->ends = Now() + QUEST_SECONDS;
+		quest->endTime = Now() + QUEST_SECONDS;
 		quest->BeginStage(0);
 	}
 	SendQuest(server, *quest);

@@ -7,8 +7,12 @@
 
 namespace Rivu {
 namespace {
-	// Seconds between two gifts of coins, how many gifts earn a die, and how many a wheel.
-	const FreeCoinState::Rules RULES{{"freeCoins"}, 3600, 5, 4};
+	const FreeCoinState::Rules RULES{
+		.note = {"freeCoins"},
+		.waitSeconds = 3600,
+		.giftsForDice = 5,
+		.giftsForWheel = 4,
+	};
 
 	Json StateToJson(const Account &account, double now)
 	{

@@ -26,7 +26,7 @@ namespace {
 		int64_t win;
 	};
 
-	void AnnounceSpin(Sandbox &server, const GreatSpin &spin, double delay = 0)
+	void AnnounceSpin(Sandbox &server, const GreatSpin &spin, double delaySeconds = 0)
 	{
 		constexpr int64_t HUGE_WIN_BETS = 100;
 		static int newsCount = 0;
@@ -38,7 +38,7 @@ namespace {
 			{"reward_bet", spin.win / spin.bet},
 			{"chip", spin.win},
 		};
-		News::Announce(server, spin.win >= spin.bet * HUGE_WIN_BETS ? "spin_total_bet_100" : "spin_total_bet_50", params, delay);
+		News::Announce(server, spin.win >= spin.bet * HUGE_WIN_BETS ? "spin_total_bet_100" : "spin_total_bet_50", params, delaySeconds);
 	}
 
 	// Other players win, too. At a table the news is about those who sit there.
@@ -49,9 +49,9 @@ namespace {
 		void Update() override
 		{
 			constexpr int MIN_SECONDS = 60, MAX_SECONDS = 240;
-			if(Time::RealTime() < nextNews)
+			if(Time::RealTime() < nextNewsTime)
 				return;
-			nextNews = Time::RealTime() + Between(MIN_SECONDS, MAX_SECONDS);
+			nextNewsTime = Time::RealTime() + Between(MIN_SECONDS, MAX_SECONDS);
 			if(!server.VisitNumber() || server.Feature<TableServer>().IsSeated())
 				return;
 			if(Between(0, 1))
@@ -91,7 +91,7 @@ namespace {
 				{{"name", OtherPlayers::NameOf(server.account, RandomUser())}, {"fishId", kind}, {"gain", {{"chip", win}}}});
 		}
 
-		double nextNews = Time::RealTime() + 60;
+		double nextNewsTime = Time::RealTime() + 60;
 	};
 }
 

@@ -14,8 +14,10 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int LAST_PLACE = 39;
-	// Dice that come each day, and those that fish bring.
-	constexpr int DICE_A_DAY = 3, CATCHES_PER_DIE = 40, MAX_FOUND_A_DAY = 3;
+	// Dice that come each day.
+	constexpr int DICE_A_DAY = 3;
+	// Fish bring some more.
+	constexpr int CATCHES_PER_DIE = 40, MAX_FOUND_A_DAY = 3;
 	const vector<int> FLAGS{9, 19, 29, LAST_PLACE}, CHESTS{2, 7, 11, 16, 20, 25, 31, 34, 37};
 	// Arrows lead to a neighbouring row.
 	const map<int, int> ARROWS{{5, 14}, {22, 17}, {27, 32}, {36, 23}};
@@ -36,10 +38,16 @@ namespace {
 	struct Journey {
 		int pos = 0, mission = 1;
 		vector<int> opened;
-		// The days of the last dice, and of the last dice from fish.
-		int64_t day = -1, foundOn = -1;
-		// Throws of that day, catches since the last die, and dice that fish have brought that day.
-		int thrown = 0, fish = 0, found = 0;
+		// The day of the last dice.
+		int64_t day = -1;
+		// How many were thrown on that day.
+		int thrown = 0;
+		// The day of the last dice from fish.
+		int64_t foundOn = -1;
+		// How many they have brought on that day.
+		int found = 0;
+		// Catches since the last die.
+		int fish = 0;
 		// Whether the prize of the day's task was taken.
 		bool isTaken = false;
 		NOTED(pos, mission, opened, day, foundOn, thrown, fish, found, isTaken);

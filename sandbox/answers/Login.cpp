@@ -14,13 +14,20 @@
 
 namespace Rivu {
 namespace {
-	// The day of the last visit, and the moment of the last login. Clients read the one before as a text.
-	const Note<int64_t> LAST_VISIT{"lastVisit"}, LAST_LOGIN{"login"};
+	// The day of the last visit.
+	const Note<int64_t> LAST_VISIT{"lastVisit"};
+	// The time of the last login.
+	const Note<int64_t> LAST_LOGIN{"login"};
+	// The time of the login before that, as a text for clients.
 	const Note<Text> LOGIN_BEFORE{"lastlogin"};
 	// 1 while windows with offers are shown.
 	const Note<int> OFFERS_SHOWN{"popups"};
-	// 1 when the lobby opens with the notice board, when it greets a player who comes back, and when this day was signed.
-	const Note<int> BOARD_DUE{"hallNotice"}, COMES_BACK{"fishFirst"}, IS_SIGNED{"checkIn"};
+	// 1 when the lobby opens with the notice board.
+	const Note<int> BOARD_DUE{"hallNotice"};
+	// 1 when it greets a player who comes back.
+	const Note<int> COMES_BACK{"fishFirst"};
+	// 1 when this day was signed.
+	const Note<int> IS_SIGNED{"checkIn"};
 
 	// Notes which windows the lobby opens by itself. Players who did not begin here as newcomers get none.
 	void ChooseWindows(Account &account, double now)

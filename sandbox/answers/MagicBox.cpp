@@ -17,8 +17,9 @@ namespace {
 	int64_t BoughtCoupons(const Account &account) { return account.Read(Notes::DOLLARS_PAID) * Cashier::COUPONS_PER_DOLLAR; }
 
 	struct MagicBox {
-		// `before` are the coupons that were bought until the day began.
-		int64_t week = -1, day = -1, before = 0;
+		int64_t week = -1, day = -1;
+		// Coupons that were bought until the day began.
+		int64_t before = 0;
 		// Whether this day's purchases have earned a draw.
 		bool hasEarned = false;
 		// Draws that are left, and the places that were drawn.

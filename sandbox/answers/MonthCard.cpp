@@ -22,9 +22,11 @@ namespace {
 			{Account::DIAMONDS, 20}});
 	}
 
-	// The last day of the card, and the day of the last gift.
 	struct Card {
-		int until = 0, taken = 0;
+		// The first day on which it is over.
+		int until = 0;
+		// The day of the last gift.
+		int taken = 0;
 		NOTED(until, taken);
 	};
 	const Note<Card> CARD{"card"};

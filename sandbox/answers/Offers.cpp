@@ -17,8 +17,10 @@ namespace {
 
 	// 1 for what was bought: each is sold once.
 	const Note<int> FIRST_PACK{"firstPurchase"}, SLOTS_PACK{"slotsPurchase"}, FUND{"fund"};
-	// For clients: 1 once the First Purchase Pack was bought, and 1 while the slots hall still sells its own.
-	const Note<int> HIDES_FIRST_PACK{"penny"}, SHOWS_SLOTS_PACK{"slots_first_blood"};
+	// For clients: 1 once the First Purchase Pack was bought.
+	const Note<int> HIDES_FIRST_PACK{"penny"};
+	// For clients: 1 while the slots hall still sells its own.
+	const Note<int> SHOWS_SLOTS_PACK{"slots_first_blood"};
 
 	// The coins that the shelf has for that price.
 	int64_t ShelfCoins(const Account &account, const Text &prodId)

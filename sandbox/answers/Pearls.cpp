@@ -45,8 +45,9 @@ namespace {
 		return shell.thing;
 	}
 
-	// The pack for coupons, then the free one.
-	constexpr const char *PACK_ID = "QX28PG006010001", *FREE_PACK_ID = "QX28PG000010001";
+	constexpr const char *FREE_PACK_ID = "QX28PG000010001";
+	// The pack for coupons.
+	constexpr const char *PACK_ID = "QX28PG006010001";
 	constexpr int64_t PACK_PRICE = 60;
 	constexpr int PACK_DIAMONDS = 30, PACK_LOCKS = 5;
 	int64_t PackCoins(const Account &account) { return Worth::PurchaseCoins(account, 90'000); }
@@ -63,10 +64,14 @@ namespace {
 
 	// The player's pearls of one day.
 	struct PearlDay {
-		// When the day ends, and the offer of the packs.
-		int64_t end = 0, offerEnd = 0;
-		// The present shell, and the pearls that were not used for an opened one.
-		int32_t shell = 0, count = 0;
+		// When the day ends.
+		int64_t end = 0;
+		// When the offer of the packs ends.
+		int64_t offerEnd = 0;
+		// The index of the present shell.
+		int32_t shell = 0;
+		// The pearls that were not used for an opened shell.
+		int32_t count = 0;
 		int32_t bought = 0;
 		bool hasFree = false;
 		NOTED(end, shell, count, bought, hasFree, offerEnd);

@@ -6,8 +6,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The board, from its middle: the walls, where balls begin, and where they and the dividers of the buckets end.
-	constexpr float WALL_X = 330, START_Y = 196, FLOOR_Y = -213, DIVIDERS_Y = -166;
+	// Places on the board, from its middle.
+	constexpr float WALL_X = 330;
+	constexpr float START_Y = 196;
+	// Where the balls end.
+	constexpr float FLOOR_Y = -213;
+	// The upper ends of the dividers between the buckets.
+	constexpr float DIVIDERS_Y = -166;
 	constexpr float BUCKET_WIDTH = 60, BALL_RADIUS = 13, PEG_RADIUS = 8;
 	constexpr float GRAVITY = 900, STEP_SECONDS = 0.004f;
 	constexpr int STEPS_PER_FRAME = 5, MAX_FRAMES = 750;

@@ -84,7 +84,7 @@ ANSWER("activity_fish_regatta")
 			{"taken", IsTaken(account, task)},
 		});
 	}
-	Reply({{"left", race->ends - int64_t(Now())}, {"tasks", tasks}});
+	Reply({{"left", race->endTime - int64_t(Now())}, {"tasks", tasks}});
 }
 
 ANSWER("activity_fish_regatta_take")

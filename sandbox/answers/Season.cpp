@@ -87,9 +87,9 @@ Season Season::Settle(Sandbox &server)
 	Season season(server);
 	const SeasonState &state = season.state;
 	// A season that has not begun yet comes from a wrong clock.
-	if(state.ends && (server.Now() >= state.ends - EARLY_SECONDS || server.Now() < state.began - EARLY_SECONDS))
+	if(season.IsOpen() && (server.Now() >= state.endTime - EARLY_SECONDS || server.Now() < state.startTime - EARLY_SECONDS))
 		season.End();
-	if(!state.ends) {
+	if(!season.IsOpen()) {
 		if(optional<Timetable::Run> next = CurrentRun(server))
 			season.Begin(*next);
 	}
@@ -108,33 +108,38 @@ void Season::End()
 	state.isDue = state.run.count >= MIN_COUNT;
 	if(state.isDue)
 		state.last = state.run;
-	state.began = state.ends = 0;
+	state.startTime = state.endTime = 0;
 	state.run.count = state.spent = state.taken = 0;
 }
 
 // The rivals begin when the player does.
 void Season::Begin(const Timetable::Run &next)
 {
-	state.began = max(double(next.begins), server.Now());
-	state.ends = double(next.ends);
+	state.startTime = max(double(next.startTime), server.Now());
+	state.endTime = double(next.endTime);
 	++state.run.version;
 	state.run.holiday = Timetable::Holiday(server.account, server.Now());
 }
 
 Text Season::Holiday() const
 {
-	return state.isDue && state.last.holiday != "0" ? state.last.holiday : Timetable::Holiday(server.account, server.Now());
+	return state.isDue && state.last.IsOnHoliday() ? state.last.holiday : Timetable::Holiday(server.account, server.Now());
 }
 
-double Season::ElapsedShare() const { return clamp((server.Now() - state.began) / (state.ends - state.began), 0.0, 1.0); }
+double Season::ElapsedShare() const { return clamp((server.Now() - state.startTime) / (state.endTime - state.startTime), 0.0, 1.0); }
 bool Season::HasAllSteps() const { return state.taken == int(size(TARGETS)); }
 
 Json Season::Places(const SeasonRun &run, double share) const
 {
-	// The best rival collects SCORE_PER_MINUTE things a minute, MAX_SCORE at most: those of three hours at a table.
-	// In some seasons half of it is enough.
-	constexpr double MAX_SCORE = 600, SCORE_PER_MINUTE = 40, SHORT_SEASON_SECONDS = 3600, LAST_SHARE = 0.05, EASIEST_FACTOR = 0.5;
-	const double minutes = (IsOpen() ? state.ends - state.began : SHORT_SEASON_SECONDS) / 60;
+	// What the best rival collects in a short season, and in one of any length: as much as three hours at a table bring.
+	constexpr double SCORE_PER_MINUTE = 40, MAX_SCORE = 600;
+	// The last one has this part of it.
+	constexpr double LAST_SHARE = 0.05;
+	// In some seasons less is enough to win.
+	constexpr double EASIEST_FACTOR = 0.5;
+	// Stands for the length of a season that is over.
+	constexpr double SHORT_SEASON_SECONDS = 3600;
+	const double minutes = (IsOpen() ? state.endTime - state.startTime : SHORT_SEASON_SECONDS) / 60;
 	const double best = min(minutes * SCORE_PER_MINUTE, MAX_SCORE) * pow(EASIEST_FACTOR, OtherPlayers::RivalStrength(run.version));
 
 	vector<OtherPlayers::Rival> players = OtherPlayers::Rivals(RIVALS, run.version, best, best * LAST_SHARE, share);
@@ -184,7 +189,7 @@ Json Season::SeasonInfo() const
 	return {
 		{"curCnt", state.run.count},
 		{"curRank", OwnPlace(Places(state.run, ElapsedShare())).At("rank")},
-		{"leftSeconds", int(ceil(state.ends - server.Now()))},
+		{"leftSeconds", int(ceil(state.endTime - server.Now()))},
 		{"showRankCnt", MIN_COUNT},
 		{"progress", progress},
 		{"progressTarget", target},

@@ -6,25 +6,35 @@
 namespace Rivu {
 // One season for the player.
 struct SeasonRun {
+	// The season's number, from 1 on.
 	int32_t version = 0;
 	// Things that the player has collected.
 	int32_t count = 0;
-	// The holiday on which the season began.
-	Text holiday = "0";
+	// The one on which the season began, or Timetable::NO_HOLIDAY.
+	Text holiday = Timetable::NO_HOLIDAY;
 	NOTED(version, count, holiday);
-	// What is collected: on holidays something of their own.
-	int Type() const { return holiday == "0" ? 1 + (version - 1) % 3 : 4; }
+
+	bool IsOnHoliday() const { return holiday != Timetable::NO_HOLIDAY; }
+
+	// What is collected, by the numbers that clients know: usual things take turns, and holidays have their own.
+	int Type() const
+	{
+		constexpr int USUAL_TYPES = 3, HOLIDAY_TYPE = 4;
+		return IsOnHoliday() ? HOLIDAY_TYPE : 1 + (version - 1) % USUAL_TYPES;
+	}
 };
 
 struct SeasonState {
 	// Both 0 while there is no season.
-	double began = 0, ends = 0;
+	double startTime = 0, endTime = 0;
 	SeasonRun run, last;
-	// How much of the count was used for steps, and how many steps were paid.
-	int32_t spent = 0, taken = 0;
+	// How much of the count was used for steps.
+	int32_t spent = 0;
+	// How many steps were paid.
+	int32_t taken = 0;
 	// Whether the reward of the last season waits.
 	bool isDue = false;
-	NOTED(began, ends, run, last, spent, taken, isDue);
+	NOTED_AS("began, ends, run, last, spent, taken, isDue", startTime, endTime, run, last, spent, taken, isDue);
 };
 
 // The contest: a season whenever the timetable has one, each with another thing to collect. The rivals' scores follow from the time alone.
@@ -54,7 +64,7 @@ private:
 	void End();
 	void Begin(const Timetable::Run &next);
 	void Save() const;
-	bool IsOpen() const { return state.ends; }
+	bool IsOpen() const { return state.endTime > 0; }
 	bool HasAllSteps() const;
 	// The list after that share of the season.
 	Json Places(const SeasonRun &run, double share) const;

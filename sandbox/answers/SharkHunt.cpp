@@ -62,11 +62,17 @@ namespace {
 
 	struct Hunt {
 		int64_t hp = FULL_HP;
-		// The player's damage in this hunt, the hardest hit of the day, and that of the day before.
-		int64_t total = 0, best = 0, before = 0;
+		// The player's damage in this hunt.
+		int64_t total = 0;
 		int64_t day = 0;
-		// Free torpedoes that were taken on that day, and purchases that have brought theirs.
-		int64_t taken = 0, purchases = 0;
+		// The hardest hit of that day.
+		int64_t best = 0;
+		// That of the day before.
+		int64_t before = 0;
+		// Free torpedoes that were taken on that day.
+		int64_t taken = 0;
+		// Purchases that have brought theirs.
+		int64_t purchases = 0;
 		// Whether a fish has brought a torpedo today.
 		bool hasFound = false;
 		NOTED(hp, total, day, best, before, taken, purchases, hasFound);
@@ -128,8 +134,10 @@ namespace {
 
 	vector<Hunter> DayRanking(int64_t ownDamage, int64_t day, double share = 1)
 	{
-		// The damage of the best and the last rival on a day with many torpedoes. On a day with few the best one has a quarter of it.
-		constexpr double BEST_DAMAGE = 800, LEAST_DAMAGE = 45, POOR_DAY_FACTOR = 0.25;
+		// The damage of the best and the last rival on a day with many torpedoes.
+		constexpr double BEST_DAMAGE = 800, LEAST_DAMAGE = 45;
+		// What the best one has of it on a day with few.
+		constexpr double POOR_DAY_FACTOR = 0.25;
 		const double best = BEST_DAMAGE * pow(POOR_DAY_FACTOR, OtherPlayers::RivalStrength(day));
 		return RankingWithPlayer(ownDamage, day, best, LEAST_DAMAGE, share);
 	}
@@ -311,7 +319,7 @@ ANSWER("game_getCNYRank")
 {
 	const Hunt hunt = Settle(server);
 	const Timetable::Run run = Timetable::CurrentRun(account, Now(), "chinese_new_year").value_or(Timetable::Run());
-	const double share = run.ends > run.begins ? (Now() - double(run.begins)) / double(run.ends - run.begins) : 1;
+	const double share = run.endTime > run.startTime ? (Now() - double(run.startTime)) / double(run.endTime - run.startTime) : 1;
 	const vector<Hunter> ranking = WeekRanking(hunt.total, share);
 
 	Json rows = Json::Array(), prizes = Json::Array();

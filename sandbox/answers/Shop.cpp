@@ -115,8 +115,8 @@ namespace {
 		return to_string(row.goods_id) + (row.purchaseLimite == "perDay" ? "." + to_string(ServerDay::DayNumber(now)) : "");
 	}
 
-	// From the third day on the shop has a gift every second day, a free pack and free coins by turns. Players who did not begin here
-	// as newcomers get both each day.
+	// From the third day on the shop has a gift every second day, a free pack and free coins by turns: each has its day in a cycle of
+	// CYCLE_DAYS. Players who did not begin here as newcomers get both each day.
 	constexpr int CYCLE_DAYS = 4, FREE_COINS_DAY = 1, FREE_PACK_DAY = 3;
 
 	bool IsTurnOf(const Account &account, double now, int dayOfCycle)

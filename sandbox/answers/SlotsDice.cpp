@@ -67,18 +67,22 @@ namespace {
 
 	int VipBonus(const Account &account) { return BONUS_BY_VIP[clamp(account.Read(Notes::VIP).level, 0, int(size(BONUS_BY_VIP)) - 1)]; }
 
-	// The days of the last throws, and of when the windows were last shown. `row` counts the days with a free throw, `bought` the paid
-	// throws.
 	struct DiceDays {
-		int64_t free = 0, paid = 0, shown = 0, offered = 0;
-		int32_t row = 0, bought = 0;
-		NOTED(free, paid, shown, offered, row, bought);
+		// The days of the last throws.
+		int64_t freeThrowDay = 0, paidThrowDay = 0;
+		// The days when the windows were last shown.
+		int64_t shownDay = 0, offeredDay = 0;
+		// Free throws on days in a row.
+		int32_t throwsInRow = 0;
+		// Paid throws that are still to come.
+		int32_t boughtThrows = 0;
+		NOTED_AS("free, paid, shown, offered, row, bought", freeThrowDay, paidThrowDay, shownDay, offeredDay, throwsInRow, boughtThrows);
 
 		// Of the free throw of that day, as an index of BONUS_BY_DAYS.
 		int DaysInRow(int64_t today) const
 		{
-			const bool isInRow = free >= today - 1;
-			return isInRow ? min(row - (free == today), int(size(BONUS_BY_DAYS)) - 1) : 0;
+			const bool isInRow = freeThrowDay >= today - 1;
+			return isInRow ? min(throwsInRow - (freeThrowDay == today), int(size(BONUS_BY_DAYS)) - 1) : 0;
 		}
 	};
 	const Note<DiceDays> DICE_DAYS{"slotsDice"};
@@ -125,7 +129,7 @@ namespace {
 			return {};
 		auto deliver = [&server] {
 			DiceDays days = server.account.Read(DICE_DAYS);
-			++days.bought;
+			++days.boughtThrows;
 			server.account.Write(DICE_DAYS, days);
 			server.Send("slots_login_reward",
 				{
@@ -148,13 +152,13 @@ void SlotsDice::OnLogin(Account &account, double now)
 	const int64_t today = ServerDay::DayNumber(now);
 	const bool isOpen = account.IsNewcomer() || Staging::Dice(account);
 	const bool isSold = account.IsNewcomer() ? Timetable::IsOpen(account, now, "golden_dice") : isOpen;
-	const bool isAsked = Novice::IsQuestionOpen(account);
+	const bool isQuestionOpen = Novice::IsQuestionOpen(account);
 	const bool hasLetter = Inbox::IsDue(account, now);
-	const bool wasShown = days.shown == today;
+	const bool wasShown = days.shownDay == today;
 	// When the dice were shown today and not thrown, the letter comes first.
-	const bool isFreeDue = isOpen && days.free != today && !isAsked && !(hasLetter && wasShown);
-	const bool isOfferDue = isSold && max(days.paid, days.offered) != today;
-	account.Write(DUE_THROWS, {isFreeDue, !isAsked && (days.bought || isOfferDue)});
+	const bool isFreeDue = isOpen && days.freeThrowDay != today && !isQuestionOpen && !(hasLetter && wasShown);
+	const bool isOfferDue = isSold && max(days.paidThrowDay, days.offeredDay) != today;
+	account.Write(DUE_THROWS, {isFreeDue, !isQuestionOpen && (days.boughtThrows || isOfferDue)});
 	account.Write(OPENS_WITH_OFFER, !hasLetter && !account.Read(Inbox::GREETED) && (HasRoomForLetter(account) || wasShown));
 }
 
@@ -174,7 +178,7 @@ ANSWER("game_data")
 ANSWER("slots_login_reward_get_info_by_free")
 {
 	DiceDays days = account.Read(DICE_DAYS);
-	days.shown = ServerDay::DayNumber(Now());
+	days.shownDay = ServerDay::DayNumber(Now());
 	account.Write(DICE_DAYS, days);
 	account.Write(Inbox::GREETED, 1);
 	const Json prizes{
@@ -183,14 +187,14 @@ ANSWER("slots_login_reward_get_info_by_free")
 		{"vip_addition_ratio", PercentsToJson(BONUS_BY_VIP)},
 		{"leopard_rewards", AllTriples(account, Payment::FREE)},
 	};
-	Reply({{"info", {{"continuance_idx", days.DaysInRow(days.shown)}, {"client_show", prizes}}}});
+	Reply({{"info", {{"continuance_idx", days.DaysInRow(days.shownDay)}, {"client_show", prizes}}}});
 }
 
 // The offer is shown once a day.
 ANSWER("slots_login_reward_get_info_by_pay")
 {
 	DiceDays days = account.Read(DICE_DAYS);
-	days.offered = ServerDay::DayNumber(Now());
+	days.offeredDay = ServerDay::DayNumber(Now());
 	account.Write(DICE_DAYS, days);
 	const Json product{
 		{"price", double(PRICE) / Cashier::COUPONS_PER_DOLLAR},
@@ -203,7 +207,7 @@ ANSWER("slots_login_reward_get_info_by_pay")
 		{"leopard_rewards", AllTriples(account, Payment::PAID)},
 		{"product_info", product},
 	};
-	Reply({{"info", {{"charge_flag", int(days.bought > 0)}, {"client_show", prizes}}}});
+	Reply({{"info", {{"charge_flag", int(days.boughtThrows > 0)}, {"client_show", prizes}}}});
 }
 
 ANSWER("slots_login_reward_do_lottery_by_free")
@@ -211,12 +215,12 @@ ANSWER("slots_login_reward_do_lottery_by_free")
 	constexpr int TAKEN = -2;
 	DiceDays days = account.Read(DICE_DAYS);
 	const int64_t today = ServerDay::DayNumber(Now());
-	if(days.free == today)
+	if(days.freeThrowDay == today)
 		return Reply({{"code", TAKEN}});
 
 	const int daysInRow = days.DaysInRow(today);
-	days.row = daysInRow + 1;
-	days.free = today;
+	days.throwsInRow = daysInRow + 1;
+	days.freeThrowDay = today;
 	account.Write(DICE_DAYS, days);
 
 	const Throw thrown = ThrowDice(account);
@@ -242,10 +246,10 @@ ANSWER("slots_login_reward_do_lottery_by_pay")
 {
 	constexpr int NOT_BOUGHT = -3;
 	DiceDays days = account.Read(DICE_DAYS);
-	if(!days.bought)
+	if(!days.boughtThrows)
 		return Reply({{"code", NOT_BOUGHT}});
-	--days.bought;
-	days.paid = ServerDay::DayNumber(Now());
+	--days.boughtThrows;
+	days.paidThrowDay = ServerDay::DayNumber(Now());
 	account.Write(DICE_DAYS, days);
 	const Throw thrown = ThrowDice(account);
 	const int64_t coins = thrown.Coins(account, Payment::PAID);

@@ -8,7 +8,12 @@
 
 namespace Rivu {
 namespace {
-	const FreeCoinState::Rules RULES{{"slotsFreeCoins"}, 3600, 3, 5};
+	const FreeCoinState::Rules RULES{
+		.note = {"slotsFreeCoins"},
+		.waitSeconds = 3600,
+		.giftsForDice = 3,
+		.giftsForWheel = 5,
+	};
 	// The state for the hall.
 	const Note<Json> STATE{"slotsFreeNow"};
 }

@@ -48,13 +48,13 @@ void TopUpGift::SettleWeek(Account &account, double now)
 Json TopUpGift::Page(const Account &account, double now)
 {
 	const Gift gift = GiftAt(account, now);
-	const int64_t begins = gift.week * WEEK_DAYS * ServerDay::DAY_SECONDS;
-	const int64_t ends = begins + WEEK_DAYS * ServerDay::DAY_SECONDS;
+	const int64_t startTime = gift.week * WEEK_DAYS * ServerDay::DAY_SECONDS;
+	const int64_t endTime = startTime + WEEK_DAYS * ServerDay::DAY_SECONDS;
 	auto format = [](int64_t moment) { return DateTime::Utc(double(moment)).Format("yyyy-MM-dd HH:mm"); };
 	return {
-		{"startTime", format(begins)},
-		{"endTs", format(ends)},
-		{"endTime", ends},
+		{"startTime", format(startTime)},
+		{"endTs", format(endTime)},
+		{"endTime", endTime},
 		{"rmbs", gift.DollarsOfWeek(account)},
 		{"rw", int(gift.isTaken)},
 		{"laser", Worth::BoughtLaserCard(account) - ItemId::LASER1 + 1},

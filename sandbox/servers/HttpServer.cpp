@@ -168,8 +168,8 @@ void HttpServer::Send(Client &client, const Text &path, Page page)
 	if(fault == "wrong" && !page.body.empty())
 		page.body[page.body.size() / 2] ^= 1;
 
-	client.limit = fault == "slow" ? 20'000 : 0;
-	client.since = Time::RealTime();
+	client.maxBytesPerSecond = fault == "slow" ? optional(20'000.) : nullopt;
+	client.usedUpTime = Time::RealTime();
 	client.toSend += "HTTP/1.1 " + to_string(page.status) + (page.status == 200 ? " OK" : " Error") + "\r\nContent-Type: " + page.type +
 		"\r\nContent-Length: " + to_string(page.body.size()) + "\r\n\r\n" + page.body;
 

@@ -28,8 +28,10 @@ public:
 	Text content = Paths::Root() + (Paths::IsProject() ? "build/content/" : "content/");
 	// Reports of the client, newest last.
 	std::deque<Text> reports;
-	// Answers of the address service and the version check; tests change them.
-	Text address, version;
+	// The answer of the address service. Tests change it.
+	Text address;
+	// The answer of the version check. Tests change it, too.
+	Text version;
 	std::vector<Text> requested;
 	// Called for "/pay/order1", with the number of the order: the page on which a payment ends.
 	std::function<void(const Text &orderId)> onPaid;

@@ -80,9 +80,9 @@ bool TcpServer::Exchange(Client &client)
 		return false;
 
 	size_t maxBytes = client.toSend.size();
-	if(client.limit) {
-		maxBytes = min(maxBytes, size_t(max(0., (Time::RealTime() - client.since) * client.limit)));
-		client.since += double(maxBytes) / client.limit;
+	if(client.maxBytesPerSecond) {
+		maxBytes = min(maxBytes, size_t(max(0., (Time::RealTime() - client.usedUpTime) * *client.maxBytesPerSecond)));
+		client.usedUpTime += double(maxBytes) / *client.maxBytesPerSecond;
 	}
 	size_t sent = 0;
 	while(sent < maxBytes && (count = send(client.socket, &client.toSend[sent], maxBytes - sent, MSG_NOSIGNAL)) > 0)

@@ -26,10 +26,13 @@ protected:
 		Text received, toSend;
 		// Closed once everything is sent.
 		bool isClosing = false;
-		// Whether the first message was sent, and whether the client has logged in. For servers that need it.
-		bool hasSeed = false, isLoggedIn = false;
-		// At most so many bytes a second, from `since` on.
-		double limit = 0, since = 0;
+		// For servers with a login: whether the first message was sent, with the seed of the cipher.
+		bool hasSeed = false;
+		bool isLoggedIn = false;
+		// None for a client that gets all at once.
+		std::optional<double> maxBytesPerSecond;
+		// Until then that limit is used up.
+		double usedUpTime = 0;
 	};
 	using Clients = std::list<Client>;
 

@@ -5,8 +5,10 @@ using namespace std;
 namespace Rivu {
 namespace {
 	const Dealer::Registration<PigDealer> pigs("Dazurizur");
-	// Strips write a big wild from its foot up.
-	constexpr int BIG_WILD = 1102, BIG_WILD_TOP = 1103, PIG = 1501, SCATTERS = 3;
+	// Symbols. Strips write a big wild from its foot up.
+	constexpr int BIG_WILD = 1102, BIG_WILD_TOP = 1103, PIG = 1501;
+	// How many of them begin free games.
+	constexpr int SCATTERS = 3;
 }
 
 PigDealer::PigDealer(Json machineRules, Account &account, unsigned seed) : HoldingDealer(std::move(machineRules), account, seed)

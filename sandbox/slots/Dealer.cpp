@@ -40,9 +40,9 @@ Dealer::Dealer(Json machineRules, Account &account, unsigned seed) : rules(std::
 	}
 }
 
-void Dealer::BeginTour(bool isOther)
+void Dealer::BeginTour(bool takesOtherWay)
 {
-	if(isOther && rules.Has("otherTour"))
+	if(takesOtherWay && rules.Has("otherTour"))
 		tourName = "otherTour";
 	for(const Json &picture : rules.At(tourName).Items()) {
 		Cells &cells = tour.emplace_back(strips["normal"].size());
@@ -305,9 +305,9 @@ Json Dealer::Choose(const Json &params)
 	return RunRequest([&] { return DealChoice(params); });
 }
 
-Json Dealer::PickCell(int column, int row)
+Json Dealer::PickCell(PickGame::Cell cell)
 {
-	return RunRequest([&] { return DealCell(column, row); });
+	return RunRequest([&] { return DealCell(cell); });
 }
 
 // The seed of a feature is drawn when it begins, so that leaving and coming back changes nothing. On a tour the results are written.
@@ -407,7 +407,7 @@ void Dealer::ChargeSpin(const Round &round)
 Json Dealer::DealSpin(int64_t bet)
 {
 	if(picks.IsOpen())
-		return DealCell(-1, -1);
+		return DealCell({});
 
 	Round round{freeGames.left ? lastBet : bet, freeGames.left > 0, DrawPicture(), {}};
 	for(const vector<int> &column : round.cells)
@@ -532,9 +532,9 @@ void Dealer::BeginFeature(Round &round)
 	round.result.Set("fortune_game_info", picks.Info(lastBet));
 }
 
-Json Dealer::DealCell(int column, int row)
+Json Dealer::DealCell(optional<PickGame::Cell> chosen)
 {
-	const optional<int> sign = picks.TurnCell(column, row, rng);
+	const optional<int> sign = picks.TurnCell(chosen, rng);
 	if(!sign)
 		return {{"code", -3}};
 	const int64_t win = picks.IsOpen() ? 0 : lastBet * WinJackpot(JACKPOTS[*sign - PickGame::FIRST_SIGN]);

@@ -56,7 +56,7 @@ public:
 	Dealer(Json machineRules, Account &account, unsigned seed);
 	virtual void Serialize(Archive &archive);
 	// On a tour the first spins show all that the machine can do. The other tour takes the other way where the player may choose.
-	void BeginTour(bool isOther = false);
+	void BeginTour(bool takesOtherWay = false);
 
 	// Chooses the bet with which the player begins, and a picture for the reels. What was left open goes on.
 	virtual void SitDown();
@@ -66,7 +66,7 @@ public:
 	// Spins for a player: a feature comes within the first fifteen spins at a machine, once in a life.
 	Json SpinForPlayer(int64_t bet);
 	// Turns over a cell of the pick game, free of charge.
-	Json PickCell(int column, int row);
+	Json PickCell(PickGame::Cell cell);
 	// Chooses the kind of free games. The answer to an impossible choice is an error code.
 	Json Choose(const Json &params);
 	virtual Json ChangeBet(int64_t bet) { return {{"user_bet", bet}}; }
@@ -167,8 +167,9 @@ protected:
 	// A random index: each comes as often as its weight says.
 	size_t PickIndex(const std::vector<double> &weights);
 
-	// The machine's file, and what it says of the pick game; a machine without that game has no weights.
+	// The machine's file.
 	Json rules;
+	// What it says of the pick game. A machine without that game has no weights.
 	PickRules pickRules;
 	std::map<int, std::vector<int64_t>> payouts;
 	int rows = 3, wild = 0, scatter = 0;
@@ -213,7 +214,7 @@ private:
 	// Whether the player now meets the machine's feature for the first time.
 	bool DrawFirstFeature();
 	Json SpinFeature(int64_t bet);
-	Json DealCell(int column, int row);
+	Json DealCell(std::optional<PickGame::Cell> chosen);
 	// Some free games have more rows.
 	int Rows() const;
 	// A picture by chance, or the next one of the tour.

@@ -3,10 +3,10 @@
 using namespace std;
 
 namespace Rivu {
-void PickGame::Begin(int jackpot, bool isOnTour, bool fromFree, mt19937 &rng)
+void PickGame::Begin(int jackpot, bool isOnTour, bool beginsInFreeGame, mt19937 &rng)
 {
 	const int prize = FIRST_SIGN + jackpot;
-	isFromFree = fromFree;
+	isFromFree = beginsInFreeGame;
 	turned.assign(COLUMNS, vector<int>(ROWS));
 	hidden = {prize, prize};
 	for(int sign = FIRST_SIGN; sign < FIRST_SIGN + KINDS; ++sign) {
@@ -18,18 +18,23 @@ void PickGame::Begin(int jackpot, bool isOnTour, bool fromFree, mt19937 &rng)
 	hidden.push_back(prize);
 }
 
-optional<int> PickGame::TurnCell(int column, int row, mt19937 &rng)
+PickGame::Cell PickGame::NextClosedCell() const
+{
+	Cell cell{0, 0};
+	while(turned.at(size_t(cell.column)).at(size_t(cell.row))) {
+		if(++cell.column == COLUMNS)
+			cell = {0, cell.row + 1};
+	}
+	return cell;
+}
+
+optional<int> PickGame::TurnCell(optional<Cell> chosen, mt19937 &rng)
 {
 	if(!IsOpen())
 		return {};
 
-	for(int cell = 0; column < 0; ++cell) {
-		if(!turned.at(size_t(cell % COLUMNS)).at(size_t(cell / COLUMNS))) {
-			column = cell % COLUMNS;
-			row = cell / COLUMNS;
-		}
-	}
-	if(column >= COLUMNS || row < 0 || row >= ROWS || turned[size_t(column)][size_t(row)])
+	const auto [column, row] = chosen ? *chosen : NextClosedCell();
+	if(column < 0 || column >= COLUMNS || row < 0 || row >= ROWS || turned[size_t(column)][size_t(row)])
 		return {};
 
 	const int sign = turned[size_t(column)][size_t(row)] = hidden.front();

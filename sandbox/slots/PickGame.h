@@ -6,14 +6,19 @@ namespace Rivu {
 // Cells to turn over, each with the sign of a jackpot: three of a kind win theirs.
 class PickGame {
 public:
+	struct Cell {
+		int column;
+		int row;
+	};
+
 	// The sign of the least jackpot; the others follow.
 	static constexpr int FIRST_SIGN = 101;
 
 	bool IsOpen() const { return !hidden.empty(); }
 	// Draws the signs, three of them for that jackpot. On a tour the others are there twice each, else up to twice.
-	void Begin(int jackpot, bool isOnTour, bool isFromFree, std::mt19937 &rng);
-	// Returns the sign in that cell, or in the next one for -1; none when there is nothing to turn over.
-	std::optional<int> TurnCell(int column, int row, std::mt19937 &rng);
+	void Begin(int jackpot, bool isOnTour, bool beginsInFreeGame, std::mt19937 &rng);
+	// Returns the sign in that cell, or in the next one if the player chose none. There is no sign when there is nothing to turn over.
+	std::optional<int> TurnCell(std::optional<Cell> chosen, std::mt19937 &rng);
 	bool IsFromFree() const { return isFromFree; }
 
 	Json Info(int64_t bet) const
@@ -31,6 +36,7 @@ public:
 private:
 	static constexpr int COLUMNS = 4, ROWS = 3, KINDS = 4, SIGNS_OF_KIND = COLUMNS * ROWS / KINDS;
 
+	Cell NextClosedCell() const;
 	// In the end all cells are open. Each jackpot could have been won: there are three of its signs.
 	void TurnRest(std::mt19937 &rng);
 

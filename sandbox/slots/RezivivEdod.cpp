@@ -115,17 +115,17 @@ namespace {
 
 		void AfterWins(Round &round) override
 		{
-			wheelIsOpen |= !round.isFree && CountCode(round.cells, scatter) >= 3;
+			isWheelOpen |= !round.isFree && CountCode(round.cells, scatter) >= 3;
 			round.result.Set("ng_info", FrameInfo(round.bet));
 		}
 
-		bool HasOpenChoice() const override { return wheelIsOpen; }
+		bool HasOpenChoice() const override { return isWheelOpen; }
 
 		Json DealChoice(const Json &) override
 		{
-			if(!wheelIsOpen)
+			if(!isWheelOpen)
 				return {{"code", -1}};
-			wheelIsOpen = false;
+			isWheelOpen = false;
 
 			size_t index = PickIndex(wheelWeights);
 			if(!tour.empty())
@@ -150,7 +150,7 @@ namespace {
 		void Serialize(Archive &archive) override
 		{
 			Dealer::Serialize(archive);
-			archive("freeWilds", freeWilds)("wheelIsOpen", wheelIsOpen)("jackpot", jackpot);
+			archive("freeWilds", freeWilds)("wheelIsOpen", isWheelOpen)("jackpot", jackpot);
 			for(const Json &bet : rules.At("bets").Items()) {
 				Gathered &collected = gathered[bet.As<int64_t>()];
 				archive((bet.ToText() + " spins").c_str(), collected.spins)((bet.ToText() + " frames").c_str(), collected.frames);
@@ -160,12 +160,13 @@ namespace {
 		// The chance of each cell to get a frame in a spin.
 		double frameChance = 0;
 		int freeWildCount = 0;
-		// The wheel's fields, "free 10" or the name of a jackpot, and how often it stops at each of them.
+		// The wheel's fields: "free 10" or the name of a jackpot.
 		vector<Text> wheel;
+		// How often the wheel stops at each field.
 		vector<double> wheelWeights;
 		map<int64_t, Gathered> gathered;
 		Cells freeWilds;
-		bool wheelIsOpen = false;
+		bool isWheelOpen = false;
 		Text jackpot;
 	};
 

@@ -15,10 +15,10 @@ ANSWER("table_call_bet_chg") { Feature<SlotsServer>().ChangeBet(params.At("user_
 ANSWER("table_call_spin")
 {
 	ServerDay::AddToTask(account, Now(), ServerDay::SPINS);
-	int column = -1, row = -1;
-	ReadMember(params, "reel_index", column);
-	ReadMember(params, "symbol_index", row);
-	Feature<SlotsServer>().PressSpin(params.At("bet").As<int64_t>(), column, row);
+	optional<PickGame::Cell> chosenCell;
+	if(params.Has("reel_index"))
+		chosenCell = PickGame::Cell{.column = params.At("reel_index").As<int>(), .row = params.At("symbol_index").As<int>()};
+	Feature<SlotsServer>().PressSpin(params.At("bet").As<int64_t>(), chosenCell);
 }
 
 ANSWER("table_call_fg_selector_handler") { Feature<SlotsServer>().Choose(params); }
@@ -31,7 +31,7 @@ namespace {
 		optional<Timetable::Run> run = Timetable::CurrentRun(account, now, "slot_" + machine.At("slot_id").ToText());
 		if(!run || !Files::Exists(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json"))
 			return {};
-		return run->begins <= int64_t(now) ? run->begins : 0;
+		return run->startTime <= int64_t(now) ? run->startTime : 0;
 	}
 
 	// At the bet with which the machine opens. A jackpot that this bet can't win is not shown.

@@ -95,10 +95,14 @@ namespace {
 			archive("unseen", unshownJackpot)("jackpot", jackpot)("jackpotType", jackpotName);
 		}
 
-		// How often each reward hangs above a reel, and how often the wheel stops at each jackpot.
-		vector<double> rewardWeights, jackpotWeights;
-		// Rewards above the reels, and those that full reels have won.
-		vector<int> hanging, won;
+		// How often each reward hangs above a reel.
+		vector<double> rewardWeights;
+		// How often the wheel stops at each jackpot.
+		vector<double> jackpotWeights;
+		// The rewards above the reels.
+		vector<int> hanging;
+		// Those that full reels have won.
+		vector<int> won;
 		int64_t unshownJackpot = 0, jackpot = 0;
 		Text jackpotName;
 	};

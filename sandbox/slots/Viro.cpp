@@ -22,7 +22,7 @@ namespace {
 			auto numberFor = [&](int code) {
 				if(code == RED)
 					return scatterNumbers[PickIndex(numberWeights)];
-				return code == GREEN ? basic : 0;
+				return code == GREEN ? triggerSum : 0;
 			};
 			Cells drawn;
 			for(const vector<int> &column : cells) {
@@ -55,9 +55,9 @@ namespace {
 			round.result.Set("scatter_multiple_hash", Json(numbers));
 			if(!round.isFree)
 				return;
-			total += Sum();
+			freeGamesSum += Sum();
 			if(!freeGames.left)
-				PayWin(lastBet * total / PARTS);
+				PayWin(lastBet * freeGamesSum / PARTS);
 		}
 
 		// Higher bets open higher jackpots, but the bowl bursts less often.
@@ -77,8 +77,8 @@ namespace {
 		Json FreeInfo() const override
 		{
 			Json info = Dealer::FreeInfo();
-			info.Set("fg_basic_score", basic);
-			info.Set("fg_total_score", total);
+			info.Set("fg_basic_score", triggerSum);
+			info.Set("fg_total_score", freeGamesSum);
 			return info;
 		}
 
@@ -113,8 +113,8 @@ namespace {
 			if(!freeGames.isChoiceOpen || wanted != 1) {
 				Json result = Dealer::DealChoice({{"fg_type", wanted}});
 				if(!result.Has("code")) {
-					basic = Sum();
-					total = 0;
+					triggerSum = Sum();
+					freeGamesSum = 0;
 					result.Set("free_game_info", FreeInfo());
 				}
 				return result;
@@ -182,17 +182,21 @@ namespace {
 		void Serialize(Archive &archive) override
 		{
 			HoldingDealer::Serialize(archive);
-			archive("numbers", numbers)("basic", basic)("total", total);
+			archive("numbers", numbers)("basic", triggerSum)("total", freeGamesSum);
 		}
 
-		// The numbers that scatters may carry, and how often each of them comes.
+		// The numbers that scatters may carry.
 		vector<int> scatterNumbers;
+		// How often each of `scatterNumbers` comes.
 		vector<double> numberWeights;
 		// How often each of CATCHES lands in an open cell.
 		vector<double> catchWeights;
 		// The number in each cell of the board.
 		Cells numbers;
-		int basic = 0, total = 0;
+		// The sum of the scatters that have brought the free games.
+		int triggerSum = 0;
+		// The sum of the scatters in the free games so far.
+		int freeGamesSum = 0;
 	};
 
 	const Dealer::Registration<FortuneBowl> bowl("Viro");

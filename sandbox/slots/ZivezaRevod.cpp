@@ -14,6 +14,7 @@ namespace {
 		}
 
 		static constexpr int REELS = MachineRules::FIRECRACKER_REELS, SPINS = 3, ENOUGH = MachineRules::HOLD_GAME_SYMBOLS;
+		// Jackpots among the rewards.
 		enum { GRAND = -3, MAJOR, MINOR };
 
 		int FreeSpins() const override { return spinsLeft ? spinsLeft : Dealer::FreeSpins(); }

@@ -210,7 +210,7 @@ void Achievements::Begin()
 		if(progress.StateOf(goal) != OPEN)
 			reached.insert(goal.id);
 	}
-	nextCheck = Time::RealTime() + 1;
+	nextCheckTime = Time::RealTime() + 1;
 	isOpen = AreOpen(server.account);
 }
 
@@ -218,12 +218,12 @@ void Achievements::Begin()
 void Achievements::Update()
 {
 	constexpr double READING_SECONDS = 6;
-	if(!nextCheck || Time::RealTime() < nextCheck || !AreOpen(server.account))
+	if(!nextCheckTime || Time::RealTime() < *nextCheckTime || !AreOpen(server.account))
 		return;
 
-	nextCheck = Time::RealTime() + 1;
+	nextCheckTime = Time::RealTime() + 1;
 	if(!exchange(isOpen, true)) {
-		nextCheck += READING_SECONDS;
+		*nextCheckTime += READING_SECONDS;
 		return server.Send("game", {{"action", "achievement_open"}, {"userId", Account::USER}});
 	}
 

@@ -13,7 +13,8 @@ public:
 
 private:
 	std::set<int> reached;
-	double nextCheck = 0;
+	// None before the player sits down.
+	std::optional<double> nextCheckTime;
 	bool isOpen = false;
 };
 }

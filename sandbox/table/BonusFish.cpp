@@ -9,8 +9,10 @@ namespace Rivu {
 namespace {
 	// The fish that count for the next draw.
 	const Note<int> FISH_COUNT{"lotteryFishNum"};
-	// The pool that the client shows, where a laser counts as much for everybody, and its real value.
-	const Note<int64_t> SHOWN_POOL{"lotteryPool"}, POOL_WORTH{"lotteryWorth"};
+	// The pool that the client shows. A laser counts as much there for everybody.
+	const Note<int64_t> SHOWN_POOL{"lotteryPool"};
+	// What the pool is really worth to the player.
+	const Note<int64_t> POOL_WORTH{"lotteryWorth"};
 
 	int64_t PoolWorth(const Account &account) { return account.Read(account.Has(POOL_WORTH) ? POOL_WORTH : SHOWN_POOL); }
 

@@ -24,8 +24,9 @@ namespace {
 	constexpr int WITHOUT_ROUNDS[] = {FishKind::PHOENIX, FishKind::FIRE_DRAGON, FishKind::GOD_OF_WEALTH, FishKind::BULL_DEMON,
 		FishKind::NINE_TAILED_FOX, FishKind::SUNKEN_CHEST};
 	constexpr int MAX_ROUNDS = 4, AWAKE_ROUND = 3;
-	// The God of Wealth's bag, which grows with each hit.
-	constexpr int WEALTH_LEVELS = 4, FIRST_WEALTH = 300, WEALTH_PER_HIT = 5, MAX_WEALTH = 1000;
+	// The God of Wealth's bag grows with each hit, and looks fuller at each level.
+	constexpr int WEALTH_PER_HIT = 5, MAX_WEALTH = 1000;
+	constexpr int WEALTH_LEVELS = 4;
 	// Percentage of a round's coins that is shown with the fish that it takes.
 	constexpr int FISH_PERCENT = 70;
 	constexpr size_t MAX_FISH = 14;
@@ -62,7 +63,9 @@ void BossVisits::Begin()
 {
 	shows.clear();
 	lastEventTime = -numeric_limits<double>::infinity();
-	nextBossTime = Table().IsQuiet() || Staging::IsCalm(server.account) ? 0 : Time::RealTime() + FIRST_SECONDS;
+	nextBossTime.reset();
+	if(!Table().IsQuiet() && !Staging::IsCalm(server.account))
+		nextBossTime = Time::RealTime() + FIRST_SECONDS;
 }
 
 void BossVisits::Update()
@@ -70,7 +73,7 @@ void BossVisits::Update()
 	double now = Time::RealTime();
 	if(Table().water.HasBoss())
 		lastEventTime = now;
-	if(!nextBossTime || now < nextBossTime || !Table().IsSeated() || !ReserveWater())
+	if(!nextBossTime || now < *nextBossTime || !Table().IsSeated() || !ReserveWater())
 		return;
 	nextBossTime = now + INTERVAL_SECONDS;
 	Table().water.SendGroup(ChooseBoss());
@@ -94,7 +97,7 @@ Text BossVisits::ChooseBoss()
 	for(const Text &track : TRACKS) {
 		if(auto run = Timetable::CurrentRun(server.account, server.Now(), track); run && track != lastBoss) {
 			openTracks.push_back(track);
-			if(run->begins == today)
+			if(run->startTime == today)
 				newTracks.push_back(track);
 		}
 	}
@@ -213,15 +216,15 @@ void BossVisits::Explode(const char *cmd, const Json &params)
 {
 	const int bossId = params.At("fishId").As<int>();
 	auto found = shows.find(bossId);
-	if(found == shows.end() || found->second.round >= found->second.rounds)
+	if(found == shows.end() || found->second.shownRounds >= found->second.rounds)
 		return;
 
 	Show &show = found->second;
-	++show.round;
+	++show.shownRounds;
 	// Each round brings more than the one before it, in whole shots; the last one brings the rest.
 	const int64_t parts = show.rounds * (show.rounds + 1) / 2;
-	const bool isLast = show.round == show.rounds;
-	const int64_t coins = isLast ? show.win - show.shownWin : show.win * show.round / parts / show.cost * show.cost;
+	const bool isLast = show.shownRounds == show.rounds;
+	const int64_t coins = isLast ? show.win - show.shownWin : show.win * show.shownRounds / parts / show.cost * show.cost;
 
 	const vector<int> fish = ChooseFish(params.At("fIds"));
 	int64_t worth = 0;
@@ -238,7 +241,7 @@ void BossVisits::Explode(const char *cmd, const Json &params)
 		{
 			{"seatId", show.seatId},
 			{"fId", bossId},
-			{"round", show.round},
+			{"round", show.shownRounds},
 			{"chip", show.shownWin},
 			{"catchFishes", caught},
 		});

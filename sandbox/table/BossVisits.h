@@ -24,9 +24,12 @@ public:
 private:
 	struct Show {
 		int seatId = 0;
-		int rounds = 1, round = 0;
-		// All coins that the boss pays, and those that its rounds have shown so far.
-		int64_t win = 0, shownWin = 0;
+		int rounds = 1;
+		int shownRounds = 0;
+		// All coins that the boss pays.
+		int64_t win = 0;
+		// Those that its rounds have shown so far.
+		int64_t shownWin = 0;
 		// The price of the shot that has caught the boss.
 		int64_t cost = 1;
 	};
@@ -39,13 +42,17 @@ private:
 	TableServer &Table() { return server.Feature<TableServer>(); }
 
 	std::map<int, Show> shows;
-	// When the next boss comes, and when the last event was in the water.
-	double nextBossTime = 0, lastEventTime = 0;
+	// None at a table without bosses.
+	std::optional<double> nextBossTime;
+	// When a boss or another event was last in the water.
+	double lastEventTime = 0;
 	// Coins that will fall with the next handful.
 	double coinsToDrop = 0;
 	Text lastBoss;
 	// Whether the next boss is one that is new today.
 	bool prefersNew = false;
-	int wealth = 300;
+	// What the bag of the God of Wealth holds, in stakes.
+	static constexpr int FIRST_WEALTH = 300;
+	int wealth = FIRST_WEALTH;
 };
 }

@@ -279,8 +279,8 @@ ANSWER("game_weapon_privilege")
 ANSWER("game_gift_level_up_get_info")
 {
 	const Gift *gift = NextGift(account, Now());
-	int64_t ends = gift ? StartOffer(account, *gift, Now()) : 0;
-	if(ends <= int64_t(Now()))
+	const int64_t endTime = gift ? StartOffer(account, *gift, Now()) : 0;
+	if(endTime <= int64_t(Now()))
 		return Reply({{"info", Json::Array()}});
 
 	const int64_t usualPrice = PriceWithoutPack(account, *gift);
@@ -293,7 +293,7 @@ ANSWER("game_gift_level_up_get_info")
 		{"product_id", ProductOf(*gift)},
 		{"rebate", 100 - 100 * gift->price / usualPrice},
 		{"unlock_gun_level", gift->weaponId + 1},
-		{"endTime", ends},
+		{"endTime", endTime},
 		{"rewards", WithBonus(account, gift->rewards, gift->weaponId)},
 	};
 	Reply({{"info", Json::Array({info})}});

@@ -100,7 +100,7 @@ const vector<ConfigTables::TrackFish> &ConfigTables::FishOfTrack(const Text &nam
 	while(getline(in, line)) {
 		TrackFish swim{};
 		char bar;
-		istringstream(line) >> swim.kind >> bar >> swim.enters >> bar >> swim.leaves >> bar >> swim.way;
+		istringstream(line) >> swim.kind >> bar >> swim.enterSeconds >> bar >> swim.leaveSeconds >> bar >> swim.way;
 		swims.push_back(swim);
 	}
 	return swims;

@@ -5,10 +5,13 @@
 
 namespace Rivu {
 struct ConfigTables {
-	// A fish of a track: its kind, when it enters and has left, in seconds from the start of the track, and the number of its way.
+	// A fish of a track.
 	struct TrackFish {
 		int kind;
-		double enters, leaves;
+		// From the start of the track until the fish is there, and until it has left.
+		double enterSeconds;
+		double leaveSeconds;
+		// The number of its way in "path".
 		int way;
 	};
 

@@ -101,9 +101,9 @@ namespace {
 			if(way == ways.end())
 				continue;
 			const float radius = RadiusOf(fish.kind);
-			found->second.resize(max(found->second.size(), size_t(fish.leaves) + 1));
+			found->second.resize(max(found->second.size(), size_t(fish.leaveSeconds) + 1));
 			for(size_t second = 0; second < found->second.size(); ++second) {
-				if(optional<Vec2> at = way->second.At(double(second) - fish.enters); at && IsInside(*at))
+				if(optional<Vec2> at = way->second.At(double(second) - fish.enterSeconds); at && IsInside(*at))
 					found->second[second].Add(*at, radius);
 			}
 		}
@@ -111,10 +111,10 @@ namespace {
 	}
 }
 
-double FishWays::Overlap(const Text &track, double enters, const Text &other, double otherEnters)
+double FishWays::Overlap(const Text &track, double enterTime, const Text &other, double otherEnterTime)
 {
 	const vector<Box> &own = BoxesOf(track), &others = BoxesOf(other);
-	const int late = int(lround(enters - otherEnters));
+	const int late = int(lround(enterTime - otherEnterTime));
 	double all = 0;
 	for(int second = max(0, -late); second < int(own.size()) && second + late < int(others.size()); ++second) {
 		const Box &here = own[size_t(second)], &there = others[size_t(second + late)];

@@ -7,6 +7,6 @@ namespace Rivu {
 struct FishWays {
 	// How long and how far two groups cover each other: 1 is a second in which the smaller one lies below the other. Each enters at that
 	// time on the table's clock.
-	static double Overlap(const Text &track, double enters, const Text &other, double otherEnters);
+	static double Overlap(const Text &track, double enterTime, const Text &other, double otherEnterTime);
 };
 }

@@ -10,8 +10,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The index of the present task, its progress, which is there from the first shot on, and hits on its fish.
-	const Note<int> TASK{"newbieTask"}, PROGRESS{"newbieDone"}, HITS{"newbieHits"};
+	// The index of the present task.
+	const Note<int> TASK{"newbieTask"};
+	// There from the first shot on.
+	const Note<int> PROGRESS{"newbieDone"};
+	// Hits on the fish that the task asks for.
+	const Note<int> HITS{"newbieHits"};
 	// 1 once the player has used that skill: a player who knows it is not asked to show it.
 	const Note<int> HAS_LOCKED{"lockUsed"}, HAS_FROZEN{"freezeUsed"};
 
@@ -85,7 +89,7 @@ int NewbieTasks::GetProgress() const
 void NewbieTasks::Begin()
 {
 	// The wanted fish does not come at once each time.
-	nextFish = Time::RealTime() + Random::Range(5.f, 20.f);
+	nextFishTime = Time::RealTime() + Random::Range(5.f, 20.f);
 	if(server.account.Has(PROGRESS))
 		SendTask();
 }
@@ -107,13 +111,13 @@ void NewbieTasks::CountGoal(Goal goal)
 // The progress may have changed since the last task was paid.
 void NewbieTasks::Update()
 {
-	if(nextTask && Time::RealTime() >= nextTask)
+	if(nextTaskTime && Time::RealTime() >= *nextTaskTime)
 		SendTask();
 }
 
 void NewbieTasks::SendTask()
 {
-	nextTask = 0;
+	nextTaskTime.reset();
 	const Task *task = PresentTask(server.account);
 	if(!task)
 		return;
@@ -142,9 +146,9 @@ Text NewbieTasks::TakeWantedTrack()
 {
 	constexpr double FISH_SECONDS = 20;
 	const Task *task = PresentTask(server.account);
-	if(!task || !task->track || !server.account.Has(PROGRESS) || GetProgress() || Time::RealTime() < nextFish)
+	if(!task || !task->track || !server.account.Has(PROGRESS) || GetProgress() || Time::RealTime() < nextFishTime)
 		return "";
-	nextFish = Time::RealTime() + FISH_SECONDS;
+	nextFishTime = Time::RealTime() + FISH_SECONDS;
 	return task->track;
 }
 
@@ -175,7 +179,7 @@ Json NewbieTasks::ClaimReward()
 	const Task *next = PresentTask(server.account);
 	const Note<int> *used = next ? SkillNote(next->goal) : nullptr;
 	server.account.Write(PROGRESS, used ? server.account.Read(*used) : 0);
-	nextTask = Time::RealTime() + 1;
+	nextTaskTime = Time::RealTime() + 1;
 	return reward;
 }
 }

@@ -30,7 +30,9 @@ public:
 private:
 	int GetProgress() const;
 
-	// When the wanted fish and the next task come; 0 for none.
-	double nextFish = 0, nextTask = 0;
+	// When the wanted fish comes again.
+	double nextFishTime = 0;
+	// None while no other task has to be told.
+	std::optional<double> nextTaskTime;
 };
 }

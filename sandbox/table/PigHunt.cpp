@@ -17,27 +17,36 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int ROOMS[] = {RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN};
-	// The share of the pool that each symbol pays, in thousandths. One win in WINS_PER_DOUBLE counts twice. Three ingots, the first
-	// symbol, pay all of it, as the banner promises; the next pool begins with FIRST_PERMILLE thousandths of it.
-	constexpr int POOL_PERMILLE[] = {60, 40, 30, 24, 18, 12}, WINS_PER_DOUBLE = 8, FIRST_PERMILLE = 50;
+	// The share of the pool that each symbol pays, in thousandths. Three ingots, the first symbol, pay all of it, as the banner promises.
+	constexpr int POOL_PERMILLE[] = {60, 40, 30, 24, 18, 12};
+	// What is left for the next pool then, in thousandths.
+	constexpr int LEFT_PERMILLE = 50;
+	// One win in so many counts twice.
+	constexpr int WINS_PER_DOUBLE = 8;
+	// In the order of the rooms.
 	constexpr int MIN_STAKES[] = {300, 3000, 9000};
 	constexpr double FIRST_SECONDS = 25, VISIT_SECONDS = 66, INTERVAL_SECONDS = 240, UPDATE_SECONDS = 6;
-	// The share of all stakes in the pig's rooms that goes into its pools, and the coins a second from other tables during a visit.
-	constexpr double STAKES_SHARE = 0.01, COINS_PER_SECOND_ELSEWHERE = 1000;
+	// The share of all stakes in the pig's rooms that goes into its pools.
+	constexpr double STAKES_SHARE = 0.01;
+	// What players at other tables add during a visit.
+	constexpr double COINS_PER_SECOND_ELSEWHERE = 1000;
 	// In rooms without the player the pools grow towards these sums, by one in GROWTH_PARTS of the rest each time.
-	constexpr int64_t FULL_POOLS[] = {5'000'000, 15'000'000, 40'000'000}, GROWTH_PARTS = 5000;
+	constexpr int64_t FULL_POOLS[] = {5'000'000, 15'000'000, 40'000'000};
+	constexpr int64_t GROWTH_PARTS = 5000;
 
 	Note<int64_t> PoolNote(size_t room) { return {"pigPool" + to_string(room + 1)}; }
 
 	struct Win {
 		Text name;
 		int32_t vip = 0;
-		double at = 0;
+		// On the server's clock.
+		double winTime = 0;
 		int64_t coins = 0;
-		// The least stake of the room, and the win's share of the pool in percent.
+		// The least stake of the room.
 		int32_t stake = 0;
+		// The win's share of the pool, in percent.
 		int64_t share = 0;
-		NOTED(name, vip, at, coins, stake, share);
+		NOTED_AS("name, vip, at, coins, stake, share", name, vip, winTime, coins, stake, share);
 	};
 
 	// The last wins, the newest first.
@@ -52,7 +61,7 @@ namespace {
 			{"lotteryChip", win.coins},
 			{"minGunLv", win.stake},
 			{"spoils", win.share},
-			{"fromNow", llround(now - win.at)},
+			{"fromNow", llround(now - win.winTime)},
 		};
 	}
 
@@ -131,10 +140,10 @@ void PigHunt::PayCatcher(int seatId)
 		});
 
 	table.seats.PayWin(seatId, win, "pigs");
-	SetPool(Room(), isWholePool ? pool * FIRST_PERMILLE / 1000 : pool - win);
+	SetPool(Room(), isWholePool ? pool * LEFT_PERMILLE / 1000 : pool - win);
 	AnnounceWin(seatId, win, pool);
-	if(ends)
-		ends = Time::RealTime();
+	if(visitEndTime)
+		visitEndTime = Time::RealTime();
 }
 
 void PigHunt::AnnounceWin(int seatId, int64_t coins, int64_t pool)
@@ -166,10 +175,11 @@ void PigHunt::Begin()
 {
 	const TableServer &table = server.Feature<TableServer>();
 	const bool comesHere = ranges::count(ROOMS, table.Room()) && !table.IsQuiet() && !Staging::IsCalm(server.account);
-	nextPig = comesHere ? Time::RealTime() + FIRST_SECONDS : 0;
-	if(optional<double> seconds = Staging::SecondsToPig(server.account))
-		nextPig = Time::RealTime() + *seconds;
-	ends = 0;
+	const optional<double> stagedSeconds = Staging::SecondsToPig(server.account);
+	visitEndTime.reset();
+	nextVisitTime.reset();
+	if(stagedSeconds || comesHere)
+		nextVisitTime = Time::RealTime() + stagedSeconds.value_or(FIRST_SECONDS);
 }
 
 void PigHunt::SendPools(const char *action)
@@ -183,7 +193,7 @@ void PigHunt::SendPools(const char *action)
 void PigHunt::GrowPools()
 {
 	const TableServer &table = server.Feature<TableServer>();
-	const bool isPlayerThere = nextPig && table.IsSeated();
+	const bool isPlayerThere = nextVisitTime && table.IsSeated();
 	for(size_t room = 0; room < size(ROOMS); ++room) {
 		if(!isPlayerThere || room != Room())
 			SetPool(room, Pool(room) + max<int64_t>(FULL_POOLS[room] - Pool(room), 0) / GROWTH_PARTS);
@@ -194,7 +204,7 @@ void PigHunt::GrowPools()
 	for(int seat = 1; seat <= TableSeats::SEATS; ++seat)
 		paid += table.seats.StatsOf(seat).paid;
 	const int64_t newStakes = max<int64_t>(paid - exchange(countedStakes, paid), 0);
-	const double fromElsewhere = ends ? COINS_PER_SECOND_ELSEWHERE * UPDATE_SECONDS : 0;
+	const double fromElsewhere = visitEndTime ? COINS_PER_SECOND_ELSEWHERE * UPDATE_SECONDS : 0;
 	SetPool(Room(), Pool(Room()) + int64_t(double(newStakes) * STAKES_SHARE + fromElsewhere));
 }
 
@@ -204,22 +214,22 @@ PREPARE("game_data") { server.Start<PigHunt>(); }
 void PigHunt::Update()
 {
 	double now = Time::RealTime();
-	if(now >= nextUpdate) {
-		nextUpdate = now + UPDATE_SECONDS;
+	if(now >= nextUpdateTime) {
+		nextUpdateTime = now + UPDATE_SECONDS;
 		GrowPools();
 		SendPools("co_lottery_pool");
 	}
 
-	if(!nextPig || !server.Feature<TableServer>().IsSeated())
+	if(!nextVisitTime || !server.Feature<TableServer>().IsSeated())
 		return;
-	if(now >= nextPig && server.Feature<BossVisits>().ReserveWater()) {
-		nextPig = now + INTERVAL_SECONDS;
-		ends = now + VISIT_SECONDS;
+	if(now >= *nextVisitTime && server.Feature<BossVisits>().ReserveWater()) {
+		nextVisitTime = now + INTERVAL_SECONDS;
+		visitEndTime = now + VISIT_SECONDS;
 		SendPools("gold_pig_start");
 		server.Feature<TableServer>().water.SendGroup("boss_jinzhu");
 	}
-	else if(ends && now >= ends) {
-		ends = 0;
+	else if(visitEndTime && now >= *visitEndTime) {
+		visitEndTime.reset();
 		SendPools("gold_pig_end");
 	}
 }

@@ -29,8 +29,12 @@ private:
 	int64_t Pool(size_t room) const;
 	void SetPool(size_t room, int64_t coins);
 
-	// When the pig comes and when its visit ends, 0 for never, and when the pools are updated.
-	double nextPig = 0, ends = 0, nextUpdate = 0;
+	// None at a table to which the pig does not come.
+	std::optional<double> nextVisitTime;
+	// None while the pig is away.
+	std::optional<double> visitEndTime;
+	// When the pools are updated.
+	double nextUpdateTime = 0;
 	// The sum of stakes at the last update of the pool.
 	int64_t countedStakes = 0;
 };

@@ -11,9 +11,9 @@ namespace {
 
 	struct Relief {
 		int day = 0, taken = 0;
-		// When the wait has begun: with the first request.
-		double since = 0;
-		NOTED(day, taken, since);
+		// When the wait has begun: with the first request. 0 before.
+		double waitStartTime = 0;
+		NOTED_AS("day, taken, since", day, taken, waitStartTime);
 	};
 	const Note<Relief> RELIEF{"relief"};
 	// The last day on which the player asked for relief.
@@ -41,10 +41,10 @@ namespace {
 		if(int today = int(ServerDay::DayNumber(now)); relief.day != today)
 			relief = {today, 0, 0};
 		// The clock may have stood ahead at that time.
-		if(relief.since > now)
-			relief.since = now - WAIT_SECONDS;
-		if(relief.since <= 0)
-			relief.since = now;
+		if(relief.waitStartTime > now)
+			relief.waitStartTime = now - WAIT_SECONDS;
+		if(relief.waitStartTime <= 0)
+			relief.waitStartTime = now;
 		return relief;
 	}
 
@@ -93,7 +93,7 @@ namespace {
 				{"userId", Account::USER},
 				{"leftTimes", TIMES_A_DAY - relief.taken},
 				{"sendChips", ReliefCoins(server.account)},
-				{"senconds", int(std::max(relief.since + WAIT_SECONDS - server.Now(), 0.))},
+				{"senconds", int(std::max(relief.waitStartTime + WAIT_SECONDS - server.Now(), 0.))},
 			});
 	}
 
@@ -103,11 +103,11 @@ namespace {
 		Account &account = server.account;
 		Relief relief = ReliefAt(account, server.Now());
 
-		const bool isDue = IsNeeded(server) && relief.taken < TIMES_A_DAY && server.Now() >= relief.since + WAIT_SECONDS;
+		const bool isDue = IsNeeded(server) && relief.taken < TIMES_A_DAY && server.Now() >= relief.waitStartTime + WAIT_SECONDS;
 		const int64_t coins = isDue ? ReliefCoins(account) : 0;
 		if(isDue) {
 			++relief.taken;
-			relief.since = 0;
+			relief.waitStartTime = 0;
 			account.Write(RELIEF, relief);
 			account.Add(Account::COINS, coins);
 		}

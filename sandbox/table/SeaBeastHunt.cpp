@@ -19,10 +19,13 @@ namespace {
 	// Seconds between two messages about a seat's hits. Each REPORTS_PER_DROP-th one brings coins.
 	constexpr double REPORT_SECONDS = 0.9;
 	constexpr int REPORTS_PER_DROP = 3;
-	// DROP_SHARE of the stakes falls out at once, LAST_BLOW_SHARE of them lies in the chance of the last blow. The prize gives the rest
-	// back: DAMAGE_SHARE of the player's damage, and SHARE_PER_RANK more with each better rank.
-	constexpr double DROP_SHARE = 0.5, LAST_BLOW_SHARE = 0.05, DAMAGE_SHARE = 0.43, SHARE_PER_RANK = 0.005;
-	// The beast's lives are those that the table's cannons can take in USUAL_SECONDS seconds, with HITS_PER_SECOND of each cannon a second.
+	// The share of the stakes that falls out at once.
+	constexpr double DROP_SHARE = 0.5;
+	// The share that lies in the chance of the last blow.
+	constexpr double LAST_BLOW_SHARE = 0.05;
+	// The prize gives the rest back: this part of the player's damage, and a little more with each better rank.
+	constexpr double DAMAGE_SHARE = 0.43, SHARE_PER_RANK = 0.005;
+	// The beast has as many lives as the table's cannons can take in USUAL_SECONDS.
 	constexpr double HITS_PER_SECOND = 2.2, USUAL_SECONDS = 62;
 	constexpr int SEATS = 4;
 	// The ranks in the game's table of prizes, and what stands for the last blow in their place.
@@ -133,13 +136,13 @@ double SeaBeastHunt::NextVisit() const { return (floor(server.Now() / INTERVAL_S
 double SeaBeastHunt::NextVisibleVisit() const
 {
 	if(phase == READY)
-		return ends;
-	return nextVisit > server.Now() ? nextVisit : FirstVisitOr(NextVisit());
+		return phaseEndTime;
+	return nextVisitTime > server.Now() ? *nextVisitTime : FirstVisitOr(NextVisit());
 }
 
 void SeaBeastHunt::OnAsked()
 {
-	if(phase != READY && nextVisit <= server.Now())
+	if(phase != READY && nextVisitTime <= server.Now())
 		PlanFirstVisit(false);
 }
 
@@ -149,8 +152,8 @@ void SeaBeastHunt::SendHunt()
 		{
 			{"bigNianOpen", 1},
 			{"bigNianStat", 2},
-			{"bigNianLeftTs", int(ends - server.Now())},
-			{"bigNianVersion", to_string(visit)},
+			{"bigNianLeftTs", int(phaseEndTime - server.Now())},
+			{"bigNianVersion", to_string(visitTime)},
 			{"bigNianHp", hp},
 			{"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})},
 		});
@@ -158,7 +161,7 @@ void SeaBeastHunt::SendHunt()
 
 void SeaBeastHunt::Begin()
 {
-	double now = server.Now(), since = fmod(now, INTERVAL_SECONDS);
+	const double now = server.Now(), secondsSinceVisit = fmod(now, INTERVAL_SECONDS);
 
 	// The server has stopped in the middle of a hunt: the player's damage is paid.
 	if(int64_t unpaid = phase == AWAY ? server.account.Read(OWN_DAMAGE) : 0) {
@@ -169,35 +172,37 @@ void SeaBeastHunt::Begin()
 
 	const optional<double> stagedSeconds = Staging::SecondsToBeast(server.account);
 	// The player has left the hunt, and is back in time.
-	if(phase == HUNT && ends - now > NEAR_END_SECONDS && !stagedSeconds) {
-		fishId = Table().water.SendGroup("bignian_01");
+	if(phase == HUNT && phaseEndTime - now > NEAR_END_SECONDS && !stagedSeconds) {
+		beastId = Table().water.SendGroup("bignian_01");
 		return SendHunt();
 	}
 
 	// The visit was announced, here or at the player's last table.
 	const bool wasReady = phase == READY;
 	phase = AWAY;
-	const bool isAnnounced = (wasReady && now < ends + HUNT_SECONDS) || (since <= READY_SECONDS && LastHunt() < now - since);
+	const bool hasMissedVisit = LastHunt() < now - secondsSinceVisit;
+	const bool isAnnounced = (wasReady && now < phaseEndTime + HUNT_SECONDS) || (hasMissedVisit && secondsSinceVisit <= READY_SECONDS);
 	const bool isCalm = Table().IsQuiet() || Staging::IsCalm(server.account) || !Timetable::IsOpen(server.account, now, "beast");
 
-	nextVisit = 0;
+	nextVisitTime.reset();
 	if(!isCalm) {
 		PlanFirstVisit(true);
-		nextVisit = FirstVisitOr(isAnnounced ? now : NextVisit());
+		nextVisitTime = FirstVisitOr(isAnnounced ? now : NextVisit());
 	}
 
+	const bool isInFirstHalf = secondsSinceVisit > READY_SECONDS && secondsSinceVisit < READY_SECONDS + HUNT_SECONDS / 2;
 	if(stagedSeconds)
-		nextVisit = now + *stagedSeconds;
-	else if(!isCalm && since > READY_SECONDS && since < READY_SECONDS + HUNT_SECONDS / 2 && LastHunt() < now - since)
-		JoinHunt(since);
+		nextVisitTime = now + *stagedSeconds;
+	else if(!isCalm && hasMissedVisit && isInFirstHalf)
+		JoinHunt(secondsSinceVisit);
 }
 
 // The hunt has begun without the player.
 void SeaBeastHunt::JoinHunt(double secondsSinceStart)
 {
 	constexpr double HP_LEFT = 0.7;
-	visit = int64_t(server.Now() - secondsSinceStart);
-	nextVisit = 0;
+	visitTime = int64_t(server.Now() - secondsSinceStart);
+	nextVisitTime.reset();
 	Start(READY_SECONDS + HUNT_SECONDS - secondsSinceStart);
 	hp = int64_t(double(hp) * HP_LEFT);
 	SendHunt();
@@ -245,7 +250,7 @@ double SeaBeastHunt::LastHunt() const
 void SeaBeastHunt::Start(double secondsLeft)
 {
 	phase = HUNT;
-	ends = server.Now() + secondsLeft;
+	phaseEndTime = server.Now() + secondsLeft;
 	ServerDay::MarkDone(server.account, server.Now(), LAST_MET);
 	isNearEnd = false;
 	blows.clear();
@@ -258,20 +263,20 @@ void SeaBeastHunt::Start(double secondsLeft)
 	const int64_t life = max<int64_t>(llround(power * HITS_PER_SECOND * USUAL_SECONDS / 3), MIN_LIFE);
 	lives = {life, life, life};
 	hp = sentHp = 3 * life;
-	fishId = Table().water.SendGroup("bignian_01");
+	beastId = Table().water.SendGroup("bignian_01");
 }
 
 void SeaBeastHunt::Update()
 {
 	const double now = server.Now();
 	if(!Table().IsSeated()) {
-		if(phase == HUNT && now >= ends)
+		if(phase == HUNT && now >= phaseEndTime)
 			End(0);
 		return;
 	}
-	if(phase == AWAY && nextVisit && now >= nextVisit)
+	if(phase == AWAY && nextVisitTime && now >= *nextVisitTime)
 		AnnounceVisit();
-	else if(phase == READY && now >= ends) {
+	else if(phase == READY && now >= phaseEndTime) {
 		Start(HUNT_SECONDS);
 		server.Send("game",
 			{{"action", "big_nian_start"}, {"leftTs", int(HUNT_SECONDS)}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
@@ -283,34 +288,34 @@ void SeaBeastHunt::Update()
 void SeaBeastHunt::AnnounceVisit()
 {
 	phase = READY;
-	ends = server.Now() + READY_SECONDS;
-	visit = int64_t(nextVisit) / 60 * 60;
-	nextVisit = 0;
+	phaseEndTime = server.Now() + READY_SECONDS;
+	visitTime = int64_t(*nextVisitTime) / 60 * 60;
+	nextVisitTime.reset();
 	server.Send("game",
 		{
 			{"action", "big_nian_ready"},
 			{"userId", Account::USER},
 			{"leftTs", int(READY_SECONDS)},
-			{"bigNianVersion", to_string(visit)},
+			{"bigNianVersion", to_string(visitTime)},
 		});
 }
 
 void SeaBeastHunt::UpdateHunt(double now)
 {
-	if(now >= nextSync && hp < sentHp) {
-		nextSync = now + SYNC_SECONDS;
+	if(now >= nextSyncTime && hp < sentHp) {
+		nextSyncTime = now + SYNC_SECONDS;
 		sentHp = hp;
 		server.Send("game", {{"action", "big_nian_co_hp"}, {"currentHp", hp}});
 	}
-	if(ends - now <= NEAR_END_SECONDS && !isNearEnd) {
+	if(phaseEndTime - now <= NEAR_END_SECONDS && !isNearEnd) {
 		isNearEnd = true;
 		server.Send("game", {{"action", "big_nian_near_end"}, {"userId", Account::USER}});
 	}
-	if(now >= ends)
+	if(now >= phaseEndTime)
 		End(0);
 }
 
-void SeaBeastHunt::CountHit(int seatId, int id, int64_t cost)
+void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 {
 	if(phase != HUNT)
 		return;
@@ -325,18 +330,18 @@ void SeaBeastHunt::CountHit(int seatId, int id, int64_t cost)
 	blow.coinsToDrop += double(cost) * DROP_SHARE;
 
 	double now = server.Now();
-	if(now < blow.lastReport + REPORT_SECONDS && hp)
+	if(now < blow.lastReportTime + REPORT_SECONDS && hp)
 		return;
 
-	blow.lastReport = now;
-	const bool drops = ++blow.reports % REPORTS_PER_DROP == 0 || !hp;
+	blow.lastReportTime = now;
+	const bool drops = ++blow.reportCount % REPORTS_PER_DROP == 0 || !hp;
 	const double luck = drops ? 0.6 + 0.2 * Table().rng(5) : 0;
-	SendDamage(seatId, id, drops ? max<int64_t>(llround(exchange(blow.coinsToDrop, 0) * luck), 1) : 0);
+	SendDamage(seatId, fishId, drops ? max<int64_t>(llround(exchange(blow.coinsToDrop, 0) * luck), 1) : 0);
 	if(!hp)
 		End(ChooseKiller(seatId));
 }
 
-void SeaBeastHunt::SendDamage(int seatId, int id, int64_t coins)
+void SeaBeastHunt::SendDamage(int seatId, int fishId, int64_t coins)
 {
 	if(seatId == Table().seats.OwnSeat())
 		server.account.Write(OWN_DAMAGE, damage[Account::USER]);
@@ -352,7 +357,7 @@ void SeaBeastHunt::SendDamage(int seatId, int id, int64_t coins)
 			{"action", "big_nian_lose_hp"},
 			{"catchUserId", Table().seats.UserIdOf(seatId)},
 			{"lose", exchange(blows[seatId].damage, 0)},
-			{"fishId", id},
+			{"fishId", fishId},
 			{"leftHp", hp},
 			{"rewards", rewards},
 		});
@@ -374,11 +379,11 @@ int SeaBeastHunt::ChooseKiller(int seatId)
 }
 
 // The same for each time. Ranked players take part; another player comes in place of one who is away.
-vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t when)
+vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t huntTime)
 {
 	constexpr unsigned PLAYERS_PER_ABSENT = 6, REPLACEMENTS = 10;
-	mt19937 rng{unsigned(when)};
-	const double strength = pow(WEAKEST_FACTOR, OtherPlayers::RivalStrength(when));
+	mt19937 rng{unsigned(huntTime)};
+	const double strength = pow(WEAKEST_FACTOR, OtherPlayers::RivalStrength(huntTime));
 	vector<Hunter> rivals;
 	for(size_t i = 0; i < size(RIVAL_DAMAGE); ++i) {
 		const int64_t usual = int64_t(double(RIVAL_DAMAGE[i]) * strength);
@@ -391,10 +396,10 @@ vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t when)
 	return rivals;
 }
 
-Json SeaBeastHunt::Ranking(int64_t when, int killer) const
+Json SeaBeastHunt::Ranking(int64_t huntTime, int killer) const
 {
-	vector<Hunter> hunters = RivalsAt(when);
-	if(when == visit) {
+	vector<Hunter> hunters = RivalsAt(huntTime);
+	if(huntTime == visitTime) {
 		for(const auto &[userId, userDamage] : damage)
 			hunters.push_back({userDamage, userId});
 	}
@@ -428,7 +433,7 @@ void SeaBeastHunt::KeepRanking(const Json &ranking)
 {
 	constexpr int MAX_HUNTS = 12;
 	Json hunts = server.account.Read(HUNTS);
-	hunts.Set(to_string(visit), ranking);
+	hunts.Set(to_string(visitTime), ranking);
 	while(hunts.Size() > MAX_HUNTS)
 		hunts.Remove(hunts.Members().At(0).name);
 	server.account.Write(HUNTS, hunts);
@@ -437,15 +442,15 @@ void SeaBeastHunt::KeepRanking(const Json &ranking)
 void SeaBeastHunt::End(int killer)
 {
 	phase = AWAY;
-	nextVisit = NextVisit();
+	nextVisitTime = NextVisit();
 
 	// Coins that have not fallen yet.
 	for(auto &[seatId, blow] : blows) {
 		if(int64_t coins = Table().IsSeated() ? llround(exchange(blow.coinsToDrop, 0)) : 0)
-			SendDamage(seatId, fishId, coins);
+			SendDamage(seatId, beastId, coins);
 	}
 
-	const Json ranking = Ranking(visit, killer);
+	const Json ranking = Ranking(visitTime, killer);
 	KeepReward(RankOf(ranking, Account::USER), killer == Table().seats.OwnSeat());
 	KeepRanking(ranking);
 
@@ -453,12 +458,12 @@ void SeaBeastHunt::End(int killer)
 	if(!Table().IsSeated())
 		return UnpaidWins::MailToPlayer(server, REWARD);
 
-	Table().water.Remove(fishId);
+	Table().water.Remove(beastId);
 	const Json week = Season();
 	server.Send("game",
 		{
 			{"action", killer ? "big_nian_dead" : "big_nian_end"},
-			{"fishId", fishId},
+			{"fishId", beastId},
 			{"hasShareBuff", 0},
 			{"mineDamage", damage[Account::USER]},
 			{"nextTs", week.At("nextTs")},
@@ -491,16 +496,16 @@ Json SeaBeastHunt::Ranks(const Text &day)
 	map<Text, Json> hunts;
 	DateTime date = DateTime::Parse(day, "yyyyMMdd");
 	for(int hour : LISTED_HOURS) {
-		if(int64_t when = int64_t(date.AddSeconds(hour * 3600).ToUnix()); double(when) < server.Now() - HUNT_SECONDS)
-			hunts[to_string(when)] = Ranking(when, 0);
+		if(int64_t huntTime = int64_t(date.AddSeconds(hour * 3600).ToUnix()); double(huntTime) < server.Now() - HUNT_SECONDS)
+			hunts[to_string(huntTime)] = Ranking(huntTime, 0);
 	}
-	for(const auto &[when, ranking] : server.account.Read(HUNTS).Members()) {
-		if(DayOf(stod(when)) == day)
-			hunts[when] = ranking;
+	for(const auto &[huntTime, ranking] : server.account.Read(HUNTS).Members()) {
+		if(DayOf(stod(huntTime)) == day)
+			hunts[huntTime] = ranking;
 	}
 	Json all = Json::Object();
-	for(const auto &[when, ranking] : hunts)
-		all.Set(when, WithPrizes(server.account, ranking));
+	for(const auto &[huntTime, ranking] : hunts)
+		all.Set(huntTime, WithPrizes(server.account, ranking));
 	return all;
 }
 

@@ -11,7 +11,7 @@ public:
 	void Update() override;
 	void CountHit(int seatId, int fishId, int64_t cost);
 	// Whether the beast is here, or comes within so many seconds.
-	bool IsNear(double seconds) const { return phase != AWAY || (nextVisit && nextVisit < server.Now() + seconds); }
+	bool IsNear(double seconds) const { return phase != AWAY || (nextVisitTime && *nextVisitTime < server.Now() + seconds); }
 	// The player asks when it comes, which a newcomer may decide so.
 	void OnAsked();
 	// The hunts of a day, written like 20300317, and the present season.
@@ -28,9 +28,8 @@ private:
 	struct Blow {
 		int64_t damage = 0;
 		double coinsToDrop = 0;
-		// When the last message was sent, and how many there were.
-		double lastReport = 0;
-		int reports = 0;
+		double lastReportTime = 0;
+		int reportCount = 0;
 	};
 
 	struct Hunter {
@@ -52,8 +51,8 @@ private:
 	// Keeps the rewards until they are claimed or mailed.
 	void KeepReward(int rank, bool isKiller);
 	void KeepRanking(const Json &ranking);
-	static std::vector<Hunter> RivalsAt(int64_t when);
-	Json Ranking(int64_t visit, int killer) const;
+	static std::vector<Hunter> RivalsAt(int64_t huntTime);
+	Json Ranking(int64_t huntTime, int killer) const;
 	double NextVisit() const;
 	// When the next visit comes that the player can see.
 	double NextVisibleVisit() const;
@@ -67,10 +66,14 @@ private:
 	double LastHunt() const;
 
 	Phase phase = AWAY;
-	// On the server's clock: the end of the phase, and the next visit's announcement; 0 for none.
-	double ends = 0, nextVisit = 0, nextSync = 0;
-	int64_t visit = 0;
-	int fishId = 0;
+	// All times are on the server's clock.
+	double phaseEndTime = 0;
+	// When the next visit is announced; none at a table without visits, and during one.
+	std::optional<double> nextVisitTime;
+	double nextSyncTime = 0;
+	// The present visit, or the last one: the full minute in which it was announced.
+	int64_t visitTime = 0;
+	int beastId = 0;
 	bool isNearEnd = false;
 	std::array<int64_t, 3> lives{};
 	int64_t hp = 0, sentHp = 0;

@@ -15,16 +15,19 @@ namespace Rivu {
 namespace {
 	// The power of each weapon, in shots of the cannon that has won it.
 	constexpr double DRILL_SHOTS = 80, BOMB_SHOTS = 70, HAMMER_SHOTS = 90, SUPER_FACTOR = 1.25;
-	// A beam gives each fish BEAM_SHARE of its power, a drill DRILL_SHARE, so that enough is left for the next ones.
 	constexpr int DRILL_HITS = 40, BURSTS = 4;
+	// The part of its power that a weapon gives each fish, so that enough is left for the next ones.
 	constexpr double BEAM_SHARE = 1. / 10, DRILL_SHARE = 1. / 28;
-	// Seconds for a beam, for a drill, and for the client's report of how a weapon ended.
-	constexpr double BEAM_SECONDS = 5, DRILL_SECONDS = 9, REPORT_SECONDS = 180, FOR_EVER = 1e12;
+	constexpr double BEAM_SECONDS = 5, DRILL_SECONDS = 9;
+	// How long the client may take to report how a weapon has ended.
+	constexpr double REPORT_SECONDS = 180;
 	// The time between two weapons of neighbours.
 	constexpr double ROBOT_SECONDS = 38;
 
-	// The fields of the Dragon Plate, and their average by chance, in shots.
-	constexpr int PLATE[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500}, PLATE_MEAN = 198;
+	// The fields of the Dragon Plate, in shots.
+	constexpr int PLATE[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500};
+	// What they pay on average.
+	constexpr int PLATE_MEAN = 198;
 	constexpr int PALM_ROUNDS = 5;
 	constexpr int PalmShots(int rounds) { return 40 + 45 * rounds; }
 	constexpr int PALM_MEAN = 40 + 45 * (1 + PALM_ROUNDS) / 2;
@@ -281,8 +284,7 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 		.skillId = skillId,
 		.shot = shot,
 		.powerLeft = Worth::ValueOfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()),
-		.isFromBag = isOwn && !isForDiamonds,
-		.endTime = FOR_EVER});
+		.isFromBag = isOwn && !isForDiamonds});
 	server.Send(cmd,
 		{
 			{"reason", 0},
@@ -356,7 +358,7 @@ void SpecialWeapons::GiveWeapon(int seatId, int fishId, int weaponId, double sho
 		.shot = {weaponId, 1},
 		.powerLeft = shots * (isSuper ? SUPER_FACTOR : 1),
 		.energy = energy,
-		.endTime = IsDrill(skillId) ? FOR_EVER : Time::RealTime() + REPORT_SECONDS});
+		.endTime = IsDrill(skillId) ? nullopt : optional(Time::RealTime() + REPORT_SECONDS)});
 	SaveUnpaid();
 }
 
@@ -424,9 +426,9 @@ void SpecialWeapons::GivePlate(int seatId, int fishId, int weaponId)
 void SpecialWeapons::Update()
 {
 	const double now = Time::RealTime();
-	if(erase_if(uses, [&](Use &use) { return now >= use.endTime && EndUse(use); }))
+	if(erase_if(uses, [&](Use &use) { return use.endTime && now >= *use.endTime && EndUse(use); }))
 		SaveUnpaid();
-	if(now >= nextRobotUse && !Table().Robots().empty() && !Staging::IsCalm(server.account))
+	if((!nextRobotUseTime || now >= *nextRobotUseTime) && !Table().Robots().empty() && !Staging::IsCalm(server.account))
 		LetRobotFire(now);
 }
 
@@ -451,8 +453,8 @@ void SpecialWeapons::LetRobotFire(double now)
 {
 	constexpr double AIMING_SECONDS = 1.2;
 	constexpr int CARDS = 5;
-	const bool isFirstTime = !nextRobotUse;
-	nextRobotUse = now + ROBOT_SECONDS;
+	const bool isFirstTime = !nextRobotUseTime;
+	nextRobotUseTime = now + ROBOT_SECONDS;
 	if(isFirstTime)
 		return;
 	const vector<int> robots = Table().Robots();

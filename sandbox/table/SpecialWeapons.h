@@ -33,7 +33,8 @@ private:
 		// How many fish a drill can still go through, or how often a bomb bursts.
 		int energy = 0;
 		bool isFired = false, isFromBag = false;
-		double endTime = 0;
+		// None while it waits to be fired.
+		std::optional<double> endTime;
 	};
 	using Uses = std::list<Use>;
 
@@ -66,6 +67,7 @@ private:
 	// The names of unpaid wins.
 	static constexpr const char *WEAPONS = "weapons", *FORGOTTEN = "forgotten";
 	Uses uses;
-	double nextRobotUse = 0;
+	// None until the first look at the table.
+	std::optional<double> nextRobotUseTime;
 };
 }

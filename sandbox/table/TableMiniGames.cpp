@@ -14,8 +14,9 @@ namespace {
 	constexpr int CHEST_COINS[] = {30, 40, 80, 100, 150}, FACTORS[] = {2, 3, 4, 5, 6, 10};
 	// How many shots' worth of fish bring one card.
 	constexpr double SHOTS_PER_CARD = 2500;
-	// The average coin in the mermaid's game, in stakes, and the average factor.
+	// The average coin in the mermaid's game, in stakes.
 	constexpr int MEAN_COIN = 25;
+	// The average of FACTORS, as they come.
 	constexpr double MEAN_FACTOR = 3.6;
 	constexpr double ROBOT_GAME_SECONDS = 22, ROBOT_WAIT_SECONDS = 8;
 
@@ -47,7 +48,7 @@ void TableMiniGames::SendCards()
 // A game that was open is over; UnpaidWins pays the rest.
 void TableMiniGames::Begin()
 {
-	game = 0;
+	isOpen = false;
 	robotGames.clear();
 	if(server.account.Read(CARDS))
 		SendCards();
@@ -114,7 +115,8 @@ void TableMiniGames::Start()
 		return SendCards();
 	}
 
-	game = last = Staging::CardGame(server.account).value_or(last == CHIEF ? MERMAID : CHIEF);
+	game = Game(Staging::CardGame(server.account).value_or(game == CHIEF ? MERMAID : CHIEF));
+	isOpen = true;
 	// The stake is the shot that has won the card; for a card that was a gift, the player's present shot.
 	constexpr int64_t STAKE_PARTS = 10;
 	const vector<int64_t> stakes = server.account.Read(STAKES);
@@ -123,7 +125,7 @@ void TableMiniGames::Start()
 	total = witches = 0;
 	drawn.clear();
 
-	Json start{{"seatId", seatId}, {"reason", 0}, {"cardId", game}, {"multi", prizeUnit}};
+	Json start{{"seatId", seatId}, {"reason", 0}, {"cardId", int(game)}, {"multi", prizeUnit}};
 	Json chests = Json::Array();
 	for(int worth : CHEST_COINS)
 		chests.Append(worth);
@@ -145,10 +147,10 @@ void TableMiniGames::SpendCard()
 // The player chooses the position; the server draws what is there.
 void TableMiniGames::DrawCard(int position)
 {
-	if(auto before = drawn.find(position); last == MERMAID && before != drawn.end())
+	if(auto before = drawn.find(position); game == MERMAID && before != drawn.end())
 		return SendDraw(Table().seats.OwnSeat(), before->second);
 	const int positions = game == MERMAID ? COINS : int(size(CHEST_COINS));
-	if(!game || position < 0 || position >= positions || (game == CHIEF && !drawn.empty()))
+	if(!isOpen || position < 0 || position >= positions || (game == CHIEF && !drawn.empty()))
 		return Refuse("draw");
 	// The card is spent with the first draw.
 	if(drawn.empty())
@@ -184,7 +186,7 @@ TableMiniGames::Draw TableMiniGames::TurnCoin()
 	witches += isWitch;
 	draw.isEnd = witches == HEARTS || turned == COINS;
 	if(draw.isEnd)
-		game = 0;
+		isOpen = false;
 
 	// The average number of coins before the last witch.
 	const int hearts = HEARTS - witches;
@@ -213,13 +215,13 @@ void TableMiniGames::SendDraw(int seatId, const Draw &draw)
 
 void TableMiniGames::Spin()
 {
-	if(game != CHIEF || drawn.empty())
+	if(!isOpen || game != CHIEF || drawn.empty())
 		return Refuse("spin");
 
 	// Higher factors are rarer.
 	const int field = min(Table().rng(int(size(FACTORS))), Table().rng(int(size(FACTORS))));
 	const int64_t win = PayPrize(total * (FACTORS[field] - 1));
-	game = 0;
+	isOpen = false;
 	UnpaidWins::Set(server.account, UNPAID);
 
 	server.Send("miniGame",

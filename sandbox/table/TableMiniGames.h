@@ -7,7 +7,8 @@ namespace Rivu {
 // of a game is owed the average of the rest.
 class TableMiniGames : public ServerFeature {
 public:
-	enum { MERMAID = 8101, CHIEF = 8201 };
+	// By the numbers that clients know.
+	enum Game { MERMAID = 8101, CHIEF = 8201 };
 
 	using ServerFeature::ServerFeature;
 	void Begin();
@@ -22,8 +23,11 @@ private:
 	enum { FOUND_MERMAID = 1, FOUND_GOLD, FOUND_WITCH };
 	// What lay under a coin or in a chest.
 	struct Draw {
+		// One of the above under a coin, the stakes that it pays in a chest.
 		int reward = 0;
-		int64_t win = 0, sum = 0;
+		int64_t win = 0;
+		// What the game has paid until then.
+		int64_t sum = 0;
 		bool isEnd = false;
 		int position = 0;
 	};
@@ -43,10 +47,13 @@ private:
 	Draw TurnCoin();
 	void SendDraw(int seatId, const Draw &draw);
 
-	// The open game, 0 for none, and the last one.
-	int game = 0, last = CHIEF;
-	// In coins: what one part of a prize is worth, and the sum so far.
-	int64_t prizeUnit = 0, total = 0;
+	// The open game, or the last one.
+	Game game = CHIEF;
+	bool isOpen = false;
+	// What one part of a prize is worth, in coins.
+	int64_t prizeUnit = 0;
+	// The coins that the game has paid.
+	int64_t total = 0;
 	// What was drawn, by its position: a client that has missed the answer asks again.
 	std::map<int, Draw> drawn;
 	int witches = 0;

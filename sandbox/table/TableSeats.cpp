@@ -31,23 +31,23 @@ TableSeats::TableSeats(Sandbox &server, Rng &rng, int own) : server(server), rng
 		SeatRobot(seatId);
 }
 
-void TableSeats::Begin(int seatId, int lowest)
+void TableSeats::Begin(int seatId, int newLowestWeapon)
 {
 	RefundShots();
 	ownSeat = seatId;
-	lowestWeapon = lowest;
+	lowestWeapon = newLowestWeapon;
 	for(int seat = 1; seat <= SEATS; ++seat)
 		SeatRobot(seat);
 	(*this)[ownSeat].weaponId = WeaponOnArrival();
-	nextOrder = Time::RealTime() + 0.5;
-	nextLeave = Time::RealTime() + 95;
+	nextOrderTime = Time::RealTime() + 0.5;
+	nextLeaveTime = Time::RealTime() + 95;
 }
 
 vector<int> TableSeats::Robots() const
 {
 	vector<int> robots;
 	for(int seatId = 1; seatId <= SEATS; ++seatId) {
-		if(seatId != ownSeat && !(*this)[seatId].emptyUntil)
+		if(seatId != ownSeat && !(*this)[seatId].nextRobotTime)
 			robots.push_back(seatId);
 	}
 	return robots;
@@ -64,7 +64,7 @@ void TableSeats::SeatRobot(int seatId)
 	do
 		seat.robot = (before + 1 + rng(OtherPlayers::ROBOTS_PER_SEAT - 1)) % OtherPlayers::ROBOTS_PER_SEAT;
 	while(OtherPlayers::IsRanked(UserIdOf(seatId)));
-	seat.emptyUntil = 0;
+	seat.nextRobotTime.reset();
 	mt19937 robotRng{unsigned(UserIdOf(seatId))};
 	const int weakest = min(max(lowestWeapon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW),
 		GameRules::LAST_CANNON + 1 - 2 * SEATS);
@@ -195,7 +195,7 @@ void TableSeats::RefundShots()
 void TableSeats::FillEmpty(double now)
 {
 	for(int seatId = 1; seatId <= SEATS; ++seatId) {
-		if(double &until = (*this)[seatId].emptyUntil; until && now >= until) {
+		if(const optional<double> due = (*this)[seatId].nextRobotTime; due && now >= *due) {
 			SeatRobot(seatId);
 			server.Send("sit", {{"info", PlayerAt(seatId)}});
 			AssignRobots({seatId});
@@ -206,15 +206,15 @@ void TableSeats::FillEmpty(double now)
 void TableSeats::SendRobotAway(double now)
 {
 	constexpr double INTERVAL_SECONDS = 45, EMPTY_SECONDS = 7;
-	if(now < nextLeave)
+	if(now < nextLeaveTime)
 		return;
-	nextLeave = now + INTERVAL_SECONDS;
+	nextLeaveTime = now + INTERVAL_SECONDS;
 	const int seatId = (ownSeat + rng(SEATS - 1)) % SEATS + 1;
 	Seat &seat = (*this)[seatId];
-	if(seat.emptyUntil)
+	if(seat.nextRobotTime)
 		return;
 	server.Send("leave", {{"userId", UserIdOf(seatId)}, {"seatId", seatId}, {"isForce", false}});
-	seat.emptyUntil = now + EMPTY_SECONDS;
+	seat.nextRobotTime = now + EMPTY_SECONDS;
 	seat.flying.clear();
 }
 
@@ -222,9 +222,9 @@ void TableSeats::SendRobotAway(double now)
 void TableSeats::CommandRobots(double now)
 {
 	constexpr int ORDER_SECONDS = 8;
-	if(now < nextOrder)
+	if(now < nextOrderTime)
 		return;
-	nextOrder = now + ORDER_SECONDS;
+	nextOrderTime = now + ORDER_SECONDS;
 
 	for(int seatId : Robots()) {
 		if(rng(7)) {

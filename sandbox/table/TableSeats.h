@@ -29,8 +29,8 @@ public:
 	struct Seat {
 		int weaponId = 0;
 		Stats stats;
-		// When the next robot comes; 0 while the seat is taken.
-		double emptyUntil = 0;
+		// When the next robot comes; none while the seat is taken.
+		std::optional<double> nextRobotTime;
 		// The number of the robot among those of the seat.
 		int robot = 0;
 		// How many bullets it fires at once: several in fury.
@@ -41,7 +41,7 @@ public:
 	TableSeats(Sandbox &server, Rng &rng, int own);
 
 	// Seats the player and new robots, in a room with that weakest cannon.
-	void Begin(int own, int lowestWeapon);
+	void Begin(int seatId, int newLowestWeapon);
 	Seat &operator[](int seatId) { return seats.at(size_t(seatId - 1)); }
 	const Seat &operator[](int seatId) const { return seats.at(size_t(seatId - 1)); }
 	int OwnSeat() const { return ownSeat; }
@@ -79,6 +79,6 @@ private:
 	Rng &rng;
 	int ownSeat, lowestWeapon = GameRules::FIRST_CANNON;
 	std::array<Seat, SEATS> seats;
-	double nextOrder = 0, nextLeave = 0;
+	double nextOrderTime = 0, nextLeaveTime = 0;
 };
 }

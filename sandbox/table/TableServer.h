@@ -84,7 +84,7 @@ private:
 	// The last fish that the player has hit, how often in a row, and when.
 	struct Streak {
 		int fishId = 0, hits = 0;
-		double when = 0;
+		double lastHitTime = 0;
 	};
 
 	// Bosses, the Sea Beast and races include this header, so TableEvents.cpp calls them.
@@ -110,9 +110,9 @@ private:
 
 	int room = 0;
 	bool isSeated = false, isQuiet = false;
-	double nextSync = 0;
+	double nextSyncTime = 0;
 	// Sandbox::StartTime when the client last heard the time.
-	double clockSet = 0;
+	double sentStartTime = 0;
 	Streak streak;
 	std::map<int, FallingBoss> beaten;
 };

@@ -17,7 +17,9 @@ namespace {
 	struct Skill {
 		int id;
 		// The commands by which the client hears of the skill.
-		const char *begins, *aims, *ends;
+		const char *useCommand;
+		const char *aimCommand;
+		const char *endCommand;
 		// 0 for a skill without an end.
 		double seconds;
 	};
@@ -56,14 +58,14 @@ int TableSkills::FuryShots(int seatId)
 	return SHOTS + isVip + Wings::HasWings(server.account, server.Now(), FIRE_WINGS);
 }
 
-double TableSkills::Duration(int seatId, int skillId, double usual)
+double TableSkills::Duration(int seatId, int skillId, double usualSeconds)
 {
 	constexpr int TIME_WINGS = ItemId::ToServer(ItemId::WING_TIME);
 	constexpr double EXTRA_SECONDS_WITH_CANNON = 2;
 	TableServer &table = server.Feature<TableServer>();
 	if(seatId != table.seats.OwnSeat())
-		return usual;
-	double seconds = usual;
+		return usualSeconds;
+	double seconds = usualSeconds;
 	if(Wings::HasWings(server.account, server.Now(), TIME_WINGS))
 		seconds += GameRules::EXTRA_SECONDS_WITH_WINGS;
 	if(skillId == SkillId::FURY && table.seats.BestWeaponOf(seatId) >= GameRules::LONGER_FURY_CANNON)
@@ -87,7 +89,7 @@ void TableSkills::Begin()
 	for(int seat = 1; seat <= TableSeats::SEATS; ++seat)
 		server.Feature<TableServer>().seats[seat].shots = 1;
 	running.clear();
-	nextRobotUse = Time::RealTime() + FIRST_SECONDS;
+	nextRobotUseTime = Time::RealTime() + FIRST_SECONDS;
 }
 
 bool TableSkills::IsRunning(int skillId, int seatId) const
@@ -132,7 +134,7 @@ void TableSkills::Use(int seatId, int skillId, bool isForDiamonds)
 			running.push_back({seatId, skillId, Time::RealTime() + Duration(seatId, skill.id, skill.seconds)});
 	}
 
-	server.Send(skill.begins, answer);
+	server.Send(skill.useCommand, answer);
 }
 
 void TableSkills::CountUse(int skillId)
@@ -146,35 +148,35 @@ void TableSkills::CountUse(int skillId)
 
 void TableSkills::SetTarget(int seatId, int skillId, int fishId)
 {
-	if(const char *aims = FindSkill(skillId).aims; aims && IsRunning(skillId, seatId))
-		server.Send(aims, {{"seatId", seatId}, {"fId", fishId}});
+	if(const char *aimCommand = FindSkill(skillId).aimCommand; aimCommand && IsRunning(skillId, seatId))
+		server.Send(aimCommand, {{"seatId", seatId}, {"fId", fishId}});
 }
 
 void TableSkills::End(const Running &skill)
 {
 	if(skill.skillId == SkillId::FURY)
 		server.Feature<TableServer>().seats[skill.seatId].shots = 1;
-	server.Send(FindSkill(skill.skillId).ends, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
+	server.Send(FindSkill(skill.skillId).endCommand, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
 
 void TableSkills::Update()
 {
 	double now = Time::RealTime();
 	erase_if(running, [&](const Running &skill) {
-		if(now >= skill.ends)
+		if(now >= skill.endTime)
 			End(skill);
-		return now >= skill.ends;
+		return now >= skill.endTime;
 	});
 	if(server.Feature<TableServer>().IsSeated())
 		GiveSummon();
-	if(nextRobotUse && now >= nextRobotUse && !Staging::IsCalm(server.account))
+	if(nextRobotUseTime && now >= nextRobotUseTime && !Staging::IsCalm(server.account))
 		LetRobotPlay();
 }
 
 void TableSkills::LetRobotPlay()
 {
 	TableServer &table = server.Feature<TableServer>();
-	nextRobotUse = Time::RealTime() + 7 + table.rng(9);
+	nextRobotUseTime = Time::RealTime() + 7 + table.rng(9);
 	const vector<int> robots = table.Robots();
 	const int skillId = table.rng.Pick(FAVOURITES);
 	if(robots.empty())

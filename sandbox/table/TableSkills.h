@@ -19,7 +19,7 @@ public:
 private:
 	struct Running {
 		int seatId, skillId;
-		double ends;
+		double endTime;
 	};
 
 	bool IsRunning(int skillId, int seatId = 0) const;
@@ -29,12 +29,12 @@ private:
 	void CountUse(int skillId);
 	// How many bullets the seat fires at once in fury.
 	int FuryShots(int seatId);
-	double Duration(int seatId, int skillId, double usual);
+	double Duration(int seatId, int skillId, double usualSeconds);
 	void LetRobotPlay();
 	void GiveSummon();
 
 	std::vector<Running> running;
-	double nextRobotUse = 0;
+	double nextRobotUseTime = 0;
 	unsigned summons = 0;
 };
 }

@@ -23,9 +23,9 @@ void TableWater::Begin(const TableRoom &newRoom)
 	const double now = Time::RealTime();
 	room = &newRoom;
 	lane = rng(2 * LANES);
-	nextSchool = now + 1;
-	nextSingle = now + 0.5;
-	nextBig = now + 14;
+	nextSchoolTime = now + 1;
+	nextSingleTime = now + 0.5;
+	nextBigTime = now + 14;
 }
 
 void TableWater::Clear()
@@ -34,35 +34,41 @@ void TableWater::Clear()
 	groups.clear();
 }
 
-int TableWater::Add(const Text &track, double enters)
+int TableWater::Add(const Text &track, double enterTableTime)
 {
 	// Numbers of fish have 16 bits. When they begin anew, the first fish have left.
 	constexpr int LAST_FISH = 60000;
-	constexpr double LONGEST_SWIM = 90;
+	constexpr double LONGEST_SWIM_SECONDS = 90;
 	const vector<ConfigTables::TrackFish> &swims = ConfigTables::FishOfTrack(track);
 	if(nextFishId + int(swims.size()) > LAST_FISH)
 		nextFishId = 1;
-	const double now = Time::RealTime(), began = now + enters - Clock();
-	groups.push_back({now + LONGEST_SWIM, nextFishId, int(swims.size()), track, enters});
+	const double now = Time::RealTime(), enterTime = now + enterTableTime - TableTime();
+	groups.push_back({
+		.endTime = now + LONGEST_SWIM_SECONDS,
+		.firstFishId = nextFishId,
+		.count = int(swims.size()),
+		.track = track,
+		.enterTableTime = enterTableTime,
+	});
 	for(const ConfigTables::TrackFish &swim : swims)
-		fishes[nextFishId++] = {swim.kind, began + swim.leaves};
-	return groups.back().first;
+		fishes[nextFishId++] = {swim.kind, enterTime + swim.leaveSeconds};
+	return groups.back().firstFishId;
 }
 
-int TableWater::SendGroup(const Text &track, double later)
+int TableWater::SendGroup(const Text &track, double delaySeconds)
 {
-	const double enters = Clock() + Sandbox::LATENCY + later;
-	const int first = Add(track, enters);
-	server.Send("add_group", {{"groups", {{{"grpId", track}, {"enT", enters}, {"fStartId", first}}}}});
-	return first;
+	const double enterTableTime = TableTime() + Sandbox::LATENCY + delaySeconds;
+	const int firstFishId = Add(track, enterTableTime);
+	server.Send("add_group", {{"groups", {{{"grpId", track}, {"enT", enterTableTime}, {"fStartId", firstFishId}}}}});
+	return firstFishId;
 }
 
 void TableWater::SpawnEarlier()
 {
 	auto bring = [&](const vector<Text> &names, size_t count) {
 		for(size_t first = rng(), i = 0; i < count; ++i) {
-			const double earlier = -5 - rng(6);
-			Add(FreestEntry(names[(first + i) % names.size()], {earlier}).track, Clock() + earlier);
+			const double delaySeconds = -5 - rng(6);
+			Add(FreestEntry(names[(first + i) % names.size()], {delaySeconds}).track, TableTime() + delaySeconds);
 		}
 	};
 	bring(room->schools, 2);
@@ -76,14 +82,14 @@ Json TableWater::Groups() const
 	Json all = Json::Array();
 	for(const Group &group : groups) {
 		vector<int> died;
-		for(int id = group.first; id < group.first + group.count; ++id) {
+		for(int id = group.firstFishId; id < group.firstFishId + group.count; ++id) {
 			if(!fishes.contains(id))
 				died.push_back(id);
 		}
 		all.Append({
 			{"grpId", group.track},
-			{"enT", group.enters},
-			{"fishesStartId", group.first},
+			{"enT", group.enterTableTime},
+			{"fishesStartId", group.firstFishId},
 			{"died", died},
 		});
 	}
@@ -92,9 +98,9 @@ Json TableWater::Groups() const
 
 void TableWater::RemoveGone(double now)
 {
-	for(; !groups.empty() && groups.front().ends < now; groups.pop_front()) {
+	for(; !groups.empty() && groups.front().endTime < now; groups.pop_front()) {
 		for(int i = 0; i < groups.front().count; ++i)
-			fishes.erase(groups.front().first + i);
+			fishes.erase(groups.front().firstFishId + i);
 	}
 }
 
@@ -103,7 +109,7 @@ double TableWater::Crowd() const
 {
 	constexpr double WANTED_FISH = 46, BOSS_FACTOR = 1.4;
 	const double now = Time::RealTime();
-	const auto count = double(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.leaves > now; }));
+	const auto count = double(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.leaveTime > now; }));
 	return clamp(count / WANTED_FISH, 0.25, 1.5) * (HasBoss() ? BOSS_FACTOR : 1);
 }
 
@@ -111,33 +117,33 @@ TableWater::Entry TableWater::FreestEntry(const Text &name, initializer_list<dou
 {
 	Entry best;
 	double least = numeric_limits<double>::max();
-	for(double later : delays) {
+	for(double delaySeconds : delays) {
 		for(int i = 0; i < LANES; ++i) {
 			const Text track = name + "_" + to_string(1 + (lane + i) % LANES);
 			double covers = 0;
 			for(const Group &other : groups)
-				covers += FishWays::Overlap(track, Clock() + later, other.track, other.enters);
+				covers += FishWays::Overlap(track, TableTime() + delaySeconds, other.track, other.enterTableTime);
 			if(covers < least) {
 				least = covers;
-				best = {track, later};
+				best = {track, delaySeconds};
 			}
 		}
 	}
 	return best;
 }
 
-void TableWater::SpawnNext(double now, double &next, double every, span<const Text> names)
+void TableWater::SpawnNext(double now, double &nextTime, double intervalSeconds, span<const Text> names)
 {
-	if(now < next)
+	if(now < nextTime)
 		return;
 	Text name;
 	do
 		name = names[rng() % names.size()];
 	while(!Timetable::IsOpen(server.account, server.Now(), name));
 	const Entry entry = FreestEntry(name, {0, 1.2, 2.4});
-	SendGroup(entry.track, entry.later);
+	SendGroup(entry.track, entry.delaySeconds);
 	++lane;
-	next = now + every * Crowd();
+	nextTime = now + intervalSeconds * Crowd();
 }
 
 void TableWater::SpawnDue(double now)
@@ -145,11 +151,11 @@ void TableWater::SpawnDue(double now)
 	constexpr double SCHOOL_SECONDS = 4.6, SINGLE_SECONDS = 3, BIG_FISH_SECONDS = 16;
 	if(Text wanted = server.Feature<NewbieTasks>().TakeWantedTrack(); !wanted.empty())
 		SendGroup(wanted + to_string(1 + rng(LANES)));
-	SpawnNext(now, nextSchool, SCHOOL_SECONDS, room->schools);
-	SpawnNext(now, nextSingle, SINGLE_SECONDS, room->singles);
+	SpawnNext(now, nextSchoolTime, SCHOOL_SECONDS, room->schools);
+	SpawnNext(now, nextSingleTime, SINGLE_SECONDS, room->singles);
 	// A calm table has no special fish.
 	const bool isOwnKind = Staging::IsCalm(server.account) || lane % 2;
-	SpawnNext(now, nextBig, BIG_FISH_SECONDS, isOwnKind ? span<const Text>(room->big) : GREAT_FISH);
+	SpawnNext(now, nextBigTime, BIG_FISH_SECONDS, isOwnKind ? span<const Text>(room->big) : GREAT_FISH);
 }
 
 TableWater::Fish *TableWater::FindFish(int fishId)
@@ -161,6 +167,6 @@ TableWater::Fish *TableWater::FindFish(int fishId)
 bool TableWater::HasBoss() const
 {
 	return ranges::any_of(fishes,
-		[now = Time::RealTime()](const auto &fish) { return ConfigTables::IsBoss(fish.second.kind) && fish.second.leaves > now; });
+		[now = Time::RealTime()](const auto &fish) { return ConfigTables::IsBoss(fish.second.kind) && fish.second.leaveTime > now; });
 }
 }

@@ -6,6 +6,7 @@
 
 namespace Rivu {
 // The fish of a table. They come in groups, each along a track that clients know, too. Messages name them by number.
+// Times are Time::RealTime(), except for those on the table's clock, which clients have, too.
 class TableWater {
 public:
 	// When the table's clock began, in seconds since 1970.
@@ -13,14 +14,14 @@ public:
 
 	struct Fish {
 		int kind;
-		double leaves;
+		double leaveTime;
 		// When the player has last hit this boss.
-		double lastHit = 0;
+		std::optional<double> lastHitTime;
 	};
 
 	TableWater(Sandbox &server, Rng &dice) : server(server), rng(dice) {}
 
-	void Begin(const TableRoom &room);
+	void Begin(const TableRoom &newRoom);
 	void Clear();
 	// Adds fish that have come before the player.
 	void SpawnEarlier();
@@ -30,7 +31,7 @@ public:
 	// Sends new fish when they are due, also those for newbie tasks.
 	void SpawnDue(double now);
 	// Returns the number of the first fish.
-	int SendGroup(const Text &track, double later = 0);
+	int SendGroup(const Text &track, double delaySeconds = 0);
 
 	Fish *FindFish(int fishId);
 	// 0 for a fish that is not there.
@@ -41,24 +42,25 @@ public:
 private:
 	struct Group {
 		// When all its fish have left.
-		double ends;
-		int first, count;
+		double endTime;
+		int firstFishId, count;
 		Text track;
-		// When the fish enters, on the table's clock.
-		double enters;
+		double enterTableTime;
 	};
 
 	struct Entry {
 		Text track;
-		double later = 0;
+		double delaySeconds = 0;
 	};
 
-	double Clock() const { return server.Now() - OPENED; }
-	int Add(const Text &track, double enters);
-	// The lane and the time at which these fish cover least of what swims already.
+	// The table's clock.
+	double TableTime() const { return server.Now() - OPENED; }
+	int Add(const Text &track, double enterTableTime);
+	// The lane and the delay with which these fish cover least of what swims already.
 	Entry FreestEntry(const Text &name, std::initializer_list<double> delays) const;
 	double Crowd() const;
-	void SpawnNext(double now, double &next, double every, std::span<const Text> names);
+	// Sends any of these fish when their time has come, and sets the next time.
+	void SpawnNext(double now, double &nextTime, double intervalSeconds, std::span<const Text> names);
 
 	Sandbox &server;
 	Rng &rng;
@@ -66,6 +68,6 @@ private:
 	std::unordered_map<int, Fish> fishes;
 	std::deque<Group> groups;
 	int nextFishId = 1, lane = 0;
-	double nextSchool = 0, nextSingle = 0, nextBig = 0;
+	double nextSchoolTime = 0, nextSingleTime = 0, nextBigTime = 0;
 };
 }

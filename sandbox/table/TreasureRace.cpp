@@ -25,9 +25,10 @@ void TreasureRace::Begin()
 	phase = AWAY;
 	const bool isCalm = Table().IsQuiet() || Staging::IsCalm(server.account) ||
 		!Timetable::IsOpen(server.account, server.Now(), "treasure");
-	nextRace = isCalm ? 0 : Time::RealTime() + FIRST_SECONDS;
-	if(optional<double> seconds = Staging::SecondsToRace(server.account))
-		nextRace = Time::RealTime() + *seconds;
+	const optional<double> stagedSeconds = Staging::SecondsToRace(server.account);
+	nextRaceTime.reset();
+	if(stagedSeconds || !isCalm)
+		nextRaceTime = Time::RealTime() + stagedSeconds.value_or(FIRST_SECONDS);
 }
 
 void TreasureRace::Send(const char *action, Json more)
@@ -40,13 +41,13 @@ void TreasureRace::Send(const char *action, Json more)
 void TreasureRace::Update()
 {
 	const double now = Time::RealTime();
-	if(!nextRace || !Table().IsSeated())
+	if(!nextRaceTime || !Table().IsSeated())
 		return;
-	if(phase == AWAY && now >= nextRace && ReserveTable())
+	if(phase == AWAY && now >= *nextRaceTime && ReserveTable())
 		Announce();
-	else if(phase == READY && now >= ends)
+	else if(phase == READY && now >= phaseEndTime)
 		Start();
-	else if(phase == RACE && now >= ends)
+	else if(phase == RACE && now >= phaseEndTime)
 		End();
 	else if(phase == RACE)
 		UpdateRace(now);
@@ -82,7 +83,7 @@ void TreasureRace::Announce()
 	for(const char *number : {"1", "2", "3"})
 		targets[ReadCell(taskId, Text("target") + number)] = ReadCell(taskId, Text("number") + number) / part;
 	phase = READY;
-	ends = Time::RealTime() + GameRules::TREASURE_DELAY_SECONDS;
+	phaseEndTime = Time::RealTime() + GameRules::TREASURE_DELAY_SECONDS;
 	Send("ready", Json::Object());
 }
 
@@ -90,7 +91,7 @@ void TreasureRace::Start()
 {
 	const int seconds = ReadCell(taskId, "task_time");
 	phase = RACE;
-	ends = Time::RealTime() + seconds;
+	phaseEndTime = Time::RealTime() + seconds;
 	for(int seatId = 1; seatId <= TableSeats::SEATS; ++seatId)
 		statsBefore[seatId] = Table().seats.StatsOf(seatId);
 	Send("start", {{"timeLong", seconds}});
@@ -98,13 +99,13 @@ void TreasureRace::Start()
 
 void TreasureRace::UpdateRace(double now)
 {
-	if(now >= nextFish) {
-		nextFish = now + FISH_SECONDS;
+	if(now >= nextFishTime) {
+		nextFishTime = now + FISH_SECONDS;
 		SendWanted();
 	}
-	if(hasNewRanks && now >= nextRanks) {
+	if(hasNewRanks && now >= nextRanksTime) {
 		hasNewRanks = false;
-		nextRanks = now + RANKS_SECONDS;
+		nextRanksTime = now + RANKS_SECONDS;
 		Send("rank", {{"ranks", Ranks()}});
 	}
 }
@@ -135,7 +136,7 @@ int TreasureRace::CaughtCount(const Racer &racer) const
 void TreasureRace::ForgetWhoHasLeft()
 {
 	erase_if(racers, [this](const Racer &racer) {
-		return Table().seats[racer.seatId].emptyUntil || Table().seats.UserIdOf(racer.seatId) != racer.userId;
+		return Table().seats[racer.seatId].nextRobotTime || Table().seats.UserIdOf(racer.seatId) != racer.userId;
 	});
 }
 
@@ -211,7 +212,7 @@ void TreasureRace::PayPrize(const Json &prize)
 void TreasureRace::End()
 {
 	phase = AWAY;
-	nextRace = Time::RealTime() + INTERVAL_SECONDS;
+	nextRaceTime = Time::RealTime() + INTERVAL_SECONDS;
 	ForgetWhoHasLeft();
 	const int winner = racers.empty() ? 0 : racers[0].seatId;
 	const Json prize = winner ? DrawPrize(winner) : Json::Object();

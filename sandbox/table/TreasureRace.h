@@ -41,9 +41,10 @@ private:
 	void PayPrize(const Json &prize);
 
 	Phase phase = AWAY;
-	// When the next race comes, 0 for never, and when the phase ends.
-	double nextRace = 0, ends = 0;
-	double nextRanks = 0, nextFish = 0;
+	// None at a table without races.
+	std::optional<double> nextRaceTime;
+	double phaseEndTime = 0;
+	double nextRanksTime = 0, nextFishTime = 0;
 	int taskId = 0;
 	size_t races = 0;
 	// Whether somebody has caught something since the last list.

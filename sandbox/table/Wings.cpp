@@ -8,18 +8,18 @@ namespace Rivu {
 namespace {
 	// When each pair of wings ends, by its number in messages.
 	struct WingEnds {
-		map<int, int64_t> ends;
+		map<int, int64_t> endTimes;
 
 		void Read(const Json &in)
 		{
 			for(const auto &[wings, end] : in.Members())
-				ends[stoi(wings)] = end.As<int64_t>();
+				endTimes[stoi(wings)] = end.As<int64_t>();
 		}
 
 		Json Write() const
 		{
 			Json out = Json::Object();
-			for(auto [wings, end] : ends)
+			for(auto [wings, end] : endTimes)
 				out.Set(to_string(wings), end);
 			return out;
 		}
@@ -31,15 +31,15 @@ namespace {
 	Text HoursOf(int wings) { return "item:" + to_string(wings); }
 
 	// When each pair ends, with the hours that still lie in the bag.
-	map<int, int64_t> EndsAt(const Account &account, double now)
+	map<int, int64_t> EndTimes(const Account &account, double now)
 	{
 		constexpr int HOUR_SECONDS = 3600;
-		map<int, int64_t> ends = account.Read(WING_ENDS).ends;
+		map<int, int64_t> endTimes = account.Read(WING_ENDS).endTimes;
 		for(int wings = ItemId::ToServer(ItemId::WING_TIME); wings <= ItemId::ToServer(ItemId::LAST_WING); ++wings) {
 			if(int64_t hours = account.Count(HoursOf(wings)))
-				ends[wings] = max(ends[wings], int64_t(now)) + hours * HOUR_SECONDS;
+				endTimes[wings] = max(endTimes[wings], int64_t(now)) + hours * HOUR_SECONDS;
 		}
-		return ends;
+		return endTimes;
 	}
 }
 
@@ -61,7 +61,7 @@ bool Wings::ArePermanent(const Account &account, int wings)
 {
 	// A moment in about a hundred years, in seconds since 1970.
 	constexpr int64_t FOR_EVER = 4'000'000'000;
-	return account.Count(Account::Item(wings)) >= PERMANENT_HOURS || account.Read(WING_ENDS).ends[ItemId::ToServer(wings)] > FOR_EVER;
+	return account.Count(Account::Item(wings)) >= PERMANENT_HOURS || account.Read(WING_ENDS).endTimes[ItemId::ToServer(wings)] > FOR_EVER;
 }
 
 bool Wings::OwnsForever(const Account &account, int wingsOrBox)
@@ -71,14 +71,14 @@ bool Wings::OwnsForever(const Account &account, int wingsOrBox)
 
 bool Wings::HasWings(const Account &account, double now, int wings)
 {
-	const map<int, int64_t> ends = EndsAt(account, now);
-	return ends.contains(wings) && double(ends.at(wings)) > now;
+	const map<int, int64_t> endTimes = EndTimes(account, now);
+	return endTimes.contains(wings) && double(endTimes.at(wings)) > now;
 }
 
 Json Wings::SecondsLeft(const Account &account, double now)
 {
 	Json left = Json::Object();
-	for(auto [wings, end] : EndsAt(account, now)) {
+	for(auto [wings, end] : EndTimes(account, now)) {
 		if(double(end) > now)
 			left.Set(to_string(wings), end - int64_t(now));
 	}
@@ -88,12 +88,12 @@ Json Wings::SecondsLeft(const Account &account, double now)
 void Wings::ConvertHours()
 {
 	Account &account = server.account;
-	const map<int, int64_t> ends = EndsAt(account, server.Now());
-	if(ends == account.Read(WING_ENDS).ends)
+	const map<int, int64_t> endTimes = EndTimes(account, server.Now());
+	if(endTimes == account.Read(WING_ENDS).endTimes)
 		return;
 
-	account.Write(WING_ENDS, {ends});
-	for(const auto &[wings, end] : ends) {
+	account.Write(WING_ENDS, {endTimes});
+	for(const auto &[wings, end] : endTimes) {
 		if(account.Count(HoursOf(wings)))
 			account.Set(HoursOf(wings), 0);
 	}
@@ -112,9 +112,9 @@ void Wings::Update()
 {
 	constexpr double CHECK_SECONDS = 1;
 	const double now = server.Now();
-	if(now < nextCheck)
+	if(now < nextCheckTime)
 		return;
-	nextCheck = now + CHECK_SECONDS;
+	nextCheckTime = now + CHECK_SECONDS;
 	ConvertHours();
 
 	const int worn = server.account.Read(Notes::WORN_WINGS);

@@ -24,6 +24,6 @@ public:
 	void ConvertHours();
 
 private:
-	double nextCheck = 0;
+	double nextCheckTime = 0;
 };
 }

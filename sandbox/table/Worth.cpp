@@ -28,13 +28,17 @@ namespace {
 	// The number of bought cards in the bag.
 	Note<int> BoughtCards(int itemId) { return {"bought" + to_string(itemId)}; }
 
-	// Prices of purchases go by these: the cannon at the beginning of the visit, the highest cost of a shot until then, and when that was.
+	// Prices of purchases go by the cannon at the beginning of the visit.
 	const Note<int> BUYS_BY_CANNON{"buysBy"};
+	// They go by the highest cost of a shot until then, too.
 	const Note<int64_t> HIGHEST_SHOT_COST{"dearestShot"};
+	// When that visit began.
 	const Note<double> BUYS_SINCE{"buysSince"};
 
-	// Gifts go by this: the coins for each shot, and the day on which they were set.
-	const Note<int64_t> GIFT_SHOT_COINS{"giftShot"}, LAST_MEASURED{"giftShotOf"};
+	// The coins of a gift for each shot that it is worth.
+	const Note<int64_t> GIFT_SHOT_COINS{"giftShot"};
+	// The day on which they were set.
+	const Note<int64_t> LAST_MEASURED{"giftShotOf"};
 
 	int64_t GiftShotCoins(const Account &account)
 	{

@@ -221,16 +221,18 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 	EXPECT_EQ(fmod(said, 60), 0);
 
 	// The hunt also comes for players who change tables or sit down during its announcement.
-	constexpr double HALF_AN_HOUR = 1800, ANNOUNCED = 10, BEGINS = 30;
+	constexpr double HALF_AN_HOUR = 1800;
+	// From the moment that was said until the hunt is announced, and has begun.
+	constexpr double SECONDS_TO_ANNOUNCED = 10, SECONDS_TO_BEGUN = 30;
 	for(double moment : {said, server->Now() + 3 * HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR)}) {
-		Sandbox::SkipTime(moment + ANNOUNCED - server->Now());
+		Sandbox::SkipTime(moment + SECONDS_TO_ANNOUNCED - server->Now());
 		server->Update();
 		Ask("table_call", "leave");
 		Ask("game", "quick_start");
-		Advance(BEGINS);
+		Advance(SECONDS_TO_BEGUN);
 		EXPECT_TRUE(hunt.IsNear(0));
 		Ask("table_call", "leave");
-		Advance(5 * BEGINS);
+		Advance(5 * SECONDS_TO_BEGUN);
 	}
 	Sandbox::SetStartTime(opened);
 }

@@ -12,7 +12,7 @@ TEST(PickGame, EndsWithThreeSignsOfEachJackpot)
 		PickGame game;
 		game.Begin(jackpot, jackpot == 0, false, rng);
 		int last = 0;
-		while(optional<int> sign = game.TurnCell(-1, 0, rng))
+		while(optional<int> sign = game.TurnCell({}, rng))
 			last = *sign;
 		EXPECT_EQ(last, PickGame::FIRST_SIGN + jackpot) << "the prize ends the game";
 

@@ -33,8 +33,8 @@ struct ContentHost {
 		// The downloaded bundles are deleted with the folder.
 		Res::UsePackagedContent();
 		Asset::ReleaseAll();
-		Paths::SetPersistent(before);
-		Paths::SetPackaged(packaged);
+		Paths::SetPersistent(oldPersistent);
+		Paths::SetPackaged(oldPackaged);
 		Global::cdnUrl1 = Global::cdnUrl2 = "";
 		Files::RemoveFolder(folder);
 	}
@@ -68,7 +68,9 @@ struct ContentHost {
 	}
 
 	// Each process has a folder of its own, since several test runs may go on at once.
-	Text folder = testing::TempDir() + "host" + std::to_string(getpid()), before = Paths::Persistent(), packaged = Paths::Packaged();
+	Text folder = testing::TempDir() + "host" + std::to_string(getpid());
+	// The folders of the other tests.
+	Text oldPersistent = Paths::Persistent(), oldPackaged = Paths::Packaged();
 	HttpServer web{0};
 };
 }

@@ -20,8 +20,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Until then the player must have read a message, have a way on, and see what the door leads to.
-	constexpr float WORD_SECONDS = 10, WAY_SECONDS = 25, WELL_SECONDS = 60;
+	// Until then the player must have read a message.
+	constexpr float WORD_SECONDS = 10;
+	// Until then he must have a way on.
+	constexpr float WAY_SECONDS = 25;
+	// Until then he must see what the door leads to.
+	constexpr float WELL_SECONDS = 60;
 	// A waiting window asks again when its button is pressed, or by itself.
 	constexpr float AT_ONCE_SECONDS = 1, BY_ITSELF_SECONDS = 25;
 	constexpr float PATIENCE_SECONDS = 10;

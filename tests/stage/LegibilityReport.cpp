@@ -181,8 +181,10 @@ int LegibilityReport::DifferenceOf(uint32_t pixel, uint32_t other)
 
 Text LegibilityReport::FindCramped(const Painter &painter)
 {
-	// In units: the size for a finger, and what is enough beside a neighbour or at the edge of a list.
-	constexpr float FINGER_SIZE = 70, MIN_BUTTON_SIZE = 45;
+	// The size for a finger, in units.
+	constexpr float FINGER_SIZE = 70;
+	// What is enough beside a neighbour or at the edge of a list.
+	constexpr float MIN_BUTTON_SIZE = 45;
 	Text report;
 	for(const Painter::Area &area : painter.Areas()) {
 		auto *widget = dynamic_cast<Widget *>(area.owner.Get());

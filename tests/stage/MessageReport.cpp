@@ -14,9 +14,9 @@ namespace {
 
 void MessageReport::Inspect()
 {
-	if((next -= Time::FrameTime()) > 0 || !UI::canvas)
+	if((secondsToNextLook -= Time::FrameTime()) > 0 || !UI::canvas)
 		return;
-	next = LOOK_SECONDS;
+	secondsToNextLook = LOOK_SECONDS;
 	for(Ref<MessageTip> tip : UI::canvas->FindAll<MessageTip>())
 		Inspect(*tip->node, *tip->bg->node);
 }

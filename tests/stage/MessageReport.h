@@ -13,7 +13,7 @@ public:
 private:
 	void Inspect(const Node &message, const Node &box);
 
-	float next = 0;
+	float secondsToNextLook = 0;
 	// For how many seconds each message has covered the same node.
 	std::map<std::pair<const Node *, const Node *>, float> covering;
 	std::map<Text, Text> coveredTexts;

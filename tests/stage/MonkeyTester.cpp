@@ -62,9 +62,9 @@ namespace {
 	Text Top() { return Popup::IsAnyOpen() ? Popup::GetViewName(Popup::GetListViewCount() - 1) : Text(); }
 }
 
-MonkeyTester::MonkeyTester(Walk &walk, unsigned seed, const Text &liked, bool isOnly)
+MonkeyTester::MonkeyTester(Walk &walk, unsigned seed, const Text &liked, bool onlyLiked)
 	: walk(walk), gainsReport(walk.gainsReport), seed(seed), rng(seed), liked(liked.empty() ? WHIMS[seed % size(WHIMS)] : regex(liked)),
-	  hasLikes(!liked.empty()), isOnly(isOnly), isOnline(walk.gameServer.HasClients())
+	  hasLikes(!liked.empty()), pressesOnlyLiked(onlyLiked), isOnline(walk.gameServer.HasClients())
 {}
 
 Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
@@ -96,7 +96,7 @@ vector<MonkeyTester::Target> MonkeyTester::Targets() const
 {
 	vector<Target> targets;
 	for(const auto &[node, at] : walk.Buttons()) {
-		if(!isOnly || regex_search(node->name, liked, regex_constants::match_continuous))
+		if(!pressesOnlyLiked || regex_search(node->name, liked, regex_constants::match_continuous))
 			targets.push_back({node, at, NameOf(*node)});
 	}
 	return targets;
@@ -129,7 +129,7 @@ void MonkeyTester::Act()
 	walk.isPaying = Roll(3);
 	const Vec2 anywhere{Screen::Pixels().x * float(Roll(100)) / 100, Screen::Pixels().y * float(Roll(100)) / 100};
 	const size_t action = Roll(hasLikes ? 20 : 30);
-	if(!isOnly || (!targets.empty() && action > PRESS_ANYWHERE))
+	if(!pressesOnlyLiked || (!targets.empty() && action > PRESS_ANYWHERE))
 		DoAction(action, targets, anywhere);
 	Rest(array{0.05f, 0.3f, 0.8f, 2.f}[Roll(4)]);
 }

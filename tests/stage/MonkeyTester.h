@@ -12,7 +12,7 @@ namespace Rivu {
 class MonkeyTester {
 public:
 	// The player likes buttons whose names begin with `liked`, or presses no others.
-	MonkeyTester(Walk &walk, unsigned seed, const Text &liked = "", bool isOnly = false);
+	MonkeyTester(Walk &walk, unsigned seed, const Text &liked = "", bool onlyLiked = false);
 	// Returns an empty text when all was well; else each fault with the last actions and a picture.
 	Text Roam(float seconds, const std::function<bool()> &isOver = nullptr);
 	// The number of visits by place, as "scene/window".
@@ -68,8 +68,12 @@ private:
 	const unsigned seed;
 	std::mt19937 rng;
 	std::regex liked;
-	// Whether he presses buttons that he likes more often, or no others; and whether he plays over a real line.
-	const bool hasLikes, isOnly, isOnline;
+	// Whether he presses buttons that he likes more often.
+	const bool hasLikes;
+	// Whether he presses no others.
+	const bool pressesOnlyLiked;
+	// Whether he plays over a real line.
+	const bool isOnline;
 	// Nothing can be pressed any more.
 	bool isStuck = false;
 	std::map<Text, int> pressed, places, idle;
@@ -80,9 +84,9 @@ private:
 	std::map<Text, Text> reports;
 	std::vector<Text> openWindows;
 	double lastActionTime = 0, lastTargetTime = 0, lastHomeTime = 0;
-	// When the slot machine has last changed its status, and that status.
-	double machineMoveTime = 0;
 	int machineStatus = 0;
+	// When the slot machine has last changed its status.
+	double machineMoveTime = 0;
 	int firedShots = 0;
 	// Taps on the water in a row that fired no shot.
 	int silentTaps = 0;

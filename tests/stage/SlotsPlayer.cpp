@@ -75,9 +75,9 @@ void SlotsPlayer::Die()
 	Enter();
 }
 
-bool SlotsPlayer::Press(const Text &name)
+bool SlotsPlayer::Press(const Text &buttonName)
 {
-	Ref<Node> node = FindByName(name);
+	Ref<Node> node = FindByName(buttonName);
 	Ref<Button> button = node && node->IsLive() ? node->Get<Button>() : nullptr;
 	if(!button || !button->IsInteractable())
 		return false;

@@ -16,7 +16,7 @@ public:
 	// Kills the game and the server, and starts both again with the same account.
 	void Die();
 	// Returns false when there is no such button, or when it cannot be pressed now.
-	static bool Press(const Text &button);
+	static bool Press(const Text &buttonName);
 	// Presses all buttons that wait for the player, in the machine's own windows and in others.
 	void PressAll();
 	static bool Spin() { return Press("Btn_spinWithAuto"); }

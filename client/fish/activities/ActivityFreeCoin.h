@@ -22,10 +22,14 @@ struct ActivityFreeCoin : Shared {
 
 	// The last reward, a FreeCoinGain::Type.
 	static inline PerPlayer<int32_t> type = 0;
-	// What that reward consists of: its coins without the relics' bonus, the VIP level's share, and the basic amount, which the die or
-	// the wheel multiplies by `factor`.
-	static inline PerPlayer<int64_t> gain = 0, vipReward = 0, baseChip = 0;
-	static inline PerPlayer<int32_t> vipLevel = 0, factor = 0;
+	// The coins of that reward, without the relics' bonus.
+	static inline PerPlayer<int64_t> gain = 0;
+	// The basic amount among them, which the die or the wheel multiplies by `factor`.
+	static inline PerPlayer<int64_t> baseChip = 0;
+	static inline PerPlayer<int32_t> factor = 0;
+	// The share among them that the VIP level adds.
+	static inline PerPlayer<int64_t> vipReward = 0;
+	static inline PerPlayer<int32_t> vipLevel = 0;
 	// The coins that were won, the bonus included.
 	static inline PerPlayer<Rewards> rewards;
 	static inline PerPlayer<std::optional<MsgArtifactAddition>> msgArtifactAddition;

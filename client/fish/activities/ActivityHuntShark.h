@@ -42,8 +42,10 @@ struct ActivityHuntShark : Shared {
 	// The torpedoes that can be collected, and whether the player has collected them today.
 	static inline PerPlayer<int32_t> can_get_bfirecracker = 0;
 	static inline PerPlayer<bool> isReceived = false;
-	// The player's torpedoes, and the shark's life points.
-	static inline PerPlayer<int64_t> torpedo = 0, fullHp = 0, currHp = 0;
+	// The player's torpedoes.
+	static inline PerPlayer<int64_t> torpedo = 0;
+	// The shark's life points: at first, and now.
+	static inline PerPlayer<int64_t> fullHp = 0, currHp = 0;
 
 	// The server's date.
 	static inline PerPlayer<int32_t> month = 0, day = 0;

@@ -53,8 +53,10 @@ private:
 	int GetRandomID();
 	void ShowSlotResultFunc();
 
-	// Steps of the running light so far (0 at rest), and its current place.
-	int splashTime = 0, lastSplashId = -1;
+	// Steps of the running light so far, 0 at rest.
+	int splashTime = 0;
+	// The light's current place, -1 before its first run.
+	int lastSplashId = -1;
 	int wonPos = 0;
 };
 }

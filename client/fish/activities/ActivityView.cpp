@@ -244,8 +244,9 @@ void ActivityView::Report(int index) const
 void ActivityView::OnJump(Args args)
 {
 	bool isThere = Activity::Find(entries, args.At(0).ToText()) >= 0;
-	anchor_notice->SetActive(!isThere && anchor_notice->IsActive());
-	anchor->SetActive(!anchor_notice->IsActive());
+	const bool staysOnNotices = !isThere && anchor_notice->IsActive();
+	anchor_notice->SetActive(staysOnNotices);
+	anchor->SetActive(!staysOnNotices);
 	ActivityWindow::OnJump(args);
 }
 

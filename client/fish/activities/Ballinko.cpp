@@ -28,22 +28,22 @@ namespace {
 	}
 
 	// At a table only a requested game opens at once.
-	void ShowBoard(bool isWanted, const Text &kind)
+	void ShowBoard(bool isExpected, const Text &kind)
 	{
 		auto show = [kind] { EventCenter::Trigger("evt_ballinko_show", {kind}); };
-		if(isWanted || !Where::IsAtTable())
+		if(isExpected || !Where::IsAtTable())
 			show();
 		else
 			PopUpQueue::Add(PopUpQueue::ARRIVAL, show);
 	}
 
 	// A bought game goes on in its own window, from any scene.
-	void ShowGame(const BallinkoInfo &msg, bool isWanted, const char *kind)
+	void ShowGame(const BallinkoInfo &msg, bool isExpected, const char *kind)
 	{
 		if(msg.gameType == Ballinko::PAID_GAME && msg.is_buy_exchange)
 			EventCenter::Trigger("evt_ballinko_show_pro");
 		else
-			ShowBoard(isWanted, kind);
+			ShowBoard(isExpected, kind);
 	}
 
 	// Without a request from the player, the lobby shows its next notice.
@@ -174,10 +174,10 @@ HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 		return OnRefused();
 	Ballinko::ReadFrom(msg);
 	Ballinko::ReadOffer(msg);
-	const bool isWanted = Ballinko::TakeExpected();
+	const bool isExpected = Ballinko::TakeExpected();
 	if(msg.ballNum > 0)
-		ShowGame(msg, isWanted, "notPro");
-	else if(isWanted)
+		ShowGame(msg, isExpected, "notPro");
+	else if(isExpected)
 		MessageTip::ShowText("string_pinball_tomorrow");
 	else if(msg.gameType != Ballinko::PAID_GAME)
 		LobbyPopNotice::ShowNotice();
@@ -188,12 +188,12 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 	if(msg.code)
 		return OnRefused();
 	Ballinko::ReadGoldenGame(msg);
-	const bool isWanted = Ballinko::TakeExpected();
+	const bool isExpected = Ballinko::TakeExpected();
 	if(msg.ballNum > 0)
-		ShowGame(msg, isWanted, "Pro");
+		ShowGame(msg, isExpected, "Pro");
 	else if(msg.isReconnect && Ballinko::MayOffer())
-		ShowBoard(isWanted, "Pro");
-	else if(isWanted)
+		ShowBoard(isExpected, "Pro");
+	else if(isExpected)
 		Popup::Show(Ballinko::BUNDLE, "ballinko_tip");
 	else
 		LobbyPopNotice::ShowNotice();

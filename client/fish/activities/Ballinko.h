@@ -50,7 +50,7 @@ struct Ballinko : Shared {
 	static inline PerPlayer<int64_t> chipNum = 0;
 	static inline PerPlayer<List<int64_t>> buckets;
 
-	// The balls, places and kind of the advanced game.
+	// The same of the game with golden balls.
 	static inline PerPlayer<int32_t> ballNumPro = 0, beginBucketPro = 0, endBucketPro = 0, gameTypePro = NO_GAME;
 	static inline PerPlayer<int64_t> chipNumPro = 0, rewardChipPro = 0;
 	static inline PerPlayer<List<int64_t>> bucketsPro;

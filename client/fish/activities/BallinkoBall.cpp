@@ -22,7 +22,7 @@ void BallinkoBall::ShowPro(int hits, float duration)
 	}
 	count->node->SetActive(MaxHits() > proTips.Size());
 	count->text = to_string(clamp(hits, 0, MaxHits())) + "/" + to_string(MaxHits());
-	const bool isHit = hits > 0 && hits > shownHits;
+	const bool isHit = hits > shownHits;
 	shownHits = hits;
 	if(isHit && eff) {
 		eff->SetActive(false);

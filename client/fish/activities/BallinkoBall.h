@@ -9,9 +9,9 @@ public:
 	static constexpr float FILL_SECONDS = 0.25f;
 
 	// Animates the fill to that many hits.
-	void ShowPro(int count, float duration = FILL_SECONDS);
+	void ShowPro(int hits, float duration = FILL_SECONDS);
 	// The fill ratio for `count` hits.
-	float GetEndValue(int count) const;
+	float GetEndValue(int hits) const;
 	// The number of hits that fills the ball.
 	virtual int32_t MaxHits() const { return 0; }
 
@@ -23,7 +23,7 @@ public:
 	Ref<Node> eff;
 
 private:
-	int shownHits = -1;
+	int shownHits = 0;
 };
 
 class BallinkoBall1 : public BallinkoBall {

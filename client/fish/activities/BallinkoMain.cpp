@@ -198,8 +198,9 @@ void BallinkoProUnlock::OnBtnCancel()
 
 void PinballPage::ShowButtons()
 {
-	btnPlay->SetActive(GameNotify::GetNotify("pinball"));
-	played->SetActive(!btnPlay->IsActive());
+	const bool hasBalls = GameNotify::GetNotify("pinball");
+	btnPlay->SetActive(hasBalls);
+	played->SetActive(!hasBalls);
 }
 
 void PinballPage::OnBtnPlay()

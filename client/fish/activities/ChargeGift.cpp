@@ -29,8 +29,10 @@ GIFT("charge") { ClaimChargeGift(); }
 void ChargeGift::Init(const Json &data)
 {
 	Text startTime, endTs;
+	// What the player has topped up, whether the gift was taken, and whether it can be: named as the server does.
 	int64_t rmbs = 0;
-	int32_t rw = 0, satisfy = 0, laserLevel = 1;
+	int32_t rw = 0, satisfy = 0;
+	int32_t laserLevel = 1;
 	if(data) {
 		READ(data, startTime, endTs, rmbs, rw, satisfy);
 		ReadMember(data, "laser", laserLevel);

@@ -21,7 +21,7 @@ public:
 
 class DailyTaskItem : public Component {
 public:
-	void SetData(const ActivityDailyTask::Item &task);
+	void SetData(const ActivityDailyTask::Item &item);
 
 	Ref<Image> icon, process;
 	Ref<LabelBase> task, reward, count;

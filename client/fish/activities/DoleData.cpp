@@ -46,7 +46,7 @@ namespace {
 	void Update(const MsgDoleUpdate &msg)
 	{
 		DoleData::ReadFrom(msg);
-		NS_SLOTS::GiftActionDeal::SetEnd(msg.endTime);
+		NS_SLOTS::GiftActionDeal::SetEndTime(msg.endTime);
 		Show(msg);
 		EventCenter::Trigger("dole_update");
 	}

@@ -29,7 +29,7 @@ struct DoleData : Shared {
 	static inline PerPlayer<std::optional<DoleLottery>> win;
 	// The coins of `win`, for the reward window.
 	static inline PerPlayer<Rewards> rewards;
-	// The server wanted the offer shown while no window could open; the lobby shows it later.
+	// Above 0 when the server wanted the offer shown while no window could open; the lobby shows it later. -1 after Release.
 	static inline PerPlayer<int32_t> showType = 0;
 };
 }

@@ -148,7 +148,7 @@ void DoleWin::OnWin(Args)
 void DoleWin::ShowExtra()
 {
 	auto bonus = [&](int spin) { return "+" + (spin < spins ? Percent(win->multiple[size_t(spin)]) : "?"); };
-	extra->text = bonus(0) + (win->index[1] < 0 ? "" : "   " + bonus(1));
+	extra->text = bonus(0) + (HasSecondSpin() ? "   " + bonus(1) : "");
 }
 
 void DoleWin::OnReelStopped()
@@ -157,7 +157,7 @@ void DoleWin::OnReelStopped()
 	effect2->SetActive(true);
 	++spins;
 	ShowExtra();
-	if(spins == 1 && win->index[1] >= 0) {
+	if(spins == 1 && HasSecondSpin()) {
 		anim->Play("dole_win_again");
 		total->Roll(llround(double(total->Amount()) * (1 + double(win->multiple[0]))), COUNT_SECONDS);
 		CallIn(&DoleWin::TurnAgain, AGAIN_SECONDS);

@@ -56,6 +56,8 @@ private:
 	void ShowExtra();
 	void TurnAgain();
 	void ReelEnd();
+	// Whether the wheel turns twice for this pack.
+	bool HasSecondSpin() const { return win->index[1] >= 0; }
 	void ShowGet();
 	void Tick();
 	void Collect();

@@ -46,10 +46,10 @@ void FreeCoinMoney::SendRequest() { NetSender::FreeCoinInfo(); }
 // Amount and countdown stay empty until the server has sent them.
 void FreeCoinMoney::Show()
 {
-	bool isRegistered = ActivityFreeCoin::coinGain > 0;
-	seconds->Start(isRegistered ? int(ActivityFreeCoin::coinSeconds) : 0, {this, &FreeCoinMoney::SendRequest});
+	const bool isKnown = ActivityFreeCoin::coinGain > 0;
+	seconds->Start(isKnown ? int(ActivityFreeCoin::coinSeconds) : 0, {this, &FreeCoinMoney::SendRequest});
 	btnGo->SetActive(ActivityFreeCoin::coinSeconds <= 0);
-	gainText->text = isRegistered ? Numbers::Format(ActivityFreeCoin::coinGain) : "";
+	gainText->text = isKnown ? Numbers::Format(ActivityFreeCoin::coinGain) : "";
 }
 
 void FreeCoinBonusSource::Show()

@@ -30,9 +30,12 @@ struct GameCorsairData : Shared {
 	static inline PerPlayer<List<int64_t>> levelGains = nullptr;
 	static inline PerPlayer<Vec2> dir;
 
-	// The last pirate: whether he is beaten, his life points, and the hunt for him.
+	// Whether the last pirate is beaten.
 	static inline PerPlayer<bool> isOver = false;
-	static inline PerPlayer<int64_t> totalBlood = 10000, leftBlood = 10000, startTs = 100000;
+	// The pirate's life points: at first, and now.
+	static inline PerPlayer<int64_t> totalBlood = 10000, leftBlood = 10000;
+	// The hunt for the pirate.
+	static inline PerPlayer<int64_t> startTs = 100000;
 	static inline PerPlayer<int32_t> huntingLeftSeconds = 0, hitTimes = 0, type = 0, round = 0;
 
 	// The player's last attack.
@@ -41,14 +44,16 @@ struct GameCorsairData : Shared {
 	static inline PerPlayer<int64_t> hitValue = 0;
 	static inline PerPlayer<bool> isDouble = false;
 
-	// The task of the day.
+	// The task of the day: its goal, and how much of it is done.
 	static inline PerPlayer<int32_t> dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10;
 	static inline PerPlayer<bool> alreadyGet = true;
 	static inline PerPlayer<float> dailyRewardLeftSeconds = 0;
 	static inline PerPlayer<Obj<MsgCommonItem>> dailyRewardItem = New<MsgCommonItem>();
 
-	// Compasses in total, and those dropped by the last fish.
-	static inline PerPlayer<int32_t> itemTotalCount = 10, itemCount = 0, fishId = 0;
+	// The player's compasses.
+	static inline PerPlayer<int32_t> itemTotalCount = 10;
+	// Those that the last fish has dropped, and that fish.
+	static inline PerPlayer<int32_t> itemCount = 0, fishId = 0;
 	static inline PerPlayer<bool> isGetItem = false, isShowTip = false;
 
 private:

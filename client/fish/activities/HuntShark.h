@@ -32,6 +32,7 @@ private:
 	void Open(int index);
 	void ShowTorpedoes() { torpedo->text = std::to_string(ActivityHuntShark::torpedo); }
 
+	// The selected tab, none before the first.
 	int current = -1;
 	Ref<Node> page;
 	Json data;

@@ -40,8 +40,8 @@ void HuntSharkRankHero::PlaceOwnRow()
 {
 	constexpr int ROWS_IN_VIEW = 3;
 	constexpr float GAP = 8;
-	const bool isListed = ActivityHuntShark::myRank > 0 && ActivityHuntShark::myRank <= ROWS_IN_VIEW;
-	if(own->node->IsActive() != isListed)
+	const bool wasListed = exchange(isListed, ActivityHuntShark::myRank > 0 && ActivityHuntShark::myRank <= ROWS_IN_VIEW);
+	if(isListed == wasListed)
 		return;
 	own->node->SetActive(!isListed);
 	const float room = (own->node->size.y + GAP) * (isListed ? 1.f : -1.f);

@@ -28,6 +28,9 @@ private:
 	void ShowRow(int i, Ref<Node> row);
 	void PlaceOwnRow();
 	void ShowPrizes();
+
+	// Whether the player is among the first.
+	bool isListed = false;
 };
 
 // A place with its prize. The sixth row stands for places 6 to 10.

@@ -16,15 +16,23 @@ struct MonopolyData : Shared {
 	static bool IsLastMission() { return missionId == mission_rewards.Size(); }
 
 	// The size of the board in cells.
-	static inline PerPlayer<int32_t> row = 6, col = 10, finalPos = 0;
+	static inline PerPlayer<int32_t> row = 6, col = 10;
+	// The last cell of the board.
+	static inline PerPlayer<int32_t> finalPos = 0;
+	// The size of a cell.
 	static constexpr int32_t sx = 105, sy = 105;
 	// The cells with flags and with cards, and those from which an arrow leads to another cell.
 	static inline PerPlayer<List<int32_t>> pointers, rewards;
 
 	// The page that shows the rewards of a throw.
 	static inline Ref<Node> page;
-	// Dice, and the progress towards the next one.
-	static inline PerPlayer<int32_t> spinLeft = 0, spinBarValue = 0, spinBarTotal = 0, fishId = 0;
+	// The player's dice.
+	static inline PerPlayer<int32_t> spinLeft = 0;
+	// The progress towards the next die, and where it is complete.
+	static inline PerPlayer<int32_t> spinBarValue = 0, spinBarTotal = 0;
+	// Only scripts use it.
+	static inline PerPlayer<int32_t> fishId = 0;
+	// The cell of the player's piece.
 	static inline PerPlayer<int32_t> chessIndex = 0;
 	// The current mission, from 1 on.
 	static inline PerPlayer<int32_t> missionId = 0;
@@ -36,7 +44,9 @@ struct MonopolyData : Shared {
 	static inline PerPlayer<List<int32_t>> move_list;
 
 	// The task of the day.
-	static inline PerPlayer<int32_t> dailyTaskId = 0, dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10;
+	static inline PerPlayer<int32_t> dailyTaskId = 0;
+	// The throws that it takes, and those of today.
+	static inline PerPlayer<int32_t> dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10;
 	static inline PerPlayer<bool> alreadyGet = true;
 	static inline PerPlayer<float> dailyRewardLeftSeconds = 0;
 	static inline PerPlayer<Obj<MonoPolyRewardItem>> dailyRewardItem = New<MonoPolyRewardItem>();

@@ -25,16 +25,22 @@ public:
 	void OnDisable() override;
 
 	Ref<Node> wingParent, cannonParent;
-	// "3903". The template is named by the server's item id, unless `wingAB_name` is set.
-	Text wingID, wingAB = "ui_wing", wingAB_name, wingPlayAnimName = "Show";
+	// The wings' item id, such as "3903".
+	Text wingID;
+	// Their bundle and template. Without a name, the template is named by the server's item id.
+	Text wingAB = "ui_wing", wingAB_name;
+	Text wingPlayAnimName = "Show";
 	// The cannon appears after this clip of the wings.
 	Text showAnimMotionName;
 	Text cannonAB = "ui_cannon", cannonAB_name, fireAnimName;
 	bool isNeedFire = true;
 	// Seconds before and after each shot.
 	float fireDelay1 = 0.2f, fireDelay2 = 1.6f;
-	// Normal and furious bullets alternate. "bullet_gold_ui" ends in "net_gold_ui", the furious one in "net_gold_violent_ui".
-	Text bulletAB = "ui_fire", bulletNormalName, bulletFuryName, netAB = "ui_fire", netEnd = "_violent";
+	Text bulletAB = "ui_fire";
+	// They alternate.
+	Text bulletNormalName, bulletFuryName;
+	// "bullet_gold_ui" ends in "net_gold_ui", the furious one in "net_gold_violent_ui".
+	Text netAB = "ui_fire", netEnd = "_violent";
 	float fireTargetHeight = 100, fireNetOffset = 60;
 
 private:

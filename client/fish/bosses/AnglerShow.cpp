@@ -96,7 +96,7 @@ void GameEffectFish1505::_ExplodeEffect()
 	if(roundCounter != round)
 		return;
 	if(carrierGo)
-		Fade(carrierGo, 1, 1);
+		FadeAndRemove(carrierGo, 1, 1);
 	if(counterGo)
 		counterGo->DisappareEffect(1);
 }

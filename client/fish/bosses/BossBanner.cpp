@@ -11,6 +11,7 @@
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Position.h"
+#include "SideButtons.h"
 #include "TableEvents.h"
 #include "TableShake.h"
 #include "TableStage.h"
@@ -75,7 +76,7 @@ void GameEffectEnter::ShowBanner(int kind)
 	banner = Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name);
 	banner->ToFirst();
 	banner->localPos.y = FreeHeight();
-	BackInShows::StepBackFor(banner);
+	DimsDuringShows::DimFor(banner);
 	Destroy(banner, BANNER_SECONDS);
 	Audio::PlayEffect("boss_coming_warning");
 }
@@ -90,7 +91,7 @@ Ref<Node> GameEffectEnter::PlayEntrance(const char *name, float seconds)
 {
 	Destroy(node, seconds);
 	Ref<Node> entrance = Load(name);
-	BackInShows::StepBackFor(entrance);
+	DimsDuringShows::DimFor(entrance);
 	KeepNameFree(entrance);
 	return entrance;
 }
@@ -130,7 +131,7 @@ void GameEffectEnter1506::_BossComingEffect()
 		Log::Warning("modelGo == null: 1506");
 		return Destroy(node);
 	}
-	BackInShows::StepBackFor(modelGo);
+	DimsDuringShows::DimFor(modelGo);
 	KeepNameFree(modelGo);
 	modelAnimator = modelGo->FindFirst<Animator>();
 	if(Position::IsTurned()) {
@@ -219,8 +220,9 @@ void GameEffectEnter1601::OnDisable()
 
 void BossSum::OnFrame()
 {
-	// The distances from the boss, and from the edges of the table.
-	constexpr float DISTANCE = 150, CANNON_HEIGHT = 130, SIDE_MARGIN = 170;
+	constexpr float DISTANCE = 150;
+	// Kept free at the upper edge, and at both sides.
+	constexpr float CANNON_HEIGHT = 130, SIDE_MARGIN = 170;
 	optional<Vec2> at = GameView::FindFishPosUI(fishId);
 	if(!at)
 		return Destroy(node);
@@ -269,7 +271,7 @@ void BossFarewell::ShowSum(int fishId, Fight &fight)
 void BossFarewell::OnFishDie(Args args)
 {
 	constexpr int MIN_HITS = 10;
-	constexpr float NOTICE_LIFETIME = 30;
+	constexpr float WITHIN_SECONDS = 30;
 
 	auto boss = ReadArgs<FishGone>(args);
 	auto fight = fights.extract(boss.fishId);
@@ -288,7 +290,7 @@ void BossFarewell::OnFishDie(Args args)
 		farewell->ShowSum(kind, coins);
 		return farewell->node;
 	};
-	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::RESULT, NOTICE_LIFETIME, showFarewell);
+	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::RESULT, WITHIN_SECONDS, showFarewell);
 }
 
 void BossGone::ShowSum(int fishResId, int64_t coins)

@@ -21,7 +21,7 @@ protected:
 	// Plays the boss's own entrance in place of the banner.
 	Ref<Node> PlayEntrance(const char *name, float seconds);
 	void KeepNameFree(Ref<Node> entrance);
-	void ShowBanner(int fishResId);
+	void ShowBanner(int kind);
 	float FreeHeight() const;
 	void PlayEnterSound();
 
@@ -58,8 +58,9 @@ private:
 
 	Ref<Node> modelGo;
 	Ref<Animator> modelAnimator;
-	// Seconds of whirling so far. `flag` is set when the shell has burst.
+	// Seconds of whirling so far.
 	float timer = 0;
+	// Whether the shell has burst.
 	bool flag = false;
 };
 
@@ -75,10 +76,10 @@ public:
 	void OnDisable() override;
 
 	// The scene is dropped if it could only begin after this time, since it would cover the hunt.
-	double latestStart = 0;
+	double latestStartTime = 0;
 
 protected:
-	bool IsDue() const override { return Time::GameTime() < latestStart; }
+	bool IsDue() const override { return Time::GameTime() < latestStartTime; }
 	void _BossComingEffect() override;
 
 private:

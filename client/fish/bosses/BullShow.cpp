@@ -15,7 +15,7 @@ void GameEffectFish1525::OnEventCatchBoss(Args args)
 	After(2, [this] { SwitchMusic(fightMusic); });
 
 	After(3, [this] { PutOnStage(LoadPart("effect_prefab_niu", "modelGo"), 0.3f); });
-	CountAhead({.fromSecond = 3.4f, .toSecond = 13, .part = 0.35f});
+	CountAhead({.seconds = {3.4f, 13}, .part = 0.35f});
 	After(4, [this] { Shake({.seconds = 4.5f, .strength = 0.07f}); });
 	After(9.5f, [this] {
 		if(onStage)

@@ -8,6 +8,6 @@ namespace Rivu {
 class GameEffectFish1506 : public GameEffectBossBase {
 protected:
 	void _ModelEffect() override;
-	void _CarrierEffect(Vec2 fishPos) override;
+	void _CarrierEffect(Vec2 at) override;
 };
 }

@@ -23,19 +23,19 @@ void GameEffectFish1526::DealMusic()
 
 void GameEffectFish1526::PlayEffect()
 {
-	constexpr float DANCE_BEGINS = 3;
-	After(DANCE_BEGINS, [this] {
+	constexpr float SECONDS_TO_DANCE = 3;
+	After(SECONDS_TO_DANCE, [this] {
 		PlayBlackMask();
 		PutOnStage(LoadPart("ali_jineng", "modelGo"));
 		PlayBossSound("_bonus");
 	});
 	for(float moment : {explodeTime1, explodeTime2, explodeTime3, explodeTime4})
-		After(DANCE_BEGINS + moment, [this] { PlayFakeCoinEffect(); });
+		After(SECONDS_TO_DANCE + moment, [this] { PlayFakeCoinEffect(); });
 	After(12.25f, [this] { LoadBurst("ali_quntibaozha", 6); });
 	After(1.8f, [this] { _CarrierBallPanel(); });
-	CountAhead({.fromSecond = DANCE_BEGINS + 0.4f, .toSecond = DANCE_BEGINS + explodeTime5 + 2, .part = 0.45f});
-	After(DANCE_BEGINS + explodeTime5, [this] { _CaleExplodeFish(); });
-	EndWithGold(DANCE_BEGINS + explodeTime5, 21);
+	CountAhead({.seconds = {SECONDS_TO_DANCE + 0.4f, SECONDS_TO_DANCE + explodeTime5 + 2}, .part = 0.45f});
+	After(SECONDS_TO_DANCE + explodeTime5, [this] { _CaleExplodeFish(); });
+	EndWithGold(SECONDS_TO_DANCE + explodeTime5, 21);
 }
 
 void GameEffectFish1526::PlayFakeCoinEffect()

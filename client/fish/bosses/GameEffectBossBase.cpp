@@ -23,7 +23,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Seconds until a carrier or a ball appears, and until it moves on.
-	constexpr float CARRIER_DELAY = 1.1333333f, CARRIER_REST = 0.6666667f;
+	constexpr float CARRIER_DELAY_SECONDS = 1.1333333f, CARRIER_REST_SECONDS = 0.6666667f;
 
 	// Over the edge of the table: the panel with the boss's name, and the ball above it.
 	constexpr float PANEL_HEIGHT = 180, BALL_HEIGHT = 285;
@@ -104,7 +104,7 @@ bool GameEffectBossBase::ReadCatch(Args args)
 		if(ShowsItem(item->itemId))
 			evtIds.push_back(item->evtId);
 	}
-	HoldRewards(evtIds);
+	HoldBack(evtIds);
 
 	BeginShow();
 	return true;
@@ -115,7 +115,7 @@ void GameEffectBossBase::BeginShow()
 	if(Ref<FishNode> fish = GameView::FindFish(fishId))
 		TableFaces::FreeBossPlace(fish->node);
 
-	ReserveStage();
+	TakePlace();
 	fishPos = FromScreen(GameView::FindFishPosUI(fishId).value_or(Vec2()));
 	isCaught = true;
 	if(Game::IsOwnSeat(seatId))
@@ -125,7 +125,7 @@ void GameEffectBossBase::BeginShow()
 		NoticeQueue::WaitFor(node);
 		// The news ticker would run over the boss's face.
 		if(Ref<NoticePlace> ticker = NoticePlace::ByName(NoticePlace::TICKER); ticker && ticker->notice)
-			Fade(ticker->notice, 3, 0.5f);
+			FadeAndRemove(ticker->notice, 3, 0.5f);
 	}
 
 	music = bgMusic;
@@ -207,9 +207,9 @@ void GameEffectBossBase::_CarrierEffect(Vec2 at)
 
 	RunAction(carrierGo,
 		Sequence({
-			DelayTime(CARRIER_DELAY),
+			DelayTime(CARRIER_DELAY_SECONDS),
 			ScaleTo(0.2f, 1, 1, 1),
-			DelayTime(CARRIER_REST),
+			DelayTime(CARRIER_REST_SECONDS),
 			CallFunc(this, &GameEffectBossBase::OnCarrierShown),
 			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut),
 		}));
@@ -289,10 +289,10 @@ Ref<Node> GameEffectBossBase::PutOnStage(Ref<Node> part, float overlap)
 	return part;
 }
 
-Ref<Node> GameEffectBossBase::PlayRound(const Text &name, float burstDelay, float requestDelay, float overlap)
+Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap)
 {
 	++roundCounter;
-	Ref<Node> model = PutOnStage(LoadPart(name, "modelGo"), overlap);
+	Ref<Node> model = PutOnStage(LoadPart(modelName, "modelGo"), overlap);
 	After(burstDelay, [this] { _ExplodeEffect(); });
 	After(requestDelay, [this] { _CaleExplodeFish(); });
 	return model;
@@ -324,13 +324,13 @@ void GameEffectBossBase::AwakeAfter(float seconds)
 
 void GameEffectBossBase::EndWithGold(float lastBlow, float seconds)
 {
-	constexpr float PAUSE_SECONDS = 0.8f, INTERVAL = 1.1f;
+	constexpr float PAUSE_SECONDS = 0.8f, INTERVAL_SECONDS = 1.1f;
 	EndLastRoundIn(seconds);
 	auto throwGold = [this] {
 		if(Ref<Node> gold = LoadBurst("boss_gives", 3); gold && onStage && gold->Parent() == onStage->Parent())
 			gold->SetSiblingIndex(onStage->SiblingIndex());
 	};
-	for(float moment = lastBlow + PAUSE_SECONDS; !IsInBubble() && moment < seconds; moment += INTERVAL)
+	for(float moment = lastBlow + PAUSE_SECONDS; !IsInBubble() && moment < seconds; moment += INTERVAL_SECONDS)
 		After(moment, throwGold);
 }
 
@@ -411,7 +411,7 @@ void GameEffectBossBase::PlayScreenEffect()
 void GameEffectBossBase::DisPlayScreenEffect()
 {
 	if(screenEffect)
-		Fade(exchange(screenEffect, nullptr), 0, 0.5f);
+		FadeAndRemove(exchange(screenEffect, nullptr), 0, 0.5f);
 }
 
 void GameEffectBossBase::DisPlayAwakeEffect()
@@ -450,8 +450,8 @@ void GameEffectBossBase::ShowRound(Args args, float seconds)
 
 void GameEffectBossBase::CountAhead(EarlyCount count)
 {
-	const float seconds = count.toSecond - count.fromSecond - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS;
-	After(count.fromSecond, [this, part = count.part, seconds] {
+	const float seconds = count.seconds.Length() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS;
+	After(count.seconds.from, [this, part = count.part, seconds] {
 		const int64_t sum = int64_t(double(gain) * double(part));
 		CountTo(max(sum, roundGain), seconds);
 	});
@@ -470,7 +470,7 @@ void GameEffectBossBase::CountTo(int64_t sum, float seconds)
 float GameEffectBossBase::SecondsToBigWin() const
 {
 	constexpr double READING_SECONDS = 1;
-	return float(bigWinAt - READING_SECONDS - Time::GameTime());
+	return float(bigWinTime - READING_SECONDS - Time::GameTime());
 }
 
 void GameEffectBossBase::EndLastRoundIn(float seconds)
@@ -481,9 +481,9 @@ void GameEffectBossBase::EndLastRoundIn(float seconds)
 
 void GameEffectBossBase::Cheer()
 {
-	constexpr float DELAY = 0.5f, INTERVAL = 2.4f, GROWTH_SECONDS = 0.3f;
+	constexpr float DELAY_SECONDS = 0.5f, INTERVAL_SECONDS = 2.4f, GROWTH_SECONDS = 0.3f;
 	constexpr float GROWTH = 1.09f;
-	PutOnStage(TableShow::Cheer(picture, fishResId), 0.3f);
+	PutOnStage(ShowCheering(picture, fishResId), 0.3f);
 	if(carrierBallPanel)
 		carrierBallPanel->ToLast();
 	const bool isFirstCheer = !exchange(hasCheered, true);
@@ -496,7 +496,7 @@ void GameEffectBossBase::Cheer()
 		if(Ref<Node> boss = onStage ? onStage->Find("him") : nullptr)
 			RunAction(boss, GAction::ScaleBy(GROWTH_SECONDS, GROWTH, GROWTH, 1)->Ease(EaseType::BackOut));
 	};
-	for(float moment = DELAY; moment < SecondsToBigWin(); moment += INTERVAL)
+	for(float moment = DELAY_SECONDS; moment < SecondsToBigWin(); moment += INTERVAL_SECONDS)
 		After(moment, give);
 }
 
@@ -523,7 +523,7 @@ void GameEffectBossBase::PlayEndEffect()
 void GameEffectBossBase::EndShow(Ending ending)
 {
 	if(carrierGo)
-		Fade(carrierGo, 1, 1);
+		FadeAndRemove(carrierGo, 1, 1);
 	if(counterGo)
 		counterGo->DisappareEffect(1);
 	BGMusicEnd();
@@ -608,9 +608,9 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 
 	RunAction(carrierBallGo,
 		Sequence({
-			DelayTime(CARRIER_DELAY),
+			DelayTime(CARRIER_DELAY_SECONDS),
 			ScaleTo(0.2f, size, size, 1),
-			DelayTime(CARRIER_REST),
+			DelayTime(CARRIER_REST_SECONDS),
 			CallFunc(this, showGain),
 			MoveTo(log10((target - at).Length() + 1), target)->Ease(EaseType::CubicOut),
 		}));
@@ -634,7 +634,7 @@ void GameEffectBossBase::_CarrierBallRollingNum()
 void GameEffectBossBase::OnPlayerLeave(Args args)
 {
 	if(isCaught && ReadArgs<PlayerLeft>(args).seatId == seatId)
-		Fade(node, 0, 0.5f);
+		FadeAndRemove(node, 0, 0.5f);
 }
 
 void GameEffectBossBase::OnBulletTime(Args args)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "PerPlayer.h"
+#include "Range.h"
 #include "TableShow.h"
 
 namespace Rivu {
@@ -68,11 +69,12 @@ protected:
 	virtual void _ModelEffect();
 	virtual void OnModelEffectFinish();
 	virtual void PlayEndEffect();
-	virtual void _CarrierEffect(Vec2 fishPos);
+	virtual void _CarrierEffect(Vec2 at);
 	// Begins the fight: the counter appears, and the music changes.
 	void OnCarrierShown();
 	virtual void _CounterEffect();
 	virtual void _ExplodeEffect();
+
 	// Plays a burst with its sound, and leaves the camera still.
 	Ref<Node> Burst(const Text &name);
 	// Uses the place for bursts that the part on stage may have: the boss's face stays free.
@@ -81,6 +83,7 @@ protected:
 	// Plays the awakening if the boss wakes in the next round.
 	void AwakeAfter(float seconds);
 	void BringPanelBack();
+
 	// While the sum grows, the boss throws up gold again and again, and swells with pride each time.
 	void Cheer();
 	virtual void ThrowGifts() { LoadBurst("boss_gives", 3); }
@@ -97,19 +100,21 @@ protected:
 	void PlayLastHit();
 	void BossShake();
 	void _DieEventNormal();
-	void _CarrierBallEffect(Vec2 fishPos);
+	void _CarrierBallEffect(Vec2 at);
 	void _CarrierBallRollingNum();
 	void _PanelRecovery();
 	void _AwakeExplodeEffect();
+
 	void PlayScreenEffect();
 	// Ends the effect at the screen's edge.
 	void DisPlayScreenEffect();
 	// Ends what PlayAwakeEffect has begun.
 	void DisPlayAwakeEffect();
+
 	// Seconds between the last round and the big win.
 	static constexpr float BIG_WIN_AFTER_SECONDS = 2.5f;
 	// Sets the moment of the big win. The sum is complete a little earlier, so that the player can read it.
-	void BigWinIn(float seconds) { bigWinAt = Time::GameTime() + double(seconds); }
+	void BigWinIn(float seconds) { bigWinTime = Time::GameTime() + double(seconds); }
 	float SecondsToBigWin() const;
 	// Ends the last round after these seconds.
 	void EndLastRoundIn(float seconds);
@@ -133,7 +138,8 @@ protected:
 	// Shows the fallen boss until the first round begins.
 	void ShowFallenBoss();
 	struct EarlyCount {
-		float fromSecond, toSecond;
+		// Within the show.
+		Range seconds;
 		// Of the whole gain.
 		float part;
 	};
@@ -141,9 +147,9 @@ protected:
 	// Counts up to that part of the gain before the server's response, once the player has read the boss's name.
 	void CountAhead(EarlyCount count);
 	// Counts the coins that burst out when the boss falls, before the first round.
-	void CountFirstCoins() { CountAhead({.fromSecond = 3.3f, .toSecond = 11, .part = 0.03f}); }
+	void CountFirstCoins() { CountAhead({.seconds = {3.3f, 11}, .part = 0.03f}); }
 	// Plays the next round: its picture, and the seconds until the burst and the request. A missing picture doesn't stop the round.
-	Ref<Node> PlayRound(const Text &model, float burstDelay, float requestDelay, float overlap = 0);
+	Ref<Node> PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap = 0);
 	// Counts up to the response's total within these seconds.
 	void ShowRound(Args args, float seconds);
 	void CountTo(int64_t sum, float seconds);
@@ -177,7 +183,7 @@ private:
 	// Whether boss_end was triggered.
 	bool isOver = false;
 	bool hasCheered = false;
-	double bigWinAt = 0;
+	double bigWinTime = 0;
 	// The special music that plays now, or empty.
 	Text music;
 };

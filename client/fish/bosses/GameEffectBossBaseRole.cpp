@@ -84,13 +84,13 @@ void GameEffectBossBaseRole::PlayEndEffect()
 
 Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, float seconds)
 {
-	constexpr float INTERVAL = 0.15f;
+	constexpr float INTERVAL_SECONDS = 0.15f;
 	Ref<GameEffectPositionNode> marker = model ? model->FindFirst<GameEffectPositionNode>(true) : nullptr;
 	co_await Seconds(0.3f);
-	for(; seconds > 0 && marker; seconds -= INTERVAL) {
+	for(; seconds > 0 && marker; seconds -= INTERVAL_SECONDS) {
 		Vec3 at = node->ToLocal(marker->node->WorldPos());
 		GameEffectFakeCoin::PlayRandomPosSingle(seatId, {at.x, at.y}, 0);
-		co_await Seconds(INTERVAL);
+		co_await Seconds(INTERVAL_SECONDS);
 	}
 }
 

@@ -62,9 +62,9 @@ void GameEffectBossPanelRoundGain::OnFrame()
 		isRolling = false;
 		_NumberTextRollingEnd();
 	}
-	constexpr float INTERVAL = 0.2f;
+	constexpr float INTERVAL_SECONDS = 0.2f;
 	ascendTimer += Time::FrameTime();
-	if(ascendNumbers.empty() || ascendTimer <= INTERVAL)
+	if(ascendNumbers.empty() || ascendTimer <= INTERVAL_SECONDS)
 		return;
 	ascendTimer = 0;
 	ShowAmount(ascendNumbers.front());

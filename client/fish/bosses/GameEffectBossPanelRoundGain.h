@@ -11,7 +11,7 @@ public:
 	static constexpr float COINS_FLIGHT_SECONDS = 1.2f;
 
 	// Starts a moment later, when the coins have arrived.
-	void StartRolling(int64_t gain, float rollingTime);
+	void StartRolling(int64_t newGain, float rollingTime);
 	void _NumberTextRollingEnd();
 	// The amount shows after those before it.
 	void QueueAmount(int64_t coins);

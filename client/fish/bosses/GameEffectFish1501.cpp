@@ -70,7 +70,7 @@ void GameEffectFish1501::_CarrierBallPanel()
 
 void GameEffectFish1501::PlayComboEffect()
 {
-	comboSince = Time::GameTime();
+	comboStartTime = Time::GameTime();
 	circling = ShrinkInBubble(LoadPart("effect_prefab_fh", "comboEffect"), 0.75f);
 	if(circling)
 		comboEffect = circling->ChildCount() ? circling->Child(0)->FindFirst<ParticleSystem>(true) : nullptr;
@@ -106,7 +106,7 @@ void GameEffectFish1501::NextStage()
 	if(curScore >= LIGHTNING_SCORE && comboTextEffect)
 		comboTextEffect->SetActive(true);
 	const double maxSeconds = IsInBubble() ? MAX_SMALL_COMBO_SECONDS : MAX_COMBO_SECONDS;
-	if(curScore >= totalScore - GetFinalMultiple() || Time::GameTime() - comboSince > maxSeconds)
+	if(curScore >= totalScore - GetFinalMultiple() || Time::GameTime() - comboStartTime > maxSeconds)
 		return FinalStage();
 	constexpr float MULTIPLE_CHANCE = 0.15f, DOUBLE_CHANCE = 0.25f;
 	constexpr int64_t MIN_MULTIPLE_SCORE = 15;
@@ -148,8 +148,8 @@ void GameEffectFish1501::Count(int64_t step)
 void GameEffectFish1501::AddBeat(Actions &actions, Pulse pulse, int64_t step)
 {
 	actions.push_back(CallFunc(this, [this, step] { Count(step); }));
-	actions.push_back(ScaleTo(pulse.up, pulse.size, pulse.size, 1));
-	actions.push_back(ScaleTo(pulse.down, 1, 1, 1));
+	actions.push_back(ScaleTo(pulse.growSeconds, pulse.size, pulse.size, 1));
+	actions.push_back(ScaleTo(pulse.shrinkSeconds, 1, 1, 1));
 }
 
 void GameEffectFish1501::SetSparkRate(float perSecond)
@@ -160,11 +160,11 @@ void GameEffectFish1501::SetSparkRate(float perSecond)
 
 void GameEffectFish1501::SingleStage()
 {
-	Pulse pulse{.size = 1.15f, .up = FRAME_SECONDS, .down = Random::Range(0.1f, 0.2f)};
+	Pulse pulse{.size = 1.15f, .growSeconds = FRAME_SECONDS, .shrinkSeconds = Random::Range(0.1f, 0.2f)};
 	float pause = Random::Range(2 * FRAME_SECONDS, 5 * FRAME_SECONDS);
 	if(ReachesHundred()) {
 		pulse.size = 1.5f;
-		pulse.down = HUNDRED_SECONDS;
+		pulse.shrinkSeconds = HUNDRED_SECONDS;
 		pause = 2 * FRAME_SECONDS;
 	}
 	Actions beats;
@@ -212,9 +212,9 @@ void GameEffectFish1501::MultipleStage()
 	PlaySmallExplodeEffect();
 }
 
-Ref<Node> GameEffectFish1501::LoadBehindCounter(const Text &name, const char *logName, float life)
+Ref<Node> GameEffectFish1501::LoadBehindCounter(const Text &name, const char *logName, float seconds)
 {
-	Ref<Node> part = LoadPart(name, logName, {}, life);
+	Ref<Node> part = LoadPart(name, logName, {}, seconds);
 	if(ComboPanel)
 		ComboPanel->ToLast();
 	return part;
@@ -316,7 +316,7 @@ void GameEffectFish1501::PlayFinalEffect()
 	After(10, [this] {
 		DisPlayScreenEffect();
 		if(ComboPanel)
-			Fade(ComboPanel, 0, 0.3f);
+			FadeAndRemove(ComboPanel, 0, 0.3f);
 	});
 
 	const float bigWinDelay = OthersWins::IsOthers(seatId) ? 9.5f : 13;

@@ -29,7 +29,7 @@ protected:
 private:
 	// A moment of the counter: it grows, and shrinks again.
 	struct Pulse {
-		float size, up, down;
+		float size, growSeconds, shrinkSeconds;
 	};
 
 	void InitData();
@@ -41,14 +41,17 @@ private:
 	void MultipleStage();
 	void FinalStage();
 	void PlayFinalEffect();
-	Ref<Node> LoadBehindCounter(const Text &name, const char *logName, float life);
+
+	Ref<Node> LoadBehindCounter(const Text &name, const char *logName, float seconds);
 	void CheerBird();
 	void HideBird(float delay, float seconds);
 	void LandBird();
 	void PlaySmallExplodeEffect();
+
 	int GetSingleComboMultiple() const;
 	int GetComboMultiple() const { return totalScore < 300 ? 1 : 2; }
 	int GetFinalMultiple() const;
+
 	// Adds a beat of the counter, which counts on by `step`.
 	void AddBeat(Actions &actions, Pulse pulse, int64_t step);
 	void Count(int64_t step);
@@ -60,7 +63,7 @@ private:
 
 	// How many shots each step of a rich catch is worth, so that it takes no longer than others.
 	int64_t stepScore = 1;
-	double comboSince = 0;
+	double comboStartTime = 0;
 	// The score whose coins have been shown.
 	int64_t shownScore = 0;
 };

@@ -21,10 +21,10 @@ void GameEffectFish1512::OnEventCatchBoss(Args args)
 	PlayBossSound("_shout");
 	InitEffect();
 	// Older win panels have gone by then.
-	constexpr float CANNON_DELAY = 0.8f;
+	constexpr float CANNON_DELAY_SECONDS = 0.8f;
 	for(const Obj<MsgCommonItem> &item : ReadArgs<BossCaught>(args).items) {
 		if(item->itemId == ItemId::CAISHENPAO)
-			After(CANNON_DELAY, [this] { CannonEffect(); });
+			After(CANNON_DELAY_SECONDS, [this] { CannonEffect(); });
 	}
 }
 
@@ -55,7 +55,7 @@ void GameEffectFish1512::TakeGod()
 void GameEffectFish1512::PlayFullBag(float seconds)
 {
 	After(2, [this] { SpecialDie(); });
-	CountAhead({.fromSecond = 1.8f, .toSecond = seconds, .part = 0.5f});
+	CountAhead({.seconds = {1.8f, seconds}, .part = 0.5f});
 	for(float moment : {2.6f, 3.8f})
 		After(moment, [this] { GiveIngots(); });
 	After(5, [this] {

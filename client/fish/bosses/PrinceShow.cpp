@@ -91,13 +91,13 @@ void GameEffectFish1528::CameraScaleEffect2()
 void GameEffectFish1528::WaveEffect()
 {
 	constexpr int WAVES = 12;
-	constexpr float DELAY = 2, INTERVAL = 0.09f;
+	constexpr float DELAY_SECONDS = 2, INTERVAL_SECONDS = 0.09f;
 	if(!waveEffect) {
 		waveEffect = NewNode("wave", node);
 		FitToStage(waveEffect);
 		for(int i = 0; i < WAVES; ++i) {
 			if(Ref<EffectDelay> wave = Asset::LoadPrefab<EffectDelay>(waveEffect, "effect", "nezha_jineng01_chongjibo")) {
-				wave->delayTime = DELAY + INTERVAL * float(i);
+				wave->delayTime = DELAY_SECONDS + INTERVAL_SECONDS * float(i);
 				wave->node->localEuler.z = -360 * float(i) / WAVES;
 			}
 		}
@@ -120,7 +120,7 @@ void GameEffectFish1528::PlayEndEffect()
 	GameEffectBossBaseXiYou::PlayEndEffect();
 	for(Ref<Node> part : {modelEffect, lianhuaEffect}) {
 		if(part)
-			Fade(part, 0, 0.5f);
+			FadeAndRemove(part, 0, 0.5f);
 	}
 }
 

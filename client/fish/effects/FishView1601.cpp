@@ -43,10 +43,10 @@ void FishView1601::Rise()
 // Four cannons hit the beast all the time, and its face should stay visible.
 void FishView1601::OnBulletHit()
 {
-	constexpr double FLASH_INTERVAL = 1.2;
-	if(Time::GameTime() < nextFlash)
+	constexpr double SECONDS_BETWEEN_FLASHES = 1.2;
+	if(Time::GameTime() < nextFlashTime)
 		return;
-	nextFlash = Time::GameTime() + FLASH_INTERVAL;
+	nextFlashTime = Time::GameTime() + SECONDS_BETWEEN_FLASHES;
 	FishView::OnBulletHit();
 }
 

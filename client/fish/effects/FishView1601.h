@@ -17,6 +17,6 @@ private:
 	void Rise();
 
 	bool hasRisen = false;
-	double nextFlash = 0;
+	double nextFlashTime = 0;
 };
 }

@@ -8,7 +8,7 @@ using namespace std;
 namespace Rivu {
 void FlyingCoins::Add(float wait, Vec2 from, vector<Leg> legs)
 {
-	coins.push_back({float(Time::GameTime() - since) + wait, from, std::move(legs)});
+	coins.push_back({float(Time::GameTime() - startTime) + wait, from, std::move(legs)});
 }
 
 optional<FlyingCoins::Pose> FlyingCoins::PoseOf(const Coin &coin, float now)
@@ -30,8 +30,10 @@ optional<FlyingCoins::Pose> FlyingCoins::PoseOf(const Coin &coin, float now)
 
 void FlyingCoins::OnDraw(Painter &painter)
 {
-	// Coins spin about their vertical axis, each a little ahead of the last. They are never seen from the edge.
-	constexpr float SPIN_SPEED = 6.3f, AHEAD = 1.07f, MIN_WIDTH = 0.2f;
+	// Coins spin about their vertical axis, each a little ahead of the last. Both are angles in radians.
+	constexpr float SPIN_PER_SECOND = 6.3f, LEAD_PER_COIN = 1.07f;
+	// Coins are never seen from the edge.
+	constexpr float MIN_WIDTH_PART = 0.2f;
 	const Sprite *picture = Sprites::Find(sprite);
 	if(!picture || coins.empty())
 		return;
@@ -39,7 +41,7 @@ void FlyingCoins::OnDraw(Painter &painter)
 	Painter::State before = painter.Current();
 	Begin(painter);
 	const Region &region = picture->RegionFor(size * painter.Scale());
-	const float now = float(Time::GameTime() - since);
+	const float now = float(Time::GameTime() - startTime);
 
 	for(size_t i = 0; i < coins.size(); ++i) {
 		optional<Pose> pose = PoseOf(coins[i], now);
@@ -47,7 +49,7 @@ void FlyingCoins::OnDraw(Painter &painter)
 			continue;
 		const Vec2 at = pose->at;
 		const float halfHeight = size * pose->scale / 2;
-		const float halfWidth = max(abs(cos(now * SPIN_SPEED + float(i) * AHEAD)), MIN_WIDTH) * halfHeight;
+		const float halfWidth = max(abs(cos(now * SPIN_PER_SECOND + float(i) * LEAD_PER_COIN)), MIN_WIDTH_PART) * halfHeight;
 		const Painter::Corner corners[] = {
 			{at.x - halfWidth, at.y - halfHeight, 0, 1, color},
 			{at.x - halfWidth, at.y + halfHeight, 0, 0, color},

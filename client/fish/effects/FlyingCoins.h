@@ -18,7 +18,7 @@ public:
 	FlyingCoins() { takesTouches = false; }
 	// The coin appears after `wait` seconds, and disappears at the end of its last leg.
 	void Add(float wait, Vec2 from, std::vector<Leg> legs);
-	void OnCreate() override { since = Time::GameTime(); }
+	void OnCreate() override { startTime = Time::GameTime(); }
 	void OnDraw(Painter &painter) override;
 	int Count() const { return int(coins.size()); }
 
@@ -41,6 +41,6 @@ private:
 	static std::optional<Pose> PoseOf(const Coin &coin, float now);
 
 	std::vector<Coin> coins;
-	double since = 0;
+	double startTime = 0;
 };
 }

@@ -46,17 +46,17 @@ List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 	return stops;
 }
 
-void GameEffectBomb::Init(int seat, Vec2 fishPos, int burstTimes, int fish, int resId)
+void GameEffectBomb::Init(int seatId, Vec2 fishPos, int burstTimes, int fishId, int kind)
 {
-	Begin(seat, Config::fishes.Get(resId, &Config::Fish::weapon));
-	fishResId = resId;
+	Begin(seatId, Config::fishes.Get(kind, &Config::Fish::weapon));
+	fishResId = kind;
 
 	if(ReportsHits()) {
 		burstPosList = RandomBurstPosition(burstTimes, Position::Value2PercentUI(fishPos));
 		NetSender::SbombLocs(burstPosList, skillId, seatId);
 	}
 
-	Ref<FishNode> crab = TakeFish(fish);
+	Ref<FishNode> crab = TakeFish(fishId);
 	if(!crab)
 		return Destroy(node);
 	sbomb_go = crab->node;

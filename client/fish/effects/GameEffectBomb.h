@@ -8,7 +8,7 @@ class GameEffectCounter;
 // The bomb crab jumps from quarter to quarter of the table and bursts at each stop.
 class GameEffectBomb : public WeaponShow {
 public:
-	void Init(int seatId, Vec2 fishPos, int burstTimes, int fishId, int fishResId);
+	void Init(int seatId, Vec2 fishPos, int burstTimes, int fishId, int kind);
 	void OnFrame() override;
 	void OnEventSbombBurst(Args args);
 	void OnEventSbombLoc(Args args);
@@ -36,8 +36,9 @@ private:
 	Ref<GameEffectCounter> counterGo;
 	List<int> burstPosList;
 	int burstIndex = 0;
-	// The point of the last burst, and the number of the next stop.
+	// Where the last burst was.
 	Vec2 burstAt;
+	// The quarter of the next burst, 0 for the end.
 	int loc = 0;
 	// The crab's scale while it rests between two jumps, in which it grows.
 	float crabScale = 1;

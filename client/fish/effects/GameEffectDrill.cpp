@@ -31,11 +31,11 @@ namespace {
 	float RandomAimSeconds() { return Random::Range(2.f, 6.f); }
 }
 
-void GameEffectDrill::Init(int seat, Vec2 fishPos, int id, int resId)
+void GameEffectDrill::Init(int seatId, Vec2 fishPos, int id, int kind)
 {
-	Begin(seat, Config::fishes.Get(resId, &Config::Fish::weapon));
+	Begin(seatId, Config::fishes.Get(kind, &Config::Fish::weapon));
 	fishId = id;
-	fishResId = resId;
+	fishResId = kind;
 	speed = FULL_SPEED;
 	Aim();
 	// The drill sticks far out of the barrel.
@@ -81,12 +81,12 @@ void GameEffectDrill::AimAtCannon()
 	CallIn(&GameEffectDrill::FireByItself, RandomAimSeconds());
 }
 
-bool GameEffectDrill::IsAnyLeft(int seat, int otherThan)
+bool GameEffectDrill::IsAnyLeft(int seatId, int otherThan)
 {
 	Ref<Node> layer = GameEffect::inst ? GameEffect::inst->node : nullptr;
 	for(int i = 0; layer && i < layer->ChildCount(); ++i) {
 		Ref<GameEffectDrill> drill = layer->Child(i)->Get<GameEffectDrill>();
-		if(drill && drill->seatId == seat && drill->fishId != otherThan && !drill->isTotalKnown)
+		if(drill && drill->seatId == seatId && drill->fishId != otherThan && !drill->isTotalKnown)
 			return true;
 	}
 	return false;

@@ -268,10 +268,10 @@ void GameEffectDrop::DropDiamond(const Catch &caught, int64_t count)
 void GameEffectDrop::AnnounceTorpedo()
 {
 	constexpr int WINDOW_FROM_COUNT = 5;
-	constexpr float NOTICE_LIFETIME = 30;
+	constexpr float WITHIN_SECONDS = 30;
 	const Text words = "+1 " + Config::Str("string_item3122") + "\n" + Config::Str(ActivityName::SHARK_HUNT);
 	if(Bag::Count(ItemId::TORPEDO_SHARK) < WINDOW_FROM_COUNT)
-		return NoticeQueue::AddText(NoticeQueue::RESULT, NOTICE_LIFETIME, words);
+		return NoticeQueue::AddText(NoticeQueue::RESULT, WITHIN_SECONDS, words);
 	if(exchange(isTorpedoWaiting, true))
 		return;
 	PopUpQueue::Add(PopUpQueue::NEWS, [drop = Ref<GameEffectDrop>(this)] {

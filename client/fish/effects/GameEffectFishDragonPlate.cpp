@@ -31,17 +31,18 @@ float GameEffectFishDragonPlate::AngleOf(int index)
 	return ANGLES[clamp(index, 0, GRAND)];
 }
 
-void GameEffectFishDragonPlate::Init(int seat, Vec2 fishPos, int id, const Scores &newScores, int choice, int64_t newGain, int newEvtId)
+void GameEffectFishDragonPlate::Init(int seatId, Vec2 fishPos, int id, const Scores &newScores, int wonField, int64_t newGain,
+	int heldEvtId)
 {
-	Begin(seat, 0);
-	if(Game::IsOwnSeat(seat))
+	Begin(seatId, 0);
+	if(Game::IsOwnSeat(seatId))
 		ClearAway();
 	fishId = id;
 	fishResId = FishKind::DRAGON_PLATE;
 	scores = newScores;
-	index = clamp(choice, 0, GRAND);
+	index = clamp(wonField, 0, GRAND);
 	gain = newGain;
-	HoldBack(newEvtId);
+	HoldBack(heldEvtId);
 	Run(&GameEffectFishDragonPlate::Play, fishPos);
 }
 
@@ -152,12 +153,12 @@ Routine GameEffectFishDragonPlate::LeadToNextRing()
 void GameEffectFishDragonPlate::OnFrame()
 {
 	constexpr float HALF_FIELD_DEGREES[] = {22.5f, 30, 60};
-	if(!plateUI || turningRing < 0)
+	if(!plateUI || !turningRing)
 		return;
 	plateUI->reading->text = isLeadingOn ? Config::Str("string_next_ring") : "";
-	const float angle = plateUI->plates.At(turningRing)->localEuler.z;
+	const float angle = plateUI->plates.At(*turningRing)->localEuler.z;
 	for(int field = 0; field < FIELD_COUNT; ++field) {
-		if(RingOf(field) == turningRing && abs(remainder(angle - AngleOf(field), 360.f)) < HALF_FIELD_DEGREES[turningRing])
+		if(RingOf(field) == *turningRing && abs(remainder(angle - AngleOf(field), 360.f)) < HALF_FIELD_DEGREES[*turningRing])
 			plateUI->reading->text = Readable::FormatNumber(scores[size_t(field)]);
 	}
 }
@@ -240,7 +241,7 @@ void GameEffectFishDragonPlate::FinishEffect(int ring)
 	Replay(plateUI->stopEffect);
 	plateUI->won->SetActive(!OthersWins::IsOthers(seatId));
 	// The winning field shows its amount. Here the payout counts up next, from 0.
-	turningRing = -1;
+	turningRing.reset();
 	plateUI->reading->text = OthersWins::IsOthers(seatId) ? "" : Config::Str("string_plate_won");
 	RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.25f, 1.25f, 1), ScaleTo(0.3f, 1, 1, 1)}));
 	if(index == GRAND)

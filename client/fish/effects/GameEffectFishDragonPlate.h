@@ -21,7 +21,7 @@ public:
 	static constexpr int FIELD_COUNT = 11, GRAND = 10;
 	using Scores = std::array<int64_t, FIELD_COUNT>;
 
-	void Init(int seatId, Vec2 fishPos, int fishId, const Scores &scores, int index, int64_t gain, int evtId);
+	void Init(int seatId, Vec2 fishPos, int id, const Scores &newScores, int wonField, int64_t newGain, int heldEvtId);
 	void OnFrame() override;
 	void OnDisable() override;
 	// The show runs to its end.
@@ -54,8 +54,8 @@ private:
 	int index = 0;
 	bool isFireBlocked = false;
 	Ref<GameEffectDragonPlate> plateUI;
-	// The ring that turns now; -1 before the first and after the last one.
-	int turningRing = -1;
+	// The ring that turns now. None before the first and after the last one.
+	std::optional<int> turningRing;
 	// A ring has just stopped and leads to the next one.
 	bool isLeadingOn = false;
 };

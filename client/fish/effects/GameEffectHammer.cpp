@@ -11,15 +11,15 @@ namespace {
 	constexpr float CRAB_SCALE = 2;
 }
 
-void GameEffectHammer::Init(int seat, int fish, int resId)
+void GameEffectHammer::Init(int seatId, int fishId, int kind)
 {
-	Begin(seat, Config::fishes.Get(resId, &Config::Fish::weapon));
-	fishResId = resId;
-	ReserveStage();
+	Begin(seatId, Config::fishes.Get(kind, &Config::Fish::weapon));
+	fishResId = kind;
+	TakePlace();
 	ShowTitle("hammer_panel");
 	if(titlePanel && !IsInBubble())
 		titlePanel->localPos = PanelPoint();
-	if(Ref<FishNode> crab = TakeFish(fish)) {
+	if(Ref<FishNode> crab = TakeFish(fishId)) {
 		if(IsInBubble())
 			FitToStage(crab->node);
 		RunAction(crab->node, ToStage(2, {}, CRAB_SCALE));

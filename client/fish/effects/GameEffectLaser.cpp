@@ -24,9 +24,9 @@ namespace {
 	Text BeamTemplate(int skillId) { return "e_shandian_leve0" + to_string(skillId - SkillId::LASER1 + 1); }
 }
 
-void GameEffectLaser::Init(int seat, int skill)
+void GameEffectLaser::Init(int seatId, int skillId)
 {
-	Begin(seat, clamp<int>(skill, SkillId::LASER1, SkillId::LASER4));
+	Begin(seatId, clamp<int>(skillId, SkillId::LASER1, SkillId::LASER4));
 	readyFire = true;
 	Aim();
 }

@@ -17,9 +17,9 @@ namespace {
 	constexpr float FLIGHT_SECONDS = 2.7f;
 }
 
-void GameEffectNbomb::Init(int seat, int skill)
+void GameEffectNbomb::Init(int seatId, int skillId)
 {
-	Begin(seat, skill);
+	Begin(seatId, skillId);
 	Aim();
 }
 

@@ -22,14 +22,14 @@ namespace {
 	constexpr float COUNT_SECONDS[] = {0.6f, 1.56f, 1.36f, 1.5f}, LAST_COUNT_SECONDS = 3;
 }
 
-void GameEffectRuLaiShenZhang::Init(int seat, int id, int rounds, int64_t chip, int newEvtId)
+void GameEffectRuLaiShenZhang::Init(int seatId, int fishId, int rounds, int64_t chip, int evtId)
 {
-	Begin(seat, SkillId::PALM);
-	ReserveStage();
+	Begin(seatId, SkillId::PALM);
+	TakePlace();
 	round = clamp(rounds, 1, MAX_STRIKES);
 	gain = chip;
-	HoldBack(newEvtId);
-	fish = TakeFish(id);
+	HoldBack(evtId);
+	fish = TakeFish(fishId);
 	Run(&GameEffectRuLaiShenZhang::Play);
 }
 
@@ -167,7 +167,7 @@ Routine GameEffectRuLaiShenZhang::Celebrate()
 	if(hand)
 		Destroy(hand, FADE_SECONDS);
 	co_await Seconds(CHEER_AFTER_SECONDS);
-	Cheer("golden-palm", 0);
+	ShowCheering("golden-palm", 0);
 	BringSumForward();
 	co_await Seconds(CHEER_SECONDS);
 

@@ -102,7 +102,7 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 		PlaceText(amount, at);
 	}
 
-	shownSince = Time::GameTime();
+	appearTime = Time::GameTime();
 	Ref<Animator> animator = node->Get<Animator>();
 	animator->Play(isOwn && isGreat ? "high" : "low");
 	animator->speed = isOwn ? 1 : OTHERS_SPEED;
@@ -136,11 +136,11 @@ bool GameEffectGoldFly::AddToNew(int64_t amount, Vec2 at)
 	// Too short for the player to have read the amount.
 	constexpr double NEW_SECONDS = 0.2;
 	constexpr Vec2 MAX_DISTANCE{220, 110};
-	const Vec2 way = at - shownAt;
+	const Vec2 way = at - wantedPoint;
 	const bool isClose = abs(way.x) <= MAX_DISTANCE.x && abs(way.y) <= MAX_DISTANCE.y;
-	if(isGreat || !isClose || Time::GameTime() > shownSince + NEW_SECONDS)
+	if(isGreat || !isClose || Time::GameTime() > appearTime + NEW_SECONDS)
 		return false;
-	PlaceText(shownAmount + amount, shownAt);
+	PlaceText(shownAmount + amount, wantedPoint);
 	return true;
 }
 
@@ -148,11 +148,11 @@ bool GameEffectGoldFly::AddToSum(int64_t amount)
 {
 	constexpr double GROWTH_SECONDS = 1.5;
 	constexpr float COINS_SECONDS = 5;
-	if(!isSum || !isShown || Time::GameTime() > shownSince + GROWTH_SECONDS)
+	if(!isSum || !isShown || Time::GameTime() > appearTime + GROWTH_SECONDS)
 		return false;
 	// The sum stays as long as the weapon strikes.
 	if(isStruck) {
-		shownSince = Time::GameTime();
+		appearTime = Time::GameTime();
 		Cancel(&GameEffectGoldFly::End);
 		CallIn(&GameEffectGoldFly::End, COINS_SECONDS);
 	}
@@ -185,7 +185,7 @@ bool GameEffectGoldFly::PlaceText(int64_t amount, Vec2 at, bool isNear)
 	if(isOwn && isGreat && !isStruck)
 		TableStage::BeginReading(READING_SECONDS);
 	shownAmount = amount;
-	shownAt = at;
+	wantedPoint = at;
 	gold_text->node->localPos = *point;
 	return true;
 }
@@ -196,7 +196,7 @@ void GameEffectGoldFly::OnFrame()
 	constexpr double GROWTH_SECONDS = 0.7;
 	if(!isShown)
 		return;
-	const bool isGrowing = isStruck && Time::GameTime() < shownSince + GROWTH_SECONDS;
+	const bool isGrowing = isStruck && Time::GameTime() < appearTime + GROWTH_SECONDS;
 	if(PassingPanels::IsOvertaken(node) || (!isGrowing && PassingPanels::IsOutdated(node))) {
 		isShown = false;
 		Hide();

@@ -44,10 +44,12 @@ private:
 	// Shows the amount. With `isNear`, only if there is room near `at`.
 	bool PlaceText(int64_t amount, Vec2 at, bool isNear = false);
 
-	// What the text says, where it was wanted, and since when.
+	// The amount that the text says.
 	int64_t shownAmount = 0;
-	Vec2 shownAt;
-	double shownSince = 0;
+	// Where the text was wanted: it may have found no room there.
+	Vec2 wantedPoint;
+	// When the text appeared, or grew last.
+	double appearTime = 0;
 	bool isShown = false;
 	// The text adds up several catches.
 	bool isSum = false;

@@ -31,7 +31,7 @@ namespace {
 	}
 
 	// Diamonds and competition items fly one after the other.
-	constexpr float ITEM_INTERVAL = 0.15f;
+	constexpr float INTERVAL_SECONDS = 0.15f;
 	constexpr float SMALL_ITEM_SPEED = 5.5f;
 
 	Text NameOf(int itemId) { return Config::Str(Config::items.Get(itemId, &Config::Item::itemName)); }
@@ -64,7 +64,7 @@ void GameEffectItemFly::OnStart()
 	float size = OthersWins::ScaleFor(seatId);
 	node->localPos = ptFrom;
 	node->localScale = {size, size, 1};
-	since = Time::GameTime();
+	appearTime = Time::GameTime();
 	CallIn(&GameEffectItemFly::Fly, restSeconds * size);
 }
 
@@ -72,7 +72,7 @@ void GameEffectItemFly::OnStart()
 void GameEffectItemFly::OnFrame()
 {
 	constexpr double MIN_SHOWN_SECONDS = 1;
-	if(!isFlying && Time::GameTime() > since + MIN_SHOWN_SECONDS && PassingPanels::IsOutdated(node))
+	if(!isFlying && Time::GameTime() > appearTime + MIN_SHOWN_SECONDS && PassingPanels::IsOutdated(node))
 		Fly();
 }
 
@@ -99,7 +99,7 @@ void GameEffectDiamondFly::OnStart()
 	const int flying = GetDiamondFlyCount(count);
 	const float seconds = FlightSeconds(ptFrom, ptTo, SMALL_ITEM_SPEED);
 	CallIn(&GameEffectDiamondFly::FinishFunc, delayTime + seconds);
-	Destroy(node, delayTime + seconds + ITEM_INTERVAL * float(flying) + 0.5f);
+	Destroy(node, delayTime + seconds + INTERVAL_SECONDS * float(flying) + 0.5f);
 
 	if(diamondGo.Size() < flying || diamondChild.Size() < flying)
 		return;
@@ -109,7 +109,7 @@ void GameEffectDiamondFly::OnStart()
 		auto leavePlace = [diamond, layer = node] { diamond->SetParent(layer); };
 		RunAction(diamond,
 			Sequence({
-				DelayTime(delayTime + ITEM_INTERVAL * float(i)),
+				DelayTime(delayTime + INTERVAL_SECONDS * float(i)),
 				CallFunc(this, leavePlace),
 				MoveTo(seconds, ptTo),
 				GAction::RemoveSelf(),
@@ -142,7 +142,7 @@ void GameEffectCompetitionDropFlyRevision::OnStart()
 		auto leavePlace = [item, layer = node] { item->SetParent(layer); };
 		RunAction(item,
 			Sequence({
-				DelayTime(SHOWN_SECONDS + ITEM_INTERVAL * float(i)),
+				DelayTime(SHOWN_SECONDS + INTERVAL_SECONDS * float(i)),
 				CallFunc(this, leavePlace),
 				Spawn({MoveTo(seconds, ptTo), ScaleTo(seconds, END_SCALE, END_SCALE, 1)}),
 				CallFunc(this, &GameEffectCompetitionDropFlyRevision::Arrive),
@@ -159,10 +159,10 @@ void GameEffectCompetitionDropFlyRevision::Arrive()
 		Destroy(node);
 }
 
-void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI, int newEvtId)
+void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI, int heldEvtId)
 {
 	constexpr int MAX_CARDS = 15;
-	evtId = newEvtId;
+	evtId = heldEvtId;
 	if(!ItemId::IsLaser(itemId))
 		return Destroy(node);
 
@@ -173,7 +173,7 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 	ThrowCards(seatId, count, from);
 
 	Audio::PlayEffect("boss_1510_reward_item");
-	CallIn(&GameEffectDropLaser::Land, 1.8f + ITEM_INTERVAL * float(count));
+	CallIn(&GameEffectDropLaser::Land, 1.8f + INTERVAL_SECONDS * float(count));
 	Destroy(node, 4);
 }
 
@@ -207,7 +207,7 @@ void GameEffectDropLaser::ThrowCards(int seatId, int count, Vec2 from)
 		Obj<GAction> grow = Sequence({ScaleTo(0.5f, 1.15f * size, 1.15f * size, 1), ScaleTo(0.15f, size, size, 1)});
 		RunAction(card,
 			Sequence({
-				DelayTime(ITEM_INTERVAL * float(i)),
+				DelayTime(INTERVAL_SECONDS * float(i)),
 				Spawn({grow, MoveTo(1.5f, from + offset)->Ease(EaseType::ExpoOut)}),
 				DelayTime(0.1f * float(count - i)),
 				MoveTo(0.3f, seat)->Ease(EaseType::QuadIn),

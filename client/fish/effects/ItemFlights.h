@@ -31,7 +31,7 @@ protected:
 private:
 	void Fly();
 
-	double since = 0;
+	double appearTime = 0;
 	bool isFlying = false;
 };
 
@@ -87,7 +87,7 @@ private:
 // Cards for lasers burst out of the fish and fly to the seat, where a wheel shows what they are.
 class GameEffectDropLaser : public Component {
 public:
-	void Play(int seatId, int itemId, int count, Vec2 fishPosUI, int evtId = 0);
+	void Play(int seatId, int itemId, int count, Vec2 fishPosUI, int heldEvtId = 0);
 	void DestroySelf() { Destroy(node); }
 
 	Ref<Node> wheel, item;

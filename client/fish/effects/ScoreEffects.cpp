@@ -235,10 +235,10 @@ void GameEffectCounter::DisappareEffect(float delayTime)
 	RunAction(node, Sequence({DelayTime(delayTime), GAction::BlendTo(1, 0), GAction::RemoveSelf()}));
 }
 
-void GameEffectRollingNumberSection::Init(List<int64_t> newGains, List<float> times, int newStep)
+void GameEffectRollingNumberSection::Init(List<int64_t> newGains, List<float> rollSeconds, int newStep)
 {
 	gains = newGains;
-	floatNumberTimes = times;
+	floatNumberTimes = rollSeconds;
 	step = newStep;
 	gain = gains.At(step);
 	floatNumberTime = floatNumberTimes.At(step);
@@ -282,7 +282,7 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 {
 	constexpr Vec2 SIZE{170, 50}, OWN_OFFSET{-80, -126}, OTHERS_OFFSET{86, -126};
 	isOwn = isOwnHit;
-	since = Time::GameTime();
+	appearTime = Time::GameTime();
 
 	if(TableStage::IsHuntRunning())
 		fishPos = Position::GetNodePositionUI(*TableStage::HuntBar()) + (isOwn ? OWN_OFFSET : OTHERS_OFFSET);
@@ -309,7 +309,7 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 
 bool GameEffectBeastLoseHp::Add(int64_t loseHp, bool isOwnHit)
 {
-	if(isOwnHit != isOwn || Time::GameTime() > since + SHOWN_SECONDS - FADE_SECONDS)
+	if(isOwnHit != isOwn || Time::GameTime() > appearTime + SHOWN_SECONDS - FADE_SECONDS)
 		return false;
 	lost += loseHp;
 	hp->text = "-" + Numbers::Format(lost);

@@ -101,7 +101,7 @@ public:
 // A number that rolls from amount to amount.
 class GameEffectRollingNumberSection : public Component {
 public:
-	void Init(List<int64_t> gains, List<float> floatNumberTimes, int step);
+	void Init(List<int64_t> newGains, List<float> rollSeconds, int newStep);
 	void OnStart() override;
 	void OnFrame() override;
 	void StartRolling();
@@ -137,7 +137,7 @@ private:
 
 	int64_t lost = 0;
 	bool isOwn = false;
-	double since = 0;
+	double appearTime = 0;
 };
 
 // A number that counts up to the payout, and pops.

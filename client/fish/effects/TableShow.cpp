@@ -10,7 +10,6 @@
 #include "OthersWins.h"
 #include "Position.h"
 #include "TableDimmer.h"
-#include "TableFaces.h"
 #include "TableStage.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
@@ -19,18 +18,21 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Small shows stand at their seat. Their heights over the edge of the table: of the sum, the bubble, and the middle of both.
-	constexpr float SUM_HEIGHT = 168, BUBBLE_HEIGHT = 247, MIDDLE_HEIGHT = 224;
+	// Small shows stand at their seat, in a bubble with the sum below it. The heights are those over the edge of the table.
+	constexpr float BUBBLE_HEIGHT = 247;
+	constexpr float SUM_HEIGHT = 168;
+	// The middle of the bubble and the sum together.
+	constexpr float MIDDLE_HEIGHT = 224;
 	constexpr float BUBBLE_WIDTH = 174;
 	constexpr float BUBBLE_SCALE = 0.3f;
 	// How much other players' shows shake the table.
 	constexpr float OTHERS_SHAKE = 0.15f;
 }
 
-void TableShow::SetSeat(int seat)
+void TableShow::SetSeat(int newSeatId)
 {
-	seatId = seat;
-	relativeSeat = Position::GetRelativeSeat(seat);
+	seatId = newSeatId;
+	relativeSeat = Position::GetRelativeSeat(seatId);
 }
 
 bool TableShow::ReportsHits() const
@@ -53,27 +55,36 @@ Vec2 TableShow::ReservePanel() const
 
 float TableShow::ScaleForSeat() const { return IsInBubble() ? OthersWins::SCALE : OthersWins::ScaleFor(seatId); }
 
-void TableShow::ReserveStage()
+void TableShow::TakePlace()
 {
-	if(!OthersWins::IsOthers(seatId) && TableStage::IsFree()) {
-		// The panel appears later. Until then, others keep off its place.
-		ReservePanel();
-		WinPanelPlaces::ReserveStage(node);
-		// The stage's shade lies behind other effects, which stay readable.
-		node->ToFirst();
-		stageLight = Darken("boss_stage");
-		ClearAway();
-		return;
-	}
+	if(!OthersWins::IsOthers(seatId) && TableStage::IsFree())
+		TakeStage();
+	else
+		TakeBubble();
+}
 
+void TableShow::TakeStage()
+{
+	// The panel appears later. Until then, others keep off its place.
+	ReservePanel();
+	WinPanelPlaces::ReserveStage(node);
+	// The stage's shade lies behind other effects, which stay readable.
+	node->ToFirst();
+	stageLight = Darken("boss_stage");
+	ClearAway();
+}
+
+void TableShow::TakeBubble()
+{
 	// A new show replaces the last one of the same seat.
 	if(OthersWins::IsOthers(seatId)) {
 		for(Ref<TableShow> last : node->Parent()->FindAll<TableShow>()) {
 			if(last->seatId == seatId && last->IsInBubble())
-				last->FadeAway();
+				last->HideShow();
 		}
 	}
 
+	isInBubble = true;
 	// At this scale, shows at two opposite seats both have room.
 	node->localScale = {BUBBLE_SCALE, BUBBLE_SCALE, 1};
 	node->localPos = WinPanelPlaces::ReserveOverSeat(node, {BUBBLE_WIDTH, BUBBLE_WIDTH}, relativeSeat, MIDDLE_HEIGHT) +
@@ -83,8 +94,7 @@ void TableShow::ReserveStage()
 
 void TableShow::ClearAway() { WinPanelPlaces::ClearAwayFor(node); }
 
-// The hidden show still reports its hits to the server.
-void TableShow::FadeAway()
+void TableShow::HideShow()
 {
 	WinPanelPlaces::Release(node);
 	node->GetOrAdd<CanvasGroup>();
@@ -128,7 +138,7 @@ void TableShow::ReleaseStage()
 	TableStage::Leave(node);
 	for(Ref<Node> *part : {&cheering, &stageLight, &frame}) {
 		if(*part)
-			Fade(exchange(*part, nullptr), 0.3f, 0.5f);
+			FadeAndRemove(exchange(*part, nullptr), 0.3f, 0.5f);
 	}
 }
 
@@ -139,9 +149,9 @@ void TableShow::EndCount(Ref<Node> counted)
 	if(IsInBubble())
 		WinPanelPlaces::Release(node);
 	if(counted && IsInBubble())
-		Fade(counted, 0.3f, 0.5f);
+		FadeAndRemove(counted, 0.3f, 0.5f);
 	else if(counted)
-		Fade(counted, 0, 0.3f);
+		FadeAndRemove(counted, 0, 0.3f);
 }
 
 void TableShow::BigWin(Ref<Node> counted, bool isWhole)
@@ -152,7 +162,7 @@ void TableShow::BigWin(Ref<Node> counted, bool isWhole)
 	GameEffect::inst->BigWin(gain, exchange(evtId, 0), isWhole);
 }
 
-Ref<Node> TableShow::Cheer(const Text &picture, int kind)
+Ref<Node> TableShow::ShowCheering(const Text &picture, int kind)
 {
 	if(cheering)
 		return cheering;
@@ -184,20 +194,20 @@ void TableShow::SetBossPicture(Ref<Node> boss, const Text &picture, int kind)
 
 Routine TableShow::ThrowCoins()
 {
-	constexpr float INTERVAL = 0.3f, SPREAD = 110;
-	for(; cheering; co_await Seconds(INTERVAL))
+	constexpr float INTERVAL_SECONDS = 0.3f, SPREAD = 110;
+	for(; cheering; co_await Seconds(INTERVAL_SECONDS))
 		GameEffectFakeCoin::PlayRandomPosSingle(seatId, BOSS_PLACE, SPREAD, GameEffectFakeCoin::TO_PURSE);
 }
 
-Ref<Node> TableShow::Darken(const Text &name)
+Ref<Node> TableShow::Darken(const Text &maskName)
 {
-	Ref<Node> mask = Load(name);
+	Ref<Node> mask = Load(maskName);
 	if(mask)
 		mask->ToFirst();
 	return mask;
 }
 
-void TableShow::Fade(Ref<Node> part, float wait, float seconds)
+void TableShow::FadeAndRemove(Ref<Node> part, float wait, float seconds)
 {
 	part->GetOrAdd<CanvasGroup>();
 	RunAction(part, Sequence({DelayTime(wait), GAction::CanvasGroupAlphaFadeTo(seconds, 0), GAction::RemoveSelf()}));
@@ -246,7 +256,6 @@ void TableShow::StylePanel(Ref<Node> panel) const
 		NarrowPanel(panel);
 }
 
-// Leaves only the sum: the bubble shows the boss, and the cannon the owner.
 void TableShow::NarrowPanel(Ref<Node> panel) const
 {
 	constexpr float MARGIN = 50;
@@ -303,7 +312,7 @@ NetSender::Fishes TableShow::FishesAround(Vec2 pt, float radius, float interval)
 	return NetSender::Fishes(GameView::inst->GetFishesInRangeEvenly(Position::UI2View(pt), radius, interval));
 }
 
-void TableShow::HoldRewards(const vector<int> &evtIds)
+void TableShow::HoldBack(const vector<int> &evtIds)
 {
 	Rewards rewards;
 	for(int id : evtIds) {
@@ -323,30 +332,5 @@ void TableShow::HoldRewards(const vector<int> &evtIds)
 
 void TableShow::ReleaseGain() { EventCenter::Trigger("event_add_property", {exchange(evtId, 0)}); }
 
-void BackInShows::OnFrame()
-{
-	constexpr float FADE_SECONDS = 0.4f;
-	constexpr float BACK_ALPHA = 0.3f;
-	const bool isOwnBossOnStage = TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsInBubble();
-	const bool isNow = announcement || isOwnBossOnStage;
-	if(exchange(isBack, isNow) != isNow)
-		RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isNow ? BACK_ALPHA : 1));
-}
-
-void GivesWayToBoss::OnFrame()
-{
-	constexpr float FADE_SECONDS = 0.3f;
-	// A boss who stays there, such as a frozen one, does not keep the buttons from the player.
-	constexpr float MAX_AWAY_SECONDS = 6;
-	bossSeconds = TableFaces::IsBossAtSide(isRight) ? bossSeconds + Time::FrameTime() : 0;
-	const bool isNow = bossSeconds > 0 && bossSeconds < MAX_AWAY_SECONDS;
-	if(exchange(isAway, isNow) == isNow)
-		return;
-	node->GetOrAdd<CanvasGroup>()->blocksTouches = !isNow;
-	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isNow ? 0 : 1));
-}
-
 REFLECT(TableShow, Component) {}
-REFLECT(BackInShows, Component) {}
-REFLECT(GivesWayToBoss, Component) { FIELDS(isRight); }
 }

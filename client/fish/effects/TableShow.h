@@ -21,14 +21,15 @@ public:
 	// Id of the player's held-back coins.
 	int evtId = 0;
 	// Whether the show is small and stands at its seat.
-	bool IsInBubble() const { return node->localScale.x < 1; }
+	bool IsInBubble() const { return isInBubble; }
 
 protected:
 	// Size of the panel, and extra width for the boss's face and the round.
 	static constexpr Vec2 PANEL{430, 112}, PANEL_MARGIN{200, 0};
 	// Place of the beaten boss.
 	static constexpr Vec2 BOSS_PLACE{0, 90};
-	void SetSeat(int seatId);
+
+	void SetSeat(int newSeatId);
 	// Whether this client controls the seat and reports the show's hits: the player's own seat, and its robots.
 	bool ReportsHits() const;
 
@@ -45,9 +46,10 @@ protected:
 	Vec2 PanelSize() const { return PANEL * ScaleForSeat(); }
 	// Scale of the show's panels.
 	float ScaleForSeat() const;
-	// The player's own show plays on the stage. It is small and stands at its seat when the stage is taken, like the shows of other
-	// players. Panels do not shrink with the show.
-	void ReserveStage();
+
+	// Takes the stage for the player's own show if it is free. Other shows, and those of other players, play in a bubble at their seat.
+	// Panels do not shrink with the show.
+	void TakePlace();
 	// Removes what is left of earlier catches, and of the same shots.
 	void ClearAway();
 	// Frees the stage for the payout.
@@ -56,70 +58,60 @@ protected:
 	void EndCount(Ref<Node> counted);
 	// Replaces the counting panel. The big win counts up once more, or shows the whole amount.
 	void BigWin(Ref<Node> counted, bool isWhole = false);
+
 	// Small animals cheer, and coins spring out of the beaten boss.
-	Ref<Node> Cheer(const Text &picture, int fishResId);
+	Ref<Node> ShowCheering(const Text &picture, int kind);
 	// Sets the boss's picture in a "boss_himself" node.
-	static void SetBossPicture(Ref<Node> boss, const Text &picture, int fishResId);
+	static void SetBossPicture(Ref<Node> boss, const Text &picture, int kind);
 	// Loads a mask behind the whole show, and above the fish.
-	Ref<Node> Darken(const Text &mask);
-	void Fade(Ref<Node> part, float wait, float seconds);
+	Ref<Node> Darken(const Text &maskName);
+	void FadeAndRemove(Ref<Node> part, float wait, float seconds);
+	// The point of the show that lies at this point of the screen.
 	Vec2 FromScreen(Vec2 screen) const;
 	// Keeps a wide scene within the bubble of a small show, or on the stage between the buttons.
 	void FitToStage(Ref<Node> scene);
 	// Moves a caught fish to its place in the show, at the show's scale.
 	Obj<GAction> ToStage(float seconds, Vec2 at = {}, float scale = 1) const;
+
 	// Plays a sound: softly for another player's show.
 	void PlaySound(const Text &name) const;
 	// Shakes the table: only slightly for another player's show.
 	void Shake(TableShake::Shock shock) const;
 	void ShakeStrongly() const;
 	void SwingTable(std::initializer_list<TableShake::Size> sizes) const;
+
 	// Scales the panel, and turns another player's panel silver.
 	void StylePanel(Ref<Node> panel) const;
+	// Leaves only the sum of a panel: the bubble shows the boss, and the cannon the owner.
 	void NarrowPanel(Ref<Node> panel) const;
-	Ref<FishNode> TakeFish(int fishId);
+
+	// Takes the caught fish over from the table. Null if it has gone.
+	Ref<FishNode> TakeFish(int id);
 	NetSender::Fishes FishesAround(Vec2 pt, float radius, float interval) const;
-	// Holds the payout back until the show releases it. A player who leaves before, or loses the connection, sees it in the next scene.
-	void HoldBack(int evtId) { HoldRewards({evtId}); }
-	// Coins among these rewards set `evtId`.
-	void HoldRewards(const std::vector<int> &evtIds);
+
+	// Holds rewards back until the show releases them. A player who leaves before, or loses the connection, sees them in the next scene.
+	// Coins among them set `evtId`.
+	void HoldBack(const std::vector<int> &evtIds);
+	void HoldBack(int heldEvtId) { HoldBack(std::vector<int>{heldEvtId}); }
 	void ReleaseGain();
 
 	Ref<FishNode> caughtFish;
 
 private:
+	void TakeStage();
+	void TakeBubble();
 	// Takes the place on the stage for the panel that counts the payout.
 	Vec2 ReservePanel() const;
-	void FadeAway();
+	// Makes the show invisible. It still reports its hits to the server.
+	void HideShow();
 	Routine ThrowCoins();
 
-	// `stageLight` darkens the table around the stage, `cheering` is what Cheer shows, `frame` holds scenes that are too wide.
-	Ref<Node> stageLight, cheering, frame;
-};
-
-// The side buttons step back while a boss is announced, and while the player's own boss has his show. They can still be pressed.
-class BackInShows : public Component {
-public:
-	void OnFrame() override;
-
-	// Shows step back until the banner of an arriving boss has gone.
-	static void StepBackFor(Ref<Node> banner) { announcement = banner; }
-
-private:
-	static inline Ref<Node> announcement;
-
-	bool isBack = false;
-};
-
-// A column of side buttons goes away while a boss swims below it: taps there are shots at him.
-class GivesWayToBoss : public Component {
-public:
-	void OnFrame() override;
-
-	bool isRight = false;
-
-private:
-	bool isAway = false;
-	float bossSeconds = 0;
+	bool isInBubble = false;
+	// Darkens the table around the stage.
+	Ref<Node> stageLight;
+	// What ShowCheering shows.
+	Ref<Node> cheering;
+	// Holds scenes that are too wide for the place.
+	Ref<Node> frame;
 };
 }

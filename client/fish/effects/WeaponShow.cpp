@@ -16,11 +16,11 @@
 using namespace std;
 
 namespace Rivu {
-void WeaponShow::Begin(int seat, int skill)
+void WeaponShow::Begin(int newSeatId, int newSkillId)
 {
-	SetSeat(seat);
-	skillId = skill;
-	if(!Game::IsOwnSeat(seat))
+	SetSeat(newSeatId);
+	skillId = newSkillId;
+	if(!Game::IsOwnSeat(seatId))
 		return;
 	NoticeQueue::WaitFor(node);
 	WinPanelPlaces::ClearAway();

@@ -17,7 +17,7 @@ public:
 	int skillId = 0;
 
 protected:
-	void Begin(int seatId, int skillId);
+	void Begin(int newSeatId, int newSkillId);
 	// Some messages name only the seat, so weapons of the same kind take turns there.
 	bool IsFirstWaiting() const;
 	// Takes the player's next touch. A player who hesitates sees where to tap.
@@ -40,7 +40,7 @@ protected:
 	void AddToSum(int64_t coins);
 	void CountUpTo(int64_t coins);
 	// Shows the total in the title, until the wheel replaces it.
-	void ShowTotal(int64_t coins, int evtId);
+	void ShowTotal(int64_t coins, int heldEvtId);
 	// Replaces the title by a wheel with the total.
 	void ShowWheel(const Text &name);
 	Ref<Node> titlePanel, turntableGo;

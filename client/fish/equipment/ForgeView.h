@@ -39,12 +39,14 @@ public:
 	Ref<Node> bub1, bub2, bub3, bub4;
 	Ref<LabelBase> weaponFunction1;
 	Ref<Node> battery;
+
 	// The anvil.
 	Ref<Node> bg;
 	// The places from which crystals fly to the anvil.
 	Ref<Node> btn1, btn2, btn3, btn4;
 	Ref<Animator> ani;
 	Ref<LabelBase> newMultiple;
+
 	// `manjiSp` replaces `manji` once the strongest cannon is reached.
 	Ref<Node> manji, manjiSp;
 	Ref<WeaponPrivilege> privilege;

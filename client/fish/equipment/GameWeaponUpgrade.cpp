@@ -85,16 +85,16 @@ void GameWeaponUpgrade::SwitchParts()
 	canHold = config && affordableId > config->nextWeaponId;
 	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"),
 		{Numbers::Format(Config::weapons.Get(affordableId, &Config::Weapon::multiple))});
-	if(!canHold && textHold->node->Parent()->IsActive())
+	if(!canHold && isHoldShown)
 		SwitchLine();
 }
 
 // The diamonds, and how far they reach when the finger stays on them, take turns on the bar.
 void GameWeaponUpgrade::SwitchLine()
 {
-	Ref<Node> hold = textHold->node->Parent();
-	hold->SetActive(canHold && !hold->IsActive());
-	textDiamond->node->SetActive(!hold->IsActive());
+	isHoldShown = canHold && !isHoldShown;
+	textHold->node->Parent()->SetActive(isHoldShown);
+	textDiamond->node->SetActive(!isHoldShown);
 }
 
 void GameWeaponUpgrade::PanelAppare()
@@ -128,7 +128,7 @@ void GameWeaponUpgrade::OnFrame()
 {
 	constexpr float SHOW_SECONDS = 3, LOOK_SECONDS = 5;
 	constexpr double BREAK_SECONDS = 2;
-	bool isFiring = Time::GameTime() < lastShot + BREAK_SECONDS;
+	bool isFiring = Time::GameTime() < lastShotTime + BREAK_SECONDS;
 
 	if(panel->TakeWasHidden() && isShow)
 		lateTaps->Begin();
@@ -140,9 +140,9 @@ void GameWeaponUpgrade::OnFrame()
 
 	if(panel->IsInSight())
 		timer += Time::FrameTime();
-	const bool isWanted = panel->IsOpened() || IsEnough();
+	const bool isOfUse = panel->IsOpened() || IsEnough();
 	const bool isRead = timer > (panel->IsOpened() ? LOOK_SECONDS : SHOW_SECONDS);
-	if(!isRead || (isWanted && !isFiring) || Touch::IsHeld(panel->node))
+	if(!isRead || (isOfUse && !isFiring) || Touch::IsHeld(panel->node))
 		return;
 
 	PanelDisAppare();
@@ -153,7 +153,7 @@ void GameWeaponUpgrade::OnFire(Args args)
 {
 	if(args.At(0).As<int64_t>() != Me::userId)
 		return;
-	lastShot = Time::GameTime();
+	lastShotTime = Time::GameTime();
 	// The player has looked at the price, and fires on: the next tap may be a shot.
 	if(!Game::play.isSkillAuto)
 		panel->EndVisit();

@@ -38,8 +38,10 @@ public:
 	Ref<LateTaps> lateTaps;
 	Ref<LabelBase> textDiamond, textMulpitle, textGold;
 	Ref<Slider> slider;
-	// All shown while there are enough diamonds, but `diamonGo`, which is shown while there are not.
-	Ref<Node> effectGo, diamonGo, goldGo, guideGo;
+	// Shown while there are enough diamonds.
+	Ref<Node> effectGo, goldGo, guideGo;
+	// Shown while there are not.
+	Ref<Node> diamonGo;
 	// The best affordable cannon, if it is more than one step away.
 	Ref<LabelBase> textHold;
 	Ref<Node> WeaponUpgradeGiftBtn;
@@ -63,12 +65,12 @@ private:
 	Ref<Node> burst;
 	int64_t diamondNum = 0;
 	bool isShow = false, isShowWeaponUpgradeGift = false;
-	// The diamonds are enough for more than one step.
-	bool canHold = false;
+	// The diamonds are enough for more than one step, and whether the bar says so at the moment.
+	bool canHold = false, isHoldShown = false;
 	// The player has asked for the gift.
 	bool isAskedFor = false;
 	float timer = 0;
-	double lastShot = Time::NEVER;
+	double lastShotTime = Time::NEVER;
 	// The last confirmed cannon.
 	int weaponId = 0;
 	// The last cannon whose room was announced.

@@ -61,7 +61,7 @@ void UnlockFishRoomBox::CloseBtnEvent()
 void UnlockFishRoomBox::OnBtnOutside()
 {
 	constexpr double READ_SECONDS = 4;
-	if(Time::GameTime() > opened + READ_SECONDS)
+	if(Time::GameTime() > openTime + READ_SECONDS)
 		CloseBtnEvent();
 }
 

@@ -20,6 +20,6 @@ public:
 
 private:
 	int weaponId = 2114;
-	const double opened = Time::GameTime();
+	const double openTime = Time::GameTime();
 };
 }

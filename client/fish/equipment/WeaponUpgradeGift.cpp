@@ -67,8 +67,9 @@ void WeaponUpgradeGiftPanel::OnStart()
 
 	for(int i = 0; i < rewardsTrans.Size(); ++i) {
 		Ref<Node> slot = rewardsTrans.At(i);
-		slot->SetActive(i < info.rewards.Size());
-		if(!slot->IsActive())
+		const bool isUsed = i < info.rewards.Size();
+		slot->SetActive(isUsed);
+		if(!isUsed)
 			continue;
 		slot->Find("iconImg")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", IconOf(info.rewards.At(i)._id));
 		slot->Find("numText")->Get<LabelBase>()->text = Readable::FormatNumber(info.rewards.At(i)._count);

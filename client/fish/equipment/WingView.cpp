@@ -79,10 +79,16 @@ void WingView::OnClickWingItem(Args args)
 		wingDes->text = Texts::Replace(Config::Str(row->skillDescribe), "|", "\n");
 	ShowTime();
 	ShowModel(to_string(ItemId::ToServer(wingId)), row ? row->ui_scale : 1);
-	btnTextStr = "string_huoqu";
-	if(Wing::InEffect(wingId))
-		btnTextStr = wingId == Wing::dressedWingId ? "string_xiezai" : "string_zhuangbei";
+	static constexpr const char *ACTION_TEXTS[] = {"string_huoqu", "string_zhuangbei", "string_xiezai"};
+	btnTextStr = ACTION_TEXTS[ButtonAction()];
 	btnText->text = Config::Str(btnTextStr);
+}
+
+WingView::Action WingView::ButtonAction() const
+{
+	if(!Wing::InEffect(wingId))
+		return OBTAIN;
+	return wingId == Wing::dressedWingId ? TAKE_OFF : PUT_ON;
 }
 
 void WingView::ShowTime()
@@ -114,12 +120,11 @@ Ref<Node> WingView::Load(Ref<Node> root, const Text &bundle, const Text &name, f
 
 void WingView::OnBtnEquip()
 {
-	if(btnTextStr == "string_zhuangbei")
-		NetSender::SendDressWingMsg(ItemId::ToServer(wingId));
-	else if(btnTextStr == "string_xiezai")
-		NetSender::SendDressWingMsg(0);
-	else
-		ShowWayToGet(Config::configWingsDic.Get(wingId, &Config::ConfigWing::obtain), wingId);
+	switch(ButtonAction()) {
+		case OBTAIN: return ShowWayToGet(Config::configWingsDic.Get(wingId, &Config::ConfigWing::obtain), wingId);
+		case PUT_ON: return NetSender::SendDressWingMsg(ItemId::ToServer(wingId));
+		case TAKE_OFF: return NetSender::SendDressWingMsg(0);
+	}
 }
 
 void WingView::OnWingDress(Args args)

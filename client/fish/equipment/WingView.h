@@ -17,6 +17,8 @@ public:
 	static Ref<Node> Load(Ref<Node> root, const Text &bundle, const Text &name, float scale);
 
 	Ref<LabelBase> wingName, wingDes, lebTimeText, btnText;
+	// The text key of the button.
+	Text btnTextStr;
 	// Confirms the change, and floats away.
 	Ref<LabelBase> wearTip;
 	Ref<Node> battery, wingRoot, desBg;
@@ -27,6 +29,9 @@ public:
 	static inline PerPlayer<int> wanted = 0;
 
 private:
+	// What the button does with the wings on display.
+	enum Action { OBTAIN, PUT_ON, TAKE_OFF };
+	Action ButtonAction() const;
 	void FillList();
 	void ShowTime();
 	void ShowModel(const Text &name, float scale);
@@ -34,8 +39,6 @@ private:
 
 	Ref<WeaponBase> weapon;
 	Ref<Node> wing;
-	// The text key of the button.
-	Text btnTextStr;
 };
 
 class WingItem : public Component {

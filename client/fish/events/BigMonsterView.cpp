@@ -88,7 +88,7 @@ void BigMonsterTitle::PlayMotion()
 		return;
 	Ref<GameEffectEnter1601> film = GameEffect::inst->AddEffect<GameEffectEnter1601>("1601_effect");
 	film->fishResId = FishKind::SEA_BEAST;
-	film->latestStart = Time::GameTime() + LATEST_AFTER_SECONDS;
+	film->latestStartTime = Time::GameTime() + LATEST_AFTER_SECONDS;
 }
 
 void BigMonsterHp::OnEnable() { ShowHpAnimation(0, NianMonster::bigNianHp); }
@@ -343,7 +343,12 @@ void BigMonsterView::QueueRibbon(const BigMonsterNews &news)
 	// The reward window opens after the ribbon, or without it.
 	if(news.IsOver()) {
 		EventCenter::Trigger("big_monster_score",
-			ToArgs(BigMonsterScore{.ranking = news.ranking, .ownDamage = news.ownDamage, .from = news.from, .until = news.until}));
+			ToArgs(BigMonsterScore{
+				.ranking = news.ranking,
+				.ownDamage = news.ownDamage,
+				.startDate = news.startDate,
+				.endDate = news.endDate,
+			}));
 	}
 }
 
@@ -352,7 +357,7 @@ LISTEN("big_monster_intro", Args args)
 {
 	auto season = ReadArgs<BigMonsterSeason>(args);
 	if(Ref<BigMonsterIntro> intro = Popup::Show<BigMonsterIntro>(UI_BIG_MONSTER, "big_monster_intro"))
-		intro->InitView(season.from, season.until);
+		intro->InitView(season.startDate, season.endDate);
 }
 
 LISTEN("big_monster_history", Args)

@@ -86,8 +86,9 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 {
 	ClearList();
 	bool isDead = ranking.catchUserId != 0;
+	rowsInView = isDead ? ROWS_BELOW_KILLER : ROWS;
 	_bigPrize->SetActive(isDead);
-	_list->node->SetSize(SizeOfRows(isDead ? ROWS_BELOW_KILLER : ROWS));
+	_list->node->SetSize(SizeOfRows(rowsInView));
 	if(isDead) {
 		_bigName->ShowPlain(Readable::CutName(ranking.catchUserName, Readable::MAX_NAME_WIDTH));
 		_bigVip->text = VipName(ranking.catchUserVipLevel);
@@ -107,9 +108,9 @@ void BigMonsterWindow::ClearList()
 		DestroyNow(_list->content->Child(i - 1));
 }
 
-void BigMonsterIntro::InitView(const Text &start, const Text &end)
+void BigMonsterIntro::InitView(const Text &startDate, const Text &endDate)
 {
-	textTime->text = NianMonster::FormatSeason(start, end);
+	textTime->text = NianMonster::FormatSeason(startDate, endDate);
 	const Text &coming = NianMonster::nextTime;
 	next->SetActive(!coming.empty());
 	nextTime->text = BigMonsterWindow::ClockTime(coming);
@@ -125,7 +126,7 @@ void BigMonsterRecents::OnStart()
 {
 	textTime->text = Season();
 	_maxIndex = NianMonster::openDateList.IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd"));
-	askedDay = _maxIndex;
+	requestedDay = _maxIndex;
 	UpdateHistoryRank();
 	// Before the day's first hunt, shows the day before instead of an empty page.
 	if(!NianMonster::ransKeyList.Size() && !IsFirst())
@@ -134,7 +135,7 @@ void BigMonsterRecents::OnStart()
 
 void BigMonsterRecents::UpdateHistoryRank()
 {
-	_dayIndex = askedDay;
+	_dayIndex = requestedDay;
 	curVersionIndex = isForward ? 0 : max(NianMonster::ransKeyList.Size() - 1, 0);
 	ShowHunt();
 }
@@ -163,7 +164,7 @@ bool BigMonsterRecents::IsLast() const { return curVersionIndex + 1 >= NianMonst
 void BigMonsterRecents::RequestDay(int day)
 {
 	if(answer.Send([=] { NetSender::RequestHistoryRankingInfo(NianMonster::openDateList.At(day)); }))
-		askedDay = day;
+		requestedDay = day;
 }
 
 void BigMonsterRecents::ShowEarlierHunt()
@@ -209,7 +210,7 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 
 void BigMonsterReward::ShowOwnRow()
 {
-	const int hidden = _list->content->ChildCount() - (_bigPrize->IsActive() ? ROWS_BELOW_KILLER : ROWS);
+	const int hidden = _list->content->ChildCount() - rowsInView;
 	if(IsRanked() && hidden > 0)
 		_list->SetPosition({0, 1 - float(clamp(_myRank - 2, 0, hidden)) / float(hidden)});
 }

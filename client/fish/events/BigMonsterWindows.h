@@ -45,11 +45,14 @@ public:
 protected:
 	void ShowRanking(const BigMonsterRanking &ranking);
 	void ClearList();
+
+	// The rows that can be seen whole.
+	int rowsInView = 0;
 };
 
 class BigMonsterIntro : public WindowBase {
 public:
-	void InitView(const Text &start, const Text &end);
+	void InitView(const Text &startDate, const Text &endDate);
 	void OnBtnRecents();
 
 	Ref<LabelBase> textTime, nextTime;
@@ -84,12 +87,11 @@ private:
 	bool isForward = false;
 	// The shown hunt of the day.
 	int curVersionIndex = 0;
+	// The last day so far: today, or -1 outside of the season.
+	int _maxIndex = -1;
 	// The shown day of the season.
 	int _dayIndex = -1;
-	// The requested day.
-	int askedDay = -1;
-	// The last day so far: today.
-	int _maxIndex = -1;
+	int requestedDay = -1;
 };
 
 // The result of a hunt at this table.

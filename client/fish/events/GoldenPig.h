@@ -35,6 +35,7 @@ struct GoldenPig : Shared {
 
 	// Whether the pig is at this table.
 	static inline PerPlayer<bool> inGoldenPig = false;
+	// -1 while the pig is away. Only scripts read it.
 	static inline PerPlayer<int32_t> goldPigState = -1;
 	static inline PerPlayer<bool> isShowLotteryPool = false;
 	// The pools of Coral Garden, Sunken City and Storm Ocean, as the server writes them.

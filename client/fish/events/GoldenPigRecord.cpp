@@ -22,15 +22,16 @@ void GoldenPigPool::OnStart()
 
 void GoldenPigPool::ShowPool()
 {
-	int64_t pool = GoldenPig::isShowLotteryPool ? GoldenPig::Pool(roomIdx) : 0;
-	badge->SetActive(pool > 0);
-	if(pool > 0)
+	const int64_t pool = GoldenPig::isShowLotteryPool ? GoldenPig::Pool(roomIdx) : 0;
+	isShown = pool > 0;
+	badge->SetActive(isShown);
+	if(isShown)
 		textPool->Init(pool);
 }
 
 void GoldenPigPool::OnLotteryPool(Args)
 {
-	if(badge->IsActive())
+	if(isShown)
 		textPool->Set(GoldenPig::Pool(roomIdx));
 }
 

@@ -21,6 +21,8 @@ public:
 
 private:
 	void ShowPool();
+
+	bool isShown = false;
 };
 
 class GoldenPigRecordItem : public Component {

@@ -32,8 +32,10 @@ public:
 	// The reel's place from the left, 0 to 2.
 	int slotTag = 0;
 	Ref<Animator> ani;
-	// The symbol that counts, and those that stand above and below it.
-	Ref<Image> icon1, icon2, icon3;
+	// The symbol that counts.
+	Ref<Image> icon1;
+	// Those above and below it.
+	Ref<Image> icon2, icon3;
 
 private:
 	static constexpr int FIRST = 0, LAST = 2;

@@ -32,7 +32,7 @@ namespace {
 void GoldenPigView::OnStart()
 {
 	CallIn(&GoldenPigView::ShowTitle, 2);
-	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < awaitedUntil; }, NoticeQueue::RESULT);
+	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < waitEndTime; }, NoticeQueue::RESULT);
 }
 
 void GoldenPigView::OnDestroy() { GoldenPig::GoldenPigRelease(); }
@@ -47,7 +47,7 @@ void GoldenPigView::OnPigReady(Args)
 {
 	// Long enough for a frozen table, where the pig comes no nearer.
 	constexpr float LONGEST_WAY_SECONDS = 30;
-	awaitedUntil = Time::GameTime() + LONGEST_WAY_SECONDS;
+	waitEndTime = Time::GameTime() + LONGEST_WAY_SECONDS;
 	// A busy player sees the ribbon later, as long as the pig is at the table.
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
 		[](Ref<Node> at) { return GoldenPig::inGoldenPig ? Asset::LoadPrefab(at, "ui_golden_pig", "pig_coming") : nullptr; });
@@ -58,7 +58,7 @@ void GoldenPigView::OnPigIntro(Args) { Popup::Show("ui_golden_pig", "pig_intro")
 
 void GoldenPigView::OnPigDie(Args args)
 {
-	awaitedUntil = 0;
+	waitEndTime = 0;
 	fishPos = GameView::FindFishPosUI(args.At(0).As<int>()).value_or(Vec2{});
 }
 
@@ -72,9 +72,9 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 
 	bool isOwn = Game::IsOwnSeat(seatId);
 	if(isOwn) {
-		awaitedUntil = NoticeQueue::ALWAYS;
+		waitEndTime = NoticeQueue::ALWAYS;
 		co_await Until([this] { return TableStage::IsMiddleEmpty() || ownReels; });
-		awaitedUntil = 0;
+		waitEndTime = 0;
 	}
 
 	bool isAlone = TableStage::IsMiddleEmpty() && !GameEffectBossBase::running;
@@ -118,12 +118,13 @@ void UIRollPool::Init(int64_t value)
 {
 	curr = next = double(value);
 	step = SLOWEST;
+	isKnown = true;
 }
 
 // A pool that shrinks has been won: counting starts at 0.
 void UIRollPool::Set(int64_t value)
 {
-	if(!IsKnown())
+	if(!isKnown)
 		return Init(value);
 	if(double(value) < next)
 		curr = 0;

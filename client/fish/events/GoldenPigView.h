@@ -25,8 +25,8 @@ private:
 	// The point where the last pig was caught.
 	Vec2 fishPos;
 	Ref<Node> ownReels;
-	// The time until which notices wait for the pig or its reels.
-	double awaitedUntil = 0;
+	// Until then notices wait for the pig or its reels.
+	double waitEndTime = 0;
 };
 
 class GoldenPigIntro : public WindowBase {};
@@ -45,8 +45,7 @@ private:
 	static constexpr double SLOWEST = 2000;
 
 	// Whether the server has sent an amount.
-	bool IsKnown() const { return step > 0; }
-
+	bool isKnown = false;
 	// The growth in coins a second.
 	double step = 0;
 	double curr = 0, next = 0;

@@ -28,8 +28,8 @@ namespace {
 				.kind = how,
 				.ranking = msg.rankInfo,
 				.ownDamage = msg.mineDamage,
-				.from = msg.startDate,
-				.until = msg.endDate,
+				.startDate = msg.startDate,
+				.endDate = msg.endDate,
 			}));
 		EventCenter::Trigger("big_monster_del_title");
 		EventCenter::Trigger("big_monster_del_hp");
@@ -52,9 +52,9 @@ void NianMonster::MarkClaimed(Ref<Node> view)
 	prizeView = view;
 }
 
-Text NianMonster::FormatSeason(const Text &from, const Text &until)
+Text NianMonster::FormatSeason(const Text &startDate, const Text &endDate)
 {
-	const DateTime first = ServerClock::GetDateTime(from), last = ServerClock::GetDateTime(until);
+	const DateTime first = ServerClock::GetDateTime(startDate), last = ServerClock::GetDateTime(endDate);
 	return Texts::Format(Config::Str("string_huodongshijian1"), {first.month, first.day, last.month, last.day});
 }
 
@@ -166,7 +166,7 @@ HANDLE("game_get_bigNianInfo", const MsgBigMonsterInfo &msg)
 	if(msg.code)
 		return;
 	NianMonster::ReadFrom(msg);
-	EventCenter::Trigger("big_monster_intro", ToArgs(BigMonsterSeason{.from = msg.startDate, .until = msg.endDate}));
+	EventCenter::Trigger("big_monster_intro", ToArgs(BigMonsterSeason{.startDate = msg.startDate, .endDate = msg.endDate}));
 }
 
 HANDLE("game_big_nian_rank_info", const MsgBigMonsterRankInfo &msg)

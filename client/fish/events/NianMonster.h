@@ -14,7 +14,7 @@ struct BigMonsterNews {
 	Obj<BigMonsterRanking> ranking;
 	int64_t ownDamage = 0;
 	// The season's dates in seconds since 1970. Only scripts read them.
-	Text from, until;
+	Text startDate, endDate;
 
 	bool IsOver() const { return kind == GOT_AWAY || kind == KILLED; }
 };
@@ -24,12 +24,13 @@ struct BigMonsterScore {
 	Obj<BigMonsterRanking> ranking;
 	int64_t ownDamage = 0;
 	// The season's dates in seconds since 1970. Only scripts read them.
-	Text from, until;
+	Text startDate, endDate;
 };
 
 // "big_monster_intro"
 struct BigMonsterSeason {
-	Text from, until;
+	// In seconds since 1970.
+	Text startDate, endDate;
 };
 
 // The Sea Beast, which servers call Nian: its state, its life, and its hunters. The rewards for each rank are in
@@ -58,7 +59,7 @@ struct NianMonster : Shared {
 	static bool IsVisiting() { return bigNianStat > NONE; }
 
 	// The season's dates as the player reads them, out of seconds since 1970.
-	static Text FormatSeason(const Text &from, const Text &until);
+	static Text FormatSeason(const Text &startDate, const Text &endDate);
 
 	// Whether the reward for the player's place in the last hunt has been claimed.
 	static bool IsClaimed();
@@ -73,12 +74,14 @@ struct NianMonster : Shared {
 	static inline PerPlayer<int32_t> bigNianLeftTs = 0;
 	// The number of the visit, for the reward's request.
 	static inline PerPlayer<Text> bigNianVersion = "0";
+
 	// The life points that the beast had when the player met it, and those of a whole one.
 	static inline PerPlayer<int64_t> bigNianHp = 0, totalHp = 0;
 	// The coins that the player has won from the beast in this hunt.
 	static inline PerPlayer<int64_t> ownCoins = 0;
 	// The life points of each of its three lives.
 	static inline PerPlayer<List<int64_t>> stageHpInfo;
+
 	// The next visit, in seconds since 1970.
 	static inline PerPlayer<Text> nextTime;
 	// The season, as the player reads it.

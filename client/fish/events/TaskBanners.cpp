@@ -54,7 +54,7 @@ Text GameTaskController::GetSuitTask() const
 	return isTaskShowed(REWARD) ? list.front().templateName : REWARD;
 }
 
-Text GameTaskController::QuestName() const
+Text GameTaskController::BeginnerTaskName() const
 {
 	for(const char *name : {GameTaskConst::TITLE_NAME_NEWBIE_TASK, GameTaskConst::TITLE_NAME_NEWBIE_REWARD}) {
 		if(Find(name))
@@ -66,7 +66,7 @@ Text GameTaskController::QuestName() const
 void GameTaskController::ShowTaskInfo()
 {
 	RefreshBtn();
-	if(Text task = IsPlaceTaken() ? QuestName() : GetSuitTask(); !task.empty())
+	if(Text task = IsPlaceTaken() ? BeginnerTaskName() : GetSuitTask(); !task.empty())
 		ChangeTaskTitle(task);
 	else
 		curTask.clear();
@@ -85,7 +85,7 @@ void GameTaskController::ChangeTaskTitle(Text to)
 	else
 		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {before});
 	Ref<Node> banner = Asset::LoadPrefab(baseObj, bundle, to);
-	quest = to == QuestName() ? banner : nullptr;
+	beginnerBanner = to == BeginnerTaskName() ? banner : nullptr;
 	// A tap may be meant for the previous banner.
 	if(banner && !before.empty())
 		Popup::LockButtons(banner);
@@ -165,7 +165,7 @@ void GameTaskController::MakeWay()
 {
 	btnRight->node->SetActive(false);
 	tipImg->SetActive(false);
-	if(Text stays = QuestName(); !stays.empty())
+	if(Text stays = BeginnerTaskName(); !stays.empty())
 		return ChangeTaskTitle(stays);
 	if(Text gone = exchange(curTask, ""); !gone.empty())
 		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {gone});
@@ -189,9 +189,9 @@ void GameTaskController::OnPigHideTitle(Args)
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_HIDE, ToArgs(GameTaskConst::PIG_BANNER));
 }
 
-void BelowQuest::OnFrame()
+void BelowBeginnerTask::OnFrame()
 {
-	bool isLow = GameTaskController::quest && (!isNews || IsPlaceTaken());
+	bool isLow = GameTaskController::beginnerBanner && (!isNews || IsPlaceTaken());
 	node->localPos.y = home - (isLow ? down : 0);
 	node->localScale = isLow ? Vec3{scale, scale, 1} : Vec3{1, 1, 1};
 }
@@ -225,6 +225,6 @@ REFLECT(GameTaskController, Component)
 	ON_EVENT("pig_hide_title", OnPigHideTitle);
 }
 
-REFLECT(BelowQuest, Component) { FIELDS(down, scale, isNews); }
+REFLECT(BelowBeginnerTask, Component) { FIELDS(down, scale, isNews); }
 REFLECT(GameTaskManagerView, Component) { ON_EVENT("EVT_SHOW_MID_TIPS", OnShowMidTips); }
 }

@@ -12,7 +12,7 @@ public:
 };
 
 // Knows all running tasks, shows the banner that matters most, and lets the player switch to the others. During a visit of the Sea
-// Beast or a treasure race, a beginner's quest stays, and the others make way.
+// Beast or a treasure race, a beginner's task stays, and the others make way.
 class GameTaskController : public Component {
 public:
 	void OnEnable() override { RefreshBtn(); }
@@ -30,8 +30,8 @@ public:
 	Ref<Animator> anim;
 	Ref<Button> btnRight;
 	Ref<Node> tipImg, baseObj;
-	// The banner of a beginner's quest, while it is shown.
-	static inline Ref<Node> quest;
+	// The banner of a beginner's task, while it is shown.
+	static inline Ref<Node> beginnerBanner;
 
 private:
 	struct TaskItemInfo {
@@ -46,12 +46,12 @@ private:
 	bool isTaskFinish(const Text &name) const;
 	bool isTaskShowed(const Text &name) const;
 	Text GetSuitTask() const;
-	Text QuestName() const;
+	Text BeginnerTaskName() const;
 	void ShowTaskInfo();
 	void ChangeTaskTitle(Text to);
 	void RefreshBtn();
 	void ShowNext();
-	// Hides all banners but that of a beginner's quest.
+	// Hides all banners but that of a beginner's task.
 	void MakeWay();
 	void ReturnBanners();
 
@@ -61,8 +61,8 @@ private:
 	bool wasRaceOn = false;
 };
 
-// Moves the events of the whole table, and the news, below the banner of a beginner's quest.
-class BelowQuest : public Component {
+// Moves the events of the whole table, and the news, below the banner of a beginner's task.
+class BelowBeginnerTask : public Component {
 public:
 	void OnStart() override { home = node->localPos.y; }
 	void OnFrame() override;

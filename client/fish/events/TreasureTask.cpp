@@ -18,11 +18,11 @@ namespace {
 
 void TreasureTask::ReadFrom(const MsgTreasureTask &msg)
 {
-	if(msg.action == "ready")
+	if(msg.action == READY)
 		inTreasureTask = true;
-	else if(msg.action == "finish")
+	else if(msg.action == FINISH)
 		inTreasureTask = false;
-	else if(msg.action == "start")
+	else if(msg.action == START)
 		leftTime = msg.timeLong;
 }
 

@@ -6,6 +6,9 @@
 namespace Rivu {
 // The treasure race of all players at a table.
 struct TreasureTask : Shared {
+	// Actions of a message.
+	static constexpr const char *READY = "ready", *START = "start", *RANK = "rank", *FINISH = "finish";
+
 	static void ReadFrom(const MsgTreasureTask &msg);
 
 	// Whether a race has been announced or is under way.

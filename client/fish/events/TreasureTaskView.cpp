@@ -132,14 +132,14 @@ void TreasureTaskPanel::OnCatch(Args args)
 }
 
 // The server's count may be older than the last catch.
-void TreasureTaskPanel::CountTarget(size_t i, int caught)
+void TreasureTaskPanel::CountTarget(size_t index, int caught)
 {
-	Target &target = targets[i];
+	Target &target = targets[index];
 	target.caught = max(target.caught, caught);
 	int missing = target.number - target.caught;
-	counts.At(int(i))->text = missing > 0 ? to_string(missing) : "";
+	counts.At(int(index))->text = missing > 0 ? to_string(missing) : "";
 	if(missing <= 0)
-		CatchFishAnm(int(i));
+		CatchFishAnm(int(index));
 }
 
 void TreasureTaskPanel::CatchFishAnm(int index)
@@ -376,13 +376,13 @@ void TreasureTaskView::OnStart()
 void TreasureTaskView::OnTreasure(Args args)
 {
 	auto task = args.At(0).As<Obj<MsgTreasureTask>>();
-	if(task->action == "ready")
+	if(task->action == TreasureTask::READY)
 		PrepareRace(task->taskId);
-	else if(task->action == "start")
+	else if(task->action == TreasureTask::START)
 		StartRace(*task);
-	else if(task->action == "rank")
+	else if(task->action == TreasureTask::RANK)
 		ShowRanks(*task);
-	else if(task->action == "finish") {
+	else if(task->action == TreasureTask::FINISH) {
 		if(task->isTimeout)
 			EndWithoutWinner();
 		else
@@ -411,7 +411,7 @@ void TreasureTaskView::StartRace(const MsgTreasureTask &task)
 		TableStage::HoldMiddleForRace(half);
 	}
 	EndTimeout::ExpectMessage(node, float(task.timeLong) + LATE_SECONDS,
-		{{"cmd", "cmptt_task"}, {"result", {{"action", "finish"}, {"isTimeout", true}}}});
+		{{"cmd", "cmptt_task"}, {"result", {{"action", TreasureTask::FINISH}, {"isTimeout", true}}}});
 	if(treasurePanel)
 		Destroy(treasurePanel->node);
 	if((treasurePanel = Asset::LoadPrefab<TreasureTaskPanel>(node, UI_TREASURE, "treasure_title")))

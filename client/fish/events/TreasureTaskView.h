@@ -72,7 +72,7 @@ private:
 		int kind, number, caught;
 	};
 
-	void CountTarget(size_t target, int caught);
+	void CountTarget(size_t index, int caught);
 
 	double endTick = 0;
 	std::vector<Target> targets;

@@ -86,11 +86,11 @@ void LotteryCard::ShowCardFlip(bool isSelect)
 		node->ToLast();
 }
 
-void LotteryCard::SetCardData(int grade, int prize, int event)
+void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
 {
 	constexpr float SHOWN_SECONDS = 2, FLIGHT_SECONDS = 0.5f, REST_SECONDS = 6;
 
-	evtId = event;
+	evtId = heldEvtId;
 	HandlerPlayerProperty::HoldFor(node, evtId);
 	NoticeQueue::WaitFor(node);
 	Destroy(cardBtn);

@@ -13,7 +13,7 @@ public:
 	void SetCardButtonInfo(int grade, int prize);
 	void ShowCardFlip(bool isSelect);
 	// Holds the prize back from the balance until the card flies to the seat.
-	void SetCardData(int grade, int prize, int evtId);
+	void SetCardData(int grade, int prize, int heldEvtId);
 
 	// From 1 on.
 	int cardIndex = 0;

@@ -107,7 +107,7 @@ void MermaidGame::OnDrawn(Args args)
 	curScore = drawn.totalWin;
 	_coinFliped.push_back(drawn.loc);
 	isEnd = drawn.isEnd >= 1 || int(_coinFliped.size()) == coins.Size();
-	HoldCoins(drawn.win);
+	HoldBack(drawn.win);
 
 	Ref<MermaidCoin> coin = coins.At(drawn.loc);
 	if(drawn.reward == WITCH)
@@ -129,10 +129,10 @@ void MermaidGame::FlyCoinsFrom(Ref<Node> coin)
 {
 	constexpr float ARRIVAL_SECONDS = 2;
 	CallIn(&MermaidGame::RollScore, ARRIVAL_SECONDS);
-	Ref<Node> coins = Asset::LoadPrefab(anchor, "ui_mini_game", "mermaid_gold_fly");
-	if(!coins)
+	Ref<Node> flyingCoins = Asset::LoadPrefab(anchor, "ui_mini_game", "mermaid_gold_fly");
+	if(!flyingCoins)
 		return;
-	Ref<XiaoGeiMuGoldFly> flight = coins->Add<XiaoGeiMuGoldFly>();
+	Ref<XiaoGeiMuGoldFly> flight = flyingCoins->Add<XiaoGeiMuGoldFly>();
 	flight->ptFrom = {coin->localPos.x, coin->localPos.y};
 	flight->desPos = SCORE_POINT;
 }
@@ -183,11 +183,13 @@ void MermaidGame::ShowEnd()
 	CallIn(&MermaidGame::ShowWin, LOOK_SECONDS + OTHERS_SECONDS);
 }
 
+// The server does not tell what the other coins hide: they show an even mix of coins and mermaids.
 void MermaidGame::ShowOthers()
 {
 	for(int i = 0; i < coins.Size(); ++i) {
+		const bool isMermaid = i % 3 == 0 || i % 4 == 0;
 		if(!IsFlipped(i))
-			coins.At(i)->ani->Play(i % 3 && i % 4 ? "mermaid_coin_other_gold" : "mermaid_coin_other_mermaid");
+			coins.At(i)->ani->Play(isMermaid ? "mermaid_coin_other_mermaid" : "mermaid_coin_other_gold");
 	}
 }
 

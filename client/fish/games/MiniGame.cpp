@@ -27,7 +27,7 @@ void MiniGame::OnAnswer()
 	btnClose->SetActive(false);
 }
 
-void MiniGame::HoldCoins(int64_t coins)
+void MiniGame::HoldBack(int64_t coins)
 {
 	if(coins > 0)
 		HandlerPlayerProperty::HoldFor(node, coins, Money::COINS);

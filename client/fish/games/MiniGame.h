@@ -20,7 +20,8 @@ public:
 
 protected:
 	void OnAnswer();
-	void HoldCoins(int64_t coins);
+	// Keeps the coins out of the displayed balance until the game ends.
+	void HoldBack(int64_t coins);
 	// Notes a win that is not shown yet. If the game closes before, a reward window shows it.
 	void NotePendingWin(int64_t coins);
 	void ShowTotalWin(int64_t total);

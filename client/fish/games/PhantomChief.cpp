@@ -60,7 +60,7 @@ void PhantomChief::OnDrawn(Args args)
 	totalWin = card.totalWin;
 	if(auto drawn = ranges::find(rewardList, card.reward); drawn != rewardList.end())
 		rewardList.erase(drawn);
-	HoldCoins(win);
+	HoldBack(win);
 	selectIdx = card.loc;
 	// The first chest ends the game: a draw that pays and goes on is none of these.
 	const bool isDecided = card.isEnd == 1 || !win;

@@ -50,6 +50,7 @@ private:
 	void HideWheel() { ani->SetInt("aniType", HIDES_WHEEL); }
 	void ShowWin() { ShowTotalWin(totalWin); }
 
+	// The chest that the player has chosen, -1 until then.
 	int selectIdx = -1;
 	int64_t win = 0, totalWin = 0;
 	// Possible contents of the chests, multiplied by `XiaoGeiMu::multi`.

@@ -36,8 +36,12 @@ struct XiaoGeiMu : Shared {
 	static inline PerPlayer<PendingRequest> starting;
 	// The card that is being played.
 	static inline PerPlayer<int32_t> cardId = 0;
-	// The number of cards for the current room, and the factor of all prizes.
-	static inline PerPlayer<int32_t> level = 0, cardNum = 0, multi = 0, roomId = 0;
+	// The player's level in these games. Only scripts read it.
+	static inline PerPlayer<int32_t> level = 0;
+	// The current room, and the player's cards for it.
+	static inline PerPlayer<int32_t> roomId = 0, cardNum = 0;
+	// The factor of all prizes.
+	static inline PerPlayer<int32_t> multi = 0;
 	// Number of cards by room id.
 	static inline PerPlayer<std::map<int32_t, int32_t>> cardDic;
 	static inline PerPlayer<int32_t> reward2 = 0;

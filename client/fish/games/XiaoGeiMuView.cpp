@@ -87,17 +87,18 @@ Routine XiaoGeiMuCard::OpenGame()
 		EventCenter::Trigger("get_xiao_gei_mu_data", {true});
 }
 
-void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int seat)
+void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
 {
 	constexpr Vec2 CARD_SIZE{160, 200};
 	constexpr float SHOWN_SECONDS = 2;
 	constexpr float OTHERS_SCALE = 0.4f;
 	constexpr float HEIGHT_OVER_SEAT = 170;
-	seatId = seat;
-	if(OthersWins::IsOthers(seat)) {
+	seatId = newSeatId;
+	if(OthersWins::IsOthers(seatId)) {
 		node->localScale = {OTHERS_SCALE, OTHERS_SCALE, 1};
 		node->Find("name")->SetActive(false);
-		node->localPos = WinPanelPlaces::ReserveOverSeat(node, CARD_SIZE * OTHERS_SCALE, Position::GetRelativeSeat(seat), HEIGHT_OVER_SEAT);
+		node->localPos = WinPanelPlaces::ReserveOverSeat(node, CARD_SIZE * OTHERS_SCALE, Position::GetRelativeSeat(seatId),
+			HEIGHT_OVER_SEAT);
 	}
 	else
 		node->localPos = WinPanelPlaces::PlacePassing(node, at, CARD_SIZE, SHOWN_SECONDS);

@@ -31,7 +31,7 @@ private:
 // A card on its way from a fish to the seat.
 class XiaoGeiMuCardDrop : public Component {
 public:
-	void ShowCardDrop(Vec2 at, int seatId);
+	void ShowCardDrop(Vec2 at, int newSeatId);
 	void OnFrame() override;
 
 	Ref<Animator> cardAni;

@@ -25,7 +25,8 @@ void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
 	cell.check->SetActive(data.valid && data.state == TAKEN);
 	if(!data.valid)
 		return;
-	bool isWing = data.itemIcon == "icon_wing_06";
+	// The only icon of wings, whose pictures are in their own atlas.
+	const bool isWing = data.itemIcon == "icon_wing_06";
 	cell.icon->sprite = isWing ? Asset::LoadSprite("atlas_wing", "wing_3906") : Asset::LoadSprite("atlas_icon", data.itemIcon);
 	cell.count->text = data.itemCount;
 	cell.pointer->title = data.itemName;

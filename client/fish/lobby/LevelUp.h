@@ -20,8 +20,9 @@ public:
 	bool IsTaken() const { return isTaken; }
 
 	Ref<ClipPlayer> anim;
+	Ref<LabelBase> textLevel;
 	// The parent node of each count flies as a group.
-	Ref<LabelBase> textLevel, count1, count2, count3;
+	Ref<LabelBase> count1, count2, count3;
 	Ref<Image> icon1, icon2, icon3;
 	float recoveryTime = 1;
 

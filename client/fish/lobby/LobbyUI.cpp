@@ -72,9 +72,9 @@ void LobbyUI::ShowForgeTip()
 	constexpr float TIP_SECONDS = 3;
 	if(!forgeTip)
 		return;
-	const bool isNew = Weapon::TakeForgeGuide();
-	forgeTip->SetActive(isNew || Me::weaponId == Weapon::FIRST_FORGED);
-	Destroy(forgeTip, forgeTip->IsActive() ? TIP_SECONDS : 0);
+	const bool isShown = Weapon::TakeForgeGuide() || Me::weaponId == Weapon::FIRST_FORGED;
+	forgeTip->SetActive(isShown);
+	Destroy(forgeTip, isShown ? TIP_SECONDS : 0);
 }
 
 void LobbyUI::ShowForgeButton()

@@ -25,8 +25,9 @@ struct Sign : Shared {
 	// Today's reward is due, unless the player has signed in already.
 	static void BeginDay();
 
-	// The rewards of the period, one for each day, and the number of days on which the player has signed in.
+	// The rewards of the period, one for each day.
 	static inline PerPlayer<std::vector<SignInItemDate>> data;
+	// The number of days on which the player has signed in.
 	static inline PerPlayer<int32_t> days = 0;
 	static inline PerPlayer<bool> canSign = false;
 	// A film opens the lobby during a festival.

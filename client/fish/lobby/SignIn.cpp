@@ -26,7 +26,7 @@ void SignIn::OnStart()
 	InitSignData();
 	// Scrolls the row of that day to the top.
 	const int today = Sign::days - (Sign::canSign ? 0 : 1);
-	const int day = wantedDay < 0 ? std::max(today, 0) : wantedDay;
+	const int day = wantedDay.value_or(std::max(today, 0));
 	const int rows = std::max((buttons.Size() + DAYS_PER_ROW - 1) / DAYS_PER_ROW, 2);
 	RebuildNow(days->content);
 	days->SetPosition({0, 1 - float(day / DAYS_PER_ROW) / float(rows - 1)});
@@ -38,14 +38,14 @@ void SignIn::FindWantedDay()
 	const int itemId = WantedItem::Take();
 	if(!itemId)
 		return;
-	for(int day = Sign::days; wantedDay < 0 && day < int(Sign::data.size()); ++day) {
+	for(int day = Sign::days; !wantedDay && day < int(Sign::data.size()); ++day) {
 		if(Sign::data[size_t(day)].itemId == itemId)
 			wantedDay = day;
 	}
-	if(wantedDay < 0)
+	if(!wantedDay)
 		return;
 	const Text name = Config::Str(Config::GetItem(itemId)->itemName);
-	MessageTip::ShowPlain(Texts::Format(Config::Str("string_sign_brings"), {wantedDay + 1, name}), READ_SECONDS);
+	MessageTip::ShowPlain(Texts::Format(Config::Str("string_sign_brings"), {*wantedDay + 1, name}), READ_SECONDS);
 }
 
 void SignIn::InitSignData()
@@ -53,8 +53,9 @@ void SignIn::InitSignData()
 	signDay->text = std::to_string(Sign::days);
 	btnSign->SetActive(Sign::canSign);
 	for(int i = 0; i < buttons.Size(); ++i) {
-		buttons.At(i)->SetActive(size_t(i) < Sign::data.size());
-		if(buttons.At(i)->IsActive())
+		const bool isInPeriod = size_t(i) < Sign::data.size();
+		buttons.At(i)->SetActive(isInPeriod);
+		if(isInPeriod)
 			ShowDay(buttons.At(i), i);
 	}
 }

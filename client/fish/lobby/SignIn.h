@@ -25,7 +25,7 @@ private:
 	// Finds the next day with the item that the player wants.
 	void FindWantedDay();
 
-	// -1 when the player wants none.
-	int wantedDay = -1;
+	// The day whose item the player looks for.
+	std::optional<int> wantedDay;
 };
 }

@@ -12,10 +12,11 @@ public:
 	// The player has closed the reward window.
 	void OnRewardClose(Args);
 
-	// Pictures for the window's two designs.
-	Ref<Node> img_ly, img_title_ly, img_fish, img_title_fish;
+	// The pictures of the design with a famous face, and those of the usual one.
+	Ref<Node> img_ly, img_title_ly;
+	Ref<Node> img_fish, img_title_fish;
 	Ref<Node> btnGetReward, btnNextDay;
-	// By day: highlight of the current gift, marks of collected ones.
+	// By day: the highlight of the current gift, and the marks of collected ones.
 	List<Ref<Node>> anims, masks;
 	Ref<LabelBase> txt_1;
 

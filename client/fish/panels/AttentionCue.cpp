@@ -56,10 +56,11 @@ void AttentionCue::OnFrame()
 	// A goal is announced a moment after the show that has reached it.
 	constexpr double CALM_SECONDS = 1.5;
 	if(IsTableBusy() || IsAtWords(*node) || (!isOpened && TableFaces::IsBossHere()))
-		lastBusy = Time::GameTime();
-	const bool isNow = isKeptInSight || Time::GameTime() > lastBusy + CALM_SECONDS;
-	if(std::exchange(isInSight, isNow) == isNow)
+		lastBusyTime = Time::GameTime();
+	const bool shouldBeInSight = isKeptInSight || Time::GameTime() > lastBusyTime + CALM_SECONDS;
+	if(isInSight == shouldBeInSight)
 		return;
+	isInSight = shouldBeInSight;
 
 	// While any of the panel is visible, a tap on the panel fires no shot.
 	node->GetOrAdd<CanvasGroup>()->blocksTouches = true;

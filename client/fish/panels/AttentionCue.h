@@ -31,7 +31,7 @@ private:
 	void UpdateTouches();
 
 	bool isOpened = false, isKeptInSight = false, isInSight = true, wasHidden = false;
-	double lastBusy = Time::NEVER;
+	double lastBusyTime = Time::NEVER;
 	static inline std::vector<Ref<AttentionCue>> cues;
 };
 }

@@ -25,14 +25,14 @@ void FadesOverHero::LookForHero()
 {
 	const Vec3 middle = UI::canvas->ToLocal(node->ToWorld({at.x, at.y, 0}));
 	if(TableFaces::IsOnHero({middle.x, middle.y}, size))
-		lastOver = Time::GameTime();
+		lastOverTime = Time::GameTime();
 }
 
 // A wing that beats does not make the panel flicker.
 bool FadesOverHero::IsOverHero() const
 {
 	constexpr double CALM_SECONDS = 1.5;
-	return Time::GameTime() < lastOver + CALM_SECONDS;
+	return Time::GameTime() < lastOverTime + CALM_SECONDS;
 }
 
 REFLECT(FadesOverHero, Component) { FIELDS(at, size); }

@@ -17,6 +17,6 @@ private:
 	bool IsOverHero() const;
 
 	// When the hero was last seen below the panel.
-	double lastOver = Time::NEVER;
+	double lastOverTime = Time::NEVER;
 };
 }

@@ -22,7 +22,7 @@ void GameUIEmoji::OnStart()
 {
 	for(Ref<Node> part : {panel, emoji, text})
 		part->SetActive(false);
-	listener = TouchEngine::AddForPanel(node, {this, &GameUIEmoji::OnTouch});
+	listener = TouchEngine::AddForPanel(node, {this, &GameUIEmoji::Close});
 }
 
 void GameUIEmoji::OnDestroy()
@@ -40,14 +40,9 @@ void GameUIEmoji::OnFrame()
 		timer += Time::FrameTime();
 }
 
-bool GameUIEmoji::OnTouch(Vec2)
-{
-	Close();
-	return false;
-}
-
 void GameUIEmoji::Close()
 {
+	isOpen = false;
 	panel->SetActive(false);
 	listener->enable = false;
 	BackKey::DelBackKey({this, &GameUIEmoji::Close});
@@ -55,8 +50,9 @@ void GameUIEmoji::Close()
 
 void GameUIEmoji::OnClick()
 {
-	if(panel->IsActive())
+	if(isOpen)
 		return Close();
+	isOpen = true;
 	panel->SetActive(true);
 	BackKey::RegisterBackKey({this, &GameUIEmoji::Close});
 	panel->localScale = {0, 0, 1};

@@ -23,10 +23,11 @@ public:
 private:
 	static constexpr float cdTime = 3;
 
-	bool OnTouch(Vec2);
 	void Close();
 	Ref<Node> ShowBubble(int seatId, Ref<Node> original);
 
+	bool isOpen = false;
+	// The bubble of each seat.
 	std::array<Ref<Node>, 4> emojiInst;
 	// Seconds since the last own emoji.
 	float timer = cdTime;

@@ -61,7 +61,7 @@ void GameUILottery::ShowPanel(float seconds)
 {
 	if(!exchange(isShow, true))
 		animator->Play("game_ui_lottery_show");
-	stays = seconds;
+	secondsLeft = seconds;
 }
 
 void GameUILottery::OnFrame()
@@ -70,8 +70,8 @@ void GameUILottery::OnFrame()
 		lateTaps->Begin();
 	if(!isShow || !panel->IsInSight() || panel->IsOpened())
 		return;
-	stays -= Time::FrameTime();
-	if(stays >= 0)
+	secondsLeft -= Time::FrameTime();
+	if(secondsLeft >= 0)
 		return;
 	HidePanel();
 	lateTaps->Begin();

@@ -39,8 +39,8 @@ private:
 	void HidePanel();
 
 	bool isShow = false;
-	// Seconds until the panel slides out.
-	float stays = 0;
+	// Until the panel slides out.
+	float secondsLeft = 0;
 	// The amount that the pool's text shows or rolls to.
 	int64_t curJackPot = 0;
 };

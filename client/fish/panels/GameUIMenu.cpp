@@ -14,7 +14,7 @@ namespace Rivu {
 void GameUIMenu::OnStart()
 {
 	frame->SetActive(false);
-	listener = TouchEngine::AddForPanel(node, {this, &GameUIMenu::OnTouch});
+	listener = TouchEngine::AddForPanel(node, {this, &GameUIMenu::SlideOut});
 	BackKey::RegisterBackKey({this, &GameUIMenu::GoBack});
 }
 
@@ -59,12 +59,6 @@ void GameUIMenu::OnBtnShowMenu()
 	for(int i = 0; i < frame->ChildCount(); ++i)
 		frame->Child(i)->localScale.x = node->localScale.x;
 	SlideIn();
-}
-
-bool GameUIMenu::OnTouch(Vec2)
-{
-	SlideOut();
-	return false;
 }
 
 // The response opens the equipment.

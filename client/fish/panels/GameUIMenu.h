@@ -18,7 +18,6 @@ public:
 	float panelShowX = 78, panelHideX = -290;
 
 private:
-	bool OnTouch(Vec2);
 	void GoBack();
 	void SlideIn();
 	void SlideOut();

@@ -15,7 +15,7 @@ namespace Rivu {
 namespace {
 	struct PassingPanel {
 		TableSpot spot;
-		double until;
+		double endTime;
 		bool isOwn, isOutdated = false;
 	};
 
@@ -97,7 +97,7 @@ Vec2 PassingPanels::Place(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bo
 	// Panels that stay count for more than those that pass.
 	constexpr float WEIGHT_OF_FIXED = 4;
 	erase_if(passing,
-		[&](const PassingPanel &other) { return !other.spot.owner || other.spot.owner == owner || other.until < Time::GameTime(); });
+		[&](const PassingPanel &other) { return !other.spot.owner || other.spot.owner == owner || other.endTime < Time::GameTime(); });
 
 	const Vec2 chosen = NearestPlace(at, size, [&](Vec2 point) {
 		float covered = fixedCoveredAt(point, size) * WEIGHT_OF_FIXED;
@@ -122,7 +122,7 @@ float PassingPanels::CoveredArea(Vec2 at, Vec2 size)
 {
 	float covered = 0;
 	for(const PassingPanel &panel : passing) {
-		if(panel.spot.owner && panel.until > Time::GameTime())
+		if(panel.spot.owner && panel.endTime > Time::GameTime())
 			covered += panel.spot.CoveredArea(at, size);
 	}
 	return covered;

@@ -33,7 +33,7 @@ void PlayerInfoDock::OnStart()
 		btns.At(seat - 1)->SetActive(false);
 	for(int seat = 1; seat <= Game::SEATS; ++seat)
 		ShowButtonOf(seat);
-	listener = TouchEngine::AddForPanel(node, {this, &PlayerInfoDock::OnTouch});
+	listener = TouchEngine::AddForPanel(node, {this, &PlayerInfoDock::Close});
 	Close();
 }
 
@@ -41,12 +41,6 @@ void PlayerInfoDock::OnDestroy()
 {
 	TouchEngine::Remove(exchange(listener, nullptr));
 	BackKey::DelBackKey({this, &PlayerInfoDock::Close});
-}
-
-bool PlayerInfoDock::OnTouch(Vec2)
-{
-	Close();
-	return false;
 }
 
 void PlayerInfoDock::Close()

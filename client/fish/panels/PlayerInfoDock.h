@@ -28,7 +28,6 @@ public:
 	Ref<PlayerInfoPanel> panel;
 
 private:
-	bool OnTouch(Vec2);
 	void ShowButtonOf(int seat);
 	void Close();
 

@@ -149,8 +149,9 @@ void PlayerTips::OnWeaponUpgrade(Args args)
 	if(upgrade.coins < 1)
 		return;
 	// Upgrades in quick succession show one total.
-	bool isNext = bg->IsActive() && unlock->IsActive();
-	brought = (isNext ? brought : 0) + upgrade.coins;
+	if(exchange(shown, COINS) != COINS)
+		brought = 0;
+	brought += upgrade.coins;
 	tips->node->SetActive(false);
 	unlock->SetActive(true);
 	reward->text = Numbers::Format(brought);
@@ -161,6 +162,7 @@ void PlayerTips::OnSpecialWeapon(Args args)
 {
 	if(!Game::IsOwnSeat(args.At(0).As<int>()))
 		return;
+	shown = WEAPON_HINT;
 	unlock->SetActive(false);
 	tips->node->SetActive(true);
 	tips->text = Config::Str("tips_bomb");
@@ -170,8 +172,14 @@ void PlayerTips::OnSpecialWeapon(Args args)
 // Removes the hint to fire the weapon, which the player has followed.
 void PlayerTips::OnStrike(Args args)
 {
-	if(Game::IsOwnSeat(args.At(0).As<int>()) && tips->node->IsActive())
-		bg->SetActive(false);
+	if(Game::IsOwnSeat(args.At(0).As<int>()) && shown == WEAPON_HINT)
+		HideBanner();
+}
+
+void PlayerTips::HideBanner()
+{
+	shown = HIDDEN;
+	bg->SetActive(false);
 }
 
 void PlayerTips::Slide(float seconds)
@@ -186,7 +194,13 @@ void PlayerTips::Slide(float seconds)
 	bg->SetActive(true);
 	NoticeQueue::WaitFor(bg);
 	bg->localPos = LEFT;
-	RunAction(bg, Sequence({MoveTo(SLIDE_SECONDS, Vec2{}), DelayTime(seconds), MoveTo(SLIDE_SECONDS, RIGHT), GAction::Hide()}));
+	RunAction(bg,
+		Sequence({
+			MoveTo(SLIDE_SECONDS, Vec2{}),
+			DelayTime(seconds),
+			MoveTo(SLIDE_SECONDS, RIGHT),
+			CallFunc(this, &PlayerTips::HideBanner),
+		}));
 }
 
 void PlayerGuide::OnStart()

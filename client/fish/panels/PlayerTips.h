@@ -26,7 +26,10 @@ private:
 	void ExplainLottery();
 	void AnnounceBetterCannon(int weaponId);
 	void Slide(float seconds);
+	void HideBanner();
 
+	enum Banner { HIDDEN, WEAPON_HINT, COINS };
+	Banner shown = HIDDEN;
 	int firstShots = 0, fireCount = 0;
 	// The coins from the upgrades on the banner.
 	int64_t brought = 0;

@@ -108,6 +108,7 @@ void SlotsFishLevel::ShowReward(const LevelUp &up)
 	levelUpRewardDiamond->text = Numbers::Format(up.CountOf("user:diamond"));
 	levelUpRewardDiamond->node->Parent()->SetActive(up.CountOf("user:diamond") > 0);
 	HideDetail();
+	isRewardShown = true;
 	nodeRewardBoard->SetActive(true);
 	MoveOffSums();
 	NoticeQueue::WaitFor(nodeRewardBoard);
@@ -132,13 +133,14 @@ void SlotsFishLevel::MoveOffSums()
 
 void SlotsFishLevel::HideReward()
 {
+	isRewardShown = false;
 	nodeRewardBoard->SetActive(false);
 	WinPanelPlaces::Release(nodeRewardBoard);
 }
 
 void SlotsFishLevel::OnBtnBoard()
 {
-	if(Model().IsAtTop() || nodeRewardBoard->IsActive())
+	if(Model().IsAtTop() || isRewardShown)
 		return;
 	nextLevelNeedExp->text = Numbers::Format(Model().user_level_exp);
 	nextLevelRewardCoin->text = Numbers::Format(Model().next_level_gain_coin);

@@ -32,5 +32,6 @@ private:
 
 	// The height of the reward board when nothing is in its way.
 	float boardY = 0;
+	bool isRewardShown = false;
 };
 }

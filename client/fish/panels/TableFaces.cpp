@@ -21,8 +21,8 @@ namespace {
 
 		vector<TableSpot> &Now()
 		{
-			if(foundAt != Time::GameTime()) {
-				foundAt = Time::GameTime();
+			if(findTime != Time::GameTime()) {
+				findTime = Time::GameTime();
 				faces = find();
 			}
 			return faces;
@@ -31,7 +31,7 @@ namespace {
 	private:
 		vector<TableSpot> (*find)();
 		vector<TableSpot> faces;
-		double foundAt = -1;
+		double findTime = Time::NEVER;
 	};
 
 	vector<TableSpot> FindBosses()

@@ -24,9 +24,9 @@ public:
 	static bool IsMiddleEmpty();
 
 	// Keeps the middle for the announcement of a treasure race: no boss is announced before.
-	static void HoldMiddleForRace(float seconds) { middleHeldUntil = Time::GameTime() + double(seconds); }
-	static void EndHoldForRace() { middleHeldUntil = 0; }
-	static bool IsMiddleHeldForRace() { return Time::GameTime() < middleHeldUntil; }
+	static void HoldMiddleForRace(float seconds) { raceHoldEndTime = Time::GameTime() + double(seconds); }
+	static void EndHoldForRace() { raceHoldEndTime = 0; }
+	static bool IsMiddleHeldForRace() { return Time::GameTime() < raceHoldEndTime; }
 
 	// The player's wheels come one after another, and sums beside one are small.
 	static void SetOwnWheel(Ref<Node> wheel) { ownWheel = wheel; }
@@ -42,12 +42,12 @@ public:
 	static bool IsSceneShown() { return bool(scene); }
 
 	// The player reads a great catch beside the fish for so long.
-	static void BeginReading(float seconds) { catchReadUntil = Time::GameTime() + double(seconds); }
-	static float SecondsToRead() { return std::max(float(catchReadUntil - Time::GameTime()), 0.f); }
+	static void BeginReading(float seconds) { readingEndTime = Time::GameTime() + double(seconds); }
+	static float SecondsToRead() { return std::max(float(readingEndTime - Time::GameTime()), 0.f); }
 
 private:
 	static inline Ref<Node> stage, ownWheel, huntBar, scene;
 	static inline std::vector<Ref<Node>> middle;
-	static inline PerPlayer<double> middleHeldUntil = 0, catchReadUntil = 0;
+	static inline PerPlayer<double> raceHoldEndTime = 0, readingEndTime = 0;
 };
 }

@@ -18,8 +18,9 @@ namespace {
 		// The distance of the sum from the panel's middle.
 		Vec2 sum = {};
 		Vec3 scale = {};
-		// During another boss's scene, a panel on the purse is hidden, too.
-		bool isHidden = false, isPictureHidden = false, isOnPurse = false;
+		bool isHidden = false, isPictureHidden = false;
+		// It lies small on the purse, and hides during another boss's scene.
+		bool isOnPurse = false;
 	};
 
 	struct ReservedPanel {
@@ -76,8 +77,9 @@ namespace {
 	vector<Vec2> PlacesOverSeat(Vec2 size, int relativeSeat, float inward)
 	{
 		constexpr float STEP = 10, FURTHEST = 300, OUTWARD = 90;
-		// There are buttons at the edge, between the seats: a row, a column, and a second one at the left.
-		constexpr float ROW_HEIGHT = 85, COLUMN_WIDTH = 80, BOTH_COLUMNS_WIDTH = 142;
+		// The buttons at the edge, between the seats. There is a second column at the left.
+		constexpr float ROW_HEIGHT = 85, COLUMN_WIDTH = 80;
+		constexpr float BOTH_COLUMNS_WIDTH = 142;
 		constexpr float CANNON_HEIGHT = 230, WHEEL_WIDTH = 200;
 
 		Vec2 inwards = Position::Inward(relativeSeat);

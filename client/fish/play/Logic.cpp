@@ -64,18 +64,18 @@ namespace {
 		MessageBox::Ask(words, button, {step.Get(), &ToCannon::Go});
 	}
 
-	// The room needs a better cannon. `isAsked` offers the way to it, too.
-	void ShowCannonNeeded(int weaponId, bool isAsked)
+	// The room needs a better cannon. `offersWay` offers the way to it, too.
+	void ShowCannonNeeded(int weaponId, bool offersWay)
 	{
 		constexpr float READ_SECONDS = 3;
 		const Text multiple = Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple));
 		const int64_t diamonds = Config::GetDiamondsBetween(Me::weaponId, weaponId);
-		if(isAsked && !WeaponLevelUpGiftData::HasNewOffer() && !Where::IsAtTable())
+		if(offersWay && !WeaponLevelUpGiftData::HasNewOffer() && !Where::IsAtTable())
 			return AskForCannon(multiple, diamonds);
 
 		const Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {multiple, Numbers::Format(diamonds)});
 		Ref<MessageTip> tip = MessageTip::Inst();
-		if(tip && isAsked)
+		if(tip && offersWay)
 			tip->Show(words, READ_SECONDS, {New<ToOffer>().Get(), &ToOffer::Go});
 		else if(tip)
 			tip->Show(words, READ_SECONDS);

@@ -39,7 +39,11 @@ namespace {
 
 void TouchListener::OnTouchBegin(Vec2 pt)
 {
-	if(enable && onTouchBegin)
+	if(!enable)
+		return;
+	if(closePanel)
+		closePanel();
+	else if(onTouchBegin)
 		pass = onTouchBegin(pt);
 }
 
@@ -75,12 +79,12 @@ List<Obj<TouchListener>> &TouchEngine::Listeners()
 
 void TouchEngine::Add(Obj<TouchListener> listener) { Listeners().Insert(0, listener); }
 
-Obj<TouchListener> TouchEngine::AddForPanel(Ref<Node> panel, const TouchListener::Callback1 &onTouchBegin)
+Obj<TouchListener> TouchEngine::AddForPanel(Ref<Node> panel, const Callback<void()> &closePanel)
 {
 	auto listener = New<TouchListener>();
 	listener->enable = false;
 	listener->panel = panel;
-	listener->onTouchBegin = onTouchBegin;
+	listener->closePanel = closePanel;
 	Add(listener);
 	return listener;
 }
@@ -101,9 +105,9 @@ void TouchEngine::OnPointerDown(const Pointer &pointer)
 	isDown = true;
 	lastPt = Position::Screen2UI(pointer.pos);
 	for(const Obj<TouchListener> &listener : Listeners()) {
-		bool isAsked = listener->enable;
+		bool wasEnabled = listener->enable;
 		listener->OnTouchBegin(lastPt);
-		if(isAsked && listener->swallow)
+		if(wasEnabled && listener->swallow)
 			break;
 	}
 }
@@ -161,7 +165,7 @@ void TouchEngine::LeavePanels(Ref<Node> pressed)
 {
 	for(const Obj<TouchListener> &listener : Listeners().Clone()) {
 		if(IsOpen(*listener) && !IsPartOf(pressed, listener->panel))
-			listener->onTouchBegin({});
+			listener->closePanel();
 	}
 }
 
@@ -195,9 +199,9 @@ void TouchEngine::OnFrame()
 
 	lastPt = pt;
 	for(const Obj<TouchListener> &listener : Listeners()) {
-		bool isAsked = listener->enable;
+		bool wasEnabled = listener->enable;
 		listener->OnTouchMove(pt);
-		if(isAsked && listener->swallow)
+		if(wasEnabled && listener->swallow)
 			break;
 	}
 }

@@ -15,8 +15,10 @@ public:
 	bool pass = false;
 	// Older listeners do not receive the presses and moves.
 	bool swallow = false;
-	// The panel that a touch closes. Any press outside of the panel closes it, too, so that no two panels overlap.
+	// The panel that a touch on the table closes. Any press outside of the panel closes it, too, so that no two panels overlap.
 	Ref<Node> panel;
+	Callback<void()> closePanel;
+	// Not called for a panel's listener.
 	Callback1 onTouchBegin;
 	Callback2 onTouchMove, onTouchEnd, onClick;
 
@@ -32,7 +34,7 @@ public:
 	static void Add(Obj<TouchListener> listener);
 	static void Remove(Obj<TouchListener> listener);
 	// Adds a listener for a panel, which a touch on the table closes. It is switched off until the panel opens.
-	static Obj<TouchListener> AddForPanel(Ref<Node> panel, const TouchListener::Callback1 &onTouchBegin);
+	static Obj<TouchListener> AddForPanel(Ref<Node> panel, const Callback<void()> &closePanel);
 	// Whether the node belongs to a panel that the next press elsewhere closes.
 	static bool IsOnPanel(Ref<Node> part);
 	static bool IsPanelOpen();
@@ -51,6 +53,7 @@ public:
 private:
 	static List<Obj<TouchListener>> &Listeners();
 	void End();
+	// Closes the open panels of which that node is no part.
 	void LeavePanels(Ref<Node> pressed);
 
 	bool isDown = false;

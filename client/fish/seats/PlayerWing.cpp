@@ -64,7 +64,7 @@ int PlayerWingAutoLock::BestFish() const
 				return fish->fishId;
 		}
 	}
-	// Fish of the current quest.
+	// Fish of the current task.
 	for(Ref<FishNode> fish : fishes) {
 		if(GameView::inst->IsTarget(fish->fishResId))
 			return fish->fishId;

@@ -17,7 +17,7 @@ private:
 	Ref<Node> wingGo;
 };
 
-// Selects the next fish when the lock has lost its target: one of the match, of the quest, or the most valuable.
+// Selects the next fish when the lock has lost its target: one of the match, of the task, or the most valuable.
 class PlayerWingAutoLock : public Component {
 public:
 	void OnStart() override;

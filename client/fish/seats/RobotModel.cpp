@@ -39,13 +39,14 @@ HANDLE("drill_get", const Json &msg)
 	RobotModel::FireStop(userId);
 }
 
-bool RobotModel::isMyRobot(int64_t user)
+bool RobotModel::isMyRobot(int64_t seatIdOrUserId)
 {
-	if(user <= Game::SEATS) {
-		const PlayerInfo *player = Game::players.Get(int(user));
-		user = player ? player->userId : 0;
+	int64_t userId = seatIdOrUserId;
+	if(seatIdOrUserId <= Game::SEATS) {
+		const PlayerInfo *player = Game::players.Get(int(seatIdOrUserId));
+		userId = player ? player->userId : 0;
 	}
-	auto robot = allRobots.find(user);
+	auto robot = allRobots.find(userId);
 	return robot != allRobots.end() && robot->second.hostUserId == Me::userId;
 }
 
@@ -66,7 +67,7 @@ void RobotModel::Fire(int64_t robotId, int fireType, int seconds)
 	if(robot == allRobots.end() || !isKnownType)
 		return;
 	robot->second.fireType = Robot::FireType(fireType);
-	robot->second.firesUntil = Time::RealTime() + seconds;
+	robot->second.fireEndTime = Time::RealTime() + seconds;
 }
 
 void RobotModel::FireStop(int64_t robotId)
@@ -74,7 +75,8 @@ void RobotModel::FireStop(int64_t robotId)
 	auto robot = allRobots.find(robotId);
 	if(robot == allRobots.end())
 		return;
-	robot->second.firesUntil = robot->second.aimsUntil = 0;
+	robot->second.fireEndTime.reset();
+	robot->second.aimEndTime.reset();
 	robot->second.curLockFishId = 0;
 	if(PlayerInfo *player = Game::players.Find(robotId)) {
 		player->lockFishId = 0;
@@ -99,9 +101,9 @@ Vec2 RobotModel::GetRandomFirePos()
 
 Vec2 RobotModel::GetFirePos(Robot &robot)
 {
-	if(Time::RealTime() > robot.aimsUntil) {
+	if(!robot.aimEndTime || Time::RealTime() > *robot.aimEndTime) {
 		robot.firePos = GetRandomFirePos();
-		robot.aimsUntil = Time::RealTime() + double(Random::Range(3.5f, 6.f));
+		robot.aimEndTime = Time::RealTime() + double(Random::Range(3.5f, 6.f));
 	}
 	return robot.firePos;
 }
@@ -112,7 +114,7 @@ void RobotModel::OnFrame()
 		return;
 	for(auto &[userId, robot] : allRobots) {
 		if(PlayerInfo *player = Game::players.Find(userId); player && player->isLocal && robot.IsFiring()) {
-			if(Time::RealTime() < robot.firesUntil)
+			if(Time::RealTime() < *robot.fireEndTime)
 				Shoot(robot, *player);
 			else
 				FireStop(userId);

@@ -12,16 +12,18 @@ struct Robot {
 	enum FireType { RANDOM_POINT, BEST_FISH, ALSO_BEST_FISH };
 
 	// From the server's order until FireStop.
-	bool IsFiring() const { return firesUntil > 0; }
+	bool IsFiring() const { return fireEndTime.has_value(); }
 
 	// The client that plays the robot.
 	int64_t hostUserId = 0;
 	FireType fireType = RANDOM_POINT;
-	double firesUntil = 0;
+	// In real time, like `aimEndTime`.
+	std::optional<double> fireEndTime;
 	Cadence cadence;
 	int curLockFishId = 0;
+	// The point to fire at, and when to choose another.
 	Vec2 firePos;
-	double aimsUntil = 0;
+	std::optional<double> aimEndTime;
 };
 
 class RobotModel : public Component {

@@ -101,15 +101,15 @@ HANDLE("skill_freeze", const MsgFreeze &msg)
 		return;
 	Game::clock.Freeze(ToTableTime(msg.frozenTime));
 	EventCenter::Trigger("evt_freeze",
-		ToArgs(TableFrozen{.seatId = msg.seatId, .since = msg.frozenTime, .isPaidInDiamonds = msg.isUseDiamond}));
+		ToArgs(TableFrozen{.seatId = msg.seatId, .freezeTime = msg.frozenTime, .isPaidInDiamonds = msg.isUseDiamond}));
 }
 
 HANDLE("freeze_release", const MsgFreezeRelease &msg)
 {
 	if(!Game::playing || !Game::clock.IsFrozen())
 		return;
-	const double since = Game::startTime + Game::clock.FrozenSince();
+	const double freezeTime = Game::startTime + Game::clock.FreezeStart();
 	Game::clock.Unfreeze(ToTableTime(msg.releaseTime));
-	EventCenter::Trigger("evt_unfreeze", ToArgs(TableUnfrozen{.since = since, .until = msg.releaseTime}));
+	EventCenter::Trigger("evt_unfreeze", ToArgs(TableUnfrozen{.freezeTime = freezeTime, .releaseTime = msg.releaseTime}));
 }
 }

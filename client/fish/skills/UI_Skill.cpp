@@ -32,6 +32,7 @@ void UI_Skill::Init()
 	costDiamonds = Config::items.Get(itemID, &Config::Item::price);
 	CheckItemCount();
 	cdTotal = cdTimer = 0;
+	waitsForShot = false;
 }
 
 void UI_Skill::CheckItemCount()
@@ -60,6 +61,7 @@ void UI_Skill::StartCD(float duration)
 {
 	request.Clear();
 	bCD = true;
+	waitsForShot = false;
 	cdTotal = cdTimer = duration;
 	CheckItemCount();
 }
@@ -71,7 +73,11 @@ void UI_Skill::StopCD()
 	CheckItemCount();
 }
 
-void UI_Skill::CoverUntilFired() { StartCD(UNTIL_FIRED_SECONDS); }
+void UI_Skill::CoverUntilFired()
+{
+	StartCD(UNTIL_FIRED_SECONDS);
+	waitsForShot = true;
+}
 
 void UI_Skill::OnSkillRefused(Args args)
 {

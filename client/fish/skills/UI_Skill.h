@@ -36,7 +36,7 @@ protected:
 	void StopCD();
 	// Covers the button until the weapon is fired.
 	void CoverUntilFired();
-	bool IsCovered() const { return bCD && cdTotal > MAX_RECHARGE_SECONDS; }
+	bool IsCovered() const { return bCD && waitsForShot; }
 	// The button stays covered until the server has ended the skill.
 	virtual bool IsRunning() const { return false; }
 
@@ -46,8 +46,6 @@ protected:
 	int64_t count = 0;
 
 private:
-	static constexpr float MAX_RECHARGE_SECONDS = 60;
-
 	// The confirmed price is not asked for again in the middle of a fight.
 	Text AgreedKey() const;
 	void AskForAgreement();
@@ -62,6 +60,8 @@ private:
 	int costDiamonds = 0;
 	PendingRequest request;
 	bool bCD = false;
+	// The countdown only ends if the weapon is never fired.
+	bool waitsForShot = false;
 	float cdTotal = 0, cdTimer = 0;
 };
 

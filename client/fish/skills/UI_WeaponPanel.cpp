@@ -27,14 +27,8 @@ namespace {
 void UI_WeaponPanel::OnStart()
 {
 	root->localScale = {0, 0, 1};
-	listener = TouchEngine::AddForPanel(node, {this, &UI_WeaponPanel::OnTouchOutside});
+	listener = TouchEngine::AddForPanel(node, {this, &UI_WeaponPanel::ClosePanel});
 	ShowCards();
-}
-
-bool UI_WeaponPanel::OnTouchOutside(Vec2)
-{
-	ClosePanel();
-	return false;
 }
 
 void UI_WeaponPanel::CountWeapons()
@@ -79,8 +73,9 @@ void UI_WeaponPanel::ShowCards()
 void UI_WeaponPanel::ShowHand()
 {
 	constexpr float HAND_SECONDS = 6;
-	hand->SetActive(hasNews && !PlayerGuide::IsPointing());
-	if(!hand->IsActive())
+	const bool isPointing = hasNews && !PlayerGuide::IsPointing();
+	hand->SetActive(isPointing);
+	if(!isPointing)
 		pointedSeconds = 0;
 	else if(hand->Get<AttentionCue>()->IsInSight())
 		pointedSeconds += Time::FrameTime();

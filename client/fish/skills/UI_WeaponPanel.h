@@ -19,8 +19,6 @@ public:
 	Ref<LabelBase> numText;
 
 private:
-	// Closes the panel, and leaves the touch to the cannon.
-	bool OnTouchOutside(Vec2);
 	void ShowCards();
 	// Counts the weapons, and chooses the one on the button.
 	void CountWeapons();

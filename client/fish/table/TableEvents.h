@@ -147,15 +147,15 @@ struct FishSummoned {
 // "evt_freeze"
 struct TableFrozen {
 	int seatId = 0;
-	// When the freeze began, on the server's clock.
-	double since = 0;
+	// On the server's clock.
+	double freezeTime = 0;
 	bool isPaidInDiamonds = false;
 };
 
 // "evt_unfreeze"
 struct TableUnfrozen {
-	// When the freeze began and ended, on the server's clock.
-	double since = 0, until = 0;
+	// Both on the server's clock.
+	double freezeTime = 0, releaseTime = 0;
 };
 
 // "battery_lock_fish"

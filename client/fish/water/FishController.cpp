@@ -11,15 +11,15 @@ void FishController::Init(const FishWave &wave)
 	fishEnterTime = wave.enterTime;
 }
 
-void FishController::RunAway() { fleesSince = Game::clock.FishTime(); }
+void FishController::RunAway() { fleeTime = Game::clock.FishTime(); }
 
 double FishController::PathTime() const
 {
 	constexpr double FLIGHT_SPEED = 4;
 	const double now = Game::clock.FishTime();
-	if(!fleesSince)
+	if(!fleeTime)
 		return now - fishEnterTime;
-	return fleesSince - fishEnterTime + (now - fleesSince) * FLIGHT_SPEED;
+	return *fleeTime - fishEnterTime + (now - *fleeTime) * FLIGHT_SPEED;
 }
 
 bool FishController::CalcTransform()

@@ -26,7 +26,8 @@ private:
 	const Path *path = nullptr;
 	FishType::MoveType moveType = FishType::TurnAndRotate;
 	double fishEnterTime = 0;
-	double fleesSince = 0;
+	// When the fish began to flee, in fish time.
+	std::optional<double> fleeTime;
 	Vec2 at;
 	float angle = 0, heading = 0;
 };

@@ -66,7 +66,6 @@ void MsgHappyTycoon::Read(const Json &msg)
 
 void HappyGetHappyScore::Read(const Json &in)
 {
-	ReadHead(in);
 	ReadRequiredMember(in, "catch", catchDict);
 	ReadRequiredMember(in, "arena", arenaDict);
 	ReadRequiredMember(in, "treasure", treasureDict);
@@ -75,7 +74,6 @@ void HappyGetHappyScore::Read(const Json &in)
 
 void SecondAnniversaryLotteryBuyEgg::Read(const Json &in)
 {
-	ReadHead(in);
 	if(code)
 		return;
 	const Json content = Required(in, "res");
@@ -88,7 +86,6 @@ void SecondAnniversaryLotteryBuyEgg::Read(const Json &in)
 
 void WishPoolBaseInfo::Read(const Json &in)
 {
-	ReadHead(in);
 	Json info = Required(in, "info"), week = Required(info, "week_reward_info");
 	ReadMember(info, "wishing_coin_count", wishCoinCount);
 	ReadMember(info, "lottery_energy", lotteryEnergy);
@@ -103,7 +100,6 @@ void WishPoolBaseInfo::Read(const Json &in)
 // The pool takes two kinds of coins.
 void WishPoolHuanquCoin::Read(const Json &in)
 {
-	ReadHead(in);
 	for(const Json &item : Required(in, "res").Items()) {
 		MsgGrowUpRewardItemData reward;
 		ReadValue(item, reward);
@@ -115,7 +111,6 @@ void WishPoolHuanquCoin::Read(const Json &in)
 // The `count` of a card is the card's id.
 void WishPoolLottery::Read(const Json &in)
 {
-	ReadHead(in);
 	ReadRequiredMember(in, "reward_index_list", lotteryIndexs);
 	for(const Json &item : Required(in, "rewards").Items()) {
 		MsgGrowUpRewardItemData reward;
@@ -130,7 +125,6 @@ void WishPoolLottery::Read(const Json &in)
 // Items always come as a single piece.
 void WishPoolWeekReward::Read(const Json &in)
 {
-	ReadHead(in);
 	ReadMember(in, "reward_id", rewardId);
 	for(MsgGiftItem reward : ListedRewards(Required(in, "rewards"))) {
 		if(reward._id > FIRST_ITEM_ID)
@@ -141,7 +135,6 @@ void WishPoolWeekReward::Read(const Json &in)
 
 void NewYearRechargeReward::Read(const Json &in)
 {
-	ReadHead(in);
 	rewards = ListedRewards(Required(in, "reward"));
 	Json info = Required(in, "info");
 	ReadMember(info, "Id", info1.Id);
@@ -154,16 +147,11 @@ void NewYearRechargeReward::Read(const Json &in)
 
 void MoneyTreeDonateChip::Read(const Json &in)
 {
-	ReadHead(in);
 	READ(in, id);
 	rewards = ListedRewards(OnlyFirst(Required(in, "res")));
 }
 
-void MoneyTreeDonateMaterial::Read(const Json &in)
-{
-	ReadHead(in);
-	giftItems = ReadRewards(code, Required(in, "res"));
-}
+void MoneyTreeDonateMaterial::Read(const Json &in) { giftItems = ReadRewards(code, Required(in, "res")); }
 
 // A member that is null stands for a drawn number.
 void MoneyCatLotteryList::LotteryList::Read(const Json &in)
@@ -177,7 +165,6 @@ void MoneyCatLotteryList::LotteryList::Read(const Json &in)
 // Items have the server's ids, coins and diamonds their names.
 void ChristmasEggGetReward::Read(const Json &in)
 {
-	ReadHead(in);
 	READ(in, eggIndex);
 	for(const Json &item : OnlyFirst(Required(in, "rewards")).Items()) {
 		Text type, kindId;
@@ -190,14 +177,12 @@ void ChristmasEggGetReward::Read(const Json &in)
 
 void ChristmasLoginReward::Read(const Json &in)
 {
-	ReadHead(in);
 	READ(in, actId);
 	rewards = ListedRewards(OnlyFirst(Required(in, "reward")));
 }
 
 void DuanWuActiveInfo::Read(const Json &in)
 {
-	ReadHead(in);
 	Json info = Required(Required(in, "info"), "info");
 	READ(info, vipLevel, endTime, hasGotVipBox, boxCount);
 	ReadMember(info, "startTime", startTimes);
@@ -205,7 +190,6 @@ void DuanWuActiveInfo::Read(const Json &in)
 
 void DuanWuActiveBuy::Read(const Json &in)
 {
-	ReadHead(in);
 	Json res = Required(in, "res");
 	READ(res, superBoxCount);
 	rewards = ReadRewards(code, res.At("rewards"));
@@ -213,7 +197,6 @@ void DuanWuActiveBuy::Read(const Json &in)
 
 void DuanWuActiveReward::Read(const Json &in)
 {
-	ReadHead(in);
 	READ(in, actId, zongziType);
 	rewards = ReadRewards(code, Required(in, "reward"));
 }

@@ -11,8 +11,6 @@ struct FestivalMessage {
 	Text action, subAction;
 	int32_t gameId = 0, code = 0;
 	int64_t userId = 0;
-
-protected:
 	void ReadHead(const Json &in) { READ(in, action, subAction, gameId, userId, code); }
 };
 
@@ -49,12 +47,7 @@ using MsgHappyGetHappyScore = Result<HappyGetHappyScore>;
 struct HappyAleatory : FestivalMessage {
 	int64_t mine_bonus = 0, cathectic = 0, allCathectic = 0;
 	int32_t use = 0, remain = 0;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ(in, mine_bonus, cathectic, allCathectic, use, remain);
-	}
+	void Read(const Json &in) { READ(in, mine_bonus, cathectic, allCathectic, use, remain); }
 };
 using MsgHappyAleatory = Result<HappyAleatory>;
 
@@ -68,36 +61,21 @@ struct HappyAleatoryContract : FestivalMessage {
 	int64_t mine_bonus = 0, cathectic = 0, allCathectic = 0;
 	int32_t actState = 0, curRound = 0;
 	std::vector<RecordObj> record;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ(in, mine_bonus, actState, cathectic, allCathectic, curRound, record);
-	}
+	void Read(const Json &in) { READ(in, mine_bonus, actState, cathectic, allCathectic, curRound, record); }
 };
 using MsgHappyAleatoryContract = Result<HappyAleatoryContract>;
 
 struct HappyRandomRewards : FestivalMessage {
 	int64_t mine_bonus = 0, count = 0;
 	Text name;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ(in, mine_bonus, name, count);
-	}
+	void Read(const Json &in) { READ(in, mine_bonus, name, count); }
 };
 using MsgHappyRandomRewards = Result<HappyRandomRewards>;
 
 struct HappyScratchOff : FestivalMessage {
 	int64_t mine_bonus = 0, bonus = 0;
 	int32_t remain = 0;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ(in, mine_bonus, remain, bonus);
-	}
+	void Read(const Json &in) { READ(in, mine_bonus, remain, bonus); }
 };
 using MsgHappyScratchOff = Result<HappyScratchOff>;
 
@@ -137,12 +115,7 @@ struct SecondAnniversaryLotteryInfo : FestivalMessage {
 		}
 	};
 	ActivityInfo activity_info;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ_REQUIRED(in, activity_info);
-	}
+	void Read(const Json &in) { READ_REQUIRED(in, activity_info); }
 };
 using MsgSecondAnniversaryLotteryInfo = Result<SecondAnniversaryLotteryInfo>;
 
@@ -185,12 +158,7 @@ struct SecondAnniversaryLotteryRanking : FestivalMessage {
 		}
 	};
 	RankInfo rankInfo;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ_REQUIRED(in, rankInfo);
-	}
+	void Read(const Json &in) { READ_REQUIRED(in, rankInfo); }
 };
 using MsgSecondAnniversaryLotteryRanking = Result<SecondAnniversaryLotteryRanking>;
 
@@ -202,7 +170,6 @@ struct SecondAnniversaryLotteryReward : FestivalMessage {
 
 	void Read(const Json &in)
 	{
-		ReadHead(in);
 		READ(in, res_code, lottery_type);
 		READ_REQUIRED(in, res_order, res_reward);
 	}
@@ -221,12 +188,7 @@ using MsgWishPoolBaseInfo = Result<WishPoolBaseInfo>;
 
 struct WishPoolCompose : FestivalMessage {
 	Rewards rewards;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		rewards = ListedRewards(Required(in, "res"));
-	}
+	void Read(const Json &in) { rewards = ListedRewards(Required(in, "res")); }
 };
 using MsgWishPoolCompose = Result<WishPoolCompose>;
 
@@ -253,12 +215,7 @@ using MsgWishPoolWeekReward = Result<WishPoolWeekReward>;
 struct LuckyWheel : FestivalMessage {
 	int32_t index = 0, luckyTurntableTimes = 0;
 	Map<Text, Json> rw;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ(in, index, luckyTurntableTimes, rw);
-	}
+	void Read(const Json &in) { READ(in, index, luckyTurntableTimes, rw); }
 };
 using MsgLuckyTurnTable = Result<LuckyWheel>;
 
@@ -340,12 +297,7 @@ using MsgMoneyTreeDonateMaterialFree = Result<MoneyTreeDonateMaterial>;
 
 struct MoneyTreeHuanquList : FestivalMessage {
 	Map<int32_t, Text> inventory;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		ReadRequiredMember(in, "res", inventory);
-	}
+	void Read(const Json &in) { ReadRequiredMember(in, "res", inventory); }
 };
 using MsgMoneyTreeHuanquList = Result<MoneyTreeHuanquList>;
 
@@ -365,12 +317,7 @@ struct MoneyTreeRank : FestivalMessage {
 		std::vector<Info> infoList;
 	};
 	Res res;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		ReadRequiredMember(in, "res", res.infoList);
-	}
+	void Read(const Json &in) { ReadRequiredMember(in, "res", res.infoList); }
 };
 using MsgMoneyTreeRank = Result<MoneyTreeRank>;
 
@@ -399,12 +346,7 @@ struct MoneyTreeTotal : FestivalMessage {
 		}
 	};
 	Res res;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ_REQUIRED(in, res);
-	}
+	void Read(const Json &in) { READ_REQUIRED(in, res); }
 };
 using MsgMoneyTreeTotal = Result<MoneyTreeTotal>;
 
@@ -422,12 +364,7 @@ struct MoneyCatInfo : FestivalMessage {
 		}
 	};
 	ActInfo actInfo;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ_REQUIRED(in, actInfo);
-	}
+	void Read(const Json &in) { READ_REQUIRED(in, actInfo); }
 };
 using MsgMoneyCatInfo = Result<MoneyCatInfo>;
 
@@ -460,23 +397,13 @@ struct MoneyCatLotteryList : FestivalMessage {
 		void Read(const Json &in);
 	};
 	LotteryList lotteryList;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ_REQUIRED(in, lotteryList);
-	}
+	void Read(const Json &in) { READ_REQUIRED(in, lotteryList); }
 };
 using MsgMoneyCatLotteryList = Result<MoneyCatLotteryList>;
 
 struct MoneyCatRewardList : FestivalMessage {
 	std::vector<int32_t> rewardList;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ_REQUIRED(in, rewardList);
-	}
+	void Read(const Json &in) { READ_REQUIRED(in, rewardList); }
 };
 using MsgMoneyCatRewardList = Result<MoneyCatRewardList>;
 
@@ -484,12 +411,7 @@ using MsgMoneyCatRewardList = Result<MoneyCatRewardList>;
 struct ChristmasEgg : FestivalMessage {
 	int32_t eggIndex = 0, eggId = 0;
 	int64_t reward = 0;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ(in, eggIndex, eggId, reward);
-	}
+	void Read(const Json &in) { READ(in, eggIndex, eggId, reward); }
 };
 using MsgChristmasBuyYuBi = Result<ChristmasEgg>;
 using MsgChristmasEggLevelUp = Result<ChristmasEgg>;
@@ -529,12 +451,7 @@ struct ChristmasEggActInfo : FestivalMessage {
 		}
 	};
 	Info1 info1;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		ReadRequiredMember(in, "info", info1);
-	}
+	void Read(const Json &in) { ReadRequiredMember(in, "info", info1); }
 };
 using MsgChristmasEggActInfo = Result<ChristmasEggActInfo>;
 
@@ -577,12 +494,7 @@ struct ChristmasScoreRank : FestivalMessage {
 		}
 	};
 	RankInfo rankInfo;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ_REQUIRED(in, rankInfo);
-	}
+	void Read(const Json &in) { READ_REQUIRED(in, rankInfo); }
 };
 using MsgChristmasScoreRank = Result<ChristmasScoreRank>;
 
@@ -618,12 +530,7 @@ struct DuanWuSuperList : FestivalMessage {
 		void Read(const Json &in) { READ(in, rewardDate, userIcon, userName, vip_level, uLevel); }
 	};
 	std::vector<RewardData> listData;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		ReadRequiredMember(in, "rewardList", listData);
-	}
+	void Read(const Json &in) { ReadRequiredMember(in, "rewardList", listData); }
 };
 using MsgDuanWuSuperList = Result<DuanWuSuperList>;
 
@@ -634,12 +541,7 @@ struct MammonGetTotalInfo : FestivalMessage {
 		void Read(const Json &in) { READ(in, state, left_slot_count, charged, left_seconds); }
 	};
 	ResClass res;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ_REQUIRED(in, res);
-	}
+	void Read(const Json &in) { READ_REQUIRED(in, res); }
 };
 using MsgMammonGetTotalInfo = Result<MammonGetTotalInfo>;
 
@@ -650,12 +552,7 @@ struct MammonRecentSlotRecord : FestivalMessage {
 		void Read(const Json &in) { READ(in, name, count, seconds); }
 	};
 	std::vector<ResClass> res;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ_REQUIRED(in, res);
-	}
+	void Read(const Json &in) { READ_REQUIRED(in, res); }
 };
 using MsgMammonRecentSlotRecord = Result<MammonRecentSlotRecord>;
 
@@ -672,12 +569,7 @@ struct MammonSlotOnce : FestivalMessage {
 		}
 	};
 	ResClass res;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ_REQUIRED(in, res);
-	}
+	void Read(const Json &in) { READ_REQUIRED(in, res); }
 };
 using MsgMammonSlotOnce = Result<MammonSlotOnce>;
 

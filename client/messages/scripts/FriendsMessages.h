@@ -10,30 +10,18 @@ struct FriendsMessage {
 	Text action;
 	int32_t gameId = 0, code = 0;
 	int64_t userId = 0;
-
-protected:
 	void ReadHead(const Json &in) { READ(in, action, gameId, userId, code); }
 };
 
 struct FriendsOpen : FriendsMessage {
 	int32_t newApplicants = 0, newInfo = 0;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ(in, newApplicants, newInfo);
-	}
+	void Read(const Json &in) { READ(in, newApplicants, newInfo); }
 };
 using MsgFriendsOpen = Result<FriendsOpen>;
 
 struct FriendsReadMsg : FriendsMessage {
 	int64_t desUserId = 0;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ(in, desUserId);
-	}
+	void Read(const Json &in) { READ(in, desUserId); }
 };
 using MsgFriendsReadMsg = Result<FriendsReadMsg>;
 
@@ -76,7 +64,6 @@ struct FriendsNotifyNewmsg : FriendsMessage {
 
 	void Read(const Json &in)
 	{
-		ReadHead(in);
 		READ(in, fromUserId);
 		READ_REQUIRED(in, msg);
 	}
@@ -90,7 +77,6 @@ struct FriendsPraise : FriendsMessage {
 
 	void Read(const Json &in)
 	{
-		ReadHead(in);
 		READ(in, praiseLeftCount);
 		READ_REQUIRED(in, rewards, objectUsers);
 	}
@@ -110,7 +96,6 @@ struct FriendsReadFriends : FriendsMessage {
 
 	void Read(const Json &in)
 	{
-		ReadHead(in);
 		READ(in, maxCount, maxPraiseCount, praiseLeftCount, declineApply);
 		READ_REQUIRED(in, friends);
 	}
@@ -124,7 +109,6 @@ struct FriendsReadApplicants : FriendsMessage {
 
 	void Read(const Json &in)
 	{
-		ReadHead(in);
 		READ(in, declineApply);
 		READ_REQUIRED(in, applicants);
 	}
@@ -148,7 +132,6 @@ struct FriendsReadInfo : FriendsMessage {
 
 	void Read(const Json &in)
 	{
-		ReadHead(in);
 		READ(in, declineApply);
 		READ_REQUIRED(in, info);
 	}

@@ -26,7 +26,6 @@ namespace {
 
 void GetBossSlotRewards::Read(const Json &in)
 {
-	ReadHead(in);
 	READ_REQUIRED(in, res);
 	rewards = ListedRewards(Required(in.At("res"), "reward"));
 	for(const MsgGiftItem &reward : rewards)
@@ -35,7 +34,6 @@ void GetBossSlotRewards::Read(const Json &in)
 
 void GetBossSlotTenRewards::Read(const Json &in)
 {
-	ReadHead(in);
 	Json res = Required(in, "res");
 	READ(res, leftTimes);
 	for(const MsgGiftItem &reward : ListedRewards(Required(res, "rewards"))) {
@@ -55,14 +53,12 @@ void MsgLotteryReward::Read(const Json &msg)
 
 void GunTask::Read(const Json &in)
 {
-	ReadHead(in);
 	Json res = Required(in, "res");
 	READ(res, id, progress, state, total, notifyChipCount, rewardMutiple, isFinalTask);
 }
 
 void FishTaskReward::Read(const Json &in)
 {
-	ReadHead(in);
 	for(const MsgGiftItem &reward : ListedRewards(Required(in, "res"))) {
 		rewardId = reward._id;
 		rewardNum = reward._count;

@@ -10,20 +10,13 @@ namespace Rivu {
 struct TableEvent {
 	int32_t gameId = 0, seatId = 0, code = 0;
 	int64_t userId = 0;
-
-protected:
 	void ReadHead(const Json &in) { READ(in, gameId, seatId, userId, code); }
 };
 
 // A slot machine that a boss leaves behind: one turn, or several at once.
 struct GetBossSlotLeftTimes : TableEvent {
 	int32_t leftTimes = 0;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ(in, leftTimes);
-	}
+	void Read(const Json &in) { READ(in, leftTimes); }
 };
 using MsgGetBossSlotLeftTimes = Result<GetBossSlotLeftTimes>;
 
@@ -55,12 +48,7 @@ using MsgGetBossSlotTenRewards = Result<GetBossSlotTenRewards>;
 struct IceDragon : TableEvent {
 	int32_t ptStartId = 0, num = 0, reason = 0, pitonId = 0;
 	int64_t chip = 0;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ(in, ptStartId, num, reason, pitonId, chip);
-	}
+	void Read(const Json &in) { READ(in, ptStartId, num, reason, pitonId, chip); }
 };
 using MsgIceDrgPiton = Result<IceDragon>;
 using MsgIceDrgShot = Result<IceDragon>;
@@ -73,12 +61,7 @@ using MsgIceDrgthaw = Result<IceDragon>;
 struct GameNian : TableEvent {
 	int32_t fishId = 0;
 	int64_t catchUserId = 0, lose = 0;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ(in, fishId, catchUserId, lose);
-	}
+	void Read(const Json &in) { READ(in, fishId, catchUserId, lose); }
 };
 using MsgSmallNianEnd = Result<GameNian>;
 using MsgGameBigNianDead = Result<GameNian>;
@@ -89,12 +72,7 @@ struct BigMonsterDead : TableEvent {
 	int64_t catchUserId = 0, mineDamage = 0;
 	Text startDate, endDate, nextTs;
 	int32_t fishId = 0, hasShareBuff = 0;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ(in, catchUserId, startDate, endDate, nextTs, mineDamage, fishId, hasShareBuff);
-	}
+	void Read(const Json &in) { READ(in, catchUserId, startDate, endDate, nextTs, mineDamage, fishId, hasShareBuff); }
 };
 using MsgBigMonsterDead = Result<BigMonsterDead>;
 
@@ -107,7 +85,6 @@ struct SpecialFish : TableEvent {
 
 	void Read(const Json &in)
 	{
-		ReadHead(in);
 		READ(in, fType, fId);
 		READ_REQUIRED(in, struck);
 		ReadMember(Required(in, "gain"), "chip", chip);
@@ -117,18 +94,13 @@ using MsgSpecialFish = Result<SpecialFish>;
 
 struct FireDragonClean : TableEvent {
 	std::vector<int32_t> catched;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		READ_REQUIRED(in, catched);
-	}
+	void Read(const Json &in) { READ_REQUIRED(in, catched); }
 };
 using MsgFireDragonClean = Result<FireDragonClean>;
 using MsgLoonglFishRoar = Result<FireDragonClean>;
 
 struct ComboNbomb : TableEvent {
-	void Read(const Json &in) { ReadHead(in); }
+	void Read(const Json &) {}
 };
 using MsgComboNbomb = Result<ComboNbomb>;
 using MsgGameLotteryShow = Result<ComboNbomb>;
@@ -152,7 +124,6 @@ struct PigBossLotteryPool : TableEvent {
 
 	void Read(const Json &in)
 	{
-		ReadHead(in);
 		READ(in, action);
 		READ_REQUIRED(in, lotteryPool);
 	}
@@ -161,12 +132,7 @@ using MsgPigBossLotteryPool = Result<PigBossLotteryPool>;
 
 struct NewBatteryReward : TableEvent {
 	Rewards rewards;
-
-	void Read(const Json &in)
-	{
-		ReadHead(in);
-		rewards = ListedRewards(Required(in, "rewards"));
-	}
+	void Read(const Json &in) { rewards = ListedRewards(Required(in, "rewards")); }
 };
 using MsgNewBattreryReward = Result<NewBatteryReward>;
 

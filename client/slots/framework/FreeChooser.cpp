@@ -57,7 +57,7 @@ void FreeChooser::OnEventSelectorResult(Args args)
 	if(SlotsDataParser::Int(args.At(0).As<Json>(), "code") || !model.IsSpecialGame())
 		return GiveUp();
 	SlotsActionMgr::Inst().addOneAction("evt_switch_game_type", model.IsBonusGame() ? BONUS_GAME : FREE_GAME);
-	Run(&FreeChooser::ShowChoice, chosen);
+	Run(&FreeChooser::ShowChoice, *chosen);
 }
 
 Routine FreeChooser::ShowChoice(int)
@@ -66,7 +66,7 @@ Routine FreeChooser::ShowChoice(int)
 	co_return;
 }
 
-Ref<Node> FreeChooser::ChosenCard() const { return choices.At(std::clamp(chosen, 1, choices.Size()) - 1)->node; }
+Ref<Node> FreeChooser::ChosenCard() const { return choices.At(std::clamp(chosen.value_or(1), 1, choices.Size()) - 1)->node; }
 
 void FreeChooser::MeltOthers()
 {

@@ -34,7 +34,7 @@ private:
 	void SetInteractable(bool on);
 	void GiveUp();
 
-	// The number of the chosen button; 0 before the choice.
-	int chosen = 0;
+	// The number of the chosen button.
+	std::optional<int> chosen;
 };
 }

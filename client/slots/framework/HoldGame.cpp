@@ -11,7 +11,9 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float FIRST_STOP_DELAY = 0.15f, SPIN_PAUSE = 0.3f, END_PAUSE = 1;
+	constexpr float FIRST_STOP_DELAY = 0.15f;
+	// Before the next spin, and after the payout.
+	constexpr float SPIN_PAUSE = 0.3f, END_PAUSE = 1;
 	// The payout of a symbol, and the longest one of all symbols.
 	constexpr float SYMBOL_PAYOUT_SECONDS = 0.8f, MAX_PAYOUT_SECONDS = 5;
 	constexpr float LAST_COUNT_SECONDS = 0.4f;
@@ -22,11 +24,11 @@ void HoldGame::StartNextAction() { SlotsActionMgr::Inst().refreshActionArray(); 
 void HoldGame::OnCreate()
 {
 	const Cells &picture = SlotsModel::Inst().viewReels;
-	rows = picture.empty() ? 1 : max(int(picture[0].size()), 1);
+	rowCount = picture.empty() ? 1 : max(int(picture[0].size()), 1);
 	reels->CreateController({this, &HoldGame::OnSlotsMoveFinish}, {this, &HoldGame::OnSymbolUpdate}, {this, &HoldGame::OnColumnBounce});
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-		if(IsHeld(reel))
-			reels->LockSlotsColumn(reel);
+	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+		if(IsHeld(cell))
+			reels->LockSlotsColumn(cell);
 	}
 	ShowSpinsLeft(SpinsLeft());
 	EventCenter::Trigger("evt_modify_show_zero", ToArgs(ZeroWinShown{.isShown = true, .refreshes = true}));
@@ -53,8 +55,8 @@ void HoldGame::OnSymbolUpdate(SymbolInfo info)
 void HoldGame::StopByColumns(float secondsBetween)
 {
 	vector<float> delays;
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
-		delays.push_back(FIRST_STOP_DELAY + secondsBetween * float(Column(reel)));
+	for(int cell = 0; cell < reels->ColumnCount(); ++cell)
+		delays.push_back(FIRST_STOP_DELAY + secondsBetween * float(Column(cell)));
 	constexpr bool ANNOUNCES_LATE_REELS = false;
 	reels->SetupDelayStopTimeList(delays, ANNOUNCES_LATE_REELS);
 }
@@ -91,13 +93,13 @@ void HoldGame::OnEventGameStatusChanged(Args)
 		reels->StopRolling();
 }
 
-void HoldGame::OnColumnBounce(int reel)
+void HoldGame::OnColumnBounce(int cell)
 {
 	MachineSound("EFFECT_NORMAL_STOP");
-	if(!IsHeld(reel))
+	if(!IsHeld(cell))
 		return;
-	reels->LockSlotsColumn(reel);
-	OnCatch(reel);
+	reels->LockSlotsColumn(cell);
+	OnCatch(cell);
 }
 
 Routine HoldGame::FinishSpin()
@@ -137,26 +139,26 @@ Routine HoldGame::PauseAndGoOn(float seconds)
 
 void HoldGame::CountHeld()
 {
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-		if(IsHeld(reel))
-			AddToWin(reel);
+	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+		if(IsHeld(cell))
+			AddToWin(cell);
 	}
 }
 
-void HoldGame::AddToWin(int reel)
+void HoldGame::AddToWin(int cell)
 {
 	constexpr float COUNT_SECONDS = 0.4f;
-	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(CoinsAt(reel), COUNT_SECONDS);
+	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(CoinsAt(cell), COUNT_SECONDS);
 }
 
 Routine HoldGame::PayOut()
 {
-	vector<int> paidReels;
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-		if(CoinsAt(reel))
-			paidReels.push_back(reel);
+	vector<int> paidCells;
+	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+		if(CoinsAt(cell))
+			paidCells.push_back(cell);
 	}
-	const float seconds = min(SYMBOL_PAYOUT_SECONDS, MAX_PAYOUT_SECONDS / float(max<size_t>(paidReels.size(), 1)));
+	const float seconds = min(SYMBOL_PAYOUT_SECONDS, MAX_PAYOUT_SECONDS / float(max<size_t>(paidCells.size(), 1)));
 
 	isHurrying = false;
 	OfferStop(true);
@@ -169,11 +171,11 @@ Routine HoldGame::PayOut()
 		co_await Seconds(SYMBOL_PAYOUT_SECONDS * 1.5f);
 	}
 
-	for(int reel : paidReels) {
-		total += CoinsAt(reel);
+	for(int cell : paidCells) {
+		total += CoinsAt(cell);
 		if(isHurrying)
 			continue;
-		SendToSum(reel, seconds);
+		SendToSum(cell, seconds);
 		sum->Roll(total, seconds / 2);
 		co_await Seconds(seconds);
 	}

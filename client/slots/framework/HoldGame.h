@@ -1,5 +1,5 @@
-// A game that holds the symbols it catches: each reel shows a single cell, and stands once it has caught a symbol.
-// The game spins by itself while it has spins left, and then pays all held symbols.
+// A game that holds the symbols it catches. Each cell of the board is a reel of its own, which stands once it has caught a
+// symbol. The game spins by itself while it has spins left, and then pays all held symbols.
 #pragma once
 
 #include "ReelSymbol.h"
@@ -16,7 +16,8 @@ public:
 	void OnStopSpin(Args);
 	void OnEventGameStatusChanged(Args);
 
-	// The reels of the first column from top to bottom, then those of the next column.
+	// A reel for each cell: those of the first column from top to bottom, then those of the next column. Cells are counted
+	// in this order.
 	Ref<SlotsController> reels;
 	// The number of spins left. Its parent plays "bao" when the count is reset.
 	List<Ref<LabelBase>> leftCounts;
@@ -26,11 +27,11 @@ protected:
 	virtual int SpinsLeft() const { return SlotsModel::Inst().bonus_game_left_count; }
 	// Whether a catch has reset the number of spins.
 	virtual bool IsReset() const { return SpinsLeft() == SPINS_AFTER_CATCH; }
-	// Whether the reel has caught a symbol.
-	virtual bool IsHeld(int reel) const = 0;
-	// What the reel shows at rest, and while it turns.
-	virtual MachineModel::CellView SymbolAt(int reel) { return Model().GetResultSymbol(Column(reel), Row(reel)); }
-	virtual MachineModel::CellView RollingSymbol(int reel) { return Model().GetNextViewSymbol(Column(reel)); }
+	// Whether the cell has caught a symbol.
+	virtual bool IsHeld(int cell) const = 0;
+	// What the cell shows at rest, and while it turns.
+	virtual MachineModel::CellView SymbolAt(int cell) { return Model().GetResultSymbol(Column(cell), Row(cell)); }
+	virtual MachineModel::CellView RollingSymbol(int cell) { return Model().GetNextViewSymbol(Column(cell)); }
 	virtual void OnCatch(int) {}
 	// What a machine does with its symbols when all reels stand, before the next spin.
 	virtual Routine ShowAfterStop() { co_return; }
@@ -42,20 +43,20 @@ protected:
 	Routine Pause(float seconds);
 	// Waits likewise, then starts the next action.
 	Routine PauseAndGoOn(float seconds);
-	// Adds up the worth of the reels one by one, then starts the next action. STOP skips to the total.
+	// Adds up the worth of the cells one by one, then starts the next action. STOP skips to the total.
 	Routine PayOut();
 	// Adds the symbols that are held from the start to WIN. Call this COUNT_HELD_DELAY after the game has opened: then the bar is ready.
 	void CountHeld();
 	static constexpr float COUNT_HELD_DELAY = 0.1f;
-	void AddToWin(int reel);
-	virtual int64_t CoinsAt(int reel) { return SymbolAt(reel).worth; }
+	void AddToWin(int cell);
+	virtual int64_t CoinsAt(int cell) { return SymbolAt(cell).worth; }
 	// Shows how a symbol's worth goes to the sum, within so many seconds.
 	virtual void SendToSum(int, float) {}
 
 	static MachineModel &Model() { return MachineModel::Current(); }
-	int Column(int reel) const { return reel / rows; }
-	int Row(int reel) const { return reel % rows; }
-	Ref<ReelSymbol> Symbol(int reel) const { return reels->GetSlotViewSymbol<ReelSymbol>(reel, 0); }
+	int Column(int cell) const { return cell / rowCount; }
+	int Row(int cell) const { return cell % rowCount; }
+	Ref<ReelSymbol> Symbol(int cell) const { return reels->GetSlotViewSymbol<ReelSymbol>(cell, 0); }
 	void StartNextAction();
 
 	// The spins that the player has at the start, and again after each catch.
@@ -65,12 +66,12 @@ protected:
 
 private:
 	void OnSymbolUpdate(SymbolInfo info);
-	void OnColumnBounce(int reel);
+	void OnColumnBounce(int cell);
 	void OnSlotsMoveFinish() { Run(&HoldGame::FinishSpin); }
 	Routine FinishSpin();
 	void ShowSpinsLeft(int left);
 
-	int rows = 1;
+	int rowCount = 1;
 	// The result is there, so STOP may end the spin.
 	bool canStop = false;
 };

@@ -60,7 +60,7 @@ MachineModel::CellView MachineModel::GetNextViewSymbol(int column)
 {
 	SlotsColumnData &strip = columnDatas.at(size_t(column));
 	int code = strip.GetNextViewSymbolID();
-	return {code, code && code == Tall() ? strip.CountSame(RowCount() - 1) : -1};
+	return {code, code && code == Tall() ? strip.CountSame(RowCount() - 1) : CellView::NOT_TALL};
 }
 
 MachineModel::CellView MachineModel::GetResultSymbol(int column, int row)
@@ -117,7 +117,7 @@ vector<float> MachineModel::GetDelayStopTimeList() const
 		// No reel follows the last one, so it causes no wait.
 		bool waits = column > 0 && column + 1 < int(results.size()) && IsNearWin(column);
 		hasNearWin |= waits;
-		delay += waits ? nearWinDelay : stopInterval;
+		delay += waits ? nearWinSeconds : stopIntervalSeconds;
 	}
 	return hasNearWin ? delays : vector<float>();
 }

@@ -16,12 +16,14 @@ public:
 
 	// What a cell shows.
 	struct CellView {
+		static constexpr int NOT_TALL = -1;
+
 		int code;
 		// A tall symbol fills all visible rows of a reel, one part per cell; part 0 is its top.
-		int part = -1;
+		int part = NOT_TALL;
 		// The coins written on the symbol, if any.
 		int64_t worth = 0;
-		bool IsTall() const { return part >= 0; }
+		bool IsTall() const { return part != NOT_TALL; }
 	};
 
 	// How often a reel tries to draw a symbol that is not tall. A strip may hold tall ones only.
@@ -50,12 +52,14 @@ public:
 	virtual CellView GetResultSymbol(int column, int row);
 	// The symbol that a cell counts as after the machine's wilds have appeared.
 	virtual CellView GetFinalSymbol(int column, int row) { return GetResultSymbol(column, row); }
+
 	// When each reel stops, in seconds: later if it could complete a feature. Empty if none could.
 	virtual std::vector<float> GetDelayStopTimeList() const;
 	// How many cells show the symbol, up to and including that reel.
 	int CountSymbols(int code, int lastColumn = INT_MAX) const { return CountSymbols(code, code, lastColumn); }
 	int CountSymbols(int first, int last, int lastColumn) const;
 	int CountScatters(int lastColumn = INT_MAX) const { return CountSymbols(Scatter(), lastColumn); }
+
 	// Whether the reels so far make the next one worth waiting for.
 	virtual bool IsNearWin(int lastColumn) const { return CountScatters(lastColumn) >= NEEDED_SCATTERS - 1; }
 	// Whether a symbol that lands on this reel can still help to win a feature.
@@ -64,8 +68,10 @@ public:
 	bool CanReach(int needed, int landed, int column) const { return landed + RowCount() * (int(results.size()) - 1 - column) >= needed; }
 	// Counts the reels with such a symbol up to this one, from the left; 0 when this reel has none.
 	int CountReelsWith(int first, int last, int column) const;
+
 	// Whether the wins are also shown one by one. Not during features or automatic spins.
 	virtual bool IsPlaySingleLineEffect() const;
+
 	// The machine's sound file for a name such as "EFFECT_NORMAL_STOP"; empty when it has none.
 	virtual Text GetAudioFile(const Text &name) const { return CommonSound(name); }
 	static Text CommonSound(const Text &name);
@@ -77,14 +83,14 @@ public:
 	// The visible rows. A tall symbol fills them all.
 	int RowCount() const { return results.empty() ? 0 : int(results[0].size()); }
 
-	// What the last result has won: a choice of free games; a game that holds symbols and has spins left;
-	// and whether that was won in free games.
+	// Whether the last result has won a choice of free games.
 	virtual bool WinsChoice() const { return false; }
+	// Whether the game that holds symbols runs, and whether it was won in free games.
 	virtual bool IsBonusGame() const { return SlotsModel::Inst().IsBonusGame(); }
+	virtual bool IsBonusFromFree() const { return SlotsModel::Inst().bonus_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME; }
 	// Counts held coins up to and including that reel. The grand jackpot is added when every cell holds one.
 	virtual int CountCoins(int = INT_MAX) const { return 0; }
 	bool IsFull() const { return !results.empty() && CountCoins() == int(results.size()) * RowCount(); }
-	virtual bool IsBonusFromFree() const { return SlotsModel::Inst().bonus_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME; }
 
 	// What the jackpot pays, in multiples of the bet; 0 for one that the machine lacks.
 	int64_t GetJackpotMultiple(const Text &type) const;
@@ -98,8 +104,8 @@ public:
 	// The jackpot won on the wheel: "mini", "minor", "major" or "grand".
 	Text wheelJackpotType;
 	int64_t wheelJackpotWins = 0;
-	// Seconds between two reel stops, and before a reel that is worth waiting for.
-	float stopInterval = 0.3f, nearWinDelay = 2.5f;
+	// The time between two reel stops, and before a reel that is worth waiting for.
+	float stopIntervalSeconds = 0.3f, nearWinSeconds = 2.5f;
 
 protected:
 	virtual Win ReadWin(const Json &value) const = 0;

@@ -42,14 +42,14 @@ void MachineView::OnStart()
 		QueueFreeEnd();
 
 	SlotsModel::Inst().SetGameStatus(ENTER);
-	CallIn(&MachineView::StartQueue, ENTRY_PAUSE);
+	CallIn(&MachineView::StartQueue, ENTRY_SECONDS);
 }
 
 // The queue starts only when no window is open.
 void MachineView::StartQueue()
 {
 	if(Popup::IsAnyOpen())
-		CallIn(&MachineView::StartQueue, ENTRY_PAUSE);
+		CallIn(&MachineView::StartQueue, ENTRY_SECONDS);
 	else
 		StartNextAction();
 }
@@ -246,7 +246,7 @@ void MachineView::SwitchToGame(SLOTS_GAME_TYPES type)
 
 	// A window starts the next action itself when it closes.
 	if(!isOpen || otherGame)
-		CallIn(&MachineView::StartNextAction, ENTRY_PAUSE);
+		CallIn(&MachineView::StartNextAction, ENTRY_SECONDS);
 }
 
 void MachineView::OnEventSpecialGameEffect(Args args)

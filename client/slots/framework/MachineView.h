@@ -25,7 +25,9 @@ public:
 	Ref<ReelGame> game;
 	// The templates of the other games; without one the reels play that game. A SlotsActionWindow lies over the reels and closes
 	// itself, any other template takes their place.
-	Text freeGame, bonusGame = "BonusGame", fortuneGame = "WheelGame";
+	Text freeGame;
+	Text bonusGame = "BonusGame";
+	Text fortuneGame = "WheelGame";
 	// The window in which the player chooses between free games, if there is one. It queues the next game itself.
 	Text chooser;
 
@@ -56,7 +58,7 @@ protected:
 	Ref<ReelGame> Reels() const { return otherGame ? otherGame->Get<ReelGame>() : game; }
 
 	// The player can look around before anything else opens.
-	static constexpr float ENTRY_PAUSE = 0.3f;
+	static constexpr float ENTRY_SECONDS = 0.3f;
 
 private:
 	void StartQueue();

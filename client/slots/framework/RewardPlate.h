@@ -8,7 +8,7 @@ namespace NS_SLOTS {
 class RewardPlate : public Component {
 public:
 	void OnStart() override { Refresh(multiple); }
-	void Refresh(int multiple);
+	void Refresh(int newMultiple);
 	int Multiple() const { return multiple; }
 
 	List<Ref<Node>> plates;

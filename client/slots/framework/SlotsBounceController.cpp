@@ -10,10 +10,10 @@ SlotsBounceController::SlotsBounceController()
 	BounceRatio = 1;
 }
 
-void SlotsBounceController::CreateBounceController(Callback<void()> finish, Callback<void(int)> stop)
+void SlotsBounceController::CreateBounceController(Callback<void()> onFinish, Callback<void(int)> onStop)
 {
-	bounceFinish = std::move(finish);
-	bounceStop = std::move(stop);
+	bounceFinish = std::move(onFinish);
+	bounceStop = std::move(onStop);
 	CreateController(nullptr, nullptr);
 	moving.resize(size_t(ColumnCount()));
 	iota(moving.begin(), moving.end(), 0);

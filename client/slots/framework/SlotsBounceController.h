@@ -9,7 +9,7 @@ public:
 	SlotsBounceController();
 
 	// Before PlayBounce, the machine draws the next symbol on the last element of GetSlotPoolSymbols.
-	void CreateBounceController(Callback<void()> bounceFinish, Callback<void(int)> columnStop = nullptr);
+	void CreateBounceController(Callback<void()> onFinish, Callback<void(int)> onStop = nullptr);
 	void UpdateBounceController(float deltaTime) { UpdateController(deltaTime); }
 	void PlayBounce();
 	void LockSlotsBounceColumn(int column);

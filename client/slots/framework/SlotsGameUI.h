@@ -10,8 +10,10 @@ public:
 
 	void OnCreate() override;
 
-	// Where the frames go.
-	Ref<Node> sides, top, bottom, effect;
+	// The parents of the frames.
+	Ref<Node> sides, top, bottom;
+	// The parent of the light below a finger.
+	Ref<Node> effect;
 };
 
 // Covers the machine while a win is counted. A tap skips to the end.

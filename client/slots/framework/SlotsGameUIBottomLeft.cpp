@@ -8,9 +8,9 @@
 namespace NS_SLOTS {
 void SlotsGameUIBottomLeft::ShowEntry()
 {
-	bool hasDailyDash = SlotsLevelModel::Inst().task_system_open;
-	Go_btnRule->SetActive(!hasDailyDash);
-	Go_dialyDashInGame->SetActive(hasDailyDash);
+	showsDailyDash = SlotsLevelModel::Inst().task_system_open;
+	Go_btnRule->SetActive(!showsDailyDash);
+	Go_dialyDashInGame->SetActive(showsDailyDash);
 }
 
 void SlotsGameUIBottomLeft::OnBtnRule() { Popup::Show("slots_common_game_rule", "Rule"); }
@@ -21,14 +21,14 @@ void SlotsGameUIBottomLeft::OnEventDailyDashUnlock(Args) { ShowEntry(); }
 // The new level may have opened the daily dash.
 void SlotsGameUIBottomLeft::OnEventLevelUpEnd(Args)
 {
-	if(SlotsLevelModel::Inst().task_system_open && Go_btnRule->IsActive())
+	if(SlotsLevelModel::Inst().task_system_open && !showsDailyDash)
 		EventCenter::Trigger("evt_daily_dash_unlock");
 }
 
 // While the daily dash button is hidden, no other listener starts the next action.
 void SlotsGameUIBottomLeft::OnEventDailyTaskAnim(Args)
 {
-	if(Go_btnRule->IsActive())
+	if(!showsDailyDash)
 		SlotsActionMgr::Inst().refreshActionArray();
 }
 

@@ -33,8 +33,15 @@ public:
 	// Starts the next spin by itself after a pause.
 	void SpinAgain(float pause);
 
-	// One of them is shown at a time: SPIN in the normal game and during a feature, STOP, the end of automatic spins, the counter.
-	Ref<Button> Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial;
+	// One of these buttons is shown at a time. SPIN in the normal game, which also offers automatic spins:
+	Ref<Button> Btn_spinWithAuto;
+	// SPIN during a feature.
+	Ref<Button> Btn_spin;
+	Ref<Button> Btn_stop;
+	// Ends the automatic spins.
+	Ref<Button> Btn_stopUp;
+	// The counter of free spins.
+	Ref<Button> Btn_leftCountInSpecial;
 	// The automatic spins that are left, and the free ones.
 	Ref<LabelBase> TMP_autoCount, TMP_leftCount;
 	// Offers numbers of automatic spins.

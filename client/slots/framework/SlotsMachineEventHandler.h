@@ -10,8 +10,10 @@ public:
 	void OnBeginDrag(const Pointer &) override { TriggerClick(useBeginDrag && !usePointerClick && !useEndDrag); }
 	void OnEndDrag(const Pointer &) override { TriggerClick(useEndDrag && !usePointerClick); }
 
-	// The first gesture that is set counts.
-	bool usePointerClick = false, useEndDrag = true, useBeginDrag = false;
+	// Which gesture counts. Of several the first one does.
+	bool usePointerClick = false;
+	bool useEndDrag = true;
+	bool useBeginDrag = false;
 
 private:
 	void TriggerClick(bool counts);

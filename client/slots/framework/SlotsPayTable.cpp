@@ -53,8 +53,9 @@ void SlotsPayTable::OnStart()
 		Ref<Node> symbol = Instantiate(machine->SymbolTemplate, row->Find("symbol"));
 		symbol->localPos = {};
 		symbol->SetActive(true);
+		const bool isTall = payout.code == MachineModel::Current().Tall();
 		// A tall symbol shows its middle part.
-		symbol->Get<ReelSymbol>()->Refresh({payout.code, payout.code == MachineModel::Current().Tall() ? 1 : -1});
+		symbol->Get<ReelSymbol>()->Refresh({payout.code, isTall ? 1 : MachineModel::CellView::NOT_TALL});
 	}
 
 	entry->SetActive(false);

@@ -10,11 +10,11 @@ void SlotsRollConfig::OnCreate()
 	reels->BounceRatio = m_s_bounce;
 	reels->BounceTime = float(m_t_bounce) / 1000;
 	reels->IntervalStopTime = float(m_t_gap) / 1000;
-	// After `turnsFor`, the symbols of the result still have to come in.
-	game->turnsFor = float(m_t_down) / 1000 - symbol * float(reels->SymbolPoolSize);
+	// After `minTurnSeconds`, the symbols of the result still have to come in.
+	game->minTurnSeconds = float(m_t_down) / 1000 - symbol * float(reels->SymbolPoolSize);
 	MachineModel &model = MachineModel::Current();
-	model.stopInterval = reels->IntervalStopTime;
-	model.nearWinDelay = float(m_t_anticipation) / 1000;
+	model.stopIntervalSeconds = reels->IntervalStopTime;
+	model.nearWinSeconds = float(m_t_anticipation) / 1000;
 	// At this speed a missing frame is visible.
 	App::targetFrameRate = 60;
 }

@@ -7,7 +7,7 @@
 namespace NS_SLOTS {
 class WinEffects : public Component {
 public:
-	virtual void Create(Ref<SlotsController> reels);
+	virtual void Create(Ref<SlotsController> controller);
 	// Shows all wins together, or a single one.
 	virtual void ShowWins(MachineModel &model, const std::vector<MachineModel::Win> &wins);
 	// Highlights every cell for which `isShown` is true.

@@ -23,16 +23,19 @@ using NS_SLOTS::SlotsMsgFactory;
 
 namespace {
 bool IsActivated() { return SevenDayGift::isChargeFlag == 1; }
+
+// Whether the icon of a gift names a bundle and a template with an animated model.
+bool NamesModel(const Text &icon) { return icon.find('/') != Text::npos; }
 }
 
 void FirstActivateItem::SetItemContent(const SevenDayGift::FirstChargeRewardItem &day)
 {
-	bool hasModel = day.icon.find('/') != Text::npos && day.state != SevenDayGift::TAKEN;
+	const bool hasModel = NamesModel(day.icon) && day.state != SevenDayGift::TAKEN;
 	iconImg->node->SetActive(!hasModel);
 	if(hasModel)
 		ShowModel(day.icon);
 	else
-		iconImg->sprite = Asset::LoadSprite("atlas_icon", day.icon.find('/') == Text::npos ? day.icon : "icon_wing_06");
+		iconImg->sprite = Asset::LoadSprite("atlas_icon", NamesModel(day.icon) ? "icon_wing_06" : day.icon);
 
 	int64_t count = day.item.empty() ? 0 : day.item[0].count;
 	numText->text = count > 1 ? Readable::FormatNumber(count) : "";

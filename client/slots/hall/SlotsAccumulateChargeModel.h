@@ -4,6 +4,9 @@
 #include "SlotsDataParser.h"
 
 // Gifts for the sum of all purchases within some days.
+struct SlotsAccumulateChargeModel;
+using TopUpRewards = SlotsAccumulateChargeModel;
+
 struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 	struct AccumulateChargeRewardItem {
 		struct Item {
@@ -30,5 +33,3 @@ struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 	static inline Rivu::PerPlayer<int32_t> lidmitID = 0, chargeSum = 0;
 	static inline Rivu::PerPlayer<std::vector<AccumulateChargeRewardItem>> rewards_info;
 };
-
-using TopUpRewards = SlotsAccumulateChargeModel;

@@ -12,7 +12,9 @@ namespace NS_SLOTS {
 // A prize of the draw for VIPs.
 struct ChipLotteryItem {
 	// The place in the ring of prizes.
-	int32_t idx = 0, itemId = 0, showType = 0;
+	int32_t idx = 0;
+	int32_t itemId = 0;
+	int32_t showType = 0;
 	int64_t itemCount = 0;
 	Text itemDesc, itemName;
 	void Read(const Json &in);
@@ -25,6 +27,10 @@ struct LuckyStar {
 	int32_t vipLevel = 0;
 	void Read(const Json &in);
 };
+
+// The draw for VIPs.
+struct SlotsChipLotteryModel;
+using ChipLottery = SlotsChipLotteryModel;
 
 struct SlotsChipLotteryModel : SlotsDataParser {
 	static void ReadFrom(const GameData &msg);
@@ -51,9 +57,11 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static int32_t Stars() { return int32_t(luckyStars.size()); }
 	static int32_t Won() { return rewardItem.idx; }
 
-	// 1 while the draw is open, and the VIP level that it requires.
-	static inline PerPlayer<int32_t> open_flag = 0, vip_limit = 1;
-	// The chosen stake, and its index among all stakes.
+	// 1 while the draw is open.
+	static inline PerPlayer<int32_t> open_flag = 0;
+	// The VIP level that it requires.
+	static inline PerPlayer<int32_t> vip_limit = 1;
+	// The chosen stake.
 	static inline PerPlayer<int64_t> betChip = 0;
 	static inline PerPlayer<std::vector<ChipLotteryItem>> lotteryItems;
 	// Today's draws, and their limit.
@@ -63,9 +71,8 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static inline PerPlayer<Rewards> rewards;
 
 private:
-	static inline PerPlayer<int32_t> betChipIndex = -1;
+	// All stakes, and the index of the chosen one; -1 before the first reply.
 	static inline PerPlayer<std::vector<int64_t>> betScope;
+	static inline PerPlayer<int32_t> betChipIndex = -1;
 };
-
-using ChipLottery = SlotsChipLotteryModel;
 }

@@ -20,7 +20,7 @@ bool TimeAway::End()
 {
 	constexpr int MIN_SECONDS = 5;
 	isGone = false;
-	return int(Time::RealTime() - leftAt) >= MIN_SECONDS;
+	return int(Time::RealTime() - leaveTime) >= MIN_SECONDS;
 }
 
 void SlotsEvaluation::OnStart()

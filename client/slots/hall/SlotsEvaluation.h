@@ -12,13 +12,14 @@ class TimeAway {
 public:
 	void Begin() { isGone = true; }
 	bool IsOn() const { return isGone; }
-	void Pause() { leftAt = Time::RealTime(); }
+	void Pause() { leaveTime = Time::RealTime(); }
 	// Ends the measurement. True if there was time to do something there.
 	bool End();
 
 private:
 	bool isGone = false;
-	double leftAt = 0;
+	// In real time.
+	double leaveTime = 0;
 };
 
 class SlotsEvaluation : public WindowBase {

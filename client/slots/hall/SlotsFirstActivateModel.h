@@ -9,6 +9,9 @@ struct GameData;
 }
 
 // A gift a day for a week, which starts with any purchase.
+struct SlotsFirstActivateModel;
+using SevenDayGift = SlotsFirstActivateModel;
+
 struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	enum State { LOCKED, READY, TAKEN };
 	struct FirstChargeRewardItem {
@@ -37,13 +40,15 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	static void OnOffered() { isFirstShow = false; }
 	static void OnShownInLobby() { isShowFirstActivate = false; }
 
-	// Whether the page is open, whether it is still to be offered at a fish table, and whether the lobby offers it.
-	static inline Rivu::PerPlayer<bool> isCurrentWindow = false, isFirstShow = false, isShowFirstActivate = false;
+	// The page is open.
+	static inline Rivu::PerPlayer<bool> isCurrentWindow = false;
+	// The page is still to be offered at a fish table.
+	static inline Rivu::PerPlayer<bool> isFirstShow = false;
+	// The lobby offers the page.
+	static inline Rivu::PerPlayer<bool> isShowFirstActivate = false;
 	// 1 after the purchase.
 	static inline Rivu::PerPlayer<int32_t> isChargeFlag = 0;
 	// The time until the next gift.
 	static inline Rivu::PerPlayer<Rivu::TimeLeft> nextRewardTime;
 	static inline Rivu::PerPlayer<std::vector<FirstChargeRewardItem>> first_rewards_info;
 };
-
-using SevenDayGift = SlotsFirstActivateModel;

@@ -70,8 +70,12 @@ void SlotsFreeCoin::ShowState()
 	collect_dice_bonus->SetActive(offersDice);
 	collect_free_coin->SetActive(offersCoins);
 	effect_reward->SetActive(isReady);
-	wait_dice_bonus->SetActive(!isReady);
-	wait_wheel_bonus->SetActive(false);
+	if(isReady) {
+		wait_dice_bonus->SetActive(false);
+		wait_wheel_bonus->SetActive(false);
+	}
+	else
+		ShowCountdown(false);
 
 	gain->text = Numbers::Format(FreeCoins::freeCoinGain);
 	const int collectionsLeft = max(FreeCoins::rouletterTotal - FreeCoins::rouletteCounter, 0);
@@ -82,10 +86,11 @@ void SlotsFreeCoin::ShowState()
 		CallEvery(&SlotsFreeCoin::AlternateCountdowns, TURN_SECONDS, TURN_SECONDS);
 }
 
-void SlotsFreeCoin::AlternateCountdowns()
+void SlotsFreeCoin::ShowCountdown(bool isForWheel)
 {
-	wait_dice_bonus->SetActive(!wait_dice_bonus->IsActive());
-	wait_wheel_bonus->SetActive(!wait_dice_bonus->IsActive());
+	showsWheelCountdown = isForWheel;
+	wait_wheel_bonus->SetActive(isForWheel);
+	wait_dice_bonus->SetActive(!isForWheel);
 }
 
 void SlotsFreeCoin::OnBtnClickLuckyBenefit() { Popup::Show("slots_lucky_benefit", "lucky_benefit"); }

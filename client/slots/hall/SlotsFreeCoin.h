@@ -41,7 +41,10 @@ protected:
 	void ShowState() override;
 
 private:
-	void AlternateCountdowns();
+	void ShowCountdown(bool isForWheel);
+	void AlternateCountdowns() { ShowCountdown(!showsWheelCountdown); }
+
+	bool showsWheelCountdown = false;
 };
 
 // The window with the coins and both bonuses.

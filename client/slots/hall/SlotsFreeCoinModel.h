@@ -6,21 +6,27 @@
 
 namespace NS_SLOTS {
 // Free coins in the slots hall: some every hour, more by dice, and most by a wheel.
+struct SlotsFreeCoinModel;
+using FreeCoins = SlotsFreeCoinModel;
+
 struct SlotsFreeCoinModel : SlotsDataParser {
 	// Raises "slots_free_coin_info".
 	static void ParseSlotsFreeCoinInfo(const Json &res);
 	// Raises "slots_free_coin_reward".
 	static void ParseSlotsFreeCoinRewards(const Json &result);
 
-	// The progress of the wheel and the dice. Each is ready when its counter reaches its total.
-	static inline PerPlayer<int32_t> rouletterTotal = 0, rouletteCounter = 0, diceTotal = 0, diceCounter = 0;
-	// Seconds until the next coins, and their number.
+	// The wheel and the dice are ready when their counters reach their totals.
+	static inline PerPlayer<int32_t> rouletteCounter = 0, rouletterTotal = 0;
+	static inline PerPlayer<int32_t> diceCounter = 0, diceTotal = 0;
+	// Seconds until the next coins.
 	static inline PerPlayer<int32_t> freeCoinCounter = 0;
 	static inline PerPlayer<int64_t> freeCoinGain = 0;
 
-	// The reward that was taken last; its type is a FreeCoinGain::Type.
-	static inline PerPlayer<int32_t> type = 0, vipLevel = 0, factor = 0;
-	static inline PerPlayer<int64_t> gain = 0, vipReward = 0, baseChip = 0;
+	// The kind of the reward that was taken last, a FreeCoinGain::Type.
+	static inline PerPlayer<int32_t> type = 0;
+	// Its coins, and how they are calculated.
+	static inline PerPlayer<int64_t> gain = 0, baseChip = 0, vipReward = 0;
+	static inline PerPlayer<int32_t> vipLevel = 0, factor = 0;
 	static inline PerPlayer<Rewards> rewards;
 	// What a relic has added to the reward.
 	static inline PerPlayer<std::optional<MsgArtifactAddition>> relic;
@@ -28,6 +34,4 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 private:
 	static inline PerPlayer<int32_t> code = 0;
 };
-
-using FreeCoins = SlotsFreeCoinModel;
 }

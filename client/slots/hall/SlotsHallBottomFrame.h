@@ -12,6 +12,7 @@ public:
 	void OnActivities(Args) { Arrange(); }
 	void OnMailView(Args);
 
+	// The bag opens once its content is there: see SlotsSlientSync.
 	void OnBtnBag() {}
 	void OnBtnInbox();
 	void OnBtnVIP();

@@ -24,7 +24,7 @@ namespace {
 void SlotsHallTopFrame::OnStart()
 {
 	Asset::LoadPrefab(middle_btn, "slots_hall_ui", "middle_btn_arena");
-	topRight2->SetActive(Rivu::Store::isSlotsNewStoreGift >= 1);
+	topRight2->SetActive(Rivu::Store::OffersSlotsPack());
 	head->SetActive(!Where::IsAtMachine());
 	btnLobby->SetActive(Where::IsAtMachine());
 	Arrange();
@@ -89,7 +89,7 @@ void SlotsHallTopFrame::OnEventStoreGiftDone(Args)
 
 void SlotsHallTopFrame::OnGameData(Args)
 {
-	topRight2->SetActive(Rivu::Store::isSlotsNewStoreGift >= 1);
+	topRight2->SetActive(Rivu::Store::OffersSlotsPack());
 	Arrange();
 }
 

@@ -22,12 +22,24 @@ namespace {
 	constexpr int PRICE = GameRules::GOLDEN_DICE_PRICE;
 
 	// The golden dice open unasked only if the player has the coupons, or has bought a throw: the server tells that.
-	void OpenPaid(bool isWanted)
+	void OpenPaid(bool isPlayersChoice)
 	{
-		if(isWanted || !SigninDice::pay_flag || Me::conch >= PRICE)
+		if(isPlayersChoice || !SigninDice::pay_flag || Me::conch >= PRICE)
 			EventCenter::Trigger("evt_signin_show_paid");
 		else
 			SlotsMsgFactory::RequestSigninPaidInfo();
+	}
+
+	void QueueWindow(const char *window)
+	{
+		PopUpQueue::Add(PopUpQueue::SIGN_IN, [window] { Popup::Show(UI_SIGN_IN, window); });
+	}
+
+	// For a throw that was bought after the window had closed.
+	void QueueBoughtThrow()
+	{
+		if(!Popup::IsOpen("slots_sign_in_paid"))
+			QueueWindow("slots_sign_in_paid");
 	}
 }
 
@@ -65,7 +77,7 @@ void SlotsSigninDiceRetImg::StopImgRollEffectOfNormal(Args)
 	Roll();
 }
 
-void SlotsSigninThrow::ShowLeopards(const vector<int64_t> &rewards)
+void SlotsSigninThrow::FillPrizeList(const vector<int64_t> &rewards)
 {
 	for(int i = 0; i < leopard_reward_text.Size(); ++i)
 		leopard_reward_text.At(i)->text = size_t(i) < rewards.size() ? Numbers::Format(rewards[rewards.size() - 1 - size_t(i)]) : "";
@@ -84,8 +96,8 @@ void SlotsSigninThrow::OnCountUp()
 {
 	const SigninReward &reward = Reward();
 	text_dice_result->text = to_string(reward.dice_point);
-	leopards->SetActive(false);
-	isLeopard->SetActive(reward.is_leopard);
+	prizeList->SetActive(false);
+	threeOfAKindSign->SetActive(reward.is_leopard);
 }
 
 void SlotsSigninFree::OnStart()
@@ -106,7 +118,7 @@ void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 	};
 	fill(continuance_add_ratio, info.continuance_addition_ratio);
 	fill(vip_add_ratio, info.vip_addition_ratio);
-	ShowLeopards(info.leopard_reward);
+	FillPrizeList(info.leopard_reward);
 	for(int i = 0; i < days.Size(); ++i)
 		days.At(i)->Find("check")->SetActive(i < info.continuance_idx);
 	if(HasResult())
@@ -195,7 +207,7 @@ void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 {
 	constexpr float COUNT_SECONDS = 1.6f;
 	const SigninPaidInfo &info = SigninDice::paidInfo;
-	ShowLeopards(info.leopard_reward);
+	FillPrizeList(info.leopard_reward);
 	text_unit->text = "x " + Numbers::Format(info.base_chip);
 	if(!info.leopard_reward.empty())
 		fnt_jackpot->Roll(info.leopard_reward.back(), COUNT_SECONDS);
@@ -206,7 +218,7 @@ void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 
 void SlotsSigninPaid::OnBtnCharge()
 {
-	isWanted = true;
+	hasPressedBuy = true;
 	CouponSale::Offer({.prodId = SigninDice::paidInfo.productId, .count = "1", .name = "string_signinpaidreward", .price = PRICE},
 		"string_xiaohaodianquanduihuanpaidreward");
 }
@@ -238,7 +250,7 @@ void SlotsSigninPaid::OnDestroy()
 	// The last offer does not open while a purchase is under way.
 	if(isBought || Orders::IsPending(SigninDice::paidInfo.productId))
 		EventCenter::Trigger("evt_signin_remove_back", {false});
-	else if(isWanted)
+	else if(hasPressedBuy)
 		EventCenter::Trigger("evt_signin_remove_paid");
 }
 
@@ -282,7 +294,7 @@ void SlotsSigninView::OnGameData(Args)
 void SlotsSigninView::ShowFirstWindow()
 {
 	if(SigninDice::free_flag)
-		PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_free"); });
+		QueueWindow("slots_sign_in_free");
 	else
 		OpenPaid(false);
 }
@@ -290,28 +302,20 @@ void SlotsSigninView::ShowFirstWindow()
 void SlotsSigninView::ShowSigninPaid(Args)
 {
 	if(SigninDice::pay_flag)
-		PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_paid"); });
+		QueueWindow("slots_sign_in_paid");
 	else
 		ShowGifts();
 }
 
-// The window was closed before the purchase was complete.
-void SlotsSigninView::OnBought(Args)
-{
-	if(!Popup::IsOpen("slots_sign_in_paid"))
-		PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_paid"); });
-}
+void SlotsSigninView::OnBought(Args) { QueueBoughtThrow(); }
 
-void SlotsSigninView::OnPaidInfo(Args args)
+void SlotsSigninView::OnPaidInfo(Args)
 {
 	if(SigninDice::paidInfo.charge_flag > 0)
-		OnBought(args);
+		QueueBoughtThrow();
 }
 
-void SlotsSigninView::RemoveSigninPaid(Args)
-{
-	PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_back"); });
-}
+void SlotsSigninView::RemoveSigninPaid(Args) { QueueWindow("slots_sign_in_back"); }
 
 void SlotsSigninView::ShowGifts()
 {
@@ -331,7 +335,7 @@ REFLECT(SlotsSigninDiceRetImg, Component)
 
 REFLECT(SlotsSigninThrow, DiceWindow)
 {
-	FIELDS(leopard_reward_text, text_dice_result, diceRetImgScript, leopards, isLeopard);
+	FIELDS(leopard_reward_text, text_dice_result, diceRetImgScript, prizeList, threeOfAKindSign);
 	ON_EVENT("evt_signin_refused", OnRefused);
 }
 

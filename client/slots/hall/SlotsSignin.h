@@ -25,6 +25,7 @@ public:
 	void StopImgRollEffectOfNormal(Args);
 
 	List<Ref<Image>> diceImg;
+	// Seconds between two pictures.
 	float delay = 0.1f;
 
 private:
@@ -44,11 +45,12 @@ public:
 	List<Ref<Label>> leopard_reward_text;
 	Ref<Label> text_dice_result;
 	Ref<SlotsSigninDiceRetImg> diceRetImgScript;
-	// The list of these rewards, which the sum replaces, and the sign for three of a kind.
-	Ref<Node> leopards, isLeopard;
+	// The list of these rewards, which the sum replaces.
+	Ref<Node> prizeList;
+	Ref<Node> threeOfAKindSign;
 
 protected:
-	void ShowLeopards(const std::vector<int64_t> &rewards);
+	void FillPrizeList(const std::vector<int64_t> &rewards);
 	void OnCountUp() override;
 	void ShowThrow(const SigninReward &reward, const std::vector<Line> &lines);
 	virtual const SigninReward &Reward() const = 0;
@@ -108,9 +110,12 @@ protected:
 	const SigninReward &Reward() const override { return SigninDice::paidReward; }
 
 private:
+	// The page for players who have bought a throw, or the offer.
 	void ShowPage(bool bought);
 
-	bool isBought = false, isWanted = false;
+	bool isBought = false;
+	// The player has begun a purchase.
+	bool hasPressedBuy = false;
 };
 
 // A last offer to players who did not complete the purchase.
@@ -133,7 +138,11 @@ public:
 
 	Ref<Node> source;
 	List<Ref<Node>> source_particle, dest_pos;
-	float delayTime = 0.3f, flyTime = 0.3f, disappearTime = 0.3f;
+	// Seconds between two sparks.
+	float delayTime = 0.3f;
+	float flyTime = 0.3f;
+	// Seconds for which a row shines.
+	float disappearTime = 0.3f;
 };
 
 // The order in the hall: the free dice, then the golden dice or an offer.
@@ -142,7 +151,7 @@ public:
 	void OnGameData(Args);
 	void ShowSigninPaid(Args);
 	void OnBought(Args);
-	void OnPaidInfo(Args args);
+	void OnPaidInfo(Args);
 	void RemoveSigninPaid(Args);
 
 private:

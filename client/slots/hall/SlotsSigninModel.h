@@ -19,8 +19,9 @@ struct SigninInfo {
 struct SigninFreeInfo : SigninInfo {
 	void Read(const Json &info);
 
-	// The day in a row, from 0 on; and what each day and each VIP level adds, as texts.
+	// The day in a row, from 0 on.
 	int32_t continuance_idx = 0;
+	// What each day in a row and each VIP level adds, as texts.
 	std::vector<Text> continuance_addition_ratio, vip_addition_ratio;
 };
 
@@ -38,8 +39,11 @@ struct SigninReward {
 	void SetDicePoint() { dice_point = std::accumulate(dice_result.begin(), dice_result.end(), 0); }
 
 	bool is_leopard = false;
-	// The coins for the points, for the days in a row, for the VIP level, and in total.
-	int64_t base_dice_chip = 0, continuance_chip = 0, vip_chip = 0, total_chip = 0;
+	// The coins for the points on the dice.
+	int64_t base_dice_chip = 0;
+	// What the days in a row and the VIP level add.
+	int64_t continuance_chip = 0, vip_chip = 0;
+	int64_t total_chip = 0;
 	// The numbers on the thrown dice, in ascending order.
 	std::vector<int32_t> dice_result;
 	int32_t dice_point = 0;
@@ -49,6 +53,10 @@ struct SigninReward {
 };
 using SigninRewardFree = SigninReward;
 using SigninRewardPaid = SigninReward;
+
+// The daily dice of the slots hall.
+struct SlotsSigninModel;
+using SigninDice = SlotsSigninModel;
 
 struct SlotsSigninModel : SlotsDataParser {
 	static void ReadFrom(const GameData &msg);
@@ -65,6 +73,4 @@ struct SlotsSigninModel : SlotsDataParser {
 	static inline PerPlayer<SigninRewardFree> freeReward;
 	static inline PerPlayer<SigninRewardPaid> paidReward;
 };
-
-using SigninDice = SlotsSigninModel;
 }

@@ -86,20 +86,11 @@ void FortuneQuestGuideMiniGame::OnStart()
 		Destroy(node);
 }
 
-void FortuneQuestDock::SetShown(bool on)
-{
-	SetVisible(on);
-	for(Ref<Dock> other : node->GetAll<Dock>()) {
-		if(on && other->pos == Right && other->order < order)
-			other->pos = Left;
-	}
-}
-
 void FortuneQuestGuide::ShowTasks()
 {
 	bool isOn = Quest::Inst().CanShowGuideTask();
 	if(isOn)
-		SetShown(true);
+		Show();
 	if(!isOn || !Quest::FirstShowGuidTask())
 		return;
 	Quest::SetGuideTaskShown();
@@ -115,8 +106,8 @@ void FortuneQuestGuide::OnQuest(Args)
 		return;
 	hasBegun = true;
 	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
-		const FQTaskListModel *list = Quest::Inst().TaskListModel();
-		return list && list->IsAhead() ? Popup::Show("ui_fortune_quest", "fortune_quest_start") : nullptr;
+		const QuestStage *stage = Quest::Inst().TaskListModel();
+		return stage && stage->IsAhead() ? Popup::Show("ui_fortune_quest", "fortune_quest_start") : nullptr;
 	});
 }
 

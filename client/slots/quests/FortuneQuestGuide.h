@@ -37,13 +37,11 @@ public:
 	void OnStart() override;
 };
 
-// Tasks beside the reels. They take the whole side: other docks there move to the opposite one.
+// Tasks beside the reels, which are as high as the column.
 class FortuneQuestDock : public Rivu::Dock {
 public:
 	using Dock::Dock;
-
-protected:
-	void SetShown(bool on);
+	bool TakesWholeSide() const override { return true; }
 };
 
 // Visible while the guide has tasks left. The first time, the machine is darkened until the first spin.

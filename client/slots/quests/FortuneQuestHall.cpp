@@ -17,17 +17,17 @@ void FortuneQuestHall::OnStart()
 {
 	ShowWhileRunning();
 	// Opens after everything else that is shown on arrival.
-	if(!Quest::Inst().NextTrigger.empty())
+	if(Quest::Inst().HasGoal())
 		PopUpQueue::Add(PopUpQueue::NEWS, &FortuneQuestHall::TriggerNextView);
 }
 
 void FortuneQuestHall::ShowWhileRunning()
 {
 	SetVisible(IsRunning());
-	Quest &quest = Quest::Inst();
-	bool isNew = !quest.isEnd && quest.step == 0 && quest.rewards.Size();
-	if(!isNew || std::exchange(quest.CanShowMini, true))
+	if(!Quest::Inst().IsWheelDue())
 		return;
+
+	Quest::Inst().OfferWheel();
 	PopUpQueue::Add(PopUpQueue::ARRIVAL, [] { Popup::Show("ui_fortune_quest", "fortune_quest_wheel"); });
 }
 
@@ -35,12 +35,12 @@ int64_t FortuneQuestHall::SecondsLeft() const { return Quest::Inst().MainModel.l
 
 void FortuneQuestHall::TriggerNextView()
 {
-	const Text feature = Quest::Inst().TakeNextFeature();
-	if(feature == "Rivu")
+	const Text goal = Quest::Inst().TakeGoal();
+	if(goal == QuestGoal::FISH)
 		TriggerFish();
-	else if(feature == "DailyMission")
+	else if(goal == QuestGoal::DAILY_MISSION)
 		TriggerDailyTask();
-	else if(feature == "LotteryTicket")
+	else if(goal == QuestGoal::DUEL)
 		Popup::Show("slots_caiquan", "caiquan");
 }
 
@@ -63,6 +63,7 @@ DOCK(FortuneQuestHall, "slots_hall")
 
 namespace Rivu {
 using NS_SLOTS::Quest;
+using NS_SLOTS::QuestStage;
 
 // The quest's tasks at this machine, until the reward is taken.
 class DockFortuneQuest : public NS_SLOTS::FortuneQuestDock {
@@ -73,14 +74,14 @@ public:
 	{
 		constexpr float ARRIVAL_SECONDS = 2;
 		ShowTasks();
-		if(!Quest::Inst().NextTrigger.empty())
-			CallIn(&DockFortuneQuest::PointAtNextFeature, ARRIVAL_SECONDS);
+		if(Quest::Inst().HasGoal())
+			CallIn(&DockFortuneQuest::PointAtGoal, ARRIVAL_SECONDS);
 	}
 
 	// Points at the button that the player has chosen at the end of the quest.
-	void PointAtNextFeature()
+	void PointAtGoal()
 	{
-		PopUpQueue::Add(PopUpQueue::NEWS, [] { EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {Quest::Inst().TakeNextFeature()}); });
+		PopUpQueue::Add(PopUpQueue::NEWS, [] { EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {Quest::Inst().TakeGoal()}); });
 	}
 
 	void OnChange(Args) { ShowTasks(); }
@@ -88,8 +89,8 @@ public:
 private:
 	void ShowTasks()
 	{
-		const NS_SLOTS::FQTaskListModel *list = Quest::Inst().TaskListModel();
-		SetShown(list && list->show() && !Quest::Inst().IsShowingReward());
+		const QuestStage *stage = Quest::Inst().TaskListModel();
+		SetVisible(stage && stage->show() && !Quest::Inst().IsShowingReward());
 	}
 };
 
@@ -105,8 +106,8 @@ public:
 private:
 	void ShowWhileElsewhere()
 	{
-		const NS_SLOTS::FQTaskListModel *list = Quest::Inst().TaskListModel();
-		SetVisible(list && list->ShowButton() && !Quest::Inst().IsShowingReward());
+		const QuestStage *stage = Quest::Inst().TaskListModel();
+		SetVisible(stage && stage->ShowButton() && !Quest::Inst().IsShowingReward());
 	}
 };
 

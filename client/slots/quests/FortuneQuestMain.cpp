@@ -19,12 +19,10 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Stage = FQTaskListModel;
-
 namespace {
-	vector<Stage> &Stages() { return Quest::Inst().MainModel.tasks; }
+	vector<QuestStage> &Stages() { return Quest::Inst().MainModel.tasks; }
 
-	bool IsHere(const Stage &stage) { return Where::IsAtMachine() && Slots::GAME_ID == stage.gameId; }
+	bool IsHere(const QuestStage &stage) { return Where::IsAtMachine() && Slots::GAME_ID == stage.gameId; }
 
 	// True once for each player.
 	bool MarkAsSeen(const Text &prefix, int gameId)
@@ -88,7 +86,7 @@ void FortuneQuestMain::OnStart()
 		if(!hasStage)
 			continue;
 
-		const Stage &stage = Stages()[size_t(i)];
+		const QuestStage &stage = Stages()[size_t(i)];
 		m_GameItems.At(i)->Get<FortuneQuestGameItem>()->SetGameInfo(stage.gameId);
 		m_RewardItems.At(i)->Find("coins")->Get<Label>()->text = Numbers::Format(TaskCard::CoinsOf(stage.rewards));
 		allCoins += TaskCard::CoinsOf(stage.rewards);
@@ -127,8 +125,8 @@ void FortuneQuestMain::MoveProgress(int step)
 FortuneQuestMain::Look FortuneQuestMain::LookOfGame(int stage)
 {
 	switch(stage) {
-		case Stage::LOCKED: return LOCKED;
-		case Stage::RUNNING: return OPEN;
+		case QuestStage::LOCKED: return LOCKED;
+		case QuestStage::RUNNING: return OPEN;
 		default: return DONE;
 	}
 }
@@ -137,34 +135,34 @@ FortuneQuestMain::Look FortuneQuestMain::LookOfGame(int stage)
 FortuneQuestMain::Look FortuneQuestMain::LookOfReward(int stage)
 {
 	switch(stage) {
-		case Stage::DONE: return OPEN;
-		case Stage::COLLECTED: return DONE;
+		case QuestStage::DONE: return OPEN;
+		case QuestStage::COLLECTED: return DONE;
 		default: return LOCKED;
 	}
 }
 
 void FortuneQuestMain::SetGameState(int index)
 {
-	const Stage &stage = Stages()[size_t(index)];
+	const QuestStage &stage = Stages()[size_t(index)];
 	if(opening.contains(index))
 		return;
-	if(stage.stage == Stage::RUNNING && MarkAsSeen("kFirstShowTask::", stage.gameId)) {
+	if(stage.stage == QuestStage::RUNNING && MarkAsSeen("kFirstShowTask::", stage.gameId)) {
 		Run(&FortuneQuestMain::PlayGameItemUnlockAni, index);
 		return;
 	}
-	if(stage.stage == Stage::RUNNING)
+	if(stage.stage == QuestStage::RUNNING)
 		MoveProgress(2 * index);
 	ShowGame(index, LookOfGame(stage.stage));
 }
 
 void FortuneQuestMain::SetRewardState(int index)
 {
-	const Stage &stage = Stages()[size_t(index)];
-	if(stage.stage == Stage::DONE && MarkAsSeen("kFirstShowTaskRewards::", stage.gameId)) {
+	const QuestStage &stage = Stages()[size_t(index)];
+	if(stage.stage == QuestStage::DONE && MarkAsSeen("kFirstShowTaskRewards::", stage.gameId)) {
 		Run(&FortuneQuestMain::PlayCollectRewards, index);
 		return;
 	}
-	if(stage.stage == Stage::DONE || (stage.stage == Stage::COLLECTED && index + 1 == int(Stages().size())))
+	if(stage.stage == QuestStage::DONE || (stage.stage == QuestStage::COLLECTED && index + 1 == int(Stages().size())))
 		MoveProgress(2 * index + 1);
 	ShowReward(index, LookOfReward(stage.stage));
 }
@@ -253,7 +251,7 @@ void FortuneQuestMain::RuleButtonClick() { Popup::Show("ui_fortune_quest", "fort
 // The tasks stand beside the reels, so no other window has to introduce them.
 void FortuneQuestMain::OnHide()
 {
-	const Stage *stage = Quest::Inst().TaskListModel();
+	const QuestStage *stage = Quest::Inst().TaskListModel();
 	if(stage && IsHere(*stage))
 		stage->SetIntroduced();
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");

@@ -32,13 +32,13 @@ void FortuneQuestTaskRow::Show(const FQTask &task)
 		icons->Child(i)->SetActive(icons->Child(i)->name == task.taskType);
 }
 
-void FortuneQuestTaskRow::Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const FQTaskListModel *list, bool isOpen)
+void FortuneQuestTaskRow::Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const QuestStage *stage, bool isOpen)
 {
 	for(int i = 0; i < rows.Size(); ++i) {
-		bool hasTask = list && i < int(list->tasks.size());
+		bool hasTask = stage && i < int(stage->tasks.size());
 		rows.At(i)->node->SetActive(hasTask && isOpen);
 		if(hasTask)
-			rows.At(i)->Show(list->tasks[size_t(i)]);
+			rows.At(i)->Show(stage->tasks[size_t(i)]);
 	}
 }
 
@@ -46,12 +46,13 @@ void FortuneQuestTaskList::OnStart()
 {
 	CallEvery(&FortuneQuestTaskList::SetTime, 0, 1);
 	UpdateItemViews();
-	const FQTaskListModel *list = Quest::Inst().TaskListModel();
-	if(!list)
+	const QuestStage *stage = Quest::Inst().TaskListModel();
+	if(!stage)
 		return;
-	if(list->stage == FQTaskListModel::DONE)
+
+	if(stage->stage == QuestStage::DONE)
 		QueueTurn();
-	else if(list->firstShow())
+	else if(stage->firstShow())
 		CallIn(&FortuneQuestTaskList::QueueIntroduction, INTRODUCTION_DELAY);
 }
 
@@ -59,10 +60,11 @@ void FortuneQuestTaskList::OnStart()
 void FortuneQuestTaskList::QueueIntroduction()
 {
 	auto introduce = [list = Ref<FortuneQuestTaskList>(this)](Ref<Node>) -> Ref<Node> {
-		const FQTaskListModel *tasks = Quest::Inst().TaskListModel();
-		if(!list || list->hasSpun || !tasks || !tasks->IsAhead() || !tasks->firstShow())
+		const QuestStage *stage = Quest::Inst().TaskListModel();
+		if(!list || list->hasSpun || !stage || !stage->IsAhead() || !stage->firstShow())
 			return nullptr;
-		tasks->SetIntroduced();
+
+		stage->SetIntroduced();
 		return Popup::Show("ui_fortune_quest", "fortune_quest_task_start");
 	};
 	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS, introduce);
@@ -80,9 +82,9 @@ void FortuneQuestTaskList::QueueTurn() { Quest::QueueAfterSpin("evt_fortune_ques
 
 void FortuneQuestTaskList::OnTurn(Args)
 {
-	const FQTaskListModel *list = Quest::Inst().TaskListModel();
+	const QuestStage *stage = Quest::Inst().TaskListModel();
 	UpdateItemViews();
-	if(list && list->gameId == Slots::GAME_ID && list->stage == FQTaskListModel::DONE && !Popup::IsOpen("main"))
+	if(stage && stage->gameId == Slots::GAME_ID && stage->stage == QuestStage::DONE && !Popup::IsOpen("main"))
 		QueueDoneNotice();
 	SlotsActionMgr::Inst().refreshActionArray();
 }
@@ -92,8 +94,8 @@ void FortuneQuestTaskList::QueueDoneNotice() const
 {
 	NoticeQueue::AddText(NoticeQueue::RESULT, NoticeQueue::ALWAYS, Config::Str("string_quest_done"));
 	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
-		const FQTaskListModel *list = Quest::Inst().TaskListModel();
-		return list && list->stage == FQTaskListModel::DONE ? Popup::Show("ui_fortune_quest", "fortune_quest_task_complete") : nullptr;
+		const QuestStage *stage = Quest::Inst().TaskListModel();
+		return stage && stage->stage == QuestStage::DONE ? Popup::Show("ui_fortune_quest", "fortune_quest_task_complete") : nullptr;
 	});
 }
 
@@ -105,8 +107,8 @@ void FortuneQuestTaskList::UpdateItemViews()
 
 void FortuneQuestTaskList::UpdateHeight()
 {
-	const FQTaskListModel *list = Quest::Inst().TaskListModel();
-	float rows = list && listStage ? float(list->tasks.size()) : 0;
+	const QuestStage *stage = Quest::Inst().TaskListModel();
+	float rows = stage && listStage ? float(stage->tasks.size()) : 0;
 	Tween::Size(listBg, {listBg->size.x, HEAD_HEIGHT + ROW_HEIGHT * rows}, FOLD_SECONDS);
 }
 
@@ -114,7 +116,7 @@ void FortuneQuestTaskList::MainUIButtonClick()
 {
 	if(SlotsModel::Inst().GetGameStatus() != READY || SlotsModel::Inst().IsSpecialGame())
 		return;
-	Popup::Show("ui_fortune_quest", "main");
+	Quest::OpenMap();
 }
 
 void FortuneQuestTaskList::ArrowButtonClick()

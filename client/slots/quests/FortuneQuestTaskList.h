@@ -9,8 +9,8 @@ namespace NS_SLOTS {
 class FortuneQuestTaskRow : public TaskCard {
 public:
 	void Show(const FQTask &task);
-	// Shows one row for each task of the machine, and hides the others.
-	static void Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const FQTaskListModel *list, bool isOpen = true);
+	// Shows one row for each task of the stage, and hides the others.
+	static void Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const QuestStage *stage, bool isOpen = true);
 	// Explains the task.
 	void ShowOrHideTips() { tips->ShowOrHideTips(node, explanation); }
 

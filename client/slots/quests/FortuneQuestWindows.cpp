@@ -20,13 +20,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	const FQTaskListModel *ShowMachine(Ref<Node> machine)
-	{
-		const FQTaskListModel *list = Quest::Inst().TaskListModel();
-		if(list)
-			machine->Get<FortuneQuestGameItem>()->SetGameInfo(list->gameId);
-		return list;
-	}
+	void ShowMachine(Ref<Node> machine, const QuestStage &stage) { machine->Get<FortuneQuestGameItem>()->SetGameInfo(stage.gameId); }
 }
 
 void FortuneQuestStart::OnStart() { Quest::Report(QuestStep::QUEST_SHOWN); }
@@ -34,46 +28,50 @@ void FortuneQuestStart::OnStart() { Quest::Report(QuestStep::QUEST_SHOWN); }
 void FortuneQuestStart::GoFortuneQuestMain()
 {
 	CloseWindow();
-	Popup::Show("ui_fortune_quest", "main");
+	Quest::OpenMap();
 }
 
 void FortuneQuestTaskStart::OnStart()
 {
-	const FQTaskListModel *list = ShowMachine(machine);
-	if(!list)
+	const QuestStage *stage = Quest::Inst().TaskListModel();
+	if(!stage)
 		return CloseWindow();
-	Quest::ReportMachine(QuestStep::MACHINE_SHOWN, list->taskId);
-	FortuneQuestTaskRow::Fill(taskObj, list);
+
+	ShowMachine(machine, *stage);
+	Quest::ReportMachine(QuestStep::MACHINE_SHOWN, stage->taskId);
+	FortuneQuestTaskRow::Fill(taskObj, stage);
 }
 
 // At the second machine the hand at the bet buttons is no longer needed.
 void FortuneQuestTaskStart::OnHide()
 {
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_HIDE_START");
-	const vector<FQTaskListModel> &stages = Quest::Inst().MainModel.tasks;
-	const FQTaskListModel *list = Quest::Inst().TaskListModel();
-	if(list && stages.size() > 1 && stages[1].taskId == list->taskId)
+	const vector<QuestStage> &stages = Quest::Inst().MainModel.tasks;
+	const QuestStage *present = Quest::Inst().TaskListModel();
+	if(present && stages.size() > 1 && stages[1].taskId == present->taskId)
 		EventCenter::Trigger("EVT_SLOTS_GUIDE_CHANGE_BET");
 }
 
 void FortuneQuestComplete::OnStart()
 {
-	if(const FQTaskListModel *list = ShowMachine(machine))
-		Quest::ReportMachine(QuestStep::MACHINE_DONE, list->taskId);
+	if(const QuestStage *stage = Quest::Inst().TaskListModel()) {
+		ShowMachine(machine, *stage);
+		Quest::ReportMachine(QuestStep::MACHINE_DONE, stage->taskId);
+	}
 	SlotsAudio::PlayEffect("task_complete");
 }
 
 void FortuneQuestComplete::KeepGoing()
 {
 	CloseWindow();
-	Popup::Show("ui_fortune_quest", "main");
+	Quest::OpenMap();
 }
 
 void FortuneQuestWin::OnStart()
 {
 	SlotsAudio::PlayEffect("great_reward");
 	Quest::Report(QuestStep::LAST_CHEST);
-	const vector<FQTaskListModel> &stages = Quest::Inst().MainModel.tasks;
+	const vector<QuestStage> &stages = Quest::Inst().MainModel.tasks;
 	if(stages.empty())
 		return CloseWindow();
 	int64_t otherCount = 0;
@@ -89,7 +87,7 @@ void FortuneQuestWin::OnStart()
 // The reply opens the next window.
 void FortuneQuestWin::CollectButtonClick()
 {
-	const vector<FQTaskListModel> &stages = Quest::Inst().MainModel.tasks;
+	const vector<QuestStage> &stages = Quest::Inst().MainModel.tasks;
 	if(!stages.empty())
 		SlotsMsgFactory::SendFQGetRewards(stages.back().taskId);
 }
@@ -104,9 +102,9 @@ void FortuneQuestAllComplete::OnStart()
 	CompetitionObj->SetActive(!hasPearls);
 }
 
-void FortuneQuestAllComplete::GoToHall(const Text &feature)
+void FortuneQuestAllComplete::GoToHall(const Text &goal)
 {
-	Quest::Inst().ChooseNextFeature(feature);
+	Quest::Inst().ChooseGoal(goal);
 	CloseWindow();
 	if(Where::IsInSlotsHall())
 		FortuneQuestHall::TriggerNextView();
@@ -114,12 +112,12 @@ void FortuneQuestAllComplete::GoToHall(const Text &feature)
 		SceneSlotsLoading::LoadScene("slotsHall");
 }
 
-void FortuneQuestAllComplete::GoToMachine(const Text &feature)
+void FortuneQuestAllComplete::GoToMachine(const Text &goal)
 {
 	CloseWindow();
 	if(Where::IsAtMachine())
-		return EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {feature});
-	Quest::Inst().ChooseNextFeature(feature);
+		return EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {goal});
+	Quest::Inst().ChooseGoal(goal);
 	constexpr const char *MACHINE = "ZivezaRevod";
 	Slots::Enter(MACHINE, Config::GetSlotMachineId(MACHINE), SlotMachinesModel::Inst().HighestBet(MACHINE));
 }

@@ -54,19 +54,19 @@ public:
 class FortuneQuestAllComplete : public QuestWindow {
 public:
 	void OnStart() override;
-	void LetsGo() { GoToHall(""); }
-	void GoDailyMission() { GoToHall("DailyMission"); }
-	void GoLotteryTicket() { GoToHall("LotteryTicket"); }
-	void GoFish() { GoToHall("Rivu"); }
-	void GoPearlGift() { GoToMachine("PearlGift"); }
-	void GoCompetition() { GoToMachine("Competition"); }
+	void LetsGo() { GoToHall(QuestGoal::NONE); }
+	void GoDailyMission() { GoToHall(QuestGoal::DAILY_MISSION); }
+	void GoLotteryTicket() { GoToHall(QuestGoal::DUEL); }
+	void GoFish() { GoToHall(QuestGoal::FISH); }
+	void GoPearlGift() { GoToMachine(QuestGoal::PEARLS); }
+	void GoCompetition() { GoToMachine(QuestGoal::SEASON); }
 
 	Ref<Node> daily, duel, PearlGiftObj, CompetitionObj;
 
 private:
 	// The hall then opens that place.
-	void GoToHall(const Text &feature);
+	void GoToHall(const Text &goal);
 	// Leads to a machine, where this event's things are collected.
-	void GoToMachine(const Text &feature);
+	void GoToMachine(const Text &goal);
 };
 }

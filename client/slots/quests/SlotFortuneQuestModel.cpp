@@ -62,7 +62,7 @@ void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 	FQMainModel newQuest;
 	ReadRequiredMember(info, "task_list", newQuest.tasks);
 	ReadRequiredMember(info, "ttl", newQuest.leftTime);
-	auto isOpen = [](const FQTaskListModel &list) { return list.stage == FQTaskListModel::RUNNING || list.stage == FQTaskListModel::DONE; };
+	auto isOpen = [](const QuestStage &stage) { return stage.stage == QuestStage::RUNNING || stage.stage == QuestStage::DONE; };
 	if(auto found = std::ranges::find_if(newQuest.tasks, isOpen); found != newQuest.tasks.end()) {
 		newQuest.current = int(found - newQuest.tasks.begin());
 		found->_show = true;
@@ -78,8 +78,8 @@ void SlotFortuneQuestModel::ParseData(const Json &sfq_novice_guide)
 	step = Int(sfq_novice_guide, "step", -1);
 	isEnd = Int(sfq_novice_guide, "is_end", 1) != 0;
 	rewards = ListedRewards(JArrayObj(sfq_novice_guide, "spin_reward"));
-	if(FQTaskListModel *list = TaskListModel())
-		list->_show = isEnd;
+	if(QuestStage *stage = TaskListModel())
+		stage->_show = isEnd;
 }
 
 void SlotFortuneQuestModel::ParseTaskData(const Json &task_list)
@@ -125,7 +125,7 @@ Rewards SlotFortuneQuestModel::GetPaidRewards(const Rewards &listed)
 
 void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 {
-	auto stage = std::ranges::find(MainModel.tasks, taskId, &FQTaskListModel::taskId);
+	auto stage = std::ranges::find(MainModel.tasks, taskId, &QuestStage::taskId);
 	if(stage == MainModel.tasks.end())
 		return;
 	if(stage + 1 == MainModel.tasks.end()) {
@@ -138,6 +138,7 @@ void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 		GameReward::ShowReward(GetPaidRewards(stage->rewards));
 }
 
+void SlotFortuneQuestModel::OpenMap() { Popup::Show("ui_fortune_quest", "main"); }
 bool SlotFortuneQuestModel::FirstShowGuidTask() { return IsUnset(GuideKey()); }
 void SlotFortuneQuestModel::SetGuideTaskShown() { Settings::SetInt(GuideKey(), 1); }
 bool FQTaskListModel::firstShow() const { return IsUnset(StageKey(gameId)); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "MsgGiftItem.h"
+#include "QuestGoal.h"
 #include "SlotsDataParser.h"
 #include "TimeLeft.h"
 
@@ -12,7 +13,10 @@ struct FQTask {
 	void Read(const Json &in);
 };
 
-// A machine of the quest, with its tasks.
+// A stage of the quest: a machine with its tasks.
+struct FQTaskListModel;
+using QuestStage = FQTaskListModel;
+
 struct FQTaskListModel {
 	enum { LOCKED, RUNNING, DONE, COLLECTED };
 
@@ -51,8 +55,12 @@ struct FQQuideTask {
 struct FQMainModel {
 	int32_t LeftTime() const { return int32_t(leftTime); }
 
-	std::vector<FQTaskListModel> tasks;
-	// The index of the running machine; -1 for none.
+	// The present stage; null without one, or when the quest's time is over.
+	QuestStage *Running() { return current >= 0 && leftTime ? &tasks[size_t(current)] : nullptr; }
+
+	// The stages, one after the other.
+	std::vector<QuestStage> tasks;
+	// The index of the present stage; -1 for none.
 	int current = -1;
 	TimeLeft leftTime;
 };
@@ -77,17 +85,17 @@ enum class QuestStep {
 enum NoviceStep { TURN_WHEEL = 1, CHOOSE_GAME = 2 };
 
 // The quest that leads new players from machine to machine, with the remaining tasks of the guide before it.
+class SlotFortuneQuestModel;
+using Quest = SlotFortuneQuestModel;
+
 class SlotFortuneQuestModel : public SlotsDataParser {
 public:
 	static SlotFortuneQuestModel &Inst() { return Service<SlotFortuneQuestModel>(); }
 	// The rewards that were listed, once they are paid.
 	static Rewards GetPaidRewards(const Rewards &listed);
 
-	// The running machine; null without a quest, or when its time is over.
-	FQTaskListModel *TaskListModel()
-	{
-		return MainModel.current < 0 || !MainModel.leftTime ? nullptr : &MainModel.tasks[size_t(MainModel.current)];
-	}
+	// The present stage; null without one.
+	QuestStage *TaskListModel() { return MainModel.Running(); }
 
 	static int32_t CurrentGame() { return Inst().TaskListModel() ? Inst().TaskListModel()->gameId : 0; }
 
@@ -95,16 +103,23 @@ public:
 	void ParseData(const Json &sfq_novice_guide);
 	// Raises "EVT_SLOTS_GUIDE_TASK_UPDATE".
 	void ParseTaskData(const Json &task_list);
+	// The map of the quest, with all its stages.
+	static void OpenMap();
+
 	// The guide's wheel has paid its prize.
 	void ReadWheelPrize(const Json &result);
 	// What the wheel or the last guide task has paid, once for each.
 	Rewards TakePaidRewards() { return std::exchange(paidRewards, Rewards()); }
-	// The wheel closes until it is offered again.
+	// New players turn the wheel before the quest. It closes until it is offered again.
+	bool IsWheelDue() const { return !isEnd && step == 0 && rewards.Size() && !CanShowMini; }
+	void OfferWheel() { CanShowMini = true; }
 	void PutOffWheel() { CanShowMini = false; }
+
 	// The server has paid for that stage. The last one ends the quest.
 	void CollectMainRewards(int32_t taskId);
 	// The server has paid for that task of the guide.
 	void CompleteTask(int32_t taskId);
+
 	// The first open task of the guide, which has two; null when both are done.
 	const FQQuideTask *CurrentTask() const;
 	bool CanShowGuideTask() const { return CurrentTask(); }
@@ -114,16 +129,20 @@ public:
 	static void SetGuideTaskShown();
 	static int32_t GuideTask() { return Inst().CurrentTask() ? Inst().CurrentTask()->taskId : 0; }
 	static int32_t Step() { return Inst().step; }
+
 	// Raises the event once the reels have shown what has caused it.
 	static void QueueAfterSpin(const char *evt);
 	static void Report(QuestStep step, int64_t index = 0);
 	static void ReportMachine(QuestStep step, int32_t taskId);
+
 	// The reward of a guide task is shown beside the reels, in place of what comes next.
 	void SetShowingReward(bool on) { isShowingReward = on; }
 	bool IsShowingReward() const { return isShowingReward; }
-	// Where the player wants to go at the end of the quest: "PearlGift", "Competition", "Rivu" ..
-	void ChooseNextFeature(const Text &feature) { NextTrigger = feature; }
-	Text TakeNextFeature() { return std::exchange(NextTrigger, ""); }
+
+	// Where the player wants to go at the end of the quest: a QuestGoal.
+	void ChooseGoal(const Text &goal) { NextTrigger = goal; }
+	bool HasGoal() const { return !NextTrigger.empty(); }
+	Text TakeGoal() { return std::exchange(NextTrigger, QuestGoal::NONE); }
 
 	PerPlayer<FQMainModel> MainModel;
 	// The guide is over, and the list may show.
@@ -141,6 +160,4 @@ public:
 private:
 	PerPlayer<bool> isShowingReward = false;
 };
-
-using Quest = SlotFortuneQuestModel;
 }

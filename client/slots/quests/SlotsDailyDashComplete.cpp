@@ -22,7 +22,7 @@ void SlotsDailyDashCompleteStart::OnHide()
 void SlotsDailyDashComplete::OnStart()
 {
 	constexpr float MAX_SECONDS = 8;
-	bool isSuper = SlotsDailyDashInGame::isPlayCompleteAnim == "super";
+	bool isSuper = SlotsDailyDashInGame::isPlayCompleteAnim == SlotsDailyDashInGame::SUPER;
 	const SlotsDailyDashChain &chain = isSuper ? Dash::super : Dash::daily;
 	title->text = chain.DoneText(!isSuper);
 	TMP_item1_count->text = Readable::MoneyFormat(TaskCard::CoinsOf(chain.completeRewards), 9);

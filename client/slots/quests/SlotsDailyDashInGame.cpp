@@ -54,8 +54,9 @@ void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
 // Steps count as new only after the first message.
 void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
 {
-	if(freePassNum >= 0)
+	if(exchange(hasCountedSteps, true))
 		return QueueNewSteps();
+
 	freePassNum = Dash::ReachedSteps(Dash::freePassRewards);
 	payPassNum = Dash::ReachedSteps(Dash::paysPassRewards);
 }
@@ -64,9 +65,9 @@ void SlotsDailyDashInGame::OnAnimStart(Args)
 {
 	if(Dash::IsPlayCompleteAnim())
 		return PlayComplete();
-	if(exchange(Dash::daily.hasMoved, false))
+	if(Dash::daily.TakeMovement())
 		Img_daily_progress->MoveTo(Dash::daily.TaskFraction());
-	if(exchange(Dash::super.hasMoved, false))
+	if(Dash::super.TakeMovement())
 		Img_super_progress->MoveTo(Dash::super.TaskFraction());
 	SlotsActionMgr::Inst().refreshActionArray();
 }
@@ -76,8 +77,8 @@ void SlotsDailyDashInGame::PlayComplete()
 {
 	const bool isDaily = Dash::daily.isComplete;
 	SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
-	chain.hasMoved = chain.isComplete = false;
-	isPlayCompleteAnim = isDaily ? "daily" : "super";
+	chain.OnShown();
+	isPlayCompleteAnim = isDaily ? DAILY : SUPER;
 
 	Img_daily_progress->node->SetActive(isDaily);
 	Img_super_progress->node->SetActive(!isDaily);
@@ -99,7 +100,7 @@ void SlotsDailyDashInGame::PlayComplete()
 
 void SlotsDailyDashInGame::EndComplete()
 {
-	const bool isDaily = exchange(isPlayCompleteAnim, "") != "super";
+	const bool isDaily = exchange(isPlayCompleteAnim, "") != SUPER;
 	const SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
 	main_anim->Play("rest");
 	if(!chain.allComplete) {

@@ -25,8 +25,9 @@ public:
 	Ref<Node> Img_icon_gift, Img_icon_complete;
 	Ref<Animator> main_anim;
 
-	// The chain whose finished task is being shown: "daily" or "super".
+	// The chain whose finished task is being shown: DAILY, SUPER, or empty.
 	static inline PerPlayer<Text> isPlayCompleteAnim;
+	static constexpr const char *DAILY = "daily", *SUPER = "super";
 
 private:
 	// The finished task has been shown: goes on with the next one.
@@ -38,8 +39,9 @@ private:
 	void QueueNewSteps();
 	void Tick();
 
-	// Steps that were reached when they were counted last; -1 before that.
-	int32_t freePassNum = -1, payPassNum = 0;
+	// Whether the steps of the track have been counted, and how many were reached then.
+	bool hasCountedSteps = false;
+	int32_t freePassNum = 0, payPassNum = 0;
 };
 
 // The rewards at a step of the track that was just reached.

@@ -69,9 +69,10 @@ void SlotsDailyDashMission::ShowPoints()
 	float goal = Dash::isCompleteMissionPoints ? float(Dash::maxMissionPoints) : next.points;
 	Text_points_process->text = SlotsDailyDashRewards::Points(Dash::currentScore) + " / " + SlotsDailyDashRewards::Points(goal);
 	Img_points_fill->fillAmount = goal > 0 ? Dash::currentScore / goal : 0;
-	Go_points->SetActive(!Dash::isCompleteMissionPoints && goal > 0);
+	const bool hasNextReward = !Dash::isCompleteMissionPoints && goal > 0;
+	Go_points->SetActive(hasNextReward);
 	Go_top->SetActive(Dash::isCompleteMissionPoints);
-	if(Go_points->IsActive())
+	if(hasNextReward)
 		rewardItemScript->SetRewardItemData(next, SlotsDailyDashPassRewardItem::PAID);
 }
 

@@ -311,8 +311,8 @@ void SlotsDailyDashModel::AddCompleteAnimToSlotsActions()
 
 void SlotsDailyDashModel::OnExitFromSlotsGameScene()
 {
-	for(SlotsDailyDashChain *chain : {&daily, &super})
-		chain->hasMoved = chain->isComplete = false;
+	daily.OnShown();
+	super.OnShown();
 }
 
 void SlotsDailyDashModel::NetSenderBallInfo() { NetSender::SendBallInkoHeatProInfo(false); }

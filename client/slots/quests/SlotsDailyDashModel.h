@@ -43,7 +43,7 @@ struct SlotsDailyDashPassReward {
 	int32_t multi = 0;
 };
 
-// A chain of tasks at the machine: whether its bar has to move, whether a finished task is to be shown, whether no task is left.
+// A chain of tasks at the machines.
 struct SlotsDailyDashChain {
 	void Update(const Json &result);
 	void UpdateNew(const Json &result);
@@ -56,40 +56,59 @@ struct SlotsDailyDashChain {
 		return current.mission_target > 0 ? std::clamp(current.task_progress / current.mission_target, 0.f, 1.f) : 0;
 	}
 
+	// The machine has shown all changes, or will not show them any more.
+	void OnShown() { hasMoved = isComplete = false; }
+	// Whether the bar has to move, once for each change.
+	bool TakeMovement() { return std::exchange(hasMoved, false); }
+
 	SlotsDailyDashTask current, next;
-	bool hasMoved = false, isComplete = false, allComplete = false;
+	// The bar has to move.
+	bool hasMoved = false;
+	// A finished task is to be shown.
+	bool isComplete = false;
+	// No task is left.
+	bool allComplete = false;
 	TimeLeft leftTime;
 	// Finished tasks that are still to be shown (free games may finish several), and their rewards.
 	int32_t doneAtOnce = 0;
 	Rewards completeRewards;
 };
 
+// The tasks of the day, the super tasks after them, and the track of rewards.
+struct SlotsDailyDashModel;
+using Dash = SlotsDailyDashModel;
+
 struct SlotsDailyDashModel : SlotsDataParser {
 	static void UpdateDailyTask(const Json &result) { daily.Update(result); }
 	static void UpdateSuperTask(const Json &result) { super.Update(result); }
 	static void UpdateNewDailyTask(const Json &result) { daily.UpdateNew(result); }
 	static void UpdateNewSuperTask(const Json &result) { super.UpdateNew(result); }
+
 	// Finished tasks show at this node of the machine.
 	static void SetRing(Ref<Node> node) { ring = node; }
 	static void Complete(SlotsDailyDashChain &chain, const Json &result);
 	static void GetDailyTaskReward(const Json &result) { Complete(daily, result); }
 	static void GetSuperTaskReward(const Json &result) { Complete(super, result); }
+
 	static void ParseSlotsDailyDashMissionUIInfo(const Json &result);
 	static void ParseSlotsDailyDashRewardsUIInfo(const Json &result);
 	static void DoSlotsDailyDashBuyPassSuccess(const Json &result);
 	static void GetRewardsUIPointsReward(const Json &result);
 	static void GetFortunejarReward(const Json &result);
+
 	// Queues the bar's movement after a spin.
 	static void AddCompleteAnimToSlotsActions();
 	static bool IsRefreshProgress() { return daily.hasMoved || super.hasMoved; }
 	static bool IsPlayCompleteAnim() { return IsRefreshProgress() && (daily.isComplete || super.isComplete); }
 	// Changes that the machine has not shown are not shown later.
 	static void OnExitFromSlotsGameScene();
+
 	static void NetSenderBallInfo();
 	static void RequestInfo();
 	// Called every second by views with a countdown. Requests the new state when it is over, and again after a while.
 	static void RequestWhenOver();
 	static int64_t SecondsLeft();
+
 	// The number of steps that the score has reached.
 	static int32_t ReachedSteps(const std::vector<SlotsDailyDashPassReward> &steps);
 	static int64_t JarChips();
@@ -114,15 +133,22 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static inline PerPlayer<bool> isToCompleteMissionPoints = false, isCompleteMissionPoints = false;
 	// When the track ends, in seconds since 1970.
 	static inline PerPlayer<int64_t> endTime = 0;
+
 	// Whether the player has the pass.
 	static inline PerPlayer<bool> isBuyPass = false;
 	static inline PerPlayer<float> currentScore = 0, maxMissionPoints = 0;
-	// The pass's price in coupons, the coins that it brings at once, and how many rewards can be collected.
-	static inline PerPlayer<int32_t> buyPassNeedConch = 0, buyPassRewardCount = 0, collectNum = 0;
+	// The pass's price in coupons.
+	static inline PerPlayer<int32_t> buyPassNeedConch = 0;
+	// The coins that the pass brings at once.
+	static inline PerPlayer<int32_t> buyPassRewardCount = 0;
+
+	// How many rewards can be collected.
+	static inline PerPlayer<int32_t> collectNum = 0;
 	// The indexes of the collected rewards: those of the pass, and the free ones.
 	static inline PerPlayer<std::vector<int32_t>> payRewardCollectList, freeRewardCollectList;
 	// All rewards of the track, likewise.
 	static inline PerPlayer<std::vector<SlotsDailyDashPassReward>> paysPassRewards, freePassRewards;
+
 	// Points beyond the track fill a jar.
 	static inline PerPlayer<int64_t> perSafeBoxScoreChip = 0, maxSafeBoxChip = 0;
 	static inline PerPlayer<bool> hasClaimFortunejar = false;
@@ -137,8 +163,6 @@ private:
 	static inline PerPlayer<std::vector<float>> passPointsProgressList;
 	static inline PerPlayer<int64_t> safeBoxOriginChip = 0;
 };
-
-using Dash = SlotsDailyDashModel;
 
 // "evt_daily_task_system_get_pass_reward": a reward of the track was paid. The event also has the paid items.
 struct DashRewardTaken {

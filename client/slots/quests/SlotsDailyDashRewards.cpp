@@ -88,7 +88,7 @@ void SlotsDailyDashRewards::ShowTrack()
 		AfterLayout(&SlotsDailyDashRewards::MoveContentOffset);
 }
 
-int SlotsDailyDashRewards::FirstDue() const
+optional<int> SlotsDailyDashRewards::FirstDue() const
 {
 	for(size_t i = 0; i < Dash::paysPassRewards.size(); ++i) {
 		const float points = Dash::paysPassRewards[i].points;
@@ -99,7 +99,7 @@ int SlotsDailyDashRewards::FirstDue() const
 		if(Dash::isBuyPass && IsLeft(points, Dash::paysPassRewards, Dash::payRewardCollectList))
 			return int(i);
 	}
-	return -1;
+	return nullopt;
 }
 
 // Slides to the first reward to take, or else to the present step. Later only if that reward is out of sight.
@@ -108,13 +108,14 @@ void SlotsDailyDashRewards::MoveContentOffset()
 	constexpr float VISIBLE_STEPS = 5, SCROLL_SECONDS = 0.9f;
 	const float hiddenSteps = max(float(Dash::paysPassRewards.size()) - VISIBLE_STEPS, 1.f);
 	const float firstVisible = track->Position().x * hiddenSteps;
-	const int due = FirstDue();
-	const bool isDueVisible = float(due) > firstVisible - 0.5f && float(due) < firstVisible + VISIBLE_STEPS - 0.5f;
-	if(isPlaced && (due < 0 || isDueVisible))
+	const optional<int> due = FirstDue();
+	const float firstHidden = firstVisible + VISIBLE_STEPS;
+	const bool isDueHidden = due && (float(*due) <= firstVisible - 0.5f || float(*due) >= firstHidden - 0.5f);
+	if(isPlaced && !isDueHidden)
 		return;
 	if(!exchange(isPlaced, true))
 		track->SetPosition({1, 1});
-	const float target = due < 0 ? float(Dash::ReachedSteps(Dash::paysPassRewards)) - VISIBLE_STEPS / 2 : float(due);
+	const float target = due ? float(*due) : float(Dash::ReachedSteps(Dash::paysPassRewards)) - VISIBLE_STEPS / 2;
 	Tween::ScrollTo(track, {clamp(target / hiddenSteps, 0.f, 1.f), 1}, SCROLL_SECONDS);
 }
 

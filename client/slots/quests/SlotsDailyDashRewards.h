@@ -16,8 +16,10 @@ public:
 	void OnPointerUp(const Pointer &) override;
 	void OnPointerExit(const Pointer &) override;
 
-	// The backgrounds of both rows, and the light of a reward that can be taken.
-	Ref<Node> paid_bg, free_bg, Img_can_claim;
+	// The backgrounds of both rows.
+	Ref<Node> paid_bg, free_bg;
+	// The light of a reward that can be taken.
+	Ref<Node> Img_can_claim;
 	Ref<Image> Img_item_icon;
 	Ref<Node> Go_suo, Go_complete, Go_mask;
 	Ref<LabelBase> Text_count;
@@ -49,8 +51,8 @@ private:
 	void ShowTrack();
 	void ShowStep(int index, Ref<Node> column);
 	void MoveContentOffset();
-	// The first step with a reward that can be taken, or -1.
-	int FirstDue() const;
+	// The first step with a reward that can be taken.
+	std::optional<int> FirstDue() const;
 
 	bool isPlaced = false;
 };

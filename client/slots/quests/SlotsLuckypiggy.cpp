@@ -32,7 +32,7 @@ void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy(Args)
 	ShowPage(page1);
 	// The hammers of the week, one for each day.
 	const Text outOf = " / 7";
-	anim->SetInt("state", Mission::smash_day_ttl == -1 ? LAST_DAY : EARLIER_DAY);
+	anim->SetInt("state", Mission::IsSmashDay() ? LAST_DAY : EARLIER_DAY);
 	goldHammerNumber->text = to_string(Mission::GoldHammers()) + outOf;
 	silverHammerNUmber->text = to_string(Mission::SilverHammers()) + outOf;
 	Cancel(&SlotsLuckypiggyMain::Tick);
@@ -42,7 +42,7 @@ void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy(Args)
 void SlotsLuckypiggyMain::Tick()
 {
 	const int64_t daysLeft = (int64_t(Mission::smash_day_ttl) + DateTime::DAY_SECONDS - 1) / DateTime::DAY_SECONDS;
-	if(Mission::smash_day_ttl == -1)
+	if(Mission::IsSmashDay())
 		smashTime->text = Readable::FormatCountdown2(Mission::week_ttl);
 	else
 		smashTime->text = Texts::Format(Config::Str("string_Xtianhou"), {daysLeft});
@@ -122,14 +122,15 @@ void SlotsLuckypiggyReward::ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &bl
 void SlotsLuckypiggyCell::SetPigState(int index, int state)
 {
 	rewardId = index + 1;
-	brokenPiggy->SetActive(state);
-	unbrokenPiggy->SetActive(!state);
+	isBroken = state;
+	brokenPiggy->SetActive(isBroken);
+	unbrokenPiggy->SetActive(!isBroken);
 }
 
 void SlotsLuckypiggyCell::OnBtnPig()
 {
 	const auto type = EPiggyType(piggyType);
-	if(brokenPiggy->IsActive())
+	if(isBroken)
 		return;
 	if(Mission::Piggy(type).hammerCount < 1)
 		return MessageTip::ShowText(type == EPiggyType::GoldPiggy ? "string_jinchuizishuliangbuzu" : "string_yinchuizishuliangbuzu");
@@ -139,7 +140,7 @@ void SlotsLuckypiggyCell::OnBtnPig()
 void SlotsLuckypiggyCell::OnGetReward(Args)
 {
 	const PiggyRewardInfo &blow = Mission::piggyReward;
-	if(blow.rewardId != rewardId || blow.piggyType != piggyType || brokenPiggy->IsActive())
+	if(blow.rewardId != rewardId || blow.piggyType != piggyType || isBroken)
 		return;
 	SetPigState(rewardId - 1, 1);
 	if(blow.code)

@@ -61,6 +61,7 @@ private:
 	void HideReward() { effectReward->SetActive(false); }
 
 	int rewardId = 0;
+	bool isBroken = false;
 };
 
 class SlotsLuckypiggyRules : public Component {

@@ -54,6 +54,10 @@ struct PiggyRewardInfo {
 	Rewards rewards;
 };
 
+// The missions of the day and of the week, and the pigs.
+struct SlotsMissionModel;
+using Mission = SlotsMissionModel;
+
 struct SlotsMissionModel : SlotsDataParser {
 	static void ParseMissionInfo(const Json &info);
 	static void ParseTaskReward(const Json &rewards) { taskRewards = PaidRewards(rewards); }
@@ -87,7 +91,9 @@ struct SlotsMissionModel : SlotsDataParser {
 	static inline PerPlayer<TimeLeft> daily_time_left, week_time_left;
 	static inline PerPlayer<Rewards> taskRewards;
 
-	// Seconds until the pigs can be broken, -1 on that day.
+	// The pigs can be broken today.
+	static bool IsSmashDay() { return smash_day_ttl == -1; }
+	// Seconds until the pigs can be broken; -1 on that day.
 	static inline PerPlayer<int32_t> smash_day_ttl = 0;
 	static inline PerPlayer<TimeLeft> week_ttl;
 	static inline PerPlayer<PiggyRewardInfo> piggyReward;
@@ -97,6 +103,4 @@ private:
 	static inline PerPlayer<GoldPiggyInfo> goldPiggyInfo;
 	static inline PerPlayer<SilverPiggyInfo> silverPiggyInfo;
 };
-
-using Mission = SlotsMissionModel;
 }

@@ -50,7 +50,7 @@ private:
 	void ShowOrHideCard();
 
 	// The task whose reward was requested. A refused request is repeated after a while.
-	int32_t requestedTask = -1;
+	std::optional<int32_t> requestedTask;
 	Cooldown retry;
 };
 
@@ -79,7 +79,10 @@ private:
 	void End();
 
 	float pre_process = 0;
-	int32_t complete_task_id = 0, task_is_end = 0;
+	// The last finished task.
+	int32_t complete_task_id = 0;
+	// 1 when that was the last one of all.
+	int32_t task_is_end = 0;
 	// The reward is being shown.
 	bool isPaying = false;
 };

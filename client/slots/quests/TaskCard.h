@@ -9,11 +9,12 @@ namespace NS_SLOTS {
 class TaskCard : public Component {
 public:
 	void ShowTask(const Text &sentence, int64_t done, int64_t target);
-	void ShowGain(int64_t coins, int64_t points);
+	void ShowGain(int64_t gain, int64_t points);
 	static int64_t CoinsOf(const Rewards &rewards);
 
 	// A card may lack some of these.
-	Ref<LabelBase> description, progress, coins, task_point;
+	Ref<LabelBase> description, progress;
+	Ref<LabelBase> coins, task_point;
 	Ref<Image> task_slider;
 };
 }

@@ -522,7 +522,7 @@ struct Sale {
 	const char *name, *given, *way, *button;
 };
 const Sale SALES[] = {
-	{"MoneyBox", "", "tap Piggy Bank\nwait btnBuy", "btnBuy"},
+	{"PiggyBank", "", "tap Piggy Bank\nwait btnBuy", "btnBuy"},
 	{"GrowthFund", "", "open ui_activity activity\nwait 1s\ntap Growth Fund\nwait 1.5s\ntap btnBuy\nwait view buy", "buy/anchor/btnBuy"},
 	{"GoldenBalls", "", "open ui_ballinko_heat ballinko_tip", "ballinko_tip/anchor/btnOK"},
 	{"Dice", "given dice 256",

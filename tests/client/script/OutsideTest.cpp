@@ -266,7 +266,7 @@ TEST(Fields, BearEveryNumber)
 	const pair<const char *, const char *> TEMPLATES[] = {
 		{"Animator", "Animator: { a: { loop: true, alpha: { 0: 1, 0.01: 0 } } }"},
 		{"Skeleton", "Skeleton: { start: a, clips: { a: { loop: true, alpha: { 0: 1, 0.01: 0 } } } }"},
-		{"ParticleSystem", "ParticleSystem: { sprite: star, emissionRate: 10, life: [1, 2], grow: [10, 20] }"},
+		{"ParticleSystem", "ParticleSystem: { sprite: star, emissionRate: 10, life: [1, 2], particleSize: [10, 20] }"},
 		{"Label", "Label: some words"},
 		{"WorldLabel", "WorldLabel: some words"},
 		{"Image", "Image: white"},

@@ -39,8 +39,8 @@ struct Season : testing::Test {
 		Clock::Freeze(int64_t(now * 1000));
 		line->server->account.notes.Set("season",
 			{
-				{"began", now},
-				{"ends", now + 86400},
+				{"startTime", now},
+				{"endTime", now + 86400},
 				{"run", {{"version", 2}, {"count", 0}}},
 				{"last", {{"version", 1}, {"count", 20}}},
 				{"isDue", true},

@@ -44,7 +44,7 @@ TEST_F(PaintingTest, APictureHasItsPlaceBeforeItIsPainted)
 	const Sprite &square = Add("beside");
 	const Region first = square.RegionFor(200);
 	EXPECT_EQ(first.width, 200);
-	EXPECT_FALSE(Atlas::IsFilled(first));
+	EXPECT_FALSE(first.isFilled);
 	EXPECT_TRUE(Sprites::Pages().TakeUploads().empty());
 	Wait();
 	const Region &now = square.RegionFor(200);
@@ -64,7 +64,7 @@ TEST_F(PaintingTest, UntilAnotherSizeIsPaintedTheOldOneIsShown)
 		EXPECT_EQ(square.RegionFor(pixels).width, width);
 	}
 	Screen::Resize(2272, 1280);
-	EXPECT_TRUE(Atlas::IsFilled(square.RegionFor(400)));
+	EXPECT_TRUE(square.RegionFor(400).isFilled);
 	Wait();
 	EXPECT_EQ(square.RegionFor(400).width, 400);
 	Screen::Resize(1136, 640);
@@ -75,7 +75,7 @@ TEST_F(PaintingTest, WhatAMaterialShowsIsThereAtOnce)
 	Add("asked").RegionFor(200);
 	Add("new");
 	for(const char *name : {"asked", "new"})
-		EXPECT_TRUE(Atlas::IsFilled(Sprites::AsTexture(name)->GetRegion())) << name;
+		EXPECT_TRUE(Sprites::AsTexture(name)->GetRegion().isFilled) << name;
 }
 
 TEST_F(PaintingTest, ManyAreAskedForAnewWhileTheyArePainted)
@@ -86,7 +86,7 @@ TEST_F(PaintingTest, ManyAreAskedForAnewWhileTheyArePainted)
 	}
 	Wait();
 	for(int i = 0; i < 4; ++i)
-		EXPECT_TRUE(Atlas::IsFilled(Sprites::Find("many " + to_string(i))->RegionFor(200))) << i;
+		EXPECT_TRUE(Sprites::Find("many " + to_string(i))->RegionFor(200).isFilled) << i;
 }
 
 // The libraries that read drawings and films are not built for the thread checker, which does not see their locks.

@@ -10,8 +10,14 @@ namespace NS_CHRISTMAS {
 namespace {
 	constexpr int MAX_CANDIES = 12;
 	constexpr float EMPTY_SECONDS = 0.5f;
-	// The numbers on candies, and how often out of 127 each is drawn.
-	constexpr pair<int, int> CANDIES[]{{1, 51}, {2, 50}, {3, 10}, {5, 5}, {6, 3}, {8, 3}, {10, 2}, {15, 2}, {20, 1}};
+
+	struct Candy {
+		// The number on it.
+		int multiply;
+		// How often out of TOTAL_WEIGHT it is drawn.
+		int weight;
+	};
+	constexpr Candy CANDIES[]{{1, 51}, {2, 50}, {3, 10}, {5, 5}, {6, 3}, {8, 3}, {10, 2}, {15, 2}, {20, 1}};
 	constexpr int TOTAL_WEIGHT = 127;
 
 	const char *PictureFor(int multiply)
@@ -93,7 +99,7 @@ int ChristmasCandyEffectMgr::ProduceCandy()
 		if((drawn -= weight) < 0)
 			return multiply;
 	}
-	return CANDIES[0].first;
+	return CANDIES[0].multiply;
 }
 
 REFLECT(ChristmasCandySymbol, Component) { FIELDS(Img_candy, Text_multiply, anim); }

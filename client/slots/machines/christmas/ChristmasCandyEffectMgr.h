@@ -9,7 +9,7 @@ using namespace NS_SLOTS;
 
 class ChristmasCandySymbol : public Component {
 public:
-	void Refresh(int multiply);
+	void Refresh(int number);
 	void Reset() { node->SetActive(false); }
 	void PlayShowAnim();
 	void PlayHideAnim();

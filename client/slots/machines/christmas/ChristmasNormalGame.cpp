@@ -25,19 +25,22 @@ void ChristmasNormalGame::OnStartSpin(Args args)
 	ReelGame::OnStartSpin(args);
 }
 
-float ChristmasNormalGame::ShowAfterStop()
+// Reels that are full of wilds for the first time begin to shine.
+Routine ChristmasNormalGame::ShowAfterStop()
 {
 	constexpr float SHINE_SECONDS = 0.9f;
-	float seconds = 0;
+	bool hasNewWildReels = false;
 	for(int reel : ChristmasModel::Inst().wildReels) {
 		if(!reels->IsLocked(reel)) {
 			SetTwinkling(reel, true);
-			seconds = SHINE_SECONDS;
+			hasNewWildReels = true;
 		}
 	}
-	if(seconds > 0)
-		MachineSound("EFFECT_SCATTER_REWARD");
-	return seconds;
+	if(!hasNewWildReels)
+		co_return;
+
+	MachineSound("EFFECT_SCATTER_REWARD");
+	co_await Seconds(SHINE_SECONDS);
 }
 
 void ChristmasNormalGame::SetTwinkling(int reel, bool on) const

@@ -13,7 +13,7 @@ class ChristmasNormalGame : public ReelGame {
 public:
 	void OnCreate() override;
 	void OnStartSpin(Args args) override;
-	float ShowAfterStop() override;
+	Routine ShowAfterStop() override;
 	// Each result brings new candies.
 	void OnEvtSetupResOk(Args) { candies->RefreshCandy(ChristmasCandyEffectMgr::NEXT); }
 

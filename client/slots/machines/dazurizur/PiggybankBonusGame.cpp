@@ -13,31 +13,37 @@ namespace NS_PIGGYBANK {
 namespace {
 	using Block = PiggybankBonusGame::AlgoRes;
 
-	constexpr float START_PAUSE = 0.9f, MERGE_SECONDS = 0.45f, APPEAR_SECONDS = 0.75f, EFFECT_SECONDS = 2;
-	// The payout of a pig: it jumps, bursts, and its prize flies to the sum.
-	constexpr float JUMP_SECONDS = 0.75f, BURST_SECONDS = 0.35f, FLIGHT_SECONDS = 0.4f, COUNT_SECONDS = 0.8f;
+	constexpr float START_PAUSE = 0.9f;
+	// Pigs whirl to their new place, where the merged one appears.
+	constexpr float MERGE_SECONDS = 0.45f, APPEAR_SECONDS = 0.75f;
+	constexpr float EFFECT_SECONDS = 2;
+
+	// At the payout a pig jumps and bursts.
+	constexpr float JUMP_SECONDS = 0.75f, BURST_SECONDS = 0.35f;
+	// Its prize flies to the sum, which counts it.
+	constexpr float FLIGHT_SECONDS = 0.4f, COUNT_SECONDS = 0.8f;
 	constexpr float LAST_COUNT_SECONDS = 0.3f;
 	// Each step of the payout once the player has pressed STOP.
 	constexpr float HURRIED_SECONDS = 0.12f;
 
 	constexpr int ROWS = 3;
-	// The rows of a reel as bits, the top row first.
-	constexpr int ALL_ROWS = 7, UPPER_ROWS = 6, LOWER_ROWS = 3;
+	// Sets of rows within a column: a bit for each row, the highest for the top one.
+	constexpr int ALL_ROWS = 0b111, UPPER_ROWS = 0b110, LOWER_ROWS = 0b011;
 
 	int RowBits(const Block &block) { return ((1 << block.matrix_height) - 1) << (ROWS - block.matrix_height - block.row); }
 
-	// The largest block of pigs at least two cells high; an empty one when there is none.
-	Block LargestBlock(const vector<int> &reels)
+	// The largest block of pigs at least two cells high; an empty one when there is none. Takes the rows with pigs of each column.
+	Block LargestBlock(const vector<int> &pigRows)
 	{
 		Block largest{};
-		for(int from = 0; from < int(reels.size()); ++from) {
-			for(int to = from, common = ALL_ROWS; to < int(reels.size()); ++to) {
-				common &= reels[size_t(to)];
+		for(int from = 0; from < int(pigRows.size()); ++from) {
+			for(int to = from, common = ALL_ROWS; to < int(pigRows.size()); ++to) {
+				common &= pigRows[size_t(to)];
 				if(common != ALL_ROWS && common != UPPER_ROWS && common != LOWER_ROWS)
 					break;
 
 				const Block block{
-					.reel = from,
+					.column = from,
 					.row = common == LOWER_ROWS ? 1 : 0,
 					.matrix_width = to - from + 1,
 					.matrix_height = common == ALL_ROWS ? ROWS : ROWS - 1,
@@ -62,20 +68,20 @@ void PiggybankBonusCell::Refresh(MachineModel::CellView view)
 vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(const Cells &board)
 {
 	auto addBit = [](int bits, int code) { return bits * 2 + (code == PiggybankModel::SYMBOL_BONUS); };
-	vector<int> reels;
-	for(const vector<int> &column : board)
-		reels.push_back(accumulate(column.begin(), column.end(), 0, addBit));
+	vector<int> pigRows;
+	for(const vector<int> &codes : board)
+		pigRows.push_back(accumulate(codes.begin(), codes.end(), 0, addBit));
 
 	vector<Block> blocks;
-	for(Block largest = LargestBlock(reels); largest.Size(); largest = LargestBlock(reels)) {
-		for(int reel = largest.reel; reel < largest.reel + largest.matrix_width; ++reel)
-			reels[size_t(reel)] &= ~RowBits(largest);
+	for(Block largest = LargestBlock(pigRows); largest.Size(); largest = LargestBlock(pigRows)) {
+		for(int column = largest.column; column < largest.column + largest.matrix_width; ++column)
+			pigRows[size_t(column)] &= ~RowBits(largest);
 		blocks.push_back(largest);
 	}
 
-	for(int reel = 0; reel < int(reels.size()); ++reel) {
+	for(int column = 0; column < int(pigRows.size()); ++column) {
 		for(int row = 0; row < ROWS; ++row) {
-			if(Block single{reel, row, 1, 1}; reels[size_t(reel)] & RowBits(single))
+			if(Block single{column, row, 1, 1}; pigRows[size_t(column)] & RowBits(single))
 				blocks.push_back(single);
 		}
 	}
@@ -90,10 +96,10 @@ void PiggybankBonusGame::OnCreate()
 
 	constexpr float COLUMN_DELAY = 0.12f, ROW_DELAY = 0.06f;
 	vector<float> delays;
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-		delays.push_back(COLUMN_DELAY * float(Column(reel)) + ROW_DELAY * float(Row(reel)));
-		if(IsHeld(reel))
-			AddPig({Column(reel), Row(reel), 1, 1});
+	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+		delays.push_back(COLUMN_DELAY * float(Column(cell)) + ROW_DELAY * float(Row(cell)));
+		if(IsHeld(cell))
+			AddPig({Column(cell), Row(cell), 1, 1});
 	}
 	constexpr bool ANNOUNCES_LATE_REELS = false;
 	reels->SetupDelayStopTimeList(delays, ANNOUNCES_LATE_REELS);
@@ -114,8 +120,8 @@ Routine PiggybankBonusGame::ShowFirstPigs()
 Vec3 PiggybankBonusGame::MiddleOf(const Block &block) const
 {
 	auto placeOf = [this](int column, int row) { return reels->ColumnsObjects.At(column * ROWS + row)->localPos; };
-	const Vec3 first = placeOf(block.reel, block.row);
-	const Vec3 last = placeOf(block.reel + block.matrix_width - 1, block.row + block.matrix_height - 1);
+	const Vec3 first = placeOf(block.column, block.row);
+	const Vec3 last = placeOf(block.column + block.matrix_width - 1, block.row + block.matrix_height - 1);
 	return (first + last) * 0.5f;
 }
 
@@ -139,9 +145,9 @@ void PiggybankBonusGame::ShowEffect(const Block &block, const char *name)
 Ref<PiggybankNewPig> PiggybankBonusGame::AddPig(const Block &block)
 {
 	// The reels below the pig turn no more.
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-		if(block.Has(Column(reel), Row(reel)))
-			reels->ColumnsObjects.At(reel)->SetActive(false);
+	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+		if(block.Has(Column(cell), Row(cell)))
+			reels->ColumnsObjects.At(cell)->SetActive(false);
 	}
 	Ref<PiggybankNewPig> pig = LoadAt(block, "prefab_cell", SizeName("pig", block))->Get<PiggybankNewPig>();
 	standing.push_back({block, pig});
@@ -149,17 +155,17 @@ Ref<PiggybankNewPig> PiggybankBonusGame::AddPig(const Block &block)
 }
 
 // Pigs and wilds replace big wilds and scatters.
-MachineModel::CellView PiggybankBonusGame::RollingSymbol(int reel)
+MachineModel::CellView PiggybankBonusGame::RollingSymbol(int cell)
 {
-	MachineModel::CellView view = HoldGame::RollingSymbol(reel);
+	MachineModel::CellView view = HoldGame::RollingSymbol(cell);
 	if(view.code != PiggybankModel::SYMBOL_WILD_BIG && view.code != PiggybankModel::SYMBOL_SCATTER)
 		return view;
 	return {Random::Range(0, 2) ? PiggybankModel::SYMBOL_BONUS : PiggybankModel::SYMBOL_WILD};
 }
 
-void PiggybankBonusGame::OnCatch(int reel)
+void PiggybankBonusGame::OnCatch(int cell)
 {
-	AddPig({Column(reel), Row(reel), 1, 1})->Play("show");
+	AddPig({Column(cell), Row(cell), 1, 1})->Play("show");
 	MachineSound("EFFECT_PIG");
 }
 
@@ -179,7 +185,7 @@ Routine PiggybankBonusGame::MergePigs()
 	erase_if(standing, [&](const StandingPig &old) {
 		if(ranges::count(blocks, old.block))
 			return false;
-		auto merged = ranges::find_if(blocks, [&](const Block &block) { return block.Has(old.block.reel, old.block.row); });
+		auto merged = ranges::find_if(blocks, [&](const Block &block) { return block.Has(old.block.column, old.block.row); });
 
 		Ref<Node> whirling = LoadAt(old.block, "prefab_cell", "pigsp");
 		whirling->localScale = whirling->localScale * float(min(old.block.matrix_width, old.block.matrix_height));
@@ -220,7 +226,7 @@ Routine PiggybankBonusGame::DoBonusExplode()
 	for(size_t i = 0; i < PiggybankModel::Inst().m_winLines.size(); ++i)
 		co_await PlayPayout(PiggybankModel::Inst().m_winLines[i]);
 	OfferStop(false);
-	sum->Roll(max(paid, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
+	sum->Roll(max(paidCoins, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
 
 	Ref<Node> runner = Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
 	hasRun = !runner;
@@ -248,17 +254,18 @@ Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 		co_await Seconds(FLIGHT_SECONDS);
 	}
 
-	paid += PiggybankModel::Inst().GetPrize(line.bonus_multiple);
-	sum->Roll(paid, isHurrying ? HURRIED_SECONDS : COUNT_SECONDS / 2);
+	paidCoins += PiggybankModel::Inst().GetPrize(line.bonus_multiple);
+	sum->Roll(paidCoins, isHurrying ? HURRIED_SECONDS : COUNT_SECONDS / 2);
 	co_await Seconds(isHurrying ? HURRIED_SECONDS : COUNT_SECONDS);
 }
 
 Routine PiggybankBonusGame::ShowPrize(Block block, Text multiple)
 {
 	Ref<Node> prize = LoadAt(block, "prefab_cell", SizeName("reward", block));
-	Ref<PiggybankRewardView> reel = prize ? prize->Get<PiggybankRewardView>() : nullptr;
-	if(reel)
-		reel->bonus_multiple = multiple;
+	// The prize of a wide pig is a reel of its own.
+	Ref<PiggybankRewardView> prizeReel = prize ? prize->Get<PiggybankRewardView>() : nullptr;
+	if(prizeReel)
+		prizeReel->bonus_multiple = multiple;
 	else if(prize)
 		prize->Get<PiggybankRewardCell>()->UpdateUI(multiple);
 
@@ -267,9 +274,9 @@ Routine PiggybankBonusGame::ShowPrize(Block block, Text multiple)
 	SlotsEffect::ShakeFor(0.25f, 4 + float(block.Size()));
 	co_await Seconds(isHurrying ? HURRIED_SECONDS : BURST_SECONDS);
 
-	if(reel) {
-		co_await Until([this, reel] { return isHurrying || reel->IsDone(); });
-		reel->Finish();
+	if(prizeReel) {
+		co_await Until([this, prizeReel] { return isHurrying || prizeReel->IsDone(); });
+		prizeReel->Finish();
 	}
 }
 

@@ -18,13 +18,14 @@ class PiggybankBonusGame : public HoldGame {
 public:
 	// A merged pig: its upper left cell, and its size in cells.
 	struct AlgoRes {
-		int reel, row, matrix_width, matrix_height;
+		int column, row, matrix_width, matrix_height;
 		bool operator==(const AlgoRes &) const = default;
 		int Size() const { return matrix_width * matrix_height; }
 
-		bool Has(int column, int line) const
+		bool Has(int otherColumn, int otherRow) const
 		{
-			return column >= reel && column < reel + matrix_width && line >= row && line < row + matrix_height;
+			const bool isBeside = otherColumn >= column && otherColumn < column + matrix_width;
+			return isBeside && otherRow >= row && otherRow < row + matrix_height;
 		}
 	};
 
@@ -48,9 +49,9 @@ private:
 	};
 
 	bool IsReset() const override { return false; }
-	bool IsHeld(int reel) const override { return Model().GetResultSymbol(Column(reel), Row(reel)).code == PiggybankModel::SYMBOL_BONUS; }
-	MachineModel::CellView RollingSymbol(int reel) override;
-	void OnCatch(int reel) override;
+	bool IsHeld(int cell) const override { return Model().GetResultSymbol(Column(cell), Row(cell)).code == PiggybankModel::SYMBOL_BONUS; }
+	MachineModel::CellView RollingSymbol(int cell) override;
+	void OnCatch(int cell) override;
 	Routine ShowAfterStop() override;
 	Routine ShowFirstPigs();
 	Routine MergePigs();
@@ -66,7 +67,7 @@ private:
 
 	std::vector<StandingPig> standing;
 	// The prizes that the sum shows already.
-	int64_t paid = 0;
+	int64_t paidCoins = 0;
 	// The pig that runs by at the end has left the screen.
 	bool hasRun = false;
 };

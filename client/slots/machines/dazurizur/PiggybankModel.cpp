@@ -47,7 +47,7 @@ MachineModel::CellView PiggybankModel::GetNextViewSymbol(int column)
 	}
 }
 
-int PiggybankModel::getBigWildMove(int column) const
+int PiggybankModel::BigWildShift(int column) const
 {
 	const vector<int> &cells = results.at(size_t(column));
 	int hidden = int(ranges::count_if(cells, [](int code) { return code != SYMBOL_WILD_BIG; }));

@@ -35,7 +35,7 @@ public:
 	// In free games a big wild covers its reel.
 	CellView GetFinalSymbol(int column, int row) override;
 	// By how many cells the reel's big wild slides down to cover the reel; negative for up.
-	int getBigWildMove(int column) const;
+	int BigWildShift(int column) const;
 
 	// The spins that the banks win in each of the two games.
 	int getFreeGameCntByScatterCnt() const;

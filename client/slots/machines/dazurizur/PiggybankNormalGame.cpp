@@ -7,8 +7,9 @@ using namespace std;
 
 namespace NS_PIGGYBANK {
 namespace {
-	// The time per cell, and the pause before the next big wild.
-	constexpr float SLIDE_SECONDS = 0.3f, SLIDE_PAUSE = 0.45f;
+	constexpr float SLIDE_SECONDS_PER_CELL = 0.3f;
+	// Before the next big wild slides.
+	constexpr float SLIDE_PAUSE = 0.45f;
 }
 
 void PiggybankNormalGame::OnColumnBounce(int column)
@@ -20,36 +21,29 @@ void PiggybankNormalGame::OnColumnBounce(int column)
 
 void PiggybankNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward(PiggybankModel::SYMBOL_BONUS, "EFFECT_SCATTER_REWARD"); }
 
-float PiggybankFreeGame::ShowAfterStop()
+Routine PiggybankFreeGame::ShowAfterStop()
 {
-	Run(&PiggybankFreeGame::SlideBigWilds);
-	return -1;
-}
-
-Routine PiggybankFreeGame::SlideBigWilds()
-{
-	for(int by : {1, 2, -1, -2}) {
+	// By so many cells: first down, then up.
+	for(int shift : {1, 2, -1, -2}) {
 		vector<int> moved;
 		for(int column = 0; column < reels->ColumnCount(); ++column) {
-			if(PiggybankModel::Inst().getBigWildMove(column) == by)
+			if(PiggybankModel::Inst().BigWildShift(column) == shift)
 				moved.push_back(column);
 		}
 		if(moved.empty())
 			continue;
 
-		float cells = float(abs(by));
-		reels->PlayCustomBounce(nullptr, nullptr, SLIDE_SECONDS * cells, cells, moved,
-			by > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
+		float cells = float(abs(shift));
+		reels->PlayCustomBounce(nullptr, nullptr, SLIDE_SECONDS_PER_CELL * cells, cells, moved,
+			shift > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
 		co_await Until([reels = reels] { return reels->SlotsStates() == SlotsController::Idle; });
 
 		for(int column : moved)
-			nearWin->node->Get<PiggybankEffectLayer>()->OnMoveBigWildInFreeGame(column, by > 0);
+			nearWin->node->Get<PiggybankEffectLayer>()->OnMoveBigWildInFreeGame(column, shift > 0);
 		MachineSound("EFFECT_BIG_WILD");
 		SlotsEffect::ShakeFor(0.3f, 8);
 		co_await Seconds(SLIDE_PAUSE);
 	}
-
-	EndSpin();
 }
 
 void PiggybankWinLines::ShowWins(MachineModel &model, const vector<MachineModel::Win> &lines)

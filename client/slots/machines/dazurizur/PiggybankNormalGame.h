@@ -16,10 +16,8 @@ private:
 
 class PiggybankFreeGame : public PiggybankNormalGame {
 public:
-	float ShowAfterStop() override;
-
-private:
-	Routine SlideBigWilds();
+	// Slides the big wilds, those with the same way together.
+	Routine ShowAfterStop() override;
 };
 
 class PiggybankColumn : public SlotsController {};

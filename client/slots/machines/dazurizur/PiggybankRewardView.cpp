@@ -79,16 +79,16 @@ float PiggybankRewardView::Speed() const
 {
 	if(isHurrying)
 		return HURRIED_SPEED;
-	if(time < FULL_SPEED_SECONDS)
+	if(rollingSeconds < FULL_SPEED_SECONDS)
 		return FULL_SPEED;
-	return max(MIN_SPEED, FULL_SPEED * exp((FULL_SPEED_SECONDS - time) * SLOWDOWN_RATE));
+	return max(MIN_SPEED, FULL_SPEED * exp((FULL_SPEED_SECONDS - rollingSeconds) * SLOWDOWN_RATE));
 }
 
 void PiggybankRewardView::OnFrame()
 {
 	if(state != ROLLING)
 		return;
-	time += Time::FrameTime();
+	rollingSeconds += Time::FrameTime();
 	reel->ModifyRollingSpeed(reel->SymbolSize() * Speed());
 	reel->UpdateController(Time::FrameTime());
 }

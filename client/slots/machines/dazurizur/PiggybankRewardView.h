@@ -40,8 +40,8 @@ private:
 	enum { CLOSED, ROLLING, SHOWN } state = CLOSED;
 	// The prizes that go by.
 	std::vector<Text> pool;
-	// Since the reel began to turn.
-	float time = 0;
+	// How long the reel has been turning.
+	float rollingSeconds = 0;
 	bool isHurrying = false;
 };
 }

@@ -14,23 +14,23 @@ void DuduvidUvudovaBonusGameWindow::OnCreate()
 {
 	HoldGame::OnCreate();
 	StopByColumns(0.3f);
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-		if(IsHeld(reel))
-			Symbol(reel)->Play("held");
+	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+		if(IsHeld(cell))
+			Symbol(cell)->Play("held");
 	}
 	CallIn(&DuduvidUvudovaBonusGameWindow::CountHeld, COUNT_HELD_DELAY);
 }
 
-bool DuduvidUvudovaBonusGameWindow::IsHeld(int reel) const
+bool DuduvidUvudovaBonusGameWindow::IsHeld(int cell) const
 {
-	return DuduvidUvudovaDefine::IsHeld(Model().GetResultSymbol(Column(reel), Row(reel)).code);
+	return DuduvidUvudovaDefine::IsHeld(Model().GetResultSymbol(Column(cell), Row(cell)).code);
 }
 
-void DuduvidUvudovaBonusGameWindow::OnCatch(int reel)
+void DuduvidUvudovaBonusGameWindow::OnCatch(int cell)
 {
-	Symbol(reel)->Play("caught");
-	AddToWin(reel);
-	MachineSound("EFFECT_COIN_STAY", Column(reel) + 1);
+	Symbol(cell)->Play("caught");
+	AddToWin(cell);
+	MachineSound("EFFECT_COIN_STAY", Column(cell) + 1);
 }
 
 Routine DuduvidUvudovaBonusGameWindow::ShowAfterStop()
@@ -48,19 +48,19 @@ void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 	Score->SetActive(true);
 	sum->Set(0);
 	vector<int> coins;
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-		if(IsHeld(reel))
-			coins.push_back(reel);
+	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+		if(IsHeld(cell))
+			coins.push_back(cell);
 	}
 	lightnings->Create(reels, coins);
 	Run(&DuduvidUvudovaBonusGameWindow::PauseAndGoOn, FRAME_SECONDS);
 }
 
-void DuduvidUvudovaBonusGameWindow::SendToSum(int reel, float)
+void DuduvidUvudovaBonusGameWindow::SendToSum(int cell, float)
 {
 	MachineSound("EFFECT_LIGHTNING_FLY");
-	Symbol(reel)->Play("paid");
-	lightnings->StrikeFrom(reel);
+	Symbol(cell)->Play("paid");
+	lightnings->StrikeFrom(cell);
 }
 
 REFLECT(DuduvidUvudovaBonusGameWindow, HoldGame)

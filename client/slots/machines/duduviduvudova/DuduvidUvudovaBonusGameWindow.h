@@ -11,14 +11,18 @@ public:
 	void OnBonusFrameEffect(Args);
 	void OnBonusLightningEffect(Args) { Run(&DuduvidUvudovaBonusGameWindow::PayOut); }
 
-	// Shown above the reels in turn: the spins left, a notice that all are played, and the sum.
-	Ref<Node> Remain, Complete, Score;
+	// These follow each other above the reels. The spins left:
+	Ref<Node> Remain;
+	// A notice that all spins are played.
+	Ref<Node> Complete;
+	// The sum of the coins.
+	Ref<Node> Score;
 	Ref<LightningEffectMgr> lightnings;
 
 private:
-	bool IsHeld(int reel) const override;
-	void OnCatch(int reel) override;
+	bool IsHeld(int cell) const override;
+	void OnCatch(int cell) override;
 	Routine ShowAfterStop() override;
-	void SendToSum(int reel, float seconds) override;
+	void SendToSum(int cell, float seconds) override;
 };
 }

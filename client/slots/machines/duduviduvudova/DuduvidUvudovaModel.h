@@ -30,8 +30,10 @@ public:
 
 	Text GetAudioFile(const Text &name) const override;
 
-	// The player's choice, the number of free games, and the two multipliers of their wilds.
-	int WildType = 0, WildFreeNum = 0, WildX = 0, WildY = 0;
+	// The player's choice, and the number of free games that it has brought.
+	int WildType = 0, WildFreeNum = 0;
+	// The multipliers of their wilds.
+	int WildX = 0, WildY = 0;
 
 private:
 	// The coins that start the game that holds them.

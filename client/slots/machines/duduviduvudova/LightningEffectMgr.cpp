@@ -8,12 +8,12 @@ using namespace std;
 namespace NS_SLOTS {
 void LightningEffectMgr::Create(Ref<SlotsController> reels, const vector<int> &coins)
 {
-	for(auto &[reel, effect] : exchange(effects, {}))
+	for(auto &[cell, effect] : exchange(effects, {}))
 		Destroy(effect);
-	for(int reel : coins) {
+	for(int cell : coins) {
 		if(Ref<Node> effect = Asset::LoadPrefab(node, Slots::Bundle("effect"), "LightningTemplate")) {
-			effect->localPos = node->ToLocal(reels->GetSlotViewSymbol<ReelSymbol>(reel, 0)->node->WorldPos());
-			effects[reel] = effect;
+			effect->localPos = node->ToLocal(reels->GetSlotViewSymbol<ReelSymbol>(cell, 0)->node->WorldPos());
+			effects[cell] = effect;
 		}
 	}
 
@@ -26,9 +26,9 @@ void LightningEffectMgr::Create(Ref<SlotsController> reels, const vector<int> &c
 	}
 }
 
-void LightningEffectMgr::StrikeFrom(int reel)
+void LightningEffectMgr::StrikeFrom(int cell)
 {
-	auto found = effects.find(reel);
+	auto found = effects.find(cell);
 	if(found == effects.end())
 		return;
 	Ref<Node> effect = found->second;

@@ -9,7 +9,7 @@ class LightningEffectMgr : public Component {
 public:
 	// Each of the reels shows a single symbol.
 	void Create(Ref<SlotsController> reels, const std::vector<int> &coins);
-	void StrikeFrom(int reel);
+	void StrikeFrom(int cell);
 
 	// The sum that the bolts strike.
 	Ref<Node> LightningTarget;
@@ -17,7 +17,7 @@ public:
 private:
 	void ShowLightingHitEffect();
 
-	// The lightning around each coin, by its reel.
+	// The lightning around each coin, by its cell.
 	std::map<int, Ref<Node>> effects;
 	// Shown where a bolt strikes.
 	Ref<Node> flash;

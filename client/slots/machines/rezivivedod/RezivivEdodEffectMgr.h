@@ -8,7 +8,7 @@ using namespace NS_SLOTS;
 
 class RezivivEdodEffectMgr : public LineEffectMgr {
 public:
-	void Create(Ref<SlotsController> reels) override;
+	void Create(Ref<SlotsController> controller) override;
 	void HideWinEffect() override;
 
 	// The visible area of the reels: a lion may extend beyond it.

@@ -24,6 +24,7 @@ public:
 	int GetReward(int column) const;
 	// Puts random coins above the reels before the first spin.
 	void ChooseRandomRewards();
+	// Whether the reward above the reel leads to another game: those are negative numbers.
 	bool CheckTransToSpecialByColumn(int column) const { return GetReward(column) < 0; }
 	bool CheckTransToFortune() const { return !hasWheelTurned && !wheelJackpotType.empty() && wheelJackpotWins > 0; }
 	void OnWheelTurned() { hasWheelTurned = true; }

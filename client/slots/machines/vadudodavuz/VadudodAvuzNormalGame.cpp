@@ -13,9 +13,15 @@ namespace NS_FORTUNE_DRUM {
 namespace {
 	constexpr float ROLLING_SPEED = 2500, DRUM_ROLL_SPEED = 4200;
 	constexpr float DRUM_ROLL_DELAY = 0.7f, DRUM_ROLL_SECONDS = 1.3f, CRASH_SECONDS = 0.5f;
-	// One knock: the wilds tremble, the reel slides, and stands for a moment.
-	constexpr float SHAKE_SECONDS = 0.5f, SLIDE_SECONDS = 0.3f, KNOCK_PAUSE = 0.12f;
-	constexpr float BEAT_SECONDS = 1.3f, FLIGHT_SECONDS = 0.45f, BURST_SECONDS = 0.9f;
+	// At a knock the wilds tremble, then the reel slides.
+	constexpr float SHAKE_SECONDS = 0.5f, SLIDE_SECONDS = 0.3f;
+	// Before the next knock.
+	constexpr float KNOCK_PAUSE = 0.12f;
+
+	// The drums beat, sparks fly to the rewards, and these burst.
+	constexpr float BEAT_SECONDS = 1.3f;
+	constexpr float FLIGHT_SECONDS = 0.45f;
+	constexpr float BURST_SECONDS = 0.9f;
 	constexpr int LOCKED_COLUMNS[]{1, 3};
 
 	bool IsLocked(int column) { return ranges::find(LOCKED_COLUMNS, column) != end(LOCKED_COLUMNS); }
@@ -40,13 +46,14 @@ void VadudodAvuzNormalGame::OnFrame()
 void VadudodAvuzNormalGame::SwitchGameType()
 {
 	ReelGame::SwitchGameType();
-	bool isFree = SlotsModel::Inst().GetGameType() == FREE_GAME;
-	Text state = isFree ? "chain_hide" : "chain_wait";
+	const bool isFree = SlotsModel::Inst().GetGameType() == FREE_GAME;
 	// After the wheel the same game goes on.
-	if(chains.At(0)->Current().Is(state))
+	if(isUnchained == isFree)
 		return;
+
+	isUnchained = isFree;
 	for(Ref<Animator> chain : chains)
-		chain->Play(state);
+		chain->Play(isFree ? "chain_hide" : "chain_wait");
 	if(isFree)
 		MachineSound("EFFECT_WHEEL_UNLOCK");
 }
@@ -94,12 +101,18 @@ void VadudodAvuzNormalGame::SetupResult()
 void VadudodAvuzNormalGame::StartDrumRoll()
 {
 	Cancel(&VadudodAvuzNormalGame::StartDrumRoll);
-	Go_drummode->SetActive(true);
+	ShowDrumRoll(true);
 	anim->Play("NormalGame_small_shake");
 	PlayDrums("roll");
 	MachineSound("EFFECT_PRE_SHOW");
 	reels->ModifyRollingSpeed(DRUM_ROLL_SPEED);
 	CallIn(&VadudodAvuzNormalGame::StopOnResult, DRUM_ROLL_SECONDS);
+}
+
+void VadudodAvuzNormalGame::ShowDrumRoll(bool on)
+{
+	isDrumRolling = on;
+	Go_drummode->SetActive(on);
 }
 
 // All reels stop together, with a crash.
@@ -131,26 +144,19 @@ void VadudodAvuzNormalGame::OnColumnBounce(int column)
 	ReelGame::OnColumnBounce(column);
 }
 
-float VadudodAvuzNormalGame::ShowAfterStop()
-{
-	Run(&VadudodAvuzNormalGame::PlayDrumEffect);
-	return -1;
-}
-
-Routine VadudodAvuzNormalGame::PlayDrumEffect()
+Routine VadudodAvuzNormalGame::ShowAfterStop()
 {
 	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
 	reels->ModifyRollingSpeed(ROLLING_SPEED);
-	if(Go_drummode->IsActive()) {
+	if(isDrumRolling) {
 		anim->Play("NormalGame_big_shake");
 		PlayDrums("hit");
 		co_await Seconds(CRASH_SECONDS);
 	}
 	if(int knocks = model.Knocks())
 		co_await KnockIntoPlace(model.DrumColumn(), knocks);
-	co_await BeatDrums(false);
-	Go_drummode->SetActive(false);
-	EndSpin();
+	co_await BeatDrums(COINS);
+	ShowDrumRoll(false);
 }
 
 void VadudodAvuzNormalGame::ShowBonusSymbolEffectInBounce(int column)
@@ -188,12 +194,12 @@ Wait VadudodAvuzNormalGame::WaitUnlessHurrying(float seconds) const
 	return Until([this] { return isHurrying; }, seconds);
 }
 
-Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
+Routine VadudodAvuzNormalGame::BeatDrums(RewardKind kind)
 {
 	VadudodAvuzModel &model = VadudodAvuzModel::Inst();
 	vector<int> winningColumns;
 	for(int column : model.fullWildOrBonusColumns) {
-		if(model.CheckTransToSpecialByColumn(column) == isSpecial)
+		if(model.CheckTransToSpecialByColumn(column) == (kind == OTHER_GAMES))
 			winningColumns.push_back(column);
 	}
 	if(winningColumns.empty())
@@ -246,7 +252,7 @@ Routine VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame()
 	HideWins();
 	if(vibrate)
 		vibrate->Vibrate(1, 0);
-	co_await BeatDrums(true);
+	co_await BeatDrums(OTHER_GAMES);
 	StartNextAction();
 }
 

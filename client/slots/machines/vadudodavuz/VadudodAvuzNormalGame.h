@@ -14,7 +14,7 @@ public:
 	void SetupResult() override;
 	void StopWithoutResult() override;
 	void SwitchGameType() override;
-	float ShowAfterStop() override;
+	Routine ShowAfterStop() override;
 	void OnEvtBetPowerChanged(Args);
 	void OnEvtColumnResultOk(Args);
 	void OnEvtWinSpecialGame(Args);
@@ -40,11 +40,12 @@ private:
 	void RefreshRewardSymbols(Refreshed which);
 	void OnBounceFinish();
 	void StartDrumRoll();
+	void ShowDrumRoll(bool on);
 	void StopOnResult();
-	Routine PlayDrumEffect();
 	Routine KnockIntoPlace(int column, int knocks);
-	// Shows the rewards of full reels: coins, or those that lead to another game.
-	Routine BeatDrums(bool isSpecial);
+	enum RewardKind { COINS, OTHER_GAMES };
+	// Shows the rewards of this kind that full reels have won.
+	Routine BeatDrums(RewardKind kind);
 	// Waits for so many seconds, or for STOP.
 	Wait WaitUnlessHurrying(float seconds) const;
 	Routine PlayBonusEffectWinSpecialGame();
@@ -53,6 +54,11 @@ private:
 	// The drums and wilds of a reel tremble, wherever the knocks have moved them.
 	void ShowBonusSymbolEffectInBounce(int column);
 
+	// The player has pressed STOP while the drums beat.
 	bool isHurrying = false;
+	// The drums roll until the reels have stopped.
+	bool isDrumRolling = false;
+	// The rewards that only free games give can be won.
+	bool isUnchained = false;
 };
 }

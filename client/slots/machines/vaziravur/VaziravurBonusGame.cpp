@@ -22,18 +22,18 @@ void VaziravurBonusGame::OnCreate()
 {
 	HoldGame::OnCreate();
 	StopByColumns(0.3f);
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-		if(IsInBlock(reel))
-			reels->ColumnsObjects.At(reel)->SetActive(false);
+	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+		if(IsInBlock(cell))
+			reels->ColumnsObjects.At(cell)->SetActive(false);
 	}
-	bigSymbol->node->SetActive(IsInBlock(CENTRE_REEL));
-	bigSymbol->Refresh(SymbolAt(CENTRE_REEL));
+	bigSymbol->node->SetActive(IsInBlock(CENTRE_CELL));
+	bigSymbol->Refresh(SymbolAt(CENTRE_CELL));
 	CallIn(&VaziravurBonusGame::CountHeld, COUNT_HELD_DELAY);
 }
 
-bool VaziravurBonusGame::IsHeld(int reel) const
+bool VaziravurBonusGame::IsHeld(int cell) const
 {
-	return IsInBlock(reel) || VaziravurModel::IsCoin(Model().GetResultSymbol(Column(reel), Row(reel)).code);
+	return IsInBlock(cell) || VaziravurModel::IsCoin(Model().GetResultSymbol(Column(cell), Row(cell)).code);
 }
 
 MachineModel::CellView VaziravurBonusGame::WithoutGate(MachineModel::CellView view)
@@ -41,32 +41,32 @@ MachineModel::CellView VaziravurBonusGame::WithoutGate(MachineModel::CellView vi
 	return view.code == VaziravurModel::SYMBOL_SCATTER ? MachineModel::CellView{VaziravurModel::SYMBOL_WILD} : view;
 }
 
-int64_t VaziravurBonusGame::CoinsAt(int reel) { return IsInBlock(reel) && reel != CENTRE_REEL ? 0 : HoldGame::CoinsAt(reel); }
-Ref<ReelSymbol> VaziravurBonusGame::Coin(int reel) const { return IsInBlock(reel) ? Ref<ReelSymbol>(bigSymbol) : Symbol(reel); }
+int64_t VaziravurBonusGame::CoinsAt(int cell) { return IsInBlock(cell) && cell != CENTRE_CELL ? 0 : HoldGame::CoinsAt(cell); }
+Ref<ReelSymbol> VaziravurBonusGame::Coin(int cell) const { return IsInBlock(cell) ? Ref<ReelSymbol>(bigSymbol) : Symbol(cell); }
 
-void VaziravurBonusGame::OnCatch(int reel)
+void VaziravurBonusGame::OnCatch(int cell)
 {
-	Symbol(reel)->Play("drop");
-	AddToWin(reel);
-	MachineSound("EFFECT_COIN_STAY", Column(reel) + 1);
+	Symbol(cell)->Play("drop");
+	AddToWin(cell);
+	MachineSound("EFFECT_COIN_STAY", Column(cell) + 1);
 }
 
 void VaziravurBonusGame::OnBonusFrameEffect(Args)
 {
 	MachineSound("EFFECT_LIGHTNING_FRAME");
 	sum->Set(0);
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-		if(CoinsAt(reel))
-			Coin(reel)->Play("win");
+	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+		if(CoinsAt(cell))
+			Coin(cell)->Play("win");
 	}
 	Run(&VaziravurBonusGame::PauseAndGoOn, FRAME_SECONDS);
 }
 
-void VaziravurBonusGame::SendToSum(int reel, float)
+void VaziravurBonusGame::SendToSum(int cell, float)
 {
 	MachineSound("EFFECT_LIGHTNING_FLY");
-	Coin(reel)->Play("paid");
-	anim->Strike(Coin(reel)->node);
+	Coin(cell)->Play("paid");
+	anim->Strike(Coin(cell)->node);
 }
 
 REFLECT(VaziravurBonusAnim, Component)

@@ -27,18 +27,18 @@ public:
 	Ref<VaziravurBigSymbol> bigSymbol;
 
 private:
-	bool IsInBlock(int reel) const { return Model().IsBonusFromFree() && VaziravurModel::IsInBlock(Column(reel)); }
-	bool IsHeld(int reel) const override;
-	MachineModel::CellView SymbolAt(int reel) override { return WithoutGate(HoldGame::SymbolAt(reel)); }
-	MachineModel::CellView RollingSymbol(int reel) override { return WithoutGate(HoldGame::RollingSymbol(reel)); }
+	bool IsInBlock(int cell) const { return Model().IsBonusFromFree() && VaziravurModel::IsInBlock(Column(cell)); }
+	bool IsHeld(int cell) const override;
+	MachineModel::CellView SymbolAt(int cell) override { return WithoutGate(HoldGame::SymbolAt(cell)); }
+	MachineModel::CellView RollingSymbol(int cell) override { return WithoutGate(HoldGame::RollingSymbol(cell)); }
 	// A gate would win nothing in this game.
 	static MachineModel::CellView WithoutGate(MachineModel::CellView view);
-	void OnCatch(int reel) override;
-	int64_t CoinsAt(int reel) override;
-	void SendToSum(int reel, float seconds) override;
-	Ref<ReelSymbol> Coin(int reel) const;
+	void OnCatch(int cell) override;
+	int64_t CoinsAt(int cell) override;
+	void SendToSum(int cell, float seconds) override;
+	Ref<ReelSymbol> Coin(int cell) const;
 
-	// The reel whose coin is shown by the big symbol.
-	static constexpr int CENTRE_REEL = 7;
+	// The cell whose coin is shown by the big symbol.
+	static constexpr int CENTRE_CELL = 7;
 };
 }

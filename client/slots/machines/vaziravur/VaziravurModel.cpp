@@ -10,8 +10,8 @@ int VaziravurUtil::ProduceRandomUniversalSymbol() { return Random::Range(1001, 1
 
 int64_t VaziravurModel::GetWinCoins(int code)
 {
-	// What the coins of both series are worth, in multiples of the bet.
 	constexpr int KINDS = 14;
+	// What the coins of both series are worth, in multiples of the bet.
 	static constexpr int COIN_TO_MULTIPLYTNG[][KINDS]{
 		{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000},
 		{1, 2, 4, 5, 10, 15, 20, 40, 50, 100, 50, 100, 500, 5000},

@@ -57,7 +57,10 @@ void VaziravurNormalGame::OnColumnBounce(int column)
 		MachineSound("EFFECT_COIN_STAY", reelsWithCoins);
 }
 
-float VaziravurNormalGame::ShowAfterStop() { return smiles->RunSmileEffect(VaziravurModel::Inst().GetSmileEffectList(), *reels); }
+Routine VaziravurNormalGame::ShowAfterStop()
+{
+	co_await Seconds(smiles->RunSmileEffect(VaziravurModel::Inst().GetSmileEffectList(), *reels));
+}
 
 void VaziravurNormalGame::OnShowGetBonusGameEffect(Args)
 {
@@ -106,7 +109,7 @@ void VaziravurFreeGame::OnStartSpin(Args args)
 void VaziravurFreeGame::SetupResult()
 {
 	VaziravurNormalGame::SetupResult();
-	bigReel->LengthenRollingTime(RollingTimeLeft() + reels->DelayOf(MIDDLE_COLUMN));
+	bigReel->LengthenRollingTime(RollingSecondsLeft() + reels->DelayOf(MIDDLE_COLUMN));
 	bigReel->SetupResultDataOK();
 }
 
@@ -124,16 +127,10 @@ void VaziravurFreeGame::OnStopSpin(Args args)
 		bigReel->StopRollingImmediately();
 }
 
-float VaziravurFreeGame::ShowAfterStop()
-{
-	Run(&VaziravurFreeGame::WaitForBigReel);
-	return -1;
-}
-
-Routine VaziravurFreeGame::WaitForBigReel()
+// The big reel stops after the others.
+Routine VaziravurFreeGame::ShowAfterStop()
 {
 	co_await Until([reel = bigReel] { return reel->SlotsStates() == SlotsController::Idle; });
-	EndSpin();
 }
 
 void VaziravurRewardLineMgr::HideWinEffect()

@@ -30,7 +30,7 @@ private:
 
 class VaziravurNormalGame : public ReelGame {
 public:
-	float ShowAfterStop() override;
+	Routine ShowAfterStop() override;
 	void OnShowGetBonusGameEffect(Args);
 
 	Ref<VaziravurRewardAnimMgr> smiles;
@@ -47,7 +47,7 @@ public:
 	void OnStopSpin(Args args) override;
 	void SetupResult() override;
 	void StopWithoutResult() override;
-	float ShowAfterStop() override;
+	Routine ShowAfterStop() override;
 
 	Ref<SlotsController> bigReel;
 
@@ -55,7 +55,6 @@ private:
 	void OnColumnBounce(int column) override;
 	void OnBigSymbolUpdate(SymbolInfo info);
 	void OnBigBounce(int);
-	Routine WaitForBigReel();
 };
 
 // The big symbol in the middle wins as a whole.

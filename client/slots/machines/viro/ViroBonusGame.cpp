@@ -55,27 +55,27 @@ void ViroBonusGame::OnCreate()
 
 void ViroBonusGame::ShowSpins() { total->text = "/" + to_string(ViroModel::Inst().bonus_total_count); }
 
-bool ViroBonusGame::IsHeld(int reel) const { return ViroModel::IsScatterNumber(CodeOf(reel)); }
+bool ViroBonusGame::IsHeld(int cell) const { return ViroModel::IsScatterNumber(CodeOf(cell)); }
 
-bool ViroBonusGame::IsNew(int reel) const
+bool ViroBonusGame::IsNew(int cell) const
 {
-	return ranges::count(SlotsModel::Inst().diff_symbol_list, vector<int>{Column(reel), Row(reel)});
+	return ranges::count(SlotsModel::Inst().diff_symbol_list, vector<int>{Column(cell), Row(cell)});
 }
 
 bool ViroBonusGame::IsReset() const { return Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_SPIN); }
 
 // A new purse has only the numbers that it has collected so far.
-MachineModel::CellView ViroBonusGame::SymbolAt(int reel)
+MachineModel::CellView ViroBonusGame::SymbolAt(int cell)
 {
-	MachineModel::CellView view = HoldGame::SymbolAt(reel);
-	if(IsNew(reel))
-		view.worth = curNumbers[reel];
+	MachineModel::CellView view = HoldGame::SymbolAt(cell);
+	if(IsNew(cell))
+		view.worth = curNumbers[cell];
 	return view;
 }
 
-void ViroBonusGame::OnCatch(int reel)
+void ViroBonusGame::OnCatch(int cell)
 {
-	Symbol(reel)->Play("drop");
+	Symbol(cell)->Play("drop");
 	MachineSound("EFFECT_SCATTER_DOOR1");
 }
 
@@ -88,17 +88,17 @@ Routine ViroBonusGame::ShowAfterStop()
 		co_await DoAddSpinCount();
 
 	int purses = 0, newPurses = 0;
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-		purses += IsHeld(reel);
-		newPurses += IsNew(reel);
+	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+		purses += IsHeld(cell);
+		newPurses += IsNew(cell);
 	}
 	flightSeconds = min(FLIGHT_SECONDS, MAX_FLIGHTS_SECONDS / float(max(purses * newPurses, 1)));
 
 	// Green purses come first, because golden ones collect from them, too.
 	for(int code : {ViroDefine::SYMBOL_SCATTER_GREEN, ViroDefine::SYMBOL_SCATTER_GOLDEN}) {
-		for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-			if(IsNew(reel) && CodeOf(reel) == code)
-				co_await DoScatterNumberAdd(reel);
+		for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+			if(IsNew(cell) && CodeOf(cell) == code)
+				co_await DoScatterNumberAdd(cell);
 		}
 	}
 
@@ -109,10 +109,10 @@ Routine ViroBonusGame::ShowAfterStop()
 
 Routine ViroBonusGame::DoAddSpinCount()
 {
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-		if(CodeOf(reel) == ViroDefine::SYMBOL_SCATTER_SPIN) {
-			Symbol(reel)->Play("win");
-			SlotsEffect::Fly(trail, node, Symbol(reel)->node->WorldPos(), Remain->WorldPos(), FLIGHT_SECONDS);
+	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+		if(CodeOf(cell) == ViroDefine::SYMBOL_SCATTER_SPIN) {
+			Symbol(cell)->Play("win");
+			SlotsEffect::Fly(trail, node, Symbol(cell)->node->WorldPos(), Remain->WorldPos(), FLIGHT_SECONDS);
 		}
 	}
 	co_await Seconds(EXTRA_SPIN_SECONDS);
@@ -159,16 +159,16 @@ Routine ViroBonusGame::SetTotalScore()
 
 	int64_t score = 0;
 	sum->Set(0);
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-		if(!IsHeld(reel))
+	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+		if(!IsHeld(cell))
 			continue;
-		score += SymbolAt(reel).worth;
+		score += SymbolAt(cell).worth;
 		if(isHurrying)
 			continue;
 
 		MachineSound("EFFECT_SCORE_FLY");
-		Symbol(reel)->Play("paid");
-		SlotsEffect::Fly(trail, node, Symbol(reel)->node->WorldPos(), purse->WorldPos(), SCORE_SECONDS);
+		Symbol(cell)->Play("paid");
+		SlotsEffect::Fly(trail, node, Symbol(cell)->node->WorldPos(), purse->WorldPos(), SCORE_SECONDS);
 		co_await Seconds(SCORE_SECONDS);
 		SlotsEffect::Burst("+1spin_end", node, purse->WorldPos());
 		sum->Roll(score, SCORE_SECONDS);

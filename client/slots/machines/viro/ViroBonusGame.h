@@ -30,14 +30,14 @@ public:
 	Ref<Node> trail;
 
 private:
-	int CodeOf(int reel) const { return Model().GetResultSymbol(Column(reel), Row(reel)).code; }
-	Ref<ViroBonusSymbol> Purse(int reel) const { return Symbol(reel)->node->Get<ViroBonusSymbol>(); }
-	bool IsNew(int reel) const;
+	int CodeOf(int cell) const { return Model().GetResultSymbol(Column(cell), Row(cell)).code; }
+	Ref<ViroBonusSymbol> Purse(int cell) const { return Symbol(cell)->node->Get<ViroBonusSymbol>(); }
+	bool IsNew(int cell) const;
 	void ShowSpins();
-	bool IsHeld(int reel) const override;
+	bool IsHeld(int cell) const override;
 	bool IsReset() const override;
-	MachineModel::CellView SymbolAt(int reel) override;
-	void OnCatch(int reel) override;
+	MachineModel::CellView SymbolAt(int cell) override;
+	void OnCatch(int cell) override;
 	Routine ShowAfterStop() override;
 	Routine DoAddSpinCount();
 	Routine DoScatterNumberAdd(int dest);

@@ -38,18 +38,10 @@ Routine ViroFreeGame::CountFirstPurses()
 	StartNextAction();
 }
 
-float ViroFreeGame::ShowAfterStop()
+Routine ViroFreeGame::ShowAfterStop()
 {
-	if(!Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_GREEN))
-		return 0;
-	Run(&ViroFreeGame::CountGreenPurses);
-	return -1;
-}
-
-Routine ViroFreeGame::CountGreenPurses()
-{
-	co_await SetLabelMultiple(ViroDefine::SYMBOL_SCATTER_GREEN, label2);
-	EndSpin();
+	if(Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_GREEN))
+		co_await SetLabelMultiple(ViroDefine::SYMBOL_SCATTER_GREEN, label2);
 }
 
 // Counts one purse after the other.

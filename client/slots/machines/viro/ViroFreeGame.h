@@ -17,9 +17,8 @@ public:
 	Ref<Node> trail;
 
 private:
-	float ShowAfterStop() override;
+	Routine ShowAfterStop() override;
 	Routine CountFirstPurses();
-	Routine CountGreenPurses();
 	Routine SetLabelMultiple(int code, Ref<RollingNumber> label);
 };
 }

@@ -34,7 +34,7 @@ private:
 	void BurstBowl();
 	void EnterFortuneGame();
 
-	// The moment when the last ingot arrives.
+	// When the last ingot arrives, in game time.
 	double lastIngotTime = 0;
 };
 }

@@ -58,7 +58,7 @@ void VudozOdiduduNormalGameWindow::SetupResult()
 {
 	ReelGame::SetupResult();
 	if(SlotsModel::Inst().GetGameType() == FREE_GAME)
-		reels->LengthenRollingTime(NUMBER_DELAY + NUMBER_PAUSE + turnsFor);
+		reels->LengthenRollingTime(NUMBER_DELAY + NUMBER_PAUSE + minTurnSeconds);
 }
 
 void VudozOdiduduNormalGameWindow::StopWithoutResult()
@@ -77,8 +77,10 @@ void VudozOdiduduNormalGameWindow::SetFreeNumber(int number)
 void VudozOdiduduNormalGameWindow::ShowDrumModeEffect(bool on)
 {
 	reels->ModifyRollingSpeed(on ? LAST_REEL_SPEED : ROLLING_SPEED);
-	if(drummode->IsActive() == on)
+	if(isLastStarMissing == on)
 		return;
+
+	isLastStarMissing = on;
 	drummode->SetActive(on);
 	if(on)
 		effects->node->Get<VudozOdiduduEffectMgr>()->ShowStars(Model());
@@ -103,10 +105,11 @@ void VudozOdiduduNormalGameWindow::OnColumnBounce(int column)
 		ShowDrumModeEffect(column == LAST_COLUMN - 1 && model.CheckFreeGame(LAST_COLUMN) && !reels->IsStoppedEarly());
 }
 
-float VudozOdiduduNormalGameWindow::ShowAfterStop()
+Routine VudozOdiduduNormalGameWindow::ShowAfterStop()
 {
 	ShowDrumModeEffect(false);
-	return VudozOdiduduModel::Inst().CheckFreeGame() ? STARS_PAUSE : 0;
+	if(VudozOdiduduModel::Inst().CheckFreeGame())
+		co_await Seconds(STARS_PAUSE);
 }
 
 void VudozOdiduduNormalGameWindow::OnEventTransition(Args)

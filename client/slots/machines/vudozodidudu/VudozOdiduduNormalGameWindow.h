@@ -30,9 +30,12 @@ public:
 
 private:
 	void OnColumnBounce(int column) override;
-	float ShowAfterStop() override;
+	Routine ShowAfterStop() override;
 	void ShowDrumModeEffect(bool on);
 	void SetFreeNumber(int number);
 	Routine RefreshJackpotText();
+
+	// Only the last reel still turns, and all others have a star.
+	bool isLastStarMissing = false;
 };
 }

@@ -14,19 +14,24 @@ using namespace std;
 
 namespace NS_DRAGON_DANCE {
 namespace {
-	// The speed of the strip by seconds. It is stopped so late that it slows down as it lands.
-	constexpr pair<float, float> SPEEDS[]{{0, 60}, {0.2f, 500}, {0.9f, 500}, {1.2f, 1500}, {2.6f, 1500}, {2.9f, 400}, {3, 150}};
+	// The strip's speed at some moments, and between them in proportion. It is stopped so late that it slows down as it lands.
+	struct SpeedKey {
+		float seconds, speed;
+	};
+	constexpr SpeedKey SPEEDS[]{{0, 60}, {0.2f, 500}, {0.9f, 500}, {1.2f, 1500}, {2.6f, 1500}, {2.9f, 400}, {3, 150}};
 	constexpr float STOP_DELAY = 2;
-	constexpr float LIGHT_INTERVAL = 0.1f, BURN_SECONDS = 0.6f, LAUNCH_INTERVAL = 0.3f, BURST_SECONDS = 0.7f;
+	// Between two firecrackers that are lit, or go off.
+	constexpr float LIGHT_INTERVAL = 0.1f, LAUNCH_INTERVAL = 0.3f;
+	constexpr float BURN_SECONDS = 0.6f, BURST_SECONDS = 0.7f;
 	constexpr float FLIGHT_SECONDS = 0.45f, COUNT_SECONDS = 0.5f;
 
-	float SpeedAt(float time)
+	float SpeedAt(float seconds)
 	{
-		auto next = ranges::find_if(SPEEDS, [time](const auto &key) { return key.first > time; });
+		const SpeedKey *next = ranges::find_if(SPEEDS, [seconds](const SpeedKey &key) { return key.seconds > seconds; });
+		const SpeedKey &last = next[-1];
 		if(next == end(SPEEDS))
-			return end(SPEEDS)[-1].second;
-		auto [fromTime, fromSpeed] = next[-1];
-		return fromSpeed + (next->second - fromSpeed) * (time - fromTime) / (next->first - fromTime);
+			return last.speed;
+		return last.speed + (next->speed - last.speed) * (seconds - last.seconds) / (next->seconds - last.seconds);
 	}
 }
 
@@ -36,8 +41,8 @@ void ZivezaRevodBonusGame::OnCreate()
 	rewardMachine->CreateController(nullptr, {this, &ZivezaRevodBonusGame::OnBonusRewardUpdate});
 	rewardMachine->PlayRolling();
 	int held = 0;
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
-		held += IsHeld(reel);
+	for(int cell = 0; cell < reels->ColumnCount(); ++cell)
+		held += IsHeld(cell);
 	ShowCaught(held);
 }
 
@@ -51,24 +56,24 @@ void ZivezaRevodBonusGame::OnFrame()
 {
 	HoldGame::OnFrame();
 	float seconds = Popup::IsAnyOpen() ? 0 : Time::FrameTime();
-	if(fastSeconds >= 0) {
-		fastSeconds += seconds;
-		rewardMachine->ModifyRollingSpeed(SpeedAt(fastSeconds));
+	if(fastSeconds) {
+		*fastSeconds += seconds;
+		rewardMachine->ModifyRollingSpeed(SpeedAt(*fastSeconds));
 	}
 	rewardMachine->UpdateController(seconds);
 }
 
 int ZivezaRevodBonusGame::SpinsLeft() const { return ZivezaRevodModel::Inst().specialLeftCount; }
-bool ZivezaRevodBonusGame::IsHeld(int reel) const { return ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(reel); }
+bool ZivezaRevodBonusGame::IsHeld(int cell) const { return ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(cell); }
 
 // Half of the passing cells are empty.
-MachineModel::CellView ZivezaRevodBonusGame::SymbolAt(int reel) { return {IsHeld(reel) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
+MachineModel::CellView ZivezaRevodBonusGame::SymbolAt(int cell) { return {IsHeld(cell) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
 MachineModel::CellView ZivezaRevodBonusGame::RollingSymbol(int) { return {Random::Range(0, 2) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
 
-void ZivezaRevodBonusGame::OnCatch(int reel)
+void ZivezaRevodBonusGame::OnCatch(int cell)
 {
-	Firecracker(reel)->PlayShowAnim();
-	SnapAt(reel);
+	Firecracker(cell)->PlayShowAnim();
+	SnapAt(cell);
 	ShowCaught(caughtCount + 1);
 	caught->node->Parent()->Get<Animator>()->Play("bao");
 	MachineSound("EFFECT_BONUS_FIRECRACKER_GET");
@@ -83,17 +88,20 @@ void ZivezaRevodBonusGame::OnBonusRewardUpdate(SymbolInfo info)
 }
 
 // The dragon above the reel snaps at its firecracker, unless it is still on its way back from the last one.
-void ZivezaRevodBonusGame::SnapAt(int reel)
+void ZivezaRevodBonusGame::SnapAt(int cell)
 {
 	constexpr float SNAP_SECONDS = 0.18f, RETURN_SECONDS = 0.45f;
 	constexpr float OFFSET_Y = 40;
-	Ref<Node> dragon = dancers->Child(reel < ZivezaRevodModel::FIRECRACKERS / 2 ? 0 : 1);
-	if(dragon->localPos.y != 0)
+	const int side = cell < ZivezaRevodModel::FIRECRACKERS / 2 ? 0 : 1;
+	if(exchange(isSnapping[side], true))
 		return;
-	const Vec3 home = dragon->localPos, target = dancers->ToLocal(Firecracker(reel)->node->WorldPos());
+
+	Ref<Node> dragon = dancers->Child(side);
+	const Vec3 home = dragon->localPos, target = dancers->ToLocal(Firecracker(cell)->node->WorldPos());
 	auto snap = MoveTo(SNAP_SECONDS, Vec2{target.x, target.y + OFFSET_Y})->Ease(EaseType::QuadOut);
 	auto goBack = MoveTo(RETURN_SECONDS, Vec2{home.x, home.y})->Ease(EaseType::QuadInOut);
-	RunAction(dragon, Rivu::Sequence({snap, goBack}));
+	auto end = CallFunc(this, [this, side] { isSnapping[side] = false; });
+	RunAction(dragon, Rivu::Sequence({snap, goBack, end}));
 }
 
 Ref<Node> ZivezaRevodBonusGame::ShowJackpot(int reward)
@@ -139,25 +147,25 @@ Routine ZivezaRevodBonusGame::StopRewards()
 // The first and the last reward have no firecracker above them.
 Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 {
-	vector<int> caughtReels;
+	vector<int> caughtCells;
 	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
 		if(ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(i))
-			caughtReels.push_back(i);
+			caughtCells.push_back(i);
 	}
 
-	for(int i : caughtReels) {
+	for(int i : caughtCells) {
 		Firecracker(i)->PlayAnimBeforeLaunch();
 		MachineSound("EFFECT_BONUS_FIRECRACKER_READY");
 		co_await Seconds(LIGHT_INTERVAL);
 	}
 	co_await Seconds(BURN_SECONDS);
 
-	for(int cell = 0; cell < rewardMachine->SymbolViewCount; ++cell) {
-		if(!ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(cell - 1))
-			Reward(cell)->GrayedSelf();
+	for(int place = 0; place < rewardMachine->SymbolViewCount; ++place) {
+		if(!ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(place - 1))
+			Reward(place)->GrayedSelf();
 	}
 
-	for(int i : caughtReels) {
+	for(int i : caughtCells) {
 		Firecracker(i)->PlayLaunchAnim();
 		Reward(i + 1)->PlayShowAnim();
 		SlotsEffect::ShakeFor(0.25f, 7);
@@ -170,16 +178,16 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 	co_await Seconds(BURST_SECONDS);
 }
 
-Routine ZivezaRevodBonusGame::PayReward(int cell)
+Routine ZivezaRevodBonusGame::PayReward(int place)
 {
-	Ref<ZivezaRevodBonusReward> reward = Reward(cell);
+	Ref<ZivezaRevodBonusReward> reward = Reward(place);
 	HoldUp(reward->node);
 	reward->PlayHideAnim();
 	SlotsEffect::Fly(sparkTrail, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::totalWinPos, FLIGHT_SECONDS);
 	MachineSound("EFFECT_BONUS_REWARD_FLY");
 	co_await Seconds(FLIGHT_SECONDS);
 	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(ZivezaRevodModel::Inst().WinOf(reward->Multiple()), COUNT_SECONDS);
-	if(reward->Multiple() < 0) {
+	if(ZivezaRevodModel::IsJackpot(reward->Multiple())) {
 		Ref<Node> window = ShowJackpot(reward->Multiple());
 		co_await Until([window] { return !window; });
 	}

@@ -46,26 +46,29 @@ public:
 
 private:
 	int SpinsLeft() const override;
-	bool IsHeld(int reel) const override;
-	MachineModel::CellView SymbolAt(int reel) override;
-	MachineModel::CellView RollingSymbol(int reel) override;
-	void OnCatch(int reel) override;
+	bool IsHeld(int cell) const override;
+	MachineModel::CellView SymbolAt(int cell) override;
+	MachineModel::CellView RollingSymbol(int cell) override;
+	void OnCatch(int cell) override;
 	void OnBonusRewardUpdate(SymbolInfo info);
 	// Null when the window does not open.
 	static Ref<Node> ShowJackpot(int reward);
-	Ref<ZivezaRevodBonusFirecracker> Firecracker(int reel) const { return reels->GetSlotViewSymbol<ZivezaRevodBonusFirecracker>(reel, 0); }
-	Ref<ZivezaRevodBonusReward> Reward(int cell) const { return rewardMachine->GetSlotViewSymbol<ZivezaRevodBonusReward>(0, cell); }
+	Ref<ZivezaRevodBonusFirecracker> Firecracker(int cell) const { return reels->GetSlotViewSymbol<ZivezaRevodBonusFirecracker>(cell, 0); }
+	// The first and the last place of the strip have no firecracker above them.
+	Ref<ZivezaRevodBonusReward> Reward(int place) const { return rewardMachine->GetSlotViewSymbol<ZivezaRevodBonusReward>(0, place); }
 
 	void ShowCaught(int firecrackers);
-	void SnapAt(int reel);
+	void SnapAt(int cell);
 
 	Routine StopRewards();
 	Routine LaunchFirecrackers();
-	Routine PayReward(int cell);
+	Routine PayReward(int place);
 	void HoldUp(Ref<Node> reward);
 
-	// Since the strip of rewards began to run fast; negative before that.
-	float fastSeconds = -1;
+	// How long the strip of rewards has run fast, once it does.
+	std::optional<float> fastSeconds;
 	int caughtCount = 0;
+	// Each dragon is on its way to a firecracker, or back.
+	bool isSnapping[2]{};
 };
 }

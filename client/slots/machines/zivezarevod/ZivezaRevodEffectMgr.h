@@ -16,7 +16,7 @@ public:
 
 class ZivezaRevodEffectMgr : public LineEffectMgr {
 public:
-	void Create(Ref<SlotsController> reels) override;
+	void Create(Ref<SlotsController> controller) override;
 	void ShowWins(MachineModel &model, const std::vector<MachineModel::Win> &lines) override;
 	void HideWinEffect() override;
 

@@ -57,7 +57,7 @@ Text ZivezaRevodModel::JackpotOf(int reward)
 
 int64_t ZivezaRevodModel::WinOf(int reward) const
 {
-	return SlotsModel::Inst().GetBetPower() * (reward < 0 ? GetJackpotMultiple(JackpotOf(reward)) : reward);
+	return SlotsModel::Inst().GetBetPower() * (IsJackpot(reward) ? GetJackpotMultiple(JackpotOf(reward)) : reward);
 }
 
 void ZivezaRevodModel::SetWonJackpot(int reward)

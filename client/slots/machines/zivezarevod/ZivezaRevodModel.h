@@ -35,7 +35,9 @@ public:
 	// The rewards while the strip runs, and after it has stopped; cell 0 is the first.
 	int GetBonusRewardViewSymbol();
 	int GetBonusRewardResultSymbol(int cell) const;
-	// "minor", "major" or "grand"; empty when it is a multiple.
+	// Jackpots are negative numbers; all other rewards are a multiple of the bet.
+	static bool IsJackpot(int reward) { return reward < 0; }
+	// "minor", "major" or "grand"; empty for a multiple.
 	static Text JackpotOf(int reward);
 	int64_t WinOf(int reward) const;
 	// The jackpot that the next window shows.

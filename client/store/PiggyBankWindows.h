@@ -14,9 +14,11 @@ public:
 	static void Buy();
 	void OnRulePanelOpen();
 
-	Ref<Label> price, oldPriceTMP, coinNum;
-	// The first purchase is cheaper.
-	Ref<Node> btnBuy, oldPrice, firstTag, full, breakPanel;
+	Ref<Label> price, coinNum;
+	Ref<Node> btnBuy, full, breakPanel;
+	// The first purchase is cheaper: its tag, and the usual price.
+	Ref<Node> firstTag, oldPrice;
+	Ref<Label> oldPriceTMP;
 	Ref<Animator> breakAnimator;
 
 protected:

@@ -1,37 +1,38 @@
+#include "PiggyBank.h"
 #include "Answer.h"
 #include "Cashier.h"
-#include "PiggyBank.h"
 #include "Relics.h"
 #include "Timetable.h"
 #include "Worth.h"
 
 namespace Rivu {
 namespace {
-	// How many boxes were bought.
+	// How many piggy banks were bought.
 	const Note<int> PIGGY_BANKS_BOUGHT{"piggy_bank"};
 	// 1 while the Piggy Bank is a cat, 0 for a pig.
 	const Note<int> PIGGY_IS_CAT{"piggy"};
 
 	int Price(const Account &account)
 	{
-		return account.Read(PIGGY_BANKS_BOUGHT) ? GameRules::MONEY_BOX_PRICE : GameRules::FIRST_MONEY_BOX_PRICE;
+		return account.Read(PIGGY_BANKS_BOUGHT) ? GameRules::PIGGY_BANK_PRICE : GameRules::FIRST_PIGGY_BANK_PRICE;
 	}
 
-	int64_t MaxCoins(const Account &account) { return Worth::PurchaseCoins(account, 3000 * Price(account)); }
+	// For each coupon of its price: a new one is worth that at once, and a full one twice as much.
+	constexpr int64_t FIRST_COINS_PER_COUPON = 1400, MAX_COINS_PER_COUPON = 3000;
+
+	int64_t MaxCoins(const Account &account) { return Worth::PurchaseCoins(account, MAX_COINS_PER_COUPON * Price(account)); }
 
 	int64_t SavedCoins(const Account &account)
 	{
-		// One coin in COINS_PER_SAVED is saved, which is less than the games keep. A new box begins with FIRST_COINS coins, which are worth
-		// its price.
-		constexpr int64_t COINS_PER_SAVED = 25, FIRST_COINS = 1400;
-		const int64_t saved = Worth::PurchaseCoins(account, FIRST_COINS * Price(account)) +
-			account.Read(PiggyBank::STAKED) / COINS_PER_SAVED;
-		return std::min(saved, MaxCoins(account));
+		// One staked coin in so many is saved, which is less than the games keep.
+		constexpr int64_t STAKED_PER_SAVED = 25;
+		const int64_t firstCoins = Worth::PurchaseCoins(account, FIRST_COINS_PER_COUPON * Price(account));
+		return std::min(firstCoins + account.Read(PiggyBank::STAKED) / STAKED_PER_SAVED, MaxCoins(account));
 	}
 
 	int64_t CoinsOnPurchase(const Account &account) { return Relics::WithPurchaseBonus(account, SavedCoins(account)); }
 
-	Json BoxToJson(const Account &account)
+	Json PiggyBankToJson(const Account &account)
 	{
 		const bool isFull = SavedCoins(account) == MaxCoins(account);
 		return {
@@ -45,13 +46,13 @@ namespace {
 	{
 		Account &account = server.account;
 		const int64_t coins = CoinsOnPurchase(account);
-		auto beginNewBox = [&account] {
+		auto beginNewOne = [&account] {
 			account.Increase(PIGGY_BANKS_BOUGHT);
 			account.Write(PiggyBank::STAKED, 0);
 		};
 		const bool isPaid = server.Feature<Cashier>().Buy({.price = Price(account),
 			.content = {{"chip", coins}},
-			.onDelivery = beginNewBox});
+			.onDelivery = beginNewOne});
 		return {{"action", "piggy_bank_buy"}, {"code", int(!isPaid)}, {"chip_cnt", coins}};
 	}
 }
@@ -63,8 +64,8 @@ PREPARE("game_data")
 }
 
 // Tables get the answer under the lobby's name.
-ANSWER("game_piggy_bank_get_info") { Send("game", BoxToJson(account)); }
-ANSWER("table_call2_piggy_bank_get_info") { Send("game", BoxToJson(account)); }
+ANSWER("game_piggy_bank_get_info") { Send("game", PiggyBankToJson(account)); }
+ANSWER("table_call2_piggy_bank_get_info") { Send("game", PiggyBankToJson(account)); }
 ANSWER("game_piggy_bank_buy") { Send("game", Buy(server)); }
 ANSWER("table_call2_piggy_bank_buy") { Send("game", Buy(server)); }
 }

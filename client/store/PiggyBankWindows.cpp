@@ -1,4 +1,4 @@
-#include "MoneyBoxWindows.h"
+#include "PiggyBankWindows.h"
 
 #include "CouponSale.h"
 #include "GameReward.h"
@@ -28,11 +28,11 @@ void SlotsPiggyBankPanelBase::OnStart()
 void SlotsPiggyBankPanelBase::Init()
 {
 	for(Ref<Node> mark : {oldPrice, firstTag})
-		mark->SetActive(SlotsPiggyBankModel::price == GameRules::FIRST_MONEY_BOX_PRICE && !purchased);
+		mark->SetActive(SlotsPiggyBankModel::price == GameRules::FIRST_PIGGY_BANK_PRICE && !purchased);
 	btnBuy->SetActive(SlotsPiggyBankModel::price > 0);
 	full->SetActive(SlotsPiggyBankModel::isFull);
 	price->text = Numbers::Format(SlotsPiggyBankModel::price);
-	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(GameRules::MONEY_BOX_PRICE);
+	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(GameRules::PIGGY_BANK_PRICE);
 	coinNum->text = Numbers::Format(SlotsPiggyBankModel::coinNum);
 }
 
