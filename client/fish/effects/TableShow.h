@@ -101,7 +101,7 @@ class BackInShows : public Component {
 public:
 	void OnFrame() override;
 
-	float alpha = 0.3f;
+	float alpha = 0.5f;
 
 private:
 	bool isBack = false;
