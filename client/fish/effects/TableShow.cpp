@@ -326,11 +326,9 @@ void TableShow::ReleaseGain() { EventCenter::Trigger("event_add_property", {exch
 void BackInShows::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.4f;
-	constexpr float BACK_ALPHA = 0.3f;
-	const bool isOwnBossOnStage = TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsInBubble();
-	const bool isNow = announcement || isOwnBossOnStage;
+	const bool isNow = TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsInBubble();
 	if(exchange(isBack, isNow) != isNow)
-		RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isNow ? BACK_ALPHA : 1));
+		RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isNow ? alpha : 1));
 }
 
 void GivesWayToBoss::OnFrame()
@@ -347,6 +345,6 @@ void GivesWayToBoss::OnFrame()
 }
 
 REFLECT(TableShow, Component) {}
-REFLECT(BackInShows, Component) {}
+REFLECT(BackInShows, Component) { FIELDS(alpha); }
 REFLECT(GivesWayToBoss, Component) { FIELDS(isRight); }
 }

@@ -97,17 +97,14 @@ private:
 	Ref<Node> stageLight, cheering, frame;
 };
 
-// The side buttons step back while a boss is announced, and while the player's own boss has his show. They can still be pressed.
+// Steps back while the player's own boss has his show: side buttons, which can still be pressed, and the wings behind the cannons.
 class BackInShows : public Component {
 public:
 	void OnFrame() override;
 
-	// Shows step back until the banner of an arriving boss has gone.
-	static void StepBackFor(Ref<Node> banner) { announcement = banner; }
+	float alpha = 0.5f;
 
 private:
-	static inline Ref<Node> announcement;
-
 	bool isBack = false;
 };
 
