@@ -11,7 +11,6 @@
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Position.h"
-#include "SideButtons.h"
 #include "TableEvents.h"
 #include "TableShake.h"
 #include "TableStage.h"
@@ -65,7 +64,7 @@ void GameEffectEnter::_BossComingEffect()
 float GameEffectEnter::FreeHeight() const
 {
 	static constexpr Vec2 SIZE{520, 130};
-	return ranges::min({150.f, 20.f, -110.f}, {}, [](float height) { return WinPanelPlaces::CoveredArea({0, height}, SIZE); });
+	return ranges::min({140.f, 20.f, -110.f}, {}, [](float height) { return WinPanelPlaces::CoveredArea({0, height}, SIZE); });
 }
 
 void GameEffectEnter::ShowBanner(int kind)
@@ -76,7 +75,6 @@ void GameEffectEnter::ShowBanner(int kind)
 	banner = Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name);
 	banner->ToFirst();
 	banner->localPos.y = FreeHeight();
-	DimsDuringShows::DimFor(banner);
 	Destroy(banner, BANNER_SECONDS);
 	Audio::PlayEffect("boss_coming_warning");
 }
@@ -91,7 +89,6 @@ Ref<Node> GameEffectEnter::PlayEntrance(const char *name, float seconds)
 {
 	Destroy(node, seconds);
 	Ref<Node> entrance = Load(name);
-	DimsDuringShows::DimFor(entrance);
 	KeepNameFree(entrance);
 	return entrance;
 }
@@ -131,7 +128,6 @@ void GameEffectEnter1506::_BossComingEffect()
 		Log::Warning("modelGo == null: 1506");
 		return Destroy(node);
 	}
-	DimsDuringShows::DimFor(modelGo);
 	KeepNameFree(modelGo);
 	modelAnimator = modelGo->FindFirst<Animator>();
 	if(Position::IsTurned()) {

@@ -8,13 +8,11 @@ namespace Rivu {
 void DimsDuringShows::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.4f;
-	constexpr float DIMMED_ALPHA = 0.3f;
-	const bool isOwnBossOnStage = TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsInBubble();
-	const bool shouldDim = announcement || isOwnBossOnStage;
+	const bool shouldDim = TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsInBubble();
 	if(isDimmed == shouldDim)
 		return;
 	isDimmed = shouldDim;
-	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isDimmed ? DIMMED_ALPHA : 1));
+	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isDimmed ? alpha : 1));
 }
 
 void HidesForBoss::OnFrame()
@@ -31,6 +29,6 @@ void HidesForBoss::OnFrame()
 	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isHidden ? 0 : 1));
 }
 
-REFLECT(DimsDuringShows, Component) {}
+REFLECT(DimsDuringShows, Component) { FIELDS(alpha); }
 REFLECT(HidesForBoss, Component) { FIELDS(isRight); }
 }

@@ -4,17 +4,15 @@
 #include "Component.h"
 
 namespace Rivu {
-// Side buttons that fade while a boss is announced, and while the player's own boss has his show. They can still be pressed.
+// Fades while the player's own boss has his show: side buttons, which can still be pressed, and the wings behind the cannons.
 class DimsDuringShows : public Component {
 public:
 	void OnFrame() override;
 
-	// Dims the buttons until the banner of an arriving boss has gone.
-	static void DimFor(Ref<Node> banner) { announcement = banner; }
+	// What is left of it.
+	float alpha = 0.5f;
 
 private:
-	static inline Ref<Node> announcement;
-
 	bool isDimmed = false;
 };
 

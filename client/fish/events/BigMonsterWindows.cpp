@@ -11,6 +11,7 @@
 #include "Readable.h"
 #include "ServerClock.h"
 #include "View.h"
+#include "WebPictures.h"
 
 using namespace std;
 
@@ -197,6 +198,7 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 	_myRank = ranking->PlaceOf(Me::userId);
 	AfterLayout(&BigMonsterReward::ShowOwnRow);
 
+	WebPictures::SetHeadSprite(Me::headUrl, userHead);
 	_labMyRank->text = IsRanked() ? to_string(_myRank) : Config::Str("string_weishangbang");
 	_myDamage->text = Numbers::Format(ownDamage);
 	_myCoins->text = Numbers::Format(NianMonster::ownCoins);
@@ -249,7 +251,7 @@ REFLECT(BigMonsterRecents, BigMonsterWindow)
 
 REFLECT(BigMonsterReward, BigMonsterWindow)
 {
-	FIELDS(_labTime, _labMyRank, _myDamage, _myCoins, _nextTime, btnText, nextImg);
+	FIELDS(_labTime, _labMyRank, _myDamage, _myCoins, _nextTime, btnText, userHead, nextImg);
 	METHODS(OnBtnReceive);
 }
 }

@@ -101,6 +101,7 @@ public:
 	void OnBtnReceive() { CloseWindow(); }
 
 	Ref<LabelBase> _labTime, _labMyRank, _myDamage, _myCoins, _nextTime, btnText;
+	Ref<Image> userHead;
 	Ref<Node> nextImg;
 
 protected:

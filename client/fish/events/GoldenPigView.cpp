@@ -73,7 +73,9 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	bool isOwn = Game::IsOwnSeat(seatId);
 	if(isOwn) {
 		waitEndTime = NoticeQueue::ALWAYS;
-		co_await Until([this] { return TableStage::IsMiddleEmpty() || ownReels; });
+		// A show that still counts on the stage ends in a great sum there.
+		auto isStageLeft = [] { return TableStage::IsFree() || GameEffectBossBase::running; };
+		co_await Until([this, isStageLeft] { return ownReels || (TableStage::IsMiddleEmpty() && isStageLeft()); });
 		waitEndTime = 0;
 	}
 

@@ -3,6 +3,7 @@
 #include "BackKey.h"
 #include "Game.h"
 #include "MessageTip2.h"
+#include "Popup.h"
 #include "Position.h"
 #include "TableEvents.h"
 #include "TableSender.h"
@@ -54,6 +55,9 @@ void GameUIEmoji::OnClick()
 		return Close();
 	isOpen = true;
 	panel->SetActive(true);
+	// Words over the seat would stand right below the panel.
+	for(Ref<MessageTip2> tip : Popup::Root()->FindAll<MessageTip2>())
+		Destroy(tip->node);
 	BackKey::RegisterBackKey({this, &GameUIEmoji::Close});
 	panel->localScale = {0, 0, 1};
 	StopAllActions(panel);

@@ -2,6 +2,7 @@
 #include "Game.h"
 #include "GameView.h"
 #include "NoticeQueue.h"
+#include "PassingPanels.h"
 #include "Position.h"
 #include "TableStage.h"
 #include "View.h"
@@ -23,14 +24,15 @@ public:
 		node->localPos.x = isBesideUpgrade ? seatX - UPGRADE_WIDTH - beside : seatX + beside;
 	}
 
-	// Notices wait for win panels at this or the next seat, and for the end of a Sea Beast hunt.
+	// Notices wait for win panels and flying prizes at this or the next seat, and for the end of a Sea Beast hunt.
 	bool IsFree() const override
 	{
 		const bool isBossHere = GameView::inst && GameView::inst->IsBossInScreen();
 		if(TableStage::IsHuntRunning() || (waitsForBoss && isBossHere))
 			return false;
 		const Vec3 at = node->PosFromPivot();
-		return NoticePlace::IsFree() && WinPanelPlaces::IsFree({at.x, at.y}, node->Size() * node->localScale.x);
+		const Vec2 point{at.x, at.y}, size = node->Size() * node->localScale.x;
+		return NoticePlace::IsFree() && WinPanelPlaces::IsFree(point, size) && PassingPanels::CoveredArea(point, size) == 0;
 	}
 
 	float beside = 0;

@@ -4,20 +4,25 @@
 #include "WinPanelPlaces.h"
 
 namespace Rivu {
-// The news ticker between the upper seats. It waits for win panels there, and keeps new ones away while it runs.
-class TickerPlace : public NoticePlace {
+// A place whose notice keeps win panels and sums away.
+class TableNoticePlace : public NoticePlace {
 public:
-	bool IsFree() const override { return NoticePlace::IsFree() && WinPanelPlaces::IsFree(At(), node->Size()); }
-
 	void OnFrame() override
 	{
 		if(notice)
-			WinPanelPlaces::Reserve(notice, node->Size(), {At()});
+			WinPanelPlaces::Reserve(notice, node->Size() * node->localScale.x, {At()});
 	}
 
-private:
+protected:
 	Vec2 At() const { return Position::GetNodePositionUI(*node); }
 };
 
-REFLECT(TickerPlace, NoticePlace) {}
+// The news ticker between the upper seats. It waits for win panels there.
+class TickerPlace : public TableNoticePlace {
+public:
+	bool IsFree() const override { return NoticePlace::IsFree() && WinPanelPlaces::IsFree(At(), node->Size()); }
+};
+
+REFLECT(TableNoticePlace, NoticePlace) {}
+REFLECT(TickerPlace, TableNoticePlace) {}
 }
