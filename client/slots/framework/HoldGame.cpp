@@ -132,17 +132,13 @@ Routine HoldGame::PauseAndGoOn(float seconds)
 	StartNextAction();
 }
 
-void HoldGame::CountHeld()
+// The sum and WIN on the bar count the same amount.
+void HoldGame::CountTo(int64_t total, float seconds)
 {
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
-		if(IsHeld(reel))
-			AddToWin(reel);
-}
-
-void HoldGame::AddToWin(int reel)
-{
-	constexpr float COUNT_SECONDS = 0.4f;
-	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(CoinsAt(reel), COUNT_SECONDS);
+	if(total == sum->Amount())
+		return;
+	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(total - sum->Amount(), seconds);
+	sum->Roll(total, seconds);
 }
 
 Routine HoldGame::PayOut()
@@ -156,11 +152,10 @@ Routine HoldGame::PayOut()
 	isHurrying = false;
 	OfferStop(true);
 
-	// For a full board the grand jackpot was shown in its own window, so the sum starts with it. WIN has all but this already.
+	// For a full board the grand jackpot was shown in its own window, so the sum starts with it.
 	int64_t total = Model().IsFull() ? Model().GetJackpot("grand") : 0;
 	if(total) {
-		SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(total, SYMBOL_PAYOUT_SECONDS);
-		sum->Roll(total, SYMBOL_PAYOUT_SECONDS);
+		CountTo(total, SYMBOL_PAYOUT_SECONDS);
 		co_await Seconds(SYMBOL_PAYOUT_SECONDS * 1.5f);
 	}
 
@@ -169,13 +164,13 @@ Routine HoldGame::PayOut()
 		if(isHurrying)
 			continue;
 		SendToSum(reel, seconds);
-		sum->Roll(total, seconds / 2);
+		CountTo(total, seconds / 2);
 		co_await Seconds(seconds);
 	}
 
 	OfferStop(false);
 	// A full board is worth more than its symbols.
-	sum->Roll(max(total, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
+	CountTo(max(total, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
 	co_await Seconds(END_PAUSE);
 	StartNextAction();
 }

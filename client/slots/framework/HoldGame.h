@@ -43,10 +43,6 @@ protected:
 	Routine PauseAndGoOn(float seconds);
 	// Adds up the worth of the reels one by one, then starts the next action. STOP skips to the total.
 	Routine PayOut();
-	// Counts the symbols that are held from the start on the bar, which is ready a moment after the game.
-	void CountHeld();
-	static constexpr float COUNT_HELD_DELAY = 0.1f;
-	void AddToWin(int reel);
 	virtual int64_t CoinsAt(int reel) { return SymbolAt(reel).worth; }
 	// Shows how a symbol's worth goes to the sum, within so many seconds.
 	virtual void SendToSum(int, float) {}
@@ -68,6 +64,7 @@ private:
 	void OnSlotsMoveFinish() { Run(&HoldGame::FinishSpin); }
 	Routine FinishSpin();
 	void ShowSpinsLeft(int left);
+	void CountTo(int64_t total, float seconds);
 
 	int rows = 1;
 	int shownLeft = 0;

@@ -17,7 +17,6 @@ void DuduvidUvudovaBonusGameWindow::OnCreate()
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(IsHeld(reel))
 			Symbol(reel)->Play("held");
-	CallIn(&DuduvidUvudovaBonusGameWindow::CountHeld, COUNT_HELD_DELAY);
 }
 
 bool DuduvidUvudovaBonusGameWindow::IsHeld(int reel) const
@@ -28,7 +27,6 @@ bool DuduvidUvudovaBonusGameWindow::IsHeld(int reel) const
 void DuduvidUvudovaBonusGameWindow::OnCatch(int reel)
 {
 	Symbol(reel)->Play("caught");
-	AddToWin(reel);
 	MachineSound("EFFECT_COIN_STAY", Column(reel) + 1);
 }
 

@@ -27,7 +27,6 @@ void VaziravurBonusGame::OnCreate()
 			reels->ColumnsObjects.At(reel)->SetActive(false);
 	bigSymbol->node->SetActive(IsInBlock(CENTRE_REEL));
 	bigSymbol->Refresh(SymbolAt(CENTRE_REEL));
-	CallIn(&VaziravurBonusGame::CountHeld, COUNT_HELD_DELAY);
 }
 
 bool VaziravurBonusGame::IsHeld(int reel) const
@@ -46,7 +45,6 @@ Ref<ReelSymbol> VaziravurBonusGame::Coin(int reel) const { return IsInBlock(reel
 void VaziravurBonusGame::OnCatch(int reel)
 {
 	Symbol(reel)->Play("drop");
-	AddToWin(reel);
 	MachineSound("EFFECT_COIN_STAY", Column(reel) + 1);
 }
 
