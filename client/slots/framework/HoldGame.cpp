@@ -137,18 +137,13 @@ Routine HoldGame::PauseAndGoOn(float seconds)
 	StartNextAction();
 }
 
-void HoldGame::CountHeld()
+// The sum and WIN on the bar count the same amount.
+void HoldGame::CountTo(int64_t total, float seconds)
 {
-	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
-		if(IsHeld(cell))
-			AddToWin(cell);
-	}
-}
-
-void HoldGame::AddToWin(int cell)
-{
-	constexpr float COUNT_SECONDS = 0.4f;
-	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(CoinsAt(cell), COUNT_SECONDS);
+	if(total == sum->Amount())
+		return;
+	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(total - sum->Amount(), seconds);
+	sum->Roll(total, seconds);
 }
 
 Routine HoldGame::PayOut()
@@ -163,11 +158,10 @@ Routine HoldGame::PayOut()
 	isHurrying = false;
 	OfferStop(true);
 
-	// For a full board the grand jackpot was shown in its own window, so the sum starts with it. WIN has all but this already.
+	// For a full board the grand jackpot was shown in its own window, so the sum starts with it.
 	int64_t total = Model().IsFull() ? Model().GetJackpot("grand") : 0;
 	if(total) {
-		SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(total, SYMBOL_PAYOUT_SECONDS);
-		sum->Roll(total, SYMBOL_PAYOUT_SECONDS);
+		CountTo(total, SYMBOL_PAYOUT_SECONDS);
 		co_await Seconds(SYMBOL_PAYOUT_SECONDS * 1.5f);
 	}
 
@@ -176,13 +170,13 @@ Routine HoldGame::PayOut()
 		if(isHurrying)
 			continue;
 		SendToSum(cell, seconds);
-		sum->Roll(total, seconds / 2);
+		CountTo(total, seconds / 2);
 		co_await Seconds(seconds);
 	}
 
 	OfferStop(false);
 	// A full board is worth more than its symbols.
-	sum->Roll(max(total, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
+	CountTo(max(total, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
 	co_await Seconds(END_PAUSE);
 	StartNextAction();
 }

@@ -45,10 +45,6 @@ protected:
 	Routine PauseAndGoOn(float seconds);
 	// Adds up the worth of the cells one by one, then starts the next action. STOP skips to the total.
 	Routine PayOut();
-	// Adds the symbols that are held from the start to WIN. Call this COUNT_HELD_DELAY after the game has opened: then the bar is ready.
-	void CountHeld();
-	static constexpr float COUNT_HELD_DELAY = 0.1f;
-	void AddToWin(int cell);
 	virtual int64_t CoinsAt(int cell) { return SymbolAt(cell).worth; }
 	// Shows how a symbol's worth goes to the sum, within so many seconds.
 	virtual void SendToSum(int, float) {}
@@ -70,6 +66,7 @@ private:
 	void OnSlotsMoveFinish() { Run(&HoldGame::FinishSpin); }
 	Routine FinishSpin();
 	void ShowSpinsLeft(int left);
+	void CountTo(int64_t total, float seconds);
 
 	int rowCount = 1;
 	// The result is there, so STOP may end the spin.

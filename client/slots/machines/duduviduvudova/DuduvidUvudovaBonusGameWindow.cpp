@@ -18,7 +18,6 @@ void DuduvidUvudovaBonusGameWindow::OnCreate()
 		if(IsHeld(cell))
 			Symbol(cell)->Play("held");
 	}
-	CallIn(&DuduvidUvudovaBonusGameWindow::CountHeld, COUNT_HELD_DELAY);
 }
 
 bool DuduvidUvudovaBonusGameWindow::IsHeld(int cell) const
@@ -29,7 +28,6 @@ bool DuduvidUvudovaBonusGameWindow::IsHeld(int cell) const
 void DuduvidUvudovaBonusGameWindow::OnCatch(int cell)
 {
 	Symbol(cell)->Play("caught");
-	AddToWin(cell);
 	MachineSound("EFFECT_COIN_STAY", Column(cell) + 1);
 }
 

@@ -28,7 +28,6 @@ void VaziravurBonusGame::OnCreate()
 	}
 	bigSymbol->node->SetActive(IsInBlock(CENTRE_CELL));
 	bigSymbol->Refresh(SymbolAt(CENTRE_CELL));
-	CallIn(&VaziravurBonusGame::CountHeld, COUNT_HELD_DELAY);
 }
 
 bool VaziravurBonusGame::IsHeld(int cell) const
@@ -47,7 +46,6 @@ Ref<ReelSymbol> VaziravurBonusGame::Coin(int cell) const { return IsInBlock(cell
 void VaziravurBonusGame::OnCatch(int cell)
 {
 	Symbol(cell)->Play("drop");
-	AddToWin(cell);
 	MachineSound("EFFECT_COIN_STAY", Column(cell) + 1);
 }
 

@@ -97,8 +97,13 @@ TEST_F(Tides, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 		}
 	}
 
-	// The sum has reached its place by then.
-	auto isResultShown = [] { return bool(FindByName("BounsResultWindow")); };
+	// WIN on the bar counts up with the sum, which has reached its place when the result is shown.
+	auto amountOf = [](const Text &number) { return FindByName(number)->Get<RollingNumber>()->Amount(); };
+	auto isResultShown = [&] {
+		if(FindByName("Score"))
+			EXPECT_EQ(amountOf("Text_totalWin"), amountOf("sum"));
+		return bool(FindByName("BounsResultWindow"));
+	};
 	ASSERT_TRUE(Wait(isResultShown, {"btnTurn", "Btn_spin", "Btn_leftCountInSpecial"}));
 	int64_t sum = 0;
 	for(int column = 0; column < 5; ++column) {
@@ -106,7 +111,7 @@ TEST_F(Tides, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 			sum += machine.GetResultSymbol(column, row).worth;
 	}
 	EXPECT_EQ(sum, player.Played().won - before);
-	EXPECT_EQ(FindByName("sum")->Get<RollingNumber>()->Amount(), sum);
+	EXPECT_EQ(amountOf("sum"), sum);
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 }
