@@ -108,8 +108,10 @@ void SceneSlotsHallSpine::OnLayout()
 // A swipe to the end, too, leaves a whole machine beside the entrance.
 void SceneSlotsHallSpine::AlignEnd() const
 {
-	const Ref<Node> content = slotGames->content;
-	const Ref<SizeFitter> fitter = content->Get<SizeFitter>();
+	const Ref<Node> content = slotGames ? slotGames->content : nullptr;
+	const Ref<SizeFitter> fitter = content ? content->Get<SizeFitter>() : nullptr;
+	if(!fitter || slotGames->step <= 0)
+		return;
 	const float width = content->size.x - 2 * fitter->margin.x, hidden = max(width - slotGames->node->Size().x, 0.f);
 	fitter->margin.x = (ceil(hidden / slotGames->step) * slotGames->step - hidden) / 2;
 }
