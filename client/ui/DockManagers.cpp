@@ -1,17 +1,70 @@
 #include "DockManagers.h"
 
+#include "Label.h"
 #include "TableSeat.h"
 
 namespace Rivu {
 namespace {
 	// The seats on the right side of the table.
 	bool SitsOnTheRight() { return TableSeat::seatId == 2 || TableSeat::seatId == 4; }
+
+	float HeightOverMiddle(const Node &button)
+	{
+		constexpr float MIN_HEIGHT = 32;
+		return std::max(button.size.y / 2 * button.localScale.y, MIN_HEIGHT);
+	}
+
+	// Down to the end of its name or its time.
+	float DepthBelowMiddle(const Node &button)
+	{
+		float depth = HeightOverMiddle(button);
+		for(const char *name : {"text", "time", "amount", "button/text"}) {
+			const Ref<Node> part = button.Find(name);
+			if(!part || !part->IsActive())
+				continue;
+			const Ref<Label> words = part->Get<Label>();
+			const float height = words ? words->PreferredHeight() : part->size.y;
+			depth = std::max(depth, (height - part->size.y / 2 - part->localPos.y) * button.localScale.y);
+		}
+		return depth;
+	}
 }
 
 void DockManagerLobby::Init()
 {
 	AddDocks("lobby");
 	DockManager::Init();
+	RefreshSoon();
+}
+
+void DockManagerLobby::OnLateFrame()
+{
+	// One frame later, when the buttons that have gone are no longer in their places.
+	if(std::exchange(isSpreadDue, refresh)) {
+		SpreadColumn(left);
+		SpreadColumn(right);
+	}
+	DockManager::OnLateFrame();
+}
+
+void DockManagerLobby::SpreadColumn(const List<Ref<Node>> &slots)
+{
+	constexpr float MAX_AIR = 26;
+	std::vector<Ref<Node>> taken;
+	for(Ref<Node> slot : slots)
+		if(slot->ChildCount())
+			taken.push_back(slot);
+	if(taken.size() < 2)
+		return;
+
+	auto neededFor = [&](size_t i) { return DepthBelowMiddle(*taken[i - 1]->Child(0)) + HeightOverMiddle(*taken[i]->Child(0)); };
+	// The middles of the column's first and last place are as far apart as its template says.
+	float air = slots.At(0)->localPos.y - slots.At(slots.Size() - 1)->localPos.y;
+	for(size_t i = 1; i < taken.size(); ++i)
+		air -= neededFor(i);
+	air = std::min(air / float(taken.size() - 1), MAX_AIR);
+	for(size_t i = 1; i < taken.size(); ++i)
+		taken[i]->localPos.y = taken[i - 1]->localPos.y - neededFor(i) - air;
 }
 
 void DockManagerLobby::OnShowLeftMenu(Args args)

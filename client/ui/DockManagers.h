@@ -8,9 +8,16 @@ class DockManagerLobby : public DockManager {
 public:
 	// The open drawer covers the left column.
 	void OnShowLeftMenu(Args args);
+	void OnLateFrame() override;
 
 protected:
 	void Init() override;
+
+private:
+	// Some names take two lines. The air between the buttons of a column is the same everywhere.
+	static void SpreadColumn(const List<Ref<Node>> &slots);
+
+	bool isSpreadDue = false;
 };
 
 class DockManagerGame : public DockManager {

@@ -144,13 +144,12 @@ vector<Ref<Node>> FreePlace::WronglyBelow(const Node &box) const
 
 Vec2 FreePlace::Nearest(Vec2 wanted, Vec2 size) const
 {
-	constexpr float EDGE = 8;
 	// Messages are wide and low.
-	constexpr Vec2 STEP{16, 4};
+	constexpr Vec2 EDGE{8, 4}, STEP{16, 4};
 	const float unit = Screen::PixelsPerUnit();
 	const Vec2 step = STEP * unit, half = size * 0.5f;
-	const Vec2 first = half + Vec2{EDGE + UI::leftSpace, EDGE} * unit;
-	const Vec2 last = Screen::Pixels() - half - Vec2{EDGE + UI::rightSpace, EDGE} * unit;
+	const Vec2 first = half + Vec2{EDGE.x + UI::leftSpace, EDGE.y} * unit;
+	const Vec2 last = Screen::Pixels() - half - Vec2{EDGE.x + UI::rightSpace, EDGE.y} * unit;
 	const Vec2 start{min(max(wanted.x, first.x), last.x), min(max(wanted.y, first.y), last.y)};
 
 	Vec2 best = start;

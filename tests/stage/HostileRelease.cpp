@@ -49,7 +49,8 @@ void HostileRelease::ShowAll(const Text &name)
 	for(AssetKind kind : {AssetKind::SPRITE, AssetKind::ATLAS}) {
 		for(const Text &asset : bundle->Names(kind)) {
 			bundle->Load<SpriteAsset>(asset);
-			pictures += "  /picture: { Image: '" + name + "/" + asset + "' }\n";
+			// A quote in a name is written twice.
+			pictures += "  /picture: { Image: '" + name + "/" + Texts::Replace(asset, "'", "''") + "' }\n";
 		}
 	}
 	if(!pictures.empty())

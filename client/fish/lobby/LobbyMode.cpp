@@ -234,7 +234,7 @@ void LobbyModeNew::Refresh()
 		// Others see once that there are more rooms.
 		constexpr float LOOK_SECONDS = 1, SCROLL_SECONDS = 2;
 		ScrollPast(2);
-		Tween::MoveX(list, 0, SCROLL_SECONDS)->Delay(LOOK_SECONDS);
+		Tween::MoveX(list, 0, SCROLL_SECONDS)->Delay(LOOK_SECONDS)->Ease(EaseType::QuintOut);
 	}
 }
 
@@ -283,17 +283,17 @@ void LobbyModeNew::PlaceCards()
 	list->Parent()->Get<ScrollView>()->step = step;
 }
 
-// Cards fade before they lie below the side buttons.
+// Cards fade while they go below the side buttons. Where a swipe ends, those are gone.
 void LobbyModeNew::OnFrame()
 {
-	constexpr float FADING_WIDTH = 40;
+	constexpr float FIRST_SHARE = 0.3f, LAST_SHARE = 0.7f;
 	const float end = list->Parent()->ClearBox().Width() - BUTTONS_WIDTH;
 	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5}) {
 		const float middle = list->localPos.x + card->node->localPos.x;
 		const float half = CARD_WIDTH * card->node->localScale.x / 2;
 		const float covered = max(BUTTONS_WIDTH - (middle - half), middle + half - end);
 		Ref<CanvasGroup> group = card->node->GetOrAdd<CanvasGroup>();
-		group->alpha = clamp(1 - covered / FADING_WIDTH, 0.f, 1.f);
+		group->alpha = clamp((LAST_SHARE - covered / (2 * half)) / (LAST_SHARE - FIRST_SHARE), 0.f, 1.f);
 		group->blocksTouches = group->alpha > 0;
 	}
 }

@@ -102,6 +102,18 @@ void SceneSlotsHallSpine::OnLayout()
 	float scale = clamp((screen.y / USUAL_HEIGHT + 1) / 2, 1.f, MAX_SCALE);
 	node->localScale = {scale, scale, 1};
 	node->size = screen * (1 / scale - 1);
+	AlignEnd();
+}
+
+// A swipe to the end, too, leaves a whole machine beside the entrance.
+void SceneSlotsHallSpine::AlignEnd() const
+{
+	const Ref<Node> content = slotGames ? slotGames->content : nullptr;
+	const Ref<SizeFitter> fitter = content ? content->Get<SizeFitter>() : nullptr;
+	if(!fitter || slotGames->step <= 0)
+		return;
+	const float width = content->size.x - 2 * fitter->margin.x, hidden = max(width - slotGames->node->Size().x, 0.f);
+	fitter->margin.x = (ceil(hidden / slotGames->step) * slotGames->step - hidden) / 2;
 }
 
 void SceneSlotsHallSpine::ShowMachines()

@@ -40,6 +40,7 @@ public:
 	Ref<Node> fishEntrance, lineNode;
 
 private:
+	void AlignEnd() const;
 	void ShowMachines();
 
 	// The machines on display, with their state and tag.
