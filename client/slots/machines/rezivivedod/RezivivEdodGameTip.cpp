@@ -22,14 +22,14 @@ void RezivivEdodGameTip::ShowCount()
 void RezivivEdodGameTip::ShowFramesTip(int64_t otherBet)
 {
 	remindedBet = otherBet;
-	tipsBet->text = Numbers::Format(otherBet);
+	tipsText->text = Texts::Format(Config::Str("string_rezivivedod_frames_wait"), {Numbers::Format(otherBet)});
 	tips->node->SetActive(true);
 	tips->Play("show");
 }
 
 REFLECT(RezivivEdodGameTip, Component)
 {
-	FIELDS(CurLabel, anim, tips, tipsBet);
+	FIELDS(CurLabel, anim, tips, tipsText);
 	ON_EVENT("evt_change_bet_ok", ModifyGameTipCurLabel);
 	ON_EVENT(REZIVIVEDOD_EVENT_TYPE::EVT_FORTUNE_WILD_SETUP_RES_OK, ModifyGameTipCurLabel);
 }

@@ -17,7 +17,7 @@ public:
 	Ref<Animator> anim;
 	// Reminds the player of gold frames that were left at another bet.
 	Ref<Animator> tips;
-	Ref<LabelBase> tipsBet;
+	Ref<LabelBase> tipsText;
 
 private:
 	void ShowCount();
