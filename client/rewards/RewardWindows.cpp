@@ -18,6 +18,11 @@ void SlotsRewardWindow::OnStart()
 	countdown->node->SetActive(false);
 	// Other rewards are collected by themselves, so their button is invisible.
 	btnCollect->GetOrAdd<CanvasGroup>()->alpha = !IsAnswer();
+	// What a relic adds stands in the button's place, or below it, before the countdown.
+	if(IsAnswer())
+		relic->node->localPos.y = btnCollect->localPos.y;
+	else if(relic->node->IsActive())
+		countdown->node->localPos.y -= relic->node->Size().y;
 	if(occasion >= Occasion::PURCHASE)
 		countTime = PURCHASE_SECONDS;
 	if(occasion == Occasion::TREASURE) {

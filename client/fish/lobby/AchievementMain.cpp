@@ -25,6 +25,7 @@ namespace {
 		Text icon;
 		int64_t count = 0;
 		int row = 0;
+		bool takesAll = false;
 	};
 
 	// The event of a SideTab.
@@ -89,6 +90,7 @@ void AchievementDetail::OnBtnReward()
 			.icon = data->icon,
 			.count = data->count,
 			.row = node->SiblingIndex(),
+			.takesAll = takesAll,
 		}));
 }
 
@@ -144,9 +146,11 @@ void AchievementMain::InitDetail()
 
 void AchievementMain::ShowRow(int i, Ref<Node> row)
 {
+	const vector<Row> reached = ReachedGoals();
 	Ref<AchievementDetail> detail = row->Get<AchievementDetail>();
 	detail->SetData(achieveDetails.At(i));
-	detail->textCollect->text = Config::Str(ReachedGoals().size() > 1 ? "string_fund_all" : "string_lingqu");
+	detail->takesAll = reached.size() > 1 && reached.front() == achieveDetails.At(i);
+	detail->textCollect->text = Config::Str(detail->takesAll ? "string_fund_all" : "string_lingqu");
 }
 
 vector<AchievementMain::Row> AchievementMain::ReachedGoals() const
@@ -188,8 +192,9 @@ void AchievementMain::OnClickReward(Args args)
 	achievementReward->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", pressed.icon);
 	achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(pressed.count);
 	goalsToCollect.clear();
-	for(const Row &row : ReachedGoals())
-		goalsToCollect.insert(row->achievement_id);
+	if(pressed.takesAll)
+		for(const Row &row : ReachedGoals())
+			goalsToCollect.insert(row->achievement_id);
 	if(goalsToCollect.size() > 1 && !gatheredRewards)
 		gatheredRewards = NewNode("gathered", node);
 }
@@ -260,7 +265,7 @@ void AchievementMain::FlyPoints()
 		}));
 }
 
-// One tap collects all reached goals, and one window shows the total.
+// "Collect all" asks for one reached goal after the other, and one window shows the total.
 void AchievementMain::CollectNext()
 {
 	if(goalsToCollect.empty())

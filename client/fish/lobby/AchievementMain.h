@@ -20,6 +20,8 @@ public:
 	Ref<Image> rewardImg, processImg;
 	Ref<Node> btn, unfinished, receivedImg;
 	Ref<ActivityTipsPointer> tips;
+	// The first of several reached goals collects the others, too.
+	bool takesAll = false;
 
 private:
 	Obj<AchievementInfo::AchieveSub::AchieveDetail> data;

@@ -39,11 +39,13 @@ void ArtifactItem::Turn()
 
 void ArtifactItem::OnFrame()
 {
-	// Turns faster edge-on, to show its face for longer.
-	constexpr float EDGE_SPEEDUP = 6;
-	float edge = sin(angle * numbers::pi_v<float> / 180);
-	if(spin)
-		ManualSpin(speed * (1 + EDGE_SPEEDUP * edge * edge) * Time::FrameTime());
+	// It sways, as so flat a thing would be a mere line edge-on. What the player has turned further comes back gently.
+	constexpr float SWAY_DEGREES = 35, PHASE_SPEEDUP = 4, RETURN_PER_SECOND = 4;
+	if(!spin)
+		return;
+	phase = fmod(phase + speed * PHASE_SPEEDUP * Time::FrameTime(), 360.f);
+	const float swayed = SWAY_DEGREES * sin(phase * numbers::pi_v<float> / 180);
+	ManualSpin((swayed - remainder(angle, 360.f)) * min(1.f, RETURN_PER_SECOND * Time::FrameTime()));
 }
 
 void ArtifactItem::ManualSpin(float x)
@@ -64,7 +66,7 @@ void ArtifactItem::StopSpin(bool hide)
 	if(!hide)
 		return;
 	// A relic in the background shows its front.
-	angle = 0;
+	angle = phase = 0;
 	Turn();
 	HideEffect();
 }

@@ -1,4 +1,4 @@
-// The three relics on their stage. The front one turns; a swipe or a tap brings one of the others to the front.
+// The three relics on their stage. The front one sways; a swipe or a tap brings one of the others to the front.
 #pragma once
 
 #include "ArtifactData.h"
@@ -18,7 +18,7 @@ public:
 
 	Ref<Node> model, effect;
 	bool spin = false;
-	// The angle in degrees, and the speed in degrees a second.
+	// The angle in degrees, and how fast it sways.
 	float angle = 0, speed = 25;
 
 private:
@@ -26,6 +26,8 @@ private:
 	void Turn();
 
 	int32_t itemId = 0;
+	// In degrees of a whole sway.
+	float phase = 0;
 };
 
 class ArtifactModels : public Component, public PressHooks, public DragHooks {

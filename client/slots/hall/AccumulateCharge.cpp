@@ -83,7 +83,8 @@ void AccumulateChargeMain::ShowTiers()
 	const size_t count = isLimited ? limit : tiers.size();
 	AddTiers(count);
 	auto isReady = [](const AccumulateChargeItem::Tier &tier) { return tier.state == AccumulateChargeItem::Tier::READY; };
-	getAllBtn->SetActive(ranges::any_of(tiers | views::take(count), isReady));
+	// For a single reward its row's button is enough.
+	getAllBtn->SetActive(ranges::count_if(tiers | views::take(count), isReady) > 1);
 	Cancel(&AccumulateChargeMain::CheckEnd);
 	if(TopUpRewards::activityEndTime)
 		CallEvery(&AccumulateChargeMain::CheckEnd, 1, 1);
