@@ -51,9 +51,10 @@ void DockManagerLobby::SpreadColumn(const List<Ref<Node>> &slots)
 {
 	constexpr float MAX_AIR = 26;
 	std::vector<Ref<Node>> taken;
-	for(Ref<Node> slot : slots)
+	for(Ref<Node> slot : slots) {
 		if(slot->ChildCount())
 			taken.push_back(slot);
+	}
 	if(taken.size() < 2)
 		return;
 

@@ -192,9 +192,10 @@ void AchievementMain::OnClickReward(Args args)
 	achievementReward->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", pressed.icon);
 	achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(pressed.count);
 	goalsToCollect.clear();
-	if(pressed.takesAll)
+	if(pressed.takesAll) {
 		for(const Row &row : ReachedGoals())
 			goalsToCollect.insert(row->achievement_id);
+	}
 	if(goalsToCollect.size() > 1 && !gatheredRewards)
 		gatheredRewards = NewNode("gathered", node);
 }
