@@ -11,20 +11,18 @@
 
 namespace Rivu {
 namespace {
-	struct FreeCoins : Shared {
-		void Open()
-		{
-			if(Me::isInSlotsHall)
-				Popup::Show("slots_lucky_benefit", "lucky_benefit");
-			else
-				ActivityUtils::PopActivity("free_coin_lottery");
-		}
-	};
+	void OpenFreeCoins()
+	{
+		if(Me::isInSlotsHall)
+			Popup::Show("slots_lucky_benefit", "lucky_benefit");
+		else
+			ActivityUtils::PopActivity("free_coin_lottery");
+	}
 }
 
 void FreeCoinsHint::Show()
 {
 	MessageBox::Ask(Texts::Format(Config::Str("string_relief_used_up"), {Readable::FormatCountdown(ServerClock::SecondsLeftToday())}),
-		"string_free_title", {&Service<FreeCoins>(), &FreeCoins::Open});
+		"string_free_title", &OpenFreeCoins);
 }
 }

@@ -18,21 +18,13 @@ void CouponSale::Offer(const CouponGoods &goods, const Text &question)
 	if(Me::conch < goods.price)
 		return StoreEx::Buy(goods);
 
-	struct Purchase : Shared {
-		void Make()
-		{
-			if(goods.buy)
-				return goods.buy();
-			Orders::AgreeToPrice(goods.prodId, goods.price);
-			NetSender::OrderTransaction(goods.prodId);
-		}
-
-		CouponGoods goods;
-	};
-	Obj<Purchase> purchase = New<Purchase>();
-	purchase->goods = goods;
 	const Text words = Texts::Format(Config::Str(question), {Numbers::Format(goods.price), Config::Str(goods.name)});
-	MessageBox::Ask(words, "string_goumai", {purchase.Get(), &Purchase::Make});
+	MessageBox::Ask(words, "string_goumai", [goods] {
+		if(goods.buy)
+			return goods.buy();
+		Orders::AgreeToPrice(goods.prodId, goods.price);
+		NetSender::OrderTransaction(goods.prodId);
+	});
 }
 
 // The player has ordered at another price than the server's.

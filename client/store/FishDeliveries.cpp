@@ -50,10 +50,6 @@ namespace {
 				Popup::Show("ui_shop", "member_reward");
 		});
 	}
-
-	struct MonthCardMessage : Shared {
-		void OnClosed() { OpenDailyReward(); }
-	};
 }
 
 ON_DELIVERY(delivery, "coupons", "smallest_coupons")
@@ -95,7 +91,7 @@ ON_DELIVERY(delivery, "month_card")
 	const bool isFirstCard = Me::monthMemRemainDays <= GameRules::MONTH_CARD_DAYS;
 	const Text words = Texts::Format(Config::Str(isFirstCard ? "string_yueka" : "string_yuekaxufei"), {Numbers::Format(delivery.chip)});
 	if(Ref<MessageBox> box = MessageBox::Inst())
-		box->ShowWithDestroy(nullptr, words, {&Service<MonthCardMessage>(), &MonthCardMessage::OnClosed});
+		box->ShowWithDestroy(nullptr, words, &OpenDailyReward);
 }
 
 ON_DELIVERY(delivery, "first_purchase")

@@ -216,16 +216,6 @@ void StoreEx::Buy(const CouponGoods &wanted)
 	if(pack.empty() || !row)
 		return MessageBox::ShowText("string_fail_dianquannotenough");
 
-	struct CouponOrder : Shared {
-		void Place() { Order(pack, wanted.prodId, wanted.buy ? Callback<void()>(this, wanted.buy) : nullptr); }
-
-		Text pack;
-		CouponGoods wanted;
-	};
-	Obj<CouponOrder> order = New<CouponOrder>();
-	order->pack = pack;
-	order->wanted = wanted;
-
 	if(!wanted.prodId.empty())
 		Orders::AgreeToPrice(wanted.prodId, wanted.price);
 
@@ -233,7 +223,7 @@ void StoreEx::Buy(const CouponGoods &wanted)
 	const Text price = "$" + Texts::Number(row->price, "0.##");
 	const Text question = Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
 		{Numbers::Format(missing), goods, Numbers::Format(row->number), price});
-	MessageBox::Ask(question, "string_goumai", {order.Get(), &CouponOrder::Place});
+	MessageBox::Ask(question, "string_goumai", [=] { Order(pack, wanted.prodId, wanted.buy ? Callback<void()>(wanted.buy) : nullptr); });
 }
 
 // A new order replaces the waiting purchase.

@@ -146,11 +146,7 @@ void SlotsStore::ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bo
 
 void SlotsStore::AskForDiamonds()
 {
-	struct Answer : Shared {
-		void OnYes() { ShowDiamonds(); }
-	};
-
-	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), "string_qianwangshangcheng", {&Service<Answer>(), &Answer::OnYes});
+	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), "string_qianwangshangcheng", &SlotsStore::ShowDiamonds);
 }
 
 void SlotsStore::ShowDiamonds() { ShowShelf("diamond"); }

@@ -38,17 +38,6 @@ namespace {
 		Callback<void()> open;
 		Intent intent;
 	};
-
-	// Sets the page only when the window really opens.
-	struct Opener : Shared {
-		void Show()
-		{
-			Activity::RequestPage(tab);
-			Open("ui_activity", "activity", true);
-		}
-
-		Text tab;
-	};
 }
 
 void ActivityUtils::Fetch(const Callback<void()> &open)
@@ -62,8 +51,10 @@ void ActivityUtils::Fetch(const Callback<void()> &open)
 
 void ActivityUtils::PopActivity(const Text &tab)
 {
-	Service<Opener>().tab = tab;
-	Fetch({&Service<Opener>(), &Opener::Show});
+	Fetch([tab] {
+		Activity::RequestPage(tab);
+		Open("ui_activity", "activity", true);
+	});
 }
 
 void PopupButton::OnClick() { Open(bundle, view, isPanel); }

@@ -49,14 +49,10 @@ void GameQuality::CheckFPS()
 // The message waits for the lobby, so that it does not interrupt a game.
 LISTEN("evt_lobby_arrival", Args)
 {
-	struct Answer : Shared {
-		void ShowSetting() { Popup::Show("ui_common", "setting"); }
-	};
-
 	if(std::exchange<bool>(GameQuality::isNewsForLobby, false)) {
 		PopUpQueue::Add(PopUpQueue::HINT, [] {
 			MessageBox::Ask(Config::Str("string_zidongjiangdiyouxihuazhi"), "string_setting_title",
-				{New<Answer>().Get(), &Answer::ShowSetting});
+				[] { Popup::Show("ui_common", "setting"); });
 		});
 	}
 }

@@ -91,12 +91,8 @@ void TableShake::Customize(Shock shock)
 		points.push_back(Vec2{strength, -strength} * part);
 	}
 
-	struct End : Shared {
-		void Call() { isCustomizeShake = false; }
-	};
-
 	Actions moves = Moves(points);
-	moves.push_back(CallFunc(New<End>().Get(), &End::Call));
+	moves.push_back(GAction::CallFunc([] { isCustomizeShake = false; }));
 	RunAction(table, Sequence(moves));
 }
 

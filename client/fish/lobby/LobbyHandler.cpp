@@ -22,13 +22,11 @@
 namespace Rivu {
 namespace {
 	// Leads to a table, where the player can use the coins.
-	struct SubsidyMessage : Shared {
-		void OnClosed()
-		{
-			if(!Me::isInSlotsHall)
-				Logic::EnterRoom(0);
-		}
-	};
+	void OnSubsidyRead()
+	{
+		if(!Me::isInSlotsHall)
+			Logic::EnterRoom(0);
+	}
 }
 
 HANDLE("vip_addChipTo", const MsgVipAddChipTo &msg)
@@ -69,7 +67,7 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 	PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] {
 		const Text words = Texts::Format(Config::Str("string_gongxi"), {Numbers::Format(coins)});
 		if(Ref<MessageBox> box = MessageBox::Inst())
-			box->Show({&Service<SubsidyMessage>(), &SubsidyMessage::OnClosed}, words);
+			box->Show(&OnSubsidyRead, words);
 	});
 }
 

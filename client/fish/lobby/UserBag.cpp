@@ -100,13 +100,6 @@ namespace {
 		Activity::RequestPage(tab);
 		Popup::Show("ui_activity", "activity");
 	}
-
-	// Opens the activities window after its assets are loaded.
-	struct ActivityOpener : Shared {
-		void Open() { ShowActivity(tab); }
-
-		Text tab;
-	};
 }
 
 void BagItem::SetItemData(const BagItemInfo &item, bool isChosen)
@@ -306,9 +299,8 @@ void UserBag::SendResolve() { NetSender::RequestResolve(Config::GetServeId(curSe
 
 void UserBag::OpenActivity(const Text &tab)
 {
-	Service<ActivityOpener>().tab = tab;
 	CloseWindow();
-	ActivityUtils::Fetch({&Service<ActivityOpener>(), &ActivityOpener::Open});
+	ActivityUtils::Fetch([tab] { ShowActivity(tab); });
 }
 
 void UserBag::OnBagItemBuy(Args args)

@@ -25,43 +25,18 @@
 
 namespace Rivu {
 namespace {
-	struct ToShop : Shared {
-		void Go() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CHIP); }
-	};
-
 	void ShowTip(const Text &key, const Variant &value = {}) { MessageTip::ShowPlain(Texts::Format(Config::Str(key), {value})); }
 
-	// Opens the next step to the cannon: the store, or a table to upgrade at.
-	struct ToCannon : Shared {
-		void Go()
-		{
-			if(hasDiamonds)
-				Logic::EnterRoom(0, true);
-			else
-				NS_SLOTS::SlotsStore::ShowDiamonds();
-		}
-
-		bool hasDiamonds = false;
-	};
-
-	struct ToOffer : Shared {
-		void Go() { WeaponLevelUpGiftData::OpenNewOffer(); }
-	};
-
-	// Offers the next step to a cannon that costs so many diamonds.
+	// Offers the next step to a cannon that costs so many diamonds: a table to upgrade at, or the store.
 	void AskForCannon(const Text &multiple, int64_t diamonds)
 	{
-		auto step = New<ToCannon>();
-		step->hasDiamonds = Me::diamond >= diamonds;
-		const char *question = "string_room_diamonds", *button = "string_qianwangshangcheng";
-		int64_t amount = diamonds - Me::diamond;
-		if(step->hasDiamonds) {
-			question = "string_room_upgrade";
-			button = "string_quest_go";
-			amount = diamonds;
-		}
-		const Text words = Texts::Format(Config::Str(question), {multiple, Numbers::Format(amount)});
-		MessageBox::Ask(words, button, {step.Get(), &ToCannon::Go});
+		auto ask = [&](const char *question, int64_t amount, const char *button, const Callback<void()> &go) {
+			MessageBox::Ask(Texts::Format(Config::Str(question), {multiple, Numbers::Format(amount)}), button, go);
+		};
+		if(Me::diamond >= diamonds)
+			ask("string_room_upgrade", diamonds, "string_quest_go", [] { Logic::EnterRoom(0, true); });
+		else
+			ask("string_room_diamonds", diamonds - Me::diamond, "string_qianwangshangcheng", &NS_SLOTS::SlotsStore::ShowDiamonds);
 	}
 
 	// The room needs a better cannon. `offersWay` offers the way to it, too.
@@ -76,7 +51,7 @@ namespace {
 		const Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {multiple, Numbers::Format(diamonds)});
 		Ref<MessageTip> tip = MessageTip::Inst();
 		if(tip && offersWay)
-			tip->Show(words, READ_SECONDS, {New<ToOffer>().Get(), &ToOffer::Go});
+			tip->Show(words, READ_SECONDS, &WeaponLevelUpGiftData::OpenNewOffer);
 		else if(tip)
 			tip->Show(words, READ_SECONDS);
 	}
@@ -98,7 +73,7 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 			if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
 				return ShowTip("string_fangjiantiaozhuan1", Numbers::Format(room->minGold));
 			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Format(room->minGold)}),
-				"string_qianwangshangcheng", {&Service<ToShop>(), &ToShop::Go});
+				"string_qianwangshangcheng", [] { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CHIP); });
 		}
 	}
 
@@ -142,11 +117,7 @@ bool Logic::CanFire()
 	if(me->maxWeapon.weaponId >= me->curWeapon.weaponId)
 		return true;
 
-	struct Switch : Shared {
-		void Run() { SetMaxWeapon(); }
-	};
-
-	MessageBox::Ask(Config::Str("string_wuqibeilvweijiesuo"), "string_switch", {New<Switch>().Get(), &Switch::Run});
+	MessageBox::Ask(Config::Str("string_wuqibeilvweijiesuo"), "string_switch", &Logic::SetMaxWeapon);
 	return false;
 }
 
