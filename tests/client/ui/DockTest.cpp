@@ -22,6 +22,11 @@ public:
 using First = Ranked<1>;
 using Second = Ranked<2>;
 using Third = Ranked<3>;
+class Last : public Dock {
+public:
+	Last() : Dock("ui_lobby", "btnMonopolyLobby", Left, 99, true) {}
+};
+
 class Placed : public Dock {
 public:
 	Placed() : Dock("ui_base", "message_tips", Right, 0, true) {}
@@ -95,6 +100,21 @@ TEST_F(Docks, StandInTheirColumnsByRankAndMoveUp)
 	App::RunFrame(0.01f);
 	EXPECT_EQ(Left(), "23");
 	EXPECT_FALSE(top->Find("left/2/dock_more"));
+}
+
+// "Piggy Bank" takes two lines: the next button stands a line lower.
+TEST_F(Docks, OfTheLobbyStandAsFarFromEachOthersNames)
+{
+	NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = true;
+	Ref<Node> lobby = Asset::LoadPrefab(top, "ui_dock", "dock_lobby");
+	lobby->Add<Last>();
+	App::Run(0.1f);
+	const auto heightOf = [&](const char *button) { return FindByName(button)->Parent()->localPos.y; };
+	const float first = heightOf("btnActivity"), second = heightOf("FishPiggyBankBtn"), third = heightOf("btnMonopolyLobby");
+	const float lineHeight = FindByName("btnActivity")->Find("text")->Get<Label>()->fontSize;
+	EXPECT_NEAR(second - third, first - second + lineHeight, 0.5f);
+	NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = false;
+	DestroyNow(lobby);
 }
 
 TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
