@@ -30,7 +30,7 @@ protected:
 		bool hasSeed = false;
 		bool isLoggedIn = false;
 		// None for a client that gets all at once.
-		std::optional<double> maxBytesPerSecond;
+		std::optional<double> maxBytesPerSecond = std::nullopt;
 		// Until then that limit is used up.
 		double usedUpTime = 0;
 	};

@@ -34,7 +34,7 @@ private:
 		int energy = 0;
 		bool isFired = false, isFromBag = false;
 		// None while it waits to be fired.
-		std::optional<double> endTime;
+		std::optional<double> endTime = std::nullopt;
 	};
 	using Uses = std::list<Use>;
 

@@ -16,7 +16,7 @@ public:
 		int kind;
 		double leaveTime;
 		// When the player has last hit this boss.
-		std::optional<double> lastHitTime;
+		std::optional<double> lastHitTime = std::nullopt;
 	};
 
 	TableWater(Sandbox &server, Rng &dice) : server(server), rng(dice) {}
