@@ -7,12 +7,12 @@
 #include "App.h"
 #include "AudioDevice.h"
 #include "Background.h"
-#include "ContentLoader.h"
 #include "DateTime.h"
 #include "Deployment.h"
 #include "Files.h"
 #include "FramePresenter.h"
 #include "FrameRate.h"
+#include "GameLoop.h"
 #include "Global.h"
 #include "Http.h"
 #include "MessageBox.h"
@@ -126,7 +126,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 	setlinebuf(stderr);
 	Background::SetFrameWaiting(false);
 	Random::Seed(random_device()());
-	ContentLoader::Start();
+	GameLoop::Start();
 	FramePresenter presenter(&window);
 	LoadScene("");
 	App::RunFrame(0.025f);

@@ -58,7 +58,7 @@ int main(int count, char **words)
 	// The previous server may still be writing the account.
 	optional<FileLock> lock;
 	if(!account.empty() && !lock.emplace(account + ".lock", 10)) {
-		fprintf(stderr, "%s: another sandbox has them open\n", account.c_str());
+		fprintf(stderr, "%s: another sandbox has it open\n", account.c_str());
 		return 1;
 	}
 

@@ -79,9 +79,9 @@ int TablePlayer::ChooseTarget(int seatId)
 		return Table().water.KindOf(swimming.id) == FishKind::SEA_BEAST && Time::RealTime() > swimming.enterTime &&
 			Time::RealTime() < swimming.leaveTime;
 	});
-	if(hunts && beast != fish.end())
+	if(hunting != Hunting::NEVER && beast != fish.end())
 		return beast->id;
-	if(onlyHunts)
+	if(hunting == Hunting::ONLY)
 		return 0;
 
 	constexpr int COMPARED_FISH = 8;
@@ -237,7 +237,7 @@ bool TablePlayer::Play(double seconds)
 			plan();
 		}
 
-		if(now >= nextShotTime && ((!onlyHunts && !wants) || ChooseTarget(own))) {
+		if(now >= nextShotTime && ((hunting != Hunting::ONLY && !wants) || ChooseTarget(own))) {
 			nextShotTime = now + secondsPerShot;
 			if(server.account.Coins() < ConfigTables::WeaponCost(Table().seats[own].weaponId))
 				return false;

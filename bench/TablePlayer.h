@@ -16,8 +16,9 @@ public:
 
 	// Uses lasers, bombs and fury as soon as the player has some.
 	bool usesItems = true;
-	// With `hunts` all seats fire at the Sea Beast while it is there, with `onlyHunts` at nothing else.
-	bool hunts = true, onlyHunts = false;
+	// When all seats fire at the Sea Beast: never, while it is there, or so that they fire at nothing else.
+	enum class Hunting { NEVER, WHILE_THERE, ONLY };
+	Hunting hunting = Hunting::WHILE_THERE;
 	// The kinds of fish that this player fires at; all kinds when empty.
 	std::function<bool(int kind)> wants;
 	double secondsPerShot = 0.25;

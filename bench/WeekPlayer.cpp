@@ -1,10 +1,10 @@
 #include "WeekPlayer.h"
 
 #include "Bets.h"
+#include "CannonId.h"
 #include "Cashier.h"
 #include "ConfigTables.h"
 #include "Files.h"
-#include "GameRules.h"
 #include "Levels.h"
 #include "Pearls.h"
 #include "Random.h"
@@ -208,8 +208,8 @@ void WeekPlayer::RecordEvening()
 
 void WeekPlayer::EndWait(const Text &reason)
 {
-	constexpr double HOUR_SECONDS = 3600, LONG_SECONDS = 600;
-	double &longest = lastNewTime - dayStart < HOUR_SECONDS ? Today().longestFirstWaitSeconds : Today().longestLaterWaitSeconds;
+	constexpr double LONG_SECONDS = 600;
+	double &longest = lastNewTime - dayStart < DateTime::HOUR_SECONDS ? Today().longestFirstWaitSeconds : Today().longestLaterWaitSeconds;
 	const double waited = secondsPlayed - exchange(lastNewTime, secondsPlayed);
 	longest = max(longest, waited);
 	if(waited > LONG_SECONDS)
@@ -502,7 +502,7 @@ void WeekPlayer::BuyCrystals()
 int WeekPlayer::StrongestCannonFor(int64_t shots) const
 {
 	int cannon = server->account.Read(Notes::BEST_CANNON);
-	while(cannon > GameRules::FIRST_CANNON && ConfigTables::WeaponCost(cannon) * shots > Coins())
+	while(cannon > CannonId::FIRST && ConfigTables::WeaponCost(cannon) * shots > Coins())
 		--cannon;
 	return cannon;
 }
@@ -520,7 +520,7 @@ void WeekPlayer::Fish(double seconds)
 	const int64_t lastShots = rng() % 2 ? 30 : 8;
 
 	table->secondsPerShot = 0.35;
-	table->hunts = rng() % 3;
+	table->hunting = rng() % 3 ? TablePlayer::Hunting::WHILE_THERE : TablePlayer::Hunting::NEVER;
 	table->Sit();
 	Advance(1);
 	Ask("table_chat", "", {{"msg", "1"}, {"isFace", 1}});
@@ -530,7 +530,7 @@ void WeekPlayer::Fish(double seconds)
 	for(double left = seconds; left > 0; left -= TURN_SECONDS) {
 		UseSkills();
 		const bool isOver = !FireFor(min(left, TURN_SECONDS));
-		if(isOver && Coins() < ConfigTables::WeaponCost(GameRules::FIRST_CANNON)) {
+		if(isOver && Coins() < ConfigTables::WeaponCost(CannonId::FIRST)) {
 			// Some players stop for the day when their coins are gone.
 			isFedUp = rng() % 3 == 0;
 			if(isFedUp)

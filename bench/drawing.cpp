@@ -159,13 +159,13 @@ void Fading(benchmark::State &state)
 	Obj<Template> made =
 		Templates::Parse("scene:\n  /sea: { Image: water-teal, size: [1136, 640] }\n  /figure: { use: sea_beast, CanvasGroup }\n", "scene");
 	Ref<CanvasGroup> group = Instantiate(*made, canvas)->Find("figure")->Get<CanvasGroup>();
-	const int detail = exchange(ShaderGlobals::maxShaderDetail, state.range(1) ? 300 : 150);
+	ShaderGlobals::areCostlyLooksOn = state.range(1) != 0;
 	for(float alpha : {0.4f, 0.5f}) {
 		group->alpha = alpha;
 		App::RunFrame(1 / 60.f);
 	}
 	Run(state);
-	ShaderGlobals::maxShaderDetail = detail;
+	ShaderGlobals::areCostlyLooksOn = true;
 }
 
 BENCHMARK(Fading)

@@ -21,19 +21,31 @@ using namespace Rivu;
 
 namespace {
 constexpr array LIMITS{8, 16, 30};
-enum Kind { TABLE, MACHINE, ENTERING, ELSEWHERE, KINDS };
-constexpr array NAMES{"at tables", "at machines", "on entering", "elsewhere"};
 
-// Sums over all walks.
 struct Sum {
+	const char *place;
 	int frames = 0, above[LIMITS.size()]{};
 	double worst = 0, all = 0;
 };
-using Sums = array<Sum, KINDS>;
+
+// Over all walks.
+struct Sums {
+	Sum tables{.place = "at tables"}, machines{.place = "at machines"}, arrivals{.place = "on entering"}, others{.place = "elsewhere"};
+};
+
+// The sum to which a frame belongs, so many seconds after the player has entered the scene.
+Sum &SumOfFrame(Sums &sums, double secondsInScene)
+{
+	constexpr double ARRIVAL_SECONDS = 0.5;
+	if(secondsInScene < ARRIVAL_SECONDS)
+		return sums.arrivals;
+	if(Where::IsAtTable())
+		return sums.tables;
+	return Where::IsAtMachine() ? sums.machines : sums.others;
+}
 
 void Play(const Text &walk, Sums &sums)
 {
-	constexpr float ARRIVAL_SECONDS = 0.5f;
 	const double listedMillis = getenv("FRAMES") ? atof(getenv("FRAMES")) : 16;
 	Stage stage(&Window::Open(1136, 640));
 	AudioDevice::Open();
@@ -50,15 +62,8 @@ void Play(const Text &walk, Sums &sums)
 		if(exchange(scene, ActiveScene()) != scene)
 			entered = Time::RealTime();
 
-		Kind kind = ELSEWHERE;
-		if(Time::RealTime() - entered < ARRIVAL_SECONDS)
-			kind = ENTERING;
-		else if(Where::IsAtTable())
-			kind = TABLE;
-		else if(Where::IsAtMachine())
-			kind = MACHINE;
-
-		Sum &sum = sums[kind];
+		const double secondsInScene = Time::RealTime() - entered;
+		Sum &sum = SumOfFrame(sums, secondsInScene);
 		++sum.frames;
 		sum.all += took;
 		sum.worst = max(sum.worst, took);
@@ -66,7 +71,7 @@ void Play(const Text &walk, Sums &sums)
 			sum.above[i] += took > LIMITS[i];
 
 		if(took > listedMillis) {
-			printf("%5.1f ms  %-12s %-12s %7.2f s after it was entered  %s\n", took, NAMES[kind], scene.c_str(), Time::RealTime() - entered,
+			printf("%5.1f ms  %-12s %-12s %7.2f s after it was entered  %s\n", took, sum.place, scene.c_str(), secondsInScene,
 				walk.c_str());
 		}
 		// Stands in for the upload to the graphics card.
@@ -99,11 +104,10 @@ int main(int count, char **words)
 		}
 	}
 
-	for(size_t i = 0; i < KINDS; ++i) {
-		const Sum &sum = (*sums)[i];
-		printf("%-12s %7d frames of %.2f ms", NAMES[i], sum.frames, sum.all / max(sum.frames, 1));
-		for(size_t k = 0; k < LIMITS.size(); ++k)
-			printf("  %d above %d ms", sum.above[k], LIMITS[k]);
-		printf("  the longest %.0f\n", sum.worst);
+	for(const Sum *sum : {&sums->tables, &sums->machines, &sums->arrivals, &sums->others}) {
+		printf("%-12s %7d frames of %.2f ms", sum->place, sum->frames, sum->all / max(sum->frames, 1));
+		for(size_t i = 0; i < LIMITS.size(); ++i)
+			printf("  %d above %d ms", sum->above[i], LIMITS[i]);
+		printf("  the longest %.0f\n", sum->worst);
 	}
 }

@@ -7,10 +7,11 @@
 //     hours races [how many [room ..]]     who wins the treasure races in such rooms, when the player fires at the wanted fish and when not
 //     hours bought [how many [cannon ..]]  how long the coins last that the shop sells for $6
 #include "BonusFish.h"
+#include "CannonId.h"
 #include "Config.h"
+#include "DateTime.h"
 #include "FishKind.h"
 #include "FishTables.h"
-#include "GameRules.h"
 #include "RoomId.h"
 #include "TablePlayer.h"
 #include "TableRoom.h"
@@ -70,8 +71,8 @@ struct Hour {
 };
 
 struct ShotStyle {
-	// 0 for the best cannon.
-	int weakCannon = 0;
+	// None for the best cannon.
+	optional<int> weakCannon = {};
 	// Fires only at fish that bring cards.
 	bool isPicky = false;
 };
@@ -95,12 +96,12 @@ Hour PlayHour(int cannon, int number, ShotStyle style)
 		if(message.At("cmd").ToText() == "user_level_up")
 			coinsOfLevels += double(message.At("result").At("gain").At(0).At("count").As<int64_t>());
 	};
-	player.Sit(style.weakCannon ? TableRoom::DeepestFor(style.weakCannon, PURSE).id : 0);
+	player.Sit(style.weakCannon ? TableRoom::DeepestFor(*style.weakCannon, PURSE).id : 0);
 	if(style.weakCannon)
-		server->Feature<TableServer>().ChangeWeapon(style.weakCannon);
+		server->Feature<TableServer>().ChangeWeapon(*style.weakCannon);
 	if(style.isPicky)
 		player.wants = HasCards;
-	player.Play(3600);
+	player.Play(DateTime::HOUR_SECONDS);
 	player.Leave();
 
 	const TableSeats::Stats &stats = server->Feature<TableServer>().seats.StatsOf(1);
@@ -145,7 +146,7 @@ void PlayHours(int cannon, int count, ShotStyle style = {})
 		squares += pow(hour.Return() - all.Return(), 2);
 
 	if(style.weakCannon) {
-		printf("shoots for %d at %s\n", ConfigTables::WeaponCost(style.weakCannon),
+		printf("shoots for %d at %s\n", ConfigTables::WeaponCost(*style.weakCannon),
 			style.isPicky ? "golden fish, bonus fish and bosses" : "any fish");
 	}
 	printf("%7d  %5.1f %% (give or take %.1f) of %12.0f ", ConfigTables::WeaponCost(cannon), all.Return() * 100,
@@ -168,7 +169,7 @@ void PlayWeakly(int cannon, int hours)
 	constexpr int STEPS[] = {10, 26};
 	for(int steps : STEPS) {
 		for(bool isPicky : {false, true}) {
-			if(cannon - steps >= GameRules::FIRST_CANNON)
+			if(cannon - steps >= CannonId::FIRST)
 				PlayHours(cannon, hours, {.weakCannon = cannon - steps, .isPicky = isPicky});
 		}
 	}
@@ -210,7 +211,7 @@ void PlayHunts(int cannon, int hunts)
 		map<Text, int64_t> before = account.ItemCounts();
 		const TableSeats::Stats stats = server->Feature<TableServer>().seats.StatsOf(1);
 		player.secondsPerShot = 0.25;
-		player.onlyHunts = true;
+		player.hunting = TablePlayer::Hunting::ONLY;
 		player.Play(HUNT_SECONDS);
 		player.Leave();
 		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "server_big_nian_get_reward"}, {"gameId", 28}}}});
@@ -243,7 +244,8 @@ void PlayBossVisits(int cannon, int visits)
 
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + visit + 1));
 		TablePlayer player(*server);
-		player.usesItems = player.hunts = false;
+		player.usesItems = false;
+		player.hunting = TablePlayer::Hunting::NEVER;
 		player.wants = [](int kind) {
 			return ConfigTables::TypeOfFish(kind) == Config::Fish::BOSS && kind != FishKind::GOLDEN_PIG && kind != FishKind::SEA_BEAST;
 		};
@@ -355,7 +357,7 @@ void PlayRaces(int room, int races)
 void SpendBoughtCoins(int cannon, int purses)
 {
 	constexpr int64_t SMALLEST_PACK_COINS = 60'000;
-	constexpr double PLAY_SECONDS = 10, MAX_SECONDS = 3 * 3600;
+	constexpr double PLAY_SECONDS = 10, MAX_SECONDS = 3 * DateTime::HOUR_SECONDS;
 	vector<double> minutes;
 	int64_t shots = 0;
 
@@ -453,7 +455,7 @@ int main(int count, char **words)
 	if(cannonsOrRooms.empty() && bench == &PlayRaces)
 		cannonsOrRooms = {RoomId::SHALLOW_BAY, RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN, RoomId::ABYSS};
 	if(cannonsOrRooms.empty())
-		cannonsOrRooms = {GameRules::FIRST_CANNON, 2110, 2114, 2121, 2127, 2134, 2142};
+		cannonsOrRooms = {CannonId::FIRST, 2110, 2114, 2121, 2127, 2134, 2142};
 	for(int cannonOrRoom : cannonsOrRooms)
 		bench(cannonOrRoom, times);
 }

@@ -42,7 +42,7 @@ void Ask(Sandbox &server, const Request &request)
 struct Offer {
 	Text name;
 	Request buy;
-	vector<Request> laterRequests;
+	vector<Request> laterRequests = {};
 	int days = 1;
 	// How many purchases are averaged: many where chance decides.
 	int times = 1;
@@ -50,7 +50,7 @@ struct Offer {
 
 Offer OfferOf(const Text &id)
 {
-	Offer offer{id, {"store_fish", "buy", {{"prodId", id}}}, {}};
+	Offer offer{.name = id, .buy = {"store_fish", "buy", {{"prodId", id}}}};
 	const Text delivery = Config::DeliveryOf(id);
 
 	if(delivery == "wheel_pack") {
@@ -73,12 +73,13 @@ Offer OfferOf(const Text &id)
 vector<Offer> Offers()
 {
 	vector<Offer> all{
-		{"Money Box", {"game", "piggy_bank_buy"}, {}},
-		{"Dash Pass", {"hall", "daily_task_system_buy_pass"}, {}},
+		{.name = "Money Box", .buy = {"game", "piggy_bank_buy"}},
+		{.name = "Dash Pass", .buy = {"hall", "daily_task_system_buy_pass"}},
 	};
 
 	for(int pack : {1, 2}) {
-		Offer &growth = all.emplace_back(Offer{"Growth Pack " + to_string(pack), {"growth_gift", "buy", {{"packageId", pack}}}, {}});
+		const Offer offer{.name = "Growth Pack " + to_string(pack), .buy = {"growth_gift", "buy", {{"packageId", pack}}}};
+		Offer &growth = all.emplace_back(offer);
 		for(int level = 0; level < 5; ++level)
 			growth.laterRequests.push_back({"growth_gift", "get", {{"packageId", pack}, {"levelId", level}}});
 	}

@@ -24,11 +24,11 @@ using namespace Rivu;
 
 namespace {
 constexpr WeekPlayer::Style STYLES[] = {
-	{"hurried", 14, 0.3, 0, 20},
-	{"casual", 25, 0.4, 12, 20},
-	{"rich", 100, 0.45, 60, 5},
+	{.name = "hurried", .minutesPerDay = 14, .shareAtMachines = 0.3, .dollarsPerDay = 0, .sampleSize = 20},
+	{.name = "casual", .minutesPerDay = 25, .shareAtMachines = 0.4, .dollarsPerDay = 12, .sampleSize = 20},
+	{.name = "rich", .minutesPerDay = 100, .shareAtMachines = 0.45, .dollarsPerDay = 60, .sampleSize = 5},
 };
-constexpr WeekPlayer::Style CASUAL_WITHOUT_DOLLARS{"casual", 25, 0.4};
+constexpr WeekPlayer::Style CASUAL_WITHOUT_DOLLARS{.name = "casual", .minutesPerDay = 25, .shareAtMachines = 0.4};
 constexpr int DAYS = WeekPlayer::DAYS_PER_WEEK;
 
 // Messages that no player of this bench hears, by reason.
@@ -258,7 +258,7 @@ void PrintMonths(int players, const SandboxMessages &messages, double minutes)
 	const double opened = Sandbox::StartTime();
 	for(int seed = 1; seed <= players; ++seed) {
 		Sandbox::SetStartTime(opened);
-		WeekPlayer player({"free", minutes, 0.4}, unsigned(seed), messages.opens, DAYS_PLAYED);
+		WeekPlayer player({.name = "free", .minutesPerDay = minutes, .shareAtMachines = 0.4}, unsigned(seed), messages.opens, DAYS_PLAYED);
 		player.Play();
 		for(size_t day = DAYS_PER_ROW; day <= DAYS_PLAYED; day += DAYS_PER_ROW) {
 			const WeekPlayer::Day &today = player.days[day - 1];
@@ -293,7 +293,7 @@ vector<pair<const char *, Figure>> MonthFigures()
 		};
 	};
 
-	constexpr int SATURDAY = 5, SUNDAY = 6;
+	constexpr int SUNDAY = ServerDay::SUNDAY, SATURDAY = SUNDAY - 1;
 	const vector<Text> calendar{"month_checkin_fish checkin_new"};
 	const vector<Text> missions{"hall task_system_get_daily_reward", "hall task_system_get_week_reward"};
 	const vector<Text> regatta{"activity_fish regatta_take"};
@@ -325,7 +325,11 @@ vector<pair<const char *, Figure>> MonthFigures()
 void PrintMonth(int players, const SandboxMessages &messages, double onlyMinutes)
 {
 	constexpr int DAYS_PER_MONTH = 30;
-	vector<WeekPlayer::Style> styles{{"hurried", 14, 0.3}, CASUAL_WITHOUT_DOLLARS, {"keen", 90, 0.45}};
+	vector<WeekPlayer::Style> styles{
+		{.name = "hurried", .minutesPerDay = 14, .shareAtMachines = 0.3},
+		CASUAL_WITHOUT_DOLLARS,
+		{.name = "keen", .minutesPerDay = 90, .shareAtMachines = 0.45},
+	};
 	if(onlyMinutes)
 		erase_if(styles, [&](const WeekPlayer::Style &style) { return style.minutesPerDay != onlyMinutes; });
 
@@ -400,7 +404,7 @@ struct HolidayMarks {
 map<Text, Text> MarkYear(int year)
 {
 	constexpr int BEST_CANNON = 2142, FRAMES = 5;
-	Sandbox::SetStartTime(DateTime{year} - DateTime());
+	Sandbox::SetStartTime(DateTime{year}.UtcToUnix());
 	Obj<Sandbox> server = New<Sandbox>();
 	server->account.ResetToFirstVisit();
 	for(const char *name : {"gunLevel", "gunNow"})

@@ -1,5 +1,7 @@
 #include "Bets.h"
 
+#include "GameRules.h"
+
 namespace Rivu {
 namespace {
 	const Note<int64_t> LAST_BET{"playedBet"};

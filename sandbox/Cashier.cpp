@@ -81,7 +81,7 @@ void Cashier::ConfirmPayment(const Text &orderId)
 
 bool Cashier::Buy(const Goods &goods)
 {
-	if(!server.account.Charge(goods.currency, goods.price))
+	if(!server.account.Charge(goods.currency == Goods::MEDALS ? Account::MEDALS : Account::COUPONS, goods.price))
 		return false;
 	Deliver(goods);
 	return true;
@@ -93,7 +93,7 @@ void Cashier::Deliver(const Goods &goods)
 		server.account.Add(RewardName(thing), count.As<int64_t>());
 	if(goods.onDelivery)
 		goods.onDelivery();
-	if(goods.currency == Text(Account::COUPONS))
+	if(goods.currency != Goods::MEDALS)
 		server.account.Increase(Notes::PURCHASES);
 }
 
@@ -117,7 +117,7 @@ void Cashier::ListenToDeliveries()
 
 void Cashier::Update()
 {
-	const bool isListening = listeningVisit && listeningVisit == server.VisitNumber();
+	const bool isListening = server.IsPlayerHere() && listeningVisit == server.VisitNumber();
 	if(!isListening || server.Now() < deliveryTime || !server.account.Has(PAID_ORDERS))
 		return;
 	const vector<PaidOrder> paid = server.account.Read(PAID_ORDERS);

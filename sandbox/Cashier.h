@@ -5,15 +5,14 @@
 namespace Rivu {
 // Something that is sold.
 struct Goods {
-	// The price in coupons, or in the platform's currency.
+	// Money is what the platform takes, all else comes from the account.
+	enum Currency { MONEY, COUPONS, MEDALS };
 	int64_t price = 0;
-	bool isForMoney = false;
+	Currency currency = COUPONS;
 	// As a delivery names them: {"chip": 60000, "item:13101": 2}
 	Json content = Json::Object();
 	// Changes whatever the purchase brings beside things in the account.
 	std::function<void()> onDelivery{};
-	// The name of the currency in the account.
-	const char *currency = Account::COUPONS;
 	// Things that follow on later days, [{"name": "user:chip", "count": 30000}].
 	Json laterRewards = Json::Array();
 };
@@ -28,6 +27,8 @@ public:
 	using Seller = std::optional<Goods> (*)(Sandbox &server, const Text &prodId);
 	static bool Register(Seller seller);
 	static constexpr int COUPONS_PER_DOLLAR = 10;
+	// All coupons that the player has bought.
+	static int64_t BoughtCoupons(const Account &account) { return account.Read(Notes::DOLLARS_PAID) * COUPONS_PER_DOLLAR; }
 	std::optional<Goods> FindGoods(const Text &prodId) const;
 	// The price in the table of goods, which the shop window reads, too.
 	static int64_t PriceOf(const Text &prodId);
@@ -38,7 +39,7 @@ public:
 	Text PlaceOrder(const Text &prodId);
 	// The platform confirms that the order was paid.
 	void ConfirmPayment(const Text &orderId);
-	// Pays with the player's own coupons; false when there are too few. Goods without an id can be bought, too.
+	// Pays with what the account has; false when that is not enough. Goods without an id can be bought, too.
 	bool Buy(const Goods &goods);
 	// What the player is told of a purchase, with the bonus of the relic.
 	Json Receipt(const Text &prodId, const Goods &goods) const;
@@ -51,8 +52,8 @@ public:
 private:
 	void Deliver(const Goods &goods);
 
-	// The visit in which the client has asked.
-	int listeningVisit = 0;
+	// The visit in which the client has asked for the list; none before.
+	std::optional<int> listeningVisit;
 	double deliveryTime = 0;
 };
 }

@@ -7,17 +7,21 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The wheel's fields, and how often each of them comes.
-	constexpr int FACTORS[] = {1, 2, 3, 4, 5, 10, 20, 40, 100};
-	constexpr int WEIGHTS[] = {250, 400, 200, 80, 40, 20, 7, 2, 1};
+	struct WheelField {
+		int factor;
+		// How often the wheel stops there, in a thousand turns.
+		int weight;
+	};
+	constexpr WheelField WHEEL_FIELDS[] = {{1, 250}, {2, 400}, {3, 200}, {4, 80}, {5, 40}, {10, 20}, {20, 7}, {40, 2}, {100, 1}};
 
+	// Returns the factor of the field at which it stops.
 	int TurnWheel()
 	{
-		int luck = Random::Range(0, accumulate(begin(WEIGHTS), end(WEIGHTS), 0));
-		int field = 0;
-		while((luck -= WEIGHTS[field]) >= 0)
+		int luck = Random::Range(0, 1000);
+		const WheelField *field = WHEEL_FIELDS;
+		while((luck -= field->weight) >= 0)
 			++field;
-		return FACTORS[field];
+		return field->factor;
 	}
 }
 
@@ -42,9 +46,9 @@ Json FreeCoinState::ToJson(double now) const
 	};
 }
 
-int FreeCoinState::Claim(Account &account, double now, Way way)
+optional<int> FreeCoinState::Claim(Account &account, double now, Way way)
 {
-	int factor = 0;
+	optional<int> factor;
 	if(way == COINS && !SecondsLeft(now)) {
 		progress.due = int64_t(now) + rules.waitSeconds;
 		progress.dice = min(progress.dice + 1, rules.giftsForDice);

@@ -32,8 +32,8 @@ public:
 
 	// The state as clients of both lobbies read it.
 	Json ToJson(double now) const;
-	// The factor for the coins; 0 when it is too early.
-	int Claim(Account &account, double now, Way way);
+	// The factor for the coins; none when it is too early.
+	std::optional<int> Claim(Account &account, double now, Way way);
 
 private:
 	const Rules rules;

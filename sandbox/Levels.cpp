@@ -2,6 +2,7 @@
 
 #include "Answer.h"
 #include "Bets.h"
+#include "GameRules.h"
 #include "Numbers.h"
 
 namespace Rivu {

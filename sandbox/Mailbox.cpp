@@ -28,9 +28,26 @@ namespace {
 
 	// Letters of players who have been here for a while.
 	const Letter FIRST_LETTERS[]{
-		{1, Mailbox::SYSTEM, "System", "2026-12-01 10:00:00", "string_letter_welcome", Account::Rewards({{Account::COINS, 5000}})},
-		{2, Mailbox::SYSTEM, "System", "2026-11-28 08:30:00", Texts::Format("购买{0}点券，获得{1}张点券", {60, 66})},
-		{3, Mailbox::PLAYER, "Player2", "2026-11-30 19:12:00", "Thanks for the game last night!"},
+		{
+			.id = 1,
+			.from = "System",
+			.time = "2026-12-01 10:00:00",
+			.text = "string_letter_welcome",
+			.gifts = Account::Rewards({{Account::COINS, 5000}}),
+		},
+		{
+			.id = 2,
+			.from = "System",
+			.time = "2026-11-28 08:30:00",
+			.text = Texts::Format("购买{0}点券，获得{1}张点券", {60, 66}),
+		},
+		{
+			.id = 3,
+			.kind = Mailbox::PLAYER,
+			.from = "Player2",
+			.time = "2026-11-30 19:12:00",
+			.text = "Thanks for the game last night!",
+		},
 	};
 
 	// How many letters of a kind fit into one message.
@@ -41,8 +58,13 @@ namespace {
 
 	Note<int> MarkOf(int letterId, Mark mark)
 	{
-		constexpr const char *NAMES[]{"read", "taken", "gone"};
-		return {"letter" + to_string(letterId) + NAMES[mark]};
+		const Text letter = "letter" + to_string(letterId);
+		switch(mark) {
+			case OPENED: return {letter + "read"};
+			case EMPTIED: return {letter + "taken"};
+			case DELETED: return {letter + "gone"};
+		}
+		throw RangeError("no such mark");
 	}
 
 	bool IsMarked(const Account &account, const Letter &letter, Mark mark) { return account.Has(MarkOf(letter.id, mark)); }
@@ -175,8 +197,15 @@ void Mailbox::WriteLetter(Account &account, double now, Kind kind, const Text &f
 	constexpr int FIRST_ID = 100;
 	vector<Letter> letters = account.Read(OWN_LETTERS);
 	int id = letters.empty() ? FIRST_ID : letters.back().id + 1;
-	letters.push_back({id, kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, gifts,
-		days ? int64_t(now) + days * ServerDay::DAY_SECONDS : 0});
+	letters.push_back({
+		.id = id,
+		.kind = kind,
+		.from = from,
+		.time = DateTime::Local(now).Format("yyyy-MM-dd HH:mm:ss"),
+		.text = text,
+		.gifts = gifts,
+		.until = days ? int64_t(now) + days * ServerDay::DAY_SECONDS : 0,
+	});
 	account.Write(OWN_LETTERS, letters);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "GameRules.h"
+#include "CannonId.h"
 #include "Note.h"
 
 namespace Rivu {
@@ -23,9 +23,9 @@ namespace Notes {
 	// 1 for a player who has begun here. Others have been here for a while, and see everything.
 	inline const Note<int> NEWCOMER{"newcomer"};
 
-	inline const Note<int> BEST_CANNON{"gunLevel", GameRules::FIRST_CANNON};
+	inline const Note<int> BEST_CANNON{"gunLevel", CannonId::FIRST};
 	// The cannon that was used last.
-	inline const Note<int> LAST_CANNON{"gunNow", GameRules::FIRST_CANNON};
+	inline const Note<int> LAST_CANNON{"gunNow", CannonId::FIRST};
 	// The cannon's skin.
 	inline const Note<int> SKIN{"gunCrgId", 1};
 	// All skins that the player has built in.

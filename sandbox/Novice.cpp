@@ -4,10 +4,21 @@
 
 namespace Rivu {
 namespace {
-	constexpr int SPIN_TASK = 1, LAST_TASK = 5;
-	// What each task asks for, by its number: spins, and from the third one on a level.
-	constexpr int TARGETS[] = {5, 3, 5, 10, 15, 20};
-	constexpr int64_t REWARD_COINS[] = {3000, 5000, 10000, 20000, 30000, 50000};
+	struct Task {
+		int target;
+		int64_t rewardCoins;
+	};
+
+	// The first one asks for spins, the others for a level.
+	constexpr Task TASKS[] = {
+		{3, 5000},
+		{5, 10000},
+		{10, 20000},
+		{15, 30000},
+		{20, 50000},
+	};
+	// Tasks are numbered from 1.
+	constexpr int SPIN_TASK = 1, LAST_TASK = int(std::size(TASKS));
 
 	// How much of the guide was shown, by the numbers that clients know.
 	enum GuideState { NOTHING_SHOWN, QUESTION_SHOWN, ALL_SHOWN };
@@ -17,6 +28,7 @@ namespace {
 		int32_t task = SPIN_TASK, done = 0;
 		NOTED(states, task, done);
 		bool IsOver() const { return task > LAST_TASK; }
+		const Task &PresentTask() const { return TASKS[task - 1]; }
 	};
 	const Note<GuideProgress> PROGRESS{"novice"};
 	// The part of the guide that clients read.
@@ -27,16 +39,16 @@ namespace {
 		return {
 			{"task_id", progress.task},
 			{"task_process", progress.done},
-			{"task_target", TARGETS[progress.task]},
+			{"task_target", progress.PresentTask().target},
 			{"is_end", 0},
-			{"task_rewards", Account::Rewards({{Account::COINS, REWARD_COINS[progress.task]}})},
+			{"task_rewards", Account::Rewards({{Account::COINS, progress.PresentTask().rewardCoins}})},
 		};
 	}
 
-	int LevelsDone(const Account &account, int task) { return std::min(Levels::LevelOf(account), TARGETS[task]); }
+	int LevelsDone(const Account &account, const Task &task) { return std::min(Levels::LevelOf(account), task.target); }
 }
 
-void Novice::OnLogin(Account &account)
+void Novice::WriteGuide(Account &account)
 {
 	const GuideProgress progress = account.Read(PROGRESS);
 	Json guide = Json::Object();
@@ -52,13 +64,13 @@ bool Novice::IsQuestionOpen(const Account &account)
 
 bool Novice::HasSpun(const Account &account) { return account.Read(PROGRESS).task > SPIN_TASK; }
 
-void Novice::OnStepShown(Account &account, int step)
+void Novice::MarkStepShown(Account &account, int step)
 {
 	constexpr int LAST_STEP = 3;
 	GuideProgress progress = account.Read(PROGRESS);
 	progress.states = step < LAST_STEP ? QUESTION_SHOWN : ALL_SHOWN;
 	account.Write(PROGRESS, progress);
-	OnLogin(account);
+	WriteGuide(account);
 }
 
 void Novice::CountSpins(Sandbox &server, int spins)
@@ -66,29 +78,28 @@ void Novice::CountSpins(Sandbox &server, int spins)
 	GuideProgress progress = server.account.Read(PROGRESS);
 	if(!server.account.IsNewcomer() || progress.IsOver())
 		return;
-	int done = LevelsDone(server.account, progress.task);
-	if(progress.task == SPIN_TASK)
-		done = std::min(progress.done + spins, TARGETS[SPIN_TASK]);
+	const Task &task = progress.PresentTask();
+	const int done = progress.task == SPIN_TASK ? std::min(progress.done + spins, task.target) : LevelsDone(server.account, task);
 	if(done == progress.done)
 		return;
 	progress.done = done;
 	server.account.Write(PROGRESS, progress);
-	Json task = TaskToJson(progress);
-	task.Set("action", "slot_new_user_task_update");
-	server.Send("game", task);
+	Json news = TaskToJson(progress);
+	news.Set("action", "slot_new_user_task_update");
+	server.Send("game", news);
 }
 
 bool Novice::PayTask(Sandbox &server)
 {
 	Account &account = server.account;
 	GuideProgress progress = account.Read(PROGRESS);
-	if(progress.IsOver() || progress.done < TARGETS[progress.task])
+	if(progress.IsOver() || progress.done < progress.PresentTask().target)
 		return false;
-	account.Add(Account::COINS, REWARD_COINS[progress.task]);
+	account.Add(Account::COINS, progress.PresentTask().rewardCoins);
 	++progress.task;
-	progress.done = progress.IsOver() ? 0 : LevelsDone(account, progress.task);
+	progress.done = progress.IsOver() ? 0 : LevelsDone(account, progress.PresentTask());
 	account.Write(PROGRESS, progress);
-	OnLogin(account);
+	WriteGuide(account);
 	return true;
 }
 

@@ -5,14 +5,14 @@
 namespace Rivu {
 // The guide of a new player at the machines: first some spins, then one level after another.
 struct Novice {
-	// Notes the progress in the form that clients read. Players who did not begin here have no guide.
-	static void OnLogin(Account &account);
+	// Writes down the progress in the form that clients read. Players who did not begin here have no guide.
+	static void WriteGuide(Account &account);
 	// Whether the hall has still to ask what the player would like to play first.
 	static bool IsQuestionOpen(const Account &account);
 	// Whether the first task, some spins, is done.
 	static bool HasSpun(const Account &account);
 	// The player has seen that step of the guide.
-	static void OnStepShown(Account &account, int step);
+	static void MarkStepShown(Account &account, int step);
 	// Counts spins, and looks whether a level is reached.
 	static void CountSpins(Sandbox &server, int spins);
 	// Pays for the present task and begins the next one. False when the task is not done.

@@ -32,14 +32,28 @@ namespace {
 	}
 
 	// A row for each robot, a column for each seat: no two at a table have the same name.
-	const Text NAMES[OtherPlayers::ROBOTS_PER_SEAT][4] = {{"Captain Lin", "Momo", "Jonas", "Pearl"},
-		{"Old Sailor", "Suki", "Bruno", "Coral"}, {"Marlene", "Tom87", "Aisha", "Big Al"}, {"Nemo22", "Greta", "Lucky Lou", "Ines"},
-		{"Rafael", "Saltydog", "Mei", "Hank"}, {"Yuki", "Pedro", "GoldenNet", "Anja"}, {"Skipper", "Lola", "Dave M", "Noor"},
-		{"Emil", "Kraken9", "Rosa", "Uncle Bo"}, {"Tilda", "Marco", "Sea Witch", "Kenji"}, {"Priya", "Barnacle", "Oskar", "Luz"},
-		{"Mike90", "Fatima", "Blue Fin", "Henri"}, {"Hook", "Carla", "Tariq", "Pixie"}, {"Dolores", "Reel Deal", "Sven", "Amy K"},
-		{"Zoe", "Ivan", "Tidal", "Grandma Jo"}, {"Joao", "Minnow", "Elif", "Duke"}, {"Sandy", "Viktor", "LilWave", "Chen"},
-		{"Harpoon", "Nadia", "Pablo", "Starfish"}, {"Birgit", "Ace", "Leila", "Finn"}, {"Koi", "Walter", "Stormy", "Ana B"},
-		{"Otto", "Jade", "Rusty", "Samira"}};
+	const Text NAMES[OtherPlayers::ROBOTS_PER_SEAT][SEATS] = {
+		{"Captain Lin", "Momo", "Jonas", "Pearl"},
+		{"Old Sailor", "Suki", "Bruno", "Coral"},
+		{"Marlene", "Tom87", "Aisha", "Big Al"},
+		{"Nemo22", "Greta", "Lucky Lou", "Ines"},
+		{"Rafael", "Saltydog", "Mei", "Hank"},
+		{"Yuki", "Pedro", "GoldenNet", "Anja"},
+		{"Skipper", "Lola", "Dave M", "Noor"},
+		{"Emil", "Kraken9", "Rosa", "Uncle Bo"},
+		{"Tilda", "Marco", "Sea Witch", "Kenji"},
+		{"Priya", "Barnacle", "Oskar", "Luz"},
+		{"Mike90", "Fatima", "Blue Fin", "Henri"},
+		{"Hook", "Carla", "Tariq", "Pixie"},
+		{"Dolores", "Reel Deal", "Sven", "Amy K"},
+		{"Zoe", "Ivan", "Tidal", "Grandma Jo"},
+		{"Joao", "Minnow", "Elif", "Duke"},
+		{"Sandy", "Viktor", "LilWave", "Chen"},
+		{"Harpoon", "Nadia", "Pablo", "Starfish"},
+		{"Birgit", "Ace", "Leila", "Finn"},
+		{"Koi", "Walter", "Stormy", "Ana B"},
+		{"Otto", "Jade", "Rusty", "Samira"},
+	};
 }
 
 Text OtherPlayers::NameOf(const Account &account, int64_t userId)

@@ -34,7 +34,7 @@ struct Relics {
 	static void AddBonus(const Account &account, Json &answer, int relic = ItemId::RELIC_BASIN);
 	// Books the rewards that an answer lists, with the bonus of the basin, and adds that to the answer.
 	static void PayRewards(Account &account, Json &answer, const Text &rewards = "rewards");
-	// Once a day the bell fills the player's coins up to some shots of that cost. Returns the new sum, or 0 when there were enough.
-	static int64_t RefillCoins(Account &account, double now, int64_t shotCost);
+	// Once a day the bell fills the player's coins up to some shots of that cost. Returns the new sum; none when there were enough.
+	static std::optional<int64_t> RefillCoins(Account &account, double now, int64_t shotCost);
 };
 }

@@ -118,27 +118,40 @@ void Sandbox::OnRequest(const Json &request)
 // Shots and hits are requests like others.
 void Sandbox::OnFire(int seatId, int weaponId, Vec2 aim, int bulletId)
 {
-	OnRequest({{"cmd", "fire_verify"},
-		{"params", {{"seatId", seatId}, {"weaponId", weaponId}, {"x", aim.x}, {"y", aim.y}, {"bulletId", bulletId}}}});
+	const Json params{
+		{"seatId", seatId},
+		{"weaponId", weaponId},
+		{"x", aim.x},
+		{"y", aim.y},
+		{"bulletId", bulletId},
+	};
+	OnRequest({{"cmd", "fire_verify"}, {"params", params}});
 }
 
 void Sandbox::OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2 dir)
 {
-	OnRequest({{"cmd", "catch_verify"},
-		{"params",
-			{{"seatId", seatId}, {"bulletId", bulletId}, {"weaponId", weaponId}, {"fishId", fishId}, {"dirx", dir.x}, {"diry", dir.y}}}});
+	const Json params{
+		{"seatId", seatId},
+		{"bulletId", bulletId},
+		{"weaponId", weaponId},
+		{"fishId", fishId},
+		{"dirx", dir.x},
+		{"diry", dir.y},
+	};
+	OnRequest({{"cmd", "catch_verify"}, {"params", params}});
 }
 
 // Counts the minutes that the player is connected.
 void Sandbox::CountMinutes()
 {
 	constexpr double MINUTE = 60;
-	double now = Time::RealTime();
-	if(VisitNumber() && now < nextMinuteTime)
+	const double now = Time::RealTime();
+	const bool isCounting = IsPlayerHere() && minuteEndTime;
+	if(isCounting && now < *minuteEndTime)
 		return;
-	if(VisitNumber() && nextMinuteTime)
+	if(isCounting)
 		ServerDay::AddToTask(account, Now(), ServerDay::MINUTES);
-	nextMinuteTime = now + MINUTE;
+	minuteEndTime = now + MINUTE;
 }
 
 void Sandbox::Update()
@@ -158,7 +171,7 @@ void Sandbox::SaveAccount()
 	constexpr double SAVE_SECONDS = 0.5, WARNING_DELAY = 10;
 	nextSaveTime = Time::RealTime() + SAVE_SECONDS;
 	const bool isSaved = account.Save();
-	if(isSaved || !VisitNumber() || isLossReported)
+	if(isSaved || !IsPlayerHere() || isLossReported)
 		return;
 
 	// Without the warning all progress would be gone at the next start. After the delay the player has entered, and can read it.
@@ -324,10 +337,14 @@ Json Sandbox::FillPlaceholder(const Text &text, const Json &params) const
 {
 	if(!text.starts_with("$"))
 		return text;
-	if(text.starts_with("$open:"))
-		return int(Timetable::IsOpen(account, Now(), text.substr(6)));
-	if(text.starts_with("$if:"))
-		return Timetable::IsOpen(account, Now(), text.substr(4)) ? Json(text.substr(4)) : Json();
+	// "$open:feature" tells whether that is open, "$if:feature" is its name while it is.
+	if(const size_t colon = text.find(':'); text.starts_with("$open:") || text.starts_with("$if:")) {
+		const Text feature = text.substr(colon + 1);
+		const bool isOpen = Timetable::IsOpen(account, Now(), feature);
+		if(text.starts_with("$open:"))
+			return int(isOpen);
+		return isOpen ? Json(feature) : Json();
+	}
 	const size_t sign = min(text.find_first_of("+-"), text.size());
 	const Json value = ValueOf(text.substr(1, sign - 1), params);
 	if(value.GetKind() == Json::NONE || sign == text.size())

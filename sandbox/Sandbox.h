@@ -86,6 +86,7 @@ public:
 	// The request that is being answered; empty during Update.
 	const Text &CurrentRequest() const { return currentRequest; }
 	int VisitNumber() const { return getVisitNumber ? getVisitNumber() : 1; }
+	bool IsPlayerHere() const { return VisitNumber() > 0; }
 
 	// These are for tests of a bad connection. SetLag delays all messages, also those on their way; SetEcho sends each of them twice.
 	void SetLag(double seconds);
@@ -125,8 +126,8 @@ private:
 	// By the time when they are sent.
 	std::multimap<double, QueuedMessage> outbox;
 	double nextSaveTime = 0;
-	// When the present minute ends; 0 before the first one.
-	double nextMinuteTime = 0;
+	// When the present minute ends; none before the first one.
+	std::optional<double> minuteEndTime;
 	double lagSeconds = 0;
 	bool isLossReported = false, sendsTwice = false;
 	// The counts of things that the client has been told.

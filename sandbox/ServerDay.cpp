@@ -4,8 +4,8 @@ namespace Rivu {
 namespace {
 	const Note<Json> DAY_BEFORE{"dayBefore"};
 
-	// The day to which notes belong; -1 for none.
-	int64_t DayOf(const Json &notes) { return notes ? notes.At("day").As<int64_t>() : -1; }
+	// The day to which notes belong; none when there are no notes.
+	std::optional<int64_t> DayOf(const Json &notes) { return notes ? std::optional(notes.At("day").As<int64_t>()) : std::nullopt; }
 }
 
 Json ServerDay::NotesOf(const Account &account, double now)
@@ -20,7 +20,7 @@ Json ServerDay::NotesOf(const Account &account, double now)
 void ServerDay::SaveNotes(Account &account, const Json &notes)
 {
 	const Json latest = account.Read(TODAY);
-	const int64_t day = DayOf(notes), latestDay = latest ? DayOf(latest) : day;
+	const int64_t day = *DayOf(notes), latestDay = DayOf(latest).value_or(day);
 	if(latestDay < day)
 		account.Write(DAY_BEFORE, latest);
 	account.Write(latestDay > day ? DAY_BEFORE : TODAY, notes);
@@ -29,8 +29,8 @@ void ServerDay::SaveNotes(Account &account, const Json &notes)
 double ServerDay::LastActiveDayStart(const Account &account, double now)
 {
 	for(const Note<Json> *kept : {&TODAY, &DAY_BEFORE}) {
-		if(int64_t day = DayOf(account.Read(*kept)); day >= 0 && day < DayNumber(now))
-			return double(day * DAY_SECONDS);
+		if(std::optional<int64_t> day = DayOf(account.Read(*kept)); day && *day < DayNumber(now))
+			return double(*day * DAY_SECONDS);
 	}
 	return 0;
 }

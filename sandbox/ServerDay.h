@@ -25,10 +25,10 @@ struct ServerDay {
 	// Days since 1970.
 	static int64_t DayNumber(double now) { return int64_t(now) / DAY_SECONDS; }
 	static int64_t SecondsLeft(double now) { return DAY_SECONDS - int64_t(now) % DAY_SECONDS; }
-	// Weeks begin on Monday, day 0.
-	static int64_t WeekNumber(double now) { return (DayNumber(now) + 3) / 7; }
-	static constexpr int SUNDAY = 6;
-	static int Weekday(double now) { return int((DayNumber(now) + 3) % 7); }
+	// Weeks begin on Monday, day 0. The first day of 1970 was a Thursday.
+	static constexpr int THURSDAY = 3, SUNDAY = 6;
+	static int64_t WeekNumber(double now) { return (DayNumber(now) + THURSDAY) / 7; }
+	static int Weekday(double now) { return int((DayNumber(now) + THURSDAY) % 7); }
 	static int64_t WeekSecondsLeft(double now) { return SecondsLeft(now) + (SUNDAY - Weekday(now)) * DAY_SECONDS; }
 
 	// The points of a day's tasks for the week. They count twice on the last day, so that a player who missed a day can still reach the

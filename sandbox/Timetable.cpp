@@ -48,6 +48,8 @@ namespace {
 	}
 }
 
+bool Timetable::AppliesTo(const Account &account) { return account.Read(FIRST_DAY) != 0; }
+
 int Timetable::PlayerDay(const Account &account, double now)
 {
 	const int64_t first = account.Read(FIRST_DAY);
@@ -81,22 +83,23 @@ vector<Text> Timetable::Events()
 int Timetable::DaysUntil(const Account &account, double now, const Text &what)
 {
 	auto found = Entries().find(what);
-	int day = PlayerDay(account, now);
-	return found == Entries().end() || !day ? 0 : int(max(found->second.firstDay - day, int64_t(0)));
+	if(found == Entries().end() || !AppliesTo(account))
+		return 0;
+	return int(max(found->second.firstDay - PlayerDay(account, now), int64_t(0)));
 }
 
 optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double now, const Text &what)
 {
 	auto found = Entries().find(what);
 	if(found == Entries().end())
-		return Run{0, Run::NEVER, 0};
+		return Run{.endTime = Run::NEVER};
 
 	Entry entry = found->second;
 	const int64_t day = PlayerDay(account, now), today = ServerDay::DayNumber(now);
 	if(day && (day < entry.firstDay || account.Read(Notes::BEST_CANNON) < entry.weaponId))
 		return {};
 	if(!entry.length)
-		return Run{(today - day + entry.firstDay) * ServerDay::DAY_SECONDS, Run::NEVER, 0};
+		return Run{.startTime = (today - day + entry.firstDay) * ServerDay::DAY_SECONDS, .endTime = Run::NEVER};
 
 	// For players who have been here for longer features follow each other, unless they take turns.
 	constexpr int64_t LONGEST_TURN = 3;
@@ -109,6 +112,10 @@ optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double no
 	const int64_t startDay = first + number * step;
 	if(today >= startDay + entry.length || (!entry.interval && number))
 		return {};
-	return Run{startDay * ServerDay::DAY_SECONDS, (startDay + entry.length) * ServerDay::DAY_SECONDS, int(number)};
+	return Run{
+		.startTime = startDay * ServerDay::DAY_SECONDS,
+		.endTime = (startDay + entry.length) * ServerDay::DAY_SECONDS,
+		.number = int(number),
+	};
 }
 }

@@ -23,6 +23,8 @@ struct Timetable {
 	// All features that come and go.
 	static std::vector<Text> Events();
 
+	// Not for players who have been here for longer.
+	static bool AppliesTo(const Account &account);
 	// Days until the player meets the feature for the first time; 0 when it is open or has been.
 	static int DaysUntil(const Account &account, double now, const Text &what);
 

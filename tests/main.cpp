@@ -27,7 +27,7 @@ struct FreshStart : testing::EmptyTestEventListener {
 		Files::Remove(Paths::Join(Paths::Persistent(), "settings.json"));
 		Settings::Load();
 		Files::Remove(Paths::Join(Paths::Persistent(), "untold-10001.json"));
-		ShaderGlobals::maxShaderDetail = 300;
+		ShaderGlobals::areCostlyLooksOn = true;
 		Rivu::Me::isInSlotsHall = false;
 		Rivu::Global::lang = "EN";
 		Log::TakeLines();

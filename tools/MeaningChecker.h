@@ -1,4 +1,3 @@
-// Checks what cells of tables and members of the sandbox's data name: their column, or their own name, tells what it has to be.
 #pragma once
 
 #include "ReferenceChecker.h"
@@ -7,6 +6,7 @@
 #include <regex>
 
 namespace Rivu {
+// Checks what cells of tables and members of the sandbox's data name: their column, or their own name, tells what it has to be.
 class MeaningChecker {
 public:
 	explicit MeaningChecker(ReferenceChecker &checker);

@@ -1,10 +1,10 @@
-// Finds missing parts of slot machines, fish, events and products. Each of these is spread over tables, templates, texts and rules,
-// which no other check compares.
 #pragma once
 
 #include "ReferenceChecker.h"
 
 namespace Rivu {
+// Finds missing parts of slot machines, fish, events and products. Each of these is spread over tables, templates, texts and rules,
+// which no other check compares.
 class PartsChecker {
 public:
 	explicit PartsChecker(ReferenceChecker &checker) : references(checker) {}

@@ -1,5 +1,3 @@
-// Finds broken references between files, which no compiler checks: keys of texts, windows, Lua files, bundles, sounds, red dots, and what
-// the sandbox fills in.
 #pragma once
 
 #include "Bundle.h"
@@ -10,6 +8,8 @@ namespace Rivu {
 // "styles.yaml: line 7: .." becomes "styles.yaml:7: ..", which editors can open.
 Text AtLine(const Text &mistake);
 
+// Finds broken references between files, which no compiler checks: keys of texts, windows, Lua files, bundles, sounds, red dots, and what
+// the sandbox fills in.
 class ReferenceChecker {
 public:
 	explicit ReferenceChecker(Text project);

@@ -1,9 +1,9 @@
-// A source in C++, Lua or JSON as a list of words, literals and signs, without its comments.
 #pragma once
 
 #include "Texts.h"
 
 namespace Rivu {
+// A source in C++, Lua or JSON as a list of words, literals and signs, without its comments.
 class SourceCode {
 public:
 	struct Token {

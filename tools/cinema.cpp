@@ -129,7 +129,7 @@ void FillSound(AVFrame *frame, const AudioClip::Samples &music, int64_t start, i
 
 void Make(const Text &view, const Text &musicName, float seconds, const char *file)
 {
-	Stage stage(&Window::Open(1136, 640));
+	Stage stage(&Window::Open(WIDTH, HEIGHT));
 	stage.Enter("none");
 	Instantiate(*Templates::Read(view));
 
@@ -141,7 +141,7 @@ void Make(const Text &view, const Text &musicName, float seconds, const char *fi
 	Check(avio_open(&film.context->pb, file, AVIO_FLAG_WRITE), "the file");
 	Check(avformat_write_header(film.context, nullptr), "the file");
 
-	SwsContext *scale = sws_getContext(1136, 640, AV_PIX_FMT_RGBA, WIDTH, HEIGHT, AV_PIX_FMT_YUV420P, SWS_LANCZOS, nullptr, nullptr,
+	SwsContext *scale = sws_getContext(WIDTH, HEIGHT, AV_PIX_FMT_RGBA, WIDTH, HEIGHT, AV_PIX_FMT_YUV420P, SWS_LANCZOS, nullptr, nullptr,
 		nullptr);
 	AVFrame *frame = NewPictureFrame(), *soundFrame = NewSoundFrame(sound);
 	const int64_t soundEnd = int64_t(seconds * float(music.rate));

@@ -3,6 +3,7 @@
 // Without any of these options it becomes `rivu`, the game in a window: see app/main.cpp.
 #include "App.h"
 #include "Asset.h"
+#include "DateTime.h"
 #include "Deployment.h"
 #include "DoorTester.h"
 #include "Files.h"
@@ -135,7 +136,7 @@ bool Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Te
 
 	// Midnight comes within the first ten minutes.
 	float day = float(ServerDay::SecondsLeft(walk.Server().Now())) - 600 * float(number % 7) / 7;
-	Text begin = PlayerSteps(number) + "later " + to_string(day / 3600) + "h\n";
+	Text begin = PlayerSteps(number) + "later " + to_string(day / DateTime::HOUR_SECONDS) + "h\n";
 	if(connection == "cut")
 		begin += "start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\n";
 	else
@@ -312,7 +313,7 @@ int Run(int count, char **words)
 	if(!walks.empty() && options.At("--server").empty())
 		PackEdited(words[0]);
 	if(walks.size() > 1) {
-		bool areAllGood = true;
+		const bool areAllGood = true;
 		const optional<Text> own = ForkForEach(walks, areAllGood);
 		if(!own)
 			return areAllGood ? 0 : 1;

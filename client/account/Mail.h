@@ -20,8 +20,8 @@ struct Mail {
 	// The player to write to, if the window has been opened for that. Asked once, it is forgotten.
 	static std::optional<int64_t> TakeRecipient();
 	// The mail window tells when it is on the screen.
-	static void OnWindowOpen() { isWindowOpen = true; }
-	static void OnWindowClosed() { isWindowOpen = false; }
+	static void MarkWindowOpen() { isWindowOpen = true; }
+	static void MarkWindowClosed() { isWindowOpen = false; }
 	static bool IsWindowOpen() { return isWindowOpen; }
 
 	static inline PerPlayer<Mails> mailData, privateMailData;

@@ -76,7 +76,7 @@ Text MailView::TranslateMail(const Text &text)
 			"充值获得{0}张点券",
 			"送您一个兑换码：{0}，在大厅菜单中输入即可领取礼物。",
 		},
-		false);
+		SentencePatterns::TEXTS);
 
 	// The translation depends on the season's theme.
 	static constexpr const char *SEASON_OVER = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";
@@ -85,11 +85,11 @@ Text MailView::TranslateMail(const Text &text)
 
 void MailView::OnStart()
 {
-	Mail::OnWindowOpen();
+	Mail::MarkWindowOpen();
 	canWrite = SlotsInboxModel::chatMailSendCode == 0;
 	tabs->SetActive(canWrite);
 	spendText->text = Readable::AddTitle("string_private_mail_spend", Numbers::Format(SlotsInboxModel::chatMailSendCost));
-	OnTagChange(0);
+	OnTagChange(int(MailType::System));
 	ShowCoins();
 	if(Where::IsInSlotsHall())
 		SlotsMsgFactory::SlotsInboxGetInfo();
@@ -116,16 +116,16 @@ void MailView::RankToSendMail(int64_t id)
 
 void MailView::ShowDots()
 {
-	dots.At(0)->SetActive(Mail::IsDue(Mail::mailData));
-	dots.At(1)->SetActive(Mail::IsDue(Mail::privateMailData));
+	dots.At(int(MailType::System))->SetActive(Mail::IsDue(Mail::mailData));
+	dots.At(int(MailType::Private))->SetActive(Mail::IsDue(Mail::privateMailData));
 }
 
-void MailView::OnHide() { Mail::OnWindowClosed(); }
+void MailView::OnHide() { Mail::MarkWindowClosed(); }
 
 void MailView::OnTagChange(int index)
 {
 	ShowDots();
-	bool isOther = exchange(currentType, MailType(index)) != MailType(index);
+	const bool isOther = exchange(currentType, MailType(index)) != MailType(index);
 	send_mail->SetActive(currentType == MailType::Send);
 	have_email->SetActive(currentType != MailType::Send);
 	no_email->SetActive(false);
@@ -198,7 +198,7 @@ void MailView::ScrollToLetter(size_t index)
 void MailView::InitScrollView()
 {
 	const Mails &mails = Shown();
-	bool areSeveral = currentType == MailType::System && ranges::count_if(mails.msgs, &Mail::IsFull) > 1;
+	const bool areSeveral = currentType == MailType::System && ranges::count_if(mails.msgs, &Mail::IsFull) > 1;
 	btnReceiveAll->SetActive(areSeveral);
 	btnDeleteAll->SetActive(!areSeveral && !ranges::all_of(mails.msgs, &Mail::IsFull));
 	mailNum->text = to_string(mails.recvCnt) + "/" + to_string(mails.msgCnt);
@@ -238,11 +238,11 @@ void MailView::InitRightPanel()
 // A letter can be deleted once it is read and its attachment collected.
 void MailView::ShowAttachment(const Mails::Msgs &letter)
 {
-	bool isDone = (letter.attachment ? letter.isReceived : letter.isRead) > 0;
+	const bool isDone = (letter.attachment ? letter.isReceived : letter.isRead) > 0;
 
 	for(int i = 0; i < mailItems.Size(); ++i) {
 		Ref<Node> slot = mailItems.At(i);
-		bool isUsed = letter.attachment && size_t(i) < letter.attachment->assets.size();
+		const bool isUsed = letter.attachment && size_t(i) < letter.attachment->assets.size();
 		slot->SetActive(isUsed);
 		if(!isUsed)
 			continue;

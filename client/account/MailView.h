@@ -1,4 +1,3 @@
-// The mail window: letters from the system and from other players, and a form for new letters.
 #pragma once
 
 #include "Mail.h"
@@ -7,6 +6,7 @@
 namespace Rivu {
 enum class MailType { System, Private, Send };
 
+// The mail window: letters from the system and from other players, and a form for new letters.
 class MailView : public WindowBase {
 public:
 	void OnStart() override;
@@ -38,6 +38,7 @@ public:
 	// Leads to the coins in the slots hall's inbox, and shows their sum.
 	Ref<Node> btnCoins;
 	Ref<LabelBase> coins;
+	// One for each kind of letters.
 	List<Ref<Node>> dots;
 	// The tab with the form for new letters.
 	Ref<Toggle> btnSend;
@@ -52,7 +53,7 @@ protected:
 private:
 	void ShowCoins();
 	const Mails &Shown() const { return currentType == MailType::Private ? Mail::privateMailData : Mail::mailData; }
-	int32_t &Selected() { return selected[size_t(currentType == MailType::Private)]; }
+	int32_t &Selected() { return currentType == MailType::Private ? selectedPrivate : selectedSystem; }
 	void RankToSendMail(int64_t id);
 	void ShowDots();
 	void InitScrollView();
@@ -70,7 +71,7 @@ private:
 	bool canWrite = false;
 	MailType currentType = MailType::System;
 	// The selected letter of each list; 0 for none.
-	int32_t selected[2] = {0, 0};
+	int32_t selectedSystem = 0, selectedPrivate = 0;
 	// The selected letter's attachment was requested.
 	bool isCollecting = false;
 	// The letters that "collect all" has still to process.

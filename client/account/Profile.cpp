@@ -8,6 +8,21 @@
 #include "UserInfo.h"
 
 namespace Rivu {
+namespace {
+	// The text for the server's refusal of a new name; null for an unknown code.
+	const char *ReasonAgainstName(int32_t code)
+	{
+		enum { EMPTY = 1, FORBIDDEN, TOO_FEW_DIAMONDS, UNCHANGED };
+		switch(code) {
+			case EMPTY: return "string_yonghumingbunengweikong";
+			case FORBIDDEN: return "string_yonghumingweigui";
+			case TOO_FEW_DIAMONDS: return "string_zuanshibuzu";
+			case UNCHANGED: return "string_yonghumingbunengxiangtong";
+			default: return nullptr;
+		}
+	}
+}
+
 HANDLE("user_setSex", const MsgUserSex &msg)
 {
 	if(msg.code)
@@ -18,14 +33,12 @@ HANDLE("user_setSex", const MsgUserSex &msg)
 
 HANDLE("user_setName", const MsgUserSetName &msg)
 {
-	static constexpr const char *ERRORS[] = {
-		"", "string_yonghumingbunengweikong", "string_yonghumingweigui", "string_zuanshibuzu", "string_yonghumingbunengxiangtong"};
 	if(!msg.code) {
 		Me::Rename(msg.name);
 		EventCenter::Trigger("user_chg_name", ToArgs(NameChanged{.code = msg.code, .name = msg.name, .isFree = msg.isFree}));
 	}
-	else if(msg.code > 0 && msg.code < int(std::size(ERRORS)))
-		MessageBox::ShowText(ERRORS[msg.code]);
+	else if(const char *reason = ReasonAgainstName(msg.code))
+		MessageBox::ShowText(reason);
 }
 
 HANDLE("user_setPurl", const MsgUserSetPurl &msg)

@@ -4,12 +4,12 @@
 #include "Config.h"
 #include "GameDataMessage.h"
 #include "GameReward.h"
+#include "Language.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Reflect.h"
-#include "Utils.h"
 
 namespace NS_SLOTS {
 void SlotsFbFuncModel::SetEvaluationInfo(const EvaluationRequest &request)
@@ -36,12 +36,9 @@ void SlotsFbFuncModel::ParseShareUrlsInfo(const ShareUrls &share)
 
 Text SlotsFbFuncModel::GetShareUrl()
 {
-	Text lang = Utils::GetLang();
-	if(lang == "CN")
-		return cn_Url;
-	if(lang == "TW")
-		return tw_Url;
-	return en_Url;
+	if(Language::IsEnglish())
+		return en_Url;
+	return Language::IsTraditional() ? tw_Url : cn_Url;
 }
 
 Text SlotsFbFuncModel::GetShareMessage() { return Config::Str(message); }

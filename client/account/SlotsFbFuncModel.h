@@ -18,8 +18,8 @@ struct SlotsFbFuncModel : SlotsDataParser {
 	static void PopUpEvaluation();
 	// The player is not asked any more.
 	static void StopAsking() { popUpEvaluation = fiveStarState = false; }
-	static void OnRated() { popUpEvaluation = false; }
-	static void OnFansGiftTaken() { fanpageState = true; }
+	static void MarkRated() { popUpEvaluation = false; }
+	static void MarkFansGiftTaken() { fanpageState = true; }
 	static void ParseShareUrlsInfo(const Rivu::ShareUrls &share);
 	static Text GetShareUrl();
 	static Text GetShareMessage();

@@ -46,7 +46,7 @@ int64_t SlotsInboxModel::UncollectedCoins()
 {
 	int64_t coins = 0;
 	for(const InboxMail &mail : mails)
-		coins += mail.isReceived == 1 ? 0 : mail.Coins();
+		coins += mail.IsCollected() ? 0 : mail.Coins();
 	return coins;
 }
 

@@ -13,9 +13,9 @@ struct InboxMail {
 	Text text;
 	std::optional<MailAttachment> attachment;
 	int32_t slot_mail_type = 0, id = 0;
-	// 1 once it is collected.
 	int32_t isReceived = -1;
 
+	bool IsCollected() const { return isReceived == 1; }
 	int64_t Coins() const;
 	void Read(const Json &in);
 };
@@ -32,8 +32,8 @@ struct SlotsInboxModel : SlotsDataParser {
 	static void OnReceived(bool isPaid);
 	static void Remove(int32_t id);
 	// The inbox tells when it is on the screen.
-	static void OnWindowOpen() { isShowInboxView = true; }
-	static void OnWindowClosed() { isShowInboxView = false; }
+	static void MarkWindowOpen() { isShowInboxView = true; }
+	static void MarkWindowClosed() { isShowInboxView = false; }
 
 	static int32_t Mails() { return int32_t(mails.size()); }
 	// The sum of all coins that are not collected yet.
@@ -41,7 +41,7 @@ struct SlotsInboxModel : SlotsDataParser {
 
 	static bool HasLetters()
 	{
-		return std::ranges::any_of(mails, [](const InboxMail &mail) { return mail.isReceived != 1; });
+		return std::ranges::any_of(mails, [](const InboxMail &mail) { return !mail.IsCollected(); });
 	}
 
 	static inline PerPlayer<bool> recharge_double_bonus = false;

@@ -7,6 +7,7 @@
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "Numbers.h"
+#include "Readable.h"
 #include "View.h"
 
 using namespace std;
@@ -31,11 +32,11 @@ void SlotsVipView::OnStart()
 		if(Ref<SlotsVipCell> cell = Asset::LoadPrefab<SlotsVipCell>(scrollRect->content, "slots_vip", "VipCell"))
 			cell->SetItemData(level);
 	}
-	bool isHighest = Me::vipLevel >= GameRules::HIGHEST_VIP;
+	const bool isHighest = Me::vipLevel >= GameRules::HIGHEST_VIP;
 	vipHighest->SetActive(isHighest);
 	vipProgress->SetActive(!isHighest);
-	vipCurText->text = "VIP " + to_string(Me::vipLevel);
-	toVipText->text = "VIP " + to_string(Me::vipLevel + 1);
+	vipCurText->text = Readable::Vip(Me::vipLevel);
+	toVipText->text = Readable::Vip(Me::vipLevel + 1);
 	progress->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
 	textVipExp->text = Numbers::Format(Me::vipExp) + " / " + Numbers::Format(Me::vipExpNext);
 	needPoints->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Format(max(Me::vipExpNext - Me::vipExp, 0))});
@@ -63,7 +64,7 @@ void VipBenefits::OnStart()
 void SlotsVipCell::SetItemData(int32_t level)
 {
 	vipId = level;
-	vipName->text = "VIP " + to_string(level);
+	vipName->text = Readable::Vip(level);
 	gunIcon->sprite = Asset::LoadSprite("atlas_slots_vip_weapon", "weapon_1" + to_string(level));
 	gunName->text = Config::Str("string_vip" + to_string(level) + "pao");
 	ShowBenefits();

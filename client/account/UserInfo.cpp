@@ -4,6 +4,7 @@
 #include "FontFace.h"
 #include "Global.h"
 #include "InputField.h"
+#include "Language.h"
 #include "Me.h"
 #include "MessageTip.h"
 #include "Numbers.h"
@@ -29,9 +30,9 @@ namespace {
 	optional<Text> LoadNameWords()
 	{
 		optional<Text> words;
-		if(Global::lang == "TW")
+		if(Language::IsTraditional())
 			words = Asset::LoadText("ct_user_name_tw", "config");
-		else if(Global::lang == "CN")
+		else if(Language::IsSimplified())
 			words = Asset::LoadText("ct_user_name_cn", "config");
 		return words ? words : Asset::LoadText("ct_user_name", "config");
 	}
@@ -79,7 +80,7 @@ void UserInfo::OnStart()
 {
 	textName->ShowPlain(Readable::CutName(Me::name, Readable::MAX_NAME_WIDTH));
 	textId->text = "ID " + to_string(Me::userId);
-	textVip->text = Me::vipLevel < 1 ? Config::Str("string_putongyonghu") : "VIP " + to_string(Me::vipLevel);
+	textVip->text = Me::vipLevel < 1 ? Config::Str("string_putongyonghu") : Readable::Vip(Me::vipLevel);
 	boyTog->SetOn(Me::sex == MALE);
 	girlTog->SetOn(Me::sex != MALE);
 	isReady = true;

@@ -113,7 +113,7 @@ namespace {
 		void Update(float t) override
 		{
 			for(const HitEffect &hit : hits) {
-				bool isRising = t < 0.5f;
+				const bool isRising = t < 0.5f;
 				float s = isRising ? 2 * t : 2 * t - 1;
 				hit.material->SetColor("_OverlayColor",
 					isRising ? Colour::Mix(hit.srcColor, hit.hitColor, s) : Colour::Mix(hit.hitColor, Colour(), s));

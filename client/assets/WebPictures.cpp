@@ -72,7 +72,7 @@ void WebPictures::SetHeadSprite(const Text &url, Ref<Image> head)
 		head->sprite = own;
 		return;
 	}
-	bool isOurs = file.find_first_of("?#") == Text::npos &&
+	const bool isOurs = file.find_first_of("?#") == Text::npos &&
 		std::ranges::any_of(std::array{&Global::sdkUrl, &Global::srvUrl, &Global::cdnUrl1, &Global::cdnUrl2},
 			[&](const Text *root) { return !root->empty() && folder == root->substr(0, root->find_last_not_of('/') + 1) + FOLDER; });
 	HttpImg(head, isOurs ? url : "");
@@ -82,7 +82,7 @@ void WebPictures::ShowPlayer(const Text &name, const Text &url, Ref<Image> head)
 {
 	static constexpr const char *ANIMALS[] = {"lion", "rabbit", "pig", "dolphin", "turtle", "octopus", "crab", "whale", "seal"};
 	size_t letters = std::accumulate(name.begin(), name.end(), size_t(0), [](size_t sum, char c) { return sum * 31 + uint8_t(c); });
-	bool isMe = name == Me::name;
+	const bool isMe = name == Me::name;
 	head->sprite = isMe ? "fox" : ANIMALS[letters % std::size(ANIMALS)];
 	if(Text picture = isMe && url.empty() ? Me::headUrl : url; !picture.empty())
 		SetHeadSprite(picture, head);

@@ -6,9 +6,13 @@
 namespace Rivu {
 int64_t BalanceLabel::Amount() const
 {
-	const int64_t balances[] = {
-		HandlerPlayerProperty::gold, HandlerPlayerProperty::diamond, HandlerPlayerProperty::conch, HandlerPlayerProperty::medal};
-	return balances[kind];
+	switch(kind) {
+		case coins: return HandlerPlayerProperty::gold;
+		case diamonds: return HandlerPlayerProperty::diamond;
+		case coupons: return HandlerPlayerProperty::conch;
+		case medals: break;
+	}
+	return HandlerPlayerProperty::medal;
 }
 
 void BalanceLabel::OnEnable() { text->Set(Amount()); }

@@ -7,6 +7,7 @@ namespace Rivu {
 class BalanceLabel : public Component {
 public:
 	enum Kind { coins, diamonds, coupons, medals };
+	friend constexpr const char *NamesOf(Kind) { return "coins diamonds coupons medals"; }
 	void OnEnable() override;
 	void OnChange(Args);
 
@@ -16,6 +17,4 @@ public:
 private:
 	int64_t Amount() const;
 };
-
-constexpr const char *NamesOf(BalanceLabel::Kind) { return "coins diamonds coupons medals"; }
 }

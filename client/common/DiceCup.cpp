@@ -45,7 +45,7 @@ void DiceCup::Pour()
 void DiceCup::Fall()
 {
 	constexpr float FLIGHT_SECONDS = 1.1f, DELAY_SECONDS = 0.22f, SUSPENSE_SECONDS = 0.8f;
-	bool isPair = faces.size() == 3 && faces[0] == faces[1];
+	const bool isPair = faces.size() == 3 && faces[0] == faces[1];
 	landedDice = 0;
 	for(int i = 0; i < dice.Size(); ++i) {
 		Ref<Die> die = dice.At(i);

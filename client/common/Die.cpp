@@ -60,14 +60,17 @@ void Die::Throw(int face, Vec2 start, float seconds)
 	flownSeconds = 0;
 	flightSeconds = max(seconds, 0.1f);
 	hops = 0;
-	OnFrame();
+	Fly();
 }
 
 void Die::OnFrame()
 {
-	if(!isFlying)
-		return;
+	if(isFlying)
+		Fly();
+}
 
+void Die::Fly()
+{
 	constexpr float SPIN_ANGLE = 720;
 	// Three hops, each lower and shorter than the last.
 	constexpr array LANDINGS{0.f, 0.5f, 0.8f, 1.f};

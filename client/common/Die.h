@@ -26,6 +26,7 @@ private:
 
 	bool HasCube() const { return cube != node; }
 	bool HasShadow() const { return shadow && shadow != node; }
+	void Fly();
 	void SetRotation(Vec3 angles);
 	void SetHeight(float height);
 

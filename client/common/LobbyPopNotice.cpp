@@ -37,7 +37,7 @@ namespace {
 			isBoardOwed = !isThere || !intent.IsCurrent();
 			if(isBoardOwed)
 				return LobbyPopNotice::ShowNotice();
-			LobbyPopNotice::OnBoardShown();
+			LobbyPopNotice::MarkBoardShown();
 			NoticeFlapData::MarkBoardSeen(Me::userId);
 			NetSender::SendFishMsg("game", "flap_your_face", {{"isPopup", true}});
 			Activity::ForgetPage();

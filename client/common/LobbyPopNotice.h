@@ -44,7 +44,7 @@ struct LobbyPopNotice : Shared {
 	// Whether the player has ever fired or spun. New players get no offers and notices yet.
 	static bool HasPlayed();
 	static void AnnounceVipBonus(const Text &message) { isShowVipAddStr = message; }
-	static void OnBoardShown() { isFirstFlap = false; }
+	static void MarkBoardShown() { isFirstFlap = false; }
 	static void Release();
 
 	// The VIP bonus of a purchase, shown once in the next lobby.

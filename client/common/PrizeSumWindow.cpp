@@ -26,7 +26,7 @@ void PrizeSumWindow::HoldPrize(const Rewards &prize, const vector<Line> &sum)
 
 void PrizeSumWindow::CountUpLines()
 {
-	isCounting = true;
+	stage = COUNTING;
 	go_result->SetActive(true);
 	// What else stands there makes room for the sum.
 	if(main_anim->ClipLength("count") > 0)
@@ -43,7 +43,7 @@ void PrizeSumWindow::CountUpLines()
 
 void PrizeSumWindow::CountUpLine(size_t line, float seconds)
 {
-	bool isLast = line + 1 == lines.size();
+	const bool isLast = line + 1 == lines.size();
 	lines[line].text->node->SetActive(true);
 	lines[line].text->Roll(lines[line].amount, seconds);
 	NS_SLOTS::SlotsAudio::PlayEffect(isLast ? "signin_result_score_sfx" : "signin_small_score_sfx");
@@ -55,7 +55,7 @@ void PrizeSumWindow::CountUpNextLine()
 	if(shownLines == lines.size())
 		return ShowCollectButton();
 	size_t line = shownLines++;
-	bool isLast = shownLines == lines.size();
+	const bool isLast = shownLines == lines.size();
 	mesh_light->SetActive(isLast);
 	CountUpLine(line, isLast ? SUM_SECONDS : LINE_SECONDS * 0.7f);
 	CallIn(&PrizeSumWindow::CountUpNextLine, isLast ? SUM_SECONDS : LINE_SECONDS);
@@ -63,7 +63,7 @@ void PrizeSumWindow::CountUpNextLine()
 
 void PrizeSumWindow::OnBtnHurry()
 {
-	if(!isCounting || isCollected)
+	if(stage != COUNTING)
 		return;
 	Cancel(&PrizeSumWindow::CountUpNextLine);
 	mesh_light->SetActive(true);
@@ -77,16 +77,17 @@ void PrizeSumWindow::OnBtnHurry()
 void PrizeSumWindow::ShowCollectButton()
 {
 	constexpr float READING_SECONDS = 3.5f;
-	isCounting = false;
+	stage = COUNTED;
 	btnCollect->SetActive(true);
 	CallIn(&PrizeSumWindow::Collect, READING_SECONDS);
 }
 
 void PrizeSumWindow::Collect()
 {
-	if(isCollected || lines.empty())
+	if(stage == COLLECTED || lines.empty())
 		return;
-	isCollected = true;
+	stage = COLLECTED;
+	Cancel(&PrizeSumWindow::CountUpNextLine);
 	btnCollect->SetActive(false);
 	NS_SLOTS::SlotsEffectGoldFly::ToWallet(lines.back().text->node, paid);
 	CloseWindowWithAni(main_anim, "hide");

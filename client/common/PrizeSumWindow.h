@@ -43,9 +43,8 @@ private:
 	void ShowCollectButton();
 	void CountUpLine(size_t line, float seconds);
 
-	// The lines are being counted, one after the other.
-	bool isCounting = false;
-	bool isCollected = false;
+	// COUNTING shows the lines one after the other, COUNTED the button to collect their sum.
+	enum { OPENING, COUNTING, COUNTED, COLLECTED } stage = OPENING;
 	Rewards paid;
 	std::vector<Line> lines;
 	size_t shownLines = 0;

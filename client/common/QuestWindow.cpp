@@ -6,7 +6,7 @@ namespace NS_SLOTS {
 void QuestWindow::OnCreate()
 {
 	WindowBase::OnCreate();
-	++open;
+	++openWindows;
 	EventCenter::Trigger("EVT_LOCK_SPIN");
 }
 
@@ -14,7 +14,7 @@ void QuestWindow::OnCreate()
 void QuestWindow::OnDestroy()
 {
 	WindowBase::OnDestroy();
-	if(!--open)
+	if(!--openWindows)
 		EventCenter::Trigger("EVT_UNLOCK_SPIN");
 }
 

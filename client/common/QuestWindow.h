@@ -12,6 +12,6 @@ public:
 	void OnDestroy() override;
 
 private:
-	static inline PerPlayer<int> open = 0;
+	static inline PerPlayer<int> openWindows = 0;
 };
 }

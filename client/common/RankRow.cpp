@@ -11,7 +11,7 @@ namespace Rivu {
 void ActivityRank::SetRank(int32_t position)
 {
 	static constexpr const char *MEDALS[] = {"medal-1", "medal-2", "medal-3"};
-	bool hasMedal = position >= 1 && position <= 3;
+	const bool hasMedal = position >= 1 && position <= 3;
 	if(medal) {
 		medal->node->SetActive(hasMedal);
 		if(hasMedal)
@@ -40,7 +40,7 @@ void RankRow::Show(const Ranked &who)
 	}
 	if(vip) {
 		vip->SetActive(who.vip > 0 || who.level > 0);
-		vip->Find("text")->Get<Label>()->text = "VIP " + to_string(who.vip);
+		vip->Find("text")->Get<Label>()->text = Readable::Vip(who.vip);
 	}
 
 	if(own)

@@ -13,7 +13,7 @@ struct Ranked {
 	bool isMe = false;
 };
 
-// A rank: the first three have medals. -1 means unranked.
+// A rank: the first three have medals. Below 1, the player has none.
 class ActivityRank : public Component {
 public:
 	void SetRank(int32_t position);

@@ -38,6 +38,8 @@ public:
 	static int32_t WaitingLevelUps() { return int32_t(Inst().levelUpQueue.size()); }
 
 	bool IsAtTop() const { return user_level == max_level; }
+	// The player's level has opened the daily dash.
+	bool IsDailyDashOpen() const { return task_system_open == 1; }
 	// Counts a stake at once. The server confirms a new level: returns false when this stake would reach it.
 	bool AddStake(int64_t coins);
 	void ParseLevelInfo(const Json &block);

@@ -1,9 +1,9 @@
-// A progress ring with a spark at its end.
 #pragma once
 
 #include "Component.h"
 
 namespace Rivu {
+// A progress ring with a spark at its end.
 class TaskProgress : public Component {
 public:
 	void Set(float part);

@@ -1,9 +1,9 @@
-// Settings of an installation: the addresses of its servers and its signing keys. They stand in deployment.yaml, not in the source.
 #pragma once
 
 #include "Texts.h"
 
 namespace Rivu {
+// Settings of an installation: the addresses of its servers and its signing keys. They stand in deployment.yaml, not in the source.
 class Deployment {
 public:
 	// Settings that the file does not name keep their values. Addresses on other machines must be https. An invalid file throws, with

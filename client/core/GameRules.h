@@ -1,4 +1,3 @@
-// Rules shared by the game and its server: the server applies them, the game shows them.
 #pragma once
 
 #include "RoomId.h"
@@ -6,30 +5,15 @@
 #include <cstdint>
 
 namespace Rivu {
+// Rules shared by the game and its server: the server applies them, the game shows them.
 struct GameRules {
 	// How long the skills last.
 	static constexpr int LOCK_SECONDS = 18, FURY_SECONDS = 18, FREEZE_SECONDS = 10;
 	// The wings of time add this to each.
 	static constexpr int EXTRA_SECONDS_WITH_WINGS = 3;
 
-	// Weapon ids, from the weakest cannon to the strongest.
-	static constexpr int FIRST_CANNON = 2101;
-	// Brings the second skin.
-	static constexpr int SECOND_SKIN_CANNON = 2114;
-	static constexpr int FIRST_FORGED_CANNON = 2136;
-	// From this one on, fury lasts longer.
-	static constexpr int LONGER_FURY_CANNON = 2141;
-	// From this one on, each day brings a summon.
-	static constexpr int DAILY_SUMMON_CANNON = 2147;
-	// The last one unless the extended forge is open.
-	static constexpr int LAST_CANNON = 2149;
-	// Skin ids: the second skin, and the skin of the first purchase.
-	static constexpr int SECOND_SKIN = 2, SKIN_OF_FIRST_PURCHASE = 100;
-	// The rare skin that changes its look when upgraded.
-	static constexpr int GUARDIAN_SKIN = 109;
-
 	// The lottery at the table: a draw for each five fish. A ninth of their payout goes into the pool.
-	static constexpr int LOTTERY_FISH = 5;
+	static constexpr int FISH_PER_DRAW = 5;
 	static constexpr int LOTTERY_DIVISOR = 9;
 	// The value of each kind of laser in the lottery, and the pool from which each grade starts.
 	static constexpr int64_t LASER_LOTTERY_VALUES[] = {1'500'000, 2'500'000, 5'000'000, 10'000'000};
@@ -57,7 +41,7 @@ struct GameRules {
 	// Daily draws for VIPs; each level adds one.
 	static constexpr int VIP_DRAWS = 3;
 	// The coupon pack that is on no shelf of the shop.
-	static constexpr int SMALLEST_PACK = 10808;
+	static constexpr int SMALLEST_PACK_ID = 10808;
 	// Prices in coupons.
 	static constexpr int FIRST_PIGGY_BANK_PRICE = 60;
 	static constexpr int PIGGY_BANK_PRICE = 120;

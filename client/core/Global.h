@@ -1,4 +1,3 @@
-// Data of this installation and of the running game.
 #pragma once
 
 #include "Json.h"
@@ -6,6 +5,7 @@
 #include "Restricted.h"
 
 namespace Rivu {
+// Data of this installation and of the running game.
 class Global : public Shared {
 public:
 	// A node that outlives scenes, for components that have to do so, too.

@@ -106,6 +106,9 @@ struct ItemId {
 	static constexpr int SHOP_RESET_CARD = 3133;
 	static constexpr int UNION_HORN = 3135;
 
+	// Neither money nor a reward of fish: the tables number items from 1001 on.
+	static constexpr bool IsItem(int id) { return id > 1000; }
+	// The four kinds in the lottery, without LASER5.
 	static constexpr bool IsLaser(int id) { return id >= LASER1 && id <= LASER4; }
 	// Any of the four colours.
 	static constexpr bool IsCrystal(int id) { return id >= CRYSTAL_PURPLE && id <= CRYSTAL_RED; }
@@ -120,7 +123,9 @@ struct ItemId {
 	static constexpr int FromServerUnlessMoney(int id) { return id > SERVER_OFFSET ? FromServer(id) : id; }
 };
 
+constexpr char DigitOfServerId(int id, int place) { return char('0' + ItemId::ToServer(id) / place % 10); }
+
 // The server's name for an item: "item:13101" for ItemId::LOCK.
-template <int id> inline constexpr char ITEM_NAME[] = {
-	'i', 't', 'e', 'm', ':', '1', '0' + id / 1000, '0' + id / 100 % 10, '0' + id / 10 % 10, '0' + id % 10, 0};
+template <int id> requires(ItemId::ToServer(id) < 100'000) inline constexpr char ITEM_NAME[] = {'i', 't', 'e', 'm', ':',
+	DigitOfServerId(id, 10'000), DigitOfServerId(id, 1000), DigitOfServerId(id, 100), DigitOfServerId(id, 10), DigitOfServerId(id, 1), 0};
 }

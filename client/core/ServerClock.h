@@ -15,8 +15,8 @@ public:
 	static int64_t GetTimeStampMs() { return Clock::UnixMillis(); }
 	static Text GetTimeStampStr() { return std::to_string(GetTimeStamp()); }
 	// The date is in UTC for a number, in the device's time zone for a text.
-	static DateTime GetDateTime(int32_t seconds) { return DateTime().AddSeconds(seconds); }
-	static DateTime GetDateTime(const Text &seconds) { return DateTime::FromUnix(double(Texts::ToInt64(seconds))); }
+	static DateTime GetDateTime(int32_t seconds) { return DateTime::Utc(seconds); }
+	static DateTime GetDateTime(const Text &seconds) { return DateTime::Local(double(Texts::ToInt64(seconds))); }
 
 	// In seconds, as the server sends them; the clock counts milliseconds. `startTime` is that of the table.
 	static void SetServerTime(double serverNowTime);

@@ -34,9 +34,9 @@ namespace {
 	bool IsValidFile(const Text &name, int64_t size, const Text &md5)
 	{
 		constexpr size_t MD5_DIGITS = 32;
-		bool isPlain = !name.empty() && name.size() <= Limits::NAME_BYTES && name.find_first_of(string_view("/\\:\0", 4)) == Text::npos &&
-			!name.starts_with(".");
-		bool isDigest = !md5.empty() && md5.size() <= MD5_DIGITS && ranges::all_of(md5, [](char c) { return isxdigit(c); });
+		const bool isPlain = !name.empty() && name.size() <= Limits::NAME_BYTES &&
+			name.find_first_of(string_view("/\\:\0", 4)) == Text::npos && !name.starts_with(".");
+		const bool isDigest = !md5.empty() && md5.size() <= MD5_DIGITS && ranges::all_of(md5, [](char c) { return isxdigit(c); });
 		return isPlain && isDigest && size >= 0 && size <= Limits::FILE_BYTES;
 	}
 }

@@ -34,7 +34,7 @@ void Probation::Suspend()
 void Probation::JudgeLastStart(const Obj<Manifest> &newest, const Manifest &proven)
 {
 	Text begun = Manifest::ReadNote(BEGUN), failed = Manifest::ReadNote(FAILED);
-	bool isProven = begun == proven.Md5();
+	const bool isProven = begun == proven.Md5();
 	if(!begun.empty())
 		Log::Warning("the last start did not reach its end with the release " + begun);
 	if(!begun.empty() && !isProven)

@@ -64,29 +64,35 @@ void SyncMore::OnFileProgress(Text file, float fraction)
 		onProgress(sum / float(fileProgress.size()));
 }
 
+void SyncMore::Keep(const Text &file, Obj<FileInfo> row)
+{
+	row->modify = true;
+	// Scripts of a downloaded bundle run only while the bundle has this digest.
+	RunGuarded("digest", [&] { Files::WriteText(row->path + ".md5", row->md5); });
+	if(Manifest::inForce && Manifest::inForce->rows.Get(file) == row)
+		Manifest::Publish();
+}
+
+void SyncMore::GiveUp(const Text &file, Obj<FileInfo> row)
+{
+	// The host may have a new release by now.
+	isHostKnown = false;
+	RunGuarded("download", [&] { Files::Remove(row->TargetPath()); });
+	Log::Warning("not synced: " + file + " " + row->md5);
+	row->state = FileInfo::FILE_STATE_INIT;
+	++row->retry;
+	failedFiles.push_back(file);
+	RunGuarded("sync", [&] { EventCenter::Trigger("res_sync_failed", {file}); });
+}
+
 void SyncMore::OnFileFinish(Text file, bool success)
 {
 	Obj<FileInfo> row = fileHashSet.at(file);
 	fileHashSet.erase(file);
-	success = success && row->FindCopy();
-
-	if(success) {
-		row->modify = true;
-		// Scripts of a downloaded bundle run only while the bundle has this digest.
-		RunGuarded("digest", [&] { Files::WriteText(row->path + ".md5", row->md5); });
-		if(Manifest::inForce && Manifest::inForce->rows.Get(file) == row)
-			Manifest::Publish();
-	}
-	else {
-		// The host may have a new release by now.
-		isHostKnown = false;
-		RunGuarded("download", [&] { Files::Remove(row->TargetPath()); });
-		Log::Warning("not synced: " + file + " " + row->md5);
-		row->state = FileInfo::FILE_STATE_INIT;
-		++row->retry;
-		failedFiles.push_back(file);
-		RunGuarded("sync", [&] { EventCenter::Trigger("res_sync_failed", {file}); });
-	}
+	if(success && row->FindCopy())
+		Keep(file, row);
+	else
+		GiveUp(file, row);
 
 	if(!pendingList.empty())
 		return BeginNext();

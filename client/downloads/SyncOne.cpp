@@ -9,7 +9,7 @@ using namespace std;
 namespace Rivu {
 Text SyncOne::UniqueSuffix() { return "?t=" + DateTime::Now().Format("yyyyMMddHHmmss"); }
 
-const Text &SyncOne::Host(bool isOther) { return isOther ? Global::cdnUrl2 : Global::cdnUrl1; }
+const Text &SyncOne::AddressOf(Host host) { return host == MAIN ? Global::cdnUrl1 : Global::cdnUrl2; }
 
 Text SyncOne::Url(const Text &root, const Text &file)
 {
@@ -23,7 +23,7 @@ void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finis
 		return onFinish("", true);
 	Ref<SyncOne> download = Global::Holder()->Add<SyncOne>();
 	download->fileName = fileName;
-	download->fileUrl = Url(Host(download->isAtFallback), fileName);
+	download->fileUrl = Url(AddressOf(download->host), fileName);
 	download->filePath = savePath;
 	download->onProgress = onProgress;
 	download->onFinish = onFinish;
@@ -73,12 +73,11 @@ void SyncOne::OnFailed()
 		return StartDownload();
 	}
 
-	if(--serverCount >= 0 && Host(true) != Host(false)) {
-		isAtFallback = !isAtFallback;
-		const Text &host = Host(isAtFallback);
-		Log::Warning("SYNC SWITCH CDN " + fileName + " " + host);
+	if(--serverCount >= 0 && AddressOf(MAIN) != AddressOf(FALLBACK)) {
+		host = Other(host);
+		Log::Warning("SYNC SWITCH CDN " + fileName + " " + AddressOf(host));
 		retryCount = RETRY_COUNT;
-		fileUrl = Url(host, fileName);
+		fileUrl = Url(AddressOf(host), fileName);
 		return StartDownload();
 	}
 
@@ -90,7 +89,7 @@ void SyncOne::End(bool success)
 {
 	isDiskFull |= !success && (!request || request->diskFull);
 	if(success)
-		startsAtFallback = isAtFallback;
+		firstHost = host;
 	request = nullptr;
 	SetEnabled(false);
 	Destroy(Ref<SyncOne>(this));

@@ -21,10 +21,12 @@ public:
 	// The disk was full since the last batch began.
 	static bool IsDiskFull() { return isDiskFull; }
 	static void ForgetDiskFull() { isDiskFull = false; }
-	// Whether downloads begin with the second host.
-	static bool StartsAtFallback() { return startsAtFallback; }
-	static void SetStartsAtFallback(bool isFallback) { startsAtFallback = isFallback; }
-	static const Text &Host(bool isOther);
+	enum Host { MAIN, FALLBACK };
+	static Host Other(Host host) { return host == MAIN ? FALLBACK : MAIN; }
+	static const Text &AddressOf(Host host);
+	// The host that worked last, with which downloads begin.
+	static Host FirstHost() { return firstHost; }
+	static void SetFirstHost(Host host) { firstHost = host; }
 	static Text Url(const Text &root, const Text &file);
 	// Makes each address unique, so that no cache answers.
 	static Text UniqueSuffix();
@@ -39,11 +41,11 @@ private:
 	void End(bool success);
 
 	static inline bool isDiskFull = false;
-	static inline bool startsAtFallback = false;
+	static inline Host firstHost = MAIN;
 
 	int serverCount = SERVER_COUNT, retryCount = RETRY_COUNT, timeOut = TIME_OUT;
 	int64_t size = 0;
-	bool isAtFallback = startsAtFallback;
+	Host host = firstHost;
 	Text fileName, fileUrl, filePath;
 	Progress onProgress;
 	Finish onFinish;

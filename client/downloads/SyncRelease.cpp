@@ -93,7 +93,7 @@ void SyncRelease::Sync(const Callback<void(bool)> &onFinish, const Callback<void
 	if(isNew) {
 		SyncOne::ForgetDiskFull();
 		running->onProgress = onProgress;
-		running->isAtFallback = SyncOne::StartsAtFallback();
+		running->host = SyncOne::FirstHost();
 		running->SendRequest();
 	}
 }
@@ -106,7 +106,7 @@ bool SyncRelease::IsHostAway()
 
 void SyncRelease::SendRequest()
 {
-	Text url = SyncOne::Url(SyncOne::Host(isAtFallback), "status.txt") + SyncOne::UniqueSuffix();
+	Text url = SyncOne::Url(SyncOne::AddressOf(host), "status.txt") + SyncOne::UniqueSuffix();
 	Log::Warning("Res SyncManifest from " + url);
 	constexpr int TIMEOUT_SECONDS = 5;
 	Http::Get(url, TIMEOUT_SECONDS, {this, &SyncRelease::OnStatus});
@@ -119,7 +119,7 @@ void SyncRelease::OnStatus(int code, Text text)
 	if(code) {
 		BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "status.txt", "errorCode", to_string(code)});
 		Log::Warning(code == Http::REFUSED ? "sync status.txt return HttpError" : "sync status.txt return NetworkError");
-		isAtFallback = !isAtFallback;
+		host = SyncOne::Other(host);
 		const bool isFirstFailure = !exchange(hasFailed, true);
 		if(isFirstFailure && Global::cdnUrl1 != Global::cdnUrl2)
 			return SendRequest();
@@ -127,7 +127,7 @@ void SyncRelease::OnStatus(int code, Text text)
 	}
 
 	Log::Warning("sync status.txt return " + text);
-	SyncOne::SetStartsAtFallback(isAtFallback);
+	SyncOne::SetFirstHost(host);
 	md5 = Texts::Upper(Texts::Trim(text));
 	if(md5.empty() || md5 == "0")
 		return End(true);

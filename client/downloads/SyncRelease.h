@@ -1,6 +1,7 @@
 #pragma once
 
 #include "SyncMore.h"
+#include "SyncOne.h"
 #include "Time.h"
 
 namespace Rivu {
@@ -43,7 +44,8 @@ private:
 	Callback<void(float)> onProgress;
 	// All times are real time: the game's clock stands still while scenes load.
 	double startTime = 0;
-	bool isAtFallback = false, hasFailed = false;
+	SyncOne::Host host = SyncOne::MAIN;
+	bool hasFailed = false;
 	Text md5;
 	// The host's release, once it is known.
 	Obj<Manifest> newest;

@@ -53,8 +53,9 @@ struct AchievementInfo {
 	struct AchieveSub {
 		struct AchieveDetail : Shared {
 			int64_t achievement_id = 0, count = 0;
-			int32_t achievement_point = 0, process = 0, total = 0, itemId = 0, subId = 0;
-			// The progress: 0 not reached, 1 reached, 2 collected.
+			int32_t achievement_point = 0, process = 0, total = 0;
+			int32_t itemId = 0, subId = 0;
+			// One of Achievement::State.
 			int32_t state = 0;
 			Text title, icon, desc, longDesc, completions_date;
 
@@ -98,7 +99,8 @@ using MsgAchievementReward = Result<AchievementReward>;
 // The player has just reached an achievement.
 struct AchievementNews {
 	static constexpr bool isDelayable = true;
-	int32_t gameId = 0, main_id = 0, sub_id = 0, achievement_point = 0;
+	int32_t gameId = 0;
+	int32_t main_id = 0, sub_id = 0, achievement_point = 0;
 	int64_t active_achievement_id = 0;
 	Text title, icon;
 	void Read(const Json &in);

@@ -53,7 +53,7 @@ void DailyTaskReward::Read(const Json &in)
 	READ(in, code, position_id, userId, rewardLevel);
 	READ_REQUIRED(in, gotReward);
 
-	bool isPaid = !code && (!userId || userId == Me::userId);
+	const bool isPaid = !code && (!userId || userId == Me::userId);
 	for(const auto &[name, value] : Required(in, "rwx").Members()) {
 		int64_t count = 0;
 		ReadValue(value, count);

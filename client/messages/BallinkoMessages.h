@@ -23,7 +23,9 @@ using MsgBallinkoInfo = Result<BallinkoInfo>;
 // The game with three more kinds of balls: hits fill them, and a full ball pays.
 struct BallinkoProInfo : BallinkoInfo {
 	bool isReconnect = false;
-	int32_t ballAHit = 0, ballBHit = 0, ballCHit = 0, ballAMaxHit = 0, ballBMaxHit = 0, ballCMaxHit = 0, rewardC = 0;
+	int32_t ballAHit = 0, ballBHit = 0, ballCHit = 0;
+	int32_t ballAMaxHit = 0, ballBMaxHit = 0, ballCMaxHit = 0;
+	int32_t rewardC = 0;
 	Obj<MsgCommonItem> rewardA, rewardB;
 	void Read(const Json &in);
 };
@@ -31,7 +33,8 @@ using MsgBallinkoProInfo = Result<BallinkoProInfo>;
 
 // Passed on unchanged to the board that plays the track.
 struct MsgBallinkoReward : Shared {
-	int32_t code = 0, startPos = 0, endPos = 0, ballNum = 0;
+	int32_t code = 0;
+	int32_t startPos = 0, endPos = 0, ballNum = 0;
 	// Coins that this ball has won.
 	int64_t chipNum = 0;
 	// Coins that the whole game has won.

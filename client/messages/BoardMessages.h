@@ -12,7 +12,8 @@ using CommonItems = List<Obj<MsgCommonItem>>;
 struct CorsairPirate {
 	bool isOver = false;
 	int64_t totalBlood = 0, startTs = 0, hurt = 0;
-	int32_t hitTimes = 0, type = 0, round = 0, leftSeconds = 0;
+	int32_t hitTimes = 0, type = 0;
+	int32_t round = 0, leftSeconds = 0;
 	CommonItems pirateItems;
 	void Read(const Json &in);
 };
@@ -31,7 +32,8 @@ struct CorsairMap {
 	static constexpr int LEVELS = 6;
 	// What `nodes` has for a place with a pirate.
 	static constexpr int PIRATE = 5;
-	int32_t level = 0, mission = 0, pos = 0, leftSeconds = 0;
+	int32_t level = 0, mission = 0;
+	int32_t pos = 0, leftSeconds = 0;
 	float score = 0;
 	int64_t totalGain = 0;
 	std::vector<int64_t> levelGains;
@@ -93,13 +95,16 @@ using MonopolyRewards = List<Obj<MonoPolyRewardItem>>;
 // The page gets these three messages unchanged.
 struct MsgMonopolyInfo : Shared {
 	static constexpr bool isDelayable = true;
-	int32_t spinLeft = 0, spinBarValue = 0, spinBarTotal = 0, chessIndex = 0, fishId = 0, drop_count = 0;
+	int32_t spinLeft = 0, spinBarValue = 0, spinBarTotal = 0;
+	int32_t chessIndex = 0, fishId = 0, drop_count = 0;
 	int64_t poolChips = 0;
 	void Read(const Json &msg);
 };
 
 struct MsgMonopolyMap : Shared {
-	int32_t code = 0, mission_id = 0, fianlIndex = 0, pos = 0, lottery_count = 0, activityLeftSeconds = 0;
+	int32_t code = 0;
+	int32_t mission_id = 0, fianlIndex = 0, pos = 0;
+	int32_t lottery_count = 0, activityLeftSeconds = 0;
 	// Dice for a new day.
 	int32_t drop_count = 0;
 	List<int32_t> pointers, rewards;
@@ -121,7 +126,8 @@ struct MsgMonopolyMove : Shared {
 };
 
 struct MonopolyNotifyDailyReward {
-	int32_t code = 0, totalCount = 0, dayUseCount = 0, leftSeconds = 0, task_id = 0;
+	int32_t code = 0, totalCount = 0, dayUseCount = 0;
+	int32_t leftSeconds = 0, task_id = 0;
 	bool recvFlag = false;
 	MonopolyRewards items;
 	void Read(const Json &in);

@@ -6,7 +6,9 @@
 
 namespace Rivu {
 struct CatchBoss {
-	int32_t seatId = 0, fId = 0, rounds = 0, awake_round = 0, max_rounds = 0, weaponId = 0, fishResId = 0;
+	int32_t seatId = 0;
+	int32_t fId = 0, rounds = 0, awake_round = 0;
+	int32_t max_rounds = 0, weaponId = 0, fishResId = 0;
 	bool isCarrierBall = false;
 	List<Obj<MsgCommonItem>> items;
 	// The coins among the items.
@@ -38,7 +40,8 @@ struct KilledFishes {
 using MsgKilledFishes = Result<KilledFishes>;
 
 struct FortuneBoss {
-	int32_t value = 0, type = 0, level = 0, maxValue = 0;
+	int32_t value = 0, type = 0;
+	int32_t level = 0, maxValue = 0;
 	void Read(const Json &in) { READ(in, value, type, level, maxValue); }
 };
 using MsgFortuneBoss = Result<FortuneBoss>;

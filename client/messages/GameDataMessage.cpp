@@ -1,5 +1,6 @@
 #include "GameDataMessage.h"
 
+#include "CrystalsAsOne.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "MessageReading.h"
@@ -19,20 +20,17 @@ void GameData::HighVipBack::RewardItem::Read(const Json &in)
 	itemId = Config::GetItemId(in.At("name").ToText());
 }
 
-// Crystals of all colours count as one item: each day keeps only the first of them.
 void GameData::HighVipBack::Read(const Json &in)
 {
 	READ(in, uidType, is_login_first, leftSeconds, dayIndex);
 	for(int day = 1; day <= DAYS; ++day) {
 		ReadRequiredMember(in.At("days"), to_string(day), days[day]);
 		ReadRequiredMember(in.At("rewards"), to_string(day), rewards[day]);
-		bool hasCrystals = false;
-		erase_if(rewards[day], [&](RewardItem &item) {
-			if(!ItemId::IsCrystal(item.itemId) && item.itemId != ItemId::CRYSTAL_RAW)
-				return false;
-			item.itemId = ItemId::CRYSTALS;
-			return exchange(hasCrystals, true);
-		});
+		for(RewardItem &item : rewards[day]) {
+			if(ItemId::IsCrystal(item.itemId) || item.itemId == ItemId::CRYSTAL_RAW)
+				item.itemId = ItemId::CRYSTALS;
+		}
+		KeepFirstCrystals(rewards[day], [](const RewardItem &item) { return item.itemId == ItemId::CRYSTALS; });
 	}
 }
 

@@ -1,9 +1,9 @@
-// The settings and flags that the server keeps for the player: one message for the hall, one for the fish game.
 #pragma once
 
 #include "MsgBase.h"
 
 namespace Rivu {
+// The settings and flags that the server keeps for the player: one message for the hall, one for the fish game.
 struct GameData {
 	struct FirstRecharge {
 		bool isFirstRecharged = false;
@@ -18,7 +18,10 @@ struct GameData {
 	};
 
 	struct ShareInfo {
-		int32_t cj = 0, dns = 0, dnsup = 0, dtfx = 0, fxzl = 0, hdfx = 0, hfs = 0, hyyq = 0, jjc = 0, xns = 0;
+		int32_t cj = 0, dns = 0, dnsup = 0;
+		int32_t dtfx = 0, fxzl = 0, hdfx = 0;
+		int32_t hfs = 0, hyyq = 0;
+		int32_t jjc = 0, xns = 0;
 		void Read(const Json &in) { READ(in, cj, dns, dnsup, dtfx, fxzl, hdfx, hfs, hyyq, jjc, xns); }
 	};
 
@@ -61,7 +64,8 @@ struct GameData {
 		};
 
 		static constexpr int DAYS = 7;
-		int32_t uidType = 0, is_login_first = 0, leftSeconds = 0, dayIndex = 0;
+		int32_t uidType = 0, is_login_first = 0;
+		int32_t leftSeconds = 0, dayIndex = 0;
 		std::map<int32_t, DayInfo> days;
 		std::map<int32_t, std::vector<RewardItem>> rewards;
 		void Read(const Json &in);
@@ -71,12 +75,14 @@ struct GameData {
 		double nowServerTime = 0;
 
 		// The fish game: the player's progress, cannons, the lottery and relics.
-		int32_t exp = 0, level = 0, newLevel = 0, userGuideStep = 0;
+		int32_t exp = 0, level = 0;
+		int32_t newLevel = 0, userGuideStep = 0;
 		int64_t newExp = 0, newTotalExp = 0;
 		bool isNewYearCheckInOpen = false;
 		std::optional<bool> achievement_open;
 
-		int32_t gunLevel = 0, gunCrgId = 0, dressWing = 0, isNewWeaponForgeOpen = 0;
+		int32_t gunLevel = 0, gunCrgId = 0;
+		int32_t dressWing = 0, isNewWeaponForgeOpen = 0;
 		// None when the server does not send them.
 		List<int32_t> rareGunLists = nullptr;
 		Map<Text, int32_t> rareGunDict = nullptr;
@@ -89,8 +95,10 @@ struct GameData {
 
 		// The hall, and what players may trade there.
 		MenuWords menuWords;
-		int32_t checkIn = 0, penny = 0, fishFirst = 0, autoHallNotice = 0, push = 0, memberCardAddRatio = 0;
-		bool isShowLotteryPool = false, laserSaleStatus = false, show_troy = false, show_ad_video = false;
+		int32_t checkIn = 0, penny = 0, fishFirst = 0;
+		int32_t autoHallNotice = 0, push = 0, memberCardAddRatio = 0;
+		bool isShowLotteryPool = false, laserSaleStatus = false;
+		bool show_troy = false, show_ad_video = false;
 
 		int32_t tradeStatus = 0, trade_vip_limit = 4;
 		List<int32_t> present_limit_items;
@@ -115,21 +123,26 @@ struct GameData {
 		SharePointIds sharePointIds;
 		ShareConfig jjjShare, signShare;
 		Text curDayShareCount;
-		int32_t BIShareState = 0, newshareCount = 0, wx_share_multi_boss = 0, wx_share_multi_caishen = 0, unionId = 0;
+		int32_t BIShareState = 0, newshareCount = 0, wx_share_multi_boss = 0;
+		int32_t wx_share_multi_caishen = 0, unionId = 0;
 		bool isnewshare = false, canChatWithFriends = false;
 
 		// The account.
 		Text headUrl, newVersionNotify;
-		int32_t authType = 0, gzh = 0, nslogin = 0, game_adult = 0, new_certification = 0;
-		int32_t login_auth_tip = 0, recharge_auth_tip = 0, login_out_show = 0, zw_customer_service = 0;
+		int32_t authType = 0, gzh = 0, nslogin = 0;
+		int32_t game_adult = 0, new_certification = 0;
+		int32_t login_auth_tip = 0, recharge_auth_tip = 0;
+		int32_t login_out_show = 0, zw_customer_service = 0;
 		bool certificationStatus = false;
 
 		// Offers and gifts.
 		FirstRecharge firstRecharge;
 		LimitTimeInfo limitTimeInfo;
 		HighVipBack highVipBack;
-		int32_t memCard = 0, isConchStore = 0, newFreeGold = 0, newUser3GiftDays = 0;
-		bool isShowGrowUPFund = false, hasGotEveryDayReward = false, isRewardedWeekGift = false, canGetComeBackReward = false;
+		int32_t memCard = 0, isConchStore = 0;
+		int32_t newFreeGold = 0, newUser3GiftDays = 0;
+		bool isShowGrowUPFund = false, hasGotEveryDayReward = false;
+		bool isRewardedWeekGift = false, canGetComeBackReward = false;
 		bool hasLoginFromMyCollectGames = false;
 
 		// Card books and lotteries.
@@ -142,12 +155,15 @@ struct GameData {
 		int32_t is_need_new_user_guide = 0, is_need_lottery_guide = 0, novice_activity_flag = 0;
 
 		// Events.
-		int32_t isShowTravel = 0, isShowTravelAll = 0, isShowMap = 0, unLockMap = 0, isShowCmtbMatch = 0;
+		int32_t isShowTravel = 0, isShowTravelAll = 0, isShowMap = 0;
+		int32_t unLockMap = 0, isShowCmtbMatch = 0;
 		int32_t bigNianType = 0, activityCheckin = 0, defFood = 0;
 		Map<Text, int32_t> foods = nullptr;
 
 		// Levels and relics.
-		int32_t openUserUpgrade = 0, master_point = 0, betTimes = 0, gain = 0, artifactAddUp = 0, pieceCnt = 0, pieceAddUp = 0;
+		int32_t openUserUpgrade = 0, master_point = 0, betTimes = 0;
+		int32_t gain = 0, artifactAddUp = 0;
+		int32_t pieceCnt = 0, pieceAddUp = 0;
 		List<Text> artifact = nullptr;
 
 		void Read(const Json &in);

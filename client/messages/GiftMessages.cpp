@@ -1,6 +1,7 @@
 #include "GiftMessages.h"
 
 #include "Config.h"
+#include "CrystalsAsOne.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "MessageReading.h"
@@ -52,7 +53,7 @@ void GiftStore::Package::Read(const Json &in)
 	ReadMember(in, "buy_type", buyType);
 	ReadMember(in, "soldOut", sold);
 
-	title = max(all_count, 0) - max(bought_count, 0);
+	purchasesLeft = max(all_count, 0) - max(bought_count, 0);
 	soldOut = sold == 1;
 	endTime = countdown > 0 ? ServerClock::GetTimeStamp() + countdown : 0;
 
@@ -63,10 +64,9 @@ void GiftStore::Package::Read(const Json &in)
 	ReadItems(in.At("items"));
 }
 
-// Coins of a pack that is sold are shown apart from its items, and crystals of all colours are shown as one item.
+// Coins of a pack that is sold are shown apart from its items.
 void GiftStore::Package::ReadItems(const Json &in)
 {
-	bool hasCrystals = false;
 	items.clear();
 	if(!in.IsArray())
 		return;
@@ -78,20 +78,18 @@ void GiftStore::Package::ReadItems(const Json &in)
 		int64_t worth = 0;
 		READ(given, itemId, count, special, worth);
 
-		int32_t id = Config::GetItemId(itemId);
-		bool isCrystal = ItemId::IsCrystal(id);
-		const bool isSecondCrystal = isCrystal && hasCrystals;
-		hasCrystals |= isCrystal;
-		if((price > 0 && itemId == "user:chip") || isSecondCrystal)
+		if(price > 0 && itemId == "user:chip")
 			continue;
 
 		if(itemId == "user:diamond")
 			diamonds = count;
+		int32_t id = Config::GetItemId(itemId);
 		Text icon = id == ItemId::FURY ? "icon_fury1" : Config::GetItemIcon(itemId);
-		if(isCrystal)
+		if(ItemId::IsCrystal(id))
 			icon = "icon_crystal";
-		items.push_back({icon, Readable::AbbrWan(count), special == 1, id, worth});
+		items.push_back({.icon = icon, .count = Readable::AbbrWan(count), .special = special == 1, .itemId = id, .worth = worth});
 	}
+	KeepFirstCrystals(items, [](const Item &item) { return ItemId::IsCrystal(item.itemId); });
 }
 
 void GiftReward::Read(const Json &in)

@@ -21,8 +21,7 @@ struct GiftStore {
 		Text limit_type;
 		bool IsSoldOnce() const { return limit_type == "life"; }
 		bool IsDaily() const { return limit_type == "perDay"; }
-		// Number of purchases that are left.
-		int32_t title = 0;
+		int32_t purchasesLeft = 0;
 		int32_t addition = 0, tipsType = 0;
 		int64_t chip_count = 0, diamonds = 0;
 		// The price in the platform's currency; 0 for a free pack.
@@ -95,7 +94,9 @@ using MsgGrowthGiftInfoGet = Result<GrowthGiftGet>;
 // Better cannons for coupons, for a limited time.
 struct WeaponLevelUpInfo {
 	struct Info {
-		int32_t giftLevelId = 0, gunId = 0, gunLevel = 0, newPrice = 0, oldPrice = 0, rebate = 0, unlockGunLevel = 0;
+		int32_t giftLevelId = 0, gunId = 0, gunLevel = 0;
+		int32_t newPrice = 0, oldPrice = 0;
+		int32_t rebate = 0, unlockGunLevel = 0;
 		Text productId;
 		// The end of the offer in seconds since 1970; 0 for an offer that does not run.
 		int64_t endTime = 0;

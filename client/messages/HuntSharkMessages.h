@@ -18,7 +18,8 @@ struct HuntMessage {
 	int64_t userId = 0;
 	// 0 for success.
 	int32_t reason = 0;
-	int32_t small_firecrackers = 0, big_firecrackers = 0, can_get_sfirecracker = 0, can_get_bfirecracker = 0;
+	int32_t small_firecrackers = 0, big_firecrackers = 0;
+	int32_t can_get_sfirecracker = 0, can_get_bfirecracker = 0;
 	Text nian_type;
 	int64_t nian_hp = 0, nian_full_hp = 0;
 	// The reward for the last hit.
@@ -49,7 +50,8 @@ struct GetFireCracker {
 	int64_t userId = 0;
 	// 1: taken today already, 99: the hunt is over.
 	int32_t reason = 0;
-	int32_t small_firecrackers = 0, big_firecrackers = 0, small_inc = 0, big_inc = 0;
+	int32_t small_firecrackers = 0, big_firecrackers = 0;
+	int32_t small_inc = 0, big_inc = 0;
 	void Read(const Json &in) { READ(in, gameId, userId, reason, small_firecrackers, big_firecrackers, small_inc, big_inc); }
 };
 using MsgGetFireCracker = Result<GetFireCracker>;

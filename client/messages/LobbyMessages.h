@@ -137,7 +137,8 @@ struct MailAttachment {
 struct Mails {
 	struct Msgs {
 		Text time, text, from;
-		int32_t gameid = 0, isRead = -1, id = 0, isReceived = -1;
+		int32_t gameid = 0, id = 0;
+		int32_t isRead = -1, isReceived = -1;
 		// The player who has written the mail; 0 for a sender who cannot be answered.
 		int64_t from_uid = 0;
 		std::optional<MailAttachment> attachment;
@@ -147,7 +148,8 @@ struct Mails {
 	Text action;
 	// 1 for mails of the system, 4 for mails of players.
 	int32_t typeId = 0;
-	int32_t recvCnt = 0, msgCnt = 0, readid = 0, code = -1;
+	int32_t recvCnt = 0, msgCnt = 0;
+	int32_t readid = 0, code = -1;
 	std::vector<Msgs> msgs;
 	void Read(const Json &in);
 };

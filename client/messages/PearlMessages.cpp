@@ -1,5 +1,6 @@
 #include "PearlMessages.h"
 
+#include "CrystalsAsOne.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "MessageReading.h"
@@ -35,21 +36,16 @@ void PearlPresentReward::Read(const Json &in)
 		ReadValue(next, task_info);
 }
 
-// Crystals of four colours are shown as one.
 void MsgPearBankruptGiftInfo::Read(const Json &in)
 {
 	READ(in, exchange_count, exchange_item, product_id, buy_count, buy_limit);
-	bool hasCrystals = false;
 	for(const Json &item : Required(in, "product_items").Items()) {
-		MsgGrowUpRewardItemData read;
+		MsgGrowUpRewardItemData &read = list.emplace_back();
 		ReadValue(item, read);
-		if(ItemId::IsCrystal(Config::GetItemId(read.name))) {
-			if(exchange(hasCrystals, true))
-				continue;
+		if(ItemId::IsCrystal(Config::GetItemId(read.name)))
 			read.name = ITEM_NAME<ItemId::CRYSTALS>;
-		}
-		list.push_back(read);
 	}
+	KeepFirstCrystals(list, [](const MsgGrowUpRewardItemData &item) { return item.name == ITEM_NAME<ItemId::CRYSTALS>; });
 }
 
 void PearlBankruptGift::Read(const Json &in)

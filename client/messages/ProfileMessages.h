@@ -54,7 +54,8 @@ struct ActiveGun {
 using MsgActiveGun = Result<ActiveGun>;
 
 struct GunChanged {
-	int32_t gameId = 0, seatId = 0, reason = 0, crgId = 0;
+	int32_t gameId = 0, seatId = 0;
+	int32_t reason = 0, crgId = 0;
 	int64_t userId = 0;
 	void Read(const Json &in) { READ(in, gameId, userId, seatId, reason, crgId); }
 };

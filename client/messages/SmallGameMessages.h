@@ -35,7 +35,8 @@ using MsgGameCoLotteryPool = Result<GameCoLotteryPool>;
 
 // Three reels decide the reward for the player who has caught the pig.
 struct PigBossKillReward {
-	int32_t gameId = 0, seatId = 0, code = 0, scoreDouble = 0;
+	int32_t gameId = 0, seatId = 0, code = 0;
+	int32_t scoreDouble = 0;
 	int64_t rewardChip = 0;
 	// The symbols, 1 to 6, and the value of each.
 	List<int32_t> lotteryList, lotteryScore;
@@ -92,7 +93,8 @@ struct MsgTreasureTask : Shared {
 
 // The cards that open a small game.
 struct XiaoGeiMuInfo {
-	int32_t level = 0, cardNum = 0, multi = 0, roomId = 0;
+	int32_t level = 0, cardNum = 0;
+	int32_t multi = 0, roomId = 0;
 	std::vector<int32_t> allXiaoGeiMuSids;
 
 	void Read(const Json &in)
@@ -104,14 +106,16 @@ struct XiaoGeiMuInfo {
 using MsgXiaoGeiMuInfo = Result<XiaoGeiMuInfo>;
 
 struct XiaoGeiMuStart {
-	int32_t gameId = 0, seatId = 0, reason = 0, cardId = 0, multi = 0, reward2 = 0;
+	int32_t gameId = 0, seatId = 0, reason = 0;
+	int32_t cardId = 0, multi = 0, reward2 = 0;
 	std::vector<int32_t> reward, reward1;
 	void Read(const Json &in) { READ(in, gameId, seatId, reason, cardId, multi, reward, reward1, reward2); }
 };
 using MsgXiaoGeiMuStart = Result<XiaoGeiMuStart>;
 
 struct XiaoGeiMuDraw {
-	int32_t gameId = 0, seatId = 0, reason = 0, reward = 0, isEnd = 0, loc = 0;
+	int32_t gameId = 0, seatId = 0, reason = 0;
+	int32_t reward = 0, isEnd = 0, loc = 0;
 	int64_t win = 0, totalWin = 0;
 	void Read(const Json &in) { READ(in, gameId, seatId, reason, reward, win, isEnd, totalWin, loc); }
 };

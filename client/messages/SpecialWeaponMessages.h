@@ -176,7 +176,11 @@ using MsgDrillFire = Result<DrillFire>;
 
 struct DrillHit {
 	int64_t userId = 0;
-	int32_t seatId = 0, fishId = 0, isCatched = 0, leftEnegy = 0, weaponId = 0, drillFishId = 0;
+	int32_t seatId = 0, weaponId = 0;
+	// The fish that was hit, and the one that has brought the drill.
+	int32_t fishId = 0, drillFishId = 0;
+	bool isCatched = false;
+	int32_t leftEnegy = 0;
 	LaserHit::Gain gain;
 	void Read(const Json &in);
 };

@@ -11,6 +11,7 @@ struct Bankruptcy {
 };
 using MsgBankRupt = Result<Bankruptcy>;
 
+// The player has taken all free coins of the day.
 struct BenefitsUseUp {
 	void Read(const Json &) {}
 };

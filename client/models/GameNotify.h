@@ -14,7 +14,7 @@ struct NotifyBase {
 
 	void Read(const Json &in)
 	{
-		bool needReport = false;
+		const bool needReport = false;
 		READ(in, name, type, count, report, needReport);
 		report |= needReport;
 	}

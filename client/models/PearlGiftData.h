@@ -22,6 +22,10 @@ struct PearlGiftData : Shared {
 		return msgPearBankruptGift.isOpen && msgPearBankruptGift.countdown > 0 && !msgPearBankruptGift.giftList.empty();
 	}
 
+	// The offer's packs: one for coupons, and one that is free after that purchase. Null when there is none.
+	static const MsgPearBankruptGiftInfo *PaidPack() { return PackAt(0); }
+	static const MsgPearBankruptGiftInfo *FreePack() { return PackAt(1); }
+
 	static int32_t LobbySeconds() { return int32_t(lobbyCountDown); }
 
 	static void ReadFrom(const PearlGameShowDock &msg) { isShowDock = msg.isOpen; }
@@ -76,6 +80,12 @@ struct PearlGiftData : Shared {
 	static inline PerPlayer<bool> isOpenBankruptGift = false;
 
 private:
+	static const MsgPearBankruptGiftInfo *PackAt(size_t index)
+	{
+		const auto &packs = msgPearBankruptGift.giftList;
+		return HasBankruptGift() && index < packs.size() ? &packs[index] : nullptr;
+	}
+
 	static void SetCountdown(TimeLeft seconds);
 };
 }

@@ -35,6 +35,7 @@ public:
 	static void GoOnToUnlockedRoom();
 	// Whether the player moves on to another table: true once.
 	static bool TakeQuickStart() { return std::exchange<bool>(autoQuickStart, false); }
+	// Whether that table is to be in the room that was just unlocked, for the server: true once.
 	static bool TakeUnlockedRoom() { return std::exchange<bool>(isUnlockNewRoom, false); }
 
 	// The rooms by their id.

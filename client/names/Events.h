@@ -1,9 +1,9 @@
-// All events that scripts and other clients know. Misspelt ones stay as they are: others outside know them.
-// The code writes an event as a text, and the build finds a misspelt one: an event that is only raised or only heard has to
-// stand in this list.
 #pragma once
 
 namespace Rivu {
+// All events that scripts and other clients know. Misspelt ones stay as they are: others outside know them.
+// The code writes an event as a text, and the build finds a misspelt one: an event that is only raised or only heard has to
+// stand in this list.
 struct Events {
 	static constexpr const char *SOCKET_CONNECT_SUCCESS = "socket_connect_success";
 	static constexpr const char *SOCKET_CONNECT_FAILED = "socket_connect_failed";
@@ -658,6 +658,7 @@ struct PropertyEvents {
 	static constexpr const char *event_add_property = "event_add_property";
 };
 
+// The screen for which scenes are designed.
 struct Const {
 	static constexpr int DESIGN_WIDTH = 1136, DESIGN_HEIGHT = 640;
 };

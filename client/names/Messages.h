@@ -1,11 +1,11 @@
-// The keys of all messages that the client has a name for. The build takes one that is handled elsewhere, but neither sent by
-// the sandbox nor listed here, for misspelt.
 #pragma once
 
 #define KEY(name) static constexpr const char *name = #name;
 #define KEY_OF(name, text) static constexpr const char *name = text;
 
 namespace Rivu {
+// The keys of all messages that the client has a name for. The build takes one that is handled elsewhere, but neither sent by
+// the sandbox nor listed here, for misspelt.
 struct Messages {
 	// clang-format off
 	KEY(bind_user)

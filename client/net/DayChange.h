@@ -1,11 +1,11 @@
-// Raises an event when the server's day changes, so that daily features start again. After a midnight without a connection,
-// or while the device slept, the event follows as soon as the player is back online.
 #pragma once
 
 #include "Component.h"
 #include "PerPlayer.h"
 
 namespace Rivu {
+// Raises an event when the server's day changes, so that daily features start again. After a midnight without a connection,
+// or while the device slept, the event follows as soon as the player is back online.
 class DayChange : public Component {
 public:
 	// Call this once; works until the game ends.

@@ -1,5 +1,6 @@
 #include "Intent.h"
 
+#include "PresentMessage.h"
 #include "Time.h"
 
 using namespace std;
@@ -7,7 +8,7 @@ using namespace std;
 namespace Rivu {
 Intent Intent::Begin()
 {
-	if(isTooLate)
+	if(PresentMessage::IsTooLate())
 		return {};
 	++latest;
 	return Latest();

@@ -19,11 +19,6 @@ public:
 	static Intent Latest();
 	bool IsCurrent() const;
 
-	// Whether the present message answers a request that the player no longer waits for, or repeats an answer. Models still read the
-	// message, but it opens no window and starts no intent.
-	static bool IsTooLate() { return isTooLate; }
-	static void SetTooLate(bool on) { isTooLate = on; }
-
 	using Views = std::vector<Ref<Node>>;
 	// The window layer tells how to find what the player may be busy with: the part of the scene, and all windows and panels.
 	static void FindOpenViewsWith(Views (*find)()) { findOpenViews = find; }
@@ -32,7 +27,6 @@ private:
 	static Views OpenViews() { return findOpenViews ? findOpenViews() : Views(); }
 
 	static inline Views (*findOpenViews)() = nullptr;
-	static inline bool isTooLate = false;
 	static inline int latest = 1;
 	int number = 0;
 	int64_t startTime = 0;

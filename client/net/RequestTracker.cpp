@@ -5,6 +5,7 @@
 #include "Intent.h"
 #include "Listen.h"
 #include "PerPlayer.h"
+#include "PresentMessage.h"
 #include "Time.h"
 
 using namespace std;
@@ -44,7 +45,8 @@ namespace {
 		int64_t startTime;
 		// The button presses that wait for this answer, too.
 		set<int> presses;
-		bool isOver = false, isMissed = false;
+		// MISSED: no answer is expected any more, and "evt_answer_missed" has told so.
+		enum { PENDING, TIMED_OUT, MISSED } state = PENDING;
 	};
 
 	struct Query {
@@ -156,9 +158,22 @@ namespace {
 
 	bool IsDue(const Query &query)
 	{
-		bool isLost = query.retries < MAX_QUICK_RETRIES && query.askTime > silenceStartTime &&
+		const bool isLost = query.retries < MAX_QUICK_RETRIES && query.askTime > silenceStartTime &&
 			query.askTime < silenceEndTime - Time::Micros(SILENCE_SECONDS) && IsOlder(silenceEndTime, GRACE_SECONDS);
 		return isLost || IsOlder(query.askTime, ldexp(RETRY_SECONDS, query.retries));
+	}
+
+	// Keeps the query until its answer arrives. An equal one that is still open begins anew.
+	void KeepForRetry(const Text &name, const Json &request)
+	{
+		stateMessages.insert(name);
+		const Text text = request.Dump();
+		auto same = ranges::find_if(queries, [&](const Query &other) { return other.name == name && other.request.Dump() == text; });
+		if(same == queries.end())
+			return queries.push_back({name, request, Time::Now()});
+		same->askTime = Time::Now();
+		if(!isRetrying)
+			same->retries = 0;
 	}
 
 	void BeginQuery(const Text &name)
@@ -220,7 +235,7 @@ namespace {
 	auto FindRequest(const Text &name, const Json &message)
 	{
 		auto rank = [&](const OnceOnly &request) {
-			return request.name != name ? 0 : 1 + 2 * IsAnswerTo(request, message) + !request.isOver;
+			return request.name != name ? 0 : 1 + 2 * IsAnswerTo(request, message) + (request.state == OnceOnly::PENDING);
 		};
 		auto best = ranges::max_element(onceOnly, {}, rank);
 		return best != onceOnly.end() && rank(*best) ? best : onceOnly.end();
@@ -252,7 +267,7 @@ namespace {
 		if(request == onceOnly.end())
 			return true;
 
-		isAnswer = !request->isOver;
+		isAnswer = request->state == OnceOnly::PENDING;
 		GainLedger::SetRequestTime(request->startTime);
 		causingPresses = request->presses;
 		causingPresses.insert(request->number);
@@ -285,7 +300,7 @@ bool RequestTracker::CanCost(const Text &key)
 
 Text RequestTracker::FirstPending()
 {
-	auto pending = ranges::find(onceOnly, false, &OnceOnly::isMissed);
+	auto pending = ranges::find_if(onceOnly, [](const OnceOnly &request) { return request.state != OnceOnly::MISSED; });
 	return pending == onceOnly.end() ? "" : pending->name;
 }
 
@@ -302,26 +317,15 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind)
 {
 	const Text name = ShortName(NameOf(request)), text = request.Dump();
 	latest.erase(name);
-
-	if(kind == RequestKind::QUERY) {
-		stateMessages.insert(name);
-		auto same = ranges::find_if(queries, [&](const Query &other) { return other.name == name && other.request.Dump() == text; });
-		if(same == queries.end())
-			queries.push_back({name, request, Time::Now()});
-		else {
-			same->askTime = Time::Now();
-			if(!isRetrying)
-				same->retries = 0;
-		}
-	}
-
+	if(kind == RequestKind::QUERY)
+		KeepForRetry(name, request);
 	if(kind != RequestKind::ONCE_ONLY) {
 		BeginQuery(name);
 		return true;
 	}
 
 	onceOnlyNames.insert(name);
-	auto pending = ranges::find_if(onceOnly, [&](const OnceOnly &other) { return !other.isOver && other.text == text; });
+	auto pending = ranges::find_if(onceOnly, [&](const OnceOnly &other) { return other.state == OnceOnly::PENDING && other.text == text; });
 	if(pending != onceOnly.end()) {
 		lastRequest = pending->number;
 		Log::Info("pending already: " + name);
@@ -337,10 +341,11 @@ bool RequestTracker::OnMessage(const Text &key, const Json &message)
 {
 	isAnswer = false;
 	GainLedger::SetRequestTime(0);
-	Intent::SetTooLate(false);
+	PresentMessage::SetTooLate(false);
 	answeredQuery.reset();
 	causingPresses.clear();
-	const Text name = currentMessage = ShortName(key);
+	const Text name = ShortName(key);
+	currentMessage = name;
 	NoteMessageTime();
 
 	const bool isEmpty = ranges::count(queries, name, &Query::name) && IsEmpty(message);
@@ -357,7 +362,7 @@ bool RequestTracker::OnMessage(const Text &key, const Json &message)
 	latest[name] = {hash, Time::Now()};
 
 	if(!UNIQUE_MESSAGES.contains(name) && !onceOnlyNames.contains(name)) {
-		Intent::SetTooLate(MatchQuery(name));
+		PresentMessage::SetTooLate(MatchQuery(name));
 		return true;
 	}
 	if(MatchOnceOnly(name, message, hash))
@@ -392,13 +397,13 @@ void RequestTracker::Update()
 
 	bool isMissed = false;
 	for(OnceOnly &request : onceOnly) {
-		if(!request.isOver && IsOlder(request.startTime, TIMEOUT_SECONDS)) {
+		if(request.state == OnceOnly::PENDING && IsOlder(request.startTime, TIMEOUT_SECONDS)) {
 			Log::Warning("no answer to " + request.name);
-			request.isOver = true;
+			request.state = OnceOnly::TIMED_OUT;
 		}
 		// Waits longer than the timeout, as a late answer says more about the reward than a new request.
 		if(IsOlder(request.startTime, MISSED_SECONDS))
-			isMissed |= !exchange(request.isMissed, true);
+			isMissed |= exchange(request.state, OnceOnly::MISSED) != OnceOnly::MISSED;
 	}
 
 	if(isMissed)
@@ -470,7 +475,7 @@ bool RequestTracker::IsUnanswered(int number)
 bool RequestTracker::IsPending(int number)
 {
 	auto isOnceOnly = [number](const OnceOnly &request) {
-		return request.number == number && !request.isOver && !IsOlder(request.startTime, TIMEOUT_SECONDS);
+		return request.number == number && request.state == OnceOnly::PENDING && !IsOlder(request.startTime, TIMEOUT_SECONDS);
 	};
 	auto isQuery = [number](const auto &entry) {
 		auto request = entry.second.pending.find(number);

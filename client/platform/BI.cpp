@@ -14,15 +14,24 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	const char *NetworkName()
+	{
+		switch(Device::GetReachability()) {
+			case Device::NONE: return "NotReachable";
+			case Device::CARRIER: return "MOBILE";
+			case Device::LOCAL_NETWORK: break;
+		}
+		return "WIFI";
+	}
+
 	// `args`: name, value, name, value.
 	Json PropertiesOf(int32_t eventId, const Args &args)
 	{
-		static const Text NETWORKS[] = {"NotReachable", "MOBILE", "WIFI"};
 		Json properties{
 			{"phone_number", ""},
 			{"phone_model", Device::Model()},
 			{"phone_maker", Device::Model()},
-			{"network", NETWORKS[Device::GetReachability()]},
+			{"network", NetworkName()},
 			{"os_name", Device::OsText()},
 			{"os_version", Device::OsText()},
 		};
@@ -89,8 +98,12 @@ void BI::ReportBiJustOnce(int32_t eventId, const Args &args)
 
 Text BI::GetNetType()
 {
-	static const Text TYPES[] = {"0", "4", "1"};
-	return TYPES[Device::GetReachability()];
+	switch(Device::GetReachability()) {
+		case Device::NONE: return "0";
+		case Device::CARRIER: return "4";
+		case Device::LOCAL_NETWORK: break;
+	}
+	return "1";
 }
 
 void BI::SendCallback(int code, Text body) { Log::Info("bi report send callback:" + to_string(code) + "," + body); }

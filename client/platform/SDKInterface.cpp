@@ -217,7 +217,7 @@ ZWAndroidInterface::ZWAndroidInterface()
 		RunGuarded("device", [&] {
 			Json facts = Json::ParseObject(config.As<Text>());
 			Text id = facts.At("device_id").ToText();
-			deviceInfo = {"", id, facts.At("phone_model").ToText(), id};
+			deviceInfo = {.idfa = "", .uuid = id, .phoneType = facts.At("phone_model").ToText(), .mac = id};
 		});
 	}
 
@@ -373,6 +373,6 @@ void ZWAndroidInterface::buy(const Text &productId, const Text &productName, con
 MacInterface::MacInterface()
 {
 	Text id = Utils::GetDeviceUUID();
-	deviceInfo = {"", id, "3", id};
+	deviceInfo = {.idfa = "", .uuid = id, .phoneType = "3", .mac = id};
 }
 }

@@ -1,9 +1,9 @@
-// Compares what the server has given the player with what the player has seen. MissedRewards shows the difference.
 #pragma once
 
 #include "PerPlayer.h"
 
 namespace Rivu {
+// Compares what the server has given the player with what the player has seen. MissedRewards shows the difference.
 struct GainLedger {
 	using ItemCounts = std::map<int, int64_t>;
 

@@ -23,7 +23,8 @@ float Me::HandlerGetDisplayVersion()
 void Me::BeginMonthCardDay()
 {
 	monthMemRemainDays = std::max(monthMemRemainDays - 1, 0);
-	isMonthMember = monthMemCanCheckin = monthMemRemainDays > 0;
+	isMonthMember = monthMemRemainDays > 0;
+	monthMemCanCheckin = isMonthMember;
 }
 
 void Me::LogIn(int64_t newUserId, int64_t newMobile, const Text &newToken, const Text &newAuthorCode)
@@ -33,6 +34,8 @@ void Me::LogIn(int64_t newUserId, int64_t newMobile, const Text &newToken, const
 	token = newToken;
 	authorCode = newAuthorCode;
 }
+
+void Me::ReturnToLogin() { EventCenter::Trigger("user_logout"); }
 
 void Me::ForceLogout()
 {

@@ -10,9 +10,9 @@ struct TableSeat {
 	// The seats of a table are numbered from 1 on.
 	static constexpr int SEATS = 4;
 
-	// The first half of a room's number: RoomId::SHALLOW_BAY for beginners, higher ones for greater cannons.
+	// The kind of the room, as in RoomId: `roomId` is a number of its own, which adds four digits to that of the kind.
 	static int RoomKind() { return roomId / 10000; }
-	static bool IsForBeginners() { return RoomKind() <= RoomId::SHALLOW_BAY; }
+	static bool IsForNewcomers() { return RoomKind() <= RoomId::SHALLOW_BAY; }
 	static bool IsArena() { return RoomKind() >= RoomId::ARENA; }
 	// In these rooms other activities may take the lottery's place.
 	static bool HasActivities() { return RoomKind() >= GameRules::FIRST_ROOM_WITH_DROPS; }

@@ -1,10 +1,10 @@
-// Paints the game after each frame, and shows it in the window.
 #pragma once
 
 #include "Painter.h"
 #include "Window.h"
 
 namespace Rivu {
+// Paints the game after each frame, and shows it in the window.
 class FramePresenter {
 public:
 	// Without a window, the painter still creates the frame's drawing data.

@@ -36,6 +36,7 @@ public:
 	float outLightStrengh = 0;
 };
 
+// Draws the glow round models with an OutlineBreath.
 class OutlinePostEffectCmdBuffer : public PostEffectBase, public PostProcess {
 public:
 	void OnEnable() override;

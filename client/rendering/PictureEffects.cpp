@@ -15,7 +15,8 @@ void ImageGlow::OnStart()
 	Ref<Image> image = node->Get<Image>();
 	if(!image)
 		return;
-	image->material = material = Material::ForShader("UI/Effect/LightBurst");
+	material = Material::ForShader("UI/Effect/LightBurst");
+	image->material = material;
 	material->SetTexture("_GlowTex", Sprites::AsTexture(glowImage));
 	material->SetColor("_GlowColor", color);
 	CallEvery(&ImageGlow::RepeatGlow, 0, glowTime + intervalTime);

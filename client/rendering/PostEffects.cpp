@@ -261,7 +261,8 @@ void SpineRenderTexture::OnEnable()
 	if(!m_Camera)
 		return;
 	Vec2 size = m_Camera->Pixels();
-	m_Camera->target = m_RT = RenderTargetPool::Acquire(int(size.x), int(size.y), 24, RenderTarget::LINEAR);
+	m_RT = RenderTargetPool::Acquire(int(size.x), int(size.y), 24, RenderTarget::LINEAR);
+	m_Camera->target = m_RT;
 }
 
 void SpineRenderTexture::OnFrame()

@@ -76,7 +76,9 @@ private:
 class CameraBloom1 : public CameraEffect {
 public:
 	enum Resolution { Low, High };
+	friend constexpr const char *NamesOf(Resolution) { return "Low High"; }
 	enum BlurType { Standard, Sgx };
+	friend constexpr const char *NamesOf(BlurType) { return "Standard Sgx"; }
 
 	CameraBloom1() : CameraEffect("Custom/CustomBloom1") {}
 	bool CheckResources() override { return CameraEffect::CheckResources(); }
@@ -94,12 +96,10 @@ protected:
 	void Draw(Obj<Texture> source, Obj<RenderTarget> dest) override;
 };
 
-constexpr const char *NamesOf(CameraBloom1::Resolution) { return "Low High"; }
-constexpr const char *NamesOf(CameraBloom1::BlurType) { return "Standard Sgx"; }
-
 class CameraBlur : public CameraEffect {
 public:
 	enum BlurType { StandardGauss, SgxGauss };
+	friend constexpr const char *NamesOf(BlurType) { return "StandardGauss SgxGauss"; }
 
 	CameraBlur() : CameraEffect("Custom/CameraBlur") {}
 	bool CheckResources() override { return CameraEffect::CheckResources(); }
@@ -128,8 +128,6 @@ private:
 	// The last frame with a blur.
 	int64_t frame = 0;
 };
-
-constexpr const char *NamesOf(CameraBlur::BlurType) { return "StandardGauss SgxGauss"; }
 }
 
 namespace Rivu {

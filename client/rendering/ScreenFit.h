@@ -40,6 +40,7 @@ namespace AppWidgets {
 class UIFullScreen : public Component {
 public:
 	enum FullType { ExpandFull, MatchWidth, MatchHeight, Fit };
+	friend constexpr const char *NamesOf(FullType) { return "ExpandFull MatchWidth MatchHeight Fit"; }
 
 	static void FullScreen(Ref<Node> rectTran, float standardWidth, float standardHeight, FullType fullType, bool resizeByScale);
 	void OnStart() override { FullScreen(node, StandardWidth, StandardHeight, fullType, ResizeByScale); }
@@ -48,6 +49,4 @@ public:
 	FullType fullType = ExpandFull;
 	bool ResizeByScale = false;
 };
-
-constexpr const char *NamesOf(UIFullScreen::FullType) { return "ExpandFull MatchWidth MatchHeight Fit"; }
 }

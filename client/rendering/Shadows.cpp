@@ -25,10 +25,10 @@ void SpriteShadow::OnStart()
 	renderShadow->color = shadowColor;
 	renderShadow->sortingLayer = renderCaster->sortingLayer;
 	renderShadow->order = renderCaster->order - 1;
-	OnLateFrame();
+	FollowCaster();
 }
 
-void SpriteShadow::OnLateFrame()
+void SpriteShadow::FollowCaster()
 {
 	if(!transShadow || !renderCaster)
 		return;

@@ -9,13 +9,15 @@ namespace Rivu {
 class SpriteShadow : public Component {
 public:
 	void OnStart() override;
-	void OnLateFrame() override;
+	void OnLateFrame() override { FollowCaster(); }
 
 	Obj<Material> shadowMaterial;
 	Colour shadowColor{0, 0, 0, 1};
 	Vec2 shadowOffset{0.5f, 0.5f};
 
 private:
+	void FollowCaster();
+
 	Ref<SpriteRenderer> renderCaster, renderShadow;
 	Ref<Node> transCaster, transShadow;
 };
@@ -40,6 +42,7 @@ public:
 	Vec4 SceneShadowOffset{1, 1, 1, 1};
 };
 
+// Tells whether the node's model casts a shadow.
 class ShadowPassOnOff : public Component {
 public:
 	void OnStart() override;

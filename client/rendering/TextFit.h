@@ -18,6 +18,7 @@ private:
 	Text _cacheTxt;
 };
 
+// Measures texts.
 struct UIHelper {
 	// The text's size; the rectangle's in directions in which the text keeps to its rectangle.
 	static Vec2 GetTextPreferredSize(Ref<Label> text);

@@ -106,7 +106,7 @@ Vec3 SlotsEffectGoldFly::PointOnPath(float t) const
 
 void SlotsEffectGoldFly::Place(Ref<Node> coin, float flownSeconds) const
 {
-	bool hasLanded = flownSeconds >= flyTime;
+	const bool hasLanded = flownSeconds >= flyTime;
 	coin->SetActive(flownSeconds >= 0 && flownSeconds < flyTime + LANDING_SECONDS);
 	coin->localPos = PointOnPath(clamp(flownSeconds / flyTime, 0.f, 1.f));
 	coin->Child(0)->SetActive(!hasLanded);

@@ -10,6 +10,8 @@ public:
 	enum TrailLength { FULL_TRAIL, SHORT_TRAIL };
 	// Flies to the coins' balance in the top bar, which grows as the coins arrive.
 	static void ToWallet(Ref<Node> from, const Rivu::Rewards &paid, float flyTime = 1.2f, TrailLength trail = FULL_TRAIL);
+	// The bar above a hall shows the coins' balance there.
+	static void SetWalletPlace(Vec3 at) { hallCoinPos = at; }
 	void OnStart() override;
 	void OnFrame() override;
 	void OnDestroy() override;
@@ -27,7 +29,8 @@ public:
 	// The position of the coins' balance in the bar above the halls.
 	static inline Vec3 hallCoinPos;
 	// The bends of the curve, as parts of its length.
-	float pt1XPer = 0.3f, pt1YPer = 0.8f, pt2XPer = 0.3f, pt2YPer = 0.8f;
+	float pt1XPer = 0.3f, pt1YPer = 0.8f;
+	float pt2XPer = 0.3f, pt2YPer = 0.8f;
 
 private:
 	void ShowSumOver(int64_t sum, Ref<Node> purse);

@@ -1,5 +1,6 @@
 #include "LastVisit.h"
 
+#include "DateTime.h"
 #include "Files.h"
 #include "GameReward.h"
 #include "ServerClock.h"
@@ -9,7 +10,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Times are rounded to TIME_STEP_MS, so that an unchanged state does not rewrite the file.
-	constexpr int64_t MAX_AGE_MS = 3600'000, TIME_STEP_MS = 60'000;
+	constexpr int64_t MAX_AGE_MS = DateTime::HOUR_SECONDS * 1000, TIME_STEP_MS = 60'000;
 
 	Json WriteCounts(const map<int, int64_t> &counts)
 	{

@@ -25,8 +25,8 @@ namespace {
 	constexpr const char *LEFT_REELS = "The reward of your last machine.";
 	constexpr const char *UNKNOWN_CAUSE = "string_untold";
 
-	// 0 after the login.
-	int64_t loginStartTime = 0;
+	// None after the login.
+	optional<int64_t> loginStartTime;
 
 	constexpr pair<int, const char *> MONEY[] = {
 		{Money::COINS, "chip"},
@@ -57,7 +57,7 @@ void MissedRewards::OnFrame()
 	if(!state.isBalanceKnown)
 		return;
 
-	bool isOnline = NetCenter::IsOnline();
+	const bool isOnline = NetCenter::IsOnline();
 	const bool wasOnline = exchange(state.wasOnline, isOnline);
 	if(wasOnline && !isOnline) {
 		// A logout is treated like a restart.
@@ -149,7 +149,9 @@ void MissedRewards::OnScene(int)
 	const bool hasLeftTable = wasAtTable && !state.wasAtTable;
 	GameReward::KeepUnread();
 	const bool isInDoubt = state.doubt.about == Doubt::ALL;
-	const bool hasLeftReels = HandlerPlayerProperty::DropLostShows(isInDoubt || hasLeftTable);
+	const bool hasLeftReels = HandlerPlayerProperty::DropLostReels();
+	if(isInDoubt || hasLeftTable)
+		HandlerPlayerProperty::DropLostShows();
 	if(isInDoubt || (!hasLeftReels && !hasLeftTable))
 		return;
 	state.doubt = {.about = Doubt::ALL,
@@ -179,7 +181,7 @@ void MissedRewards::Begin()
 // unanswered.
 void MissedRewards::OnLogin(int64_t before, int64_t now)
 {
-	const double loginSeconds = double(Time::Now() - exchange(loginStartTime, 0)) / double(Time::Micros(1));
+	const double loginSeconds = double(Time::Now() - exchange(loginStartTime, nullopt).value_or(0)) / double(Time::Micros(1));
 	const bool isAnotherLogin = state.loginTime && double(before - state.loginTime) > CLOCK_TOLERANCE;
 	if(isAnotherLogin && double(now - before) > loginSeconds + CLOCK_TOLERANCE) {
 		Log::Info("the player was on another device");

@@ -2,6 +2,7 @@
 
 #include "GameReward.h"
 #include "GoldFly.h"
+#include "HandlerPlayerProperty.h"
 #include "Input.h"
 #include "ItemId.h"
 #include "Numbers.h"
@@ -17,7 +18,7 @@ void SlotsRewardWindow::OnStart()
 {
 	countdown->node->SetActive(false);
 	// Other rewards are collected by themselves, so their button is invisible.
-	btnCollect->GetOrAdd<CanvasGroup>()->alpha = !IsAnswer();
+	btnCollect->GetOrAdd<CanvasGroup>()->alpha = IsAnswer() ? 0 : 1;
 	// What a relic adds stands in the button's place, or below it, before the countdown.
 	if(IsAnswer())
 		relic->node->localPos.y = btnCollect->localPos.y;
@@ -144,7 +145,7 @@ void SlotsRewardCoin::FlyCoins()
 		FlyFrom(coins->node, exchange(evtId, MsgGiftItem::NEVER));
 }
 
-void SlotsRewardCoin::OnDisable() { EventCenter::Trigger("event_add_property", {evtId}); }
+void SlotsRewardCoin::OnDisable() { HandlerPlayerProperty::Release(evtId); }
 
 void SlotsRewardCoin::OnDestroy()
 {

@@ -131,7 +131,7 @@ namespace {
 	template <NetSender::JObjectWrapper (*WRAP)(string_view, NetSender::Action)> Value Request(Script &script, const Call &call)
 	{
 		Arguments args(script, call);
-		bool hasAction = args.Size() > 1 && !Value(args.Boxes().At(1)).IsNothing();
+		const bool hasAction = args.Size() > 1 && !Value(args.Boxes().At(1)).IsNothing();
 		return Value(Variant(WRAP(args.TextAt(0), hasAction ? args.TextAt(1).c_str() : nullptr).jobj));
 	}
 

@@ -56,7 +56,7 @@ void DockLua::Init(const Text &luafile)
 
 void DockLua::Show(Ref<Node> parent)
 {
-	bool isNew = !go;
+	const bool isNew = !go;
 	Dock::Show(parent);
 	if(isNew && go)
 		Call("OnShow");

@@ -19,6 +19,7 @@
 #include "Slots.h"
 #include "Statics.h"
 #include "StoreSender.h"
+#include "TimeParts.h"
 #include "View.h"
 #include "Weapons.h"
 
@@ -57,7 +58,7 @@ Text LuaUtils::DecodeBase64(const Text &text) { return SignedRequests::DecodeBas
 // What a page sells for coupons has to be agreed to here, at the price that the game knows.
 void LuaUtils::SendRequest(const Text &name, const Args &args)
 {
-	bool isOrder = name == "OrderTransaction" || name == "OrderTransactionNormal" || name == "RequestStoreTransaction";
+	const bool isOrder = name == "OrderTransaction" || name == "OrderTransactionNormal" || name == "RequestStoreTransaction";
 	Obj<Config::ProductConf> product = isOrder ? Config::GetProduct(args.At(0).ToText()) : nullptr;
 	if(product && product->prodType == Config::ProductConf::COUPONS)
 		return CouponSale::Offer({.prodId = product->id, .name = product->displayName, .price = int(product->price)}, "string_spendcoupon");
@@ -97,8 +98,8 @@ Text LuaUtils::CalcCountdown(const Text &endTime)
 	auto left = int64_t(ReadTime(endTime) - ServerClock::GetServerDateTime());
 	if(left < 1)
 		return "";
-	return Texts::Format(Config::Str("string_shengyushijian5"), left / DateTime::DAY_SECONDS, left % DateTime::DAY_SECONDS / 3600,
-		left % 3600 / 60, left % 60);
+	const TimeParts parts(left);
+	return Texts::Format(Config::Str("string_shengyushijian5"), parts.days, parts.hours, parts.minutes, parts.seconds);
 }
 
 Text LuaUtils::CalcWeekLeft(const Text &startTime, int32_t week)
@@ -108,8 +109,8 @@ Text LuaUtils::CalcWeekLeft(const Text &startTime, int32_t week)
 		return "";
 	if(now >= end)
 		return Config::Str("string_weekzerolefttime");
-	auto left = int64_t(end - now);
-	return Texts::Format(Config::Str("string_weeklefttime"), left / DateTime::DAY_SECONDS, left % DateTime::DAY_SECONDS / 3600);
+	const TimeParts left(int64_t(end - now));
+	return Texts::Format(Config::Str("string_weeklefttime"), left.days, left.hours);
 }
 
 Text LuaUtils::CalcDayLeft(const Text &startTime, int32_t week)
@@ -125,7 +126,8 @@ Text LuaUtils::CalcLeftTime(const Text &endTime)
 		return "";
 	if(left >= DateTime::DAY_SECONDS)
 		return Texts::Format(Config::Str("string_Xtian2"), left / DateTime::DAY_SECONDS);
-	return Texts::Format("\n{0:D2}:{1:D2}:{2:D2}", left / 3600, left % 3600 / 60, left % 60);
+	// Stands below the words before it, as it is longer than a number of days.
+	return "\n" + Readable::FormatCountdown(left);
 }
 
 void LuaUtils::Buy(const Text &name, int32_t price, const Text &cmd, const Text &action, const Text &paramName, const Variant &paramValue)

@@ -39,7 +39,7 @@ public:
 
 	void OnChange(Args)
 	{
-		bool isShown = visible;
+		const bool isShown = visible;
 		SetVisible(Competitiondata::isCanShowByGameLogic());
 		if(visible && !isShown)
 			Competitioncmd::getRankInfo();
@@ -209,7 +209,7 @@ public:
 private:
 	void ShowWhileReady()
 	{
-		bool isSlotTaken = Game::HasActivities() && Activity::lotteryType != Activity::LOTTERY &&
+		const bool isSlotTaken = Game::HasActivities() && Activity::lotteryType != Activity::LOTTERY &&
 			DockGameUILottery::BUTTONS.contains(Activity::lotteryType);
 		SetVisible(Lottery::IsReady() && isSlotTaken);
 	}
@@ -264,7 +264,7 @@ private:
 			NetSender::SendTableMsg("table_call2", "peal_present_discount_gift_info", params);
 	}
 
-	static bool IsNew() { return PearlGiftData::HasBankruptGift() && !PearlGiftData::msgPearBankruptGift.giftList[0].buy_count; }
+	static bool IsNew() { return PearlGiftData::PaidPack() && !PearlGiftData::PaidPack()->buy_count; }
 
 	// The player has run out of coins, and the server tells next what it offers.
 	bool hasJustRunOut = false;

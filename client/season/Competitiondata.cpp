@@ -120,19 +120,26 @@ void Competitiondata::parseBaseInfo(const Json &result)
 	ReadProgress(res);
 	ReadMember(res, "finalRewards", finalRewardsInMainUi);
 
-	if(seasonVersion != lastSeason) {
-		oldRank = -1;
-		getRewardYet = 0;
-		rankList = selfRankInfo = taskReward = finalReward = Json();
-	}
-
+	if(seasonVersion != lastSeason)
+		ForgetRanking();
 	StartClock();
 	EventCenter::Trigger(GET_BASE_INFO);
 	updateRedPointStatus();
+	if(std::exchange(isBaseInfoForDropOnPos, false))
+		AnnounceRanking();
+}
 
-	// At a machine, the window could cover automatic spins.
-	const bool hasNewItems = std::exchange(isBaseInfoForDropOnPos, false);
-	if(!hasNewItems || Where::IsAtMachine() || !CanAutoShowRank())
+void Competitiondata::ForgetRanking()
+{
+	oldRank = -1;
+	getRewardYet = 0;
+	rankList = selfRankInfo = taskReward = finalReward = Json();
+}
+
+// At a machine, the window could cover automatic spins.
+void Competitiondata::AnnounceRanking()
+{
+	if(Where::IsAtMachine() || !CanAutoShowRank())
 		return;
 	Settings::SetInt(AutoShownKey(), 1);
 	PopUpQueue::Add(PopUpQueue::NEWS, &Competitiondata::OpenRankingByItself);

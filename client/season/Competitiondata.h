@@ -71,8 +71,8 @@ public:
 	static void Forget();
 	// Counts items that have reached the button, before the server confirms them.
 	static void Collect(int32_t count);
-	static void OnRankingOpened() { isAutoShowRank = false; }
-	static void OnRankingClosed() { oldRank = curRank; }
+	static void MarkRankingOpened() { isAutoShowRank = false; }
+	static void MarkRankingClosed() { oldRank = curRank; }
 	static void SetBoxGift(const Rewards &content) { boxGift = content; }
 	static Rewards TakeBoxGift() { return std::exchange(boxGift, Rewards()); }
 
@@ -107,6 +107,10 @@ public:
 private:
 	static Text AutoShownKey();
 	static void StartClock();
+	// Each season has a ranking of its own.
+	static void ForgetRanking();
+	// Lets the ranking open by itself when the player has just entered it.
+	static void AnnounceRanking();
 	static void OpenRankingByItself();
 	static void ReadProgress(const Json &in);
 	static void updateRedPointStatus();

@@ -75,10 +75,16 @@ void DropRing::SetLocked(bool on)
 
 void DropRing::DropItems(int fishId, int count)
 {
+	if(GameView::inst)
+		Fly(GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}), count);
+	else
+		DropFromReels(count);
+}
+
+void DropRing::DropFromReels(int count)
+{
 	if(Where::IsAtMachine() && NS_SLOTS::Slots::IsTurning())
 		waitingItems += count;
-	else if(GameView::inst)
-		Fly(GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}), count);
 	else
 		Fly(BesideReels(), count);
 }
@@ -94,7 +100,7 @@ Vec2 DropRing::BesideReels() const
 void DropRing::OnEventStatusChanged(Args)
 {
 	if(waitingItems)
-		DropItems(0, std::exchange(waitingItems, 0));
+		DropFromReels(std::exchange(waitingItems, 0));
 }
 
 void DropRing::Announce(const Text &words, std::function<bool()> isStillSo)
@@ -107,7 +113,7 @@ void DropRing::Announce(const Text &words, std::function<bool()> isStillSo)
 void DropRing::ShowBubble(const Text &words)
 {
 	constexpr float DISTANCE = 46;
-	bool isLeft = node->WorldPos().x < 0;
+	const bool isLeft = node->WorldPos().x < 0;
 	tipsAni->node->pivot.x = isLeft ? 0 : 1;
 	tipsAni->node->localPos.x = isLeft ? DISTANCE : -DISTANCE;
 	tipsLabel->text = words;

@@ -44,7 +44,7 @@ public:
 	Ref<PearlAddNum> showAddNumText;
 
 protected:
-	// Lets items fly from that fish, or with id 0 from a spin, after the reels have stopped.
+	// Lets items fly from that fish, or from the reels at a machine.
 	void DropItems(int fishId, int count);
 	virtual void Fly(Vec2 /*from*/, int /*count*/) {}
 	virtual int64_t MinBet() const { return 0; }
@@ -70,6 +70,8 @@ protected:
 	bool isLocked = false;
 
 private:
+	// After the reels have stopped.
+	void DropFromReels(int count);
 	void UpdateLock();
 	void SetLocked(bool on);
 

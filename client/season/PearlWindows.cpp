@@ -37,7 +37,7 @@ public:
 	{
 		cdInfo->Start(PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo->countdown_sec : PearlGiftData::lobbyCountDown,
 			{this, &ActivityPearlGiftBox::OnOver});
-		bool isFinished = PearlGiftData::IsRunning() && PearlGiftData::msgPearlGiftTaskInfo->taskInfo.task_id.empty();
+		const bool isFinished = PearlGiftData::IsRunning() && PearlGiftData::msgPearlGiftTaskInfo->taskInfo.task_id.empty();
 		where->text = isFinished ? Config::Str("string_pearl_all") : WhereToFindPearls();
 	}
 
@@ -107,36 +107,35 @@ public:
 
 	void ShowPacks()
 	{
-		if(!PearlGiftData::HasBankruptGift())
+		const MsgPearBankruptGiftInfo *paidPack = PearlGiftData::PaidPack(), *freePack = PearlGiftData::FreePack();
+		if(!paidPack)
 			return CloseWindow();
-		const MsgPearBankruptGiftInfo &first = PearlGiftData::msgPearBankruptGift.giftList[0];
-		FillRewards(rewards1, first.list);
-		price->text = to_string(first.exchange_count);
-		txt_timeUse->text = Texts::Format("{0}/{1}", max(first.buy_limit - first.buy_count, 0), first.buy_limit);
-		btn_buy->SetActive(!IsSoldOut());
-		soldOut->SetActive(IsSoldOut());
-		const bool hasSecond = PearlGiftData::msgPearBankruptGift.giftList.size() > 1;
-		gift2->SetActive(hasSecond);
-		if(hasSecond)
-			FillRewards(rewards2, PearlGiftData::msgPearBankruptGift.giftList[1].list);
-		btnFree->SetActive(IsSoldOut());
-		SetFreePackLocked(!IsSoldOut());
+		FillRewards(rewards1, paidPack->list);
+		price->text = to_string(paidPack->exchange_count);
+		txt_timeUse->text = Texts::Format("{0}/{1}", max(paidPack->buy_limit - paidPack->buy_count, 0), paidPack->buy_limit);
+		btn_buy->SetActive(!IsSoldOut(*paidPack));
+		soldOut->SetActive(IsSoldOut(*paidPack));
+		gift2->SetActive(freePack != nullptr);
+		if(freePack)
+			FillRewards(rewards2, freePack->list);
+		btnFree->SetActive(IsSoldOut(*paidPack));
+		SetFreePackLocked(!IsSoldOut(*paidPack));
 	}
 
 	void OnBuyFunc()
 	{
-		if(!PearlGiftData::HasBankruptGift() || IsSoldOut())
-			return;
-		const MsgPearBankruptGiftInfo &first = PearlGiftData::msgPearBankruptGift.giftList[0];
-		CouponSale::Offer({.prodId = first.product_id, .name = "遗迹礼包", .price = first.exchange_count}, "string_goumaiyijilibao");
+		const MsgPearBankruptGiftInfo *pack = PearlGiftData::PaidPack();
+		if(pack && !IsSoldOut(*pack))
+			CouponSale::Offer({.prodId = pack->product_id, .name = "遗迹礼包", .price = pack->exchange_count}, "string_goumaiyijilibao");
 	}
 
 	void OnFreeBuyFunc()
 	{
-		if(!PearlGiftData::HasBankruptGift() || PearlGiftData::msgPearBankruptGift.giftList.size() < 2)
+		const MsgPearBankruptGiftInfo *freePack = PearlGiftData::FreePack();
+		if(!freePack)
 			return;
-		if(IsSoldOut())
-			return PearlGift::ClaimFree(PearlGiftData::msgPearBankruptGift.giftList[1].product_id);
+		if(IsSoldOut(*PearlGiftData::PaidPack()))
+			return PearlGift::ClaimFree(freePack->product_id);
 		Audio::PlayEffect("activity_pearlgift_freegift_lock");
 		img_lock->Play("shake");
 	}
@@ -155,14 +154,11 @@ private:
 			return;
 		img_lock->node->SetActive(isLocked);
 		effect_kai->SetActive(!isLocked);
-		Audio::PlayEffect("activity_pearlgift_freegift_unlock");
+		if(!isLocked)
+			Audio::PlayEffect("activity_pearlgift_freegift_unlock");
 	}
 
-	static bool IsSoldOut()
-	{
-		const MsgPearBankruptGiftInfo &first = PearlGiftData::msgPearBankruptGift.giftList[0];
-		return first.buy_count >= first.buy_limit;
-	}
+	static bool IsSoldOut(const MsgPearBankruptGiftInfo &pack) { return pack.buy_count >= pack.buy_limit; }
 
 	bool isFreePackLocked = true;
 };

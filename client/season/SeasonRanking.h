@@ -48,6 +48,7 @@ public:
 	Json content;
 };
 
+// Reports that the player has looked into a chest.
 class Competitoncustomrewarditem : public Component {
 public:
 	void OnBtn();

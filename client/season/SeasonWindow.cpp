@@ -32,7 +32,7 @@ void SeasonListWindow::ShowPlaces(const Json &places, const Json &self, int32_t 
 void SeasonListWindow::OnLayout()
 {
 	constexpr float SHORT_HEIGHT = 374, FULL_HEIGHT = 460;
-	bool isBelow = isRanked && !rankList->IsOwnRowVisible();
+	const bool isBelow = isRanked && !rankList->IsOwnRowVisible();
 	selfInfo->SetActive(isBelow);
 	rankList->node->size.y = isBelow ? SHORT_HEIGHT : FULL_HEIGHT;
 }

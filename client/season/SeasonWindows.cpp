@@ -21,7 +21,7 @@ class Competitionmainui : public SeasonWindow {
 public:
 	void OnStart() override
 	{
-		bool isPlaying = Where::IsPlaying();
+		const bool isPlaying = Where::IsPlaying();
 		const bool canGoToTable = !isPlaying && Competitiondata::CanCollectAtTables();
 		const bool canGoToMachine = !isPlaying && NS_SLOTS::Slots::IsLastReady();
 		btn_quickStart->SetActive(canGoToTable);
@@ -49,7 +49,7 @@ public:
 			Competitionsetreward::Fill(rewards, Competitiondata::finalRewardsInMainUi, 1);
 	}
 
-	void OnQuickStartFunc() { Logic::EnterRoom(0, true); }
+	void OnQuickStartFunc() { Logic::EnterRoom(Logic::ANY_ROOM, true); }
 	void OnQuickStartSlots() { NS_SLOTS::Slots::EnterLast(); }
 
 	Ref<Countdown> cdInfo;
@@ -66,19 +66,20 @@ public:
 		SeasonListWindow::OnStart();
 		cdInfo->Start(Competitiondata::leftSeconds);
 		propImg->sprite = Competitiondata::PropIcon(Competitiondata::type);
-		lastRank = rankList->lastRank = Competitiondata::CanShowRankAnim() ? int32_t(Competitiondata::oldRank) : 0;
+		lastRank = Competitiondata::CanShowRankAnim() ? int32_t(Competitiondata::oldRank) : 0;
+		rankList->lastRank = lastRank;
 		ShowRanking();
 		Competitioncmd::getRankInfo();
 		openTimeStamp = Time::Now();
 		CallEvery(&Competitionrank::secondCD, 1, 1);
 		if(Competitiondata::isAutoShowRank)
 			Competitionbi::autoOpenRank("pass_threshold");
-		Competitiondata::OnRankingOpened();
+		Competitiondata::MarkRankingOpened();
 	}
 
 	void OnDestroy() override
 	{
-		Competitiondata::OnRankingClosed();
+		Competitiondata::MarkRankingClosed();
 		if(!isOver)
 			Competitionbi::activeCloseRank(SecondsOpen());
 		SeasonListWindow::OnDestroy();

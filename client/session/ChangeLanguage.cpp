@@ -1,10 +1,9 @@
 #include "ChangeLanguage.h"
 
 #include "ContentLoader.h"
-#include "Game.h"
-#include "Global.h"
+#include "Language.h"
 #include "LoginSettings.h"
-#include "NetMonitor.h"
+#include "Me.h"
 #include "Res.h"
 #include "Settings.h"
 #include "SlotMachinesModel.h"
@@ -31,12 +30,11 @@ void ChangeLanguage::OnStart()
 		DelBackKey();
 		btnClose->SetActive(false);
 	}
-	Text lang = Utils::GetLang();
-	SetSprite(title, "atlas_slots_language", "select_language_title_" + Texts::Lower(lang));
+	SetSprite(title, "atlas_slots_language", "select_language_title_" + Texts::Lower(Utils::GetLang()));
 	Ref<Image> chosen = btnEN;
-	if(lang == "CN")
+	if(Language::IsSimplified())
 		chosen = btnCN;
-	else if(lang == "TW")
+	else if(Language::IsTraditional())
 		chosen = btnTW;
 	SetSprite(chosen, "atlas_slots_language", "select_language_btn_blue");
 }
@@ -53,26 +51,30 @@ void ChangeLanguage::GotoLogin()
 {
 	// Each language has its own files, local and on the host.
 	Res::UsePackagedContent();
-	if(firstInstall)
+	if(firstInstall) {
 		ContentLoader::ReloadConfig();
-	else {
-		Text type = Settings::GetText(LoginSettings::TYPE);
-		Settings::SetText(LoginSettings::NEXT_TYPE, type);
-		Settings::Save();
-		Log::Info("GotoLogin,type is:" + type);
-
-		SlotMachinesModel::Inst().slot_sync_infos = {};
-		SlotsHallModel::EndFishSync();
-		Asset::ReleaseAll();
-		Game::Release();
-		NetMonitor::Inst()->Close();
-
-		ContentLoader::ReloadFnt();
-		ContentLoader::ReloadConfig();
-		ContentLoader::ReloadLua();
-		Audio::InitAudio();
+		return ::LoadScene("slotsLogin");
 	}
-	::LoadScene("slotsLogin");
+
+	// The player logs in again in the same way.
+	const Text type = Settings::GetText(LoginSettings::TYPE);
+	Settings::SetText(LoginSettings::NEXT_TYPE, type);
+	Settings::Save();
+	Log::Info("GotoLogin,type is:" + type);
+
+	ReloadContent();
+	Me::ReturnToLogin();
+}
+
+void ChangeLanguage::ReloadContent()
+{
+	SlotMachinesModel::Inst().slot_sync_infos = {};
+	SlotsHallModel::EndFishSync();
+	Asset::ReleaseAll();
+	ContentLoader::ReloadFnt();
+	ContentLoader::ReloadConfig();
+	ContentLoader::ReloadLua();
+	Audio::InitAudio();
 }
 
 void SlotsLoginUITranslate::OnStart()

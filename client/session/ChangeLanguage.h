@@ -21,6 +21,7 @@ public:
 private:
 	void Choose(const Text &lang);
 	void GotoLogin();
+	void ReloadContent();
 
 	bool firstInstall = false;
 };

@@ -1,69 +1,13 @@
 #include "ContentLoader.h"
 
-#include "Deployment.h"
-#include "Device.h"
-#include "Files.h"
-#include "FrameRate.h"
-#include "Framework4Engine.h"
-#include "Game.h"
-#include "GameReward.h"
 #include "Global.h"
-#include "HandlerPlayerProperty.h"
 #include "LuaUtils.h"
-#include "Me.h"
-#include "MessageBox.h"
-#include "MissedRewards.h"
-#include "NetCenter.h"
-#include "NetMonitor.h"
-#include "RenderOrder.h"
-#include "SceneLoading.h"
-#include "SharedAssets.h"
-#include "Utils.h"
 #include "View.h"
 #include "Where.h"
 
 namespace Rivu {
 namespace {
 	const Text FONTS[] = {"fnt", "slots_fnt", "viro_fnt", "zivezarevod_fnt"};
-}
-
-void ContentLoader::Start()
-{
-	// The first scene has no name.
-	App::SetScenes([](const Text &name) { return Asset::Find("scenes", name.empty() ? "preload" : name); });
-	Ref<Node> holder = Global::Holder();
-	if(holder->Get<ContentLoader>())
-		return;
-	App::targetFrameRate = 40;
-	Global::SystemLanguage = Device::LanguageName();
-	Paths::SetPackaged(content);
-	SharedAssets::Open(content, Paths::IsProject() ? Paths::Root() + "build/cache" : Paths::Join(Paths::Persistent(), "cache"));
-	// With only a server's address given, the other settings come from the installation.
-	if(Deployment::desKey.empty()) {
-		Text server = Global::srvUrl;
-		Deployment::ReadOwn();
-		if(!server.empty())
-			Deployment::UseServer(server);
-	}
-	Utils::InitLang();
-	LoadConfig();
-	Audio::InitAudio();
-
-	OnSceneLoaded().Add({&*holder->Add<ContentLoader>(), &ContentLoader::OnScene});
-	holder->Add<HandlerPlayerProperty>();
-	holder->Add<GameReward>();
-	holder->Add<MissedRewards>();
-	holder->Add<FPS>();
-	holder->Add<SortingNodeManager>();
-	Framework4Engine::Instance();
-}
-
-// The order matters: messages post events, and events start actions.
-void ContentLoader::OnFrame()
-{
-	NetCenter::Update();
-	EventCenter::Update();
-	GActionManager::Update();
 }
 
 void ContentLoader::LoadConfig()
@@ -137,29 +81,5 @@ void ContentLoader::OnResSyncSuccess(Args args)
 		ReloadFnt(name);
 }
 
-void ContentLoader::OnShowError(Args args)
-{
-	if(Ref<MessageBox> box = MessageBox::Inst())
-		box->Show(Config::Str(args.At(0).As<Text>()));
-}
-
-void ContentLoader::OnSdkLoginFailed(Args) { NetMonitor::Inst()->Close(); }
-
-void ContentLoader::OnSDKLogout(Args)
-{
-	if(!Me::userId)
-		return;
-	Game::Release();
-	NetMonitor::Inst()->Close();
-	Me::ForceLogout();
-	SceneLoading::LoadScene("slotsLogin");
-}
-
-REFLECT(ContentLoader, Component)
-{
-	ON_EVENT("login_out_ret", OnSDKLogout);
-	ON_EVENT("res_sync_success", OnResSyncSuccess);
-	ON_EVENT("evt_show_error", OnShowError);
-	ON_EVENT("sdk_login_failed", OnSdkLoginFailed);
-}
+REFLECT(ContentLoader, Component) { ON_EVENT("res_sync_success", OnResSyncSuccess); }
 }

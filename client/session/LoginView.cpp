@@ -14,7 +14,6 @@
 #include "Res.h"
 #include "SDKInterface.h"
 #include "SceneLoading.h"
-#include "SceneSlotsLoading.h"
 #include "Settings.h"
 #include "SignedRequests.h"
 #include "SlotsAudio.h"
@@ -41,15 +40,16 @@ void SlotsSceneLogin::OnStart()
 
 void SlotsLoginUI::OnStart()
 {
+	Settings::EncryptOldSecret(LoginSettings::TOKEN);
 	btnCustomer->SetActive(true);
 	HideLoginView();
 	if(Me::userId > 0)
 		Me::ForceLogout();
 	externalVersionText->text = "v " + Global::displayVersion;
-	const Text reason = NetMonitor::TakeReturnReason();
-	hasReturned = !reason.empty();
-	if(hasReturned)
-		MessageTip::ShowPlain(reason);
+	const Text failure = NetMonitor::TakeFailure();
+	needsTap = !failure.empty();
+	if(needsTap)
+		MessageTip::ShowPlain(failure);
 
 	const bool hasAgreed = Settings::GetInt(LoginSettings::CONSENT) == 1;
 	SetCheckBox(hasAgreed);
@@ -155,7 +155,7 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 		return Probation::Suspend();
 	}
 
-	if(hasReturned)
+	if(needsTap)
 		return ShowLoginView();
 	const Text lastType = Settings::GetText(LoginSettings::TYPE), newType = Settings::GetText(LoginSettings::NEXT_TYPE);
 	const bool isKnown = lastType == LoginTypes::GUEST || lastType == LoginTypes::APPLE || lastType == LoginTypes::FACEBOOK;
@@ -302,12 +302,12 @@ void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 
 	if(refusal) {
 		Me::ForceLogout();
-		return NetMonitor::Inst()->ReturnToLogin("string_loginstatusexpire");
+		return NetMonitor::Inst()->FailLogin("string_loginstatusexpire");
 	}
 	if(ip.empty()) {
 		BI::ReportBi(GET_CONN_FAILED);
 		Log::Warning("get conn error");
-		return NetMonitor::Inst()->ReturnToLogin(SignedRequests::Reason(code, text));
+		return NetMonitor::Inst()->FailLogin(SignedRequests::Reason(code, text));
 	}
 
 	BI::ReportBi(GET_CONN_SUCCESS);
@@ -331,7 +331,7 @@ void SlotsLoginUI::OnEvtConnectFailed(Args)
 {
 	BI::ReportBi(TCP_CONN_FAILED);
 	Log::Warning("socket connect failed");
-	NetMonitor::Inst()->ReturnToLogin("string_networkconnfail");
+	NetMonitor::Inst()->FailLogin("string_networkconnfail");
 }
 
 void SlotsLoginUI::OnEvtLoginFinish(Args)

@@ -37,9 +37,13 @@ Options::Options(int count, char **words, Forms forms)
 		if(!forms.contains(name))
 			throw FormatError("There is no " + word + ". --help tells what there is.");
 	}
+	Check(forms);
+}
 
+void Options::Check(const Forms &forms) const
+{
 	for(const auto &[name, words] : options) {
-		const vector<Form> &form = forms[name];
+		const vector<Form> &form = forms.at(name);
 		if(words.empty() && !form.empty())
 			throw FormatError(name + " of what?");
 		for(size_t i = 0; i < min(words.size(), form.size()); ++i) {

@@ -1,9 +1,9 @@
-// The command line of a program: `--size 1386x640 --notch 50 left`.
 #pragma once
 
 #include "Window.h"
 
 namespace Rivu {
+// The command line of a program: `--size 1386x640 --notch 50 left`.
 class Options {
 public:
 	// What an option's value looks like.
@@ -24,6 +24,9 @@ public:
 	Window &Open(int width, int height, const char *title = nullptr) const;
 
 private:
+	// Throws an error for values that have another form, and for settings that do not exist.
+	void Check(const Forms &forms) const;
+
 	std::map<Text, std::vector<Text>> options;
 };
 }

@@ -3,11 +3,9 @@
 #include "Global.h"
 #include "LoginSettings.h"
 #include "Me.h"
-#include "NetMonitor.h"
 #include "NetSender.h"
 #include "Popup.h"
 #include "PushGift.h"
-#include "SceneSlotsLoading.h"
 #include "Settings.h"
 #include "SlotsEffect.h"
 #include "SlotsFbFuncModel.h"
@@ -18,9 +16,8 @@
 namespace NS_SLOTS {
 void SettingActions::SignIn(const Text &type)
 {
-	NetMonitor::Inst()->Close();
 	Settings::SetText(LoginSettings::NEXT_TYPE, type);
-	SceneSlotsLoading::LoadScene("slotsLogin");
+	Me::ReturnToLogin();
 }
 
 void SettingActions::AskToSignOut() { Popup::Show("slots_settings", "SettingBox"); }
@@ -57,9 +54,7 @@ void SettingBox::OnStart()
 void SettingBox::OnBtnSignOut()
 {
 	CloseWindow();
-	NetMonitor::Inst()->Close();
-	SceneSlotsLoading::LoadScene("slotsLogin");
-	EventCenter::Trigger("user_logout");
+	Me::ReturnToLogin();
 }
 
 void SettingSwitch::OnStart()

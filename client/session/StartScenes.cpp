@@ -3,12 +3,10 @@
 #include "BI.h"
 #include "ContentLoader.h"
 #include "ForceUpdate.h"
-#include "Game.h"
 #include "Global.h"
 #include "Input.h"
 #include "Listen.h"
 #include "Loading.h"
-#include "Me.h"
 #include "NetMonitor.h"
 #include "Popup.h"
 #include "Probation.h"
@@ -142,9 +140,7 @@ void SceneBoot::GotoLogin()
 LISTEN("evt_release_failed", Args)
 {
 	Res::UsePackagedContent();
-	Game::Release();
-	NetMonitor::Inst()->Close();
-	Me::LogOut();
+	NetMonitor::Inst()->EndSession(NetMonitor::SavedLogin::KEPT);
 	::LoadScene("");
 }
 

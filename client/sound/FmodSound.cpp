@@ -8,7 +8,8 @@ void FmodEventMapScriptable::Read(const Json &in)
 	READ(in, bankNames);
 	for(const Json &sound : in.At("sounds").Items()) {
 		Obj<EventParam> event = New<EventParam>();
-		Text soundName = event->eventName = sound.ToText();
+		Text soundName = sound.ToText();
+		event->eventName = soundName;
 		if(sound.IsObject()) {
 			READ_REQUIRED(sound, soundName);
 			ReadValue(sound, *event);
@@ -48,7 +49,7 @@ void FmodSoundStudioEmitter::SetEventName(const Text &path)
 	eventDescription = SoundBanks::FindEvent(Event);
 }
 
-void FmodSoundStudioEmitter::Play(float initVolume)
+void FmodSoundStudioEmitter::Play(optional<float> initVolume)
 {
 	if((TriggerOnce && hasTriggered) || Event.empty())
 		return;
@@ -61,8 +62,8 @@ void FmodSoundStudioEmitter::Play(float initVolume)
 			instance.Attach(node);
 	}
 
-	if(initVolume > -1)
-		instance.SetVolume(initVolume);
+	if(initVolume)
+		instance.SetVolume(*initVolume);
 	instance.Start();
 	hasTriggered = true;
 }

@@ -39,7 +39,8 @@ public:
 	const Text &EventName() const { return Event; }
 	// Stops the current event, unless it is a one-shot sound.
 	void SetEventName(const Text &path);
-	void Play(float initVolume = -1);
+	// Without a volume, the sound keeps that of the last one.
+	void Play(std::optional<float> initVolume = std::nullopt);
 	void Stop();
 	void Pause() { instance.SetPaused(true); }
 	void Reuse() { instance.SetPaused(false); }
@@ -64,6 +65,7 @@ private:
 	bool hasTriggered = false;
 };
 
+// Hears when its node goes into a pool, and when it comes out again.
 class IRecycleable {
 public:
 	virtual ~IRecycleable() = default;

@@ -6,7 +6,10 @@ namespace Rivu {
 // Small print behind a price in coupons: its value in dollars.
 class DollarPrice : public Component {
 public:
-	void OnEnable() override { OnFrame(); }
-	void OnFrame() override;
+	void OnEnable() override { ShowDollars(); }
+	void OnFrame() override { ShowDollars(); }
+
+private:
+	void ShowDollars();
 };
 }

@@ -1,4 +1,5 @@
 // Handles the delivery of the fish shop's products: adds them to the wallet and tells the player.
+#include "CannonId.h"
 #include "Config.h"
 #include "GameReward.h"
 #include "GameRules.h"
@@ -96,8 +97,8 @@ ON_DELIVERY(delivery, "month_card")
 
 ON_DELIVERY(delivery, "first_purchase")
 {
-	Store::OnFirstPurchase();
-	NetSender::ChangeWeapon(GameRules::SKIN_OF_FIRST_PURCHASE);
+	Store::MarkFirstPurchase();
+	NetSender::ChangeWeapon(SkinId::OF_FIRST_PURCHASE);
 	GameReward::ShowReward(delivery.GetPaidRewards(), delivery.artifactAddition);
 	EventCenter::Trigger("penny_charge_success");
 	if(Config::GetProduct(delivery.prodId)->prodType == Config::ProductConf::MONEY) {
@@ -108,7 +109,7 @@ ON_DELIVERY(delivery, "first_purchase")
 
 ON_DELIVERY(delivery, "slots_gift")
 {
-	Store::OnSlotsGiftBought();
+	Store::MarkSlotsGiftBought();
 	GameReward::ShowReward(delivery.GetPaidRewards(), delivery.artifactAddition);
 	EventCenter::Trigger("evt_slots_new_store_gift_success");
 	ReportFirstPurchase();

@@ -40,8 +40,8 @@ namespace {
 		if(ShopGiftData::IsGone(package))
 			return "";
 		if(package.IsSoldOnce())
-			return Texts::Format(Config::Str("string_zhongshenxiangouXci"), {package.title});
-		return package.IsDaily() ? Texts::Format(Config::Str("string_meirixiangouXci"), {package.title}) : "";
+			return Texts::Format(Config::Str("string_zhongshenxiangouXci"), {package.purchasesLeft});
+		return package.IsDaily() ? Texts::Format(Config::Str("string_meirixiangouXci"), {package.purchasesLeft}) : "";
 	}
 
 	// Daily packs are named after what their diamonds unlock. Packs sold once keep their names, as several have equal diamonds.
@@ -93,10 +93,10 @@ void GiftPack::ShowContent(const GiftStore::Package &package)
 	title->text = name + (name.empty() || limit.empty() ? "" : " · ") + limit;
 	chips->text = Numbers::Format(package.chip_count);
 	chips->node->SetActive(package.chip_count > 0);
-	if(usual) {
+	if(storeCoins) {
 		const int64_t coins = StoreGoods::CoinsFor(nPrice);
-		usual->text = Numbers::Format(coins);
-		usual->node->SetActive(coins > 0 && coins < package.chip_count);
+		storeCoins->text = Numbers::Format(coins);
+		storeCoins->node->SetActive(coins > 0 && coins < package.chip_count);
 	}
 
 	ShowItems(package.price > 0 ? package.items : vector<GiftStore::Item>());
@@ -140,7 +140,8 @@ void GiftPack::ShowItem(Ref<Node> cell, const GiftStore::Item &item)
 	Ref<Label> count = cell->Find("count")->Get<Label>();
 	count->text = item.worth ? item.count + " x " + Readable::FormatNumber(item.worth) : "x" + item.count;
 	// The cell is as wide as its text.
-	cell->size.x = count->node->size.x = max(cell->size.y * MIN_ASPECT, count->PreferredWidth() + BORDERS);
+	cell->size.x = max(cell->size.y * MIN_ASPECT, count->PreferredWidth() + BORDERS);
+	count->node->size.x = cell->size.x;
 	Ref<ActivityTipsPointer> tips = cell->Get<ActivityTipsPointer>();
 	if(!tips)
 		return;
@@ -170,7 +171,7 @@ void GiftPack::OnSoldOut()
 
 REFLECT(GiftPack, Component)
 {
-	FIELDS(title, chips, usual, price, more, items, soldOut, ticketIcon, percent, vipPoint, frame, countdown, redDot, art, bonus);
+	FIELDS(title, chips, storeCoins, price, more, items, soldOut, ticketIcon, percent, vipPoint, frame, countdown, redDot, art, bonus);
 	METHODS(OnBtn, OnSoldOut);
 }
 }

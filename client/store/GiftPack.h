@@ -17,7 +17,7 @@ public:
 
 	Ref<Label> title, chips, price;
 	// The coins that the store sells for the same price.
-	Ref<Label> usual;
+	Ref<Label> storeCoins;
 	// What else the server says of the pack.
 	Ref<Label> more;
 	List<Ref<Node>> items;

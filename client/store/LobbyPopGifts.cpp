@@ -19,6 +19,18 @@ namespace {
 	// Which of the windows are offers, and their names in the table of moments.
 	const std::map<Text, const char *> OFFERS = {{FIRST_PACK, "firstCharge"}, {SLOTS_PACK, "slotsNewStoreGift"}, {DEAL, "deal"}};
 
+	const char *PageOf(ShopType type)
+	{
+		switch(type) {
+			case ShopType::CHIP: return "chip";
+			case ShopType::DIAMOND: return "diamond";
+			case ShopType::CONCH: return "conch";
+			case ShopType::GIFT: return "gift";
+			case ShopType::GIFTSCROLL: break;
+		}
+		return CRYSTALS;
+	}
+
 	Text DeclinedKey(const Text &view) { return "declined/" + view + "/" + std::to_string(Me::userId); }
 	Text Today() { return std::to_string(ServerClock::Today()); }
 
@@ -48,8 +60,7 @@ void LobbyPopGifts::Open(ShopType type)
 
 void LobbyPopGifts::InitPopsStore(ShopType type)
 {
-	static constexpr const char *PAGES[] = {"chip", "diamond", "conch", "gift", CRYSTALS};
-	bool isNewProgram = NetSender::store_deal_tag;
+	const bool isNewProgram = NetSender::store_deal_tag;
 	ClearPops();
 	if(GiftActionFirstCharge().Enable() && (isNewProgram ? Where::IsInLobby() : !Me::isInSlotsHall))
 		pops.push_back(FIRST_PACK);
@@ -57,8 +68,7 @@ void LobbyPopGifts::InitPopsStore(ShopType type)
 		pops.push_back(SLOTS_PACK);
 	if(isNewProgram && GiftActionDeal().Enable())
 		pops.push_back(DEAL);
-	if(size_t(type) < std::size(PAGES))
-		pops.push_back(PAGES[size_t(type)]);
+	pops.push_back(PageOf(type));
 }
 
 // Skips offers that cannot open, and shows one offer at most.

@@ -24,7 +24,7 @@ void OfferWindow::OnStart()
 	ShowContent();
 	// The amounts depend on the player's progress.
 	NetSender::RequestStoreConfig();
-	if(usual)
+	if(storeCoins)
 		NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
 }
 
@@ -44,7 +44,7 @@ void OfferWindow::ShowContent()
 	const bool isOnShelf = gift != Store::giftShopLists.end();
 	if(isOnShelf)
 		ShowAmounts(gift->items);
-	if(usual)
+	if(storeCoins)
 		CompareWithStore(isOnShelf ? gift->items : Rewards());
 }
 
@@ -54,13 +54,13 @@ void OfferWindow::CompareWithStore(const Rewards &content)
 	// The amounts are rounded, and so is what they come to.
 	constexpr int PERCENT_STEP = 5;
 	const int64_t coins = StoreGoods::CoinsFor(Price()) / 100 * (100 + relicPercent);
-	usual->text = Numbers::Format(coins);
-	if(!share || !coins)
+	storeCoins->text = Numbers::Format(coins);
+	if(!percentOfStore || !coins)
 		return;
 	for(const MsgGiftItem &item : content) {
 		if(item._id == Money::COINS) {
 			double percent = 100. * double(item._count) / double(coins);
-			share->text = std::to_string(PERCENT_STEP * std::llround(percent / PERCENT_STEP)) + "%";
+			percentOfStore->text = std::to_string(PERCENT_STEP * std::llround(percent / PERCENT_STEP)) + "%";
 		}
 	}
 }
@@ -95,7 +95,7 @@ void OfferWindow::EndOffer()
 
 REFLECT(OfferWindow, WindowBase)
 {
-	FIELDS(prodId, count, itemName, question, price, amounts, usual, share);
+	FIELDS(prodId, count, itemName, question, price, amounts, storeCoins, percentOfStore);
 	METHODS(OnBtnBuy, OnBtnClose);
 	ON_EVENT("evt_delivered", OnDelivered);
 	ON_EVENT("shop_charge_success", OnShelf);

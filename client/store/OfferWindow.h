@@ -16,7 +16,9 @@ public:
 	void OnShelf(Args) { ShowContent(); }
 	void OnRelicBonus(Args args);
 
-	Text prodId, count;
+	Text prodId;
+	// Stands before the name, as in "1 starter pack".
+	Text count;
 	// The name, or the key of a text.
 	Text itemName;
 	// The key of the question before the purchase, which has a place for the price.
@@ -25,9 +27,9 @@ public:
 	List<Ref<Label>> amounts;
 	Ref<Label> price;
 	// The coins that the store sells for the same price.
-	Ref<Label> usual;
+	Ref<Label> storeCoins;
 	// The pack's coins in percent of those.
-	Ref<Label> share;
+	Ref<Label> percentOfStore;
 
 protected:
 	virtual void ShowAmounts(const Rewards &items);

@@ -15,10 +15,15 @@
 using namespace std;
 
 namespace NS_SLOTS {
+namespace {
+	// The bank belongs to the player, not to a seat.
+	constexpr int NO_SEAT = -1;
+}
+
 void SlotsPiggyBankPanelBase::OnStart()
 {
 	if(Where::IsAtTable())
-		SlotsMsgFactory::SlotsFishPiggyBankGetInfo(TableSeat::roomId, TableSeat::tableId, -1);
+		SlotsMsgFactory::SlotsFishPiggyBankGetInfo(TableSeat::roomId, TableSeat::tableId, NO_SEAT);
 	else
 		SlotsMsgFactory::SlotsPiggyBankGetInfo();
 	ZWAudio::PlayEffect("piggybank_enter", "slots_audio");
@@ -28,7 +33,7 @@ void SlotsPiggyBankPanelBase::OnStart()
 void SlotsPiggyBankPanelBase::Init()
 {
 	for(Ref<Node> mark : {oldPrice, firstTag})
-		mark->SetActive(SlotsPiggyBankModel::price == GameRules::FIRST_PIGGY_BANK_PRICE && !purchased);
+		mark->SetActive(SlotsPiggyBankModel::price == GameRules::FIRST_PIGGY_BANK_PRICE && bank == OFFERED);
 	btnBuy->SetActive(SlotsPiggyBankModel::price > 0);
 	full->SetActive(SlotsPiggyBankModel::isFull);
 	price->text = Numbers::Format(SlotsPiggyBankModel::price);
@@ -39,13 +44,13 @@ void SlotsPiggyBankPanelBase::Init()
 // Keeps the bought amount on the screen.
 void SlotsPiggyBankPanelBase::OnInfo(Args)
 {
-	if(!purchased)
+	if(bank == OFFERED)
 		Init();
 }
 
 void SlotsPiggyBankPanelBase::OnBtnBuy()
 {
-	if(purchased || SlotsPiggyBankModel::price < 1)
+	if(bank != OFFERED || SlotsPiggyBankModel::price < 1)
 		return;
 	CouponSale::Offer({.name = "string_piggybank", .price = SlotsPiggyBankModel::price, .buy = &SlotsPiggyBankPanelBase::Buy},
 		"string_xiaohaodianquanduihuan1");
@@ -54,14 +59,14 @@ void SlotsPiggyBankPanelBase::OnBtnBuy()
 void SlotsPiggyBankPanelBase::Buy()
 {
 	if(Where::IsAtTable())
-		SlotsMsgFactory::SlotsFishPiggyBankBuy(TableSeat::roomId, TableSeat::tableId, -1);
+		SlotsMsgFactory::SlotsFishPiggyBankBuy(TableSeat::roomId, TableSeat::tableId, NO_SEAT);
 	else
 		SlotsMsgFactory::SlotsPiggyBankBuy();
 }
 
 void SlotsPiggyBankPanelBase::OnEvtBought(Args)
 {
-	purchased = true;
+	bank = BOUGHT;
 	Init();
 	GameReward::ShowAfter(node, SlotsPiggyBankModel::paidCoins);
 	anchor->SetActive(false);
@@ -70,7 +75,7 @@ void SlotsPiggyBankPanelBase::OnEvtBought(Args)
 
 void SlotsPiggyBankPanelBase::Break(const Text &sound)
 {
-	purchased = false;
+	bank = BROKEN;
 	ZWAudio::PlayEffect(sound, "slots_audio");
 	breakAnimator->Play("breakPanel_za");
 }
@@ -90,7 +95,7 @@ void SlotsPiggyBankPigPanel::Init()
 
 void SlotsPiggyBankPigPanel::BreakPanelClick()
 {
-	if(!purchased)
+	if(bank != BOUGHT)
 		return;
 	constexpr float BREAK_SECONDS = 2;
 	HoldFor(node, SlotsPiggyBankModel::paidCoins);
@@ -108,7 +113,7 @@ void SlotsPiggyBankPigPanel::Count()
 
 void SlotsPiggyBankCatPanel::GuideClick()
 {
-	if(!purchased)
+	if(bank != BOUGHT)
 		return;
 	constexpr float BREAK_SECONDS = 2;
 	Break("piggybank_cat_broken");

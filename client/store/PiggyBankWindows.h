@@ -25,7 +25,8 @@ protected:
 	virtual void Init();
 	void Break(const Text &sound);
 
-	bool purchased = false;
+	// The player breaks the bank after the purchase.
+	enum { OFFERED, BOUGHT, BROKEN } bank = OFFERED;
 };
 
 // The pig breaks under a hammer, and the window closes by itself.

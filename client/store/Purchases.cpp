@@ -45,7 +45,7 @@ namespace {
 
 Text Store::GetConchProdId(int32_t innerId)
 {
-	if(innerId == GameRules::SMALLEST_PACK)
+	if(innerId == GameRules::SMALLEST_PACK_ID)
 		return Config::GetProductBy("smallest_coupons", Config::ProductConf::MONEY)->id;
 	auto pack = ranges::find(conchShopLists, innerId, &Shelves::StoreConch::innerId);
 	return pack == conchShopLists.end() ? "" : pack->id;
@@ -67,7 +67,7 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 		return MessageBox::ShowText(reply.errorInfo());
 	}
 
-	bool isForMoney = IsPaidByPlatform(reply.prodId);
+	const bool isForMoney = IsPaidByPlatform(reply.prodId);
 	// The shelf may be older than the server's prices.
 	if(!isForMoney && reply.price >= 0 && reply.price != Orders::AgreedPrice(reply.prodId).value_or(reply.price)) {
 		Orders::End(reply.prodId);

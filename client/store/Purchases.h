@@ -38,8 +38,8 @@ public:
 	static void ShowUnanswered(const Json &gains, bool areCouponsGone);
 	// Whether free coins or the free pack can be collected.
 	static bool HasGift();
-	static void OnFirstPurchase() { isPenny = 1; }
-	static void OnSlotsGiftBought() { isSlotsNewStoreGift = 0; }
+	static void MarkFirstPurchase() { isPenny = 1; }
+	static void MarkSlotsGiftBought() { isSlotsNewStoreGift = 0; }
 
 	// An empty list from the server keeps the former one.
 	static inline PerPlayer<std::vector<Shelves::StoreChip>> chipShopLists;

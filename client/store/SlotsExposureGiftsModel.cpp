@@ -25,7 +25,7 @@ bool SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 		return false;
 
 	giftsConfig.showEnd |= type == "login";
-	bool isOpen = GiftAction::OpenByItself([&] {
+	const bool isOpen = GiftAction::OpenByItself([&] {
 		for(const Text &gift : row->gifts) {
 			if(Obj<GiftAction> action = GiftAction::GetGiftModel(gift); action && action->Enable() && action->ShowWindow(row.Get()))
 				return;
@@ -71,14 +71,14 @@ void SlotsPopGifts::OnWindow(Args args)
 void SlotsPopGifts::End()
 {
 	popEnd = true;
-	SlotsExposureGiftsModel::OnHallOfferDone();
+	SlotsExposureGiftsModel::MarkHallOfferDone();
 }
 
 LISTEN("evt_enter_scene", Args args)
 {
 	const Text scene = args.At(0).ToText();
 	if(scene == "game" || scene == "slots_game")
-		SlotsExposureGiftsModel::OnPlay();
+		SlotsExposureGiftsModel::MarkPlayed();
 }
 
 void SlotsExposureGiftsModel::ReadFrom(const GameData &msg)

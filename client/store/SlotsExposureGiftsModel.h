@@ -32,8 +32,8 @@ struct GiftsConfig {
 struct SlotsExposureGiftsModel : Shared {
 	static void ReadFrom(const Rivu::GameData &msg);
 	// The player has begun to play, so the way back to a hall may bring an offer.
-	static void OnPlay() { canShowHall = true; }
-	static void OnHallOfferDone() { canShowHall = false; }
+	static void MarkPlayed() { canShowHall = true; }
+	static void MarkHallOfferDone() { canShowHall = false; }
 	// `type`: the moment, as the table calls it. False when nothing opened.
 	static bool CheckAndShowGift(const Text &type);
 	static bool IsOpen() { return giftsConfig.isOpen; }

@@ -23,23 +23,26 @@ namespace NS_SLOTS {
 namespace {
 	constexpr const char *BUNDLE = "slots_hall_store";
 	struct Kind {
-		const char *type, *name, *card;
+		StoreType type;
+		const char *shelf, *name, *card;
 		int report;
 	};
 
 	// All kinds of goods, in their order on the shelf.
 	constexpr Kind ALL_KINDS[] = {
-		{"gift", "string_libao", "SlotsStoreGiftItem", SHOP_TAB_GIFT},
-		{"chip", "string_jinbi", "SlotsStoreGoldItem", SHOP_TAB_GOLD},
-		{"diamond", "string_zuanshi", "SlotsStoreDiamondItem", SHOP_TAB_DIAMOND},
-		{"conch", "string_dianquan", "SlotsStoreConchItem", SHOP_TAB_COUPON},
+		{StoreType::Pack, "gift", "string_libao", "SlotsStoreGiftItem", SHOP_TAB_GIFT},
+		{StoreType::Coin, "chip", "string_jinbi", "SlotsStoreGoldItem", SHOP_TAB_GOLD},
+		{StoreType::Diamond, "diamond", "string_zuanshi", "SlotsStoreDiamondItem", SHOP_TAB_DIAMOND},
+		{StoreType::Voucher, "conch", "string_dianquan", "SlotsStoreConchItem", SHOP_TAB_COUPON},
 	};
 	constexpr const char *CRYSTAL_PACK = "锻造水晶";
 
+	const Kind &KindOf(StoreType type) { return *ranges::find(ALL_KINDS, type, &Kind::type); }
+
 	optional<StoreType> TypeOf(const Text &name)
 	{
-		auto kind = ranges::find(ALL_KINDS, name, &Kind::type);
-		return kind == end(ALL_KINDS) ? nullopt : optional(StoreType(kind - ALL_KINDS));
+		auto kind = ranges::find(ALL_KINDS, name, &Kind::shelf);
+		return kind == end(ALL_KINDS) ? nullopt : optional(kind->type);
 	}
 
 	vector<StoreGoods> GoodsOf(StoreType type)
@@ -90,13 +93,13 @@ void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bo
 	leads->text = StoreGoods::UnlockedBy(goods.finalNum);
 }
 
-void SlotsStoreCuttingLine::SetName(const Text &words)
+void SlotsStoreCuttingLine::SetName(StoreType type)
 {
-	name->text = words;
+	name->text = Config::Str(KindOf(type).name);
 	for(int i = 0; i < icons.Size(); ++i)
-		icons.At(i)->SetActive(words == Config::Str(ALL_KINDS[i].name));
-	opens->SetActive(words == Config::Str(ALL_KINDS[int(StoreType::Diamond)].name));
-	if(Obj<Config::ConfigShop> coupons = Config::GetStoreConfig(GameRules::SMALLEST_PACK))
+		icons.At(i)->SetActive(StoreType(i) == type);
+	opens->SetActive(type == StoreType::Diamond);
+	if(Obj<Config::ConfigShop> coupons = Config::GetStoreConfig(GameRules::SMALLEST_PACK_ID))
 		rate->text = to_string(coupons->number) + " = $" + to_string(ToInt64(coupons->price));
 }
 
@@ -136,12 +139,12 @@ void SlotsStore::ShowWindow(const Text &type, bool isShowPenny)
 	SDKInterface::Inst().Report("store-open", "store-open");
 }
 
-void SlotsStore::ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool isScroll)
+void SlotsStore::ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool atCrystals)
 {
 	if(isShowPenny && Rivu::Store::OffersFirstPack())
 		Popup::Show(BUNDLE, "FirstCharge");
 	else
-		Open(type, isScroll);
+		Open(type, atCrystals);
 }
 
 void SlotsStore::AskForDiamonds()
@@ -152,7 +155,7 @@ void SlotsStore::AskForDiamonds()
 void SlotsStore::ShowDiamonds() { ShowShelf("diamond"); }
 
 // An open store scrolls to the wanted part.
-void SlotsStore::Open(const Text &type, bool isScroll)
+void SlotsStore::Open(const Text &type, bool atCrystals)
 {
 	optional<StoreType> wanted = TypeOf(type);
 	if(!wanted)
@@ -161,8 +164,8 @@ void SlotsStore::Open(const Text &type, bool isScroll)
 		return EventCenter::Trigger("shop_change_tab", {type});
 	if(Ref<Node> view = Popup::Show(BUNDLE, "SlotsStore")) {
 		view->Get<SlotsStore>()->firstType = wanted;
-		view->Get<SlotsStore>()->beginsAtCrystals = isScroll;
-		BI::ReportBi(ALL_KINDS[int(*wanted)].report);
+		view->Get<SlotsStore>()->beginsAtCrystals = atCrystals;
+		BI::ReportBi(KindOf(*wanted).report);
 	}
 }
 
@@ -184,7 +187,7 @@ void SlotsStore::Init()
 {
 	WebPictures::SetHeadSprite(Me::headUrl, headImg);
 	const optional<GoldGift> &gift = Rivu::Store::goldGift;
-	bool isReady = gift && !gift->isHave;
+	const bool isReady = gift && !gift->isHave;
 	goldReady->SetActive(isReady);
 	goldLater->SetActive(gift && !isReady);
 	goldNumber->text = gift ? Numbers::Format(gift->num) : "";
@@ -198,11 +201,11 @@ void SlotsStore::RequestAgain() { NetSender::RequestStoreConfig(); }
 
 void SlotsStore::InitVip()
 {
-	bool isHighest = Me::vipLevel >= GameRules::HIGHEST_VIP;
+	const bool isHighest = Me::vipLevel >= GameRules::HIGHEST_VIP;
 	vipInfo->SetActive(!isHighest);
 	vipHighest->SetActive(isHighest);
-	curVip->text = "VIP " + to_string(Me::vipLevel);
-	nextVip->text = "VIP " + to_string(Me::vipLevel + 1);
+	curVip->text = Readable::Vip(Me::vipLevel);
+	nextVip->text = Readable::Vip(Me::vipLevel + 1);
 	vipToGo->text = Texts::Format(Config::Str("string_vip_to_go"), {Numbers::Format(max(Me::vipExpNext - Me::vipExp, 0))});
 	vipSlide->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
 }
@@ -211,7 +214,7 @@ void SlotsStore::InitScrollView()
 {
 	for(int i = 0; i < KINDS; ++i) {
 		Ref<SlotsStoreCuttingLine> line = Asset::LoadPrefab<SlotsStoreCuttingLine>(content, BUNDLE, "SlotsStoreCuttingLine");
-		line->SetName(Config::Str(ALL_KINDS[i].name));
+		line->SetName(StoreType(i));
 		lines[size_t(i)] = line->node;
 		groups[size_t(i)] = Asset::LoadPrefab(content, BUNDLE, "SlotsStoreGroup");
 		Fill(StoreType(i));
@@ -228,7 +231,7 @@ void SlotsStore::Fill(StoreType type)
 	while(group->ChildCount() > count)
 		DestroyNow(group->Child(group->ChildCount() - 1));
 	while(group->ChildCount() < count) {
-		if(!Asset::LoadPrefab(group, BUNDLE, ALL_KINDS[int(type)].card))
+		if(!Asset::LoadPrefab(group, BUNDLE, KindOf(type).card))
 			return;
 	}
 	for(int i = 0; i < count; ++i)
@@ -256,7 +259,7 @@ void SlotsStore::Begin()
 {
 	constexpr float SLIDE_DISTANCE = 0.3f;
 	// Free packs come first, except for a player who needs coupons.
-	bool isForFree = GameNotify::GetNotify("gift_store") && firstType != StoreType::Voucher;
+	const bool isForFree = GameNotify::GetNotify("gift_store") && firstType != StoreType::Voucher;
 	StoreType first = isForFree ? StoreType::Pack : firstType.value_or(StoreType::Pack);
 	if(first == StoreType::Pack && AreAllSold())
 		first = StoreType::Coin;

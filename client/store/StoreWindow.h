@@ -33,13 +33,16 @@ protected:
 class SlotsStoreConchItem : public SlotsStoreItem {};
 class SlotsStoreGiftItem : public GiftPack {};
 
+enum class StoreType { Pack, Coin, Diamond, Voucher };
+
 // The heading of each part of the shelf.
 class SlotsStoreCuttingLine : public Component {
 public:
-	void SetName(const Text &words);
+	void SetName(StoreType type);
 
 	// The value of a coupon stands in the heading of all goods that cost coupons.
 	Ref<Label> name, rate;
+	// One for each StoreType.
 	List<Ref<Node>> icons;
 	// Explains the use of diamonds.
 	Ref<Node> opens;
@@ -60,16 +63,13 @@ private:
 	Obj<Tween> scrolling;
 };
 
-enum class StoreType { Pack, Coin, Diamond, Voucher };
-
 // The store of both games, opened by every button that sells something: four kinds of goods side by side on one long
 // shelf, with tabs that follow the scroll position.
 class SlotsStore : public WindowBase {
 public:
 	// `type`: "gift", "chip", "diamond" or "conch". With `isShowPenny`, the first purchase's pack opens instead while it is available.
 	static void ShowWindow(const Text &type, bool isShowPenny);
-	// `isScroll` scrolls to the pack with crystals.
-	static void ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool isScroll);
+	static void ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool atCrystals);
 	// Opens the store without the offer for a first purchase.
 	static void ShowShelf(const Text &type) { ShowWindow(type, false); }
 	// Opens the store at its pack with crystals.
@@ -106,7 +106,7 @@ protected:
 	void OnHide() override;
 
 private:
-	static void Open(const Text &type, bool isScroll);
+	static void Open(const Text &type, bool atCrystals);
 	static bool AreAllSold();
 	// The shelf has its goods, so it can scroll.
 	bool IsFilled() const { return bool(lines[0]); }

@@ -24,6 +24,9 @@ struct WeaponLevelUpGiftData : Shared {
 	// The same for one of the four gifts, from 1 on: true once.
 	static bool TakeUnlockedGift(int gift) { return std::exchange(isWeaponUpGift[size_t(gift - 1)], false); }
 
+	// Whether that gift was bought, and its content is still to be shown.
+	static bool IsUnlocked(int gift) { return isWeaponUpGift[size_t(gift - 1)]; }
+
 	// One of the four gifts was bought. The first one announces by itself which room its cannon unlocks.
 	static void MarkBought(int gift)
 	{

@@ -66,7 +66,7 @@ void ConfigCompetition::Read(const RowReader &in)
 
 Obj<ConfigCompetitionReward> GetArenaReward(int32_t index)
 {
-	bool isThere = index >= 0 && index < GetArenaRewardCount();
+	const bool isThere = index >= 0 && index < GetArenaRewardCount();
 	return isThere ? arenaReward.Get(arenaReward.rows.Keys().At(index)) : nullptr;
 }
 

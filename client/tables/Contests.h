@@ -37,6 +37,7 @@ struct UserName : Shared {
 inline Table userNames{"ct_user_name", &UserName::id};
 inline Obj<UserName> GetUserName(int32_t id) { return userNames.Get(id); }
 
+// A face that players send each other at a table: its price, and the charm that both get for it.
 struct ConfigExperssion : Shared {
 	int32_t expression_id = 0;
 	int32_t expression_type = 0;
@@ -73,6 +74,7 @@ inline Table roomTournaments{"ct_timematch", &ConfigRoomTournament::match_id};
 inline Obj<ConfigRoomTournament> GetTournament(int32_t matchId) { return roomTournaments.Get(matchId); }
 inline int32_t GetMatchLevel(int32_t matchId) { return roomTournaments.Get(matchId, &ConfigRoomTournament::match_lvl); }
 
+// What a tournament of this level pays.
 struct ConfigRoomTournamentReward : Shared {
 	struct Reward {
 		int32_t type = 0;
@@ -139,6 +141,7 @@ inline Table arenaReward{"ct_competition_reward", &ConfigCompetitionReward::rank
 Obj<ConfigCompetitionReward> GetArenaReward(int32_t index);
 inline int32_t GetArenaRewardCount() { return arenaReward.rows.Size(); }
 
+// Three kinds of fish, and how many of each are to be caught.
 struct ConfigMatchTask : Shared {
 	int32_t quest_id = 0;
 	int32_t quest_lvl = 0;
@@ -161,6 +164,7 @@ struct ConfigMatchTask : Shared {
 inline Table matchTask{"ct_match_task", &ConfigMatchTask::quest_id};
 inline Obj<ConfigMatchTask> GetMatchTask(int32_t questId) { return matchTask.Get(questId); }
 
+// A sector of the wheel.
 struct ConfigTurnTable : Shared {
 	int32_t position_id = 0;
 	Text item_id;

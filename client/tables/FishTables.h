@@ -122,6 +122,7 @@ struct ConfigXiaoGeiMu : Shared {
 	int32_t unlock_weapon = 0;
 };
 
+// Two such games, with a table each.
 struct ConfigXiaoGeiMu1 : ConfigXiaoGeiMu {
 	void Read(const RowReader &in);
 };

@@ -30,6 +30,14 @@ inline Table items{{"ct_item", "ct_slots_item"}, &Item::itemId};
 
 inline Obj<Item> GetItem(int32_t id) { return items.Get(id); }
 inline Text GetItemIcon(int32_t id) { return items.Get(id, &Item::icon); }
+
+// Rare items shine in the windows that show them.
+inline bool IsRare(int32_t id)
+{
+	constexpr int32_t RARE_ITEM_LIGHT = 2;
+	return items.Get(id, &Item::light_effect) >= RARE_ITEM_LIGHT;
+}
+
 inline int32_t GetServeId(int32_t id) { return items.Get(id, &Item::serve_id); }
 // These take the server's names for rewards: "user:chip", which some messages shorten to "chip", "item:13101", "13101" ...
 // 0 for an unknown name.

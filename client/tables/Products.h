@@ -81,6 +81,7 @@ struct SlotsConfig_Gift : Shared {
 inline Table giftConfig{"ct_slots_exposure_gift", &SlotsConfig_Gift::type, LATER_WINS};
 inline Obj<SlotsConfig_Gift> GetGiftConfig(const Text &type) { return giftConfig.Get(type); }
 
+// What the game itself knows of a slot machine. The rest comes from the server.
 struct SlotMachineLocalCfg : Shared {
 	Text slotFolderName;
 	Text slotNameLower;

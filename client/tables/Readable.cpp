@@ -2,7 +2,7 @@
 
 #include "Config.h"
 #include "GameRules.h"
-#include "Global.h"
+#include "Language.h"
 #include "Numbers.h"
 
 using namespace std;
@@ -11,7 +11,6 @@ namespace Rivu {
 namespace {
 	constexpr int64_t K = 1000, M = 1'000'000, B = 1'000'000'000, WAN = 10'000, YI = 100'000'000;
 
-	bool IsEnglish() { return Global::lang == "EN"; }
 	int Digits(int64_t value) { return int(to_string(value).size()); }
 	Text FormatWan(const Text &count) { return Texts::Format(Config::Str("string_Xwan"), {count}); }
 
@@ -53,7 +52,7 @@ Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
 {
 	if(value < K)
 		return to_string(value);
-	if(!IsEnglish() && fixedUnitType.empty())
+	if(!Language::IsEnglish() && fixedUnitType.empty())
 		return value < WAN ? Numbers::Format(value) : FormatInChineseUnits(value);
 
 	for(const char *unit : {"K", "M", "B"}) {
@@ -83,7 +82,7 @@ Text Readable::MoneyFormat(int64_t money, int minLength)
 	const int digits = Digits(money);
 	if(digits < minLength)
 		return Numbers::Format(money);
-	if(IsEnglish())
+	if(Language::IsEnglish())
 		return digits < minLength + 3 ? Numbers::Format(money / K) + "K" : Numbers::Format(money / M) + "M";
 	if(digits < minLength + 4)
 		return FormatWan(Numbers::Format(money / WAN));
@@ -127,14 +126,14 @@ Text Readable::FormatNumberToIntKMB(int64_t number)
 
 Text Readable::AbbrWan(int64_t n)
 {
-	if(IsEnglish())
+	if(Language::IsEnglish())
 		return FormatNumberToIntKMB(n);
 	return n < WAN ? to_string(n) : FormatWan(Numbers::Format(n / WAN));
 }
 
 Text Readable::AbbrWanGreatThan10000(int64_t n)
 {
-	if(IsEnglish())
+	if(Language::IsEnglish())
 		return n < K ? to_string(n) : to_string(n / K) + "K";
 	return n < 10 * WAN ? to_string(n) : FormatWan(Numbers::Format(n / WAN));
 }
@@ -142,18 +141,18 @@ Text Readable::AbbrWanGreatThan10000(int64_t n)
 Text Readable::FormatCountdown(int64_t seconds)
 {
 	seconds = max<int64_t>(seconds, 0);
-	return Texts::Format("{0:D2}:{1:D2}:{2:D2}", {seconds / 3600, seconds / 60 % 60, seconds % 60});
+	return Texts::Format("{0:D2}:{1:D2}:{2:D2}", {seconds / DateTime::HOUR_SECONDS, seconds / 60 % 60, seconds % 60});
 }
 
 Text Readable::FormatCountdown2(int64_t seconds)
 {
 	struct Unit {
-		int seconds;
+		int64_t seconds;
 		const char *key;
 	};
 	constexpr Unit UNITS[] = {
-		{86400, "string_Xtian2"},
-		{3600, "string_Xxiaoshi2"},
+		{DateTime::DAY_SECONDS, "string_Xtian2"},
+		{DateTime::HOUR_SECONDS, "string_Xxiaoshi2"},
 		{60, "string_Xfenzhong2"},
 		{1, "string_Xmiao2"},
 	};
@@ -165,7 +164,7 @@ Text Readable::FormatCountdown2(int64_t seconds)
 		if(isFirst && seconds < unit.seconds && unit.seconds > 1)
 			continue;
 		if(isFirst || seconds >= unit.seconds)
-			text += (!isFirst && IsEnglish() ? " " : "") + Texts::Format(Config::Str(unit.key), {seconds / unit.seconds});
+			text += (!isFirst && Language::IsEnglish() ? " " : "") + Texts::Format(Config::Str(unit.key), {seconds / unit.seconds});
 		seconds %= unit.seconds;
 		if(!isFirst)
 			break;
@@ -173,7 +172,7 @@ Text Readable::FormatCountdown2(int64_t seconds)
 	return text;
 }
 
-Text Readable::AddTitle(const Text &key, const Text &value) { return Config::Str(key) + (IsEnglish() ? ": " : "：") + value; }
+Text Readable::AddTitle(const Text &key, const Text &value) { return Config::Str(key) + (Language::IsEnglish() ? ": " : "：") + value; }
 Text Readable::Level(int64_t level) { return Texts::Format(Config::Str("string_level"), {level}); }
 
 Text Readable::FormatDate(const Text &start, const Text &end)

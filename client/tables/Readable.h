@@ -32,13 +32,15 @@ public:
 	static Text FormatCountdown2(int64_t seconds);
 	// The period between two texts like 2026-01-31 10:00
 	static Text FormatDate(const Text &start, const Text &end);
-	static DateTime Timestamp2Date(int64_t seconds) { return DateTime::FromUnix(double(seconds)); }
+	static DateTime Timestamp2Date(int64_t seconds) { return DateTime::Local(double(seconds)); }
 	static Text Timestamp2Date(int64_t time1, int64_t time2);
 	static Text Timestamp2Range(int64_t time1, int64_t time2);
 	// Postage: 1,000
 	static Text AddTitle(const Text &key, const Text &value);
 	// Lv 40
 	static Text Level(int64_t level);
+	// VIP 3
+	static Text Vip(int level) { return "VIP " + std::to_string(level); }
 
 	// The longest name that a player can choose, and that lists show whole.
 	static constexpr int MAX_NAME_WIDTH = 14;

@@ -13,12 +13,12 @@ struct SentencePatterns::Pattern {
 	Text key;
 };
 
-SentencePatterns::SentencePatterns(initializer_list<const char *> keys, bool hasNumbers) : hasNumbers(hasNumbers)
+SentencePatterns::SentencePatterns(initializer_list<const char *> keys, Parts parts) : parts(parts)
 {
 	for(const char *key : keys) {
 		Text pattern = key;
 		for(char place = '0'; place <= '9'; ++place)
-			pattern = Texts::Replace(pattern, Text("{") + place + "}", hasNumbers ? "([0-9]+)" : "(.*?)");
+			pattern = Texts::Replace(pattern, Text("{") + place + "}", parts == NUMBERS ? "([0-9]+)" : "(.*?)");
 		patterns.push_back({Regex("^" + pattern), key});
 	}
 }
@@ -29,12 +29,12 @@ Text SentencePatterns::Translate(const Text &sentence) const
 {
 	for(const Pattern &candidate : patterns) {
 		if(Regex::Match match = candidate.pattern.First(sentence)) {
-			Args parts;
+			Args translated;
 			for(int i = 1; i < match.groups.Size(); ++i)
-				parts.Add(hasNumbers ? Readable::GetStringFormat(match.groups.At(i)) : Config::Str(match.groups.At(i)));
+				translated.Add(parts == NUMBERS ? Readable::GetStringFormat(match.groups.At(i)) : Config::Str(match.groups.At(i)));
 			// A translation may have one placeholder more.
-			parts.Add("");
-			return Texts::Format(Config::Str(candidate.key), parts);
+			translated.Add("");
+			return Texts::Format(Config::Str(candidate.key), translated);
 		}
 	}
 	return Config::Str(sentence);

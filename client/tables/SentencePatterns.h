@@ -9,8 +9,10 @@ using namespace Engine;
 // with {0}, {1} .. for its variable parts.
 class SentencePatterns {
 public:
-	// The first key that matches counts. With `hasNumbers` the placeholders match only numbers.
-	SentencePatterns(std::initializer_list<const char *> keys, bool hasNumbers);
+	// What stands in the place of {0}, {1} ..
+	enum Parts { TEXTS, NUMBERS };
+	// The first key that matches counts.
+	SentencePatterns(std::initializer_list<const char *> keys, Parts parts);
 	~SentencePatterns();
 	// The sentence in the player's language. A sentence without a match is looked up as it is.
 	Text Translate(const Text &sentence) const;
@@ -18,6 +20,6 @@ public:
 private:
 	struct Pattern;
 	std::vector<Pattern> patterns;
-	bool hasNumbers;
+	Parts parts;
 };
 }

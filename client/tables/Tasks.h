@@ -142,6 +142,7 @@ struct MerryChristmasRanking : Shared {
 inline Table DictMerryChristmasRanking{"ct_egg_ranking", &MerryChristmasRanking::rank};
 inline Obj<MerryChristmasRanking> GetMerryChristmasRanking(int32_t rank) { return DictMerryChristmasRanking.Get(rank); }
 
+// A page of the feast's rules.
 struct MerryChristmasTips : Shared {
 	int32_t position_id = 0;
 	Text title;
@@ -168,6 +169,7 @@ struct NewShare : Shared {
 inline Table NewShares{"ct_newshare", &NewShare::day_id};
 inline Obj<NewShare> GetNewShare(int32_t day_id) { return NewShares.Get(day_id); }
 
+// What the money tree gives for points.
 struct MoneyTree : Shared {
 	int32_t position_id = 0;
 	int32_t item_id = 0;
@@ -195,6 +197,7 @@ struct ConfigCardSys : Shared {
 inline Table configCardSys{"ct_cardsys", &ConfigCardSys::card_id};
 inline Obj<ConfigCardSys> GetCardSys(int32_t card_id) { return configCardSys.Get(card_id); }
 
+// A season of the card book.
 struct ConfigCardSysInfo : Shared {
 	int32_t season_ver = 0;
 	int32_t groups_num = 0;

@@ -4,15 +4,13 @@
 #include "Global.h"
 #include "Graphic.h"
 #include "Label.h"
+#include "Language.h"
 
 using Rivu::Global;
+using Rivu::Language;
 namespace Config = Rivu::Config;
 
 namespace AppWidgets {
-namespace {
-	bool IsChinese() { return Global::lang == "CN" || Global::lang == "TW"; }
-}
-
 void UILocalizeKey::OnEnable()
 {
 	if(Ref<LabelBase> text = node->Get<LabelBase>())
@@ -21,7 +19,7 @@ void UILocalizeKey::OnEnable()
 
 void UILocalizeText::OnStart()
 {
-	if(Global::lang != "EN")
+	if(!Language::IsEnglish())
 		return;
 	if(EnableAnchoredPosition)
 		node->localPos = AnchoredPosition;
@@ -34,7 +32,7 @@ void UILocalizeText::OnStart()
 
 void UILocalizeImage::OnStart()
 {
-	bool mayMove = !IsChinese();
+	const bool mayMove = Language::IsEnglish();
 	if(mayMove && EnableAnchoredPosition)
 		node->localPos = AnchoredPosition;
 	Ref<Image> image = node->Get<Image>();
@@ -47,19 +45,19 @@ void UILocalizeImage::OnStart()
 void UILocalizePicture::OnStart()
 {
 	Ref<Image> image = node->Get<Image>();
-	if(image && IsChinese())
-		image->sprite = Global::lang == "TW" ? traditional : simplified;
+	if(image && !Language::IsEnglish())
+		image->sprite = Language::IsTraditional() ? traditional : simplified;
 }
 
 void UILocalizeHide::OnStart()
 {
-	if(hide && Global::lang == "EN")
+	if(hide && Language::IsEnglish())
 		node->SetActive(false);
 }
 
 void UILoaclizeObject::OnStart()
 {
-	if(IsChinese())
+	if(!Language::IsEnglish())
 		return;
 	if(EnableAnchoredPosition)
 		node->localPos = AnchoredPosition;

@@ -1,7 +1,7 @@
 // Levels of weapons, their forging, cannons, wings and skills.
 #pragma once
 
-#include "GameRules.h"
+#include "CannonId.h"
 #include "Table.h"
 
 namespace Rivu::Config {
@@ -28,8 +28,8 @@ inline int32_t GetWeaponAddition(int32_t id) { return weapons.Get(id, &Weapon::a
 Text GetWeaponName(int32_t id);
 
 // The range of weapons that the table allows; it grows when the extended forge opens.
-constexpr int32_t minWeaponId = GameRules::FIRST_CANNON;
-inline int32_t maxWeaponId = GameRules::LAST_CANNON;
+constexpr int32_t minWeaponId = CannonId::FIRST;
+inline int32_t maxWeaponId = CannonId::LAST;
 // The next existing weapon, or the same one at the end of the range.
 int32_t GetPrevWeaponId(int32_t id);
 int32_t GetNextWeaponId(int32_t id);

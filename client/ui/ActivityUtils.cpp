@@ -11,15 +11,13 @@
 
 namespace Rivu {
 namespace {
-	// A missing view shows a "coming soon" toast.
-	void Open(const Text &bundle, const Text &view, bool isPanel)
+	// Tells the player when the view does not exist yet.
+	bool RequireView(const Text &bundle, const Text &view)
 	{
-		if(view.empty() || !Asset::Find(bundle, view))
-			return MessageTip::ShowText("string_coming_soon");
-		if(isPanel)
-			Middle::Show(bundle, view);
-		else
-			Popup::Show(bundle, view);
+		const bool exists = !view.empty() && Asset::Find(bundle, view);
+		if(!exists)
+			MessageTip::ShowText("string_coming_soon");
+		return exists;
 	}
 
 	// Nothing opens when the player has gone elsewhere during the download.
@@ -53,11 +51,20 @@ void ActivityUtils::PopActivity(const Text &tab)
 {
 	Fetch([tab] {
 		Activity::RequestPage(tab);
-		Open("ui_activity", "activity", true);
+		if(RequireView("ui_activity", "activity"))
+			Middle::Show("ui_activity", "activity");
 	});
 }
 
-void PopupButton::OnClick() { Open(bundle, view, isPanel); }
+void PopupButton::OnClick()
+{
+	if(!RequireView(bundle, view))
+		return;
+	if(isPanel)
+		Middle::Show(bundle, view);
+	else
+		Popup::Show(bundle, view);
+}
 
 REFLECT(ActivityButton, Component)
 {

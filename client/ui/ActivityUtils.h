@@ -1,9 +1,9 @@
-// Opens the windows behind the buttons around a screen.
 #pragma once
 
 #include "Component.h"
 
 namespace Rivu {
+// Opens the windows behind the buttons around a screen.
 struct ActivityUtils {
 	// Downloads the activities, then opens their window at a page: an activity's id or name.
 	static void PopActivity(const Text &tab);

@@ -102,9 +102,24 @@ int DockManager::ColumnOf(const Dock &dock) const
 	return Dock::Right;
 }
 
+const List<Ref<Node>> &DockManager::SlotsOf(Dock::Position column) const
+{
+	switch(column) {
+		case Dock::LeftEdge: return leftEdge;
+		case Dock::Left: return left;
+		case Dock::LeftNext: return leftNext;
+		case Dock::RightEdge: return rightEdge;
+		case Dock::Right: return right;
+		case Dock::RightNext: return rightNext;
+		case Dock::Top: return top;
+		case Dock::Bottom: return bottom;
+		case Dock::BottomBig: break;
+	}
+	return bottomBig;
+}
+
 void DockManager::Refresh()
 {
-	const List<Ref<Node>> *columns[COLUMNS] = {&leftEdge, &left, &leftNext, &rightEdge, &right, &rightNext, &top, &bottom, &bottomBig};
 	vector<Ref<Dock>> docks[COLUMNS];
 	auto isBefore = [](Ref<Dock> a, Ref<Dock> b) { return a->CompareTo(*b) < 0; };
 	for(Ref<Dock> dock : node->GetAll<Dock>()) {
@@ -112,8 +127,8 @@ void DockManager::Refresh()
 		if(dock->visible && column >= 0 && column < COLUMNS)
 			docks[column].insert(ranges::upper_bound(docks[column], dock, isBefore), dock);
 	}
-	for(int pos = 0; pos < COLUMNS; ++pos)
-		PlaceDocks(docks[pos], *columns[pos], drawers[pos]);
+	for(int column = 0; column < COLUMNS; ++column)
+		PlaceDocks(docks[column], SlotsOf(Dock::Position(column)), drawers[column]);
 }
 
 void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &drawer)

@@ -20,6 +20,10 @@ public:
 	using Kind = Dock;
 	// The columns from the edges inwards, then the rows.
 	enum Position { LeftEdge, Left, LeftNext, RightEdge, Right, RightNext, Top, Bottom, BottomBig };
+	friend constexpr const char *NamesOf(Position) { return "LeftEdge Left LeftNext RightEdge Right RightNext Top Bottom BottomBig"; }
+
+	// For a button that is there from the beginning.
+	static constexpr bool SHOWN = true;
 
 	Dock(Text bundleName, Text templateName, Position pos, int32_t order, bool visible = false)
 		: bundleName(std::move(bundleName)), templateName(std::move(templateName)), pos(pos), order(order), visible(visible)
@@ -59,8 +63,6 @@ private:
 	void StartCountdowns();
 };
 
-constexpr const char *NamesOf(Dock::Position) { return "LeftEdge Left LeftNext RightEdge Right RightNext Top Bottom BottomBig"; }
-
 // Owns the slots of one screen and lays out its docks: each column in the docks' order, at most once a frame. The docks are
 // components of the manager's node.
 class DockManager : public Component {
@@ -90,6 +92,7 @@ protected:
 private:
 	static constexpr int COLUMNS = Dock::BottomBig + 1;
 
+	const List<Ref<Node>> &SlotsOf(Dock::Position column) const;
 	// The column where the dock shows at this moment.
 	int ColumnOf(const Dock &dock) const;
 	// Docks without a slot go into the drawer in the column's last slot.

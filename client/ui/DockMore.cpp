@@ -28,7 +28,7 @@ void DockMore::SetCount(int count)
 {
 	Vec3 pos = node->WorldPos();
 	Vec3 corner = UI::canvas ? UI::canvas->ToWorld(UI::canvas->Size() * 0.5f) : Vec3{1, 1, 0};
-	bool isAtSide = std::abs(pos.x) / corner.x > std::abs(pos.y) / corner.y;
+	const bool isAtSide = std::abs(pos.x) / corner.x > std::abs(pos.y) / corner.y;
 	if(!isAtSide)
 		PlaceRowAcross(count, pos.y < 0 ? 1.f : -1.f);
 	else if(count <= MAX_ABOVE)

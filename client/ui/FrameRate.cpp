@@ -38,8 +38,8 @@ void FPS::OnDraw(Painter &)
 void GameQuality::CheckFPS()
 {
 	constexpr float SMOOTH_FPS = 25;
-	int32_t level = int32_t(Settings::GetInt(QUALITY_SETTING, 1));
-	if(FPS::fps2 >= SMOOTH_FPS || level < 1)
+	int32_t level = int32_t(Settings::GetInt(QUALITY_SETTING, MEDIUM));
+	if(FPS::fps2 >= SMOOTH_FPS || level <= LOW)
 		return;
 	Settings::SetInt(QUALITY_SETTING, --level);
 	EventCenter::Trigger("set_graphic_quality", {level});

@@ -30,7 +30,9 @@ private:
 // Lowers the graphics quality on a slow device, and tells the player on the next visit to the lobby.
 class GameQuality : public Component {
 public:
-	// The settings with the levels, from 0 to 2, that the player or this class has chosen.
+	// The levels of both settings.
+	enum Level { LOW, MEDIUM, HIGH };
+	// The settings with the levels that the player or this class has chosen.
 	static constexpr const char *QUALITY_SETTING = "quality_level", *FRAME_RATE_SETTING = "fps_level";
 
 	void OnStart() override { CallEvery(&GameQuality::CheckFPS, CHECK_SECONDS, CHECK_SECONDS); }

@@ -1,9 +1,9 @@
-// Finds a place on the screen for a short message, where it covers neither a text nor a button.
 #pragma once
 
 #include "Node.h"
 
 namespace Rivu {
+// Finds a place on the screen for a short message, where it covers neither a text nor a button.
 class FreePlace {
 public:
 	// What the player reads and presses, but not what lies below the shade of a window. Leaves out the message itself.

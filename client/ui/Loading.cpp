@@ -52,7 +52,7 @@ void Loading::ChangeTips()
 
 void Loading::LoadBg(const Text &currentScene, const Text &nextScene)
 {
-	bool isLobby = nextScene == "lobby" && (currentScene == "slots_hall" || currentScene == "slotsLogin");
+	const bool isLobby = nextScene == "lobby" && (currentScene == "slots_hall" || currentScene == "slotsLogin");
 	if(bg1)
 		bg1->SetActive(isLobby);
 	if(bg2)

@@ -1,10 +1,10 @@
-// The loading screen: progress of a download, and hints to read meanwhile.
 #pragma once
 
 #include "Component.h"
 #include "DownloadBackoff.h"
 
 namespace Rivu {
+// The loading screen: progress of a download, and hints to read meanwhile.
 class Loading : public Component {
 public:
 	void LoadBg(const Text &currentScene, const Text &nextScene);

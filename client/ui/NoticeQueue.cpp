@@ -83,7 +83,13 @@ void NoticeQueue::WaitWhile(Ref<Node> node, function<bool()> isBusy, int rank)
 void NoticeQueue::WaitForAnswer(float seconds)
 {
 	if(Ref<NoticeQueue> notices = Inst())
-		notices->waitEndTime = seconds > 0 ? Time::GameTime() + double(seconds) : 0;
+		notices->waitEndTime = Time::GameTime() + double(seconds);
+}
+
+void NoticeQueue::EndWaitForAnswer()
+{
+	if(Ref<NoticeQueue> notices = Inst())
+		notices->waitEndTime = 0;
 }
 
 bool NoticeQueue::IsWindowOpen() { return Popup::IsAnyOpen() || PopTop::IsAnyOpen() || (Middle::inst && Middle::GetChildrenCount()); }
@@ -146,7 +152,7 @@ void NoticeQueue::ShowNow(deque<Notice>::iterator next)
 	else {
 		Popup::LockOpenedSince(Time::GameTime());
 		UnaskedWindow::MarkOpenedSince(Time::GameTime());
-		isNoticeWindow = true;
+		MarkOpenedByNotice();
 	}
 	if(!place || !place->isAside)
 		current = shown;
@@ -168,11 +174,11 @@ void NoticeQueue::WatchWindows()
 	double now = Time::GameTime();
 	if(Input::WasPressed())
 		lastPressTime = now;
-	bool wasOpen = exchange(isOpen, IsWindowOpen());
-	if(isOpen && !wasOpen)
-		isPlayerWindow = !isNoticeWindow && now - lastPressTime < RESPONSE_SECONDS;
-	isNoticeWindow = isNoticeWindow && isOpen;
-	if(isOpen && isPlayerWindow)
+	if(!IsWindowOpen())
+		opened = BY_NOBODY;
+	else if(opened == BY_NOBODY)
+		opened = now - lastPressTime < RESPONSE_SECONDS ? BY_PLAYER : BY_ITSELF;
+	if(opened == BY_PLAYER)
 		lastPlayerWindowTime = now;
 }
 
@@ -182,7 +188,7 @@ void NoticeQueue::OnFrame()
 	if(IsWindowOpen() && exchange(waitEndTime, 0) > Time::GameTime()) {
 		Popup::LockOpenedSince(quietStartTime);
 		UnaskedWindow::MarkOpenedSince(quietStartTime);
-		isNoticeWindow = true;
+		MarkOpenedByNotice();
 	}
 
 	WatchWindows();
@@ -193,7 +199,7 @@ void NoticeQueue::OnFrame()
 	erase_if(shows, [](Ref<Node> show) { return !IsOnScreen(show); });
 
 	// The pause counts from the last thing on the screen: an answer that had nothing to show adds none.
-	bool isQuiet = IsQuiet() && Time::GameTime() - lastShowTime >= PAUSE_SECONDS;
+	const bool isQuiet = IsQuiet() && Time::GameTime() - lastShowTime >= PAUSE_SECONDS;
 	erase_if(queue, [](const Notice &notice) {
 		return notice.endTime < Time::GameTime() || (notice.placeName != NoticePlace::WINDOW && !NoticePlace::ByName(notice.placeName));
 	});
@@ -215,7 +221,7 @@ void Toast::OnFrame()
 		Destroy(node);
 }
 
-LISTEN("evt_enter_scene", Args) { NoticeQueue::NoteArrival(); }
+LISTEN("evt_enter_scene", Args) { NoticeQueue::MarkArrival(); }
 
 REFLECT(NoticeQueue, Component) {}
 REFLECT(Toast, Component) { FIELDS(text, seconds); }

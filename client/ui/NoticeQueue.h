@@ -38,8 +38,10 @@ public:
 	// WaitFor holds back all notices while that node is live; WaitWhile only windows of that rank and after, while the player is busy.
 	static void WaitFor(Ref<Node> show);
 	static void WaitWhile(Ref<Node> node, std::function<bool()> isBusy, int rank = REWARD);
-	// Holds back the next notice until an answer arrives, at most for these seconds. 0 ends the wait.
+	// Holds back the next notice until an answer arrives, at most for these seconds.
 	static void WaitForAnswer(float seconds);
+	// The answer has arrived, and had nothing to show.
+	static void EndWaitForAnswer();
 	// Whether no window, notice or animation is on the screen, and no answer is awaited.
 	static bool IsQuiet();
 	// Whether an animation plays that all notices wait for.
@@ -50,7 +52,7 @@ public:
 	// Opens the first waiting window now, whatever else is open.
 	static void OpenNext();
 	// The player enters a scene.
-	static void NoteArrival() { sceneStartTime = Time::GameTime(); }
+	static void MarkArrival() { sceneStartTime = Time::GameTime(); }
 
 	void OnFrame() override;
 
@@ -76,6 +78,8 @@ private:
 	// Whether the notice can show now.
 	bool CanShow(const Notice &notice, bool isQuiet);
 	void ShowNow(std::deque<Notice>::iterator next);
+	// A window that the player had open before stays the player's.
+	void MarkOpenedByNotice() { opened = opened == BY_NOBODY ? BY_NOTICE : opened; }
 	// Notes which windows open and close, and whether the player has opened them.
 	void WatchWindows();
 
@@ -97,9 +101,8 @@ private:
 	// When a window that the player had opened was last on the screen.
 	double lastPlayerWindowTime = Time::NEVER;
 
-	bool isOpen = false;
 	// Who has opened the open window.
-	bool isNoticeWindow = false, isPlayerWindow = false;
+	enum Opened { BY_NOBODY, BY_NOTICE, BY_PLAYER, BY_ITSELF } opened = BY_NOBODY;
 };
 
 // A toast in the place WORDS.

@@ -105,6 +105,12 @@ void PlayMoviePopup::PlayFunc()
 		skip->SetActive(true);
 }
 
+void PlayMoviePopup::Preload()
+{
+	hasPrepareVideo = false;
+	PlayFunc();
+}
+
 void PlayMoviePopup::StartD()
 {
 	if(!hasPrepareVideo)

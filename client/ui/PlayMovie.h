@@ -42,6 +42,10 @@ public:
 	void OnDestroy() override;
 	void PlayFunc();
 	void StopFunc() { EndReached(); }
+	// Loads the film without showing it.
+	void Preload();
+	// The film shows at its next start. False if it has been allowed to before.
+	bool Allow() { return !std::exchange(hasPrepareVideo, true); }
 
 	// Whether the film may show; otherwise a started film stops after it has loaded.
 	static inline bool hasPrepareVideo = false;

@@ -12,26 +12,26 @@ AT_START
 bool RequestButton::Send(Ref<Node> button, const std::function<void()> &request)
 {
 	Ref<RequestButton> sender = button->GetOrAdd<RequestButton>();
-	bool isSent = sender->pending.Send(request);
-	sender->OnFrame();
+	const bool isSent = sender->pending.Send(request);
+	sender->UpdateLock();
 	return isSent;
 }
 
 // The button may be destroyed by the action.
-void RequestButton::Call(Ref<Button> pressed, const std::function<void()> &action)
+void RequestButton::Call(Ref<Button> button, const std::function<void()> &action)
 {
-	now = pressed;
-	int number = RequestTracker::Watch(action);
-	now = nullptr;
-	RequestRetry::WatchPressedRequest(number);
-	if(!pressed || !RequestTracker::IsOnceOnly(number))
+	pressed = button;
+	const int request = RequestTracker::Watch(action);
+	pressed = nullptr;
+	RequestRetry::WatchPressedRequest(request);
+	if(!button || !RequestTracker::IsOnceOnly(request))
 		return;
-	Ref<RequestButton> sender = pressed->node->GetOrAdd<RequestButton>();
-	sender->pending = PendingRequest(number);
-	sender->OnFrame();
+	Ref<RequestButton> sender = button->node->GetOrAdd<RequestButton>();
+	sender->pending = PendingRequest(request);
+	sender->UpdateLock();
 }
 
-void RequestButton::OnFrame()
+void RequestButton::UpdateLock()
 {
 	constexpr double LOCK_SECONDS = 0.3;
 	if(pending.IsPending())

@@ -16,14 +16,16 @@ public:
 	static bool Send(Ref<Button> button, const std::function<void()> &request) { return Send(button->node, request); }
 
 	// Runs the action as if the button had been pressed.
-	static void Call(Ref<Button> pressed, const std::function<void()> &action);
+	static void Call(Ref<Button> button, const std::function<void()> &action);
 	// The button whose press is being handled.
-	static inline Ref<Button> now;
+	static inline Ref<Button> pressed;
 
-	void OnEnable() override { OnFrame(); }
-	void OnFrame() override;
+	void OnEnable() override { UpdateLock(); }
+	void OnFrame() override { UpdateLock(); }
 
 private:
+	void UpdateLock();
+
 	PendingRequest pending;
 	// The lock lasts a little longer than the request, so that the second half of a double tap sends nothing. In real time.
 	double lockEndTime = 0;

@@ -23,7 +23,7 @@ namespace {
 				windows = Popup::GetListViewCount();
 				return;
 			}
-			bool isExplained = MessageTip::IsShown() || Popup::GetListViewCount() != windows;
+			const bool isExplained = MessageTip::IsShown() || Popup::GetListViewCount() != windows;
 			if(RequestTracker::IsRefused(request) && !isExplained)
 				MessageTip::ShowText("string_fail_exception");
 			Destroy(node);
@@ -47,7 +47,7 @@ namespace {
 	REFLECT(PressedRequest, Component) {}
 }
 
-void RequestRetry::StartRetrying(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back, bool hearsBackKey)
+void RequestRetry::StartRetrying(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back, BackKeyRole backKey)
 {
 	StopRetrying(screen);
 	Ref<RequestRetry> retry = screen->Add<RequestRetry>();
@@ -56,7 +56,7 @@ void RequestRetry::StartRetrying(Ref<Node> screen, const Callback<void()> &ask, 
 	retry->CallIn(&RequestRetry::SendRequest, retry->interval);
 	retry->CallIn(&RequestRetry::ShowSlow, SLOW_SECONDS);
 	retry->CallIn(&RequestRetry::GiveUp, TIMEOUT_SECONDS);
-	if(hearsBackKey)
+	if(backKey == BackKeyRole::GIVES_UP)
 		BackKey::RegisterBackKey({retry.Get(), &RequestRetry::GiveUp});
 }
 

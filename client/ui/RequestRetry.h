@@ -7,8 +7,11 @@ namespace Rivu {
 // when the answer takes long. After a timeout, or with the back key, the player returns to the former screen and sees a message.
 class RequestRetry : public Component {
 public:
+	// What the back key does while the screen waits.
+	enum class BackKeyRole { GIVES_UP, NONE };
 	// `ask` repeats the request, `back` leads to the former screen.
-	static void StartRetrying(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back, bool hearsBackKey = true);
+	static void StartRetrying(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back,
+		BackKeyRole backKey = BackKeyRole::GIVES_UP);
 	// Call this when the answer has arrived.
 	static void StopRetrying(Ref<Node> screen);
 

@@ -31,7 +31,7 @@ void BlurTrigger::OnStart()
 void SceneEffects::OnFrame()
 {
 	constexpr float RISE_SECONDS = 0.2f, FALL_SECONDS = 0.6f;
-	bool isRich = bloom->IsEnabled();
+	const bool isRich = bloom->IsEnabled();
 	float dt = Time::FrameTime();
 	bloom->intensity = clamp(bloom->intensity + shine * (BloomTrigger::count > 0 ? dt / RISE_SECONDS : -dt / FALL_SECONDS), 0.f, shine);
 	blur->blurSize = isRich && IsCovered() ? haze : 0;

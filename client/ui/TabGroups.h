@@ -40,6 +40,7 @@ public:
 	virtual void OnResetToggle() = 0;
 };
 
+// Shows the open tab with another picture.
 class UITagTriggerSprite : public UITagTrigger {
 public:
 	void OnTriggerToggle() override { Show(SwapSprite); }
@@ -63,6 +64,7 @@ private:
 	List<Ref<UITagTrigger>> _triggerBhv;
 };
 
+// Tabs of which one is open.
 class UITagGroup : public Component {
 public:
 	void OnStart() override;

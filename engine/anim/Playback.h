@@ -1,10 +1,10 @@
-// A clip that is playing, the same for animators, clip players and skeletons.
 #pragma once
 
 #include "Clip.h"
 #include "Component.h"
 
 namespace Engine {
+// A clip that is playing, the same for animators, clip players and skeletons.
 class Playback {
 public:
 	Playback() = default;

@@ -52,7 +52,7 @@ Bundle::Bundle(const Text &path, unique_ptr<BundleFiles> opened)
 		size_t dot = min(file.rfind('.'), file.size());
 		AssetKind kind = KindOfFile(file.substr(dot));
 		// Only extensions that tell the kind of a file are left out of the asset's name.
-		bool isPlain = kind == AssetKind::TEXT && file.substr(dot) != ".txt";
+		const bool isPlain = kind == AssetKind::TEXT && file.substr(dot) != ".txt";
 		entries.push_back({isPlain ? file : file.substr(0, dot), kind, i});
 	}
 }

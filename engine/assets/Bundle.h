@@ -1,5 +1,3 @@
-// Bundles: the files that the server delivers, and the assets in them. A bundle can also be
-// the folder that it would be packed from; its users see no difference.
 #pragma once
 
 #include "Assets.h"
@@ -18,6 +16,8 @@ template <> inline constexpr AssetKind KindOfAsset<SpriteAsset> = AssetKind::SPR
 template <> inline constexpr AssetKind KindOfAsset<FontAsset> = AssetKind::FONT;
 template <> inline constexpr AssetKind KindOfAsset<TextAsset> = AssetKind::TEXT;
 
+// Bundles: the files that the server delivers, and the assets in them. A bundle can also be
+// the folder that it would be packed from; its users see no difference.
 class Bundle : public Shared {
 public:
 	// The bundle of the present release, opened once; none when it is missing or broken.

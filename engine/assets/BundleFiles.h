@@ -1,9 +1,9 @@
-// Reads the files of a bundle, from one packed file or from the folder that it is packed from.
 #pragma once
 
 #include "Texts.h"
 
 namespace Engine {
+// Reads the files of a bundle, from one packed file or from the folder that it is packed from.
 class BundleFiles {
 public:
 	// None when there is no such bundle, or it is broken.

@@ -11,12 +11,12 @@ namespace {
 	// "end, isOpen, !isMember, state = 2, count > 3"
 	ClipTransition ReadTransition(const Text &to, const Text &words)
 	{
-		ClipTransition exit{to, false, {}};
+		ClipTransition exit{.to = to};
 		istringstream in(words);
 		for(Text part; getline(in, part, ',');) {
 			istringstream pieces(part);
-			// A word alone asks whether the parameter is set.
-			ClipTransition::Condition c{{}, '!', 0};
+			// A word alone asks whether the parameter is set: whether it is not 0.
+			ClipTransition::Condition c;
 			pieces >> c.parameter;
 			if(c.parameter == "end") {
 				exit.atEnd = true;
@@ -46,10 +46,10 @@ namespace {
 	Curve ReadCurve(const Text &key, const Yaml &yaml)
 	{
 		size_t dot = key.rfind('.');
-		Curve curve{dot == Text::npos ? "" : key.substr(0, dot), PropertyNamed(key.substr(dot + 1)), {}};
+		Curve curve{.path = dot == Text::npos ? "" : key.substr(0, dot), .property = PropertyNamed(key.substr(dot + 1)), .keys = {}};
 
 		for(const auto &[time, value, line] : yaml.Entries()) {
-			Curve::Key next{ReadTime(time), {}, {}};
+			Curve::Key next{.time = ReadTime(time)};
 			if(curve.property == Property::SPRITE)
 				next.sprite = value.As<Text>();
 			else if(curve.property == Property::ACTIVE)
@@ -81,8 +81,8 @@ namespace {
 			if(!held.empty() && held.back().value == value)
 				continue;
 			if(!held.empty())
-				held.push_back({time - JUMP_SECONDS, held.back().value, {}});
-			held.push_back({time, value, {}});
+				held.push_back({.time = time - JUMP_SECONDS, .value = held.back().value});
+			held.push_back({.time = time, .value = value});
 		}
 		return held;
 	}
@@ -95,7 +95,8 @@ namespace {
 				Text call = each.As<Text>();
 				Args argument = ReadCall(call);
 				float time = ReadTime(moment);
-				clip.events.insert(ranges::upper_bound(clip.events, time, {}, &ClipEvent::time), {time, call, argument});
+				clip.events.insert(ranges::upper_bound(clip.events, time, {}, &ClipEvent::time),
+					{.time = time, .method = call, .argument = argument});
 			}
 		}
 	}

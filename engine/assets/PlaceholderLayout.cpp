@@ -163,12 +163,13 @@ namespace {
 	// The looks that parts come in, in the order in which a window shows them. Animators are on no place of their own.
 	enum Look { TEXT, PICTURE, CHOICE, SLIDER, ENTRY, LIST, OTHER, PLACE, BUTTON, NOWHERE };
 
-	// A part that the component asks for. A list has a count.
+	// A part that the component asks for.
 	struct WantedPart {
 		Text path;
 		Look look;
 		Class *type;
-		int count;
+		// Of the parts in a list.
+		optional<int> count = nullopt;
 	};
 
 	Look LookOf(const Class &c)
@@ -273,17 +274,17 @@ namespace {
 			constexpr int USUAL_COUNT = 5, MAX_COUNT = 40;
 			vector<WantedPart> wantedParts;
 			for(const Field *f : c.Fields()) {
-				bool isList = f->kind->tag == ValueKind::LIST;
+				const bool isList = f->kind->tag == ValueKind::LIST;
 				const ValueKind &kind = isList ? *f->kind->item : *f->kind;
 				if(kind.tag != ValueKind::REFERENCE)
 					continue;
-				int count = isList ? USUAL_COUNT : 0;
+				optional<int> count = isList ? optional(USUAL_COUNT) : nullopt;
 				for(const Text &part : info.parts) {
 					if(part.starts_with(f->name + "["))
 						count = clamp(atoi(&part[f->name.size() + 1]), 1, MAX_COUNT);
 				}
 				if(ranges::none_of(wantedParts, [&](const WantedPart &w) { return w.path == f->name; }))
-					wantedParts.push_back({f->name, LookOf(kind.target()), &kind.target(), count});
+					wantedParts.push_back({.path = f->name, .look = LookOf(kind.target()), .type = &kind.target(), .count = count});
 			}
 			return wantedParts;
 		}
@@ -298,7 +299,7 @@ namespace {
 				Class *partClass = type.empty() ? &ClassOf<Node>() : Class::ByName(type);
 				auto isSame = [&](const WantedPart &w) { return w.path == path || (w.look == OTHER && w.type->FindField(path)); };
 				if(path.find('[') == Text::npos && partClass && ranges::none_of(wantedParts, isSame))
-					wantedParts.push_back({path, LookOf(*partClass), partClass, 0});
+					wantedParts.push_back({.path = path, .look = LookOf(*partClass), .type = partClass});
 			}
 			ranges::stable_sort(wantedParts, {}, &WantedPart::look);
 			return wantedParts;
@@ -311,7 +312,8 @@ namespace {
 			if(!main)
 				return methods;
 			for(const Method *m : main->Methods()) {
-				bool isForButton = HasAny(m->name, {"btn", "click", "close"}) || ranges::find(info.methods, m->name) != info.methods.end();
+				const bool isForButton = HasAny(m->name, {"btn", "click", "close"}) ||
+					ranges::find(info.methods, m->name) != info.methods.end();
 				if(isForButton && m->parameters <= 1 && !ClipThatCalls(m->name) && ranges::find(methods, m->name) == methods.end())
 					methods.push_back(m->name);
 			}
@@ -401,8 +403,10 @@ namespace {
 			const Text close = closing == methods.end() ? "" : *closing;
 			erase_if(methods, [&](const Text &m) { return m == close || HasAny(m, {"close"}); });
 
-			for(const Text &method : methods)
-				Place(root.Child("anchor"), {"btn" + ToCamelCase(ToWords(method)), BUTTON, &ClassOf<Button>(), 0}, flow, 0, method);
+			for(const Text &method : methods) {
+				const WantedPart button{.path = "btn" + ToCamelCase(ToWords(method)), .look = BUTTON, .type = &ClassOf<Button>()};
+				Place(root.Child("anchor"), button, flow, 0, method);
+			}
 			flow.EndRow();
 			return close;
 		}
@@ -443,7 +447,7 @@ namespace {
 				return Fill(*node, wanted, flow, depth, method);
 			node->lines.push_back("size: 0");
 			node->lines.push_back("at: [0, 0]");
-			for(int i = 1; i <= wanted.count; ++i)
+			for(int i = 1; i <= *wanted.count; ++i)
 				Fill(node->Child(to_string(i)), wanted, flow, depth, method);
 		}
 

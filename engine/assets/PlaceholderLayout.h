@@ -1,9 +1,9 @@
-// Generates a template for a component: finds out which parts the component needs, and places them so that they can be used.
 #pragma once
 
 #include "Class.h"
 
 namespace Engine {
+// Generates a template for a component: finds out which parts the component needs, and places them so that they can be used.
 struct PlaceholderLayout {
 	// What is known of a template beside its classes.
 	struct TemplateInfo {

@@ -1,10 +1,10 @@
-// Generates assets that the game asks for and nobody has drawn yet: working templates, made from the description
-// of their components, and pictures and sounds that fit their names. content/made/ lists what is needed.
 #pragma once
 
 #include "Texts.h"
 
 namespace Engine {
+// Generates assets that the game asks for and nobody has drawn yet: working templates, made from the description
+// of their components, and pictures and sounds that fit their names. content/made/ lists what is needed.
 class PlaceholderMaker {
 public:
 	// From then on, bundles in folders also contain their missing files.

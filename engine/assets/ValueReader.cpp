@@ -3,7 +3,7 @@
 using namespace std;
 
 namespace Engine {
-bool ReadPoint(const Text &words, Vec2 &point)
+optional<Vec2> ReadPoint(const Text &words)
 {
 	static const unordered_map<Text, Vec2> known{
 		{"left", {-0.5f, 0}},
@@ -13,15 +13,15 @@ bool ReadPoint(const Text &words, Vec2 &point)
 		{"centre", {}},
 	};
 
-	point = {0.5f, 0.5f};
+	Vec2 point{0.5f, 0.5f};
 	istringstream in(words);
 	for(Text word; in >> word;) {
 		auto it = known.find(word);
 		if(it == known.end())
-			return false;
+			return nullopt;
 		point = point + it->second;
 	}
-	return true;
+	return point;
 }
 
 Vec3 ReadVec(const Yaml &y, float rest)

@@ -13,9 +13,9 @@ namespace Engine {
 struct Yaml::Body {
 	Kind kind = NOTHING;
 	int line = 0;
-	Text text;
-	vector<Yaml> items;
-	vector<Entry> entries;
+	Text text = {};
+	vector<Yaml> items = {};
+	vector<Entry> entries = {};
 };
 
 Yaml::Kind Yaml::GetKind() const { return body ? body->kind : NOTHING; }
@@ -41,14 +41,14 @@ public:
 
 	void OnSequenceStart(const YAML::Mark &mark, const string &, YAML::anchor_t, YAML::EmitterStyle::value) override
 	{
-		open.push_back({Make(mark, LIST), {}, 0, false});
+		open.push_back({.body = Make(mark, LIST)});
 	}
 
 	void OnSequenceEnd() override { Close(); }
 
 	void OnMapStart(const YAML::Mark &mark, const string &, YAML::anchor_t, YAML::EmitterStyle::value) override
 	{
-		open.push_back({Make(mark, MAP), {}, 0, false});
+		open.push_back({.body = Make(mark, MAP)});
 	}
 
 	void OnMapEnd() override { Close(); }
@@ -56,9 +56,10 @@ public:
 private:
 	struct Level {
 		shared_ptr<Body> body;
-		Text key;
-		int line;
-		bool hasKey;
+		// Of the entry whose value comes next.
+		Text key = {};
+		int line = 0;
+		bool hasKey = false;
 	};
 
 	static shared_ptr<Body> Make(const YAML::Mark &mark, Kind kind)
@@ -183,7 +184,7 @@ private:
 			(IsLetter(*at) || IsOneOf(*at, "_/$(+~") ||
 				(at > lineStart && (*at == '.' || (*at == '-' && at + 1 < end && IsLetter(at[1]))))));
 		for(; !IsLineOver(); ++at) {
-			bool isLast = at + 1 == end || IsOneOf(at[1], " \n");
+			const bool isLast = at + 1 == end || IsOneOf(at[1], " \n");
 			if((*at == ':' && isLast) || (*at == '#' && at[-1] == ' ') || (isInside && IsOneOf(*at, ",[]{}")))
 				break;
 			Expect(!isInside || (*at != '?' && (*at != ':' || !IsOneOf(at[1], ",[]{}"))));
@@ -224,22 +225,24 @@ private:
 			}
 			else {
 				SkipLines();
-				entry.value = Column() > column ? ReadMap() : Make({NOTHING, keyLine, {}, {}, {}});
+				entry.value = Column() > column ? ReadMap() : Make({.kind = NOTHING, .line = keyLine});
 			}
 			entries.push_back(std::move(entry));
 		} while(Column() == column);
 
 		Expect(Column() < column);
-		return Make({MAP, first, {}, {}, std::move(entries)});
+		return Make({.kind = MAP, .line = first, .entries = std::move(entries)});
 	}
 
 	Yaml ReadValue(bool isInside)
 	{
 		if(Is('{') || Is('['))
 			return ReadBrackets();
-		bool isQuoted = Is('"') || Is('\'');
+		const bool isQuoted = Is('"') || Is('\'');
 		Text word = ReadWord(isInside);
-		return !isQuoted && IsNothing(word) ? Make({NOTHING, line, {}, {}, {}}) : Make({TEXT, line, std::move(word), {}, {}});
+		return !isQuoted && IsNothing(word)
+			? Make({.kind = NOTHING, .line = line})
+			: Make({.kind = TEXT, .line = line, .text = std::move(word)});
 	}
 
 	Yaml ReadBrackets()
@@ -262,7 +265,7 @@ private:
 				}
 				else
 					Expect(Is(',') || Is(close));
-				entry.value = Is(',') || Is(close) ? Make({NOTHING, line, {}, {}, {}}) : ReadValue(true);
+				entry.value = Is(',') || Is(close) ? Make({.kind = NOTHING, .line = line}) : ReadValue(true);
 				entries.push_back(std::move(entry));
 			}
 			SkipLines();
@@ -271,7 +274,7 @@ private:
 		}
 
 		++at;
-		return Make({isMap ? MAP : LIST, first, {}, std::move(items), std::move(entries)});
+		return Make({.kind = isMap ? MAP : LIST, .line = first, .items = std::move(items), .entries = std::move(entries)});
 	}
 
 	const char *begin, *end;

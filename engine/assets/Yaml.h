@@ -1,10 +1,10 @@
-// A parsed YAML text, which never changes. Each part is cheap to copy and knows its line,
-// so that trees can be merged from several files.
 #pragma once
 
 #include "Texts.h"
 
 namespace Engine {
+// A parsed YAML text, which never changes. Each part is cheap to copy and knows its line,
+// so that trees can be merged from several files.
 class Yaml {
 public:
 	struct Entry;

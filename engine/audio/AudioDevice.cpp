@@ -18,7 +18,7 @@ AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Voi
 {
 	SoundCard::Source *source = soundCard.IsPaused() ? nullptr : soundCard.FindFreeSource();
 	if(!source)
-		return 0;
+		return NO_VOICE;
 
 	SoundCard::Buffer &buffer = soundCard.GetOrMake(clip);
 	const bool isNew = !buffer.id;
@@ -26,7 +26,7 @@ AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Voi
 		// A recording waits for every sound; the game goes on without it.
 		const chrono::seconds longestWait = Recording::IsRunning() ? 1min : 0s;
 		if(!buffer.making.valid() || buffer.making.wait_for(longestWait) == future_status::timeout)
-			return 0;
+			return NO_VOICE;
 		buffer.id = buffer.making.get();
 	}
 

@@ -31,13 +31,13 @@ bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &settings)
 	if(positionMicros + Time::TOLERANCE > length) {
 		if(!loops || length < 1) {
 			// The card may still have a moment to play, so the sound is not cut off.
-			voice = 0;
+			voice = AudioDevice::NO_VOICE;
 			return false;
 		}
 		positionMicros = fmod(positionMicros, length);
 	}
 
-	if(!voice)
+	if(voice == AudioDevice::NO_VOICE)
 		voice = AudioDevice::Play(*clip, loops, settings, float(from / Time::SECOND));
 	else if(settings != voiceSettings)
 		AudioDevice::Set(voice, settings);

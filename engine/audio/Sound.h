@@ -1,11 +1,11 @@
-// A playing clip. It follows the game's clock, and the sound card only follows it: everything happens at the same time
-// on a silent device, and in a test that runs ten seconds in an instant.
 #pragma once
 
 #include "AudioDevice.h"
 #include "Time.h"
 
 namespace Engine {
+// A playing clip. It follows the game's clock, and the sound card only follows it: everything happens at the same time
+// on a silent device, and in a test that runs ten seconds in an instant.
 class Sound {
 public:
 	Sound() = default;
@@ -21,13 +21,13 @@ public:
 	// Goes on that many seconds after the beginning.
 	void Seek(float seconds);
 	// The sound is silent until the next Advance.
-	void Silence() { AudioDevice::Stop(std::exchange(voice, 0)); }
+	void Silence() { AudioDevice::Stop(std::exchange(voice, AudioDevice::NO_VOICE)); }
 
 	Obj<AudioClip> clip;
 	bool loops = false;
 
 private:
-	AudioDevice::Voice voice = 0;
+	AudioDevice::Voice voice = AudioDevice::NO_VOICE;
 	AudioDevice::VoiceSettings voiceSettings;
 	double positionMicros = 0;
 };

@@ -91,8 +91,8 @@ void SoundInstance::Start()
 {
 	if(!IsValid())
 		return;
-	int64_t &lastPlayedTime = *playing->event->lastPlayedTime;
-	if(Time::Now() - lastPlayedTime < Time::Micros(double(playing->event->gap)))
+	optional<int64_t> &lastPlayedTime = *playing->event->lastPlayedTime;
+	if(lastPlayedTime && Time::Now() - *lastPlayedTime < Time::Micros(double(playing->event->gap)))
 		return;
 	lastPlayedTime = Time::Now();
 	auto &all = SoundBanks::state.playing;

@@ -61,7 +61,7 @@ public:
 		std::vector<Parameter> parameters;
 		Json source;
 		// When the event was last heard; shared by all events of one wildcard.
-		std::shared_ptr<int64_t> lastPlayedTime = std::make_shared<int64_t>(-Time::SECOND * 3600);
+		std::shared_ptr<std::optional<int64_t>> lastPlayedTime = std::make_shared<std::optional<int64_t>>();
 		void Read(const Json &in);
 		bool IsSnapshot() const { return path.starts_with("snapshot"); }
 	};

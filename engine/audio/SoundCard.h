@@ -1,4 +1,3 @@
-// The opened device with its sources, which play sounds, and its buffers, which hold them. AudioDevice is for everybody else.
 #pragma once
 
 #include "AudioClip.h"
@@ -8,6 +7,7 @@
 #include <future>
 
 namespace Engine {
+// The opened device with its sources, which play sounds, and its buffers, which hold them. AudioDevice is for everybody else.
 class SoundCard {
 public:
 	static constexpr int SAMPLE_RATE = 44100;

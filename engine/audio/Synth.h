@@ -1,3 +1,9 @@
+#pragma once
+
+#include "Json.h"
+#include "Range.h"
+
+namespace Engine {
 // Makes sounds from recipes of a few numbers and notes:
 //
 //     "coin": { "bell": "E6 B6", "beat": 0.07 }
@@ -5,12 +11,6 @@
 //
 // A member named like an instrument holds its notes, one for each beat: "." is a rest, "-" holds the last note, "C5>G5"
 // slides, "+" joins a chord, and "|" has no effect. In a loop the shorter parts repeat until the longest ends.
-#pragma once
-
-#include "Json.h"
-#include "Range.h"
-
-namespace Engine {
 class Synth {
 public:
 	// The instruments: "wave" is sine, triangle, square or noise; "partials" are the volumes of the harmonics.

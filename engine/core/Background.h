@@ -1,10 +1,10 @@
-// Runs work that takes longer than a frame on a few threads, in the order of the calls; urgent work goes first.
-// The work may use only what it captures, and the log.
 #pragma once
 
 #include <future>
 
 namespace Engine {
+// Runs work that takes longer than a frame on a few threads, in the order of the calls; urgent work goes first.
+// The work may use only what it captures, and the log.
 class Background {
 public:
 	// The future holds the result or the exception. It may be dropped when nobody needs the result any more.

@@ -19,7 +19,7 @@ public:
 	// Returns whether the item is new.
 	bool Add(const T &item)
 	{
-		bool isNew = !items.Has(item);
+		const bool isNew = !items.Has(item);
 		items.Set(item, true);
 		return isNew;
 	}

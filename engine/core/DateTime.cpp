@@ -38,7 +38,7 @@ namespace {
 	{
 		for(size_t i = 0, end; i < pattern.size(); i = end) {
 			auto known = ranges::find(LETTERS, pattern[i], &Letter::letter);
-			bool isField = known != std::end(LETTERS);
+			const bool isField = known != std::end(LETTERS);
 			end = isField ? min(pattern.find_first_not_of(pattern[i], i), pattern.size()) : i + 1;
 			each(isField ? known->field : nullptr, end - i, pattern[i]);
 		}
@@ -60,22 +60,29 @@ DateTime DateTime::FromMicros(int64_t micros)
 	year_month_day ymd(date);
 	int64_t rest = micros - date.time_since_epoch().count() * MICROS_PER_DAY;
 	auto seconds = int(rest / MICROS_PER_SECOND);
-	return {int(ymd.year()), int(unsigned(ymd.month())), int(unsigned(ymd.day())), seconds / 3600, seconds / 60 % 60, seconds % 60,
-		int(rest % MICROS_PER_SECOND)};
+	return {
+		.year = int(ymd.year()),
+		.month = int(unsigned(ymd.month())),
+		.day = int(unsigned(ymd.day())),
+		.hour = int(seconds / HOUR_SECONDS),
+		.minute = seconds / 60 % 60,
+		.second = seconds % 60,
+		.microsecond = int(rest % MICROS_PER_SECOND),
+	};
 }
 
-DateTime DateTime::Now() { return FromUnix(double(Clock::UnixMillis()) / 1000); }
+DateTime DateTime::Now() { return Local(double(Clock::UnixMillis()) / 1000); }
 
-DateTime DateTime::FromUnix(double seconds)
+DateTime DateTime::Local(double unixSeconds)
 {
-	int64_t micros = Engine::Micros(seconds);
+	int64_t micros = Engine::Micros(unixSeconds);
 	time_t moment = floor<chrono::seconds>(microseconds(micros)).count();
 	tm local{};
 	localtime_r(&moment, &local);
 	return FromMicros(micros + local.tm_gmtoff * MICROS_PER_SECOND);
 }
 
-double DateTime::ToUnix() const
+double DateTime::LocalToUnix() const
 {
 	tm local{};
 	local.tm_year = year - 1900;
@@ -110,8 +117,8 @@ DateTime DateTime::Parse(const Text &text, const Text &pattern)
 		at = end;
 	});
 
-	bool isDate = result.year >= 1 && (chrono::year(result.year) / result.month / result.day).ok();
-	bool isTime = result.hour <= 23 && result.minute <= 59 && result.second <= 59;
+	const bool isDate = result.year >= 1 && (chrono::year(result.year) / result.month / result.day).ok();
+	const bool isTime = result.hour <= 23 && result.minute <= 59 && result.second <= 59;
 	if(at != text.size() || !isDate || !isTime)
 		refuse();
 	return result;

@@ -3,21 +3,22 @@
 #include "Texts.h"
 
 namespace Engine {
-// Local date and time, as the device's calendar and clock show them.
+// A date and time without a zone. Whoever has one knows whether it is local, as the device's clock shows it, or in UTC, as servers count.
 // Differences count on that clock: every day has 24 hours.
 struct DateTime {
 	int year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0, microsecond = 0;
 	auto operator<=>(const DateTime &) const = default;
 
-	// The length of a day in seconds.
-	static constexpr int64_t DAY_SECONDS = 86400;
+	static constexpr int64_t HOUR_SECONDS = 3600, DAY_SECONDS = 24 * HOUR_SECONDS;
 
+	// Local time.
 	static DateTime Now();
-	// The local time that belongs to these seconds since 1970 in UTC.
-	static DateTime FromUnix(double seconds);
-	// The UTC date and time that belong to these seconds since 1970.
-	static DateTime Utc(double seconds) { return FromMicros(std::llround(seconds * 1e6)); }
-	double ToUnix() const;
+	// What the device's clock, or one in UTC, shows these seconds after the beginning of 1970 in UTC.
+	static DateTime Local(double unixSeconds);
+	static DateTime Utc(double unixSeconds) { return FromMicros(std::llround(unixSeconds * 1e6)); }
+	// The way back.
+	double LocalToUnix() const;
+	double UtcToUnix() const { return *this - DateTime(); }
 
 	// Patterns such as "yyyy-MM-dd HH:mm:ss": as many digits as letters, and one or two for a single letter.
 	// All other characters have to match the text exactly.

@@ -46,7 +46,7 @@ namespace {
 				}
 			}
 			all.append(keep - all.size(), '0');
-			bool isZero = all.find_first_not_of('0') == Text::npos;
+			const bool isZero = all.find_first_not_of('0') == Text::npos;
 
 			Text fraction = all.substr(before);
 			while(fraction.size() > least && fraction.back() == '0')
@@ -102,7 +102,7 @@ namespace {
 			number.MultiplyBy100();
 		auto minWhole = size_t(ranges::count(whole, '0'));
 		size_t minFraction = fraction.find_last_of('0') + 1;
-		bool isGrouped = whole.find(',') != Text::npos;
+		const bool isGrouped = whole.find(',') != Text::npos;
 		return pattern.substr(0, from) + number.Write(minWhole, minFraction, fraction.size(), isGrouped) + pattern.substr(to);
 	}
 
@@ -195,10 +195,10 @@ namespace {
 
 Text Texts::Number(const Variant &value, const Text &pattern)
 {
-	bool isNumber = value.Is<int32_t>() || value.Is<int64_t>() || value.Is<float>() || value.Is<double>();
+	const bool isNumber = value.Is<int32_t>() || value.Is<int64_t>() || value.Is<float>() || value.Is<double>();
 	if(pattern.empty() || !isNumber || !isfinite(value.As<double>()))
 		return value.ToText();
-	bool isStandard = isalpha(uint8_t(pattern[0])) && pattern.size() <= 3 && pattern.find_first_not_of("0123456789", 1) == Text::npos;
+	const bool isStandard = isalpha(uint8_t(pattern[0])) && pattern.size() <= 3 && pattern.find_first_not_of("0123456789", 1) == Text::npos;
 	return isStandard ? FormatStandard(value, pattern) : FormatCustom(value, pattern);
 }
 

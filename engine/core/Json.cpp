@@ -440,7 +440,7 @@ Text Json::ToText() const
 Text Json::Dump() const
 {
 	Text result;
-	Write(result, -1);
+	Write(result, nullopt);
 	return result;
 }
 
@@ -451,13 +451,13 @@ Text Json::DumpIndented() const
 	return result;
 }
 
-void Json::Write(Text &to, int indent) const
+void Json::Write(Text &to, optional<int> indent) const
 {
-	auto breakLine = [&](int depth) {
-		if(indent >= 0)
-			to += "\n" + Text(size_t(depth) * 2, ' ');
+	auto breakLine = [&](optional<int> depth) {
+		if(depth)
+			to += "\n" + Text(size_t(*depth) * 2, ' ');
 	};
-	int inner = indent < 0 ? -1 : indent + 1;
+	const optional<int> inner = indent ? optional(*indent + 1) : nullopt;
 	bool isFirst = true;
 
 	switch(GetKind()) {
@@ -490,7 +490,7 @@ void Json::Write(Text &to, int indent) const
 				to += exchange(isFirst, false) ? "" : ",";
 				breakLine(inner);
 				Quote(to, m.name);
-				to += indent < 0 ? ":" : ": ";
+				to += indent ? ": " : ":";
 				m.value.Write(to, inner);
 			}
 			if(!isFirst)

@@ -123,7 +123,8 @@ private:
 	int64_t Integer() const;
 	double Number() const;
 	bool Truthful() const;
-	void Write(Text &to, int indent) const;
+	// Without an indentation, all stands in one line.
+	void Write(Text &to, std::optional<int> indent) const;
 	[[noreturn]] void ThrowWrongKind(const char *wanted) const;
 
 	std::variant<std::monostate, std::nullptr_t, bool, int64_t, double, Text, List<Json>, List<Member>> value;

@@ -35,7 +35,7 @@ Regex::Match Regex::First(const Text &text) const
 	const size_t *places = pcre2_get_ovector_pointer(found.get());
 	Match match{int(places[0]), int(places[1] - places[0]), {}};
 	for(uint32_t i = 0; i < pcre2_get_ovector_count(found.get()); ++i) {
-		bool took = places[2 * i] != PCRE2_UNSET;
+		const bool took = places[2 * i] != PCRE2_UNSET;
 		match.groups.Add(took ? Texts::FromUnits(u16string_view(units).substr(places[2 * i], places[2 * i + 1] - places[2 * i])) : "");
 	}
 	return match;

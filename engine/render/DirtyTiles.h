@@ -1,9 +1,9 @@
-// Finds the tiles of the screen that differ from the last frame, so that a still game repaints little.
 #pragma once
 
 #include "DrawList.h"
 
 namespace Engine {
+// Finds the tiles of the screen that differ from the last frame, so that a still game repaints little.
 class DirtyTiles {
 public:
 	// Compares the next frame with the last one. Returns the parts of the screen, in pixels, that have to be painted again;

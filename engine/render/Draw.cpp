@@ -28,7 +28,7 @@ void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> mater
 
 Rect Draw::DrawnArea(const Obj<RenderTarget> &target, float around)
 {
-	Rect box{1e9f, 1e9f, -1e9f, -1e9f};
+	Rect box = Rect::Nothing();
 	const Painter *painter = Painter::Drawing();
 	if(!painter || !target)
 		return {};
@@ -38,7 +38,7 @@ Rect Draw::DrawnArea(const Obj<RenderTarget> &target, float around)
 			const DrawCall &call = painter->Calls()[i];
 			for(uint32_t k = call.first; k < call.first + call.count; ++k) {
 				const Vertex &v = painter->Vertices()[painter->Indices()[k]];
-				box = {min(box.left, v.x), min(box.bottom, v.y), max(box.right, v.x), max(box.top, v.y)};
+				box.Include(v.x, v.y);
 			}
 		}
 	}

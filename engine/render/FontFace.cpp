@@ -51,7 +51,7 @@ void FontFace::Open(const Text &folder)
 	ThrowIfFailed(FT_Init_FreeType(&faces.library), "FreeType");
 	FT_Stroker_New(faces.library, &faces.stroker);
 	auto read = [&](const Text &file, int index, float size) {
-		auto *source = new Source{nullptr, size, {}, {}};
+		auto *source = new Source{.face = nullptr, .size = size, .advances = {}, .glyphs = {}};
 		ThrowIfFailed(FT_New_Face(faces.library, (folder + "/" + file).c_str(), index, &source->face), file);
 		return source;
 	};
@@ -168,7 +168,13 @@ Glyph FontFace::RenderGlyph(const Source &source, char32_t c, int size, int outl
 			for(unsigned x = 0; x < bitmap.width; ++x)
 				picture.data.push_back(bitmap.buffer[int(y) * bitmap.pitch + int(x)] * 0x01010101u);
 		}
-		glyph = {Sprites::Pages().AddPicture(picture), float(image->left), float(image->top), float(bitmap.width), float(bitmap.rows)};
+		glyph = {
+			.region = Sprites::Pages().AddPicture(picture),
+			.left = float(image->left),
+			.top = float(image->top),
+			.width = float(bitmap.width),
+			.height = float(bitmap.rows),
+		};
 	}
 
 	FT_Done_Glyph(shape);

@@ -3,10 +3,10 @@
 using namespace std;
 
 namespace Engine {
-int Shader::FindProperty(const Text &property) const
+optional<size_t> Shader::FindProperty(const Text &property) const
 {
 	auto it = ranges::find(properties, property, &Property::name);
-	return it == properties.end() ? -1 : int(it - properties.begin());
+	return it == properties.end() ? nullopt : optional(size_t(it - properties.begin()));
 }
 
 Material::Material(const Shader &shader) : shader(&shader), state(New<MaterialState>()), isSet(shader.properties.size())
@@ -48,33 +48,33 @@ MaterialState &Material::WritableState()
 
 Vec4 Material::GetVector(const Text &name) const
 {
-	int i = shader->FindProperty(name);
-	return i < 0 ? Vec4() : state->numbers[size_t(i)];
+	const optional<size_t> i = shader->FindProperty(name);
+	return i ? state->numbers[*i] : Vec4();
 }
 
 void Material::SetVector(const Text &name, Vec4 value)
 {
-	int i = shader->FindProperty(name);
-	if(i < 0)
+	const optional<size_t> i = shader->FindProperty(name);
+	if(!i)
 		return;
-	isSet[size_t(i)] = true;
-	if(state->numbers[size_t(i)] != value)
-		WritableState().numbers[size_t(i)] = value;
+	isSet[*i] = true;
+	if(state->numbers[*i] != value)
+		WritableState().numbers[*i] = value;
 }
 
 Obj<Texture> Material::GetTexture(const Text &name) const
 {
-	int i = shader->FindProperty(name);
-	return i < 0 ? nullptr : state->textures[size_t(i)];
+	const optional<size_t> i = shader->FindProperty(name);
+	return i ? state->textures[*i] : nullptr;
 }
 
 void Material::SetTexture(const Text &name, Obj<Texture> texture)
 {
-	int i = shader->FindProperty(name);
-	if(i < 0)
+	const optional<size_t> i = shader->FindProperty(name);
+	if(!i)
 		return;
-	isSet[size_t(i)] = true;
-	WritableState().textures[size_t(i)] = std::move(texture);
+	isSet[*i] = true;
+	WritableState().textures[*i] = std::move(texture);
 }
 
 Obj<MaterialState> Material::GetState(const Values *block) const

@@ -17,15 +17,15 @@ struct Shader {
 	Text name;
 	std::vector<Property> properties;
 	// The GLSL code of each pass, see Shaders.cpp; none when the look is computed per vertex.
-	std::vector<Text> passes;
+	std::vector<Text> passes{};
 	// Whether the program gets the light of each corner, as plain pictures do, instead of its position in the picture.
 	bool isLit = false;
 	bool supported = true;
-	// The graphics quality that this look needs; below it the default look is drawn.
-	int detail = 0;
+	// Slow devices draw the default look instead.
+	bool isCostly = false;
 
-	// -1 when there is no such property.
-	int FindProperty(const Text &property) const;
+	// Its index; none when there is no such property.
+	std::optional<size_t> FindProperty(const Text &property) const;
 };
 
 // None when there is no such shader.
@@ -63,7 +63,7 @@ public:
 
 	const Shader &GetShader() const { return *shader; }
 	const Text &Name() const { return shader->name; }
-	bool Has(const Text &property) const { return shader->FindProperty(property) >= 0; }
+	bool Has(const Text &property) const { return shader->FindProperty(property).has_value(); }
 
 	float GetFloat(const Text &name) const { return GetVector(name).x; }
 	void SetFloat(const Text &name, float f) { SetVector(name, {f, 0, 0, 0}); }
@@ -134,6 +134,7 @@ struct ShaderGlobals {
 	}
 
 	static inline Values &all = Service<Values>();
-	static inline int maxShaderDetail = 300;
+	// Whether costly looks are drawn. Players turn them off on slow devices.
+	static inline bool areCostlyLooksOn = true;
 };
 }

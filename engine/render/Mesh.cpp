@@ -4,16 +4,16 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	using Points = vector<Mesh::Point>;
+	using Vertices = vector<Mesh::Vertex>;
 
 	// The corners run clockwise, seen from the side that the normal points to.
-	void Quad(Points &to, Vec3 corner, Vec3 right, Vec3 up, Vec3 normal)
+	void AddQuad(Vertices &vertices, Vec3 corner, Vec3 right, Vec3 up, Vec3 normal)
 	{
-		const Mesh::Point a{corner, normal, {0, 1}};
-		const Mesh::Point b{corner + up, normal, {0, 0}};
-		const Mesh::Point c{corner + up + right, normal, {1, 0}};
-		const Mesh::Point d{corner + right, normal, {1, 1}};
-		to.insert(to.end(), {a, b, c, a, c, d});
+		const Mesh::Vertex a{corner, normal, {0, 1}};
+		const Mesh::Vertex b{corner + up, normal, {0, 0}};
+		const Mesh::Vertex c{corner + up + right, normal, {1, 0}};
+		const Mesh::Vertex d{corner + right, normal, {1, 1}};
+		vertices.insert(vertices.end(), {a, b, c, a, c, d});
 	}
 
 	// A surface for each side: front 1, right 2, top 3, bottom 4, left 5, back 6; opposite ones make 7.
@@ -22,19 +22,19 @@ namespace {
 		Obj<Mesh> cube = New<Mesh>();
 		cube->subMeshes.resize(6);
 		const float h = 0.5f;
-		Quad(cube->subMeshes[0], {-h, -h, -h}, {1, 0, 0}, {0, 1, 0}, {0, 0, -1});
-		Quad(cube->subMeshes[1], {h, -h, -h}, {0, 0, 1}, {0, 1, 0}, {1, 0, 0});
-		Quad(cube->subMeshes[2], {-h, h, -h}, {1, 0, 0}, {0, 0, 1}, {0, 1, 0});
-		Quad(cube->subMeshes[3], {-h, -h, h}, {1, 0, 0}, {0, 0, -1}, {0, -1, 0});
-		Quad(cube->subMeshes[4], {-h, -h, h}, {0, 0, -1}, {0, 1, 0}, {-1, 0, 0});
-		Quad(cube->subMeshes[5], {h, -h, h}, {-1, 0, 0}, {0, 1, 0}, {0, 0, 1});
+		AddQuad(cube->subMeshes[0], {-h, -h, -h}, {1, 0, 0}, {0, 1, 0}, {0, 0, -1});
+		AddQuad(cube->subMeshes[1], {h, -h, -h}, {0, 0, 1}, {0, 1, 0}, {1, 0, 0});
+		AddQuad(cube->subMeshes[2], {-h, h, -h}, {1, 0, 0}, {0, 0, 1}, {0, 1, 0});
+		AddQuad(cube->subMeshes[3], {-h, -h, h}, {1, 0, 0}, {0, 0, -1}, {0, -1, 0});
+		AddQuad(cube->subMeshes[4], {-h, -h, h}, {0, 0, -1}, {0, 1, 0}, {-1, 0, 0});
+		AddQuad(cube->subMeshes[5], {h, -h, h}, {-1, 0, 0}, {0, 1, 0}, {0, 0, 1});
 		return cube;
 	}
 
 	Obj<Mesh> Plane()
 	{
 		Obj<Mesh> plane = New<Mesh>();
-		Quad(plane->subMeshes.emplace_back(), {-5, 0, -5}, {10, 0, 0}, {0, 0, 10}, {0, 1, 0});
+		AddQuad(plane->subMeshes.emplace_back(), {-5, 0, -5}, {10, 0, 0}, {0, 0, 10}, {0, 1, 0});
 		return plane;
 	}
 
@@ -42,14 +42,14 @@ namespace {
 	Obj<Mesh> Lathe(const vector<Vec2> &line, int steps)
 	{
 		Obj<Mesh> body = New<Mesh>();
-		Points &to = body->subMeshes.emplace_back();
+		Vertices &vertices = body->subMeshes.emplace_back();
 
-		auto point = [&](size_t i, int step) {
+		auto vertex = [&](size_t i, int step) {
 			const float angle = 2 * numbers::pi_v<float> * float(step) / float(steps), s = sin(angle), c = cos(angle);
 			const Vec2 along = line[min(i + 1, line.size() - 1)] - line[i ? i - 1 : 0];
 			const Vec2 out = Vec2{along.y, -along.x}.Unit();
-			return Mesh::Point{
-				.at = {line[i].x * s, line[i].y, -line[i].x * c},
+			return Mesh::Vertex{
+				.position = {line[i].x * s, line[i].y, -line[i].x * c},
 				.normal = {out.x * s, out.y, -out.x * c},
 				.uv = {float(step) / float(steps), 1 - float(i) / float(line.size() - 1)},
 			};
@@ -57,8 +57,8 @@ namespace {
 
 		for(size_t i = 0; i + 1 < line.size(); ++i) {
 			for(int k = 0; k < steps; ++k) {
-				Mesh::Point a = point(i, k), b = point(i + 1, k), c = point(i + 1, k + 1), d = point(i, k + 1);
-				to.insert(to.end(), {a, b, c, a, c, d});
+				Mesh::Vertex a = vertex(i, k), b = vertex(i + 1, k), c = vertex(i + 1, k + 1), d = vertex(i, k + 1);
+				vertices.insert(vertices.end(), {a, b, c, a, c, d});
 			}
 		}
 		return body;
@@ -80,7 +80,7 @@ namespace {
 		coin->subMeshes.resize(2);
 		constexpr int STEPS = 28;
 		constexpr float RADIUS = 0.5f, HALF_THICKNESS = 0.05f;
-		Points &sides = coin->subMeshes[0], &rim = coin->subMeshes[1];
+		Vertices &sides = coin->subMeshes[0], &rim = coin->subMeshes[1];
 
 		for(int i = 0; i < STEPS; ++i) {
 			// Two neighbouring points of the rim.
@@ -88,17 +88,17 @@ namespace {
 			const Vec2 q = Vec2{RADIUS, 0}.Rotated(360.f * float(i + 1) / STEPS);
 			for(float z : {-HALF_THICKNESS, HALF_THICKNESS}) {
 				const Vec3 normal{0, 0, z < 0 ? -1.f : 1.f};
-				const Mesh::Point middle{{0, 0, z}, normal, {0.5f, 0.5f}};
-				const Mesh::Point a{{p.x, p.y, z}, normal, {0.5f + p.x, 0.5f - p.y}};
-				const Mesh::Point b{{q.x, q.y, z}, normal, {0.5f + q.x, 0.5f - q.y}};
+				const Mesh::Vertex middle{{0, 0, z}, normal, {0.5f, 0.5f}};
+				const Mesh::Vertex a{{p.x, p.y, z}, normal, {0.5f + p.x, 0.5f - p.y}};
+				const Mesh::Vertex b{{q.x, q.y, z}, normal, {0.5f + q.x, 0.5f - q.y}};
 				sides.insert(sides.end(), {middle, z < 0 ? b : a, z < 0 ? a : b});
 			}
 
 			const Vec3 normalP{p.x / RADIUS, p.y / RADIUS, 0}, normalQ{q.x / RADIUS, q.y / RADIUS, 0};
-			const Mesh::Point a{{p.x, p.y, -HALF_THICKNESS}, normalP, {0, 1}};
-			const Mesh::Point b{{q.x, q.y, -HALF_THICKNESS}, normalQ, {0, 0}};
-			const Mesh::Point c{{q.x, q.y, HALF_THICKNESS}, normalQ, {1, 0}};
-			const Mesh::Point d{{p.x, p.y, HALF_THICKNESS}, normalP, {1, 1}};
+			const Mesh::Vertex a{{p.x, p.y, -HALF_THICKNESS}, normalP, {0, 1}};
+			const Mesh::Vertex b{{q.x, q.y, -HALF_THICKNESS}, normalQ, {0, 0}};
+			const Mesh::Vertex c{{q.x, q.y, HALF_THICKNESS}, normalQ, {1, 0}};
+			const Mesh::Vertex d{{p.x, p.y, HALF_THICKNESS}, normalP, {1, 1}};
 			rim.insert(rim.end(), {a, b, c, a, c, d});
 		}
 		return coin;
@@ -108,10 +108,11 @@ namespace {
 pair<Vec3, Vec3> Mesh::Bounds() const
 {
 	Vec3 least{1e9f, 1e9f, 1e9f}, most{-1e9f, -1e9f, -1e9f};
-	for(const Points &surface : subMeshes) {
-		for(const Point &p : surface) {
-			least = {min(least.x, p.at.x), min(least.y, p.at.y), min(least.z, p.at.z)};
-			most = {max(most.x, p.at.x), max(most.y, p.at.y), max(most.z, p.at.z)};
+	for(const Vertices &surface : subMeshes) {
+		for(const Vertex &vertex : surface) {
+			const Vec3 p = vertex.position;
+			least = {min(least.x, p.x), min(least.y, p.y), min(least.z, p.z)};
+			most = {max(most.x, p.x), max(most.y, p.y), max(most.z, p.z)};
 		}
 	}
 	return least.x > most.x ? pair<Vec3, Vec3>() : pair(least, most);

@@ -3,8 +3,11 @@
 #include "Transform.h"
 
 namespace Engine {
-// Where a picture lies in a texture, in 65535ths of a page.
+// Where a picture lies in a texture, in parts of a page.
 struct Region {
+	static constexpr float UNITS_PER_PAGE = 65535;
+	static constexpr int PARTS_PER_SIDE = 16;
+
 	float left = 0, top = 0, right = 0, bottom = 0;
 	int page = 0;
 	int width = 0, height = 0;
@@ -14,8 +17,8 @@ struct Region {
 	bool isFilled = true;
 	// The visible part, from 0 to 1, with its upper edge at `bottom`. Nothing outside is drawn.
 	Rect ink{0, 0, 1, 1};
-	// For large, partly transparent pictures: which of the 16 x 16 parts hold anything, one number for each row from the top.
-	using Parts = std::array<uint16_t, 16>;
+	// For large, partly transparent pictures: which of its square parts hold anything, one number for each row from the top.
+	using Parts = std::array<uint16_t, PARTS_PER_SIDE>;
 	const Parts *parts = nullptr;
 };
 }

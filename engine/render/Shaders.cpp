@@ -9,6 +9,8 @@ namespace Engine {
 namespace {
 	using Properties = vector<Shader::Property>;
 
+	Shader::Property TextureProperty(const char *name) { return {.name = name, .start = {}, .isTexture = true}; }
+
 	const Properties MODEL_PROPERTIES{
 		{"_Alpha", {1, 0, 0, 0}},
 		{"_Color", {1, 1, 1, 1}},
@@ -21,8 +23,8 @@ namespace {
 		{"_SrcBlend", {1, 0, 0, 0}},
 		{"_DstBlend", {}},
 		{"_ZWrite", {1, 0, 0, 0}},
-		{"_MainTex", {}, true},
-		{"_OutlightMap", {}, true},
+		TextureProperty("_MainTex"),
+		TextureProperty("_OutlightMap"),
 		{"_OutlightColor", {1, 0.9f, 0.4f, 1}},
 	};
 
@@ -50,7 +52,6 @@ namespace {
 
 		vec4 Calm(vec2 uv)
 		{
-
 			vec2 d = texel;
 			vec4 a = Main(uv - d), b = Main(uv + d), c = Main(uv + vec2(d.x, -d.y)), e = Main(uv + vec2(-d.x, d.y));
 			vec4 w = 1.0 / (vec4(Bright(a), Bright(b), Bright(c), Bright(e)) + 1.0);
@@ -80,14 +81,16 @@ namespace {
 		};
 	}
 
+	enum SmearLength { SHORT, LONG };
+
 	// A blur in one direction; the weights add up to 1.
-	Text Smear(const Text &way, bool isShort)
+	Text Smear(const Text &direction, SmearLength length)
 	{
-		Text sum = isShort
+		Text sum = length == SHORT
 			? "Main(uv) * 0.4 + (Main(uv - d) + Main(uv + d)) * 0.3"
 			: "Main(uv) * 0.225 + (Main(uv - d) + Main(uv + d)) * 0.191 + (Main(uv - d * 2.0) + Main(uv + d * 2.0)) * "
 			  "0.1275 + (Main(uv - d * 3.0) + Main(uv + d * 3.0)) * 0.069";
-		return "vec4 Look(vec2 uv) { vec2 d = texel * " + way + "; return " + sum + "; }";
+		return "vec4 Look(vec2 uv) { vec2 d = texel * " + direction + "; return " + sum + "; }";
 	}
 
 	vector<Text> FastBloom()
@@ -96,10 +99,10 @@ namespace {
 		return {
 			"vec4 Look(vec2 uv) { return Main(uv) + At_Bloom(uv); }",
 			BLUR_FUNCTIONS + "vec4 Look(vec2 uv) { return Box(uv, 0.5); }",
-			Smear("vec2(0.0, _Parameter.x)", false),
-			Smear("vec2(_Parameter.x, 0.0)", false),
-			Smear("vec2(0.0, _Parameter.x)", true),
-			Smear("vec2(_Parameter.x, 0.0)", true),
+			Smear("vec2(0.0, _Parameter.x)", LONG),
+			Smear("vec2(_Parameter.x, 0.0)", LONG),
+			Smear("vec2(0.0, _Parameter.x)", SHORT),
+			Smear("vec2(_Parameter.x, 0.0)", SHORT),
 			BLUR_FUNCTIONS + down + "Box(uv, 0.5) - _Parameter.z) * _Parameter.w; }",
 			BLUR_FUNCTIONS + down + "Calm(uv) - _Parameter.z) * _Parameter.w; }",
 			BLUR_FUNCTIONS + "vec4 Look(vec2 uv) { return Calm(uv); }",
@@ -110,12 +113,66 @@ namespace {
 	{
 		return {
 			BLUR_FUNCTIONS + "vec4 Look(vec2 uv) { return Box(uv, _Parameter.x); }",
-			Smear("vec2(0.0, _Parameter.x)", false),
-			Smear("vec2(_Parameter.x, 0.0)", false),
-			Smear("vec2(0.0, _Parameter.x)", true),
-			Smear("vec2(_Parameter.x, 0.0)", true),
+			Smear("vec2(0.0, _Parameter.x)", LONG),
+			Smear("vec2(_Parameter.x, 0.0)", LONG),
+			Smear("vec2(0.0, _Parameter.x)", SHORT),
+			Smear("vec2(_Parameter.x, 0.0)", SHORT),
 		};
 	}
+
+	constexpr const char *FLOWING_LIGHT = R"(
+		vec4 Look(vec2 uv)
+		{
+			vec4 c = Own();
+			float band = fract(uv.x * 0.7 + uv.y * 0.3 - time * _FlowSpeed.x);
+			c.rgb = c.rgb * _Color.rgb + _FlowColor.rgb * _FlowColor.a * c.a * smoothstep(0.3, 0.5, band) * smoothstep(0.7, 0.5, band);
+			c.rgb += _OverlayColor.rgb * _OverlayMultiple.x * c.a;
+			return c * _Alpha.x * _Color.a;
+		})";
+
+	constexpr const char *LIGHT_BURST = R"(
+		vec4 Look(vec2 uv)
+		{
+			vec4 c = Own();
+			vec2 at = uv + _GlowUV.xy;
+			vec4 glow = at.x < 0.0 || at.x > 1.0 ? vec4(0.0) : At_GlowTex(at);
+			return vec4(c.rgb + glow.rgb * _GlowColor.rgb * _GlowColor.a * c.a, c.a);
+		})";
+
+	constexpr const char *SHAPE_MASK = R"(
+		vec4 Look(vec2 uv)
+		{
+			vec3 at = vec3(gl_FragCoord.xy, 1.0);
+			vec2 place = vec2(dot(_MaskX.xyz, at), dot(_MaskY.xyz, at));
+			return any(lessThan(place, vec2(0.0))) || any(greaterThan(place, vec2(1.0))) ? vec4(0.0) : Own() * At_Mask(place).a;
+		})";
+
+	// Eats holes into the picture, with a glowing edge.
+	constexpr const char *DISSOLVE = R"(
+		float Any(vec2 p) { return fract(sin(dot(p, vec2(12.9898, 78.233))) * 43758.5453); }
+
+		float Cloud(vec2 p)
+		{
+			vec2 i = floor(p), f = smoothstep(0.0, 1.0, fract(p));
+			return mix(mix(Any(i), Any(i + vec2(1.0, 0.0)), f.x), mix(Any(i + vec2(0.0, 1.0)), Any(i + 1.0), f.x), f.y);
+		}
+
+		vec4 Look(vec2 uv)
+		{
+
+			vec4 c = Own();
+			float left = Cloud(uv * 9.0) * 0.7 + Cloud(uv * 23.0) * 0.3 - _Amount.x * 1.1 + 0.05;
+			c.rgb = mix(_EdgeColor.rgb * c.a, c.rgb, smoothstep(0.0, 0.08, left));
+			return c * smoothstep(-0.01, 0.01, left);
+		})";
+
+	constexpr const char *REWARD_BALL = R"(
+		vec4 Look(vec2 uv)
+		{
+
+			vec2 at = uv + _Mask.xy;
+			return at.y < 0.0 || at.y > 1.0 ? vec4(0.0) : Own() * At_Mask(at).a;
+		})";
 
 	// Darkens everything but two spots.
 	const Text BOSS_MASK = R"(
@@ -126,105 +183,161 @@ namespace {
 			return smoothstep(0.9, 1.8, min(distance(at, _Position.xy), distance(at, _Position2.xy)));
 		})";
 
+	const Text BACKGROUND = BOSS_MASK + R"(
+		vec4 Look(vec2 uv)
+		{
+
+			vec4 c = Own();
+			return vec4(c.rgb * (1.0 - 0.6 * _BossMaskOn.x * Dark()), c.a);
+		})";
+
+	constexpr const char *LIGHT_MASK = R"(
+		vec4 Look(vec2 uv)
+		{
+
+			return Own() * _Alpha.x * smoothstep(_Radius.x * 0.6, _Radius.x * 1.4, length((uv - 0.5) * vec2(1.7, 1.0)));
+		})";
+
+	// A glowing object as a shape in its own colour, which pulsates. It keeps the object's soft edge, but not its shadow.
+	constexpr const char *OUTLINE_MASK = R"(
+		vec4 Look(vec2 uv)
+		{
+
+			float breath = mix(OUT_LIGHT_BREATH.x, OUT_LIGHT_BREATH.y, 0.5 + 0.5 * sin(time * _OUTLIGHT_SPEED.x * 0.3));
+			vec3 light = _OUTLIGHT_COLOR.rgb * (1.0 + At_OUTLIGHT_TEXTURE(uv).rgb * _OUTLIGHT_STRENGTH.x);
+			return vec4(light * breath, 1.0) * clamp((Own().a - 0.15) / 0.85, 0.0, 1.0);
+		})";
+
+	vector<Text> Outline()
+	{
+		return {
+			Smear("_offsets.xy", LONG),
+			"vec4 Look(vec2 uv) { return At_BlurTex(uv) * (1.0 - Main(uv).a); }",
+			"vec4 Look(vec2 uv) { vec4 c = Main(uv); return vec4(c.rgb + At_BlurTex(uv).rgb * _OutlineStrength.x, c.a); }",
+		};
+	}
+
+	// The looks that are computed per vertex.
+	vector<Shader> PlainShaders()
+	{
+		const Properties additive{{"_TintColor", {1, 1, 1, 1}}, {"_DstBlend", {1, 0, 0, 0}}};
+		Properties clipped = additive;
+		for(const char *edge : {"_MinX", "_MinY", "_MaxX", "_MaxY"})
+			clipped.push_back({edge, {}});
+		return {
+			{.name = "CustomStandardV2", .properties = MODEL_PROPERTIES},
+			{.name = "Fish2DShader", .properties = MODEL_PROPERTIES},
+			{.name = "3DShadow", .properties = {{"_Alpha", {0.3f, 0, 0, 0}}, {"_Color", {0, 0, 0, 1}}}},
+			{.name = "UI/Gray", .properties = {{"_Grey", {1, 0, 0, 0}}}},
+			{.name = "UI/Tint", .properties = {{"_Color", {1, 1, 1, 1}}}},
+			{.name = "Mobile/Particles/Additive", .properties = additive},
+			{.name = "Mobile/Particles/Additive Mask", .properties = clipped},
+		};
+	}
+
+	// Those with a program of their own.
+	vector<Shader> ProgramShaders()
+	{
+		return {
+			{
+				.name = "Custom/liuguang",
+				.properties = WithModelProperties({{"_FlowColor", {1, 0.95f, 0.7f, 0.7f}}, {"_FlowSpeed", {0.5f, 0, 0, 0}}}),
+				.passes = {FLOWING_LIGHT},
+				.isCostly = true,
+			},
+			{
+				.name = "UI/Effect/LightBurst",
+				.properties = {TextureProperty("_GlowTex"), {"_GlowColor", {1, 1, 1, 1}}, {"_GlowUV", {1, 0, 0, 0}}},
+				.passes = {LIGHT_BURST},
+				.isCostly = true,
+			},
+			{
+				.name = "UI/ShapeMask",
+				.properties = {TextureProperty("_Mask"), {"_MaskX", {}}, {"_MaskY", {}}},
+				.passes = {SHAPE_MASK},
+				.isLit = true,
+			},
+			{
+				.name = "UI/Dissolve",
+				.properties = {{"_Amount", {}}, {"_EdgeColor", {1, 0.7f, 0.2f, 1}}},
+				.passes = {DISSOLVE},
+			},
+			{
+				.name = "UI/RewardBall",
+				.properties = {TextureProperty("_Mask")},
+				.passes = {REWARD_BALL},
+			},
+			{
+				.name = "Table/BossMask",
+				.properties = {{"_Alpha", {1, 0, 0, 0}}, {"_Position", {}}, {"_Position2", {}}},
+				.passes = {BOSS_MASK + "vec4 Look(vec2 uv) { return Own() * Dark() * _Alpha.x; }"},
+			},
+			{
+				.name = "Table/LightMask",
+				.properties = {{"_Alpha", {1, 0, 0, 0}}, {"_Radius", {0.16f, 0, 0, 0}}},
+				.passes = {LIGHT_MASK},
+			},
+			{
+				.name = "Table/Background",
+				.properties = {{"_BossMaskOn", {}}, {"_Position", {}}, {"_Position2", {}}},
+				.passes = {BACKGROUND},
+			},
+			{
+				.name = "Custom/OutlineMask",
+				.properties =
+					{
+						TextureProperty("_OUTLIGHT_TEXTURE"),
+						{"_OUTLIGHT_STRENGTH", {}},
+						{"_OUTLIGHT_SPEED", {}},
+						{"_OUTLIGHT_COLOR", {1, 1, 1, 1}},
+						{"OUT_LIGHT_BREATH", {0, 1, 0, 0}},
+					},
+				.passes = {OUTLINE_MASK},
+			},
+		};
+	}
+
+	// Those that cameras apply to their whole picture, in several passes.
+	vector<Shader> CameraShaders()
+	{
+		return {
+			{
+				.name = "Custom/CustomBloom",
+				.properties =
+					{
+						{"_SampleScale", {}},
+						{"_Threshold", {}},
+						{"_Curve", {}},
+						{"_PrefilterOffs", {}},
+						{"_Intensity", {}},
+						TextureProperty("_BloomTex"),
+					},
+				.passes = Bloom(),
+			},
+			{
+				.name = "Custom/CustomBloom1",
+				.properties = {{"_Parameter", {}}, TextureProperty("_Bloom")},
+				.passes = FastBloom(),
+			},
+			{
+				.name = "Custom/CameraBlur",
+				.properties = {{"_Parameter", {}}},
+				.passes = Blur(),
+			},
+			{
+				.name = "Custom/Outline",
+				.properties = {{"_OutlineStrength", {3, 0, 0, 0}}, {"_offsets", {}}, TextureProperty("_BlurTex")},
+				.passes = Outline(),
+			},
+		};
+	}
+
 	const vector<Shader> &AllShaders()
 	{
 		static const vector<Shader> all = [] {
-			vector<Shader> list{
-				{"CustomStandardV2", MODEL_PROPERTIES, {}},
-				{"Fish2DShader", MODEL_PROPERTIES, {}},
-				{"3DShadow", {{"_Alpha", {0.3f, 0, 0, 0}}, {"_Color", {0, 0, 0, 1}}}, {}},
-				{"UI/Gray", {{"_Grey", {1, 0, 0, 0}}}, {}},
-				{"UI/Tint", {{"_Color", {1, 1, 1, 1}}}, {}},
-				{"Mobile/Particles/Additive", {{"_TintColor", {1, 1, 1, 1}}, {"_DstBlend", {1, 0, 0, 0}}}, {}},
-				{"Mobile/Particles/Additive Mask",
-					{{"_TintColor", {1, 1, 1, 1}}, {"_DstBlend", {1, 0, 0, 0}}, {"_MinX", {}}, {"_MinY", {}}, {"_MaxX", {}}, {"_MaxY", {}}},
-					{}},
-				{"Custom/liuguang", WithModelProperties({{"_FlowColor", {1, 0.95f, 0.7f, 0.7f}}, {"_FlowSpeed", {0.5f, 0, 0, 0}}}), {R"(
-					vec4 Look(vec2 uv)
-					{
-						vec4 c = Own();
-						float band = fract(uv.x * 0.7 + uv.y * 0.3 - time * _FlowSpeed.x);
-						c.rgb = c.rgb * _Color.rgb + _FlowColor.rgb * _FlowColor.a * c.a *
-							smoothstep(0.3, 0.5, band) * smoothstep(0.7, 0.5, band);
-						c.rgb += _OverlayColor.rgb * _OverlayMultiple.x * c.a;
-						return c * _Alpha.x * _Color.a;
-
-					})"},
-					false, true, 200},
-				{"UI/Effect/LightBurst", {{"_GlowTex", {}, true}, {"_GlowColor", {1, 1, 1, 1}}, {"_GlowUV", {1, 0, 0, 0}}}, {R"(
-					vec4 Look(vec2 uv)
-					{
-						vec4 c = Own();
-						vec2 at = uv + _GlowUV.xy;
-						vec4 glow = at.x < 0.0 || at.x > 1.0 ? vec4(0.0) : At_GlowTex(at);
-						return vec4(c.rgb + glow.rgb * _GlowColor.rgb * _GlowColor.a * c.a, c.a);
-
-					})"},
-					false, true, 200},
-				{"UI/ShapeMask", {{"_Mask", {}, true}, {"_MaskX", {}}, {"_MaskY", {}}}, {R"(
-					vec4 Look(vec2 uv)
-					{
-						vec3 at = vec3(gl_FragCoord.xy, 1.0);
-						vec2 place = vec2(dot(_MaskX.xyz, at), dot(_MaskY.xyz, at));
-						return any(lessThan(place, vec2(0.0))) || any(greaterThan(place, vec2(1.0))) ? vec4(0.0) : Own() * At_Mask(place).a;
-					})"},
-					true},
-				{"UI/Dissolve", {{"_Amount", {}}, {"_EdgeColor", {1, 0.7f, 0.2f, 1}}}, {R"(
-					float Any(vec2 p) { return fract(sin(dot(p, vec2(12.9898, 78.233))) * 43758.5453); }
-
-					float Cloud(vec2 p)
-					{
-						vec2 i = floor(p), f = smoothstep(0.0, 1.0, fract(p));
-						return mix(mix(Any(i), Any(i + vec2(1.0, 0.0)), f.x), mix(Any(i + vec2(0.0, 1.0)), Any(i + 1.0), f.x), f.y);
-					}
-
-					vec4 Look(vec2 uv)
-					{
-
-						vec4 c = Own();
-						float left = Cloud(uv * 9.0) * 0.7 + Cloud(uv * 23.0) * 0.3 - _Amount.x * 1.1 + 0.05;
-						c.rgb = mix(_EdgeColor.rgb * c.a, c.rgb, smoothstep(0.0, 0.08, left));
-						return c * smoothstep(-0.01, 0.01, left);
-
-					})"}},
-				{"UI/RewardBall", {{"_Mask", {}, true}},
-					{"vec4 Look(vec2 uv) { vec2 at = uv + _Mask.xy; return at.y < 0.0 || at.y > 1.0 ? vec4(0.0) : Own() * At_Mask(at).a; "
-					 "}"}},
-				{"Table/BossMask", {{"_Alpha", {1, 0, 0, 0}}, {"_Position", {}}, {"_Position2", {}}},
-					{BOSS_MASK + "vec4 Look(vec2 uv) { return Own() * Dark() * _Alpha.x; }"}},
-				{"Table/LightMask", {{"_Alpha", {1, 0, 0, 0}}, {"_Radius", {0.16f, 0, 0, 0}}}, {R"(
-					vec4 Look(vec2 uv)
-					{
-
-						return Own() * _Alpha.x * smoothstep(_Radius.x * 0.6, _Radius.x * 1.4, length((uv - 0.5) * vec2(1.7, 1.0)));
-					})"}},
-				{"Table/Background", {{"_BossMaskOn", {}}, {"_Position", {}}, {"_Position2", {}}}, {BOSS_MASK + R"(
-					vec4 Look(vec2 uv) { vec4 c = Own(); return vec4(c.rgb * (1.0 - 0.6 * _BossMaskOn.x * Dark()), c.a); })"}},
-				{"Custom/CustomBloom",
-					{{"_SampleScale", {}}, {"_Threshold", {}}, {"_Curve", {}}, {"_PrefilterOffs", {}}, {"_Intensity", {}},
-						{"_BloomTex", {}, true}},
-					Bloom()},
-				{"Custom/CustomBloom1", {{"_Parameter", {}}, {"_Bloom", {}, true}}, FastBloom()},
-				{"Custom/CameraBlur", {{"_Parameter", {}}}, Blur()},
-				{"Custom/Outline", {{"_OutlineStrength", {3, 0, 0, 0}}, {"_offsets", {}}, {"_BlurTex", {}, true}},
-					{
-						Smear("_offsets.xy", false),
-						"vec4 Look(vec2 uv) { return At_BlurTex(uv) * (1.0 - Main(uv).a); }",
-						"vec4 Look(vec2 uv) { vec4 c = Main(uv); return vec4(c.rgb + At_BlurTex(uv).rgb * _OutlineStrength.x, c.a); }",
-					}},
-				// A glowing object as a shape in its own colour, which pulsates. It keeps the object's soft edge, but not its shadow.
-				{"Custom/OutlineMask",
-					{{"_OUTLIGHT_TEXTURE", {}, true}, {"_OUTLIGHT_STRENGTH", {}}, {"_OUTLIGHT_SPEED", {}},
-						{"_OUTLIGHT_COLOR", {1, 1, 1, 1}}, {"OUT_LIGHT_BREATH", {0, 1, 0, 0}}},
-					{R"(
-					vec4 Look(vec2 uv)
-					{
-
-						float breath = mix(OUT_LIGHT_BREATH.x, OUT_LIGHT_BREATH.y, 0.5 + 0.5 * sin(time * _OUTLIGHT_SPEED.x * 0.3));
-						vec3 light = _OUTLIGHT_COLOR.rgb * (1.0 + At_OUTLIGHT_TEXTURE(uv).rgb * _OUTLIGHT_STRENGTH.x);
-						return vec4(light * breath, 1.0) * clamp((Own().a - 0.15) / 0.85, 0.0, 1.0);
-					})"}},
-			};
+			vector<Shader> list = PlainShaders();
+			for(const vector<Shader> &more : {ProgramShaders(), CameraShaders()})
+				list.insert(list.end(), more.begin(), more.end());
 			return list;
 		}();
 		return all;

@@ -1,9 +1,9 @@
-// Finds what stands still behind all that moves, such as the scenery of a full table: it is drawn once, and then copied frame by frame.
 #pragma once
 
 #include "DrawList.h"
 
 namespace Engine {
+// Finds what stands still behind all that moves, such as the scenery of a full table: it is drawn once, and then copied frame by frame.
 class StillGround {
 public:
 	struct Part {

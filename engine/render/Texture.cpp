@@ -42,7 +42,15 @@ void Texture::Free()
 RenderTarget::RenderTarget(int width, int height, int depthBits, Format format) : depthBits(depthBits), format(format)
 {
 	// Cards count rows from the bottom.
-	region = {0, 65535, 65535, 0, 0, max(width, 1), max(height, 1), Service<Atlas>().NewTexture()};
+	region = {
+		.left = 0,
+		.top = Region::UNITS_PER_PAGE,
+		.right = Region::UNITS_PER_PAGE,
+		.bottom = 0,
+		.width = max(width, 1),
+		.height = max(height, 1),
+		.texture = Service<Atlas>().NewTexture(),
+	};
 }
 
 Pixels RenderTarget::Read() const

@@ -1,4 +1,3 @@
-// Pictures that come or are made while the game runs: downloads, and what cameras draw.
 #pragma once
 
 #include "Pixels.h"
@@ -7,6 +6,7 @@
 #include "Vec.h"
 
 namespace Engine {
+// Pictures that come or are made while the game runs: downloads, and what cameras draw.
 class Texture : public Shared {
 public:
 	~Texture() override { Free(); }

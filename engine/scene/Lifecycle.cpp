@@ -40,7 +40,7 @@ void Node::SetActive(bool on)
 {
 	if(active == on)
 		return;
-	bool wasLive = IsLive();
+	const bool wasLive = IsLive();
 	active = on;
 	if(on && IsLive())
 		Lifecycle::Wake(*this);
@@ -56,7 +56,7 @@ void Node::SetParent(Ref<Node> newParent, bool keepWorld)
 			throw RangeError(name + " cannot lie below itself");
 	}
 
-	bool wasLive = IsLive();
+	const bool wasLive = IsLive();
 	const Transform world = keepWorld ? World() : Transform();
 	const Transform oldFrame = keepWorld && parent ? parent->World() : Transform();
 
@@ -341,7 +341,7 @@ void Lifecycle::DestroyDue()
 {
 	vector<Ref<Object>> due;
 	erase_if(pendingDestroys, [&](const PendingDestroy &e) {
-		bool isDue = e.dueTime <= Time::Now() + Time::TOLERANCE;
+		const bool isDue = e.dueTime <= Time::Now() + Time::TOLERANCE;
 		if(isDue && e.object)
 			due.push_back(e.object);
 		return isDue || !e.object;

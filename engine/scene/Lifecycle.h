@@ -1,11 +1,11 @@
-// How nodes and components wake, are updated, and go. Hooks run inside the calls that cause
-// them, and may do anything to the tree.
 #pragma once
 
 #include "Component.h"
 #include "StepOwner.h"
 
 namespace Engine {
+// How nodes and components wake, are updated, and go. Hooks run inside the calls that cause
+// them, and may do anything to the tree.
 class Lifecycle {
 public:
 	// Calls a hook of all components that are enabled and have started, in the order in which they became live.

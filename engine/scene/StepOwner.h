@@ -1,9 +1,9 @@
-// Runs a step of a component. When a reference is none there, the error names the component and its empty fields.
 #pragma once
 
 #include "Shared.h"
 
 namespace Engine {
+// Runs a step of a component. When a reference is none there, the error names the component and its empty fields.
 struct StepOwner {
 	template <class F> static void Run(Shared *owner, F step)
 	{

@@ -40,9 +40,9 @@ namespace {
 				value = Evaluator::Eval(script, Text(value.AsText()));
 		}
 
-		Text text;
-		Obj<Expression> raw;
-		Obj<Action> action;
+		Text text = {};
+		Obj<Expression> raw = {};
+		Obj<Action> action = {};
 	};
 
 	Operator OperatorNamed(const Text &token)
@@ -280,7 +280,7 @@ vector<Text> Evaluator::SplitArguments(const Text &text)
 	return parts;
 }
 
-int Evaluator::OperatorPriority(const Text &token)
+optional<int> Evaluator::OperatorPriority(const Text &token)
 {
 	static const unordered_map<Text, int> priorities{
 		{"||", 1},
@@ -297,12 +297,12 @@ int Evaluator::OperatorPriority(const Text &token)
 		{"/", 6},
 		{"%", 6},
 		{"!", 7},
-		{"(", -1},
-		{")", -1},
+		{"(", 0},
+		{")", 0},
 	};
 
 	auto found = priorities.find(token);
-	return found == priorities.end() ? 0 : found->second;
+	return found == priorities.end() ? nullopt : optional(found->second);
 }
 
 size_t Evaluator::GetNext(Text &token, const Text &text, size_t at)
@@ -358,7 +358,7 @@ vector<Text> Evaluator::Build(const Text &text)
 	};
 
 	for(const Text &token : Split(text)) {
-		int priority = OperatorPriority(token);
+		const optional<int> priority = OperatorPriority(token);
 		if(!priority)
 			output.push_back(token);
 		else if(token == "(")
@@ -404,7 +404,7 @@ Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 
 	for(const Text &token : tokens) {
 		if(!OperatorPriority(token)) {
-			stack.push_back({token, nullptr, nullptr});
+			stack.push_back({.text = token});
 			continue;
 		}
 		if(token == "(")
@@ -414,21 +414,21 @@ Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 		if(token == "!") {
 			Obj<Negation> made = New<Negation>();
 			made->operand = take();
-			stack.push_back({"", nullptr, made});
+			stack.push_back({.action = made});
 		}
 		else {
 			Obj<Operation> made = New<Operation>();
 			made->op = OperatorNamed(token);
 			made->right = take();
 			made->left = take();
-			stack.push_back({"", nullptr, made});
+			stack.push_back({.action = made});
 		}
 	}
 
 	if(stack.size() > 1)
 		script.AddMistake("expected an operator between the values of " + text);
 	// A single token stands for its own text, and so does an expression without a result.
-	bool isSum = !stack.empty() && stack.back().action;
+	const bool isSum = !stack.empty() && stack.back().action;
 	constant = stack.empty() || isSum ? text : stack.back().text;
 	return isSum ? stack.back().action : nullptr;
 }

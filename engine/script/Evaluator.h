@@ -75,8 +75,8 @@ public:
 	// The tokens in the order of the text, and in postfix order.
 	static std::vector<Text> Split(const Text &text);
 	static std::vector<Text> Build(const Text &text);
-	// 0 is no operator.
-	static int OperatorPriority(const Text &token);
+	// None when the token is a value.
+	static std::optional<int> OperatorPriority(const Text &token);
 	// Whether the text is a single call: a name, and parentheses up to its end.
 	static bool IsCall(const Text &text, Text &name, Text &arguments);
 	static bool IsWordLetter(char c) { return isalnum(uint8_t(c)) || c == '_' || c < 0; }

@@ -131,7 +131,7 @@ namespace {
 			GuardMetatable(L, 2);
 		}
 		// Whether the table is a metatable itself; one that becomes its own is by now, too.
-		bool isInUse = lua_istable(L, 1) && IsGuarded(L, 1);
+		const bool isInUse = lua_istable(L, 1) && IsGuarded(L, 1);
 		int count = setMeta(L);
 		if(isInUse)
 			GuardMetatable(L, 1);

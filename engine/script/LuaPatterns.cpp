@@ -182,7 +182,7 @@ namespace {
 
 	bool Search::IsInSet(char c, const char *set, const char *close)
 	{
-		bool isPositive = *set != '^';
+		const bool isPositive = *set != '^';
 		for(set += !isPositive; set < close; ++set) {
 			if(*set == ESCAPE) {
 				if(IsOfKind(c, *++set))
@@ -333,7 +333,7 @@ namespace {
 			return PushPlace(L, place, place + pattern.size());
 		}
 
-		bool isAnchored = pattern.starts_with('^') && !lua_toboolean(L, 6);
+		const bool isAnchored = pattern.starts_with('^') && !lua_toboolean(L, 6);
 		Search search(text, pattern);
 		for(const char *at = text.data() + from; at <= text.data() + size; ++at) {
 			search.Restart();

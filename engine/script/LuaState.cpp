@@ -32,7 +32,7 @@ struct LuaState::Calls {
 		auto &state = *static_cast<LuaState *>(owner);
 		const size_t before = old ? oldSize : 0;
 		// For a new block, Lua passes the kind of object instead of the old size.
-		bool isLongText = !old && oldSize == LUA_TSTRING && size > Limits::SCRIPT_TEXT_BYTES + 100;
+		const bool isLongText = !old && oldSize == LUA_TSTRING && size > Limits::SCRIPT_TEXT_BYTES + 100;
 		if(size > before && (isLongText || state.used + size - before > state.memoryLimit))
 			return nullptr;
 		void *block = nullptr;

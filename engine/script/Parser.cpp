@@ -408,7 +408,7 @@ vector<Parser::Item> Parser::MergeParagraphIf(vector<Item> items)
 	bool isOpen = false;
 
 	for(Item &item : items) {
-		bool isPart = item.Begins("if") || item.Begins("else");
+		const bool isPart = item.Begins("if") || item.Begins("else");
 		if(isPart && isOpen) {
 			Item &chain = merged.back();
 			// A branch without braces goes on in the same line.

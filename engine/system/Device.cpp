@@ -52,8 +52,12 @@ namespace {
 		return id;
 	}
 
-	// Name and address of the first network that is up; empty without one.
-	pair<Text, Text> FindNetwork()
+	struct Network {
+		Text name, address;
+	};
+
+	// The first one that is up; its name and address are empty when there is none.
+	Network FindNetwork()
 	{
 		ifaddrs *all = nullptr;
 		if(getifaddrs(&all))
@@ -64,7 +68,7 @@ namespace {
 				continue;
 			char text[INET_ADDRSTRLEN] = {};
 			inet_ntop(AF_INET, &reinterpret_cast<sockaddr_in *>(i->ifa_addr)->sin_addr, text, sizeof text);
-			return {i->ifa_name, text};
+			return {.name = i->ifa_name, .address = text};
 		}
 		return {};
 	}
@@ -97,13 +101,13 @@ Text &Device::UniqueId()
 	return id;
 }
 
-Text Device::LocalIpv4() { return FindNetwork().second; }
+Text Device::LocalIpv4() { return FindNetwork().address; }
 
 Device::Reachability Device::GetReachability()
 {
 	if(pretendedReachability)
 		return *pretendedReachability;
-	const Text name = FindNetwork().first;
+	const Text name = FindNetwork().name;
 	if(name.empty())
 		return NONE;
 	return name.starts_with("ww") || name.starts_with("rmnet") ? CARRIER : LOCAL_NETWORK;

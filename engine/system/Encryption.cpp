@@ -41,7 +41,7 @@ namespace {
 		Text key = RandomBytes(KEY_SIZE);
 		Files::MakeFolder(Paths::Persistent());
 		int file = open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
-		bool isWritten = file >= 0 && write(file, key.data(), KEY_SIZE) == ssize_t(KEY_SIZE) && !fsync(file);
+		const bool isWritten = file >= 0 && write(file, key.data(), KEY_SIZE) == ssize_t(KEY_SIZE) && !fsync(file);
 		if(file >= 0)
 			close(file);
 
@@ -52,11 +52,14 @@ namespace {
 
 	using Cipher = unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX *)>;
 
-	Cipher BeginCipher(const Text &nonce, const Text &purpose, bool isClosing)
+	// As the library counts them.
+	enum Direction { DECRYPT, ENCRYPT };
+
+	Cipher BeginCipher(const Text &nonce, const Text &purpose, Direction direction)
 	{
 		Cipher cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
 		int size;
-		EVP_CipherInit_ex(cipher.get(), EVP_aes_256_gcm(), nullptr, AsBytes(ReadOrMakeKey()), AsBytes(nonce), isClosing);
+		EVP_CipherInit_ex(cipher.get(), EVP_aes_256_gcm(), nullptr, AsBytes(ReadOrMakeKey()), AsBytes(nonce), direction);
 		EVP_CipherUpdate(cipher.get(), nullptr, &size, AsBytes(purpose), int(purpose.size()));
 		return cipher;
 	}
@@ -65,7 +68,7 @@ namespace {
 Text Encryption::Encrypt(const Text &plain, const Text &purpose)
 {
 	Text nonce = RandomBytes(NONCE_SIZE), hidden(plain.size(), 0), tag(TAG_SIZE, 0);
-	Cipher cipher = BeginCipher(nonce, purpose, true);
+	Cipher cipher = BeginCipher(nonce, purpose, ENCRYPT);
 	int size;
 	if(!EVP_CipherUpdate(cipher.get(), AsBytes(hidden), &size, AsBytes(plain), int(plain.size())) ||
 		!EVP_CipherFinal_ex(cipher.get(), AsBytes(tag), &size) ||
@@ -86,7 +89,7 @@ Text Encryption::Decrypt(const Text &sealed, const Text &purpose)
 		const Text hidden = all.substr(NONCE_SIZE + TAG_SIZE);
 		Text read(hidden.size(), 0), end(TAG_SIZE, 0);
 
-		Cipher cipher = BeginCipher(all.substr(0, NONCE_SIZE), purpose, false);
+		Cipher cipher = BeginCipher(all.substr(0, NONCE_SIZE), purpose, DECRYPT);
 		int size;
 		EVP_CipherUpdate(cipher.get(), AsBytes(read), &size, AsBytes(hidden), int(hidden.size()));
 		EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_SET_TAG, TAG_SIZE, tag.data());

@@ -14,8 +14,6 @@ public:
 	static void OpenUrl(const Text &url);
 
 	static inline int targetFrameRate = 60;
-	// The quality of pictures, from 1 to 3.
-	static inline int qualityLevel = 3;
 	static inline Text platformName = "android";
 	static inline Text version = "5.33";
 };

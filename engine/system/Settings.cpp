@@ -12,7 +12,7 @@ namespace {
 
 	Text Path() { return Paths::Join(Paths::Persistent(), "settings.json"); }
 
-	const Json &Values()
+	Json &Values()
 	{
 		if(!isLoaded)
 			Settings::Load();
@@ -62,12 +62,14 @@ Text Settings::GetText(const Text &key, const Text &otherwise)
 
 Text Settings::GetSecret(const Text &key)
 {
-	Json value = Values().At(key);
-	if(value.IsText())
-		SetSecret(key, value.ToText());
-	else if(value.IsObject())
-		return Encryption::Decrypt(value.At("sealed").ToText(), key);
-	return value.IsText() ? value.ToText() : "";
+	const Json sealed = FindOfKind(key, Json::OBJECT);
+	return sealed ? Encryption::Decrypt(sealed.At("sealed").ToText(), key) : GetText(key);
+}
+
+void Settings::EncryptOldSecret(const Text &key)
+{
+	if(const Json plain = FindOfKind(key, Json::TEXT))
+		SetSecret(key, plain.ToText());
 }
 
 void Settings::SetSecret(const Text &key, const Text &value)
@@ -81,8 +83,7 @@ void Settings::SetSecret(const Text &key, const Text &value)
 
 void Settings::Set(const Text &key, Json value)
 {
-	Values();
-	values.Set(key, std::move(value));
+	Values().Set(key, std::move(value));
 	isChanged = true;
 }
 
@@ -90,7 +91,7 @@ bool Settings::Has(const Text &key) { return Values().Has(key); }
 
 void Settings::Remove(const Text &key)
 {
-	Values();
-	isChanged |= values.Remove(key);
+	if(Values().Remove(key))
+		isChanged = true;
 }
 }

@@ -13,10 +13,11 @@ public:
 	static void SetFloat(const Text &key, float value) { Set(key, value); }
 	static void SetText(const Text &key, const Text &value) { Set(key, value); }
 
-	// For tokens and the like: encrypted with a key that only this user of the device can
-	// read. A plain value of an older version is accepted, and encrypted at the next save.
+	// For tokens and the like: encrypted with a key that only this user of the device can read.
 	static Text GetSecret(const Text &key);
 	static void SetSecret(const Text &key, const Text &value);
+	// Encrypts a secret that an older version has left in plain text.
+	static void EncryptOldSecret(const Text &key);
 
 	static bool Has(const Text &key);
 	static void Remove(const Text &key);

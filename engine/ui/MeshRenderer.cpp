@@ -58,12 +58,12 @@ Rect MeshRenderer::Bounds() const
 		return {};
 	auto [a, b] = body->Bounds();
 	Transform place = node->World();
-	Rect all{1e9f, 1e9f, -1e9f, -1e9f};
+	Rect all = Rect::Nothing();
 	for(float x : {a.x, b.x}) {
 		for(float y : {a.y, b.y}) {
 			for(float z : {a.z, b.z}) {
-				Vec3 p = place * Vec3{x, y, z};
-				all = {min(all.left, p.x), min(all.bottom, p.y), max(all.right, p.x), max(all.top, p.y)};
+				const Vec3 corner = place * Vec3{x, y, z};
+				all.Include(corner.x, corner.y);
 			}
 		}
 	}
@@ -77,7 +77,8 @@ void MeshRenderer::OnDraw(Painter &painter)
 	if(!body || color.a <= 0)
 		return;
 
-	const Painter::State before = painter.Current();
+	const Painter::Saved saved(painter);
+	const Painter::State &before = saved.state;
 	// Depth counts in the scene's units, all else in pixels.
 	const float pixelsPerDepth = painter.View().x.Length() > 0 ? painter.View().x.Length() : 1;
 
@@ -85,17 +86,17 @@ void MeshRenderer::OnDraw(Painter &painter)
 	for(int s = 0; s < int(body->subMeshes.size()); ++s) {
 		if(before.subMesh.value_or(s) != s)
 			continue;
-		const auto &points = body->subMeshes[size_t(s)];
-		for(size_t i = 0; i + 2 < points.size(); i += 3) {
+		const vector<Mesh::Vertex> &vertices = body->subMeshes[size_t(s)];
+		for(size_t i = 0; i + 2 < vertices.size(); i += 3) {
 			Face face{0, s, {}};
 			for(size_t k = 0; k < 3; ++k) {
-				const Mesh::Point &p = points[i + k];
-				const Vec3 at = before.place * p.at;
-				Vec3 normal = before.place.ApplyBasis(p.normal);
+				const Mesh::Vertex &vertex = vertices[i + k];
+				const Vec3 at = before.place * vertex.position;
+				Vec3 normal = before.place.ApplyBasis(vertex.normal);
 				normal.z *= pixelsPerDepth;
 				const float light = LightOn(normal);
 				face.depth += at.z;
-				face.corners[k] = {at.x, at.y, p.uv.x, p.uv.y, color * Colour{light, light, light, 1}};
+				face.corners[k] = {at.x, at.y, vertex.uv.x, vertex.uv.y, color * Colour{light, light, light, 1}};
 			}
 			if(IsTowardsViewer(face))
 				faces.push_back(face);
@@ -118,7 +119,6 @@ void MeshRenderer::OnDraw(Painter &painter)
 
 	if(region)
 		DrawRim(painter, *region, faces);
-	painter.Current() = before;
 }
 
 // The unlit side still gets half of the light.

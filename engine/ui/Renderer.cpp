@@ -11,12 +11,7 @@ namespace {
 	{
 		const float left = -pivot.x * size.x, right = (1 - pivot.x) * size.x;
 		const float bottom = -pivot.y * size.y, top = (1 - pivot.y) * size.y;
-		Rect all{1e9f, 1e9f, -1e9f, -1e9f};
-		for(Vec3 corner : {Vec3{left, bottom, 0}, Vec3{left, top, 0}, Vec3{right, top, 0}, Vec3{right, bottom, 0}}) {
-			Vec3 at = place * corner;
-			all = {min(all.left, at.x), min(all.bottom, at.y), max(all.right, at.x), max(all.top, at.y)};
-		}
-		return all;
+		return place.BoundsOf({left, bottom, right, top});
 	}
 }
 

@@ -1,5 +1,3 @@
-// The base of what is drawn in the scene itself: fish, models, particles. Each has its own place in the
-// drawing order; without one, below a canvas, the position in the tree counts.
 #pragma once
 
 #include "DrawList.h"
@@ -8,6 +6,8 @@
 #include "Sprites.h"
 
 namespace Engine {
+// The base of what is drawn in the scene itself: fish, models, particles. Each has its own place in the
+// drawing order; without one, below a canvas, the position in the tree counts.
 class Renderer : public Graphic {
 public:
 	// The game itself decides which fish a touch hits.

@@ -1,9 +1,9 @@
-// The base of all controls: buttons, switches, sliders, text fields.
 #pragma once
 
 #include "Touch.h"
 
 namespace Engine {
+// The base of all controls: buttons, switches, sliders, text fields.
 class Widget : public Component {
 public:
 	// Whether the control is live and enabled, and no group above locks it.

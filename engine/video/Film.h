@@ -1,5 +1,3 @@
-// The interface between the game and its film reader. The reader is a separate library, loaded when the first film
-// is opened: its many dependencies would slow down every start.
 #pragma once
 
 #include <cstdint>
@@ -8,6 +6,8 @@
 #include <vector>
 
 namespace Engine {
+// The interface between the game and its film reader. The reader is a separate library, loaded when the first film
+// is opened: its many dependencies would slow down every start.
 struct Film {
 	struct Frame {
 		// When the frame is shown, in seconds from the film's beginning.

@@ -59,8 +59,8 @@ VideoPlayer::Opened VideoPlayer::Read(const Text &bytes)
 	Opened opened;
 	if(Film::Open *reader = bytes.empty() ? nullptr : FindReader())
 		opened.film.reset(reader(bytes));
-	if(opened.film && !opened.film->Next(opened.first, 0))
-		opened.first = {};
+	if(Film::Frame first; opened.film && opened.film->Next(first, 0))
+		opened.first = std::move(first);
 	return opened;
 }
 
@@ -80,7 +80,6 @@ void VideoPlayer::StartOpened(Opened opened)
 {
 	film = std::move(opened.film);
 	next = std::move(opened.first);
-	hasNext = !next.pixels.empty();
 	if(!film)
 		return Log::Warning("no film: " + (clip ? clip->name : url));
 	if(!film->sound.empty()) {
@@ -92,7 +91,8 @@ void VideoPlayer::StartOpened(Opened opened)
 void VideoPlayer::Stop()
 {
 	stage = STOPPED;
-	isPaused = hasNext = false;
+	isPaused = false;
+	next.reset();
 	playedSeconds = 0;
 	opening = {};
 	film = nullptr;
@@ -133,7 +133,7 @@ void VideoPlayer::OnFrame()
 
 	playedSeconds += Time::FrameTime();
 	Show();
-	if(!film || (!hasNext && playedSeconds >= film->length))
+	if(!film || (!next && playedSeconds >= film->length))
 		End();
 }
 
@@ -142,9 +142,10 @@ void VideoPlayer::Show()
 {
 	constexpr double MAX_LATE_SECONDS = 0.1;
 	Film::Frame due;
-	while(hasNext && next.time <= playedSeconds) {
-		swap(due, next);
-		hasNext = film->Next(next, playedSeconds - MAX_LATE_SECONDS);
+	while(next && next->time <= playedSeconds) {
+		swap(due, *next);
+		if(!film->Next(*next, playedSeconds - MAX_LATE_SECONDS))
+			next.reset();
 	}
 	if(!target || due.pixels.empty())
 		return;

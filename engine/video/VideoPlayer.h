@@ -31,9 +31,12 @@ public:
 	Callbacks<> onStarted, onEnded;
 
 private:
+	// It loads from the web, opens in the background, and then runs.
+	enum Stage { STOPPED, LOADING, OPENING, RUNNING };
+
 	struct Opened {
 		std::unique_ptr<Film> film;
-		Film::Frame first;
+		std::optional<Film::Frame> first;
 	};
 
 	static Opened Read(const Text &bytes);
@@ -46,15 +49,12 @@ private:
 
 	std::future<Opened> opening;
 	std::unique_ptr<Film> film;
-	Film::Frame next;
+	// The frame that is shown next; none after the last one.
+	std::optional<Film::Frame> next;
 	Ref<AudioSource> speaker;
 	Obj<HttpRequest> request;
-	// It loads from the web, opens in the background, and then runs.
-	enum Stage { STOPPED, LOADING, OPENING, RUNNING };
 	Stage stage = STOPPED;
 	bool isPaused = false;
-	// Whether `next` holds a frame.
-	bool hasNext = false;
 	double playedSeconds = 0;
 };
 }

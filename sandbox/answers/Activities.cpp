@@ -22,26 +22,33 @@ namespace {
 			account.Write(STAGED_END, int64_t(now) + *seconds);
 	}
 
+	// What the list of activities says of a page.
+	struct PageLabel {
+		const char *name = "";
+		// Whether it is marked as new. A page with an end is new only on its first day.
+		bool isNew = false;
+	};
+
 	class PageList {
 	public:
 		PageList(const Account &account, double now) : account(account), now(now) {}
 
-		void Add(const char *id, const Json &info = Json::Object(), bool isNew = false, const char *name = "")
+		void Add(const char *id, const Json &info = Json::Object(), const PageLabel &label = {})
 		{
 			if(Timetable::IsOpen(account, now, id)) {
 				pages.Append({
 					{"Id", id},
-					{"name", name},
+					{"name", label.name},
 					{"icon", ""},
-					{"isNew", int(isNew)},
+					{"isNew", int(label.isNew)},
 					{"isOpen", 1},
 					{"info", info},
 				});
 			}
 		}
 
-		// An activity with an end, which is new on its first day.
-		void Add(const char *id, const function<Json(int64_t end)> &info, bool isNew = false, const char *name = "")
+		// An activity with an end.
+		void Add(const char *id, const function<Json(int64_t end)> &info, const PageLabel &label = {})
 		{
 			optional<Timetable::Run> run = Timetable::CurrentRun(account, now, id);
 			if(run && Staging::EventSeconds(account))
@@ -49,7 +56,8 @@ namespace {
 			if(!run || run->endTime <= int64_t(now))
 				return;
 			const bool isFirstDay = now < double(run->startTime + ServerDay::DAY_SECONDS);
-			Add(id, info(run->endTime == Timetable::Run::NEVER ? 0 : run->endTime), isNew && isFirstDay, name);
+			Add(id, info(run->endTime == Timetable::Run::NEVER ? 0 : run->endTime),
+				{.name = label.name, .isNew = label.isNew && isFirstDay});
 		}
 
 		Json pages = Json::Array();
@@ -71,15 +79,15 @@ namespace {
 		list.Add("pinball");
 		list.Add("grow_up_fund");
 		list.Add("slots_sdg");
-		list.Add("chinese_new_year", [&](int64_t end) { return SharkHunt::Page(account, end); }, true);
+		list.Add("chinese_new_year", [&](int64_t end) { return SharkHunt::Page(account, end); }, {.isNew = true});
 		list.Add("accumulate_charge", [](int64_t end) { return Json{{"endTime", end}}; });
 		list.Add("charge", TopUpGift::Page(account, now));
 		list.Add("monopoly");
-		list.Add("theme_task", feast("theme_task"), false, CookieFeast::NameOfTasks(account, now));
+		list.Add("theme_task", feast("theme_task"), {.name = CookieFeast::NameOfTasks(account, now)});
 		list.Add("theme_exchange", feast("theme_exchange"));
-		list.Add("second_anniversary_lottery", [&](int64_t end) { return LuckyLights::Page(account, now, end); }, true);
+		list.Add("second_anniversary_lottery", [&](int64_t end) { return LuckyLights::Page(account, now, end); }, {.isNew = true});
 		// This one is not in the table of activities.
-		list.Add("captain", [&](int64_t end) { return Captain::Page(account, now, end); }, true);
+		list.Add("captain", [&](int64_t end) { return Captain::Page(account, now, end); }, {.isNew = true});
 		list.Add("push_gift");
 		list.Add("share");
 
@@ -91,7 +99,7 @@ namespace {
 		PageList list(account, now);
 		for(const char *page : CookieFeast::PAGES) {
 			auto info = [&](int64_t end) { return CookieFeast::Page(account, now, page, end); };
-			list.Add(page, info, false, page == Text("theme_task") ? CookieFeast::NameOfTasks(account, now) : "");
+			list.Add(page, info, {.name = page == Text("theme_task") ? CookieFeast::NameOfTasks(account, now) : ""});
 		}
 		return list.pages;
 	}

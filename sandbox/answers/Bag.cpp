@@ -97,7 +97,7 @@ ANSWER("game_present")
 	constexpr int FAILED = 1, LETTER_DAYS = 7;
 	Deal deal(params);
 	Text receiver = OtherPlayers::NameOf(account, params.At("toUserId").As<int64_t>());
-	bool isGiven = deal.info && !receiver.empty() && deal.count > 0 && account.Charge(RewardName(deal.itemId), deal.count);
+	const bool isGiven = deal.info && !receiver.empty() && deal.count > 0 && account.Charge(RewardName(deal.itemId), deal.count);
 	if(isGiven) {
 		Worth::SpendCards(account, deal.info->itemId, deal.count);
 		ServerDay::AddToTask(account, Now(), ServerDay::GIFTS);
@@ -110,7 +110,7 @@ ANSWER("game_present")
 
 ANSWER("game_synthetic_bomb")
 {
-	bool isDone = account.Charge(Account::NBOMB, GameRules::COMBINE_COUNT);
+	const bool isDone = account.Charge(Account::NBOMB, GameRules::COMBINE_COUNT);
 	if(isDone) {
 		Worth::KeepCardValue(account, ItemId::SUPER_NBOMB, Worth::SpendCards(account, ItemId::NBOMB, GameRules::COMBINE_COUNT));
 		account.Add(Account::SUPER_NBOMB, 1);
@@ -121,7 +121,7 @@ ANSWER("game_synthetic_bomb")
 ANSWER("game_crystalResolve")
 {
 	constexpr int RAW_CRYSTALS = 12;
-	bool isDone = account.Charge(RewardName(Deal(params).itemId), GameRules::COMBINE_COUNT);
+	const bool isDone = account.Charge(RewardName(Deal(params).itemId), GameRules::COMBINE_COUNT);
 	if(isDone)
 		account.Add(Account::CRYSTAL_RAW, RAW_CRYSTALS);
 	Send("crystalResolve", {{"reason", isDone ? 0 : 1}, {"spar", isDone ? RAW_CRYSTALS : 0}});

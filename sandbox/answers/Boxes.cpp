@@ -53,10 +53,11 @@ ANSWER("game_user_laser_box")
 
 ANSWER("game_use_wing_box")
 {
-	int box = ItemId::FromServer(params.At("itemId").As<int>());
-	if(!Wings::WingsInBox(box) || !account.Charge(Account::Item(box), 1))
+	const int box = ItemId::FromServer(params.At("itemId").As<int>());
+	const std::optional<int> wings = Wings::WingsInBox(box);
+	if(!wings || !account.Charge(Account::Item(box), 1))
 		return Reply({{"code", 1}});
-	Json reward = Account::Rewards({{Account::Item(Wings::WingsInBox(box)), Wings::PERMANENT_HOURS}});
+	Json reward = Account::Rewards({{Account::Item(*wings), Wings::PERMANENT_HOURS}});
 	account.AddRewards(reward);
 	Reply({{"reward", reward}});
 }

@@ -68,14 +68,13 @@ namespace {
 		{1980, 1'000'000, 300},
 		{3280, 2'000'000, 600},
 	};
-	constexpr int SHOWN_TIERS = 3, ALL_TIERS = -1;
+	constexpr int SHOWN_TIERS = 3;
 	// A bit for each tier.
 	const Note<int64_t> TAKEN_TIERS{"sumTaken"};
 	// Coupons that were bought before the event.
 	const Note<int64_t> COUPONS_BEFORE{"sumBefore"};
 
-	int64_t BoughtCoupons(const Account &account) { return account.Read(Notes::DOLLARS_PAID) * Cashier::COUPONS_PER_DOLLAR; }
-	int64_t CouponsOfEvent(const Account &account) { return BoughtCoupons(account) - account.Read(COUPONS_BEFORE); }
+	int64_t CouponsOfEvent(const Account &account) { return Cashier::BoughtCoupons(account) - account.Read(COUPONS_BEFORE); }
 
 	State StateOf(const Account &account, int tierId)
 	{
@@ -86,13 +85,13 @@ namespace {
 
 	using ItemCounts = map<Text, int64_t>;
 
-	// Takes one tier, or all that are reached.
-	ItemCounts ClaimTiers(Account &account, int wanted)
+	// Takes that tier, or without one all that are reached.
+	ItemCounts ClaimTiers(Account &account, optional<int> wanted = {})
 	{
 		ItemCounts prizes;
 		int64_t taken = account.Read(TAKEN_TIERS);
 		for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
-			if((wanted == ALL_TIERS || wanted == tierId) && StateOf(account, tierId) == READY) {
+			if(wanted.value_or(tierId) == tierId && StateOf(account, tierId) == READY) {
 				prizes[Account::COINS] += Worth::PurchaseCoins(account, TIERS[tierId].coins);
 				prizes[TIERS[tierId].thing] += TIERS[tierId].count;
 				taken |= 1 << tierId;
@@ -170,10 +169,9 @@ NEXT_RUN("accumulate_charge")
 {
 	Account &account = server.account;
 	if(account.Has(TAKEN_TIERS)) {
-		Mailbox::WriteUncollected(account, server.Now(), "string_activity_accumulate_charge", ClaimTiers(account, ALL_TIERS),
-			"string_letter_top_up");
+		Mailbox::WriteUncollected(account, server.Now(), "string_activity_accumulate_charge", ClaimTiers(account), "string_letter_top_up");
 	}
-	account.Write(COUPONS_BEFORE, BoughtCoupons(account));
+	account.Write(COUPONS_BEFORE, Cashier::BoughtCoupons(account));
 	if(Timetable::IsOpen(account, server.Now(), "accumulate_charge"))
 		account.Write(TAKEN_TIERS, 0);
 	else
@@ -209,5 +207,5 @@ ANSWER("s_accumulate_charge_get_info")
 }
 
 ANSWER("s_accumulate_charge_get_rewards_by_id") { Reply(PayRewards(account, ClaimTiers(account, params.At("reward_id").As<int>()))); }
-ANSWER("s_accumulate_charge_get_rewards_by_all") { Reply(PayRewards(account, ClaimTiers(account, ALL_TIERS))); }
+ANSWER("s_accumulate_charge_get_rewards_by_all") { Reply(PayRewards(account, ClaimTiers(account))); }
 }

@@ -28,13 +28,36 @@ namespace {
 		// The bonus of the wheel's fields, in percent; the wheel's face in content/ui_dole/ shows them.
 		array<int, 12> wheel;
 	};
-	constexpr Pack PACKS[] = {{"QX28BKRPTEX01", "QX28SLOT00002", 60, 60'000, 3, {20, 50, 100, 30, 150, 20, 300, 50, 100, 30, 200, 50}},
-		{"QX28BKRPTEX02", "QX28SLOT00003", 120, 150'000, 5, {30, 100, 50, 200, 30, 100, 500, 50, 150, 30, 300, 100}}};
+	constexpr Pack PACKS[] = {
+		{
+			.rescue = "QX28BKRPTEX01",
+			.deal = "QX28SLOT00002",
+			.price = 60,
+			.coins = 60'000,
+			.bestFactor = 3,
+			.wheel = {20, 50, 100, 30, 150, 20, 300, 50, 100, 30, 200, 50},
+		},
+		{
+			.rescue = "QX28BKRPTEX02",
+			.deal = "QX28SLOT00003",
+			.price = 120,
+			.coins = 150'000,
+			.bestFactor = 5,
+			.wheel = {30, 100, 50, 200, 30, 100, 500, 50, 150, 30, 300, 100},
+		},
+	};
 
 	// When the offer ends.
 	const Note<int64_t> OFFER_END{"doleEnd"};
 	// Which of the packs was bought and has not had its turn: 1, 2, or 0 for none.
 	const Note<int> BOUGHT_PACK{"dolePack"};
+
+	// None when no turn of the wheel is due.
+	const Pack *BoughtPack(const Account &account)
+	{
+		const int number = account.Read(BOUGHT_PACK);
+		return number ? &PACKS[number - 1] : nullptr;
+	}
 
 	// Begins the offer when the player needs help or the hall has a deal, once a day at most.
 	void StartOffer(Account &account, double now, Offer offer)
@@ -54,7 +77,7 @@ namespace {
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
 		for(int i = 0; i < int(size(PACKS)); ++i) {
-			if((prodId == PACKS[i].rescue || prodId == PACKS[i].deal) && !server.account.Read(BOUGHT_PACK))
+			if((prodId == PACKS[i].rescue || prodId == PACKS[i].deal) && !BoughtPack(server.account))
 				return Goods{.price = PACKS[i].price, .onDelivery = [&server, i] { server.account.Write(BOUGHT_PACK, i + 1); }};
 		}
 		return {};
@@ -67,14 +90,14 @@ namespace {
 	{
 		const bool isDeal = offer == Offer::DEAL;
 		const auto &[first, second] = PACKS;
-		const int bought = account.Read(BOUGHT_PACK);
-		const Pack &smaller = bought == 2 ? second : first;
+		const Pack *bought = BoughtPack(account);
+		const Pack &smaller = bought == &second ? second : first;
 
 		return {{"gift_info",
 			{
 				{"end_ts", account.Read(OFFER_END)},
 				{"show_type", 0},
-				{"need_to_lottery", bought > 0},
+				{"need_to_lottery", bought != nullptr},
 				{"prodId", isDeal ? second.deal : second.rescue},
 				{"prodPrice", second.price / 10},
 				{"chips", Worth::PurchaseCoins(account, second.coins)},
@@ -89,8 +112,8 @@ namespace {
 	// One wheel in four turns twice.
 	Json TurnWheel(Account &account)
 	{
-		const int bought = account.Read(BOUGHT_PACK);
-		if(!bought) {
+		const Pack *pack = BoughtPack(account);
+		if(!pack) {
 			return {
 				{"code", 1},
 				{"index", {0, -1}},
@@ -100,15 +123,14 @@ namespace {
 		}
 
 		account.Write(BOUGHT_PACK, 0);
-		const Pack &pack = PACKS[bought - 1];
-		const int fields = int(pack.wheel.size());
+		const int fields = int(pack->wheel.size());
 
 		const bool isTwice = Staging::WheelTurns(account).value_or(Random::Range(0, 4) ? 1 : 2) > 1;
 		const int first = Random::Range(0, fields);
 		const int second = isTwice ? Random::Range(0, fields) : -1;
-		const int bonus = pack.wheel[size_t(first)];
-		const int secondBonus = isTwice ? pack.wheel[size_t(second)] : 0;
-		const int64_t coins = Worth::PurchaseCoins(account, pack.coins) * (100 + bonus + secondBonus) / 100;
+		const int bonus = pack->wheel[size_t(first)];
+		const int secondBonus = isTwice ? pack->wheel[size_t(second)] : 0;
+		const int64_t coins = Worth::PurchaseCoins(account, pack->coins) * (100 + bonus + secondBonus) / 100;
 		const int64_t paid = Relics::WithPurchaseBonus(account, coins);
 
 		account.Add(Account::COINS, paid);

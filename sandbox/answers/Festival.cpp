@@ -42,7 +42,7 @@ namespace {
 
 bool Festival::IsOn(const Account &account, double now)
 {
-	return Timetable::PlayerDay(account, now) ? Timetable::IsOpen(account, now, "festival") : HasOwn(account);
+	return Timetable::AppliesTo(account) ? Timetable::IsOpen(account, now, "festival") : HasOwn(account);
 }
 
 bool Festival::HasOwn(const Account &account) { return account.Has(TAKEN_GIFTS); }
@@ -55,22 +55,22 @@ PREPARE("game_data")
 	Account &account = server.account;
 	const double now = server.Now();
 	const Timetable::Run run = Timetable::CurrentRun(account, now, "festival").value_or(Timetable::Run());
-	const bool isFirstDay = Timetable::PlayerDay(account, now) && run.startTime == ServerDay::DayNumber(now) * ServerDay::DAY_SECONDS;
+	const bool isFirstDay = Timetable::AppliesTo(account) && run.startTime == ServerDay::DayNumber(now) * ServerDay::DAY_SECONDS;
 	account.Write(GIFT_DUE, IsDue(account, now));
 	account.Write(FILM_DUE, isFirstDay);
 }
 
 ANSWER("game_new_year_checkin_info")
 {
-	const DailyGifts taken = account.Read(TAKEN_GIFTS);
+	const DailyGifts progress = account.Read(TAKEN_GIFTS);
 	Json gifts = Json::Array();
 	for(int day = 0; day < DAYS; ++day)
 		gifts.Append(GiftOf(account, day));
 	Reply({
 		{"gifts", gifts},
-		{"taken", taken.taken},
+		{"taken", progress.taken},
 		{"isDue", IsDue(account, Now())},
-		{"goesOn", taken.taken < DAYS && Festival::IsOn(account, Now() + ServerDay::DAY_SECONDS)},
+		{"goesOn", progress.taken < DAYS && Festival::IsOn(account, Now() + ServerDay::DAY_SECONDS)},
 	});
 }
 

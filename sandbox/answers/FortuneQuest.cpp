@@ -246,7 +246,7 @@ ANSWER("game_slot_do_novice_task")
 	quest->paid[lesson] = 1;
 	account.Add(Account::COINS, quest->lessonCoins[lesson]);
 	Reply({{"task_id", lesson + 1}});
-	bool isOver = ranges::count(quest->paid, 1) == int(LESSONS.size());
+	const bool isOver = ranges::count(quest->paid, 1) == int(LESSONS.size());
 	if(isOver) {
 		quest->part = PLAYS;
 		quest->endTime = Now() + QUEST_SECONDS;

@@ -1,4 +1,5 @@
 // The free coins of the lobby. A relic adds to them.
+#include "DateTime.h"
 #include "FreeCoinState.h"
 #include "Levels.h"
 #include "RedDots.h"
@@ -9,7 +10,7 @@ namespace Rivu {
 namespace {
 	const FreeCoinState::Rules RULES{
 		.note = {"freeCoins"},
-		.waitSeconds = 3600,
+		.waitSeconds = DateTime::HOUR_SECONDS,
 		.giftsForDice = 5,
 		.giftsForWheel = 4,
 	};
@@ -21,17 +22,17 @@ namespace {
 
 	Json ClaimCoins(Account &account, double now, FreeCoinState::Way way)
 	{
-		int factor = FreeCoinState(account, RULES).Claim(account, now, way);
+		const std::optional<int> factor = FreeCoinState(account, RULES).Claim(account, now, way);
 		Json reply{{"action", "get_free_coin_rewards"}, {"code", int(!factor)}, {"type", way}};
 		if(!factor)
 			return reply;
 
-		int64_t base = Levels::FreeCoins(account), coins = base * factor;
+		int64_t base = Levels::FreeCoins(account), coins = base * *factor;
 		Json res{
 			{"vipAdd", 0},
 			{"vip", 0},
 			{"baseChip", base},
-			{"factor", factor},
+			{"factor", *factor},
 			{"rewards", Account::Rewards({{Account::COINS, coins}})},
 		};
 		Relics::PayRewards(account, res);

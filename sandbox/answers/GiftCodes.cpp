@@ -30,7 +30,7 @@ namespace {
 PREPARE("game_data")
 {
 	Account &account = server.account;
-	const bool hasInput = Timetable::PlayerDay(account, server.Now()) && Timetable::IsOpen(account, server.Now(), "btn_code");
+	const bool hasInput = Timetable::AppliesTo(account) && Timetable::IsOpen(account, server.Now(), "btn_code");
 	if(!hasInput || account.Has(CODE_ANNOUNCED))
 		return;
 	account.Write(CODE_ANNOUNCED, 1);

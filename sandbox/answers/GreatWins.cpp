@@ -52,7 +52,7 @@ namespace {
 			if(Time::RealTime() < nextNewsTime)
 				return;
 			nextNewsTime = Time::RealTime() + Between(MIN_SECONDS, MAX_SECONDS);
-			if(!server.VisitNumber() || server.Feature<TableServer>().IsSeated())
+			if(!server.IsPlayerHere() || server.Feature<TableServer>().IsSeated())
 				return;
 			if(Between(0, 1))
 				AnnounceSpinOfSomebody();

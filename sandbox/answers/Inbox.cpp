@@ -41,7 +41,7 @@ namespace {
 					{"text", std::to_string(CoinsOfLetter(account))},
 					{"slot_mail_type", 1},
 					{"isReceived", int(account.Has(TakenNote(day)))},
-					{"time", DateTime::FromUnix(double(day * ServerDay::DAY_SECONDS)).Format("yyyy-MM-dd HH:mm:ss")},
+					{"time", DateTime::Local(double(day * ServerDay::DAY_SECONDS)).Format("yyyy-MM-dd HH:mm:ss")},
 				});
 			}
 		}
@@ -62,7 +62,7 @@ namespace {
 
 bool Inbox::IsDue(const Account &account, double now)
 {
-	return !account.Read(GREETED) && Timetable::PlayerDay(account, now) && Timetable::IsOpen(account, now, "inbox") &&
+	return !account.Read(GREETED) && Timetable::AppliesTo(account) && Timetable::IsOpen(account, now, "inbox") &&
 		!ServerDay::WasDoneToday(account, now, LETTER_SHOWN) && !account.Has(TakenNote(ServerDay::DayNumber(now)));
 }
 

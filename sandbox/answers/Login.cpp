@@ -38,11 +38,11 @@ namespace {
 
 		// The first day is repeated when the clock stood ahead on it.
 		const bool isFirstAhead = last > today && Timetable::PlayerDay(account, double(last * ServerDay::DAY_SECONDS)) == 1;
-		if(isNewcomer && (last ? isFirstAhead : !Timetable::PlayerDay(account, now)))
+		if(isNewcomer && (last ? isFirstAhead : !Timetable::AppliesTo(account)))
 			Timetable::SetDay(account, now, 1);
 
 		// Newcomers find the notice board in the menu: their first days have enough windows.
-		account.Write(BOARD_DUE, !Timetable::PlayerDay(account, now));
+		account.Write(BOARD_DUE, !Timetable::AppliesTo(account));
 		if(isNewcomer && !last) {
 			Mailbox::WriteLetter(account, now, Mailbox::SYSTEM, "System", "string_letter_welcome",
 				Account::Rewards({{Account::COINS, 5000}}));
@@ -74,7 +74,7 @@ PREPARE("game_data")
 ANSWER("bind_user")
 {
 	const int64_t coins = account.Coins();
-	const int64_t refilled = Relics::RefillCoins(account, Now(), Worth::ShotCost(account));
+	const std::optional<int64_t> refilled = Relics::RefillCoins(account, Now(), Worth::ShotCost(account));
 
 	Worth::UpdateMeasure(server);
 	MonthCard::OnLogin(server);
@@ -84,7 +84,7 @@ ANSWER("bind_user")
 	Vip::OnLogin(server);
 	account.Write(Inbox::GREETED, 0);
 	SlotsDice::OnLogin(account, Now());
-	Novice::OnLogin(account);
+	Novice::WriteGuide(account);
 	for(const char *file : {"user_info", "game_data", "room_list", "game_new_activity"})
 		SendAnswerFile(file);
 
@@ -92,8 +92,8 @@ ANSWER("bind_user")
 		Send("vip",
 			{
 				{"action", "addChipTo"},
-				{"toNum", refilled},
-				{"artifactToNum", refilled - coins},
+				{"toNum", *refilled},
+				{"artifactToNum", *refilled - coins},
 				{"vipToNum", 0},
 			});
 	}

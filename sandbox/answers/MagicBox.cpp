@@ -14,8 +14,6 @@ namespace {
 	constexpr int64_t COUPONS_PER_DRAW = 30;
 	constexpr int PLACES = 30, FIRST_DRAWS = 3;
 
-	int64_t BoughtCoupons(const Account &account) { return account.Read(Notes::DOLLARS_PAID) * Cashier::COUPONS_PER_DOLLAR; }
-
 	struct MagicBox {
 		int64_t week = -1, day = -1;
 		// Coupons that were bought until the day began.
@@ -31,7 +29,7 @@ namespace {
 
 		void CountPurchases(const Account &account)
 		{
-			if(hasEarned || BoughtCoupons(account) - before < COUPONS_PER_DRAW)
+			if(hasEarned || Cashier::BoughtCoupons(account) - before < COUPONS_PER_DRAW)
 				return;
 			hasEarned = true;
 			++turns;
@@ -54,7 +52,7 @@ namespace {
 			if(box.day >= 0)
 				box.CountPurchases(account);
 			box.day = day;
-			box.before = BoughtCoupons(account);
+			box.before = Cashier::BoughtCoupons(account);
 			box.hasEarned = false;
 		}
 

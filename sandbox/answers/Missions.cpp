@@ -46,9 +46,9 @@ namespace {
 		}
 	};
 	const Chest CHESTS[]{{60, 100'000, 50}, {200, 400'000, 200}};
-	// The coins in the pigs of each colour; some silver pigs are empty.
-	const vector<int64_t> HIDDEN[]{
-		{50'000, 60'000, 80'000, 100'000, 150'000, 250'000, 500'000}, {0, 10'000, 15'000, 20'000, 30'000, 50'000, 0}};
+	// The coins in the pigs; some silver ones are empty.
+	constexpr int64_t IN_GOLDEN_PIGS[PIGS]{50'000, 60'000, 80'000, 100'000, 150'000, 250'000, 500'000};
+	constexpr int64_t IN_SILVER_PIGS[PIGS]{0, 10'000, 15'000, 20'000, 30'000, 50'000, 0};
 
 	constexpr int CHEST_COUNT = int(size(CHESTS));
 
@@ -120,7 +120,7 @@ namespace {
 		const int prize = Random::Pick(prizes);
 		pigs[size_t(pig)] = prize;
 		--missions.Hammers(colour);
-		const int64_t hidden = HIDDEN[colour - 1][size_t(prize - 1)];
+		const int64_t hidden = (colour == GOLD ? IN_GOLDEN_PIGS : IN_SILVER_PIGS)[prize - 1];
 		return hidden ? Worth::ScaledGift(account, hidden) : 0;
 	}
 

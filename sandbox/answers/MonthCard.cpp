@@ -3,6 +3,7 @@
 
 #include "Answer.h"
 #include "Cashier.h"
+#include "GameRules.h"
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"

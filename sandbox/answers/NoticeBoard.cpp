@@ -35,6 +35,6 @@ ANSWER("game_flap_your_face")
 	}
 	account.Write(SEEN_NOTICES, seen);
 	// The board opens by itself when there is something new on it.
-	Reply({{"state", Timetable::PlayerDay(account, Now()) ? isNew : Staging::IsBoardDue(account)}, {"notice_list", list}});
+	Reply({{"state", Timetable::AppliesTo(account) ? isNew : Staging::IsBoardDue(account)}, {"notice_list", list}});
 }
 }

@@ -6,7 +6,7 @@ namespace Rivu {
 ANSWER("game_slot_do_new_user_guide")
 {
 	int step = params.At("step").As<int>();
-	Novice::OnStepShown(account, step);
+	Novice::MarkStepShown(account, step);
 	Reply({{"step", step}});
 }
 

@@ -147,8 +147,13 @@ namespace {
 		return day;
 	}
 
-	// `dropped` pearls have come from that fish, or from a spin for 0.
-	Json DayToJson(const Sandbox &server, const PearlDay &day, int fishId, int dropped)
+	struct Drop {
+		int count = 0;
+		// None for a spin at a machine.
+		optional<int> fishId{};
+	};
+
+	Json DayToJson(const Sandbox &server, const PearlDay &day, const Drop &drop = {})
 	{
 		Json task = day.TaskToJson(server.account);
 		if(day.HasAllShells())
@@ -157,22 +162,22 @@ namespace {
 			{"userId", Account::USER},
 			{"task_info", task},
 			{"countdown_sec", day.SecondsLeft(server.Now())},
-			{"fish_id", fishId},
-			{"drop_num", dropped},
+			{"fish_id", drop.fishId.value_or(0)},
+			{"drop_num", drop.count},
 			{"user_level_limit", 1},
 			{"slot_bet_limit", MIN_BET},
-			{"is_enter", !dropped},
+			{"is_enter", !drop.count},
 		};
 	}
 
-	void DropPearls(Sandbox &server, int fishId, int dropped)
+	void DropPearls(Sandbox &server, const Drop &drop)
 	{
 		PearlDay day = Settle(server);
 		if(day.HasAllShells())
 			return;
-		day.count += dropped;
+		day.count += drop.count;
 		server.account.Write(PEARL_DAY, day);
-		Json info = DayToJson(server, day, fishId, dropped);
+		Json info = DayToJson(server, day, drop);
 		info.Set("action", "notify_peal_task_info");
 		server.Send("game", info);
 	}
@@ -254,7 +259,7 @@ ON_CATCH
 	if(!caught.isOwn || !table.HasActivities() || !Pearls::CurrentDay(server) || table.rng(4) != 0)
 		return;
 	ShowLobbyButton(server);
-	DropPearls(server, caught.fishId, 1 + table.rng(3));
+	DropPearls(server, {.count = 1 + table.rng(3), .fishId = caught.fishId});
 }
 
 optional<Timetable::Run> Pearls::CurrentDay(const Sandbox &server)
@@ -265,7 +270,7 @@ optional<Timetable::Run> Pearls::CurrentDay(const Sandbox &server)
 	if(!chosen)
 		return Timetable::CurrentRun(server.account, server.Now(), "pearls");
 	const int64_t today = ServerDay::DayNumber(server.Now());
-	return Timetable::Run{today * ServerDay::DAY_SECONDS, (today + 1) * ServerDay::DAY_SECONDS, 0};
+	return Timetable::Run{.startTime = today * ServerDay::DAY_SECONDS, .endTime = (today + 1) * ServerDay::DAY_SECONDS};
 }
 
 UNCOLLECTED(PEARL_DAY) { Settle(server); }
@@ -280,9 +285,9 @@ ON_SPIN
 	if(!isLucky)
 		return;
 	if(Pearls::CurrentDay(server))
-		DropPearls(server, 0, 1 + Random::Range(0, 4));
+		DropPearls(server, {.count = 1 + Random::Range(0, 4)});
 	else
-		Season::Settle(server).AddItems(0, 1 + Random::Range(0, 3));
+		Season::Settle(server).AddItems({}, 1 + Random::Range(0, 3));
 }
 
 // Tells which things fish drop at tables.
@@ -299,7 +304,7 @@ ANSWER("game_update_lottery_types")
 ANSWER("game_notify_peal_task_info")
 {
 	if(Pearls::CurrentDay(server))
-		Reply(DayToJson(server, Settle(server), 0, 0));
+		Reply(DayToJson(server, Settle(server)));
 }
 
 ANSWER("game_peal_present_notice") { Reply({{"userId", USER}, {"notice_info", {{"countdown_sec", Settle(server).SecondsLeft(Now())}}}}); }

@@ -1,6 +1,7 @@
 #include "PiggyBank.h"
 #include "Answer.h"
 #include "Cashier.h"
+#include "GameRules.h"
 #include "Relics.h"
 #include "Timetable.h"
 #include "Worth.h"
@@ -50,16 +51,18 @@ namespace {
 			account.Increase(PIGGY_BANKS_BOUGHT);
 			account.Write(PiggyBank::STAKED, 0);
 		};
-		const bool isPaid = server.Feature<Cashier>().Buy({.price = Price(account),
+		const bool isPaid = server.Feature<Cashier>().Buy({
+			.price = Price(account),
 			.content = {{"chip", coins}},
-			.onDelivery = beginNewOne});
+			.onDelivery = beginNewOne,
+		});
 		return {{"action", "piggy_bank_buy"}, {"code", int(!isPaid)}, {"chip_cnt", coins}};
 	}
 }
 
 PREPARE("game_data")
 {
-	if(Timetable::PlayerDay(server.account, server.Now()))
+	if(Timetable::AppliesTo(server.account))
 		server.account.Write(PIGGY_IS_CAT, Timetable::IsOpen(server.account, server.Now(), "cat_box"));
 }
 

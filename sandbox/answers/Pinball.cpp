@@ -3,6 +3,7 @@
 #include "Answer.h"
 #include "Bytes.h"
 #include "Cashier.h"
+#include "GameRules.h"
 #include "Numbers.h"
 #include "PinballFall.h"
 #include "RedDots.h"
@@ -201,7 +202,7 @@ ANSWER("game_get_pinball_path")
 
 ANSWER("game_get_pinball_v1_info")
 {
-	bool isReconnect = false;
+	const bool isReconnect = false;
 	READ(params, isReconnect);
 	if(const int bought = account.Read(BOUGHT_BALLS))
 		Reply(GoldenGameToJson(account, bought, PAID, isReconnect));

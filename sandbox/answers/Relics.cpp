@@ -61,7 +61,7 @@ ANSWER("game_use_artifact")
 {
 	constexpr double NEWS_DELAY = 3;
 	int id = ItemId::FromServer(params.At("itemId").As<int>());
-	bool isRaised = Relics::Upgrade(account, id);
+	const bool isRaised = Relics::Upgrade(account, id);
 	Reply({{"code", int(!isRaised)}});
 	if(isRaised) {
 		News::Announce(server,

@@ -18,9 +18,12 @@ namespace {
 	// The count with which a player enters the list.
 	constexpr int MIN_COUNT = 5;
 	constexpr int RIVALS = 29;
-	// Steps: so many things each, and their prizes in diamonds.
-	constexpr int TARGETS[] = {15, 45, 80, 100, 120, 150, 200, 250};
-	constexpr int64_t PRIZES[] = {8, 10, 12, 15, 20, 30, 50, 100};
+	struct Step {
+		// How many things it takes.
+		int target;
+		int64_t diamonds;
+	};
+	constexpr Step STEPS[] = {{15, 8}, {45, 10}, {80, 12}, {100, 15}, {120, 20}, {150, 30}, {200, 50}, {250, 100}};
 	// Clients count whole seconds, and may ask this much too early.
 	constexpr double EARLY_SECONDS = 2;
 
@@ -75,7 +78,7 @@ optional<Timetable::Run> Season::CurrentRun(const Sandbox &server)
 	if(chosen && chosen != "competition")
 		return {};
 	if(chosen || seconds)
-		return Timetable::Run{int64_t(now), int64_t(now) + seconds.value_or(USUAL_SECONDS), 0};
+		return Timetable::Run{.startTime = int64_t(now), .endTime = int64_t(now) + seconds.value_or(USUAL_SECONDS)};
 	return Timetable::CurrentRun(server.account, now, "competition");
 }
 
@@ -127,7 +130,7 @@ Text Season::Holiday() const
 }
 
 double Season::ElapsedShare() const { return clamp((server.Now() - state.startTime) / (state.endTime - state.startTime), 0.0, 1.0); }
-bool Season::HasAllSteps() const { return state.taken == int(size(TARGETS)); }
+bool Season::HasAllSteps() const { return state.taken == int(size(STEPS)); }
 
 Json Season::Places(const SeasonRun &run, double share) const
 {
@@ -138,7 +141,7 @@ Json Season::Places(const SeasonRun &run, double share) const
 	// In some seasons less is enough to win.
 	constexpr double EASIEST_FACTOR = 0.5;
 	// Stands for the length of a season that is over.
-	constexpr double SHORT_SEASON_SECONDS = 3600;
+	constexpr double SHORT_SEASON_SECONDS = DateTime::HOUR_SECONDS;
 	const double minutes = (IsOpen() ? state.endTime - state.startTime : SHORT_SEASON_SECONDS) / 60;
 	const double best = min(minutes * SCORE_PER_MINUTE, MAX_SCORE) * pow(EASIEST_FACTOR, OtherPlayers::RivalStrength(run.version));
 
@@ -169,22 +172,21 @@ Json Season::OwnPlace(const Json &places)
 	return {};
 }
 
-void Season::AddItems(int fishId, int count)
+void Season::AddItems(optional<int> fishId, int count)
 {
 	if(!IsOpen())
 		return;
 	state.run.count += count;
 	Save();
-	server.Send("cmp_rank",
-		{{"action", "competition_drop_info"}, {"userId", Account::USER},
-			{"res", {{"fishId", fishId}, {"count", count}, {"name", "item:13205"}}}});
+	const Json dropped{{"fishId", fishId.value_or(0)}, {"count", count}, {"name", "item:13205"}};
+	server.Send("cmp_rank", {{"action", "competition_drop_info"}, {"userId", Account::USER}, {"res", dropped}});
 }
 
 Json Season::SeasonInfo() const
 {
 	if(!IsOpen())
 		return Json::Object();
-	const int target = HasAllSteps() ? 1 : TARGETS[state.taken];
+	const int target = HasAllSteps() ? 1 : STEPS[state.taken].target;
 	const int progress = HasAllSteps() ? 0 : min(state.run.count - state.spent, target);
 	return {
 		{"curCnt", state.run.count},
@@ -208,9 +210,9 @@ Json Season::Ranking() const
 	info.Merge({
 		{"rankList", places},
 		{"selfInfo", OwnPlace(places)},
-		{"taskReward", HasAllSteps() ? Json(nullptr) : Json{{"name", Account::DIAMONDS}, {"count", PRIZES[state.taken]}}},
+		{"taskReward", HasAllSteps() ? Json(nullptr) : Json{{"name", Account::DIAMONDS}, {"count", STEPS[state.taken].diamonds}}},
 		{"refreshInter", REFRESH_SECONDS},
-		{"rewardCnt", size(TARGETS)},
+		{"rewardCnt", size(STEPS)},
 		{"getRewardYet", state.taken},
 		{"finalReward", RewardsOf(server.account, 1)},
 	});
@@ -234,9 +236,9 @@ Json Season::Result() const
 int64_t Season::ClaimSteps()
 {
 	int64_t diamonds = 0;
-	for(; !HasAllSteps() && state.run.count - state.spent >= TARGETS[state.taken]; ++state.taken) {
-		diamonds += PRIZES[state.taken];
-		state.spent += TARGETS[state.taken];
+	for(; !HasAllSteps() && state.run.count - state.spent >= STEPS[state.taken].target; ++state.taken) {
+		diamonds += STEPS[state.taken].diamonds;
+		state.spent += STEPS[state.taken].target;
 	}
 	return diamonds;
 }

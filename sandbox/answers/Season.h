@@ -48,8 +48,8 @@ public:
 	static std::optional<Timetable::Run> CurrentRun(const Sandbox &server);
 	// The season whose things the client shows: that of an open result, else today's.
 	Text Holiday() const;
-	// `fishId` is 0 for a machine.
-	void AddItems(int fishId, int count);
+	// From a fish, or from a spin at a machine.
+	void AddItems(std::optional<int> fishId, int count);
 
 	Json SeasonInfo() const;
 	Json Ranking() const;

@@ -1,5 +1,6 @@
 // The fish shop: coins and diamonds for coupons, coupons for money, and packs that are sold for a while or once a day.
 #include "Answer.h"
+#include "CannonId.h"
 #include "Cashier.h"
 #include "ConfigTables.h"
 #include "Items.h"
@@ -22,7 +23,7 @@ namespace {
 	using enum Config::ConfigShop::Shelf;
 	constexpr int COUPONS_PER_DOLLAR = Cashier::COUPONS_PER_DOLLAR;
 	constexpr int WELCOME_PACK = 12101, DAILY_GIFT = 12201, CRYSTAL_PACK = 12205;
-	constexpr int64_t WELCOME_SECONDS = 2 * 3600;
+	constexpr int64_t WELCOME_SECONDS = 2 * DateTime::HOUR_SECONDS;
 	const Note<int64_t> WELCOME_ENDS{"welcomePackEnds"};
 	// The coins of sold packs, by their marks. Accounts of older versions have a 1 there.
 	const Note<Json> SOLD_PACKS{"packs", Json::Object()};
@@ -138,12 +139,12 @@ namespace {
 		account.Write(SOLD_PACKS, packs);
 	}
 
-	// 0 for a pack that was not sold, or by an older version.
-	int64_t CoinsPaidForPack(const Account &account, const Config::ConfigShop &row, double now)
+	// None for a pack that was not sold, or by an older version.
+	optional<int64_t> PaidCoinsOfPack(const Account &account, const Config::ConfigShop &row, double now)
 	{
 		int64_t coins = 0;
 		ReadMember(account.Read(SOLD_PACKS), MarkOf(row, now), coins);
-		return coins > 1 ? coins : 0;
+		return coins > 1 ? optional(coins) : nullopt;
 	}
 
 	Goods CoinGoods(const Sandbox &server, const Config::ConfigShop &row)
@@ -163,7 +164,12 @@ namespace {
 	{
 		const int64_t dollars = int64_t(row.price);
 		auto countForVip = [&server, dollars] { Vip::AddPurchase(server, dollars); };
-		return {.price = dollars, .isForMoney = true, .content = {{"conch", CountWithBonus(row)}}, .onDelivery = countForVip};
+		return {
+			.price = dollars,
+			.currency = Goods::MONEY,
+			.content = {{"conch", CountWithBonus(row)}},
+			.onDelivery = countForVip,
+		};
 	}
 
 	// None when the pack is sold out, or its time is over.
@@ -251,10 +257,13 @@ namespace {
 	optional<Goods> SellForMedals(Sandbox &server, const Text &prodId)
 	{
 		for(const MedalGoods &goods : MEDAL_SHELF) {
-			if(prodId == goods.id && !goods.IsSold(server.account))
-				return Goods{.price = goods.price,
+			if(prodId == goods.id && !goods.IsSold(server.account)) {
+				return Goods{
+					.price = goods.price,
+					.currency = Goods::MEDALS,
 					.content = {{ConfigTables::RewardName(goods.Item(server.account)), goods.Count(server.account)}},
-					.currency = Account::MEDALS};
+				};
+			}
 		}
 		return {};
 	}
@@ -270,7 +279,7 @@ namespace {
 			ranges::reverse(rows);
 
 		for(Obj<Config::ConfigShop> row : rows) {
-			if(row->goods_id != GameRules::SMALLEST_PACK) {
+			if(row->goods_id != GameRules::SMALLEST_PACK_ID) {
 				items.Append({
 					{"id", IdOf(*row)},
 					{"innerId", row->goods_id},
@@ -340,8 +349,7 @@ namespace {
 
 	Json PackToJson(const Account &account, const Config::ConfigShop &row, double now)
 	{
-		const int64_t paid = CoinsPaidForPack(account, row, now);
-		const int64_t coins = paid ? paid : CoinsOfPack(account, row);
+		const int64_t coins = PaidCoinsOfPack(account, row, now).value_or(CoinsOfPack(account, row));
 		const bool isSold = IsSoldOut(account, row, now);
 
 		return {
@@ -366,7 +374,7 @@ namespace {
 	{
 		switch(row.goods_id) {
 			// Crystals are sold to owners of a cannon for the forge.
-			case CRYSTAL_PACK: return account.Read(Notes::BEST_CANNON) >= GameRules::FIRST_FORGED_CANNON;
+			case CRYSTAL_PACK: return account.Read(Notes::BEST_CANNON) >= CannonId::FIRST_FORGED;
 			case WELCOME_PACK: return WelcomeSecondsLeft(account, now) > 0;
 			case DAILY_GIFT: return IsTurnOf(account, now, FREE_PACK_DAY);
 			default: return true;
@@ -419,7 +427,7 @@ ANSWER("store_fish_order_transaction")
 		return Reply({{"code", REFUSED}, {"prodId", prodId}});
 	Json order{{"orderId", Feature<Cashier>().PlaceOrder(prodId)}, {"prodId", prodId}};
 	// The player may have read another price, in content that is older than this server.
-	if(!goods->isForMoney && goods->currency == Text(Account::COUPONS))
+	if(goods->currency == Goods::COUPONS)
 		order.Set("price", goods->price);
 	Reply(order);
 }
@@ -430,7 +438,7 @@ ANSWER("store_fish_buy")
 	READ_REQUIRED(params, prodId);
 	enum { NOT_FOR_SALE = 1, TOO_FEW_COUPONS = 3 };
 	optional<Goods> goods = Feature<Cashier>().FindGoods(prodId);
-	if(!goods || goods->isForMoney)
+	if(!goods || goods->currency == Goods::MONEY)
 		return Reply({{"code", NOT_FOR_SALE}, {"prodId", prodId}});
 	if(!Feature<Cashier>().Buy(*goods))
 		return Reply({{"code", TOO_FEW_COUPONS}, {"prodId", prodId}});

@@ -1,5 +1,6 @@
 #include "Sign.h"
 
+#include "CannonId.h"
 #include "ConfigTables.h"
 #include "DateTime.h"
 #include "RedDots.h"
@@ -81,7 +82,7 @@ namespace {
 			return {Account::LOCK, 2 * week};
 		if(day % WEEK_DAYS == 5)
 			return {Account::MEDALS, 30 * week};
-		if(account.Read(Notes::BEST_CANNON) >= GameRules::FIRST_FORGED_CANNON)
+		if(account.Read(Notes::BEST_CANNON) >= CannonId::FIRST_FORGED)
 			return {Account::Item(Worth::ScarcestCrystal(account, daysBefore)), 10 * week};
 		return {Account::DIAMONDS, 20 * week};
 	}

@@ -3,6 +3,7 @@
 #include "SlotsDice.h"
 #include "Answer.h"
 #include "Cashier.h"
+#include "GameRules.h"
 #include "Inbox.h"
 #include "Novice.h"
 #include "Numbers.h"
@@ -171,7 +172,7 @@ bool SlotsDice::HasRoomForLetter(const Account &account)
 ANSWER("game_data")
 {
 	SlotsDice::OnLogin(account, Now());
-	Novice::OnLogin(account);
+	Novice::WriteGuide(account);
 	SendAnswerFile("game_data");
 }
 

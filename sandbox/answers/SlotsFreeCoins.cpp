@@ -1,5 +1,6 @@
 // The free coins of the slots hall. Die and wheel show the bonus of the VIP level; coins alone pay what the button says.
 #include "Answer.h"
+#include "DateTime.h"
 #include "FreeCoinState.h"
 #include "Inbox.h"
 #include "Levels.h"
@@ -10,7 +11,7 @@ namespace Rivu {
 namespace {
 	const FreeCoinState::Rules RULES{
 		.note = {"slotsFreeCoins"},
-		.waitSeconds = 3600,
+		.waitSeconds = DateTime::HOUR_SECONDS,
 		.giftsForDice = 3,
 		.giftsForWheel = 5,
 	};
@@ -31,20 +32,20 @@ ANSWER("game_slot_get_free_coin_info")
 ANSWER("game_slot_get_free_coin_rewards")
 {
 	const auto way = params.At("type").As<FreeCoinState::Way>();
-	const int factor = FreeCoinState(account, RULES).Claim(account, Now(), way);
+	const std::optional<int> factor = FreeCoinState(account, RULES).Claim(account, Now(), way);
 	if(!factor)
 		return Reply({{"userId", USER}, {"code", 1}, {"type", way}});
 
 	// A twentieth for each VIP level.
 	const int vip = account.Read(Notes::VIP).level;
 	const int64_t base = Levels::FreeCoins(account);
-	const int64_t extra = way == FreeCoinState::COINS ? 0 : base * factor * vip / 20;
+	const int64_t extra = way == FreeCoinState::COINS ? 0 : base * *factor * vip / 20;
 	Json res{
 		{"vipAdd", extra},
 		{"vip", vip},
 		{"baseChip", base},
-		{"factor", factor},
-		{"rewards", Account::Rewards({{Account::COINS, base * factor + extra}})},
+		{"factor", *factor},
+		{"rewards", Account::Rewards({{Account::COINS, base * *factor + extra}})},
 	};
 
 	Relics::PayRewards(account, res);

@@ -1,6 +1,7 @@
 #include "TopUpGift.h"
 
 #include "DateTime.h"
+#include "GameRules.h"
 #include "Mailbox.h"
 #include "RedDots.h"
 #include "ServerDay.h"

@@ -1,5 +1,6 @@
 #include "Vip.h"
 
+#include "GameRules.h"
 #include "Mailbox.h"
 #include "Numbers.h"
 #include "Products.h"

@@ -1,5 +1,6 @@
 // The draw for VIPs, with prizes from messages/game_slot_chip_lottery_get_info.json. It pays back less than the stakes.
 #include "Answer.h"
+#include "GameRules.h"
 #include "Items.h"
 #include "News.h"
 #include "Random.h"

@@ -66,7 +66,7 @@ void HttpServer::OnReceive(Client &client)
 		Text path = head.substr(from, head.find_first_of(" ?\r", from) - from);
 		const auto twice = ranges::unique(path, [](char a, char b) { return a == '/' && b == '/'; });
 		path.erase(twice.begin(), twice.end());
-		bool isOurs = path.starts_with(root);
+		const bool isOurs = path.starts_with(root);
 		path.erase(0, isOurs ? root.size() - 1 : 0);
 
 		requested.push_back(path);

@@ -104,7 +104,7 @@ Json PigDealer::DealSpin(int64_t bet) { return heldLeft ? SpinPigs() : Dealer::D
 void PigDealer::BeforeWins(Round &round)
 {
 	for(size_t column = 0; column < round.cells.size(); ++column) {
-		bool isWhole = round.isFree && ranges::count(round.cells[column], BIG_WILD);
+		const bool isWhole = round.isFree && ranges::count(round.cells[column], BIG_WILD);
 		for(size_t row = 0; row < round.cells[column].size(); ++row)
 			round.wilds[column][row] = isWhole || round.cells[column][row] == BIG_WILD;
 	}
@@ -128,15 +128,16 @@ void PigDealer::BeginPigs(int spins, bool isFromFree)
 	tourPrizes = TourValue("Prizes");
 }
 
-// `fg_type` 0 chooses the pigs, 1 free games.
 Json PigDealer::DealChoice(const Json &params)
 {
-	unsigned wanted = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : rng() % 2;
-	if(wanted > 1 || !freeGames.isChoiceOpen)
-		return {{"code", -1}};
+	// As clients send them.
+	enum Choice : unsigned { PIGS, FREE_GAMES, CHOICES };
+	const unsigned wanted = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : rng() % CHOICES;
+	if(wanted >= CHOICES || !freeGames.isChoiceOpen)
+		return {{"code", REFUSED}};
 	freeGames.isChoiceOpen = false;
 	int banks = clamp(CountCode(board, scatter), SCATTERS, 5);
-	if(wanted) {
+	if(wanted == FREE_GAMES) {
 		BeginFree(FreeGamesFor(banks, false));
 		return {{"free_game_info", FreeInfo()}};
 	}

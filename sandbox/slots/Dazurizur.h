@@ -1,10 +1,10 @@
-// The piggy bank's machine: pigs stay where they land, and are paid by the blocks that they form. A big wild counts
-// on the rows that it covers; in free games it slides until it covers the whole reel.
 #pragma once
 
 #include "HoldingDealer.h"
 
 namespace Rivu {
+// The piggy bank's machine: pigs stay where they land, and are paid by the blocks that they form. A big wild counts
+// on the rows that it covers; in free games it slides until it covers the whole reel.
 class PigDealer : public HoldingDealer {
 public:
 	PigDealer(Json machineRules, Account &account, unsigned seed);

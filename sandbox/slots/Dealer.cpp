@@ -360,7 +360,7 @@ void Dealer::DrawFeatureSeed()
 
 Dealer::Snapshot Dealer::TakeSnapshot()
 {
-	Snapshot now{{Json::Object(), false}, account.Coins(), totals};
+	Snapshot now{.archive = {}, .coins = account.Coins(), .totals = totals};
 	Serialize(now.archive);
 	now.archive.isReading = true;
 	return now;
@@ -409,7 +409,8 @@ Json Dealer::DealSpin(int64_t bet)
 	if(picks.IsOpen())
 		return DealCell({});
 
-	Round round{freeGames.left ? lastBet : bet, freeGames.left > 0, DrawPicture(), {}};
+	const bool isFree = freeGames.left > 0;
+	Round round{.bet = isFree ? lastBet : bet, .isFree = isFree, .cells = DrawPicture(), .wilds = {}};
 	for(const vector<int> &column : round.cells)
 		round.wilds.emplace_back(column.size());
 	ChargeSpin(round);
@@ -486,7 +487,7 @@ Json Dealer::DealChoice(const Json &params)
 {
 	const Json choices = rules.At("choices");
 	if(!choices || !freeGames.isChoiceOpen)
-		return {{"code", -1}};
+		return {{"code", REFUSED}};
 
 	// Hidden ones come as a surprise.
 	vector<Text> offered;
@@ -499,7 +500,7 @@ Json Dealer::DealChoice(const Json &params)
 	const Json wish = params.Has("fg_type") ? params.At("fg_type") : params.At("choice_idx");
 	const Text wanted = wish ? wish.ToText() : offered[rng() % offered.size()];
 	if(!ranges::count(offered, wanted))
-		return {{"code", -1}};
+		return {{"code", REFUSED}};
 
 	freeGames.isChoiceOpen = false;
 	freeGames.choice = wanted;
@@ -536,7 +537,7 @@ Json Dealer::DealCell(optional<PickGame::Cell> chosen)
 {
 	const optional<int> sign = picks.TurnCell(chosen, rng);
 	if(!sign)
-		return {{"code", -3}};
+		return {{"code", NO_CELL_LEFT}};
 	const int64_t win = picks.IsOpen() ? 0 : lastBet * WinJackpot(JACKPOTS[*sign - PickGame::FIRST_SIGN]);
 	Json result = PayFeature(EnsurePicture(), win, picks.IsFromFree());
 	Json info = picks.Info(lastBet);

@@ -1,15 +1,15 @@
-// The server's side of one slot machine: strips, wins on lines and ways, free games and their choice, the pick game, the tour,
-// stakes and payouts. The numbers stand in machines/<its name>.json. A machine with rules of its own derives from Dealer
-// in a file of its own, and registers itself:
-//
-//     struct Stones : Dealer { using Dealer::Dealer; void AfterWins(Round &round) override { round.result.Set("stones", ...); } };
-//     const Dealer::Registration<Stones> stones("StoneAge");
 #pragma once
 
 #include "Account.h"
 #include "PickGame.h"
 
 namespace Rivu {
+// The server's side of one slot machine: strips, wins on lines and ways, free games and their choice, the pick game, the tour,
+// stakes and payouts. The numbers stand in machines/<its name>.json. A machine with rules of its own derives from Dealer
+// in a file of its own, and registers itself:
+//
+//     struct Stones : Dealer { using Dealer::Dealer; void AfterWins(Round &round) override { round.result.Set("stones", ...); } };
+//     const Dealer::Registration<Stones> stones("StoneAge");
 class Dealer : public Shared {
 public:
 	// Codes by column, from the top row down.
@@ -27,6 +27,9 @@ public:
 	// The jackpots' names, from the least one; not every machine has all of them.
 	static constexpr const char *JACKPOTS[]{"mini", "minor", "major", "grand"};
 
+	// The "code" of an answer that gives nothing.
+	enum Refusal { REFUSED = -1, TOO_FEW_COINS = -2, NO_CELL_LEFT = -3 };
+
 	// What has been played with this dealer so far.
 	struct Totals {
 		int64_t paid = 0, won = 0;
@@ -36,8 +39,8 @@ public:
 
 	// Saves the state that must outlive the server, or loads it.
 	struct Archive {
-		Json notes;
-		bool isReading;
+		Json notes = Json::Object();
+		bool isReading = false;
 
 		template <class T> Archive &operator()(const char *name, T &value)
 		{

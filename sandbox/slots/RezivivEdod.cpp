@@ -124,7 +124,7 @@ namespace {
 		Json DealChoice(const Json &) override
 		{
 			if(!isWheelOpen)
-				return {{"code", -1}};
+				return {{"code", REFUSED}};
 			isWheelOpen = false;
 
 			size_t index = PickIndex(wheelWeights);

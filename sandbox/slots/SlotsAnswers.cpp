@@ -25,13 +25,34 @@ ANSWER("table_call_fg_selector_handler") { Feature<SlotsServer>().Choose(params)
 ANSWER("table_call_leave") { Feature<SlotsServer>().Leave(); }
 
 namespace {
-	// Seconds since 1970; 0 for a machine that was there from the beginning, none for one that is closed.
-	optional<int64_t> OpenedAt(const Account &account, double now, const Json &machine)
+	// As clients know them.
+	enum MachineState { ONLINE, COMING };
+	constexpr int NEW_TAG = 1;
+
+	// A machine in the hall's list.
+	struct ListedMachine {
+		Json info;
+		bool isOpen = false;
+		// None for a machine that has been there for long.
+		optional<int64_t> newSince;
+	};
+
+	ListedMachine Describe(const Account &account, double now, const Json &row)
 	{
-		optional<Timetable::Run> run = Timetable::CurrentRun(account, now, "slot_" + machine.At("slot_id").ToText());
-		if(!run || !Files::Exists(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json"))
-			return {};
-		return run->startTime <= int64_t(now) ? run->startTime : 0;
+		constexpr int64_t NEW_SECONDS = 2 * ServerDay::DAY_SECONDS;
+		const Text feature = "slot_" + row.At("slot_id").ToText();
+		const optional<Timetable::Run> run = Timetable::CurrentRun(account, now, feature);
+		ListedMachine machine;
+		machine.info = row.Clone();
+		machine.isOpen = run && Files::Exists(Dealer::MACHINES + row.At("slot_folder_name").ToText() + ".json");
+		if(machine.isOpen && run->startTime <= int64_t(now) && run->startTime > int64_t(now) - NEW_SECONDS)
+			machine.newSince = run->startTime;
+
+		machine.info.Set("slot_state", int(machine.isOpen ? ONLINE : COMING));
+		machine.info.Set("opens_in", Timetable::DaysUntil(account, now, feature));
+		if(machine.newSince)
+			machine.info.Set("slot_tag", NEW_TAG);
+		return machine;
 	}
 
 	// At the bet with which the machine opens. A jackpot that this bet can't win is not shown.
@@ -42,7 +63,7 @@ namespace {
 		const Json jackpots = rules.At("jackpots");
 		const int64_t bet = Dealer::FirstBet(rules, account);
 		const bool isBowl = folder == "Viro";
-		for(auto [name, minBet] : {pair("grand", MachineRules::BOWL_JACKPOT_BETS[2]), pair("major", MachineRules::BOWL_JACKPOT_BETS[1])}) {
+		for(auto [name, minBet] : {pair("grand", MachineRules::BOWL_GRAND_BET), pair("major", MachineRules::BOWL_MAJOR_BET)}) {
 			if(jackpots && jackpots.Has(name) && (!isBowl || bet >= minBet))
 				machine.Set(name, jackpots.At(name).As<int64_t>() * bet);
 		}
@@ -53,28 +74,18 @@ namespace {
 // meets later, are not listed.
 ANSWER("hall_get_slot_game_list")
 {
-	constexpr int NEW_TAG = 1;
-	constexpr int64_t NEW_SECONDS = 2 * ServerDay::DAY_SECONDS;
-
-	vector<pair<int64_t, Json>> machines;
+	vector<ListedMachine> machines;
 	for(const Json &row : Json::Parse(Files::ReadBytes(Dealer::MACHINES + "../hall.json")).Items()) {
-		Json machine = row.Clone();
-		optional<int64_t> opened = OpenedAt(account, Now(), machine);
-		machine.Set("slot_state", int(!opened));
-		machine.Set("opens_in", Timetable::DaysUntil(account, Now(), "slot_" + machine.At("slot_id").ToText()));
-		const bool isNew = opened && *opened > int64_t(Now()) - NEW_SECONDS;
-		if(isNew)
-			machine.Set("slot_tag", NEW_TAG);
-		if(opened)
-			AddJackpots(account, machine);
-		machines.emplace_back(isNew ? *opened : 0, machine);
+		ListedMachine &machine = machines.emplace_back(Describe(account, Now(), row));
+		if(machine.isOpen)
+			AddJackpots(account, machine.info);
 	}
 
-	ranges::stable_sort(machines, greater(), &pair<int64_t, Json>::first);
+	ranges::stable_sort(machines, greater(), &ListedMachine::newSince);
 	Json info = Json::Array();
-	for(auto &[opened, machine] : machines) {
-		machine.Set("slot_index", info.Size());
-		info.Append(machine);
+	for(ListedMachine &machine : machines) {
+		machine.info.Set("slot_index", info.Size());
+		info.Append(machine.info);
 	}
 	Reply({{"info", info}});
 }

@@ -33,12 +33,13 @@ namespace {
 			return drawn;
 		}
 
-		int Sum(int code = 0) const
+		// Of all numbers, or those on scatters with that code.
+		int Sum(optional<int> code = {}) const
 		{
 			int sum = 0;
 			for(size_t column = 0; column < numbers.size(); ++column) {
 				for(size_t row = 0; row < numbers[column].size(); ++row)
-					sum += !code || board[column][row] == code ? numbers[column][row] : 0;
+					sum += !code || board[column][row] == *code ? numbers[column][row] : 0;
 			}
 			return sum;
 		}
@@ -106,11 +107,12 @@ namespace {
 			return info;
 		}
 
-		// The first choice holds the scatters, the other one brings free games.
 		Json DealChoice(const Json &params) override
 		{
-			int wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : 1 + int(rng() % 2);
-			if(!freeGames.isChoiceOpen || wanted != 1) {
+			// As clients send them.
+			enum Choice { HELD_SCATTERS = 1, FREE_GAMES };
+			const int wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : HELD_SCATTERS + int(rng() % 2);
+			if(!freeGames.isChoiceOpen || wanted != HELD_SCATTERS) {
 				Json result = Dealer::DealChoice({{"fg_type", wanted}});
 				if(!result.Has("code")) {
 					triggerSum = Sum();

@@ -21,12 +21,19 @@ namespace {
 	// Each time so many points bring a relic.
 	constexpr int POINTS_PER_RELIC = 100;
 
-	struct Group {
-		int id, main;
+	struct MainGroup {
+		int id;
 		const char *name;
 	};
-	constexpr Group MAINS[] = {{1, 0, "string_achievement_main_1"}, {2, 0, "string_achievement_main_2"}};
-	constexpr Group SUBS[] = {
+	constexpr MainGroup MAINS[] = {{1, "string_achievement_main_1"}, {2, "string_achievement_main_2"}};
+
+	struct SubGroup {
+		int id;
+		// The main group to which it belongs.
+		int main;
+		const char *name;
+	};
+	constexpr SubGroup SUBS[] = {
 		{1, 1, "string_achievement_sub_1"},
 		{4, 1, "string_achievement_sub_4"},
 		{5, 1, "string_achievement_sub_5"},
@@ -81,7 +88,7 @@ namespace {
 	constexpr int FIRST_CATCHES = 10;
 	bool AreOpen(const Account &account) { return !account.IsNewcomer() || account.Read(Notes::CATCHES) >= FIRST_CATCHES; }
 
-	int MainOf(const Goal &goal) { return ranges::find(SUBS, goal.sub, &Group::id)->main; }
+	int MainOf(const Goal &goal) { return ranges::find(SUBS, goal.sub, &SubGroup::id)->main; }
 	Text TitleOf(const Goal &goal) { return "string_goal_" + to_string(goal.id); }
 
 	// The states of a goal, by the numbers that clients know.
@@ -174,7 +181,7 @@ namespace {
 	Json GroupsToJson(int main)
 	{
 		Json subs = Json::Array();
-		for(const Group &group : SUBS) {
+		for(const SubGroup &group : SUBS) {
 			if(group.main == main)
 				subs.Append({{"name", group.name}, {"sub_id", group.id}, {"main_id", main}});
 		}
@@ -254,7 +261,7 @@ ANSWER("game_get_achievement_info")
 	const int main = clamp(params.At("main_id").As<int>(), 1, int(size(MAINS)));
 
 	Json mains = Json::Array(), rows = Json::Array();
-	for(const Group &group : MAINS)
+	for(const MainGroup &group : MAINS)
 		mains.Append({{"name", group.name}, {"main_id", group.id}});
 	for(State shown : {REACHED, OPEN, TAKEN}) {
 		for(const Goal &goal : GOALS) {

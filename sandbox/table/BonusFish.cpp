@@ -1,6 +1,7 @@
 #include "BonusFish.h"
 
 #include "ConfigTables.h"
+#include "GameRules.h"
 #include "Worth.h"
 
 using namespace std;
@@ -45,7 +46,7 @@ Json BonusFish::Draw(Account &account, mt19937 &rng)
 	constexpr unsigned PRIZES = 6, FIRST_SMALL_PRIZE = 2, SMALL_PRIZES = 3;
 	// A prize worth this many pools comes whenever it is drawn.
 	constexpr double AFFORDABLE_POOLS = 1.5;
-	if(account.Read(FISH_COUNT) < GameRules::LOTTERY_FISH)
+	if(account.Read(FISH_COUNT) < GameRules::FISH_PER_DRAW)
 		return {};
 
 	const int64_t pool = account.Read(SHOWN_POOL);

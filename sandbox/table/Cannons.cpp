@@ -1,6 +1,7 @@
 // The player's cannon: upgrades at the table and in the forge, skins, wings, and the gift that makes it stronger at once.
 // All of it is kept in notes.
 #include "Answer.h"
+#include "CannonId.h"
 #include "Cashier.h"
 #include "ConfigTables.h"
 #include "Random.h"
@@ -30,7 +31,7 @@ namespace {
 		auto needs = [&](const char *column) { return ConfigTables::ReadCell("ct_weapon_upgrade", column, best); };
 
 		if(!next)
-			return {{"reason", best < GameRules::FIRST_FORGED_CANNON ? TOO_WEAK : HIGHEST}};
+			return {{"reason", best < CannonId::FIRST_FORGED ? TOO_WEAK : HIGHEST}};
 		for(auto [item, column] : CRYSTALS) {
 			if(account.Count(item) < needs(column))
 				return {{"reason", TOO_FEW_CRYSTALS}};
@@ -117,7 +118,7 @@ namespace {
 	// The gift is on offer once, from the first message about it on.
 	int64_t OfferEnd(const Account &account, const Gift &gift, double now)
 	{
-		constexpr int OFFER_SECONDS = 3600;
+		constexpr int OFFER_SECONDS = DateTime::HOUR_SECONDS;
 		if(account.Read(OFFERED_GIFT) != gift.level)
 			return int64_t(now) + OFFER_SECONDS;
 		return ServerDay::OfferEnd(account, now, GIFT_ENDS, OFFER_SECONDS);
@@ -173,10 +174,10 @@ namespace {
 	// Skins come with a stronger cannon, with VIP levels, and as items.
 	vector<int> OwnedSkins(const Account &account)
 	{
-		constexpr int FIRST_VIP_SKIN = 11, ITEM_SKINS[] = {3, 4, GameRules::SKIN_OF_FIRST_PURCHASE, 108, 109, 110, 111, 113};
+		constexpr int FIRST_VIP_SKIN = 11, ITEM_SKINS[] = {3, 4, SkinId::OF_FIRST_PURCHASE, 108, 109, 110, 111, 113};
 		vector<int> skins = account.Read(Notes::SKINS);
-		if(BestCannon(account) >= GameRules::SECOND_SKIN_CANNON)
-			skins.push_back(GameRules::SECOND_SKIN);
+		if(BestCannon(account) >= CannonId::WITH_SECOND_SKIN)
+			skins.push_back(SkinId::SECOND);
 		for(int level = 0; level < account.Read(Notes::VIP).level; ++level)
 			skins.push_back(FIRST_VIP_SKIN + level);
 		for(int skin : ITEM_SKINS) {
@@ -209,7 +210,7 @@ ANSWER("table_call2_gup")
 	const int best = BestCannon(account);
 	const int cost = ConfigTables::ReadCell("ct_weapon_unlock", "unlock_cost", best);
 	const int coins = ConfigTables::ReadCell("ct_weapon_unlock", "unlock_award", best);
-	if(best >= GameRules::FIRST_FORGED_CANNON || !cost || !account.Charge(Account::DIAMONDS, cost))
+	if(best >= CannonId::FIRST_FORGED || !cost || !account.Charge(Account::DIAMONDS, cost))
 		return Send("gup", {{"reason", 1}, {"seatId", Feature<TableServer>().seats.OwnSeat()}});
 	account.Add(Account::COINS, coins);
 	Worth::SetBestCannon(account, best + 1);
@@ -248,9 +249,9 @@ ANSWER("game_update_wing_info")
 ANSWER("game_weapon_privilege")
 {
 	constexpr pair<int, const char *> PRIVILEGES[] = {
-		{GameRules::FIRST_FORGED_CANNON, "string_privilege1"},
-		{GameRules::LONGER_FURY_CANNON, "string_privilege2"},
-		{GameRules::DAILY_SUMMON_CANNON, "string_privilege3"},
+		{CannonId::FIRST_FORGED, "string_privilege1"},
+		{CannonId::WITH_LONGER_FURY, "string_privilege2"},
+		{CannonId::WITH_DAILY_SUMMON, "string_privilege3"},
 	};
 
 	Json has = Json::Array(), lacks = Json::Array(), all = Json::Array();

@@ -1,9 +1,9 @@
-// Numbers that the server of a fish table reads from the same tables as its clients.
 #pragma once
 
 #include "Texts.h"
 
 namespace Rivu {
+// Numbers that the server of a fish table reads from the same tables as its clients.
 struct ConfigTables {
 	// A fish of a track.
 	struct TrackFish {
@@ -22,7 +22,7 @@ struct ConfigTables {
 	static int DiamondPrice(int itemId) { return ReadCell("ct_item", "price", itemId); }
 	// The name in the account for an item of the tables.
 	static Text RewardName(int itemId);
-	// The type is 3 for bonus fish and 5 for bosses.
+	// One of Config::Fish::Type.
 	static int TypeOfFish(int fishResId) { return ReadCell("ct_fish", "fish_type", fishResId); }
 	static bool IsBoss(int fishResId);
 	// The name of a family in tasks, "golden" or "bomb"; empty for most fish.

@@ -59,10 +59,10 @@ namespace {
 
 	float RadiusOf(int kind)
 	{
-		constexpr float SMALL_RADIUS = 30, BONUS_RADIUS = 45, GREAT_RADIUS = 95, BOSS_RADIUS = 170;
+		constexpr float SMALL_RADIUS = 30, MIDDLE_RADIUS = 45, GREAT_RADIUS = 95, BOSS_RADIUS = 170;
 		switch(ConfigTables::TypeOfFish(kind)) {
-			case 1: return SMALL_RADIUS;
-			case 2: return BONUS_RADIUS;
+			case Config::Fish::SMALL: return SMALL_RADIUS;
+			case Config::Fish::MIDDLE: return MIDDLE_RADIUS;
 			case Config::Fish::BOSS: return BOSS_RADIUS;
 			default: return GREAT_RADIUS;
 		}

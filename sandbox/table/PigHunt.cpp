@@ -16,22 +16,30 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int ROOMS[] = {RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN};
+	struct PigRoom {
+		int id;
+		// The least stake there.
+		int minStake;
+		// Without the player the pool grows towards this sum.
+		int64_t fullPool;
+	};
+	constexpr PigRoom ROOMS[] = {
+		{RoomId::CORAL_GARDEN, 300, 5'000'000},
+		{RoomId::SUNKEN_CITY, 3000, 15'000'000},
+		{RoomId::STORM_OCEAN, 9000, 40'000'000},
+	};
 	// The share of the pool that each symbol pays, in thousandths. Three ingots, the first symbol, pay all of it, as the banner promises.
 	constexpr int POOL_PERMILLE[] = {60, 40, 30, 24, 18, 12};
 	// What is left for the next pool then, in thousandths.
 	constexpr int LEFT_PERMILLE = 50;
 	// One win in so many counts twice.
 	constexpr int WINS_PER_DOUBLE = 8;
-	// In the order of the rooms.
-	constexpr int MIN_STAKES[] = {300, 3000, 9000};
 	constexpr double FIRST_SECONDS = 25, VISIT_SECONDS = 66, INTERVAL_SECONDS = 240, UPDATE_SECONDS = 6;
 	// The share of all stakes in the pig's rooms that goes into its pools.
 	constexpr double STAKES_SHARE = 0.01;
 	// What players at other tables add during a visit.
 	constexpr double COINS_PER_SECOND_ELSEWHERE = 1000;
-	// In rooms without the player the pools grow towards these sums, by one in GROWTH_PARTS of the rest each time.
-	constexpr int64_t FULL_POOLS[] = {5'000'000, 15'000'000, 40'000'000};
+	// The part of what is missing in a pool by which it grows each time.
 	constexpr int64_t GROWTH_PARTS = 5000;
 
 	Note<int64_t> PoolNote(size_t room) { return {"pigPool" + to_string(room + 1)}; }
@@ -83,7 +91,7 @@ namespace {
 		vector<Win> wins = account.Read(WINS);
 		for(const auto &[seat, robot, coins, stake, share, secondsAgo] : EARLIER) {
 			auto [name, vip] = OtherPlayers::FaceOf(account, OtherPlayers::UserIdAt(seat, robot));
-			wins.push_back({name, vip, now - secondsAgo, coins, stake, share});
+			wins.push_back({.name = name, .vip = vip, .winTime = now - secondsAgo, .coins = coins, .stake = stake, .share = share});
 		}
 		return wins;
 	}
@@ -95,7 +103,13 @@ namespace {
 
 AT_START { TableLoot::Register({FishKind::GOLDEN_PIG}, {&GivePrize, &MeanWorth}); }
 
-size_t PigHunt::Room() const { return size_t(ranges::find(ROOMS, server.Feature<TableServer>().Room()) - begin(ROOMS)) % size(ROOMS); }
+// At a table to which the pig does not come, that of the first room.
+size_t PigHunt::Room() const
+{
+	const auto room = ranges::find(ROOMS, server.Feature<TableServer>().Room(), &PigRoom::id);
+	return room == end(ROOMS) ? 0 : size_t(room - begin(ROOMS));
+}
+
 int64_t PigHunt::Pool(size_t room) const { return server.account.Read(PoolNote(room)); }
 void PigHunt::SetPool(size_t room, int64_t coins) { server.account.Write(PoolNote(room), coins); }
 
@@ -152,7 +166,15 @@ void PigHunt::AnnounceWin(int seatId, int64_t coins, int64_t pool)
 	constexpr double SHOW_SECONDS = 15;
 	auto [name, vip] = OtherPlayers::FaceOf(server.account, server.Feature<TableServer>().seats.UserIdOf(seatId));
 	vector<Win> wins = server.account.Read(WINS);
-	wins.insert(wins.begin(), {name, vip, server.Now(), coins, MIN_STAKES[Room()], coins * 100 / pool});
+	const Win newest{
+		.name = name,
+		.vip = vip,
+		.winTime = server.Now(),
+		.coins = coins,
+		.stake = ROOMS[Room()].minStake,
+		.share = coins * 100 / pool,
+	};
+	wins.insert(wins.begin(), newest);
 	wins.resize(min(wins.size(), KEPT_WINS));
 	server.account.Write(WINS, wins);
 	News::Announce(server, Texts::Format("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币", {name, coins}), SHOW_SECONDS);
@@ -161,11 +183,13 @@ void PigHunt::AnnounceWin(int seatId, int64_t coins, int64_t pool)
 Json PigHunt::PoolsAndWinners() const
 {
 	const vector<Win> wins = AllWins(server.account, server.Now());
-	Json records = Json::Array();
+	Json records = Json::Array(), pools = Json::Array();
 	for(const Win &win : wins)
 		records.Append(WinToJson(win, server.Now()));
+	for(size_t room = 0; room < size(ROOMS); ++room)
+		pools.Append(Pool(room));
 	return {
-		{"lotteryPool", Json::Array({Pool(0), Pool(1), Pool(2)})},
+		{"lotteryPool", pools},
 		{"highestRecord", WinToJson(*ranges::max_element(wins, {}, &Win::coins), server.Now())},
 		{"recordList", records},
 	};
@@ -174,7 +198,7 @@ Json PigHunt::PoolsAndWinners() const
 void PigHunt::Begin()
 {
 	const TableServer &table = server.Feature<TableServer>();
-	const bool comesHere = ranges::count(ROOMS, table.Room()) && !table.IsQuiet() && !Staging::IsCalm(server.account);
+	const bool comesHere = ranges::count(ROOMS, table.Room(), &PigRoom::id) && !table.IsQuiet() && !Staging::IsCalm(server.account);
 	const optional<double> stagedSeconds = Staging::SecondsToPig(server.account);
 	visitEndTime.reset();
 	nextVisitTime.reset();
@@ -196,7 +220,7 @@ void PigHunt::GrowPools()
 	const bool isPlayerThere = nextVisitTime && table.IsSeated();
 	for(size_t room = 0; room < size(ROOMS); ++room) {
 		if(!isPlayerThere || room != Room())
-			SetPool(room, Pool(room) + max<int64_t>(FULL_POOLS[room] - Pool(room), 0) / GROWTH_PARTS);
+			SetPool(room, Pool(room) + max<int64_t>(ROOMS[room].fullPool - Pool(room), 0) / GROWTH_PARTS);
 	}
 	if(!isPlayerThere)
 		return;

@@ -1,5 +1,6 @@
 // Coins for a player who cannot pay the lowest stake: three times a day, each after a wait.
 #include "Answer.h"
+#include "CannonId.h"
 #include "ConfigTables.h"
 #include "ServerDay.h"
 #include "SpecialWeapons.h"
@@ -32,7 +33,7 @@ namespace {
 	bool IsNeeded(Sandbox &server)
 	{
 		const int64_t lowestBet = server.Feature<TableServer>().IsSeated() ? 0 : server.account.Read(Notes::LOWEST_BET);
-		return server.account.Coins() < std::max<int64_t>(ConfigTables::WeaponCost(GameRules::FIRST_CANNON), lowestBet);
+		return server.account.Coins() < std::max<int64_t>(ConfigTables::WeaponCost(CannonId::FIRST), lowestBet);
 	}
 
 	Relief ReliefAt(const Account &account, double now)

@@ -27,7 +27,7 @@ namespace {
 	constexpr double DAMAGE_SHARE = 0.43, SHARE_PER_RANK = 0.005;
 	// The beast has as many lives as the table's cannons can take in USUAL_SECONDS.
 	constexpr double HITS_PER_SECOND = 2.2, USUAL_SECONDS = 62;
-	constexpr int SEATS = 4;
+	constexpr int SEATS = TableSeats::SEATS, LIVES = 3;
 	// The ranks in the game's table of prizes, and what stands for the last blow in their place.
 	constexpr int RANKS_WITH_ITEMS = 10, LAST_BLOW = 0;
 
@@ -118,8 +118,8 @@ namespace {
 		return full;
 	}
 
-	// 0 for a user who has not taken part.
-	int RankOf(const Json &ranking, int64_t userId)
+	// None for a user who has not taken part.
+	optional<int> RankOf(const Json &ranking, int64_t userId)
 	{
 		int rank = 0;
 		for(const Json &hunter : ranking.At("rank").Items()) {
@@ -127,7 +127,7 @@ namespace {
 			if(hunter.At("userId").As<int64_t>() == userId)
 				return rank;
 		}
-		return 0;
+		return {};
 	}
 }
 
@@ -142,9 +142,13 @@ double SeaBeastHunt::NextVisibleVisit() const
 
 void SeaBeastHunt::OnAsked()
 {
-	if(phase != READY && nextVisitTime <= server.Now())
-		PlanFirstVisit(false);
+	if(phase == READY || nextVisitTime > server.Now())
+		return;
+	if(!IsFirstVisitPlanned() || PlannedFirstVisit() <= server.Now())
+		PlanFirstVisit();
 }
+
+Json SeaBeastHunt::LivesToJson() const { return vector<int64_t>(LIVES, lifeHp); }
 
 void SeaBeastHunt::SendHunt()
 {
@@ -155,7 +159,7 @@ void SeaBeastHunt::SendHunt()
 			{"bigNianLeftTs", int(phaseEndTime - server.Now())},
 			{"bigNianVersion", to_string(visitTime)},
 			{"bigNianHp", hp},
-			{"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})},
+			{"stageHpInfo", LivesToJson()},
 		});
 }
 
@@ -186,7 +190,9 @@ void SeaBeastHunt::Begin()
 
 	nextVisitTime.reset();
 	if(!isCalm) {
-		PlanFirstVisit(true);
+		// A change of tables does not change that time.
+		if(!IsFirstVisitPlanned())
+			PlanFirstVisit();
 		nextVisitTime = FirstVisitOr(isAnnounced ? now : NextVisit());
 	}
 
@@ -211,7 +217,7 @@ void SeaBeastHunt::JoinHunt(double secondsSinceStart)
 // A newcomer meets the first beast of a day sooner, for the next half hour may be too late.
 bool SeaBeastHunt::HasFirstVisit() const
 {
-	return Timetable::PlayerDay(server.account, server.Now()) && !ServerDay::WasDoneToday(server.account, server.Now(), LAST_MET);
+	return Timetable::AppliesTo(server.account) && !ServerDay::WasDoneToday(server.account, server.Now(), LAST_MET);
 }
 
 // It comes some minutes after the player has sat down or asked for it first, wherever that was, and on the full minute that was told.
@@ -221,13 +227,16 @@ double SeaBeastHunt::PlannedFirstVisit() const
 	return ceil((server.account.Read(SAT_DOWN_AT) + DELAY_SECONDS) / MINUTE) * MINUTE;
 }
 
-// A change of tables does not change that time.
-void SeaBeastHunt::PlanFirstVisit(bool isAtTable)
+void SeaBeastHunt::PlanFirstVisit()
 {
-	const double now = server.Now();
-	const bool isNewDay = ServerDay::DayNumber(server.account.Read(SAT_DOWN_AT)) != ServerDay::DayNumber(now);
-	if(HasFirstVisit() && (isNewDay || (!isAtTable && PlannedFirstVisit() <= now)))
-		server.account.Write(SAT_DOWN_AT, now);
+	if(HasFirstVisit())
+		server.account.Write(SAT_DOWN_AT, server.Now());
+}
+
+// Whether that has happened today.
+bool SeaBeastHunt::IsFirstVisitPlanned() const
+{
+	return ServerDay::DayNumber(server.account.Read(SAT_DOWN_AT)) == ServerDay::DayNumber(server.Now());
 }
 
 double SeaBeastHunt::FirstVisitOr(double usual) const
@@ -260,9 +269,8 @@ void SeaBeastHunt::Start(double secondsLeft)
 	double power = 0;
 	for(int seat = 1; seat <= SEATS; ++seat)
 		power += ConfigTables::WeaponCost(Table().seats[seat].weaponId);
-	const int64_t life = max<int64_t>(llround(power * HITS_PER_SECOND * USUAL_SECONDS / 3), MIN_LIFE);
-	lives = {life, life, life};
-	hp = sentHp = 3 * life;
+	lifeHp = max<int64_t>(llround(power * HITS_PER_SECOND * USUAL_SECONDS / LIVES), MIN_LIFE);
+	hp = sentHp = LIVES * lifeHp;
 	beastId = Table().water.SendGroup("bignian_01");
 }
 
@@ -271,15 +279,14 @@ void SeaBeastHunt::Update()
 	const double now = server.Now();
 	if(!Table().IsSeated()) {
 		if(phase == HUNT && now >= phaseEndTime)
-			End(0);
+			End({});
 		return;
 	}
 	if(phase == AWAY && nextVisitTime && now >= *nextVisitTime)
 		AnnounceVisit();
 	else if(phase == READY && now >= phaseEndTime) {
 		Start(HUNT_SECONDS);
-		server.Send("game",
-			{{"action", "big_nian_start"}, {"leftTs", int(HUNT_SECONDS)}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
+		server.Send("game", {{"action", "big_nian_start"}, {"leftTs", int(HUNT_SECONDS)}, {"stageHpInfo", LivesToJson()}});
 	}
 	if(phase == HUNT)
 		UpdateHunt(now);
@@ -312,7 +319,7 @@ void SeaBeastHunt::UpdateHunt(double now)
 		server.Send("game", {{"action", "big_nian_near_end"}, {"userId", Account::USER}});
 	}
 	if(now >= phaseEndTime)
-		End(0);
+		End({});
 }
 
 void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
@@ -396,7 +403,7 @@ vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t huntTime)
 	return rivals;
 }
 
-Json SeaBeastHunt::Ranking(int64_t huntTime, int killer) const
+Json SeaBeastHunt::Ranking(int64_t huntTime, optional<int> killer) const
 {
 	vector<Hunter> hunters = RivalsAt(huntTime);
 	if(huntTime == visitTime) {
@@ -418,7 +425,7 @@ Json SeaBeastHunt::Ranking(int64_t huntTime, int killer) const
 		});
 	}
 
-	const int64_t killerId = killer ? server.Feature<TableServer>().seats.UserIdOf(killer) : 0;
+	const int64_t killerId = killer ? server.Feature<TableServer>().seats.UserIdOf(*killer) : 0;
 	auto [name, vip] = killer ? OtherPlayers::FaceOf(server.account, killerId) : OtherPlayers::Face();
 	return {
 		{"catchUserId", killerId},
@@ -439,7 +446,7 @@ void SeaBeastHunt::KeepRanking(const Json &ranking)
 	server.account.Write(HUNTS, hunts);
 }
 
-void SeaBeastHunt::End(int killer)
+void SeaBeastHunt::End(optional<int> killer)
 {
 	phase = AWAY;
 	nextVisitTime = NextVisit();
@@ -469,7 +476,7 @@ void SeaBeastHunt::End(int killer)
 			{"nextTs", week.At("nextTs")},
 			{"startDate", week.At("startDate")},
 			{"endDate", week.At("endDate")},
-			{"catchUserId", killer ? Table().seats.UserIdOf(killer) : 0},
+			{"catchUserId", killer ? Table().seats.UserIdOf(*killer) : 0},
 			{"rankInfo", WithPrizes(server.account, ranking)},
 		});
 }
@@ -494,10 +501,11 @@ Json SeaBeastHunt::Ranks(const Text &day)
 {
 	constexpr int LISTED_HOURS[] = {0, 4, 8, 12, 16, 20};
 	map<Text, Json> hunts;
-	DateTime date = DateTime::Parse(day, "yyyyMMdd");
+	const auto midnight = int64_t(DateTime::Parse(day, "yyyyMMdd").UtcToUnix());
 	for(int hour : LISTED_HOURS) {
-		if(int64_t huntTime = int64_t(date.AddSeconds(hour * 3600).ToUnix()); double(huntTime) < server.Now() - HUNT_SECONDS)
-			hunts[to_string(huntTime)] = Ranking(huntTime, 0);
+		const int64_t huntTime = midnight + hour * DateTime::HOUR_SECONDS;
+		if(double(huntTime) < server.Now() - HUNT_SECONDS)
+			hunts[to_string(huntTime)] = Ranking(huntTime, {});
 	}
 	for(const auto &[huntTime, ranking] : server.account.Read(HUNTS).Members()) {
 		if(DayOf(stod(huntTime)) == day)
@@ -510,7 +518,7 @@ Json SeaBeastHunt::Ranks(const Text &day)
 }
 
 // Rewards of several hunts wait until they are taken.
-void SeaBeastHunt::KeepReward(int rank, bool isKiller)
+void SeaBeastHunt::KeepReward(optional<int> rank, bool isKiller)
 {
 	UnpaidWins::ItemCounts due = UnpaidWins::OwedWins(server.account, REWARD);
 	auto add = [&](const Prizes &prizes) {
@@ -518,7 +526,7 @@ void SeaBeastHunt::KeepReward(int rank, bool isKiller)
 			due[ConfigTables::RewardName(item)] += count;
 	};
 	if(rank)
-		add(PrizesOf(server.account, rank, damage[Account::USER]));
+		add(PrizesOf(server.account, *rank, damage[Account::USER]));
 	if(isKiller)
 		add(PrizesOf(server.account, LAST_BLOW));
 	// A player who has left gets coins that had not fallen yet, too.

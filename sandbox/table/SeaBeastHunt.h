@@ -40,26 +40,29 @@ private:
 	TableServer &Table() { return server.Feature<TableServer>(); }
 	void AnnounceVisit();
 	void Start(double secondsLeft);
+	Json LivesToJson() const;
 	void JoinHunt(double secondsSinceStart);
 	void UpdateHunt(double now);
 	int ChooseKiller(int seatId);
-	void End(int killer);
+	// `killer` is the seat of the last blow; none when the beast gets away.
+	void End(std::optional<int> killer);
 	// Shows the hunt to a player who comes while it goes on.
 	void SendHunt();
 	// Tells the seat's hits since the last message, and drops coins.
 	void SendDamage(int seatId, int fishId, int64_t coins);
 	// Keeps the rewards until they are claimed or mailed.
-	void KeepReward(int rank, bool isKiller);
+	void KeepReward(std::optional<int> rank, bool isKiller);
 	void KeepRanking(const Json &ranking);
 	static std::vector<Hunter> RivalsAt(int64_t huntTime);
-	Json Ranking(int64_t huntTime, int killer) const;
+	Json Ranking(int64_t huntTime, std::optional<int> killer) const;
 	double NextVisit() const;
 	// When the next visit comes that the player can see.
 	double NextVisibleVisit() const;
 	// The first visit of a newcomer's day.
 	bool HasFirstVisit() const;
 	double PlannedFirstVisit() const;
-	void PlanFirstVisit(bool isAtTable);
+	void PlanFirstVisit();
+	bool IsFirstVisitPlanned() const;
 	// Its time, if that is sooner than the usual one.
 	double FirstVisitOr(double usual) const;
 	// When the last hunt was.
@@ -75,7 +78,8 @@ private:
 	int64_t visitTime = 0;
 	int beastId = 0;
 	bool isNearEnd = false;
-	std::array<int64_t, 3> lives{};
+	// The beast has some lives of equal length, one after the other.
+	int64_t lifeHp = 0;
 	int64_t hp = 0, sentHp = 0;
 	std::map<int, Blow> blows;
 	// Each user's damage; seats may change hands during a hunt.

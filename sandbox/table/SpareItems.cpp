@@ -18,8 +18,8 @@ namespace {
 			return ranges::count(account.Read(Notes::SKINS), skin) ? 0 : 1;
 		if(itemId == ItemId::GUARDIAN_CORE)
 			return account.Read(Notes::GROWN_CANNONS).Has(GUARDIAN) ? 0 : CORES_TO_GROW;
-		if(int wings = Wings::WingsInBox(itemId))
-			return !Wings::ArePermanent(account, wings);
+		if(const optional<int> wings = Wings::WingsInBox(itemId))
+			return !Wings::ArePermanent(account, *wings);
 		return ItemId::IsRelic(itemId) ? Relics::PiecesMissing(account, itemId) : INT64_MAX;
 	}
 }

@@ -124,7 +124,7 @@ void SpecialWeapons::SaveUnpaid()
 
 UnpaidWins::ItemCounts SpecialWeapons::UnpaidRest(const Use &use) const
 {
-	if(IsCard(use.skillId) && !use.isFired)
+	if(IsCard(use.skillId) && !use.IsFired())
 		return {{Account::Item(ItemOf(use.skillId)), 1}};
 	int64_t coins = llround(use.powerLeft * double(use.shot.Cost()));
 	return coins > 0 ? UnpaidWins::ItemCounts{{Account::COINS, coins}} : UnpaidWins::ItemCounts();
@@ -139,7 +139,7 @@ SpecialWeapons::Uses::iterator SpecialWeapons::Find(int seatId, int skillId, int
 void SpecialWeapons::AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params)
 {
 	if(subAction == "use")
-		Begin(seatId, skillId, params.At("useDmd") && params.At("useDmd").As<int>());
+		Begin(seatId, skillId, params.At("useDmd") && params.At("useDmd").As<int>() ? SkillPayment::DIAMONDS : SkillPayment::ITEM);
 	else if(subAction.starts_with("drill_"))
 		AnswerDrill(seatId, skillId, subAction, params);
 	else if(auto use = Find(seatId, skillId); use != uses.end()) {
@@ -153,7 +153,6 @@ void SpecialWeapons::AnswerRequest(int seatId, int skillId, const Text &subActio
 
 void SpecialWeapons::FireCard(Use &use)
 {
-	use.isFired = true;
 	use.endTime = Time::RealTime() + (use.skillId <= SkillId::LASER4 ? BEAM_SECONDS : REPORT_SECONDS);
 	if(!use.isFromBag)
 		return;
@@ -170,11 +169,11 @@ void SpecialWeapons::AnswerCard(Uses::iterator use, const Text &subAction, const
 	const int seatId = use->seatId;
 	const Text prefix = PrefixOf(use->skillId);
 
-	if(subAction == "shot" && !use->isFired) {
+	if(subAction == "shot" && !use->IsFired()) {
 		FireCard(*use);
 		server.Send(prefix + "shot", {{"seatId", seatId}, {"loc", params.At("loc")}});
 	}
-	else if(subAction == "penetrate" && use->isFired) {
+	else if(subAction == "penetrate" && use->IsFired()) {
 		const int targetId = params.At("fId").As<int>();
 		const Json caught = Strike(*use, Json::Array({targetId}), use->powerLeft * BEAM_SHARE);
 		const int64_t coins = CoinsFor(caught, targetId);
@@ -186,7 +185,7 @@ void SpecialWeapons::AnswerCard(Uses::iterator use, const Text &subAction, const
 				{"gain", {{"chip", coins}}},
 			});
 	}
-	else if(subAction == "explode" && use->isFired) {
+	else if(subAction == "explode" && use->IsFired()) {
 		Json caught = Strike(*use, params.At("catched"), use->powerLeft);
 		server.Send(prefix + "explode", {{"seatId", seatId}, {"win", use->wonCoins}, {"catched", caught}});
 		uses.erase(use);
@@ -259,12 +258,12 @@ void SpecialWeapons::DropPalm(Uses::iterator use, const Json &params)
 	uses.erase(use);
 }
 
-void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
+void SpecialWeapons::Begin(int seatId, int skillId, SkillPayment payment)
 {
 	const Text cmd = PrefixOf(skillId) + Text("use");
 	const bool isOwn = seatId == Table().seats.OwnSeat();
 
-	if(isOwn && !Table().PayForSkill(ItemOf(skillId), isForDiamonds)) {
+	if(isOwn && !Table().PayForSkill(ItemOf(skillId), payment)) {
 		const bool isLaser = skillId <= SkillId::LASER4;
 		const Text reason = isLaser ? "string_meiyoujiguang" + to_string(skillId - SkillId::LASER1 + 1) : "string_zuanshibuzu";
 		return server.Send(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", reason}});
@@ -284,13 +283,13 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 		.skillId = skillId,
 		.shot = shot,
 		.powerLeft = Worth::ValueOfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()),
-		.isFromBag = isOwn && !isForDiamonds});
+		.isFromBag = isOwn && payment == SkillPayment::ITEM});
 	server.Send(cmd,
 		{
 			{"reason", 0},
 			{"seatId", seatId},
 			{"skillId", skillId},
-			{"useDmd", isForDiamonds},
+			{"useDmd", payment == SkillPayment::DIAMONDS},
 		});
 }
 
@@ -309,7 +308,6 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 	Use &drill = *use;
 	answer.Set("wpId", drill.shot.weaponId);
 	if(subAction == "drill_fire") {
-		drill.isFired = true;
 		drill.endTime = Time::RealTime() + DRILL_SECONDS;
 		answer.Set("reason", 0);
 		answer.Set("loc", params.At("loc"));
@@ -351,7 +349,7 @@ void SpecialWeapons::EndDrill(Use &drill)
 void SpecialWeapons::GiveWeapon(int seatId, int fishId, int weaponId, double shots, int energy)
 {
 	int skillId = ConfigTables::ReadCell("ct_fish", "weapon", Table().water.KindOf(fishId));
-	bool isSuper = skillId >= SkillId::SUPER_DRILL;
+	const bool isSuper = skillId >= SkillId::SUPER_DRILL;
 	uses.push_back({.seatId = seatId,
 		.skillId = skillId,
 		.fishId = fishId,
@@ -435,7 +433,7 @@ void SpecialWeapons::Update()
 // False for a drill that still has to burst.
 bool SpecialWeapons::EndUse(Use &use)
 {
-	if(IsDrill(use.skillId) && use.isFired && use.energy) {
+	if(IsDrill(use.skillId) && use.energy) {
 		EndDrill(use);
 		return false;
 	}
@@ -460,7 +458,7 @@ void SpecialWeapons::LetRobotFire(double now)
 	const vector<int> robots = Table().Robots();
 	const int seatId = Table().rng.Pick(robots);
 	const int skillId = SkillId::LASER1 + Table().rng(CARDS);
-	Begin(seatId, skillId, false);
+	Begin(seatId, skillId, SkillPayment::ITEM);
 	server.Send("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().seats.UserIdOf(seatId)}, {"skill_type", skillId}},
 		AIMING_SECONDS);
 }

@@ -32,15 +32,17 @@ private:
 		int64_t wonCoins = 0;
 		// How many fish a drill can still go through, or how often a bomb bursts.
 		int energy = 0;
-		bool isFired = false, isFromBag = false;
-		// None while it waits to be fired.
+		bool isFromBag = false;
+		// None while a card or a drill waits to be fired. Other weapons work at once.
 		std::optional<double> endTime = std::nullopt;
+
+		bool IsFired() const { return endTime.has_value(); }
 	};
 	using Uses = std::list<Use>;
 
 	TableServer &Table() { return server.Feature<TableServer>(); }
 	Json SeatJson(int seatId) { return {{"userId", Table().seats.UserIdOf(seatId)}, {"seatId", seatId}}; }
-	void Begin(int seatId, int skillId, bool isForDiamonds);
+	void Begin(int seatId, int skillId, SkillPayment payment);
 	// Hits these fish, and returns the coins for each.
 	Json Strike(Use &use, const Json &fishIds, double power);
 	void GiveWeapon(int seatId, int fishId, int weaponId, double shots, int energy);

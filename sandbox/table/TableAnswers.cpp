@@ -18,7 +18,7 @@ ANSWER("game_quick_start@28")
 	int32_t roomId = 0;
 	READ(params, roomId);
 	server.Open<SpecialWeapons>();
-	Feature<TableServer>().SitDown(roomId);
+	Feature<TableServer>().SitDown(roomId ? std::optional<int>(roomId) : std::nullopt);
 	UnpaidWins::MailToPlayer(server);
 	Feature<TableSkills>().Begin();
 	Feature<PigHunt>().Begin();
@@ -54,7 +54,7 @@ ANSWER("table_call2_gchg")
 {
 	int32_t gLv = 0;
 	READ_REQUIRED(params, gLv);
-	bool isOwned = Feature<TableServer>().ChangeWeapon(gLv);
+	const bool isOwned = Feature<TableServer>().ChangeWeapon(gLv);
 	Send("gchg", {{"gLv", gLv}, {"reason", isOwned ? 0 : 1}, {"seatId", Feature<TableServer>().seats.OwnSeat()}});
 }
 
@@ -157,7 +157,7 @@ ANSWER("table_call_skill")
 	if(skillId >= SkillId::LASER1)
 		return Feature<SpecialWeapons>().AnswerRequest(seatId, skillId, subAction, params);
 	if(subAction == "use")
-		Feature<TableSkills>().Use(seatId, skillId, useDmd == 1);
+		Feature<TableSkills>().Use(seatId, skillId, useDmd == 1 ? SkillPayment::DIAMONDS : SkillPayment::ITEM);
 	else if(subAction == "fish")
 		Feature<TableSkills>().SetTarget(seatId, skillId, fId);
 }

@@ -1,6 +1,7 @@
 #include "TableLoot.h"
 
 #include "BonusFish.h"
+#include "CannonId.h"
 #include "Staging.h"
 #include "Worth.h"
 
@@ -71,7 +72,7 @@ namespace {
 	bool MayHaveCrystals(const Account &account, const TableLoot::Caught &caught)
 	{
 		return caught.isOwn && ConfigTables::TypeOfFish(caught.kind) >= BonusFish::TYPE &&
-			account.Read(Notes::BEST_CANNON) >= GameRules::FIRST_FORGED_CANNON;
+			account.Read(Notes::BEST_CANNON) >= CannonId::FIRST_FORGED;
 	}
 }
 

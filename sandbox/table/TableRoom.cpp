@@ -1,8 +1,8 @@
 #include "TableRoom.h"
 
+#include "CannonId.h"
 #include "ConfigTables.h"
 #include "Files.h"
-#include "GameRules.h"
 #include "RoomId.h"
 
 using namespace std;
@@ -12,7 +12,7 @@ namespace {
 	const TableRoom ROOMS[] = {
 		{
 			.id = RoomId::SHALLOW_BAY,
-			.minWeaponId = GameRules::FIRST_CANNON,
+			.minWeaponId = CannonId::FIRST,
 			.schools = {"school_clown", "school_blue", "school_shrimp", "school_krill", "school_sprat"},
 			.singles = {"turtles", "jellies", "crabs", "octopus", "seals"},
 			.big = {"whale", "shark", "gold_turtle"},

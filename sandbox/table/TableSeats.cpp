@@ -1,5 +1,7 @@
 #include "TableSeats.h"
 
+#include "CannonId.h"
+#include "GameRules.h"
 #include "Time.h"
 
 using namespace std;
@@ -7,11 +9,18 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Skins and wings of robots by seat and VIP level. No two at a table look alike.
-	constexpr int CANNONS[TableSeats::SEATS][5] = {{1, 11, 11, 110, 110}, {3, 3, 12, 12, 111}, {4, 100, 100, 13, 13}, {1, 2, 2, 113, 14}};
-	constexpr int WINGS[TableSeats::SEATS][5] = {{0, ItemId::WING_LIGHT, ItemId::WING_LIGHT, ItemId::WING_DRAGON, ItemId::WING_DRAGON},
+	constexpr int CANNONS[TableSeats::SEATS][5] = {
+		{1, 11, 11, 110, 110},
+		{3, 3, 12, 12, 111},
+		{4, 100, 100, 13, 13},
+		{1, 2, 2, 113, 14},
+	};
+	constexpr int WINGS[TableSeats::SEATS][5] = {
+		{0, ItemId::WING_LIGHT, ItemId::WING_LIGHT, ItemId::WING_DRAGON, ItemId::WING_DRAGON},
 		{0, ItemId::WING_WIND, ItemId::WING_WIND, ItemId::WING_ANGEL, ItemId::WING_ANGEL},
 		{0, ItemId::WING_TIME, ItemId::WING_BUTTERFLY, ItemId::WING_BUTTERFLY, ItemId::WING_PHOENIX},
-		{0, ItemId::WING_ICE, ItemId::WING_ICE, ItemId::WING_ROYAL, ItemId::WING_FIRE}};
+		{0, ItemId::WING_ICE, ItemId::WING_ICE, ItemId::WING_ROYAL, ItemId::WING_FIRE},
+	};
 
 	struct Equipment {
 		int skin, wings;
@@ -33,14 +42,15 @@ TableSeats::TableSeats(Sandbox &server, Rng &rng, int own) : server(server), rng
 
 void TableSeats::Begin(int seatId, int newLowestWeapon)
 {
+	constexpr double FIRST_ORDER_SECONDS = 0.5, FIRST_LEAVE_SECONDS = 95;
 	RefundShots();
 	ownSeat = seatId;
 	lowestWeapon = newLowestWeapon;
 	for(int seat = 1; seat <= SEATS; ++seat)
 		SeatRobot(seat);
 	(*this)[ownSeat].weaponId = WeaponOnArrival();
-	nextOrderTime = Time::RealTime() + 0.5;
-	nextLeaveTime = Time::RealTime() + 95;
+	nextOrderTime = Time::RealTime() + FIRST_ORDER_SECONDS;
+	nextLeaveTime = Time::RealTime() + FIRST_LEAVE_SECONDS;
 }
 
 vector<int> TableSeats::Robots() const
@@ -66,8 +76,7 @@ void TableSeats::SeatRobot(int seatId)
 	while(OtherPlayers::IsRanked(UserIdOf(seatId)));
 	seat.nextRobotTime.reset();
 	mt19937 robotRng{unsigned(UserIdOf(seatId))};
-	const int weakest = min(max(lowestWeapon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW),
-		GameRules::LAST_CANNON + 1 - 2 * SEATS);
+	const int weakest = min(max(lowestWeapon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW), CannonId::LAST + 1 - 2 * SEATS);
 	seat.weaponId = weakest + seatId - 1 + SEATS * int(robotRng() % 2);
 	const int cost = ConfigTables::WeaponCost(seat.weaponId);
 	const int64_t shots = MIN_SHOTS + robotRng() % MAX_MORE_SHOTS;
@@ -82,7 +91,7 @@ int TableSeats::WeaponOnArrival() const
 		return ConfigTables::WeaponCost(weaponId) > server.account.Coins() / minShots;
 	};
 	int weaponId = min(max(server.account.Read(Notes::LAST_CANNON), lowestWeapon), server.account.Read(Notes::BEST_CANNON));
-	while(weaponId > GameRules::FIRST_CANNON && isTooDear(weaponId))
+	while(weaponId > CannonId::FIRST && isTooDear(weaponId))
 		--weaponId;
 	return weaponId;
 }
@@ -92,7 +101,7 @@ int TableSeats::BestWeaponOf(int seatId) const
 	constexpr int STEPS_ABOVE = 3;
 	if(seatId == ownSeat)
 		return server.account.Read(Notes::BEST_CANNON);
-	return min((*this)[seatId].weaponId + STEPS_ABOVE, GameRules::LAST_CANNON);
+	return min((*this)[seatId].weaponId + STEPS_ABOVE, CannonId::LAST);
 }
 
 void TableSeats::Equip(int weaponId)

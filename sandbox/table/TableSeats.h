@@ -1,7 +1,7 @@
 #pragma once
 
+#include "CannonId.h"
 #include "ConfigTables.h"
-#include "GameRules.h"
 #include "OtherPlayers.h"
 #include "Rng.h"
 #include "Sandbox.h"
@@ -77,7 +77,7 @@ private:
 
 	Sandbox &server;
 	Rng &rng;
-	int ownSeat, lowestWeapon = GameRules::FIRST_CANNON;
+	int ownSeat, lowestWeapon = CannonId::FIRST;
 	std::array<Seat, SEATS> seats;
 	double nextOrderTime = 0, nextLeaveTime = 0;
 };

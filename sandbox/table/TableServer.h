@@ -5,6 +5,9 @@
 #include "TableWater.h"
 
 namespace Rivu {
+// What a player gives for a skill or a weapon: its item, or diamonds.
+enum class SkillPayment { ITEM, DIAMONDS };
+
 // A fish table with its seats and its water: decides what each shot catches.
 class TableServer : public ServerFeature {
 public:
@@ -14,8 +17,8 @@ public:
 	// The same seed gives the same fish and the same luck; 0 takes a new one.
 	explicit TableServer(Sandbox &server, int seatId = 1, unsigned seed = 0);
 
-	// The room is 28001 and so on, or 0 for the deepest that the player may enter.
-	void SitDown(int chosen = 0);
+	// The room is 28001 and so on; without one it is the deepest that the player may enter.
+	void SitDown(std::optional<int> chosenRoom = {});
 	void Leave();
 	// Leaves without a message.
 	void StandUp();
@@ -33,8 +36,8 @@ public:
 	bool ChangeWeapon(int weaponId);
 	// The player has bought a better cannon.
 	void GiveWeapon(int weaponId, int64_t coins, int64_t diamonds);
-	// The player pays for a skill with its item, or with diamonds.
-	bool PayForSkill(int itemId, bool isForDiamonds);
+	// False when the player has too little.
+	bool PayForSkill(int itemId, SkillPayment payment);
 	// Most skills have the number of their item, and a distance.
 	static int ItemOfSkill(int skillId) { return skillId - 2000; }
 

@@ -1,12 +1,12 @@
 #include "TableSkills.h"
 
+#include "CannonId.h"
 #include "GameRules.h"
 #include "Mailbox.h"
 #include "NewbieTasks.h"
 #include "ServerDay.h"
 #include "SkillId.h"
 #include "Staging.h"
-#include "TableServer.h"
 #include "Time.h"
 #include "Wings.h"
 
@@ -68,7 +68,7 @@ double TableSkills::Duration(int seatId, int skillId, double usualSeconds)
 	double seconds = usualSeconds;
 	if(Wings::HasWings(server.account, server.Now(), TIME_WINGS))
 		seconds += GameRules::EXTRA_SECONDS_WITH_WINGS;
-	if(skillId == SkillId::FURY && table.seats.BestWeaponOf(seatId) >= GameRules::LONGER_FURY_CANNON)
+	if(skillId == SkillId::FURY && table.seats.BestWeaponOf(seatId) >= CannonId::WITH_LONGER_FURY)
 		seconds += EXTRA_SECONDS_WITH_CANNON;
 	return seconds;
 }
@@ -76,7 +76,7 @@ double TableSkills::Duration(int seatId, int skillId, double usualSeconds)
 // Strong cannons bring a summon each day.
 void TableSkills::GiveSummon()
 {
-	const bool isStrong = server.account.Read(Notes::BEST_CANNON) >= GameRules::DAILY_SUMMON_CANNON;
+	const bool isStrong = server.account.Read(Notes::BEST_CANNON) >= CannonId::WITH_DAILY_SUMMON;
 	if(!isStrong || ServerDay::WasDoneToday(server.account, server.Now(), SUMMON_DAY))
 		return;
 	ServerDay::MarkDone(server.account, server.Now(), SUMMON_DAY);
@@ -92,9 +92,9 @@ void TableSkills::Begin()
 	nextRobotUseTime = Time::RealTime() + FIRST_SECONDS;
 }
 
-bool TableSkills::IsRunning(int skillId, int seatId) const
+bool TableSkills::IsRunning(int skillId, optional<int> seatId) const
 {
-	return ranges::any_of(running, [&](const Running &skill) { return skill.skillId == skillId && (!seatId || skill.seatId == seatId); });
+	return ranges::any_of(running, [&](const Running &skill) { return skill.skillId == skillId && (!seatId || skill.seatId == *seatId); });
 }
 
 Text TableSkills::RefusalReason(int seatId, int skillId) const
@@ -104,15 +104,21 @@ Text TableSkills::RefusalReason(int seatId, int skillId) const
 	return IsRunning(skillId, seatId) ? "string_jinengzhengzailengquezhong" : "";
 }
 
-void TableSkills::Use(int seatId, int skillId, bool isForDiamonds)
+void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 {
 	const Skill &skill = FindSkill(skillId);
 	TableServer &table = server.Feature<TableServer>();
 	const bool isOwn = seatId == table.seats.OwnSeat();
-	Json answer{{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}};
+	const bool isForDiamonds = payment == SkillPayment::DIAMONDS;
+	Json answer{
+		{"reason", 0},
+		{"seatId", seatId},
+		{"skillId", skillId},
+		{"useDmd", isForDiamonds},
+	};
 
 	Text refusal = RefusalReason(seatId, skillId);
-	if(refusal.empty() && isOwn && !table.PayForSkill(TableServer::ItemOfSkill(skillId), isForDiamonds))
+	if(refusal.empty() && isOwn && !table.PayForSkill(TableServer::ItemOfSkill(skillId), payment))
 		refusal = isForDiamonds ? "string_zuanshibuzu" : "string_daojushuliangbuzu";
 
 	if(!refusal.empty()) {
@@ -130,8 +136,11 @@ void TableSkills::Use(int seatId, int skillId, bool isForDiamonds)
 		answer.Set("frozenTime", server.Now());
 		if(skillId == SkillId::FURY)
 			table.seats[seatId].shots = FuryShots(seatId);
-		if(skill.seconds > 0)
-			running.push_back({seatId, skillId, Time::RealTime() + Duration(seatId, skill.id, skill.seconds)});
+		if(skill.seconds > 0) {
+			running.push_back({.seatId = seatId,
+				.skillId = skillId,
+				.endTime = Time::RealTime() + Duration(seatId, skill.id, skill.seconds)});
+		}
 	}
 
 	server.Send(skill.useCommand, answer);
@@ -169,7 +178,7 @@ void TableSkills::Update()
 	});
 	if(server.Feature<TableServer>().IsSeated())
 		GiveSummon();
-	if(nextRobotUseTime && now >= nextRobotUseTime && !Staging::IsCalm(server.account))
+	if(nextRobotUseTime && now >= *nextRobotUseTime && !Staging::IsCalm(server.account))
 		LetRobotPlay();
 }
 
@@ -185,6 +194,6 @@ void TableSkills::LetRobotPlay()
 	if(skillId == SkillId::FREEZE && (table.rng(3) || server.Feature<NewbieTasks>().IsAskedFor(NewbieTasks::FREEZE)))
 		return;
 	if(int seatId = table.rng.Pick(robots); RefusalReason(seatId, skillId).empty())
-		Use(seatId, skillId, false);
+		Use(seatId, skillId, SkillPayment::ITEM);
 }
 }

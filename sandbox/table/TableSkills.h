@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Sandbox.h"
+#include "TableServer.h"
 
 namespace Rivu {
 // The skills of all seats: sells them, ends them, and lets the player's neighbours use theirs now and then.
@@ -11,8 +11,8 @@ public:
 	// Ends all skills at a new table.
 	void Begin();
 	void Update() override;
-	// The player pays with an item, or with diamonds.
-	void Use(int seatId, int skillId, bool isForDiamonds);
+	// Only the player pays; neighbours have enough items.
+	void Use(int seatId, int skillId, SkillPayment payment);
 	// Lock and fury have a fish as their target.
 	void SetTarget(int seatId, int skillId, int fishId);
 
@@ -22,7 +22,8 @@ private:
 		double endTime;
 	};
 
-	bool IsRunning(int skillId, int seatId = 0) const;
+	// At that seat, or without one at any.
+	bool IsRunning(int skillId, std::optional<int> seatId = {}) const;
 	Text RefusalReason(int seatId, int skillId) const;
 	void End(const Running &skill);
 	// Counts the use for tasks that ask for skills.
@@ -34,7 +35,8 @@ private:
 	void GiveSummon();
 
 	std::vector<Running> running;
-	double nextRobotUseTime = 0;
+	// None before the first table.
+	std::optional<double> nextRobotUseTime;
 	unsigned summons = 0;
 };
 }

@@ -14,8 +14,6 @@ namespace {
 	// These fish come to every room from time to time.
 	const Text GREAT_FISH[] = {"whale", "shark", "gold_shark", "gold_turtle", "gold_whale", "special_1401", "special_1402", "special_1403",
 		"special_1406", "special_1407", "special_1408", "special_1409", "special_1410"};
-	// Each track comes in so many lanes.
-	constexpr int LANES = 4;
 }
 
 void TableWater::Begin(const TableRoom &newRoom)

@@ -11,6 +11,8 @@ class TableWater {
 public:
 	// When the table's clock began, in seconds since 1970.
 	static constexpr double OPENED = 1'700'000'000;
+	// Each track comes in so many lanes: "turtles_1" to "turtles_4".
+	static constexpr int LANES = 4;
 
 	struct Fish {
 		int kind;

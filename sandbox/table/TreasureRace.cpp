@@ -122,7 +122,7 @@ void TreasureRace::SendWanted()
 	if(wanted.empty())
 		return;
 	if(Text track = TableRoom::TrackWith(Table().rng.Pick(wanted)); !track.empty())
-		Table().water.SendGroup(track + "_" + to_string(1 + Table().rng(4)));
+		Table().water.SendGroup(track + "_" + to_string(1 + Table().rng(TableWater::LANES)));
 }
 
 int TreasureRace::CaughtCount(const Racer &racer) const
@@ -214,10 +214,13 @@ void TreasureRace::End()
 	phase = AWAY;
 	nextRaceTime = Time::RealTime() + INTERVAL_SECONDS;
 	ForgetWhoHasLeft();
-	const int winner = racers.empty() ? 0 : racers[0].seatId;
-	const Json prize = winner ? DrawPrize(winner) : Json::Object();
-	if(winner == Table().seats.OwnSeat())
-		PayPrize(prize);
+	Json prize = Json::Object();
+	if(!racers.empty()) {
+		const int winner = racers.front().seatId;
+		prize = DrawPrize(winner);
+		if(winner == Table().seats.OwnSeat())
+			PayPrize(prize);
+	}
 	Send("finish", {{"ranks", Ranks()}, {"reward", prize}});
 }
 }

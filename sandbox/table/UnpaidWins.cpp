@@ -49,19 +49,19 @@ void UnpaidWins::Set(Account &account, const Text &feature, const ItemCounts &th
 	account.Write(OWED, owed);
 }
 
-void UnpaidWins::MailToPlayer(Sandbox &server, const Text &feature)
+void UnpaidWins::MailToPlayer(Sandbox &server, const optional<Text> &feature)
 {
 	map<Text, ItemCounts> winsByLetter;
 	OwedThings owed = server.account.Read(OWED);
 	for(const auto &[name, things] : owed.byFeature) {
-		if(feature.empty() || name == feature) {
+		if(!feature || name == *feature) {
 			for(const auto &[thing, count] : things)
 				winsByLetter[LetterFor(name, thing)][thing] += count;
 		}
 	}
 	if(winsByLetter.empty())
 		return;
-	erase_if(owed.byFeature, [&](const auto &entry) { return feature.empty() || entry.first == feature; });
+	erase_if(owed.byFeature, [&](const auto &entry) { return !feature || entry.first == *feature; });
 	server.account.Write(OWED, owed);
 	for(const auto &[letter, things] : winsByLetter)
 		Mailbox::SendPaidLetter(server, "string_slots_fish_table", letter, Account::Rewards(things));

@@ -10,7 +10,7 @@ struct UnpaidWins {
 	using ItemCounts = std::map<Text, int64_t>;
 	static void Set(Account &account, const Text &feature, const ItemCounts &things = {});
 	static ItemCounts OwedWins(const Account &account, const Text &feature);
-	// Pays what that feature owes, or all of them.
-	static void MailToPlayer(Sandbox &server, const Text &feature = "");
+	// Pays what that feature owes, or without one what all of them owe.
+	static void MailToPlayer(Sandbox &server, const std::optional<Text> &feature = {});
 };
 }

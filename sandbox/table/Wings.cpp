@@ -1,6 +1,7 @@
 #include "Wings.h"
 
 #include "Answer.h"
+#include "DateTime.h"
 
 using namespace std;
 
@@ -33,17 +34,16 @@ namespace {
 	// When each pair ends, with the hours that still lie in the bag.
 	map<int, int64_t> EndTimes(const Account &account, double now)
 	{
-		constexpr int HOUR_SECONDS = 3600;
 		map<int, int64_t> endTimes = account.Read(WING_ENDS).endTimes;
 		for(int wings = ItemId::ToServer(ItemId::WING_TIME); wings <= ItemId::ToServer(ItemId::LAST_WING); ++wings) {
 			if(int64_t hours = account.Count(HoursOf(wings)))
-				endTimes[wings] = max(endTimes[wings], int64_t(now)) + hours * HOUR_SECONDS;
+				endTimes[wings] = max(endTimes[wings], int64_t(now)) + hours * DateTime::HOUR_SECONDS;
 		}
 		return endTimes;
 	}
 }
 
-int Wings::WingsInBox(int box)
+optional<int> Wings::WingsInBox(int box)
 {
 	static const map<int, int> boxes{
 		{ItemId::WINGBOX_ICE, ItemId::WING_ICE},
@@ -54,7 +54,7 @@ int Wings::WingsInBox(int box)
 		{ItemId::WINGBOX_LIGHT, ItemId::WING_LIGHT},
 	};
 	auto wings = boxes.find(box);
-	return wings == boxes.end() ? 0 : wings->second;
+	return wings == boxes.end() ? nullopt : optional(wings->second);
 }
 
 bool Wings::ArePermanent(const Account &account, int wings)
@@ -66,7 +66,7 @@ bool Wings::ArePermanent(const Account &account, int wings)
 
 bool Wings::OwnsForever(const Account &account, int wingsOrBox)
 {
-	return account.Count(Account::Item(wingsOrBox)) || ArePermanent(account, WingsInBox(wingsOrBox) ? WingsInBox(wingsOrBox) : wingsOrBox);
+	return account.Count(Account::Item(wingsOrBox)) || ArePermanent(account, WingsInBox(wingsOrBox).value_or(wingsOrBox));
 }
 
 bool Wings::HasWings(const Account &account, double now, int wings)

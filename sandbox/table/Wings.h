@@ -13,8 +13,8 @@ public:
 	// Wings with so many hours are the player's for good.
 	static constexpr int PERMANENT_HOURS = GameRules::PERMANENT_HOURS;
 	static bool HasWings(const Account &account, double now, int wings);
-	// The wings in a box, by their item number; 0 for a box without wings. They are for good.
-	static int WingsInBox(int box);
+	// The wings in a box, by their item number; none for a box without wings. They are for good.
+	static std::optional<int> WingsInBox(int box);
 	static bool ArePermanent(const Account &account, int wings);
 	// Whether the player has those wings for good, or a box with them: a second pair would be of no use.
 	static bool OwnsForever(const Account &account, int wingsOrBox);

@@ -239,7 +239,7 @@ int64_t Worth::ScaledGift(const Account &account, int64_t coins)
 
 void Worth::UpdateMeasure(Sandbox &server)
 {
-	constexpr double VISIT_SECONDS = 18 * 3600;
+	constexpr double VISIT_SECONDS = 18 * DateTime::HOUR_SECONDS;
 	server.Start<GiftMeasure>();
 	Account &account = server.account;
 	// A visit may last over midnight.

@@ -1,6 +1,7 @@
 #include "Achievements.h"
 #include "Cashier.h"
 #include "Config.h"
+#include "DateTime.h"
 #include "Files.h"
 #include "Mailbox.h"
 #include "RedDots.h"
@@ -16,7 +17,7 @@ using namespace Rivu;
 namespace {
 // A new player, and a sandbox without a client.
 struct FirstWeek : testing::Test {
-	static constexpr double DAY_SECONDS = 86400;
+	static constexpr double DAY_SECONDS = DateTime::DAY_SECONDS;
 
 	FirstWeek()
 	{
@@ -37,7 +38,7 @@ struct FirstWeek : testing::Test {
 	}
 
 	// Sends letters with the unclaimed rewards of past events, and returns all letters.
-	Text Left()
+	Text MailUnclaimed()
 	{
 		Mailbox::WriteAllUncollected(*server);
 		return server->account.notes.Has("letters") ? server->account.notes.At("letters").Dump() : "";
@@ -277,9 +278,9 @@ TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 	constexpr int SIXTH = 6, BETWEEN = 22;
 	Json &notes = server->account.notes;
 	Timetable::SetDay(server->account, server->Now(), SIXTH);
-	Left();
+	MailUnclaimed();
 	Sandbox::SkipTime(DAY_SECONDS);
-	Left();
+	MailUnclaimed();
 
 	int64_t today = int64_t(server->Now() / DAY_SECONDS);
 	notes.Set("festival", {{"taken", 7}, {"last", today}});
@@ -287,7 +288,7 @@ TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 	notes.Set("vipPoints", 30);
 
 	Sandbox::SkipTime(BETWEEN * DAY_SECONDS);
-	Text letters = Left();
+	Text letters = MailUnclaimed();
 	EXPECT_NE(letters.find("100000"), Text::npos) << letters;
 	EXPECT_NE(letters.find("gangzhu"), Text::npos) << letters;
 
@@ -331,7 +332,7 @@ TEST_F(FirstWeek, BellsStayBells)
 	Sandbox::SkipTime((LAST_DAY_OF_BELLS + 0.5) * DAY_SECONDS - server->Now());
 	server->account.notes.Set("contest", "competition");
 	server->account.notes.Set("seasonSeconds", int(DAY_SECONDS));
-	Season::Settle(*server).AddItems(0, 120);
+	Season::Settle(*server).AddItems({}, 120);
 	EXPECT_EQ(Season::Settle(*server).SeasonInfo().At("type").As<int>(), 4);
 	Sandbox::SkipTime(2 * DAY_SECONDS);
 	EXPECT_EQ(Season::Settle(*server).Result().At("finishType").As<int>(), 4);
@@ -346,7 +347,7 @@ TEST_F(FirstWeek, MidnightPaysAllShellsThatWereFilled)
 	int64_t midnight = int64_t(server->Now() / DAY_SECONDS + 1) * int64_t(DAY_SECONDS);
 	server->account.notes.Set("pearls", {{"end", midnight}, {"shell", 0}, {"count", 65}, {"bought", 0}, {"hasFree", 0}, {"offerEnd", 0}});
 	Sandbox::SkipTime(DAY_SECONDS);
-	Text letters = Left();
+	Text letters = MailUnclaimed();
 	for(const char *thing : {R"("name":"user:chip","count":10000)", R"("name":"item:13101","count":5)", R"("name":"item:13556","count":1)"})
 		EXPECT_NE(letters.find(thing), Text::npos) << letters;
 }

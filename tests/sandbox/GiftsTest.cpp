@@ -313,7 +313,7 @@ TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
 
 TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 {
-	constexpr double YEAR_SECONDS = 365 * 86400;
+	constexpr double YEAR_SECONDS = 365 * ServerDay::DAY_SECONDS;
 	Account &account = server->account;
 	const pair<const char *, Json> GIFTS[] = {
 		{"get_free_coin_rewards", {{"type", 1}}},
@@ -362,7 +362,7 @@ TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
 		EXPECT_GT(Ask("fish_benefits", "get"), 0) << ahead;
 		account.Set(Account::COINS, 0);
 		for(const char *end : {"doleEnd", "welcomePackEnds", "privilegePackEnds", "giftEnds"})
-			EXPECT_NEAR(account.notes.At(end).As<double>(), server->Now(), 2 * 3600) << end;
+			EXPECT_NEAR(account.notes.At(end).As<double>(), server->Now(), 2 * DateTime::HOUR_SECONDS) << end;
 	}
 }
 

@@ -11,6 +11,10 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
+constexpr double HALF_AN_HOUR = DateTime::HOUR_SECONDS / 2;
+// Eight o'clock on a day in 2030.
+constexpr double MORNING = 21'990 * DateTime::DAY_SECONDS + 8 * DateTime::HOUR_SECONDS;
+
 // A sandbox without a client, and a player who leaves the table at the worst moment.
 struct LeftAtTable : testing::Test {
 	void Ask(const char *cmd, const char *action, Json params = Json::Object())
@@ -51,11 +55,8 @@ struct LeftAtTable : testing::Test {
 		}
 	}
 
-	int Send(const char *track)
-	{
-		int first = server->Feature<TableServer>().water.SendGroup(track);
-		return first;
-	}
+	// Returns the number of the first fish.
+	int Send(const char *track) { return server->Feature<TableServer>().water.SendGroup(track); }
 
 	Obj<Sandbox> server;
 	int messageCount = 0;
@@ -176,7 +177,7 @@ TEST_F(LeftAtTable, WhatACrabHasBroughtIsWorthTheShotThatCaughtIt)
 
 TEST_F(LeftAtTable, ASlainBeastStaysSlain)
 {
-	constexpr double HALF_AN_HOUR = 1800, IN_THE_MIDDLE = 40;
+	constexpr double IN_THE_MIDDLE = 40;
 	const double opened = Sandbox::StartTime();
 
 	Begin();
@@ -205,10 +206,10 @@ TEST_F(LeftAtTable, ASlainBeastStaysSlain)
 // The window shows the time in hours and minutes.
 TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 {
-	constexpr double MORNING = 1'900'000'000 - 1'900'000'000 % 86400 + 8 * 3600 + 217;
+	constexpr double SECONDS_AFTER_EIGHT = 217;
 	const double opened = Sandbox::StartTime();
 	Begin();
-	Sandbox::SkipTime(MORNING - server->Now());
+	Sandbox::SkipTime(MORNING + SECONDS_AFTER_EIGHT - server->Now());
 	Timetable::SetDay(server->account, server->Now(), 3);
 	server->account.Write(Notes::BEST_CANNON, 2130);
 	server->Feature<TableServer>().SetQuiet(false);
@@ -221,7 +222,6 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 	EXPECT_EQ(fmod(said, 60), 0);
 
 	// The hunt also comes for players who change tables or sit down during its announcement.
-	constexpr double HALF_AN_HOUR = 1800;
 	// From the moment that was said until the hunt is announced, and has begun.
 	constexpr double SECONDS_TO_ANNOUNCED = 10, SECONDS_TO_BEGUN = 30;
 	for(double moment : {said, server->Now() + 3 * HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR)}) {
@@ -240,7 +240,7 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 // At whatever minute the player sits down, hunts keep their distance, and each begins at the announced minute.
 TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 {
-	constexpr double MORNING = 1'900'000'000 - 1'900'000'000 % 86400 + 8 * 3600, MIN_PAUSE = 360, MAX_WAIT = 900, HOUR = 3600;
+	constexpr double MIN_PAUSE = 360, MAX_WAIT = 900;
 	const double opened = Sandbox::StartTime();
 	for(int minute = 0; minute < 30; ++minute) {
 		Begin();
@@ -258,7 +258,7 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 
 		double began = server->Now(), last = 0, said = stod(hunt.Season().At("nextTs").ToText());
 		EXPECT_TRUE(hunt.IsNear(0) || said < began + MAX_WAIT) << minute;
-		for(bool was = hunt.IsNear(0), is; server->Now() < began + HOUR; was = is) {
+		for(bool was = hunt.IsNear(0), is; server->Now() < began + DateTime::HOUR_SECONDS; was = is) {
 			Time::Advance(1);
 			server->Update();
 			is = hunt.IsNear(0);

@@ -31,7 +31,7 @@ struct MachineTasksTest : testing::Test {
 	void Spin(int times, int gameId = 308)
 	{
 		while(times--)
-			SpinReport{gameId, 100'000, 100'000, 2'000'000, 1}.Send(*server);
+			SpinReport{.gameId = gameId, .bet = 100'000, .paidBet = 100'000, .totalWin = 2'000'000, .features = 1}.Send(*server);
 	}
 
 	int64_t Coins() const { return server->account.Coins(); }
@@ -315,9 +315,9 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	account.notes.Remove("season");
 	account.notes.Set("contest", "competition");
 	account.notes.Set("seasonSeconds", 200);
-	Season::Settle(*server).AddItems(0, 15 + 45);
+	Season::Settle(*server).AddItems({}, 15 + 45);
 	EXPECT_EQ(Season::Settle(*server).ClaimTaskReward().At(0).At("count").As<int64_t>(), 8 + 10);
-	Season::Settle(*server).AddItems(0, 80 + 100);
+	Season::Settle(*server).AddItems({}, 80 + 100);
 	Sandbox::SkipTime(300);
 	EXPECT_FALSE(Season::Settle(*server).ClaimTaskReward());
 	EXPECT_NE(Letters().find(R"({"name":"user:diamond","count":27})"), Text::npos) << Letters();

@@ -2,6 +2,7 @@
 #include "Config.h"
 #include "Files.h"
 #include "NetCoder.h"
+#include "ServerDay.h"
 #include "Time.h"
 
 using namespace std;
@@ -49,7 +50,7 @@ TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
 		{Account::LASER1, 1}});
 	Account &account = server->account;
 
-	for(int day = 0; day < DAYS; ++day, Sandbox::SkipTime(86400)) {
+	for(int day = 0; day < DAYS; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
 		Mailbox::WriteLetter(account, server->Now(), Mailbox::SYSTEM, "Daily Dash", "string_letter_dash", gifts);
 		Mailbox::WriteLetter(account, server->Now(), Mailbox::SYSTEM, "System",
 			"恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第1名，奖励3个激光III，请尽快领取！");
@@ -73,9 +74,9 @@ TEST_F(MailboxTest, ALetterOfAPresentIsKeptForSevenDays)
 {
 	server->account.Set(Account::LASER1, 1);
 	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "present"}, {"toUserId", 10002}, {"itemId", 13106}, {"count", 1}}}});
-	Sandbox::SkipTime(6.9 * 86400);
+	Sandbox::SkipTime(6.9 * ServerDay::DAY_SECONDS);
 	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 1);
-	Sandbox::SkipTime(0.2 * 86400);
+	Sandbox::SkipTime(0.2 * ServerDay::DAY_SECONDS);
 	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 0);
 }
 
@@ -89,6 +90,6 @@ TEST_F(MailboxTest, WhoHearsNothingAndSendsItAgainPaysThePostageOnce)
 	EXPECT_EQ(send(20001, "Nice shot!"), 4000);
 	EXPECT_EQ(send(20001, "Nice shot!"), 4000);
 	EXPECT_EQ(send(20002, "Nice shot!"), 3000);
-	Sandbox::SkipTime(3600);
+	Sandbox::SkipTime(DateTime::HOUR_SECONDS);
 	EXPECT_EQ(send(20002, "Nice shot!"), 2000);
 }

@@ -1,7 +1,9 @@
 #include "DateTime.h"
 #include "Sandbox.h"
+#include "SeaBeastHunt.h"
 #include "ServerDay.h"
 #include "Time.h"
+#include "TimeZone.h"
 
 using namespace std;
 using namespace Rivu;
@@ -94,7 +96,7 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 		server->Update();
 	};
 
-	for(int day = 0; day < 5; ++day, Sandbox::SkipTime(86400)) {
+	for(int day = 0; day < 5; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
 		for(int visit = 0; visit < 12; ++visit) {
 			ask("game", "quick_start");
 			ask("table_call", "leave");
@@ -133,7 +135,7 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 	// Late in the day the other players have their scores.
 	Sandbox::SkipTime(double(ServerDay::SecondsLeft(server->Now())) - 600);
 	set<int> places;
-	for(int day = 0; day < 14; ++day, Sandbox::SkipTime(86400)) {
+	for(int day = 0; day < 14; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
 		int weak = placeWith(60), middling = placeWith(110), strong = placeWith(900);
 		places.insert(middling);
 		EXPECT_GE(weak, middling);
@@ -143,4 +145,16 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 	Sandbox::SetStartTime(opened);
 	EXPECT_GE(places.size(), 3u);
 	EXPECT_LT(*places.rbegin(), 10);
+}
+
+// The server's days are those of UTC, wherever the player is.
+TEST(OtherPlayers, HuntOnTheDayThatIsAskedFor)
+{
+	const TimeZone nineHoursAhead("EAST-9");
+	Obj<Sandbox> server = New<Sandbox>("", [](const Json &) {});
+	const double yesterday = server->Now() - double(ServerDay::DAY_SECONDS);
+	const Json hunts = server->Feature<SeaBeastHunt>().Ranks(DateTime::Utc(yesterday).Format("yyyyMMdd"));
+	EXPECT_GT(hunts.Size(), 0);
+	for(const auto &[huntTime, ranking] : hunts.Members())
+		EXPECT_EQ(ServerDay::DayNumber(stod(huntTime)), ServerDay::DayNumber(yesterday)) << huntTime;
 }

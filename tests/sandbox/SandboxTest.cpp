@@ -1,12 +1,13 @@
 #include "Answer.h"
+#include "CannonId.h"
 #include "Cashier.h"
 #include "Config.h"
 #include "Files.h"
-#include "GameRules.h"
 #include "Items.h"
 #include "Levels.h"
 #include "Products.h"
 #include "RedDots.h"
+#include "ServerDay.h"
 #include "Time.h"
 #include "Weapons.h"
 #include "Wings.h"
@@ -17,7 +18,7 @@ using namespace Rivu;
 
 ANSWER("test_buy")
 {
-	bool isPaid = account.Charge(Account::COINS, params.At("price").As<int64_t>());
+	const bool isPaid = account.Charge(Account::COINS, params.At("price").As<int64_t>());
 	if(isPaid)
 		account.AddRewards({{{"name", "item:13101"}, {"count", 2}}});
 	Reply({{"code", isPaid ? 0 : 1}});
@@ -161,7 +162,7 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 		account.Set(thing, 0);
 	account.Set("user:coupon", 10'000);
 
-	for(int day = 0; day < 62; ++day, Sandbox::SkipTime(86400)) {
+	for(int day = 0; day < 62; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
 		Ask("month_checkin_fish", "checkin_new");
 		account.Set("item:13590", 100);
 		Ask("activity_fish", "theme_exchange_reward", {{"theme_exchange_id", "5"}});
@@ -287,11 +288,11 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 	const int64_t paid = announcedCoins(ONCE);
 	server->account.Write(Notes::BEST_CANNON, 2142);
 	EXPECT_EQ(announcedCoins(ONCE), paid);
-	Sandbox::SkipTime(86400);
+	Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 	EXPECT_GT(announcedCoins(A_DAY), paid);
 	EXPECT_TRUE(cashier.FindGoods(A_DAY));
 	EXPECT_FALSE(cashier.FindGoods(ONCE));
-	Sandbox::SkipTime(-86400);
+	Sandbox::SkipTime(-ServerDay::DAY_SECONDS);
 }
 
 TEST_F(SandboxTest, WhateverCostsCouponsIsAPurchaseAndMedalsAreNone)
@@ -343,11 +344,11 @@ TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsS
 
 TEST_F(SandboxTest, ForgeCrystalsAreSoldToWhoHasAForge)
 {
-	for(int cannon : {GameRules::FIRST_FORGED_CANNON - 1, GameRules::FIRST_FORGED_CANNON}) {
+	for(int cannon : {CannonId::FIRST_FORGED - 1, CannonId::FIRST_FORGED}) {
 		server->account.Write(Notes::BEST_CANNON, cannon);
 		Hear();
 		Ask("game", "get_gift_store_shelves");
-		EXPECT_EQ(Hear().find("QX28TEXGIFTSTORE12205") != Text::npos, cannon == GameRules::FIRST_FORGED_CANNON);
+		EXPECT_EQ(Hear().find("QX28TEXGIFTSTORE12205") != Text::npos, cannon == CannonId::FIRST_FORGED);
 	}
 }
 
@@ -412,7 +413,7 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 		for(const Text &id : Config::products.rows.Keys()) {
 			if(auto got = buy(id, cannon); got.price && got.coins > 0 && Config::DeliveryOf(id) != "month_card") {
 				double worth = got.coins / onShelf(coins.at(got.cannon), got.price) + got.diamonds / onShelf(diamonds, got.price);
-				bool isPack = !id.starts_with("QX28TEXC");
+				const bool isPack = !id.starts_with("QX28TEXC");
 				packs += isPack;
 				EXPECT_GE(worth, isPack ? 1.2 : 1) << id << ", " << cannon;
 				EXPECT_LE(worth, Config::DeliveryOf(id) == "first_purchase" ? 3.45 : 3.05)
@@ -428,19 +429,19 @@ TEST_F(SandboxTest, AnOfferThatHasRunOutIsGone)
 	const Text PACK = "QX28TEXGIFTSTORE12101", CANNON = "QX28_GIFT_LEVEL_UP_01", PRIVILEGE = "QX28WH009810001";
 	auto isOffered = [&](const char *action, const Text &what) {
 		Ask("game", action);
-		bool isListed = Hear(3).find(what) != string::npos;
+		const bool isListed = Hear(3).find(what) != string::npos;
 		EXPECT_EQ(isListed, bool(server->Feature<Cashier>().FindGoods(what))) << what;
 		return isListed;
 	};
 
 	for(auto [hours, isThere] : {pair(0, true), {3, false}, {24, false}}) {
-		Sandbox::SkipTime(hours * 3600);
+		Sandbox::SkipTime(hours * DateTime::HOUR_SECONDS);
 		EXPECT_EQ(isOffered("get_gift_store_shelves", PACK), isThere) << hours;
 		EXPECT_EQ(isOffered("gift_level_up_get_info", CANNON), isThere) << hours;
 		EXPECT_EQ(isOffered("weapon_privilege", PRIVILEGE), isThere) << hours;
 	}
 
-	Sandbox::SkipTime(-27 * 3600);
+	Sandbox::SkipTime(-27 * DateTime::HOUR_SECONDS);
 	server->account.Write(Notes::BEST_CANNON, 2127);
 	EXPECT_TRUE(isOffered("gift_level_up_get_info", "QX28_GIFT_LEVEL_UP_02")) << "the next one has its own time";
 }

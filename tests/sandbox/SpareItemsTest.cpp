@@ -25,8 +25,8 @@ struct SpareItemsTest : testing::Test {
 		for(int relic = ItemId::RELIC_BELL; relic <= ItemId::RELIC_WING; ++relic)
 			account.notes.Set("artifact" + to_string(relic), Relics::HIGHEST_LEVEL);
 		for(int32_t item : Config::items.rows.Keys()) {
-			if(int wings = Wings::WingsInBox(item))
-				account.Set(Account::Item(wings), Wings::PERMANENT_HOURS);
+			if(const optional<int> wings = Wings::WingsInBox(item))
+				account.Set(Account::Item(*wings), Wings::PERMANENT_HOURS);
 		}
 	}
 

@@ -1,4 +1,5 @@
 #include "FishWays.h"
+#include "RoomId.h"
 #include "SeaBeastHunt.h"
 #include "ServerDay.h"
 #include "TableServer.h"
@@ -31,7 +32,7 @@ struct TableVisit : testing::Test {
 			for(const Json &group : message.At("result").At("groups").Items())
 				met += group.At("grpId").ToText() + " ";
 		};
-		server.Feature<TableServer>().SitDown(28001);
+		server.Feature<TableServer>().SitDown(RoomId::SHALLOW_BAY);
 		Time::Advance(1);
 		server.Update();
 		server.receiver = [](const Json &) {};
@@ -90,7 +91,7 @@ TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 		const Json result = message.At("result");
 		if(!result || !result.Has("groups"))
 			return;
-		bool isLook = result.At("action").ToText() == "fish_sync";
+		const bool isLook = result.At("action").ToText() == "fish_sync";
 		looks += isLook;
 		for(const Json &group : result.At("groups").Items()) {
 			int first = group.At(group.Has("fStartId") ? "fStartId" : "fishesStartId").As<int>();
@@ -100,7 +101,7 @@ TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 		}
 	};
 
-	server.Feature<TableServer>().SitDown(28001);
+	server.Feature<TableServer>().SitDown(RoomId::SHALLOW_BAY);
 	for(int i = 0; i < 130 * 5; ++i) {
 		Time::Advance(0.2f);
 		server.Update();
@@ -150,7 +151,7 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 {
 	constexpr double READING_SECONDS = 10;
 	constexpr int FRAMES = 12000;
-	for(int room : {28002, 28005}) {
+	for(int room : {RoomId::CORAL_GARDEN, RoomId::STORM_OCEAN}) {
 		Sandbox server("", [](const Json &) {});
 		server.account.notes.Set("firstDay", ServerDay::DayNumber(server.Now()) - 9);
 		TableServer &table = server.Open<TableServer>(1, 3u);
@@ -170,7 +171,7 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 		for(int i = 0; i < FRAMES; ++i) {
 			Time::Advance(0.1f);
 			server.Update();
-			bool has = table.water.HasBoss();
+			const bool has = table.water.HasBoss();
 			// The Sea Beast keeps to its schedule.
 			if(has && !had && !server.Feature<SeaBeastHunt>().IsNear(0)) {
 				++bosses;
@@ -235,7 +236,7 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 		Sandbox server("", [](const Json &) {});
 		server.account.notes.Set("raceIn", 1);
 		TableServer &table = server.Open<TableServer>(1, 5u);
-		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", 28001}}}});
+		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", RoomId::SHALLOW_BAY}}}});
 		table.SetQuiet(true);
 
 		Json finish;
@@ -268,7 +269,7 @@ TEST_F(TableVisit, ACannonThatBringsASummonADayBringsItAtOnce)
 	constexpr int OF_50000 = 2147;
 	Sandbox server("", [](const Json &) {});
 	server.account.Write(Notes::BEST_CANNON, OF_50000 - 1);
-	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", 28001}}}});
+	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", RoomId::SHALLOW_BAY}}}});
 	int64_t before = server.account.Count(Account::SUMMON);
 	for(int steps : {0, 1, 1}) {
 		server.account.Write(Notes::BEST_CANNON, OF_50000 - 1 + steps);

@@ -1,8 +1,10 @@
 #include "Worth.h"
 
 #include "Config.h"
+#include "DateTime.h"
 #include "Files.h"
 #include "Products.h"
+#include "RoomId.h"
 #include "TableServer.h"
 #include "Time.h"
 #include "TreasureRace.h"
@@ -99,7 +101,7 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 
 	// Includes a new day, and a player who logs in again.
 	for(int hours : {0, 12, 24}) {
-		Sandbox::SetStartTime(opened + hours * 3600);
+		Sandbox::SetStartTime(opened + double(hours * DateTime::HOUR_SECONDS));
 		server.Update();
 		ask("bind_user", "");
 		int sold = 0;
@@ -151,7 +153,7 @@ TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 		account.notes.Set(name, value);
 	account.notes.Set("racePrize", "chip");
 	TableServer &table = server.Open<TableServer>(1, 3);
-	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", 28001}}}});
+	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", RoomId::SHALLOW_BAY}}}});
 	table.SetQuiet(true);
 
 	int64_t won = 0;

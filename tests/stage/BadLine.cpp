@@ -12,8 +12,19 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The names of the kinds, in the order of the enum.
-	constexpr array KIND_NAMES{"", "twice", "copies", "late", "lossy", "midnight", "cut", "good"};
+	const char *NameOf(BadLine::Kind kind)
+	{
+		switch(kind) {
+			case BadLine::Kind::NONE: return "";
+			case BadLine::Kind::TWICE: return "twice";
+			case BadLine::Kind::COPIES: return "copies";
+			case BadLine::Kind::LATE: return "late";
+			case BadLine::Kind::LOSSY: return "lossy";
+			case BadLine::Kind::MIDNIGHT: return "midnight";
+			case BadLine::Kind::CUT: return "cut";
+			case BadLine::Kind::MENDED: return "good";
+		}
+	}
 
 	bool IsAtHome() { return ActiveScene() == "lobby" || ActiveScene() == "slotsHall"; }
 
@@ -26,13 +37,14 @@ namespace {
 	}
 }
 
-BadLine::Kind BadLine::KindByName(const Text &name)
+optional<BadLine::Kind> BadLine::KindByName(const Text &name)
 {
-	for(size_t i = 0; i < KIND_NAMES.size(); ++i) {
-		if(name == KIND_NAMES[i])
-			return Kind(i);
+	using enum Kind;
+	for(Kind known : {NONE, TWICE, COPIES, LATE, LOSSY, MIDNIGHT, CUT, MENDED}) {
+		if(name == NameOf(known))
+			return known;
 	}
-	throw NoneError("there is no line " + name);
+	return nullopt;
 }
 
 void BadLine::Use(Kind newKind)
@@ -64,10 +76,7 @@ void BadLine::Prepare(const vector<Text> &steps)
 	midnightStep = playedSteps.empty() ? 0 : playedSteps[playedSteps.size() / 2];
 }
 
-bool BadLine::EndsAt(const Text &step) const
-{
-	return IsBad() && step.starts_with("ends over ") && step.find(KIND_NAMES[size_t(kind)]) != Text::npos;
-}
+bool BadLine::EndsAt(const Text &step) const { return IsBad() && step.starts_with("ends over ") && step.find(NameOf(kind)) != Text::npos; }
 
 // While a step fails, the last tap is repeated, and windows that cover the wanted node are closed.
 void BadLine::TryStep(const vector<Text> &steps, size_t index)

@@ -14,8 +14,8 @@ public:
 
 	explicit BadLine(Walk &walk) : walk(walk) {}
 
-	// The kind that the option --line names; an empty name is NONE.
-	static Kind KindByName(const Text &name);
+	// The kind that the option --line names; an empty name is NONE. No result when there is no such line.
+	static std::optional<Kind> KindByName(const Text &name);
 	void Use(Kind newKind);
 	// A lossy line begins to lose messages only then.
 	void BeginLosses() const;

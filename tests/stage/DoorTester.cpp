@@ -214,11 +214,11 @@ struct DoorTester::Visit {
 	// After an action that works only once the screen may differ; then the wallet has to match the server's account.
 	bool IsWell(const Door &door, bool isLineLost)
 	{
-		bool isDeed = ranges::any_of(door.answers, [](const Text &answer) { return RequestTracker::IsOnceOnly(answer); });
+		const bool isDeed = ranges::any_of(door.answers, [](const Text &answer) { return RequestTracker::IsOnceOnly(answer); });
 		// Some texts take turns, or are drawn anew each time.
 		size_t mayLack = door.words.size() / 10 + !Popup::IsAnyOpen();
 		// A player who loses the connection at a table or a machine arrives in the lobby or the hall.
-		bool isOut = ActiveScene() != door.place && !Popup::IsAnyOpen() && (ActiveScene() == "lobby" || ActiveScene() == "slotsHall");
+		const bool isOut = ActiveScene() != door.place && !Popup::IsAnyOpen() && (ActiveScene() == "lobby" || ActiveScene() == "slotsHall");
 		return IsThere(door, mayLack) ||
 			((isDeed || (isLineLost && isOut)) && !IsWaiting() && !walk.Buttons().empty() && walk.IsWalletSettled());
 	}
@@ -337,8 +337,10 @@ void DoorTester::Add(const vector<Text> &before, const vector<Text> &names)
 {
 	for(const Text &name : names) {
 		if(known.insert(name).second) {
-			ways.push_back({place, before, {}, "", {}, ""});
-			ways.back().steps.push_back(name);
+			Door &way = ways.emplace_back();
+			way.place = place;
+			way.steps = before;
+			way.steps.push_back(name);
 		}
 	}
 }
@@ -409,7 +411,8 @@ Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 	visit.Approach(door);
 	NetworkFaults::SetFault(answer, kind);
 	// An action owes the player a message that it is done, or why not, even where nothing new opens.
-	bool isOwed = RequestTracker::IsOnceOnly(answer) && kind != "twice" && kind != "half" && visit.IsThere(door, door.words.size() / 3);
+	const bool isOwed = RequestTracker::IsOnceOnly(answer) && kind != "twice" && kind != "half" &&
+		visit.IsThere(door, door.words.size() / 3);
 	visit.Press(door);
 	Text trouble = visit.AwaitWord(door, isOwed);
 	NetworkFaults::ClearFaults();

@@ -204,7 +204,7 @@ void Finger::OpenDrawer(Ref<Node> node)
 	for(int i = 0; i < MAX_DRAWERS && !Reach(node, above); ++i) {
 		Ref<DockMore> own = node->FindAbove<DockMore>();
 		Ref<Node> wanted = own && IsWithin(node, own->drawer) ? own->node->Find("button") : node;
-		bool isDoor = wanted != node && Reach(wanted, above);
+		const bool isDoor = wanted != node && Reach(wanted, above);
 		Ref<DockMore> open = above ? above->FindAbove<DockMore>() : nullptr;
 		if(!isDoor && !(open && above == open->aside))
 			return;

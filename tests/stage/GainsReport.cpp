@@ -98,7 +98,7 @@ GainsReport::GainsReport(Sandbox &server) : server(server)
 {
 	server.account.onGain = [this](const Text &name, int64_t count) {
 		if(int thing = Config::GetItemId(name); thing && count)
-			gains.push_back({Time::GameTime(), this->server.CurrentRequest(), thing, count});
+			gains.push_back({.time = Time::GameTime(), .request = this->server.CurrentRequest(), .thing = thing, .count = count});
 	};
 	GameReward::onDisplayed = [this](GameReward::Display how, const Text &cause, const Rewards &rewards) {
 		OnAnnounced(how, cause, rewards);
@@ -162,8 +162,10 @@ void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const 
 {
 	// The same window will come again.
 	if(how == GameReward::UNREAD) {
-		for(Gain &gain : gains)
-			gain.announcedBy = gain.announcedBy == windows ? 0 : gain.announcedBy;
+		for(Gain &gain : gains) {
+			if(gain.announcedBy == windows)
+				gain.announcedBy.reset();
+		}
 		return;
 	}
 
@@ -179,7 +181,7 @@ void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const 
 	++windows;
 	coinsInWindow = isFlight ? 0 : named[Money::COINS];
 	if(coinsInWindow)
-		sums[coinsInWindow] = {Time::GameTime(), Time::GameTime(), true};
+		sums[coinsInWindow] = {.firstSeen = Time::GameTime(), .lastSeen = Time::GameTime(), .isPaid = true};
 
 	Text wrong;
 	for(auto [thing, count] : named) {
@@ -264,7 +266,7 @@ void GainsReport::InspectSums()
 	Ref<Node> top = Top();
 
 	for(Ref<GameEffectBigwin> win : top->FindAll<GameEffectBigwin>())
-		sums.try_emplace(win->gain, Sum{now, now}).first->second.lastSeen = now;
+		sums.try_emplace(win->gain, Sum{.firstSeen = now, .lastSeen = now}).first->second.lastSeen = now;
 
 	for(Ref<Toast> notice : top->FindAll<Toast>()) {
 		const Text &words = notice->text->text;

@@ -27,8 +27,8 @@ private:
 		Text request;
 		int thing;
 		int64_t count;
-		// The number of the window or flight that named the gain; 0 for none.
-		int announcedBy = 0;
+		// The number of the window or flight that named the gain.
+		std::optional<int> announcedBy = {};
 		// Whether the amount was on the screen anywhere.
 		bool isSeen = false;
 		// Whether a catch has told it.

@@ -5,7 +5,7 @@
 namespace Rivu {
 class Stage;
 
-// Watches the own player's show on the stage: a sum or a name may not overlap the hero or the cheering figures for longer than a moment.
+// Watches the player's own show on the stage: a sum or a name may not overlap the hero or the cheering figures for longer than a moment.
 class HeroReport {
 public:
 	// Call this in each frame.

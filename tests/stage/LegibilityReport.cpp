@@ -232,7 +232,7 @@ void LegibilityReport::Judge(const Node &node, const Seen &seen)
 void LegibilityReport::InspectPlace(const Node &node, const Rect &place, const Text &what)
 {
 	Vec2 screen = Screen::Pixels(), middle = place.Centre();
-	bool isThere = middle.x > 0 && middle.y > 0 && middle.x < screen.x && middle.y < screen.y;
+	const bool isThere = middle.x > 0 && middle.y > 0 && middle.x < screen.x && middle.y < screen.y;
 	// A horizontal list can be scrolled nearer, and very wide things are backgrounds.
 	Ref<ScrollView> list = node.FindAbove<ScrollView>();
 	if(!isThere || place.Width() > screen.x / 2 || (list && list->horizontal) || !IsHidden(place)) {

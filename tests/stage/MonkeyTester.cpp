@@ -62,9 +62,9 @@ namespace {
 	Text Top() { return Popup::IsAnyOpen() ? Popup::GetViewName(Popup::GetListViewCount() - 1) : Text(); }
 }
 
-MonkeyTester::MonkeyTester(Walk &walk, unsigned seed, const Text &liked, bool onlyLiked)
-	: walk(walk), gainsReport(walk.gainsReport), seed(seed), rng(seed), liked(liked.empty() ? WHIMS[seed % size(WHIMS)] : regex(liked)),
-	  hasLikes(!liked.empty()), pressesOnlyLiked(onlyLiked), isOnline(walk.gameServer.HasClients())
+MonkeyTester::MonkeyTester(Walk &walk, unsigned seed, Taste taste, const Text &liked)
+	: walk(walk), gainsReport(walk.gainsReport), seed(seed), rng(seed),
+	  liked(taste == Taste::ANYTHING ? WHIMS[seed % size(WHIMS)] : regex(liked)), taste(taste), isOnline(walk.gameServer.HasClients())
 {}
 
 Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
@@ -80,7 +80,7 @@ Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 	double began = lastTargetTime = machineMoveTime = lastHomeTime = Time::GameTime();
 	while(!isStuck && Time::GameTime() - began < double(seconds) && !(isOver && isOver())) {
 		Act();
-		if(!hasLikes && (Time::GameTime() - lastHomeTime > away || (ActiveScene() == "slotsLogin" && !isOnline))) {
+		if(!HasTaste() && (Time::GameTime() - lastHomeTime > away || (ActiveScene() == "slotsLogin" && !isOnline))) {
 			GoHome();
 			away = double(100 + Roll(500));
 		}
@@ -96,7 +96,7 @@ vector<MonkeyTester::Target> MonkeyTester::Targets() const
 {
 	vector<Target> targets;
 	for(const auto &[node, at] : walk.Buttons()) {
-		if(!pressesOnlyLiked || regex_search(node->name, liked, regex_constants::match_continuous))
+		if(taste != Taste::ONLY || regex_search(node->name, liked, regex_constants::match_continuous))
 			targets.push_back({node, at, NameOf(*node)});
 	}
 	return targets;
@@ -109,7 +109,7 @@ const MonkeyTester::Target &MonkeyTester::Choose(const vector<Target> &targets)
 	for(const Target &target : targets) {
 		auto known = pressed.find(target.name);
 		double often = known == pressed.end() ? 0 : known->second;
-		bool isLiked = regex_search(target.name.substr(target.name.rfind('/') + 1), liked, regex_constants::match_continuous);
+		const bool isLiked = regex_search(target.name.substr(target.name.rfind('/') + 1), liked, regex_constants::match_continuous);
 		weights.push_back(isLiked ? double(targets.size()) / 3 : 1 / (1 + often));
 	}
 	return targets[discrete_distribution<size_t>(weights.begin(), weights.end())(rng)];
@@ -117,7 +117,7 @@ const MonkeyTester::Target &MonkeyTester::Choose(const vector<Target> &targets)
 
 void MonkeyTester::Act()
 {
-	const double patienceSeconds = hasLikes ? 120 : 60;
+	const double patienceSeconds = HasTaste() ? 120 : 60;
 	vector<Target> targets = Targets();
 	if(!targets.empty())
 		lastTargetTime = Time::GameTime();
@@ -128,8 +128,8 @@ void MonkeyTester::Act()
 	// Sometimes the player only looks at the price, and cancels.
 	walk.isPaying = Roll(3);
 	const Vec2 anywhere{Screen::Pixels().x * float(Roll(100)) / 100, Screen::Pixels().y * float(Roll(100)) / 100};
-	const size_t action = Roll(hasLikes ? 20 : 30);
-	if(!pressesOnlyLiked || (!targets.empty() && action > PRESS_ANYWHERE))
+	const size_t action = Roll(HasTaste() ? 20 : 30);
+	if(taste != Taste::ONLY || (!targets.empty() && action > PRESS_ANYWHERE))
 		DoAction(action, targets, anywhere);
 	Rest(array{0.05f, 0.3f, 0.8f, 2.f}[Roll(4)]);
 }
@@ -192,7 +192,7 @@ void MonkeyTester::Press(const Target &target)
 	Ref<LabelBase> words = target.node->FindFirst<LabelBase>();
 	NoteAction(target.name + (words ? " \"" + words->text + "\"" : ""));
 
-	bool isWater = bool(target.node->Get<TouchEngine>());
+	const bool isWater = bool(target.node->Get<TouchEngine>());
 	if(isWater)
 		InspectCannon();
 	Vec2 at = isWater ? Vec2{Screen::Pixels().x * float(20 + Roll(60)) / 100, Screen::Pixels().y * float(30 + Roll(50)) / 100} : target.at;
@@ -200,7 +200,7 @@ void MonkeyTester::Press(const Target &target)
 	float heldSeconds = PRESS_SECONDS;
 	if(isWater)
 		heldSeconds = float(Roll(6));
-	else if(!hasLikes && !Roll(12))
+	else if(!HasTaste() && !Roll(12))
 		heldSeconds = 1.5f;
 	walk.finger.Drag(at, at, heldSeconds);
 
@@ -357,14 +357,14 @@ void MonkeyTester::InspectButtons()
 void MonkeyTester::InspectMachine()
 {
 	constexpr double LONGEST_SPIN_SECONDS = 150;
-	int status = ActiveScene() == "slotsGame" ? int(NS_SLOTS::SlotsModel::Inst().GetGameStatus()) : -1;
-	if(status != exchange(machineStatus, status) || status == -1 || status == int(NS_SLOTS::READY) || hasLikes)
+	const optional<int> status = ActiveScene() == "slotsGame" ? optional(int(NS_SLOTS::SlotsModel::Inst().GetGameStatus())) : nullopt;
+	if(status != exchange(machineStatus, status) || !status || status == int(NS_SLOTS::READY) || HasTaste())
 		machineMoveTime = Time::GameTime();
 	// The machine waits while a window is open.
 	else if(!openWindows.empty())
 		machineMoveTime = Time::GameTime();
 	else if(Time::GameTime() - machineMoveTime > LONGEST_SPIN_SECONDS)
-		Report("the machine stands still in " + to_string(status), walk.OnTheScreen());
+		Report("the machine stands still in " + to_string(*status), walk.OnTheScreen());
 }
 
 // Goes where the player can see his whole purse.
@@ -395,7 +395,7 @@ void MonkeyTester::GoHome()
 	UseLine(lineBefore == BadLine::Kind::MENDED ? BadLine::Kind::NONE : lineBefore);
 	if(ActiveScene() == "lobby")
 		CountComponents();
-	if(!hasLikes)
+	if(!HasTaste())
 		liked = WHIMS[Roll(size(WHIMS))];
 	lastHomeTime = lastTargetTime = Time::GameTime();
 }

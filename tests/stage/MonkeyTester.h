@@ -11,8 +11,10 @@ namespace Rivu {
 // for faults all the while. The same seed repeats a run.
 class MonkeyTester {
 public:
-	// The player likes buttons whose names begin with `liked`, or presses no others.
-	MonkeyTester(Walk &walk, unsigned seed, const Text &liked = "", bool onlyLiked = false);
+	// Which buttons the player presses: any, by his whims; some of them more often; or no others.
+	enum class Taste { ANYTHING, MOSTLY, ONLY };
+	// The names of the buttons that he likes begin with `liked`.
+	MonkeyTester(Walk &walk, unsigned seed, Taste taste = Taste::ANYTHING, const Text &liked = "");
 	// Returns an empty text when all was well; else each fault with the last actions and a picture.
 	Text Roam(float seconds, const std::function<bool()> &isOver = nullptr);
 	// The number of visits by place, as "scene/window".
@@ -61,6 +63,7 @@ private:
 	void CountComponents();
 	void Report(const Text &fault, const Text &details = "");
 	void NoteAction(const Text &action);
+	bool HasTaste() const { return taste != Taste::ANYTHING; }
 	size_t Roll(size_t sides) { return rng() % sides; }
 
 	Walk &walk;
@@ -68,10 +71,7 @@ private:
 	const unsigned seed;
 	std::mt19937 rng;
 	std::regex liked;
-	// Whether he presses buttons that he likes more often.
-	const bool hasLikes;
-	// Whether he presses no others.
-	const bool pressesOnlyLiked;
+	const Taste taste;
 	// Whether he plays over a real line.
 	const bool isOnline;
 	// Nothing can be pressed any more.
@@ -84,7 +84,8 @@ private:
 	std::map<Text, Text> reports;
 	std::vector<Text> openWindows;
 	double lastActionTime = 0, lastTargetTime = 0, lastHomeTime = 0;
-	int machineStatus = 0;
+	// None away from the machines.
+	std::optional<int> machineStatus;
 	// When the slot machine has last changed its status.
 	double machineMoveTime = 0;
 	int firedShots = 0;

@@ -46,7 +46,7 @@ namespace {
 	}
 }
 
-Phrases::Phrases(Text l) : language(std::move(l))
+Phrases::Phrases(Text shownLanguage) : language(std::move(shownLanguage))
 {
 	auto read = [](const char *name, const Text &file) { return Config::RawTable(name, Files::ReadText(Paths::Root() + file)); };
 	auto cell = [](const Config::RowReader &row, const char *column) { return Texts::Replace(Text(row.Find(column)), "\\n", "\n"); };

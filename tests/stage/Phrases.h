@@ -5,7 +5,7 @@ namespace Rivu {
 class Phrases {
 public:
 	// EN, CN or TW, as in the settings.
-	explicit Phrases(Text language);
+	explicit Phrases(Text shownLanguage);
 
 	// All English texts that these words on the screen can mean, after the words themselves.
 	const std::vector<Text> &Meanings(const Text &shown);

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "ContentLoader.h"
 #include "Game.h"
+#include "GameLoop.h"
 #include "NetCenter.h"
+#include "RoomId.h"
 #include "TableServer.h"
 #include "View.h"
 
@@ -29,8 +30,8 @@ struct QuietTable : testing::Test {
 		std::set<Text> lost;
 	};
 
-	static void SetUpTestSuite() { ContentLoader::Start(); }
-	void SetUp() override { Sit(28001); }
+	static void SetUpTestSuite() { GameLoop::Start(); }
+	void SetUp() override { Sit(); }
 
 	void TearDown() override
 	{
@@ -40,7 +41,7 @@ struct QuietTable : testing::Test {
 		App::RunFrame(0.02f);
 	}
 
-	void Sit(int room)
+	void Sit(int room = RoomId::SHALLOW_BAY)
 	{
 		server->account.notes.Set("room", room);
 		table->SetQuiet(true);

@@ -22,8 +22,8 @@ namespace {
 	}
 }
 
-SlotsPlayer::SlotsPlayer(const Text &machine, unsigned seed, bool isTour)
-	: server(&sandbox->Open<SlotsServer>(seed, isTour)), machine(machine), gameId(Dealer::Create(machine, sandbox->account)->GameId())
+SlotsPlayer::SlotsPlayer(const Text &machine, SlotsServer::Spins spins)
+	: server(&sandbox->Open<SlotsServer>(1u, spins)), machine(machine), gameId(Dealer::Create(machine, sandbox->account)->GameId())
 {
 	// The game has yet to notice that the previous server is gone.
 	App::Run(0.1f);

@@ -1,13 +1,12 @@
-// A player at a slot machine, with a server of its own, who presses whatever can be pressed.
 #pragma once
 
 #include "SlotsServer.h"
 
 namespace Rivu {
+// A player at a slot machine, with a server of its own, who presses whatever can be pressed.
 class SlotsPlayer {
 public:
-	// The spins follow the machine's tour, or chance when `isTour` is false.
-	explicit SlotsPlayer(const Text &machine, unsigned seed = 1, bool isTour = true);
+	explicit SlotsPlayer(const Text &machine, SlotsServer::Spins spins = SlotsServer::ON_TOUR);
 	~SlotsPlayer();
 
 	void Enter();

@@ -1,10 +1,10 @@
-// Threads beside the test's own, which load, download and listen.
 #pragma once
 
 #include <ctime>
 #include <unistd.h>
 
 namespace Rivu {
+// Threads beside the test's own, which load, download and listen.
 struct Threads {
 	// Returns once all others have done what they can. A step that waits for them takes as much of the game's time on a busy machine as on
 	// an idle one.

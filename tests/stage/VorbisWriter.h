@@ -1,4 +1,3 @@
-// Writes a sound as an Ogg Vorbis file, for tests that need one.
 #pragma once
 
 #include "Texts.h"
@@ -6,6 +5,7 @@
 #include <vorbis/vorbisenc.h>
 
 namespace Rivu {
+// Writes a sound as an Ogg Vorbis file, for tests that need one.
 class VorbisWriter {
 public:
 	VorbisWriter(int channels, int rate) : channels(channels)

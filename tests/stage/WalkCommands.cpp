@@ -1,5 +1,6 @@
 #include "Cashier.h"
 #include "Clock.h"
+#include "DateTime.h"
 #include "GameReward.h"
 #include "Input.h"
 #include "MessageTip.h"
@@ -82,7 +83,8 @@ const vector<Walk::Command> Walk::COMMANDS = {
 				throw Error("it is not so");
 		}},
 	{CHECK, "ends over LINES", [](Walk &, Given) {}},
-	{CHECK, "picture|beside NAME", [](Walk &w, Given g) { w.SavePicture(g[1], g[0] == "beside"); }},
+	{CHECK, "picture NAME", [](Walk &w, Given g) { w.CompareColours(w.stage.Save(w.PictureFile(g[0]))); }},
+	{CHECK, "beside NAME", [](Walk &w, Given g) { w.CompareColours(w.stage.SaveBesideLast(w.PictureFile(g[0]))); }},
 
 	// What a player does.
 	{ACTION, "tap twice NODE", [](Walk &w, Given g) { w.finger.TapTwice(g[0]); }},
@@ -116,7 +118,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "wander SECONDSs NUMBER [mostly|only NAME] [until STATE]",
 		[](Walk &w, Given g) {
 			const Text &seconds = g[0], &seed = g[1], &how = g[2], &names = g[3], &end = g[4];
-			w.Wander(stof(seconds), unsigned(stoul(seed)), names, how == "only", end);
+			w.Wander(stof(seconds), unsigned(stoul(seed)), how, names, end);
 		}},
 
 	// Where the player is, and what opens by itself.
@@ -152,7 +154,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "later midnight", [](Walk &w, Given) { w.MoveToMidnight(); }},
 	{ACTION, "later HOURSh",
 		[](Walk &w, Given g) {
-			Sandbox::SkipTime(3600 * stod(g[0]));
+			Sandbox::SkipTime(DateTime::HOUR_SECONDS * stod(g[0]));
 			Clock::Freeze(int64_t(w.server->Now() * 1000));
 		}},
 	{SERVER, "message MESSAGE",
@@ -199,7 +201,7 @@ const Walk::Command *Walk::CommandOf(const Text &step, smatch &values)
 	return nullptr;
 }
 
-Text Walk::FindMistake(const Text &step, bool isSpelling)
+Text Walk::FindMistake(const Text &step, WalkWords::Extent extent)
 {
 	static const regex VALUE("[a-z]+(?:\\|[a-z]+)+|[A-Z]+");
 	smatch values;
@@ -210,7 +212,7 @@ Text Walk::FindMistake(const Text &step, bool isSpelling)
 	size_t i = 0;
 	for(sregex_iterator kind(pattern.begin(), pattern.end(), VALUE), end; kind != end; ++kind) {
 		if(const Text value = values[++i]; !value.empty()) {
-			if(Text mistake = WalkWords::FindMistake(kind->str(), value, isSpelling); !mistake.empty())
+			if(Text mistake = WalkWords::FindMistake(kind->str(), value, extent); !mistake.empty())
 				return mistake;
 		}
 	}
@@ -225,7 +227,7 @@ vector<Text> Walk::FindMistakes(const Text &file)
 	for(size_t i = 0; i < steps.size(); ++i) {
 		if(ranges::any_of(array{"type ", "given ", "tell ", "ask "}, [&](const char *how) { return steps[i].starts_with(how); }))
 			WalkWords::Learn(steps[i]);
-		if(Text mistake = steps[i].empty() ? "" : FindMistake(steps[i], true); !mistake.empty())
+		if(Text mistake = steps[i].empty() ? "" : FindMistake(steps[i], WalkWords::Extent::ALL_WORDS); !mistake.empty())
 			found.push_back(file + ":" + to_string(i + 1) + ": " + mistake);
 	}
 	return found;
@@ -249,9 +251,8 @@ void Walk::Step(const Text &step)
 	throw ParseError("no such step");
 }
 
-void Walk::SavePicture(const Text &name, bool isBeside)
+void Walk::CompareColours(const Pixels &picture)
 {
-	Pixels picture = stage.Save(pictures + "/" + name + ".png", isBeside);
 	// With long frames the buttons have moved on before the second picture is painted.
 	if(frames.max() <= USUAL_FRAME_SECONDS)
 		legibility.CompareColours(picture, stage);

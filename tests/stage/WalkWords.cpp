@@ -1,5 +1,6 @@
 #include "WalkWords.h"
 
+#include "BadLine.h"
 #include "Files.h"
 #include "FishTables.h"
 #include "Items.h"
@@ -83,7 +84,7 @@ namespace {
 	bool IsFile(const Text &name) { return Files::Exists(Paths::Root() + name); }
 }
 
-Text WalkWords::FindMistake(const Text &kind, const Text &value, bool isSpelling)
+Text WalkWords::FindMistake(const Text &kind, const Text &value, Extent extent)
 {
 	auto unless = [&](bool isThere) { return isThere ? "" : "there is no " + Texts::Lower(kind) + " " + value; };
 
@@ -124,30 +125,30 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, bool isSpelling
 	if(kind == "LINES") {
 		istringstream words(value);
 		for(Text line; words >> line;) {
-			if(!ranges::count(array{"late", "lossy", "twice", "copies", "midnight"}, line))
+			if(!BadLine::KindByName(line))
 				return "there is no line " + line;
 		}
 	}
 
 	if(kind == "STATE")
-		return FindInState(value, isSpelling);
-	return isSpelling && ranges::count(array{"NODE", "PLACE", "PATH", "WORDS", "PART"}, kind) ? FindMisspelt(value) : "";
+		return FindInState(value, extent);
+	return extent == Extent::ALL_WORDS && ranges::count(array{"NODE", "PLACE", "PATH", "WORDS", "PART"}, kind) ? FindMisspelt(value) : "";
 }
 
 // The words mean the same as in Walk::Holds.
-Text WalkWords::FindInState(const Text &state, bool isSpelling)
+Text WalkWords::FindInState(const Text &state, Extent extent)
 {
 	const size_t space = min(state.find(' '), state.size());
 	const Text kind = state.substr(0, space), rest = state.substr(min(space + 1, state.size()));
 	if(kind == "no" || kind == "able")
-		return FindInState(rest, isSpelling);
+		return FindInState(rest, extent);
 	if(kind == "scene")
-		return FindMistake("SCENE", rest, isSpelling);
+		return FindMistake("SCENE", rest, extent);
 	if(kind == "fish" && !rest.empty())
-		return FindMistake("FISH", rest, isSpelling);
+		return FindMistake("FISH", rest, extent);
 	if(kind == "view")
-		return FindMistake("WINDOW", rest, isSpelling);
-	return isSpelling ? FindMisspelt(kind == "event" || kind == "text" || kind == "value" ? rest : state) : "";
+		return FindMistake("WINDOW", rest, extent);
+	return extent == Extent::ALL_WORDS ? FindMisspelt(kind == "event" || kind == "text" || kind == "value" ? rest : state) : "";
 }
 
 Text WalkWords::FindMisspelt(const Text &words)

@@ -6,14 +6,15 @@ namespace Rivu {
 // Finds misspelt names in a walk. With a scene, a note or a track that does not exist a step would simply do nothing.
 class WalkWords {
 public:
-	// What is wrong with a value; empty when nothing is. The pattern of its command tells what it names: SCENE, NOTE, TRACK .. With
-	// `isSpelling` also nodes and words on the screen are looked up, without which the step fails when it is played.
-	static Text FindMistake(const Text &kind, const Text &value, bool isSpelling);
+	// What is looked up: names alone, or also nodes and words on the screen, without which a step fails when it is played.
+	enum class Extent { NAMES, ALL_WORDS };
+	// What is wrong with a value; empty when nothing is. The pattern of its command tells what it names: SCENE, NOTE, TRACK ..
+	static Text FindMistake(const Text &kind, const Text &value, Extent extent);
 	// What a player types, or has been sent, can be read later.
 	static void Learn(const Text &words);
 
 private:
-	static Text FindInState(const Text &state, bool isSpelling);
+	static Text FindInState(const Text &state, Extent extent);
 	static Text FindMisspelt(const Text &words);
 };
 }

@@ -36,19 +36,23 @@ void ActivityDock::OnFinish(bool success)
 	if(std::exchange(intent, {}).IsCurrent())
 		Open();
 	if(success || (backoff.IsFailing() && Res::CanPlayWithout({"activity"})))
-		FetchRooms(true);
+		FetchNextRoom();
 	else
 		CallIn(&ActivityDock::Sync, backoff.Next());
 }
 
-// Downloads the rooms in the background.
-void ActivityDock::FetchRooms(bool success)
+void ActivityDock::FetchNextRoom()
 {
 	constexpr const char *ROOM_GROUPS[] = {"lobby", "game2", "game3", "game4"};
-	if(nextRoomGroup)
-		EventCenter::Trigger("evt_room_fetched");
-	if(success && !isDestroyed && nextRoomGroup < std::size(ROOM_GROUPS))
-		Res::SyncGroups(nullptr, {this, &ActivityDock::FetchRooms}, {ROOM_GROUPS[nextRoomGroup++]});
+	if(nextRoomGroup < std::size(ROOM_GROUPS))
+		Res::SyncGroups(nullptr, {this, &ActivityDock::OnRoomFetched}, {ROOM_GROUPS[nextRoomGroup++]});
+}
+
+void ActivityDock::OnRoomFetched(bool success)
+{
+	EventCenter::Trigger("evt_room_fetched");
+	if(success && !isDestroyed)
+		FetchNextRoom();
 }
 
 void ActivityDock::OnBtnClick()

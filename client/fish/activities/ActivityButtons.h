@@ -22,14 +22,19 @@ public:
 
 private:
 	void Sync();
-	void FetchRooms(bool success);
+	// Downloads the rooms in the background, one after the other.
+	void FetchNextRoom();
+	void OnRoomFetched(bool success);
 	void Open() const;
 
-	// The place in the list of the rooms' groups.
+	// The place in the list of the rooms' asset groups.
 	size_t nextRoomGroup = 0;
 	// The player has pressed during the download.
 	Intent intent;
-	bool syncing = false, isDestroyed = false;
+	// The window's assets are being downloaded.
+	bool syncing = false;
+	// Downloads go on without the button.
+	bool isDestroyed = false;
 	DownloadBackoff backoff;
 };
 
@@ -55,6 +60,7 @@ private:
 	void ShowIcon();
 };
 
+// Opens the offer for players who have run out of coins.
 class DoleBtn : public Component {
 public:
 	void OnBtnDole();

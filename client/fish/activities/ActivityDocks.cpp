@@ -39,7 +39,7 @@ public:
 // Daily tasks, free coins, and all other activities.
 class DockActivities : public Dock {
 public:
-	DockActivities() : Dock("ui_lobby", "btnActivity", Left, 1, true) {}
+	DockActivities() : Dock("ui_lobby", "btnActivity", Left, 1, SHOWN) {}
 };
 
 class DockPiggyBank : public Dock {
@@ -61,7 +61,7 @@ public:
 		if(!Hall::isShowCaiquan)
 			return;
 		pos = Me::isInSlotsHall ? Left : Right;
-		bool isTooEarly = Where::IsAtMachine() && NS_SLOTS::SlotsLevelModel::Level() < MIN_LEVEL;
+		const bool isTooEarly = Where::IsAtMachine() && NS_SLOTS::SlotsLevelModel::Level() < MIN_LEVEL;
 		if(isTooEarly)
 			Log::Info("在老虎机界面，等级小于20级不开启入口...");
 		SetVisible(!isTooEarly);
@@ -106,7 +106,7 @@ public:
 	// The argument is true for a new card, false for the server's full list.
 	void OnCards(Args args)
 	{
-		bool isNewCard = args.At(0).As<bool>();
+		const bool isNewCard = args.At(0).As<bool>();
 		if((isNewCard || XiaoGeiMu::cardDic.contains(XiaoGeiMu::roomId)) && XiaoGeiMu::cardNum > 0)
 			Show();
 	}

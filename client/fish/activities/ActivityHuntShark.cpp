@@ -7,6 +7,7 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "ReadArgs.h"
 #include "Readable.h"
 #include "Reflect.h"
 
@@ -103,7 +104,10 @@ HANDLE("game_hitNian", const MsgNewYearHitNian &msg)
 			{{NO_TORPEDOES, "string_daojushuliangbugou"}, {NO_DIAMONDS, "string_zuanshibuzu"},
 				{HUNT_IS_OVER, "string_buzaihuodongshijiannei"}});
 	}
-	EventCenter::Trigger("run_beast_action", {Wrap(msg.rwx), msg.damage, Wrap(msg.artifactAddition)});
+	SharkHit hit{.rewards = New<WrappedValue<Rewards>>(msg.rwx), .damage = msg.damage};
+	if(msg.artifactAddition)
+		hit.bonus = New<WrappedValue<MsgArtifactAddition>>(*msg.artifactAddition);
+	EventCenter::Trigger("run_beast_action", ToArgs(hit));
 }
 
 HANDLE("game_getFirecracker", const MsgGetFireCracker &msg)

@@ -10,7 +10,7 @@ namespace Rivu {
 struct SharkHit {
 	Obj<WrappedValue<Rewards>> rewards;
 	int64_t damage = 0;
-	Obj<WrappedValue<MsgArtifactAddition>> bonus;
+	Obj<WrappedValue<MsgArtifactAddition>> bonus = {};
 };
 
 // The shark hunt, as the server last sent it.
@@ -33,7 +33,7 @@ struct ActivityHuntShark : Shared {
 	static void ReadFrom(const SeckillingRank &msg);
 	static void ReadFrom(const HeroRankData::ResClass &res);
 	// The player fires 1 or 10 torpedoes.
-	static void OnFired(int32_t torpedoes) { hitCount = torpedoes; }
+	static void MarkFired(int32_t torpedoes) { hitCount = torpedoes; }
 	static void SetPeriod(const Text &dates) { date = dates; }
 	static int PlacesToday() { return int(hurtItems.size()); }
 	static int Heroes() { return int(heros.size()); }
@@ -52,9 +52,10 @@ struct ActivityHuntShark : Shared {
 	// The player's best hit, and the rank by it.
 	static inline PerPlayer<int64_t> maxHurt = 0;
 	static inline PerPlayer<int32_t> rank = 0;
+	// Today's ranking by single hit, and that of yesterday.
 	static inline PerPlayer<std::vector<HurtItem>> hurtItems, yesterday;
 
-	// The ranking by total damage.
+	// The player's place and damage in the ranking by total damage, then its places and their prizes.
 	static inline PerPlayer<int32_t> myRank = 0;
 	static inline PerPlayer<int64_t> myScore = 0;
 	static inline PerPlayer<std::vector<SeckillingRank::RankDataClass>> heros;
@@ -62,7 +63,7 @@ struct ActivityHuntShark : Shared {
 
 	// The period of the hunt.
 	static inline PerPlayer<Text> date;
-	// The torpedoes in flight.
+	// The torpedoes in flight: 1 or 10.
 	static inline PerPlayer<int32_t> hitCount = 0;
 
 private:

@@ -95,7 +95,7 @@ void ActivityMagicBox::InitMaigc()
 void ActivityMagicBox::ShowPrizes(const MagicBoxInfo &info)
 {
 	for(const rewardItem &prize : AllMagicData::msgMagicRewardList.rewardArr) {
-		bool isFree = !info.isRoundEnd && ranges::find(info.canUsePos, prize.pos) != info.canUsePos.end();
+		const bool isFree = !info.isRoundEnd && ranges::find(info.canUsePos, prize.pos) != info.canUsePos.end();
 		if(prize.pos > 0 && prize.pos <= items.Size())
 			items.At(prize.pos - 1)->InitMagicItem(prize.reward, !isFree);
 	}
@@ -104,9 +104,10 @@ void ActivityMagicBox::ShowPrizes(const MagicBoxInfo &info)
 void ActivityMagicBox::InitSlotBtn()
 {
 	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
-	bool canTopUp = info.slotTimes < 1 && !info.hasGotSlotTime && !info.isRoundEnd;
+	const bool canTopUp = info.slotTimes < 1 && !info.hasGotSlotTime && !info.isRoundEnd;
 	slotText->text = Config::Str(canTopUp ? "string_quchongzhi" : "string_choujiang");
-	slotBtn->grey = slotText->grey = info.isRoundEnd || (info.slotTimes < 1 && !canTopUp);
+	slotBtn->grey = info.isRoundEnd || (info.slotTimes < 1 && !canTopUp);
+	slotText->grey = slotBtn->grey;
 	img_time->SetActive(info.slotTimes > 0);
 	txt_time->text = Texts::Format(Config::Str("string_Xci"), {info.slotTimes});
 }
@@ -169,11 +170,11 @@ void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 }
 
 // A free place, never the same twice in a row. The free places may change while the light runs.
-int ActivityMagicBox::GetRandomID()
+int ActivityMagicBox::GetRandomID() const
 {
 	vector<int32_t> others = AllMagicData::msgMagicBoxInfo->canUsePos;
 	erase_if(others, [this](int pos) { return pos == lastSplashId || pos < 1 || pos > items.Size(); });
-	return lastSplashId = Random::Pick(others, wonPos);
+	return Random::Pick(others, wonPos);
 }
 
 void ActivityMagicBox::Splash()
@@ -182,7 +183,8 @@ void ActivityMagicBox::Splash()
 	int step = splashTime++;
 	if(step < RUN_STEPS) {
 		Audio::PlayEffect("magic_slot_random");
-		items.At(GetRandomID() - 1)->ShowEffectFunc();
+		lastSplashId = GetRandomID();
+		items.At(*lastSplashId - 1)->ShowEffectFunc();
 		return CallIn(&ActivityMagicBox::Splash, STEP_SECONDS);
 	}
 	if(step == RUN_STEPS + PRIZE_FLASHES)

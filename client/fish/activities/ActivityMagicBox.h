@@ -8,6 +8,7 @@
 #include "WindowBase.h"
 
 namespace Rivu {
+// A place of the box, with its prize.
 class MagicItem : public Component {
 public:
 	void InitMagicItem(const magicRewardItem &prize, bool isWon);
@@ -28,6 +29,7 @@ public:
 	Ref<ArtifactItem> artifact;
 };
 
+// The window with all places.
 class ActivityMagicBox : public WindowBase {
 public:
 	void OnStart() override { InitMaigc(); }
@@ -50,13 +52,14 @@ private:
 	void ShowPrizes(const MagicBoxInfo &info);
 	void InitSlotBtn();
 	void InitFrameText();
-	int GetRandomID();
+	int GetRandomID() const;
 	void ShowSlotResultFunc();
 
 	// Steps of the running light so far, 0 at rest.
 	int splashTime = 0;
-	// The light's current place, -1 before its first run.
-	int lastSplashId = -1;
+	// The light's current place, none before its first run.
+	std::optional<int> lastSplashId;
+	// The place where it has to stop.
 	int wonPos = 0;
 };
 }

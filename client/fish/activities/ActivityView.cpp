@@ -57,7 +57,7 @@ void ActivityWindow::Fill()
 	const int asked = Activity::Find(entries, Activity::showTab);
 	const int open = isSettled ? Activity::Find(entries, shown) : -1;
 
-	int index = max(DueAfter(-1), 0);
+	int index = DueAfter(-1).value_or(0);
 	if(asked >= 0)
 		index = asked;
 	else if(open >= 0)
@@ -69,13 +69,13 @@ void ActivityWindow::Fill()
 		Reveal(index);
 }
 
-int ActivityWindow::DueAfter(int index) const
+optional<int> ActivityWindow::DueAfter(int index) const
 {
 	for(int step = 1; step <= entries.Size(); ++step) {
 		if(int next = (index + step) % entries.Size(); IsDue(entries.At(next)))
 			return next;
 	}
-	return -1;
+	return nullopt;
 }
 
 void ActivityWindow::OnSelect(Args args)
@@ -115,7 +115,7 @@ bool ActivityWindow::IsDue(const Info &info)
 		{"monopoly", "journey"},
 	};
 	auto dot = DOT_NAMES.find(info->id);
-	bool areCoinsDue = info->id == "free_coin_lottery" && ActivityFreeCoin::AreCoinsDue();
+	const bool areCoinsDue = info->id == "free_coin_lottery" && ActivityFreeCoin::AreCoinsDue();
 	return info->isDue || areCoinsDue || GameNotify::GetNotify(dot == DOT_NAMES.end() ? info->id : dot->second);
 }
 
@@ -182,7 +182,7 @@ Activity::Infos ActivityView::Running() const
 // Reuses the existing tabs, since the player may be pressing one.
 void ActivityView::ShowTabs()
 {
-	bool isShorter = int(tabs.size()) > entries.Size();
+	const bool isShorter = int(tabs.size()) > entries.Size();
 	for(; int(tabs.size()) > entries.Size(); tabs.pop_back())
 		DestroyNow(tabs.back());
 	for(int i = 0; i < entries.Size(); ++i) {
@@ -215,12 +215,16 @@ void ActivityView::ShowEntry(Ref<SideTab> entry, int index)
 void ActivityView::ShowNext()
 {
 	const int open = Activity::Find(entries, shown);
-	const int next = DueAfter(open);
-	btnNext->SetActive(!Gifts::AreDue() && next >= 0 && next != open);
-	allDone->SetActive(!Gifts::AreDue() && next < 0 && entries.Size());
+	const optional<int> next = DueAfter(open);
+	btnNext->SetActive(!Gifts::AreDue() && next && next != open);
+	allDone->SetActive(!Gifts::AreDue() && !next && entries.Size());
 }
 
-void ActivityView::OnBtnNext() { EventCenter::Trigger("on_click_activity", {DueAfter(Activity::Find(entries, shown))}); }
+void ActivityView::OnBtnNext()
+{
+	if(const optional<int> next = DueAfter(Activity::Find(entries, shown)))
+		EventCenter::Trigger("on_click_activity", {*next});
+}
 
 void ActivityView::Reveal(int index)
 {
@@ -243,7 +247,7 @@ void ActivityView::Report(int index) const
 
 void ActivityView::OnJump(Args args)
 {
-	bool isThere = Activity::Find(entries, args.At(0).ToText()) >= 0;
+	const bool isThere = Activity::Find(entries, args.At(0).ToText()) >= 0;
 	const bool staysOnNotices = !isThere && anchor_notice->IsActive();
 	anchor_notice->SetActive(staysOnNotices);
 	anchor->SetActive(!staysOnNotices);

@@ -39,8 +39,8 @@ protected:
 	void Select(int index);
 	void ShowTab(Ref<SideTab> tab, int index) const;
 	static bool IsDue(const Info &info);
-	// The next activity with something to collect, from `index` on and wrapping around; -1 if there is none.
-	int DueAfter(int index) const;
+	// The next activity with something to collect, after `index` and wrapping around.
+	std::optional<int> DueAfter(int index) const;
 
 	Activity::Infos entries;
 	// The id of the selected activity.

@@ -38,7 +38,7 @@ HANDLE("game_get_magicbox_info", const MsgMagicBoxInfo &msg)
 	if(!msg.isOpen)
 		EventCenter::Trigger("MAGIC_FINISH");
 	EventCenter::Trigger("MAGIC_BASE_INFO");
-	if(std::exchange(AllMagicData::isClickOpenBtn, false))
+	if(AllMagicData::TakeClick())
 		NetSender::RequestMagicRewardList();
 }
 

@@ -18,6 +18,8 @@ public:
 	// The player has opened that place, which costs a draw. False if it was not free.
 	static bool UsePlace(int32_t position);
 
+	// Whether the player has pressed the button since the last answer: true once.
+	static bool TakeClick() { return std::exchange<bool>(isClickOpenBtn, false); }
 	static bool IsOpen() { return msgMagicBoxInfo && msgMagicBoxInfo->isOpen; }
 	static int FreePlaces() { return msgMagicBoxInfo ? int(msgMagicBoxInfo->canUsePos.size()) : 0; }
 	static int PrizeCount() { return int(msgMagicRewardList.rewardArr.size()); }

@@ -27,6 +27,7 @@ struct CollisionEvent : Shared {
 	int32_t BallIndex = 0, Frame = 0;
 };
 
+// The whole record.
 struct BallTrack : Shared {
 	static constexpr float FRAME_SECONDS = 0.02f;
 
@@ -35,8 +36,11 @@ struct BallTrack : Shared {
 	// Hits on the first prize of that type. Throws for pegs.
 	int32_t GetRewardBallTriggerNum(EFixedBallType ballType) const;
 
-	int32_t SceneID = 0, BornIndex = 0, DeadIndex = 0, GlobalTriggerCount = 0, GroundTriggerCount = 0;
+	// The head of the record. Only scripts read it.
+	int32_t SceneID = 0, BornIndex = 0, DeadIndex = 0;
+	int32_t GlobalTriggerCount = 0, GroundTriggerCount = 0;
 	float LifeTime = 0, Velocity = 0;
+	// The touches of each object, and all touches in the order of the record.
 	List<Obj<CollisionStatistic>> Statistic;
 	List<Obj<CollisionEvent>> TrackEvents;
 	// The ball's place in each frame, seen from the centre of the board.

@@ -28,9 +28,9 @@ namespace {
 	}
 
 	// At a table only a requested game opens at once.
-	void ShowBoard(bool isExpected, const Text &kind)
+	void ShowBoard(bool isExpected, const char *board)
 	{
-		auto show = [kind] { EventCenter::Trigger("evt_ballinko_show", {kind}); };
+		auto show = [board] { EventCenter::Trigger("evt_ballinko_show", {board}); };
 		if(isExpected || !Where::IsAtTable())
 			show();
 		else
@@ -38,12 +38,12 @@ namespace {
 	}
 
 	// A bought game goes on in its own window, from any scene.
-	void ShowGame(const BallinkoInfo &msg, bool isExpected, const char *kind)
+	void ShowGame(const BallinkoInfo &msg, bool isExpected, const char *board)
 	{
 		if(msg.gameType == Ballinko::PAID_GAME && msg.is_buy_exchange)
 			EventCenter::Trigger("evt_ballinko_show_pro");
 		else
-			ShowBoard(isExpected, kind);
+			ShowBoard(isExpected, board);
 	}
 
 	// Without a request from the player, the lobby shows its next notice.
@@ -65,7 +65,8 @@ void Ballinko::Release()
 	ballCReward = {};
 	ballCStart = ballCEnd = {};
 	filledPrizes.clear();
-	ballAHit = ballBHit = ballCHit = ballAMaxHit = ballBMaxHit = ballCMaxHit = 0;
+	ballAHit = ballBHit = ballCHit = 0;
+	ballAMaxHit = ballBMaxHit = ballCMaxHit = 0;
 }
 
 void Ballinko::ReadFrom(const BallinkoInfo &msg)
@@ -176,7 +177,7 @@ HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 	Ballinko::ReadOffer(msg);
 	const bool isExpected = Ballinko::TakeExpected();
 	if(msg.ballNum > 0)
-		ShowGame(msg, isExpected, "notPro");
+		ShowGame(msg, isExpected, Ballinko::PLAIN_BOARD);
 	else if(isExpected)
 		MessageTip::ShowText("string_pinball_tomorrow");
 	else if(msg.gameType != Ballinko::PAID_GAME)
@@ -190,9 +191,9 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 	Ballinko::ReadGoldenGame(msg);
 	const bool isExpected = Ballinko::TakeExpected();
 	if(msg.ballNum > 0)
-		ShowGame(msg, isExpected, "Pro");
+		ShowGame(msg, isExpected, Ballinko::GOLDEN_BOARD);
 	else if(msg.isReconnect && Ballinko::MayOffer())
-		ShowBoard(isExpected, "Pro");
+		ShowBoard(isExpected, Ballinko::GOLDEN_BOARD);
 	else if(isExpected)
 		Popup::Show(Ballinko::BUNDLE, "ballinko_tip");
 	else

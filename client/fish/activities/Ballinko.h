@@ -12,6 +12,8 @@ struct Ballinko : Shared {
 	// The values of `gameType` and `gameTypePro`.
 	enum GameType { NO_GAME = -1, FREE_GAME, PAID_GAME };
 	static constexpr const char *BUNDLE = "ui_ballinko_heat";
+	// The values of "evt_ballinko_show": the plain board, and that of golden balls.
+	static constexpr const char *PLAIN_BOARD = "notPro", *GOLDEN_BOARD = "Pro";
 
 	// The plain game.
 	static void ReadFrom(const BallinkoInfo &msg);
@@ -46,20 +48,27 @@ struct Ballinko : Shared {
 	static Text IconOf(int32_t itemId);
 
 	static inline PerPlayer<BallinkoType> ballinkoType = Normal;
-	static inline PerPlayer<int32_t> ballNum = 0, beginBucket = 0, endBucket = 0, gameType = NO_GAME;
+	// The plain game: its balls, the coins so far, and the prizes of the buckets.
+	static inline PerPlayer<int32_t> gameType = NO_GAME;
+	static inline PerPlayer<int32_t> ballNum = 0;
 	static inline PerPlayer<int64_t> chipNum = 0;
 	static inline PerPlayer<List<int64_t>> buckets;
 
-	// The same of the game with golden balls.
-	static inline PerPlayer<int32_t> ballNumPro = 0, beginBucketPro = 0, endBucketPro = 0, gameTypePro = NO_GAME;
+	// Where the last ball has started, and where it has landed.
+	static inline PerPlayer<int32_t> beginBucket = 0, endBucket = 0;
+	// The same of the game with golden balls, and the coins of its last ball.
+	static inline PerPlayer<int32_t> gameTypePro = NO_GAME;
+	static inline PerPlayer<int32_t> ballNumPro = 0, beginBucketPro = 0, endBucketPro = 0;
 	static inline PerPlayer<int64_t> chipNumPro = 0, rewardChipPro = 0;
 	static inline PerPlayer<List<int64_t>> bucketsPro;
+	// The hits of the three prizes, and those that fill them.
 	static inline PerPlayer<int32_t> ballAHit = 0, ballBHit = 0, ballCHit = 0;
 	static inline PerPlayer<int32_t> ballAMaxHit = 0, ballBMaxHit = 0, ballCMaxHit = 0;
-	// The prizes for filling A and B, and the rewards of the last fall.
+	// The prizes for filling A and B, and whether the last fall has filled them.
 	static inline PerPlayer<Obj<MsgCommonItem>> rewardA, rewardB;
 	static inline PerPlayer<bool> isRewardA = false, isRewardB = false;
 	// The extra balls released by filling C.
+	// Their recorded falls, their coins, and where they start and land.
 	static inline PerPlayer<List<Text>> ballCPath;
 	static inline PerPlayer<List<int64_t>> ballCReward;
 	static inline PerPlayer<List<int32_t>> ballCStart, ballCEnd;
@@ -70,10 +79,12 @@ struct Ballinko : Shared {
 	static inline PerPlayer<bool> isSocketReconnect = false;
 
 private:
+	// The player's wish for a game.
 	static inline PerPlayer<Intent> intent;
 	static inline PerPlayer<int32_t> rewardC = 0;
 	// The hits that the board showed last.
 	static inline PerPlayer<int32_t> lastAHit = 0, lastBHit = 0, lastCHit = 0;
+	// What the prizes A and B have paid last.
 	static inline PerPlayer<List<Obj<MsgCommonItem>>> itemListA, itemListB;
 	// Total rewards from filled prizes in this game, by item id.
 	static inline PerPlayer<std::map<int32_t, int64_t>> filledPrizes;

@@ -4,6 +4,7 @@
 #include "Component.h"
 
 namespace Rivu {
+// A prize that fills up.
 class BallinkoBall : public Component {
 public:
 	static constexpr float FILL_SECONDS = 0.25f;
@@ -26,21 +27,25 @@ private:
 	int shownHits = 0;
 };
 
+// The first prize of the board.
 class BallinkoBall1 : public BallinkoBall {
 public:
 	int32_t MaxHits() const override;
 };
 
+// The second one.
 class BallinkoBall2 : public BallinkoBall {
 public:
 	int32_t MaxHits() const override;
 };
 
+// The prize in the middle, which releases extra balls.
 class BallinkoBall3 : public BallinkoBall {
 public:
 	int32_t MaxHits() const override;
 };
 
+// The same three in the offer of golden balls.
 class BallinkoBall1Unclock : public BallinkoBall1 {};
 class BallinkoBall2Unclock : public BallinkoBall2 {};
 class BallinkoBall3Unclock : public BallinkoBall3 {};

@@ -62,7 +62,8 @@ namespace {
 	{
 		constexpr float BUCKET_RADIUS = 40;
 		constexpr float SLIDE_FRAMES = 30;
-		const Vec2 last = positions.back(), rest = bucket - last;
+		const Vec2 last = positions.back();
+		const Vec2 rest = bucket - last;
 		if(rest.Length() <= BUCKET_RADIUS)
 			return;
 		for(float frame = 1; frame <= SLIDE_FRAMES; ++frame) {
@@ -122,7 +123,7 @@ void BallinkoBoard::OnBtnClose() { Destroy(node); }
 void BallinkoBoard::OnDrop(Args args)
 {
 	auto result = args.At(0).As<Obj<MsgBallinkoReward>>();
-	if(isMoving)
+	if(phase != READY)
 		waitingResults.push_back(result);
 	else
 		Run(&BallinkoBoard::Play, result);
@@ -165,7 +166,7 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int3
 
 Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> result)
 {
-	isMoving = true;
+	phase = PAUSES;
 	isHurrying = false;
 	UpdateArrow();
 	textBall->text = to_string(result->ballNum);
@@ -184,7 +185,7 @@ Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> result)
 	OnLanded(*result);
 	if(shownCoins != result->totalChip)
 		RollCoins(result->totalChip);
-	isMoving = false;
+	phase = READY;
 
 	if(!waitingResults.empty()) {
 		Run(&BallinkoBoard::Play, waitingResults.front());
@@ -213,8 +214,8 @@ Routine BallinkoBoard::DropBalls()
 	for(Fall &fall : falls)
 		fall.ball->SetActive(true);
 	frame = 0;
-	isFalling = true;
-	co_await Until([this] { return !isFalling; });
+	phase = FALLS;
+	co_await Until([this] { return phase != FALLS; });
 
 	for(Ref<BallinkoButton> slot : ballinkoButtons)
 		slot->SetDefault();
@@ -229,15 +230,16 @@ Routine BallinkoBoard::Pause(float seconds)
 
 void BallinkoBoard::OnFrame()
 {
-	isHurrying |= isMoving && Input::WasPressed();
-	if(!isFalling)
+	isHurrying |= phase != READY && Input::WasPressed();
+	if(phase != FALLS)
 		return;
 	frame += Time::FrameTime() / FRAME_SECONDS * (isHurrying ? HURRY_FACTOR : 1);
-	isFalling = false;
+	phase = PAUSES;
 	for(Fall &fall : falls) {
 		if(fall.ball) {
 			MoveBall(fall);
-			isFalling |= bool(fall.ball);
+			if(fall.ball)
+				phase = FALLS;
 		}
 	}
 }

@@ -19,6 +19,7 @@ public:
 	Ref<Animator> ani;
 };
 
+// What both boards share.
 class BallinkoBoard : public Component {
 public:
 	void OnStart() override;
@@ -65,8 +66,11 @@ protected:
 	Fall MakeFall(const Text &path, int32_t slot, int32_t bucket, int64_t coins);
 
 private:
+	// READY waits for the player. PAUSES is before, between and after the falls of one drop.
+	enum Phase { READY, PAUSES, FALLS };
+
 	Vec2 PositionOf(Ref<Node> part) const;
-	bool CanDrop() const { return BallsLeft() > 0 && !isMoving && !request.IsPending(); }
+	bool CanDrop() const { return BallsLeft() > 0 && phase == READY && !request.IsPending(); }
 	// Shows the arrow while the player can drop a ball.
 	void UpdateArrow();
 
@@ -83,13 +87,16 @@ private:
 	std::vector<Fall> falls;
 	// The current position in the records.
 	float frame = 0;
-	bool isFalling = false, isMoving = false, isHurrying = false;
+	Phase phase = READY;
+	// The player has tapped, to see the result sooner.
+	bool isHurrying = false;
 	int64_t shownCoins = 0;
 	// Answers that arrive while balls fall; they are played afterwards.
 	std::deque<Obj<MsgBallinkoReward>> waitingResults;
 	PendingRequest request;
 };
 
+// The board of the plain game.
 class BallinkoNormal : public BallinkoBoard {
 public:
 	void OnStart() override;
@@ -127,6 +134,7 @@ private:
 	void SetHits(int32_t a, int32_t b, int32_t c);
 	Ref<BallinkoBall> Prize(int i) const { return std::array{ballinkoBall1, ballinkoBall2, ballinkoBall3}[size_t(i)]; }
 
+	// Those of each prize, as the board shows them.
 	std::array<int32_t, 3> hits{};
 	// Held back until all balls have landed.
 	std::vector<Rewards> filledPrizes;

@@ -20,7 +20,7 @@ namespace {
 	constexpr float OFFER_DELAY_SECONDS = 2;
 }
 
-void BallinkoView::OnShow(Args args) { Open(args.At(0).ToText() == "Pro" ? "ballinko_heat_pro" : "ballinko_heat"); }
+void BallinkoView::OnShow(Args args) { Open(args.At(0).ToText() == Ballinko::GOLDEN_BOARD ? "ballinko_heat_pro" : "ballinko_heat"); }
 
 void BallinkoView::Open(const char *view)
 {
@@ -88,7 +88,7 @@ void BallinkoMain::OnHide()
 void BallinkoProMain::OnStart()
 {
 	PinballWindow::OnStart();
-	bool isPaid = Ballinko::gameTypePro == Ballinko::PAID_GAME;
+	const bool isPaid = Ballinko::gameTypePro == Ballinko::PAID_GAME;
 	ani->Play(isPaid ? "a_ballinko_heat_pro" : "a_ballinko_heat_normal");
 	if(isPaid)
 		Audio::PlayEffect("activity_ballinkoheat_pro_inter");
@@ -147,7 +147,7 @@ void BallinkoReward::OnHide()
 void BallinkoProReward::OnStart()
 {
 	BallinkoReward::OnStart();
-	bool isPro = Ballinko::ballinkoType == Ballinko::Pro;
+	const bool isPro = Ballinko::ballinkoType == Ballinko::Pro;
 	const auto prizes = isPro ? Ballinko::TakeFilledPrizes() : map<int32_t, int64_t>();
 	auto prize = prizes.begin();
 	for(auto [cell, icon, count] : {tuple{re1, reward1, num1}, {re2, reward2, num2}}) {

@@ -20,9 +20,11 @@ public:
 private:
 	void Open(const char *view);
 
+	// The window that opens when its assets are there.
 	Text window;
 };
 
+// The base of both games' windows.
 class PinballWindow : public WindowBase {
 public:
 	void OnStart() override;
@@ -40,6 +42,7 @@ protected:
 	void ShowOffer();
 };
 
+// The plain game.
 class BallinkoMain : public PinballWindow {
 public:
 	void OnShowPro(Args) override;
@@ -48,6 +51,7 @@ protected:
 	void OnHide() override;
 };
 
+// The game with golden balls.
 class BallinkoProMain : public PinballWindow {
 public:
 	void OnStart() override;
@@ -72,6 +76,7 @@ protected:
 	void Confirm();
 };
 
+// The same with the two prizes that hits have filled up.
 class BallinkoProReward : public BallinkoReward {
 public:
 	void OnStart() override;

@@ -20,7 +20,7 @@ namespace {
 	Text LocalTime(const Text &moment)
 	{
 		constexpr const char *TIME_FORMAT = "yyyy-MM-dd HH:mm";
-		return DateTime::FromUnix(DateTime::Parse(moment.substr(0, 16), TIME_FORMAT) - DateTime()).Format(TIME_FORMAT);
+		return DateTime::Local(DateTime::Parse(moment.substr(0, 16), TIME_FORMAT).UtcToUnix()).Format(TIME_FORMAT);
 	}
 }
 
@@ -53,7 +53,8 @@ void ChargeGift::Init(const Json &data)
 void ChargeGift::Show(const char *words, bool isGrey)
 {
 	btnLabel->text = Config::Str(words);
-	btnImage->grey = btnLabel->grey = isGrey;
+	btnImage->grey = isGrey;
+	btnLabel->grey = isGrey;
 }
 
 void ChargeGift::OnBtnGet() { ClaimChargeGift(); }

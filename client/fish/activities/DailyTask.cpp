@@ -67,7 +67,7 @@ LISTEN("evt_daily_task_show_mainview", Args)
 	if(!exchange(isClaimingAll, false))
 		return;
 	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level) {
-		if(ActivityDailyTask::rewardStatue.At(level - 1) == ActivityDailyTask::READY)
+		if(ActivityDailyTask::StateOfBox(level) == ActivityDailyTask::READY)
 			RequestReward(level);
 	}
 }
@@ -77,13 +77,13 @@ void DailyTaskBox::Show()
 	Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
 	points->text = box ? to_string(box->active_value) : "";
 	for(int state = 0; state < states.Size(); ++state)
-		states.At(state)->SetActive(ActivityDailyTask::rewardStatue.At(level - 1) == state);
+		states.At(state)->SetActive(ActivityDailyTask::StateOfBox(level) == state);
 }
 
 void DailyTaskBox::OnBtnOpen()
 {
 	const bool isDraw = level == GameRules::LAST_TASK_BOX;
-	if(ActivityDailyTask::rewardStatue.At(level - 1) != ActivityDailyTask::READY) {
+	if(ActivityDailyTask::StateOfBox(level) != ActivityDailyTask::READY) {
 		EventCenter::Trigger("activity_tips_show",
 			ToArgs(TipAsked{
 				.at = node->WorldPos(),
@@ -181,7 +181,7 @@ void DailyTaskLottery::OnEvtBigReward(Args args)
 // The server refused: the box belonged to the previous day.
 void DailyTaskLottery::OnEvtShow(Args)
 {
-	if(btnGo->interactable && ActivityDailyTask::rewardStatue.At(GameRules::LAST_TASK_BOX - 1) != ActivityDailyTask::READY)
+	if(btnGo->interactable && ActivityDailyTask::StateOfBox(GameRules::LAST_TASK_BOX) != ActivityDailyTask::READY)
 		CloseWindow();
 }
 

@@ -28,6 +28,7 @@ public:
 	Ref<Node> finish;
 };
 
+// The page with the tasks and the boxes.
 class DailyTask : public Component {
 public:
 	void OnStart() override;
@@ -59,6 +60,7 @@ public:
 	List<Ref<LabelBase>> counts;
 	Ref<Button> btnGo;
 	Ref<LabelBase> countdown, txt;
+	// Until the draw starts by itself.
 	int seconds = 5;
 
 protected:

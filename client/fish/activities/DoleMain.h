@@ -35,6 +35,7 @@ public:
 	void Reel(int index);
 };
 
+// The window with the wheel for the bought pack.
 class DoleWin : public WindowBase {
 public:
 	void OnStart() override;
@@ -64,7 +65,9 @@ private:
 
 	// The server's draw for the bought pack.
 	std::optional<DoleLottery> win;
+	// How often the wheel has turned.
 	int spins = 0;
+	// Until the prize is collected by itself.
 	int secondsLeft = 10;
 	bool isTaken = false;
 };

@@ -54,7 +54,7 @@ void FreeCoinMoney::Show()
 
 void FreeCoinBonusSource::Show()
 {
-	bool isReady = CollectedCount() >= countersGo.Size();
+	const bool isReady = CollectedCount() >= countersGo.Size();
 	btnGo->SetActive(isReady);
 	counterGo->SetActive(!isReady);
 	ShowMissingMarks(counterGo, countersGo.Size() - CollectedCount());

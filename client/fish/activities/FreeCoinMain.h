@@ -32,6 +32,7 @@ private:
 	void UnlockOthers();
 };
 
+// The coins after each countdown.
 class FreeCoinMoney : public FreeCoinSource {
 public:
 	void SendRequest();

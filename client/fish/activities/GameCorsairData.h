@@ -24,19 +24,28 @@ struct GameCorsairData : Shared {
 
 	// The kind of each place on the island; CorsairMap::PIRATE where the pirate stands.
 	static inline PerPlayer<List<int32_t>> map = List<int32_t>{std::vector<int32_t>(CorsairMap::NODES)};
-	static inline PerPlayer<int32_t> mission = 0, level = 0, pos = 0, prePos = 0, nextPos = 0, moveType = 0, leftSeconds = 0;
+	// How far the player has come.
+	static inline PerPlayer<int32_t> mission = 0, level = 0;
+	// The player's place, and the last move: from where, to where, and of which kind.
+	static inline PerPlayer<int32_t> pos = 0;
+	static inline PerPlayer<int32_t> prePos = 0, nextPos = 0, moveType = 0;
+	// Until the game ends.
+	static inline PerPlayer<int32_t> leftSeconds = 0;
 	static inline PerPlayer<float> score = 0;
 	static inline PerPlayer<int64_t> totalGain = 0;
 	static inline PerPlayer<List<int64_t>> levelGains = nullptr;
+	// Where the last move has led.
 	static inline PerPlayer<Vec2> dir;
 
 	// Whether the last pirate is beaten.
 	static inline PerPlayer<bool> isOver = false;
 	// The pirate's life points: at first, and now.
 	static inline PerPlayer<int64_t> totalBlood = 10000, leftBlood = 10000;
-	// The hunt for the pirate.
+	// The hunt for the pirate: its beginning, the time that is left, and the player's hits so far.
 	static inline PerPlayer<int64_t> startTs = 100000;
-	static inline PerPlayer<int32_t> huntingLeftSeconds = 0, hitTimes = 0, type = 0, round = 0;
+	static inline PerPlayer<int32_t> huntingLeftSeconds = 0, hitTimes = 0;
+	// The pirate, as the server describes it.
+	static inline PerPlayer<int32_t> type = 0, round = 0;
 
 	// The player's last attack.
 	static inline PerPlayer<int32_t> attackType = 0;
@@ -46,6 +55,7 @@ struct GameCorsairData : Shared {
 
 	// The task of the day: its goal, and how much of it is done.
 	static inline PerPlayer<int32_t> dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10;
+	// Whether the player has taken its reward.
 	static inline PerPlayer<bool> alreadyGet = true;
 	static inline PerPlayer<float> dailyRewardLeftSeconds = 0;
 	static inline PerPlayer<Obj<MsgCommonItem>> dailyRewardItem = New<MsgCommonItem>();
@@ -54,10 +64,11 @@ struct GameCorsairData : Shared {
 	static inline PerPlayer<int32_t> itemTotalCount = 10;
 	// Those that the last fish has dropped, and that fish.
 	static inline PerPlayer<int32_t> itemCount = 0, fishId = 0;
+	// Whether the player has got them, and whether a tip tells so.
 	static inline PerPlayer<bool> isGetItem = false, isShowTip = false;
 
 private:
-	static inline PerPlayer<CommonItems> pirateRewardItems;
-	static inline PerPlayer<CommonItems> rewardItems;
+	// The rewards for beating the pirate, and those of the player's last action.
+	static inline PerPlayer<CommonItems> pirateRewardItems, rewardItems;
 };
 }

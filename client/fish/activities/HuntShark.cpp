@@ -7,6 +7,8 @@
 #include "GameReward.h"
 #include "Gifts.h"
 #include "Global.h"
+#include "HandlerPlayerProperty.h"
+#include "Language.h"
 #include "Logic.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
@@ -51,13 +53,13 @@ namespace {
 	void ShowPreview(Ref<ActivityTipsPointer> pointer, const Preview &preview)
 	{
 		constexpr const char *FORTUNE = "最高1亿", *FOREVER = "永久";
-		bool isFortune = preview.subscript == FORTUNE;
+		const bool isFortune = preview.subscript == FORTUNE;
 		pointer->title = Config::Str(preview.tips_name);
 		pointer->desc = Texts::Replace(Config::Str(preview.tips_detail), "|", "\n");
 		pointer->node->Get<Image>()->sprite = isFortune
 			? Asset::LoadSprite("atlas_activity_hunt_shark", "txt_1billion")
 			: Asset::LoadSprite("atlas_icon", preview.icon_cdn);
-		bool isInPicture = isFortune || (preview.subscript == FOREVER && Global::lang == "EN");
+		const bool isInPicture = isFortune || (preview.subscript == FOREVER && Language::IsEnglish());
 		pointer->node->Child(0)->Get<Label>()->text = isInPicture ? "" : Config::Str(preview.subscript);
 		if(preview.show_effects && !pointer->node->Find("ui_icon_public_new"))
 			Asset::LoadPrefab(pointer->node, "ui_effect", "ui_icon_public_new");
@@ -107,7 +109,7 @@ void HuntSharkMain::Init(const Json &data)
 	ActivityHuntShark::SetPeriod(Period(startTime, endData));
 	date->text = ActivityHuntShark::date;
 	for(int i = 0; i < pointers.Size(); ++i) {
-		bool hasReward = size_t(i) < show_rewards.size();
+		const bool hasReward = size_t(i) < show_rewards.size();
 		pointers.At(i)->node->SetActive(hasReward);
 		if(hasReward)
 			ShowPreview(pointers.At(i), show_rewards[size_t(i)]);
@@ -129,7 +131,9 @@ void HuntSharkMain::OnFrame()
 void HuntSharkMain::ShowTenShots()
 {
 	constexpr int TEN_SHOTS = 10;
-	btnAttack10->node->Get<Image>()->grey = btnAttack10->node->FindFirst<Label>(true)->grey = ActivityHuntShark::torpedo < TEN_SHOTS;
+	const bool isGrey = ActivityHuntShark::torpedo < TEN_SHOTS;
+	btnAttack10->node->Get<Image>()->grey = isGrey;
+	btnAttack10->node->FindFirst<Label>(true)->grey = isGrey;
 }
 
 void HuntSharkMain::Fire(int count)
@@ -137,7 +141,7 @@ void HuntSharkMain::Fire(int count)
 	if(ActivityHuntShark::torpedo < count)
 		Popup::Show(UI_HUNT_SHARK, "get_torpedo");
 	else if(request.Send([=] { NetSender::HuntShark(count); }))
-		ActivityHuntShark::OnFired(count);
+		ActivityHuntShark::MarkFired(count);
 }
 
 void HuntSharkMainShark::Swim()
@@ -157,7 +161,7 @@ void HuntSharkMainShark::OnHit(Args args)
 	// During a hit no second one can start, so this message is a repeat.
 	if(IsHitShown()) {
 		for(const MsgGiftItem &item : paid)
-			EventCenter::Trigger("event_add_property", {item._evtId});
+			HandlerPlayerProperty::Release(item._evtId);
 		return;
 	}
 	rewards = paid;
@@ -172,7 +176,7 @@ void HuntSharkMainShark::PlayHit()
 {
 	constexpr float ONE_HIT_SECONDS = 1.1f, TEN_HITS_SECONDS = 1.4f;
 	constexpr float ONE_REWARD_SECONDS = 2.2f, MORE_REWARDS_SECONDS = 2.7f, WRITHE_SECONDS = 1;
-	bool isOne = ActivityHuntShark::hitCount == 1;
+	const bool isOne = ActivityHuntShark::hitCount == 1;
 	animator->Play(isOne ? "hunt_shark_1" : "hunt_shark_10");
 	Audio::PlayEffect(isOne ? "torpedo_small" : "torpedo_big");
 	EventCenter::Trigger("evt_activity_lock");
@@ -215,7 +219,7 @@ void HuntSharkGetTorpedo::Claim() { NetSender::SendFishMsg("game", NetSender::On
 void HuntSharkGetTorpedo::OnInfo(Args args)
 {
 	const HuntSharkChargeInfo &info = Unwrap<HuntSharkChargeInfo>(args.At(0));
-	bool isWaiting = info.can_receive_nums > 0;
+	const bool isWaiting = info.can_receive_nums > 0;
 	fishCoins->text = to_string(info.received_nums) + "/" + to_string(info.received_nums + info.can_receive_nums);
 	couponCount->text = Numbers::Format(info.charge_record);
 	btnClaim->text = Config::Str(isWaiting ? "string_lingqu" : "string_yilingqu");
@@ -229,7 +233,7 @@ void HuntSharkGetTorpedo::OnBtnTopUp() { NS_SLOTS::SlotsStore::ShowShelf("conch"
 void HuntSharkGetTorpedo::OnBtnFish()
 {
 	if(!Where::IsAtTable())
-		return Logic::EnterRoom(0);
+		return Logic::EnterRoom(Logic::ANY_ROOM);
 	EventCenter::Trigger("evt_close_activity");
 	CloseWindow();
 }

@@ -12,6 +12,7 @@
 #include "WindowBase.h"
 
 namespace Rivu {
+// The page, with the tabs and the number of torpedoes.
 class HuntShark : public ActivityBase {
 public:
 	void Init(const Json &info) override;
@@ -33,7 +34,7 @@ private:
 	void ShowTorpedoes() { torpedo->text = std::to_string(ActivityHuntShark::torpedo); }
 
 	// The selected tab, none before the first.
-	int current = -1;
+	std::optional<int> current;
 	Ref<Node> page;
 	Json data;
 };
@@ -102,9 +103,11 @@ private:
 	std::optional<MsgArtifactAddition> bonus;
 	// The damage of the present hit, and what of it the health already shows.
 	int64_t damage = 0, struck = 0;
+	// Whether the present hit has sunk the shark.
 	bool isBeaten = false;
 };
 
+// The window that shows where to get torpedoes.
 class HuntSharkGetTorpedo : public WindowBase {
 public:
 	static void RequestInfo();
@@ -127,6 +130,7 @@ public:
 	void OnBtnOK();
 };
 
+// The button that leads to the hunt.
 class HuntSharkBtn : public ActivityButton {
 public:
 	void OnBtnHuntShark() { OnClick(); }

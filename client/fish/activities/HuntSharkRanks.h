@@ -8,8 +8,10 @@
 #include "WindowBase.h"
 
 namespace Rivu {
+// A place in the ranking by total damage.
 class HuntSharkRankHeroItem : public RankRow {};
 
+// The tab with the ranking by total damage.
 class HuntSharkRankHero : public Component {
 public:
 	void OnStart() override;
@@ -42,8 +44,10 @@ public:
 	Ref<Label> count;
 };
 
+// A place in yesterday's ranking.
 class HuntSharkYesterdayItem : public HuntSharkRankHurtItem {};
 
+// The tab with today's ranking by the hardest hit.
 class HuntSharkRankHurt : public Component {
 public:
 	void OnStart() override;
@@ -57,6 +61,7 @@ private:
 	void ShowRow(int i, Ref<Node> row);
 };
 
+// The window with yesterday's ranking by the hardest hit.
 class HuntSharkYesterday : public WindowBase {
 public:
 	void OnStart() override;

@@ -21,7 +21,7 @@ struct MonopolyData : Shared {
 	static inline PerPlayer<int32_t> finalPos = 0;
 	// The size of a cell.
 	static constexpr int32_t sx = 105, sy = 105;
-	// The cells with flags and with cards, and those from which an arrow leads to another cell.
+	// The cells with flags, and those with cards.
 	static inline PerPlayer<List<int32_t>> pointers, rewards;
 
 	// The page that shows the rewards of a throw.
@@ -37,9 +37,11 @@ struct MonopolyData : Shared {
 	// The current mission, from 1 on.
 	static inline PerPlayer<int32_t> missionId = 0;
 	static inline PerPlayer<MonopolyRewards> finalRewards;
-	static inline PerPlayer<float> addition = 0, activityLeftSecond = 86400;
+	// The relics' bonus on rewards.
+	static inline PerPlayer<float> addition = 0;
+	static inline PerPlayer<float> activityLeftSecond = 86400;
 
-	// The last throw.
+	// The last throw, and the cells that it has led over.
 	static inline PerPlayer<int32_t> spin_num = 0;
 	static inline PerPlayer<List<int32_t>> move_list;
 
@@ -47,14 +49,16 @@ struct MonopolyData : Shared {
 	static inline PerPlayer<int32_t> dailyTaskId = 0;
 	// The throws that it takes, and those of today.
 	static inline PerPlayer<int32_t> dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10;
+	// Whether the player has taken its reward.
 	static inline PerPlayer<bool> alreadyGet = true;
 	static inline PerPlayer<float> dailyRewardLeftSeconds = 0;
 	static inline PerPlayer<Obj<MonoPolyRewardItem>> dailyRewardItem = New<MonoPolyRewardItem>();
 
 private:
+	// The cells from which an arrow leads to another one.
 	static inline PerPlayer<Map<int32_t, int32_t>> transfers;
-	static inline PerPlayer<List<MonopolyRewards>> mission_rewards;
-	static inline PerPlayer<List<MonopolyRewards>> move_rewards;
+	// The rewards of each mission, and those of the last throw.
+	static inline PerPlayer<List<MonopolyRewards>> mission_rewards, move_rewards;
 	static inline PerPlayer<int32_t> dailyTaskLeftSecond = 0;
 };
 }

@@ -106,7 +106,8 @@ void NoticeWingOrCannon::LoadCannon()
 		return;
 	weapon = Asset::LoadPrefab(cannonParent, cannonAB, cannonAB_name);
 	constexpr float GROW_SECONDS = 0.12f, SETTLE_SECONDS = 0.03f;
-	float scale = wing->localScale.x, largest = scale + 0.1f;
+	const float scale = wing->localScale.x;
+	const float largest = scale + 0.1f;
 	weapon->localScale = {0.2f, 0.2f, 1};
 	RunAction(weapon, Sequence({ScaleTo(GROW_SECONDS, largest, largest, 1), ScaleTo(SETTLE_SECONDS, scale, scale, 1)}));
 	if(isNeedFire)

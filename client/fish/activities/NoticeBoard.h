@@ -37,10 +37,11 @@ public:
 	// Seconds before and after each shot.
 	float fireDelay1 = 0.2f, fireDelay2 = 1.6f;
 	Text bulletAB = "ui_fire";
-	// They alternate.
+	// The plain bullets and the furious ones, which alternate.
 	Text bulletNormalName, bulletFuryName;
 	// "bullet_gold_ui" ends in "net_gold_ui", the furious one in "net_gold_violent_ui".
 	Text netAB = "ui_fire", netEnd = "_violent";
+	// How far a bullet flies, and how far from there its net opens.
 	float fireTargetHeight = 100, fireNetOffset = 60;
 
 private:
@@ -53,6 +54,7 @@ private:
 	bool isNormalBullet = true;
 };
 
+// The same, under the name that older pages of releases use.
 class NoticeLoadWing : public NoticeWingOrCannon {};
 
 // Removes its children when the page is hidden.

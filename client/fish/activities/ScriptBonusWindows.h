@@ -6,11 +6,13 @@
 namespace Rivu {
 class WarcraftRouletteController : public RouletteController {};
 
+// The window with the die.
 class WarcraftDiceSetData : public FreeCoinDiceSetData {
 public:
 	void Init(int32_t diceNum, int64_t baseNum);
 };
 
+// The window with the wheel.
 class WarcraftFreeCoinRouletteSetData : public FreeCoinRouletteSetData {
 public:
 	void InitData(int32_t diceNum, int64_t baseChip);

@@ -18,7 +18,10 @@ void GameEffectFish1505::OnStart()
 void GameEffectFish1505::InitDarkMask()
 {
 	auto *fish = dynamic_cast<FishView1505 *>(fishView.Get());
-	maskGo = fish && !maskGo ? Darken("effect_ygdly_mask") : maskGo;
+	if(!fish)
+		return;
+	if(!maskGo)
+		maskGo = Darken("effect_ygdly_mask");
 	fishMask = maskGo ? maskGo->FindFirst<FishMask>() : nullptr;
 	if(!fishMask)
 		return;

@@ -12,7 +12,9 @@ public:
 	void OnDisable() override;
 	void OnEventFishDie(Args args) override;
 
+	// What darkens the table.
 	Ref<Node> maskGo;
+	// These leave the angler visible: on the mask, and on the water.
 	Ref<FishMask> fishMask, fishMaskBg;
 
 protected:

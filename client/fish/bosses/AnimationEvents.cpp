@@ -40,9 +40,11 @@ void AnimationEvents::Boss_1506_Move()
 void AnimationEvents::Boss_1506_Shake1(int index)
 {
 	constexpr float STRENGTH = 0.05f;
-	constexpr Vec2 WAYS[] = {{0, STRENGTH}, {STRENGTH, 0}, {0, -STRENGTH}};
-	if(index >= 1 && index <= 3)
-		TableShake::Jolt(WAYS[index - 1]);
+	switch(index) {
+		case 1: return TableShake::Jolt({0, STRENGTH});
+		case 2: return TableShake::Jolt({STRENGTH, 0});
+		case 3: return TableShake::Jolt({0, -STRENGTH});
+	}
 }
 
 void AnimationEvents::Boss_1506_Shake2() { TableShake::Customize({.seconds = 1, .strength = 0.1f}); }

@@ -36,6 +36,12 @@ namespace {
 	}
 }
 
+void GameEffectEnter::SetFish(const FishBorn &fish)
+{
+	fishId = fish.fishId;
+	fishResId = fish.fishResId;
+}
+
 void GameEffectEnter::Begin()
 {
 	if(!NoticeQueue::IsShowRunning() && IsRoomFree()) {
@@ -225,7 +231,8 @@ void BossSum::OnFrame()
 	Vec2 half = Position::SizeUI() * 0.5f;
 	const bool isRoomAbove = at->y + DISTANCE < half.y - CANNON_HEIGHT;
 	node->localPos = {clamp(at->x, SIDE_MARGIN - half.x, half.x - SIDE_MARGIN), at->y + (isRoomAbove ? DISTANCE : -DISTANCE), 0};
-	node->Get<CanvasGroup>()->alpha = TableStage::IsFree() && !TableStage::IsSceneShown();
+	const bool isSeen = TableStage::IsFree() && !TableStage::IsSceneShown();
+	node->Get<CanvasGroup>()->alpha = isSeen ? 1 : 0;
 }
 
 void BossFarewell::OnHit(Args args)
@@ -317,11 +324,7 @@ void GameEffectBossComing::OnStart()
 	Destroy(node, 2.3f);
 }
 
-REFLECT(GameEffectEnter, TableShow)
-{
-	FIELDS(fishId, fishResId);
-	ON_EVENT("show_game_ui_menu", OnMenu);
-}
+REFLECT(GameEffectEnter, TableShow) { ON_EVENT("show_game_ui_menu", OnMenu); }
 
 REFLECT(GameEffectEnter1501, GameEffectEnter) {}
 REFLECT(GameEffectEnter1502, GameEffectEnter) {}

@@ -1,14 +1,16 @@
 // How special fish and bosses are announced before they swim in.
 #pragma once
 
+#include "FishShow.h"
 #include "RollingNumber.h"
 #include "TableShow.h"
 
 namespace Rivu {
 // A banner with the fish's name and picture, above everything at the table. The banner waits for shows and notices to end, and is
 // dropped if the fish has gone by then.
-class GameEffectEnter : public TableShow {
+class GameEffectEnter : public TableShow, public FishShow {
 public:
+	void SetFish(const FishBorn &fish) override;
 	void OnStart() override { Begin(); }
 	// Removes the banner, which would cover the menu.
 	void OnMenu(Args);
@@ -41,6 +43,7 @@ protected:
 	void _BossComingEffect() override;
 };
 
+// The angler has the plain banner.
 class GameEffectEnter1505 : public GameEffectEnter {};
 
 // The shell of the dragon turtle whirls through the water until it bursts. Freezing the table stops the shell, too.
@@ -64,6 +67,7 @@ private:
 	bool flag = false;
 };
 
+// The storm dragon roars, and the table shakes.
 class GameEffectEnter1508 : public GameEffectEnter {
 protected:
 	void _BossComingEffect() override;
@@ -85,6 +89,7 @@ protected:
 private:
 	void PlayScene();
 
+	// Whether the scene has been announced: the music pauses from then on.
 	bool hasBegun = false;
 };
 
@@ -113,14 +118,17 @@ private:
 
 	void ShowSum(int fishId, Fight &fight);
 
+	// By the id of the fish.
 	std::map<int, Fight> fights;
 };
 
+// "Sky Hound got away", and what the player has won from it.
 class BossGone : public Component {
 public:
 	void ShowSum(int fishResId, int64_t coins);
 
 	Ref<LabelBase> who, sum;
+	// What shows the sum, if there is one.
 	Ref<Node> fallen;
 };
 

@@ -10,6 +10,7 @@ class GameEffectFish1510 : public GameEffectBossBase {
 public:
 	void OnEventCatchBoss(Args args) override;
 
+	// The kind of laser and the number of its cards, 0 for none; and the id under which they are held back.
 	int laserId = 0, laserCount = 0, laserEvtId = 0;
 
 protected:
@@ -27,6 +28,7 @@ private:
 	void CalcCoinEffect(float delay);
 
 	Ref<FishView1510> fishView1510;
+	// What darkens the table.
 	Ref<Node> maskGo;
 };
 }

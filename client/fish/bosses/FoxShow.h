@@ -14,6 +14,9 @@ private:
 	void DealMusic();
 	void PlayFakeCoinEffect();
 
-	float explodeTime1 = 4, explodeTime2 = 5.5f, explodeTime3 = 11.2f, explodeTime4 = 12.1f, explodeTime5 = 13;
+	// The seconds from the start of the dance to each of the bursts. The last one catches the fish.
+	float explodeTime1 = 4, explodeTime2 = 5.5f;
+	float explodeTime3 = 11.2f, explodeTime4 = 12.1f;
+	float explodeTime5 = 13;
 };
 }

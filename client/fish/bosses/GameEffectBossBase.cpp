@@ -36,6 +36,12 @@ namespace {
 	}
 }
 
+void GameEffectBossBase::SetFish(const FishBorn &fish)
+{
+	fishId = fish.fishId;
+	isLastWave = fish.isLastWave;
+}
+
 void GameEffectBossBase::Init()
 {
 	fishView = GameView::FindFishView(fishId);
@@ -258,7 +264,7 @@ void GameEffectBossBase::_CarrierBallPanel()
 {
 	if(!EnsurePanel())
 		return;
-	carrierBallPanel->localPos = ComesInBall() ? SeatPoint(PANEL_HEIGHT) : PanelPoint();
+	carrierBallPanel->localPos = ComesInBall() ? TakePlaceOverSeat(PANEL_HEIGHT) : TakePanelPlace();
 	FadeIn(carrierBallPanel);
 	StylePanel(carrierBallPanel);
 	// The bubble shows who it is: its panel waits for the sum.
@@ -371,7 +377,7 @@ void GameEffectBossBase::BringPanelBack()
 {
 	if(IsInBubble() || !carrierBallPanel || ComesInBall())
 		return;
-	RunAction(carrierBallPanel, MoveTo(0.4f, PanelPoint())->Ease(EaseType::CubicOut));
+	RunAction(carrierBallPanel, MoveTo(0.4f, TakePanelPlace())->Ease(EaseType::CubicOut));
 }
 
 void GameEffectBossBase::_CaleExplodeFish()
@@ -572,7 +578,7 @@ void GameEffectBossBase::_PanelRecovery()
 	RunAction(carrierBallPanel,
 		Sequence({
 			DelayTime(1.5f),
-			MoveTo(2, SeatPoint(PANEL_HEIGHT))->Ease(EaseType::CubicOut),
+			MoveTo(2, TakePlaceOverSeat(PANEL_HEIGHT))->Ease(EaseType::CubicOut),
 			DelayTime(2),
 			GAction::CanvasGroupAlphaFadeTo(0.3f, 0),
 			GAction::RemoveSelf(),
@@ -596,7 +602,7 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 		return;
 	LoadPart("drop_ray", "drop_ray", at, 3);
 
-	const Vec2 target = SeatPoint(BALL_HEIGHT);
+	const Vec2 target = TakePlaceOverSeat(BALL_HEIGHT);
 	float size = ScaleForSeat() / node->localScale.x;
 	carrierBallGo->localScale = {0, 0, 1};
 
@@ -700,12 +706,11 @@ void GameEffectBossBase::FadeIn(Ref<Node> part)
 	RunAction(part, GAction::CanvasGroupAlphaFadeTo(1, 1));
 }
 
-// The last place of the boss's panel, or of the ball above it.
-Vec2 GameEffectBossBase::SeatPoint(float height) const
+Vec2 GameEffectBossBase::TakePlaceOverSeat(float height) const
 {
 	constexpr Vec2 BALL_SIZE{0, 110};
 	if(IsInBubble())
-		return height > PANEL_HEIGHT ? Vec2{} : PanelPoint();
+		return height > PANEL_HEIGHT ? Vec2{} : TakePanelPlace();
 	const Vec2 size = PANEL + PANEL_MARGIN;
 	// The sum stands below the boss.
 	if(!isCarrierBall || round > 1)
@@ -717,7 +722,6 @@ Vec2 GameEffectBossBase::SeatPoint(float height) const
 
 REFLECT(GameEffectBossBase, TableShow)
 {
-	FIELDS(fishId, isLastWave);
 	ON_EVENT("fish_die", OnEventFishDie);
 	ON_EVENT("catch_boss", OnEventCatchBoss);
 	ON_EVENT("boss_catch_round", OnEventBossRound);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "FishShow.h"
 #include "PerPlayer.h"
 #include "Range.h"
 #include "TableShow.h"
@@ -17,8 +18,9 @@ class GameEffectBossPanelRoundGain;
 //     1501 phoenix   1505 angler          1509 golden pig, in events/GoldenPigSlot   1525 bull      1528 prince      1801 chest
 //     1503 hound     1506 dragon turtle   1510 fire dragon                           1526 fox       1529 sage
 //     1504 shark     1508 storm dragon    1512 god of wealth                         1527 marshal   1601 sea beast
-class GameEffectBossBase : public TableShow {
+class GameEffectBossBase : public TableShow, public FishShow {
 public:
+	void SetFish(const FishBorn &fish) override;
 	void OnStart() override { Init(); }
 	void OnDisable() override;
 
@@ -38,7 +40,11 @@ public:
 	// The gain of all rounds so far.
 	int64_t roundGain = 0;
 	int catchWeaponId = 0;
+	// How many rounds this catch brings, how many have begun, and how many there are at the most.
 	int round = 0, roundCounter = 0, maxRound = 0;
+
+	// From the boss's row in ct_boss_base_effect. "extend" stands for the greater last round that some bosses have.
+	// Seconds from the start of a round to its burst, to the next round, and from the burst to the end of the fish.
 	float explodeTime = 2, extendExplodeTime = 2;
 	float roundTime = 4, extendRoundTime = 4;
 	float explodeFishDieDelayTime = 0, extendExplodeFishDieDelayTime = 0;
@@ -49,20 +55,47 @@ public:
 	Text fightMusicAwake = "boss_event_start_awake", fightEndMusicAwake = "boss_event_end_awake";
 
 	Ref<FishView> fishView;
+	// Counts the rounds.
 	Ref<GameEffectCounter> counterGo;
+	// The panel with the boss's name, and the sum that takes the name's place.
+	Ref<Node> carrierBallPanel;
 	Ref<GameEffectBossPanelRoundGain> roundRollingNumberGo;
-	Ref<Node> carrierGo, carrierBallGo, carrierBallPanel, screenEffect, awakeMaskGo;
+	// What carries the counter to the middle of the table.
+	Ref<Node> carrierGo;
 	Ref<Animator> carrierAni;
+	// The ball with the gain of a single round.
+	Ref<Node> carrierBallGo;
+	// The glow at the screen's edge, and what darkens the table once the boss has awoken.
+	Ref<Node> screenEffect, awakeMaskGo;
+	// The boss, in the picture that is shown now.
 	Ref<Node> onStage;
+	// No other boss of the kind follows, so the music ends with this one.
 	bool isLastWave = false;
+	// The round from which on the boss is awake, and by how many seconds this prolongs each round.
 	int awakeRound = 5;
 	float awakeRaiseTime = 2;
 	bool isAwake = false;
 	// The gain of a single round comes in a ball, without a show.
 	bool isCarrierBall = false;
+	// Seconds by which the big win comes later.
 	float bigWinDelayTime = 1;
 
 protected:
+	// The seconds until the last moments of the show.
+	struct Ending {
+		float secondsToEnd, secondsToBigWin, secondsToDestruction;
+	};
+
+	struct EarlyCount {
+		// Within the show.
+		Range seconds;
+		// Of the whole gain.
+		float part;
+	};
+
+	// Seconds between the last round and the big win.
+	static constexpr float BIG_WIN_AFTER_SECONDS = 2.5f;
+
 	virtual void Init();
 	virtual void _CarrierBallPanel();
 	virtual void _DieEventRound();
@@ -111,8 +144,6 @@ protected:
 	// Ends what PlayAwakeEffect has begun.
 	void DisPlayAwakeEffect();
 
-	// Seconds between the last round and the big win.
-	static constexpr float BIG_WIN_AFTER_SECONDS = 2.5f;
 	// Sets the moment of the big win. The sum is complete a little earlier, so that the player can read it.
 	void BigWinIn(float seconds) { bigWinTime = Time::GameTime() + double(seconds); }
 	float SecondsToBigWin() const;
@@ -120,10 +151,6 @@ protected:
 	void EndLastRoundIn(float seconds);
 	// Ends the last round after these seconds, with gold that flies up behind the boss from the last blow on.
 	void EndWithGold(float lastBlow, float seconds);
-	struct Ending {
-		float secondsToEnd, secondsToBigWin, secondsToDestruction;
-	};
-
 	// Plays the last part of the show, with AnnounceEnd, the big win and the destruction at these moments.
 	void EndShow(Ending ending);
 	// Triggers boss_end, although the show may still play.
@@ -137,13 +164,6 @@ protected:
 	Ref<Node> PutOnStage(Ref<Node> part, float overlap = 0);
 	// Shows the fallen boss until the first round begins.
 	void ShowFallenBoss();
-	struct EarlyCount {
-		// Within the show.
-		Range seconds;
-		// Of the whole gain.
-		float part;
-	};
-
 	// Counts up to that part of the gain before the server's response, once the player has read the boss's name.
 	void CountAhead(EarlyCount count);
 	// Counts the coins that burst out when the boss falls, before the first round.
@@ -164,10 +184,12 @@ protected:
 	void FadeMask(Ref<Node> &mask, const char *state);
 	void FadeIn(Ref<Node> part);
 	void ShowRays(Vec2 at);
-	Vec2 SeatPoint(float height) const;
+	// Takes the last place of the boss's panel, or of the ball above it, and returns it.
+	Vec2 TakePlaceOverSeat(float height) const;
 
 	// The boss's place on the screen when it was caught.
 	Vec2 fishPos;
+	// The boss was caught, and its show has begun.
 	bool isCaught = false;
 
 private:
@@ -183,12 +205,14 @@ private:
 	// Whether boss_end was triggered.
 	bool isOver = false;
 	bool hasCheered = false;
+	// See BigWinIn.
 	double bigWinTime = 0;
 	// The special music that plays now, or empty.
 	Text music;
 };
 
-// Two bosses with the plain show.
+// The mermaid has the plain show.
 class GameEffectFish1502 : public GameEffectBossBase {};
+// The crocodile has it, too.
 class GameEffectFish1507 : public GameEffectBossBase {};
 }

@@ -10,6 +10,7 @@ public:
 	void OnEventCatchBoss(Args args) override;
 	void OnEventBossRound(Args args) override;
 
+	// What darkens the table during the rounds.
 	Ref<Node> blackMaskGo;
 
 protected:

@@ -25,9 +25,12 @@ public:
 	int bossId = 0;
 	// The sum of all amounts, those that still wait included.
 	int64_t amountsSum = 0;
+	// How long the number rolls.
 	float floatNumberTime = 1.5f;
 	Ref<RollingNumber> number;
-	Ref<Node> backgroundPanel, flashTextGo, root;
+	Ref<Node> backgroundPanel;
+	// The template of a new amount, and the node for all that are shown.
+	Ref<Node> flashTextGo, root;
 
 private:
 	void Roll();
@@ -35,6 +38,7 @@ private:
 	void ShowAmount(int64_t coins);
 
 	bool isRolling = false;
+	// The amounts that wait to be shown, and the seconds since the last one was.
 	std::deque<int64_t> ascendNumbers;
 	float ascendTimer = 0;
 	// The column of the last amount.

@@ -197,7 +197,8 @@ void GameEffectFish1501::MultipleStage()
 	}));
 
 	// The steps that are left before the last blow.
-	const int64_t step = GetComboMultiple() * stepScore, stepsLeft = (totalScore - GetFinalMultiple() - curScore) / step - SLOW_BEATS;
+	const int64_t step = GetComboMultiple() * stepScore;
+	const int64_t stepsLeft = (totalScore - GetFinalMultiple() - curScore) / step - SLOW_BEATS;
 	for(int64_t i = min<int64_t>(Random::Range(19, 30), stepsLeft); i > 0; --i)
 		AddBeat(beats, {1.6f, FRAME_SECONDS, 2 * FRAME_SECONDS}, step);
 

@@ -14,12 +14,19 @@ public:
 	// The counter already shows the only round.
 	void OnEventBossRound(Args) override {}
 
+	// The counter, what it counts, and the lightning around a high number.
+	Ref<Node> ComboPanel;
 	Ref<LabelBase> scoreText;
+	Ref<Node> comboTextEffect;
 	int64_t curScore = 0, totalScore = 200;
+	// What a shot of the cannon that has caught the phoenix is worth.
 	int weaponMultiple = 1;
-	Ref<Node> ComboPanel, gainTextMask, comboTextEffect, circling;
+	// The phoenix that flies around the counter, and its sparks.
+	Ref<Node> circling;
 	Ref<ParticleSystem> comboEffect;
+	// The panel's sum, and what lies behind it once it counts.
 	Ref<RollingNumber> gainText;
+	Ref<Node> gainTextMask;
 
 protected:
 	void _CarrierBallPanel() override;

@@ -73,7 +73,8 @@ void GameEffectFish1512::InitEffect()
 	After(0.6f, [this] { node->ToFirst(); });
 
 	const bool isFull = fishView1512 && fishView1512->value >= fishView1512->maxValue;
-	const float cheerDelay = isFull ? 9 : 2.5f, bigWinDelay = isFull ? 15 : 10.5f;
+	const float cheerDelay = isFull ? 9 : 2.5f;
+	const float bigWinDelay = isFull ? 15 : 10.5f;
 	BigWinIn(bigWinDelay);
 
 	After(0.2f, [this] { _CarrierBallPanel(); });
@@ -172,7 +173,7 @@ void GameEffectFish1512::TurntableEffect()
 {
 	if(carrierBallPanel)
 		Destroy(carrierBallPanel);
-	carrierBallPanel = Load("turntable_goldgod", PanelPoint(), 8);
+	carrierBallPanel = Load("turntable_goldgod", TakePanelPlace(), 8);
 	if(!carrierBallPanel)
 		return;
 

@@ -8,15 +8,17 @@ class FishView1512;
 // The god of wealth gives away all gold. A full bag adds a scene.
 class GameEffectFish1512 : public GameEffectBossBase {
 public:
-	// The god has no music of its own.
 	void OnEventCatchBoss(Args args) override;
+	// No music ends with the god, who has none of his own.
 	void OnEventFishDie(Args args) override;
 
 private:
 	void InitEffect();
+	// Moves the god to the place where he is cheered.
 	void TakeGod();
 	// A full bag: the god falls, and throws ingots.
 	void PlayFullBag(float seconds);
+	// The god may give away his cannon, too.
 	void CannonEffect();
 	void SpecialDie();
 	void KeepGodInFront();

@@ -9,6 +9,7 @@ public:
 	void OnEventBulletTime(const Text &moment, Ref<Animator> animator) override;
 	void OnEventBOSSEvent(const Text &moment, Ref<Node> sender) override;
 
+	// The prince, his lotus, and the waves of fire around him.
 	Ref<Node> modelEffect, lianhuaEffect, waveEffect;
 	Ref<Animator> modelAnimator;
 
@@ -21,6 +22,7 @@ protected:
 private:
 	void Descend();
 	void Move(const char *state);
+	// Swing the table with his blows: in each round, and in the greater last one.
 	void CameraScaleEffect();
 	void CameraScaleEffect2();
 	void WaveEffect();

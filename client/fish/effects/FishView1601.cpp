@@ -66,7 +66,7 @@ void FishView1601::OnLoseHp(Args args)
 	// The space above the beast belongs to the damage numbers.
 	constexpr Vec2 TO_RIM{260, 0};
 	Vec2 beside = *at + TO_RIM.Rotated(Random::Range(150.f, 390.f));
-	bool isOwn = hurt.userId == Me::userId;
+	const bool isOwn = hurt.userId == Me::userId;
 	effects.Star_Particle_Big(beside, isOwn ? 0.6f : 0.4f);
 	effects.Smoke_Particle(beside, isOwn ? 1.4f : 0.8f);
 	effects.Firework_Particle(beside, 1.3f);

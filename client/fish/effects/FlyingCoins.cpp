@@ -38,7 +38,7 @@ void FlyingCoins::OnDraw(Painter &painter)
 	if(!picture || coins.empty())
 		return;
 
-	Painter::State before = painter.Current();
+	const Painter::Saved saved(painter);
 	Begin(painter);
 	const Region &region = picture->RegionFor(size * painter.Scale());
 	const float now = float(Time::GameTime() - startTime);
@@ -58,8 +58,6 @@ void FlyingCoins::OnDraw(Painter &painter)
 		};
 		painter.Shape(region, corners, 4);
 	}
-
-	painter.Current() = before;
 }
 
 REFLECT(FlyingCoins, Graphic) { FIELDS(sprite, size); }

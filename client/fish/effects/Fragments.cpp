@@ -1,6 +1,7 @@
 #include "Fragments.h"
 
 #include "Game.h"
+#include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "Position.h"
@@ -25,7 +26,7 @@ void GameEffectFragmentDrop::OnEventBossDropEndEffect(Args args)
 	if(!waiting)
 		return;
 	const CatchSuccessMsg &msg = *waiting.mapped();
-	EventCenter::Trigger("event_add_property", {msg.evtId});
+	HandlerPlayerProperty::Release(msg.evtId);
 	PlayDropEffect(msg);
 }
 

@@ -15,7 +15,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *SPIN_CLIP = "fish_crab_lhzd_Rotate_Animation";
-	// Stops as parts of the table's size.
+	// The middle, where the crab bursts last, and its quarters from 1 on: as parts of the table's size.
 	constexpr Vec2 STOPS[] = {{0, 0}, {-0.25f, -0.25f}, {0.25f, -0.25f}, {0.25f, 0.25f}, {-0.25f, 0.25f}};
 
 	Vec2 StopAt(int stop)

@@ -32,8 +32,10 @@ private:
 	void ReportBurst();
 	void ShowWin();
 
+	// The crab, and the ring that warns where it bursts next.
 	Ref<Node> sbomb_go, warningCircle_go;
 	Ref<GameEffectCounter> counterGo;
+	// The quarters from RandomBurstPosition, and the next one of them.
 	List<int> burstPosList;
 	int burstIndex = 0;
 	// Where the last burst was.
@@ -42,6 +44,7 @@ private:
 	int loc = 0;
 	// The crab's scale while it rests between two jumps, in which it grows.
 	float crabScale = 1;
+	// Whether the crab has burst for the first time. Until then another crab of the seat may be at work.
 	bool isBegun = false;
 };
 }

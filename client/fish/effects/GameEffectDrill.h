@@ -50,13 +50,22 @@ private:
 	void ReportExplosion();
 	void ShowWin();
 
-	bool readyFire = false, hasEnergy = true, showTrail = true, readyExplode = false;
+	// The drill has reached the cannon, and has not been fired yet.
+	bool readyFire = false;
+	// The drill still hits fish. Once it does not, it only looks different from the next edge on.
+	bool hasEnergy = true;
+	bool showTrail = true;
+	// The drill bursts as soon as it crosses the middle of the table.
+	bool readyExplode = false;
+
 	float speed = 0;
 	ReboundPath path;
 	// The word "Fire!", which asks the player to tap.
 	Ref<Node> fireHint;
+	// The drill in flight.
 	Ref<Node> transDrill;
 	Vec2 explodedAt;
+	// The fish that were hit a moment ago, and are not hit again at once.
 	std::set<int> collideFishes;
 };
 }

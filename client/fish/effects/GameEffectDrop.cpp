@@ -235,7 +235,7 @@ void GameEffectDrop::OnBossBegin(Args)
 
 void GameEffectDrop::OnBossEnd(Args)
 {
-	bossEndTime = 0;
+	bossEndTime = Time::NEVER;
 	EventCenter::Trigger("game_drop_boss_end");
 }
 

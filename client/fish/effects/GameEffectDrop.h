@@ -9,7 +9,10 @@ struct Catch;
 // One item of a catch, for later effects. Not a message of the server.
 struct CatchSuccessMsg : Shared {
 	Obj<MsgCommonItem> item;
-	int fishId = 0, fishResId = 0, reason = 0, seatId = 0, weaponId = 0;
+	int fishId = 0, fishResId = 0;
+	// Why the fish has gone: a value of DieReason.
+	int reason = 0;
+	int seatId = 0, weaponId = 0;
 	// Id of the held-back amount; set by the effect that shows the item.
 	int evtId = 0;
 	// Whether the item flies to the seat, or to the counter of a show.
@@ -52,7 +55,9 @@ private:
 	// Drops the item in the next frame, after all listeners have handled the catch.
 	Routine DropBegin(Obj<CatchSuccessMsg> msg);
 
-	double bossEndTime = 0;
+	// When a boss's show is over at the latest. NEVER when there is none.
+	double bossEndTime = Time::NEVER;
+	// The window for many torpedoes is queued.
 	bool isTorpedoWaiting = false;
 };
 }

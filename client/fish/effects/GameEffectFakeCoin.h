@@ -13,25 +13,26 @@ struct GameEffectFakeCoin {
 		int bossId;
 	};
 	static constexpr CountedCoins NOTHING{0, 0};
-	// A `fishResId` of 0 picks a random fish that gives coins.
-	static void PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Target target = TO_COUNTER, CountedCoins counted = NOTHING);
 	// Points of a square around the middle of the table, in its units.
 	struct Square {
 		float radius, interval;
 	};
 
-	// Coins from the small fish in a square, one for each of its points.
-	static void PlayFishPos(int seatId, Square square, Target target = TO_COUNTER);
-	// Coins from a point that is up to `radius` away from `pos`.
-	static void PlayRandomPosSingle(int seatId, Vec2 pos, float radius, Target target = TO_COUNTER);
 	// Points all over the screen, each of them moved by up to `stray`.
 	struct Grid {
 		int columns, rows;
 		float stray;
 	};
 
+	// A `fishResId` of 0 picks a random fish that gives coins.
+	static void PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Target target = TO_COUNTER, CountedCoins counted = NOTHING);
+	// Coins from the small fish in a square, one for each of its points.
+	static void PlayFishPos(int seatId, Square square, Target target = TO_COUNTER);
+	// Coins from a point that is up to `radius` away from `pos`.
+	static void PlayRandomPosSingle(int seatId, Vec2 pos, float radius, Target target = TO_COUNTER);
 	// Coins from the points of a grid.
 	static void PlayAveragePos(int seatId, Grid grid, Target target = TO_COUNTER, CountedCoins counted = NOTHING);
+	// The kind of a random fish that gives coins.
 	static int FakeFishInfo();
 };
 }

@@ -2,6 +2,7 @@
 
 #include "BI.h"
 #include "DieReason.h"
+#include "FishShow.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "GameEffect.h"
@@ -35,7 +36,7 @@ namespace {
 			{DieEffect::ROTATE_FADE2, &GameEffect::DieEffectRotateFade2},
 			{DieEffect::SHAKE_SCENE_1, &GameEffect::ScreenShake_1},
 			{DieEffect::SHAKE_SCENE_2, &GameEffect::ScreenShake_2},
-			{DieEffect::SHAKE_SCENE_3, &GameEffect::ScreenShake_2},
+			{DieEffect::SHAKE_SCENE_3, &GameEffect::ScreenShake_3},
 			{DieEffect::P_STAR_SMALL, &GameEffect::Star_Particle_Small},
 			{DieEffect::P_STAR_BIG, &GameEffect::Star_Particle_Big},
 			{DieEffect::P_SMOKE, &GameEffect::Smoke_Particle},
@@ -49,18 +50,18 @@ namespace {
 		return effects;
 	}
 
-	// Class names end with the id of the fish. A fish without a class of its own gets the plain one.
-	void AddShow(const char *classPrefix, const char *plainClass, int fishResId, const Text &name,
-		std::initializer_list<std::pair<const char *, Variant>> fields)
+	// Class names end with the number of the kind. A fish without a class of its own gets the plain one.
+	void AddShow(const char *classPrefix, const char *plainClass, const char *nameSuffix, const FishBorn &fish)
 	{
-		const Class *kind = Class::ByName(classPrefix + std::to_string(fishResId));
+		const Text number = std::to_string(fish.fishResId);
+		const Class *kind = Class::ByName(classPrefix + number);
 		if(!kind)
 			kind = Class::ByName(plainClass);
 		if(!kind || !GameEffect::inst)
 			return;
-		Ref<Component> show = GameEffect::inst->AddEffect(name)->Add(*kind);
-		for(const auto &[field, value] : fields)
-			SetMember(show, field, value);
+		Ref<Component> added = GameEffect::inst->AddEffect(number + nameSuffix)->Add(*kind);
+		if(auto *show = dynamic_cast<FishShow *>(added.Get()))
+			show->SetFish(fish);
 	}
 }
 
@@ -69,11 +70,9 @@ bool GameEffectFish::HasDieEffect(int code) { return code == DieEffect::COIN_EXP
 void GameEffectFish::OnEventFishNew(Args args)
 {
 	auto fish = ReadArgs<FishBorn>(args);
-	int kind = Utils::GetFishResId(fish.fishResId);
-	if(Config::fishes.Get(kind, &Config::Fish::show)) {
-		AddShow("Rivu.GameEffectFish", "Rivu.GameEffectBossBase", kind, std::to_string(kind) + "_effect",
-			{{"fishId", fish.fishId}, {"isLastWave", fish.isLastWave}});
-	}
+	fish.fishResId = Utils::GetFishResId(fish.fishResId);
+	if(Config::fishes.Get(fish.fishResId, &Config::Fish::show))
+		AddShow("Rivu.GameEffectFish", "Rivu.GameEffectBossBase", "_effect", fish);
 }
 
 void GameEffectFish::OnEventSpecialFishEnter(Args args)
@@ -81,13 +80,11 @@ void GameEffectFish::OnEventSpecialFishEnter(Args args)
 	auto fish = ReadArgs<SpecialFishComing>(args);
 	const int kind = Utils::GetFishResId(fish.fishResId);
 	const PlayerInfo *me = Game::players.Me();
-	const Text machineId = std::to_string(Game::roomId).substr(0, 5);
+	const Text machineId = std::to_string(Game::RoomKind());
 	const int multiple = me ? me->curWeapon.multiple : 0;
 	BI::ReportBi(SPECIAL_FISH_COMING, {"machine_id", machineId, "room_id", Game::roomId, "spin_bet", multiple, "fish_id", kind});
-	if(Config::fishes.Get(kind, &Config::Fish::isAnnounced)) {
-		AddShow("Rivu.GameEffectEnter", "Rivu.GameEffectEnter", kind, std::to_string(kind) + "_enterEffect",
-			{{"fishId", fish.fishId}, {"fishResId", kind}});
-	}
+	if(Config::fishes.Get(kind, &Config::Fish::isAnnounced))
+		AddShow("Rivu.GameEffectEnter", "Rivu.GameEffectEnter", "_enterEffect", {.fishId = fish.fishId, .fishResId = kind});
 }
 
 void GameEffectFish::OnEventFishBodyExplode(Args args)

@@ -20,9 +20,22 @@ namespace {
 	constexpr float RING_SECONDS = 6;
 	// The turns of the first ring; the second turns twice as often, the third three times.
 	constexpr float FULL_TURNS = 3;
-	// For each ring: distance of the winning light from the middle, and degrees by which the field may miss the needle.
-	constexpr float LIGHT_DISTANCES[] = {97, 65.8f, 25.1f};
-	constexpr int MAX_STRAY_DEGREES[] = {15, 10, 20};
+
+	struct PlateRing {
+		// How far the light on the winning field is away from the middle.
+		float lightDistance;
+		// By how much the field may miss the needle.
+		int maxStrayDegrees;
+		// Half the width of a field. Between the fields lead gaps to the next ring.
+		float halfFieldDegrees;
+	};
+
+	// From the outermost one.
+	constexpr PlateRing RINGS[] = {
+		{.lightDistance = 97, .maxStrayDegrees = 15, .halfFieldDegrees = 22.5f},
+		{.lightDistance = 65.8f, .maxStrayDegrees = 10, .halfFieldDegrees = 30},
+		{.lightDistance = 25.1f, .maxStrayDegrees = 20, .halfFieldDegrees = 60},
+	};
 }
 
 float GameEffectFishDragonPlate::AngleOf(int index)
@@ -152,13 +165,13 @@ Routine GameEffectFishDragonPlate::LeadToNextRing()
 // Shows the amount below the needle. The gaps between the amounts lead to the next ring.
 void GameEffectFishDragonPlate::OnFrame()
 {
-	constexpr float HALF_FIELD_DEGREES[] = {22.5f, 30, 60};
 	if(!plateUI || !turningRing)
 		return;
 	plateUI->reading->text = isLeadingOn ? Config::Str("string_next_ring") : "";
 	const float angle = plateUI->plates.At(*turningRing)->localEuler.z;
+	const float halfField = RINGS[*turningRing].halfFieldDegrees;
 	for(int field = 0; field < FIELD_COUNT; ++field) {
-		if(RingOf(field) == *turningRing && abs(remainder(angle - AngleOf(field), 360.f)) < HALF_FIELD_DEGREES[*turningRing])
+		if(RingOf(field) == *turningRing && abs(remainder(angle - AngleOf(field), 360.f)) < halfField)
 			plateUI->reading->text = Readable::FormatNumber(scores[size_t(field)]);
 	}
 }
@@ -192,7 +205,8 @@ void GameEffectFishDragonPlate::InitPlateUI()
 		caption->SetActive(!OthersWins::IsOthers(seatId));
 
 	plateUI->titleText->text = Numbers::Format(scores[GRAND]);
-	plateUI->reading->node->localPos = plateUI->won->localPos = SumPoint();
+	plateUI->reading->node->localPos = SumPoint();
+	plateUI->won->localPos = SumPoint();
 	plateUI->titleGo->localScale = {0, 0, 1};
 	Obj<GAction> appear = Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1)});
 	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1)});
@@ -217,7 +231,7 @@ void GameEffectFishDragonPlate::StartRotate(int ring)
 	const bool isLast = ring == RingOf(index);
 	if(!OthersWins::IsOthers(seatId))
 		plateUI->root->FindFirst<Animator>()->Play("ring_" + to_string(ring + 1));
-	float stray = float(Random::Range(-MAX_STRAY_DEGREES[ring], MAX_STRAY_DEGREES[ring]));
+	float stray = float(Random::Range(-RINGS[ring].maxStrayDegrees, RINGS[ring].maxStrayDegrees));
 	Ref<Node> plate = plateUI->plates.At(ring);
 	const float turns = FULL_TURNS * float(ring + 1);
 	const float angle = plate->localEuler.z + (isLast ? AngleOf(index) : 0) + stray - turns * 360;
@@ -249,13 +263,13 @@ void GameEffectFishDragonPlate::FinishEffect(int ring)
 	Ref<Node> light = plateUI->textBlueEffect.At(ring);
 	light->SetActive(true);
 	light->Parent()->localEuler.z = -AngleOf(index);
-	light->localPos = {0, LIGHT_DISTANCES[ring], 0};
+	light->localPos = {0, RINGS[ring].lightDistance, 0};
 }
 
 void GameEffectFishDragonPlate::FinalRewardEffect()
 {
 	plateUI->goldEffect->SetActive(true);
-	plateUI->arrowBlueEffect.At(2)->SetActive(true);
+	plateUI->arrowBlueEffect.At(RingOf(GRAND))->SetActive(true);
 	Audio::PlayEffect("Effect_Goldfountain");
 	Ref<Node> middle = plateUI->goldEffect->Parent();
 	Tween::ShakeRotation(middle, 2, {0, 0, 50}, 10, 20)->Delay(1.5f);

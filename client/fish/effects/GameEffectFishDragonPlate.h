@@ -50,8 +50,11 @@ private:
 	void InitRollingNumberText();
 	void AllowFire(bool isAllowed);
 
+	// The amount of each field.
 	Scores scores{};
+	// The winning field.
 	int index = 0;
+	// The player's cannon waits while the plate hides the table.
 	bool isFireBlocked = false;
 	Ref<GameEffectDragonPlate> plateUI;
 	// The ring that turns now. None before the first and after the last one.

@@ -18,7 +18,7 @@ void GameEffectHammer::Init(int seatId, int fishId, int kind)
 	TakePlace();
 	ShowTitle("hammer_panel");
 	if(titlePanel && !IsInBubble())
-		titlePanel->localPos = PanelPoint();
+		titlePanel->localPos = TakePanelPlace();
 	if(Ref<FishNode> crab = TakeFish(fishId)) {
 		if(IsInBubble())
 			FitToStage(crab->node);

@@ -16,6 +16,7 @@ private:
 	void ReportBurst();
 	void ShowWin();
 
+	// Whether the storm has begun. Until then another crab of the seat may be at work.
 	bool isBegun = false;
 };
 }

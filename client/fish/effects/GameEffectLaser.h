@@ -27,14 +27,21 @@ private:
 	void EndBeam();
 	void Finish();
 
-	bool readyFire = false, isOver = false;
+	// The player has yet to fire.
+	bool readyFire = false;
+	// The server has ended the beam, or the player has left.
+	bool isOver = false;
 	Vec2 aim;
 	ReboundPath path;
+	// How often the beam has rebounded.
 	int rebound = 0;
+	// The beam's head, and the part between the head and the last edge.
 	Ref<Node> transHead, transBody;
+	// All parts from edge to edge.
 	std::vector<Ref<Node>> laserBodies;
 	// Corners of the beam, in screen coordinates.
 	std::vector<Vec2> edgePoints;
+	// The fish that were reported a moment ago, and are not reported again at once.
 	std::set<int> collideFishes;
 };
 }

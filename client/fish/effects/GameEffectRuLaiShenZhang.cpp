@@ -71,7 +71,7 @@ Ref<Node> GameEffectRuLaiShenZhang::LoadPart(const Text &name, float seconds)
 
 void GameEffectRuLaiShenZhang::InitTitlePanel()
 {
-	titlePanel = Load("panel_" + to_string(fishResId), PanelPoint());
+	titlePanel = Load("panel_" + to_string(fishResId), TakePanelPlace());
 	if(!titlePanel)
 		return;
 	// The title stands behind the hand and in front of the light.
@@ -123,7 +123,7 @@ void GameEffectRuLaiShenZhang::Charge()
 Routine GameEffectRuLaiShenZhang::Strike()
 {
 	co_await Seconds(GROWTH_SECONDS);
-	bool isShort = round == 2;
+	const bool isShort = round == 2;
 	Hit({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi");
 	co_await Seconds(0.3f);
 	GameEffectFakeCoin::PlayFishPos(seatId, {.radius = isShort ? 8.f : 5.f, .interval = 2.5f});
@@ -184,7 +184,7 @@ Routine GameEffectRuLaiShenZhang::Count()
 		gainTextMask->SetActive(true);
 
 	for(int step = 1; step <= round && gainText; ++step) {
-		bool isLast = step == round;
+		const bool isLast = step == round;
 		float seconds = isLast ? LAST_COUNT_SECONDS : COUNT_SECONDS[step - 1];
 		gainText->Roll(isLast ? gain : gain / round * step, seconds);
 		co_await Seconds(seconds);
@@ -205,7 +205,7 @@ void GameEffectRuLaiShenZhang::SendPanelToSeat()
 	constexpr float HEIGHT = 180;
 	if(!titlePanel)
 		return;
-	const Vec2 target = IsInBubble() ? PanelPoint() : WinPanelPlaces::ReserveOverSeat(node, PanelSize(), relativeSeat, HEIGHT);
+	const Vec2 target = IsInBubble() ? TakePanelPlace() : WinPanelPlaces::ReserveOverSeat(node, PanelSize(), relativeSeat, HEIGHT);
 	RunAction(titlePanel, MoveTo(2, target)->Ease(EaseType::CubicOut));
 }
 

@@ -31,9 +31,11 @@ private:
 	void EndEffect();
 	void SendPanelToSeat();
 
+	// The number of strikes.
 	int round = 1;
 	Ref<FishNode> fish;
 	Ref<Node> hand;
+	// The panel's sum, and what lies behind it once it counts.
 	Ref<RollingNumber> gainText;
 	Ref<Node> gainTextMask;
 };

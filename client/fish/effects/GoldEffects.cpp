@@ -2,6 +2,7 @@
 
 #include "FlyingCoins.h"
 #include "Game.h"
+#include "HandlerPlayerProperty.h"
 #include "Numbers.h"
 #include "OthersWins.h"
 #include "PassingPanels.h"
@@ -56,7 +57,8 @@ void GameEffectGoldFly::Init()
 	const Vec2 half = Position::SizeUI() * 0.5f;
 	if(!isRecovery)
 		ptTo = Position::GetBossScorePanelPositionUI(seatId);
-	const int count = GetGoldFlyCount(float(fishValue)), perRow = count > 5 ? (count + 1) / 2 : count;
+	const int count = GetGoldFlyCount(float(fishValue));
+	const int perRow = count > 5 ? (count + 1) / 2 : count;
 	const float left = clamp(ptFrom.x - float(perRow - 1) * COIN_SIZE / 2, COIN_SIZE - half.x, half.x - float(perRow) * COIN_SIZE);
 	// The upper limit follows from the width: coins may start above the screen.
 	const float top = clamp(ptFrom.y + (count > 6 ? COIN_SIZE / 2 : COIN_SIZE), COIN_SIZE - half.y, half.x + COIN_SIZE * 3);
@@ -95,7 +97,7 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 
 	isGreat = isBig || isStruck;
 	StyleText();
-	isSum = isStruck || !PlaceText(amount, at, true);
+	isSum = isStruck || !PlaceText(amount, at, NEARBY);
 	if(isSum) {
 		if(!isRecovery || isTakenBy([&](GameEffectGoldFly &other) { return other.AddToSum(amount); }))
 			return;
@@ -162,7 +164,7 @@ bool GameEffectGoldFly::AddToSum(int64_t amount)
 	return true;
 }
 
-bool GameEffectGoldFly::PlaceText(int64_t amount, Vec2 at, bool isNear)
+bool GameEffectGoldFly::PlaceText(int64_t amount, Vec2 at, Reach reach)
 {
 	constexpr float MAX_SCALE = 1.2f;
 	constexpr float READING_SECONDS = 2.4f;
@@ -171,7 +173,7 @@ bool GameEffectGoldFly::PlaceText(int64_t amount, Vec2 at, bool isNear)
 	const bool isOwn = Game::IsOwnSeat(seatId);
 
 	optional<Vec2> point;
-	if(isNear)
+	if(reach == NEARBY)
 		point = WinPanelPlaces::PlacePassingNear(node, at, size, READING_SECONDS, isOwn);
 	else
 		point = WinPanelPlaces::PlacePassing(node, at, size, READING_SECONDS, isOwn);
@@ -209,7 +211,7 @@ void GameEffectGoldFly::Land()
 {
 	if(Game::IsOwnSeat(seatId))
 		Audio::PlayEffect("gold_fly");
-	EventCenter::Trigger("event_add_property", {evtId});
+	HandlerPlayerProperty::Release(evtId);
 }
 
 void GameEffectGoldFlyFake::Init()

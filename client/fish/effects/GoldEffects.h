@@ -15,8 +15,11 @@ public:
 	Ref<FlyingCoins> coins;
 	Ref<LabelBase> gold_text;
 	Vec2 ptFrom, ptTo;
-	int fishType = 1, fishValue = 0, seatId = 0;
+	int seatId = 0;
+	// From the fish table: the more valuable the fish, the more coins.
+	int fishType = 1, fishValue = 0;
 	int64_t gold = 0;
+	// How much longer the amount is shown.
 	float goldDelayTime = 1;
 	// Whether the coins fly to the seat, or to the counter of a show.
 	bool isRecovery = true;
@@ -35,14 +38,16 @@ protected:
 	virtual void Hide();
 
 private:
+	enum Reach { ANYWHERE, NEARBY };
+
 	void OnFrame() override;
 	void StyleText();
 	// Adds to an amount that has only just appeared near `at`.
 	bool AddToNew(int64_t amount, Vec2 at);
 	// Adds to a sum that is still on display.
 	bool AddToSum(int64_t amount);
-	// Shows the amount. With `isNear`, only if there is room near `at`.
-	bool PlaceText(int64_t amount, Vec2 at, bool isNear = false);
+	// Shows the amount at `at`, or at the next free place. False if there is none, or none nearby.
+	bool PlaceText(int64_t amount, Vec2 at, Reach reach = ANYWHERE);
 
 	// The amount that the text says.
 	int64_t shownAmount = 0;
@@ -50,9 +55,11 @@ private:
 	Vec2 wantedPoint;
 	// When the text appeared, or grew last.
 	double appearTime = 0;
+	// Whether the text has found room, and has not made way for a show since.
 	bool isShown = false;
 	// The text adds up several catches.
 	bool isSum = false;
+	// The text is large: for a valuable fish, or for all that a weapon catches.
 	bool isGreat = false;
 };
 
@@ -61,6 +68,7 @@ class GameEffectGoldFlyFake : public GameEffectGoldFly {
 public:
 	void Init() override;
 
+	// The boss whose show counts the coins, and whether they bring a share of its round.
 	int bossId = 0;
 	bool isRoundGain = false;
 };
@@ -71,6 +79,7 @@ public:
 	GameEffectGoldPie() { goldDelayTime = 0; }
 	void OnStart() override;
 
+	// Seconds until the coins appear.
 	float runDelayTime = 1;
 	// The fish fights on: coins must not cover it.
 	bool isShaken = false;
@@ -101,6 +110,7 @@ public:
 	Vec2 pt;
 };
 
+// A burst of light that grows for a moment, and goes out.
 class GameEffectExplodeFlash : public Component {
 public:
 	void OnStart() override;

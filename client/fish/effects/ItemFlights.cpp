@@ -1,6 +1,7 @@
 #include "ItemFlights.h"
 
 #include "Game.h"
+#include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "Numbers.h"
@@ -81,12 +82,13 @@ void GameEffectItemFly::Fly()
 	if(exchange(isFlying, true))
 		return;
 	constexpr float SPEED = 3.5f;
-	const float seconds = FlightSeconds(ptFrom, ptTo, SPEED), endScale = OthersWins::ScaleFor(seatId) / 2;
+	const float seconds = FlightSeconds(ptFrom, ptTo, SPEED);
+	const float endScale = OthersWins::ScaleFor(seatId) / 2;
 	Obj<GAction> flight = Spawn({MoveTo(seconds, ptTo)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale, endScale, 1)});
 	RunAction(node, Sequence({flight, CallFunc(this, &GameEffectItemFly::Land), GAction::RemoveSelf()}));
 }
 
-void GameEffectItemFly::Land() { EventCenter::Trigger("event_add_property", {evtId}); }
+void GameEffectItemFly::Land() { HandlerPlayerProperty::Release(evtId); }
 
 void GameEffectDiamondFly::OnStart()
 {
@@ -119,14 +121,15 @@ void GameEffectDiamondFly::OnStart()
 
 void GameEffectDiamondFly::FinishFunc()
 {
-	EventCenter::Trigger("event_add_property", {evtId});
+	HandlerPlayerProperty::Release(evtId);
 	if(finishAction)
 		exchange(finishAction, nullptr)();
 }
 
 void GameEffectCompetitionDropFlyRevision::OnStart()
 {
-	root->localPos = ptFrom = PlaceOffFaces(node, ptFrom, Game::seatId);
+	ptFrom = PlaceOffFaces(node, ptFrom, Game::seatId);
+	root->localPos = ptFrom;
 
 	constexpr int MAX_ITEMS = 5;
 	constexpr float SHOWN_SECONDS = 1.8f;
@@ -218,7 +221,7 @@ void GameEffectDropLaser::ThrowCards(int seatId, int count, Vec2 from)
 	item->SetActive(count > 0);
 }
 
-void GameEffectDropLaser::Land() { EventCenter::Trigger("event_add_property", {evtId}); }
+void GameEffectDropLaser::Land() { HandlerPlayerProperty::Release(evtId); }
 
 void GameEffectLaserDrop::OnStart()
 {
@@ -230,8 +233,8 @@ void GameEffectLaserDrop::OnStart()
 	if(UI::EffectUpperRoot)
 		bigWinGo->SetParent(UI::EffectUpperRoot, false);
 	bigWinGo->SetActive(true);
-	EventCenter::Trigger("event_add_property", {goldEvtId});
-	EventCenter::Trigger("event_add_property", {laserEvtId});
+	HandlerPlayerProperty::Release(goldEvtId);
+	HandlerPlayerProperty::Release(laserEvtId);
 	Destroy(node, 5);
 }
 

@@ -15,7 +15,7 @@ public:
 	int64_t itemCount = 1;
 	// Seconds on display before the flight.
 	float restSeconds = 2;
-	// The item stands beside a show that begins with the same catch.
+	// Looks for a place that covers no face near `ptFrom`: the same catch may begin a boss's show.
 	bool keepsOffFaces = false;
 	// Id of the held-back amount to release when the item lands.
 	int evtId = 0;
@@ -48,14 +48,19 @@ public:
 	static int GetDiamondFlyCount(int count) { return std::min(count, 10); }
 
 	Vec2 ptFrom, ptTo;
-	int seatId = 0, count = 0, evtId = 0;
+	int seatId = 0, count = 0;
+	// Id of the held-back amount to release when the first one lands.
+	int evtId = 0;
+	// Seconds on display before the flight.
 	float delayTime = 1.8f;
+	// As for GameEffectItemFly.
 	bool keepsOffFaces = false;
 	// The places at which the diamonds begin.
 	List<Ref<Node>> diamondGo;
 	// The diamond at each of these places.
 	List<Ref<Node>> diamondChild;
 	Ref<Node> root;
+	// Called when the first one lands.
 	Callback<void()> finishAction;
 
 private:
@@ -73,6 +78,7 @@ class GameEffectCompetitionDropFlyRevision : public Component {
 public:
 	void OnStart() override;
 
+	// How many items the player has won. Not all of them are shown.
 	int dropCnt = 0;
 	Vec2 ptFrom, ptTo;
 	Ref<Node> root;
@@ -81,6 +87,7 @@ public:
 private:
 	void Arrive();
 
+	// How many items fly, and how many of them have landed.
 	int showCnt = 0, flyOnPosCnt = 0;
 };
 
@@ -111,8 +118,12 @@ public:
 	void OnStart() override;
 	void OnDestroy() override;
 
-	int seatId = 0, itemId = 1, itemCount = 0, goldEvtId = 0, laserEvtId = 0;
+	int seatId = 0;
+	// The kind of laser, and the number of its cards.
+	int itemId = 0, itemCount = 0;
 	int64_t gain = 0;
+	// Ids of the held-back coins and cards.
+	int goldEvtId = 0, laserEvtId = 0;
 	Ref<Node> bigWinGo;
 	Ref<LabelBase> gainText, itemCountText;
 	Ref<Image> bigWinIcon;

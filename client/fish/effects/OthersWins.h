@@ -1,9 +1,9 @@
-// Another player's win is smaller, stands at that player's seat, and shows the name: the middle of the table is for the player's own.
 #pragma once
 
 #include "Node.h"
 
 namespace Rivu {
+// Another player's win is smaller, stands at that player's seat, and shows the name: the middle of the table is for the player's own.
 struct OthersWins {
 	static constexpr float SCALE = 0.6f;
 	static bool IsOthers(int seatId);

@@ -2,6 +2,7 @@
 
 #include "FishTables.h"
 #include "Game.h"
+#include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
@@ -98,7 +99,7 @@ void GameEffectTurntable::Show(int64_t amount) { numberText->text = Numbers::For
 
 void GameEffectTurntable::End()
 {
-	EventCenter::Trigger("event_add_property", {evtId});
+	HandlerPlayerProperty::Release(evtId);
 	RunAction(node, Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1), GAction::RemoveSelf()}));
 }
 
@@ -203,7 +204,7 @@ void GameEffectBigwin::OnFrame()
 	changeOver = isWhole || timer > durTime;
 	text->text = Numbers::Format(changeOver ? gain : RollingAmount(0, double(gain), double(timer / durTime), tailLenth));
 	if(changeOver)
-		EventCenter::Trigger("event_add_property", {evtId});
+		HandlerPlayerProperty::Release(evtId);
 }
 
 void GameEffectCounter::Init()
@@ -331,7 +332,7 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 	float size = RollingNumber::PopScale(*text);
 	text->node->localScale = text->node->localScale * size;
 	RunAction(text->node, GAction::ScaleBy(1, 1 / size, 1 / size, 1));
-	EventCenter::Trigger("event_add_property", {evtId});
+	HandlerPlayerProperty::Release(evtId);
 }
 
 REFLECT(GameEffectTurntable, Component)

@@ -13,9 +13,12 @@ public:
 
 	Ref<LabelBase> numberText, nameText;
 	Ref<Animator> ani;
-	int seatId = 0, fishId = 0, fishResId = 0, evtId = 0;
+	int seatId = 0, fishId = 0, fishResId = 0;
+	// Id of the held-back amount to release at the end.
+	int evtId = 0;
 	// The last step is the payout.
 	std::vector<int64_t> scores{0};
+	// How long the number rolls to the next step.
 	float floatNumberTime = 1.85f;
 
 private:
@@ -24,8 +27,10 @@ private:
 	void Show(int64_t amount);
 
 	bool isRolling = false;
+	// The step that the number has reached, and how long it has rolled since.
 	size_t step = 0;
 	float timer = 0;
+	// The number rolls in steps of this amount, so that its last digits stand still.
 	int64_t tailLenth = 1;
 };
 
@@ -47,9 +52,11 @@ private:
 	void Resume() { rolling = true; }
 	void DisplayGoldEffect03();
 
+	// How many steps have been reached, and the seconds since the last one.
 	size_t count = 0;
 	float timer = 0;
-	bool changeOver = false, rolling = true;
+	// The number stands still while it flashes, and when it is complete.
+	bool rolling = true, changeOver = false;
 };
 
 // Shows the name of the caught fish, and the payout.
@@ -63,6 +70,7 @@ public:
 	int64_t gold = 0;
 };
 
+// The window of a big win, whose number counts up to the payout.
 class GameEffectBigwin : public Component {
 public:
 	void OnStart() override;
@@ -71,14 +79,18 @@ public:
 	Ref<LabelBase> text;
 	Text sound = "bigwin";
 	int64_t gain = 600000;
+	// How long the number counts.
 	float durTime = 2;
+	// Id of the held-back amount to release when the number is complete.
 	int evtId = 0;
 	// Shows the whole amount at once: the player has already seen it grow.
 	bool isWhole = false;
 
 private:
 	float timer = 0;
+	// As for the wheel above.
 	int64_t tailLenth = 1;
+	// Whether the number is complete.
 	bool changeOver = false;
 };
 
@@ -88,8 +100,10 @@ public:
 	void OnStart() override { Init(); }
 	void Init();
 	void NumberAdd();
+	// The counter jumps at the viewer.
 	void AddEffect();
 	void AppareEffect();
+	// Fades out after these seconds, and removes the counter.
 	void DisappareEffect(float delayTime);
 
 	Ref<LabelBase> text, captionText;
@@ -98,9 +112,10 @@ public:
 	int count = 0;
 };
 
-// A number that rolls from amount to amount.
+// A number that rolls from amount to amount, and pops at each.
 class GameEffectRollingNumberSection : public Component {
 public:
+	// The amounts, and the seconds for each. The first one shown is that of `newStep`.
 	void Init(List<int64_t> newGains, List<float> rollSeconds, int newStep);
 	void OnStart() override;
 	void OnFrame() override;
@@ -136,6 +151,7 @@ private:
 	static constexpr float SHOWN_SECONDS = 1.2f, FADE_SECONDS = 0.2f;
 
 	int64_t lost = 0;
+	// Whether the player's hits are added up here, or those of all others.
 	bool isOwn = false;
 	double appearTime = 0;
 };

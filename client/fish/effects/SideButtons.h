@@ -9,7 +9,7 @@ class DimsDuringShows : public Component {
 public:
 	void OnFrame() override;
 
-	// What is left of it.
+	// The opacity during a show.
 	float alpha = 0.5f;
 
 private:

@@ -5,25 +5,26 @@
 namespace Rivu {
 // Moves the whole table below the seats. Only one shake runs at a time, and a custom one is not disturbed.
 struct TableShake {
-	static void Small();
-	static void Strong();
-	// Pushes the table to one side, and back.
-	static void Jolt(Vec2 way);
 	struct Shock {
-		// Approximate.
+		// How long the table shakes, more or less.
 		float seconds;
-		// In the table's units.
+		// How far it moves, in its own units.
 		float strength;
 	};
 
-	static void Customize(Shock shock);
-	// Zooms in, and slowly back.
-	static void Zoom();
-	// Scales the table to each size in turn, or `part` of the way. The last size should be 1. A shake ends the swing.
+	// The scale that the table reaches within these seconds.
 	struct Size {
 		float x, y, seconds;
 	};
 
+	static void Small();
+	static void Strong();
+	// Pushes the table to one side, and back.
+	static void Jolt(Vec2 way);
+	static void Customize(Shock shock);
+	// Zooms in, and slowly back.
+	static void Zoom();
+	// Scales the table to each size in turn, or `part` of the way. The last size should be 1. A shake ends the swing.
 	static void Swing(std::initializer_list<Size> sizes, float part = 1);
 	// The table has gone, and with it a shake that was to reset `isCustomizeShake` at its end.
 	static void EndWithTable() { isCustomizeShake = false; }

@@ -41,7 +41,7 @@ bool TableShow::ReportsHits() const
 	return player && player->isLocal;
 }
 
-Vec2 TableShow::PanelPoint() const
+Vec2 TableShow::TakePanelPlace() const
 {
 	if(IsInBubble())
 		return Position::Inward(relativeSeat) * ((SUM_HEIGHT - BUBBLE_HEIGHT) / BUBBLE_SCALE);
@@ -330,7 +330,7 @@ void TableShow::HoldBack(const vector<int> &evtIds)
 		GameReward::ShowAfter(node, rewards);
 }
 
-void TableShow::ReleaseGain() { EventCenter::Trigger("event_add_property", {exchange(evtId, 0)}); }
+void TableShow::ReleaseGain() { HandlerPlayerProperty::Release(exchange(evtId, 0)); }
 
 REFLECT(TableShow, Component) {}
 }

@@ -11,17 +11,18 @@ namespace Rivu {
 class TableShow : public Component {
 public:
 	void OnDisable() override;
+	// Whether the show is small and stands at its seat.
+	bool IsInBubble() const { return isInBubble; }
+
+	// The running show of the boss that the player has caught.
+	static inline Ref<Node> ownBoss;
 
 	int seatId = 0;
 	int relativeSeat = 1;
 	int fishId = 0, fishResId = 0;
 	int64_t gain = 0;
-	// The running show of the boss that the player has caught.
-	static inline Ref<Node> ownBoss;
 	// Id of the player's held-back coins.
 	int evtId = 0;
-	// Whether the show is small and stands at its seat.
-	bool IsInBubble() const { return isInBubble; }
 
 protected:
 	// Size of the panel, and extra width for the boss's face and the round.
@@ -41,8 +42,8 @@ protected:
 
 	// Removes the part after `seconds`; 0 leaves it to the end of the show.
 	Ref<Node> Load(const Text &name, Vec2 at = {}, float seconds = 0);
-	// Place of the panel that counts the payout, different for each show.
-	Vec2 PanelPoint() const;
+	// Takes the place for the panel that counts the payout, and returns it: different for each show.
+	Vec2 TakePanelPlace() const;
 	Vec2 PanelSize() const { return PANEL * ScaleForSeat(); }
 	// Scale of the show's panels.
 	float ScaleForSeat() const;
@@ -95,6 +96,7 @@ protected:
 	void HoldBack(int heldEvtId) { HoldBack(std::vector<int>{heldEvtId}); }
 	void ReleaseGain();
 
+	// The fish that the show has taken over.
 	Ref<FishNode> caughtFish;
 
 private:

@@ -176,7 +176,7 @@ HANDLE("drill_fire", const MsgDrillFire &msg)
 HANDLE("drill_hit", const MsgDrillHit &msg)
 {
 	EventCenter::Trigger("drill_hit", ToArgs(FishDrilled{.fishId = msg.fishId, .isCaught = msg.isCatched}));
-	if(msg.isCatched != 1)
+	if(!msg.isCatched)
 		return;
 	List<Obj<MsgCommonItem>> items{NewItem(ItemId::COIN, msg.gain.chip)};
 	AreaCatch::HoldBack(msg.seatId, items);

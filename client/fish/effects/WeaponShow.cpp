@@ -118,7 +118,7 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float wordHeight)
 	float size = OthersWins::ScaleFor(seatId) / node->localScale.x;
 	titlePanel->localScale = {size, size, 1};
 	if(IsInBubble())
-		titlePanel->localPos = PanelPoint();
+		titlePanel->localPos = TakePanelPlace();
 	else {
 		const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, SIZE + Vec2{0, wordHeight}, relativeSeat, inward + wordHeight / 2);
 		titlePanel->localPos = middle - Position::Inward(relativeSeat) * (wordHeight / 2);
@@ -137,8 +137,8 @@ void WeaponShow::RaiseTitle()
 
 void WeaponShow::AddToSum(int64_t coins)
 {
-	Ref<RollingNumber> sum = titlePanel ? titlePanel->FindFirst<RollingNumber>() : nullptr;
-	CountUpTo((sum ? sum->Amount() : 0) + coins);
+	sumSoFar += coins;
+	CountUpTo(sumSoFar);
 }
 
 void WeaponShow::CountUpTo(int64_t coins)

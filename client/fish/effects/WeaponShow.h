@@ -51,7 +51,10 @@ private:
 	bool OnTouchBegin(Vec2) { return IsReadyToFire(); }
 	void PointAtWater();
 
+	// What AddToSum has added up.
+	int64_t sumSoFar = 0;
 	Obj<TouchListener> listener;
+	// The hand that shows where to tap.
 	Ref<Node> pointer;
 };
 }

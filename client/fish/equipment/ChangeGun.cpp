@@ -1,5 +1,6 @@
 #include "ChangeGun.h"
 
+#include "CannonId.h"
 #include "Game.h"
 #include "MessageTip.h"
 #include "NetSender.h"
@@ -15,7 +16,7 @@ namespace Rivu {
 namespace {
 	Text Description(int gunId)
 	{
-		const bool isUpgraded = gunId == GameRules::GUARDIAN_SKIN && Weapon::GetRareLevel(gunId) > 0;
+		const bool isUpgraded = gunId == SkinId::GUARDIAN && Weapon::GetRareLevel(gunId) > 0;
 		Text key = Config::paotais.Get(gunId, isUpgraded ? &Config::Paotai::weapon2_key : &Config::Paotai::weapon_key);
 		return key.empty() || key == "null" ? "" : Texts::Replace(Config::Str(key), "\\n", "\n");
 	}
@@ -44,12 +45,21 @@ ChangeGun::State ChangeGun::CurrentState() const
 	return Weapon::_unLockList.IndexOf(gunId) >= 0 ? EQUIP : OBTAIN;
 }
 
+const char *ChangeGun::ButtonText() const
+{
+	switch(CurrentState()) {
+		case OBTAIN: return "string_huoqu";
+		case EQUIP: return "string_zhuangbei";
+		default: return "string_yizhuangbei";
+	}
+}
+
 void ChangeGun::ShowButton()
 {
-	static constexpr const char *STATE_TEXTS[] = {"string_huoqu", "string_zhuangbei", "string_yizhuangbei"};
-	btnText->text = Config::Str(STATE_TEXTS[CurrentState()]);
+	btnText->text = Config::Str(ButtonText());
 	btn->interactable = CurrentState() != EQUIPPED;
-	btnText->grey = btn->node->Get<Image>()->grey = !btn->interactable;
+	btnText->grey = !btn->interactable;
+	btn->node->Get<Image>()->grey = !btn->interactable;
 }
 
 void ChangeGun::OnClickGunItem(Args args)

@@ -4,6 +4,7 @@
 #include "WeaponBase.h"
 
 namespace Rivu {
+// The page with the list of skins, and the selected one on display.
 class ChangeGun : public Component {
 public:
 	void OnEnable() override;
@@ -19,13 +20,17 @@ public:
 	int gunId = 0;
 
 private:
+	// What the button does with the skin on display.
 	enum State { OBTAIN, EQUIP, EQUIPPED };
 	State CurrentState() const;
+	// The key of the button's text.
+	const char *ButtonText() const;
 	void ShowButton();
 
 	Ref<WeaponBase> weapon;
 };
 
+// A skin in the list.
 class GunItem : public Component {
 public:
 	void SetItemData(int gun_Id);

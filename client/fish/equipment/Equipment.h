@@ -34,6 +34,7 @@ public:
 	// Each tab has an "on" and an "off" child.
 	Ref<Node> btnForge, btnChangeGun, btnWing;
 	Ref<LabelBase> textDiamond;
+	// Whether the forge is open.
 	bool isForgePage = false;
 
 private:

@@ -30,15 +30,16 @@ struct ForgeView::Crystal {
 	int32_t Config::Forge::*cost;
 	Ref<LabelBase> ForgeView::*number;
 	Ref<Node> ForgeView::*bubble;
-	// From here the crystal flies to the anvil.
+	// From here the crystal flies to the anvil, and the template of that flight.
 	Ref<Node> ForgeView::*source;
+	const char *flight;
 };
 
 const ForgeView::Crystal ForgeView::CRYSTALS[] = {
-	{ItemId::CRYSTAL_RED, &Config::Forge::redcrystal, &ForgeView::redNum, &ForgeView::bub1, &ForgeView::btn1},
-	{ItemId::CRYSTAL_BLUE, &Config::Forge::bluecrystal, &ForgeView::blueNum, &ForgeView::bub2, &ForgeView::btn2},
-	{ItemId::CRYSTAL_YELLOW, &Config::Forge::yellowcrystal, &ForgeView::yellowNum, &ForgeView::bub3, &ForgeView::btn3},
-	{ItemId::CRYSTAL_PURPLE, &Config::Forge::purplecrystal, &ForgeView::purpleNum, &ForgeView::bub4, &ForgeView::btn4},
+	{ItemId::CRYSTAL_RED, &Config::Forge::redcrystal, &ForgeView::redNum, &ForgeView::bub1, &ForgeView::btn1, "baoshi_1"},
+	{ItemId::CRYSTAL_BLUE, &Config::Forge::bluecrystal, &ForgeView::blueNum, &ForgeView::bub2, &ForgeView::btn2, "baoshi_2"},
+	{ItemId::CRYSTAL_YELLOW, &Config::Forge::yellowcrystal, &ForgeView::yellowNum, &ForgeView::bub3, &ForgeView::btn3, "baoshi_3"},
+	{ItemId::CRYSTAL_PURPLE, &Config::Forge::purplecrystal, &ForgeView::purpleNum, &ForgeView::bub4, &ForgeView::btn4, "baoshi_4"},
 };
 
 namespace {
@@ -65,12 +66,15 @@ void ForgeView::OnDisable()
 void ForgeView::OnFrame()
 {
 	btnForge->interactable = !isBusy;
-	btnForge->node->Get<Image>()->grey = forgeText->grey = forgeFailText->grey = !btnForge->IsInteractable() || IsAtTop();
+	const bool isGrey = !btnForge->IsInteractable() || IsAtTop();
+	btnForge->node->Get<Image>()->grey = isGrey;
+	forgeText->grey = isGrey;
+	forgeFailText->grey = isGrey;
 }
 
 void ForgeView::InitData()
 {
-	bool isTop = IsAtTop();
+	const bool isTop = IsAtTop();
 	curWeapon->text = MultipleText(Me::weaponId);
 	textRawNum->text = Numbers::Format(Bag::Count(ItemId::CRYSTAL_RAW));
 	manji->SetActive(!isTop);
@@ -80,7 +84,8 @@ void ForgeView::InitData()
 	if(isTop) {
 		for(const Crystal &crystal : CRYSTALS)
 			(this->*crystal.number)->text = Numbers::Format(Bag::Count(crystal.itemId)) + "/--";
-		curForgeWeapon->text = labRawCrystalNum->text = needDiamondText->text = "--";
+		for(Ref<LabelBase> number : {curForgeWeapon, labRawCrystalNum, needDiamondText})
+			number->text = "--";
 		weaponFunction1->node->SetActive(false);
 		return;
 	}
@@ -98,7 +103,8 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 		{Config::weaponForges.Get(step->weapon_unlock, &Config::WeaponForge::rate)});
 
 	for(const Crystal &crystal : CRYSTALS) {
-		const int64_t owned = Bag::Count(crystal.itemId), needed = (*step).*crystal.cost;
+		const int64_t owned = Bag::Count(crystal.itemId);
+		const int64_t needed = (*step).*crystal.cost;
 		(this->*crystal.number)->text = Texts::Format(owned < needed ? "<color=ff8a7a>{0}</color>/{1}" : "{0}/{1}", {owned, needed});
 		if(owned < needed && isShow)
 			ShowBub(this->*crystal.bubble);
@@ -155,7 +161,7 @@ void ForgeView::BuyCrystals()
 	orders.clear();
 	for(const Crystal &crystal : CRYSTALS) {
 		if(const int32_t missing = CountMissing(crystal))
-			orders.push_back({crystal.itemId, missing});
+			orders.push_back({.itemId = crystal.itemId, .count = missing});
 	}
 	OrderNext();
 }
@@ -220,14 +226,16 @@ void ForgeView::SetRawCrystal(bool on)
 void ForgeView::OnEvtWeaponForge(Args args)
 {
 	Obj<MsgWeaponForge> msg = args.At(0).As<Obj<MsgWeaponForge>>();
-	isSuccess = msg->reason == MsgWeaponForge::FORGED;
-	isTried = msg->reason <= MsgWeaponForge::FAILED;
+	if(msg->reason == MsgWeaponForge::FORGED)
+		outcome = FORGED;
+	else
+		outcome = msg->reason <= MsgWeaponForge::FAILED ? FAILED : REFUSED;
 	isBusy = true;
 	info = msg->errorInfo.empty() ? Config::Str("string_duanzaoshibai") : msg->errorInfo;
 
-	if(isSuccess || msg->reason == MsgWeaponForge::NO_CRYSTALS)
+	if(outcome == FORGED || msg->reason == MsgWeaponForge::NO_CRYSTALS)
 		SetRawCrystal(false);
-	if(isSuccess)
+	if(outcome == FORGED)
 		PrepareNewCannon(msg->level);
 
 	if(msg->reason == MsgWeaponForge::NO_DIAMONDS) {
@@ -235,10 +243,10 @@ void ForgeView::OnEvtWeaponForge(Args args)
 		InitData();
 		NS_SLOTS::SlotsStore::AskForDiamonds();
 	}
-	else if(isTried)
-		PlayForging();
-	else
+	else if(outcome == REFUSED)
 		OnForgeFail();
+	else
+		PlayForging();
 
 	EventCenter::Trigger("weapon_upgrade_gift_update");
 }
@@ -257,10 +265,12 @@ void ForgeView::PrepareNewCannon(int weaponId)
 
 void ForgeView::PlayForging()
 {
-	CallIn(&ForgeView::PlayGathering, 0.1f);
-	CallIn(&ForgeView::PlayStrike, 0.53f);
-	CallIn(&ForgeView::ShowForged, 2);
-	CallIn(&ForgeView::EndStrike, 2.5f);
+	constexpr float GATHER_AFTER_SECONDS = 0.1f, STRIKE_AFTER_SECONDS = 0.53f;
+	constexpr float RESULT_AFTER_SECONDS = 2, END_AFTER_SECONDS = 2.5f;
+	CallIn(&ForgeView::PlayGathering, GATHER_AFTER_SECONDS);
+	CallIn(&ForgeView::PlayStrike, STRIKE_AFTER_SECONDS);
+	CallIn(&ForgeView::ShowForged, RESULT_AFTER_SECONDS);
+	CallIn(&ForgeView::EndStrike, END_AFTER_SECONDS);
 }
 
 void ForgeView::ShowGift() { WeaponLevelUpGiftData::OpenNewOffer(); }
@@ -268,8 +278,8 @@ void ForgeView::ShowGift() { WeaponLevelUpGiftData::OpenNewOffer(); }
 void ForgeView::PlayGathering()
 {
 	particle1 = Asset::LoadPrefab(bg, "ui_effect", "paotai_juli_eff_fly");
-	for(int i = 0; i < 4; ++i)
-		gems.push_back(Asset::LoadPrefab(this->*CRYSTALS[i].source, "ui_effect", "baoshi_" + to_string(i + 1)));
+	for(const Crystal &crystal : CRYSTALS)
+		gems.push_back(Asset::LoadPrefab(this->*crystal.source, "ui_effect", crystal.flight));
 }
 
 void ForgeView::PlayStrike()
@@ -280,18 +290,19 @@ void ForgeView::PlayStrike()
 	Destroy(particle1);
 	if(!weapon)
 		return;
-	constexpr float SHAKE_SECONDS = 0.04f;
+	constexpr float SHAKE_SECONDS = 0.04f, REST_SECONDS = 0.03f;
 	constexpr int SHAKES = 9;
 	const float side = Random::Range(0, 2) ? 1 : -1;
 	auto jolt = [](Vec2 way) { return GAction::MoveBy(SHAKE_SECONDS, way)->Ease(EaseType::BounceIn); };
 	Obj<GAction> shake = Sequence({jolt({-side, side}), jolt({2 * side, 0}), jolt({-side, -2 * side}), jolt({-side, 0})});
-	RunAction(weapon->node, Sequence({GAction::Repeat(shake, SHAKES), MoveTo(0.03f, weapon->node->localPos)->Ease(EaseType::BackInOut)}));
+	RunAction(weapon->node,
+		Sequence({GAction::Repeat(shake, SHAKES), MoveTo(REST_SECONDS, weapon->node->localPos)->Ease(EaseType::BackInOut)}));
 }
 
 void ForgeView::ShowForged()
 {
-	Log::Info(Text("OnForgeEffect:") + (isSuccess ? "true" : "false"));
-	if(!isSuccess)
+	Log::Info(Text("OnForgeEffect:") + (outcome == FORGED ? "true" : "false"));
+	if(outcome != FORGED)
 		return OnForgeFail();
 	ani->SetInt("aniType", SHOWS_CANNON);
 	Audio::PlayEffect("weapon_upgrade");
@@ -303,10 +314,10 @@ void ForgeView::OnForgeFail()
 {
 	Log::Info("OnForgeFail");
 	isBusy = false;
-	if(isTried)
-		ShowFailure();
-	else
+	if(outcome == REFUSED)
 		ShowMessage(info);
+	else
+		ShowFailure();
 	InitData();
 }
 
@@ -329,7 +340,7 @@ void ForgeView::ShowFailure()
 void ForgeView::OnBtnFish()
 {
 	if(!Where::IsAtTable())
-		return Logic::EnterRoom(0);
+		return Logic::EnterRoom(Logic::ANY_ROOM);
 	node->FindAbove<WindowBase>()->CloseWindow();
 }
 

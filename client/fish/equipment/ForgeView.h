@@ -59,6 +59,12 @@ public:
 private:
 	// States of the animator.
 	enum State { RESTS, SHOWS_CANNON };
+	// How an attempt ends. One that is refused takes no price.
+	enum Outcome { REFUSED, FAILED, FORGED };
+	// A request for missing crystals.
+	struct Order {
+		int32_t itemId = 0, count = 0;
+	};
 
 	struct Crystal;
 	static const Crystal CRYSTALS[4];
@@ -91,21 +97,20 @@ private:
 	}
 
 	Ref<WeaponBase> weapon;
+	// What is played while the crystals gather, and at the strike.
 	Ref<Node> particle1, particle2;
+	// The crystals on their way to the anvil.
 	std::vector<Ref<Node>> gems;
-	struct Order {
-		int32_t itemId, count;
-	};
-
 	// The missing crystals, one colour after the other. The first order is under way.
 	std::deque<Order> orders;
+	// 1 if the next attempt takes raw crystals, as the request says it.
 	int isUseRawCrystal = 0;
 	// Whether the hints where to find crystals are still to come.
 	bool isShow = true;
 	// From the answer to the end of its animation.
 	bool isBusy = false;
-	// The last attempt: whether it has brought the cannon, and whether it has taken its price, at least.
-	bool isSuccess = false, isTried = false;
+	// That of the last attempt.
+	Outcome outcome = REFUSED;
 	// Certain cannons are followed by the offer of a better one, after their own animation.
 	bool isGiftDue = false;
 	// Why the last attempt has failed.

@@ -1,8 +1,8 @@
 #include "GameUIForge.h"
 
+#include "CannonId.h"
 #include "Equipment.h"
 #include "Game.h"
-#include "GameRules.h"
 #include "Me.h"
 #include "NetSender.h"
 #include "NoticeQueue.h"
@@ -30,7 +30,7 @@ bool GameUIForge::IsShow() const
 
 void GameUIForge::ShowForgeButton()
 {
-	if(Me::weaponId < GameRules::LAST_CANNON)
+	if(Me::weaponId < CannonId::LAST)
 		par->SetActive(IsShow());
 }
 
@@ -94,15 +94,16 @@ void GameUIForgeView::ShowTip() const
 void GameUIForgeView::OnWeaponUpgrade(Args args)
 {
 	auto upgrade = ReadArgs<CannonUpgraded>(args);
-	if(Game::IsOwnSeat(upgrade.seatId) && upgrade.weaponId == Weapon::FIRST_FORGED && !WeaponLevelUpGiftData::isWeaponUpGift[1])
+	const bool isFirstForged = Game::IsOwnSeat(upgrade.seatId) && upgrade.weaponId == Weapon::FIRST_FORGED;
+	if(isFirstForged && !WeaponLevelUpGiftData::IsUnlocked(NS_SLOTS::GIFT_10000))
 		ShowTip();
 }
 
 void GameUIForgeView::OnRewardDone(Args)
 {
-	if(WeaponLevelUpGiftData::TakeUnlockedGift(2))
+	if(WeaponLevelUpGiftData::TakeUnlockedGift(NS_SLOTS::GIFT_10000))
 		ShowTip();
-	for(int gift : {3, 4}) {
+	for(int gift : {NS_SLOTS::GIFT_50000, NS_SLOTS::GIFT_100000}) {
 		if(WeaponLevelUpGiftData::TakeUnlockedGift(gift))
 			NS_SLOTS::WeaponUpgradeGiftUnlock::Open(gift);
 	}

@@ -34,6 +34,7 @@ private:
 	void FlyToButton(float seconds, float glowSeconds);
 	void Arrive();
 
+	// Whether a tap makes the hammer fly sooner.
 	bool isCanTouch = false;
 };
 

@@ -128,7 +128,7 @@ void GameWeaponUpgrade::OnFrame()
 {
 	constexpr float SHOW_SECONDS = 3, LOOK_SECONDS = 5;
 	constexpr double BREAK_SECONDS = 2;
-	bool isFiring = Time::GameTime() < lastShotTime + BREAK_SECONDS;
+	const bool isFiring = Time::GameTime() < lastShotTime + BREAK_SECONDS;
 
 	if(panel->TakeWasHidden() && isShow)
 		lateTaps->Begin();
@@ -210,7 +210,7 @@ void GameWeaponUpgrade::OnClickPanel()
 	if(!panel->IsOpened())
 		return PanelDisAppare();
 	PanelDisAppare();
-	isAskedFor = true;
+	hasAskedForGift = true;
 	WeaponLevelUpGiftData::RequestOffer();
 }
 
@@ -236,7 +236,7 @@ void GameWeaponUpgrade::OfferGiftLater()
 void GameWeaponUpgrade::OfferGift()
 {
 	constexpr float MAX_WAIT_SECONDS = 60;
-	isAskedFor = false;
+	hasAskedForGift = false;
 	PopUpQueue::Add(PopUpQueue::OFFER, &WeaponLevelUpGiftData::OpenNewOffer, MAX_WAIT_SECONDS);
 }
 
@@ -260,7 +260,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	Celebrate();
 
-	const int opened = UnlockFishRoomBox::RoomOf(weaponId);
+	const optional<int> opened = UnlockFishRoomBox::RoomOf(weaponId);
 	const bool isAnnounced = opened == RoomId::SUNKEN_CITY && WeaponLevelUpGiftData::TakeRoomAnnounced();
 	if(opened && !isAnnounced)
 		ShowRoom();
@@ -270,7 +270,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 void GameWeaponUpgrade::ShowRoom()
 {
 	// Both the table and the shop report the cannon of a gift.
-	if(exchange(announcedFor, weaponId) == weaponId)
+	if(exchange(announcedWeaponId, weaponId) == weaponId)
 		return;
 	PopUpQueue::Add(PopUpQueue::RESULT, [id = weaponId] {
 		if(UnlockFishRoomBox::RoomOf(id) != UnlockFishRoomBox::NewestRoom(max<int>(id, Me::weaponId)))
@@ -315,7 +315,7 @@ void GameWeaponUpgrade::CanShowGIft(Args)
 void GameWeaponUpgrade::CloseWeaponUpGift(Args)
 {
 	constexpr int MAX_MULTIPLE = 10000;
-	if(!exchange(isAskedFor, false) || !config || IsEnough())
+	if(!exchange(hasAskedForGift, false) || !config || IsEnough())
 		return;
 	if(Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > MAX_MULTIPLE)
 		return;
@@ -324,14 +324,14 @@ void GameWeaponUpgrade::CloseWeaponUpGift(Args)
 
 void GameWeaponUpgrade::GiftBuyDone(Args args)
 {
-	isAskedFor = false;
+	hasAskedForGift = false;
 	config = Config::GetWeaponUnlock(args.At(0).As<int>());
 	Refresh();
 }
 
 void GameWeaponUpgrade::OnShowRewardDone(Args)
 {
-	if(!WeaponLevelUpGiftData::TakeUnlockedGift(1))
+	if(!WeaponLevelUpGiftData::TakeUnlockedGift(NS_SLOTS::GIFT_3000))
 		return;
 	weaponId = Me::weaponId;
 	ShowRoom();

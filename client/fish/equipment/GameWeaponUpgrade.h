@@ -64,16 +64,20 @@ private:
 	Obj<Config::WeaponUnlock> config;
 	Ref<Node> burst;
 	int64_t diamondNum = 0;
-	bool isShow = false, isShowWeaponUpgradeGift = false;
+	// Whether the panel is out.
+	bool isShow = false;
+	// Whether there is a gift for the button that replaces the panel.
+	bool isShowWeaponUpgradeGift = false;
 	// The diamonds are enough for more than one step, and whether the bar says so at the moment.
 	bool canHold = false, isHoldShown = false;
-	// The player has asked for the gift.
-	bool isAskedFor = false;
+	// The player has asked for the gift, and has not answered it yet.
+	bool hasAskedForGift = false;
+	// Seconds for which the panel has been seen.
 	float timer = 0;
 	double lastShotTime = Time::NEVER;
 	// The last confirmed cannon.
 	int weaponId = 0;
 	// The last cannon whose room was announced.
-	int announcedFor = 0;
+	int announcedWeaponId = 0;
 };
 }

@@ -9,9 +9,9 @@
 #include "WeaponLevelUpGiftData.h"
 
 namespace Rivu {
-int UnlockFishRoomBox::NewestRoom(int weaponId)
+std::optional<int> UnlockFishRoomBox::NewestRoom(int weaponId)
 {
-	int newest = 0;
+	std::optional<int> newest;
 	for(int room : {RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN}) {
 		if(RoomList::IsOpenFor(room, weaponId))
 			newest = room;
@@ -19,17 +19,17 @@ int UnlockFishRoomBox::NewestRoom(int weaponId)
 	return newest;
 }
 
-int UnlockFishRoomBox::RoomOf(int weaponId)
+std::optional<int> UnlockFishRoomBox::RoomOf(int weaponId)
 {
-	int room = NewestRoom(weaponId);
-	return room == NewestRoom(weaponId - 1) ? 0 : room;
+	const std::optional<int> room = NewestRoom(weaponId);
+	return room == NewestRoom(weaponId - 1) ? std::nullopt : room;
 }
 
 // The box of the first better room has no close button: every player has to go there.
 void UnlockFishRoomBox::Init(int paramId)
 {
 	weaponId = paramId;
-	int roomId = RoomOf(weaponId);
+	const std::optional<int> roomId = RoomOf(weaponId);
 	closeBtn->SetActive(roomId != RoomId::CORAL_GARDEN);
 	times_300show->SetActive(roomId == RoomId::CORAL_GARDEN);
 	times_3000show->SetActive(roomId == RoomId::SUNKEN_CITY);
@@ -38,7 +38,7 @@ void UnlockFishRoomBox::Init(int paramId)
 
 void UnlockFishRoomBox::Go2Room()
 {
-	const int roomId = RoomOf(weaponId);
+	const int roomId = RoomOf(weaponId).value_or(Logic::ANY_ROOM);
 	// Without enough coins the player gets a message and stays.
 	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId); room && Me::gold < room->minGold) {
 		CloseBtnEvent();

@@ -6,10 +6,10 @@ namespace Rivu {
 // Tells that a stronger cannon has unlocked a better room, and leads there.
 class UnlockFishRoomBox : public WindowBase {
 public:
-	// The room that this cannon opens, 0 for none.
-	static int RoomOf(int weaponId);
-	// The best room that is open with this cannon.
-	static int NewestRoom(int weaponId);
+	// The room that this cannon opens; none if it is open already with the one before.
+	static std::optional<int> RoomOf(int weaponId);
+	// The best room that players with this cannon have unlocked.
+	static std::optional<int> NewestRoom(int weaponId);
 	void Init(int paramId);
 	void Go2Room();
 	void CloseBtnEvent();
@@ -19,7 +19,11 @@ public:
 	Ref<Node> closeBtn, times_300show, times_3000show, times_8000show;
 
 private:
-	int weaponId = 2114;
+	// The first cannon that unlocks a room.
+	static constexpr int CORAL_GARDEN_CANNON = 2114;
+
+	// The cannon that has unlocked the shown room.
+	int weaponId = CORAL_GARDEN_CANNON;
 	const double openTime = Time::GameTime();
 };
 }

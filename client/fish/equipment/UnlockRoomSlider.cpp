@@ -19,7 +19,7 @@ void UnlockRoomSlider::SetValue(int openIndex)
 		toggleObjs.At(openIndex)->SetOn(true);
 }
 
-void UnlockRoomSlider::OnRelease() { OnButtonClick(m_Scrollbar->Value() > 0.5f); }
+void UnlockRoomSlider::OnRelease() { OnButtonClick(m_Scrollbar->Value() > 0.5f ? 1 : 0); }
 
 void UnlockRoomSlider::OnButtonClick(int value)
 {

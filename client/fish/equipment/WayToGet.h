@@ -11,10 +11,10 @@ void ShowWayToGet(const Text &textKey, int itemId);
 class WantedItem {
 public:
 	static void Set(int itemId) { id = itemId; }
-	// 0 if the player looks for nothing. The next window does not hear of the item again.
-	static int Take() { return std::exchange(id, 0); }
+	// None if the player looks for nothing. The next window does not hear of the item again.
+	static std::optional<int> Take() { return std::exchange<std::optional<int>>(id, std::nullopt); }
 
 private:
-	static inline PerPlayer<int> id = 0;
+	static inline PerPlayer<std::optional<int>> id;
 };
 }

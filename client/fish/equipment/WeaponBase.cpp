@@ -1,5 +1,6 @@
 #include "WeaponBase.h"
 
+#include "CannonId.h"
 #include "Skeleton.h"
 #include "View.h"
 #include "Weapon.h"
@@ -20,7 +21,7 @@ Ref<WeaponBase> WeaponBase::LoadAny(Ref<Node> parent, int cannonId)
 // The Guardian changes its look when upgraded.
 void WeaponBase::OnStart()
 {
-	if(cannonId != GameRules::GUARDIAN_SKIN)
+	if(cannonId != SkinId::GUARDIAN)
 		return;
 	Ref<Node> body = node->Find("root/skeletonGraphic");
 	if(Ref<Skeleton> skeleton = body ? body->Get<Skeleton>() : nullptr)

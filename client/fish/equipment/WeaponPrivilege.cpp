@@ -1,8 +1,8 @@
 #include "WeaponPrivilege.h"
 
 #include "ActivityTips.h"
+#include "CannonId.h"
 #include "CouponSale.h"
-#include "GameRules.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Numbers.h"
@@ -27,7 +27,7 @@ namespace {
 
 void WeaponPrivilege::OnStart()
 {
-	btnMore->SetActive(Config::maxWeaponId > GameRules::LAST_CANNON);
+	btnMore->SetActive(Config::maxWeaponId > CannonId::LAST);
 	SendRequest();
 }
 

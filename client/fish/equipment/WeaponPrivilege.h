@@ -44,11 +44,15 @@ private:
 	Obj<MsgWeaponPrivilege> msg;
 	// When the message's countdown begins, in real time.
 	double countdownStart = 0;
+	// The ability in the one line.
 	int loopIndex = 0;
+	// Whether an answer has been shown.
 	bool refreshed = false;
+	// Whether the list of all is open.
 	bool isUnfolded = false;
 };
 
+// The window that sells the pack.
 class WeaponPromotion : public WindowBase {
 public:
 	// `secondsLeft`: until the pack is no longer sold.
@@ -64,7 +68,9 @@ public:
 private:
 	void Tick();
 
+	// When the pack is no longer sold, in real time.
 	double endTime = 0;
+	// In coupons.
 	int nPrice = 0;
 	Text prodId;
 };

@@ -23,8 +23,28 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr const char *BUNDLE = "slots_weapon_upgrade_gift";
-	// The cannons that the four gifts bring.
-	constexpr int MULTIPLES[] = {3000, 10000, 50000, 100000};
+
+	// The multiple of the cannon that the gift brings, 0 for an unknown gift.
+	int MultipleOf(int gift)
+	{
+		switch(gift) {
+			case GIFT_3000: return 3000;
+			case GIFT_10000: return 10000;
+			case GIFT_50000: return 50000;
+			case GIFT_100000: return 100000;
+			default: return 0;
+		}
+	}
+
+	// None for a cannon that is in no gift.
+	optional<UpgradeGift> GiftWith(int multiple)
+	{
+		for(UpgradeGift gift : {GIFT_3000, GIFT_10000, GIFT_50000, GIFT_100000}) {
+			if(MultipleOf(gift) == multiple)
+				return gift;
+		}
+		return nullopt;
+	}
 
 	int64_t SecondsLeft(const WeaponLevelUpInfo::Info &info) { return info.endTime - ServerClock::GetTimeStamp(); }
 
@@ -110,12 +130,12 @@ LISTEN("weapon_upgrade_gift_buy", Args args)
 	EventCenter::Trigger("weapon_upgrade_gift_buy_done", {bought->gunId});
 	Me::SetBestCannon(bought->gunId);
 
-	constexpr int GIFT_WITH_NEW_GOODS = 2;
 	const int multiple = Config::weapons.Get(bought->gunId, &Config::Weapon::multiple);
-	const int gift = int(ranges::find(MULTIPLES, multiple) - begin(MULTIPLES)) + 1;
-	if(gift <= int(size(MULTIPLES)))
-		Data::MarkBought(gift);
-	if(gift == GIFT_WITH_NEW_GOODS)
+	const optional<UpgradeGift> gift = GiftWith(multiple);
+	if(gift)
+		Data::MarkBought(*gift);
+	// This cannon brings new goods into the store.
+	if(gift == GIFT_10000)
 		NetSender::RequestStoreConfig();
 
 	if(Where::IsInLobby())
@@ -123,18 +143,18 @@ LISTEN("weapon_upgrade_gift_buy", Args args)
 	NetSender::SendFishMsg("game", "gift_level_up_get_info");
 }
 
-void WeaponUpgradeGiftUnlock::Open(int index)
+void WeaponUpgradeGiftUnlock::Open(int gift)
 {
 	if(Ref<WeaponUpgradeGiftUnlock> notice = Popup::Show<WeaponUpgradeGiftUnlock>(BUNDLE, "weaponUpgradeGiftPanelUnlock"))
-		notice->Init(index);
+		notice->Init(gift);
 }
 
-void WeaponUpgradeGiftUnlock::Init(int index)
+void WeaponUpgradeGiftUnlock::Init(int gift)
 {
-	if(index < 1 || index > int(size(MULTIPLES)))
+	if(!MultipleOf(gift))
 		return CloseWindow();
-	multipeImg->text = Numbers::Format(MULTIPLES[index - 1]);
-	hintImg->text = Config::Str("string_weapon_up_gift_unlock" + to_string(index));
+	multipeImg->text = Numbers::Format(MultipleOf(gift));
+	hintImg->text = Config::Str("string_weapon_up_gift_unlock" + to_string(gift));
 	OKText->text = Config::Str("string_ok");
 }
 

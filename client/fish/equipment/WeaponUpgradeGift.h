@@ -7,6 +7,9 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
+// The four gifts, by the multiple of the cannon that each of them brings.
+enum UpgradeGift { GIFT_3000 = 1, GIFT_10000, GIFT_50000, GIFT_100000 };
+
 // The gift's button at the table, with the remaining time.
 class WeaponUpgradeGiftBtn : public Component {
 public:
@@ -22,6 +25,7 @@ private:
 	void CountDown();
 };
 
+// The window that sells the gift.
 class WeaponUpgradeGiftPanel : public WindowBase {
 public:
 	static void Open() { WeaponLevelUpGiftData::ShowOffer(); }
@@ -42,11 +46,11 @@ private:
 	WeaponLevelUpInfo::Info info;
 };
 
-// Announces what a stronger cannon has unlocked, with a text per gift.
+// Announces what a stronger cannon has unlocked, with a text for each UpgradeGift.
 class WeaponUpgradeGiftUnlock : public WindowBase {
 public:
-	static void Open(int index);
-	void Init(int index);
+	static void Open(int gift);
+	void Init(int gift);
 	void OnBtnClose();
 
 	Ref<LabelBase> multipeImg, hintImg, OKText;

@@ -22,9 +22,9 @@ namespace {
 
 	Text TimeLeftText(int wingId, int64_t seconds)
 	{
-		constexpr int64_t MINUTE = 60, HOUR = 3600;
+		constexpr int64_t MINUTE = 60;
 		// Half of a permanent time still counts as permanent.
-		if(wingId > LAST_TEMPORARY || seconds / HOUR > GameRules::PERMANENT_HOURS / 2)
+		if(wingId > LAST_TEMPORARY || seconds / DateTime::HOUR_SECONDS > GameRules::PERMANENT_HOURS / 2)
 			return Config::Str("永久");
 		if(seconds < MINUTE)
 			return Config::Str("string_youxiaoqishengyu1fen");
@@ -33,8 +33,8 @@ namespace {
 			return Texts::Format(Config::Str("string_youxiaoqishengyuXtian"),
 				{(seconds + DateTime::DAY_SECONDS / 2) / DateTime::DAY_SECONDS});
 		}
-		if(seconds >= HOUR)
-			return Texts::Format(Config::Str("string_youxiaoqishengyuXxiaoshi"), {seconds / HOUR});
+		if(seconds >= DateTime::HOUR_SECONDS)
+			return Texts::Format(Config::Str("string_youxiaoqishengyuXxiaoshi"), {seconds / DateTime::HOUR_SECONDS});
 		return Texts::Format(Config::Str("string_youxiaoqishengyuXfen"), {seconds / MINUTE});
 	}
 }
@@ -73,14 +73,13 @@ void WingView::OnClickWingItem(Args args)
 	wingId = args.At(0).As<int>();
 	Obj<Config::ConfigWing> row = Config::GetConfigWing(wingId);
 	wingName->text = row ? Config::Str(row->name) : "";
-	bool hasEffect = row && row->skillDescribe != "null" && !row->skillDescribe.empty();
+	const bool hasEffect = row && row->skillDescribe != "null" && !row->skillDescribe.empty();
 	desBg->SetActive(hasEffect);
 	if(hasEffect)
 		wingDes->text = Texts::Replace(Config::Str(row->skillDescribe), "|", "\n");
 	ShowTime();
 	ShowModel(to_string(ItemId::ToServer(wingId)), row ? row->ui_scale : 1);
-	static constexpr const char *ACTION_TEXTS[] = {"string_huoqu", "string_zhuangbei", "string_xiezai"};
-	btnTextStr = ACTION_TEXTS[ButtonAction()];
+	btnTextStr = ButtonText();
 	btnText->text = Config::Str(btnTextStr);
 }
 
@@ -89,6 +88,15 @@ WingView::Action WingView::ButtonAction() const
 	if(!Wing::InEffect(wingId))
 		return OBTAIN;
 	return wingId == Wing::dressedWingId ? TAKE_OFF : PUT_ON;
+}
+
+const char *WingView::ButtonText() const
+{
+	switch(ButtonAction()) {
+		case OBTAIN: return "string_huoqu";
+		case PUT_ON: return "string_zhuangbei";
+		default: return "string_xiezai";
+	}
 }
 
 void WingView::ShowTime()
@@ -139,11 +147,14 @@ void WingView::OnWingDress(Args args)
 
 void WingView::FloatTip(const Text &words)
 {
+	constexpr float FADE_SECONDS = 0.1f, RISE_SECONDS = 0.5f;
+	constexpr Vec2 START{-68, 0}, WAY{0, 50};
 	wearTip->text = words;
 	StopAllActions(wearTip->node);
-	wearTip->node->localPos = {-68, 0, 0};
+	wearTip->node->localPos = START;
 	wearTip->node->SetActive(true);
-	RunAction(wearTip->node, Sequence({GAction::FadeTo(0.1f, 1), GAction::MoveBy(0.5f, {0, 50}), GAction::FadeTo(0.1f, 0)}));
+	RunAction(wearTip->node,
+		Sequence({GAction::FadeTo(FADE_SECONDS, 1), GAction::MoveBy(RISE_SECONDS, WAY), GAction::FadeTo(FADE_SECONDS, 0)}));
 }
 
 void WingItem::SetItemData(int itemId)

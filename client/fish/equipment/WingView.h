@@ -5,6 +5,7 @@
 #include "WeaponBase.h"
 
 namespace Rivu {
+// The page with the list of wings, and the selected ones on display.
 class WingView : public Component {
 public:
 	void OnEnable() override;
@@ -32,6 +33,8 @@ private:
 	// What the button does with the wings on display.
 	enum Action { OBTAIN, PUT_ON, TAKE_OFF };
 	Action ButtonAction() const;
+	// The key of the button's text.
+	const char *ButtonText() const;
 	void FillList();
 	void ShowTime();
 	void ShowModel(const Text &name, float scale);
@@ -41,6 +44,7 @@ private:
 	Ref<Node> wing;
 };
 
+// Wings in the list.
 class WingItem : public Component {
 public:
 	void SetItemData(int itemId);

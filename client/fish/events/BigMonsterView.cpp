@@ -64,7 +64,7 @@ void BigMonsterTitle::UpdateLabel()
 		return;
 	isCounted = true;
 	if(isReady)
-		EventCenter::Trigger("big_monster_tips", {BigMonsterNews::COMING});
+		EventCenter::Trigger("big_monster_tips", ToArgs(BigMonsterNews{.kind = BigMonsterNews::COMING}));
 	else
 		CountDown(COUNT_DOWN_SECONDS);
 }
@@ -298,6 +298,8 @@ void BigMonsterView::RemoveHp()
 		Destroy(exchange(hp, nullptr)->node);
 }
 
+void BigMonsterView::OnNearEnd(Args) { EventCenter::Trigger("big_monster_tips", ToArgs(BigMonsterNews{.kind = BigMonsterNews::NEAR_END})); }
+
 // Waits until the beast has fallen or dived, and until the player has read a great catch. Other notices wait, too.
 void BigMonsterView::OnTips(Args args) { Run(&BigMonsterView::AnnounceInTime, ReadArgs<BigMonsterNews>(args)); }
 
@@ -325,7 +327,7 @@ void BigMonsterView::QueueRibbon(const BigMonsterNews &news)
 	float within = news.IsOver() ? RESULT_WITHIN_SECONDS : NEWS_WITHIN_SECONDS;
 	if(isOwnResult) {
 		// On a free table, the result comes even before a new level.
-		bool isTableFree = TableStage::IsFree() && TableStage::IsMiddleEmpty();
+		const bool isTableFree = TableStage::IsFree() && TableStage::IsMiddleEmpty();
 		rank = isTableFree ? NoticeQueue::AT_ONCE : NoticeQueue::REWARD;
 		within = NoticeQueue::ALWAYS;
 	}

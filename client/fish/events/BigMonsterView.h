@@ -22,7 +22,7 @@ private:
 	void PlayMotion();
 	void CountDown(int seconds);
 
-	// The phase whose end the title counts down to.
+	// The phase whose end the title counts down to, and that end in real time.
 	NianMonster::Stat _action = NianMonster::READY;
 	double endTick = 0;
 	int _leftSeconds = 0;
@@ -49,7 +49,11 @@ public:
 	int _interval = 10;
 
 private:
-	int64_t _curHp = 0, _loseHp = 0, _curStageHp = 0, _stageMaxHp = 1;
+	// The life that is left, and what the last hit has taken.
+	int64_t _curHp = 0, _loseHp = 0;
+	// The white part of the current bar, and the whole of that bar.
+	int64_t _curStageHp = 0, _stageMaxHp = 1;
+	// The white part, which shrinks step by step.
 	Ref<Image> _barCurrent;
 	int aniIndex = 0;
 };
@@ -83,6 +87,7 @@ private:
 	void ShowBigWin();
 };
 
+// Shows title, life and ribbon when the hunt's events ask for them.
 class BigMonsterView : public Component {
 public:
 	void OnStart() override { SetUp(); }
@@ -93,12 +98,13 @@ public:
 	void OnHp(Args) { ShowHp(); }
 	void OnDelTitle(Args) { RemoveTitle(); }
 	void OnDelHp(Args) { RemoveHp(); }
-	void OnNearEnd(Args) { EventCenter::Trigger("big_monster_tips", {BigMonsterNews::NEAR_END}); }
+	void OnNearEnd(Args);
 	void OnTips(Args args);
 	void OnScore(Args args);
 
 	Ref<BigMonsterTitle> title;
 	Ref<BigMonsterHp> hp;
+	// Whether the visit that was under way at the player's arrival is shown.
 	bool isInit = false;
 
 private:

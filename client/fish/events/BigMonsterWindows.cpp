@@ -18,7 +18,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int MEDALS = 3;
-	// Rows that can be seen whole, below the player who has killed the beast or without him.
+	// Rows that can be seen whole, with the row of the player who has killed the beast above them, and without it.
 	constexpr int ROWS_BELOW_KILLER = 4, ROWS = 5;
 
 	Vec2 SizeOfRows(int count)
@@ -29,7 +29,6 @@ namespace {
 	}
 
 	Text Season() { return Readable::AddTitle("string_huodongshijian", NianMonster::openTime); }
-	Text VipName(int level) { return "VIP " + to_string(level); }
 }
 
 void BigMonsterButton::OnBtnClick()
@@ -41,7 +40,7 @@ void BigMonsterButton::OnBtnClick()
 void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankData &hunter)
 {
 	_labName->ShowPlain(Readable::CutName(hunter.userName, Readable::MAX_NAME_WIDTH));
-	_labVip->text = VipName(hunter.vip_level);
+	_labVip->text = Readable::Vip(hunter.vip_level);
 	_labDamage->text = Numbers::Format(hunter.damage);
 	own->SetActive(hunter.userId == Me::userId);
 	SetTopThree(index + 1);
@@ -72,7 +71,7 @@ void BigMonsterWindow::ShowRewards(int rank, List<NianReward> rewards, const Lis
 	if(!rewards.Size())
 		rewards = GameConfig::nianRewards.Get(to_string(rank));
 	for(int i = 0; i < icons.Size(); ++i) {
-		bool isThere = i < rewards.Size();
+		const bool isThere = i < rewards.Size();
 		icons.At(i)->node->SetActive(isThere);
 		names.At(i)->node->SetActive(isThere);
 		if(!isThere)
@@ -86,14 +85,14 @@ void BigMonsterWindow::ShowRewards(int rank, List<NianReward> rewards, const Lis
 void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 {
 	ClearList();
-	bool isDead = ranking.catchUserId != 0;
+	const bool isDead = ranking.catchUserId != 0;
 	rowsInView = isDead ? ROWS_BELOW_KILLER : ROWS;
 	_bigPrize->SetActive(isDead);
 	_list->node->SetSize(SizeOfRows(rowsInView));
 	if(isDead) {
 		_bigName->ShowPlain(Readable::CutName(ranking.catchUserName, Readable::MAX_NAME_WIDTH));
-		_bigVip->text = VipName(ranking.catchUserVipLevel);
-		ShowRewards(0, ranking.rewards, killerRewardIcons, bigRewards);
+		_bigVip->text = Readable::Vip(ranking.catchUserVipLevel);
+		ShowRewards(KILLER, ranking.rewards, killerRewardIcons, bigRewards);
 	}
 	for(size_t i = 0; i < ranking.ranks.size(); ++i) {
 		if(Ref<BigMonsterRewardCell> cell = Asset::LoadPrefab<BigMonsterRewardCell>(_list->content, "ui_big_monster", "reward_cell"))

@@ -29,11 +29,14 @@ public:
 // The base of both windows with a ranking: the hunters, and who has killed the beast.
 class BigMonsterWindow : public WindowBase {
 public:
+	// Stands in place of a rank for the player who has killed the beast.
+	static constexpr int KILLER = 0;
+
 	// 18:30, out of seconds since 1970.
 	static Text ClockTime(const Text &seconds);
 	// Claims the reward for the player's place, once. `prizeView` shows it; without one, the reward window does.
 	static void Claim(Ref<Node> prizeView = nullptr);
-	// Shows the rewards of a hunt, or if empty, the usual ones. Rank 0 is for killing the beast.
+	// Shows the rewards of a hunt, or if empty, the usual ones of that rank or of the KILLER.
 	static void ShowRewards(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<LabelBase>> &names);
 
 	Ref<ScrollView> _list;
@@ -50,6 +53,7 @@ protected:
 	int rowsInView = 0;
 };
 
+// The dates of the season, and the time of the next visit.
 class BigMonsterIntro : public WindowBase {
 public:
 	void InitView(const Text &startDate, const Text &endDate);
@@ -91,6 +95,7 @@ private:
 	int _maxIndex = -1;
 	// The shown day of the season.
 	int _dayIndex = -1;
+	// The day whose hunts the next answer brings.
 	int requestedDay = -1;
 };
 

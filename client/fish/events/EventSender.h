@@ -3,11 +3,10 @@
 
 #include "Texts.h"
 
-namespace Rivu {
-namespace NetSender {
-	void NewbieRewardHuanqu();
-	void RequestMonsterIntro();
-	void RequestHistoryRankingInfo(Text date);
-	void RequestMonsterReward(Text rewardType);
-}
+namespace Rivu::NetSender {
+void NewbieRewardHuanqu();
+void RequestMonsterIntro();
+// A day like 20261231.
+void RequestHistoryRankingInfo(Text date);
+void RequestMonsterReward(Text rewardType);
 }

@@ -7,6 +7,7 @@
 #include "Me.h"
 #include "NetCenter.h"
 #include "Reflect.h"
+#include "RoomId.h"
 #include "TableSeat.h"
 
 namespace Rivu {
@@ -18,7 +19,16 @@ void GoldenPig::GoldenPigRelease()
 	waiting.clear();
 }
 
-int64_t GoldenPig::Pool(int index)
+int64_t GoldenPig::PoolOf(int roomKind)
+{
+	switch(roomKind) {
+		case RoomId::CORAL_GARDEN: return PoolAt(0);
+		case RoomId::SUNKEN_CITY: return PoolAt(1);
+		default: return PoolAt(2);
+	}
+}
+
+int64_t GoldenPig::PoolAt(int index)
 {
 	int64_t pool = 0;
 	if(index >= 0 && index < coLotteryPool.Size())
@@ -51,7 +61,7 @@ void GoldenPig::OnGoldPigSlot(const PigBossKillReward &msg)
 	slotRewardChip = msg.rewardChip;
 	slotScoreDouble = msg.scoreDouble;
 	constexpr float LONGEST_SHOW_SECONDS = 60;
-	bool isOwn = TableSeat::IsOwnSeat(msg.seatId);
+	const bool isOwn = TableSeat::IsOwnSeat(msg.seatId);
 	goldPigEvtId = isOwn ? HandlerPlayerProperty::RegisterPropertyEvent(LONGEST_SHOW_SECONDS, msg.rewardChip, Money::COINS) : 0;
 	waiting.push_back({msg, goldPigEvtId});
 }

@@ -6,6 +6,22 @@
 namespace Rivu {
 // The golden pig of three kinds of rooms: whether it is at the table, its prize pools, and the last prize.
 struct GoldenPig : Shared {
+	// The prize of a caught pig, and the wallet event that holds it back.
+	struct Win : PigBossKillReward {
+		int evtId = 0;
+		bool IsDoubled() const { return scoreDouble == 2; }
+		// Whether the prize is doubled, or has the first symbol.
+		bool IsGreat() const { return IsDoubled() || lotteryList.IndexOf(1) >= 0; }
+	};
+
+	// "game_pig_slot_end": the reels of a seat have stopped.
+	struct Paid {
+		int seatId = 0;
+		int64_t coins = 0;
+		int evtId = 0;
+	};
+
+	// Forgets the pig, and the prizes that have not been shown.
 	static void GoldenPigRelease();
 	static void OnGoldPigInfo(const PigBossInfo &msg);
 	static void OnGoldPigStart(const GameCoLotteryPool &msg);
@@ -16,22 +32,13 @@ struct GoldenPig : Shared {
 	// Whether the lobby shows the pools on its rooms.
 	static void SetPoolsShown(bool isShown) { isShowLotteryPool = isShown; }
 
-	// The prize of a caught pig, and the wallet event that holds it back.
-	struct Win : PigBossKillReward {
-		int evtId = 0;
-		// Whether the prize is doubled, or has the first symbol.
-		bool IsGreat() const { return scoreDouble == 2 || lotteryList.IndexOf(1) >= 0; }
-	};
-
-	// "game_pig_slot_end": the reels of a seat have stopped.
-	struct Paid {
-		int seatId = 0;
-		int64_t coins = 0;
-		int evtId = 0;
-	};
-
 	// The oldest prize of that seat that has not been shown yet; without one, the last prize.
 	static Win TakeWin(int seatId);
+
+	// The pool of a kind of room; 0 while it is unknown. All but Coral Garden and Sunken City have that of Storm Ocean.
+	static int64_t PoolOf(int roomKind);
+	// The pool at that place of the server's list.
+	static int64_t PoolAt(int index);
 
 	// Whether the pig is at this table.
 	static inline PerPlayer<bool> inGoldenPig = false;
@@ -40,8 +47,6 @@ struct GoldenPig : Shared {
 	static inline PerPlayer<bool> isShowLotteryPool = false;
 	// The pools of Coral Garden, Sunken City and Storm Ocean, as the server writes them.
 	static inline PerPlayer<List<Text>> coLotteryPool;
-	// The pool of one of these rooms; 0 while it is unknown.
-	static int64_t Pool(int index);
 
 	// The three symbols of the last prize.
 	static inline PerPlayer<List<int32_t>> slotList = List<int32_t>{5, 4, 5};

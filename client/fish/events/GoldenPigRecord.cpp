@@ -1,11 +1,13 @@
 #include "GoldenPigRecord.h"
 
+#include "DateTime.h"
 #include "GoldenPig.h"
 #include "GoldenPigView.h"
 #include "Logic.h"
 #include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "UIScrollView.h"
 #include "View.h"
 #include "Weapons.h"
@@ -16,13 +18,14 @@ using namespace std;
 namespace Rivu {
 void GoldenPigPool::OnStart()
 {
+	constexpr float BADGE_AFTER_SECONDS = 0.1f;
 	badge->SetActive(false);
-	CallIn(&GoldenPigPool::ShowPool, 0.1f);
+	CallIn(&GoldenPigPool::ShowPool, BADGE_AFTER_SECONDS);
 }
 
 void GoldenPigPool::ShowPool()
 {
-	const int64_t pool = GoldenPig::isShowLotteryPool ? GoldenPig::Pool(roomIdx) : 0;
+	const int64_t pool = GoldenPig::isShowLotteryPool ? GoldenPig::PoolAt(roomIdx) : 0;
 	isShown = pool > 0;
 	badge->SetActive(isShown);
 	if(isShown)
@@ -32,7 +35,7 @@ void GoldenPigPool::ShowPool()
 void GoldenPigPool::OnLotteryPool(Args)
 {
 	if(isShown)
-		textPool->Set(GoldenPig::Pool(roomIdx));
+		textPool->Set(GoldenPig::PoolAt(roomIdx));
 }
 
 void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
@@ -41,7 +44,7 @@ void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 	static const map<int, Text> BARS{{60, "bar1"}, {20, "bar2"}};
 	WebPictures::ShowPlayer(win.name, win.purl, head);
 	userName->ShowPlain(win.name);
-	vip->text = "VIP " + to_string(win.vipLevel);
+	vip->text = Readable::Vip(win.vipLevel);
 	time->text = formatTime(win.fromNow);
 	// Names the room by the bet of its weakest cannon.
 	int stake = Config::weapons.Get(win.minGunLv, &Config::Weapon::multiple);
@@ -54,12 +57,12 @@ void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 
 Text GoldenPigRecordItem::formatTime(int64_t seconds)
 {
-	constexpr int64_t MINUTE = 60, HOUR = 3600;
+	constexpr int64_t MINUTE = 60;
 	if(seconds < MINUTE)
 		return Texts::Format(Config::Str("string_Xmiaoqian"), {seconds});
-	if(seconds < HOUR)
+	if(seconds < DateTime::HOUR_SECONDS)
 		return Texts::Format(Config::Str("string_Xfenzhongqian"), {seconds / MINUTE});
-	return Texts::Format(Config::Str("string_Xxiaoshiqian"), {seconds / HOUR});
+	return Texts::Format(Config::Str("string_Xxiaoshiqian"), {seconds / DateTime::HOUR_SECONDS});
 }
 
 void GoldenPigRecord::OnStart()
@@ -85,15 +88,15 @@ void GoldenPigRecord::OnRecord(Args args)
 
 void GoldenPigRecord::ShowPools()
 {
-	const Ref<UIRollPool> pools[] = {pool1, pool2, pool3};
-	for(int i = 0; i < int(size(pools)); ++i)
-		pools[i]->Set(GoldenPig::Pool(i));
+	pool1->Set(GoldenPig::PoolOf(RoomId::CORAL_GARDEN));
+	pool2->Set(GoldenPig::PoolOf(RoomId::SUNKEN_CITY));
+	pool3->Set(GoldenPig::PoolOf(RoomId::STORM_OCEAN));
 }
 
-void GoldenPigRecord::Enter(int room)
+void GoldenPigRecord::Enter(int roomKind)
 {
 	CloseWindow();
-	Logic::EnterGameRoom(room);
+	Logic::EnterGameRoom(roomKind);
 }
 
 void GoldenPigRecord::OnBtnRule() { Popup::Show("ui_activity_golden_pig", "rules"); }

@@ -17,14 +17,17 @@ public:
 
 	Ref<UIRollPool> textPool;
 	Ref<Node> badge;
+	// The place of the room's pool in the server's list.
 	int roomIdx = 0;
 
 private:
 	void ShowPool();
 
+	// Whether there is a pool to show.
 	bool isShown = false;
 };
 
+// A winner: when, in which room, and how much of the pool.
 class GoldenPigRecordItem : public Component {
 public:
 	void Init(const MsgAuPigRecordItemData &win);
@@ -36,6 +39,7 @@ private:
 	static Text formatTime(int64_t seconds);
 };
 
+// The window with the three pools, the greatest prize and the last winners. A pool leads to its room.
 class GoldenPigRecord : public WindowBase {
 public:
 	void OnStart() override;
@@ -46,12 +50,13 @@ public:
 	void OnBtn800() { Enter(RoomId::STORM_OCEAN); }
 	void OnBtnRule();
 
+	// The pools of Coral Garden, Sunken City and Storm Ocean.
 	Ref<UIRollPool> pool1, pool2, pool3;
 	Ref<GoldenPigRecordItem> champion;
 	Ref<UIScrollView> scrollView;
 
 private:
 	void ShowPools();
-	void Enter(int room);
+	void Enter(int roomKind);
 };
 }

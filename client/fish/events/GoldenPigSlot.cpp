@@ -6,6 +6,7 @@
 #include "GameReward.h"
 #include "GameView.h"
 #include "GoldenPig.h"
+#include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
@@ -25,6 +26,8 @@ namespace {
 	constexpr const char *PICTURES[SYMBOLS] = {
 		"golden_pig_wealth", "golden_pig_shark", "golden_pig_lantern", "golden_pig_tortoise", "golden_pig_puffer", "golden_pig_clownfish"};
 }
+
+void GameEffectFish1509::SetFish(const FishBorn &fish) { fishId = fish.fishId; }
 
 void GameEffectFish1509::OnCatch(Args args)
 {
@@ -60,12 +63,20 @@ void GameEffectFish1509::ReplaceWheelByReels()
 	EventCenter::Trigger("game_pig_slot", {seatId});
 }
 
+void GoldenPigSlotMovie::OnStart()
+{
+	constexpr float RISE_SECONDS = 1.5f;
+	CallIn(&GoldenPigSlotMovie::Spin, RISE_SECONDS);
+}
+
+// The reels stop one after the other, from the left.
 void GoldenPigSlotMovie::Spin()
 {
+	constexpr float FIRST_STOPS_AFTER_SECONDS = 1.5f, INTERVAL_SECONDS = 1;
 	ani->SetInt("aniType", SPINS);
 	if(slotTag == FIRST && Slot()->IsOwn())
 		Audio::PlayEffect("golden_pig_slot");
-	CallIn(&GoldenPigSlotMovie::Stop, 1.5f + float(slotTag));
+	CallIn(&GoldenPigSlotMovie::Stop, FIRST_STOPS_AFTER_SECONDS + float(slotTag) * INTERVAL_SECONDS);
 }
 
 void GoldenPigSlotMovie::Stop()
@@ -97,14 +108,14 @@ void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
 	}
 	total->node->Parent()->SetActive(isOwn);
 	total->Roll(win.rewardChip, COUNTING_SECONDS);
-	ani->SetInt("aniType", win.scoreDouble == 2 ? DOUBLED : PLAIN);
+	ani->SetInt("aniType", win.IsDoubled() ? DOUBLED : PLAIN);
 }
 
 bool GoldenPigSlot::IsOwn() const { return Game::IsOwnSeat(seatId); }
 
 void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 {
-	constexpr float RISE_SECONDS = 0.66f;
+	constexpr float RISE_SECONDS = 0.66f, SHINE_AFTER_SECONDS = 1, OTHERS_REST_SECONDS = 1;
 	constexpr Vec2 SIZE{380, 270};
 	// In points a second.
 	constexpr float OTHERS_SPEED = 568;
@@ -116,15 +127,19 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 	if(IsOwn()) {
 		slotLight->SetAnimator(GoldenPigLight::GLOWS);
 		return RunAction(node,
-			Sequence({Spawn({MoveTo(RISE_SECONDS, to), CallFunc(this, &GoldenPigSlot::Rise)}), DelayTime(1),
-				CallFunc(this, &GoldenPigSlot::Shine)}));
+			Sequence({
+				Spawn({MoveTo(RISE_SECONDS, to), CallFunc(this, &GoldenPigSlot::Rise)}),
+				DelayTime(SHINE_AFTER_SECONDS),
+				CallFunc(this, &GoldenPigSlot::Shine),
+			}));
 	}
 
 	float size = OthersWins::ScaleFor(seat);
 	node->localScale = {size / SCALE_IN_CLIPS, size / SCALE_IN_CLIPS, 1};
 	OthersWins::ShowWinnersName(node, seat, NAME_HEIGHT);
 	to = WinPanelPlaces::ReserveOverSeat(node, SIZE * size, Position::GetRelativeSeat(seat), HEIGHT_OVER_SEAT);
-	RunAction(node, Sequence({DelayTime(1), MoveTo((to - from).Length() / OTHERS_SPEED, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
+	const float flightSeconds = (to - from).Length() / OTHERS_SPEED;
+	RunAction(node, Sequence({DelayTime(OTHERS_REST_SECONDS), MoveTo(flightSeconds, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
 }
 
 void GoldenPigSlot::DarkenTable()
@@ -135,8 +150,9 @@ void GoldenPigSlot::DarkenTable()
 
 void GoldenPigSlot::OnDisable()
 {
+	constexpr float FADE_SECONDS = 0.3f;
 	if(stage)
-		RunAction(stage, Sequence({GAction::CanvasGroupAlphaFadeTo(0.3f, 0), GAction::RemoveSelf()}));
+		RunAction(stage, Sequence({GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0), GAction::RemoveSelf()}));
 }
 
 void GoldenPigSlot::TakePrize()
@@ -168,23 +184,21 @@ void GoldenPigSlot::End()
 
 void GoldenPigSlot::Hide()
 {
+	constexpr float CLIP_SECONDS = 5;
 	SetAnimationType(HIDE);
-	Destroy(node, 5);
+	Destroy(node, CLIP_SECONDS);
 }
 
 void GoldenPigLucky::OnStart()
 {
+	constexpr float SHOWN_SECONDS = 6;
 	textPool->text = Numbers::Format(gain);
 	Audio::PlayEffect(sound);
-	EventCenter::Trigger("event_add_property", {evtId});
-	Destroy(node, 6);
+	HandlerPlayerProperty::Release(evtId);
+	Destroy(node, SHOWN_SECONDS);
 }
 
-REFLECT(GameEffectFish1509, Component)
-{
-	FIELDS(fishId);
-	ON_EVENT("catch_success", OnCatch);
-}
+REFLECT(GameEffectFish1509, Component) { ON_EVENT("catch_success", OnCatch); }
 
 REFLECT(GoldenPigSlotMovie, Component) { FIELDS(slotTag, ani, icon1, icon2, icon3); }
 REFLECT(GoldenPigSlotCoin, Component) { FIELDS(ani, coins, total); }

@@ -2,24 +2,25 @@
 #pragma once
 
 #include "Component.h"
+#include "FishShow.h"
 #include "GoldenPig.h"
 #include "RollingNumber.h"
 
 namespace Rivu {
 class GoldenPigSlot;
 
-// The pig itself, from its arrival to its end.
-class GameEffectFish1509 : public Component {
+// The golden pig that swims, from its arrival to its end: a wheel over the seat that has caught it, then the reels.
+class GameEffectFish1509 : public Component, public FishShow {
 public:
+	void SetFish(const FishBorn &fish) override;
 	void OnCatch(Args args);
-
-	int fishId = 0;
 
 private:
 	bool IsCaught() const { return seatId != 0; }
 	void ReplaceWheelByReels();
 
-	// The seat that has caught the pig.
+	int fishId = 0;
+	// The seat that has caught the pig, 0 until then.
 	int seatId = 0;
 	Ref<Node> wheel;
 };
@@ -27,7 +28,7 @@ private:
 // One of the reels. The first one to stop takes the prize, and the last one ends the spin.
 class GoldenPigSlotMovie : public Component {
 public:
-	void OnStart() override { CallIn(&GoldenPigSlotMovie::Spin, 1.5f); }
+	void OnStart() override;
 
 	// The reel's place from the left, 0 to 2.
 	int slotTag = 0;
@@ -61,6 +62,7 @@ private:
 	enum State { PLAIN = 1, DOUBLED };
 };
 
+// The light around the reels of the player.
 class GoldenPigLight : public Component {
 public:
 	enum State { GLOWS = 1, SHINES };
@@ -69,9 +71,10 @@ public:
 	Ref<Animator> ani;
 };
 
+// The machine with the three reels.
 class GoldenPigSlot : public Component {
 public:
-	// The own reels rise in the middle, or beside another show; others go to their players' seats.
+	// The player's reels rise in the middle, or beside another show; those of others go to their seats.
 	void Begin(int seat, Vec2 from, Vec2 to);
 	// Darkens the table while no other show runs.
 	void DarkenTable();
@@ -113,6 +116,7 @@ public:
 	Ref<LabelBase> textPool;
 	Text sound = "bigwin";
 	int64_t gain = 0;
+	// The wallet event that holds the gain back.
 	int evtId = 0;
 };
 }

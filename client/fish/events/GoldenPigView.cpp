@@ -10,7 +10,6 @@
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Popup.h"
-#include "RoomId.h"
 #include "TableStage.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
@@ -19,21 +18,17 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	int64_t RoomPool()
-	{
-		switch(Game::RoomKind()) {
-			case RoomId::CORAL_GARDEN: return GoldenPig::Pool(0);
-			case RoomId::SUNKEN_CITY: return GoldenPig::Pool(1);
-			default: return GoldenPig::Pool(2);
-		}
-	}
+	int64_t RoomPool() { return GoldenPig::PoolOf(Game::RoomKind()); }
 }
 
 void GoldenPigView::OnStart()
 {
-	CallIn(&GoldenPigView::ShowTitle, 2);
-	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < waitEndTime; }, NoticeQueue::RESULT);
+	constexpr float TITLE_AFTER_SECONDS = 2;
+	CallIn(&GoldenPigView::ShowTitle, TITLE_AFTER_SECONDS);
+	NoticeQueue::WaitWhile(node, [this] { return HoldsNotices(); }, NoticeQueue::RESULT);
 }
+
+bool GoldenPigView::HoldsNotices() const { return awaited == REELS || (awaited == PIG && Time::GameTime() < pigLateTime); }
 
 void GoldenPigView::OnDestroy() { GoldenPig::GoldenPigRelease(); }
 
@@ -47,7 +42,8 @@ void GoldenPigView::OnPigReady(Args)
 {
 	// Long enough for a frozen table, where the pig comes no nearer.
 	constexpr float LONGEST_WAY_SECONDS = 30;
-	waitEndTime = Time::GameTime() + LONGEST_WAY_SECONDS;
+	awaited = PIG;
+	pigLateTime = Time::GameTime() + LONGEST_WAY_SECONDS;
 	// A busy player sees the ribbon later, as long as the pig is at the table.
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
 		[](Ref<Node> at) { return GoldenPig::inGoldenPig ? Asset::LoadPrefab(at, "ui_golden_pig", "pig_coming") : nullptr; });
@@ -58,28 +54,28 @@ void GoldenPigView::OnPigIntro(Args) { Popup::Show("ui_golden_pig", "pig_intro")
 
 void GoldenPigView::OnPigDie(Args args)
 {
-	waitEndTime = 0;
+	awaited = NOTHING;
 	fishPos = GameView::FindFishPosUI(args.At(0).As<int>()).value_or(Vec2{});
 }
 
 void GoldenPigView::OnPigSlot(Args args) { Run(&GoldenPigView::ShowSlot, args.At(0).As<int>(), fishPos); }
 
-// The own reels spin in the middle, or beside it during another spin or a boss's show.
+// The player's reels spin in the middle, or beside it during another spin or a boss's show.
 Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 {
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
 	constexpr float SCALE_BESIDE = 0.7f;
 
-	bool isOwn = Game::IsOwnSeat(seatId);
+	const bool isOwn = Game::IsOwnSeat(seatId);
 	if(isOwn) {
-		waitEndTime = NoticeQueue::ALWAYS;
-		// A show that still counts on the stage ends in a great sum there.
-		auto isStageLeft = [] { return TableStage::IsFree() || GameEffectBossBase::running; };
-		co_await Until([this, isStageLeft] { return ownReels || (TableStage::IsMiddleEmpty() && isStageLeft()); });
-		waitEndTime = 0;
+		awaited = REELS;
+		// The show on the stage may still need the middle for its great sum; a boss's show does not.
+		auto noSumFollows = [] { return TableStage::IsFree() || GameEffectBossBase::running; };
+		co_await Until([this, noSumFollows] { return ownReels || (TableStage::IsMiddleEmpty() && noSumFollows()); });
+		awaited = NOTHING;
 	}
 
-	bool isAlone = TableStage::IsMiddleEmpty() && !GameEffectBossBase::running;
+	const bool isAlone = TableStage::IsMiddleEmpty() && !GameEffectBossBase::running;
 	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot")) {
 		slot->Begin(seatId, from, isAlone ? MIDDLE : BESIDE);
 		NoticeQueue::WaitFor(slot->node);
@@ -118,8 +114,9 @@ Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)
 
 void UIRollPool::Init(int64_t value)
 {
-	curr = next = double(value);
-	step = SLOWEST;
+	next = double(value);
+	curr = next;
+	step = MIN_GROWTH;
 	isKnown = true;
 }
 
@@ -131,15 +128,17 @@ void UIRollPool::Set(int64_t value)
 	if(double(value) < next)
 		curr = 0;
 	next = double(value);
-	step = max(SLOWEST, next - curr);
+	step = max(MIN_GROWTH, next - curr);
 }
 
 // The text never shows more than the pool has.
 void UIRollPool::OnFrame()
 {
 	curr = min(curr + step * double(Time::FrameTime()), next);
-	pool->text = Numbers::Format(ToInt64(curr));
+	pool->text = Numbers::Format(ShownAmount());
 }
+
+int64_t UIRollPool::ShownAmount() const { return ToInt64(curr); }
 
 void GoldenPigPanel::OnStart()
 {
@@ -148,7 +147,8 @@ void GoldenPigPanel::OnStart()
 }
 
 void GoldenPigPanel::OnLotteryPool(Args) { fntPool->Set(RoomPool()); }
-void GoldenPigPanel::SetVeiled(bool isVeiled) { node->Get<CanvasGroup>()->alpha = !isVeiled; }
+void GoldenPigPanel::SetVeiled(bool isVeiled) { node->Get<CanvasGroup>()->alpha = isVeiled ? 0 : 1; }
+Ref<GoldenPigPanel> GoldenPigPanel::Live() { return inst && inst->node->IsLive() ? inst : nullptr; }
 void GoldenPigPanel::OnBtnIntro() { EventCenter::Trigger("game_pig_intro"); }
 
 void GoldenPigComing::OnStart()
@@ -162,16 +162,16 @@ void GoldenPigComing::OnStart()
 // The ribbon replaces the banner, which shows the same amount.
 void GoldenPigComing::OnFrame()
 {
-	if(GoldenPigPanel::inst && GoldenPigPanel::inst->node->IsLive()) {
-		textPool->text = GoldenPigPanel::inst->fntPool->pool->text;
-		GoldenPigPanel::inst->SetVeiled(true);
+	if(Ref<GoldenPigPanel> banner = GoldenPigPanel::Live()) {
+		textPool->text = Numbers::Format(banner->fntPool->ShownAmount());
+		banner->SetVeiled(true);
 	}
 }
 
 void GoldenPigComing::OnDisable()
 {
-	if(GoldenPigPanel::inst && GoldenPigPanel::inst->node->IsLive())
-		GoldenPigPanel::inst->SetVeiled(false);
+	if(Ref<GoldenPigPanel> banner = GoldenPigPanel::Live())
+		banner->SetVeiled(false);
 }
 
 REFLECT(GoldenPigView, Component)

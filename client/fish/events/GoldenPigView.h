@@ -5,6 +5,7 @@
 #include "WindowBase.h"
 
 namespace Rivu {
+// Hears of the pig, and opens what the others here show.
 class GoldenPigView : public Component {
 public:
 	void OnStart() override;
@@ -17,6 +18,10 @@ public:
 	void OnPigSlotEnd(Args args);
 
 private:
+	// What notices wait for.
+	enum Awaited { NOTHING, PIG, REELS };
+
+	bool HoldsNotices() const;
 	void ShowTitle();
 	Routine ShowSlot(int seatId, Vec2 from);
 	// Prizes of two pigs are shown one after the other.
@@ -25,10 +30,12 @@ private:
 	// The point where the last pig was caught.
 	Vec2 fishPos;
 	Ref<Node> ownReels;
-	// Until then notices wait for the pig or its reels.
-	double waitEndTime = 0;
+	Awaited awaited = NOTHING;
+	// A pig that has not been caught by then is no longer awaited.
+	double pigLateTime = 0;
 };
 
+// Tells what a golden pig brings.
 class GoldenPigIntro : public WindowBase {};
 
 // An amount that always moves: it grows by itself until the server sends the next one.
@@ -37,17 +44,19 @@ public:
 	void Init(int64_t value);
 	void Set(int64_t value);
 	void OnFrame() override;
+	int64_t ShownAmount() const;
 
 	Ref<LabelBase> pool;
 
 private:
-	// The least growth, in coins a second.
-	static constexpr double SLOWEST = 2000;
+	// In coins a second.
+	static constexpr double MIN_GROWTH = 2000;
 
 	// Whether the server has sent an amount.
 	bool isKnown = false;
 	// The growth in coins a second.
 	double step = 0;
+	// The shown amount, and the server's.
 	double curr = 0, next = 0;
 };
 
@@ -59,11 +68,16 @@ public:
 	void OnBtnIntro();
 	// Hides the banner while the ribbon shows the same amount.
 	void SetVeiled(bool isVeiled);
+	// The banner, while it can be seen.
+	static Ref<GoldenPigPanel> Live();
 
 	Ref<UIRollPool> fntPool;
+
+private:
 	static inline Ref<GoldenPigPanel> inst;
 };
 
+// The ribbon that announces the pig, with the pool.
 class GoldenPigComing : public Component {
 public:
 	void OnStart() override;

@@ -6,6 +6,7 @@
 #include "SmallGameMessages.h"
 
 namespace Rivu {
+// A task, as its banner shows it.
 struct NewbieTaskItem {
 	int32_t taskId = 0;
 	// The key of the task's name.
@@ -48,6 +49,7 @@ struct NewbieTaskModel : Shared {
 
 private:
 	static void SetTaskState();
+	// The player has come to a table, and the server has not sent the task yet.
 	static inline PerPlayer<bool> isFirstEnter = true;
 };
 }

@@ -12,10 +12,10 @@
 using namespace std;
 
 namespace Rivu {
-// In rooms for beginners, the hint how to fire comes first.
+// In the rooms for newcomers, the hint how to fire comes first.
 void NewbieTaskTitle::OnEnable()
 {
-	canShowFinishANim = !Game::IsForBeginners();
+	canShowFinishANim = !Game::IsForNewcomers();
 	NewbieTaskModel::MarkShown();
 	standing = this;
 }
@@ -47,7 +47,7 @@ void NewbieTaskTitle::RefreshUI()
 	rewardCount->text = "x" + Numbers::Format(task.rewardCount);
 	taskName->text = Config::Str(task.taskName);
 
-	bool isItem = task.taskIcon.starts_with("icon_");
+	const bool isItem = task.taskIcon.starts_with("icon_");
 	Ref<Image> goal = isItem ? goalSkill : goalFish;
 	goalSkill->node->SetActive(isItem);
 	goalFish->node->SetActive(!isItem && !task.taskIcon.empty());
@@ -63,16 +63,18 @@ void NewbieTaskTitle::RefreshUI()
 void NewbieTaskTitle::ProcessJindutiao()
 {
 	constexpr int64_t MAX_WRITTEN_OUT = 99999;
+	constexpr float LIGHT_SECONDS = 0.2f, SEAL_SECONDS = 0.7f, HAND_AFTER_SECONDS = 5;
 	NewbieTaskItem &task = NewbieTaskModel::taskInfo;
 	auto number = [](int64_t n) { return n > MAX_WRITTEN_OUT ? Readable::AbbrWan(n) : to_string(n); };
 
-	int64_t total = ToInt64(task.total), done = clamp<int64_t>(ToInt64(task.current), 0, max<int64_t>(total, 0));
+	const int64_t total = ToInt64(task.total);
+	const int64_t done = clamp<int64_t>(ToInt64(task.current), 0, max<int64_t>(total, 0));
 	jinduShuoming->text = number(done) + "/" + number(total);
 	jindutiao->fillAmount = task.total > 0 ? task.current / task.total : 1;
 
 	jinduguang->SetActive(true);
 	StopAllActions(jinduguang);
-	RunAction(jinduguang, Sequence({MoveTo(0.2f, Vec2{jindutiao->fillAmount * jindutiao->node->Size().x, 3}), GAction::Hide()}));
+	RunAction(jinduguang, Sequence({MoveTo(LIGHT_SECONDS, Vec2{jindutiao->fillAmount * jindutiao->node->Size().x, 3}), GAction::Hide()}));
 
 	isTaskFinish = done >= total;
 	panel->Get<Button>()->interactable = task.isFinish;
@@ -87,8 +89,8 @@ void NewbieTaskTitle::ProcessJindutiao()
 		complete->SetActive(true);
 	}
 
-	CallIn(&NewbieTaskTitle::ShowFinish, 0.7f);
-	CallIn(&NewbieTaskTitle::ShowTips, 5);
+	CallIn(&NewbieTaskTitle::ShowFinish, SEAL_SECONDS);
+	CallIn(&NewbieTaskTitle::ShowTips, HAND_AFTER_SECONDS);
 }
 
 void NewbieTaskTitle::ShowFinish()
@@ -110,12 +112,13 @@ void NewbieTaskTitle::OnBtnGetReward()
 // When the response is late, the banner may show the next task already.
 void NewbieTaskTitle::OnRewardGeted(Args)
 {
+	constexpr float REWARD_SECONDS = 3.5f;
 	if(!isTaskFinish)
 		return;
 	isRewarded = true;
 	tipsAnim->SetActive(false);
 	panel->SetActive(false);
-	CallIn(&NewbieTaskTitle::HideTitle, 3.5f);
+	CallIn(&NewbieTaskTitle::HideTitle, REWARD_SECONDS);
 }
 
 void NewbieTaskTitle::HideTitle() { NewbieTaskModel::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_HIDE); }
@@ -162,21 +165,22 @@ void NewbieTaskTitle::OnFireTipsOpen(Args)
 
 void NewbieTaskTitle::OnFireTipsClose(Args)
 {
+	constexpr float HAND_AFTER_SECONDS = 0.5f;
 	canShowFinishANim = true;
 	if(isTaskFinish)
-		CallIn(&NewbieTaskTitle::ShowTips, 0.5f);
+		CallIn(&NewbieTaskTitle::ShowTips, HAND_AFTER_SECONDS);
 }
 
 Routine NewbieTaskRewukaishiAnim::FlyAway()
 {
-	constexpr float SHOWN_SECONDS = 1.8f, FLIGHT_SECONDS = 0.8f;
+	constexpr float SHOWN_SECONDS = 1.8f, FLIGHT_SECONDS = 0.8f, REST_SECONDS = 0.3f;
 	constexpr Vec2 BANNER{0, 250};
 	co_await Seconds(SHOWN_SECONDS);
 	RunAction(anim, ScaleTo(FLIGHT_SECONDS, 0, 0, 1));
 	RunAction(node, MoveTo(FLIGHT_SECONDS, BANNER));
 	co_await Seconds(FLIGHT_SECONDS);
 	NewbieTaskModel::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_SHOW);
-	Destroy(parent, 0.3f);
+	Destroy(parent, REST_SECONDS);
 }
 
 void NewbieLiuguangAnim::OnAnimPlayEnd()

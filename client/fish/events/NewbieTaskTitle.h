@@ -3,7 +3,7 @@
 #include "TaskBanners.h"
 
 namespace Rivu {
-// The banner of a beginner's task: the progress, and the reward to tap.
+// The banner of a newbie's task: the progress, and the reward to tap.
 class NewbieTaskTitle : public GameTaskBaseTitle {
 public:
 	void OnEnable() override;
@@ -43,9 +43,15 @@ private:
 	void ShowSkillTips();
 	void HideTitle();
 
+	// The newest banner: the one before may still be closing.
 	static inline Ref<NewbieTaskTitle> standing;
+	// The task on the banner, 0 before the first.
 	int taskId = 0;
-	bool isTaskFinish = false, canShowFinishANim = false, isRewarded = false;
+	bool isTaskFinish = false;
+	// Whether the hand may point at the reward: not while the hint how to fire is shown.
+	bool canShowFinishANim = false;
+	// Whether the reward has been paid, and the banner is about to close.
+	bool isRewarded = false;
 };
 
 // The text that announces a task, and flies to the place of its banner.

@@ -11,10 +11,10 @@ struct BigMonsterNews {
 
 	Kind kind = COMING;
 	// Only when the hunt is over: its ranking, and what the player has done to the beast.
-	Obj<BigMonsterRanking> ranking;
+	Obj<BigMonsterRanking> ranking = {};
 	int64_t ownDamage = 0;
 	// The season's dates in seconds since 1970. Only scripts read them.
-	Text startDate, endDate;
+	Text startDate = {}, endDate = {};
 
 	bool IsOver() const { return kind == GOT_AWAY || kind == KILLED; }
 };

@@ -37,7 +37,6 @@ bool GameTaskController::isTaskShowed(const Text &name) const
 	return !task || task->isShowed;
 }
 
-// First a waiting reward, then a new golden pig, then any task that has not been shown.
 Text GameTaskController::GetSuitTask() const
 {
 	constexpr const char *TASK = GameTaskConst::TITLE_NAME_NEWBIE_TASK;
@@ -45,16 +44,24 @@ Text GameTaskController::GetSuitTask() const
 	constexpr const char *PIG = GameTaskConst::TITLE_NAME_GOLD_PIG;
 	if(list.empty())
 		return "";
-	if(const TaskItemInfo *task = Find(TASK); task && !task->isRemoveing && isTaskFinish(TASK))
+	const TaskItemInfo *task = Find(TASK);
+	// A waiting reward comes first.
+	if(isTaskFinish(TASK) && !task->isRemoveing)
 		return TASK;
 	if(!isTaskShowed(PIG))
 		return PIG;
-	if(isTaskFinish(TASK) || (curTask == PIG && Find(TASK)) || !isTaskShowed(TASK))
+	// The next reward waits already, while the banner of the last one closes.
+	if(isTaskFinish(TASK))
 		return TASK;
-	return isTaskShowed(REWARD) ? list.front().templateName : REWARD;
+	// The task is new, or comes back after the pig.
+	if(task && (!task->isShowed || curTask == PIG))
+		return TASK;
+	if(!isTaskShowed(REWARD))
+		return REWARD;
+	return list.front().templateName;
 }
 
-Text GameTaskController::BeginnerTaskName() const
+Text GameTaskController::NewbieTaskName() const
 {
 	for(const char *name : {GameTaskConst::TITLE_NAME_NEWBIE_TASK, GameTaskConst::TITLE_NAME_NEWBIE_REWARD}) {
 		if(Find(name))
@@ -66,7 +73,7 @@ Text GameTaskController::BeginnerTaskName() const
 void GameTaskController::ShowTaskInfo()
 {
 	RefreshBtn();
-	if(Text task = IsPlaceTaken() ? BeginnerTaskName() : GetSuitTask(); !task.empty())
+	if(Text task = IsPlaceTaken() ? NewbieTaskName() : GetSuitTask(); !task.empty())
 		ChangeTaskTitle(task);
 	else
 		curTask.clear();
@@ -79,13 +86,14 @@ void GameTaskController::ChangeTaskTitle(Text to)
 	if(to == curTask || task == list.end())
 		return;
 	task->isShowed = true;
-	Text bundle = task->bunldeName, before = exchange(curTask, to);
+	const Text bundle = task->bunldeName;
+	const Text before = exchange(curTask, to);
 	if(before.empty())
 		anim->Play("game_task_title");
 	else
 		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {before});
 	Ref<Node> banner = Asset::LoadPrefab(baseObj, bundle, to);
-	beginnerBanner = to == BeginnerTaskName() ? banner : nullptr;
+	newbieBanner = to == NewbieTaskName() ? banner : nullptr;
 	// A tap may be meant for the previous banner.
 	if(banner && !before.empty())
 		Popup::LockButtons(banner);
@@ -94,7 +102,7 @@ void GameTaskController::ChangeTaskTitle(Text to)
 
 void GameTaskController::RefreshBtn()
 {
-	bool isChoice = !IsPlaceTaken() && ranges::count(list, false, &TaskItemInfo::isRemoveing) > 1;
+	const bool isChoice = !IsPlaceTaken() && ranges::count(list, false, &TaskItemInfo::isRemoveing) > 1;
 	btnRight->node->SetActive(isChoice);
 	tipImg->SetActive(isChoice);
 }
@@ -165,7 +173,7 @@ void GameTaskController::MakeWay()
 {
 	btnRight->node->SetActive(false);
 	tipImg->SetActive(false);
-	if(Text stays = BeginnerTaskName(); !stays.empty())
+	if(Text stays = NewbieTaskName(); !stays.empty())
 		return ChangeTaskTitle(stays);
 	if(Text gone = exchange(curTask, ""); !gone.empty())
 		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {gone});
@@ -189,9 +197,9 @@ void GameTaskController::OnPigHideTitle(Args)
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_HIDE, ToArgs(GameTaskConst::PIG_BANNER));
 }
 
-void BelowBeginnerTask::OnFrame()
+void BelowNewbieTask::OnFrame()
 {
-	bool isLow = GameTaskController::beginnerBanner && (!isNews || IsPlaceTaken());
+	const bool isLow = GameTaskController::newbieBanner && (!isNews || IsPlaceTaken());
 	node->localPos.y = home - (isLow ? down : 0);
 	node->localScale = isLow ? Vec3{scale, scale, 1} : Vec3{1, 1, 1};
 }
@@ -225,6 +233,6 @@ REFLECT(GameTaskController, Component)
 	ON_EVENT("pig_hide_title", OnPigHideTitle);
 }
 
-REFLECT(BelowBeginnerTask, Component) { FIELDS(down, scale, isNews); }
+REFLECT(BelowNewbieTask, Component) { FIELDS(down, scale, isNews); }
 REFLECT(GameTaskManagerView, Component) { ON_EVENT("EVT_SHOW_MID_TIPS", OnShowMidTips); }
 }

@@ -5,14 +5,14 @@
 #include "GameTaskConst.h"
 
 namespace Rivu {
-// The base of all banners. An event with the banner's name closes it.
+// The base of all banners. An event closes the one that it names, or all whose names contain that name.
 class GameTaskBaseTitle : public Component {
 public:
 	void OnCloseTaskTitle(Args args);
 };
 
 // Knows all running tasks, shows the banner that matters most, and lets the player switch to the others. During a visit of the Sea
-// Beast or a treasure race, a beginner's task stays, and the others make way.
+// Beast or a treasure race, a newbie's task stays, and the others make way.
 class GameTaskController : public Component {
 public:
 	void OnEnable() override { RefreshBtn(); }
@@ -30,8 +30,8 @@ public:
 	Ref<Animator> anim;
 	Ref<Button> btnRight;
 	Ref<Node> tipImg, baseObj;
-	// The banner of a beginner's task, while it is shown.
-	static inline Ref<Node> beginnerBanner;
+	// The banner of a newbie's task, while it is shown.
+	static inline Ref<Node> newbieBanner;
 
 private:
 	struct TaskItemInfo {
@@ -43,35 +43,42 @@ private:
 	};
 
 	const TaskItemInfo *Find(const Text &name) const;
+	// Whether the reward of that task waits. Only newbies' tasks have one: false for all others.
 	bool isTaskFinish(const Text &name) const;
+	// Whether nothing of that name is still to be shown: also true if there is no such task.
 	bool isTaskShowed(const Text &name) const;
+	// The task whose banner matters most now; empty without tasks.
 	Text GetSuitTask() const;
-	Text BeginnerTaskName() const;
+	// The newbie's task, or its reward; empty if there is neither.
+	Text NewbieTaskName() const;
 	void ShowTaskInfo();
 	void ChangeTaskTitle(Text to);
 	void RefreshBtn();
 	void ShowNext();
-	// Hides all banners but that of a beginner's task.
+	// Hides all banners but that of a newbie's task.
 	void MakeWay();
 	void ReturnBanners();
 
 	std::vector<TaskItemInfo> list;
 	// The template of the shown banner, or empty.
 	Text curTask;
+	// Whether a treasure race took the place in the last frame.
 	bool wasRaceOn = false;
 };
 
-// Moves the events of the whole table, and the news, below the banner of a beginner's task.
-class BelowBeginnerTask : public Component {
+// Moves the events of the whole table, and the news, below the banner of a newbie's task.
+class BelowNewbieTask : public Component {
 public:
 	void OnStart() override { home = node->localPos.y; }
 	void OnFrame() override;
 
+	// How far they move, and how large they are there.
 	float down = 80, scale = 0.8f;
 	// Whether these are the news, which only move when there is an event, too.
 	bool isNews = false;
 
 private:
+	// The height without a banner above.
 	float home = 0;
 };
 

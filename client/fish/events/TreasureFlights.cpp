@@ -17,6 +17,8 @@ void TreasureGoldFly::OnStart()
 	// In points a second.
 	constexpr float SPEED = 600;
 	constexpr float FRAME = 1 / 30.f, HOP = 8 * FRAME;
+	// The coins sound when they arrive. The amount stays a little longer.
+	constexpr float HOPS_SECONDS = 1.2f, AMOUNT_SECONDS = 3.5f;
 
 	Vec2 half = Position::SizeUI() * 0.5f;
 	float x0 = clamp(ptFrom.x - 2 * SIZE, SIZE - half.x, half.x - 5 * SIZE);
@@ -46,36 +48,49 @@ void TreasureGoldFly::OnStart()
 	gold_text->grey = !Game::IsOwnSeat(seatId);
 
 	if(Game::IsOwnSeat(seatId))
-		CallIn(&TreasureGoldFly::Land, 1.2f + flight);
-	Destroy(node, flight + 3.5f + goldDelayTime);
+		CallIn(&TreasureGoldFly::Land, HOPS_SECONDS + flight);
+	Destroy(node, flight + AMOUNT_SECONDS + goldDelayTime);
 }
 
 void TreasureDiamondFly::OnStart()
 {
 	constexpr float SIZE = 40;
 	constexpr int MAX_SHOWN = 40;
+	constexpr float TEXT_SECONDS = 3, FADE_SECONDS = 1;
+	constexpr float INTERVAL_SECONDS = 0.05f, REST_SECONDS = 1.1f, AT_CANNON_SECONDS = 5 / 12.f;
+	constexpr float ALL_BUT_FLIGHT_SECONDS = 3.5f;
 
 	text->text = "+" + Numbers::Format(count);
-	RunAction(text->node, Sequence({DelayTime(3), GAction::FadeTo(1, 0)}));
+	RunAction(text->node, Sequence({DelayTime(TEXT_SECONDS), GAction::FadeTo(FADE_SECONDS, 0)}));
 
 	int shown = min(count, MAX_SHOWN);
 	int perRow = shown < 4 ? max(shown, 1) : (shown + 1) / 2;
-	float x0 = ptFrom.x - SIZE / 2 * float(perRow - 1), y0 = ptFrom.y + (shown >= 6 ? SIZE / 2 : 0);
+	float x0 = ptFrom.x - SIZE / 2 * float(perRow - 1);
+	float y0 = ptFrom.y + (shown >= 6 ? SIZE / 2 : 0);
 	float flight = log10((ptTo - ptFrom).Length() + 1) / 3.5f;
 	diamondGo->SetActive(false);
 
 	for(int i = 0; i < shown; ++i) {
-		int row = i / perRow;
+		int row = i / perRow, column = i % perRow;
 		Ref<Node> diamond = Instantiate(diamondGo, node);
 		diamond->ToFirst();
-		diamond->localPos = {x0 + SIZE * float(i % perRow) + (shown % 2 && row ? SIZE / 2 : 0) + SIZE * Random::Range(0.4f, 1.f),
-			y0 - SIZE * float(row) + SIZE / 2 + SIZE * Random::Range(0.6f, 1.f), 0};
+		// A shorter second row stands between the diamonds of the first.
+		const float indent = shown % 2 && row ? SIZE / 2 : 0;
+		const float x = x0 + SIZE * float(column) + indent + SIZE * Random::Range(0.4f, 1.f);
+		const float y = y0 - SIZE * float(row) + SIZE / 2 + SIZE * Random::Range(0.6f, 1.f);
+		diamond->localPos = {x, y, 0};
 		RunAction(diamond,
-			Sequence({DelayTime(0.05f * float(i)), GAction::Show(), DelayTime(1.1f), MoveTo(flight, ptTo)->Ease(EaseType::QuadIn),
-				DelayTime(5 / 12.f), GAction::RemoveSelf()}));
+			Sequence({
+				DelayTime(INTERVAL_SECONDS * float(i)),
+				GAction::Show(),
+				DelayTime(REST_SECONDS),
+				MoveTo(flight, ptTo)->Ease(EaseType::QuadIn),
+				DelayTime(AT_CANNON_SECONDS),
+				GAction::RemoveSelf(),
+			}));
 	}
 
-	Destroy(node, (shown ? flight : 0) + 3.5f + goldDelayTime);
+	Destroy(node, (shown ? flight : 0) + ALL_BUT_FLIGHT_SECONDS + goldDelayTime);
 }
 
 REFLECT(TreasureGoldFly, Component) { FIELDS(coin, gold_text); }

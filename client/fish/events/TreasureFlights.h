@@ -16,12 +16,14 @@ public:
 	Vec2 ptFrom, ptTo;
 	int seatId = 0;
 	int64_t gold = 0;
+	// How long the node stays after the flight, besides the usual time.
 	float goldDelayTime = 1;
 
 private:
 	void Land() { Audio::PlayEffect("gold_fly"); }
 };
 
+// Up to forty diamonds in two rows, and their number.
 class TreasureDiamondFly : public Component {
 public:
 	void OnStart() override;
@@ -30,6 +32,7 @@ public:
 	Ref<LabelBase> text;
 	Vec2 ptFrom, ptTo;
 	int seatId = 0, count = 0;
+	// How long the node stays after the flight, besides the usual time.
 	float goldDelayTime = 1;
 };
 }

@@ -93,7 +93,11 @@ void TreasureTaskPanel::ShowTreasureTaskInfo(int taskId)
 	Obj<Config::TreasureTaskConfig> task = Config::GetTreasureTask(taskId);
 	if(!task)
 		return;
-	targets = {{task->target1, task->number1, 0}, {task->target2, task->number2, 0}, {task->target3, task->number3, 0}};
+	targets = {
+		{.kind = task->target1, .number = task->number1},
+		{.kind = task->target2, .number = task->number2},
+		{.kind = task->target3, .number = task->number3},
+	};
 	for(size_t i = 0; i < targets.size(); ++i) {
 		images.At(int(i))->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(targets[i].kind));
 		CountTarget(i, 0);
@@ -188,12 +192,13 @@ Vec3 TreasureTaskPanel::ToBoxLayer(Vec2 onScreen) const { return box->Parent()->
 
 void TreasureTaskPanel::OpenInMiddle()
 {
+	constexpr float READ_SECONDS = 3, PRIZES_SECONDS = 2;
 	RunAction(box,
 		Sequence({
-			DelayTime(3),
+			DelayTime(READ_SECONDS),
 			CallFunc(this, &TreasureTaskPanel::SlideOut),
 			Spawn({CallFunc(this, &TreasureTaskPanel::Open), MoveTo(TO_MIDDLE_SECONDS, ToBoxLayer({}))}),
-			DelayTime(2),
+			DelayTime(PRIZES_SECONDS),
 			CallFunc(this, &TreasureTaskPanel::FlyReward),
 			CallFunc(this, &TreasureTaskPanel::HidePanel),
 		}));
@@ -203,7 +208,7 @@ void TreasureTaskPanel::OpenInMiddle()
 void TreasureTaskPanel::GoToWinner(int seatId)
 {
 	constexpr float SHOWN_SCALE = 2.4f;
-	constexpr float TO_SEAT_SECONDS = 0.5f;
+	constexpr float READ_SECONDS = 2, PRIZES_SECONDS = 1, TO_SEAT_SECONDS = 0.5f;
 	const Vec3 seat = ToBoxLayer(Position::GetSeatPositionUI(Position::GetRelativeSeat(seatId)));
 
 	auto showInFront = [this] {
@@ -213,11 +218,11 @@ void TreasureTaskPanel::GoToWinner(int seatId)
 
 	RunAction(box,
 		Sequence({
-			DelayTime(2),
+			DelayTime(READ_SECONDS),
 			CallFunc(this, &TreasureTaskPanel::SlideOut),
 			CallFunc(this, showInFront),
 			Spawn({MoveTo(TO_MIDDLE_SECONDS, ToBoxLayer({})), ScaleTo(TO_MIDDLE_SECONDS, SHOWN_SCALE, SHOWN_SCALE, 1)}),
-			DelayTime(1),
+			DelayTime(PRIZES_SECONDS),
 			Spawn({MoveTo(TO_SEAT_SECONDS, seat), ScaleTo(TO_SEAT_SECONDS, 1, 1, 1)}),
 			GAction::Hide(),
 			CallFunc(this, &TreasureTaskPanel::HidePanel),
@@ -265,7 +270,12 @@ void TreasureTaskPanel::Open()
 	aniBox->SetInt("aniType", BOX_OPENS);
 }
 
-void TreasureTaskPanel::HidePanel() { Destroy(node, 4); }
+void TreasureTaskPanel::HidePanel()
+{
+	// What the treasure throws out still falls.
+	constexpr float PARTICLES_SECONDS = 4;
+	Destroy(node, PARTICLES_SECONDS);
+}
 
 void TreasureTaskPanel::FlyReward()
 {
@@ -274,7 +284,7 @@ void TreasureTaskPanel::FlyReward()
 
 	HoldFor(node, ownRewards);
 	if(result->reward.Has(COINS_KEY))
-		return GoldFly(Game::seatId, ABOVE_CHEST, result->reward.At(COINS_KEY), true);
+		return GoldFly(Game::seatId, ABOVE_CHEST, result->reward.At(COINS_KEY));
 	if(result->reward.Has(DIAMONDS_KEY))
 		return FlyDiamonds(int(result->reward.At(DIAMONDS_KEY)));
 	CallIn(&TreasureTaskPanel::FlyItems, ITEMS_SHOWN_SECONDS);
@@ -302,7 +312,7 @@ void TreasureTaskPanel::FlyItems()
 	}
 }
 
-void TreasureTaskPanel::GoldFly(int seatId, Vec2 fromPos, int64_t gold, bool isPropertyChange)
+void TreasureTaskPanel::GoldFly(int seatId, Vec2 fromPos, int64_t gold)
 {
 	if(Ref<TreasureGoldFly> coins = Asset::LoadPrefab<TreasureGoldFly>(node->Parent(), UI_TREASURE, "gold_fly")) {
 		coins->ptFrom = fromPos;
@@ -311,7 +321,7 @@ void TreasureTaskPanel::GoldFly(int seatId, Vec2 fromPos, int64_t gold, bool isP
 		coins->gold = gold;
 		coins->goldDelayTime = 0;
 	}
-	if(Game::IsOwnSeat(seatId) && isPropertyChange)
+	if(Game::IsOwnSeat(seatId))
 		HandlerPlayerProperty::Release(node);
 }
 

@@ -34,7 +34,7 @@ public:
 	void ShowReward(const Obj<MsgTreasureTask> &task);
 	void SlideOut();
 	void HidePanel();
-	void GoldFly(int seatId, Vec2 fromPos, int64_t gold, bool isPropertyChange);
+	void GoldFly(int seatId, Vec2 fromPos, int64_t gold);
 	void DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos);
 
 	List<Ref<Image>> images;
@@ -55,6 +55,10 @@ private:
 	static constexpr float TO_MIDDLE_SECONDS = 2 / 3.f;
 	// States of the treasure's animator.
 	enum BoxState { BOX_JUMPS = 1, BOX_OPENS };
+	// A kind of fish: how many the race asks for, and how many the player has caught.
+	struct Target {
+		int kind = 0, number = 0, caught = 0;
+	};
 
 	void UpdateTime();
 	void ClearStanding();
@@ -67,13 +71,9 @@ private:
 	void FlyReward();
 	void FlyDiamonds(int count);
 	void FlyItems();
-
-	struct Target {
-		int kind, number, caught;
-	};
-
 	void CountTarget(size_t index, int caught);
 
+	// The end of the race, in real time.
 	double endTick = 0;
 	std::vector<Target> targets;
 	// How the race has ended.
@@ -82,6 +82,7 @@ private:
 	Rewards ownRewards;
 };
 
+// The ribbon that announces a race.
 class TreasureComing : public Component {
 public:
 	void OnStart() override;
@@ -92,11 +93,13 @@ public:
 	List<Ref<LabelBase>> counts;
 };
 
+// The ribbon that tells that nobody has won.
 class TreasureFail : public Component {
 public:
 	void OnStart() override;
 };
 
+// The banner with the winner's name.
 class TreasureWin : public Component {
 public:
 	void OnStart() override;
@@ -106,6 +109,7 @@ public:
 	Ref<LabelBase> textName;
 };
 
+// Follows the server's messages through a race.
 class TreasureTaskView : public Component {
 public:
 	void OnStart() override;
@@ -128,6 +132,7 @@ private:
 	void ShowRanks(const MsgTreasureTask &task);
 	void TreasureRewardFly(const Obj<MsgTreasureTask> &task);
 
+	// Whether the player has seen the announcement of the race.
 	bool isAnnounced = false;
 };
 }

@@ -109,6 +109,8 @@ void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
 		}));
 }
 
+void LotteryCard::BringHome() { HandlerPlayerProperty::Release(evtId); }
+
 void LotteryWindow::OnStart()
 {
 	// The queue does not look for windows among the table's views.
@@ -211,7 +213,7 @@ void LotteryWindow::OnBtnMain()
 	const int reached = PoolGrade();
 	if(action == SHOW_FISH) {
 		if(Ref<GameFishBook> book = Asset::LoadPrefab<GameFishBook>(node->Parent(), "ui_game", "fish_book"))
-			book->first = GameFishBook::BONUS;
+			book->firstPage = GameFishBook::BONUS;
 	}
 	else if(action == GO_TO_DRAW)
 		toggles.At(reached - 1)->SetOn(true);
@@ -325,7 +327,7 @@ void LotteryWindow::BringForward(Ref<Node> chosen)
 	constexpr Vec2 MIDDLE{0, 72};
 	Vec2 inRow{-2 * CARD_WIDTH, -122};
 	for(Ref<LotteryCard> card : cardBtnArr) {
-		bool isChosen = card->node == chosen;
+		const bool isChosen = card->node == chosen;
 		RunAction(card->node, GAction::MoveTo(MOVE_SECONDS, isChosen ? MIDDLE : inRow)->Ease(EaseType::CubicOut));
 		if(!isChosen)
 			inRow.x += CARD_WIDTH;
@@ -338,7 +340,7 @@ void LotteryWindow::RevealOthers()
 	for(int index = 1; index <= cardBtnArr.Size(); ++index) {
 		if(index != selectCardIndex) {
 			Ref<LotteryCard> card = cardBtnArr.At(index - 1);
-			card->SetCardButtonInfo(luckyGrade, index == luckyPrize ? selectCardIndex : index);
+			card->SetCardButtonInfo(luckyGrade, index == luckyPrize ? *selectCardIndex : index);
 			card->ShowCardFlip(false);
 		}
 	}

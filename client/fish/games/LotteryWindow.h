@@ -12,10 +12,10 @@ public:
 	// `prize` is the number of the prize in its grade, from 1 on.
 	void SetCardButtonInfo(int grade, int prize);
 	void ShowCardFlip(bool isSelect);
-	// Holds the prize back from the balance until the card flies to the seat.
+	// Shows the prize, and flies to the seat. Until then, the balance does not count the prize.
 	void SetCardData(int grade, int prize, int heldEvtId);
 
-	// From 1 on.
+	// The card's place, from 1 on.
 	int cardIndex = 0;
 	Ref<Animator> ani;
 	Ref<LabelBase> num, pName;
@@ -25,12 +25,14 @@ public:
 	bool isTouch = true;
 
 private:
-	void BringHome() { EventCenter::Trigger("event_add_property", {evtId}); }
+	void BringHome();
 	void End() { EventCenter::Trigger("lottery_result_end"); }
 
+	// The wallet event that holds the prize back.
 	int evtId = 0;
 };
 
+// The grades and their prizes, then the draw.
 class LotteryWindow : public WindowBase {
 public:
 	void OnStart() override;
@@ -51,8 +53,9 @@ public:
 	Ref<Node> groupUnenough;
 	Ref<LabelBase> poolText, curLotteryName, poolSlideText, fishSlideText, mainBtnText;
 	Ref<Slider> poolSlide, fishSlide;
+	// The prizes of the shown grade.
 	List<Ref<Node>> cardArr;
-
+	// The cards to choose from.
 	List<Ref<LotteryCard>> cardBtnArr;
 	Ref<LabelBase> lotteryCount;
 	Ref<Node> choose, btnContinue;
@@ -65,7 +68,7 @@ private:
 
 	// Whether the server has sent the prize.
 	bool IsDrawn() const { return rewards.Size() > 0; }
-	bool HasChosen() const { return selectCardIndex > 0; }
+	bool HasChosen() const { return selectCardIndex.has_value(); }
 	void OnTab(int grade, bool isOn);
 	void ShowGrade(int grade);
 	void ShowAction(int grade);
@@ -85,12 +88,13 @@ private:
 	void Finish();
 
 	Action action = SHOW_FISH;
+	// Seconds left to choose, and later to look at the prizes.
 	int countTime = CHOICE_SECONDS;
 	// The grade of the drawn prize, and its number in the grade, from 1 on.
 	int luckyGrade = 2;
 	int luckyPrize = 2;
-	// 0 until a card was chosen.
-	int selectCardIndex = 0;
+	// The card that the player has chosen, from 1 on.
+	std::optional<int> selectCardIndex;
 	Rewards rewards;
 };
 }

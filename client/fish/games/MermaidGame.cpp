@@ -147,7 +147,7 @@ void MermaidGame::RollScore()
 void MermaidGame::OnBreakHeart(Args args)
 {
 	constexpr float SPLASH_SECONDS = 0.25f, FLIGHT_SECONDS = 0.75f, END_SECONDS = 1;
-	constexpr Vec2 HEART_POINTS[] = {{-190, 150}, {-139, 150}};
+	constexpr Vec2 FIRST_HEART{-190, 150}, SECOND_HEART{-139, 150};
 
 	const bool isSecond = heartNum++ > 0;
 	Ref<MermaidInk> ink = Asset::LoadPrefab<MermaidInk>(anchor, "ui_mini_game", "mermaid_witch_black");
@@ -167,7 +167,7 @@ void MermaidGame::OnBreakHeart(Args args)
 			DelayTime(wait),
 			CallFunc(this, splash),
 			DelayTime(SPLASH_SECONDS),
-			MoveTo(FLIGHT_SECONDS, HEART_POINTS[isSecond]),
+			MoveTo(FLIGHT_SECONDS, isSecond ? SECOND_HEART : FIRST_HEART),
 			CallFunc(this, breakHeart),
 			DelayTime(END_SECONDS),
 			GAction::RemoveSelf(),

@@ -7,6 +7,7 @@ namespace Rivu {
 class FlyingCoins;
 class RollingNumber;
 
+// A coin to turn over: it hides coins, the mermaid or the witch.
 class MermaidCoin : public Component {
 public:
 	void OnBtnCoin();
@@ -23,19 +24,23 @@ private:
 	void Show(const char *state, const char *sound, int64_t win);
 	void BreakHeart();
 
+	// Whether the witch under this coin has broken a heart.
 	bool isBreak = false;
 };
 
+// The ink that the witch throws at a heart.
 class MermaidInk : public Component {
 public:
 	Ref<Animator> ani;
 };
 
+// One of the two hearts. The game ends when both are broken.
 class MermaidHeartBreak : public Component {
 public:
 	Ref<Animator> ani;
 };
 
+// The window with the coins, the hearts and the score.
 class MermaidGame : public MiniGame {
 public:
 	void OnStart() override;
@@ -57,9 +62,12 @@ private:
 	void ShowOthers();
 	void ShowWin() { ShowTotalWin(curScore); }
 
+	// The places of the turned coins.
 	std::vector<int> _coinFliped;
+	// The coins so far.
 	int64_t curScore = 0;
 	bool isEnd = false;
+	// How many hearts the witch has aimed at.
 	int heartNum = 0;
 	// The first heart has broken.
 	bool isHeartBreakEnd = false;

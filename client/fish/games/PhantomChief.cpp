@@ -64,11 +64,11 @@ void PhantomChief::OnDrawn(Args args)
 	selectIdx = card.loc;
 	// The first chest ends the game: a draw that pays and goes on is none of these.
 	const bool isDecided = card.isEnd == 1 || !win;
-	if(!isDecided || selectIdx < 0 || selectIdx >= boxes.Size())
+	if(!isDecided || card.loc < 0 || card.loc >= boxes.Size())
 		return;
 
 	rules->SetActive(false);
-	boxes.At(selectIdx)->Open(win, true);
+	boxes.At(card.loc)->Open(win, true);
 	Audio::PlayEffect("phantom_chief_reward");
 	CallIn(&PhantomChief::OpenOthers, LOOK_SECONDS);
 	CallIn(&PhantomChief::ShowWheel, LOOK_SECONDS + OTHERS_SECONDS);

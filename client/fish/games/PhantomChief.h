@@ -7,6 +7,7 @@ namespace Rivu {
 class FlyingCoins;
 class RollingNumber;
 
+// A chest.
 class PhantomChiefBox : public Component {
 public:
 	void OnBtnBox();
@@ -22,6 +23,7 @@ private:
 	enum State { OPENS_OTHER = 1, OPENS_CHOSEN };
 };
 
+// The window with the five chests, then the wheel.
 class PhantomChief : public MiniGame {
 public:
 	void OnStart() override;
@@ -50,8 +52,9 @@ private:
 	void HideWheel() { ani->SetInt("aniType", HIDES_WHEEL); }
 	void ShowWin() { ShowTotalWin(totalWin); }
 
-	// The chest that the player has chosen, -1 until then.
-	int selectIdx = -1;
+	// The chest that the player has chosen.
+	std::optional<int> selectIdx;
+	// The content of that chest, and what the wheel makes of it.
 	int64_t win = 0, totalWin = 0;
 	// Possible contents of the chests, multiplied by `XiaoGeiMu::multi`.
 	std::vector<int> rewardList{30, 40, 80, 100, 150};

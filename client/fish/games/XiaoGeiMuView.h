@@ -58,6 +58,7 @@ private:
 	void RemoveFor(int leftSeatId);
 };
 
+// Lets cards fall, and opens the games.
 class XiaoGeiMuView : public Component {
 public:
 	void OnDropCard(Args args);

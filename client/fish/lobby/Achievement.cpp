@@ -20,7 +20,7 @@ namespace {
 	void ClaimGroup(int32_t mainId)
 	{
 		groupsToClaim.insert(mainId);
-		NetSender::SendGetAchievementInfo(mainId, 0, 0);
+		Achievement::RequestGroup(mainId);
 	}
 }
 
@@ -39,12 +39,15 @@ const Achievement::AchieveMain *Achievement::GetAchieveMainData(int32_t mainId)
 
 void Achievement::Open()
 {
+	// Servers may open a third group. "Collect all" takes the goals of the two that are always there.
 	constexpr int GROUPS = 3;
 	int group = 1;
 	while(group <= GROUPS && !GameNotify::has("achievement_system_" + std::to_string(group)))
 		++group;
-	NetSender::SendGetAchievementInfo(group <= GROUPS ? group : 1, 0, 0);
+	RequestGroup(group <= GROUPS ? group : 1);
 }
+
+void Achievement::RequestGroup(int32_t mainId) { NetSender::SendGetAchievementInfo(mainId, 0, 0); }
 
 void Achievement::Refresh()
 {
@@ -55,7 +58,7 @@ void Achievement::Refresh()
 void Achievement::SelectGroup(int32_t mainId)
 {
 	listType = REBUILD;
-	NetSender::SendGetAchievementInfo(mainId, 0, 0);
+	RequestGroup(mainId);
 }
 
 void Achievement::ReadFrom(const AchievementInfo &msg)

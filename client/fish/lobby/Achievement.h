@@ -31,6 +31,8 @@ struct Achievement : Shared {
 	static void Open();
 	// Asks for the group anew; the open window keeps its lists.
 	static void Refresh();
+	// Asks for a whole group; the answer opens the window.
+	static void RequestGroup(int32_t mainId);
 	// Asks for another group, for which the open window makes new lists.
 	static void SelectGroup(int32_t mainId);
 	// 0 for all of the group.
@@ -39,17 +41,21 @@ struct Achievement : Shared {
 
 	// Whether this player has achievements at all.
 	static inline PerPlayer<bool> isShowAchievement = true;
-	// The group.
+	// The group on display.
 	static inline PerPlayer<int32_t> main_id = 0;
 	// 0 for all of the group.
 	static inline PerPlayer<int32_t> sub_id = 0;
 	// The server's active goal. Only scripts read it.
 	static inline PerPlayer<int64_t> achievement_id = 0;
+	// What the window does with its lists at the next answer, a ListType.
 	static inline PerPlayer<int32_t> listType = REFRESH;
+	// All groups, and the parts of the one on display.
 	static inline PerPlayer<std::vector<AchieveMain>> achieveMains;
 	static inline PerPlayer<std::vector<AchievementInfo::AchieveSub>> achieveSubs;
+	// The goals of the whole group, and of each part.
 	static inline PerPlayer<AchievementInfo::Rows> mainAchieveDetails;
 	static inline PerPlayer<Map<int32_t, AchievementInfo::Rows>> achieveDetailsDict;
+	// The grand reward, which the points of all goals lead to.
 	static inline PerPlayer<Obj<AchievementInfo::AchieveSub::AchieveDetail>> legend;
 };
 }

@@ -3,6 +3,7 @@
 #include "ActivityTips.h"
 #include "GameNotify.h"
 #include "GameReward.h"
+#include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "LobbySender.h"
 #include "Numbers.h"
@@ -108,7 +109,7 @@ void AchievementMain::ShowMainView()
 	for(Ref<Node> tab : exchange(tabs, {}))
 		DestroyNow(tab);
 	for(const Achievement::AchieveMain &main : Achievement::achieveMains) {
-		bool isOpen = main.main_id == Achievement::main_id && !isFolded;
+		const bool isOpen = main.main_id == Achievement::main_id && !isFolded;
 		AddTab(mainItem, main.main_id, main.name, isOpen, GameNotify::has("achievement_system_" + to_string(main.main_id)));
 		if(isOpen) {
 			for(const auto &sub : Achievement::achieveSubs)
@@ -234,7 +235,7 @@ void AchievementMain::FlyReward(const Rewards &rewards)
 	constexpr Vec2 WALLET{0, -331};
 
 	for(const MsgGiftItem &reward : rewards) {
-		EventCenter::Trigger("event_add_property", {reward._evtId});
+		HandlerPlayerProperty::Release(reward._evtId);
 		achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(reward._count);
 	}
 

@@ -51,6 +51,12 @@ public:
 
 private:
 	using Row = Obj<AchievementInfo::AchieveSub::AchieveDetail>;
+
+	struct Group {
+		int32_t mainId = 0, subId = 0;
+		bool operator==(const Group &) const = default;
+	};
+
 	// The listed goals that can be collected.
 	std::vector<Row> ReachedGoals() const;
 	void ShowMainView();
@@ -69,14 +75,10 @@ private:
 	// Goals that the last tap has yet to collect, and the node that holds back their rewards until all are collected.
 	std::set<int64_t> goalsToCollect;
 	Ref<Node> gatheredRewards;
-	// The bar is updated when the points land.
+	// The points are on their way: the bar is updated when they land.
 	bool isFlying = false;
+	// The parts of the selected group are hidden.
 	bool isFolded = false;
-	struct Group {
-		int32_t mainId = 0, subId = 0;
-		bool operator==(const Group &) const = default;
-	};
-
 	// The group whose goals are listed.
 	Group shownGroup;
 	AchievementInfo::Rows achieveDetails;

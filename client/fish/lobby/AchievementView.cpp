@@ -1,7 +1,6 @@
 #include "AchievementView.h"
 
 #include "Achievement.h"
-#include "LobbySender.h"
 #include "NoticeQueue.h"
 #include "Popup.h"
 #include "Position.h"
@@ -65,7 +64,7 @@ void AchievementUnlockItem::OnBtnClose()
 	HideItem();
 }
 
-void AchievementUnlockItem::OnBtnLink() { NetSender::SendGetAchievementInfo(mainId, 0, 0); }
+void AchievementUnlockItem::OnBtnLink() { Achievement::RequestGroup(mainId); }
 
 void AchievementUnlock::OnNews(Args args)
 {
@@ -89,9 +88,9 @@ Ref<Node> AchievementUnlock::Show(Ref<Node> at)
 		return nullptr;
 	Ref<Node> cards = NewNode("cards", at);
 	Destroy(cards, SHOW_SECONDS);
-	bool isPair = pendingItems.size() > 1;
-	Audio::PlayEffect(isPair ? "get_achievement_multi" : "get_achievement_single");
-	for(int i = 0; i <= int(isPair); ++i) {
+	const int count = min(int(pendingItems.size()), 2);
+	Audio::PlayEffect(count > 1 ? "get_achievement_multi" : "get_achievement_single");
+	for(int i = 0; i < count; ++i) {
 		Ref<Node> card = Instantiate((i ? unlock2 : unlock1)->node, cards);
 		card->Get<AchievementUnlockItem>()->ShowUnlockView(i, pendingItems.front());
 		pendingItems.pop_front();

@@ -6,6 +6,7 @@
 #include "Component.h"
 
 namespace Rivu {
+// Opens and closes the window, and brings the cards to a table.
 class AchievementView : public Component {
 public:
 	void OnStart() override;
@@ -14,12 +15,14 @@ public:
 	void OnOpened(Args);
 
 private:
+	// The open window.
 	Ref<Node> view;
 };
 
 // The card of a goal just reached. A tap opens its group.
 class AchievementUnlockItem : public Component {
 public:
+	// `cardIndex`: 0 or 1, the place among the cards that are shown together.
 	void ShowUnlockView(int cardIndex, const AchievementNews &news);
 	void OnBtnClose();
 	void OnBtnLink();

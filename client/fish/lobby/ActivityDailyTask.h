@@ -21,6 +21,8 @@ struct ActivityDailyTask : Shared {
 
 	// The amount of an item. The server may have raised the coins in the tables.
 	static int64_t Count(int32_t item, int32_t count);
+	// The BoxState of that box, from 1 on.
+	static int32_t StateOfBox(int32_t level) { return rewardStatue.At(level - 1); }
 	// The tasks' ids, in the order of `items`.
 	static List<int32_t> Order();
 

@@ -1,5 +1,6 @@
 #include "ArtifactModels.h"
 
+#include "ItemId.h"
 #include "Screen.h"
 #include "Tween.h"
 #include "View.h"
@@ -31,7 +32,7 @@ void ArtifactItem::Turn()
 {
 	if(!model)
 		return;
-	bool isAway = cos(angle * numbers::pi_v<float> / 180) < 0;
+	const bool isAway = cos(angle * numbers::pi_v<float> / 180) < 0;
 	model->localEuler.y = angle;
 	model->Find(isAway ? "back" : "front")->ToLast();
 	model->Find(isAway ? "front" : "back")->ToFirst();
@@ -77,10 +78,11 @@ void ArtifactModels::Begin(const Text &relicName)
 		places.push_back({item->node->localPos, item->node->localScale.x});
 	auto ready = ranges::find_if(ArtifactData::items, &RelicInfo::Item::CanRise);
 	currItem = ready == ArtifactData::items.end() ? 0 : int(ready - ArtifactData::items.begin());
+	// The relics stand in the order of their ids.
 	if(relicName == "jubaopen")
-		currItem = 1;
+		currItem = ItemId::RELIC_BASIN - ItemId::RELIC_BELL;
 	else if(relicName == "fantianyin")
-		currItem = items.Size() - 1;
+		currItem = ItemId::RELIC_WING - ItemId::RELIC_BELL;
 	currItem = min(currItem, items.Size() - 1);
 	Move(0);
 }

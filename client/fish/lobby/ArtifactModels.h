@@ -5,6 +5,7 @@
 #include "Touch.h"
 
 namespace Rivu {
+// A relic.
 class ArtifactItem : public Component {
 public:
 	// The picture is loaded here, once the relic is known.
@@ -17,6 +18,7 @@ public:
 	void HideEffect() { SetEffectActive(false); }
 
 	Ref<Node> model, effect;
+	// Whether it sways by itself.
 	bool spin = false;
 	// The angle in degrees, and how fast it sways.
 	float angle = 0, speed = 25;
@@ -30,6 +32,7 @@ private:
 	float phase = 0;
 };
 
+// The stage with the three relics.
 class ArtifactModels : public Component, public PressHooks, public DragHooks {
 public:
 	// Puts the named relic in front, else the first that can be upgraded.

@@ -31,7 +31,8 @@ namespace {
 int BagAmount::FuryLevel()
 {
 	constexpr int32_t MIN_VIP_FOR_MORE = 5;
-	return 1 + (Me::vipLevel >= MIN_VIP_FOR_MORE) + Wing::furyUp();
+	const int vipBonus = Me::vipLevel >= MIN_VIP_FOR_MORE ? 1 : 0;
+	return 1 + vipBonus + Wing::furyUp();
 }
 
 Text BagAmount::Icon(int32_t itemId)
@@ -146,14 +147,15 @@ void BagSendItem::SetData(int32_t itemId)
 	const int32_t minimum = max(info->trade_limit, 1);
 	textMinSend->text = to_string(minimum);
 	SetItem(itemId, minimum, int32_t(min<int64_t>(Bag::Count(itemId), MAX_AMOUNT)), minimum);
-	ShowReceiver(false, false);
+	ShowReceiver(UNCHECKED);
 }
 
 void BagSendItem::ShowCount() { itemNum->SetText(to_string(count)); }
 
-void BagSendItem::ShowReceiver(bool isRegistered, bool isUnknown)
+void BagSendItem::ShowReceiver(Receiver receiver)
 {
-	nobody->SetActive(isUnknown);
+	const bool isRegistered = receiver == REGISTERED;
+	nobody->SetActive(receiver == NOBODY);
 	nameTip->SetActive(isRegistered);
 	sendName->node->SetActive(isRegistered);
 	btnConfirm->SetActive(isRegistered);
@@ -163,7 +165,7 @@ void BagSendItem::ShowReceiver(bool isRegistered, bool isUnknown)
 void BagSendItem::OnUserIdTextChanged()
 {
 	constexpr float TYPING_PAUSE_SECONDS = 0.8f;
-	ShowReceiver(false, false);
+	ShowReceiver(UNCHECKED);
 	Cancel(&BagSendItem::OnUserIdEntered);
 	CallIn(&BagSendItem::OnUserIdEntered, TYPING_PAUSE_SECONDS);
 }
@@ -181,9 +183,8 @@ void BagSendItem::OnVerified(Args args)
 	const auto receiver = ReadArgs<ReceiverVerified>(args);
 	if(receiver.userId != NumberIn(userId))
 		return;
-	const bool isRegistered = receiver.reason < 1;
 	sendName->ShowPlain(receiver.name);
-	ShowReceiver(isRegistered, !isRegistered);
+	ShowReceiver(receiver.reason < 1 ? REGISTERED : NOBODY);
 }
 
 void BagSendItem::OnValueChanged()

@@ -39,7 +39,8 @@ protected:
 	void SetItem(int32_t itemId, int32_t minimum, int32_t maximum, int32_t initial);
 	virtual void ShowCount() {}
 
-	int32_t srvItemId = 0, minCount = 1, maxCount = 1, count = 1;
+	int32_t srvItemId = 0;
+	int32_t minCount = 1, maxCount = 1, count = 1;
 
 private:
 	void SetCount(int32_t value);
@@ -50,10 +51,12 @@ private:
 	int32_t step = 0;
 };
 
+// What the player has asked the server for.
 struct BagOrder {
 	int32_t itemId = 0, count = 0;
 };
 
+// Buys an item for diamonds.
 class BagBuyItem : public BagAmount {
 public:
 	void SetData(int32_t itemId);
@@ -69,6 +72,7 @@ private:
 	int32_t buyItemId = 0, buyItemPrice = 0;
 };
 
+// Sells an item for coins.
 class BagSellItem : public BagAmount {
 public:
 	void SetData(int32_t itemId);
@@ -100,9 +104,13 @@ public:
 	Ref<InputField> userId, itemNum;
 
 private:
-	void ShowCount() override;
-	void ShowReceiver(bool isRegistered, bool isUnknown);
+	// What is known of the player with the entered id.
+	enum Receiver { UNCHECKED, REGISTERED, NOBODY };
 
+	void ShowCount() override;
+	void ShowReceiver(Receiver receiver);
+
+	// The entered id; 0 for a text that is no number.
 	int64_t toUserId = 0;
 };
 }

@@ -1,9 +1,9 @@
 // Messages to the player about the results of bag actions.
 #include "BagMessages.h"
+#include "CannonId.h"
 #include "Config.h"
 #include "EventCenter.h"
 #include "GameReward.h"
-#include "GameRules.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Me.h"
@@ -106,7 +106,7 @@ HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
 			Config::Str(Config::paotais.Get(msg.rareGunId, &Config::Paotai::weapon2_key)));
 	}
 	if(msg.code == LOCKED)
-		ShowReason(msg.rareGunId, {{GameRules::GUARDIAN_SKIN, "string_xianjiesuoshouhuzhe"}, {HORNET, "string_xianjiesuodahuangfeng"}});
+		ShowReason(msg.rareGunId, {{SkinId::GUARDIAN, "string_xianjiesuoshouhuzhe"}, {HORNET, "string_xianjiesuodahuangfeng"}});
 	ShowReason(msg.code, {{2, "string_paotaizuidaojie"}, {3, "string_fuwuqipeizhicuowu"}, {4, "string_shengjidaojushuliangbuzu"}});
 }
 

@@ -74,11 +74,13 @@ public:
 	Ref<Node> btnBuy;
 };
 
+// A reward in that window, with its description.
 class GrowthBigGiftBuyIcon : public ActivityTipsPointer {
 public:
 	void OnStart() override;
 };
 
+// The button that leads to the fund's page.
 class GrowthBigGiftBtn : public Component {
 public:
 	void OnBtnGrowthBigGift();

@@ -31,6 +31,7 @@ public:
 	void OnBtnGrowthGift();
 };
 
+// The window, with a tab for each pack.
 class GrowthGift : public WindowBase {
 public:
 	void OnStart() override;

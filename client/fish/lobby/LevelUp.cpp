@@ -105,7 +105,7 @@ void LevelUp::FlyTo(Vec2 target, Ref<LabelBase> count)
 
 void LevelUpView::OnLevelUp(Args args)
 {
-	bool isNew = !panel || panel->IsTaken();
+	const bool isNew = !panel || panel->IsTaken();
 	if(isNew)
 		panel = Asset::LoadPrefab<LevelUp>(node, "ui_game", "level_up");
 	if(!panel)

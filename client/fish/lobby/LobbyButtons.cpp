@@ -90,20 +90,11 @@ REFLECT(BenefitLobby, Component) { METHODS(OnBtnGetBenefit); }
 REFLECT(customeRewardInfoTip, Component) { FIELDS(bg, bg1, bg2, autoHide); }
 }
 
-void BanMistakeTouchBtn::OnCreate() { onClick.Add({this, &BanMistakeTouchBtn::OnClick}); }
-
-void BanMistakeTouchBtn::OnClick()
-{
-	interactable = false;
-	CallIn(&BanMistakeTouchBtn::Recover, recoverTime);
-}
-
-REFLECT(BanMistakeTouchBtn, Button) { FIELDS(recoverTime); }
-
 namespace NS_SLOTS {
 void LobbyMiddleBtnMgr::OnStart()
 {
-	text_big->text = text_left->text = Config::Str("string_goumai");
+	text_big->text = Config::Str("string_goumai");
+	text_left->text = Config::Str("string_goumai");
 	RefreshBtnState();
 	SlotsMsgFactory::RequestDealInfo();
 }

@@ -11,6 +11,7 @@ public:
 	int32_t roomId = 0;
 };
 
+// Opens the customer service chat.
 class BtnHelp : public Component {
 public:
 	void OnBtnHelp();
@@ -30,6 +31,7 @@ public:
 	void OnBought(Args) { Destroy(node); }
 };
 
+// Leads to the page of that activity.
 class BtnLuckyStrike : public Component {
 public:
 	void OnBtnLuckyStrike();
@@ -64,21 +66,10 @@ public:
 	void OnFrame() override;
 
 	Ref<Node> bg, bg1, bg2;
+	// Whether the tip takes no notice of presses: it has closed, or closes by itself.
 	bool autoHide = false;
 };
 }
-
-// Ignores a second tap that comes too soon.
-class BanMistakeTouchBtn : public Button {
-public:
-	void OnCreate() override;
-	void OnClick();
-
-	float recoverTime = 2;
-
-private:
-	void Recover() { interactable = true; }
-};
 
 namespace NS_SLOTS {
 using namespace Rivu;

@@ -98,12 +98,12 @@ public:
 
 class DockMember : public Dock {
 public:
-	DockMember() : Dock("ui_shop", "member_btn", Top, 9, true) {}
+	DockMember() : Dock("ui_shop", "member_btn", Top, 9, SHOWN) {}
 };
 
 class DockVip : public Dock {
 public:
-	DockVip() : Dock("ui_lobby", "vip_btn", Left, 9, true) {}
+	DockVip() : Dock("ui_lobby", "vip_btn", Left, 9, SHOWN) {}
 };
 
 // Appears with the activity or the first relic in the bag, and stays.

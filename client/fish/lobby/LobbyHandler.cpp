@@ -25,7 +25,7 @@ namespace {
 	void OnSubsidyRead()
 	{
 		if(!Me::isInSlotsHall)
-			Logic::EnterRoom(0);
+			Logic::EnterRoom(Logic::ANY_ROOM);
 	}
 }
 

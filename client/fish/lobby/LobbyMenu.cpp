@@ -66,7 +66,7 @@ void ShowHelp()
 {
 	// Where `super_vip` plays no part, the VIP level decides.
 	constexpr int32_t NO_PART = -1, MIN_VIP_LEVEL = 3;
-	bool isFavoured = Me::super_vip > 0 || (Me::super_vip == NO_PART && Me::vipLevel >= MIN_VIP_LEVEL);
+	const bool isFavoured = Me::super_vip > 0 || (Me::super_vip == NO_PART && Me::vipLevel >= MIN_VIP_LEVEL);
 	SDKInterface::Inst().ShowElva(isFavoured ? "1" : "0", Me::vipLevel);
 }
 

@@ -52,10 +52,10 @@ void LobbyMode::OnGameData(Args)
 vector<LobbyMode::Room> LobbyMode::Rooms() const
 {
 	return {
-		{1, RoomId::SHALLOW_BAY, room1, download1, {}},
-		{2, RoomId::CORAL_GARDEN, room2, download2, {"game2"}},
-		{3, RoomId::SUNKEN_CITY, room3, download3, {"game2", "game3"}},
-		{4, RoomId::STORM_OCEAN, room4, download4, {"game2", "game3", "game4"}},
+		{1, RoomId::SHALLOW_BAY, room1, download1},
+		{2, RoomId::CORAL_GARDEN, room2, download2},
+		{3, RoomId::SUNKEN_CITY, room3, download3},
+		{4, RoomId::STORM_OCEAN, room4, download4},
 	};
 }
 
@@ -76,14 +76,13 @@ void LobbyMode::Refresh()
 void LobbyMode::CheckRooms()
 {
 	for(const Room &room : Rooms()) {
-		const RoomList::RoomInfo *info = RoomList::GetRoomInfo(room.roomId);
-		bool isOpen = info && Me::weaponId >= info->minWeapon;
+		const bool isOpen = RoomList::IsOpenFor(room.roomId, Me::weaponId);
 		room.card->node->Find("lock")->SetActive(!isOpen);
 		SetOpen(room, isOpen);
 		// A locked room is not marked as hot.
 		if(Ref<Node> hot = room.card->node->Find("hot"))
 			hot->SetActive(isOpen);
-		if(info)
+		if(const RoomList::RoomInfo *info = RoomList::GetRoomInfo(room.roomId))
 			ShowConditions(room.card->node, *info);
 	}
 }
@@ -107,7 +106,7 @@ void LobbyMode::SetOpen(const Room &room, bool isOpen) { room.card->Set(0, isOpe
 void LobbyMode::CheckAllRoomRes()
 {
 	for(const Room &room : Rooms()) {
-		bool isMissing = Res::CheckGroups(nullptr, room.groups) >= 1;
+		const bool isMissing = Res::CheckGroups(nullptr, room.AssetGroups()) >= 1;
 		if(!room.download)
 			continue;
 		room.download->node->SetActive(isMissing);
@@ -126,10 +125,11 @@ void LobbyMode::EnterRoomNumber(int number)
 
 void LobbyMode::EnterRoom(Room room)
 {
-	int64_t size = Res::CheckGroups(nullptr, room.groups);
-	// For a locked room EnterRoom tells why; no download is needed.
+	const int64_t size = Res::CheckGroups(nullptr, room.AssetGroups());
 	const RoomList::RoomInfo *info = RoomList::GetRoomInfo(room.roomId);
-	if(size < 1 || (info && (Me::weaponId < info->minWeapon || Me::gold < info->minGold)))
+	const bool isLocked = info && (!RoomList::IsOpenFor(room.roomId, Me::weaponId) || Me::gold < info->minGold);
+	// For a locked room EnterRoom tells why; no download is needed.
+	if(size < 1 || isLocked)
 		return Logic::EnterRoom(room.roomId, true);
 	if(downloading)
 		return MessageTip::ShowText("string_resourcedownloading");
@@ -147,7 +147,7 @@ void LobbyMode::DownloadRoom(Room room)
 	};
 	auto onFinish = [this, room](bool success) { OnFinish(room, success); };
 	downloading = true;
-	Res::SyncGroups({this, onProgress}, {this, onFinish}, room.groups);
+	Res::SyncGroups({this, onProgress}, {this, onFinish}, room.AssetGroups());
 }
 
 void LobbyMode::OnFinish(Room room, bool success)
@@ -155,7 +155,7 @@ void LobbyMode::OnFinish(Room room, bool success)
 	downloading = false;
 	if(destroyed)
 		return;
-	if(success || (backoff.IsFailing() && Res::CanPlayWithout(room.groups))) {
+	if(success || (backoff.IsFailing() && Res::CanPlayWithout(room.AssetGroups()))) {
 		backoff = {};
 		room.download->node->SetActive(false);
 		CheckAllRoomRes();
@@ -210,10 +210,10 @@ void LobbyModeNew::OnGameData(Args)
 
 vector<LobbyMode::Room> LobbyModeNew::Rooms() const
 {
-	const vector<Text> groups{"game2", "game3", "game4", "game5"};
 	vector<Room> rooms = LobbyMode::Rooms();
-	rooms.push_back({5, RoomId::ABYSS, room5, download5, groups});
-	rooms.push_back({6, RoomId::ABYSS, room5_external, download5_external, groups});
+	// Of these two cards for the same room, Refresh shows one.
+	rooms.push_back({5, RoomId::ABYSS, room5, download5});
+	rooms.push_back({6, RoomId::ABYSS, room5_external, download5_external});
 	return rooms;
 }
 
@@ -300,8 +300,8 @@ void LobbyModeNew::OnFrame()
 
 void LobbyModeTips::OnStart()
 {
-	bool isDue = !showed && RoomList::IsOpenFor(RoomId::SUNKEN_CITY, Me::weaponId) && enteredRoom;
-	bool isNew = Settings::GetInt(TIPS_SEEN) != 1;
+	const bool isDue = !showed && RoomList::IsOpenFor(RoomId::SUNKEN_CITY, Me::weaponId) && enteredRoom;
+	const bool isNew = Settings::GetInt(TIPS_SEEN) != 1;
 	showed |= isDue;
 	if(isDue && isNew)
 		Settings::SetInt(TIPS_SEEN, 1);

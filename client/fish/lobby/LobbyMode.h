@@ -5,6 +5,7 @@
 #include "Intent.h"
 #include "PerPlayer.h"
 #include "RoomList.h"
+#include "RoomLook.h"
 
 namespace Rivu {
 class DownloadView;
@@ -38,7 +39,9 @@ protected:
 		int number, roomId;
 		Ref<Skeleton> card;
 		Ref<DownloadView> download;
-		std::vector<Text> groups;
+
+		// What is downloaded before the player enters. The assets of every table come on the way there.
+		std::vector<Text> AssetGroups() const { return RoomLook::Of(roomId).ExtraAssetGroups(); }
 	};
 
 	virtual std::vector<Room> Rooms() const;
@@ -56,7 +59,9 @@ private:
 	void OnFinish(Room room, bool success);
 	Routine RetryDownload(Room room);
 
-	bool destroyed = false, downloading = false;
+	// Downloads go on without the view.
+	bool destroyed = false;
+	bool downloading = false;
 	// The wish to enter the room that is being downloaded.
 	Intent intent;
 	DownloadBackoff backoff;
@@ -104,6 +109,7 @@ public:
 private:
 	// The player has been at a table in this run.
 	static inline PerPlayer<bool> enteredRoom = false;
+	// The tips have been due in this run.
 	static inline PerPlayer<bool> showed = false;
 };
 }

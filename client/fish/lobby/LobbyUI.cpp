@@ -20,7 +20,6 @@
 #include "Probation.h"
 #include "Readable.h"
 #include "RollingNumber.h"
-#include "SceneLoading.h"
 #include "Screen.h"
 #include "Sign.h"
 #include "StoreSender.h"
@@ -44,7 +43,7 @@ void LobbyUI::OnStart()
 {
 	ShowPlayer();
 	textGold->Set(HandlerPlayerProperty::gold);
-	NS_SLOTS::SlotsEffectGoldFly::hallCoinPos = textGold->node->WorldPos();
+	NS_SLOTS::SlotsEffectGoldFly::SetWalletPlace(textGold->node->WorldPos());
 	ShowCoupons();
 	ShowDiamonds();
 
@@ -81,7 +80,7 @@ void LobbyUI::ShowForgeButton()
 {
 	if(!btnGun)
 		return;
-	bool isForging = Me::weaponId >= Weapon::FIRST_FORGED;
+	const bool isForging = Me::weaponId >= Weapon::FIRST_FORGED;
 	btnGun->Find("icon")->Get<Image>()->sprite = isForging ? "forge-hammer" : "gun-1";
 	btnGun->Find("text")->Get<LabelBase>()->text = Config::Str(isForging ? "string_lobby_forge" : "string_forge_skins");
 }
@@ -98,10 +97,8 @@ bool LobbyUI::HasFilm() { return Sign::showStartVideo && Me::exp && Sign::festiv
 void LobbyUI::PrepareFilm()
 {
 	movie = Asset::LoadPrefab<PlayMoviePopup>(Popup::Root(), "ui_lobby", "play_movie_popup");
-	if(!movie)
-		return;
-	PlayMoviePopup::hasPrepareVideo = false;
-	movie->PlayFunc();
+	if(movie)
+		movie->Preload();
 }
 
 // Greets the player even if the answer does not arrive.
@@ -124,7 +121,7 @@ void LobbyUI::OnReciveNoticeInit(Args)
 	if(!movie)
 		return StartNotices();
 	// The film is playing already.
-	if(std::exchange(PlayMoviePopup::hasPrepareVideo, true))
+	if(!movie->Allow())
 		return;
 	constexpr float DELAY_SECONDS = 0.3f;
 	Popup::PushView(movie->node);
@@ -170,21 +167,10 @@ void LobbyUI::ShowPlayer()
 		textID->text = "ID " + std::to_string(Me::userId);
 }
 
-void LobbyUI::OnSDKLogout(Args)
-{
-	Me::ForceLogout();
-	GotoLogin();
-}
-
-void LobbyUI::GotoLogin()
-{
-	EventCenter::Trigger("user_logout");
-	NetCenter::Close();
-	SceneLoading::LoadScene("slotsLogin");
-}
+void LobbyUI::GotoLogin() { Me::ReturnToLogin(); }
 
 void LobbyUI::OnBtnBack() { MessageBox::Ask(Config::Str("string_setting_signout"), "string_tuichu", {this, &LobbyUI::GotoLogin}); }
-void LobbyUI::OnBtnQuickStart() { Logic::EnterRoom(0, true); }
+void LobbyUI::OnBtnQuickStart() { Logic::EnterRoom(Logic::ANY_ROOM, true); }
 void LobbyUI::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }
 void LobbyUI::OnBtnMemberWeek() { Popup::Show("ui_lobby", "member_week"); }
 void LobbyUI::OnBtnShare() { Popup::Show("ui_lobby", "share"); }
@@ -256,7 +242,6 @@ REFLECT(LobbyUI, Component)
 	ON_EVENT("conch_info_chg", OnEventConchChange);
 	ON_EVENT("diamond_info_change", OnEventDiamondChange);
 	ON_EVENT("popup_mail_view", OnEvtPopupMailView);
-	ON_EVENT("login_out_ret", OnSDKLogout);
 	ON_EVENT("user_chg_name", OnEvtChangeName);
 	ON_EVENT("popup_missing", OnPopupMissing);
 	ON_EVENT("user_info", OnEvtUserInfo);

@@ -31,7 +31,6 @@ public:
 	void OnEventConchChange(Args) { ShowCoupons(); }
 	void OnEventDiamondChange(Args) { ShowDiamonds(); }
 	void OnEvtPopupMailView(Args);
-	void OnSDKLogout(Args);
 	void OnEvtChangeName(Args) { ShowName(); }
 	void OnEvtUserInfo(Args) { ShowPlayer(); }
 	void OnEvtMenuList(Args);
@@ -71,6 +70,9 @@ private:
 
 	// The film, loaded in advance.
 	Ref<PlayMoviePopup> movie;
-	bool isShowMenu = false, isGreeted = false;
+	// Whether the drawer with the menu is open.
+	bool isShowMenu = false;
+	// Whether the notices have begun, on this visit or since midnight.
+	bool isGreeted = false;
 };
 }

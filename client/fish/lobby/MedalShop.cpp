@@ -24,11 +24,11 @@ namespace {
 	}
 
 	// Wings are counted in days.
-	Text CountOf(int32_t itemId, int64_t number)
+	Text CountOf(int32_t itemId, int64_t count)
 	{
 		if(ItemId::IsWing(itemId))
-			return GrowUpItemData::GetItemCount(itemId, number);
-		return (itemId == Money::COINS ? "" : "x") + Numbers::Format(number);
+			return GrowUpItemData::GetItemCount(itemId, count);
+		return (itemId == Money::COINS ? "" : "x") + Numbers::Format(count);
 	}
 }
 
@@ -38,10 +38,10 @@ void MedalShopItem::SetItemData(const MedalStore::Item &item)
 	nameStr = item.displayName;
 	price = MedalStore::Price(id);
 	itemId = Config::GetItemId(item.itemId);
-	number = item.count;
-	count = CountOf(itemId, number);
+	count = item.count;
+	countText = CountOf(itemId, count);
 	textName->text = Config::Str(nameStr);
-	textCount->text = count;
+	textCount->text = countText;
 	medalNum->text = Numbers::Format(price);
 	icon->sprite = Asset::LoadSprite("atlas_icon", IconOf(item));
 }
@@ -50,7 +50,7 @@ void MedalShopItem::OnBtnItem()
 {
 	if(confirmedIds.contains(id))
 		return Order();
-	const Text goods = Config::Str(nameStr) + " " + count;
+	const Text goods = Config::Str(nameStr) + " " + countText;
 	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {Numbers::Format(price), goods}), "string_exchange",
 		{this, &MedalShopItem::Order});
 }
@@ -67,7 +67,7 @@ void MedalShopItem::OnExchanged(Args args)
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	if(args.At(0).ToText() != id)
 		return;
-	MsgGiftItem bought(itemId, number, HandlerPlayerProperty::eventId);
+	MsgGiftItem bought(itemId, count, HandlerPlayerProperty::eventId);
 	bought._cause = "string_medal_shop";
 	if(itemId == Money::COINS)
 		NS_SLOTS::SlotsEffectGoldFly::ToWallet(icon->node, {bought}, FLIGHT_SECONDS, NS_SLOTS::SlotsEffectGoldFly::SHORT_TRAIL);

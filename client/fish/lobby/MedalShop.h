@@ -24,11 +24,14 @@ public:
 private:
 	void Order();
 
+	// The offer's id, and the key of its name.
 	Text id, nameStr;
-	// The number of items, as a text and as a number.
-	Text count;
-	int64_t number = 0;
-	int32_t price = 0, itemId = 0;
+	int32_t itemId = 0;
+	int64_t count = 0;
+	// The count as the player reads it.
+	Text countText;
+	// In medals.
+	int32_t price = 0;
 };
 
 // Medals are won in play, and exchanged here.

@@ -5,6 +5,7 @@
 #include "OfferWindow.h"
 
 namespace Rivu {
+// The offer.
 class MemberMonth : public OfferWindow {
 public:
 	void OnStart() override;
@@ -20,14 +21,17 @@ protected:
 	void ShowAmounts(const Rewards &items) override;
 };
 
+// The month card's button.
 class MemberMonthBtn : public PopupButton {
 public:
 	// Today's gift if it is due, else the offer.
 	void OnBtn();
 };
 
+// The week card, a window that releases may bring.
 class MemberWeek : public WindowBase {};
 
+// The window with today's gift.
 class MemberMonthReward : public WindowBase {
 public:
 	void OnStart() override;

@@ -5,6 +5,7 @@
 #include "FishTables.h"
 #include "GameDataMessage.h"
 #include "ItemId.h"
+#include "Language.h"
 #include "Listen.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -21,7 +22,10 @@ namespace {
 	constexpr size_t MAX_REMEMBERED_IDS = 20;
 	// The news of this game come in pieces.
 	constexpr int32_t JOINED_GAME = 38;
+	// Between two rewards of a line.
 	constexpr int SEPARATOR_LENGTH = 2;
+	// Wins at a machine of so many total bets.
+	constexpr const char *BET_100_WIN = "spin_total_bet_100", *BET_50_WIN = "spin_total_bet_50";
 
 	using Values = vector<Text>;
 
@@ -78,7 +82,7 @@ namespace {
 			return "";
 		const Text fish = Config::Str(Config::fishes.Get(fishId, &Config::Fish::fishName));
 		const Text line = FillPattern("string_led1", {name, fish, WithoutLast(rewards)});
-		if(Utils::GetLang() == "EN")
+		if(Language::IsEnglish())
 			return line;
 		List<Text> endings = Texts::Split(Config::Str("string_led1_1"), "|");
 		return line + Random::Pick(endings);
@@ -156,10 +160,10 @@ Text NewsLine::LineOf(const MsgLedData &msg)
 		return KillLine(params);
 	if(msg.action == "chip_lottery")
 		return LotteryLine(params);
-	if(msg.action == "spin_total_bet_100")
-		return CheckShowLed(msg) ? SpinLine("string_led20", params) : "";
-	if(msg.action == "spin_total_bet_50")
-		return CheckShowLed(msg) ? SpinLine("string_led21", params) : "";
+	if(msg.action == BET_100_WIN)
+		return SpinLine("string_led20", params);
+	if(msg.action == BET_50_WIN)
+		return SpinLine("string_led21", params);
 	if(msg.action == "fortune_king_led")
 		return Texts::Format(Config::Str("string_led_caishendao"), {params.At("userName").ToText(), Amount(params.At("chip").ToText())});
 	return msg.action == "shuihuReward" ? msg.text_shuihu : "";
@@ -175,8 +179,12 @@ void NewsLine::ShowNews(const MsgLedData &msg)
 {
 	if(!isOpen || (msg.scope != "hall28" && msg.scope != "hall"))
 		return;
-	if(!msg.action.empty())
-		return ShowLine(LineOf(msg), msg.action == "server_led");
+	if(!msg.action.empty()) {
+		const bool isMachineWin = msg.action == BET_100_WIN || msg.action == BET_50_WIN;
+		if(!isMachineWin || TakeWin(msg))
+			ShowLine(LineOf(msg), msg.action == "server_led");
+		return;
+	}
 	Text joined;
 	for(const Json &entry : msg.text) {
 		const Text line = entry.IsObject() ? entry.At("text").ToText() : "";
@@ -188,7 +196,7 @@ void NewsLine::ShowNews(const MsgLedData &msg)
 	ShowLine(joined);
 }
 
-bool NewsLine::CheckShowLed(const MsgLedData &msg)
+bool NewsLine::TakeWin(const MsgLedData &msg)
 {
 	if(msg.param_s.Has("no_check"))
 		return true;
@@ -207,7 +215,7 @@ bool NewsLine::CheckShowLed(const MsgLedData &msg)
 	return false;
 }
 
-void NewsLine::OnEventShowSelf()
+void NewsLine::ReleaseOwn()
 {
 	showSelfLed = true;
 	for(MsgLedData &news : exchange(leds, vector<MsgLedData>())) {
@@ -216,7 +224,7 @@ void NewsLine::OnEventShowSelf()
 	}
 }
 
-LISTEN("evt_slots_show_rewards_state_finish", Args) { NewsLine::OnEventShowSelf(); }
+LISTEN("evt_slots_show_rewards_state_finish", Args) { NewsLine::ReleaseOwn(); }
 LISTEN("evt_special_game_effect", Args) { NewsLine::HoldOwnBack(); }
 
 HANDLE("game_data", const MsgGameData &) { NewsLine::Open(); }

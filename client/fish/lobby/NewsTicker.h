@@ -11,6 +11,7 @@ struct TickerNews {
 	bool isUrgent = false;
 };
 
+// A piece of news, as the server sends it.
 struct MsgLedData {
 	Text action, scope, ts;
 	int32_t gameId = 0;
@@ -25,9 +26,9 @@ struct MsgLedData {
 class NewsLine : public Shared {
 public:
 	static void ShowNews(const MsgLedData &msg);
-	// A machine begins to show a win: the news of it waits until OnEventShowSelf.
+	// A machine begins to show a win: the news of it waits until ReleaseOwn.
 	static void HoldOwnBack() { showSelfLed = false; }
-	static void OnEventShowSelf();
+	static void ReleaseOwn();
 	static void Open() { isOpen = true; }
 
 	// False while the news of the player's own wins is held back.
@@ -36,8 +37,9 @@ public:
 	static inline PerPlayer<bool> isOpen = false;
 
 private:
-	// Keeps news of the player's own win back. False for those and for repetitions.
-	static bool CheckShowLed(const MsgLedData &msg);
+	// Takes the news of a win at a machine: notes its id, and keeps it if the player's own wins are held back. Tells whether it is shown
+	// now, which repetitions are not.
+	static bool TakeWin(const MsgLedData &msg);
 	// Empty if the news is not shown.
 	static Text LineOf(const MsgLedData &msg);
 	static void ShowLine(const Text &line, bool isUrgent = false);

@@ -9,19 +9,15 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	constexpr int HIGHEST_LEVEL = 2;
-}
-
 void Setting::Init() { VolumeSettings::Apply(); }
 
 void Setting::OnStart()
 {
 	Listen(groupQuality, [this](int index, bool isOn) { OnSelectQuality(index, isOn); });
-	currQualityLevel = int(Settings::GetInt(GameQuality::QUALITY_SETTING, 1));
+	currQualityLevel = int(Settings::GetInt(GameQuality::QUALITY_SETTING, GameQuality::MEDIUM));
 	SelectQuality(currQualityLevel);
 	Listen(groupFPS, [this](int index, bool isOn) { OnSelectFPS(index, isOn); });
-	currFPSLevel = int(Settings::GetInt(GameQuality::FRAME_RATE_SETTING, 1));
+	currFPSLevel = int(Settings::GetInt(GameQuality::FRAME_RATE_SETTING, GameQuality::MEDIUM));
 	SelectFPS(currFPSLevel);
 
 	Init();
@@ -85,7 +81,7 @@ void Setting::OnSelectQuality(int index, bool isOn)
 	if(!isOn || index == currQualityLevel)
 		return;
 	nextQualityLevel = index;
-	if(index == HIGHEST_LEVEL)
+	if(index == GameQuality::HIGH)
 		AskToChange("string_shangtiaohuazhi", &Setting::OnSetQualityOK, &Setting::OnSetQualityCancel);
 	else
 		OnSetQualityOK();
@@ -102,7 +98,7 @@ void Setting::OnSelectFPS(int index, bool isOn)
 	if(!isOn || index == currFPSLevel)
 		return;
 	nextFPSLevel = index;
-	if(index == HIGHEST_LEVEL)
+	if(index == GameQuality::HIGH)
 		AskToChange("string_shangtiaozhenlv", &Setting::OnSetFPSOK, &Setting::OnSetFPSCancel);
 	else
 		OnSetFPSOK();

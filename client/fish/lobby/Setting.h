@@ -40,8 +40,10 @@ private:
 	void AskToChange(const char *question, void (Setting::*ok)(), void (Setting::*cancel)());
 	static void SaveLevel(const char *key, int level);
 
+	// The levels in use, and those that the player is asked about.
 	int currQualityLevel = 0, nextQualityLevel = 2;
 	int currFPSLevel = 0, nextFPSLevel = 2;
+	// The question, and whether its answer is still to come.
 	Ref<MessageBox> box;
 	bool isAsking = false;
 };

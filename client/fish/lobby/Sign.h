@@ -6,6 +6,7 @@
 namespace Rivu {
 struct GameData;
 
+// The reward of a day.
 struct SignInItemDate {
 	int32_t itemId = 0;
 	// For wings, the hours for which they are lent.

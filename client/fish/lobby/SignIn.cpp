@@ -35,7 +35,7 @@ void SignIn::OnStart()
 void SignIn::FindWantedDay()
 {
 	constexpr float READ_SECONDS = 4;
-	const int itemId = WantedItem::Take();
+	const std::optional<int> itemId = WantedItem::Take();
 	if(!itemId)
 		return;
 	for(int day = Sign::days; !wantedDay && day < int(Sign::data.size()); ++day) {
@@ -44,7 +44,7 @@ void SignIn::FindWantedDay()
 	}
 	if(!wantedDay)
 		return;
-	const Text name = Config::Str(Config::GetItem(itemId)->itemName);
+	const Text name = Config::Str(Config::GetItem(*itemId)->itemName);
 	MessageTip::ShowPlain(Texts::Format(Config::Str("string_sign_brings"), {*wantedDay + 1, name}), READ_SECONDS);
 }
 
@@ -73,7 +73,7 @@ void SignIn::ShowDay(Ref<Node> button, int index)
 	button->Get<Button>()->interactable = isToday;
 	button->Find("today")->SetActive(isToday);
 	button->Find("ribbon")->SetActive(day.double_value);
-	button->Find("ribbon/vip")->Get<LabelBase>()->text = "VIP " + std::to_string(day.double_value) + " x2";
+	button->Find("ribbon/vip")->Get<LabelBase>()->text = Readable::Vip(day.double_value) + " x2";
 	button->Find("wanted")->SetActive(index == wantedDay && !isReceived);
 	button->Find("mask")->SetActive(isReceived);
 	button->Find("check")->SetActive(isReceived);

@@ -1,9 +1,9 @@
-// The monthly sign-in calendar.
 #pragma once
 
 #include "WindowBase.h"
 
 namespace Rivu {
+// The monthly sign-in calendar.
 class SignIn : public WindowBase {
 public:
 	void OnStart() override;

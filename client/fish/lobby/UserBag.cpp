@@ -5,6 +5,8 @@
 #include "ActivityUtils.h"
 #include "Artifact.h"
 #include "BagDialogs.h"
+#include "CannonId.h"
+#include "DateTime.h"
 #include "GameRules.h"
 #include "HandlerPlayerProperty.h"
 #include "InputCheck.h"
@@ -81,7 +83,13 @@ namespace {
 	Text GetOverDueTime(int64_t expires)
 	{
 		int64_t seconds = expires - ServerClock::GetServerNowTime() / 1000;
-		for(auto [unit, words] : {pair(86400, "string_Xtian2"), {3600, "string_Xxiaoshi"}, {60, "string_Xfenzhong"}, {1, "string_Xmiao"}}) {
+		const pair<int64_t, const char *> units[] = {
+			{DateTime::DAY_SECONDS, "string_Xtian2"},
+			{DateTime::HOUR_SECONDS, "string_Xxiaoshi"},
+			{60, "string_Xfenzhong"},
+			{1, "string_Xmiao"},
+		};
+		for(auto [unit, words] : units) {
 			if(seconds >= unit)
 				return Texts::Format(Config::Str(words), {seconds / unit});
 		}
@@ -207,7 +215,7 @@ bool UserBag::UseItem(const Text &action)
 	if(action.starts_with("jiguangbaoxiang"))
 		NetSender::BagUseLaserBox(action, curSelectItemId);
 	else if(action == "jijiazhixin")
-		NetSender::BatteryUpgrade(curSelectItemId, GameRules::GUARDIAN_SKIN);
+		NetSender::BatteryUpgrade(curSelectItemId, SkinId::GUARDIAN);
 	else if(WING_BOXES.contains(action))
 		NetSender::SendUseWingBox(serverId);
 	else if(CANNONS.contains(action))

@@ -5,6 +5,7 @@
 #include "WindowBase.h"
 
 namespace Rivu {
+// An item in the grid.
 class BagItem : public Component {
 public:
 	void SetItemData(const BagItemInfo &item, bool isChosen);
@@ -16,6 +17,7 @@ public:
 	int32_t itemId = 0;
 };
 
+// The bag's window.
 class UserBag : public WindowBase {
 public:
 	void OnStart() override;
@@ -55,6 +57,7 @@ private:
 	void OpenActivity(const Text &tab);
 
 	int32_t curSelectItemId = 0;
+	// What the two buttons do, empty for a hidden one.
 	Text action1, action2;
 };
 

@@ -5,6 +5,7 @@
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "Numbers.h"
+#include "Readable.h"
 #include "SlotsVipView.h"
 #include "View.h"
 
@@ -20,7 +21,7 @@ namespace {
 void VipCell::SetItemData(int32_t level)
 {
 	idx = level;
-	vipName->text = "VIP " + to_string(level);
+	vipName->text = Readable::Vip(level);
 	gunIcon->sprite = GunPictureOf(level);
 	gunName->text = GunNameOf(level);
 	own->SetActive(level == Me::vipLevel);
@@ -49,11 +50,11 @@ void VipView::ScrollToOwnLevel()
 
 void VipView::ShowProgress()
 {
-	bool isHighest = Me::vipLevel >= GameRules::HIGHEST_VIP;
+	const bool isHighest = Me::vipLevel >= GameRules::HIGHEST_VIP;
 	vipInfo->SetActive(!isHighest);
 	textHigh->SetActive(isHighest);
-	textCurVip->text = "VIP " + to_string(Me::vipLevel);
-	textNextVip->text = "VIP " + to_string(Me::vipLevel + 1);
+	textCurVip->text = Readable::Vip(Me::vipLevel);
+	textNextVip->text = Readable::Vip(Me::vipLevel + 1);
 	textVipExp->text = Numbers::Format(Me::vipExp) + " / " + Numbers::Format(Me::vipExpNext);
 	textMoreCharge->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Format(max(Me::vipExpNext - Me::vipExp, 0))});
 	slideVip->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);

@@ -23,14 +23,22 @@ public:
 	// Keeps the panel in sight during shows and notices, or no longer.
 	void KeepInSight(bool isKept) { isKeptInSight = isKept; }
 	bool IsInSight() const { return isInSight; }
-	// Whether something has hidden the panel since the last call.
+	// Whether something has hidden the panel: true once.
 	bool TakeWasHidden() { return std::exchange(wasHidden, false); }
 
 private:
 	void HideAgain() { isKeptInSight = false; }
 	void UpdateTouches();
 
-	bool isOpened = false, isKeptInSight = false, isInSight = true, wasHidden = false;
+	// The player has opened the panel, and has not gone on yet.
+	bool isOpened = false;
+	// Nothing may hide the panel now.
+	bool isKeptInSight = false;
+	// The panel can be seen, or is fading in.
+	bool isInSight = true;
+	// Something has hidden the panel, which nobody has asked about yet.
+	bool wasHidden = false;
+	// When the table last had no attention left for the panel.
 	double lastBusyTime = Time::NEVER;
 	static inline std::vector<Ref<AttentionCue>> cues;
 };

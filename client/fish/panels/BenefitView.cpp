@@ -20,7 +20,7 @@ void BenefitGame::OnStart()
 
 void BenefitGame::ShowState()
 {
-	bool isUsedUp = Benefit::bankRuptType() == Benefit::USEUP;
+	const bool isUsedUp = Benefit::bankRuptType() == Benefit::USEUP;
 	isWaiting = Benefit::bankRuptType() == Benefit::WAITING;
 	textTime->node->Parent()->SetActive(isWaiting);
 	if(isUsedUp)
@@ -87,9 +87,10 @@ void BenefitView::OnNextDay(Args)
 
 void BenefitView::OnPaid(Args args)
 {
+	constexpr float FOUNTAIN_SECONDS = 3.5f;
 	if(Ref<Node> fountain = Asset::LoadPrefab(node, "ui_effect", "e_jinbi_new")) {
 		fountain->localPos = Position::GetBatteryPositionUI(Position::GetOwnRelativeSeat());
-		Destroy(fountain, 3.5f);
+		Destroy(fountain, FOUNTAIN_SECONDS);
 	}
 	Audio::PlayEffect("effect_goldfountain");
 	if(args.At(0).As<int64_t>() == Me::userId)

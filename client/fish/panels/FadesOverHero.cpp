@@ -8,7 +8,7 @@ namespace Rivu {
 void FadesOverHero::OnStart()
 {
 	LookForHero();
-	node->GetOrAdd<CanvasGroup>()->alpha = !IsOverHero();
+	node->GetOrAdd<CanvasGroup>()->alpha = IsOverHero() ? 0 : 1;
 }
 
 void FadesOverHero::OnFrame()

@@ -3,6 +3,7 @@
 #include "FishTables.h"
 #include "FishView.h"
 #include "Game.h"
+#include "Language.h"
 #include "Position.h"
 #include "RoomId.h"
 #include "Sprites.h"
@@ -25,7 +26,7 @@ void GameFishBook::OnStart()
 		if(Ref<Toggle> tab = group->node->Child(i)->Get<Toggle>())
 			tab->onChanged.Add(Callback<void(bool)>(this, [this, i](bool isOn) { OnSelectTab(i, isOn); }));
 	}
-	SelectTab(first);
+	SelectTab(firstPage);
 	InitFrame();
 }
 
@@ -41,8 +42,8 @@ void GameFishBook::OnSelectTab(int index, bool isOn)
 		return;
 	Ref<Node> page = elements.At(index);
 	page->SetActive(isOn);
-	if(!index) {
-		bool isLast = Game::RoomKind() >= RoomId::ABYSS;
+	if(index == COMMON) {
+		const bool isLast = Game::RoomKind() >= RoomId::ABYSS;
 		page->Child(0)->SetActive(isLast);
 		page->Child(1)->SetActive(!isLast);
 	}
@@ -50,7 +51,7 @@ void GameFishBook::OnSelectTab(int index, bool isOn)
 
 void GameFishBook::InitFrame()
 {
-	if(Utils::GetLang() != "EN")
+	if(!Language::IsEnglish())
 		frameTran->size.y = Game::RoomKind() >= RoomId::ABYSS ? 555 : 530;
 }
 

@@ -8,14 +8,16 @@ class UIToggleGroupFnt;
 // The fish of the room, one tab per page. The first page has two versions: one for the last room, one for all others.
 class GameFishBook : public WindowBase {
 public:
+	enum Page { COMMON, BONUS };
+
 	void OnStart() override;
 
 	Ref<UIToggleGroupFnt> group;
+	// The pages, one for each tab.
 	List<Ref<Node>> elements;
 	Ref<Node> frameTran;
 	// The page that the book opens on.
-	enum Page { COMMON, BONUS };
-	Page first = COMMON;
+	Page firstPage = COMMON;
 
 private:
 	void SelectTab(int index);
@@ -24,7 +26,7 @@ private:
 	void InitFrame();
 };
 
-// The fish swim in their cells as they do at the table.
+// A page of fish, which swim in their cells as they do at the table.
 class GameFishBookPage : public Component {
 public:
 	void OnStart() override;

@@ -61,7 +61,8 @@ void GameUIEmoji::OnClick()
 	BackKey::RegisterBackKey({this, &GameUIEmoji::Close});
 	panel->localScale = {0, 0, 1};
 	StopAllActions(panel);
-	RunAction(panel, Sequence({ScaleTo(0.1f, 1.1f, 1.1f, 1), ScaleTo(0.05f, 1, 1, 1)}));
+	constexpr float GROW_SECONDS = 0.1f, SETTLE_SECONDS = 0.05f;
+	RunAction(panel, Sequence({ScaleTo(GROW_SECONDS, 1.1f, 1.1f, 1), ScaleTo(SETTLE_SECONDS, 1, 1, 1)}));
 	listener->enable = true;
 }
 

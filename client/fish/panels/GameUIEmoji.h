@@ -21,6 +21,7 @@ public:
 	Ref<InputField> chatContent;
 
 private:
+	// Seconds between two emoji of the player.
 	static constexpr float cdTime = 3;
 
 	void Close();
@@ -29,7 +30,7 @@ private:
 	bool isOpen = false;
 	// The bubble of each seat.
 	std::array<Ref<Node>, 4> emojiInst;
-	// Seconds since the last own emoji.
+	// Seconds since the player's last emoji.
 	float timer = cdTime;
 	Obj<TouchListener> listener;
 };

@@ -4,6 +4,7 @@
 #include "LateTaps.h"
 
 namespace Rivu {
+// A button that opens the window of the lottery.
 class LotteryDraw : public Component {
 public:
 	virtual void OnBtnLottery();

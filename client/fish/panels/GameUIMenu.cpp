@@ -34,7 +34,8 @@ void GameUIMenu::GoBack()
 
 void GameUIMenu::SlideIn()
 {
-	menuVisible = listener->enable = true;
+	menuVisible = true;
+	listener->enable = true;
 	StopAllActions(frame);
 	frame->SetActive(true);
 	frame->localPos.x = panelHideX;
@@ -44,7 +45,8 @@ void GameUIMenu::SlideIn()
 
 void GameUIMenu::SlideOut()
 {
-	menuVisible = listener->enable = false;
+	menuVisible = false;
+	listener->enable = false;
 	StopAllActions(frame);
 	RunAction(frame, Sequence({MoveTo(SLIDE_SECONDS, Vec2{panelHideX, frame->localPos.y}), GAction::Hide()}));
 	EventCenter::Trigger("hide_game_ui_menu");

@@ -5,9 +5,9 @@
 namespace Rivu {
 void LateTaps::Begin()
 {
-	constexpr float SECONDS = 1;
+	constexpr float COVER_SECONDS = 1;
 	node->SetActive(true);
-	CallIn(&LateTaps::End, SECONDS);
+	CallIn(&LateTaps::End, COVER_SECONDS);
 }
 
 REFLECT(LateTaps, Component) {}

@@ -9,7 +9,7 @@ struct GameData;
 
 // The prize pool that the player's bonus fish fill. Five of them allow a draw.
 struct Lottery : Shared {
-	static constexpr int32_t lotteryNeedFish = GameRules::LOTTERY_FISH;
+	static constexpr int32_t lotteryNeedFish = GameRules::FISH_PER_DRAW;
 
 	static void ReadFrom(const GameData &msg);
 	// Counts a caught fish, whose `share` of coins goes into the pool.

@@ -1,11 +1,11 @@
-// Panels that pass over the table, such as amounts, badges and cards, and where they appear. `WinPanelPlaces::PlacePassing` shows one.
-//
-// Points and sizes are those of the screen.
 #pragma once
 
 #include "TableSpot.h"
 
 namespace Rivu {
+// Panels that pass over the table, such as amounts, badges and cards, and where they appear. `WinPanelPlaces::PlacePassing` shows one.
+//
+// Points and sizes are those of the screen.
 class PassingPanels {
 public:
 	// The area that a panel there would cover of those that stay.
@@ -18,7 +18,7 @@ public:
 	// The area that another panel there would cover of these.
 	static float CoveredArea(Vec2 at, Vec2 size);
 
-	// Whether a face, or a panel of the own player, has come to that panel.
+	// Whether a face, or one of the player's own panels, has come to that panel.
 	static bool IsOvertaken(Ref<Node> owner);
 	// Whether a show has begun since the panel appeared.
 	static bool IsOutdated(Ref<Node> owner);

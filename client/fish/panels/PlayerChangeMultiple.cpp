@@ -25,7 +25,7 @@ void PlayerChangeMultiple::OnLateFrame()
 		return;
 	node->localPos = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
 	// Bullets in flight may still bring coins.
-	bool isOver = IsShort() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
+	const bool isOver = IsShort() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
 	secondsShort = isOver ? secondsShort + Time::FrameTime() : 0;
 	if(secondsShort > STEP_DOWN_AFTER_SECONDS) {
 		secondsShort = 0;
@@ -77,7 +77,9 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 	PlayerInfo *me = Game::players.Me();
 	if(!me || Game::play.isSkillDrill)
 		return;
-	int now = me->curWeapon.weaponId, ceiling = Config::GetNextWeaponId(me->maxWeapon.weaponId);
+	const int now = me->curWeapon.weaponId;
+	// The first locked one, which can only be looked at.
+	const int ceiling = Config::GetNextWeaponId(me->maxWeapon.weaponId);
 	if(now < ceiling)
 		return Change(Config::GetNextWeaponId(now));
 	// The player looks at a locked cannon, and doesn't want the weakest.

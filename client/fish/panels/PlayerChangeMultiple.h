@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// Makes the own cannon weaker or stronger, and starts over at either end. The first locked cannon can be looked at, but not
+// Makes the player's cannon weaker or stronger, and starts over at either end. The first locked cannon can be looked at, but not
 // fired.
 class PlayerChangeMultiple : public Component {
 public:

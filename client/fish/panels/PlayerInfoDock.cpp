@@ -8,6 +8,7 @@
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Position.h"
+#include "Readable.h"
 #include "TableEvents.h"
 #include "TableSender.h"
 #include "View.h"
@@ -20,7 +21,7 @@ namespace Rivu {
 void PlayerInfoPanel::Set(const PlayerInfo &player)
 {
 	WebPictures::ShowPlayer(player.name, player.purl, head);
-	vip->text = "VIP " + to_string(player.vipLv);
+	vip->text = Readable::Vip(player.vipLv);
 	name->ShowPlain(player.name);
 	level->text = to_string(player.level);
 	weapon->text = Numbers::Format(player.maxWeapon.multiple);
@@ -45,7 +46,7 @@ void PlayerInfoDock::OnDestroy()
 
 void PlayerInfoDock::Close()
 {
-	panelSeat = 0;
+	panelSeat.reset();
 	listener->enable = false;
 	panel->node->SetActive(false);
 	WinPanelPlaces::Release(panel->node);
@@ -84,7 +85,7 @@ void PlayerInfoDock::OnBtn(int relativeSeat)
 	Vec2 home = Position::GetSeatPositionUI(relativeSeat) + Position::Inward(relativeSeat) * HEIGHT_OVER_SEAT;
 	home.x = min(home.x, Position::SizeUI().x / 2 - FROM_RIGHT_EDGE);
 
-	// A hint beside the own cannon stays readable.
+	// A hint beside the player's own cannon stays readable.
 	if(Ref<NoticePlace> own = NoticePlace::ByName(NoticePlace::OWN_SEAT); own && own->notice) {
 		Vec3 at = own->node->PosFromPivot();
 		WinPanelPlaces::Reserve(own->notice, own->node->Size() * own->node->localScale.x, {{at.x, at.y}});
@@ -106,7 +107,7 @@ void PlayerInfoDock::OnBtnDrop(int expressionId)
 	if(!panelSeat)
 		return;
 	if(Me::gold >= Config::experssion.Get(expressionId, &Config::ConfigExperssion::expression_cost))
-		NetSender::SendInteractive(expressionId, Position::GetSeatIdByRelativeSeat(panelSeat));
+		NetSender::SendInteractive(expressionId, Position::GetSeatIdByRelativeSeat(*panelSeat));
 	else
 		MessageTip2::ShowText("string_jinbibuzu");
 	Close();

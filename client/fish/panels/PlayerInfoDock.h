@@ -4,6 +4,7 @@
 #include "TouchEngine.h"
 
 namespace Rivu {
+// The profile of another player at the table.
 class PlayerInfoPanel : public Component {
 public:
 	void Set(const PlayerInfo &player);
@@ -31,8 +32,8 @@ private:
 	void ShowButtonOf(int seat);
 	void Close();
 
-	// The relative seat of the player on the panel, 0 while it is closed.
-	int panelSeat = 0;
+	// The relative seat of the player on the panel, none while it is closed.
+	std::optional<int> panelSeat;
 	Obj<TouchListener> listener;
 };
 }

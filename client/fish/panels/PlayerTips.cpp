@@ -8,6 +8,7 @@
 #include "GameView.h"
 #include "Input.h"
 #include "ItemId.h"
+#include "Language.h"
 #include "Me.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
@@ -25,7 +26,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int SHOTS_BETWEEN_HINTS = 70;
-	// From this level on, a player is no beginner.
+	// From this level on, a player is no newcomer.
 	constexpr int LEVEL_OF_TRAINED = 3;
 	// From this level on, a player knows all buttons.
 	constexpr int LEVEL_WITHOUT_HINTS = 7;
@@ -44,7 +45,7 @@ namespace {
 void PlayerTips::OnStart()
 {
 	bg->SetActive(false);
-	willTipsBig = Game::IsForBeginners() && Me::level < LEVEL_OF_TRAINED;
+	willTipsBig = Game::IsForNewcomers() && Me::level < LEVEL_OF_TRAINED;
 	willTipsLock = Me::level < LEVEL_WITHOUT_HINTS && Bag::Count(ItemId::LOCK) > 0;
 	willTipsSummon = Me::level < LEVEL_WITHOUT_HINTS && Bag::Count(ItemId::SUMMON) > 0;
 	willTipsSuperWeapon = Me::level < LEVEL_WITHOUT_HINTS && !Game::IsArena() && HasSuperWeapon();
@@ -150,11 +151,11 @@ void PlayerTips::OnWeaponUpgrade(Args args)
 		return;
 	// Upgrades in quick succession show one total.
 	if(exchange(shown, COINS) != COINS)
-		brought = 0;
-	brought += upgrade.coins;
+		upgradeCoins = 0;
+	upgradeCoins += upgrade.coins;
 	tips->node->SetActive(false);
 	unlock->SetActive(true);
-	reward->text = Numbers::Format(brought);
+	reward->text = Numbers::Format(upgradeCoins);
 	Slide(2);
 }
 
@@ -212,7 +213,7 @@ void PlayerGuide::OnStart()
 	positionGo = Asset::LoadPrefab(node, "effect", "ui_yindao_position");
 	if(positionGo)
 		positionGo->localPos = Position::GetBatteryPositionUI(Position::GetOwnRelativeSeat());
-	lowLevel = Game::IsForBeginners() && Me::level < LEVEL_OF_TRAINED && Settings::GetInt(SHOTS_SETTING) < SHOTS_TO_LEARN;
+	lowLevel = Game::IsForNewcomers() && Me::level < LEVEL_OF_TRAINED && Settings::GetInt(SHOTS_SETTING) < SHOTS_TO_LEARN;
 	if(lowLevel)
 		ShowFireHint();
 }
@@ -222,7 +223,7 @@ void PlayerGuide::OnDestroy() { TouchEngine::Remove(exchange(listener, nullptr))
 void PlayerGuide::ShowFireHint()
 {
 	if(!titleGo)
-		titleGo = Asset::LoadPrefab(node, "effect", Utils::GetLang() == "TW" ? "ui_yindao_kaipao_tishi_1" : "ui_yindao_kaipao_tishi");
+		titleGo = Asset::LoadPrefab(node, "effect", Language::IsTraditional() ? "ui_yindao_kaipao_tishi_1" : "ui_yindao_kaipao_tishi");
 	if(!clickGo)
 		clickGo = Asset::LoadPrefab(node, "effect", "ui_yindao_click");
 	if(!titleGo || !clickGo)
@@ -256,7 +257,7 @@ void PlayerGuide::OnFrame()
 	if(positionGo && Input::WasPressed())
 		Destroy(exchange(positionGo, nullptr));
 	// Never beside other notices, nor for a player without coins to fire: a tap would lead to the shop.
-	bool canFire = !Benefit::IsTooFew(Me::gold);
+	const bool canFire = !Benefit::IsTooFew(Me::gold);
 	for(Ref<Node> hint : {titleGo, clickGo, positionGo}) {
 		if(hint)
 			hint->SetActive(canFire && NoticeQueue::IsQuiet());

@@ -3,7 +3,7 @@
 #include "TouchEngine.h"
 
 namespace Rivu {
-// A banner at the own seat, with hints and the coins from upgrades.
+// A banner at the player's seat, with hints and the coins from upgrades.
 class PlayerTips : public Component {
 public:
 	void OnStart() override;
@@ -20,33 +20,38 @@ public:
 	Ref<LabelBase> reward;
 
 private:
+	enum Banner { HIDDEN, WEAPON_HINT, COINS };
+
 	void Hint(const char *text);
-	// Explains it only once.
+	// Shows a hint that the player gets only once.
 	void Explain(const char *text, std::function<bool()> isNeeded = nullptr);
 	void ExplainLottery();
 	void AnnounceBetterCannon(int weaponId);
 	void Slide(float seconds);
 	void HideBanner();
 
-	enum Banner { HIDDEN, WEAPON_HINT, COINS };
 	Banner shown = HIDDEN;
-	int firstShots = 0, fireCount = 0;
 	// The coins from the upgrades on the banner.
-	int64_t brought = 0;
-	// The hints that are still to come.
-	bool willTipsBig = false, willTipsLock = false, willTipsSummon = false, willTipsSuperWeapon = false;
+	int64_t upgradeCoins = 0;
+	// The hint to aim at large fish is still to come, after so many shots.
+	bool willTipsBig = false;
+	int firstShots = 0;
+	// These hints are still to come, one after so many shots.
+	bool willTipsLock = false, willTipsSummon = false, willTipsSuperWeapon = false;
+	int fireCount = 0;
 };
 
-// Shows players where their cannon is, and beginners how to fire it.
+// Shows players where their cannon is, and newcomers how to fire it.
 class PlayerGuide : public Component {
 public:
 	void OnStart() override;
 	void OnDestroy() override;
 	void OnFrame() override;
 	void OnPlayerFire(Args args);
-	// Whether an arrow shows the player the own cannon: other arrows wait for their turn.
+	// Whether an arrow shows players their cannon: other arrows wait for their turn.
 	static bool IsPointing() { return inst && inst->positionGo && inst->positionGo->IsActive(); }
 
+	// Seconds without a shot until the hint comes again.
 	float repeatTime = 30;
 
 private:

@@ -9,7 +9,7 @@
 #include "WinPanelPlaces.h"
 
 namespace Rivu {
-// A place for notices at the own seat: over the cannon, or `beside` it.
+// A place for notices at the player's seat: over the cannon, or beside it.
 class SeatNoticePlace : public NoticePlace {
 public:
 	void OnLayout() override
@@ -31,10 +31,12 @@ public:
 		if(TableStage::IsHuntRunning() || (waitsForBoss && isBossHere))
 			return false;
 		const Vec3 at = node->PosFromPivot();
-		const Vec2 point{at.x, at.y}, size = node->Size() * node->localScale.x;
+		const Vec2 point{at.x, at.y};
+		const Vec2 size = node->Size() * node->localScale.x;
 		return NoticePlace::IsFree() && WinPanelPlaces::IsFree(point, size) && PassingPanels::CoveredArea(point, size) == 0;
 	}
 
+	// The distance from the cannon to the side.
 	float beside = 0;
 	// Whether notices also wait until no boss is on the screen.
 	bool waitsForBoss = false;

@@ -14,8 +14,8 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	// Kinds of windows for a new level: from this one on, the reward comes in another way.
-	constexpr int LAST_WITH_REWARD = 2;
+	// What shows the reward of a new level. Servers may send further kinds, which show nothing.
+	enum RewardKind { SMALL_BOARD, BLUE_WINDOW, RED_WINDOW };
 
 	SlotsLevelModel &Model() { return SlotsLevelModel::Inst(); }
 }
@@ -56,6 +56,7 @@ void SlotsFishLevel::Show(int64_t exp, int64_t total)
 
 void SlotsFishLevel::OnUpdateLevelProgress(Args args)
 {
+	constexpr float PERCENT_SECONDS = 1;
 	int64_t gained = args.At(0).As<int64_t>();
 	if(Model().IsAtTop() || gained <= 0)
 		return;
@@ -65,7 +66,7 @@ void SlotsFishLevel::OnUpdateLevelProgress(Args args)
 	if(!Model().AddStake(gained))
 		return Show(1, 1);
 	Show(Model().next_level_exp, Model().total_exp);
-	CallIn(&SlotsFishLevel::ShowLevel, 1);
+	CallIn(&SlotsFishLevel::ShowLevel, PERCENT_SECONDS);
 }
 
 void SlotsFishLevel::PlayLevelUp()
@@ -80,8 +81,8 @@ void SlotsFishLevel::PlayLevelUp()
 
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
-	const int window = Model().levelUpQueue.front().wnd_type;
-	const bool hasWindow = window >= 1 && window <= LAST_WITH_REWARD;
+	const int kind = Model().levelUpQueue.front().wnd_type;
+	const bool hasWindow = kind == BLUE_WINDOW || kind == RED_WINDOW;
 	if(!hasWindow || Game::play.isSkillAuto)
 		return ShowSmallLevelUp();
 
@@ -97,7 +98,7 @@ void SlotsFishLevel::PlayLevelUp()
 
 void SlotsFishLevel::ShowSmallLevelUp()
 {
-	if(optional<LevelUp> up = Model().TakeLevelUp(); up && up->wnd_type <= LAST_WITH_REWARD)
+	if(optional<LevelUp> up = Model().TakeLevelUp(); up && up->wnd_type <= RED_WINDOW)
 		ShowReward(*up);
 }
 
@@ -140,12 +141,13 @@ void SlotsFishLevel::HideReward()
 
 void SlotsFishLevel::OnBtnBoard()
 {
+	constexpr float READ_SECONDS = 2;
 	if(Model().IsAtTop() || isRewardShown)
 		return;
 	nextLevelNeedExp->text = Numbers::Format(Model().user_level_exp);
 	nextLevelRewardCoin->text = Numbers::Format(Model().next_level_gain_coin);
 	nodeDetailBoard->SetActive(true);
-	CallIn(&SlotsFishLevel::HideDetail, 2);
+	CallIn(&SlotsFishLevel::HideDetail, READ_SECONDS);
 	BackKey::RegisterBackKey({this, &SlotsFishLevel::HideDetail});
 }
 

@@ -32,6 +32,7 @@ private:
 
 	// The height of the reward board when nothing is in its way.
 	float boardY = 0;
+	// Meanwhile, a tap does not open the other board.
 	bool isRewardShown = false;
 };
 }

@@ -7,7 +7,7 @@
 
 namespace Rivu {
 namespace {
-	// The own seat is the left one of its side.
+	// Whether the player has the left one of the two seats at that edge.
 	bool SitsLeft() { return Position::IsAtLeft(Position::GetOwnRelativeSeat()); }
 
 	bool IsForging() { return Me::weaponId >= Weapon::FIRST_FORGED; }
@@ -22,7 +22,7 @@ namespace {
 
 class DockGameUIMenu : public Dock {
 public:
-	DockGameUIMenu() : Dock("ui_game_ui", "game_ui_menu", LeftEdge, 0, true) {}
+	DockGameUIMenu() : Dock("ui_game_ui", "game_ui_menu", LeftEdge, 0, SHOWN) {}
 
 	void OnStart() override
 	{
@@ -40,7 +40,7 @@ public:
 
 class DockGameUIFury : public Dock {
 public:
-	DockGameUIFury() : Dock("ui_game_ui", "skill_fury", Left, 0, true) {}
+	DockGameUIFury() : Dock("ui_game_ui", "skill_fury", Left, 0, SHOWN) {}
 
 	void OnStart() override
 	{
@@ -65,7 +65,7 @@ public:
 
 class DockGameUIAuto : public Dock {
 public:
-	DockGameUIAuto() : Dock("ui_game_ui", "skill_auto", Left, 8, true) {}
+	DockGameUIAuto() : Dock("ui_game_ui", "skill_auto", Left, 8, SHOWN) {}
 
 	void OnStart() override
 	{
@@ -81,7 +81,7 @@ public:
 
 class DockGameUILock : public Dock {
 public:
-	DockGameUILock() : Dock("ui_game_ui", "skill_lock", Bottom, 0, true) {}
+	DockGameUILock() : Dock("ui_game_ui", "skill_lock", Bottom, 0, SHOWN) {}
 
 	void OnStart() override
 	{
@@ -97,7 +97,7 @@ public:
 
 class DockGameUIShop : public Dock {
 public:
-	DockGameUIShop() : Dock("ui_game_ui", "shop", Right, 8, true) {}
+	DockGameUIShop() : Dock("ui_game_ui", "shop", Right, 8, SHOWN) {}
 
 	void OnStart() override
 	{

@@ -96,7 +96,8 @@ Vec2 TableFaces::BesideBoss(Vec2 at, Vec2 to)
 {
 	constexpr float SPREAD = 0.3f;
 	for(const TableSpot &boss : Bosses()) {
-		const float rim = boss.size.x / 2, away = at.x - boss.at.x;
+		const float rim = boss.size.x / 2;
+		const float away = at.x - boss.at.x;
 		if(abs(away) < 2 * rim && abs(at.y - boss.at.y) < 2 * rim)
 			at.x = boss.at.x + copysign(rim + abs(away) * SPREAD, to.x - boss.at.x);
 	}

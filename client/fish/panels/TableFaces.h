@@ -1,11 +1,11 @@
-// What players look at on the table, and panels should not cover: bosses that swim, and the pictures of running shows.
-//
-// Points and sizes are those of the screen.
 #pragma once
 
 #include "TableSpot.h"
 
 namespace Rivu {
+// What players look at on the table, and panels should not cover: bosses that swim, and the pictures of running shows.
+//
+// Points and sizes are those of the screen.
 class TableFaces {
 public:
 	// The bosses on the screen, without those whose show has begun.

@@ -1,9 +1,9 @@
-// A rectangle of the screen that a panel, a boss or a picture takes on the table.
 #pragma once
 
 #include "Node.h"
 
 namespace Rivu {
+// A rectangle of the screen that a panel, a boss or a picture takes on the table.
 struct TableSpot {
 	Ref<Node> owner;
 	Vec2 at, size;

@@ -1,12 +1,12 @@
-// What has the player's attention at the table: the show on the stage, others in the middle, a hunt, a scene, a race that begins.
-//
-// Who appears asks here whether to wait, or to be small. A show that is destroyed gives all of it back.
 #pragma once
 
 #include "Node.h"
 #include "PerPlayer.h"
 
 namespace Rivu {
+// What has the player's attention at the table: the show on the stage, others in the middle, a hunt, a scene, a race that begins.
+//
+// Who appears asks here whether to wait, or to be small. A show that is destroyed gives all of it back.
 class TableStage {
 public:
 	// The stage is for the player's own show, until the player reads what it has brought. Other panels stand beside the stage, and a

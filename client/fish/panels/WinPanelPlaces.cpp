@@ -83,7 +83,8 @@ namespace {
 		constexpr float CANNON_HEIGHT = 230, WHEEL_WIDTH = 200;
 
 		Vec2 inwards = Position::Inward(relativeSeat);
-		const Vec2 home = Position::GetPositionOverSeatUI(relativeSeat, inward, size.x), sideways{home.x < 0 ? 1.f : -1.f, 0};
+		const Vec2 home = Position::GetPositionOverSeatUI(relativeSeat, inward, size.x);
+		const Vec2 sideways{home.x < 0 ? 1.f : -1.f, 0};
 		vector<Vec2> places{home};
 
 		const bool isSmall = size.x <= WHEEL_WIDTH;
@@ -97,13 +98,14 @@ namespace {
 			outward = OUTWARD;
 
 		const bool isOwn = IsOwnSeat(relativeSeat);
-		const float toTop = Position::SizeUI().y - CANNON_HEIGHT - inward - size.y * 0.5f, toMiddle = Position::SizeUI().y * 0.5f - inward;
+		const float toTop = Position::SizeUI().y - CANNON_HEIGHT - inward - size.y * 0.5f;
+		const float toMiddle = Position::SizeUI().y * 0.5f - inward;
 		const float upward = min(FURTHEST, isOwn ? toTop : toMiddle);
 
 		for(float distance = STEP; distance <= FURTHEST; distance += STEP) {
 			if(distance <= outward)
 				places.push_back(home - sideways * distance);
-			// The player's notices appear beside the own seat.
+			// The notices for the player appear beside that seat.
 			if(distance <= upward)
 				places.push_back(home + inwards * distance);
 			places.push_back(home + sideways * distance + inwards * max(size.y * 0.5f + ROW_HEIGHT - inward, 0.f));

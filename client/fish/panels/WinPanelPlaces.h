@@ -1,14 +1,17 @@
-// Reserves places for the panels that show great wins over the table: wheels, plates, sums. Each panel has its own spot.
-//
-// Points and sizes are those of the screen. A panel that takes another spot gives up its last one; a destroyed panel frees its spot.
-// TableStage knows who has the stage and the middle.
 #pragma once
 
 #include "Node.h"
 
 namespace Rivu {
+// Reserves places for the panels that show great wins over the table: wheels, plates, sums. Each panel has its own spot.
+//
+// Points and sizes are those of the screen. A panel that takes another spot gives up its last one; a destroyed panel frees its spot.
+// TableStage knows who has the stage and the middle.
 class WinPanelPlaces {
 public:
+	// The scale of a panel on the purse.
+	static constexpr float ON_PURSE_SCALE = 0.575f;
+
 	// Takes the first of these places that covers no other panel, or the one that covers least. A panel that stands in one of them
 	// stays, unless its size has changed.
 	static Vec2 Reserve(Ref<Node> owner, Vec2 size, const std::vector<Vec2> &places);
@@ -31,8 +34,6 @@ public:
 	// its picture. While the stage is taken, a panel with a picture shrinks to a small sum on the player's purse; `sum` is the
 	// distance of the sum from the panel's middle.
 	static void LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> picture = nullptr, Vec2 sum = {});
-	// The scale of a panel on the purse.
-	static constexpr float ON_PURSE_SCALE = 0.575f;
 	// Moves all these panels to where they cover least now.
 	static void MoveAside();
 

@@ -34,7 +34,7 @@ namespace {
 			MessageBox::Ask(Texts::Format(Config::Str(question), {multiple, Numbers::Format(amount)}), button, go);
 		};
 		if(Me::diamond >= diamonds)
-			ask("string_room_upgrade", diamonds, "string_quest_go", [] { Logic::EnterRoom(0, true); });
+			ask("string_room_upgrade", diamonds, "string_quest_go", [] { Logic::EnterRoom(Logic::ANY_ROOM, true); });
 		else
 			ask("string_room_diamonds", diamonds - Me::diamond, "string_qianwangshangcheng", &NS_SLOTS::SlotsStore::ShowDiamonds);
 	}
@@ -57,17 +57,17 @@ namespace {
 	}
 }
 
-void Logic::EnterRoom(int roomId, bool forceEnter) { Enter(roomId, forceEnter, false); }
-void Logic::EnterGameRoom(int roomId, bool forceEnter) { Enter(roomId, forceEnter, true); }
+void Logic::EnterRoom(int roomId, bool forceEnter) { Enter(roomId, forceEnter, THROUGH_LOBBY); }
+void Logic::EnterGameRoom(int roomId, bool forceEnter) { Enter(roomId, forceEnter, AT_ONCE); }
 
-void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
+void Logic::Enter(int roomId, bool forceEnter, Way way)
 {
 	if(!NetCenter::IsOnline())
 		return EventCenter::Post("socket_not_connected");
 
 	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId)) {
 		if(Me::weaponId < room->minWeapon)
-			return ShowCannonNeeded(room->minWeapon, !isDirect);
+			return ShowCannonNeeded(room->minWeapon, way == THROUGH_LOBBY);
 		if(Me::gold < room->minGold) {
 			// A gift with coins replaces the question about the store.
 			if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
@@ -81,18 +81,18 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 		enterRoomId = roomId;
 		SceneLoading::LoadScene("game");
 	}
-	else if(forceEnter || (roomId && roomId != Game::RoomKind())) {
+	else if(forceEnter || (roomId != ANY_ROOM && roomId != Game::RoomKind())) {
 		enterRoomId = roomId;
-		if(isDirect)
+		if(way == AT_ONCE)
 			RoomList::GoOnToNextTable();
 		NetSender::LeaveGame();
 	}
-	else if(roomId)
+	else if(roomId != ANY_ROOM)
 		ShowTip("string_jinzhutiaozhuan5");
 }
 
 // Forgets the room, which the lobby would otherwise enter again.
-LISTEN("evt_turned_back", Args) { Logic::SetNextRoom(0); }
+LISTEN("evt_turned_back", Args) { Logic::SetNextRoom(Logic::ANY_ROOM); }
 
 bool Logic::CanFire()
 {

@@ -1,31 +1,38 @@
-// Entering a table, and whether the player's cannon may fire there.
 #pragma once
 
 #include "PerPlayer.h"
 
 namespace Rivu {
+// Entering a table, and whether the player's cannon may fire there.
 struct Logic {
-	// `roomId` 0 means any room. Leaves the current table first; `forceEnter` also changes to another table of the same room.
-	// A message tells why a room is locked.
+	// In place of a room's id: the server chooses the room.
+	static constexpr int ANY_ROOM = 0;
+
+	// Leaves the current table first; `forceEnter` also changes to another table of the same room. A message tells why a room is
+	// locked.
 	static void EnterRoom(int roomId, bool forceEnter = false);
 	// Enters a room, but changes tables without a stop in the lobby.
 	static void EnterGameRoom(int roomId, bool forceEnter = false);
 
-	// The next table will be in this room; 0 for any.
+	// The next table will be in this room.
 	static void SetNextRoom(int roomId) { enterRoomId = roomId; }
 	// Tells once which room was chosen.
-	static int TakeNextRoom() { return std::exchange(enterRoomId, 0); }
+	static int TakeNextRoom() { return std::exchange(enterRoomId, ANY_ROOM); }
 
+	// Whether the player can pay for a shot with the current cannon. If not, the player is offered coins, or another cannon.
 	static bool CanFire();
 	// Prepares a shot by a tap on the table: replaces a locked weapon on display by the best available one. False as CanFire.
 	static bool PrepareShot();
 	// Selects the best weapon that the player can pay for.
 	static void SetMaxWeapon();
 
-	// The room for the next table, 0 for any.
-	static inline PerPlayer<int> enterRoomId = 0;
+	// The room for the next table.
+	static inline PerPlayer<int> enterRoomId = ANY_ROOM;
 
 private:
-	static void Enter(int roomId, bool forceEnter, bool isDirect);
+	// From table to table: through the lobby, or at once.
+	enum Way { THROUGH_LOBBY, AT_ONCE };
+
+	static void Enter(int roomId, bool forceEnter, Way way);
 };
 }

@@ -15,6 +15,7 @@
 #include "RequestRetry.h"
 #include "RoomId.h"
 #include "RoomList.h"
+#include "RoomLook.h"
 #include "RoomMatch.h"
 #include "SceneLoading.h"
 #include "Screen.h"
@@ -27,22 +28,15 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Assets depend on the chosen room, or on the player's cannon if the server chooses the room.
-	int AssetGroups()
+	// The assets of the chosen room. If the server chooses it, those of the deepest one that is open for the player's cannon.
+	vector<Text> AssetGroups()
 	{
-		auto reaches = [](int roomId) {
-			if(Logic::enterRoomId > 0)
-				return Logic::enterRoomId >= roomId;
-			const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId);
-			return room && Me::weaponId >= room->minWeapon;
-		};
-		if(reaches(RoomId::ABYSS))
-			return 5;
-		if(reaches(RoomId::STORM_OCEAN) || Logic::enterRoomId == RoomId::DRAGON_GORGE)
-			return 4;
-		if(reaches(RoomId::SUNKEN_CITY))
-			return 3;
-		return reaches(RoomId::CORAL_GARDEN) ? 2 : 1;
+		int roomId = Logic::enterRoomId;
+		if(const RoomList::RoomInfo *deepest = roomId == Logic::ANY_ROOM ? RoomList::DeepestFor(Me::weaponId) : nullptr)
+			roomId = deepest->roomId;
+		vector<Text> groups = RoomLook::Of(roomId).ExtraAssetGroups();
+		groups.insert(groups.begin(), "game");
+		return groups;
 	}
 
 	// While a boss is on the screen, notices wait.
@@ -60,9 +54,6 @@ namespace {
 				node->Add(*kind);
 		}
 	}
-
-	// A table's id is that of its room, followed by four digits.
-	constexpr int TABLES_PER_ROOM = 10000;
 }
 
 AT_START { SceneLoading::gameGroups = &AssetGroups; }
@@ -80,11 +71,11 @@ void SceneGame::OnStart()
 		loading->FinishLoading();
 	}
 
-	screen = Screen::Pixels();
-	ShowGround(Logic::enterRoomId * TABLES_PER_ROOM);
+	screenSize = Screen::Pixels();
+	ShowGround(Logic::enterRoomId);
 	NetSender::BagInfo();
 
-	room = Logic::TakeNextRoom();
+	wantedRoomId = Logic::TakeNextRoom();
 	RequestSeat();
 	RequestRetry::StartRetrying(node, {this, &SceneGame::RequestSeat}, {this, &SceneGame::GoBack});
 
@@ -111,8 +102,8 @@ void SceneGame::OnPlayerFire(Args args)
 void SceneGame::RequestSeat()
 {
 	// An arena invites its players itself.
-	if(room < RoomId::ARENA)
-		NetSender::QuickStart(room);
+	if(wantedRoomId < RoomId::ARENA)
+		NetSender::QuickStart(wantedRoomId);
 }
 
 void SceneGame::GoBack()
@@ -148,18 +139,15 @@ void SceneGame::LeaveScene()
 	SceneLoading::LoadScene(RoomList::TakeQuickStart() ? "game" : "lobby");
 }
 
-// Each kind of room has its own background.
-void SceneGame::ShowGround(int room)
+void SceneGame::ShowGround(int roomId)
 {
-	int number = 1;
-	for(int roomId : {RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN, RoomId::ABYSS})
-		number += room / TABLES_PER_ROOM >= roomId;
-	if(number == groundNumber)
+	const Text wanted = "scene_bg_" + to_string(RoomLook::Of(roomId).ground);
+	if(wanted == groundName)
 		return;
-	groundNumber = number;
+	groundName = wanted;
 	if(ground)
 		Destroy(ground);
-	ground = Asset::LoadPrefab(FindByName("Root3D"), "effect", "scene_bg_" + to_string(number));
+	ground = Asset::LoadPrefab(FindByName("Root3D"), "effect", groundName);
 }
 
 // However the scene ends, the table is released.
@@ -172,35 +160,36 @@ void SceneGame::OnDestroy()
 
 void SceneGame::OnFrame()
 {
-	if(screen == Screen::Pixels())
+	if(screenSize == Screen::Pixels())
 		return;
-	screen = Screen::Pixels();
+	screenSize = Screen::Pixels();
 	EventCenter::Trigger("screen_size_changed");
 }
 
 void SceneGame::ApplyGraphicQuality()
 {
-	int64_t level = Settings::GetInt(GameQuality::QUALITY_SETTING, 1);
-	if(level < 0 || level > 2)
+	const int64_t level = Settings::GetInt(GameQuality::QUALITY_SETTING, GameQuality::MEDIUM);
+	if(level < GameQuality::LOW || level > GameQuality::HIGH)
 		return;
 	Ref<Node> camera = FindByName("Camera_EffectBloom");
 	if(Ref<PostEffect::CameraBloom> bloom = camera ? camera->Get<PostEffect::CameraBloom>() : nullptr)
-		bloom->SetEnabled(level > 0);
-	App::qualityLevel = int(level) + 1;
-	ShaderGlobals::maxShaderDetail = level > 0 ? 300 : 150;
+		bloom->SetEnabled(level > GameQuality::LOW);
+	ShaderGlobals::areCostlyLooksOn = level > GameQuality::LOW;
 }
 
 void SceneGame::ApplyFrameRate()
 {
-	int64_t level = Settings::GetInt(GameQuality::FRAME_RATE_SETTING, 1);
-	if(level >= 0 && level <= 2)
-		App::targetFrameRate = array{30, 40, 60}[size_t(level)];
+	switch(Settings::GetInt(GameQuality::FRAME_RATE_SETTING, GameQuality::MEDIUM)) {
+		case GameQuality::LOW: App::targetFrameRate = 30; break;
+		case GameQuality::MEDIUM: App::targetFrameRate = 40; break;
+		case GameQuality::HIGH: App::targetFrameRate = 60; break;
+	}
 }
 
 void SceneGame::OnTableInfo(Args)
 {
 	RequestRetry::StopRetrying(node);
-	ShowGround(Game::roomId);
+	ShowGround(Game::RoomKind());
 	RevealTable();
 	if(GameView::inst)
 		GameView::inst->Clear();
@@ -247,9 +236,9 @@ void SceneGame::LoadHints(Ref<Node> view)
 {
 	tips = Asset::LoadPrefab(view, "ui_player", "player_tips");
 	guide = Asset::LoadPrefab(view, "ui_player", "player_guide_root");
-	if(marks)
-		DestroyNow(marks);
-	marks = Asset::LoadPrefab(view, "ui_game", "bankrupt");
+	if(bankruptSign)
+		DestroyNow(bankruptSign);
+	bankruptSign = Asset::LoadPrefab(view, "ui_game", "bankrupt");
 }
 
 REFLECT(SceneGame, Component)

@@ -92,7 +92,8 @@ Obj<TouchListener> TouchEngine::AddForPanel(Ref<Node> panel, const Callback<void
 void TouchEngine::Remove(Obj<TouchListener> listener)
 {
 	if(listener) {
-		listener->enable = listener->pass = false;
+		listener->enable = false;
+		listener->pass = false;
 		Listeners().Remove(listener);
 	}
 }
@@ -105,7 +106,7 @@ void TouchEngine::OnPointerDown(const Pointer &pointer)
 	isDown = true;
 	lastPt = Position::Screen2UI(pointer.pos);
 	for(const Obj<TouchListener> &listener : Listeners()) {
-		bool wasEnabled = listener->enable;
+		const bool wasEnabled = listener->enable;
 		listener->OnTouchBegin(lastPt);
 		if(wasEnabled && listener->swallow)
 			break;
@@ -199,7 +200,7 @@ void TouchEngine::OnFrame()
 
 	lastPt = pt;
 	for(const Obj<TouchListener> &listener : Listeners()) {
-		bool wasEnabled = listener->enable;
+		const bool wasEnabled = listener->enable;
 		listener->OnTouchMove(pt);
 		if(wasEnabled && listener->swallow)
 			break;

@@ -10,6 +10,11 @@ public:
 	using Callback1 = Callback<bool(Vec2)>;
 	using Callback2 = Callback<void(Vec2)>;
 
+	void OnTouchBegin(Vec2 pt);
+	void OnTouchMove(Vec2 pt);
+	void OnTouchEnd(Vec2 pt);
+	void OnClick(Vec2 pt);
+
 	bool enable = true;
 	// Result of `onTouchBegin`: whether the listener follows this touch.
 	bool pass = false;
@@ -21,13 +26,9 @@ public:
 	// Not called for a panel's listener.
 	Callback1 onTouchBegin;
 	Callback2 onTouchMove, onTouchEnd, onClick;
-
-	void OnTouchBegin(Vec2 pt);
-	void OnTouchMove(Vec2 pt);
-	void OnTouchEnd(Vec2 pt);
-	void OnClick(Vec2 pt);
 };
 
+// Receives all touches on the table, and passes them on to the listeners.
 class TouchEngine : public Component, public PressHooks, public ClickHook {
 public:
 	// The newest listener is called first. Listeners can be removed during a call.

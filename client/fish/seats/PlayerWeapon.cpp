@@ -61,7 +61,7 @@ void PlayerWeaponFury::OnStart()
 void PlayerWeaponFury::ShowBeam(bool isShown)
 {
 	for(Ref<Node> part : {bulletFury, aniObj}) {
-		if(part && part != node)
+		if(HasPart(part))
 			part->SetActive(isShown);
 	}
 }
@@ -69,7 +69,7 @@ void PlayerWeaponFury::ShowBeam(bool isShown)
 // Attaches the net at the far end of the beam.
 void PlayerWeaponFury::AddNet(const char *name)
 {
-	if(!bulletFury || bulletFury == node)
+	if(!HasPart(bulletFury))
 		return;
 	if(Ref<Node> net = Asset::LoadPrefab(bulletFury, "ui_fire", name)) {
 		net->localPos = {0, BulletNodeLink::BEAM_LENGTH, 0};
@@ -192,20 +192,20 @@ void PlayerWeaponCannon109::StopRareGunEffect()
 
 void PlayerWeaponCannon109::ShowCannonEffect()
 {
-	if(aniObj && aniObj != node)
+	if(HasPart(aniObj))
 		aniObj->SetActive(true);
 }
 
 void PlayerWeaponCannon109::HideCannonEffect()
 {
-	if(aniObj && aniObj != node)
+	if(HasPart(aniObj))
 		aniObj->SetActive(false);
 }
 
 void PlayerWeaponLaserCannon::OnFrame()
 {
 	PlayerWeaponFury::OnFrame();
-	if(batteryEff && batteryEff != node && bulletFury)
+	if(HasPart(batteryEff) && bulletFury)
 		batteryEff->SetActive(bulletFury->IsActive());
 }
 

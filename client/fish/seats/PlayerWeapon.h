@@ -1,26 +1,28 @@
-// The weapon on a seat's base; the template of each skin has one of these components. They differ in their animations and in
-// their fury effects.
 #pragma once
 
 #include "ClipPlayer.h"
 #include "Players.h"
 
 namespace Rivu {
+// The weapon on a seat's base; the template of each skin has one of these components. They differ in their animations and in
+// their fury effects.
 class PlayerWeapon : public Component {
 public:
 	virtual void Fire() {}
 	virtual void PlayRareGunEffect() {}
 	virtual void StopRareGunEffect() {}
 
-	// 0 for special weapons, which belong to no seat.
 	int seatId = 0;
 
 protected:
 	const PlayerInfo *Player() const;
+	// Whether the skin's template has that part. A field whose part is missing there refers to the weapon itself.
+	bool HasPart(Ref<Node> part) const { return part && part != node; }
 	// Plays the sound of a shot, only for the local player.
 	void PlayFireMusic();
 };
 
+// Most cannons.
 class PlayerWeaponCannon : public PlayerWeapon {
 public:
 	void Fire() override;
@@ -28,6 +30,7 @@ public:
 	Ref<Animator> animator;
 };
 
+// The cannon of fortune, which moves by a clip.
 class PlayerWeaponCannon111 : public PlayerWeapon {
 public:
 	void Fire() override;
@@ -64,7 +67,10 @@ protected:
 	bool canFire = true;
 };
 
+// The Dragonhead.
 class PlayerWeaponCannon108 : public PlayerWeaponFury {};
+
+// The Thunderer, whose beam ends in a net.
 class PlayerWeaponCannon113 : public PlayerWeaponFury {
 public:
 	void OnStart() override;
@@ -87,10 +93,12 @@ protected:
 	float BeamWidth() const override { return 0.5f; }
 };
 
+// A cannon whose base glows with the beam.
 class PlayerWeaponLaserCannon : public PlayerWeaponFury {
 public:
 	void OnFrame() override;
 
+	// What glows.
 	Ref<Node> batteryEff;
 
 protected:

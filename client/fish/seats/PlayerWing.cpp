@@ -49,9 +49,9 @@ void PlayerWingAutoLock::ReadMatchTargets()
 void PlayerWingAutoLock::OnSetLockMark(Args args)
 {
 	constexpr float CHOICE_SECONDS = 0.1f;
-	// Keeps a target that the player has selected.
+	const bool hasTarget = args.At(0).As<int>() != 0;
 	Cancel(&PlayerWingAutoLock::LockBestFish);
-	if(!args.At(0).As<int>())
+	if(!hasTarget)
 		CallIn(&PlayerWingAutoLock::LockBestFish, CHOICE_SECONDS);
 }
 

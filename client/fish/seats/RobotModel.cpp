@@ -89,7 +89,7 @@ void RobotModel::UseSkill(int64_t robotId, int skillId)
 	const PlayerInfo *player = Game::players.Find(robotId);
 	if(!player || !isMyRobot(robotId) || !(SkillId::IsLaser(skillId) || skillId == SkillId::NBOMB))
 		return;
-	Vec2 aim = Position::Value2PercentUI(GetFirePos(allRobots[robotId]));
+	Vec2 aim = Position::Value2PercentUI(ChooseAim(allRobots[robotId]));
 	SendSkill(player->seatId, {{"subAction", "shot"}, {"skillId", skillId}, {"loc", Json::Array({aim.x, aim.y})}});
 }
 
@@ -99,7 +99,7 @@ Vec2 RobotModel::GetRandomFirePos()
 	return {half.x * Random::Range(-0.75f, 0.75f), half.y * Random::Range(-0.8f, 0.8f)};
 }
 
-Vec2 RobotModel::GetFirePos(Robot &robot)
+Vec2 RobotModel::ChooseAim(Robot &robot)
 {
 	if(!robot.aimEndTime || Time::RealTime() > *robot.aimEndTime) {
 		robot.firePos = GetRandomFirePos();
@@ -126,12 +126,12 @@ void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 {
 	if(player.gold < player.curWeapon.costGold || player.IsPreview() || player.isDrill || !robot.cadence.IsDue(player.curWeapon.interval))
 		return;
-	bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
+	const bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
 	player.lockFishId = isAtRandom ? 0 : FindLockFishId(robot, player);
 	robot.cadence.Shoot(player.curWeapon.interval);
 
 	// Without a fish to aim at, the robot fires at the middle of the table.
-	Vec2 aim = isAtRandom ? GetFirePos(robot) : Vec2{};
+	Vec2 aim = isAtRandom ? ChooseAim(robot) : Vec2{};
 	Game::bulletManager.Seat(player.seatId)
 		.Cache({
 			.seatId = player.seatId,

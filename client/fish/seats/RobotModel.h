@@ -7,6 +7,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
+// What one of them does.
 struct Robot {
 	// The server has two numbers for the most valuable fish.
 	enum FireType { RANDOM_POINT, BEST_FISH, ALSO_BEST_FISH };
@@ -20,6 +21,7 @@ struct Robot {
 	// In real time, like `aimEndTime`.
 	std::optional<double> fireEndTime;
 	Cadence cadence;
+	// The fish that the robot aims at, 0 for none.
 	int curLockFishId = 0;
 	// The point to fire at, and when to choose another.
 	Vec2 firePos;
@@ -28,7 +30,7 @@ struct Robot {
 
 class RobotModel : public Component {
 public:
-	// Takes a seat or a user id.
+	// Whether this client plays the robot with that user id. A number up to TableSeat::SEATS is a seat.
 	static bool isMyRobot(int64_t seatIdOrUserId);
 	static Vec2 GetRandomFirePos();
 
@@ -47,8 +49,10 @@ public:
 	void OnLaserHitFish(Args args);
 
 private:
-	static Vec2 GetFirePos(Robot &robot);
+	// The point to fire at: after a while another one.
+	static Vec2 ChooseAim(Robot &robot);
 	void Shoot(Robot &robot, PlayerInfo &player);
+	// Tells the server when the robot changes its target.
 	int FindLockFishId(Robot &robot, const PlayerInfo &player);
 
 	// By user id.

@@ -31,14 +31,15 @@ void UI_Skill::Init()
 {
 	costDiamonds = Config::items.Get(itemID, &Config::Item::price);
 	CheckItemCount();
-	cdTotal = cdTimer = 0;
+	cdTotal = 0;
+	cdTimer = 0;
 	waitsForShot = false;
 }
 
 void UI_Skill::CheckItemCount()
 {
 	count = HandlerPlayerProperty::GetItemCount(itemID);
-	bool isForSale = !count && costDiamonds && diamondIcon && Me::vipLevel >= vipLevel;
+	const bool isForSale = !count && costDiamonds && diamondIcon && Me::vipLevel >= vipLevel;
 	if(diamondIcon)
 		diamondIcon->SetActive(isForSale);
 	if(Ref<Button> button = node->Get<Button>())
@@ -51,9 +52,10 @@ void UI_Skill::OnFrame()
 	constexpr float MIN_FILL = 0.04f;
 	if(bCD && cdTimer <= 0 && !IsRunning())
 		StopCD();
-	maskImage->fillAmount = request.IsPending();
 	if(bCD)
 		maskImage->fillAmount = max(cdTimer / cdTotal, MIN_FILL);
+	else
+		maskImage->fillAmount = request.IsPending() ? 1 : 0;
 	cdTimer -= Time::FrameTime();
 }
 
@@ -62,7 +64,8 @@ void UI_Skill::StartCD(float duration)
 	request.Clear();
 	bCD = true;
 	waitsForShot = false;
-	cdTotal = cdTimer = duration;
+	cdTotal = duration;
+	cdTimer = duration;
 	CheckItemCount();
 }
 

@@ -43,6 +43,7 @@ protected:
 	// The number of uses, else the price if the player may buy one.
 	void CheckItemCount();
 
+	// How often the player can still use the skill without paying.
 	int64_t count = 0;
 
 private:
@@ -59,12 +60,15 @@ private:
 	Text vipText;
 	int costDiamonds = 0;
 	PendingRequest request;
+	// Whether the button is covered: the skill runs or recharges.
 	bool bCD = false;
 	// The countdown only ends if the weapon is never fired.
 	bool waitsForShot = false;
+	// The length of the countdown in seconds, and what is left of it.
 	float cdTotal = 0, cdTimer = 0;
 };
 
+// The shots follow the fish that the player taps.
 class UI_Lock : public UI_Skill {
 public:
 	UI_Lock() : UI_Skill(SkillId::LOCK, ItemId::LOCK) {}
@@ -76,6 +80,7 @@ protected:
 	bool IsRunning() const override;
 };
 
+// All fish stand still.
 class UI_Freeze : public UI_Skill {
 public:
 	UI_Freeze() : UI_Skill(SkillId::FREEZE, ItemId::FREEZE) {}
@@ -83,6 +88,7 @@ public:
 	void OnUnfreeze(Args) { StopCD(); }
 };
 
+// Calls a large fish to the table.
 class UI_Summon : public UI_Skill {
 public:
 	UI_Summon() : UI_Skill(SkillId::SUMMON, ItemId::SUMMON) {}
@@ -90,7 +96,7 @@ public:
 	void OnSummon(Args args);
 };
 
-// Its level rises with the VIP level and with a wing.
+// Each shot is worth several, and costs as much. The level rises with the VIP level and with a wing.
 class UI_Fury : public UI_Skill {
 public:
 	UI_Fury() : UI_Skill(SkillId::FURY, ItemId::FURY, 3, "string_xuyaoVIP3cainenggoumaikuangbaojinengo") {}
@@ -117,6 +123,7 @@ public:
 	void OnLaserEnd(Args args);
 };
 
+// The missile.
 class UI_Nbomb : public UI_Skill {
 public:
 	UI_Nbomb() : UI_Nbomb(SkillId::NBOMB, ItemId::NBOMB, 2, "string_xuyaoVIP2cainenggoumaihedanjinengo") {}
@@ -127,11 +134,13 @@ protected:
 	UI_Nbomb(int skillId, int itemID, int vipLevel, Text vipText) : UI_Skill(skillId, itemID, vipLevel, std::move(vipText)) {}
 };
 
+// The super missile, which has more power.
 class UI_SuperNbomb : public UI_Nbomb {
 public:
 	UI_SuperNbomb() : UI_Nbomb(SkillId::SUPER_NBOMB, ItemId::SUPER_NBOMB, 5, "string_xuyaoVIP5cainenggoumaichaojihedanjinengo") {}
 };
 
+// The cannon fires by itself until the player taps this again.
 class UI_AutoFire : public Component {
 public:
 	void OnEnable() override { Show(); }

@@ -37,7 +37,8 @@ void UI_WeaponPanel::CountWeapons()
 	int strongest = 0;
 	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>()) {
 		const int itemId = weapon->itemID;
-		const int64_t now = HandlerPlayerProperty::GetItemCount(itemId), before = std::exchange(counts[itemId], now);
+		const int64_t now = HandlerPlayerProperty::GetItemCount(itemId);
+		const int64_t before = std::exchange(counts[itemId], now);
 		if(now && (ItemId::IsLaser(itemId) || !ItemId::IsLaser(strongest)))
 			strongest = itemId;
 		if(now > before && !isFirst)
@@ -97,7 +98,7 @@ void UI_WeaponPanel::OnLateFrame()
 {
 	constexpr double MIN_OPEN_SECONDS = 3;
 	ShowHand();
-	if(isOpen && !TableStage::IsFree() && Time::GameTime() > openedAt + MIN_OPEN_SECONDS)
+	if(isOpen && !TableStage::IsFree() && Time::GameTime() > openTime + MIN_OPEN_SECONDS)
 		ClosePanel();
 	if(DockManager::inst && DockManager::inst->bottom.Size() > SLOT)
 		node->SetWorldPos(DockManager::inst->bottom.At(SLOT)->WorldPos());
@@ -126,7 +127,7 @@ void UI_WeaponPanel::SetOpen(bool on)
 
 void UI_WeaponPanel::ShowWeapon()
 {
-	openedAt = Time::GameTime();
+	openTime = Time::GameTime();
 	StopAllActions(root);
 	RunAction(root, ScaleTo(FOLD_SECONDS, 1, 1, 1));
 	SetOpen(true);

@@ -31,12 +31,14 @@ private:
 	void ShowHand();
 
 	bool isOpen = false;
-	double openedAt = 0;
+	double openTime = 0;
 	// How many of each weapon the player has, by item id.
 	std::map<int, int64_t> counts;
+	// The weapon on the button, 0 while the player has none.
 	int shownItem = 0;
 	// Whether there are weapons that the player has not looked at.
 	bool hasNews = false;
+	// How long the hand has pointed to the panel in the player's sight.
 	float pointedSeconds = 0;
 	Obj<TouchListener> listener;
 };

@@ -1,7 +1,7 @@
-// Why a fish disappears, and the effects of its death.
 #pragma once
 
 namespace Rivu {
+// Why a fish disappears, and the effects of its death.
 struct DieReason {
 	enum Type { NONE, Run, EXIT, CATCH, LASER, NBOMB, ELECTRIC, BOMB, EAT, ESCAPE };
 };

@@ -8,7 +8,7 @@ void RoomMatch::ReleaseRoomMatch()
 {
 	isInRoomMatch = false;
 	matchConfigId = 0;
-	matchState = -2;
+	matchState = NO_MATCH;
 	matchId.clear();
 }
 

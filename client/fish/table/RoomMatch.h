@@ -4,7 +4,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// A tournament among the players at the table. None is running while `matchState` is negative.
+// A tournament among the players at the table.
 struct RoomMatch {
 	static void ReleaseRoomMatch();
 	static bool HasBegun() { return matchState > 0; }
@@ -14,7 +14,10 @@ struct RoomMatch {
 	static inline PerPlayer<int> matchConfigId = 0;
 
 private:
-	static inline PerPlayer<int> matchState = -2;
+	static constexpr int NO_MATCH = -2;
+
+	// Above 0 once the tournament has begun.
+	static inline PerPlayer<int> matchState = NO_MATCH;
 	static inline PerPlayer<bool> isInRoomMatch = false;
 	static inline PerPlayer<Text> matchId;
 };

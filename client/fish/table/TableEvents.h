@@ -8,7 +8,8 @@
 namespace Rivu {
 // "catch_success", "big_monster_drop", "inner_laser_hit_fish"
 struct FishCaught {
-	int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0;
+	int reason = DieReason::CATCH;
+	int seatId = 0, bulletId = 0, fishId = 0;
 	List<Obj<MsgCommonItem>> items = {};
 	int weaponId = 0;
 	// Whether the reward flies to the seat, or to the counter of a show.
@@ -17,26 +18,36 @@ struct FishCaught {
 
 // "catch_boss"
 struct BossCaught {
-	int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0;
+	int reason = DieReason::CATCH;
+	int seatId = 0, bulletId = 0, fishId = 0;
 	List<Obj<MsgCommonItem>> items = {};
-	int weaponId = 0, rounds = 0;
+	int weaponId = 0;
+	// The number of rounds of the boss's show.
+	int rounds = 0;
 	int64_t gain = 0;
+	// The gain comes in a ball, without a show.
 	bool isCarrierBall = false;
+	// The round in which the boss awakes, and how many there are at the most.
 	int awakeRound = 0, maxRounds = 0;
 };
 
 // The common first arguments of all events about a caught fish.
 struct FishTaken {
-	int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0;
+	int reason = DieReason::CATCH;
+	int seatId = 0, bulletId = 0, fishId = 0;
 };
 
 // "inner_skill_explode_fish"
 struct FishExploded {
-	int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0;
+	int reason = DieReason::CATCH;
+	int seatId = 0, bulletId = 0, fishId = 0;
 	int64_t coins = 0;
+	// Seconds until the fish bursts.
 	float delay = 0;
 	int weaponId = 0;
+	// Whether the coins fly to the seat, or to the counter of a show.
 	bool isRecovery = true;
+	// The boss whose show has caught the fish, 0 for none.
 	int bossId = 0;
 };
 

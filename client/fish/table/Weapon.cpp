@@ -1,9 +1,9 @@
 #include "Weapon.h"
 
 #include "Bag.h"
+#include "CannonId.h"
 #include "Game.h"
 #include "GameDataMessage.h"
-#include "GameRules.h"
 #include "HandleJson.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
@@ -43,7 +43,7 @@ void Weapon::ReadFrom(const GameData &msg)
 	gunCrgId = msg.gdata.gunCrgId;
 	rareGunLists = msg.gdata.rareGunLists ? msg.gdata.rareGunLists : List<int32_t>();
 	rareGunDict = msg.gdata.rareGunDict ? msg.gdata.rareGunDict : Map<Text, int32_t>();
-	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_EXTENDED_FORGE : GameRules::LAST_CANNON;
+	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_EXTENDED_FORGE : CannonId::LAST;
 }
 
 bool Weapon::HasCrystals()

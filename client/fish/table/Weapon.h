@@ -1,7 +1,7 @@
 #pragma once
 
+#include "CannonId.h"
 #include "Cooldown.h"
-#include "GameRules.h"
 #include "Map.h"
 #include "PerPlayer.h"
 #include "Shared.h"
@@ -12,6 +12,9 @@ struct GameData;
 
 // The player's cannon skins and weapon selection.
 struct Weapon : Shared {
+	// From this weapon on, cannons are forged.
+	static constexpr int32_t FIRST_FORGED = CannonId::FIRST_FORGED;
+
 	static void ReadFrom(const GameData &msg);
 	// The upgrade level of a rare cannon; 0 without an upgrade, or if the player does not own it.
 	static int32_t GetRareLevel(int32_t gunId) { return rareGunDict.Get(std::to_string(gunId)); }
@@ -24,6 +27,15 @@ struct Weapon : Shared {
 	static void UnlockForge() { isShowForgeGuide = true; }
 	// Tells once whether the lobby has to introduce the forge.
 	static bool TakeForgeGuide() { return std::exchange(isShowForgeGuide, false); }
+	// Whether the bag holds the crystals for the next weapon.
+	static bool HasCrystals();
+
+	// Selects the player's weapon. A locked one is only displayed.
+	static void SelectWeapon(int weaponId);
+	// The weapon to fire with after an upgrade: a stronger cannon must not raise the bet unasked.
+	static int AfterUpgrade(int weaponId);
+	// Restarts the time for which a locked weapon stays on display.
+	static void CheckSoon();
 
 	// The player's skins by ascending id, and the equipped one.
 	static inline PerPlayer<List<int32_t>> _unLockList;
@@ -36,20 +48,10 @@ struct Weapon : Shared {
 	// The lobby has yet to introduce the forge.
 	static inline PerPlayer<bool> isShowForgeGuide = false;
 
-	// From this weapon on, cannons are forged.
-	static constexpr int32_t FIRST_FORGED = GameRules::FIRST_FORGED_CANNON;
-	// Whether the bag holds the crystals for the next weapon.
-	static bool HasCrystals();
-
-	// Selects the player's weapon. A locked one is only displayed.
-	static void SelectWeapon(int weaponId);
-	// The weapon to fire with after an upgrade: a stronger cannon must not raise the bet unasked.
-	static int AfterUpgrade(int weaponId);
 	// While it runs, answers to earlier selections are ignored.
 	static inline PerPlayer<Cooldown> choosing;
 	// While it runs, a locked weapon stays on display.
 	static inline PerPlayer<Cooldown> looking;
-	static void CheckSoon();
 };
 
 // Special weapons stand outside the ladder.

@@ -23,6 +23,17 @@ namespace Rivu {
 namespace {
 	constexpr float TIP_SECONDS = 2.2f, MAX_WAIT_SECONDS = 5;
 
+	const char *TextKeyOf(WingTip::Types type)
+	{
+		switch(type) {
+			case WingTip::speedUp: return "fish_txt_bullet";
+			case WingTip::proLong: return "fish_txt_skill";
+			case WingTip::autoLock: return "fish_txt_locking";
+			case WingTip::furyUp: return "fish_txt_rage";
+		}
+		return "";
+	}
+
 	Ref<Node> LoadTip(Ref<Node> at, const Text &key)
 	{
 		Ref<Node> tip = Asset::LoadPrefab(at, "ui_base", "wing_tip");
@@ -37,7 +48,7 @@ namespace {
 int64_t Wing::GetLeftTime(int wingId)
 {
 	auto owned = wingsInfo.find(wingId);
-	bool isListed = GameConfig::wingConfig && GameConfig::wingConfig.IndexOf(wingId) >= 0;
+	const bool isListed = GameConfig::wingConfig && GameConfig::wingConfig.IndexOf(wingId) >= 0;
 	return isListed && owned != wingsInfo.end() ? owned->second - ServerClock::GetTimeStamp() : 0;
 }
 
@@ -98,8 +109,8 @@ HANDLE("game_dressWing", const MsgWingDress &msg)
 
 void WingTip::Show(Types type)
 {
-	static constexpr const char *TEXTS[] = {"fish_txt_bullet", "fish_txt_skill", "fish_txt_locking", "fish_txt_rage"};
-	NoticeQueue::Add(NoticePlace::OWN_SEAT, NoticeQueue::HINT, MAX_WAIT_SECONDS, [type](Ref<Node> at) { return LoadTip(at, TEXTS[type]); });
+	auto load = [key = TextKeyOf(type)](Ref<Node> at) { return LoadTip(at, key); };
+	NoticeQueue::Add(NoticePlace::OWN_SEAT, NoticeQueue::HINT, MAX_WAIT_SECONDS, load);
 }
 
 Ref<Node> WingTip::Show(const Text &str) { return LoadTip(UI::view, str); }

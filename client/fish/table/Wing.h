@@ -17,6 +17,9 @@ struct GameData;
 
 struct Wing : Shared {
 	static constexpr int maxWingId = ItemId::LAST_WING;
+	// What the wings of wind do.
+	static constexpr float FAST_INTERVAL_SECONDS = 0.166f;
+	static constexpr float BULLET_SPEED_BONUS = 1.25f;
 
 	static void ReadFrom(const GameData &msg);
 	// 0 takes the wings off.
@@ -37,10 +40,11 @@ struct Wing : Shared {
 	// The duration of a skill, including the wings' bonus.
 	static float Prolonged(float seconds) { return seconds + (prolong() ? GameRules::EXTRA_SECONDS_WITH_WINGS : 0); }
 	// Seconds between two shots, including the wings' bonus.
-	static float Interval(float usual) { return speedUp() ? 0.166f : usual; }
+	static float Interval(float seconds) { return speedUp() ? FAST_INTERVAL_SECONDS : seconds; }
+	// The speed of a bullet, including the wings' bonus.
+	static float BulletSpeed(float speed) { return speedUp() ? speed * BULLET_SPEED_BONUS : speed; }
 
-	static float BulletSpeed(float usual) { return speedUp() ? usual * 1.25f : usual; }
-
+	// How large the wings are drawn in windows.
 	static float GetWingScale(int wingId);
 
 	// 0 for none.

@@ -6,16 +6,6 @@
 namespace Rivu {
 // Fish caught at once by a special weapon or a boss. Each triggers the event for its coins and its end, and then leaves the table.
 struct AreaCatch {
-	int seatId = 0;
-	int weaponId = 0;
-	// The drill has a bullet id of its own here.
-	int bulletId = 0;
-	float delay = 0;
-	// Whether the coins fly to the seat, or to the counter of a show.
-	bool isRecovery = true;
-	// The boss whose explosion caught the fish.
-	int bossId = 0;
-
 	void Catch(int fishId, int64_t coins) const;
 	void Catch(const CaughtFish &caught) const;
 
@@ -23,5 +13,16 @@ struct AreaCatch {
 	// Returns the id of the held amount, 0 for other seats.
 	static int HoldBack(int seatId, int64_t coins, float seconds = 10);
 	static void HoldBack(int seatId, const List<Obj<MsgCommonItem>> &items, float seconds = 5);
+
+	int seatId = 0;
+	int weaponId = 0;
+	// The drill has a bullet id of its own here.
+	int bulletId = 0;
+	// Seconds until the fish burst.
+	float delay = 0;
+	// Whether the coins fly to the seat, or to the counter of a show.
+	bool isRecovery = true;
+	// The boss whose explosion caught the fish.
+	int bossId = 0;
 };
 }

@@ -4,13 +4,23 @@
 #include "Tween.h"
 
 namespace Rivu {
+namespace {
+	const char *TemplateOf(FishAnchor::Mark mark)
+	{
+		switch(mark) {
+			case FishAnchor::LOCK: return "lock_mark";
+			case FishAnchor::MATCH: return "match_mark";
+			case FishAnchor::TARGET: return "target_mark";
+		}
+		return "";
+	}
+}
+
 void FishAnchor::Set(Mark mark, bool isAnim)
 {
-	static constexpr const char *TEMPLATES[] = {"lock_mark", "match_mark", "target_mark"};
-
 	if(marks[mark])
 		return;
-	marks[mark] = Asset::LoadPrefab(node, "effect", TEMPLATES[mark]);
+	marks[mark] = Asset::LoadPrefab(node, "effect", TemplateOf(mark));
 	if(!marks[mark])
 		return;
 

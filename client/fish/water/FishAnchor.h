@@ -6,6 +6,7 @@ namespace Rivu {
 // A point of a fish to aim at, with its marks. The marks stay upright and keep their size, whatever the fish does.
 class FishAnchor : public Component {
 public:
+	// The player locks on the fish, a tournament counts it, or a task asks for it.
 	enum Mark { LOCK, MATCH, TARGET };
 
 	// Keeps an existing mark. An animated mark shrinks onto the fish.
@@ -19,6 +20,7 @@ public:
 	float size = 1;
 
 private:
+	// By their Mark.
 	std::array<Ref<Node>, 3> marks;
 };
 }

@@ -1,4 +1,3 @@
-// The area where a fish can be hit. Points are relative to the middle of the fish, with its head to the left.
 #pragma once
 
 #include "Component.h"
@@ -6,6 +5,7 @@
 namespace Rivu {
 class FishView;
 
+// The area where a fish can be hit. Points are relative to the middle of the fish, with its head to the left.
 class FishCollider : public Component {
 public:
 	// Whether the line from `ptA` to `ptB` comes closer than `width`.
@@ -23,6 +23,7 @@ public:
 	Vec2 size;
 };
 
+// A circle around the collider's node.
 class FishColliderCircle : public FishCollider {
 public:
 	bool CheckCollision(Vec2 ptA, Vec2 ptB, float width) const override;

@@ -1,5 +1,6 @@
 #include "ScreenAdapters.h"
 
+#include "Position.h"
 #include "Screen.h"
 #include "View.h"
 
@@ -8,9 +9,8 @@ namespace {
 	// Above 1 on screens that are wider than the design's.
 	float WidthRatio()
 	{
-		constexpr Vec2 DESIGN{1136, 640};
 		const Vec2 pixels = Screen::Pixels();
-		return pixels.x / DESIGN.x / (pixels.y / DESIGN.y);
+		return pixels.x / Position::DESIGN_SIZE.x / (pixels.y / Position::DESIGN_SIZE.y);
 	}
 
 	// A narrower screen is higher instead.

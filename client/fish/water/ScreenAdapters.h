@@ -3,12 +3,13 @@
 #include "Component.h"
 
 namespace Rivu {
-// Both stretch content of the design's size to the actual screen.
+// Stretches particles, which are made for the design's size, over the actual screen.
 class ParticleScreenAdapter : public Component {
 public:
 	void OnStart() override;
 };
 
+// Does the same for a plane that lies flat: its height is along the third axis.
 class PlaneScreenAdapter : public Component {
 public:
 	void OnStart() override;

@@ -39,16 +39,16 @@ Silhouette::Silhouette(const Pixels &picture)
 	auto middle = [](int cell) { return Vec2{float(cell % CELLS) + 0.5f, float(cell / CELLS) + 0.5f} * CELL_SIZE; };
 
 	vector<int> covered;
-	for(int cell = 0; cell < CELLS * CELLS; ++cell) {
+	for(int cell = 0; cell < CELL_COUNT; ++cell) {
 		Vec2 at = middle(cell);
-		bool isThere = picture.data.empty() ||
+		const bool isThere = picture.data.empty() ||
 			picture.data[size_t(at.y * float(picture.height)) * size_t(picture.width) + size_t(at.x * float(picture.width))] >> 24 >
 				MIN_ALPHA;
 		if(isThere)
 			covered.push_back(cell);
 	}
 
-	for(int cell = 0; cell < CELLS * CELLS; ++cell) {
+	for(int cell = 0; cell < CELL_COUNT; ++cell) {
 		float nearest = ranges::binary_search(covered, cell) ? 0 : 2;
 		for(size_t i = 0; i < covered.size() && nearest > 0; ++i)
 			nearest = min(nearest, (middle(covered[i]) - middle(cell)).Length());

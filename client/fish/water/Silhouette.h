@@ -19,10 +19,13 @@ public:
 	float Radius() const { return reach; }
 
 private:
-	static constexpr int CELLS = 32;
+	// The picture is looked at in so many columns, and as many rows.
+	static constexpr int CELLS = 32, CELL_COUNT = CELLS * CELLS;
+
 	explicit Silhouette(const Pixels &picture);
 
-	std::array<float, size_t(CELLS *CELLS)> distances{};
+	// The distance of each cell from the opaque area.
+	std::array<float, CELL_COUNT> distances{};
 	float reach = 0;
 };
 }

@@ -3,7 +3,6 @@
 #include "DieReason.h"
 #include "Numbers.h"
 #include "Random.h"
-#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -122,19 +121,12 @@ void FishView1510::Die(DieReason::Type reason, int seatId)
 		DieAudioEffect(seatId);
 }
 
-void FishView1512::SetKnownBag(const GodOfWealthGrown &bag)
-{
-	knownLevel = bag.level;
-	knownValue = bag.value;
-	knownMaxValue = bag.maxValue;
-}
-
 void FishView1512::Init(const FishWave &arrival)
 {
 	FishView::Init(arrival);
-	level = knownLevel;
-	value = knownValue;
-	maxValue = knownMaxValue;
+	level = knownBag.level;
+	value = knownBag.value;
+	maxValue = knownBag.maxValue;
 	ShowSmoke();
 	ShowLevel();
 }

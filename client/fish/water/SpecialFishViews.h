@@ -3,30 +3,34 @@
 
 #include "FishView.h"
 #include "PerPlayer.h"
+#include "TableEvents.h"
 
 namespace Rivu {
-struct GodOfWealthGrown;
-
-// The crabs with a drill, a bomb and a hammer.
+// What the crabs with weapons have in common, and the drill crab.
 class FishView1401 : public FishView {
 public:
 	void OnBulletHit() override;
 	void Die(DieReason::Type reason, int seatId) override;
 
+	// The weapon, which lights up with the crab, and its animation.
 	Ref<Node> weaponSmr;
 	Ref<Animator> dirllAni;
 };
 
+// The bomb crab.
 class FishView1402 : public FishView1401 {
 public:
 	void Die(DieReason::Type reason, int seatId) override;
 
+	// The bomb, and its sparks once the crab is caught.
 	Ref<Node> sbombTran, sbombEffectTran;
 	Ref<Animator> sbombAni, sbombEffectAni;
 };
 
+// The hammer crab.
 class FishView1403 : public FishView1401 {};
 
+// The golden palm.
 class FishView1409 : public FishView {
 public:
 	void Die(DieReason::Type reason, int seatId) override;
@@ -35,6 +39,7 @@ public:
 	Ref<Node> saoguang;
 };
 
+// The dragon plate.
 class FishView1410 : public FishView {
 public:
 	void Die(DieReason::Type reason, int seatId) override;
@@ -50,38 +55,46 @@ private:
 	Text state;
 };
 
+// The phoenix.
 class FishView1501 : public FishViewWalker {
 public:
 	FishView1501() : FishViewWalker("Walk") {}
 };
 
+// The mermaid.
 class FishView1502 : public FishViewWalker {
 public:
 	FishView1502() : FishViewWalker("move") {}
 };
 
+// The hound.
 class FishView1503 : public FishView {};
+
+// The angler.
 class FishView1505 : public FishView {
 public:
-	// Light sources for the mask of its show.
+	// Its lantern and its body, which the mask of its show leaves visible.
 	Ref<Node> lightTran, rootTran;
 };
 
+// The storm dragon.
 class FishView1508 : public FishViewWalker {
 public:
 	FishView1508() : FishViewWalker("move") {}
 	void Freeze() override;
 	void Unfreeze() override;
 
+	// The storm around the dragon.
 	Ref<Animator> effectAnimator;
 };
 
+// The golden pig.
 class FishView1509 : public FishView {
 public:
 	void Die(DieReason::Type reason, int seatId) override;
 };
 
-// Leaves with an animation that ends together with the path.
+// The fire dragon. Leaves with an animation that ends together with the path.
 class FishView1510 : public FishView {
 public:
 	void OnFrame() override;
@@ -89,9 +102,11 @@ public:
 
 	float exitAnimationTime = 5.67f;
 	Text exitAnimationName = "exit";
+	// Lights that the dragon's show switches on.
 	Ref<Node> fireEffectBone, hurtEffectGo;
 
 private:
+	// Whether that animation has begun.
 	bool isExit = false;
 };
 
@@ -104,11 +119,14 @@ public:
 	void OnGodOfWealthUp(Args args);
 
 	// The server's last values, for a god of wealth that appears later.
-	static void SetKnownBag(const GodOfWealthGrown &bag);
+	static void SetKnownBag(const GodOfWealthGrown &bag) { knownBag = bag; }
 
+	// How much his bag holds, and how much it can hold. In the fish book he has none: `maxValue` is 0.
 	int level = 1, value = 0, maxValue = 0;
 
+	// His ingot, his sceptre, his knife, and what shows that a shot has hurt him.
 	Ref<Node> yuanbaoGo, yuruyiGo, caishendaoGo, hurtEffect;
+	// One for each level.
 	List<Ref<Node>> bodyEffects;
 	Ref<Animator> caishendaoAnimator;
 	Ref<SpriteRenderer> panelRenderer;
@@ -121,11 +139,12 @@ private:
 	void PlayStanding();
 
 	// What SetKnownBag was told.
-	static inline PerPlayer<int> knownLevel = 1, knownValue = 300, knownMaxValue = 5000;
+	static inline PerPlayer<GodOfWealthGrown> knownBag = GodOfWealthGrown{.level = 1, .value = 300, .maxValue = 5000};
+	// Whether he staggers from a shot.
 	bool isHurt = false;
 };
 
-// Creatures of the journey have special animations at set moments.
+// The creatures of the journey, which have special animations at set moments. The bull demon has none.
 class FishView1525 : public FishView {
 public:
 	void Init(const FishWave &arrival) override;
@@ -135,20 +154,24 @@ public:
 
 protected:
 	int PassedMoments() const;
+	// Seconds on the path.
 	std::vector<double> moments;
 };
 
+// The nine-tailed fox.
 class FishView1526 : public FishView1525 {
 public:
 	FishView1526() { moments = {4.06, 22.99, 30.73}; }
 };
 
+// The lotus prince.
 class FishView1528 : public FishView1525 {
 public:
 	FishView1528() { moments = {5.31, 23.09}; }
 	void OnFrame() override;
 };
 
+// The sunken chest.
 class FishView1801 : public FishView {
 public:
 	void Die(DieReason::Type reason, int seatId) override;

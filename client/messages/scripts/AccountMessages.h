@@ -19,7 +19,8 @@ using MsgVerifyClient = Result<VerifyClient>;
 
 // Limits on playing time and purchases.
 struct MsgCheckIdentify {
-	bool verified = false, is_adult = false, is_holiday = false, is_limited = false, allow_charge = false;
+	bool verified = false, is_adult = false, is_holiday = false;
+	bool is_limited = false, allow_charge = false;
 	Text citizen_id, sex, login_limited_msg, charge_limited_msg;
 	int32_t age = 0, birthday = 0, limit_time = 0, remaining_time = 0, online_time = 0, nextCheckTime = 0, pay_limit = 0, day_amount = 0,
 			month_amount = 0, expires_in = 0, login_limited_code = 0, charge_limited_code = 0;
@@ -30,7 +31,8 @@ struct MsgCheckIdentify {
 
 // The new values of the player's settings.
 struct PersonalSetting {
-	int32_t code = 0, sex = 0, isFree = 0, isUpload = 0;
+	int32_t code = 0;
+	int32_t sex = 0, isFree = 0, isUpload = 0;
 	Text name, purl;
 	void Read(const Json &in) { READ(in, code, sex, isFree, isUpload, name, purl); }
 };

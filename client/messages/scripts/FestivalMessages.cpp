@@ -39,8 +39,6 @@ MESSAGE(MsgDuanWuActiveReward, "game_duanwu_active_reward")
 MESSAGE(MsgDuanWuSuperList, "game_duanwu_super_reward_list")
 
 namespace {
-	constexpr int FIRST_ITEM_ID = 1000;
-
 	// Returns a list with the first entry alone.
 	Json OnlyFirst(const Json &list)
 	{
@@ -79,7 +77,7 @@ void SecondAnniversaryLotteryBuyEgg::Read(const Json &in)
 	const Json content = Required(in, "res");
 	ReadMember(content, "eggCount", res.eggCount);
 	for(const MsgGiftItem &reward : ListedRewards(Required(content, "rewards"))) {
-		if(reward._id > FIRST_ITEM_ID)
+		if(ItemId::IsItem(reward._id))
 			res.rewards.Add(reward);
 	}
 }
@@ -115,7 +113,7 @@ void WishPoolLottery::Read(const Json &in)
 	for(const Json &item : Required(in, "rewards").Items()) {
 		MsgGrowUpRewardItemData reward;
 		ReadValue(item, reward);
-		bool isCard = reward.name == "card_book";
+		const bool isCard = reward.name == "card_book";
 		int32_t id = isCard ? int32_t(reward.count) : Config::GetItemId(reward.name);
 		int64_t count = isCard ? 1 : reward.count;
 		giftItems.Add(code ? MsgGiftItem(id, count, MsgGiftItem::NOT_YET) : MsgGiftItem(id, count));
@@ -127,7 +125,7 @@ void WishPoolWeekReward::Read(const Json &in)
 {
 	ReadMember(in, "reward_id", rewardId);
 	for(MsgGiftItem reward : ListedRewards(Required(in, "rewards"))) {
-		if(reward._id > FIRST_ITEM_ID)
+		if(ItemId::IsItem(reward._id))
 			reward._count = 1;
 		rewards.Add(reward);
 	}

@@ -178,7 +178,8 @@ using MsgSecondAnniversaryLotteryReward = Result<SecondAnniversaryLotteryReward>
 
 // The pool that takes coins and wishes.
 struct WishPoolBaseInfo : FestivalMessage {
-	int32_t wishCoinCount = 0, lotteryEnergy = 0, specifyCardId = 0, specifyCardCounter = 0, weekLotteryCount = 0;
+	int32_t wishCoinCount = 0, lotteryEnergy = 0, specifyCardId = 0;
+	int32_t specifyCardCounter = 0, weekLotteryCount = 0;
 	bool specifyCardOwned = false;
 	int64_t weekEndInterval = 0;
 	std::vector<int32_t> weekLotteryRewardStates;
@@ -336,7 +337,8 @@ struct MoneyTreeTotal : FestivalMessage {
 		};
 
 		int64_t donated_values = 0, nextTs = 0;
-		int32_t donated_times = 0, free_flag = 0, self_rank = 0, left_donate_times = 0, left_donate_money_times = 0;
+		int32_t donated_times = 0, free_flag = 0, self_rank = 0;
+		int32_t left_donate_times = 0, left_donate_money_times = 0;
 		std::vector<Info> ranks;
 
 		void Read(const Json &in)
@@ -421,7 +423,8 @@ struct ChristmasEggActInfo : FestivalMessage {
 	struct Info1 {
 		struct Info2 {
 			struct Task {
-				int32_t Id = 0, finished = 0, activeTaskGunLevel = 0, hasReward = 0;
+				int32_t Id = 0, finished = 0;
+				int32_t activeTaskGunLevel = 0, hasReward = 0;
 
 				void Read(const Json &in)
 				{
@@ -537,7 +540,8 @@ using MsgDuanWuSuperList = Result<DuanWuSuperList>;
 // Mammon's machine.
 struct MammonGetTotalInfo : FestivalMessage {
 	struct ResClass {
-		int32_t left_slot_count = 0, state = 0, charged = 0, left_seconds = 0;
+		int32_t left_slot_count = 0, state = 0;
+		int32_t charged = 0, left_seconds = 0;
 		void Read(const Json &in) { READ(in, state, left_slot_count, charged, left_seconds); }
 	};
 	ResClass res;

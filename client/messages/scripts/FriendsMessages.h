@@ -27,7 +27,8 @@ using MsgFriendsReadMsg = Result<FriendsReadMsg>;
 
 // A chat message between two friends.
 struct FriendsMsg {
-	int64_t src = 0, dest = 0, timestamp = 0, rmTimestamp = 0;
+	int64_t src = 0, dest = 0;
+	int64_t timestamp = 0, rmTimestamp = 0;
 	Text msg;
 	int32_t isFace = 0;
 	void Read(const Json &in) { READ(in, src, dest, timestamp, isFace, msg, rmTimestamp); }
@@ -87,11 +88,13 @@ struct FriendsReadFriends : FriendsMessage {
 	struct Friends {
 		Text name, icon, applyMsg;
 		int64_t userId = 0, exp = 0;
-		int32_t vip_level = 0, is_member = 0, isOnline = 0, isPraised = 0, hasNewMsg = 0;
+		int32_t vip_level = 0, is_member = 0, isOnline = 0;
+		int32_t isPraised = 0, hasNewMsg = 0;
 		void Read(const Json &in) { READ(in, name, icon, exp, vip_level, is_member, isOnline, userId, isPraised, hasNewMsg, applyMsg); }
 	};
 
-	int32_t maxCount = 0, maxPraiseCount = 0, praiseLeftCount = 0, declineApply = 0;
+	int32_t maxCount = 0, maxPraiseCount = 0;
+	int32_t praiseLeftCount = 0, declineApply = 0;
 	std::vector<Friends> friends;
 
 	void Read(const Json &in)

@@ -1,5 +1,6 @@
 #include "RankingMessages.h"
 
+#include "ItemId.h"
 #include "MessageReading.h"
 #include "Reflect.h"
 
@@ -32,10 +33,9 @@ void HighVipBackReward::Read(const Json &in)
 
 void SuperVipReward::Read(const Json &in)
 {
-	constexpr int FIRST_ITEM_ID = 1000;
 	READ(in, code);
 	for(const MsgGiftItem &reward : ListedRewards(Required(in, "rwx"))) {
-		if(reward._id > FIRST_ITEM_ID)
+		if(ItemId::IsItem(reward._id))
 			rewards.Add(reward);
 	}
 }

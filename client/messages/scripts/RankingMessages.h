@@ -65,7 +65,8 @@ using MsgLobbyRanking = Result<LobbyRanking>;
 // A VIP who returns gets a reward on each of seven days.
 struct HighVipBackStatus {
 	using DayInfo = GameData::HighVipBack::DayInfo;
-	int32_t gameId = 0, code = 0, uidType = 0, leftSeconds = 0, dayIndex = 0;
+	int32_t gameId = 0, code = 0;
+	int32_t uidType = 0, leftSeconds = 0, dayIndex = 0;
 	int64_t userId = 0;
 	std::map<int32_t, DayInfo> days;
 	void Read(const Json &in);

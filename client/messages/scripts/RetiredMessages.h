@@ -35,7 +35,8 @@ using MsgCardBookInfo = Result<CardBookInfo>;
 
 struct CardBookMainInfo {
 	struct MainInfo {
-		int32_t season_ver = 0, own_count = 0, total_count = 0, is_current_season = 0;
+		int32_t season_ver = 0, own_count = 0;
+		int32_t total_count = 0, is_current_season = 0;
 		void Read(const Json &in) { READ(in, season_ver, own_count, total_count, is_current_season); }
 	};
 
@@ -184,7 +185,8 @@ struct MsgTreasureRankInfo {
 
 struct TreasureMapData {
 	Text treasure_map_id;
-	int32_t treasure_map_count = 0, treasure_map_dig_1 = 0, treasure_map_dig_10 = 0, treasure_map_dig_base = 0;
+	int32_t treasure_map_count = 0, treasure_map_dig_1 = 0;
+	int32_t treasure_map_dig_10 = 0, treasure_map_dig_base = 0;
 
 	void Read(const Json &in)
 	{

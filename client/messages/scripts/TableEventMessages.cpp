@@ -21,7 +21,7 @@ MESSAGE(MsgRefreshFishTaskInfo, "game_refreshGunTaskInfo")
 MESSAGE(MsgFishTaskReward, "game_getGunTaskFinalReward")
 
 namespace {
-	bool IsItem(const MsgGiftItem &reward) { return reward._id != Money::COINS && reward._id != Money::DIAMONDS; }
+	bool IsBesideMoney(const MsgGiftItem &reward) { return reward._id != Money::COINS && reward._id != Money::DIAMONDS; }
 }
 
 void GetBossSlotRewards::Read(const Json &in)
@@ -29,7 +29,7 @@ void GetBossSlotRewards::Read(const Json &in)
 	READ_REQUIRED(in, res);
 	rewards = ListedRewards(Required(in.At("res"), "reward"));
 	for(const MsgGiftItem &reward : rewards)
-		isArtifact |= IsItem(reward);
+		isArtifact |= IsBesideMoney(reward);
 }
 
 void GetBossSlotTenRewards::Read(const Json &in)
@@ -39,7 +39,7 @@ void GetBossSlotTenRewards::Read(const Json &in)
 	for(const MsgGiftItem &reward : ListedRewards(Required(res, "rewards"))) {
 		rewardIds.push_back(reward._id);
 		rewardCounts.push_back(reward._count);
-		isArtifact |= IsItem(reward);
+		isArtifact |= IsBesideMoney(reward);
 	}
 }
 

@@ -46,7 +46,8 @@ using MsgGetBossSlotTenRewards = Result<GetBossSlotTenRewards>;
 
 // The ice dragon's spikes, and the seats that it freezes.
 struct IceDragon : TableEvent {
-	int32_t ptStartId = 0, num = 0, reason = 0, pitonId = 0;
+	int32_t ptStartId = 0, num = 0;
+	int32_t reason = 0, pitonId = 0;
 	int64_t chip = 0;
 	void Read(const Json &in) { READ(in, ptStartId, num, reason, pitonId, chip); }
 };
@@ -141,7 +142,8 @@ using MsgPearlGift = MsgMagicBoxInfo;
 
 // A task for the cannon, and the one after it.
 struct GunTask : TableEvent {
-	int32_t id = 0, progress = 0, state = 0, total = 0, rewardMutiple = 0;
+	int32_t id = 0, progress = 0, state = 0;
+	int32_t total = 0, rewardMutiple = 0;
 	int64_t notifyChipCount = 0;
 	bool isFinalTask = false;
 	void Read(const Json &in);
@@ -162,7 +164,9 @@ using MsgFishTaskReward = Result<FishTaskReward>;
 // The part of the fish game's data that a table needs.
 struct FishGameData {
 	static constexpr bool isDelayable = true;
-	int32_t gunLevel = 0, exp = 0, level = 0, lotteryFishNum = 0, userGuideStep = 0, luckyTurntableTimes = 0, dressWing = 0;
+	int32_t gunLevel = 0, exp = 0, level = 0;
+	int32_t lotteryFishNum = 0, userGuideStep = 0;
+	int32_t luckyTurntableTimes = 0, dressWing = 0;
 	int64_t lotteryPool = 0;
 	void Read(const Json &in);
 };

@@ -34,6 +34,11 @@ MESSAGE(MsgUnionChat, "fish_union_chat")
 MESSAGE(MsgUnionBankInfo, "fish_union_bankInfo")
 MESSAGE(MsgUnionRoomList, "fish_union_listUnionRoom")
 
+namespace {
+	// A union takes fifty members.
+	Text OfMostMembers(const Text &members) { return members + "/50"; }
+}
+
 void UnionMemberInfo::Read(const Json &in)
 {
 	READ(in, name, icon, level, isOnline, unionRoomId);
@@ -58,29 +63,31 @@ vector<UnionMsg> UnionMsg::Lines(const Json &texts)
 
 Text UnionBase::ReadBase(const Text &base)
 {
+	enum { ID, NAME, CHAIRMAN, CHAIRMAN_ID, MEMBERS, PICTURE };
 	List<Text> parts = Texts::Split(base, "#");
-	ReadValue(Json(parts.At(0)), unionId);
-	unionName = parts.At(1);
-	chairManName = parts.At(2);
-	ReadValue(Json(parts.At(3)), chairManId);
-	if(parts.Size() > 5)
-		ReadValue(Json(parts.At(5)), iconNum);
-	return parts.At(4);
+	ReadValue(Json(parts.At(ID)), unionId);
+	unionName = parts.At(NAME);
+	chairManName = parts.At(CHAIRMAN);
+	ReadValue(Json(parts.At(CHAIRMAN_ID)), chairManId);
+	if(parts.Size() > PICTURE)
+		ReadValue(Json(parts.At(PICTURE)), iconNum);
+	return parts.At(MEMBERS);
 }
 
 // For a search without a result, the server sends a shorter text.
 void UnionInfoSearch::Read(const Json &in)
 {
 	ReadMember(in, "sig", signature);
-	if(Text base = in.At("base").ToText(); Texts::Split(base, "#").Size() > 5)
-		memNum = ReadBase(base) + "/50";
+	constexpr int ALL_PARTS = 6;
+	if(Text base = in.At("base").ToText(); Texts::Split(base, "#").Size() >= ALL_PARTS)
+		memNum = OfMostMembers(ReadBase(base));
 }
 
 void UnionInfo::Read(const Json &in)
 {
 	READ(in, isApplied);
 	ReadMember(in, "unionSigContent", signature);
-	memNum = ReadBase(in.At("base").ToText()) + "/50";
+	memNum = OfMostMembers(ReadBase(in.At("base").ToText()));
 }
 
 void UnionDetails::Read(const Json &in)

@@ -46,8 +46,10 @@ struct UnionInfo : UnionInfoSearch {
 
 // The result of a request, or an event. Each message has only some of these members.
 struct UnionReply {
-	int32_t code = 0, unionId = 0, reason = 0, seatId = 0;
-	int64_t acUserId = 0, rfUserId = 0, dismissUserId = 0, desUserId = 0;
+	int32_t code = 0;
+	int32_t unionId = 0, reason = 0, seatId = 0;
+	int64_t acUserId = 0, rfUserId = 0;
+	int64_t dismissUserId = 0, desUserId = 0;
 	void Read(const Json &in) { READ(in, code, unionId, reason, seatId, acUserId, rfUserId, dismissUserId, desUserId); }
 };
 using MsgUnionApply = Result<UnionReply>;

@@ -1,10 +1,10 @@
-// The player chooses between free games, or a feature instead of them. The first press counts; when the request fails,
-// the machine starts over and asks again.
 #pragma once
 
 #include "SlotsActionWindow.h"
 
 namespace NS_SLOTS {
+// The player chooses between free games, or a feature instead of them. The first press counts; when the request fails,
+// the machine starts over and asks again.
 class FreeChooser : public SlotsActionWindow {
 public:
 	void OnStart() override;

@@ -57,8 +57,7 @@ void HoldGame::StopByColumns(float secondsBetween)
 	vector<float> delays;
 	for(int cell = 0; cell < reels->ColumnCount(); ++cell)
 		delays.push_back(FIRST_STOP_DELAY + secondsBetween * float(Column(cell)));
-	constexpr bool ANNOUNCES_LATE_REELS = false;
-	reels->SetupDelayStopTimeList(delays, ANNOUNCES_LATE_REELS);
+	reels->SetupDelayStopTimeList(delays, SlotsController::SILENT);
 }
 
 void HoldGame::ShowSpinsLeft(int left)
@@ -105,7 +104,7 @@ void HoldGame::OnColumnBounce(int cell)
 Routine HoldGame::FinishSpin()
 {
 	canStop = false;
-	bool hasResult = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT;
+	const bool hasResult = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT;
 	ShowSpinsLeft(SpinsLeft());
 
 	if(hasResult && IsReset()) {

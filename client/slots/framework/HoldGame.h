@@ -1,5 +1,3 @@
-// A game that holds the symbols it catches. Each cell of the board is a reel of its own, which stands once it has caught a
-// symbol. The game spins by itself while it has spins left, and then pays all held symbols.
 #pragma once
 
 #include "ReelSymbol.h"
@@ -7,6 +5,8 @@
 #include "SlotsController.h"
 
 namespace NS_SLOTS {
+// A game that holds the symbols it catches. Each cell of the board is a reel of its own, which stands once it has caught a
+// symbol. The game spins by itself while it has spins left, and then pays all held symbols.
 class HoldGame : public Component {
 public:
 	void OnCreate() override;

@@ -115,7 +115,7 @@ vector<float> MachineModel::GetDelayStopTimeList() const
 	for(int column = 0; column < int(results.size()); ++column) {
 		delays.push_back(delay);
 		// No reel follows the last one, so it causes no wait.
-		bool waits = column > 0 && column + 1 < int(results.size()) && IsNearWin(column);
+		const bool waits = column > 0 && column + 1 < int(results.size()) && IsNearWin(column);
 		hasNearWin |= waits;
 		delay += waits ? nearWinSeconds : stopIntervalSeconds;
 	}
@@ -169,6 +169,6 @@ void MachineModel::ParseJackpots(const Json &result)
 bool MachineModel::IsPlaySingleLineEffect() const
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	return model.GetGameType() == NORMAL_GAME && !model.isAutoSpin && wins.size() > 1;
+	return model.GetGameType() == NORMAL_GAME && !model.IsAutoSpin() && wins.size() > 1;
 }
 }

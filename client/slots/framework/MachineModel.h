@@ -1,11 +1,11 @@
-// The result as the machine shows it: the winning cells, and the symbols of each reel. LineModel and WaysModel read the wins,
-// a machine's own model what only its replies contain.
 #pragma once
 
 #include "SlotsColumnData.h"
 #include "SlotsModel.h"
 
 namespace NS_SLOTS {
+// The result as the machine shows it: the winning cells, and the symbols of each reel. LineModel and WaysModel read the wins,
+// a machine's own model what only its replies contain.
 class MachineModel : public SlotsDataParser {
 public:
 	// Cells that win together. The id is that of the payline, or the symbol's code.
@@ -28,6 +28,8 @@ public:
 
 	// How often a reel tries to draw a symbol that is not tall. A strip may hold tall ones only.
 	static constexpr int MAX_TRIES = 100;
+	// As the last reel of a count: no reel is left out.
+	static constexpr int ALL_REELS = INT_MAX;
 	// The scatters needed for a feature.
 	static constexpr int NEEDED_SCATTERS = 3;
 
@@ -56,9 +58,9 @@ public:
 	// When each reel stops, in seconds: later if it could complete a feature. Empty if none could.
 	virtual std::vector<float> GetDelayStopTimeList() const;
 	// How many cells show the symbol, up to and including that reel.
-	int CountSymbols(int code, int lastColumn = INT_MAX) const { return CountSymbols(code, code, lastColumn); }
+	int CountSymbols(int code, int lastColumn = ALL_REELS) const { return CountSymbols(code, code, lastColumn); }
 	int CountSymbols(int first, int last, int lastColumn) const;
-	int CountScatters(int lastColumn = INT_MAX) const { return CountSymbols(Scatter(), lastColumn); }
+	int CountScatters(int lastColumn = ALL_REELS) const { return CountSymbols(Scatter(), lastColumn); }
 
 	// Whether the reels so far make the next one worth waiting for.
 	virtual bool IsNearWin(int lastColumn) const { return CountScatters(lastColumn) >= NEEDED_SCATTERS - 1; }
@@ -89,7 +91,7 @@ public:
 	virtual bool IsBonusGame() const { return SlotsModel::Inst().IsBonusGame(); }
 	virtual bool IsBonusFromFree() const { return SlotsModel::Inst().bonus_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME; }
 	// Counts held coins up to and including that reel. The grand jackpot is added when every cell holds one.
-	virtual int CountCoins(int = INT_MAX) const { return 0; }
+	virtual int CountCoins(int = ALL_REELS) const { return 0; }
 	bool IsFull() const { return !results.empty() && CountCoins() == int(results.size()) * RowCount(); }
 
 	// What the jackpot pays, in multiples of the bet; 0 for one that the machine lacks.

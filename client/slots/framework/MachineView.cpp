@@ -95,8 +95,8 @@ void MachineView::OnEventGameStatusChanged(Args)
 void MachineView::QueueWin()
 {
 	int64_t win = SlotsModel::Inst().once_win_chip;
-	bool isBig = SlotsModel::Inst().IsBigWin(win);
-	bool hasCells = !Model().wins.empty();
+	const bool isBig = SlotsModel::Inst().IsBigWin(win);
+	const bool hasCells = !Model().wins.empty();
 	if(hasCells && isBig)
 		Queue("evt_line_effect");
 	SlotsWinActionsHandler::AddWinActions(win);
@@ -207,7 +207,7 @@ Text MachineView::TemplateOf(SLOTS_GAME_TYPES type) const
 
 bool MachineView::OpenGame(SLOTS_GAME_TYPES type)
 {
-	bool wasReplaced = bool(otherGame);
+	const bool wasReplaced = bool(otherGame);
 	if(otherGame)
 		DestroyNow(otherGame);
 
@@ -224,11 +224,11 @@ bool MachineView::OpenGame(SLOTS_GAME_TYPES type)
 	return bool(opened);
 }
 
-void MachineView::OnEventSwitchGameType(Args args) { SwitchToGame(args.At(0).As<SLOTS_GAME_TYPES>()); }
+void MachineView::OnSwitchGameType(Args args) { SwitchToGame(args.At(0).As<SLOTS_GAME_TYPES>()); }
 
 void MachineView::SwitchToGame(SLOTS_GAME_TYPES type)
 {
-	bool isForReels = type == NORMAL_GAME || type == FREE_GAME;
+	const bool isForReels = type == NORMAL_GAME || type == FREE_GAME;
 	SlotsModel::Inst().SetGameStatus(ENTER);
 	SlotsModel::Inst().SetGameType(type);
 	if(isForReels)
@@ -236,7 +236,7 @@ void MachineView::SwitchToGame(SLOTS_GAME_TYPES type)
 
 	// A game with a template has its own music, even when it lies over the reels.
 	game->Cancel(&ReelGame::PlayMusic);
-	bool isOpen = OpenGame(type);
+	const bool isOpen = OpenGame(type);
 	if(isForReels && !otherGame)
 		game->SwitchGameType();
 
@@ -249,7 +249,7 @@ void MachineView::SwitchToGame(SLOTS_GAME_TYPES type)
 		CallIn(&MachineView::StartNextAction, ENTRY_SECONDS);
 }
 
-void MachineView::OnEventSpecialGameEffect(Args args)
+void MachineView::OnSpecialGameEffect(Args args)
 {
 	SLOTS_SWITCH_GAME_TYPE effect = args.At(0).As<SLOTS_SWITCH_GAME_TYPE>();
 	OpenWindow(effect == NORMAL_TO_FREE && SlotsModel::Inst().hasOpenChoice ? chooser : WindowFor(effect));
@@ -266,8 +266,8 @@ REFLECT(MachineView, Component)
 	FIELDS(game, freeGame, bonusGame, fortuneGame, chooser);
 	ON_EVENT("evt_table_call_special", OnParseTableCall);
 	ON_EVENT("evt_status_changed", OnEventGameStatusChanged);
-	ON_EVENT("evt_switch_game_type", OnEventSwitchGameType);
-	ON_EVENT("evt_special_game_effect", OnEventSpecialGameEffect);
-	ON_EVENT("evt_bonus_grand_effect", OnEventBonusGrandEffect);
+	ON_EVENT("evt_switch_game_type", OnSwitchGameType);
+	ON_EVENT("evt_special_game_effect", OnSpecialGameEffect);
+	ON_EVENT("evt_bonus_grand_effect", OnBonusGrandEffect);
 }
 }

@@ -1,19 +1,19 @@
-// The root of a machine: decides what is shown after each reply of the server, and which game is played.
 #pragma once
 
 #include "ReelGame.h"
 
 namespace NS_SLOTS {
+// The root of a machine: decides what is shown after each reply of the server, and which game is played.
 class MachineView : public Component {
 public:
 	// The model that reads the results: the one of its family, or the machine's own.
 	virtual MachineModel &Model() = 0;
 	void OnParseTableCall(Args args);
 	virtual void OnEventGameStatusChanged(Args);
-	void OnEventSwitchGameType(Args args);
-	void OnEventSpecialGameEffect(Args args);
+	void OnSwitchGameType(Args args);
+	void OnSpecialGameEffect(Args args);
 	// Shows the grand jackpot of held symbols before they are paid.
-	void OnEventBonusGrandEffect(Args) { OpenWindow("GrandJackpot"); }
+	void OnBonusGrandEffect(Args) { OpenWindow("GrandJackpot"); }
 
 	// The window that is shown between two games, or an empty name.
 	virtual Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const;

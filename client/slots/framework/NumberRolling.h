@@ -1,10 +1,10 @@
-// A number that rolls like a reel and stops on a given result.
 #pragma once
 
 #include "SlotsColumnData.h"
 #include "SlotsController.h"
 
 namespace NS_SLOTS {
+// A number that rolls like a reel and stops on a given result.
 class NumberRolling : public Component {
 public:
 	void OnCreate() override;

@@ -1,17 +1,17 @@
-// One cell of a reel. Shows the picture named after the symbol's code; its child "worth" tells how many coins the symbol is worth.
 #pragma once
 
 #include "Component.h"
 #include "MachineModel.h"
 
 namespace NS_SLOTS {
+// One cell of a reel. Shows the picture named after the symbol's code; its child "worth" tells how many coins the symbol is worth.
 class ReelSymbol : public Component {
 public:
 	virtual void Refresh(MachineModel::CellView view);
 	// Plays a state of the picture: "drop" when it lands, "win" when it wins. False when there is none.
 	bool Play(const Text &state);
 	Ref<Node> Art() const { return shown; }
-	int Code() const { return code; }
+	int Code() const { return code.value_or(0); }
 
 	// Several symbols may share a picture.
 	virtual int PictureCode(int symbol) const { return symbol; }
@@ -20,6 +20,7 @@ public:
 
 private:
 	Ref<Node> shown;
-	int code = -1;
+	// None before the first picture.
+	std::optional<int> code;
 };
 }

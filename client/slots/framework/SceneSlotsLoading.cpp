@@ -42,7 +42,7 @@ void SceneSlotsLoading::LoadScene(const Text &target)
 void SceneSlotsLoading::OnStart()
 {
 	Where::SetScene(SCENE_SLOTS_LOADING);
-	bool isMachine = enterSlotsGame != "slotsHall" && enterSlotsGame != "slotsLogin";
+	const bool isMachine = enterSlotsGame != HALL;
 	Text page = isMachine ? "game_loading" : "hall_loading";
 	if(enterSlotsGame == "piggybank")
 		SlotsAudio::PlayEffect("ui_piggybank");

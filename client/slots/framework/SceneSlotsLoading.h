@@ -1,4 +1,3 @@
-// The one way to the slots hall, to a machine, and from there back to the login.
 #pragma once
 
 #include "PerPlayer.h"
@@ -7,11 +6,15 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
+// The one way to the slots hall and to a machine.
 class SceneSlotsLoading : public Component {
 public:
 	static constexpr const char *SCENE_SLOTS_LOADING = "slotsLoading";
 
-	// "slotsHall", "slotsLogin", or a machine's name in small letters.
+	// The slots hall's scene, for LoadScene.
+	static constexpr const char *HALL = "slotsHall";
+
+	// HALL, or a machine's name in small letters.
 	static void LoadScene(const Text &target);
 	void OnStart() override;
 

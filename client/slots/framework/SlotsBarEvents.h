@@ -23,11 +23,11 @@ struct WinAdded {
 	float seconds = 0;
 };
 
-// Lets the bar offer STOP while "evt_stop_spin" can end what is shown.
-inline void OfferStop(bool on) { Rivu::EventCenter::Trigger("evt_can_stop", {on}); }
-
-// "EVT_UPDATE_FREE_COUNT"
+// "EVT_UPDATE_FREE_COUNT": the free spins that are left, and all of them.
 struct FreeSpinCount {
 	int left = 0, total = 0;
 };
+
+// Lets the bar offer STOP while "evt_stop_spin" can end what is shown.
+inline void OfferStop(bool on) { Rivu::EventCenter::Trigger("evt_can_stop", {on}); }
 }

@@ -1,9 +1,9 @@
-// Reels that do not spin: on command their symbols move down by one cell, and the next symbol comes into view.
 #pragma once
 
 #include "SlotsController.h"
 
 namespace NS_SLOTS {
+// Reels that do not spin: on command their symbols move down by one cell, and the next symbol comes into view.
 class SlotsBounceController : public SlotsController {
 public:
 	SlotsBounceController();

@@ -15,7 +15,8 @@ void SlotsGameLoading::OnStart()
 	constexpr float NEXT_FRAME = 0.01f;
 	CallIn(&SlotsGameLoading::ShowMachine, NEXT_FRAME);
 	SendRequest();
-	RequestRetry::StartRetrying(node, {this, &SlotsGameLoading::SendRequest}, {this, &SlotsGameLoading::GoBack}, false);
+	RequestRetry::StartRetrying(node, {this, &SlotsGameLoading::SendRequest}, {this, &SlotsGameLoading::GoBack},
+		RequestRetry::BackKeyRole::NONE);
 	ViewPreloader::Begin(node, {{"slots_common_game_ui", "UIBottomFrame"}, {Slots::Bundle("prefab"), "GameView"}});
 }
 
@@ -36,11 +37,11 @@ void SlotsGameLoading::ShowMachine()
 
 void SlotsGameLoading::OnFrame()
 {
-	if(preloadResOk)
+	if(isFull)
 		return;
 	Fill();
 	percent->text = std::to_string(int(slider->Value() * 100)) + "%";
-	if(preloadResOk)
+	if(isFull)
 		EnterSlotsGameScene();
 }
 
@@ -53,13 +54,13 @@ void SlotsGameLoading::OnEventTableInfoBack(Args)
 
 void SlotsGameLoading::EnterSlotsGameScene()
 {
-	if(!tableInfoBack || !preloadResOk)
+	if(!tableInfoBack || !isFull)
 		return;
 	EventCenter::Trigger("evt_enter_scene", {"slots_game"});
 	LoadScene("slotsGame");
 }
 
-void SlotsGameLoading::OnEventServerError(Args) { GiveUp("string_fail_exception"); }
+void SlotsGameLoading::OnServerError(Args) { GiveUp("string_fail_exception"); }
 void SlotsGameLoading::OnNotConnected(Args) { GiveUp(RequestRetry::SLOW_MESSAGE); }
 
 void SlotsGameLoading::GiveUp(const char *why)
@@ -73,14 +74,14 @@ void SlotsGameLoading::GiveUp(const char *why)
 void SlotsGameLoading::GoBack()
 {
 	if(!tableInfoBack)
-		SceneSlotsLoading::LoadScene("slotsHall");
+		SceneSlotsLoading::LoadScene(SceneSlotsLoading::HALL);
 }
 
 REFLECT(SlotsGameLoading, SlotsLoadingPage)
 {
 	FIELDS(percent, loadBg, face);
 	ON_EVENT("evt_table_info_back", OnEventTableInfoBack);
-	ON_EVENT("evt_server_error", OnEventServerError);
+	ON_EVENT("evt_server_error", OnServerError);
 	ON_EVENT("socket_not_connected", OnNotConnected);
 }
 }

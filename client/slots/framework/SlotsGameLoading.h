@@ -1,4 +1,3 @@
-// The loading page of a machine, which opens when the server has sent a table and the templates are loaded.
 #pragma once
 
 #include "BackKey.h"
@@ -7,6 +6,7 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
+// The loading page of a machine, which opens when the server has sent a table and the templates are loaded.
 class SlotsGameLoading : public SlotsLoadingPage {
 public:
 	void OnStart() override;
@@ -14,7 +14,7 @@ public:
 	void OnEnable() override { BackKey::RegisterBackKey({this, &SlotsGameLoading::GoBack}); }
 	void OnDisable() override { BackKey::DelBackKey({this, &SlotsGameLoading::GoBack}); }
 	void OnEventTableInfoBack(Args);
-	void OnEventServerError(Args);
+	void OnServerError(Args);
 	void OnNotConnected(Args);
 
 	Ref<LabelBase> percent;
@@ -29,6 +29,7 @@ private:
 	void GiveUp(const char *why);
 	void GoBack();
 
+	// The table has arrived.
 	bool tableInfoBack = false;
 };
 }

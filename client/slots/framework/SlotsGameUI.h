@@ -22,6 +22,7 @@ public:
 	void OnBtnScreen();
 
 private:
+	// Only the first tap counts.
 	bool isClicked = false;
 };
 }

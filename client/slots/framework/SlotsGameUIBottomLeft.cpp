@@ -8,7 +8,7 @@
 namespace NS_SLOTS {
 void SlotsGameUIBottomLeft::ShowEntry()
 {
-	showsDailyDash = SlotsLevelModel::Inst().task_system_open;
+	showsDailyDash = SlotsLevelModel::Inst().IsDailyDashOpen();
 	Go_btnRule->SetActive(!showsDailyDash);
 	Go_dialyDashInGame->SetActive(showsDailyDash);
 }
@@ -16,17 +16,17 @@ void SlotsGameUIBottomLeft::ShowEntry()
 void SlotsGameUIBottomLeft::OnBtnRule() { Popup::Show("slots_common_game_rule", "Rule"); }
 
 // The daily dash button requests its tasks itself when it appears.
-void SlotsGameUIBottomLeft::OnEventDailyDashUnlock(Args) { ShowEntry(); }
+void SlotsGameUIBottomLeft::OnDailyDashUnlock(Args) { ShowEntry(); }
 
 // The new level may have opened the daily dash.
-void SlotsGameUIBottomLeft::OnEventLevelUpEnd(Args)
+void SlotsGameUIBottomLeft::OnLevelUpEnd(Args)
 {
-	if(SlotsLevelModel::Inst().task_system_open && !showsDailyDash)
+	if(SlotsLevelModel::Inst().IsDailyDashOpen() && !showsDailyDash)
 		EventCenter::Trigger("evt_daily_dash_unlock");
 }
 
 // While the daily dash button is hidden, no other listener starts the next action.
-void SlotsGameUIBottomLeft::OnEventDailyTaskAnim(Args)
+void SlotsGameUIBottomLeft::OnDailyTaskAnim(Args)
 {
 	if(!showsDailyDash)
 		SlotsActionMgr::Inst().refreshActionArray();
@@ -36,8 +36,8 @@ REFLECT(SlotsGameUIBottomLeft, Component)
 {
 	FIELDS(Go_btnRule, Go_dialyDashInGame);
 	METHODS(OnBtnRule);
-	ON_EVENT("evt_level_up_end", OnEventLevelUpEnd);
-	ON_EVENT("evt_daily_dash_unlock", OnEventDailyDashUnlock);
-	ON_EVENT("evt_daily_task_update_anim_start", OnEventDailyTaskAnim);
+	ON_EVENT("evt_level_up_end", OnLevelUpEnd);
+	ON_EVENT("evt_daily_dash_unlock", OnDailyDashUnlock);
+	ON_EVENT("evt_daily_task_update_anim_start", OnDailyTaskAnim);
 }
 }

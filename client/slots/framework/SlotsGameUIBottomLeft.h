@@ -8,15 +8,16 @@ class SlotsGameUIBottomLeft : public Component {
 public:
 	void OnStart() override { ShowEntry(); }
 	void OnBtnRule();
-	void OnEventLevelUpEnd(Args);
-	void OnEventDailyDashUnlock(Args);
-	void OnEventDailyTaskAnim(Args);
+	void OnLevelUpEnd(Args);
+	void OnDailyDashUnlock(Args);
+	void OnDailyTaskAnim(Args);
 
 	Ref<Node> Go_btnRule, Go_dialyDashInGame;
 
 private:
 	void ShowEntry();
 
+	// The daily dash stands there, in place of the rules.
 	bool showsDailyDash = false;
 };
 }

@@ -23,7 +23,7 @@ void SlotsGameUIBottomSpin::FollowStatus()
 		status = model.GetGameStatus();
 		canStop = status == BACK_CORRECT;
 	}
-	bool isNormal = model.GetGameType() == NORMAL_GAME;
+	const bool isNormal = model.GetGameType() == NORMAL_GAME;
 	isDue = false;
 	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
 	TMP_autoCount->text = to_string(model.autoSpinCount);
@@ -36,7 +36,7 @@ void SlotsGameUIBottomSpin::FollowStatus()
 		});
 	}
 
-	if(isNormal && model.isAutoSpin)
+	if(isNormal && model.IsAutoSpin())
 		ModifySpinButtonsState(Btn_stopUp, true);
 	else if(canStop || status == STARTED || status == BACK_CORRECT)
 		ModifySpinButtonsState(Btn_stop, canStop && !isHeld);
@@ -75,9 +75,9 @@ void SlotsGameUIBottomSpin::OnWheelWaits(Args args)
 	FollowStatus();
 }
 
-void SlotsGameUIBottomSpin::OnEventCanStop(Args args)
+void SlotsGameUIBottomSpin::OnCanStop(Args args)
 {
-	bool couldStop = exchange(canStop, args.At(0).As<bool>());
+	const bool couldStop = exchange(canStop, args.At(0).As<bool>());
 	if(couldStop == canStop)
 		return;
 	if(!IsSpinDue())
@@ -105,7 +105,7 @@ void SlotsGameUIBottomSpin::SpinAgain(float pause)
 void SlotsGameUIBottomSpin::SpinByItself()
 {
 	SlotsModel &model = SlotsModel::Inst();
-	if(model.GetGameType() == NORMAL_GAME && model.isAutoSpin)
+	if(model.GetGameType() == NORMAL_GAME && model.IsAutoSpin())
 		model.CountAutoSpin();
 	Spin();
 }
@@ -158,7 +158,7 @@ void SlotsGameUIBottomSpin::AskForCoins() { EventCenter::Trigger("evt_slots_shor
 void SlotsGameUIBottomSpin::StopReels()
 {
 	canStop = false;
-	if(SlotsModel::Inst().GetGameType() != NORMAL_GAME || !SlotsModel::Inst().isAutoSpin)
+	if(SlotsModel::Inst().GetGameType() != NORMAL_GAME || !SlotsModel::Inst().IsAutoSpin())
 		ModifySpinButtonsState(Btn_stop, false);
 	EventCenter::Trigger("evt_stop_spin");
 }
@@ -222,14 +222,14 @@ void SlotsGameUIBottomSpin::ShowCounter(bool on)
 		ShowPicker(false);
 }
 
-void SlotsGameUIBottomSpin::OnEventShowFreeCount(Args args)
+void SlotsGameUIBottomSpin::OnShowFreeCount(Args args)
 {
 	TMP_leftCount->text = args.At(0).ToText();
 	ShowCounter(true);
 	FollowStatus();
 }
 
-void SlotsGameUIBottomSpin::OnEventUpdateFreeCount(Args args) { WriteFreeCount(ReadArgs<FreeSpinCount>(args)); }
+void SlotsGameUIBottomSpin::OnUpdateFreeCount(Args args) { WriteFreeCount(ReadArgs<FreeSpinCount>(args)); }
 
 void SlotsGameUIBottomSpin::WriteFreeCount(FreeSpinCount count)
 {
@@ -248,9 +248,9 @@ REFLECT(SlotsGameUIBottomSpin, Component)
 	METHODS(OnBtnSpinWithAuto, OnBtnSpin, OnBtnStop, OnBtnStopUp, OnBtnLeftCountInSpecial, OnBtnAuto, OnBtnHideAutoNode);
 	ON_EVENT("evt_trigger_auto_spin", OnTriggerAutoSpin);
 	ON_EVENT("evt_slots_machines_click", OnMachineClick);
-	ON_EVENT("evt_can_stop", OnEventCanStop);
-	ON_EVENT("evt_show_free_count", OnEventShowFreeCount);
-	ON_EVENT("EVT_UPDATE_FREE_COUNT", OnEventUpdateFreeCount);
+	ON_EVENT("evt_can_stop", OnCanStop);
+	ON_EVENT("evt_show_free_count", OnShowFreeCount);
+	ON_EVENT("EVT_UPDATE_FREE_COUNT", OnUpdateFreeCount);
 	ON_EVENT("evt_wheel_waits", OnWheelWaits);
 }
 }

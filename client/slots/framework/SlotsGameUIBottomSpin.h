@@ -1,10 +1,10 @@
-// The large button at the end of the bar, which begins a spin, shows its result, or ends the automatic ones.
 #pragma once
 
 #include "SlotsBarEvents.h"
 #include "SlotsGameTypes.h"
 
 namespace NS_SLOTS {
+// The large button at the end of the bar, which begins a spin, shows its result, or ends the automatic ones.
 class SlotsGameUIBottomSpin : public Component {
 public:
 	// SPIN in the normal game, and during a feature.
@@ -19,9 +19,9 @@ public:
 
 	void OnTriggerAutoSpin(Args);
 	void OnMachineClick(Args);
-	void OnEventCanStop(Args args);
-	void OnEventShowFreeCount(Args args);
-	void OnEventUpdateFreeCount(Args args);
+	void OnCanStop(Args args);
+	void OnShowFreeCount(Args args);
+	void OnUpdateFreeCount(Args args);
 	void OnWheelWaits(Args args);
 
 	void FollowStatus();

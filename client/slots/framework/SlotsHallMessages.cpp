@@ -30,8 +30,9 @@ HANDLE("slots_login_reward_charge_update", const Json &) { EventCenter::Trigger(
 
 HANDLE("game_check_user", const Json &msg)
 {
-	int code = SlotsDataParser::Int(msg.At("result"), "code");
-	if(code == -2)
+	constexpr int UNKNOWN_USER = -2;
+	const int code = SlotsDataParser::Int(msg.At("result"), "code");
+	if(code == UNKNOWN_USER)
 		MessageBox::ShowText("string_private_mail_code_iderror");
 	else if(code == 0)
 		EventCenter::Trigger("mail_check_userid");

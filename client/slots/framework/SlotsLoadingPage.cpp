@@ -10,9 +10,9 @@ namespace {
 
 void SlotsLoadingPage::Fill()
 {
-	progressValue += (1 - progressValue) * (1 - std::pow(1 - FILL_RATE, Time::FrameTime() * 40));
-	preloadResOk = progressValue >= FULL_VALUE;
-	slider->SetValue(preloadResOk ? 1 : progressValue);
+	shownPart += (1 - shownPart) * (1 - std::pow(1 - FILL_RATE, Time::FrameTime() * 40));
+	isFull = shownPart >= FULL_VALUE;
+	slider->SetValue(isFull ? 1 : shownPart);
 }
 
 REFLECT(SlotsLoadingPage, Component) { FIELDS(slider); }

@@ -12,9 +12,11 @@ protected:
 	// Moves the bar. Called once per frame after everything has been loaded.
 	void Fill();
 
-	bool preloadResOk = false;
+	// The bar is full: the next scene can open.
+	bool isFull = false;
 
 private:
-	float progressValue = 0;
+	// The part of the bar that is filled, from 0 to 1.
+	float shownPart = 0;
 };
 }

@@ -1,9 +1,9 @@
-// A page of the rules: what each symbol pays.
 #pragma once
 
 #include "Component.h"
 
 namespace NS_SLOTS {
+// A page of the rules: what each symbol pays.
 class SlotsPayTable : public Component {
 public:
 	void OnStart() override;

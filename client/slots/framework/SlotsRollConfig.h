@@ -1,9 +1,9 @@
-// The rhythm of a machine's reels, in milliseconds and in parts of a symbol.
 #pragma once
 
 #include "ReelGame.h"
 
 namespace NS_SLOTS {
+// The rhythm of a machine's reels, in milliseconds and in parts of a symbol.
 class SlotsRollConfig : public Component {
 public:
 	void OnCreate() override;

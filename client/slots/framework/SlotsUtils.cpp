@@ -1,13 +1,13 @@
 #include "SlotsUtils.h"
 
 #include "Component.h"
-#include "Global.h"
+#include "Language.h"
 #include "Readable.h"
 
 namespace NS_SLOTS {
 Text SlotsUtils::FormatNum(int64_t num)
 {
-	if(Rivu::Global::lang != "EN")
+	if(!Rivu::Language::IsEnglish())
 		return Rivu::Readable::FormatNumber(num);
 	if(num < 1000)
 		return std::to_string(num);

@@ -6,7 +6,7 @@ namespace NS_SLOTS {
 using namespace Engine;
 
 struct SlotsUtils : Shared {
-	// 999, 5K, 1.5K, 2M
+	// Writes "999", "5K", "1.5K" or "2M".
 	static Text FormatNum(int64_t num);
 	static void ClearChildren(Ref<Node> node);
 	// Shows one page and hides the others. The first one follows the last; returns the index of the page.

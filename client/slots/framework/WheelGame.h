@@ -1,10 +1,10 @@
-// The wheel of a machine: the player turns it once, the server knows where it stops.
 #pragma once
 
 #include "SlotsActionWindow.h"
 #include "SlotsRotateController.h"
 
 namespace NS_SLOTS {
+// The wheel of a machine: the player turns it once, the server knows where it stops.
 class WheelGame : public SlotsActionWindow {
 public:
 	void OnStart() override;

@@ -1,10 +1,10 @@
-// Highlights the winning cells: a frame around each, with the symbol in it.
 #pragma once
 
 #include "ReelSymbol.h"
 #include "SlotsController.h"
 
 namespace NS_SLOTS {
+// Highlights the winning cells: a frame around each, with the symbol in it.
 class WinEffects : public Component {
 public:
 	virtual void Create(Ref<SlotsController> controller);
@@ -24,10 +24,12 @@ public:
 	float spineScale = 1;
 
 protected:
-	// A template that replaces the symbol in its frame, and its animation if it has several. A child "number" shows the symbol's
-	// worth. Without a name the symbol itself plays its win.
+	// A template that replaces the symbol in its frame. A child "number" shows the symbol's worth. Without a name the symbol itself
+	// plays its win.
 	struct Spine {
-		Text bundle, name, animation;
+		Text bundle, name;
+		// For a template that has several.
+		Text animation = "";
 	};
 
 	virtual Spine SpineFor(int) const { return {}; }

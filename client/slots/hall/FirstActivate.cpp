@@ -133,7 +133,7 @@ void FirstActivateMain::CloseWindow()
 void FirstActivateView::ShowFirstActivatePanel()
 {
 	Popup::Show("slots_first_activate", "FirstActivatePanel");
-	SevenDayGift::OnOffered();
+	SevenDayGift::MarkOffered();
 }
 
 void FirstActivateManager::Check()

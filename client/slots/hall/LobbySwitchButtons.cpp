@@ -31,7 +31,7 @@ void LobbySlotsEntrance::ShowHighestJackpot()
 	jackpot->text = highest ? Numbers::Format(highest) : "";
 }
 
-void LobbySlotsEntrance::OnBtnEnterSlots() { NS_SLOTS::SceneSlotsLoading::LoadScene("slotsHall"); }
+void LobbySlotsEntrance::OnBtnEnterSlots() { NS_SLOTS::SceneSlotsLoading::LoadScene(NS_SLOTS::SceneSlotsLoading::HALL); }
 
 REFLECT(LobbySlotsEntrance, Component)
 {

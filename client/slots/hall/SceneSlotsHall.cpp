@@ -71,7 +71,7 @@ void SceneSlotsHall::OnNextDay(Args)
 	RequestNews();
 }
 
-// Coins come in many small amounts.
+// Coins come in many small amounts: one request serves those of half a second.
 void SceneSlotsHall::OnCoins(Args)
 {
 	constexpr float REQUEST_DELAY = 0.5f;

@@ -1,9 +1,9 @@
-// The hall of the slot machines: the way to the fish tables, all machines beside it, and two frames around them.
 #pragma once
 
 #include "Component.h"
 
 namespace NS_SLOTS {
+// The hall of the slot machines: the way to the fish tables, all machines beside it, and two frames around them.
 class SceneSlotsHall : public Component {
 public:
 	static constexpr const char *SCENE_SLOTS_HALL = "slots_hall";

@@ -38,7 +38,7 @@ struct SlotSyncEnded {
 // The download of a machine's missing content. It outlives the cell that has started it.
 class SlotSyncInfo : public Shared {
 public:
-	// LEFT: the player has left the hall, so the machine does not open at the end.
+	// LEFT: the player has left the hall, so the machine does not open at the end. DONE_AFTER: it is complete, but did not open.
 	enum State { NONE, SYNCING, LEFT, DONE_AFTER, FAILED, DONE };
 
 	explicit SlotSyncInfo(Text folder);

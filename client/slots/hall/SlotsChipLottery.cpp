@@ -10,6 +10,7 @@
 #include "MessageTip.h"
 #include "Numbers.h"
 #include "Random.h"
+#include "Readable.h"
 #include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
@@ -31,7 +32,7 @@ namespace {
 
 	Text VipTooLow() { return Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {ChipLottery::vip_limit}); }
 
-	// The effect over a prize: the dearer it is, the greater.
+	// The effect over a prize, by its place in the ring. The two greatest prizes stand opposite each other.
 	const char *EffectFor(int cell)
 	{
 		switch(cell) {
@@ -57,7 +58,7 @@ void SlotsChipLotteryStar::SetLuckyStarInfo(const LuckyStar &star)
 {
 	int32_t item = Config::GetItemId(star.itemName);
 	starName->ShowPlain(star.userName);
-	vip->text = "VIP " + to_string(star.vipLevel);
+	vip->text = Readable::Vip(star.vipLevel);
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", ItemIcon(item));
 	rewardCount->text = "x" + to_string(star.itemCount);
 	WebPictures::ShowPlayer(star.userName, star.headUrl, head);
@@ -130,7 +131,7 @@ void SlotsChipLottery::OnInfo(Args)
 		lotteryItems.At(i)->SetItemInfo(ChipLottery::lotteryItems[size_t(i)]);
 
 	for(int i = 0; i < luckyStars.Size(); ++i) {
-		bool hasStar = size_t(i) < ChipLottery::luckyStars.size();
+		const bool hasStar = size_t(i) < ChipLottery::luckyStars.size();
 		luckyStars.At(i)->node->SetActive(hasStar);
 		if(hasStar)
 			luckyStars.At(i)->SetLuckyStarInfo(ChipLottery::luckyStars[size_t(i)]);
@@ -148,7 +149,7 @@ void SlotsChipLottery::ShowBet() { betNumber->text = Numbers::Format(ChipLottery
 
 void SlotsChipLottery::OnBtnAdd()
 {
-	if(isRunning || drawing.IsPending())
+	if(IsDrawing())
 		return;
 	ChipLottery::SetBetPowerUp();
 	SendRequest();
@@ -156,7 +157,7 @@ void SlotsChipLottery::OnBtnAdd()
 
 void SlotsChipLottery::OnBtnSub()
 {
-	if(isRunning || drawing.IsPending())
+	if(IsDrawing())
 		return;
 	ChipLottery::SetBetPowerDown();
 	SendRequest();
@@ -167,7 +168,7 @@ void SlotsChipLottery::OpenStore() { LobbyPopGifts::Open(ShopType::CHIP); }
 void SlotsChipLottery::OnBtnLottery()
 {
 	auto explain = [&](const Text &why) { MessageBox::Ask(why, "string_qianwangshangcheng", {this, [] { OpenStore(); }}); };
-	if(isRunning || drawing.IsPending() || ChipLottery::lotteryItems.empty())
+	if(IsDrawing() || ChipLottery::lotteryItems.empty())
 		return;
 	if(Me::vipLevel < ChipLottery::vip_limit)
 		return explain(VipTooLow());
@@ -193,7 +194,7 @@ Routine SlotsChipLottery::Draw()
 // The button looks disabled to players who may not draw, but a tap tells why.
 void SlotsChipLottery::RefreshButton()
 {
-	bool mayDraw = Me::vipLevel >= ChipLottery::vip_limit && ChipLottery::lotteryCount < ChipLottery::lotteryCountLimit;
+	const bool mayDraw = Me::vipLevel >= ChipLottery::vip_limit && ChipLottery::lotteryCount < ChipLottery::lotteryCountLimit;
 	lotteryBtn->interactable = !isRunning;
 	lotteryBtn->node->Get<CanvasGroup>()->alpha = !isRunning && mayDraw ? 1 : 0.5f;
 }

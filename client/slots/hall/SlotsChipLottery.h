@@ -82,10 +82,12 @@ private:
 	Routine Draw();
 	void RefreshButton();
 	void ShowReward();
+	// The player has begun a draw, and has not seen its prize yet.
+	bool IsDrawing() const { return isRunning || drawing.IsPending(); }
 
 	PendingRequest drawing;
 	Ref<Node> effect;
-	// True until the prize has been shown.
+	// The light runs, or the prize is being shown.
 	bool isRunning = false;
 };
 }

@@ -67,7 +67,7 @@ void SlotsChipLotteryModel::ParseChipLotteryInfo(const Json &info)
 	lotteryCount = Int(info, "lottery_count");
 	lotteryCountLimit = Int(info, "lottery_count_limit");
 	// The player may have chosen another stake since; the next reply is for that one.
-	bool hasChosen = ranges::find(betScope, int64_t(betChip)) != betScope.end();
+	const bool hasChosen = ranges::find(betScope, int64_t(betChip)) != betScope.end();
 	SetBetChipIndex(hasChosen ? int64_t(betChip) : Long(info, "bet_chip"));
 	EventCenter::Trigger("evt_chiplottery_get_info");
 }

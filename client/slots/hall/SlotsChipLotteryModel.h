@@ -21,6 +21,7 @@ struct ChipLotteryItem {
 	void ReadItem(const Json &item);
 };
 
+// A player who has won a great prize.
 struct LuckyStar {
 	int64_t userId = 0, itemCount = 0;
 	Text userName, headUrl, itemName;
@@ -71,8 +72,8 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static inline PerPlayer<Rewards> rewards;
 
 private:
-	// All stakes, and the index of the chosen one; -1 before the first reply.
+	// All stakes, and the index of the chosen one.
 	static inline PerPlayer<std::vector<int64_t>> betScope;
-	static inline PerPlayer<int32_t> betChipIndex = -1;
+	static inline PerPlayer<int32_t> betChipIndex = 0;
 };
 }

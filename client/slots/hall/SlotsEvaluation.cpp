@@ -18,9 +18,10 @@
 namespace NS_SLOTS {
 bool TimeAway::End()
 {
-	constexpr int MIN_SECONDS = 5;
-	isGone = false;
-	return int(Time::RealTime() - leaveTime) >= MIN_SECONDS;
+	constexpr double MIN_SECONDS = 5;
+	const double secondsAway = Time::RealTime() - *leaveTime;
+	leaveTime.reset();
+	return secondsAway >= MIN_SECONDS;
 }
 
 void SlotsEvaluation::OnStart()
@@ -64,7 +65,7 @@ void SlotsEvaluation::OnAppPause(bool isAway)
 	if(!gotoEvaluation.IsOn())
 		return;
 	if(isAway)
-		return gotoEvaluation.Pause();
+		return gotoEvaluation.Begin();
 	if(gotoEvaluation.End())
 		SlotsMsgFactory::RequestEvaluation(HAS_RATED);
 	CloseWindow();
@@ -90,8 +91,8 @@ void SlotsNoticeFanpage::OnAppPause(bool isAway)
 	if(!gotoFanpage.IsOn())
 		return;
 	if(isAway)
-		return gotoFanpage.Pause();
-	bool wasThere = gotoFanpage.End();
+		return gotoFanpage.Begin();
+	const bool wasThere = gotoFanpage.End();
 	if(SlotsFbFuncModel::fanpageState)
 		MessageTip::ShowText("string_ninyijinglingquguogairenwudejianglile");
 	else if(wasThere)
@@ -109,14 +110,14 @@ void SlotsNoticeFanpage::OnReward(Args args)
 HANDLE("game_success_five_star", const Json &msg)
 {
 	if(SlotsMsgCenter::CheckResult(msg, {{3, "string_fail_received"}}))
-		SlotsFbFuncModel::OnRated();
+		SlotsFbFuncModel::MarkRated();
 }
 
 HANDLE("game_attention_reward_do_attention", const Json &msg)
 {
 	if(!SlotsMsgCenter::CheckResult(msg, {{-2, "string_ninyijinglingquguogairenwudejianglile"}, {-1, "string_fail_exception"}}))
 		return;
-	SlotsFbFuncModel::OnFansGiftTaken();
+	SlotsFbFuncModel::MarkFansGiftTaken();
 	EventCenter::Trigger("evt_fanpage_get_reward", {Wrap(PaidRewards(SlotsDataParser::JArrayObj(msg.At("result"), "rewards")))});
 }
 

@@ -10,16 +10,15 @@ using namespace Rivu;
 // Measures how long the player is away from the game.
 class TimeAway {
 public:
-	void Begin() { isGone = true; }
-	bool IsOn() const { return isGone; }
-	void Pause() { leaveTime = Time::RealTime(); }
+	// Called when a button sends the player away, and again when the game goes to the background.
+	void Begin() { leaveTime = Time::RealTime(); }
+	bool IsOn() const { return leaveTime.has_value(); }
 	// Ends the measurement. True if there was time to do something there.
 	bool End();
 
 private:
-	bool isGone = false;
-	// In real time.
-	double leaveTime = 0;
+	// When the player went, in real time; none while nothing is measured.
+	std::optional<double> leaveTime;
 };
 
 class SlotsEvaluation : public WindowBase {

@@ -72,7 +72,7 @@ LISTEN("evt_lobby_arrival", Args)
 	if(!isDue || !LobbyPopNotice::HasPlayed() || Res::CheckGroups(nullptr, {"activity"}) >= 1)
 		return;
 	LobbyPopNotice::AddOnce(LobbyPopNotice::FIRST_ACTIVATE, [] {
-		SevenDayGift::OnShownInLobby();
+		SevenDayGift::MarkShownInLobby();
 		Popup::Show("slots_first_activate", "FirstActivatePanel");
 	});
 }

@@ -37,8 +37,8 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	static int32_t SecondsLeft() { return int32_t(nextRewardTime); }
 	static void SetPageOpen(bool on) { isCurrentWindow = on; }
 	// The window was offered unasked, which happens once.
-	static void OnOffered() { isFirstShow = false; }
-	static void OnShownInLobby() { isShowFirstActivate = false; }
+	static void MarkOffered() { isFirstShow = false; }
+	static void MarkShownInLobby() { isShowFirstActivate = false; }
 
 	// The page is open.
 	static inline Rivu::PerPlayer<bool> isCurrentWindow = false;

@@ -75,7 +75,7 @@ void SlotsFreeCoin::ShowState()
 		wait_wheel_bonus->SetActive(false);
 	}
 	else
-		ShowCountdown(false);
+		ShowCountdownTo(COINS);
 
 	gain->text = Numbers::Format(FreeCoins::freeCoinGain);
 	const int collectionsLeft = max(FreeCoins::rouletterTotal - FreeCoins::rouletteCounter, 0);
@@ -86,11 +86,11 @@ void SlotsFreeCoin::ShowState()
 		CallEvery(&SlotsFreeCoin::AlternateCountdowns, TURN_SECONDS, TURN_SECONDS);
 }
 
-void SlotsFreeCoin::ShowCountdown(bool isForWheel)
+void SlotsFreeCoin::ShowCountdownTo(Awaited next)
 {
-	showsWheelCountdown = isForWheel;
-	wait_wheel_bonus->SetActive(isForWheel);
-	wait_dice_bonus->SetActive(!isForWheel);
+	awaited = next;
+	wait_wheel_bonus->SetActive(next == WHEEL);
+	wait_dice_bonus->SetActive(next == COINS);
 }
 
 void SlotsFreeCoin::OnBtnClickLuckyBenefit() { Popup::Show("slots_lucky_benefit", "lucky_benefit"); }
@@ -99,7 +99,7 @@ void SlotsFreeCoin::OnReward(Args)
 {
 	if(Popup::IsOpen("lucky_benefit"))
 		return;
-	bool isShown = ShowBonus();
+	const bool isShown = ShowBonus();
 	// A relic has added to the sum on the button, so a window shows the reward.
 	if(!isShown && FreeCoins::relic.has_value())
 		GameReward::ShowReward(FreeCoins::rewards, FreeCoins::relic);

@@ -41,10 +41,12 @@ protected:
 	void ShowState() override;
 
 private:
-	void ShowCountdown(bool isForWheel);
-	void AlternateCountdowns() { ShowCountdown(!showsWheelCountdown); }
+	// What the widget counts down to while nothing is ready.
+	enum Awaited { COINS, WHEEL };
+	void ShowCountdownTo(Awaited next);
+	void AlternateCountdowns() { ShowCountdownTo(awaited == COINS ? WHEEL : COINS); }
 
-	bool showsWheelCountdown = false;
+	Awaited awaited = COINS;
 };
 
 // The window with the coins and both bonuses.

@@ -10,6 +10,7 @@ void SlotsGameCell::SetGameInfo(int position)
 {
 	SetMachine(SlotMachinesModel::Inst().slot_machines.at(size_t(position)));
 	const bool isOnline = slot.IsOnline();
+	// Its picture needs no frame, and it has no jackpots.
 	const bool isFruitStand = gameId == Slots::FRUIT_STAND;
 	if(Ref<Node> face = ShowFace(online))
 		face->localPos = {0, isFruitStand ? 33.f : 10.f, 0};
@@ -50,7 +51,7 @@ void SlotsGameCell::FadeTag()
 
 void SlotsGameCell::ShowSync()
 {
-	bool isOnItsWay = syncInfo && syncInfo->IsOnItsWay();
+	const bool isOnItsWay = syncInfo && syncInfo->IsOnItsWay();
 	tag_sync->SetActive(syncInfo && syncInfo->needSync && !isOnItsWay);
 	slot_mask->node->SetActive(isOnItsWay);
 	loading_bar->node->SetActive(isOnItsWay);

@@ -55,7 +55,7 @@ void SlotsGameLevel::JumpToPresentLevel()
 
 void SlotsGameLevel::WriteLevelNumber()
 {
-	bool isAtTop = Levels().IsAtTop();
+	const bool isAtTop = Levels().IsAtTop();
 	fntLevel->text = to_string(Levels().user_level);
 	lvMax->SetActive(isAtTop);
 	fntProgress->node->SetActive(false);
@@ -66,7 +66,7 @@ void SlotsGameLevel::FillBar(double part)
 	constexpr float MIN_WIDTH = 30, MAX_WIDTH = 174;
 	progress->size.x = MIN_WIDTH + (MAX_WIDTH - MIN_WIDTH) * float(part);
 	fntProgress->text = to_string(int(part * 100)) + "%";
-	bool isMoving = shownPart != targetPart;
+	const bool isMoving = shownPart != targetPart;
 	staticEffect->SetActive(!isMoving);
 	refreshEffect->SetActive(isMoving);
 	effectHead->SetActive(isMoving);
@@ -148,7 +148,7 @@ void SlotsGameLevel::ShowNextLevelUp()
 void SlotsGameLevel::OpenWindowOrNotice(const LevelUp &up)
 {
 	const bool hasWindow = up.wnd_type == LevelUp::BLUE_WINDOW || up.wnd_type == LevelUp::RED_WINDOW;
-	if(hasWindow && !SlotsModel::Inst().isAutoSpin) {
+	if(hasWindow && !SlotsModel::Inst().IsAutoSpin()) {
 		isWindowOpen = true;
 		return SlotsLevelUpSpecial::Open(up);
 	}

@@ -42,7 +42,10 @@ private:
 
 	// The displayed progress, and the real one.
 	double shownPart = 0, targetPart = 0;
-	bool isQueueWaiting = false, isWindowOpen = false;
+	// The machine's next action waits until all new levels have been shown.
+	bool isQueueWaiting = false;
+	// The window of a new level is open; the next level follows it.
+	bool isWindowOpen = false;
 	// Levels whose notice has yet to show. They go back to the model when the player leaves the scene first.
 	std::vector<LevelUp> unread;
 };

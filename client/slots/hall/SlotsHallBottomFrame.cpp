@@ -25,7 +25,7 @@ void SlotsHallBottomFrame::Arrange()
 	if(!bottom_3)
 		return;
 
-	bool hasRelics = Hall::IsOpen("artifact");
+	const bool hasRelics = Hall::IsOpen("artifact");
 	if(hasRelics && !hasRequestedRelics) {
 		hasRequestedRelics = true;
 		NetSender::SendFishMsg("game", "get_artifact_upgrade_conf");
@@ -62,7 +62,7 @@ void SlotsHallBottomFrame::OnMailView(Args) { Popup::Show("slots_mail", "mail");
 
 void SlotsHallMore::OnStart()
 {
-	bool isGame = Where::IsAtMachine();
+	const bool isGame = Where::IsAtMachine();
 	boardGame->SetActive(isGame);
 	boardHall->SetActive(!isGame);
 	anim = (isGame ? boardGame : boardHall)->Get<Animator>();

@@ -24,6 +24,7 @@ public:
 private:
 	void Arrange();
 
+	// The relics are requested once, when they open.
 	bool hasRequestedRelics = false;
 };
 
@@ -38,6 +39,7 @@ public:
 	Ref<Node> boardGame, boardHall;
 	// The animator of this scene's board.
 	Ref<Animator> anim;
+	// The board is open.
 	bool isShowBorad = false;
 
 private:

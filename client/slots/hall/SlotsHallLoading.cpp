@@ -18,23 +18,20 @@ void SlotsHallLoading::OnStart()
 	Asset::LoadPrefab(bgTrans, "slots_loading", "scene_bg");
 	loading_percent->node->SetActive(false);
 	SlotsAudio::StopMusic();
-	if(SceneSlotsLoading::enterSlotsGame == "slotsHall")
-		PreloadHall();
-	else
-		StartLoading();
+	PreloadHall();
 }
 
 // The player can go back until the download is complete.
 void SlotsHallLoading::GoBack()
 {
-	if(!isLoading)
+	if(!hasContent)
 		SceneLoading::LoadScene("lobby");
 }
 
 void SlotsHallLoading::PreloadHall()
 {
 	int64_t size = Res::SyncGroups({this, &SlotsHallLoading::OnProgress}, {this, &SlotsHallLoading::OnFinish}, HALL_GROUPS);
-	if(isLoading || size <= 0)
+	if(hasContent || size <= 0)
 		return;
 	totalSize = (size + MEGABYTE - 1) / MEGABYTE;
 	textTips->text = Config::Str("string_resourcedownloading");
@@ -71,21 +68,20 @@ void SlotsHallLoading::OnFinish(bool success)
 
 void SlotsHallLoading::StartLoading()
 {
-	isLoading = true;
+	hasContent = true;
 	loading_percent->node->SetActive(false);
 	textTips->text = Config::Str("string_ziyuanjiazaizhong");
 	// Read here, so that the hall opens without a pause.
-	if(SceneSlotsLoading::enterSlotsGame == "slotsHall")
-		Asset::Find("slots_entrance", "SlotCell");
+	Asset::Find("slots_entrance", "SlotCell");
 }
 
 void SlotsHallLoading::OnFrame()
 {
-	if(!isLoading || preloadResOk)
+	if(!hasContent || isFull)
 		return;
 	Fill();
-	if(preloadResOk)
-		LoadScene(SceneSlotsLoading::enterSlotsGame);
+	if(isFull)
+		LoadScene(SceneSlotsLoading::HALL);
 }
 
 REFLECT(SlotsHallLoading, SlotsLoadingPage) { FIELDS(bgTrans, textTips, loading_percent); }

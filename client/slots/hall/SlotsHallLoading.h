@@ -7,7 +7,7 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// The loading page of the slots hall, and of the way back to the login. Downloads the hall's content first.
+// The loading page of the slots hall, which downloads the hall's content first.
 class SlotsHallLoading : public SlotsLoadingPage {
 public:
 	void OnStart() override;
@@ -28,7 +28,8 @@ private:
 
 	// The size of the download in megabytes, rounded up.
 	int64_t totalSize = 0;
-	bool isLoading = false;
+	// All content is there, and the bar fills.
+	bool hasContent = false;
 	DownloadBackoff backoff;
 };
 }

@@ -35,7 +35,7 @@ void SlotsHallTopFrame::OnStart()
 	CallIn(&SlotsHallTopFrame::SetCoinTarget, SLIDE_SECONDS);
 }
 
-void SlotsHallTopFrame::SetCoinTarget() { SlotsEffectGoldFly::hallCoinPos = iconCoin->WorldPos(); }
+void SlotsHallTopFrame::SetCoinTarget() { SlotsEffectGoldFly::SetWalletPlace(iconCoin->WorldPos()); }
 
 void SlotsHallTopFrame::Arrange()
 {
@@ -72,7 +72,7 @@ void SlotsHallTopFrame::OnBtnBack()
 }
 
 // The player can leave a machine whose server does not reply.
-void SlotsHallTopFrame::LeaveWithoutAnswer() { SceneSlotsLoading::LoadScene("slotsHall"); }
+void SlotsHallTopFrame::LeaveWithoutAnswer() { SceneSlotsLoading::LoadScene(SceneSlotsLoading::HALL); }
 
 void SlotsHallTopFrame::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }
 

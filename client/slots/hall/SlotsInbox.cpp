@@ -12,18 +12,18 @@ using namespace std;
 namespace NS_SLOTS {
 void SlotsInbox::OnStart()
 {
-	SlotsInboxModel::OnWindowOpen();
+	SlotsInboxModel::MarkWindowOpen();
 	ShowLetters();
 	OnFrame();
 }
 
-void SlotsInbox::OnHide() { SlotsInboxModel::OnWindowClosed(); }
+void SlotsInbox::OnHide() { SlotsInboxModel::MarkWindowClosed(); }
 void SlotsInbox::OnBtnPlayFish() { SceneLoading::LoadScene("lobby", "lobby"); }
 
 void SlotsInbox::ShowLetters()
 {
 	Ref<Node> content = scrollRect->content;
-	bool hadLetters = content->ChildCount();
+	const bool hadLetters = content->ChildCount();
 	DestroyChildren(content);
 	if(isDone && SlotsInboxModel::HasLetters()) {
 		isDone = false;
@@ -32,7 +32,7 @@ void SlotsInbox::ShowLetters()
 	else if(hadLetters)
 		CloseWhenEmpty();
 	for(int i = 0; i < SlotsInboxModel::recvCnt; ++i) {
-		if(SlotsInboxModel::mails[size_t(i)].isReceived == 1)
+		if(SlotsInboxModel::mails[size_t(i)].IsCollected())
 			SlotsMsgFactory::SlotsInboxDeleteMail(SlotsInboxModel::mails[size_t(i)].id);
 		else if(Ref<SlotsInboxCell> cell = Asset::LoadPrefab<SlotsInboxCell>(content, "slots_inbox", "InboxCell"))
 			cell->SetMailInfoAtIndex(i);

@@ -8,6 +8,17 @@
 using namespace std;
 
 namespace NS_SLOTS {
+namespace {
+	const char *NameOf(ERankingType type)
+	{
+		switch(type) {
+			case ERankingType::user_level: return "user_level";
+			case ERankingType::laser_num: return "laser_num";
+			default: return "user_chip";
+		}
+	}
+}
+
 vector<RankingUserInfo> SlotsRankingModel::ParseUserInfo(const Json &rows)
 {
 	vector<RankingUserInfo> infos;
@@ -39,8 +50,7 @@ bool SlotsRankingModel::HasValidData() { return !_rankingWrappers.empty() && _re
 
 const vector<RankingUserInfo> &SlotsRankingModel::GetRankingUserInfos(ERankingType type)
 {
-	static const char *const NAMES[] = {"user_chip", "user_level", "laser_num"};
-	Text name = NAMES[clamp(int(type), 0, 2)];
+	const Text name = NameOf(type);
 	auto tab = ranges::find(_rankingWrappers, name, &RankingWrapper::RankName);
 	if(tab == _rankingWrappers.end())
 		throw KeyError("Not found RankingType " + name);

@@ -9,8 +9,10 @@ struct GameData;
 }
 
 namespace NS_SLOTS {
+// The rankings, in the order of their tabs.
 enum class ERankingType { user_chip, user_level, laser_num };
 
+// A player in a ranking.
 struct RankingUserInfo {
 	// The place in the ranking; the best is 1.
 	int32_t Rank = 0;

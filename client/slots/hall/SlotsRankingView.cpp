@@ -44,10 +44,10 @@ void SlotsRankingView::OnStart()
 // The tab that is deselected calls this, too.
 void SlotsRankingView::OnTagChange(int index)
 {
-	page = index;
+	ranking = ERankingType(index);
 	if(!SlotsRankingModel::HasValidData())
 		return;
-	RefreshWindow(ERankingType(page));
+	RefreshWindow(ranking);
 	scrollRect->SetPosition({0, 1});
 	scrollRect->Stop();
 }

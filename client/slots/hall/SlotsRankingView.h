@@ -22,7 +22,7 @@ class SlotsRankingView : public WindowBase {
 public:
 	void OnStart() override;
 	void OnTagChange(int index);
-	void OnData(Args) { RefreshWindow(ERankingType(page)); }
+	void OnData(Args) { RefreshWindow(ranking); }
 	void RefreshWindow(ERankingType type);
 	void OnClickBtnClose() { CloseWindow(); }
 
@@ -30,9 +30,10 @@ public:
 	Ref<ScrollView> scrollRect;
 
 private:
-	void ShowRow(int i, Ref<Node> row) { row->Get<UserElement>()->Refresh(infos.at(size_t(i)), ERankingType(page)); }
+	void ShowRow(int i, Ref<Node> row) { row->Get<UserElement>()->Refresh(infos.at(size_t(i)), ranking); }
 
-	int page = 0;
+	// The ranking on the open page.
+	ERankingType ranking = ERankingType::user_chip;
 	std::vector<RankingUserInfo> infos;
 };
 }

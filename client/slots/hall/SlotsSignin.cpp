@@ -21,11 +21,13 @@ namespace {
 	constexpr const char *UI_SIGN_IN = "slots_sign_in";
 	constexpr int PRICE = GameRules::GOLDEN_DICE_PRICE;
 
+	void OpenGoldenDice() { EventCenter::Trigger("evt_signin_show_paid"); }
+
 	// The golden dice open unasked only if the player has the coupons, or has bought a throw: the server tells that.
-	void OpenPaid(bool isPlayersChoice)
+	void OfferGoldenDice()
 	{
-		if(isPlayersChoice || !SigninDice::pay_flag || Me::conch >= PRICE)
-			EventCenter::Trigger("evt_signin_show_paid");
+		if(!SigninDice::pay_flag || Me::conch >= PRICE)
+			OpenGoldenDice();
 		else
 			SlotsMsgFactory::RequestSigninPaidInfo();
 	}
@@ -177,7 +179,10 @@ void SlotsSigninFree::OnBtnVipReward() { vip_reward->SetActive(!vip_reward->IsAc
 void SlotsSigninFree::OnDestroy()
 {
 	SlotsSigninThrow::OnDestroy();
-	OpenPaid(wantsGolden);
+	if(wantsGolden)
+		OpenGoldenDice();
+	else
+		OfferGoldenDice();
 }
 
 void SlotsSigninFree::OnBtnGolden()
@@ -190,16 +195,16 @@ void SlotsSigninPaid::OnStart()
 {
 	DiceWindow::OnStart();
 	text_price->text = to_string(PRICE);
-	ShowPage(false);
+	ShowPage(OFFER);
 	SlotsMsgFactory::RequestSigninPaidInfo();
 }
 
-void SlotsSigninPaid::ShowPage(bool bought)
+void SlotsSigninPaid::ShowPage(Page page)
 {
-	isBought = bought;
-	not_purchased->SetActive(!isBought);
-	purchased->SetActive(isBought);
-	if(isBought && !HasResult())
+	shownPage = page;
+	not_purchased->SetActive(page == OFFER);
+	purchased->SetActive(page == THROW);
+	if(page == THROW && !HasResult())
 		UpdateButton();
 }
 
@@ -211,8 +216,8 @@ void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 	text_unit->text = "x " + Numbers::Format(info.base_chip);
 	if(!info.leopard_reward.empty())
 		fnt_jackpot->Roll(info.leopard_reward.back(), COUNT_SECONDS);
-	ShowPage(info.charge_flag > 0);
-	if(!isBought)
+	ShowPage(info.charge_flag > 0 ? THROW : OFFER);
+	if(shownPage == OFFER)
 		BI::ReportBi(POP_SHOW_GIFT, {"price", PRICE, "proj_product_id", info.productId, "pop_name", "SlotsSigninPaid"});
 }
 
@@ -227,7 +232,7 @@ void SlotsSigninPaid::OnEvtChargeSuccess(Args args)
 {
 	if(args.At(0).ToText() != SigninDice::paidInfo.productId || HasResult())
 		return;
-	ShowPage(true);
+	ShowPage(THROW);
 }
 
 void SlotsSigninPaid::OnShake() { SlotsMsgFactory::DoLotteryBySigninPaid(); }
@@ -235,7 +240,7 @@ void SlotsSigninPaid::OnShake() { SlotsMsgFactory::DoLotteryBySigninPaid(); }
 void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
 {
 	const SigninReward &reward = SigninDice::paidReward;
-	ShowPage(true);
+	ShowPage(THROW);
 	purchased->SetActive(false);
 	fnt_text_unit_chip->node->Parent()->SetActive(!reward.is_leopard);
 	if(reward.is_leopard)
@@ -248,7 +253,7 @@ void SlotsSigninPaid::OnDestroy()
 {
 	SlotsSigninThrow::OnDestroy();
 	// The last offer does not open while a purchase is under way.
-	if(isBought || Orders::IsPending(SigninDice::paidInfo.productId))
+	if(shownPage == THROW || Orders::IsPending(SigninDice::paidInfo.productId))
 		EventCenter::Trigger("evt_signin_remove_back", {false});
 	else if(hasPressedBuy)
 		EventCenter::Trigger("evt_signin_remove_paid");
@@ -260,12 +265,17 @@ void SlotsSigninBack::OnStart()
 	fnt_max_reward->text = Numbers::Format(rewards.empty() ? 0 : rewards.back());
 }
 
-void SlotsSigninBack::Leave(bool isBack)
+void SlotsSigninBack::OnBtnStart()
 {
 	CloseWindow();
-	EventCenter::Trigger("evt_signin_remove_back", {isBack});
-	if(isBack)
-		EventCenter::Trigger("evt_signin_show_paid");
+	EventCenter::Trigger("evt_signin_remove_back", {true});
+	OpenGoldenDice();
+}
+
+void SlotsSigninBack::OnBtnClose()
+{
+	CloseWindow();
+	EventCenter::Trigger("evt_signin_remove_back", {false});
 }
 
 void SlotsSigninPaidParticle::OnStart()
@@ -296,7 +306,7 @@ void SlotsSigninView::ShowFirstWindow()
 	if(SigninDice::free_flag)
 		QueueWindow("slots_sign_in_free");
 	else
-		OpenPaid(false);
+		OfferGoldenDice();
 }
 
 void SlotsSigninView::ShowSigninPaid(Args)

@@ -41,7 +41,7 @@ class SlotsSigninThrow : public DiceWindow {
 public:
 	virtual void OnRefused(Args) { GiveUp(); }
 
-	// The highest reward comes first.
+	// The rewards for three of a kind, the highest first.
 	List<Ref<Label>> leopard_reward_text;
 	Ref<Label> text_dice_result;
 	Ref<SlotsSigninDiceRetImg> diceRetImgScript;
@@ -87,6 +87,7 @@ private:
 	void MoveHead();
 	void AllowThrow() { UpdateButton(); }
 
+	// The player has pressed the button of the golden dice, which open when this window closes.
 	bool wantsGolden = false;
 };
 
@@ -110,10 +111,11 @@ protected:
 	const SigninReward &Reward() const override { return SigninDice::paidReward; }
 
 private:
-	// The page for players who have bought a throw, or the offer.
-	void ShowPage(bool bought);
+	// The offer, or the throw that was bought.
+	enum Page { OFFER, THROW };
+	void ShowPage(Page page);
 
-	bool isBought = false;
+	Page shownPage = OFFER;
 	// The player has begun a purchase.
 	bool hasPressedBuy = false;
 };
@@ -122,13 +124,11 @@ private:
 class SlotsSigninBack : public WindowBase {
 public:
 	void OnStart() override;
-	void OnBtnStart() { Leave(true); }
-	void OnBtnClose() { Leave(false); }
+	// Returns to the golden dice.
+	void OnBtnStart();
+	void OnBtnClose();
 
 	Ref<Label> fnt_max_reward;
-
-private:
-	void Leave(bool isBack);
 };
 
 // Sparks that fly to each of a list's rows, one after the other, and light it up.
@@ -158,6 +158,7 @@ private:
 	void ShowFirstWindow();
 	void ShowGifts();
 
+	// The first window has been queued; later messages queue none.
 	bool hasBegun = false;
 };
 }

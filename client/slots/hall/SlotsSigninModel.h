@@ -34,6 +34,7 @@ struct SigninPaidInfo : SigninInfo {
 	Text productId;
 };
 
+// What a throw has brought.
 struct SigninReward {
 	void Read(const Json &result);
 	void SetDicePoint() { dice_point = std::accumulate(dice_result.begin(), dice_result.end(), 0); }

@@ -72,7 +72,7 @@ void SlotsSlientSync::OnFinish(bool success)
 		return;
 	ShowPart(1);
 	if(!success) {
-		bool wasFailing = backoff.IsFailing();
+		const bool wasFailing = backoff.IsFailing();
 		CallIn(&SlotsSlientSync::Sync, backoff.Next());
 		if(backoff.IsFailing() && !wasFailing)
 			MessageTip::ShowText(backoff.TextKey());

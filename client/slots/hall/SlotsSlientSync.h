@@ -26,7 +26,10 @@ private:
 	void Open() const;
 
 	Rivu::Intent intent;
-	bool isDestroyed = false, isFetching = false;
+	// The scene may end before the download does.
+	bool isDestroyed = false;
+	// A download runs: its end calls OnFinish.
+	bool isFetching = false;
 	Rivu::DownloadBackoff backoff;
 };
 }

@@ -88,7 +88,7 @@ void FortuneQuestGuideMiniGame::OnStart()
 
 void FortuneQuestGuide::ShowTasks()
 {
-	bool isOn = Quest::Inst().CanShowGuideTask();
+	const bool isOn = Quest::Inst().CanShowGuideTask();
 	if(isOn)
 		Show();
 	if(!isOn || !Quest::FirstShowGuidTask())
@@ -148,7 +148,8 @@ void FortuneQuestQuideTask::SetContent(const FQQuideTask &task)
 {
 	if(task.progress >= task.allProgress) {
 		content1->text = Config::Str("string_quide_content_key1_complete");
-		content2->text = content3->text = "";
+		content2->text = "";
+		content3->text = "";
 		return;
 	}
 	int64_t left = task.allProgress - task.progress;

@@ -89,6 +89,7 @@ private:
 	Routine PayTask(FQQuideTask task);
 	Routine ShowReward(int32_t taskId, Rewards paidRewards);
 
+	// The ring moves, or shows a reward.
 	bool isRunning = false;
 };
 }

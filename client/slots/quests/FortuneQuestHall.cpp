@@ -48,7 +48,7 @@ void FortuneQuestHall::TriggerFish() { SlotsFishEnter::GoToLobby(); }
 
 void FortuneQuestHall::TriggerDailyTask()
 {
-	if(SlotsLevelModel::Inst().task_system_open == 1)
+	if(SlotsLevelModel::Inst().IsDailyDashOpen())
 		Popup::Show("slots_daily_dash", "daily_dash_main");
 }
 

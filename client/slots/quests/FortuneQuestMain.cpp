@@ -24,11 +24,18 @@ namespace {
 
 	bool IsHere(const QuestStage &stage) { return Where::IsAtMachine() && Slots::GAME_ID == stage.gameId; }
 
+	// The way along the machines and their chests, from 0 to 1.
+	struct StagePlaces {
+		float machine, chest;
+	};
+	constexpr StagePlaces PLACES[]{{0, 0.15f}, {0.25f, 0.51f}, {0.6f, 1}};
+	const StagePlaces &PlacesOf(int stage) { return PLACES[clamp(stage, 0, int(size(PLACES)) - 1)]; }
+
 	// True once for each player.
 	bool MarkAsSeen(const Text &prefix, int gameId)
 	{
 		Text key = prefix + to_string(gameId) + to_string(Me::userId);
-		bool isFirst = !Settings::GetInt(key);
+		const bool isFirst = !Settings::GetInt(key);
 		Settings::SetInt(key, 1);
 		return isFirst;
 	}
@@ -68,7 +75,7 @@ void FortuneQuestGameItem::SetGameInfo(int id)
 
 void FortuneQuestGameItem::ShowSync()
 {
-	bool isOnItsWay = syncInfo && syncInfo->IsOnItsWay();
+	const bool isOnItsWay = syncInfo && syncInfo->IsOnItsWay();
 	loadingDesc->node->SetActive(isOnItsWay);
 	if(isOnItsWay)
 		loadingDesc->text = Config::Str("正在加载资源") + " " + to_string(int(syncInfo->percent * 100)) + "%";
@@ -80,7 +87,7 @@ void FortuneQuestMain::OnStart()
 	int64_t allCoins = 0;
 
 	for(int i = 0; i < m_GameItems.Size(); ++i) {
-		bool hasStage = i < int(Stages().size());
+		const bool hasStage = i < int(Stages().size());
 		m_GameItems.At(i)->SetActive(hasStage);
 		m_RewardItems.At(i)->SetActive(hasStage);
 		if(!hasStage)
@@ -114,12 +121,10 @@ void FortuneQuestMain::ShowStages()
 	}
 }
 
-// The places of the machines on the way, each followed by that of its chest.
-void FortuneQuestMain::MoveProgress(int step)
+void FortuneQuestMain::MoveProgress(float place)
 {
 	constexpr float MOVE_SECONDS = 0.3f;
-	static constexpr float PLACES[] = {0, 0.15f, 0.25f, 0.51f, 0.6f, 1};
-	Tween::Fill(m_Progress->node, PLACES[clamp(step, 0, int(size(PLACES)) - 1)], MOVE_SECONDS);
+	Tween::Fill(m_Progress->node, place, MOVE_SECONDS);
 }
 
 FortuneQuestMain::Look FortuneQuestMain::LookOfGame(int stage)
@@ -151,7 +156,7 @@ void FortuneQuestMain::SetGameState(int index)
 		return;
 	}
 	if(stage.stage == QuestStage::RUNNING)
-		MoveProgress(2 * index);
+		MoveProgress(PlacesOf(index).machine);
 	ShowGame(index, LookOfGame(stage.stage));
 }
 
@@ -163,7 +168,7 @@ void FortuneQuestMain::SetRewardState(int index)
 		return;
 	}
 	if(stage.stage == QuestStage::DONE || (stage.stage == QuestStage::COLLECTED && index + 1 == int(Stages().size())))
-		MoveProgress(2 * index + 1);
+		MoveProgress(PlacesOf(index).chest);
 	ShowReward(index, LookOfReward(stage.stage));
 }
 
@@ -189,11 +194,11 @@ Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 	constexpr float START_PAUSE = 0.6f, UNLOCK_PAUSE = 0.4f, MAX_WAIT = 15;
 	opening.insert(index);
 	ShowGame(index, LOCKED);
-	MoveProgress(2 * index - 1);
+	MoveProgress(index ? PlacesOf(index - 1).chest : 0);
 	co_await Seconds(START_PAUSE);
 	// The previous reward is shown first, if its reply arrives in time.
 	co_await Until([this] { return UpdateGameItem; }, MAX_WAIT);
-	MoveProgress(2 * index);
+	MoveProgress(PlacesOf(index).machine);
 	co_await Seconds(UNLOCK_PAUSE);
 	Ref<Animator> lock = m_GameItems.At(index)->Find("lock")->Get<Animator>();
 	lock->Play("lock_unlock");
@@ -208,7 +213,7 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 	constexpr float START_PAUSE = 0.5f, OPEN_PAUSE = 0.4f;
 	ShowReward(index, LOCKED);
 	co_await Seconds(START_PAUSE);
-	MoveProgress(2 * index + 1);
+	MoveProgress(PlacesOf(index).chest);
 	SlotsAudio::PlayEffect("progress_increase");
 	co_await Seconds(OPEN_PAUSE);
 	SlotsAudio::PlayEffect("treasure_unlock");

@@ -25,7 +25,7 @@ void FortuneQuestTaskRow::Show(const FQTask &task)
 		{Numbers::Format(task.allProgress)});
 	ShowTask(explanation, task.progress, task.allProgress);
 	// The tick replaces the numbers on the full bar.
-	bool isDone = task.progress >= task.allProgress;
+	const bool isDone = task.progress >= task.allProgress;
 	done->SetActive(isDone);
 	progress->node->SetActive(!isDone);
 	for(int i = 0; i < icons->ChildCount(); ++i)
@@ -35,7 +35,7 @@ void FortuneQuestTaskRow::Show(const FQTask &task)
 void FortuneQuestTaskRow::Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const QuestStage *stage, bool isOpen)
 {
 	for(int i = 0; i < rows.Size(); ++i) {
-		bool hasTask = stage && i < int(stage->tasks.size());
+		const bool hasTask = stage && i < int(stage->tasks.size());
 		rows.At(i)->node->SetActive(hasTask && isOpen);
 		if(hasTask)
 			rows.At(i)->Show(stage->tasks[size_t(i)]);

@@ -50,6 +50,7 @@ private:
 
 	// Whether the list is unfolded.
 	bool listStage = true;
+	// The player has spun since the list appeared, and needs no introduction.
 	bool hasSpun = false;
 };
 }

@@ -95,9 +95,9 @@ void FortuneQuestWin::CollectButtonClick()
 void FortuneQuestAllComplete::OnStart()
 {
 	SlotsAudio::PlayEffect("godofwealth_reward");
-	daily->SetActive(SlotsLevelModel::Inst().task_system_open == 1);
+	daily->SetActive(SlotsLevelModel::Inst().IsDailyDashOpen());
 	duel->SetActive(Hall::isShowCaiquan && Asset::Find("slots_caiquan", "caiquan"));
-	bool hasPearls = PearlGiftData::IsRunning() && SlotsLevelModel::Level() >= PearlGiftData::msgPearlGiftTaskInfo->layer_limit;
+	const bool hasPearls = PearlGiftData::IsRunning() && SlotsLevelModel::Level() >= PearlGiftData::msgPearlGiftTaskInfo->layer_limit;
 	PearlGiftObj->SetActive(hasPearls);
 	CompetitionObj->SetActive(!hasPearls);
 }
@@ -109,7 +109,7 @@ void FortuneQuestAllComplete::GoToHall(const Text &goal)
 	if(Where::IsInSlotsHall())
 		FortuneQuestHall::TriggerNextView();
 	else
-		SceneSlotsLoading::LoadScene("slotsHall");
+		SceneSlotsLoading::LoadScene(SceneSlotsLoading::HALL);
 }
 
 void FortuneQuestAllComplete::GoToMachine(const Text &goal)

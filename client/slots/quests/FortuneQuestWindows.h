@@ -5,7 +5,7 @@
 #include "QuestWindow.h"
 
 namespace NS_SLOTS {
-// Opens after the guide.
+// The quest begins. Opens after the guide.
 class FortuneQuestStart : public QuestWindow {
 public:
 	void OnStart() override;

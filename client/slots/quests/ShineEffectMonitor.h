@@ -1,9 +1,9 @@
-// Shows the shine on the hall's buttons only while no window is open.
 #pragma once
 
 #include "Component.h"
 
 namespace NS_SLOTS {
+// Shows the shine on the hall's buttons only while no window is open.
 class ShineEffectMonitor : public Component {
 public:
 	void OnStart() override { _popupRoot = FindByTag("Popup"); }

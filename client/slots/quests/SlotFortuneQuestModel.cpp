@@ -64,7 +64,7 @@ void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 	ReadRequiredMember(info, "ttl", newQuest.leftTime);
 	auto isOpen = [](const QuestStage &stage) { return stage.stage == QuestStage::RUNNING || stage.stage == QuestStage::DONE; };
 	if(auto found = std::ranges::find_if(newQuest.tasks, isOpen); found != newQuest.tasks.end()) {
-		newQuest.current = int(found - newQuest.tasks.begin());
+		newQuest.current = size_t(found - newQuest.tasks.begin());
 		found->_show = true;
 		// The quest ends the guide, even if the guide's last reply was lost.
 		tasks.clear();

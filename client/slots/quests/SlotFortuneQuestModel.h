@@ -38,6 +38,7 @@ struct FQTaskListModel {
 	int32_t gameId = 0, stage = RUNNING, taskId = 0;
 	std::vector<FQTask> tasks;
 	Rewards rewards;
+	// The stage runs, and the guide before the quest is over.
 	bool _show = false;
 };
 
@@ -56,12 +57,12 @@ struct FQMainModel {
 	int32_t LeftTime() const { return int32_t(leftTime); }
 
 	// The present stage; null without one, or when the quest's time is over.
-	QuestStage *Running() { return current >= 0 && leftTime ? &tasks[size_t(current)] : nullptr; }
+	QuestStage *Running() { return current && leftTime ? &tasks[*current] : nullptr; }
 
 	// The stages, one after the other.
 	std::vector<QuestStage> tasks;
-	// The index of the present stage; -1 for none.
-	int current = -1;
+	// The index of the present stage.
+	std::optional<size_t> current;
 	TimeLeft leftTime;
 };
 
@@ -82,7 +83,7 @@ enum class QuestStep {
 };
 
 // What new players do in the guide, as the server numbers it.
-enum NoviceStep { TURN_WHEEL = 1, CHOOSE_GAME = 2 };
+enum NoviceStep { NOTHING_DONE, TURN_WHEEL, CHOOSE_GAME };
 
 // The quest that leads new players from machine to machine, with the remaining tasks of the guide before it.
 class SlotFortuneQuestModel;
@@ -111,7 +112,7 @@ public:
 	// What the wheel or the last guide task has paid, once for each.
 	Rewards TakePaidRewards() { return std::exchange(paidRewards, Rewards()); }
 	// New players turn the wheel before the quest. It closes until it is offered again.
-	bool IsWheelDue() const { return !isEnd && step == 0 && rewards.Size() && !CanShowMini; }
+	bool IsWheelDue() const { return !isEnd && step == NOTHING_DONE && rewards.Size() && !CanShowMini; }
 	void OfferWheel() { CanShowMini = true; }
 	void PutOffWheel() { CanShowMini = false; }
 
@@ -147,6 +148,7 @@ public:
 	PerPlayer<FQMainModel> MainModel;
 	// The guide is over, and the list may show.
 	PerPlayer<bool> isEnd = true;
+	// The last NoviceStep that the server has counted; -1 without a guide.
 	PerPlayer<int32_t> step = -1;
 	PerPlayer<std::vector<FQQuideTask>> tasks;
 	// The prize of the guide's wheel.

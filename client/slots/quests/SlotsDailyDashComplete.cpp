@@ -22,12 +22,12 @@ void SlotsDailyDashCompleteStart::OnHide()
 void SlotsDailyDashComplete::OnStart()
 {
 	constexpr float MAX_SECONDS = 8;
-	bool isSuper = SlotsDailyDashInGame::isPlayCompleteAnim == SlotsDailyDashInGame::SUPER;
+	const bool isSuper = SlotsDailyDashInGame::isPlayCompleteAnim == SlotsDailyDashInGame::SUPER;
 	const SlotsDailyDashChain &chain = isSuper ? Dash::super : Dash::daily;
 	title->text = chain.DoneText(!isSuper);
 	TMP_item1_count->text = Readable::MoneyFormat(TaskCard::CoinsOf(chain.completeRewards), 9);
 	TMP_item2_count->text = Readable::MoneyFormat(chain.current.achievement_points, 9);
-	Go_next->SetActive(!chain.allComplete);
+	Go_next->SetActive(!chain.isChainDone);
 	TMP_next_task->text = Config::Str("string_daily_dash_next") + " " + chain.next.task_desc;
 	paid = chain.completeRewards;
 	HoldFor(node, paid);

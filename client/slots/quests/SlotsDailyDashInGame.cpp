@@ -35,11 +35,11 @@ void SlotsDailyDashInGame::OnBtnDailyDash() { Popup::Show("slots_daily_dash", "d
 
 void SlotsDailyDashInGame::SetProgressType()
 {
-	bool isOver = Dash::daily.allComplete && Dash::super.allComplete;
-	Img_daily_progress->node->SetActive(!Dash::daily.allComplete);
-	Img_super_progress->node->SetActive(Dash::daily.allComplete && !isOver);
-	Img_icon_gift->SetActive(!isOver);
-	Img_icon_complete->SetActive(isOver);
+	const bool areBothDone = Dash::daily.isChainDone && Dash::super.isChainDone;
+	Img_daily_progress->node->SetActive(!Dash::daily.isChainDone);
+	Img_super_progress->node->SetActive(Dash::daily.isChainDone && !Dash::super.isChainDone);
+	Img_icon_gift->SetActive(!areBothDone);
+	Img_icon_complete->SetActive(areBothDone);
 }
 
 void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
@@ -75,9 +75,9 @@ void SlotsDailyDashInGame::OnAnimStart(Args)
 // If one spin has finished both tasks, the one of the day comes first.
 void SlotsDailyDashInGame::PlayComplete()
 {
-	const bool isDaily = Dash::daily.isComplete;
+	const bool isDaily = Dash::daily.hasDoneTaskToShow;
 	SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
-	chain.OnShown();
+	chain.MarkShown();
 	isPlayCompleteAnim = isDaily ? DAILY : SUPER;
 
 	Img_daily_progress->node->SetActive(isDaily);
@@ -86,7 +86,7 @@ void SlotsDailyDashInGame::PlayComplete()
 	main_anim->Play("dailytask_claim");
 
 	// Only the last task opens a window, and not during automatic spins.
-	if(SlotsModel::Inst().isAutoSpin || !chain.allComplete) {
+	if(SlotsModel::Inst().IsAutoSpin() || !chain.isChainDone) {
 		const Text coins = Numbers::Format(TaskCard::CoinsOf(chain.completeRewards));
 		const Text gain = Texts::Format(Config::Str("string_daily_dash_gain"), {coins, int(chain.current.achievement_points)});
 		NoticeQueue::AddText(NoticeQueue::REWARD, NoticeQueue::ALWAYS, chain.DoneText(isDaily) + "\n" + gain);
@@ -103,7 +103,7 @@ void SlotsDailyDashInGame::EndComplete()
 	const bool isDaily = exchange(isPlayCompleteAnim, "") != SUPER;
 	const SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
 	main_anim->Play("rest");
-	if(!chain.allComplete) {
+	if(!chain.isChainDone) {
 		constexpr float VALID_SECONDS = 30;
 		Gauge(isDaily)->Set(0);
 		const Text title = Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task");

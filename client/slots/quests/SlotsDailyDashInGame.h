@@ -10,6 +10,8 @@ namespace NS_SLOTS {
 // the tasks of the day.
 class SlotsDailyDashInGame : public Component {
 public:
+	static constexpr const char *DAILY = "daily", *SUPER = "super";
+
 	void OnCreate() override;
 	void OnStart() override;
 	void OnDisable() override;
@@ -27,7 +29,6 @@ public:
 
 	// The chain whose finished task is being shown: DAILY, SUPER, or empty.
 	static inline PerPlayer<Text> isPlayCompleteAnim;
-	static constexpr const char *DAILY = "daily", *SUPER = "super";
 
 private:
 	// The finished task has been shown: goes on with the next one.

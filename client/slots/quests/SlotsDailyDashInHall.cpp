@@ -10,7 +10,7 @@
 namespace NS_SLOTS {
 void SlotsDailyDashInHall::ShowLockOrTime()
 {
-	bool isOpen = SlotsLevelModel::Inst().task_system_open == 1;
+	const bool isOpen = SlotsLevelModel::Inst().IsDailyDashOpen();
 	mission_open->SetActive(isOpen);
 	mission_lock->SetActive(!isOpen);
 	if(isOpen)

@@ -1,10 +1,10 @@
-// The daily dash in the hall: the time left for the day's tasks, or a lock.
 #pragma once
 
 #include "FortuneQuestTips.h"
 #include "Slots.h"
 
 namespace NS_SLOTS {
+// The daily dash in the hall: the time left for the day's tasks, or a lock.
 class SlotsDailyDashInHall : public Component {
 public:
 	void OnStart() override { ShowLockOrTime(); }

@@ -10,29 +10,28 @@ namespace NS_SLOTS {
 // The rewards come first if there is one to take.
 void SlotsDailyDashMain::OnStart()
 {
-	bool isRewards = Dash::collectNum > 0;
-	troggler_rewards->SetOn(isRewards);
-	troggler_mission->SetOn(!isRewards);
-	ShowPage(isRewards);
+	const Page first = Dash::collectNum > 0 ? REWARDS : MISSIONS;
+	troggler_rewards->SetOn(first == REWARDS);
+	troggler_mission->SetOn(first == MISSIONS);
+	ShowPage(first);
 	ShowState();
 	CallEvery(&SlotsDailyDashMain::Tick, 0, 1);
 }
 
 // The tab that is deselected calls this, too.
-void SlotsDailyDashMain::OnTab(int page)
+void SlotsDailyDashMain::OnTab(int tab)
 {
-	const bool isRewards = page == 1;
-	Ref<Toggle> tab = isRewards ? troggler_rewards : troggler_mission;
-	Ref<Node> shownPage = isRewards ? Go_rewards : Go_mission;
-	if(tab->IsOn() && !shownPage->IsActive())
-		ShowPage(isRewards);
+	const Ref<Toggle> toggle = tab == REWARDS ? troggler_rewards : troggler_mission;
+	const Ref<Node> page = tab == REWARDS ? Go_rewards : Go_mission;
+	if(toggle->IsOn() && !page->IsActive())
+		ShowPage(Page(tab));
 }
 
-void SlotsDailyDashMain::ShowPage(bool isRewards)
+void SlotsDailyDashMain::ShowPage(Page page)
 {
-	Go_mission->SetActive(!isRewards);
-	Go_rewards->SetActive(isRewards);
-	BI::ReportBi(POP_SHOW_WINDOW, {"view_name", "daily_mission", "tap_name", isRewards ? "rewards" : "mission"});
+	Go_mission->SetActive(page == MISSIONS);
+	Go_rewards->SetActive(page == REWARDS);
+	BI::ReportBi(POP_SHOW_WINDOW, {"view_name", "daily_mission", "tap_name", page == REWARDS ? "rewards" : "mission"});
 }
 
 void SlotsDailyDashMain::ShowState()

@@ -7,8 +7,11 @@ namespace NS_SLOTS {
 // The daily dash: a page for the tasks, and one for the track of rewards that their points reach.
 class SlotsDailyDashMain : public WindowBase {
 public:
+	// The pages by the numbers of their tabs.
+	enum Page { MISSIONS, REWARDS };
+
 	void OnStart() override;
-	void OnTab(int page);
+	void OnTab(int tab);
 	void OnBtnPass();
 	void OnBtnRule();
 	void OnBtnMask() { HideRewardDescriptions(); }
@@ -31,7 +34,7 @@ public:
 private:
 	static void HideRewardDescriptions();
 	void ShowState();
-	void ShowPage(bool isRewards);
+	void ShowPage(Page page);
 	void Tick();
 };
 }

@@ -7,16 +7,16 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-// A task that was finished during the spin shows until the machine has told its end.
 void SlotsDailyDashCard::ShowCurrentTask()
 {
 	const SlotsDailyDashChain &chain = isSuper ? Dash::super : Dash::daily;
 	const SlotsDailyDashTask &task = chain.current;
-	bool isOver = (chain.allComplete && !chain.isComplete) || task.mission_target <= 0;
+	// The last task stays on the card until the machine has shown that it is done.
+	const bool isOver = chain.IsOver() || task.mission_target <= 0;
 
 	tasking->SetActive(!isOver);
 	finish->SetActive(isOver);
-	waiting->SetActive(isSuper && !isOver && !Dash::daily.allComplete);
+	waiting->SetActive(isSuper && !isOver && !Dash::daily.isChainDone);
 
 	for(int i = 0; i < steps.Size(); ++i) {
 		steps.At(i)->SetActive(i < task.total_task_count);
@@ -30,9 +30,7 @@ void SlotsDailyDashCard::ShowCurrentTask()
 		return;
 
 	ShowTask(task.task_desc, ToInt64(task.task_progress), ToInt64(task.mission_target));
-	ShowGain(CoinsOf(task.rewards), task.achievement_points);
-	if(task.pays_more)
-		coins->text = Text(coins->text) + "+";
+	ShowGain(CoinsOf(task.rewards), task.achievement_points, task.pays_more ? AT_LEAST : EXACTLY);
 }
 
 void SlotsDailyDashCard::CountDown()
@@ -52,7 +50,7 @@ void SlotsDailyDashCard::OnBtnIcon(int reward)
 
 void SlotsDailyDashCard::OnEvtHideDailyAndSuperDesc(Args args)
 {
-	bool isOwn = args.Size() && args.At(0).As<bool>() == isSuper;
+	const bool isOwn = args.Size() && args.At(0).As<bool>() == isSuper;
 	if(!isOwn)
 		reward_desc->Hide();
 }

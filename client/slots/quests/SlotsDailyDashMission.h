@@ -8,14 +8,17 @@ namespace NS_SLOTS {
 // The current task of a chain, or the words that all tasks are done.
 class SlotsDailyDashCard : public TaskCard {
 public:
+	// The rewards, by the numbers of their buttons.
+	enum { COINS, POINTS };
+
 	void OnEnable() override { ShowCurrentTask(); }
 	void OnEvtGetTaskInfo(Args) { ShowCurrentTask(); }
 	void CountDown();
-	enum { COINS, POINTS };
 	// A tap on the coins or the points explains them; a tap elsewhere closes the text.
 	void OnBtnIcon(int reward);
 	void OnEvtHideDailyAndSuperDesc(Args args);
 
+	// The card shows the super task, not that of the day.
 	bool isSuper = false;
 	Ref<Node> tasking, finish;
 	// Covers the super task while tasks of the day are left.

@@ -35,7 +35,7 @@ namespace {
 
 	void Finish(SlotsDailyDashChain &chain)
 	{
-		chain.allComplete = true;
+		chain.isChainDone = true;
 		chain.current.Reset();
 		chain.next.Reset();
 	}
@@ -44,7 +44,7 @@ namespace {
 	void ReadDailyTasks(const Json &tasks)
 	{
 		SlotsDailyDashChain &daily = Dash::daily;
-		if(!tasks.Size() || daily.isComplete)
+		if(!tasks.Size() || daily.hasDoneTaskToShow)
 			return;
 
 		int done = 0;
@@ -59,7 +59,7 @@ namespace {
 			}
 		}
 
-		daily.allComplete = false;
+		daily.isChainDone = false;
 		if(done == tasks.Size())
 			Finish(daily);
 	}
@@ -67,11 +67,11 @@ namespace {
 	void ReadSuperTask(const Json &task)
 	{
 		SlotsDailyDashChain &super = Dash::super;
-		if(!task.Size() || super.isComplete)
+		if(!task.Size() || super.hasDoneTaskToShow)
 			return;
 		if(IsDone(SlotsDataParser::Long(task, "task_process")))
 			return Finish(super);
-		super.allComplete = false;
+		super.isChainDone = false;
 		super.current.Read(task);
 		super.current.is_end_task = SlotsDataParser::Int(task, "is_end");
 	}
@@ -91,7 +91,7 @@ void SlotsDailyDashTask::Read(const Json &in)
 	mission_target = SlotsDataParser::Get<float>(in, "task_target");
 	task_progress = SlotsDataParser::Get<float>(in, "task_process");
 	achievement_points = SlotsDataParser::Int(in, "task_value");
-	task_desc = SlotsDailyDashModel::TransTaskDesc(SlotsDataParser::String(in, "task_description"));
+	task_desc = Dash::TransTaskDesc(SlotsDataParser::String(in, "task_description"));
 	rewards = ListedRewards(SlotsDataParser::JArrayObj(in, "task_rewards"));
 	pays_more = false;
 	READ(in, pays_more);
@@ -116,7 +116,7 @@ Text SlotsDailyDashPassReward::Icon() const
 	if(bar == Text::npos)
 		return "";
 	const Text atlas = reward_icon.substr(0, bar), sprite = reward_icon.substr(bar + 1);
-	bool isPlain = atlas.starts_with("atlas_") && (atlas + sprite).find_first_of("/\\.") == Text::npos;
+	const bool isPlain = atlas.starts_with("atlas_") && (atlas + sprite).find_first_of("/\\.") == Text::npos;
 	return isPlain && !sprite.empty() ? Asset::LoadSprite(atlas, sprite) : "";
 }
 
@@ -140,20 +140,20 @@ void SlotsDailyDashChain::Update(const Json &result)
 	const bool isReached = updated.task_progress >= updated.mission_target;
 
 	// Free games go on with the next task, whose progress waits until the finished task is shown.
-	if(isComplete && !isReached)
+	if(hasDoneTaskToShow && !isReached)
 		return;
 	if(isReached)
-		doneAtOnce = isComplete ? doneAtOnce + 1 : 1;
-	if(isComplete)
+		doneAtOnce = hasDoneTaskToShow ? doneAtOnce + 1 : 1;
+	if(hasDoneTaskToShow)
 		updated.achievement_points += current.achievement_points;
 	current = updated;
 	hasMoved = true;
 
 	if(!isReached)
-		allComplete = false;
+		isChainDone = false;
 	else if(current.is_end_task == 0 || current.is_end_task == 1) {
-		isComplete = true;
-		allComplete = current.is_end_task == 1;
+		hasDoneTaskToShow = true;
+		isChainDone = current.is_end_task == 1;
 		Dash::AddCompleteAnimToSlotsActions();
 	}
 }
@@ -196,8 +196,11 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 
 	ReadDailyTasks(tasks);
 	ReadSuperTask(superTask);
-	if(!tasks.Size() || !superTask.Size())
-		daily.allComplete = super.allComplete = dailyDashIsFinish = true;
+	if(!tasks.Size() || !superTask.Size()) {
+		daily.isChainDone = true;
+		super.isChainDone = true;
+		dailyDashIsFinish = true;
+	}
 	if(const Json *dash = JsonObj(info, "dash_point"))
 		ReadPoints(*dash);
 	EventCenter::Trigger("evt_daily_task_system_get_task_info");
@@ -264,7 +267,7 @@ void SlotsDailyDashModel::RequestWhenOver()
 {
 	constexpr double RETRY_SECONDS = 10;
 	static Cooldown renewal;
-	bool isOver = endTime && (!SecondsLeft() || !daily.leftTime || !super.leftTime);
+	const bool isOver = endTime && (!SecondsLeft() || !daily.leftTime || !super.leftTime);
 	if(isOver && renewal.Begin(RETRY_SECONDS))
 		RequestInfo();
 }
@@ -304,15 +307,15 @@ void SlotsDailyDashModel::GetFortunejarReward(const Json &result)
 
 void SlotsDailyDashModel::AddCompleteAnimToSlotsActions()
 {
-	bool hasMore = !(daily.allComplete && super.allComplete) || IsPlayCompleteAnim();
-	if(SlotsLevelModel::Inst().task_system_open == 1 && hasMore)
+	const bool hasMore = !(daily.isChainDone && super.isChainDone) || IsPlayCompleteAnim();
+	if(SlotsLevelModel::Inst().IsDailyDashOpen() && hasMore)
 		SlotsActionMgr::Inst().addOneAction("evt_daily_task_update_anim_start", {}, SlotsActionMgr::DAILY_DASH);
 }
 
 void SlotsDailyDashModel::OnExitFromSlotsGameScene()
 {
-	daily.OnShown();
-	super.OnShown();
+	daily.MarkShown();
+	super.MarkShown();
 }
 
 void SlotsDailyDashModel::NetSenderBallInfo() { NetSender::SendBallInkoHeatProInfo(false); }
@@ -340,7 +343,7 @@ Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
 			"用大于{0}的押注赢{1}次",
 			"用大于{0}的押注获得{1}次特殊游戏",
 		},
-		true);
+		SentencePatterns::NUMBERS);
 
 	return sentences.Translate(desc);
 }
@@ -352,7 +355,7 @@ void SlotsDailyDashModel::Complete(SlotsDailyDashChain &chain, const Json &resul
 	GameReward::ShowAfter(ring, paid);
 	// A new list: a window may still show the old one.
 	Rewards total;
-	for(const Rewards &rewards : {chain.isComplete ? chain.completeRewards : Rewards(), paid}) {
+	for(const Rewards &rewards : {chain.hasDoneTaskToShow ? chain.completeRewards : Rewards(), paid}) {
 		for(const MsgGiftItem &item : rewards)
 			total.Add(item);
 	}

@@ -8,6 +8,7 @@
 #include "TimeLeft.h"
 
 namespace NS_SLOTS {
+// A task of a chain.
 struct SlotsDailyDashTask {
 	// The value of everything that a task does not have.
 	enum { NONE = -3 };
@@ -56,8 +57,10 @@ struct SlotsDailyDashChain {
 		return current.mission_target > 0 ? std::clamp(current.task_progress / current.mission_target, 0.f, 1.f) : 0;
 	}
 
+	// The last task counts as long as its end is still to be shown.
+	bool IsOver() const { return isChainDone && !hasDoneTaskToShow; }
 	// The machine has shown all changes, or will not show them any more.
-	void OnShown() { hasMoved = isComplete = false; }
+	void MarkShown() { hasMoved = hasDoneTaskToShow = false; }
 	// Whether the bar has to move, once for each change.
 	bool TakeMovement() { return std::exchange(hasMoved, false); }
 
@@ -65,9 +68,9 @@ struct SlotsDailyDashChain {
 	// The bar has to move.
 	bool hasMoved = false;
 	// A finished task is to be shown.
-	bool isComplete = false;
+	bool hasDoneTaskToShow = false;
 	// No task is left.
-	bool allComplete = false;
+	bool isChainDone = false;
 	TimeLeft leftTime;
 	// Finished tasks that are still to be shown (free games may finish several), and their rewards.
 	int32_t doneAtOnce = 0;
@@ -99,7 +102,7 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	// Queues the bar's movement after a spin.
 	static void AddCompleteAnimToSlotsActions();
 	static bool IsRefreshProgress() { return daily.hasMoved || super.hasMoved; }
-	static bool IsPlayCompleteAnim() { return IsRefreshProgress() && (daily.isComplete || super.isComplete); }
+	static bool IsPlayCompleteAnim() { return IsRefreshProgress() && (daily.hasDoneTaskToShow || super.hasDoneTaskToShow); }
 	// Changes that the machine has not shown are not shown later.
 	static void OnExitFromSlotsGameScene();
 
@@ -117,8 +120,8 @@ struct SlotsDailyDashModel : SlotsDataParser {
 
 	// For scripts: the descriptions of the tasks, and whether a finished one is still to be shown.
 	static Text currentDailyTask() { return daily.current.task_desc; }
-	static bool curDailyTaskComplete() { return daily.isComplete; }
-	static bool curSuperTaskComplete() { return super.isComplete; }
+	static bool curDailyTaskComplete() { return daily.hasDoneTaskToShow; }
+	static bool curSuperTaskComplete() { return super.hasDoneTaskToShow; }
 	static Text nextDailyTask() { return daily.next.task_desc; }
 	static Text nextSuperTask() { return super.next.task_desc; }
 	static Text currentSuperTask() { return super.current.task_desc; }

@@ -1,10 +1,10 @@
-// The pass of the daily dash, and the boards that tell its rules.
 #pragma once
 
 #include "Slots.h"
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
+// The pass of the daily dash, and the boards that tell its rules.
 class SlotsDailyDashPass : public WindowBase {
 public:
 	void OnStart() override;

@@ -24,10 +24,10 @@ void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassRew
 {
 	curItem = item;
 	item_type = itemType;
-	bool isPaid = item_type == PAID;
+	const bool isPaid = item_type == PAID;
 	const vector<int32_t> &collected = isPaid ? Dash::payRewardCollectList : Dash::freeRewardCollectList;
-	bool isOpen = item.points <= Dash::currentScore && (!isPaid || Dash::isBuyPass);
-	bool isCollected = ranges::find(collected, item.index) != collected.end();
+	const bool isOpen = item.points <= Dash::currentScore && (!isPaid || Dash::isBuyPass);
+	const bool isCollected = ranges::find(collected, item.index) != collected.end();
 	isCanCollect = isOpen && !isCollected;
 	paid_bg->SetActive(isPaid);
 	free_bg->SetActive(!isPaid);
@@ -68,7 +68,7 @@ void SlotsDailyDashPassRewardItem::OnPointerExit(const Pointer &) { EventCenter:
 
 Text SlotsDailyDashRewards::Points(float points)
 {
-	bool isWhole = points == float(ToInt64(points));
+	const bool isWhole = points == float(ToInt64(points));
 	return isWhole ? to_string(ToInt64(points)) : Texts::Format("{0:F1}", {points});
 }
 
@@ -129,7 +129,7 @@ void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 	column->Find("step/text")->Get<Label>()->text = Points(step.points);
 	column->Find("paid")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(step, SlotsDailyDashPassRewardItem::PAID);
 	auto free = ranges::find(Dash::freePassRewards, step.points, &SlotsDailyDashPassReward::points);
-	bool hasFree = free != Dash::freePassRewards.end();
+	const bool hasFree = free != Dash::freePassRewards.end();
 	column->Find("free")->SetActive(hasFree);
 	if(hasFree)
 		column->Find("free")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(*free, SlotsDailyDashPassRewardItem::FREE);

@@ -27,6 +27,7 @@ public:
 private:
 	SlotsDailyDashPassReward curItem;
 	ItemType item_type = PAID;
+	// The reward is reached and not yet taken.
 	bool isCanCollect = false;
 };
 
@@ -37,7 +38,7 @@ public:
 	void OnEvtGetPassInfo(Args) { ShowTrack(); }
 	void OnEvtBuyPass(Args);
 	void OnBtnFortunejar();
-	// Whole numbers have no decimals.
+	// Writes the points, whole ones without decimals.
 	static Text Points(float points);
 
 	Ref<LabelBase> Text_points;
@@ -54,6 +55,7 @@ private:
 	// The first step with a reward that can be taken.
 	std::optional<int> FirstDue() const;
 
+	// The track has slid to its first place.
 	bool isPlaced = false;
 };
 }

@@ -43,14 +43,14 @@ void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 
 	if(isReached)
 		return anim->Play("task_cell_claimable");
-	bool isNew = Settings::GetInt(taskStateKey) <= OPENED;
-	Settings::SetInt(taskStateKey, DOING);
+	const bool isNew = Settings::GetInt(taskStateKey) <= Mission::OPENED;
+	Settings::SetInt(taskStateKey, Mission::DOING);
 	anim->Play(isNew ? "task_cell_unlock" : "task_cell_doing");
 }
 
 void SlotsDailyTaskDoing::OnTaskComplete()
 {
-	Settings::SetInt(taskStateKey, OVER);
+	Settings::SetInt(taskStateKey, Mission::OVER);
 	EventCenter::Trigger("evt_task_complete");
 }
 
@@ -64,7 +64,7 @@ void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
 {
 	if(!isCollecting)
 		return;
-	Settings::SetInt(taskStateKey, COLLECTED);
+	Settings::SetInt(taskStateKey, Mission::COLLECTED);
 	collect->node->SetActive(false);
 	GameReward::ShowReward(Mission::taskRewards);
 }
@@ -72,7 +72,7 @@ void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
 void SlotsDailyTaskDoing::OnRewardFinish(Args)
 {
 	constexpr float FLIGHT_SECONDS = 0.8f;
-	if(!isCollecting || Settings::GetInt(taskStateKey) != COLLECTED)
+	if(!isCollecting || Settings::GetInt(taskStateKey) != Mission::COLLECTED)
 		return;
 	isCollecting = false;
 	Ref<Node> goal = FindByName("icon_mission_points");

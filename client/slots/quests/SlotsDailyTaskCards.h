@@ -17,10 +17,9 @@ public:
 class SlotsDailytaskUnlock : public MissionTitle {};
 class SlotsDailytaskComplete : public MissionTitle {};
 
+// The card of the running mission.
 class SlotsDailyTaskDoing : public TaskCard {
 public:
-	// What the player has seen of the mission.
-	enum State { UNSEEN, OPENED, DOING, COLLECTED, OVER };
 	void SetTaskInfo(const DailyTask &task, int index);
 	void OnBtnCollect();
 	void OnEventReceiveReward(Args);
@@ -37,6 +36,7 @@ private:
 	void OnPointsArrived();
 
 	Text taskStateKey;
+	// This mission's reward was requested, or is being shown.
 	bool isCollecting = false;
 };
 

@@ -65,7 +65,7 @@ void SlotsLuckypiggyMain::OnBtnBack()
 void SlotsLuckypiggyReward::SetPiggy(EPiggyType type)
 {
 	piggyType = type;
-	bool isGold = piggyType == EPiggyType::GoldPiggy;
+	const bool isGold = piggyType == EPiggyType::GoldPiggy;
 	goldPiggy->SetActive(isGold);
 	silverPiggy->SetActive(!isGold);
 	hammerGold->SetActive(isGold);
@@ -74,7 +74,7 @@ void SlotsLuckypiggyReward::SetPiggy(EPiggyType type)
 	ShowHammers();
 	const vector<int32_t> &states = Mission::Piggy(piggyType).state;
 	for(int i = 0; i < Pigs()->ChildCount(); ++i)
-		Pigs()->Child(i)->Get<SlotsLuckypiggyCell>()->SetPigState(i, size_t(i) < states.size() ? states[size_t(i)] : 0);
+		Pigs()->Child(i)->Get<SlotsLuckypiggyCell>()->SetPigState(i, size_t(i) < states.size() && states[size_t(i)]);
 }
 
 void SlotsLuckypiggyReward::ShowHammers() { hammers->text = to_string(Mission::Piggy(piggyType).hammerCount); }
@@ -83,7 +83,7 @@ void SlotsLuckypiggyReward::ShowHammers() { hammers->text = to_string(Mission::P
 void SlotsLuckypiggyReward::OnGetReward(Args)
 {
 	const PiggyRewardInfo blow = Mission::piggyReward;
-	if(blow.code < 0 || blow.code > 1 || blow.rewardId < 1 || blow.rewardId > Pigs()->ChildCount())
+	if(!blow.HasBrokenPig() || blow.rewardId < 1 || blow.rewardId > Pigs()->ChildCount())
 		return MessageTip::ShowText("string_fail_exception");
 	GameReward::ShowAfter(node, blow.rewards);
 	ShowHammers();
@@ -93,7 +93,8 @@ void SlotsLuckypiggyReward::OnGetReward(Args)
 // Each blow has its own hammer, because the next may come while it flies.
 void SlotsLuckypiggyReward::ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &blow)
 {
-	constexpr float FLIGHT_SECONDS = 0.7f, LIFT_SECONDS = 0.16f, STRIKE_SECONDS = 0.08f, REST_SECONDS = 0.25f;
+	constexpr float FLIGHT_SECONDS = 0.7f;
+	constexpr float LIFT_SECONDS = 0.16f, STRIKE_SECONDS = 0.08f, REST_SECONDS = 0.25f;
 	constexpr float LIFT_ANGLE = -38, STRIKE_ANGLE = 96;
 	// From the pig's middle to the hammer that hits it.
 	constexpr Vec3 HIT_OFFSET{58, 56, 0};
@@ -119,10 +120,10 @@ void SlotsLuckypiggyReward::ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &bl
 		}));
 }
 
-void SlotsLuckypiggyCell::SetPigState(int index, int state)
+void SlotsLuckypiggyCell::SetPigState(int index, bool isPigBroken)
 {
 	rewardId = index + 1;
-	isBroken = state;
+	isBroken = isPigBroken;
 	brokenPiggy->SetActive(isBroken);
 	unbrokenPiggy->SetActive(!isBroken);
 }
@@ -142,8 +143,8 @@ void SlotsLuckypiggyCell::OnGetReward(Args)
 	const PiggyRewardInfo &blow = Mission::piggyReward;
 	if(blow.rewardId != rewardId || blow.piggyType != piggyType || isBroken)
 		return;
-	SetPigState(rewardId - 1, 1);
-	if(blow.code)
+	SetPigState(rewardId - 1, true);
+	if(blow.code == PiggyRewardInfo::EMPTY)
 		return MessageTip::ShowText("string_mission_empty");
 	SlotsAudio::PlayEffect("gold_spray");
 	effectReward->SetActive(true);

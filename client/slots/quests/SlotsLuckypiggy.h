@@ -30,6 +30,7 @@ private:
 	void ShowPage(Ref<Node> page);
 };
 
+// The pigs of one kind, and the hammer that flies to one of them.
 class SlotsLuckypiggyReward : public Component {
 public:
 	void SetPiggy(EPiggyType type);
@@ -48,9 +49,10 @@ private:
 	EPiggyType piggyType = EPiggyType::GoldPiggy;
 };
 
+// A pig, and what it holds once it is broken.
 class SlotsLuckypiggyCell : public Component {
 public:
-	void SetPigState(int index, int state);
+	void SetPigState(int index, bool isPigBroken);
 	void OnBtnPig();
 	void OnGetReward(Args);
 

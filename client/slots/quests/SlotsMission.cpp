@@ -5,7 +5,6 @@
 #include "RollingNumber.h"
 #include "Settings.h"
 #include "SlotsDailyTaskCards.h"
-#include "SlotsMissionModel.h"
 #include "SlotsMsgFactory.h"
 #include "Tween.h"
 #include "View.h"
@@ -44,14 +43,14 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 	for(int i = 0; i < Mission::Tasks(); ++i) {
 		const DailyTask &task = Mission::dailyTasks[size_t(i)];
 		Text key = Mission::StateKey(i);
-		bool isOver = task.task_progress == DailyTask::COLLECTED;
+		const bool isOver = task.task_progress == DailyTask::COLLECTED;
 
-		if(isOver && Settings::GetInt(key) != SlotsDailyTaskDoing::COLLECTED)
-			Settings::SetInt(key, SlotsDailyTaskDoing::OVER);
+		if(isOver && Settings::GetInt(key) != Mission::COLLECTED)
+			Settings::SetInt(key, Mission::OVER);
 		if(task.task_progress == DailyTask::LOCKED)
-			Settings::SetInt(key, SlotsDailyTaskDoing::UNSEEN);
+			Settings::SetInt(key, Mission::UNSEEN);
 
-		if(isOver && Settings::GetInt(key) == SlotsDailyTaskDoing::OVER)
+		if(isOver && Settings::GetInt(key) == Mission::OVER)
 			Asset::LoadPrefab<SlotsDailytaskComplete>(content, "slots_mission", "task_complete")->SetTaskTitle(i + 1);
 		else if(task.task_progress == DailyTask::LOCKED)
 			Asset::LoadPrefab<SlotsDailytaskUnlock>(content, "slots_mission", "task_unlock")->SetTaskTitle(i + 1);
@@ -62,28 +61,28 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 
 void SlotsDailyTask::ShowWeek(int64_t points)
 {
-	if(Mission::weekTasks.size() < 2)
+	if(Mission::Chests() < Mission::BIG_CHEST)
 		return;
 	constexpr float FILL_SECONDS = 0.6f;
-	const int32_t target = Mission::weekTasks[1].task_target;
+	const int32_t target = Mission::ChestTask(Mission::BIG_CHEST).task_target;
 	Tween::Fill(week_slider->node, target ? float(points) / float(target) : 0, FILL_SECONDS);
 	week_progress->text = to_string(points) + " / " + to_string(target);
-	ShowChest(small_gift, 0, points);
-	ShowChest(big_gift, 1, points);
+	ShowChest(small_gift, Mission::SMALL_CHEST, points);
+	ShowChest(big_gift, Mission::BIG_CHEST, points);
 }
 
-void SlotsDailyTask::ShowChest(Ref<Node> chest, size_t tier, int64_t points) const
+void SlotsDailyTask::ShowChest(Ref<Node> picture, Mission::Chest chest, int64_t points)
 {
-	const WeekTask &task = Mission::weekTasks[tier];
-	bool isDue = points >= task.task_target && !task.is_got;
-	chest->Get<Button>()->interactable = isDue;
-	chest->Get<Animator>()->Play(isDue ? "call" : "rest");
-	chest->Find("text")->Get<Label>()->text = to_string(task.task_target);
-	chest->Find("light")->SetActive(isDue);
-	chest->Find("done")->SetActive(task.is_got);
+	const WeekTask &task = Mission::ChestTask(chest);
+	const bool isDue = points >= task.task_target && !task.is_got;
+	picture->Get<Button>()->interactable = isDue;
+	picture->Get<Animator>()->Play(isDue ? "call" : "rest");
+	picture->Find("text")->Get<Label>()->text = to_string(task.task_target);
+	picture->Find("light")->SetActive(isDue);
+	picture->Find("done")->SetActive(task.is_got);
 }
 
-void SlotsDailyTask::CollectChest(int chest) { SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest); }
+void SlotsDailyTask::CollectChest(Mission::Chest chest) { SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest); }
 
 void SlotsDailyTask::OnEventReceiveWeekReward(Args) { GameReward::ShowReward(Mission::taskRewards); }
 

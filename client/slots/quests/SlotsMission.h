@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Slots.h"
+#include "SlotsMissionModel.h"
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
@@ -24,8 +25,8 @@ public:
 	void OnEventUpdateView(Args);
 	void OnEventReceiveWeekReward(Args);
 	void OnRewardFinish(Args);
-	void OnBtnSmallGift() { CollectChest(1); }
-	void OnBtnBigGift() { CollectChest(2); }
+	void OnBtnSmallGift() { CollectChest(Mission::SMALL_CHEST); }
+	void OnBtnBigGift() { CollectChest(Mission::BIG_CHEST); }
 	void Tick();
 
 	Ref<LabelBase> time_left, week_time_left;
@@ -36,8 +37,8 @@ public:
 	Ref<Node> small_gift, big_gift;
 
 private:
-	void CollectChest(int chest);
+	static void CollectChest(Mission::Chest chest);
 	void ShowWeek(int64_t points);
-	void ShowChest(Ref<Node> chest, size_t tier, int64_t points) const;
+	static void ShowChest(Ref<Node> picture, Mission::Chest chest, int64_t points);
 };
 }

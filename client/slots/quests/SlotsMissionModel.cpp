@@ -27,7 +27,7 @@ void SlotsMissionModel::InitMissionData()
 	if(unlock_flag != 1)
 		return;
 	for(int task = 0; task < MISSIONS; ++task)
-		Settings::SetInt(StateKey(task), task == 0);
+		Settings::SetInt(StateKey(task), task == 0 ? OPENED : UNSEEN);
 }
 
 void SlotsMissionModel::ParseMissionInfo(const Json &info)
@@ -90,20 +90,18 @@ void SlotsMissionModel::ShowBlow(const PiggyRewardInfo &blow)
 	EventCenter::Trigger("evt_luckypiggy_hammer_anim");
 }
 
-// An empty pig costs a hammer, too.
 void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 {
-	constexpr int EMPTY = 1;
 	piggyReward.code = Int(result, "code", -1);
 	piggyReward.rewardId = Int(result, "reward_id");
 	piggyReward.piggyType = Int(result, "piggy_type");
 	PiggyInfo &piggy = piggyReward.piggyType == int(EPiggyType::GoldPiggy) ? goldPiggyInfo : silverPiggyInfo;
-	if(piggyReward.code == 0 || piggyReward.code == EMPTY) {
+	if(piggyReward.HasBrokenPig()) {
 		piggy.hammerCount = max(piggy.hammerCount - 1, 0);
 		if(size_t pig = size_t(piggyReward.rewardId - 1); pig < piggy.state.size())
 			piggy.state[pig] = 1;
 	}
-	piggyReward.rewards = piggyReward.code == 0 ? PaidRewards(JArrayObj(result, "rewards")) : Rewards();
+	piggyReward.rewards = piggyReward.code == PiggyRewardInfo::PAID ? PaidRewards(JArrayObj(result, "rewards")) : Rewards();
 }
 
 void SlotsMissionModel::RequestWhenOver()

@@ -7,12 +7,14 @@
 #include "TimeLeft.h"
 
 namespace NS_SLOTS {
+// A reward as the server lists it.
 struct Reward {
 	Text name;
 	int64_t count = 0;
 	void Read(const Json &in) { READ(in, name, count); }
 };
 
+// A mission of the day.
 struct DailyTask {
 	// `task_progress` of a mission that is not running.
 	enum { REACHED = -1, COLLECTED = -2, LOCKED = -3 };
@@ -25,12 +27,14 @@ struct DailyTask {
 	std::vector<Reward> task_rewards;
 };
 
+// What a spin has changed in the running mission.
 struct DailyProgress {
 	int64_t task_process = 0, task_target = 0;
 	int32_t is_end = 0;
 	void Read(const Json &in) { READ(in, task_process, task_target, is_end); }
 };
 
+// A chest of the week, which opens at `task_target` points.
 struct WeekTask {
 	int32_t task_target = 0, is_got = 0;
 	std::vector<Reward> task_rewards;
@@ -39,6 +43,7 @@ struct WeekTask {
 
 enum class EPiggyType { GoldPiggy = 1, SilverPiggy };
 
+// The pigs of one kind, and their hammers.
 struct PiggyInfo {
 	int32_t hammerCount = 0;
 	// 1 for each broken pig.
@@ -50,6 +55,10 @@ using SilverPiggyInfo = PiggyInfo;
 
 // The result of the last blow.
 struct PiggyRewardInfo {
+	// The server's codes for a blow; all others refuse it. An empty pig costs a hammer, too.
+	enum { PAID, EMPTY };
+	bool HasBrokenPig() const { return code == PAID || code == EMPTY; }
+
 	int32_t code = 0, rewardId = 0, piggyType = 0;
 	Rewards rewards;
 };
@@ -59,12 +68,17 @@ struct SlotsMissionModel;
 using Mission = SlotsMissionModel;
 
 struct SlotsMissionModel : SlotsDataParser {
+	// What the player has seen of a mission. The device keeps it by its StateKey.
+	enum SeenState { UNSEEN, OPENED, DOING, COLLECTED, OVER };
+	// The chests of the week, as the server numbers them.
+	enum Chest { SMALL_CHEST = 1, BIG_CHEST };
+
 	static void ParseMissionInfo(const Json &info);
 	static void ParseTaskReward(const Json &rewards) { taskRewards = PaidRewards(rewards); }
 	static void ParseDailytaskUpdate(const Json &result);
 	static void ParseLuckypiggyInfo(const Json &result);
 	static void ParseLuckypiggyGetReward(const Json &result);
-	// What the player has seen of each mission is stored on the device. InitMissionData resets that for new missions.
+	// Forgets what the player has seen of earlier missions, when new ones begin.
 	static void InitMissionData();
 	static Text StateKey(int task);
 	// Called every second by views with a countdown, for the missions of a new day.
@@ -74,9 +88,12 @@ struct SlotsMissionModel : SlotsDataParser {
 
 	static int32_t Tasks() { return int32_t(dailyTasks.size()); }
 	static int32_t Chests() { return int32_t(weekTasks.size()); }
+	static const WeekTask &ChestTask(Chest chest) { return weekTasks.at(size_t(chest - SMALL_CHEST)); }
 	static int32_t GoldHammers() { return goldPiggyInfo.hammerCount; }
 	static int32_t SilverHammers() { return silverPiggyInfo.hammerCount; }
 	static const PiggyInfo &Piggy(EPiggyType type) { return type == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo; }
+	// The pigs can be broken today.
+	static bool IsSmashDay() { return smash_day_ttl == -1; }
 	// The hammer of this blow has arrived: its pig breaks.
 	static void ShowBlow(const PiggyRewardInfo &blow);
 
@@ -91,8 +108,6 @@ struct SlotsMissionModel : SlotsDataParser {
 	static inline PerPlayer<TimeLeft> daily_time_left, week_time_left;
 	static inline PerPlayer<Rewards> taskRewards;
 
-	// The pigs can be broken today.
-	static bool IsSmashDay() { return smash_day_ttl == -1; }
 	// Seconds until the pigs can be broken; -1 on that day.
 	static inline PerPlayer<int32_t> smash_day_ttl = 0;
 	static inline PerPlayer<TimeLeft> week_ttl;

@@ -80,7 +80,7 @@ void SceneGuideUI::OnGameData(Args)
 
 void NoviceGameView::ShowOrHideCard()
 {
-	bool isFree = !Quest::Inst().IsBesideReels();
+	const bool isFree = !Quest::Inst().IsBesideReels();
 	if(node->ChildCount() && !isFree)
 		Destroy(node->Child(0));
 	else if(!node->ChildCount() && isFree && Guide().cur_novice_task)

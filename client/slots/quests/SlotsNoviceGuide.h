@@ -25,6 +25,7 @@ protected:
 private:
 	void Choose(int choice);
 
+	// A button was pressed: closing the window is no answer then.
 	bool hasChosen = false;
 	Ref<SlotsGameCell> cell;
 };
@@ -35,6 +36,7 @@ public:
 	void OnGameData(Args);
 
 private:
+	// The choice opens once per visit.
 	bool wasAsked = false;
 };
 
@@ -54,6 +56,7 @@ private:
 	Cooldown retry;
 };
 
+// The card of the present task, which also shows what the last one has paid.
 class NoviceGameTask : public Component {
 public:
 	void OnStart() override;
@@ -83,7 +86,7 @@ private:
 	int32_t complete_task_id = 0;
 	// 1 when that was the last one of all.
 	int32_t task_is_end = 0;
-	// The reward is being shown.
+	// The reward is being shown, or the end of all tasks.
 	bool isPaying = false;
 };
 }

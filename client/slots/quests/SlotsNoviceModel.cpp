@@ -26,7 +26,8 @@ namespace {
 // At the fish tables the first task is to shoot, not to spin.
 Text NoviceTask::KeyOf(int32_t task)
 {
-	size_t row = size_t(task == 1 && !Me::isInSlotsHall ? 0 : task);
+	constexpr int32_t SHOOTING_ROW = 0;
+	const size_t row = size_t(task == 1 && !Me::isInSlotsHall ? SHOOTING_ROW : task);
 	return row < size(NoviceTasksTable) ? NoviceTasksTable[row] : "";
 }
 
@@ -88,7 +89,7 @@ void SlotsNoviceModel::DoAfterFirstSpin()
 		SlotsMsgFactory::RequestNoviceGuideInfo(FIRST_SPIN);
 }
 
-void SlotsNoviceModel::OnGuideStep(int step)
+void SlotsNoviceModel::FinishGuideStep(int step)
 {
 	if(step == CHOSE_FISH || step == CHOSE_SLOTS)
 		guide_states = TO_SPIN;
@@ -113,7 +114,7 @@ HANDLE("game_slot_do_new_user_guide", const Json &msg)
 		{-1, "string_fail_exception"},
 	};
 	if(SlotsMsgCenter::CheckResult(msg, REFUSALS))
-		SlotsNoviceModel::Inst().OnGuideStep(SlotsDataParser::Int(msg.At("result"), "step"));
+		SlotsNoviceModel::Inst().FinishGuideStep(SlotsDataParser::Int(msg.At("result"), "step"));
 }
 
 HANDLE("game_slot_do_new_user_task", const Json &msg)

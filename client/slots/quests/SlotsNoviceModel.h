@@ -7,17 +7,21 @@
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
+// A task of the guide.
 struct NoviceTask {
 	void Read(const Json &in);
 	// The key of the text that names the task.
 	static Text KeyOf(int32_t task);
 
-	int32_t task_id = 0, task_process = 0, task_target = 0, is_end = 0;
+	int32_t task_id = 0;
+	int32_t task_process = 0, task_target = 0;
+	// 1 for the last task.
+	int32_t is_end = 0;
 	Text task_name, task_reward;
 	int64_t reward_count = 0;
 };
 
-// "slot_new_user_task_reward_info"
+// "slot_new_user_task_reward_info": the task, and what it has paid.
 struct NoviceTaskPaid {
 	int32_t taskId = 0;
 	int64_t coins = 0;
@@ -25,6 +29,7 @@ struct NoviceTaskPaid {
 	int32_t is_end = 0;
 };
 
+// The guide as the server counts it.
 struct SlotsNoviceModel : SlotsDataParser {
 	// What the player can do next.
 	enum Progress : int32_t { TO_CHOOSE, TO_SPIN, HAS_SPUN, OVER };
@@ -41,7 +46,7 @@ struct SlotsNoviceModel : SlotsDataParser {
 	void ParseNoviceNextTaskInfo(const Json &next);
 	void DoAfterFirstSpin();
 	// The server has taken a step of the guide.
-	void OnGuideStep(int step);
+	void FinishGuideStep(int step);
 	void End();
 	bool JudgeComplete() const { return cur_novice_task && cur_novice_task->task_process >= cur_novice_task->task_target; }
 

@@ -19,10 +19,10 @@ void TaskCard::ShowTask(const Text &sentence, int64_t done, int64_t target)
 	Tween::Fill(task_slider->node, target > 0 ? float(double(done) / double(target)) : 0, FILL_SECONDS);
 }
 
-void TaskCard::ShowGain(int64_t gain, int64_t points)
+void TaskCard::ShowGain(int64_t gain, int64_t points, Precision precision)
 {
 	constexpr int MAX_DIGITS = 9;
-	coins->text = Readable::MoneyFormat(gain, MAX_DIGITS);
+	coins->text = Readable::MoneyFormat(gain, MAX_DIGITS) + (precision == AT_LEAST ? "+" : "");
 	task_point->text = Numbers::Format(points);
 }
 

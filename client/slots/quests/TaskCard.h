@@ -1,4 +1,3 @@
-// The card of a task at the machines: what to do, the progress, and the reward.
 #pragma once
 
 #include "Component.h"
@@ -6,10 +5,14 @@
 #include "Slots.h"
 
 namespace NS_SLOTS {
+// The card of a task at the machines: what to do, the progress, and the reward.
 class TaskCard : public Component {
 public:
+	// How a card writes the coins: "+" follows them where a higher bet earns more.
+	enum Precision { EXACTLY, AT_LEAST };
+
 	void ShowTask(const Text &sentence, int64_t done, int64_t target);
-	void ShowGain(int64_t gain, int64_t points);
+	void ShowGain(int64_t gain, int64_t points, Precision precision = EXACTLY);
 	static int64_t CoinsOf(const Rewards &rewards);
 
 	// A card may lack some of these.

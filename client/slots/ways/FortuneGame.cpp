@@ -8,12 +8,24 @@
 namespace NS_SLOTS {
 namespace {
 	constexpr float TURN_SECONDS = 0.5f, END_SECONDS = 2.2f;
+
+	// The light behind a cell that has won has the colour of its jackpot.
+	const char *LightOf(int jackpot)
+	{
+		switch(jackpot) {
+			case FortuneSymbol::MINI: return "Fortune_xuanzhong_green";
+			case FortuneSymbol::MINOR: return "Fortune_xuanzhong_blue";
+			case FortuneSymbol::MAJOR: return "Fortune_xuanzhong_purple";
+			case FortuneSymbol::GRAND: return "Fortune_xuanzhong_red";
+			default: return nullptr;
+		}
+	}
 }
 
-void FortuneSymbol::PlaySymbolRotateAnim(int item, bool hasLost)
+void FortuneSymbol::PlaySymbolRotateAnim(int item, Found found)
 {
 	symbolId = item;
-	rotate->Play(hasLost ? "lose" : "turn");
+	rotate->Play(found == MISSED ? "lose" : "turn");
 }
 
 void FortuneSymbol::PlaySameSymbolEffect()
@@ -22,15 +34,13 @@ void FortuneSymbol::PlaySameSymbolEffect()
 		ring->SetActive(true);
 }
 
-// The light has the colour of the jackpot.
 void FortuneSymbol::PlayGameEndSymbolEffect(bool hasWon)
 {
 	rotate->Play(hasWon ? "win" : "dim");
-	constexpr const char *LIGHTS[]{
-		"Fortune_xuanzhong_green", "Fortune_xuanzhong_blue", "Fortune_xuanzhong_purple", "Fortune_xuanzhong_red"};
-	if(!hasWon || symbolId < MINI || symbolId >= MINI + int(std::size(LIGHTS)))
+	const char *name = hasWon ? LightOf(symbolId) : nullptr;
+	if(!name)
 		return;
-	if(Ref<Node> light = Asset::LoadPrefab(node, Slots::Bundle("effect"), LIGHTS[symbolId - MINI]))
+	if(Ref<Node> light = Asset::LoadPrefab(node, Slots::Bundle("effect"), name))
 		light->ToFirst();
 }
 
@@ -84,7 +94,7 @@ void FortuneGame::OnEventGameStatusChanged(Args)
 void FortuneGame::ShowPairs()
 {
 	for(Ref<FortuneSymbol> symbol : fortuneSymbols) {
-		if(symbol->symbolId && SlotsModel::Inst().GetFortuneSymbolCount(symbol->symbolId) == 2)
+		if(symbol->symbolId && SlotsModel::Inst().GetFortuneSymbolCount(symbol->symbolId) == SlotsModel::ALIKE_TO_WIN - 1)
 			symbol->PlaySameSymbolEffect();
 	}
 }
@@ -93,10 +103,10 @@ void FortuneGame::ShowPairs()
 Routine FortuneGame::ShowPicked()
 {
 	SlotsModel &model = SlotsModel::Inst();
-	bool isWon = model.IsFortunePicked();
+	const bool isWon = model.IsFortunePicked();
 	for(int i = 0; i < fortuneSymbols.Size(); ++i) {
 		if(int item = ItemAt(i); item && !fortuneSymbols.At(i)->symbolId && (!isWon || item == model.fortuneItem))
-			fortuneSymbols.At(i)->PlaySymbolRotateAnim(item, false);
+			fortuneSymbols.At(i)->PlaySymbolRotateAnim(item, FortuneSymbol::PICKED);
 	}
 
 	MachineSound("EFFECT_COIN_TURN");
@@ -118,7 +128,7 @@ Routine FortuneGame::DoGameEnd()
 		if(Ref<FortuneSymbol> symbol = fortuneSymbols.At(i); symbol->symbolId)
 			symbol->PlayGameEndSymbolEffect(symbol->symbolId == SlotsModel::Inst().fortuneItem);
 		else
-			symbol->PlaySymbolRotateAnim(ItemAt(i), true);
+			symbol->PlaySymbolRotateAnim(ItemAt(i), FortuneSymbol::MISSED);
 	}
 	co_await Seconds(END_SECONDS);
 }

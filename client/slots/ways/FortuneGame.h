@@ -9,16 +9,18 @@ namespace NS_SLOTS {
 // child "ring".
 class FortuneSymbol : public ReelSymbol {
 public:
+	// Whether the player has picked the cell, or sees only at the end what it has hidden.
+	enum Found { PICKED, MISSED };
+	// The codes of the jackpots.
+	enum Jackpot { MINI = 101, MINOR, MAJOR, GRAND };
+
 	void OnStart() override { Refresh({symbolId}); }
 	// Turns over to this item; half-way the clip calls Reveal.
-	void PlaySymbolRotateAnim(int item, bool hasLost);
+	void PlaySymbolRotateAnim(int item, Found found);
 	void Reveal() { Refresh({symbolId}); }
 	void PlaySameSymbolEffect();
 	// Whether the cell belongs to the win.
 	void PlayGameEndSymbolEffect(bool hasWon);
-
-	// The least of the four jackpots; the others follow.
-	static constexpr int MINI = 101;
 
 	// 0 while the cell lies face down.
 	int symbolId = 0;

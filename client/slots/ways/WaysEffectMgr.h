@@ -1,9 +1,9 @@
-// Wins on a machine whose scatters shine where they land.
 #pragma once
 
 #include "WinEffects.h"
 
 namespace NS_SLOTS {
+// Wins on a machine whose scatters shine where they land.
 class WaysEffectMgr : public WinEffects {
 public:
 	void ShowDrop(Ref<ReelSymbol> symbol) override;

@@ -1,4 +1,3 @@
-// The root of a machine that pays on ways. Its windows have names of their own.
 #pragma once
 
 #include "MachineView.h"
@@ -6,6 +5,7 @@
 #include "WaysModel.h"
 
 namespace NS_SLOTS {
+// The root of a machine that pays on ways. Its windows have names of their own.
 class WaysGameView : public MachineView {
 public:
 	MachineModel &Model() override { return Service<WaysModel>(); }

@@ -38,14 +38,14 @@ struct Wav {
 	uint32_t rate = 32'000;
 	uint16_t bits = 16;
 	Text samples = Text(8'000, '\1');
-	// What the header promises; the truth when it is 0.
-	uint32_t promisedBytes = 0;
+	// What the header promises, where that is not the truth.
+	optional<uint32_t> promisedBytes = {};
 
 	Text Bytes() const
 	{
 		const auto frameBytes = uint16_t(channels * bits / 8);
 		const Text head = Little(format) + Little(channels) + Little(rate) + Little(rate * frameBytes) + Little(frameBytes) + Little(bits);
-		const uint32_t size = promisedBytes ? promisedBytes : uint32_t(samples.size());
+		const uint32_t size = promisedBytes.value_or(uint32_t(samples.size()));
 		return "RIFF" + Little(size + 36) + "WAVEfmt " + Little(uint32_t(head.size())) + head + "data" + Little(size) + samples;
 	}
 };
@@ -210,8 +210,8 @@ struct HostileFile {
 	// Its ending decides who reads it.
 	const char *name;
 	function<Text()> make;
-	// Whether the log has to tell of it, by its name.
-	bool isRefused = true;
+	// The log has to tell of what is refused, by its name.
+	enum Fate { REFUSED, TAKEN } fate = REFUSED;
 };
 
 const HostileFile HOSTILE_FILES[]{
@@ -219,14 +219,14 @@ const HostileFile HOSTILE_FILES[]{
 	{"cut.webp", [] { return WebP(300, 300).substr(0, 100); }},
 	{"huge.webp", [] { return WebPHead(16384, 16384); }},
 	{"wide.webp", [] { return WebP(16383, 1); }},
-	{"large.webp", [] { return WebP(4094, 4094); }, false},
+	{"large.webp", [] { return WebP(4094, 4094); }, HostileFile::TAKEN},
 	{"black.png", [] { return BlackPng(60'000); }},
 
 	{"cut.svg", [] { return Svg(SQUARE).substr(0, 170); }},
-	{"endless.svg", [] { return Svg(SQUARE, "inf"); }, false},
-	{"no-size.svg", [] { return Svg(SQUARE, "nan"); }, false},
+	{"endless.svg", [] { return Svg(SQUARE, "inf"); }, HostileFile::TAKEN},
+	{"no-size.svg", [] { return Svg(SQUARE, "nan"); }, HostileFile::TAKEN},
 	{"great-size.svg", [] { return Svg(SQUARE, "1e30"); }},
-	{"scaled.svg", [] { return Svg(Nested("transform=\"scale(9999)\"", 90)); }, false},
+	{"scaled.svg", [] { return Svg(Nested("transform=\"scale(9999)\"", 90)); }, HostileFile::TAKEN},
 	{"layers.svg", [] { return Svg(Nested("opacity=\".9\"", 200)); }},
 	{"styled-layers.svg", [] { return Svg(Nested("style=\"opacity:.9\"", 200)); }},
 	{"many-layers.svg", [] { return Svg(Repeated(Nested("opacity=\".9\"", 1), 3000)); }},
@@ -244,7 +244,7 @@ const HostileFile HOSTILE_FILES[]{
 	{"other-file.svg", [] { return Svg("<use xlink:href=\"large.svg#a\"/>"); }},
 
 	{"empty.wav", [] { return Text(); }},
-	{"no-frames.wav", [] { return Wav{.samples = ""}.Bytes(); }, false},
+	{"no-frames.wav", [] { return Wav{.samples = ""}.Bytes(); }, HostileFile::TAKEN},
 	{"no-channels.wav", [] { return Wav{.channels = 0}.Bytes(); }},
 	{"no-rate.wav", [] { return Wav{.rate = 0}.Bytes(); }},
 	{"promised.wav", [] { return Wav{.promisedBytes = 0xFFFFFFF0}.Bytes(); }},
@@ -266,9 +266,9 @@ const HostileFile HOSTILE_FILES[]{
 	{"wrong.yaml", [] { return Text("wrong: { size: [.nan, .inf], scale: 1e39, /a: [1, 2], Label: { fontSize: { a: 1 } }, Image: 3 }"); }},
 	{"cut.data", [] { return Text("a: { b: ["); }},
 	{"deep.data", [] { return "a: " + Repeated("{a: ", 100'000); }},
-	{"circle.atlas", [] { return Text("a\thostile/b\nb\thostile/a\n"); }, false},
-	{"long.atlas", [] { return Repeated("a\tb\n", 1'000'000); }, false},
-	{"long.font", [] { return Text(1'000'000, 'a'); }, false},
+	{"circle.atlas", [] { return Text("a\thostile/b\nb\thostile/a\n"); }, HostileFile::TAKEN},
+	{"long.atlas", [] { return Repeated("a\tb\n", 1'000'000); }, HostileFile::TAKEN},
+	{"long.font", [] { return Text(1'000'000, 'a'); }, HostileFile::TAKEN},
 };
 
 Text Packed(const vector<BundleFiles::Packed> &files)
@@ -329,7 +329,7 @@ void ReadHostileFiles()
 	HostileRelease release(ordeal);
 	for(const HostileFile &file : HOSTILE_FILES) {
 		const Text logged = release.TryFile(file.name, file.make()), name(file.name, strrchr(file.name, '.'));
-		ordeal.Expect(!file.isRefused || logged.find(name) != Text::npos,
+		ordeal.Expect(file.fate == HostileFile::TAKEN || logged.find(name) != Text::npos,
 			Text(file.name) + " is taken without a word: " + logged.substr(0, 300));
 	}
 	for(const auto &[name, make] : HOSTILE_BUNDLES) {

@@ -177,9 +177,9 @@ TEST(Messages, OnlyAnotherPlayerClosesWindows)
 		Json userInfo = info.Clone();
 		userInfo.At("result").Set("userId", userId);
 		RunGuarded("message", [&] { NetCenter::Deliver(userInfo); });
-		bool isOther = userId == Json(10002);
+		const bool isOther = userId == Json(10002);
 		EXPECT_EQ(Popup::GetListViewCount(), isOther ? 0 : open);
-		EXPECT_EQ(Me::userId, isOther ? 10002 : 10001);
+		EXPECT_EQ(Me::userId, isOther ? 10002 : Account::USER);
 		App::Run(0.5f);
 		EXPECT_FALSE(ranges::any_of(Log::TakeLines(),
 			[](const Text &line) { return line.starts_with("error") && !Texts::Contains(line, "userId"); }));

@@ -1,3 +1,4 @@
+#include "Account.h"
 #include "Bag.h"
 #include "Deployment.h"
 #include "Global.h"
@@ -13,13 +14,16 @@ struct WalletTest : testing::Test {
 	void SetUp() override
 	{
 		stage.Enter("none");
-		Me::userId = 10001;
+		Me::userId = Account::USER;
 		Me::gold = 1000;
 		Me::diamond = 50;
 		HandlerPlayerProperty::SyncUserData();
 	}
 
-	void SendCoins(int64_t chip) { NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", 10001}, {"ud", {{"chip", chip}}}}}}); }
+	void SendCoins(int64_t chip)
+	{
+		NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Account::USER}, {"ud", {{"chip", chip}}}}}});
+	}
 
 	// What the wallet shows when the server has sent this balance.
 	int64_t Shown(int64_t chip)
@@ -54,9 +58,9 @@ TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 	HandlerPlayerProperty::RegisterPropertyEvent(2, 20, Money::COINS);
 	EXPECT_EQ(Shown(1320), 1000);
 	EXPECT_EQ(Shown(1310), 990) << "what is paid meanwhile is gone at once";
-	EventCenter::Trigger("event_add_property", {id});
+	HandlerPlayerProperty::Release(id);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1290);
-	EventCenter::Trigger("event_add_property", {id});
+	HandlerPlayerProperty::Release(id);
 	App::Run(2.1f);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1310) << "once each, the second one by itself";
 	HandlerPlayerProperty::RegisterPropertyEvent(100, 5, Money::COINS);
@@ -104,7 +108,7 @@ TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 	const int64_t unseen = HandlerPlayerProperty::UnseenGains()[Money::COINS];
 	HandlerPlayerProperty::MarkUnseen(unread, Money::COINS, 50);
 	DestroyNow(window);
-	HandlerPlayerProperty::DropLostShows(true);
+	HandlerPlayerProperty::DropLostShows();
 	EXPECT_EQ(HandlerPlayerProperty::UnseenGains()[Money::COINS], unseen);
 }
 
@@ -159,7 +163,8 @@ TEST_F(WalletTest, CountsTheItemsThatSkillsUse)
 	EXPECT_EQ(Bag::Count(3101), 7);
 	App::RunFrame(0.02f);
 	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(3101), 7);
-	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", 10001}, {"itm", {{"item:13101", 1}, {"item:13102", 4}, {"odd", 1}}}}}});
+	NetCenter::Deliver({{"cmd", "chg"},
+		{"result", {{"userId", Account::USER}, {"itm", {{"item:13101", 1}, {"item:13102", 4}, {"odd", 1}}}}}});
 	EXPECT_EQ(Bag::Count(3101), 1);
 	EXPECT_EQ(Bag::Count(3102), 4);
 	App::RunFrame(0.02f);

@@ -28,7 +28,7 @@ TEST(DayChange, IsToldOnceHoweverOftenOneListens)
 	LoadScene("none");
 	App::Run(0.1f);
 
-	Clock::Freeze(int64_t(DateTime{2026, 3, 7, 23, 59, 58}.ToUnix() * 1000));
+	Clock::Freeze(int64_t(DateTime{2026, 3, 7, 23, 59, 58}.LocalToUnix() * 1000));
 	ServerClock::SetServerTime(double(ServerClock::Tick()) / 1000);
 
 	Obj<Listener> server = New<Listener>();

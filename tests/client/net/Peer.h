@@ -1,4 +1,3 @@
-// The server's end of a connection. It sends only what the test tells it to.
 #pragma once
 
 #include "NetCoder.h"
@@ -8,6 +7,7 @@
 #include <unistd.h>
 
 namespace Rivu {
+// The server's end of a connection. It sends only what the test tells it to.
 class Peer {
 public:
 	Peer()

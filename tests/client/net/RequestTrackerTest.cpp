@@ -1,5 +1,6 @@
 #include "RequestTracker.h"
 
+#include "Account.h"
 #include "GameConfig.h"
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
@@ -13,6 +14,7 @@
 #include "Popup.h"
 #include "RequestButton.h"
 #include "RequestRetry.h"
+#include "RoomId.h"
 #include "Stage.h"
 #include "Where.h"
 
@@ -38,7 +40,7 @@ struct RequestTrackerTest : testing::Test {
 	{
 		stage.Enter("none");
 		EventCenter::Trigger("evt_other_player");
-		Me::userId = 10001;
+		Me::userId = Account::USER;
 		NetCenter::UseLocalServer(server);
 		NetCenter::Listen<&Witness::OnAnswer>(KEY, witness.Get());
 		server->asked.clear();
@@ -140,7 +142,7 @@ TEST_F(RequestTrackerTest, OpenNothingWhereThePlayerHasLeft)
 		const Json result{
 			{"action", "activeGunCrg"},
 			{"gameId", 28},
-			{"userId", 10001},
+			{"userId", Account::USER},
 			{"crgId", 1},
 			{"crgIds", Json::Array({1})},
 		};
@@ -212,7 +214,7 @@ TEST_F(RequestTrackerTest, ATableWhoseWordComesLateNeitherSeatsNorMovesThePlayer
 	App::Run(1);
 
 	const Json result{
-		{"roomId", 28001},
+		{"roomId", RoomId::SHALLOW_BAY},
 		{"tableId", 5},
 		{"seatId", 1},
 		{"players", Json::Array()},
@@ -307,7 +309,7 @@ TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 		const Json result{
 			{"action", action},
 			{"gameId", 28},
-			{"userId", 10001},
+			{"userId", Account::USER},
 			{"code", code},
 			{"res", res},
 		};

@@ -15,39 +15,79 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// `paid` is the number of seconds until the server has paid, with a lag of three seconds per message.
+constexpr const char *LOGIN = "\nstart\nwait text Guest\ntap Guest\nwait scene lobby\nwait 3s\n";
+constexpr const char *MACHINE =
+	"tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s\n";
+constexpr const char *TABLE = "tap room1\nwait scene game\nwait 4s\n";
+
+// A game that is played by the steps of a walk.
+struct SteppedGame {
+	SteppedGame() { Random::Seed(1); }
+
+	// What has gone wrong; empty when all was well.
+	Text Play(const Text &steps)
+	{
+		istringstream in(steps);
+		return walk.Run(in, "rewards");
+	}
+
+	Stage stage;
+	Walk walk{stage, testing::TempDir()};
+};
+
 struct Payment {
 	const char *name, *given, *way, *tap;
-	int paid = 2, stake = 0;
+	// Until the server has paid, with a lag of three seconds per message.
+	int seconds = 2;
+	int stake = 0;
+	// What tells the player of it: a window, words in the shop, or coins that fly from the page while he looks at it.
+	enum { WINDOW, WORDS, FLIGHT } sign = WINDOW;
 };
 const Payment PAYMENTS[] = {
 	{"CheckIn", "", "tap fold\nwait 0.5s\ntap Check in\nwait view sign_in\nwait 1s", "tap btnSign"},
 	{"Pack", "given penny 1\ngiven user:conch 500",
 		"tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coins\nwait 1.2s\ntap SlotsStoreGoldItem\nwait btnOk\nwait 0.4s",
 		"tap btnOk", 5},
-	{"PackForMoney", "given penny 1", "tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coupons\nwait 1.2s", "tap $6", 5},
+	{.name = "PackForMoney",
+		.given = "given penny 1",
+		.way = "tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coupons\nwait 1.2s",
+		.tap = "tap $6",
+		.seconds = 5,
+		.sign = Payment::WORDS},
 	{"PiggyBank", "given user:conch 200", "tap Piggy Bank\nwait btnBuy\nwait 0.6s\ntap btnBuy\nwait btnOk\nwait 0.5s", "tap btnOk"},
 	{"Letter", "", "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s", "tap Collect"},
-	{"Goal", "given caught 12\ngiven gunLevel 2114", "tap Goals\nwait view achievement_main\nwait 0.6s", "tap Collect"},
+	{.name = "Goal",
+		.given = "given caught 12\ngiven gunLevel 2114",
+		.way = "tap Goals\nwait view achievement_main\nwait 0.6s",
+		.tap = "tap Collect",
+		.sign = Payment::FLIGHT},
 	{"MagicBox", "", "tap Magic Box\nwait view activity_magicbox\nwait 1s", "tap btnSlot"},
-	{"Spin", "given tour yes",
-		"tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s",
-		"tap Btn_spinWithAuto", 2, 10000},
+	{.name = "Spin", .given = "given tour yes", .way = MACHINE, .tap = "tap Btn_spinWithAuto", .stake = 10'000},
 };
 
 struct Moment {
 	const char *name, *before, *after;
+	// When the steps of `after` begin.
+	enum { AT_ONCE, WHEN_PAID } begin = AT_ONCE;
+	// False when the request is lost.
+	bool isPaid = true;
+	// Whether the player sees the reward arrive.
+	bool isWatched = false;
 };
 const Moment MOMENTS[] = {
-	{"BeforeItArrives", "silence on", "wait 1s\ncut line\nsilence off"},
-	{"BeforeTheAnswer", "lag 3s", "silence on\nwait 3.2s\ncut line\nsilence off\nlag 0s"},
-	{"WhenTheAnswerIsLost", "lag 3s", "lose 1\nwait 3.2s\nlose 0\nlag 0s"},
-	{"WhileItIsShown", "", "wait 0.6s\ncut line\nwait btnOk\nwait 0.4s\ntap btnOk"},
-	{"WindowClosed", "lag 3s", "wait 0.5s\nback\nwait 1s\nback\nwait 0.6s\nback\nwait 1s\nlag 0s"},
-	{"GameClosed", "lag 3s", "silence on\nwait 3.2s\nsilence off\nlag 0s\nstart again"},
+	{.name = "BeforeItArrives", .before = "silence on", .after = "wait 1s\ncut line\nsilence off", .isPaid = false},
+	{.name = "BeforeTheAnswer",
+		.before = "lag 3s",
+		.after = "silence on\nwait 3.2s\ncut line\nsilence off\nlag 0s",
+		.begin = Moment::WHEN_PAID},
+	{.name = "WhenTheAnswerIsLost", .before = "lag 3s", .after = "lose 1\nwait 3.2s\nlose 0\nlag 0s", .begin = Moment::WHEN_PAID},
+	{.name = "WhileItIsShown", .before = "", .after = "wait 0.6s\ncut line\nwait btnOk\nwait 0.4s\ntap btnOk", .isWatched = true},
+	{.name = "WindowClosed", .before = "lag 3s", .after = "wait 0.5s\nback\nwait 1s\nback\nwait 0.6s\nback\nwait 1s\nlag 0s"},
+	{.name = "GameClosed",
+		.before = "lag 3s",
+		.after = "silence on\nwait 3.2s\nsilence off\nlag 0s\nstart again",
+		.begin = Moment::WHEN_PAID},
 };
-
-constexpr const char *LOGIN = "\nstart\nwait text Guest\ntap Guest\nwait scene lobby\nwait 3s\n";
 
 // The number of reward windows, and their coins. A window that closes unread comes again, and counts once.
 struct LoggedRewards {
@@ -85,41 +125,27 @@ int64_t SumOfGains(Walk &walk)
 }
 
 // Each payment is shown exactly once, whatever fails.
-struct MissedRewards : testing::TestWithParam<tuple<Payment, Moment>> {
-	void SetUp() override { Random::Seed(1); }
-
-	void RunSteps(const Text &steps)
-	{
-		istringstream in(steps);
-		ASSERT_EQ(walk.Run(in, "payment"), "");
-	}
-
-	Stage stage;
-	Walk walk{stage, testing::TempDir()};
-};
+struct MissedRewards : testing::TestWithParam<tuple<Payment, Moment>>, SteppedGame {};
 
 TEST_P(MissedRewards, AreToldOnce)
 {
 	const auto &[payment, moment] = GetParam();
-	RunSteps(Text(payment.given) + LOGIN + payment.way);
+	ASSERT_EQ(Play(Text(payment.given) + LOGIN + payment.way), "");
 	Log::TakeLines();
 
-	int64_t coins = walk.Server().account.Coins();
-	Text after = moment.after;
-	if(after.starts_with("silence on") || after.starts_with("lose"))
-		after = "wait " + to_string(payment.paid) + "s\n" + after;
-	RunSteps(Text(moment.before) + "\n" + payment.tap + "\n" + after + "\nwait 40s\nwait settled");
+	const int64_t coins = walk.Server().account.Coins();
+	const Text pause = moment.begin == Moment::WHEN_PAID ? "wait " + to_string(payment.seconds) + "s\n" : "";
+	ASSERT_EQ(Play(Text(moment.before) + "\n" + payment.tap + "\n" + pause + moment.after + "\nwait 40s\nwait settled"), "");
 
-	bool isPaid = moment.name != Text("BeforeItArrives");
-	if(payment.name == Text("PackForMoney")) {
+	if(payment.sign == Payment::WORDS) {
 		const Text reading = "expect text has arrived: 60 coupons.\ntap btnOk\nwait 1s\n";
-		return RunSteps((isPaid ? reading : Text()) + "expect no text has arrived");
+		EXPECT_EQ(Play((moment.isPaid ? reading : Text()) + "expect no text has arrived"), "");
+		return;
 	}
 
 	LoggedRewards logged;
-	// The coins of a goal fly from their number on the page, without a window.
-	bool isSeen = payment.name == Text("Goal") && moment.name == Text("WhileItIsShown");
-	EXPECT_EQ(logged.windows, isPaid && !isSeen);
+	const bool needsWindow = payment.sign != Payment::FLIGHT || !moment.isWatched;
+	EXPECT_EQ(logged.windows, moment.isPaid && needsWindow);
 	if(logged.windows)
 		EXPECT_EQ(logged.coins, walk.Server().account.Coins() - coins + payment.stake);
 }
@@ -130,49 +156,40 @@ INSTANTIATE_TEST_SUITE_P(Each, MissedRewards, testing::Combine(testing::ValuesIn
 // Cancelled payments, refunds for shots, coins from the cannon and visible dice are no gains, not even after the next start.
 TEST(NoGains, AreToldOfWhatWasNotPaid)
 {
-	Random::Seed(1);
-	Stage stage;
-	Walk walk(stage, testing::TempDir());
-	istringstream in(Text("given calm 1\ngiven penny 1\ngiven gunLevel 2101\ngiven user:diamond 90000\nrefuse payment") + LOGIN +
+	SteppedGame game;
+	Log::TakeLines();
+	const Text steps = Text("given calm 1\ngiven penny 1\ngiven gunLevel 2101\ngiven user:diamond 90000\nrefuse payment") + LOGIN +
 		"tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coupons\nwait 1.2s\ntap $6\nwait 2s\nback\nwait 1s\n"
 		"tap room1\nwait scene game\nwait 3s\ntap weapon\nhold 0.5 0.6 for 20s\nhold 0.4 0.7 for 20s\nwait 5s\nstart again\n"
-		"wait scene lobby\nwait 12s");
-	Log::TakeLines();
-	EXPECT_EQ(walk.Run(in, "price"), "");
+		"wait scene lobby\nwait 12s";
+	EXPECT_EQ(game.Play(steps), "");
 	LoggedRewards logged;
 	EXPECT_EQ(logged.windows, 0) << logged.words;
 }
 
 namespace {
-constexpr const char *MACHINE =
-	"tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s\n";
 constexpr const char *LEAVE_MACHINE = "tap btnBack\nwait scene slotsHall\nwait 30s";
 constexpr const char *LEAVE_TABLE = "tap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nwait 15s";
 
 // The player gets only his own stake or shots back.
 struct Nothing {
-	const char *name, *way, *end;
+	const char *name;
+	Text way, end;
 };
 const Nothing NOTHINGS[] = {
-	{"ASpinThatNobodyHasHeard", MACHINE, "silence on\ntap Btn_spinWithAuto\nwait 0.4s\nsilence off\n"},
-	{"ShotsInTheWater", "tap room1\nwait scene game\nwait 4s\ntap skill_auto/disc\nwait 8s\n", ""},
+	{"ASpinThatNobodyHasHeard", MACHINE, "silence on\ntap Btn_spinWithAuto\nwait 0.4s\nsilence off\n"s + LEAVE_MACHINE},
+	{"ShotsInTheWater", TABLE + "tap skill_auto/disc\nwait 8s\n"s, LEAVE_TABLE},
 };
 }
 
-struct NoGain : testing::TestWithParam<Nothing> {};
+struct NoGain : testing::TestWithParam<Nothing>, SteppedGame {};
 
 TEST_P(NoGain, IsToldWhenHeHasLeft)
 {
-	const Nothing &nothing = GetParam();
-	Random::Seed(1);
-	Stage stage;
-	Walk walk(stage, testing::TempDir());
-	istringstream way(Text("given penny 1\ngiven calm 1") + LOGIN + nothing.way);
-	ASSERT_EQ(walk.Run(way, nothing.name), "");
+	ASSERT_EQ(Play(Text("given penny 1\ngiven calm 1") + LOGIN + GetParam().way), "");
 	Log::TakeLines();
 	const int64_t before = SumOfGains(walk);
-	istringstream end(Text(nothing.end) + (nothing.way == MACHINE ? LEAVE_MACHINE : LEAVE_TABLE));
-	ASSERT_EQ(walk.Run(end, nothing.name), "");
+	ASSERT_EQ(Play(GetParam().end), "");
 	LoggedRewards logged;
 	EXPECT_LE(logged.coins, SumOfGains(walk) - before) << logged.words;
 	EXPECT_EQ(logged.windows, logged.coins > 0) << logged.words;
@@ -183,16 +200,14 @@ INSTANTIATE_TEST_SUITE_P(Each, NoGain, testing::ValuesIn(NOTHINGS), [](const aut
 // The message that delivers the pack doesn't list its contents.
 TEST(CannonPack, IsToldOnceToWhoLeavesItsTable)
 {
-	Random::Seed(1);
-	Stage stage;
-	Walk walk(stage, testing::TempDir());
-	istringstream in(Text("given calm 1\ngiven user:conch 3000\ngiven user:diamond 50") + LOGIN +
+	SteppedGame game;
+	Log::TakeLines();
+	const Text steps = Text("given calm 1\ngiven user:conch 3000\ngiven user:diamond 50") + LOGIN +
 		"tap room2\nwait scene game\nwait 4s\ntap giftBtn\nwait view weaponUpgradeGiftPanel1\nwait 0.6s\ntap btnBuy\nwait btnOk\n"
 		"wait 0.4s\ntap btnOk\nwait view reward_5\n"
 		"wait 1.5s\ntap btnCollect\nwait view unlock_fishroom\nwait 1s\ntap closeBtn\nwait no view unlock_fishroom\nwait 2s\n" +
-		LEAVE_TABLE);
-	Log::TakeLines();
-	EXPECT_EQ(walk.Run(in, "pack"), "");
+		LEAVE_TABLE;
+	EXPECT_EQ(game.Play(steps), "");
 	LoggedRewards logged;
 	EXPECT_EQ(logged.windows, 1) << logged.words;
 }
@@ -200,36 +215,29 @@ TEST(CannonPack, IsToldOnceToWhoLeavesItsTable)
 // The player leaves after the last free game, before the reels have shown the total win.
 TEST(FreeGames, AreToldToWhoLeavesBeforeTheirSum)
 {
-	Random::Seed(1);
-	Stage stage;
-	Walk walk(stage, testing::TempDir());
-
-	auto runSteps = [&](const Text &steps) {
-		istringstream in(steps);
-		return walk.Run(in, "free games");
-	};
-	ASSERT_EQ(runSteps(Text("given tour yes\ngiven penny 1") + LOGIN + MACHINE), "");
-	Dealer &machine = walk.Server().Feature<SlotsServer>().Machine();
+	SteppedGame game;
+	ASSERT_EQ(game.Play(Text("given tour yes\ngiven penny 1") + LOGIN + MACHINE), "");
+	Dealer &machine = game.walk.Server().Feature<SlotsServer>().Machine();
 
 	auto play = [&](bool isFree) {
 		for(int i = 0; i < 2000 && (machine.FreeSpins() || machine.HasOpenChoice()) != isFree; ++i) {
 			ranges::any_of(array{"btnTurn", "btnCollect", "Btn_spinWithAuto"}, &SlotsPlayer::Press);
-			ASSERT_EQ(runSteps("wait 0.25s"), "");
+			ASSERT_EQ(game.Play("wait 0.25s"), "");
 		}
 	};
 
 	int64_t sum = 0;
 	for(int feature = 0; feature < 5 && !sum; ++feature) {
 		play(true);
-		const int64_t before = SumOfGains(walk);
+		const int64_t before = SumOfGains(game.walk);
 		play(false);
-		sum = SumOfGains(walk) - before;
+		sum = SumOfGains(game.walk) - before;
 	}
 	ASSERT_GT(sum, 0);
 
 	Log::TakeLines();
 	LoadScene("slotsHall");
-	ASSERT_EQ(runSteps("wait 20s"), "");
+	ASSERT_EQ(game.Play("wait 20s"), "");
 	LoggedRewards logged;
 	EXPECT_EQ(logged.coins, sum) << logged.words;
 }
@@ -237,20 +245,21 @@ TEST(FreeGames, AreToldToWhoLeavesBeforeTheirSum)
 namespace {
 // The game, the connection or the servers stop in the middle of an action: one window names its cause and holds all of its gains.
 struct UnderWay {
-	const char *name, *given, *way, *cause;
+	const char *name, *given;
+	Text way;
+	const char *cause;
 };
 
-constexpr const char *AT_TABLE = "given calm yes\ngiven luck 1", *TABLE = "tap room1\nwait scene game\nwait 4s\n";
+constexpr const char *LUCK = "given calm yes\ngiven luck 1";
+const UnderWay DRILL{"Drill", LUCK,
+	TABLE + "fish special_1401_2\nwait 9s\nhold fish 1401 for 4s\nwait event drill_set\nwait 1s\nwait settled"s, "string_left_at_table"};
+const UnderWay LASER{"Laser", LUCK, TABLE + "tap button\nwait 0.3s\ntap laser2\nwait event laser_begin\nwait 0.5s"s, "string_not_fired"};
 const UnderWay UNDER_WAY[] = {
-	{"Drill", AT_TABLE, "fish special_1401_2\nwait 9s\nhold fish 1401 for 4s\nwait event drill_set\nwait 1s\nwait settled",
+	DRILL,
+	LASER,
+	{"Mermaid", LUCK, TABLE + "tap mini_game_card\nwait view mermaid\nwait 1s\ntap coin1/back\nwait 1s\ntap coin6/back\nwait 1s"s,
 		"string_left_at_table"},
-	{"Laser", AT_TABLE, "tap button\nwait 0.3s\ntap laser2\nwait event laser_begin\nwait 0.5s", "string_not_fired"},
-	{"Mermaid", AT_TABLE, "tap mini_game_card\nwait view mermaid\nwait 1s\ntap coin1/back\nwait 1s\ntap coin6/back\nwait 1s",
-		"string_left_at_table"},
-	{"Spin", "given tour yes",
-		"tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\n"
-		"wait 0.5s\ntap Btn_spinWithAuto\nwait 0.7s",
-		"The reward of your last machine."},
+	{"Spin", "given tour yes", MACHINE + "tap Btn_spinWithAuto\nwait 0.7s"s, "The reward of your last machine."},
 	{"Letter", "", "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s\nlag 2s\ntap Collect\nwait 0.2s\nlag 0s", "message_receive"},
 };
 struct End {
@@ -262,30 +271,23 @@ const End ENDS[] = {
 	{"ServersRest",
 		"fault error getUserInfo\ncut line\nwait text The server is being updated\nwait 0.4s\ntap btnOk\nwait scene slotsLogin\n"
 		"fault none\nwait scene lobby within 40s"},
-	{"LoggedOut",
-		"tap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nback\nwait 0.6s\ntap btnOk\n"
-		"wait text Guest\ntap Guest\nwait scene lobby"},
 };
+const End LOGOUT_AT_TABLE{"LoggedOut",
+	"tap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nback\nwait 0.6s\ntap btnOk\n"
+	"wait text Guest\ntap Guest\nwait scene lobby"};
 }
 
-struct BadMoment : testing::TestWithParam<tuple<UnderWay, End>> {};
+struct BadMoment : testing::TestWithParam<tuple<UnderWay, End>>, SteppedGame {};
 
 TEST_P(BadMoment, IsToldOnceAndByItsCause)
 {
 	const auto &[what, end] = GetParam();
-	Random::Seed(1);
-	Stage stage;
-	Walk walk(stage, testing::TempDir());
-
-	bool isAtTable = what.given == AT_TABLE;
-	istringstream way(Text("given penny 1\ngiven cards 2\ngiven cardGame 8101\ngiven item:13107 1\n") + what.given + LOGIN +
-		(isAtTable ? TABLE : "") + what.way);
-	ASSERT_EQ(walk.Run(way, what.name), "");
+	const Text given = "given penny 1\ngiven cards 2\ngiven cardGame 8101\ngiven item:13107 1\n";
+	ASSERT_EQ(Play(given + what.given + LOGIN + what.way), "");
 
 	Log::TakeLines();
-	int64_t shown = HandlerPlayerProperty::gold;
-	istringstream steps(Text(end.steps) + "\nwait 25s\nwait settled");
-	ASSERT_EQ(walk.Run(steps, end.name), "");
+	const int64_t shown = HandlerPlayerProperty::gold;
+	ASSERT_EQ(Play(Text(end.steps) + "\nwait 25s\nwait settled"), "");
 
 	LoggedRewards logged;
 	EXPECT_EQ(logged.windows, 1) << logged.words;
@@ -293,51 +295,39 @@ TEST_P(BadMoment, IsToldOnceAndByItsCause)
 	EXPECT_NE(logged.words.rfind(Text("Rewards for ") + what.cause), Text::npos) << logged.words;
 }
 
-INSTANTIATE_TEST_SUITE_P(Each, BadMoment, testing::Combine(testing::ValuesIn(UNDER_WAY), testing::ValuesIn(ENDS, ENDS + 3)),
+INSTANTIATE_TEST_SUITE_P(Each, BadMoment, testing::Combine(testing::ValuesIn(UNDER_WAY), testing::ValuesIn(ENDS)),
 	[](const auto &info) { return Text(get<0>(info.param).name) + get<1>(info.param).name; });
-INSTANTIATE_TEST_SUITE_P(LoggedOut, BadMoment, testing::Combine(testing::ValuesIn(UNDER_WAY, UNDER_WAY + 2), testing::Values(ENDS[3])),
+INSTANTIATE_TEST_SUITE_P(LoggedOut, BadMoment, testing::Combine(testing::Values(DRILL, LASER), testing::Values(LOGOUT_AT_TABLE)),
 	[](const auto &info) { return Text(get<0>(info.param).name); });
 
 // The game ends or loses its connection in mid-spin. The player sees the win on another device, and returns within the hour.
-struct OtherDevice : testing::Test {
-	void SetUp() override { Random::Seed(1); }
-
-	void RunSteps(const Text &steps)
-	{
-		istringstream in(steps);
-		ASSERT_EQ(walk.Run(in, "devices"), "");
-	}
-
-	const Text FILE = Paths::Join(Paths::Persistent(), "untold-10001.json");
-	Stage stage;
-	Walk walk{stage, testing::TempDir()};
+struct OtherDevice : testing::Test, SteppedGame {
+	const Text file = Paths::Join(Paths::Persistent(), "untold-10001.json");
 };
 
 TEST_F(OtherDevice, TellsWhatComesThere)
 {
-	RunSteps(Text("given tour yes") + LOGIN +
-		"tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\n"
-		"wait able Btn_spinWithAuto within 60s\nwait 0.5s\ntap Btn_spinWithAuto\nwait 0.7s");
-	Text here = Files::ReadText(FILE);
-	RunSteps("start again\nwait 0.2s");
-	Files::Remove(FILE);
-	RunSteps("wait scene lobby\nwait 3s");
-	walk.Server().account.Add(Account::COINS, 50000);
-	RunSteps("wait 3s\nwait settled\nstart again\nwait 0.2s");
-	Files::WriteText(FILE, here);
+	ASSERT_EQ(Play(Text("given tour yes") + LOGIN + MACHINE + "tap Btn_spinWithAuto\nwait 0.7s"), "");
+	const Text here = Files::ReadText(file);
+	ASSERT_EQ(Play("start again\nwait 0.2s"), "");
+	Files::Remove(file);
+	ASSERT_EQ(Play("wait scene lobby\nwait 3s"), "");
+	walk.Server().account.Add(Account::COINS, 50'000);
+	ASSERT_EQ(Play("wait 3s\nwait settled\nstart again\nwait 0.2s"), "");
+	Files::WriteText(file, here);
 	Log::TakeLines();
-	RunSteps("wait scene lobby\nwait 12s");
+	ASSERT_EQ(Play("wait scene lobby\nwait 12s"), "");
 	LoggedRewards logged;
 	EXPECT_EQ(logged.windows, 0) << logged.words;
 }
 
 TEST_F(OtherDevice, TellsWhatComesWhileTheLineIsLostHere)
 {
-	RunSteps(LOGIN + Text("wait 5s\ncut line"));
+	ASSERT_EQ(Play(LOGIN + Text("wait 5s\ncut line")), "");
 	walk.Server().OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
-	walk.Server().account.Add(Account::COINS, 50000);
+	walk.Server().account.Add(Account::COINS, 50'000);
 	Log::TakeLines();
-	RunSteps("later 0.2h\nwait btnOk\nwait 0.4s\ntap btnOk\nwait 20s\nwait settled");
+	ASSERT_EQ(Play("later 0.2h\nwait btnOk\nwait 0.4s\ntap btnOk\nwait 20s\nwait settled"), "");
 	LoggedRewards logged;
 	EXPECT_EQ(logged.windows, 0) << logged.words;
 }
@@ -345,21 +335,16 @@ TEST_F(OtherDevice, TellsWhatComesWhileTheLineIsLostHere)
 // The game or the servers stop while a boss pays. The next start shows the whole prize, once.
 TEST(CutShow, IsToldOnceAtTheNextStart)
 {
-	Random::Seed(1);
-	Stage stage;
-	Walk walk(stage, testing::TempDir());
+	SteppedGame game;
+	const Text catching = "hold 0.5 0.3 for 5s\nwait 6s\nwait settled\n"
+						  "fish boss_phoenix\nwait 9s\nhold fish 1501 for 15s\nwait event catch_boss\nwait 2s";
+	ASSERT_EQ(game.Play(Text("given penny 1\n") + LUCK + LOGIN + TABLE + catching), "");
 
-	istringstream table(Text("given penny 1\ngiven calm yes\ngiven luck 1") + LOGIN +
-		"tap room1\nwait scene game\nwait 4s\nhold 0.5 0.3 for 5s\nwait 6s\nwait settled\n"
-		"fish boss_phoenix\nwait 9s\nhold fish 1501 for 15s\nwait event catch_boss\nwait 2s");
-	ASSERT_EQ(walk.Run(table, "table"), "");
-
-	TableServer &server = walk.Server().Feature<TableServer>();
+	TableServer &server = game.walk.Server().Feature<TableServer>();
 	int64_t cost = ConfigTables::WeaponCost(server.seats[server.seats.OwnSeat()].weaponId);
 	Log::TakeLines();
 
-	istringstream again("start again\nwait scene lobby\nwait 12s");
-	EXPECT_EQ(walk.Run(again, "again"), "");
+	EXPECT_EQ(game.Play("start again\nwait scene lobby\nwait 12s"), "");
 	LoggedRewards logged;
 	EXPECT_EQ(logged.windows, 1) << logged.words;
 	EXPECT_EQ(logged.coins % cost, 0) << logged.words;
@@ -370,22 +355,18 @@ TEST(CutShow, IsToldOnceAtTheNextStart)
 TEST(LostWord, TellsWhatWasLeftAtATable)
 {
 	for(int64_t left : {0, 12000}) {
-		Random::Seed(1);
-		Stage stage;
-		Walk walk(stage, testing::TempDir());
-
-		istringstream in(Text("given penny 1") + LOGIN +
-			"tap room1\nwait scene game\nwait 4s\ngiven owed {\"cards\": {\"user:chip\": " + to_string(left) +
+		SteppedGame game;
+		const Text steps = Text("given penny 1") + LOGIN + TABLE + "given owed {\"cards\": {\"user:chip\": " + to_string(left) +
 			"}}\n"
 			"hold 0.5 0.6 for 5s\nlag 1s\ntap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\n"
-			"lose 1\nwait 2s\nlose 0\nlag 0s\nwait 25s");
+			"lose 1\nwait 2s\nlose 0\nlag 0s\nwait 25s";
 
 		Log::TakeLines();
-		EXPECT_EQ(walk.Run(in, "table"), "");
+		EXPECT_EQ(game.Play(steps), "");
 
 		LoggedRewards logged;
 		// If the request was lost as well, the win is still to be paid.
-		if(!UnpaidWins::OwedWins(walk.Server().account, "cards").empty())
+		if(!UnpaidWins::OwedWins(game.walk.Server().account, "cards").empty())
 			left = 0;
 		EXPECT_EQ(logged.windows, left > 0);
 		EXPECT_EQ(logged.coins, left);
@@ -395,17 +376,11 @@ TEST(LostWord, TellsWhatWasLeftAtATable)
 // The gift comes while the player is asked whether he wants to log out.
 TEST(Gift, ThatWaitsAtALogoutIsToldOnceAfterTheNextLogin)
 {
-	Random::Seed(1);
-	Stage stage;
-	Walk walk(stage, testing::TempDir());
-	auto runSteps = [&](const Text &steps) {
-		istringstream in(steps);
-		return walk.Run(in, "gift");
-	};
-	ASSERT_EQ(runSteps(Text("given penny 1\ngiven calm 1") + LOGIN + "wait 6s\nback\nwait btnOk\nwait 1s"), "");
+	SteppedGame game;
+	ASSERT_EQ(game.Play(Text("given penny 1\ngiven calm 1") + LOGIN + "wait 6s\nback\nwait btnOk\nwait 1s"), "");
 	Log::TakeLines();
-	Mailbox::SendPaidLetter(walk.Server(), "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, 50'000}}));
-	ASSERT_EQ(runSteps("wait 1s\ntap btnOk\nwait text Guest\ntap Guest\nwait scene lobby\nwait 25s\nwait settled"), "");
+	Mailbox::SendPaidLetter(game.walk.Server(), "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, 50'000}}));
+	ASSERT_EQ(game.Play("wait 1s\ntap btnOk\nwait text Guest\ntap Guest\nwait scene lobby\nwait 25s\nwait settled"), "");
 	LoggedRewards logged;
 	EXPECT_EQ(logged.windows, 1) << logged.words;
 	EXPECT_EQ(logged.coins, 50'000) << logged.words;
@@ -417,18 +392,10 @@ TEST(LostWord, ComesAgainUntilSomebodyHasReadIt)
 {
 	for(const char *end : {"ask Shall it wait?\nwait 6s", "wait view reward_coin\nwait 0.3s"}) {
 		SCOPED_TRACE(end);
-		Random::Seed(1);
-		Stage stage;
-		Walk walk(stage, testing::TempDir());
-
-		auto runSteps = [&](const Text &steps) {
-			istringstream in(steps);
-			ASSERT_EQ(walk.Run(in, "untold"), "");
-		};
-
-		runSteps(Text("given penny 1\ngiven calm 1") + LOGIN + "wait 6s\nwait settled");
-		walk.Server().account.Add(Account::COINS, 50'000);
-		runSteps(end);
+		SteppedGame game;
+		ASSERT_EQ(game.Play(Text("given penny 1\ngiven calm 1") + LOGIN + "wait 6s\nwait settled"), "");
+		game.walk.Server().account.Add(Account::COINS, 50'000);
+		ASSERT_EQ(game.Play(end), "");
 
 		for(const int windows : {1, 0}) {
 			// Nothing is left of the game but its files.
@@ -436,7 +403,7 @@ TEST(LostWord, ComesAgainUntilSomebodyHasReadIt)
 			App::RunFrame(0.02f);
 			EventCenter::Trigger("evt_other_player");
 			Log::TakeLines();
-			runSteps("start again\nwait scene lobby\nwait 25s\nwait settled");
+			ASSERT_EQ(game.Play("start again\nwait scene lobby\nwait 25s\nwait settled"), "");
 
 			LoggedRewards logged;
 			EXPECT_EQ(logged.windows, windows) << logged.words;
@@ -448,14 +415,12 @@ TEST(LostWord, ComesAgainUntilSomebodyHasReadIt)
 // The player has seen the contents of a letter, but the new balance is lost. The next balance includes them.
 TEST(LostWord, OfWhatHeHasReadIsToldNoSecondTime)
 {
-	Random::Seed(1);
-	Stage stage;
-	Walk walk(stage, testing::TempDir());
-	istringstream in(Text("given penny 1\ngiven calm 1") + LOGIN +
-		"tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s\nfault lost chg\ntap Collect\nwait 6s\nfault none\nback\n"
-		"wait 1s\ncut line\nwait 40s\nwait settled");
+	SteppedGame game;
 	Log::TakeLines();
-	EXPECT_EQ(walk.Run(in, "letter"), "");
+	const Text steps = Text("given penny 1\ngiven calm 1") + LOGIN +
+		"tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s\nfault lost chg\ntap Collect\nwait 6s\nfault none\nback\n"
+		"wait 1s\ncut line\nwait 40s\nwait settled";
+	EXPECT_EQ(game.Play(steps), "");
 	LoggedRewards logged;
 	EXPECT_EQ(logged.windows, 1) << logged.words;
 }
@@ -533,17 +498,13 @@ const Sale SALES[] = {
 };
 }
 
-struct DoubleTap : testing::TestWithParam<Sale> {};
+struct DoubleTap : testing::TestWithParam<Sale>, SteppedGame {};
 
 TEST_P(DoubleTap, BuysOnce)
 {
-	Random::Seed(1);
-	Stage stage;
-	Walk walk(stage, testing::TempDir());
 	const Sale &sale = GetParam();
-	istringstream way(Text(sale.given) + "\ngiven user:conch 9000" + LOGIN + sale.way + "\nwait 1s\ntap twice " + sale.button +
-		"\nwait btnOk\nwait 0.5s\ntap twice btnOk\nwait 5s");
-	ASSERT_EQ(walk.Run(way, sale.name), "");
+	const Text tapping = "\nwait 1s\ntap twice "s + sale.button + "\nwait btnOk\nwait 0.5s\ntap twice btnOk\nwait 5s";
+	ASSERT_EQ(Play(Text(sale.given) + "\ngiven user:conch 9000" + LOGIN + sale.way + tapping), "");
 	EXPECT_EQ(walk.Server().Feature<Cashier>().PurchaseCount(), 1);
 	EXPECT_LT(walk.Server().account.Count(Account::COUPONS), 9000);
 }

@@ -347,10 +347,10 @@ TEST_F(Pages, TellTimesInWords)
 	EXPECT_EQ(LuaUtils::CalcCountdown(at(0)), "");
 	EXPECT_EQ(LuaUtils::CalcLeftTime("1790000090"), "\n00:01:30");
 	EXPECT_EQ(LuaUtils::CalcLeftTime("1790086400"), "1d");
-	EXPECT_EQ(LuaUtils::CalcDayLeft(at(-5.5 * 86400), 1), "2d");
-	EXPECT_EQ(LuaUtils::CalcWeekLeft(at(-8 * 86400), 2), "6d 0h left");
-	EXPECT_EQ(LuaUtils::CalcWeekLeft(at(-14 * 86400), 2), Config::Str("string_weekzerolefttime"));
-	EXPECT_EQ(LuaUtils::CalcWeekLeft(at(-6 * 86400), 2), "");
+	EXPECT_EQ(LuaUtils::CalcDayLeft(at(-5.5 * DateTime::DAY_SECONDS), 1), "2d");
+	EXPECT_EQ(LuaUtils::CalcWeekLeft(at(-8 * DateTime::DAY_SECONDS), 2), "6d 0h left");
+	EXPECT_EQ(LuaUtils::CalcWeekLeft(at(-14 * DateTime::DAY_SECONDS), 2), Config::Str("string_weekzerolefttime"));
+	EXPECT_EQ(LuaUtils::CalcWeekLeft(at(-6 * DateTime::DAY_SECONDS), 2), "");
 
 	EXPECT_THROW(LuaUtils::CalcCountdown("soon"), Error);
 	EXPECT_TRUE(LuaUtils::GetWarcraftTipSign("x"));

@@ -91,18 +91,16 @@ private:
 				return true;
 			}
 			catch(const CastError &e) {
-				size_t at = e.message.find("value "),
-					   place = at == Text::npos ? PARAMETERS : size_t(atoi(e.message.c_str() + at + 6) - FIRST_NUMBER);
-
 				// If several arguments are no numbers any more, the one that was changed last does not fit.
-				if(place >= PARAMETERS)
-					place = changed;
-				else
-					changed = place;
+				if(const size_t at = e.message.find("value "); at != Text::npos) {
+					const int place = atoi(e.message.c_str() + at + 6) - FIRST_NUMBER;
+					if(place >= 0 && place < PARAMETERS)
+						changed = size_t(place);
+				}
 
-				if(place >= PARAMETERS || kinds[place] == NOTHING)
+				if(!changed || kinds[*changed] == NOTHING)
 					return false;
-				kinds[place] = Kind(kinds[place] + 1);
+				kinds[*changed] = Kind(kinds[*changed] + 1);
 			}
 			catch(const exception &) {
 				return true;
@@ -117,7 +115,7 @@ private:
 		if(!scene)
 			Show();
 		array<Kind, PARAMETERS> kinds;
-		changed = PARAMETERS;
+		changed.reset();
 
 		auto asScript = [&](const Args &args) {
 			CpuBudget::Turn turn(*budget);
@@ -178,7 +176,7 @@ private:
 	Args numbers;
 	const Obj<CpuBudget> budget = New<CpuBudget>();
 	// The argument whose kind was changed last.
-	mutable size_t changed = 0;
+	mutable optional<size_t> changed;
 };
 
 void AttackEverything()

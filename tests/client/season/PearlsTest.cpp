@@ -87,7 +87,7 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 		EventCenter::Trigger("bankrupt", {Game::seatId});
 		Hear("game_peal_present_discount_gift_info");
 		App::Run(5);
-		bool isOpen = Popup::IsOpen("activity_pearlgift_bankrupt");
+		const bool isOpen = Popup::IsOpen("activity_pearlgift_bankrupt");
 		while(Popup::Root()->ChildCount())
 			DestroyNow(Popup::Root()->Child(0));
 		return isOpen;

@@ -1,4 +1,5 @@
 #include "Competitiondata.h"
+#include "DateTime.h"
 #include "HolidaySkinModel.h"
 #include "Input.h"
 #include "LocalServer.h"
@@ -40,7 +41,7 @@ struct Season : testing::Test {
 		line->server->account.notes.Set("season",
 			{
 				{"startTime", now},
-				{"endTime", now + 86400},
+				{"endTime", now + DateTime::DAY_SECONDS},
 				{"run", {{"version", 2}, {"count", 0}}},
 				{"last", {{"version", 1}, {"count", 20}}},
 				{"isDue", true},

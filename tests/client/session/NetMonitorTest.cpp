@@ -2,6 +2,7 @@
 #include "App.h"
 #include "Logic.h"
 #include "Me.h"
+#include "RoomId.h"
 #include "Walk.h"
 
 using namespace std;
@@ -23,7 +24,7 @@ struct Line : testing::Test {
 
 TEST_F(Line, LostAtATableIsToldInTheLobby)
 {
-	Logic::enterRoomId = 28001;
+	Logic::enterRoomId = RoomId::SHALLOW_BAY;
 	LoadScene("game");
 	RunSteps("wait event table_info\nwait 0.2s\ncut line\nwait scene lobby\nwait btnOk");
 	EXPECT_FALSE(NetMonitor::Inst()->CheckState());

@@ -38,8 +38,14 @@ class PlaceholderTest : public Drawing {};
 
 TEST_F(PlaceholderTest, AMadeWindowHasAllThatItsClassAsksFor)
 {
-	PlaceholderLayout::TemplateInfo info{
-		"prizes", "ui", {Class::Of(*New<Prizes>()).Name()}, {"prizes[3]", "deep/down:Label"}, {}, {"prizes_hide"}};
+	const PlaceholderLayout::TemplateInfo info{
+		.name = "prizes",
+		.kind = "ui",
+		.classes = {Class::Of(*New<Prizes>()).Name()},
+		.parts = {"prizes[3]", "deep/down:Label"},
+		.methods = {},
+		.states = {"prizes_hide"},
+	};
 	Text yaml = PlaceholderLayout::Draw(info, [](const Text &) { return "coin"; });
 	Text inside;
 	istringstream lines(yaml);

@@ -3,6 +3,7 @@
 #include "DateTime.h"
 #include "Random.h"
 #include "TimeCurve.h"
+#include "TimeZone.h"
 
 using namespace std;
 
@@ -54,7 +55,7 @@ TEST(DateTime, ReadsAndWritesWhatTheCalendarHas)
 	EXPECT_EQ(t.AddDays(2).Format(), "2024-03-01");
 	EXPECT_EQ(t.AddDays(-60).Format("H:mm, M/d"), "23:59, 12/30");
 	EXPECT_EQ(t.AddSeconds(0.5) - t, 0.5);
-	EXPECT_EQ(DateTime::FromUnix(t.ToUnix()), t);
+	EXPECT_EQ(DateTime::Local(t.LocalToUnix()), t);
 	constexpr pair<const char *, const char *> NO_DATES[] = {
 		{"2024-02-30", "yyyy-MM-dd"},
 		{"2024-2-03", "yyyy-MM-dd"},
@@ -70,4 +71,13 @@ TEST(DateTime, ReadsAndWritesWhatTheCalendarHas)
 	Clock::Freeze(1'700'000'000'999);
 	EXPECT_EQ(Clock::UnixSeconds(), 1'700'000'000);
 	Clock::Unfreeze();
+}
+
+TEST(DateTime, KeepsLocalTimeAndUtcApart)
+{
+	const Rivu::TimeZone nineHoursAhead("EAST-9");
+	const DateTime evening{2030, 3, 17, 20};
+	EXPECT_EQ(evening.UtcToUnix() - evening.LocalToUnix(), 9 * DateTime::HOUR_SECONDS);
+	EXPECT_EQ(DateTime::Utc(evening.UtcToUnix()), evening);
+	EXPECT_EQ(DateTime::Local(evening.UtcToUnix()), (DateTime{2030, 3, 18, 5}));
 }

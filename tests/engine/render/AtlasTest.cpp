@@ -6,7 +6,7 @@ using namespace std;
 using namespace Engine;
 
 namespace {
-constexpr float STEP = 65535.f / Atlas::PAGE_SIDE;
+constexpr float STEP = Region::UNITS_PER_PAGE / Atlas::PAGE_SIDE;
 
 struct Place {
 	int page, left, top, right, bottom;

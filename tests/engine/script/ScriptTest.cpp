@@ -9,15 +9,25 @@ namespace {
 struct TemplateScripts : testing::Test {
 	void Run(const Text &source) { Parser::Run(script, source); }
 
+	static Text KindOf(const Value &value)
+	{
+		switch(value.GetType()) {
+			case Value::Boolean: return "";
+			case Value::Integer: return "int ";
+			case Value::Float: return "real ";
+			case Value::String: return "text ";
+			default: return "nothing";
+		}
+	}
+
 	// The value and its type.
 	Text Eval(const Text &text)
 	{
-		static constexpr const char *KINDS[] = {"nothing", "", "int ", "real ", "text "};
 		Text result;
 		try {
 			script.Run([&] {
 				Value value = Evaluator::Eval(script, text);
-				result = KINDS[value.GetType()] + value.ToText();
+				result = KindOf(value) + value.ToText();
 			});
 		}
 		catch(const Error &e) {

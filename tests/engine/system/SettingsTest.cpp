@@ -84,6 +84,7 @@ TEST(Settings, SecretsCannotBeReadFromTheFile)
 	Files::WriteText(path, R"({"login_token": "from long ago"})");
 	Settings::Load();
 	EXPECT_EQ(Settings::GetSecret("login_token"), "from long ago");
+	Settings::EncryptOldSecret("login_token");
 	Settings::SetSecret("code", "4711");
 	Settings::Save();
 	Text file = Files::ReadText(path);

@@ -1,4 +1,4 @@
-// The candies above the reels are mere decoration: each result brings new ones, and free games bring more.
+// The candies above the reels of Candy Snow are mere decoration: each result brings new ones, and free games bring more.
 #pragma once
 
 #include "Component.h"
@@ -25,9 +25,11 @@ private:
 
 class ChristmasCandyEffectMgr : public Component {
 public:
-	void Create();
-	// Draws new candies. The first ones appear at once, the next ones when the old ones have gone.
+	// The first candies appear at once, the next ones when the old ones have gone.
 	enum Candies { FIRST, NEXT };
+
+	void Create();
+	// Draws new candies.
 	void RefreshCandy(Candies candies);
 	// The number on the candy in each place; 0 for an empty place.
 	static std::vector<int> ProduceCandyRes();

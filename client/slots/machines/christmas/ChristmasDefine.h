@@ -1,4 +1,3 @@
-// Symbols and events of the candy machine.
 #pragma once
 
 #include "SlotsGameTypes.h"
@@ -6,6 +5,7 @@
 namespace NS_CHRISTMAS {
 using namespace NS_SLOTS;
 
+// Symbols and events of Candy Snow.
 struct ChristmasDefine {
 	static constexpr int SYMBOL_SCATTER = 1201;
 };

@@ -4,6 +4,7 @@
 #include "MachineView.h"
 
 namespace NS_CHRISTMAS {
+// Candy Snow as a whole. Its free games fill more and more reels with wilds.
 class ChristmasGameView : public MachineView {
 public:
 	MachineModel &Model() override { return ChristmasModel::Inst(); }

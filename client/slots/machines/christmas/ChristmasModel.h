@@ -1,10 +1,10 @@
-// The candy machine's own data: the candies above the reels, and the wild reels.
 #pragma once
 
 #include "ChristmasDefine.h"
 #include "LineModel.h"
 
 namespace NS_CHRISTMAS {
+// Candy Snow's own data: the candies above the reels, and the wild reels.
 class ChristmasModel : public LineModel {
 public:
 	static ChristmasModel &Inst() { return Service<ChristmasModel>(); }

@@ -17,7 +17,7 @@ void ChristmasNormalGame::OnStartSpin(Args args)
 {
 	const vector<int> &wild = ChristmasModel::Inst().wildReels;
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-		bool stays = SlotsModel::Inst().GetGameType() == FREE_GAME && ranges::count(wild, reel);
+		const bool stays = SlotsModel::Inst().GetGameType() == FREE_GAME && ranges::count(wild, reel);
 		if(stays != reels->IsLocked(reel))
 			SetTwinkling(reel, stays);
 		reels->LockSlotsColumn(reel, stays);

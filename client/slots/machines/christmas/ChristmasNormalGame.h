@@ -1,4 +1,3 @@
-// The reels below the candies.
 #pragma once
 
 #include "ChristmasCandyEffectMgr.h"
@@ -9,6 +8,7 @@ namespace NS_CHRISTMAS {
 class ChristmasNormalSymbol : public ReelSymbol {};
 class ChristmasEffectMgr : public LineEffectMgr {};
 
+// The reels of Candy Snow, below the candies.
 class ChristmasNormalGame : public ReelGame {
 public:
 	void OnCreate() override;

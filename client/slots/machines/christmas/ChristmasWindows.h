@@ -1,4 +1,4 @@
-// The windows between the candy machine's games, and the star that covers the change of games.
+// The windows between Candy Snow's games, and the star that covers the change of games.
 #pragma once
 
 #include "SlotsActionWindow.h"

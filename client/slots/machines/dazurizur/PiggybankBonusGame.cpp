@@ -101,8 +101,7 @@ void PiggybankBonusGame::OnCreate()
 		if(IsHeld(cell))
 			AddPig({Column(cell), Row(cell), 1, 1});
 	}
-	constexpr bool ANNOUNCES_LATE_REELS = false;
-	reels->SetupDelayStopTimeList(delays, ANNOUNCES_LATE_REELS);
+	reels->SetupDelayStopTimeList(delays, SlotsController::SILENT);
 
 	SlotsActionMgr::Inst().lockAction();
 	Run(&PiggybankBonusGame::ShowFirstPigs);

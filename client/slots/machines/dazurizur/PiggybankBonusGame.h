@@ -1,4 +1,4 @@
-// Fifteen reels that hold their pigs. Adjacent pigs merge into larger ones; at the end each pig bursts and shows its prize.
+// Piggy Vault's fifteen reels that hold their pigs. Adjacent pigs merge into larger ones; at the end each pig bursts and shows its prize.
 #pragma once
 
 #include "HoldGame.h"

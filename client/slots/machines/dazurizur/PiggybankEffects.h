@@ -1,4 +1,4 @@
-// Effects over the reels and on the board of pigs, each with its own template.
+// Effects over the reels of Piggy Vault and on its board of pigs, each with its own template.
 #pragma once
 
 #include "SlotsEffect.h"

@@ -1,4 +1,3 @@
-// The machine as a whole: three banks let the player choose between free games and pigs, six pigs bring their game by themselves.
 #pragma once
 
 #include "LineGameView.h"
@@ -6,6 +5,7 @@
 #include "SlotsGameTypes.h"
 
 namespace NS_PIGGYBANK {
+// Piggy Vault as a whole: three banks let the player choose between free games and pigs, six pigs bring their game by themselves.
 class PiggybankGameView : public LineGameView {
 public:
 	MachineModel &Model() override { return PiggybankModel::Inst(); }

@@ -60,7 +60,7 @@ int PiggybankModel::BigWildShift(int column) const
 
 MachineModel::CellView PiggybankModel::GetFinalSymbol(int column, int row)
 {
-	bool isCovered = SlotsModel::Inst().GetGameType() == FREE_GAME &&
+	const bool isCovered = SlotsModel::Inst().GetGameType() == FREE_GAME &&
 		CountSymbols(SYMBOL_WILD_BIG, column) > CountSymbols(SYMBOL_WILD_BIG, column - 1);
 	return isCovered ? CellView{SYMBOL_WILD_BIG, row} : GetResultSymbol(column, row);
 }

@@ -1,4 +1,3 @@
-// The machine's own data: pigs, the number of spins for three or more banks, and wilds as high as the reels.
 #pragma once
 
 #include "LineModel.h"
@@ -8,6 +7,7 @@
 namespace NS_PIGGYBANK {
 using namespace NS_SLOTS;
 
+// Piggy Vault's own data: pigs, the number of spins for three or more banks, and wilds as high as the reels.
 class PiggybankModel : public LineModel {
 public:
 	// SYMBOL_WILD_BIG, SYMBOL_NULL and SYMBOL_WILD_BIG_DOWN are the foot, the middle and the top of a big wild on a strip.

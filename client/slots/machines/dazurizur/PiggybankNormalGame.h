@@ -1,4 +1,3 @@
-// The reels. In free games a big wild that shows only a part slides until it covers its reel.
 #pragma once
 
 #include "LineEffectMgr.h"
@@ -6,6 +5,7 @@
 #include "SlotsRollConfig.h"
 
 namespace NS_PIGGYBANK {
+// The reels of Piggy Vault. In free games a big wild that shows only a part slides until it covers its reel.
 class PiggybankNormalGame : public ReelGame {
 public:
 	void OnShowGetBonusGameEffect(Args);
@@ -20,6 +20,7 @@ public:
 	Routine ShowAfterStop() override;
 };
 
+// The reels, their cells and their rhythm, as templates name them.
 class PiggybankColumn : public SlotsController {};
 class PiggybankCell : public ReelSymbol {};
 class PiggybankRollConfig : public SlotsRollConfig {};

@@ -51,13 +51,13 @@ void PiggybankRewardView::OnCreate()
 	pool = CardsFor(w * h);
 	reel->CreateController({this, &PiggybankRewardView::OnPrizeStopped}, {this, &PiggybankRewardView::OnSymbolUpdate});
 	reel->ColumnsObjects.At(0)->SetActive(false);
-	if(SlotsModel::Inst().isAutoSpin)
+	if(SlotsModel::Inst().IsAutoSpin())
 		CallIn(&PiggybankRewardView::OnClickBtn, AUTO_TAP_SECONDS);
 }
 
 void PiggybankRewardView::OnSymbolUpdate(SymbolInfo info)
 {
-	bool isPrize = info.ResultRowIndex == 0 && state != CLOSED;
+	const bool isPrize = info.ResultRowIndex == 0 && state != CLOSED;
 	info.SymbolObj->Get<PiggybankRewardCell>()->UpdateUI(isPrize ? bonus_multiple : Random::Pick(pool));
 }
 

@@ -1,4 +1,4 @@
-// The prize of a pig. That of a wide pig rolls like a reel once the player has tapped it.
+// The prize of a pig in Piggy Vault. That of a wide pig rolls like a reel once the player has tapped it.
 #pragma once
 
 #include "PiggybankModel.h"
@@ -42,6 +42,7 @@ private:
 	std::vector<Text> pool;
 	// How long the reel has been turning.
 	float rollingSeconds = 0;
+	// The player has pressed STOP: the reel turns fast until it stands.
 	bool isHurrying = false;
 };
 }

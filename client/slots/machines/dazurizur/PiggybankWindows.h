@@ -1,4 +1,4 @@
-// The windows between this machine's games.
+// The windows between Piggy Vault's games.
 #pragma once
 
 #include "FreeChooser.h"

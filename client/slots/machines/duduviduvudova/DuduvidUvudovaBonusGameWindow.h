@@ -1,10 +1,10 @@
-// Fifteen reels that hold their coins. In the end a bolt from each of them strikes the sum.
 #pragma once
 
 #include "HoldGame.h"
 #include "LightningEffectMgr.h"
 
 namespace NS_SLOTS {
+// Dragon Tide's fifteen reels that hold their coins. In the end a bolt from each of them strikes the sum.
 class DuduvidUvudovaBonusGameWindow : public HoldGame {
 public:
 	void OnCreate() override;

@@ -1,10 +1,10 @@
-// The machine's own symbol codes and events.
 #pragma once
 
 #include "Random.h"
 #include "Slots.h"
 
 namespace NS_SLOTS {
+// Symbol codes and events of Dragon Tide.
 struct DuduvidUvudovaDefine {
 	enum SYMBOL_TYPE {
 		SYMBOL_H1 = 1001,
@@ -41,7 +41,7 @@ struct DuduvidUvudovaDefine {
 		return IsHeld(code) ? POWERS[code - SYMBOL_COIN] : 0;
 	}
 
-	// The grand jackpot never passes by.
+	// A coin for a rolling reel. The grand jackpot never passes by.
 	static int GetRandomCoinID() { return Random::Range(SYMBOL_COIN, SYMBOL_GRAND); }
 };
 

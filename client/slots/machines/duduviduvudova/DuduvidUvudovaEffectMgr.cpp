@@ -20,11 +20,11 @@ WinEffects::Spine DuduvidUvudovaEffectMgr::SpineFor(int code) const
 	};
 
 	if(Define::IsSimpleSymbol(code))
-		return {Slots::Bundle("spine"), "zimu", to_string(code)};
+		return {.bundle = Slots::Bundle("spine"), .name = "zimu", .animation = to_string(code)};
 	if(Define::IsDragonSymbol(code))
-		return {Slots::Bundle("spine"), "longtou", ""};
+		return {.bundle = Slots::Bundle("spine"), .name = "longtou"};
 	auto found = SPINES.find(code);
-	return found == SPINES.end() ? Spine() : Spine{Slots::Bundle("spine"), found->second, ""};
+	return found == SPINES.end() ? Spine() : Spine{.bundle = Slots::Bundle("spine"), .name = found->second};
 }
 
 void DuduvidUvudovaEffectMgr::HideWinEffect()

@@ -1,9 +1,9 @@
-// Winning creatures swim, and winning dragons show their multiplier.
 #pragma once
 
 #include "WaysEffectMgr.h"
 
 namespace NS_SLOTS {
+// Win effects of Dragon Tide. Creatures swim, and winning dragons show their multiplier.
 class DuduvidUvudovaEffectMgr : public WaysEffectMgr {
 public:
 	void HideWinEffect() override;

@@ -1,4 +1,3 @@
-// The machine as a whole: three pearls bring free games that the player chooses, six coins a game that holds them.
 #pragma once
 
 #include "DuduvidUvudovaModel.h"
@@ -6,6 +5,7 @@
 #include "WaysGameView.h"
 
 namespace NS_SLOTS {
+// Dragon Tide as a whole: three pearls bring free games that the player chooses, six coins a game that holds them.
 class DuduvidUvudovaGameView : public WaysGameView {
 public:
 	MachineModel &Model() override { return DuduvidUvudovaModel::Inst(); }

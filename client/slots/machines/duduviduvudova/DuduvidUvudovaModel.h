@@ -1,4 +1,3 @@
-// The machine's own data: coins with an amount, and free games whose wilds have a multiplier.
 #pragma once
 
 #include "DuduvidUvudovaDefine.h"
@@ -6,6 +5,7 @@
 #include "WaysModel.h"
 
 namespace NS_SLOTS {
+// Dragon Tide's own data: coins with an amount, and free games whose wilds have a multiplier.
 class DuduvidUvudovaModel : public WaysModel {
 public:
 	// The choice whose numbers the server draws.
@@ -23,7 +23,7 @@ public:
 	bool IsNearWin(int lastColumn) const override { return WaysModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= NEEDED_COINS - 2; }
 	bool CanHelpWin(int code, int column) const override;
 
-	int CountCoins(int lastColumn = INT_MAX) const override
+	int CountCoins(int lastColumn = ALL_REELS) const override
 	{
 		return CountSymbols(DuduvidUvudovaDefine::SYMBOL_COIN, DuduvidUvudovaDefine::SYMBOL_GRAND, lastColumn);
 	}

@@ -1,9 +1,9 @@
-// The reels, on which coins count as well as pearls. Before the free games their dragon comes out of the sea.
 #pragma once
 
 #include "ReelGame.h"
 
 namespace NS_SLOTS {
+// The reels of Dragon Tide, on which coins count as well as pearls. Before the free games their dragon comes out of the sea.
 class DuduvidUvudovaNormalGameWindow : public ReelGame {
 public:
 	void OnShowGetFreeGameEffect(Args) override;
@@ -16,6 +16,7 @@ private:
 	Routine ShowGetFeeGameBossEffect();
 	void EndBoss();
 
+	// The symbols that are being shown have won free games, so the dragon comes after them.
 	bool bringsBoss = false;
 	// The dragon, while it is shown.
 	Ref<Node> boss;

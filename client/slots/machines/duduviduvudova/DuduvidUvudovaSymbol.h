@@ -1,9 +1,9 @@
-// Coins differ only in their amount, wilds only in their multiplier.
 #pragma once
 
 #include "ReelSymbol.h"
 
 namespace NS_SLOTS {
+// A symbol of Dragon Tide. Coins differ only in their amount, wilds only in their multiplier.
 class DuduvidUvudovaSymbol : public ReelSymbol {
 public:
 	void Refresh(MachineModel::CellView view) override;

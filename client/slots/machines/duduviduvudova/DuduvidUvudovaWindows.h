@@ -1,4 +1,4 @@
-// The windows between this machine's games.
+// The windows between Dragon Tide's games.
 #pragma once
 
 #include "SlotsActionWindow.h"

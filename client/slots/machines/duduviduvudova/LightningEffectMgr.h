@@ -1,10 +1,10 @@
-// The payout of the coins: each has a frame, and a bolt from the frame to the sum.
 #pragma once
 
 #include "ReelSymbol.h"
 #include "SlotsController.h"
 
 namespace NS_SLOTS {
+// The payout of the coins in Dragon Tide: each has a frame, and a bolt from the frame to the sum.
 class LightningEffectMgr : public Component {
 public:
 	// Each of the reels shows a single symbol.

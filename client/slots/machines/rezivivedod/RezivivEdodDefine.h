@@ -1,4 +1,3 @@
-// Symbols, sounds and events of the lion machine.
 #pragma once
 
 #include "SlotsGameTypes.h"
@@ -6,6 +5,7 @@
 namespace NS_FORTUNE_WILD {
 using namespace NS_SLOTS;
 
+// Symbols, sounds and events of Lion Gold.
 struct RezivivEdodDefine {
 	// SYMBOL_H1 is the lion, which is as high as the reels. SYMBOL_WILD1 appears where a gold frame turns wild.
 	enum SYMBOL_TYPE { SYMBOL_H1 = 1001, SYMBOL_WILD1 = 1101, SYMBOL_SCATTER = 1201, SYMBOL_WILD2 = 1301 };

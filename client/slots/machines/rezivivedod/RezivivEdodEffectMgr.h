@@ -1,4 +1,3 @@
-// Win effects of the lion machine. A lion covers several cells, and wins as one symbol.
 #pragma once
 
 #include "LineEffectMgr.h"
@@ -6,6 +5,7 @@
 namespace NS_FORTUNE_WILD {
 using namespace NS_SLOTS;
 
+// Win effects of Lion Gold. A lion covers several cells, and wins as one symbol.
 class RezivivEdodEffectMgr : public LineEffectMgr {
 public:
 	void Create(Ref<SlotsController> controller) override;

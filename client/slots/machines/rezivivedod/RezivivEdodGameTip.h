@@ -1,4 +1,3 @@
-// Counts the spins beside the reels, up to the spin on which all gold frames turn wild.
 #pragma once
 
 #include "Component.h"
@@ -7,6 +6,7 @@
 namespace NS_FORTUNE_WILD {
 using namespace NS_SLOTS;
 
+// Counts the spins beside the reels of Lion Gold, up to the spin on which all gold frames turn wild.
 class RezivivEdodGameTip : public Component {
 public:
 	void OnEnable() override { ShowCount(); }

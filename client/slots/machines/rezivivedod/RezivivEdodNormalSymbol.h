@@ -1,4 +1,3 @@
-// One cell of the lion machine's reels. A rolling wild has a gold frame of its own, which disappears after the stop.
 #pragma once
 
 #include "ReelSymbol.h"
@@ -6,6 +5,7 @@
 namespace NS_FORTUNE_WILD {
 using namespace NS_SLOTS;
 
+// One cell of Lion Gold's reels. A rolling wild has a gold frame of its own, which disappears after the stop.
 class RezivivEdodNormalSymbol : public ReelSymbol {
 public:
 	void Refresh(MachineModel::CellView view) override;

@@ -1,4 +1,4 @@
-// The windows between the lion machine's games.
+// The windows between Lion Gold's games.
 #pragma once
 
 #include "SlotsActionWindow.h"

@@ -1,4 +1,3 @@
-// Symbols, sounds and events of the drum machine.
 #pragma once
 
 #include "SlotsGameTypes.h"
@@ -6,6 +5,7 @@
 namespace NS_FORTUNE_DRUM {
 using namespace NS_SLOTS;
 
+// Symbols, sounds and events of Dragon Drum.
 struct VadudodAvuzDefine {
 	// Four pictures and five letters; the scatter is a drum.
 	enum SYMBOL_TYPE { SYMBOL_H1 = 1001, SYMBOL_L5 = 1009, SYMBOL_WILD = 1101, SYMBOL_SCATTER = 1102 };

@@ -61,7 +61,7 @@ void VadudodAvuzGameView::SwitchToGame(SLOTS_GAME_TYPES type)
 	if(SlotsModel::Inst().GetGameType() == FORTUNE_GAME) {
 		SlotsModel &model = SlotsModel::Inst();
 		model.SetTotalWin(model.win_chip + VadudodAvuzModel::Inst().wheelJackpotWins);
-		VadudodAvuzModel::Inst().OnWheelTurned();
+		VadudodAvuzModel::Inst().MarkWheelTurned();
 	}
 	MachineView::SwitchToGame(type);
 }

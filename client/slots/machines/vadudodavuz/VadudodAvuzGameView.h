@@ -1,10 +1,10 @@
-// The machine as a whole: its drums bring coins, free games, or a wheel that gives a jackpot.
 #pragma once
 
 #include "MachineView.h"
 #include "VadudodAvuzModel.h"
 
 namespace NS_FORTUNE_DRUM {
+// Dragon Drum as a whole: its drums bring coins, free games, or a wheel that gives a jackpot.
 class VadudodAvuzGameView : public MachineView {
 public:
 	MachineModel &Model() override { return VadudodAvuzModel::Inst(); }

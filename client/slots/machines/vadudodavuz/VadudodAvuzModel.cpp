@@ -53,7 +53,7 @@ void VadudodAvuzModel::SetupResultData()
 	FindFullColumns();
 	drumEffect = ChooseDrumEffect();
 	if(int knocks = Knocks())
-		neighbours = Neighbours(DrumColumn(), knocks > 0);
+		neighbours = Neighbours(DrumColumn(), knocks > 0 ? BELOW : ABOVE);
 	EventCenter::Trigger(VADUDODAVUZ_EVENT_TYPE::EVT_SETUP_COLUMN_RESULT_OK);
 }
 
@@ -104,7 +104,7 @@ int VadudodAvuzModel::Knocks() const
 }
 
 // The symbols beside the result on the strip, as if the reel had stopped early or late. More wilds would promise too much.
-vector<int> VadudodAvuzModel::Neighbours(int column, bool isBelow) const
+vector<int> VadudodAvuzModel::Neighbours(int column, Side side) const
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	const Cells &strips = model.GetGameType() == FREE_GAME ? model.roller_free : model.roller_normal;
@@ -120,12 +120,12 @@ vector<int> VadudodAvuzModel::Neighbours(int column, bool isBelow) const
 			stops.push_back(i);
 	}
 	const int stop = Random::Pick(stops, 0);
-	const int first = isBelow ? stop + ROWS : stop - ROWS;
+	const int first = side == BELOW ? stop + ROWS : stop - ROWS;
 
 	vector<int> found;
 	for(int i = 0; i < ROWS; ++i) {
 		int code = stops.empty() || length < ROWS ? 0 : symbolAt(first + i);
-		bool isPlain = code >= Define::SYMBOL_H1 && code <= Define::SYMBOL_L5;
+		const bool isPlain = code >= Define::SYMBOL_H1 && code <= Define::SYMBOL_L5;
 		found.push_back(isPlain ? code : Define::GenerateRandomSymbolExpectWB());
 	}
 	return found;

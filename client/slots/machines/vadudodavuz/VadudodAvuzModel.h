@@ -1,10 +1,10 @@
-// The machine's own data: a reward above each reel, which a reel full of wilds and drums wins.
 #pragma once
 
 #include "LineModel.h"
 #include "VadudodAvuzDefine.h"
 
 namespace NS_FORTUNE_DRUM {
+// Dragon Drum's own data: a reward above each reel, which a reel full of wilds and drums wins.
 class VadudodAvuzModel : public LineModel {
 public:
 	// Rewards that are no multiple of the bet.
@@ -27,7 +27,7 @@ public:
 	// Whether the reward above the reel leads to another game: those are negative numbers.
 	bool CheckTransToSpecialByColumn(int column) const { return GetReward(column) < 0; }
 	bool CheckTransToFortune() const { return !hasWheelTurned && !wheelJackpotType.empty() && wheelJackpotWins > 0; }
-	void OnWheelTurned() { hasWheelTurned = true; }
+	void MarkWheelTurned() { hasWheelTurned = true; }
 	// The reel that the drums knock into place, and by how many symbols: positive for down, negative for up.
 	int DrumColumn() const { return (fullWildOrBonusColumns.empty() ? fullWildColumns : fullWildOrBonusColumns).at(0); }
 	int Knocks() const;
@@ -43,7 +43,8 @@ public:
 private:
 	void FindFullColumns();
 	VadudodAvuzDefine::DRUM_EFFECT ChooseDrumEffect() const;
-	std::vector<int> Neighbours(int column, bool isBelow) const;
+	enum Side { ABOVE, BELOW };
+	std::vector<int> Neighbours(int column, Side side) const;
 
 	// The table repeats a jackpot until the next spin, for players who left before they turned the wheel.
 	bool hasWheelTurned = false;

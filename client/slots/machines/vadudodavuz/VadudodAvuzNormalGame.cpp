@@ -251,7 +251,7 @@ Routine VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame()
 {
 	HideWins();
 	if(vibrate)
-		vibrate->Vibrate(1, 0);
+		vibrate->Vibrate();
 	co_await BeatDrums(OTHER_GAMES);
 	StartNextAction();
 }

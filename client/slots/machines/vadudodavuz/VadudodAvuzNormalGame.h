@@ -1,4 +1,3 @@
-// The reels with their rewards above them, and the drums that beat when a reel is full of wilds.
 #pragma once
 
 #include "ReelGame.h"
@@ -7,6 +6,7 @@
 namespace NS_FORTUNE_DRUM {
 using namespace NS_SLOTS;
 
+// The reels of Dragon Drum with their rewards above them, and the drums that beat when a reel is full of wilds.
 class VadudodAvuzNormalGame : public ReelGame {
 public:
 	void OnCreate() override;

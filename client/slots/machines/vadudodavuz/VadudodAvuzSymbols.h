@@ -1,4 +1,4 @@
-// The cells of the drum machine's reels, and the rewards above them.
+// The cells of Dragon Drum's reels, and the rewards above them.
 #pragma once
 
 #include "Animator.h"

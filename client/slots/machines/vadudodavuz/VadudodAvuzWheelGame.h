@@ -1,4 +1,3 @@
-// The wheel stops on the jackpot that the spin has already won.
 #pragma once
 
 #include "WheelGame.h"
@@ -6,6 +5,7 @@
 namespace NS_FORTUNE_DRUM {
 using namespace NS_SLOTS;
 
+// The wheel of Dragon Drum stops on the jackpot that the spin has already won.
 class VadudodAvuzWheelGame : public WheelGame {
 public:
 	// The segments in their places, named after their jackpots.

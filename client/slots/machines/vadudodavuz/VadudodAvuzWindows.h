@@ -1,4 +1,4 @@
-// The windows between the drum machine's games, and the gate that covers the change of games.
+// The windows between Dragon Drum's games, and the gate that covers the change of games.
 #pragma once
 
 #include "SlotsActionWindow.h"

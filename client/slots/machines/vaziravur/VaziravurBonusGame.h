@@ -1,4 +1,4 @@
-// Fifteen reels that hold their coins. If won in free games, the big symbol stays and the six outer reels turn.
+// Jade Emperor's fifteen reels that hold their coins. If won in free games, the big symbol stays and the six outer reels turn.
 #pragma once
 
 #include "HoldGame.h"

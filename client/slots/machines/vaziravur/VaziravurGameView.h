@@ -1,4 +1,3 @@
-// The machine as a whole: three gates bring free games, six coins a game that holds them.
 #pragma once
 
 #include "LineGameView.h"
@@ -6,6 +5,7 @@
 #include "VaziravurModel.h"
 
 namespace NS_VAZIRAVUR {
+// Jade Emperor as a whole: three gates bring free games, six coins a game that holds them.
 class VaziravurGameView : public LineGameView {
 public:
 	MachineModel &Model() override { return VaziravurModel::Inst(); }

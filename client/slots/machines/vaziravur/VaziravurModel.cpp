@@ -11,13 +11,14 @@ int VaziravurUtil::ProduceRandomUniversalSymbol() { return Random::Range(1001, 1
 int64_t VaziravurModel::GetWinCoins(int code)
 {
 	constexpr int KINDS = 14;
-	// What the coins of both series are worth, in multiples of the bet.
-	static constexpr int COIN_TO_MULTIPLYTNG[][KINDS]{
-		{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000},
-		{1, 2, 4, 5, 10, 15, 20, 40, 50, 100, 50, 100, 500, 5000},
-	};
-	int kind = PictureCodeOf(code) - FIRST_COIN;
-	return kind >= 0 && kind < KINDS ? SlotsModel::Inst().GetBetPower() * COIN_TO_MULTIPLYTNG[code >= SECOND_SERIES][kind] : 0;
+	// What the coins are worth, in multiples of the bet. Both series end with the jackpots.
+	static constexpr int FIRST_MULTIPLES[KINDS]{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000};
+	static constexpr int SECOND_MULTIPLES[KINDS]{1, 2, 4, 5, 10, 15, 20, 40, 50, 100, 50, 100, 500, 5000};
+	const int kind = PictureCodeOf(code) - FIRST_COIN;
+	if(kind < 0 || kind >= KINDS)
+		return 0;
+	const int multiple = code >= SECOND_SERIES ? SECOND_MULTIPLES[kind] : FIRST_MULTIPLES[kind];
+	return SlotsModel::Inst().GetBetPower() * multiple;
 }
 
 // If at least two paylines win, their wilds smile where these stand above each other.
@@ -91,7 +92,7 @@ bool VaziravurModel::CanHelpWin(int code, int column) const
 	return IsCoin(code) ? CanReach(NEEDED_COINS, CountCoins(column), column) : LineModel::CanHelpWin(code, column);
 }
 
-// Gates are silent where coins ring.
+// Where coins ring, the gates that land are silent.
 Text VaziravurModel::GetAudioFile(const Text &name) const
 {
 	static const map<Text, Text> AUDIO_FILES{

@@ -1,4 +1,4 @@
-// The machine's own data: coins with an amount, and wilds that smile when they stand above each other.
+// Jade Emperor's own data: coins with an amount, and wilds that smile when they stand above each other.
 #pragma once
 
 #include "LineModel.h"
@@ -41,7 +41,7 @@ public:
 	// The two series of coins share their pictures.
 	static int PictureCodeOf(int code) { return code >= SECOND_SERIES ? code - SECOND_SERIES + FIRST_COIN : code; }
 	static int64_t GetWinCoins(int code);
-	int CountCoins(int lastColumn = INT_MAX) const override { return CountSymbols(FIRST_COIN, INT_MAX, lastColumn); }
+	int CountCoins(int lastColumn = ALL_REELS) const override { return CountSymbols(FIRST_COIN, INT_MAX, lastColumn); }
 	int GetCoinColumnEffect(int column) const { return CountReelsWith(FIRST_COIN, INT_MAX, column); }
 
 	void SetupResultData() override;

@@ -15,8 +15,8 @@ namespace {
 
 void VaziravurRewardAnimMgr::OnStartSpin(Args)
 {
-	for(Ref<Node> smile : smiles)
-		smile->SetActive(false);
+	for(Ref<Node> picture : pictures)
+		picture->SetActive(false);
 	for(Ref<Node> wild : exchange(covered, {})) {
 		if(wild)
 			wild->SetActive(true);
@@ -30,7 +30,7 @@ float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile>
 
 	for(const VaziravurModel::Smile &smile : found) {
 		const int lastRow = smile.row + smile.count - 1;
-		Ref<Node> picture = smiles.At(smile.column);
+		Ref<Node> picture = pictures.At(smile.column);
 		picture->localPos = (reels.CellPlace(smile.column, smile.row) + reels.CellPlace(smile.column, lastRow)) * 0.5f;
 		picture->Find("2")->SetActive(smile.count == 2);
 		picture->Find("3")->SetActive(smile.count == 3);
@@ -44,7 +44,7 @@ float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile>
 		}
 	}
 
-	bool hasThree = ranges::count(found, 3, &VaziravurModel::Smile::count);
+	const bool hasThree = ranges::count(found, 3, &VaziravurModel::Smile::count);
 	MachineSound(hasThree ? "EFFECT_WILD_THREE" : "EFFECT_WILD_TWO");
 	return SMILE_SECONDS;
 }
@@ -81,7 +81,7 @@ void VaziravurFreeGame::OnFrame()
 
 void VaziravurFreeGame::OnBigSymbolUpdate(SymbolInfo info)
 {
-	bool isResult = info.ResultRowIndex == 0;
+	const bool isResult = info.ResultRowIndex == 0;
 	MachineModel::CellView view = isResult ? Model().GetResultSymbol(MIDDLE_COLUMN, 1) : Model().GetNextViewSymbol(MIDDLE_COLUMN);
 	info.SymbolObj->Get<VaziravurBigSymbol>()->Refresh(view);
 }
@@ -184,7 +184,7 @@ REFLECT(VaziravurRollConfig, SlotsRollConfig) {}
 
 REFLECT(VaziravurRewardAnimMgr, Component)
 {
-	FIELDS(smiles);
+	FIELDS(pictures);
 	ON_EVENT("evt_start_spin", OnStartSpin);
 }
 

@@ -1,4 +1,4 @@
-// The reels, with smiling wilds. In free games the three reels in the middle are one.
+// The reels of Jade Emperor, with smiling wilds. In free games the three reels in the middle are one.
 #pragma once
 
 #include "LineEffectMgr.h"
@@ -7,6 +7,7 @@
 #include "VaziravurModel.h"
 
 namespace NS_VAZIRAVUR {
+// The reels of the three games, as templates name them.
 class VaziravurBaseColumn : public SlotsController {};
 class VaziravurNormalColumn : public VaziravurBaseColumn {};
 class VaziravurFreeColumn : public VaziravurBaseColumn {};
@@ -21,7 +22,7 @@ public:
 	void OnStartSpin(Args);
 
 	// One node per reel, with a picture for two wilds and one for three.
-	List<Ref<Node>> smiles;
+	List<Ref<Node>> pictures;
 
 private:
 	// The wilds behind the smiling pictures, hidden because they are larger.

@@ -1,4 +1,3 @@
-// A cell of a reel, and the big symbol that covers nine. Coins up to a hundred bets differ only in their amount.
 #pragma once
 
 #include "ReelSymbol.h"
@@ -6,6 +5,7 @@
 namespace NS_VAZIRAVUR {
 using namespace NS_SLOTS;
 
+// A cell of a reel in Jade Emperor, and the big symbol that covers nine. Coins up to a hundred bets differ only in their amount.
 class VaziravurBaseSymbol : public ReelSymbol {
 public:
 	void Refresh(MachineModel::CellView view) override;

@@ -1,4 +1,3 @@
-// The windows between this machine's games.
 #pragma once
 
 #include "SlotsActionWindow.h"
@@ -12,6 +11,7 @@ class VaziravurExtraFree : public SlotsActionWindow {};
 class VaziravurTransToBonus : public SlotsActionWindow {};
 class VaziravurSettlementBonus : public SlotsActionWindow {};
 class VaziravurRule : public GameRule {};
+// The windows between Jade Emperor's games.
 class VaziravurSettlementFree : public SlotsActionWindow {
 public:
 	void OnStart() override;

@@ -121,7 +121,7 @@ Routine ViroBonusGame::DoAddSpinCount()
 // Collects from one purse after the other.
 Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 {
-	bool takesAll = CodeOf(dest) == ViroDefine::SYMBOL_SCATTER_GOLDEN;
+	const bool takesAll = CodeOf(dest) == ViroDefine::SYMBOL_SCATTER_GOLDEN;
 
 	for(int source = 0; source < reels->ColumnCount(); ++source) {
 		if(source == dest || (!takesAll && CodeOf(source) != ViroDefine::SYMBOL_SCATTER))

@@ -1,5 +1,5 @@
-// Fifteen reels that hold their purses. A new green purse collects the numbers of all red ones, a golden one those of all
-// others; a cell may also bring an extra spin. At the end all numbers are added up.
+// Fortune Bowl's fifteen reels that hold their purses. A new green purse collects the numbers of all red ones, a golden one
+// those of all others; a cell may also bring an extra spin. At the end all numbers are added up.
 #pragma once
 
 #include "HoldGame.h"

@@ -1,7 +1,7 @@
-// The symbol codes and events that the machine shares with its server and templates.
 #pragma once
 
 namespace NS_SLOTS {
+// The symbol codes and events that Fortune Bowl shares with its server and templates.
 struct ViroDefine {
 	enum SYMBOL_NUMBER {
 		SYMBOL_H1 = 1001,

@@ -12,11 +12,13 @@ WinEffects::Spine ViroEffectMgr::SpineFor(int code) const
 	auto number = ViroDefine::SYMBOL_NUMBER_HASH.find(code);
 	if(number == ViroDefine::SYMBOL_NUMBER_HASH.end())
 		return {};
-	Text name = "symbol_" + to_string(number->second);
-	Text bundle = Slots::Bundle("prefab_cell");
+	const Text name = "symbol_" + to_string(number->second);
+	const Text bundle = Slots::Bundle("prefab_cell");
 	if(code == ViroDefine::SYMBOL_SCATTER)
-		return {bundle, "symbols_anim", "scatter_win"};
-	return code >= ViroDefine::SYMBOL_L1 && code <= ViroDefine::SYMBOL_L3 ? Spine{bundle, "symbols_anim", name} : Spine{bundle, name, ""};
+		return {.bundle = bundle, .name = "symbols_anim", .animation = "scatter_win"};
+	if(code >= ViroDefine::SYMBOL_L1 && code <= ViroDefine::SYMBOL_L3)
+		return {.bundle = bundle, .name = "symbols_anim", .animation = name};
+	return {.bundle = bundle, .name = name};
 }
 
 REFLECT(ViroEffectMgr, WinEffects) {}

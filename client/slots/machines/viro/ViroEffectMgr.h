@@ -1,9 +1,9 @@
-// Win effects of the theatre machine: masks turn their faces, lanterns swing, purses open.
 #pragma once
 
 #include "WinEffects.h"
 
 namespace NS_SLOTS {
+// Win effects of Fortune Bowl: masks turn their faces, lanterns swing, purses open.
 class ViroEffectMgr : public WinEffects {
 	Spine SpineFor(int code) const override;
 };

@@ -9,7 +9,10 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float CURTAIN_SECONDS = 1.2f, NUMBER_SECONDS = 0.3f, COUNT_SECONDS = 0.15f, END_PAUSE = 0.5f;
+	constexpr float CURTAIN_SECONDS = 1.2f;
+	// The number of a purse flies to its counter, which adds it.
+	constexpr float NUMBER_SECONDS = 0.3f, COUNT_SECONDS = 0.15f;
+	constexpr float END_PAUSE = 0.5f;
 	constexpr float PULSE_SCALE = 1.3f;
 }
 

@@ -1,10 +1,10 @@
-// The free games. The numbers of the purses fly to two counters above the reels.
 #pragma once
 
 #include "ReelGame.h"
 #include "RollingNumber.h"
 
 namespace NS_SLOTS {
+// The free games of Fortune Bowl. The numbers of the purses fly to two counters above the reels.
 class ViroFreeGame : public ReelGame {
 public:
 	void OnCreate() override;

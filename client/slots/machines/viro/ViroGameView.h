@@ -1,4 +1,3 @@
-// The machine as a whole: six purses lower a curtain before the choice between two games, wilds fill a bowl that hides jackpots.
 #pragma once
 
 #include "SlotsGameTypes.h"
@@ -6,6 +5,7 @@
 #include "WaysGameView.h"
 
 namespace NS_SLOTS {
+// Fortune Bowl as a whole: six purses lower a curtain before the choice between two games, wilds fill a bowl that hides jackpots.
 class ViroGameView : public WaysGameView {
 public:
 	MachineModel &Model() override { return ViroModel::Inst(); }

@@ -23,10 +23,9 @@ void ViroModel::ParseTableCall(const Json &result)
 
 int ViroModel::GetYuanBaoCount()
 {
-	constexpr int64_t MIN_BET = 2200;
 	constexpr int MIN_INGOTS = 3;
 	const int64_t bet = SlotsModel::Inst().GetBetPower();
-	if(bet < MIN_BET)
+	if(bet < BOWL_MINI_BET)
 		return 0;
 	return MIN_INGOTS + int(ranges::count_if(MachineRules::BOWL_JACKPOT_BETS, [bet](int64_t needed) { return needed <= bet; }));
 }

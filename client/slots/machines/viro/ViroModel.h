@@ -1,16 +1,18 @@
-// The features of the theatre machine, and the numbers that they have collected.
 #pragma once
 
 #include "MachineRules.h"
 #include "ViroSpinModel.h"
 
 namespace NS_SLOTS {
+// The features of Fortune Bowl, and the numbers that they have collected.
 class ViroModel : public ViroSpinModel {
 public:
 	// The number of a purse that is worth one bet.
 	static constexpr int BET_NUMBER = MachineRules::BET_PURSE_NUMBER;
 	// The number of purses that win the choice between two games.
 	static constexpr int NEEDED_PURSES = MachineRules::HOLD_GAME_SYMBOLS;
+	// The lowest bet at which wilds throw ingots into the bowl, and at which the bowl can pay its least jackpot.
+	static constexpr int64_t BOWL_MINI_BET = 2200;
 
 	ViroModel() { jackpotMultiple = {{"mini", 50}, {"minor", 100}, {"major", 500}, {"grand", 5000}}; }
 	static ViroModel &Inst() { return Service<ViroModel>(); }

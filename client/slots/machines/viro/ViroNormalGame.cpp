@@ -13,11 +13,11 @@ namespace {
 
 void ViroJackpots::CoverJackpots()
 {
-	int ingots = ViroModel::GetYuanBaoCount();
-	miniMask->SetActive(ingots < 3);
-	minorMask->SetActive(ingots < 4);
-	majorMask->SetActive(ingots < 5);
-	grandMask->SetActive(ingots < 6);
+	const int64_t bet = SlotsModel::Inst().GetBetPower();
+	miniMask->SetActive(bet < ViroModel::BOWL_MINI_BET);
+	minorMask->SetActive(bet < MachineRules::BOWL_MINOR_BET);
+	majorMask->SetActive(bet < MachineRules::BOWL_MAJOR_BET);
+	grandMask->SetActive(bet < MachineRules::BOWL_GRAND_BET);
 }
 
 // At the lowest bets wilds throw no ingots.
@@ -65,7 +65,7 @@ void ViroNormalGame::BurstBowl()
 	jbp_anim->Play("3luoxia");
 	MachineSound("EFFECT_BOWL_BURSTS");
 	SlotsEffect::ShakeFor(1.4f, 7);
-	vibrate->Vibrate(1, 0);
+	vibrate->Vibrate();
 }
 
 void ViroNormalGame::OnStopSpin(Args args)

@@ -1,4 +1,4 @@
-// The reels below the treasure bowl. Every wild throws ingots into it, until it bursts.
+// The reels of Fortune Bowl, below the treasure bowl. Every wild throws ingots into it, until it bursts.
 #pragma once
 
 #include "ReelGame.h"

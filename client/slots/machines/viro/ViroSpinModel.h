@@ -1,10 +1,10 @@
-// The symbols on the theatre machine's reels. Purses have numbers, which are parts of the bet.
 #pragma once
 
 #include "ViroDefine.h"
 #include "WaysModel.h"
 
 namespace NS_SLOTS {
+// The symbols on Fortune Bowl's reels. Purses have numbers, which are parts of the bet.
 class ViroSpinModel : public WaysModel {
 public:
 	static bool IsScatterNumber(int code) { return code >= ViroDefine::SYMBOL_SCATTER && code <= ViroDefine::SYMBOL_SCATTER_GOLDEN; }

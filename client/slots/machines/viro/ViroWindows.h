@@ -1,4 +1,4 @@
-// The curtain between this machine's games, and the windows before it.
+// The curtain between the games of Fortune Bowl, and the windows before it.
 #pragma once
 
 #include "FortuneGame.h"

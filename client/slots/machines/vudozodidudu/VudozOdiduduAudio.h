@@ -1,5 +1,5 @@
-// The music has two layers: the street always plays, the band joins in while the player spins. One component is for
-// the normal game, one for the free games, which speed up; the game enables the right one.
+// The music of Fruit Stand has two layers: the street always plays, the band joins in while the player spins. One component is
+// for the normal game, one for the free games, which speed up; the game enables the right one.
 #pragma once
 
 #include "Component.h"

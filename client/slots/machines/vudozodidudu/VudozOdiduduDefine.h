@@ -1,7 +1,7 @@
-// The machine's own symbol codes and events.
 #pragma once
 
 namespace NS_SLOTS {
+// Symbol codes and events of Fruit Stand.
 struct VudozOdiduduDefine {
 	enum SYMBOL_TYPE { SYMBOL_WILD = 1101, SYMBOL_SCATTER = 1201 };
 	// With a star on each of so many reels, the last reel is worth waiting for.

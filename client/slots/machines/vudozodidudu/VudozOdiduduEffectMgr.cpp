@@ -33,7 +33,8 @@ void VudozOdiduduEffectMgr::ShowStars(MachineModel &model)
 
 WinEffects::Spine VudozOdiduduEffectMgr::SpineFor(int code) const
 {
-	return {Slots::Bundle("spine"), (code == VudozOdiduduDefine::SYMBOL_SCATTER ? "scatter_" : "spine_") + std::to_string(code), ""};
+	const Text kind = code == VudozOdiduduDefine::SYMBOL_SCATTER ? "scatter_" : "spine_";
+	return {.bundle = Slots::Bundle("spine"), .name = kind + std::to_string(code)};
 }
 
 REFLECT(VudozOdiduduEffectMgr, WaysEffectMgr) { FIELDS(mask); }

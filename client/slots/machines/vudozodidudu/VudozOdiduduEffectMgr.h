@@ -1,9 +1,9 @@
-// Each winning symbol has its own animation, and all others become dark.
 #pragma once
 
 #include "WaysEffectMgr.h"
 
 namespace NS_SLOTS {
+// Win effects of Fruit Stand. Each symbol has its own animation, and all others become dark.
 class VudozOdiduduEffectMgr : public WaysEffectMgr {
 public:
 	void HideWinEffect() override;

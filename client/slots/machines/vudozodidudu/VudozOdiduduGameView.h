@@ -1,4 +1,3 @@
-// The machine as a whole: fruit on 243 ways, and free games when a star stands on every reel.
 #pragma once
 
 #include "SlotsGameTypes.h"
@@ -6,6 +5,7 @@
 #include "WaysGameView.h"
 
 namespace NS_SLOTS {
+// Fruit Stand as a whole: fruit on 243 ways, and free games when a star stands on every reel.
 class VudozOdiduduGameView : public WaysGameView {
 public:
 	MachineModel &Model() override { return VudozOdiduduModel::Inst(); }

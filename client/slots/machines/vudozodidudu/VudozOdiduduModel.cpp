@@ -13,9 +13,9 @@ void VudozOdiduduModel::ParseTableCall(const Json &result)
 	}
 }
 
-bool VudozOdiduduModel::CheckFreeGame(int checkCount) const
+bool VudozOdiduduModel::CheckFreeGame(optional<int> firstReels) const
 {
-	const size_t count = checkCount ? size_t(checkCount) : max<size_t>(results.size(), 1);
+	const size_t count = firstReels ? size_t(*firstReels) : max<size_t>(results.size(), 1);
 	auto hasStar = [this](const vector<int> &column) { return ranges::count(column, Scatter()) > 0; };
 	return results.size() >= count && ranges::all_of(results | views::take(count), hasStar);
 }
@@ -24,7 +24,8 @@ vector<float> VudozOdiduduModel::GetDelayStopTimeList() const
 {
 	if(!CheckFreeGame(VudozOdiduduDefine::kNearWinScatterCount))
 		return {};
-	return {0, 0.3f, 0.6f, 0.9f, 4.2f};
+	constexpr float INTERVAL = 0.3f, LAST_STAR_SECONDS = 3.3f;
+	return {0, INTERVAL, 2 * INTERVAL, 3 * INTERVAL, 3 * INTERVAL + LAST_STAR_SECONDS};
 }
 
 Text VudozOdiduduModel::GetAudioFile(const Text &name) const

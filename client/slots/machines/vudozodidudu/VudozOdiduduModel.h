@@ -1,17 +1,17 @@
-// The machine's own data: a star on every reel wins free games, whose multiplier rises with each game.
 #pragma once
 
 #include "VudozOdiduduDefine.h"
 #include "WaysModel.h"
 
 namespace NS_SLOTS {
+// Fruit Stand's own data: a star on every reel wins free games, whose multiplier rises with each game.
 class VudozOdiduduModel : public WaysModel {
 public:
 	static VudozOdiduduModel &Inst() { return Service<VudozOdiduduModel>(); }
 
 	void ParseTableCall(const Json &result) override;
-	// Whether each of the first `checkCount` reels has a star; 0 checks all reels.
-	bool CheckFreeGame(int checkCount = 0) const;
+	// Whether each reel has a star, or each of the first ones.
+	bool CheckFreeGame(std::optional<int> firstReels = std::nullopt) const;
 	bool CanHelpWin(int code, int column) const override { return code != Scatter() || CheckFreeGame(column + 1); }
 	std::vector<float> GetDelayStopTimeList() const override;
 	Text GetAudioFile(const Text &name) const override;

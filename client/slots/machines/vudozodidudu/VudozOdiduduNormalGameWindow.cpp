@@ -27,7 +27,7 @@ namespace {
 void VudozOdiduduNormalGameWindow::SwitchGameType()
 {
 	ReelGame::SwitchGameType();
-	bool isFree = SlotsModel::Inst().GetGameType() == FREE_GAME;
+	const bool isFree = SlotsModel::Inst().GetGameType() == FREE_GAME;
 	FreeNumParent->SetActive(isFree);
 	sign->SetActive(!isFree);
 	if(isFree)

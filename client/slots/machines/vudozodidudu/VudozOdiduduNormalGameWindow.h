@@ -1,5 +1,3 @@
-// The reels of all games. When only the last star is missing, all but its reel goes dark. In free games a board shows
-// the multiplier.
 #pragma once
 
 #include "ReelGame.h"
@@ -9,6 +7,8 @@
 namespace NS_SLOTS {
 class VudozOdiduduSymbol : public ReelSymbol {};
 
+// The reels of Fruit Stand in all its games. When only the last star is missing, all but its reel goes dark. In free games a
+// board shows the multiplier.
 class VudozOdiduduNormalGameWindow : public ReelGame {
 public:
 	void OnStartSpin(Args args) override;

@@ -1,4 +1,4 @@
-// The windows between this machine's games.
+// The windows between Fruit Stand's games.
 #pragma once
 
 #include "SlotsActionWindow.h"

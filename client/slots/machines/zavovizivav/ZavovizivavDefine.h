@@ -1,9 +1,9 @@
-// The symbol codes, sounds and events that the machine shares with its server and templates.
 #pragma once
 
 #include "Slots.h"
 
 namespace NS_SLOTS {
+// The symbol codes, sounds and events that Moon Rabbit shares with its server and templates.
 struct ZavovizivavDefine {
 	enum SYMBOL_TYPE {
 		// The jackpots of the game of picks.

@@ -12,8 +12,8 @@ WinEffects::Spine ZavovizivavEffectMgr::SpineFor(int code) const
 	Text number = to_string(code);
 	Text bundle = Slots::Bundle("spine");
 	if(ZavovizivavDefine::IsSimpleSymbol(code))
-		return {bundle, "spine_letter", number};
-	return {bundle, "spine_" + number, ZavovizivavDefine::IsScatterSymbol(code) ? "2miao" : ""};
+		return {.bundle = bundle, .name = "spine_letter", .animation = number};
+	return {.bundle = bundle, .name = "spine_" + number, .animation = ZavovizivavDefine::IsScatterSymbol(code) ? "2miao" : ""};
 }
 
 REFLECT(ZavovizivavEffectMgr, WinEffects) {}

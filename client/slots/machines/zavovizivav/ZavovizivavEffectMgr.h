@@ -1,9 +1,9 @@
-// Win effects of the cloud machine: the hare hops, the teapot pours, letters ride on clouds.
 #pragma once
 
 #include "WinEffects.h"
 
 namespace NS_SLOTS {
+// Win effects of Moon Rabbit: the hare hops, the teapot pours, letters ride on clouds.
 class ZavovizivavEffectMgr : public WinEffects {
 	Spine SpineFor(int code) const override;
 };

@@ -1,4 +1,3 @@
-// The machine as a whole: moons bring free games that the player chooses, a full bowl a game of picks.
 #pragma once
 
 #include "SlotsGameTypes.h"
@@ -6,6 +5,7 @@
 #include "ZavovizivavModel.h"
 
 namespace NS_SLOTS {
+// Moon Rabbit as a whole: moons bring free games that the player chooses, a full bowl a game of picks.
 class ZavovizivavGameView : public WaysGameView {
 public:
 	MachineModel &Model() override { return ZavovizivavModel::Inst(); }

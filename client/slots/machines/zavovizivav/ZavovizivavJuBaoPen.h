@@ -1,10 +1,10 @@
-// The bowl above the reels. Wilds fill it with coins over many spins; when the server says so, it overflows, and the game of
-// picks begins.
 #pragma once
 
 #include "Component.h"
 
 namespace NS_SLOTS {
+// The bowl above the reels of Moon Rabbit. Wilds fill it with coins over many spins; when the server says so, it overflows, and
+// the game of picks begins.
 class ZavovizivavJuBaoPen : public Component {
 public:
 	void OnCreate() override { brim = heap->localPos.y; }

@@ -1,10 +1,10 @@
-// The machine's own data: moons that count from the left without a gap, higher reels in free games, and a bowl that collects wilds.
 #pragma once
 
 #include "WaysModel.h"
 #include "ZavovizivavDefine.h"
 
 namespace NS_SLOTS {
+// Moon Rabbit's own data: moons that count from the left without a gap, higher reels in free games, and a bowl that collects wilds.
 class ZavovizivavModel : public WaysModel {
 public:
 	// The choice of random free games.
@@ -15,7 +15,7 @@ public:
 
 	void ParseTableCall(const Json &result) override;
 	// How many of the first reels show a moon or a wild, without a gap from the left.
-	int CheckTransToFree(int reels = INT_MAX) const;
+	int CheckTransToFree(int reels = ALL_REELS) const;
 	static bool IsMoonOrWild(int code) { return ZavovizivavDefine::IsScatterSymbol(code) || ZavovizivavDefine::IsWildSymbol(code); }
 	// Whether such a symbol on this reel is one of those that have won the free games.
 	bool HasHelpedWin(int code, int column) const { return IsMoonOrWild(code) && column < CheckTransToFree(); }

@@ -1,4 +1,3 @@
-// The reels below the bowl. In the free games they have as many rows as the player has chosen.
 #pragma once
 
 #include "ReelGame.h"
@@ -7,6 +6,7 @@
 namespace NS_SLOTS {
 class ZavovizivavNormalSymbol : public ReelSymbol {};
 
+// The reels of Moon Rabbit, below the bowl. In the free games they have as many rows as the player has chosen.
 class ZavovizivavNormalGame : public ReelGame {
 public:
 	void OnCreate() override;

@@ -1,10 +1,10 @@
-// Four moons: many free games on three rows, or fewer on up to five. The last one is a surprise.
 #pragma once
 
 #include "FreeChooser.h"
 #include "NumberRolling.h"
 
 namespace NS_SLOTS {
+// The choice in Moon Rabbit, on four moons: many free games on three rows, or fewer on up to five. The last one is a surprise.
 class ZavovizivavTransToFree : public FreeChooser {
 public:
 	Ref<NumberRolling> Img_res, Img_ways;

@@ -1,4 +1,4 @@
-// The windows between this machine's games, and those that cover the change of games.
+// The windows between Moon Rabbit's games, and those that cover the change of games.
 #pragma once
 
 #include "FortuneGame.h"
@@ -16,6 +16,7 @@ class ZavovizivavFortuneSymbol : public FortuneSymbol {};
 class ZavovizivavFortuneGameWin : public SlotsActionWindow {};
 class ZavovizivavFreeGameAdd : public SlotsActionWindow {};
 class ZavovizivavFreeGameWin : public SlotsActionWindow {};
+// These two cover the screen while the games change.
 class zavovizivavGuoChang : public SlotsActionWindow {};
 class zavovizivavSpineTransToFree : public SlotsActionWindow {};
 class ZavovizivavRule : public GameRule {};

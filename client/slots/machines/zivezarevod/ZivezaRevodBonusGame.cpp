@@ -82,7 +82,7 @@ void ZivezaRevodBonusGame::OnCatch(int cell)
 void ZivezaRevodBonusGame::OnBonusRewardUpdate(SymbolInfo info)
 {
 	ZivezaRevodModel &model = ZivezaRevodModel::Inst();
-	bool isRolling = info.ResultRowIndex == SymbolInfo::ROLLING;
+	const bool isRolling = info.ResultRowIndex == SymbolInfo::ROLLING;
 	int reward = isRolling ? model.GetBonusRewardViewSymbol() : model.GetBonusRewardResultSymbol(info.ResultRowIndex);
 	info.SymbolObj->Get<ZivezaRevodBonusReward>()->Refresh(reward);
 }

@@ -1,5 +1,5 @@
-// Ten reels that hold their firecrackers, and a strip of rewards that runs below them until the last spin is over.
-// Then the firecrackers go off one by one, and each wins the reward below it.
+// Dragon Dance's ten reels that hold their firecrackers, and a strip of rewards that runs below them until the last spin is
+// over. Then the firecrackers go off one by one, and each wins the reward below it.
 #pragma once
 
 #include "Animator.h"

@@ -1,4 +1,3 @@
-// Symbols, sounds and events of the dragon machine.
 #pragma once
 
 #include "SlotsGameTypes.h"
@@ -6,6 +5,7 @@
 namespace NS_DRAGON_DANCE {
 using namespace NS_SLOTS;
 
+// Symbols, sounds and events of Dragon Dance.
 struct ZivezaRevodDefine {
 	// The symbols with a special meaning; SYMBOL_BONUS is a firecracker.
 	enum SYMBOL_TYPE { SYMBOL_WILD = 1101, SYMBOL_SCATTER = 1201, SYMBOL_BONUS = 1301 };

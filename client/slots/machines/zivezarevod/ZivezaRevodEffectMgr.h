@@ -1,5 +1,4 @@
-// Win effects of the dragon machine. Paylines run behind the winning symbols; one that is shown alone also has frames around
-// its cells.
+// Win effects of Dragon Dance. Paylines run behind the winning symbols; one that is shown alone also has frames around its cells.
 #pragma once
 
 #include "LineEffectMgr.h"

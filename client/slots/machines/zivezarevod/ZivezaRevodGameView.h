@@ -1,10 +1,10 @@
-// The machine as a whole: three dragons bring free games, six firecrackers a game of their own.
 #pragma once
 
 #include "MachineView.h"
 #include "ZivezaRevodModel.h"
 
 namespace NS_DRAGON_DANCE {
+// Dragon Dance as a whole: three dragons bring free games, six firecrackers a game of their own.
 class ZivezaRevodGameView : public MachineView {
 public:
 	MachineModel &Model() override { return ZivezaRevodModel::Inst(); }

@@ -1,4 +1,4 @@
-// The machine's own data: ten firecrackers, and the strip of rewards below them.
+// Dragon Dance's own data: ten firecrackers, and the strip of rewards below them.
 #pragma once
 
 #include "LineModel.h"

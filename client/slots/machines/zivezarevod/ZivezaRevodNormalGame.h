@@ -1,4 +1,3 @@
-// The dragons' reels, on which firecrackers count as well as scatters.
 #pragma once
 
 #include "ReelGame.h"
@@ -6,6 +5,7 @@
 namespace NS_DRAGON_DANCE {
 using namespace NS_SLOTS;
 
+// The reels of Dragon Dance, on which firecrackers count as well as scatters.
 class ZivezaRevodNormalGame : public ReelGame {
 public:
 	void OnShowGetBonusGameEffect(Args);

@@ -1,4 +1,4 @@
-// The windows between the dragon machine's games, and those that cover the change of games.
+// The windows between Dragon Dance's games, and those that cover the change of games.
 #pragma once
 
 #include "SlotsGameRule.h"

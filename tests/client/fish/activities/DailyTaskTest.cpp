@@ -1,6 +1,6 @@
 #include "DailyTask.h"
 
-#include "ContentLoader.h"
+#include "GameLoop.h"
 #include "HandlerPlayerProperty.h"
 #include "NetCenter.h"
 #include "Popup.h"
@@ -15,7 +15,7 @@ using namespace Rivu;
 
 TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 {
-	ContentLoader::Start();
+	GameLoop::Start();
 	Stage stage;
 	stage.SetPainting(false);
 	Obj<Sandbox> server = New<Sandbox>();

@@ -2,10 +2,10 @@
 
 #include "App.h"
 #include "Bag.h"
-#include "ContentLoader.h"
 #include "FmodSound.h"
 #include "Game.h"
 #include "GameEffectFakeCoin.h"
+#include "GameLoop.h"
 #include "GoldEffects.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemFlights.h"
@@ -28,7 +28,7 @@ using namespace Rivu;
 struct Effects : testing::Test {
 	void SetUp() override
 	{
-		ContentLoader::Start();
+		GameLoop::Start();
 		sandbox->Feature<TableServer>().SetQuiet(true);
 		NetCenter::UseLocalServer(sandbox);
 		LoadScene("game");

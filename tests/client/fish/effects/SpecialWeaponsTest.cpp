@@ -1,4 +1,5 @@
 #include "SpecialWeapons.h"
+#include "FishKind.h"
 #include "FishTables.h"
 #include "GameEffect.h"
 #include "GameEffectBomb.h"
@@ -49,20 +50,38 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 	void Touch(Vec2 at)
 	{
 		Vec2 pixel = Position::UI2Screen(at);
-		Pointer finger{0, pixel, pixel, false};
+		const Pointer finger{.finger = 0, .pos = pixel, .pressPos = pixel, .isDragging = false};
 		Ref<TouchEngine> engine = FindByName("touch")->Get<TouchEngine>();
 		engine->OnPointerDown(finger);
 		engine->OnPointerUp(finger);
 	}
 
+	static constexpr int DRILL_CRAB = 1401, BOMB_CRAB = 1402, HAMMER_CRAB = 1403, SUPER_DRILL_CRAB = 1406;
+	static constexpr int KINDS[] = {DRILL_CRAB, BOMB_CRAB, HAMMER_CRAB, FishKind::GOLDEN_PALM, FishKind::DRAGON_PLATE};
+
+	// Lets a fish of that kind swim in, on one of its tracks.
+	void Send(int kind, int track = 2) { table->water.SendGroup("special_" + to_string(kind) + "_" + to_string(track)); }
+
 	using Gift = void (SpecialWeapons::*)(int, int, int);
 
+	static Gift GiftOf(int kind)
+	{
+		switch(kind) {
+			case DRILL_CRAB:
+			case SUPER_DRILL_CRAB: return &SpecialWeapons::GiveDrill;
+			case BOMB_CRAB: return &SpecialWeapons::GiveBomb;
+			case HAMMER_CRAB: return &SpecialWeapons::GiveHammer;
+			case FishKind::GOLDEN_PALM: return &SpecialWeapons::GivePalm;
+			default: return &SpecialWeapons::GivePlate;
+		}
+	}
+
 	// Catches a fish of that kind for the seat, with its special weapon and some coins.
-	void Give(int seatId, int kind, Gift gift)
+	void Give(int seatId, int kind)
 	{
 		int fishId = Find(kind);
 		ASSERT_TRUE(fishId) << kind;
-		(server->Feature<SpecialWeapons>().*gift)(seatId, fishId, 2101);
+		(server->Feature<SpecialWeapons>().*GiftOf(kind))(seatId, fishId, 2101);
 		server->Send({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", 2101}, {"fishId", fishId}, {"dirx", 0},
 			{"diry", 1}, {"items", {{{"itemId", 1}, {"count", 500}}}}});
 		table->seats.PayWin(seatId, 500);
@@ -70,25 +89,18 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		Advance(0.2f);
 	}
 
-	void Give(int seatId)
+	void GiveAll(int seatId)
 	{
-		constexpr pair<int, Gift> GIFTS[] = {
-			{1401, &SpecialWeapons::GiveDrill},
-			{1402, &SpecialWeapons::GiveBomb},
-			{1403, &SpecialWeapons::GiveHammer},
-			{1409, &SpecialWeapons::GivePalm},
-			{1410, &SpecialWeapons::GivePlate},
-		};
-		for(auto [kind, gift] : GIFTS)
-			Give(seatId, kind, gift);
+		for(int kind : KINDS)
+			Give(seatId, kind);
 	}
 
 	// Uses all special weapons at once, and waits for their end.
 	void UseAll(int laser, int bomb)
 	{
-		for(int lane : {2, 3}) {
-			for(const char *kind : {"1401", "1402", "1403", "1409", "1410"})
-				table->water.SendGroup("special_"s + kind + "_" + to_string(lane));
+		for(int track : {2, 3}) {
+			for(int kind : KINDS)
+				Send(kind, track);
 		}
 		Advance(5);
 
@@ -96,8 +108,8 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 			table->water.SendGroup(school);
 		Advance(4);
 
-		Give(ROBOT);
-		Give(Game::seatId);
+		GiveAll(ROBOT);
+		GiveAll(Game::seatId);
 		NetSender::UseSkill(laser, false);
 		NetSender::UseSkill(bomb, false);
 		auto &weapons = server->Feature<SpecialWeapons>();
@@ -147,9 +159,10 @@ TEST_F(SpecialWeaponsAtTheTable, PayWhatTheBooksSayAndLeaveNothingBehind)
 // Each weapon goes off, and shows only its own win.
 TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 {
-	for(const char *kind : {"1401", "1402", "1403"}) {
-		for(int lane : {2, 3})
-			table->water.SendGroup("special_"s + kind + "_" + to_string(lane));
+	constexpr int CRABS[] = {DRILL_CRAB, BOMB_CRAB, HAMMER_CRAB};
+	for(int kind : CRABS) {
+		for(int track : {2, 3})
+			Send(kind, track);
 	}
 	Advance(6);
 
@@ -157,12 +170,10 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 		table->water.SendGroup(school);
 	Advance(3);
 
-	constexpr pair<int, Gift> GIFTS[] = {
-		{1401, &SpecialWeapons::GiveDrill}, {1402, &SpecialWeapons::GiveBomb}, {1403, &SpecialWeapons::GiveHammer}};
 	int64_t before = server->account.Coins();
 	for(int i = 0; i < 2; ++i) {
-		for(auto [kind, gift] : GIFTS)
-			Give(Game::seatId, kind, gift);
+		for(int kind : CRABS)
+			Give(Game::seatId, kind);
 	}
 
 	vector<pair<Ref<Node>, int64_t>> wheels;
@@ -197,12 +208,12 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 // The drill waits for the player's tap, or goes off by itself in automatic fire.
 TEST_F(SpecialWeaponsAtTheTable, TitlesAndSumsOfTwoStandBesideEachOther)
 {
-	for(const char *kind : {"1406", "1403"})
-		table->water.SendGroup("special_"s + kind + "_2");
+	for(int kind : {SUPER_DRILL_CRAB, HAMMER_CRAB})
+		Send(kind);
 	Advance(9);
 
-	Give(Game::seatId, 1406, &SpecialWeapons::GiveDrill);
-	Give(Game::seatId, 1403, &SpecialWeapons::GiveHammer);
+	Give(Game::seatId, SUPER_DRILL_CRAB);
+	Give(Game::seatId, HAMMER_CRAB);
 	Advance(1);
 	EXPECT_EQ(FindByName("drill_panel")->FindFirst<LabelBase>()->text, Config::Str("string_fish1406"));
 	Advance(1.8f);
@@ -251,10 +262,11 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 		return digits.empty() ? 0 : stoll(digits);
 	};
 
-	for(const char *group : {"special_1402_2", "school_clown_1", "school_blue_2", "turtles_1", "jellies_2"})
+	Send(BOMB_CRAB);
+	for(const char *group : {"school_clown_1", "school_blue_2", "turtles_1", "jellies_2"})
 		table->water.SendGroup(group);
 	Advance(9);
-	Give(Game::seatId, 1402, &SpecialWeapons::GiveBomb);
+	Give(Game::seatId, BOMB_CRAB);
 
 	int64_t counted = 0, total = 0;
 	for(int i = 0; i < 300 && !total; ++i) {
@@ -277,12 +289,12 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 // Includes a neighbour who fires while the crab is still on its way to him.
 TEST_F(SpecialWeaponsAtTheTable, ANeighboursDrillDoesNotComeBack)
 {
-	table->water.SendGroup("special_1401_2");
+	Send(DRILL_CRAB);
 	Advance(7);
-	int crab = Find(1401);
-	Give(ROBOT, 1401, &SpecialWeapons::GiveDrill);
+	int crab = Find(DRILL_CRAB);
+	Give(ROBOT, DRILL_CRAB);
 	EXPECT_TRUE(Game::players.Get(ROBOT)->isDrill);
-	NetSender::DrillFire({0.3f, -0.2f}, crab, Config::fishes.Get(1401, &Config::Fish::weapon), ROBOT);
+	NetSender::DrillFire({0.3f, -0.2f}, crab, Config::fishes.Get(DRILL_CRAB, &Config::Fish::weapon), ROBOT);
 	for(int i = 0; i < 80; ++i) {
 		Advance(0.1f);
 		ASSERT_FALSE(Game::players.Get(ROBOT)->isDrill) << i;
@@ -312,10 +324,10 @@ TEST_F(SpecialWeaponsAtTheTable, ALostAnswerStopsNoCannon)
 		{"table_call_skill_drill_fire", "table_call_skill_drill_explode", "table_call_skill_shot", "table_call_skill_explode"}) {
 		bool isDrill = string_view(lost).find("drill") != string_view::npos;
 
-		table->water.SendGroup("special_1401_2");
+		Send(DRILL_CRAB);
 		Advance(7);
 		if(isDrill)
-			Give(Game::seatId, 1401, &SpecialWeapons::GiveDrill);
+			Give(Game::seatId, DRILL_CRAB);
 		else
 			button->OnClick();
 		Advance(4);
@@ -374,11 +386,11 @@ TEST_F(SpecialWeaponsAtTheTable, RichFishBringMoreThanCoins)
 // The server has told nobody of the catch, but the show removes the fish.
 TEST_F(SpecialWeaponsAtTheTable, AFishThatOnlyItsShowHasTakenStopsNobody)
 {
-	for(const char *kind : {"1402", "1409"})
-		table->water.SendGroup("special_"s + kind + "_2");
+	for(int kind : {BOMB_CRAB, FishKind::GOLDEN_PALM})
+		Send(kind);
 	Advance(9);
-	server->Feature<SpecialWeapons>().GiveBomb(Game::seatId, Find(1402), 2101);
-	server->Feature<SpecialWeapons>().GivePalm(Game::seatId, Find(1409), 2101);
+	server->Feature<SpecialWeapons>().GiveBomb(Game::seatId, Find(BOMB_CRAB), 2101);
+	server->Feature<SpecialWeapons>().GivePalm(Game::seatId, Find(FishKind::GOLDEN_PALM), 2101);
 	Advance(40);
 	Log::TakeLines();
 	table->water.SendGroup("turtles_1");

@@ -72,8 +72,16 @@ struct BossShows : QuietTable {
 	{
 		constexpr int64_t WIN = 1'234'567;
 		server->account.notes.Set("bossRounds", rounds);
-		TableServer::Caught caught{seatId, fishId, table->water.KindOf(fishId), {2110}, 3, WIN,
-			Json::Array({{{"itemId", 1}, {"count", WIN}}}), seatId == table->seats.OwnSeat()};
+		TableServer::Caught caught{
+			.seatId = seatId,
+			.fishId = fishId,
+			.kind = table->water.KindOf(fishId),
+			.shot = {2110},
+			.luck = 3,
+			.win = WIN,
+			.items = Json::Array({{{"itemId", 1}, {"count", WIN}}}),
+			.isOwn = seatId == table->seats.OwnSeat(),
+		};
 		server->Feature<BossVisits>().Catch(caught);
 		table->water.Remove(fishId);
 		table->seats.PayWin(seatId, WIN);

@@ -33,7 +33,7 @@ struct TableEvents : QuietTable {
 	void Expect(const char *what, int value)
 	{
 		server->account.notes.Set(what, value);
-		Sit(28001);
+		Sit();
 	}
 
 	int64_t Paid() const { return server->account.Coins(); }

@@ -1,4 +1,5 @@
 #include "BigMonsterView.h"
+#include "FishKind.h"
 #include "GameUILottery.h"
 #include "GameView.h"
 #include "GoldenPig.h"
@@ -33,6 +34,19 @@ struct TableTasks : QuietTable {
 			server->Feature<NewbieTasks>().CountGoal(goal);
 	}
 
+	// A fish that has swum in.
+	static void AddFish(int kind, int fishId)
+	{
+		constexpr double SECONDS_ON_ITS_WAY = 6;
+		GameView::inst->AddFish({
+			.fishResId = kind,
+			.fishId = fishId,
+			.pathId = 1,
+			.enterTime = Game::clock.FishTime() - SECONDS_ON_ITS_WAY,
+			.isLastWave = false,
+		});
+	}
+
 	static Text Banner()
 	{
 		Ref<Node> place = FindAny<GameTaskController>()->baseObj;
@@ -49,20 +63,25 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 			locks = server->account.Count("item:13101");
 	server->account.notes.Set("gunLevel", 2101);
 
-	// The third value is the cannon to reach, for tasks that ask for one.
-	constexpr tuple<NewbieTasks::Goal, int, int> TASKS[] = {
-		{NewbieTasks::SHOOT, 20, 0},
-		{NewbieTasks::CATCH, 10, 0},
+	struct Task {
+		NewbieTasks::Goal goal;
+		int times;
+		// The one to reach, where a task asks for a cannon.
+		optional<int> cannon = {};
+	};
+	constexpr Task TASKS[] = {
+		{NewbieTasks::SHOOT, 20},
+		{NewbieTasks::CATCH, 10},
 		{NewbieTasks::CANNON, 50, 2105},
-		{NewbieTasks::LOCK, 1, 0},
-		{NewbieTasks::FREEZE, 1, 0},
-		{NewbieTasks::CATCH_GOLDEN, 1, 0},
+		{NewbieTasks::LOCK, 1},
+		{NewbieTasks::FREEZE, 1},
+		{NewbieTasks::CATCH_GOLDEN, 1},
 		{NewbieTasks::CANNON, 100, 2110},
-		{NewbieTasks::CATCH_BOMB_CRAB, 1, 0},
+		{NewbieTasks::CATCH_BOMB_CRAB, 1},
 		{NewbieTasks::CANNON, 300, 2114},
 	};
 	for(auto [goal, times, cannon] : TASKS) {
-		SCOPED_TRACE(Text(cannon ? to_string(cannon) : to_string(goal)));
+		SCOPED_TRACE(to_string(cannon.value_or(goal)));
 		if(!cannon)
 			Count(goal, times - 1);
 		App::Run(5);
@@ -73,7 +92,7 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 		EXPECT_NE(title->jinduShuoming->text, to_string(times) + "/" + to_string(times));
 
 		if(cannon)
-			server->account.notes.Set("gunLevel", cannon);
+			server->account.notes.Set("gunLevel", *cannon);
 		Count(goal, 1);
 		App::Run(1);
 		EXPECT_EQ(title->jinduShuoming->text, to_string(times) + "/" + to_string(times));
@@ -242,7 +261,7 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	EXPECT_EQ(Banner(), "newbie_task_title");
 
 	Hear("game_gold_pig_start");
-	Sit(28001);
+	Sit();
 	App::Run(5);
 	EXPECT_EQ(Banner(), "") << "at another table he is not about, and a quiet one has no tasks";
 }
@@ -280,7 +299,7 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 	vector<int64_t> won;
 
 	for(int pig : {6001, 6002}) {
-		GameView::inst->AddFish({1509, pig, 1, Game::clock.FishTime() - 6, false});
+		AddFish(FishKind::GOLDEN_PIG, pig);
 		int64_t had = server->account.Coins();
 		server->Feature<PigHunt>().PayCatcher(1);
 		won.push_back(server->account.Coins() - had);
@@ -326,7 +345,7 @@ TEST_F(TableTasks, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
 	App::Run(10);
 	EXPECT_FALSE(isOpen) << "he has not swum in yet";
 
-	GameView::inst->AddFish({1509, 6001, 1, Game::clock.FishTime() - 6, false});
+	AddFish(FishKind::GOLDEN_PIG, 6001);
 	server->Feature<PigHunt>().PayCatcher(1);
 	App::Run(0.1f);
 	NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", 6001}, {"dirx", 0},
@@ -346,7 +365,7 @@ TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 	constexpr int SHRIMP = 1101, BONUS = 1201, BOSS = 1503;
 	int number = 5000;
 	auto caught = [&](int kind, int seatId, const char *cmd = "catch_success") {
-		GameView::inst->AddFish({kind, ++number, 1, Game::clock.FishTime() - 6, false});
+		AddFish(kind, ++number);
 		Json items = Json::Array({{{"itemId", 3106}, {"count", 2}}, {{"itemId", 1}, {"count", 9000}}});
 		NetCenter::Deliver({{"cmd", cmd}, {"seatId", seatId}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", number}, {"dirx", 0},
 			{"diry", 1}, {"items", items}, {"result", {{"seatId", seatId}, {"fId", number}, {"rounds", 1}, {"gain", items}}}});
@@ -453,8 +472,8 @@ TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 	EXPECT_EQ(shotsIn(2), 0) << "somebody else plays it now";
 	host(Account::USER);
 
-	GameView::inst->AddFish({1101, 7001, 1, Game::clock.FishTime() - 6, false});
-	GameView::inst->AddFish({1107, 7002, 1, Game::clock.FishTime() - 6, false});
+	AddFish(1101, 7001);
+	AddFish(1107, 7002);
 	fire(1, 10);
 	App::Run(0.4f);
 	EXPECT_EQ(Game::players.Get(2)->lockFishId, 7002) << "the better fish";

@@ -1,7 +1,8 @@
 #include "Account.h"
 #include "Achievement.h"
 #include "Bag.h"
-#include "ContentLoader.h"
+#include "DateTime.h"
+#include "GameLoop.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Popup.h"
@@ -20,7 +21,7 @@ using namespace Rivu;
 struct LobbyArrival : testing::Test {
 	LobbyArrival()
 	{
-		ContentLoader::Start();
+		GameLoop::Start();
 		stage.SetPainting(false);
 		NetCenter::UseLocalServer(server);
 		server->account.ResetToFirstVisit();
@@ -82,7 +83,7 @@ TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 	EXPECT_EQ(Return(), "");
 
 	auto midnight = [this](int days) {
-		Sandbox::SkipTime(days * 86400);
+		Sandbox::SkipTime(days * DateTime::DAY_SECONDS);
 		ServerClock::SetServerTime(server->Now());
 		App::Run(1.1f);
 	};

@@ -12,7 +12,7 @@ struct Rooms : Drawing {};
 TEST_F(Rooms, OfAStrongPlayerFillTheScreen)
 {
 	int weapon = exchange(Me::weaponId, 2136);
-	bool hasMachines = Me::showMachinesInLobby;
+	const bool hasMachines = Me::showMachinesInLobby;
 
 	for(bool has : {true, false}) {
 		Me::showMachinesInLobby = has;

@@ -41,7 +41,7 @@ TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
 			}
 		}
 
-		bool isThere = bool(button);
+		const bool isThere = bool(button);
 		if(isThere) {
 			++pressed;
 			SCOPED_TRACE(Text(bundle) + "/" + name + ": " + button->node->name);

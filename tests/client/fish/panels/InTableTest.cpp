@@ -16,6 +16,7 @@
 #include "NoticeQueue.h"
 #include "Popup.h"
 #include "QuietTable.h"
+#include "RoomId.h"
 #include "Screen.h"
 #include "Settings.h"
 #include "Stage.h"
@@ -175,14 +176,14 @@ TEST_F(InTable, WhatIsSaidStandsBesideItsSeatForAWhile)
 
 TEST_F(InTable, TheFishBookHasAFirstPageOfItsOwnInTheLastRoom)
 {
-	for(int room : {28005, 28006}) {
+	for(int room : {RoomId::STORM_OCEAN, RoomId::ABYSS}) {
 		SCOPED_TRACE(room);
 		Sit(room);
 		Ref<GameFishBook> book = Popup::Show("ui_game", "fish_book")->Get<GameFishBook>();
 		App::Run(0.2f);
 		EXPECT_TRUE(book->elements.At(0)->IsActive());
-		EXPECT_EQ(book->elements.At(0)->Child(0)->IsActive(), room == 28006);
-		EXPECT_EQ(book->elements.At(0)->Child(1)->IsActive(), room != 28006);
+		EXPECT_EQ(book->elements.At(0)->Child(0)->IsActive(), room == RoomId::ABYSS);
+		EXPECT_EQ(book->elements.At(0)->Child(1)->IsActive(), room != RoomId::ABYSS);
 		book->group->node->Child(2)->Get<Toggle>()->SetOn(true);
 		EXPECT_FALSE(book->elements.At(0)->IsActive());
 		EXPECT_TRUE(book->elements.At(2)->IsActive());
@@ -384,6 +385,6 @@ TEST_F(InTable, WhatALevelBringsIsToldInTheNextSceneToWhoHasJustLeft)
 		FindAny<RewardWindow>()->CloseWindow();
 		App::Run(0.5f);
 		EXPECT_EQ(HandlerPlayerProperty::diamond, server->account.Count(Account::DIAMONDS));
-		Sit(28001);
+		Sit();
 	}
 }

@@ -14,9 +14,12 @@ using namespace Rivu;
 namespace {
 // Writes down the touches that reach it.
 struct Finger : Shared {
-	Finger(char name, bool takes, bool swallows, Text &heard) : name(name), takes(takes), heard(heard)
+	// Whether it leaves a touch to others, follows it, or follows it alone.
+	enum Greed { HEARS, TAKES, SWALLOWS };
+
+	Finger(char name, Greed greed, Text &heard) : name(name), takes(greed != HEARS), heard(heard)
 	{
-		listener->swallow = swallows;
+		listener->swallow = greed == SWALLOWS;
 		listener->onTouchBegin = {this, &Finger::Begin};
 		listener->onTouchMove = {this, &Finger::Move};
 		listener->onTouchEnd = {this, &Finger::End};
@@ -58,15 +61,15 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 	Text heard;
 	Ref<TouchEngine> engine = NewNode("touch")->Add<TouchEngine>();
 	Vec2 at = Position::UI2Screen({30, 40});
-	Pointer finger{0, at, at, false};
+	const Pointer finger{.finger = 0, .pos = at, .pressPos = at, .isDragging = false};
 	auto touch = [&] {
 		heard.clear();
 		engine->OnPointerDown(finger);
 		engine->OnPointerUp(finger);
 		return heard;
 	};
-	Obj<Finger> a = New<Finger>('a', true, false, heard), b = New<Finger>('b', false, false, heard),
-				c = New<Finger>('c', true, false, heard);
+	Obj<Finger> a = New<Finger>('a', Finger::TAKES, heard), b = New<Finger>('b', Finger::HEARS, heard),
+				c = New<Finger>('c', Finger::TAKES, heard);
 	EXPECT_EQ(touch(), "cbaAC");
 	b->listener->swallow = true;
 	EXPECT_EQ(touch(), "cbC");
@@ -79,7 +82,7 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 	EXPECT_NEAR((a->last - Vec2{30, 40}).Length(), 0, 0.01f) << "where it was, not in the middle of the table";
 
 	// A second finger taps meanwhile.
-	Pointer second{1, at, at, false};
+	const Pointer second{.finger = 1, .pos = at, .pressPos = at, .isDragging = false};
 	auto press = [&](const Pointer &pointer) {
 		Input::Press(at, pointer.finger);
 		Input::BeginFrame();
@@ -115,10 +118,10 @@ using AtTable = QuietTable;
 TEST_F(AtTable, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 {
 	Stage stage;
-	Sit(28001);
+	Sit();
 	App::Run(3);
 	Text heard;
-	Obj<Finger> a = New<Finger>('a', true, true, heard);
+	Obj<Finger> a = New<Finger>('a', Finger::SWALLOWS, heard);
 	constexpr Vec2 HERE{-120, 60}, THERE{160, -30};
 	auto press = [](Vec2 at, int finger) {
 		Input::Press(Position::UI2Screen(at), finger);
@@ -160,10 +163,10 @@ TEST_F(AtTable, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 TEST_F(AtTable, ATapWhereAWindowHasJustHadAButtonIsNoShot)
 {
 	Stage stage;
-	Sit(28001);
+	Sit();
 	App::Run(3);
 	Text heard;
-	Obj<Finger> a = New<Finger>('a', true, true, heard);
+	Obj<Finger> a = New<Finger>('a', Finger::SWALLOWS, heard);
 
 	Ref<Node> window = Popup::Show("ui_base", "message_box");
 	App::Run(1);

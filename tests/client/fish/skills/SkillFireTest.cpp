@@ -28,7 +28,7 @@ using Firing = QuietTable;
 TEST_F(Firing, ByItselfPausesWhenHeDoesNotSeeTheTable)
 {
 	Stage stage;
-	Sit(28001);
+	Sit();
 	table->SetQuiet(false);
 	App::Run(15);
 	auto shotsIn = [&](float seconds) {
@@ -68,7 +68,7 @@ TEST_F(Firing, ByItselfPausesWhenHeDoesNotSeeTheTable)
 TEST_F(Firing, IsExplainedUntilHeKnowsIt)
 {
 	Settings::Remove("shots_to_learn");
-	Sit(28001);
+	Sit();
 	table->SetQuiet(false);
 
 	auto isHintShown = [] {
@@ -87,7 +87,7 @@ TEST_F(Firing, IsExplainedUntilHeKnowsIt)
 	fire(20);
 	EXPECT_FALSE(isHintShown());
 
-	Sit(28001);
+	Sit();
 	EXPECT_FALSE(isHintShown()) << "nor when he comes again";
 	Settings::Remove("shots_to_learn");
 }
@@ -171,7 +171,7 @@ TEST_F(Firing, IsAsFastOnASlowDevice)
 TEST_F(Firing, GoesOnBelowAFingerThatStaysWhenASkillEnds)
 {
 	Stage stage;
-	Sit(28001);
+	Sit();
 	server->account.Set(Account::DIAMONDS, 1000);
 	table->water.SendGroup("whale_1");
 	App::Run(6);
@@ -235,7 +235,7 @@ TEST_F(Firing, ATapBesideAFishLocksIt)
 	Stage stage;
 	server->account.Set(Account::DIAMONDS, 1000);
 	server->account.Set("user:chip", 100'000'000);
-	Sit(28001);
+	Sit();
 
 	// Without a tap the lock prefers the whale.
 	table->water.SendGroup("whale_1");
@@ -247,7 +247,11 @@ TEST_F(Firing, ATapBesideAFishLocksIt)
 	int number = 6000;
 	for(auto [offset, isTaken] : {pair(0.f, true), {34.f, true}, {-34.f, true}, {110.f, false}}) {
 		SCOPED_TRACE(offset);
-		GameView::inst->AddFish({SMALL_FISH, ++number, 1, Game::clock.FishTime() - 8, false});
+		GameView::inst->AddFish({.fishResId = SMALL_FISH,
+			.fishId = ++number,
+			.pathId = 1,
+			.enterTime = Game::clock.FishTime() - 8,
+			.isLastWave = false});
 		App::Run(0.3f);
 		optional<Vec2> at = GameView::inst->GetFishPosUI(number);
 		ASSERT_TRUE(at);

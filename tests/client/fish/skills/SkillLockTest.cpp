@@ -19,7 +19,7 @@ using SkillLockTest = QuietTable;
 TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 {
 	server->account.notes.Set("gunLevel", 2141);
-	Sit(28001);
+	Sit();
 	for(const char *thing : {Account::DIAMONDS, "item:13101", "item:13104"})
 		server->account.Set(thing, 1000);
 	App::Run(0.5f);
@@ -79,7 +79,7 @@ TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 TEST_F(SkillLockTest, ACardThatIsTappedTwiceIsOneCard)
 {
 	server->account.notes.Set("cards", 2);
-	Sit(28001);
+	Sit();
 	App::Run(1);
 	ASSERT_EQ(XiaoGeiMu::cardNum, 2);
 	for(int tap = 0; tap < 3; ++tap) {
@@ -97,7 +97,7 @@ TEST_F(SkillLockTest, IsUsedByATapRightAfterAWindowHasGone)
 	Stage stage;
 	server->account.Set("item:13101", 9);
 	for(float length : {0.f, 0.06f}) {
-		Sit(28001);
+		Sit();
 		App::Run(15);
 
 		NS_SLOTS::SlotsLevelModel::Inst().user_level = 5;

@@ -2,8 +2,8 @@
 #include "Drawing.h"
 
 #include "Banner.h"
-#include "ContentLoader.h"
 #include "EventCenter.h"
+#include "GameLoop.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -135,7 +135,7 @@ TEST(SlotsHall, AMachinePromisesWhatItWillPay)
 
 TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 {
-	ContentLoader::Start();
+	GameLoop::Start();
 	SlotsPlayer player("VadudodAvuz");
 
 	auto deliverBanner = [](int id, int64_t user, const char *name) {

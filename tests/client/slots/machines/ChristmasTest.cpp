@@ -1,6 +1,6 @@
 #include "ChristmasCandyEffectMgr.h"
 #include "ChristmasModel.h"
-#include "ContentLoader.h"
+#include "GameLoop.h"
 #include "NetCenter.h"
 #include "ReelSymbol.h"
 #include "RollingNumber.h"
@@ -13,7 +13,7 @@ using namespace NS_SLOTS;
 using namespace NS_CHRISTMAS;
 
 struct Candies : testing::Test {
-	static void SetUpTestSuite() { ContentLoader::Start(); }
+	static void SetUpTestSuite() { GameLoop::Start(); }
 
 	static vector<int> ShownCandies()
 	{

@@ -1,5 +1,5 @@
 #include "Dazurizur.h"
-#include "ContentLoader.h"
+#include "GameLoop.h"
 #include "PiggybankBonusGame.h"
 #include "SlotsPlayer.h"
 #include "View.h"
@@ -26,7 +26,7 @@ TEST(Dazurizur, PigsMergeOnTheScreenAsTheyArePaid)
 
 TEST(Dazurizur, WhatLiesBeyondTheReelsIsNoPig)
 {
-	ContentLoader::Start();
+	GameLoop::Start();
 	SlotsPlayer player("Dazurizur");
 	auto &machine = NS_PIGGYBANK::PiggybankModel::Inst();
 	machine.ParseTableCall({{"action", "spin"},
@@ -40,7 +40,7 @@ TEST(Dazurizur, WhatLiesBeyondTheReelsIsNoPig)
 // The wilds stay whole however long the reels turn for an answer.
 TEST(Dazurizur, BigWildsGoByInOnePiece)
 {
-	ContentLoader::Start();
+	GameLoop::Start();
 	SlotsPlayer player("Dazurizur");
 	Ref<NS_SLOTS::SlotsController> reels = FindByName("reels")->Get<NS_SLOTS::SlotsController>();
 
@@ -72,7 +72,7 @@ TEST(Dazurizur, BigWildsGoByInOnePiece)
 TEST(Dazurizur, WhatStandsOnTheBoardIsWhatHasMerged)
 {
 	using Pigs = NS_PIGGYBANK::PiggybankBonusGame;
-	ContentLoader::Start();
+	GameLoop::Start();
 	SlotsPlayer player("Dazurizur");
 	const NS_SLOTS::SlotsModel &model = NS_SLOTS::SlotsModel::Inst();
 	set<NS_SLOTS::Cells> boards;

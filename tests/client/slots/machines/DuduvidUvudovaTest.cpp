@@ -1,5 +1,5 @@
-#include "ContentLoader.h"
 #include "DuduvidUvudovaModel.h"
+#include "GameLoop.h"
 #include "Popup.h"
 #include "RollingNumber.h"
 #include "SlotsGameTypes.h"
@@ -10,16 +10,9 @@ using namespace std;
 using namespace NS_SLOTS;
 
 struct Tides : testing::Test {
-	static void SetUpTestSuite() { ContentLoader::Start(); }
+	static void SetUpTestSuite() { GameLoop::Start(); }
 
-	explicit Tides(const Text &tour = "yes") : player("DuduvidUvudova", 1, tour == "yes")
-	{
-		if(tour == "yes")
-			return;
-		player.sandbox->account.notes.Set("tour", tour);
-		player.server = &player.sandbox->Open<SlotsServer>();
-		player.Enter();
-	}
+	explicit Tides(SlotsServer::Spins spins = SlotsServer::ON_TOUR) : player("DuduvidUvudova", spins) {}
 
 	// Waits for half a minute at most, and presses these buttons meanwhile.
 	static bool Wait(const function<bool()> &condition, const vector<Text> &pressed = {})
@@ -39,7 +32,12 @@ struct Tides : testing::Test {
 };
 
 struct TidesToChoose : Tides {
-	TidesToChoose() : Tides("other") {}
+	TidesToChoose() : Tides(SlotsServer::BY_CHANCE)
+	{
+		player.sandbox->account.notes.Set("tour", "other");
+		player.server = &player.sandbox->Open<SlotsServer>();
+		player.Enter();
+	}
 };
 
 TEST_F(Tides, ReelsWaitOnlyForWhatCanStillCome)

@@ -1,9 +1,9 @@
 // The server decides the odds, but the game shows some of them in advance, and explains them in its rules.
 #include "MachineRules.h"
 #include "Config.h"
-#include "ContentLoader.h"
 #include "DuduvidUvudovaModel.h"
 #include "Files.h"
+#include "GameLoop.h"
 #include "Numbers.h"
 #include "PiggybankModel.h"
 #include "Popup.h"
@@ -31,7 +31,7 @@ void PlayFeatures(Dealer &dealer, int64_t bet)
 
 TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
 {
-	ContentLoader::Start();
+	GameLoop::Start();
 	SlotsPlayer player("Vaziravur");
 	const Json jade = Odds("Vaziravur").At("held"), tide = Odds("DuduvidUvudova").At("held");
 	for(const auto &[code, worth] : jade.At("worths").Members())
@@ -44,7 +44,7 @@ TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
 
 TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
 {
-	ContentLoader::Start();
+	GameLoop::Start();
 	SlotsPlayer player("Dazurizur");
 	const Json odds = Odds("Dazurizur");
 	NS_PIGGYBANK::PiggybankModel &model = NS_PIGGYBANK::PiggybankModel::Inst();
@@ -62,9 +62,9 @@ TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
 
 TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 {
-	ContentLoader::Start();
+	GameLoop::Start();
 	for(auto [machine, window] : {pair("DuduvidUvudova", "FreeChooseWindow"), {"Zavovizivav", "TransToFree"}}) {
-		SlotsPlayer player(machine, 1, false);
+		SlotsPlayer player(machine, SlotsServer::BY_CHANCE);
 		Ref<Node> choices = Asset::LoadPrefab(Popup::Root(), NS_SLOTS::Slots::Bundle("prefab"), window);
 
 		for(const char *choice : {"1", "2", "3"}) {
@@ -168,9 +168,9 @@ TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 			for(int i = 0; i < feature % 4 && dealer->FreeSpins(); ++i)
 				dealer->Spin(BET);
 
-			Dealer::Archive archive{Json::Object(), false};
+			Dealer::Archive archive;
 			dealer->Serialize(archive);
-			archive = {Json::Parse(archive.notes.Dump()), true};
+			archive = {.notes = Json::Parse(archive.notes.Dump()), .isReading = true};
 			Obj<Dealer> again = Dealer::Create(file.path().stem(), others, unsigned(feature) + 2);
 			again->Serialize(archive);
 			again->TableInfo();
@@ -200,7 +200,7 @@ TEST(MachineRules, TheLionsTenthSpinBringsTheBetBack)
 // Compares all numbers in the texts of the rules, in their order, with the odds.
 TEST(MachineRules, WordsSayWhatTheOddsDo)
 {
-	ContentLoader::Start();
+	GameLoop::Start();
 	auto numbers = [](const char *key) {
 		vector<int64_t> all;
 		const Text text = Config::Str(key) + " ";

@@ -1,6 +1,6 @@
 #include "Bets.h"
-#include "ContentLoader.h"
 #include "Files.h"
+#include "GameLoop.h"
 #include "GameRules.h"
 #include "Input.h"
 #include "Levels.h"
@@ -22,7 +22,7 @@ using namespace Rivu;
 
 // Every machine of the sandbox: the player can always go on, and his coins are right.
 struct AnyMachine : testing::TestWithParam<Text> {
-	static void SetUpTestSuite() { ContentLoader::Start(); }
+	static void SetUpTestSuite() { GameLoop::Start(); }
 
 	static vector<Text> All()
 	{
@@ -60,7 +60,7 @@ TEST_P(AnyMachine, TakesATapAtEachMomentOfAGreatWin)
 {
 	{
 		constexpr float SHOW_SECONDS = 7, FRAME = 0.125f;
-		SlotsPlayer player(GetParam(), 1, false);
+		SlotsPlayer player(GetParam(), SlotsServer::BY_CHANCE);
 		ASSERT_TRUE(player.Settle());
 
 		for(float moment = 0; moment < SHOW_SECONDS; moment += 2 * FRAME) {
@@ -81,7 +81,7 @@ TEST_P(AnyMachine, TakesATapAtEachMomentOfAGreatWin)
 
 TEST_P(AnyMachine, GoesTheOtherWayAtEachChoice)
 {
-	SlotsPlayer player(GetParam(), 1, false);
+	SlotsPlayer player(GetParam(), SlotsServer::BY_CHANCE);
 	player.sandbox->account.notes.Set("tour", "other");
 	player.server = &player.sandbox->Open<SlotsServer>();
 	player.Enter();
@@ -158,7 +158,7 @@ TEST_P(AnyMachine, KeepsItsFeaturesThroughAKill)
 
 			++killed;
 			App::Run(3.f * float(feature), FRAME);
-			bool wasOpen = isOpen();
+			const bool wasOpen = isOpen();
 			int64_t coins = player.Coins();
 			player.Die();
 
@@ -178,7 +178,7 @@ TEST_P(AnyMachine, KeepsItsFeaturesThroughAKill)
 // A refused choice leaves the valid one in place.
 TEST(Choosers, KeepTheChoiceThatWasMade)
 {
-	ContentLoader::Start();
+	GameLoop::Start();
 	int choosers = 0;
 	for(const Text &machine : AnyMachine::All()) {
 		SCOPED_TRACE(machine);
@@ -208,7 +208,7 @@ TEST(Choosers, KeepTheChoiceThatWasMade)
 
 TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
 {
-	SlotsPlayer player(GetParam(), 1, false);
+	SlotsPlayer player(GetParam(), SlotsServer::BY_CHANCE);
 	Ref<Node> rules = Asset::LoadPrefab(Popup::Root(), NS_SLOTS::Slots::Bundle("prefab"), "Rule");
 	ASSERT_TRUE(rules);
 	List<Ref<NS_SLOTS::SlotsPayTable>> pages = rules->FindAll<NS_SLOTS::SlotsPayTable>(true);
@@ -238,7 +238,7 @@ TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
 
 TEST_P(AnyMachine, IsReadyWithinASecond)
 {
-	SlotsPlayer player(GetParam(), 1, false);
+	SlotsPlayer player(GetParam(), SlotsServer::BY_CHANCE);
 	NS_SLOTS::Slots::Enter(GetParam(), NS_SLOTS::Slots::GAME_ID);
 	App::Run(1);
 	EXPECT_TRUE(SlotsPlayer::Spin());
@@ -319,7 +319,7 @@ TEST(Lines, PayTheBetterOfWhatTheyHold)
 
 TEST(Bets, CoinsThatHaveJustComeOpenAHigherOne)
 {
-	SlotsPlayer player("VudozOdidudu", 1, false);
+	SlotsPlayer player("VudozOdidudu", SlotsServer::BY_CHANCE);
 	const NS_SLOTS::SlotsLevelModel &levels = NS_SLOTS::SlotsLevelModel::Inst();
 	player.sandbox->SendAnswerFile("game_data");
 	App::Run(1);
@@ -334,8 +334,8 @@ TEST(Bets, CoinsThatHaveJustComeOpenAHigherOne)
 
 TEST(Bets, MaxBetNeverTakesHalfAPurse)
 {
-	ContentLoader::Start();
-	SlotsPlayer player("VadudodAvuz", 1, false);
+	GameLoop::Start();
+	SlotsPlayer player("VadudodAvuz", SlotsServer::BY_CHANCE);
 	ASSERT_TRUE(player.Settle());
 	NS_SLOTS::SlotsModel &model = NS_SLOTS::SlotsModel::Inst();
 	model.SetBetPowerRange(5'000'000);

@@ -1,4 +1,4 @@
-#include "ContentLoader.h"
+#include "GameLoop.h"
 #include "ReelSymbol.h"
 #include "SlotsController.h"
 #include "SlotsPlayer.h"
@@ -10,7 +10,7 @@ using namespace NS_SLOTS;
 using namespace NS_FORTUNE_DRUM;
 
 struct Drums : testing::Test {
-	static void SetUpTestSuite() { ContentLoader::Start(); }
+	static void SetUpTestSuite() { GameLoop::Start(); }
 
 	// The visible symbols, wherever a knock has moved the reels.
 	static Cells VisibleSymbols()
@@ -88,7 +88,7 @@ TEST_F(Drums, TellTheFreeGamesWinOnceAlsoAfterTheWheel)
 	}
 
 	// The next free game brings the wheel, and is the last.
-	Dealer::Archive archive{{{"freeLeft", 1}}, true};
+	Dealer::Archive archive{.notes = {{"freeLeft", 1}}, .isReading = true};
 	player.server->Machine().Serialize(archive);
 
 	int resultWindows = 0, wheels = 0;

@@ -1,5 +1,5 @@
 #include "App.h"
-#include "ContentLoader.h"
+#include "GameLoop.h"
 #include "SlotsPlayer.h"
 #include "VaziravurModel.h"
 
@@ -47,7 +47,7 @@ TEST(Vaziravur, CoinsRingFromReelToReelAndAFullBoardIsGrand)
 // Measures the time from the press until all reels stand, and the frame rate.
 TEST(Vaziravur, KeepsItsRhythm)
 {
-	ContentLoader::Start();
+	GameLoop::Start();
 	SlotsPlayer player("Vaziravur");
 	EXPECT_EQ(App::targetFrameRate, 60);
 	ASSERT_TRUE(SlotsPlayer::Spin());

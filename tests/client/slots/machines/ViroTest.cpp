@@ -1,4 +1,4 @@
-#include "ContentLoader.h"
+#include "GameLoop.h"
 #include "SlotsPlayer.h"
 #include "SlotsUtils.h"
 #include "View.h"
@@ -11,7 +11,7 @@ using namespace std;
 using namespace NS_SLOTS;
 
 struct FortuneBowls : testing::Test {
-	static void SetUpTestSuite() { ContentLoader::Start(); }
+	static void SetUpTestSuite() { GameLoop::Start(); }
 
 	// Waits until that choice can be pressed.
 	bool Choose(const Text &choice)
@@ -30,7 +30,7 @@ struct FortuneBowls : testing::Test {
 		bool wasReady = false, hasBegun = false;
 		for(int i = 0; i < 1500 && !(hasBegun && model.GetGameType() != game); ++i, App::RunFrame(0.1f)) {
 			hasBegun |= model.GetGameType() == game;
-			bool isReady = hasBegun && model.GetGameStatus() == READY;
+			const bool isReady = hasBegun && model.GetGameStatus() == READY;
 			if(isReady && !wasReady) {
 				check();
 				++checks;
@@ -96,13 +96,12 @@ TEST_F(FortuneBowls, AutomaticPlayWaitsForTheChoice)
 		ASSERT_TRUE(player.Spin());
 		ASSERT_TRUE(player.Settle(0.1f));
 	}
-	model.isAutoSpin = true;
-	model.autoSpinCount = 10;
+	model.BeginAutoSpins(10);
 	ASSERT_TRUE(player.Spin());
 	App::Run(40, 0.1f);
 	EXPECT_EQ(model.autoSpinCount, 10);
 	EXPECT_TRUE(Choose("choice1"));
-	model.isAutoSpin = false;
+	model.EndAutoSpins();
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 }

@@ -1,4 +1,4 @@
-#include "ContentLoader.h"
+#include "GameLoop.h"
 #include "SlotsPlayer.h"
 #include "View.h"
 #include "VudozOdiduduModel.h"
@@ -7,7 +7,7 @@ using namespace std;
 using namespace NS_SLOTS;
 
 struct FruitStands : testing::Test {
-	static void SetUpTestSuite() { ContentLoader::Start(); }
+	static void SetUpTestSuite() { GameLoop::Start(); }
 
 	SlotsPlayer player{"VudozOdidudu"};
 	VudozOdiduduModel &machine = VudozOdiduduModel::Inst();

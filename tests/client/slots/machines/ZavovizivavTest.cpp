@@ -1,5 +1,5 @@
-#include "ContentLoader.h"
 #include "FortuneGame.h"
+#include "GameLoop.h"
 #include "SlotsPlayer.h"
 #include "View.h"
 #include "ZavovizivavModel.h"
@@ -8,7 +8,7 @@ using namespace std;
 using namespace NS_SLOTS;
 
 struct MoonRabbits : testing::Test {
-	static void SetUpTestSuite() { ContentLoader::Start(); }
+	static void SetUpTestSuite() { GameLoop::Start(); }
 
 	template <class F> static bool Wait(F condition, float maxSeconds = 60)
 	{

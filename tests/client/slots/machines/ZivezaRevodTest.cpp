@@ -1,4 +1,4 @@
-#include "ContentLoader.h"
+#include "GameLoop.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "ReelSymbol.h"
@@ -13,7 +13,7 @@ using namespace NS_SLOTS;
 using namespace NS_DRAGON_DANCE;
 
 struct Dragons : testing::Test {
-	static void SetUpTestSuite() { ContentLoader::Start(); }
+	static void SetUpTestSuite() { GameLoop::Start(); }
 
 	template <class F> static bool Wait(F condition, float maxSeconds = 60)
 	{
@@ -76,7 +76,7 @@ TEST_F(Dragons, EachFirecrackerBringsWhatLiesBelowIt)
 	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
 		Ref<RewardPlate> reward = rewards->GetSlotViewSymbol<RewardPlate>(0, i + 1);
 		EXPECT_NEAR(crackers->ColumnsObjects.At(i)->WorldPos().x, reward->node->WorldPos().x, 1) << "it must lie below it";
-		bool hasCracker = bool(crackers->GetSlotViewSymbol<ReelSymbol>(i, 0)->Art());
+		const bool hasCracker = bool(crackers->GetSlotViewSymbol<ReelSymbol>(i, 0)->Art());
 		EXPECT_EQ(hasCracker, machine.CheckBonusFirecrackerColumnResult(i));
 		sum += hasCracker ? machine.WinOf(reward->Multiple()) : 0;
 	}

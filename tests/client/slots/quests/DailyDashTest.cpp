@@ -1,7 +1,7 @@
 #include "SlotsDailyDashModel.h"
 
 #include "Config.h"
-#include "ContentLoader.h"
+#include "GameLoop.h"
 #include "NetCenter.h"
 #include "SlotsActionMgr.h"
 #include "SlotsGameUIBottomSpin.h"
@@ -57,14 +57,14 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	deliverProgress(3, 0);
 	EXPECT_TRUE(Dash::IsPlayCompleteAnim()) << "free games go on with the next one before it was celebrated";
 
-	Dash::daily.hasMoved = Dash::daily.isComplete = false;
+	Dash::daily.hasMoved = Dash::daily.hasDoneTaskToShow = false;
 	deliverProgress(4, 0);
 	EXPECT_TRUE(Dash::IsRefreshProgress());
 	EXPECT_FALSE(Dash::IsPlayCompleteAnim());
 	EXPECT_EQ(queue.ActionCount(), 1);
 	queue.clearActions();
 
-	Dash::super.allComplete = true;
+	Dash::super.isChainDone = true;
 	deliverProgress(10, 1);
 	EXPECT_EQ(queue.ActionCount(), 1) << "the last one is celebrated, too";
 
@@ -100,7 +100,7 @@ TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 	EXPECT_EQ(NS_SLOTS::TaskCard::CoinsOf(Dash::daily.completeRewards), 30'000);
 	EXPECT_EQ(Dash::daily.current.achievement_points, 20);
 
-	Dash::daily.isComplete = false;
+	Dash::daily.hasDoneTaskToShow = false;
 	finish(3, 5000);
 	EXPECT_EQ(NS_SLOTS::TaskCard::CoinsOf(Dash::daily.completeRewards), 5000) << "the others were told";
 
@@ -110,8 +110,8 @@ TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 
 TEST(DailyDash, IsThereWithItsLevelAlsoWhenTheReelsTurnByThemselves)
 {
-	ContentLoader::Start();
-	SlotsPlayer player("Christmas", 1, false);
+	GameLoop::Start();
+	SlotsPlayer player("Christmas", SlotsServer::BY_CHANCE);
 	NS_SLOTS::SlotsLevelModel::Inst().user_level = 9;
 	NS_SLOTS::SlotsLevelModel::Inst().task_system_open = 0;
 	player.Enter();
@@ -120,7 +120,7 @@ TEST(DailyDash, IsThereWithItsLevelAlsoWhenTheReelsTurnByThemselves)
 	EXPECT_FALSE(FindByName("Go_dialyDashInGame")->IsLive());
 	FindByName("spin")->Get<NS_SLOTS::SlotsGameUIBottomSpin>()->OnBtnAuto(25);
 	App::Run(20);
-	EXPECT_TRUE(NS_SLOTS::SlotsModel::Inst().isAutoSpin);
+	EXPECT_TRUE(NS_SLOTS::SlotsModel::Inst().IsAutoSpin());
 	EXPECT_TRUE(FindByName("Go_dialyDashInGame")->IsLive());
 }
 

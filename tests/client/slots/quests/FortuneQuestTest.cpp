@@ -1,5 +1,5 @@
 // The place of the new players' quest beside the reels.
-#include "ContentLoader.h"
+#include "GameLoop.h"
 #include "Popup.h"
 #include "SlotsPlayer.h"
 #include "View.h"
@@ -10,7 +10,7 @@ using namespace Rivu;
 
 TEST(FortuneQuest, HasItsSideOfTheMachineForItself)
 {
-	ContentLoader::Start();
+	GameLoop::Start();
 	SlotsPlayer player("VadudodAvuz");
 	auto sideOf = [](const char *name) {
 		Ref<Node> node = FindByName(name);
@@ -35,8 +35,8 @@ TEST(FortuneQuest, HasItsSideOfTheMachineForItself)
 TEST(FortuneQuest, OpensNoOtherWindowWhenItsMapIsClosed)
 {
 	constexpr float IDLE_SECONDS = 25;
-	ContentLoader::Start();
-	SlotsPlayer player("VadudodAvuz", 1, false);
+	GameLoop::Start();
+	SlotsPlayer player("VadudodAvuz", SlotsServer::BY_CHANCE);
 	ASSERT_TRUE(player.Settle());
 	player.sandbox->SendMessageFile("fortune_quest_info");
 	App::Run(1);

@@ -1,0 +1,13 @@
+#pragma once
+
+namespace Rivu {
+struct FishBorn;
+
+// What GameEffectFish adds for a special fish: its announcement, or the show of its catch.
+class FishShow {
+public:
+	virtual ~FishShow() = default;
+	// Called before OnStart.
+	virtual void SetFish(const FishBorn &fish) = 0;
+};
+}

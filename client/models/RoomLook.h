@@ -1,0 +1,43 @@
+#pragma once
+
+#include "RoomId.h"
+#include "Texts.h"
+
+namespace Rivu {
+// What this client shows in each kind of room. The server tells who may enter: see RoomList.
+struct RoomLook {
+	int roomId;
+	// The number of the last group of assets that the room needs: 3 stands for "game2" and "game3".
+	int lastAssetGroup;
+	// The number of the background's template: "scene_bg_1".
+	int ground;
+
+	// Arenas look like the deepest room, and unknown rooms like the first.
+	static const RoomLook &Of(int roomId)
+	{
+		static constexpr RoomLook ROOMS[] = {
+			{.roomId = RoomId::SHALLOW_BAY, .lastAssetGroup = 1, .ground = 1},
+			{.roomId = RoomId::CORAL_GARDEN, .lastAssetGroup = 2, .ground = 2},
+			{.roomId = RoomId::SUNKEN_CITY, .lastAssetGroup = 3, .ground = 3},
+			{.roomId = RoomId::DRAGON_GORGE, .lastAssetGroup = 4, .ground = 3},
+			{.roomId = RoomId::STORM_OCEAN, .lastAssetGroup = 4, .ground = 4},
+			{.roomId = RoomId::ABYSS, .lastAssetGroup = 5, .ground = 5},
+		};
+		const RoomLook *look = ROOMS;
+		for(const RoomLook &room : ROOMS) {
+			if(room.roomId <= roomId)
+				look = &room;
+		}
+		return *look;
+	}
+
+	// What the room needs besides "game", the assets of every table.
+	std::vector<Text> ExtraAssetGroups() const
+	{
+		std::vector<Text> groups;
+		for(int group = 2; group <= lastAssetGroup; ++group)
+			groups.push_back("game" + std::to_string(group));
+		return groups;
+	}
+};
+}

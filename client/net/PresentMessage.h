@@ -1,0 +1,15 @@
+#pragma once
+
+namespace Rivu {
+// What RequestTracker has found out about the message that is being delivered.
+class PresentMessage {
+public:
+	// Whether it answers a request that the player no longer waits for, or repeats an answer. Models still read such a message, but it
+	// opens no window and starts no intent.
+	static bool IsTooLate() { return isTooLate; }
+	static void SetTooLate(bool on) { isTooLate = on; }
+
+private:
+	static inline bool isTooLate = false;
+};
+}

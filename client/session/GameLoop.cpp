@@ -1,0 +1,83 @@
+#include "GameLoop.h"
+
+#include "ContentLoader.h"
+#include "Deployment.h"
+#include "Device.h"
+#include "FrameRate.h"
+#include "Framework4Engine.h"
+#include "GameReward.h"
+#include "Global.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "MissedRewards.h"
+#include "NetCenter.h"
+#include "NetMonitor.h"
+#include "RenderOrder.h"
+#include "SharedAssets.h"
+#include "Utils.h"
+#include "View.h"
+
+namespace Rivu {
+void GameLoop::Start()
+{
+	// The first scene has no name.
+	App::SetScenes([](const Text &name) { return Asset::Find("scenes", name.empty() ? "preload" : name); });
+	Ref<Node> holder = Global::Holder();
+	if(holder->Get<GameLoop>())
+		return;
+	App::targetFrameRate = 40;
+	Global::SystemLanguage = Device::LanguageName();
+	const Text &content = ContentLoader::content;
+	Paths::SetPackaged(content);
+	SharedAssets::Open(content, Paths::IsProject() ? Paths::Root() + "build/cache" : Paths::Join(Paths::Persistent(), "cache"));
+	// With only a server's address given, the other settings come from the installation.
+	if(Deployment::desKey.empty()) {
+		Text server = Global::srvUrl;
+		Deployment::ReadOwn();
+		if(!server.empty())
+			Deployment::UseServer(server);
+	}
+	Utils::InitLang();
+	ContentLoader::LoadConfig();
+	Audio::InitAudio();
+
+	holder->Add<GameLoop>();
+	OnSceneLoaded().Add({&*holder->Add<ContentLoader>(), &ContentLoader::OnScene});
+	holder->Add<HandlerPlayerProperty>();
+	holder->Add<GameReward>();
+	holder->Add<MissedRewards>();
+	holder->Add<FPS>();
+	holder->Add<SortingNodeManager>();
+	Framework4Engine::Instance();
+}
+
+// The order matters: messages post events, and events start actions.
+void GameLoop::OnFrame()
+{
+	NetCenter::Update();
+	EventCenter::Update();
+	GActionManager::Update();
+}
+
+void GameLoop::OnShowError(Args args)
+{
+	if(Ref<MessageBox> box = MessageBox::Inst())
+		box->Show(Config::Str(args.At(0).As<Text>()));
+}
+
+void GameLoop::OnSdkLoginFailed(Args) { NetMonitor::Inst()->Close(); }
+
+void GameLoop::OnSDKLogout(Args)
+{
+	if(Me::userId)
+		Me::ReturnToLogin();
+}
+
+REFLECT(GameLoop, Component)
+{
+	ON_EVENT("login_out_ret", OnSDKLogout);
+	ON_EVENT("evt_show_error", OnShowError);
+	ON_EVENT("sdk_login_failed", OnSdkLoginFailed);
+}
+}

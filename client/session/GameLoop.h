@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// Starts the game, and runs in every frame what all scenes share. Shows the errors of lower layers.
+class GameLoop : public Component {
+public:
+	// Call this once, at the start of the program.
+	static void Start();
+
+	void OnFrame() override;
+	void OnShowError(Args args);
+	void OnSdkLoginFailed(Args);
+	// The platform has logged the player out, in any scene.
+	void OnSDKLogout(Args);
+};
+}

@@ -1,0 +1,13 @@
+#include "BanMistakeTouchBtn.h"
+
+#include "View.h"
+
+void BanMistakeTouchBtn::OnCreate() { onClick.Add({this, &BanMistakeTouchBtn::OnClick}); }
+
+void BanMistakeTouchBtn::OnClick()
+{
+	interactable = false;
+	CallIn(&BanMistakeTouchBtn::Recover, recoverTime);
+}
+
+REFLECT(BanMistakeTouchBtn, Button) { FIELDS(recoverTime); }

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Button.h"
+
+// Ignores a second tap that comes too soon. For templates of releases: those of the game have other ways.
+class BanMistakeTouchBtn : public Button {
+public:
+	void OnCreate() override;
+	void OnClick();
+
+	// Seconds until the next tap counts.
+	float recoverTime = 2;
+
+private:
+	void Recover() { interactable = true; }
+};
