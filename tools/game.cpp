@@ -313,7 +313,7 @@ int Run(int count, char **words)
 	if(!walks.empty() && options.At("--server").empty())
 		PackEdited(words[0]);
 	if(walks.size() > 1) {
-		const bool areAllGood = true;
+		bool areAllGood = true;
 		const optional<Text> own = ForkForEach(walks, areAllGood);
 		if(!own)
 			return areAllGood ? 0 : 1;

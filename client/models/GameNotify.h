@@ -14,7 +14,7 @@ struct NotifyBase {
 
 	void Read(const Json &in)
 	{
-		const bool needReport = false;
+		bool needReport = false;
 		READ(in, name, type, count, report, needReport);
 		report |= needReport;
 	}

@@ -14,7 +14,7 @@ void NoticeFlapData::SendRequest()
 
 void NoticeFlapData::ReadFrom(const Json &result)
 {
-	const bool state = false;
+	bool state = false;
 	std::vector<Json> notice_list;
 	READ_REQUIRED(result, state, notice_list);
 	needFlapFace = state;

@@ -202,7 +202,7 @@ ANSWER("game_get_pinball_path")
 
 ANSWER("game_get_pinball_v1_info")
 {
-	const bool isReconnect = false;
+	bool isReconnect = false;
 	READ(params, isReconnect);
 	if(const int bought = account.Read(BOUGHT_BALLS))
 		Reply(GoldenGameToJson(account, bought, PAID, isReconnect));

@@ -78,7 +78,7 @@ HANDLE("game_data", const MsgGameData &msg) { Sign::ReadFrom(msg); }
 // Once the festival reward is taken, the lobby no longer greets the player with it.
 HANDLE("game_new_year_checkin_info", const Json &msg)
 {
-	const bool isDue = false;
+	bool isDue = false;
 	ReadMember(msg.At("result"), "isDue", isDue);
 	Sign::SetFestival(isDue);
 }

@@ -9,7 +9,7 @@ MESSAGE(MsgSendCardInfo, "card_book_send_extra_card")
 
 void VerifyClient::Read(const Json &in)
 {
-	const bool is_new_user_level = false;
+	bool is_new_user_level = false;
 	int64_t new_total_exp = 0, new_exp = 0;
 	int32_t new_level = 0;
 	READ(in, gameId, userId, is_new_user_level, new_total_exp, new_exp, new_level);
