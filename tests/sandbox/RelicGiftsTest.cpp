@@ -54,7 +54,7 @@ TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 				account.Write(Notes::CATCHES, 10);
 				account.notes.Set("card", {{"until", today + 9}, {"taken", 0}});
 				account.notes.Set("freeCoins", {{"due", 0}, {"dice", 5}, {"wheel", 4}});
-				account.notes.Set("slotsDice", {{"boughtThrows", 1}});
+				account.notes.Set("slotsDice", {{"bought", 1}});
 				account.notes.Set("dice", "123");
 				// The last day of each calendar pays coins.
 				account.notes.Set("festival", {{"taken", 6}, {"last", 0}});
