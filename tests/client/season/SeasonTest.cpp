@@ -40,8 +40,8 @@ struct Season : testing::Test {
 		Clock::Freeze(int64_t(now * 1000));
 		line->server->account.notes.Set("season",
 			{
-				{"startTime", now},
-				{"endTime", now + DateTime::DAY_SECONDS},
+				{"began", now},
+				{"ends", now + DateTime::DAY_SECONDS},
 				{"run", {{"version", 2}, {"count", 0}}},
 				{"last", {{"version", 1}, {"count", 20}}},
 				{"isDue", true},
