@@ -86,7 +86,9 @@ int WantedFrameRate() { return clamp(App::targetFrameRate, 10, 240); }
 // Frames per second. The lobby, the hall and the login need only a few while the player is idle.
 int FrameRateFor(const Window &window)
 {
-	constexpr int HIDDEN_RATE = 10, RESTING_RATE = 15, LEFT_ALONE_RATE = 5;
+	constexpr int HIDDEN_RATE = 10;
+	constexpr int RESTING_RATE = 15;
+	constexpr int LEFT_ALONE_RATE = 5;
 	constexpr float RESTING_SECONDS = 20, LEFT_ALONE_SECONDS = 60;
 	if(!window.IsVisible())
 		return HIDDEN_RATE;

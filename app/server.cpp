@@ -30,7 +30,9 @@ struct OpenServers {
 // `port` 0 tries some free ones.
 OpenServers Open(const Text &account, int port, const Text &key)
 {
-	constexpr int FIRST_PORT = 20'000, LAST_PORT = 32'000, MAX_TRIES = 100;
+	constexpr int FIRST_PORT = 20'000;
+	constexpr int LAST_PORT = 32'000;
+	constexpr int MAX_TRIES = 100;
 	Obj<Sandbox> sandbox = New<Sandbox>(account);
 	random_device rng;
 	for(int triesLeft = port ? 1 : MAX_TRIES;;) {

@@ -9,9 +9,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double STEP_SECONDS = 0.05, FLIGHT_SECONDS = 0.7, ROBOT_SHOT_SECONDS = 0.45;
+	constexpr double STEP_SECONDS = 0.05;
+	constexpr double FLIGHT_SECONDS = 0.7;
+	constexpr double ROBOT_SHOT_SECONDS = 0.45;
 	// The fish that bring the usual weapons; others of their kind bring greater ones.
-	constexpr int DRILL_CRAB = 1401, BOMB_CRAB = 1402, HAMMER_CRAB = 1403;
+	constexpr int DRILL_CRAB = 1401;
+	constexpr int BOMB_CRAB = 1402;
+	constexpr int HAMMER_CRAB = 1403;
 }
 
 TablePlayer::TablePlayer(Sandbox &server) : server(server)
@@ -38,11 +42,11 @@ void TablePlayer::UseSkill(int seatId, int skillId, const char *subAction, Json 
 	Ask("table_call", "skill", params);
 }
 
-void TablePlayer::Sit(int room)
+void TablePlayer::Sit(int roomId)
 {
 	fish.clear();
 	plans.clear();
-	Ask("game", "quick_start", {{"roomId", room}});
+	Ask("game", "quick_start", {{"roomId", roomId}});
 }
 
 void TablePlayer::Leave()

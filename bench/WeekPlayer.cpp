@@ -82,18 +82,18 @@ namespace {
 	}
 
 	// The worth in coins. Diamonds, and things that diamonds buy, count as the coins that the shop has for the same money.
-	double WorthOf(const Account &account, const Text &thing, int64_t count)
+	double WorthOf(const Account &account, const Text &itemName, int64_t count)
 	{
 		constexpr int64_t COINS_PER_DIAMOND = 1000;
 		constexpr double DIAMONDS_PER_CRYSTAL = 0.3;
-		if(thing == Account::COINS)
+		if(itemName == Account::COINS)
 			return double(count);
 
 		const double diamondWorth = double(Worth::PurchaseCoins(account, COINS_PER_DIAMOND));
-		if(thing == Account::DIAMONDS)
+		if(itemName == Account::DIAMONDS)
 			return double(count) * diamondWorth;
 
-		const int item = Account::ItemIdOf(thing);
+		const int item = Account::ItemIdOf(itemName);
 		if(!item)
 			return 0;
 		const double diamonds = ItemId::IsCrystal(item) ? DIAMONDS_PER_CRYSTAL : double(ConfigTables::DiamondPrice(item));
@@ -226,8 +226,8 @@ void WeekPlayer::NoteNew(const Text &what)
 
 void WeekPlayer::NoteEach(const Json &list, const Text &kind, const char *field)
 {
-	for(const Json &thing : list.Items())
-		NoteNew(kind + (field ? thing.At(field) : thing).ToText());
+	for(const Json &entry : list.Items())
+		NoteNew(kind + (field ? entry.At(field) : entry).ToText());
 }
 
 void WeekPlayer::NoteFinishedTask(const Text &kind) { NoteNew("task " + to_string(++finishedTasks) + ", " + kind); }
@@ -338,9 +338,9 @@ void WeekPlayer::Ask(const Text &cmd, const Text &action, Json params)
 	const Text name = cmd + (action.empty() ? "" : " " + action);
 	map<Text, int64_t> before = server->account.ItemCounts();
 	server->OnRequest({{"cmd", cmd}, {"params", params}});
-	for(const auto &[thing, count] : server->account.ItemCounts()) {
-		if(count > before[thing])
-			Today().shotsByRequest[name] += WorthOf(server->account, thing, count - before[thing]);
+	for(const auto &[itemName, count] : server->account.ItemCounts()) {
+		if(count > before[itemName])
+			Today().shotsByRequest[name] += WorthOf(server->account, itemName, count - before[itemName]);
 	}
 	RecordGains(name);
 }
@@ -392,9 +392,9 @@ void WeekPlayer::VisitHall(const char *name)
 	for(const Text &line : RequestsOf(name))
 		SendIfDue(line);
 	Advance(LOOK_SECONDS);
-	for(const auto &[thing, count] : server->account.ItemCounts()) {
+	for(const auto &[itemName, count] : server->account.ItemCounts()) {
 		if(count > 0)
-			NoteNew(thing);
+			NoteNew(itemName);
 	}
 }
 

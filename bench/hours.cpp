@@ -55,7 +55,7 @@ void GiveCannon(Account &account, int cannon)
 struct Hour {
 	double staked = 0, back = 0;
 	map<Text, double> coinsBySource;
-	map<Text, int64_t> things;
+	map<Text, int64_t> itemCounts;
 
 	double Return() const { return back / staked; }
 
@@ -65,8 +65,8 @@ struct Hour {
 		back += other.back;
 		for(const auto &[source, coins] : other.coinsBySource)
 			coinsBySource[source] += coins;
-		for(const auto &[thing, count] : other.things)
-			things[thing] += count;
+		for(const auto &[itemName, count] : other.itemCounts)
+			itemCounts[itemName] += count;
 	}
 };
 
@@ -115,8 +115,8 @@ Hour PlayHour(int cannon, int number, ShotStyle style)
 	}
 	hour.coinsBySource["levels"] = coinsOfLevels;
 	hour.coinsBySource["others"] = others;
-	for(const auto &[thing, count] : account.ItemCounts())
-		hour.things[thing] = count - before[thing];
+	for(const auto &[itemName, count] : account.ItemCounts())
+		hour.itemCounts[itemName] = count - before[itemName];
 	return hour;
 }
 
@@ -154,9 +154,9 @@ void PlayHours(int cannon, int count, ShotStyle style = {})
 	for(const auto &[source, coins] : all.coinsBySource)
 		printf("  %s %.1f", source.c_str(), coins / all.staked * 100);
 	printf("\n        an hour brings");
-	for(const auto &[thing, number] : all.things) {
-		if(number && thing != Account::COINS)
-			printf("  %s %.1f", thing.c_str(), double(number) / count);
+	for(const auto &[itemName, number] : all.itemCounts) {
+		if(number && itemName != Account::COINS)
+			printf("  %s %.1f", itemName.c_str(), double(number) / count);
 	}
 	printf("\n");
 	PrintBestHour(hours, all);
@@ -312,9 +312,11 @@ struct RaceWatcher {
 };
 
 // Half of the player's bullets hit another fish on their way to the wanted one.
-void PlayRaces(int room, int races)
+void PlayRaces(int roomId, int races)
 {
-	constexpr double OTHER_FISH_SHARE = 0.08, RACE_SECOND = 20, START_SECONDS = 12;
+	constexpr double OTHER_FISH_SHARE = 0.08;
+	constexpr double SECONDS_TO_RACE = 20;
+	constexpr double START_SECONDS = 12;
 	mt19937 rng{7};
 
 	for(bool prefersWanted : {true, false}) {
@@ -323,9 +325,9 @@ void PlayRaces(int room, int races)
 		for(int race = 0; race < races; ++race) {
 			Obj<Sandbox> server = NewServer();
 			server->account.Write(Notes::BEST_CANNON, 2142);
-			server->account.Write(Notes::LAST_CANNON, TableRoom::ForRoom(room).minWeaponId + 4);
-			server->account.notes.Set("raceIn", RACE_SECOND);
-			server->Open<TableServer>(1, unsigned(room * 1000 + race + 1));
+			server->account.Write(Notes::LAST_CANNON, TableRoom::ForRoom(roomId).minWeaponId + 4);
+			server->account.notes.Set("raceIn", SECONDS_TO_RACE);
+			server->Open<TableServer>(1, unsigned(roomId * 1000 + race + 1));
 			TablePlayer player(*server);
 			player.usesItems = false;
 			RaceWatcher watcher;
@@ -337,8 +339,8 @@ void PlayRaces(int room, int races)
 				};
 			}
 
-			player.Sit(room);
-			player.Play(RACE_SECOND + START_SECONDS);
+			player.Sit(roomId);
+			player.Play(SECONDS_TO_RACE + START_SECONDS);
 			do {
 				player.Play(1);
 				++seconds;
@@ -348,7 +350,7 @@ void PlayRaces(int room, int races)
 			caught += watcher.caught;
 		}
 
-		printf("%7d  %s: he wins %d %%, a neighbour %d %%, after %.0f s; he catches %.1f\n", room,
+		printf("%7d  %s: he wins %d %%, a neighbour %d %%, after %.0f s; he catches %.1f\n", roomId,
 			prefersWanted ? "fires for it" : "at any fish", won * 100 / races, lost * 100 / races, seconds / races, double(caught) / races);
 	}
 }

@@ -134,15 +134,15 @@ Gain Buy(const Offer &offer, int day)
 			Sandbox::SkipTime(double(ServerDay::DAY_SECONDS));
 		}
 
-		for(const auto &[thing, count] : account.ItemCounts()) {
-			const auto entry = before.find(thing);
+		for(const auto &[itemName, count] : account.ItemCounts()) {
+			const auto entry = before.find(itemName);
 			const int64_t countBefore = entry == before.end() ? 0 : entry->second;
 			const double more = double(count - countBefore) / offer.times;
-			if(thing == Account::COINS)
+			if(itemName == Account::COINS)
 				gain.coins += more / shot;
-			else if(thing == Account::DIAMONDS)
+			else if(itemName == Account::DIAMONDS)
 				gain.diamonds += more;
-			else if(const int item = Account::ItemIdOf(thing))
+			else if(const int item = Account::ItemIdOf(itemName))
 				gain.things += Worth::ValueOfItem(account, item, more) / shot;
 		}
 		Sandbox::SetStartTime(startTime);

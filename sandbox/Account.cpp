@@ -6,7 +6,7 @@
 using namespace std;
 
 namespace Rivu {
-int Account::ItemIdOf(const Text &thing) { return thing.starts_with("item:") ? Config::GetItemId(thing) : 0; }
+int Account::ItemIdOf(const Text &itemName) { return itemName.starts_with("item:") ? Config::GetItemId(itemName) : 0; }
 
 Account::Account(Text file) : file(std::move(file))
 {
@@ -50,17 +50,17 @@ void Account::Load(const Text &text)
 {
 	Json saved = Json::Parse(text);
 	map<Text, int64_t> counts = itemCounts, gains = totalGains;
-	for(const auto &[thing, count] : saved.At("things").Members())
-		counts[thing] = count.As<int64_t>();
+	for(const auto &[itemName, count] : saved.At("things").Members())
+		counts[itemName] = count.As<int64_t>();
 	if(Json won = saved.At("won")) {
-		for(const auto &[thing, count] : won.Members())
-			gains[thing] = count.As<int64_t>();
+		for(const auto &[itemName, count] : won.Members())
+			gains[itemName] = count.As<int64_t>();
 	}
 
 	for(auto [name, note] : saved.At("notes").Members()) {
 		// Adds members that newcomer.json has and an older version did not write.
-		if(const Json *now = notes.Find(name); now && now->IsObject() && note.IsObject()) {
-			for(const auto &[part, value] : now->Members()) {
+		if(const Json *beginning = notes.Find(name); beginning && beginning->IsObject() && note.IsObject()) {
+			for(const auto &[part, value] : beginning->Members()) {
 				if(!note.Has(part))
 					note.Set(part, value);
 			}
@@ -72,33 +72,33 @@ void Account::Load(const Text &text)
 	totalGains = std::move(gains);
 }
 
-int64_t Account::Count(const Text &thing) const
+int64_t Account::Count(const Text &itemName) const
 {
-	auto found = itemCounts.find(thing);
+	auto found = itemCounts.find(itemName);
 	return found == itemCounts.end() ? 0 : found->second;
 }
 
-void Account::Set(const Text &thing, int64_t count) { itemCounts[thing] = max<int64_t>(count, 0); }
+void Account::Set(const Text &itemName, int64_t count) { itemCounts[itemName] = max<int64_t>(count, 0); }
 
-void Account::CountAsGain(const Text &thing, int64_t count)
+void Account::CountAsGain(const Text &itemName, int64_t count)
 {
-	totalGains[thing] += count;
+	totalGains[itemName] += count;
 	if(onGain)
-		onGain(thing, count);
+		onGain(itemName, count);
 }
 
-void Account::Add(const Text &thing, int64_t count)
+void Account::Add(const Text &itemName, int64_t count)
 {
-	Set(thing, Count(thing) + count);
+	Set(itemName, Count(itemName) + count);
 	if(count > 0)
-		CountAsGain(thing, count);
+		CountAsGain(itemName, count);
 }
 
-bool Account::Charge(const Text &thing, int64_t count)
+bool Account::Charge(const Text &itemName, int64_t count)
 {
-	if(count < 0 || Count(thing) < count)
+	if(count < 0 || Count(itemName) < count)
 		return false;
-	Add(thing, -count);
+	Add(itemName, -count);
 	return true;
 }
 
@@ -111,8 +111,8 @@ void Account::AddRewards(const Json &rewards)
 Json Account::ToJson(const map<Text, int64_t> &counts)
 {
 	Json listed = Json::Object();
-	for(const auto &[thing, count] : counts)
-		listed.Set(thing, count);
+	for(const auto &[itemName, count] : counts)
+		listed.Set(itemName, count);
 	return listed;
 }
 

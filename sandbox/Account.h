@@ -4,8 +4,8 @@
 #include "Notes.h"
 
 namespace Rivu {
-// What the player owns, in the lobby, at the tables and at the machines alike. Things are counted by the names that rewards
-// have, "user:chip" or "item:13101".
+// What the player owns, in the lobby, at the tables and at the machines alike. All is counted by the names that rewards have: an
+// item's name is "item:13101", and money counts as an item, too, "user:chip".
 class Account {
 public:
 	static constexpr int64_t USER = 10001;
@@ -21,7 +21,7 @@ public:
 #undef ITEM
 	static Text Item(int itemId) { return "item:" + std::to_string(ItemId::ToServer(itemId)); }
 	// The item with that name, as ItemId counts them; 0 for coins and other money.
-	static int ItemIdOf(const Text &thing);
+	static int ItemIdOf(const Text &itemName);
 
 	// With a file the account is kept from one start to the next, from the player's first visit on. Without one it lives in memory,
 	// and begins with player.json: somebody who has played for a while.
@@ -35,20 +35,20 @@ public:
 	void ResetToFirstVisit();
 	~Account() { Save(); }
 
-	int64_t Count(const Text &thing) const;
+	int64_t Count(const Text &itemName) const;
 	int64_t Coins() const { return Count(COINS); }
 	// Does not count as a gain: refunds use it.
-	void Set(const Text &thing, int64_t count);
-	void Add(const Text &thing, int64_t count);
+	void Set(const Text &itemName, int64_t count);
+	void Add(const Text &itemName, int64_t count);
 	// Takes nothing when there is too little.
-	bool Charge(const Text &thing, int64_t count);
+	bool Charge(const Text &itemName, int64_t count);
 
 	// [{"name": "user:chip", "count": 1000}] out of {{Account::COINS, 1000}}: so messages list what there is to have.
-	template <class T = std::initializer_list<std::pair<Text, int64_t>>> static Json Rewards(const T &things)
+	template <class T = std::initializer_list<std::pair<Text, int64_t>>> static Json Rewards(const T &counts)
 	{
 		Json rewards = Json::Array();
-		for(const auto &[thing, count] : things)
-			rewards.Append({{"name", thing}, {"count", count}});
+		for(const auto &[itemName, count] : counts)
+			rewards.Append({{"name", itemName}, {"count", count}});
 		return rewards;
 	}
 
@@ -56,11 +56,11 @@ public:
 	// {"user:chip": 1000}
 	static Json ToJson(const std::map<Text, int64_t> &counts);
 	const std::map<Text, int64_t> &ItemCounts() const { return itemCounts; }
-	// How much of each thing the player has been given in all. It never decreases, so the client can tell which gains it has not shown yet.
+	// How much of each item the player has been given in all. It never decreases, so the client can tell which gains it has not shown yet.
 	const std::map<Text, int64_t> &Gains() const { return totalGains; }
 	// Counts as a gain what the player has had before.
-	void CountAsGain(const Text &thing, int64_t count);
-	std::function<void(const Text &thing, int64_t count)> onGain;
+	void CountAsGain(const Text &itemName, int64_t count);
+	std::function<void(const Text &itemName, int64_t count)> onGain;
 
 	// Whatever else answers remember of the player: the name, the progress in a feature, what was taken today.
 	template <class T> T Read(const Note<T> &note) const { return ReadNote(notes, note); }

@@ -26,7 +26,7 @@ namespace {
 	}
 }
 
-Text Cashier::RewardName(const Text &thing) { return thing.find(':') == Text::npos ? "user:" + thing : thing; }
+Text Cashier::RewardName(const Text &itemName) { return itemName.find(':') == Text::npos ? "user:" + itemName : itemName; }
 
 bool Cashier::Register(Seller seller)
 {
@@ -89,8 +89,8 @@ bool Cashier::Buy(const Goods &goods)
 
 void Cashier::Deliver(const Goods &goods)
 {
-	for(const auto &[thing, count] : goods.content.Members())
-		server.account.Add(RewardName(thing), count.As<int64_t>());
+	for(const auto &[itemName, count] : goods.content.Members())
+		server.account.Add(RewardName(itemName), count.As<int64_t>());
 	if(goods.onDelivery)
 		goods.onDelivery();
 	if(goods.currency != Goods::MEDALS)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "GameRules.h"
 #include "Sandbox.h"
 
 namespace Rivu {
@@ -26,14 +27,14 @@ public:
 	// A seller describes the goods with that id; none for those of other sellers.
 	using Seller = std::optional<Goods> (*)(Sandbox &server, const Text &prodId);
 	static bool Register(Seller seller);
-	static constexpr int COUPONS_PER_DOLLAR = 10;
 	// All coupons that the player has bought.
-	static int64_t BoughtCoupons(const Account &account) { return account.Read(Notes::DOLLARS_PAID) * COUPONS_PER_DOLLAR; }
+	static int64_t BoughtCoupons(const Account &account) { return account.Read(Notes::DOLLARS_PAID) * GameRules::COUPONS_PER_DOLLAR; }
+
 	std::optional<Goods> FindGoods(const Text &prodId) const;
 	// The price in the table of goods, which the shop window reads, too.
 	static int64_t PriceOf(const Text &prodId);
 	// The name in the account, "user:chip", of what deliveries call "chip".
-	static Text RewardName(const Text &thing);
+	static Text RewardName(const Text &itemName);
 
 	// Returns the order's number.
 	Text PlaceOrder(const Text &prodId);

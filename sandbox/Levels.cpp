@@ -73,17 +73,17 @@ namespace {
 		{
 			if(std::exchange(seenCoins, server.account.Coins()) >= server.account.Coins())
 				return;
-			LevelProgress now = server.account.Read(Levels::PROGRESS);
-			const int highest = HighestMultiple(server.account, now.user_level);
-			if(highest <= now.max_bet_multiple)
+			LevelProgress progress = server.account.Read(Levels::PROGRESS);
+			const int highest = HighestMultiple(server.account, progress.user_level);
+			if(highest <= progress.max_bet_multiple)
 				return;
-			now.max_bet_multiple = highest;
-			server.account.Write(Levels::PROGRESS, now);
+			progress.max_bet_multiple = highest;
+			server.account.Write(Levels::PROGRESS, progress);
 			server.Send("user_level_up",
 				{
 					{"gameId", HALL_GAME},
 					{"userId", Account::USER},
-					{"user_level", now.user_level},
+					{"user_level", progress.user_level},
 					{"max_bet_multiple", highest},
 				});
 		}
@@ -93,19 +93,19 @@ namespace {
 	};
 
 	// Begins the next level, and pays what the last one has promised.
-	void RaiseLevel(Sandbox &server, LevelProgress now)
+	void RaiseLevel(Sandbox &server, LevelProgress progress)
 	{
 		Account &account = server.account;
-		const Json gain = now.next_level_gain;
-		const int level = ++now.user_level;
+		const Json gain = progress.next_level_gain;
+		const int level = ++progress.user_level;
 		const int64_t stakes = StakesToLeave(account, level);
-		now.user_level_exp = now.total_exp = stakes;
+		progress.user_level_exp = progress.total_exp = stakes;
 		// The highest bet never decreases while the player is here.
-		now.max_bet_multiple = std::max(now.max_bet_multiple, HighestMultiple(account, level));
-		now.next_level_gain = GainAfter(level, stakes);
-		now.task_system_open = level >= DASH_LEVEL;
+		progress.max_bet_multiple = std::max(progress.max_bet_multiple, HighestMultiple(account, level));
+		progress.next_level_gain = GainAfter(level, stakes);
+		progress.task_system_open = level >= DASH_LEVEL;
 
-		account.Write(Levels::PROGRESS, now);
+		account.Write(Levels::PROGRESS, progress);
 		account.AddRewards(gain);
 
 		server.Send("user_level_up",
@@ -113,12 +113,12 @@ namespace {
 				{"gameId", HALL_GAME},
 				{"userId", Account::USER},
 				{"user_level", level},
-				{"max_bet_multiple", now.max_bet_multiple},
+				{"max_bet_multiple", progress.max_bet_multiple},
 				{"wnd_type", WindowOf(level)},
 				{"free_coin_base_chip", Levels::FreeCoins(account)},
-				{"task_system_open", now.task_system_open},
+				{"task_system_open", progress.task_system_open},
 				{"gain", gain},
-				{"next_level_info", {{"user_level_exp", stakes}, {"total_exp", stakes}, {"gain", now.next_level_gain}}},
+				{"next_level_info", {{"user_level_exp", stakes}, {"total_exp", stakes}, {"gain", progress.next_level_gain}}},
 			});
 	}
 }
@@ -137,15 +137,15 @@ PREPARE("game_data")
 
 bool Levels::AddStake(Sandbox &server, int64_t coins)
 {
-	LevelProgress now = server.account.Read(PROGRESS);
-	if(now.user_level >= HIGHEST_LEVEL)
+	LevelProgress progress = server.account.Read(PROGRESS);
+	if(progress.user_level >= HIGHEST_LEVEL)
 		return false;
-	now.user_level_exp -= coins;
-	if(now.user_level_exp > 0) {
-		server.account.Write(PROGRESS, now);
+	progress.user_level_exp -= coins;
+	if(progress.user_level_exp > 0) {
+		server.account.Write(PROGRESS, progress);
 		return false;
 	}
-	RaiseLevel(server, now);
+	RaiseLevel(server, progress);
 	return true;
 }
 

@@ -231,12 +231,12 @@ void Mailbox::SendPaidLetter(Sandbox &server, const Text &from, const Text &text
 	server.Send("message", result);
 }
 
-void Mailbox::WriteUncollected(Account &account, double now, const Text &from, const map<Text, int64_t> &things, const Text &text)
+void Mailbox::WriteUncollected(Account &account, double now, const Text &from, const map<Text, int64_t> &itemCounts, const Text &text)
 {
 	Json gifts = Json::Array();
-	for(const auto &[thing, count] : things) {
+	for(const auto &[itemName, count] : itemCounts) {
 		if(count)
-			gifts.Append({{"name", thing}, {"count", count}});
+			gifts.Append({{"name", itemName}, {"count", count}});
 	}
 	if(gifts.Size())
 		WriteLetter(account, now, SYSTEM, from, text, gifts);

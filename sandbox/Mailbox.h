@@ -13,7 +13,8 @@ struct Mailbox {
 	// A letter that need not be opened: its gifts are paid at once, and the client is told.
 	static void SendPaidLetter(Sandbox &server, const Text &from, const Text &text, const Json &gifts);
 	// A letter with rewards that were earned and not collected in time; none when there are no such rewards.
-	static void WriteUncollected(Account &account, double now, const Text &from, const std::map<Text, int64_t> &things, const Text &text);
+	static void WriteUncollected(Account &account, double now, const Text &from, const std::map<Text, int64_t> &itemCounts,
+		const Text &text);
 
 	// A feature that keeps uncollected rewards names its note, and writes the letter:
 	//

@@ -32,7 +32,7 @@ namespace Notes {
 	inline const Note<std::vector<int>> SKINS{"guns"};
 	// Rare cannons that have grown, {"109": 1}.
 	inline const Note<Json> GROWN_CANNONS{"rareGuns", Json::Object()};
-	// The wings that the player wears, 0 for none.
+	// The server id of the wings that the player wears, 0 for none.
 	inline const Note<int> WORN_WINGS{"dressWing"};
 
 	// Shots fired at fish tables.

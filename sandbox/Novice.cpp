@@ -24,9 +24,9 @@ namespace {
 	enum GuideState { NOTHING_SHOWN, QUESTION_SHOWN, ALL_SHOWN };
 
 	struct GuideProgress {
-		int32_t states = NOTHING_SHOWN;
+		int32_t shown = NOTHING_SHOWN;
 		int32_t task = SPIN_TASK, done = 0;
-		NOTED(states, task, done);
+		NOTED_AS("states, task, done", shown, task, done);
 		bool IsOver() const { return task > LAST_TASK; }
 		const Task &PresentTask() const { return TASKS[task - 1]; }
 	};
@@ -53,13 +53,13 @@ void Novice::WriteGuide(Account &account)
 	const GuideProgress progress = account.Read(PROGRESS);
 	Json guide = Json::Object();
 	if(account.IsNewcomer() && !progress.IsOver())
-		guide = {{"guide", {{"states", progress.states}}}, {"task", TaskToJson(progress)}};
+		guide = {{"guide", {{"states", progress.shown}}}, {"task", TaskToJson(progress)}};
 	account.Write(GUIDE, guide);
 }
 
 bool Novice::IsQuestionOpen(const Account &account)
 {
-	return account.IsNewcomer() && account.Read(PROGRESS).states == NOTHING_SHOWN && !account.Read(Notes::SHOTS);
+	return account.IsNewcomer() && account.Read(PROGRESS).shown == NOTHING_SHOWN && !account.Read(Notes::SHOTS);
 }
 
 bool Novice::HasSpun(const Account &account) { return account.Read(PROGRESS).task > SPIN_TASK; }
@@ -68,7 +68,7 @@ void Novice::MarkStepShown(Account &account, int step)
 {
 	constexpr int LAST_STEP = 3;
 	GuideProgress progress = account.Read(PROGRESS);
-	progress.states = step < LAST_STEP ? QUESTION_SHOWN : ALL_SHOWN;
+	progress.shown = step < LAST_STEP ? QUESTION_SHOWN : ALL_SHOWN;
 	account.Write(PROGRESS, progress);
 	WriteGuide(account);
 }

@@ -4,8 +4,8 @@
 
 namespace Rivu {
 namespace {
-	// Players who sit at no table, and the seats of one.
-	constexpr int64_t PLAYERS_ELSEWHERE = 100, SEATS = 4;
+	// The seats of a table.
+	constexpr int64_t SEATS = 4;
 
 	// Between 0 and 1, always the same for a run, a player and a purpose.
 	double FixedChance(int64_t run, int player, int purpose)
@@ -56,16 +56,23 @@ namespace {
 	};
 }
 
+std::optional<OtherPlayers::Place> OtherPlayers::PlaceOf(int64_t userId)
+{
+	const int64_t offset = userId - FIRST_ID;
+	const int64_t seat = offset % IDS_PER_ROBOT;
+	if(offset <= 0 || seat < 1 || seat > SEATS)
+		return {};
+	return Place{.seat = int(seat), .robot = int(offset / IDS_PER_ROBOT % ROBOTS_PER_SEAT)};
+}
+
 Text OtherPlayers::NameOf(const Account &account, int64_t userId)
 {
-	int64_t number = userId - Account::USER;
-	int64_t place = userId - UserIdAt(0, 0);
-	int64_t seat = place % 10;
+	const int64_t number = userId - Account::USER;
 	Text name;
 	if(number > 0 && number <= PLAYERS_ELSEWHERE)
 		name = "Player" + std::to_string(number + 1);
-	else if(place > 0 && seat >= 1 && seat <= SEATS)
-		name = NAMES[place / 10 % ROBOTS_PER_SEAT][seat - 1];
+	else if(const std::optional<Place> place = PlaceOf(userId))
+		name = NAMES[place->robot][place->seat - 1];
 	return !name.empty() && name == account.Read(Notes::NAME) ? name + " B" : name;
 }
 
@@ -92,12 +99,15 @@ std::vector<OtherPlayers::Rival> OtherPlayers::Rivals(int count, int64_t run, do
 	std::vector<Rival> rivals;
 	for(int i = 0; i < count; ++i) {
 		// No player is in both lists twice: eleven and seven divide neither 80 nor 100.
-		const int64_t place = (i * 11 + run * 7) % (ROBOTS_PER_SEAT * SEATS);
+		const int64_t atTable = (i * 11 + run * 7) % (ROBOTS_PER_SEAT * SEATS);
 		const int64_t elsewhere = (i * 7 + run * 13) % PLAYERS_ELSEWHERE;
 		const bool isElsewhere = i % ELSEWHERE_ONE_IN == ELSEWHERE_ONE_IN - 1;
-		const double strength = std::pow(least / best, std::min((i + RANK_SPREAD * FixedChance(run, i, 0)) / count, 1.0));
-		rivals.push_back({isElsewhere ? Account::USER + 1 + elsewhere : UserIdAt(int(place % SEATS) + 1, int(place / SEATS)),
-			int64_t(best * strength * PlayedShare(run, i, share))});
+		const int64_t id = isElsewhere ? Account::USER + 1 + elsewhere : UserIdAt(int(atTable % SEATS) + 1, int(atTable / SEATS));
+
+		// Between 0 for the best and 1 for the last.
+		const double rank = std::min((i + RANK_SPREAD * FixedChance(run, i, 0)) / count, 1.0);
+		const double strength = std::pow(least / best, rank);
+		rivals.push_back({.id = id, .score = int64_t(best * strength * PlayedShare(run, i, share))});
 	}
 	return rivals;
 }

@@ -23,9 +23,19 @@ struct OtherPlayers {
 		int vip;
 	};
 
-	// How many of them take turns at each seat of a table.
+	// So many sit at no table: their ids follow the player's own.
+	static constexpr int64_t PLAYERS_ELSEWHERE = 100;
+
+	// Each of the others plays at one seat, where they take turns.
+	struct Place {
+		int seat, robot;
+	};
+
 	static constexpr int ROBOTS_PER_SEAT = 20;
-	static int64_t UserIdAt(int seat, int robot) { return 20000 + seat + 10 * robot; }
+	static constexpr int64_t FIRST_ID = 20000, IDS_PER_ROBOT = 10;
+	static int64_t UserIdAt(int seat, int robot) { return FIRST_ID + seat + IDS_PER_ROBOT * robot; }
+	// None for an id that no seat has.
+	static std::optional<Place> PlaceOf(int64_t userId);
 	// Empty for a player who does not exist. No other player has the player's own name.
 	static Text NameOf(const Account &account, int64_t userId);
 	// 0 for a player who does not exist.

@@ -289,8 +289,8 @@ Json Sandbox::BookMessage(const Text &name, const Json &params)
 {
 	const Json file = name.empty() ? Json() : ReadFile(MESSAGES + name + ".json");
 	if(file && file.At("pays")) {
-		for(const auto &[thing, count] : file.At("pays").Members())
-			account.Add(thing, count.As<int64_t>());
+		for(const auto &[itemName, count] : file.At("pays").Members())
+			account.Add(itemName, count.As<int64_t>());
 	}
 	return ExampleMessage(name, params);
 }
@@ -337,6 +337,7 @@ Json Sandbox::FillPlaceholder(const Text &text, const Json &params) const
 {
 	if(!text.starts_with("$"))
 		return text;
+
 	// "$open:feature" tells whether that is open, "$if:feature" is its name while it is.
 	if(const size_t colon = text.find(':'); text.starts_with("$open:") || text.starts_with("$if:")) {
 		const Text feature = text.substr(colon + 1);
@@ -377,22 +378,22 @@ void Sandbox::SendChanges()
 		return;
 
 	Json money = Json::Object(), items = Json::Object(), won = Json::Object();
-	for(const auto &[thing, count] : account.Gains()) {
-		if(sentGains[thing] != count)
-			won.Set(thing, count);
+	for(const auto &[itemName, count] : account.Gains()) {
+		if(sentGains[itemName] != count)
+			won.Set(itemName, count);
 	}
 
 	// The client asks for the other things when it hears that some have changed.
 	bool hasOthers = false;
-	for(const auto &[thing, count] : account.ItemCounts()) {
-		if(auto before = sent.find(thing); before != sent.end() && before->second == count)
+	for(const auto &[itemName, count] : account.ItemCounts()) {
+		if(auto before = sent.find(itemName); before != sent.end() && before->second == count)
 			continue;
-		if(thing == Account::COINS)
+		if(itemName == Account::COINS)
 			money.Set("chip", count);
-		else if(thing == Account::DIAMONDS)
+		else if(itemName == Account::DIAMONDS)
 			money.Set("diamond", count);
-		else if(thing.starts_with("item:"))
-			items.Set(thing, count);
+		else if(itemName.starts_with("item:"))
+			items.Set(itemName, count);
 		else
 			hasOthers = true;
 	}

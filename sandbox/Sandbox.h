@@ -57,7 +57,7 @@ public:
 	Json BookMessage(const Text &name, const Json &params = {});
 	bool SendMessageFile(const Text &name, const Json &params = {});
 	// The client has heard from another message than "chg" how much there is of that thing.
-	void MarkSent(const Text &thing) { sent[thing] = account.Count(thing); }
+	void MarkSent(const Text &itemName) { sent[itemName] = account.Count(itemName); }
 
 	// The table or machine of that type, made when there is none; Open replaces it.
 	template <class P> P &Feature()

@@ -16,7 +16,9 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-constexpr int WIDTH = 1136, HEIGHT = 640, RATE = 25;
+constexpr int WIDTH = 1136;
+constexpr int HEIGHT = 640;
+constexpr int RATE = 25;
 
 void Check(int result, const char *what)
 {

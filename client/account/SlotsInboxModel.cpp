@@ -69,7 +69,9 @@ void SlotsInboxModel::ParsePrivateChatInfo(const Json &info)
 	};
 	auto readCondition = [&](const char *feature, int32_t &cost, int32_t &level) {
 		const Json *rule = JsonObj(info, feature);
-		if(const Json *params = rule ? JsonObj(*rule, "params") : nullptr) {
+		if(!rule)
+			return;
+		if(const Json *params = JsonObj(*rule, "params")) {
 			cost = Int(*params, "cost_chip");
 			level = Int(*params, "user_level");
 		}
@@ -145,7 +147,7 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 	if(auto mail = ranges::find(mails, id, &InboxMail::id); isPaid && mail != mails.end()) {
 		curReceivedMailId = id;
 		mail->isReceived = 1;
-		HandlerPlayerProperty::RegisterPropertyEvent(FLIGHT_SECONDS, mail->Coins(), Money::COINS);
+		HandlerPlayerProperty::HoldBack(Money::COINS, mail->Coins(), FLIGHT_SECONDS);
 		EventCenter::Trigger("evt_inbox_receive_reward_back");
 	}
 

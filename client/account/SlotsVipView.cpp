@@ -32,6 +32,7 @@ void SlotsVipView::OnStart()
 		if(Ref<SlotsVipCell> cell = Asset::LoadPrefab<SlotsVipCell>(scrollRect->content, "slots_vip", "VipCell"))
 			cell->SetItemData(level);
 	}
+
 	const bool isHighest = Me::vipLevel >= GameRules::HIGHEST_VIP;
 	vipHighest->SetActive(isHighest);
 	vipProgress->SetActive(!isHighest);

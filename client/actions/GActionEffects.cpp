@@ -51,7 +51,7 @@ namespace {
 			int number;
 			Text property;
 			float startAlpha;
-			Colour color;
+			Color color;
 		};
 
 		void Add(Ref<Renderer> renderer)
@@ -60,7 +60,7 @@ namespace {
 			for(size_t i = 0; i < materials.size(); ++i) {
 				for(const char *property : {"_Alpha", "_Color", "_TintColor"}) {
 					if(Material *m = materials[i].Get(); m && m->Has(property)) {
-						Colour color = m->GetColor(property);
+						Color color = m->GetColor(property);
 						surfaces.push_back({renderer, int(i), property, property == Text("_Alpha") ? m->GetFloat(property) : color.a,
 							color});
 						if(m->Name() == "CustomStandardV2")
@@ -116,7 +116,7 @@ namespace {
 				const bool isRising = t < 0.5f;
 				float s = isRising ? 2 * t : 2 * t - 1;
 				hit.material->SetColor("_OverlayColor",
-					isRising ? Colour::Mix(hit.srcColor, hit.hitColor, s) : Colour::Mix(hit.hitColor, Colour(), s));
+					isRising ? Color::Mix(hit.srcColor, hit.hitColor, s) : Color::Mix(hit.hitColor, Color(), s));
 				hit.material->SetFloat("_OverlayMultiple",
 					hit.srcMultipleValue + (hit.hitMultiple - hit.srcMultipleValue) * (isRising ? s : 1 - s));
 			}
@@ -127,7 +127,7 @@ namespace {
 
 		struct HitEffect {
 			Obj<Material> material;
-			Colour hitColor, srcColor;
+			Color hitColor, srcColor;
 			float hitMultiple, srcMultipleValue;
 		};
 

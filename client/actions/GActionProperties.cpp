@@ -46,8 +46,8 @@ namespace {
 		void Update(float t) override
 		{
 			GActionMoveBy::Update(t);
-			if(Node *node = t == 1 ? target.Get() : nullptr)
-				node->localPos = previousPosition = endPosition;
+			if(t == 1 && target)
+				target->localPos = previousPosition = endPosition;
 		}
 
 	private:
@@ -208,9 +208,10 @@ namespace {
 		Ref<CanvasGroup> group;
 	};
 
+	// A tint always changes evenly, whatever easing was set.
 	class GActionTintTo : public GActionInterval {
 	public:
-		GActionTintTo(float d, Colour end) : GActionInterval(d), endColor(end) {}
+		GActionTintTo(float d, Color end) : GActionInterval(d), endColor(end) {}
 		Obj<GAction> Clone() const override { return New<GActionTintTo>(duration, endColor); }
 
 		void StartWithTarget(Ref<Node> node) override
@@ -224,11 +225,11 @@ namespace {
 		void Update(float t) override
 		{
 			if(SpriteRenderer *picture = sprite.Get())
-				picture->color = Colour::Mix(startColor, endColor, t);
+				picture->color = Color::Mix(startColor, endColor, t);
 		}
 
 	private:
-		Colour startColor, endColor;
+		Color startColor, endColor;
 		Ref<SpriteRenderer> sprite;
 	};
 
@@ -289,7 +290,7 @@ Obj<GAction> GAction::FadeTo(float duration, float alpha) { return New<GActionFa
 
 Obj<GAction> GAction::CanvasGroupAlphaFadeTo(float duration, float alpha) { return New<GActionCanvasGroupAlphaFadeTo>(duration, alpha); }
 
-Obj<GAction> GAction::TintTo(float duration, float r, float g, float b) { return New<GActionTintTo>(duration, Colour{r, g, b, 1}); }
+Obj<GAction> GAction::TintTo(float duration, float r, float g, float b) { return New<GActionTintTo>(duration, Color{r, g, b, 1}); }
 Obj<GAction> GAction::Show() { return New<GActionShow>(); }
 Obj<GAction> GAction::Hide() { return New<GActionHide>(); }
 Obj<GAction> GAction::RemoveSelf() { return New<GActionRemoveSelf>(); }

@@ -18,7 +18,8 @@ namespace {
 			{
 				// No widget shows a larger picture.
 				constexpr int MAX_PIXELS = 1024;
-				for(picture = Pixels::Decode(bytes); std::max(picture.width, picture.height) >= 2 * MAX_PIXELS;)
+				picture = Pixels::Decode(bytes);
+				while(std::max(picture.width, picture.height) >= 2 * MAX_PIXELS)
 					picture = picture.Halved();
 			}
 
@@ -84,8 +85,9 @@ void WebPictures::ShowPlayer(const Text &name, const Text &url, Ref<Image> head)
 	size_t letters = std::accumulate(name.begin(), name.end(), size_t(0), [](size_t sum, char c) { return sum * 31 + uint8_t(c); });
 	const bool isMe = name == Me::name;
 	head->sprite = isMe ? "fox" : ANIMALS[letters % std::size(ANIMALS)];
-	if(Text picture = isMe && url.empty() ? Me::headUrl : url; !picture.empty())
-		SetHeadSprite(picture, head);
+	const Text &portrait = isMe && url.empty() ? Me::headUrl : url;
+	if(!portrait.empty())
+		SetHeadSprite(portrait, head);
 }
 
 void WebPictures::HttpImgPngToNative(const Text &url)

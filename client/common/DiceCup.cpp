@@ -44,16 +44,23 @@ void DiceCup::Pour()
 
 void DiceCup::Fall()
 {
-	constexpr float FLIGHT_SECONDS = 1.1f, DELAY_SECONDS = 0.22f, SUSPENSE_SECONDS = 0.8f;
+	constexpr float FLIGHT_SECONDS = 1.1f;
+	// Each die falls this much later than the one before, and the one after a pair still later.
+	constexpr float DELAY_SECONDS = 0.22f;
+	constexpr float SUSPENSE_SECONDS = 0.8f;
 	const bool isPair = faces.size() == 3 && faces[0] == faces[1];
 	landedDice = 0;
 	for(int i = 0; i < dice.Size(); ++i) {
 		Ref<Die> die = dice.At(i);
 		die->node->SetActive(true);
 		die->landed.AddOnce({this, &DiceCup::OnDieLanded});
-		Vec3 from = die->node->Parent()->ToLocal(mouth->WorldPos());
-		die->Throw(size_t(i) < faces.size() ? faces[size_t(i)] : 1, {from.x, from.y},
-			FLIGHT_SECONDS + DELAY_SECONDS * float(i) + (isPair && i == 2 ? SUSPENSE_SECONDS : 0));
+
+		const int32_t face = size_t(i) < faces.size() ? faces[size_t(i)] : 1;
+		const Vec3 from = die->node->Parent()->ToLocal(mouth->WorldPos());
+		float seconds = FLIGHT_SECONDS + DELAY_SECONDS * float(i);
+		if(isPair && i == 2)
+			seconds += SUSPENSE_SECONDS;
+		die->Throw(face, {from.x, from.y}, seconds);
 	}
 }
 

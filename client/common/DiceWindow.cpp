@@ -24,8 +24,8 @@ Routine DiceWindow::RequestThrow()
 	btn_yaoshai->SetActive(false);
 	state = SHAKING;
 	cup->Shake();
-	answer.Send([this] { OnShake(); });
-	co_await Until([this] { return !answer.IsPending(); });
+	throwRequest.Send([this] { OnShake(); });
+	co_await Until([this] { return !throwRequest.IsPending(); });
 	if(state != SHAKING)
 		co_return;
 	MessageTip::ShowText("string_fail_exception");

@@ -31,7 +31,7 @@ protected:
 private:
 	Routine RequestThrow();
 
-	PendingRequest answer;
+	PendingRequest throwRequest;
 	enum State { READY, SHAKING, THROWN };
 	State state = READY;
 };

@@ -6,10 +6,10 @@
 using namespace std;
 
 namespace Rivu {
-Vec3 Die::RotationFor(int face)
+Vec3 Die::RotationFor(int shownFace)
 {
 	static constexpr Vec3 FACE_ANGLES[] = {{0, 0, 0}, {0, 90, 0}, {-90, 0, 0}, {90, 0, 0}, {0, -90, 0}, {0, 180, 0}};
-	return FACE_ANGLES[clamp(face, 1, 6) - 1];
+	return FACE_ANGLES[clamp(shownFace, 1, 6) - 1];
 }
 
 void Die::OnCreate()
@@ -41,20 +41,20 @@ void Die::SetHeight(float height)
 	shadow->Get<Image>()->color.a = shadowAlpha * (1 - far * 0.7f);
 }
 
-void Die::ShowFace(int face)
+void Die::ShowFace(int shownFace)
 {
 	isFlying = false;
-	SetRotation(RotationFor(face));
+	SetRotation(RotationFor(shownFace));
 	SetHeight(0);
 }
 
-void Die::Throw(int face, Vec2 start, float seconds)
+void Die::Throw(int thrownFace, Vec2 start, float seconds)
 {
 	constexpr float MAX_SKEW = 24;
 	if(!isFlying)
 		to = node->localPos;
 	from = {start.x, start.y, to.z};
-	endRotation = RotationFor(face);
+	endRotation = RotationFor(thrownFace);
 	askew = HasCube() ? Random::Range(-MAX_SKEW, MAX_SKEW) + 90 * float(Random::Range(0, 4)) : 0;
 	isFlying = true;
 	flownSeconds = 0;

@@ -9,8 +9,8 @@ class Die : public Component {
 public:
 	void OnCreate() override;
 	// Starts at `start`, in the parent's coordinates, and lands at the die's present position.
-	void Throw(int face, Vec2 start, float seconds = 1.2f);
-	void ShowFace(int face);
+	void Throw(int thrownFace, Vec2 start, float seconds = 1.2f);
+	void ShowFace(int shownFace);
 	void OnFrame() override;
 
 	Callbacks<> landed;
@@ -22,7 +22,7 @@ public:
 
 private:
 	// The rotation that shows this face.
-	static Vec3 RotationFor(int face);
+	static Vec3 RotationFor(int shownFace);
 
 	bool HasCube() const { return cube != node; }
 	bool HasShadow() const { return shadow && shadow != node; }

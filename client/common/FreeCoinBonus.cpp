@@ -14,9 +14,9 @@ namespace {
 	constexpr const char *BUNDLE = "ui_activity_daily_free_coin";
 	constexpr const char *MUSIC = "activity_free_coin_bgm";
 	// How long each window waits for a tap before it goes on by itself.
-	constexpr float SPIN_DELAY = 10;
-	constexpr float THROW_DELAY = 2;
-	constexpr float COLLECT_DELAY = 30;
+	constexpr float SPIN_DELAY_SECONDS = 10;
+	constexpr float THROW_DELAY_SECONDS = 2;
+	constexpr float COLLECT_DELAY_SECONDS = 30;
 
 	// The calculation that both windows count up in their labels.
 	template <class Window> vector<PrizeSumWindow::Line> LinesOf(const FreeCoinGain &bonus, const Window &window)
@@ -77,13 +77,15 @@ void ShowMissingMarks(Ref<Node> marks, int32_t missing)
 // The prize is already paid, so a player who leaves the window loses nothing.
 void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 {
+	constexpr float BUTTON_DELAY_SECONDS = 0.3f;
 	node->Add<SpecialMusic>()->Play(MUSIC);
 	bonus = paid;
 	relic = bonus.relic;
 	GameReward::ShowAfter(node, bonus.rewards);
-	CallIn(&FreeCoinDiceSetData::UpdateButton, 0.3f);
-	CallIn(&FreeCoinDiceSetData::Throw, THROW_DELAY);
-	CallIn(&FreeCoinDiceSetData::Collect, COLLECT_DELAY);
+
+	CallIn(&FreeCoinDiceSetData::UpdateButton, BUTTON_DELAY_SECONDS);
+	CallIn(&FreeCoinDiceSetData::Throw, THROW_DELAY_SECONDS);
+	CallIn(&FreeCoinDiceSetData::Collect, COLLECT_DELAY_SECONDS);
 }
 
 // The result is already there. A die shows no factor above 6.
@@ -108,8 +110,8 @@ void FreeCoinRouletteSetData::Init(const FreeCoinGain &paid)
 	bonus = paid;
 	relic = bonus.relic;
 	HoldPrize(bonus.rewards, LinesOf(bonus, *this));
-	CallIn(&FreeCoinRouletteSetData::StartRotate, SPIN_DELAY);
-	CallIn(&FreeCoinRouletteSetData::Collect, COLLECT_DELAY);
+	CallIn(&FreeCoinRouletteSetData::StartRotate, SPIN_DELAY_SECONDS);
+	CallIn(&FreeCoinRouletteSetData::Collect, COLLECT_DELAY_SECONDS);
 }
 
 void FreeCoinRouletteSetData::StartRotate()

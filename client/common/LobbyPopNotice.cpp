@@ -102,7 +102,7 @@ void LobbyPopNotice::Init()
 {
 	CheckDay();
 	if(!isShowVipAddStr.empty())
-		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + PURCHASE, [text = std::exchange(isShowVipAddStr, "")] { MessageBox::ShowText(text); });
+		PopUpQueue::Add(RankOf(PURCHASE), [text = std::exchange(isShowVipAddStr, "")] { MessageBox::ShowText(text); });
 	if(HasPlayed() && isFirstFish && autoHallNotice)
 		AddOnce(NOTICE, &ShowUnseenNews);
 	if(HasPlayed() && Me::monthMemCanCheckin)
@@ -117,7 +117,7 @@ void LobbyPopNotice::Init()
 void LobbyPopNotice::Show(Turn turn, const Text &bundleName, const Text &templateName, Due isDue)
 {
 	if(Asset::Find(bundleName, templateName)) {
-		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + turn, [=] {
+		PopUpQueue::Add(RankOf(turn), [=] {
 			if(isDue())
 				Popup::Show(bundleName, templateName);
 		});

@@ -10,6 +10,8 @@ struct GameData;
 // "evt_lobby_arrival" and add their own, each at its place in the order.
 struct LobbyPopNotice : Shared {
 	enum Turn { PURCHASE, PINBALL, FESTIVAL, NOTICE, THREE_DAY_GIFT, SIGN, MEMBER, DOLE, BOARD, FIRST_ACTIVATE };
+	// All turns come between the ranks ARRIVAL and OFFER.
+	static NoticeQueue::Rank RankOf(Turn turn) { return NoticeQueue::Rank(int(NoticeQueue::ARRIVAL) + turn); }
 
 	// Checked again when the window's turn comes: the player may have collected its reward by then.
 	using Due = bool (*)();
@@ -20,10 +22,7 @@ struct LobbyPopNotice : Shared {
 	// Does nothing when the template does not exist.
 	static void Show(Turn turn, const Text &bundleName, const Text &templateName, Due isDue = &Always);
 
-	static void AddRequest(Turn turn, std::function<void()> ask)
-	{
-		PopUpQueue::AddRequest(int(PopUpQueue::ARRIVAL) + turn, std::move(ask));
-	}
+	static void AddRequest(Turn turn, std::function<void()> ask) { PopUpQueue::AddRequest(RankOf(turn), std::move(ask)); }
 
 	// Opens the next window, when an answer had nothing to show.
 	static void ShowNotice() { PopUpQueue::ContinuePopTask(); }
@@ -35,7 +34,7 @@ struct LobbyPopNotice : Shared {
 	// Counts only when the window's turn comes: a player who leaves before that sees it next time.
 	static void AddOnce(Turn turn, std::function<void()> open, Due isDue = &Always)
 	{
-		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + turn, [=] {
+		PopUpQueue::Add(RankOf(turn), [=] {
 			if(isDue() && TakeTodaysTurn(turn))
 				open();
 		});

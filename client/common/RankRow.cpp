@@ -17,6 +17,7 @@ void ActivityRank::SetRank(int32_t position)
 		if(hasMedal)
 			medal->sprite = MEDALS[position - 1];
 	}
+
 	const bool isRanked = position > 0;
 	rank->text = isRanked ? to_string(position) : "-";
 	if(!outRank)

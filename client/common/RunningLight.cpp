@@ -16,7 +16,7 @@ void RunningLight::Start(int from, int steps, bool goesOn)
 	Stop();
 	isHurrying &= goesOn;
 	firstCell = from;
-	step = 0;
+	nextStep = 0;
 	stepCount = Cells() ? steps : 0;
 	if(stepCount > 0)
 		CallIn(&RunningLight::Step, StepSeconds(0));
@@ -34,10 +34,10 @@ float RunningLight::StepSeconds(int step)
 
 void RunningLight::Step()
 {
-	const int thisStep = step++;
-	Light((firstCell + thisStep) % Cells(), thisStep, step == stepCount);
-	if(step < stepCount)
-		CallIn(&RunningLight::Step, StepSeconds(step));
+	const int step = nextStep++;
+	Light((firstCell + step) % Cells(), step, nextStep == stepCount);
+	if(nextStep < stepCount)
+		CallIn(&RunningLight::Step, StepSeconds(nextStep));
 }
 
 void LoopFlash::Run(const List<int> &order, const Callback<void()> &end)
@@ -99,6 +99,7 @@ void LoopFlash::Light(int cell, int step, bool isLast)
 	}
 	if(IsMarked(cell))
 		return;
+
 	Blink(cell, 1, Delay(step) * 1.2f + 0.1f, false);
 	int tick = step - int(times.size()) + 2 + TICKS;
 	if(!flips.empty())

@@ -27,7 +27,7 @@ private:
 	// The delay, less for a player in a hurry.
 	float StepSeconds(int step);
 
-	int firstCell = 0, step = 0, stepCount = 0;
+	int firstCell = 0, nextStep = 0, stepCount = 0;
 	bool isHurrying = false;
 };
 

@@ -81,7 +81,7 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 		ReadValue(gain, up.reward);
 		for(const LevelReward &gift : up.reward) {
 			if(bool isCoins = gift.name == "user:chip"; isCoins || gift.name == "user:diamond")
-				up.paid.Add({isCoins ? Money::COINS : Money::DIAMONDS, gift.count});
+				up.paid.Add(MsgGiftItem::Book(isCoins ? Money::COINS : Money::DIAMONDS, gift.count));
 		}
 		up.level = user_level;
 		task_system_open = up.task_system_open;

@@ -8,7 +8,9 @@ namespace Rivu {
 // Rules shared by the game and its server: the server applies them, the game shows them.
 struct GameRules {
 	// How long the skills last.
-	static constexpr int LOCK_SECONDS = 18, FURY_SECONDS = 18, FREEZE_SECONDS = 10;
+	static constexpr int LOCK_SECONDS = 18;
+	static constexpr int FURY_SECONDS = 18;
+	static constexpr int FREEZE_SECONDS = 10;
 	// The wings of time add this to each.
 	static constexpr int EXTRA_SECONDS_WITH_WINGS = 3;
 
@@ -40,6 +42,7 @@ struct GameRules {
 	static constexpr int HIGHEST_VIP = 9;
 	// Daily draws for VIPs; each level adds one.
 	static constexpr int VIP_DRAWS = 3;
+	static constexpr int COUPONS_PER_DOLLAR = 10;
 	// The coupon pack that is on no shelf of the shop.
 	static constexpr int SMALLEST_PACK_ID = 10808;
 	// Prices in coupons.

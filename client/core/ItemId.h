@@ -4,12 +4,19 @@
 namespace Rivu {
 // The server calls coupons "conch", and medals "coupon" or "medal".
 struct Money {
-	static constexpr int COINS = 101, DIAMONDS = 102, MEDALS = 103, COUPONS = 108;
+	static constexpr int COINS = 101;
+	static constexpr int DIAMONDS = 102;
+	static constexpr int MEDALS = 103;
+	static constexpr int COUPONS = 108;
 };
 
 struct ItemId {
 	// Rewards of fish have ids of their own.
-	static constexpr int NUMBER = 0, COIN = 1, DIAMOND = 2, CARD = 3, MINI_GAME_CARD = 4;
+	static constexpr int NUMBER = 0;
+	static constexpr int COIN = 1;
+	static constexpr int DIAMOND = 2;
+	static constexpr int CARD = 3;
+	static constexpr int MINI_GAME_CARD = 4;
 
 	// Skills and weapons at the tables.
 	static constexpr int LOCK = 3101;

@@ -12,7 +12,9 @@ struct MachineRules {
 	// Fortune Bowl: a purse with this number pays the bet.
 	static constexpr int BET_PURSE_NUMBER = 88;
 	// The lowest bets that can win these jackpots there. Every bet can win the smallest one.
-	static constexpr int64_t BOWL_MINOR_BET = 8800, BOWL_MAJOR_BET = 26400, BOWL_GRAND_BET = 88000;
+	static constexpr int64_t BOWL_MINOR_BET = 8800;
+	static constexpr int64_t BOWL_MAJOR_BET = 26400;
+	static constexpr int64_t BOWL_GRAND_BET = 88000;
 	static constexpr int64_t BOWL_JACKPOT_BETS[]{BOWL_MINOR_BET, BOWL_MAJOR_BET, BOWL_GRAND_BET};
 	// Dragon Dance: reels of the hold game.
 	static constexpr int FIRECRACKER_REELS = 10;

@@ -73,9 +73,9 @@ public:
 	PerPlayer(const PerPlayer &) = default;
 	PerPlayer &operator=(const PerPlayer &from) { return *this = from.value; }
 
-	PerPlayer &operator=(T now)
+	PerPlayer &operator=(T newValue)
 	{
-		value = now;
+		value = newValue;
 		return *this;
 	}
 

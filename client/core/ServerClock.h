@@ -32,7 +32,9 @@ public:
 	static double GetServerTimeElapse(double serverNowTime = 0);
 
 private:
+	// All in milliseconds: how far the server's clock is ahead of the device's.
 	static inline int64_t timeDifferences = 0;
+	// When the table was opened, by the server's clock.
 	static inline int64_t serverStartTime = 0;
 };
 }

@@ -8,14 +8,20 @@ namespace Rivu {
 class TimeLeft {
 public:
 	TimeLeft() = default;
-	explicit TimeLeft(int64_t seconds) : endTime(seconds > 0 ? Clock::UnixSeconds() + std::min(seconds, MAX_SECONDS) : 0) {}
-	operator int64_t() const { return endTime ? std::max(endTime - Clock::UnixSeconds(), int64_t(0)) : 0; }
+
+	explicit TimeLeft(int64_t seconds)
+	{
+		if(seconds > 0)
+			endTime = Clock::UnixSeconds() + std::min(seconds, MAX_SECONDS);
+	}
+
+	operator int64_t() const { return endTime ? std::max<int64_t>(*endTime - Clock::UnixSeconds(), 0) : 0; }
 
 private:
 	// Keeps the end from overflowing.
 	static constexpr int64_t MAX_SECONDS = INT32_MAX;
-	// In seconds since 1970; 0 for no countdown.
-	int64_t endTime = 0;
+	// In seconds since 1970; none without a countdown.
+	std::optional<int64_t> endTime;
 };
 
 inline void ReadValue(const Json &value, TimeLeft &field)

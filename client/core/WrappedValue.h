@@ -3,9 +3,9 @@
 #include "Variant.h"
 
 namespace Rivu {
-// Carries a plain value through an event:
+// Carries one value that is no Variant through an event. Several values are a struct, see ReadArgs.h:
 //
-//     EventCenter::Trigger("run_beast_action", {Wrap(msg.rwx), msg.damage});
+//     EventCenter::Trigger("evt_fanpage_get_reward", {Wrap(rewards)});
 //     const Rewards &rewards = Unwrap<Rewards>(args.At(0));
 template <class T> struct WrappedValue : Shared {
 	explicit WrappedValue(T value) : value(std::move(value)) {}

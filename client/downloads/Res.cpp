@@ -116,9 +116,11 @@ int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const ve
 int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, const vector<Text> &bundleNames)
 {
 	List<Obj<FileInfo>> missing;
-	for(const Text &name : bundleNames) {
-		if(Obj<FileInfo> row = Manifest::inForce ? Manifest::inForce->rows.Get(name) : nullptr; row && !row->FindCopy())
-			missing.Add(row);
+	if(Manifest::inForce) {
+		for(const Text &name : bundleNames) {
+			if(Obj<FileInfo> row = Manifest::inForce->rows.Get(name); row && !row->FindCopy())
+				missing.Add(row);
+		}
 	}
 	return StartDownload(missing, progress, finish);
 }

@@ -43,7 +43,11 @@ private:
 	static inline bool isDiskFull = false;
 	static inline Host firstHost = MAIN;
 
-	int serverCount = SERVER_COUNT, retryCount = RETRY_COUNT, timeOut = TIME_OUT;
+	// How often the download can still change to the other host, and try again on this one.
+	int serverCount = SERVER_COUNT;
+	int retryCount = RETRY_COUNT;
+	int timeOut = TIME_OUT;
+	// The download ends at this number of bytes.
 	int64_t size = 0;
 	Host host = firstHost;
 	Text fileName, fileUrl, filePath;

@@ -9,7 +9,8 @@ namespace Rivu {
 // node and removes itself at the end.
 class SyncRelease : public Component {
 public:
-	// Seconds that a start waits for the host, unless there is nothing to play with yet. Later downloads count from the next start on.
+	// Seconds that a start waits for the host, unless there is nothing to play with yet. What arrives after that is used from the next
+	// start on.
 	static inline double maxWaitSeconds = 5;
 
 	// Reports whether the host has answered. Calls during a running check share its result.
@@ -46,6 +47,7 @@ private:
 	double startTime = 0;
 	SyncOne::Host host = SyncOne::MAIN;
 	bool hasFailed = false;
+	// The digest of the host's manifest.
 	Text md5;
 	// The host's release, once it is known.
 	Obj<Manifest> newest;

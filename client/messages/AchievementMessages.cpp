@@ -114,7 +114,7 @@ void AchievementReward::Read(const Json &in)
 		for(const Json &reward : given.Items()) {
 			int64_t count = 0;
 			READ(reward, count);
-			rewards.Add({Config::GetItemId(reward.At("name").ToText()), count});
+			rewards.Add(MsgGiftItem::Book(Config::GetItemId(reward.At("name").ToText()), count));
 		}
 	}
 	RecordRewards(rewards);

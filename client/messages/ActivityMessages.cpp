@@ -43,7 +43,7 @@ void ActivityReward::Read(const Json &in)
 {
 	READ(in, code, activityId);
 	if(Json given = in.At("rwx"); given && activityId == "charge")
-		rewards = PaidRewards(given);
+		rewards = BookRewards(given);
 }
 
 int32_t DailyTaskReward::GetProductId(const Text &name) { return Config::GetItemId(name); }
@@ -62,7 +62,7 @@ void DailyTaskReward::Read(const Json &in)
 		// The `count` of a card is the card's id.
 		if(isCard)
 			count = 1;
-		gifts.Add(isPaid ? MsgGiftItem(id, count) : MsgGiftItem(id, count, MsgGiftItem::NOT_YET));
+		gifts.Add(isPaid ? MsgGiftItem::Book(id, count) : MsgGiftItem(id, count, MsgGiftItem::NOT_YET));
 	}
 	RecordRewards(gifts);
 }
@@ -71,7 +71,7 @@ void GetShareReward::Read(const Json &in)
 {
 	READ(in, code);
 	if(!code)
-		giftItems = PaidRewards(in.At("reward"));
+		giftItems = BookRewards(in.At("reward"));
 }
 
 void FreeCoinGetInfo::Read(const Json &in)

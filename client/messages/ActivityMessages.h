@@ -113,7 +113,7 @@ using MsgFreeCoinGetInfo = Result<FreeCoinGetInfo>;
 
 struct FreeCoinReward {
 	int32_t code = 0;
-	// 1 for coins alone, 2 for a die, 3 for a wheel.
+	// One of FreeCoinGain::Type.
 	int32_t type = 0;
 	int32_t vipLevel = 0, factor = 0;
 	int64_t vipReward = 0, baseChip = 0, gain = 0;

@@ -11,18 +11,18 @@ void ItemRecycle::Read(const Json &in)
 	}
 }
 
-void UserLaserBox::Read(const Json &in)
+void UseLaserBox::Read(const Json &in)
 {
 	BagAnswer::Read(in);
 	READ(in, boxType);
 	if(!code)
-		reward = PaidRewards(in.At("reward"));
+		reward = BookRewards(in.At("reward"));
 }
 
 void UseWingBox::Read(const Json &in)
 {
 	BagAnswer::Read(in);
 	if(!code && in.Has("reward"))
-		reward = PaidRewards(in.At("reward"));
+		reward = BookRewards(in.At("reward"));
 }
 }

@@ -48,12 +48,12 @@ struct ItemRecycle : BagAnswer {
 };
 using MsgItemFishRecycle = Result<ItemRecycle>;
 
-struct UserLaserBox : BagAnswer {
+struct UseLaserBox : BagAnswer {
 	Text boxType;
 	Rewards reward;
 	void Read(const Json &in);
 };
-using MsgUserLaserBox = Result<UserLaserBox>;
+using MsgUserLaserBox = Result<UseLaserBox>;
 
 struct BatteryLevelUp : BagAnswer {
 	int32_t rareGunId = 0;

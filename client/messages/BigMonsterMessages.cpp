@@ -15,10 +15,12 @@ void BigMonsterRanking::Read(const Json &in)
 	ReadRequiredMember(in, "rank", ranks);
 }
 
-int BigMonsterRanking::PlaceOf(int64_t userId) const
+std::optional<int> BigMonsterRanking::PlaceOf(int64_t userId) const
 {
 	auto hunter = std::ranges::find(ranks, userId, &RankData::userId);
-	return hunter == ranks.end() ? 0 : int(hunter - ranks.begin()) + 1;
+	if(hunter == ranks.end())
+		return std::nullopt;
+	return int(hunter - ranks.begin()) + 1;
 }
 
 void BigMonsterRankInfo::Read(const Json &in)
@@ -40,6 +42,6 @@ void BigMonsterGetReward::Read(const Json &in)
 {
 	READ(in, code, userId);
 	if(!code && userId == Me::userId)
-		rewards = PaidRewards(in.At("rewards"));
+		rewards = BookRewards(in.At("rewards"));
 }
 }

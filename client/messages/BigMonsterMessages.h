@@ -24,8 +24,8 @@ struct BigMonsterRanking : Shared {
 	// The rewards for the last hit.
 	List<NianReward> rewards;
 	std::vector<RankData> ranks;
-	// 0 for a player without a place.
-	int PlaceOf(int64_t userId) const;
+	// From 1 on; none for a player who is not ranked.
+	std::optional<int> PlaceOf(int64_t userId) const;
 	void Read(const Json &in);
 };
 

@@ -52,7 +52,7 @@ namespace {
 	{
 		for(Obj<MonoPolyRewardItem> item : rewards) {
 			if(item->type != MonoPolyRewardItem::RATIO)
-				item->evtId = HandlerPlayerProperty::RegisterPropertyEvent(MsgGiftItem::MAX_SHOW_SECONDS, item->itemCount, item->itemId);
+				item->evtId = HandlerPlayerProperty::HoldBack(item->itemId, item->itemCount, MsgGiftItem::MAX_SHOW_SECONDS);
 		}
 	}
 }

@@ -17,8 +17,8 @@ struct Delivery {
 	void Read(const Json &in);
 
 	int64_t CountOf(const char *name) const;
-	// The rewards for the window that shows them: the wallet holds them back until then. Each call does so again.
-	Rewards GetPaidRewards() const { return GetRewardDict(content2); }
+	// Holds the content back in the wallet, and returns it for the window that shows it. Call it once.
+	Rewards BookRewards() const { return GetRewardDict(content2); }
 
 	using Handler = void (*)(const Delivery &delivery);
 	// A name between underscores, such as "_card_", stands for all goods with this part in their ids: a way to pay on the web.

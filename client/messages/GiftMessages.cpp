@@ -2,6 +2,7 @@
 
 #include "Config.h"
 #include "CrystalsAsOne.h"
+#include "GameRules.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "MessageReading.h"
@@ -28,9 +29,8 @@ namespace {
 
 	int32_t PriceInCoupons(int64_t money)
 	{
-		constexpr int64_t COUPONS_PER_UNIT = 10;
 		constexpr int64_t MAX_PRICE = 100'000'000;
-		return int32_t(clamp<int64_t>(money, 0, MAX_PRICE) * COUPONS_PER_UNIT);
+		return int32_t(clamp<int64_t>(money, 0, MAX_PRICE) * GameRules::COUPONS_PER_DOLLAR);
 	}
 
 	template <class T> void ReadPair(const Json &from, array<T, 2> &pair)
@@ -98,9 +98,9 @@ void GiftReward::Read(const Json &in)
 	if(code)
 		return;
 	if(in.Has("rwd"))
-		rewards = PaidRewards(in.At("rwd"));
+		rewards = BookRewards(in.At("rwd"));
 	else if(Json res = in.At("res"); res.IsObject())
-		rewards = PaidRewards(res.At("rewards"));
+		rewards = BookRewards(res.At("rewards"));
 }
 
 void PushGiftInfo::Read(const Json &in)
@@ -139,7 +139,7 @@ void GrowthGiftGet::Read(const Json &in)
 {
 	READ(in, code);
 	if(!code)
-		ForEachNumberedItem(in.At("rwd"), [&](int id, int64_t count) { items.Add({id, count}); });
+		ForEachNumberedItem(in.At("rwd"), [&](int id, int64_t count) { items.Add(MsgGiftItem::Book(id, count)); });
 }
 
 void WeaponLevelUpInfo::Info::Read(const Json &in)

@@ -23,7 +23,7 @@ void NewYearHitNian::Read(const Json &in)
 		return;
 	ReadState(in);
 	READ(in, changed, cost_diamond, isOver, damage);
-	rwx = PaidRewards(Required(in, "rwx"));
+	rwx = BookRewards(Required(in, "rwx"));
 	artifactAddition = MsgArtifactAddition::FromJson(in);
 }
 
@@ -46,6 +46,6 @@ void HuntSharkChargeReward::Read(const Json &in)
 {
 	READ(in, code);
 	if(!code)
-		rewards = PaidRewards(Required(in, "rewards"));
+		rewards = BookRewards(Required(in, "rewards"));
 }
 }

@@ -10,7 +10,7 @@ void PaidMessage::ReadPaid(const Json &in, const char *member)
 	READ(in, code);
 	if(code)
 		return;
-	items = PaidRewards(in.At(member));
+	items = BookRewards(in.At(member));
 	artifactAddition = MsgArtifactAddition::FromJson(in);
 }
 

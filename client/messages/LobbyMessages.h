@@ -146,7 +146,7 @@ struct Mails {
 	};
 
 	Text action;
-	// 1 for mails of the system, 4 for mails of players.
+	// NetSender::SYSTEM_MAIL or PRIVATE_MAIL.
 	int32_t typeId = 0;
 	int32_t recvCnt = 0, msgCnt = 0;
 	int32_t readid = 0, code = -1;

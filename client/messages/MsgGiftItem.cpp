@@ -38,11 +38,17 @@ namespace {
 	}
 }
 
-MsgGiftItem::MsgGiftItem(int id, int64_t count)
-	: MsgGiftItem(id, count, HandlerPlayerProperty::RegisterPropertyEvent(MAX_SHOW_SECONDS, count, id))
-{}
+MsgGiftItem MsgGiftItem::Book(int id, int64_t count) { return {id, count, HandlerPlayerProperty::HoldBack(id, count, MAX_SHOW_SECONDS)}; }
 
 Text CauseOf(const Rewards &paid) { return paid && paid.Size() ? paid.At(0)._cause : Text(); }
+
+int64_t CoinsOf(const Rewards &rewards)
+{
+	int64_t sum = 0;
+	for(const MsgGiftItem &item : rewards)
+		sum += item._id == Money::COINS ? item._count : 0;
+	return sum;
+}
 
 void HoldFor(Ref<Node> show, const Rewards &paid)
 {
@@ -76,12 +82,12 @@ std::vector<Rewards> TakeUnshown()
 	return all;
 }
 
-Rewards PaidRewards(const Json &from)
+Rewards BookRewards(const Json &from)
 {
 	Rewards rewards;
 	EachReward(from, [&](int id, int64_t count) {
 		if(count > 0)
-			rewards.Add({id, count});
+			rewards.Add(MsgGiftItem::Book(id, count));
 	});
 	return RecordRewards(rewards);
 }
@@ -110,7 +116,7 @@ Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited)
 			if(!id || id == ItemId::WELCOME_GIFT || amount <= 0)
 				continue;
 			if(std::ranges::find(credited, id) == credited.end())
-				rewards.Add({id, amount});
+				rewards.Add(MsgGiftItem::Book(id, amount));
 			else
 				rewards.Add({id, amount, MsgGiftItem::NEVER});
 		}

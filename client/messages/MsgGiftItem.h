@@ -6,37 +6,42 @@
 #include "RequestTracker.h"
 
 namespace Rivu {
-// Ids are those of the tables, see Money and ItemId.
+// An amount of an item, and its change of the wallet. Ids are those of the tables, see Money and ItemId.
 struct MsgGiftItem {
 	// In place of the id of a pending change in the wallet: the view makes the change when it shows the item, or there is none.
 	enum { NOT_YET = -1, NEVER = -2 };
-
-	// Only for what this player has just been paid: the wallet shows it once its show is over, or after this time.
+	// The wallet shows a booked item after this time at the latest.
 	static constexpr float MAX_SHOW_SECONDS = 40;
-	MsgGiftItem(int id, int64_t count);
-	// Makes an item that is only listed (NOT_YET), or was paid by other means (NEVER).
+
 	MsgGiftItem(int id, int64_t count, int evtId) : _id(id), _count(count), _evtId(evtId) {}
+	// Only for what this player has just been paid, and once for each payment: holds the gain back in the wallet until its show is over.
+	static MsgGiftItem Book(int id, int64_t count);
 	bool operator==(const MsgGiftItem &) const = default;
 
 	int _id;
 	int64_t _count;
+	// The id of the pending change in the wallet.
 	int _evtId;
 	// Key of the message that has brought the item.
 	Text _cause = RequestTracker::CurrentMessage();
 };
 using Rewards = List<MsgGiftItem>;
 Text CauseOf(const Rewards &paid);
-// Holds a reward that was just paid back until the show has brought it.
+// The sum of the coins among these rewards.
+int64_t CoinsOf(const Rewards &rewards);
+// The wallet does not show these rewards before the show has brought them.
 void HoldFor(Ref<Node> show, const Rewards &paid);
 
-// Reads [{"name": "user:chip", "count": 1000}] or {"user:chip": 1000}; some messages say "itemId" in place of "name". Leaves out
-// amounts below 1.
-Rewards PaidRewards(const Json &from);
+// Books what this player has just been paid, and returns it for the show. If nothing shows it, a window does. Reads
+// [{"name": "user:chip", "count": 1000}] or {"user:chip": 1000}; some messages say "itemId" in place of "name". Leaves out amounts
+// below 1.
+Rewards BookRewards(const Json &from);
+// Reads the same, and books nothing.
 Rewards ListedRewards(const Json &from, int evtId = MsgGiftItem::NOT_YET);
 
 // The item for a name in the content of a purchase, {"chip": 1000, "conch": 60, "item:13101": 2}. 0 for whatever else stands there.
 int32_t GetItemIdInClient(const Text &itemName);
-// Like PaidRewards, except for the `credited` items: their change of the wallet is made elsewhere.
+// Books the content of a purchase like BookRewards, except for the `credited` items: their change of the wallet is made elsewhere.
 Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited = {});
 
 // An amount of an item. Rewards of fish have ids of their own: 1 coins, 2 diamonds, 3 a card.

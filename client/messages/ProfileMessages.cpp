@@ -5,22 +5,27 @@
 #include "Texts.h"
 
 namespace Rivu {
+namespace {
+	// Null for a weapon that was forged, and for unknown reasons.
+	const char *ReasonAgainstForging(int32_t reason)
+	{
+		switch(reason) {
+			case MsgWeaponForge::FAILED: return "string_duanzaoshibaihuodeyuanjingshi";
+			case MsgWeaponForge::NO_CRYSTALS: return "string_shuijingbuzu";
+			case MsgWeaponForge::NO_RAW_CRYSTALS: return "string_yuanjingshibuzu";
+			case MsgWeaponForge::NO_DIAMONDS: return "string_zuanshibuzu";
+			case MsgWeaponForge::HIGHEST: return "string_zuigaodengjiwufaduanzao";
+			case MsgWeaponForge::IMPOSSIBLE: return "string_wufaduanzao";
+			default: return nullptr;
+		}
+	}
+}
+
 void MsgWeaponForge::Read(const Json &in)
 {
-	// A text for each reason of a refusal, in the order of their numbers.
-	static constexpr const char *ERROR_TEXTS[] = {
-		"",
-		"string_duanzaoshibaihuodeyuanjingshi",
-		"string_shuijingbuzu",
-		"string_yuanjingshibuzu",
-		"string_zuanshibuzu",
-		"string_zuigaodengjiwufaduanzao",
-		"string_wufaduanzao",
-	};
-
 	READ(in, reason, spar, level);
-	if(reason > 0 && reason < int(std::size(ERROR_TEXTS)))
-		errorInfo = Texts::Format(Config::Str(ERROR_TEXTS[reason]), {spar});
+	if(const char *text = ReasonAgainstForging(reason))
+		errorInfo = Texts::Format(Config::Str(text), {spar});
 }
 
 void ActiveGun::Read(const Json &in)

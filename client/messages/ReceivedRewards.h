@@ -7,7 +7,7 @@ namespace Rivu {
 struct MsgGiftItem;
 using Rewards = List<MsgGiftItem>;
 
-// Records the rewards of a message, so that a window shows them if nothing else does. PaidRewards calls this; other readers of
+// Records the booked rewards of a message, so that a window shows them if nothing else does. BookRewards calls this; other readers of
 // messages have to.
 Rewards RecordRewards(Rewards rewards);
 // Rewards since the last call that no show has taken.

@@ -5,13 +5,6 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	Text TextOfCode(const vector<const char *> &keys, int32_t code)
-	{
-		return Config::Str(size_t(code) < keys.size() ? keys[size_t(code)] : "string_qitacuowu");
-	}
-}
-
 void StoreConfigFishUpdate::MedalShopItem::Read(const Json &in)
 {
 	READ(in, id, innerId, displayName, pic);
@@ -88,15 +81,12 @@ void StoreConfigFishUpdate::Read(const Json &in)
 
 Text StoreFishOrderTransaction::errorInfo() const
 {
-	return TextOfCode(
-		{
-			"string_qitacuowu",
-			"string_qitacuowu",
-			"string_shangpinbucunzai",
-			"string_yijinghuanquguogaidaojule",
-			"string_bumanzugoumaitiaojian",
-		},
-		code);
+	switch(code) {
+		case UNKNOWN_GOODS: return Config::Str("string_shangpinbucunzai");
+		case BOUGHT_BEFORE: return Config::Str("string_yijinghuanquguogaidaojule");
+		case NOT_ALLOWED: return Config::Str("string_bumanzugoumaitiaojian");
+		default: return Config::Str("string_qitacuowu");
+	}
 }
 
 void StoreFishBuy::Read(const Json &in)
@@ -107,19 +97,17 @@ void StoreFishBuy::Read(const Json &in)
 
 Text StoreFishBuy::errorInfo() const
 {
-	return TextOfCode(
-		{
-			"string_chenggonghuanqudaoju",
-			"string_shangpinbucunzai",
-			"string_shangpinbuzhichihuanqu",
-			"string_nindexunzhangbuzu",
-			"string_qitacuowu",
-			"string_yijinghuanquguogaidaojule",
-			"string_bumanzuhuanqutiaojian",
-			"string_daojubeiqiangguang",
-			"string_daojubeiqiangguang2",
-		},
-		code);
+	switch(code) {
+		case 0: return Config::Str("string_chenggonghuanqudaoju");
+		case UNKNOWN_GOODS: return Config::Str("string_shangpinbucunzai");
+		case NOT_FOR_EXCHANGE: return Config::Str("string_shangpinbuzhichihuanqu");
+		case TOO_LITTLE_MONEY: return Config::Str("string_nindexunzhangbuzu");
+		case BOUGHT_BEFORE: return Config::Str("string_yijinghuanquguogaidaojule");
+		case NOT_ALLOWED: return Config::Str("string_bumanzuhuanqutiaojian");
+		case SOLD_OUT_TODAY: return Config::Str("string_daojubeiqiangguang");
+		case SOLD_OUT: return Config::Str("string_daojubeiqiangguang2");
+		default: return Config::Str("string_qitacuowu");
+	}
 }
 
 void MsgProductDelivery::Read(const Json &msg)

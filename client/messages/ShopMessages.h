@@ -69,6 +69,8 @@ struct StoreGoldGift {
 using MsgStoreGoldGift = Result<StoreGoldGift>;
 
 struct StoreFishOrderTransaction {
+	enum Refusal { UNKNOWN_GOODS = 2, BOUGHT_BEFORE, NOT_ALLOWED };
+	// 0 for success, else mostly a Refusal.
 	int32_t code = 0;
 	Text orderId, prodId;
 	// What the goods cost now in coupons; below 0 when the server does not tell.
@@ -80,6 +82,18 @@ struct StoreFishOrderTransaction {
 using MsgStoreFishOrderTransaction = Result<StoreFishOrderTransaction>;
 
 struct StoreFishBuy : Delivery {
+	enum Refusal {
+		UNKNOWN_GOODS = 1,
+		NOT_FOR_EXCHANGE,
+		// Medals or coupons, whichever pay for these goods.
+		TOO_LITTLE_MONEY,
+		BOUGHT_BEFORE = 5,
+		NOT_ALLOWED,
+		SOLD_OUT_TODAY,
+		SOLD_OUT
+	};
+
+	// 0 for success, else mostly a Refusal.
 	int32_t code = 0;
 	Text errorInfo() const;
 	void Read(const Json &in);

@@ -161,7 +161,7 @@ HANDLE("game_update_lottery_types", const MsgLotteryTypes &msg) { Activity::SetS
 REFLECT(Activity, Shared)
 {
 	STATICS(showTab, lotteryType, GetInfo, IsOn, Add);
-	c.AddStatic({"infos", nullptr, [](void *) { return ToVariant<Self::Infos>(Self::infos); }, nullptr, nullptr, nullptr});
+	c.AddStatic({.name = "infos", .get = [](void *) { return ToVariant<Self::Infos>(Self::infos); }});
 }
 
 REFLECT(Activity::ActivityInfo, Shared)

@@ -174,6 +174,6 @@ REFLECT(Bag, Shared)
 	AddStatic("SetBagInfo", &HandleJson<MsgItemList, &Bag::SetBagInfo>);
 	AddStatic("ChangeData", &HandleJson<MsgChg, &Bag::ChangeData>);
 	AddStatic("SetGameData", &HandleJson<MsgGameData, &Bag::ReadFrom>);
-	c.AddStatic({"itemArr", nullptr, &AllItems, nullptr, nullptr, nullptr});
+	c.AddStatic({.name = "itemArr", .get = &AllItems});
 }
 }

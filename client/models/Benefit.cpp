@@ -93,14 +93,15 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 	if(!msg.IsMine())
 		return;
 	Benefit::MarkPaid();
-	HandlerPlayerProperty::RegisterPropertyEvent(Where::IsAtTable() ? FOUNTAIN_SECONDS : WALLET_SECONDS, msg.chip, Money::COINS);
+	const float showSeconds = Where::IsAtTable() ? FOUNTAIN_SECONDS : WALLET_SECONDS;
+	HandlerPlayerProperty::HoldBack(Money::COINS, msg.chip, showSeconds);
 	EventCenter::Trigger("get_alms_success", {msg.userId, msg.chip});
 }
 
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 {
 	if(msg.IsMine())
-		HandlerPlayerProperty::RegisterPropertyEvent(WALLET_SECONDS, msg.chip, Money::COINS);
+		HandlerPlayerProperty::HoldBack(Money::COINS, msg.chip, WALLET_SECONDS);
 }
 
 REFLECT(Benefit, Shared) { STATICS(isBankrupt, bankRuptType, getAlmsLeftTime, leftTimes, sendChips); }

@@ -1,4 +1,4 @@
-// All messages and events of the slot machines' side, as client/names/Events.h tells.
+// All messages and events of the slot machines' side. The build checks the events in the code against this list, see Events.h.
 #pragma once
 
 namespace NS_SLOTS {

@@ -7,15 +7,22 @@
 namespace Rivu {
 // The start of the animation of a caught boss.
 struct CatchBegin {
-	int32_t fishId = 0, fishType = 0;
-	void Read(const Json &in) { READ(in, fishId, fishType); }
+	// One of FishKind, as the server also numbers the fish of the tables.
+	int32_t kind = 0;
+	int32_t fishType = 0;
+
+	void Read(const Json &in)
+	{
+		ReadMember(in, "fishId", kind);
+		READ(in, fishType);
+	}
 
 	// Whether the animation delays other messages.
 	bool IsDelayableFish() const
 	{
-		if(fishId == FishKind::GOLDEN_PALM || fishId == FishKind::DRAGON_PLATE)
+		if(kind == FishKind::GOLDEN_PALM || kind == FishKind::DRAGON_PLATE)
 			return true;
-		return fishType >= Config::Fish::BOSS && fishId != FishKind::GOLDEN_PIG && fishId != FishKind::GOD_OF_WEALTH;
+		return fishType >= Config::Fish::BOSS && kind != FishKind::GOLDEN_PIG && kind != FishKind::GOD_OF_WEALTH;
 	}
 };
 using MsgCatchBegin = Result<CatchBegin>;

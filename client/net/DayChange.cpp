@@ -24,13 +24,13 @@ void DayChange::ListenNextDay()
 	}
 	utils->GetOrAdd<DayChange>();
 	// The device's clock may have been set back.
-	if(!day || day > Today())
+	if(!day || *day > Today())
 		day = Today();
 }
 
 void DayChange::CheckDay()
 {
-	if(!day || day >= Today() || !NetCenter::IsOnline())
+	if(!day || *day >= Today() || !NetCenter::IsOnline())
 		return;
 	day = Today();
 	EventCenter::Trigger("NEXT_DAY_TRIGGER");

@@ -16,6 +16,6 @@ private:
 	void CheckDay();
 
 	// The last day that the game has seen.
-	static inline PerPlayer<int64_t> day = 0;
+	static inline PerPlayer<std::optional<int64_t>> day;
 };
 }

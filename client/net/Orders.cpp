@@ -10,20 +10,24 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// What the platform charges for.
+	struct Payment {
+		Text orderId;
+		int64_t startTime = 0;
+		bool isOverdueReported = false;
+	};
+
 	struct Order {
 		// Runs while an answer is awaited.
-		Cooldown answer;
-		// The server has not accepted the order yet.
-		bool isOpen = false;
+		Cooldown answerWait;
+		// The player has ordered, and the server has not accepted yet.
+		bool isUnconfirmed = false;
 		// The price that the player has agreed to.
 		optional<int> price;
 		Intent intent;
 		// The number of orders that are paid with coupons and not delivered.
 		int openDeliveries = 0;
-		// The id of the order that the platform charges for.
-		Text paymentId;
-		int64_t paymentStartTime = 0;
-		bool isOverdueReported = false;
+		optional<Payment> payment;
 	};
 	PerPlayer<map<Text, Order>> orders;
 
@@ -41,9 +45,9 @@ namespace {
 bool Orders::Place(const Text &prodId)
 {
 	Order &order = orders[prodId];
-	if(!order.answer.Begin(ANSWER_SECONDS))
+	if(!order.answerWait.Begin(ANSWER_SECONDS))
 		return false;
-	order.isOpen = true;
+	order.isUnconfirmed = true;
 	order.intent = Intent::Latest();
 	return true;
 }
@@ -56,34 +60,39 @@ optional<int> Orders::AgreedPrice(const Text &prodId)
 	return found == orders.end() ? nullopt : found->second.price;
 }
 
-bool Orders::IsPending(const Text &prodId) { return orders.contains(prodId) && orders[prodId].answer.IsRunning(); }
+bool Orders::IsPending(const Text &prodId) { return orders.contains(prodId) && orders[prodId].answerWait.IsRunning(); }
 
 // Orders that were not placed here are always accepted.
-bool Orders::Accept(const Text &prodId, const Text &orderId, bool isForMoney)
+bool Orders::AcceptForCoupons(const Text &prodId)
 {
 	auto found = orders.find(prodId);
 	if(found == orders.end())
 		return true;
-
 	Order &order = found->second;
-	if(!exchange(order.isOpen, false))
+	if(!exchange(order.isUnconfirmed, false))
 		return false;
-	order.answer.End();
 
+	order.answerWait.End();
+	order.answerWait.Begin(ANSWER_SECONDS);
+	++order.openDeliveries;
+	return true;
+}
+
+bool Orders::AcceptForMoney(const Text &prodId, const Text &orderId)
+{
+	auto found = orders.find(prodId);
+	if(found == orders.end())
+		return true;
+	Order &order = found->second;
+	if(!exchange(order.isUnconfirmed, false))
+		return false;
+
+	order.answerWait.End();
 	// The player has moved on, so no payment window opens.
-	if(isForMoney && !order.intent.IsCurrent())
+	if(!order.intent.IsCurrent())
 		return false;
-
-	if(isForMoney) {
-		order.answer.Begin(PAYMENT_WINDOW_SECONDS);
-		order.paymentId = orderId;
-		order.paymentStartTime = Time::Now();
-		order.isOverdueReported = false;
-	}
-	else {
-		order.answer.Begin(ANSWER_SECONDS);
-		++order.openDeliveries;
-	}
+	order.answerWait.Begin(PAYMENT_WINDOW_SECONDS);
+	order.payment = Payment{.orderId = orderId, .startTime = Time::Now()};
 	return true;
 }
 
@@ -102,14 +111,14 @@ bool Orders::EndCouponOrder(const Text &prodId)
 void Orders::End(const Text &prodId)
 {
 	if(auto found = orders.find(prodId); found != orders.end())
-		found->second.answer.End();
+		found->second.answerWait.End();
 }
 
 // A new connection brings no answers to earlier requests.
 LISTEN("socket_connect_success", Args)
 {
 	for(auto &[prodId, order] : orders)
-		order.answer.End();
+		order.answerWait.End();
 }
 
 vector<Orders::Unsettled> Orders::OpenOrders()
@@ -118,18 +127,19 @@ vector<Orders::Unsettled> Orders::OpenOrders()
 	for(const auto &[prodId, order] : orders) {
 		if(order.openDeliveries)
 			open.push_back({.prodId = prodId, .orderId = "", .isForMoney = false});
-		else if(!order.paymentId.empty() && Time::Now() - order.paymentStartTime < Time::Micros(PAYMENT_SECONDS))
-			open.push_back({.prodId = prodId, .orderId = order.paymentId, .isForMoney = true});
+		else if(order.payment && Time::Now() - order.payment->startTime < Time::Micros(PAYMENT_SECONDS))
+			open.push_back({.prodId = prodId, .orderId = order.payment->orderId, .isForMoney = true});
 	}
 	return open;
 }
 
-bool Orders::ReportOverdue()
+bool Orders::TakeOverdue()
 {
 	for(auto &[prodId, order] : orders) {
-		const bool isOverdue = !order.paymentId.empty() && Time::Now() - order.paymentStartTime > Time::Micros(OVERDUE_SECONDS);
-		if(isOverdue && !order.isOverdueReported) {
-			order.isOverdueReported = true;
+		if(!order.payment || order.payment->isOverdueReported)
+			continue;
+		if(Time::Now() - order.payment->startTime > Time::Micros(OVERDUE_SECONDS)) {
+			order.payment->isOverdueReported = true;
 			return true;
 		}
 	}
@@ -139,18 +149,23 @@ bool Orders::ReportOverdue()
 void Orders::Reopen(const Unsettled &order)
 {
 	Order &reopened = orders[order.prodId];
-	reopened.openDeliveries = !order.isForMoney;
-	reopened.paymentId = order.orderId;
-	reopened.paymentStartTime = Time::Now();
+	if(order.isForMoney)
+		reopened.payment = Payment{.orderId = order.orderId, .startTime = Time::Now()};
+	else
+		reopened.openDeliveries = 1;
 }
 
 bool Orders::EndMoneyOrder(const Text &prodId, const Text &orderId)
 {
 	End(prodId);
-	if(auto found = orders.find(prodId); found != orders.end() && found->second.paymentId == orderId)
-		found->second.paymentId.clear();
+	if(auto found = orders.find(prodId); found != orders.end()) {
+		optional<Payment> &payment = found->second.payment;
+		if(payment && payment->orderId == orderId)
+			payment.reset();
+	}
 	if(orderId.empty())
 		return true;
+
 	const Text order = prodId + ":" + orderId;
 	const List<Text> delivered = Texts::Split(Settings::GetText(DELIVERED_KEY), "|");
 	if(delivered.IndexOf(order) >= 0)

@@ -11,9 +11,10 @@ struct Orders {
 	static void AgreeToPrice(const Text &prodId, int price);
 	static std::optional<int> AgreedPrice(const Text &prodId);
 	static bool IsPending(const Text &prodId);
-	// Call this when the server has accepted an order, before the payment. False when another order for the product has been accepted,
-	// or when the payment is for money and the player has moved on.
-	static bool Accept(const Text &prodId, const Text &orderId, bool isForMoney);
+	// Call one of these when the server has accepted an order, before the payment. False when another order for the product has been
+	// accepted, or when the player would have to pay money and has moved on.
+	static bool AcceptForCoupons(const Text &prodId);
+	static bool AcceptForMoney(const Text &prodId, const Text &orderId);
 	// After the delivery or the refusal of an order paid with coupons. False for a repeated answer.
 	static bool EndCouponOrder(const Text &prodId);
 	// Allows new orders for the product.
@@ -32,7 +33,7 @@ struct Orders {
 	// Whether a payment through the platform may still be under way.
 	static bool AwaitsPayment() { return std::ranges::any_of(OpenOrders(), &Unsettled::isForMoney); }
 	// True when an order for money has become overdue, once for each: the message of its delivery may be lost.
-	static bool ReportOverdue();
+	static bool TakeOverdue();
 	static void Reopen(const Unsettled &order);
 };
 }

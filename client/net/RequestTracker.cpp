@@ -170,7 +170,7 @@ namespace {
 		const Text text = request.Dump();
 		auto same = ranges::find_if(queries, [&](const Query &other) { return other.name == name && other.request.Dump() == text; });
 		if(same == queries.end())
-			return queries.push_back({name, request, Time::Now()});
+			return queries.push_back({.name = name, .request = request, .askTime = Time::Now()});
 		same->askTime = Time::Now();
 		if(!isRetrying)
 			same->retries = 0;
@@ -333,7 +333,14 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind)
 	}
 
 	lastRequest = ++requestCount;
-	onceOnly.push_back({lastRequest, name, text, request.At("params"), Time::Now(), causingPresses});
+	onceOnly.push_back({
+		.number = lastRequest,
+		.name = name,
+		.text = text,
+		.params = request.At("params"),
+		.startTime = Time::Now(),
+		.presses = causingPresses,
+	});
 	return true;
 }
 

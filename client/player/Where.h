@@ -21,5 +21,7 @@ public:
 	static bool IsOnTheWay();
 	static bool IsPlaying();
 	static bool IsAtLogin();
+	// Whether the player plays in that scene, a table's or a machine's. The name is that of SetScene.
+	static bool IsPlayScene(const Text &scene);
 };
 }

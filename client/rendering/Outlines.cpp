@@ -20,11 +20,11 @@ namespace {
 	void RecordOutlines(CommandList &list, Node &below, const Obj<Material> &outline, Surfaces surfaces)
 	{
 		for(Ref<OutlineBreath> breath : below.FindAll<OutlineBreath>()) {
-			auto record = [&](Ref<Component> model, int surface, Obj<Texture> map, const Colour &colour) {
+			auto record = [&](Ref<Component> model, int surface, Obj<Texture> map, const Color &outlineColor) {
 				list.SetGlobalTexture("_OUTLIGHT_TEXTURE", map);
 				list.SetGlobalFloat("_OUTLIGHT_STRENGTH", breath->outLightStrengh);
 				list.SetGlobalFloat("_OUTLIGHT_SPEED", breath->outlightBreathSpeed);
-				list.SetGlobalColor("_OUTLIGHT_COLOR", colour);
+				list.SetGlobalColor("_OUTLIGHT_COLOR", outlineColor);
 				list.SetGlobalVector("OUT_LIGHT_BREATH", {breath->breathMinLight, breath->breathMaxLight, 0, 0});
 				list.Draw(model, surface, outline);
 			};
@@ -48,9 +48,9 @@ namespace {
 	}
 }
 
-void OutlineBreath::Beat(const Colour &inColour, float speed)
+void OutlineBreath::Beat(const Color &beatColor, float speed)
 {
-	color = inColour;
+	color = beatColor;
 	outlightBreathSpeed = speed;
 	if(OutlinePostEffectCmdBuffer::_inst)
 		OutlinePostEffectCmdBuffer::_inst->addOutLightFish();

@@ -25,11 +25,11 @@ public:
 	void OnEnable() override { ++count; }
 	void OnDisable() override { --count; }
 	// Beats in another colour.
-	void Beat(const Colour &inColour, float speed);
+	void Beat(const Color &beatColor, float speed);
 
 	static inline int count = 0;
 	// The outline's colour for models whose material sets none.
-	Colour color;
+	Color color;
 	float outlightBreathSpeed = 20;
 	float breathMaxLight = 1;
 	float breathMinLight = 0;

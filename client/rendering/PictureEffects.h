@@ -13,7 +13,7 @@ public:
 	void OnFrame() override;
 
 	Text glowImage;
-	Colour color;
+	Color color;
 	float glowTime = 1, intervalTime = 1;
 
 private:
@@ -90,5 +90,5 @@ class AnimPreview : public Component {};
 }
 class UIDebugRaycastOutline : public Component {
 public:
-	Colour ShowColor{1, 0, 0, 1};
+	Color ShowColor{1, 0, 0, 1};
 };

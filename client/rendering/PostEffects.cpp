@@ -199,10 +199,10 @@ Obj<Texture> CameraBlur::CachedResult(int w, int h)
 	// After frames without blur, the last result may be outdated.
 	const int64_t lastFrame = exchange(frame, Time::FrameCount());
 	const bool isNextFrame = lastFrame + 1 == frame;
-	const bool isSameBlur = width == w && height == h && size == blurSize;
+	const bool isSameBlur = width == w && height == h && lastBlurSize == blurSize;
 	if(!last || !isNextFrame || !isSameBlur)
 		return nullptr;
-	return ++shown < FRAMES_PER_BLUR ? last : nullptr;
+	return ++repeatCount < FRAMES_PER_BLUR ? last : nullptr;
 }
 
 void CameraBlur::OnDisable()
@@ -219,8 +219,8 @@ void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 
 	width = source->Width();
 	height = source->Height();
-	size = blurSize;
-	shown = 0;
+	lastBlurSize = blurSize;
+	repeatCount = 0;
 
 	float widthMod = 1 / float(1 << downsample);
 	int w = source->Width() >> downsample, h = source->Height() >> downsample;

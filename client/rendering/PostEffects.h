@@ -117,14 +117,12 @@ protected:
 	void Draw(Obj<Texture> source, Obj<RenderTarget> dest) override;
 
 private:
-	// The last result.
+	// The last blurred picture, the size of its source, and the blurSize with which it was made.
 	Obj<RenderTarget> last;
-	// The size of its source.
 	int width = 0, height = 0;
-	// The size of its blur.
-	float size = 0;
-	// How often it was shown.
-	int shown = 0;
+	float lastBlurSize = 0;
+	// How often that picture was shown again.
+	int repeatCount = 0;
 	// The last frame with a blur.
 	int64_t frame = 0;
 };

@@ -12,7 +12,7 @@ public:
 	void OnLateFrame() override { FollowCaster(); }
 
 	Obj<Material> shadowMaterial;
-	Colour shadowColor{0, 0, 0, 1};
+	Color shadowColor{0, 0, 0, 1};
 	Vec2 shadowOffset{0.5f, 0.5f};
 
 private:

@@ -18,8 +18,10 @@ namespace {
 	int64_t SumOfCoins(const Rewards &paid)
 	{
 		int64_t sum = 0;
-		for(const MsgGiftItem &item : paid)
-			sum += item._id == Money::COINS ? HandlerPlayerProperty::GetHeld(item._evtId).second : 0;
+		for(const MsgGiftItem &item : paid) {
+			if(item._id == Money::COINS)
+				sum += HandlerPlayerProperty::GetHeld(item._evtId).count;
+		}
 		return sum;
 	}
 }

@@ -33,14 +33,14 @@ namespace {
 
 LastVisit LastVisit::FromPresent()
 {
-	LastVisit now;
-	now.seenGains = HandlerPlayerProperty::gains.given;
+	LastVisit present;
+	present.seenGains = HandlerPlayerProperty::gains.given;
 	for(const GainLedger::ItemCounts &unseen : {HandlerPlayerProperty::UnseenGains(), GameReward::UnreadMissed()}) {
 		for(auto [id, count] : unseen)
-			AddSaturated(now.seenGains[id], -count);
+			AddSaturated(present.seenGains[id], -count);
 	}
-	now.orders = Orders::OpenOrders();
-	return now;
+	present.orders = Orders::OpenOrders();
+	return present;
 }
 
 Text LastVisit::Dump() const

@@ -72,7 +72,7 @@ void MissedRewards::OnFrame()
 	if(state.doubt.about == Doubt::NONE || GameReward::GetPaymentState() != GameReward::OFFLINE)
 		GameReward::SetPaymentState(state.doubt.about == Doubt::ALL ? GameReward::UNSETTLED : GameReward::SETTLED);
 
-	if(isOnline && Orders::ReportOverdue()) {
+	if(isOnline && Orders::TakeOverdue()) {
 		state.doubt.about = max(state.doubt.about, Doubt::ORDER);
 		RequestBalance();
 	}
@@ -152,12 +152,15 @@ void MissedRewards::OnScene(int)
 	const bool hasLeftReels = HandlerPlayerProperty::DropLostReels();
 	if(isInDoubt || hasLeftTable)
 		HandlerPlayerProperty::DropLostShows();
+
 	if(isInDoubt || (!hasLeftReels && !hasLeftTable))
 		return;
-	state.doubt = {.about = Doubt::ALL,
+	state.doubt = {
+		.about = Doubt::ALL,
 		.cause = hasLeftReels ? LEFT_REELS : LEFT_AT_TABLE,
 		.awaitsBalance = hasLeftTable || state.doubt.awaitsBalance,
-		.startTime = Time::Now()};
+		.startTime = Time::Now(),
+	};
 }
 
 // The balance at login is no gain, unless something was unfinished when the game ended.
@@ -221,12 +224,12 @@ void MissedRewards::SaveFile()
 
 	Text text;
 	if(IsUnderWay() || Orders::AwaitsPayment()) {
-		LastVisit now = LastVisit::FromPresent();
-		now.coupons = state.coupons;
-		now.cause = state.cause;
-		now.loginTime = state.loginTime;
-		now.isOnlyOrder = !IsUnderWay();
-		text = now.Dump();
+		LastVisit visit = LastVisit::FromPresent();
+		visit.coupons = state.coupons;
+		visit.cause = state.cause;
+		visit.loginTime = state.loginTime;
+		visit.isOnlyOrder = !IsUnderWay();
+		text = visit.Dump();
 	}
 
 	if(text == state.fileContent)

@@ -24,6 +24,7 @@ void SlotsRewardWindow::OnStart()
 		relic->node->localPos.y = btnCollect->localPos.y;
 	else if(relic->node->IsActive())
 		countdown->node->localPos.y -= relic->node->Size().y;
+
 	if(occasion >= Occasion::PURCHASE)
 		countTime = PURCHASE_SECONDS;
 	if(occasion == Occasion::TREASURE) {
@@ -32,6 +33,7 @@ void SlotsRewardWindow::OnStart()
 	}
 	if(occasion == Occasion::GLANCE)
 		ShowAside();
+
 	CallEvery(&SlotsRewardWindow::CountDown, 1, 1);
 	ZWAudio::PlayEffect("reward_firework", "slots_audio");
 }
@@ -100,6 +102,7 @@ void SlotsRewardWindow::OnBtnMask()
 
 void SlotsRewardWindow::Collect()
 {
+	constexpr float HIDE_SECONDS = 0.5f;
 	if(exchange(clicked, true))
 		return;
 	MarkRead();
@@ -107,13 +110,14 @@ void SlotsRewardWindow::Collect()
 	FlyCoins();
 	UnaskedWindow::EndGiving();
 	anim->Play("reward_hide");
-	CallIn(&SlotsRewardWindow::CloseWindow, 0.5f);
+	CallIn(&SlotsRewardWindow::CloseWindow, HIDE_SECONDS);
 }
 
 void SlotsRewardWindow::FlyFrom(Ref<Node> from, int evtId) const
 {
-	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, 0, evtId)}, 0.6f,
-		occasion == Occasion::GLANCE ? SlotsEffectGoldFly::SHORT_TRAIL : SlotsEffectGoldFly::FULL_TRAIL);
+	constexpr float FLIGHT_SECONDS = 0.6f;
+	const auto trail = occasion == Occasion::GLANCE ? SlotsEffectGoldFly::SHORT_TRAIL : SlotsEffectGoldFly::FULL_TRAIL;
+	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, 0, evtId)}, FLIGHT_SECONDS, trail);
 }
 
 void SlotsRewardWindow::ShowCause(const Text &words)
@@ -135,7 +139,7 @@ void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 	ShowRelic(artifactAddition);
 	const MsgGiftItem gift = msgGiftItems.At(0);
 	coins->text = Numbers::Format(gift._count);
-	evtId = WalletChangeOf(gift);
+	evtId = BookIfListed(gift);
 }
 
 // The balance counts the coins as they arrive.

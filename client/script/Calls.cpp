@@ -33,6 +33,8 @@ namespace {
 			return values[i];
 		}
 
+		// Nothing for an argument that the call leaves out.
+		Value OptionalAt(size_t i) const { return i < values.size() ? values[i] : Value(); }
 		const Text &TextAt(size_t i) const { return AtOfType(i, Value::String, "a text").AsText(); }
 		int32_t IntegerAt(size_t i) const { return AtOfType(i, Value::Integer, "a whole number").ToInteger(); }
 		bool TruthAt(size_t i) const { return AtOfType(i, Value::Boolean, "true or false").ToTruth(); }
@@ -131,7 +133,7 @@ namespace {
 	template <NetSender::JObjectWrapper (*WRAP)(string_view, NetSender::Action)> Value Request(Script &script, const Call &call)
 	{
 		Arguments args(script, call);
-		const bool hasAction = args.Size() > 1 && !Value(args.Boxes().At(1)).IsNothing();
+		const bool hasAction = !args.OptionalAt(1).IsNothing();
 		return Value(Variant(WRAP(args.TextAt(0), hasAction ? args.TextAt(1).c_str() : nullptr).jobj));
 	}
 
@@ -144,7 +146,7 @@ namespace {
 	{
 		Arguments args(script, call);
 		Json params = args.ObjectAt<Json>(0, "a request").At("params");
-		Value value = args.Size() > 2 ? Value(args.Boxes().At(2)) : Value();
+		const Value value = args.OptionalAt(2);
 		if(value.GetType() != Value::None)
 			params.Add(args.TextAt(1), Json::FromValue(value.ToBox()));
 		return {};
@@ -171,7 +173,7 @@ namespace {
 	{
 		Rewards rewards;
 		for(const auto &[id, count] : Arguments(script, call).ObjectAt<Json>(0, "ids and counts").Members())
-			rewards.Add(MsgGiftItem(Texts::ToInt32(id), count.As<int32_t>()));
+			rewards.Add(MsgGiftItem::Book(Texts::ToInt32(id), count.As<int32_t>()));
 		GameReward::ShowReward(rewards);
 		return {};
 	}
@@ -254,7 +256,7 @@ namespace {
 	Value CallObjectSetMember(Script &script, const Call &call)
 	{
 		Arguments args(script, call);
-		SetMember(args.ObjectAt<Variant>(0, "an object"), args.TextAt(1), args.Size() > 2 ? args.Boxes().At(2) : Variant());
+		SetMember(args.ObjectAt<Variant>(0, "an object"), args.TextAt(1), args.OptionalAt(2).ToBox());
 		return {};
 	}
 

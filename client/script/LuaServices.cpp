@@ -73,7 +73,7 @@ void LuaUtils::SetLayer(Ref<Node> root, const Text &layerName)
 }
 
 // Scripts call this only for rewards that were paid.
-void LuaUtils::ShowReward(const Variant &rewards) { GameReward::ShowReward(PaidRewards(Json::FromValue(rewards))); }
+void LuaUtils::ShowReward(const Variant &rewards) { GameReward::ShowReward(BookRewards(Json::FromValue(rewards))); }
 
 void LuaUtils::PopActivity(const Text &tab) { ActivityUtils::PopActivity(tab); }
 void LuaUtils::JumpToNewDice(int32_t diceNum, int64_t baseChip) { OpenBonus("warcraft_dice", "Init", diceNum, baseChip); }

@@ -40,8 +40,11 @@ optional<Text> LuaUtils::Read(const Text &path)
 	Text name = slash == Text::npos || slash == 0 ? path : path.substr(slash + 1);
 	if(!name.ends_with(".lua"))
 		name += ".lua";
+	if(!bundle)
+		return nullopt;
+
 	for(const Text &file : {name + ".bytes", name}) {
-		if(Obj<TextAsset> script = bundle ? bundle->Load<TextAsset>(file) : nullptr)
+		if(Obj<TextAsset> script = bundle->Load<TextAsset>(file))
 			return script->text;
 	}
 	return nullopt;
@@ -140,6 +143,7 @@ void LuaUtils::End(const Page &owner)
 	if(owner == shared)
 		return;
 	Log::Error("lua: " + owner->tablePath + " is ended");
+
 	for(auto [node, list] : tables) {
 		if(list.IndexOf(owner) >= 0)
 			RemoveTable(node, owner->tablePath);
@@ -282,7 +286,9 @@ Callback<void()> LuaUtils::BindArgument(Obj<LuaRef> func, const Variant &arg)
 void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Variant &arg)
 {
 	Ref<Node> node = Texts::Trim(btnName).empty() ? root : root->Find(btnName);
-	if(Ref<Button> button = node ? node->Get<Button>() : nullptr; button && func)
+	if(!node || !func)
+		return;
+	if(Ref<Button> button = node->Get<Button>())
 		button->onClick.Add(BindArgument(func, arg));
 }
 

@@ -85,12 +85,12 @@ namespace {
 		}
 		RankReward reward(res.At("rewards"));
 		reward.Join();
-		Competitiondata::SetBoxGift(PaidRewards(reward.inChest));
+		Competitiondata::SetBoxGift(BookRewards(reward.inChest));
 		if(reward.inChest.Size())
 			GameReward::ShowAfter(Popup::Root(), Competitiondata::boxGift);
 		EventCenter::Trigger(Competitiondata::GET_FINISH_RANK_REWARD);
 		if(reward.plain.Size())
-			GameReward::ShowReward(PaidRewards(reward.plain));
+			GameReward::ShowReward(BookRewards(reward.plain));
 		if(reward.inChest.Size())
 			PopUpQueue::Add(PopUpQueue::REWARD, [] { Popup::Show(Competitiondata::GetPrefabBundleType(), "get_reward_kbx"); });
 	}
@@ -176,7 +176,7 @@ HANDLE("cmp_rank_competition_get_task_reward", const Json &msg)
 		return MessageTip::ShowText("string_lingqushibai");
 	Competitioncmd::getRankInfo();
 	if(!HasPinball(res.At("rewards")))
-		return GameReward::ShowReward(PaidRewards(res.At("rewards")));
+		return GameReward::ShowReward(BookRewards(res.At("rewards")));
 	// A ball does not go to the wallet; the pinball game shows it.
 	NetSender::SendBallInkoHeatProInfo(false);
 	EventCenter::Trigger(Competitiondata::CLOSE_RANK_WND);

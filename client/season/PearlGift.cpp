@@ -23,7 +23,7 @@ namespace {
 			if(Config::GetItemId(item.name) == ItemId::GANGZHU)
 				NetSender::SendBallInkoHeatProInfo(false);
 			else
-				paid.Add({Config::GetItemId(item.name), item.count});
+				paid.Add(MsgGiftItem::Book(Config::GetItemId(item.name), item.count));
 		}
 		if(paid.Size())
 			GameReward::ShowReward(paid);

@@ -17,7 +17,9 @@ namespace NS_SLOTS {
 namespace {
 	void SetSprite(Ref<Image> image, const Text &atlas, const Text &name)
 	{
-		if(Text sprite = image ? Asset::LoadSprite(atlas, name) : ""; !sprite.empty())
+		if(!image)
+			return;
+		if(Text sprite = Asset::LoadSprite(atlas, name); !sprite.empty())
 			image->sprite = sprite;
 	}
 }

@@ -25,7 +25,7 @@ void ContentLoader::ReloadConfig()
 
 void ContentLoader::LoadLua(const Text &abName)
 {
-	if(std::exchange(loadLuaFlag, true))
+	if(std::exchange(isLuaLoaded, true))
 		return;
 	LuaUtils::InitBundle(abName);
 	Global::Holder()->Add<LuaUtils>();

@@ -24,6 +24,6 @@ public:
 	void OnResSyncSuccess(Args args);
 
 private:
-	static inline bool loadLuaFlag = false;
+	static inline bool isLuaLoaded = false;
 };
 }

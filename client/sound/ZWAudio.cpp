@@ -24,6 +24,7 @@ ZWAudio &ZWAudio::Inst()
 	constexpr float MUSIC_FADE_SECONDS = 0.3f;
 	constexpr float EFFECT_FADE_SECONDS = 0.1f;
 	static Ref<ZWAudio> inst;
+
 	if(!inst) {
 		Ref<Node> node = NewNode("Audio");
 		KeepAcrossScenes(node);

@@ -30,7 +30,7 @@ namespace {
 	{
 		int64_t coupons = delivery.CountOf("conch");
 		if(!coupons)
-			GameReward::ShowReward(delivery.GetPaidRewards(), delivery.artifactAddition);
+			GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
 		else if(!StoreEx::IsOnTheWay(delivery.prodId, delivery.orderId))
 			ShowAmount("string_dianquanhaoqi", coupons);
 	}
@@ -99,7 +99,7 @@ ON_DELIVERY(delivery, "first_purchase")
 {
 	Store::MarkFirstPurchase();
 	NetSender::ChangeWeapon(SkinId::OF_FIRST_PURCHASE);
-	GameReward::ShowReward(delivery.GetPaidRewards(), delivery.artifactAddition);
+	GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
 	EventCenter::Trigger("penny_charge_success");
 	if(Config::GetProduct(delivery.prodId)->prodType == Config::ProductConf::MONEY) {
 		ReportPurchase(delivery.prodId);
@@ -110,7 +110,7 @@ ON_DELIVERY(delivery, "first_purchase")
 ON_DELIVERY(delivery, "slots_gift")
 {
 	Store::MarkSlotsGiftBought();
-	GameReward::ShowReward(delivery.GetPaidRewards(), delivery.artifactAddition);
+	GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
 	EventCenter::Trigger("evt_slots_new_store_gift_success");
 	ReportFirstPurchase();
 }
@@ -120,7 +120,7 @@ ON_DELIVERY(delivery, "treasure") { MessageBox::ShowText("string_zhaocaijinbaogo
 // Equips a cannon at once.
 ON_DELIVERY(delivery, "pack", "best_pack")
 {
-	const Rewards paid = delivery.GetPaidRewards();
+	const Rewards paid = delivery.BookRewards();
 	for(const MsgGiftItem &item : paid) {
 		if(Config::CheckPaotai(item._id))
 			NetSender::ChangeWeapon(Config::GetPaotaiId(item._id));

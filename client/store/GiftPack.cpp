@@ -3,6 +3,7 @@
 #include "ActivityTips.h"
 #include "CouponSale.h"
 #include "GameRedDot.h"
+#include "GameRules.h"
 #include "MessageBox.h"
 #include "NetSender.h"
 #include "Numbers.h"
@@ -73,10 +74,9 @@ namespace {
 
 void GiftPack::SetData(const GiftStore::Package &package)
 {
-	constexpr float COUPONS_PER_DOLLAR = 10;
 	prodId = package.prodId;
 	isSoldOnce = package.IsSoldOnce();
-	nPrice = int(lround(package.price * COUPONS_PER_DOLLAR));
+	nPrice = int(lround(package.price * GameRules::COUPONS_PER_DOLLAR));
 	ShowContent(package);
 	ShowPrice(package);
 	if(redDot)
@@ -142,6 +142,7 @@ void GiftPack::ShowItem(Ref<Node> cell, const GiftStore::Item &item)
 	// The cell is as wide as its text.
 	cell->size.x = max(cell->size.y * MIN_ASPECT, count->PreferredWidth() + BORDERS);
 	count->node->size.x = cell->size.x;
+
 	Ref<ActivityTipsPointer> tips = cell->Get<ActivityTipsPointer>();
 	if(!tips)
 		return;

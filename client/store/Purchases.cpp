@@ -79,7 +79,8 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 		return EventCenter::Trigger("evt_price_unknown");
 	}
 
-	if(!Orders::Accept(reply.prodId, reply.orderId, isForMoney))
+	const bool isAccepted = isForMoney ? Orders::AcceptForMoney(reply.prodId, reply.orderId) : Orders::AcceptForCoupons(reply.prodId);
+	if(!isAccepted)
 		return;
 	StoreEx::OnOrder(reply.prodId, reply.orderId);
 	if(isForMoney)
@@ -118,7 +119,7 @@ void Store::ShowDelivery(const Delivery &delivery)
 	if(NS_SLOTS::SlotsStoreModel::IsOnShelf(delivery.prodId))
 		NS_SLOTS::SlotsStoreModel::ParseProdDeliveryContent(delivery);
 	else if(!Delivery::IsSold(delivery.prodId))
-		GameReward::ShowReward(delivery.GetPaidRewards(), delivery.artifactAddition);
+		GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
 	for(const auto &[name, count] : delivery.content2.Members()) {
 		if(int id = GetItemIdInClient(name)) {
 			HandlerPlayerProperty::gains.Revert(before, id);
@@ -129,15 +130,17 @@ void Store::ShowDelivery(const Delivery &delivery)
 
 HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 {
-	constexpr int32_t TOO_FEW_COUPONS = 3;
 	if(!Orders::EndCouponOrder(msg.prodId))
 		return;
+
 	const MedalStore::Item *bought = MedalStore::GetMedalItem(msg.prodId);
-	if(msg.code)
-		MessageBox::ShowText(msg.code == TOO_FEW_COUPONS && !bought ? "string_fail_dianquannotenough" : msg.errorInfo());
+	if(msg.code) {
+		const bool hasTooFewCoupons = msg.code == StoreFishBuy::TOO_LITTLE_MONEY && !bought;
+		MessageBox::ShowText(hasTooFewCoupons ? "string_fail_dianquannotenough" : msg.errorInfo());
+	}
 	else if(bought) {
 		// The shop's window shows the item, if it is still open.
-		RecordRewards({MsgGiftItem(Config::GetItemId(bought->itemId), bought->count)});
+		RecordRewards({MsgGiftItem::Book(Config::GetItemId(bought->itemId), bought->count)});
 		EventCenter::Trigger("huanqu_success", {msg.prodId});
 		NetSender::RequestStoreConfig();
 	}
@@ -189,7 +192,7 @@ HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
 		return;
 	if(Store::goldGift) {
 		Store::goldGift->isHave = 1;
-		PaidRewards({{"user:chip", Store::goldGift->num}});
+		BookRewards({{"user:chip", Store::goldGift->num}});
 	}
 	EventCenter::Trigger("evt_store_gold_gift_get");
 	// Requests the time of the next free coins.

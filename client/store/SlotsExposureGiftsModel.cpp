@@ -8,6 +8,7 @@
 #include "NetCenter.h"
 #include "PopUpQueue.h"
 #include "SlotsDataParser.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -76,8 +77,7 @@ void SlotsPopGifts::End()
 
 LISTEN("evt_enter_scene", Args args)
 {
-	const Text scene = args.At(0).ToText();
-	if(scene == "game" || scene == "slots_game")
+	if(Where::IsPlayScene(args.At(0).ToText()))
 		SlotsExposureGiftsModel::MarkPlayed();
 }
 

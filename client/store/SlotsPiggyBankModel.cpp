@@ -26,7 +26,7 @@ void SlotsPiggyBankModel::ReadPurchase(const Json &result)
 {
 	coinNum = SlotsDataParser::Long(result, "chip_cnt", coinNum);
 	if(coinNum > 0)
-		paidCoins = RecordRewards({MsgGiftItem(Money::COINS, coinNum)});
+		paidCoins = RecordRewards({MsgGiftItem::Book(Money::COINS, coinNum)});
 	isFull = false;
 }
 

@@ -190,6 +190,7 @@ void GoodsCard::SetItemData(const StoreGoods &product)
 	node->SetActive(bool(row));
 	if(!row)
 		return;
+
 	const bool isForMoney = row->shop_type == StoreGoods::COUPONS;
 	art->Show(row->goods_icon);
 	best->SetActive(row->purchaseLimite == "best" || row->popular == "best");

@@ -215,8 +215,8 @@ void SlotsStore::InitScrollView()
 	for(int i = 0; i < KINDS; ++i) {
 		Ref<SlotsStoreCuttingLine> line = Asset::LoadPrefab<SlotsStoreCuttingLine>(content, BUNDLE, "SlotsStoreCuttingLine");
 		line->SetName(StoreType(i));
-		lines[size_t(i)] = line->node;
-		groups[size_t(i)] = Asset::LoadPrefab(content, BUNDLE, "SlotsStoreGroup");
+		PartOf(StoreType(i)).line = line->node;
+		PartOf(StoreType(i)).group = Asset::LoadPrefab(content, BUNDLE, "SlotsStoreGroup");
 		Fill(StoreType(i));
 	}
 }
@@ -225,15 +225,18 @@ void SlotsStore::InitScrollView()
 // read row by row. Keeps existing cards and the scroll position.
 void SlotsStore::Fill(StoreType type)
 {
-	Ref<Node> group = groups[size_t(type)];
-	shelves[size_t(type)] = GoodsOf(type);
-	const int count = type == StoreType::Pack ? PackCount() : int(shelves[size_t(type)].size());
+	Part &part = PartOf(type);
+	part.goods = GoodsOf(type);
+	const Ref<Node> group = part.group;
+	const int count = type == StoreType::Pack ? PackCount() : int(part.goods.size());
+
 	while(group->ChildCount() > count)
 		DestroyNow(group->Child(group->ChildCount() - 1));
 	while(group->ChildCount() < count) {
 		if(!Asset::LoadPrefab(group, BUNDLE, KindOf(type).card))
 			return;
 	}
+
 	for(int i = 0; i < count; ++i)
 		ShowItem(type, group->Child(i), type == StoreType::Pack ? PackOrder().PackAt(i) : i);
 	if(count)
@@ -245,7 +248,7 @@ void SlotsStore::ShowItem(StoreType type, Ref<Node> card, int product)
 	if(type == StoreType::Pack)
 		card->Get<SlotsStoreGiftItem>()->SetData(ShopGiftData::packages[size_t(product) + 1]);
 	else
-		card->Get<SlotsStoreItem>()->SetItemData(shelves[size_t(type)][size_t(product)]);
+		card->Get<SlotsStoreItem>()->SetItemData(PartOf(type).goods[size_t(product)]);
 }
 
 bool SlotsStore::AreAllSold()
@@ -264,7 +267,7 @@ void SlotsStore::Begin()
 	if(first == StoreType::Pack && AreAllSold())
 		first = StoreType::Coin;
 	RebuildNow(content);
-	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(lines[size_t(first)]) + SLIDE_DISTANCE, 1.f), 0});
+	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(PartOf(first).line) + SLIDE_DISTANCE, 1.f), 0});
 	GoTo(first);
 	if(!beginsAtCrystals)
 		return;
@@ -279,13 +282,13 @@ Ref<Node> SlotsStore::FindCrystalPack() const
 	const int product = int(crystals - packs.begin()) - 1;
 	if(crystals == packs.end() || product < 0)
 		return nullptr;
-	return groups[size_t(StoreType::Pack)]->Child(PackOrder().CardOf(product));
+	return PartOf(StoreType::Pack).group->Child(PackOrder().CardOf(product));
 }
 
 void SlotsStore::GoTo(StoreType type)
 {
 	Select(type);
-	viewNevigation->NevigateMove(lines[size_t(type)]);
+	viewNevigation->NevigateMove(PartOf(type).line);
 }
 
 void SlotsStore::Select(StoreType type)
@@ -311,7 +314,7 @@ StoreType SlotsStore::Current() const
 	const float position = viewNevigation->scrollRect->Position().x + TOLERANCE;
 	int current = 0;
 	for(int i = 1; i < KINDS; ++i) {
-		if(viewNevigation->Nevigate(lines[size_t(i)]) <= position)
+		if(viewNevigation->Nevigate(PartOf(StoreType(i)).line) <= position)
 			current = i;
 	}
 	return StoreType(current);

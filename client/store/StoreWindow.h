@@ -109,7 +109,7 @@ private:
 	static void Open(const Text &type, bool atCrystals);
 	static bool AreAllSold();
 	// The shelf has its goods, so it can scroll.
-	bool IsFilled() const { return bool(lines[0]); }
+	bool IsFilled() const { return bool(parts[0].line); }
 	void Init();
 	void InitVip();
 	void InitScrollView();
@@ -124,8 +124,16 @@ private:
 	Ref<Node> FindCrystalPack() const;
 
 	static constexpr int KINDS = 4;
-	std::array<Ref<Node>, KINDS> lines, groups;
-	std::array<std::vector<StoreGoods>, KINDS> shelves;
+
+	// The part of the shelf for one StoreType: its heading, its cards, and what they sell. Packs stand in ShopGiftData.
+	struct Part {
+		Ref<Node> line, group;
+		std::vector<StoreGoods> goods;
+	};
+
+	Part &PartOf(StoreType type) { return parts[size_t(type)]; }
+	const Part &PartOf(StoreType type) const { return parts[size_t(type)]; }
+	std::array<Part, KINDS> parts;
 	// Where the shelf begins when the window opens.
 	std::optional<StoreType> firstType;
 	bool beginsAtCrystals = false;

@@ -18,7 +18,7 @@ namespace {
 	// The last offer that the player has seen.
 	PerPlayer<Text> seenOffer;
 
-	Text KeyOf(const WeaponLevelUpInfo::Info &info) { return info.productId + std::to_string(info.endTime); }
+	Text KeyOf(const WeaponLevelUpInfo::Info &offer) { return offer.productId + std::to_string(offer.endTime); }
 }
 
 void WeaponLevelUpGiftData::ReadFrom(const WeaponLevelUpInfo &msg)
@@ -39,17 +39,17 @@ const WeaponLevelUpInfo::Info *WeaponLevelUpGiftData::CurrentOffer()
 
 void WeaponLevelUpGiftData::ShowOffer()
 {
-	const WeaponLevelUpInfo::Info *info = CurrentOffer();
-	if(!info)
+	const WeaponLevelUpInfo::Info *offer = CurrentOffer();
+	if(!offer)
 		return;
-	seenOffer = KeyOf(*info);
-	Popup::Show("slots_weapon_upgrade_gift", "weaponUpgradeGiftPanel" + std::to_string(info->giftLevelId));
+	seenOffer = KeyOf(*offer);
+	Popup::Show("slots_weapon_upgrade_gift", "weaponUpgradeGiftPanel" + std::to_string(offer->giftLevelId));
 }
 
 bool WeaponLevelUpGiftData::HasNewOffer()
 {
-	const WeaponLevelUpInfo::Info *info = CurrentOffer();
-	return info && KeyOf(*info) != seenOffer && Me::conch >= info->newPrice;
+	const WeaponLevelUpInfo::Info *offer = CurrentOffer();
+	return offer && KeyOf(*offer) != seenOffer && Me::conch >= offer->newPrice;
 }
 
 void WeaponLevelUpGiftData::OpenNewOffer()

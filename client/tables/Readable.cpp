@@ -9,7 +9,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int64_t K = 1000, M = 1'000'000, B = 1'000'000'000, WAN = 10'000, YI = 100'000'000;
+	constexpr int64_t K = 1000;
+	constexpr int64_t M = 1'000'000;
+	constexpr int64_t B = 1'000'000'000;
+	// The Chinese units.
+	constexpr int64_t WAN = 10'000;
+	constexpr int64_t YI = 100'000'000;
 
 	int Digits(int64_t value) { return int(to_string(value).size()); }
 	Text FormatWan(const Text &count) { return Texts::Format(Config::Str("string_Xwan"), {count}); }

@@ -62,7 +62,7 @@ vector<string_view> Lines(string_view text)
 
 string_view RowReader::At(size_t index) const
 {
-	last = index;
+	lastColumn = index;
 	isRead[index] = true;
 	return cells[index];
 }
@@ -70,8 +70,8 @@ string_view RowReader::At(size_t index) const
 // Rows mostly read their columns in the order of the table, so the next column is tried first.
 string_view RowReader::Find(string_view column) const
 {
-	if(last + 1 < names.size() && names[last + 1] == column)
-		return At(last + 1);
+	if(lastColumn + 1 < names.size() && names[lastColumn + 1] == column)
+		return At(lastColumn + 1);
 	auto found = ranges::find(names, column);
 	if(found == names.end())
 		throw KeyError("no column " + Text(column));
@@ -84,7 +84,7 @@ void RowReader::Try(const function<void(const RowReader &)> &read) const
 		read(*this);
 	}
 	catch(const Error &e) {
-		throw ParseError(table + ", row " + Text(cells[0]) + ", " + Text(names[last]) + ": " + e.message);
+		throw ParseError(table + ", row " + Text(cells[0]) + ", " + Text(names[lastColumn]) + ": " + e.message);
 	}
 }
 

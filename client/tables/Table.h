@@ -33,7 +33,8 @@ public:
 	const std::vector<std::string_view> &names;
 	std::span<const std::string_view> cells;
 	std::vector<bool> &isRead;
-	mutable size_t last = 0;
+	// The column that was read last.
+	mutable size_t lastColumn = 0;
 };
 
 std::vector<std::string_view> Split(std::string_view text, char at);

@@ -32,13 +32,13 @@ void UILocalizeText::OnStart()
 
 void UILocalizeImage::OnStart()
 {
-	const bool mayMove = Language::IsEnglish();
-	if(mayMove && EnableAnchoredPosition)
+	const bool isEnglish = Language::IsEnglish();
+	if(isEnglish && EnableAnchoredPosition)
 		node->localPos = AnchoredPosition;
 	Ref<Image> image = node->Get<Image>();
 	if(image && SetNativeSize)
 		image->SetNativeSize();
-	if(mayMove && EnableScale)
+	if(isEnglish && EnableScale)
 		node->localScale = AnchoredScale;
 }
 

@@ -25,7 +25,7 @@ public:
 	Text fontName;
 };
 
-// Sets the picture's natural size; in all languages but Chinese, also its position and scale.
+// Sets the picture's natural size; in English, also its position and scale.
 class UILocalizeImage : public Component {
 public:
 	void OnStart() override;
@@ -53,7 +53,7 @@ public:
 	bool hide = false;
 };
 
-// Changes position and scale in all languages but Chinese.
+// Changes position and scale in English.
 class UILoaclizeObject : public Component {
 public:
 	void OnStart() override;

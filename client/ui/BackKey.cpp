@@ -50,17 +50,20 @@ void BackKey::OnFrame()
 {
 	if(!Input::BackPressed())
 		return;
+
 	Action topAction;
 	Layer topLayer = SCREEN;
 	for(const Action &action : _callbacks) {
 		auto *owner = dynamic_cast<Component *>(action.Receiver());
 		if(action.IsOrphan() || (owner && !owner->node->IsLive()))
 			continue;
-		if(Layer layer = owner ? LayerOf(*owner) : SCREEN; layer >= topLayer) {
+		const Layer layer = owner ? LayerOf(*owner) : SCREEN;
+		if(layer >= topLayer) {
 			topAction = action;
 			topLayer = layer;
 		}
 	}
+
 	if(topAction)
 		topAction();
 }

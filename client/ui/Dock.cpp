@@ -141,6 +141,7 @@ void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, const List<Ref<Node
 	const int firstInDrawer = isFull ? slotCount - 1 : dockCount;
 	if(isFull && !drawer)
 		drawer = Asset::LoadPrefab<DockMore>(slots.At(slotCount - 1), "ui_base", "dock_more");
+
 	for(int i = 0; i < dockCount; ++i)
 		RunGuarded("dock", [&] { docks[size_t(i)]->Show(i < firstInDrawer ? slots.At(i) : drawer->SlotAt(i - firstInDrawer)); });
 	if(isFull)

@@ -6,7 +6,9 @@
 
 namespace Rivu {
 namespace {
-	constexpr float SLOT_SIZE = 92, MARGIN = 16, ROW_HEIGHT = 112;
+	constexpr float SLOT_SIZE = 92;
+	constexpr float MARGIN = 16;
+	constexpr float ROW_HEIGHT = 112;
 	// As wide as a countdown below a dock.
 	constexpr float COLUMN_WIDTH = 96;
 	// From the middle of a button to its upper edge, and to the end of its name.
@@ -92,6 +94,7 @@ void DockMore::ShowButtonsBehind(bool on)
 	}
 	if(on)
 		return;
+
 	const Ref<Node> ownSlot = node->Parent(), column = ownSlot->Parent();
 	for(int i = 0; i < column->ChildCount(); ++i) {
 		const Ref<Node> slot = column->Child(i);

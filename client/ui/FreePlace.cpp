@@ -82,9 +82,9 @@ void FreePlace::Collect(Ref<Node> node, const Node &message, Rect mask)
 	if(node->Get<RectMask>() || node->Get<ShapeMask>())
 		mask = Intersect(mask, PixelsOf(*node));
 	if(Ref<LabelBase> text = node->Get<LabelBase>(); text && !text->text.empty() && text->color.a > MIN_VISIBLE_ALPHA)
-		Add({node, DrawnPartOf(*text), false}, mask);
+		Add({.node = node, .area = DrawnPartOf(*text), .isButton = false}, mask);
 	if(IsButton(*node))
-		Add({node, PixelsOf(*node), true}, mask);
+		Add({.node = node, .area = PixelsOf(*node), .isButton = true}, mask);
 	for(int i = 0; i < node->ChildCount(); ++i)
 		Collect(node->Child(i), message, mask);
 }

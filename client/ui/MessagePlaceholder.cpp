@@ -11,6 +11,7 @@ void MessagePlaceholder::OnStart()
 		startTime = Time::Now();
 	if(RequestTracker::HasArrived(message, startTime))
 		return;
+
 	for(int i = 0; i < node->ChildCount(); ++i) {
 		if(Ref<Node> part = node->Child(i); part->name != "bg") {
 			Ref<CanvasGroup> group = part->GetOrAdd<CanvasGroup>();
@@ -18,6 +19,7 @@ void MessagePlaceholder::OnStart()
 			group->blocksTouches = false;
 		}
 	}
+
 	placeholder = Asset::LoadPrefab(node, "ui_base", "waiting");
 	placeholder->Find("again")->Get<Button>()->onClick.Add({this, &MessagePlaceholder::RequestAgain});
 	StartWaiting();

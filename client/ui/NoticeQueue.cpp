@@ -26,7 +26,7 @@ Ref<NoticeQueue> NoticeQueue::Inst()
 	return layer ? layer->GetOrAdd<NoticeQueue>() : nullptr;
 }
 
-void NoticeQueue::Add(const Text &placeName, int rank, float lifetime, Opener open)
+void NoticeQueue::Add(const Text &placeName, Rank rank, float lifetime, Opener open)
 {
 	Ref<NoticeQueue> notices = Inst();
 	if(!notices)
@@ -35,12 +35,12 @@ void NoticeQueue::Add(const Text &placeName, int rank, float lifetime, Opener op
 	notices->queue.insert(after, {placeName, rank, Time::GameTime() + double(lifetime), std::move(open)});
 }
 
-void NoticeQueue::Add(const Text &placeName, int rank, float lifetime, const Text &bundleName, const Text &templateName)
+void NoticeQueue::Add(const Text &placeName, Rank rank, float lifetime, const Text &bundleName, const Text &templateName)
 {
 	Add(placeName, rank, lifetime, [=](Ref<Node> parent) { return Asset::LoadPrefab(parent, bundleName, templateName); });
 }
 
-void NoticeQueue::AddText(int rank, float lifetime, const Text &words, function<bool()> isStillSo)
+void NoticeQueue::AddText(Rank rank, float lifetime, const Text &words, function<bool()> isStillSo)
 {
 	Add(NoticePlace::WORDS, rank, lifetime, [=](Ref<Node> parent) -> Ref<Node> {
 		if(isStillSo && !isStillSo())
@@ -54,7 +54,7 @@ void NoticeQueue::AddText(int rank, float lifetime, const Text &words, function<
 	});
 }
 
-void NoticeQueue::AddNode(const Text &placeName, int rank, Ref<Node> ready)
+void NoticeQueue::AddNode(const Text &placeName, Rank rank, Ref<Node> ready)
 {
 	if(!NoticePlace::ByName(placeName))
 		return Destroy(ready);
@@ -74,7 +74,7 @@ void NoticeQueue::WaitFor(Ref<Node> show)
 		notices->shows.push_back(show);
 }
 
-void NoticeQueue::WaitWhile(Ref<Node> node, function<bool()> isBusy, int rank)
+void NoticeQueue::WaitWhile(Ref<Node> node, function<bool()> isBusy, Rank rank)
 {
 	if(Ref<NoticeQueue> notices = Inst())
 		notices->occupations.push_back({node, std::move(isBusy), rank});
@@ -100,10 +100,10 @@ bool NoticeQueue::IsQuiet()
 	return notices && !IsWindowOpen() && !IsOnScreen(notices->current) && !IsShowRunning() && Time::GameTime() >= notices->waitEndTime;
 }
 
-bool NoticeQueue::IsPlaying(int rank)
+bool NoticeQueue::IsBlocked(Rank rank)
 {
 	Ref<NoticeQueue> notices = Inst();
-	return notices && (IsShowRunning() || notices->IsBusy(rank));
+	return notices && (IsShowRunning() || notices->IsPlayerBusy(rank));
 }
 
 bool NoticeQueue::IsShowRunning()
@@ -112,10 +112,10 @@ bool NoticeQueue::IsShowRunning()
 	return notices && ranges::any_of(notices->shows, &IsOnScreen);
 }
 
-bool NoticeQueue::IsBusy(int rank)
+bool NoticeQueue::IsPlayerBusy(Rank rank) const
 {
-	erase_if(occupations, [](const Occupation &occupation) { return !occupation.node; });
-	return ranges::any_of(occupations, [rank](const Occupation &occupation) { return rank >= occupation.rank && occupation.isBusy(); });
+	return ranges::any_of(occupations,
+		[rank](const Occupation &occupation) { return occupation.node && rank >= occupation.rank && occupation.isBusy(); });
 }
 
 // Windows open right after the player has entered a scene, or once the player is idle. In between, one would catch a tap on Quick Start.
@@ -127,10 +127,10 @@ bool NoticeQueue::HasJustEntered() const
 		now - max(sceneStartTime, lastPressTime) < LOOK_AROUND_SECONDS;
 }
 
-bool NoticeQueue::CanShow(const Notice &notice, bool isQuiet)
+bool NoticeQueue::CanShow(const Notice &notice, bool isQuiet) const
 {
 	if(notice.placeName == NoticePlace::WINDOW) {
-		if(!isQuiet || IsBusy(notice.rank))
+		if(!isQuiet || IsPlayerBusy(notice.rank))
 			return false;
 		return notice.rank < ARRIVAL || (Time::GameTime() - lastPlayerWindowTime >= WINDOW_PAUSE_SECONDS && !HasJustEntered());
 	}
@@ -144,9 +144,11 @@ void NoticeQueue::ShowNow(deque<Notice>::iterator next)
 {
 	Notice notice = std::move(*next);
 	queue.erase(next);
+
 	Ref<NoticePlace> place = notice.placeName == NoticePlace::WINDOW ? nullptr : NoticePlace::ByName(notice.placeName);
 	Ref<Node> shown;
 	RunGuarded("what asks for attention", [&] { shown = notice.open(place ? place->node : node); });
+
 	if(place)
 		place->notice = shown;
 	else {
@@ -174,11 +176,12 @@ void NoticeQueue::WatchWindows()
 	double now = Time::GameTime();
 	if(Input::WasPressed())
 		lastPressTime = now;
+
 	if(!IsWindowOpen())
-		opened = BY_NOBODY;
-	else if(opened == BY_NOBODY)
-		opened = now - lastPressTime < RESPONSE_SECONDS ? BY_PLAYER : BY_ITSELF;
-	if(opened == BY_PLAYER)
+		windowOpener = NOBODY;
+	else if(windowOpener == NOBODY)
+		windowOpener = now - lastPressTime < RESPONSE_SECONDS ? PLAYER : GAME;
+	if(windowOpener == PLAYER)
 		lastPlayerWindowTime = now;
 }
 
@@ -197,6 +200,7 @@ void NoticeQueue::OnFrame()
 	if(IsWindowOpen() || IsOnScreen(current) || IsShowRunning())
 		lastShowTime = Time::GameTime();
 	erase_if(shows, [](Ref<Node> show) { return !IsOnScreen(show); });
+	erase_if(occupations, [](const Occupation &occupation) { return !occupation.node; });
 
 	// The pause counts from the last thing on the screen: an answer that had nothing to show adds none.
 	const bool isQuiet = IsQuiet() && Time::GameTime() - lastShowTime >= PAUSE_SECONDS;

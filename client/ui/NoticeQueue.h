@@ -27,17 +27,17 @@ public:
 	// Creates the notice at that place. Returns null when the notice is outdated by then.
 	using Opener = std::function<Ref<Node>(Ref<Node> parent)>;
 	// The notice expires after `lifetime` seconds.
-	static void Add(const Text &placeName, int rank, float lifetime, Opener open);
-	static void Add(const Text &placeName, int rank, float lifetime, const Text &bundleName, const Text &templateName);
+	static void Add(const Text &placeName, Rank rank, float lifetime, Opener open);
+	static void Add(const Text &placeName, Rank rank, float lifetime, const Text &bundleName, const Text &templateName);
 	// A short text, in the place WORDS.
-	static void AddText(int rank, float lifetime, const Text &words, std::function<bool()> isStillSo = nullptr);
+	static void AddText(Rank rank, float lifetime, const Text &words, std::function<bool()> isStillSo = nullptr);
 
 	// Shows a finished node, which keeps its prizes until the player has seen it.
-	static void AddNode(const Text &placeName, int rank, Ref<Node> ready);
+	static void AddNode(const Text &placeName, Rank rank, Ref<Node> ready);
 
 	// WaitFor holds back all notices while that node is live; WaitWhile only windows of that rank and after, while the player is busy.
 	static void WaitFor(Ref<Node> show);
-	static void WaitWhile(Ref<Node> node, std::function<bool()> isBusy, int rank = REWARD);
+	static void WaitWhile(Ref<Node> node, std::function<bool()> isBusy, Rank rank = REWARD);
 	// Holds back the next notice until an answer arrives, at most for these seconds.
 	static void WaitForAnswer(float seconds);
 	// The answer has arrived, and had nothing to show.
@@ -46,8 +46,8 @@ public:
 	static bool IsQuiet();
 	// Whether an animation plays that all notices wait for.
 	static bool IsShowRunning();
-	// Whether an animation plays, or the player is busy with something that no window of that rank may cover.
-	static bool IsPlaying(int rank = REWARD);
+	// Whether such an animation plays, or the player is busy with something that no window of that rank may cover.
+	static bool IsBlocked(Rank rank = REWARD);
 	static bool IsWindowOpen();
 	// Opens the first waiting window now, whatever else is open.
 	static void OpenNext();
@@ -59,7 +59,7 @@ public:
 private:
 	struct Notice {
 		Text placeName;
-		int rank;
+		Rank rank;
 		double endTime;
 		Opener open;
 	};
@@ -68,18 +68,24 @@ private:
 	struct Occupation {
 		Ref<Node> node;
 		std::function<bool()> isBusy;
-		int rank;
+		Rank rank;
 	};
 
 	static Ref<NoticeQueue> Inst();
-	bool IsBusy(int rank);
+	bool IsPlayerBusy(Rank rank) const;
 	// The player has just entered the scene, and may be reaching for a button.
 	bool HasJustEntered() const;
 	// Whether the notice can show now.
-	bool CanShow(const Notice &notice, bool isQuiet);
+	bool CanShow(const Notice &notice, bool isQuiet) const;
 	void ShowNow(std::deque<Notice>::iterator next);
+
 	// A window that the player had open before stays the player's.
-	void MarkOpenedByNotice() { opened = opened == BY_NOBODY ? BY_NOTICE : opened; }
+	void MarkOpenedByNotice()
+	{
+		if(windowOpener == NOBODY)
+			windowOpener = NOTICE;
+	}
+
 	// Notes which windows open and close, and whether the player has opened them.
 	void WatchWindows();
 
@@ -101,8 +107,8 @@ private:
 	// When a window that the player had opened was last on the screen.
 	double lastPlayerWindowTime = Time::NEVER;
 
-	// Who has opened the open window.
-	enum Opened { BY_NOBODY, BY_NOTICE, BY_PLAYER, BY_ITSELF } opened = BY_NOBODY;
+	// Who has opened the window on the screen. GAME: neither a notice nor a tap of the player.
+	enum { NOBODY, NOTICE, PLAYER, GAME } windowOpener = NOBODY;
 };
 
 // A toast in the place WORDS.

@@ -3,7 +3,7 @@
 #include "Popup.h"
 
 namespace Rivu {
-void PopUpQueue::Add(int rank, std::function<void()> open, float lifetime)
+void PopUpQueue::Add(NoticeQueue::Rank rank, std::function<void()> open, float lifetime)
 {
 	NoticeQueue::Add(NoticePlace::WINDOW, rank, lifetime, [=](Ref<Node>) -> Ref<Node> {
 		open();
@@ -11,7 +11,7 @@ void PopUpQueue::Add(int rank, std::function<void()> open, float lifetime)
 	});
 }
 
-void PopUpQueue::AddRequest(int rank, std::function<void()> ask, float maxWaitSeconds)
+void PopUpQueue::AddRequest(NoticeQueue::Rank rank, std::function<void()> ask, float maxWaitSeconds)
 {
 	Add(rank, [=] {
 		NoticeQueue::WaitForAnswer(maxWaitSeconds);

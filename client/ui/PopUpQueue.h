@@ -10,9 +10,9 @@ public:
 	using enum NoticeQueue::Rank;
 
 	// `open` opens a window, or does nothing when there is nothing to show. Windows of one rank keep their order.
-	static void Add(int rank, std::function<void()> open, float lifetime = NoticeQueue::ALWAYS);
+	static void Add(NoticeQueue::Rank rank, std::function<void()> open, float lifetime = NoticeQueue::ALWAYS);
 	// `ask` sends a request whose answer opens a window. The next window waits for that answer.
-	static void AddRequest(int rank, std::function<void()> ask, float maxWaitSeconds = 5);
+	static void AddRequest(NoticeQueue::Rank rank, std::function<void()> ask, float maxWaitSeconds = 5);
 	// Shows a window that has a rank of its own.
 	static void Show(const Text &bundleName, const Text &templateName);
 	// Ends the wait: the answer had nothing to show.
@@ -24,6 +24,6 @@ public:
 	static bool IsQuiet() { return NoticeQueue::IsQuiet(); }
 
 private:
-	static inline const std::map<Text, int> popPrority{{"3day_gift", THREE_DAY_GIFT}, {"sign_in", SIGN_IN}};
+	static inline const std::map<Text, NoticeQueue::Rank> popPrority{{"3day_gift", THREE_DAY_GIFT}, {"sign_in", SIGN_IN}};
 };
 }

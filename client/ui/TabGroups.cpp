@@ -37,7 +37,8 @@ void UIToggleGroup::ShowStyles()
 		if(!text)
 			return;
 		text->color = toggle->IsOn() ? select : normal;
-		if(int size = toggle->IsOn() ? selectFontSize : normalFontSize; size > 0)
+		const int size = toggle->IsOn() ? selectFontSize : normalFontSize;
+		if(size > 0)
 			text->fontSize = float(size);
 	});
 }

@@ -10,7 +10,7 @@ public:
 	// Switches on each toggle in turn, so that all get their style. The last one stays on; the owner then selects one.
 	void Refresh();
 
-	Colour normal, select;
+	Color normal, select;
 	// 0 keeps the font size.
 	int normalFontSize = 0, selectFontSize = 0;
 

@@ -7,7 +7,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Some devices report a wrong or an empty safe area.
+	// Lessens the left edge by the safe area's share of the width: all views are laid out for this margin. Some devices report a wrong
+	// or an empty area.
 	float SafeMargin()
 	{
 		constexpr float MAX_MARGIN = 55;
@@ -43,6 +44,7 @@ void UI::OnCreate()
 		{"EffectUpperRoot", EffectUpperRoot},
 	};
 	canvas = node;
+
 	for(Ref<Node> below : node->Descendants()) {
 		for(const auto &[tag, layer] : layers) {
 			if(below->tag == tag)

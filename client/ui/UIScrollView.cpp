@@ -107,6 +107,7 @@ void UIScrollView::Clear(bool clearAll)
 		row->SetParent(node->Parent(), false);
 		Destroy(row);
 	}
+
 	items.resize(min(items.size(), size_t(kept)));
 	if(clearAll)
 		original = nullptr;

@@ -8,7 +8,7 @@
 namespace Rivu {
 void UnaskedWindow::MarkOpenedSince(double moment)
 {
-	for(Ref<Node> view : Popup::OpenedSince(moment))
+	for(Ref<Node> view : Popup::ViewsOpenedSince(moment))
 		view->GetOrAdd<UnaskedWindow>();
 }
 

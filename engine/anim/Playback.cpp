@@ -31,10 +31,10 @@ void Playback::BlendIn(float seconds)
 {
 	blendMicros = Time::Micros(double(seconds));
 	for(size_t i = 0; blendMicros > 0 && i < targets.size(); ++i) {
-		Vec3 now;
+		Vec3 value;
 		if(Node *target = targets[i].Get())
-			RunGuarded("clip", [&] { now = GetProperty(*target, clip->curves[i].property); });
-		before.push_back(now);
+			RunGuarded("clip", [&] { value = GetProperty(*target, clip->curves[i].property); });
+		before.push_back(value);
 	}
 }
 

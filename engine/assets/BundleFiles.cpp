@@ -156,12 +156,15 @@ namespace {
 
 unique_ptr<BundleFiles> BundleFiles::Open(const Text &path)
 {
-	fs::path name = fs::path(path).filename();
-	if(fs::is_regular_file(path) && HasEndlessList(path)) {
+	const fs::path name = fs::path(path).filename();
+	const bool isFile = fs::is_regular_file(path);
+	if(isFile && HasEndlessList(path)) {
 		Log::Error(path + " has too many files");
 		return nullptr;
 	}
-	if(zip_t *zip = fs::is_regular_file(path) ? zip_open(path.c_str(), ZIP_RDONLY, nullptr) : nullptr) {
+
+	zip_t *zip = isFile ? zip_open(path.c_str(), ZIP_RDONLY, nullptr) : nullptr;
+	if(zip) {
 		unique_ptr<BundleFiles> store;
 		RunGuarded(path.c_str(), [&] { store = make_unique<Zip>(zip, name); });
 		return store;

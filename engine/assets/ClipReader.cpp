@@ -55,7 +55,7 @@ namespace {
 			else if(curve.property == Property::ACTIVE)
 				next.value.x = value.As<Text>() != "0" && value.As<Text>() != "false";
 			else if(curve.property == Property::TINT) {
-				Colour c = Styles::ReadColour(value.As<Text>());
+				Color c = Styles::ReadColor(value.As<Text>());
 				next.value = {c.r, c.g, c.b};
 			}
 			else

@@ -569,7 +569,9 @@ namespace {
 		{
 			constexpr int MAX_DEPTH = 2;
 			constexpr size_t MAX_PARTS = 30;
-			constexpr float WIDTH = 250, MIN_HEIGHT = 40, MAX_HEIGHT = 150;
+			constexpr float WIDTH = 250;
+			constexpr float MIN_HEIGHT = 40;
+			constexpr float MAX_HEIGHT = 150;
 			if(depth >= MAX_DEPTH || wanted.type == main || (main && main->IsA(*wanted.type)))
 				return flow.Add(node, {0, 0}, {});
 

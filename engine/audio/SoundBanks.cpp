@@ -94,6 +94,7 @@ void SoundInstance::Start()
 	optional<int64_t> &lastPlayedTime = *playing->event->lastPlayedTime;
 	if(lastPlayedTime && Time::Now() - *lastPlayedTime < Time::Micros(double(playing->event->gap)))
 		return;
+
 	lastPlayedTime = Time::Now();
 	auto &all = SoundBanks::state.playing;
 	if(ranges::find(all, playing) == all.end())
@@ -217,10 +218,10 @@ void SoundInstance::Playing::ApplyDistance(AudioDevice::VoiceSettings &settings)
 	// A sound stays where its node was last.
 	if(node)
 		place = node->WorldPos();
-	const Vec3 way = place - SoundBanks::state.ListenerPlace();
-	const float distance = hypot(way.x, way.y);
+	const Vec3 offset = place - SoundBanks::state.ListenerPlace();
+	const float distance = hypot(offset.x, offset.y);
 	settings.volume *= clamp((event->reach.to - distance) / max(event->reach.Length(), 0.01f), 0.f, 1.f);
-	settings.pan = clamp(way.x / event->reach.to, -1.f, 1.f);
+	settings.pan = clamp(offset.x / event->reach.to, -1.f, 1.f);
 }
 
 void SoundInstance::Playing::Advance(int64_t micros, float snapshotVolume)

@@ -13,7 +13,7 @@ namespace {
 	// The years from 1 to 9999.
 	constexpr int64_t MIN_MICROS = -719162 * MICROS_PER_DAY, MAX_MICROS = 2932897 * MICROS_PER_DAY - 1;
 
-	int64_t Micros(double seconds)
+	int64_t ToMicros(double seconds)
 	{
 		if(!(abs(seconds) < 1e12))
 			throw RangeError("a moment outside all calendars");
@@ -47,7 +47,7 @@ namespace {
 
 sys_days DateTime::Days() const { return sys_days(chrono::year(year) / month / day); }
 
-int64_t DateTime::Micros() const
+int64_t DateTime::MicrosSince1970() const
 {
 	return Days().time_since_epoch().count() * MICROS_PER_DAY + ((hour * 60 + minute) * 60 + second) * MICROS_PER_SECOND + microsecond;
 }
@@ -60,6 +60,7 @@ DateTime DateTime::FromMicros(int64_t micros)
 	year_month_day ymd(date);
 	int64_t rest = micros - date.time_since_epoch().count() * MICROS_PER_DAY;
 	auto seconds = int(rest / MICROS_PER_SECOND);
+
 	return {
 		.year = int(ymd.year()),
 		.month = int(unsigned(ymd.month())),
@@ -75,12 +76,14 @@ DateTime DateTime::Now() { return Local(double(Clock::UnixMillis()) / 1000); }
 
 DateTime DateTime::Local(double unixSeconds)
 {
-	int64_t micros = Engine::Micros(unixSeconds);
+	int64_t micros = ToMicros(unixSeconds);
 	time_t moment = floor<chrono::seconds>(microseconds(micros)).count();
 	tm local{};
 	localtime_r(&moment, &local);
 	return FromMicros(micros + local.tm_gmtoff * MICROS_PER_SECOND);
 }
+
+DateTime DateTime::Utc(double unixSeconds) { return FromMicros(ToMicros(unixSeconds)); }
 
 double DateTime::LocalToUnix() const
 {
@@ -136,6 +139,6 @@ Text DateTime::Format(const Text &pattern) const
 	return text;
 }
 
-DateTime DateTime::AddSeconds(double seconds) const { return FromMicros(Micros() + Engine::Micros(seconds)); }
-double DateTime::operator-(const DateTime &other) const { return double(Micros() - other.Micros()) / MICROS_PER_SECOND; }
+DateTime DateTime::AddSeconds(double seconds) const { return FromMicros(MicrosSince1970() + ToMicros(seconds)); }
+double DateTime::operator-(const DateTime &other) const { return double(MicrosSince1970() - other.MicrosSince1970()) / MICROS_PER_SECOND; }
 }

@@ -15,8 +15,8 @@ struct DateTime {
 	static DateTime Now();
 	// What the device's clock, or one in UTC, shows these seconds after the beginning of 1970 in UTC.
 	static DateTime Local(double unixSeconds);
-	static DateTime Utc(double unixSeconds) { return FromMicros(std::llround(unixSeconds * 1e6)); }
-	// The way back.
+	static DateTime Utc(double unixSeconds);
+	// The seconds since then of this date, when it is local and when it is in UTC.
 	double LocalToUnix() const;
 	double UtcToUnix() const { return *this - DateTime(); }
 
@@ -33,7 +33,7 @@ struct DateTime {
 
 private:
 	std::chrono::sys_days Days() const;
-	int64_t Micros() const;
+	int64_t MicrosSince1970() const;
 	static DateTime FromMicros(int64_t micros);
 };
 }

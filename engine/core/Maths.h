@@ -44,12 +44,12 @@ template <class T> T Clamp(T value, std::type_identity_t<T> least, std::type_ide
 }
 
 // Moves smoothly toward a moving target and reaches it after about `time` seconds.
-template <class T> T SmoothDamp(T now, T target, T &velocity, float time, float seconds)
+template <class T> T SmoothDamp(T value, T target, T &velocity, float time, float seconds)
 {
 	// A spring without overshoot.
 	const float stiffness = 2 / std::max(time, 0.0001f);
 	const float decay = std::exp(-stiffness * seconds);
-	const T distance = now - target;
+	const T distance = value - target;
 	const T push = (velocity + distance * stiffness) * seconds;
 	velocity = (velocity - push * stiffness) * decay;
 	return target + (distance + push) * decay;

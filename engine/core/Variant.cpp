@@ -38,7 +38,7 @@ Variant::Variant(const char *t) : value(Text(t)) {}
 Variant::Variant(Text t) : value(std::move(t)) {}
 Variant::Variant(Vec2 v) : value(v) {}
 Variant::Variant(Vec3 v) : value(v) {}
-Variant::Variant(Colour c) : value(c) {}
+Variant::Variant(Color c) : value(c) {}
 Variant::Variant(List<Variant> list) : value(std::move(list)) {}
 Variant::Variant(Json document) : value(std::move(document)) {}
 Variant::Variant(Handle h) : value(h) {}

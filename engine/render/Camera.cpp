@@ -67,6 +67,7 @@ Transform Camera::View() const
 		return Vec3{u.x * scale, u.y * scale, v.z};
 	};
 	Vec3 at = toPixels(look.at * -1);
+
 	return {toPixels({1, 0, 0}), toPixels({0, 1, 0}), toPixels({0, 0, 1}), {at.x + pixels.x / 2, at.y + pixels.y / 2, 0}};
 }
 

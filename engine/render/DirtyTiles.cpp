@@ -23,9 +23,9 @@ namespace {
 		if(ground == steps.end())
 			return false;
 		const auto count = steps.end() - ground;
-		const bool isPlain = ground->copied ? !ground->material && count <= 2 : ground->clears && isStill && count == 1;
+		const bool isPlain = ground->copySource ? !ground->material && count <= 2 : ground->clearColor && isStill && count == 1;
 		return isPlain &&
-			all_of(ground, steps.end(), [&](const DrawStep &step) { return !step.target && (!step.copied || &step == &*ground); });
+			all_of(ground, steps.end(), [&](const DrawStep &step) { return !step.target && (!step.copySource || &step == &*ground); });
 	}
 }
 
@@ -56,7 +56,7 @@ vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list) const
 			from = min(from, step.firstCall);
 	}
 
-	for(const DrawCall &call : span(list.Calls()).subspan(from, last.firstCall + last.calls - from)) {
+	for(const DrawCall &call : span(list.Calls()).subspan(from, last.firstCall + last.callCount - from)) {
 		// Materials may be animated, so their shapes count as changed. Targets change only in frames that are painted as a whole.
 		uint64_t look = call.material ? frameNumber : uint64_t(call.texture) << 32;
 		for(uint32_t i = call.first; i < call.first + call.count; i += 3) {
@@ -93,7 +93,7 @@ optional<vector<Rect>> DirtyTiles::FindChanged(const DrawList &list, int width, 
 	}
 	Resize(width, height);
 	const vector<uint64_t> before = exchange(tiles, HashTiles(list));
-	const uint32_t groundBefore = exchange(groundTexture, ground->copied ? ground->copied->GetRegion().texture : 0);
+	const uint32_t groundBefore = exchange(groundTexture, ground->copySource ? ground->copySource->GetRegion().texture : 0);
 	const vector<Rect> whole{{0, 0, float(width), float(height)}};
 	if(before.empty() && restlessFrames >= MAX_RESTLESS_FRAMES) {
 		isKept = false;

@@ -15,8 +15,8 @@ void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> mater
 
 	DrawStep step;
 	step.target = dest;
-	step.copied = source;
-	step.part = part;
+	step.copySource = source;
+	step.copyArea = part;
 	if(material)
 		step.material = material->GetState();
 
@@ -34,7 +34,7 @@ Rect Draw::DrawnArea(const Obj<RenderTarget> &target, float around)
 		return {};
 
 	for(const DrawStep &step : DrawList::FrameSteps()) {
-		for(uint32_t i = step.firstCall; step.target == target && i < step.firstCall + step.calls; ++i) {
+		for(uint32_t i = step.firstCall; step.target == target && i < step.firstCall + step.callCount; ++i) {
 			const DrawCall &call = painter->Calls()[i];
 			for(uint32_t k = call.first; k < call.first + call.count; ++k) {
 				const Vertex &v = painter->Vertices()[painter->Indices()[k]];
@@ -58,12 +58,12 @@ void CommandList::SetTarget(Obj<RenderTarget> newTarget)
 	commands.push_back([newTarget](Painter &, Values &, Obj<RenderTarget> &target) { target = newTarget; });
 }
 
-void CommandList::ClearTarget(bool, const Colour &colour)
+void CommandList::ClearTarget(bool, const Color &color)
 {
-	commands.push_back([colour](Painter &, Values &, Obj<RenderTarget> &target) {
+	commands.push_back([color](Painter &, Values &, Obj<RenderTarget> &target) {
 		DrawStep step;
 		step.target = target;
-		step.clears = colour;
+		step.clearColor = color;
 		DrawList::FrameSteps().push_back(step);
 	});
 }

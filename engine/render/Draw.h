@@ -31,10 +31,10 @@ class CommandList : public Shared {
 public:
 	void Clear() { commands.clear(); }
 	void SetTarget(Obj<RenderTarget> newTarget);
-	void ClearTarget(bool depth, const Colour &colour);
+	void ClearTarget(bool depth, const Color &color);
 	void SetGlobalFloat(const Text &name, float f) { SetGlobalVector(name, {f, 0, 0, 0}); }
 	void SetGlobalVector(const Text &name, Vec4 v);
-	void SetGlobalColor(const Text &name, const Colour &c) { SetGlobalVector(name, {c.r, c.g, c.b, c.a}); }
+	void SetGlobalColor(const Text &name, const Color &c) { SetGlobalVector(name, {c.r, c.g, c.b, c.a}); }
 	void SetGlobalTexture(const Text &name, Obj<Texture> texture);
 	// Draws one surface of the renderer in another material.
 	void Draw(Ref<Component> renderer, int subMesh, Obj<Material> material);

@@ -76,6 +76,7 @@ const FontFace &FontFace::ByName(const Text &name)
 	static const pair<const Text, FontFace> *last = nullptr;
 	if(last && last->first == name)
 		return last->second;
+
 	auto it = faces.byName.find(name);
 	if(it != faces.byName.end()) {
 		last = &*it;

@@ -2,7 +2,7 @@
 // per vertex and cost no draw call; those with a program of their own do.
 #pragma once
 
-#include "Colour.h"
+#include "Color.h"
 #include "Texture.h"
 
 namespace Engine {
@@ -38,7 +38,7 @@ struct Values {
 
 	void SetFloat(const Text &name, float f) { numbers[name] = {f, 0, 0, 0}; }
 	void SetVector(const Text &name, Vec4 v) { numbers[name] = v; }
-	void SetColor(const Text &name, const Colour &c) { numbers[name] = {c.r, c.g, c.b, c.a}; }
+	void SetColor(const Text &name, const Color &c) { numbers[name] = {c.r, c.g, c.b, c.a}; }
 	void SetTexture(const Text &name, Obj<Texture> t) { textures[name] = std::move(t); }
 	bool IsEmpty() const { return numbers.empty() && textures.empty(); }
 };
@@ -72,13 +72,13 @@ public:
 	Vec4 GetVector(const Text &name) const;
 	void SetVector(const Text &name, Vec4 value);
 
-	Colour GetColor(const Text &name) const
+	Color GetColor(const Text &name) const
 	{
 		Vec4 v = GetVector(name);
 		return {v.x, v.y, v.z, v.w};
 	}
 
-	void SetColor(const Text &name, const Colour &c) { SetVector(name, {c.r, c.g, c.b, c.a}); }
+	void SetColor(const Text &name, const Color &c) { SetVector(name, {c.r, c.g, c.b, c.a}); }
 	Obj<Texture> GetTexture(const Text &name) const;
 	void SetTexture(const Text &name, Obj<Texture> texture);
 
@@ -124,7 +124,7 @@ private:
 struct ShaderGlobals {
 	static void SetFloat(const Text &name, float f) { all.SetFloat(name, f); }
 	static void SetVector(const Text &name, Vec4 value) { all.SetVector(name, value); }
-	static void SetColor(const Text &name, const Colour &c) { all.SetColor(name, c); }
+	static void SetColor(const Text &name, const Color &c) { all.SetColor(name, c); }
 	static void SetTexture(const Text &name, Obj<Texture> texture) { all.SetTexture(name, std::move(texture)); }
 
 	static Vec4 GetVector(const Text &name)

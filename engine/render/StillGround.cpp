@@ -31,7 +31,7 @@ StillGround::Part StillGround::Compare(const DrawList &list, const DrawStep &ste
 {
 	// A copy costs about as much as one picture over the whole screen.
 	constexpr float MIN_SCREENS = 1.5f, MORE_SCREENS = 0.5f;
-	const DrawCall *call = step.calls > 0 ? &list.Calls()[step.firstCall] : nullptr;
+	const DrawCall *call = step.callCount > 0 ? &list.Calls()[step.firstCall] : nullptr;
 	if(!call || call->material || call->texture) {
 		Forget();
 		return {};

@@ -12,7 +12,7 @@ inline uint64_t CombineHashes(uint64_t a, uint64_t b)
 
 inline uint64_t HashOf(const Vertex &v)
 {
-	auto [place, picture, colours] = std::bit_cast<std::array<uint64_t, 3>>(v);
-	return CombineHashes(CombineHashes(place, picture), colours);
+	auto [place, picture, colors] = std::bit_cast<std::array<uint64_t, 3>>(v);
+	return CombineHashes(CombineHashes(place, picture), colors);
 }
 }

@@ -141,15 +141,15 @@ void StepOwner::AddTo(NoneError &error, Shared *owner)
 
 void Lifecycle::Wake(Component &component)
 {
-	if(component.leaving)
+	if(component.isLeaving)
 		return;
 
-	if(!component.created && component.node->IsLive()) {
-		component.created = true;
+	if(!component.isCreated && component.node->IsLive()) {
+		component.isCreated = true;
 		RunGuarded("OnCreate", [&] { StepOwner::Run(&component, [&] { component.OnCreate(); }); });
 	}
 
-	if(component.created && component.enabled && !component.isActive && !component.leaving && !component.IsGone() &&
+	if(component.isCreated && component.enabled && !component.isActive && !component.isLeaving && !component.IsGone() &&
 		component.node->IsLive()) {
 		component.isActive = true;
 		component.entry = ++live.lastNumber;
@@ -188,9 +188,9 @@ void Lifecycle::Listen(Component &component, bool on)
 bool Lifecycle::IsLeaving(const Component &component)
 {
 	const Node *node = &*component.node;
-	while(node && !node->leaving)
+	while(node && !node->isLeaving)
 		node = node->parent;
-	return component.leaving || node;
+	return component.isLeaving || node;
 }
 
 void Component::SetEnabled(bool on)
@@ -217,8 +217,8 @@ void Lifecycle::Start()
 	while(live.startedCount < live.entries.size()) {
 		Entry entry = live.entries[live.startedCount++];
 		Component *component = entry.component.Get();
-		if(component && component->isActive && !component->started && component->entry == entry.number) {
-			component->started = true;
+		if(component && component->isActive && !component->isStarted && component->entry == entry.number) {
+			component->isStarted = true;
 			live.starting = component;
 			RunGuarded("OnStart", [&] { StepOwner::Run(component, [&] { component->OnStart(); }); });
 			live.starting = nullptr;
@@ -267,9 +267,9 @@ void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)
 {
 	for(Ref<Object> object : objects) {
 		if(auto *n = dynamic_cast<Node *>(object.Get()))
-			n->leaving = true;
+			n->isLeaving = true;
 		else if(auto *c = dynamic_cast<Component *>(object.Get()))
-			c->leaving = true;
+			c->isLeaving = true;
 	}
 
 	// The hooks may move more nodes into the destroyed tree; these are destroyed with it.
@@ -297,7 +297,7 @@ bool Lifecycle::CallDestroyHooks(const vector<Ref<Object>> &objects)
 		else if(auto *c = dynamic_cast<Component *>(object.Get()))
 			all.push_back(c);
 	}
-	erase_if(all, [](Ref<Component> c) { return !c->created; });
+	erase_if(all, [](Ref<Component> c) { return !c->isCreated; });
 
 	// A hook may have moved a node out of the tree, which saves it.
 	for(Ref<Component> c : all) {
@@ -307,8 +307,8 @@ bool Lifecycle::CallDestroyHooks(const vector<Ref<Object>> &objects)
 		}
 	}
 	for(Ref<Component> c : all) {
-		if(c && IsLeaving(*c) && c->created) {
-			c->created = false;
+		if(c && IsLeaving(*c) && c->isCreated) {
+			c->isCreated = false;
 			RunGuarded("OnDestroy", [&] { c->OnDestroy(); });
 		}
 	}

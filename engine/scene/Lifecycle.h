@@ -15,7 +15,7 @@ public:
 			if(!(live.entries[i].hooks & which))
 				continue;
 			Component *component = live.entries[i].component.Get();
-			if(component && component->isActive && component->started && component->entry == live.entries[i].number)
+			if(component && component->isActive && component->isStarted && component->entry == live.entries[i].number)
 				RunGuarded(hook, [&] { StepOwner::Run(component, [&] { step(*component); }); });
 		}
 	}

@@ -148,7 +148,7 @@ LuaState::LuaState(Loader loader) : loader(std::move(loader))
 	main = lua_newstate(&Calls::Allocate, this);
 	if(!main)
 		throw Error("no memory for scripts");
-	now = main;
+	runningState = main;
 	*static_cast<LuaHost **>(lua_getextraspace(main)) = this;
 	// The steps between two looks at the clock. A single step may compare texts of the maximum length.
 	constexpr int STEPS_PER_CHECK = 1000;
@@ -162,14 +162,14 @@ void LuaState::Do(const function<void(lua_State *)> &step)
 {
 	Obj<LuaState> held(this);
 	struct Turn {
-		explicit Turn(LuaState &state) : state(state), L(state.now), turn(*state.budget) {}
-		~Turn() { state.now = L; }
+		explicit Turn(LuaState &state) : state(state), L(state.runningState), turn(*state.budget) {}
+		~Turn() { state.runningState = L; }
 		LuaState &state;
 		lua_State *L;
 		CpuBudget::Turn turn;
 	} turn(*this);
 
-	lua_State *L = now;
+	lua_State *L = runningState;
 	exception_ptr failure;
 	function<void(lua_State *)> guarded = [&](lua_State *in) {
 		try {

@@ -111,7 +111,7 @@ namespace {
 		return key == "y" ? v.y : v.z;
 	}
 
-	float PartOf(const Colour &c, const Text &key)
+	float PartOf(const Color &c, const Text &key)
 	{
 		if(key == "r")
 			return c.r;
@@ -128,8 +128,8 @@ namespace {
 			return Return(L, PartOf(box.As<Vec2>(), key));
 		if(box.Is<Vec3>())
 			return Return(L, PartOf(box.As<Vec3>(), key));
-		if(box.Is<Colour>())
-			return Return(L, PartOf(box.As<Colour>(), key));
+		if(box.Is<Color>())
+			return Return(L, PartOf(box.As<Color>(), key));
 
 		Shared &target = Target(box);
 		const Class &type = Class::Of(target);
@@ -293,10 +293,10 @@ namespace {
 		return lua_gettop(L) > 2 ? Return(L, Vec3{x, y, number(3)}) : Return(L, Vec2{x, y});
 	}
 
-	int MakeColour(lua_State *L)
+	int MakeColor(lua_State *L)
 	{
 		auto part = [&](int i) { return float(luaL_optnumber(L, i, 1)); };
-		return Return(L, Colour{part(1), part(2), part(3), part(4)});
+		return Return(L, Color{part(1), part(2), part(3), part(4)});
 	}
 
 	// Parses a JSON text, such as a message of the server; WriteJson does the reverse.
@@ -451,8 +451,8 @@ LuaHost &LuaValues::StateOf(lua_State *L) { return **static_cast<LuaHost **>(lua
 int LuaValues::Guard(lua_State *L, int (*function)(lua_State *))
 {
 	struct Turn {
-		Turn(LuaHost &state, lua_State *L) : state(state), before(exchange(state.now, L)) {}
-		~Turn() { state.now = before; }
+		Turn(LuaHost &state, lua_State *L) : state(state), before(exchange(state.runningState, L)) {}
+		~Turn() { state.runningState = before; }
 		LuaHost &state;
 		lua_State *before;
 	} turn(StateOf(L), L);
@@ -627,7 +627,7 @@ void LuaValues::Open(lua_State *L)
 		{"IsGone", Safe<&IsGone>},
 		{"Destroy", Safe<&DestroyObject>},
 		{"Vec", Safe<&MakeVec>},
-		{"Colour", Safe<&MakeColour>},
+		{"Colour", Safe<&MakeColor>},
 		{"ReadJson", Safe<&ReadJson>},
 		{"WriteJson", Safe<&WriteJson>},
 		{nullptr, nullptr},
@@ -641,7 +641,7 @@ LuaRef::~LuaRef()
 {
 	if(place == LUA_NOREF)
 		return;
-	lua_State *L = state->now;
+	lua_State *L = state->runningState;
 	lua_checkstack(L, 5);
 	lua_rawgetp(L, LUA_REGISTRYINDEX, &refTable);
 	lua_rawgeti(L, LUA_REGISTRYINDEX, place);
@@ -666,6 +666,7 @@ Variant LuaRef::Call(const Args &args) const
 		lua_call(L, args.Size(), 1);
 		result = LuaValues::At(L, -1);
 	});
+
 	return result;
 }
 }

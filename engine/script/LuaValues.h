@@ -25,7 +25,7 @@ public:
 	virtual void Do(const std::function<void(lua_State *)> &step) = 0;
 
 	// The running coroutine, or the main state.
-	lua_State *now = nullptr;
+	lua_State *runningState = nullptr;
 	// The account that pays for the running script.
 	Obj<CpuBudget> budget = New<CpuBudget>();
 };

@@ -77,27 +77,27 @@ namespace {
 	bool HasDesktop() { return SDL_WasInit(SDL_INIT_VIDEO); }
 }
 
-Text &Device::LanguageName()
+const Text &Device::LanguageName()
 {
-	static Text name = FindLanguage();
+	static const Text name = FindLanguage();
 	return name;
 }
 
-Text &Device::Model()
+const Text &Device::Model()
 {
-	static Text model = ReadSystem().machine;
+	static const Text model = ReadSystem().machine;
 	return model;
 }
 
-Text &Device::OsText()
+const Text &Device::OsText()
 {
-	static Text text = Text(ReadSystem().sysname) + " " + ReadSystem().release;
+	static const Text text = Text(ReadSystem().sysname) + " " + ReadSystem().release;
 	return text;
 }
 
-Text &Device::UniqueId()
+const Text &Device::UniqueId()
 {
-	static Text id = ReadOrMakeId();
+	static const Text id = ReadOrMakeId();
 	return id;
 }
 
@@ -105,8 +105,6 @@ Text Device::LocalIpv4() { return FindNetwork().address; }
 
 Device::Reachability Device::GetReachability()
 {
-	if(pretendedReachability)
-		return *pretendedReachability;
 	const Text name = FindNetwork().name;
 	if(name.empty())
 		return NONE;

@@ -13,7 +13,9 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	constexpr size_t KEY_SIZE = 32, NONCE_SIZE = 12, TAG_SIZE = 16;
+	constexpr size_t KEY_SIZE = 32;
+	constexpr size_t NONCE_SIZE = 12;
+	constexpr size_t TAG_SIZE = 16;
 
 	uint8_t *AsBytes(Text &bytes) { return reinterpret_cast<uint8_t *>(bytes.data()); }
 	const uint8_t *AsBytes(const Text &bytes) { return reinterpret_cast<const uint8_t *>(bytes.data()); }

@@ -43,7 +43,7 @@ namespace {
 				for(Corner *outer : {&rim[1], &rim[2]}) {
 					outer->x += out.x;
 					outer->y += out.y;
-					outer->colour.a = 0;
+					outer->color.a = 0;
 				}
 				painter.Add(region, painter.Current(), {}, rim, 4);
 			}
@@ -56,6 +56,7 @@ Rect MeshRenderer::Bounds() const
 	Obj<Mesh> body = Mesh::ByName(mesh);
 	if(!body)
 		return {};
+
 	auto [a, b] = body->Bounds();
 	Transform place = node->World();
 	Rect all = Rect::Nothing();
@@ -96,7 +97,7 @@ void MeshRenderer::OnDraw(Painter &painter)
 				normal.z *= pixelsPerDepth;
 				const float light = LightOn(normal);
 				face.depth += at.z;
-				face.corners[k] = {at.x, at.y, vertex.uv.x, vertex.uv.y, color * Colour{light, light, light, 1}};
+				face.corners[k] = {at.x, at.y, vertex.uv.x, vertex.uv.y, color * Color{light, light, light, 1}};
 			}
 			if(IsTowardsViewer(face))
 				faces.push_back(face);

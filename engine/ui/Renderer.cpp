@@ -17,8 +17,8 @@ namespace {
 
 void Renderer::Begin(Painter &painter, int surface) const
 {
-	Painter::State &now = painter.Current();
-	if(now.isForced)
+	Painter::State &state = painter.Current();
+	if(state.isForced)
 		return;
 	const auto i = size_t(surface);
 	const vector<Obj<Material>> &materials = !ownMaterials.empty() ? ownMaterials : sharedMaterials;
@@ -27,8 +27,8 @@ void Renderer::Begin(Painter &painter, int surface) const
 	if(!used && block)
 		used = Material::ForShader(DefaultShader());
 	Graphic::Begin(painter, used.Get(), block);
-	if(!now.isPlaced || sortingLayer != DEFAULT_LAYER || order != 0)
-		now.order = {sortingLayer, order, now.place.at.z};
+	if(!state.isPlaced || sortingLayer != DEFAULT_LAYER || order != 0)
+		state.order = {sortingLayer, order, state.place.at.z};
 }
 
 const vector<Obj<Material>> &Renderer::Materials()
@@ -68,33 +68,33 @@ void SpriteRenderer::OnDraw(Painter &painter)
 		return;
 
 	// Saves only what changes: a copy of the whole state would cost more than drawing the picture.
-	Painter::State &now = painter.Current();
-	Transform place = now.place;
-	Vec2 size = now.size, pivot = now.pivot;
-	DrawOrder order = now.order;
-	Rect mask = now.mask;
+	Painter::State &state = painter.Current();
+	Transform place = state.place;
+	Vec2 size = state.size, pivot = state.pivot;
+	DrawOrder order = state.order;
+	Rect mask = state.mask;
 
 	Begin(painter);
 	Vec2 scale{0.01f, 0.01f};
 	if(size.x > 0 && picture->size.x > 0)
 		scale = {size.x / picture->size.x, size.y / picture->size.y};
 	else
-		now.pivot = now.pivot + picture->pivot - Vec2{0.5f, 0.5f};
+		state.pivot = state.pivot + picture->pivot - Vec2{0.5f, 0.5f};
 
-	now.place.x = now.place.x * (flipX ? -scale.x : scale.x);
-	now.place.y = now.place.y * (flipY ? -scale.y : scale.y);
-	now.size = picture->size;
+	state.place.x = state.place.x * (flipX ? -scale.x : scale.x);
+	state.place.y = state.place.y * (flipY ? -scale.y : scale.y);
+	state.size = picture->size;
 	painter.Picture(*picture, painter.Bounds(), color);
 
-	now.place = place;
-	now.size = size;
-	now.pivot = pivot;
-	now.order = order;
-	now.mask = mask;
-	now.adds = false;
-	now.factors = {};
-	now.light = {0, 0, 0, 0};
-	now.material = now.shape;
+	state.place = place;
+	state.size = size;
+	state.pivot = pivot;
+	state.order = order;
+	state.mask = mask;
+	state.adds = false;
+	state.factors = {};
+	state.light = {0, 0, 0, 0};
+	state.material = state.shape;
 }
 
 REFLECT(Renderer, Graphic) { FIELDS(sortingLayer, order); }

@@ -57,7 +57,8 @@ void VideoPlayer::OnLoaded(const HttpRequest &answer)
 VideoPlayer::Opened VideoPlayer::Read(const Text &bytes)
 {
 	Opened opened;
-	if(Film::Open *reader = bytes.empty() ? nullptr : FindReader())
+	Film::Open *reader = bytes.empty() ? nullptr : FindReader();
+	if(reader)
 		opened.film.reset(reader(bytes));
 	if(Film::Frame first; opened.film && opened.film->Next(first, 0))
 		opened.first = std::move(first);

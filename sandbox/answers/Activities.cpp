@@ -60,6 +60,12 @@ namespace {
 				{.name = label.name, .isNew = label.isNew && isFirstDay});
 		}
 
+		void AddFeastPage(const char *id)
+		{
+			auto info = [this, id](int64_t end) { return CookieFeast::Page(account, now, id, end); };
+			Add(id, info, {.name = CookieFeast::NameOf(account, now, id)});
+		}
+
 		Json pages = Json::Array();
 
 	private:
@@ -70,10 +76,6 @@ namespace {
 	Json RunningPages(const Account &account, double now)
 	{
 		PageList list(account, now);
-		auto feast = [&](const char *page) {
-			return [&account, now, page](int64_t end) { return CookieFeast::Page(account, now, page, end); };
-		};
-
 		list.Add("dailyTask");
 		list.Add("free_coin_lottery");
 		list.Add("pinball");
@@ -83,8 +85,8 @@ namespace {
 		list.Add("accumulate_charge", [](int64_t end) { return Json{{"endTime", end}}; });
 		list.Add("charge", TopUpGift::Page(account, now));
 		list.Add("monopoly");
-		list.Add("theme_task", feast("theme_task"), {.name = CookieFeast::NameOfTasks(account, now)});
-		list.Add("theme_exchange", feast("theme_exchange"));
+		list.AddFeastPage("theme_task");
+		list.AddFeastPage("theme_exchange");
 		list.Add("second_anniversary_lottery", [&](int64_t end) { return LuckyLights::Page(account, now, end); }, {.isNew = true});
 		// This one is not in the table of activities.
 		list.Add("captain", [&](int64_t end) { return Captain::Page(account, now, end); }, {.isNew = true});
@@ -97,10 +99,8 @@ namespace {
 	Json FeastPages(const Account &account, double now)
 	{
 		PageList list(account, now);
-		for(const char *page : CookieFeast::PAGES) {
-			auto info = [&](int64_t end) { return CookieFeast::Page(account, now, page, end); };
-			list.Add(page, info, {.name = page == Text("theme_task") ? CookieFeast::NameOfTasks(account, now) : ""});
-		}
+		for(const char *page : CookieFeast::PAGES)
+			list.AddFeastPage(page);
 		return list.pages;
 	}
 }

@@ -13,18 +13,23 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	Text RewardName(int32_t serverId) { return "item:" + to_string(serverId); }
-
-	// How many of the requested item.
-	struct Deal {
-		int32_t itemId = 0, count = 0;
+	// The item of a request, and how many of it.
+	struct ItemRequest {
+		// The item's name in the account.
+		Text name;
+		int32_t count = 0;
+		// None for an unknown item.
 		Obj<Config::Item> info;
 
-		explicit Deal(const Json &params)
+		explicit ItemRequest(const Json &params)
 		{
+			constexpr int MAX_COUNT = 100'000;
+			int32_t itemId = 0;
 			READ(params, itemId, count);
-			info = Config::GetItem(ItemId::FromServer(itemId));
-			count = clamp(count, 0, 100'000);
+			const int id = ItemId::FromServer(itemId);
+			name = Account::Item(id);
+			info = Config::GetItem(id);
+			count = clamp(count, 0, MAX_COUNT);
 		}
 	};
 }
@@ -32,8 +37,8 @@ namespace {
 ANSWER("item_list")
 {
 	Json items = Json::Array();
-	for(const auto &[thing, count] : account.ItemCounts()) {
-		const int item = Account::ItemIdOf(thing);
+	for(const auto &[itemName, count] : account.ItemCounts()) {
+		const int item = Account::ItemIdOf(itemName);
 		if(item && count > 0) {
 			int64_t spare = SpareItems::SpareCount(account, item);
 			items.Append({
@@ -53,33 +58,33 @@ ANSWER("item_list")
 ANSWER("item_fish_buy")
 {
 	enum { BOUGHT, TOO_FEW_DIAMONDS, NOT_FOR_SALE = 4 };
-	Deal deal(params);
-	if(!deal.info || deal.info->price < 1 || deal.count < 1)
+	const ItemRequest wanted(params);
+	if(!wanted.info || wanted.info->price < 1 || wanted.count < 1)
 		return Reply({{"code", NOT_FOR_SALE}});
-	if(!account.Charge(Account::DIAMONDS, int64_t(deal.count) * deal.info->price))
+	if(!account.Charge(Account::DIAMONDS, int64_t(wanted.count) * wanted.info->price))
 		return Reply({{"code", TOO_FEW_DIAMONDS}});
-	account.Add(RewardName(deal.itemId), deal.count);
+	account.Add(wanted.name, wanted.count);
 	Reply({{"code", BOUGHT}});
 }
 
 ANSWER("item_fish_recycle")
 {
-	Deal deal(params);
-	if(deal.info && deal.count > 0 && deal.count <= SpareItems::SpareCount(account, deal.info->itemId) &&
-		account.Charge(RewardName(deal.itemId), deal.count)) {
-		int64_t diamonds = SpareItems::DiamondValue(deal.info->itemId, deal.count);
+	const ItemRequest wanted(params);
+	if(wanted.info && wanted.count > 0 && wanted.count <= SpareItems::SpareCount(account, wanted.info->itemId) &&
+		account.Charge(wanted.name, wanted.count)) {
+		int64_t diamonds = SpareItems::DiamondValue(wanted.info->itemId, wanted.count);
 		account.Add(Account::DIAMONDS, diamonds);
 		return Reply({{"gain", {{"diamond", diamonds}}}});
 	}
 
 	enum { TOO_FEW = 1, WORTHLESS = 3 };
-	if(!deal.info || deal.info->value < 1)
+	if(!wanted.info || wanted.info->value < 1)
 		return Reply({{"code", WORTHLESS}});
-	if(deal.count < 1 || !account.Charge(RewardName(deal.itemId), deal.count))
+	if(wanted.count < 1 || !account.Charge(wanted.name, wanted.count))
 		return Reply({{"code", TOO_FEW}});
 
-	Worth::SpendCards(account, deal.info->itemId, deal.count);
-	int64_t coins = int64_t(deal.count) * deal.info->value;
+	Worth::SpendCards(account, wanted.info->itemId, wanted.count);
+	int64_t coins = int64_t(wanted.count) * wanted.info->value;
 	account.Add(Account::COINS, coins);
 	Reply({{"gain", {{"chip", coins}}}});
 }
@@ -95,14 +100,14 @@ ANSWER("game_verifyUserId")
 ANSWER("game_present")
 {
 	constexpr int FAILED = 1, LETTER_DAYS = 7;
-	Deal deal(params);
+	const ItemRequest wanted(params);
 	Text receiver = OtherPlayers::NameOf(account, params.At("toUserId").As<int64_t>());
-	const bool isGiven = deal.info && !receiver.empty() && deal.count > 0 && account.Charge(RewardName(deal.itemId), deal.count);
+	const bool isGiven = wanted.info && !receiver.empty() && wanted.count > 0 && account.Charge(wanted.name, wanted.count);
 	if(isGiven) {
-		Worth::SpendCards(account, deal.info->itemId, deal.count);
+		Worth::SpendCards(account, wanted.info->itemId, wanted.count);
 		ServerDay::AddToTask(account, Now(), ServerDay::GIFTS);
 		const Text letter = Texts::Format("您赠与【{0}】【{1}个{2}】，请提醒好友及时领取，此邮件只为您保留7天！",
-			{receiver, deal.count, deal.info->itemName});
+			{receiver, wanted.count, wanted.info->itemName});
 		Mailbox::WriteLetter(account, Now(), Mailbox::SYSTEM, "string_christmas_gifts", letter, Json::Array(), LETTER_DAYS);
 	}
 	Reply({{"reason", isGiven ? 0 : FAILED}});
@@ -121,7 +126,7 @@ ANSWER("game_synthetic_bomb")
 ANSWER("game_crystalResolve")
 {
 	constexpr int RAW_CRYSTALS = 12;
-	const bool isDone = account.Charge(RewardName(Deal(params).itemId), GameRules::COMBINE_COUNT);
+	const bool isDone = account.Charge(ItemRequest(params).name, GameRules::COMBINE_COUNT);
 	if(isDone)
 		account.Add(Account::CRYSTAL_RAW, RAW_CRYSTALS);
 	Send("crystalResolve", {{"reason", isDone ? 0 : 1}, {"spar", isDone ? RAW_CRYSTALS : 0}});

@@ -74,6 +74,7 @@ ANSWER("game_batteryItemUse")
 		return reply(OWNED);
 	if(!account.Charge(Account::Item(item), 1))
 		return reply(MISSING);
+
 	vector<int> skins = account.Read(Notes::SKINS);
 	skins.push_back(skin->second);
 	account.Write(Notes::SKINS, skins);
@@ -93,6 +94,7 @@ ANSWER("game_deal_new_battery_level_up")
 		return reply(HIGHEST);
 	if(!account.Charge(Account::Item(params.At("itemId").As<int>()), CORES_TO_GROW))
 		return reply(TOO_FEW);
+
 	grown.Set(to_string(cannon), 1);
 	account.Write(Notes::GROWN_CANNONS, grown);
 	reply(DONE);

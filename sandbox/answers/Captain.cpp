@@ -17,8 +17,14 @@ namespace {
 	// The coins that a game multiplies.
 	int64_t BaseCoins(const Account &account) { return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, 5, 5000)); }
 
-	Note<int64_t> LastPlay(const Text &game) { return {"captain_" + game}; }
-	bool IsFree(const Account &account, double now, const Text &game) { return !ServerDay::WasDoneToday(account, now, LastPlay(game)); }
+	enum CaptainGame { DIE, WHEEL };
+	constexpr CaptainGame GAMES[] = {DIE, WHEEL};
+	// As messages and notes name it.
+	Text NameOf(CaptainGame game) { return game == DIE ? "die" : "wheel"; }
+	int DrawFactor(CaptainGame game) { return game == DIE ? Random::Range(1, 7) : Random::Pick(FACTORS); }
+
+	Note<int64_t> LastPlay(CaptainGame game) { return {"captain_" + NameOf(game)}; }
+	bool IsFree(const Account &account, double now, CaptainGame game) { return !ServerDay::WasDoneToday(account, now, LastPlay(game)); }
 
 	// A remnant of these bosses buys another turn.
 	struct Fragment {
@@ -63,24 +69,28 @@ Json Captain::Page(const Account &account, double now, int64_t end)
 		{"bundle", "ui_warcraft"},
 		{"prefab", "captain"},
 		{"base", BaseCoins(account)},
-		{"die", canPay || IsFree(account, now, "die")},
-		{"wheel", canPay || IsFree(account, now, "wheel")},
+		{"die", canPay || IsFree(account, now, DIE)},
+		{"wheel", canPay || IsFree(account, now, WHEEL)},
 	};
 }
 
-RED_DOT("captain") { return IsFree(account, now, "die") + IsFree(account, now, "wheel"); }
+RED_DOT("captain")
+{
+	return int(std::ranges::count_if(GAMES, [&](CaptainGame game) { return IsFree(account, now, game); }));
+}
 
 ANSWER("activity_fish_captain")
 {
-	Text game = params.At("game").ToText();
-	const bool isKnown = game == "die" || game == "wheel";
-	if(!isKnown || (!IsFree(account, Now(), game) && !PayFragment(account)))
+	const auto game = std::ranges::find(GAMES, params.At("game").ToText(), NameOf);
+	if(game == std::end(GAMES) || (!IsFree(account, Now(), *game) && !PayFragment(account)))
 		return Reply({{"code", 1}});
-	int factor = game == "die" ? Random::Range(1, 7) : Random::Pick(FACTORS);
-	ServerDay::MarkDone(account, Now(), LastPlay(game));
-	int64_t base = BaseCoins(account);
+
+	const int factor = DrawFactor(*game);
+	const int64_t base = BaseCoins(account);
+	ServerDay::MarkDone(account, Now(), LastPlay(*game));
 	account.Add(Account::COINS, base * factor);
-	Json answer{{"game", game}, {"base", base}, {"factor", factor}, {"reward", {{Account::COINS, base * factor}}}};
+
+	Json answer{{"game", NameOf(*game)}, {"base", base}, {"factor", factor}, {"reward", {{Account::COINS, base * factor}}}};
 	Relics::AddBonus(account, answer);
 	Reply(answer);
 	ActivityList::SendAgain(server);

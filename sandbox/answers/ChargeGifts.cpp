@@ -17,7 +17,7 @@ namespace {
 	enum State { CLOSED, READY, TAKEN };
 
 	struct DayGift {
-		const char *thing, *icon;
+		const char *itemName, *icon;
 		int count;
 	};
 	constexpr DayGift WEEK[] = {
@@ -40,10 +40,10 @@ namespace {
 	{
 		// A gift has a quarter of the coins of a purchase.
 		constexpr int PURCHASE_PART = 4;
-		if(gift.thing == Text(Account::LASER1))
+		if(gift.itemName == Text(Account::LASER1))
 			return Account::Rewards({{Account::Item(Worth::BoughtLaserCard(account)), gift.count}});
-		if(gift.thing != Text(Account::COINS))
-			return Account::Rewards({{gift.thing, gift.count}});
+		if(gift.itemName != Text(Account::COINS))
+			return Account::Rewards({{gift.itemName, gift.count}});
 		const int64_t coins = max<int64_t>(gift.count, Worth::PurchaseCoins(account, gift.count / PURCHASE_PART));
 		return Account::Rewards({{Account::COINS, Relics::WithRewardBonus(account, coins)}});
 	}
@@ -59,7 +59,7 @@ namespace {
 	// Coins, and another thing: the first tier has golden balls for the pinball.
 	struct Tier {
 		int target, coins, count;
-		const char *thing = Account::DIAMONDS, *icon = "icon_diamond4";
+		const char *itemName = Account::DIAMONDS, *icon = "icon_diamond4";
 	};
 	constexpr Tier TIERS[] = {
 		{60, 20'000, 5, "gangzhu", "icon_ballinko"},
@@ -93,7 +93,7 @@ namespace {
 		for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
 			if(wanted.value_or(tierId) == tierId && StateOf(account, tierId) == READY) {
 				prizes[Account::COINS] += Worth::PurchaseCoins(account, TIERS[tierId].coins);
-				prizes[TIERS[tierId].thing] += TIERS[tierId].count;
+				prizes[TIERS[tierId].itemName] += TIERS[tierId].count;
 				taken |= 1 << tierId;
 			}
 		}
@@ -186,7 +186,7 @@ ANSWER("s_accumulate_charge_get_info")
 	for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
 		const Tier &tier = TIERS[tierId];
 		const Json coins{{"count", Worth::PurchaseCoins(account, tier.coins)}, {"name", Account::COINS}, {"icon", "icon_gold4"}};
-		const Json other{{"count", tier.count}, {"name", tier.thing}, {"icon", tier.icon}};
+		const Json other{{"count", tier.count}, {"name", tier.itemName}, {"icon", tier.icon}};
 		tiers.Append({
 			{"id", tierId},
 			{"target", tier.target},

@@ -30,13 +30,13 @@ namespace {
 	// Placeholders for the laser that fits the player's cannon, and for wings that the player lacks.
 	constexpr const char *LASER = "laser", *WINGS = "wings";
 	struct Prize {
-		const char *id, *thing;
+		const char *id, *itemName;
 		int64_t count;
 		int price, dailyLimit;
 
 		int64_t Count(const Account &account) const
 		{
-			return thing == Text(Account::COINS) ? Worth::GiftOfShots(account, 20, count) : count;
+			return itemName == Text(Account::COINS) ? Worth::GiftOfShots(account, 20, count) : count;
 		}
 	};
 
@@ -107,18 +107,18 @@ namespace {
 		return useful == end(BOXES) ? BOXES[0] : *useful;
 	}
 
-	Text ThingOf(const Account &account, const Prize &prize)
+	Text ItemNameOf(const Account &account, const Prize &prize)
 	{
-		if(prize.thing == Text(LASER))
+		if(prize.itemName == Text(LASER))
 			return Account::Item(Worth::LaserCardFor(account));
-		if(prize.thing == Text(WINGS))
+		if(prize.itemName == Text(WINGS))
 			return Account::Item(UsefulWingBox(account));
-		return prize.thing;
+		return prize.itemName;
 	}
 
 	int LeftToday(const Account &account, const Feast &feast, const Prize &prize)
 	{
-		return SpareItems::WouldBeSpare(account, ThingOf(account, prize)) ? 0 : prize.dailyLimit - feast.BoughtToday(prize);
+		return SpareItems::WouldBeSpare(account, ItemNameOf(account, prize)) ? 0 : prize.dailyLimit - feast.BoughtToday(prize);
 	}
 
 	// 1 once the task's cookies were taken on that day.
@@ -172,7 +172,7 @@ namespace {
 		for(const Prize &prize : PRIZES) {
 			list.Append({
 				{"id", prize.id},
-				{"thing", ThingOf(account, prize)},
+				{"thing", ItemNameOf(account, prize)},
 				{"count", prize.Count(account)},
 				{"price", prize.price},
 				{"left", LeftToday(account, feast, prize)},
@@ -263,15 +263,15 @@ ANSWER("activity_fish_theme_get_task_reward")
 	const Step *step = FindById(STEPS, id);
 	Feast feast = FeastOf(account, Now());
 
-	Text thing;
+	Text itemName;
 	int64_t count = 0;
 	if(task && IsReady(account, Now(), *task)) {
-		thing = Account::COOKIE;
+		itemName = Account::COOKIE;
 		count = ClaimTasks(account, Now());
 		feast.earned += count;
 	}
 	else if(step && feast.IsReady(*step)) {
-		thing = Account::COINS;
+		itemName = Account::COINS;
 		for(const Step &ready : STEPS) {
 			if(feast.IsReady(ready)) {
 				feast.steps += ready.id + Text(" ");
@@ -283,8 +283,8 @@ ANSWER("activity_fish_theme_get_task_reward")
 		return Reply({{"code", 1}});
 
 	account.Write(FEAST, feast);
-	account.Add(thing, count);
-	Reply({{"reward", {{thing, count}}}});
+	account.Add(itemName, count);
+	Reply({{"reward", {{itemName, count}}}});
 	ActivityList::SendAgain(server);
 }
 
@@ -296,10 +296,10 @@ ANSWER("activity_fish_theme_exchange_reward")
 		return Reply({{"code", 1}});
 	feast.CountBought(*prize);
 	account.Write(FEAST, feast);
-	const Text thing = ThingOf(account, *prize);
+	const Text itemName = ItemNameOf(account, *prize);
 	const int64_t count = prize->Count(account);
-	account.Add(thing, count);
-	Reply({{"reward", {{thing, count}}}});
+	account.Add(itemName, count);
+	Reply({{"reward", {{itemName, count}}}});
 	ActivityList::SendAgain(server);
 }
 }

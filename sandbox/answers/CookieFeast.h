@@ -8,9 +8,11 @@ namespace Rivu {
 struct CookieFeast {
 	static constexpr const char *PAGES[] = {"theme_schedule", "theme_task", "theme_exchange"};
 
-	// In winter the button has a fir tree with that name.
-	static const char *NameOfTasks(const Account &account, double now)
+	// The name on the page's button; empty where that is always the same. In winter the tasks have a fir tree with another name.
+	static const char *NameOf(const Account &account, double now, const Text &page)
 	{
+		if(page != "theme_task")
+			return "";
 		return Timetable::Holiday(account, now) == Timetable::CHRISTMAS ? "双旦冲刺" : "string_activity_theme_task";
 	}
 

@@ -21,7 +21,9 @@ namespace {
 	constexpr int64_t JAR_COINS_PER_POINT = 25'000;
 	constexpr int64_t MAX_JAR_COINS = 1'000'000;
 	// A player who misses one day still reaches the end of the track on the last one.
-	constexpr int STEPS = 13, POINTS_PER_STEP = 20, TRACK_POINTS = STEPS * POINTS_PER_STEP;
+	constexpr int STEPS = 13;
+	constexpr int POINTS_PER_STEP = 20;
+	constexpr int TRACK_POINTS = STEPS * POINTS_PER_STEP;
 
 	// Targets and coins of a task depend on the player's bet.
 	struct Task {
@@ -151,7 +153,7 @@ namespace {
 	enum TaskSet { DAILY, SUPER };
 
 	// How far the player is in a chain of tasks.
-	struct Track {
+	struct ChainProgress {
 		int task = 0;
 		int64_t done = 0;
 		// The player's usual bet when the task began; 0 before the first spin.
@@ -167,27 +169,28 @@ namespace {
 		int64_t week = 0, day = 0;
 		int score = 0, hasPass = 0;
 		// The steps whose rewards were taken.
-		vector<int> paid, free;
-		Track daily, super;
+		vector<int> takenPassSteps, takenFreeSteps;
+		ChainProgress daily, super;
 
-		NOTED(week, day, score, hasPass, paid, free, daily, super);
+		NOTED_AS("week, day, score, hasPass, paid, free, daily, super", week, day, score, hasPass, takenPassSteps, takenFreeSteps, daily,
+			super);
 		const Chain &DailyTasks() const { return DAYS[size_t(day) % DAYS.size()]; }
 		const Chain &TasksOf(TaskSet set) const { return set == SUPER ? SUPER_TASKS : DailyTasks(); }
-		const Track &TrackOf(TaskSet set) const { return set == SUPER ? super : daily; }
-		Track &TrackOf(TaskSet set) { return set == SUPER ? super : daily; }
-		bool HasEnded(TaskSet set) const { return TrackOf(set).task >= int(TasksOf(set).size()); }
+		const ChainProgress &ProgressOf(TaskSet set) const { return set == SUPER ? super : daily; }
+		ChainProgress &ProgressOf(TaskSet set) { return set == SUPER ? super : daily; }
+		bool HasEnded(TaskSet set) const { return ProgressOf(set).task >= int(TasksOf(set).size()); }
 
 		// Before the task is done it shows the least reward: lower bets may still follow.
 		Task PresentTask(TaskSet set, bool isDone = false) const
 		{
-			const Track &track = TrackOf(set);
-			Task task = TasksOf(set)[size_t(track.task)].ForBet(track.bet, isDone ? track.bets / track.spins : 0);
+			const ChainProgress &progress = ProgressOf(set);
+			Task task = TasksOf(set)[size_t(progress.task)].ForBet(progress.bet, isDone ? progress.bets / progress.spins : 0);
 			if(set == DAILY)
 				task.points = ServerDay::WeekPoints(day, task.points);
 			return task;
 		}
 
-		bool IsTaken(int step, RewardKind kind) const { return ranges::count(kind == PASS ? paid : free, step); }
+		bool IsTaken(int step, RewardKind kind) const { return ranges::count(kind == PASS ? takenPassSteps : takenFreeSteps, step); }
 
 		// Whether the reward at that step can be taken.
 		bool IsReady(int step, RewardKind kind) const
@@ -205,7 +208,7 @@ namespace {
 			for(RewardKind kind : {FREE, PASS}) {
 				for(int step = 0; step < STEPS; ++step) {
 					if(IsReady(step, kind)) {
-						(kind == PASS ? paid : free).push_back(step);
+						(kind == PASS ? takenPassSteps : takenFreeSteps).push_back(step);
 						const Json reward = RewardAt(account, step, kind);
 						all[reward.At("name").ToText()] += reward.At("count").As<int64_t>();
 					}
@@ -239,9 +242,9 @@ namespace {
 		}
 		if(dash.day != day)
 			dash.daily = {};
-		for(Track *track : {&dash.daily, &dash.super}) {
-			if(!track->bet || !track->done)
-				track->bet = Bets::Last(server.account);
+		for(ChainProgress *progress : {&dash.daily, &dash.super}) {
+			if(!progress->bet || !progress->done)
+				progress->bet = Bets::Last(server.account);
 		}
 
 		dash.week = week;
@@ -254,10 +257,10 @@ namespace {
 	// celebrates.
 	void EndTask(Sandbox &server, Dash &dash, TaskSet set, const Task &task)
 	{
-		Track &track = dash.TrackOf(set);
+		ChainProgress &progress = dash.ProgressOf(set);
 		server.account.AddRewards(task.Rewards());
 		dash.score += task.points;
-		track = {.task = track.task + 1, .bet = Bets::Last(server.account)};
+		progress = {.task = progress.task + 1, .bet = Bets::Last(server.account)};
 
 		const char *paidAction = set == SUPER ? "daily_task_system_super_reward" : "daily_task_system_reward";
 		server.Send("hall", {{"action", paidAction}, {"task_rewards", task.Rewards()}});
@@ -268,21 +271,21 @@ namespace {
 
 	void CountSpin(Sandbox &server, Dash &dash, TaskSet set, const SpinReport &spin)
 	{
-		Track &track = dash.TrackOf(set);
+		ChainProgress &progress = dash.ProgressOf(set);
 		const int64_t more = dash.PresentTask(set).Count(spin);
 		const int64_t target = dash.PresentTask(set).target;
 		if(!more)
 			return;
 
-		track.bets += spin.bet;
-		++track.spins;
-		track.done = min(track.done + more, target);
+		progress.bets += spin.bet;
+		++progress.spins;
+		progress.done = min(progress.done + more, target);
 
-		const bool isDone = track.done == target;
+		const bool isDone = progress.done == target;
 		const Task task = dash.PresentTask(set, isDone);
-		Json info = task.ToJson(track.done);
-		info.Set("index", track.task + 1);
-		info.Set("is_end", int(track.task + 1 == int(dash.TasksOf(set).size())));
+		Json info = task.ToJson(progress.done);
+		info.Set("index", progress.task + 1);
+		info.Set("is_end", int(progress.task + 1 == int(dash.TasksOf(set).size())));
 
 		if(isDone)
 			EndTask(server, dash, set, task);
@@ -370,7 +373,9 @@ ANSWER("hall_daily_task_system_get_pass_info")
 			{"conch", PASS_PRICE},
 			{"buy_pass_reward", PassCoins(account)},
 			{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())},
-			{"pass_info", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"pay_rewards", dash.paid}, {"rewards", dash.free}}},
+			{"pass_info",
+				{{"pass_state", dash.hasPass}, {"score", dash.score}, {"pay_rewards", dash.takenPassSteps},
+					{"rewards", dash.takenFreeSteps}}},
 			{"pass_config", config},
 		}}});
 }
@@ -390,6 +395,7 @@ ANSWER("hall_daily_task_system_buy_pass")
 	};
 	if(!Feature<Cashier>().Buy({.price = PASS_PRICE, .content = {{"chip", coins}}, .onDelivery = open}))
 		return Reply({{"code", TOO_FEW}});
+
 	Reply({{"reward", Account::Rewards({{Account::COINS, coins}})}});
 }
 

@@ -39,7 +39,10 @@ namespace {
 	// than any other box.
 	int64_t PresentCoins(const Account &account, int coins, bool isGreat)
 	{
-		constexpr double SHOTS = 10, COINS_PER_SHOT = 5000, GREAT_SHOTS = 65, COINS_PER_GREAT_SHOT = 7000;
+		constexpr double SHOTS = 10;
+		constexpr double COINS_PER_SHOT = 5000;
+		constexpr double GREAT_SHOTS = 65;
+		constexpr double COINS_PER_GREAT_SHOT = 7000;
 		const double shots = isGreat ? GREAT_SHOTS + coins / COINS_PER_GREAT_SHOT : SHOTS + coins / COINS_PER_SHOT;
 		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, shots, coins));
 	}
@@ -48,8 +51,8 @@ namespace {
 	Json AllPresentCoins(const Account &account)
 	{
 		Json sums = Json::Array();
-		auto add = [&](const char *table, const char *thing, const char *number, int id, bool isGreat) {
-			if(int coins = ConfigTables::ReadCell(table, number, id); ConfigTables::ReadCell(table, thing, id) == Money::COINS)
+		auto add = [&](const char *table, const char *itemColumn, const char *countColumn, int id, bool isGreat) {
+			if(int coins = ConfigTables::ReadCell(table, countColumn, id); ConfigTables::ReadCell(table, itemColumn, id) == Money::COINS)
 				sums.Append({{"from", coins}, {"to", PresentCoins(account, coins, isGreat)}});
 		};
 		for(int level = 1; level < GameRules::LAST_TASK_BOX; ++level)
@@ -86,8 +89,8 @@ namespace {
 	Box DrawContent(int level)
 	{
 		Box box;
-		auto add = [&](const char *table, const Text &thing, const Text &number, int id) {
-			box.prizes[ConfigTables::ReadCell(table, thing, id)] += ConfigTables::ReadCell(table, number, id);
+		auto add = [&](const char *table, const Text &itemColumn, const Text &countColumn, int id) {
+			box.prizes[ConfigTables::ReadCell(table, itemColumn, id)] += ConfigTables::ReadCell(table, countColumn, id);
 		};
 		if(level == GameRules::LAST_TASK_BOX) {
 			box.place = DrawPlace();
@@ -121,14 +124,14 @@ namespace {
 UNCOLLECTED(ServerDay::TODAY)
 {
 	const double last = ServerDay::LastActiveDayStart(server.account, server.Now());
-	map<Text, int64_t> things;
+	map<Text, int64_t> itemCounts;
 	for(int level = 1; last > 0 && level <= GameRules::LAST_TASK_BOX; ++level) {
 		if(IsReady(server.account, last, level)) {
 			for(auto [item, count] : OpenBox(server.account, last, level).prizes)
-				things[ConfigTables::RewardName(item)] += count;
+				itemCounts[ConfigTables::RewardName(item)] += count;
 		}
 	}
-	Mailbox::WriteUncollected(server.account, server.Now(), "每日任务", things, "string_letter_daily");
+	Mailbox::WriteUncollected(server.account, server.Now(), "每日任务", itemCounts, "string_letter_daily");
 }
 
 // Boxes that can be opened.
@@ -162,12 +165,12 @@ ANSWER("daily_quest_reward")
 	const Box box = OpenBox(account, Now(), level);
 	Json rewards = Json::Object();
 	for(auto [item, count] : box.prizes) {
-		const Text thing = ConfigTables::RewardName(item);
-		account.Add(thing, count);
+		const Text itemName = ConfigTables::RewardName(item);
+		account.Add(itemName, count);
 		if(item == Money::COINS)
 			rewards.Set("chip", count);
 		else
-			rewards.Set(item == Money::DIAMONDS ? "dmd" : thing, count);
+			rewards.Set(item == Money::DIAMONDS ? "dmd" : itemName, count);
 	}
 
 	Reply({

@@ -24,8 +24,8 @@ namespace {
 
 	Json GiftOf(const Account &account, int day)
 	{
-		auto [thing, count] = GIFTS[day];
-		return {{"name", thing}, {"count", thing == Text(Account::COINS) ? Worth::ScaledGift(account, count) : count}};
+		auto [itemName, count] = GIFTS[day];
+		return {{"name", itemName}, {"count", itemName == Text(Account::COINS) ? Worth::ScaledGift(account, count) : count}};
 	}
 
 	const Note<DailyGifts> TAKEN_GIFTS{"festival"};

@@ -16,7 +16,8 @@ namespace {
 	constexpr int FIRST_ID = 101;
 
 	struct Task {
-		const char *type;
+		// As SpinReport::CountFor names it.
+		const char *counts;
 		int64_t target;
 	};
 
@@ -30,6 +31,8 @@ namespace {
 		{310, {{"spin", 10}, {"bet", 60'000}, {"win", 3}}, 200'000, 50},
 		{311, {{"win", 2}, {"feature", 1}}, 500'000, 100},
 	};
+
+	// A small task, and the coins for it.
 	struct Lesson {
 		Task task;
 		int64_t coins;
@@ -88,7 +91,7 @@ namespace {
 			Json list = Json::Array();
 			for(size_t i = 0; i < LESSONS.size(); ++i) {
 				list.Append({
-					{"desc", LESSONS[i].task.type},
+					{"desc", LESSONS[i].task.counts},
 					{"task_id", i + 1},
 					{"process", lessons[i]},
 					{"target", LESSONS[i].task.target},
@@ -118,7 +121,7 @@ namespace {
 				int64_t progress = which < stage ? tasks[i].target : 0;
 				if(which == stage)
 					progress = done[i];
-				list.Append({{"type", tasks[i].type}, {"target", tasks[i].target}, {"process", progress}});
+				list.Append({{"type", tasks[i].counts}, {"target", tasks[i].target}, {"process", progress}});
 			}
 			return list;
 		}
@@ -210,7 +213,7 @@ ON_SPIN
 		for(size_t i = 0; i < LESSONS.size(); ++i) {
 			if(!quest->paid[i]) {
 				// The small tasks follow each other.
-				quest->lessons[i] = min(quest->lessons[i] + spin.CountFor(LESSONS[i].task.type), LESSONS[i].task.target);
+				quest->lessons[i] = min(quest->lessons[i] + spin.CountFor(LESSONS[i].task.counts), LESSONS[i].task.target);
 				break;
 			}
 		}
@@ -221,7 +224,7 @@ ON_SPIN
 		return;
 	const vector<Task> &tasks = STAGES[size_t(quest->stage)].tasks;
 	for(size_t i = 0; i < tasks.size(); ++i)
-		quest->done[i] = min(quest->done[i] + spin.CountFor(tasks[i].type), tasks[i].target);
+		quest->done[i] = min(quest->done[i] + spin.CountFor(tasks[i].counts), tasks[i].target);
 	SendQuest(server, *quest);
 }
 
@@ -245,6 +248,7 @@ ANSWER("game_slot_do_novice_task")
 		return Reply({{"code", 1}});
 	quest->paid[lesson] = 1;
 	account.Add(Account::COINS, quest->lessonCoins[lesson]);
+
 	Reply({{"task_id", lesson + 1}});
 	const bool isOver = ranges::count(quest->paid, 1) == int(LESSONS.size());
 	if(isOver) {

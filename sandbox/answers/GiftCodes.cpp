@@ -12,12 +12,12 @@ namespace {
 	constexpr const char *FIRST_CODE = "SEABREEZE";
 	struct Gift {
 		int64_t coins;
-		const char *thing;
+		const char *itemName;
 		int64_t count;
 
 		Json Rewards(const Account &account) const
 		{
-			return Account::Rewards({{Account::COINS, Worth::ScaledGift(account, coins)}, {thing, count}});
+			return Account::Rewards({{Account::COINS, Worth::ScaledGift(account, coins)}, {itemName, count}});
 		}
 	};
 	const map<Text, Gift> GIFTS{{FIRST_CODE, {50'000, Account::LASERBOX1, 1}}, {"SAFEHARBOUR", {20'000, Account::DIAMONDS, 20}}};

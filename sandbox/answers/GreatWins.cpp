@@ -63,19 +63,25 @@ namespace {
 	private:
 		// A number from `first` to `last`, both included.
 		static int Between(int first, int last) { return Random::Range(first, last + 1); }
-		static int64_t RandomUser() { return Account::USER + Between(1, 100); }
+		static int64_t RandomUser() { return Account::USER + Between(1, int(OtherPlayers::PLAYERS_ELSEWHERE)); }
 
 		void AnnounceSpinOfSomebody()
 		{
-			constexpr int FIRST_GAME = 308, LAST_GAME = 316, BET_STEP = 5000;
-			const int64_t userId = RandomUser(), bet = BET_STEP * Between(1, 40);
+			constexpr int FIRST_GAME = 308;
+			constexpr int LAST_GAME = 316;
+			constexpr int BET_STEP = 5000;
+			constexpr int MAX_BET_STEPS = 40;
+			constexpr int MIN_WIN_BETS = 50;
+			constexpr int MAX_WIN_BETS = 160;
+			const int64_t userId = RandomUser();
+			const int64_t bet = BET_STEP * Between(1, MAX_BET_STEPS);
 			AnnounceSpin(server,
 				{
 					.userId = userId,
 					.name = OtherPlayers::NameOf(server.account, userId),
 					.gameId = Between(FIRST_GAME, LAST_GAME),
 					.bet = bet,
-					.win = bet * Between(50, 160),
+					.win = bet * Between(MIN_WIN_BETS, MAX_WIN_BETS),
 				});
 		}
 
@@ -103,6 +109,7 @@ ON_CATCH
 	const Text name = table.seats.NameOf(caught.seatId);
 	if(caught.kind == FishKind::GOD_OF_WEALTH)
 		return News::Announce(server, "fortune_king_led", {{"userName", name}, {"chip", caught.win}}, CATCH_SHOW_SECONDS);
+
 	// Smaller numbers are coins and diamonds.
 	constexpr int FIRST_ITEM = 100;
 	Json gain{{"chip", caught.win}};

@@ -37,30 +37,31 @@ namespace {
 
 	struct Journey {
 		int pos = 0, mission = 1;
-		vector<int> opened;
+		vector<int> openedChests;
 		// The day of the last dice.
-		int64_t day = -1;
+		int64_t diceDay = -1;
 		// How many were thrown on that day.
 		int thrown = 0;
 		// The day of the last dice from fish.
-		int64_t foundOn = -1;
+		int64_t foundDay = -1;
 		// How many they have brought on that day.
-		int found = 0;
+		int foundDice = 0;
 		// Catches since the last die.
-		int fish = 0;
+		int catches = 0;
 		// Whether the prize of the day's task was taken.
 		bool isTaken = false;
-		NOTED(pos, mission, opened, day, foundOn, thrown, fish, found, isTaken);
+		NOTED_AS("pos, mission, opened, day, foundOn, thrown, fish, found, isTaken", pos, mission, openedChests, diceDay, foundDay, thrown,
+			catches, foundDice, isTaken);
 
 		bool IsTaskDone() const { return !isTaken && thrown >= TASK_THROWS; }
-		bool IsAtChest() const { return ranges::count(CHESTS, pos) && !ranges::count(opened, pos); }
+		bool IsAtChest() const { return ranges::count(CHESTS, pos) && !ranges::count(openedChests, pos); }
 		int64_t MissionPrize() const { return MISSION_PRIZES[mission - 1]; }
 
 		void BeginRound()
 		{
 			pos = 0;
 			mission = 1;
-			opened.clear();
+			openedChests.clear();
 		}
 	};
 	const Note<Journey> JOURNEY{"journey"};
@@ -69,7 +70,7 @@ namespace {
 	void EndDay(Sandbox &server)
 	{
 		Journey journey = server.account.Read(JOURNEY);
-		if(journey.day == ServerDay::DayNumber(server.Now()) || !journey.IsTaskDone())
+		if(journey.diceDay == ServerDay::DayNumber(server.Now()) || !journey.IsTaskDone())
 			return;
 		journey.isTaken = true;
 		server.account.Write(JOURNEY, journey);
@@ -111,7 +112,7 @@ namespace {
 	{
 		Json chests = Json::Array(), arrows = Json::Object();
 		for(int chest : CHESTS) {
-			if(!ranges::count(journey.opened, chest))
+			if(!ranges::count(journey.openedChests, chest))
 				chests.Append(chest);
 		}
 		for(const auto &[from, to] : ARROWS)
@@ -152,7 +153,7 @@ namespace {
 		if(auto arrow = ARROWS.find(journey.pos); arrow != ARROWS.end())
 			GoTo(account, journey, arrow->second, move);
 		else if(journey.IsAtChest()) {
-			journey.opened.push_back(journey.pos);
+			journey.openedChests.push_back(journey.pos);
 			const Json prize = Diamonds(CHEST_PRIZE);
 			account.AddRewards(prize);
 			move.rewards.back() = {{"type", "common"}, {"reward", prize}};
@@ -167,15 +168,15 @@ ON_CATCH
 		return;
 
 	Journey journey = server.account.Read(JOURNEY);
-	if(int64_t today = ServerDay::DayNumber(server.Now()); exchange(journey.foundOn, today) != today)
-		journey.found = 0;
-	if(journey.found >= MAX_FOUND_A_DAY)
+	if(int64_t today = ServerDay::DayNumber(server.Now()); exchange(journey.foundDay, today) != today)
+		journey.foundDice = 0;
+	if(journey.foundDice >= MAX_FOUND_A_DAY)
 		return;
 
-	const bool bringsDie = ++journey.fish == CATCHES_PER_DIE;
+	const bool bringsDie = ++journey.catches == CATCHES_PER_DIE;
 	if(bringsDie) {
-		journey.fish = 0;
-		++journey.found;
+		journey.catches = 0;
+		++journey.foundDice;
 		server.account.Add(Account::MONOPOLY_DICE, 1);
 	}
 
@@ -185,7 +186,7 @@ ON_CATCH
 }
 
 // Dice that can be thrown, those of a new day, and the prize for throwing them.
-RED_DOT("monopoly") { return int(account.Count(Account::MONOPOLY_DICE)) + (account.Read(JOURNEY).day != ServerDay::DayNumber(now)); }
+RED_DOT("monopoly") { return int(account.Count(Account::MONOPOLY_DICE)) + (account.Read(JOURNEY).diceDay != ServerDay::DayNumber(now)); }
 
 RED_DOT("monopoly_task") { return account.Read(JOURNEY).IsTaskDone(); }
 
@@ -197,9 +198,9 @@ ANSWER("game_monopoly_map")
 	Journey journey = account.Read(JOURNEY);
 
 	const int64_t today = ServerDay::DayNumber(Now());
-	const int newDice = journey.day == today ? 0 : DICE_A_DAY;
+	const int newDice = journey.diceDay == today ? 0 : DICE_A_DAY;
 	if(newDice) {
-		journey.day = today;
+		journey.diceDay = today;
 		journey.thrown = 0;
 		journey.isTaken = false;
 		account.Add(Account::MONOPOLY_DICE, newDice);

@@ -11,7 +11,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Prize {
-		const char *thing;
+		const char *itemName;
 		int64_t count;
 		int weight;
 		// The value of coins grows with the player, and is this many shots.
@@ -66,7 +66,7 @@ Json LuckyLights::Page(const Account &account, double now, int64_t end)
 {
 	Json prizes = Json::Array();
 	for(const Prize &prize : PRIZES)
-		prizes.Append({{"thing", prize.thing}, {"count", prize.Count(account)}});
+		prizes.Append({{"thing", prize.itemName}, {"count", prize.Count(account)}});
 	return {{"endTime", end}, {"lights", LightsLeft(account, now)}, {"prizes", prizes}};
 }
 
@@ -91,8 +91,8 @@ ANSWER("game_second_anniversary_lottery_reward")
 	for(int i = 0; i < times; ++i) {
 		lit.push_back(DrawLight(lit));
 		const Prize &prize = PRIZES[lit.back()];
-		account.Add(prize.thing, prize.Count(account));
-		rewards.Append({{"name", prize.thing}, {"count", prize.Count(account)}, {"http_id", 0}});
+		account.Add(prize.itemName, prize.Count(account));
+		rewards.Append({{"name", prize.itemName}, {"count", prize.Count(account)}, {"http_id", 0}});
 	}
 
 	Reply({

@@ -1,4 +1,4 @@
-// The magic box: thirty places for a week. Purchases earn one draw a day; a few come with the box.
+// The magic box: thirty positions for a week. Purchases earn one draw a day; a few come with the box.
 #include "Cashier.h"
 #include "Random.h"
 #include "RedDots.h"
@@ -12,27 +12,29 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int64_t COUPONS_PER_DRAW = 30;
-	constexpr int PLACES = 30, FIRST_DRAWS = 3;
+	constexpr int POSITIONS = 30;
+	constexpr int FIRST_DRAWS = 3;
 
 	struct MagicBox {
+		// -1 before the first visit.
 		int64_t week = -1, day = -1;
 		// Coupons that were bought until the day began.
-		int64_t before = 0;
+		int64_t couponsBefore = 0;
 		// Whether this day's purchases have earned a draw.
 		bool hasEarned = false;
-		// Draws that are left, and the places that were drawn.
-		int32_t turns = FIRST_DRAWS;
-		vector<int32_t> used;
-		NOTED(week, day, before, hasEarned, turns, used);
+		// Draws that are left, and the positions that were drawn.
+		int32_t draws = FIRST_DRAWS;
+		vector<int32_t> drawnPositions;
+		NOTED_AS("week, day, before, hasEarned, turns, used", week, day, couponsBefore, hasEarned, draws, drawnPositions);
 
-		bool IsEmpty() const { return used.size() == PLACES; }
+		bool IsEmpty() const { return drawnPositions.size() == POSITIONS; }
 
 		void CountPurchases(const Account &account)
 		{
-			if(hasEarned || Cashier::BoughtCoupons(account) - before < COUPONS_PER_DRAW)
+			if(hasEarned || Cashier::BoughtCoupons(account) - couponsBefore < COUPONS_PER_DRAW)
 				return;
 			hasEarned = true;
-			++turns;
+			++draws;
 		}
 	};
 	const Note<MagicBox> BOX{"magicbox"};
@@ -43,7 +45,7 @@ namespace {
 		MagicBox box = account.Read(BOX);
 		if(int64_t week = ServerDay::WeekNumber(now); box.week != week) {
 			if(box.week >= 0)
-				box.used.clear();
+				box.drawnPositions.clear();
 			box.week = week;
 		}
 
@@ -52,7 +54,7 @@ namespace {
 			if(box.day >= 0)
 				box.CountPurchases(account);
 			box.day = day;
-			box.before = Cashier::BoughtCoupons(account);
+			box.couponsBefore = Cashier::BoughtCoupons(account);
 			box.hasEarned = false;
 		}
 
@@ -81,8 +83,8 @@ namespace {
 	{
 		int position = 0;
 		do
-			position = Random::Range(1, PLACES + 1);
-		while(ranges::count(box.used, position));
+			position = Random::Range(1, POSITIONS + 1);
+		while(ranges::count(box.drawnPositions, position));
 		return position;
 	}
 }
@@ -95,9 +97,9 @@ ANSWER("game_get_magicbox_info")
 	account.Write(BOX, box);
 	Reply({{"res",
 		{
-			{"usedPositions", box.used},
+			{"usedPositions", box.drawnPositions},
 			{"isRoundEnd", int(box.IsEmpty())},
-			{"slotTimes", box.turns},
+			{"slotTimes", box.draws},
 			{"hasGotSlotTime", int(box.hasEarned)},
 			{"dayLeftSeconds", ServerDay::SecondsLeft(Now())},
 		}}});
@@ -108,11 +110,11 @@ ANSWER("game_get_magicbox_rewards") { Reply({{"res", Prizes(server)}}); }
 ANSWER("game_magicbox_slot")
 {
 	MagicBox box = BoxAt(account, Now());
-	if(box.turns < 1 || box.IsEmpty())
+	if(box.draws < 1 || box.IsEmpty())
 		return Reply({{"code", 1}});
 	const int position = DrawPosition(box);
-	box.used.push_back(position);
-	--box.turns;
+	box.drawnPositions.push_back(position);
+	--box.draws;
 	account.Write(BOX, box);
 	const Json prize = Prizes(server).At(position - 1).At("reward");
 	account.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
@@ -122,6 +124,6 @@ ANSWER("game_magicbox_slot")
 RED_DOT("magicbox")
 {
 	const MagicBox box = BoxAt(account, now);
-	return box.IsEmpty() ? 0 : box.turns;
+	return box.IsEmpty() ? 0 : box.draws;
 }
 }

@@ -14,7 +14,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int PIGS = 7, SMASH_DAY = ServerDay::SUNDAY;
-	enum Colour { GOLD = 1, SILVER };
+	enum Color { GOLD = 1, SILVER };
 
 	struct Mission {
 		const char *counts, *text;
@@ -54,40 +54,42 @@ namespace {
 
 	struct Missions {
 		int64_t week = 0, day = 0;
-		int task = 0;
+		// Of the present mission.
+		int missionIndex = 0;
 		int64_t done = 0;
 		// Progress of the next mission while this one waits to be collected.
-		int64_t ahead = 0;
+		int64_t doneAhead = 0;
 		int points = 0;
 		// The chests that were opened, by index.
-		vector<int> opened;
+		vector<int> openedChests;
 		// Hammers of both colours.
-		int gold = 0, silver = 0;
+		int goldHammers = 0, silverHammers = 0;
 		// The index of the prize in each broken pig, from 1 on.
 		vector<int> goldPigs = vector<int>(PIGS), silverPigs = vector<int>(PIGS);
 
-		NOTED(week, day, task, done, ahead, points, opened, gold, silver, goldPigs, silverPigs);
-		int &Hammers(Colour colour) { return colour == GOLD ? gold : silver; }
-		vector<int> &Pigs(Colour colour) { return colour == GOLD ? goldPigs : silverPigs; }
+		NOTED_AS("week, day, task, done, ahead, points, opened, gold, silver, goldPigs, silverPigs", week, day, missionIndex, done,
+			doneAhead, points, openedChests, goldHammers, silverHammers, goldPigs, silverPigs);
+		int &Hammers(Color color) { return color == GOLD ? goldHammers : silverHammers; }
+		vector<int> &Pigs(Color color) { return color == GOLD ? goldPigs : silverPigs; }
 
 		const vector<Mission> &Today() const { return DAYS[size_t(day) % DAYS.size()]; }
-		bool AreOver() const { return task == int(Today().size()); }
-		bool IsReached() const { return !AreOver() && done == Today()[size_t(task)].target; }
-		Json Rewards(const Account &account) const { return Today()[size_t(task)].Rewards(account); }
-		int PointsOfMission() const { return ServerDay::WeekPoints(day, Today()[size_t(task)].points); }
-		bool IsOpened(int chest) const { return ranges::count(opened, chest); }
+		bool AreOver() const { return missionIndex == int(Today().size()); }
+		bool IsReached() const { return !AreOver() && done == Today()[size_t(missionIndex)].target; }
+		Json Rewards(const Account &account) const { return Today()[size_t(missionIndex)].Rewards(account); }
+		int PointsOfMission() const { return ServerDay::WeekPoints(day, Today()[size_t(missionIndex)].points); }
+		bool IsOpened(int chest) const { return ranges::count(openedChests, chest); }
 		bool IsDue(int chest) const { return points >= CHESTS[chest].points && !IsOpened(chest); }
 
 		// The first mission of a day brings a silver hammer, the last one a golden one.
 		void Collect()
 		{
-			if(task == 0)
-				++silver;
+			if(missionIndex == 0)
+				++silverHammers;
 			points += PointsOfMission();
-			done = exchange(ahead, 0);
-			++task;
+			done = exchange(doneAhead, 0);
+			++missionIndex;
 			if(AreOver())
-				++gold;
+				++goldHammers;
 		}
 	};
 	const Note<Missions> MISSIONS{"missions"};
@@ -99,9 +101,9 @@ namespace {
 		if(missions.week != ServerDay::WeekNumber(now))
 			missions = {};
 		if(missions.day != ServerDay::DayNumber(now)) {
-			missions.task = 0;
+			missions.missionIndex = 0;
 			missions.done = 0;
-			missions.ahead = 0;
+			missions.doneAhead = 0;
 		}
 		missions.week = ServerDay::WeekNumber(now);
 		missions.day = ServerDay::DayNumber(now);
@@ -109,9 +111,9 @@ namespace {
 	}
 
 	// Returns the coins in that pig; there may be none.
-	int64_t BreakPig(const Account &account, Missions &missions, Colour colour, int pig)
+	int64_t BreakPig(const Account &account, Missions &missions, Color color, int pig)
 	{
-		vector<int> &pigs = missions.Pigs(colour);
+		vector<int> &pigs = missions.Pigs(color);
 		vector<int> prizes;
 		for(int prize = 1; prize <= PIGS; ++prize) {
 			if(!ranges::count(pigs, prize))
@@ -119,8 +121,8 @@ namespace {
 		}
 		const int prize = Random::Pick(prizes);
 		pigs[size_t(pig)] = prize;
-		--missions.Hammers(colour);
-		const int64_t hidden = (colour == GOLD ? IN_GOLDEN_PIGS : IN_SILVER_PIGS)[prize - 1];
+		--missions.Hammers(color);
+		const int64_t hidden = (color == GOLD ? IN_GOLDEN_PIGS : IN_SILVER_PIGS)[prize - 1];
 		return hidden ? Worth::ScaledGift(account, hidden) : 0;
 	}
 
@@ -128,10 +130,10 @@ namespace {
 	int64_t BreakPigs(const Account &account, Missions &missions)
 	{
 		int64_t coins = 0;
-		for(Colour colour : {GOLD, SILVER}) {
-			for(int pig = 0; pig < PIGS && missions.Hammers(colour); ++pig) {
-				if(!missions.Pigs(colour)[size_t(pig)])
-					coins += BreakPig(account, missions, colour, pig);
+		for(Color color : {GOLD, SILVER}) {
+			for(int pig = 0; pig < PIGS && missions.Hammers(color); ++pig) {
+				if(!missions.Pigs(color)[size_t(pig)])
+					coins += BreakPig(account, missions, color, pig);
 			}
 		}
 		return coins;
@@ -174,12 +176,14 @@ namespace {
 
 	Json MissionsToJson(const Account &account, const Missions &missions)
 	{
-		constexpr int REACHED = -1, COLLECTED = -2, LOCKED = -3;
+		constexpr int REACHED = -1;
+		constexpr int COLLECTED = -2;
+		constexpr int LOCKED = -3;
 		Json list = Json::Array();
 		for(int i = 0; i < int(missions.Today().size()); ++i) {
 			const Mission &mission = missions.Today()[size_t(i)];
-			if(i != missions.task) {
-				list.Append({{"task_process", i < missions.task ? COLLECTED : LOCKED}});
+			if(i != missions.missionIndex) {
+				list.Append({{"task_process", i < missions.missionIndex ? COLLECTED : LOCKED}});
 				continue;
 			}
 
@@ -212,16 +216,16 @@ ON_SPIN
 {
 	Missions missions = Settle(server);
 	const bool isAhead = missions.IsReached();
-	const size_t task = size_t(missions.task) + isAhead;
-	if(task >= missions.Today().size())
+	const size_t missionIndex = size_t(missions.missionIndex) + isAhead;
+	if(missionIndex >= missions.Today().size())
 		return;
 
-	const Mission &mission = missions.Today()[task];
+	const Mission &mission = missions.Today()[missionIndex];
 	const int64_t more = spin.CountFor(mission.counts);
 	if(!more)
 		return;
 
-	int64_t &done = isAhead ? missions.ahead : missions.done;
+	int64_t &done = isAhead ? missions.doneAhead : missions.done;
 	done = min(done + more, mission.target);
 	server.account.Write(MISSIONS, missions);
 	if(!isAhead) {
@@ -240,7 +244,7 @@ UNCOLLECTED(MISSIONS) { Settle(server); }
 RED_DOT("missions")
 {
 	const Missions missions = MissionsAt(account, now);
-	const int hammers = ServerDay::Weekday(now) == SMASH_DAY ? missions.gold + missions.silver : 0;
+	const int hammers = ServerDay::Weekday(now) == SMASH_DAY ? missions.goldHammers + missions.silverHammers : 0;
 	return missions.IsReached() + missions.IsDue(0) + missions.IsDue(1) + hammers;
 }
 
@@ -276,7 +280,7 @@ ANSWER("hall_task_system_get_week_reward")
 	int chest = params.At("reward_id").As<int>() - 1;
 	if(chest < 0 || chest >= CHEST_COUNT || !missions.IsDue(chest))
 		return Reply({{"code", 1}});
-	missions.opened.push_back(chest);
+	missions.openedChests.push_back(chest);
 	account.Write(MISSIONS, missions);
 	account.AddRewards(CHESTS[chest].Rewards(account));
 	Reply({{"rewards", CHESTS[chest].Rewards(account)}});
@@ -286,13 +290,13 @@ ANSWER("hall_lucky_piggy_get_info")
 {
 	Missions missions = Settle(server);
 	const int days = SMASH_DAY - ServerDay::Weekday(Now());
-	auto pigs = [&](Colour colour) { return Json{{"_list", missions.Pigs(colour)}, {"_rewards", Json::Array()}}; };
+	auto pigs = [&](Color color) { return Json{{"_list", missions.Pigs(color)}, {"_rewards", Json::Array()}}; };
 	Reply({{"info",
 		{
 			{"smash_day_ttl", days ? ServerDay::SecondsLeft(Now()) + (days - 1) * ServerDay::DAY_SECONDS : -1},
 			{"week_ttl", ServerDay::WeekSecondsLeft(Now())},
-			{"gold_hammer_count", missions.gold},
-			{"silver_hammer_count", missions.silver},
+			{"gold_hammer_count", missions.goldHammers},
+			{"silver_hammer_count", missions.silverHammers},
 			{"gold_piggy_info", pigs(GOLD)},
 			{"silver_piggy_info", pigs(SILVER)},
 		}}});
@@ -303,16 +307,16 @@ ANSWER("hall_lucky_piggy_get_reward")
 	enum { EMPTY = 1, REFUSED = 2 };
 	Missions missions = Settle(server);
 	const int pig = params.At("reward_id").As<int>();
-	const Colour colour = params.At("piggy_type").As<int>() == GOLD ? GOLD : SILVER;
-	const bool isWhole = pig >= 1 && pig <= PIGS && !missions.Pigs(colour)[size_t(pig - 1)];
-	Json answer{{"reward_id", pig}, {"piggy_type", colour}, {"rewards", Json::Array()}};
+	const Color color = params.At("piggy_type").As<int>() == GOLD ? GOLD : SILVER;
+	const bool isWhole = pig >= 1 && pig <= PIGS && !missions.Pigs(color)[size_t(pig - 1)];
+	Json answer{{"reward_id", pig}, {"piggy_type", color}, {"rewards", Json::Array()}};
 
-	if(ServerDay::Weekday(Now()) != SMASH_DAY || !isWhole || missions.Hammers(colour) < 1) {
+	if(ServerDay::Weekday(Now()) != SMASH_DAY || !isWhole || missions.Hammers(color) < 1) {
 		answer.Set("code", int(REFUSED));
 		return Reply(answer);
 	}
 
-	const int64_t coins = BreakPig(account, missions, colour, pig - 1);
+	const int64_t coins = BreakPig(account, missions, color, pig - 1);
 	account.Write(MISSIONS, missions);
 	answer.Set("code", coins ? 0 : int(EMPTY));
 	if(coins)

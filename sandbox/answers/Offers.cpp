@@ -35,7 +35,7 @@ namespace {
 	enum Row { FREE = 1, PAID };
 	struct Step {
 		int weapon;
-		const char *thing, *fundThing;
+		const char *itemName, *fundItemName;
 		int count, fundCount;
 	};
 	constexpr Step LADDER[] = {
@@ -57,25 +57,25 @@ namespace {
 	const Note<Json> TAKEN_REWARDS{"fundTaken", Json::Object()};
 	Text KeyOf(const Step &step, Row row) { return to_string(step.weapon) + "." + to_string(row); }
 
-	const char *ThingOf(const Step &step, Row row) { return row == FREE ? step.thing : step.fundThing; }
+	const char *ItemNameOf(const Step &step, Row row) { return row == FREE ? step.itemName : step.fundItemName; }
 
 	// Coins of the fund grow with the player until they are taken.
 	int64_t CountOf(const Account &account, const Step &step, Row row)
 	{
 		if(row == FREE)
 			return step.count;
-		return step.fundThing == Text(Account::COINS) ? Worth::PurchaseCoins(account, step.fundCount) : step.fundCount;
+		return step.fundItemName == Text(Account::COINS) ? Worth::PurchaseCoins(account, step.fundCount) : step.fundCount;
 	}
 
 	// All that the fund pays in the end.
 	Json FundRewards(const Account &account)
 	{
 		Json rewards = Json::Array();
-		for(const char *thing : {Account::COINS, Account::DIAMONDS, Account::LASER1}) {
+		for(const char *itemName : {Account::COINS, Account::DIAMONDS, Account::LASER1}) {
 			int64_t sum = 0;
 			for(const Step &step : LADDER)
-				sum += step.fundThing == Text(thing) ? CountOf(account, step, PAID) : 0;
-			rewards.Append({{"name", thing}, {"count", sum}});
+				sum += step.fundItemName == Text(itemName) ? CountOf(account, step, PAID) : 0;
+			rewards.Append({{"name", itemName}, {"count", sum}});
 		}
 		return rewards;
 	}
@@ -142,11 +142,11 @@ namespace {
 	{
 		Json steps = Json::Array();
 		// The fund's messages name items by number alone.
-		auto nameOf = [](const Text &thing) { return thing.starts_with("item:") ? thing.substr(5) : thing; };
+		auto nameOf = [](const Text &itemName) { return itemName.starts_with("item:") ? itemName.substr(5) : itemName; };
 		for(const Step &step : LADDER) {
 			steps.Append({
 				{"wpId", to_string(step.weapon)},
-				{"item", nameOf(ThingOf(step, row))},
+				{"item", nameOf(ItemNameOf(step, row))},
 				{"count", CountOf(account, step, row)},
 				{"state", StateOf(account, step, row)},
 			});
@@ -176,22 +176,22 @@ namespace {
 		READ(params, drawType, growRewardType, wpId);
 
 		Json taken = account.Read(TAKEN_REWARDS);
-		map<Text, int64_t> things;
+		map<Text, int64_t> itemCounts;
 		for(const Step &step : LADDER) {
 			for(Row row : {FREE, PAID}) {
 				const bool isWanted = drawType == ALL || (to_string(row) == growRewardType && to_string(step.weapon) == wpId);
 				if(!isWanted || StateOf(account, step, row) != READY)
 					continue;
 				const int64_t count = CountOf(account, step, row);
-				things[ThingOf(step, row)] += count;
+				itemCounts[ItemNameOf(step, row)] += count;
 				if(row == PAID)
-					Worth::MarkBoughtCards(account, {{ThingOf(step, row), count}});
+					Worth::MarkBoughtCards(account, {{ItemNameOf(step, row), count}});
 				taken.Set(KeyOf(step, row), 1);
 			}
 		}
 
 		account.Write(TAKEN_REWARDS, taken);
-		Json rewards = Account::Rewards(things);
+		Json rewards = Account::Rewards(itemCounts);
 		account.AddRewards(rewards);
 
 		Json answer = FundToJson(account, "grow_up_fund_get_reward");
@@ -210,7 +210,7 @@ Json Offers::FirstPurchase(const Account &account)
 		{"desc", "string_firstcharge"},
 		{"limit_type", "life"},
 		{"tips", {{"key", ""}, {"type", 0}}},
-		{"price", double(Cashier::PriceOf(FIRST_PACK_ID)) / Cashier::COUPONS_PER_DOLLAR},
+		{"price", double(Cashier::PriceOf(FIRST_PACK_ID)) / GameRules::COUPONS_PER_DOLLAR},
 		{"chip_count", FirstPackCoins(account)},
 		{"addition_chip", 0},
 		{"all_count", 1},

@@ -23,9 +23,9 @@ namespace {
 	struct Shell {
 		// How many pearls fill the shell.
 		int pearls;
-		const char *thing;
+		const char *itemName;
 		int64_t count;
-		int64_t Count(const Account &account) const { return thing == Text(Account::COINS) ? Worth::ScaledGift(account, count) : count; }
+		int64_t Count(const Account &account) const { return itemName == Text(Account::COINS) ? Worth::ScaledGift(account, count) : count; }
 	};
 	constexpr Shell SHELLS[] = {
 		{10, Account::COINS, 10'000},
@@ -38,23 +38,36 @@ namespace {
 	};
 	constexpr int SHELL_COUNT = int(size(SHELLS));
 
-	Text ThingIn(const Account &account, const Shell &shell)
+	Text ItemNameOf(const Account &account, const Shell &shell)
 	{
-		if(shell.thing == Text(Account::RELIC_WING))
+		if(shell.itemName == Text(Account::RELIC_WING))
 			return Account::Item(SpareItems::RelicOrLaser(account, ItemId::RELIC_WING));
-		return shell.thing;
+		return shell.itemName;
 	}
 
 	constexpr const char *FREE_PACK_ID = "QX28PG000010001";
 	// The pack for coupons.
 	constexpr const char *PACK_ID = "QX28PG006010001";
 	constexpr int64_t PACK_PRICE = 60;
-	constexpr int PACK_DIAMONDS = 30, PACK_LOCKS = 5;
-	int64_t PackCoins(const Account &account) { return Worth::PurchaseCoins(account, 90'000); }
 
+	// As deliveries name it.
+	Json PackContent(const Account &account)
+	{
+		return {
+			{"chip", Worth::PurchaseCoins(account, 90'000)},
+			{"diamond", 30},
+			{Account::LOCK, 5},
+		};
+	}
+
+	// The same as the offer shows it.
 	Json PackRewards(const Account &account)
 	{
-		return Account::Rewards({{Account::COINS, PackCoins(account)}, {Account::DIAMONDS, PACK_DIAMONDS}, {Account::LOCK, PACK_LOCKS}});
+		const Json content = PackContent(account);
+		vector<pair<Text, int64_t>> rewards;
+		for(const auto &[name, count] : content.Members())
+			rewards.emplace_back(Cashier::RewardName(name), count.As<int64_t>());
+		return Account::Rewards(rewards);
 	}
 
 	Json FreePackRewards(const Account &account)
@@ -98,7 +111,7 @@ namespace {
 				{"current_peal_count", min(count, present.pearls)},
 				{"require_peal_count", present.pearls},
 				{"task_id", to_string(shell + 1)},
-				{"items", Account::Rewards({{ThingIn(account, present), present.Count(account)}})},
+				{"items", Account::Rewards({{ItemNameOf(account, present), present.Count(account)}})},
 			};
 		}
 	};
@@ -113,12 +126,12 @@ namespace {
 	// Shells that were filled and not opened come by mail.
 	void MailShells(Sandbox &server, PearlDay day)
 	{
-		map<Text, int64_t> things;
+		map<Text, int64_t> itemCounts;
 		while(day.IsFull()) {
 			const Shell &shell = day.OpenShell();
-			things[ThingIn(server.account, shell)] += shell.Count(server.account);
+			itemCounts[ItemNameOf(server.account, shell)] += shell.Count(server.account);
 		}
-		Mailbox::WriteUncollected(server.account, server.Now(), "string_pearl_gift", things, "string_letter_shell");
+		Mailbox::WriteUncollected(server.account, server.Now(), "string_pearl_gift", itemCounts, "string_letter_shell");
 	}
 
 	// The present day, after the end of the last one and of its offer was settled.
@@ -235,9 +248,7 @@ namespace {
 			server.account.Write(PEARL_DAY, present);
 			SendOffer(server);
 		};
-		return Goods{.price = PACK_PRICE,
-			.content = {{"chip", PackCoins(server.account)}, {"diamond", PACK_DIAMONDS}, {Account::LOCK, PACK_LOCKS}},
-			.onDelivery = deliver};
+		return Goods{.price = PACK_PRICE, .content = PackContent(server.account), .onDelivery = deliver};
 	}
 
 	SELLER(Sell);
@@ -316,7 +327,7 @@ ANSWER("game_peal_present_reward")
 		return Reply({{"code", 1}});
 	const Shell &shell = day.OpenShell();
 	account.Write(PEARL_DAY, day);
-	const Json rewards = Account::Rewards({{ThingIn(account, shell), shell.Count(account)}});
+	const Json rewards = Account::Rewards({{ItemNameOf(account, shell), shell.Count(account)}});
 	account.AddRewards(rewards);
 	Reply({
 		{"userId", USER},

@@ -16,33 +16,40 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *PRODUCT = "QX28TEXPINBALL0060";
-	constexpr int PRICE = 60, BALLS = 3;
-	enum Kind { FREE, PAID };
+	constexpr int PRICE = 60;
+	// Balls of a plain game.
+	constexpr int BALLS = 3;
+	// Balls of the plain game are given, too. Messages have the number.
+	enum BallKind { GIVEN, BOUGHT };
 
-	// Prizes of the buckets, in shots with a least sum of coins. Bought balls pay by the price of coins on the shelf.
-	struct BucketPrize {
+	// What a bucket pays for a ball: given ones bring the worth of so many shots, but no less than some coins. Bought ones pay by the
+	// price of coins on the shelf.
+	struct BucketPayout {
 		double shots;
-		int64_t minCoins, coinsForBought;
+		int64_t minCoins;
+		int64_t coinsForBought;
 	};
 
 	// The outer buckets pay most, then every second one.
-	const BucketPrize &PrizeOf(int bucket)
+	const BucketPayout &PayoutOf(int bucket)
 	{
-		static constexpr BucketPrize OUTER{20, 10'000, 120'000}, EVEN{8, 4'000, 24'000}, ODD{6, 2'000, 6'000};
+		static constexpr BucketPayout OUTER{.shots = 20, .minCoins = 10'000, .coinsForBought = 120'000};
+		static constexpr BucketPayout EVEN{.shots = 8, .minCoins = 4'000, .coinsForBought = 24'000};
+		static constexpr BucketPayout ODD{.shots = 6, .minCoins = 2'000, .coinsForBought = 6'000};
 		if(bucket == 0 || bucket == PinballFall::BUCKETS - 1)
 			return OUTER;
 		return bucket % 2 ? ODD : EVEN;
 	}
 
-	int64_t CoinsOf(const Account &account, Kind kind, int bucket)
+	int64_t CoinsOf(const Account &account, BallKind kind, int bucket)
 	{
-		const BucketPrize &prize = PrizeOf(bucket);
-		if(kind == PAID)
-			return Numbers::Round(double(Worth::PurchaseCoins(account, prize.coinsForBought)), 2);
-		return Worth::GiftOfShots(account, prize.shots, prize.minCoins);
+		const BucketPayout &payout = PayoutOf(bucket);
+		if(kind == BOUGHT)
+			return Numbers::Round(double(Worth::PurchaseCoins(account, payout.coinsForBought)), 2);
+		return Worth::GiftOfShots(account, payout.shots, payout.minCoins);
 	}
 
-	Json BucketsToJson(const Account &account, Kind kind)
+	Json BucketsToJson(const Account &account, BallKind kind)
 	{
 		Json buckets = Json::Array();
 		for(int i = 0; i < PinballFall::BUCKETS; ++i)
@@ -50,7 +57,7 @@ namespace {
 		return buckets;
 	}
 
-	// The state of the free game.
+	// The state of the plain game.
 	struct PlainGame {
 		int64_t day = 0;
 		int32_t balls = 0;
@@ -91,24 +98,24 @@ namespace {
 		};
 	}
 
-	Json GameToJson(const Account &account, int64_t balls, int64_t coins, Kind kind)
+	Json GameToJson(const Account &account, int64_t balls, int64_t coins, BallKind kind)
 	{
 		return {
 			{"remain_count", balls},
 			{"total_chip_count", coins},
 			{"bucket_list", BucketsToJson(account, kind)},
 			{"game_type", int(kind)},
-			{"is_buy_exchange", kind == PAID && balls > 0},
+			{"is_buy_exchange", kind == BOUGHT && balls > 0},
 			{"buy_exchange", {{"count", PRICE}, {"product_id", PRODUCT}}},
 		};
 	}
 
-	Json GoldenGameToJson(const Account &account, int64_t balls, Kind kind, bool isReconnect = false)
+	Json GoldenGameToJson(const Account &account, int64_t balls, BallKind kind, bool isReconnect = false)
 	{
 		Json game = GameToJson(account, balls, account.Read(GOLDEN_COINS), kind);
 		// Without balls the client shows the prizes of bought ones.
 		if(!balls)
-			game.Set("bucket_list", BucketsToJson(account, PAID));
+			game.Set("bucket_list", BucketsToJson(account, BOUGHT));
 		game.Merge(HitsToJson(account));
 		game.Merge({
 			{"isReconnect", isReconnect},
@@ -129,7 +136,7 @@ namespace {
 	}
 
 	// Lets the extra balls fall, adds them to the answer, and returns their coins.
-	int64_t DropExtraBalls(Account &account, Kind kind, Json &answer)
+	int64_t DropExtraBalls(Account &account, BallKind kind, Json &answer)
 	{
 		Json paths = Json::Array(), coins = Json::Array(), places = Json::Array();
 		int64_t sum = 0;
@@ -172,7 +179,7 @@ namespace {
 ANSWER("game_get_pinball_info")
 {
 	const PlainGame game = PlainGameAt(account, Now());
-	Reply(GameToJson(account, game.balls, game.coins, FREE));
+	Reply(GameToJson(account, game.balls, game.coins, GIVEN));
 }
 
 ANSWER("game_get_pinball_path")
@@ -184,7 +191,7 @@ ANSWER("game_get_pinball_path")
 		return Reply({{"code", 1}});
 
 	const PinballFall fall(b_pos, false);
-	const int64_t coins = CoinsOf(account, FREE, fall.Bucket());
+	const int64_t coins = CoinsOf(account, GIVEN, fall.Bucket());
 	--game.balls;
 	game.coins += coins;
 	account.Write(PLAIN_GAME, game);
@@ -205,28 +212,28 @@ ANSWER("game_get_pinball_v1_info")
 	bool isReconnect = false;
 	READ(params, isReconnect);
 	if(const int bought = account.Read(BOUGHT_BALLS))
-		Reply(GoldenGameToJson(account, bought, PAID, isReconnect));
+		Reply(GoldenGameToJson(account, bought, BOUGHT, isReconnect));
 	else
-		Reply(GoldenGameToJson(account, account.Count(GIVEN_BALLS), FREE, isReconnect));
+		Reply(GoldenGameToJson(account, account.Count(GIVEN_BALLS), GIVEN, isReconnect));
 }
 
-// After the free game the client shows the golden one.
-ANSWER("game_pinball_v1_refresh_nofree_game") { Reply(GoldenGameToJson(account, 0, PAID)); }
+// After the plain game the client shows the golden one.
+ANSWER("game_pinball_v1_refresh_nofree_game") { Reply(GoldenGameToJson(account, 0, BOUGHT)); }
 
 ANSWER("game_get_pinball_v1_path")
 {
 	int32_t b_pos = -1;
 	READ(params, b_pos);
 
-	const Kind kind = account.Read(BOUGHT_BALLS) ? PAID : FREE;
-	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == FREE && !account.Charge(GIVEN_BALLS, 1)))
+	const BallKind kind = account.Read(BOUGHT_BALLS) ? BOUGHT : GIVEN;
+	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == GIVEN && !account.Charge(GIVEN_BALLS, 1)))
 		return Reply({{"code", 1}});
-	if(kind == PAID)
+	if(kind == BOUGHT)
 		account.Increase(BOUGHT_BALLS, -1);
 
 	const PinballFall fall(b_pos, true);
 	const int64_t coins = CoinsOf(account, kind, fall.Bucket());
-	const int64_t ballsLeft = kind == PAID ? account.Read(BOUGHT_BALLS) : account.Count(GIVEN_BALLS);
+	const int64_t ballsLeft = kind == BOUGHT ? account.Read(BOUGHT_BALLS) : account.Count(GIVEN_BALLS);
 	Json result{
 		{"b_pos", b_pos},
 		{"s_pos", fall.Bucket()},

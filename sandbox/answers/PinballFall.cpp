@@ -13,18 +13,23 @@ namespace {
 	constexpr float FLOOR_Y = -213;
 	// The upper ends of the dividers between the buckets.
 	constexpr float DIVIDERS_Y = -166;
-	constexpr float BUCKET_WIDTH = 60, BALL_RADIUS = 13, PEG_RADIUS = 8;
+	constexpr float BUCKET_WIDTH = 60;
+	constexpr float BALL_RADIUS = 13;
+	constexpr float PEG_RADIUS = 8;
 	constexpr float GRAVITY = 900, STEP_SECONDS = 0.004f;
 	constexpr int STEPS_PER_FRAME = 5, MAX_FRAMES = 750;
 	// How much speed is left after a hit.
-	constexpr float BOUNCE = 0.55f, WALL_BOUNCE = 0.7f, BUCKET_BOUNCE = 0.4f;
+	constexpr float BOUNCE = 0.55f;
+	constexpr float WALL_BOUNCE = 0.7f;
+	constexpr float BUCKET_BOUNCE = 0.4f;
 
-	// Shells at the walls are obstacles whose hits nobody counts.
-	constexpr int SHELL_TYPE = -1;
+	// As records name them: pegs, and then the prizes. Shells at the walls are obstacles whose hits nobody counts.
+	enum DiscType : int32_t { SHELL = -1, PEG, FIRST_PRIZE };
 	struct Disc {
 		Vec2 center;
 		float radius;
-		int32_t type, index;
+		int32_t type;
+		int32_t index = 0;
 	};
 
 	// Pegs that leave no room for a ball beside a prize are left out. The others keep their numbers.
@@ -33,12 +38,12 @@ namespace {
 		constexpr int ROWS = 8;
 		constexpr float FIRST_ROW_Y = 150, ROW_HEIGHT = 44;
 		auto isBesidePrize = [](const Disc &disc, Vec2 peg) {
-			return disc.type > 0 && (disc.center - peg).Length() < disc.radius + PEG_RADIUS + 2 * BALL_RADIUS;
+			return disc.type >= FIRST_PRIZE && (disc.center - peg).Length() < disc.radius + PEG_RADIUS + 2 * BALL_RADIUS;
 		};
 
 		vector<Disc> discs;
 		if(hasPrizes)
-			discs = {{{-180, 62}, 24, 1, 0}, {{180, 62}, 24, 2, 0}, {{0, -26}, 34, 3, 0}};
+			discs = {{{-180, 62}, 24, FIRST_PRIZE}, {{180, 62}, 24, FIRST_PRIZE + 1}, {{0, -26}, 34, FIRST_PRIZE + 2}};
 
 		int32_t index = 0;
 		for(int row = 0; row < ROWS; ++row) {
@@ -46,10 +51,10 @@ namespace {
 			const float side = row % 2 ? 270 : 240;
 			for(float x = -side; x <= side; x += BUCKET_WIDTH, ++index) {
 				if(ranges::none_of(discs, [&](const Disc &disc) { return isBesidePrize(disc, {x, y}); }))
-					discs.push_back({{x, y}, PEG_RADIUS, 0, index});
+					discs.push_back({{x, y}, PEG_RADIUS, PEG, index});
 			}
 			for(float wall : {-WALL_X, WALL_X})
-				discs.push_back({{wall, y}, row % 2 ? 13.f : 31.f, SHELL_TYPE, 0});
+				discs.push_back({{wall, y}, row % 2 ? 13.f : 31.f, SHELL});
 		}
 		return discs;
 	}
@@ -85,7 +90,7 @@ bool PinballFall::Simulate(bool hasPrizes)
 		ball.speed.y -= GRAVITY * STEP_SECONDS;
 		ball.center = ball.center + ball.speed * STEP_SECONDS;
 		for(const Disc &disc : boards[hasPrizes]) {
-			if(Bounce(ball, disc.center, disc.radius, disc.type == SHELL_TYPE ? WALL_BOUNCE : BOUNCE))
+			if(Bounce(ball, disc.center, disc.radius, disc.type == SHELL ? WALL_BOUNCE : BOUNCE))
 				CountTouch(disc.type, disc.index);
 		}
 		KeepBetweenWalls(ball);
@@ -113,12 +118,12 @@ bool PinballFall::Bounce(Ball &ball, Vec2 center, float radius, float bounce)
 
 void PinballFall::CountTouch(int type, int index)
 {
-	if(type == SHELL_TYPE)
+	if(type == SHELL)
 		++touchesOfWalls;
 	else
 		touches.push_back({type, index, int32_t(ballPath.size())});
-	if(type > 0)
-		++hits[size_t(type - 1)];
+	if(type >= FIRST_PRIZE)
+		++hits[size_t(type - FIRST_PRIZE)];
 }
 
 // Between the dividers of its bucket, when it has come so deep.

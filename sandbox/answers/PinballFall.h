@@ -7,7 +7,9 @@ namespace Rivu {
 // Computes the fall of a ball through the pinball's board, each time another one, and its record for the client.
 class PinballFall {
 public:
-	static constexpr int SLOTS = 5, BUCKETS = 11, PRIZES = 3;
+	static constexpr int SLOTS = 5;
+	static constexpr int BUCKETS = 11;
+	static constexpr int PRIZES = 3;
 
 	PinballFall(int slot, bool hasPrizes);
 

@@ -9,56 +9,74 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Ranked {
+	struct Entry {
 		int64_t id;
 		Text name;
 		int level, vip;
 		int64_t coins, lasers;
 	};
 
-	Ranked OwnEntry(const Account &account)
+	Entry OwnEntry(const Account &account)
 	{
-		Ranked player{
-			Account::USER, account.Read(Notes::NAME), Levels::LevelOf(account), account.Read(Notes::VIP).level, account.Coins(), 0};
+		Entry player{
+			.id = Account::USER,
+			.name = account.Read(Notes::NAME),
+			.level = Levels::LevelOf(account),
+			.vip = account.Read(Notes::VIP).level,
+			.coins = account.Coins(),
+			.lasers = 0,
+		};
 		for(int laser = ItemId::LASER1; laser <= ItemId::LASER4; ++laser)
 			player.lasers += account.Count(Account::Item(laser));
 		return player;
 	}
 
 	// The neighbours of the last table are in the list with the coins that they had there.
-	void AddNeighbours(const TableServer &table, vector<Ranked> &players)
+	void AddNeighbours(const TableServer &table, vector<Entry> &players)
 	{
 		constexpr int64_t MAX_LASERS = 8;
-		if(!table.Room())
+		if(!table.CurrentRoomId())
 			return;
 		for(int seat = 1; seat <= TableSeats::SEATS; ++seat) {
 			if(seat == table.seats.OwnSeat())
 				continue;
 			const Json player = table.seats.PlayerAt(seat);
 			const int64_t id = table.seats.UserIdOf(seat);
-			players.push_back({id, player.At("nm").ToText(), player.At("uLv").As<int>(), player.At("vipLv").As<int>(),
-				player.At("chip").As<int64_t>(), id % (MAX_LASERS + 1)});
+			players.push_back({
+				.id = id,
+				.name = player.At("nm").ToText(),
+				.level = player.At("uLv").As<int>(),
+				.vip = player.At("vipLv").As<int>(),
+				.coins = player.At("chip").As<int64_t>(),
+				.lasers = id % (MAX_LASERS + 1),
+			});
 		}
 	}
 
-	vector<Ranked> AllPlayers(Sandbox &server)
+	vector<Entry> AllPlayers(Sandbox &server)
 	{
 		const Account &account = server.account;
-		vector<Ranked> players{OwnEntry(account)};
+		vector<Entry> players{OwnEntry(account)};
 		for(const auto &other : OtherPlayers::RANKED) {
 			int64_t id = OtherPlayers::UserIdAt(other.seat, other.robot);
-			players.push_back({id, OtherPlayers::NameOf(account, id), other.level, OtherPlayers::VipLevelOf(id), other.coins,
-				other.lasers});
+			players.push_back({
+				.id = id,
+				.name = OtherPlayers::NameOf(account, id),
+				.level = other.level,
+				.vip = OtherPlayers::VipLevelOf(id),
+				.coins = other.coins,
+				.lasers = other.lasers,
+			});
 		}
 		AddNeighbours(server.Feature<TableServer>(), players);
 		return players;
 	}
 
-	Json RankingBy(const char *name, vector<Ranked> players, function<int64_t(const Ranked &)> value)
+	Json RankingBy(const char *name, vector<Entry> players, function<int64_t(const Entry &)> value)
 	{
 		ranges::stable_sort(players, greater(), value);
 		Json rows = Json::Array();
-		for(const Ranked &player : players) {
+		for(const Entry &player : players) {
 			rows.Append({
 				{"userId", player.id},
 				{"name", player.name},
@@ -74,11 +92,11 @@ namespace {
 
 ANSWER("custom_rank_query")
 {
-	const vector<Ranked> players = AllPlayers(server);
+	const vector<Entry> players = AllPlayers(server);
 	const Json tabs = Json::Array({
-		RankingBy("user_chip", players, &Ranked::coins),
-		RankingBy("user_level", players, &Ranked::level),
-		RankingBy("laser_num", players, &Ranked::lasers),
+		RankingBy("user_chip", players, &Entry::coins),
+		RankingBy("user_level", players, &Entry::level),
+		RankingBy("laser_num", players, &Entry::lasers),
 	});
 	Send("custom_rank", {{"gameId", HALL_GAME}, {"userId", USER}, {"tabs", tabs}});
 }

@@ -42,11 +42,15 @@ namespace {
 
 ON_CATCH
 {
-	constexpr int CLOWNFISH = 1102, CORAL_PERCH = 1115, SHARK = 1201, GOLDEN_SHARK = 1203;
+	constexpr int CLOWNFISH = 1102;
+	constexpr int CORAL_PERCH = 1115;
+	constexpr int SHARK = 1201;
+	constexpr int GOLDEN_SHARK = 1203;
 	constexpr int TROPICAL[] = {CLOWNFISH, CORAL_PERCH}, SHARKS[] = {SHARK, GOLDEN_SHARK};
 	const Account &account = server.account;
 	if(!caught.isOwn || !CurrentRace(server))
 		return;
+
 	server.account.Write(RACE_CATCHES,
 		{
 			{"1", CatchesFor(account, "1") + 1},

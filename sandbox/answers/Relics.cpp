@@ -54,20 +54,21 @@ ANSWER("game_get_artifact_info")
 			{"addition", Relics::BonusPercent(account, kind.id)},
 		});
 	}
+
 	Reply({{"artifact_info", relics}});
 }
 
 ANSWER("game_use_artifact")
 {
-	constexpr double NEWS_DELAY = 3;
+	constexpr double NEWS_DELAY_SECONDS = 3;
 	int id = ItemId::FromServer(params.At("itemId").As<int>());
 	const bool isRaised = Relics::Upgrade(account, id);
 	Reply({{"code", int(!isRaised)}});
 	if(isRaised) {
-		News::Announce(server,
+		News::AnnounceSentence(server,
 			Texts::Format("玩家{0}，解锁了{1}级神器{2}，一瞬间风起云涌，天地变色！",
 				{account.Read(Notes::NAME), Relics::Level(account, id), "string_item" + std::to_string(id)}),
-			NEWS_DELAY);
+			NEWS_DELAY_SECONDS);
 	}
 }
 }

@@ -186,6 +186,7 @@ Json Season::SeasonInfo() const
 {
 	if(!IsOpen())
 		return Json::Object();
+
 	const int target = HasAllSteps() ? 1 : STEPS[state.taken].target;
 	const int progress = HasAllSteps() ? 0 : min(state.run.count - state.spent, target);
 	return {
@@ -206,6 +207,7 @@ Json Season::Ranking() const
 	constexpr int REFRESH_SECONDS = 10;
 	if(!IsOpen())
 		return Json::Object();
+
 	Json info = SeasonInfo(), places = Places(state.run, ElapsedShare());
 	info.Merge({
 		{"rankList", places},

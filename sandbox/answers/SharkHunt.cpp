@@ -63,29 +63,30 @@ namespace {
 	struct Hunt {
 		int64_t hp = FULL_HP;
 		// The player's damage in this hunt.
-		int64_t total = 0;
+		int64_t totalDamage = 0;
 		int64_t day = 0;
 		// The hardest hit of that day.
-		int64_t best = 0;
+		int64_t bestHit = 0;
 		// That of the day before.
-		int64_t before = 0;
+		int64_t bestHitBefore = 0;
 		// Free torpedoes that were taken on that day.
-		int64_t taken = 0;
+		int64_t torpedoesTaken = 0;
 		// Purchases that have brought theirs.
 		int64_t purchases = 0;
 		// Whether a fish has brought a torpedo today.
 		bool hasFound = false;
-		NOTED(hp, total, day, best, before, taken, purchases, hasFound);
+		NOTED_AS("hp, total, day, best, before, taken, purchases, hasFound", hp, totalDamage, day, bestHit, bestHitBefore, torpedoesTaken,
+			purchases, hasFound);
 	};
 	const Note<Hunt> HUNT{"hunt"};
 
-	// The hunt at that time: `best` and `taken` begin anew each day.
+	// The hunt at that time: `bestHit` and `torpedoesTaken` begin anew each day.
 	Hunt HuntAt(const Account &account, double now)
 	{
 		Hunt hunt = account.Read(HUNT);
 		if(int64_t today = ServerDay::DayNumber(now); hunt.day != today) {
-			hunt.before = hunt.day == today - 1 ? hunt.best : 0;
-			hunt.best = hunt.taken = 0;
+			hunt.bestHitBefore = hunt.day == today - 1 ? hunt.bestHit : 0;
+			hunt.bestHit = hunt.torpedoesTaken = 0;
 			hunt.hasFound = false;
 			hunt.day = today;
 		}
@@ -148,11 +149,11 @@ namespace {
 		return RankingWithPlayer(ownDamage, 0, BEST_DAMAGE, LEAST_DAMAGE, share);
 	}
 
-	// 0 for a player who is not in the list.
-	int PlayersRank(const vector<Hunter> &ranking)
+	// None for a player who is not in the list.
+	optional<int> PlayersRank(const vector<Hunter> &ranking)
 	{
 		auto player = ranges::find(ranking, Account::USER, &Hunter::id);
-		return player == ranking.end() ? 0 : int(player - ranking.begin()) + 1;
+		return player == ranking.end() ? nullopt : optional(int(player - ranking.begin()) + 1);
 	}
 
 	Json RankingToJson(const Account &account, const vector<Hunter> &ranking)
@@ -174,13 +175,13 @@ namespace {
 	}
 
 	// The letter for a contest that was longer ago says no more than that.
-	void MailPrize(Sandbox &server, const Contest &contest, int rank, bool isRecent = true)
+	void MailPrize(Sandbox &server, const Contest &contest, optional<int> rank, bool isRecent = true)
 	{
-		if(rank < 1 || rank > contest.lastRank)
+		if(!rank || *rank > contest.lastRank)
 			return;
 		constexpr const char *KINDS[]{"I", "II", "III", "IV", "V"};
-		const LaserPrize prize = contest.prizes[min(size_t(rank), contest.prizes.size()) - 1].For(server.account);
-		const Text letter = isRecent ? Texts::Format(contest.letter, {rank, prize.count, KINDS[prize.kind - 1]}) : "string_letter_hunt";
+		const LaserPrize prize = contest.prizes[min(size_t(*rank), contest.prizes.size()) - 1].For(server.account);
+		const Text letter = isRecent ? Texts::Format(contest.letter, {*rank, prize.count, KINDS[prize.kind - 1]}) : "string_letter_hunt";
 		Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨", letter,
 			Account::Rewards({{prize.Name(), prize.count}}));
 	}
@@ -192,15 +193,15 @@ namespace {
 		if(before.day == hunt.day)
 			return hunt;
 		server.account.Write(HUNT, hunt);
-		if(before.best)
-			MailPrize(server, DAY_CONTEST, PlayersRank(DayRanking(before.best, before.day)), before.day == hunt.day - 1);
+		if(before.bestHit)
+			MailPrize(server, DAY_CONTEST, PlayersRank(DayRanking(before.bestHit, before.day)), before.day == hunt.day - 1);
 		return hunt;
 	}
 
 	int64_t FreeTorpedoes(Sandbox &server, const Hunt &hunt)
 	{
 		const int64_t newPurchases = server.Feature<Cashier>().PurchaseCount() - hunt.purchases;
-		return max<int64_t>(TORPEDOES_A_DAY - hunt.taken, 0) + max<int64_t>(newPurchases, 0) * TORPEDOES_PER_PURCHASE;
+		return max<int64_t>(TORPEDOES_A_DAY - hunt.torpedoesTaken, 0) + max<int64_t>(newPurchases, 0) * TORPEDOES_PER_PURCHASE;
 	}
 
 	// The last hit brings a cannon, the next time a box with wings, and later on lasers.
@@ -248,7 +249,7 @@ ON_CATCH
 		!Timetable::IsOpen(server.account, server.Now(), "chinese_new_year"))
 		return;
 	Hunt hunt = Settle(server);
-	if(!hunt.total || hunt.hasFound)
+	if(!hunt.totalDamage || hunt.hasFound)
 		return;
 	hunt.hasFound = true;
 	server.account.Write(HUNT, hunt);
@@ -261,15 +262,15 @@ UNCOLLECTED(HUNT) { Settle(server); }
 NEXT_RUN("chinese_new_year")
 {
 	Hunt hunt = Settle(server);
-	if(!hunt.total)
+	if(!hunt.totalDamage)
 		return;
-	MailPrize(server, WEEK_CONTEST, PlayersRank(WeekRanking(hunt.total)));
-	hunt.total = 0;
+	MailPrize(server, WEEK_CONTEST, PlayersRank(WeekRanking(hunt.totalDamage)));
+	hunt.totalDamage = 0;
 	server.account.Write(HUNT, hunt);
 }
 
 // Torpedoes that can be taken, and those that can be fired.
-RED_DOT("dbs_charge") { return HuntAt(account, now).taken < TORPEDOES_A_DAY; }
+RED_DOT("dbs_charge") { return HuntAt(account, now).torpedoesTaken < TORPEDOES_A_DAY; }
 RED_DOT("chinese_new_year") { return int(account.Count(Account::TORPEDO_SHARK)); }
 
 ANSWER("game_enterCNYDefend") { Reply(ArrivalToJson(account, Now())); }
@@ -302,8 +303,8 @@ ANSWER("game_hitNian")
 		coins += FinalHitCoins(account);
 	}
 
-	hunt.total += damage;
-	hunt.best = max(hunt.best, damage);
+	hunt.totalDamage += damage;
+	hunt.bestHit = max(hunt.bestHit, damage);
 	account.Write(HUNT, hunt);
 
 	Json rewards = Account::Rewards({{Account::COINS, coins}});
@@ -320,7 +321,7 @@ ANSWER("game_getCNYRank")
 	const Hunt hunt = Settle(server);
 	const Timetable::Run run = Timetable::CurrentRun(account, Now(), "chinese_new_year").value_or(Timetable::Run());
 	const double share = run.endTime > run.startTime ? (Now() - double(run.startTime)) / double(run.endTime - run.startTime) : 1;
-	const vector<Hunter> ranking = WeekRanking(hunt.total, share);
+	const vector<Hunter> ranking = WeekRanking(hunt.totalDamage, share);
 
 	Json rows = Json::Array(), prizes = Json::Array();
 	for(const auto &[id, score] : ranking) {
@@ -332,7 +333,7 @@ ANSWER("game_getCNYRank")
 		prizes.Append(Json::Array({prize}));
 
 	const Json tabs = Json::Array({
-		Json{{"myself", {{"score", hunt.total}, {"rank", PlayersRank(ranking)}}}},
+		Json{{"myself", {{"score", hunt.totalDamage}, {"rank", PlayersRank(ranking).value_or(0)}}}},
 		Json{{"rankDatas", rows}},
 		Json{{"rankRewardForClientShow", prizes}},
 	});
@@ -343,13 +344,13 @@ ANSWER("game_getCNYSingleDamageRank")
 {
 	const Hunt hunt = Settle(server);
 	const double elapsedShare = 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY_SECONDS;
-	const vector<Hunter> today = DayRanking(hunt.best, hunt.day, elapsedShare);
-	const vector<Hunter> yesterday = DayRanking(hunt.before, hunt.day - 1);
+	const vector<Hunter> today = DayRanking(hunt.bestHit, hunt.day, elapsedShare);
+	const vector<Hunter> yesterday = DayRanking(hunt.bestHitBefore, hunt.day - 1);
 	Reply({{"userId", USER},
 		{"res",
 			{
-				{"ownRank", PlayersRank(today)},
-				{"ownScore", hunt.best},
+				{"ownRank", PlayersRank(today).value_or(0)},
+				{"ownScore", hunt.bestHit},
 				{"nowTs", int64_t(Now())},
 				{"nowRanks", RankingToJson(account, today)},
 				{"ysRanks", RankingToJson(account, yesterday)},
@@ -363,7 +364,7 @@ ANSWER("game_dbs_get_info_by_charge")
 	Reply({{"info",
 		{
 			{"charge_record", Feature<Cashier>().PurchaseCount()},
-			{"received_nums", hunt.taken},
+			{"received_nums", hunt.torpedoesTaken},
 			{"base_conch_num", 0},
 			{"can_receive_nums", FreeTorpedoes(server, hunt)},
 		}}});
@@ -375,7 +376,7 @@ ANSWER("game_dbs_get_reward_by_charge")
 	const int64_t count = FreeTorpedoes(server, hunt);
 	if(count < 1)
 		return Reply({{"code", 1}});
-	hunt.taken += count;
+	hunt.torpedoesTaken += count;
 	hunt.purchases = Feature<Cashier>().PurchaseCount();
 	account.Write(HUNT, hunt);
 	account.Add(Account::TORPEDO_SHARK, count);

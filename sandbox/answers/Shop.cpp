@@ -21,8 +21,9 @@ using namespace std;
 namespace Rivu {
 namespace {
 	using enum Config::ConfigShop::Shelf;
-	constexpr int COUPONS_PER_DOLLAR = Cashier::COUPONS_PER_DOLLAR;
-	constexpr int WELCOME_PACK = 12101, DAILY_GIFT = 12201, CRYSTAL_PACK = 12205;
+	constexpr int WELCOME_PACK = 12101;
+	constexpr int DAILY_GIFT = 12201;
+	constexpr int CRYSTAL_PACK = 12205;
 	constexpr int64_t WELCOME_SECONDS = 2 * DateTime::HOUR_SECONDS;
 	const Note<int64_t> WELCOME_ENDS{"welcomePackEnds"};
 	// The coins of sold packs, by their marks. Accounts of older versions have a 1 there.
@@ -75,7 +76,7 @@ namespace {
 	{
 		if(pack.goods_id == DAILY_GIFT)
 			return Relics::WithRewardBonus(account, Worth::ScaledGift(account, int64_t(pack.number)));
-		const int64_t onShelf = llround(Worth::AmountForCoupons(COINS, pack.price * COUPONS_PER_DOLLAR));
+		const int64_t onShelf = llround(Worth::AmountForCoupons(COINS, pack.price * GameRules::COUPONS_PER_DOLLAR));
 		return llround(double(Worth::PurchaseCoins(account, onShelf)) * pack.percent);
 	}
 
@@ -90,18 +91,20 @@ namespace {
 	{
 		if(row.goods_id == CRYSTAL_PACK)
 			return {{Account::CRYSTAL_PURPLE, 50}, {Account::CRYSTAL_BLUE, 50}, {Account::CRYSTAL_YELLOW, 50}, {Account::CRYSTAL_RED, 50}};
-		constexpr int VIOLET_PACK = 12102, BLUE_PACK = 12103, DOLLARS_PER_LASER = 6;
+		constexpr int VIOLET_PACK = 12102;
+		constexpr int BLUE_PACK = 12103;
+		constexpr int DOLLARS_PER_LASER = 6;
 		// Packs have half of the shelf's diamonds for their price, beside coins and lasers.
 		constexpr double SHELF_SHARE = 0.5;
-		const int64_t diamonds = llround(Worth::AmountForCoupons(DIAMONDS, row.price * COUPONS_PER_DOLLAR) * SHELF_SHARE);
-		Json things{
+		const int64_t diamonds = llround(Worth::AmountForCoupons(DIAMONDS, row.price * GameRules::COUPONS_PER_DOLLAR) * SHELF_SHARE);
+		Json itemCounts{
 			{Account::DIAMONDS, diamonds}, {Account::Item(Worth::BoughtLaserCard(account)), max(1, int(row.price) / DOLLARS_PER_LASER)}};
 		// The larger packs have a cannon.
 		if(row.goods_id == VIOLET_PACK)
-			things.Set(Account::VIOLET_WAVE, 1);
+			itemCounts.Set(Account::VIOLET_WAVE, 1);
 		if(row.goods_id == BLUE_PACK)
-			things.Set(Account::BLUE_TIDE, 1);
-		return things;
+			itemCounts.Set(Account::BLUE_TIDE, 1);
+		return itemCounts;
 	}
 
 	// The welcome pack is sold for a while from the first look on. Packs with a cannon stay, for it is sold nowhere else.
@@ -118,7 +121,9 @@ namespace {
 
 	// From the third day on the shop has a gift every second day, a free pack and free coins by turns: each has its day in a cycle of
 	// CYCLE_DAYS. Players who did not begin here as newcomers get both each day.
-	constexpr int CYCLE_DAYS = 4, FREE_COINS_DAY = 1, FREE_PACK_DAY = 3;
+	constexpr int CYCLE_DAYS = 4;
+	constexpr int FREE_COINS_DAY = 1;
+	constexpr int FREE_PACK_DAY = 3;
 
 	bool IsTurnOf(const Account &account, double now, int dayOfCycle)
 	{
@@ -185,7 +190,7 @@ namespace {
 			MarkSold(server.account, *row, server.Now());
 			Worth::MarkBoughtCards(server.account, content);
 		};
-		return Goods{.price = int64_t(row->price) * COUPONS_PER_DOLLAR, .content = content, .onDelivery = deliver};
+		return Goods{.price = int64_t(row->price) * GameRules::COUPONS_PER_DOLLAR, .content = content, .onDelivery = deliver};
 	}
 
 	Obj<Config::ConfigShop> RowOf(const Text &prodId)
@@ -303,8 +308,8 @@ namespace {
 				if(!goods)
 					continue;
 				Json items = Json::Array();
-				for(const auto &[thing, count] : goods->content.Members())
-					items.Append({{"itemId", Cashier::RewardName(thing)}, {"count", count}});
+				for(const auto &[itemName, count] : goods->content.Members())
+					items.Append({{"itemId", Cashier::RewardName(itemName)}, {"count", count}});
 				for(const Json &reward : goods->laterRewards.Items())
 					items.Append({{"itemId", reward.At("name")}, {"count", reward.At("count")}});
 				offers.Append({{"id", id}, {"items", items}});
@@ -336,12 +341,12 @@ namespace {
 			return items;
 		const int laser = Worth::BoughtLaserCard(account);
 		const int64_t laserWorth = Numbers::Round(Worth::ValueOfBoughtCard(account, laser), 2);
-		for(const auto &[thing, count] : PackItems(account, row).Members()) {
+		for(const auto &[itemName, count] : PackItems(account, row).Members()) {
 			items.Append({
-				{"itemId", thing},
+				{"itemId", itemName},
 				{"count", count},
 				{"special", 0},
-				{"worth", thing == Account::Item(laser) ? laserWorth : 0},
+				{"worth", itemName == Account::Item(laser) ? laserWorth : 0},
 			});
 		}
 		return items;

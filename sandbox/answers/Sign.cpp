@@ -42,9 +42,9 @@ namespace {
 	bool IsSpecial(int day, double now) { return day % WEEK_DAYS == WEEK_DAYS - 1 || day == DaysOfMonth(now) - 1; }
 
 	struct Reward {
-		Text thing;
+		Text itemName;
 		int64_t count = 0;
-		NOTED(thing, count);
+		NOTED_AS("thing, count", itemName, count);
 	};
 
 	// The first week of a newcomer has coins for some shots, and wings at its end.
@@ -139,10 +139,10 @@ ANSWER("month_checkin_fish_update_new")
 	for(int day = 0; day < DaysOfMonth(Now()); ++day) {
 		Reward reward = size_t(day) < calendar.given.size() ? calendar.given[size_t(day)] : Reward();
 		if(!reward.count)
-			reward = RewardOf(account, day, max(day - calendar.days, 0), isSigned, Now());
+			reward = RewardOf(account, day, max(day - calendar.days, 0), isSigned ? 1 : 0, Now());
 		especial.Append(int(IsSpecial(day, Now())));
 		counts.Append(reward.count);
-		items.Append({{"kindId", reward.thing}});
+		items.Append({{"kindId", reward.itemName}});
 	}
 
 	Reply({
@@ -167,7 +167,7 @@ ANSWER("month_checkin_fish_checkin_new")
 	calendar.last = int(ServerDay::DayNumber(Now()));
 	calendar.given.push_back(reward);
 	Save(account, Now(), calendar);
-	Json answer{{"rwd", Account::Rewards({{reward.thing, reward.count * (isTwice ? 2 : 1)}})}};
+	Json answer{{"rwd", Account::Rewards({{reward.itemName, reward.count * (isTwice ? 2 : 1)}})}};
 	Relics::PayRewards(account, answer, "rwd");
 	Reply(answer);
 }

@@ -30,12 +30,12 @@ namespace {
 		int64_t minCoins, coinsForSold;
 	};
 	constexpr TriplePrize TRIPLES[] = {
-		{60, 20'000, 250'000},
-		{75, 30'000, 300'000},
-		{90, 40'000, 400'000},
-		{120, 60'000, 500'000},
-		{160, 80'000, 750'000},
-		{250, 100'000, 1'500'000},
+		{.shots = 60, .minCoins = 20'000, .coinsForSold = 250'000},
+		{.shots = 75, .minCoins = 30'000, .coinsForSold = 300'000},
+		{.shots = 90, .minCoins = 40'000, .coinsForSold = 400'000},
+		{.shots = 120, .minCoins = 60'000, .coinsForSold = 500'000},
+		{.shots = 160, .minCoins = 80'000, .coinsForSold = 750'000},
+		{.shots = 250, .minCoins = 100'000, .coinsForSold = 1'500'000},
 	};
 
 	int64_t CoinsOfTriple(const Account &account, Payment payment, int face)
@@ -198,7 +198,7 @@ ANSWER("slots_login_reward_get_info_by_pay")
 	days.offeredDay = ServerDay::DayNumber(Now());
 	account.Write(DICE_DAYS, days);
 	const Json product{
-		{"price", double(PRICE) / Cashier::COUPONS_PER_DOLLAR},
+		{"price", double(PRICE) / GameRules::COUPONS_PER_DOLLAR},
 		{"priceDiamond", double(PRICE)},
 		{"productId", PRODUCT},
 		{"vip_point", 6},
@@ -208,6 +208,7 @@ ANSWER("slots_login_reward_get_info_by_pay")
 		{"leopard_rewards", AllTriples(account, Payment::PAID)},
 		{"product_info", product},
 	};
+
 	Reply({{"info", {{"charge_flag", int(days.boughtThrows > 0)}, {"client_show", prizes}}}});
 }
 

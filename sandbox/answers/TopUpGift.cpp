@@ -74,9 +74,9 @@ ANSWER("activity_fish_reward")
 	gift.isTaken = true;
 	account.Write(GIFT, gift);
 	Json rewards = Json::Object();
-	for(const auto &[thing, count] : GiftItems(account)) {
-		account.Add(thing, count);
-		rewards.Set(thing, count);
+	for(const auto &[itemName, count] : GiftItems(account)) {
+		account.Add(itemName, count);
+		rewards.Set(itemName, count);
 	}
 	Worth::MarkBoughtCards(account, rewards);
 	Reply({{"activityId", "charge"}, {"rwx", rewards}});

@@ -10,7 +10,11 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr size_t MAX_BODY_BYTES = 1 << 20, MAX_HEAD_BYTES = 16 << 10, KEPT_REQUESTS = 10'000;
+	constexpr size_t MAX_BODY_BYTES = 1 << 20;
+	constexpr size_t MAX_HEAD_BYTES = 16 << 10;
+	constexpr size_t KEPT_REQUESTS = 10'000;
+	// Addresses that set faults: "/faults/slow/ui_lobby".
+	constexpr string_view FAULTS = "/faults/";
 	// What a browser opens, for everybody.
 	constexpr array PAGES{"/privacy.html", "/terms.html", "/fans.html", "/pay.html"};
 
@@ -25,11 +29,11 @@ namespace {
 	{
 		constexpr int PICTURE_SIDE = 128;
 		Pixels picture{PICTURE_SIDE, PICTURE_SIDE, vector<uint32_t>(PICTURE_SIDE * PICTURE_SIDE, 0xffffe6c8)};
-		uint32_t colour = 0xff404040 | (uint32_t(hash<Text>()(name)) & 0x00bfbfbf);
+		uint32_t color = 0xff404040 | (uint32_t(hash<Text>()(name)) & 0x00bfbfbf);
 		for(int y = 0; y < PICTURE_SIDE; ++y) {
 			for(int x = 0; x < PICTURE_SIDE; ++x) {
 				if(hypot(x - PICTURE_SIDE / 2, y - PICTURE_SIDE / 2) < PICTURE_SIDE * 0.4)
-					picture.data[size_t(y * PICTURE_SIDE + x)] = colour;
+					picture.data[size_t(y * PICTURE_SIDE + x)] = color;
 			}
 		}
 		return picture.ToPng();
@@ -119,9 +123,10 @@ optional<Text> HttpServer::PlatformAnswer(const Text &path) const
 
 HttpServer::Page HttpServer::AnswerRequest(const Text &path, const Text &body)
 {
-	if(path.starts_with("/faults/")) {
-		Text kind = path.substr(8, path.find('/', 8) - 8);
-		SetFault(kind, path.substr(min(path.size(), 9 + kind.size())));
+	if(path.starts_with(FAULTS)) {
+		const Text fault = path.substr(FAULTS.size());
+		const size_t kindEnd = min(fault.find('/'), fault.size());
+		SetFault(fault.substr(0, kindEnd), fault.substr(min(kindEnd + 1, fault.size())));
 		return {200, "text/plain", to_string(faults.size() + NetworkFaults::CountFaults()) + " faults\n"};
 	}
 
@@ -129,8 +134,9 @@ HttpServer::Page HttpServer::AnswerRequest(const Text &path, const Text &body)
 		return {200, "application/json", *answer};
 
 	if(path.ends_with("/report")) {
+		constexpr size_t KEPT_REPORTS = 1000;
 		reports.push_back(body);
-		if(reports.size() > 1000)
+		if(reports.size() > KEPT_REPORTS)
 			reports.pop_front();
 		return {200, "text/plain", ""};
 	}
@@ -159,7 +165,7 @@ void HttpServer::Send(Client &client, const Text &path, Page page)
 {
 	Text fault;
 	for(const auto &[part, kind] : faults) {
-		if(path.find(part) != Text::npos && !path.starts_with("/faults/"))
+		if(path.find(part) != Text::npos && !path.starts_with(FAULTS))
 			fault = kind;
 	}
 

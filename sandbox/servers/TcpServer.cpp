@@ -43,10 +43,10 @@ void TcpServer::CloseAll()
 
 void TcpServer::Update()
 {
-	for(int come; (come = accept4(listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;) {
+	for(int accepted; (accepted = accept4(listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;) {
 		int on = 1;
-		setsockopt(come, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
-		clients.push_back({come, "", ""});
+		setsockopt(accepted, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+		clients.push_back({accepted, "", ""});
 		OnConnect(clients.back());
 
 		// The newest ones may talk, or anybody could keep all others out.
@@ -72,7 +72,7 @@ bool TcpServer::Exchange(Client &client)
 	constexpr size_t MAX_BYTES_AT_ONCE = 1 << 20;
 	char bytes[65536];
 	ssize_t count = 1;
-	for(size_t come = 0; come < MAX_BYTES_AT_ONCE && (count = recv(client.socket, bytes, sizeof bytes, 0)) > 0; come += size_t(count))
+	for(size_t sum = 0; sum < MAX_BYTES_AT_ONCE && (count = recv(client.socket, bytes, sizeof bytes, 0)) > 0; sum += size_t(count))
 		client.received.append(bytes, size_t(count));
 	if(!count || (count < 0 && errno != EAGAIN && errno != EINTR))
 		return false;

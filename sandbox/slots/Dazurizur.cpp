@@ -6,7 +6,9 @@ namespace Rivu {
 namespace {
 	const Dealer::Registration<PigDealer> pigs("Dazurizur");
 	// Symbols. Strips write a big wild from its foot up.
-	constexpr int BIG_WILD = 1102, BIG_WILD_TOP = 1103, PIG = 1501;
+	constexpr int BIG_WILD = 1102;
+	constexpr int BIG_WILD_TOP = 1103;
+	constexpr int PIG = 1501;
 	// How many of them begin free games.
 	constexpr int SCATTERS = 3;
 }
@@ -99,7 +101,7 @@ Json PigDealer::TableInfo() const
 	return info;
 }
 
-Json PigDealer::DealSpin(int64_t bet) { return heldLeft ? SpinPigs() : Dealer::DealSpin(bet); }
+Json PigDealer::DealSpin(int64_t bet) { return heldSpinsLeft ? SpinPigs() : Dealer::DealSpin(bet); }
 
 void PigDealer::BeforeWins(Round &round)
 {
@@ -143,6 +145,7 @@ Json PigDealer::DealChoice(const Json &params)
 	}
 	freeGames.win = 0;
 	BeginPigs(pigRules.spinsByBanks.at(banks), false);
+
 	return {{"bonus_game_info", WholeHeldInfo()}};
 }
 
@@ -166,9 +169,9 @@ Json PigDealer::SpinPigs()
 		}
 	}
 
-	heldLeft = CountCode(board, PIG) == int(board.size()) * rows ? 0 : heldLeft - 1;
+	heldSpinsLeft = CountCode(board, PIG) == int(board.size()) * rows ? 0 : heldSpinsLeft - 1;
 	int64_t worth = 0;
-	const Json paid = heldLeft ? Json() : PayPigs(worth);
+	const Json paid = heldSpinsLeft ? Json() : PayPigs(worth);
 	Json result = EndHeldSpin(worth * lastBet);
 	if(paid)
 		result.Set("bonus_win_lines", paid);

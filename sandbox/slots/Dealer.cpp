@@ -327,6 +327,7 @@ Json Dealer::RunRequest(const function<Json()> &deal)
 		luckSeed = 0;
 	else if(!result.At("code").As<int>())
 		++luckSeed;
+
 	return result;
 }
 
@@ -360,17 +361,17 @@ void Dealer::DrawFeatureSeed()
 
 Dealer::Snapshot Dealer::TakeSnapshot()
 {
-	Snapshot now{.archive = {}, .coins = account.Coins(), .totals = totals};
-	Serialize(now.archive);
-	now.archive.isReading = true;
-	return now;
+	Snapshot snapshot{.archive = {}, .coins = account.Coins(), .totals = totals};
+	Serialize(snapshot.archive);
+	snapshot.archive.isReading = true;
+	return snapshot;
 }
 
-void Dealer::Restore(Snapshot &moment)
+void Dealer::Restore(Snapshot &snapshot)
 {
-	Serialize(moment.archive);
-	account.Set(Account::COINS, moment.coins);
-	totals = moment.totals;
+	Serialize(snapshot.archive);
+	account.Set(Account::COINS, snapshot.coins);
+	totals = snapshot.totals;
 }
 
 Dealer::Cells Dealer::DrawPicture()

@@ -209,7 +209,7 @@ private:
 
 	static std::map<Text, Maker> &Makers();
 	Snapshot TakeSnapshot();
-	void Restore(Snapshot &moment);
+	void Restore(Snapshot &snapshot);
 	Json RunRequest(const std::function<Json()> &deal);
 	void DrawFeatureSeed();
 	bool IsInFeature() const { return FreeSpins() || HasOpenChoice(); }

@@ -6,7 +6,7 @@ namespace Rivu {
 Json HoldingDealer::TableInfo() const
 {
 	Json info = Dealer::TableInfo();
-	if(heldLeft)
+	if(heldSpinsLeft)
 		info.Set("bonus_game_info", WholeHeldInfo());
 	return info;
 }
@@ -14,14 +14,15 @@ Json HoldingDealer::TableInfo() const
 void HoldingDealer::Serialize(Archive &archive)
 {
 	Dealer::Serialize(archive);
-	archive("board", board)("fresh", newPositions)("heldLeft", heldLeft)("heldTotal", heldTotal)("isHeldFromFree", isHeldFromFree);
+	archive("board", board)("fresh", newPositions)("heldLeft", heldSpinsLeft)("heldTotal", heldSpinsTotal)("isHeldFromFree",
+		isHeldFromFree);
 }
 
 void HoldingDealer::BeginHeld(int spins, bool isFromFree)
 {
 	++totals.features;
 	newPositions.clear();
-	heldLeft = heldTotal = spins;
+	heldSpinsLeft = heldSpinsTotal = spins;
 	isHeldFromFree = isFromFree;
 	tourSpins = TourValue("Held");
 	nextTourSpin = 0;
@@ -30,8 +31,8 @@ void HoldingDealer::BeginHeld(int spins, bool isFromFree)
 Json HoldingDealer::HeldInfo() const
 {
 	return {
-		{"count", heldLeft},
-		{"fg_count_total", isHeldFromFree ? freeGames.total : heldTotal},
+		{"count", heldSpinsLeft},
+		{"fg_count_total", isHeldFromFree ? freeGames.total : heldSpinsTotal},
 		{"prev_game_type", int(isHeldFromFree)},
 		{"user_bet", lastBet},
 		{"diff_symbol_list", Json(newPositions)},
@@ -99,7 +100,7 @@ int64_t CoinDealer::PayCoins()
 
 Json CoinDealer::DealSpin(int64_t bet)
 {
-	if(!heldLeft)
+	if(!heldSpinsLeft)
 		return Dealer::DealSpin(bet);
 
 	const Cells passing = SpinReels();
@@ -131,10 +132,10 @@ Json CoinDealer::DealSpin(int64_t bet)
 	const bool isFull = ranges::all_of(board,
 		[&](const vector<int> &column) { return ranges::all_of(column, [&](int code) { return IsCoin(code); }); });
 	// New coins bring all spins again.
-	heldLeft = newPositions.empty() ? heldLeft - 1 : held.spins;
+	heldSpinsLeft = newPositions.empty() ? heldSpinsLeft - 1 : held.spins;
 	if(isFull)
-		heldLeft = 0;
-	if(heldLeft)
+		heldSpinsLeft = 0;
+	if(heldSpinsLeft)
 		return EndHeldSpin(0);
 
 	const int64_t worth = PayCoins();

@@ -9,7 +9,7 @@ public:
 	using Dealer::Dealer;
 
 	Json TableInfo() const override;
-	int FreeSpins() const override { return heldLeft ? heldLeft : Dealer::FreeSpins(); }
+	int FreeSpins() const override { return heldSpinsLeft ? heldSpinsLeft : Dealer::FreeSpins(); }
 	void Serialize(Archive &archive) override;
 
 protected:
@@ -34,7 +34,8 @@ protected:
 	Cells board;
 	// Where the last spin has left something.
 	std::vector<Position> newPositions;
-	int heldLeft = 0, heldTotal = 0;
+	// The spins of that game.
+	int heldSpinsLeft = 0, heldSpinsTotal = 0;
 	bool isHeldFromFree = false;
 	// What lands in each spin, on a tour.
 	Json tourSpins;

@@ -34,7 +34,10 @@ public:
 	template <class M> void Serialize(M &archive) { archive("turned", turned)("hidden", hidden)("isPickFromFree", isFromFree); }
 
 private:
-	static constexpr int COLUMNS = 4, ROWS = 3, KINDS = 4, SIGNS_OF_KIND = COLUMNS * ROWS / KINDS;
+	static constexpr int COLUMNS = 4;
+	static constexpr int ROWS = 3;
+	static constexpr int KINDS = 4;
+	static constexpr int SIGNS_OF_KIND = COLUMNS * ROWS / KINDS;
 
 	Cell NextClosedCell() const;
 	// In the end all cells are open. Each jackpot could have been won: there are three of its signs.

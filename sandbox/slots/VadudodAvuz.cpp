@@ -12,7 +12,8 @@ namespace {
 			jackpotWeights = rules.At("weights").As<vector<double>>();
 		}
 
-		enum Reward { FREE_GAMES = -2, WHEEL };
+		// In place of a multiple of the bet.
+		enum Reward { FREE_GAMES = -2, WHEEL = -1 };
 		// Their names in the rules. The wheel hangs above every second reel.
 		static constexpr int WHEEL_ID = 8, COINS_ID = 1;
 

@@ -86,7 +86,7 @@ namespace {
 		Json HeldInfo() const override
 		{
 			Json info = HoldingDealer::HeldInfo();
-			info.Set("total_count", heldTotal);
+			info.Set("total_count", heldSpinsTotal);
 			return info;
 		}
 
@@ -126,14 +126,14 @@ namespace {
 			return {{"bonus_game_info", WholeHeldInfo()}};
 		}
 
-		Json DealSpin(int64_t bet) override { return heldLeft ? SpinPurses() : Dealer::DealSpin(bet); }
+		Json DealSpin(int64_t bet) override { return heldSpinsLeft ? SpinPurses() : Dealer::DealSpin(bet); }
 
 		void Land(size_t column, size_t row, int code)
 		{
 			board[column][row] = code;
 			if(code == ADDED_SPIN) {
-				++heldLeft;
-				++heldTotal;
+				++heldSpinsLeft;
+				++heldSpinsTotal;
 			}
 			else if(code >= RED)
 				newPositions.push_back({int(column), int(row)});
@@ -160,7 +160,7 @@ namespace {
 		Json SpinPurses()
 		{
 			newPositions.clear();
-			--heldLeft;
+			--heldSpinsLeft;
 			SpinOpenCells();
 
 			// The green ones come first, so that the golden ones add them, too.
@@ -173,9 +173,9 @@ namespace {
 
 			auto hasOpenCell = [](const vector<int> &column) { return ranges::any_of(column, [](int code) { return code < RED; }); };
 			if(ranges::none_of(board, hasOpenCell))
-				heldLeft = 0;
+				heldSpinsLeft = 0;
 
-			Json result = EndHeldSpin(heldLeft ? 0 : lastBet * Sum() / PARTS);
+			Json result = EndHeldSpin(heldSpinsLeft ? 0 : lastBet * Sum() / PARTS);
 			result.Set("total_multiple", Sum());
 			result.Set("scatter_multiple_hash", Json(numbers));
 			return result;

@@ -13,7 +13,10 @@ namespace {
 			READ(rules, catchChance, rewards);
 		}
 
-		static constexpr int REELS = MachineRules::FIRECRACKER_REELS, SPINS = 3, ENOUGH = MachineRules::HOLD_GAME_SYMBOLS;
+		static constexpr int REELS = MachineRules::FIRECRACKER_REELS;
+		static constexpr int SPINS = 3;
+		// So many firecrackers begin the game.
+		static constexpr int MIN_LANDED = MachineRules::HOLD_GAME_SYMBOLS;
 		// Jackpots among the rewards.
 		enum { GRAND = -3, MAJOR, MINOR };
 
@@ -33,7 +36,7 @@ namespace {
 			return {
 				{"prev_gt", int(isFromFree)},
 				{"bg_firecrackers_list", Json(caught)},
-				{"bg_reel_stop", stop},
+				{"bg_reel_stop", firstReward},
 				{"chg_index_list", Json::Array()},
 				{"is_got_grand", int(HasAll())},
 				{"count", spinsLeft},
@@ -46,20 +49,26 @@ namespace {
 		void AfterWins(Round &round) override
 		{
 			int landed = CountCode(round.cells, Code('B'));
-			if(landed < ENOUGH || (!round.isFree && CountCode(round.cells, scatter) >= 3))
+			if(landed < MIN_LANDED || (!round.isFree && CountCode(round.cells, scatter) >= 3))
 				return;
 			++totals.features;
 			isFromFree = round.isFree;
 			spinsLeft = SPINS;
 			tourRules = TourValue("Firecrackers");
 			caught.assign(REELS, 0);
-			if(!FollowTour()) {
-				for(int more = landed - ENOUGH + 2; more;) {
-					int &reel = caught[rng() % REELS];
-					more -= !exchange(reel, 1);
-				}
-			}
+			if(!FollowTour())
+				CatchOnRandomReels(min(landed - MIN_LANDED + 2, REELS));
 			round.result.Set("bg_info", BonusInfo());
+		}
+
+		// So many reels that have no firecracker yet get one.
+		void CatchOnRandomReels(int count)
+		{
+			while(count > 0) {
+				int &reel = caught[rng() % REELS];
+				if(!exchange(reel, 1))
+					--count;
+			}
 		}
 
 		// On a tour the rules say which reels catch one in each spin.
@@ -101,13 +110,13 @@ namespace {
 		// Turns the rewards below the reels, and returns the sum in bets. The first reward lies beside the reels.
 		int64_t DrawRewards()
 		{
-			stop = tourRules ? tourRules.At("stop").As<int>() : int(rng() % rewards.size()) + 1;
+			firstReward = tourRules ? tourRules.At("stop").As<int>() : int(rng() % rewards.size()) + 1;
 			tourRules = {};
 			nextTourSpin = 0;
 			int64_t sum = HasAll() ? WinJackpot("grand") : 0;
 			for(int reel = 0; reel < REELS; ++reel) {
 				if(caught[size_t(reel)])
-					sum += WorthOf(rewards[size_t(stop + reel) % rewards.size()]);
+					sum += WorthOf(rewards[size_t(firstReward + reel) % rewards.size()]);
 			}
 			return sum;
 		}
@@ -125,7 +134,7 @@ namespace {
 		void Serialize(Archive &archive) override
 		{
 			Dealer::Serialize(archive);
-			archive("caught", caught)("left", spinsLeft)("stop", stop)("isFromFree", isFromFree);
+			archive("caught", caught)("left", spinsLeft)("stop", firstReward)("isFromFree", isFromFree);
 		}
 
 		// The chance of each reel to catch a firecracker in a spin.
@@ -135,8 +144,8 @@ namespace {
 		// 1 for each reel that has caught a firecracker.
 		vector<int> caught;
 		int spinsLeft = 0, nextTourSpin = 0;
-		// Where the rewards have stopped.
-		int stop = 1;
+		// The index of the reward below the first reel, where the rewards have stopped.
+		int firstReward = 1;
 		bool isFromFree = false;
 		Json tourRules;
 	};

@@ -43,7 +43,9 @@ void BonusFish::AddToPool(Account &account, const Json &items)
 // Prizes may be worth more than a small pool: they come as seldom as it can pay them, and the others in their place.
 Json BonusFish::Draw(Account &account, mt19937 &rng)
 {
-	constexpr unsigned PRIZES = 6, FIRST_SMALL_PRIZE = 2, SMALL_PRIZES = 3;
+	constexpr unsigned PRIZES = 6;
+	constexpr unsigned FIRST_SMALL_PRIZE = 2;
+	constexpr unsigned SMALL_PRIZES = 3;
 	// A prize worth this many pools comes whenever it is drawn.
 	constexpr double AFFORDABLE_POOLS = 1.5;
 	if(account.Read(FISH_COUNT) < GameRules::FISH_PER_DRAW)

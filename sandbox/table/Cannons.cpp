@@ -57,12 +57,12 @@ namespace {
 		return {{"reason", FORGED}, {"spar", 0}, {"level", next}};
 	}
 
-	// 0 takes the wings off.
-	Json WearWings(Sandbox &server, int wingId)
+	// Wings have their server id here; 0 takes them off.
+	Json WearWings(Sandbox &server, int serverId)
 	{
-		const bool isOwned = !wingId || Wings::HasWings(server.account, server.Now(), wingId);
-		server.account.Write(Notes::WORN_WINGS, isOwned ? wingId : 0);
-		return {{"code", isOwned ? 0 : 1}, {"userId", Account::USER}, {"wingID", wingId}};
+		const bool isOwned = !serverId || Wings::HasWings(server.account, server.Now(), ItemId::FromServer(serverId));
+		server.account.Write(Notes::WORN_WINGS, isOwned ? serverId : 0);
+		return {{"code", isOwned ? 0 : 1}, {"userId", Account::USER}, {"wingID", serverId}};
 	}
 
 	// Packs that make the cannon stronger at once.

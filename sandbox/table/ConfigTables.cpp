@@ -94,6 +94,7 @@ const vector<ConfigTables::TrackFish> &ConfigTables::FishOfTrack(const Text &nam
 	vector<TrackFish> &swims = known->second;
 	if(!isNew)
 		return swims;
+
 	istringstream in(Read(name));
 	Text line;
 	getline(in, line);

@@ -59,7 +59,10 @@ namespace {
 
 	float RadiusOf(int kind)
 	{
-		constexpr float SMALL_RADIUS = 30, MIDDLE_RADIUS = 45, GREAT_RADIUS = 95, BOSS_RADIUS = 170;
+		constexpr float SMALL_RADIUS = 30;
+		constexpr float MIDDLE_RADIUS = 45;
+		constexpr float GREAT_RADIUS = 95;
+		constexpr float BOSS_RADIUS = 170;
 		switch(ConfigTables::TypeOfFish(kind)) {
 			case Config::Fish::SMALL: return SMALL_RADIUS;
 			case Config::Fish::MIDDLE: return MIDDLE_RADIUS;

@@ -34,7 +34,10 @@ namespace {
 	constexpr int LEFT_PERMILLE = 50;
 	// One win in so many counts twice.
 	constexpr int WINS_PER_DOUBLE = 8;
-	constexpr double FIRST_SECONDS = 25, VISIT_SECONDS = 66, INTERVAL_SECONDS = 240, UPDATE_SECONDS = 6;
+	constexpr double FIRST_SECONDS = 25;
+	constexpr double VISIT_SECONDS = 66;
+	constexpr double INTERVAL_SECONDS = 240;
+	constexpr double UPDATE_SECONDS = 6;
 	// The share of all stakes in the pig's rooms that goes into its pools.
 	constexpr double STAKES_SHARE = 0.01;
 	// What players at other tables add during a visit.
@@ -42,7 +45,7 @@ namespace {
 	// The part of what is missing in a pool by which it grows each time.
 	constexpr int64_t GROWTH_PARTS = 5000;
 
-	Note<int64_t> PoolNote(size_t room) { return {"pigPool" + to_string(room + 1)}; }
+	Note<int64_t> PoolNote(size_t roomIndex) { return {"pigPool" + to_string(roomIndex + 1)}; }
 
 	struct Win {
 		Text name;
@@ -104,14 +107,14 @@ namespace {
 AT_START { TableLoot::Register({FishKind::GOLDEN_PIG}, {&GivePrize, &MeanWorth}); }
 
 // At a table to which the pig does not come, that of the first room.
-size_t PigHunt::Room() const
+size_t PigHunt::RoomIndex() const
 {
-	const auto room = ranges::find(ROOMS, server.Feature<TableServer>().Room(), &PigRoom::id);
+	const auto room = ranges::find(ROOMS, server.Feature<TableServer>().CurrentRoomId(), &PigRoom::id);
 	return room == end(ROOMS) ? 0 : size_t(room - begin(ROOMS));
 }
 
-int64_t PigHunt::Pool(size_t room) const { return server.account.Read(PoolNote(room)); }
-void PigHunt::SetPool(size_t room, int64_t coins) { server.account.Write(PoolNote(room), coins); }
+int64_t PigHunt::Pool(size_t roomIndex) const { return server.account.Read(PoolNote(roomIndex)); }
+void PigHunt::SetPool(size_t roomIndex, int64_t coins) { server.account.Write(PoolNote(roomIndex), coins); }
 
 // The richer the pool, the harder the pig is to catch.
 double PigHunt::AveragePayout() const
@@ -120,7 +123,7 @@ double PigHunt::AveragePayout() const
 	constexpr double INGOTS_CHANCE = 1 / (SYMBOLS * SYMBOLS * SYMBOLS);
 	const double usualShare = 3 * accumulate(begin(POOL_PERMILLE), end(POOL_PERMILLE), 0) / SYMBOLS / 1000 * MEAN_FACTOR;
 	const double moreForIngots = 1 - 3 * POOL_PERMILLE[0] * MEAN_FACTOR / 1000;
-	return double(Pool(Room())) * (usualShare + INGOTS_CHANCE * moreForIngots);
+	return double(Pool(RoomIndex())) * (usualShare + INGOTS_CHANCE * moreForIngots);
 }
 
 void PigHunt::PayCatcher(int seatId)
@@ -131,7 +134,7 @@ void PigHunt::PayCatcher(int seatId)
 		symbol = table.rng(int(size(POOL_PERMILLE)));
 	const bool isWholePool = reels == array<int, 3>{};
 	const int factor = isWholePool || table.rng(WINS_PER_DOUBLE) ? 1 : 2;
-	const int64_t pool = Pool(Room());
+	const int64_t pool = Pool(RoomIndex());
 
 	Json symbols = Json::Array(), scores = Json::Array();
 	int64_t win = 0;
@@ -154,7 +157,7 @@ void PigHunt::PayCatcher(int seatId)
 		});
 
 	table.seats.PayWin(seatId, win, "pigs");
-	SetPool(Room(), isWholePool ? pool * LEFT_PERMILLE / 1000 : pool - win);
+	SetPool(RoomIndex(), isWholePool ? pool * LEFT_PERMILLE / 1000 : pool - win);
 	AnnounceWin(seatId, win, pool);
 	if(visitEndTime)
 		visitEndTime = Time::RealTime();
@@ -171,13 +174,13 @@ void PigHunt::AnnounceWin(int seatId, int64_t coins, int64_t pool)
 		.vip = vip,
 		.winTime = server.Now(),
 		.coins = coins,
-		.stake = ROOMS[Room()].minStake,
+		.stake = ROOMS[RoomIndex()].minStake,
 		.share = coins * 100 / pool,
 	};
 	wins.insert(wins.begin(), newest);
 	wins.resize(min(wins.size(), KEPT_WINS));
 	server.account.Write(WINS, wins);
-	News::Announce(server, Texts::Format("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币", {name, coins}), SHOW_SECONDS);
+	News::AnnounceSentence(server, Texts::Format("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币", {name, coins}), SHOW_SECONDS);
 }
 
 Json PigHunt::PoolsAndWinners() const
@@ -186,8 +189,8 @@ Json PigHunt::PoolsAndWinners() const
 	Json records = Json::Array(), pools = Json::Array();
 	for(const Win &win : wins)
 		records.Append(WinToJson(win, server.Now()));
-	for(size_t room = 0; room < size(ROOMS); ++room)
-		pools.Append(Pool(room));
+	for(size_t roomIndex = 0; roomIndex < size(ROOMS); ++roomIndex)
+		pools.Append(Pool(roomIndex));
 	return {
 		{"lotteryPool", pools},
 		{"highestRecord", WinToJson(*ranges::max_element(wins, {}, &Win::coins), server.Now())},
@@ -198,7 +201,8 @@ Json PigHunt::PoolsAndWinners() const
 void PigHunt::Begin()
 {
 	const TableServer &table = server.Feature<TableServer>();
-	const bool comesHere = ranges::count(ROOMS, table.Room(), &PigRoom::id) && !table.IsQuiet() && !Staging::IsCalm(server.account);
+	const bool comesHere = ranges::count(ROOMS, table.CurrentRoomId(), &PigRoom::id) && !table.IsQuiet() &&
+		!Staging::IsCalm(server.account);
 	const optional<double> stagedSeconds = Staging::SecondsToPig(server.account);
 	visitEndTime.reset();
 	nextVisitTime.reset();
@@ -209,8 +213,8 @@ void PigHunt::Begin()
 void PigHunt::SendPools(const char *action)
 {
 	Json pool = Json::Array();
-	for(size_t room = 0; room < size(ROOMS); ++room)
-		pool.Append(to_string(Pool(room)));
+	for(size_t roomIndex = 0; roomIndex < size(ROOMS); ++roomIndex)
+		pool.Append(to_string(Pool(roomIndex)));
 	server.Send("game", {{"action", action}, {"lotteryPool", pool}});
 }
 
@@ -218,18 +222,19 @@ void PigHunt::GrowPools()
 {
 	const TableServer &table = server.Feature<TableServer>();
 	const bool isPlayerThere = nextVisitTime && table.IsSeated();
-	for(size_t room = 0; room < size(ROOMS); ++room) {
-		if(!isPlayerThere || room != Room())
-			SetPool(room, Pool(room) + max<int64_t>(ROOMS[room].fullPool - Pool(room), 0) / GROWTH_PARTS);
+	for(size_t roomIndex = 0; roomIndex < size(ROOMS); ++roomIndex) {
+		if(!isPlayerThere || roomIndex != RoomIndex())
+			SetPool(roomIndex, Pool(roomIndex) + max<int64_t>(ROOMS[roomIndex].fullPool - Pool(roomIndex), 0) / GROWTH_PARTS);
 	}
 	if(!isPlayerThere)
 		return;
+
 	int64_t paid = 0;
 	for(int seat = 1; seat <= TableSeats::SEATS; ++seat)
 		paid += table.seats.StatsOf(seat).paid;
 	const int64_t newStakes = max<int64_t>(paid - exchange(countedStakes, paid), 0);
 	const double fromElsewhere = visitEndTime ? COINS_PER_SECOND_ELSEWHERE * UPDATE_SECONDS : 0;
-	SetPool(Room(), Pool(Room()) + int64_t(double(newStakes) * STAKES_SHARE + fromElsewhere));
+	SetPool(RoomIndex(), Pool(RoomIndex()) + int64_t(double(newStakes) * STAKES_SHARE + fromElsewhere));
 }
 
 // The lobby shows the pools, too.

@@ -24,10 +24,11 @@ private:
 	// Keeps the win for the list of winners, and tells the news.
 	void AnnounceWin(int seatId, int64_t coins, int64_t pool);
 
-	size_t Room() const;
+	// The place of the table's room among those of the pig.
+	size_t RoomIndex() const;
 	// Pools are kept in the account.
-	int64_t Pool(size_t room) const;
-	void SetPool(size_t room, int64_t coins);
+	int64_t Pool(size_t roomIndex) const;
+	void SetPool(size_t roomIndex, int64_t coins);
 
 	// None at a table to which the pig does not come.
 	std::optional<double> nextVisitTime;

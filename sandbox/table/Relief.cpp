@@ -40,7 +40,7 @@ namespace {
 	{
 		Relief relief = account.Read(RELIEF);
 		if(int today = int(ServerDay::DayNumber(now)); relief.day != today)
-			relief = {today, 0, 0};
+			relief = {.day = today};
 		// The clock may have stood ahead at that time.
 		if(relief.waitStartTime > now)
 			relief.waitStartTime = now - WAIT_SECONDS;

@@ -15,7 +15,11 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double INTERVAL_SECONDS = 1800, READY_SECONDS = 20, HUNT_SECONDS = 90, NEAR_END_SECONDS = 12, SYNC_SECONDS = 0.5;
+	constexpr double INTERVAL_SECONDS = 1800;
+	constexpr double READY_SECONDS = 20;
+	constexpr double HUNT_SECONDS = 90;
+	constexpr double NEAR_END_SECONDS = 12;
+	constexpr double SYNC_SECONDS = 0.5;
 	// Seconds between two messages about a seat's hits. Each REPORTS_PER_DROP-th one brings coins.
 	constexpr double REPORT_SECONDS = 0.9;
 	constexpr int REPORTS_PER_DROP = 3;
@@ -28,8 +32,8 @@ namespace {
 	// The beast has as many lives as the table's cannons can take in USUAL_SECONDS.
 	constexpr double HITS_PER_SECOND = 2.2, USUAL_SECONDS = 62;
 	constexpr int SEATS = TableSeats::SEATS, LIVES = 3;
-	// The ranks in the game's table of prizes, and what stands for the last blow in their place.
-	constexpr int RANKS_WITH_ITEMS = 10, LAST_BLOW = 0;
+	// The ranks in the game's table of prizes.
+	constexpr int RANKS_WITH_ITEMS = 10;
 
 	// The rankings of the last hunts by their time, oldest first.
 	const Note<Json> HUNTS{"beastHunts", Json::Object()};
@@ -61,30 +65,40 @@ namespace {
 			same->second += count;
 	}
 
-	// The reward of a rank by the game's table, with coins by the damage. Before the damage is known they are a small gift.
-	// Ranks below the table pay coins only. LAST_BLOW pays the reward of the second rank on top.
-	Prizes PrizesOf(const Account &account, int rank, int64_t damage = 0)
+	// The reward of a rank by the game's table, with these coins. Where they are a gift, the table's sum holds if it is higher.
+	Prizes PrizesWithCoins(const Account &account, int rank, int64_t coins, bool isGift)
 	{
-		constexpr double SHOTS = 5, SHOTS_OF_LAST_BLOW = 100;
 		constexpr int PRIZES = 3;
-
-		const int row = rank == LAST_BLOW ? 2 : rank;
-		const int ranksAboveLast = max(RANKS_WITH_ITEMS + 1 - row, 0);
-		int64_t coins = Worth::GiftOfShots(account, rank == LAST_BLOW ? SHOTS_OF_LAST_BLOW : SHOTS);
-		if(damage)
-			coins = Numbers::Round(double(damage) * (DAMAGE_SHARE + SHARE_PER_RANK * ranksAboveLast), 3);
-		if(row > RANKS_WITH_ITEMS)
-			return {{Money::COINS, coins}};
-
 		Prizes prizes;
 		for(int i = 1; i <= PRIZES; ++i) {
-			int item = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_type_" + to_string(i), row);
-			const int count = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_number_" + to_string(i), row);
+			int item = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_type_" + to_string(i), rank);
+			const int count = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_number_" + to_string(i), rank);
 			if(ItemId::IsLaser(item))
 				item = Worth::LaserCardFor(account, item);
-			prizes.emplace_back(item, item != Money::COINS || (!damage && count > coins) ? count : coins);
+			prizes.emplace_back(item, item != Money::COINS || (isGift && count > coins) ? count : coins);
 		}
 		return prizes;
+	}
+
+	// The coins are a part of the damage; before that is known they are a small gift. Ranks below the table bring coins only.
+	Prizes PrizesOfRank(const Account &account, int rank, int64_t damage = 0)
+	{
+		constexpr double GIFT_SHOTS = 5;
+		const int ranksAboveLast = max(RANKS_WITH_ITEMS + 1 - rank, 0);
+		int64_t coins = Worth::GiftOfShots(account, GIFT_SHOTS);
+		if(damage)
+			coins = Numbers::Round(double(damage) * (DAMAGE_SHARE + SHARE_PER_RANK * ranksAboveLast), 3);
+		if(rank > RANKS_WITH_ITEMS)
+			return {{Money::COINS, coins}};
+		return PrizesWithCoins(account, rank, coins, !damage);
+	}
+
+	// The last blow brings the reward of the second rank on top.
+	Prizes PrizesOfLastBlow(const Account &account)
+	{
+		constexpr double GIFT_SHOTS = 100;
+		constexpr int RANK = 2;
+		return PrizesWithCoins(account, RANK, Worth::GiftOfShots(account, GIFT_SHOTS), true);
 	}
 
 	Text IconOf(int item)
@@ -108,9 +122,9 @@ namespace {
 		Json full = ranking.Clone();
 		int rank = 0;
 		for(Json hunter : full.At("rank").Items()) {
-			Prizes prizes = PrizesOf(account, ++rank, hunter.At("damage").As<int64_t>());
+			Prizes prizes = PrizesOfRank(account, ++rank, hunter.At("damage").As<int64_t>());
 			if(hunter.At("userId").As<int64_t>() == full.At("catchUserId").As<int64_t>()) {
-				for(auto [item, count] : PrizesOf(account, LAST_BLOW))
+				for(auto [item, count] : PrizesOfLastBlow(account))
 					AddPrize(prizes, item, count);
 			}
 			hunter.Set("rewards", PrizesToJson(prizes));
@@ -378,7 +392,7 @@ int SeaBeastHunt::ChooseKiller(int seatId)
 		return own;
 	vector<int> others = Table().Robots();
 	double worth = 0;
-	for(auto [item, count] : PrizesOf(server.account, LAST_BLOW))
+	for(auto [item, count] : PrizesOfLastBlow(server.account))
 		worth += Worth::ValueOfItem(server.account, item, double(count));
 	if(seatId != own || others.empty() || Table().rng.IsOneIn(worth / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER])))
 		return seatId;
@@ -431,7 +445,7 @@ Json SeaBeastHunt::Ranking(int64_t huntTime, optional<int> killer) const
 		{"catchUserId", killerId},
 		{"catchUserVipLevel", vip},
 		{"catchUserName", name},
-		{"rewards", killer ? PrizesToJson(PrizesOf(server.account, LAST_BLOW)) : Json::Array()},
+		{"rewards", killer ? PrizesToJson(PrizesOfLastBlow(server.account)) : Json::Array()},
 		{"rank", rows},
 	};
 }
@@ -526,9 +540,9 @@ void SeaBeastHunt::KeepReward(optional<int> rank, bool isKiller)
 			due[ConfigTables::RewardName(item)] += count;
 	};
 	if(rank)
-		add(PrizesOf(server.account, *rank, damage[Account::USER]));
+		add(PrizesOfRank(server.account, *rank, damage[Account::USER]));
 	if(isKiller)
-		add(PrizesOf(server.account, LAST_BLOW));
+		add(PrizesOfLastBlow(server.account));
 	// A player who has left gets coins that had not fallen yet, too.
 	if(int64_t coins = llround(exchange(blows[Table().seats.OwnSeat()].coinsToDrop, 0)))
 		due[Account::COINS] += coins;
@@ -546,9 +560,9 @@ Json SeaBeastHunt::ClaimReward()
 
 Json SeaBeastHunt::Rewards(const Account &account)
 {
-	Json all = Json::Object();
-	for(int rank = LAST_BLOW; rank <= int(size(RIVAL_DAMAGE)) + SEATS; ++rank)
-		all.Set(to_string(rank), PrizesToJson(PrizesOf(account, rank)));
+	Json all{{"0", PrizesToJson(PrizesOfLastBlow(account))}};
+	for(int rank = 1; rank <= int(size(RIVAL_DAMAGE)) + SEATS; ++rank)
+		all.Set(to_string(rank), PrizesToJson(PrizesOfRank(account, rank)));
 	return all;
 }
 }

@@ -19,7 +19,7 @@ public:
 	Json Season() const;
 	// Pays all hunts since the last call; none when there is nothing to pay.
 	Json ClaimReward();
-	// The rewards by rank, 0 for the last blow, where no damage is known.
+	// The rewards by rank while no damage is known; clients look for that of the last blow under 0.
 	static Json Rewards(const Account &account);
 
 private:

@@ -31,14 +31,16 @@ int64_t SpareItems::SpareCount(const Account &account, int itemId, int64_t count
 
 int64_t SpareItems::DiamondValue(int itemId, int64_t count)
 {
-	constexpr int64_t CANNON_OR_WINGS = 100, RELIC = 30, CORE = 10;
+	constexpr int64_t CANNON_OR_WINGS = 100;
+	constexpr int64_t RELIC = 30;
+	constexpr int64_t CORE = 10;
 	return count * (itemId == ItemId::GUARDIAN_CORE ? CORE : ItemId::IsRelic(itemId) ? RELIC : CANNON_OR_WINGS);
 }
 
-bool SpareItems::WouldBeSpare(const Account &account, const Text &thing, int64_t more)
+bool SpareItems::WouldBeSpare(const Account &account, const Text &itemName, int64_t more)
 {
-	const int itemId = Account::ItemIdOf(thing);
-	return itemId && SpareCount(account, itemId, account.Count(thing) + more);
+	const int itemId = Account::ItemIdOf(itemName);
+	return itemId && SpareCount(account, itemId, account.Count(itemName) + more);
 }
 
 int SpareItems::RelicOrLaser(const Account &account, int relic)
@@ -46,17 +48,17 @@ int SpareItems::RelicOrLaser(const Account &account, int relic)
 	return WouldBeSpare(account, Account::Item(relic)) ? Worth::LaserCardFor(account) : relic;
 }
 
-Json SpareItems::UsefulPrizes(const Account &account, initializer_list<pair<Text, int64_t>> things)
+Json SpareItems::UsefulPrizes(const Account &account, initializer_list<pair<Text, int64_t>> itemCounts)
 {
 	vector<pair<Text, int64_t>> prizes;
-	for(auto [thing, count] : things) {
-		if(WouldBeSpare(account, thing, count)) {
-			count = DiamondValue(Account::ItemIdOf(thing), count);
-			thing = Account::DIAMONDS;
+	for(auto [itemName, count] : itemCounts) {
+		if(WouldBeSpare(account, itemName, count)) {
+			count = DiamondValue(Account::ItemIdOf(itemName), count);
+			itemName = Account::DIAMONDS;
 		}
-		auto same = ranges::find(prizes, thing, &pair<Text, int64_t>::first);
+		auto same = ranges::find(prizes, itemName, &pair<Text, int64_t>::first);
 		if(same == prizes.end())
-			prizes.emplace_back(thing, count);
+			prizes.emplace_back(itemName, count);
 		else
 			same->second += count;
 	}

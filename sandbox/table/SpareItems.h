@@ -17,10 +17,10 @@ struct SpareItems {
 	// The price of the exchange.
 	static int64_t DiamondValue(int itemId, int64_t count);
 	// Whether some of so many more would have no use.
-	static bool WouldBeSpare(const Account &account, const Text &thing, int64_t more = 1);
+	static bool WouldBeSpare(const Account &account, const Text &itemName, int64_t more = 1);
 	// A piece of that relic, or a laser when the relic is complete.
 	static int RelicOrLaser(const Account &account, int relic);
 	// The prizes as messages list them, with diamonds in place of items without use.
-	static Json UsefulPrizes(const Account &account, std::initializer_list<std::pair<Text, int64_t>> things);
+	static Json UsefulPrizes(const Account &account, std::initializer_list<std::pair<Text, int64_t>> itemCounts);
 };
 }

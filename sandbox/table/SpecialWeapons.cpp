@@ -14,7 +14,11 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The power of each weapon, in shots of the cannon that has won it.
-	constexpr double DRILL_SHOTS = 80, BOMB_SHOTS = 70, HAMMER_SHOTS = 90, SUPER_FACTOR = 1.25;
+	constexpr double DRILL_SHOTS = 80;
+	constexpr double BOMB_SHOTS = 70;
+	constexpr double HAMMER_SHOTS = 90;
+	// Greater weapons have so much more.
+	constexpr double SUPER_FACTOR = 1.25;
 	constexpr int DRILL_HITS = 40, BURSTS = 4;
 	// The part of its power that a weapon gives each fish, so that enough is left for the next ones.
 	constexpr double BEAM_SHARE = 1. / 10, DRILL_SHARE = 1. / 28;
@@ -42,7 +46,7 @@ namespace {
 	// How the card's messages begin.
 	const char *PrefixOf(int skillId)
 	{
-		if(skillId <= SkillId::LASER4)
+		if(SkillId::IsLaser(skillId))
 			return "laser_";
 		return skillId == SkillId::NBOMB ? "nbomb_" : "supper_nbomb_";
 	}
@@ -114,8 +118,8 @@ void SpecialWeapons::SaveUnpaid()
 	UnpaidWins::ItemCounts owed;
 	for(const Use &use : uses) {
 		if(use.seatId == Table().seats.OwnSeat()) {
-			for(auto [thing, count] : UnpaidRest(use))
-				owed[thing] += count;
+			for(auto [itemName, count] : UnpaidRest(use))
+				owed[itemName] += count;
 		}
 	}
 	if(owed != UnpaidWins::OwedWins(server.account, WEAPONS))
@@ -153,7 +157,7 @@ void SpecialWeapons::AnswerRequest(int seatId, int skillId, const Text &subActio
 
 void SpecialWeapons::FireCard(Use &use)
 {
-	use.endTime = Time::RealTime() + (use.skillId <= SkillId::LASER4 ? BEAM_SECONDS : REPORT_SECONDS);
+	use.endTime = Time::RealTime() + (SkillId::IsLaser(use.skillId) ? BEAM_SECONDS : REPORT_SECONDS);
 	if(!use.isFromBag)
 		return;
 	const int item = ItemOf(use.skillId);
@@ -264,16 +268,17 @@ void SpecialWeapons::Begin(int seatId, int skillId, SkillPayment payment)
 	const bool isOwn = seatId == Table().seats.OwnSeat();
 
 	if(isOwn && !Table().PayForSkill(ItemOf(skillId), payment)) {
-		const bool isLaser = skillId <= SkillId::LASER4;
-		const Text reason = isLaser ? "string_meiyoujiguang" + to_string(skillId - SkillId::LASER1 + 1) : "string_zuanshibuzu";
+		const Text reason = SkillId::IsLaser(skillId)
+			? "string_meiyoujiguang" + to_string(skillId - SkillId::LASER1 + 1)
+			: "string_zuanshibuzu";
 		return server.Send(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", reason}});
 	}
 
 	// A new weapon replaces the old one; a card that was not fired goes back into the bag.
 	if(auto old = Find(seatId, skillId); old != uses.end()) {
 		if(isOwn) {
-			for(auto [thing, count] : UnpaidRest(*old))
-				server.account.Add(thing, count);
+			for(auto [itemName, count] : UnpaidRest(*old))
+				server.account.Add(itemName, count);
 		}
 		uses.erase(old);
 	}
@@ -400,6 +405,7 @@ void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
 	got.Set("fishId", fishId);
 	got.Set("rounds", rounds);
 	got.Set("chip", chip);
+
 	server.Send("rulaishenzhang_get", got);
 }
 
@@ -418,6 +424,7 @@ void SpecialWeapons::GivePlate(int seatId, int fishId, int weaponId)
 	got.Set("score_list", scores);
 	got.Set("choice_index", index);
 	got.Set("gain", PLATE[index] * cost);
+
 	server.Send("dragonplate_get", got);
 }
 
@@ -437,7 +444,7 @@ bool SpecialWeapons::EndUse(Use &use)
 		EndDrill(use);
 		return false;
 	}
-	if(use.skillId <= SkillId::LASER4)
+	if(SkillId::IsLaser(use.skillId))
 		server.Send("laser_release", {{"seatId", use.seatId}, {"win", use.wonCoins}});
 	// The client has not reported how the weapon ended.
 	else if(use.seatId == Table().seats.OwnSeat()) {

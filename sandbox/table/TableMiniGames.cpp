@@ -41,7 +41,7 @@ void TableMiniGames::SendCards()
 			{"level", 1},
 			{"cardNum", server.account.Read(CARDS)},
 			{"multi", prizeUnit},
-			{"roomId", Table().Room()},
+			{"roomId", Table().CurrentRoomId()},
 		});
 }
 

@@ -17,8 +17,8 @@ public:
 	// The same seed gives the same fish and the same luck; 0 takes a new one.
 	explicit TableServer(Sandbox &server, int seatId = 1, unsigned seed = 0);
 
-	// The room is 28001 and so on; without one it is the deepest that the player may enter.
-	void SitDown(std::optional<int> chosenRoom = {});
+	// In a room of RoomId; without one it is the deepest that the player may enter.
+	void SitDown(std::optional<int> chosenRoomId = {});
 	void Leave();
 	// Leaves without a message.
 	void StandUp();
@@ -41,9 +41,10 @@ public:
 	// Most skills have the number of their item, and a distance.
 	static int ItemOfSkill(int skillId) { return skillId - 2000; }
 
-	int Room() const { return room; }
+	// One of RoomId; 0 before the first table.
+	int CurrentRoomId() const { return roomId; }
 	// Whether fish drop things for the contest, or pearls.
-	bool HasActivities() const { return room >= GameRules::FIRST_ROOM_WITH_DROPS; }
+	bool HasActivities() const { return roomId >= GameRules::FIRST_ROOM_WITH_DROPS; }
 	// Robots that play; none at a quiet table.
 	std::vector<int> Robots() const { return isSeated && !isQuiet ? seats.Robots() : std::vector<int>(); }
 	// The average payout of a fish, in shots; 0 for one that is not there or can't be caught.
@@ -111,7 +112,7 @@ private:
 	void Win(const Hit &hit, double payoutFactor);
 	bool HasCaughtBoss() const;
 
-	int room = 0;
+	int roomId = 0;
 	bool isSeated = false, isQuiet = false;
 	double nextSyncTime = 0;
 	// Sandbox::StartTime when the client last heard the time.

@@ -20,14 +20,14 @@ namespace {
 		const char *useCommand;
 		const char *aimCommand;
 		const char *endCommand;
-		// 0 for a skill without an end.
-		double seconds;
+		// None for a skill without an end.
+		optional<double> seconds;
 	};
 	constexpr Skill SKILLS[] = {
 		{SkillId::LOCK, "focus_use", "focus_fish", "focus_release", GameRules::LOCK_SECONDS},
 		{SkillId::FURY, "storm_use", "storm_fish", "storm_release", GameRules::FURY_SECONDS},
 		{SkillId::FREEZE, "skill_freeze", nullptr, "freeze_release", GameRules::FREEZE_SECONDS},
-		{SkillId::SUMMON, "magicLamp", nullptr, nullptr, 0},
+		{SkillId::SUMMON, "magicLamp", nullptr, nullptr, nullopt},
 	};
 
 	const Skill &FindSkill(int skillId)
@@ -51,22 +51,21 @@ namespace {
 
 int TableSkills::FuryShots(int seatId)
 {
-	constexpr int SHOTS = 2, MIN_VIP_FOR_MORE = 5, FIRE_WINGS = ItemId::ToServer(ItemId::WING_FIRE);
+	constexpr int SHOTS = 2, MIN_VIP_FOR_MORE = 5;
 	if(seatId != server.Feature<TableServer>().seats.OwnSeat())
 		return SHOTS;
 	const bool isVip = server.account.Read(Notes::VIP).level >= MIN_VIP_FOR_MORE;
-	return SHOTS + isVip + Wings::HasWings(server.account, server.Now(), FIRE_WINGS);
+	return SHOTS + isVip + Wings::HasWings(server.account, server.Now(), ItemId::WING_FIRE);
 }
 
 double TableSkills::Duration(int seatId, int skillId, double usualSeconds)
 {
-	constexpr int TIME_WINGS = ItemId::ToServer(ItemId::WING_TIME);
 	constexpr double EXTRA_SECONDS_WITH_CANNON = 2;
 	TableServer &table = server.Feature<TableServer>();
 	if(seatId != table.seats.OwnSeat())
 		return usualSeconds;
 	double seconds = usualSeconds;
-	if(Wings::HasWings(server.account, server.Now(), TIME_WINGS))
+	if(Wings::HasWings(server.account, server.Now(), ItemId::WING_TIME))
 		seconds += GameRules::EXTRA_SECONDS_WITH_WINGS;
 	if(skillId == SkillId::FURY && table.seats.BestWeaponOf(seatId) >= CannonId::WITH_LONGER_FURY)
 		seconds += EXTRA_SECONDS_WITH_CANNON;
@@ -136,10 +135,10 @@ void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 		answer.Set("frozenTime", server.Now());
 		if(skillId == SkillId::FURY)
 			table.seats[seatId].shots = FuryShots(seatId);
-		if(skill.seconds > 0) {
+		if(skill.seconds) {
 			running.push_back({.seatId = seatId,
 				.skillId = skillId,
-				.endTime = Time::RealTime() + Duration(seatId, skill.id, skill.seconds)});
+				.endTime = Time::RealTime() + Duration(seatId, skill.id, *skill.seconds)});
 		}
 	}
 

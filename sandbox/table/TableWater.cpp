@@ -40,7 +40,9 @@ int TableWater::Add(const Text &track, double enterTableTime)
 	const vector<ConfigTables::TrackFish> &swims = ConfigTables::FishOfTrack(track);
 	if(nextFishId + int(swims.size()) > LAST_FISH)
 		nextFishId = 1;
-	const double now = Time::RealTime(), enterTime = now + enterTableTime - TableTime();
+
+	const double now = Time::RealTime();
+	const double enterTime = now + enterTableTime - TableTime();
 	groups.push_back({
 		.endTime = now + LONGEST_SWIM_SECONDS,
 		.firstFishId = nextFishId,
@@ -146,7 +148,9 @@ void TableWater::SpawnNext(double now, double &nextTime, double intervalSeconds,
 
 void TableWater::SpawnDue(double now)
 {
-	constexpr double SCHOOL_SECONDS = 4.6, SINGLE_SECONDS = 3, BIG_FISH_SECONDS = 16;
+	constexpr double SCHOOL_SECONDS = 4.6;
+	constexpr double SINGLE_SECONDS = 3;
+	constexpr double BIG_FISH_SECONDS = 16;
 	if(Text wanted = server.Feature<NewbieTasks>().TakeWantedTrack(); !wanted.empty())
 		SendGroup(wanted + to_string(1 + rng(LANES)));
 	SpawnNext(now, nextSchoolTime, SCHOOL_SECONDS, room->schools);

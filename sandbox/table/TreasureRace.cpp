@@ -14,7 +14,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double FIRST_SECONDS = 210, INTERVAL_SECONDS = 420, RANKS_SECONDS = 1.5, FISH_SECONDS = 4;
+	constexpr double FIRST_SECONDS = 210;
+	constexpr double INTERVAL_SECONDS = 420;
+	constexpr double RANKS_SECONDS = 1.5;
+	constexpr double FISH_SECONDS = 4;
 	constexpr int TASKS = 8;
 
 	int ReadCell(int taskId, const Text &column) { return ConfigTables::ReadCell("ct_treasure_task", column, taskId); }
@@ -67,7 +70,7 @@ int TreasureRace::ChooseTask()
 {
 	vector<int> tasks;
 	for(int task = 1; task <= TASKS; ++task) {
-		if(ReadCell(task, "task_scene") == Table().Room())
+		if(ReadCell(task, "task_scene") == Table().CurrentRoomId())
 			tasks.push_back(task);
 	}
 	return tasks.empty() ? TASKS : tasks[races++ % tasks.size()];
@@ -177,15 +180,19 @@ void TreasureRace::CountCatch(int seatId, int kind)
 
 int64_t TreasureRace::AverageShotCost(int seatId)
 {
-	const TableSeats::Stats now = Table().seats.StatsOf(seatId), &before = statsBefore[seatId];
-	if(now.shots <= before.shots)
+	const TableSeats::Stats stats = Table().seats.StatsOf(seatId);
+	const TableSeats::Stats &before = statsBefore[seatId];
+	if(stats.shots <= before.shots)
 		return ConfigTables::WeaponCost(Table().seats[seatId].weaponId);
-	return (now.paid - before.paid) / (now.shots - before.shots);
+	return (stats.paid - before.paid) / (stats.shots - before.shots);
 }
 
 Json TreasureRace::DrawPrize(int seatId)
 {
-	constexpr int PRIZE_SHOTS = 200, SMALL_PRIZE_SHOTS = 50, MIN_DIAMONDS = 5, COINS_PER_DIAMOND = 6000;
+	constexpr int PRIZE_SHOTS = 200;
+	constexpr int SMALL_PRIZE_SHOTS = 50;
+	constexpr int MIN_DIAMONDS = 5;
+	constexpr int COINS_PER_DIAMOND = 6000;
 	const int64_t stake = AverageShotCost(seatId);
 	const Text kind = Staging::RacePrize(server.account).value_or(array{"chip", "chip", "dmd", "items"}[size_t(Table().rng(4))]);
 	if(kind == "chip")

@@ -8,7 +8,7 @@ namespace Rivu {
 struct UnpaidWins {
 	// By the names of rewards. Set replaces all that the feature owes.
 	using ItemCounts = std::map<Text, int64_t>;
-	static void Set(Account &account, const Text &feature, const ItemCounts &things = {});
+	static void Set(Account &account, const Text &feature, const ItemCounts &itemCounts = {});
 	static ItemCounts OwedWins(const Account &account, const Text &feature);
 	// Pays what that feature owes, or without one what all of them owe.
 	static void MailToPlayer(Sandbox &server, const std::optional<Text> &feature = {});

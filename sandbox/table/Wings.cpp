@@ -7,21 +7,21 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// When each pair of wings ends, by its number in messages.
+	// When each pair of wings ends, by its server id.
 	struct WingEnds {
 		map<int, int64_t> endTimes;
 
 		void Read(const Json &in)
 		{
-			for(const auto &[wings, end] : in.Members())
-				endTimes[stoi(wings)] = end.As<int64_t>();
+			for(const auto &[serverId, end] : in.Members())
+				endTimes[stoi(serverId)] = end.As<int64_t>();
 		}
 
 		Json Write() const
 		{
 			Json out = Json::Object();
-			for(auto [wings, end] : endTimes)
-				out.Set(to_string(wings), end);
+			for(auto [serverId, end] : endTimes)
+				out.Set(to_string(serverId), end);
 			return out;
 		}
 	};
@@ -29,21 +29,22 @@ namespace {
 	// What is left of them, for clients.
 	const Note<Json> WING_SECONDS_LEFT{"wingsLeft", Json::Object()};
 
-	Text HoursOf(int wings) { return "item:" + to_string(wings); }
+	// The name under which the account counts the hours of a pair.
+	Text HoursOf(int serverId) { return "item:" + to_string(serverId); }
 
 	// When each pair ends, with the hours that still lie in the bag.
 	map<int, int64_t> EndTimes(const Account &account, double now)
 	{
 		map<int, int64_t> endTimes = account.Read(WING_ENDS).endTimes;
-		for(int wings = ItemId::ToServer(ItemId::WING_TIME); wings <= ItemId::ToServer(ItemId::LAST_WING); ++wings) {
-			if(int64_t hours = account.Count(HoursOf(wings)))
-				endTimes[wings] = max(endTimes[wings], int64_t(now)) + hours * DateTime::HOUR_SECONDS;
+		for(int serverId = ItemId::ToServer(ItemId::WING_TIME); serverId <= ItemId::ToServer(ItemId::LAST_WING); ++serverId) {
+			if(int64_t hours = account.Count(HoursOf(serverId)))
+				endTimes[serverId] = max(endTimes[serverId], int64_t(now)) + hours * DateTime::HOUR_SECONDS;
 		}
 		return endTimes;
 	}
 }
 
-optional<int> Wings::WingsInBox(int box)
+optional<int> Wings::WingsInBox(int boxId)
 {
 	static const map<int, int> boxes{
 		{ItemId::WINGBOX_ICE, ItemId::WING_ICE},
@@ -53,34 +54,35 @@ optional<int> Wings::WingsInBox(int box)
 		{ItemId::WINGBOX_PHOENIX, ItemId::WING_PHOENIX},
 		{ItemId::WINGBOX_LIGHT, ItemId::WING_LIGHT},
 	};
-	auto wings = boxes.find(box);
+	auto wings = boxes.find(boxId);
 	return wings == boxes.end() ? nullopt : optional(wings->second);
 }
 
-bool Wings::ArePermanent(const Account &account, int wings)
+bool Wings::ArePermanent(const Account &account, int itemId)
 {
 	// A moment in about a hundred years, in seconds since 1970.
 	constexpr int64_t FOR_EVER = 4'000'000'000;
-	return account.Count(Account::Item(wings)) >= PERMANENT_HOURS || account.Read(WING_ENDS).endTimes[ItemId::ToServer(wings)] > FOR_EVER;
+	return account.Count(Account::Item(itemId)) >= PERMANENT_HOURS || account.Read(WING_ENDS).endTimes[ItemId::ToServer(itemId)] > FOR_EVER;
 }
 
-bool Wings::OwnsForever(const Account &account, int wingsOrBox)
+bool Wings::OwnsForever(const Account &account, int wingsOrBoxId)
 {
-	return account.Count(Account::Item(wingsOrBox)) || ArePermanent(account, WingsInBox(wingsOrBox).value_or(wingsOrBox));
+	return account.Count(Account::Item(wingsOrBoxId)) || ArePermanent(account, WingsInBox(wingsOrBoxId).value_or(wingsOrBoxId));
 }
 
-bool Wings::HasWings(const Account &account, double now, int wings)
+bool Wings::HasWings(const Account &account, double now, int itemId)
 {
 	const map<int, int64_t> endTimes = EndTimes(account, now);
-	return endTimes.contains(wings) && double(endTimes.at(wings)) > now;
+	auto end = endTimes.find(ItemId::ToServer(itemId));
+	return end != endTimes.end() && double(end->second) > now;
 }
 
 Json Wings::SecondsLeft(const Account &account, double now)
 {
 	Json left = Json::Object();
-	for(auto [wings, end] : EndTimes(account, now)) {
+	for(auto [serverId, end] : EndTimes(account, now)) {
 		if(double(end) > now)
-			left.Set(to_string(wings), end - int64_t(now));
+			left.Set(to_string(serverId), end - int64_t(now));
 	}
 	return left;
 }
@@ -93,9 +95,9 @@ void Wings::ConvertHours()
 		return;
 
 	account.Write(WING_ENDS, {endTimes});
-	for(const auto &[wings, end] : endTimes) {
-		if(account.Count(HoursOf(wings)))
-			account.Set(HoursOf(wings), 0);
+	for(const auto &[serverId, end] : endTimes) {
+		if(account.Count(HoursOf(serverId)))
+			account.Set(HoursOf(serverId), 0);
 	}
 
 	const Json left = SecondsLeft(account, server.Now());
@@ -117,8 +119,8 @@ void Wings::Update()
 	nextCheckTime = now + CHECK_SECONDS;
 	ConvertHours();
 
-	const int worn = server.account.Read(Notes::WORN_WINGS);
-	if(!worn || HasWings(server.account, now, worn))
+	const int wornServerId = server.account.Read(Notes::WORN_WINGS);
+	if(!wornServerId || HasWings(server.account, now, ItemId::FromServer(wornServerId)))
 		return;
 	server.account.Write(Notes::WORN_WINGS, 0);
 	server.Send("game",

@@ -12,13 +12,14 @@ public:
 
 	// Wings with so many hours are the player's for good.
 	static constexpr int PERMANENT_HOURS = GameRules::PERMANENT_HOURS;
-	static bool HasWings(const Account &account, double now, int wings);
-	// The wings in a box, by their item number; none for a box without wings. They are for good.
-	static std::optional<int> WingsInBox(int box);
-	static bool ArePermanent(const Account &account, int wings);
+	// Wings and boxes are numbered as in ItemId.
+	static bool HasWings(const Account &account, double now, int itemId);
+	// The wings in a box; none for a box without wings. They are for good.
+	static std::optional<int> WingsInBox(int boxId);
+	static bool ArePermanent(const Account &account, int itemId);
 	// Whether the player has those wings for good, or a box with them: a second pair would be of no use.
-	static bool OwnsForever(const Account &account, int wingsOrBox);
-	// The seconds that are left of each, as clients read them.
+	static bool OwnsForever(const Account &account, int wingsOrBoxId);
+	// The seconds that are left of each pair by its server id, as clients read them.
 	static Json SecondsLeft(const Account &account, double now);
 	// Turns hours that lie in the bag into time that runs, and tells the client.
 	void ConvertHours();

@@ -139,9 +139,9 @@ int Worth::LaserCardFor(const Account &account, int least) { return max(LaserFor
 
 int Worth::ScarcestCrystal(const Account &account, int rank)
 {
-	array colours{ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
-	ranges::stable_sort(colours, {}, [&](int colour) { return account.Count(Account::Item(colour)); });
-	return colours[size_t(rank) % size(colours)];
+	array colors{ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
+	ranges::stable_sort(colors, {}, [&](int color) { return account.Count(Account::Item(color)); });
+	return colors[size_t(rank) % size(colors)];
 }
 
 int Worth::BoughtLaserCard(const Account &account) { return LaserFor(BuyersCannon(account)); }
@@ -193,8 +193,8 @@ void Worth::KeepCardValue(Account &account, int itemId, int64_t coins)
 void Worth::MarkBoughtCards(Account &account, const Json &content)
 {
 	for(const auto &[card, shots] : CARD_SHOTS) {
-		if(Text thing = Account::Item(card); content.Has(thing))
-			account.Increase(BoughtCards(card), content.At(thing).As<int>());
+		if(Text itemName = Account::Item(card); content.Has(itemName))
+			account.Increase(BoughtCards(card), content.At(itemName).As<int>());
 	}
 }
 

@@ -249,7 +249,9 @@ TEST_F(GiftsTest, GrowWithTheCannonAndTheBetOfTheSameDay)
 // Gifts shrink some days after a player has stopped playing for high bets. Earlier promises and purchases keep their value.
 TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 {
-	constexpr int SPINS = 200, BET = 10'000'000, PRIZE = 10'000;
+	constexpr int SPINS = 200;
+	constexpr int BET = 10'000'000;
+	constexpr int PRIZE = 10'000;
 	Account &account = server->account;
 	Timetable::SetDay(account, server->Now(), 2);
 	Ask("bind_user", "");

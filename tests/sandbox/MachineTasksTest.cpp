@@ -167,7 +167,9 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 
 TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 {
-	constexpr int DAYS = 7, SPINS = 500, LEVEL = 20;
+	constexpr int DAYS = 7;
+	constexpr int SPINS = 500;
+	constexpr int LEVEL = 20;
 	Json level = server->account.notes.At("slotsLevel").Clone();
 	level.Set("user_level", LEVEL);
 	level.Set("task_system_open", 1);

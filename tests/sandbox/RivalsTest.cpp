@@ -8,7 +8,9 @@ using namespace Rivu;
 // The list looks like one of real people: no duplicates, no falling scores, and no regular steps between places.
 TEST(Rivals, ScatterAndGrow)
 {
-	constexpr int COUNT = 29, BEST_SCORE = 600, LEAST_SCORE = 30;
+	constexpr int COUNT = 29;
+	constexpr int BEST_SCORE = 600;
+	constexpr int LEAST_SCORE = 30;
 	for(int run = 1; run <= 20; ++run) {
 		vector<OtherPlayers::Rival> before = OtherPlayers::Rivals(COUNT, run, BEST_SCORE, LEAST_SCORE, 0);
 

@@ -217,7 +217,9 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 
 TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 {
-	constexpr int BLUE = 1101, SHRIMP = 1103, CRAB = 1105;
+	constexpr int BLUE = 1101;
+	constexpr int SHRIMP = 1103;
+	constexpr int CRAB = 1105;
 	struct {
 		const char *what;
 		vector<pair<int, int>> caught;

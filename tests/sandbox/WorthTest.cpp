@@ -13,7 +13,9 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-constexpr int OF_100 = 2110, OF_1000 = 2121, OF_10000 = 2136;
+constexpr int OF_100 = 2110;
+constexpr int OF_1000 = 2121;
+constexpr int OF_10000 = 2136;
 
 struct WorthTest : testing::Test {
 	static void SetUpTestSuite()
@@ -148,7 +150,9 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 
 TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 {
-	constexpr int SHOTS = 20, PRIZE = 200, CRAB = 1105;
+	constexpr int SHOTS = 20;
+	constexpr int PRIZE = 200;
+	constexpr int CRAB = 1105;
 	for(auto [name, value] : {pair("gunLevel", OF_10000), {"raceIn", 1}})
 		account.notes.Set(name, value);
 	account.notes.Set("racePrize", "chip");

@@ -81,7 +81,9 @@ bool BadLine::EndsAt(const Text &step) const { return IsBad() && step.starts_wit
 // While a step fails, the last tap is repeated, and windows that cover the wanted node are closed.
 void BadLine::TryStep(const vector<Text> &steps, size_t index)
 {
-	constexpr double PATIENCE_SECONDS = 100, TAP_AGAIN_SECONDS = 25, COVERED_SECONDS = 6;
+	constexpr double PATIENCE_SECONDS = 100;
+	constexpr double TAP_AGAIN_SECONDS = 25;
+	constexpr double COVERED_SECONDS = 6;
 	const Text &step = steps[index];
 	// Such steps would end this line's own faults.
 	if(regex_match(step, regex("(echo|lose) .+")))

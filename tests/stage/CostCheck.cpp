@@ -18,7 +18,7 @@ namespace {
 
 	void Check(const Text &request, Account &account, const map<Text, int64_t> &before)
 	{
-		auto isLess = [&](const char *thing) { return before.contains(thing) && account.Count(thing) < before.at(thing); };
+		auto isLess = [&](const char *itemName) { return before.contains(itemName) && account.Count(itemName) < before.at(itemName); };
 		// An order may be paid for with money, which the account does not show.
 		if(Button::pressed && !Button::pressed->costs &&
 			(request.ends_with("order_transaction") || isLess(Account::COUPONS) || isLess(Account::DIAMONDS)))
@@ -27,8 +27,8 @@ namespace {
 			Log::Error(request + " costs something, and RequestTracker::CanCost does not know it");
 		if(!MayPay(request) && before != account.ItemCounts()) {
 			Log::Error(request + " pays or costs something, and is not sent as OnceOnly");
-			for(const auto &[thing, count] : map(account.ItemCounts()))
-				account.Set(thing, before.contains(thing) ? before.at(thing) : 0);
+			for(const auto &[itemName, count] : map(account.ItemCounts()))
+				account.Set(itemName, before.contains(itemName) ? before.at(itemName) : 0);
 		}
 	}
 

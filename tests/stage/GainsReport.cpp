@@ -97,8 +97,8 @@ struct GainsReport::Amounts : Shared {
 GainsReport::GainsReport(Sandbox &server) : server(server)
 {
 	server.account.onGain = [this](const Text &name, int64_t count) {
-		if(int thing = Config::GetItemId(name); thing && count)
-			gains.push_back({.time = Time::GameTime(), .request = this->server.CurrentRequest(), .thing = thing, .count = count});
+		if(int itemId = Config::GetItemId(name); itemId && count)
+			gains.push_back({.time = Time::GameTime(), .request = this->server.CurrentRequest(), .itemId = itemId, .count = count});
 	};
 	GameReward::onDisplayed = [this](GameReward::Display how, const Text &cause, const Rewards &rewards) {
 		OnAnnounced(how, cause, rewards);
@@ -144,11 +144,11 @@ optional<vector<GainsReport::Gain *>> GainsReport::AddingUpTo(int64_t count, vec
 }
 
 // Marks gains that no window has named, the latest first, those of the same cause before all others.
-bool GainsReport::Explain(int thing, int64_t count, const Text &cause)
+bool GainsReport::Explain(int itemId, int64_t count, const Text &cause)
 {
 	vector<Gain *> open;
 	for(Gain &gain : gains | views::reverse) {
-		if(gain.thing == thing && !gain.announcedBy)
+		if(gain.itemId == itemId && !gain.announcedBy)
 			open.push_back(&gain);
 	}
 	ranges::stable_partition(open, [&](const Gain *gain) { return gain->request.ends_with(cause); });
@@ -184,9 +184,9 @@ void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const 
 		sums[coinsInWindow] = {.firstSeen = Time::GameTime(), .lastSeen = Time::GameTime(), .isPaid = true};
 
 	Text wrong;
-	for(auto [thing, count] : named) {
-		if(count && !isPretended && !Explain(thing, count, cause))
-			wrong += to_string(thing) + " " + to_string(count) + "; ";
+	for(auto [itemId, count] : named) {
+		if(count && !isPretended && !Explain(itemId, count, cause))
+			wrong += to_string(itemId) + " " + to_string(count) + "; ";
 	}
 	if(!wrong.empty())
 		faults.push_back((isFlight ? "flown and not given: " : "told and not given for " + cause + ": ") + wrong + Latest());
@@ -197,7 +197,7 @@ Text GainsReport::Latest() const
 	Text latest;
 	for(const Gain &gain : gains) {
 		if(gain.time > Time::GameTime() - PATIENCE_SECONDS) {
-			latest += Texts::Format("{0:F1}", gain.time) + " " + gain.request + " " + to_string(gain.thing) + " " + to_string(gain.count);
+			latest += Texts::Format("{0:F1}", gain.time) + " " + gain.request + " " + to_string(gain.itemId) + " " + to_string(gain.count);
 			if(gain.announcedBy)
 				latest += " told";
 			else if(gain.isDrawn)
@@ -213,7 +213,7 @@ void GainsReport::OnDrawn(int64_t coins)
 {
 	vector<Gain *> open;
 	for(Gain &gain : gains) {
-		if(gain.thing == Money::COINS && !gain.isDrawn && gain.time > Time::GameTime() - CATCH_SECONDS)
+		if(gain.itemId == Money::COINS && !gain.isDrawn && gain.time > Time::GameTime() - CATCH_SECONDS)
 			open.push_back(&gain);
 	}
 	const auto parts = AddingUpTo(coins, open);
@@ -285,7 +285,7 @@ void GainsReport::InspectSums()
 			sum.isPaid = true;
 			vector<Gain *> open;
 			for(Gain &gain : gains | views::reverse) {
-				if(gain.thing == Money::COINS && gain.time > sum.firstSeen - PATIENCE_SECONDS)
+				if(gain.itemId == Money::COINS && gain.time > sum.firstSeen - PATIENCE_SECONDS)
 					open.push_back(&gain);
 			}
 			if(!isPretended && !AddingUpTo(amount, open))
@@ -325,17 +325,17 @@ void GainsReport::FindMissing()
 			continue;
 		int64_t sum = 0;
 		for(size_t last = first; last < gains.size() && !gain.isSeen; ++last) {
-			if(gains[last].thing != gain.thing)
+			if(gains[last].itemId != gain.itemId)
 				continue;
 			sum += gains[last].count;
 			if(!amounts->Has(sum))
 				continue;
 			for(size_t i = first; i <= last; ++i)
-				gains[i].isSeen |= gains[i].thing == gain.thing;
+				gains[i].isSeen |= gains[i].itemId == gain.itemId;
 		}
 		if(!gain.isSeen && gain.time < now - PATIENCE_SECONDS) {
 			gain.isSeen = true;
-			if(gain.thing == Money::COINS && gain.count >= FEW_SHOTS * shot) {
+			if(gain.itemId == Money::COINS && gain.count >= FEW_SHOTS * shot) {
 				faults.push_back("given and not told, by " + gain.request + ": " + to_string(gain.count) + " coins at " +
 					Texts::Format("{0:F1}", gain.time));
 			}

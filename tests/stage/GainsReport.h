@@ -25,7 +25,7 @@ private:
 		double time;
 		// The request whose answer has brought it.
 		Text request;
-		int thing;
+		int itemId;
 		int64_t count;
 		// The number of the window or flight that named the gain.
 		std::optional<int> announcedBy = {};
@@ -44,7 +44,7 @@ private:
 
 	void OnAnnounced(GameReward::Display how, const Text &cause, const Rewards &rewards);
 	static std::optional<std::vector<Gain *>> AddingUpTo(int64_t count, std::vector<Gain *> open);
-	bool Explain(int thing, int64_t count, const Text &cause);
+	bool Explain(int itemId, int64_t count, const Text &cause);
 	Text Latest() const;
 	void InspectCatches();
 	void InspectSums();

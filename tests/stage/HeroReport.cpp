@@ -107,7 +107,9 @@ namespace {
 
 void HeroReport::Inspect(Stage &stage)
 {
-	constexpr float LOOK_SECONDS = 0.25f, MOMENT_SECONDS = 0.75f, TOUCHING_SHARE = 0.04f;
+	constexpr float LOOK_SECONDS = 0.25f;
+	constexpr float MOMENT_SECONDS = 0.75f;
+	constexpr float TOUCHING_SHARE = 0.04f;
 	secondsToNextLook -= Time::FrameTime();
 	if(secondsToNextLook > 0 || !stage.window)
 		return;

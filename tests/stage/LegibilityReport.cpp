@@ -259,13 +259,13 @@ void LegibilityReport::Inspect(const Stage &stage)
 	}
 }
 
-void LegibilityReport::CompareColours(const Pixels &picture, Stage &stage)
+void LegibilityReport::CompareColors(const Pixels &picture, Stage &stage)
 {
 	struct Look {
 		Ref<LabelBase> text;
 		Text path;
-		Colour color;
-		List<Colour> shades;
+		Color color;
+		List<Color> shades;
 		float change = 0;
 	};
 
@@ -281,7 +281,7 @@ void LegibilityReport::CompareColours(const Pixels &picture, Stage &stage)
 
 	if(!looks.empty()) {
 		for(Look &look : looks) {
-			Colour now = look.color * (look.shades.Size() ? look.shades.At(0) : Colour());
+			Color now = look.color * (look.shades.Size() ? look.shades.At(0) : Color());
 			float other = now.r + now.g + now.b > 1.5f ? 0 : 1;
 			look.change = max({abs(now.r - other), abs(now.g - other), abs(now.b - other)});
 			look.text->color = {other, other, other, look.color.a};

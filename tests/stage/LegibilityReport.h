@@ -18,7 +18,7 @@ public:
 	LegibilityReport();
 	~LegibilityReport();
 	// Checks once for each text whether its letters stand out from their surroundings in this picture of the stage.
-	void CompareColours(const Pixels &picture, Stage &stage);
+	void CompareColors(const Pixels &picture, Stage &stage);
 	// Call this in each frame: looks for buttons that a phone hides. Texts are noted while they are drawn.
 	void Inspect(const Stage &stage);
 	// Returns what cannot be read and was not returned before, a line each.

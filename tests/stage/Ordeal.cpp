@@ -15,9 +15,15 @@ namespace Rivu {
 namespace {
 	// Checks make everything slower and larger.
 #if __has_feature(address_sanitizer)
-	constexpr int MAX_SECONDS = 15, MAX_MEGABYTES = 1000, MAX_PEAK_MEGABYTES = 2000, PATIENCE_SECONDS = 1500;
+	constexpr int MAX_SECONDS = 15;
+	constexpr int MAX_MEGABYTES = 1000;
+	constexpr int MAX_PEAK_MEGABYTES = 2000;
+	constexpr int PATIENCE_SECONDS = 1500;
 #else
-	constexpr int MAX_SECONDS = 2, MAX_MEGABYTES = 200, MAX_PEAK_MEGABYTES = 600, PATIENCE_SECONDS = 600;
+	constexpr int MAX_SECONDS = 2;
+	constexpr int MAX_MEGABYTES = 200;
+	constexpr int MAX_PEAK_MEGABYTES = 600;
+	constexpr int PATIENCE_SECONDS = 600;
 #endif
 
 	// The step that is being tried: it is named when it ends the program.

@@ -41,9 +41,9 @@ struct QuietTable : testing::Test {
 		App::RunFrame(0.02f);
 	}
 
-	void Sit(int room = RoomId::SHALLOW_BAY)
+	void Sit(int roomId = RoomId::SHALLOW_BAY)
 	{
-		server->account.notes.Set("room", room);
+		server->account.notes.Set("room", roomId);
 		table->SetQuiet(true);
 		NetCenter::UseLocalServer(server);
 		LoadScene("game");

@@ -63,8 +63,8 @@ void SlotsPlayer::Reconnect()
 void SlotsPlayer::Die()
 {
 	Obj<Sandbox> next = New<Sandbox>();
-	for(const auto &[thing, count] : sandbox->account.ItemCounts())
-		next->account.Set(thing, count);
+	for(const auto &[itemName, count] : sandbox->account.ItemCounts())
+		next->account.Set(itemName, count);
 	next->account.notes = sandbox->account.notes.Clone();
 	sandbox = next;
 	server = &sandbox->Open<SlotsServer>(1u);

@@ -52,7 +52,7 @@ namespace {
 		int64_t count;
 		for(Text name; words >> name >> count;)
 			given.Set(name, count);
-		GameReward::ShowReward(PaidRewards(given));
+		GameReward::ShowReward(BookRewards(given));
 	}
 
 	// What stands for {user:chip}, {price:QX28TEXC0006001}, {coins:..} and {diamonds:..}.
@@ -83,8 +83,8 @@ const vector<Walk::Command> Walk::COMMANDS = {
 				throw Error("it is not so");
 		}},
 	{CHECK, "ends over LINES", [](Walk &, Given) {}},
-	{CHECK, "picture NAME", [](Walk &w, Given g) { w.CompareColours(w.stage.Save(w.PictureFile(g[0]))); }},
-	{CHECK, "beside NAME", [](Walk &w, Given g) { w.CompareColours(w.stage.SaveBesideLast(w.PictureFile(g[0]))); }},
+	{CHECK, "picture NAME", [](Walk &w, Given g) { w.CompareColors(w.stage.Save(w.PictureFile(g[0]))); }},
+	{CHECK, "beside NAME", [](Walk &w, Given g) { w.CompareColors(w.stage.SaveBesideLast(w.PictureFile(g[0]))); }},
 
 	// What a player does.
 	{ACTION, "tap twice NODE", [](Walk &w, Given g) { w.finger.TapTwice(g[0]); }},
@@ -251,11 +251,11 @@ void Walk::Step(const Text &step)
 	throw ParseError("no such step");
 }
 
-void Walk::CompareColours(const Pixels &picture)
+void Walk::CompareColors(const Pixels &picture)
 {
 	// With long frames the buttons have moved on before the second picture is painted.
 	if(frames.max() <= USUAL_FRAME_SECONDS)
-		legibility.CompareColours(picture, stage);
+		legibility.CompareColors(picture, stage);
 }
 
 void Walk::ExpectText(const Text &words)

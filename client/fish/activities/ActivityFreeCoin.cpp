@@ -46,7 +46,7 @@ void ActivityFreeCoin::ReadFrom(const FreeCoinReward &msg)
 	SetReward();
 }
 
-void ActivityFreeCoin::SetReward() { rewards = RecordRewards({{Money::COINS, gain + artifactChip}}); }
+void ActivityFreeCoin::SetReward() { rewards = RecordRewards({MsgGiftItem::Book(Money::COINS, gain + artifactChip)}); }
 
 HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 {

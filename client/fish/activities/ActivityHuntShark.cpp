@@ -57,9 +57,9 @@ void ActivityHuntShark::RequestState() { NetSender::SendGameMsg("enterCNYDefend"
 
 void ActivityHuntShark::ReadFrom(const HeroRankData::ResClass &res)
 {
-	DateTime now = Readable::Timestamp2Date(res.nowTs);
-	month = now.month;
-	day = now.day;
+	const DateTime today = Readable::Timestamp2Date(res.nowTs);
+	month = today.month;
+	day = today.day;
 	maxHurt = res.ownScore;
 	rank = res.ownRank;
 	hurtItems = PlacesWithPrizes(res.nowRanks, res.everydaySuperRewardForClientShow);

@@ -189,6 +189,7 @@ void ActivityMagicBox::Splash()
 	}
 	if(step == RUN_STEPS + PRIZE_FLASHES)
 		return ShowSlotResultFunc();
+
 	if(step == RUN_STEPS)
 		Audio::PlayEffect("magic_slot_get");
 	items.At(wonPos - 1)->ShowSplashFunc(step == RUN_STEPS);

@@ -138,6 +138,7 @@ void ActivityWindow::Select(int index)
 	}
 	if(!page)
 		return;
+
 	if(Ref<ActivityBase> activity = page->Get<ActivityBase>())
 		activity->Init(info->data);
 	if(Ref<LuaComponent> script = page->Get<LuaComponent>())
@@ -191,6 +192,7 @@ void ActivityView::ShowTabs()
 		tabs[size_t(i)]->SetActive(true);
 		ShowEntry(tabs[size_t(i)]->Get<SideTab>(), i);
 	}
+
 	// Keeps the remaining tabs in view when the list gets shorter.
 	if(isShorter) {
 		RebuildNow(scrollView->content);

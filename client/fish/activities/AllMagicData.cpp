@@ -20,7 +20,7 @@ void AllMagicData::ReadFrom(const MagicSlotResult &msg)
 	const magicSlotResult &result = msg.slotResult;
 	const int id = Config::GetItemId(result.reward.name);
 	if(result.pos > 0 && id)
-		won = RecordRewards({{id, result.reward.count}});
+		won = RecordRewards({MsgGiftItem::Book(id, result.reward.count)});
 }
 
 bool AllMagicData::UsePlace(int32_t position)

@@ -22,9 +22,9 @@ namespace {
 	{
 		if(Popup::IsOpen("ballinko_heat") || Popup::IsOpen("ballinko_heat_pro"))
 			return;
-		PaidRewards({{"user:chip", coins}});
+		BookRewards({{"user:chip", coins}});
 		for(const char *name : {"reward_a", "reward_b"})
-			PaidRewards(prizes.At(name));
+			BookRewards(prizes.At(name));
 	}
 
 	// At a table only a requested game opens at once.

@@ -32,12 +32,12 @@ namespace {
 		return bucket % 2 ? "low" : "mid";
 	}
 
-	Rewards RewardsOf(const List<Obj<MsgCommonItem>> &items)
+	Rewards BookItems(const List<Obj<MsgCommonItem>> &items)
 	{
 		Rewards paid;
 		if(items) {
 			for(const Obj<MsgCommonItem> &item : items)
-				paid.Add({item->itemId, item->itemCount});
+				paid.Add(MsgGiftItem::Book(item->itemId, item->itemCount));
 		}
 		return paid;
 	}
@@ -147,7 +147,7 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int3
 		.slot = slot,
 		.bucket = clamp(bucket, 0, buckets.Size() - 1),
 		.coins = coins,
-		.rewards = {{Money::COINS, coins}},
+		.rewards = {MsgGiftItem::Book(Money::COINS, coins)},
 		.positions = PositionsOf(track),
 	};
 
@@ -357,7 +357,7 @@ vector<BallinkoBoard::Fall> BallinkoPro::LaterBalls(const MsgBallinkoReward &res
 			golden->ballCReward.At(i)));
 	}
 	for(const auto &prizes : {golden->rewardA, golden->rewardB})
-		GameReward::ShowAfter(node, filledPrizes.emplace_back(RewardsOf(prizes)));
+		GameReward::ShowAfter(node, filledPrizes.emplace_back(BookItems(prizes)));
 	return extraBalls;
 }
 

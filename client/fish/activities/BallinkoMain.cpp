@@ -158,6 +158,7 @@ void BallinkoProReward::OnStart()
 		count->text = "x" + Readable::FormatNumber(prize->second);
 		++prize;
 	}
+
 	if(isPro && Ballinko::gameTypePro == Ballinko::FREE_GAME)
 		NetSender::SendBallInkoHeatProNoFree(Ballinko::proProductId);
 }
@@ -171,6 +172,7 @@ void BallinkoProUnlock::OnStart()
 		highest = max(highest, prize);
 	best->node->SetActive(highest > 0);
 	best->text = Texts::Format(Config::Str("string_pinball_best"), {Numbers::Format(highest), to_string(GameRules::GOLDEN_BALLS)});
+
 	for(auto [icon, prize] : {pair{reward1, Ballinko::rewardA}, {reward2, Ballinko::rewardB}}) {
 		if(prize)
 			icon->sprite = Ballinko::IconOf(prize->itemId);

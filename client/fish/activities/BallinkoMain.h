@@ -12,8 +12,14 @@ public:
 	// Golden balls open their own window, from any scene.
 	void OnShowPro(Args);
 	void OnBought(Args);
+
 	// Resumes a game that was interrupted by a lost connection.
-	void OnConnected(Args) { CallIn(&BallinkoView::Resume, 1); }
+	void OnConnected(Args)
+	{
+		constexpr float RESUME_DELAY = 1;
+		CallIn(&BallinkoView::Resume, RESUME_DELAY);
+	}
+
 	void Resume();
 	void OnFetched();
 

@@ -6,6 +6,7 @@
 #include "WindowBase.h"
 
 namespace Rivu {
+// One of the five boxes.
 class DailyTaskBox : public Component {
 public:
 	// If the box cannot be opened, shows its content.
@@ -19,6 +20,7 @@ public:
 	List<Ref<Node>> states;
 };
 
+// A task, with its progress and its points.
 class DailyTaskItem : public Component {
 public:
 	void SetData(const ActivityDailyTask::Item &item);

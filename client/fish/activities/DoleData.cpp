@@ -70,7 +70,7 @@ void DoleData::ReadFrom(const DoleLottery &msg)
 {
 	win = msg;
 	if(msg.goldTotal > 0)
-		rewards = RecordRewards({{Money::COINS, msg.goldTotal}});
+		rewards = RecordRewards({MsgGiftItem::Book(Money::COINS, msg.goldTotal)});
 }
 
 void DoleData::Postpone(int32_t type)

@@ -55,12 +55,14 @@ protected:
 	virtual int CollectedCount() const = 0;
 };
 
+// The die, after a few collections.
 class FreeCoinDice : public FreeCoinBonusSource {
 protected:
 	int Type() const override;
 	int CollectedCount() const override;
 };
 
+// The wheel, after more of them.
 class FreeCoinRoulette : public FreeCoinBonusSource {
 protected:
 	int Type() const override;

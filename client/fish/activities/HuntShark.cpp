@@ -69,7 +69,9 @@ namespace {
 void HuntShark::Init(const Json &info)
 {
 	data = info;
-	if(Ref<HuntSharkMain> main = page ? page->Get<HuntSharkMain>() : nullptr)
+	if(!page)
+		return;
+	if(Ref<HuntSharkMain> main = page->Get<HuntSharkMain>())
 		main->Init(data);
 }
 
@@ -108,6 +110,7 @@ void HuntSharkMain::Init(const Json &data)
 		READ(data, startTime, endData, show_rewards);
 	ActivityHuntShark::SetPeriod(Period(startTime, endData));
 	date->text = ActivityHuntShark::date;
+
 	for(int i = 0; i < pointers.Size(); ++i) {
 		const bool hasReward = size_t(i) < show_rewards.size();
 		pointers.At(i)->node->SetActive(hasReward);
@@ -164,6 +167,7 @@ void HuntSharkMainShark::OnHit(Args args)
 			HandlerPlayerProperty::Release(item._evtId);
 		return;
 	}
+
 	rewards = paid;
 	bonus = hit.bonus ? optional(hit.bonus->value) : nullopt;
 	damage = hit.damage;
@@ -175,7 +179,9 @@ void HuntSharkMainShark::OnHit(Args args)
 void HuntSharkMainShark::PlayHit()
 {
 	constexpr float ONE_HIT_SECONDS = 1.1f, TEN_HITS_SECONDS = 1.4f;
-	constexpr float ONE_REWARD_SECONDS = 2.2f, MORE_REWARDS_SECONDS = 2.7f, WRITHE_SECONDS = 1;
+	constexpr float ONE_REWARD_SECONDS = 2.2f;
+	constexpr float MORE_REWARDS_SECONDS = 2.7f;
+	constexpr float WRITHE_SECONDS = 1;
 	const bool isOne = ActivityHuntShark::hitCount == 1;
 	animator->Play(isOne ? "hunt_shark_1" : "hunt_shark_10");
 	Audio::PlayEffect(isOne ? "torpedo_small" : "torpedo_big");

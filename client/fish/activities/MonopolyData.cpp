@@ -23,8 +23,8 @@ namespace {
 		return read;
 	}
 
-	// What the piece has collected on its way. The last flag pays the final rewards, too.
-	Rewards RewardsOf(const MsgMonopolyMove &move)
+	// What the piece has collected on its way. The last flag pays the final rewards, too: these are booked here.
+	Rewards BookRewardsOf(const MsgMonopolyMove &move)
 	{
 		Rewards rewards;
 		bool hasPassedFlag = false;
@@ -38,7 +38,7 @@ namespace {
 		}
 		if(hasPassedFlag && MonopolyData::IsLastMission()) {
 			for(const Obj<MonoPolyRewardItem> &item : MonopolyData::finalRewards)
-				rewards.Add({item->itemId, item->itemCount});
+				rewards.Add(MsgGiftItem::Book(item->itemId, item->itemCount));
 		}
 		return rewards;
 	}
@@ -121,7 +121,7 @@ HANDLE("game_monopoly_move", const Json &msg)
 		return EventCenter::Trigger("evt_monopoly_spin_end", {move});
 	MonopolyData::ReadFrom(*move);
 
-	const Rewards rewards = RewardsOf(*move);
+	const Rewards rewards = BookRewardsOf(*move);
 	if(rewards.Size())
 		GameReward::ShowAfter(MonopolyData::page, rewards);
 	EventCenter::Trigger("evt_monopoly_spin_end", {move, rewards.Size() ? Wrap(rewards) : Variant()});

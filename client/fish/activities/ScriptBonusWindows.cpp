@@ -11,7 +11,12 @@ namespace {
 		int64_t product = 0;
 		if(__builtin_mul_overflow(base, factor, &product))
 			throw RangeError("expected a smaller gain");
-		return {.baseChip = base, .gain = product, .factor = factor, .rewards = {{Money::COINS, product}}};
+		return {
+			.baseChip = base,
+			.gain = product,
+			.factor = factor,
+			.rewards = {MsgGiftItem::Book(Money::COINS, product)},
+		};
 	}
 }
 

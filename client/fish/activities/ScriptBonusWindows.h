@@ -4,6 +4,7 @@
 #include "FreeCoinBonus.h"
 
 namespace Rivu {
+// The wheel itself, as templates of script pages name it.
 class WarcraftRouletteController : public RouletteController {};
 
 // The window with the die.

@@ -6,7 +6,7 @@
 #include "View.h"
 
 namespace Rivu {
-void AnimationEvents::Sound(const Text &name) { Audio::PlayEffect(name, true, node); }
+void AnimationEvents::PlaySound(const Text &name) { Audio::PlayEffect(name, true, node); }
 
 void AnimationEvents::PlayBulletTimeEffect(float speed)
 {
@@ -28,12 +28,12 @@ void AnimationEvents::PlayBossEvent(Text moment)
 void AnimationEvents::Boss_1505_Scream()
 {
 	if(Random::Range(1, 3) == 1)
-		Sound("boss_1505_scream");
+		PlaySound("boss_1505_scream");
 }
 
 void AnimationEvents::Boss_1506_Move()
 {
-	Sound("boss_1506_move_1");
+	PlaySound("boss_1506_move_1");
 	TableShake::Customize({.seconds = 0.6f, .strength = 0.03f});
 }
 
@@ -51,7 +51,7 @@ void AnimationEvents::Boss_1506_Shake2() { TableShake::Customize({.seconds = 1, 
 
 void AnimationEvents::Boss_1510_shout()
 {
-	Sound("boss_1508_scream_1");
+	PlaySound("boss_1508_scream_1");
 	if(Ref<TableShow> show = node->FindAbove<TableShow>(); show && show->IsInBubble())
 		return;
 	TableShake::Customize({.seconds = 2, .strength = 0.05f});

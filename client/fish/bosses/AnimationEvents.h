@@ -22,20 +22,20 @@ public:
 	void PlayBulletTimeEffectEvent(Text moment);
 	void PlayBossEvent(Text moment);
 	void DestroySelf() { Destroy(node); }
-	void playAudioEffect(Text clip) { Sound(clip); }
+	void playAudioEffect(Text clip) { PlaySound(clip); }
 
-	void Boss_1504_Move() { Sound("boss_1504_move"); }
+	void Boss_1504_Move() { PlaySound("boss_1504_move"); }
 	void Boss_1505_Scream();
 	void Boss_1506_Move();
 	// One jolt: up for 1, to the right for 2, down for 3.
 	void Boss_1506_Shake1(int index);
 	void Boss_1506_Shake2();
-	void Boss_1508_Scream() { Sound("boss_1508_scream_1"); }
-	void Boss_1508_Shout() { Sound("boss_1508_shout"); }
+	void Boss_1508_Scream() { PlaySound("boss_1508_scream_1"); }
+	void Boss_1508_Shout() { PlaySound("boss_1508_shout"); }
 	void Boss_1510_shout();
 	void Boss_1512_ScatterCoins();
 
 private:
-	void Sound(const Text &name);
+	void PlaySound(const Text &name);
 };
 }

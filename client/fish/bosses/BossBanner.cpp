@@ -134,6 +134,7 @@ void GameEffectEnter1506::_BossComingEffect()
 		Log::Warning("modelGo == null: 1506");
 		return Destroy(node);
 	}
+
 	KeepNameFree(modelGo);
 	modelAnimator = modelGo->FindFirst<Animator>();
 	if(Position::IsTurned()) {

@@ -131,6 +131,7 @@ void GameEffectFish1510::PlayBigwinEffect()
 	Ref<GameEffectLaserDrop> win = Asset::LoadPrefab<GameEffectLaserDrop>(node, "effect", "bigwin_laser");
 	if(!win)
 		return;
+
 	EndCount(carrierBallPanel);
 	GameEffect::MakeRoomFor(win->node);
 	win->seatId = seatId;

@@ -267,6 +267,7 @@ void GameEffectBossBase::_CarrierBallPanel()
 	carrierBallPanel->localPos = ComesInBall() ? TakePlaceOverSeat(PANEL_HEIGHT) : TakePanelPlace();
 	FadeIn(carrierBallPanel);
 	StylePanel(carrierBallPanel);
+
 	// The bubble shows who it is: its panel waits for the sum.
 	if(Ref<Node> name = carrierBallPanel->Find("name"); IsInBubble() && name && name->IsActive()) {
 		for(Ref<Node> part : {name, carrierBallPanel->Find("plaque")}) {
@@ -395,7 +396,7 @@ void GameEffectBossBase::_AwakeExplodeEffect()
 		return;
 	constexpr GameEffectFakeCoin::Grid POINTS{.columns = 3, .rows = 2, .stray = 100};
 	if(IsAwakeRound())
-		GameEffectFakeCoin::PlayAveragePos(seatId, POINTS, GameEffectFakeCoin::TO_COUNTER, {missing, fishId});
+		GameEffectFakeCoin::PlayAveragePos(seatId, POINTS, GameEffectFakeCoin::TO_COUNTER, {.coins = missing, .bossId = fishId});
 	else
 		roundRollingNumberGo->QueueAmount(missing);
 }
@@ -487,7 +488,9 @@ void GameEffectBossBase::EndLastRoundIn(float seconds)
 
 void GameEffectBossBase::Cheer()
 {
-	constexpr float DELAY_SECONDS = 0.5f, INTERVAL_SECONDS = 2.4f, GROWTH_SECONDS = 0.3f;
+	constexpr float DELAY_SECONDS = 0.5f;
+	constexpr float INTERVAL_SECONDS = 2.4f;
+	constexpr float GROWTH_SECONDS = 0.3f;
 	constexpr float GROWTH = 1.09f;
 	PutOnStage(ShowCheering(picture, fishResId), 0.3f);
 	if(carrierBallPanel)
@@ -499,7 +502,9 @@ void GameEffectBossBase::Cheer()
 	HideCounter();
 	auto give = [this] {
 		ThrowGifts();
-		if(Ref<Node> boss = onStage ? onStage->Find("him") : nullptr)
+		if(!onStage)
+			return;
+		if(Ref<Node> boss = onStage->Find("him"))
 			RunAction(boss, GAction::ScaleBy(GROWTH_SECONDS, GROWTH, GROWTH, 1)->Ease(EaseType::BackOut));
 	};
 	for(float moment = DELAY_SECONDS; moment < SecondsToBigWin(); moment += INTERVAL_SECONDS)

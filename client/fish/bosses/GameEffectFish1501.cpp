@@ -108,6 +108,7 @@ void GameEffectFish1501::NextStage()
 	const double maxSeconds = IsInBubble() ? MAX_SMALL_COMBO_SECONDS : MAX_COMBO_SECONDS;
 	if(curScore >= totalScore - GetFinalMultiple() || Time::GameTime() - comboStartTime > maxSeconds)
 		return FinalStage();
+
 	constexpr float MULTIPLE_CHANCE = 0.15f, DOUBLE_CHANCE = 0.25f;
 	constexpr int64_t MIN_MULTIPLE_SCORE = 15;
 	const float chance = Random::Range(0.f, 1.f);
@@ -177,9 +178,10 @@ void GameEffectFish1501::SingleStage()
 
 void GameEffectFish1501::DoubleStage()
 {
+	const Pulse pulse{.size = 1.1f, .growSeconds = FRAME_SECONDS, .shrinkSeconds = ReachesHundred() ? HUNDRED_SECONDS : 0.1f};
 	Actions beats;
 	for(int i = Random::Range(2, 4); i > 0; --i)
-		AddBeat(beats, {1.1f, FRAME_SECONDS, ReachesHundred() ? HUNDRED_SECONDS : 0.1f}, stepScore);
+		AddBeat(beats, pulse, stepScore);
 	beats.push_back(CallFunc(this, &GameEffectFish1501::NextStage));
 	RunAction(ComboPanel, Sequence(beats));
 	SetSparkRate(4);
@@ -190,7 +192,7 @@ void GameEffectFish1501::MultipleStage()
 	constexpr int SLOW_BEATS = 6;
 	Actions beats;
 	for(int i = 0; i < SLOW_BEATS; ++i)
-		AddBeat(beats, {1.1f, 2 * FRAME_SECONDS, 5 * FRAME_SECONDS}, stepScore);
+		AddBeat(beats, {.size = 1.1f, .growSeconds = 2 * FRAME_SECONDS, .shrinkSeconds = 5 * FRAME_SECONDS}, stepScore);
 	beats.push_back(CallFunc(this, [this] {
 		SetSparkRate(12);
 		Shake({.seconds = 3, .strength = 0.05f});
@@ -200,7 +202,7 @@ void GameEffectFish1501::MultipleStage()
 	const int64_t step = GetComboMultiple() * stepScore;
 	const int64_t stepsLeft = (totalScore - GetFinalMultiple() - curScore) / step - SLOW_BEATS;
 	for(int64_t i = min<int64_t>(Random::Range(19, 30), stepsLeft); i > 0; --i)
-		AddBeat(beats, {1.6f, FRAME_SECONDS, 2 * FRAME_SECONDS}, step);
+		AddBeat(beats, {.size = 1.6f, .growSeconds = FRAME_SECONDS, .shrinkSeconds = 2 * FRAME_SECONDS}, step);
 
 	beats.push_back(ScaleTo(0.5f, 1, 1, 1));
 	beats.push_back(CallFunc(this, [this] {
@@ -279,7 +281,7 @@ void GameEffectFish1501::FinalStage()
 	auto shake = [this] { Shake({.seconds = 3, .strength = 0.05f}); };
 	Actions beats{DelayTime(2.4f), CallFunc(this, shake), ScaleTo(FRAME_SECONDS, 1.3f, 1.3f, 1)};
 	for(int64_t i = left / step - 1; i > 0; --i)
-		AddBeat(beats, {1.45f, FRAME_SECONDS, FRAME_SECONDS}, step);
+		AddBeat(beats, {.size = 1.45f, .growSeconds = FRAME_SECONDS, .shrinkSeconds = FRAME_SECONDS}, step);
 	beats.push_back(CallFunc(this, [this] {
 		Count(totalScore);
 		Audio::StopEffect("boss_1501_bonus_last");

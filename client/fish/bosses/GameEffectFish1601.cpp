@@ -13,6 +13,7 @@ void GameEffectFish1601::OnEventCatchBoss(Args args)
 		return;
 	if(caught.reason != DieReason::CATCH)
 		return Destroy(node);
+
 	SetSeat(caught.seatId);
 	catchWeaponId = caught.weaponId;
 	isCaught = true;

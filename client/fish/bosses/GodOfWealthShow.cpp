@@ -38,6 +38,7 @@ void GameEffectFish1512::TakeGod()
 {
 	if(!caughtFish)
 		return;
+
 	fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(caughtFish->view.Get()));
 	caughtFish->view->SetSpeed(1);
 	RunAction(caughtFish->node, ToStage(0.5f, BOSS_PLACE));

@@ -16,7 +16,9 @@ void GameEffectFish1503::_ModelEffect()
 	// The leap is slow while the hound is in the air.
 	constexpr float LEAP_SECONDS = 1.2f, LANDING_SECONDS = 1.9f;
 	auto setSpeed = [model](float speed) {
-		if(Ref<Animator> animator = model ? model->FindFirst<Animator>() : nullptr)
+		if(!model)
+			return;
+		if(Ref<Animator> animator = model->FindFirst<Animator>())
 			animator->speed = speed;
 	};
 	After(LEAP_SECONDS, [setSpeed] { setSpeed(0.15f); });

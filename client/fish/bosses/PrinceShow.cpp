@@ -102,6 +102,7 @@ void GameEffectFish1528::WaveEffect()
 			}
 		}
 	}
+
 	waveEffect->SetActive(false);
 	waveEffect->SetActive(true);
 	After(5, [this] { waveEffect->SetActive(false); });

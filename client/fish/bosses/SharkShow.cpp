@@ -58,6 +58,7 @@ void GameEffectFish1504::_ModelEffectExtended()
 		ShakeStrongly();
 		_CaleExplodeFish();
 	});
+
 	constexpr float TORPEDO_SECONDS = 7.75f;
 	BigWinIn(TORPEDO_SECONDS + BIG_WIN_AFTER_SECONDS);
 	After(TORPEDO_SECONDS,

@@ -32,6 +32,7 @@ void FishView1601::Rise()
 	Ref<Node> water = Asset::LoadPrefab(GameEffect::inst->node, "effect", "beast_rises");
 	if(!water)
 		return;
+
 	// On a turned table the beast rises at the upper edge.
 	const bool isAbove = at->y > 0;
 	water->localPos = {at->x, Position::SizeUI().y * (isAbove ? 0.5f : -0.5f), 0};

@@ -46,9 +46,9 @@ List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 	return stops;
 }
 
-void GameEffectBomb::Init(int seatId, Vec2 fishPos, int burstTimes, int fishId, int kind)
+void GameEffectBomb::Init(int newSeatId, Vec2 fishPos, int burstTimes, int id, int kind)
 {
-	Begin(seatId, Config::fishes.Get(kind, &Config::Fish::weapon));
+	Begin(newSeatId, Config::fishes.Get(kind, &Config::Fish::weapon));
 	fishResId = kind;
 
 	if(ReportsHits()) {
@@ -56,7 +56,7 @@ void GameEffectBomb::Init(int seatId, Vec2 fishPos, int burstTimes, int fishId, 
 		NetSender::SbombLocs(burstPosList, skillId, seatId);
 	}
 
-	Ref<FishNode> crab = TakeFish(fishId);
+	Ref<FishNode> crab = TakeFish(id);
 	if(!crab)
 		return Destroy(node);
 	sbomb_go = crab->node;
@@ -66,15 +66,17 @@ void GameEffectBomb::Init(int seatId, Vec2 fishPos, int burstTimes, int fishId, 
 
 	ShowTitle("bomb_panel");
 	ShowWarningCircle();
-	CallIn(&GameEffectBomb::BeginJumps, 3);
+	constexpr float FIRST_WARNING_SECONDS = 3;
+	CallIn(&GameEffectBomb::BeginJumps, FIRST_WARNING_SECONDS);
 }
 
 void GameEffectBomb::BeginJumps()
 {
+	constexpr float RETRY_SECONDS = 0.5f, MAX_SECONDS = 45;
 	if(!IsFirstWaiting())
-		return CallIn(&GameEffectBomb::BeginJumps, 0.5f);
+		return CallIn(&GameEffectBomb::BeginJumps, RETRY_SECONDS);
 	isBegun = true;
-	Destroy(node, 45);
+	Destroy(node, MAX_SECONDS);
 	SbombBurst();
 }
 
@@ -124,6 +126,8 @@ void GameEffectBomb::ShowWarningCircle()
 
 void GameEffectBomb::SbombBurst()
 {
+	// From the burst until the fish are hit, and until the server's last answer at the latest.
+	constexpr float HIT_SECONDS = 0.25f, MAX_ANSWER_SECONDS = 10.25f;
 	if(!sbomb_go)
 		return;
 
@@ -132,11 +136,11 @@ void GameEffectBomb::SbombBurst()
 	if(warningCircle_go)
 		Destroy(exchange(warningCircle_go, nullptr));
 	Burst(burstAt);
-	CallIn(&GameEffectBomb::ReportBurst, 0.25f);
+	CallIn(&GameEffectBomb::ReportBurst, HIT_SECONDS);
 
 	if(!loc) {
 		Destroy(exchange(sbomb_go, nullptr));
-		return Destroy(node, 10.25f);
+		return Destroy(node, MAX_ANSWER_SECONDS);
 	}
 
 	if(counterGo) {
@@ -183,6 +187,7 @@ void GameEffectBomb::Jump(Vec2 to)
 	constexpr float HALF_SECONDS = 2.f / 3;
 	const float rise = RisingScale();
 	Spin();
+
 	RunAction(sbomb_go,
 		Spawn({
 			Sequence({
@@ -205,7 +210,9 @@ void GameEffectBomb::SetSpeed(float speed)
 
 void GameEffectBomb::JumpSlowly(Vec2 to)
 {
-	constexpr float RISE_SECONDS = 0.4f, SLOW_SECONDS = 0.5f, FALL_SECONDS = 0.4f;
+	constexpr float RISE_SECONDS = 0.4f;
+	constexpr float SLOW_SECONDS = 0.5f;
+	constexpr float FALL_SECONDS = 0.4f;
 	const float rise = RisingScale();
 	auto at = [&](float part) { return burstAt + (to - burstAt) * part; };
 	auto setSpeed = [this](float speed) { return CallFunc(this, [this, speed] { SetSpeed(speed); }); };
@@ -239,20 +246,22 @@ void GameEffectBomb::OnEventSbombLoc(Args args)
 
 void GameEffectBomb::OnEventSbombBurst(Args args)
 {
+	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 8;
 	auto burst = ReadArgs<BombBurst>(args);
 	if(burst.seatId != seatId || !isBegun || isTotalKnown)
 		return;
 	if(burst.nextQuarter)
 		return AddToSum(burst.gain);
 	ShowTotal(burst.gain, burst.evtId);
-	CallIn(&GameEffectBomb::ShowWin, 1.5f);
-	Destroy(node, 8);
+	CallIn(&GameEffectBomb::ShowWin, WIN_AFTER_SECONDS);
+	Destroy(node, END_AFTER_SECONDS);
 }
 
 void GameEffectBomb::ShowWin()
 {
+	constexpr float READING_SECONDS = 1;
 	ShowWheel("gold_bomb_turntable");
-	CallIn(&GameEffectBomb::ReleaseGain, 1);
+	CallIn(&GameEffectBomb::ReleaseGain, READING_SECONDS);
 }
 
 REFLECT(GameEffectBomb, WeaponShow)

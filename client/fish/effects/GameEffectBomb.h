@@ -8,7 +8,7 @@ class GameEffectCounter;
 // The bomb crab jumps from quarter to quarter of the table and bursts at each stop.
 class GameEffectBomb : public WeaponShow {
 public:
-	void Init(int seatId, Vec2 fishPos, int burstTimes, int fishId, int kind);
+	void Init(int newSeatId, Vec2 fishPos, int burstTimes, int id, int kind);
 	void OnFrame() override;
 	void OnEventSbombBurst(Args args);
 	void OnEventSbombLoc(Args args);

@@ -31,13 +31,14 @@ namespace {
 	float RandomAimSeconds() { return Random::Range(2.f, 6.f); }
 }
 
-void GameEffectDrill::Init(int seatId, Vec2 fishPos, int id, int kind)
+void GameEffectDrill::Init(int newSeatId, Vec2 fishPos, int id, int kind)
 {
-	Begin(seatId, Config::fishes.Get(kind, &Config::Fish::weapon));
+	Begin(newSeatId, Config::fishes.Get(kind, &Config::Fish::weapon));
 	fishId = id;
 	fishResId = kind;
 	speed = FULL_SPEED;
 	Aim();
+
 	// The drill sticks far out of the barrel.
 	ShowTitle("drill_panel", 256, HINT_HEIGHT);
 	if(Ref<Node> crab = Load("crab_ztp", fishPos)) {
@@ -46,7 +47,8 @@ void GameEffectDrill::Init(int seatId, Vec2 fishPos, int id, int kind)
 		Obj<GAction> leap = Sequence({ScaleTo(0.8f, 3, 3, 1), ScaleTo(0.8f, 1, 1, 1)});
 		RunAction(crab, Sequence({DelayTime(1.5f), Spawn({flight, leap}), ScaleTo(0.3f, 0, 0, 1), GAction::RemoveSelf()}));
 	}
-	CallIn(&GameEffectDrill::BeginAiming, 3.1f);
+	constexpr float ARRIVAL_SECONDS = 3.1f;
+	CallIn(&GameEffectDrill::BeginAiming, ARRIVAL_SECONDS);
 }
 
 void GameEffectDrill::BeginAiming()
@@ -101,12 +103,13 @@ void GameEffectDrill::DelayFire()
 // With auto-fire on, the drill needs no touch, either.
 void GameEffectDrill::FireByItself()
 {
+	constexpr float RETRY_SECONDS = 1;
 	if(!readyFire)
 		return;
 	if(Game::play.isSkillAuto && !Input::IsHeld() && Screen::IsSeen() && !TouchEngine::IsCovered())
 		FireAt(RobotModel::GetRandomFirePos());
 	else
-		CallIn(&GameEffectDrill::FireByItself, 1);
+		CallIn(&GameEffectDrill::FireByItself, RETRY_SECONDS);
 }
 
 void GameEffectDrill::FireAt(Vec2 aim)
@@ -120,11 +123,14 @@ void GameEffectDrill::FireAt(Vec2 aim)
 
 void GameEffectDrill::OnEventDrillFire(Args args)
 {
+	constexpr float CHANGE_SECONDS = 0.5f, TRAIL_SOUND_SECONDS = 1.373f;
+	// After so long, the drill may hit the same fish again.
+	constexpr float HIT_INTERVAL_SECONDS = 0.5f;
 	auto fired = ReadArgs<DrillFired>(args);
 
 	// Another drill has left the cannon, and this one takes its place.
 	if(readyFire && fired.seatId == seatId && fired.drillFishId != fishId)
-		CallIn(&GameEffectDrill::AimAtCannon, 0.5f);
+		CallIn(&GameEffectDrill::AimAtCannon, CHANGE_SECONDS);
 	if(!IsThisDrill(fired.seatId, fired.drillFishId) || transDrill)
 		return;
 
@@ -136,8 +142,8 @@ void GameEffectDrill::OnEventDrillFire(Args args)
 	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(relativeSeat) : fired.aim - muzzle);
 	path.MoveToEdgePoint(speed);
 	LoadDrill("drill_bullet_1");
-	CallEvery(&GameEffectDrill::PlayTrailSound, 0, 1.373f);
-	CallEvery(&GameEffectDrill::ForgetFishes, 0.5f, 0.5f);
+	CallEvery(&GameEffectDrill::PlayTrailSound, 0, TRAIL_SOUND_SECONDS);
+	CallEvery(&GameEffectDrill::ForgetFishes, HIT_INTERVAL_SECONDS, HIT_INTERVAL_SECONDS);
 
 	constexpr float TIMEOUT_SECONDS = 15;
 	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "drill_over"}, {"result", {{"seatId", seatId}, {"drill_fishId", fishId}}}});
@@ -163,6 +169,7 @@ void GameEffectDrill::OnFrame()
 		last = path.nextPoint;
 		OnReachEdgePoint();
 	}
+
 	transDrill->localPos = path.GetPosition();
 	transDrill->localEuler.z = path.Angle();
 	CheckCollision(last, path.GetPosition());
@@ -189,10 +196,12 @@ void GameEffectDrill::OnReachEdgePoint()
 // Neither flat nor steep, to cross the middle of the table soon.
 void GameEffectDrill::LimitSlope()
 {
-	constexpr float MIN = 0.5f, MAX = 0.865f, STEEPER = 0.7f;
-	auto revise = [&](float &way, float ifFlat) { way = copysign(abs(way) < MIN ? ifFlat : min(abs(way), MAX), way); };
-	revise(path.moveDir.x, MIN);
-	revise(path.moveDir.y, STEEPER);
+	constexpr float MIN_PART = 0.5f, MAX_PART = 0.865f;
+	// A flat way becomes this steep.
+	constexpr float STEEPER_PART = 0.7f;
+	auto limit = [&](float &way, float ifTooSmall) { way = copysign(abs(way) < MIN_PART ? ifTooSmall : min(abs(way), MAX_PART), way); };
+	limit(path.moveDir.x, MIN_PART);
+	limit(path.moveDir.y, STEEPER_PART);
 }
 
 void GameEffectDrill::ShakeTable()
@@ -220,6 +229,7 @@ void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 
 void GameEffectDrill::Explode()
 {
+	constexpr float HIT_SECONDS = 0.5f, MAX_ANSWER_SECONDS = 20;
 	readyExplode = false;
 	Cancel(&GameEffectDrill::Explode);
 	if(!transDrill)
@@ -227,8 +237,8 @@ void GameEffectDrill::Explode()
 	explodedAt = path.GetPosition();
 	Destroy(exchange(transDrill, nullptr));
 	Burst(explodedAt);
-	CallIn(&GameEffectDrill::ReportExplosion, 0.5f);
-	Destroy(node, 20);
+	CallIn(&GameEffectDrill::ReportExplosion, HIT_SECONDS);
+	Destroy(node, MAX_ANSWER_SECONDS);
 }
 
 void GameEffectDrill::ReportExplosion()
@@ -270,12 +280,13 @@ void GameEffectDrill::FreeCannon()
 
 void GameEffectDrill::OnEventDrillExplode(Args args)
 {
+	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 8;
 	auto burst = ReadArgs<DrillBurst>(args);
 	if(!IsThisDrill(burst.seatId, burst.drillFishId))
 		return;
 	ShowTotal(burst.gain, burst.evtId);
-	CallIn(&GameEffectDrill::ShowWin, 1.5f);
-	Destroy(node, 8);
+	CallIn(&GameEffectDrill::ShowWin, WIN_AFTER_SECONDS);
+	Destroy(node, END_AFTER_SECONDS);
 }
 
 void GameEffectDrill::ShowWin()

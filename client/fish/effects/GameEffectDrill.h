@@ -11,7 +11,7 @@ public:
 	// The drill's bullet id in events about its catches.
 	static constexpr int BULLET_ID = 6001;
 
-	void Init(int seatId, Vec2 fishPos, int id, int kind);
+	void Init(int newSeatId, Vec2 fishPos, int id, int kind);
 	void OnFrame() override;
 	void OnDestroy() override;
 	void OnEventDrillFire(Args args);

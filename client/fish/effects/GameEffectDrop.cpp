@@ -220,6 +220,7 @@ void GameEffectDrop::OnEventDrop(Args args)
 		return GameEffect::inst->GoldPieNodelay(caught);
 	if(item->itemId == ItemId::DIAMOND)
 		return DropDiamond(caught, item->itemCount);
+
 	constexpr int64_t MAX_FLIGHTS = 12;
 	for(int64_t i = 0; i < min(item->itemCount, MAX_FLIGHTS); ++i) {
 		caught.fishPos = reward.at + Vec2{Random::Range(-100.f, 100.f), Random::Range(-60.f, 30.f)};

@@ -60,7 +60,7 @@ void GameEffectFakeCoin::PlayAveragePos(int seatId, Grid grid, Target target, Co
 			const Vec2 point = Vec2{float(column - columns / 2), float(row - rows / 2)} * step + RandomOffset(stray);
 			const int64_t share = counted.coins / pointsLeft--;
 			counted.coins -= share;
-			PlayCoinEffect(seatId, 0, point, target, {share, counted.bossId});
+			PlayCoinEffect(seatId, 0, point, target, {.coins = share, .bossId = counted.bossId});
 		}
 	}
 }

@@ -44,12 +44,12 @@ float GameEffectFishDragonPlate::AngleOf(int index)
 	return ANGLES[clamp(index, 0, GRAND)];
 }
 
-void GameEffectFishDragonPlate::Init(int seatId, Vec2 fishPos, int id, const Scores &newScores, int wonField, int64_t newGain,
+void GameEffectFishDragonPlate::Init(int newSeatId, Vec2 fishPos, int id, const Scores &newScores, int wonField, int64_t newGain,
 	int heldEvtId)
 {
-	Begin(seatId, 0);
+	Begin(newSeatId, 0);
 	if(Game::IsOwnSeat(seatId))
-		ClearAway();
+		KeepClear();
 	fishId = id;
 	fishResId = FishKind::DRAGON_PLATE;
 	scores = newScores;
@@ -67,6 +67,7 @@ Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
 		Audio::PlayEffect("boss_1410_set");
 	if(!token)
 		return nullptr;
+
 	// Only the player's own token grows, in the middle of the table.
 	if(OthersWins::IsOthers(seatId))
 		token->Get<Animator>()->SetEnabled(false);
@@ -140,6 +141,7 @@ Routine GameEffectFishDragonPlate::Turn()
 			Run(&GameEffectFishDragonPlate::LeadToNextRing);
 		co_await Seconds(2);
 	}
+
 	StartRotate(last);
 	co_await Seconds(RING_SECONDS);
 	FinishEffect(last);

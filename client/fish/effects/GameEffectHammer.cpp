@@ -11,31 +11,33 @@ namespace {
 	constexpr float CRAB_SCALE = 2;
 }
 
-void GameEffectHammer::Init(int seatId, int fishId, int kind)
+void GameEffectHammer::Init(int newSeatId, int id, int kind)
 {
-	Begin(seatId, Config::fishes.Get(kind, &Config::Fish::weapon));
+	Begin(newSeatId, Config::fishes.Get(kind, &Config::Fish::weapon));
 	fishResId = kind;
 	TakePlace();
 	ShowTitle("hammer_panel");
 	if(titlePanel && !IsInBubble())
 		titlePanel->localPos = TakePanelPlace();
-	if(Ref<FishNode> crab = TakeFish(fishId)) {
+	if(Ref<FishNode> crab = TakeFish(id)) {
 		if(IsInBubble())
 			FitToStage(crab->node);
 		RunAction(crab->node, ToStage(2, {}, CRAB_SCALE));
 	}
-	CallIn(&GameEffectHammer::BeginStorm, 3);
+	constexpr float ARRIVAL_SECONDS = 3;
+	CallIn(&GameEffectHammer::BeginStorm, ARRIVAL_SECONDS);
 }
 
 void GameEffectHammer::BeginStorm()
 {
+	constexpr float RETRY_SECONDS = 0.5f, BURST_SECONDS = 6.1f;
 	if(!IsFirstWaiting())
-		return CallIn(&GameEffectHammer::BeginStorm, 0.5f);
+		return CallIn(&GameEffectHammer::BeginStorm, RETRY_SECONDS);
 
 	isBegun = true;
 	for(float blow : {0.65f, 1.75f, 2.85f, 3.95f, 5.05f})
 		CallIn(&GameEffectHammer::Strike, blow);
-	CallIn(&GameEffectHammer::ReportBurst, 6.1f);
+	CallIn(&GameEffectHammer::ReportBurst, BURST_SECONDS);
 	Destroy(node, MAX_SECONDS);
 
 	Ref<Node> storm = Load("effect_shandian");
@@ -70,12 +72,13 @@ void GameEffectHammer::ReportBurst()
 
 void GameEffectHammer::OnEventHammerFire(Args args)
 {
+	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 7;
 	auto burst = ReadArgs<WeaponBurst>(args);
 	if(burst.seatId != seatId || !isBegun || isTotalKnown)
 		return;
 	ShowTotal(burst.gain, burst.evtId);
-	CallIn(&GameEffectHammer::ShowWin, 1.5f);
-	Destroy(node, 7);
+	CallIn(&GameEffectHammer::ShowWin, WIN_AFTER_SECONDS);
+	Destroy(node, END_AFTER_SECONDS);
 }
 
 void GameEffectHammer::ShowWin()

@@ -24,9 +24,9 @@ namespace {
 	Text BeamTemplate(int skillId) { return "e_shandian_leve0" + to_string(skillId - SkillId::LASER1 + 1); }
 }
 
-void GameEffectLaser::Init(int seatId, int skillId)
+void GameEffectLaser::Init(int newSeatId, int newSkillId)
 {
-	Begin(seatId, clamp<int>(skillId, SkillId::LASER1, SkillId::LASER4));
+	Begin(newSeatId, clamp<int>(newSkillId, SkillId::LASER1, SkillId::LASER4));
 	readyFire = true;
 	Aim();
 }
@@ -42,12 +42,12 @@ void GameEffectLaser::OnTouchEnd(Vec2 pt)
 
 void GameEffectLaser::OnEventLaserFire(Args args)
 {
+	constexpr float CHARGE_SECONDS = 0.4f, TIMEOUT_SECONDS = 20;
 	auto fired = ReadArgs<LaserFired>(args);
 	if(fired.seatId != seatId || transBody)
 		return;
 	aim = fired.aim;
-	CallIn(&GameEffectLaser::FireLaser, 0.4f);
-	constexpr float TIMEOUT_SECONDS = 20;
+	CallIn(&GameEffectLaser::FireLaser, CHARGE_SECONDS);
 	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "laser_release"}, {"result", {{"seatId", seatId}, {"win", 0}}}});
 }
 
@@ -63,6 +63,7 @@ void GameEffectLaser::FireLaser()
 			transHead = made;
 		}
 	}
+
 	AddBeam();
 	PlaySound("laser_fire");
 	CallEvery(&GameEffectLaser::Hum, 0, 0.3443f);
@@ -151,6 +152,7 @@ void GameEffectLaser::OnPlayerLeave(Args args)
 
 void GameEffectLaser::EndBeam()
 {
+	constexpr float FADE_SECONDS = 0.75f, END_AFTER_SECONDS = 1;
 	if(exchange(isOver, true))
 		return;
 	if(Game::IsOwnSeat(seatId))
@@ -158,8 +160,8 @@ void GameEffectLaser::EndBeam()
 	EndAim();
 	Cancel(&GameEffectLaser::Hum);
 	for(Ref<Node> body : laserBodies)
-		RunAction(body, ScaleTo(0.75f, 0, body->localScale.y, 1));
-	CallIn(&GameEffectLaser::Finish, 1);
+		RunAction(body, ScaleTo(FADE_SECONDS, 0, body->localScale.y, 1));
+	CallIn(&GameEffectLaser::Finish, END_AFTER_SECONDS);
 }
 
 // The coins have already arrived with each fish.

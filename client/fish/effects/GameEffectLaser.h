@@ -7,7 +7,7 @@ namespace Rivu {
 // A beam that rebounds three times and then stands. The client reports every fish that touches it; the server ends it.
 class GameEffectLaser : public WeaponShow {
 public:
-	void Init(int seatId, int skillId);
+	void Init(int newSeatId, int newSkillId);
 	void OnFrame() override;
 	void OnEventLaserFire(Args args);
 	void OnEventLaserEnd(Args args);

@@ -17,17 +17,18 @@ namespace {
 	constexpr float FLIGHT_SECONDS = 2.7f;
 }
 
-void GameEffectNbomb::Init(int seatId, int skillId)
+void GameEffectNbomb::Init(int newSeatId, int newSkillId)
 {
-	Begin(seatId, skillId);
+	Begin(newSeatId, newSkillId);
 	Aim();
 }
 
 void GameEffectNbomb::OnTouchEnd(Vec2 pt)
 {
-	NetSender::NbombFire(skillId, Position::Value2PercentUI(pt));
 	constexpr float ANSWER_SECONDS = 8, MAX_SECONDS = 60;
+	NetSender::NbombFire(skillId, Position::Value2PercentUI(pt));
 	EndAim();
+
 	// Without an answer, the player may throw again.
 	CallIn(&GameEffectNbomb::Aim, ANSWER_SECONDS);
 	Destroy(node, MAX_SECONDS);
@@ -36,31 +37,34 @@ void GameEffectNbomb::OnTouchEnd(Vec2 pt)
 void GameEffectNbomb::OnEventBombFire(Args args)
 {
 	constexpr float MAX_SECONDS = 15;
-	auto fired = ReadArgs<MissileFired>(args);
+	auto fired = ReadArgs<NbombFired>(args);
 	if(fired.seatId != seatId)
 		return;
+
 	Cancel(&GameEffectNbomb::Aim);
 	target = Position::Percent2ValueUI(fired.aim.x, fired.aim.y);
-	LaunchMissile();
+	LaunchNbomb();
 	CallIn(&GameEffectNbomb::Land, FLIGHT_SECONDS);
 	Destroy(node, MAX_SECONDS);
 }
 
-void GameEffectNbomb::LaunchMissile()
+void GameEffectNbomb::LaunchNbomb()
 {
 	constexpr float SUPER_SCALE = 1.3f;
-	Ref<Node> missile = Load("e_hedan_super_fly", Position::GetBatteryPositionUI(relativeSeat));
+	Ref<Node> nbomb = Load("e_hedan_super_fly", Position::GetBatteryPositionUI(relativeSeat));
 	Ref<Node> blast = Load("e_hedan_super_explode", target);
-	if(missile && Position::IsAtTop(relativeSeat))
-		missile->localEuler.z = 180;
+	if(nbomb && Position::IsAtTop(relativeSeat))
+		nbomb->localEuler.z = 180;
+
 	if(blast && skillId == SkillId::SUPER_NBOMB)
 		blast->localScale = {SUPER_SCALE, SUPER_SCALE, 1};
 	else {
-		for(auto [effect, body] : {pair{missile, "rocket/body"}, {blast, "missile/body"}}) {
+		for(auto [effect, body] : {pair{nbomb, "rocket/body"}, {blast, "missile/body"}}) {
 			if(effect)
 				effect->Find(body)->Get<Image>()->sprite = "sea-bomb";
 		}
 	}
+
 	if(blast)
 		blast->localScale = blast->localScale * OthersWins::ScaleFor(seatId);
 	PlaySound("effect_nbomb");
@@ -75,9 +79,11 @@ void GameEffectNbomb::Land()
 
 void GameEffectNbomb::OnEventBombExplode(Args args)
 {
+	constexpr float WIN_SECONDS = 3, MISS_SECONDS = 2;
 	auto burst = ReadArgs<WeaponBurst>(args);
 	if(burst.seatId != seatId)
 		return;
+
 	gain = burst.gain;
 	HoldBack(burst.evtId);
 	Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr;
@@ -86,7 +92,7 @@ void GameEffectNbomb::OnEventBombExplode(Args args)
 		OthersWins::MakeSilver(treasure, seatId);
 		treasure->FindFirst<RollingNumber>()->Set(gain);
 	}
-	CallIn(&GameEffectNbomb::ShowWin, gain ? 3 : 2);
+	CallIn(&GameEffectNbomb::ShowWin, gain ? WIN_SECONDS : MISS_SECONDS);
 }
 
 void GameEffectNbomb::ShowWin()

@@ -3,10 +3,11 @@
 #include "WeaponShow.h"
 
 namespace Rivu {
-// The missile, "nbomb" in messages, flies from the cannon to the point that its owner taps. The super missile has more power.
+// A bomb, which names and messages call "nbomb": it flies from the cannon to the point that its owner taps. The super bomb has more
+// power.
 class GameEffectNbomb : public WeaponShow {
 public:
-	void Init(int seatId, int skillId);
+	void Init(int newSeatId, int newSkillId);
 	void OnEventBombFire(Args args);
 	void OnEventBombExplode(Args args);
 
@@ -15,8 +16,8 @@ protected:
 	void OnTouchEnd(Vec2 pt) override;
 
 private:
-	// The explosion's template waits for the missile to land.
-	void LaunchMissile();
+	// The explosion's template waits for the bomb to land.
+	void LaunchNbomb();
 	void Land();
 	void ShowWin();
 

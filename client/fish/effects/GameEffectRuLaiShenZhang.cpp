@@ -22,14 +22,14 @@ namespace {
 	constexpr float COUNT_SECONDS[] = {0.6f, 1.56f, 1.36f, 1.5f}, LAST_COUNT_SECONDS = 3;
 }
 
-void GameEffectRuLaiShenZhang::Init(int seatId, int fishId, int rounds, int64_t chip, int evtId)
+void GameEffectRuLaiShenZhang::Init(int newSeatId, int id, int rounds, int64_t chip, int heldEvtId)
 {
-	Begin(seatId, SkillId::PALM);
+	Begin(newSeatId, SkillId::PALM);
 	TakePlace();
 	round = clamp(rounds, 1, MAX_STRIKES);
 	gain = chip;
-	HoldBack(evtId);
-	fish = TakeFish(fishId);
+	HoldBack(heldEvtId);
+	fish = TakeFish(id);
 	Run(&GameEffectRuLaiShenZhang::Play);
 }
 
@@ -113,8 +113,10 @@ void GameEffectRuLaiShenZhang::BringSumForward()
 
 void GameEffectRuLaiShenZhang::Charge()
 {
-	if(Ref<Animator> moves = hand ? hand->FindFirst<Animator>() : nullptr)
-		moves->Play("rlsz_xuli");
+	if(hand) {
+		if(Ref<Animator> moves = hand->FindFirst<Animator>())
+			moves->Play("rlsz_xuli");
+	}
 	LoadPart("rlsz_new_xuli", 2);
 	BringSumForward();
 	PlaySound("boss_1409_attack_sp");
@@ -163,7 +165,10 @@ Routine GameEffectRuLaiShenZhang::Strike()
 
 Routine GameEffectRuLaiShenZhang::Celebrate()
 {
-	constexpr float FADE_SECONDS = 3, CHEER_AFTER_SECONDS = 1.5f, CHEER_SECONDS = 9, REST_SECONDS = 0.5f;
+	constexpr float FADE_SECONDS = 3;
+	constexpr float CHEER_AFTER_SECONDS = 1.5f;
+	constexpr float CHEER_SECONDS = 9;
+	constexpr float REST_SECONDS = 0.5f;
 	if(hand)
 		Destroy(hand, FADE_SECONDS);
 	co_await Seconds(CHEER_AFTER_SECONDS);

@@ -26,7 +26,9 @@ namespace {
 
 	Vec2 RandomOffset(float x, float y) { return {Random::Range(-x, x), Random::Range(-y, y)}; }
 
-	constexpr float FALL_SECONDS = 1.f / 6, HOP_SECONDS = 4.f / 15, BOUNCE_SECONDS = FALL_SECONDS + 2 * HOP_SECONDS;
+	constexpr float FALL_SECONDS = 1.f / 6;
+	constexpr float HOP_SECONDS = 4.f / 15;
+	constexpr float BOUNCE_SECONDS = FALL_SECONDS + 2 * HOP_SECONDS;
 
 	// Down, up and down, a little up until the coin leaves, then to the purse.
 	vector<FlyingCoins::Leg> Bounce(Vec2 at, float restSeconds, Vec2 purse, float flightSeconds)
@@ -45,15 +47,18 @@ int GameEffectGoldFly::GetGoldFlyCount(float fishValue)
 {
 	if(fishValue > 250)
 		return 10;
-	int coins = 1;
+	int count = 1;
 	for(float value : {3, 6, 9, 12, 20, 50, 150})
-		coins += fishValue > value;
-	return coins;
+		count += fishValue > value;
+	return count;
 }
 
 void GameEffectGoldFly::Init()
 {
-	constexpr float FRAME = 1.f / 30, REST_SECONDS = 1.f / 3, FIRST_COIN_SECONDS = 5 * FRAME, MAX_TEXT_SECONDS = 3.5f;
+	constexpr float FRAME = 1.f / 30;
+	constexpr float REST_SECONDS = 1.f / 3;
+	constexpr float FIRST_COIN_SECONDS = 5 * FRAME;
+	constexpr float MAX_TEXT_SECONDS = 3.5f;
 	const Vec2 half = Position::SizeUI() * 0.5f;
 	if(!isRecovery)
 		ptTo = Position::GetBossScorePanelPositionUI(seatId);
@@ -113,7 +118,11 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 // Another player's amounts are small and silver. Coins of a boss's round stay gold, but pale.
 void GameEffectGoldFly::StyleText()
 {
-	constexpr float GREAT_SIZE = 60, PLAIN_SIZE = 46, BESIDE_SIZE = 30, OTHERS_SIZE = 26, COUNTED_SIZE = 22;
+	constexpr float GREAT_SIZE = 60;
+	constexpr float PLAIN_SIZE = 46;
+	constexpr float BESIDE_SIZE = 30;
+	constexpr float OTHERS_SIZE = 26;
+	constexpr float COUNTED_SIZE = 22;
 	constexpr float COUNTED_ALPHA = 0.7f;
 
 	if(Game::IsOwnSeat(seatId)) {
@@ -152,6 +161,7 @@ bool GameEffectGoldFly::AddToSum(int64_t amount)
 	constexpr float COINS_SECONDS = 5;
 	if(!isSum || !isShown || Time::GameTime() > appearTime + GROWTH_SECONDS)
 		return false;
+
 	// The sum stays as long as the weapon strikes.
 	if(isStruck) {
 		appearTime = Time::GameTime();

@@ -59,6 +59,7 @@ void GameEffectItemFly::OnStart()
 		text->text = "x" + Numbers::Format(itemCount);
 		text->node->SetActive(itemCount > 1);
 	}
+
 	constexpr Vec2 PICTURE_OFFSET{0, 86};
 	if(keepsOffFaces)
 		ptFrom = PlaceOffFaces(node, ptFrom, seatId, PICTURE_OFFSET);
@@ -165,6 +166,8 @@ void GameEffectCompetitionDropFlyRevision::Arrive()
 void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI, int heldEvtId)
 {
 	constexpr int MAX_CARDS = 15;
+	// For a single card, from its burst until it lands.
+	constexpr float CARD_SECONDS = 1.8f;
 	evtId = heldEvtId;
 	if(!ItemId::IsLaser(itemId))
 		return Destroy(node);
@@ -176,7 +179,7 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 	ThrowCards(seatId, count, from);
 
 	Audio::PlayEffect("boss_1510_reward_item");
-	CallIn(&GameEffectDropLaser::Land, 1.8f + INTERVAL_SECONDS * float(count));
+	CallIn(&GameEffectDropLaser::Land, CARD_SECONDS + INTERVAL_SECONDS * float(count));
 	Destroy(node, 4);
 }
 

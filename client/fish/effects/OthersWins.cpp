@@ -32,7 +32,7 @@ void OthersWins::PlaySound(const Text &name, int seatId)
 
 void OthersWins::MakeSilver(Ref<LabelBase> sum)
 {
-	sum->shades = {Colour{1, 1, 1, 1}, Colour{0.95f, 0.97f, 1, 1}, Colour{0.84f, 0.9f, 0.98f, 1}};
+	sum->shades = {Color{1, 1, 1, 1}, Color{0.95f, 0.97f, 1, 1}, Color{0.84f, 0.9f, 0.98f, 1}};
 	sum->outlineColor = {0.07f, 0.14f, 0.36f, 1};
 	sum->color.a = 1;
 }

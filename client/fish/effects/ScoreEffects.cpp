@@ -27,7 +27,7 @@ namespace {
 		const bool isOthers = OthersWins::IsOthers(seatId);
 		if(!isOthers)
 			NoticeQueue::WaitFor(wheel);
-		const int relativeSeat = Position::GetRelativeSeat(seatId);
+		const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(seatId);
 		const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, isOthers ? OTHERS_SIZE : OWN_SIZE, relativeSeat, HEIGHT);
 		OthersWins::PlaceWin(wheel, seatId, at, NAME_DISTANCE);
 		if(!isOthers)
@@ -59,28 +59,32 @@ namespace {
 void GameEffectTurntable::OnStart()
 {
 	constexpr const char *CLIPS[] = {"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim"};
+	// How long the wheel rests on its first step, and on its only one.
+	constexpr float FIRST_STEP_SECONDS = 2.5f, ONLY_STEP_SECONDS = 3;
 	PutAboveSeat(node, seatId);
 	ShowFish(node, fishResId);
 	tailLenth = RollingStep(scores.back(), 7);
+
 	// Another player's wheel is too small for a name.
 	nameText->text = OthersWins::IsOthers(seatId) ? "" : PrizeNameOf(fishResId);
 	Show(scores[0]);
 	ani->Play(CLIPS[min(scores.size(), size(CLIPS)) - 1]);
 	if(scores.size() == 1)
-		CallIn(&GameEffectTurntable::End, 3);
+		CallIn(&GameEffectTurntable::End, ONLY_STEP_SECONDS);
 	else
-		CallIn(&GameEffectTurntable::Roll, 2.5f);
+		CallIn(&GameEffectTurntable::Roll, FIRST_STEP_SECONDS);
 }
 
 void GameEffectTurntable::Roll()
 {
+	constexpr float STEP_SECONDS = 3.5f, LAST_STEP_SECONDS = 4;
 	isRolling = true;
 	timer = 0;
 	TableShake::Small();
 	if(step + 2 < scores.size())
-		CallIn(&GameEffectTurntable::Roll, 3.5f);
+		CallIn(&GameEffectTurntable::Roll, STEP_SECONDS);
 	else
-		CallIn(&GameEffectTurntable::End, 4);
+		CallIn(&GameEffectTurntable::End, LAST_STEP_SECONDS);
 }
 
 void GameEffectTurntable::OnFrame()
@@ -124,6 +128,7 @@ void GameEffectFloatTurntable::OnFrame()
 	constexpr double FIRST_ROLL_SECONDS = 1.5;
 	if(changeOver)
 		return;
+
 	timer += Time::FrameTime();
 	const bool isFirst = !count;
 	if(timer > (isFirst ? FIRST_STEP_SECONDS : STEP_SECONDS))
@@ -291,7 +296,7 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 
 	if(!isOwn) {
 		constexpr float OTHERS_SCALE = 0.7f;
-		hp->shades = {Colour{1, 1, 0.85f, 1}, Colour{1, 0.93f, 0.5f, 1}};
+		hp->shades = {Color{1, 1, 0.85f, 1}, Color{1, 0.93f, 0.5f, 1}};
 		hp->outlineColor = {0.72f, 0.08f, 0.2f, 1};
 		node->localScale = {OTHERS_SCALE, OTHERS_SCALE, 1};
 	}
@@ -322,6 +327,7 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 	constexpr float COUNT_SECONDS = 2.5f;
 	if(ending)
 		return;
+
 	timer += Time::FrameTime();
 	ending = timer >= COUNT_SECONDS;
 	const int64_t amount = ending ? gain : RollingAmount(0, double(gain), double(timer / COUNT_SECONDS), RollingStep(gain, 5));

@@ -107,7 +107,9 @@ void TableShake::Swing(initializer_list<Size> sizes, float part)
 
 void TableShake::Zoom()
 {
-	if(Ref<Node> table = isCustomizeShake ? nullptr : TakeTable())
+	if(isCustomizeShake)
+		return;
+	if(Ref<Node> table = TakeTable())
 		RunAction(table, Sequence({ScaleTo(0.05f, 1.4f, 1.4f, 1), ScaleTo(0.6f, 1, 1, 1)}));
 }
 }

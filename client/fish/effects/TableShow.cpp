@@ -71,7 +71,7 @@ void TableShow::TakeStage()
 	// The stage's shade lies behind other effects, which stay readable.
 	node->ToFirst();
 	stageLight = Darken("boss_stage");
-	ClearAway();
+	KeepClear();
 }
 
 void TableShow::TakeBubble()
@@ -92,7 +92,7 @@ void TableShow::TakeBubble()
 	WinPanelPlaces::LetStepAside(node, node);
 }
 
-void TableShow::ClearAway() { WinPanelPlaces::ClearAwayFor(node); }
+void TableShow::KeepClear() { WinPanelPlaces::ClearAwayFor(node); }
 
 void TableShow::HideShow()
 {
@@ -172,7 +172,9 @@ Ref<Node> TableShow::ShowCheering(const Text &picture, int kind)
 
 	SetBossPicture(cheering->Find("him"), picture, kind);
 	for(Ref<Node> side : {cheering->Find("crowd/left"), cheering->Find("crowd/right")}) {
-		if(Ref<Node> own = side ? side->Find("with_" + to_string(kind)) : nullptr) {
+		if(!side)
+			continue;
+		if(Ref<Node> own = side->Find("with_" + to_string(kind))) {
 			side->Find("friends")->SetActive(false);
 			own->SetActive(true);
 		}
@@ -283,6 +285,7 @@ Ref<Node> TableShow::Load(const Text &name, Vec2 at, float seconds)
 	Ref<Node> part = Asset::LoadPrefab(node, "effect", name);
 	if(!part)
 		return nullptr;
+
 	part->localPos = at;
 	// Only the player's own show on the stage darkens the table.
 	if(IsInBubble() || OthersWins::IsOthers(seatId)) {
@@ -326,6 +329,7 @@ void TableShow::HoldBack(const vector<int> &evtIds)
 			rewards.Add(left);
 		}
 	}
+
 	if(rewards.Size())
 		GameReward::ShowAfter(node, rewards);
 }

@@ -2,6 +2,7 @@
 
 #include "FishNode.h"
 #include "GActionManager.h"
+#include "Position.h"
 #include "TableSender.h"
 #include "TableShake.h"
 
@@ -18,7 +19,7 @@ public:
 	static inline Ref<Node> ownBoss;
 
 	int seatId = 0;
-	int relativeSeat = 1;
+	Position::RelativeSeat relativeSeat = Position::LOWER_LEFT;
 	int fishId = 0, fishResId = 0;
 	int64_t gain = 0;
 	// Id of the player's held-back coins.
@@ -51,8 +52,8 @@ protected:
 	// Takes the stage for the player's own show if it is free. Other shows, and those of other players, play in a bubble at their seat.
 	// Panels do not shrink with the show.
 	void TakePlace();
-	// Removes what is left of earlier catches, and of the same shots.
-	void ClearAway();
+	// Removes what is left of earlier catches, and for a moment what the same shots still bring.
+	void KeepClear();
 	// Frees the stage for the payout.
 	void ReleaseStage();
 	// Frees the stage, and fades out the panel that has counted.

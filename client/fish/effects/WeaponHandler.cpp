@@ -19,6 +19,7 @@
 #include "SkillRefusal.h"
 #include "TableEvents.h"
 #include "View.h"
+#include "Weapon.h"
 
 using namespace std;
 
@@ -26,7 +27,6 @@ namespace Rivu {
 namespace {
 	// The distance from a laser's skill id to its weapon id.
 	constexpr int LASER_SKILL_TO_WEAPON = 2905;
-	constexpr int MISSILE_WEAPON_ID = 2205;
 	// The longest time for which a show holds back its payout.
 	constexpr float MAX_SHOW_SECONDS = 40;
 
@@ -40,7 +40,9 @@ namespace {
 	template <class T> Ref<T> ReplaceShow(const Text &name, int seatId)
 	{
 		const Text nameAtSeat = name + to_string(seatId);
-		if(Ref<Node> old = GameEffect::inst ? GameEffect::inst->node->Find(nameAtSeat) : nullptr)
+		if(!GameEffect::inst)
+			return nullptr;
+		if(Ref<Node> old = GameEffect::inst->node->Find(nameAtSeat))
 			DestroyNow(old);
 		return BeginShow<T>(nameAtSeat);
 	}
@@ -56,27 +58,27 @@ namespace {
 	Vec2 PointOf(int fishId) { return GameView::FindFishPosUI(fishId).value_or(Vec2()); }
 	Vec2 PointOf(const AimPoint &aim) { return Position::Percent2ValueUI(aim.x, aim.y); }
 
-	void BeginMissile(int skillId, const NbombBegin &msg)
+	void BeginNbomb(int skillId, const NbombBegin &msg)
 	{
 		if(msg.reason)
 			return SkillRefusal::ShowReason(skillId, msg.seatId, msg.str);
-		if(Ref<GameEffectNbomb> missile = ReplaceShow<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId)) {
-			missile->Init(msg.seatId, skillId);
+		if(Ref<GameEffectNbomb> nbomb = ReplaceShow<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId)) {
+			nbomb->Init(msg.seatId, skillId);
 			EventCenter::Trigger("nbomb_begin",
-				ToArgs(MissileReady{.seatId = msg.seatId, .skillId = skillId, .isPaidInDiamonds = msg.isUseDiamond}));
+				ToArgs(NbombReady{.seatId = msg.seatId, .skillId = skillId, .isPaidInDiamonds = msg.isUseDiamond}));
 		}
 	}
 
-	void FireMissile(const LaserShot &msg)
+	void FireNbomb(const LaserShot &msg)
 	{
-		EventCenter::Trigger("nbomb_fire", ToArgs(MissileFired{.seatId = msg.seatId, .aim = {msg.x, msg.y}}));
+		EventCenter::Trigger("nbomb_fire", ToArgs(NbombFired{.seatId = msg.seatId, .aim = {msg.x, msg.y}}));
 	}
 
-	void ExplodeMissile(const NbombExplode &msg)
+	void ExplodeNbomb(const NbombExplode &msg)
 	{
 		const int evtId = AreaCatch::HoldBack(msg.seatId, msg.catched.Total());
 		EventCenter::Trigger("nbomb_explode", ToArgs(WeaponBurst{.seatId = msg.seatId, .gain = msg.win, .evtId = evtId}));
-		AreaCatch{.seatId = msg.seatId, .weaponId = MISSILE_WEAPON_ID}.Catch(msg.catched);
+		AreaCatch{.seatId = msg.seatId, .weaponId = WeaponId::NBOMB}.Catch(msg.catched);
 	}
 }
 
@@ -135,12 +137,12 @@ HANDLE("laser_release", const MsgLaserEnd &msg)
 	EventCenter::Trigger("laser_end", ToArgs(LaserEnded{.seatId = msg.seatId, .gain = msg.win}));
 }
 
-HANDLE("nbomb_use", const MsgNbombBegin &msg) { BeginMissile(SkillId::NBOMB, msg); }
-HANDLE("supper_nbomb_use", const MsgNbombBegin &msg) { BeginMissile(SkillId::SUPER_NBOMB, msg); }
-HANDLE("nbomb_shot", const MsgNbombFire &msg) { FireMissile(msg); }
-HANDLE("supper_nbomb_shot", const MsgNbombFire &msg) { FireMissile(msg); }
-HANDLE("nbomb_explode", const MsgNbombExplode &msg) { ExplodeMissile(msg); }
-HANDLE("supper_nbomb_explode", const MsgNbombExplode &msg) { ExplodeMissile(msg); }
+HANDLE("nbomb_use", const MsgNbombBegin &msg) { BeginNbomb(SkillId::NBOMB, msg); }
+HANDLE("supper_nbomb_use", const MsgNbombBegin &msg) { BeginNbomb(SkillId::SUPER_NBOMB, msg); }
+HANDLE("nbomb_shot", const MsgNbombFire &msg) { FireNbomb(msg); }
+HANDLE("supper_nbomb_shot", const MsgNbombFire &msg) { FireNbomb(msg); }
+HANDLE("nbomb_explode", const MsgNbombExplode &msg) { ExplodeNbomb(msg); }
+HANDLE("supper_nbomb_explode", const MsgNbombExplode &msg) { ExplodeNbomb(msg); }
 
 HANDLE("drill_get", const MsgDrillGet &msg)
 {
@@ -178,6 +180,7 @@ HANDLE("drill_hit", const MsgDrillHit &msg)
 	EventCenter::Trigger("drill_hit", ToArgs(FishDrilled{.fishId = msg.fishId, .isCaught = msg.isCatched}));
 	if(!msg.isCatched)
 		return;
+
 	List<Obj<MsgCommonItem>> items{NewItem(ItemId::COIN, msg.gain.chip)};
 	AreaCatch::HoldBack(msg.seatId, items);
 	EventCenter::Trigger("inner_laser_hit_fish",

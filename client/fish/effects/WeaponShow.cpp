@@ -113,7 +113,7 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float wordHeight)
 	if(!titlePanel)
 		return;
 	if(Game::IsOwnSeat(seatId))
-		ClearAway();
+		KeepClear();
 
 	float size = OthersWins::ScaleFor(seatId) / node->localScale.x;
 	titlePanel->localScale = {size, size, 1};
@@ -161,7 +161,7 @@ void WeaponShow::ShowTotal(int64_t coins, int heldEvtId)
 	if(!titlePanel || !gain || OthersWins::IsOthers(seatId))
 		return;
 	titlePanel->FindFirst<Animator>()->Play("won");
-	ClearAway();
+	KeepClear();
 }
 
 void WeaponShow::ShowWheel(const Text &name)
@@ -174,7 +174,9 @@ void WeaponShow::ShowWheel(const Text &name)
 		return;
 
 	constexpr Vec2 SIZE{200, 200};
-	constexpr float OWN_HEIGHT = 190, OTHERS_HEIGHT = 200, NAME_DISTANCE = 118;
+	constexpr float OWN_HEIGHT = 190;
+	constexpr float OTHERS_HEIGHT = 200;
+	constexpr float NAME_DISTANCE = 118;
 	const bool isOthers = OthersWins::IsOthers(seatId);
 	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, SIZE * OthersWins::ScaleFor(seatId), relativeSeat,
 		isOthers ? OTHERS_HEIGHT : OWN_HEIGHT);

@@ -30,20 +30,49 @@ struct ForgeView::Crystal {
 	int32_t Config::Forge::*cost;
 	Ref<LabelBase> ForgeView::*number;
 	Ref<Node> ForgeView::*bubble;
-	// From here the crystal flies to the anvil, and the template of that flight.
+	// From here the crystal flies to the anvil.
 	Ref<Node> ForgeView::*source;
+	// The template of that flight.
 	const char *flight;
 };
 
 const ForgeView::Crystal ForgeView::CRYSTALS[] = {
-	{ItemId::CRYSTAL_RED, &Config::Forge::redcrystal, &ForgeView::redNum, &ForgeView::bub1, &ForgeView::btn1, "baoshi_1"},
-	{ItemId::CRYSTAL_BLUE, &Config::Forge::bluecrystal, &ForgeView::blueNum, &ForgeView::bub2, &ForgeView::btn2, "baoshi_2"},
-	{ItemId::CRYSTAL_YELLOW, &Config::Forge::yellowcrystal, &ForgeView::yellowNum, &ForgeView::bub3, &ForgeView::btn3, "baoshi_3"},
-	{ItemId::CRYSTAL_PURPLE, &Config::Forge::purplecrystal, &ForgeView::purpleNum, &ForgeView::bub4, &ForgeView::btn4, "baoshi_4"},
+	{
+		.itemId = ItemId::CRYSTAL_RED,
+		.cost = &Config::Forge::redcrystal,
+		.number = &ForgeView::redNum,
+		.bubble = &ForgeView::bub1,
+		.source = &ForgeView::btn1,
+		.flight = "baoshi_1",
+	},
+	{
+		.itemId = ItemId::CRYSTAL_BLUE,
+		.cost = &Config::Forge::bluecrystal,
+		.number = &ForgeView::blueNum,
+		.bubble = &ForgeView::bub2,
+		.source = &ForgeView::btn2,
+		.flight = "baoshi_2",
+	},
+	{
+		.itemId = ItemId::CRYSTAL_YELLOW,
+		.cost = &Config::Forge::yellowcrystal,
+		.number = &ForgeView::yellowNum,
+		.bubble = &ForgeView::bub3,
+		.source = &ForgeView::btn3,
+		.flight = "baoshi_3",
+	},
+	{
+		.itemId = ItemId::CRYSTAL_PURPLE,
+		.cost = &Config::Forge::purplecrystal,
+		.number = &ForgeView::purpleNum,
+		.bubble = &ForgeView::bub4,
+		.source = &ForgeView::btn4,
+		.flight = "baoshi_4",
+	},
 };
 
 namespace {
-	const Colour RED{0.918f, 0.196f, 0.196f, 1};
+	const Color RED{0.918f, 0.196f, 0.196f, 1};
 
 	Text MultipleText(int weaponId) { return Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple)); }
 	bool IsAtTop() { return Me::weaponId >= Config::maxWeaponId; }
@@ -122,7 +151,9 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 
 void ForgeView::ShowBub(Ref<Node> bubble)
 {
-	constexpr float FADE_IN_SECONDS = 1, SHOWN_SECONDS = 5, FADE_OUT_SECONDS = 0.5f;
+	constexpr float FADE_IN_SECONDS = 1;
+	constexpr float SHOWN_SECONDS = 5;
+	constexpr float FADE_OUT_SECONDS = 0.5f;
 	RunAction(bubble,
 		Sequence({
 			GAction::Show(),

@@ -33,9 +33,10 @@ void UnlockRoomSlider::OnFrame()
 {
 	if(!mNeedMove)
 		return;
-	float now = m_Scrollbar->Value();
-	mNeedMove = std::abs(now - mTargetValue) > 0.01f;
-	m_Scrollbar->SetValue(mNeedMove ? SmoothDamp(now, mTargetValue, mMoveSpeed, SMOOTH_TIME, Time::FrameTime()) : mTargetValue);
+	constexpr float NEAR_ENOUGH = 0.01f;
+	const float value = m_Scrollbar->Value();
+	mNeedMove = std::abs(value - mTargetValue) > NEAR_ENOUGH;
+	m_Scrollbar->SetValue(mNeedMove ? SmoothDamp(value, mTargetValue, mMoveSpeed, SMOOTH_TIME, Time::FrameTime()) : mTargetValue);
 }
 
 REFLECT(UnlockRoomSlider, Component)

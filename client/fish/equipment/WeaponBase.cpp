@@ -23,9 +23,10 @@ void WeaponBase::OnStart()
 {
 	if(cannonId != SkinId::GUARDIAN)
 		return;
-	Ref<Node> body = node->Find("root/skeletonGraphic");
-	if(Ref<Skeleton> skeleton = body ? body->Get<Skeleton>() : nullptr)
-		skeleton->Set(0, Weapon::GetRareLevel(cannonId) > 0 ? "standby2" : "standby", true);
+	if(Ref<Node> body = node->Find("root/skeletonGraphic")) {
+		if(Ref<Skeleton> skeleton = body->Get<Skeleton>())
+			skeleton->Set(0, Weapon::GetRareLevel(cannonId) > 0 ? "standby2" : "standby", true);
+	}
 }
 
 REFLECT(WeaponBase, Component) { FIELDS(cannonId); }

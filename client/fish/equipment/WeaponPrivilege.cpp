@@ -18,7 +18,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	const Colour UNLOCKED_COLOUR{0.988f, 0.855f, 0.239f, 1}, LOCKED_COLOUR{0.624f, 0.741f, 0.945f, 1};
+	const Color UNLOCKED_COLOR{0.988f, 0.855f, 0.239f, 1}, LOCKED_COLOR{0.624f, 0.741f, 0.945f, 1};
 	constexpr float LINE_SECONDS = 3, MOVE_SECONDS = 0.5f;
 	constexpr float LINE_HEIGHT = 30;
 	// The first value stands for a second longer than the others.
@@ -80,7 +80,7 @@ void WeaponPrivilege::AddRow(int row, const Text &words, bool isUnlocked)
 	line->FindFirst<Image>()->sprite = Asset::LoadSprite("atlas_gun", isUnlocked ? "gun_icon_select" : "gun_icon_locked");
 	Ref<LabelBase> text = line->FindFirst<LabelBase>();
 	text->text = Config::Str(words);
-	text->color = isUnlocked ? UNLOCKED_COLOUR : LOCKED_COLOUR;
+	text->color = isUnlocked ? UNLOCKED_COLOR : LOCKED_COLOR;
 }
 
 void WeaponPrivilege::SetPanelVisible(bool isOpen)
@@ -97,12 +97,12 @@ void WeaponPrivilege::SetLoopText()
 	if(loop.empty()) {
 		const vector<Text> &abilities = msg->privilegeUnlocked.empty() ? msg->privilegelocked : msg->privilegeUnlocked;
 		loopText->text = abilities.empty() ? "" : Config::Str(abilities[0]);
-		loopText->color = LOCKED_COLOUR;
+		loopText->color = LOCKED_COLOR;
 		return;
 	}
 	loopIndex = min(loopIndex, int(loop.size()) - 1);
 	loopText->text = Config::Str(loop[size_t(loopIndex)]);
-	loopText->color = UNLOCKED_COLOUR;
+	loopText->color = UNLOCKED_COLOR;
 }
 
 void WeaponPrivilege::StartLoop()
@@ -152,7 +152,9 @@ void WeaponPrivilege::OnBtnMore()
 
 void WeaponPrivilege::OnBtnPromotion()
 {
-	if(Ref<WeaponPromotion> window = msg ? Popup::Show<WeaponPromotion>("ui_lobby", "weapon_promotion") : nullptr)
+	if(!msg)
+		return;
+	if(Ref<WeaponPromotion> window = Popup::Show<WeaponPromotion>("ui_lobby", "weapon_promotion"))
 		window->SetData(*msg, SecondsLeft());
 }
 

@@ -60,7 +60,7 @@ void WingView::FillList()
 		if(Ref<WingItem> item = Asset::LoadPrefab<WingItem>(content, "ui_lobby", "wing_item"))
 			item->SetItemData(info.wingId);
 	}
-	int first = exchange(wanted, 0);
+	int first = exchange(wingIdToShow, 0);
 	if(!first)
 		first = Wing::dressedWingId;
 	if(!first && !wings.empty())
@@ -111,7 +111,9 @@ void WingView::ShowModel(const Text &name, float scale)
 	if(wing)
 		DestroyNow(wing);
 	wing = Load(wingRoot, "ui_wing", name, scale);
-	if(Ref<Animator> animator = wing ? wing->FindFirst<Animator>() : nullptr; animator && animator->ClipLength("Show2") > 0)
+	if(!wing)
+		return;
+	if(Ref<Animator> animator = wing->FindFirst<Animator>(); animator && animator->ClipLength("Show2") > 0)
 		animator->Play("Show2");
 }
 
@@ -141,7 +143,7 @@ void WingView::OnWingDress(Args args)
 	if(changed.userId != Me::userId)
 		return;
 	FloatTip(Config::Str(changed.wingId ? "string_yizhuangbei" : "string_yixiezai"));
-	wanted = wingId;
+	wingIdToShow = wingId;
 	FillList();
 }
 
@@ -179,7 +181,7 @@ REFLECT(WingView, Component)
 {
 	FIELDS(wingName, wingDes, lebTimeText, btnText, wearTip, battery, wingRoot, desBg, scrollGunChange, wingId);
 	METHODS(OnBtnEquip);
-	STATICS(wanted);
+	STATICS(wingIdToShow);
 	ON_EVENT("click_wing_item", OnClickWingItem);
 	ON_EVENT("wing_dress", OnWingDress);
 	ON_EVENT("evt_wing_config", OnWingConfig);

@@ -27,7 +27,7 @@ public:
 	// The wings on display.
 	int wingId = 0;
 	// The wings to show when the page opens; 0 for the equipped ones.
-	static inline PerPlayer<int> wanted = 0;
+	static inline PerPlayer<int> wingIdToShow = 0;
 
 private:
 	// What the button does with the wings on display.

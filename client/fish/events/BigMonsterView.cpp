@@ -181,10 +181,10 @@ void BigMonsterTip::ShowResult(const BigMonsterRanking &ranking, int64_t ownDama
 	labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime);
 	missed->SetActive(!ownDamage);
 	labDamage->text = Numbers::Format(ownDamage);
-	int rank = ranking.PlaceOf(Me::userId);
-	mine->SetActive(rank > 0);
-	if(rank > 0)
-		ShowOwn(rank, ranking, ownDamage);
+	const optional<int> rank = ranking.PlaceOf(Me::userId);
+	mine->SetActive(rank.has_value());
+	if(rank)
+		ShowOwn(*rank, ranking, ownDamage);
 }
 
 // Removes earlier catches and goals, which use the same place.
@@ -199,7 +199,9 @@ void BigMonsterTip::MakeRoom()
 
 void BigMonsterTip::ShowOwn(int rank, const BigMonsterRanking &ranking, int64_t damage)
 {
-	constexpr float COUNTING_SECONDS = 4.5f, CLAIM_AFTER_SECONDS = 5, BIG_WIN_AFTER_SECONDS = 5.9f;
+	constexpr float COUNTING_SECONDS = 4.5f;
+	constexpr float CLAIM_AFTER_SECONDS = 5;
+	constexpr float BIG_WIN_AFTER_SECONDS = 5.9f;
 	constexpr float ONE_LINE_HEIGHT = 52;
 
 	const List<NianReward> &rewards = ranking.ranks[size_t(rank - 1)].rewards;
@@ -238,7 +240,7 @@ void BigMonsterTip::ShowBigWin()
 // A player who fires on gets no reward window, so the ribbon claims the prize.
 void BigMonsterTip::ClaimWhileFiring()
 {
-	if(NoticeQueue::IsPlaying(NoticeQueue::RESULT))
+	if(NoticeQueue::IsBlocked(NoticeQueue::RESULT))
 		BigMonsterWindow::Claim(node);
 }
 
@@ -305,7 +307,9 @@ void BigMonsterView::OnTips(Args args) { Run(&BigMonsterView::AnnounceInTime, Re
 
 Routine BigMonsterView::AnnounceInTime(BigMonsterNews news)
 {
-	constexpr float FALL_SECONDS = 1.3f, DIVE_SECONDS = 0.8f, MARGIN_SECONDS = 0.3f;
+	constexpr float FALL_SECONDS = 1.3f;
+	constexpr float DIVE_SECONDS = 0.8f;
+	constexpr float MARGIN_SECONDS = 0.3f;
 	if(news.IsOver()) {
 		const float leaving = news.kind == BigMonsterNews::KILLED ? FALL_SECONDS : DIVE_SECONDS;
 		NoticeQueue::WaitForAnswer(leaving + MARGIN_SECONDS);
@@ -323,7 +327,7 @@ void BigMonsterView::QueueRibbon(const BigMonsterNews &news)
 	// A player who has hunted always gets the result, however late.
 	const bool isOwnResult = news.IsOver() && news.ownDamage > 0;
 
-	int rank = NoticeQueue::RESULT;
+	NoticeQueue::Rank rank = NoticeQueue::RESULT;
 	float within = news.IsOver() ? RESULT_WITHIN_SECONDS : NEWS_WITHIN_SECONDS;
 	if(isOwnResult) {
 		// On a free table, the result comes even before a new level.

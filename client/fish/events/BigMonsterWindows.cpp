@@ -24,7 +24,9 @@ namespace {
 	Vec2 SizeOfRows(int count)
 	{
 		// The last row's lower rim lies below its box, where the next row would begin.
-		constexpr float WIDTH = 860, ROW_HEIGHT = 66, SPACING = 6;
+		constexpr float WIDTH = 860;
+		constexpr float ROW_HEIGHT = 66;
+		constexpr float SPACING = 6;
 		return {WIDTH, float(count) * (ROW_HEIGHT + SPACING)};
 	}
 
@@ -94,6 +96,7 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 		_bigVip->text = Readable::Vip(ranking.catchUserVipLevel);
 		ShowRewards(KILLER, ranking.rewards, killerRewardIcons, bigRewards);
 	}
+
 	for(size_t i = 0; i < ranking.ranks.size(); ++i) {
 		if(Ref<BigMonsterRewardCell> cell = Asset::LoadPrefab<BigMonsterRewardCell>(_list->content, "ui_big_monster", "reward_cell"))
 			cell->SetCellData(int(i), ranking.ranks[i]);
@@ -147,7 +150,7 @@ void BigMonsterRecents::ShowHunt()
 	btnNext->SetActive(!IsLast());
 	none->SetActive(!hunts.Size());
 	if(!hunts.Size()) {
-		if(_dayIndex >= 0)
+		if(_dayIndex != NO_DAY)
 			_labTime->text = DateTime::Parse(NianMonster::openDateList.At(_dayIndex), "yyyyMMdd").Format("yyyy/MM/dd");
 		return ClearList();
 	}
@@ -163,7 +166,7 @@ bool BigMonsterRecents::IsLast() const { return curVersionIndex + 1 >= NianMonst
 
 void BigMonsterRecents::RequestDay(int day)
 {
-	if(answer.Send([=] { NetSender::RequestHistoryRankingInfo(NianMonster::openDateList.At(day)); }))
+	if(dayRequest.Send([=] { NetSender::RequestHistoryRankingInfo(NianMonster::openDateList.At(day)); }))
 		requestedDay = day;
 }
 
@@ -198,7 +201,7 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 	AfterLayout(&BigMonsterReward::ShowOwnRow);
 
 	WebPictures::SetHeadSprite(Me::headUrl, userHead);
-	_labMyRank->text = IsRanked() ? to_string(_myRank) : Config::Str("string_weishangbang");
+	_labMyRank->text = IsRanked() ? to_string(*_myRank) : Config::Str("string_weishangbang");
 	_myDamage->text = Numbers::Format(ownDamage);
 	_myCoins->text = Numbers::Format(NianMonster::ownCoins);
 	btnText->text = Config::Str(IsRanked() ? "string_lingqu" : "string_ok");
@@ -213,7 +216,7 @@ void BigMonsterReward::ShowOwnRow()
 {
 	const int hidden = _list->content->ChildCount() - rowsInView;
 	if(IsRanked() && hidden > 0)
-		_list->SetPosition({0, 1 - float(clamp(_myRank - 2, 0, hidden)) / float(hidden)});
+		_list->SetPosition({0, 1 - float(clamp(*_myRank - 2, 0, hidden)) / float(hidden)});
 }
 
 // The player may be away: claims the reward, and waits for the response before closing.

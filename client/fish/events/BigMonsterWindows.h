@@ -86,17 +86,19 @@ private:
 	bool IsFirst() const { return curVersionIndex < 1 && _dayIndex < 1; }
 	bool IsLast() const;
 
-	PendingRequest answer;
+	PendingRequest dayRequest;
 	// Whether the player leafs to later hunts: then a day begins with its first one.
 	bool isForward = false;
 	// The shown hunt of the day.
 	int curVersionIndex = 0;
-	// The last day so far: today, or -1 outside of the season.
-	int _maxIndex = -1;
+	// Stands for a day outside of the season.
+	static constexpr int NO_DAY = -1;
+	// The last day of the season so far.
+	int _maxIndex = NO_DAY;
 	// The shown day of the season.
-	int _dayIndex = -1;
-	// The day whose hunts the next answer brings.
-	int requestedDay = -1;
+	int _dayIndex = NO_DAY;
+	// The day that was requested last.
+	int requestedDay = NO_DAY;
 };
 
 // The result of a hunt at this table.
@@ -113,11 +115,11 @@ protected:
 	void OnHide() override;
 
 private:
-	bool IsRanked() const { return _myRank > 0; }
+	bool IsRanked() const { return _myRank.has_value(); }
 	void ShowOwnRow();
 	void CloseByItself();
 
-	// The player's place; 0 without one.
-	int _myRank = 0;
+	// The player's place, if the player is ranked.
+	std::optional<int> _myRank;
 };
 }

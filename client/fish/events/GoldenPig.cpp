@@ -62,7 +62,7 @@ void GoldenPig::OnGoldPigSlot(const PigBossKillReward &msg)
 	slotScoreDouble = msg.scoreDouble;
 	constexpr float LONGEST_SHOW_SECONDS = 60;
 	const bool isOwn = TableSeat::IsOwnSeat(msg.seatId);
-	goldPigEvtId = isOwn ? HandlerPlayerProperty::RegisterPropertyEvent(LONGEST_SHOW_SECONDS, msg.rewardChip, Money::COINS) : 0;
+	goldPigEvtId = isOwn ? HandlerPlayerProperty::HoldBack(Money::COINS, msg.rewardChip, LONGEST_SHOW_SECONDS) : 0;
 	waiting.push_back({msg, goldPigEvtId});
 }
 

@@ -31,7 +31,9 @@ void GameEffectFish1509::SetFish(const FishBorn &fish) { fishId = fish.fishId; }
 
 void GameEffectFish1509::OnCatch(Args args)
 {
-	constexpr float WHEEL_SECONDS = 3, REELS_AFTER_SECONDS = 2, ALL_SECONDS = 5;
+	constexpr float WHEEL_SECONDS = 3;
+	constexpr float REELS_AFTER_SECONDS = 2;
+	constexpr float ALL_SECONDS = 5;
 	constexpr float HEIGHT_OVER_SEAT = 175;
 	constexpr Vec2 WHEEL_SIZE{200, 200};
 
@@ -115,7 +117,9 @@ bool GoldenPigSlot::IsOwn() const { return Game::IsOwnSeat(seatId); }
 
 void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 {
-	constexpr float RISE_SECONDS = 0.66f, SHINE_AFTER_SECONDS = 1, OTHERS_REST_SECONDS = 1;
+	constexpr float RISE_SECONDS = 0.66f;
+	constexpr float SHINE_AFTER_SECONDS = 1;
+	constexpr float OTHERS_REST_SECONDS = 1;
 	constexpr Vec2 SIZE{380, 270};
 	// In points a second.
 	constexpr float OTHERS_SPEED = 568;
@@ -167,7 +171,9 @@ void GoldenPigSlot::TakePrize()
 
 void GoldenPigSlot::End()
 {
-	constexpr float OTHERS_SHOWN_SECONDS = 4, CELEBRATION_SECONDS = 5, SUSPENSE_SECONDS = 1;
+	constexpr float OTHERS_SHOWN_SECONDS = 4;
+	constexpr float CELEBRATION_SECONDS = 5;
+	constexpr float SUSPENSE_SECONDS = 1;
 	if(prize.IsGreat() && !hasPaused) {
 		hasPaused = true;
 		return CallIn(&GoldenPigSlot::End, SUSPENSE_SECONDS);

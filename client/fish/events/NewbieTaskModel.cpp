@@ -64,9 +64,10 @@ HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)
 {
 	if(msg.code)
 		return;
+
 	EventCenter::Trigger("EVT_NEWBIE_TASK_REWARD_GETED");
 	NewbieTaskModel::MarkPaid();
-	Rewards paid = PaidRewards(msg.reward);
+	Rewards paid = BookRewards(msg.reward);
 	List<Obj<MsgCommonItem>> items = CaughtItems(msg.reward);
 	const Vec2 belowBanner{0, Position::SizeUI().y / 2 - 100};
 	for(int i = 0; i < items.Size(); ++i) {

@@ -63,7 +63,9 @@ void NewbieTaskTitle::RefreshUI()
 void NewbieTaskTitle::ProcessJindutiao()
 {
 	constexpr int64_t MAX_WRITTEN_OUT = 99999;
-	constexpr float LIGHT_SECONDS = 0.2f, SEAL_SECONDS = 0.7f, HAND_AFTER_SECONDS = 5;
+	constexpr float LIGHT_SECONDS = 0.2f;
+	constexpr float SEAL_SECONDS = 0.7f;
+	constexpr float HAND_AFTER_SECONDS = 5;
 	NewbieTaskItem &task = NewbieTaskModel::taskInfo;
 	auto number = [](int64_t n) { return n > MAX_WRITTEN_OUT ? Readable::AbbrWan(n) : to_string(n); };
 
@@ -173,7 +175,9 @@ void NewbieTaskTitle::OnFireTipsClose(Args)
 
 Routine NewbieTaskRewukaishiAnim::FlyAway()
 {
-	constexpr float SHOWN_SECONDS = 1.8f, FLIGHT_SECONDS = 0.8f, REST_SECONDS = 0.3f;
+	constexpr float SHOWN_SECONDS = 1.8f;
+	constexpr float FLIGHT_SECONDS = 0.8f;
+	constexpr float REST_SECONDS = 0.3f;
 	constexpr Vec2 BANNER{0, 250};
 	co_await Seconds(SHOWN_SECONDS);
 	RunAction(anim, ScaleTo(FLIGHT_SECONDS, 0, 0, 1));

@@ -125,8 +125,8 @@ void NianMonster::ReadFrom(const BigMonsterEnd &msg)
 	bigNianStat = NONE;
 	isClaimed = false;
 	prizeCoins = 0;
-	if(int rank = msg.rankInfo->PlaceOf(Me::userId)) {
-		for(const NianReward &reward : msg.rankInfo->ranks[size_t(rank - 1)].rewards)
+	if(optional<int> rank = msg.rankInfo->PlaceOf(Me::userId)) {
+		for(const NianReward &reward : msg.rankInfo->ranks[size_t(*rank - 1)].rewards)
 			prizeCoins += reward.coins;
 	}
 }
@@ -142,12 +142,7 @@ void NianMonster::CountOwnCoins(const List<Obj<MsgCommonItem>> &rewards)
 // Rewards that have waited since an earlier hunt have another sum: the ranking has not shown them.
 Ref<Node> NianMonster::FindPrizeView(const Rewards &paid)
 {
-	int64_t coins = 0;
-	for(const MsgGiftItem &item : paid) {
-		if(item._id == Money::COINS)
-			coins += item._count;
-	}
-	if(coins != prizeCoins)
+	if(CoinsOf(paid) != prizeCoins)
 		return nullptr;
 	return prizeView;
 }

@@ -50,6 +50,7 @@ Text GameTaskController::GetSuitTask() const
 		return TASK;
 	if(!isTaskShowed(PIG))
 		return PIG;
+
 	// The next reward waits already, while the banner of the last one closes.
 	if(isTaskFinish(TASK))
 		return TASK;
@@ -85,6 +86,7 @@ void GameTaskController::ChangeTaskTitle(Text to)
 	auto task = ranges::find(list, to, &TaskItemInfo::templateName);
 	if(to == curTask || task == list.end())
 		return;
+
 	task->isShowed = true;
 	const Text bundle = task->bunldeName;
 	const Text before = exchange(curTask, to);

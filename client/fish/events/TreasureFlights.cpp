@@ -57,7 +57,9 @@ void TreasureDiamondFly::OnStart()
 	constexpr float SIZE = 40;
 	constexpr int MAX_SHOWN = 40;
 	constexpr float TEXT_SECONDS = 3, FADE_SECONDS = 1;
-	constexpr float INTERVAL_SECONDS = 0.05f, REST_SECONDS = 1.1f, AT_CANNON_SECONDS = 5 / 12.f;
+	constexpr float INTERVAL_SECONDS = 0.05f;
+	constexpr float REST_SECONDS = 1.1f;
+	constexpr float AT_CANNON_SECONDS = 5 / 12.f;
 	constexpr float ALL_BUT_FLIGHT_SECONDS = 3.5f;
 
 	text->text = "+" + Numbers::Format(count);

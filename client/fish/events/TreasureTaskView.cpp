@@ -32,7 +32,7 @@ namespace {
 	// How the server calls these rewards.
 	constexpr const char *COINS_KEY = "chip", *DIAMONDS_KEY = "dmd";
 	constexpr float BANNER_SECONDS = 6;
-	constexpr Colour HURRY_COLOUR{236 / 255.f, 57 / 255.f, 57 / 255.f, 1};
+	constexpr Color HURRY_COLOR{236 / 255.f, 57 / 255.f, 57 / 255.f, 1};
 
 	// Null when the winner has left the table.
 	const PlayerInfo *Winner(const MsgTreasureTask &task)
@@ -41,20 +41,32 @@ namespace {
 		return first == task.ranks.end() ? nullptr : Game::players.Find(first->second.uid);
 	}
 
+	// A kind of fish that a race asks for.
+	struct Goal {
+		int kind, number;
+	};
+
+	array<Goal, 3> GoalsOf(const Config::TreasureTaskConfig &task)
+	{
+		return {{
+			{.kind = task.target1, .number = task.number1},
+			{.kind = task.target2, .number = task.number2},
+			{.kind = task.target3, .number = task.number3},
+		}};
+	}
+
 	Text IconOf(const Text &reward) { return Asset::LoadSprite("atlas_icon", Config::GetItemIcon(Config::GetItemId(reward))); }
 }
 
 void TreasureRank::OnStart()
 {
 	constexpr float HEIGHT_OVER_CANNON = 150;
-	for(int relativeSeat = 1; relativeSeat <= images.Size(); ++relativeSeat) {
-		images.At(relativeSeat - 1)->localPos = Position::GetFirePositionUI(relativeSeat) +
-			Position::Inward(relativeSeat) * HEIGHT_OVER_CANNON;
-	}
+	for(Position::RelativeSeat seat : Position::ALL_SEATS)
+		images.At(seat - 1)->localPos = Position::GetFirePositionUI(seat) + Position::Inward(seat) * HEIGHT_OVER_CANNON;
 	HideAllRank();
 }
 
-void TreasureRank::SetRank(int relativeSeat, int rank)
+void TreasureRank::SetRank(Position::RelativeSeat relativeSeat, int rank)
 {
 	Ref<Node> medal = images.At(relativeSeat - 1);
 	medal->SetActive(true);
@@ -64,7 +76,7 @@ void TreasureRank::SetRank(int relativeSeat, int rank)
 	WinPanelPlaces::Reserve(medal, MEDAL_SIZE, {{medal->localPos.x, medal->localPos.y}});
 }
 
-void TreasureRank::HideRank(int relativeSeat)
+void TreasureRank::HideRank(Position::RelativeSeat relativeSeat)
 {
 	images.At(relativeSeat - 1)->SetActive(false);
 	WinPanelPlaces::Release(images.At(relativeSeat - 1));
@@ -73,8 +85,8 @@ void TreasureRank::HideRank(int relativeSeat)
 
 void TreasureRank::HideAllRank()
 {
-	for(int relativeSeat = 1; relativeSeat <= images.Size(); ++relativeSeat)
-		HideRank(relativeSeat);
+	for(Position::RelativeSeat seat : Position::ALL_SEATS)
+		HideRank(seat);
 }
 
 void TreasureTaskPanel::OnStart()
@@ -93,11 +105,9 @@ void TreasureTaskPanel::ShowTreasureTaskInfo(int taskId)
 	Obj<Config::TreasureTaskConfig> task = Config::GetTreasureTask(taskId);
 	if(!task)
 		return;
-	targets = {
-		{.kind = task->target1, .number = task->number1},
-		{.kind = task->target2, .number = task->number2},
-		{.kind = task->target3, .number = task->number3},
-	};
+	targets.clear();
+	for(const Goal &goal : GoalsOf(*task))
+		targets.push_back({.kind = goal.kind, .number = goal.number});
 	for(size_t i = 0; i < targets.size(); ++i) {
 		images.At(int(i))->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(targets[i].kind));
 		CountTarget(i, 0);
@@ -108,6 +118,7 @@ void TreasureTaskPanel::UpdateTime()
 {
 	constexpr int LAST_SECONDS = 29;
 	constexpr float BEAT_SECONDS = 0.06f;
+
 	int left = max(int(endTick - Time::RealTime() + 0.01), 0);
 	textTime->text = RoomMatch::FormatTime(left);
 	pro->fillAmount = TreasureTask::leftTime ? float(left) / float(TreasureTask::leftTime) : 0;
@@ -115,7 +126,7 @@ void TreasureTaskPanel::UpdateTime()
 	if(isLastQuarter)
 		pro->sprite = Asset::LoadSprite("atlas_common", "common_img_red");
 	if(left <= LAST_SECONDS) {
-		textTime->color = HURRY_COLOUR;
+		textTime->color = HURRY_COLOR;
 		RunAction(textTime->node, Sequence({ScaleTo(BEAT_SECONDS, 0.8f, 0.8f, 1), ScaleTo(BEAT_SECONDS, 1, 1, 1)}));
 	}
 	if(!left)
@@ -171,7 +182,7 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 		// The server may know of catches that have not been counted here.
 		ShowProgress(task->ranks.at(1));
 		for(const Text &name : task->reward.Keys())
-			ownRewards.Add({Config::GetItemId(name), task->reward.At(name)});
+			ownRewards.Add(MsgGiftItem::Book(Config::GetItemId(name), task->reward.At(name)));
 		GameReward::ShowAfter(node, ownRewards);
 	}
 
@@ -208,7 +219,9 @@ void TreasureTaskPanel::OpenInMiddle()
 void TreasureTaskPanel::GoToWinner(int seatId)
 {
 	constexpr float SHOWN_SCALE = 2.4f;
-	constexpr float READ_SECONDS = 2, PRIZES_SECONDS = 1, TO_SEAT_SECONDS = 0.5f;
+	constexpr float READ_SECONDS = 2;
+	constexpr float PRIZES_SECONDS = 1;
+	constexpr float TO_SEAT_SECONDS = 0.5f;
 	const Vec3 seat = ToBoxLayer(Position::GetSeatPositionUI(Position::GetRelativeSeat(seatId)));
 
 	auto showInFront = [this] {
@@ -353,11 +366,10 @@ void TreasureComing::ShowRules(int taskId)
 	Obj<Config::TreasureTaskConfig> task = Config::GetTreasureTask(taskId);
 	if(!task)
 		return;
-	const int kinds[] = {task->target1, task->target2, task->target3};
-	const int numbers[] = {task->number1, task->number2, task->number3};
-	for(int i = 0; i < images.Size(); ++i) {
-		images.At(i)->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(kinds[i]));
-		counts.At(i)->text = to_string(numbers[i]);
+	int cell = 0;
+	for(const Goal &goal : GoalsOf(*task)) {
+		images.At(cell)->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(goal.kind));
+		counts.At(cell++)->text = to_string(goal.number);
 	}
 }
 

@@ -3,6 +3,7 @@
 
 #include "Component.h"
 #include "PerPlayer.h"
+#include "Position.h"
 #include "SmallGameMessages.h"
 
 namespace Rivu {
@@ -10,8 +11,8 @@ namespace Rivu {
 class TreasureRank : public Component {
 public:
 	void OnStart() override;
-	void SetRank(int relativeSeat, int rank);
-	void HideRank(int relativeSeat);
+	void SetRank(Position::RelativeSeat relativeSeat, int rank);
+	void HideRank(Position::RelativeSeat relativeSeat);
 	void HideAllRank();
 
 	// The medals, one for each relative seat.

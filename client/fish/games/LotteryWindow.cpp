@@ -88,7 +88,9 @@ void LotteryCard::ShowCardFlip(bool isSelect)
 
 void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
 {
-	constexpr float SHOWN_SECONDS = 2, FLIGHT_SECONDS = 0.5f, REST_SECONDS = 6;
+	constexpr float SHOWN_SECONDS = 2;
+	constexpr float FLIGHT_SECONDS = 0.5f;
+	constexpr float REST_SECONDS = 6;
 
 	evtId = heldEvtId;
 	HandlerPlayerProperty::HoldFor(node, evtId);
@@ -251,7 +253,7 @@ void LotteryWindow::OnLotteryResult(Args args)
 	const Obj<LotteryTask::Reward> reward = ReadArgs<LotteryDrawn>(args).reward;
 	luckyGrade = reward->level + 1;
 	luckyPrize = PrizeWithKey(reward->prize);
-	rewards = {MsgGiftItem(PrizeItem(luckyGrade, luckyPrize), PrizeCount(luckyGrade, luckyPrize))};
+	rewards = {MsgGiftItem::Book(PrizeItem(luckyGrade, luckyPrize), PrizeCount(luckyGrade, luckyPrize))};
 	GameReward::ShowAfter(node, rewards);
 
 	tabScrollRect->node->SetActive(false);
@@ -353,8 +355,10 @@ void LotteryWindow::OnBtnContinue() { Finish(); }
 void LotteryWindow::Finish()
 {
 	EndCountdown();
-	if(Ref<LotteryCard> card = UI::view ? Asset::LoadPrefab<LotteryCard>(UI::view, "ui_lottery", "lottery_card") : nullptr)
-		card->SetCardData(luckyGrade, luckyPrize, rewards.At(0)._evtId);
+	if(UI::view) {
+		if(Ref<LotteryCard> card = Asset::LoadPrefab<LotteryCard>(UI::view, "ui_lottery", "lottery_card"))
+			card->SetCardData(luckyGrade, luckyPrize, rewards.At(0)._evtId);
+	}
 	CloseWindow();
 }
 

@@ -146,7 +146,9 @@ void MermaidGame::RollScore()
 // The witch's ink flies to a heart and breaks it. The second heart waits for the first.
 void MermaidGame::OnBreakHeart(Args args)
 {
-	constexpr float SPLASH_SECONDS = 0.25f, FLIGHT_SECONDS = 0.75f, END_SECONDS = 1;
+	constexpr float SPLASH_SECONDS = 0.25f;
+	constexpr float FLIGHT_SECONDS = 0.75f;
+	constexpr float END_SECONDS = 1;
 	constexpr Vec2 FIRST_HEART{-190, 150}, SECOND_HEART{-139, 150};
 
 	const bool isSecond = heartNum++ > 0;
@@ -196,7 +198,9 @@ void MermaidGame::ShowOthers()
 void XiaoGeiMuGoldFly::OnStart()
 {
 	constexpr int COINS = 10;
-	constexpr float DELAY_SECONDS = 0.75f, INTERVAL_SECONDS = 0.04f, LIFE_SECONDS = 3.5f;
+	constexpr float DELAY_SECONDS = 0.75f;
+	constexpr float INTERVAL_SECONDS = 0.04f;
+	constexpr float LIFE_SECONDS = 3.5f;
 	coin = node->FindFirst<FlyingCoins>();
 	for(int i = 0; i < COINS; ++i)
 		coin->Add(DELAY_SECONDS + INTERVAL_SECONDS * float(i), ptFrom, WayOfCoin(ptFrom, desPos));

@@ -30,12 +30,12 @@ void MiniGame::OnAnswer()
 void MiniGame::HoldBack(int64_t coins)
 {
 	if(coins > 0)
-		HandlerPlayerProperty::HoldFor(node, coins, Money::COINS);
+		HandlerPlayerProperty::HoldFor(node, Money::COINS, coins);
 }
 
 void MiniGame::NotePendingWin(int64_t coins)
 {
-	pendingWin = PaidRewards({{"user:chip", coins}});
+	pendingWin = BookRewards({{"user:chip", coins}});
 	GameReward::ShowAfter(node, pendingWin);
 }
 

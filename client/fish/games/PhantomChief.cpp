@@ -14,7 +14,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// A coin leaps up, falls and fades.
+	// A coin leaps up, falls, and shrinks away on the ground.
 	vector<FlyingCoins::Leg> WayOfCoin(Vec2 from)
 	{
 		const CoinStray stray;
@@ -29,7 +29,7 @@ namespace {
 			{0.3f, drop + CoinStray::Around(10, 10)},
 			{0.3f, deeper + CoinStray::Around(20, 40)},
 			{0.3f, ground + CoinStray::Around(10, 20)},
-			{0.2f, ground, EaseType::Linear, 0},
+			{.seconds = 0.2f, .to = ground, .scale = 0},
 		};
 	}
 }
@@ -101,7 +101,10 @@ void PhantomChief::OnBtnStart()
 
 void PhantomChief::OnSpinOver(Args args)
 {
-	constexpr float RAIN_SECONDS = 10, CLOSE_SECONDS = 15, END_SECONDS = 16.5f;
+	constexpr float RAIN_SECONDS = 10;
+	constexpr float CLOSE_SECONDS = 15;
+	constexpr float END_SECONDS = 16.5f;
+
 	OnAnswer();
 	btnStart->node->SetActive(false);
 	const auto spun = ReadArgs<ChestWheelSpun>(args);

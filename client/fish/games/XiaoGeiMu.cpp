@@ -46,6 +46,7 @@ HANDLE("miniGame_draw", const MsgXiaoGeiMuDraw &msg)
 {
 	if(msg.reason)
 		return;
+
 	if(msg.isEnd == 1)
 		EventCenter::Trigger("xiao_gei_mu_end", ToArgs(CardGameEnded{.totalWin = msg.totalWin, .seatId = msg.seatId}));
 	if(TableSeat::IsOwnSeat(msg.seatId)) {

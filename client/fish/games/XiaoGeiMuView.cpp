@@ -55,6 +55,7 @@ void XiaoGeiMuCard::OnGameStart(Args args)
 	const auto started = ReadArgs<CardGameStarted>(args);
 	if(!Game::IsOwnSeat(started.seatId) || !UI::canvas)
 		return;
+
 	node->Get<Button>()->interactable = false;
 	// Notices wait until the game opens.
 	NoticeQueue::WaitForAnswer(FLIGHT_SECONDS + TURN_SECONDS + 1);
@@ -93,6 +94,7 @@ void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
 	constexpr float SHOWN_SECONDS = 2;
 	constexpr float OTHERS_SCALE = 0.4f;
 	constexpr float HEIGHT_OVER_SEAT = 170;
+
 	seatId = newSeatId;
 	if(OthersWins::IsOthers(seatId)) {
 		node->localScale = {OTHERS_SCALE, OTHERS_SCALE, 1};
@@ -117,6 +119,7 @@ void XiaoGeiMuCardDrop::ShowCardRotate()
 {
 	if(exchange(isLeaving, true))
 		return;
+
 	const bool isOwn = Game::IsOwnSeat(seatId);
 	if(isOwn)
 		XiaoGeiMu::AddCard();
@@ -142,7 +145,7 @@ void MiniGameLogo::OnStart()
 {
 	// The logo stands between cannon and purse.
 	constexpr float DISTANCE_TO_CANNON = 121, DISTANCE_TO_EDGE = 44;
-	int relativeSeat = Position::GetRelativeSeat(seatId);
+	const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(seatId);
 	Vec2 seat = Position::GetSeatPositionUI(relativeSeat);
 	float aside = seat.x < 0 ? -DISTANCE_TO_CANNON : DISTANCE_TO_CANNON;
 	node->localPos = seat + Position::Inward(relativeSeat) * DISTANCE_TO_EDGE + Vec2{aside, 0};
@@ -184,9 +187,10 @@ void XiaoGeiMuView::OnGameStart(Args args)
 	if(Game::IsOwnSeat(seatId))
 		return;
 	// Below the seats, the logo covers no window of the player.
-	Ref<Node> layer = FindByTag("EffectRoot");
-	if(Ref<MiniGameLogo> logo = layer ? Asset::LoadPrefab<MiniGameLogo>(layer, UI_MINI_GAME, "minigame_logo") : nullptr)
-		logo->seatId = seatId;
+	if(Ref<Node> layer = FindByTag("EffectRoot")) {
+		if(Ref<MiniGameLogo> logo = Asset::LoadPrefab<MiniGameLogo>(layer, UI_MINI_GAME, "minigame_logo"))
+			logo->seatId = seatId;
+	}
 }
 
 void XiaoGeiMuView::OnMermaidGame(Args)

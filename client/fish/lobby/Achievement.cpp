@@ -109,6 +109,7 @@ HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
 	}
 	if(msg.code == ALREADY_COLLECTED)
 		return;
+
 	MessageTip::ShowText("string_fail_received");
 	Achievement::Refresh();
 }

@@ -230,7 +230,9 @@ void AchievementMain::OnReward(Args args)
 
 void AchievementMain::FlyReward(const Rewards &rewards)
 {
-	constexpr float POP_SECONDS = 0.2f, READ_SECONDS = 0.5f, FALL_SECONDS = 1;
+	constexpr float POP_SECONDS = 0.2f;
+	constexpr float READ_SECONDS = 0.5f;
+	constexpr float FALL_SECONDS = 1;
 	constexpr float POP_SCALE = 1.5f;
 	constexpr Vec2 WALLET{0, -331};
 

@@ -28,6 +28,7 @@ private:
 	bool isSelected = false;
 };
 
+// The window with the groups and their goals.
 class AchievementMain : public WindowBase {
 public:
 	void OnStart() override { ShowMainView(); }

@@ -35,13 +35,16 @@ void AchievementView::OnOpened(Args)
 
 void AchievementUnlockItem::ShowUnlockView(int cardIndex, const AchievementNews &news)
 {
-	constexpr float GROW_SECONDS = 0.3f, READ_SECONDS = 3, SHRINK_SECONDS = 0.1f;
+	constexpr float GROW_SECONDS = 0.3f;
+	constexpr float READ_SECONDS = 3;
+	constexpr float SHRINK_SECONDS = 0.1f;
 	index = cardIndex;
 	mainId = news.main_id;
 	textPoint->text = to_string(news.achievement_point);
 	icon->sprite = Asset::LoadSprite("atlas_icon", news.icon);
 	desc->text = news.title;
 	node->localScale = {0.5f, 0.5f, 1};
+
 	RunAction(node,
 		Sequence({
 			GAction::Show(),

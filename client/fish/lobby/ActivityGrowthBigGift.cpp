@@ -49,7 +49,7 @@ HANDLE("game_grow_up_fund_get_reward", const MsgGrowUpReward &msg)
 		int32_t id = Config::GetItemId(reward.name);
 		if(Config::CheckPaotai(id))
 			NetSender::ChangeWeapon(Config::GetPaotaiId(id));
-		gifts.Add({id, reward.count});
+		gifts.Add(MsgGiftItem::Book(id, reward.count));
 	}
 	GameReward::ShowReward(gifts);
 }

@@ -6,11 +6,13 @@
 #include "WindowBase.h"
 
 namespace Rivu {
+// The button that opens the window.
 class ArtifactBtn : public Component {
 public:
 	void OnBtnArtifact();
 };
 
+// The window: the relic in front, what it does, and what its next level needs.
 class Artifact : public WindowBase {
 public:
 	void OnStart() override;

@@ -41,7 +41,9 @@ void ArtifactItem::Turn()
 void ArtifactItem::OnFrame()
 {
 	// It sways, as so flat a thing would be a mere line edge-on. What the player has turned further comes back gently.
-	constexpr float SWAY_DEGREES = 35, PHASE_SPEEDUP = 4, RETURN_PER_SECOND = 4;
+	constexpr float SWAY_DEGREES = 35;
+	constexpr float PHASE_SPEEDUP = 4;
+	constexpr float RETURN_PER_SECOND = 4;
 	if(!spin)
 		return;
 	phase = fmod(phase + speed * PHASE_SPEEDUP * Time::FrameTime(), 360.f);

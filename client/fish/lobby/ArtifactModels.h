@@ -44,8 +44,14 @@ public:
 
 	void AutoSpin();
 	void StopSpin(bool hide);
-	// Lets the relic spin again a second after the player has turned it.
-	void ReadySpin() { CallIn(&ArtifactModels::AutoSpin, 1); }
+
+	// Lets the relic spin again soon after the player has turned it.
+	void ReadySpin()
+	{
+		constexpr float REST_SECONDS = 1;
+		CallIn(&ArtifactModels::AutoSpin, REST_SECONDS);
+	}
+
 	void ManualSpin(float x);
 	// Moves by `delta` places; a remainder below half a place snaps back.
 	void Move(float delta);

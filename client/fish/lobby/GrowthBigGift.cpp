@@ -38,8 +38,26 @@ void GrowthBigGiftItem::SetData(const GrowUpItemData &up, const GrowUpItemData &
 	weaponId = up.weaponId;
 	multiple->text = up.multiple;
 	finished->SetActive(up.state > AHEAD);
-	Show({btnUp, checkUp, cellUp, countUp, iconUp, pointerUp}, up);
-	Show({btnFund, checkFund, cellFund, countFund, iconFund, pointerFund}, fund);
+	Show(
+		{
+			.button = btnUp,
+			.check = checkUp,
+			.root = cellUp,
+			.count = countUp,
+			.icon = iconUp,
+			.pointer = pointerUp,
+		},
+		up);
+	Show(
+		{
+			.button = btnFund,
+			.check = checkFund,
+			.root = cellFund,
+			.count = countFund,
+			.icon = iconFund,
+			.pointer = pointerFund,
+		},
+		fund);
 	btnBuyFund->SetActive(!ActivityGrowthBigGift::isUnlock);
 }
 

@@ -58,6 +58,7 @@ void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftIn
 	reachText->text = Config::Str("string_growthgift_reach") + " " + Numbers::Format(level.multiple) +
 		Config::Str("string_growthgift_multipe");
 	btnGet->SetActive(level.stat == Stat::READY);
+
 	// When grey, a tap asks to buy the pack first.
 	btnGet->Get<Image>()->grey = btnGet->FindFirst<Label>(true)->grey = !isBought;
 	received->SetActive(level.stat == Stat::COLLECTED);

@@ -26,6 +26,7 @@ private:
 	bool packageBought = false;
 };
 
+// The button that opens the window.
 class GrowthGiftBtn : public PopupButton {
 public:
 	void OnBtnGrowthGift();

@@ -42,7 +42,7 @@ void LevelUp::Init(const LevelReached &reached)
 	for(auto [itemId, count] :
 		{std::pair(int(Money::DIAMONDS), reached.diamonds), {ItemId::LOCK, newLocks}, {ItemId::FREEZE, newFreezes}}) {
 		if(count > 0)
-			paid.Add({itemId, count});
+			paid.Add(MsgGiftItem::Book(itemId, count));
 	}
 	for(const MsgGiftItem &item : paid)
 		rewards.Add(item);
@@ -89,7 +89,8 @@ void LevelUp::Collect()
 	HandlerPlayerProperty::Release(node);
 	if(!Game::playing)
 		return;
-	const int relativeSeat = Position::GetOwnRelativeSeat();
+
+	const Position::RelativeSeat relativeSeat = Position::GetOwnRelativeSeat();
 	const Vec2 cannon = Position::GetCannonPositionUI(relativeSeat);
 	FlyTo(Position::GetPropertyPositionUI(relativeSeat) + Vec2{0, 100}, count1);
 	FlyTo(cannon, count2);
@@ -124,9 +125,9 @@ HANDLE("lvup", const MsgLevelUp &msg)
 	if(!Game::playing) {
 		Rewards paid;
 		if(msg.gain.dmd > 0)
-			paid.Add({Money::DIAMONDS, msg.gain.dmd});
+			paid.Add(MsgGiftItem::Book(Money::DIAMONDS, msg.gain.dmd));
 		for(const auto &[id, count] : msg.gain.items)
-			paid.Add({id, count});
+			paid.Add(MsgGiftItem::Book(id, count));
 		return GameReward::ShowAfter(Where::IsInTableScene() ? Popup::Root() : nullptr, paid);
 	}
 

@@ -40,17 +40,54 @@ namespace {
 	struct Entry {
 		const char *name, *picture, *text;
 		// The name of its red dot, if it has one.
-		const char *dot;
+		const char *dot = nullptr;
 		void (*open)();
 	};
 	const Entry ENTRIES[] = {
-		{"btn_checkin", "calendar", "string_menu_checkin", "checkin", &OpenCalendar},
-		{"btn_notice", "news", "string_menu_notice", nullptr, [] { Popup::Show("ui_lobby", "notice"); }},
-		{"btn_mail", "mail", "string_menu_mail", "message_inbox", &OpenMail},
-		{"btn_huanqu", "medal", "string_menu_medals", nullptr, &OpenMedalShop},
-		{"btn_code", "key", "string_menu_code", nullptr, [] { Popup::Show("ui_lobby", "code_view"); }},
-		{"btn_music", "tools", "string_setting_title", nullptr, [] { Popup::Show("ui_common", "setting"); }},
-		{"btn_help", "question", "string_menu_help", nullptr, &ShowHelp},
+		{
+			.name = "btn_checkin",
+			.picture = "calendar",
+			.text = "string_menu_checkin",
+			.dot = "checkin",
+			.open = &OpenCalendar,
+		},
+		{
+			.name = "btn_notice",
+			.picture = "news",
+			.text = "string_menu_notice",
+			.open = [] { Popup::Show("ui_lobby", "notice"); },
+		},
+		{
+			.name = "btn_mail",
+			.picture = "mail",
+			.text = "string_menu_mail",
+			.dot = "message_inbox",
+			.open = &OpenMail,
+		},
+		{
+			.name = "btn_huanqu",
+			.picture = "medal",
+			.text = "string_menu_medals",
+			.open = &OpenMedalShop,
+		},
+		{
+			.name = "btn_code",
+			.picture = "key",
+			.text = "string_menu_code",
+			.open = [] { Popup::Show("ui_lobby", "code_view"); },
+		},
+		{
+			.name = "btn_music",
+			.picture = "tools",
+			.text = "string_setting_title",
+			.open = [] { Popup::Show("ui_common", "setting"); },
+		},
+		{
+			.name = "btn_help",
+			.picture = "question",
+			.text = "string_menu_help",
+			.open = &ShowHelp,
+		},
 	};
 
 	constexpr float FOLDED_HEIGHT = 74, ENTRY_HEIGHT = 63;
@@ -105,7 +142,9 @@ void LobbyMenu::SetMenu(Ref<Button> button, const Text &name)
 
 void LobbyMenu::OnClickButton(int index)
 {
-	if(const Entry *entry = size_t(index) < menuLists.size() ? FindEntry(menuLists[size_t(index)]) : nullptr)
+	if(size_t(index) >= menuLists.size())
+		return;
+	if(const Entry *entry = FindEntry(menuLists[size_t(index)]))
 		entry->open();
 }
 

@@ -52,10 +52,10 @@ void LobbyMode::OnGameData(Args)
 vector<LobbyMode::Room> LobbyMode::Rooms() const
 {
 	return {
-		{1, RoomId::SHALLOW_BAY, room1, download1},
-		{2, RoomId::CORAL_GARDEN, room2, download2},
-		{3, RoomId::SUNKEN_CITY, room3, download3},
-		{4, RoomId::STORM_OCEAN, room4, download4},
+		{.number = 1, .roomId = RoomId::SHALLOW_BAY, .card = room1, .download = download1},
+		{.number = 2, .roomId = RoomId::CORAL_GARDEN, .card = room2, .download = download2},
+		{.number = 3, .roomId = RoomId::SUNKEN_CITY, .card = room3, .download = download3},
+		{.number = 4, .roomId = RoomId::STORM_OCEAN, .card = room4, .download = download4},
 	};
 }
 
@@ -155,6 +155,7 @@ void LobbyMode::OnFinish(Room room, bool success)
 	downloading = false;
 	if(destroyed)
 		return;
+
 	if(success || (backoff.IsFailing() && Res::CanPlayWithout(room.AssetGroups()))) {
 		backoff = {};
 		room.download->node->SetActive(false);
@@ -212,8 +213,8 @@ vector<LobbyMode::Room> LobbyModeNew::Rooms() const
 {
 	vector<Room> rooms = LobbyMode::Rooms();
 	// Of these two cards for the same room, Refresh shows one.
-	rooms.push_back({5, RoomId::ABYSS, room5, download5});
-	rooms.push_back({6, RoomId::ABYSS, room5_external, download5_external});
+	rooms.push_back({.number = 5, .roomId = RoomId::ABYSS, .card = room5, .download = download5});
+	rooms.push_back({.number = 6, .roomId = RoomId::ABYSS, .card = room5_external, .download = download5_external});
 	return rooms;
 }
 

@@ -27,6 +27,9 @@ namespace {
 	// Wins at a machine of so many total bets.
 	constexpr const char *BET_100_WIN = "spin_total_bet_100", *BET_50_WIN = "spin_total_bet_50";
 
+	// The member of news that were held back and are shown now, although their ids are known.
+	constexpr const char *WAS_HELD = "no_check";
+
 	using Values = vector<Text>;
 
 	// Each "$$" of the text is one of the values.
@@ -185,6 +188,7 @@ void NewsLine::ShowNews(const MsgLedData &msg)
 			ShowLine(LineOf(msg), msg.action == "server_led");
 		return;
 	}
+
 	Text joined;
 	for(const Json &entry : msg.text) {
 		const Text line = entry.IsObject() ? entry.At("text").ToText() : "";
@@ -198,28 +202,29 @@ void NewsLine::ShowNews(const MsgLedData &msg)
 
 bool NewsLine::TakeWin(const MsgLedData &msg)
 {
-	if(msg.param_s.Has("no_check"))
+	if(msg.param_s.Has(WAS_HELD))
 		return true;
 	Text led_id;
 	int64_t userId = 0;
 	const Json &params = msg.param_s;
 	READ_REQUIRED(params, led_id, userId);
-	if(ranges::find(ledIds, led_id) != ledIds.end())
+	if(ranges::find(lastIds, led_id) != lastIds.end())
 		return false;
-	ledIds.push_back(led_id);
-	if(ledIds.size() > MAX_REMEMBERED_IDS)
-		ledIds.pop_front();
+
+	lastIds.push_back(led_id);
+	if(lastIds.size() > MAX_REMEMBERED_IDS)
+		lastIds.pop_front();
 	if(showSelfLed || userId != Me::userId)
 		return true;
-	leds.push_back(msg);
+	heldNews.push_back(msg);
 	return false;
 }
 
 void NewsLine::ReleaseOwn()
 {
 	showSelfLed = true;
-	for(MsgLedData &news : exchange(leds, vector<MsgLedData>())) {
-		news.param_s.Set("no_check", "1");
+	for(MsgLedData &news : exchange(heldNews, vector<MsgLedData>())) {
+		news.param_s.Set(WAS_HELD, "1");
 		ShowNews(news);
 	}
 }

@@ -1,4 +1,3 @@
-// Game-wide news, as lines for the ticker.
 #pragma once
 
 #include "MsgBase.h"
@@ -22,7 +21,8 @@ struct MsgLedData {
 	void Read(const Json &msg);
 };
 
-// The player's own wins at a slot machine are told when the machine has shown them.
+// Turns game-wide news into lines for the ticker, which is LedView. The player's own wins at a slot machine are told when the machine
+// has shown them.
 class NewsLine : public Shared {
 public:
 	static void ShowNews(const MsgLedData &msg);
@@ -44,8 +44,8 @@ private:
 	static Text LineOf(const MsgLedData &msg);
 	static void ShowLine(const Text &line, bool isUrgent = false);
 	// The news of the player's own wins that are held back.
-	static inline PerPlayer<std::vector<MsgLedData>> leds;
+	static inline PerPlayer<std::vector<MsgLedData>> heldNews;
 	// The ids of the last news, to skip repetitions.
-	static inline PerPlayer<std::deque<Text>> ledIds;
+	static inline PerPlayer<std::deque<Text>> lastIds;
 };
 }

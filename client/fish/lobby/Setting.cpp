@@ -26,6 +26,7 @@ void Setting::OnStart()
 	sliderMusic->onChanged.Add({this, &Setting::OnMusic});
 	sliderEffect->onChanged.Add({this, &Setting::OnEffect});
 
+	// Releases may bring a template of their own, with other places and a button that has no use here.
 	if(Ref<Node> button = FindByName("btnDelete"))
 		button->SetActive(false);
 	for(auto [name, x] : {pair("btnPrivacy", 170.f), {"btnProtocol", -170.f}}) {

@@ -69,6 +69,7 @@ void SignIn::ShowDay(Ref<Node> button, int index)
 	button->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
 	button->Find("count")->Get<LabelBase>()->text = CountOf(day);
 	button->Find("day")->Get<LabelBase>()->text = std::to_string(index + 1);
+
 	button->Find("special")->SetActive(day.special);
 	button->Get<Button>()->interactable = isToday;
 	button->Find("today")->SetActive(isToday);

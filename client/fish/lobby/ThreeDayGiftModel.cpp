@@ -40,7 +40,7 @@ namespace {
 		{
 			READ_REQUIRED(in, code);
 			if(!code)
-				rewards = PaidRewards(in.At("rewards"));
+				rewards = BookRewards(in.At("rewards"));
 			artifactAddition = MsgArtifactAddition::FromJson(in);
 		}
 	};

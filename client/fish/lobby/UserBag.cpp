@@ -39,10 +39,10 @@ namespace {
 	const map<Text, ActionButton> ACTION_BUTTONS{
 		{"sell", {"string_chushou"}},
 		{"buy", {"string_goumai"}},
-		{"give", {"string_zengsong", true}},
-		{"combo", {"string_hecheng", true}},
-		{"shenqisuipian", {"string_hecheng", true}},
-		{"wishweelsuipian", {"string_hecheng", true}},
+		{"give", {.label = "string_zengsong", .isGreen = true}},
+		{"combo", {.label = "string_hecheng", .isGreen = true}},
+		{"shenqisuipian", {.label = "string_hecheng", .isGreen = true}},
+		{"wishweelsuipian", {.label = "string_hecheng", .isGreen = true}},
 		{"resolve", {"分解"}},
 		{"exchange", {"string_exchange"}},
 	};
@@ -56,15 +56,15 @@ namespace {
 	const set<Text> RELICS{"jubaopen", "lianjinlu", "fantianyin"};
 	const set<Text> CARD_FRAGMENTS{"alisuipian", "zhubajiesuipian", "sunwukongsuipian", "nezhasuipian"};
 
-	Text ColourOf(int32_t crystal)
+	Text ColorOf(int32_t crystal)
 	{
-		static const map<int32_t, const char *> COLOURS{
+		static const map<int32_t, const char *> COLORS{
 			{ItemId::CRYSTAL_PURPLE, "string_zi"},
 			{ItemId::CRYSTAL_BLUE, "string_lan"},
 			{ItemId::CRYSTAL_YELLOW, "string_huang"},
 			{ItemId::CRYSTAL_RED, "string_hong"},
 		};
-		return COLOURS.contains(crystal) ? Config::Str(COLOURS.at(crystal)) : "";
+		return COLORS.contains(crystal) ? Config::Str(COLORS.at(crystal)) : "";
 	}
 
 	// Items that are only sold from a VIP level on, and the text that says so.
@@ -101,6 +101,21 @@ namespace {
 		if(item.itemId == ItemId::FURY)
 			return Config::Str("string_kuangbao" + to_string(BagAmount::FuryLevel()) + "miaoshu");
 		return item.special.empty() ? Config::Str(info.itemDesc) : item.special;
+	}
+
+	enum PurchaseResult { BOUGHT, NO_DIAMONDS, VIP_TOO_LOW, NO_SUCH_ITEM, NOT_FOR_SALE, EVENT_OVER, LIMIT_REACHED, GUILD_ONLY };
+
+	const char *RefusalText(int32_t result)
+	{
+		switch(result) {
+			case VIP_TOO_LOW: return "string_tishengvipdengjihou";
+			case NO_SUCH_ITEM: return "string_daojubucunzai";
+			case NOT_FOR_SALE: return "string_feimaipin";
+			case EVENT_OVER: return "string_huodongyiguoqi";
+			case LIMIT_REACHED: return "string_xiangou3ge";
+			case GUILD_ONLY: return "string_jiarugonghuicainengmai";
+			default: return "string_qitacuowu";
+		}
 	}
 
 	void ShowActivity(const Text &tab)
@@ -149,6 +164,7 @@ void UserBag::Select(int32_t itemId)
 	Obj<Config::Item> info = item ? Config::GetItem(item->itemId) : nullptr;
 	if(!info)
 		return;
+
 	curSelectItemId = item->itemId;
 	items->Refresh();
 	detail->SetActive(true);
@@ -202,6 +218,7 @@ void UserBag::OnBtnClick(const Text &action)
 	};
 	if(!Config::GetItem(curSelectItemId))
 		return;
+
 	if(auto handler = HANDLERS.find(action); handler != HANDLERS.end())
 		(this->*handler->second)();
 	else if(!UseItem(action))
@@ -231,6 +248,7 @@ void UserBag::OpenWindowFor(const Text &action)
 		return OpenActivity(ActivityName::LUCKY_STRIKE);
 	if(action == "torpedo")
 		return OpenActivity(ActivityName::SHARK_HUNT);
+
 	if(FESTIVAL_TOKENS.contains(action))
 		ShowActivity("theme_exchange");
 	else if(RELICS.contains(action))
@@ -282,7 +300,7 @@ void UserBag::Combine()
 
 void UserBag::Resolve()
 {
-	Text colour = ColourOf(curSelectItemId);
+	Text colour = ColorOf(curSelectItemId);
 	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
 		MessageBox::ShowText(Texts::Format(Config::Str("string_nindeshuijingbuzu10ge"), {colour}));
 	else
@@ -313,30 +331,18 @@ void UserBag::OpenActivity(const Text &tab)
 
 void UserBag::OnBagItemBuy(Args args)
 {
-	static constexpr const char *RESULT_TEXTS[] = {
-		"string_goumaichenggong",
-		"string_zuanshibuzu",
-		"string_tishengvipdengjihou",
-		"string_daojubucunzai",
-		"string_feimaipin",
-		"string_huodongyiguoqi",
-		"string_xiangou3ge",
-		"string_jiarugonghuicainengmai",
-	};
-
-	constexpr int32_t BOUGHT = 0, NO_DIAMONDS = 1;
-	const auto code = args.At(0).As<int32_t>();
+	const auto result = args.At(0).As<int32_t>();
 	NetSender::BagInfo();
-	if(code == BOUGHT) {
+	if(result == BOUGHT) {
 		const BagOrder bought = BagBuyItem::lastOrder;
 		HandlerPlayerProperty::MarkSeen(bought.itemId, bought.count);
 		const Text name = Config::Str(Config::items.Get(bought.itemId, &Config::Item::itemName));
-		return MessageBox::ShowText(Config::Str(RESULT_TEXTS[BOUGHT]) + "\n" + name + " x" + to_string(bought.count));
+		return MessageBox::ShowText(Config::Str("string_goumaichenggong") + "\n" + name + " x" + to_string(bought.count));
 	}
 
-	if(code == NO_DIAMONDS)
+	if(result == NO_DIAMONDS)
 		return NS_SLOTS::SlotsStore::AskForDiamonds();
-	MessageBox::ShowText(code >= 0 && code < int32_t(size(RESULT_TEXTS)) ? RESULT_TEXTS[code] : "string_qitacuowu");
+	MessageBox::ShowText(RefusalText(result));
 }
 
 void BagUseCard::SetData(int32_t itemId)

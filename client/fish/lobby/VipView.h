@@ -48,5 +48,6 @@ private:
 	int32_t vipId = 1;
 };
 
+// The button that opens the window.
 class VipBtn : public PopupButton {};
 }

@@ -11,9 +11,8 @@ Ref<Node> Bankrupt::MarkOf(int seatId) const { return bps.At(Position::GetRelati
 
 void Bankrupt::OnStart()
 {
-	for(int relativeSeat = 1; relativeSeat <= Game::SEATS; ++relativeSeat)
-		bps.At(relativeSeat - 1)->localPos = Position::GetBatteryPositionUI(relativeSeat);
 	for(int seatId = 1; seatId <= Game::SEATS; ++seatId) {
+		MarkOf(seatId)->localPos = Position::GetBatteryPositionUI(Position::GetRelativeSeat(seatId));
 		if(const PlayerInfo *player = Game::players.Get(seatId); player && Benefit::IsTooFew(player->Gold()))
 			ShowMark(seatId);
 	}

@@ -108,7 +108,11 @@ int32_t Lottery::GetCurLotteryGrade(int64_t pool)
 	return 1 + int32_t(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS, [&](int64_t needed) { return float(pool) >= float(needed); }));
 }
 
-int32_t Lottery::GetCurGradeThreshold(int32_t grade) { return grade < 1 ? 0 : Config::GetLotteryThreshold(min(grade, 7)); }
+int32_t Lottery::GetCurGradeThreshold(int32_t grade)
+{
+	constexpr int32_t LAST_GRADE = 1 + int32_t(size(GameRules::LOTTERY_GRADE_POOLS));
+	return grade < 1 ? 0 : Config::GetLotteryThreshold(min(grade, LAST_GRADE));
+}
 
 HANDLE("game_data", const MsgGameData &msg) { Lottery::ReadFrom(msg); }
 

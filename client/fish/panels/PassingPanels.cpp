@@ -43,12 +43,12 @@ namespace {
 		constexpr float UPGRADE_Y = -125;
 
 		const Vec2 half = Position::SizeUI() * 0.5f;
-		vector<TableSpot> fixed{{nullptr, {0, half.y - BANNER.y / 2}, BANNER}};
+		vector<TableSpot> fixed{{.at = {0, half.y - BANNER.y / 2}, .size = BANNER}};
 		if(TableStage::IsFree())
-			fixed.push_back({nullptr, {half.x - UPGRADE.x / 2, UPGRADE_Y}, UPGRADE});
-		for(int relativeSeat : {Position::LOWER_LEFT, Position::LOWER_RIGHT, Position::UPPER_RIGHT, Position::UPPER_LEFT}) {
-			fixed.push_back({nullptr, Position::GetSeatPositionUI(relativeSeat), CANNON});
-			fixed.push_back({nullptr, Position::GetPropertyPositionUI(relativeSeat), PURSE});
+			fixed.push_back({.at = {half.x - UPGRADE.x / 2, UPGRADE_Y}, .size = UPGRADE});
+		for(Position::RelativeSeat relativeSeat : Position::ALL_SEATS) {
+			fixed.push_back({.at = Position::GetSeatPositionUI(relativeSeat), .size = CANNON});
+			fixed.push_back({.at = Position::GetPropertyPositionUI(relativeSeat), .size = PURSE});
 		}
 		return fixed;
 	}
@@ -109,7 +109,11 @@ Vec2 PassingPanels::Place(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bo
 		}
 		return covered;
 	});
-	passing.push_back({{owner, chosen, size}, Time::GameTime() + double(seconds), isOwn});
+	passing.push_back({
+		.spot = {.owner = owner, .at = chosen, .size = size},
+		.endTime = Time::GameTime() + double(seconds),
+		.isOwn = isOwn,
+	});
 	return chosen;
 }
 

@@ -42,16 +42,18 @@ void PlayerChangeMultiple::OnRelease()
 	Cancel(&PlayerChangeMultiple::SelectStronger);
 }
 
+const PlayerInfo *PlayerChangeMultiple::Chooser() { return Game::play.isSkillDrill ? nullptr : Game::players.Me(); }
+
 // Stops at the weakest and at the best cannon, unlike single taps.
 void PlayerChangeMultiple::SelectWeaker()
 {
-	if(const PlayerInfo *me = Game::players.Me(); me && !Game::play.isSkillDrill && me->curWeapon.weaponId > Game::table.minMultiple)
+	if(const PlayerInfo *me = Chooser(); me && me->curWeapon.weaponId > Game::table.minMultiple)
 		Change(Config::GetPrevWeaponId(me->curWeapon.weaponId));
 }
 
 void PlayerChangeMultiple::SelectStronger()
 {
-	if(const PlayerInfo *me = Game::players.Me(); me && !Game::play.isSkillDrill && me->curWeapon.weaponId < me->maxWeapon.weaponId)
+	if(const PlayerInfo *me = Chooser(); me && me->curWeapon.weaponId < me->maxWeapon.weaponId)
 		Change(Config::GetNextWeaponId(me->curWeapon.weaponId));
 }
 
@@ -65,23 +67,23 @@ void PlayerChangeMultiple::Change(int weaponId)
 
 void PlayerChangeMultiple::OnBtnSubMultiple()
 {
-	PlayerInfo *me = Game::players.Me();
-	if(!me || Game::play.isSkillDrill)
+	const PlayerInfo *me = Chooser();
+	if(!me)
 		return;
-	int now = me->curWeapon.weaponId;
-	Change(now > Game::table.minMultiple ? Config::GetPrevWeaponId(now) : me->maxWeapon.weaponId);
+	const int weaponId = me->curWeapon.weaponId;
+	Change(weaponId > Game::table.minMultiple ? Config::GetPrevWeaponId(weaponId) : me->maxWeapon.weaponId);
 }
 
 void PlayerChangeMultiple::OnBtnAddMultiple()
 {
-	PlayerInfo *me = Game::players.Me();
-	if(!me || Game::play.isSkillDrill)
+	const PlayerInfo *me = Chooser();
+	if(!me)
 		return;
-	const int now = me->curWeapon.weaponId;
-	// The first locked one, which can only be looked at.
-	const int ceiling = Config::GetNextWeaponId(me->maxWeapon.weaponId);
-	if(now < ceiling)
-		return Change(Config::GetNextWeaponId(now));
+	const int weaponId = me->curWeapon.weaponId;
+	const int firstLocked = Config::GetNextWeaponId(me->maxWeapon.weaponId);
+	if(weaponId < firstLocked)
+		return Change(Config::GetNextWeaponId(weaponId));
+
 	// The player looks at a locked cannon, and doesn't want the weakest.
 	if(Weapon::looking.IsRunning())
 		return Weapon::CheckSoon();

@@ -3,6 +3,8 @@
 #include "Component.h"
 
 namespace Rivu {
+struct PlayerInfo;
+
 // Makes the player's cannon weaker or stronger, and starts over at either end. The first locked cannon can be looked at, but not
 // fired.
 class PlayerChangeMultiple : public Component {
@@ -22,6 +24,8 @@ public:
 	Ref<Node> tips;
 
 private:
+	// The player who may change the cannon; null while a drill has its place.
+	static const PlayerInfo *Chooser();
 	bool IsShort() const;
 	void SelectAffordable();
 	void HideTips();

@@ -64,14 +64,15 @@ void PlayerInfoDock::ShowButtonOf(int seat)
 
 void PlayerInfoDock::OnPlayerLeave(Args args)
 {
-	int relativeSeat = Position::GetRelativeSeat(ReadArgs<PlayerLeft>(args).seatId);
+	const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(ReadArgs<PlayerLeft>(args).seatId);
 	btns.At(relativeSeat - 1)->SetActive(false);
 	if(panelSeat == relativeSeat)
 		Close();
 }
 
-void PlayerInfoDock::OnBtn(int relativeSeat)
+void PlayerInfoDock::OnBtn(int seatOnScreen)
 {
+	const Position::RelativeSeat relativeSeat{seatOnScreen};
 	const PlayerInfo *player = Game::players.Get(Position::GetSeatIdByRelativeSeat(relativeSeat));
 	if(!player || player->IsMe())
 		return;
@@ -116,7 +117,7 @@ void PlayerInfoDock::OnBtnDrop(int expressionId)
 void PlayerInfoDock::OnTableSmile(Args args)
 {
 	constexpr float FLIGHT_SECONDS = 0.5f, SHOWN_SECONDS = 1.2f;
-	auto thrown = ReadArgs<ThingThrown>(args);
+	auto thrown = ReadArgs<EmoteThrown>(args);
 	auto cannonOf = [](int seatId) { return Position::GetCannonPositionUI(Position::GetRelativeSeat(seatId)); };
 	if(Ref<Node> expression = Asset::LoadPrefab(node, "ui_game", "expression_" + to_string(thrown.expressionId))) {
 		expression->localPos = cannonOf(thrown.fromSeat);

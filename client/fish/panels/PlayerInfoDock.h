@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Players.h"
+#include "Position.h"
 #include "TouchEngine.h"
 
 namespace Rivu {
@@ -21,7 +22,8 @@ public:
 	void OnPlayerEnter(Args args);
 	void OnPlayerLeave(Args args);
 	void OnTableSmile(Args args);
-	void OnBtn(int relativeSeat);
+	// `seatOnScreen`: a relative seat, as templates write it.
+	void OnBtn(int seatOnScreen);
 	void OnBtnDrop(int expressionId);
 
 	// The buttons over the seats, one for each relative seat.
@@ -33,7 +35,7 @@ private:
 	void Close();
 
 	// The relative seat of the player on the panel, none while it is closed.
-	std::optional<int> panelSeat;
+	std::optional<Position::RelativeSeat> panelSeat;
 	Obj<TouchListener> listener;
 };
 }

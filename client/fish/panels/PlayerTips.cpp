@@ -149,6 +149,7 @@ void PlayerTips::OnWeaponUpgrade(Args args)
 	AnnounceBetterCannon(upgrade.weaponId);
 	if(upgrade.coins < 1)
 		return;
+
 	// Upgrades in quick succession show one total.
 	if(exchange(shown, COINS) != COINS)
 		upgradeCoins = 0;
@@ -189,7 +190,8 @@ void PlayerTips::Slide(float seconds)
 	constexpr float ARROW_HEIGHT = 36;
 	constexpr float SLIDE_SECONDS = 0.3f;
 	constexpr Vec2 LEFT{-200, 0}, RIGHT{200, 0};
-	int relativeSeat = Position::GetOwnRelativeSeat();
+
+	const Position::RelativeSeat relativeSeat = Position::GetOwnRelativeSeat();
 	node->localPos = Position::GetSwingPositionUI(relativeSeat) + Position::Inward(relativeSeat) * ARROW_HEIGHT;
 	StopAllActions(bg);
 	bg->SetActive(true);
@@ -262,6 +264,7 @@ void PlayerGuide::OnFrame()
 		if(hint)
 			hint->SetActive(canFire && NoticeQueue::IsQuiet());
 	}
+
 	timer = canFire ? timer + Time::FrameTime() : 0;
 	if(!lowLevel || timer <= repeatTime)
 		return;

@@ -18,7 +18,7 @@ public:
 		constexpr float UPGRADE_WIDTH = 80;
 		if(!Game::playing)
 			return;
-		const int relativeSeat = Position::GetOwnRelativeSeat();
+		const Position::RelativeSeat relativeSeat = Position::GetOwnRelativeSeat();
 		const float seatX = Position::GetSeatPositionUI(relativeSeat).x;
 		const bool isBesideUpgrade = relativeSeat == Position::LOWER_RIGHT;
 		node->localPos.x = isBesideUpgrade ? seatX - UPGRADE_WIDTH - beside : seatX + beside;

@@ -14,9 +14,6 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	// What shows the reward of a new level. Servers may send further kinds, which show nothing.
-	enum RewardKind { SMALL_BOARD, BLUE_WINDOW, RED_WINDOW };
-
 	SlotsLevelModel &Model() { return SlotsLevelModel::Inst(); }
 }
 
@@ -82,7 +79,7 @@ void SlotsFishLevel::PlayLevelUp()
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
 	const int kind = Model().levelUpQueue.front().wnd_type;
-	const bool hasWindow = kind == BLUE_WINDOW || kind == RED_WINDOW;
+	const bool hasWindow = kind == LevelUp::BLUE_WINDOW || kind == LevelUp::RED_WINDOW;
 	if(!hasWindow || Game::play.isSkillAuto)
 		return ShowSmallLevelUp();
 
@@ -96,9 +93,10 @@ void SlotsFishLevel::PlayLevelUp()
 	CallIn(&SlotsFishLevel::ShowSmallLevelUp, WINDOW_WITHIN_SECONDS);
 }
 
+// Servers may send further kinds, which show nothing.
 void SlotsFishLevel::ShowSmallLevelUp()
 {
-	if(optional<LevelUp> up = Model().TakeLevelUp(); up && up->wnd_type <= RED_WINDOW)
+	if(optional<LevelUp> up = Model().TakeLevelUp(); up && up->wnd_type <= LevelUp::RED_WINDOW)
 		ShowReward(*up);
 }
 

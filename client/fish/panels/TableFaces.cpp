@@ -43,7 +43,7 @@ namespace {
 			const bool isBoss = Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS;
 			if(isBoss && !fish->view->isInShow) {
 				const Vec2 box = Position::View2UI({fish->GetRadius(), fish->GetRadius()}) * 2;
-				bosses.push_back({fish->node, *GameView::inst->GetFishPosUI(fish->fishId), box * FILLED_PART});
+				bosses.push_back({.owner = fish->node, .at = *GameView::inst->GetFishPosUI(fish->fishId), .size = box * FILLED_PART});
 			}
 		}
 		return bosses;
@@ -58,7 +58,7 @@ namespace {
 		auto add = [&](Ref<Node> face, Vec2 size) {
 			const Vec2 box = size * (abs(face->WorldScale().x) / UI::canvas->WorldScale().x);
 			if(min(box.x, box.y) > MIN_SIZE && max(box.x, box.y) < MAX_SIZE)
-				faces.push_back({face, Position::GetNodePositionUI(*face), box * FILLED_PART});
+				faces.push_back({.owner = face, .at = Position::GetNodePositionUI(*face), .size = box * FILLED_PART});
 		};
 
 		if(Ref<Node> shows = FindByTag("EffectRoot")) {
@@ -118,7 +118,7 @@ bool TableFaces::IsOnHero(Vec2 at, Vec2 size)
 			continue;
 		const Vec3 middle = UI::canvas->ToLocal(part->node->ToWorld({(0.5f - shown.pivot.x) * box.x, (0.5f - shown.pivot.y) * box.y, 0}));
 		const float scale = abs(part->node->WorldScale().x) / UI::canvas->WorldScale().x;
-		const TableSpot face{part->node, {middle.x, middle.y}, box * scale * FILLED_PART};
+		const TableSpot face{.owner = part->node, .at = {middle.x, middle.y}, .size = box * scale * FILLED_PART};
 		if(face.CoveredArea(at, size) > size.x * size.y * COVERED_PART)
 			return true;
 	}

@@ -5,8 +5,8 @@
 namespace Rivu {
 // A rectangle of the screen that a panel, a boss or a picture takes on the table.
 struct TableSpot {
-	Ref<Node> owner;
-	Vec2 at, size;
+	Ref<Node> owner = nullptr;
+	Vec2 at = {}, size = {};
 
 	// The overlap with that rectangle.
 	float CoveredArea(Vec2 other, Vec2 otherSize) const

@@ -27,7 +27,7 @@ namespace {
 		Ref<Node> owner;
 		Vec2 at, size;
 		// Only for panels over a seat: whose it is, and their distance from the edge.
-		int relativeSeat = 0;
+		Position::RelativeSeat relativeSeat{};
 		float inward = 0;
 		Aside aside = {};
 		bool isPrize = false;
@@ -37,9 +37,9 @@ namespace {
 		{
 			constexpr float SUM_HEIGHT_PART = 0.4f;
 			if(!aside.isOnPurse)
-				return TableSpot{nullptr, at, size}.CoveredArea(other, otherSize);
+				return TableSpot{.at = at, .size = size}.CoveredArea(other, otherSize);
 			const Vec2 sumSize = Vec2{size.x, size.y * SUM_HEIGHT_PART} * WinPanelPlaces::ON_PURSE_SCALE;
-			return TableSpot{nullptr, at + aside.sum, sumSize}.CoveredArea(other, otherSize);
+			return TableSpot{.at = at + aside.sum, .size = sumSize}.CoveredArea(other, otherSize);
 		}
 	};
 
@@ -54,7 +54,7 @@ namespace {
 	// The area that a panel would cover of bosses, the stage and the panel of the show on it.
 	float CoveredOfShow(Vec2 at, Vec2 size, Ref<Node> owner)
 	{
-		const TableSpot stage{nullptr, {0, 85}, {470, 360}};
+		const TableSpot stage{.at = {0, 85}, .size = {470, 360}};
 		float covered = 0;
 		for(const TableSpot &boss : TableFaces::Bosses())
 			covered += boss.CoveredArea(at, size);
@@ -71,12 +71,14 @@ namespace {
 		return WinPanelPlaces::CoveredArea(at, size, owner) + PassingPanels::CoveredArea(at, size);
 	}
 
-	bool IsOwnSeat(int relativeSeat) { return relativeSeat == Position::GetOwnRelativeSeat(); }
+	bool IsOwnSeat(Position::RelativeSeat relativeSeat) { return relativeSeat == Position::GetOwnRelativeSeat(); }
 
 	// The places for a panel over a seat, the best one first.
-	vector<Vec2> PlacesOverSeat(Vec2 size, int relativeSeat, float inward)
+	vector<Vec2> PlacesOverSeat(Vec2 size, Position::RelativeSeat relativeSeat, float inward)
 	{
-		constexpr float STEP = 10, FURTHEST = 300, OUTWARD = 90;
+		constexpr float STEP = 10;
+		constexpr float FURTHEST = 300;
+		constexpr float OUTWARD = 90;
 		// The buttons at the edge, between the seats. There is a second column at the left.
 		constexpr float ROW_HEIGHT = 85, COLUMN_WIDTH = 80;
 		constexpr float BOTH_COLUMNS_WIDTH = 142;
@@ -198,11 +200,11 @@ Vec2 WinPanelPlaces::Reserve(Ref<Node> owner, Vec2 size, const vector<Vec2> &pla
 		return own->at;
 	erase_if(reserved, [&](const ReservedPanel &panel) { return !panel.owner || panel.owner == owner; });
 	Vec2 at = *ranges::min_element(places, {}, [&](Vec2 point) { return CoveredOfAll(point, size, owner); });
-	reserved.push_back({owner, at, size});
+	reserved.push_back({.owner = owner, .at = at, .size = size});
 	return at;
 }
 
-Vec2 WinPanelPlaces::ReserveOverSeat(Ref<Node> owner, Vec2 size, int relativeSeat, float inward)
+Vec2 WinPanelPlaces::ReserveOverSeat(Ref<Node> owner, Vec2 size, Position::RelativeSeat relativeSeat, float inward)
 {
 	Vec2 at = Reserve(owner, size, PlacesOverSeat(size, relativeSeat, inward));
 	ReservedPanel &panel = *PanelOf(owner);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Node.h"
+#include "Position.h"
 
 namespace Rivu {
 // Reserves places for the panels that show great wins over the table: wheels, plates, sums. Each panel has its own spot.
@@ -16,7 +16,7 @@ public:
 	// stays, unless its size has changed.
 	static Vec2 Reserve(Ref<Node> owner, Vec2 size, const std::vector<Vec2> &places);
 	// Takes a place `inward` from the edge over the seat, or as near as possible.
-	static Vec2 ReserveOverSeat(Ref<Node> owner, Vec2 size, int relativeSeat, float inward);
+	static Vec2 ReserveOverSeat(Ref<Node> owner, Vec2 size, Position::RelativeSeat relativeSeat, float inward);
 	// Called before the panel is destroyed.
 	static void Release(Ref<Node> owner);
 

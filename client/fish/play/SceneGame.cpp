@@ -32,8 +32,10 @@ namespace {
 	vector<Text> AssetGroups()
 	{
 		int roomId = Logic::enterRoomId;
-		if(const RoomList::RoomInfo *deepest = roomId == Logic::ANY_ROOM ? RoomList::DeepestFor(Me::weaponId) : nullptr)
-			roomId = deepest->roomId;
+		if(roomId == Logic::ANY_ROOM) {
+			if(const RoomList::RoomInfo *deepest = RoomList::DeepestFor(Me::weaponId))
+				roomId = deepest->roomId;
+		}
 		vector<Text> groups = RoomLook::Of(roomId).ExtraAssetGroups();
 		groups.insert(groups.begin(), "game");
 		return groups;
@@ -171,9 +173,10 @@ void SceneGame::ApplyGraphicQuality()
 	const int64_t level = Settings::GetInt(GameQuality::QUALITY_SETTING, GameQuality::MEDIUM);
 	if(level < GameQuality::LOW || level > GameQuality::HIGH)
 		return;
-	Ref<Node> camera = FindByName("Camera_EffectBloom");
-	if(Ref<PostEffect::CameraBloom> bloom = camera ? camera->Get<PostEffect::CameraBloom>() : nullptr)
-		bloom->SetEnabled(level > GameQuality::LOW);
+	if(Ref<Node> camera = FindByName("Camera_EffectBloom")) {
+		if(Ref<PostEffect::CameraBloom> bloom = camera->Get<PostEffect::CameraBloom>())
+			bloom->SetEnabled(level > GameQuality::LOW);
+	}
 	ShaderGlobals::areCostlyLooksOn = level > GameQuality::LOW;
 }
 

@@ -86,6 +86,7 @@ void PlayerWeaponFury::OnFrame()
 	optional<Vec2> fish = isFiring ? GameView::inst->GetFishPosUI(lockedFishId) : nullopt;
 	if(!fish || player->IsFurySpent())
 		return ShowBeam(false);
+
 	if(!player->isFury || !HasBeam(*player))
 		return;
 	ShowBeam(true);
@@ -159,6 +160,7 @@ void PlayerWeaponCannon109::Fire()
 		return;
 	if(player->isFury && player->IsMe() && player->RareLevel() == 1)
 		return void(Audio::PlayEffect("fury_laser"));
+
 	if(player->isFury)
 		PlayAnyShot("fury");
 	else if(player->IsMe())
@@ -172,13 +174,15 @@ void PlayerWeaponCannon109::Fire()
 
 void PlayerWeaponCannon109::PlayRareGunEffect()
 {
+	constexpr float CHANGE_SECONDS = 1.5f, STANDBY_AFTER_SECONDS = 3;
 	const PlayerInfo *player = Player();
 	if(!player || !player->isFury || player->RareLevel() != 1 || !skeleton)
 		return;
+
 	skeleton->ClearTracks();
 	skeleton->Set(0, "changebefore", false);
-	skeleton->Add(0, "standby2", true, 3);
-	CallIn(&PlayerWeaponCannon109::ShowCannonEffect, 1.5f);
+	skeleton->Add(0, "standby2", true, STANDBY_AFTER_SECONDS);
+	CallIn(&PlayerWeaponCannon109::ShowCannonEffect, CHANGE_SECONDS);
 }
 
 void PlayerWeaponCannon109::StopRareGunEffect()

@@ -28,6 +28,7 @@ struct Robot {
 	std::optional<double> aimEndTime;
 };
 
+// Plays the robots of this client.
 class RobotModel : public Component {
 public:
 	// Whether this client plays the robot with that user id. A number up to TableSeat::SEATS is a seat.

@@ -67,9 +67,7 @@ void SkillLock::OnFrame()
 void SkillLock::OnClick(Vec2 ptUI)
 {
 	const Play &play = Game::play;
-	if(!GameView::inst)
-		return;
-	if(!Logic::PrepareShot())
+	if(!GameView::inst || !Logic::PrepareShot())
 		return;
 	if(play.isSkillLaser || play.isSkillDrill || !SkillFire::allowFire)
 		return;
@@ -88,7 +86,7 @@ void SkillLock::Begin()
 	if(touchFishId)
 		SetTarget(touchFishId, true);
 	else
-		GameView::inst->SetFishLockMark(0, false);
+		GameView::inst->MarkChoices();
 }
 
 void SkillLock::End()
@@ -145,7 +143,7 @@ void SkillLock::OnFishGone(Args args)
 	Game::bulletManager.Seat(me->seatId).RemoveCache(fishId);
 	me->lockFishId = 0;
 	if(Game::play.IsLocking() && GameView::inst)
-		GameView::inst->SetFishLockMark(0, false, fishId);
+		GameView::inst->MarkChoices(fishId);
 }
 
 void SkillLock::OnAutoLockFish(Args args)

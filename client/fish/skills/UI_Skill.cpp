@@ -22,7 +22,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float SUMMON_SECONDS = 2, WEAPON_SECONDS = 18, UNTIL_FIRED_SECONDS = 75;
+	constexpr float SUMMON_SECONDS = 2;
+	constexpr float WEAPON_SECONDS = 18;
+	constexpr float UNTIL_FIRED_SECONDS = 75;
 }
 
 bool UI_Skill::IsOwn(Args args) { return Game::IsOwnSeat(args.At(0).As<int>()); }

@@ -123,7 +123,7 @@ public:
 	void OnLaserEnd(Args args);
 };
 
-// The missile.
+// The bomb that the player aims.
 class UI_Nbomb : public UI_Skill {
 public:
 	UI_Nbomb() : UI_Nbomb(SkillId::NBOMB, ItemId::NBOMB, 2, "string_xuyaoVIP2cainenggoumaihedanjinengo") {}
@@ -134,7 +134,7 @@ protected:
 	UI_Nbomb(int skillId, int itemID, int vipLevel, Text vipText) : UI_Skill(skillId, itemID, vipLevel, std::move(vipText)) {}
 };
 
-// The super missile, which has more power.
+// The super bomb, which has more power.
 class UI_SuperNbomb : public UI_Nbomb {
 public:
 	UI_SuperNbomb() : UI_Nbomb(SkillId::SUPER_NBOMB, ItemId::SUPER_NBOMB, 5, "string_xuyaoVIP5cainenggoumaichaojihedanjinengo") {}

@@ -37,11 +37,11 @@ void UI_WeaponPanel::CountWeapons()
 	int strongest = 0;
 	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>()) {
 		const int itemId = weapon->itemID;
-		const int64_t now = HandlerPlayerProperty::GetItemCount(itemId);
-		const int64_t before = std::exchange(counts[itemId], now);
-		if(now && (ItemId::IsLaser(itemId) || !ItemId::IsLaser(strongest)))
+		const int64_t owned = HandlerPlayerProperty::GetItemCount(itemId);
+		const int64_t ownedBefore = std::exchange(counts[itemId], owned);
+		if(owned && (ItemId::IsLaser(itemId) || !ItemId::IsLaser(strongest)))
 			strongest = itemId;
-		if(now > before && !isFirst)
+		if(owned > ownedBefore && !isFirst)
 			shownItem = itemId;
 	}
 	if(!HandlerPlayerProperty::GetItemCount(shownItem))

@@ -12,6 +12,7 @@ void EndTimeout::ExpectMessage(Ref<Node> node, float seconds, Json message)
 		if(running->key == key && running->IsSame(message))
 			timeout = running;
 	}
+
 	if(!timeout) {
 		timeout = node->Add<EndTimeout>();
 		timeout->key = key;

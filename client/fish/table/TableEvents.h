@@ -102,7 +102,7 @@ struct OthersDraw {
 };
 
 // "table_smile"
-struct ThingThrown {
+struct EmoteThrown {
 	int fromSeat = 0, toSeat = 0, expressionId = 0;
 };
 
@@ -218,13 +218,13 @@ struct RobotLaserHit {
 };
 
 // "nbomb_begin"
-struct MissileReady {
+struct NbombReady {
 	int seatId = 0, skillId = 0, reason = 0;
 	bool isPaidInDiamonds = false;
 };
 
 // "nbomb_fire"
-struct MissileFired {
+struct NbombFired {
 	int seatId = 0;
 	// The aim as a part of the table's size.
 	Vec2 aim;

@@ -96,6 +96,7 @@ HANDLE("wpForge", const Json &msg)
 {
 	auto forged = New<MsgWeaponForge>();
 	forged->Read(msg.At("result"));
+
 	// The message names the returned crystals.
 	if(forged->reason == MsgWeaponForge::FAILED)
 		HandlerPlayerProperty::MarkSeen(ItemId::CRYSTAL_RAW, forged->spar);

@@ -7,6 +7,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
+// Wings on the server's list, and until when the player has them.
 struct WingInfo {
 	int wingId = 0;
 	// Unix time in seconds; 0 for wings that the player does not own.
@@ -15,6 +16,7 @@ struct WingInfo {
 
 struct GameData;
 
+// The player's wings, and what they do.
 struct Wing : Shared {
 	static constexpr int maxWingId = ItemId::LAST_WING;
 	// What the wings of wind do.

@@ -23,7 +23,7 @@ namespace {
 
 int AreaCatch::HoldBack(int seatId, int64_t coins, float seconds)
 {
-	return Game::IsOwnSeat(seatId) && coins ? HandlerPlayerProperty::RegisterPropertyEvent(seconds, coins, Money::COINS) : 0;
+	return Game::IsOwnSeat(seatId) && coins ? HandlerPlayerProperty::HoldBack(Money::COINS, coins, seconds) : 0;
 }
 
 void AreaCatch::HoldBack(int seatId, const List<Obj<MsgCommonItem>> &items, float seconds)
@@ -31,7 +31,7 @@ void AreaCatch::HoldBack(int seatId, const List<Obj<MsgCommonItem>> &items, floa
 	if(!Game::IsOwnSeat(seatId))
 		return;
 	for(const Obj<MsgCommonItem> &item : items)
-		item->evtId = HandlerPlayerProperty::RegisterPropertyEvent(seconds, item->itemCount, BagItemId(item->itemId));
+		item->evtId = HandlerPlayerProperty::HoldBack(BagItemId(item->itemId), item->itemCount, seconds);
 }
 
 void AreaCatch::Catch(int fishId, int64_t coins) const

@@ -49,7 +49,7 @@ namespace {
 	}
 
 	// Only rewards that were paid change the wallet.
-	Rewards ReadRewards(int32_t code, const Json &from) { return code ? ListedRewards(from) : PaidRewards(from); }
+	Rewards ReadRewards(int32_t code, const Json &from) { return code ? ListedRewards(from) : BookRewards(from); }
 }
 
 void MsgHappyTycoon::Read(const Json &msg)
@@ -116,7 +116,7 @@ void WishPoolLottery::Read(const Json &in)
 		const bool isCard = reward.name == "card_book";
 		int32_t id = isCard ? int32_t(reward.count) : Config::GetItemId(reward.name);
 		int64_t count = isCard ? 1 : reward.count;
-		giftItems.Add(code ? MsgGiftItem(id, count, MsgGiftItem::NOT_YET) : MsgGiftItem(id, count));
+		giftItems.Add(code ? MsgGiftItem(id, count, MsgGiftItem::NOT_YET) : MsgGiftItem::Book(id, count));
 	}
 }
 

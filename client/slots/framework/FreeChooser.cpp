@@ -9,7 +9,9 @@
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float BURN_SECONDS = 1.5f, MELT_SECONDS = 1.3f, MOVE_SECONDS = 0.35f;
+	constexpr float BURN_SECONDS = 1.5f;
+	constexpr float MELT_SECONDS = 1.3f;
+	constexpr float MOVE_SECONDS = 0.35f;
 }
 
 // The window opens over reels that the player may be tapping, and a choice cannot be undone.

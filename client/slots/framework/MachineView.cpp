@@ -174,7 +174,7 @@ void MachineView::ProcessBonusGame()
 void MachineView::ProcessFortuneGame()
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	if(!model.IsFortunePicked())
+	if(!model.IsFortuneWon())
 		return;
 	if(model.fortune_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME)
 		QueueSwitch(FORTUNE_TO_FREE, FREE_GAME);

@@ -16,6 +16,7 @@ private:
 	int index = 0;
 };
 
+// The window around these pages, with its arrows.
 class SlotsGameRule : public WindowBase {
 public:
 	void OnStart() override;

@@ -5,6 +5,7 @@
 namespace NS_SLOTS {
 using namespace Engine;
 
+// Small helpers for the machines and their quests.
 struct SlotsUtils : Shared {
 	// Writes "999", "5K", "1.5K" or "2M".
 	static Text FormatNum(int64_t num);

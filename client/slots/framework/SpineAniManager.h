@@ -5,6 +5,7 @@
 namespace NS_SLOTS {
 using namespace Engine;
 
+// Plays the animations of skeletons.
 struct SpineAniManager {
 	// Replaces all animations of the skeleton. The callback is called once, at the first end of an animation.
 	static void PlayAnim(Ref<Skeleton> skeleton, int trackIndex, const Text &animName, bool loop, Callback<void()> func = nullptr);

@@ -6,6 +6,7 @@
 
 using namespace Engine;
 
+// The banner of one win.
 class BannerItem : public Component {
 public:
 	// False when the message names no machine.

@@ -79,6 +79,7 @@ void FirstActivateMain::ShowDays()
 		if(size_t(i) < days.size())
 			content.At(i)->SetItemContent(days[size_t(i)]);
 	}
+
 	const bool hasGiftsLeft = ranges::any_of(days, [](const auto &day) { return day.state != SevenDayGift::TAKEN; });
 	const bool isWaiting = IsActivated() && SevenDayGift::nextRewardTime >= 1;
 	activityBtn->SetActive(hasGiftsLeft && !isWaiting);

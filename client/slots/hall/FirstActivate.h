@@ -39,8 +39,10 @@ private:
 	void ShowSecondsLeft();
 };
 
+// The window around the page.
 class FirstActivatePanel : public Rivu::WindowBase {};
 
+// Opens that window.
 struct FirstActivateView {
 	static void ShowFirstActivatePanel();
 };

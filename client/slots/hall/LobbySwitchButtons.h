@@ -4,6 +4,7 @@
 #include "Component.h"
 
 namespace NS_SLOTS {
+// The door from the slots hall to the fish lobby.
 class SlotsFishEnter : public Component {
 public:
 	void OnBtnEnterFish() { GoToLobby(); }

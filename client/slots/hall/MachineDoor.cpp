@@ -18,7 +18,9 @@ void MachineDoor::SetMachine(const SlotMachine &machine)
 Ref<Node> MachineDoor::ShowFace(Ref<Node> parent) const
 {
 	Ref<Node> face = Asset::LoadPrefab(parent, "slots_entrance", Slots::LowerName(gameFolderName));
-	if(Ref<Node> name = face ? face->Find("name") : nullptr)
+	if(!face)
+		return nullptr;
+	if(Ref<Node> name = face->Find("name"))
 		name->Get<Label>()->text = gameName;
 	return face;
 }

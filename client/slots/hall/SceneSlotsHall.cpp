@@ -129,6 +129,7 @@ void SceneSlotsHallSpine::ShowMachines()
 			content->Child(i)->Get<SlotsGameCell>()->ShowJackpots(machines.at(size_t(i)));
 		return;
 	}
+
 	DestroyChildren(content);
 	for(int i = 0; i < int(machines.size()); ++i) {
 		if(Ref<SlotsGameCell> cell = Asset::LoadPrefab<SlotsGameCell>(content, "slots_entrance", "SlotCell"))

@@ -74,6 +74,7 @@ void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 {
 	slot_index = {};
 	slot_machines.clear();
+
 	for(const Json &row : JArrayObj(result, "info").Items()) {
 		RunGuarded("machine", [&] {
 			SlotMachine machine;

@@ -64,6 +64,7 @@ private:
 	Intent intent;
 };
 
+// All machines that the server offers, and their downloads.
 class SlotMachinesModel : public SlotsDataParser {
 public:
 	static SlotMachinesModel &Inst() { return Service<SlotMachinesModel>(); }

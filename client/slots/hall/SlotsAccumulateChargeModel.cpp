@@ -37,7 +37,7 @@ void SlotsAccumulateChargeModel::ParseAccumulateChargeReward(const Json &result)
 {
 	if(Int(result, "code"))
 		return;
-	EventCenter::Trigger("evt_slots_accumulate_charge_reward", {Wrap(PaidRewards(JArrayObj(result, "rewards")))});
+	EventCenter::Trigger("evt_slots_accumulate_charge_reward", {Wrap(BookRewards(JArrayObj(result, "rewards")))});
 	SlotsMsgFactory::SlotsAccumulateChargeGetInfo();
 }
 

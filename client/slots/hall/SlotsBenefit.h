@@ -20,6 +20,7 @@ protected:
 	void Claim();
 };
 
+// The widget in the hall.
 class SlotsBenefitHall : public SlotsBenefitWidget {
 public:
 	void OnBtnGetBenefit() { Claim(); }
@@ -49,6 +50,7 @@ private:
 	Ref<Node> widget;
 };
 
+// Its place at a machine.
 class SlotsBenefitGameView : public SlotsBenefitHallView {
 public:
 	// Requests free coins when the player cannot pay for another spin.

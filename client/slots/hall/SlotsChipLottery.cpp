@@ -84,9 +84,12 @@ void SlotsChipLotteryFlash::Run(int target)
 float SlotsChipLotteryFlash::Delay(int step)
 {
 	constexpr int START_STEPS = 4;
-	constexpr float START_SECONDS = 0.05f, FAST_SECONDS = 0.03f, END_SECONDS = 0.3f;
+	constexpr float START_SECONDS = 0.05f;
+	constexpr float FAST_SECONDS = 0.03f;
+	constexpr float END_SECONDS = 0.3f;
 	// Each of the last steps takes so much longer than the one before.
 	constexpr float SLOWDOWN_SECONDS = 0.06f;
+
 	const int left = steps - 1 - step;
 	if(step < START_STEPS)
 		return START_SECONDS;

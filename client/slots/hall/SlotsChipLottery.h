@@ -12,8 +12,10 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
+// The button that opens the draw.
 class SlotsChipLotteryBtn : public PopupButton {};
 
+// One of the prizes in the ring.
 class SlotsChipLotteryItem : public Component {
 public:
 	void SetItemInfo(const ChipLotteryItem &prize);
@@ -53,6 +55,7 @@ private:
 	int steps = 0, end_step = 3;
 };
 
+// The window: the ring of prizes, the stake, and the last lucky players.
 class SlotsChipLottery : public WindowBase {
 public:
 	void OnStart() override;

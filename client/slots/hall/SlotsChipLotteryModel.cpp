@@ -79,7 +79,7 @@ void SlotsChipLotteryModel::ParseChipLotteryDoLotery(const Json &result)
 	prize.showType = Int(result, "show_type");
 	prize.ReadItem(GetRequired<Json>(result, "rewards").At(0));
 	rewardItem = prize;
-	rewards = RecordRewards({{prize.itemId, prize.itemCount}});
+	rewards = RecordRewards({MsgGiftItem::Book(prize.itemId, prize.itemCount)});
 	SetBetChipIndex(Long(result, "bet_chip"));
 	EventCenter::Trigger("evt_chiplottery_get_reward");
 }

@@ -118,7 +118,7 @@ HANDLE("game_attention_reward_do_attention", const Json &msg)
 	if(!SlotsMsgCenter::CheckResult(msg, {{-2, "string_ninyijinglingquguogairenwudejianglile"}, {-1, "string_fail_exception"}}))
 		return;
 	SlotsFbFuncModel::MarkFansGiftTaken();
-	EventCenter::Trigger("evt_fanpage_get_reward", {Wrap(PaidRewards(SlotsDataParser::JArrayObj(msg.At("result"), "rewards")))});
+	EventCenter::Trigger("evt_fanpage_get_reward", {Wrap(BookRewards(SlotsDataParser::JArrayObj(msg.At("result"), "rewards")))});
 }
 
 LISTEN("evt_big_win_end", Args args)

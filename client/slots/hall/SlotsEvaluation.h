@@ -21,6 +21,7 @@ private:
 	std::optional<double> leaveTime;
 };
 
+// Asks how the player likes the game, and sends those who do to the store for a rating.
 class SlotsEvaluation : public WindowBase {
 public:
 	void OnStart() override;
@@ -44,6 +45,7 @@ private:
 	TimeAway gotoEvaluation;
 };
 
+// Sends the player to the fan page, for a gift.
 class SlotsNoticeFanpage : public WindowBase {
 public:
 	void OnStart() override;

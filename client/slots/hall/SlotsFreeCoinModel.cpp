@@ -54,7 +54,7 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 	gain = paid.Size() ? Long(paid.At(0), "count") : 0;
 	relic = MsgArtifactAddition::FromJson(result);
 
-	rewards = RecordRewards({{Money::COINS, gain}});
+	rewards = RecordRewards({MsgGiftItem::Book(Money::COINS, gain)});
 	EventCenter::Trigger("slots_free_coin_reward");
 }
 

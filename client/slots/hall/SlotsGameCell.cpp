@@ -15,6 +15,7 @@ void SlotsGameCell::SetGameInfo(int position)
 	if(Ref<Node> face = ShowFace(online))
 		face->localPos = {0, isFruitStand ? 33.f : 10.f, 0};
 	coming->SetActive(!isOnline);
+
 	slot_jackpot_roll->node->SetActive(isOnline && !isFruitStand);
 	node->Find("Frame")->SetActive(!isFruitStand);
 	if(!isOnline) {

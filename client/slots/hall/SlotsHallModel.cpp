@@ -68,6 +68,7 @@ LISTEN("evt_update_level_progress", Args)
 	};
 	if(!Where::IsAtMachine())
 		return;
+
 	auto found = MILESTONES.find(++SlotsHallModel::spin_count_total);
 	if(found == MILESTONES.end())
 		return;

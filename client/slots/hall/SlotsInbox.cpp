@@ -31,6 +31,7 @@ void SlotsInbox::ShowLetters()
 	}
 	else if(hadLetters)
 		CloseWhenEmpty();
+
 	for(int i = 0; i < SlotsInboxModel::recvCnt; ++i) {
 		if(SlotsInboxModel::mails[size_t(i)].IsCollected())
 			SlotsMsgFactory::SlotsInboxDeleteMail(SlotsInboxModel::mails[size_t(i)].id);

@@ -32,6 +32,7 @@ private:
 	bool isDone = false;
 };
 
+// A letter with its coins.
 class SlotsInboxCell : public Component {
 public:
 	void SetMailInfoAtIndex(int index);

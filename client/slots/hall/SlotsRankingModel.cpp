@@ -40,7 +40,7 @@ void SlotsRankingModel::PraseRankingInfo(const Json &result)
 {
 	vector<RankingWrapper> lists;
 	for(const Json &tab : GetRequired<Json>(result, "tabs").Items())
-		lists.push_back({String(tab, "name"), ParseUserInfo(JArrayObj(tab, "rankDatas"))});
+		lists.push_back({.RankName = String(tab, "name"), .UserInfos = ParseUserInfo(JArrayObj(tab, "rankDatas"))});
 	_rankingWrappers = std::move(lists);
 	_requestDay = DateTime::Now().Date();
 	EventCenter::Trigger("evt_ranking_get_data");

@@ -125,6 +125,7 @@ void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 		days.At(i)->Find("check")->SetActive(i < info.continuance_idx);
 	if(HasResult())
 		return;
+
 	constexpr float THROW_DELAY = 0.9f;
 	PlayHeadMoveEffect();
 	CallIn(&SlotsSigninFree::AllowThrow, THROW_DELAY);

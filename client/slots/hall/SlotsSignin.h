@@ -7,7 +7,9 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
+// A die of this window.
 class SlotsSigninDiceController : public Die {};
+// The cup that the dice fall out of.
 class SlotsDiceAnimMgr : public DiceCup {};
 
 // The clips call these when two dice lie, and when all dice do.

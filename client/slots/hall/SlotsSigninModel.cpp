@@ -30,7 +30,7 @@ namespace {
 		SigninReward answer;
 		answer.Read(msg.At("result"));
 		canThrow = false;
-		answer.rewards = RecordRewards({{Money::COINS, answer.total_chip}});
+		answer.rewards = RecordRewards({MsgGiftItem::Book(Money::COINS, answer.total_chip)});
 		reward = std::move(answer);
 		EventCenter::Trigger(event);
 	}

@@ -16,6 +16,7 @@ struct SigninInfo {
 	std::vector<int64_t> leopard_reward;
 };
 
+// The free dice, and what raises their reward.
 struct SigninFreeInfo : SigninInfo {
 	void Read(const Json &info);
 
@@ -25,6 +26,7 @@ struct SigninFreeInfo : SigninInfo {
 	std::vector<Text> continuance_addition_ratio, vip_addition_ratio;
 };
 
+// The dice that are sold, and their price.
 struct SigninPaidInfo : SigninInfo {
 	void Read(const Json &info);
 

@@ -70,6 +70,7 @@ void SlotsSlientSync::OnFinish(bool success)
 		SlotsHallModel::EndFishSync();
 	if(isDestroyed)
 		return;
+
 	ShowPart(1);
 	if(!success) {
 		const bool wasFailing = backoff.IsFailing();

@@ -12,7 +12,6 @@
 #include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
 #include "SlotsRotateController.h"
-#include "TaskCard.h"
 #include "View.h"
 
 using namespace std;
@@ -30,7 +29,7 @@ void FortuneQuestMiniGame::OnStart()
 	SlotsAudio::PlayEffect("roulette_appear");
 	// The prizes of the fields, relative to the real one.
 	constexpr double PARTS[] = {0.6, 0.2, 1, 2, 0.4, 1.6};
-	int64_t prize = TaskCard::CoinsOf(Quest::Inst().rewards);
+	int64_t prize = CoinsOf(Quest::Inst().rewards);
 	for(int i = 0; i < fields.Size(); ++i)
 		fields.At(i)->text = Readable::FormatNumber(int64_t(double(prize) * PARTS[size_t(i) % size(PARTS)]));
 }
@@ -39,14 +38,14 @@ void FortuneQuestMiniGame::SpinButtonClick() { Run(&FortuneQuestMiniGame::Spin);
 
 Routine FortuneQuestMiniGame::Spin()
 {
-	PendingRequest answer;
-	answer.Send([] { SlotsMsgFactory::SendNoviceGuide(TURN_WHEEL, 0); });
+	PendingRequest prizeRequest;
+	prizeRequest.Send([] { SlotsMsgFactory::SendNoviceGuide(TURN_WHEEL, 0); });
 	spineButton->interactable = false;
 	handObj->SetActive(false);
 	SlotsAudio::PlayEffect("handle_press");
 	SlotsAudio::PlayEffect("roulette_turn");
 	wheel->PlayRotate();
-	co_await Until([&] { return !answer.IsPending(); });
+	co_await Until([&] { return !prizeRequest.IsPending(); });
 	if(!Quest::Inst().paidRewards.Size())
 		GiveUp();
 }
@@ -213,7 +212,7 @@ Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards paidRewards)
 	NoticeQueue::WaitFor(coinLizi);
 	SlotsAudio::PlayEffect("task_complete");
 	tips1->text = Config::Str("string_quide_content_key_task_comlete" + to_string(taskId));
-	tips2->text = Numbers::Format(TaskCard::CoinsOf(paidRewards)) + " " + Config::Str("string_jinbi");
+	tips2->text = Numbers::Format(CoinsOf(paidRewards)) + " " + Config::Str("string_jinbi");
 	tipsGo->SetActive(true);
 	SlotsEffectGoldFly::ToWallet(node, paidRewards, FLIGHT_SECONDS);
 	co_await Seconds(SHOWN_SECONDS);

@@ -11,7 +11,6 @@
 #include "SlotFortuneQuestModel.h"
 #include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
-#include "TaskCard.h"
 #include "Tween.h"
 #include "View.h"
 #include "Where.h"
@@ -63,7 +62,8 @@ void FortuneQuestGameItem::SetGameInfo(int id)
 	constexpr Vec2 NAME_SIZE{182, 72};
 	constexpr float NAME_OFFSET_Y = -12, NAME_FONT_SIZE = 30;
 	Ref<Node> shown = ShowFace(face);
-	if(Ref<Node> name = shown ? shown->Find("name") : nullptr) {
+	Ref<Node> name = shown ? shown->Find("name") : nullptr;
+	if(name) {
 		name->SetSize(NAME_SIZE);
 		name->localPos.y += NAME_OFFSET_Y;
 		name->Get<Label>()->fontSize = NAME_FONT_SIZE;
@@ -95,8 +95,8 @@ void FortuneQuestMain::OnStart()
 
 		const QuestStage &stage = Stages()[size_t(i)];
 		m_GameItems.At(i)->Get<FortuneQuestGameItem>()->SetGameInfo(stage.gameId);
-		m_RewardItems.At(i)->Find("coins")->Get<Label>()->text = Numbers::Format(TaskCard::CoinsOf(stage.rewards));
-		allCoins += TaskCard::CoinsOf(stage.rewards);
+		m_RewardItems.At(i)->Find("coins")->Get<Label>()->text = Numbers::Format(CoinsOf(stage.rewards));
+		allCoins += CoinsOf(stage.rewards);
 	}
 
 	m_CoinCount->text = Numbers::Format(allCoins);
@@ -191,11 +191,14 @@ void FortuneQuestMain::ShowReward(int index, Look look)
 
 Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 {
-	constexpr float START_PAUSE = 0.6f, UNLOCK_PAUSE = 0.4f, MAX_WAIT = 15;
+	constexpr float START_PAUSE = 0.6f;
+	constexpr float UNLOCK_PAUSE = 0.4f;
+	constexpr float MAX_WAIT = 15;
 	opening.insert(index);
 	ShowGame(index, LOCKED);
 	MoveProgress(index ? PlacesOf(index - 1).chest : 0);
 	co_await Seconds(START_PAUSE);
+
 	// The previous reward is shown first, if its reply arrives in time.
 	co_await Until([this] { return UpdateGameItem; }, MAX_WAIT);
 	MoveProgress(PlacesOf(index).machine);

@@ -12,6 +12,7 @@ void FortuneQuestTips::ShowOrHideTips(Ref<Node> target, const Text &explanation)
 	Hide();
 	if(isSecondTap)
 		return;
+
 	explained = target;
 	text->text = explanation;
 	node->size.x = text->PreferredWidth() + MARGINS;

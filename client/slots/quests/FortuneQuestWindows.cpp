@@ -79,7 +79,7 @@ void FortuneQuestWin::OnStart()
 		if(item._id != Money::COINS)
 			otherCount = item._count;
 	}
-	m_CoinCount->text = Numbers::Format(TaskCard::CoinsOf(stages.back().rewards));
+	m_CoinCount->text = Numbers::Format(CoinsOf(stages.back().rewards));
 	m_BCount->node->Parent()->SetActive(otherCount);
 	m_BCount->text = to_string(otherCount);
 }

@@ -75,7 +75,7 @@ void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 
 void SlotFortuneQuestModel::ParseData(const Json &sfq_novice_guide)
 {
-	step = Int(sfq_novice_guide, "step", -1);
+	step = Int(sfq_novice_guide, "step", NO_GUIDE);
 	isEnd = Int(sfq_novice_guide, "is_end", 1) != 0;
 	rewards = ListedRewards(JArrayObj(sfq_novice_guide, "spin_reward"));
 	if(QuestStage *stage = TaskListModel())
@@ -93,7 +93,7 @@ void SlotFortuneQuestModel::ParseTaskData(const Json &task_list)
 void SlotFortuneQuestModel::ReadWheelPrize(const Json &result)
 {
 	step = Int(result, "step");
-	paidRewards = Rivu::RecordRewards(GetPaidRewards(rewards));
+	paidRewards = Rivu::RecordRewards(BookListed(rewards));
 }
 
 const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
@@ -111,15 +111,15 @@ void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
 		return;
 	FQQuideTask &task = tasks[size_t(taskId - 1)];
 	task.complete = true;
-	paidRewards = Rivu::RecordRewards(GetPaidRewards(task.rewards));
+	paidRewards = Rivu::RecordRewards(BookListed(task.rewards));
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_TASK_PAID");
 }
 
-Rewards SlotFortuneQuestModel::GetPaidRewards(const Rewards &listed)
+Rewards SlotFortuneQuestModel::BookListed(const Rewards &listed)
 {
 	Rewards paid;
 	for(const MsgGiftItem &item : listed)
-		paid.Add({item._id, item._count});
+		paid.Add(MsgGiftItem::Book(item._id, item._count));
 	return paid;
 }
 
@@ -135,7 +135,7 @@ void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 		Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete");
 	}
 	else if(stage->rewards.Size())
-		GameReward::ShowReward(GetPaidRewards(stage->rewards));
+		GameReward::ShowReward(BookListed(stage->rewards));
 }
 
 void SlotFortuneQuestModel::OpenMap() { Popup::Show("ui_fortune_quest", "main"); }

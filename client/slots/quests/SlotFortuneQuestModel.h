@@ -53,6 +53,7 @@ struct FQQuideTask {
 	Rewards rewards;
 };
 
+// The whole quest: its stages, and how far the player is.
 struct FQMainModel {
 	int32_t LeftTime() const { return int32_t(leftTime); }
 
@@ -83,7 +84,7 @@ enum class QuestStep {
 };
 
 // What new players do in the guide, as the server numbers it.
-enum NoviceStep { NOTHING_DONE, TURN_WHEEL, CHOOSE_GAME };
+enum NoviceStep { NO_GUIDE = -1, NOTHING_DONE, TURN_WHEEL, CHOOSE_GAME };
 
 // The quest that leads new players from machine to machine, with the remaining tasks of the guide before it.
 class SlotFortuneQuestModel;
@@ -92,8 +93,8 @@ using Quest = SlotFortuneQuestModel;
 class SlotFortuneQuestModel : public SlotsDataParser {
 public:
 	static SlotFortuneQuestModel &Inst() { return Service<SlotFortuneQuestModel>(); }
-	// The rewards that were listed, once they are paid.
-	static Rewards GetPaidRewards(const Rewards &listed);
+	// Books rewards that were listed before, once they are paid.
+	static Rewards BookListed(const Rewards &listed);
 
 	// The present stage; null without one.
 	QuestStage *TaskListModel() { return MainModel.Running(); }
@@ -148,8 +149,8 @@ public:
 	PerPlayer<FQMainModel> MainModel;
 	// The guide is over, and the list may show.
 	PerPlayer<bool> isEnd = true;
-	// The last NoviceStep that the server has counted; -1 without a guide.
-	PerPlayer<int32_t> step = -1;
+	// The last NoviceStep that the server has counted.
+	PerPlayer<int32_t> step = NO_GUIDE;
 	PerPlayer<std::vector<FQQuideTask>> tasks;
 	// The prize of the guide's wheel.
 	PerPlayer<Rewards> rewards;

@@ -6,7 +6,6 @@
 #include "SlotsAudio.h"
 #include "SlotsDailyDashInGame.h"
 #include "SlotsDailyDashModel.h"
-#include "TaskCard.h"
 #include "View.h"
 
 namespace NS_SLOTS {
@@ -25,7 +24,7 @@ void SlotsDailyDashComplete::OnStart()
 	const bool isSuper = SlotsDailyDashInGame::isPlayCompleteAnim == SlotsDailyDashInGame::SUPER;
 	const SlotsDailyDashChain &chain = isSuper ? Dash::super : Dash::daily;
 	title->text = chain.DoneText(!isSuper);
-	TMP_item1_count->text = Readable::MoneyFormat(TaskCard::CoinsOf(chain.completeRewards), 9);
+	TMP_item1_count->text = Readable::MoneyFormat(CoinsOf(chain.completeRewards), 9);
 	TMP_item2_count->text = Readable::MoneyFormat(chain.current.achievement_points, 9);
 	Go_next->SetActive(!chain.isChainDone);
 	TMP_next_task->text = Config::Str("string_daily_dash_next") + " " + chain.next.task_desc;

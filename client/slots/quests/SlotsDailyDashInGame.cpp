@@ -8,7 +8,6 @@
 #include "SlotsActionMgr.h"
 #include "SlotsDailyDashModel.h"
 #include "SlotsModel.h"
-#include "TaskCard.h"
 #include "View.h"
 
 using namespace std;
@@ -87,7 +86,7 @@ void SlotsDailyDashInGame::PlayComplete()
 
 	// Only the last task opens a window, and not during automatic spins.
 	if(SlotsModel::Inst().IsAutoSpin() || !chain.isChainDone) {
-		const Text coins = Numbers::Format(TaskCard::CoinsOf(chain.completeRewards));
+		const Text coins = Numbers::Format(CoinsOf(chain.completeRewards));
 		const Text gain = Texts::Format(Config::Str("string_daily_dash_gain"), {coins, int(chain.current.achievement_points)});
 		NoticeQueue::AddText(NoticeQueue::REWARD, NoticeQueue::ALWAYS, chain.DoneText(isDaily) + "\n" + gain);
 		HoldFor(node, chain.completeRewards);
@@ -109,6 +108,7 @@ void SlotsDailyDashInGame::EndComplete()
 		const Text title = Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task");
 		NoticeQueue::AddText(NoticeQueue::RESULT, VALID_SECONDS, title + "\n" + chain.next.task_desc);
 	}
+
 	SetProgressType();
 	if(Dash::IsPlayCompleteAnim())
 		return PlayComplete();
@@ -128,6 +128,7 @@ void SlotsDailyDashInGame::QueueNewSteps()
 		icons.push_back(Dash::paysPassRewards[size_t(paidSteps - 1)].Icon());
 	if(icons.empty())
 		return;
+
 	auto showStep = [icons](Ref<Node> parent) {
 		Ref<SlotsDailyDashStep> step = Asset::LoadPrefab<SlotsDailyDashStep>(parent, "slots_daily_dash", "step_reached");
 		return step ? step->Show(icons) : nullptr;

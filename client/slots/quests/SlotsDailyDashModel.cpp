@@ -275,7 +275,7 @@ void SlotsDailyDashModel::RequestWhenOver()
 void SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(const Json &result)
 {
 	isBuyPass = true;
-	GameReward::ShowReward(PaidRewards(JArrayObj(result, "reward")));
+	GameReward::ShowReward(BookRewards(JArrayObj(result, "reward")));
 	EventCenter::Trigger("evt_daily_task_system_buy_pass");
 }
 
@@ -288,8 +288,9 @@ void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 		if(int32_t id = Config::GetItemId(String(reward, "name")); id == ItemId::GANGZHU)
 			hasBall = true;
 		else
-			paid.Add({id, Long(reward, "count")});
+			paid.Add(MsgGiftItem::Book(id, Long(reward, "count")));
 	}
+
 	if(hasBall)
 		NetSenderBallInfo();
 	EventCenter::Trigger("evt_daily_task_system_get_pass_reward",
@@ -302,7 +303,7 @@ void SlotsDailyDashModel::GetFortunejarReward(const Json &result)
 {
 	hasClaimFortunejar = true;
 	EventCenter::Trigger("evt_daily_task_system_get_safe_box_reward");
-	GameReward::ShowReward(PaidRewards(JArrayObj(result, "rewards")));
+	GameReward::ShowReward(BookRewards(JArrayObj(result, "rewards")));
 }
 
 void SlotsDailyDashModel::AddCompleteAnimToSlotsActions()
@@ -351,7 +352,7 @@ Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
 // The banner with the reward comes after the spin.
 void SlotsDailyDashModel::Complete(SlotsDailyDashChain &chain, const Json &result)
 {
-	const Rewards paid = PaidRewards(JArrayObj(result, "task_rewards"));
+	const Rewards paid = BookRewards(JArrayObj(result, "task_rewards"));
 	GameReward::ShowAfter(ring, paid);
 	// A new list: a window may still show the old one.
 	Rewards total;

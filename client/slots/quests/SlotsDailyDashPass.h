@@ -19,6 +19,7 @@ private:
 	int64_t endTime = 0;
 };
 
+// The rules of the dash, page by page.
 class SlotsDailyDashRule : public WindowBase {
 public:
 	void OnStart() override;
@@ -35,6 +36,7 @@ private:
 	int ruleIndex = 0;
 };
 
+// The rules of the jar.
 class SlotsDailyDashFortunejarRule : public WindowBase {
 public:
 	void OnStart() override;

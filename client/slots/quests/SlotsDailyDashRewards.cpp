@@ -29,6 +29,7 @@ void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassRew
 	const bool isOpen = item.points <= Dash::currentScore && (!isPaid || Dash::isBuyPass);
 	const bool isCollected = ranges::find(collected, item.index) != collected.end();
 	isCanCollect = isOpen && !isCollected;
+
 	paid_bg->SetActive(isPaid);
 	free_bg->SetActive(!isPaid);
 	Img_item_icon->sprite = item.Icon();

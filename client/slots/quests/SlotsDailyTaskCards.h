@@ -6,6 +6,7 @@
 #include "TaskProgress.h"
 
 namespace NS_SLOTS {
+// A card that only shows the number of its mission.
 class MissionTitle : public Component {
 public:
 	void SetTaskTitle(int number);

@@ -94,7 +94,9 @@ void SlotsLuckypiggyReward::OnGetReward(Args)
 void SlotsLuckypiggyReward::ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &blow)
 {
 	constexpr float FLIGHT_SECONDS = 0.7f;
-	constexpr float LIFT_SECONDS = 0.16f, STRIKE_SECONDS = 0.08f, REST_SECONDS = 0.25f;
+	constexpr float LIFT_SECONDS = 0.16f;
+	constexpr float STRIKE_SECONDS = 0.08f;
+	constexpr float REST_SECONDS = 0.25f;
 	constexpr float LIFT_ANGLE = -38, STRIKE_ANGLE = 96;
 	// From the pig's middle to the hammer that hits it.
 	constexpr Vec3 HIT_OFFSET{58, 56, 0};

@@ -66,6 +66,7 @@ private:
 	bool isBroken = false;
 };
 
+// The rules, page by page.
 class SlotsLuckypiggyRules : public Component {
 public:
 	void OnBtnRight() { Turn(1); }

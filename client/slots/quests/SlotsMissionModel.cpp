@@ -101,7 +101,7 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 		if(size_t pig = size_t(piggyReward.rewardId - 1); pig < piggy.state.size())
 			piggy.state[pig] = 1;
 	}
-	piggyReward.rewards = piggyReward.code == PiggyRewardInfo::PAID ? PaidRewards(JArrayObj(result, "rewards")) : Rewards();
+	piggyReward.rewards = piggyReward.code == PiggyRewardInfo::PAID ? BookRewards(JArrayObj(result, "rewards")) : Rewards();
 }
 
 void SlotsMissionModel::RequestWhenOver()

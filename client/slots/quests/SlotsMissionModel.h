@@ -74,7 +74,7 @@ struct SlotsMissionModel : SlotsDataParser {
 	enum Chest { SMALL_CHEST = 1, BIG_CHEST };
 
 	static void ParseMissionInfo(const Json &info);
-	static void ParseTaskReward(const Json &rewards) { taskRewards = PaidRewards(rewards); }
+	static void ParseTaskReward(const Json &rewards) { taskRewards = BookRewards(rewards); }
 	static void ParseDailytaskUpdate(const Json &result);
 	static void ParseLuckypiggyInfo(const Json &result);
 	static void ParseLuckypiggyGetReward(const Json &result);
@@ -93,7 +93,7 @@ struct SlotsMissionModel : SlotsDataParser {
 	static int32_t SilverHammers() { return silverPiggyInfo.hammerCount; }
 	static const PiggyInfo &Piggy(EPiggyType type) { return type == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo; }
 	// The pigs can be broken today.
-	static bool IsSmashDay() { return smash_day_ttl == -1; }
+	static bool IsSmashDay() { return smash_day_ttl == TODAY; }
 	// The hammer of this blow has arrived: its pig breaks.
 	static void ShowBlow(const PiggyRewardInfo &blow);
 
@@ -108,7 +108,9 @@ struct SlotsMissionModel : SlotsDataParser {
 	static inline PerPlayer<TimeLeft> daily_time_left, week_time_left;
 	static inline PerPlayer<Rewards> taskRewards;
 
-	// Seconds until the pigs can be broken; -1 on that day.
+	// Stands for the day on which the pigs can be broken.
+	static constexpr int32_t TODAY = -1;
+	// Seconds until that day, or TODAY.
 	static inline PerPlayer<int32_t> smash_day_ttl = 0;
 	static inline PerPlayer<TimeLeft> week_ttl;
 	static inline PerPlayer<PiggyRewardInfo> piggyReward;

@@ -151,6 +151,7 @@ void NoviceGameTask::OnUpdate(Args)
 	const optional<NoviceTask> &task = Guide().cur_novice_task;
 	if(!task || task->task_target - task->task_process != LEVELS_LEFT)
 		return;
+
 	static const map<int, const char *> TIPS{
 		{3, "string_guide_tip_bet"},
 		{4, "string_guide_tip_coins"},

@@ -1,6 +1,5 @@
 #include "TaskCard.h"
 
-#include "ItemId.h"
 #include "Numbers.h"
 #include "Readable.h"
 #include "Tween.h"
@@ -24,14 +23,6 @@ void TaskCard::ShowGain(int64_t gain, int64_t points, Precision precision)
 	constexpr int MAX_DIGITS = 9;
 	coins->text = Readable::MoneyFormat(gain, MAX_DIGITS) + (precision == AT_LEAST ? "+" : "");
 	task_point->text = Numbers::Format(points);
-}
-
-int64_t TaskCard::CoinsOf(const Rewards &rewards)
-{
-	int64_t sum = 0;
-	for(const MsgGiftItem &item : rewards)
-		sum += item._id == Money::COINS ? item._count : 0;
-	return sum;
 }
 
 REFLECT(TaskCard, Component) { FIELDS(description, progress, coins, task_point, task_slider); }

@@ -13,7 +13,6 @@ public:
 
 	void ShowTask(const Text &sentence, int64_t done, int64_t target);
 	void ShowGain(int64_t gain, int64_t points, Precision precision = EXACTLY);
-	static int64_t CoinsOf(const Rewards &rewards);
 
 	// A card may lack some of these.
 	Ref<LabelBase> description, progress;

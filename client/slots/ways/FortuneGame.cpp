@@ -103,7 +103,7 @@ void FortuneGame::ShowPairs()
 Routine FortuneGame::ShowPicked()
 {
 	SlotsModel &model = SlotsModel::Inst();
-	const bool isWon = model.IsFortunePicked();
+	const bool isWon = model.IsFortuneWon();
 	for(int i = 0; i < fortuneSymbols.Size(); ++i) {
 		if(int item = ItemAt(i); item && !fortuneSymbols.At(i)->symbolId && (!isWon || item == model.fortuneItem))
 			fortuneSymbols.At(i)->PlaySymbolRotateAnim(item, FortuneSymbol::PICKED);

@@ -28,6 +28,7 @@ public:
 	Ref<Animator> rotate;
 };
 
+// The board with its twelve cells.
 class FortuneGame : public Component {
 public:
 	void OnStart() override;

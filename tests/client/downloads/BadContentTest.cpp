@@ -35,7 +35,7 @@ public:
 					: Text(5000, 'W');
 			case ValueKind::VEC2: return "[" + WrongNumber() + ", " + WrongNumber() + "]";
 			case ValueKind::VEC3: return "[" + WrongNumber() + ", " + WrongNumber() + ", " + WrongNumber() + "]";
-			case ValueKind::COLOUR: return AnyOf({"white", "'#00000000'", "'#1'", "'#ffffffffffff'"});
+			case ValueKind::COLOR: return AnyOf({"white", "'#00000000'", "'#1'", "'#ffffffffffff'"});
 			case ValueKind::REFERENCE: return AnyOf({".", "inner", "text", "nowhere"});
 			case ValueKind::OBJECT: return depth > 1 ? "{}" : Fields(kind.target(), depth + 1);
 			case ValueKind::LIST: return List(*kind.item, depth);

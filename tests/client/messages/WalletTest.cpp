@@ -54,8 +54,8 @@ TEST_F(WalletTest, TheContactTextLosesItsGroups)
 
 TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 {
-	int id = HandlerPlayerProperty::RegisterPropertyEvent(40, 300, Money::COINS);
-	HandlerPlayerProperty::RegisterPropertyEvent(2, 20, Money::COINS);
+	int id = HandlerPlayerProperty::HoldBack(Money::COINS, 300, 40);
+	HandlerPlayerProperty::HoldBack(Money::COINS, 20, 2);
 	EXPECT_EQ(Shown(1320), 1000);
 	EXPECT_EQ(Shown(1310), 990) << "what is paid meanwhile is gone at once";
 	HandlerPlayerProperty::Release(id);
@@ -63,7 +63,7 @@ TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 	HandlerPlayerProperty::Release(id);
 	App::Run(2.1f);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1310) << "once each, the second one by itself";
-	HandlerPlayerProperty::RegisterPropertyEvent(100, 5, Money::COINS);
+	HandlerPlayerProperty::HoldBack(Money::COINS, 5, 100);
 	EXPECT_EQ(Shown(1315), 1310);
 	EXPECT_EQ(Shown(1400), 1395) << "it holds back no more than its own";
 	App::Run(61);
@@ -73,8 +73,8 @@ TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
 {
 	Ref<Node> wheel = NewNode("wheel"), dice = NewNode("dice");
-	HandlerPlayerProperty::HoldFor(wheel, 300, Money::COINS);
-	HandlerPlayerProperty::HoldFor(dice, HandlerPlayerProperty::RegisterPropertyEvent(1, 20, Money::COINS));
+	HandlerPlayerProperty::HoldFor(wheel, Money::COINS, 300);
+	HandlerPlayerProperty::HoldFor(dice, HandlerPlayerProperty::HoldBack(Money::COINS, 20, 1));
 	EXPECT_EQ(Shown(1320), 1000);
 	App::Run(70);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1000) << "it lasts as long as the show";
@@ -91,19 +91,20 @@ TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
 TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 {
 	Ref<Node> window = NewNode("window"), flight = NewNode("coins");
-	int first = HandlerPlayerProperty::RegisterPropertyEvent(40, 300, Money::COINS);
-	int second = HandlerPlayerProperty::RegisterPropertyEvent(40, 20, Money::COINS);
+	int first = HandlerPlayerProperty::HoldBack(Money::COINS, 300, 40);
+	int second = HandlerPlayerProperty::HoldBack(Money::COINS, 20, 40);
 	EXPECT_EQ(Shown(1300), 1000);
 	const int sum = HandlerPlayerProperty::MergeEvents(first, second);
 	EXPECT_EQ(HandlerPlayerProperty::MergeEvents(sum, second), sum) << "the other one is gone";
-	EXPECT_EQ(HandlerPlayerProperty::GetHeld(sum), pair(int(Money::COINS), int64_t(320)));
+	EXPECT_EQ(HandlerPlayerProperty::GetHeld(sum).itemId, int(Money::COINS));
+	EXPECT_EQ(HandlerPlayerProperty::GetHeld(sum).count, 320);
 	HandlerPlayerProperty::HoldFor(window, sum);
 	EXPECT_EQ(Shown(1320), 1000);
 	HandlerPlayerProperty::HoldFor(flight, sum);
 	HandlerPlayerProperty::Release(flight);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1320);
 
-	int unread = HandlerPlayerProperty::RegisterPropertyEvent(40, 50, Money::COINS);
+	int unread = HandlerPlayerProperty::HoldBack(Money::COINS, 50, 40);
 	HandlerPlayerProperty::HoldFor(window, unread);
 	const int64_t unseen = HandlerPlayerProperty::UnseenGains()[Money::COINS];
 	HandlerPlayerProperty::MarkUnseen(unread, Money::COINS, 50);
@@ -130,7 +131,7 @@ TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
 	// The coins of a level-up come in the same message, before or after its window.
 	spin();
 	EXPECT_EQ(Shown(1400 - 100 + 50 + 7), 1300);
-	HandlerPlayerProperty::HoldFor(levelUp, 7, Money::COINS);
+	HandlerPlayerProperty::HoldFor(levelUp, Money::COINS, 7);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1300);
 	HandlerPlayerProperty::Release(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1350);
@@ -146,7 +147,7 @@ TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 		int64_t win = random() % 5 ? 0 : int64_t(random() % 900);
 		// Some wins have no effect, and some effects bring coins that never arrive.
 		if(win && random() % 20)
-			HandlerPlayerProperty::RegisterPropertyEvent(float(random() % 6), win + !(random() % 20), Money::COINS);
+			HandlerPlayerProperty::HoldBack(Money::COINS, win + !(random() % 20), float(random() % 6));
 		SendCoins(Me::gold - 100 + win);
 		App::Run(1, 0.25f);
 		ASSERT_LE(HandlerPlayerProperty::gold, Me::gold);

@@ -11,7 +11,9 @@ struct GoldFlights : Drawing {};
 // From any start, the coins hide the panel beside the purse only for a moment.
 TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 {
-	constexpr float BAR_Y = 280, HALF_BAR_HEIGHT = 36, PURSE_X = -400;
+	constexpr float BAR_Y = 280;
+	constexpr float HALF_BAR_HEIGHT = 36;
+	constexpr float PURSE_X = -400;
 	// Coins may hide the bar near both ends of their flight.
 	constexpr float END_LENGTH = 90;
 

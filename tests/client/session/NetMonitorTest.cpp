@@ -38,6 +38,14 @@ TEST_F(Line, IsSoughtThoughNobodyPressesAButton)
 	EXPECT_TRUE(NetMonitor::Inst()->CheckState());
 }
 
+// Connections lost in the game don't count as failed logins.
+TEST_F(Line, LostAtTheNextLoginIsSoughtAgain)
+{
+	RunSteps("lag 2s\ncut line\nwait btnOk\ntap btnOk\nwait event socket_connect_success\ncut line\nwait btnOk");
+	NetMonitor::Inst()->ReturnToLogin(NetMonitor::SavedLogin::DELETED);
+	RunSteps("wait text Guest\ntap Guest\nwait event socket_connect_success\ncut line\nlag 0s\nwait event login_finish\nwait scene lobby");
+}
+
 TEST_F(Line, EndsWhenTheServerSaysSo)
 {
 	walk.Server().Send({{"cmd", "logout"}, {"reason", "test"}, {"error", {{"code", 1}, {"info", "string_loginstatusexpire"}}}});

@@ -26,7 +26,9 @@ TEST(Tips, APressOpensACellsBoxAndTheNextOneClosesIt)
 		return tips->view->IsActive() ? tips->title->text : "";
 	};
 
-	constexpr float CELL_A = -100, CELL_B = 100, BESIDE_BOTH = 0;
+	constexpr float CELL_A = -100;
+	constexpr float CELL_B = 100;
+	constexpr float BESIDE_BOTH = 0;
 	const pair<float, const char *> PRESSES[] = {
 		{CELL_A, "A"},
 		{CELL_A, ""},

@@ -15,7 +15,7 @@ Text Steps(const Painter &painter)
 {
 	Text all;
 	for(const DrawStep &s : painter.Steps()) {
-		if(s.copied) {
+		if(s.copySource) {
 			all += (s.material ? to_string(s.pass) : "copy") +
 				(s.target ? " " + to_string(s.target->Width()) + "x" + to_string(s.target->Height()) : "") + ", ";
 		}
@@ -75,7 +75,7 @@ TEST_F(Drawing, WhatLiesOverAnEffectStaysAsItIs)
 	auto order = [&] {
 		Text all;
 		for(const DrawStep &s : painter.Steps()) {
-			if(char c = s.copied ? 'e' : s.calls ? 'd' : 0; c && (all.empty() || all.back() != c))
+			if(char c = s.copySource ? 'e' : s.callCount ? 'd' : 0; c && (all.empty() || all.back() != c))
 				all += c;
 		}
 		return all;
@@ -116,18 +116,18 @@ TEST_F(Drawing, OnlyMarkedModelsGlowEachInItsOwnColour)
 	const vector<DrawStep> &steps = painter.Steps();
 	// The scene, the cleared mask, two models on it, a copy of the scene, one pair of blurs, and two steps that add the glow.
 	ASSERT_EQ(steps.size(), 9u);
-	EXPECT_TRUE(steps[1].clears);
-	auto colour = [&](size_t step) { return painter.Calls()[steps[step].firstCall].material->numbers[3]; };
-	EXPECT_EQ(colour(3), (Vec4{0, 1, 0, 1}));
-	EXPECT_NE(colour(2), colour(3));
+	EXPECT_TRUE(steps[1].clearColor);
+	auto color = [&](size_t step) { return painter.Calls()[steps[step].firstCall].material->numbers[3]; };
+	EXPECT_EQ(color(3), (Vec4{0, 1, 0, 1}));
+	EXPECT_NE(color(2), color(3));
 	EXPECT_EQ(Steps(painter), "copy, 0 284x160, 0 284x160, 1 1136x640, 2, ");
 
 	// Small models take no work on the whole screen.
-	EXPECT_EQ(steps[4].part, (Rect{0, 0, 1, 1}));
+	EXPECT_EQ(steps[4].copyArea, (Rect{0, 0, 1, 1}));
 	for(size_t i = 5; i < 9; ++i) {
-		EXPECT_LT(steps[i].part.Width(), 0.1f);
-		EXPECT_GT(steps[i].part.Width() * 1136, 9 + 2 * 3);
-		EXPECT_NEAR(steps[i].part.Centre().x, 0.5f, 0.001f);
+		EXPECT_LT(steps[i].copyArea.Width(), 0.1f);
+		EXPECT_GT(steps[i].copyArea.Width() * 1136, 9 + 2 * 3);
+		EXPECT_NEAR(steps[i].copyArea.Centre().x, 0.5f, 0.001f);
 	}
 
 	// Models that are marked later glow after the next call.

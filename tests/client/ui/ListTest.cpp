@@ -136,8 +136,8 @@ TEST_F(ScrollLists, TogglesAreStyledByTheirGroup)
 	tabs->Get<UIToggleGroup>()->Refresh();
 	auto text = [&](const char *tab) { return tabs->Find(tab)->Find("Background/Text")->Get<Label>(); };
 	EXPECT_EQ(text("2")->fontSize, 30);
-	EXPECT_EQ(text("1")->color, Colour());
+	EXPECT_EQ(text("1")->color, Color());
 	tabs->Find("1")->Get<Toggle>()->SetOn(true);
-	EXPECT_EQ(text("1")->color, (Colour{1, 0, 0, 1}));
-	EXPECT_EQ(text("2")->color, Colour());
+	EXPECT_EQ(text("1")->color, (Color{1, 0, 0, 1}));
+	EXPECT_EQ(text("2")->color, Color());
 }

@@ -80,4 +80,8 @@ TEST(DateTime, KeepsLocalTimeAndUtcApart)
 	EXPECT_EQ(evening.UtcToUnix() - evening.LocalToUnix(), 9 * DateTime::HOUR_SECONDS);
 	EXPECT_EQ(DateTime::Utc(evening.UtcToUnix()), evening);
 	EXPECT_EQ(DateTime::Local(evening.UtcToUnix()), (DateTime{2030, 3, 18, 5}));
+	for(double outside : {1e300, double(NAN)}) {
+		EXPECT_THROW(DateTime::Utc(outside), RangeError);
+		EXPECT_THROW(DateTime::Local(outside), RangeError);
+	}
 }

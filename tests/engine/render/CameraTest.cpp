@@ -32,7 +32,7 @@ TEST_F(Drawing, ACameraShowsItsLayersInATargetOfItsOwn)
 	ASSERT_EQ(painter.Steps().size(), 2u);
 	EXPECT_EQ(painter.Steps()[0].target, camera->target);
 	EXPECT_EQ(Covered(0, 2), (Rect{282, 158, 287, 163}));
-	EXPECT_EQ(painter.Steps()[1].calls, 2u);
+	EXPECT_EQ(painter.Steps()[1].callCount, 2u);
 	EXPECT_EQ(Covered(2, 2), (Rect{558, 310, 578, 330}));
 	EXPECT_EQ(painter.Indices().size(), 18u);
 
@@ -50,8 +50,8 @@ TEST_F(Drawing, EffectsGetThePictureThatTheOneBeforeHasLeft)
 	const vector<DrawStep> &steps = painter.Steps();
 	ASSERT_EQ(steps.size(), 3u);
 	EXPECT_TRUE(steps[0].target);
-	EXPECT_EQ(steps[1].copied.Get(), steps[0].target.Get());
-	EXPECT_EQ(steps[2].copied.Get(), steps[1].target.Get());
+	EXPECT_EQ(steps[1].copySource.Get(), steps[0].target.Get());
+	EXPECT_EQ(steps[2].copySource.Get(), steps[1].target.Get());
 	EXPECT_FALSE(steps[2].target);
 	EXPECT_EQ(steps[2].pass, 1);
 }
@@ -86,8 +86,8 @@ TEST_F(Drawing, WhatIsWrittenToOneRendererTouchesNoOther)
 	EXPECT_EQ(asset->GetFloat("_Alpha"), 1);
 	b->Overrides(0).SetFloat("_Alpha", 0);
 	App::RunFrame(0.01f);
-	EXPECT_EQ(painter.Vertices()[0].colour >> 24, 128u);
-	EXPECT_EQ(painter.Vertices()[4].colour >> 24, 0u);
+	EXPECT_EQ(painter.Vertices()[0].color >> 24, 128u);
+	EXPECT_EQ(painter.Vertices()[4].color >> 24, 0u);
 	EXPECT_EQ(b->Materials().at(0)->GetFloat("_Alpha"), 1);
 	EXPECT_EQ(Material::ForShader("No/Such"), nullptr);
 }

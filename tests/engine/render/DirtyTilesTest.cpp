@@ -11,17 +11,17 @@ namespace {
 struct Screenful : DrawList {
 	using DrawList::steps;
 
-	Screenful(const vector<Vec2> &squares, Colour colour = {})
+	Screenful(const vector<Vec2> &squares, Color color = {})
 	{
 		Region region{.right = 1, .bottom = 1, .width = 8, .height = 8};
 		for(Vec2 at : squares) {
-			Corner corners[] = {{0, 0, 0, 0, colour}, {0, 20, 0, 1, colour}, {20, 20, 1, 1, colour}, {20, 0, 1, 0, colour}};
+			Corner corners[] = {{0, 0, 0, 0, color}, {0, 20, 0, 1, color}, {20, 20, 1, 1, color}, {20, 0, 1, 0, color}};
 			Add(region, {}, {.at = {at.x, at.y, 0}}, corners, 4);
 		}
 		Sort();
 		steps.emplace_back();
-		steps.back().calls = uint32_t(Calls().size());
-		steps.back().clears = Colour();
+		steps.back().callCount = uint32_t(Calls().size());
+		steps.back().clearColor = Color();
 	}
 };
 }
@@ -30,7 +30,7 @@ TEST(DirtyTiles, TellWhichPartsOfTheScreenArePaintedAnew)
 {
 	using Parts = optional<vector<Rect>>;
 	DirtyTiles changes;
-	auto take = [&](const vector<Vec2> &squares, Colour colour = {}) { return changes.FindChanged(Screenful(squares, colour), 640, 320); };
+	auto take = [&](const vector<Vec2> &squares, Color color = {}) { return changes.FindChanged(Screenful(squares, color), 640, 320); };
 	Parts all = vector<Rect>{{0, 0, 640, 320}}, none = vector<Rect>();
 	EXPECT_EQ(take({{10, 10}, {300, 200}}), all) << "the first one";
 	EXPECT_EQ(take({{10, 10}, {300, 200}}), none);
@@ -52,9 +52,9 @@ TEST(DirtyTiles, WhatLiesOnAPictureIsLookedAtUntilThePictureChanges)
 	Obj<RenderTarget> behind = New<RenderTarget>(640, 320), other = New<RenderTarget>(640, 320);
 	auto take = [&](const vector<Vec2> &squares, Obj<RenderTarget> ground, bool isNew = false) {
 		Screenful list(squares);
-		list.steps[0].clears = {};
+		list.steps[0].clearColor = {};
 		DrawStep copy, drawn;
-		copy.copied = ground;
+		copy.copySource = ground;
 		drawn.target = ground;
 		list.steps.insert(list.steps.begin(), copy);
 		if(isNew)

@@ -20,8 +20,8 @@ struct Layers : DrawList {
 		for(float x : squares)
 			put(x, 20, 20);
 		Sort();
-		step.calls = uint32_t(Calls().size());
-		step.clears = Colour();
+		step.callCount = uint32_t(Calls().size());
+		step.clearColor = Color();
 	}
 
 	DrawStep step;

@@ -14,11 +14,11 @@ using namespace Engine;
 
 namespace {
 struct Plain : DrawList {
-	explicit Plain(Colour colour)
+	explicit Plain(Color color)
 	{
 		Sort();
 		steps.emplace_back();
-		steps.back().clears = colour;
+		steps.back().clearColor = color;
 	}
 };
 }
@@ -57,10 +57,10 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 	Window &window = Window::Open(64, 64);
 	const Region white = Sprites::Pages().AddPicture({8, 8, vector<uint32_t>(64, 0xFFFFFFFF)});
 	struct Picture : DrawList {
-		Picture(const Region &white, const vector<pair<Colour, int>> &group, optional<int> other, int otherGroups)
+		Picture(const Region &white, const vector<pair<Color, int>> &group, optional<int> other, int otherGroups)
 		{
-			auto fill = [&](Colour colour, int order, float alpha = 1) {
-				const Corner whole[] = {{0, 0, 0, 0, colour}, {0, 64, 0, 1, colour}, {64, 64, 1, 1, colour}, {64, 0, 1, 0, colour}};
+			auto fill = [&](Color color, int order, float alpha = 1) {
+				const Corner whole[] = {{0, 0, 0, 0, color}, {0, 64, 0, 1, color}, {64, 64, 1, 1, color}, {64, 0, 1, 0, color}};
 				Look look;
 				look.order.order = order;
 				look.alpha = alpha;
@@ -69,8 +69,8 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 
 			for(int i = 0; i <= otherGroups; ++i) {
 				BeginGroup(0.5f);
-				for(auto [colour, order] : group)
-					fill(colour, order + 10 * i, 0.5f);
+				for(auto [color, order] : group)
+					fill(color, order + 10 * i, 0.5f);
 				EndGroup();
 			}
 			if(other)
@@ -80,14 +80,14 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 			DrawStep all;
 			all.firstCall = uint32_t(Calls().size());
 			Sort();
-			all.calls = uint32_t(Calls().size()) - all.firstCall;
-			all.clears = Colour(0, 0, 0, 1);
+			all.callCount = uint32_t(Calls().size()) - all.firstCall;
+			all.clearColor = Color(0, 0, 0, 1);
 			steps = exchange(FrameSteps(), {});
 			steps.push_back(all);
 		}
 	};
 
-	const vector<pair<Colour, int>> group{{{1, 0, 0, 1}, 1}, {{0, 0, 1, 1}, 3}};
+	const vector<pair<Color, int>> group{{{1, 0, 0, 1}, 1}, {{0, 0, 1, 1}, 3}};
 	struct Case {
 		const char *what;
 		optional<int> other;
@@ -123,8 +123,8 @@ TEST(Window, KeepsItsPicturesWhenMorePagesCome)
 			Add(Sprites::Pages().AddPicture({8, 8, vector<uint32_t>(64, 0xFF00FF00)}), {}, {}, WHOLE, 4);
 			Sort();
 			steps.emplace_back();
-			steps.back().clears = Colour(1, 0, 0, 1);
-			steps.back().calls = uint32_t(Calls().size());
+			steps.back().clearColor = Color(1, 0, 0, 1);
+			steps.back().callCount = uint32_t(Calls().size());
 		}
 	} picture;
 

@@ -96,7 +96,8 @@ int ChristmasCandyEffectMgr::ProduceCandy()
 {
 	int drawn = Random::Range(0, TOTAL_WEIGHT);
 	for(auto [multiply, weight] : CANDIES) {
-		if((drawn -= weight) < 0)
+		drawn -= weight;
+		if(drawn < 0)
 			return multiply;
 	}
 	return CANDIES[0].multiply;

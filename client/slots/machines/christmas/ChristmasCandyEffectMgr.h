@@ -7,6 +7,7 @@
 namespace NS_CHRISTMAS {
 using namespace NS_SLOTS;
 
+// A candy with its number.
 class ChristmasCandySymbol : public Component {
 public:
 	void Refresh(int number);
@@ -23,6 +24,7 @@ private:
 	int multiply = 0;
 };
 
+// The row of candies.
 class ChristmasCandyEffectMgr : public Component {
 public:
 	// The first candies appear at once, the next ones when the old ones have gone.

@@ -28,7 +28,9 @@ namespace {
 
 	constexpr int ROWS = 3;
 	// Sets of rows within a column: a bit for each row, the highest for the top one.
-	constexpr int ALL_ROWS = 0b111, UPPER_ROWS = 0b110, LOWER_ROWS = 0b011;
+	constexpr int ALL_ROWS = 0b111;
+	constexpr int UPPER_ROWS = 0b110;
+	constexpr int LOWER_ROWS = 0b011;
 
 	int RowBits(const Block &block) { return ((1 << block.matrix_height) - 1) << (ROWS - block.matrix_height - block.row); }
 
@@ -81,7 +83,7 @@ vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(
 
 	for(int column = 0; column < int(pigRows.size()); ++column) {
 		for(int row = 0; row < ROWS; ++row) {
-			if(Block single{column, row, 1, 1}; pigRows[size_t(column)] & RowBits(single))
+			if(const Block single = Block::Single(column, row); pigRows[size_t(column)] & RowBits(single))
 				blocks.push_back(single);
 		}
 	}
@@ -99,7 +101,7 @@ void PiggybankBonusGame::OnCreate()
 	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
 		delays.push_back(COLUMN_DELAY * float(Column(cell)) + ROW_DELAY * float(Row(cell)));
 		if(IsHeld(cell))
-			AddPig({Column(cell), Row(cell), 1, 1});
+			AddPig(Block::Single(Column(cell), Row(cell)));
 	}
 	reels->SetupDelayStopTimeList(delays, SlotsController::SILENT);
 
@@ -164,7 +166,7 @@ MachineModel::CellView PiggybankBonusGame::RollingSymbol(int cell)
 
 void PiggybankBonusGame::OnCatch(int cell)
 {
-	AddPig({Column(cell), Row(cell), 1, 1})->Play("show");
+	AddPig(Block::Single(Column(cell), Row(cell)))->Play("show");
 	MachineSound("EFFECT_PIG");
 }
 
@@ -178,24 +180,22 @@ Routine PiggybankBonusGame::ShowAfterStop()
 // Pigs whose block has changed whirl to the new block and merge there.
 Routine PiggybankBonusGame::MergePigs()
 {
-	vector<Block> blocks = BonusSynthesizerHandler(SlotsModel::Inst().viewReels);
-	bool hasChanged = false;
+	const vector<Block> blocks = BonusSynthesizerHandler(SlotsModel::Inst().viewReels);
+	auto stays = [&blocks](const StandingPig &pig) { return ranges::count(blocks, pig.block) > 0; };
+	if(ranges::all_of(standing, stays))
+		co_return;
 
-	erase_if(standing, [&](const StandingPig &old) {
-		if(ranges::count(blocks, old.block))
-			return false;
+	for(const StandingPig &old : standing) {
+		if(stays(old))
+			continue;
 		auto merged = ranges::find_if(blocks, [&](const Block &block) { return block.Has(old.block.column, old.block.row); });
 
 		Ref<Node> whirling = LoadAt(old.block, "prefab_cell", "pigsp");
 		whirling->localScale = whirling->localScale * float(min(old.block.matrix_width, old.block.matrix_height));
 		whirling->Get<PiggybankPigSp>()->Disappear(MiddleOf(merged == blocks.end() ? old.block : *merged), MERGE_SECONDS);
 		Destroy(old.pig->node);
-		hasChanged = true;
-		return true;
-	});
-
-	if(!hasChanged)
-		co_return;
+	}
+	erase_if(standing, [&](const StandingPig &pig) { return !stays(pig); });
 
 	MachineSound("EFFECT_MERGE");
 	co_await Seconds(MERGE_SECONDS);
@@ -237,7 +237,12 @@ Routine PiggybankBonusGame::DoBonusExplode()
 Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 {
 	WinSymbolWrapper1 first = line.bonus_index.front(), last = line.bonus_index.back();
-	const Block block{first.ColumnIndex, first.RowIndex, last.ColumnIndex - first.ColumnIndex + 1, last.RowIndex - first.RowIndex + 1};
+	const Block block{
+		.column = first.ColumnIndex,
+		.row = first.RowIndex,
+		.matrix_width = last.ColumnIndex - first.ColumnIndex + 1,
+		.matrix_height = last.RowIndex - first.RowIndex + 1,
+	};
 	auto found = ranges::find(standing, block, &StandingPig::block);
 
 	if(found != standing.end() && !isHurrying) {

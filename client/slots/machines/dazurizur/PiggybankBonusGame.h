@@ -6,6 +6,7 @@
 #include "PiggybankModel.h"
 
 namespace NS_PIGGYBANK {
+// A cell of the board.
 class PiggybankBonusCell : public ReelSymbol {
 public:
 	void Refresh(MachineModel::CellView view) override;
@@ -14,12 +15,14 @@ public:
 	Ref<Node> symbol_mask;
 };
 
+// The game with its board, from the first pigs to the payout.
 class PiggybankBonusGame : public HoldGame {
 public:
 	// A merged pig: its upper left cell, and its size in cells.
 	struct AlgoRes {
 		int column, row, matrix_width, matrix_height;
 		bool operator==(const AlgoRes &) const = default;
+		static AlgoRes Single(int atColumn, int atRow) { return {.column = atColumn, .row = atRow, .matrix_width = 1, .matrix_height = 1}; }
 		int Size() const { return matrix_width * matrix_height; }
 
 		bool Has(int otherColumn, int otherRow) const

@@ -25,6 +25,7 @@ public:
 };
 
 class PiggybankScatterDown : public Component {};
+// Plays over a bank that has won a game.
 class PiggybankScatterWin : public Component {
 public:
 	void Again();
@@ -40,6 +41,7 @@ public:
 	Ref<Node> effectNode;
 };
 
+// The coins of the big wilds, above the reels.
 class PiggybankEffectLayer : public SlotsNearWinEffectMgr {
 public:
 	// A big wild has slid down or up until it covers its reel.

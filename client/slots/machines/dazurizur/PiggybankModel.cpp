@@ -10,7 +10,7 @@ void PiggybankModel::ParseTableCall(const Json &result)
 
 	m_winLines.clear();
 	for(const Json &value : JArrayObj(result, "bonus_win_lines").Items()) {
-		WinLine line{{}, String(value, "bonus_multiple")};
+		WinLine line{.bonus_index = {}, .bonus_multiple = String(value, "bonus_multiple")};
 		for(const vector<int> &cell : Get<Cells>(value, "bonus_index")) {
 			if(cell.size() == 2 && HasCell({cell[0], cell[1]}))
 				line.bonus_index.push_back({cell[0], cell[1]});
@@ -20,7 +20,7 @@ void PiggybankModel::ParseTableCall(const Json &result)
 		// An entry may contain several single pigs, which are paid one by one.
 		if(Int(value, "bonus_count") == 1) {
 			for(WinSymbolWrapper1 at : line.bonus_index)
-				m_winLines.push_back({{at}, line.bonus_multiple});
+				m_winLines.push_back({.bonus_index = {at}, .bonus_multiple = line.bonus_multiple});
 		}
 		else if(!line.bonus_index.empty())
 			m_winLines.push_back(std::move(line));

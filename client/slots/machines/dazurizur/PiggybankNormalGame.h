@@ -14,6 +14,7 @@ private:
 	void OnColumnBounce(int column) override;
 };
 
+// The free games, in which big wilds slide.
 class PiggybankFreeGame : public PiggybankNormalGame {
 public:
 	// Slides the big wilds, those with the same way together.

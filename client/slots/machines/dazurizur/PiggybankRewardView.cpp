@@ -10,7 +10,9 @@ using namespace std;
 namespace NS_PIGGYBANK {
 namespace {
 	// Speeds in cards per second.
-	constexpr float FULL_SPEED = 7, HURRIED_SPEED = 20, MIN_SPEED = 0.9f;
+	constexpr float FULL_SPEED = 7;
+	constexpr float HURRIED_SPEED = 20;
+	constexpr float MIN_SPEED = 0.9f;
 	constexpr float FULL_SPEED_SECONDS = 1.3f;
 	// How fast the speed then decays.
 	constexpr float SLOWDOWN_RATE = 2;

@@ -15,6 +15,7 @@ public:
 	List<Ref<Node>> bars;
 };
 
+// The whole prize: its reel, and the button on it.
 class PiggybankRewardView : public Component {
 public:
 	void OnCreate() override;

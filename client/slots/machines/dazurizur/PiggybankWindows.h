@@ -23,6 +23,7 @@ private:
 };
 
 class PiggybankRule : public GameRule {};
+// The win of the free games, and how many there were.
 class PiggybankSettlementFree : public SlotsActionWindow {
 public:
 	void OnStart() override;

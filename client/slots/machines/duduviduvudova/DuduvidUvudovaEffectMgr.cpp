@@ -41,10 +41,12 @@ void DuduvidUvudovaEffectMgr::ShowCells(MachineModel &model, const Cells &marked
 			int multiple = Define::GetWildMultiple(model.GetFinalSymbol(column, row).code);
 			if(multiple == 1 || !marked[size_t(column)][size_t(row)])
 				continue;
-			if(Ref<Node> loaded = multiples ? nullptr : Asset::LoadPrefab(node, Slots::Bundle("spine"), "long_x"))
+			if(!multiples) {
+				Ref<Node> loaded = Asset::LoadPrefab(node, Slots::Bundle("spine"), "long_x");
+				if(!loaded)
+					return;
 				multiples.Create(loaded);
-			if(!multiples)
-				return;
+			}
 
 			Ref<Node> shown = multiples.ShowNext();
 			shown->localPos = reels->CellPlace(column, row);

@@ -10,7 +10,9 @@ namespace NS_SLOTS {
 using Events = EASTERN_FORTUNE_EVENT_TYPE;
 
 namespace {
-	constexpr float SWIM_SECONDS = 2, RISE_SECONDS = 1.6f, FIRE_SECONDS = 2.4f;
+	constexpr float SWIM_SECONDS = 2;
+	constexpr float RISE_SECONDS = 1.6f;
+	constexpr float FIRE_SECONDS = 2.4f;
 }
 
 // Each reel with coins rings higher than the one before it.

@@ -13,6 +13,7 @@ public:
 	Ref<LabelBase> WildNum1, WildNum2;
 };
 
+// The win of the free games, and how many there were.
 class DuduvidUvudovaFreeResultWindow : public SlotsActionWindow {
 public:
 	void OnStart() override;

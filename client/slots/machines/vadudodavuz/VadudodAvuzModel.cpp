@@ -72,10 +72,10 @@ void VadudodAvuzModel::FindFullColumns()
 
 VadudodAvuzDefine::DRUM_EFFECT VadudodAvuzModel::ChooseDrumEffect() const
 {
-	const int draw = Random::Range(0, 10);
+	constexpr int NORMAL_IN_TEN = 6;
 	if(!fullWildOrBonusColumns.empty()) {
 		const vector<int> &cells = results[size_t(fullWildOrBonusColumns[0])];
-		if(fullWildOrBonusColumns.size() > 1 || cells[1] == Define::SYMBOL_SCATTER || draw < 6)
+		if(fullWildOrBonusColumns.size() > 1 || cells[1] == Define::SYMBOL_SCATTER || Random::Range(0, 10) < NORMAL_IN_TEN)
 			return Define::WITH_BONUS_NORMAL;
 		return cells[0] == Define::SYMBOL_SCATTER ? Define::WITH_BONUS_UPSIDE : Define::WITH_BONUS_BOTTOM;
 	}
@@ -85,7 +85,7 @@ VadudodAvuzDefine::DRUM_EFFECT VadudodAvuzModel::ChooseDrumEffect() const
 	// Each of these effects is as likely as the others.
 	static constexpr Define::DRUM_EFFECT EFFECTS[]{
 		Define::ONLY_WILD_CCW_2, Define::ONLY_WILD_CCW_1, Define::ONLY_WILD_CW_2, Define::ONLY_WILD_CW_1, Define::NORMAL};
-	return EFFECTS[draw / 2];
+	return Random::Pick(EFFECTS);
 }
 
 int VadudodAvuzModel::Knocks() const

@@ -7,8 +7,8 @@ namespace NS_FORTUNE_DRUM {
 // Dragon Drum's own data: a reward above each reel, which a reel full of wilds and drums wins.
 class VadudodAvuzModel : public LineModel {
 public:
-	// Rewards that are no multiple of the bet.
-	enum Reward { FREE_GAMES = -2, WHEEL };
+	// Rewards that are no multiple of the bet, by the numbers of their plates.
+	enum SpecialReward { FREE_GAMES = -2, WHEEL = -1 };
 
 	VadudodAvuzModel() { jackpotMultiple = {{"mini", 10}, {"minor", 40}, {"major", 1000}, {"grand", 5000}}; }
 	static VadudodAvuzModel &Inst() { return Service<VadudodAvuzModel>(); }
@@ -20,11 +20,11 @@ public:
 	// Cancels the drum effects of the result.
 	void ForgetDrums();
 
-	// The reward above the reel: a multiple of the bet, or a Reward; 0 for none.
+	// The reward above the reel: a multiple of the bet, or a SpecialReward; 0 for none.
 	int GetReward(int column) const;
 	// Puts random coins above the reels before the first spin.
 	void ChooseRandomRewards();
-	// Whether the reward above the reel leads to another game: those are negative numbers.
+	// Whether the reward above the reel leads to another game.
 	bool CheckTransToSpecialByColumn(int column) const { return GetReward(column) < 0; }
 	bool CheckTransToFortune() const { return !hasWheelTurned && !wheelJackpotType.empty() && wheelJackpotWins > 0; }
 	void MarkWheelTurned() { hasWheelTurned = true; }

@@ -12,7 +12,9 @@ using namespace std;
 namespace NS_FORTUNE_DRUM {
 namespace {
 	constexpr float ROLLING_SPEED = 2500, DRUM_ROLL_SPEED = 4200;
-	constexpr float DRUM_ROLL_DELAY = 0.7f, DRUM_ROLL_SECONDS = 1.3f, CRASH_SECONDS = 0.5f;
+	constexpr float DRUM_ROLL_DELAY = 0.7f;
+	constexpr float DRUM_ROLL_SECONDS = 1.3f;
+	constexpr float CRASH_SECONDS = 0.5f;
 	// At a knock the wilds tremble, then the reel slides.
 	constexpr float SHAKE_SECONDS = 0.5f, SLIDE_SECONDS = 0.3f;
 	// Before the next knock.

@@ -15,6 +15,7 @@ public:
 	void SetDrumParticleVisible(bool visible);
 };
 
+// The plate with a reward above a reel.
 class VadudodAvuzRewardSymbol : public RewardPlate {
 public:
 	void PlayShinyEffect() { anim->Play("GameReward_saoguang"); }

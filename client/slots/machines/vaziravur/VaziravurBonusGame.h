@@ -17,6 +17,7 @@ public:
 	Ref<LightningEffect> lightning;
 };
 
+// The game with its reels, up to the payout.
 class VaziravurBonusGame : public HoldGame {
 public:
 	void OnCreate() override;

@@ -43,7 +43,7 @@ void VaziravurModel::SetupResultData()
 			while(row < RowCount() && winningWilds[size_t(column)][size_t(row)])
 				++row;
 			if(row - first > 1)
-				smiles.push_back({column, first, row - first});
+				smiles.push_back({.column = column, .row = first, .count = row - first});
 		}
 	}
 }

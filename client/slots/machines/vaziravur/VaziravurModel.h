@@ -14,6 +14,7 @@ struct VaziravurUtil {
 	static int ProduceRandomUniversalSymbol();
 };
 
+// The result, with its coins and smiles.
 class VaziravurModel : public LineModel {
 public:
 	// SYMBOL_COIN is any coin: strips do not say which. Two series of coins begin with FIRST_COIN and SECOND_SERIES.

@@ -29,6 +29,7 @@ private:
 	std::vector<Ref<Node>> covered;
 };
 
+// The reels of the normal game.
 class VaziravurNormalGame : public ReelGame {
 public:
 	Routine ShowAfterStop() override;
@@ -40,6 +41,7 @@ protected:
 	void OnColumnBounce(int column) override;
 };
 
+// The free games, whose middle is one large reel.
 class VaziravurFreeGame : public VaziravurNormalGame {
 public:
 	void OnCreate() override;

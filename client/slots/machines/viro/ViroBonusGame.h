@@ -17,6 +17,7 @@ public:
 	Ref<CanvasGroup> light;
 };
 
+// The game with its reels, up to the sum of all numbers.
 class ViroBonusGame : public HoldGame {
 public:
 	void OnCreate() override;

@@ -8,7 +8,9 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float INGOT_INTERVAL = 0.09f, INGOT_SECONDS = 0.5f, BURST_SECONDS = 3;
+	constexpr float INGOT_INTERVAL = 0.09f;
+	constexpr float INGOT_SECONDS = 0.5f;
+	constexpr float BURST_SECONDS = 3;
 }
 
 void ViroJackpots::CoverJackpots()

@@ -18,6 +18,7 @@ private:
 	void CoverJackpots();
 };
 
+// The reels and the bowl above them.
 class ViroNormalGame : public ReelGame {
 public:
 	void OnStopSpin(Args args) override;

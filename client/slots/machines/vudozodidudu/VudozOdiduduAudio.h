@@ -6,8 +6,11 @@
 #include "Tween.h"
 
 namespace NS_SLOTS {
-constexpr float QUICK_FADE_SECONDS = 0.2f, FADE_SECONDS = 1, SLOW_FADE_SECONDS = 2;
+constexpr float QUICK_FADE_SECONDS = 0.2f;
+constexpr float FADE_SECONDS = 1;
+constexpr float SLOW_FADE_SECONDS = 2;
 
+// The music of the normal game.
 class VudozOdiduduAudioControl : public Component {
 public:
 	void OnEnable() override;
@@ -27,6 +30,7 @@ private:
 	bool _canChange = false;
 };
 
+// The music of the free games.
 class VudozOdiduduFreeAudioControl : public Component {
 public:
 	void OnEnable() override;

@@ -16,7 +16,7 @@ namespace {
 	constexpr float NUMBER_DELAY = 0.2f, NUMBER_PAUSE = 0.35f;
 	constexpr float STARS_PAUSE = 0.4f;
 
-	const char *ColourOf(int multiplier)
+	const char *ColorOf(int multiplier)
 	{
 		if(multiplier < 10)
 			return "65FAFF";
@@ -71,7 +71,7 @@ void VudozOdiduduNormalGameWindow::StopWithoutResult()
 void VudozOdiduduNormalGameWindow::SetFreeNumber(int number)
 {
 	FreeNum->text = to_string(max(number, 1)) + "x";
-	FreeNum->color = Colour::Parse(ColourOf(number));
+	FreeNum->color = Color::Parse(ColorOf(number));
 }
 
 void VudozOdiduduNormalGameWindow::ShowDrumModeEffect(bool on)

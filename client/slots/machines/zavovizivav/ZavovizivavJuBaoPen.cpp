@@ -13,7 +13,9 @@ namespace NS_SLOTS {
 namespace {
 	constexpr int COINS_PER_WILD = 9;
 	constexpr float COIN_INTERVAL = 0.1f, FLIGHT_SECONDS = 0.55f;
-	constexpr float RISE_SECONDS = 0.4f, OVERFLOW_SECONDS = 0.6f, OPENING_SECONDS = 3.6f;
+	constexpr float RISE_SECONDS = 0.4f;
+	constexpr float OVERFLOW_SECONDS = 0.6f;
+	constexpr float OPENING_SECONDS = 3.6f;
 	// How far the coins lie below the brim of an empty bowl.
 	constexpr float COINS_DEPTH = 46;
 }

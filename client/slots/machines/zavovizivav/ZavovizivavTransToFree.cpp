@@ -6,7 +6,9 @@
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float CHOICE_PAUSE = 0.8f, ROLL_SECONDS = 1.6f, RESULT_SECONDS = 1.4f;
+	constexpr float CHOICE_PAUSE = 0.8f;
+	constexpr float ROLL_SECONDS = 1.6f;
+	constexpr float RESULT_SECONDS = 1.4f;
 }
 
 void ZavovizivavTransToFree::SendRequest(int choice) { SlotsMsgFactory::ChooseFreeGameType(choice); }

@@ -9,6 +9,7 @@
 namespace NS_DRAGON_DANCE {
 using namespace NS_SLOTS;
 
+// A caught firecracker.
 class ZivezaRevodBonusFirecracker : public ReelSymbol {
 public:
 	void PlayShowAnim() { Play("BonusFirecracker_wait1"); }
@@ -16,6 +17,7 @@ public:
 	void PlayLaunchAnim() { Play("BonusFirecracker_launch"); }
 };
 
+// A reward on the strip.
 class ZivezaRevodBonusReward : public RewardPlate {
 public:
 	void GrayedSelf() { anim->Play("gray"); }
@@ -23,6 +25,7 @@ public:
 	void PlayHideAnim() { anim->Play("BonusReward_hide"); }
 };
 
+// The game with its ten reels and the strip.
 class ZivezaRevodBonusGame : public HoldGame {
 public:
 	void OnCreate() override;

@@ -6,6 +6,7 @@
 namespace NS_DRAGON_DANCE {
 using namespace NS_SLOTS;
 
+// A cell of the reels.
 class ZivezaRevodNormalSymbol : public ReelSymbol {
 public:
 	// A skeleton replaces the symbol while it wins.
@@ -13,6 +14,7 @@ public:
 	void StopWinAnimation() { node->SetActive(true); }
 };
 
+// The paylines and the frames.
 class ZivezaRevodEffectMgr : public LineEffectMgr {
 public:
 	void Create(Ref<SlotsController> controller) override;

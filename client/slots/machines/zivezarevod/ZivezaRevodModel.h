@@ -17,10 +17,11 @@ struct ZivezaRevodSpecial {
 	SLOTS_GAME_TYPES specialPrevGameType = NORMAL_GAME;
 };
 
+// The result, and the rewards on the strip.
 class ZivezaRevodModel : public LineModel, public ZivezaRevodSpecial {
 public:
-	// Rewards that are no multiple of the bet.
-	enum JACKPOT { GRAND = -3, MAJOR, MINOR };
+	// Rewards that are no multiple of the bet, by the numbers of their plates.
+	enum JACKPOT { GRAND = -3, MAJOR = -2, MINOR = -1 };
 	static constexpr int FIRECRACKERS = MachineRules::FIRECRACKER_REELS;
 
 	ZivezaRevodModel() { jackpotMultiple = {{"minor", 20}, {"major", 100}, {"grand", 1000}}; }

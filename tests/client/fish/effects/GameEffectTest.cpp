@@ -80,7 +80,7 @@ TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
 	for(const auto &[show, secondsBefore, secondsAfter] : cases) {
 		int64_t before = HandlerPlayerProperty::gold;
 		Me::gold += 77;
-		int evtId = HandlerPlayerProperty::RegisterPropertyEvent(60, 77, Money::COINS);
+		int evtId = HandlerPlayerProperty::HoldBack(Money::COINS, 77, 60);
 		(effects.*show)({.seatId = Game::seatId, .fishResId = 1201, .fishPos = {100, 50}, .gold = 72, .weaponId = 2101, .evtId = evtId});
 
 		App::Run(secondsBefore);

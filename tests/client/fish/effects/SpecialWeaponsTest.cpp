@@ -56,7 +56,10 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		engine->OnPointerUp(finger);
 	}
 
-	static constexpr int DRILL_CRAB = 1401, BOMB_CRAB = 1402, HAMMER_CRAB = 1403, SUPER_DRILL_CRAB = 1406;
+	static constexpr int DRILL_CRAB = 1401;
+	static constexpr int BOMB_CRAB = 1402;
+	static constexpr int HAMMER_CRAB = 1403;
+	static constexpr int SUPER_DRILL_CRAB = 1406;
 	static constexpr int KINDS[] = {DRILL_CRAB, BOMB_CRAB, HAMMER_CRAB, FishKind::GOLDEN_PALM, FishKind::DRAGON_PLATE};
 
 	// Lets a fish of that kind swim in, on one of its tracks.

@@ -399,7 +399,7 @@ TEST_F(BossShows, ANeighboursIsASmallSumOnHisPurseWhileTheOwnOneHasTheStage)
 {
 	constexpr float NEAR_DISTANCE = 130;
 	const int own = Come("boss_hound"), others = Come("boss_crocodile");
-	const int place = Position::GetRelativeSeat(ROBOT);
+	const Position::RelativeSeat place = Position::GetRelativeSeat(ROBOT);
 	Catch(own);
 	Advance(8);
 	Catch(others, ROBOT);

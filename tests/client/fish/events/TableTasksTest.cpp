@@ -177,7 +177,10 @@ TEST_F(TableTasks, OfNewPlayersAskForNoSkillThatTheyHaveUsed)
 
 TEST_F(TableTasks, TheFishThatANewPlayerIsAskedForIsHisAfterAWhile)
 {
-	constexpr int GOLDEN_TASK = 5, GOLDEN = 1204, BOMB = 1402, PATIENCE = 60;
+	constexpr int GOLDEN_TASK = 5;
+	constexpr int GOLDEN = 1204;
+	constexpr int BOMB = 1402;
+	constexpr int PATIENCE = 60;
 	server->account.notes.Set("newbieTask", GOLDEN_TASK);
 	server->account.notes.Set("newbieDone", 0);
 	NewbieTasks &tasks = server->Feature<NewbieTasks>();
@@ -362,7 +365,9 @@ TEST_F(TableTasks, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
 
 TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 {
-	constexpr int SHRIMP = 1101, BONUS = 1201, BOSS = 1503;
+	constexpr int SHRIMP = 1101;
+	constexpr int BONUS = 1201;
+	constexpr int BOSS = 1503;
 	int number = 5000;
 	auto caught = [&](int kind, int seatId, const char *cmd = "catch_success") {
 		AddFish(kind, ++number);

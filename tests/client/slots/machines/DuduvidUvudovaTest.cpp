@@ -42,7 +42,9 @@ struct TidesToChoose : Tides {
 
 TEST_F(Tides, ReelsWaitOnlyForWhatCanStillCome)
 {
-	constexpr int PEARL = 1201, COIN = 1503, MINI = 1511;
+	constexpr int PEARL = 1201;
+	constexpr int COIN = 1503;
+	constexpr int MINI = 1511;
 	struct Case {
 		const char *what;
 		Cells reels;

@@ -112,8 +112,12 @@ TEST(MachineRules, JackpotsAreWonByOddsAlone)
 // New players soon meet the machine's feature, but playing low and raising the bet just before it brings no advantage.
 TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 {
-	constexpr int PLAYERS = 60, MAX_SPINS = 15, MAX_LUCKY_PLAYERS = PLAYERS / 3;
-	constexpr int64_t LOW_BET = 1000, HIGH_BET = 1'000'000, PURSE = 1'000'000'000;
+	constexpr int PLAYERS = 60;
+	constexpr int MAX_SPINS = 15;
+	constexpr int MAX_LUCKY_PLAYERS = PLAYERS / 3;
+	constexpr int64_t LOW_BET = 1000;
+	constexpr int64_t HIGH_BET = 1'000'000;
+	constexpr int64_t PURSE = 1'000'000'000;
 
 	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES)) {
 		SCOPED_TRACE(file.path().stem());
@@ -143,7 +147,9 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 {
 	constexpr int FEATURES = 60;
-	constexpr int64_t BET = 10'000, PURSE = 1'000'000'000, LEAST_BETS = 5;
+	constexpr int64_t BET = 10'000;
+	constexpr int64_t PURSE = 1'000'000'000;
+	constexpr int64_t LEAST_BETS = 5;
 
 	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES)) {
 		SCOPED_TRACE(file.path().stem());

@@ -10,7 +10,6 @@
 #include "SlotsModel.h"
 #include "SlotsPlayer.h"
 #include "Stage.h"
-#include "TaskCard.h"
 #include "Utils.h"
 #include "View.h"
 
@@ -97,12 +96,12 @@ TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 	EXPECT_EQ(Dash::daily.DoneText(true), "Task 1 done!");
 	finish(2, 20'000);
 	EXPECT_EQ(Dash::daily.DoneText(true), "2 tasks done!");
-	EXPECT_EQ(NS_SLOTS::TaskCard::CoinsOf(Dash::daily.completeRewards), 30'000);
+	EXPECT_EQ(CoinsOf(Dash::daily.completeRewards), 30'000);
 	EXPECT_EQ(Dash::daily.current.achievement_points, 20);
 
 	Dash::daily.hasDoneTaskToShow = false;
 	finish(3, 5000);
-	EXPECT_EQ(NS_SLOTS::TaskCard::CoinsOf(Dash::daily.completeRewards), 5000) << "the others were told";
+	EXPECT_EQ(CoinsOf(Dash::daily.completeRewards), 5000) << "the others were told";
 
 	Dash::daily = {};
 	NS_SLOTS::SlotsActionMgr::Inst().clearActions();

@@ -1,4 +1,4 @@
-#include "SageShow.h"
+#include "MonkeyKingShow.h"
 
 #include "GameEffectFakeCoin.h"
 #include "View.h"
@@ -36,6 +36,7 @@ Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 		GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 2});
 		GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 4, .rows = 3, .stray = 100});
 	});
+
 	After(CHEER_SECONDS, [this] {
 		DisPlayBlackMask();
 		Cheer();

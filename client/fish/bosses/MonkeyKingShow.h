@@ -3,7 +3,7 @@
 #include "GameEffectBossBaseRole.h"
 
 namespace Rivu {
-// The great sage strikes from the left and from the right in turn.
+// The monkey king strikes from the left and from the right in turn.
 class GameEffectFish1529 : public GameEffectBossBaseXiYou {
 protected:
 	void _ModelEffect() override;
