@@ -324,6 +324,11 @@ namespace {
 				return;
 			if(row.find('\t') < indent)
 				return Report(line, "it begins with a tab, and templates are indented with blanks");
+			// A text may go on in the next line, further right.
+			const bool isEntry = open.empty() && indent <= lastIndent && row[indent] != '-';
+			lastIndent = open.empty() ? indent : lastIndent;
+			if(isEntry && row.find(':', indent) == Text::npos)
+				return Report(line, "a colon is missing after its first word");
 			// What stands in brackets is indented more than the line that opens them.
 			if(!open.empty() && indent <= open.back().indent && row[indent] != '}' && row[indent] != ']')
 				return ReportOpenBracket();
@@ -371,6 +376,8 @@ namespace {
 		const Text &text;
 		int line = 0;
 		vector<Bracket> open;
+		// Of the last line outside of brackets.
+		size_t lastIndent = 0;
 		// What a comment has cut off in brackets.
 		Text cut;
 		int cutLine = 0;
