@@ -408,14 +408,9 @@ void PartsChecker::CheckNumberedTemplates()
 		Text form;
 		int first, last;
 	} families[] = {
-		{"effect/scene_bg_*", 1, 5},
-		{"effect/e_shandian_leve0*", 1, 4},
-		{"slots_weapon_upgrade_gift/weaponUpgradeGiftPanel*", 1, 4},
-		{"ui_activity_hunt_shark/tab*", 1, 3},
 		{"ui_artifact/artifact_*", ItemId::RELIC_BELL, ItemId::RELIC_WING},
 		{"ui_artifact/effect_*", ItemId::RELIC_BELL, ItemId::RELIC_WING},
 		{"ui_cannon/laser_*", SkillId::LASER1, SkillId::LASER4},
-		{"ui_effect/baoshi_*", 1, 4},
 	};
 	for(const auto &[form, first, last] : families) {
 		for(int number = first; number <= last; ++number) {

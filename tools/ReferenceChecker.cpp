@@ -197,7 +197,7 @@ bool ReferenceChecker::Expect(bool isGood, const Text &file, const Text &word, c
 {
 	if(isGood)
 		return true;
-	const Text text = Files::ReadBytes(project + file);
+	const Text text = fs::exists(project + file) ? Files::ReadBytes(project + file) : "";
 	size_t position = text.find(word);
 	if(position == Text::npos)
 		position = 0;
@@ -472,7 +472,8 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 		(isScript ? scriptLiterals : codeLiterals).insert(code.tokens[i].text);
 		if(!isScript) {
 			const bool isMember = code.IsSign(i - 1, "(") && code.At(i - 2).text == "At";
-			mentions[code.tokens[i].text].push_back({file, code.tokens[i].position, isMember});
+			const bool isPart = IsWholeArgument(code, i) && code.IsSign(i + 1, ")") && code.At(i - 2).text == "Find";
+			mentions[code.tokens[i].text].push_back({file, code.tokens[i].position, isMember, isPart});
 		}
 		CheckTextKey(code, i);
 		CheckWindow(code, i);
@@ -611,7 +612,11 @@ void ReferenceChecker::CheckScriptLiteral(const SourceCode &code, size_t index)
 	if(word.starts_with("app/") && !IsScript(word))
 		Report(code, index, "there is no script " + word);
 	const SourceCode::Token &next = code.At(index + 2);
-	const bool isPair = code.IsSign(index + 1, ",") && next.kind == SourceCode::Token::LITERAL;
+	const bool isInFindPart = code.CallAround(index).function == "FindPart";
+	// FindPart(page, "anchor/btnTake", "Button")
+	if(isInFindPart && code.IsSign(index - 1, ",") && code.At(index - 2).kind == SourceCode::Token::LITERAL && !Class::ByName(word))
+		Report(code, index, "there is no class " + word);
+	const bool isPair = !isInFindPart && code.IsSign(index + 1, ",") && next.kind == SourceCode::Token::LITERAL;
 	if(isPair && bundles.contains(word) && !IsTemplate(word, next.text))
 		Report(code, index, "there is no template " + word + "/" + next.text);
 
@@ -641,7 +646,7 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 	for(size_t i = 0; i < code.tokens.size(); ++i) {
 		const Text &name = code.tokens[i].text;
 		const bool isMember = (code.IsSign(i - 1, ":") || code.IsSign(i - 1, ".")) && !code.IsSign(i - 2, ".");
-		if(isMember && code.tokens[i].kind == SourceCode::Token::WORD && !identifiers.contains(name) && !codeWords.contains(name) &&
+		if(isMember && code.tokens[i].kind == SourceCode::Token::WORD && !identifiers.contains(name) && !IsQuotedInCode(name) &&
 			!sandboxWords.contains(name) && !ownNames.contains(name))
 			Report(code, i, "nothing has a " + name);
 		if(code.tokens[i].kind != SourceCode::Token::LITERAL || !regex_match(name, SEVERAL_WORDS))
@@ -898,8 +903,20 @@ void ReferenceChecker::CheckSoundRecipes()
 			}
 		}
 
+		// C5, A#4>E5, 400>2400+900, a rest, a note that is held.
+		static const regex NOTE(R"(\.|-|\||([A-G][#b]?\d|\d+(\.\d+)?)([>+]([A-G][#b]?\d|\d+(\.\d+)?))*)");
 		for(const auto &[part, notes] : recipe.IsObject() ? recipe.Members() : List<Json::Member>()) {
-			if(part != "beat" && part != "volume" && part != "loop" && !soundRecipes.At("instruments").Has(part))
+			const bool isSetting = part == "beat" || part == "volume" || part == "loop";
+			if(isSetting == notes.IsText())
+				report(": " + part + " is " + (isSetting ? "a number" : "a text of notes") + ", and here it is " + notes.Dump());
+			else if(notes.IsText()) {
+				istringstream words(notes.ToText());
+				for(Text note; words >> note;) {
+					if(!regex_match(note, NOTE))
+						report(": there is no note " + note);
+				}
+			}
+			if(!isSetting && !soundRecipes.At("instruments").Has(part))
 				report(": there is no instrument " + part);
 		}
 	}
@@ -910,6 +927,8 @@ void ReferenceChecker::CheckSoundBank(const Text &file)
 	const Json bank = ReadJson(project + file, Files::ReadBytes(project + file));
 	const Json events = bank ? bank.At("events") : Json();
 	for(const auto &[event, settings] : events ? events.Members() : List<Json::Member>()) {
+		for(const auto &[setting, value] : settings.Members())
+			Expect(identifiers.contains(setting), file, "\"" + setting + "\"", "nobody reads " + setting);
 		for(const Json &clip : settings.Has("clips") ? settings.At("clips").Items() : List<Json>())
 			Expect(IsSound(clip.ToText()), file, "\"" + clip.ToText() + "\"", "there is no sound " + clip.ToText());
 	}
@@ -957,6 +976,31 @@ void ReferenceChecker::CheckCells(const fs::path &file)
 	}
 }
 
+// A misspelt attribute would be passed over in silence.
+void ReferenceChecker::CheckAttributes(const fs::path &drawing)
+{
+	static const set<Text> KNOWN{"xmlns", "id", "class", "width", "height", "viewBox", "preserveAspectRatio", "version", "x", "y", "x1",
+		"y1", "x2", "y2", "cx", "cy", "r", "rx", "ry", "fx", "fy", "d", "points", "pathLength", "dx", "dy", "rotate", "href", "offset",
+		"transform", "gradientTransform", "gradientUnits", "spreadMethod", "patternUnits", "patternContentUnits", "patternTransform",
+		"clipPathUnits", "maskUnits", "maskContentUnits", "filterUnits", "primitiveUnits", "in", "in2", "result", "type", "values", "mode",
+		"operator", "style", "opacity", "visibility", "display", "color", "overflow", "filter", "mask", "clip-path", "clip-rule",
+		"paint-order", "mix-blend-mode", "isolation", "letter-spacing", "text-anchor", "dominant-baseline", "stdDeviation", "baseFrequency",
+		"numOctaves", "seed", "scale", "k1", "k2", "k3", "k4", "radius", "order", "kernelMatrix", "tableValues", "slope", "intercept",
+		"amplitude", "exponent", "surfaceScale", "azimuth", "elevation", "z", "xChannelSelector", "yChannelSelector", "marker-start",
+		"marker-mid", "marker-end", "orient", "refX", "refY", "markerWidth", "markerHeight", "markerUnits", "shape-rendering",
+		"color-interpolation", "vector-effect"};
+	static const regex ATTRIBUTE(R"-(\s([A-Za-z][\w-]*)="[^"]*")-"),
+		FAMILY(
+			"(fill|stroke|stop|flood|lighting|font|color-interpolation)(-(opacity|rule|color|width|linecap|linejoin|miterlimit|dasharray|"
+			"dashoffset|size|family|weight|style|filters))?");
+	const Text text = Files::ReadBytes(drawing);
+	EachMatch(text, ATTRIBUTE, [&](const smatch &attribute) {
+		const Text name = attribute.str(1);
+		if(!KNOWN.contains(name) && !regex_match(name, FAMILY))
+			Report(drawing, text, size_t(attribute.position(1)), "drawings have no " + name);
+	});
+}
+
 void ReferenceChecker::CheckPictures(const Text &folder)
 {
 	const Text list = folder + "parts.tsv";
@@ -972,6 +1016,7 @@ void ReferenceChecker::CheckPictures(const Text &folder)
 	EachFile(project + folder, {".svg"}, [&](const fs::path &file) {
 		const Text name = folder + file.filename().string();
 		Expect(listed.contains(file.stem()), name, "", list + " has no line for it");
+		CheckAttributes(file);
 		try {
 			Pixels::Paint(file, 1, 1, 0);
 		}
@@ -1004,7 +1049,13 @@ void ReferenceChecker::CheckLonelyNames()
 		return IsNearly(a, b) && letters(a) != letters(b);
 	};
 	for(const auto &[name, places] : mentions) {
-		const auto &[file, position, isMember] = places[0];
+		const auto &[file, position, isMember, isPart] = places[0];
+		const Text path = isPart ? name : "";
+		for(string_view part : Config::Split(path, '/')) {
+			const bool isThere = part.empty() || part == ".." || templateWords.contains(Text(part)) || identifiers.contains(Text(part));
+			if(!isThere && (places.size() == 1 || part != name))
+				Report(file, Files::ReadBytes(file), position, "no template has a part " + Text(part));
+		}
 		if(known.contains(name) || identifiers.contains(name) || (!isMember && !regex_match(name, SEVERAL_WORDS)) || IsSound(name) ||
 			file.parent_path().filename() == "names")
 			continue;
@@ -1020,11 +1071,12 @@ void ReferenceChecker::CheckFiles()
 		CheckPictures(folder);
 	EachFile(project + "content", {".tsv", ".atlas"}, [&](const fs::path &file) { CheckCells(file); });
 	CheckSoundRecipes();
-	for(const char *bank : {"EventMapConfig", "effects", "music"})
-		CheckSoundBank(Text("content/audio_fmod/") + bank);
 
 	for(const char *folder : {"client", "sandbox"})
 		EachFile(project + folder, {".cpp", ".h"}, [&](const fs::path &file) { CheckCode(file); });
+	EachFile(project + "engine", {".cpp", ".h"}, [&](const fs::path &file) { AddWords(Files::ReadBytes(file), identifiers); });
+	for(const char *bank : {"EventMapConfig", "effects", "music"})
+		CheckSoundBank(Text("content/audio_fmod/") + bank);
 	for(const auto &entry : fs::directory_iterator(project + "content")) {
 		if(entry.path().filename().string().starts_with("lua_"))
 			EachFile(entry.path(), {".lua"}, [&](const fs::path &file) { CheckCode(file); });

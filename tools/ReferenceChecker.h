@@ -71,6 +71,7 @@ private:
 	void CheckTextKeysInTables();
 	// Finds blanks in place of tabs, and words among numbers.
 	void CheckCells(const std::filesystem::path &file);
+	void CheckAttributes(const std::filesystem::path &drawing);
 	void CheckPictures(const Text &folder);
 	void CheckSoundRecipes();
 	void CheckSoundBank(const Text &file);
@@ -104,6 +105,8 @@ private:
 		size_t position;
 		// Whether it names a member of a message: At("count")
 		bool isMember;
+		// Whether it names a part of a template: Find("bg/title")
+		bool isPart;
 	};
 
 	// Where the code has a literal.

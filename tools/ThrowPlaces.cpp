@@ -4,7 +4,9 @@
 
 #include <cxxabi.h>
 #include <dlfcn.h>
+#include <execinfo.h>
 #include <regex>
+#include <unistd.h>
 
 using namespace std;
 
@@ -16,39 +18,51 @@ namespace {
 	// The addresses of the callers, as the program's file counts them.
 	Text CallerAddresses()
 	{
-		constexpr int MAX_CALLERS = 40;
-		constexpr ptrdiff_t MAX_FRAME_BYTES = 1 << 20;
-		Dl_info program{};
+		constexpr int MAX_CALLERS = 60;
+		array<void *, MAX_CALLERS> callers;
+		const int count = backtrace(callers.data(), MAX_CALLERS);
+		Dl_info program{}, place{};
 		dladdr(reinterpret_cast<void *>(&CallerAddresses), &program);
 		ostringstream addresses;
-		auto *frame = static_cast<char **>(__builtin_frame_address(0));
-		for(int i = 0; i < MAX_CALLERS; ++i) {
-			Dl_info place{};
+		for(void *caller : span(callers).first(size_t(count))) {
 			// The call stands before the place to which it returns.
-			char *const caller = frame[1] - 1;
 			if(dladdr(caller, &place) && place.dli_fbase == program.dli_fbase)
-				addresses << " 0x" << hex << caller - static_cast<char *>(program.dli_fbase);
-			auto *const next = reinterpret_cast<char **>(*frame);
-			if(next <= frame || reinterpret_cast<char *>(next) - reinterpret_cast<char *>(frame) > MAX_FRAME_BYTES)
-				break;
-			frame = next;
+				addresses << " 0x" << hex << static_cast<char *>(caller) - static_cast<char *>(program.dli_fbase) - 1;
 		}
 		return addresses.str();
 	}
 
-	// "client/store/Gift.cpp:12" for each address, from the innermost call outwards.
-	vector<Text> LinesAt(const Text &addresses)
+	// "client/store/Gift.cpp:12" for each caller of the game's own, from the innermost one outwards. What the engine's headers have put
+	// into a function counts as theirs: then the last line before it is taken that is the function's own.
+	vector<Text> LinesAt(const Text &callers)
 	{
-		vector<Text> places;
-		FILE *lines = popen(("addr2line -i -e /proc/" + to_string(getpid()) + "/exe" + addresses + " 2> /dev/null").c_str(), "r");
-		if(!lines)
-			return places;
-		static const regex OWN("/((?:client|sandbox)/\\S+:\\d+)");
-		for(char line[4096]; fgets(line, sizeof line, lines);) {
-			if(cmatch own; regex_search(line, own, OWN))
-				places.push_back(own.str(1));
+		constexpr int STEPS_BACK = 60, STEP_BYTES = 4;
+		istringstream addresses(callers);
+		Text asked;
+		for(uint64_t address = 0; addresses >> hex >> address;) {
+			for(uint64_t back = 0; back < STEPS_BACK; ++back)
+				asked += " " + to_string(address - back * STEP_BYTES);
 		}
-		pclose(lines);
+		const Text command = "printf '0x%x\\n'" + asked + " | addr2line -f -e /proc/" + to_string(getpid()) + "/exe 2> /dev/null";
+		FILE *lines = popen(command.c_str(), "r");
+
+		vector<Text> places;
+		static const regex OWN("/((?:client|sandbox)/\\S+\\.cpp:\\d+)");
+		array<char, 4096> function, line;
+		Text caller;
+		bool isFound = false;
+		for(int i = 0; lines && fgets(function.data(), function.size(), lines) && fgets(line.data(), line.size(), lines); ++i) {
+			if(i % STEPS_BACK == 0) {
+				caller = function.data();
+				isFound = false;
+			}
+			if(cmatch own; !isFound && caller == function.data() && regex_search(line.data(), own, OWN)) {
+				places.push_back(own.str(1));
+				isFound = true;
+			}
+		}
+		if(lines)
+			pclose(lines);
 		return places;
 	}
 }

@@ -107,7 +107,7 @@ vector<Text> TakeLoggedMistakes()
 // A message such as "ct_fish, row 1106, score: .." gets the file and the line of its row.
 Text AtRow(const Text &logged)
 {
-	static const regex ROW("(\\w+)(?:, row ([^,:]+))?[,:] (.*)");
+	static const regex ROW("(\\w+)(?:, row ([^,:]*))?[,:] (.*)");
 	Text mistake = Rivu::AtLine(logged);
 	smatch parts;
 	if(!regex_match(mistake, parts, ROW))
@@ -398,6 +398,27 @@ vector<Text> OpenSharedAssets()
 		mistake = "content/" + Rivu::AtLine(mistake.substr(mistake.starts_with(source) ? source.size() : 0));
 	return mistakes;
 }
+
+// What the sandbox and the tables have in JSON, and nobody can read.
+vector<Text> FindBrokenData()
+{
+	vector<Text> mistakes;
+	const Text root = Paths::Root();
+	for(const Text &folder : {root + "sandbox", source + "config"}) {
+		for(const auto &entry : fs::recursive_directory_iterator(folder)) {
+			const Text file = entry.path().string();
+			if(entry.path().extension() != ".json" && !entry.path().filename().string().starts_with("cj_"))
+				continue;
+			try {
+				Json::Parse(Files::ReadBytes(file));
+			}
+			catch(const Error &e) {
+				mistakes.push_back(Rivu::AtLine(fs::relative(file, root).string() + ": " + e.message));
+			}
+		}
+	}
+	return mistakes;
+}
 }
 
 int main(int count, char **words)
@@ -414,14 +435,16 @@ int main(int count, char **words)
 	const Text target = count > 1 ? words[1] : Paths::Root() + "build/content";
 	fs::create_directories(target);
 	// All other mistakes would follow from these.
-	if(vector<Text> mistakes = OpenSharedAssets(); !mistakes.empty()) {
+	vector<Text> mistakes = OpenSharedAssets();
+	ranges::move(FindBrokenData(), back_inserter(mistakes));
+	if(!mistakes.empty()) {
 		PrintMistakes(mistakes);
 		return 1;
 	}
 	set<Text> bundles = BundleNames();
 	bundles.insert("look");
 	const vector<BundleGroup> groups = ReadGroups();
-	const vector<Text> mistakes = CheckAll(bundles, groups);
+	mistakes = CheckAll(bundles, groups);
 	PrintMistakes(mistakes);
 	WriteManifests(target, PackBundles(target, bundles), groups);
 	return !mistakes.empty();

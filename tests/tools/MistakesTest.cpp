@@ -82,6 +82,13 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 			"the key \"string_tea \" begins or ends with a blank"},
 		{"content/drawn/parts.tsv", "\npiggy-cat\t200\t200", "\npiggy-cat    200    200", "tabs separate the cells, and here are blanks"},
 		{"content/lua_app/Main.lua", "\"Right\"", "\"Rigth\"", "there is no column Rigth, but these: LeftEdge Left"},
+		{"content/lua_app/RegattaDock.lua", "SetVisible", "SetVisble", "nothing has a SetVisble"},
+		{"content/lua_app/Regatta.lua", "\"Button\"", "\"Buton\"", "there is no class Buton"},
+		{"content/sounds/sounds.json", "\"wood\": \"E5 B5\"", "\"wood\": \"E5,B5\"", "ui_click: there is no note E5,B5"},
+		{"content/sounds/sounds.json", "\"catch_1114b\":", "\"catch_1113b\":", "\"catch_1113b\" stands there twice"},
+		{"content/config/cj_activity", "\"bundle\"", "\"bundel\"", "nobody reads bundel"},
+		{"content/config/ct_slots_store", "\n10602\t1\t", "\n10602\t9\t", "tools/prices.py knows no shelf 9"},
+		{"content/drawn/coin.svg", "fill=", "fil=", "drawings have no fil"},
 		{"content/ui_regatta/film.yaml",
 			"  Button:", "  Buton:", "there is no class Buton: it is misspelt, or its source lacks its REFLECT(Buton, ..)"},
 	};
@@ -91,11 +98,18 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 	Replace("deployment.yaml", "cdnUrl2:", "# cdnUrl2:");
 	expected.push_back("deployment.yaml:1: there is no setting \"cdnUrl2\"");
 	fs::remove(project + "content/ui_wing/13910.yaml");
-	expected.push_back("there is no content/ui_wing/13910.yaml");
+	fs::remove(project + "content/ui_shop/shop.yaml");
+	expected.insert(expected.end(), {"there is no content/ui_wing/13910.yaml", "there is no content/ui_shop/shop.yaml"});
 
 	const Text output = Run("build/any/content");
 	for(const Text &line : expected)
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
+}
+
+TEST_F(Mistakes, ThatLeaveAFileUnreadableAreToldAlone)
+{
+	const Text place = Replace("sandbox/player.json", "\"things\": ", "\"things\" ");
+	EXPECT_EQ(Run("build/any/content"), place + ": a comma is missing\n");
 }
 
 TEST_F(Mistakes, OfCodeAreToldWhereTheyBegan)
