@@ -471,7 +471,9 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 			continue;
 		(isScript ? scriptLiterals : codeLiterals).insert(code.tokens[i].text);
 		if(!isScript) {
-			const bool isMember = code.IsSign(i - 1, "(") && code.At(i - 2).text == "At";
+			static const set<Text> SENDERS{"SendFishMsg", "SendHallMsg", "SendSlotsMsg", "OnceOnly", "BestEffort"};
+			const bool isMember = (code.IsSign(i - 1, "(") && code.At(i - 2).text == "At") ||
+				(IsWholeArgument(code, i) && SENDERS.contains(code.CallAround(i).function));
 			const bool isPart = IsWholeArgument(code, i) && code.IsSign(i + 1, ")") && code.At(i - 2).text == "Find";
 			mentions[code.tokens[i].text].push_back({file, code.tokens[i].position, isMember, isPart});
 		}
@@ -788,6 +790,14 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 	}
 
 	CheckRepeatedMembers(code);
+	if(const Json message = read.IsObject() ? read.At("message") : Json();
+		message.IsObject() && file.parent_path().filename() == "messages") {
+		const Json result = message.At("result");
+		const Text action = result.IsObject() ? result.At("action").ToText() : "";
+		const Text name = message.At("cmd").ToText() + (action.empty() ? "" : "_" + action);
+		if(!file.stem().string().starts_with(name))
+			Report(file, code.text, code.text.find("\"cmd\""), "the message is " + name + ", and its file " + file.filename().string());
+	}
 	CheckPays(code, read);
 	CheckChanges(code, read);
 	CheckKinds(code, read);
@@ -959,7 +969,7 @@ void ReferenceChecker::CheckCells(const fs::path &file)
 		}
 		else if(cells.size() < titles.size() && !row.starts_with('#') && row.find("  ") != Text::npos)
 			Report(file, text, position, "tabs separate the cells, and here are blanks");
-		else {
+		else if(!row.starts_with('#')) {
 			for(size_t i = 0; i < min(cells.size(), titles.size()); ++i) {
 				if(!cells[i].empty() && cells[i].find_first_not_of("0123456789.-") == Text::npos)
 					++numbers[i];
@@ -1070,6 +1080,7 @@ void ReferenceChecker::CheckFiles()
 	for(const char *folder : {"content/drawn/", "content/parts/"})
 		CheckPictures(folder);
 	EachFile(project + "content", {".tsv", ".atlas"}, [&](const fs::path &file) { CheckCells(file); });
+	CheckCells(project + "content/config/ct_store");
 	CheckSoundRecipes();
 
 	for(const char *folder : {"client", "sandbox"})

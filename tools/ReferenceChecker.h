@@ -103,7 +103,7 @@ private:
 	struct Mention {
 		std::filesystem::path file;
 		size_t position;
-		// Whether it names a member of a message: At("count")
+		// Whether it names a member of a message, At("count"), or a request.
 		bool isMember;
 		// Whether it names a part of a template: Find("bg/title")
 		bool isPart;

@@ -16,7 +16,7 @@ namespace {
 	atomic<bool> areKept = false;
 
 	// The addresses of the callers, as the program's file counts them.
-	Text CallerAddresses()
+	[[maybe_unused]] Text CallerAddresses()
 	{
 		constexpr int MAX_CALLERS = 60;
 		array<void *, MAX_CALLERS> callers;
@@ -76,13 +76,18 @@ Text ThrowPlaces::AddTo(const Text &loggedError)
 	const Text addresses = trace == Text::npos ? "" : loggedError.substr(trace + TRACE.size());
 	if(!regex_match(addresses, ADDRESSES))
 		return loggedError;
-	const vector<Text> places = LinesAt(addresses);
-	// What all features use is seldom to blame.
-	static const regex SHARED("client/(core|net|ui|script)/.*|sandbox/\\w+\\.\\w+:.*");
-	auto place = ranges::find_if(places, [](const Text &line) { return !regex_match(line, SHARED); });
-	if(place == places.end())
-		place = places.begin();
-	return (place == places.end() ? "" : *place + ": ") + loggedError.substr(0, trace);
+	// An error may come again in each frame.
+	static map<Text, Text> known;
+	auto [place, isNew] = known.try_emplace(addresses);
+	if(isNew) {
+		const vector<Text> places = LinesAt(addresses);
+		// What all features use is seldom to blame.
+		static const regex SHARED("client/(core|net|ui|script)/.*|sandbox/\\w+\\.\\w+:.*");
+		const auto own = ranges::find_if(places, [](const Text &line) { return !regex_match(line, SHARED); });
+		if(!places.empty())
+			place->second = (own == places.end() ? places.front() : *own) + ": ";
+	}
+	return place->second + loggedError.substr(0, trace);
 }
 }
 

@@ -72,6 +72,7 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 		{"sandbox/messages/growth_gift_get.json", "\"item:13101\": 2", "\"item:13101\": 3",
 			"it pays 3 of item:13101, and the message gives 2"},
 		{"sandbox/messages/gup.json", "Me.weaponId", "Me.weapnId", "Me has no weapnId"},
+		{"sandbox/messages/game_chgGunCrg.json", "\"cmd\": \"game\"", "\"cmd\": \"gaem\"", "the message is gaem_chgGunCrg, and its file"},
 		{"sandbox/slots/hall.json", "\"slot_id\": \"312\"", "\"slot_id\": 312", "slot_id is a text in all other rows, and here it is 312"},
 		{"sandbox/timetable.txt", "\nregatta                     2  3 15", "\nregatta                     2  3 14",
 			"regatta comes after 14 days, a multiple of seven"},
