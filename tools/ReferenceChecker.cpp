@@ -120,7 +120,8 @@ ReferenceChecker::ReferenceChecker(Text p) : project(std::move(p)) { ReadNames()
 void ReferenceChecker::ReadNames()
 {
 	const Text languageTable = project + "content/config/ct_language_key";
-	EachRow(languageTable, [&](const Text &key, const Text &) { textKeys.insert(key); });
+	// A key with a blank at its end is told once, and not for all who use it.
+	EachRow(languageTable, [&](const Text &key, const Text &) { textKeys.insert(Texts::Trim(key)); });
 
 	// The headings of the language columns are keys, too.
 	ifstream table(languageTable);
@@ -651,6 +652,13 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 		if(isMember && code.tokens[i].kind == SourceCode::Token::WORD && !identifiers.contains(name) && !IsQuotedInCode(name) &&
 			!sandboxWords.contains(name) && !ownNames.contains(name))
 			Report(code, i, "nothing has a " + name);
+		// lobby = { .. }, a list for the screen of that name
+		if(code.IsSign(i + 1, "=") && code.IsSign(i + 2, "{") && ranges::count(code.tokens, name, &SourceCode::Token::text) == 1 &&
+			!identifiers.contains(name) && !IsQuotedAnywhere(name)) {
+			const auto near = ranges::find_if(codeLiterals, [&](const Text &other) { return IsNearly(other, name); });
+			if(near != codeLiterals.end())
+				Report(code, i, "nobody reads " + name + "; is " + *near + " meant?");
+		}
 		if(code.tokens[i].kind != SourceCode::Token::LITERAL || !regex_match(name, SEVERAL_WORDS))
 			continue;
 		if(!IsKnownOutsideScripts(name) && !IsSound(name) && !sandboxWords.contains(name) && !isRequest(name))

@@ -144,9 +144,11 @@ void PrintMistakes(vector<Text> found)
 	};
 	dropFollowing(": no piece ", regex(".*: no \\S+ at .*"));
 	dropFollowing(": no class ", regex(".*nothing above has a method .*"));
-	static const regex NO_CLASS(": no class (\\w+)$");
-	for(Text &mistake : found)
+	static const regex NO_CLASS(": no class (\\w+)$"), NO_COLON(": no class (\\w+) .*");
+	for(Text &mistake : found) {
+		mistake = regex_replace(mistake, NO_COLON, ": a colon is missing after $1");
 		mistake = regex_replace(mistake, NO_CLASS, ": there is no class $1: it is misspelt, or its source lacks its REFLECT($1, ..)");
+	}
 
 	auto withoutPlace = [](const Text &mistake) { return string_view(mistake).substr(min(mistake.find(": "), mistake.size())); };
 	struct Mistake {

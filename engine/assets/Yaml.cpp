@@ -406,6 +406,8 @@ Yaml Yaml::Parse(const Text &text)
 		Text cause = e.msg;
 		if(cause == "end of map not found")
 			cause = "it is not indented like its neighbours";
+		else if(cause.find(" flow not found") != Text::npos)
+			cause = "a comma, a colon or a bracket is missing";
 		else if(cause == "illegal map value")
 			cause = "a colon is missing before, or there is one too many";
 		throw ParseError("line " + to_string(e.mark.line + 1) + ": " + cause);
