@@ -92,7 +92,7 @@ void SpriteRenderer::OnDraw(Painter &painter)
 	now.order = order;
 	now.mask = mask;
 	now.adds = false;
-	now.factors = {};
+	now.factors = now.tint;
 	now.light = {0, 0, 0, 0};
 	now.material = now.shape;
 }
