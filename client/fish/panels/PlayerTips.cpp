@@ -1,6 +1,5 @@
 #include "PlayerTips.h"
 
-#include "Activity.h"
 #include "Bag.h"
 #include "Benefit.h"
 #include "FishKind.h"
@@ -126,11 +125,7 @@ void PlayerTips::OnLotteryFish(Args)
 	CallIn(&PlayerTips::ExplainLottery, SLIDE_SECONDS);
 }
 
-void PlayerTips::ExplainLottery()
-{
-	// Another activity may have taken the place of the lottery's button.
-	Explain("tips_lottery", [] { return !Game::HasActivities() || Activity::lotteryType == Activity::LOTTERY; });
-}
+void PlayerTips::ExplainLottery() { Explain("tips_lottery"); }
 
 // Tells a player who goes on with a weaker cannon that the new one is ready.
 void PlayerTips::AnnounceBetterCannon(int weaponId)
