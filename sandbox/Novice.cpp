@@ -50,10 +50,16 @@ namespace {
 
 void Novice::WriteGuide(Account &account)
 {
-	const GuideProgress progress = account.Read(PROGRESS);
+	GuideProgress progress = account.Read(PROGRESS);
 	Json guide = Json::Object();
-	if(account.IsNewcomer() && !progress.IsOver())
+	if(account.IsNewcomer() && !progress.IsOver()) {
+		// Levels rise at the fish tables, too, where nothing counts for the guide.
+		if(progress.task != SPIN_TASK) {
+			progress.done = LevelsDone(account, progress.PresentTask());
+			account.Write(PROGRESS, progress);
+		}
 		guide = {{"guide", {{"states", progress.shown}}}, {"task", TaskToJson(progress)}};
+	}
 	account.Write(GUIDE, guide);
 }
 

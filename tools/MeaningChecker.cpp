@@ -59,6 +59,8 @@ MeaningChecker::MeaningChecker(ReferenceChecker &checker) : references(checker)
 		{regex(R"(.*\.(series_icon|card_icon|expression_icon|name_picture|wing_spine))"), "", isAnything},
 		{regex(R"(.*\.([a-z_]*name|displayName|FishFarm_Name|title|tips\d|obtain|weapon2?_key|expression_text|shangpin\w+))"),
 			"there is no text ", isText},
+		{regex("ct_slots_store\\.shop_type"), "tools/prices.py knows no shelf ",
+			[](const Text &word) { return NumberOf(word) >= 1 && NumberOf(word) <= 4; }},
 		{regex("ct_newbie_task\\.target"), "there is no text ", isText},
 		{regex(R"(.*(_describe|[dD]escription))"), "there is no text ", isText},
 		{regex(R"(.*\.(\w*audio|music))"), "there is no sound ", [this](const Text &word) { return references.IsSound(word); }},
@@ -114,6 +116,11 @@ void MeaningChecker::CheckColumn(const Text &file, span<const Config::RowReader>
 {
 	const Text title(rows[0].names[column]);
 	const Meaning *meaning = Find(columns, rows[0].table + "." + title);
+	// A single word among numbers is told when the table is read.
+	constexpr ptrdiff_t ENOUGH_ROWS = 5;
+	const auto words = ranges::count_if(rows, [&](const Config::RowReader &row) { return !IsNumber(Text(row.cells[column])); });
+	if(!meaning && words == 1 && ssize(rows) >= ENOUGH_ROWS)
+		return;
 	for(const Config::RowReader &row : rows) {
 		for(string_view cells : Config::Split(row.cells[column], ';')) {
 			for(string_view cell : Config::Split(cells, ',')) {

@@ -6,10 +6,12 @@
 #include "FishTables.h"
 #include "GameEffectDrop.h"
 #include "GameEffectFish.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "MachineView.h"
 #include "Products.h"
 #include "ReelSymbol.h"
+#include "SkillId.h"
 #include "SlotsActionWindow.h"
 #include "TableRoom.h"
 #include "Weapons.h"
@@ -352,6 +354,12 @@ void PartsChecker::CheckEvents()
 		references.Expect(bundle.empty() || references.IsTemplate(bundle, page), file, "\"" + id + "\"",
 			"there is no template " + bundle + "/" + page);
 		references.Expect(references.IsQuotedAnywhere(id), file, "\"" + id + "\"", "sandbox/answers/Activities.cpp does not list " + id);
+		const Text name = event.At("name").ToText();
+		references.Expect(references.HasTextKey(name), file, "\"" + id + "\"",
+			name.empty() ? id + " has no name" : "there is no text " + name);
+		for(const auto &[member, value] : Members(event)) {
+			references.Expect(references.IsQuotedInCode(member) || member == "bi", file, "\"" + member + "\"", "nobody reads " + member);
+		}
 	}
 }
 
@@ -371,15 +379,44 @@ void PartsChecker::CheckGoods()
 	}
 }
 
-void PartsChecker::CheckCannons()
+// The game finds these templates by a number, so that no other file has their names.
+void PartsChecker::CheckNumberedTemplates()
 {
-	for(int32_t id : Config::paotais.rows.Keys()) {
-		auto expect = [&](bool isGood, const Text &what) {
-			references.Expect(isGood, "content/config/ct_paotai", "\n" + to_string(id) + "\t", what);
-		};
-		for(const char *bundle : {"ui_cannon", "ui_weapon"}) {
-			expect(Files::Exists(Paths::Root() + "content/" + bundle + "/cannon_" + to_string(id) + ".yaml"),
-				Text("there is no content/") + bundle + "/cannon_" + to_string(id) + ".yaml");
+	const auto fileOf = [](Text form, const Text &number) { return "content/" + form.replace(form.find('*'), 1, number) + ".yaml"; };
+
+	const struct {
+		Text table;
+		vector<Text> templates;
+	} rows[] = {
+		{"ct_paotai", {"ui_cannon/cannon_*", "ui_weapon/cannon_*"}},
+		{"ct_wing", {"ui_wing/1*"}},
+		{"ct_experssion", {"ui_game/expression_*"}},
+	};
+	for(const auto &[name, templates] : rows) {
+		const Text file = "content/config/" + name;
+		const Config::RawTable table(name, Read(file));
+		for(const Config::RowReader &row : table.Rows()) {
+			const Text number(row.cells[0]);
+			for(const Text &form : templates) {
+				const Text needed = fileOf(form, number);
+				references.Expect(Files::Exists(Paths::Root() + needed), file, "\n" + number + "\t", "there is no " + needed);
+			}
+		}
+	}
+
+	const struct {
+		Text form;
+		int first, last;
+	} families[] = {
+		{"ui_artifact/artifact_*", ItemId::RELIC_BELL, ItemId::RELIC_WING},
+		{"ui_artifact/effect_*", ItemId::RELIC_BELL, ItemId::RELIC_WING},
+		{"ui_cannon/laser_*", SkillId::LASER1, SkillId::LASER4},
+	};
+	for(const auto &[form, first, last] : families) {
+		for(int number = first; number <= last; ++number) {
+			const Text needed = fileOf(form, to_string(number));
+			references.Expect(Files::Exists(Paths::Root() + needed), needed, "",
+				"the game looks for it by its number, and there is no such file");
 		}
 	}
 }
@@ -402,20 +439,48 @@ void PartsChecker::CheckSettings()
 
 void PartsChecker::CheckTimetable()
 {
+	constexpr int64_t WEEK = 7, YEAR = 365;
+	// These open by themselves, so that two of them on one day are too much.
+	static const set<Text> OPENING{"golden_dice", "popups"};
 	const Text file = "sandbox/timetable.txt";
+	set<Text> names;
+	map<int64_t, Text> openingDays;
 	istringstream lines(Read(file));
 	for(Text line; getline(lines, line);) {
 		istringstream words(line.substr(0, line.find('#')));
-		Text name, number;
+		Text name, word;
 		if(!(words >> name))
 			continue;
-		int numbers = 0;
-		while(words >> number) {
-			references.Expect(++numbers <= 4 && number.find_first_not_of("0123456789") == Text::npos, file, line,
-				"not to be read as a number: " + number);
+		auto expect = [&](bool isGood, const Text &what) { return references.Expect(isGood, file, "\n" + line + "\n", what); };
+		expect(names.insert(name).second, name + " stands there twice");
+		expect(references.IsQuotedAnywhere(name.substr(name.starts_with("slot_") ? strlen("slot_") : 0)), "nobody asks for " + name);
+
+		// The player's day, for how many days, after how many again, and the cannon.
+		vector<int64_t> numbers;
+		while(words >> word) {
+			if(!expect(numbers.size() < 4 && word.find_first_not_of("0123456789") == Text::npos, "not to be read as a number: " + word))
+				break;
+			numbers.push_back(stoll(word));
 		}
-		references.Expect(references.IsQuotedAnywhere(name.substr(name.starts_with("slot_") ? strlen("slot_") : 0)), file, line,
-			"nobody asks for " + name);
+		if(!expect(!numbers.empty(), name + " has no day"))
+			continue;
+		numbers.resize(4);
+		const int64_t first = numbers[0], length = numbers[1], interval = numbers[2], cannon = numbers[3];
+		expect(first > 1, "the first day belongs to the beginner's quests");
+		expect(!interval || interval % WEEK,
+			name + " comes after " + to_string(interval) + " days, a multiple of seven: who comes once a week would miss it for ever");
+		expect(!interval || length < interval,
+			name + " lasts " + to_string(length) + " days, and comes again after " + to_string(interval));
+		expect(!cannon || Config::weapons.Get(int32_t(cannon)), "content/config/ct_weapon has no row for " + to_string(cannon));
+
+		if(OPENING.contains(name)) {
+			expect(first > 3, name + " opens by itself, and so not before the player's fourth day");
+			for(int64_t day = first; interval && day < YEAR; day += interval) {
+				if(auto [other, isFree] = openingDays.emplace(day, name);
+					!expect(isFree, other->second + " opens on the same day, " + to_string(day)))
+					break;
+			}
+		}
 	}
 }
 }

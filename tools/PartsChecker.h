@@ -12,7 +12,7 @@ public:
 	void CheckFish();
 	void CheckEvents();
 	void CheckGoods();
-	void CheckCannons();
+	void CheckNumberedTemplates();
 	void CheckSettings();
 	void CheckTimetable();
 

@@ -53,6 +53,12 @@ namespace {
 		words.insert(sregex_token_iterator(text.begin(), text.end(), WORD), sregex_token_iterator());
 	}
 
+	// Nobody has drawn these yet, and no screen shows them.
+	const set<Text> UNDRAWN{"effect/boss_gold_explode", "slots_bag/bag_item", "slots_effect/coin_common_ui", "ui_achievement/sub_detail",
+		"ui_competition_new/hand_click_2", "ui_effect/effect_artifact_level_baodian_1", "ui_effect/effect_artifact_text_1",
+		"ui_effect/gxhd_eff_yanhua", "ui_effect/shop_item_biankuang", "ui_effect/sign_in_qiandao_liuguang",
+		"vudozodidudu_effect/LightningTemplate", "vudozodidudu_effect/effect_shandianjizhong"};
+
 	// Whether the literal is an argument by itself, and not a part of a text that is put together.
 	bool IsWholeArgument(const SourceCode &code, size_t index)
 	{
@@ -114,7 +120,8 @@ ReferenceChecker::ReferenceChecker(Text p) : project(std::move(p)) { ReadNames()
 void ReferenceChecker::ReadNames()
 {
 	const Text languageTable = project + "content/config/ct_language_key";
-	EachRow(languageTable, [&](const Text &key, const Text &) { textKeys.insert(key); });
+	// A key with a blank at its end is told once, and not for all who use it.
+	EachRow(languageTable, [&](const Text &key, const Text &) { textKeys.insert(Texts::Trim(key)); });
 
 	// The headings of the language columns are keys, too.
 	ifstream table(languageTable);
@@ -124,9 +131,11 @@ void ReferenceChecker::ReadNames()
 	for(Text column; columns >> column;)
 		textKeys.insert(column);
 
-	// Templates that nobody has drawn yet are no mistake.
-	EachRow(project + "content/made/templates.tsv", [&](const Text &bundle, const Text &name) {
-		templates.insert(bundle + "/" + name);
+	const Text known = "content/made/templates.tsv";
+	EachRow(project + known, [&](const Text &bundle, const Text &name) {
+		const Text file = "content/" + bundle + "/" + name + ".yaml";
+		Expect(name == "name" || name.find(' ') != Text::npos || IsTemplate(bundle, name), known, "\n" + bundle + "\t" + name + "\t",
+			"there is no " + file + ": players would see a plain placeholder");
 		bundles.insert(bundle);
 		fileNames.insert(name);
 	});
@@ -153,7 +162,7 @@ bool ReferenceChecker::HasTextKeyWith(const Text &beginning) const
 
 bool ReferenceChecker::IsTemplate(const Text &bundle, const Text &name) const
 {
-	return templates.contains(bundle + "/" + name) || fs::exists(project + "content/" + bundle + "/" + name + ".yaml");
+	return UNDRAWN.contains(bundle + "/" + name) || fs::exists(project + "content/" + bundle + "/" + name + ".yaml");
 }
 
 bool ReferenceChecker::IsSound(const Text &name) const
@@ -189,7 +198,7 @@ bool ReferenceChecker::Expect(bool isGood, const Text &file, const Text &word, c
 {
 	if(isGood)
 		return true;
-	const Text text = Files::ReadBytes(project + file);
+	const Text text = fs::exists(project + file) ? Files::ReadBytes(project + file) : "";
 	size_t position = text.find(word);
 	if(position == Text::npos)
 		position = 0;
@@ -235,7 +244,9 @@ void ReferenceChecker::CheckBundle(Bundle &bundle)
 void ReferenceChecker::CheckTemplateFile(const Text &file, const Text &name)
 {
 	try {
-		const Yaml yaml = Yaml::Parse(Files::ReadBytes(project + file));
+		const Text text = Files::ReadBytes(project + file);
+		AddWords(text, templateWords);
+		const Yaml yaml = Yaml::Parse(text);
 		CheckRepeatedKeys(file, yaml);
 		const Text firstKey = yaml.Entries().empty() ? "nothing" : yaml.Entries()[0].key;
 		Expect(firstKey == name, file, "", "it begins with " + firstKey + ", not with " + name);
@@ -298,7 +309,7 @@ void ReferenceChecker::CheckSoundFields(const Text &file, Component &part)
 	for(const char *name : {"sound", "music", "SoundName"}) {
 		if(const Field *field = part.Kind().FindField(name); field && field->kind->tag == ValueKind::TEXT) {
 			const Text sound = field->Get(part).As<Text>();
-			Expect(sound.empty() || sound == "none" || AudioClip::ByName(sound), file, sound, "there is no sound " + sound);
+			Expect(sound.empty() || sound == "none" || IsSound(sound), file, sound, "there is no sound " + sound);
 		}
 	}
 }
@@ -455,9 +466,18 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 	for(size_t i = 0; i < code.tokens.size(); ++i) {
 		if(code.tokens[i].text == "REFLECT" && code.IsSign(i + 1, "("))
 			wordsOfClasses[code.At(i + 2).text] = words;
+		if(!isScript && code.tokens[i].kind == SourceCode::Token::WORD)
+			identifiers.insert(code.tokens[i].text);
 		if(code.tokens[i].kind != SourceCode::Token::LITERAL)
 			continue;
 		(isScript ? scriptLiterals : codeLiterals).insert(code.tokens[i].text);
+		if(!isScript) {
+			static const set<Text> SENDERS{"SendFishMsg", "SendHallMsg", "SendSlotsMsg", "OnceOnly", "BestEffort"};
+			const bool isMember = (code.IsSign(i - 1, "(") && code.At(i - 2).text == "At") ||
+				(IsWholeArgument(code, i) && SENDERS.contains(code.CallAround(i).function));
+			const bool isPart = IsWholeArgument(code, i) && code.IsSign(i + 1, ")") && code.At(i - 2).text == "Find";
+			mentions[code.tokens[i].text].push_back({file, code.tokens[i].position, isMember, isPart});
+		}
 		CheckTextKey(code, i);
 		CheckWindow(code, i);
 		if(showsPictures)
@@ -572,16 +592,20 @@ void ReferenceChecker::CheckAtlasPicture(const SourceCode &code, size_t index)
 	}
 }
 
-// PlayEffect("coin"), PlayMusic("waltz", "ui_game"); names that are put together are left out.
+// PlayEffect("coin"), PlayEffect(isGreat ? "great_reward" : "reward"), PlayMusic("waltz", "ui_game"); names that are put together are
+// left out.
 void ReferenceChecker::CheckPlayedSound(const SourceCode &code, size_t index)
 {
 	static const set<Text> PLAYERS{"PlayEffect", "PlayMusic", "PlayExMusic"};
 	const Text &sound = code.At(index).text;
-	if(!IsWholeArgument(code, index) || sound.empty() || !PLAYERS.contains(code.CallAround(index).function))
+	const bool isChoice = (code.IsSign(index - 1, "?") && code.IsSign(index + 1, ":")) ||
+		(code.IsSign(index - 1, ":") && code.IsSign(index + 1, ")"));
+	if((!isChoice && !IsWholeArgument(code, index)) || sound.empty() || !PLAYERS.contains(code.CallAround(index).function))
 		return;
-	if(code.IsSign(index - 1, "(") && !AudioClip::ByName(sound))
+	if((isChoice || code.IsSign(index - 1, "(")) && !IsSound(sound))
 		Report(code, index, "there is no sound " + sound);
-	if(const SourceCode::Token &bundle = code.At(index + 2); bundle.kind == SourceCode::Token::LITERAL && !bundles.contains(bundle.text))
+	if(const SourceCode::Token &bundle = code.At(index + 2);
+		!isChoice && bundle.kind == SourceCode::Token::LITERAL && !bundles.contains(bundle.text))
 		Report(code, index + 2, "there is no bundle " + bundle.text);
 }
 
@@ -591,9 +615,20 @@ void ReferenceChecker::CheckScriptLiteral(const SourceCode &code, size_t index)
 	if(word.starts_with("app/") && !IsScript(word))
 		Report(code, index, "there is no script " + word);
 	const SourceCode::Token &next = code.At(index + 2);
-	const bool isPair = code.IsSign(index + 1, ",") && next.kind == SourceCode::Token::LITERAL;
+	const bool isInFindPart = code.CallAround(index).function == "FindPart";
+	// FindPart(page, "anchor/btnTake", "Button")
+	if(isInFindPart && code.IsSign(index - 1, ",") && code.At(index - 2).kind == SourceCode::Token::LITERAL && !Class::ByName(word))
+		Report(code, index, "there is no class " + word);
+	const bool isPair = !isInFindPart && code.IsSign(index + 1, ",") && next.kind == SourceCode::Token::LITERAL;
 	if(isPair && bundles.contains(word) && !IsTemplate(word, next.text))
 		Report(code, index, "there is no template " + word + "/" + next.text);
+
+	// { "ui_regatta", "btnRegatta", "Right", 90, "app/RegattaDock" }
+	const SourceCode::Token &column = code.At(index + 4);
+	const Text columns = NamesOf(Dock::Left);
+	const bool isDock = isPair && bundles.contains(word) && code.IsSign(index + 3, ",") && column.kind == SourceCode::Token::LITERAL;
+	if(isDock && (" " + columns + " ").find(" " + column.text + " ") == Text::npos)
+		Report(code, index + 4, "there is no column " + column.text + ", but these: " + columns);
 }
 
 // Looks up the game's names as the script does. Parts that scripts look for in templates are checked with the template.
@@ -606,8 +641,24 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 		return ranges::any_of(codeLiterals, [&](const Text &word) { return word.ends_with("_" + name); });
 	};
 	const SourceCode code(file);
+	set<Text> ownNames;
+	for(size_t i = 0; i < code.tokens.size(); ++i) {
+		if(code.IsSign(i + 1, "=") || code.At(i - 3).text == "function")
+			ownNames.insert(code.tokens[i].text);
+	}
 	for(size_t i = 0; i < code.tokens.size(); ++i) {
 		const Text &name = code.tokens[i].text;
+		const bool isMember = (code.IsSign(i - 1, ":") || code.IsSign(i - 1, ".")) && !code.IsSign(i - 2, ".");
+		if(isMember && code.tokens[i].kind == SourceCode::Token::WORD && !identifiers.contains(name) && !IsQuotedInCode(name) &&
+			!sandboxWords.contains(name) && !ownNames.contains(name))
+			Report(code, i, "nothing has a " + name);
+		// lobby = { .. }, a list for the screen of that name
+		if(code.IsSign(i + 1, "=") && code.IsSign(i + 2, "{") && ranges::count(code.tokens, name, &SourceCode::Token::text) == 1 &&
+			!identifiers.contains(name) && !IsQuotedAnywhere(name)) {
+			const auto near = ranges::find_if(codeLiterals, [&](const Text &other) { return IsNearly(other, name); });
+			if(near != codeLiterals.end())
+				Report(code, i, "nobody reads " + name + "; is " + *near + " meant?");
+		}
 		if(code.tokens[i].kind != SourceCode::Token::LITERAL || !regex_match(name, SEVERAL_WORDS))
 			continue;
 		if(!IsKnownOutsideScripts(name) && !IsSound(name) && !sandboxWords.contains(name) && !isRequest(name))
@@ -668,6 +719,69 @@ void ReferenceChecker::CheckPays(const SourceCode &code, const Json &example)
 	}
 }
 
+// Of two members with one name the last counts: a copied line would hide the original.
+void ReferenceChecker::CheckRepeatedMembers(const SourceCode &code)
+{
+	vector<set<Text>> open;
+	for(size_t i = 0; i < code.tokens.size(); ++i) {
+		if(code.IsSign(i, "{"))
+			open.emplace_back();
+		else if(code.IsSign(i, "}") && !open.empty())
+			open.pop_back();
+		else if(code.tokens[i].kind == SourceCode::Token::LITERAL && code.IsSign(i + 1, ":") && !open.empty() &&
+			!open.back().insert(code.tokens[i].text).second)
+			Report(code, i, "\"" + code.tokens[i].text + "\" stands there twice");
+	}
+}
+
+// "changes": {"Me.weaponId": 2115, "Bag.Count(3101)": 2}
+void ReferenceChecker::CheckChanges(const SourceCode &code, const Json &example)
+{
+	const Json changes = example.IsObject() ? example.At("changes") : Json();
+	if(!changes.IsObject())
+		return;
+	for(const auto &[path, value] : changes.Members()) {
+		const size_t dot = path.find('.');
+		const Text owner = path.substr(0, dot), name = dot == Text::npos ? "" : path.substr(dot + 1, path.find('(') - dot - 1);
+		const Class *kind = Class::ByName(owner);
+		const Text what = kind ? owner + " has no " + name : "there is no class " + owner;
+		if(!kind || !kind->FindStatic(name))
+			Report(code.file, code.text, code.text.find("\"" + path + "\""), what + ": a REFLECT names what can be tested, in STATICS");
+	}
+}
+
+// What is a text in all rows of a list but one, or a number, is a mistake there.
+void ReferenceChecker::CheckKinds(const SourceCode &code, const Json &value)
+{
+	const List<Json> items = value.IsArray() ? value.Items() : List<Json>();
+	map<Text, vector<const Json *>> texts, numbers;
+	for(const Json &item : items) {
+		CheckKinds(code, item);
+		for(const auto &[name, inner] : item.IsObject() ? item.Members() : List<Json::Member>()) {
+			const bool isNumber = inner.GetKind() == Json::INT || inner.GetKind() == Json::REAL;
+			if(isNumber || (inner.IsText() && !inner.ToText().starts_with('$')))
+				(isNumber ? numbers : texts)[name].push_back(item.Find(name));
+		}
+	}
+	for(const auto &[name, inner] : value.IsObject() ? value.Members() : List<Json::Member>())
+		CheckKinds(code, inner);
+
+	constexpr size_t ENOUGH = 3;
+	auto compare = [&](auto &odd, auto &usual, const Text &kind) {
+		for(const auto &[name, values] : odd) {
+			if(values.size() == 1 && usual[name].size() >= ENOUGH) {
+				const Text written = values[0]->Dump();
+				const regex place("\"" + name + "\"\\s*:\\s*" + regex_replace(written, regex(R"([^\w ])"), "\\$&"));
+				smatch found;
+				Report(code.file, code.text, regex_search(code.text, found, place) ? size_t(found.position()) : 0,
+					name + " is " + kind + " in all other rows, and here it is " + written);
+			}
+		}
+	};
+	compare(numbers, texts, "a text");
+	compare(texts, numbers, "a number");
+}
+
 void ReferenceChecker::CheckSandbox(const fs::path &file)
 {
 	const SourceCode code(file);
@@ -683,7 +797,18 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 		}
 	}
 
+	CheckRepeatedMembers(code);
+	if(const Json message = read.IsObject() ? read.At("message") : Json();
+		message.IsObject() && file.parent_path().filename() == "messages") {
+		const Json result = message.At("result");
+		const Text action = result.IsObject() ? result.At("action").ToText() : "";
+		const Text name = message.At("cmd").ToText() + (action.empty() ? "" : "_" + action);
+		if(!file.stem().string().starts_with(name))
+			Report(file, code.text, code.text.find("\"cmd\""), "the message is " + name + ", and its file " + file.filename().string());
+	}
 	CheckPays(code, read);
+	CheckChanges(code, read);
+	CheckKinds(code, read);
 	static const regex ITEM(R"-("item:1(\d+)": )-");
 	EachMatch(code.text, ITEM, [&](const smatch &item) {
 		if(!Config::items.Get(stoi(item[1])))
@@ -750,7 +875,12 @@ void ReferenceChecker::CheckLanguageTable()
 		set<set<Text>> placeholders;
 		while(getline(cells, cell, '\t'))
 			placeholders.emplace(sregex_token_iterator(cell.begin(), cell.end(), PLACEHOLDER), sregex_token_iterator());
+		if(row.ends_with('\t') || row.find("\t\t") != Text::npos)
+			Report(file, text, position, "it has no text in one of the languages");
 
+		const Text key = row.substr(0, row.find('\t'));
+		if(key != Texts::Trim(key))
+			Report(file, text, position, "the key \"" + key + "\" begins or ends with a blank");
 		if(ranges::count(row, '{') != ranges::count(row, '}'))
 			Report(file, text, position, "a { has no }");
 		if(placeholders.size() > 1)
@@ -763,10 +893,19 @@ void ReferenceChecker::CheckSoundRecipes()
 	const fs::path file = project + "content/sounds/sounds.json";
 	const Text text = Files::ReadBytes(file);
 	soundRecipes = ReadJson(file, text);
+	CheckRepeatedMembers(SourceCode(file));
 
+	static const set<Text> SETTINGS{"wave", "partials", "attack", "fade", "holds", "volume", "vibrato"};
 	for(const auto &[name, recipe] : soundRecipes ? soundRecipes.Members() : List<Json::Member>()) {
-		if(name == "instruments")
+		if(name == "instruments") {
+			for(const auto &[instrument, settings] : recipe.Members()) {
+				for(const auto &[setting, value] : settings.Members()) {
+					if(!SETTINGS.contains(setting))
+						Report(file, text, text.find("\"" + setting + "\""), "an instrument has no " + setting);
+				}
+			}
 			continue;
+		}
 		auto report = [&](const Text &what) { Report(file, text, text.find("\"" + name + "\":"), name + what); };
 
 		Log::TakeLines();
@@ -782,8 +921,20 @@ void ReferenceChecker::CheckSoundRecipes()
 			}
 		}
 
+		// C5, A#4>E5, 400>2400+900, a rest, a note that is held.
+		static const regex NOTE(R"(\.|-|\||([A-G][#b]?\d|\d+(\.\d+)?)([>+]([A-G][#b]?\d|\d+(\.\d+)?))*)");
 		for(const auto &[part, notes] : recipe.IsObject() ? recipe.Members() : List<Json::Member>()) {
-			if(part != "beat" && part != "volume" && part != "loop" && !soundRecipes.At("instruments").Has(part))
+			const bool isSetting = part == "beat" || part == "volume" || part == "loop";
+			if(isSetting == notes.IsText())
+				report(": " + part + " is " + (isSetting ? "a number" : "a text of notes") + ", and here it is " + notes.Dump());
+			else if(notes.IsText()) {
+				istringstream words(notes.ToText());
+				for(Text note; words >> note;) {
+					if(!regex_match(note, NOTE))
+						report(": there is no note " + note);
+				}
+			}
+			if(!isSetting && !soundRecipes.At("instruments").Has(part))
 				report(": there is no instrument " + part);
 		}
 	}
@@ -794,16 +945,87 @@ void ReferenceChecker::CheckSoundBank(const Text &file)
 	const Json bank = ReadJson(project + file, Files::ReadBytes(project + file));
 	const Json events = bank ? bank.At("events") : Json();
 	for(const auto &[event, settings] : events ? events.Members() : List<Json::Member>()) {
+		for(const auto &[setting, value] : settings.Members())
+			Expect(identifiers.contains(setting), file, "\"" + setting + "\"", "nobody reads " + setting);
 		for(const Json &clip : settings.Has("clips") ? settings.At("clips").Items() : List<Json>())
 			Expect(IsSound(clip.ToText()), file, "\"" + clip.ToText() + "\"", "there is no sound " + clip.ToText());
 	}
+}
+
+void ReferenceChecker::CheckCells(const fs::path &file)
+{
+	constexpr size_t ENOUGH = 5;
+	struct Cell {
+		Text text;
+		size_t position;
+	};
+
+	const Text text = Files::ReadBytes(file);
+	vector<string_view> titles;
+	// What is no number, and how many numbers there are, for each column.
+	vector<vector<Cell>> words;
+	vector<size_t> numbers;
+
+	size_t position = 0;
+	istringstream rows(text);
+	for(Text row; getline(rows, row); position += row.size() + 1) {
+		const vector<string_view> cells = Config::Split(row, '\t');
+		if(titles.empty()) {
+			titles = Config::Split(string_view(text).substr(0, row.size()), '\t');
+			words.resize(titles.size());
+			numbers.resize(titles.size());
+		}
+		else if(cells.size() < titles.size() && !row.starts_with('#') && row.find("  ") != Text::npos)
+			Report(file, text, position, "tabs separate the cells, and here are blanks");
+		else if(!row.starts_with('#')) {
+			for(size_t i = 0; i < min(cells.size(), titles.size()); ++i) {
+				if(!cells[i].empty() && cells[i].find_first_not_of("0123456789.-") == Text::npos)
+					++numbers[i];
+				else
+					words[i].push_back({Text(cells[i]), position});
+			}
+		}
+	}
+	for(size_t i = 0; i < titles.size(); ++i) {
+		if(words[i].size() == 1 && numbers[i] >= ENOUGH && !words[i][0].text.empty()) {
+			Report(file, text, words[i][0].position,
+				Text(titles[i]) + " is a number in all other rows, and here it is " + words[i][0].text);
+		}
+	}
+}
+
+// A misspelt attribute would be passed over in silence.
+void ReferenceChecker::CheckAttributes(const fs::path &drawing)
+{
+	static const set<Text> KNOWN{"xmlns", "id", "class", "width", "height", "viewBox", "preserveAspectRatio", "version", "x", "y", "x1",
+		"y1", "x2", "y2", "cx", "cy", "r", "rx", "ry", "fx", "fy", "d", "points", "pathLength", "dx", "dy", "rotate", "href", "offset",
+		"transform", "gradientTransform", "gradientUnits", "spreadMethod", "patternUnits", "patternContentUnits", "patternTransform",
+		"clipPathUnits", "maskUnits", "maskContentUnits", "filterUnits", "primitiveUnits", "in", "in2", "result", "type", "values", "mode",
+		"operator", "style", "opacity", "visibility", "display", "color", "overflow", "filter", "mask", "clip-path", "clip-rule",
+		"paint-order", "mix-blend-mode", "isolation", "letter-spacing", "text-anchor", "dominant-baseline", "stdDeviation", "baseFrequency",
+		"numOctaves", "seed", "scale", "k1", "k2", "k3", "k4", "radius", "order", "kernelMatrix", "tableValues", "slope", "intercept",
+		"amplitude", "exponent", "surfaceScale", "azimuth", "elevation", "z", "xChannelSelector", "yChannelSelector", "marker-start",
+		"marker-mid", "marker-end", "orient", "refX", "refY", "markerWidth", "markerHeight", "markerUnits", "shape-rendering",
+		"color-interpolation", "vector-effect"};
+	static const regex ATTRIBUTE(R"-(\s([A-Za-z][\w-]*)="[^"]*")-"),
+		FAMILY(
+			"(fill|stroke|stop|flood|lighting|font|color-interpolation)(-(opacity|rule|color|width|linecap|linejoin|miterlimit|dasharray|"
+			"dashoffset|size|family|weight|style|filters))?");
+	const Text text = Files::ReadBytes(drawing);
+	EachMatch(text, ATTRIBUTE, [&](const smatch &attribute) {
+		const Text name = attribute.str(1);
+		if(!KNOWN.contains(name) && !regex_match(name, FAMILY))
+			Report(drawing, text, size_t(attribute.position(1)), "drawings have no " + name);
+	});
 }
 
 void ReferenceChecker::CheckPictures(const Text &folder)
 {
 	const Text list = folder + "parts.tsv";
 	set<Text> listed{"name"};
-	EachRow(project + list, [&](const Text &name, const Text &) {
+	EachRow(project + list, [&](const Text &row, const Text &) {
+		// What stands there with blanks in place of tabs is reported by CheckCells.
+		const Text name = row.substr(0, row.find(' '));
 		const Text picture = folder + name + ".svg";
 		if(listed.insert(name).second && pictures.insert(name).second)
 			Expect(fs::exists(project + picture), list, "\n" + name + "\t", "there is no " + picture);
@@ -812,6 +1034,7 @@ void ReferenceChecker::CheckPictures(const Text &folder)
 	EachFile(project + folder, {".svg"}, [&](const fs::path &file) {
 		const Text name = folder + file.filename().string();
 		Expect(listed.contains(file.stem()), name, "", list + " has no line for it");
+		CheckAttributes(file);
 		try {
 			Pixels::Paint(file, 1, 1, 0);
 		}
@@ -823,16 +1046,56 @@ void ReferenceChecker::CheckPictures(const Text &folder)
 	});
 }
 
+// A name of several words, or of a message's member, that the code has once, and nothing else has at all, is misspelt when others have
+// nearly such a name.
+void ReferenceChecker::CheckLonelyNames()
+{
+	static const regex SEVERAL_WORDS("[A-Za-z]+(_[A-Za-z0-9]+)+");
+	set<Text> known;
+	for(const set<Text> *names : {&scriptLiterals, &sandboxWords, &templateWords, &textKeys, &fileNames})
+		known.insert(names->begin(), names->end());
+	for(const auto &[name, recipe] : soundRecipes ? soundRecipes.Members() : List<Json::Member>())
+		known.insert(name);
+	for(const auto &[name, places] : mentions) {
+		if(places.size() > 1)
+			known.insert(name);
+	}
+
+	const auto isSpeltAlike = [](const Text &a, const Text &b) {
+		// Numbers, and words that are put together, are no misspelt ones.
+		const auto letters = [](const Text &name) { return regex_replace(name, regex("\\d+|_$"), ""); };
+		return IsNearly(a, b) && letters(a) != letters(b);
+	};
+	for(const auto &[name, places] : mentions) {
+		const auto &[file, position, isMember, isPart] = places[0];
+		const Text path = isPart ? name : "";
+		for(string_view part : Config::Split(path, '/')) {
+			const bool isThere = part.empty() || part == ".." || templateWords.contains(Text(part)) || identifiers.contains(Text(part));
+			if(!isThere && (places.size() == 1 || part != name))
+				Report(file, Files::ReadBytes(file), position, "no template has a part " + Text(part));
+		}
+		if(known.contains(name) || identifiers.contains(name) || (!isMember && !regex_match(name, SEVERAL_WORDS)) || IsSound(name) ||
+			file.parent_path().filename() == "names")
+			continue;
+		const auto near = ranges::find_if(known, [&](const Text &other) { return isSpeltAlike(other, name); });
+		if(near != known.end())
+			Report(file, Files::ReadBytes(file), position, "nobody else knows " + name + "; is " + *near + " meant?");
+	}
+}
+
 void ReferenceChecker::CheckFiles()
 {
 	for(const char *folder : {"content/drawn/", "content/parts/"})
 		CheckPictures(folder);
+	EachFile(project + "content", {".tsv", ".atlas"}, [&](const fs::path &file) { CheckCells(file); });
+	CheckCells(project + "content/config/ct_store");
 	CheckSoundRecipes();
-	for(const char *bank : {"EventMapConfig", "effects", "music"})
-		CheckSoundBank(Text("content/audio_fmod/") + bank);
 
 	for(const char *folder : {"client", "sandbox"})
 		EachFile(project + folder, {".cpp", ".h"}, [&](const fs::path &file) { CheckCode(file); });
+	EachFile(project + "engine", {".cpp", ".h"}, [&](const fs::path &file) { AddWords(Files::ReadBytes(file), identifiers); });
+	for(const char *bank : {"EventMapConfig", "effects", "music"})
+		CheckSoundBank(Text("content/audio_fmod/") + bank);
 	for(const auto &entry : fs::directory_iterator(project + "content")) {
 		if(entry.path().filename().string().starts_with("lua_"))
 			EachFile(entry.path(), {".lua"}, [&](const fs::path &file) { CheckCode(file); });
@@ -848,6 +1111,8 @@ void ReferenceChecker::CheckFiles()
 	}
 	EachFile(project + "sandbox", {".json"}, [&](const fs::path &file) { CheckSandbox(file); });
 	EachFile(project + "content/lua_app", {".lua"}, [&](const fs::path &file) { CheckScript(file); });
+	for(const char *table : {"cj_activity", "cj_public"})
+		CheckRepeatedMembers(SourceCode(project + "content/config/" + table));
 	CheckTextKeysInTables();
 	CheckLanguageTable();
 }

@@ -17,6 +17,8 @@ public:
 	void CheckBundle(Bundle &bundle);
 	// Checks the references in tables, sounds, code, scripts and the sandbox's files.
 	void CheckFiles();
+	// Finds misspelt names in the code, when all else has been checked.
+	void CheckLonelyNames();
 
 	// Whether the language table has a text with this key.
 	bool HasTextKey(const Text &key) const { return textKeys.contains(key); }
@@ -67,12 +69,18 @@ private:
 
 	void CheckLanguageTable();
 	void CheckTextKeysInTables();
+	// Finds blanks in place of tabs, and words among numbers.
+	void CheckCells(const std::filesystem::path &file);
+	void CheckAttributes(const std::filesystem::path &drawing);
 	void CheckPictures(const Text &folder);
 	void CheckSoundRecipes();
 	void CheckSoundBank(const Text &file);
 	void CheckSandbox(const std::filesystem::path &file);
 	static void AddCounts(const Json &message, const Text &thing, std::vector<int32_t> &counts);
 	void CheckPays(const SourceCode &code, const Json &example);
+	void CheckRepeatedMembers(const SourceCode &code);
+	void CheckChanges(const SourceCode &code, const Json &example);
+	void CheckKinds(const SourceCode &code, const Json &value);
 	void CheckSandboxLiteral(const SourceCode &code, size_t index);
 
 	bool IsScript(const Text &name) const;
@@ -85,8 +93,6 @@ private:
 
 	Text project;
 	std::set<Text> textKeys;
-	// "bundle/template"
-	std::set<Text> templates;
 	std::set<Text> bundles;
 	std::set<Text> pictures;
 	// The names of all files, without their endings.
@@ -94,10 +100,24 @@ private:
 	// What stands in quotes in the client's and the sandbox's code, and in scripts.
 	std::set<Text> codeLiterals;
 	std::set<Text> scriptLiterals;
+	struct Mention {
+		std::filesystem::path file;
+		size_t position;
+		// Whether it names a member of a message, At("count"), or a request.
+		bool isMember;
+		// Whether it names a part of a template: Find("bg/title")
+		bool isPart;
+	};
+
+	// Where the code has a literal.
+	std::map<Text, std::vector<Mention>> mentions;
+	std::set<Text> templateWords;
 	// The words in the sandbox's JSON files.
 	std::set<Text> sandboxWords;
 	// All words of code and scripts, in quotes or not.
 	std::set<Text> codeWords;
+	// Those that are not in quotes.
+	std::set<Text> identifiers;
 	// What the source of a class has in quotes.
 	std::map<Text, std::set<Text>> wordsOfClasses;
 	std::set<Text> numberFields;

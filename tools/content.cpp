@@ -63,6 +63,17 @@ int CountMissing(const Text &look)
 	return missing;
 }
 
+// What a template takes from a piece of styles.yaml is told with the template's name, and the line of the piece.
+Text InItsFile(const Text &mistake)
+{
+	static const regex PLACE("content/([^:]+)(:(\\d+): .*)");
+	smatch place;
+	if(!regex_match(mistake, place, PLACE))
+		return mistake;
+	const Text text = Files::ReadBytes(source + place.str(1));
+	return stoll(place.str(3)) > 1 + ranges::count(text, '\n') ? "content/styles.yaml" + place.str(2) : mistake;
+}
+
 // Mistakes in generated templates are printed, but only those in existing files count.
 void CheckBundle(Bundle &bundle, Rivu::ReferenceChecker &references)
 {
@@ -77,7 +88,7 @@ void CheckBundle(Bundle &bundle, Rivu::ReferenceChecker &references)
 	}
 	for(const Text &mistake : mistakes) {
 		if(fs::exists(mistake.substr(0, mistake.find_first_of(": "))))
-			references.mistakes.push_back(Rivu::AtLine("content/" + mistake.substr(source.size())));
+			references.mistakes.push_back(InItsFile(Rivu::AtLine("content/" + mistake.substr(source.size()))));
 		else
 			fprintf(stderr, "made content/%s\n", mistake.substr(source.size()).c_str());
 	}
@@ -96,14 +107,17 @@ vector<Text> TakeLoggedMistakes()
 // A message such as "ct_fish, row 1106, score: .." gets the file and the line of its row.
 Text AtRow(const Text &logged)
 {
-	static const regex ROW("(\\w+)(?:, row ([^,:]+))?[,:] (.*)");
+	static const regex ROW("(\\w+)(?:, row ([^,:]*))?[,:] (.*)");
 	Text mistake = Rivu::AtLine(logged);
 	smatch parts;
 	if(!regex_match(mistake, parts, ROW))
 		return mistake;
 	// The tables of the other languages are links to the same file.
 	Text name = fs::canonical(source + "config/" + parts.str(1)).filename(), table = "\n" + Files::ReadBytes(source + "config/" + name);
-	size_t row = parts[2].matched ? min(table.rfind("\n" + parts.str(2)), table.size()) : 0;
+	// Of two rows with one name the last is the copy. Where tabs are missing, something else follows the name.
+	size_t row = parts[2].matched ? table.rfind("\n" + parts.str(2) + "\t") : 0;
+	if(row == Text::npos)
+		row = min(table.rfind("\n" + parts.str(2)), table.size());
 	return name + ":" + to_string(1 + ranges::count(table.substr(0, row), '\n')) + ": " + parts.str(3);
 }
 
@@ -123,10 +137,17 @@ void CheckTables(vector<Text> &found)
 // One mistake may show at many places: the first place is printed, with the number of the others.
 void PrintMistakes(vector<Text> found)
 {
-	// Without a piece, its parts are missing, too.
-	if(ranges::any_of(found, [](const Text &mistake) { return Texts::Contains(mistake, ": no piece "); })) {
-		static const regex NO_PART(".*: no \\S+ at .*");
-		erase_if(found, [](const Text &mistake) { return regex_match(mistake, NO_PART); });
+	// Without a piece, its parts are missing, too, and without a class its methods.
+	auto dropFollowing = [&](const char *cause, const regex &following) {
+		if(ranges::any_of(found, [&](const Text &mistake) { return Texts::Contains(mistake, cause); }))
+			erase_if(found, [&](const Text &mistake) { return regex_match(mistake, following); });
+	};
+	dropFollowing(": no piece ", regex(".*: no \\S+ at .*"));
+	dropFollowing(": no class ", regex(".*nothing above has a method .*"));
+	static const regex NO_CLASS(": no class (\\w+)$"), NO_COLON(": no class (\\w+) .*");
+	for(Text &mistake : found) {
+		mistake = regex_replace(mistake, NO_COLON, ": a colon is missing after $1");
+		mistake = regex_replace(mistake, NO_CLASS, ": there is no class $1: it is misspelt, or its source lacks its REFLECT($1, ..)");
 	}
 
 	auto withoutPlace = [](const Text &mistake) { return string_view(mistake).substr(min(mistake.find(": "), mistake.size())); };
@@ -244,7 +265,7 @@ void CheckParts(Rivu::ReferenceChecker &references)
 	Parts parts(references);
 	for(auto [file, check] : {pair("sandbox/slots/hall.json", &Parts::CheckMachines), {"sandbox/answers/room_list.json", &Parts::CheckFish},
 			{"content/config/cj_activity", &Parts::CheckEvents}, {"content/config/ct_store", &Parts::CheckGoods},
-			{"content/config/ct_paotai", &Parts::CheckCannons}, {"content/config/cj_public", &Parts::CheckSettings},
+			{"content/config/ct_paotai", &Parts::CheckNumberedTemplates}, {"content/config/cj_public", &Parts::CheckSettings},
 			{"sandbox/timetable.txt", &Parts::CheckTimetable}}) {
 		try {
 			(parts.*check)();
@@ -291,6 +312,7 @@ vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &group
 		if(entry.path().extension() == ".txt")
 			ranges::move(Rivu::Walk::FindMistakes("walks/" + entry.path().filename().string()), back_inserter(references.mistakes));
 	}
+	references.CheckLonelyNames();
 	CheckDeployment(references.mistakes);
 
 	for(const BundleGroup &group : groups) {
@@ -378,6 +400,27 @@ vector<Text> OpenSharedAssets()
 		mistake = "content/" + Rivu::AtLine(mistake.substr(mistake.starts_with(source) ? source.size() : 0));
 	return mistakes;
 }
+
+// What the sandbox and the tables have in JSON, and nobody can read.
+vector<Text> FindBrokenData()
+{
+	vector<Text> mistakes;
+	const Text root = Paths::Root();
+	for(const Text &folder : {root + "sandbox", source + "config"}) {
+		for(const auto &entry : fs::recursive_directory_iterator(folder)) {
+			const Text file = entry.path().string();
+			if(entry.path().extension() != ".json" && !entry.path().filename().string().starts_with("cj_"))
+				continue;
+			try {
+				Json::Parse(Files::ReadBytes(file));
+			}
+			catch(const Error &e) {
+				mistakes.push_back(Rivu::AtLine(fs::relative(file, root).string() + ": " + e.message));
+			}
+		}
+	}
+	return mistakes;
+}
 }
 
 int main(int count, char **words)
@@ -394,14 +437,16 @@ int main(int count, char **words)
 	const Text target = count > 1 ? words[1] : Paths::Root() + "build/content";
 	fs::create_directories(target);
 	// All other mistakes would follow from these.
-	if(vector<Text> mistakes = OpenSharedAssets(); !mistakes.empty()) {
+	vector<Text> mistakes = OpenSharedAssets();
+	ranges::move(FindBrokenData(), back_inserter(mistakes));
+	if(!mistakes.empty()) {
 		PrintMistakes(mistakes);
 		return 1;
 	}
 	set<Text> bundles = BundleNames();
 	bundles.insert("look");
 	const vector<BundleGroup> groups = ReadGroups();
-	const vector<Text> mistakes = CheckAll(bundles, groups);
+	mistakes = CheckAll(bundles, groups);
 	PrintMistakes(mistakes);
 	WriteManifests(target, PackBundles(target, bundles), groups);
 	return !mistakes.empty();

@@ -13,6 +13,7 @@
 #include "ServerDay.h"
 #include "Servers.h"
 #include "Settings.h"
+#include "ThrowPlaces.h"
 #include "Walk.h"
 
 #include <sys/wait.h>
@@ -51,7 +52,7 @@ Text PrintErrors()
 	Text last;
 	for(const Text &line : Log::TakeLines()) {
 		if(line.starts_with("error")) {
-			printf("%s\n", line.c_str());
+			printf("%s\n", ThrowPlaces::AddTo(line).c_str());
 			last = line;
 		}
 	}
@@ -94,6 +95,7 @@ void PackEdited(const Text &program)
 bool PlayWalk(Stage &stage, const WalkOptions &options)
 {
 	filesystem::create_directories(options.pictures);
+	ThrowPlaces::Keep();
 	Walk walk(stage, options.pictures, options.server, options.language);
 	if(!options.connection.empty())
 		walk.UseConnection(options.connection);

@@ -50,12 +50,13 @@ void Die::ShowFace(int shownFace)
 
 void Die::Throw(int thrownFace, Vec2 start, float seconds)
 {
-	constexpr float MAX_SKEW = 24;
+	// So far askew, the die shows three faces.
+	constexpr float MIN_SKEW = 20, MAX_SKEW = 32;
 	if(!isFlying)
 		to = node->localPos;
 	from = {start.x, start.y, to.z};
 	endRotation = RotationFor(thrownFace);
-	askew = HasCube() ? Random::Range(-MAX_SKEW, MAX_SKEW) + 90 * float(Random::Range(0, 4)) : 0;
+	askew = Random::Range(MIN_SKEW, MAX_SKEW) + 90 * float(Random::Range(0, 4));
 	isFlying = true;
 	flownSeconds = 0;
 	flightSeconds = max(seconds, 0.1f);

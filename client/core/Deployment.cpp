@@ -52,6 +52,7 @@ const map<Text, Text *> &Deployment::Settings()
 
 void Deployment::Read(const Text &path)
 {
+	constexpr const char *FORM = "expected a line like  srvUrl: https://play.example.com/";
 	auto refuse = [&](const YAML::Mark &mark, const Text &why) {
 		throw FormatError(path + ", line " + to_string(mark.line + 1) + ": " + why);
 	};
@@ -60,7 +61,7 @@ void Deployment::Read(const Text &path)
 	try {
 		YAML::Node file = YAML::LoadFile(path);
 		if(!file.IsMap())
-			refuse(file.Mark(), "expected lines like  srvUrl: https://play.example.com/");
+			refuse(file.Mark(), FORM);
 		for(const auto &entry : file) {
 			Text name = entry.first.as<Text>("");
 			auto setting = Settings().find(name);
@@ -80,7 +81,7 @@ void Deployment::Read(const Text &path)
 		}
 	}
 	catch(const YAML::Exception &e) {
-		refuse(e.mark, e.msg);
+		refuse(e.mark, FORM);
 	}
 
 	for(auto &[setting, value] : values)

@@ -139,7 +139,7 @@ void RawTable::ReadRow(string_view line)
 	else if(auto [same, isNew] = keys.try_emplace(cells[firstCell], rows.size()); isNew)
 		rows.push_back(firstCell);
 	else {
-		warn("it stands there twice");
+		warn(Text(cells[firstCell]) + " stands there twice");
 		rows[same->second] = firstCell;
 	}
 }

@@ -10,7 +10,7 @@ namespace {
 	constexpr float MARGIN = 16;
 	constexpr float ROW_HEIGHT = 112;
 	// As wide as a countdown below a dock.
-	constexpr float COLUMN_WIDTH = 96;
+	constexpr float COLUMN_WIDTH = 90;
 	// From the middle of a button to its upper edge, and to the end of its name.
 	constexpr float HEIGHT_OVER_MIDDLE = 41, DEPTH_BELOW_MIDDLE = 61;
 	// From the middle of the drawer's button to the drawer beside it, and to the drawer above it.

@@ -327,6 +327,11 @@ namespace {
 				return;
 			if(row.find('\t') < indent)
 				return Report(line, "it begins with a tab, and templates are indented with blanks");
+			// A text may go on in the next line, further right.
+			const bool isEntry = open.empty() && indent <= lastIndent && row[indent] != '-';
+			lastIndent = open.empty() ? indent : lastIndent;
+			if(isEntry && row.find(':', indent) == Text::npos)
+				return Report(line, "a colon is missing after its first word");
 			// What stands in brackets is indented more than the line that opens them.
 			if(!open.empty() && indent <= open.back().indent && row[indent] != '}' && row[indent] != ']')
 				return ReportOpenBracket();
@@ -374,6 +379,8 @@ namespace {
 		const Text &text;
 		int line = 0;
 		vector<Bracket> open;
+		// Of the last line outside of brackets.
+		size_t lastIndent = 0;
 		// What a comment has cut off in brackets.
 		Text cut;
 		int cutLine = 0;
@@ -402,6 +409,8 @@ Yaml Yaml::Parse(const Text &text)
 		Text cause = e.msg;
 		if(cause == "end of map not found")
 			cause = "it is not indented like its neighbours";
+		else if(cause.find(" flow not found") != Text::npos)
+			cause = "a comma, a colon or a bracket is missing";
 		else if(cause == "illegal map value")
 			cause = "a colon is missing before, or there is one too many";
 		throw ParseError("line " + to_string(e.mark.line + 1) + ": " + cause);

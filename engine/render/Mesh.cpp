@@ -16,19 +16,60 @@ namespace {
 		vertices.insert(vertices.end(), {a, b, c, a, c, d});
 	}
 
-	// A surface for each side: front 1, right 2, top 3, bottom 4, left 5, back 6; opposite ones make 7.
+	struct Side {
+		Vec3 right, up, normal;
+	};
+
+	// Front 1, right 2, top 3, bottom 4, left 5, back 6; opposite ones make 7.
+	constexpr array CUBE_SIDES{
+		Side{{1, 0, 0}, {0, 1, 0}, {0, 0, -1}},
+		Side{{0, 0, 1}, {0, 1, 0}, {1, 0, 0}},
+		Side{{1, 0, 0}, {0, 0, 1}, {0, 1, 0}},
+		Side{{1, 0, 0}, {0, 0, -1}, {0, -1, 0}},
+		Side{{0, 0, -1}, {0, 1, 0}, {-1, 0, 0}},
+		Side{{-1, 0, 0}, {0, 1, 0}, {0, 0, 1}},
+	};
+
+	// A surface for each side.
 	Obj<Mesh> Cube()
 	{
 		Obj<Mesh> cube = New<Mesh>();
-		cube->subMeshes.resize(6);
-		const float h = 0.5f;
-		AddQuad(cube->subMeshes[0], {-h, -h, -h}, {1, 0, 0}, {0, 1, 0}, {0, 0, -1});
-		AddQuad(cube->subMeshes[1], {h, -h, -h}, {0, 0, 1}, {0, 1, 0}, {1, 0, 0});
-		AddQuad(cube->subMeshes[2], {-h, h, -h}, {1, 0, 0}, {0, 0, 1}, {0, 1, 0});
-		AddQuad(cube->subMeshes[3], {-h, -h, h}, {1, 0, 0}, {0, 0, -1}, {0, -1, 0});
-		AddQuad(cube->subMeshes[4], {-h, -h, h}, {0, 0, -1}, {0, 1, 0}, {-1, 0, 0});
-		AddQuad(cube->subMeshes[5], {h, -h, h}, {-1, 0, 0}, {0, 1, 0}, {0, 0, 1});
+		for(const auto &[right, up, normal] : CUBE_SIDES)
+			AddQuad(cube->subMeshes.emplace_back(), (normal - right - up) * 0.5f, right, up, normal);
 		return cube;
+	}
+
+	// A side that bends towards its neighbours. Its picture loses a little at each edge.
+	void AddRoundedSide(Vertices &vertices, const Side &side)
+	{
+		constexpr float RADIUS = 0.13f, FLAT = 0.5f - RADIUS, PICTURE_SCALE = 0.9f;
+		// How far the surface leans at each line across the side; it is flat between the middle two.
+		const array leans{-1.f, -tan(numbers::pi_v<float> / 8), 0.f, 0.f, tan(numbers::pi_v<float> / 8), 1.f};
+
+		auto vertex = [&](size_t column, size_t row) {
+			const Vec3 normal = (side.right * leans[column] + side.up * leans[row] + side.normal).Unit();
+			const float x = column < 3 ? -FLAT : FLAT, y = row < 3 ? -FLAT : FLAT;
+			const Vec3 position = side.right * x + side.up * y + side.normal * FLAT + normal * RADIUS;
+			const float u = position.Dot(side.right) * PICTURE_SCALE, v = position.Dot(side.up) * PICTURE_SCALE;
+			return Mesh::Vertex{position, normal, {0.5f + u, 0.5f - v}};
+		};
+
+		for(size_t column = 0; column + 1 < leans.size(); ++column) {
+			for(size_t row = 0; row + 1 < leans.size(); ++row) {
+				const Mesh::Vertex a = vertex(column, row), b = vertex(column, row + 1);
+				const Mesh::Vertex c = vertex(column + 1, row + 1), d = vertex(column + 1, row);
+				vertices.insert(vertices.end(), {a, b, c, a, c, d});
+			}
+		}
+	}
+
+	// A cube with round edges.
+	Obj<Mesh> Die()
+	{
+		Obj<Mesh> die = New<Mesh>();
+		for(const Side &side : CUBE_SIDES)
+			AddRoundedSide(die->subMeshes.emplace_back(), side);
+		return die;
 	}
 
 	Obj<Mesh> Plane()
@@ -123,6 +164,7 @@ Obj<Mesh> Mesh::ByName(const Text &name)
 	static const map<Text, Obj<Mesh>> &known = *new map<Text, Obj<Mesh>>{
 		{"", nullptr},
 		{"cube", Cube()},
+		{"die", Die()},
 		{"plane", Plane()},
 		{"ball", Ball()},
 		{"coin", Coin()},

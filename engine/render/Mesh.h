@@ -17,7 +17,7 @@ struct Mesh : Shared {
 	// The lowest and the highest coordinates of its vertices.
 	std::pair<Vec3, Vec3> Bounds() const;
 
-	// "cube", "plane" (10 x 10, visible from above), "ball" or "coin"; none for an unknown name.
+	// "cube", "die" (a cube with round edges), "plane" (10 x 10, visible from above), "ball" or "coin"; none for an unknown name.
 	static Obj<Mesh> ByName(const Text &name);
 };
 }

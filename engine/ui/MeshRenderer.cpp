@@ -8,7 +8,6 @@ using namespace std;
 namespace Engine {
 namespace {
 	struct Face {
-		float depth;
 		int surface;
 		Corner corners[3];
 	};
@@ -71,7 +70,7 @@ Rect MeshRenderer::Bounds() const
 	return all;
 }
 
-// Draws the faces that point to the viewer, from the farthest to the nearest.
+// Draws the faces that point to the viewer. No body covers itself, so their order does not matter.
 void MeshRenderer::OnDraw(Painter &painter)
 {
 	Obj<Mesh> body = Mesh::ByName(mesh);
@@ -89,14 +88,13 @@ void MeshRenderer::OnDraw(Painter &painter)
 			continue;
 		const vector<Mesh::Vertex> &vertices = body->subMeshes[size_t(s)];
 		for(size_t i = 0; i + 2 < vertices.size(); i += 3) {
-			Face face{0, s, {}};
+			Face face{s, {}};
 			for(size_t k = 0; k < 3; ++k) {
 				const Mesh::Vertex &vertex = vertices[i + k];
 				const Vec3 at = before.place * vertex.position;
 				Vec3 normal = before.place.ApplyBasis(vertex.normal);
 				normal.z *= pixelsPerDepth;
 				const float light = LightOn(normal);
-				face.depth += at.z;
 				face.corners[k] = {at.x, at.y, vertex.uv.x, vertex.uv.y, color * Color{light, light, light, 1}};
 			}
 			if(IsTowardsViewer(face))
@@ -104,7 +102,7 @@ void MeshRenderer::OnDraw(Painter &painter)
 		}
 	}
 
-	ranges::sort(faces, greater(), &Face::depth);
+	const float widthInPixels = Bounds().Width() * pixelsPerDepth;
 	optional<int> drawnSurface;
 	const Region *region = nullptr;
 	for(const Face &face : faces) {
@@ -112,7 +110,7 @@ void MeshRenderer::OnDraw(Painter &painter)
 			painter.Current() = before;
 			Begin(painter, face.surface);
 			const Sprite *picture = Sprites::Find(sprites.Size() ? sprites.At(min(face.surface, sprites.Size() - 1)) : "white");
-			region = picture ? &picture->RegionFor(Bounds().Width() * pixelsPerDepth) : nullptr;
+			region = picture ? &picture->RegionFor(widthInPixels) : nullptr;
 		}
 		if(region)
 			painter.Add(*region, painter.Current(), {}, face.corners, 3);

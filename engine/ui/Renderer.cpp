@@ -92,7 +92,7 @@ void SpriteRenderer::OnDraw(Painter &painter)
 	state.order = order;
 	state.mask = mask;
 	state.adds = false;
-	state.factors = {};
+	state.factors = state.tint;
 	state.light = {0, 0, 0, 0};
 	state.material = state.shape;
 }

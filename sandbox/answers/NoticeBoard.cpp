@@ -6,15 +6,15 @@
 namespace Rivu {
 namespace {
 	const Json NOTICES = Json::Array({
-		{{"id", 1}, {"title", "string_notice_feast"}, {"text", "string_notice_feast_text"}, {"picture", "party"},
+		{{"id", 1}, {"title", "string_notice_feast"}, {"text", "string_notice_feast_text"}, {"picture", "notice-feast"},
 			{"target", "toShuangdanChongci"}, {"while", "theme_task"}},
 		{{"id", 2}, {"title", "string_notice_shark"}, {"text", "string_notice_shark_text"}, {"picture", "grey-shark"},
 			{"target", "toBaisha"}, {"while", "chinese_new_year"}},
 		{{"id", 3}, {"title", "string_notice_wings"}, {"text", "string_notice_wings_text"}, {"wing", std::to_string(ItemId::WING_WIND)},
 			{"cannon", "cannon_1"}, {"target", "toChibang"}, {"while", "board"}},
-		{{"id", 4}, {"title", "string_notice_luck"}, {"text", "string_notice_luck_text"}, {"picture", "star"}, {"target", "toHongyun"},
-			{"while", "second_anniversary_lottery"}},
-		{{"id", 5}, {"title", "string_notice_id"}, {"text", "string_notice_id_text"}, {"picture", "pass"}, {"copies", true},
+		{{"id", 4}, {"title", "string_notice_luck"}, {"text", "string_notice_luck_text"}, {"picture", "notice-luck"},
+			{"target", "toHongyun"}, {"while", "second_anniversary_lottery"}},
+		{{"id", 5}, {"title", "string_notice_id"}, {"text", "string_notice_id_text"}, {"picture", "notice-id"}, {"copies", true},
 			{"while", "board"}},
 	});
 	// The ids of notices that the player has seen.

@@ -71,27 +71,83 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 		{"sandbox/answers/user_info.json", "$user:chip", "$usr:chip", "nobody knows $usr:chip"},
 		{"sandbox/messages/growth_gift_get.json", "\"item:13101\": 2", "\"item:13101\": 3",
 			"it pays 3 of item:13101, and the message gives 2"},
+		{"sandbox/messages/gup.json", "Me.weaponId", "Me.weapnId", "Me has no weapnId"},
+		{"sandbox/messages/game_chgGunCrg.json", "\"cmd\": \"game\"", "\"cmd\": \"gaem\"", "the message is gaem_chgGunCrg, and its file"},
+		{"sandbox/slots/hall.json", "\"slot_id\": \"312\"", "\"slot_id\": 312", "slot_id is a text in all other rows, and here it is 312"},
+		{"sandbox/timetable.txt", "\nregatta                     2  3 15", "\nregatta                     2  3 14",
+			"regatta comes after 14 days, a multiple of seven"},
+		{"client/common/FreeCoinBonus.cpp", "\"wheel_spin\"", "\"wheel_spinn\"", "there is no sound wheel_spinn"},
+		{"client/slots/hall/AccumulateCharge.cpp", "\"activity_fish\"", "\"activty_fish\"",
+			"nobody else knows activty_fish; is activity_fish meant?"},
+		{"content/config/ct_language_key", "\nstring_libao\t", "\nstring_tea \t茶\t茶\tTea\nstring_libao\t",
+			"the key \"string_tea \" begins or ends with a blank"},
+		{"content/drawn/parts.tsv", "\npiggy-cat\t200\t200", "\npiggy-cat    200    200", "tabs separate the cells, and here are blanks"},
+		{"content/lua_app/Main.lua", "\"Right\"", "\"Rigth\"", "there is no column Rigth, but these: LeftEdge Left"},
+		{"content/lua_app/RegattaDock.lua", "SetVisible", "SetVisble", "nothing has a SetVisble"},
+		{"content/lua_app/Regatta.lua", "\"Button\"", "\"Buton\"", "there is no class Buton"},
+		{"content/sounds/sounds.json", "\"wood\": \"E5 B5\"", "\"wood\": \"E5,B5\"", "ui_click: there is no note E5,B5"},
+		{"content/sounds/sounds.json", "\"catch_1114b\":", "\"catch_1113b\":", "\"catch_1113b\" stands there twice"},
+		{"content/config/cj_activity", "\"bundle\"", "\"bundel\"", "nobody reads bundel"},
+		{"content/config/ct_slots_store", "\n10602\t1\t", "\n10602\t9\t", "tools/prices.py knows no shelf 9"},
+		{"content/drawn/coin.svg", "fill=", "fil=", "drawings have no fil"},
+		{"content/ui_regatta/film.yaml",
+			"  Button:", "  Buton:", "there is no class Buton: it is misspelt, or its source lacks its REFLECT(Buton, ..)"},
 	};
 	vector<Text> expected;
 	for(const auto &[file, right, wrong, message] : mistakes)
 		expected.push_back(Replace(file, right, wrong) + ": " + message);
 	Replace("deployment.yaml", "cdnUrl2:", "# cdnUrl2:");
 	expected.push_back("deployment.yaml:1: there is no setting \"cdnUrl2\"");
+	fs::remove(project + "content/ui_wing/13910.yaml");
+	fs::remove(project + "content/ui_shop/shop.yaml");
+	expected.insert(expected.end(), {"there is no content/ui_wing/13910.yaml", "there is no content/ui_shop/shop.yaml"});
 
 	const Text output = Run("build/any/content");
 	for(const Text &line : expected)
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
 }
 
+TEST_F(Mistakes, ThatLeaveAFileUnreadableAreToldAlone)
+{
+	const Text place = Replace("sandbox/player.json", "\"things\": ", "\"things\" ");
+	EXPECT_EQ(Run("build/any/content"), place + ": a comma is missing\n");
+}
+
 TEST_F(Mistakes, OfCodeAreToldWhereTheyBegan)
 {
-	ofstream(project + "log") << "client/models/Bag.cpp:2:10: fatal error: 'Mail.h' file not found\n";
-	EXPECT_EQ(Run("tools/mistakes log"),
+	auto tell = [&](const Text &logged) {
+		ofstream(project + "log") << logged;
+		return Run("tools/mistakes log");
+	};
+	EXPECT_EQ(tell("client/models/Bag.cpp:2:10: fatal error: 'Mail.h' file not found\n"),
 		"client/models/Bag.cpp:2: client/account has Mail.h, and client/models may not use it: CMakeLists.txt tells the order of "
 		"modules\n");
+	EXPECT_TRUE(tell("client/store/Gift.cpp:9:2: error: no matching member function for call to 'AddEventBinding'\n"
+					 "    9 | \tON_EVENT(\"evt_gift\", OnGift);\n")
+			.starts_with(
+				"client/store/Gift.cpp:9: OnGift hears \"evt_gift\", and so it takes the event's values: void OnGift(Args args)\n"));
 
-	Replace("client/account/Mail.h", "\n};\n}\n", "\n};\n");
-	const Text begin = Replace("client/account/Mail.h", "namespace Rivu {", "namespace Rivu {");
-	ofstream(project + "log") << "client/account/Mail.cpp:22:1: error: cannot define or redeclare 'SetMailData' here\n";
-	EXPECT_EQ(Run("tools/mistakes log"), begin + ": this { is not closed\n");
+	// The table's tool looks it up in another line.
+	const Text course = Replace("tools/tracks.py", "1111, [\"turn\"", "1111, [\"trun\"");
+	EXPECT_EQ(tell(Run("tools/written.py")), course + ": there is no trun\n");
+
+	const Text request = Replace("client/account/AccountSender.cpp", "REQUEST(ChangeSex, int sex)", "REQUEST(ChangeSex, Text sex)");
+	EXPECT_TRUE(tell("ld.lld: error: undefined symbol: Rivu::NetSender::ChangeSex(int)\n>>> referenced by x.cpp:9 (client/store/x.cpp:9)\n")
+			.starts_with(request + ": REQUEST(ChangeSex, Text sex) is not what client/account/AccountSender.h:"));
+
+	const Text room = Replace("sandbox/table/TableRoom.cpp", "\"seals\"},\n", "\"seals\",\n");
+	EXPECT_TRUE(tell("sandbox/table/TableRoom.cpp:23:3: error: unexpected ';' before '}'\n").starts_with(room + ": this { is not closed"));
+}
+
+TEST_F(Mistakes, ThatCompileAreFound)
+{
+	ofstream(project + "client/store/Gift.h") << "class Gift : public WindowBase {\n};\n";
+	ofstream(project + "sandbox/answers/DayGift.cpp")
+		<< "const Note<int64_t> LAST_TAKEN{\"shared\"};\n"
+		   "ANSWER(\"gifts_list\") { Reply({\"count\", 3}); }\n";
+	const Text output = Run("tools/slips.py");
+	for(const char *line : {"client/store/Gift.h:1: error: Gift has no REFLECT(Gift, WindowBase)",
+			"sandbox/answers/DayGift.cpp:1: error: sandbox/answers/Sharing.cpp notes something else under the name \"shared\", too",
+			"sandbox/answers/DayGift.cpp:2: error: an object has two pairs of braces"})
+		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
 }

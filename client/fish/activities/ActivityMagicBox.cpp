@@ -38,9 +38,7 @@ namespace {
 			return Readable::FormatNumber(count);
 		if(ItemId::IsWing(id))
 			return Readable::RentalTime(count);
-		if(count != 1)
-			return to_string(count);
-		return ItemId::IsRelic(id) && item ? Config::Str(item->itemName) : "";
+		return count == 1 && ItemId::IsRelic(id) && item ? Config::Str(item->itemName) : to_string(count);
 	}
 }
 

@@ -15,6 +15,14 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float FLIGHT_SECONDS = 2.7f;
+
+	// The nearest point where a sum is clear of cannons and side buttons.
+	Vec2 InsideTable(Vec2 point)
+	{
+		constexpr Vec2 MARGIN{330, 150};
+		const Vec2 room = Position::SizeUI() * 0.5f - MARGIN;
+		return {clamp(point.x, -room.x, room.x), clamp(point.y, -room.y, room.y)};
+	}
 }
 
 void GameEffectNbomb::Init(int newSeatId, int newSkillId)
@@ -90,7 +98,11 @@ void GameEffectNbomb::OnEventBombExplode(Args args)
 	if(treasure) {
 		treasure->localScale = treasure->localScale * OthersWins::ScaleFor(seatId);
 		OthersWins::MakeSilver(treasure, seatId);
-		treasure->FindFirst<RollingNumber>()->Set(gain);
+		Ref<RollingNumber> sum = treasure->FindFirst<RollingNumber>();
+		sum->Set(gain);
+		sum->node->localPos = InsideTable(target) - target;
+		// It tells what all fish have brought.
+		titlePanel = treasure;
 	}
 	CallIn(&GameEffectNbomb::ShowWin, gain ? WIN_SECONDS : MISS_SECONDS);
 }

@@ -1,5 +1,6 @@
 #include "SideButtons.h"
 
+#include "Painter.h"
 #include "TableFaces.h"
 #include "TableShow.h"
 #include "View.h"
@@ -9,10 +10,20 @@ void DimsDuringShows::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.4f;
 	const bool shouldDim = TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsInBubble();
+	const float step = Time::FrameTime() / FADE_SECONDS;
+	darkPart = std::clamp(darkPart + (shouldDim ? step : -step), 0.f, 1.f);
 	if(isDimmed == shouldDim)
 		return;
 	isDimmed = shouldDim;
 	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isDimmed ? alpha : 1));
+}
+
+void DimsDuringShows::OnDraw(Painter &painter)
+{
+	constexpr Color DARK{0.42f, 0.48f, 0.62f, 1};
+	auto darkened = [this](float factor) { return 1 + (factor - 1) * darkPart; };
+	Color &tint = painter.Current().tint;
+	tint = tint * Color{darkened(DARK.r), darkened(DARK.g), darkened(DARK.b), 1};
 }
 
 void HidesForBoss::OnFrame()

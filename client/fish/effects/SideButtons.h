@@ -4,16 +4,21 @@
 #include "Component.h"
 
 namespace Rivu {
-// Fades while the player's own boss has his show: side buttons, which can still be pressed, and the wings behind the cannons.
+// Steps back while the player's own boss has his show. The side buttons darken with the table, and can still be pressed: see-through
+// ones would mix with the show behind them. The wings behind the cannons fade.
 class DimsDuringShows : public Component {
 public:
+	DimsDuringShows() { leads = true; }
 	void OnFrame() override;
+	void OnDraw(Painter &painter) override;
 
 	// The opacity during a show.
-	float alpha = 0.5f;
+	float alpha = 1;
 
 private:
 	bool isDimmed = false;
+	// How much of the way into the dark is done.
+	float darkPart = 0;
 };
 
 // A column of side buttons that is hidden while a boss swims below it: taps there are shots at him.

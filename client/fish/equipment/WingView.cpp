@@ -76,7 +76,7 @@ void WingView::OnClickWingItem(Args args)
 	const bool hasEffect = row && row->skillDescribe != "null" && !row->skillDescribe.empty();
 	desBg->SetActive(hasEffect);
 	if(hasEffect)
-		wingDes->text = Texts::Replace(Config::Str(row->skillDescribe), "|", "\n");
+		wingDes->text = Texts::Replace(Config::Str(row->skillDescribe), "|", " · ");
 	ShowTime();
 	ShowModel(to_string(ItemId::ToServer(wingId)), row ? row->ui_scale : 1);
 	btnTextStr = ButtonText();
@@ -101,8 +101,11 @@ const char *WingView::ButtonText() const
 
 void WingView::ShowTime()
 {
+	// The time takes the end of the plate, the words the middle of the rest.
+	constexpr float TIME_WIDTH = 104;
 	int64_t left = Wing::GetLeftTime(wingId);
 	lebTimeText->node->SetActive(left > 0);
+	wingDes->node->localPos.x = left > 0 ? -TIME_WIDTH / 2 : 0;
 	lebTimeText->text = TimeLeftText(wingId, left);
 }
 

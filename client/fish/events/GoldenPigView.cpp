@@ -1,5 +1,6 @@
 #include "GoldenPigView.h"
 
+#include "FadesOverHero.h"
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameEffectBossBase.h"
@@ -64,6 +65,7 @@ void GoldenPigView::OnPigSlot(Args args) { Run(&GoldenPigView::ShowSlot, args.At
 Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 {
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
+	constexpr Vec2 SIZE{580, 420};
 	constexpr float SCALE_BESIDE = 0.7f;
 
 	const bool isOwn = Game::IsOwnSeat(seatId);
@@ -76,8 +78,9 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	}
 
 	const bool isAlone = TableStage::IsMiddleEmpty() && !GameEffectBossBase::running;
+	const Vec2 at = isAlone ? MIDDLE : BESIDE;
 	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot")) {
-		slot->Begin(seatId, from, isAlone ? MIDDLE : BESIDE);
+		slot->Begin(seatId, from, at);
 		NoticeQueue::WaitFor(slot->node);
 		if(isOwn) {
 			if(isAlone)
@@ -86,7 +89,10 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 				slot->node->localScale = {SCALE_BESIDE, SCALE_BESIDE, 1};
 			ownReels = slot->node;
 			WinPanelPlaces::ReserveMiddle(ownReels);
-			WinPanelPlaces::ReserveStage(slot->node);
+			WinPanelPlaces::ReserveStage(ownReels);
+			WinPanelPlaces::Reserve(ownReels, isAlone ? SIZE : SIZE * SCALE_BESIDE, {at});
+			WinPanelPlaces::ClearAwayFor(ownReels);
+			FadesOverHero::HideAllFor(ownReels);
 		}
 	}
 }
@@ -155,6 +161,8 @@ void GoldenPigComing::OnStart()
 {
 	constexpr float SHOWN_SECONDS = 2.8f;
 	Audio::PlayEffect("golden_pig_coming");
+	FadesOverHero::HideAllFor(node);
+	NoticeQueue::WaitFor(node);
 	textPool->text = Numbers::Format(RoomPool());
 	Destroy(node, SHOWN_SECONDS);
 }

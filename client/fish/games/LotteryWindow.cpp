@@ -71,9 +71,11 @@ void LotteryCard::OnClick()
 		EventCenter::Trigger("evt_lottery_card_btn", {cardIndex});
 }
 
-void LotteryCard::SetCardButtonInfo(int grade, int prize)
+// The chosen card shows the exact amount, the smaller ones have no room for it.
+void LotteryCard::SetCardButtonInfo(int grade, int prize, bool isSelect)
 {
-	num->text = Numbers::Format(PrizeCount(grade, prize));
+	const int64_t count = PrizeCount(grade, prize);
+	num->text = isSelect ? Numbers::Format(count) : Readable::FormatNumber(count);
 	pName->text = PrizeName(grade, prize);
 	icon->sprite = PrizePicture(grade, prize);
 }
@@ -96,7 +98,7 @@ void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
 	HandlerPlayerProperty::HoldFor(node, evtId);
 	NoticeQueue::WaitFor(node);
 	Destroy(cardBtn);
-	SetCardButtonInfo(grade, prize);
+	SetCardButtonInfo(grade, prize, true);
 	ShowCardFlip(true);
 
 	Vec2 seat = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
@@ -197,7 +199,7 @@ void LotteryWindow::ShowPool(int grade)
 	const int goal = Lottery::GetCurGradeThreshold(isPoolGrade ? grade + 1 : grade);
 	curLotteryName->text = hasNext ? Texts::Format(Config::Str("string_lottery_next"), {GradeName(grade + 1)}) : GradeName(grade);
 	poolSlide->SetValue(goal > 0 ? float(pool) / float(goal) : 1);
-	poolSlideText->text = Numbers::Format(pool) + "/" + Numbers::Format(goal);
+	poolSlideText->text = Readable::FormatNumber(pool) + "/" + Readable::FormatNumber(goal);
 }
 
 void LotteryWindow::ShowPrizes(int grade)
@@ -315,7 +317,7 @@ void LotteryWindow::Choose(int index, float lookSeconds)
 	choose->SetActive(false);
 	selectCardIndex = index;
 	Ref<LotteryCard> card = cardBtnArr.At(index - 1);
-	card->SetCardButtonInfo(luckyGrade, luckyPrize);
+	card->SetCardButtonInfo(luckyGrade, luckyPrize, true);
 	card->ShowCardFlip(true);
 	BringForward(card->node);
 	CallIn(&LotteryWindow::RevealOthers, lookSeconds);
@@ -342,7 +344,7 @@ void LotteryWindow::RevealOthers()
 	for(int index = 1; index <= cardBtnArr.Size(); ++index) {
 		if(index != selectCardIndex) {
 			Ref<LotteryCard> card = cardBtnArr.At(index - 1);
-			card->SetCardButtonInfo(luckyGrade, index == luckyPrize ? *selectCardIndex : index);
+			card->SetCardButtonInfo(luckyGrade, index == luckyPrize ? *selectCardIndex : index, false);
 			card->ShowCardFlip(false);
 		}
 	}

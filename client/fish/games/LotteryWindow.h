@@ -10,7 +10,7 @@ class LotteryCard : public Component {
 public:
 	void OnClick();
 	// `prize` is the number of the prize in its grade, from 1 on.
-	void SetCardButtonInfo(int grade, int prize);
+	void SetCardButtonInfo(int grade, int prize, bool isSelect);
 	void ShowCardFlip(bool isSelect);
 	// Shows the prize, and flies to the seat. Until then, the balance does not count the prize.
 	void SetCardData(int grade, int prize, int heldEvtId);

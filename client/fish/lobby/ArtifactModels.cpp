@@ -123,7 +123,6 @@ ArtifactModels::Shift ArtifactModels::ShiftOf(int item, float delta) const
 void ArtifactModels::Move(float delta)
 {
 	constexpr float MOVE_SECONDS = 0.2f;
-	constexpr float BACKGROUND_ALPHA = 0.6f;
 	constexpr size_t FRONT = 0;
 
 	int front = currItem;
@@ -133,7 +132,6 @@ void ArtifactModels::Move(float delta)
 		Ref<Node> item = items.At(i)->node;
 		Tween::Move(item, places[place].pos, MOVE_SECONDS);
 		Tween::Scale(item, places[place].scale, MOVE_SECONDS);
-		Tween::Alpha(item, place == FRONT ? 1 : BACKGROUND_ALPHA, MOVE_SECONDS);
 		if(place == FRONT)
 			front = i;
 	}

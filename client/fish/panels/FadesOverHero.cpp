@@ -16,8 +16,9 @@ void FadesOverHero::OnFrame()
 	constexpr float FADE_SECONDS = 0.3f;
 	LookForHero();
 	const float step = Time::FrameTime() / FADE_SECONDS;
+	const bool shouldHide = IsOverHero() || announced;
 	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
-	group->alpha = std::clamp(group->alpha + (IsOverHero() ? -step : step), 0.f, 1.f);
+	group->alpha = std::clamp(group->alpha + (shouldHide ? -step : step), 0.f, 1.f);
 	group->blocksTouches = group->alpha > 0;
 }
 

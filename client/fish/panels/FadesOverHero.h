@@ -3,9 +3,12 @@
 #include "Component.h"
 
 namespace Rivu {
-// For panels at a fixed place: they fade while the hero of the player's own show is below them.
+// For panels at a fixed place: they fade while the hero of the player's own show is below them, or while somebody is announced.
 class FadesOverHero : public Component {
 public:
+	// Hides all of them while `announcement` exists.
+	static void HideAllFor(Ref<Node> announcement) { announced = announcement; }
+
 	void OnStart() override;
 	void OnFrame() override;
 
@@ -13,6 +16,8 @@ public:
 	Vec2 at, size;
 
 private:
+	static inline Ref<Node> announced;
+
 	void LookForHero();
 	bool IsOverHero() const;
 

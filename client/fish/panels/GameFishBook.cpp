@@ -15,7 +15,38 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr Vec2 FISH_ROOM{92, 96};
+	// Adds what a fish carries to the box around it: a weapon, a lid, but no smoke. Light may shine above and below the fish, but not
+	// into the next cell.
+	void IncludeParts(Ref<Node> parent, const Transform &place, Rect &box)
+	{
+		for(int i = 0; i < parent->ChildCount(); ++i) {
+			Ref<Node> part = parent->Child(i);
+			if(!part->IsActive())
+				continue;
+			const Transform partPlace = place * part->PlaceIn(parent->AsLayoutRect());
+			Ref<SpriteRenderer> picture = part->Get<SpriteRenderer>();
+			if(picture && (picture->adds || picture->color.a == 1)) {
+				const Vec2 size = part->Size(), pivot = part->pivot;
+				const Rect bounds = partPlace.BoundsOf({-pivot.x * size.x, -pivot.y * size.y, (1 - pivot.x) * size.x,
+					(1 - pivot.y) * size.y});
+				box.Include(bounds.left, picture->adds ? 0 : bounds.bottom);
+				box.Include(bounds.right, picture->adds ? 0 : bounds.top);
+			}
+			IncludeParts(part, partPlace, box);
+		}
+	}
+
+	// The fish's picture with all that it carries, in its own units.
+	Rect WholeFish(const FishView &view)
+	{
+		const Sprite *picture = Sprites::Find(view.sprite);
+		const float width = max(view.size, 0.01f);
+		const float height = picture ? width * picture->size.y / picture->size.x : width;
+		Rect box{-width / 2, -height / 2, width / 2, height / 2};
+		if(view.bone)
+			IncludeParts(view.bone, {}, box);
+		return box;
+	}
 }
 
 void GameFishBook::OnStart()
@@ -82,12 +113,13 @@ void GameFishBookPage::ShowFish(int i, Ref<Node> row)
 			view->bone->Child(k)->SetActive(false);
 	}
 
-	const Sprite *picture = Sprites::Find(view->sprite);
-	const float height = picture ? picture->size.y / picture->size.x : 1;
-	const float scale = min(FISH_ROOM.x, FISH_ROOM.y / height) / max(view->size, 0.01f);
+	const Rect fishBox = WholeFish(*view);
+	const float scale = min(water->size.x / fishBox.Width(), water->size.y / fishBox.Height());
 	model->localScale = {scale, scale, scale};
 	// Fish that hang in the water turn over at a turned table. This cancels that out.
-	water->localEuler.z = Position::IsTurned() ? 180 : 0;
+	const bool isTurned = Position::IsTurned();
+	water->localEuler.z = isTurned ? 180 : 0;
+	model->localPos = fishBox.Centre() * (isTurned ? scale : -scale);
 }
 
 REFLECT(GameFishBook, WindowBase) { FIELDS(group, elements, frameTran); }

@@ -158,4 +158,10 @@ void PassingPanels::OutdateAll()
 	for(PassingPanel &panel : passing)
 		panel.isOutdated = true;
 }
+
+void PassingPanels::OutdateAt(Vec2 at, Vec2 size)
+{
+	for(PassingPanel &panel : passing)
+		panel.isOutdated |= panel.spot.CoveredArea(at, size) > 0;
+}
 }

@@ -24,5 +24,7 @@ public:
 	static bool IsOutdated(Ref<Node> owner);
 	// A show begins: the panels until now tell of earlier wins.
 	static void OutdateAll();
+	// Something greater covers this rectangle: the panels below it go.
+	static void OutdateAt(Vec2 at, Vec2 size);
 };
 }

@@ -5,6 +5,7 @@
 #include "FishKind.h"
 #include "FishTables.h"
 #include "Game.h"
+#include "GameUILottery.h"
 #include "GameView.h"
 #include "Input.h"
 #include "ItemId.h"
@@ -18,6 +19,7 @@
 #include "TableEvents.h"
 #include "TableStage.h"
 #include "Tween.h"
+#include "UI.h"
 #include "Utils.h"
 #include "View.h"
 
@@ -125,7 +127,11 @@ void PlayerTips::OnLotteryFish(Args)
 	CallIn(&PlayerTips::ExplainLottery, SLIDE_SECONDS);
 }
 
-void PlayerTips::ExplainLottery() { Explain("tips_lottery"); }
+void PlayerTips::ExplainLottery()
+{
+	// In some rooms the place of its button belongs to a contest.
+	Explain("tips_lottery", [] { return bool(UI::canvas->FindFirst<GameUILottery>()); });
+}
 
 // Tells a player who goes on with a weaker cannon that the new one is ready.
 void PlayerTips::AnnounceBetterCannon(int weaponId)

@@ -1,4 +1,5 @@
 #include "NoticeQueue.h"
+#include "PassingPanels.h"
 #include "Position.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
@@ -9,8 +10,11 @@ class TableNoticePlace : public NoticePlace {
 public:
 	void OnFrame() override
 	{
-		if(notice)
-			WinPanelPlaces::Reserve(notice, node->Size() * node->localScale.x, {At()});
+		if(!notice)
+			return;
+		const Vec2 size = node->Size() * node->localScale.x;
+		WinPanelPlaces::Reserve(notice, size, {At()});
+		PassingPanels::OutdateAt(At(), size);
 	}
 
 protected:

@@ -85,7 +85,10 @@ namespace {
 		constexpr float CANNON_HEIGHT = 230, WHEEL_WIDTH = 200;
 
 		Vec2 inwards = Position::Inward(relativeSeat);
-		const Vec2 home = Position::GetPositionOverSeatUI(relativeSeat, inward, size.x);
+		Vec2 home = Position::GetPositionOverSeatUI(relativeSeat, inward, size.x);
+		// The panel that would keep it from the lower right cannon hides during the player's shows.
+		if(IsOwnSeat(relativeSeat) && NoticeQueue::IsShowRunning())
+			home.x = Position::GetSeatPositionUI(relativeSeat).x;
 		const Vec2 sideways{home.x < 0 ? 1.f : -1.f, 0};
 		vector<Vec2> places{home};
 

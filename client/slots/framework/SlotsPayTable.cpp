@@ -9,9 +9,9 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr int ROWS = 3, MIN_COLUMNS = 3;
-	constexpr float PAGE_WIDTH = 750, ROW_HEIGHT = 96;
+	constexpr float PAGE_WIDTH = 750, ROW_HEIGHT = 104;
 	// The vertical centre of the space below the title.
-	constexpr float CENTRE_Y = -20;
+	constexpr float CENTRE_Y = -30;
 
 	struct Payout {
 		int code = 0;

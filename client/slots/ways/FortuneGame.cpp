@@ -120,9 +120,11 @@ Routine FortuneGame::ShowPicked()
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-// The other cells show what the player has missed.
+// The other cells show what the player has missed. The title has asked for three alike, which are found.
 Routine FortuneGame::DoGameEnd()
 {
+	if(Ref<Node> title = node->Find("title"))
+		title->SetActive(false);
 	MachineSound("EFFECT_COIN_TURN_FINAL");
 	for(int i = 0; i < fortuneSymbols.Size(); ++i) {
 		if(Ref<FortuneSymbol> symbol = fortuneSymbols.At(i); symbol->symbolId)

@@ -168,6 +168,7 @@ struct Messages : testing::TestWithParam<Text> {
 
 TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 {
+	SCOPED_TRACE("sandbox/messages/" + GetParam() + ".json:1");
 	ifstream in(MESSAGES + GetParam() + ".json");
 	const Json file = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
 	const set<Text> PROMISES{"answers", "params", "message", "pays", "at", "after", "changes", "raises", "keeps", "asks", "opens", "shows"};

@@ -60,7 +60,7 @@ TEST(TableText, IsReadAsItStands)
 	ASSERT_TRUE(Load("id\tnumber\ttext\r\n7\t+5\t \"as it\" is \r\n8\t1\n9\t1\tx\ty\n3\t2\ta\n7\t 6 \tlater\n\n"));
 	EXPECT_EQ(Log::TakeLines(),
 		(std::vector<Text>{"warning: test, row 8: 2 cells in place of 3", "warning: test, row 9: 4 cells in place of 3",
-			"warning: test, row 7: it stands there twice"}));
+			"warning: test, row 7: 7 stands there twice"}));
 	EXPECT_EQ(Rows().rows.Size(), 2) << "rows of another length are left out";
 	EXPECT_EQ(Rows().rows.Keys().At(0), 7) << "the later row stands in the earlier one's place";
 	EXPECT_EQ(Rows().Get(7)->text, "later");

@@ -43,6 +43,7 @@ TEST(Yaml, TellsWhereAMistakeBegan)
 			{"a:\n  /b: { c: [1, 2 }\n  /e: 1", "line 2: this [ is not closed"}, {"a:\n  /b: { c: 1 }}\n", "line 2: this } has no {"},
 			{"a:\n  b: { c: \"d }\n  e: 1", "line 2: a quote is not closed"},
 			{"a:\n  b: 1\n c: 2", "line 3: it is not indented like its neighbours"},
+			{"a: 1\nb 2\nc: 3", "line 2: a colon is missing after its first word"},
 			{"a:\n  b: 1\n\tc: 2", "line 3: it begins with a tab, and templates are indented with blanks"}}) {
 		try {
 			Yaml::Parse(text);

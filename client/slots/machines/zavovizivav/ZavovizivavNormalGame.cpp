@@ -30,13 +30,15 @@ void ZavovizivavNormalGame::OnShowGetFreeGameEffect(Args)
 	ShowSymbolReward([](int code, int column) { return ZavovizivavModel::Inst().HasHelpedWin(code, column); }, "EFFECT_SCATTER_REWARD");
 }
 
-// More rows share the same height, so the symbols are smaller.
+// More rows share the same height, so the symbols are smaller. A cell stays as wide as its reel.
 void ZavovizivavFreeGame::OnCreate()
 {
 	const ZavovizivavModel &model = ZavovizivavModel::Inst();
 	reels->ModifySymbolPoolAndViewCount(model.freeViewCount, model.freePoolSize);
+	const float cellWidth = reels->SymbolTemplate->size.x;
 	reels->ModifySymbolTemplateScale(model.freeScale);
-	effects->spineScale = pow(model.freeScale, 0.92f);
+	reels->SymbolTemplate->size.x = cellWidth;
+	effects->spineScale = pow(model.freeScale, 0.86f);
 	reels->SymbolTemplate->Find("arts")->localScale = Vec3{1, 1, 1} * effects->spineScale;
 	ZavovizivavNormalGame::OnCreate();
 }

@@ -1,0 +1,105 @@
+#include "ThrowPlaces.h"
+
+#include "Files.h"
+
+#include <cxxabi.h>
+#include <dlfcn.h>
+#include <execinfo.h>
+#include <regex>
+#include <unistd.h>
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	const Text TRACE = "\nstacktrace: ";
+	atomic<bool> areKept = false;
+
+	// The addresses of the callers, as the program's file counts them.
+	[[maybe_unused]] Text CallerAddresses()
+	{
+		constexpr int MAX_CALLERS = 60;
+		array<void *, MAX_CALLERS> callers;
+		const int count = backtrace(callers.data(), MAX_CALLERS);
+		Dl_info program{}, place{};
+		dladdr(reinterpret_cast<void *>(&CallerAddresses), &program);
+		ostringstream addresses;
+		for(void *caller : span(callers).first(size_t(count))) {
+			// The call stands before the place to which it returns.
+			if(dladdr(caller, &place) && place.dli_fbase == program.dli_fbase)
+				addresses << " 0x" << hex << static_cast<char *>(caller) - static_cast<char *>(program.dli_fbase) - 1;
+		}
+		return addresses.str();
+	}
+
+	// "client/store/Gift.cpp:12" for each caller of the game's own, from the innermost one outwards. What the engine's headers have put
+	// into a function counts as theirs: then the last line before it is taken that is the function's own.
+	vector<Text> LinesAt(const Text &callers)
+	{
+		constexpr int STEPS_BACK = 60, STEP_BYTES = 4;
+		istringstream addresses(callers);
+		Text asked;
+		for(uint64_t address = 0; addresses >> hex >> address;) {
+			for(uint64_t back = 0; back < STEPS_BACK; ++back)
+				asked += " " + to_string(address - back * STEP_BYTES);
+		}
+		const Text command = "printf '0x%x\\n'" + asked + " | addr2line -f -e /proc/" + to_string(getpid()) + "/exe 2> /dev/null";
+		FILE *lines = popen(command.c_str(), "r");
+
+		vector<Text> places;
+		static const regex OWN("/((?:client|sandbox)/\\S+\\.cpp:\\d+)");
+		array<char, 4096> function, line;
+		Text caller;
+		bool isFound = false;
+		for(int i = 0; lines && fgets(function.data(), function.size(), lines) && fgets(line.data(), line.size(), lines); ++i) {
+			if(i % STEPS_BACK == 0) {
+				caller = function.data();
+				isFound = false;
+			}
+			if(cmatch own; !isFound && caller == function.data() && regex_search(line.data(), own, OWN)) {
+				places.push_back(own.str(1));
+				isFound = true;
+			}
+		}
+		if(lines)
+			pclose(lines);
+		return places;
+	}
+}
+
+void ThrowPlaces::Keep() { areKept = true; }
+
+Text ThrowPlaces::AddTo(const Text &loggedError)
+{
+	static const regex ADDRESSES("(?: 0x[0-9a-f]+)+");
+	const size_t trace = loggedError.find(TRACE);
+	const Text addresses = trace == Text::npos ? "" : loggedError.substr(trace + TRACE.size());
+	if(!regex_match(addresses, ADDRESSES))
+		return loggedError;
+	// An error may come again in each frame.
+	static map<Text, Text> known;
+	auto [place, isNew] = known.try_emplace(addresses);
+	if(isNew) {
+		const vector<Text> places = LinesAt(addresses);
+		// What all features use is seldom to blame.
+		static const regex SHARED("client/(core|net|ui|script)/.*|sandbox/\\w+\\.\\w+:.*");
+		const auto own = ranges::find_if(places, [](const Text &line) { return !regex_match(line, SHARED); });
+		if(!places.empty())
+			place->second = (own == places.end() ? places.front() : *own) + ": ";
+	}
+	return place->second + loggedError.substr(0, trace);
+}
+}
+
+#if !__has_feature(address_sanitizer) && !__has_feature(thread_sanitizer)
+// Every throw comes by here.
+extern "C" void __cxa_throw(void *thrown, std::type_info *type, void (*destroy)(void *))
+{
+	void *error = thrown;
+	if(Rivu::areKept && typeid(Engine::Error).__do_catch(type, &error, 1))
+		static_cast<Engine::Error *>(error)->trace = Rivu::CallerAddresses();
+	static const auto next = reinterpret_cast<decltype(&__cxa_throw)>(dlsym(RTLD_NEXT, "__cxa_throw"));
+	next(thrown, type, destroy);
+	__builtin_unreachable();
+}
+#endif

@@ -1,0 +1,52 @@
+#!/usr/bin/env python3
+"""Finds slips in C++ that compile, and then do nothing or something else: a class that templates cannot find, one name for two notes or answers,
+one pair of braces in place of two."""
+import pathlib
+import re
+import sys
+
+root = pathlib.Path(__file__).resolve().parent.parent
+texts = {file: re.sub(r"(?<!:)//.*", "", file.read_text()) for folder in ("engine", "client", "sandbox") for file in sorted((root / folder).rglob("*.*"))
+    if file.suffix in (".cpp", ".h")}
+found = False
+
+
+def tell(file, match, what):
+    global found
+    found = True
+    print(f"{file.relative_to(root)}:{texts[file].count(chr(10), 0, match.start()) + 1}: error: {what}")
+
+
+# What has a class with a REFLECT as its base needs one, too, unless it is only a base itself.
+described = {name for text in texts.values() for name in re.findall(r"\b(?:REFLECT|DOCK)\((?:\w+::)*(\w+)", text)}
+classes = [(file, match) for file, text in texts.items() for match in re.finditer(r"^\t*(?:class|struct) (\w+)(?: final)? : public (?:\w+::)*(\w+)", text, re.M)]
+bases = {match[2] for _, match in classes}
+for file, match in classes:
+    if match[2] in described and match[1] not in described | bases:
+        form = f'DOCK({match[1]}, "lobby")' if match[2].endswith("Dock") else f"REFLECT({match[1]}, {match[2]})"
+        tell(file, match, f"{match[1]} has no {form} in its source, so that nothing finds it")
+
+# Each of these names belongs to one place.
+ONCE = {
+    r"\bNote<[^;=()]*?>+ \w+(?:\[[^]]*\])?(\{[^;]*);": "notes something else under the name",
+    r"\b(?:ANSWER)\((\"[^\"]+\")\)": "answers",
+    r"\b(?:ON_DELIVERY)\(\w+, (\"[^\"]+\")\)": "delivers",
+}
+for form, what in ONCE.items():
+    owners = {}
+    for file, text in texts.items():
+        for match in re.finditer(form, text):
+            # The first word in each pair of braces; what follows it is the value before the first note.
+            for name in re.findall(r'(?:^|\{)"(\w+(?:@\w+)?)"', match[1]):
+                owners.setdefault(name, []).append((file, match))
+    for name, places in owners.items():
+        # The file that was edited last is the copy.
+        places.sort(key=lambda place: place[0].stat().st_mtime)
+        for file, match in places[1:]:
+            tell(file, match, f'{places[0][0].relative_to(root)} {what} "{name}", too: it needs a name of its own')
+
+# {"count", 3} is a list of two values, {{"count", 3}} an object.
+for file, text in texts.items():
+    for match in re.finditer(r"\b(?:Reply|Merge)\(\{\"|\b(?:Send|SendFishMsg|SendHallMsg|SendSlotsMsg)\((?:\"\w+\"|\w+\(\"\w+\"\))(?:, \"\w+\")?, \{\"", text):
+        tell(file, match, 'an object has two pairs of braces: {{"count", 3}}')
+sys.exit(found)
