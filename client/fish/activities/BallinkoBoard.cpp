@@ -17,7 +17,7 @@ namespace {
 	// Records play at twice the speed.
 	constexpr float FRAME_SECONDS = BallTrack::FRAME_SECONDS / 2;
 	constexpr float AIM_SECONDS = 0.5f, REST_SECONDS = 0.5f;
-	constexpr float BOARD_ZOOM = 1.1f;
+	constexpr float BOARD_ZOOM = 1.06f;
 	// Speed factor after the player has tapped.
 	constexpr float HURRY_FACTOR = 4;
 	// The prize in the middle, which releases extra balls; also its animation layer.
