@@ -39,7 +39,7 @@ constexpr Case BUTTONS[] = {
 	{"slots_userinfo", "user_name", "anchor/btnConfirm", "user_setName"},
 	{"ui_activity_charge", "charge", "btnGet", "activity_fish_reward"},
 	{"ui_activity_daily_free_coin", "free_coin", "coins/btnGet", "game_get_free_coin_rewards"},
-	{"ui_activity_growth_big_gift", "growth_big_gift", "btnGetAll", "game_grow_up_fund_get_reward"},
+	{"ui_activity_growth_big_gift", "growth_big_gift", "buttons/btnGetAll", "game_grow_up_fund_get_reward"},
 	{"ui_activity_hunt_shark", "get_torpedo", "anchor/btnGet", "game_dbs_get_reward_by_charge"},
 	{"ui_activity_magic_box", "activity_magicbox", "anchor/btnSlot", "game_magicbox_slot"},
 	{"ui_activity_push_gift", "push_gift", "btnGet", "game_get_push_gift_reward"},
