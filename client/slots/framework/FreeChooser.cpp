@@ -96,7 +96,7 @@ Routine FreeChooser::BringForward()
 void FreeChooser::ToMiddle(float seconds)
 {
 	for(Ref<Node> part : {ChosenCard(), light})
-		Tween::MoveX(part, 0, seconds)->Ease(EaseType::CubicInOut);
+		Tween::Move(part, {}, seconds)->Ease(EaseType::CubicInOut);
 }
 
 REFLECT(FreeChooser, SlotsActionWindow)
