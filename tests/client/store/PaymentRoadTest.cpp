@@ -235,7 +235,7 @@ TEST_F(PaymentRoad, WhatIsNoProductComesAfterItsPackAsWell)
 	Me::conch = 10;
 	int bought = 0;
 	CouponSale::Offer({.name = "string_piggybank", .price = 60, .buy = [&] { ++bought; }}, "string_spendcoupon");
-	EXPECT_TRUE(FindByName("message_box")->Get<MessageBox>()->tips->text.starts_with("You need 50 more coupons for the piggy bank."));
+	EXPECT_TRUE(FindByName("message_box")->Get<MessageBox>()->tips->text.starts_with("You need 50 more coupons for the coin bank."));
 	Agree();
 	Say("order_transaction", PACK, "road-9");
 	EXPECT_EQ(bought, 0);
