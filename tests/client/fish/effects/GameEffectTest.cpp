@@ -150,7 +150,7 @@ TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
 	face->size = FACE;
 	face->Add<Image>()->sprite = "crocodile";
 
-	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL, 1, WHEEL.y);
+	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL, Position::LOWER_LEFT, WHEEL.y);
 	WinPanelPlaces::LetStepAside(wheel, wheel);
 	WinPanelPlaces::Reserve(sum, SUM, {BELOW});
 	WinPanelPlaces::ReserveStage(sum);
@@ -210,7 +210,7 @@ TEST_F(Effects, WhoFindsNoRoomBesideAShowIsSeenAgainWhenItHasGone)
 {
 	constexpr Vec2 WHEEL{190, 190}, ALL{1200, 700};
 	Ref<Node> show = NewNode("show", GameEffect::inst->node), wheel = NewNode("wheel", GameEffect::inst->node);
-	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL, 1, WHEEL.y);
+	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL, Position::LOWER_LEFT, WHEEL.y);
 	WinPanelPlaces::LetStepAside(wheel, wheel);
 	App::Run(1);
 	EXPECT_FALSE(wheel->Get<CanvasGroup>());
