@@ -89,6 +89,23 @@ TEST_F(PaintingTest, ManyAreAskedForAnewWhileTheyArePainted)
 		EXPECT_TRUE(Sprites::Find("many " + to_string(i))->RegionFor(200).isFilled) << i;
 }
 
+TEST_F(PaintingTest, TheSmallestGetOneLargerVersionOnly)
+{
+	Files::WriteText(folder + "dot.svg",
+		R"(<svg xmlns="http://www.w3.org/2000/svg" width="4" height="4"><rect width="4" height="4"/></svg>)");
+	Sprites::Add("dot", folder + "dot.svg");
+	Screen::Resize(852, 480);
+	auto drawOften = [&] {
+		for(int frame = 0; frame < 40; ++frame)
+			Sprites::Find("dot")->RegionFor(4);
+		Wait();
+		return Sprites::Pages().TakeUploads().empty();
+	};
+	EXPECT_FALSE(drawOften());
+	EXPECT_TRUE(drawOften());
+	Screen::Resize(1136, 640);
+}
+
 // The libraries that read drawings and films are not built for the thread checker, which does not see their locks.
 extern "C" const char *__tsan_default_suppressions()
 {
