@@ -1,6 +1,7 @@
 #include "ClipReader.h"
 
 #include "Class.h"
+#include "Limits.h"
 #include "Styles.h"
 #include "ValueReader.h"
 
@@ -74,6 +75,8 @@ namespace {
 	{
 		constexpr float JUMP_SECONDS = 0.0001f;
 		const float length = curve.keys.back().time;
+		if(!(length * float(steps) <= Limits::CLIP_POSES))
+			throw RangeError("too many steps");
 		vector<Curve::Key> held;
 		for(int i = 0; float(i) <= length * float(steps); ++i) {
 			const float time = float(i) / float(steps);

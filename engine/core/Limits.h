@@ -57,6 +57,8 @@ namespace Limits {
 	// The outline of a letter.
 	constexpr float OUTLINE_PIXELS = 100;
 
+	// The poses of a clip that moves in steps.
+	constexpr float CLIP_POSES = 10'000;
 	// A few bytes can hold hours of silence.
 	constexpr double SOUND_SECONDS = 300, FILM_SECONDS = 300;
 }
