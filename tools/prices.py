@@ -39,7 +39,7 @@ if isKnown and edited:
 told = "\n".join(lines) + "\n"
 if told != table.read_text():
     table.write_text(told)
-copied.parent.mkdir(exist_ok=True)
-copied.write_text(now)
 if lacking := [name for name, more in prices.items() if more]:
     sys.exit(f"content/config/ct_store:1: ct_slots_store has more of {', '.join(lacking)}")
+copied.parent.mkdir(exist_ok=True)
+copied.write_text(now)
