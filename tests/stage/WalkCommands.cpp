@@ -212,6 +212,9 @@ Text Walk::FindMistake(const Text &step, WalkWords::Extent extent)
 		return "no blank stands between a number and its unit: " + apart.str(1) + apart.str(2);
 	if(!command)
 		return "no such step: tests/stage/Walk.h lists them";
+	static const regex BARE("wait ([0-9.]+)");
+	if(regex_match(step, apart, BARE))
+		return "a number of seconds ends with an s: " + apart.str(1) + "s";
 	const Text pattern = command->pattern;
 	size_t i = 0;
 	for(sregex_iterator kind(pattern.begin(), pattern.end(), VALUE), end; kind != end; ++kind) {

@@ -109,12 +109,13 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 	Replace("deployment.yaml", "cdnUrl2:", "# cdnUrl2:");
 	expected.push_back("deployment.yaml:1: there is no setting \"cdnUrl2\"");
 	ofstream(project + "content/sounds/coin.mp3") << "ID3";
-	ofstream(project + "walks/gift.txt") << "start\nwait 0.5 s\ntap btnShop for 2 s\n";
+	ofstream(project + "walks/gift.txt") << "start\nwait 0.5 s\nwait 2\nhold btnShop for 3 s\n";
 	// A broken answer hides none of the others.
 	ofstream(project + "sandbox/answers/gifts_list.json") << "{'count': 3}\n";
 	expected.insert(expected.end(),
 		{"content/sounds/coin.mp3:1: nobody plays it: a recording is an .ogg or a .wav",
 			"walks/gift.txt:2: no blank stands between a number and its unit: 0.5s",
+			"walks/gift.txt:3: a number of seconds ends with an s: 2s", "unit: 3s",
 			"sandbox/answers/gifts_list.json:1: names and texts stand in \"double\" quotes"});
 	fs::remove(project + "content/ui_wing/13910.yaml");
 	fs::remove(project + "content/ui_shop/shop.yaml");
