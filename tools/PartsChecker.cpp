@@ -286,8 +286,10 @@ void PartsChecker::CheckFish()
 			"room " + number + " has an empty list of fish");
 		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big}) {
 			for(const Text &track : *brought) {
-				references.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1"), "sandbox/table/TableRoom.cpp",
-					"\"" + track + "\"", "there is no track " + track + ": tools/tracks.py writes them");
+				// Two names without a comma between them are one track here, and tools/slips.py tells them.
+				const Text rooms = "sandbox/table/TableRoom.cpp", quoted = "\"" + track + "\"";
+				references.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1") || !Texts::Contains(Read(rooms), quoted),
+					rooms, quoted, "there is no track " + track + ": tools/tracks.py writes them");
 			}
 		}
 	}
@@ -349,7 +351,16 @@ void PartsChecker::CheckFishKind(const Text &kind)
 void PartsChecker::CheckEvents()
 {
 	const Text file = "content/config/cj_activity";
-	for(const auto &[id, event] : Members(ReadJson(file))) {
+	const Json events = ReadJson(file);
+	// The server names Captain's template itself.
+	static const regex LISTED(R"-(\blist\.Add\w*\("(\w+)")-");
+	const Text lists = "sandbox/answers/Activities.cpp", code = Read(lists);
+	for(sregex_iterator listed(code.begin(), code.end(), LISTED), end; listed != end; ++listed) {
+		const Text id = listed->str(1);
+		references.Expect(events.Has(id) || id == "captain", lists, listed->str(),
+			file + " has no line for " + id + ": no tab would show it");
+	}
+	for(const auto &[id, event] : Members(events)) {
 		Text bundle = event.At("bundle").ToText(), page = event.At("prefab").ToText();
 		references.Expect(bundle.empty() || references.IsTemplate(bundle, page), file, "\"" + id + "\"",
 			"there is no template " + bundle + "/" + page);
@@ -361,6 +372,28 @@ void PartsChecker::CheckEvents()
 			references.Expect(references.IsQuotedInCode(member) || member == "bi", file, "\"" + member + "\"", "nobody reads " + member);
 		}
 	}
+}
+
+// Each task of the sandbox has a row, by its number, which tells what it asks for and pays.
+void PartsChecker::CheckNewbieTasks()
+{
+	static const regex TASK(R"(\n\t\t\{NewbieTasks::\w+, ")");
+	const Text source = "sandbox/table/NewbieTasks.cpp", table = "content/config/ct_newbie_task", code = Read(source);
+	const Config::RawTable rows("ct_newbie_task", Read(table));
+	set<Text> numbers;
+	for(const Config::RowReader &row : rows.Rows())
+		numbers.insert(Text(row.cells[0]));
+
+	int count = 0;
+	for(sregex_iterator task(code.begin(), code.end(), TASK), end; task != end; ++task) {
+		const Text number = to_string(++count);
+		// Another task may have the same words.
+		const auto line = 2 + ranges::count(code.begin(), code.begin() + task->position(), '\n');
+		if(!numbers.erase(number))
+			references.mistakes.push_back(source + ":" + to_string(line) + ": " + table + " has no row for task " + number);
+	}
+	for(const Text &number : numbers)
+		references.Expect(false, table, "\n" + number + "\t", source + " has no task " + number);
 }
 
 void PartsChecker::CheckGoods()

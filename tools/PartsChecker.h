@@ -14,6 +14,7 @@ public:
 	void CheckGoods();
 	void CheckNumberedTemplates();
 	void CheckSettings();
+	void CheckNewbieTasks();
 	void CheckTimetable();
 
 private:

@@ -287,7 +287,7 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		check(IsQuotedAnywhere(waiting->message), waiting->message, "nobody sends " + waiting->message);
 	for(Ref<GameRedDot> dot : root.FindAll<GameRedDot>(true)) {
 		for(string_view counted : Config::Split(dot->dotName, '|'))
-			check(counted.empty() || IsQuotedAnywhere(Text(counted)), dot->dotName, "nobody counts for the red dot " + Text(counted));
+			check(counted.empty() || redDots.contains(Text(counted)), dot->dotName, "nobody counts for the red dot " + Text(counted));
 	}
 	for(Ref<GameFishBookPage> page : root.FindAll<GameFishBookPage>(true)) {
 		for(int32_t kind : page->kinds)
@@ -471,6 +471,9 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 		if(code.tokens[i].kind != SourceCode::Token::LITERAL)
 			continue;
 		(isScript ? scriptLiterals : codeLiterals).insert(code.tokens[i].text);
+		// Some dots stand for several others, which GameNotify lists.
+		if(code.CallAround(i).function.ends_with("RED_DOT") || file.filename() == "GameNotify.cpp")
+			redDots.insert(code.tokens[i].text);
 		if(!isScript) {
 			static const set<Text> SENDERS{"SendFishMsg", "SendHallMsg", "SendSlotsMsg", "OnceOnly", "BestEffort"};
 			const bool isMember = (code.IsSign(i - 1, "(") && code.At(i - 2).text == "At") ||
@@ -786,8 +789,16 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 {
 	const SourceCode code(file);
 	const Json read = ReadJson(file, code.text);
-	if(!read)
+	if(!read) {
+		// What others look for in it is there all the same.
+		for(const SourceCode::Token &token : code.tokens)
+			AddWords(token.text, sandboxWords);
 		return;
+	}
+	if(const Text scene = read.IsObject() ? read.At("at").ToText() : ""; !scene.empty() && file.parent_path().filename() == "messages") {
+		Expect(fs::exists(project + "content/scenes/" + scene + ".yaml"), file.string().substr(project.size()), "\"at\"",
+			"there is no scene " + scene + ": content/scenes has them");
+	}
 
 	if(const Json opens = read.IsObject() ? read.At("opens") : Json()) {
 		for(const Json &window : opens.IsArray() ? opens.Items() : List<Json>{opens}) {
@@ -891,6 +902,11 @@ void ReferenceChecker::CheckLanguageTable()
 void ReferenceChecker::CheckSoundRecipes()
 {
 	const fs::path file = project + "content/sounds/sounds.json";
+	for(const auto &entry : fs::directory_iterator(project + "content/sounds")) {
+		const Text name = entry.path().filename(), kind = entry.path().extension();
+		Expect(kind == ".ogg" || kind == ".wav" || name == "sounds.json" || name.starts_with('.'), "content/sounds/" + name, "",
+			"nobody plays it: a recording is an .ogg or a .wav");
+	}
 	const Text text = Files::ReadBytes(file);
 	soundRecipes = ReadJson(file, text);
 	CheckRepeatedMembers(SourceCode(file));
@@ -977,6 +993,11 @@ void ReferenceChecker::CheckCells(const fs::path &file)
 		}
 		else if(cells.size() < titles.size() && !row.starts_with('#') && row.find("  ") != Text::npos)
 			Report(file, text, position, "tabs separate the cells, and here are blanks");
+		else if(cells.size() != titles.size() && file.has_extension() && !row.starts_with('#')) {
+			Report(file, text, position,
+				to_string(cells.size()) + " cells in place of " + to_string(titles.size()) + ", from " + Text(titles.front()) + " to " +
+					Text(titles.back()));
+		}
 		else if(!row.starts_with('#')) {
 			for(size_t i = 0; i < min(cells.size(), titles.size()); ++i) {
 				if(!cells[i].empty() && cells[i].find_first_not_of("0123456789.-") == Text::npos)
@@ -1030,6 +1051,15 @@ void ReferenceChecker::CheckPictures(const Text &folder)
 		if(listed.insert(name).second && pictures.insert(name).second)
 			Expect(fs::exists(project + picture), list, "\n" + name + "\t", "there is no " + picture);
 	});
+
+	// The last cell tells what the picture's edge is like.
+	static const set<Text> EDGES{"edge", "rim", "ground", "soft", "glow"};
+	ifstream rows(project + list);
+	for(Text row; getline(rows, row);) {
+		const Text edge = row.substr(row.rfind('\t') + 1);
+		const bool isWhole = ranges::count(row, '\t') == 12;
+		Expect(!isWhole || EDGES.contains(edge), list, "\n" + row, "there is no edge " + edge + ", but these: rim ground soft glow");
+	}
 
 	EachFile(project + folder, {".svg"}, [&](const fs::path &file) {
 		const Text name = folder + file.filename().string();

@@ -100,6 +100,8 @@ private:
 	// What stands in quotes in the client's and the sandbox's code, and in scripts.
 	std::set<Text> codeLiterals;
 	std::set<Text> scriptLiterals;
+	// The names for which the sandbox or the client counts what waits.
+	std::set<Text> redDots;
 	struct Mention {
 		std::filesystem::path file;
 		size_t position;

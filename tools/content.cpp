@@ -266,12 +266,14 @@ void CheckParts(Rivu::ReferenceChecker &references)
 	for(auto [file, check] : {pair("sandbox/slots/hall.json", &Parts::CheckMachines), {"sandbox/answers/room_list.json", &Parts::CheckFish},
 			{"content/config/cj_activity", &Parts::CheckEvents}, {"content/config/ct_store", &Parts::CheckGoods},
 			{"content/config/ct_paotai", &Parts::CheckNumberedTemplates}, {"content/config/cj_public", &Parts::CheckSettings},
-			{"sandbox/timetable.txt", &Parts::CheckTimetable}}) {
+			{"content/config/ct_newbie_task", &Parts::CheckNewbieTasks}, {"sandbox/timetable.txt", &Parts::CheckTimetable}}) {
 		try {
 			(parts.*check)();
 		}
 		catch(const Error &e) {
-			references.mistakes.push_back(Text(file) + ":1: " + e.message);
+			// A file that cannot be read has been reported.
+			if(ranges::none_of(references.mistakes, [&](const Text &mistake) { return mistake.starts_with(Text(file) + ":"); }))
+				references.mistakes.push_back(Text(file) + ":1: " + e.message);
 		}
 	}
 }
@@ -409,7 +411,9 @@ vector<Text> FindBrokenData()
 	for(const Text &folder : {root + "sandbox", source + "config"}) {
 		for(const auto &entry : fs::recursive_directory_iterator(folder)) {
 			const Text file = entry.path().string();
-			if(entry.path().extension() != ".json" && !entry.path().filename().string().starts_with("cj_"))
+			// Little follows from a broken message, which the ReferenceChecker reports beside all else.
+			const bool isMessage = ranges::count(array{"answers", "messages"}, entry.path().parent_path().filename());
+			if(isMessage || (entry.path().extension() != ".json" && !entry.path().filename().string().starts_with("cj_")))
 				continue;
 			try {
 				Json::Parse(Files::ReadBytes(file));

@@ -1,10 +1,11 @@
 #!/usr/bin/env python3
 """Copies the prices of the store's shelves from ct_slots_store to ct_store. Both tables list a shelf in the same order. The build runs it;
-only a changed table is written."""
+only a changed table is written. Where ct_slots_store is as it was the last time, somebody has edited a price in the copy, and is told."""
 import pathlib
 import sys
 
-config = pathlib.Path(__file__).resolve().parent.parent / "content/config"
+root = pathlib.Path(__file__).resolve().parent.parent
+config, copied = root / "content/config", root / "build/.prices"
 SHELVES = {"1": "string_jinbi", "2": "string_zuanshi", "4": "string_dianquan"}
 PACKS, COUPONS_PER_DOLLAR = "3", 10
 
@@ -21,14 +22,24 @@ except (ValueError, KeyError):
     sys.exit()
 
 table = config / "ct_store"
+now = str(prices)
+isKnown = copied.exists() and copied.read_text() == now
+edited = []
 lines = table.read_text().splitlines()
 for number, line in enumerate(lines):
     cells = line.split("\t")
     if found := prices.get(cells[0]) or prices.get(len(cells) > 1 and cells[1]):
-        cells[2] = found.pop(0)
+        price = found.pop(0)
+        if cells[2] != price:
+            edited.append(f"content/config/ct_store:{number + 1}: {cells[0]} costs {price} in ct_slots_store, from which this price is copied: change it there")
+        cells[2] = price
         lines[number] = "\t".join(cells)
+if isKnown and edited:
+    sys.exit("\n".join(edited))
 told = "\n".join(lines) + "\n"
 if told != table.read_text():
     table.write_text(told)
 if lacking := [name for name, more in prices.items() if more]:
     sys.exit(f"content/config/ct_store:1: ct_slots_store has more of {', '.join(lacking)}")
+copied.parent.mkdir(exist_ok=True)
+copied.write_text(now)

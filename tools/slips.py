@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """Finds slips in C++ that compile, and then do nothing or something else: a class that templates cannot find, one name for two notes or answers,
-one pair of braces in place of two."""
+one pair of braces in place of two, a comma forgotten between two texts."""
 import pathlib
 import re
 import sys
@@ -44,6 +44,12 @@ for form, what in ONCE.items():
         places.sort(key=lambda place: place[0].stat().st_mtime)
         for file, match in places[1:]:
             tell(file, match, f'{places[0][0].relative_to(root)} {what} "{name}", too: it needs a name of its own')
+
+# Two texts without a comma become one.
+for file, text in texts.items():
+    for match in re.finditer(r'(?<=[{,\s])"\w+"\s+"\w+"(?=\s*[,}])', text):
+        first, second = re.findall(r'"\w+"', match[0])
+        tell(file, match, f"a comma is missing between {first} and {second}")
 
 # {"count", 3} is a list of two values, {{"count", 3}} an object.
 for file, text in texts.items():

@@ -181,6 +181,8 @@ namespace {
 
 		if(next != Text::npos && last != Text::npos && last < next) {
 			const char before = text[last], after = text[next];
+			if(after == '\'')
+				return at(next, "names and texts stand in \"double\" quotes");
 			const bool isValueOver = isalnum(uint8_t(before)) || before == '"' || before == '}' || before == ']';
 			if(isValueOver && isalpha(uint8_t(after)))
 				return at(next, "a quote is missing");

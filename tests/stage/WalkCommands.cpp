@@ -203,11 +203,18 @@ const Walk::Command *Walk::CommandOf(const Text &step, smatch &values)
 
 Text Walk::FindMistake(const Text &step, WalkWords::Extent extent)
 {
-	static const regex VALUE("[a-z]+(?:\\|[a-z]+)+|[A-Z]+");
-	smatch values;
+	static const regex VALUE("[a-z]+(?:\\|[a-z]+)+|[A-Z]+"), APART("([0-9.]+) +([sh])(?= |$)");
+	smatch values, others, apart;
 	const Command *command = CommandOf(step, values);
+	// With a blank before its unit, a duration is taken for something else.
+	const Text joined = regex_replace(step, APART, "$1$2");
+	if(joined != step && CommandOf(joined, others) != command && regex_search(step, apart, APART))
+		return "no blank stands between a number and its unit: " + apart.str(1) + apart.str(2);
 	if(!command)
 		return "no such step: tests/stage/Walk.h lists them";
+	static const regex BARE("wait ([0-9.]+)");
+	if(regex_match(step, apart, BARE))
+		return "a number of seconds ends with an s: " + apart.str(1) + "s";
 	const Text pattern = command->pattern;
 	size_t i = 0;
 	for(sregex_iterator kind(pattern.begin(), pattern.end(), VALUE), end; kind != end; ++kind) {

@@ -81,6 +81,16 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 			"nobody else knows activty_fish; is activity_fish meant?"},
 		{"content/config/ct_language_key", "\nstring_libao\t", "\nstring_tea \t茶\t茶\tTea\nstring_libao\t",
 			"the key \"string_tea \" begins or ends with a blank"},
+		{"content/drawn/parts.tsv", "\nnear-win\t175\t396\t36\t36\t36\t36\tround a reel that is worth waiting for\t14\t14\t14\t14\trim",
+			"\nnear-win\t175\t396\t36\t36\t36\t36\tround a reel that is worth waiting for\t14\t14\t14\t14",
+			"12 cells in place of 13, from name to edge"},
+		{"content/ui_growth_gift/growth_gift_btn.yaml", "dotName: growth_gift", "dotName: gifts", "nobody counts for the red dot gifts"},
+		{"sandbox/answers/Activities.cpp", "list.Add(\"monopoly\")", "list.Add(\"sailing\")",
+			"content/config/cj_activity has no line for sailing: no tab would show it"},
+		{"sandbox/table/NewbieTasks.cpp", "\n\t};\n\n\t// The task that",
+			"\n\t\t{NewbieTasks::SHOOT, \"string_xinshourenwu1\", \"icon_gold\"},\n\t};\n\n\t// The task that",
+			"content/config/ct_newbie_task has no row for task 10"},
+		{"sandbox/messages/growth_gift_get.json", "\"opens\"", "\"at\": \"table\",\n\t\"opens\"", "there is no scene table"},
 		{"content/drawn/parts.tsv", "\npiggy-cat\t200\t200", "\npiggy-cat    200    200", "tabs separate the cells, and here are blanks"},
 		{"content/lua_app/Main.lua", "\"Right\"", "\"Rigth\"", "there is no column Rigth, but these: LeftEdge Left"},
 		{"content/lua_app/RegattaDock.lua", "SetVisible", "SetVisble", "nothing has a SetVisble"},
@@ -98,6 +108,15 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 		expected.push_back(Replace(file, right, wrong) + ": " + message);
 	Replace("deployment.yaml", "cdnUrl2:", "# cdnUrl2:");
 	expected.push_back("deployment.yaml:1: there is no setting \"cdnUrl2\"");
+	ofstream(project + "content/sounds/coin.mp3") << "ID3";
+	ofstream(project + "walks/gift.txt") << "start\nwait 0.5 s\nwait 2\nhold btnShop for 3 s\n";
+	// A broken answer hides none of the others.
+	ofstream(project + "sandbox/answers/gifts_list.json") << "{'count': 3}\n";
+	expected.insert(expected.end(),
+		{"content/sounds/coin.mp3:1: nobody plays it: a recording is an .ogg or a .wav",
+			"walks/gift.txt:2: no blank stands between a number and its unit: 0.5s",
+			"walks/gift.txt:3: a number of seconds ends with an s: 2s", "unit: 3s",
+			"sandbox/answers/gifts_list.json:1: names and texts stand in \"double\" quotes"});
 	fs::remove(project + "content/ui_wing/13910.yaml");
 	fs::remove(project + "content/ui_shop/shop.yaml");
 	expected.insert(expected.end(), {"there is no content/ui_wing/13910.yaml", "there is no content/ui_shop/shop.yaml"});
@@ -127,6 +146,13 @@ TEST_F(Mistakes, OfCodeAreToldWhereTheyBegan)
 			.starts_with(
 				"client/store/Gift.cpp:9: OnGift hears \"evt_gift\", and so it takes the event's values: void OnGift(Args args)\n"));
 
+	const Text part = Replace("client/account/MailView.h", "\tRef<LabelBase> mailNum, ", "\tLabel mailNum;\n\tRef<LabelBase> ");
+	EXPECT_EQ(tell("client/account/MailView.cpp:9:7: error: member reference type 'Label' is not a pointer; did you mean to use '.'?\n"
+				   "engine/reflect/Reflect.h:104:4: error: object of type 'Engine::Label' cannot be assigned because its copy assignment "
+				   "operator is implicitly deleted\n"
+				   "engine/reflect/Reflect.h:31:4: error: call to implicitly-deleted copy constructor of 'Engine::Label'\n"),
+		part + ": mailNum is a part of a template, which a class only refers to: Ref<Label> mailNum;\n");
+
 	// The table's tool looks it up in another line.
 	const Text course = Replace("tools/tracks.py", "1111, [\"turn\"", "1111, [\"trun\"");
 	EXPECT_EQ(tell(Run("tools/written.py")), course + ": there is no trun\n");
@@ -144,10 +170,24 @@ TEST_F(Mistakes, ThatCompileAreFound)
 	ofstream(project + "client/store/Gift.h") << "class Gift : public WindowBase {\n};\n";
 	ofstream(project + "sandbox/answers/DayGift.cpp")
 		<< "const Note<int64_t> LAST_TAKEN{\"shared\"};\n"
-		   "ANSWER(\"gifts_list\") { Reply({\"count\", 3}); }\n";
+		   "ANSWER(\"gifts_list\") { Reply({\"count\", 3}); }\n"
+		   "const vector<Text> TRACKS{\"turtles\" \"jellies\"};\n";
 	const Text output = Run("tools/slips.py");
 	for(const char *line : {"client/store/Gift.h:1: error: Gift has no REFLECT(Gift, WindowBase)",
 			"sandbox/answers/DayGift.cpp:1: error: sandbox/answers/Sharing.cpp notes something else under the name \"shared\", too",
-			"sandbox/answers/DayGift.cpp:2: error: an object has two pairs of braces"})
+			"sandbox/answers/DayGift.cpp:2: error: an object has two pairs of braces",
+			"sandbox/answers/DayGift.cpp:3: error: a comma is missing between \"turtles\" and \"jellies\""})
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
+}
+
+TEST_F(Mistakes, InTheCopyOfAPriceAreTold)
+{
+	EXPECT_EQ(Run("tools/prices.py"), "");
+	const Text copy = Replace("content/config/ct_store", "QX28TEXC0006001\tstring_jinbi\t60\t", "QX28TEXC0006001\tstring_jinbi\t50\t");
+	EXPECT_EQ(Run("tools/prices.py"),
+		copy + ": QX28TEXC0006001 costs 60 in ct_slots_store, from which this price is copied: change it there\n");
+	// Where the original is edited, too, it holds.
+	Replace("content/config/ct_slots_store", "\n10601\t1\tstore_coin_1\t60\t", "\n10601\t1\tstore_coin_1\t70\t");
+	EXPECT_EQ(Run("tools/prices.py"), "");
+	EXPECT_NE(Files::ReadBytes(project + "content/config/ct_store").find("QX28TEXC0006001\tstring_jinbi\t70\t"), Text::npos);
 }
