@@ -375,13 +375,10 @@ void ForgeView::OnBtnFish()
 	node->FindAbove<WindowBase>()->CloseWindow();
 }
 
-// Keeps the cannon's current multiple beside it visible.
 void ForgeView::ShowMessage(const Text &words)
 {
-	if(Ref<MessageTip> tip = MessageTip::Inst()) {
-		tip->node->localPos.x = tip->node->Parent()->ToLocal(bg->WorldPos()).x;
+	if(Ref<MessageTip> tip = MessageTip::Inst())
 		tip->Show(words, 2);
-	}
 }
 
 void ForgeView::OnForgeSuccess()

@@ -118,7 +118,7 @@ void LobbyMode::CheckAllRoomRes()
 void LobbyMode::EnterRoomNumber(int number)
 {
 	for(const Room &room : Rooms()) {
-		if(room.number == number)
+		if(room.number == number && room.card->node->IsActive())
 			return EnterRoom(room);
 	}
 }
@@ -214,7 +214,7 @@ vector<LobbyMode::Room> LobbyModeNew::Rooms() const
 	vector<Room> rooms = LobbyMode::Rooms();
 	// Of these two cards for the same room, Refresh shows one.
 	rooms.push_back({.number = 5, .roomId = RoomId::ABYSS, .card = room5, .download = download5});
-	rooms.push_back({.number = 6, .roomId = RoomId::ABYSS, .card = room5_external, .download = download5_external});
+	rooms.push_back({.number = 5, .roomId = RoomId::ABYSS, .card = room5_external, .download = download5_external});
 	return rooms;
 }
 

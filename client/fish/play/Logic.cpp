@@ -104,9 +104,6 @@ bool Logic::CanFire()
 	if(Benefit::isBankrupt()) {
 		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
 		MessageTip::ShowText("string_jinbibuzu");
-		constexpr float ABOVE_GOODS = 184;
-		if(Ref<MessageTip> tip = MessageTip::Inst())
-			tip->node->localPos.y = ABOVE_GOODS;
 		BI::ReportBi(POP_SHOP_BANKRUPT);
 		return false;
 	}
