@@ -1,4 +1,5 @@
-// Makes a film of a template and a piece of music:  cinema tools/films/regatta.yaml music/lobby 7 content/ui_regatta/regatta.mp4
+// Makes a film of a template and a piece of music:  cinema tools/films/regatta.yaml music/lobby 7 content/ui_regatta/regatta.mp4 26
+// The last number says how coarse its pictures may be; without it they are small enough for a slow line.
 // Its pictures come from the game's own painter, so that a film is changed like any other view.
 #include "AudioClip.h"
 #include "Stage.h"
@@ -69,14 +70,14 @@ struct FilmFile {
 	AVFormatContext *context = nullptr;
 };
 
-void OpenPictures(Track &pictures)
+void OpenPictures(Track &pictures, const char *coarseness)
 {
 	AVCodecContext *codec = pictures.codec;
 	codec->width = WIDTH;
 	codec->height = HEIGHT;
 	codec->time_base = {1, RATE};
 	codec->pix_fmt = AV_PIX_FMT_YUV420P;
-	av_opt_set(codec->priv_data, "crf", "36", 0);
+	av_opt_set(codec->priv_data, "crf", coarseness, 0);
 	av_opt_set(codec->priv_data, "tune", "animation", 0);
 	av_opt_set(codec->priv_data, "preset", "veryslow", 0);
 	pictures.Open();
@@ -129,7 +130,7 @@ void FillSound(AVFrame *frame, const AudioClip::Samples &music, int64_t start, i
 	frame->pts = start;
 }
 
-void Make(const Text &view, const Text &musicName, float seconds, const char *file)
+void Make(const Text &view, const Text &musicName, float seconds, const char *file, const char *coarseness)
 {
 	Stage stage(&Window::Open(WIDTH, HEIGHT));
 	stage.Enter("none");
@@ -138,7 +139,7 @@ void Make(const Text &view, const Text &musicName, float seconds, const char *fi
 	FilmFile film(file);
 	Track pictures(film.context, "libx264"), sound(film.context, "aac");
 	const AudioClip::Samples music = AudioClip::ByName(musicName)->Read();
-	OpenPictures(pictures);
+	OpenPictures(pictures, coarseness);
 	OpenSound(sound, music);
 	Check(avio_open(&film.context->pb, file, AVIO_FLAG_WRITE), "the file");
 	Check(avformat_write_header(film.context, nullptr), "the file");
@@ -178,12 +179,12 @@ void Make(const Text &view, const Text &musicName, float seconds, const char *fi
 
 int main(int count, char **words)
 {
-	if(count != 5) {
-		fprintf(stderr, "cinema <template> <music> <seconds> <file.mp4>\n");
+	if(count != 5 && count != 6) {
+		fprintf(stderr, "cinema <template> <music> <seconds> <file.mp4> [coarseness]\n");
 		return 1;
 	}
 	av_log_set_level(AV_LOG_WARNING);
-	if(RunGuarded("film", [&] { Make(words[1], words[2], stof(words[3]), words[4]); }))
+	if(RunGuarded("film", [&] { Make(words[1], words[2], stof(words[3]), words[4], count == 6 ? words[5] : "36"); }))
 		return 0;
 	fprintf(stderr, "%s\n", Log::TakeLines().back().c_str());
 	return 1;
