@@ -13,9 +13,7 @@ function this.Awake(page)
 	this.ring = FindPart(page, "ring", "LoopFlash")
 	local info = Rivu.Activity.GetInfo("second_anniversary_lottery").data
 	this.lights = info.lights
-	for button, times in pairs(this.BUTTONS) do
-		for _, part in ipairs({ FindPart(page, button, "Image"), FindPart(page, button .. "/text", "Label") }) do part.grey = this.lights < times end
-	end
+	this.ShowButtons()
 	FindPart(page, "left", "Label").text = Str("string_luck_eggs"):gsub("{0}", tostring(info.lights))
 	for i, prize in ipairs(info.prizes) do
 		FindPart(page, "ring/" .. i .. "/icon", "Image").sprite = ThingPicture(prize.thing)
@@ -26,15 +24,25 @@ end
 -- How many lights each of them takes.
 this.BUTTONS = { btnOne = 1, btnFive = 5 }
 
+-- They are grey while the light runs, and without enough lights.
+function this.ShowButtons()
+	for button, times in pairs(this.BUTTONS) do
+		for _, part in ipairs({ FindPart(this.page, button, "Image"), FindPart(this.page, button .. "/text", "Label") }) do
+			part.grey = this.isRunning or this.lights < times
+		end
+	end
+end
+
 function this.Draw(times)
+	if this.isRunning then return end
 	if this.lights < 1 then return Rivu.MessageTip.ShowText("string_luck_none") end
 	if this.lights < times then return Rivu.MessageTip.ShowText((Str("string_luck_few"):gsub("{0}", tostring(times)))) end
 	lua.LuckyStrikeDraw(times)
 end
 
--- There is nothing to press while it runs.
 function this.SetRunning(isRunning)
-	for button in pairs(this.BUTTONS) do this.page:Find(button).active = not isRunning end
+	this.isRunning = isRunning
+	this.ShowButtons()
 end
 
 -- Ticks stay on the prizes of the last draw.
