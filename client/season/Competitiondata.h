@@ -22,7 +22,7 @@ struct SeasonResult {
 // to the next reward. Also raises the event at the season's end.
 class Competitiondata : public Shared {
 public:
-	enum Status { UNKNOWN, STATUS_OPEN, STATUS_UN_OPEN };
+	enum Status : int { UNKNOWN, STATUS_OPEN, STATUS_UN_OPEN };
 	// What the season's items are. On holidays, pearls are something else.
 	enum PropType { LUCKY_BAG = 1, TOMATO, CARAMBOLA, PEARL };
 

@@ -7,7 +7,7 @@
 namespace NS_SLOTS {
 // The piggy bank of both games, a pig or a cat: the server saves coins in it, which the player can buy for coupons.
 struct SlotsPiggyBankModel : Shared {
-	enum ShowType { PIG, CAT };
+	enum ShowType : int { PIG, CAT };
 
 	// The player has a bank, and how it looks.
 	static void ReadLook(const Json &bank);

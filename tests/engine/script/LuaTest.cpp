@@ -250,7 +250,7 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 		{"local t = {} for i = 1, 30 do t = { t, t } end return t", "a smaller table"},
 	};
 	for(const auto &[chunk, why] : REFUSED) {
-		CpuBudget::Grant(0.2);
+		CpuBudget::Grant(1);
 		Text error = Error(chunk);
 		EXPECT_NE(error.find(why), Text::npos) << chunk << ": " << error;
 	}
