@@ -30,7 +30,7 @@ for file in sorted(file for folder in ("models", "store", "account", "common", "
                 found = True
 
 for file in root.rglob("*.h"):
-    # The class that a line stands in begins at the last "class" with a smaller indent.
+    # Each class with its own values, which stand one tab further in.
     for body in re.finditer(r"^(\t*)(?:class|struct) (\w+)[^;{]*\{$(.*?)^\1\};", file.read_text(), re.M | re.S):
         for names in re.findall(rf"^{body[1]}\tstatic inline PerPlayer<.*> (\w+.*);", body[3], re.M):
             owners.update({(body[2], name): file.stem for name in re.findall(r"\w+", names)})
