@@ -108,7 +108,7 @@ void Keep(SandboxProcess *sandbox)
 	next = chrono::steady_clock::now() + SAVE_INTERVAL;
 	Settings::Save();
 	if(sandbox)
-		sandbox->Watch();
+		sandbox->RestartIfEnded();
 	for(const Text &line : Log::TakeLines()) {
 		if(line.starts_with("error") || line.starts_with("warning"))
 			fprintf(stderr, "%s %s\n", DateTime::Now().Format("MM-dd HH:mm:ss").c_str(), line.c_str());
@@ -140,8 +140,10 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 	double entered = 0;
 	for(auto last = chrono::steady_clock::now(); window.PollEvents() && !App::hasQuit && !isOver;) {
 		Keep(sandbox);
-		if(exchange(place, ActiveScene()) != ActiveScene())
+		if(place != ActiveScene()) {
+			place = ActiveScene();
 			entered = Time::GameTime();
+		}
 
 		// Logged-in players only pass through the login, newcomers through the lobby: the message waits for a scene where the player stays.
 		if(isAccountLost && (Where::IsInHall() || Where::IsInTableScene()) && Time::GameTime() - entered > SETTLED_SECONDS) {
@@ -179,7 +181,7 @@ int Run(int count, char **words)
 		return Refuse("Rivu is running already.");
 
 	Deployment::ReadOwn();
-	Text server = options.At("--server"), settings = options.At("--settings");
+	Text server = options.ValueOf("--server"), settings = options.ValueOf("--settings");
 	unique_ptr<SandboxProcess> sandbox;
 	bool isAccountLost = false;
 	if(server.empty() && settings.empty() && Global::srvUrl == Deployment::SANDBOX) {
@@ -190,7 +192,7 @@ int Run(int count, char **words)
 	}
 
 	// The window opens while the sandbox starts; both take a moment.
-	Window &window = options.Open(0, 0, "Rivu");
+	Window &window = options.OpenWindow(0, 0, "Rivu");
 	Servers::Use(sandbox ? sandbox->Url() : server, settings, true);
 	Play(window, sandbox.get(), isAccountLost);
 	return 0;

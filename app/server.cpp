@@ -56,7 +56,7 @@ int main(int count, char **words)
 
 	Text account = count > 1 ? words[1] : "";
 	if(!account.empty())
-		Paths::AddOwn(filesystem::absolute(account).parent_path());
+		Paths::AddWritable(filesystem::absolute(account).parent_path());
 	// The previous server may still be writing the account.
 	optional<FileLock> lock;
 	if(!account.empty() && !lock.emplace(account + ".lock", 10)) {

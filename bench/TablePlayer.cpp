@@ -30,7 +30,7 @@ TablePlayer::TablePlayer(Sandbox &server) : server(server)
 void TablePlayer::Ask(const char *cmd, const char *action, Json params)
 {
 	params.Set("action", action);
-	params.Set("gameId", 28);
+	params.Set("gameId", FISH_GAME);
 	server.OnRequest({{"cmd", cmd}, {"params", params}});
 }
 
@@ -108,31 +108,31 @@ int TablePlayer::ChooseTarget(int seatId)
 
 Json TablePlayer::RandomFishIds(double part)
 {
-	Json some = Json::Array();
+	Json fishIds = Json::Array();
 	double now = Time::RealTime();
 	for(const Fish &swimming : fish) {
 		if(now > swimming.enterTime && now < swimming.leaveTime && Table().water.KindOf(swimming.id) &&
 			rng() < part * double(mt19937::max()))
-			some.Append(swimming.id);
+			fishIds.Append(swimming.id);
 	}
-	return some;
+	return fishIds;
 }
 
-// The bullet flies on until there is a fish to hit.
 void TablePlayer::Shoot(int seatId, int weaponId)
 {
 	int id = 1 + ++bullet % 200;
 	Table().Fire(seatId, weaponId, {}, id);
-	Fly(seatId, id);
+	FlyBullet(seatId, id);
 }
 
-void TablePlayer::Fly(int seatId, int bulletId)
+// The bullet flies on until there is a fish to hit.
+void TablePlayer::FlyBullet(int seatId, int bulletId)
 {
 	CallIn(FLIGHT_SECONDS, [=, this] {
 		if(int hit = ChooseTarget(seatId))
-			Table().Catch(seatId, bulletId, hit, {0, 1});
+			Table().OnBulletHit(seatId, bulletId, hit, {0, 1});
 		else if(Table().IsSeated())
-			Fly(seatId, bulletId);
+			FlyBullet(seatId, bulletId);
 	});
 }
 
@@ -199,24 +199,24 @@ void TablePlayer::StrikeWithPalm(int seatId)
 
 void TablePlayer::UseItems()
 {
-	const int own = Table().seats.OwnSeat();
+	const int ownSeat = Table().seats.OwnSeat();
 	for(int skill : {SkillId::LASER1, SkillId::LASER2, SkillId::LASER3, SkillId::LASER4, SkillId::NBOMB, SkillId::SUPER_NBOMB}) {
 		const bool isLaser = SkillId::IsLaser(skill);
 		const int item = skill == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : TableServer::ItemOfSkill(skill);
 		if(!server.account.Count(Account::Item(item)))
 			continue;
-		UseSkill(own, skill, "use");
-		UseSkill(own, skill, "shot", {{"loc", Json::Array({0, 0})}});
+		UseSkill(ownSeat, skill, "use");
+		UseSkill(ownSeat, skill, "shot", {{"loc", Json::Array({0, 0})}});
 		for(int i = 0; isLaser && i < 45; ++i)
-			CallIn(0.5 + i * 0.1, [=, this] { UseSkill(own, skill, "penetrate", {{"fId", RandomFish()}}); });
+			CallIn(0.5 + i * 0.1, [=, this] { UseSkill(ownSeat, skill, "penetrate", {{"fId", RandomFish()}}); });
 		if(!isLaser)
-			CallIn(2.7, [=, this] { UseSkill(own, skill, "explode", {{"catched", RandomFishIds(0.6)}}); });
+			CallIn(2.7, [=, this] { UseSkill(ownSeat, skill, "explode", {{"catched", RandomFishIds(0.6)}}); });
 		return;
 	}
 
 	Ask("table_call2", "lottery_task", Json::Object());
 	if(server.account.Count(Account::FURY))
-		return UseSkill(own, SkillId::FURY, "use");
+		return UseSkill(ownSeat, SkillId::FURY, "use");
 	if(server.account.notes.Has("cards") && server.account.notes.At("cards").As<int>()) {
 		Ask("table_call2", "miniGame", {{"subAction", "start"}});
 		for(int i = 0; i < 12; ++i)
@@ -227,7 +227,7 @@ void TablePlayer::UseItems()
 
 bool TablePlayer::Play(double seconds)
 {
-	int own = Table().seats.OwnSeat();
+	int ownSeat = Table().seats.OwnSeat();
 	const double endTime = Time::RealTime() + seconds;
 	double nextShotTime = 0, nextRobotsTime = 0, nextItemTime = Time::RealTime() + secondsPerItem;
 
@@ -241,11 +241,11 @@ bool TablePlayer::Play(double seconds)
 			plan();
 		}
 
-		if(now >= nextShotTime && ((hunting != Hunting::ONLY && !wants) || ChooseTarget(own))) {
+		if(now >= nextShotTime && ((hunting != Hunting::ONLY && !wants) || ChooseTarget(ownSeat))) {
 			nextShotTime = now + secondsPerShot;
-			if(server.account.Coins() < ConfigTables::WeaponCost(Table().seats[own].weaponId))
+			if(server.account.Coins() < ConfigTables::WeaponCost(Table().seats[ownSeat].weaponId))
 				return false;
-			Shoot(own, Table().seats[own].weaponId);
+			Shoot(ownSeat, Table().seats[ownSeat].weaponId);
 		}
 
 		if(now >= nextRobotsTime) {

@@ -34,7 +34,7 @@ private:
 	void OnMessage(const Json &message);
 	void NoteTrack(const Text &track, int firstFishId, double secondsSinceStart);
 	void Shoot(int seatId, int weaponId);
-	void Fly(int seatId, int bulletId);
+	void FlyBullet(int seatId, int bulletId);
 	void Ask(const char *cmd, const char *action, Json params);
 	void UseSkill(int seatId, int skillId, const char *subAction, Json params = Json::Object());
 	// A random fish that swims now and that this seat wants; 0 for none.

@@ -23,14 +23,14 @@ namespace {
 	constexpr int64_t PACKET_DOLLARS = 6;
 
 	// 0 when the member is missing.
-	int Number(const Json &json, const char *name)
+	int NumberIn(const Json &json, const char *name)
 	{
 		int32_t number = 0;
 		ReadMember(json, name, number);
 		return number;
 	}
 
-	vector<Text> Words(const Text &line)
+	vector<Text> SplitWords(const Text &line)
 	{
 		istringstream in(line);
 		return {istream_iterator<Text>(in), {}};
@@ -49,15 +49,15 @@ namespace {
 		const char *message, *list;
 		// How the player calls such a thing.
 		const char *kind;
-		// The field with its name; null for a list of names.
-		const char *field;
+		// The field with its name; none for a list of names.
+		const char *field = nullptr;
 	};
 	constexpr ListInMessage LISTS[] = {
-		{"activity_fish_update", "info", "event ", "Id"},
-		{"activity_fish_get_theme_info", "info", "event ", "Id"},
-		{"new_activity_update", "openNewAct", "button ", nullptr},
-		{"menu_list", "menus", "menu ", nullptr},
-		{"game_activeGunCrg", "crgIds", "cannon ", nullptr},
+		{.message = "activity_fish_update", .list = "info", .kind = "event ", .field = "Id"},
+		{.message = "activity_fish_get_theme_info", .list = "info", .kind = "event ", .field = "Id"},
+		{.message = "new_activity_update", .list = "openNewAct", .kind = "button "},
+		{.message = "menu_list", .list = "menus", .kind = "menu "},
+		{.message = "game_activeGunCrg", .list = "crgIds", .kind = "cannon "},
 	};
 
 	// All requests of bench/halls.txt, by hall.
@@ -82,22 +82,22 @@ namespace {
 	}
 
 	// The worth in coins. Diamonds, and things that diamonds buy, count as the coins that the shop has for the same money.
-	double WorthOf(const Account &account, const Text &itemName, int64_t count)
+	double ValueOf(const Account &account, const Text &itemName, int64_t count)
 	{
 		constexpr int64_t COINS_PER_DIAMOND = 1000;
 		constexpr double DIAMONDS_PER_CRYSTAL = 0.3;
 		if(itemName == Account::COINS)
 			return double(count);
 
-		const double diamondWorth = double(Worth::PurchaseCoins(account, COINS_PER_DIAMOND));
+		const double diamondValue = double(Worth::PurchaseCoins(account, COINS_PER_DIAMOND));
 		if(itemName == Account::DIAMONDS)
-			return double(count) * diamondWorth;
+			return double(count) * diamondValue;
 
 		const int item = Account::ItemIdOf(itemName);
 		if(!item)
 			return 0;
 		const double diamonds = ItemId::IsCrystal(item) ? DIAMONDS_PER_CRYSTAL : double(ConfigTables::DiamondPrice(item));
-		return double(count) * max(diamonds * diamondWorth, Worth::ValueOfItem(account, item));
+		return double(count) * max(diamonds * diamondValue, Worth::ValueOfItem(account, item));
 	}
 }
 
@@ -198,12 +198,12 @@ void WeekPlayer::RecordEvening()
 	Today().diamonds = Diamonds();
 	Today().cannon = ConfigTables::WeaponCost(account.Read(Notes::BEST_CANNON));
 	Today().weekday = ServerDay::Weekday(server->Now());
-	Today().dashPoints = Number(account.notes.At("dash"), "score");
-	Today().missionPoints = Number(account.notes.At("missions"), "points");
+	Today().dashPoints = NumberIn(account.notes.At("dash"), "score");
+	Today().missionPoints = NumberIn(account.notes.At("missions"), "points");
 	for(int colour = 0; colour < 4; ++colour)
 		Today().crystals[size_t(colour)] = account.Count(Account::Item(ItemId::CRYSTAL_PURPLE + colour));
-	for(auto &[request, worth] : Today().shotsByRequest)
-		worth /= Today().cannon;
+	for(auto &[request, value] : Today().shotsByRequest)
+		value /= Today().cannon;
 }
 
 void WeekPlayer::EndWait(const Text &reason)
@@ -261,7 +261,7 @@ void WeekPlayer::OnMessage(const Json &message)
 {
 	const Json result = message.At("result");
 	const Text key = KeyOf(message);
-	const bool isRefusal = result.IsObject() && (Number(result, "code") || Number(result, "reason"));
+	const bool isRefusal = result.IsObject() && (NumberIn(result, "code") || NumberIn(result, "reason"));
 	if(isRefusal)
 		return;
 
@@ -285,14 +285,14 @@ void WeekPlayer::ReadWings(const Json &result)
 
 void WeekPlayer::ReadGoal(const Json &result) { NoteNew("goal " + result.At("ret").At("active_achievement_id").ToText()); }
 
-void WeekPlayer::ReadCannon(const Json &result) { NoteNew("a cannon of " + to_string(ConfigTables::WeaponCost(Number(result, "gLv")))); }
+void WeekPlayer::ReadCannon(const Json &result) { NoteNew("a cannon of " + to_string(ConfigTables::WeaponCost(NumberIn(result, "gLv")))); }
 
 // The red dot of a finished task comes at once, while its prize may be taken later.
 void WeekPlayer::ReadRedDots(const Json &result)
 {
 	for(const Json &module : result.At("modules").Items()) {
 		const Text name = module.At("name").ToText();
-		if(Number(module, "count") && TASK_DOTS.contains(name))
+		if(NumberIn(module, "count") && TASK_DOTS.contains(name))
 			NoteNew("done " + to_string(++finishedTasks) + ", " + name);
 	}
 }
@@ -305,8 +305,8 @@ void WeekPlayer::ReadMachines(const Json &result)
 {
 	machines.clear();
 	for(const Json &machine : result.At("info").Items()) {
-		if(!Number(machine, "slot_state")) {
-			machines.push_back(Number(machine, "slot_id"));
+		if(!NumberIn(machine, "slot_state")) {
+			machines.push_back(NumberIn(machine, "slot_id"));
 			NoteNew("machine " + machine.At("slot_name").ToText());
 		}
 	}
@@ -314,17 +314,17 @@ void WeekPlayer::ReadMachines(const Json &result)
 
 void WeekPlayer::ReadBeatenBoss(const Json &result)
 {
-	if(Number(result, "seatId") != server->Feature<TableServer>().seats.OwnSeat())
+	if(NumberIn(result, "seatId") != server->Feature<TableServer>().seats.OwnSeat())
 		return;
-	for(int round = 0; round <= Number(result, "rounds"); ++round)
-		bossShows.push_back(Number(result, "fId"));
+	for(int round = 0; round <= NumberIn(result, "rounds"); ++round)
+		bossShows.push_back(NumberIn(result, "fId"));
 }
 
 void WeekPlayer::ReadEndOfHunt(const Json &) { isHuntOver = true; }
 
 void WeekPlayer::ReadNewbieTask(const Json &result)
 {
-	if(Number(result.At("new_user_task_info"), "isFinish"))
+	if(NumberIn(result.At("new_user_task_info"), "isFinish"))
 		isTaskDone = true;
 }
 
@@ -333,14 +333,14 @@ void WeekPlayer::Ask(const Text &cmd, const Text &action, Json params)
 	if(!action.empty())
 		params.Set("action", action);
 	if(!params.Has("gameId"))
-		params.Set("gameId", 28);
+		params.Set("gameId", FISH_GAME);
 	RecordGains("by itself");
 	const Text name = cmd + (action.empty() ? "" : " " + action);
 	map<Text, int64_t> before = server->account.ItemCounts();
 	server->OnRequest({{"cmd", cmd}, {"params", params}});
 	for(const auto &[itemName, count] : server->account.ItemCounts()) {
 		if(count > before[itemName])
-			Today().shotsByRequest[name] += WorthOf(server->account, itemName, count - before[itemName]);
+			Today().shotsByRequest[name] += ValueOf(server->account, itemName, count - before[itemName]);
 	}
 	RecordGains(name);
 }
@@ -363,7 +363,7 @@ void WeekPlayer::SendLine(const Text &line)
 		return;
 	}
 
-	vector<Text> words = Words(line);
+	vector<Text> words = SplitWords(line);
 	Json params = Json::Object();
 	const map<Text, Json> known{{"true", true}, {"stake", stake}, {"today", to_string(ServerDay::DayNumber(server->Now()))}};
 	for(size_t i = 2; i + 1 < words.size(); i += 2) {

@@ -131,11 +131,11 @@ private:
 	// The messages that open a window by themselves.
 	const std::set<Text> &windows;
 	int day = 0, finishedTasks = 0;
-	// Both count in `secondsPlayed`.
+	// When the player last met something new, and when the day began, as `secondsPlayed` then was.
 	double lastNewTime = 0, dayStart = 0;
 	// What the player had when gains were last recorded.
 	int64_t recordedCoins = 0, recordedDiamonds = 0;
-	// In dollars.
+	// How many dollars the player may still spend.
 	int64_t budget = 0;
 	// The smallest stake that the draw for VIPs accepts from this player.
 	Text stake = "0";

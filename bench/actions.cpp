@@ -40,7 +40,7 @@ void Effects(benchmark::State &state)
 	Crowd crowd;
 	for(int i = 0; i < COUNT; ++i) {
 		RunAction(crowd.top->Child(i),
-			GAction::RepeatForever(GAction::Sequence({DelayTime(0.1f), Spawn({MoveTo(0.5f, {100, 0, 0}), ScaleTo(0.3f, 1, 1, 1)}),
+			GAction::RepeatForever(GAction::Sequence({DelayTime(0.1f), Spawn({MoveTo(0.5f, {100, 0, 0}), ScaleTo(0.3f, 1)}),
 				GAction::BezierTo(0.5f, {}, {0, 9, 0}, {9, 9, 0}, {9, 0, 0})->Ease(EaseType::SineInOut)})));
 	}
 	Time::Advance(0.016f);

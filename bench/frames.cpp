@@ -44,7 +44,7 @@ Sum &SumOfFrame(Sums &sums, double secondsInScene)
 	return Where::IsAtMachine() ? sums.machines : sums.others;
 }
 
-void Play(const Text &walk, Sums &sums)
+void PlayWalk(const Text &walk, Sums &sums)
 {
 	const double listedMillis = getenv("FRAMES") ? atof(getenv("FRAMES")) : 16;
 	Stage stage(&Window::Open(1136, 640));
@@ -58,20 +58,22 @@ void Play(const Text &walk, Sums &sums)
 		const double before = Threads::ProcessorSeconds();
 		App::RunFrame(seconds);
 		Sprites::ReceivePainted();
-		const double took = (Threads::ProcessorSeconds() - before) * 1000;
-		if(exchange(scene, ActiveScene()) != scene)
+		const double millis = (Threads::ProcessorSeconds() - before) * 1000;
+		if(scene != ActiveScene()) {
+			scene = ActiveScene();
 			entered = Time::RealTime();
+		}
 
 		const double secondsInScene = Time::RealTime() - entered;
 		Sum &sum = SumOfFrame(sums, secondsInScene);
 		++sum.frames;
-		sum.all += took;
-		sum.worst = max(sum.worst, took);
+		sum.all += millis;
+		sum.worst = max(sum.worst, millis);
 		for(size_t i = 0; i < LIMITS.size(); ++i)
-			sum.above[i] += took > LIMITS[i];
+			sum.above[i] += millis > LIMITS[i] ? 1 : 0;
 
-		if(took > listedMillis) {
-			printf("%5.1f ms  %-12s %-12s %7.2f s after it was entered  %s\n", took, sum.place, scene.c_str(), secondsInScene,
+		if(millis > listedMillis) {
+			printf("%5.1f ms  %-12s %-12s %7.2f s after it was entered  %s\n", millis, sum.place, scene.c_str(), secondsInScene,
 				walk.c_str());
 		}
 		// Stands in for the upload to the graphics card.
@@ -99,7 +101,7 @@ int main(int count, char **words)
 		if(pid_t game = fork())
 			waitpid(game, nullptr, 0);
 		else {
-			Play(walk, *sums);
+			PlayWalk(walk, *sums);
 			return 0;
 		}
 	}

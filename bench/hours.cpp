@@ -53,16 +53,16 @@ void GiveCannon(Account &account, int cannon)
 
 // What an hour at a table has cost and brought.
 struct Hour {
-	double staked = 0, back = 0;
+	double staked = 0, paidBack = 0;
 	map<Text, double> coinsBySource;
 	map<Text, int64_t> itemCounts;
 
-	double Return() const { return back / staked; }
+	double Payback() const { return paidBack / staked; }
 
 	void Add(const Hour &other)
 	{
 		staked += other.staked;
-		back += other.back;
+		paidBack += other.paidBack;
 		for(const auto &[source, coins] : other.coinsBySource)
 			coinsBySource[source] += coins;
 		for(const auto &[itemName, count] : other.itemCounts)
@@ -107,8 +107,8 @@ Hour PlayHour(int cannon, int number, ShotStyle style)
 	const TableSeats::Stats &stats = server->Feature<TableServer>().seats.StatsOf(1);
 	Hour hour;
 	hour.staked = double(stats.paid);
-	hour.back = double(account.Coins() - PURSE) + hour.staked;
-	double others = hour.back - coinsOfLevels;
+	hour.paidBack = double(account.Coins() - PURSE) + hour.staked;
+	double others = hour.paidBack - coinsOfLevels;
 	for(const auto &[source, coins] : stats.winsBySource) {
 		hour.coinsBySource[source] = double(coins);
 		others -= double(coins);
@@ -123,13 +123,13 @@ Hour PlayHour(int cannon, int number, ShotStyle style)
 // Says of which source the best hour had most, against the usual: a single lucky prize, or a fault.
 void PrintBestHour(const vector<Hour> &hours, const Hour &all)
 {
-	const Hour &best = *ranges::max_element(hours, {}, &Hour::Return);
+	const Hour &best = *ranges::max_element(hours, {}, &Hour::Payback);
 	auto excess = [&](const auto &entry) {
 		auto usual = all.coinsBySource.find(entry.first);
 		return entry.second / best.staked - usual->second / all.staked;
 	};
 	const auto source = ranges::max_element(best.coinsBySource, {}, excess);
-	printf("        the best hour gave %.0f %%, with %.0f of %s more than usual\n", best.Return() * 100, excess(*source) * 100,
+	printf("        the best hour gave %.0f %%, with %.0f of %s more than usual\n", best.Payback() * 100, excess(*source) * 100,
 		source->first.c_str());
 }
 
@@ -143,13 +143,13 @@ void PlayHours(int cannon, int count, ShotStyle style = {})
 		all.Add(hours.back());
 	}
 	for(const Hour &hour : hours)
-		squares += pow(hour.Return() - all.Return(), 2);
+		squares += pow(hour.Payback() - all.Payback(), 2);
 
 	if(style.weakCannon) {
 		printf("shoots for %d at %s\n", ConfigTables::WeaponCost(*style.weakCannon),
 			style.isPicky ? "golden fish, bonus fish and bosses" : "any fish");
 	}
-	printf("%7d  %5.1f %% (give or take %.1f) of %12.0f ", ConfigTables::WeaponCost(cannon), all.Return() * 100,
+	printf("%7d  %5.1f %% (give or take %.1f) of %12.0f ", ConfigTables::WeaponCost(cannon), all.Payback() * 100,
 		100 * sqrt(squares) / count, all.staked / count);
 	for(const auto &[source, coins] : all.coinsBySource)
 		printf("  %s %.1f", source.c_str(), coins / all.staked * 100);
@@ -178,10 +178,10 @@ void PlayWeakly(int cannon, int hours)
 // The worth of the cards won since `before`.
 double WorthOfNewCards(const Account &account, map<Text, int64_t> before)
 {
-	double worth = 0;
+	double value = 0;
 	for(int item = ItemId::LASER1; item <= ItemId::LASER4; ++item)
-		worth += Worth::ValueOfItem(account, item, double(account.Count(Account::Item(item)) - before[Account::Item(item)]));
-	return worth;
+		value += Worth::ValueOfItem(account, item, double(account.Count(Account::Item(item)) - before[Account::Item(item)]));
+	return value;
 }
 
 // The player fires at the Sea Beast only.
@@ -214,7 +214,7 @@ void PlayHunts(int cannon, int hunts)
 		player.hunting = TablePlayer::Hunting::ONLY;
 		player.Play(HUNT_SECONDS);
 		player.Leave();
-		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "server_big_nian_get_reward"}, {"gameId", 28}}}});
+		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "server_big_nian_get_reward"}, {"gameId", FISH_GAME}}}});
 
 		double paid = double(server->Feature<TableServer>().seats.StatsOf(1).paid - stats.paid);
 		staked += paid;
@@ -222,7 +222,7 @@ void PlayHunts(int cannon, int hunts)
 		diamonds += int(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS]);
 		const double worthOfCards = WorthOfNewCards(account, before);
 		cards += worthOfCards;
-		blows += worthOfCards > 0;
+		blows += worthOfCards > 0 ? 1 : 0;
 	}
 
 	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, %d diamonds, cards in one of %.0f; %d %% beaten\n",
@@ -234,7 +234,7 @@ void PlayHunts(int cannon, int hunts)
 void PlayBossVisits(int cannon, int visits)
 {
 	constexpr double PLAY_SECONDS = 5;
-	double staked = 0, back = 0, cards = 0;
+	double staked = 0, paidBack = 0, cards = 0;
 	int caught = 0;
 	vector<double> returns;
 
@@ -259,15 +259,15 @@ void PlayBossVisits(int cannon, int visits)
 
 		const TableSeats::Stats stats = table.seats.StatsOf(1);
 		staked += double(stats.paid);
-		back += double(stats.won);
-		caught += stats.catches > 0;
+		paidBack += double(stats.won);
+		caught += stats.catches > 0 ? 1 : 0;
 		cards += WorthOfNewCards(server->account, before);
 		returns.push_back(double(stats.won) / double(stats.paid));
 	}
 
 	ranges::sort(returns);
 	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, the median %3.0f %%; he catches %2.0f %%\n",
-		ConfigTables::WeaponCost(cannon), back / staked * 100, cards / staked * 100, staked / double(returns.size()),
+		ConfigTables::WeaponCost(cannon), paidBack / staked * 100, cards / staked * 100, staked / double(returns.size()),
 		returns[returns.size() / 2] * 100, 100. * caught / double(returns.size()));
 }
 
@@ -301,13 +301,13 @@ struct RaceWatcher {
 		if(!ranks)
 			return;
 		for(const auto &[place, seat] : ranks.Members()) {
-			if(seat.At("uid").As<int64_t>() == Account::USER) {
+			if(seat.At("uid").As<int64_t>() == Account::USER_ID) {
 				for(const auto &[kind, count] : seat.At("catch").Members())
 					caught += count.As<int>();
 			}
 		}
 		if(result.At("reward").Size())
-			winner = ranks.At("1").At("uid").As<int64_t>() == Account::USER ? PLAYER : NEIGHBOUR;
+			winner = ranks.At("1").At("uid").As<int64_t>() == Account::USER_ID ? PLAYER : NEIGHBOUR;
 	}
 };
 
@@ -324,7 +324,7 @@ void PlayRaces(int roomId, int races)
 		double seconds = 0;
 		for(int race = 0; race < races; ++race) {
 			Obj<Sandbox> server = NewServer();
-			server->account.Write(Notes::BEST_CANNON, 2142);
+			server->account.Write(Notes::BEST_CANNON, CannonId::X25000);
 			server->account.Write(Notes::LAST_CANNON, TableRoom::ForRoom(roomId).minWeaponId + 4);
 			server->account.notes.Set("raceIn", SECONDS_TO_RACE);
 			server->Open<TableServer>(1, unsigned(roomId * 1000 + race + 1));
@@ -345,8 +345,10 @@ void PlayRaces(int roomId, int races)
 				player.Play(1);
 				++seconds;
 			} while(!watcher.isOver);
-			won += watcher.winner == RaceWatcher::PLAYER;
-			lost += watcher.winner == RaceWatcher::NEIGHBOUR;
+			if(watcher.winner == RaceWatcher::PLAYER)
+				++won;
+			if(watcher.winner == RaceWatcher::NEIGHBOUR)
+				++lost;
 			caught += watcher.caught;
 		}
 
@@ -420,7 +422,7 @@ void PlayFirstHours(int cannon, int players)
 			player.Sit();
 			for(; part < PARTS && player.Play(SECONDS); ++part)
 				coins[part] += double(server->account.Coins());
-			dry += part < PARTS;
+			dry += part < PARTS ? 1 : 0;
 			longest += gap;
 		}
 
@@ -457,7 +459,8 @@ int main(int count, char **words)
 	if(cannonsOrRooms.empty() && bench == &PlayRaces)
 		cannonsOrRooms = {RoomId::SHALLOW_BAY, RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN, RoomId::ABYSS};
 	if(cannonsOrRooms.empty())
-		cannonsOrRooms = {CannonId::FIRST, 2110, 2114, 2121, 2127, 2134, 2142};
+		cannonsOrRooms = {
+			CannonId::FIRST, CannonId::X100, CannonId::X300, CannonId::X1000, CannonId::X3000, CannonId::X9000, CannonId::X25000};
 	for(int cannonOrRoom : cannonsOrRooms)
 		bench(cannonOrRoom, times);
 }

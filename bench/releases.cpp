@@ -26,7 +26,8 @@ int main(int count, char **words)
 		printf("%s", found.c_str());
 		fflush(stdout);
 		++tried;
-		wrong += !found.empty();
+		if(!found.empty())
+			++wrong;
 	}
 	printf("%d bundles released five times each, %d of them with a difference\n", tried, wrong);
 	return wrong > 0;

@@ -1,6 +1,7 @@
 // What each product brings, by price, to players who have come as far as most do on days 2, 8 and 30, and which products of
 // content/config/ct_store are never sold. Coins and things count in shots of the player's best cannon. The factor behind them compares
 // the whole product with what the shelf gives for the same money: it should be 1.2 to 3.5.
+#include "CannonId.h"
 #include "Cashier.h"
 #include "Config.h"
 #include "ConfigTables.h"
@@ -20,9 +21,9 @@ namespace {
 constexpr struct {
 	int day, cannon, level;
 } DAYS[] = {
-	{2, 2123, 20},
-	{8, 2133, 40},
-	{30, 2142, 60},
+	{.day = 2, .cannon = CannonId::X1500, .level = 20},
+	{.day = 8, .cannon = CannonId::X8000, .level = 40},
+	{.day = 30, .cannon = CannonId::X25000, .level = 60},
 };
 
 struct Request {
@@ -34,7 +35,7 @@ void Ask(Sandbox &server, const Request &request)
 {
 	Json params = request.params.Clone();
 	params.Set("action", request.action);
-	params.Set("gameId", 28);
+	params.Set("gameId", FISH_GAME);
 	server.OnRequest({{"cmd", request.cmd}, {"params", params}});
 }
 
@@ -70,7 +71,7 @@ Offer OfferOf(const Text &id)
 	return offer;
 }
 
-vector<Offer> Offers()
+vector<Offer> AllOffers()
 {
 	vector<Offer> all{
 		{.name = "Money Box", .buy = {"game", "piggy_bank_buy"}},
@@ -156,7 +157,7 @@ struct Product {
 	array<Gain, size(DAYS)> gains{};
 };
 
-Product Measure(const Offer &offer)
+Product MeasureOffer(const Offer &offer)
 {
 	Product product{offer.name};
 	for(size_t day = 0; day < size(DAYS); ++day) {
@@ -183,7 +184,7 @@ struct Shelf {
 	}
 
 	// How much more the product gives than the largest packet for its price or less; the rest of the money counts at the same rate.
-	double WorthOf(const Product &product, size_t day)
+	double ValueOf(const Product &product, size_t day)
 	{
 		const auto dearer = coins.upper_bound(product.price);
 		const int64_t packet = dearer == coins.begin() ? dearer->first : prev(dearer)->first;
@@ -208,7 +209,7 @@ void PrintRow(const Product &product, Shelf &shelf)
 	for(size_t day = 0; day < size(DAYS); ++day) {
 		const Gain &gain = product.gains[day];
 		if(gain.price)
-			printf(" %.0f | %.0f | %.0f | x%.2f |", gain.coins, gain.things, gain.diamonds, shelf.WorthOf(product, day));
+			printf(" %.0f | %.0f | %.0f | x%.2f |", gain.coins, gain.things, gain.diamonds, shelf.ValueOf(product, day));
 		else
 			printf(" – | | | |");
 	}
@@ -224,8 +225,8 @@ int main()
 	vector<Product> sold;
 	Shelf shelf;
 	Text unsold;
-	for(const Offer &offer : Offers()) {
-		const Product product = Measure(offer);
+	for(const Offer &offer : AllOffers()) {
+		const Product product = MeasureOffer(offer);
 		shelf.Add(product);
 		if(product.price)
 			sold.push_back(product);

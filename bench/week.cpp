@@ -10,6 +10,7 @@
 //     week gifts 11     what a day's gifts are worth to 11 casual players who never pay, in shots of the cannon that they have by then
 // New is what a player sees for the first time (messages of the sandbox, events, fish, things, machines and their games), and what he
 // reaches: a stronger cannon, a level, a goal, the end of a task.
+#include "CannonId.h"
 #include "Config.h"
 #include "DateTime.h"
 #include "Files.h"
@@ -59,13 +60,13 @@ struct SandboxMessages {
 	{
 		for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/messages")) {
 			ifstream in(file.path());
-			Json said = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
-			Text name = WeekPlayer::KeyOf(said.At("message"));
+			Json example = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
+			Text name = WeekPlayer::KeyOf(example.At("message"));
 			// A list stands for a family of messages that no part of the game hears.
-			if(!said.At("message").IsArray() &&
+			if(!example.At("message").IsArray() &&
 				ranges::none_of(NEVER_SENT, [&](const auto &why) { return ranges::find(why.second, name) != why.second.end(); }))
 				all.insert(name);
-			if(said.Has("opens") && !said.Has("answers"))
+			if(example.Has("opens") && !example.Has("answers"))
 				opens.insert(name);
 		}
 	}
@@ -277,7 +278,7 @@ using Figure = function<double(const WeekPlayer &)>;
 vector<pair<const char *, Figure>> MonthFigures()
 {
 	auto cannon = [](size_t day) -> Figure { return [=](const WeekPlayer &player) { return double(player.days[day - 1].cannon); }; };
-	auto worth = [](const vector<Text> &sources, size_t first, size_t last) -> Figure {
+	auto meanShots = [](const vector<Text> &sources, size_t first, size_t last) -> Figure {
 		return [=](const WeekPlayer &player) { return MeanShots(player, sources, first, last); };
 	};
 	// The median of that weekday's points, from the third week on.
@@ -309,11 +310,11 @@ vector<pair<const char *, Figure>> MonthFigures()
 		{"cannon, day 30", cannon(30)},
 		{"purse, day 30, in shots", coins},
 		{"idle diamonds, day 30", diamonds},
-		{"calendar, days 2 to 7, shots a day", worth(calendar, 2, 7)},
-		{"calendar, days 8 to 30", worth(calendar, 8, 30)},
-		{"missions, days 8 to 16", worth(missions, 8, 16)},
-		{"missions, days 17 to 30", worth(missions, 17, 30)},
-		{"regatta, days 8 to 30", worth(regatta, 8, 30)},
+		{"calendar, days 2 to 7, shots a day", meanShots(calendar, 2, 7)},
+		{"calendar, days 8 to 30", meanShots(calendar, 8, 30)},
+		{"missions, days 8 to 16", meanShots(missions, 8, 16)},
+		{"missions, days 17 to 30", meanShots(missions, 17, 30)},
+		{"regatta, days 8 to 30", meanShots(regatta, 8, 30)},
 		{"Daily Dash's points, Saturday evening", points(&WeekPlayer::Day::dashPoints, SATURDAY)},
 		{"its points, Sunday evening", points(&WeekPlayer::Day::dashPoints, SUNDAY)},
 		{"missions' points, Saturday evening", points(&WeekPlayer::Day::missionPoints, SATURDAY)},
@@ -403,7 +404,7 @@ struct HolidayMarks {
 // A mark for each day of that year, by event; a dot where the event is closed.
 map<Text, Text> MarkYear(int year)
 {
-	constexpr int BEST_CANNON = 2142, FRAMES = 5;
+	constexpr int BEST_CANNON = CannonId::X25000, FRAMES = 5;
 	Sandbox::SetStartTime(DateTime{year}.UtcToUnix());
 	Obj<Sandbox> server = New<Sandbox>();
 	server->account.ResetToFirstVisit();
@@ -417,7 +418,7 @@ map<Text, Text> MarkYear(int year)
 	for(; DateTime::Utc(server->Now()).year <= year; Sandbox::SkipTime(double(ServerDay::DAY_SECONDS))) {
 		marks = {};
 		for(auto [cmd, action] : {pair("cmp_rank", "competition_get_base_info"), {"activity_fish", "update"}})
-			server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", 28}}}});
+			server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", FISH_GAME}}}});
 		for(int i = 0; i < FRAMES; ++i) {
 			Time::Advance(0.05f);
 			server->Update();
@@ -455,8 +456,10 @@ void PrintYear()
 		printf("%-28s", event.c_str());
 		for(size_t weekday = 0; weekday < WeekPlayer::DAYS_PER_WEEK; ++weekday) {
 			int visits = 0;
-			for(size_t day = weekday; day < marks.size(); day += WeekPlayer::DAYS_PER_WEEK)
-				visits += marks[day] != '.';
+			for(size_t day = weekday; day < marks.size(); day += WeekPlayer::DAYS_PER_WEEK) {
+				if(marks[day] != '.')
+					++visits;
+			}
 			printf(" %2d", visits);
 		}
 		printf("\n");
@@ -481,7 +484,7 @@ void WriteAccount(int days, const SandboxMessages &messages, const Text &file)
 
 	ranges::sort(account);
 	const auto &[shots, text] = account[PLAYERS / 2];
-	Paths::AddOwn(filesystem::absolute(file).parent_path());
+	Paths::AddWritable(filesystem::absolute(file).parent_path());
 	Files::WriteWithBackup(file, text);
 
 	printf("%.0f shots; they all have", shots);
@@ -556,13 +559,15 @@ void PrintWeek(const WeekPlayer::Style &style, int players, bool isInDetail, con
 			days[day].push_back(player.days[size_t(day)]);
 		if(isInDetail)
 			PrintPlayer(player);
-		for(const Text &what : messages.all)
-			lacking[what] += !player.met.contains(what);
+		for(const Text &what : messages.all) {
+			if(!player.met.contains(what))
+				++lacking[what];
+		}
 
 		// Errors that begin alike are printed once.
-		map<Text, int> said;
+		map<Text, int> errorCounts;
 		for(const Text &line : Log::TakeLines()) {
-			if(line.starts_with("error") && !said[line.substr(0, 70)]++)
+			if(line.starts_with("error") && !errorCounts[line.substr(0, 70)]++)
 				printf("%s\n", line.c_str());
 		}
 	}

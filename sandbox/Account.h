@@ -8,7 +8,7 @@ namespace Rivu {
 // item's name is "item:13101", and money counts as an item, too, "user:chip".
 class Account {
 public:
-	static constexpr int64_t USER = 10001;
+	static constexpr int64_t USER_ID = 10001;
 	static constexpr const char *COINS = "user:chip", *DIAMONDS = "user:diamond", *MEDALS = "user:coupon", *COUPONS = "user:conch";
 	// Items have the names of ItemId here, too: Account::FURY is "item:13104".
 #define ITEM(name) *name = ITEM_NAME<ItemId::name>
@@ -42,6 +42,13 @@ public:
 	void Add(const Text &itemName, int64_t count);
 	// Takes nothing when there is too little.
 	bool Charge(const Text &itemName, int64_t count);
+
+	// So many of one item, {Account::FURY, 20}, in tables of prizes.
+	struct Reward {
+		const char *itemName;
+		int64_t count;
+		bool IsCoins() const { return itemName == Text(COINS); }
+	};
 
 	// [{"name": "user:chip", "count": 1000}] out of {{Account::COINS, 1000}}: so messages list what there is to have.
 	template <class T = std::initializer_list<std::pair<Text, int64_t>>> static Json Rewards(const T &counts)

@@ -22,7 +22,7 @@ public:
 	{}
 
 protected:
-	static constexpr int64_t USER = Account::USER;
+	static constexpr int64_t USER_ID = Account::USER_ID;
 
 	// The members of the result; its action and "code": 0 come by themselves.
 	void Reply(Json result) { server.Reply(request, std::move(result)); }

@@ -12,7 +12,7 @@ struct Bets {
 	static int64_t Last(const Account &account);
 	// The highest bet up to `limit`, as most machines have it: 1, 2 or 5 with zeros.
 	static int64_t HighestUpTo(int64_t limit);
-	// A machine whose lowest bet is higher than the player's usual one changes nothing for the others.
+	// Notes the bet with which other machines begin. The lowest bet of a dear machine does not count when the player usually bets less.
 	static void Remember(Account &account, int64_t bet, int64_t lowest);
 };
 }

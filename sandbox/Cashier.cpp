@@ -24,9 +24,23 @@ namespace {
 		static vector<Cashier::Seller> sellers;
 		return sellers;
 	}
-}
 
-Text Cashier::RewardName(const Text &itemName) { return itemName.find(':') == Text::npos ? "user:" + itemName : itemName; }
+	// Relics add coins to purchases; medals are won, and buy what they promise.
+	bool HasBonus(const Goods &goods) { return goods.currency != Goods::MEDALS && goods.content.Has(Account::COINS); }
+
+	// Deliveries have short names for money: "chip" for "user:chip".
+	Json DeliveryContent(const Goods &goods)
+	{
+		static const map<Text, const char *> SHORT_NAMES{
+			{Account::COINS, "chip"}, {Account::DIAMONDS, "diamond"}, {Account::COUPONS, "conch"}};
+		Json content = Json::Object();
+		for(const auto &[itemName, count] : goods.content.Members()) {
+			auto shortName = SHORT_NAMES.find(itemName);
+			content.Set(shortName == SHORT_NAMES.end() ? itemName : shortName->second, count);
+		}
+		return content;
+	}
+}
 
 bool Cashier::Register(Seller seller)
 {
@@ -38,8 +52,10 @@ optional<Goods> Cashier::FindGoods(const Text &prodId) const
 {
 	for(Seller seller : Sellers()) {
 		if(optional<Goods> goods = seller(server, prodId)) {
-			if(goods->content.Has("chip"))
-				goods->content.Set("chip", Relics::WithPurchaseBonus(server.account, goods->content.At("chip").As<int64_t>()));
+			if(HasBonus(*goods)) {
+				const int64_t coins = goods->content.At(Account::COINS).As<int64_t>();
+				goods->content.Set(Account::COINS, Relics::WithPurchaseBonus(server.account, coins));
+			}
 			return goods;
 		}
 	}
@@ -90,7 +106,7 @@ bool Cashier::Buy(const Goods &goods)
 void Cashier::Deliver(const Goods &goods)
 {
 	for(const auto &[itemName, count] : goods.content.Members())
-		server.account.Add(RewardName(itemName), count.As<int64_t>());
+		server.account.Add(itemName, count.As<int64_t>());
 	if(goods.onDelivery)
 		goods.onDelivery();
 	if(goods.currency != Goods::MEDALS)
@@ -99,8 +115,8 @@ void Cashier::Deliver(const Goods &goods)
 
 Json Cashier::Receipt(const Text &prodId, const Goods &goods) const
 {
-	Json receipt{{"prodId", prodId}, {"content2", goods.content}};
-	if(goods.content.Has("chip"))
+	Json receipt{{"prodId", prodId}, {"content2", DeliveryContent(goods)}};
+	if(HasBonus(goods))
 		Relics::AddBonus(server.account, receipt, ItemId::RELIC_WING);
 	return receipt;
 }

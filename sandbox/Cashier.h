@@ -10,7 +10,7 @@ struct Goods {
 	enum Currency { MONEY, COUPONS, MEDALS };
 	int64_t price = 0;
 	Currency currency = COUPONS;
-	// As a delivery names them: {"chip": 60000, "item:13101": 2}
+	// {Account::COINS: 60000, Account::LOCK: 2}
 	Json content = Json::Object();
 	// Changes whatever the purchase brings beside things in the account.
 	std::function<void()> onDelivery{};
@@ -33,8 +33,6 @@ public:
 	std::optional<Goods> FindGoods(const Text &prodId) const;
 	// The price in the table of goods, which the shop window reads, too.
 	static int64_t PriceOf(const Text &prodId);
-	// The name in the account, "user:chip", of what deliveries call "chip".
-	static Text RewardName(const Text &itemName);
 
 	// Returns the order's number.
 	Text PlaceOrder(const Text &prodId);
@@ -59,5 +57,5 @@ private:
 };
 }
 
-// Registers a function as a seller: SELLER(Sell);
+// Registers a function as a seller: SELLER(DescribeGoods);
 #define SELLER(sell) [[maybe_unused]] const bool is##sell##Registered = ::Rivu::Cashier::Register(&sell)

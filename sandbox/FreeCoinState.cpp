@@ -17,9 +17,9 @@ namespace {
 	// Returns the factor of the field at which it stops.
 	int TurnWheel()
 	{
-		int luck = Random::Range(0, 1000);
+		int roll = Random::Range(0, 1000);
 		const WheelField *field = WHEEL_FIELDS;
-		while((luck -= field->weight) >= 0)
+		while((roll -= field->weight) >= 0)
 			++field;
 		return field->factor;
 	}
@@ -32,7 +32,7 @@ FreeCoinState::FreeCoinState(const Account &account, const Rules &rules)
 // A clock that once stood ahead prolongs no wait.
 int64_t FreeCoinState::SecondsLeft(double now) const
 {
-	int64_t left = progress.due - int64_t(now);
+	int64_t left = progress.nextGiftTime - int64_t(now);
 	return left > rules.waitSeconds ? 0 : max(left, int64_t(0));
 }
 
@@ -46,20 +46,20 @@ Json FreeCoinState::ToJson(double now) const
 	};
 }
 
-optional<int> FreeCoinState::Claim(Account &account, double now, Way way)
+optional<int> FreeCoinState::Claim(Account &account, double now, Gift gift)
 {
 	optional<int> factor;
-	if(way == COINS && !SecondsLeft(now)) {
-		progress.due = int64_t(now) + rules.waitSeconds;
+	if(gift == COINS && !SecondsLeft(now)) {
+		progress.nextGiftTime = int64_t(now) + rules.waitSeconds;
 		progress.dice = min(progress.dice + 1, rules.giftsForDice);
 		progress.wheel = min(progress.wheel + 1, rules.giftsForWheel);
 		factor = 1;
 	}
-	else if(way == DICE && progress.dice >= rules.giftsForDice) {
+	else if(gift == DICE && progress.dice >= rules.giftsForDice) {
 		progress.dice = 0;
 		factor = Random::Range(1, 7);
 	}
-	else if(way == WHEEL && progress.wheel >= rules.giftsForWheel) {
+	else if(gift == WHEEL && progress.wheel >= rules.giftsForWheel) {
 		progress.wheel = 0;
 		factor = TurnWheel();
 	}

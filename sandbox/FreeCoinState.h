@@ -5,16 +5,17 @@
 namespace Rivu {
 // What the account keeps of free coins: when the next ones are due, and how many gifts count towards the die and the wheel.
 struct FreeCoinProgress {
-	int64_t due = 0;
+	int64_t nextGiftTime = 0;
 	int32_t dice = 0, wheel = 0;
-	NOTED(due, dice, wheel);
+	NOTED_AS("due, dice, wheel", nextGiftTime, dice, wheel);
 };
 
 // Free coins: some after each wait, a die after a few of these, and a wheel after a few more. The lobby and the slots hall
 // have their own rules and progress.
 class FreeCoinState {
 public:
-	enum Way { COINS = 1, DICE, WHEEL };
+	// What the player takes: plain coins, or coins that a die or a wheel multiplies. Clients know the numbers.
+	enum Gift { COINS = 1, DICE, WHEEL };
 	struct Rules {
 		Note<FreeCoinProgress> note;
 		int64_t waitSeconds;
@@ -32,8 +33,8 @@ public:
 
 	// The state as clients of both lobbies read it.
 	Json ToJson(double now) const;
-	// The factor for the coins; none when it is too early.
-	std::optional<int> Claim(Account &account, double now, Way way);
+	// Returns by how much the coins are multiplied; none when it is too early.
+	std::optional<int> Claim(Account &account, double now, Gift gift);
 
 private:
 	const Rules rules;

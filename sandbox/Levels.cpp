@@ -13,7 +13,7 @@ namespace {
 	constexpr int HIGHEST_LEVEL = 500;
 	// The daily dash needs some practice.
 	constexpr int DASH_LEVEL = 10;
-	// From this level on feasts bring the same diamonds. Coins go on growing, as the stakes for a level do.
+	// From this level on milestones bring the same diamonds. Coins go on growing, as the stakes for a level do.
 	constexpr int MAX_DIAMONDS_LEVEL = 30;
 
 	// How many coins have to be staked to leave that level. The first levels pass quickly, with cannons that are still weak;
@@ -26,40 +26,43 @@ namespace {
 		return std::max(60'000 * level, account.Read(Levels::LEAST_STAKES));
 	}
 
-	// Each fifth level is a feast.
-	bool IsFeast(int level) { return level % 5 == 0; }
+	// Each fifth level brings more, and is celebrated in a window.
+	bool IsMilestone(int level) { return level % 5 == 0; }
 
 	// The window that the client shows for a new level.
 	int WindowOf(int level)
 	{
-		enum { NONE, FEAST, GREAT_FEAST };
-		if(!IsFeast(level))
+		enum { NONE, MILESTONE, GREAT_MILESTONE };
+		if(!IsMilestone(level))
 			return NONE;
-		return level % 10 ? FEAST : GREAT_FEAST;
+		return level % 10 ? MILESTONE : GREAT_MILESTONE;
 	}
 
 	// The highest bet, in lowest bets. Each step opens a bet at every machine. It comes with a level, or as soon as the player's coins last
 	// for a while with it.
 	int HighestMultiple(const Account &account, int level)
 	{
-		constexpr std::pair<int, int> STEPS[]{{1, 50}, {5, 100}, {20, 200}, {40, 500}, {70, 1000}, {120, 2000}, {180, 5000}};
+		struct Step {
+			int level, multiple;
+		};
+		constexpr Step STEPS[] = {{1, 50}, {5, 100}, {20, 200}, {40, 500}, {70, 1000}, {120, 2000}, {180, 5000}};
 		const int64_t lasting = account.Coins() / GameRules::BET_UNLOCK_SPINS / Bets::LOWEST;
 		int highest = 0;
-		for(const auto &[since, multiple] : STEPS) {
-			if(level >= since || lasting >= multiple)
-				highest = multiple;
+		for(const Step &step : STEPS) {
+			if(level >= step.level || lasting >= step.multiple)
+				highest = step.multiple;
 		}
 		return highest;
 	}
 
-	// Levels give back three of a hundred coins staked. A feast, which has a window, counts for two.
+	// Levels give back three of a hundred coins staked. A milestone pays for two levels.
 	Json GainAfter(int level, int64_t stakes)
 	{
 		constexpr int64_t COINS_PER_LEVEL = 1000, STAKES_PER_COIN = 40;
-		const bool isFeast = IsFeast(level + 1);
-		const int64_t coins = std::max(COINS_PER_LEVEL * level, stakes / STAKES_PER_COIN * (isFeast ? 2 : 1));
+		const bool isMilestone = IsMilestone(level + 1);
+		const int64_t coins = std::max(COINS_PER_LEVEL * level, stakes / STAKES_PER_COIN * (isMilestone ? 2 : 1));
 		Json gain = Account::Rewards({{Account::COINS, Numbers::Round(double(coins), 2)}});
-		if(isFeast)
+		if(isMilestone)
 			gain.Append({{"name", Account::DIAMONDS}, {"count", 10 * std::min(level + 1, MAX_DIAMONDS_LEVEL)}});
 		return gain;
 	}
@@ -71,7 +74,8 @@ namespace {
 
 		void Update() override
 		{
-			if(std::exchange(seenCoins, server.account.Coins()) >= server.account.Coins())
+			const int64_t coinsBefore = std::exchange(seenCoins, server.account.Coins());
+			if(seenCoins <= coinsBefore)
 				return;
 			LevelProgress progress = server.account.Read(Levels::PROGRESS);
 			const int highest = HighestMultiple(server.account, progress.user_level);
@@ -82,7 +86,7 @@ namespace {
 			server.Send("user_level_up",
 				{
 					{"gameId", HALL_GAME},
-					{"userId", Account::USER},
+					{"userId", Account::USER_ID},
 					{"user_level", progress.user_level},
 					{"max_bet_multiple", highest},
 				});
@@ -111,7 +115,7 @@ namespace {
 		server.Send("user_level_up",
 			{
 				{"gameId", HALL_GAME},
-				{"userId", Account::USER},
+				{"userId", Account::USER_ID},
 				{"user_level", level},
 				{"max_bet_multiple", progress.max_bet_multiple},
 				{"wnd_type", WindowOf(level)},
@@ -162,11 +166,12 @@ int64_t Levels::FreeCoins(const Account &account) { return std::max(RaisePurchas
 void Levels::GiveExtras(Sandbox &server)
 {
 	const int level = LevelOf(server.account);
-	if(!IsFeast(level + 2))
+	if(!IsMilestone(level + 2))
 		return;
-	constexpr int DIAMONDS = 40, SKILLS = 4;
-	Json gain{{"dmd", DIAMONDS}, {Account::LOCK, SKILLS}, {Account::FREEZE, SKILLS}};
-	server.account.AddRewards(Account::Rewards({{Account::DIAMONDS, DIAMONDS}, {Account::LOCK, SKILLS}, {Account::FREEZE, SKILLS}}));
-	server.Send("lvup", {{"userId", Account::USER}, {"uLv", level}, {"gain", gain}});
+	constexpr int EXTRA_DIAMONDS = 40, SKILL_ITEMS = 4;
+	Json gain{{"dmd", EXTRA_DIAMONDS}, {Account::LOCK, SKILL_ITEMS}, {Account::FREEZE, SKILL_ITEMS}};
+	server.account.AddRewards(Account::Rewards({{Account::DIAMONDS, EXTRA_DIAMONDS}, {Account::LOCK, SKILL_ITEMS},
+		{Account::FREEZE, SKILL_ITEMS}}));
+	server.Send("lvup", {{"userId", Account::USER_ID}, {"uLv", level}, {"gain", gain}});
 }
 }

@@ -29,7 +29,7 @@ struct Levels {
 	static bool IsDashOpen(const Account &account) { return account.Read(PROGRESS).task_system_open == 1; }
 	// True when a new level is reached.
 	static bool AddStake(Sandbox &server, int64_t coins);
-	// At a fish table a level between two feasts brings more than coins.
+	// Two levels before a milestone, a level that is reached at a fish table also brings diamonds and skills.
 	static void GiveExtras(Sandbox &server);
 	// Players of higher levels stake more, so purchases bring more coins: a tenth for each level above the tenth.
 	static int64_t RaisePurchase(const Account &account, int64_t coins);

@@ -16,8 +16,8 @@ namespace {
 		Text from, time, text;
 		Json gifts = Json::Array();
 		// When the letter expires; 0 for one that stays as long as there is room.
-		int64_t until = 0;
-		NOTED(id, kind, from, time, text, gifts, until);
+		int64_t expiryTime = 0;
+		NOTED_AS("id, kind, from, time, text, gifts, until", id, kind, from, time, text, gifts, expiryTime);
 	};
 
 	// The player's own letters, oldest first.
@@ -53,7 +53,7 @@ namespace {
 	// How many letters of a kind fit into one message.
 	constexpr int MAX_LETTERS = 100;
 
-	// What was done with a letter.
+	// What the player has done with a letter.
 	enum Mark { OPENED, EMPTIED, DELETED };
 
 	Note<int> MarkOf(int letterId, Mark mark)
@@ -76,11 +76,11 @@ namespace {
 	}
 
 	// Whether gifts are still in the letter.
-	bool IsFull(const Account &account, const Letter &letter) { return letter.gifts.Size() && !IsMarked(account, letter, EMPTIED); }
+	bool HasGifts(const Account &account, const Letter &letter) { return letter.gifts.Size() && !IsMarked(account, letter, EMPTIED); }
 
 	bool IsUnread(const Account &account, const Letter &letter)
 	{
-		return letter.gifts.Size() ? IsFull(account, letter) : !IsMarked(account, letter, OPENED);
+		return letter.gifts.Size() ? HasGifts(account, letter) : !IsMarked(account, letter, OPENED);
 	}
 
 	Json PayGifts(Account &account, const Letter &letter)
@@ -90,7 +90,7 @@ namespace {
 		return {{"msgid", letter.id}, {"rewards", letter.gifts}};
 	}
 
-	// Removes the oldest letters when there are too many, but none with gifts. What a player writes again stays once.
+	// Removes the oldest letters when there are too many, but none with gifts. Of equal letters from a player only the newest stays.
 	void RemoveOldLetters(Account &account, double now)
 	{
 		vector<Letter> letters = account.Read(OWN_LETTERS);
@@ -105,8 +105,8 @@ namespace {
 		erase_if(letters, [&](const Letter &letter) {
 			const bool isRepeated = letter.kind == Mailbox::PLAYER && !letter.gifts.Size() &&
 				newest.at({letter.from, letter.text}) != letter.id;
-			const bool isOver = isRepeated || IsMarked(account, letter, DELETED) || (letter.until && now >= double(letter.until));
-			if(!isOver && (surplus[letter.kind] <= 0 || IsFull(account, letter)))
+			const bool isOver = isRepeated || IsMarked(account, letter, DELETED) || (letter.expiryTime && now >= double(letter.expiryTime));
+			if(!isOver && (surplus[letter.kind] <= 0 || HasGifts(account, letter)))
 				return false;
 			--surplus[letter.kind];
 			RemoveMarks(account, letter);
@@ -160,7 +160,8 @@ namespace {
 			if(letter.kind != kind || messages.Size() == MAX_LETTERS)
 				continue;
 			messages.Append(LetterToJson(account, letter));
-			unread += IsUnread(account, letter);
+			if(IsUnread(account, letter))
+				++unread;
 		}
 		return {
 			{"typeid", kind},
@@ -183,8 +184,11 @@ namespace {
 
 		void Update() override
 		{
-			if(int64_t today = ServerDay::DayNumber(server.Now()); exchange(day, today) != today)
-				Mailbox::WriteAllUncollected(server);
+			const int64_t today = ServerDay::DayNumber(server.Now());
+			if(day == today)
+				return;
+			day = today;
+			Mailbox::WriteAllUncollected(server);
 		}
 
 	private:
@@ -204,7 +208,7 @@ void Mailbox::WriteLetter(Account &account, double now, Kind kind, const Text &f
 		.time = DateTime::Local(now).Format("yyyy-MM-dd HH:mm:ss"),
 		.text = text,
 		.gifts = gifts,
-		.until = days ? int64_t(now) + days * ServerDay::DAY_SECONDS : 0,
+		.expiryTime = days ? int64_t(now) + days * ServerDay::DAY_SECONDS : 0,
 	});
 	account.Write(OWN_LETTERS, letters);
 }
@@ -267,7 +271,7 @@ PREPARE("game_data")
 // Letters with gifts, and the last words of another player. Older ones and receipts raise no dot.
 RED_DOT("message")
 {
-	return int(ranges::count_if(VisibleLetters(account), [&](const Letter &letter) { return IsFull(account, letter); }));
+	return int(ranges::count_if(VisibleLetters(account), [&](const Letter &letter) { return HasGifts(account, letter); }));
 }
 
 RED_DOT("slots_chat_msg")
@@ -296,7 +300,7 @@ ANSWER("message_receive")
 {
 	int id = params.At("msgid").As<int>();
 	for(const Letter &letter : VisibleLetters(account)) {
-		if(letter.id == id && IsFull(account, letter))
+		if(letter.id == id && HasGifts(account, letter))
 			return Reply(PayGifts(account, letter));
 	}
 	Reply({{"code", 1}});
@@ -307,7 +311,7 @@ ANSWER("message_del")
 {
 	int id = params.At("msgid").As<int>(), kind = params.At("typeid").As<int>();
 	for(const Letter &letter : VisibleLetters(account)) {
-		if(letter.kind == kind && (!id || letter.id == id) && !IsFull(account, letter))
+		if(letter.kind == kind && (!id || letter.id == id) && !HasGifts(account, letter))
 			account.Write(MarkOf(letter.id, DELETED), 1);
 	}
 	Reply(Json::Object());
@@ -344,6 +348,6 @@ ANSWER("message_send_chat_msg")
 ANSWER("game_check_user")
 {
 	constexpr int NOBODY = -2;
-	Reply({{"userId", USER}, {"code", OtherPlayers::NameOf(account, params.At("to_uid").As<int64_t>()).empty() ? NOBODY : 0}});
+	Reply({{"userId", USER_ID}, {"code", OtherPlayers::NameOf(account, params.At("to_uid").As<int64_t>()).empty() ? NOBODY : 0}});
 }
 }

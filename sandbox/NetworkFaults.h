@@ -19,7 +19,7 @@ public:
 	// One message in so many is lost, on its way there or back; 0 for none.
 	static void LoseOneIn(unsigned count) { losesOneIn = count; }
 	static bool LosesMessages() { return losesOneIn > 0; }
-	// From here on the same messages are lost as after the last call.
+	// Begins the random numbers anew, so that two runs lose the same messages.
 	static void RestartLosses() { rng.seed(); }
 
 	// Returns whether this message gets lost.

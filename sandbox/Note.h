@@ -59,7 +59,7 @@ template <class... T> Json WriteMembers(std::string_view names, const T &...memb
 //     struct Card { int until = 0, taken = 0; NOTED(until, taken); };
 //     const Note<Card> CARD{"card"};
 #define NOTED(...) NOTED_AS(#__VA_ARGS__, __VA_ARGS__)
-// The same under the names that the players' books already have.
+// Like NOTED, where the players' accounts have other names than the members.
 #define NOTED_AS(names, ...) \
 	void Read(const Json &in) { ::Engine::ReadMembers(in, false, names, __VA_ARGS__); } \
 	Json Write() const { return ::Rivu::WriteMembers(names, __VA_ARGS__); }

@@ -8,11 +8,11 @@ namespace Rivu {
 struct VipStanding {
 	int32_t level = 0;
 	Text name;
-	// All dollars that the player has paid.
+	// All dollars that the player has paid, in points.
 	int64_t exp = 0;
-	// Those since this level began.
+	// The points since this level began.
 	int64_t expCurrent = 0;
-	// The sum at which the next one begins.
+	// The points at which the next level begins.
 	int64_t expNext = 0;
 	NOTED(level, name, exp, expCurrent, expNext);
 };
@@ -46,7 +46,7 @@ namespace Notes {
 
 	// The number of purchases.
 	inline const Note<int64_t> PURCHASES{"purchases"};
-	// Their sum.
+	// The sum of all purchases.
 	inline const Note<int64_t> DOLLARS_PAID{"vipPoints"};
 	inline const Note<VipStanding> VIP{"vipInfo"};
 	// The VIP level whose gift the player has got.

@@ -56,29 +56,29 @@ namespace {
 	};
 }
 
-std::optional<OtherPlayers::Place> OtherPlayers::PlaceOf(int64_t userId)
+std::optional<OtherPlayers::SeatedRobot> OtherPlayers::FindSeatedRobot(int64_t userId)
 {
 	const int64_t offset = userId - FIRST_ID;
 	const int64_t seat = offset % IDS_PER_ROBOT;
 	if(offset <= 0 || seat < 1 || seat > SEATS)
 		return {};
-	return Place{.seat = int(seat), .robot = int(offset / IDS_PER_ROBOT % ROBOTS_PER_SEAT)};
+	return SeatedRobot{.seat = int(seat), .robot = int(offset / IDS_PER_ROBOT % ROBOTS_PER_SEAT)};
 }
 
 Text OtherPlayers::NameOf(const Account &account, int64_t userId)
 {
-	const int64_t number = userId - Account::USER;
+	const int64_t number = userId - Account::USER_ID;
 	Text name;
 	if(number > 0 && number <= PLAYERS_ELSEWHERE)
 		name = "Player" + std::to_string(number + 1);
-	else if(const std::optional<Place> place = PlaceOf(userId))
-		name = NAMES[place->robot][place->seat - 1];
+	else if(const std::optional<SeatedRobot> seated = FindSeatedRobot(userId))
+		name = NAMES[seated->robot][seated->seat - 1];
 	return !name.empty() && name == account.Read(Notes::NAME) ? name + " B" : name;
 }
 
 int64_t OtherPlayers::UserIdOf(const Account &account, const Text &name)
 {
-	for(int64_t id = Account::USER + 1; id <= Account::USER + PLAYERS_ELSEWHERE; ++id) {
+	for(int64_t id = Account::USER_ID + 1; id <= Account::USER_ID + PLAYERS_ELSEWHERE; ++id) {
 		if(NameOf(account, id) == name)
 			return id;
 	}
@@ -102,7 +102,7 @@ std::vector<OtherPlayers::Rival> OtherPlayers::Rivals(int count, int64_t run, do
 		const int64_t atTable = (i * 11 + run * 7) % (ROBOTS_PER_SEAT * SEATS);
 		const int64_t elsewhere = (i * 7 + run * 13) % PLAYERS_ELSEWHERE;
 		const bool isElsewhere = i % ELSEWHERE_ONE_IN == ELSEWHERE_ONE_IN - 1;
-		const int64_t id = isElsewhere ? Account::USER + 1 + elsewhere : UserIdAt(int(atTable % SEATS) + 1, int(atTable / SEATS));
+		const int64_t id = isElsewhere ? Account::USER_ID + 1 + elsewhere : UserIdAt(int(atTable % SEATS) + 1, int(atTable / SEATS));
 
 		// Between 0 for the best and 1 for the last.
 		const double rank = std::min((i + RANK_SPREAD * FixedChance(run, i, 0)) / count, 1.0);
@@ -114,9 +114,9 @@ std::vector<OtherPlayers::Rival> OtherPlayers::Rivals(int count, int64_t run, do
 
 double OtherPlayers::RivalStrength(int64_t run) { return FixedChance(run, -1, 0); }
 
-OtherPlayers::Face OtherPlayers::FaceOf(const Account &account, int64_t userId)
+OtherPlayers::Profile OtherPlayers::ProfileOf(const Account &account, int64_t userId)
 {
-	if(userId == Account::USER)
+	if(userId == Account::USER_ID)
 		return {account.Read(Notes::NAME), account.Read(Notes::VIP).level};
 	return {NameOf(account, userId), VipLevelOf(userId)};
 }

@@ -18,43 +18,43 @@ struct OtherPlayers {
 	};
 
 	// What lists show of a player.
-	struct Face {
+	struct Profile {
 		Text name;
 		int vip;
 	};
 
-	// So many sit at no table: their ids follow the player's own.
+	// How many players sit at no table. Their ids follow the player's own.
 	static constexpr int64_t PLAYERS_ELSEWHERE = 100;
 
-	// Each of the others plays at one seat, where they take turns.
-	struct Place {
+	// The others sit at the tables, always at the same seat. The robots of a seat take turns, and are numbered.
+	struct SeatedRobot {
 		int seat, robot;
 	};
 
 	static constexpr int ROBOTS_PER_SEAT = 20;
 	static constexpr int64_t FIRST_ID = 20000, IDS_PER_ROBOT = 10;
 	static int64_t UserIdAt(int seat, int robot) { return FIRST_ID + seat + IDS_PER_ROBOT * robot; }
-	// None for an id that no seat has.
-	static std::optional<Place> PlaceOf(int64_t userId);
+	// None for an id that no robot has.
+	static std::optional<SeatedRobot> FindSeatedRobot(int64_t userId);
 	// Empty for a player who does not exist. No other player has the player's own name.
 	static Text NameOf(const Account &account, int64_t userId);
 	// 0 for a player who does not exist.
 	static int64_t UserIdOf(const Account &account, const Text &name);
 	static int VipLevelOf(int64_t userId) { return int(userId / 10 + userId) % 5; }
-	// Name and VIP level, of another player or of the player.
-	static Face FaceOf(const Account &account, int64_t userId);
+	// Also for the player himself.
+	static Profile ProfileOf(const Account &account, int64_t userId);
 
 	// The players in the ranking, the richest first.
 	static constexpr Ranked RANKED[] = {
-		{1, 3, 140, 887'229'855, 600},
-		{2, 5, 137, 431'748'253, 300},
-		{3, 8, 94, 110'702'735, 200},
-		{4, 2, 71, 53'184'564, 150},
-		{1, 9, 48, 23'264'602, 70},
-		{2, 11, 35, 9'450'310, 30},
-		{3, 14, 22, 3'207'900, 12},
-		{4, 6, 14, 830'440, 5},
-		{1, 16, 6, 96'200, 2},
+		{.seat = 1, .robot = 3, .level = 140, .coins = 887'229'855, .lasers = 600},
+		{.seat = 2, .robot = 5, .level = 137, .coins = 431'748'253, .lasers = 300},
+		{.seat = 3, .robot = 8, .level = 94, .coins = 110'702'735, .lasers = 200},
+		{.seat = 4, .robot = 2, .level = 71, .coins = 53'184'564, .lasers = 150},
+		{.seat = 1, .robot = 9, .level = 48, .coins = 23'264'602, .lasers = 70},
+		{.seat = 2, .robot = 11, .level = 35, .coins = 9'450'310, .lasers = 30},
+		{.seat = 3, .robot = 14, .level = 22, .coins = 3'207'900, .lasers = 12},
+		{.seat = 4, .robot = 6, .level = 14, .coins = 830'440, .lasers = 5},
+		{.seat = 1, .robot = 16, .level = 6, .coins = 96'200, .lasers = 2},
 	};
 
 	static bool IsRanked(int64_t userId)

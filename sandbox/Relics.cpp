@@ -54,7 +54,7 @@ void Relics::AddBonus(const Account &account, Json &answer, int relic)
 
 std::optional<int64_t> Relics::RefillCoins(Account &account, double now, int64_t shotCost)
 {
-	// For each level of the bell. The texts string_artifact_3554_1 and _2 say it, too.
+	// How many shots each level of the bell is worth. The texts string_artifact_3554_1 and _2 say it, too.
 	constexpr int64_t SHOTS_PER_LEVEL = 50;
 	const int64_t refilled = SHOTS_PER_LEVEL * Level(account, ItemId::RELIC_BELL) * shotCost;
 	if(ServerDay::WasDoneToday(account, now, LAST_GREETING))

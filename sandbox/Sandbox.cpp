@@ -13,8 +13,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	const Text ANSWERS = Paths::Root() + "sandbox/answers/";
-	const Text MESSAGES = Paths::Root() + "sandbox/messages/";
+	const Text ANSWERS_FOLDER = Paths::Root() + "sandbox/answers/";
+	const Text MESSAGES_FOLDER = Paths::Root() + "sandbox/messages/";
 
 	// None when there is no such file; a broken one throws.
 	Json ReadFile(const Text &path)
@@ -28,7 +28,7 @@ namespace {
 	{
 		map<Text, Text> names;
 		error_code error;
-		for(const auto &file : filesystem::directory_iterator(MESSAGES, error)) {
+		for(const auto &file : filesystem::directory_iterator(MESSAGES_FOLDER, error)) {
 			RunGuarded(file.path().c_str(), [&] {
 				Json requests = ReadFile(file.path()).At("answers");
 				for(const Json &request : requests.IsArray() ? requests.Items() : List<Json>{requests}) {
@@ -64,7 +64,7 @@ namespace {
 Sandbox::Sandbox(Text accountFile, Receiver receiver)
 	: account(std::move(accountFile)), receiver(receiver ? std::move(receiver) : &NetCenter::Deliver)
 {
-	sent = account.ItemCounts();
+	sentItems = account.ItemCounts();
 	sentGains = account.Gains();
 	// The tracker of requests belongs to the server before this one.
 	RequestTracker::OnDisconnect();
@@ -144,14 +144,14 @@ void Sandbox::OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2 d
 // Counts the minutes that the player is connected.
 void Sandbox::CountMinutes()
 {
-	constexpr double MINUTE = 60;
+	constexpr double MINUTE_SECONDS = 60;
 	const double now = Time::RealTime();
 	const bool isCounting = IsPlayerHere() && minuteEndTime;
 	if(isCounting && now < *minuteEndTime)
 		return;
 	if(isCounting)
 		ServerDay::AddToTask(account, Now(), ServerDay::MINUTES);
-	minuteEndTime = now + MINUTE;
+	minuteEndTime = now + MINUTE_SECONDS;
 }
 
 void Sandbox::Update()
@@ -204,7 +204,7 @@ void Sandbox::Send(Json message, double delaySeconds)
 	const bool isOnceOnly = RequestTracker::IsOnceOnly(key) || key == "prod_delivery";
 	const bool isCopied = NetworkFaults::RepeatSeconds() > 0 && NetworkFaults::IsAnsweringOnceOnly() && isOnceOnly;
 	const double faultSeconds = NetworkFaults::IsAnsweringOnceOnly() ? NetworkFaults::DelaySeconds() : 0;
-	const double sendTime = Time::RealTime() + LATENCY + lagSeconds + delaySeconds + faultSeconds;
+	const double sendTime = Time::RealTime() + LATENCY_SECONDS + lagSeconds + delaySeconds + faultSeconds;
 	if(sendsTwice)
 		Enqueue(sendTime, message);
 	else if(isCopied)
@@ -265,12 +265,12 @@ void Sandbox::Reply(const Json &request, Json result)
 
 bool Sandbox::SendAnswerFile(const Text &key, const Json &request)
 {
-	if(!filesystem::exists(ANSWERS + key + ".json"))
+	if(!filesystem::exists(ANSWERS_FOLDER + key + ".json"))
 		return false;
 	for(auto [it, end] = Preparations().equal_range(key); it != end; ++it)
 		RunGuarded("preparation", [&] { it->second(*this); });
 	RunGuarded((key + ".json").c_str(), [&] {
-		Json file = FillPlaceholders(ReadFile(ANSWERS + key + ".json"), request ? request.At("params") : Json());
+		Json file = FillPlaceholders(ReadFile(ANSWERS_FOLDER + key + ".json"), request ? request.At("params") : Json());
 		if(file.IsObject())
 			return Reply(request, file);
 		for(const Json &message : file.Items())
@@ -281,13 +281,13 @@ bool Sandbox::SendAnswerFile(const Text &key, const Json &request)
 
 Json Sandbox::ExampleMessage(const Text &name, const Json &params) const
 {
-	const Json file = name.empty() ? Json() : ReadFile(MESSAGES + name + ".json");
+	const Json file = name.empty() ? Json() : ReadFile(MESSAGES_FOLDER + name + ".json");
 	return file ? FillPlaceholders(file.At("message"), params ? params : file.At("params")) : Json();
 }
 
 Json Sandbox::BookMessage(const Text &name, const Json &params)
 {
-	const Json file = name.empty() ? Json() : ReadFile(MESSAGES + name + ".json");
+	const Json file = name.empty() ? Json() : ReadFile(MESSAGES_FOLDER + name + ".json");
 	if(file && file.At("pays")) {
 		for(const auto &[itemName, count] : file.At("pays").Members())
 			account.Add(itemName, count.As<int64_t>());
@@ -323,12 +323,12 @@ Json Sandbox::FillPlaceholders(const Json &value, const Json &params) const
 		return value;
 	Json filled = Json::Object();
 	for(const auto &[name, member] : value.Members()) {
-		const bool isForAWhile = name.ends_with('?');
-		const Text bare = name.substr(0, name.size() - isForAWhile);
-		if(isForAWhile && !Timetable::IsOpen(account, Now(), bare))
+		const bool dependsOnTimetable = name.ends_with('?');
+		const Text plainName = dependsOnTimetable ? name.substr(0, name.size() - 1) : name;
+		if(dependsOnTimetable && !Timetable::IsOpen(account, Now(), plainName))
 			continue;
 		if(Json meant = FillPlaceholders(member, params); meant.GetKind() != Json::NONE)
-			filled.Set(bare, meant);
+			filled.Set(plainName, meant);
 	}
 	return filled;
 }
@@ -358,7 +358,7 @@ Json Sandbox::ValueOf(const Text &placeholder, const Json &params) const
 	if(placeholder == "now")
 		return int64_t(Now());
 	if(placeholder == "user")
-		return Account::USER;
+		return Account::USER_ID;
 	if(placeholder == "won")
 		return Account::ToJson(account.Gains());
 	if(placeholder.find(':') != Text::npos)
@@ -374,7 +374,7 @@ Json Sandbox::ValueOf(const Text &placeholder, const Json &params) const
 
 void Sandbox::SendChanges()
 {
-	if(sent == account.ItemCounts() && sentGains == account.Gains())
+	if(sentItems == account.ItemCounts() && sentGains == account.Gains())
 		return;
 
 	Json money = Json::Object(), items = Json::Object(), won = Json::Object();
@@ -386,7 +386,7 @@ void Sandbox::SendChanges()
 	// The client asks for the other things when it hears that some have changed.
 	bool hasOthers = false;
 	for(const auto &[itemName, count] : account.ItemCounts()) {
-		if(auto before = sent.find(itemName); before != sent.end() && before->second == count)
+		if(auto before = sentItems.find(itemName); before != sentItems.end() && before->second == count)
 			continue;
 		if(itemName == Account::COINS)
 			money.Set("chip", count);
@@ -398,7 +398,7 @@ void Sandbox::SendChanges()
 			hasOthers = true;
 	}
 
-	Json change{{"userId", Account::USER}};
+	Json change{{"userId", Account::USER_ID}};
 	if(money.Size())
 		change.Set("ud", money);
 	if(items.Size())
@@ -411,7 +411,7 @@ void Sandbox::SendChanges()
 	if(hasOthers)
 		Send("update_notify", {{"changes", Json::Array({"udata"})}});
 
-	sent = account.ItemCounts();
+	sentItems = account.ItemCounts();
 	sentGains = account.Gains();
 }
 }

@@ -30,7 +30,7 @@ public:
 	using Receiver = std::function<void(Json)>;
 
 	// The delay of each answer, in seconds.
-	static constexpr double LATENCY = 0.06;
+	static constexpr double LATENCY_SECONDS = 0.06;
 
 	explicit Sandbox(Text accountFile = "", Receiver receiver = nullptr);
 
@@ -57,7 +57,7 @@ public:
 	Json BookMessage(const Text &name, const Json &params = {});
 	bool SendMessageFile(const Text &name, const Json &params = {});
 	// The client has heard from another message than "chg" how much there is of that thing.
-	void MarkSent(const Text &itemName) { sent[itemName] = account.Count(itemName); }
+	void MarkSent(const Text &itemName) { sentItems[itemName] = account.Count(itemName); }
 
 	// The table or machine of that type, made when there is none; Open replaces it.
 	template <class P> P &Feature()
@@ -131,7 +131,7 @@ private:
 	double lagSeconds = 0;
 	bool isLossReported = false, sendsTwice = false;
 	// The counts of things that the client has been told.
-	std::map<Text, int64_t> sent;
+	std::map<Text, int64_t> sentItems;
 	// The gains that it has been told.
 	std::map<Text, int64_t> sentGains;
 	std::map<std::type_index, Obj<ServerFeature>> features;

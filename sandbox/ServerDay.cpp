@@ -10,8 +10,8 @@ namespace {
 
 Json ServerDay::NotesOf(const Account &account, double now)
 {
-	for(const Note<Json> *kept : {&TODAY, &DAY_BEFORE}) {
-		if(Json notes = account.Read(*kept); DayOf(notes) == DayNumber(now))
+	for(const Note<Json> *savedDay : {&TODAY, &DAY_BEFORE}) {
+		if(Json notes = account.Read(*savedDay); DayOf(notes) == DayNumber(now))
 			return notes;
 	}
 	return {{"day", DayNumber(now)}};
@@ -28,8 +28,8 @@ void ServerDay::SaveNotes(Account &account, const Json &notes)
 
 double ServerDay::LastActiveDayStart(const Account &account, double now)
 {
-	for(const Note<Json> *kept : {&TODAY, &DAY_BEFORE}) {
-		if(std::optional<int64_t> day = DayOf(account.Read(*kept)); day && *day < DayNumber(now))
+	for(const Note<Json> *savedDay : {&TODAY, &DAY_BEFORE}) {
+		if(std::optional<int64_t> day = DayOf(account.Read(*savedDay)); day && *day < DayNumber(now))
 			return double(*day * DAY_SECONDS);
 	}
 	return 0;

@@ -29,7 +29,7 @@ struct Staging {
 	static std::optional<int> WheelTurns(const Account &account) { return Find<int>(account, "wheelTurns"); }
 	// Each slot machine first shows all that it can do. "other" takes the other way at each choice.
 	static std::optional<Text> Tour(const Account &account) { return Find<Text>(account, "tour"); }
-	// What runs beside the fish: competition or pearls.
+	// The event for which fish drop things: competition or pearls.
 	static std::optional<Text> Contest(const Account &account) { return Find<Text>(account, "contest"); }
 	static std::optional<int64_t> SeasonSeconds(const Account &account) { return Find<int64_t>(account, "seasonSeconds"); }
 	static std::optional<int> EventSeconds(const Account &account) { return Find<int>(account, "eventSeconds"); }

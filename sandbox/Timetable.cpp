@@ -63,11 +63,13 @@ Text Timetable::Holiday(const Account &account, double now)
 	if(optional<Text> chosen = Staging::Holiday(account))
 		return *chosen;
 	// A month and a day make a number: 1102 is the second of November.
+	constexpr int FIRST_PUMPKIN_DAY = 1025, LAST_PUMPKIN_DAY = 1102;
+	constexpr int FIRST_CHRISTMAS_DAY = 1218, LAST_CHRISTMAS_DAY = 102;
 	const DateTime today = DateTime::Utc(now);
 	const int date = today.month * 100 + today.day;
-	if(date >= 1025 && date <= 1102)
+	if(date >= FIRST_PUMPKIN_DAY && date <= LAST_PUMPKIN_DAY)
 		return PUMPKIN_DAYS;
-	return date >= 1218 || date <= 102 ? CHRISTMAS : NO_HOLIDAY;
+	return date >= FIRST_CHRISTMAS_DAY || date <= LAST_CHRISTMAS_DAY ? CHRISTMAS : NO_HOLIDAY;
 }
 
 vector<Text> Timetable::Events()

@@ -8,7 +8,7 @@ namespace Rivu {
 struct Timetable {
 	// One run of a feature, in seconds since 1970.
 	struct Run {
-		// The end of one that stays for good.
+		// The end of a feature that stays for good.
 		static constexpr int64_t NEVER = 1LL << 40;
 		int64_t startTime = 0;
 		int64_t endTime = 0;
@@ -23,7 +23,7 @@ struct Timetable {
 	// All features that come and go.
 	static std::vector<Text> Events();
 
-	// Not for players who have been here for longer.
+	// False for players who did not begin here as newcomers.
 	static bool AppliesTo(const Account &account);
 	// Days until the player meets the feature for the first time; 0 when it is open or has been.
 	static int DaysUntil(const Account &account, double now, const Text &what);

@@ -52,7 +52,7 @@ int main(int count, char **words)
 	// Death tests start a new process, since a fork would lack the threads that paint and download.
 	GTEST_FLAG_SET(death_test_style, "threadsafe");
 	Rivu::BI::isSending = false;
-	Paths::AddOwn(std::filesystem::temp_directory_path());
+	Paths::AddWritable(std::filesystem::temp_directory_path());
 	testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
 	int failed = RUN_ALL_TESTS();
 	if(testing::GTEST_FLAG(filter) == "*" || testing::UnitTest::GetInstance()->test_to_run_count())

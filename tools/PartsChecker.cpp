@@ -377,7 +377,7 @@ void PartsChecker::CheckEvents()
 // Each task of the sandbox has a row, by its number, which tells what it asks for and pays.
 void PartsChecker::CheckNewbieTasks()
 {
-	static const regex TASK(R"(\n\t\t\{NewbieTasks::\w+, ")");
+	static const regex TASK(R"(\.goal = NewbieTasks::\w+)");
 	const Text source = "sandbox/table/NewbieTasks.cpp", table = "content/config/ct_newbie_task", code = Read(source);
 	const Config::RawTable rows("ct_newbie_task", Read(table));
 	set<Text> numbers;
@@ -388,7 +388,7 @@ void PartsChecker::CheckNewbieTasks()
 	for(sregex_iterator task(code.begin(), code.end(), TASK), end; task != end; ++task) {
 		const Text number = to_string(++count);
 		// Another task may have the same words.
-		const auto line = 2 + ranges::count(code.begin(), code.begin() + task->position(), '\n');
+		const auto line = 1 + ranges::count(code.begin(), code.begin() + task->position(), '\n');
 		if(!numbers.erase(number))
 			references.mistakes.push_back(source + ":" + to_string(line) + ": " + table + " has no row for task " + number);
 	}
@@ -399,7 +399,8 @@ void PartsChecker::CheckNewbieTasks()
 void PartsChecker::CheckGoods()
 {
 	for(const Text &id : Config::products.rows.Keys()) {
-		references.Expect(Delivery::IsSold(id), "content/config/ct_store", "\n" + id + "\t", "nobody delivers " + Config::DeliveryOf(id));
+		references.Expect(Delivery::HasHandler(id), "content/config/ct_store", "\n" + id + "\t",
+			"nobody delivers " + Config::DeliveryOf(id));
 		references.Expect(Config::GetProduct(id)->price > 0, "content/config/ct_store", "\n" + id + "\t", id + " has no price");
 	}
 	for(int32_t id : Config::storeConfigs.rows.Keys()) {
@@ -472,7 +473,7 @@ void PartsChecker::CheckSettings()
 
 void PartsChecker::CheckTimetable()
 {
-	constexpr int64_t WEEK = 7, YEAR = 365;
+	constexpr int64_t WEEK_DAYS = 7, YEAR_DAYS = 365;
 	// These open by themselves, so that two of them on one day are too much.
 	static const set<Text> OPENING{"golden_dice", "popups"};
 	const Text file = "sandbox/timetable.txt";
@@ -500,7 +501,7 @@ void PartsChecker::CheckTimetable()
 		numbers.resize(4);
 		const int64_t first = numbers[0], length = numbers[1], interval = numbers[2], cannon = numbers[3];
 		expect(first > 1, "the first day belongs to the beginner's quests");
-		expect(!interval || interval % WEEK,
+		expect(!interval || interval % WEEK_DAYS,
 			name + " comes after " + to_string(interval) + " days, a multiple of seven: who comes once a week would miss it for ever");
 		expect(!interval || length < interval,
 			name + " lasts " + to_string(length) + " days, and comes again after " + to_string(interval));
@@ -508,7 +509,7 @@ void PartsChecker::CheckTimetable()
 
 		if(OPENING.contains(name)) {
 			expect(first > 3, name + " opens by itself, and so not before the player's fourth day");
-			for(int64_t day = first; interval && day < YEAR; day += interval) {
+			for(int64_t day = first; interval && day < YEAR_DAYS; day += interval) {
 				if(auto [other, isFree] = openingDays.emplace(day, name);
 					!expect(isFree, other->second + " opens on the same day, " + to_string(day)))
 					break;

@@ -19,7 +19,7 @@ using namespace Rivu;
 namespace {
 constexpr int WIDTH = 1136;
 constexpr int HEIGHT = 640;
-constexpr int RATE = 25;
+constexpr int FRAME_RATE = 25;
 
 void Check(int result, const char *what)
 {
@@ -75,7 +75,7 @@ void OpenPictures(Track &pictures, const char *coarseness)
 	AVCodecContext *codec = pictures.codec;
 	codec->width = WIDTH;
 	codec->height = HEIGHT;
-	codec->time_base = {1, RATE};
+	codec->time_base = {1, FRAME_RATE};
 	codec->pix_fmt = AV_PIX_FMT_YUV420P;
 	av_opt_set(codec->priv_data, "crf", coarseness, 0);
 	av_opt_set(codec->priv_data, "tune", "animation", 0);
@@ -130,7 +130,7 @@ void FillSound(AVFrame *frame, const AudioClip::Samples &music, int64_t start, i
 	frame->pts = start;
 }
 
-void Make(const Text &view, const Text &musicName, float seconds, const char *file, const char *coarseness)
+void MakeFilm(const Text &view, const Text &musicName, float seconds, const char *file, const char *coarseness)
 {
 	Stage stage(&Window::Open(WIDTH, HEIGHT));
 	stage.Enter("none");
@@ -150,8 +150,8 @@ void Make(const Text &view, const Text &musicName, float seconds, const char *fi
 	const int64_t soundEnd = int64_t(seconds * float(music.rate));
 	int64_t soundPosition = 0;
 
-	for(int i = 0; i < int(seconds * RATE); ++i) {
-		App::RunFrame(1.f / RATE);
+	for(int i = 0; i < int(seconds * FRAME_RATE); ++i) {
+		App::RunFrame(1.f / FRAME_RATE);
 		stage.window->Show(stage.painter);
 		Pixels picture = stage.window->Picture();
 		const uint8_t *rows[] = {reinterpret_cast<const uint8_t *>(picture.data.data())};
@@ -161,7 +161,7 @@ void Make(const Text &view, const Text &musicName, float seconds, const char *fi
 		frame->pts = i;
 		pictures.Write(frame);
 
-		for(; soundPosition * RATE < int64_t(i + 1) * music.rate; soundPosition += soundFrame->nb_samples) {
+		for(; soundPosition * FRAME_RATE < int64_t(i + 1) * music.rate; soundPosition += soundFrame->nb_samples) {
 			FillSound(soundFrame, music, soundPosition, soundEnd);
 			sound.Write(soundFrame);
 		}
@@ -184,7 +184,7 @@ int main(int count, char **words)
 		return 1;
 	}
 	av_log_set_level(AV_LOG_WARNING);
-	if(RunGuarded("film", [&] { Make(words[1], words[2], stof(words[3]), words[4], count == 6 ? words[5] : "36"); }))
+	if(RunGuarded("film", [&] { MakeFilm(words[1], words[2], stof(words[3]), words[4], count == 6 ? words[5] : "36"); }))
 		return 0;
 	fprintf(stderr, "%s\n", Log::TakeLines().back().c_str());
 	return 1;

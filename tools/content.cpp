@@ -234,7 +234,7 @@ vector<BundleGroup> ReadGroups()
 	return groups;
 }
 
-Text Manifest(const vector<PackedBundle> &rows, span<const BundleGroup> groups)
+Text MakeManifest(const vector<PackedBundle> &rows, span<const BundleGroup> groups)
 {
 	Text manifest;
 	set<Text> listed;
@@ -373,11 +373,11 @@ vector<PackedBundle> PackBundles(const Text &target, const set<Text> &bundles)
 
 void WriteManifests(const Text &target, const vector<PackedBundle> &rows, const vector<BundleGroup> &groups)
 {
-	const Text manifest = Manifest(rows, groups);
+	const Text manifest = MakeManifest(rows, groups);
 	WriteFile(target + "/manifest.txt", manifest);
 	WriteFile(target + "/status.txt", Bytes::Md5(manifest));
 	// The application brings at least the first group along, which need not be fetched.
-	WriteFile(source + "manifest.txt", Manifest(rows, span(groups).first(1)));
+	WriteFile(source + "manifest.txt", MakeManifest(rows, span(groups).first(1)));
 }
 
 bool PrintPlaceholder(const Text &bundle, const Text &name)
@@ -403,7 +403,7 @@ vector<Text> OpenSharedAssets()
 	return mistakes;
 }
 
-// What the sandbox and the tables have in JSON, and nobody can read.
+// The mistakes in JSON files of the sandbox and of the tables that cannot be read.
 vector<Text> FindBrokenData()
 {
 	vector<Text> mistakes;

@@ -45,13 +45,13 @@ double Difference(const Pixels &before, const Pixels &after)
 
 Pixels Beside(const Pixels &left, const Pixels &right)
 {
-	Pixels both{left.width + right.width, max(left.height, right.height), {}};
-	both.data.resize(size_t(both.width) * size_t(both.height));
+	Pixels sideBySide{left.width + right.width, max(left.height, right.height), {}};
+	sideBySide.data.resize(size_t(sideBySide.width) * size_t(sideBySide.height));
 	for(auto [from, x] : {pair(&left, 0), pair(&right, left.width)}) {
 		for(int y = 0; y < from->height; ++y)
-			ranges::copy_n(&from->data[size_t(y) * from->width], from->width, &both.data[size_t(y) * both.width + x]);
+			ranges::copy_n(&from->data[size_t(y) * from->width], from->width, &sideBySide.data[size_t(y) * sideBySide.width + x]);
 	}
-	return both;
+	return sideBySide;
 }
 
 set<Text> PicturesIn(const fs::path &folder)

@@ -226,7 +226,7 @@ bool TryDoors(Stage &stage, const DoorOptions &options)
 }
 
 // Returns false when there is no such scene.
-bool Show(Stage &stage, const Text &scene, const Text &file, float seconds)
+bool ShowScene(Stage &stage, const Text &scene, const Text &file, float seconds)
 {
 	if(!Asset::Find("scenes", scene)) {
 		Text known;
@@ -267,38 +267,38 @@ Options::Forms KnownOptions()
 bool Play(const Options &options, const Text &walk)
 {
 	Settings::SetText("lang", "EN");
-	Window &window = options.Open(1136, 640);
-	const Text server = options.At("--server");
+	Window &window = options.OpenWindow(1136, 640);
+	const Text server = options.ValueOf("--server");
 	if(!server.empty()) {
 		Deployment::ReadOwn();
-		Servers::Use(server, options.At("--settings"), false);
+		Servers::Use(server, options.ValueOf("--settings"), false);
 	}
 
 	Stage stage(&window);
-	const Text pictures = options.At("--pictures", 0, "shots"), connection = options.At("--line");
+	const Text pictures = options.ValueOf("--pictures", 0, "shots"), connection = options.ValueOf("--line");
 	if(!walk.empty()) {
 		return PlayWalk(stage,
 			{
 				.file = walk,
 				.pictures = pictures,
 				.server = server,
-				.language = options.At("--language", 0, "EN"),
+				.language = options.ValueOf("--language", 0, "EN"),
 				.connection = connection,
-				.frame = options.At("--frame"),
+				.frame = options.ValueOf("--frame"),
 			});
 	}
 	if(options.Has("--doors")) {
 		return TryDoors(stage,
 			{
-				.place = options.At("--doors"),
-				.doors = options.At("--doors", 1),
-				.fault = options.At("--doors", 2),
+				.place = options.ValueOf("--doors"),
+				.doors = options.ValueOf("--doors", 1),
+				.fault = options.ValueOf("--doors", 2),
 				.pictures = pictures,
 			});
 	}
 	if(options.Has("--roam"))
-		return Roam(stage, unsigned(stoul(options.At("--roam"))), stof(options.At("--roam", 1, "10")), pictures, connection);
-	return Show(stage, options.At("--show"), options.At("--show", 1, "scene.png"), stof(options.At("--show", 2, "1")));
+		return Roam(stage, unsigned(stoul(options.ValueOf("--roam"))), stof(options.ValueOf("--roam", 1, "10")), pictures, connection);
+	return ShowScene(stage, options.ValueOf("--show"), options.ValueOf("--show", 1, "scene.png"), stof(options.ValueOf("--show", 2, "1")));
 }
 
 int Run(int count, char **words)
@@ -311,15 +311,15 @@ int Run(int count, char **words)
 	if(!options.Has("--walk") && !options.Has("--roam") && !options.Has("--doors") && !options.Has("--show"))
 		return execv(filesystem::path(words[0]).replace_filename("rivu").c_str(), words);
 
-	vector<Text> walks = options.All("--walk");
-	if(!walks.empty() && options.At("--server").empty())
+	vector<Text> walks = options.ValuesOf("--walk");
+	if(!walks.empty() && options.ValueOf("--server").empty())
 		PackEdited(words[0]);
 	if(walks.size() > 1) {
 		bool areAllGood = true;
-		const optional<Text> own = ForkForEach(walks, areAllGood);
-		if(!own)
+		const optional<Text> ownWalk = ForkForEach(walks, areAllGood);
+		if(!ownWalk)
 			return areAllGood ? 0 : 1;
-		walks = {*own};
+		walks = {*ownWalk};
 	}
 	return Play(options, walks.empty() ? "" : walks.front()) ? 0 : 1;
 }

@@ -1,13 +1,13 @@
 #!/usr/bin/env python3
-"""Finds items and fish that the code calls by number in place of a name from client/core/ItemId.h or FishKind.h. An amount that equals such
-a number needs a separator: 3'550."""
+"""Finds items, fish and cannons that the code calls by number in place of a name from client/core/ItemId.h, FishKind.h or CannonId.h. An
+amount that equals such a number needs a separator: 3'550."""
 import pathlib
 import re
 import sys
 
 root = pathlib.Path(__file__).resolve().parent.parent
-homes = root / "client/core/ItemId.h", root / "client/core/FishKind.h"
-names, fish = ({number: name for name, number in re.findall(r"(\w+) = (\d+)", home.read_text())} for home in homes)
+homes = [root / "client/core" / name for name in ("ItemId.h", "FishKind.h", "CannonId.h")]
+names, fish, cannons = ({number: name for name, number in re.findall(r"(\w+) = (\d+)", home.read_text())} for home in homes)
 items = {row.split("\t")[0] for row in (root / "content/config/ct_item").read_text().splitlines()}
 found = False
 for file in sorted(file for folder in ("client", "sandbox") for file in (root / folder).rglob("*.*") if file.suffix in (".h", ".cpp") and file not in homes):
@@ -21,5 +21,8 @@ for file in sorted(file for folder in ("client", "sandbox") for file in (root / 
         for number in re.findall(r"(?<![\w.'])\d{4}\b", re.sub(r'"[^"]*"|//.*', "", text)):
             if number in fish and "slots" not in file.parts:
                 print(f"{file.relative_to(root)}:{line}: error: {number} is FishKind::{fish[number]}")
+                found = True
+            if re.match("21[0-5]", number):
+                print(f"{file.relative_to(root)}:{line}: error: {number} is CannonId::{cannons.get(number, '..., which needs a name there')}")
                 found = True
 sys.exit(found)

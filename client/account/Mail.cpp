@@ -14,7 +14,7 @@ namespace {
 	void ClaimAttachments(const Mails &mails)
 	{
 		for(const Mails::Msgs &letter : mails.msgs) {
-			if(Mail::IsFull(letter))
+			if(Mail::HasAttachment(letter))
 				NetSender::ReceiveAttach(letter.id);
 		}
 	}
@@ -35,9 +35,10 @@ void Mail::SetMailData(const Mails &msg)
 		EventCenter::Trigger("popup_mail_view");
 }
 
-bool Mail::IsDue(const Mails &mails)
+bool Mail::IsDotDue(const Mails &mails)
 {
-	return (!mails.msgs.empty() && !mails.msgs[0].attachment && mails.msgs[0].isRead != 1) || std::ranges::any_of(mails.msgs, &IsFull);
+	return (!mails.msgs.empty() && !mails.msgs[0].attachment && mails.msgs[0].isRead != 1) ||
+		std::ranges::any_of(mails.msgs, &HasAttachment);
 }
 
 void Mail::WriteTo(int64_t userId)

@@ -11,9 +11,9 @@ struct Mail {
 	static void SetMailData(const Mails &msg);
 
 	// The letter has an attachment to collect.
-	static bool IsFull(const Mails::Msgs &letter) { return letter.attachment && letter.isReceived != 1; }
+	static bool HasAttachment(const Mails::Msgs &letter) { return letter.attachment && letter.isReceived != 1; }
 	// Whether there is an attachment to collect, or the newest letter is unread.
-	static bool IsDue(const Mails &mails);
+	static bool IsDotDue(const Mails &mails);
 
 	// Opens the mail window with a new letter to this player.
 	static void WriteTo(int64_t userId);

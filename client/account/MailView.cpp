@@ -30,10 +30,12 @@ namespace {
 	// Converts a time to the player's language.
 	Text FormatTime(const Text &time)
 	{
-		if(time.size() < 16)
+		constexpr string_view EXAMPLE = "2026-12-31 10:00";
+		if(time.size() < EXAMPLE.size())
 			return time;
-		return Texts::Format(Config::Str("string_nianyueriqi"),
-			{time.substr(0, 4), time.substr(5, 2), time.substr(8, 2), time.substr(11, 2), time.substr(14, 2)});
+		const Text year = time.substr(0, 4), month = time.substr(5, 2), day = time.substr(8, 2);
+		const Text hour = time.substr(11, 2), minute = time.substr(14, 2);
+		return Texts::Format(Config::Str("string_nianyueriqi"), {year, month, day, hour, minute});
 	}
 
 	// Players can choose any name, "System" too: only the box tells whether the system wrote a letter. Its letters are named by their
@@ -88,7 +90,7 @@ void MailView::OnStart()
 	Mail::MarkWindowOpen();
 	canWrite = SlotsInboxModel::chatMailSendCode == 0;
 	tabs->SetActive(canWrite);
-	spendText->text = Readable::AddTitle("string_private_mail_spend", Numbers::Format(SlotsInboxModel::chatMailSendCost));
+	spendText->text = Readable::WithLabel("string_private_mail_spend", Numbers::Format(SlotsInboxModel::chatMailSendCost));
 	OnTagChange(int(MailType::System));
 	ShowCoins();
 	if(Where::IsInSlotsHall())
@@ -116,8 +118,8 @@ void MailView::RankToSendMail(int64_t id)
 
 void MailView::ShowDots()
 {
-	dots.At(int(MailType::System))->SetActive(Mail::IsDue(Mail::mailData));
-	dots.At(int(MailType::Private))->SetActive(Mail::IsDue(Mail::privateMailData));
+	dots.At(int(MailType::System))->SetActive(Mail::IsDotDue(Mail::mailData));
+	dots.At(int(MailType::Private))->SetActive(Mail::IsDotDue(Mail::privateMailData));
 }
 
 void MailView::OnHide() { Mail::MarkWindowClosed(); }
@@ -125,14 +127,15 @@ void MailView::OnHide() { Mail::MarkWindowClosed(); }
 void MailView::OnTagChange(int index)
 {
 	ShowDots();
-	const bool isOther = exchange(currentType, MailType(index)) != MailType(index);
+	const bool hasChanged = currentType != MailType(index);
+	currentType = MailType(index);
 	send_mail->SetActive(currentType == MailType::Send);
 	have_email->SetActive(currentType != MailType::Send);
 	no_email->SetActive(false);
 	if(currentType == MailType::Send)
 		return;
 	InitScrollView();
-	if(isOther && !Shown().msgs.empty())
+	if(hasChanged && !ShownMails().msgs.empty())
 		ScrollToLetter(0);
 }
 
@@ -152,7 +155,7 @@ void MailView::OnBtnReceiveAll()
 		return;
 	lettersToCollect.clear();
 	for(const Mails::Msgs &letter : Mail::mailData.msgs) {
-		if(Mail::IsFull(letter))
+		if(Mail::HasAttachment(letter))
 			lettersToCollect.push_back(letter.id);
 	}
 	gathering = GameReward::BeginGathering(node);
@@ -170,58 +173,53 @@ void MailView::CollectNext()
 // Selects the next letter with an attachment.
 void MailView::SelectNext()
 {
-	const auto &mails = Shown().msgs;
-	auto chosen = ranges::find(mails, Selected(), &Mails::Msgs::id);
-	if(!isCollecting || chosen == mails.end() || Mail::IsFull(*chosen))
+	const auto &mails = ShownMails().msgs;
+	auto chosen = ranges::find(mails, SelectedId(), &Mails::Msgs::id);
+	if(!isCollecting || chosen == mails.end() || Mail::HasAttachment(*chosen))
 		return;
-	auto next = find_if(chosen, mails.end(), &Mail::IsFull);
+	auto next = find_if(chosen, mails.end(), &Mail::HasAttachment);
 	if(next == mails.end())
-		next = ranges::find_if(mails, &Mail::IsFull);
+		next = ranges::find_if(mails, &Mail::HasAttachment);
 	if(next == mails.end())
 		return;
-	ScrollToLetter(size_t(next - mails.begin()));
+	ScrollToLetter(int(next - mails.begin()));
 	EventCenter::Trigger("click_mail_item", {next->id});
 }
 
-void MailView::ScrollToLetter(size_t index)
+void MailView::ScrollToLetter(int index)
 {
 	Ref<ScrollView> view = letters->node->FindAbove<ScrollView>();
-	Rect shown = view->VisiblePart();
-	float visibleHeight = shown.bottom - shown.top;
-	float listHeight = letters->node->Size().y;
-	float rowHeight = listHeight / float(Shown().msgs.size());
-	float top = clamp(shown.top, rowHeight * float(index + 1) - visibleHeight, rowHeight * float(index));
-	if(listHeight > visibleHeight)
-		view->SetPosition({0, 1 - top / (listHeight - visibleHeight)});
+	if(const optional<Vec2> position = view->PositionToShow(index, int(ShownMails().msgs.size())))
+		view->SetPosition(*position);
 }
 
 void MailView::InitScrollView()
 {
-	const Mails &mails = Shown();
-	const bool areSeveral = currentType == MailType::System && ranges::count_if(mails.msgs, &Mail::IsFull) > 1;
+	const Mails &mails = ShownMails();
+	const bool areSeveral = currentType == MailType::System && ranges::count_if(mails.msgs, &Mail::HasAttachment) > 1;
 	btnReceiveAll->SetActive(areSeveral);
-	btnDeleteAll->SetActive(!areSeveral && !ranges::all_of(mails.msgs, &Mail::IsFull));
+	btnDeleteAll->SetActive(!areSeveral && !ranges::all_of(mails.msgs, &Mail::HasAttachment));
 	mailNum->text = to_string(mails.recvCnt) + "/" + to_string(mails.msgCnt);
-	if(ranges::find(mails.msgs, Selected(), &Mails::Msgs::id) == mails.msgs.end())
-		Selected() = 0;
+	if(ranges::find(mails.msgs, SelectedId(), &Mails::Msgs::id) == mails.msgs.end())
+		SelectedId() = 0;
 	letters->Fill(int(mails.msgs.size()), {this, &MailView::ShowLetter});
-	if(!mails.msgs.empty() && !Selected())
+	if(!mails.msgs.empty() && !SelectedId())
 		EventCenter::Trigger("click_mail_item", {mails.msgs[0].id});
 	InitRightPanel();
 }
 
 void MailView::ShowLetter(int index, Ref<Node> row)
 {
-	row->Get<MailItem>()->SetItemData(Shown().msgs[size_t(index)], Selected(), currentType == MailType::System);
+	row->Get<MailItem>()->SetItemData(ShownMails().msgs[size_t(index)], SelectedId(), currentType == MailType::System);
 }
 
 void MailView::InitRightPanel()
 {
-	const Mails &mails = Shown();
+	const Mails &mails = ShownMails();
 	ShowDots();
 	have_email->SetActive(!mails.msgs.empty());
 	no_email->SetActive(mails.msgs.empty());
-	auto letter = ranges::find(mails.msgs, Selected(), &Mails::Msgs::id);
+	auto letter = ranges::find(mails.msgs, SelectedId(), &Mails::Msgs::id);
 	if(letter == mails.msgs.end())
 		return;
 
@@ -267,19 +265,19 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 
 void MailView::OnBtnReply()
 {
-	const auto &mails = Shown().msgs;
-	if(auto letter = ranges::find(mails, Selected(), &Mails::Msgs::id); letter != mails.end())
+	const auto &mails = ShownMails().msgs;
+	if(auto letter = ranges::find(mails, SelectedId(), &Mails::Msgs::id); letter != mails.end())
 		RankToSendMail(letter->from_uid);
 }
 
 void MailView::OnClickMailItem(Args args)
 {
-	Selected() = args.At(0).As<int32_t>();
+	SelectedId() = args.At(0).As<int32_t>();
 	isCollecting = false;
 	if(currentType == MailType::Private)
-		NetSender::ReadPrivateMailInfo(Selected());
+		NetSender::ReadPrivateMailInfo(SelectedId());
 	else
-		NetSender::ReadMailInfo(Selected());
+		NetSender::ReadMailInfo(SelectedId());
 	InitRightPanel();
 }
 
@@ -294,12 +292,12 @@ void MailView::OnReadMail(Args)
 void MailView::OnBtnReceive()
 {
 	isCollecting = true;
-	NetSender::ReceiveAttach(Selected());
+	NetSender::ReceiveAttach(SelectedId());
 }
 
 void MailView::OnBtnDelete()
 {
-	NetSender::DeleteMail(exchange(Selected(), 0), currentType == MailType::Private ? NetSender::PRIVATE_MAIL : NetSender::SYSTEM_MAIL);
+	NetSender::DeleteMail(exchange(SelectedId(), 0), currentType == MailType::Private ? NetSender::PRIVATE_MAIL : NetSender::SYSTEM_MAIL);
 	RequestAgain();
 }
 
@@ -314,7 +312,7 @@ void MailView::RequestAgain()
 // Keeps letters with an attachment to collect.
 void MailView::OnBtnDeleteAll()
 {
-	auto count = Shown().msgs.size() - size_t(ranges::count_if(Shown().msgs, &Mail::IsFull));
+	auto count = ShownMails().msgs.size() - size_t(ranges::count_if(ShownMails().msgs, &Mail::HasAttachment));
 	MessageBox::Ask(Texts::Format(Config::Str("string_slots_mail_clear_ask"), {count}), "string_slots_mail_delete",
 		{this, &MailView::DeleteAll});
 }
@@ -331,20 +329,20 @@ void MailView::DeleteAll()
 // Refuses empty letters, and letters to the player's own id.
 void MailView::OnChatPrivateSend()
 {
-	int64_t to = 0;
-	Texts::TryInt64(idInput->GetText(), to);
-	if(to < 1 || to == Me::userId)
+	int64_t receiverId = 0;
+	Texts::TryInt64(idInput->GetText(), receiverId);
+	if(receiverId < 1 || receiverId == Me::userId)
 		return MessageTip::ShowText("string_shuruwanjiaID");
 	if(Texts::Trim(contentInput->GetText()).empty())
 		return MessageTip::ShowText("string_mail_write");
-	receiver = to;
-	RequestButton::Send(btnSendMail, [&] { SlotsMsgFactory::SlotsInboxPrivateChatCheckID(receiver); });
+	checkedReceiver = receiverId;
+	RequestButton::Send(btnSendMail, [receiverId] { SlotsMsgFactory::SlotsInboxPrivateChatCheckID(receiverId); });
 }
 
 void MailView::OnCkeckUserID(Args)
 {
-	if(int64_t to = exchange(receiver, 0))
-		RequestButton::Send(btnSendMail, [&] { SlotsMsgFactory::SlotsInboxPrivateChatSend(to, contentInput->GetText()); });
+	if(const optional<int64_t> receiverId = exchange(checkedReceiver, nullopt))
+		RequestButton::Send(btnSendMail, [&] { SlotsMsgFactory::SlotsInboxPrivateChatSend(*receiverId, contentInput->GetText()); });
 }
 
 // Clears the form only after success, so that a refused letter can be sent again.
@@ -360,7 +358,7 @@ void MailItem::SetItemData(const Mails::Msgs &letter, int32_t selectedId, bool i
 	mailId = letter.id;
 	labMailTime->text = FormatTime(letter.time);
 	labMailName->ShowPlain(NameOf(letter, isSystem));
-	attachment->SetActive(Mail::IsFull(letter));
+	attachment->SetActive(Mail::HasAttachment(letter));
 	icon->sprite = letter.isRead == 1 ? "letter-open" : "letter-closed";
 	light->SetActive(mailId == selectedId);
 }

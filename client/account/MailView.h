@@ -52,8 +52,8 @@ protected:
 
 private:
 	void ShowCoins();
-	const Mails &Shown() const { return currentType == MailType::Private ? Mail::privateMailData : Mail::mailData; }
-	int32_t &Selected() { return currentType == MailType::Private ? selectedPrivate : selectedSystem; }
+	const Mails &ShownMails() const { return currentType == MailType::Private ? Mail::privateMailData : Mail::mailData; }
+	int32_t &SelectedId() { return currentType == MailType::Private ? selectedPrivate : selectedSystem; }
 	void RankToSendMail(int64_t id);
 	void ShowDots();
 	void InitScrollView();
@@ -64,7 +64,7 @@ private:
 	void DeleteAll();
 	void SelectNext();
 	void CollectNext();
-	void ScrollToLetter(size_t index);
+	void ScrollToLetter(int index);
 	void ShowAttachment(const Mails::Msgs &letter);
 
 	// Whether players may write to each other.
@@ -79,7 +79,7 @@ private:
 	// Keeps their content back until all have come.
 	Ref<Node> gathering;
 	// The id that the server is checking.
-	int64_t receiver = 0;
+	std::optional<int64_t> checkedReceiver;
 };
 
 // A row of the list of letters.

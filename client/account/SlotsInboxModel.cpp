@@ -20,8 +20,8 @@ namespace NS_SLOTS {
 void InboxMail::Read(const Json &in)
 {
 	READ(in, gameid, time, text, from, slot_mail_type, id, isReceived);
-	if(Json with = in.At("attachment"); with.IsObject())
-		attachment.emplace().Read(with);
+	if(Json content = in.At("attachment"); content.IsObject())
+		attachment.emplace().Read(content);
 }
 
 int64_t InboxMail::Coins() const

@@ -22,9 +22,11 @@ vector<Text> SlotsVipView::Benefits(int32_t level)
 			lines.push_back(line);
 	}
 	if(Rivu::Hall::hasVipDraw)
-		lines.push_back(Texts::Format(Config::Str("string_vip_draws"), {GameRules::VIP_DRAWS + level}));
+		lines.push_back(Texts::Format(Config::Str("string_vip_draws"), {GameRules::DAILY_VIP_DRAWS + level}));
 	return lines;
 }
+
+Text SlotsVipView::CannonName(int32_t level) { return Config::Str("string_vip" + to_string(level) + "pao"); }
 
 void SlotsVipView::OnStart()
 {
@@ -33,14 +35,13 @@ void SlotsVipView::OnStart()
 			cell->SetItemData(level);
 	}
 
-	const bool isHighest = Me::vipLevel >= GameRules::HIGHEST_VIP;
-	vipHighest->SetActive(isHighest);
-	vipProgress->SetActive(!isHighest);
+	vipHighest->SetActive(Me::HasHighestVip());
+	vipProgress->SetActive(!Me::HasHighestVip());
 	vipCurText->text = Readable::Vip(Me::vipLevel);
 	toVipText->text = Readable::Vip(Me::vipLevel + 1);
-	progress->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
+	progress->SetValue(Me::NextVipFraction());
 	textVipExp->text = Numbers::Format(Me::vipExp) + " / " + Numbers::Format(Me::vipExpNext);
-	needPoints->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Format(max(Me::vipExpNext - Me::vipExp, 0))});
+	needPoints->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Format(Me::PointsToNextVip())});
 	RebuildNow(scrollRect->content);
 	scrollRect->SetPosition({float(max(Me::vipLevel - 1, 0)) / float(GameRules::HIGHEST_VIP - 1), 1});
 }
@@ -48,7 +49,7 @@ void SlotsVipView::OnStart()
 void SlotsVipView::OnBtnTopUp()
 {
 	CloseWindow();
-	LobbyPopGifts::Open(ShopType::CHIP);
+	LobbyPopGifts::OpenStore(ShopType::CHIP);
 }
 
 void VipBenefits::OnStart()
@@ -67,10 +68,10 @@ void SlotsVipCell::SetItemData(int32_t level)
 	vipId = level;
 	vipName->text = Readable::Vip(level);
 	gunIcon->sprite = Asset::LoadSprite("atlas_slots_vip_weapon", "weapon_1" + to_string(level));
-	gunName->text = Config::Str("string_vip" + to_string(level) + "pao");
+	gunName->text = SlotsVipView::CannonName(level);
 	ShowBenefits();
 	tip->SetActive(level == Bag::trade_vip_limit);
-	Turn(false);
+	ShowDetail(false);
 }
 
 // The template has one row; the others are copies of it.
@@ -85,10 +86,10 @@ void SlotsVipCell::ShowBenefits()
 	}
 }
 
-void SlotsVipCell::Turn(bool toBack)
+void SlotsVipCell::ShowDetail(bool isShown)
 {
-	vipGun->SetActive(!toBack);
-	gunDetail->SetActive(toBack);
+	vipGun->SetActive(!isShown);
+	gunDetail->SetActive(isShown);
 }
 
 REFLECT(SlotsVipView, WindowBase)

@@ -14,6 +14,8 @@ public:
 	void OnBtnClose() { CloseWindow(); }
 
 	static std::vector<Text> Benefits(int32_t level);
+	// The name of the level's cannon.
+	static Text CannonName(int32_t level);
 
 	Ref<ScrollView> scrollRect;
 	Ref<Node> vipProgress, vipHighest;
@@ -33,8 +35,8 @@ public:
 class SlotsVipCell : public Component {
 public:
 	void SetItemData(int32_t level);
-	void OnBtnItem() { Turn(true); }
-	void OnBtnBack() { Turn(false); }
+	void OnBtnItem() { ShowDetail(true); }
+	void OnBtnBack() { ShowDetail(false); }
 
 	Ref<Image> gunIcon;
 	Ref<LabelBase> gunName, vipName, textDescs;
@@ -43,6 +45,6 @@ public:
 
 private:
 	void ShowBenefits();
-	void Turn(bool toBack);
+	void ShowDetail(bool isShown);
 };
 }

@@ -61,8 +61,13 @@ namespace {
 				for(const char *property : {"_Alpha", "_Color", "_TintColor"}) {
 					if(Material *m = materials[i].Get(); m && m->Has(property)) {
 						Color color = m->GetColor(property);
-						surfaces.push_back({renderer, int(i), property, property == Text("_Alpha") ? m->GetFloat(property) : color.a,
-							color});
+						surfaces.push_back({
+							.renderer = renderer,
+							.number = int(i),
+							.property = property,
+							.startAlpha = property == Text("_Alpha") ? m->GetFloat(property) : color.a,
+							.color = color,
+						});
 						if(m->Name() == "CustomStandardV2")
 							MakeTransparent(*m);
 						break;

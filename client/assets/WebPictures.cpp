@@ -9,10 +9,10 @@
 
 namespace Rivu {
 namespace {
-	template <class F> Obj<HttpRequest> Fetch(const Text &url, F use)
+	template <class F> Obj<HttpRequest> Fetch(const Text &url, F onTexture)
 	{
-		struct Waiting : Shared {
-			explicit Waiting(F use) : use(std::move(use)) {}
+		struct Download : Shared {
+			explicit Download(F onTexture) : onTexture(std::move(onTexture)) {}
 
 			void Read(const Text &bytes)
 			{
@@ -28,15 +28,15 @@ namespace {
 				Obj<Texture> texture = picture.width ? Texture::FromPixels(std::move(picture)) : nullptr;
 				if(!texture)
 					Log::Warning("no picture: " + request.error);
-				use(texture);
+				onTexture(texture);
 			}
 
-			F use;
+			F onTexture;
 			Pixels picture;
 		};
-		Obj<Waiting> waiting = New<Waiting>(std::move(use));
-		Obj<HttpRequest> request = Http::GetTexture(url, [waiting](const Text &bytes) { waiting->Read(bytes); });
-		request->onDone = {waiting.Get(), &Waiting::OnDone};
+		Obj<Download> download = New<Download>(std::move(onTexture));
+		Obj<HttpRequest> request = Http::GetTexture(url, [download](const Text &bytes) { download->Read(bytes); });
+		request->onDone = {download.Get(), &Download::OnDone};
 		return request;
 	}
 
@@ -51,8 +51,8 @@ void WebPictures::HttpImg(Ref<Image> img, const Text &url)
 {
 	static auto &awaited = Service<AwaitedPictures>().byWidget;
 	const Image *widget = img.Get();
-	if(auto before = awaited.extract(widget))
-		before.mapped()->Cancel();
+	if(auto replaced = awaited.extract(widget))
+		replaced.mapped()->Cancel();
 	if(url.empty())
 		return Log::Warning("a picture without an address");
 	awaited[widget] = Fetch(url, [img, widget](Obj<Texture> texture) {

@@ -13,7 +13,7 @@ void DiceCup::Shake()
 	figure->Play("shake");
 	for(Ref<Die> die : dice)
 		die->node->SetActive(false);
-	CallEvery(&DiceCup::Rattle, 0, RATTLE_SECONDS);
+	CallNowAndEvery(&DiceCup::Rattle, RATTLE_SECONDS);
 }
 
 void DiceCup::Rattle() { NS_SLOTS::SlotsAudio::PlayEffect("signin_dice_shake"); }

@@ -35,15 +35,15 @@ void Die::SetHeight(float height)
 {
 	if(!HasShadow())
 		return;
-	float far = clamp(height / 160, 0.f, 1.f);
+	float fading = clamp(height / 160, 0.f, 1.f);
 	shadow->localPos = ground - Vec3{0, height, 0};
-	shadow->localScale = Vec3{1 + far * 0.5f, 1 + far * 0.5f, 1};
-	shadow->Get<Image>()->color.a = shadowAlpha * (1 - far * 0.7f);
+	shadow->localScale = Vec3{1 + fading * 0.5f, 1 + fading * 0.5f, 1};
+	shadow->Get<Image>()->color.a = shadowAlpha * (1 - fading * 0.7f);
 }
 
 void Die::ShowFace(int shownFace)
 {
-	isFlying = false;
+	flight.reset();
 	SetRotation(RotationFor(shownFace));
 	SetHeight(0);
 }
@@ -52,21 +52,21 @@ void Die::Throw(int thrownFace, Vec2 start, float seconds)
 {
 	// So far askew, the die shows three faces.
 	constexpr float MIN_SKEW = 20, MAX_SKEW = 32;
-	if(!isFlying)
-		to = node->localPos;
-	from = {start.x, start.y, to.z};
-	endRotation = RotationFor(thrownFace);
+	constexpr float MIN_SECONDS = 0.1f;
+	const Vec3 to = flight ? flight->to : node->localPos;
+	flight = Flight{
+		.from = {start.x, start.y, to.z},
+		.to = to,
+		.endRotation = RotationFor(thrownFace),
+		.seconds = max(seconds, MIN_SECONDS),
+	};
 	askew = Random::Range(MIN_SKEW, MAX_SKEW) + 90 * float(Random::Range(0, 4));
-	isFlying = true;
-	flownSeconds = 0;
-	flightSeconds = max(seconds, 0.1f);
-	hops = 0;
 	Fly();
 }
 
 void Die::OnFrame()
 {
-	if(isFlying)
+	if(flight)
 		Fly();
 }
 
@@ -77,26 +77,26 @@ void Die::Fly()
 	constexpr array LANDINGS{0.f, 0.5f, 0.8f, 1.f};
 	constexpr array HOP_HEIGHTS{90.f, 31.5f, 9.f};
 
-	flownSeconds += Time::FrameTime();
-	float done = min(flownSeconds / flightSeconds, 1.f), left = 1 - done;
+	flight->flownSeconds += Time::FrameTime();
+	float progress = min(flight->flownSeconds / flight->seconds, 1.f), left = 1 - progress;
 	size_t hop = 0;
-	while(hop < 2 && done >= LANDINGS[hop + 1])
+	while(hop < 2 && progress >= LANDINGS[hop + 1])
 		++hop;
 
-	float part = (done - LANDINGS[hop]) / (LANDINGS[hop + 1] - LANDINGS[hop]);
+	float part = (progress - LANDINGS[hop]) / (LANDINGS[hop + 1] - LANDINGS[hop]);
 	float height = HOP_HEIGHTS[hop] * 4 * part * (1 - part);
-	node->localPos = to + (from - to) * (left * left) + Vec3{0, height, 0};
-	SetRotation(endRotation + Vec3{SPIN_ANGLE * left * left, SPIN_ANGLE * 0.5f * left * left, 0});
+	node->localPos = flight->to + (flight->from - flight->to) * (left * left) + Vec3{0, height, 0};
+	SetRotation(flight->endRotation + Vec3{SPIN_ANGLE * left * left, SPIN_ANGLE * 0.5f * left * left, 0});
 	SetHeight(height);
 
-	if(int(hop) > hops) {
-		hops = int(hop);
+	if(hop > flight->hops) {
+		flight->hops = hop;
 		Audio::PlayEffect("dice_hit");
 	}
 
-	if(done < 1)
+	if(progress < 1)
 		return;
-	isFlying = false;
+	flight.reset();
 	landed.Call();
 }
 

@@ -30,11 +30,18 @@ private:
 	void SetRotation(Vec3 angles);
 	void SetHeight(float height);
 
-	Vec3 from, to, endRotation, ground;
-	bool isFlying = false;
-	// How long the die has flown, and how long the whole flight takes.
-	float flownSeconds = 0, flightSeconds = 0;
+	struct Flight {
+		Vec3 from, to, endRotation;
+		// How long the whole flight takes, and how long the die has flown.
+		float seconds = 0, flownSeconds = 0;
+		// How often it has touched the ground.
+		size_t hops = 0;
+	};
+
+	// None while the die lies on a face.
+	std::optional<Flight> flight;
+	// The shadow's place and opacity below a die at rest.
+	Vec3 ground;
 	float shadowAlpha = 0;
-	int hops = 0;
 };
 }

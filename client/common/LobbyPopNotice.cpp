@@ -22,20 +22,20 @@ namespace Rivu {
 namespace {
 	PerPlayer<bool> hasSpun = false;
 	// The board's turn came before its files were downloaded.
-	PerPlayer<bool> isBoardOwed = false;
+	PerPlayer<bool> isBoardPostponed = false;
 
 	// The notice board is a page of the activities' window.
 	struct NoticeBoard : Shared {
-		void Fetch()
+		void ShowAfterDownload()
 		{
 			intent = Intent::Latest();
 			Res::SyncGroups(nullptr, {this, &NoticeBoard::Show}, {"activity"});
 		}
 
-		void Show(bool isThere)
+		void Show(bool success)
 		{
-			isBoardOwed = !isThere || !intent.IsCurrent();
-			if(isBoardOwed)
+			isBoardPostponed = !success || !intent.IsCurrent();
+			if(isBoardPostponed)
 				return LobbyPopNotice::ShowNotice();
 			LobbyPopNotice::MarkBoardShown();
 			NoticeFlapData::MarkBoardSeen(Me::userId);
@@ -78,12 +78,12 @@ namespace {
 			Popup::Show("ui_lobby", "notice");
 	}
 
-	void ShowBoard() { Service<NoticeBoard>().Fetch(); }
+	void ShowBoard() { Service<NoticeBoard>().ShowAfterDownload(); }
 
-	void ShowOwedBoard()
+	void ShowPostponedBoard()
 	{
-		if(isBoardOwed && ActiveScene() == "lobby" && !Res::CheckGroups(nullptr, {"activity"})) {
-			isBoardOwed = false;
+		if(isBoardPostponed && ActiveScene() == "lobby" && !Res::CheckGroups(nullptr, {"activity"})) {
+			isBoardPostponed = false;
 			LobbyPopNotice::AddRequest(LobbyPopNotice::BOARD, &ShowBoard);
 		}
 	}
@@ -100,7 +100,7 @@ void LobbyPopNotice::ReadFrom(const GameData &msg)
 
 void LobbyPopNotice::Init()
 {
-	CheckDay();
+	StartNewDay();
 	if(!isShowVipAddStr.empty())
 		PopUpQueue::Add(RankOf(PURCHASE), [text = std::exchange(isShowVipAddStr, "")] { MessageBox::ShowText(text); });
 	if(HasPlayed() && isFirstFish && autoHallNotice)
@@ -110,7 +110,7 @@ void LobbyPopNotice::Init()
 	const bool hasBoard = NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount;
 	if(HasPlayed() && isFirstFlap && hasBoard && !NoticeFlapData::HasSeenBoard(Me::userId))
 		AddOnce(BOARD, [] { AddRequest(BOARD, &ShowBoard); });
-	ShowOwedBoard();
+	ShowPostponedBoard();
 	EventCenter::Trigger("evt_lobby_arrival");
 }
 
@@ -125,33 +125,35 @@ void LobbyPopNotice::Show(Turn turn, const Text &bundleName, const Text &templat
 }
 
 // Each day shows its notices again.
-void LobbyPopNotice::CheckDay()
+void LobbyPopNotice::StartNewDay()
 {
-	if(int64_t today = ServerClock::Today(); std::exchange(day, today) != today) {
-		shown.clear();
-		isFirstFlap = true;
-		NoticeFlapData::MarkBoardUnseen();
-	}
+	const int64_t today = ServerClock::Today();
+	if(day == today)
+		return;
+	day = today;
+	shownTurns.clear();
+	isFirstFlap = true;
+	NoticeFlapData::MarkBoardUnseen();
 }
 
 bool LobbyPopNotice::TakeTodaysTurn(Turn turn)
 {
-	CheckDay();
-	return shown.insert(turn).second;
+	StartNewDay();
+	return shownTurns.insert(turn).second;
 }
 
 bool LobbyPopNotice::HasPlayed() { return Me::exp || hasSpun; }
 
 void LobbyPopNotice::Release()
 {
-	shown.clear();
+	shownTurns.clear();
 	isShowVipAddStr.clear();
 	isFirstFish = autoHallNotice = false;
 	isFirstFlap = true;
 }
 
 LISTEN("user_logout", Args) { LobbyPopNotice::Release(); }
-LISTEN("res_sync_success", Args) { ShowOwedBoard(); }
+LISTEN("res_sync_success", Args) { ShowPostponedBoard(); }
 
 HANDLE("game_data", const MsgGameData &msg) { LobbyPopNotice::ReadFrom(msg); }
 

@@ -29,7 +29,7 @@ struct LobbyPopNotice : Shared {
 
 	// For windows that open once a day and after each login: true on the first call.
 	static bool TakeTodaysTurn(Turn turn);
-	static bool WasShown(Turn turn) { return shown.contains(turn); }
+	static bool WasShown(Turn turn) { return shownTurns.contains(turn); }
 
 	// Counts only when the window's turn comes: a player who leaves before that sees it next time.
 	static void AddOnce(Turn turn, std::function<void()> open, Due isDue = &Always)
@@ -53,9 +53,9 @@ struct LobbyPopNotice : Shared {
 	static inline PerPlayer<bool> isFirstFlap = true;
 
 private:
-	static void CheckDay();
+	static void StartNewDay();
 
-	static inline PerPlayer<std::set<int>> shown;
+	static inline PerPlayer<std::set<int>> shownTurns;
 	static inline PerPlayer<int64_t> day = 0;
 };
 }

@@ -15,10 +15,10 @@ void PrizeSumWindow::OnStart()
 		later->SetActive(false);
 }
 
-void PrizeSumWindow::HoldPrize(const Rewards &prize, const vector<Line> &sum)
+void PrizeSumWindow::HoldPrize(const Rewards &prize, const vector<Line> &sumLines)
 {
 	paid = prize;
-	lines = sum;
+	lines = sumLines;
 	// Drops the lines for which the template has no text.
 	erase_if(lines, [](const Line &line) { return !line.text; });
 	GameReward::ShowAfter(node, paid);
@@ -34,7 +34,7 @@ void PrizeSumWindow::CountUpLines()
 	for(const Line &line : lines)
 		line.text->node->SetActive(false);
 	if(textRelic)
-		textRelic->text = RewardWindow::RelicWords(relic);
+		textRelic->text = RewardWindow::RelicText(relic);
 	OnCountUp();
 	constexpr float PANEL_SECONDS = 0.7f;
 	NS_SLOTS::SlotsAudio::PlayEffect("signin_point_roll");

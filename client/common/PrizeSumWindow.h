@@ -30,7 +30,7 @@ public:
 
 protected:
 	// Holds the prize back until the window has shown it. The last line is the sum.
-	void HoldPrize(const Rewards &prize, const std::vector<Line> &sum);
+	void HoldPrize(const Rewards &prize, const std::vector<Line> &sumLines);
 	void CountUpLines();
 	virtual void OnCountUp() {}
 	// Sends the prize to the wallet, and closes the window.

@@ -27,27 +27,27 @@ void ActivityRank::SetRank(int32_t position)
 		rank->text = "";
 }
 
-void RankRow::Show(const Ranked &who)
+void RankRow::Show(const RankedPlayer &player)
 {
-	SetRank(who.rank);
+	SetRank(player.rank);
 	if(crown)
-		crown->SetActive(who.rank == 1);
-	name->ShowPlain(who.name.empty() ? "***" : who.name);
-	value->text = Numbers::Format(who.value);
+		crown->SetActive(player.rank == 1);
+	name->ShowPlain(player.name.empty() ? "***" : player.name);
+	value->text = Numbers::Format(player.value);
 
 	if(level) {
-		level->node->SetActive(who.level > 0);
-		level->text = Readable::Level(who.level);
+		level->node->SetActive(player.level > 0);
+		level->text = Readable::Level(player.level);
 	}
 	if(vip) {
-		vip->SetActive(who.vip > 0 || who.level > 0);
-		vip->Find("text")->Get<Label>()->text = Readable::Vip(who.vip);
+		vip->SetActive(player.vip > 0 || player.level > 0);
+		vip->Find("text")->Get<Label>()->text = Readable::Vip(player.vip);
 	}
 
 	if(own)
-		own->SetActive(who.isMe);
+		own->SetActive(player.isMe);
 	if(photo)
-		WebPictures::ShowPlayer(who.name, who.headUrl, photo);
+		WebPictures::ShowPlayer(player.name, player.headUrl, photo);
 }
 
 REFLECT(ActivityRank, Component) { FIELDS(medal, rank, outRank); }

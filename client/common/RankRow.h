@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // A player in a ranking.
-struct Ranked {
+struct RankedPlayer {
 	int32_t rank = 0;
 	Text name, headUrl;
 	int32_t vip = 0, level = 0;
@@ -26,7 +26,7 @@ public:
 // A row of any ranking, from the template `rank_row`. A template leaves out the fields that its ranking lacks.
 class RankRow : public ActivityRank {
 public:
-	void Show(const Ranked &who);
+	void Show(const RankedPlayer &player);
 
 	Ref<Image> photo, icon;
 	Ref<Node> crown, vip, own;

@@ -17,7 +17,7 @@ void RunningLight::Start(int from, int steps, bool goesOn)
 	isHurrying &= goesOn;
 	firstCell = from;
 	nextStep = 0;
-	stepCount = Cells() ? steps : 0;
+	stepCount = CellCount() ? steps : 0;
 	if(stepCount > 0)
 		CallIn(&RunningLight::Step, StepSeconds(0));
 	else
@@ -35,7 +35,7 @@ float RunningLight::StepSeconds(int step)
 void RunningLight::Step()
 {
 	const int step = nextStep++;
-	Light((firstCell + step) % Cells(), step, nextStep == stepCount);
+	LightUp((firstCell + step) % CellCount(), step, nextStep == stepCount);
 	if(nextStep < stepCount)
 		CallIn(&RunningLight::Step, StepSeconds(nextStep));
 }
@@ -54,7 +54,7 @@ void LoopFlash::Run(const List<int> &order, const Callback<void()> &end)
 
 void LoopFlash::Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool again)
 {
-	int size = Cells();
+	int size = CellCount();
 	if(!size)
 		return OnEnd();
 
@@ -88,7 +88,7 @@ void LoopFlash::Blink(int cell, int count, float fadeSeconds, bool isLast)
 	RunAction(light, Sequence(fades));
 }
 
-void LoopFlash::Light(int cell, int step, bool isLast)
+void LoopFlash::LightUp(int cell, int step, bool isLast)
 {
 	// The last steps before the end have a sound of their own each.
 	constexpr int TICKS = 6;
@@ -140,10 +140,10 @@ void LoopFlash::Next()
 	}
 	constexpr float SECONDS_PER_CELL = 0.04f;
 	const int from = lastIndex, to = list.front() + 1;
-	const int distance = to > from ? to - from : to + Cells() - from;
+	const int distance = to > from ? to - from : to + CellCount() - from;
 	list.pop_front();
 	lastIndex = to;
-	Run(from, to, 1, SECONDS_PER_CELL * float(Cells() + distance), true);
+	Run(from, to, 1, SECONDS_PER_CELL * float(CellCount() + distance), true);
 }
 
 void LoopFlash::Reset()

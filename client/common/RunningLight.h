@@ -15,10 +15,10 @@ protected:
 	void Start(int from, int steps, bool goesOn = false);
 	void Stop() { Cancel(&RunningLight::Step); }
 
-	virtual int Cells() const = 0;
+	virtual int CellCount() const = 0;
 	// Seconds before that step, counted from 0.
 	virtual float Delay(int step) = 0;
-	virtual void Light(int cell, int step, bool isLast) = 0;
+	virtual void LightUp(int cell, int step, bool isLast) = 0;
 	virtual void OnEnd() = 0;
 	bool IsHurrying() const { return isHurrying; }
 
@@ -45,16 +45,16 @@ public:
 	// The cells with the top prizes, which shine in gold. Counted from 0.
 	List<int32_t> topCells;
 	// These map the share of the steps to the share of the time: towards the first cell, and towards the next ones.
-	TimeCurve curve1{{{0, 0, 0.4f, 0.4f}, {1, 1, 3, 3}}};
-	TimeCurve curve2{{{0, 0, 1, 1}, {1, 1, 1, 1}}};
+	TimeCurve curve1{{{.time = 0, .value = 0, .in = 0.4f, .out = 0.4f}, {.time = 1, .value = 1, .in = 3, .out = 3}}};
+	TimeCurve curve2{{{.time = 0, .value = 0, .in = 1, .out = 1}, {.time = 1, .value = 1, .in = 1, .out = 1}}};
 	// The rounds and the time until the first cell.
 	int loop = 3;
 	float seconds = 4;
 
 protected:
-	int Cells() const override { return imgs.Size(); }
+	int CellCount() const override { return imgs.Size(); }
 	float Delay(int step) override { return times[size_t(step)]; }
-	void Light(int cell, int step, bool isLast) override;
+	void LightUp(int cell, int step, bool isLast) override;
 	void OnEnd() override;
 
 private:

@@ -22,19 +22,19 @@ int64_t LevelUp::CountOf(const Text &name) const
 
 void LevelUp::Merge(const LevelUp &next)
 {
-	LevelUp both = next;
-	both.wnd_type = max(wnd_type, next.wnd_type);
-	both.isShowMaxBetTip |= isShowMaxBetTip;
+	LevelUp merged = next;
+	merged.wnd_type = max(wnd_type, next.wnd_type);
+	merged.isShowMaxBetTip |= isShowMaxBetTip;
 	for(const LevelReward &gift : reward) {
-		auto same = ranges::find(both.reward, gift.name, &LevelReward::name);
-		if(same == both.reward.end())
-			both.reward.push_back(gift);
+		auto same = ranges::find(merged.reward, gift.name, &LevelReward::name);
+		if(same == merged.reward.end())
+			merged.reward.push_back(gift);
 		else
 			same->count += gift.count;
 	}
 	for(const MsgGiftItem &item : paid)
-		both.paid.Add(item);
-	*this = std::move(both);
+		merged.paid.Add(item);
+	*this = std::move(merged);
 }
 
 void SlotsLevelModel::ReadExperience(const Json &in, const Json &gain)
@@ -67,28 +67,28 @@ bool SlotsLevelModel::AddStake(int64_t coins)
 
 void SlotsLevelModel::ParseLevelUp(const Json &result)
 {
-	LevelUp up;
+	LevelUp levelUp;
 	READ(result, user_level);
-	ReadMember(result, "max_bet_multiple", up.max_bet_multiple);
-	ReadMember(result, "wnd_type", up.wnd_type);
-	ReadMember(result, "free_coin_base_chip", up.free_coin_base_chip);
-	ReadMember(result, "task_system_open", up.task_system_open);
+	ReadMember(result, "max_bet_multiple", levelUp.max_bet_multiple);
+	ReadMember(result, "wnd_type", levelUp.wnd_type);
+	ReadMember(result, "free_coin_base_chip", levelUp.free_coin_base_chip);
+	ReadMember(result, "task_system_open", levelUp.task_system_open);
 
-	up.isShowMaxBetTip = up.max_bet_multiple > max_bet_multiple;
-	max_bet_multiple = up.max_bet_multiple;
+	levelUp.isShowMaxBetTip = levelUp.max_bet_multiple > max_bet_multiple;
+	max_bet_multiple = levelUp.max_bet_multiple;
 
 	if(Json gain = result.At("gain")) {
-		ReadValue(gain, up.reward);
-		for(const LevelReward &gift : up.reward) {
+		ReadValue(gain, levelUp.reward);
+		for(const LevelReward &gift : levelUp.reward) {
 			if(bool isCoins = gift.name == "user:chip"; isCoins || gift.name == "user:diamond")
-				up.paid.Add(MsgGiftItem::Book(isCoins ? Money::COINS : Money::DIAMONDS, gift.count));
+				levelUp.paid.Add(MsgGiftItem::Book(isCoins ? Money::COINS : Money::DIAMONDS, gift.count));
 		}
-		up.level = user_level;
-		task_system_open = up.task_system_open;
+		levelUp.level = user_level;
+		task_system_open = levelUp.task_system_open;
 		if(levelUpQueue.empty())
-			levelUpQueue.push_back(up);
+			levelUpQueue.push_back(levelUp);
 		else
-			levelUpQueue.front().Merge(up);
+			levelUpQueue.front().Merge(levelUp);
 	}
 
 	if(Json next = result.At("next_level_info"))
@@ -101,19 +101,19 @@ optional<LevelUp> SlotsLevelModel::TakeLevelUp()
 {
 	if(levelUpQueue.empty())
 		return nullopt;
-	LevelUp up = std::move(levelUpQueue.front());
+	LevelUp levelUp = std::move(levelUpQueue.front());
 	levelUpQueue.pop_front();
-	return up;
+	return levelUp;
 }
 
-void SlotsLevelModel::ReturnLevelUp(LevelUp up)
+void SlotsLevelModel::ReturnLevelUp(LevelUp levelUp)
 {
-	up.paid = Rewards();
+	levelUp.paid = Rewards();
 	if(!levelUpQueue.empty()) {
-		up.Merge(levelUpQueue.front());
+		levelUp.Merge(levelUpQueue.front());
 		levelUpQueue.pop_front();
 	}
-	levelUpQueue.push_front(up);
+	levelUpQueue.push_front(levelUp);
 }
 
 void SlotsLevelModel::ReportUserLevel(int32_t level)

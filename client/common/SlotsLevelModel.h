@@ -25,6 +25,8 @@ struct LevelUp {
 	std::vector<LevelReward> reward;
 	// The wallet shows these coins and diamonds only after the level-up window, however late that opens.
 	Rivu::Rewards paid{};
+	// Whether a whole window tells of the level.
+	bool HasWindow() const { return wnd_type == BLUE_WINDOW || wnd_type == RED_WINDOW; }
 	int64_t CountOf(const Text &name) const;
 	// Merges the next level-up into this one, so that one window shows both.
 	void Merge(const LevelUp &next);
@@ -48,7 +50,7 @@ public:
 	// The next level-up to show; each is returned once.
 	std::optional<LevelUp> TakeLevelUp();
 	// Puts back what the player had no chance to read. Its coins are in the wallet already.
-	void ReturnLevelUp(LevelUp up);
+	void ReturnLevelUp(LevelUp levelUp);
 
 	PerPlayer<int32_t> user_level = 0, max_level = 0, max_bet_multiple = 0, task_system_open = 0;
 	// The experience that is missing for the next level.

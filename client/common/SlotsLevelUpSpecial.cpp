@@ -10,35 +10,35 @@
 using namespace std;
 
 namespace NS_SLOTS {
-void SlotsLevelUpSpecial::Open(const LevelUp &up)
+void SlotsLevelUpSpecial::Open(const LevelUp &levelUp)
 {
-	const char *view = up.wnd_type == LevelUp::RED_WINDOW ? "level_up_red" : "level_up_blue";
+	const char *view = levelUp.wnd_type == LevelUp::RED_WINDOW ? "level_up_red" : "level_up_blue";
 	if(Ref<SlotsLevelUpSpecial> window = Popup::Show<SlotsLevelUpSpecial>("slots_common_level_up", view))
-		window->InitLevelUpView(up);
+		window->InitLevelUpView(levelUp);
 	else
 		EventCenter::Trigger("evt_level_up_end");
 }
 
-void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
+void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &levelUp)
 {
 	constexpr int MILESTONE_LEVEL = 20;
 	constexpr float COLLECT_SECONDS = 5;
 
-	level->text = to_string(up.level);
+	level->text = to_string(levelUp.level);
 	for(Ref<LabelBase> text : {free_text1, free_text2})
-		text->text = Numbers::Format(up.free_coin_base_chip);
+		text->text = Numbers::Format(levelUp.free_coin_base_chip);
 	for(Ref<LabelBase> text : {bet_text1, bet_text2}) {
-		text->text = Numbers::Format(up.max_bet_multiple);
-		text->node->Find("tip")->SetActive(up.isShowMaxBetTip);
+		text->text = Numbers::Format(levelUp.max_bet_multiple);
+		text->node->Find("tip")->SetActive(levelUp.isShowMaxBetTip);
 	}
 
-	gold->text = Numbers::Format(up.CountOf("user:chip"));
-	diamond_text->text = Numbers::Format(up.CountOf("user:diamond"));
-	reward1->SetActive(up.reward.size() < 2);
-	reward2->SetActive(up.reward.size() > 1);
-	novice_level_20->SetActive(up.level == MILESTONE_LEVEL);
+	gold->text = Numbers::Format(levelUp.CountOf("user:chip"));
+	diamond_text->text = Numbers::Format(levelUp.CountOf("user:diamond"));
+	reward1->SetActive(levelUp.reward.size() < 2);
+	reward2->SetActive(levelUp.reward.size() > 1);
+	novice_level_20->SetActive(levelUp.level == MILESTONE_LEVEL);
 
-	paid = up.paid;
+	paid = levelUp.paid;
 	HoldFor(node, paid);
 	Audio::PlayEffect("levelup");
 	CallIn(&SlotsLevelUpSpecial::Collect, COLLECT_SECONDS);

@@ -9,8 +9,8 @@ namespace NS_SLOTS {
 class SlotsLevelUpSpecial : public WindowBase {
 public:
 	// Opens the red or the blue window; does nothing while one of the same kind is open.
-	static void Open(const LevelUp &up);
-	void InitLevelUpView(const LevelUp &up);
+	static void Open(const LevelUp &levelUp);
+	void InitLevelUpView(const LevelUp &levelUp);
 	void OnBtnCollect() { Collect(); }
 
 	Ref<LabelBase> level, gold;

@@ -4,21 +4,35 @@ namespace Rivu {
 // Cannons, from the weakest to the strongest.
 struct CannonId {
 	static constexpr int FIRST = 2101;
-	static constexpr int WITH_SECOND_SKIN = 2114;
-	static constexpr int FIRST_FORGED = 2136;
+	// Players know a cannon by its multiple, the coins that it costs a shot.
+	static constexpr int X50 = 2105, X100 = 2110, X200 = 2112, X300 = 2114, X700 = 2118;
+	static constexpr int X1000 = 2121, X1500 = 2123, X1800 = 2124, X3000 = 2127, X5000 = 2130, X8000 = 2133, X9000 = 2134;
+	static constexpr int X10000 = 2136, X18000 = 2140, X25000 = 2142, X35000 = 2144, X50000 = 2147, X100000 = 2149;
+	static constexpr int WITH_SECOND_SKIN = X300;
+	static constexpr int FIRST_FORGED = X10000;
 	// From this one on, fury lasts longer.
 	static constexpr int WITH_LONGER_FURY = 2141;
 	// From this one on, each day brings a summon.
-	static constexpr int WITH_DAILY_SUMMON = 2147;
+	static constexpr int WITH_DAILY_SUMMON = X50000;
 	// The last one unless the extended forge is open.
-	static constexpr int LAST = 2149;
+	static constexpr int LAST = X100000;
+	static constexpr int LAST_OF_EXTENDED_FORGE = 2157;
 };
 
 struct SkinId {
 	// These two come with the cannons.
 	static constexpr int FIRST = 1, SECOND = 2;
+	// Each VIP level brings one.
+	static constexpr int OfVip(int level) { return 10 + level; }
+	// The others are items.
+	static constexpr int VIOLET_WAVE = 3;
+	static constexpr int BLUE_TIDE = 4;
 	static constexpr int OF_FIRST_PURCHASE = 100;
+	static constexpr int DRAGONHEAD = 108;
 	// The rare skin that changes its look when upgraded.
 	static constexpr int GUARDIAN = 109;
+	static constexpr int HORNET = 110;
+	static constexpr int GOD_OF_WEALTH = 111;
+	static constexpr int THUNDERER = 113;
 };
 }

@@ -11,10 +11,12 @@ public:
 	{
 		if(IsRunning())
 			return false;
-		endTime = Time::Now() + Time::Micros(seconds);
+		Restart(seconds);
 		return true;
 	}
 
+	// Starts it anew, even while it runs.
+	void Restart(double seconds) { endTime = Time::Now() + Time::Micros(seconds); }
 	void End() { endTime = 0; }
 	bool IsRunning() const { return Time::Now() < endTime; }
 

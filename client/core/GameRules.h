@@ -37,11 +37,11 @@ struct GameRules {
 	// The top-up that the weekly gift asks for.
 	static constexpr int TOP_UP_GIFT_DOLLARS = 35;
 	// Golden balls of the pinball for one purchase.
-	static constexpr int GOLDEN_BALLS = 5;
+	static constexpr int GOLDEN_BALLS_PER_PURCHASE = 5;
 	static constexpr int MONTH_CARD_DAYS = 30;
 	static constexpr int HIGHEST_VIP = 9;
 	// Daily draws for VIPs; each level adds one.
-	static constexpr int VIP_DRAWS = 3;
+	static constexpr int DAILY_VIP_DRAWS = 3;
 	static constexpr int COUPONS_PER_DOLLAR = 10;
 	// The coupon pack that is on no shelf of the shop.
 	static constexpr int SMALLEST_PACK_ID = 10808;

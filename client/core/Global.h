@@ -9,7 +9,7 @@ namespace Rivu {
 class Global : public Shared {
 public:
 	// A node that outlives scenes, for components that have to do so, too.
-	static Ref<Node> Holder();
+	static Ref<Node> PersistentNode();
 
 	static bool IsLanguage(const Text &lang) { return lang == "EN" || lang == "CN" || lang == "TW"; }
 	static bool IsVersion(const Text &version);

@@ -117,6 +117,9 @@ struct ItemId {
 	static constexpr bool IsItem(int id) { return id > 1000; }
 	// The four kinds in the lottery, without LASER5.
 	static constexpr bool IsLaser(int id) { return id >= LASER1 && id <= LASER4; }
+	// 1 to 4, as texts and pictures count them.
+	static constexpr int LaserNumber(int id) { return id - LASER1 + 1; }
+	static constexpr int LaserWithNumber(int number) { return LASER1 + number - 1; }
 	// Any of the four colours.
 	static constexpr bool IsCrystal(int id) { return id >= CRYSTAL_PURPLE && id <= CRYSTAL_RED; }
 	static constexpr bool IsWing(int id) { return id >= WING_TIME && id <= LAST_WING; }

@@ -5,23 +5,23 @@
 using namespace std;
 
 namespace Rivu {
-vector<PerPlayerValue *> &PerPlayerValue::All()
+vector<PerPlayerValue *> &PerPlayerValue::AllValues()
 {
 	static vector<PerPlayerValue *> values;
 	return values;
 }
 
-PerPlayerValue::PerPlayerValue() { All().push_back(this); }
+PerPlayerValue::PerPlayerValue() { AllValues().push_back(this); }
 
 PerPlayerValue::~PerPlayerValue()
 {
 	if(isRegistered)
-		erase(All(), this);
+		erase(AllValues(), this);
 }
 
 void PerPlayerValue::ResetAll()
 {
-	for(PerPlayerValue *value : All())
+	for(PerPlayerValue *value : AllValues())
 		value->Reset();
 }
 

@@ -33,7 +33,7 @@ protected:
 	}
 
 private:
-	static std::vector<PerPlayerValue *> &All();
+	static std::vector<PerPlayerValue *> &AllValues();
 	bool isRegistered = true;
 };
 

@@ -58,7 +58,7 @@ namespace {
 
 void SignedRequests::HttpGet(const Text &url, int timeout, const HttpCallback &cb) { Http::Get(url, timeout, WithoutRefusals(cb)); }
 
-const char *SignedRequests::Reason(int code, const Text &error)
+const char *SignedRequests::FailureText(int code, const Text &error)
 {
 	if(code == Http::REFUSED)
 		return "服务器正在更新维护，请稍后再试";

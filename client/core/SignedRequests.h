@@ -13,7 +13,7 @@ public:
 	static void HttpPost(const Text &url, const Text &data, int timeout, const HttpCallback &cb = nullptr);
 
 	// Text for a failed request: the server is under maintenance, its certificate is not trusted, or the network is down.
-	static const char *Reason(int code, const Text &error);
+	static const char *FailureText(int code, const Text &error);
 
 	using Params = std::map<Text, Text>;
 	static Text GetUrlParams(const Params &params) { return GetUrlParamsWithNicai("code", params); }

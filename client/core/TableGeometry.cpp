@@ -16,19 +16,19 @@ float TableGeometry::DistanceSquared(Vec2 pt1, Vec2 pt2)
 
 void TableGeometry::Rotate(Vec2 &v, Vec2 pt, float angle)
 {
-	Vec2 off = v - pt;
+	Vec2 offset = v - pt;
 	float c = cos(angle), s = sin(angle);
-	v = {pt.x + c * off.x - s * off.y, pt.y + s * off.x + c * off.y};
+	v = {pt.x + c * offset.x - s * offset.y, pt.y + s * offset.x + c * offset.y};
 }
 
 bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 c, Vec2 d, Vec2 &pt)
 {
 	Vec2 ab = b - a, cd = d - c, ca = a - c;
-	float den = ab.x * cd.y - ab.y * cd.x;
-	if(den == 0)
+	float determinant = ab.x * cd.y - ab.y * cd.x;
+	if(determinant == 0)
 		return false;
-	float u = (ab.x * ca.y - ab.y * ca.x) / den;
-	float t = (ca.y * cd.x - ca.x * cd.y) / den;
+	float u = (ab.x * ca.y - ab.y * ca.x) / determinant;
+	float t = (ca.y * cd.x - ca.x * cd.y) / determinant;
 	if(!(u >= 0 && u <= 1 && t >= 0 && t <= 1))
 		return false;
 	pt = a + ab * t;
@@ -38,10 +38,10 @@ bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 c, Vec2 d, Vec2 &pt)
 bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 dir1, Vec2 center, float radius, Vec2 &pt)
 {
 	Vec2 across = Vec2{dir1.y, -dir1.x} * radius;
-	Vec2 at;
-	if(!GetIntersectPoint(a, b, center + across, center - across, at))
+	Vec2 crossing;
+	if(!GetIntersectPoint(a, b, center + across, center - across, crossing))
 		return false;
-	pt = at - dir1 * sqrt(max(radius * radius - DistanceSquared(center, at), 0.f));
+	pt = crossing - dir1 * sqrt(max(radius * radius - DistanceSquared(center, crossing), 0.f));
 	return true;
 }
 

@@ -1,9 +1,12 @@
 #include "DownloadBackoff.h"
 
+#include "Res.h"
 #include "SyncOne.h"
 #include "SyncRelease.h"
 
 namespace Rivu {
+bool DownloadBackoff::CanGoOnWithout(const std::vector<Text> &groups) const { return IsFailing() && Res::CanPlayWithout(groups); }
+
 const char *DownloadBackoff::TextKey() const
 {
 	if(SyncOne::IsDiskFull())

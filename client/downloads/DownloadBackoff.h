@@ -1,11 +1,13 @@
 #pragma once
 
+#include "Texts.h"
+
 namespace Rivu {
 // Backoff between the retries of a download.
 class DownloadBackoff {
 public:
 	// Counts a failure, and returns the seconds until the next try.
-	float Next()
+	float NextDelay()
 	{
 		constexpr float FIRST_SECONDS = 0.5f, MAX_SECONDS = 30;
 		constexpr int MAX_DOUBLINGS = 6;
@@ -16,6 +18,9 @@ public:
 
 	// After a few failures in a row a text tells the player, and optional content is skipped. Single failures mostly pass by themselves.
 	bool IsFailing() const { return failures > 2; }
+
+	// Whether to go on without what is missing of these groups, as its download keeps failing.
+	bool CanGoOnWithout(const std::vector<Text> &groups) const;
 
 	// Key of the text that tells the player.
 	const char *TextKey() const;

@@ -92,10 +92,10 @@ void Manifest::PutInForce(const Obj<Manifest> &manifest)
 	inForce = manifest;
 	for(auto [name, row] : inForce->rows)
 		row->FindCopy();
-	Publish();
+	AnnounceDownloads();
 }
 
-void Manifest::Publish()
+void Manifest::AnnounceDownloads()
 {
 	map<Text, Text> fetched;
 	for(auto [name, row] : inForce->rows) {
@@ -189,10 +189,10 @@ Text Manifest::Digest(const Text &path)
 	filesystem::file_time_type time = filesystem::last_write_time(path, isMissing);
 	if(isMissing)
 		return "";
-	auto &[when, md5] = digests[path];
-	if(md5.empty() || when != time)
+	auto &[digestTime, md5] = digests[path];
+	if(md5.empty() || digestTime != time)
 		RunGuarded("digest", [&] { md5 = Files::Md5(path); });
-	when = time;
+	digestTime = time;
 	return md5;
 }
 }

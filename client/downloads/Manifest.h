@@ -35,7 +35,7 @@ public:
 	// Puts a release in force for all readers. Raises "res_sync_success" for each file that has changed.
 	static void PutInForce(const Obj<Manifest> &manifest);
 	// Raises the same event for the files of the release in force that were downloaded since.
-	static void Publish();
+	static void AnnounceDownloads();
 	// Returns to the application's own release until a start chooses one.
 	static void UsePackagedRelease();
 

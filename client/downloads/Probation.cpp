@@ -17,17 +17,15 @@ void Probation::Begin()
 	if(!Manifest::inForce)
 		return;
 	Manifest::WriteNote(BEGUN, Manifest::inForce->Md5());
-	Ref<Probation> probation = Global::Holder()->GetOrAdd<Probation>();
-	probation->idleSeconds = 0;
-	probation->isOn = true;
+	Global::PersistentNode()->GetOrAdd<Probation>()->idleSeconds = 0.;
 }
 
 void Probation::Suspend()
 {
 	if(!Manifest::inForce)
 		return;
-	if(Ref<Probation> probation = Global::Holder()->Get<Probation>())
-		probation->isOn = false;
+	if(Ref<Probation> probation = Global::PersistentNode()->Get<Probation>())
+		probation->idleSeconds.reset();
 	Manifest::WriteNote(BEGUN, "");
 }
 
@@ -49,13 +47,15 @@ bool Probation::IsBarred(const Manifest &release) { return release.Md5() == barr
 
 void Probation::OnFrame()
 {
-	isOn &= bool(Manifest::inForce);
-	if(isOn && !Http::IsBusy())
-		idleSeconds += double(Time::FrameTime());
-	if(!isOn || idleSeconds < STUCK_SECONDS)
+	if(!Manifest::inForce)
+		idleSeconds.reset();
+	if(!idleSeconds || Http::IsBusy())
+		return;
+	*idleSeconds += double(Time::FrameTime());
+	if(*idleSeconds < STUCK_SECONDS)
 		return;
 	Log::Error("the release " + Manifest::inForce->Md5() + " leads nowhere");
-	isOn = false;
+	idleSeconds.reset();
 	EventCenter::Trigger("evt_release_failed");
 }
 
@@ -68,7 +68,7 @@ void Probation::OnAppPause(bool on)
 
 void Probation::OnAppQuit()
 {
-	if(isOn && idleSeconds < NOTICED_SECONDS)
+	if(idleSeconds && *idleSeconds < NOTICED_SECONDS)
 		Suspend();
 }
 

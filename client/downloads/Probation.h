@@ -25,9 +25,8 @@ public:
 	void OnAppQuit() override;
 
 private:
-	bool isOn = false;
-	// Seconds in which nothing was awaited.
-	double idleSeconds = 0;
+	// Seconds of the probation in which nothing was awaited; none while no release is on probation.
+	std::optional<double> idleSeconds;
 	static inline Text barredRelease;
 };
 }

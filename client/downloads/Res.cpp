@@ -13,10 +13,10 @@ namespace Rivu {
 namespace {
 	Text JoinNames(const vector<Text> &names)
 	{
-		List<Text> listed;
+		List<Text> list;
 		for(const Text &name : names)
-			listed.Add(name);
-		return Texts::Join(listed, ",");
+			list.Add(name);
+		return Texts::Join(list, ",");
 	}
 
 	int64_t StartDownload(const List<Obj<FileInfo>> &missing, const Res::Progress &progress, const Res::Finish &finish)
@@ -45,11 +45,11 @@ void Res::SyncManifest(const Finish &finish, const Progress &progress)
 
 void Res::UsePackagedContent()
 {
-	for(Ref<SyncRelease> release : Global::Holder()->GetAll<SyncRelease>())
+	for(Ref<SyncRelease> release : Global::PersistentNode()->GetAll<SyncRelease>())
 		DestroyNow(release);
-	for(Ref<SyncMore> batch : Global::Holder()->GetAll<SyncMore>())
+	for(Ref<SyncMore> batch : Global::PersistentNode()->GetAll<SyncMore>())
 		DestroyNow(batch);
-	for(Ref<SyncOne> file : Global::Holder()->GetAll<SyncOne>())
+	for(Ref<SyncOne> file : Global::PersistentNode()->GetAll<SyncOne>())
 		DestroyNow(file);
 	ResetRelease();
 	Manifest::UsePackagedRelease();

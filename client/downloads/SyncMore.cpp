@@ -19,7 +19,7 @@ void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)>
 		return finish(true);
 
 	SyncOne::ForgetDiskFull();
-	Ref<SyncMore> batch = Global::Holder()->Add<SyncMore>();
+	Ref<SyncMore> batch = Global::PersistentNode()->Add<SyncMore>();
 	batch->onProgress = onProgress;
 	batch->onFinish = onFinish;
 
@@ -64,16 +64,16 @@ void SyncMore::OnFileProgress(Text file, float fraction)
 		onProgress(sum / float(fileProgress.size()));
 }
 
-void SyncMore::Keep(const Text &file, Obj<FileInfo> row)
+void SyncMore::AcceptFile(const Text &file, Obj<FileInfo> row)
 {
 	row->modify = true;
 	// Scripts of a downloaded bundle run only while the bundle has this digest.
 	RunGuarded("digest", [&] { Files::WriteText(row->path + ".md5", row->md5); });
 	if(Manifest::inForce && Manifest::inForce->rows.Get(file) == row)
-		Manifest::Publish();
+		Manifest::AnnounceDownloads();
 }
 
-void SyncMore::GiveUp(const Text &file, Obj<FileInfo> row)
+void SyncMore::RejectFile(const Text &file, Obj<FileInfo> row)
 {
 	// The host may have a new release by now.
 	isHostKnown = false;
@@ -90,9 +90,9 @@ void SyncMore::OnFileFinish(Text file, bool success)
 	Obj<FileInfo> row = fileHashSet.at(file);
 	fileHashSet.erase(file);
 	if(success && row->FindCopy())
-		Keep(file, row);
+		AcceptFile(file, row);
 	else
-		GiveUp(file, row);
+		RejectFile(file, row);
 
 	if(!pendingList.empty())
 		return BeginNext();

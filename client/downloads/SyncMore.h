@@ -23,8 +23,8 @@ private:
 	void BeginNext();
 	void OnFileProgress(Text file, float fraction);
 	void OnFileFinish(Text file, bool success);
-	void Keep(const Text &file, Obj<FileInfo> row);
-	void GiveUp(const Text &file, Obj<FileInfo> row);
+	void AcceptFile(const Text &file, Obj<FileInfo> row);
+	void RejectFile(const Text &file, Obj<FileInfo> row);
 
 	Callback<void(float)> onProgress;
 	Callback<void(bool)> onFinish;

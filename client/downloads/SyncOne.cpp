@@ -21,7 +21,7 @@ void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finis
 {
 	if(!Global::download)
 		return onFinish("", true);
-	Ref<SyncOne> download = Global::Holder()->Add<SyncOne>();
+	Ref<SyncOne> download = Global::PersistentNode()->Add<SyncOne>();
 	download->fileName = fileName;
 	download->fileUrl = Url(AddressOf(download->host), fileName);
 	download->filePath = savePath;
@@ -50,7 +50,7 @@ void SyncOne::OnDone(const HttpRequest &answer)
 
 void SyncOne::OnFrame()
 {
-	if(request && !request->done) {
+	if(request && !request->IsDone()) {
 		if(onProgress)
 			onProgress(fileName, request->progress);
 		return;
@@ -60,7 +60,7 @@ void SyncOne::OnFrame()
 
 	Log::Warning(fileName + ": " + (request ? request->error : "no place for it"));
 	// The disk is full: another host would not help.
-	if(!request || request->diskFull)
+	if(!request || request->state == HttpRequest::DISK_FULL)
 		End(false);
 	else
 		OnFailed();
@@ -74,7 +74,7 @@ void SyncOne::OnFailed()
 	}
 
 	if(--serverCount >= 0 && AddressOf(MAIN) != AddressOf(FALLBACK)) {
-		host = Other(host);
+		host = OtherHost(host);
 		Log::Warning("SYNC SWITCH CDN " + fileName + " " + AddressOf(host));
 		retryCount = RETRY_COUNT;
 		fileUrl = Url(AddressOf(host), fileName);
@@ -87,7 +87,7 @@ void SyncOne::OnFailed()
 
 void SyncOne::End(bool success)
 {
-	isDiskFull |= !success && (!request || request->diskFull);
+	isDiskFull |= !success && (!request || request->state == HttpRequest::DISK_FULL);
 	if(success)
 		firstHost = host;
 	request = nullptr;

@@ -22,7 +22,7 @@ public:
 	static bool IsDiskFull() { return isDiskFull; }
 	static void ForgetDiskFull() { isDiskFull = false; }
 	enum Host { MAIN, FALLBACK };
-	static Host Other(Host host) { return host == MAIN ? FALLBACK : MAIN; }
+	static Host OtherHost(Host host) { return host == MAIN ? FALLBACK : MAIN; }
 	static const Text &AddressOf(Host host);
 	// The host that worked last, with which downloads begin.
 	static Host FirstHost() { return firstHost; }

@@ -87,7 +87,7 @@ void SyncRelease::Sync(const Callback<void(bool)> &onFinish, const Callback<void
 {
 	const bool isNew = !running;
 	if(isNew)
-		running = Global::Holder()->Add<SyncRelease>();
+		running = Global::PersistentNode()->Add<SyncRelease>();
 	running->waiting.push_back(onFinish);
 	running->startTime = Time::RealTime();
 	if(isNew) {
@@ -119,7 +119,7 @@ void SyncRelease::OnStatus(int code, Text text)
 	if(code) {
 		BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "status.txt", "errorCode", to_string(code)});
 		Log::Warning(code == Http::REFUSED ? "sync status.txt return HttpError" : "sync status.txt return NetworkError");
-		host = SyncOne::Other(host);
+		host = SyncOne::OtherHost(host);
 		const bool isFirstFailure = !exchange(hasFailed, true);
 		if(isFirstFailure && Global::cdnUrl1 != Global::cdnUrl2)
 			return SendRequest();

@@ -18,12 +18,12 @@ namespace {
 
 void RelicConfig::Read(const Json &in)
 {
-	for(const auto &[name, texts] : Required(in, "conf").Members()) {
+	for(const auto &[name, texts] : RequiredMember(in, "conf").Members()) {
 		List<Text> levels;
 		ReadValue(texts, levels);
 		dict.Set(Config::GetItemId(name), levels);
 	}
-	for(const auto &[name, text] : Required(in, "tips").Members())
+	for(const auto &[name, text] : RequiredMember(in, "tips").Members())
 		desc.Set(Config::GetItemId(name), text.ToText());
 }
 
@@ -77,7 +77,7 @@ void AchievementInfo::AchieveSub::AchieveDetail::Read(const Json &in)
 
 void AchievementInfo::Read(const Json &in)
 {
-	Json ret = Required(in, "ret");
+	Json ret = RequiredMember(in, "ret");
 	READ(in, gameId);
 	READ(ret, main_id, active_achievement_id);
 	ReadMember(ret, "active_sub_id", sub_id);
@@ -87,7 +87,7 @@ void AchievementInfo::Read(const Json &in)
 	if(Json found = ret.At("legend"); found && found.Size())
 		legend = AchieveSub::AchieveDetail::FromList(found);
 
-	for(const Json &values : Required(ret, "achievement_list").Items()) {
+	for(const Json &values : RequiredMember(ret, "achievement_list").Items()) {
 		Obj<AchieveSub::AchieveDetail> row = AchieveSub::AchieveDetail::FromList(values);
 		row->Localize();
 		mainAchieveDetails.Add(row);
@@ -122,7 +122,7 @@ void AchievementReward::Read(const Json &in)
 
 void AchievementNews::Read(const Json &in)
 {
-	Json ret = Required(in, "ret");
+	Json ret = RequiredMember(in, "ret");
 	READ(in, gameId);
 	READ(ret, main_id, sub_id, active_achievement_id, achievement_point, title, icon);
 	title = Config::Str(title);

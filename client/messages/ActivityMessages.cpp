@@ -54,7 +54,7 @@ void DailyTaskReward::Read(const Json &in)
 	READ_REQUIRED(in, gotReward);
 
 	const bool isPaid = !code && (!userId || userId == Me::userId);
-	for(const auto &[name, value] : Required(in, "rwx").Members()) {
+	for(const auto &[name, value] : RequiredMember(in, "rwx").Members()) {
 		int64_t count = 0;
 		ReadValue(value, count);
 		const bool isCard = name == "card_book";
@@ -62,7 +62,7 @@ void DailyTaskReward::Read(const Json &in)
 		// The `count` of a card is the card's id.
 		if(isCard)
 			count = 1;
-		gifts.Add(isPaid ? MsgGiftItem::Book(id, count) : MsgGiftItem(id, count, MsgGiftItem::NOT_YET));
+		gifts.Add(isPaid ? MsgGiftItem::Book(id, count) : MsgGiftItem(id, count, MsgGiftItem::BOOK_WHEN_SHOWN));
 	}
 	RecordRewards(gifts);
 }
@@ -76,9 +76,9 @@ void GetShareReward::Read(const Json &in)
 
 void FreeCoinGetInfo::Read(const Json &in)
 {
-	Json res = Required(in, "res");
-	ReadMember(Required(res, "wheel"), "current", rouletteCounter);
-	ReadMember(Required(res, "dice"), "current", diceCounter);
+	Json res = RequiredMember(in, "res");
+	ReadMember(RequiredMember(res, "wheel"), "current", rouletteCounter);
+	ReadMember(RequiredMember(res, "dice"), "current", diceCounter);
 	ReadMember(res, "left_seconds", freeCoinCounter);
 	ReadMember(res, "baseChip", freeCoinGain);
 }
@@ -88,7 +88,7 @@ void FreeCoinReward::Read(const Json &in)
 	READ(in, code, type);
 	if(code)
 		return;
-	Json res = Required(in, "res");
+	Json res = RequiredMember(in, "res");
 	ReadMember(res, "vipAdd", vipReward);
 	ReadMember(res, "vip", vipLevel);
 	READ(res, baseChip, factor);
@@ -175,7 +175,7 @@ void GrowUpReward::Read(const Json &in)
 
 void MagicBoxInfo::Read(const Json &in)
 {
-	Json res = Required(in, "res");
+	Json res = RequiredMember(in, "res");
 	isOpen = res.Size();
 	if(!isOpen)
 		return;

@@ -50,12 +50,12 @@ struct DailyTaskUpdate {
 	// Levels of the boxes that were opened.
 	std::vector<int32_t> gotReward;
 	// Amounts that replace those of the tables, because they have grown with the player.
-	struct Grown {
+	struct GrownAmounts {
 		int32_t from = 0;
 		int64_t to = 0;
 		void Read(const Json &in) { READ_REQUIRED(in, from, to); }
 	};
-	std::vector<Grown> coins;
+	std::vector<GrownAmounts> coins;
 
 	void Read(const Json &in)
 	{

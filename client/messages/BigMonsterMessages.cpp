@@ -15,7 +15,7 @@ void BigMonsterRanking::Read(const Json &in)
 	ReadRequiredMember(in, "rank", ranks);
 }
 
-std::optional<int> BigMonsterRanking::PlaceOf(int64_t userId) const
+std::optional<int> BigMonsterRanking::RankOf(int64_t userId) const
 {
 	auto hunter = std::ranges::find(ranks, userId, &RankData::userId);
 	if(hunter == ranks.end())
@@ -35,7 +35,7 @@ void BigMonsterRankInfo::Read(const Json &in)
 void BigMonsterLoseHp::Read(const Json &in)
 {
 	READ(in, fishId, catchUserId, lose, leftHp);
-	rewards = CaughtItems(Required(in, "rewards"));
+	rewards = CaughtItems(RequiredMember(in, "rewards"));
 }
 
 void BigMonsterGetReward::Read(const Json &in)

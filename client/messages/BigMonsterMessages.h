@@ -25,7 +25,7 @@ struct BigMonsterRanking : Shared {
 	List<NianReward> rewards;
 	std::vector<RankData> ranks;
 	// From 1 on; none for a player who is not ranked.
-	std::optional<int> PlaceOf(int64_t userId) const;
+	std::optional<int> RankOf(int64_t userId) const;
 	void Read(const Json &in);
 };
 

@@ -44,7 +44,7 @@ namespace {
 			ReadMember(step, "reward", item->addition);
 			return {item};
 		}
-		return ReadRewards(Required(step, "reward"), type == "mission" ? MonoPolyRewardItem::MISSION : MonoPolyRewardItem::COMMON);
+		return ReadRewards(RequiredMember(step, "reward"), type == "mission" ? MonoPolyRewardItem::MISSION : MonoPolyRewardItem::COMMON);
 	}
 
 	// The player already has the rewards; the wallet shows each one when its effect has landed.
@@ -68,21 +68,20 @@ void CorsairHuntingAttack::Read(const Json &in)
 	READ(in, code);
 	if(code)
 		return;
-	Json res = Required(in, "res");
+	Json res = RequiredMember(in, "res");
 	READ(res, attackType, leftBlood, hitValue, isDouble);
 	items = ReadItems(res.At("rewards"));
 }
 
 void CorsairMap::Read(const Json &in)
 {
-	Json res = Required(in, "res");
+	Json res = RequiredMember(in, "res");
 	READ(res, level, mission, pos, score, leftSeconds, pirate);
 	ReadMember(res, "totalChip", totalGain);
 	ReadRequiredMember(res, "chips", levelGains);
 	ReadRequiredMember(res, "map", nodes);
 	levelGains.resize(LEVELS);
 	nodes.resize(NODES);
-	isPirate = pos >= 0 && pos < NODES && nodes[size_t(pos)] == PIRATE;
 }
 
 void CorsairMove::Read(const Json &in)
@@ -90,7 +89,7 @@ void CorsairMove::Read(const Json &in)
 	READ(in, code);
 	if(code)
 		return;
-	Json res = Required(in, "res");
+	Json res = RequiredMember(in, "res");
 	READ(res, nextPos, moveType, pirate);
 	vector<float> dir;
 	READ_REQUIRED(res, dir);
@@ -103,7 +102,7 @@ void CorsairMove::Read(const Json &in)
 
 void CorsairNotifyDailyReward::Read(const Json &in)
 {
-	Json res = Required(in, "res");
+	Json res = RequiredMember(in, "res");
 	READ(res, totalCount, dayUseCount, recvFlag);
 	ReadMember(res, "dayLeftSeconds", leftSeconds);
 	items = ReadItems(res.At("rewards"));
@@ -113,12 +112,12 @@ void CorsairGetDailyReward::Read(const Json &in)
 {
 	READ(in, code);
 	if(!code)
-		items = ReadItems(Required(in, "res").At("rewards"));
+		items = ReadItems(RequiredMember(in, "res").At("rewards"));
 }
 
 void CorsairNotifyItem::Read(const Json &in)
 {
-	Json res = Required(in, "res");
+	Json res = RequiredMember(in, "res");
 	READ(res, fishId, isShowTip);
 	ReadMember(res, "compassCount", itemTotalCount);
 	if(Json rewards = res.At("rewards"); rewards && rewards.Size())
@@ -128,7 +127,7 @@ void CorsairNotifyItem::Read(const Json &in)
 
 void MsgMonopolyInfo::Read(const Json &msg)
 {
-	Json info = Required(Required(msg, "result"), "monopoly_info");
+	Json info = RequiredMember(RequiredMember(msg, "result"), "monopoly_info");
 	ReadMember(info, "lottery_count", spinLeft);
 	ReadMember(info, "lottery_pool", spinBarValue);
 	ReadMember(info, "lottery_pool_cap", spinBarTotal);
@@ -141,12 +140,12 @@ void MsgMonopolyInfo::Read(const Json &msg)
 // The server sends the parts of the board under numbers: pointers, cells with rewards, the last cell, and links between cells.
 void MsgMonopolyMap::Read(const Json &msg)
 {
-	Json in = Required(msg, "result");
+	Json in = RequiredMember(msg, "result");
 	READ(in, code);
 	if(code)
 		return;
 
-	Json maps = Required(in, "maps");
+	Json maps = RequiredMember(in, "maps");
 	READ(maps, mission_id);
 	ReadRequiredMember(maps, "10001", pointers);
 	ReadRequiredMember(maps, "10002", rewards);
@@ -165,12 +164,12 @@ void MsgMonopolyMap::Read(const Json &msg)
 
 void MsgMonopolyMove::Read(const Json &msg)
 {
-	Json in = Required(msg, "result");
+	Json in = RequiredMember(msg, "result");
 	READ(in, code);
 	if(code)
 		return;
 
-	Json result = Required(in, "move_result");
+	Json result = RequiredMember(in, "move_result");
 	ReadMember(result, "spin_num", spinNum);
 	ReadRequiredMember(result, "move_path_list", move_list);
 	READ(result, lottery_count);

@@ -5,19 +5,19 @@
 
 namespace Rivu {
 namespace {
-	std::map<Text, Delivery::Handler> &Sellers()
+	std::map<Text, Delivery::Handler> &Handlers()
 	{
-		static std::map<Text, Delivery::Handler> sellers;
-		return sellers;
+		static std::map<Text, Delivery::Handler> handlers;
+		return handlers;
 	}
 
-	Delivery::Handler SellerOf(const Text &prodId)
+	Delivery::Handler HandlerOf(const Text &prodId)
 	{
-		if(auto seller = Sellers().find(Config::DeliveryOf(prodId)); seller != Sellers().end())
-			return seller->second;
-		for(const auto &[part, seller] : Sellers()) {
+		if(auto handler = Handlers().find(Config::DeliveryOf(prodId)); handler != Handlers().end())
+			return handler->second;
+		for(const auto &[part, handler] : Handlers()) {
 			if(part.starts_with('_') && prodId.find(part) != Text::npos)
-				return seller;
+				return handler;
 		}
 		return nullptr;
 	}
@@ -39,21 +39,21 @@ int64_t Delivery::CountOf(const char *name) const
 	return count;
 }
 
-bool Delivery::Sell(std::initializer_list<const char *> deliveries, Handler handler)
+bool Delivery::RegisterHandler(std::initializer_list<const char *> deliveries, Handler handler)
 {
 	for(const char *name : deliveries) {
-		if(!Sellers().emplace(name, handler).second)
+		if(!Handlers().emplace(name, handler).second)
 			Log::Error(Text("two deliver ") + name);
 	}
 	return true;
 }
 
-bool Delivery::IsSold(const Text &prodId) { return SellerOf(prodId); }
+bool Delivery::HasHandler(const Text &prodId) { return HandlerOf(prodId); }
 
-void Delivery::Arrive() const
+void Delivery::CallHandler() const
 {
-	if(Handler seller = SellerOf(prodId))
-		seller(*this);
+	if(Handler handler = HandlerOf(prodId))
+		handler(*this);
 	EventCenter::Trigger("evt_delivered", {prodId});
 	EventCenter::Trigger("evt_vip_info_change");
 }

@@ -22,11 +22,11 @@ struct Delivery {
 
 	using Handler = void (*)(const Delivery &delivery);
 	// A name between underscores, such as "_card_", stands for all goods with this part in their ids: a way to pay on the web.
-	static bool Sell(std::initializer_list<const char *> deliveries, Handler handler);
+	static bool RegisterHandler(std::initializer_list<const char *> deliveries, Handler handler);
 	// Whether there is a handler for these goods.
-	static bool IsSold(const Text &prodId);
+	static bool HasHandler(const Text &prodId);
 	// Calls the handler of the goods. Raises "evt_delivered" and "evt_vip_info_change".
-	void Arrive() const;
+	void CallHandler() const;
 };
 }
 
@@ -34,5 +34,5 @@ struct Delivery {
 #define ON_DELIVERY_AS(delivery, N, ...) ON_DELIVERY_NAMED(delivery, N, __VA_ARGS__)
 #define ON_DELIVERY_NAMED(delivery, N, ...) \
 	static void Deliver##N(const ::Rivu::Delivery &delivery); \
-	[[maybe_unused]] static const bool isSold##N = ::Rivu::Delivery::Sell({__VA_ARGS__}, &Deliver##N); \
+	[[maybe_unused]] static const bool isDeliveryHandled##N = ::Rivu::Delivery::RegisterHandler({__VA_ARGS__}, &Deliver##N); \
 	static void Deliver##N([[maybe_unused]] const ::Rivu::Delivery &delivery)

@@ -112,7 +112,7 @@ void PushGiftInfo::Read(const Json &in)
 void GrowthGiftInfo::Level::Read(const Json &in)
 {
 	READ(in, levelId, multiple, stat);
-	ForEachNumberedItem(in.At("items"), [&](int id, int64_t count) { items.Add({id, count, MsgGiftItem::NOT_YET}); });
+	ForEachNumberedItem(in.At("items"), [&](int id, int64_t count) { items.Add({id, count, MsgGiftItem::BOOK_WHEN_SHOWN}); });
 }
 
 void GrowthGiftInfo::Package::Read(const Json &in)
@@ -124,7 +124,7 @@ void GrowthGiftInfo::Package::Read(const Json &in)
 void GrowthGiftInfo::Read(const Json &in)
 {
 	packages.clear();
-	for(const auto &[name, package] : Required(in, "packages").Members())
+	for(const auto &[name, package] : RequiredMember(in, "packages").Members())
 		ReadValue(package, packages.emplace_back());
 }
 

@@ -23,14 +23,14 @@ void NewYearHitNian::Read(const Json &in)
 		return;
 	ReadState(in);
 	READ(in, changed, cost_diamond, isOver, damage);
-	rwx = BookRewards(Required(in, "rwx"));
+	rwx = BookRewards(RequiredMember(in, "rwx"));
 	artifactAddition = MsgArtifactAddition::FromJson(in);
 }
 
 void SeckillingRank::Read(const Json &in)
 {
 	READ(in, gameId, userId, reason);
-	Json tabs = Required(in, "tabs");
+	Json tabs = RequiredMember(in, "tabs");
 	ReadRequiredMember(tabs.At(0), "myself", myself);
 	ReadRequiredMember(tabs.At(1), "rankDatas", rankDatas);
 	ReadRequiredMember(tabs.At(2), "rankRewardForClientShow", rankRewardForClientShow);
@@ -38,7 +38,7 @@ void SeckillingRank::Read(const Json &in)
 
 void HuntSharkChargeInfo::Read(const Json &in)
 {
-	Json info = Required(in, "info");
+	Json info = RequiredMember(in, "info");
 	READ(info, charge_record, received_nums, base_conch_num, can_receive_nums);
 }
 
@@ -46,6 +46,6 @@ void HuntSharkChargeReward::Read(const Json &in)
 {
 	READ(in, code);
 	if(!code)
-		rewards = BookRewards(Required(in, "rewards"));
+		rewards = BookRewards(RequiredMember(in, "rewards"));
 }
 }

@@ -34,8 +34,8 @@ void MailAttachment::Read(const Json &in)
 void Mails::Msgs::Read(const Json &in)
 {
 	READ(in, time, text, from, gameid, isRead, id, isReceived, from_uid);
-	if(Json given = in.At("attachment"); given.IsObject())
-		attachment.emplace().Read(given);
+	if(Json content = in.At("attachment"); content.IsObject())
+		attachment.emplace().Read(content);
 }
 
 void Mails::Read(const Json &in)

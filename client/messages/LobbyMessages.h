@@ -101,14 +101,14 @@ using MsgSigninCheckin = Result<SigninCheckin>;
 
 // The month's calendar, with one value for each day.
 struct SignInUpdate {
-	struct Kind {
+	struct Item {
 		Text kindId;
 		void Read(const Json &in) { READ(in, kindId); }
 	};
 
 	int32_t isCheckined = 0, days = 0;
 	std::vector<int32_t> especial, count;
-	std::vector<Kind> items;
+	std::vector<Item> items;
 	Json doubles;
 
 	void Read(const Json &in)

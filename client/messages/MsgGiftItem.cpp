@@ -118,7 +118,7 @@ Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited)
 			if(std::ranges::find(credited, id) == credited.end())
 				rewards.Add(MsgGiftItem::Book(id, amount));
 			else
-				rewards.Add({id, amount, MsgGiftItem::NEVER});
+				rewards.Add({id, amount, MsgGiftItem::NO_CHANGE});
 		}
 	}
 	return RecordRewards(rewards);

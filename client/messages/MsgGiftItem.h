@@ -9,7 +9,7 @@ namespace Rivu {
 // An amount of an item, and its change of the wallet. Ids are those of the tables, see Money and ItemId.
 struct MsgGiftItem {
 	// In place of the id of a pending change in the wallet: the view makes the change when it shows the item, or there is none.
-	enum { NOT_YET = -1, NEVER = -2 };
+	enum { BOOK_WHEN_SHOWN = -1, NO_CHANGE = -2 };
 	// The wallet shows a booked item after this time at the latest.
 	static constexpr float MAX_SHOW_SECONDS = 40;
 
@@ -37,7 +37,7 @@ void HoldFor(Ref<Node> show, const Rewards &paid);
 // below 1.
 Rewards BookRewards(const Json &from);
 // Reads the same, and books nothing.
-Rewards ListedRewards(const Json &from, int evtId = MsgGiftItem::NOT_YET);
+Rewards ListedRewards(const Json &from, int evtId = MsgGiftItem::BOOK_WHEN_SHOWN);
 
 // The item for a name in the content of a purchase, {"chip": 1000, "conch": 60, "item:13101": 2}. 0 for whatever else stands there.
 int32_t GetItemIdInClient(const Text &itemName);

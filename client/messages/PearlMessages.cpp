@@ -39,7 +39,7 @@ void PearlPresentReward::Read(const Json &in)
 void MsgPearBankruptGiftInfo::Read(const Json &in)
 {
 	READ(in, exchange_count, exchange_item, product_id, buy_count, buy_limit);
-	for(const Json &item : Required(in, "product_items").Items()) {
+	for(const Json &item : RequiredMember(in, "product_items").Items()) {
 		MsgGrowUpRewardItemData &read = list.emplace_back();
 		ReadValue(item, read);
 		if(ItemId::IsCrystal(Config::GetItemId(read.name)))
@@ -53,7 +53,7 @@ void PearlBankruptGift::Read(const Json &in)
 	isOpen = Succeeds(in);
 	if(!isOpen)
 		return;
-	Json info = Required(in, "discount_info");
+	Json info = RequiredMember(in, "discount_info");
 	ReadMember(info, "left_second", countdown);
 	ReadRequiredMember(info, "product_list", giftList);
 }
@@ -67,7 +67,7 @@ void PearlBankruptFreeGift::Read(const Json &in)
 
 void CompetitionDrop::Read(const Json &in)
 {
-	Json res = Required(in, "res");
+	Json res = RequiredMember(in, "res");
 	ReadMember(res, "count", Count);
 	ReadMember(res, "fishId", FishId);
 	ReadMember(res, "name", Name);

@@ -23,9 +23,9 @@ void MsgTreasureTask::Ranks::Read(const Json &in)
 void MsgTreasureTask::Read(const Json &in)
 {
 	READ(in, action, isTimeout, gameId, taskId, timeLong);
-	if(Json places = in.At("ranks")) {
-		for(const auto &[place, who] : places.Members())
-			ReadValue(who, ranks[Texts::ToInt32(place)]);
+	if(Json players = in.At("ranks")) {
+		for(const auto &[rank, player] : players.Members())
+			ReadValue(player, ranks[Texts::ToInt32(rank)]);
 	}
 	if(Json paid = in.At("reward"))
 		ReadCounts(paid, reward);

@@ -16,14 +16,14 @@ namespace {
 
 void Activity::ReadTable(const Text &content)
 {
-	Map<Text, Obj<ActivityInfo>> fresh;
+	Map<Text, Obj<ActivityInfo>> rows;
 	for(const auto &[id, row] : Json::ParseObject(content).Members()) {
 		Obj<ActivityInfo> info = New<ActivityInfo>();
 		info->id = id;
 		ReadValue(row, *info);
-		fresh.Set(id, info);
+		rows.Set(id, info);
 	}
-	config = fresh;
+	config = rows;
 }
 
 bool Activity::ActivityInfo::IsOver() const { return end && end <= ServerClock::GetTimeStamp(); }
@@ -47,7 +47,7 @@ int Activity::Find(const Infos &list, const Text &key)
 
 Obj<Activity::ActivityInfo> Activity::GetInfo(const Text &key)
 {
-	for(const Infos &list : {infos, themes}) {
+	for(const Infos &list : {infos, festivalActivities}) {
 		for(const Obj<ActivityInfo> &info : list) {
 			if(info->id == key)
 				return info;
@@ -58,7 +58,7 @@ Obj<Activity::ActivityInfo> Activity::GetInfo(const Text &key)
 
 bool Activity::IsOn(const Text &id)
 {
-	return ranges::any_of(initializer_list<Infos>{infos, themes}, [&](const Infos &list) { return Find(list, id) >= 0; });
+	return ranges::any_of(initializer_list<Infos>{infos, festivalActivities}, [&](const Infos &list) { return Find(list, id) >= 0; });
 }
 
 void Activity::Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, int64_t end)
@@ -130,7 +130,7 @@ void Activity::ReadFrom(const ActivityUpdate &msg, Infos &list)
 
 void Activity::DropEnded()
 {
-	for(Infos *list : {&infos, &themes}) {
+	for(Infos *list : {&infos, &festivalActivities}) {
 		Infos running;
 		for(const Obj<ActivityInfo> &info : *list) {
 			if(!info->IsOver())
@@ -147,7 +147,7 @@ void Activity::SetSideGame(const Text &name)
 	EventCenter::Trigger("xiao_gei_mu_refresh");
 }
 
-HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg) { Activity::ReadFrom(msg, Activity::themes); }
+HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg) { Activity::ReadFrom(msg, Activity::festivalActivities); }
 HANDLE("activity_fish_update", const MsgActivityUpdate &msg) { Activity::ReadFrom(msg, Activity::infos); }
 
 HANDLE("activity_fish_reward", const MsgActivityReward &msg)

@@ -54,7 +54,7 @@ struct Activity : Shared {
 	static inline Map<Text, Obj<ActivityInfo>> config;
 	static inline PerPlayer<Infos> infos;
 	// Activities of the festival, which has a window of its own.
-	static inline PerPlayer<Infos> themes;
+	static inline PerPlayer<Infos> festivalActivities;
 	// Id or name of the requested page; empty for none.
 	static inline PerPlayer<Text> showTab;
 	// The side game that the table shows: one of these, or another activity.

@@ -23,8 +23,13 @@ namespace {
 	// The bag lists these even when the player has none.
 	constexpr int32_t SKILLS[] = {ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::FURY, ItemId::NBOMB, ItemId::SUPER_NBOMB};
 
-	// Items with windows of their own; three of them are in no table.
-	bool IsShownElsewhere(int32_t id) { return (id >= 3529 && id <= 3531) || id == ItemId::MONTH_CARD || id == ItemId::WELCOME_GIFT; }
+	// Items with windows of their own.
+	bool IsShownElsewhere(int32_t id)
+	{
+		// These are in no table.
+		constexpr int32_t FIRST_UNLISTED = 3529, LAST_UNLISTED = 3531;
+		return (id >= FIRST_UNLISTED && id <= LAST_UNLISTED) || id == ItemId::MONTH_CARD || id == ItemId::WELCOME_GIFT;
+	}
 
 	// Chests contain lasers, and boxes contain wings. The player opens both in the bag.
 	bool IsBox(int32_t id)
@@ -50,7 +55,7 @@ int64_t Bag::Count(int32_t id)
 
 bool Bag::CanSell(int32_t id) { return sellLists.Get(to_string(id), !ItemId::IsLaser(id) || Me::laserSaleStatus); }
 
-bool Bag::HasGift()
+bool Bag::HasItemToOpen()
 {
 	for(auto [id, item] : items) {
 		if(item->count > 0 && (IsBox(id) || item->spare > 0))
@@ -156,7 +161,7 @@ void Bag::ReadFrom(const GameData &msg)
 }
 
 AT_START { HandlerPlayerProperty::CountItemsWith(&Bag::Count); }
-LOCAL_RED_DOT("bag") { return Bag::HasGift(); }
+LOCAL_RED_DOT("bag") { return Bag::HasItemToOpen(); }
 LISTEN("item_list_recive", Args) { GameNotify::Refresh(); }
 LISTEN("bag_item_change", Args) { GameNotify::Refresh(); }
 

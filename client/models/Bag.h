@@ -45,7 +45,7 @@ public:
 	// Whether the server buys the item back; lasers only while the server says so.
 	static bool CanSell(int32_t id);
 	// Whether a box can be opened, or spare pieces can be exchanged.
-	static bool HasGift();
+	static bool HasItemToOpen();
 	// Actions that the bag offers now. For an item that the player lacks, these are only ways to get it.
 	static List<Text> Actions(int32_t id);
 

@@ -22,8 +22,8 @@ namespace {
 
 bool BenefitsPaid::IsMine() const { return !reason && userId == Me::userId; }
 
-bool Benefit::IsTooFew(int64_t coins) { return coins < max(Config::GetWeaponCost(Config::minWeaponId), 1); }
-bool Benefit::isBankrupt() { return isOutOfCoins && (IsTooFew(Me::gold) || (!Where::IsInTableScene() && Me::gold < lowestBet)); }
+bool Benefit::IsBelowCheapestShot(int64_t coins) { return coins < max(Config::GetWeaponCost(Config::minWeaponId), 1); }
+bool Benefit::isBankrupt() { return isOutOfCoins && (IsBelowCheapestShot(Me::gold) || (!Where::IsInTableScene() && Me::gold < lowestBet)); }
 
 Benefit::BankRuptType Benefit::bankRuptType()
 {
@@ -52,10 +52,10 @@ void Benefit::ReadFrom(const BenefitsLeftTime &msg)
 {
 	leftTimes = msg.left;
 	if(msg.left <= 0)
-		UseUp();
+		MarkUsedUp();
 }
 
-void Benefit::UseUp()
+void Benefit::MarkUsedUp()
 {
 	isOutOfCoins = isUsedUp = true;
 	EventCenter::Trigger("show_alms");
@@ -76,7 +76,7 @@ HANDLE("bkrpt", const MsgBankRupt &msg)
 	EventCenter::Trigger("bankrupt", {msg.seatId});
 }
 
-HANDLE("fish_benefits_useup", const MsgBenefitsUseUp &) { Benefit::UseUp(); }
+HANDLE("fish_benefits_useup", const MsgBenefitsUseUp &) { Benefit::MarkUsedUp(); }
 
 HANDLE("fish_benefits_countdown", const MsgBenefitsCountDown &msg)
 {

@@ -54,12 +54,14 @@ public:
 	enum BankRuptType { USEUP, RECEIVED, WAITING };
 
 	// Whether the coins do not pay the cheapest shot.
-	static bool IsTooFew(int64_t coins);
+	static bool IsBelowCheapestShot(int64_t coins);
 	// Whether the player cannot pay a shot at a table, or a spin elsewhere, and the server has confirmed it.
 	static bool isBankrupt();
 	// RECEIVED when free coins can be taken now.
 	static BankRuptType bankRuptType();
 	static bool CanClaim() { return bankRuptType() == RECEIVED; }
+	// Whether the player needs free coins and gets some today, now or after a wait.
+	static bool IsOffered() { return isBankrupt() && !isUsedUp; }
 	// Seconds until free coins can be taken.
 	static int32_t getAlmsLeftTime();
 
@@ -69,7 +71,7 @@ public:
 	static void Offer(const BenefitsCountDown &msg);
 	static void ReadFrom(const BenefitsLeftTime &msg);
 	// There are no free coins left today. Raises "show_alms".
-	static void UseUp();
+	static void MarkUsedUp();
 	// The player has got the free coins that were due.
 	static void MarkPaid();
 	// Each machine has a lowest bet of its own; 0 for an unknown one.

@@ -8,8 +8,11 @@ namespace Rivu {
 struct PearlGiftData : Shared {
 	static bool IsRunning() { return msgPearlGiftTaskInfo && msgPearlGiftTaskInfo->countdown_sec > 0; }
 
+	// Whether the task runs for a player of this level.
+	static bool IsOpenAt(int32_t level) { return IsRunning() && level >= msgPearlGiftTaskInfo->layer_limit; }
+
 	// Whether the task's gift can be collected.
-	static bool IsFull()
+	static bool IsGiftDue()
 	{
 		if(!IsRunning())
 			return false;

@@ -9,8 +9,15 @@ namespace Rivu {
 void RoomList::Init(const RoomListMessage &msg)
 {
 	dict = {};
-	for(const RoomListMessage::Room &room : msg.rooms)
-		dict.Set(room.rid, {room.rid, Config::Str(room.sceneName), room.min_chip, room.gLv});
+	for(const RoomListMessage::Room &room : msg.rooms) {
+		dict.Set(room.rid,
+			{
+				.roomId = room.rid,
+				.roomName = Config::Str(room.sceneName),
+				.minGold = room.min_chip,
+				.minWeapon = room.gLv,
+			});
+	}
 }
 
 const RoomList::RoomInfo *RoomList::DeepestFor(int weaponId)

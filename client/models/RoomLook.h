@@ -10,18 +10,18 @@ struct RoomLook {
 	// The number of the last group of assets that the room needs: 3 stands for "game2" and "game3".
 	int lastAssetGroup;
 	// The number of the background's template: "scene_bg_1".
-	int ground;
+	int background;
 
 	// Arenas look like the deepest room, and unknown rooms like the first.
 	static const RoomLook &Of(int roomId)
 	{
 		static constexpr RoomLook ROOMS[] = {
-			{.roomId = RoomId::SHALLOW_BAY, .lastAssetGroup = 1, .ground = 1},
-			{.roomId = RoomId::CORAL_GARDEN, .lastAssetGroup = 2, .ground = 2},
-			{.roomId = RoomId::SUNKEN_CITY, .lastAssetGroup = 3, .ground = 3},
-			{.roomId = RoomId::DRAGON_GORGE, .lastAssetGroup = 4, .ground = 3},
-			{.roomId = RoomId::STORM_OCEAN, .lastAssetGroup = 4, .ground = 4},
-			{.roomId = RoomId::ABYSS, .lastAssetGroup = 5, .ground = 5},
+			{.roomId = RoomId::SHALLOW_BAY, .lastAssetGroup = 1, .background = 1},
+			{.roomId = RoomId::CORAL_GARDEN, .lastAssetGroup = 2, .background = 2},
+			{.roomId = RoomId::SUNKEN_CITY, .lastAssetGroup = 3, .background = 3},
+			{.roomId = RoomId::DRAGON_GORGE, .lastAssetGroup = 4, .background = 3},
+			{.roomId = RoomId::STORM_OCEAN, .lastAssetGroup = 4, .background = 4},
+			{.roomId = RoomId::ABYSS, .lastAssetGroup = 5, .background = 5},
 		};
 		const RoomLook *look = ROOMS;
 		for(const RoomLook &room : ROOMS) {

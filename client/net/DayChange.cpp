@@ -28,7 +28,7 @@ void DayChange::ListenNextDay()
 		day = Today();
 }
 
-void DayChange::CheckDay()
+void DayChange::AnnounceNewDay()
 {
 	if(!day || *day >= Today() || !NetCenter::IsOnline())
 		return;

@@ -10,10 +10,10 @@ class DayChange : public Component {
 public:
 	// Call this once; works until the game ends.
 	static void ListenNextDay();
-	void OnStart() override { CallEvery(&DayChange::CheckDay, 1, 1); }
+	void OnStart() override { CallEvery(&DayChange::AnnounceNewDay, 1); }
 
 private:
-	void CheckDay();
+	void AnnounceNewDay();
 
 	// The last day that the game has seen.
 	static inline PerPlayer<std::optional<int64_t>> day;

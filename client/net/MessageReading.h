@@ -21,7 +21,7 @@ template <class K, class V> void ReadValue(const Json &value, Map<K, V> &field)
 
 template <class T> void ReadValue(const Json &value, std::optional<T> &field) { ReadValue(value, field.emplace()); }
 
-inline Json Required(const Json &from, std::string_view name)
+inline Json RequiredMember(const Json &from, std::string_view name)
 {
 	Json value;
 	ReadRequiredMember(from, name, value);

@@ -17,14 +17,15 @@ namespace {
 		bool isOverdueReported = false;
 	};
 
+	// The player places an order, the server accepts it, and the client pays and awaits the delivery. When an answer takes too long, the
+	// player may order again.
 	struct Order {
 		// Runs while an answer is awaited.
 		Cooldown answerWait;
-		// The player has ordered, and the server has not accepted yet.
-		bool isUnconfirmed = false;
 		// The price that the player has agreed to.
 		optional<int> price;
-		Intent intent;
+		// The intent of the order that the server has not accepted yet.
+		optional<Intent> placed;
 		// The number of orders that are paid with coupons and not delivered.
 		int openDeliveries = 0;
 		optional<Payment> payment;
@@ -47,8 +48,7 @@ bool Orders::Place(const Text &prodId)
 	Order &order = orders[prodId];
 	if(!order.answerWait.Begin(ANSWER_SECONDS))
 		return false;
-	order.isUnconfirmed = true;
-	order.intent = Intent::Latest();
+	order.placed = Intent::Latest();
 	return true;
 }
 
@@ -69,11 +69,11 @@ bool Orders::AcceptForCoupons(const Text &prodId)
 	if(found == orders.end())
 		return true;
 	Order &order = found->second;
-	if(!exchange(order.isUnconfirmed, false))
+	if(!order.placed)
 		return false;
 
-	order.answerWait.End();
-	order.answerWait.Begin(ANSWER_SECONDS);
+	order.placed.reset();
+	order.answerWait.Restart(ANSWER_SECONDS);
 	++order.openDeliveries;
 	return true;
 }
@@ -84,19 +84,26 @@ bool Orders::AcceptForMoney(const Text &prodId, const Text &orderId)
 	if(found == orders.end())
 		return true;
 	Order &order = found->second;
-	if(!exchange(order.isUnconfirmed, false))
+	const optional<Intent> placed = exchange(order.placed, nullopt);
+	if(!placed)
 		return false;
 
 	order.answerWait.End();
 	// The player has moved on, so no payment window opens.
-	if(!order.intent.IsCurrent())
+	if(!placed->IsCurrent())
 		return false;
 	order.answerWait.Begin(PAYMENT_WINDOW_SECONDS);
 	order.payment = Payment{.orderId = orderId, .startTime = Time::Now()};
 	return true;
 }
 
-bool Orders::EndCouponOrder(const Text &prodId)
+void Orders::AllowNext(const Text &prodId)
+{
+	if(auto found = orders.find(prodId); found != orders.end())
+		found->second.answerWait.End();
+}
+
+bool Orders::SettleCouponOrder(const Text &prodId)
 {
 	auto found = orders.find(prodId);
 	if(found == orders.end())
@@ -104,21 +111,31 @@ bool Orders::EndCouponOrder(const Text &prodId)
 	if(!found->second.openDeliveries)
 		return false;
 	--found->second.openDeliveries;
-	End(prodId);
+	AllowNext(prodId);
 	return true;
 }
 
-void Orders::End(const Text &prodId)
+bool Orders::SettleMoneyOrder(const Text &prodId, const Text &orderId)
 {
-	if(auto found = orders.find(prodId); found != orders.end())
-		found->second.answerWait.End();
-}
+	AllowNext(prodId);
+	if(auto found = orders.find(prodId); found != orders.end()) {
+		optional<Payment> &payment = found->second.payment;
+		if(payment && payment->orderId == orderId)
+			payment.reset();
+	}
+	if(orderId.empty())
+		return true;
 
-// A new connection brings no answers to earlier requests.
-LISTEN("socket_connect_success", Args)
-{
-	for(auto &[prodId, order] : orders)
-		order.answerWait.End();
+	const Text order = prodId + ":" + orderId;
+	const List<Text> delivered = Texts::Split(Settings::GetText(DELIVERED_KEY), "|");
+	if(delivered.IndexOf(order) >= 0)
+		return false;
+	Text newestFirst = order;
+	for(int i = 0; i < min(delivered.Size(), MAX_DELIVERED); ++i)
+		newestFirst += "|" + delivered.At(i);
+	Settings::SetText(DELIVERED_KEY, newestFirst);
+	Settings::Save();
+	return true;
 }
 
 vector<Orders::Unsettled> Orders::OpenOrders()
@@ -133,7 +150,7 @@ vector<Orders::Unsettled> Orders::OpenOrders()
 	return open;
 }
 
-bool Orders::TakeOverdue()
+bool Orders::ReportOverdue()
 {
 	for(auto &[prodId, order] : orders) {
 		if(!order.payment || order.payment->isOverdueReported)
@@ -155,26 +172,10 @@ void Orders::Reopen(const Unsettled &order)
 		reopened.openDeliveries = 1;
 }
 
-bool Orders::EndMoneyOrder(const Text &prodId, const Text &orderId)
+// A new connection brings no answers to earlier requests.
+LISTEN("socket_connect_success", Args)
 {
-	End(prodId);
-	if(auto found = orders.find(prodId); found != orders.end()) {
-		optional<Payment> &payment = found->second.payment;
-		if(payment && payment->orderId == orderId)
-			payment.reset();
-	}
-	if(orderId.empty())
-		return true;
-
-	const Text order = prodId + ":" + orderId;
-	const List<Text> delivered = Texts::Split(Settings::GetText(DELIVERED_KEY), "|");
-	if(delivered.IndexOf(order) >= 0)
-		return false;
-	Text newestFirst = order;
-	for(int i = 0; i < min(delivered.Size(), MAX_DELIVERED); ++i)
-		newestFirst += "|" + delivered.At(i);
-	Settings::SetText(DELIVERED_KEY, newestFirst);
-	Settings::Save();
-	return true;
+	for(auto &[prodId, order] : orders)
+		order.answerWait.End();
 }
 }

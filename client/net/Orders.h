@@ -15,12 +15,12 @@ struct Orders {
 	// accepted, or when the player would have to pay money and has moved on.
 	static bool AcceptForCoupons(const Text &prodId);
 	static bool AcceptForMoney(const Text &prodId, const Text &orderId);
+	// Allows the next order for the product, as this one has failed.
+	static void AllowNext(const Text &prodId);
 	// After the delivery or the refusal of an order paid with coupons. False for a repeated answer.
-	static bool EndCouponOrder(const Text &prodId);
-	// Allows new orders for the product.
-	static void End(const Text &prodId);
+	static bool SettleCouponOrder(const Text &prodId);
 	// After the delivery of an order paid through the platform. False when it has been delivered before.
-	static bool EndMoneyOrder(const Text &prodId, const Text &orderId);
+	static bool SettleMoneyOrder(const Text &prodId, const Text &orderId);
 
 	// An order that may be paid and is not delivered yet. LastVisit keeps these, and Reopen restores them after a restart.
 	struct Unsettled {
@@ -33,7 +33,7 @@ struct Orders {
 	// Whether a payment through the platform may still be under way.
 	static bool AwaitsPayment() { return std::ranges::any_of(OpenOrders(), &Unsettled::isForMoney); }
 	// True when an order for money has become overdue, once for each: the message of its delivery may be lost.
-	static bool TakeOverdue();
+	static bool ReportOverdue();
 	static void Reopen(const Unsettled &order);
 };
 }

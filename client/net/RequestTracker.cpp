@@ -65,7 +65,7 @@ namespace {
 		Intent intent;
 		int64_t lastSendTime;
 		// The number of answers that may still arrive.
-		int awaited;
+		int awaitedAnswers;
 		bool isAnswered;
 	};
 
@@ -77,7 +77,7 @@ namespace {
 	// When each message last arrived.
 	PerPlayer<map<Text, int64_t>> arrivalTimes;
 	// Messages that could not be read. The first failure does not count as an arrival, the next ones do.
-	set<Text> damaged;
+	set<Text> damagedMessages;
 	vector<OnceOnly> onceOnly;
 	// Names without the prefixes of tables and halls, see ShortName.
 	set<Text> onceOnlyNames;
@@ -90,24 +90,30 @@ namespace {
 	vector<Query> queries;
 	map<Text, QueryState> queryStates;
 	bool isRetrying = false;
-	// Whether the present message refuses a query, or contains nothing.
-	bool isRefused = false;
-	// Whether the present message answers a request that has not timed out.
-	bool isAnswer = false;
 	// The last refused ONCE_ONLY request, and the button presses that led to it.
 	set<int> refusedRequests;
 	// Messages of the last COPY_SECONDS that answer ONCE_ONLY requests.
 	map<Text, deque<Received>> received;
 	// The last message of each name, until the next request of that name.
-	map<Text, Received> latest;
+	map<Text, Received> latestMessages;
 	// The number of the last request.
 	int lastRequest = 0;
 	// The number of requests so far, which numbers the next one.
 	int requestCount = 0;
-	// The query that the present message answers; restored when a listener could not read the message.
-	optional<QueryState> answeredQuery;
-	// The button presses that led to the present message. Requests sent by its listeners belong to them, too.
-	set<int> causingPresses;
+
+	// What is known of the message that is being delivered.
+	struct Delivery {
+		// Whether it refuses a query, or contains nothing.
+		bool isRefused = false;
+		// Whether it answers a request that has not timed out.
+		bool isAnswer = false;
+		// The query that it answers; restored when a listener could not read the message.
+		optional<QueryState> answeredQuery;
+		// The button presses that led to it. Requests sent by its listeners belong to them, too.
+		set<int> causingPresses;
+	};
+	Delivery delivery;
+
 	int64_t lastMessageTime = 0;
 	// The server's last silence.
 	int64_t silenceStartTime = 0, silenceEndTime = 0;
@@ -121,9 +127,9 @@ namespace {
 			return "fish_benefits_get";
 		if(name == "new_activity_update")
 			return "new_activity";
-		for(string_view at : {"table_call2_", "table_call_", "game_", "user_"}) {
-			if(name.starts_with(at))
-				return name.substr(at.size());
+		for(string_view prefix : {"table_call2_", "table_call_", "game_", "user_"}) {
+			if(name.starts_with(prefix))
+				return name.substr(prefix.size());
 		}
 		return name;
 	}
@@ -183,15 +189,15 @@ namespace {
 			erase_if(query.pending, [](const auto &request) { return IsOlder(request.second, TIMEOUT_SECONDS); });
 			query.pending[++requestCount] = Time::Now();
 			// A button press includes the queries that follow a query's answer, but not those after a ONCE_ONLY answer.
-			if(answeredQuery)
-				query.presses.insert(causingPresses.begin(), causingPresses.end());
+			if(delivery.answeredQuery)
+				query.presses.insert(delivery.causingPresses.begin(), delivery.causingPresses.end());
 			query.intent = Intent::Latest();
 			query.lastSendTime = Time::Now();
 			query.isAnswered = false;
 			if(!RequestTracker::IsOnceOnly(lastRequest))
 				lastRequest = requestCount;
 		}
-		++query.awaited;
+		++query.awaitedAnswers;
 	}
 
 	// Finds the query that a message answers. Returns whether the player no longer waits for the answer, or has got it before.
@@ -202,18 +208,18 @@ namespace {
 			return false;
 		QueryState &query = found->second;
 
-		isAnswer = !query.pending.empty() && !IsOlder(query.lastSendTime, TIMEOUT_SECONDS);
-		answeredQuery = query;
-		--answeredQuery->awaited;
-		causingPresses = query.presses;
+		delivery.isAnswer = !query.pending.empty() && !IsOlder(query.lastSendTime, TIMEOUT_SECONDS);
+		delivery.answeredQuery = query;
+		--delivery.answeredQuery->awaitedAnswers;
+		delivery.causingPresses = query.presses;
 		for(const auto &[number, sent] : query.pending)
-			causingPresses.insert(number);
+			delivery.causingPresses.insert(number);
 		query.pending.clear();
 		query.presses.clear();
 
 		const bool isOld = IsOlder(query.lastSendTime, FORGET_SECONDS), isCopy = exchange(query.isAnswered, true);
 		const bool isCurrent = query.intent.IsCurrent();
-		if(--query.awaited <= 0 || isOld)
+		if(--query.awaitedAnswers <= 0 || isOld)
 			queryStates.erase(found);
 		return isCopy ? !isOld : !isCurrent;
 	}
@@ -267,12 +273,12 @@ namespace {
 		if(request == onceOnly.end())
 			return true;
 
-		isAnswer = request->state == OnceOnly::PENDING;
+		delivery.isAnswer = request->state == OnceOnly::PENDING;
 		GainLedger::SetRequestTime(request->startTime);
-		causingPresses = request->presses;
-		causingPresses.insert(request->number);
+		delivery.causingPresses = request->presses;
+		delivery.causingPresses.insert(request->number);
 		if(IsRefusal(message))
-			refusedRequests = causingPresses;
+			refusedRequests = delivery.causingPresses;
 		onceOnly.erase(request);
 		return true;
 	}
@@ -289,7 +295,7 @@ bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains
 bool RequestTracker::IsOnceOnly(int number) { return ranges::find(onceOnly, number, &OnceOnly::number) != onceOnly.end(); }
 
 bool RequestTracker::IsRefused(int number) { return refusedRequests.contains(number); }
-bool RequestTracker::IsAnswer() { return isAnswer; }
+bool RequestTracker::IsAnswer() { return delivery.isAnswer; }
 
 bool RequestTracker::CanCost(const Text &key)
 {
@@ -316,7 +322,7 @@ Text RequestTracker::NameOf(const Json &request)
 bool RequestTracker::Begin(const Json &request, RequestKind kind)
 {
 	const Text name = ShortName(NameOf(request)), text = request.Dump();
-	latest.erase(name);
+	latestMessages.erase(name);
 	if(kind == RequestKind::QUERY)
 		KeepForRetry(name, request);
 	if(kind != RequestKind::ONCE_ONLY) {
@@ -339,34 +345,32 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind)
 		.text = text,
 		.params = request.At("params"),
 		.startTime = Time::Now(),
-		.presses = causingPresses,
+		.presses = delivery.causingPresses,
 	});
 	return true;
 }
 
 bool RequestTracker::OnMessage(const Text &key, const Json &message)
 {
-	isAnswer = false;
+	delivery = {};
 	GainLedger::SetRequestTime(0);
 	PresentMessage::SetTooLate(false);
-	answeredQuery.reset();
-	causingPresses.clear();
 	const Text name = ShortName(key);
 	currentMessage = name;
 	NoteMessageTime();
 
 	const bool isEmpty = ranges::count(queries, name, &Query::name) && IsEmpty(message);
-	isRefused = !IsOnceOnly(name) && (isEmpty || (stateMessages.contains(name) && IsRefusal(message)));
-	if(isRefused && (!CountRefusal(name) || isEmpty))
+	delivery.isRefused = !IsOnceOnly(name) && (isEmpty || (stateMessages.contains(name) && IsRefusal(message)));
+	if(delivery.isRefused && (!CountRefusal(name) || isEmpty))
 		return false;
 
 	const size_t hash = std::hash<Text>()(message.Dump());
-	auto last = latest.find(name);
-	if(last != latest.end() && last->second.hash == hash && !IsOlder(last->second.time, REPEAT_SECONDS)) {
+	auto last = latestMessages.find(name);
+	if(last != latestMessages.end() && last->second.hash == hash && !IsOlder(last->second.time, REPEAT_SECONDS)) {
 		Log::Info("told twice at once: " + key);
 		return false;
 	}
-	latest[name] = {hash, Time::Now()};
+	latestMessages[name] = {hash, Time::Now()};
 
 	if(!UNIQUE_MESSAGES.contains(name) && !onceOnlyNames.contains(name)) {
 		PresentMessage::SetTooLate(MatchQuery(name));
@@ -381,26 +385,24 @@ bool RequestTracker::OnMessage(const Text &key, const Json &message)
 void RequestTracker::FinishMessage(const Text &key, bool isRead)
 {
 	Text name = ShortName(key);
-	if(!isRead && isAnswer && IsOnceOnly(name))
+	if(!isRead && delivery.isAnswer && IsOnceOnly(name))
 		EventCenter::Trigger("evt_answer_missed");
-	if((isRefused || !isRead) && answeredQuery)
-		queryStates[name] = *answeredQuery;
-	if(isRefused || (!isRead && damaged.insert(name).second))
+	if((delivery.isRefused || !isRead) && delivery.answeredQuery)
+		queryStates[name] = *delivery.answeredQuery;
+	if(delivery.isRefused || (!isRead && damagedMessages.insert(name).second))
 		return;
 	arrivalTimes[name] = Time::Now();
 	if(!isRead)
 		return;
-	damaged.erase(name);
+	damagedMessages.erase(name);
 	erase_if(queries, [&](const Query &query) { return query.name == name; });
 }
 
 void RequestTracker::Update()
 {
-	isAnswer = false;
+	delivery = {};
 	GainLedger::SetRequestTime(0);
 	currentMessage.clear();
-	answeredQuery.reset();
-	causingPresses.clear();
 
 	bool isMissed = false;
 	for(OnceOnly &request : onceOnly) {
@@ -409,8 +411,10 @@ void RequestTracker::Update()
 			request.state = OnceOnly::TIMED_OUT;
 		}
 		// Waits longer than the timeout, as a late answer says more about the reward than a new request.
-		if(IsOlder(request.startTime, MISSED_SECONDS))
-			isMissed |= exchange(request.state, OnceOnly::MISSED) != OnceOnly::MISSED;
+		if(request.state != OnceOnly::MISSED && IsOlder(request.startTime, MISSED_SECONDS)) {
+			request.state = OnceOnly::MISSED;
+			isMissed = true;
+		}
 	}
 
 	if(isMissed)
@@ -443,7 +447,7 @@ void RequestTracker::OnDisconnect()
 	queries.clear();
 	queryStates.clear();
 	received.clear();
-	latest.clear();
+	latestMessages.clear();
 	onceOnly.clear();
 }
 

@@ -5,7 +5,7 @@
 #include "Sdk.h"
 
 namespace Rivu {
-void Accounts::AskServer()
+void Accounts::UseAccountServer()
 {
 	// Without a platform configuration the device's own id is used.
 	Sdk::GetPlatformInfo().gameConfig = Variant();

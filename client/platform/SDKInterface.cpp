@@ -92,13 +92,13 @@ void SDKInterface::OnGuest(int code, Text text)
 	if(Json result = ResultOf(code, text); result && !CodeOf(result))
 		loginByToken(result.At("token").ToText());
 	else
-		Fail(code, text);
+		FailLogin(code, text);
 }
 
 // The event has no arguments here: they mark a refused login, which is forgotten.
-void SDKInterface::Fail(int code, const Text &text)
+void SDKInterface::FailLogin(int code, const Text &text)
 {
-	ShowError(SignedRequests::Reason(code, text));
+	ShowError(SignedRequests::FailureText(code, text));
 	EventCenter::Trigger("login_failed_ret");
 }
 
@@ -112,7 +112,7 @@ void SDKInterface::OnToken(int code, Text text)
 {
 	Json result = ResultOf(code, text);
 	if(!result)
-		return Fail(code, text);
+		return FailLogin(code, text);
 	if(!CodeOf(result))
 		return EventCenter::Trigger("login_success_ret", {result});
 	// The owner of the connection to the game server closes it on this event.
@@ -133,7 +133,7 @@ void SDKInterface::OnSns(int code, Text text)
 	if(result && !CodeOf(result))
 		EventCenter::Trigger("login_success_ret", {result});
 	else
-		Fail(code, text);
+		FailLogin(code, text);
 }
 
 void SDKInterface::binbSnid(const Text &mobile, const Text &vcode, const Text &userId)
@@ -191,7 +191,7 @@ void SDKInterface::ShowElva(const Text &showConversationFlag, int32_t vip)
 Text SDKInterface::ReadClipboard() { return Device::Paste(); }
 void SDKInterface::WriteClipboard(const Text &text) { Device::Copy(text); }
 
-void SDKInterface::ShowError(const Text &tips) { EventCenter::Trigger("evt_show_error", {tips}); }
+void SDKInterface::ShowError(const Text &text) { EventCenter::Trigger("evt_show_error", {text}); }
 
 void SDKInterface::checkNetwork(const Callback<void(int)> &action)
 {
@@ -215,9 +215,9 @@ ZWAndroidInterface::ZWAndroidInterface()
 	deviceInfo.uuid = Utils::GetDeviceUUID();
 	if(Variant config = Sdk::Call("getGameConfig"); !config.IsNone()) {
 		RunGuarded("device", [&] {
-			Json facts = Json::ParseObject(config.As<Text>());
-			Text id = facts.At("device_id").ToText();
-			deviceInfo = {.idfa = "", .uuid = id, .phoneType = facts.At("phone_model").ToText(), .mac = id};
+			Json device = Json::ParseObject(config.As<Text>());
+			Text id = device.At("device_id").ToText();
+			deviceInfo = {.idfa = "", .uuid = id, .phoneType = device.At("phone_model").ToText(), .mac = id};
 		});
 	}
 

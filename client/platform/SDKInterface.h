@@ -70,7 +70,7 @@ public:
 	virtual Vec2 GetDisplayMetrics() { return {}; }
 
 	// The scene shows the error.
-	void ShowError(const Text &tips);
+	void ShowError(const Text &text);
 	// Calls back with 0 when the game server answers, -1 when it was not reached, -2 when it refuses.
 	void checkNetwork(const Callback<void(int)> &action);
 	static uint32_t qxrand(uint32_t randseed) { return (randseed * 1103515245 + 12345) >> 16 & 0x7fff; }
@@ -78,7 +78,7 @@ public:
 protected:
 	using Params = std::map<Text, Text>;
 	void SendRequest(const Text &path, Params params, void (SDKInterface::*onAnswer)(int, Text));
-	void Fail(int code, const Text &text);
+	void FailLogin(int code, const Text &text);
 	void OnGuest(int code, Text text);
 	void OnToken(int code, Text text);
 	void OnSns(int code, Text text);

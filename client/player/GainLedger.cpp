@@ -91,7 +91,7 @@ void GainLedger::CreditToReels(int itemId, int64_t before)
 	AddSaturated(creditedToReels[itemId], byReels);
 }
 
-void GainLedger::BeginAnew()
+void GainLedger::MarkAllSeen()
 {
 	unseen.clear();
 	seenEarly.clear();

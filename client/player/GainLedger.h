@@ -22,7 +22,7 @@ struct GainLedger {
 	void CreditToReels(int itemId, int64_t before);
 
 	// Counts all that was given so far as seen.
-	void BeginAnew();
+	void MarkAllSeen();
 	// Counts as seen only what the player had read before the game ended.
 	void Restore(const ItemCounts &seenGains);
 

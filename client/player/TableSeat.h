@@ -10,8 +10,8 @@ struct TableSeat {
 	// The seats of a table are numbered from 1 on.
 	static constexpr int SEATS = 4;
 
-	// The kind of the room, as in RoomId: `roomId` is a number of its own, which adds four digits to that of the kind.
-	static int RoomKind() { return roomId / 10000; }
+	// One of RoomId.
+	static int RoomKind() { return roomId / RoomId::ROOMS_OF_A_KIND; }
 	static bool IsForNewcomers() { return RoomKind() <= RoomId::SHALLOW_BAY; }
 	static bool IsArena() { return RoomKind() >= RoomId::ARENA; }
 	// In these rooms other activities may take the lottery's place.

@@ -14,6 +14,6 @@ bool Where::IsPlayScene(const Text &scene) { return scene == "game" || scene == 
 bool Where::IsAtTable() { return TableSeat::playing; }
 bool Where::IsInTableScene() { return ActiveScene() == "game"; }
 bool Where::IsAtLogin() { return ActiveScene() == "slotsLogin"; }
-bool Where::IsOnTheWay() { return ActiveScene() == "loading" || ActiveScene() == "slotsLoading"; }
+bool Where::IsBetweenScenes() { return ActiveScene() == "loading" || ActiveScene() == "slotsLoading"; }
 bool Where::IsPlaying() { return IsAtTable() || IsAtMachine(); }
 }

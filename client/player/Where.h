@@ -18,7 +18,7 @@ public:
 	// Whether the player is at a table, or waits there for a seat.
 	static bool IsInTableScene();
 	// Whether the player is between two scenes, and can read nothing.
-	static bool IsOnTheWay();
+	static bool IsBetweenScenes();
 	static bool IsPlaying();
 	static bool IsAtLogin();
 	// Whether the player plays in that scene, a table's or a machine's. The name is that of SetScene.

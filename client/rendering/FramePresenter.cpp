@@ -17,7 +17,8 @@ void FramePresenter::SetPainting(bool on)
 	App::SetDraw([this, scene = ActiveScene()]() mutable {
 		// The last frame of a loading scene stays a moment, as these scenes are often too short to see.
 		constexpr float LOADING_SECONDS = 0.25f;
-		const bool isNewScene = exchange(scene, ActiveScene()) != scene;
+		const bool isNewScene = scene != ActiveScene();
+		scene = ActiveScene();
 		if(isNewScene && window && isShown)
 			window->FadeOut(painter, Texts::Lower(scene).ends_with("loading") ? LOADING_SECONDS : 0);
 

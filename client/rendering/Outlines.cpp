@@ -17,9 +17,9 @@ namespace {
 	enum class Surfaces { FIRST, ALL };
 
 	// Draws the active, marked models below a node: the first surface of each, or all surfaces.
-	void RecordOutlines(CommandList &list, Node &below, const Obj<Material> &outline, Surfaces surfaces)
+	void RecordOutlines(CommandList &list, Node &root, const Obj<Material> &outline, Surfaces surfaces)
 	{
-		for(Ref<OutlineBreath> breath : below.FindAll<OutlineBreath>()) {
+		for(Ref<OutlineBreath> breath : root.FindAll<OutlineBreath>()) {
 			auto record = [&](Ref<Component> model, int surface, Obj<Texture> map, const Color &outlineColor) {
 				list.SetGlobalTexture("_OUTLIGHT_TEXTURE", map);
 				list.SetGlobalFloat("_OUTLIGHT_STRENGTH", breath->outLightStrengh);
@@ -41,8 +41,8 @@ namespace {
 			const vector<Obj<Material>> &materials = renderer->Materials();
 			const int count = surfaces == Surfaces::ALL ? int(materials.size()) : 1;
 			for(int i = 0; i < count; ++i) {
-				if(const Obj<Material> &worn = materials.at(size_t(i)))
-					record(renderer, i, worn->GetTexture("_OutlightMap"), worn->GetColor("_OutlightColor"));
+				if(const Obj<Material> &material = materials.at(size_t(i)))
+					record(renderer, i, material->GetTexture("_OutlightMap"), material->GetColor("_OutlightColor"));
 			}
 		}
 	}

@@ -19,7 +19,7 @@ void ImageGlow::OnStart()
 	image->material = material;
 	material->SetTexture("_GlowTex", Sprites::AsTexture(glowImage));
 	material->SetColor("_GlowColor", color);
-	CallEvery(&ImageGlow::RepeatGlow, 0, glowTime + intervalTime);
+	CallNowAndEvery(&ImageGlow::RepeatGlow, glowTime + intervalTime);
 }
 
 void ImageGlow::OnFrame()

@@ -121,11 +121,11 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	const int divider = highQuality ? 1 : 2;
 	int w = source->Width() / divider;
 	int h = source->Height() / divider;
-	float logh = log2(float(max(h, 1))) + blurSize - 8;
-	int iterations = clamp(int(logh), 1, MaxIterations);
+	float logHeight = log2(float(max(h, 1))) + blurSize - 8;
+	int iterations = clamp(int(logHeight), 1, MaxIterations);
 	float knee = threshold * softKnee + 0.00001f;
 
-	_material->SetFloat("_SampleScale", 0.5f + logh - float(int(logh)));
+	_material->SetFloat("_SampleScale", 0.5f + logHeight - float(int(logHeight)));
 	_material->SetFloat("_Threshold", threshold);
 	_material->SetVector("_Curve", {threshold - knee, 2 * knee, 0.25f / knee, 0});
 	_material->SetFloat("_PrefilterOffs", !highQuality && antiFlicker ? -0.5f : 0);
@@ -193,21 +193,21 @@ void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	RenderTargetPool::Release(bloom);
 }
 
-Obj<Texture> CameraBlur::CachedResult(int w, int h)
+Obj<Texture> CameraBlur::ReuseResult(int w, int h)
 {
 	constexpr int FRAMES_PER_BLUR = 6;
 	// After frames without blur, the last result may be outdated.
 	const int64_t lastFrame = exchange(frame, Time::FrameCount());
 	const bool isNextFrame = lastFrame + 1 == frame;
-	const bool isSameBlur = width == w && height == h && lastBlurSize == blurSize;
-	if(!last || !isNextFrame || !isSameBlur)
+	const bool isSameBlur = last.width == w && last.height == h && last.blurSize == blurSize;
+	if(!last.picture || !isNextFrame || !isSameBlur)
 		return nullptr;
-	return ++repeatCount < FRAMES_PER_BLUR ? last : nullptr;
+	return ++last.repeatCount < FRAMES_PER_BLUR ? last.picture : nullptr;
 }
 
 void CameraBlur::OnDisable()
 {
-	RenderTargetPool::Release(last);
+	RenderTargetPool::Release(last.picture);
 	CameraEffect::OnDisable();
 }
 
@@ -216,11 +216,6 @@ void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	// The passes of the shader; each blur has one for either direction.
 	enum Pass { SHRINK, BLUR, SHORT_BLUR = BLUR + 2 };
 	const int blur = blurType == SgxGauss ? SHORT_BLUR : BLUR;
-
-	width = source->Width();
-	height = source->Height();
-	lastBlurSize = blurSize;
-	repeatCount = 0;
 
 	float widthMod = 1 / float(1 << downsample);
 	int w = source->Width() >> downsample, h = source->Height() >> downsample;
@@ -239,8 +234,8 @@ void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	}
 
 	Draw::Copy(blurred, dest);
-	RenderTargetPool::Release(last);
-	last = blurred;
+	RenderTargetPool::Release(last.picture);
+	last = {.picture = blurred, .width = source->Width(), .height = source->Height(), .blurSize = blurSize};
 }
 
 REFLECT(CameraEffect, Component) { FIELDS(upTo, order); }

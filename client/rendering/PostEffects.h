@@ -105,7 +105,7 @@ public:
 	bool CheckResources() override { return CameraEffect::CheckResources(); }
 	bool HasWork() const override { return blurSize > 0; }
 	// Shows each blurred picture for several frames: behind a blur nobody sees the difference.
-	Obj<Texture> CachedResult(int w, int h) override;
+	Obj<Texture> ReuseResult(int w, int h) override;
 	void OnDisable() override;
 
 	int downsample = 2;
@@ -117,12 +117,16 @@ protected:
 	void Draw(Obj<Texture> source, Obj<RenderTarget> dest) override;
 
 private:
-	// The last blurred picture, the size of its source, and the blurSize with which it was made.
-	Obj<RenderTarget> last;
-	int width = 0, height = 0;
-	float lastBlurSize = 0;
-	// How often that picture was shown again.
-	int repeatCount = 0;
+	struct Blurred {
+		Obj<RenderTarget> picture;
+		// The size of what was blurred, and the blurSize of then.
+		int width = 0, height = 0;
+		float blurSize = 0;
+		// How often the picture was shown again.
+		int repeatCount = 0;
+	};
+
+	Blurred last;
 	// The last frame with a blur.
 	int64_t frame = 0;
 };

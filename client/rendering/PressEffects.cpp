@@ -8,21 +8,21 @@ namespace Rivu {
 void ButtonEffect::ScaleTo(float size)
 {
 	constexpr float SCALE_SECONDS = 5 / 30.f;
-	RunAction(node, Rivu::ScaleTo(SCALE_SECONDS, size, size, 1));
+	RunAction(node, Rivu::ScaleTo(SCALE_SECONDS, size));
 }
 
 void LongPress::OnPointerDown(const Pointer &pointer)
 {
 	finger = pointer.finger;
-	CallIn(&LongPress::CheckDuration, HoldTime());
+	CallIn(&LongPress::CompleteHold, HoldTime());
 }
 
-void LongPress::CheckDuration()
+void LongPress::CompleteHold()
 {
 	constexpr float TOLERANCE_SECONDS = 0.002f;
 	float left = HoldTime() - Input::HeldFor(finger);
 	if(left > TOLERANCE_SECONDS)
-		return CallIn(&LongPress::CheckDuration, left);
+		return CallIn(&LongPress::CompleteHold, left);
 	Touch::EndPress(finger);
 	OnLongPress();
 }

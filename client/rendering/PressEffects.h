@@ -25,10 +25,10 @@ public:
 protected:
 	virtual float HoldTime() const = 0;
 	virtual void OnLongPress() = 0;
-	void CancelPress() { Cancel(&LongPress::CheckDuration); }
+	void CancelPress() { Cancel(&LongPress::CompleteHold); }
 
 private:
-	void CheckDuration();
+	void CompleteHold();
 
 	int finger = 0;
 };

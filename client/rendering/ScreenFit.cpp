@@ -97,21 +97,21 @@ void UIFullScreen::FullScreen(Ref<Node> rectTran, float standardWidth, float sta
 {
 	float design = standardWidth / standardHeight;
 	float screen = Screen::Pixels().x / Screen::Pixels().y;
-	Vec2 own = rectTran->Size();
-	Vec2 size = own;
+	Vec2 ownSize = rectTran->Size();
+	Vec2 size = ownSize;
 
 	if(fullType == Fit) {
 		Ref<Canvas> canvas = rectTran->FindAbove<Canvas>();
 		Vec2 canvasSize = canvas ? canvas->Size() : Screen::Units();
-		size = own * max(canvasSize.x / standardWidth, canvasSize.y / standardHeight);
+		size = ownSize * max(canvasSize.x / standardWidth, canvasSize.y / standardHeight);
 	}
-	else if(fullType == MatchWidth || (fullType == ExpandFull && screen >= own.x / own.y)) {
+	else if(fullType == MatchWidth || (fullType == ExpandFull && screen >= ownSize.x / ownSize.y)) {
 		size.x = floor(standardWidth * max(screen / design, 1.f));
-		size.y = size.x * own.y / own.x;
+		size.y = size.x * ownSize.y / ownSize.x;
 	}
 	else {
 		size.y = floor(standardHeight * max(design / screen, 1.f));
-		size.x = own.x * size.y / own.y;
+		size.x = ownSize.x * size.y / ownSize.y;
 	}
 
 	size = {floor(size.x), floor(size.y)};

@@ -12,8 +12,10 @@ void BitmapFontScaling::OnCreate()
 
 void BitmapFontScaling::OnFrame()
 {
-	if(exchange(_cacheTxt, _text->text) != _text->text)
-		ResetFontSize();
+	if(_cacheTxt == _text->text)
+		return;
+	_cacheTxt = _text->text;
+	ResetFontSize();
 }
 
 void BitmapFontScaling::ResetFontSize()

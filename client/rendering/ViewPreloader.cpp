@@ -7,7 +7,7 @@
 using namespace std;
 
 namespace Rivu {
-void ViewPreloader::Begin(Ref<Node> page, vector<pair<Text, Text>> views) { page->Add<ViewPreloader>()->views = std::move(views); }
+void ViewPreloader::Begin(Ref<Node> page, vector<ViewName> views) { page->Add<ViewPreloader>()->views = std::move(views); }
 
 void ViewPreloader::OnFrame()
 {
@@ -28,13 +28,13 @@ bool ViewPreloader::LoadNext()
 		if(Obj<Template> view = Asset::Find(bundle, name)) {
 			for(Ref<Image> image : view->root->FindAll<Image>(true)) {
 				if(Sprites::Has(image->sprite))
-					pictures.emplace_back(image->sprite, image->node->size.x);
+					pictures.push_back({.name = image->sprite, .width = image->node->size.x});
 			}
 		}
 		return true;
 	}
 
-	// A width of 0 means that the image stretches with its parent: take the width of the picture itself.
+	// An image that stretches gets the width of the picture itself.
 	auto [name, width] = pictures.back();
 	if(const Sprite *picture = Sprites::Find(name))
 		picture->RegionFor((width > 0 ? width : picture->size.x) * Screen::PixelsPerUnit());

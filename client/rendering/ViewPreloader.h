@@ -7,15 +7,24 @@ namespace Rivu {
 // frame, so that the next scene begins without a pause.
 class ViewPreloader : public Component {
 public:
-	// Each view is the bundle and the name of its template.
-	static void Begin(Ref<Node> page, std::vector<std::pair<Text, Text>> views);
+	// A view's template.
+	struct ViewName {
+		Text bundle, name;
+	};
+
+	static void Begin(Ref<Node> page, std::vector<ViewName> views);
 	void OnFrame() override;
 
 private:
 	bool LoadNext();
 
-	std::vector<std::pair<Text, Text>> views;
-	// Names of the pictures, and the widths at which they are shown.
-	std::vector<std::pair<Text, float>> pictures;
+	struct ShownPicture {
+		Text name;
+		// 0 for an image that stretches with its parent.
+		float width;
+	};
+
+	std::vector<ViewName> views;
+	std::vector<ShownPicture> pictures;
 };
 }

@@ -41,7 +41,7 @@ namespace {
 	}
 }
 
-bool Gifts::Register(const Text &dot, Claim take, IsDue isDue) { return RegisteredGifts().emplace(dot, Gift{dot, take, isDue}).second; }
+bool Gifts::Register(const Text &dot, Claim claim, IsDue isDue) { return RegisteredGifts().emplace(dot, Gift{dot, claim, isDue}).second; }
 
 bool Gifts::AreDue() { return !DueGifts().empty(); }
 

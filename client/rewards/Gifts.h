@@ -10,7 +10,7 @@ struct Gifts {
 	using Claim = void (*)();
 	using IsDue = bool (*)();
 	// Without `isDue`, the gift is due while the dot shows; the dot must then stand for nothing else.
-	static bool Register(const Text &dot, Claim take, IsDue isDue = nullptr);
+	static bool Register(const Text &dot, Claim claim, IsDue isDue = nullptr);
 	static bool AreDue();
 	static void ClaimAll();
 

@@ -36,8 +36,8 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	coins->ptFrom = layer->ToLocal(from->WorldPos());
 	// The balance in the topmost window, if it has one.
 	Ref<Node> purse = FindByTag("Purse");
-	Ref<Node> seat = purse ? purse : FindByName("level_up_fish");
-	coins->ptTo = layer->ToLocal(seat ? seat->WorldPos() : hallCoinPos);
+	Ref<Node> target = purse ? purse : FindByName("level_up_fish");
+	coins->ptTo = layer->ToLocal(target ? target->WorldPos() : hallCoinPos);
 	if(purse)
 		coins->ShowSumOver(SumOfCoins(paid), purse);
 
@@ -71,7 +71,7 @@ void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> purse)
 	sumLabel->node->localPos = {ICON_WIDTH / 2, 0, 0};
 	sumLabel->text = "+" + Numbers::Format(sum);
 	if(GameReward::onDisplayed)
-		GameReward::onDisplayed(GameReward::FLIGHT, "", {MsgGiftItem(Money::COINS, sum, MsgGiftItem::NEVER)});
+		GameReward::onDisplayed(GameReward::FLIGHT, "", {MsgGiftItem(Money::COINS, sum, MsgGiftItem::NO_CHANGE)});
 }
 
 void SlotsEffectGoldFly::OnDestroy()
@@ -81,7 +81,7 @@ void SlotsEffectGoldFly::OnDestroy()
 }
 
 // Delays every second coin a little, so that the rhythm looks natural.
-float SlotsEffectGoldFly::StartOf(int coin) const { return (float(coin) + (coin % 2 ? 2.5f : 0)) * interval; }
+float SlotsEffectGoldFly::StartTimeOf(int coin) const { return (float(coin) + (coin % 2 ? 2.5f : 0)) * interval; }
 
 void SlotsEffectGoldFly::OnStart()
 {
@@ -101,12 +101,12 @@ Vec3 SlotsEffectGoldFly::PointOnPath(float t) const
 	const float swing = copysign(depth, ptTo.y);
 	const float flat = depth / MAX_DEPTH;
 	const float s = 1 - t;
-	Vec3 bend1{ptFrom.x + distance.x * lerp(pt1XPer, DEEP_BEND, flat), ptFrom.y + distance.y * pt1YPer - swing, 0};
-	Vec3 bend2{ptTo.x - distance.x * lerp(pt2XPer, DEEP_BEND, flat), ptTo.y - distance.y * pt2YPer - swing, 0};
-	return ptFrom * (s * s * s) + bend1 * (3 * s * s * t) + bend2 * (3 * s * t * t) + ptTo * (t * t * t);
+	Vec3 firstBend{ptFrom.x + distance.x * lerp(pt1XPer, DEEP_BEND, flat), ptFrom.y + distance.y * pt1YPer - swing, 0};
+	Vec3 secondBend{ptTo.x - distance.x * lerp(pt2XPer, DEEP_BEND, flat), ptTo.y - distance.y * pt2YPer - swing, 0};
+	return ptFrom * (s * s * s) + firstBend * (3 * s * s * t) + secondBend * (3 * s * t * t) + ptTo * (t * t * t);
 }
 
-void SlotsEffectGoldFly::Place(Ref<Node> coin, float flownSeconds) const
+void SlotsEffectGoldFly::MoveAlongPath(Ref<Node> coin, float flownSeconds) const
 {
 	const bool hasLanded = flownSeconds >= flyTime;
 	coin->SetActive(flownSeconds >= 0 && flownSeconds < flyTime + LANDING_SECONDS);
@@ -120,14 +120,14 @@ void SlotsEffectGoldFly::OnFrame()
 {
 	seconds += Time::FrameTime();
 	for(size_t i = 0; i < coins.size(); ++i)
-		Place(coins[i], seconds - StartOf(int(i)));
+		MoveAlongPath(coins[i], seconds - StartTimeOf(int(i)));
 	// Each coin adds its part to the balance.
-	for(; landed < number && seconds >= StartOf(landed) + flyTime; ++landed)
-		HandlerPlayerProperty::Release(node, 1. / (number - landed));
+	for(; landedCoins < number && seconds >= StartTimeOf(landedCoins) + flyTime; ++landedCoins)
+		HandlerPlayerProperty::Release(node, 1. / (number - landedCoins));
 	const bool hasSum = sumLabel && !sumLabel->text.empty();
 	if(hasSum)
-		sumLabel->node->SetActive(landed > 0);
-	if(seconds >= StartOf(number - 1) + flyTime + (hasSum ? AMOUNT_SECONDS : LANDING_SECONDS)) {
+		sumLabel->node->SetActive(landedCoins > 0);
+	if(seconds >= StartTimeOf(number - 1) + flyTime + (hasSum ? AMOUNT_SECONDS : LANDING_SECONDS)) {
 		EventCenter::Trigger("evt_gold_fly_end");
 		Destroy(node);
 	}

@@ -11,7 +11,7 @@ public:
 	// Flies to the coins' balance in the top bar, which grows as the coins arrive.
 	static void ToWallet(Ref<Node> from, const Rivu::Rewards &paid, float flyTime = 1.2f, TrailLength trail = FULL_TRAIL);
 	// The bar above a hall shows the coins' balance there.
-	static void SetWalletPlace(Vec3 at) { hallCoinPos = at; }
+	static void SetWalletPosition(Vec3 position) { hallCoinPos = position; }
 	void OnStart() override;
 	void OnFrame() override;
 	void OnDestroy() override;
@@ -35,13 +35,13 @@ public:
 private:
 	void ShowSumOver(int64_t sum, Ref<Node> purse);
 	Vec3 PointOnPath(float t) const;
-	float StartOf(int coin) const;
-	void Place(Ref<Node> coin, float flownSeconds) const;
+	float StartTimeOf(int coin) const;
+	void MoveAlongPath(Ref<Node> coin, float flownSeconds) const;
 
 	std::vector<Ref<Node>> coins;
 	// Since the first coin has started.
 	float seconds = 0;
-	int landed = 0;
+	int landedCoins = 0;
 };
 
 // A sparkle at the target of a flight.

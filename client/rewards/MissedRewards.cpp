@@ -17,12 +17,12 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Waits for late answers, which know what the reward is for.
-	constexpr double LATE_SECONDS = 3;
+	constexpr double LATE_ANSWER_SECONDS = 3;
 	constexpr float SAVE_SECONDS = 0.5f;
 	// How far two clocks may differ for the same login.
-	constexpr double CLOCK_TOLERANCE = 2;
-	constexpr const char *LEFT_AT_TABLE = "string_left_at_table";
-	constexpr const char *LEFT_REELS = "The reward of your last machine.";
+	constexpr double CLOCK_TOLERANCE_SECONDS = 2;
+	constexpr const char *CAUSE_AT_TABLE = "string_left_at_table";
+	constexpr const char *CAUSE_AT_MACHINE = "The reward of your last machine.";
 	constexpr const char *UNKNOWN_CAUSE = "string_untold";
 
 	// None after the login.
@@ -49,7 +49,7 @@ namespace {
 void MissedRewards::OnCreate()
 {
 	OnSceneLoaded().Add({this, &MissedRewards::OnScene});
-	CallEvery(&MissedRewards::SaveFile, SAVE_SECONDS, SAVE_SECONDS);
+	CallEvery(&MissedRewards::SaveFile, SAVE_SECONDS);
 }
 
 void MissedRewards::OnFrame()
@@ -72,32 +72,32 @@ void MissedRewards::OnFrame()
 	if(state.doubt.about == Doubt::NONE || GameReward::GetPaymentState() != GameReward::OFFLINE)
 		GameReward::SetPaymentState(state.doubt.about == Doubt::ALL ? GameReward::UNSETTLED : GameReward::SETTLED);
 
-	if(isOnline && Orders::TakeOverdue()) {
+	if(isOnline && Orders::ReportOverdue()) {
 		state.doubt.about = max(state.doubt.about, Doubt::ORDER);
 		RequestBalance();
 	}
 	if(state.doubt.about != Doubt::ALL && !RequestTracker::IsAnyPending())
-		Settle();
+		DoubtUnexplained();
 
 	// Written at once, before the server pays.
-	if(IsUnderWay() && state.fileContent.empty())
+	if(HasUnfinished() && state.fileContent.empty())
 		SaveFile();
 
-	if(state.doubt.about && isOnline && HasWaited() && !Where::IsOnTheWay())
+	if(state.doubt.about && isOnline && HasWaited() && !Where::IsBetweenScenes())
 		ShowMissed();
 }
 
 // At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
-void MissedRewards::Settle()
+void MissedRewards::DoubtUnexplained()
 {
 	HandlerPlayerProperty::gains.ForgetUnmatched();
 	state.coupons = Me::conch;
-	if(!Where::IsInTableScene() && !HandlerPlayerProperty::IsPlaying() && !Orders::AwaitsPayment() &&
+	if(!Where::IsInTableScene() && !HandlerPlayerProperty::IsSpinning() && !Orders::AwaitsPayment() &&
 		!HandlerPlayerProperty::gains.Unexplained().empty())
 		state.doubt = {.about = Doubt::ALL, .cause = UNKNOWN_CAUSE, .startTime = Time::Now()};
 }
 
-bool MissedRewards::IsUnderWay()
+bool MissedRewards::HasUnfinished()
 {
 	return state.doubt.about || RequestTracker::IsAnyPending() || HandlerPlayerProperty::IsShowingGains() ||
 		!HandlerPlayerProperty::gains.Unexplained().empty() || !GameReward::UnreadMissed().empty();
@@ -108,15 +108,15 @@ Text MissedRewards::CauseNow()
 	if(Text cause = GameReward::CauseNow(); !cause.empty())
 		return cause;
 	if(Where::IsInTableScene())
-		return LEFT_AT_TABLE;
-	return Where::IsAtMachine() ? LEFT_REELS : UNKNOWN_CAUSE;
+		return CAUSE_AT_TABLE;
+	return Where::IsAtMachine() ? CAUSE_AT_MACHINE : UNKNOWN_CAUSE;
 }
 
 bool MissedRewards::HasWaited()
 {
 	const Doubt &doubt = state.doubt;
-	return !doubt.awaitsBalance && !HandlerPlayerProperty::IsPlaying() && !RequestTracker::IsAnyPending() &&
-		Time::Now() - doubt.startTime > Time::Micros(LATE_SECONDS);
+	return !doubt.awaitsBalance && !HandlerPlayerProperty::IsSpinning() && !RequestTracker::IsAnyPending() &&
+		Time::Now() - doubt.startTime > Time::Micros(LATE_ANSWER_SECONDS);
 }
 
 void MissedRewards::DoubtAll() { state.doubt = {.about = Doubt::ALL, .cause = state.cause, .awaitsBalance = true}; }
@@ -124,7 +124,7 @@ void MissedRewards::DoubtAll() { state.doubt = {.about = Doubt::ALL, .cause = st
 void MissedRewards::RequestBalance()
 {
 	state.doubt.awaitsBalance = true;
-	NetSender::SendHallMsg("user_info", nullptr);
+	NetSender::RequestUserInfo();
 }
 
 void MissedRewards::RecoverAll()
@@ -157,19 +157,19 @@ void MissedRewards::OnScene(int)
 		return;
 	state.doubt = {
 		.about = Doubt::ALL,
-		.cause = hasLeftReels ? LEFT_REELS : LEFT_AT_TABLE,
+		.cause = hasLeftReels ? CAUSE_AT_MACHINE : CAUSE_AT_TABLE,
 		.awaitsBalance = hasLeftTable || state.doubt.awaitsBalance,
 		.startTime = Time::Now(),
 	};
 }
 
 // The balance at login is no gain, unless something was unfinished when the game ended.
-void MissedRewards::Begin()
+void MissedRewards::StartTracking()
 {
 	state.isBalanceKnown = true;
 	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
 	state.doubt = Doubt();
-	HandlerPlayerProperty::gains.BeginAnew();
+	HandlerPlayerProperty::gains.MarkAllSeen();
 	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
 		state.doubt = {.about = last->isOnlyOrder ? Doubt::ORDER : Doubt::ALL, .cause = last->cause, .startTime = Time::Now()};
 		state.coupons = last->coupons;
@@ -185,11 +185,11 @@ void MissedRewards::Begin()
 void MissedRewards::OnLogin(int64_t before, int64_t now)
 {
 	const double loginSeconds = double(Time::Now() - exchange(loginStartTime, nullopt).value_or(0)) / double(Time::Micros(1));
-	const bool isAnotherLogin = state.loginTime && double(before - state.loginTime) > CLOCK_TOLERANCE;
-	if(isAnotherLogin && double(now - before) > loginSeconds + CLOCK_TOLERANCE) {
+	const bool isAnotherLogin = state.loginTime && double(before - state.loginTime) > CLOCK_TOLERANCE_SECONDS;
+	if(isAnotherLogin && double(now - before) > loginSeconds + CLOCK_TOLERANCE_SECONDS) {
 		Log::Info("the player was on another device");
 		StopShowing();
-		Begin();
+		StartTracking();
 	}
 	state.loginTime = now;
 }
@@ -197,7 +197,7 @@ void MissedRewards::OnLogin(int64_t before, int64_t now)
 void MissedRewards::OnBalance(Args)
 {
 	if(!state.isBalanceKnown)
-		Begin();
+		StartTracking();
 	if(exchange(state.doubt.awaitsBalance, false))
 		state.doubt.startTime = Time::Now();
 }
@@ -210,7 +210,7 @@ void MissedRewards::ShowMissed()
 		Log::Info("paid without a word: " + gains.Dump());
 	deliverOrders(gains, Me::conch < state.coupons);
 	GameReward::ShowMissed(HandlerPlayerProperty::gains.TakeUnexplained(), doubt.cause.empty() ? UNKNOWN_CAUSE : doubt.cause);
-	Settle();
+	DoubtUnexplained();
 	SaveFile();
 }
 
@@ -223,12 +223,12 @@ void MissedRewards::SaveFile()
 		state.cause = CauseNow();
 
 	Text text;
-	if(IsUnderWay() || Orders::AwaitsPayment()) {
+	if(HasUnfinished() || Orders::AwaitsPayment()) {
 		LastVisit visit = LastVisit::FromPresent();
 		visit.coupons = state.coupons;
 		visit.cause = state.cause;
 		visit.loginTime = state.loginTime;
-		visit.isOnlyOrder = !IsUnderWay();
+		visit.isOnlyOrder = !HasUnfinished();
 		text = visit.Dump();
 	}
 

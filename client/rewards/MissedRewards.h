@@ -61,11 +61,11 @@ private:
 	};
 
 	// Called with the first balance after a login.
-	static void Begin();
-	static void Settle();
+	static void StartTracking();
+	static void DoubtUnexplained();
 	static void DoubtAll();
 	static void RequestBalance();
-	static bool IsUnderWay();
+	static bool HasUnfinished();
 	static Text CauseNow();
 	// Whether late messages have had enough time to arrive.
 	static bool HasWaited();

@@ -34,7 +34,7 @@ void SlotsRewardWindow::OnStart()
 	if(occasion == Occasion::GLANCE)
 		ShowAside();
 
-	CallEvery(&SlotsRewardWindow::CountDown, 1, 1);
+	CallEvery(&SlotsRewardWindow::CountDown, 1);
 	ZWAudio::PlayEffect("reward_firework", "slots_audio");
 }
 
@@ -51,9 +51,9 @@ void SlotsRewardWindow::ShowAside()
 	rays->SetActive(false);
 	ground->SetActive(true);
 
-	Ref<Image> veil = shade->Get<Image>();
-	veil->color.a = isOverWindow ? WINDOW_SHADE : SCENE_SHADE;
-	veil->takesTouches = false;
+	Ref<Image> picture = shade->Get<Image>();
+	picture->color.a = isOverWindow ? WINDOW_SHADE : SCENE_SHADE;
+	picture->takesTouches = false;
 
 	btnCollect->localPos.y = BUTTON_Y;
 	btnCollect->size.y = BUTTON_HEIGHT;
@@ -108,7 +108,7 @@ void SlotsRewardWindow::Collect()
 	MarkRead();
 	Cancel(&SlotsRewardWindow::CountDown);
 	FlyCoins();
-	UnaskedWindow::EndGiving();
+	UnaskedWindow::MarkRewardsRead();
 	anim->Play("reward_hide");
 	CallIn(&SlotsRewardWindow::CloseWindow, HIDE_SECONDS);
 }
@@ -120,15 +120,15 @@ void SlotsRewardWindow::FlyFrom(Ref<Node> from, int evtId) const
 	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, 0, evtId)}, FLIGHT_SECONDS, trail);
 }
 
-void SlotsRewardWindow::ShowCause(const Text &words)
+void SlotsRewardWindow::ShowCause(const Text &causeName)
 {
-	cause->text = words;
-	cause->node->SetActive(!words.empty());
+	cause->text = causeName;
+	cause->node->SetActive(!causeName.empty());
 }
 
 void SlotsRewardWindow::ShowRelic(const optional<MsgArtifactAddition> &addition)
 {
-	relic->text = RelicWords(addition);
+	relic->text = RelicText(addition);
 	relic->node->SetActive(!relic->text.empty());
 }
 
@@ -146,7 +146,7 @@ void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 void SlotsRewardCoin::FlyCoins()
 {
 	if(evtId > 0)
-		FlyFrom(coins->node, exchange(evtId, MsgGiftItem::NEVER));
+		FlyFrom(coins->node, exchange(evtId, MsgGiftItem::NO_CHANGE));
 }
 
 void SlotsRewardCoin::OnDisable() { HandlerPlayerProperty::Release(evtId); }
@@ -186,7 +186,7 @@ void SlotsRewardView::FlyCoins()
 {
 	for(Ref<GameRewardItem> cell : rewardItems) {
 		if(cell->itemType == GameRewardItem::gold && cell->evtId > 0)
-			FlyFrom(cell->node, exchange(cell->evtId, int(MsgGiftItem::NEVER)));
+			FlyFrom(cell->node, exchange(cell->evtId, int(MsgGiftItem::NO_CHANGE)));
 	}
 }
 

@@ -14,7 +14,7 @@ public:
 	void OnBtnCollect() { Collect(); }
 	// A tap beside the button.
 	void OnBtnMask();
-	void ShowCause(const Text &words) override;
+	void ShowCause(const Text &causeName) override;
 	void Hurry() override;
 
 	Ref<Animator> anim;
@@ -69,7 +69,7 @@ public:
 private:
 	void FlyCoins() override;
 
-	int evtId = MsgGiftItem::NEVER;
+	int evtId = MsgGiftItem::NO_CHANGE;
 };
 
 // The window for other rewards. The template has a fixed number of cells; further rewards open in the next window

@@ -17,7 +17,7 @@ using namespace std;
 
 namespace Rivu::CS {
 namespace {
-	Engine &Host(const Script &script) { return *script.self.As<Ref<Engine>>(); }
+	Engine &EngineOf(const Script &script) { return *script.self.As<Ref<Engine>>(); }
 
 	// The arguments of a call, from an index on. An argument of another type throws what was expected.
 	class Arguments {
@@ -55,7 +55,7 @@ namespace {
 			return object;
 		}
 
-		Args Boxes(size_t first = 0) const
+		Args ArgsFrom(size_t first = 0) const
 		{
 			Args boxes;
 			for(size_t i = first; i < values.size(); ++i)
@@ -86,27 +86,27 @@ namespace {
 	Value CallListenEvent(Script &script, const Call &call)
 	{
 		Arguments args(script, call);
-		Host(script).ListenEvent(args.TextAt(0), args.TextAt(1));
+		EngineOf(script).ListenEvent(args.TextAt(0), args.TextAt(1));
 		return {};
 	}
 
 	Value CallListenMessage(Script &script, const Call &call)
 	{
 		Arguments args(script, call);
-		Host(script).ListenMessage(args.TextAt(0), args.TextAt(1));
+		EngineOf(script).ListenMessage(args.TextAt(0), args.TextAt(1));
 		return {};
 	}
 
 	// The whole argument list is evaluated as one expression.
 	Value CallIgnoreEvent(Script &script, const Call &call)
 	{
-		Host(script).IgnoreEvent(Evaluator::Eval(script, call.arguments).ToText());
+		EngineOf(script).IgnoreEvent(Evaluator::Eval(script, call.arguments).ToText());
 		return {};
 	}
 
 	Value CallIgnoreMessage(Script &script, const Call &call)
 	{
-		Host(script).IgnoreMessage(Evaluator::Eval(script, call.arguments).ToText());
+		EngineOf(script).IgnoreMessage(Evaluator::Eval(script, call.arguments).ToText());
 		return {};
 	}
 
@@ -114,18 +114,19 @@ namespace {
 	{
 		Arguments args(script, call);
 		static int frame = 0, posted = 0;
-		if(exchange(frame, Time::FrameCount()) != frame)
+		if(frame != Time::FrameCount())
 			posted = 0;
+		frame = Time::FrameCount();
 		if(++posted > Limits::EVENTS_PER_FRAME)
 			throw RangeError("CS_PostEvent expected fewer events at once");
-		EventCenter::Post(args.TextAt(0), args.Boxes(1));
+		EventCenter::Post(args.TextAt(0), args.ArgsFrom(1));
 		return {};
 	}
 
 	Value CallTriggerEvent(Script &script, const Call &call)
 	{
 		Arguments args(script, call);
-		EventCenter::Trigger(args.TextAt(0), args.Boxes(1));
+		EventCenter::Trigger(args.TextAt(0), args.ArgsFrom(1));
 		return {};
 	}
 
@@ -199,7 +200,7 @@ namespace {
 	{
 		Arguments args(script, call);
 		const Text &kind = args.TextAt(0);
-		Ref<Node> child = Host(script).node->Find(args.TextAt(1));
+		Ref<Node> child = EngineOf(script).node->Find(args.TextAt(1));
 		if(child && !LuaValues::BelongsToScene(*child))
 			return {};
 		if(!child || kind == "Node")
@@ -250,7 +251,7 @@ namespace {
 		if(!type)
 			throw NoneError("CS_ObjectGetMember expected an object or a class, got " + args.TextAt(0));
 		const StaticMember *member = type->FindStatic(name);
-		return member && member->get ? Value(member->get(member->place)) : Value();
+		return member && member->get ? Value(member->get(member->address)) : Value();
 	}
 
 	Value CallObjectSetMember(Script &script, const Call &call)
@@ -267,7 +268,7 @@ namespace {
 			throw RangeError("CS_ObjectInvokeMethod expected an object and the name of a method");
 
 		Variant object = call.EvalArgument(script, 0).ToBox();
-		Args values = Arguments(script, call, 2).Boxes();
+		Args values = Arguments(script, call, 2).ArgsFrom();
 		const Text &name = call.texts[1];
 		Shared *target = object.Is<Handle>() ? Object::Find(object.As<Handle>()) : nullptr;
 		const Class *type = target ? &Class::Of(*target) : nullptr;

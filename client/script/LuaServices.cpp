@@ -68,8 +68,8 @@ void LuaUtils::SendRequest(const Text &name, const Args &args)
 void LuaUtils::SetLayer(Ref<Node> root, const Text &layerName)
 {
 	root->layer = layerName;
-	for(Ref<Node> below : root->Descendants())
-		below->layer = layerName;
+	for(Ref<Node> descendant : root->Descendants())
+		descendant->layer = layerName;
 }
 
 // Scripts call this only for rewards that were paid.
@@ -80,8 +80,8 @@ void LuaUtils::JumpToNewDice(int32_t diceNum, int64_t baseChip) { OpenBonus("war
 void LuaUtils::JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseChip) { OpenBonus("roulette", "InitData", diceNum, baseChip); }
 
 void LuaUtils::PopUpStoreWindow() { NS_SLOTS::LobbyPopGifts::PopStoreWindow(); }
-bool LuaUtils::CanToSlotGame() { return NS_SLOTS::Slots::IsLastReady(); }
-void LuaUtils::ToSlotGame() { NS_SLOTS::Slots::EnterLast(); }
+bool LuaUtils::CanToSlotGame() { return NS_SLOTS::Slots::IsLastMachineReady(); }
+void LuaUtils::ToSlotGame() { NS_SLOTS::Slots::EnterLastMachine(); }
 
 bool LuaUtils::GetWarcraftTipSign(const Text &name)
 {

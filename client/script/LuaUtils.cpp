@@ -59,11 +59,11 @@ void LuaUtils::OnCreate()
 			state->AddNamespace(name);
 	}
 
-	RunForPage(shared, [] {
+	RunForPage(sharedPage, [] {
 		state->RunFile("Start");
 		state->Seal();
 	});
-	RunForPage(shared, [] {
+	RunForPage(sharedPage, [] {
 		state->RunFile("app/Main.lua");
 		state->Call("Main");
 	});
@@ -73,7 +73,7 @@ void LuaUtils::OnCreate()
 void LuaUtils::OnEnable()
 {
 	inst = this;
-	RunForPage(shared, [] { state->Set("FishLua.isZW", true); });
+	RunForPage(sharedPage, [] { state->Set("FishLua.isZW", true); });
 	Component::Run(&LuaUtils::CallEachFrame);
 	Component::Run(&LuaUtils::CallEachStep);
 }
@@ -87,7 +87,7 @@ void LuaUtils::OnDestroy()
 
 void LuaUtils::OnLoaded(int index)
 {
-	RunForPage(shared, [&] { state->Call("OnSceneLoaded", {index}); });
+	RunForPage(sharedPage, [&] { state->Call("OnSceneLoaded", {index}); });
 }
 
 // Runs after the OnFrame of all components.
@@ -112,7 +112,7 @@ void LuaUtils::OnLateFrame() { Deliver(beats, "late", Time::FrameTime(), GOOD); 
 
 LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
 {
-	Page page = owner, callingPage = exchange(running, page);
+	Page page = owner, callingPage = exchange(runningPage, page);
 	Obj<CpuBudget> callingBudget = exchange(state->budget, page->budget);
 	const auto usedBefore = int64_t(state->UsedBytes());
 
@@ -129,18 +129,18 @@ LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
 		}
 	});
 
-	running = callingPage;
+	runningPage = callingPage;
 	state->budget = callingBudget;
 	page->memory = max<int64_t>(page->memory + int64_t(state->UsedBytes()) - usedBefore, 0);
 
 	if(outcome == ENDLESS)
-		End(isFull ? LargestPage() : page);
+		EndPage(isFull ? LargestPage() : page);
 	return outcome;
 }
 
-void LuaUtils::End(const Page &owner)
+void LuaUtils::EndPage(const Page &owner)
 {
-	if(owner == shared)
+	if(owner == sharedPage)
 		return;
 	Log::Error("lua: " + owner->tablePath + " is ended");
 
@@ -159,7 +159,7 @@ void LuaUtils::End(const Page &owner)
 
 LuaUtils::Page LuaUtils::LargestPage()
 {
-	Page largest = running;
+	Page largest = runningPage;
 	for(auto [node, list] : tables) {
 		for(const Page &page : list) {
 			if(page->memory > largest->memory)
@@ -268,12 +268,12 @@ void LuaUtils::Call(const Text &func, const Variant &arg)
 	if(!inst || !state)
 		return;
 	Page page = func.starts_with("FishLua.insts.") ? PageAt(func.substr(0, func.rfind('.'))) : nullptr;
-	RunForPage(page ? page : shared, [&] { state->Call(func, {arg}, page ? page->names : nullptr); });
+	RunForPage(page ? page : sharedPage, [&] { state->Call(func, {arg}, page ? page->names : nullptr); });
 }
 
 function<void(const Args &)> LuaUtils::BoundCall(Obj<LuaRef> func)
 {
-	return [func, owner = running](const Args &args) { RunForPage(owner, [&] { func->Call(args); }); };
+	return [func, owner = runningPage](const Args &args) { RunForPage(owner, [&] { func->Call(args); }); };
 }
 
 Callback<void()> LuaUtils::BindArgument(Obj<LuaRef> func, const Variant &arg)
@@ -296,7 +296,7 @@ void LuaUtils::Add(Listeners &byName, const Text &name, Obj<LuaRef> func)
 {
 	vector<Listener> &listeners = byName[name];
 	if(func && ranges::find(listeners, func, &Listener::func) == listeners.end())
-		listeners.push_back({func, running});
+		listeners.push_back({func, runningPage});
 }
 
 // A page takes away its own listeners only. True when none is left.
@@ -377,8 +377,8 @@ LuaUtils::Outcome LuaUtils::Deliver(Listeners &byName, const Text &name, const V
 
 void LuaUtils::Reset()
 {
-	if(state && IsOwner(shared))
-		RunForPage(shared, [] { state->Forget("app."); });
+	if(state && IsOwner(sharedPage))
+		RunForPage(sharedPage, [] { state->Forget("app."); });
 	for(const auto &[name, listeners] : map(_events))
 		IgnoreEvent(name, nullptr);
 	for(const auto &[name, listeners] : map(_msgs))
@@ -389,7 +389,7 @@ void LuaUtils::Reset()
 bool LuaUtils::IsOwner(const Page &page)
 {
 	const CpuBudget *caller = CpuBudget::RunningBudget();
-	return !caller || caller == shared->budget.Get() || caller == page->budget.Get();
+	return !caller || caller == sharedPage->budget.Get() || caller == page->budget.Get();
 }
 
 REFLECT(LuaUtils, Component)

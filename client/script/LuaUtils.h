@@ -128,7 +128,7 @@ private:
 	static Page LargestPage();
 	// Runs `step` for a page, and ends the page when the step takes too long. When memory is full, ends the page that uses most.
 	static Outcome RunForPage(const Page &owner, FunctionRef step);
-	static void End(const Page &owner);
+	static void EndPage(const Page &owner);
 	static bool IsOwner(const Page &page);
 	static void Add(Listeners &byName, const Text &name, Obj<LuaRef> func);
 	static bool Remove(Listeners &byName, const Text &name, Obj<LuaRef> func);
@@ -145,8 +145,8 @@ private:
 		Obj<LuaState> state;
 		Listeners events, messages, beats;
 		// Owns everything that belongs to no page.
-		Page shared = New<TableComponent>();
-		Page running = shared;
+		Page sharedPage = New<TableComponent>();
+		Page runningPage = sharedPage;
 	};
 
 	static inline std::map<Text, Obj<Bundle>> &bundles = Service<ScriptState>().bundles;
@@ -154,7 +154,7 @@ private:
 	static inline Listeners &_events = Service<ScriptState>().events;
 	static inline Listeners &_msgs = Service<ScriptState>().messages;
 	static inline Listeners &beats = Service<ScriptState>().beats;
-	static inline Page &shared = Service<ScriptState>().shared;
-	static inline Page &running = Service<ScriptState>().running;
+	static inline Page &sharedPage = Service<ScriptState>().sharedPage;
+	static inline Page &runningPage = Service<ScriptState>().runningPage;
 };
 }

@@ -121,7 +121,7 @@ namespace {
 				params.Set("action", action.ToText());
 			return {{"cmd", cmd}, {"params", params}};
 		}
-		NetSender::GivenAction given(action);
+		NetSender::ScriptAction given(action);
 		if(from == "Table")
 			return NetSender::WrapTableMsg(cmd, given).jobj;
 		return (from == "Hall" ? NetSender::WrapHallMsg(cmd, given) : NetSender::WrapFishMsg(cmd, given)).jobj;
@@ -172,8 +172,8 @@ AT_START
 	Add<MessageBox>("Ask", &Ask);
 	Add<MessageBox>("Inst", &NewBox);
 	Add<MessageBox>("Show", &ShowBox);
-	Add<MessageBox>("ShowWithDestroy", [](Ref<MessageBox> box, Variant ok, Text detail, Variant gone) {
-		box->ShowWithDestroy(CallbackFor(ok), detail, CallbackFor(gone));
+	Add<MessageBox>("ShowWithDestroy", [](Ref<MessageBox> box, Variant ok, Text detail, Variant onDestroy) {
+		box->ShowWithDestroy(CallbackFor(ok), detail, CallbackFor(onDestroy));
 	});
 	Add<MessageBox>("ShowWithChangeBtnText", [](Ref<MessageBox> box, Variant ok, Variant cancel, Text detail, Text text) {
 		box->ShowWithChangeBtnText(CallbackFor(ok), CallbackFor(cancel), detail, text);
@@ -225,8 +225,8 @@ AT_START
 	Add<InputField>("SetText", [](Ref<InputField> f, Text text) { f->SetText(text); });
 
 	Add<ScrollView>("SetPosition", [](Ref<ScrollView> s, Vec2 part) { s->SetPosition(part); });
-	Add<UIScrollRect>("ListenScroll", [](Ref<UIScrollRect> r, Obj<LuaRef> heard) { r->ListenScroll(LuaUtils::BindArgument(heard)); });
-	Add<UIScrollView>("ListenScroll", [](Ref<UIScrollView> v, Obj<LuaRef> heard) { v->ListenScroll(LuaUtils::BindArgument(heard)); });
+	Add<UIScrollRect>("ListenScroll", [](Ref<UIScrollRect> r, Obj<LuaRef> onScroll) { r->ListenScroll(LuaUtils::BindArgument(onScroll)); });
+	Add<UIScrollView>("ListenScroll", [](Ref<UIScrollView> v, Obj<LuaRef> onScroll) { v->ListenScroll(LuaUtils::BindArgument(onScroll)); });
 	Add<LongList>("Refresh", [](Ref<LongList> l) { l->Refresh(); });
 	Add<LongList>("Fill", [](Ref<LongList> l, int32_t count, Obj<LuaRef> show) { FillList(l, count, show); });
 }

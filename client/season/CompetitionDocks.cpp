@@ -9,7 +9,6 @@
 #include "GiftAction.h"
 #include "Hall.h"
 #include "Lottery.h"
-#include "Me.h"
 #include "NetSender.h"
 #include "PearlGiftData.h"
 #include "PopUpQueue.h"
@@ -77,7 +76,7 @@ public:
 
 	void OnChange(Args) { ShowWhileOpen(); }
 	void OnLogin(Args) { Competitioncmd::getBaseInfo(); }
-	void OnBtn() { Competitionbtn::Open(); }
+	void OnBtn() { Competitionbtn::OpenRanking(); }
 
 	Ref<Node> button;
 
@@ -112,8 +111,12 @@ private:
 // The slot at a table that all activities share.
 class DockGameUILottery : public Dock {
 public:
-	// The bundle and the template of each activity's button.
-	static inline const std::map<Text, std::pair<const char *, const char *>> BUTTONS{
+	struct ButtonTemplate {
+		const char *bundle, *name;
+	};
+
+	// The button of each activity.
+	static inline const std::map<Text, ButtonTemplate> BUTTONS{
 		{Activity::LOTTERY, {"ui_lottery", "game_ui_lottery"}},
 		{"pirate", {"ui_game_ui", "game_ui_corsair"}},
 		{"monopoly", {"ui_monopoly", "monopoly_dock"}},
@@ -179,11 +182,7 @@ public:
 
 private:
 	// Beside the ranking of a match, there is only room for the button that upgrades bought cannons.
-	static bool YieldsToRanking()
-	{
-		constexpr int32_t LAST_BOUGHT_CANNON = 2135;
-		return !Game::IsArena() && Me::weaponId <= LAST_BOUGHT_CANNON;
-	}
+	static bool YieldsToRanking() { return Game::SellsCannons(); }
 
 	// An unknown name keeps the present button.
 	void ShowActivity()
@@ -191,8 +190,9 @@ private:
 		const Text activity = Game::HasActivities() ? Activity::lotteryType : Text(Activity::LOTTERY);
 		const bool isOnLeft = activity == Activity::PEARLS && PearlGiftData::isLeft;
 		auto button = BUTTONS.find(activity);
-		if(button != BUTTONS.end() && templateName != button->second.second && !isOnLeft) {
-			std::tie(bundleName, templateName) = button->second;
+		if(button != BUTTONS.end() && templateName != button->second.name && !isOnLeft) {
+			bundleName = button->second.bundle;
+			templateName = button->second.name;
 			Hide();
 		}
 		Dock::Show();
@@ -353,7 +353,7 @@ private:
 
 	void ShowWhileRunning()
 	{
-		if(PearlGiftData::IsRunning() && SlotsLevelModel::Level() >= PearlGiftData::msgPearlGiftTaskInfo->layer_limit)
+		if(PearlGiftData::IsOpenAt(SlotsLevelModel::Level()))
 			Show();
 	}
 };

@@ -69,20 +69,20 @@ void Competitionbtn::showDrop(Args args)
 	DropItems(dropped.fishId, dropped.count);
 }
 
-void Competitionbtn::Fly(Vec2 from, int count)
+void Competitionbtn::FlyItems(Vec2 from, int count)
 {
 	Audio::PlayEffect(Competitiondata::SOUND_DROP_ITEM);
-	GameEffect::CompetitionFly(FlightLayer(), from, PlaceInFlightLayer(), count);
+	GameEffect::CompetitionFly(FlightLayer(), from, PositionInFlightLayer(), count);
 }
 
 void Competitionbtn::flyOnPos(Args args)
 {
 	cupAni->Play("competitionIcon_collect");
-	const auto prop = ReadArgs<PropLanded>(args);
+	const auto prop = ReadArgs<CompetitionItemLanded>(args);
 	if(prop.landed > 1)
 		return;
 	showAddNumText->AddNum(prop.count);
-	Competitiondata::Collect(prop.count);
+	Competitiondata::CountCollected(prop.count);
 	Competitioncmd::getBaseInfo();
 }
 
@@ -92,10 +92,10 @@ void Competitionbtn::OnBtn()
 		return;
 	if(isLocked && !Competitiondata::CanGetTaskReward())
 		return ShowBubble(LockReason());
-	Open();
+	OpenRanking();
 }
 
-void Competitionbtn::Open()
+void Competitionbtn::OpenRanking()
 {
 	const bool isRanked = Competitiondata::isCanShowRank();
 	if(isRanked)

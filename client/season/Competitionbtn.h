@@ -21,7 +21,7 @@ public:
 	void refreshUI(Args) { ShowSeason(); }
 	void OnBtn();
 	// Opens the ranking, or an introduction for players without a rank.
-	static void Open();
+	static void OpenRanking();
 	// Items dropped by a fish or a spin fly to this button.
 	void showDrop(Args args);
 	void flyOnPos(Args args);
@@ -34,7 +34,7 @@ public:
 	Ref<Competitionrankanim> rankAnim;
 
 protected:
-	void Fly(Vec2 from, int count) override;
+	void FlyItems(Vec2 from, int count) override;
 	int64_t MinBet() const override { return 10000; }
 	Text LockReason() const override;
 

@@ -61,7 +61,7 @@ namespace {
 		}
 
 		// Shows all in one window when it fits.
-		void Join()
+		void PutAllInChest()
 		{
 			constexpr int CELLS = 5;
 			if(inChest.Size() && inChest.Size() + plain.Size() <= CELLS)
@@ -84,7 +84,7 @@ namespace {
 			return Competitioncmd::getLastRankPop();
 		}
 		RankReward reward(res.At("rewards"));
-		reward.Join();
+		reward.PutAllInChest();
 		Competitiondata::SetBoxGift(BookRewards(reward.inChest));
 		if(reward.inChest.Size())
 			GameReward::ShowAfter(Popup::Root(), Competitiondata::boxGift);

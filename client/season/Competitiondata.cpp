@@ -78,7 +78,7 @@ void Competitiondata::SetNotOpen()
 	EventCenter::Trigger(GET_BASE_INFO);
 }
 
-void Competitiondata::Forget()
+void Competitiondata::ForgetSeason()
 {
 	leftSeconds = {};
 	status = UNKNOWN;
@@ -86,7 +86,7 @@ void Competitiondata::Forget()
 
 void Competitiondata::Close()
 {
-	Forget();
+	ForgetSeason();
 	EventCenter::Trigger(ACTIVITY_OVER);
 }
 
@@ -188,7 +188,7 @@ void Competitiondata::parseRuleInfo(const Json &res)
 	EventCenter::Trigger(GET_RULE_INFO);
 }
 
-void Competitiondata::Collect(int32_t count)
+void Competitiondata::CountCollected(int32_t count)
 {
 	curCnt += count;
 	progress = std::min<float>(progress + float(count), progressTarget);
@@ -227,7 +227,7 @@ void Competitiondata::updateRedPointStatus()
 	EventCenter::Trigger("game_notify");
 }
 
-LISTEN("user_logout", Args) { Competitiondata::Forget(); }
+LISTEN("user_logout", Args) { Competitiondata::ForgetSeason(); }
 
 REFLECT(Competitiondata, Shared)
 {

@@ -68,9 +68,9 @@ public:
 	// The season has ended: tells all who show it.
 	static void Close();
 	// Until the next message, no season is known.
-	static void Forget();
+	static void ForgetSeason();
 	// Counts items that have reached the button, before the server confirms them.
-	static void Collect(int32_t count);
+	static void CountCollected(int32_t count);
 	static void MarkRankingOpened() { isAutoShowRank = false; }
 	static void MarkRankingClosed() { oldRank = curRank; }
 	static void SetBoxGift(const Rewards &content) { boxGift = content; }

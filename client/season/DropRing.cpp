@@ -26,7 +26,7 @@ void PearlAddNum::AddNum(int count)
 		return;
 	listAdd.push_back(count);
 	if(!IsPending(&PearlAddNum::PlayAnim))
-		CallEvery(&PearlAddNum::PlayAnim, 0, INTERVAL_SECONDS);
+		CallNowAndEvery(&PearlAddNum::PlayAnim, INTERVAL_SECONDS);
 }
 
 void PearlAddNum::PlayAnim()
@@ -76,7 +76,7 @@ void DropRing::SetLocked(bool on)
 void DropRing::DropItems(int fishId, int count)
 {
 	if(GameView::inst)
-		Fly(GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}), count);
+		FlyItems(GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}), count);
 	else
 		DropFromReels(count);
 }
@@ -86,15 +86,15 @@ void DropRing::DropFromReels(int count)
 	if(Where::IsAtMachine() && NS_SLOTS::Slots::IsTurning())
 		waitingItems += count;
 	else
-		Fly(BesideReels(), count);
+		FlyItems(BesideReels(), count);
 }
 
 // Keeps clear of the reels, which show the win.
 Vec2 DropRing::BesideReels() const
 {
 	constexpr float DISTANCE = 96, DEPTH = 72;
-	Vec2 ring = PlaceInFlightLayer();
-	return {ring.x - std::copysign(DISTANCE, ring.x), ring.y - DEPTH};
+	Vec2 position = PositionInFlightLayer();
+	return {position.x - std::copysign(DISTANCE, position.x), position.y - DEPTH};
 }
 
 void DropRing::OnEventStatusChanged(Args)
@@ -103,30 +103,30 @@ void DropRing::OnEventStatusChanged(Args)
 		DropFromReels(std::exchange(waitingItems, 0));
 }
 
-void DropRing::Announce(const Text &words, std::function<bool()> isStillSo)
+void DropRing::Announce(const Text &text, std::function<bool()> isStillSo)
 {
 	constexpr float EXPIRY_SECONDS = 30;
-	NoticeQueue::AddText(NoticeQueue::HINT, EXPIRY_SECONDS, words, std::move(isStillSo));
+	NoticeQueue::AddText(NoticeQueue::HINT, EXPIRY_SECONDS, text, std::move(isStillSo));
 }
 
 // Places the text towards the middle of the screen.
-void DropRing::ShowBubble(const Text &words)
+void DropRing::ShowBubble(const Text &text)
 {
 	constexpr float DISTANCE = 46;
 	const bool isLeft = node->WorldPos().x < 0;
 	tipsAni->node->pivot.x = isLeft ? 0 : 1;
 	tipsAni->node->localPos.x = isLeft ? DISTANCE : -DISTANCE;
-	tipsLabel->text = words;
+	tipsLabel->text = text;
 	tipsAni->node->SetActive(true);
 	tipsAni->Play("fortune_quest_guide_task_tips_show");
 }
 
 Ref<Node> DropRing::FlightLayer() { return GameEffect::inst ? GameEffect::inst->node : DockManager::inst->node; }
 
-Vec2 DropRing::PlaceInFlightLayer() const
+Vec2 DropRing::PositionInFlightLayer() const
 {
-	Vec3 here = FlightLayer()->ToLocal(node->WorldPos());
-	return {here.x, here.y};
+	Vec3 position = FlightLayer()->ToLocal(node->WorldPos());
+	return {position.x, position.y};
 }
 
 REFLECT(competitionDropCntHint, Component)

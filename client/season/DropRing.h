@@ -46,7 +46,7 @@ public:
 protected:
 	// Lets items fly from that fish, or from the reels at a machine.
 	void DropItems(int fishId, int count);
-	virtual void Fly(Vec2 /*from*/, int /*count*/) {}
+	virtual void FlyItems(Vec2 /*from*/, int /*count*/) {}
 	virtual int64_t MinBet() const { return 0; }
 	virtual Text LockReason() const { return ""; }
 
@@ -59,12 +59,12 @@ protected:
 
 	void ShowTask(const RingTask &task);
 	// Shows a toast without a tap, as soon as there is room for it.
-	static void Announce(const Text &words, std::function<bool()> isStillSo);
+	static void Announce(const Text &text, std::function<bool()> isStillSo);
 	// Answers a tap: shows a text beside the ring for a few seconds.
-	void ShowBubble(const Text &words);
+	void ShowBubble(const Text &text);
 	// The layer for flying items, as machines have no layer for effects; and the ring's position in it.
 	static Ref<Node> FlightLayer();
-	Vec2 PlaceInFlightLayer() const;
+	Vec2 PositionInFlightLayer() const;
 	Vec2 BesideReels() const;
 
 	bool isLocked = false;

@@ -32,7 +32,7 @@ namespace {
 
 void PearlGift::Claim()
 {
-	if(PearlGiftData::IsFull())
+	if(PearlGiftData::IsGiftDue())
 		NetSender::FinishPearlTask("game", "peal_present_reward", PearlGiftData::msgPearlGiftTaskInfo->taskInfo.task_id);
 }
 

@@ -22,7 +22,7 @@ void PearlGiftBtnBase::OnStart()
 	ShowPearls();
 	if(!PearlGiftData::IsRunning())
 		NetSender::SendFishMsg("game", "notify_peal_task_info");
-	CallEvery(&PearlGiftBtnBase::PearlCountDownFunc, 1, 1);
+	CallEvery(&PearlGiftBtnBase::PearlCountDownFunc, 1);
 }
 
 void PearlGiftBtnBase::ShowPearls()
@@ -34,7 +34,7 @@ void PearlGiftBtnBase::ShowPearls()
 		.collected = task.current_peal_count,
 		.needed = task.require_peal_count,
 		.reward = task.items.empty() ? "" : task.items[0].name,
-		.canTake = PearlGiftData::IsFull(),
+		.canTake = PearlGiftData::IsGiftDue(),
 	});
 }
 
@@ -49,7 +49,7 @@ void PearlGiftBtnBase::OnBtn()
 {
 	BI::ReportBiJustOnce(CLICK_PEARL_ICON);
 	// A finished task is paid in any scene and with any bet.
-	if(PearlGiftData::IsFull())
+	if(PearlGiftData::IsGiftDue())
 		PearlGift::Claim();
 	else if(isLocked)
 		ShowBubble(LockReason());
@@ -70,7 +70,7 @@ void PearlGiftBtnBase::CheckContinueSetNum(Args)
 		return;
 	const MsgGrowUpRewardItemData &gift = pearls->taskInfo.items[0];
 	if(auto flight = Asset::LoadPrefab<GameEffectItemFly>(FlightLayer(), "ui_effect", "item_fly_new")) {
-		flight->ptTo = PlaceInFlightLayer();
+		flight->ptTo = PositionInFlightLayer();
 		flight->itemId = Config::GetItemId(gift.name);
 		flight->itemCount = gift.count;
 		flight->iconGroupId = SHELL_ICONS;
@@ -89,21 +89,21 @@ void PearlGiftBtnBase::CreatePearl(Args)
 		DropItems(PearlGiftData::fishCreatePearl->fish_id, count);
 }
 
-void PearlGiftBtnBase::Fly(Vec2 from, int count)
+void PearlGiftBtnBase::FlyItems(Vec2 from, int count)
 {
 	constexpr int MAX_PEARLS = 5;
 	Audio::PlayEffect("activity_pearlgift_drop_pearl");
-	PearlFly(from, {this, [this, count] { Land(count); }}, min(count, MAX_PEARLS));
+	PearlFly(from, {this, [this, count] { OnPearlsLanded(count); }}, min(count, MAX_PEARLS));
 }
 
 void PearlGiftBtnBase::PearlFly(Vec2 from, const Callback<void()> &finish, int flyCount)
 {
 	if(GameEffect::inst)
-		GameEffect::inst->PearlFly(from, PlaceInFlightLayer(), finish, flyCount);
+		GameEffect::inst->PearlFly(from, PositionInFlightLayer(), finish, flyCount);
 }
 
 // By now the gift may be collected and the next task running, or the activity may be over.
-void PearlGiftBtnBase::Land(int count)
+void PearlGiftBtnBase::OnPearlsLanded(int count)
 {
 	if(showAddNumText)
 		showAddNumText->AddNum(count);
@@ -150,7 +150,7 @@ void SlotsPearlGiftBtn::PearlFly(Vec2 from, const Callback<void()> &finish, int 
 {
 	if(auto pearls = Rivu::Asset::LoadPrefab<Rivu::GameEffectDiamondFly>(FlightLayer(), "slots_pearl", "slots_pearl_fly")) {
 		pearls->ptFrom = from;
-		pearls->ptTo = PlaceInFlightLayer();
+		pearls->ptTo = PositionInFlightLayer();
 		pearls->count = flyCount;
 		pearls->finishAction = finish;
 	}

@@ -17,14 +17,14 @@ public:
 	void OnQuestNext(Args args);
 
 protected:
-	void Fly(Vec2 from, int count) override;
+	void FlyItems(Vec2 from, int count) override;
 	virtual void PearlFly(Vec2 from, const Callback<void()> &finish, int flyCount);
 	int64_t MinBet() const override;
 	Text LockReason() const override;
 
 private:
 	void ShowPearls();
-	void Land(int count);
+	void OnPearlsLanded(int count);
 	void PearlCountDownFunc();
 	void ActivityEndFunc();
 

@@ -16,10 +16,10 @@ namespace Rivu {
 namespace {
 	void FillRewards(Ref<Node> row, const vector<MsgGrowUpRewardItemData> &items)
 	{
-		Json listed = Json::Array();
+		Json rewards = Json::Array();
 		for(const MsgGrowUpRewardItemData &item : items)
-			listed.Append({{"name", item.name}, {"count", item.count}});
-		Competitionsetreward::Fill(row, listed, 0);
+			rewards.Append({{"name", item.name}, {"count", item.count}});
+		Competitionsetreward::Fill(row, rewards, 0);
 	}
 
 	// Like the contest's text, but pearls keep their name on holidays.
@@ -71,8 +71,8 @@ public:
 		_slider->fillAmount = task.require_peal_count > 0 ? min(task.current_peal_count / task.require_peal_count, 1.f) : 1;
 		sliderText->text = Texts::Format("{0}/{1}", ToInt32(task.current_peal_count), ToInt32(task.require_peal_count));
 		_slider->node->Parent()->SetActive(!isFinished);
-		btnGet->SetActive(PearlGiftData::IsFull());
-		hint->SetActive(!PearlGiftData::IsFull() && !isFinished);
+		btnGet->SetActive(PearlGiftData::IsGiftDue());
+		hint->SetActive(!PearlGiftData::IsGiftDue() && !isFinished);
 		hint->FindFirst<LabelBase>(true)->text = WhereToFindPearls();
 		done->SetActive(isFinished);
 		if(isFinished)
@@ -150,8 +150,9 @@ public:
 private:
 	void SetFreePackLocked(bool isLocked)
 	{
-		if(std::exchange(isFreePackLocked, isLocked) == isLocked)
+		if(isFreePackLocked == isLocked)
 			return;
+		isFreePackLocked = isLocked;
 		img_lock->node->SetActive(isLocked);
 		effect_kai->SetActive(!isLocked);
 		if(!isLocked)

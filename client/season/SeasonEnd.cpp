@@ -82,8 +82,8 @@ private:
 	{
 		SeasonRank own;
 		own.name = Me::name;
-		if(const Json &self = Competitiondata::done.selfDoneRankInfo)
-			own.Read(self);
+		if(const Json &ownRank = Competitiondata::done.selfDoneRankInfo)
+			own.Read(ownRank);
 		rewardDesc->ShowPlain(Texts::Format(Config::Str("string_competition_reward_desc"), {own.name}));
 		Competitionsetreward::Fill(rewards, own.rewards, rank);
 		for(int i = 0; i < rewards->ChildCount(); ++i) {

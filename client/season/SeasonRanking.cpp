@@ -90,7 +90,7 @@ void Competitionsetreward::Fill(Ref<Node> row, const Json &rewards, int32_t rank
 void competitionCustomReward::OnPointerDown(const Pointer &)
 {
 	EventCenter::Trigger(Competitiondata::SHOW_CUSTOM_REWARD_INFO,
-		ToArgs(ChestPressed{.at = node->WorldPos(), .rank = Id, .content = content}));
+		ToArgs(ChestPressed{.position = node->WorldPos(), .rank = Id, .content = content}));
 }
 
 void Competitoncustomrewarditem::OnBtn() { Competitionbi::previewBoxRewardBI(); }
@@ -99,7 +99,7 @@ void Competitoncustomrewardinfo::onShow(Args args)
 {
 	const auto chest = ReadArgs<ChestPressed>(args);
 	Competitionsetreward::Fill(rewards, chest.content, chest.rank);
-	node->SetWorldPos({chest.at.x, chest.at.y, node->WorldPos().z});
+	node->SetWorldPos({chest.position.x, chest.position.y, node->WorldPos().z});
 	MoveInward();
 	node->ToLast();
 	// The box appears in the next frame. From then on, a press beside it closes it.
@@ -130,7 +130,7 @@ void Competitionrankanim::Show(int32_t from, int32_t to)
 
 void Competitionfillranklist::refreshRankItem(const SeasonRank &place, int32_t type, bool isMe)
 {
-	Ranked player;
+	RankedPlayer player;
 	player.isMe = isMe;
 	player.rank = place.rank;
 	player.name = place.name;
@@ -157,19 +157,19 @@ void Competitionranklist::reset(const Json &places, int32_t ownRank, int32_t pro
 
 void Competitionranklist::ShowRow(int i, Ref<Node> row)
 {
-	const SeasonRank &place = ranking[size_t(i)];
-	const bool isOwn = place.rank == selfRank;
-	row->Get<Competitionfillranklist>()->refreshRankItem(place, type, isOwn);
+	const SeasonRank &player = ranking[size_t(i)];
+	const bool isOwn = player.rank == selfRank;
+	row->Get<Competitionfillranklist>()->refreshRankItem(player, type, isOwn);
 	// The same rank twice shows no arrow.
-	const int32_t before = isOwn && lastRank ? lastRank : selfRank;
-	if(Ref<Competitionrankanim> climb = row->FindFirst<Competitionrankanim>(true))
-		climb->Show(before, selfRank);
+	const int32_t previousRank = isOwn && lastRank ? lastRank : selfRank;
+	if(Ref<Competitionrankanim> animation = row->FindFirst<Competitionrankanim>(true))
+		animation->Show(previousRank, selfRank);
 }
 
 bool Competitionranklist::IsOwnRowVisible() const
 {
-	const auto own = std::ranges::find(ranking, selfRank, &SeasonRank::rank);
-	return own != ranking.end() && IsVisible(rows->RowOf(int(own - ranking.begin())));
+	const auto ownPlace = std::ranges::find(ranking, selfRank, &SeasonRank::rank);
+	return ownPlace != ranking.end() && IsVisible(rows->RowOf(int(ownPlace - ranking.begin())));
 }
 
 bool Competitionranklist::IsVisible(Ref<Node> row) const

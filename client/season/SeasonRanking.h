@@ -6,7 +6,7 @@
 namespace Rivu {
 // "show_custom_reward_info"
 struct ChestPressed {
-	Vec3 at;
+	Vec3 position;
 	int32_t rank = 0;
 	Json content;
 };

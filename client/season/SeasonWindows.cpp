@@ -23,7 +23,7 @@ public:
 	{
 		const bool isPlaying = Where::IsPlaying();
 		const bool canGoToTable = !isPlaying && Competitiondata::CanCollectAtTables();
-		const bool canGoToMachine = !isPlaying && NS_SLOTS::Slots::IsLastReady();
+		const bool canGoToMachine = !isPlaying && NS_SLOTS::Slots::IsLastMachineReady();
 		btn_quickStart->SetActive(canGoToTable);
 		btn_quickStartSlot->SetActive(canGoToMachine);
 		hint->node->Parent()->SetActive(!canGoToTable && !canGoToMachine);
@@ -50,7 +50,7 @@ public:
 	}
 
 	void OnQuickStartFunc() { Logic::EnterRoom(Logic::ANY_ROOM, true); }
-	void OnQuickStartSlots() { NS_SLOTS::Slots::EnterLast(); }
+	void OnQuickStartSlots() { NS_SLOTS::Slots::EnterLastMachine(); }
 
 	Ref<Countdown> cdInfo;
 	Ref<Image> slider, propImg;
@@ -71,7 +71,7 @@ public:
 		ShowRanking();
 		Competitioncmd::getRankInfo();
 		openTimeStamp = Time::Now();
-		CallEvery(&Competitionrank::secondCD, 1, 1);
+		CallEvery(&Competitionrank::secondCD, 1);
 		if(Competitiondata::isAutoShowRank)
 			Competitionbi::autoOpenRank("pass_threshold");
 		Competitiondata::MarkRankingOpened();

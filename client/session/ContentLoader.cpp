@@ -28,7 +28,7 @@ void ContentLoader::LoadLua(const Text &abName)
 	if(std::exchange(isLuaLoaded, true))
 		return;
 	LuaUtils::InitBundle(abName);
-	Global::Holder()->Add<LuaUtils>();
+	Global::PersistentNode()->Add<LuaUtils>();
 }
 
 // Scripts that have already run stay as they are.

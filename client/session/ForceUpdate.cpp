@@ -31,7 +31,7 @@ void ForceUpdate::Show(const ForceUpdateCallback &onOk, const ForceUpdateCallbac
 	callback2.AddOnce(onCancel);
 }
 
-void ForceUpdate::Answer(const Callbacks<> &action)
+void ForceUpdate::CloseAndCall(const Callbacks<> &action)
 {
 	action.Call();
 	RemoveCallBack();

@@ -14,8 +14,8 @@ public:
 	void Show(const ForceUpdateCallback &onOk);
 	void Show(const ForceUpdateCallback &onOk, const ForceUpdateCallback &onCancel);
 
-	void OnbtnOk() { Answer(callback1); }
-	void OnbtnCancel() { Answer(callback2); }
+	void OnbtnOk() { CloseAndCall(callback1); }
+	void OnbtnCancel() { CloseAndCall(callback2); }
 	void RemoveCallBack();
 
 	void OnCreate() override;
@@ -24,7 +24,7 @@ public:
 	Ref<Node> btnOk, btnCancel;
 
 private:
-	void Answer(const Callbacks<> &action);
+	void CloseAndCall(const Callbacks<> &action);
 
 	// For the buttons to accept and to cancel.
 	Callbacks<> callback1, callback2;

@@ -23,10 +23,10 @@ void GameLoop::Start()
 {
 	// The first scene has no name.
 	App::SetScenes([](const Text &name) { return Asset::Find("scenes", name.empty() ? "preload" : name); });
-	Ref<Node> holder = Global::Holder();
+	Ref<Node> holder = Global::PersistentNode();
 	if(holder->Get<GameLoop>())
 		return;
-	App::targetFrameRate = 40;
+	GameQuality::UseFrameRate(GameQuality::MEDIUM);
 	Global::SystemLanguage = Device::LanguageName();
 	const Text &content = ContentLoader::content;
 	Paths::SetPackaged(content);

@@ -307,7 +307,7 @@ void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 	if(ip.empty()) {
 		BI::ReportBi(GET_CONN_FAILED);
 		Log::Warning("get conn error");
-		return NetMonitor::Inst()->FailLogin(SignedRequests::Reason(code, text));
+		return NetMonitor::Inst()->FailLogin(SignedRequests::FailureText(code, text));
 	}
 
 	BI::ReportBi(GET_CONN_SUCCESS);

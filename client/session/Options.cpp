@@ -37,10 +37,10 @@ Options::Options(int count, char **words, Forms forms)
 		if(!forms.contains(name))
 			throw FormatError("There is no " + word + ". --help tells what there is.");
 	}
-	Check(forms);
+	Validate(forms);
 }
 
-void Options::Check(const Forms &forms) const
+void Options::Validate(const Forms &forms) const
 {
 	for(const auto &[name, words] : options) {
 		const vector<Form> &form = forms.at(name);
@@ -48,33 +48,33 @@ void Options::Check(const Forms &forms) const
 			throw FormatError(name + " of what?");
 		for(size_t i = 0; i < min(words.size(), form.size()); ++i) {
 			if(!regex_match(words[i], regex(form[i].pattern)))
-				throw FormatError(words[i] + " is " + form[i].trouble + ".");
+				throw FormatError(words[i] + " is " + form[i].complaint + ".");
 		}
 	}
 
-	if(Text settings = At("--settings"); !settings.empty() && !Files::Exists(settings))
+	if(Text settings = ValueOf("--settings"); !settings.empty() && !Files::Exists(settings))
 		throw IoError("There is no " + settings + ".");
 }
 
-Text Options::At(const Text &name, size_t i, const Text &otherwise) const
+Text Options::ValueOf(const Text &name, size_t i, const Text &defaultValue) const
 {
-	vector<Text> words = All(name);
-	return i < words.size() ? words[i] : otherwise;
+	vector<Text> words = ValuesOf(name);
+	return i < words.size() ? words[i] : defaultValue;
 }
 
-Window &Options::Open(int width, int height, const char *title) const
+Window &Options::OpenWindow(int width, int height, const char *title) const
 {
-	sscanf(At("--size").c_str(), "%dx%d", &width, &height);
+	sscanf(ValueOf("--size").c_str(), "%dx%d", &width, &height);
 	if(Has("--notch")) {
-		Screen::SetNotch(stof(At("--notch")));
-		Screen::SetOrientation(At("--notch", 1) == "right" ? Screen::LANDSCAPE_RIGHT : Screen::LANDSCAPE_LEFT);
+		Screen::SetNotch(stof(ValueOf("--notch")));
+		Screen::SetOrientation(ValueOf("--notch", 1) == "right" ? Screen::LANDSCAPE_RIGHT : Screen::LANDSCAPE_LEFT);
 	}
 	if(Has("--packed"))
-		ContentLoader::content = At("--packed");
+		ContentLoader::content = ValueOf("--packed");
 	if(Has("--language"))
-		Settings::SetText(Global::LANGUAGE_SETTING, At("--language"));
-	if(Has("--sound") && !Recording::Begin(At("--sound")))
-		throw IoError("No sound can be recorded into " + At("--sound"));
+		Settings::SetText(Global::LANGUAGE_SETTING, ValueOf("--language"));
+	if(Has("--sound") && !Recording::Begin(ValueOf("--sound")))
+		throw IoError("No sound can be recorded into " + ValueOf("--sound"));
 	return Window::Open(width, height, title);
 }
 }

@@ -10,7 +10,7 @@ public:
 	struct Form {
 		const char *pattern = ".*";
 		// The end of the error message for other values.
-		const char *trouble = "";
+		const char *complaint = "";
 	};
 	using Forms = std::map<Text, std::vector<Form>>;
 
@@ -18,14 +18,14 @@ public:
 	Options(int count, char **words, Forms forms = {});
 
 	bool Has(const Text &name) const { return options.contains(name); }
-	std::vector<Text> All(const Text &name) const { return Has(name) ? options.at(name) : std::vector<Text>(); }
-	Text At(const Text &name, size_t i = 0, const Text &otherwise = "") const;
+	std::vector<Text> ValuesOf(const Text &name) const { return Has(name) ? options.at(name) : std::vector<Text>(); }
+	Text ValueOf(const Text &name, size_t i = 0, const Text &defaultValue = "") const;
 	// Opens the window in the size of --size, or else in this one, and applies the options for content, language and sound.
-	Window &Open(int width, int height, const char *title = nullptr) const;
+	Window &OpenWindow(int width, int height, const char *title = nullptr) const;
 
 private:
 	// Throws an error for values that have another form, and for settings that do not exist.
-	void Check(const Forms &forms) const;
+	void Validate(const Forms &forms) const;
 
 	std::map<Text, std::vector<Text>> options;
 };

@@ -27,8 +27,8 @@ namespace {
 		payment->orderId = order.At("cpOrderid").ToText();
 		if(!asksPlayer)
 			return payment->Pay();
-		Text goods = Texts::Lower(Config::Str(order.At("diamondName").ToText()));
-		MessageBox::Ask(Texts::Format(Config::Str("string_sandbox_pays"), {order.At("price").ToText(), goods}), "string_pay",
+		Text goodsName = Texts::Lower(Config::Str(order.At("diamondName").ToText()));
+		MessageBox::Ask(Texts::Format(Config::Str("string_sandbox_pays"), {order.At("price").ToText(), goodsName}), "string_pay",
 			{payment.Get(), &Payment::Pay});
 	}
 }
@@ -40,7 +40,7 @@ void Servers::Use(const Text &address, const Text &settings, bool asksPlayer)
 	if(!settings.empty())
 		Deployment::Read(settings);
 	if(address.empty() || Global::srvUrl.starts_with("https:"))
-		return Accounts::AskServer();
+		return Accounts::UseAccountServer();
 	Sdk::On("payDiamond", [asksPlayer](const Json &order) { BeginPayment(order, asksPlayer); });
 	// A sandbox identifies its player by its own address.
 	Sdk::GetPlatformInfo().login.Set("authorCode", Text(std::filesystem::path(Global::srvUrl).parent_path().filename()));

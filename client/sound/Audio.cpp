@@ -41,11 +41,11 @@ Audio &Audio::Inst()
 void Audio::InitAudio()
 {
 	Inst();
-	optional<Text> map = Asset::LoadText("EventMapConfig", "audio_fmod");
-	Obj<FmodEventMapScriptable> read = New<FmodEventMapScriptable>();
-	if(!map || !RunGuarded("EventMapConfig", [&] { read->Read(Json::ParseObject(*map)); }))
+	optional<Text> config = Asset::LoadText("EventMapConfig", "audio_fmod");
+	Obj<FmodEventMapScriptable> loaded = New<FmodEventMapScriptable>();
+	if(!config || !RunGuarded("EventMapConfig", [&] { loaded->Read(Json::ParseObject(*config)); }))
 		return;
-	eventMap = read;
+	eventMap = loaded;
 	for(const Text &name : eventMap->bankNames) {
 		if(optional<Text> bank = Asset::LoadText(name, "audio_fmod"))
 			SoundBanks::Load(*bank);
@@ -54,7 +54,7 @@ void Audio::InitAudio()
 	VolumeSettings::Apply();
 }
 
-Obj<EventParam> Audio::Find(const Text &soundName) { return eventMap ? eventMap->GetSoundEventParam(soundName) : nullptr; }
+Obj<EventParam> Audio::FindEvent(const Text &soundName) { return eventMap ? eventMap->GetSoundEventParam(soundName) : nullptr; }
 
 Ref<FmodSound3D> Audio::FromPool(Ref<Node> obj3D)
 {
@@ -73,9 +73,9 @@ void Audio::PlayFunc(Emitter emitter, const EventParam &param, float initVolume)
 		emitter->SetParameter(param.paramName, param.paramValue);
 }
 
-Audio::Emitter Audio::PlayEffect(const Text &fileName, bool is3D, Ref<Node> obj3D)
+Audio::Emitter Audio::PlayEffect(const Text &soundName, bool is3D, Ref<Node> obj3D)
 {
-	Obj<EventParam> param = stopEffect ? nullptr : Find(fileName);
+	Obj<EventParam> param = stopEffect ? nullptr : FindEvent(soundName);
 	if(!param)
 		return nullptr;
 	Emitter emitter = is3D || Inst().asEffect->IsPlaying() ? Emitter(FromPool(is3D ? obj3D : nullptr)) : Inst().asEffect;
@@ -83,21 +83,21 @@ Audio::Emitter Audio::PlayEffect(const Text &fileName, bool is3D, Ref<Node> obj3
 	return emitter;
 }
 
-void Audio::PlaySoftly(const Text &fileName)
+void Audio::PlaySoftly(const Text &soundName)
 {
 	constexpr float SOFT_VOLUME = 0.35f;
-	if(Emitter emitter = PlayEffect(fileName))
+	if(Emitter emitter = PlayEffect(soundName))
 		emitter->SetVolume(effectVolume * SOFT_VOLUME);
 }
 
-Audio::Emitter Audio::PlayMusic(const Text &fileName, bool is3D, Ref<Node> obj3D)
+Audio::Emitter Audio::PlayMusic(const Text &soundName, bool is3D, Ref<Node> obj3D)
 {
 	Audio &inst = Inst();
-	Obj<EventParam> param = fileName == inst.lastMusic ? nullptr : Find(fileName);
+	Obj<EventParam> param = soundName == inst.lastMusic ? nullptr : FindEvent(soundName);
 	if(!param)
 		return nullptr;
 
-	inst.lastMusic = fileName;
+	inst.lastMusic = soundName;
 	Emitter emitter = is3D ? Emitter(FromPool(obj3D)) : inst.asMusic;
 	PlayFunc(emitter, *param, musicVolume);
 	if(!is3D) {
@@ -121,7 +121,7 @@ void Audio::StopEffect()
 
 void Audio::StopEffect(const Text &soundName)
 {
-	Obj<EventParam> param = Find(soundName);
+	Obj<EventParam> param = FindEvent(soundName);
 	if(!param)
 		return;
 	auto stop = [&](Emitter emitter) {
@@ -164,27 +164,27 @@ void Audio::PauseEffect()
 }
 
 // Emitters from the pool may play music or effects: all of them take the volume that was set last.
-void Audio::SetVolume(Emitter emitter, float v)
+void Audio::SetVolume(Emitter emitter, float volume)
 {
-	emitter->SetVolume(v);
+	emitter->SetVolume(volume);
 	if(FmodSound3D::pool) {
 		for(Ref<FmodSound3D> sound : FmodSound3D::pool->CurrentUsing()) {
 			if(sound)
-				sound->SetVolume(v);
+				sound->SetVolume(volume);
 		}
 	}
 }
 
-void Audio::SetMusicVolume(float v)
+void Audio::SetMusicVolume(float volume)
 {
-	musicVolume = v;
-	SetVolume(Inst().asMusic, v);
+	musicVolume = volume;
+	SetVolume(Inst().asMusic, volume);
 }
 
-void Audio::SetEffectVolume(float v)
+void Audio::SetEffectVolume(float volume)
 {
-	effectVolume = v;
-	SetVolume(Inst().asEffect, v);
+	effectVolume = volume;
+	SetVolume(Inst().asEffect, volume);
 }
 
 REFLECT(Audio, Component)

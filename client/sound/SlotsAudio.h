@@ -8,31 +8,31 @@ using namespace Rivu;
 
 // Sounds that all machines share, and those of the current machine.
 struct SlotsAudio {
-	static void SetMachineBundle(const Text &bundle) { machine = bundle; }
+	static void SetMachineBundle(const Text &bundle) { machineBundle = bundle; }
 	// Both return the length in seconds.
 	static float PlayEffect(const Text &file) { return Play(file, "slots_audio"); }
-	static float PlayMachineEffect(const Text &file) { return file.empty() ? 0 : Play(file, machine); }
+	static float PlayMachineEffect(const Text &file) { return file.empty() ? 0 : Play(file, machineBundle); }
 
 	static void PlayMachineMusic(const Text &file)
 	{
 		if(!file.empty())
-			ZWAudio::PlayMusic(file, machine, true);
+			ZWAudio::PlayMusic(file, machineBundle, true);
 	}
 
 	// The music of the machine's normal and free games, which other games interrupt.
-	static void PlayPlaceMusic(const Text &file)
+	static void PlayOrResumeMachineMusic(const Text &file)
 	{
 		if(!file.empty())
-			ZWAudio::PlayPlaceMusic(file, machine);
+			ZWAudio::PlayOrResumeMusic(file, machineBundle);
 	}
+
+	// The second layer of that music.
+	static void PlayMachineExMusic(const Text &file) { ZWAudio::PlayExMusic(file, machineBundle, true); }
 
 	static void StopEffect() { ZWAudio::StopEffect(); }
 	static void StopMusic() { ZWAudio::StopMusic(); }
 	static void PauseMusic() { ZWAudio::PauseMusic(); }
 	static void ContinueMusic() { ZWAudio::ContinueMusic(); }
-
-	// Bundle with the current machine's sounds.
-	static inline PerPlayer<Text> machine;
 
 private:
 	static float Play(const Text &file, const Text &bundle)
@@ -40,5 +40,8 @@ private:
 		Obj<AudioClip> clip = ZWAudio::PlayEffect(file, bundle);
 		return clip ? clip->length : 0;
 	}
+
+	// The bundle with the current machine's sounds.
+	static inline PerPlayer<Text> machineBundle;
 };
 }

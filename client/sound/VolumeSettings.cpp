@@ -16,10 +16,10 @@ namespace {
 	std::vector<void (*)()> &Listeners() { return Service<VolumeListeners>().all; }
 }
 
-void VolumeSettings::SetVolume(float to) const
+void VolumeSettings::SetVolume(float volume) const
 {
-	Settings::SetFloat(volumeSetting, to);
-	Settings::SetInt(switchSetting, to > SILENT_VOLUME);
+	Settings::SetFloat(volumeSetting, volume);
+	Settings::SetInt(switchSetting, volume > SILENT_VOLUME);
 	Apply();
 }
 

@@ -11,7 +11,7 @@ public:
 
 	float CurrentVolume() const { return IsOn() ? Settings::GetFloat(volumeSetting, 1) : 0; }
 	bool IsOn() const { return Settings::GetInt(switchSetting, 1); }
-	void SetVolume(float to) const;
+	void SetVolume(float volume) const;
 	void SetOn(bool on) const;
 
 	// Registers a callback that applies new settings at once:

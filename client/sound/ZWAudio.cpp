@@ -64,7 +64,7 @@ void ZWAudio::PlayMusic(const Text &fileName, const Text &folderName, bool loop)
 	Play(*Inst().asMusic, Rivu::Asset::LoadAudio(fileName, folderName), loop, 0);
 }
 
-void ZWAudio::PlayPlaceMusic(const Text &fileName, const Text &folderName)
+void ZWAudio::PlayOrResumeMusic(const Text &fileName, const Text &folderName)
 {
 	SavePosition();
 	if(Obj<AudioClip> clip = Rivu::Asset::LoadAudio(fileName, folderName))

@@ -14,19 +14,19 @@ public:
 	static Obj<AudioClip> PlayEffect(const Text &fileName, const Text &folderName);
 	// Does nothing when the same clip is set already, paused or not.
 	static void PlayMusic(const Text &fileName, const Text &folderName, bool loop);
-	// Plays the music of a place, which goes on where other music has interrupted it.
-	static void PlayPlaceMusic(const Text &fileName, const Text &folderName);
+	// Goes on where other music has interrupted this one.
+	static void PlayOrResumeMusic(const Text &fileName, const Text &folderName);
 	static void PlayExMusic(const Text &fileName, const Text &folderName, bool loop);
 	static void StopEffect() { Inst().asEffect->Stop(); }
 	static void StopMusic();
 	static void StopExMusic();
 	static void PauseMusic();
 	static void ContinueMusic();
-	static void SetMusicVolume(float v) { AsMusicVolume() = v; }
-	static void SetMusicPitch(float v) { Inst().asMusic->pitch = v; }
+	static void SetMusicVolume(float volume) { AsMusicVolume() = volume; }
+	static void SetMusicPitch(float pitch) { Inst().asMusic->pitch = pitch; }
 	// The second layer is never louder than the main music.
-	static void SetExMusicVolume(float v) { MusicVolume() = std::min(v, AsMusicVolume()); }
-	static void SetEffectVolume(float v) { Inst().asEffect->volume = v; }
+	static void SetExMusicVolume(float volume) { MusicVolume() = std::min(volume, AsMusicVolume()); }
+	static void SetEffectVolume(float volume) { Inst().asEffect->volume = volume; }
 	// Writable volumes: that of the second layer, and that of the main music.
 	static float &MusicVolume() { return Inst().exMusic->volume; }
 	static float &AsMusicVolume() { return Inst().asMusic->volume; }
@@ -37,7 +37,7 @@ private:
 
 	Ref<AudioSource> asMusic, exMusic, asEffect;
 	static inline bool isPaused = false;
-	// Where the music of places was left, in seconds, by the clip's name.
+	// Where that music was interrupted, in seconds, by the clip's name.
 	static inline Rivu::PerPlayer<std::map<Text, float>> positions;
 };
 }

@@ -6,11 +6,11 @@
 #include "View.h"
 
 namespace Rivu {
-void GameUIShop::ShowNotice() { noticeShop->SetActive(Store::goldGift && !Store::goldGift->isHave); }
+void GameUIShop::ShowNotice() { noticeShop->SetActive(Store::HasFreeCoins()); }
 
 void GameUIShop::OnBtnShop()
 {
-	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
+	NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::GIFT);
 	BI::ReportBi(POP_SHOP_GAME);
 }
 

@@ -18,7 +18,7 @@ void ShopGiftData::ReadFrom(const GiftStore &msg)
 	packages = msg.packages;
 }
 
-bool ShopGiftData::IsGone(const Package &package)
+bool ShopGiftData::IsUnavailable(const Package &package)
 {
 	return package.soldOut || (package.endTime && package.endTime <= ServerClock::GetTimeStamp());
 }
@@ -27,7 +27,7 @@ const ShopGiftData::Package *ShopGiftData::minPackage()
 {
 	const Package *cheapest = nullptr;
 	for(const Package &package : packages) {
-		if(package.IsSoldOnce() && !IsGone(package) && (!cheapest || package.price < cheapest->price))
+		if(package.IsSoldOnce() && !IsUnavailable(package) && (!cheapest || package.price < cheapest->price))
 			cheapest = &package;
 	}
 	return cheapest;
@@ -35,7 +35,8 @@ const ShopGiftData::Package *ShopGiftData::minPackage()
 
 bool ShopGiftData::freeGift()
 {
-	return ranges::any_of(packages, [](const Package &package) { return package.IsDaily() && package.price <= 0 && !IsGone(package); });
+	return ranges::any_of(packages,
+		[](const Package &package) { return package.IsDaily() && package.price <= 0 && !IsUnavailable(package); });
 }
 
 void GrowthGiftData::ReadFrom(const GrowthGiftInfo &msg)

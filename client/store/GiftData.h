@@ -9,7 +9,7 @@ struct ShopGiftData : Shared {
 	using Package = GiftStore::Package;
 
 	static void ReadFrom(const GiftStore &msg);
-	static bool IsGone(const Package &package);
+	static bool IsUnavailable(const Package &package);
 	// The cheapest pack that can be bought only once; null when all are sold.
 	static const Package *minPackage();
 	static bool allSoldOut() { return !minPackage(); }

@@ -10,7 +10,6 @@
 #include "Products.h"
 #include "Purchases.h"
 #include "Readable.h"
-#include "ServerClock.h"
 #include "StoreGoods.h"
 #include "View.h"
 
@@ -27,7 +26,7 @@ namespace {
 	}
 
 	// A pack's id ends with the number of its row in the table of goods.
-	Obj<Config::ConfigShop> RowOf(const Text &prodId)
+	Obj<Config::ConfigShop> TableRowOf(const Text &prodId)
 	{
 		constexpr size_t ROW_DIGITS = 5;
 		int32_t row = 0;
@@ -38,7 +37,7 @@ namespace {
 
 	Text DescribeLimit(const GiftStore::Package &package)
 	{
-		if(ShopGiftData::IsGone(package))
+		if(ShopGiftData::IsUnavailable(package))
 			return "";
 		if(package.IsSoldOnce())
 			return Texts::Format(Config::Str("string_zhongshenxiangouXci"), {package.purchasesLeft});
@@ -48,7 +47,7 @@ namespace {
 	// Daily packs are named after what their diamonds unlock. Packs sold once keep their names, as several have equal diamonds.
 	Text NameOf(const GiftStore::Package &package)
 	{
-		const bool keepsName = ShopGiftData::IsGone(package) || package.IsSoldOnce();
+		const bool keepsName = ShopGiftData::IsUnavailable(package) || package.IsSoldOnce();
 		const Text unlocked = keepsName ? "" : StoreGoods::UnlockedBy(package.diamonds);
 		int64_t amount = 0;
 		if(!unlocked.empty() || package.desc.empty() || Texts::TryInt64(package.desc, amount))
@@ -62,13 +61,13 @@ namespace {
 		return gift == Store::giftShopLists.end() ? 0 : gift->vipPoint;
 	}
 
-	void ShowMark(Ref<Node> mark, bool isShown, const Text &words)
+	void ShowMark(Ref<Node> mark, bool isShown, const Text &markText)
 	{
 		if(!mark)
 			return;
 		mark->SetActive(isShown);
 		if(Ref<LabelBase> text = mark->FindFirst<LabelBase>(true))
-			text->text = words;
+			text->text = markText;
 	}
 }
 
@@ -81,9 +80,9 @@ void GiftPack::SetData(const GiftStore::Package &package)
 	ShowPrice(package);
 	if(redDot)
 		redDot->SetDotName("gift_store_" + prodId);
-	soldOut->SetActive(ShopGiftData::IsGone(package));
+	soldOut->SetActive(ShopGiftData::IsUnavailable(package));
 	soldOut->FindFirst<LabelBase>(true)->text = Config::Str(nPrice > 0 ? "string_new_store_soldout" : "string_yilingqu");
-	countdown->Start(package.soldOut || !package.endTime ? 0 : package.endTime - ServerClock::GetTimeStamp(), {this, &GiftPack::OnOver});
+	countdown->StartUntil(package.soldOut ? 0 : package.endTime, {this, &GiftPack::OnOver});
 }
 
 void GiftPack::ShowContent(const GiftStore::Package &package)
@@ -110,7 +109,7 @@ void GiftPack::ShowContent(const GiftStore::Package &package)
 
 void GiftPack::ShowPrice(const GiftStore::Package &package)
 {
-	const Obj<Config::ConfigShop> row = RowOf(prodId);
+	const Obj<Config::ConfigShop> row = TableRowOf(prodId);
 	if(art)
 		art->Show(row ? row->goods_icon : package.icon);
 	ticketIcon->SetActive(nPrice > 0);
@@ -119,7 +118,7 @@ void GiftPack::ShowPrice(const GiftStore::Package &package)
 	const int32_t points = VipPoints(prodId);
 	ShowMark(vipPoint, points > 0, "VIP +" + to_string(points));
 	if(frame)
-		frame->SetActive(IsBest(prodId, Config::ProductConf::MONEY) && !ShopGiftData::IsGone(package));
+		frame->SetActive(IsBest(prodId, Config::ProductConf::MONEY) && !ShopGiftData::IsUnavailable(package));
 }
 
 void GiftPack::ShowItems(const vector<GiftStore::Item> &content)

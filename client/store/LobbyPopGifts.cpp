@@ -46,7 +46,7 @@ void LobbyPopGifts::Decline(const Text &view)
 	PopStoreWindow();
 }
 
-void LobbyPopGifts::Open(ShopType type)
+void LobbyPopGifts::OpenStore(ShopType type)
 {
 	InitPopsStore(type);
 	// A red dot on the store stands for a free gift, so no offer comes first.

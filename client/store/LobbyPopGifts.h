@@ -11,7 +11,7 @@ enum class ShopType { CHIP, DIAMOND, CONCH, GIFT, GIFTSCROLL };
 // after a purchase nothing follows.
 struct LobbyPopGifts {
 	// Opens the store at that page, with an offer above it unless free coins can be collected.
-	static void Open(ShopType type);
+	static void OpenStore(ShopType type);
 	static void InitPopsStore(ShopType type);
 	static void PopStoreWindow();
 	// Closes an offer: the next window opens, and this offer does not come before the store again today.

@@ -100,10 +100,10 @@ void SlotsPiggyBankPigPanel::BreakPanelClick()
 	constexpr float BREAK_SECONDS = 2;
 	HoldFor(node, SlotsPiggyBankModel::paidCoins);
 	Break("piggybank_pig_broken");
-	CallEvery(&SlotsPiggyBankPigPanel::Count, BREAK_SECONDS, 1);
+	CallEvery(&SlotsPiggyBankPigPanel::CountDown, BREAK_SECONDS, 1);
 }
 
-void SlotsPiggyBankPigPanel::Count()
+void SlotsPiggyBankPigPanel::CountDown()
 {
 	if(--countTime <= 0)
 		return CloseWindow();

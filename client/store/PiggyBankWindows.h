@@ -33,7 +33,7 @@ protected:
 class SlotsPiggyBankPigPanel : public SlotsPiggyBankPanelBase {
 public:
 	void BreakPanelClick();
-	void Count();
+	void CountDown();
 
 	Ref<Label> breakCoinNum, timeCountDown;
 

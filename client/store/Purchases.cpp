@@ -38,8 +38,8 @@ namespace {
 	bool SettleLost(const Orders::Unsettled &order, const Json &gains, bool areCouponsGone)
 	{
 		if(order.isForMoney)
-			return NetSender::isRealProduct(order.prodId) && gains.Has("conch") && Orders::EndMoneyOrder(order.prodId, order.orderId);
-		return Orders::EndCouponOrder(order.prodId) && areCouponsGone;
+			return NetSender::isRealProduct(order.prodId) && gains.Has("conch") && Orders::SettleMoneyOrder(order.prodId, order.orderId);
+		return Orders::SettleCouponOrder(order.prodId) && areCouponsGone;
 	}
 }
 
@@ -62,7 +62,7 @@ bool Store::IsPaidByPlatform(const Text &prodId)
 void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 {
 	if(reply.code) {
-		Orders::End(reply.prodId);
+		Orders::AllowNext(reply.prodId);
 		StoreEx::OnOrder(reply.prodId, "");
 		return MessageBox::ShowText(reply.errorInfo());
 	}
@@ -70,12 +70,12 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 	const bool isForMoney = IsPaidByPlatform(reply.prodId);
 	// The shelf may be older than the server's prices.
 	if(!isForMoney && reply.price >= 0 && reply.price != Orders::AgreedPrice(reply.prodId).value_or(reply.price)) {
-		Orders::End(reply.prodId);
+		Orders::AllowNext(reply.prodId);
 		return EventCenter::Trigger("evt_price_changed", ToArgs(PriceChanged{.prodId = reply.prodId, .price = int(reply.price)}));
 	}
 
 	if(!isForMoney && reply.price < 0 && SyncRelease::arePricesOld) {
-		Orders::End(reply.prodId);
+		Orders::AllowNext(reply.prodId);
 		return EventCenter::Trigger("evt_price_unknown");
 	}
 
@@ -115,10 +115,10 @@ HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) 
 void Store::ShowDelivery(const Delivery &delivery)
 {
 	GainLedger before = HandlerPlayerProperty::gains;
-	delivery.Arrive();
+	delivery.CallHandler();
 	if(NS_SLOTS::SlotsStoreModel::IsOnShelf(delivery.prodId))
 		NS_SLOTS::SlotsStoreModel::ParseProdDeliveryContent(delivery);
-	else if(!Delivery::IsSold(delivery.prodId))
+	else if(!Delivery::HasHandler(delivery.prodId))
 		GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
 	for(const auto &[name, count] : delivery.content2.Members()) {
 		if(int id = GetItemIdInClient(name)) {
@@ -130,7 +130,7 @@ void Store::ShowDelivery(const Delivery &delivery)
 
 HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 {
-	if(!Orders::EndCouponOrder(msg.prodId))
+	if(!Orders::SettleCouponOrder(msg.prodId))
 		return;
 
 	const MedalStore::Item *bought = MedalStore::GetMedalItem(msg.prodId);
@@ -152,7 +152,7 @@ HANDLE("prod_delivery", const MsgProductDelivery &msg)
 {
 	if(msg.isError)
 		return Log::Warning("OnProductDelivery Error");
-	if(!Orders::EndMoneyOrder(msg.prodId, msg.orderId))
+	if(!Orders::SettleMoneyOrder(msg.prodId, msg.orderId))
 		return Log::Info("delivered before: " + msg.orderId);
 	Store::ShowDelivery(msg);
 	StoreEx::OnDelivery(msg.prodId, msg.orderId);
@@ -184,7 +184,7 @@ void Store::ShowUnanswered(const Json &gains, bool areCouponsGone)
 
 AT_START { MissedRewards::SetOrderDelivery(&Store::ShowUnanswered); }
 
-bool Store::HasGift() { return (goldGift && !goldGift->isHave) || GameNotify::GetNotify("gift_store"); }
+bool Store::HasGift() { return HasFreeCoins() || GameNotify::GetNotify("gift_store"); }
 
 HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
 {

@@ -36,6 +36,8 @@ public:
 	static void ShowDelivery(const Delivery &delivery);
 	// Delivers orders whose message was lost. `gains`: all that came without a message; `areCouponsGone`: some were spent.
 	static void ShowUnanswered(const Json &gains, bool areCouponsGone);
+	// Whether free coins can be collected.
+	static bool HasFreeCoins() { return goldGift && !goldGift->isHave; }
 	// Whether free coins or the free pack can be collected.
 	static bool HasGift();
 	static void MarkFirstPurchase() { isPenny = 1; }

@@ -39,6 +39,6 @@ HANDLE("game_get_push_gift_reward", const MsgPushGiftReward &msg)
 LISTEN("NEXT_DAY_TRIGGER", Args)
 {
 	if(PushGift::rewardState)
-		NetSender::SendHallMsg("game", "data");
+		NetSender::RequestGameData();
 }
 }

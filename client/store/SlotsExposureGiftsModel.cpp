@@ -42,7 +42,7 @@ bool SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 void SlotsPopGifts::OnStart()
 {
 	startTime = Time::GameTime();
-	show5Pop = SlotsExposureGiftsModel::giftsConfig.show5Pop();
+	popEnd = !SlotsExposureGiftsModel::giftsConfig.show5Pop();
 }
 
 void SlotsPopGifts::OnFrame()
@@ -50,11 +50,11 @@ void SlotsPopGifts::OnFrame()
 	constexpr double IDLE_SECONDS = 6;
 	if(popEnd)
 		return;
-	if(!PopUpQueue::IsQuiet() || !SlotsExposureGiftsModel::canShowHall || !show5Pop)
+	if(!PopUpQueue::IsQuiet() || !SlotsExposureGiftsModel::canShowHall)
 		startTime = Time::GameTime();
 	if(Time::GameTime() - startTime < IDLE_SECONDS)
 		return;
-	End();
+	StopOffering();
 	GiftsConfig &config = SlotsExposureGiftsModel::giftsConfig;
 	if(!config.isOpen || Time::RealTime() < config.nextOfferTime)
 		return;
@@ -66,10 +66,10 @@ void SlotsPopGifts::OnWindow(Args args)
 {
 	static const set<Text> OFFERS{"shop", "FirstCharge", "dole_main", "SlotsNewStoreGift"};
 	if(OFFERS.contains(args.At(0).ToText()))
-		End();
+		StopOffering();
 }
 
-void SlotsPopGifts::End()
+void SlotsPopGifts::StopOffering()
 {
 	popEnd = true;
 	SlotsExposureGiftsModel::MarkHallOfferDone();
@@ -99,7 +99,7 @@ LISTEN("evt_slots_short_of_coins", Args args)
 {
 	const Text moment = args.At(0).ToText();
 	if(moment == "chip")
-		LobbyPopGifts::Open(ShopType::CHIP);
+		LobbyPopGifts::OpenStore(ShopType::CHIP);
 	else
 		SlotsExposureGiftsModel::CheckAndShowGift(moment);
 }

@@ -51,10 +51,11 @@ public:
 	void OnWindow(Args args);
 
 private:
-	void End();
+	void StopOffering();
 
 	// Since when the player has been idle, in game time.
 	double startTime = 0;
-	bool popEnd = false, show5Pop = false;
+	// This hall brings no offer, or no other one.
+	bool popEnd = false;
 };
 }

@@ -51,7 +51,7 @@ HANDLE("game_piggy_bank_buy", const Json &msg)
 	const Json result = msg.At("result");
 	if(SlotsDataParser::Int(result, "code", -1))
 		return;
-	NetSender::SendHallMsg("user_info", nullptr);
+	NetSender::RequestUserInfo();
 	SlotsPiggyBankModel::ReadPurchase(result);
 	EventCenter::Trigger("evt_slots_piggy_bank_buy");
 }

@@ -61,7 +61,7 @@ bool SlotsStoreModel::IsOnShelf(const Text &prodId)
 // Products with a handler of their own are done already.
 void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &delivery)
 {
-	if(!IsOnShelf(delivery.prodId) || Delivery::IsSold(delivery.prodId))
+	if(!IsOnShelf(delivery.prodId) || Delivery::HasHandler(delivery.prodId))
 		return;
 	const Text words = DescribeGoods(delivery.chip, delivery.CountOf("diamond"));
 	PopUpQueue::Add(PopUpQueue::REWARD, [words] { MessageBox::ShowText(words); });

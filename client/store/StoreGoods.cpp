@@ -16,7 +16,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// 0 for products that this version does not know.
-	int64_t PriceOf(const StoreGoods &goods) { return goods.Row() ? ToInt64(goods.Row()->price) : 0; }
+	int64_t PriceOf(const StoreGoods &goods) { return goods.TableRow() ? ToInt64(goods.TableRow()->price) : 0; }
 
 	// The usual amount of a pack is what its price would buy at the rate of the smallest one.
 	void SetUsualAmounts(vector<StoreGoods> &shelf)
@@ -27,58 +27,59 @@ namespace {
 		if(smallest == shelf.end())
 			return;
 		const int64_t price = PriceOf(*smallest);
-		const double rate = price ? double(smallest->finalNum) / double(price) : 0;
+		const double rate = price ? double(smallest->amount) / double(price) : 0;
 		for(StoreGoods &goods : shelf)
-			goods.usualNum = price ? Numbers::Round(rate * double(PriceOf(goods)), DIGITS) : goods.finalNum;
+			goods.usualAmount = price ? Numbers::Round(rate * double(PriceOf(goods)), DIGITS) : goods.amount;
 	}
 }
 
-vector<StoreGoods> StoreGoods::Shelf(Kind kind)
+vector<StoreGoods> StoreGoods::OnShelf(Shelf shelf)
 {
 	// A limit against wrong data, as each product creates a card.
 	constexpr size_t MAX_PRODUCTS = 60;
 
-	vector<StoreGoods> shelf;
-	if(kind == COUPONS) {
+	vector<StoreGoods> products;
+	if(shelf == COUPONS) {
 		for(const auto &pack : Store::conchShopLists) {
-			shelf.push_back({
+			products.push_back({
 				.id = pack.id,
 				.innerId = pack.innerId,
 				.vipPoint = pack.vipPoint,
-				.hydtNum = pack.hydtNum,
-				.dbsNum = pack.dbsNum,
+				.luckItems = pack.hydtNum,
+				.sharkItems = pack.dbsNum,
 			});
 		}
 	}
 	else {
-		for(const auto &goods : kind == COINS ? Store::chipShopLists : Store::diamondShopLists)
-			shelf.push_back({.id = goods.id, .innerId = goods.innerId, .finalNum = goods.finalNum});
+		for(const auto &goods : shelf == COINS ? Store::chipShopLists : Store::diamondShopLists)
+			products.push_back({.id = goods.id, .innerId = goods.innerId, .amount = goods.finalNum});
 	}
 
-	shelf.resize(min(shelf.size(), MAX_PRODUCTS));
-	for(StoreGoods &goods : shelf) {
-		if(Obj<Config::ConfigShop> row = goods.Row(); row && goods.finalNum < row->number)
-			goods.finalNum = row->number;
+	products.resize(min(products.size(), MAX_PRODUCTS));
+	for(StoreGoods &goods : products) {
+		if(Obj<Config::ConfigShop> row = goods.TableRow(); row && goods.amount < row->number)
+			goods.amount = row->number;
 	}
-	SetUsualAmounts(shelf);
-	return shelf;
+	SetUsualAmounts(products);
+	return products;
 }
 
 int64_t StoreGoods::CoinsFor(int price)
 {
-	vector<StoreGoods> shelf = Shelf(COINS);
-	erase_if(shelf, [](const StoreGoods &goods) { return !goods.Row() || goods.Row()->price <= 0; });
+	vector<StoreGoods> shelf = OnShelf(COINS);
+	erase_if(shelf, [](const StoreGoods &goods) { return !goods.TableRow() || goods.TableRow()->price <= 0; });
 	if(shelf.empty())
 		return 0;
 	// Uses the rate of the product with the nearest price.
-	const StoreGoods &nearest = *ranges::min_element(shelf, {}, [&](const StoreGoods &goods) { return abs(goods.Row()->price - price); });
-	return llround(double(nearest.finalNum) * price / nearest.Row()->price);
+	const StoreGoods &nearest = *ranges::min_element(shelf, {},
+		[&](const StoreGoods &goods) { return abs(goods.TableRow()->price - price); });
+	return llround(double(nearest.amount) * price / nearest.TableRow()->price);
 }
 
 Text StoreGoods::UnlockedBy(int64_t diamonds)
 {
-	const int32_t affordable = Config::GetWeaponWithin(Me::weaponId, Me::diamond);
-	const int32_t unlocked = Config::GetWeaponWithin(Me::weaponId, Me::diamond + diamonds);
+	const int32_t affordable = Config::GetBestAffordableWeapon(Me::weaponId, Me::diamond);
+	const int32_t unlocked = Config::GetBestAffordableWeapon(Me::weaponId, Me::diamond + diamonds);
 	if(unlocked == affordable)
 		return "";
 	if(Text room = DescribeNewRoom(affordable, unlocked); !room.empty())
@@ -92,23 +93,23 @@ Text StoreGoods::DescribeNewRoom(int weaponId, int betterWeaponId)
 	return room && room->minWeapon > weaponId ? Texts::Format(Config::Str("string_opens_room"), {room->roomName}) : "";
 }
 
-Text StoreGoods::NameOf(int kind)
+Text StoreGoods::NameOf(Shelf shelf)
 {
-	if(kind == COINS)
+	if(shelf == COINS)
 		return Config::Str("string_jinbi");
-	return Config::Str(kind == DIAMONDS ? "string_zuanshi" : "string_dianquan");
+	return Config::Str(shelf == DIAMONDS ? "string_zuanshi" : "string_dianquan");
 }
 
 void StoreGoods::Buy() const
 {
-	Obj<Config::ConfigShop> row = Row();
+	Obj<Config::ConfigShop> row = TableRow();
 	if(!row)
 		return;
 	if(row->shop_type == COUPONS)
 		return NetSender::OrderTransaction(id);
 	// Lower case, as the name stands in the middle of a sentence.
-	const Text name = Texts::Lower(NameOf(row->shop_type));
-	const Text number = Numbers::Format(finalNum);
+	const Text name = Texts::Lower(NameOf(Shelf(row->shop_type)));
+	const Text number = Numbers::Format(amount);
 	const int price = ToInt32(row->price);
 	CouponSale::Offer({.prodId = id, .count = number, .name = name, .price = price},
 		Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {Numbers::Format(price), number, name}));
@@ -167,26 +168,23 @@ void GoodsBonus::OnThemeAddition(Args args)
 void GoodsBonus::ShowExtras()
 {
 	constexpr float TURN_SECONDS = 2.5f;
-	if(hasCoins)
-		ShowOnly(COINS);
-	else
-		ShowOnly(hasEventItem ? EVENT_ITEM : NONE);
+	coins->SetActive(hasCoins);
+	eventItem->SetActive(hasEventItem && !hasCoins);
 	Cancel(&GoodsBonus::Alternate);
 	if(hasCoins && hasEventItem)
-		CallEvery(&GoodsBonus::Alternate, TURN_SECONDS, TURN_SECONDS);
+		CallEvery(&GoodsBonus::Alternate, TURN_SECONDS);
 }
 
-void GoodsBonus::ShowOnly(Extra extra)
+void GoodsBonus::Alternate()
 {
-	shown = extra;
-	coins->SetActive(extra == COINS);
-	eventItem->SetActive(extra == EVENT_ITEM);
+	eventItem->SetActive(coins->IsActive());
+	coins->SetActive(!coins->IsActive());
 }
 
 void GoodsCard::SetItemData(const StoreGoods &product)
 {
 	goods = product;
-	Obj<Config::ConfigShop> row = goods.Row();
+	Obj<Config::ConfigShop> row = goods.TableRow();
 	node->SetActive(bool(row));
 	if(!row)
 		return;
@@ -198,9 +196,9 @@ void GoodsCard::SetItemData(const StoreGoods &product)
 	textPrice->text = (isForMoney ? "$" : "") + Numbers::Format(ToInt64(row->price));
 	vipPoint->SetActive(goods.vipPoint > 0);
 	pointNumber->text = "VIP +" + to_string(goods.vipPoint);
-	bonus->SetData(goods.id, row->shop_type == StoreGoods::COINS ? goods.finalNum : 0);
+	bonus->SetData(goods.id, row->shop_type == StoreGoods::COINS ? goods.amount : 0);
 	// The bonus of larger packs.
-	ShowAmount(*row, goods.finalNum - goods.usualNum);
+	ShowAmount(*row, goods.amount - goods.usualAmount);
 }
 
 REFLECT(GoodsArt, Component) { FIELDS(arts); }

@@ -7,11 +7,12 @@
 namespace Rivu {
 // A product of the store: coins and diamonds for coupons, or coupons for money.
 struct StoreGoods {
-	using Kind = Config::ConfigShop::Shelf;
+	using Shelf = Config::ConfigShop::Shelf;
 	using enum Config::ConfigShop::Shelf;
 
-	static std::vector<StoreGoods> Shelf(Kind kind);
-	static Text NameOf(int kind);
+	static std::vector<StoreGoods> OnShelf(Shelf shelf);
+	// What the shelf sells: "Coins".
+	static Text NameOf(Shelf shelf);
 	// How many coins the store sells for so many coupons; 0 without any coins for sale.
 	static int64_t CoinsFor(int price);
 	// The room, or else the cannon, that so many more diamonds unlock; empty when they unlock nothing.
@@ -19,20 +20,20 @@ struct StoreGoods {
 	// The best room that is closed for the first cannon and open for the second.
 	static Text DescribeNewRoom(int weaponId, int betterWeaponId);
 	// Null for products that this version does not know.
-	Obj<Config::ConfigShop> Row() const { return Config::GetStoreConfig(innerId); }
+	Obj<Config::ConfigShop> TableRow() const { return Config::GetStoreConfig(innerId); }
 	// Asks before it spends coupons; for money, the platform asks.
 	void Buy() const;
 
 	Text id;
 	int32_t innerId = 0;
 	// Includes the bonus.
-	int64_t finalNum = 0;
+	int64_t amount = 0;
 	// Extras of coupon packs.
 	int32_t vipPoint = 0;
-	// Items of two events.
-	int32_t hydtNum = 0, dbsNum = 0;
+	// Items of two events, which come with coupon packs.
+	int32_t luckItems = 0, sharkItems = 0;
 	// The amount at the rate of the smallest pack.
-	int64_t usualNum = 0;
+	int64_t usualAmount = 0;
 };
 
 // A picture for the amount. Uses the next smaller picture when the one named in the table is missing.
@@ -59,16 +60,13 @@ public:
 	Ref<Image> icon;
 
 private:
-	enum Extra { NONE, COINS, EVENT_ITEM };
-
 	void ShowExtras();
-	void ShowOnly(Extra extra);
-	void Alternate() { ShowOnly(shown == COINS ? EVENT_ITEM : COINS); }
+	void Alternate();
 
 	Text prodId;
 	int64_t coinsForRelic = 0;
+	// The extras of this product.
 	bool hasCoins = false, hasEventItem = false;
-	Extra shown = NONE;
 };
 
 // The card of a product, with its price. Subclasses show the amount.

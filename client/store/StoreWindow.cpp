@@ -22,27 +22,51 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr const char *BUNDLE = "slots_hall_store";
-	struct Kind {
+	struct TypeInfo {
 		StoreType type;
 		const char *shelf, *name, *card;
 		int report;
 	};
 
 	// All kinds of goods, in their order on the shelf.
-	constexpr Kind ALL_KINDS[] = {
-		{StoreType::Pack, "gift", "string_libao", "SlotsStoreGiftItem", SHOP_TAB_GIFT},
-		{StoreType::Coin, "chip", "string_jinbi", "SlotsStoreGoldItem", SHOP_TAB_GOLD},
-		{StoreType::Diamond, "diamond", "string_zuanshi", "SlotsStoreDiamondItem", SHOP_TAB_DIAMOND},
-		{StoreType::Voucher, "conch", "string_dianquan", "SlotsStoreConchItem", SHOP_TAB_COUPON},
+	constexpr TypeInfo TYPES[] = {
+		{
+			.type = StoreType::Pack,
+			.shelf = "gift",
+			.name = "string_libao",
+			.card = "SlotsStoreGiftItem",
+			.report = SHOP_TAB_GIFT,
+		},
+		{
+			.type = StoreType::Coin,
+			.shelf = "chip",
+			.name = "string_jinbi",
+			.card = "SlotsStoreGoldItem",
+			.report = SHOP_TAB_GOLD,
+		},
+		{
+			.type = StoreType::Diamond,
+			.shelf = "diamond",
+			.name = "string_zuanshi",
+			.card = "SlotsStoreDiamondItem",
+			.report = SHOP_TAB_DIAMOND,
+		},
+		{
+			.type = StoreType::Voucher,
+			.shelf = "conch",
+			.name = "string_dianquan",
+			.card = "SlotsStoreConchItem",
+			.report = SHOP_TAB_COUPON,
+		},
 	};
 	constexpr const char *CRYSTAL_PACK = "锻造水晶";
 
-	const Kind &KindOf(StoreType type) { return *ranges::find(ALL_KINDS, type, &Kind::type); }
+	const TypeInfo &InfoOf(StoreType type) { return *ranges::find(TYPES, type, &TypeInfo::type); }
 
 	optional<StoreType> TypeOf(const Text &name)
 	{
-		auto kind = ranges::find(ALL_KINDS, name, &Kind::shelf);
-		return kind == end(ALL_KINDS) ? nullopt : optional(kind->type);
+		auto info = ranges::find(TYPES, name, &TypeInfo::shelf);
+		return info == end(TYPES) ? nullopt : optional(info->type);
 	}
 
 	vector<StoreGoods> GoodsOf(StoreType type)
@@ -50,9 +74,9 @@ namespace {
 		vector<StoreGoods> shelf;
 		switch(type) {
 			case StoreType::Pack: break;
-			case StoreType::Coin: shelf = StoreGoods::Shelf(StoreGoods::COINS); break;
-			case StoreType::Diamond: shelf = StoreGoods::Shelf(StoreGoods::DIAMONDS); break;
-			case StoreType::Voucher: return StoreGoods::Shelf(StoreGoods::COUPONS);
+			case StoreType::Coin: shelf = StoreGoods::OnShelf(StoreGoods::COINS); break;
+			case StoreType::Diamond: shelf = StoreGoods::OnShelf(StoreGoods::DIAMONDS); break;
+			case StoreType::Voucher: return StoreGoods::OnShelf(StoreGoods::COUPONS);
 		}
 		// These lists begin with the smallest amount, their shelves with the largest.
 		ranges::reverse(shelf);
@@ -73,29 +97,29 @@ namespace {
 
 void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
 {
-	const int64_t usualAmount = goods.finalNum - bonusAmount;
-	number->text = Numbers::Format(goods.finalNum);
+	const int64_t usualAmount = goods.amount - bonusAmount;
+	number->text = Numbers::Format(goods.amount);
 	oldNumber->text = Readable::FormatCount(usualAmount);
 	oldNumber->node->SetActive(bonusAmount > 0);
 	percent->SetActive(bonusAmount > 0);
 	percentText->text = bonusAmount > 0 ? "+" + to_string(llround(100 * double(bonusAmount) / double(usualAmount))) + "%" : "";
 	most->SetActive(row.popular == "most");
-	const int32_t eventItems = goods.hydtNum ? goods.hydtNum : goods.dbsNum;
+	const int32_t eventItems = goods.luckItems ? goods.luckItems : goods.sharkItems;
 	activity->SetActive(eventItems > 0);
 	if(eventItems > 0)
-		activityIcon->sprite = Asset::LoadSprite("atlas_new_store", goods.hydtNum ? "store_icon_fu" : "store_icon_dabaisha");
+		activityIcon->sprite = Asset::LoadSprite("atlas_new_store", goods.luckItems ? "store_icon_fu" : "store_icon_dabaisha");
 	activityText->text = "+" + to_string(eventItems);
 }
 
 void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
 {
 	SlotsStoreItem::ShowAmount(row, bonusAmount);
-	leads->text = StoreGoods::UnlockedBy(goods.finalNum);
+	leads->text = StoreGoods::UnlockedBy(goods.amount);
 }
 
 void SlotsStoreCuttingLine::SetName(StoreType type)
 {
-	name->text = Config::Str(KindOf(type).name);
+	name->text = Config::Str(InfoOf(type).name);
 	for(int i = 0; i < icons.Size(); ++i)
 		icons.At(i)->SetActive(StoreType(i) == type);
 	opens->SetActive(type == StoreType::Diamond);
@@ -165,7 +189,7 @@ void SlotsStore::Open(const Text &type, bool atCrystals)
 	if(Ref<Node> view = Popup::Show(BUNDLE, "SlotsStore")) {
 		view->Get<SlotsStore>()->firstType = wanted;
 		view->Get<SlotsStore>()->beginsAtCrystals = atCrystals;
-		BI::ReportBi(KindOf(*wanted).report);
+		BI::ReportBi(InfoOf(*wanted).report);
 	}
 }
 
@@ -177,7 +201,7 @@ void SlotsStore::OnStart()
 	Init();
 	InitVip();
 	InitScrollView();
-	AfterLayout(&SlotsStore::Begin);
+	AfterLayout(&SlotsStore::ScrollToFirstType);
 }
 
 void SlotsStore::OnHide() { EventCenter::Trigger("MAGIC_UI_REFRESH"); }
@@ -187,7 +211,7 @@ void SlotsStore::Init()
 {
 	WebPictures::SetHeadSprite(Me::headUrl, headImg);
 	const optional<GoldGift> &gift = Rivu::Store::goldGift;
-	const bool isReady = gift && !gift->isHave;
+	const bool isReady = Rivu::Store::HasFreeCoins();
 	goldReady->SetActive(isReady);
 	goldLater->SetActive(gift && !isReady);
 	goldNumber->text = gift ? Numbers::Format(gift->num) : "";
@@ -201,29 +225,28 @@ void SlotsStore::RequestAgain() { NetSender::RequestStoreConfig(); }
 
 void SlotsStore::InitVip()
 {
-	const bool isHighest = Me::vipLevel >= GameRules::HIGHEST_VIP;
-	vipInfo->SetActive(!isHighest);
-	vipHighest->SetActive(isHighest);
+	vipInfo->SetActive(!Me::HasHighestVip());
+	vipHighest->SetActive(Me::HasHighestVip());
 	curVip->text = Readable::Vip(Me::vipLevel);
 	nextVip->text = Readable::Vip(Me::vipLevel + 1);
-	vipToGo->text = Texts::Format(Config::Str("string_vip_to_go"), {Numbers::Format(max(Me::vipExpNext - Me::vipExp, 0))});
-	vipSlide->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
+	vipToGo->text = Texts::Format(Config::Str("string_vip_to_go"), {Numbers::Format(Me::PointsToNextVip())});
+	vipSlide->SetValue(Me::NextVipFraction());
 }
 
 void SlotsStore::InitScrollView()
 {
-	for(int i = 0; i < KINDS; ++i) {
+	for(int i = 0; i < TYPE_COUNT; ++i) {
 		Ref<SlotsStoreCuttingLine> line = Asset::LoadPrefab<SlotsStoreCuttingLine>(content, BUNDLE, "SlotsStoreCuttingLine");
 		line->SetName(StoreType(i));
 		PartOf(StoreType(i)).line = line->node;
 		PartOf(StoreType(i)).group = Asset::LoadPrefab(content, BUNDLE, "SlotsStoreGroup");
-		Fill(StoreType(i));
+		FillPart(StoreType(i));
 	}
 }
 
 // Packs fill the columns from the left, two cards each, as their shelf is longer than the window. All else can be seen at once, and is
 // read row by row. Keeps existing cards and the scroll position.
-void SlotsStore::Fill(StoreType type)
+void SlotsStore::FillPart(StoreType type)
 {
 	Part &part = PartOf(type);
 	part.goods = GoodsOf(type);
@@ -233,7 +256,7 @@ void SlotsStore::Fill(StoreType type)
 	while(group->ChildCount() > count)
 		DestroyNow(group->Child(group->ChildCount() - 1));
 	while(group->ChildCount() < count) {
-		if(!Asset::LoadPrefab(group, BUNDLE, KindOf(type).card))
+		if(!Asset::LoadPrefab(group, BUNDLE, InfoOf(type).card))
 			return;
 	}
 
@@ -254,11 +277,11 @@ void SlotsStore::ShowItem(StoreType type, Ref<Node> card, int product)
 bool SlotsStore::AreAllSold()
 {
 	const vector<ShopGiftData::Package> &packs = ShopGiftData::packages;
-	return packs.size() < 2 || all_of(packs.begin() + 1, packs.end(), &ShopGiftData::IsGone);
+	return packs.size() < 2 || all_of(packs.begin() + 1, packs.end(), &ShopGiftData::IsUnavailable);
 }
 
 // The shelf slides in from the right.
-void SlotsStore::Begin()
+void SlotsStore::ScrollToFirstType()
 {
 	constexpr float SLIDE_DISTANCE = 0.3f;
 	// Free packs come first, except for a player who needs coupons.
@@ -268,7 +291,7 @@ void SlotsStore::Begin()
 		first = StoreType::Coin;
 	RebuildNow(content);
 	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(PartOf(first).line) + SLIDE_DISTANCE, 1.f), 0});
-	GoTo(first);
+	ScrollToType(first);
 	if(!beginsAtCrystals)
 		return;
 	if(Ref<Node> crystals = FindCrystalPack())
@@ -285,7 +308,7 @@ Ref<Node> SlotsStore::FindCrystalPack() const
 	return PartOf(StoreType::Pack).group->Child(PackOrder().CardOf(product));
 }
 
-void SlotsStore::GoTo(StoreType type)
+void SlotsStore::ScrollToType(StoreType type)
 {
 	Select(type);
 	viewNevigation->NevigateMove(PartOf(type).line);
@@ -294,26 +317,26 @@ void SlotsStore::GoTo(StoreType type)
 void SlotsStore::Select(StoreType type)
 {
 	constexpr float TAB_OFFSET = 5;
-	isFollowing = true;
+	isTabFollowing = true;
 	tabs.At(int(type))->SetOn(true);
-	isFollowing = false;
+	isTabFollowing = false;
 	for(int i = 0; i < tabs.Size(); ++i)
 		tabs.At(i)->node->localPos.y = tagBtnY + (i == int(type) ? TAB_OFFSET : 0);
 }
 
 void SlotsStore::OnTab(int index)
 {
-	if(isFollowing || !tabs.At(index)->IsOn() || !IsFilled())
+	if(isTabFollowing || !tabs.At(index)->IsOn() || !IsFilled())
 		return;
-	GoTo(StoreType(index));
+	ScrollToType(StoreType(index));
 }
 
-StoreType SlotsStore::Current() const
+StoreType SlotsStore::TypeAtLeftEdge() const
 {
 	constexpr float TOLERANCE = 0.002f;
 	const float position = viewNevigation->scrollRect->Position().x + TOLERANCE;
 	int current = 0;
-	for(int i = 1; i < KINDS; ++i) {
+	for(int i = 1; i < TYPE_COUNT; ++i) {
 		if(viewNevigation->Nevigate(PartOf(StoreType(i)).line) <= position)
 			current = i;
 	}
@@ -323,7 +346,7 @@ StoreType SlotsStore::Current() const
 void SlotsStore::OnScrollValueChange(Vec2)
 {
 	if(!viewNevigation->IsMoving() && IsFilled())
-		Select(Current());
+		Select(TypeAtLeftEdge());
 }
 
 void SlotsStore::OnBtnVip()
@@ -352,19 +375,19 @@ void SlotsStore::OnChargeSuccess(Args)
 {
 	Init();
 	InitVip();
-	for(int i = 0; i < KINDS; ++i)
-		Fill(StoreType(i));
+	for(int i = 0; i < TYPE_COUNT; ++i)
+		FillPart(StoreType(i));
 	// Requests the bonuses of relics and events.
 	NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
 }
 
-void SlotsStore::OnGiftStore(Args) { Fill(StoreType::Pack); }
+void SlotsStore::OnGiftStore(Args) { FillPart(StoreType::Pack); }
 void SlotsStore::OnVipChange(Args) { NetSender::RequestStoreConfig(); }
 
 void SlotsStore::OnChangeTab(Args args)
 {
 	if(optional<StoreType> type = TypeOf(args.At(0).ToText()); type && IsFilled())
-		GoTo(*type);
+		ScrollToType(*type);
 }
 
 REFLECT(SlotsStoreItem, GoodsCard) { FIELDS(number, oldNumber, percentText, activityText, percent, most, activity, activityIcon); }

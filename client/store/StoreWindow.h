@@ -72,8 +72,14 @@ public:
 	static void ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool atCrystals);
 	// Opens the store without the offer for a first purchase.
 	static void ShowShelf(const Text &type) { ShowWindow(type, false); }
+
 	// Opens the store at its pack with crystals.
-	static void ShowCrystals() { ShowWindowWithScrollGift("gift", false, true); }
+	static void ShowCrystals()
+	{
+		constexpr bool SHOWS_FIRST_PACK = false, AT_CRYSTALS = true;
+		ShowWindowWithScrollGift("gift", SHOWS_FIRST_PACK, AT_CRYSTALS);
+	}
+
 	// For a player with too few diamonds: offers to open the store.
 	static void AskForDiamonds();
 	static void ShowDiamonds();
@@ -113,17 +119,17 @@ private:
 	void Init();
 	void InitVip();
 	void InitScrollView();
-	void Fill(StoreType type);
+	void FillPart(StoreType type);
 	void ShowItem(StoreType type, Ref<Node> card, int product);
 	// The part of the shelf at the left edge.
-	StoreType Current() const;
+	StoreType TypeAtLeftEdge() const;
 	void Select(StoreType type);
-	void Begin();
-	void GoTo(StoreType type);
+	void ScrollToFirstType();
+	void ScrollToType(StoreType type);
 	void RequestAgain();
 	Ref<Node> FindCrystalPack() const;
 
-	static constexpr int KINDS = 4;
+	static constexpr int TYPE_COUNT = 4;
 
 	// The part of the shelf for one StoreType: its heading, its cards, and what they sell. Packs stand in ShopGiftData.
 	struct Part {
@@ -133,12 +139,12 @@ private:
 
 	Part &PartOf(StoreType type) { return parts[size_t(type)]; }
 	const Part &PartOf(StoreType type) const { return parts[size_t(type)]; }
-	std::array<Part, KINDS> parts;
+	std::array<Part, TYPE_COUNT> parts;
 	// Where the shelf begins when the window opens.
 	std::optional<StoreType> firstType;
 	bool beginsAtCrystals = false;
 	// Set while a tab changes because of scrolling.
-	bool isFollowing = false;
+	bool isTabFollowing = false;
 	float tagBtnY = 0;
 };
 }

@@ -7,13 +7,13 @@ using namespace std;
 namespace Rivu::Config {
 void ConfigExperssion::Read(const RowReader &in)
 {
-	in.Key(expression_id);
+	in.ReadKey(expression_id);
 	COLUMNS(in, expression_type, increase_othercharm, increase_owncharm, expression_cost, expression_icon, expression_text);
 }
 
 void ConfigRoomTournament::Read(const RowReader &in)
 {
-	in.Key(match_id);
+	in.ReadKey(match_id);
 	COLUMNS(in, match_lvl, target1, target2, target3);
 	COLUMNS(in, target1_icon, target2_icon, target3_icon, target1_score, target2_score, target3_score);
 }
@@ -25,7 +25,7 @@ void ConfigRoomTournamentReward::Read(const RowReader &in)
 		in.Read(name + "_number", reward.number);
 		in.Read(name + "_description", reward.description);
 	};
-	in.Key(match_lvl);
+	in.ReadKey(match_lvl);
 	read("tableno1", tableno1);
 	for(size_t i = 0; i < ranks.size(); ++i)
 		read("rank" + to_string(i + 1) + "reward", ranks[i]);
@@ -58,7 +58,7 @@ optional<Text> GetRoomTournamentTableRewardDes(int32_t level) { return Descripti
 
 void ConfigCompetition::Read(const RowReader &in)
 {
-	in.Key(competition_id);
+	in.ReadKey(competition_id);
 	COLUMNS(in, competition_type, competition_starttime, competition_endtime, competition_signuptime);
 	COLUMNS(in, competition_ticket, competition_length, competition_bullet_number);
 	COLUMNS(in, dailygoal_1, reward_1_type, reward_1_number, dailygoal_2, reward_2_type, reward_2_number);
@@ -66,13 +66,13 @@ void ConfigCompetition::Read(const RowReader &in)
 
 Obj<ConfigCompetitionReward> GetArenaReward(int32_t index)
 {
-	const bool isThere = index >= 0 && index < GetArenaRewardCount();
-	return isThere ? arenaReward.Get(arenaReward.rows.Keys().At(index)) : nullptr;
+	const bool exists = index >= 0 && index < GetArenaRewardCount();
+	return exists ? arenaReward.Get(arenaReward.rows.Keys().At(index)) : nullptr;
 }
 
 void ConfigMatchTask::Read(const RowReader &in)
 {
-	in.Key(quest_id);
+	in.ReadKey(quest_id);
 	COLUMNS(in, quest_lvl, quest_scene, quest_time);
 	COLUMNS(in, target1, number1, target1_icon, target2, number2, target2_icon, target3, number3, target3_icon, reward);
 }

@@ -12,7 +12,7 @@ struct UserLvel : Shared {
 
 	void Read(const RowReader &in)
 	{
-		in.Key(level);
+		in.ReadKey(level);
 		COLUMNS(in, exp, total_exp, upgrade_reward);
 	}
 };
@@ -29,7 +29,7 @@ struct UserName : Shared {
 
 	void Read(const RowReader &in)
 	{
-		in.Key(id);
+		in.ReadKey(id);
 		COLUMNS(in, random1, random2, random3);
 	}
 };
@@ -131,7 +131,7 @@ struct ConfigCompetitionReward : Shared {
 
 	void Read(const RowReader &in)
 	{
-		in.Key(rank);
+		in.ReadKey(rank);
 		COLUMNS(in, reward_type, reward_number);
 	}
 };
@@ -175,7 +175,7 @@ struct ConfigTurnTable : Shared {
 
 	void Read(const RowReader &in)
 	{
-		in.Key(position_id);
+		in.ReadKey(position_id);
 		COLUMNS(in, item_id, number, probability, cycle_upper_limit, icon);
 	}
 };

@@ -5,7 +5,7 @@ using namespace std;
 namespace Rivu::Config {
 void Fish::Read(const RowReader &in)
 {
-	in.Key(fishResId);
+	in.ReadKey(fishResId);
 	in.Read("fish_name", fishName);
 	in.Read("fish_type", fishType);
 	in.Read("score", score);
@@ -24,7 +24,7 @@ void Fish::Read(const RowReader &in)
 
 void FishFrame::Read(const RowReader &in)
 {
-	in.Key(fishResId);
+	in.ReadKey(fishResId);
 	in.Read("normal_frames", normalFrames);
 	in.Read("normal_delay", normalDelay);
 	in.Read("fast_delay", fastDelay);
@@ -34,14 +34,14 @@ void FishFrame::Read(const RowReader &in)
 
 void ConfigBossEffect::Read(const RowReader &in)
 {
-	in.Key(fishId);
+	in.ReadKey(fishId);
 	COLUMNS(in, roundTime, extendRoundTime, explodeTime, extendExplodeTime, explodeFishDieDelayTime, extendExplodeFishDieDelayTime);
 	COLUMNS(in, effectPrefab, explodePrefab, carrierPrefab, carrierBallPrefab, extendEffectPrefab, screenEdgeEffect);
 }
 
 void BigMonsterReward::Read(const RowReader &in)
 {
-	in.Key(rank);
+	in.ReadKey(rank);
 	COLUMNS(in, reward_type_1, reward_icon_1, reward_number_1);
 	COLUMNS(in, reward_type_2, reward_icon_2, reward_number_2);
 	COLUMNS(in, reward_type_3, reward_icon_3, reward_number_3);
@@ -50,14 +50,14 @@ void BigMonsterReward::Read(const RowReader &in)
 // The two tables have different names for their columns.
 void ConfigXiaoGeiMu1::Read(const RowReader &in)
 {
-	in.Key(game_lvl);
+	in.ReadKey(game_lvl);
 	in.Read("Min_Gold", min_gold);
 	in.Read("Unlock_weapon", unlock_weapon);
 }
 
 void ConfigXiaoGeiMu2::Read(const RowReader &in)
 {
-	in.Key(game_lvl);
+	in.ReadKey(game_lvl);
 	COLUMNS(in, min_gold, unlock_weapon);
 }
 
@@ -77,13 +77,13 @@ int64_t GetMinGold(int32_t level)
 
 void TreasureTaskConfig::Read(const RowReader &in)
 {
-	in.Key(task_id);
+	in.ReadKey(task_id);
 	COLUMNS(in, task_lv, task_scene, task_time, target1, number1, target2, number2, target3, number3, reward);
 }
 
 void Lottery::Read(const RowReader &in)
 {
-	in.Key(lotteryId);
+	in.ReadKey(lotteryId);
 	in.Read("threshold_value", threshold);
 	for(size_t i = 0; i < prizes.size(); ++i) {
 		Text name = "prize" + to_string(i + 1);

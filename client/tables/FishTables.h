@@ -38,6 +38,7 @@ struct Fish : Shared {
 
 inline Table fishes{"ct_fish", &Fish::fishResId};
 inline Obj<Fish> GetFish(int32_t fishResId) { return fishes.Get(fishResId); }
+inline bool IsBoss(int32_t fishResId) { return fishes.Get(fishResId, &Fish::fishType) == Fish::BOSS; }
 inline bool IsSmallFish(int32_t fishResId) { return fishes.Get(fishResId, &Fish::fishType) <= Fish::MIDDLE; }
 inline float GetFishPriority(int32_t fishResId) { return fishes.Get(fishResId, &Fish::priority); }
 
@@ -67,13 +68,13 @@ struct ConfigScene : Shared {
 
 	void Read(const RowReader &in)
 	{
-		in.Key(FishFarm_Name);
+		in.ReadKey(FishFarm_Name);
 		COLUMNS(in, Min_Bet, Max_LVL, Min_Gold, Unlock_Description, BGM);
 	}
 };
 
 inline Table scene{"ct_scene", &ConfigScene::FishFarm_Name};
-inline Obj<ConfigScene> GetScene(const Text &farm) { return scene.Get(farm); }
+inline Obj<ConfigScene> GetScene(const Text &id) { return scene.Get(id); }
 
 // The show after a boss is caught: its seconds and its templates.
 struct ConfigBossEffect : Shared {

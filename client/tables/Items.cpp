@@ -1,5 +1,6 @@
 #include "Items.h"
 
+#include "Config.h"
 #include "ItemId.h"
 #include "Reflect.h"
 
@@ -33,10 +34,16 @@ namespace {
 	}
 }
 
+Text ItemName(int32_t id)
+{
+	const Obj<Item> item = GetItem(id);
+	return item ? Str(item->itemName) : "";
+}
+
 void Item::Read(const RowReader &in)
 {
 	Text listed;
-	in.Key(itemId);
+	in.ReadKey(itemId);
 	in.Read("skill_id", skillId);
 	in.Read("value", value);
 	in.Read("max_number", maxNumber);

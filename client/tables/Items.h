@@ -30,6 +30,8 @@ inline Table items{{"ct_item", "ct_slots_item"}, &Item::itemId};
 
 inline Obj<Item> GetItem(int32_t id) { return items.Get(id); }
 inline Text GetItemIcon(int32_t id) { return items.Get(id, &Item::icon); }
+// In the player's language; empty for an unknown item.
+Text ItemName(int32_t id);
 
 // Rare items shine in the windows that show them.
 inline bool IsRare(int32_t id)

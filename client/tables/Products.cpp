@@ -7,7 +7,7 @@ using namespace std;
 namespace Rivu::Config {
 void ConfigShop::Read(const RowReader &in)
 {
-	in.Key(goods_id);
+	in.ReadKey(goods_id);
 	COLUMNS(in, shop_type, goods_icon, price, goods_type, number);
 	in.Read("baifenbi", percent);
 	in.Read("popular", popular);
@@ -32,7 +32,7 @@ int32_t GetInnerId(double couponsNeeded)
 
 void ProductConf::Read(const RowReader &in)
 {
-	in.Key(id);
+	in.ReadKey(id);
 	in.Read("displayName", displayName);
 	in.Read("zw_price", price);
 	COLUMNS(in, prodType, delivery);
@@ -45,7 +45,7 @@ Obj<ProductConf> GetProductBy(const Text &delivery, int32_t prodType)
 
 void ProductConf3::Read(const RowReader &in)
 {
-	in.Key(id);
+	in.ReadKey(id);
 	in.Read("zw_price", price);
 	COLUMNS(in, prodType, currency);
 }
@@ -66,7 +66,7 @@ void SlotsConfig_Gift::Read(const RowReader &in)
 
 void SlotMachineLocalCfg::Read(const RowReader &in)
 {
-	in.Key(slotFolderName);
+	in.ReadKey(slotFolderName);
 	in.Read("slot_name_lower", slotNameLower);
 	in.Read("slot_machine_id", slotMachineId);
 	in.Read("slot_id", slotId);

@@ -16,7 +16,7 @@ namespace {
 	constexpr int64_t WAN = 10'000;
 	constexpr int64_t YI = 100'000'000;
 
-	int Digits(int64_t value) { return int(to_string(value).size()); }
+	int CountDigits(int64_t value) { return int(to_string(value).size()); }
 	Text FormatWan(const Text &count) { return Texts::Format(Config::Str("string_Xwan"), {count}); }
 
 	// 1.23 of ten thousands or of hundred millions, without digits that are 0.
@@ -84,7 +84,7 @@ Text Readable::FormatMinNumber(int64_t value) { return Numbers::FormatShort(valu
 
 Text Readable::MoneyFormat(int64_t money, int minLength)
 {
-	const int digits = Digits(money);
+	const int digits = CountDigits(money);
 	if(digits < minLength)
 		return Numbers::Format(money);
 	if(Language::IsEnglish())
@@ -149,6 +149,11 @@ Text Readable::FormatCountdown(int64_t seconds)
 	return Texts::Format("{0:D2}:{1:D2}:{2:D2}", {seconds / DateTime::HOUR_SECONDS, seconds / 60 % 60, seconds % 60});
 }
 
+Text Readable::RemainingTime(int64_t seconds)
+{
+	return seconds < DateTime::DAY_SECONDS ? FormatCountdown(seconds) : FormatCountdown2(seconds);
+}
+
 Text Readable::FormatCountdown2(int64_t seconds)
 {
 	struct Unit {
@@ -177,7 +182,7 @@ Text Readable::FormatCountdown2(int64_t seconds)
 	return text;
 }
 
-Text Readable::AddTitle(const Text &key, const Text &value) { return Config::Str(key) + (Language::IsEnglish() ? ": " : "：") + value; }
+Text Readable::WithLabel(const Text &key, const Text &value) { return Config::Str(key) + (Language::IsEnglish() ? ": " : "：") + value; }
 Text Readable::Level(int64_t level) { return Texts::Format(Config::Str("string_level"), {level}); }
 
 Text Readable::FormatDate(const Text &start, const Text &end)
@@ -200,7 +205,7 @@ Text Readable::Timestamp2Range(int64_t time1, int64_t time2) { return Timestamp2
 int Readable::NameWidth(const Text &name)
 {
 	int width = 0;
-	for(char16_t unit : Texts::Units(name))
+	for(char16_t unit : Texts::ToUtf16(name))
 		width += WidthOf(unit);
 	return width;
 }
@@ -209,13 +214,13 @@ Text Readable::CutName(const Text &name, int maxWidth)
 {
 	u16string kept;
 	int width = 0;
-	for(char16_t unit : Texts::Units(name)) {
+	for(char16_t unit : Texts::ToUtf16(name)) {
 		width += WidthOf(unit);
 		if(width > maxWidth)
 			break;
 		// Lists cannot show characters of two UTF-16 units.
 		kept += IsHalfOfPair(unit) ? u'\ufffd' : unit;
 	}
-	return Texts::FromUnits(kept);
+	return Texts::FromUtf16(kept);
 }
 }

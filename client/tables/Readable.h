@@ -30,13 +30,15 @@ public:
 	static Text FormatCountdown(int64_t seconds);
 	// 1d 2h, 3m 4s: at most two units.
 	static Text FormatCountdown2(int64_t seconds);
+	// 2d 3h, and 01:01:01 within the last day.
+	static Text RemainingTime(int64_t seconds);
 	// The period between two texts like 2026-01-31 10:00
 	static Text FormatDate(const Text &start, const Text &end);
 	static DateTime Timestamp2Date(int64_t seconds) { return DateTime::Local(double(seconds)); }
 	static Text Timestamp2Date(int64_t time1, int64_t time2);
 	static Text Timestamp2Range(int64_t time1, int64_t time2);
 	// Postage: 1,000
-	static Text AddTitle(const Text &key, const Text &value);
+	static Text WithLabel(const Text &key, const Text &value);
 	// Lv 40
 	static Text Level(int64_t level);
 	// VIP 3

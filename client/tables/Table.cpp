@@ -43,11 +43,11 @@ void ReadCell(string_view cell, List<int32_t> &field)
 	}
 }
 
-vector<string_view> Split(string_view text, char at)
+vector<string_view> Split(string_view text, char separator)
 {
 	vector<string_view> pieces;
 	for(size_t from = 0, to = 0; to != text.npos; from = to + 1) {
-		to = text.find(at, from);
+		to = text.find(separator, from);
 		pieces.push_back(text.substr(from, to - from));
 	}
 	return pieces;
@@ -78,7 +78,7 @@ string_view RowReader::Find(string_view column) const
 	return At(size_t(found - names.begin()));
 }
 
-void RowReader::Try(const function<void(const RowReader &)> &read) const
+void RowReader::ReadWithContext(const function<void(const RowReader &)> &read) const
 {
 	try {
 		read(*this);

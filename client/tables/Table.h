@@ -3,7 +3,7 @@
 //
 //     struct Skill : Shared {
 //         int32_t skillId = 0, cost = 0;
-//         void Read(const RowReader &in) { in.Key(skillId); COLUMNS(in, cost); }
+//         void Read(const RowReader &in) { in.ReadKey(skillId); COLUMNS(in, cost); }
 //     };
 //     inline Table skills{"ct_skill", &Skill::skillId};
 #pragma once
@@ -22,12 +22,12 @@ void ReadCell(std::string_view cell, List<int32_t> &field);
 // Reads the cells of one row. Throws for a cell that is not a number, and for a missing column.
 class RowReader {
 public:
-	template <class T> void Key(T &field) const { ReadCell(At(0), field); }
+	template <class T> void ReadKey(T &field) const { ReadCell(At(0), field); }
 	template <class T> void Read(std::string_view column, T &field) const { ReadCell(Find(column), field); }
 	std::string_view At(size_t index) const;
 	std::string_view Find(std::string_view column) const;
 	// Adds the table, the row and the column to any error.
-	void Try(const std::function<void(const RowReader &)> &read) const;
+	void ReadWithContext(const std::function<void(const RowReader &)> &read) const;
 
 	const Text &table;
 	const std::vector<std::string_view> &names;
@@ -37,7 +37,7 @@ public:
 	mutable size_t lastColumn = 0;
 };
 
-std::vector<std::string_view> Split(std::string_view text, char at);
+std::vector<std::string_view> Split(std::string_view text, char separator);
 // All lines that are not empty.
 std::vector<std::string_view> Lines(std::string_view text);
 
@@ -148,7 +148,7 @@ public:
 	Map<K, Obj<Shared>> byKey;
 
 private:
-	Map<K, Obj<Shared>> fresh;
+	Map<K, Obj<Shared>> unpublished;
 	Make make;
 	K Shared::*key;
 	DuplicateKey duplicates;
@@ -165,11 +165,11 @@ public:
 	// None when there is no such row.
 	Obj<T> Get(const K &id) const { return Obj<T>(static_cast<T *>(source.Find(id))); }
 
-	// One field of a row, or `otherwise` when there is no such row.
-	template <class V, class C> V Get(const K &id, V C::*field, std::type_identity_t<V> otherwise = V()) const
+	// One field of a row, or `defaultValue` when there is no such row.
+	template <class V, class C> V Get(const K &id, V C::*field, std::type_identity_t<V> defaultValue = V()) const
 	{
 		Shared *row = source.Find(id);
-		return row ? static_cast<T *>(row)->*field : otherwise;
+		return row ? static_cast<T *>(row)->*field : defaultValue;
 	}
 
 	// The first row for which `fits` is true; none when there is no such row.

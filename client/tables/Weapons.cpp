@@ -7,7 +7,7 @@ using namespace std;
 namespace Rivu::Config {
 void Weapon::Read(const RowReader &in)
 {
-	in.Key(weaponId);
+	in.ReadKey(weaponId);
 	in.Read("weapon_cost", weaponCost);
 	in.Read("multiple", multiple);
 	in.Read("cool_down", cooldown);
@@ -42,13 +42,13 @@ int32_t GetNextWeaponId(int32_t id)
 
 void WeaponUnlock::Read(const RowReader &in)
 {
-	in.Key(weaponId);
+	in.ReadKey(weaponId);
 	in.Read("weapon_unlock", nextWeaponId);
 	in.Read("unlock_cost", unlockCost);
 	in.Read("unlock_award", unlockAward);
 }
 
-int32_t GetWeaponWithin(int32_t id, int64_t diamonds)
+int32_t GetBestAffordableWeapon(int32_t id, int64_t diamonds)
 {
 	for(Obj<WeaponUnlock> step = GetWeaponUnlock(id); step && diamonds >= step->unlockCost; step = GetWeaponUnlock(id)) {
 		diamonds -= step->unlockCost;
@@ -57,10 +57,10 @@ int32_t GetWeaponWithin(int32_t id, int64_t diamonds)
 	return id;
 }
 
-int64_t GetDiamondsBetween(int32_t id, int32_t better)
+int64_t GetUpgradeDiamonds(int32_t id, int32_t betterId)
 {
 	int64_t sum = 0;
-	for(Obj<WeaponUnlock> step = GetWeaponUnlock(id); step && id < better; step = GetWeaponUnlock(id)) {
+	for(Obj<WeaponUnlock> step = GetWeaponUnlock(id); step && id < betterId; step = GetWeaponUnlock(id)) {
 		sum += step->unlockCost;
 		id = step->nextWeaponId;
 	}
@@ -69,14 +69,14 @@ int64_t GetDiamondsBetween(int32_t id, int32_t better)
 
 void WeaponForge::Read(const RowReader &in)
 {
-	in.Key(weaponId);
+	in.ReadKey(weaponId);
 	COLUMNS(in, multiple, rate, diamond, purple, blue, yellow, red, raw);
 	in.Read("score_multiple", scoreMultiple);
 }
 
 void Forge::Read(const RowReader &in)
 {
-	in.Key(current_weapon);
+	in.ReadKey(current_weapon);
 	COLUMNS(in, weapon_unlock, weapon_lvl, diamond, purplecrystal, bluecrystal, yellowcrystal, redcrystal, eldstone, score_multiple);
 }
 
@@ -105,7 +105,7 @@ namespace {
 
 void Cannon::Read(const RowReader &in)
 {
-	in.Key(cannonId);
+	in.ReadKey(cannonId);
 	in.Read("level", maxLevel);
 	COLUMNS(in, series, series_icon, name);
 	if(maxLevel < 2)
@@ -145,7 +145,7 @@ List<Obj<Cannon>> GetCannons()
 
 void Paotai::Read(const RowReader &in)
 {
-	in.Key(crg_id);
+	in.ReadKey(crg_id);
 	COLUMNS(in, weapon_icon, weapon_key, weapon2_key, item_id, time_limit, name, obtain, fire_audio, fury_audio);
 	COLUMNS(in, fire_bullet, fury_bullet, fire_bullet_node, fury_bullet_node, colour);
 }
@@ -158,7 +158,7 @@ int32_t GetPaotaiId(int32_t itemId)
 
 void ConfigWing::Read(const RowReader &in)
 {
-	in.Key(wingId);
+	in.ReadKey(wingId);
 	in.Read("wing_icon", wingIcon);
 	in.Read("name", name);
 	in.Read("name_picture", namePicture);
@@ -173,7 +173,7 @@ void ConfigWing::Read(const RowReader &in)
 
 void Skill::Read(const RowReader &in)
 {
-	in.Key(skillId);
+	in.ReadKey(skillId);
 	in.Read("duration", duration);
 	in.Read("cool_down", cooldown);
 	in.Read("cost", cost);

@@ -47,8 +47,8 @@ struct WeaponUnlock : Shared {
 inline Table weaponUnlocks{"ct_weapon_unlock", &WeaponUnlock::weaponId};
 inline Obj<WeaponUnlock> GetWeaponUnlock(int32_t id) { return weaponUnlocks.Get(id); }
 // The best weapon to which these diamonds can upgrade a weapon, and the diamonds for an upgrade to a given weapon.
-int32_t GetWeaponWithin(int32_t id, int64_t diamonds);
-int64_t GetDiamondsBetween(int32_t id, int32_t better);
+int32_t GetBestAffordableWeapon(int32_t id, int64_t diamonds);
+int64_t GetUpgradeDiamonds(int32_t id, int32_t betterId);
 
 struct WeaponForge : Shared {
 	int32_t weaponId = 0;

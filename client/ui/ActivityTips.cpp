@@ -19,12 +19,12 @@ namespace {
 		box->SetWorldPos(pos);
 	}
 
-	void FillBox(Ref<Node> box, Ref<LabelBase> title, Ref<LabelBase> desc, const TipAsked &asked)
+	void FillBox(Ref<Node> box, Ref<LabelBase> title, Ref<LabelBase> desc, const TipRequest &request)
 	{
 		constexpr float BORDERS_HEIGHT = 80;
-		box->SetWorldPos({asked.at.x, asked.at.y, box->WorldPos().z});
-		title->text = asked.title;
-		desc->text = asked.desc;
+		box->SetWorldPos({request.position.x, request.position.y, box->WorldPos().z});
+		title->text = request.title;
+		desc->text = request.desc;
 		box->size.y = desc->PreferredHeight() + BORDERS_HEIGHT;
 		if(UI::canvas)
 			KeepOnScreen(box);
@@ -53,9 +53,9 @@ void ActivityTipsPointer::EndHold()
 
 void ActivityTips::OnEvtShow(Args args)
 {
-	auto asked = ReadArgs<TipAsked>(args);
-	FillBox(bg, title, desc, asked);
-	autoHide = asked.autoHide;
+	auto request = ReadArgs<TipRequest>(args);
+	FillBox(bg, title, desc, request);
+	autoHide = request.autoHide;
 	isOpening = !autoHide;
 	bg->SetActive(autoHide);
 }
@@ -75,8 +75,8 @@ void ActivityTips::OnFrame()
 
 void ActivityClickTips::OnEvtShow(Args args)
 {
-	if(auto tip = ReadArgs<TipAsked>(args); !tip.cell.empty())
-		asked = tip;
+	if(auto tip = ReadArgs<TipRequest>(args); !tip.cell.empty())
+		request = tip;
 }
 
 void ActivityClickTips::OnFrame()
@@ -88,9 +88,9 @@ void ActivityClickTips::OnFrame()
 // Runs after OnFrame, when the press has closed the open box.
 void ActivityClickTips::OnLateFrame()
 {
-	if(!Input::WasPressed() && !asked)
+	if(!Input::WasPressed() && !request)
 		return;
-	std::optional<TipAsked> tip = std::exchange(asked, std::nullopt);
+	std::optional<TipRequest> tip = std::exchange(request, std::nullopt);
 	Text openCell = std::exchange(lastClickObjName, tip ? tip->cell : "");
 	if(!tip)
 		return;

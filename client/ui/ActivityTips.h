@@ -5,8 +5,8 @@
 
 namespace Rivu {
 // A widget asks for its box: the event "activity_tips_show".
-struct TipAsked {
-	Vec3 at;
+struct TipRequest {
+	Vec3 position;
 	Text title, desc;
 	bool autoHide = true;
 	// Set by a cell that opens its box with a press.
@@ -27,7 +27,10 @@ public:
 	bool autoHide = true;
 
 protected:
-	virtual TipAsked Tip() const { return {.at = node->WorldPos(), .title = title, .desc = desc, .autoHide = autoHide, .cell = ""}; }
+	virtual TipRequest Tip() const
+	{
+		return {.position = node->WorldPos(), .title = title, .desc = desc, .autoHide = autoHide, .cell = ""};
+	}
 
 private:
 	void EndHold();
@@ -44,9 +47,10 @@ public:
 // On one of many cells: a press opens the cell's box, the next press anywhere closes it.
 class ActivityMagicTipsPointer : public ActivityTipsPointer {
 protected:
-	TipAsked Tip() const override
+	TipRequest Tip() const override
 	{
-		return {.at = node->WorldPos(), .title = title, .desc = desc, .autoHide = true, .cell = node->Parent()->name + "/" + node->name};
+		return {
+			.position = node->WorldPos(), .title = title, .desc = desc, .autoHide = true, .cell = node->Parent()->name + "/" + node->name};
 	}
 };
 
@@ -78,7 +82,7 @@ public:
 
 private:
 	// The box that a press in this frame asks for.
-	std::optional<TipAsked> asked;
+	std::optional<TipRequest> request;
 	// The cell whose box is open.
 	Text lastClickObjName;
 };

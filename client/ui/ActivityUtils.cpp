@@ -21,7 +21,7 @@ namespace {
 	}
 
 	// Nothing opens when the player has gone elsewhere during the download.
-	struct Fetcher : Shared {
+	struct ActivityDownload : Shared {
 		void OnFinish(bool success)
 		{
 			Callback<void()> openWindow = std::exchange(open, nullptr);
@@ -38,18 +38,18 @@ namespace {
 	};
 }
 
-void ActivityUtils::Fetch(const Callback<void()> &open)
+void ActivityUtils::OpenAfterDownload(const Callback<void()> &open)
 {
-	auto &fetcher = Service<Fetcher>();
-	fetcher.open = open;
-	fetcher.intent = Intent::Begin();
-	if(Res::SyncGroups(nullptr, {&fetcher, &Fetcher::OnFinish}, {"activity"}) > 0 && fetcher.open)
+	auto &download = Service<ActivityDownload>();
+	download.open = open;
+	download.intent = Intent::Begin();
+	if(Res::SyncGroups(nullptr, {&download, &ActivityDownload::OnFinish}, {"activity"}) > 0 && download.open)
 		MessageTip::ShowText("正在为您下载更新资源包");
 }
 
 void ActivityUtils::PopActivity(const Text &tab)
 {
-	Fetch([tab] {
+	OpenAfterDownload([tab] {
 		Activity::RequestPage(tab);
 		if(RequireView("ui_activity", "activity"))
 			Middle::Show("ui_activity", "activity");

@@ -8,7 +8,7 @@ struct ActivityUtils {
 	// Downloads the activities, then opens their window at a page: an activity's id or name.
 	static void PopActivity(const Text &tab);
 	// Calls `open` once the activities' files are downloaded, or shows a toast when the download fails. Only the last call counts.
-	static void Fetch(const Callback<void()> &open);
+	static void OpenAfterDownload(const Callback<void()> &open);
 };
 
 // A button that opens an activity's page.

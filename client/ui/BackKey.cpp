@@ -37,14 +37,14 @@ Ref<BackKey> BackKey::Inst()
 	return _inst;
 }
 
-void BackKey::RegisterBackKey(const Action &cback)
+void BackKey::RegisterBackKey(const Action &action)
 {
 	auto &stack = Inst()->_callbacks;
-	if(ranges::find(stack, cback) == stack.end())
-		stack.push_back(cback);
+	if(ranges::find(stack, action) == stack.end())
+		stack.push_back(action);
 }
 
-void BackKey::DelBackKey(const Action &cb) { erase(Inst()->_callbacks, cb); }
+void BackKey::DelBackKey(const Action &action) { erase(Inst()->_callbacks, action); }
 
 void BackKey::OnFrame()
 {

@@ -9,8 +9,8 @@ public:
 	using Action = Callback<void()>;
 
 	// A component's action counts only while its node is live.
-	static void RegisterBackKey(const Action &cback);
-	static void DelBackKey(const Action &cb);
+	static void RegisterBackKey(const Action &action);
+	static void DelBackKey(const Action &action);
 	void OnFrame() override;
 
 private:

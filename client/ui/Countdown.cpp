@@ -1,24 +1,25 @@
 #include "Countdown.h"
 
-#include "DateTime.h"
 #include "Readable.h"
 #include "ServerClock.h"
 #include "View.h"
 
 namespace Rivu {
-void Countdown::Start(int64_t seconds, const Callback<void()> &over)
+void Countdown::Start(int64_t seconds, const Callback<void()> &onEnd)
 {
 	Cancel(&Countdown::Tick);
-	ended.Clear();
+	endCallback.Clear();
 	Show(seconds > 0);
 	if(seconds <= 0)
 		return;
 	endTime = ServerClock::GetTimeStamp() + seconds;
-	if(over)
-		ended.Add(over);
-	CallEvery(&Countdown::Tick, 1, 1);
+	if(onEnd)
+		endCallback.Add(onEnd);
+	CallEvery(&Countdown::Tick, 1);
 	Tick();
 }
+
+void Countdown::StartUntil(int64_t time, const Callback<void()> &onEnd) { Start(time - ServerClock::GetTimeStamp(), onEnd); }
 
 void Countdown::Show(bool isRunning)
 {
@@ -31,12 +32,12 @@ void Countdown::Tick()
 {
 	int64_t left = endTime - ServerClock::GetTimeStamp();
 	if(left > 0) {
-		text->text = left < DateTime::DAY_SECONDS ? Readable::FormatCountdown(left) : Readable::FormatCountdown2(left);
+		text->text = Readable::RemainingTime(left);
 		return;
 	}
 	Cancel(&Countdown::Tick);
 	Show(false);
-	Callbacks<> listeners = std::exchange(ended, {});
+	Callbacks<> listeners = std::exchange(endCallback, {});
 	listeners.Call();
 }
 

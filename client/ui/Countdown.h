@@ -6,8 +6,9 @@ namespace Rivu {
 // Shows the remaining time in place of a name. Without a time the name shows.
 class Countdown : public Component {
 public:
-	// `over` is called once, at the end.
-	void Start(int64_t seconds, const Callback<void()> &over = nullptr);
+	void Start(int64_t seconds, const Callback<void()> &onEnd = nullptr);
+	// Counts down to that time, in seconds since 1970; 0 for none.
+	void StartUntil(int64_t time, const Callback<void()> &onEnd);
 	void Tick();
 
 	Ref<Node> time, name;
@@ -18,6 +19,6 @@ private:
 
 	// In seconds since 1970.
 	int64_t endTime = 0;
-	Callbacks<> ended;
+	Callbacks<> endCallback;
 };
 }

@@ -160,16 +160,16 @@ float DockManager::ColumnDistance()
 void DockManager::PlaceColumns()
 {
 	constexpr float NEXT_COLUMN_DISTANCE = 120;
-	auto place = [](const List<Ref<Node>> &slots, float x) {
+	auto setX = [](const List<Ref<Node>> &slots, float x) {
 		for(Ref<Node> slot : slots)
 			slot->localPos.x = x;
 	};
-	place(leftEdge, 0);
-	place(left, ColumnDistance());
-	place(leftNext, NEXT_COLUMN_DISTANCE);
-	place(rightEdge, 0);
-	place(right, -ColumnDistance());
-	place(rightNext, -NEXT_COLUMN_DISTANCE);
+	setX(leftEdge, 0);
+	setX(left, ColumnDistance());
+	setX(leftNext, NEXT_COLUMN_DISTANCE);
+	setX(rightEdge, 0);
+	setX(right, -ColumnDistance());
+	setX(rightNext, -NEXT_COLUMN_DISTANCE);
 }
 
 REFLECT(Dock, Component)

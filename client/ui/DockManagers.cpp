@@ -49,23 +49,25 @@ void DockManagerLobby::OnLateFrame()
 
 void DockManagerLobby::SpreadColumn(const List<Ref<Node>> &slots)
 {
-	constexpr float MAX_AIR = 26;
-	std::vector<Ref<Node>> taken;
+	constexpr float MAX_GAP = 26;
+	std::vector<Ref<Node>> occupied;
 	for(Ref<Node> slot : slots) {
 		if(slot->ChildCount())
-			taken.push_back(slot);
+			occupied.push_back(slot);
 	}
-	if(taken.size() < 2)
+	if(occupied.size() < 2)
 		return;
 
-	auto neededFor = [&](size_t i) { return DepthBelowMiddle(*taken[i - 1]->Child(0)) + HeightOverMiddle(*taken[i]->Child(0)); };
+	auto touchingDistance = [&](size_t i) {
+		return DepthBelowMiddle(*occupied[i - 1]->Child(0)) + HeightOverMiddle(*occupied[i]->Child(0));
+	};
 	// The middles of the column's first and last place are as far apart as its template says.
-	float air = slots.At(0)->localPos.y - slots.At(slots.Size() - 1)->localPos.y;
-	for(size_t i = 1; i < taken.size(); ++i)
-		air -= neededFor(i);
-	air = std::min(air / float(taken.size() - 1), MAX_AIR);
-	for(size_t i = 1; i < taken.size(); ++i)
-		taken[i]->localPos.y = taken[i - 1]->localPos.y - neededFor(i) - air;
+	float gap = slots.At(0)->localPos.y - slots.At(slots.Size() - 1)->localPos.y;
+	for(size_t i = 1; i < occupied.size(); ++i)
+		gap -= touchingDistance(i);
+	gap = std::min(gap / float(occupied.size() - 1), MAX_GAP);
+	for(size_t i = 1; i < occupied.size(); ++i)
+		occupied[i]->localPos.y = occupied[i - 1]->localPos.y - touchingDistance(i) - gap;
 }
 
 void DockManagerLobby::OnShowLeftMenu(Args args)

@@ -109,8 +109,8 @@ void DockMore::ShowButtonsBehind(bool on)
 void DockMore::OnFrame()
 {
 	bool isDue = false;
-	for(Ref<Node> below : drawer->Descendants(false))
-		isDue |= below->name == "dot" && below->IsLive() && below->FindFirst<Image>();
+	for(Ref<Node> descendant : drawer->Descendants(false))
+		isDue |= descendant->name == "dot" && descendant->IsLive() && descendant->FindFirst<Image>();
 	dot->SetActive(isDue && !isOpen);
 	// One of its buttons has opened a window.
 	if(isOpen && Popup::IsAnyOpen())

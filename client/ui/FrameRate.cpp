@@ -35,6 +35,12 @@ void FPS::OnDraw(Painter &)
 	fps2 = float(lastHalfMinute.frames.size()) / lastHalfMinute.sum;
 }
 
+void GameQuality::UseFrameRate(Level level)
+{
+	constexpr int FRAMES_PER_SECOND[] = {30, 40, 60};
+	App::targetFrameRate = FRAMES_PER_SECOND[level];
+}
+
 void GameQuality::CheckFPS()
 {
 	constexpr float SMOOTH_FPS = 25;
@@ -43,13 +49,13 @@ void GameQuality::CheckFPS()
 		return;
 	Settings::SetInt(QUALITY_SETTING, --level);
 	EventCenter::Trigger("set_graphic_quality", {level});
-	isNewsForLobby = true;
+	hasUntoldChange = true;
 }
 
 // The message waits for the lobby, so that it does not interrupt a game.
 LISTEN("evt_lobby_arrival", Args)
 {
-	if(std::exchange<bool>(GameQuality::isNewsForLobby, false)) {
+	if(std::exchange<bool>(GameQuality::hasUntoldChange, false)) {
 		PopUpQueue::Add(PopUpQueue::HINT, [] {
 			MessageBox::Ask(Config::Str("string_zidongjiangdiyouxihuazhi"), "string_setting_title",
 				[] { Popup::Show("ui_common", "setting"); });

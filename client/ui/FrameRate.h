@@ -35,11 +35,14 @@ public:
 	// The settings with the levels that the player or this class has chosen.
 	static constexpr const char *QUALITY_SETTING = "quality_level", *FRAME_RATE_SETTING = "fps_level";
 
-	void OnStart() override { CallEvery(&GameQuality::CheckFPS, CHECK_SECONDS, CHECK_SECONDS); }
+	// How smoothly the game moves from now on. Only tables follow the setting.
+	static void UseFrameRate(Level level);
+
+	void OnStart() override { CallEvery(&GameQuality::CheckFPS, CHECK_SECONDS); }
 	void CheckFPS();
 
 	// Whether the player has yet to be told, in the lobby.
-	static inline PerPlayer<bool> isNewsForLobby = false;
+	static inline PerPlayer<bool> hasUntoldChange = false;
 
 private:
 	static constexpr float CHECK_SECONDS = 18;

@@ -35,11 +35,11 @@ namespace {
 	// What is drawn of a text: with its outline, but without the air above its capitals.
 	Rect DrawnPartOf(const LabelBase &text)
 	{
-		constexpr float AIR_SHARE = 0.2f;
+		constexpr float EMPTY_SHARE = 0.2f;
 		const float rim = text.outline * Screen::PixelsPerUnit();
-		const float air = PixelsBetween(*text.node, {}, {0, text.fontSize * AIR_SHARE}).Height();
+		const float emptyTop = PixelsBetween(*text.node, {}, {0, text.fontSize * EMPTY_SHARE}).Height();
 		const Rect letters = FreePlace::LettersOf(text);
-		return {letters.left - rim, letters.bottom - rim, letters.right + rim, letters.top + rim - air};
+		return {letters.left - rim, letters.bottom - rim, letters.right + rim, letters.top + rim - emptyTop};
 	}
 
 	// The shade of a window hides what lies below. A clear picture that only catches taps does not.
@@ -69,30 +69,30 @@ namespace {
 FreePlace::FreePlace(const Node &message)
 {
 	if(UI::canvas)
-		Collect(UI::canvas, message, WholeScreen());
+		AddObstaclesOf(UI::canvas, message, WholeScreen());
 }
 
-void FreePlace::Collect(Ref<Node> node, const Node &message, Rect mask)
+void FreePlace::AddObstaclesOf(Ref<Node> node, const Node &message, Rect mask)
 {
 	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
 	if(!node->IsActive() || node.Get() == &message || (group && group->alpha < MIN_VISIBLE_ALPHA))
 		return;
 	if(IsShade(*node))
-		taken.clear();
+		obstacles.clear();
 	if(node->Get<RectMask>() || node->Get<ShapeMask>())
 		mask = Intersect(mask, PixelsOf(*node));
 	if(Ref<LabelBase> text = node->Get<LabelBase>(); text && !text->text.empty() && text->color.a > MIN_VISIBLE_ALPHA)
-		Add({.node = node, .area = DrawnPartOf(*text), .isButton = false}, mask);
+		AddObstacle({.node = node, .area = DrawnPartOf(*text), .isButton = false}, mask);
 	if(IsButton(*node))
-		Add({.node = node, .area = PixelsOf(*node), .isButton = true}, mask);
+		AddObstacle({.node = node, .area = PixelsOf(*node), .isButton = true}, mask);
 	for(int i = 0; i < node->ChildCount(); ++i)
-		Collect(node->Child(i), message, mask);
+		AddObstaclesOf(node->Child(i), message, mask);
 }
 
-void FreePlace::Add(const Taken &part, const Rect &mask)
+void FreePlace::AddObstacle(const Obstacle &part, const Rect &mask)
 {
 	if(const Rect visible = Intersect(part.area, mask); AreaOf(visible) > 0)
-		taken.push_back({part.node, visible, part.isButton});
+		obstacles.push_back({part.node, visible, part.isButton});
 }
 
 Rect FreePlace::LettersOf(const LabelBase &text)
@@ -109,7 +109,7 @@ Rect FreePlace::LettersOf(const LabelBase &text)
 }
 
 // A title weighs little, as the player knows which window is open.
-float FreePlace::Taken::Weight() const
+float FreePlace::Obstacle::Weight() const
 {
 	constexpr float BUTTON_WEIGHT = 100, TITLE_WEIGHT = 0.1f;
 	if(isButton)
@@ -121,21 +121,21 @@ float FreePlace::Damage(Vec2 middle, Vec2 size) const
 {
 	const Rect area{middle.x - size.x / 2, middle.y - size.y / 2, middle.x + size.x / 2, middle.y + size.y / 2};
 	float damage = 0;
-	for(const Taken &other : taken)
+	for(const Obstacle &other : obstacles)
 		damage += AreaOf(Intersect(area, other.area)) * other.Weight();
 	return damage;
 }
 
-vector<Ref<Node>> FreePlace::WronglyBelow(const Node &box) const
+vector<Ref<Node>> FreePlace::CoveredBy(const Node &box) const
 {
 	// A button that beats may touch the message for a moment.
-	constexpr float TOUCH = 3;
-	const float rim = TOUCH * Screen::PixelsPerUnit();
-	const Rect whole = PixelsOf(box), area{whole.left + rim, whole.bottom + rim, whole.right - rim, whole.top - rim};
+	constexpr float ALLOWED_OVERLAP = 3;
+	const float overlap = ALLOWED_OVERLAP * Screen::PixelsPerUnit();
+	const Rect whole = PixelsOf(box), area{whole.left + overlap, whole.bottom + overlap, whole.right - overlap, whole.top - overlap};
 	const Vec2 size{area.Width(), area.Height()};
 	const bool hasRoom = Damage(Nearest(area.Centre(), size), size) == 0;
 	vector<Ref<Node>> covered;
-	for(const Taken &other : taken) {
+	for(const Obstacle &other : obstacles) {
 		if((hasRoom || other.isButton) && AreaOf(Intersect(area, other.area)) > 0)
 			covered.push_back(other.node);
 	}

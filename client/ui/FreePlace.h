@@ -14,14 +14,14 @@ public:
 	// The harm of covering that area: most for buttons, hardly any for titles, 0 in a free place.
 	float Damage(Vec2 middle, Vec2 size) const;
 	// The buttons below that box; also the texts, unless the screen has no free place for the box.
-	std::vector<Ref<Node>> WronglyBelow(const Node &box) const;
+	std::vector<Ref<Node>> CoveredBy(const Node &box) const;
 
 	// The rectangle of a text's letters, in pixels from the lower left corner.
 	static Rect LettersOf(const LabelBase &text);
 
 private:
 	// A text or a button, in pixels.
-	struct Taken {
+	struct Obstacle {
 		Ref<Node> node;
 		Rect area;
 		bool isButton;
@@ -29,9 +29,9 @@ private:
 		float Weight() const;
 	};
 
-	void Collect(Ref<Node> node, const Node &message, Rect mask);
-	void Add(const Taken &part, const Rect &mask);
+	void AddObstaclesOf(Ref<Node> node, const Node &message, Rect mask);
+	void AddObstacle(const Obstacle &part, const Rect &mask);
 
-	std::vector<Taken> taken;
+	std::vector<Obstacle> obstacles;
 };
 }

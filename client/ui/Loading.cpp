@@ -41,7 +41,7 @@ void Loading::OnStart()
 	else
 		Write(tips2, tips);
 	constexpr float HINT_SECONDS = 5;
-	CallEvery(&Loading::ChangeTips, HINT_SECONDS, HINT_SECONDS);
+	CallEvery(&Loading::ChangeTips, HINT_SECONDS);
 }
 
 void Loading::ChangeTips()
@@ -69,7 +69,7 @@ int64_t Loading::Sync(const Callback<void()> &onSync, const vector<Text> &groupN
 		Write(percent, "");
 		return size;
 	}
-	CallEvery(&Loading::OnStep, STEP_SECONDS, STEP_SECONDS);
+	CallEvery(&Loading::OnStep, STEP_SECONDS);
 	totalMegabytes = (size + BYTES_PER_MB - 1) / BYTES_PER_MB;
 	Write(tips1, Config::Str("正在为您下载更新资源包"));
 	Write(percent, Texts::Format(Config::Str("共{0}MB"), totalMegabytes));
@@ -124,7 +124,7 @@ void Loading::OnFinish(bool success)
 	for(const Text &name : _groupNames)
 		names += (names.empty() ? "" : ",") + name;
 	Log::Warning("sync failed! groupNames=" + names);
-	CallIn(&Loading::ResyncGroups, backoff.Next());
+	CallIn(&Loading::ResyncGroups, backoff.NextDelay());
 	if(backoff.IsFailing())
 		Write(tips1, Config::Str(backoff.TextKey()));
 }

@@ -7,7 +7,7 @@ using namespace std;
 namespace Rivu {
 Ref<NoticePlace> NoticePlace::ByName(const Text &name)
 {
-	auto place = ranges::find(places, name, [](const Ref<NoticePlace> &at) { return at->node->name; });
+	auto place = ranges::find(places, name, [](const Ref<NoticePlace> &other) { return other->node->name; });
 	return place == places.end() ? nullptr : *place;
 }
 

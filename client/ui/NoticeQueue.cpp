@@ -32,7 +32,8 @@ void NoticeQueue::Add(const Text &placeName, Rank rank, float lifetime, Opener o
 	if(!notices)
 		return Log::Info("This scene shows no notices");
 	auto after = ranges::upper_bound(notices->queue, rank, {}, &Notice::rank);
-	notices->queue.insert(after, {placeName, rank, Time::GameTime() + double(lifetime), std::move(open)});
+	Notice notice{.placeName = placeName, .rank = rank, .endTime = Time::GameTime() + double(lifetime), .open = std::move(open)};
+	notices->queue.insert(after, std::move(notice));
 }
 
 void NoticeQueue::Add(const Text &placeName, Rank rank, float lifetime, const Text &bundleName, const Text &templateName)
@@ -40,7 +41,7 @@ void NoticeQueue::Add(const Text &placeName, Rank rank, float lifetime, const Te
 	Add(placeName, rank, lifetime, [=](Ref<Node> parent) { return Asset::LoadPrefab(parent, bundleName, templateName); });
 }
 
-void NoticeQueue::AddText(Rank rank, float lifetime, const Text &words, function<bool()> isStillSo)
+void NoticeQueue::AddText(Rank rank, float lifetime, const Text &text, function<bool()> isStillSo)
 {
 	Add(NoticePlace::WORDS, rank, lifetime, [=](Ref<Node> parent) -> Ref<Node> {
 		if(isStillSo && !isStillSo())
@@ -48,23 +49,23 @@ void NoticeQueue::AddText(Rank rank, float lifetime, const Text &words, function
 		Ref<Toast> box = Asset::LoadPrefab<Toast>(parent, "ui_base", "words");
 		if(!box)
 			return nullptr;
-		box->ShowText(words);
+		box->ShowText(text);
 		box->isStillSo = isStillSo;
 		return box->node;
 	});
 }
 
-void NoticeQueue::AddNode(const Text &placeName, Rank rank, Ref<Node> ready)
+void NoticeQueue::AddNode(const Text &placeName, Rank rank, Ref<Node> notice)
 {
 	if(!NoticePlace::ByName(placeName))
-		return Destroy(ready);
-	ready->SetActive(false);
-	Add(placeName, rank, ALWAYS, [ready](Ref<Node> parent) {
-		if(ready) {
-			ready->SetParent(parent, false);
-			ready->SetActive(true);
+		return Destroy(notice);
+	notice->SetActive(false);
+	Add(placeName, rank, ALWAYS, [notice](Ref<Node> parent) {
+		if(notice) {
+			notice->SetParent(parent, false);
+			notice->SetActive(true);
 		}
-		return ready;
+		return notice;
 	});
 }
 
@@ -74,7 +75,7 @@ void NoticeQueue::WaitFor(Ref<Node> show)
 		notices->shows.push_back(show);
 }
 
-void NoticeQueue::WaitWhile(Ref<Node> node, function<bool()> isBusy, Rank rank)
+void NoticeQueue::WaitWhileBusy(Ref<Node> node, function<bool()> isBusy, Rank rank)
 {
 	if(Ref<NoticeQueue> notices = Inst())
 		notices->occupations.push_back({node, std::move(isBusy), rank});
@@ -187,11 +188,14 @@ void NoticeQueue::WatchWindows()
 
 void NoticeQueue::OnFrame()
 {
-	// The awaited answer has opened a window.
-	if(IsWindowOpen() && exchange(waitEndTime, 0) > Time::GameTime()) {
-		Popup::LockOpenedSince(quietStartTime);
-		UnaskedWindow::MarkOpenedSince(quietStartTime);
-		MarkOpenedByNotice();
+	if(IsWindowOpen()) {
+		// The awaited answer has opened the window.
+		if(waitEndTime > Time::GameTime()) {
+			Popup::LockOpenedSince(quietStartTime);
+			UnaskedWindow::MarkOpenedSince(quietStartTime);
+			MarkOpenedByNotice();
+		}
+		waitEndTime = 0;
 	}
 
 	WatchWindows();
@@ -213,9 +217,9 @@ void NoticeQueue::OnFrame()
 		ShowNow(next);
 }
 
-void Toast::ShowText(const Text &words)
+void Toast::ShowText(const Text &message)
 {
-	text->text = words;
+	text->text = message;
 	Destroy(node, seconds);
 }
 

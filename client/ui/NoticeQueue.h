@@ -30,14 +30,14 @@ public:
 	static void Add(const Text &placeName, Rank rank, float lifetime, Opener open);
 	static void Add(const Text &placeName, Rank rank, float lifetime, const Text &bundleName, const Text &templateName);
 	// A short text, in the place WORDS.
-	static void AddText(Rank rank, float lifetime, const Text &words, std::function<bool()> isStillSo = nullptr);
+	static void AddText(Rank rank, float lifetime, const Text &text, std::function<bool()> isStillSo = nullptr);
 
 	// Shows a finished node, which keeps its prizes until the player has seen it.
-	static void AddNode(const Text &placeName, Rank rank, Ref<Node> ready);
+	static void AddNode(const Text &placeName, Rank rank, Ref<Node> notice);
 
-	// WaitFor holds back all notices while that node is live; WaitWhile only windows of that rank and after, while the player is busy.
+	// WaitFor holds back all notices while that node is live; WaitWhileBusy only windows of that rank and after, while the player is busy.
 	static void WaitFor(Ref<Node> show);
-	static void WaitWhile(Ref<Node> node, std::function<bool()> isBusy, Rank rank = REWARD);
+	static void WaitWhileBusy(Ref<Node> node, std::function<bool()> isBusy, Rank rank = REWARD);
 	// Holds back the next notice until an answer arrives, at most for these seconds.
 	static void WaitForAnswer(float seconds);
 	// The answer has arrived, and had nothing to show.
@@ -114,7 +114,7 @@ private:
 // A toast in the place WORDS.
 class Toast : public Component {
 public:
-	void ShowText(const Text &words);
+	void ShowText(const Text &message);
 	void OnFrame() override;
 
 	// The toast disappears once this is false.

@@ -119,25 +119,19 @@ void PlayMoviePopup::StartD()
 	if(Ref<Node> loading = node->Find("anchor/side/img_bg/img_loading"))
 		loading->SetActive(false);
 	Audio::PauseMusic();
-	if(needWaitTime && tempNeed) {
+	if(needWaitTime) {
 		vp->Pause();
 		CallIn(&PlayMoviePopup::Continue, waitTime);
 	}
 }
 
-void PlayMoviePopup::Continue()
-{
-	tempNeed = false;
-	vp->Play();
-}
+void PlayMoviePopup::Continue() { vp->Play(); }
 
 void PlayMoviePopup::EndReached()
 {
 	Audio::ContinueMusic();
-	if(needWaitTime && tempEnd) {
-		tempEnd = false;
+	if(needWaitTime)
 		CallIn(&PlayMoviePopup::Finish, waitTime);
-	}
 	else
 		Finish();
 	if(vp) {

@@ -45,7 +45,7 @@ public:
 	// Loads the film without showing it.
 	void Preload();
 	// The film shows at its next start. False if it has been allowed to before.
-	bool Allow() { return !std::exchange(hasPrepareVideo, true); }
+	bool AllowShowing() { return !std::exchange(hasPrepareVideo, true); }
 
 	// Whether the film may show; otherwise a started film stops after it has loaded.
 	static inline bool hasPrepareVideo = false;
@@ -60,16 +60,13 @@ public:
 	Callbacks<> finishMovie;
 	// Whether the film pauses while the window grows, and waits while it shrinks.
 	bool needWaitTime = false;
-	// Whether that pause is still to come.
-	bool tempNeed = true;
-	// Whether that wait is still to come.
-	bool tempEnd = true;
 	float waitTime = 0.3f;
 
 private:
 	void StartD();
 	void EndReached();
 	void Continue();
-	void Finish() { finishMovie.Call(); }
+	// Calls `finishMovie` only once, even when the player presses the skip button again.
+	void Finish() { std::exchange(finishMovie, {}).Call(); }
 };
 }

@@ -6,7 +6,7 @@
 namespace Rivu {
 AT_START
 {
-	Button::click = [](Ref<Button> pressed) { RequestButton::Call(pressed, [=] { pressed->onClick.Call(); }); };
+	Button::click = [](Ref<Button> pressed) { RequestButton::RunAsPressed(pressed, [=] { pressed->onClick.Call(); }); };
 }
 
 bool RequestButton::Send(Ref<Node> button, const std::function<void()> &request)
@@ -18,7 +18,7 @@ bool RequestButton::Send(Ref<Node> button, const std::function<void()> &request)
 }
 
 // The button may be destroyed by the action.
-void RequestButton::Call(Ref<Button> button, const std::function<void()> &action)
+void RequestButton::RunAsPressed(Ref<Button> button, const std::function<void()> &action)
 {
 	pressed = button;
 	const int request = RequestTracker::Watch(action);

@@ -16,7 +16,7 @@ public:
 	static bool Send(Ref<Button> button, const std::function<void()> &request) { return Send(button->node, request); }
 
 	// Runs the action as if the button had been pressed.
-	static void Call(Ref<Button> button, const std::function<void()> &action);
+	static void RunAsPressed(Ref<Button> button, const std::function<void()> &action);
 	// The button whose press is being handled.
 	static inline Ref<Button> pressed;
 

@@ -20,10 +20,10 @@ namespace {
 		void OnFrame() override
 		{
 			if(RequestTracker::IsUnanswered(request)) {
-				windows = Popup::GetListViewCount();
+				windowCount = Popup::GetListViewCount();
 				return;
 			}
-			const bool isExplained = MessageTip::IsShown() || Popup::GetListViewCount() != windows;
+			const bool isExplained = MessageTip::IsShown() || Popup::GetListViewCount() != windowCount;
 			if(RequestTracker::IsRefused(request) && !isExplained)
 				MessageTip::ShowText("string_fail_exception");
 			Destroy(node);
@@ -41,7 +41,7 @@ namespace {
 			Destroy(node);
 		}
 
-		int request = 0, windows = Popup::GetListViewCount();
+		int request = 0, windowCount = Popup::GetListViewCount();
 	};
 
 	REFLECT(PressedRequest, Component) {}

@@ -36,8 +36,10 @@ void SceneEffects::OnFrame()
 	bloom->intensity = clamp(bloom->intensity + shine * (BloomTrigger::count > 0 ? dt / RISE_SECONDS : -dt / FALL_SECONDS), 0.f, shine);
 	blur->blurSize = isRich && IsCovered() ? haze : 0;
 	outline->SetEnabled(isRich);
-	if(exchange(outlineCount, OutlineBreath::count) != OutlineBreath::count)
+	if(outlineCount != OutlineBreath::count) {
+		outlineCount = OutlineBreath::count;
 		outline->addOutLightFish();
+	}
 }
 
 // The outline's mask has the size of the screen, and is created anew.

@@ -38,6 +38,7 @@ public:
 	Ref<PostEffect::CameraBloom> bloom;
 	Ref<PostEffect::CameraBlur> blur;
 	Ref<OutlinePostEffectCmdBuffer> outline;
+	// How strong the glow is, and how wide the blur.
 	float shine = 0.2f, haze = 1.5f;
 
 private:

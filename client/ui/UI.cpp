@@ -45,10 +45,10 @@ void UI::OnCreate()
 	};
 	canvas = node;
 
-	for(Ref<Node> below : node->Descendants()) {
+	for(Ref<Node> descendant : node->Descendants()) {
 		for(const auto &[tag, layer] : layers) {
-			if(below->tag == tag)
-				layer = below;
+			if(descendant->tag == tag)
+				layer = descendant;
 		}
 	}
 }
@@ -64,8 +64,9 @@ void UI::OnStart()
 void UI::OnFrame()
 {
 	const int turned = Screen::GetOrientation();
-	if(exchange(orientation, turned) == turned)
+	if(orientation == turned)
 		return;
+	orientation = turned;
 	float margin = SafeMargin();
 	if(margin == 0)
 		leftSpace = rightSpace = 0;

@@ -48,7 +48,7 @@ Ref<Node> UIScrollView::Copy(int index)
 	if(index == 0) {
 		original->SetActive(true);
 		if(items.size() <= 1)
-			Stretch(horizontal ? original->OffsetMax().x : -original->OffsetMin().y);
+			SetLength(horizontal ? original->OffsetMax().x : -original->OffsetMin().y);
 		return original;
 	}
 	Ref<Node> row = Instantiate(original, node);
@@ -82,11 +82,11 @@ void UIScrollView::SetItem(int index, Ref<Node> item)
 	else
 		item->SetOffsets({min.x, max.y - size.y * float(index + 1)}, {max.x, max.y - size.y * float(index)});
 	if(index >= node->ChildCount() - 1)
-		Stretch(horizontal ? min.x + size.x * float(index + 1) : size.y * float(index + 1) - max.y);
+		SetLength(horizontal ? min.x + size.x * float(index + 1) : size.y * float(index + 1) - max.y);
 }
 
 // Keeps the scroll position, so that a list does not jump when it is filled anew.
-void UIScrollView::Stretch(float length)
+void UIScrollView::SetLength(float length)
 {
 	Vec3 position = node->localPos;
 	if(horizontal)
@@ -113,7 +113,7 @@ void UIScrollView::Clear(bool clearAll)
 		original = nullptr;
 	else if(original)
 		original->SetActive(false);
-	Stretch(0);
+	SetLength(0);
 }
 
 // Scrolls back when the list has become shorter than the scroll position.
@@ -130,12 +130,12 @@ void UIScrollView::OnLayout()
 		scrollRect->Cull();
 }
 
-void UIScrollView::AnimListX(float dist, int showCount)
+void UIScrollView::AnimListX(float distance, int showCount)
 {
 	constexpr float SLIDE_SECONDS = 0.2f, DELAY_BETWEEN_ROWS = 0.1f;
 	for(int i = 0; i < node->ChildCount() && (showCount < 0 || i <= showCount); ++i) {
 		Ref<Node> row = node->Child(i);
-		row->localPos.x += dist;
+		row->localPos.x += distance;
 		Tween::AnchoredX(row, 0, SLIDE_SECONDS)->Delay(float(i) * DELAY_BETWEEN_ROWS);
 	}
 }

@@ -39,7 +39,7 @@ public:
 	Ref<Node> Load(const Text &bundleName, const Text &templateName, int index);
 	void Clear(bool clearAll);
 	// Slides the first rows in from that distance, one after the other; -1 slides all.
-	void AnimListX(float dist, int showCount);
+	void AnimListX(float distance, int showCount);
 	void ListenScroll(const Callback<void()> &cb);
 
 	int itemCount() const { return int(items.size()); }
@@ -55,7 +55,7 @@ public:
 
 private:
 	void SetItem(int index, Ref<Node> item);
-	void Stretch(float length);
+	void SetLength(float length);
 
 	// Does not contain the pattern.
 	std::vector<Ref<Node>> items;

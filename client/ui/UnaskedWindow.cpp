@@ -12,20 +12,20 @@ void UnaskedWindow::MarkOpenedSince(double moment)
 		view->GetOrAdd<UnaskedWindow>();
 }
 
-void UnaskedWindow::EndGiving()
+void UnaskedWindow::MarkRewardsRead()
 {
 	if(Ref<Node> layer = Popup::Root()) {
 		for(Ref<UnaskedWindow> window : layer->FindAll<UnaskedWindow>())
-			window->isCollected = bool(window->node->FindFirst<RequestButton>(true));
+			window->areRewardsRead = bool(window->node->FindFirst<RequestButton>(true));
 	}
 }
 
 void UnaskedWindow::OnFrame()
 {
-	if(!isCollected || HasMoreRewards())
+	if(!areRewardsRead || HasMoreRewards())
 		return;
 	if(Ref<WindowBase> window = node->Get<WindowBase>()) {
-		isCollected = false;
+		areRewardsRead = false;
 		window->CloseWindow();
 	}
 }

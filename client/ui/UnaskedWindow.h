@@ -9,7 +9,7 @@ public:
 	// Marks all windows opened since that moment.
 	static void MarkOpenedSince(double moment);
 	// Call this when the player has read the rewards.
-	static void EndGiving();
+	static void MarkRewardsRead();
 
 	void OnFrame() override;
 
@@ -17,6 +17,6 @@ private:
 	bool HasMoreRewards() const;
 
 	// The player has pressed one of its buttons, and has read what came of it.
-	bool isCollected = false;
+	bool areRewardsRead = false;
 };
 }

@@ -34,7 +34,7 @@ void Playback::BlendIn(float seconds)
 		Vec3 value;
 		if(Node *target = targets[i].Get())
 			RunGuarded("clip", [&] { value = GetProperty(*target, clip->curves[i].property); });
-		before.push_back(value);
+		blendStart.push_back(value);
 	}
 }
 
@@ -66,7 +66,7 @@ void Playback::Pose()
 			switched.emplace_back(target, curve.KeyBefore(seconds).value.x != 0);
 		else {
 			Vec3 value = curve.At(seconds, clip->isSmooth);
-			SetProperty(*target, curve.property, blended < 1 ? before[i] + (value - before[i]) * blended : value);
+			SetProperty(*target, curve.property, blended < 1 ? blendStart[i] + (value - blendStart[i]) * blended : value);
 		}
 	}
 
@@ -119,11 +119,11 @@ void Playback::CallEventMethod(Node &node, const ClipEvent &event)
 
 void ClipHost::StartAdvancing(Component &self)
 {
-	place = hosts.size();
+	hostIndex = hosts.size();
 	hosts.push_back({&self, this});
 }
 
-void ClipHost::StopAdvancing() { hosts[place].host = nullptr; }
+void ClipHost::StopAdvancing() { hosts[hostIndex].host = nullptr; }
 
 void ClipHost::AdvanceAll()
 {
@@ -134,6 +134,6 @@ void ClipHost::AdvanceAll()
 	}
 	erase_if(hosts, [](const Host &h) { return !h.host || !h.component; });
 	for(size_t i = 0; i < hosts.size(); ++i)
-		hosts[i].host->place = i;
+		hosts[i].host->hostIndex = i;
 }
 }

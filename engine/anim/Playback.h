@@ -35,7 +35,7 @@ private:
 	// The node of each curve.
 	std::vector<Ref<Node>> targets;
 	// The value that each curve is blended from.
-	std::vector<Vec3> before;
+	std::vector<Vec3> blendStart;
 	// How far the clip has played. All times here are in microseconds.
 	int64_t time = 0;
 	// Events before this time were returned.
@@ -59,6 +59,6 @@ protected:
 	virtual void Advance(int64_t micros) = 0;
 
 private:
-	size_t place = 0;
+	size_t hostIndex = 0;
 };
 }

@@ -32,15 +32,18 @@ namespace {
 		return it == kinds.end() ? AssetKind::TEXT : it->second;
 	}
 
-	AssetKind KindOfClass(const Class &c)
+	// The same as KindOfAsset, for a class that is known only at run time.
+	AssetKind KindOfClass(const Class &type)
 	{
-		if(&c == &ClassOf<Template>())
-			return AssetKind::TEMPLATE;
-		if(&c == &ClassOf<SpriteAsset>())
-			return AssetKind::SPRITE;
-		if(&c == &ClassOf<FontAsset>())
-			return AssetKind::FONT;
-		return &c == &ClassOf<TextAsset>() ? AssetKind::TEXT : AssetKind::DATA;
+		static const unordered_map<const Class *, AssetKind> kinds{
+			{&ClassOf<Template>(), KindOfAsset<Template>},
+			{&ClassOf<AudioClip>(), KindOfAsset<AudioClip>},
+			{&ClassOf<SpriteAsset>(), KindOfAsset<SpriteAsset>},
+			{&ClassOf<FontAsset>(), KindOfAsset<FontAsset>},
+			{&ClassOf<TextAsset>(), KindOfAsset<TextAsset>},
+		};
+		auto it = kinds.find(&type);
+		return it == kinds.end() ? AssetKind::DATA : it->second;
 	}
 }
 
@@ -71,44 +74,39 @@ vector<Text> Bundle::Names(AssetKind kind) const
 
 Obj<Shared> Bundle::GetOrLoad(const Text &asset, AssetKind kind)
 {
-	auto it = loaded.find({asset, kind});
-	if(it != loaded.end())
+	if(auto it = loaded.find({asset, kind}); it != loaded.end())
 		return it->second;
 
-	// The source text of a template has the full name of its file.
-	auto isMeant = [&](const Entry &entry) {
-		if(kind == AssetKind::TEXT && entry.kind == AssetKind::TEMPLATE)
-			return store->files[entry.file] == asset;
-		return entry.asset == asset && (entry.kind == kind || kind == AssetKind::TEXT);
-	};
-
-	for(const Entry &entry : entries) {
-		if(isMeant(entry)) {
-			Obj<Shared> found;
-			const Entry wanted = kind == AssetKind::TEXT ? Entry{asset, kind, entry.file} : entry;
-			RunGuarded((name + "/" + asset).c_str(), [&] { found = Read(wanted); });
-			if(found)
-				loaded[{asset, kind}] = found;
-			return found;
-		}
+	if(const optional<size_t> file = FindFile(asset, kind)) {
+		Obj<Shared> read;
+		RunGuarded((name + "/" + asset).c_str(), [&] { read = Read({asset, kind, *file}); });
+		if(read)
+			loaded[{asset, kind}] = read;
+		return read;
 	}
 
-	// Sprites that an atlas lists have no file of their own.
-	if(kind == AssetKind::SPRITE) {
-		for(const Text &atlas : Names(AssetKind::ATLAS)) {
-			if(!loaded.contains({atlas, AssetKind::ATLAS}) && GetOrLoad(atlas, AssetKind::ATLAS))
-				return GetOrLoad(asset, kind);
-		}
-	}
-
+	if(kind == AssetKind::SPRITE)
+		return LoadFromAtlas(asset);
 	// Most sounds are made from a few notes, which all bundles share.
 	return kind == AssetKind::SOUND ? AudioClip::ByName(name + "/" + asset) : nullptr;
+}
+
+optional<size_t> Bundle::FindFile(const Text &asset, AssetKind kind) const
+{
+	for(const Entry &entry : entries) {
+		// Every file can be read as text. The source of a template has the full name of its file.
+		const bool isSource = kind == AssetKind::TEXT && entry.kind == AssetKind::TEMPLATE;
+		const Text &entryName = isSource ? store->files[entry.file] : entry.asset;
+		if(entryName == asset && (entry.kind == kind || kind == AssetKind::TEXT))
+			return entry.file;
+	}
+	return nullopt;
 }
 
 Obj<Shared> Bundle::Read(const Entry &entry)
 {
 	Text place = path + "/" + store->files[entry.file];
-	FindAsset find = [this](const Class &kind, const Text &asset) { return Find(kind, asset); };
+	FindAsset find = [this](const Class &type, const Text &asset) { return Find(type, asset); };
 
 	switch(entry.kind) {
 		case AssetKind::TEMPLATE: return Templates::Parse(store->Read(entry.file), place, find);
@@ -136,15 +134,15 @@ Obj<Shared> Bundle::Read(const Entry &entry)
 	}
 }
 
-Obj<Shared> Bundle::Find(const Class &kind, const Text &asset)
+// Sprites that an atlas lists have no file of their own. Reads further atlases until one lists this sprite.
+Obj<Shared> Bundle::LoadFromAtlas(const Text &sprite)
 {
-	const size_t slash = asset.find('/');
-	const bool isOwn = slash == Text::npos || asset.substr(0, slash) == name;
-	const Obj<Bundle> from = isOwn ? Obj<Bundle>(this) : ByName(asset.substr(0, slash));
-	const Text inside = asset.substr(slash == Text::npos ? 0 : slash + 1);
-	if(&kind == &ClassOf<AudioClip>())
-		return from ? from->Load<AudioClip>(inside) : AudioClip::ByName(asset);
-	return from ? from->GetOrLoad(inside, KindOfClass(kind)) : nullptr;
+	for(const Text &atlas : Names(AssetKind::ATLAS)) {
+		GetOrLoad(atlas, AssetKind::ATLAS);
+		if(auto it = loaded.find({sprite, AssetKind::SPRITE}); it != loaded.end())
+			return it->second;
+	}
+	return nullptr;
 }
 
 // One line for each sprite: its name, a tab, and the picture or drawing that it shows.
@@ -160,6 +158,16 @@ void Bundle::ReadAtlas(const Text &list)
 			loaded.try_emplace({asset, AssetKind::SPRITE}, sprite);
 		}
 	}
+}
+
+Obj<Shared> Bundle::Find(const Class &type, const Text &asset)
+{
+	const size_t slash = asset.find('/');
+	const bool isOwn = slash == Text::npos || asset.substr(0, slash) == name;
+	const Text inside = asset.substr(slash == Text::npos ? 0 : slash + 1);
+	if(const Obj<Bundle> from = isOwn ? Obj<Bundle>(this) : ByName(asset.substr(0, slash)))
+		return from->GetOrLoad(inside, KindOfClass(type));
+	return &type == &ClassOf<AudioClip>() ? AudioClip::ByName(asset) : nullptr;
 }
 
 Obj<Bundle> OpenBundle(const Text &path)

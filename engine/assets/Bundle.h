@@ -62,9 +62,12 @@ private:
 	};
 
 	Obj<Shared> GetOrLoad(const Text &asset, AssetKind kind);
+	std::optional<size_t> FindFile(const Text &asset, AssetKind kind) const;
 	Obj<Shared> Read(const Entry &entry);
-	Obj<Shared> Find(const Class &kind, const Text &asset);
+	Obj<Shared> LoadFromAtlas(const Text &sprite);
 	void ReadAtlas(const Text &list);
+	// What a template of this bundle names: an asset of this bundle, or "bundle/asset".
+	Obj<Shared> Find(const Class &type, const Text &asset);
 
 	Text path;
 	Text name;

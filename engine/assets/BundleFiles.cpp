@@ -46,8 +46,8 @@ namespace {
 			}
 			ranges::sort(files);
 			drawnCount = files.size();
-			if(madeFiles) {
-				for(const Text &name : madeFiles(bundle)) {
+			if(listGenerated) {
+				for(const Text &name : listGenerated(bundle)) {
 					if(!ranges::binary_search(files.begin(), files.begin() + ptrdiff_t(drawnCount), name))
 						files.push_back(name);
 				}
@@ -57,7 +57,7 @@ namespace {
 		Text Read(size_t file) override
 		{
 			if(file >= drawnCount)
-				return make(bundle, files.at(file));
+				return generate(bundle, files.at(file));
 			return Files::ReadBytes(folder / files.at(file));
 		}
 
@@ -65,7 +65,7 @@ namespace {
 		{
 			if(file < drawnCount)
 				return folder / files[file];
-			fs::path path = fs::path(cache) / "made" / bundle / files.at(file);
+			fs::path path = fs::path(cacheFolder) / "made" / bundle / files.at(file);
 			Files::WriteBytes(path, Read(file));
 			return path;
 		}
@@ -91,7 +91,7 @@ namespace {
 				files.push_back(stat.name);
 				checksum = checksum * 31 + hash<Text>()(files.back()) + stat.crc;
 			}
-			folder = fs::path(cache) / "bundles" / (bundle + "-" + to_string(checksum));
+			folder = fs::path(cacheFolder) / "bundles" / (bundle + "-" + to_string(checksum));
 		}
 
 		Text Read(size_t file) override

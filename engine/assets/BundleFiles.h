@@ -18,11 +18,11 @@ public:
 	std::vector<Text> files;
 
 	// The folder that caches what is unpacked.
-	static inline Text cache;
-	// Names the files of a bundle that are generated on demand.
-	static inline std::vector<Text> (*madeFiles)(const Text &bundle) = nullptr;
-	// Generates the content of one of them.
-	static inline Text (*make)(const Text &bundle, const Text &file) = nullptr;
+	static inline Text cacheFolder;
+	// Returns the names of the bundle's files that are generated on demand. PlaceholderMaker sets both functions.
+	static inline std::vector<Text> (*listGenerated)(const Text &bundle) = nullptr;
+	// Returns the content of such a file.
+	static inline Text (*generate)(const Text &bundle, const Text &file) = nullptr;
 
 	struct Packed {
 		Text name;

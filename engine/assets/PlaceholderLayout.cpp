@@ -18,8 +18,9 @@ namespace {
 	// Turns "OnBtnCollectAll" and "btn_collect_all" into "Collect all".
 	Text ToWords(const Text &name)
 	{
-		if(Texts::Lower(name).starts_with("onbtn"))
-			return ToWords(name.substr(5));
+		constexpr string_view HANDLER_PREFIX = "onbtn";
+		if(Texts::Lower(name).starts_with(HANDLER_PREFIX))
+			return ToWords(name.substr(HANDLER_PREFIX.size()));
 
 		Text spaced;
 		for(size_t i = 0; i < name.size(); ++i) {
@@ -68,7 +69,8 @@ namespace {
 	// The name of a class in templates.
 	Text ClassKey(const Class &c)
 	{
-		Text name = c.Name().starts_with("Engine.") ? c.Name().substr(7) : c.Name();
+		constexpr string_view ENGINE_PREFIX = "Engine.";
+		Text name = c.Name().starts_with(ENGINE_PREFIX) ? c.Name().substr(ENGINE_PREFIX.size()) : c.Name();
 		ranges::replace(name, '.', '/');
 		return name;
 	}
@@ -208,11 +210,13 @@ namespace {
 
 	enum class ViewKind { WINDOW, SIDE_BUTTON, PANEL, EFFECT };
 
-	class Drawing {
+	class TemplateMaker {
 	public:
-		Drawing(const PlaceholderLayout::TemplateInfo &info, const PlaceholderLayout::Guess &guess) : info(info), guess(guess) {}
+		TemplateMaker(const PlaceholderLayout::TemplateInfo &info, const PlaceholderLayout::SpriteGuess &guessSprite)
+			: info(info), guessSprite(guessSprite)
+		{}
 
-		Text Draw()
+		Text MakeTemplate()
 		{
 			for(const Text &name : info.classes) {
 				if(Class *c = Class::ByName(name); !c || !c->IsA(ClassOf<Component>()))
@@ -244,7 +248,7 @@ namespace {
 	private:
 		Text PictureFor(const Text &name, const Text &otherwise) const
 		{
-			Text picture = guess(name);
+			Text picture = guessSprite(name);
 			return picture.empty() ? otherwise : picture;
 		}
 
@@ -289,7 +293,7 @@ namespace {
 			return wantedParts;
 		}
 
-		// Those of the component, and the other parts that are known of the template.
+		// The parts that the component's fields need, and those that the template's description lists.
 		vector<WantedPart> AllWantedParts() const
 		{
 			vector<WantedPart> wantedParts = main ? PartsWantedBy(*main) : vector<WantedPart>();
@@ -360,7 +364,7 @@ namespace {
 					part.Move({0, height / 2}, scale);
 			}
 			anchor.lines = {"size: 0", isWindow ? "at: [0, -32]" : "at: [0, 0]"};
-			Animate(root);
+			AddClips(root);
 		}
 
 		// Parts with a path of their own do not move with the window.
@@ -378,7 +382,7 @@ namespace {
 				if(wanted.look != last)
 					flow.EndRow();
 				last = wanted.look;
-				Place(HolderOf(wanted, root), wanted, flow, 0);
+				PlacePart(HolderOf(wanted, root), wanted, flow, 0);
 			}
 			flow.EndRow();
 		}
@@ -393,7 +397,7 @@ namespace {
 					Text method = same == methods.end() ? "" : *same;
 					if(same != methods.end())
 						methods.erase(same);
-					Place(HolderOf(wanted, root), wanted, flow, 0, method);
+					PlacePart(HolderOf(wanted, root), wanted, flow, 0, method);
 				}
 			}
 
@@ -405,7 +409,7 @@ namespace {
 
 			for(const Text &method : methods) {
 				const WantedPart button{.path = "btn" + ToCamelCase(ToWords(method)), .look = BUTTON, .type = &ClassOf<Button>()};
-				Place(root.Child("anchor"), button, flow, 0, method);
+				PlacePart(root.Child("anchor"), button, flow, 0, method);
 			}
 			flow.EndRow();
 			return close;
@@ -435,7 +439,7 @@ namespace {
 				anchor.parts.remove_if([](const Part &part) { return part.name == "bg"; });
 		}
 
-		void Place(Part &root, const WantedPart &wanted, Flow &flow, int depth, const Text &method = "")
+		void PlacePart(Part &root, const WantedPart &wanted, Flow &flow, int depth, const Text &method = "")
 		{
 			Part *node = &root;
 			istringstream path(wanted.path);
@@ -444,14 +448,14 @@ namespace {
 			if(!node->lines.empty())
 				return;
 			if(!wanted.count)
-				return Fill(*node, wanted, flow, depth, method);
+				return FillPart(*node, wanted, flow, depth, method);
 			node->lines.push_back("size: 0");
 			node->lines.push_back("at: [0, 0]");
 			for(int i = 1; i <= *wanted.count; ++i)
-				Fill(node->Child(to_string(i)), wanted, flow, depth, method);
+				FillPart(node->Child(to_string(i)), wanted, flow, depth, method);
 		}
 
-		void Fill(Part &node, const WantedPart &wanted, Flow &flow, int depth, const Text &method)
+		void FillPart(Part &node, const WantedPart &wanted, Flow &flow, int depth, const Text &method)
 		{
 			switch(wanted.look) {
 				case TEXT: FillText(node, wanted, flow); break;
@@ -522,7 +526,7 @@ namespace {
 
 		void FillPlace(Part &node, const WantedPart &wanted, Flow &flow)
 		{
-			const Text picture = guess(wanted.path);
+			const Text picture = guessSprite(wanted.path);
 			flow.Add(node, {44, 44}, picture.empty() ? vector<Text>{} : vector<Text>{"Image: " + picture});
 		}
 
@@ -579,7 +583,7 @@ namespace {
 			Flow inside(WIDTH);
 			for(const WantedPart &w : inner) {
 				if(w.look != NOWHERE && inner.size() < MAX_PARTS)
-					Place(node, w, inside, depth + 1);
+					PlacePart(node, w, inside, depth + 1);
 			}
 			inside.EndRow();
 
@@ -649,7 +653,7 @@ namespace {
 			return "{ " + clips + " }";
 		}
 
-		void Animate(Part &root)
+		void AddClips(Part &root)
 		{
 			bool wantsAnimator = !info.states.empty(), wantsPlayer = false;
 			if(main) {
@@ -672,12 +676,15 @@ namespace {
 		}
 
 		const PlaceholderLayout::TemplateInfo &info;
-		const PlaceholderLayout::Guess &guess;
+		const PlaceholderLayout::SpriteGuess &guessSprite;
 		// The first class of the template, which the others accompany.
 		Class *main = nullptr;
 		vector<Class *> others;
 	};
 }
 
-Text PlaceholderLayout::Draw(const TemplateInfo &info, const Guess &picture) { return Drawing(info, picture).Draw(); }
+Text PlaceholderLayout::MakeTemplate(const TemplateInfo &info, const SpriteGuess &guessSprite)
+{
+	return TemplateMaker(info, guessSprite).MakeTemplate();
+}
 }

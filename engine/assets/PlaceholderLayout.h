@@ -5,7 +5,7 @@
 namespace Engine {
 // Generates a template for a component: finds out which parts the component needs, and places them so that they can be used.
 struct PlaceholderLayout {
-	// What is known of a template beside its classes.
+	// The description of a missing template in content/made/.
 	struct TemplateInfo {
 		Text name;
 		// "ui", "scene" or "effect".
@@ -19,9 +19,9 @@ struct PlaceholderLayout {
 		std::vector<Text> states;
 	};
 
-	// The sprite that fits a name, or "".
-	using Guess = std::function<Text(const Text &name)>;
+	// Returns the sprite that fits a part's name, or "".
+	using SpriteGuess = std::function<Text(const Text &partName)>;
 
-	static Text Draw(const TemplateInfo &info, const Guess &picture);
+	static Text MakeTemplate(const TemplateInfo &info, const SpriteGuess &guessSprite);
 };
 }

@@ -8,7 +8,7 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// What the game asks for in one bundle.
+	// The assets of one bundle that the game asks for.
 	struct WantedAssets {
 		map<Text, PlaceholderLayout::TemplateInfo> templates;
 		vector<Text> sprites;
@@ -31,11 +31,11 @@ namespace {
 	};
 	Lists &lists = Service<Lists>();
 
-	vector<Text> SplitAt(const Text &line, char by)
+	vector<Text> SplitAt(const Text &line, char separator)
 	{
 		vector<Text> parts;
 		istringstream in(line);
-		for(Text part; getline(in, part, by);)
+		for(Text part; getline(in, part, separator);)
 			parts.push_back(part);
 		return parts;
 	}
@@ -144,8 +144,8 @@ void PlaceholderMaker::Open(const Text &folder)
 		}
 	});
 
-	BundleFiles::madeFiles = &Files;
-	BundleFiles::make = &Make;
+	BundleFiles::listGenerated = &Files;
+	BundleFiles::generate = &Make;
 }
 
 set<Text> PlaceholderMaker::Bundles()
@@ -192,7 +192,7 @@ Text PlaceholderMaker::Make(const Text &bundle, const Text &file)
 	Text asset = file.substr(0, dot), ending = file.substr(dot);
 
 	if(ending == ".yaml")
-		return PlaceholderLayout::Draw(wanted.templates.at(asset), [](const Text &part) { return GuessSprite(part); });
+		return PlaceholderLayout::MakeTemplate(wanted.templates.at(asset), [](const Text &part) { return GuessSprite(part); });
 	if(ending == ".svg")
 		return DrawCard(asset);
 	if(ending == ".txt") {
@@ -206,9 +206,9 @@ Text PlaceholderMaker::Make(const Text &bundle, const Text &file)
 
 	Text list;
 	for(const Text &sprite : wanted.sprites) {
-		const Text like = Sprites::Has(sprite) ? sprite : GuessSprite(sprite);
-		if(!like.empty())
-			list += sprite + "\t" + like + "\n";
+		const Text original = Sprites::Has(sprite) ? sprite : GuessSprite(sprite);
+		if(!original.empty())
+			list += sprite + "\t" + original + "\n";
 	}
 	return list;
 }

@@ -14,7 +14,7 @@ namespace fs = std::filesystem;
 namespace Engine {
 void SharedAssets::Open(const Text &content, const Text &cache)
 {
-	BundleFiles::cache = cache;
+	BundleFiles::cacheFolder = cache;
 	Text folder = content;
 	if(fs::is_regular_file(content + "/look")) {
 		if(unique_ptr<BundleFiles> packed = BundleFiles::Open(content + "/look")) {

@@ -56,7 +56,7 @@ public:
 private:
 	struct Level {
 		shared_ptr<Body> body;
-		// Of the entry whose value comes next.
+		// The key of the entry whose value comes next.
 		Text key = {};
 		int line = 0;
 		bool hasKey = false;
@@ -116,9 +116,9 @@ public:
 	}
 
 private:
-	struct Level {
-		explicit Level(int &depth) : depth(++depth) { Expect(depth < 200); }
-		~Level() { --depth; }
+	struct DepthGuard {
+		explicit DepthGuard(int &depth) : depth(++depth) { Expect(depth < 200); }
+		~DepthGuard() { --depth; }
 		int &depth;
 	};
 
@@ -209,7 +209,7 @@ private:
 	// Reads keys in lines of equal indentation.
 	Yaml ReadMap()
 	{
-		Level level(depth);
+		DepthGuard guard(depth);
 		const int column = Column(), first = line;
 		vector<Entry> entries;
 
@@ -247,7 +247,7 @@ private:
 
 	Yaml ReadBrackets()
 	{
-		Level level(depth);
+		DepthGuard guard(depth);
 		const bool isMap = *at++ == '{';
 		const char close = isMap ? '}' : ']';
 		const int first = line;
@@ -379,9 +379,9 @@ namespace {
 		const Text &text;
 		int line = 0;
 		vector<Bracket> open;
-		// Of the last line outside of brackets.
+		// The indentation of the last line outside of brackets.
 		size_t lastIndent = 0;
-		// What a comment has cut off in brackets.
+		// The text that a # inside brackets has turned into a comment.
 		Text cut;
 		int cutLine = 0;
 		Text mistake;
@@ -405,7 +405,7 @@ Yaml Yaml::Parse(const Text &text)
 	catch(const YAML::Exception &e) {
 		if(const Text cause = MistakeFinder(text).Find(e.mark.line + 1); !cause.empty())
 			throw ParseError(cause);
-		// What remains are words for whoever knows the parser.
+		// No usual mistake was found: the message is the parser's own.
 		Text cause = e.msg;
 		if(cause == "end of map not found")
 			cause = "it is not indented like its neighbours";

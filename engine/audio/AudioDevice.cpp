@@ -6,7 +6,7 @@
 using namespace std;
 
 namespace Engine {
-bool AudioDevice::Open() { return soundCard.Use(alcOpenDevice(nullptr), nullptr); }
+bool AudioDevice::Open() { return soundCard.UseDevice(alcOpenDevice(nullptr), nullptr); }
 
 void AudioDevice::Prepare(const AudioClip &clip)
 {
@@ -40,7 +40,7 @@ AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Voi
 	constexpr float LATE_SECONDS = 0.2f;
 	alSourcef(source->id, AL_SEC_OFFSET, from < LATE_SECONDS || (isNew && loop) ? 0 : from);
 	alSourcePlay(source->id);
-	Recording::WriteName(clip.name + '\t' + to_string(settings.volume) + '\t' + to_string(clip.length));
+	Recording::WriteLine(clip.name + '\t' + to_string(settings.volume) + '\t' + to_string(clip.length));
 	return voice;
 }
 

@@ -44,7 +44,7 @@ bool Recording::Begin(const Text &file)
 	recording.sound.open(file, ios::binary);
 	recording.names.open(file + ".txt");
 	WriteWavHeader(recording.sound, 0);
-	return recording.sound && open && soundCard.Use(open(nullptr), DEVICE_FORMAT);
+	return recording.sound && open && soundCard.UseDevice(open(nullptr), DEVICE_FORMAT);
 }
 
 bool Recording::IsRunning() { return recording.sound.is_open(); }
@@ -65,7 +65,7 @@ void Recording::Advance(int64_t micros)
 	recording.sound.seekp(0, ios::end);
 }
 
-void Recording::WriteName(const Text &what)
+void Recording::WriteLine(const Text &what)
 {
 	if(recording.names.is_open())
 		recording.names << double(recording.micros) / 1e6 << '\t' << what << endl;

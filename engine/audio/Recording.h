@@ -10,5 +10,5 @@ bool IsRunning();
 // Records the next part of the game time.
 void Advance(int64_t micros);
 // Adds a line to the list, with the present time.
-void WriteName(const Text &what);
+void WriteLine(const Text &what);
 }

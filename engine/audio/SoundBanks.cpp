@@ -190,13 +190,13 @@ void SoundInstance::Playing::ChooseClip()
 		wanted = event->clips[rng() % event->clips.size()];
 	for(ClipVoice &voice : voices)
 		voice.isLeaving = true;
-	voices.push_back({Sound(AudioClip::ByName(wanted), event->loop), voices.empty() ? 1.f : 0.f, false});
+	voices.push_back({.sound = Sound(AudioClip::ByName(wanted), event->loop), .fadeLevel = voices.empty() ? 1.f : 0.f});
 	playingClip = wanted;
 }
 
 AudioDevice::VoiceSettings SoundInstance::Playing::AdvanceParameters(float seconds)
 {
-	AudioDevice::VoiceSettings settings{event->volume * volume * fadeLevel, pitch};
+	AudioDevice::VoiceSettings settings{.volume = event->volume * volume * fadeLevel, .pitch = pitch};
 	for(size_t i = 0; i < values.size(); ++i) {
 		const SoundEvent::Parameter &parameter = event->parameters[i];
 		auto &[present, target] = values[i];

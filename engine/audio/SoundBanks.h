@@ -34,7 +34,7 @@ public:
 		Text name;
 		// Value 0 plays the first one, value 1 the second.
 		std::vector<Text> clips;
-		// Their values at 0 and at 1 of the parameter.
+		// The sound's volume and pitch at value 0 and at value 1 of the parameter.
 		Range volume{1, 1};
 		Range pitch{1, 1};
 		// How far the value moves in a second; 0 changes it at once.
@@ -42,7 +42,7 @@ public:
 		void Read(const Json &in);
 	};
 
-	// What a bank says of an event.
+	// An event as its bank describes it.
 	struct Data : Shared {
 		Text path;
 		std::vector<Text> clips;
@@ -102,7 +102,7 @@ private:
 
 	struct ClipVoice {
 		Sound sound;
-		// From 0 to 1.
+		// How much of the volume a fade leaves, from 0 to 1.
 		float fadeLevel = 1;
 		bool isLeaving = false;
 	};
@@ -112,12 +112,12 @@ private:
 		float target = 0;
 	};
 
-	// What all copies share.
+	// The playing sound, which all copies of the instance share.
 	struct Playing : Shared {
 		void ChooseClip();
 		// The volume and pitch that the parameters ask for, which move towards their targets.
 		AudioDevice::VoiceSettings AdvanceParameters(float seconds);
-		// What the distance to the listener makes of it.
+		// Lowers the volume by the distance to the listener, and sets the side from which the sound comes.
 		void ApplyDistance(AudioDevice::VoiceSettings &settings);
 		// `snapshotVolume` is what the playing snapshots leave to all others.
 		void Advance(int64_t micros, float snapshotVolume);

@@ -22,7 +22,7 @@ namespace {
 	}
 }
 
-bool SoundCard::Use(ALCdevice *opened, const ALCint *format)
+bool SoundCard::UseDevice(ALCdevice *opened, const ALCint *format)
 {
 	device = opened;
 	if(!device)

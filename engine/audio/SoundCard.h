@@ -27,7 +27,7 @@ public:
 	};
 
 	// Without a format the device plays in its own.
-	bool Use(ALCdevice *opened, const ALCint *format);
+	bool UseDevice(ALCdevice *opened, const ALCint *format);
 	ALCdevice *Device() const { return device; }
 	void Pause(bool on);
 	bool IsPaused() const { return isPaused; }

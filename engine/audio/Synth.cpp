@@ -11,11 +11,20 @@ namespace {
 			throw ParseError("a note is missing");
 		if(isdigit(name[0]))
 			return stof(Text(name));
+		// How many semitones the notes A to G lie above the C of their octave.
 		constexpr int SEMITONES[] = {9, 11, 0, 2, 4, 5, 7};
+		constexpr int STEPS_PER_OCTAVE = 12;
+		// The A of the fourth octave, from which the others follow.
+		constexpr int TUNING_STEP = 9;
+		constexpr float TUNING_HERTZ = 440;
 		if(name[0] < 'A' || name[0] > 'G' || !isdigit(name.back()))
 			throw ParseError("no note: " + Text(name));
-		int step = SEMITONES[name[0] - 'A'] + (name[1] == '#') - (name[1] == 'b') + 12 * (name.back() - '4');
-		return 440 * exp2(float(step - 9) / 12);
+		int step = SEMITONES[name[0] - 'A'] + STEPS_PER_OCTAVE * (name.back() - '4');
+		if(name[1] == '#')
+			++step;
+		else if(name[1] == 'b')
+			--step;
+		return TUNING_HERTZ * exp2(float(step - TUNING_STEP) / STEPS_PER_OCTAVE);
 	}
 
 	constexpr int TABLE_SIZE = 1024;
@@ -36,7 +45,7 @@ namespace {
 	{
 		constexpr float MAX_LEVEL = 0.94f, BLOCK_SECONDS = 0.02f;
 		// How much louder a block may be than the one before.
-		constexpr float RECOVERY = 1.06f;
+		constexpr float MAX_GROWTH = 1.06f;
 
 		const size_t length = size_t(BLOCK_SECONDS * float(rate));
 		const size_t count = (mix.size() + length - 1) / length;
@@ -46,7 +55,7 @@ namespace {
 
 		// The end of a loop is followed by its beginning.
 		for(size_t i = 1; i < count * 2; ++i)
-			gains[i % count] = min(gains[i % count], gains[(i - 1) % count] * RECOVERY);
+			gains[i % count] = min(gains[i % count], gains[(i - 1) % count] * MAX_GROWTH);
 
 		for(size_t i = 0; i < mix.size(); ++i) {
 			const size_t block = i / length;

@@ -34,9 +34,9 @@ public:
 		bool isOver = false;
 	};
 
-	// Whether a script is at work: what happens now, happens because it wants it.
+	// Whether a script is running: then it has caused whatever happens now.
 	static bool IsRunning() { return current; }
-	// Whose script it is; none when none is running.
+	// The budget that pays for the running script; none when no script runs.
 	static const CpuBudget *RunningBudget() { return current ? current->owner.Get() : nullptr; }
 	// Whether the running script has to end. Stays true until its turn ends, so that no script can catch the error and go on.
 	static bool IsOver();
@@ -52,7 +52,7 @@ private:
 	double SecondsUsed(double now) const;
 	void Charge(const Turn &turn, double now, double spent);
 
-	// What was used up to `chargeTime`.
+	// The part of the budget that was used up to `chargeTime`.
 	double usedSeconds = 0;
 	double chargeTime = 0;
 

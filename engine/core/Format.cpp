@@ -107,7 +107,7 @@ namespace {
 	}
 
 	// What stands between braces: {index,width:format}, or {index|day|days} for singular and plural.
-	struct Place {
+	struct Placeholder {
 		int32_t index = 0;
 		// Blanks fill it up, before the value or, when it is negative, behind it.
 		int32_t width = 0;
@@ -116,7 +116,7 @@ namespace {
 		Text plural;
 
 		// Throws when the pattern is wrong, without naming it.
-		explicit Place(Text place)
+		explicit Placeholder(Text place)
 		{
 			if(size_t first = place.find('|'), second = place.find('|', first + 1); second != Text::npos) {
 				singular = place.substr(first + 1, second - first - 1);
@@ -169,7 +169,7 @@ namespace {
 			size_t end = pattern.find('}', i);
 			if(c == '}' || end == Text::npos)
 				throw FormatError("a single brace");
-			Place place(pattern.substr(i + 1, end - i - 1));
+			Placeholder place(pattern.substr(i + 1, end - i - 1));
 			if(place.index < 0 || size_t(place.index) >= values.size())
 				throw FormatError("a place without a value");
 

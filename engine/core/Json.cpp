@@ -23,13 +23,13 @@ namespace {
 		using Code = boost::system::error_code;
 
 		// Where the values of an unfinished object or array begin. They move into it when it is complete, so that it never has to grow.
-		struct Open {
+		struct OpenContainer {
 			size_t from;
 			bool isObject;
 		};
 
 		Json result;
-		vector<Open> open;
+		vector<OpenContainer> open;
 		vector<Json> values;
 		vector<Text> names;
 		// The beginning of a name or text that comes in pieces.

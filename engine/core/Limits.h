@@ -16,9 +16,9 @@ namespace Limits {
 	// File systems limit the length of names, and companion files add a suffix.
 	constexpr size_t NAME_BYTES = 200;
 
-	// What a server answers to the game.
+	// The answer of a server to the game.
 	constexpr int64_t ANSWER_BYTES = 16 << 20;
-	// What it answers to a script of a page, and how long that waits for it.
+	// The answer to a script of a page, and how long the script waits for it.
 	constexpr int64_t ANSWER_TO_SCRIPT_BYTES = 1 << 20;
 	constexpr int ANSWER_TO_SCRIPT_SECONDS = 60;
 
@@ -42,9 +42,9 @@ namespace Limits {
 	constexpr int COPY_DEPTH = 5;
 	constexpr int EVENTS_PER_FRAME = 10'000;
 
-	// A number of 32 bits, whichever sign it has: later sums must not overflow.
+	// The largest number of 32 bits that is taken from outside, whichever sign it has: later sums must not overflow.
 	constexpr int64_t NUMBER = 2'140'000'000;
-	// The same for 64 bits.
+	// The largest number of 64 bits that is taken from outside.
 	constexpr int64_t LONG_NUMBER = INT64_MAX / 2;
 	// Returns the number. Throws if it is greater than `most`, or less than -`most`.
 	int64_t RequireInRange(int64_t number, int64_t most = LONG_NUMBER);

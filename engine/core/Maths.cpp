@@ -2,7 +2,7 @@
 
 namespace Engine {
 namespace {
-	template <class N> N Cut(double number)
+	template <class N> N Truncate(double number)
 	{
 		// The smallest value that is too large. It is a power of two, and so exact as a double.
 		constexpr double LIMIT = -double(std::numeric_limits<N>::min());
@@ -11,8 +11,8 @@ namespace {
 	}
 }
 
-int32_t ToInt32(double number) { return Cut<int32_t>(number); }
-int64_t ToInt64(double number) { return Cut<int64_t>(number); }
+int32_t ToInt32(double number) { return Truncate<int32_t>(number); }
+int64_t ToInt64(double number) { return Truncate<int64_t>(number); }
 
 int32_t Narrow32(int64_t number)
 {

@@ -8,7 +8,7 @@ using namespace std;
 namespace Engine {
 Regex::Regex(const Text &pattern)
 {
-	u16string units = Texts::Units(pattern);
+	u16string units = Texts::ToUtf16(pattern);
 	int error;
 	size_t at;
 	code = {pcre2_compile(reinterpret_cast<PCRE2_SPTR>(units.data()), units.size(), PCRE2_UTF | PCRE2_UCP, &error, &at, nullptr),
@@ -25,7 +25,7 @@ Regex::Match Regex::First(const Text &text) const
 		return made;
 	}();
 	auto *pattern = static_cast<pcre2_code *>(code.get());
-	u16string units = Texts::Units(text);
+	u16string units = Texts::ToUtf16(text);
 	unique_ptr<pcre2_match_data, void (*)(pcre2_match_data *)> found(pcre2_match_data_create_from_pattern(pattern, nullptr),
 		pcre2_match_data_free);
 	int count = pcre2_match(pattern, reinterpret_cast<PCRE2_SPTR>(units.data()), units.size(), 0, 0, found.get(), limits);
@@ -35,8 +35,8 @@ Regex::Match Regex::First(const Text &text) const
 	const size_t *places = pcre2_get_ovector_pointer(found.get());
 	Match match{int(places[0]), int(places[1] - places[0]), {}};
 	for(uint32_t i = 0; i < pcre2_get_ovector_count(found.get()); ++i) {
-		const bool took = places[2 * i] != PCRE2_UNSET;
-		match.groups.Add(took ? Texts::FromUnits(u16string_view(units).substr(places[2 * i], places[2 * i + 1] - places[2 * i])) : "");
+		const bool tookPart = places[2 * i] != PCRE2_UNSET;
+		match.groups.Add(tookPart ? Texts::FromUtf16(u16string_view(units).substr(places[2 * i], places[2 * i + 1] - places[2 * i])) : "");
 	}
 	return match;
 }

@@ -7,7 +7,7 @@ template class Engine::List<Engine::Variant>;
 
 namespace Engine {
 namespace {
-	Text Print(const char *format, double number)
+	Text FormatNumber(const char *format, double number)
 	{
 		char text[40];
 		snprintf(text, sizeof text, format, number);
@@ -71,9 +71,9 @@ Text Variant::ToText() const
 	if(Is<int32_t>() || Is<int64_t>())
 		return to_string(Integer());
 	if(Is<float>())
-		return Print("%.7G", double(get<float>(value)));
+		return FormatNumber("%.7G", double(get<float>(value)));
 	if(Is<double>())
-		return Print("%.15G", get<double>(value));
+		return FormatNumber("%.15G", get<double>(value));
 	if(Is<Text>())
 		return get<Text>(value);
 	if(Is<Json>())

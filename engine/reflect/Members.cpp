@@ -4,7 +4,7 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	Shared &Target(const Variant &object)
+	Shared &ObjectIn(const Variant &object)
 	{
 		if(object.Is<Handle>())
 			return Object::Demand(object.As<Handle>());
@@ -12,7 +12,7 @@ namespace {
 		return *shared;
 	}
 
-	const StaticMember &Demand(const Text &className, const Text &name)
+	const StaticMember &DemandStatic(const Text &className, const Text &name)
 	{
 		Class *type = Class::ByName(className);
 		const StaticMember *found = type ? type->FindStatic(name) : nullptr;
@@ -24,19 +24,19 @@ namespace {
 
 Variant GetMember(const Variant &object, const Text &name)
 {
-	Shared &target = Target(object);
+	Shared &target = ObjectIn(object);
 	const Class &type = Class::Of(target);
 	if(const Accessor *p = type.FindProperty(name))
 		return p->get.call(target, p->get.method, {});
 	if(const Field *f = type.FindField(name); f && f->kind->get)
 		return f->Get(target);
 	const StaticMember *member = type.FindStatic(name);
-	return member && member->get ? member->get(member->place) : Variant();
+	return member && member->get ? member->get(member->address) : Variant();
 }
 
 void SetMember(const Variant &object, const Text &name, const Variant &value)
 {
-	Shared &target = Target(object);
+	Shared &target = ObjectIn(object);
 	const Class &type = Class::Of(target);
 	if(const Accessor *p = type.FindProperty(name)) {
 		if(p->set.call)
@@ -53,12 +53,12 @@ void SetMember(const Variant &object, const Text &name, const Variant &value)
 		f->Set(target, value);
 	}
 	else if(const StaticMember *member = type.FindStatic(name); member && member->set)
-		member->set(member->place, value);
+		member->set(member->address, value);
 }
 
 Variant CallMethod(const Variant &object, const Text &name, const Args &args)
 {
-	Shared &target = Target(object);
+	Shared &target = ObjectIn(object);
 	const Class &type = Class::Of(target);
 	if(int count = type.CountMethods(name); count > 1)
 		throw KeyError(type.Name() + " has " + to_string(count) + " methods " + name);
@@ -70,21 +70,21 @@ Variant CallMethod(const Variant &object, const Text &name, const Args &args)
 
 Variant GetStatic(const Text &className, const Text &name)
 {
-	const StaticMember &member = Demand(className, name);
-	return member.get ? member.get(member.place) : Variant();
+	const StaticMember &member = DemandStatic(className, name);
+	return member.get ? member.get(member.address) : Variant();
 }
 
 void SetStatic(const Text &className, const Text &name, const Variant &value)
 {
-	const StaticMember &member = Demand(className, name);
+	const StaticMember &member = DemandStatic(className, name);
 	if(!member.set)
 		throw CastError(className + "." + name + " cannot be written");
-	member.set(member.place, value);
+	member.set(member.address, value);
 }
 
 Variant CallStatic(const Text &className, const Text &name, const Args &args)
 {
-	const StaticMember &member = Demand(className, name);
+	const StaticMember &member = DemandStatic(className, name);
 	if(!member.call)
 		throw CastError(className + "." + name + " cannot be called");
 	return member.call(member.function, args);

@@ -14,8 +14,8 @@ public:
 	virtual void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) = 0;
 	// False skips the effect for this frame, which costs nothing.
 	virtual bool HasWork() const { return true; }
-	// The cached result, if it is still valid for the next frame of this size.
-	virtual Obj<Texture> CachedResult(int /*width*/, int /*height*/) { return nullptr; }
+	// The last result, if the next frame of this size can show it again; null to have it made anew.
+	virtual Obj<Texture> ReuseResult(int /*width*/, int /*height*/) { return nullptr; }
 	// The effect covers only what is drawn before this place in the order; the rest is drawn on top, unchanged.
 	virtual DrawOrder LastOrder() const { return {TOP_LAYER}; }
 };

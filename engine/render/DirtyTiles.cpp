@@ -79,7 +79,7 @@ vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list) const
 	return hashes;
 }
 
-optional<vector<Rect>> DirtyTiles::FindChanged(const DrawList &list, int width, int height)
+optional<vector<Rect>> DirtyTiles::TakeChanged(const DrawList &list, int width, int height)
 {
 	++frameNumber;
 	const Steps &steps = list.Steps();

@@ -8,7 +8,7 @@ class DirtyTiles {
 public:
 	// Compares the next frame with the last one. Returns the parts of the screen, in pixels, that have to be painted again;
 	// nothing when the whole frame has to be.
-	std::optional<std::vector<Rect>> FindChanged(const DrawList &list, int width, int height);
+	std::optional<std::vector<Rect>> TakeChanged(const DrawList &list, int width, int height);
 	// Call this when the screen has lost its picture, or when the same shapes now look different.
 	void Forget() { tiles.clear(); }
 

@@ -10,7 +10,7 @@ namespace {
 
 	bool HasGreatNumbers(string_view drawing)
 	{
-		constexpr double LARGEST = 10'000;
+		constexpr double MAX_NUMBER = 10'000;
 		for(size_t i = 0; i < drawing.size(); ++i) {
 			// A colour may hold any digits.
 			if(drawing[i] == '#') {
@@ -20,7 +20,7 @@ namespace {
 			else if(isdigit(uint8_t(drawing[i]))) {
 				double number = 0;
 				auto [end, error] = from_chars(drawing.data() + i, drawing.data() + drawing.size(), number);
-				if(error != errc() || number > LARGEST)
+				if(error != errc() || number > MAX_NUMBER)
 					return true;
 				i = size_t(end - drawing.data()) - 1;
 			}
@@ -72,7 +72,7 @@ namespace {
 	}
 
 	// What an element costs, with all that it contains and copies.
-	struct Work {
+	struct DrawingCost {
 		size_t bytes = 0;
 		// Parts that are drawn apart and then laid over the others.
 		size_t layers = 0;
@@ -80,7 +80,7 @@ namespace {
 		// How many elements refer to one another in a row. Each may need a picture of its own meanwhile.
 		int links = 0;
 
-		void Add(const Work &part)
+		void Add(const DrawingCost &part)
 		{
 			bytes += part.bytes;
 			layers += part.layers;
@@ -101,9 +101,9 @@ namespace {
 	};
 
 	// Reads the elements in their order. What one refers to has to stand before it, so that nothing can contain itself.
-	class WorkCounter {
+	class CostCounter {
 	public:
-		explicit WorkCounter(string_view drawing) : drawing(drawing) {}
+		explicit CostCounter(string_view drawing) : drawing(drawing) {}
 
 		Text FindExcess()
 		{
@@ -124,7 +124,7 @@ namespace {
 	private:
 		struct Element {
 			Text id;
-			Work work;
+			DrawingCost cost;
 		};
 
 		string_view TagAt(size_t begin) const
@@ -151,7 +151,7 @@ namespace {
 				return "an outline that is too long";
 
 			Element element{IdOf(tag), {.bytes = tag.size(), .layers = CountLayers(tag), .blurs = name == "feGaussianBlur"}};
-			if(!AddReferences(tag, element.work))
+			if(!AddReferences(tag, element.cost))
 				return "a reference to nothing before it";
 			open.push_back(std::move(element));
 			return tag.ends_with("/>") ? Close() : "";
@@ -166,7 +166,7 @@ namespace {
 		}
 
 		// Returns false when one leads to another file, or to nothing that stands before it.
-		bool AddReferences(string_view tag, Work &work) const
+		bool AddReferences(string_view tag, DrawingCost &cost) const
 		{
 			for(size_t at = 0; (at = tag.find('#', at)) != tag.npos; ++at) {
 				if(!IsOneOf(tag[at - 1], "\"'(: "))
@@ -176,9 +176,9 @@ namespace {
 				auto found = known.find(Text(tag.substr(at + 1, tag.find_first_of("\"') ", at) - at - 1)));
 				if(found == known.end())
 					return false;
-				Work part = found->second;
+				DrawingCost part = found->second;
 				++part.links;
-				work.Add(part);
+				cost.Add(part);
 			}
 			return true;
 		}
@@ -202,22 +202,22 @@ namespace {
 				return "an end without a beginning";
 			const Element done = std::move(open.back());
 			open.pop_back();
-			if(!done.id.empty() && !known.try_emplace(done.id, done.work).second)
+			if(!done.id.empty() && !known.try_emplace(done.id, done.cost).second)
 				return "two elements of one name";
 			if(!open.empty())
-				open.back().work.Add(done.work);
-			return done.work.Excess();
+				open.back().cost.Add(done.cost);
+			return done.cost.Excess();
 		}
 
 		const string_view drawing;
 		vector<Element> open;
-		unordered_map<Text, Work> known;
+		unordered_map<Text, DrawingCost> known;
 	};
 }
 
 Text FindExcess(string_view drawing)
 {
-	// These could hide what the rest means.
+	// Entities, document types and escapes could hide elements from this check.
 	if(CountWord(drawing, "<!") != CountWord(drawing, "<!--") || CountWord(drawing, "&#") || CountWord(drawing, "\\"))
 		return "definitions, or signs in other words";
 	if(HasGreatNumbers(drawing))
@@ -226,6 +226,6 @@ Text FindExcess(string_view drawing)
 		return "dashes that are too short";
 	if(HasGreatLetters(drawing))
 		return "letters whose size is not known";
-	return WorkCounter(drawing).FindExcess();
+	return CostCounter(drawing).FindExcess();
 }
 }

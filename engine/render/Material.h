@@ -24,7 +24,7 @@ struct Shader {
 	// Slow devices draw the default look instead.
 	bool isCostly = false;
 
-	// Its index; none when there is no such property.
+	// The index of a property; none when the shader does not have it.
 	std::optional<size_t> FindProperty(const Text &property) const;
 };
 

@@ -22,12 +22,12 @@ namespace {
 
 	// Front 1, right 2, top 3, bottom 4, left 5, back 6; opposite ones make 7.
 	constexpr array CUBE_SIDES{
-		Side{{1, 0, 0}, {0, 1, 0}, {0, 0, -1}},
-		Side{{0, 0, 1}, {0, 1, 0}, {1, 0, 0}},
-		Side{{1, 0, 0}, {0, 0, 1}, {0, 1, 0}},
-		Side{{1, 0, 0}, {0, 0, -1}, {0, -1, 0}},
-		Side{{0, 0, -1}, {0, 1, 0}, {-1, 0, 0}},
-		Side{{-1, 0, 0}, {0, 1, 0}, {0, 0, 1}},
+		Side{.right = {1, 0, 0}, .up = {0, 1, 0}, .normal = {0, 0, -1}},
+		Side{.right = {0, 0, 1}, .up = {0, 1, 0}, .normal = {1, 0, 0}},
+		Side{.right = {1, 0, 0}, .up = {0, 0, 1}, .normal = {0, 1, 0}},
+		Side{.right = {1, 0, 0}, .up = {0, 0, -1}, .normal = {0, -1, 0}},
+		Side{.right = {0, 0, -1}, .up = {0, 1, 0}, .normal = {-1, 0, 0}},
+		Side{.right = {-1, 0, 0}, .up = {0, 1, 0}, .normal = {0, 0, 1}},
 	};
 
 	// A surface for each side.

@@ -15,8 +15,8 @@ struct Region {
 	uint32_t texture = 0;
 	// False while the picture is still being made. Until then nothing is drawn.
 	bool isFilled = true;
-	// The visible part, from 0 to 1, with its upper edge at `bottom`. Nothing outside is drawn.
-	Rect ink{0, 0, 1, 1};
+	// The part that is not transparent, from 0 to 1, with its upper edge at `bottom`. Nothing outside it is drawn.
+	Rect visiblePart{0, 0, 1, 1};
 	// For large, partly transparent pictures: which of its square parts hold anything, one number for each row from the top.
 	using Parts = std::array<uint16_t, PARTS_PER_SIDE>;
 	const Parts *parts = nullptr;

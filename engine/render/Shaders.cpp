@@ -11,18 +11,20 @@ namespace {
 
 	Shader::Property TextureProperty(const char *name) { return {.name = name, .start = {}, .isTexture = true}; }
 
+	Shader::Property NumberProperty(const char *name, float start) { return {.name = name, .start = {start, 0, 0, 0}}; }
+
 	const Properties MODEL_PROPERTIES{
-		{"_Alpha", {1, 0, 0, 0}},
+		NumberProperty("_Alpha", 1),
 		{"_Color", {1, 1, 1, 1}},
 		{"_HitColor", {1, 0.25f, 0.2f, 1}},
-		{"_HitMultiple", {0.6f, 0, 0, 0}},
+		NumberProperty("_HitMultiple", 0.6f),
 		{"_HitColorChannel", {}},
 		{"_OverlayColor", {1, 1, 1, 1}},
 		{"_OverlayMultiple", {}},
 		{"_Mode", {}},
-		{"_SrcBlend", {1, 0, 0, 0}},
+		NumberProperty("_SrcBlend", 1),
 		{"_DstBlend", {}},
-		{"_ZWrite", {1, 0, 0, 0}},
+		NumberProperty("_ZWrite", 1),
 		TextureProperty("_MainTex"),
 		TextureProperty("_OutlightMap"),
 		{"_OutlightColor", {1, 0.9f, 0.4f, 1}},
@@ -220,34 +222,34 @@ namespace {
 	// The looks that are computed per vertex.
 	vector<Shader> PlainShaders()
 	{
-		const Properties additive{{"_TintColor", {1, 1, 1, 1}}, {"_DstBlend", {1, 0, 0, 0}}};
+		const Properties additive{{"_TintColor", {1, 1, 1, 1}}, NumberProperty("_DstBlend", 1)};
 		Properties clipped = additive;
 		for(const char *edge : {"_MinX", "_MinY", "_MaxX", "_MaxY"})
 			clipped.push_back({edge, {}});
 		return {
 			{.name = "CustomStandardV2", .properties = MODEL_PROPERTIES},
 			{.name = "Fish2DShader", .properties = MODEL_PROPERTIES},
-			{.name = "3DShadow", .properties = {{"_Alpha", {0.3f, 0, 0, 0}}, {"_Color", {0, 0, 0, 1}}}},
-			{.name = "UI/Gray", .properties = {{"_Grey", {1, 0, 0, 0}}}},
+			{.name = "3DShadow", .properties = {NumberProperty("_Alpha", 0.3f), {"_Color", {0, 0, 0, 1}}}},
+			{.name = "UI/Gray", .properties = {NumberProperty("_Grey", 1)}},
 			{.name = "UI/Tint", .properties = {{"_Color", {1, 1, 1, 1}}}},
 			{.name = "Mobile/Particles/Additive", .properties = additive},
 			{.name = "Mobile/Particles/Additive Mask", .properties = clipped},
 		};
 	}
 
-	// Those with a program of their own.
+	// The looks with a program of their own.
 	vector<Shader> ProgramShaders()
 	{
 		return {
 			{
 				.name = "Custom/liuguang",
-				.properties = WithModelProperties({{"_FlowColor", {1, 0.95f, 0.7f, 0.7f}}, {"_FlowSpeed", {0.5f, 0, 0, 0}}}),
+				.properties = WithModelProperties({{"_FlowColor", {1, 0.95f, 0.7f, 0.7f}}, NumberProperty("_FlowSpeed", 0.5f)}),
 				.passes = {FLOWING_LIGHT},
 				.isCostly = true,
 			},
 			{
 				.name = "UI/Effect/LightBurst",
-				.properties = {TextureProperty("_GlowTex"), {"_GlowColor", {1, 1, 1, 1}}, {"_GlowUV", {1, 0, 0, 0}}},
+				.properties = {TextureProperty("_GlowTex"), {"_GlowColor", {1, 1, 1, 1}}, NumberProperty("_GlowUV", 1)},
 				.passes = {LIGHT_BURST},
 				.isCostly = true,
 			},
@@ -269,12 +271,12 @@ namespace {
 			},
 			{
 				.name = "Table/BossMask",
-				.properties = {{"_Alpha", {1, 0, 0, 0}}, {"_Position", {}}, {"_Position2", {}}},
+				.properties = {NumberProperty("_Alpha", 1), {"_Position", {}}, {"_Position2", {}}},
 				.passes = {BOSS_MASK + "vec4 Look(vec2 uv) { return Own() * Dark() * _Alpha.x; }"},
 			},
 			{
 				.name = "Table/LightMask",
-				.properties = {{"_Alpha", {1, 0, 0, 0}}, {"_Radius", {0.16f, 0, 0, 0}}},
+				.properties = {NumberProperty("_Alpha", 1), NumberProperty("_Radius", 0.16f)},
 				.passes = {LIGHT_MASK},
 			},
 			{
@@ -297,7 +299,7 @@ namespace {
 		};
 	}
 
-	// Those that cameras apply to their whole picture, in several passes.
+	// The effects that cameras apply to their whole picture, in several passes.
 	vector<Shader> CameraShaders()
 	{
 		return {
@@ -326,7 +328,7 @@ namespace {
 			},
 			{
 				.name = "Custom/Outline",
-				.properties = {{"_OutlineStrength", {3, 0, 0, 0}}, {"_offsets", {}}, TextureProperty("_BlurTex")},
+				.properties = {NumberProperty("_OutlineStrength", 3), {"_offsets", {}}, TextureProperty("_BlurTex")},
 				.passes = Outline(),
 			},
 		};

@@ -23,36 +23,37 @@ namespace {
 
 void StillGround::Forget()
 {
-	shapes.clear();
+	triangleHashes.clear();
 	keptCount = 0;
 }
 
 StillGround::Part StillGround::Compare(const DrawList &list, const DrawStep &step, Vec2 size)
 {
-	// A copy costs about as much as one picture over the whole screen.
-	constexpr float MIN_SCREENS = 1.5f, MORE_SCREENS = 0.5f;
+	// When a kept picture pays, by the area of its triangles in screens: a copy costs about as much as one picture over the whole screen.
+	constexpr float MIN_COVERED_SCREENS = 1.5f, MAX_ADDED_SCREENS = 0.5f;
 	const DrawCall *call = step.callCount > 0 ? &list.Calls()[step.firstCall] : nullptr;
 	if(!call || call->material || call->texture) {
 		Forget();
 		return {};
 	}
-	vector<uint64_t> now;
-	now.reserve(call->count / 3);
+	vector<uint64_t> newHashes;
+	newHashes.reserve(call->count / 3);
 	for(uint32_t i = call->first; i < call->first + call->count; i += 3) {
 		uint64_t hash = 0;
 		for(uint32_t corner = i; corner < i + 3; ++corner)
 			hash = CombineHashes(hash, HashOf(list.Vertices()[list.Indices()[corner]]));
-		now.push_back(hash);
+		newHashes.push_back(hash);
 	}
-	const size_t same = size_t(ranges::mismatch(now, shapes).in1 - now.begin());
-	shapes = std::move(now);
+	const size_t unchangedCount = size_t(ranges::mismatch(newHashes, triangleHashes).in1 - newHashes.begin());
+	triangleHashes = std::move(newHashes);
 
-	const bool isStillRight = keptCount > 0 && same >= keptCount && CoveredScreens(list, *call, keptCount, same, size) < MORE_SCREENS;
+	const bool canReuse = keptCount > 0 && unchangedCount >= keptCount &&
+		CoveredScreens(list, *call, keptCount, unchangedCount, size) < MAX_ADDED_SCREENS;
 	// Scenery often moves in steps: a picture that was good for a while will be so again after this one.
-	const bool isStep = same < keptCount && wasUsed && keptCount <= shapes.size();
-	if(!isStillRight && !isStep)
-		keptCount = CoveredScreens(list, *call, 0, same, size) >= MIN_SCREENS ? same : 0;
-	wasUsed = isStillRight;
-	return keptCount > 0 ? Part{call->first + uint32_t(keptCount * 3), !isStillRight} : Part{};
+	const bool movesInSteps = unchangedCount < keptCount && wasUsed && keptCount <= triangleHashes.size();
+	if(!canReuse && !movesInSteps)
+		keptCount = CoveredScreens(list, *call, 0, unchangedCount, size) >= MIN_COVERED_SCREENS ? unchangedCount : 0;
+	wasUsed = canReuse;
+	return keptCount > 0 ? Part{call->first + uint32_t(keptCount * 3), !canReuse} : Part{};
 }
 }

@@ -20,9 +20,10 @@ public:
 
 private:
 	// A hash for each triangle of the last frame.
-	std::vector<uint64_t> shapes;
+	std::vector<uint64_t> triangleHashes;
 	// How many triangles are in the picture.
 	size_t keptCount = 0;
+	// Whether the last frame was drawn with the kept picture.
 	bool wasUsed = false;
 };
 }

@@ -90,10 +90,10 @@ Node::Added Node::AddNew(Component *component)
 
 Ref<Component> Node::Add(const Class &c)
 {
-	Shared *made = c.Create();
-	auto *component = dynamic_cast<Component *>(made);
+	Shared *created = c.Create();
+	auto *component = dynamic_cast<Component *>(created);
 	if(!component) {
-		made->Release();
+		created->Release();
 		throw CastError(c.Name() + " is no component");
 	}
 	return AddNew(component).component;

@@ -47,7 +47,7 @@ private:
 		uint32_t lastNumber = 0;
 		// How many entries were already checked for a pending OnStart.
 		size_t startedCount = 0;
-		// Whose OnStart runs now.
+		// The component whose OnStart runs now.
 		const Component *starting = nullptr;
 		// Whether some entries are no longer live.
 		bool hasStale = false;

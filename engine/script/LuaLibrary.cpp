@@ -11,15 +11,15 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// The addresses of these three are keys in the registry. Here are the functions that LUA_FUNCTIONS returns.
+	// The addresses of these variables are keys in the registry. The keys of two functions that LUA_FUNCTIONS returns.
 	char sealKey, ownKey;
-	// Here is the guard of metatables.
+	// The key of the function that guards metatables.
 	char guardKey;
 	// The library's original functions, which ours of the same names call.
 	lua_CFunction setMeta, getMeta, resume, move, insert, remove, repeat;
 
 	// A script cannot catch the error that ends it.
-	int Caught(lua_State *L, int status, lua_KContext first)
+	int ReturnFromCall(lua_State *L, int status, lua_KContext first)
 	{
 		if(status == LUA_OK || status == LUA_YIELD)
 			return lua_gettop(L) - int(first);
@@ -35,7 +35,7 @@ namespace {
 		luaL_checkany(L, 1);
 		lua_pushboolean(L, 1);
 		lua_insert(L, 1);
-		return Caught(L, lua_pcallk(L, lua_gettop(L) - 2, LUA_MULTRET, 0, 0, &Caught), 0);
+		return ReturnFromCall(L, lua_pcallk(L, lua_gettop(L) - 2, LUA_MULTRET, 0, 0, &ReturnFromCall), 0);
 	}
 
 	int CallHandled(lua_State *L)
@@ -48,7 +48,7 @@ namespace {
 		lua_pushboolean(L, 1);
 		lua_pushvalue(L, 1);
 		lua_rotate(L, 3, 2);
-		return Caught(L, lua_pcallk(L, lua_gettop(L) - 4, LUA_MULTRET, 2, 2, &Caught), 2);
+		return ReturnFromCall(L, lua_pcallk(L, lua_gettop(L) - 4, LUA_MULTRET, 2, 2, &ReturnFromCall), 2);
 	}
 
 	int Resume(lua_State *L)
@@ -146,7 +146,7 @@ namespace {
 		return 1;
 	}
 
-	// Only tells how much there is, in kilobytes.
+	// In place of collectgarbage: scripts may only ask for the used memory, in kilobytes.
 	int CountMemory(lua_State *L)
 	{
 		const bool asksForCount = !strcmp(luaL_optstring(L, 1, ""), "count");
@@ -162,7 +162,7 @@ namespace {
 		return FUNCTION(L);
 	}
 
-	int Move(lua_State *L)
+	int MoveElements(lua_State *L)
 	{
 		constexpr lua_Number MAX_COUNT = 1'000'000;
 		if(luaL_checknumber(L, 3) - luaL_checknumber(L, 2) > MAX_COUNT)
@@ -170,7 +170,7 @@ namespace {
 		return move(L);
 	}
 
-	int Repeat(lua_State *L)
+	int RepeatText(lua_State *L)
 	{
 		const bool isEmpty = !luaL_len(L, 1) && (lua_isnoneornil(L, 3) || !luaL_len(L, 3));
 		if(!isEmpty)
@@ -301,8 +301,8 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 	replace("coroutine", "resume", &Resume, &resume);
 	replace("table", "insert", &OfLength<insert>, &insert);
 	replace("table", "remove", &OfLength<remove>, &remove);
-	replace("table", "move", &Move, &move);
-	replace("string", "rep", &Repeat, &repeat);
+	replace("table", "move", &MoveElements, &move);
+	replace("string", "rep", &RepeatText, &repeat);
 	LuaPatterns::Open(L);
 	LuaValues::Open(L);
 
@@ -337,7 +337,7 @@ void LuaLibrary::Seal(lua_State *L)
 	lua_call(L, 0, 0);
 }
 
-void LuaLibrary::PushOwn(lua_State *L)
+void LuaLibrary::PushPageGlobals(lua_State *L)
 {
 	lua_rawgetp(L, LUA_REGISTRYINDEX, &ownKey);
 	lua_call(L, 0, 1);

@@ -9,7 +9,7 @@ void Open(lua_State *L, int (*search)(lua_State *), int (*load)(lua_State *));
 // From now on each page and module gets copies of the present globals, so that none can change them for the others.
 void Seal(lua_State *L);
 // Pushes a new table of globals for a page or module.
-void PushOwn(lua_State *L);
+void PushPageGlobals(lua_State *L);
 // The message handler of xpcall. When a script was ended, its own handler is not called.
 int HandleError(lua_State *L);
 }

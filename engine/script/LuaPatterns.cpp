@@ -64,14 +64,14 @@ namespace {
 
 	const char *Search::Match(const char *at, const char *pattern)
 	{
-		struct Level {
-			explicit Level(int &depth) : depth(depth)
+		struct DepthGuard {
+			explicit DepthGuard(int &depth) : depth(depth)
 			{
 				if(++depth > MAX_DEPTH)
 					throw RangeError("pattern too complex");
 			}
 
-			~Level() { --depth; }
+			~DepthGuard() { --depth; }
 			int &depth;
 		} level(depth);
 
@@ -183,7 +183,7 @@ namespace {
 	bool Search::IsInSet(char c, const char *set, const char *close)
 	{
 		const bool isPositive = *set != '^';
-		for(set += !isPositive; set < close; ++set) {
+		for(set += isPositive ? 0 : 1; set < close; ++set) {
 			if(*set == ESCAPE) {
 				if(IsOfKind(c, *++set))
 					return isPositive;
@@ -337,7 +337,7 @@ namespace {
 		Search search(text, pattern);
 		for(const char *at = text.data() + from; at <= text.data() + size; ++at) {
 			search.Restart();
-			const char *end = search.Match(at, pattern.data() + isAnchored);
+			const char *end = search.Match(at, isAnchored ? pattern.data() + 1 : pattern.data());
 			if(end && end - text.data() != refused)
 				return PushPlace(L, size_t(at - text.data()), size_t(end - text.data())) + search.PushCaptures(L);
 			if(isAnchored)

@@ -103,7 +103,7 @@ struct LuaState::Calls {
 
 	static void GiveOwnGlobals(lua_State *L)
 	{
-		LuaLibrary::PushOwn(L);
+		LuaLibrary::PushPageGlobals(L);
 		lua_setupvalue(L, -2, 1);
 	}
 
@@ -153,12 +153,12 @@ LuaState::LuaState(Loader loader) : loader(std::move(loader))
 	// The steps between two looks at the clock. A single step may compare texts of the maximum length.
 	constexpr int STEPS_PER_CHECK = 1000;
 	lua_sethook(main, &Calls::CheckTime, LUA_MASKCOUNT | LUA_MASKCALL, STEPS_PER_CHECK);
-	Do([](lua_State *L) { LuaLibrary::Open(L, LuaValues::Safe<&Calls::Search>, LuaValues::Safe<&Calls::Load>); });
+	RunProtected([](lua_State *L) { LuaLibrary::Open(L, LuaValues::Safe<&Calls::Search>, LuaValues::Safe<&Calls::Load>); });
 }
 
 LuaState::~LuaState() { lua_close(main); }
 
-void LuaState::Do(const function<void(lua_State *)> &step)
+void LuaState::RunProtected(const function<void(lua_State *)> &step)
 {
 	Obj<LuaState> held(this);
 	struct Turn {
@@ -208,7 +208,7 @@ void LuaState::AddNamespace(const Text &name)
 
 void LuaState::Run(const Text &chunk, const Text &name)
 {
-	Do([&](lua_State *L) {
+	RunProtected([&](lua_State *L) {
 		if(Calls::Read(L, chunk, name))
 			lua_error(L);
 		lua_call(L, 0, 0);
@@ -225,16 +225,16 @@ Text LuaState::Load(const Text &path) const
 
 void LuaState::RunFile(const Text &path) { Run(Load(path), "@" + path); }
 
-void LuaState::Seal() { Do(&LuaLibrary::Seal); }
+void LuaState::Seal() { RunProtected(&LuaLibrary::Seal); }
 
 Obj<LuaRef> LuaState::RunPage(const Text &path, const Text &prefix, const Json &names)
 {
 	Text chunk = prefix + Load(path);
 	Obj<LuaRef> page;
-	Do([&](lua_State *L) {
+	RunProtected([&](lua_State *L) {
 		if(Calls::Read(L, chunk, "@" + path))
 			lua_error(L);
-		LuaLibrary::PushOwn(L);
+		LuaLibrary::PushPageGlobals(L);
 		for(const Json::Member &member : names.Members()) {
 			LuaValues::Push(L, member.value);
 			lua_setfield(L, -2, member.name.c_str());
@@ -248,7 +248,7 @@ Obj<LuaRef> LuaState::RunPage(const Text &path, const Text &prefix, const Json &
 
 void LuaState::End(const Obj<CpuBudget> &page)
 {
-	Do([&](lua_State *L) {
+	RunProtected([&](lua_State *L) {
 		LuaValues::Drop(L, page);
 		// The first round releases the game's objects, the second one frees the userdata that held them.
 		lua_gc(L, LUA_GCCOLLECT);
@@ -258,7 +258,7 @@ void LuaState::End(const Obj<CpuBudget> &page)
 
 void LuaState::Forget(const Text &prefix)
 {
-	Do([&](lua_State *L) {
+	RunProtected([&](lua_State *L) {
 		luaL_getsubtable(L, LUA_REGISTRYINDEX, LUA_LOADED_TABLE);
 		for(lua_pushnil(L); lua_next(L, -2);) {
 			lua_pop(L, 1);
@@ -291,7 +291,7 @@ bool LuaState::Find(lua_State *L, const Text &path, const Obj<LuaRef> &page)
 Variant LuaState::Get(const Text &path, const Obj<LuaRef> &page)
 {
 	Variant found;
-	Do([&](lua_State *L) {
+	RunProtected([&](lua_State *L) {
 		if(Find(L, path, page))
 			found = lua_istable(L, -1) ? Variant(LuaValues::Keep(L, -1)) : LuaValues::At(L, -1);
 	});
@@ -300,7 +300,7 @@ Variant LuaState::Get(const Text &path, const Obj<LuaRef> &page)
 
 void LuaState::Set(const Text &path, const Variant &value)
 {
-	Do([&](lua_State *L) {
+	RunProtected([&](lua_State *L) {
 		size_t dot = path.rfind('.');
 		if(dot == Text::npos)
 			lua_pushglobaltable(L);
@@ -314,7 +314,7 @@ void LuaState::Set(const Text &path, const Variant &value)
 bool LuaState::Call(const Text &path, const Args &args, const Obj<LuaRef> &page)
 {
 	bool isThere = false;
-	Do([&](lua_State *L) {
+	RunProtected([&](lua_State *L) {
 		isThere = Find(L, path, page) && lua_isfunction(L, -1);
 		if(!isThere)
 			return;

@@ -46,7 +46,7 @@ public:
 private:
 	struct Calls;
 
-	void Do(const std::function<void(lua_State *)> &step) override;
+	void RunProtected(const std::function<void(lua_State *)> &step) override;
 	Text Load(const Text &path) const;
 	bool Find(lua_State *L, const Text &path, const Obj<LuaRef> &page);
 

@@ -11,15 +11,15 @@ namespace Engine {
 namespace {
 	// The kinds of userdata.
 	constexpr const char *OBJECT = "object", *CLASS = "class";
-	// The addresses of these three are keys in the registry. This table has the userdata of objects.
+	// The addresses of these three are keys of tables in the registry. The table with the userdata of objects.
 	char objectTable;
-	// This one has the userdata of classes.
+	// The table with the userdata of classes.
 	char classTable;
-	// This one has each LuaRef.
+	// The table with each LuaRef.
 	char refTable;
 
 	// Returns a single value to the script.
-	int Return(lua_State *L, const Variant &value)
+	int PushResult(lua_State *L, const Variant &value)
 	{
 		LuaValues::Push(L, value);
 		return 1;
@@ -37,7 +37,7 @@ namespace {
 		return {text, size};
 	}
 
-	Shared &Target(const Variant &box)
+	Shared &ObjectIn(const Variant &box)
 	{
 		if(box.Is<Handle>())
 			return Object::Demand(box.As<Handle>());
@@ -61,7 +61,7 @@ namespace {
 	int CallObject(lua_State *L)
 	{
 		Text name = TextAt(L, lua_upvalueindex(1));
-		Shared &target = Target(BoxOf(L, 1));
+		Shared &target = ObjectIn(BoxOf(L, 1));
 		Obj<Shared> held(&target);
 		const Class &type = Class::Of(target);
 
@@ -100,7 +100,7 @@ namespace {
 			lua_pushcclosure(L, LuaValues::Safe<&CallClass>, 2);
 		}
 		else
-			LuaValues::Push(L, member.get(member.place));
+			LuaValues::Push(L, member.get(member.address));
 		return 1;
 	}
 
@@ -125,13 +125,13 @@ namespace {
 		const Variant &box = BoxOf(L, 1);
 		Text key = TextAt(L, 2);
 		if(box.Is<Vec2>())
-			return Return(L, PartOf(box.As<Vec2>(), key));
+			return PushResult(L, PartOf(box.As<Vec2>(), key));
 		if(box.Is<Vec3>())
-			return Return(L, PartOf(box.As<Vec3>(), key));
+			return PushResult(L, PartOf(box.As<Vec3>(), key));
 		if(box.Is<Color>())
-			return Return(L, PartOf(box.As<Color>(), key));
+			return PushResult(L, PartOf(box.As<Color>(), key));
 
-		Shared &target = Target(box);
+		Shared &target = ObjectIn(box);
 		const Class &type = Class::Of(target);
 		const Field *field = nullptr;
 
@@ -156,7 +156,7 @@ namespace {
 	{
 		const Variant &box = BoxOf(L, 1);
 		Text key = TextAt(L, 2);
-		Shared &target = Target(box);
+		Shared &target = ObjectIn(box);
 		const Class &type = Class::Of(target);
 
 		if(const Field *event = type.FindField(key); event && event->kind->tag == ValueKind::EVENT) {
@@ -180,16 +180,16 @@ namespace {
 	int AreSame(lua_State *L)
 	{
 		auto *a = static_cast<Variant *>(luaL_testudata(L, 1, OBJECT)), *b = static_cast<Variant *>(luaL_testudata(L, 2, OBJECT));
-		return Return(L, a && b && *a == *b);
+		return PushResult(L, a && b && *a == *b);
 	}
 
 	int DescribeObject(lua_State *L)
 	{
 		const Variant &box = BoxOf(L, 1);
 		if(box.Is<Handle>() && !Object::Find(box.As<Handle>()))
-			return Return(L, "gone");
+			return PushResult(L, "gone");
 		const bool isObject = box.Is<Handle>() || box.Is<Obj<Shared>>();
-		return Return(L, isObject ? Class::Of(Target(box)).Name() : box.ToText());
+		return PushResult(L, isObject ? Class::Of(ObjectIn(box)).Name() : box.ToText());
 	}
 
 	int Free(lua_State *L)
@@ -230,19 +230,19 @@ namespace {
 		const Class &type = ClassAt(L, 1);
 		if(type.IsA(ClassOf<Component>()) || type.IsA(ClassOf<Node>()))
 			throw KeyError("no script makes a " + type.Name());
-		Shared *made = type.Create();
-		Variant record{Obj<Shared>(made)};
-		made->Release();
-		return Return(L, record);
+		Shared *created = type.Create();
+		Variant record{Obj<Shared>(created)};
+		created->Release();
+		return PushResult(L, record);
 	}
 
-	int DescribeClass(lua_State *L) { return Return(L, ClassAt(L, 1).Name()); }
+	int DescribeClass(lua_State *L) { return PushResult(L, ClassAt(L, 1).Name()); }
 
 	int FindClass(lua_State *L)
 	{
 		const Class *type = Class::ByName(TextAt(L, 1));
 		if(!type)
-			return Return(L, nullptr);
+			return PushResult(L, nullptr);
 		LuaValues::Push(L, *type);
 		return 1;
 	}
@@ -250,27 +250,27 @@ namespace {
 	// FindPart(node, "btnTake", "Button"), FindPart(node, "btnTake") for the node itself; nil when it isn't there.
 	int FindPart(lua_State *L)
 	{
-		Shared &target = Target(BoxOf(L, 1));
+		Shared &target = ObjectIn(BoxOf(L, 1));
 		auto *component = dynamic_cast<Component *>(&target);
 		Ref<Node> node = component ? component->node : Ref<Node>(dynamic_cast<Node *>(&target));
 		if(Text path = luaL_optstring(L, 2, ""); !path.empty())
 			node = node->Find(path);
 		if(!node || lua_isnoneornil(L, 3))
-			return Return(L, node);
+			return PushResult(L, node);
 		const Class *wanted = Class::ByName(TextAt(L, 3));
 		if(!wanted)
 			throw KeyError("no class " + TextAt(L, 3));
 		for(Ref<Component> found : node->GetAll<Component>()) {
 			if(Class::Of(*found).IsA(*wanted))
-				return Return(L, found);
+				return PushResult(L, found);
 		}
-		return Return(L, nullptr);
+		return PushResult(L, nullptr);
 	}
 
 	int IsGone(lua_State *L)
 	{
 		auto *box = static_cast<Variant *>(luaL_testudata(L, 1, OBJECT));
-		return Return(L, lua_isnil(L, 1) || (box && box->Is<Handle>() && !Object::Find(box->As<Handle>())));
+		return PushResult(L, lua_isnil(L, 1) || (box && box->Is<Handle>() && !Object::Find(box->As<Handle>())));
 	}
 
 	int DestroyObject(lua_State *L)
@@ -290,13 +290,13 @@ namespace {
 	{
 		auto number = [&](int i) { return float(luaL_checknumber(L, i)); };
 		const float x = number(1), y = number(2);
-		return lua_gettop(L) > 2 ? Return(L, Vec3{x, y, number(3)}) : Return(L, Vec2{x, y});
+		return lua_gettop(L) > 2 ? PushResult(L, Vec3{x, y, number(3)}) : PushResult(L, Vec2{x, y});
 	}
 
 	int MakeColor(lua_State *L)
 	{
 		auto part = [&](int i) { return float(luaL_optnumber(L, i, 1)); };
-		return Return(L, Color{part(1), part(2), part(3), part(4)});
+		return PushResult(L, Color{part(1), part(2), part(3), part(4)});
 	}
 
 	// Parses a JSON text, such as a message of the server; WriteJson does the reverse.
@@ -306,10 +306,10 @@ namespace {
 		const char *text = luaL_checklstring(L, 1, &size);
 		if(size > Limits::GIVEN_DOCUMENT_BYTES)
 			throw RangeError("expected a shorter document");
-		return Return(L, Json::Parse({text, size}));
+		return PushResult(L, Json::Parse({text, size}));
 	}
 
-	int WriteJson(lua_State *L) { return Return(L, Json::FromValue(LuaValues::At(L, 1)).Dump()); }
+	int WriteJson(lua_State *L) { return PushResult(L, Json::FromValue(LuaValues::At(L, 1)).Dump()); }
 
 	// Pushes an entry of a registry table, by its address or else by its number. False when there is none.
 	bool PushStored(lua_State *L, char &table, const void *address, lua_Integer number)
@@ -502,7 +502,7 @@ void LuaValues::Push(lua_State *L, const Variant &box)
 		if(!object)
 			return lua_pushnil(L);
 		if(auto *reference = dynamic_cast<LuaRef *>(object.Get()); reference && reference->state.Get() == &StateOf(L)) {
-			lua_rawgeti(L, LUA_REGISTRYINDEX, reference->place);
+			lua_rawgeti(L, LUA_REGISTRYINDEX, reference->registryIndex);
 			return;
 		}
 		address = object.Get();
@@ -565,7 +565,7 @@ void LuaValues::Drop(lua_State *L, const Obj<CpuBudget> &owner)
 		lua_pop(L, 1);
 		if(ref.owner != owner)
 			continue;
-		luaL_unref(L, LUA_REGISTRYINDEX, exchange(ref.place, LUA_NOREF));
+		luaL_unref(L, LUA_REGISTRYINDEX, exchange(ref.registryIndex, LUA_NOREF));
 		lua_pushvalue(L, -1);
 		lua_pushnil(L);
 		lua_rawset(L, -4);
@@ -639,27 +639,27 @@ void LuaValues::Open(lua_State *L)
 
 LuaRef::~LuaRef()
 {
-	if(place == LUA_NOREF)
+	if(registryIndex == LUA_NOREF)
 		return;
 	lua_State *L = state->runningState;
 	lua_checkstack(L, 5);
 	lua_rawgetp(L, LUA_REGISTRYINDEX, &refTable);
-	lua_rawgeti(L, LUA_REGISTRYINDEX, place);
+	lua_rawgeti(L, LUA_REGISTRYINDEX, registryIndex);
 	lua_pushnil(L);
 	lua_rawset(L, -3);
 	lua_pop(L, 1);
-	luaL_unref(L, LUA_REGISTRYINDEX, place);
+	luaL_unref(L, LUA_REGISTRYINDEX, registryIndex);
 }
 
 Variant LuaRef::Call(const Args &args) const
 {
 	Variant result;
-	if(place == LUA_NOREF)
+	if(registryIndex == LUA_NOREF)
 		return result;
 	// The reference may be released during the call.
 	Obj<LuaRef> held(const_cast<LuaRef *>(this));
-	state->Do([&](lua_State *L) {
-		lua_rawgeti(L, LUA_REGISTRYINDEX, place);
+	state->RunProtected([&](lua_State *L) {
+		lua_rawgeti(L, LUA_REGISTRYINDEX, registryIndex);
 		luaL_checkstack(L, args.Size() + 5, nullptr);
 		for(const Variant &arg : args)
 			LuaValues::Push(L, arg);

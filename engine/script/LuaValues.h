@@ -22,7 +22,7 @@ namespace Engine {
 class LuaHost : public Shared {
 public:
 	// Every use of the state runs in here: errors of Lua become exceptions, and exceptions become errors of Lua.
-	virtual void Do(const std::function<void(lua_State *)> &step) = 0;
+	virtual void RunProtected(const std::function<void(lua_State *)> &step) = 0;
 
 	// The running coroutine, or the main state.
 	lua_State *runningState = nullptr;
@@ -40,11 +40,11 @@ public:
 
 private:
 	friend class LuaValues;
-	LuaRef(LuaHost &state, int place) : state(&state), owner(state.budget), place(place) {}
+	LuaRef(LuaHost &state, int registryIndex) : state(&state), owner(state.budget), registryIndex(registryIndex) {}
 	Obj<LuaHost> state;
 	// The page that the value comes from.
 	Obj<CpuBudget> owner;
-	int place;
+	int registryIndex;
 };
 
 class LuaValues {

@@ -353,9 +353,9 @@ void Parser::Run(Script &script, const Text &source)
 Codes Parser::Parse(Script &script, const Lines &lines)
 {
 	constexpr int MAX_DEPTH = 40;
-	struct Level {
-		explicit Level(int &depth) : depth(++depth) {}
-		~Level() { --depth; }
+	struct DepthGuard {
+		explicit DepthGuard(int &depth) : depth(++depth) {}
+		~DepthGuard() { --depth; }
 		int &depth;
 	} level(script.depth);
 	if(script.depth > MAX_DEPTH)

@@ -129,7 +129,7 @@ public:
 	const Text file;
 	// The line that is executed or parsed.
 	int line = 1;
-	// What scripts know as "this".
+	// The object that scripts know as "this".
 	Variant self;
 	// Binds a button at this path to a function.
 	std::function<void(const Text &path, const Text &function)> onButton;
@@ -164,7 +164,7 @@ private:
 
 	const Obj<CpuBudget> budget = New<CpuBudget>();
 	static inline size_t uncheckedSteps = 0;
-	// The same for all scripts.
+	// How many runs of any scripts lie within each other.
 	static inline int totalRunDepth = 0;
 	// Where the stack stood when the outermost run began.
 	static inline uintptr_t stackBase = 0;

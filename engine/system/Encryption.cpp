@@ -54,7 +54,7 @@ namespace {
 
 	using Cipher = unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX *)>;
 
-	// As the library counts them.
+	// The directions by the library's numbers.
 	enum Direction { DECRYPT, ENCRYPT };
 
 	Cipher BeginCipher(const Text &nonce, const Text &purpose, Direction direction)

@@ -65,7 +65,7 @@ namespace {
 
 	void WriteTo(const Text &path, string_view bytes, int flags, bool isLasting)
 	{
-		Paths::DemandOwn(path);
+		Paths::RequireWritable(path);
 		fs::path folder = fs::path(path).parent_path();
 		if(!folder.empty())
 			Files::MakeFolder(folder);
@@ -166,9 +166,9 @@ Text Paths::Inside(const Text &folder, const Text &name)
 	return Join(folder, name);
 }
 
-void Paths::AddOwn(const Text &folder) { addedFolders.push_back(folder); }
+void Paths::AddWritable(const Text &folder) { addedFolders.push_back(folder); }
 
-void Paths::DemandOwn(const Text &path)
+void Paths::RequireWritable(const Text &path)
 {
 	const fs::path real = ResolvePath(path);
 	auto isIn = [&](const Text &folder) { return IsWithin(real, folder); };
@@ -275,8 +275,8 @@ void Files::Append(const Text &path, string_view bytes) { WriteTo(path, bytes, O
 
 void Files::Rename(const Text &from, const Text &to)
 {
-	Paths::DemandOwn(from);
-	Paths::DemandOwn(to);
+	Paths::RequireWritable(from);
+	Paths::RequireWritable(to);
 	CheckErrors(to, [&](error_code &e) {
 		fs::rename(from, to, e);
 		return 0;
@@ -285,13 +285,13 @@ void Files::Rename(const Text &from, const Text &to)
 
 void Files::Remove(const Text &path)
 {
-	Paths::DemandOwn(path);
+	Paths::RequireWritable(path);
 	CheckErrors(path, [&](error_code &e) { return fs::remove(path, e); });
 }
 
 void Files::RemoveFolder(const Text &path)
 {
-	Paths::DemandOwn(path);
+	Paths::RequireWritable(path);
 	CheckErrors(path, [&](error_code &e) { return fs::remove_all(path, e); });
 }
 

@@ -22,11 +22,11 @@ namespace Paths {
 	// Joins a name from outside; throws when it would lead out of the folder.
 	Text Inside(const Text &folder, const Text &name);
 
-	// Throws for a path out of the folders that this program may change, also when it gets there by a link: whatever writes or deletes
-	// asks here. These folders are the one that the game writes to, for its tools the project, and those that somebody has named when he
-	// started the program.
-	void DemandOwn(const Text &path);
-	void AddOwn(const Text &folder);
+	// Throws for a path outside of the folders that this program may change, also when it gets there by a link. All functions that write
+	// or delete call it. These folders are the one that the game writes to, for its tools the project, and those that were named when the
+	// program was started.
+	void RequireWritable(const Text &path);
+	void AddWritable(const Text &folder);
 }
 
 namespace Files {

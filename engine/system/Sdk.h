@@ -29,7 +29,7 @@ public:
 	// The commands since the last call. Of a long run only the newest are kept.
 	static std::vector<Json> TakeCommands();
 
-	// What a player's phone would say; tests write over it.
+	// The answers of the stand-in, as a player's phone would give them. Tests change them.
 	struct PlatformInfo {
 		// None where the platform has no configuration.
 		Variant gameConfig = R"({"device_id":"D1","phone_model":"test"})";

@@ -42,22 +42,22 @@ void Settings::Save()
 		isChanged = false;
 }
 
-int64_t Settings::GetInt(const Text &key, int64_t otherwise)
+int64_t Settings::GetInt(const Text &key, int64_t defaultValue)
 {
 	Json value = FindOfKind(key, Json::INT);
-	return value ? value.As<int64_t>() : otherwise;
+	return value ? value.As<int64_t>() : defaultValue;
 }
 
-float Settings::GetFloat(const Text &key, float otherwise)
+float Settings::GetFloat(const Text &key, float defaultValue)
 {
 	Json value = FindOfKind(key, Json::REAL);
-	return value ? value.As<float>() : otherwise;
+	return value ? value.As<float>() : defaultValue;
 }
 
-Text Settings::GetText(const Text &key, const Text &otherwise)
+Text Settings::GetText(const Text &key, const Text &defaultValue)
 {
 	Json value = FindOfKind(key, Json::TEXT);
-	return value ? value.ToText() : otherwise;
+	return value ? value.ToText() : defaultValue;
 }
 
 Text Settings::GetSecret(const Text &key)

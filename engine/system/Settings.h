@@ -6,9 +6,9 @@ namespace Engine {
 // Settings that this device keeps between runs. Each value keeps its type: read as another type, it counts as missing.
 class Settings {
 public:
-	static int64_t GetInt(const Text &key, int64_t otherwise = 0);
-	static float GetFloat(const Text &key, float otherwise = 0);
-	static Text GetText(const Text &key, const Text &otherwise = "");
+	static int64_t GetInt(const Text &key, int64_t defaultValue = 0);
+	static float GetFloat(const Text &key, float defaultValue = 0);
+	static Text GetText(const Text &key, const Text &defaultValue = "");
 	static void SetInt(const Text &key, int64_t value) { Set(key, value); }
 	static void SetFloat(const Text &key, float value) { Set(key, value); }
 	static void SetText(const Text &key, const Text &value) { Set(key, value); }

@@ -77,7 +77,7 @@ void MeshRenderer::OnDraw(Painter &painter)
 	if(!body || color.a <= 0)
 		return;
 
-	const Painter::Saved saved(painter);
+	const Painter::SavedState saved(painter);
 	const Painter::State &before = saved.state;
 	// Depth counts in the scene's units, all else in pixels.
 	const float pixelsPerDepth = painter.View().x.Length() > 0 ? painter.View().x.Length() : 1;
@@ -106,9 +106,10 @@ void MeshRenderer::OnDraw(Painter &painter)
 	optional<int> drawnSurface;
 	const Region *region = nullptr;
 	for(const Face &face : faces) {
-		if(exchange(drawnSurface, face.surface) != face.surface) {
+		if(drawnSurface != face.surface) {
+			drawnSurface = face.surface;
 			painter.Current() = before;
-			Begin(painter, face.surface);
+			ApplyLook(painter, face.surface);
 			const Sprite *picture = Sprites::Find(sprites.Size() ? sprites.At(min(face.surface, sprites.Size() - 1)) : "white");
 			region = picture ? &picture->RegionFor(widthInPixels) : nullptr;
 		}

@@ -15,7 +15,7 @@ namespace {
 	}
 }
 
-void Renderer::Begin(Painter &painter, int surface) const
+void Renderer::ApplyLook(Painter &painter, int surface) const
 {
 	Painter::State &state = painter.Current();
 	if(state.isForced)
@@ -26,7 +26,7 @@ void Renderer::Begin(Painter &painter, int surface) const
 	Obj<Material> used = i < materials.size() ? materials[i] : material;
 	if(!used && block)
 		used = Material::ForShader(DefaultShader());
-	Graphic::Begin(painter, used.Get(), block);
+	Graphic::ApplyLook(painter, used.Get(), block);
 	if(!state.isPlaced || sortingLayer != DEFAULT_LAYER || order != 0)
 		state.order = {sortingLayer, order, state.place.at.z};
 }
@@ -74,7 +74,7 @@ void SpriteRenderer::OnDraw(Painter &painter)
 	DrawOrder order = state.order;
 	Rect mask = state.mask;
 
-	Begin(painter);
+	ApplyLook(painter);
 	Vec2 scale{0.01f, 0.01f};
 	if(size.x > 0 && picture->size.x > 0)
 		scale = {size.x / picture->size.x, size.y / picture->size.y};
@@ -84,7 +84,7 @@ void SpriteRenderer::OnDraw(Painter &painter)
 	state.place.x = state.place.x * (flipX ? -scale.x : scale.x);
 	state.place.y = state.place.y * (flipY ? -scale.y : scale.y);
 	state.size = picture->size;
-	painter.Picture(*picture, painter.Bounds(), color);
+	painter.DrawSprite(*picture, painter.Bounds(), color);
 
 	state.place = place;
 	state.size = size;

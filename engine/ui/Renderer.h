@@ -31,7 +31,7 @@ public:
 	int order = 0;
 
 protected:
-	void Begin(Painter &painter, int surface = 0) const;
+	void ApplyLook(Painter &painter, int surface = 0) const;
 	virtual const char *DefaultShader() const { return "Fish2DShader"; }
 
 private:

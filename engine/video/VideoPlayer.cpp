@@ -60,8 +60,8 @@ VideoPlayer::Opened VideoPlayer::Read(const Text &bytes)
 	Film::Open *reader = bytes.empty() ? nullptr : FindReader();
 	if(reader)
 		opened.film.reset(reader(bytes));
-	if(Film::Frame first; opened.film && opened.film->Next(first, 0))
-		opened.first = std::move(first);
+	if(Film::Frame frame; opened.film && opened.film->Next(frame, 0))
+		opened.firstFrame = std::move(frame);
 	return opened;
 }
 
@@ -80,7 +80,7 @@ void VideoPlayer::Open(function<Text()> read)
 void VideoPlayer::StartOpened(Opened opened)
 {
 	film = std::move(opened.film);
-	next = std::move(opened.first);
+	next = std::move(opened.firstFrame);
 	if(!film)
 		return Log::Warning("no film: " + (clip ? clip->name : url));
 	if(!film->sound.empty()) {
@@ -115,14 +115,11 @@ void VideoPlayer::OnFrame()
 	if(stage == STOPPED || stage == LOADING || isPaused)
 		return;
 
-	if(opening.valid()) {
+	if(stage == OPENING) {
 		if(!IsReady(opening))
 			return;
-		StartOpened(opening.get());
-	}
-
-	if(stage == OPENING) {
 		stage = RUNNING;
+		StartOpened(opening.get());
 		Show();
 		if(speaker)
 			speaker->Play();
@@ -135,7 +132,7 @@ void VideoPlayer::OnFrame()
 	playedSeconds += Time::FrameTime();
 	Show();
 	if(!film || (!next && playedSeconds >= film->length))
-		End();
+		EndFilm();
 }
 
 // Shows the last frame that is due, and skips late ones.
@@ -156,7 +153,7 @@ void VideoPlayer::Show()
 		old->Free();
 }
 
-void VideoPlayer::End()
+void VideoPlayer::EndFilm()
 {
 	Stop();
 	onEnded.Call();

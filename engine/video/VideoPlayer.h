@@ -36,7 +36,7 @@ private:
 
 	struct Opened {
 		std::unique_ptr<Film> film;
-		std::optional<Film::Frame> first;
+		std::optional<Film::Frame> firstFrame;
 	};
 
 	static Opened Read(const Text &bytes);
@@ -45,7 +45,7 @@ private:
 	void Open(std::function<Text()> read);
 	void StartOpened(Opened opened);
 	void Show();
-	void End();
+	void EndFilm();
 
 	std::future<Opened> opening;
 	std::unique_ptr<Film> film;

@@ -22,7 +22,7 @@ namespace {
 			account.Write(STAGED_END, int64_t(now) + *seconds);
 	}
 
-	// What the list of activities says of a page.
+	// How the list of activities names and marks a page.
 	struct PageLabel {
 		const char *name = "";
 		// Whether it is marked as new. A page with an end is new only on its first day.
@@ -88,7 +88,7 @@ namespace {
 		list.AddFeastPage("theme_task");
 		list.AddFeastPage("theme_exchange");
 		list.Add("second_anniversary_lottery", [&](int64_t end) { return LuckyLights::Page(account, now, end); }, {.isNew = true});
-		// This one is not in the table of activities.
+		// The Captain's Game is not in the clients' table of activities.
 		list.Add("captain", [&](int64_t end) { return Captain::Page(account, now, end); }, {.isNew = true});
 		list.Add("push_gift");
 		list.Add("share");

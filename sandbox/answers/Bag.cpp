@@ -52,7 +52,7 @@ ANSWER("item_list")
 		}
 	}
 
-	Reply({{"gameId", HALL_GAME}, {"userId", USER}, {"tabs", Json::Array({Json{{"name", "all"}, {"items", items}}})}});
+	Reply({{"gameId", HALL_GAME}, {"userId", USER_ID}, {"tabs", Json::Array({Json{{"name", "all"}, {"items", items}}})}});
 }
 
 ANSWER("item_fish_buy")
@@ -93,7 +93,7 @@ ANSWER("game_verifyUserId")
 {
 	int64_t verifyUserId = 0;
 	READ(params, verifyUserId);
-	Text name = verifyUserId == USER ? "" : OtherPlayers::NameOf(account, verifyUserId);
+	Text name = verifyUserId == USER_ID ? "" : OtherPlayers::NameOf(account, verifyUserId);
 	Reply({{"reason", int(name.empty())}, {"verifyUserId", verifyUserId}, {"verifyUserName", name}});
 }
 

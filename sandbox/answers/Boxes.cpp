@@ -1,5 +1,6 @@
 // Items of the bag that are opened or built in: chests with lasers, boxes with wings, cannons, and the core that makes one grow.
 #include "Answer.h"
+#include "CannonId.h"
 #include "FishKind.h"
 #include "TableServer.h"
 #include "Wings.h"
@@ -9,7 +10,11 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	const map<int, int> SKIN_OF_ITEM{{ItemId::DRAGON_BATTERY, 108}, {ItemId::LASER_BATTERY, 113}, {ItemId::CAISHENPAO, 111}};
+	const map<int, int> SKIN_OF_ITEM{
+		{ItemId::DRAGON_BATTERY, SkinId::DRAGONHEAD},
+		{ItemId::LASER_BATTERY, SkinId::THUNDERER},
+		{ItemId::CAISHENPAO, SkinId::GOD_OF_WEALTH},
+	};
 
 	bool IsBuiltIn(const Account &account, int skin)
 	{
@@ -20,7 +25,11 @@ namespace {
 	// A cannon in the bag counts as owned.
 	bool OwnsCannon(const Account &account, int skin)
 	{
-		static const map<int, int> items{{109, ItemId::GUARDIAN}, {110, ItemId::HORNET}, {111, ItemId::CAISHENPAO}};
+		static const map<int, int> items{
+			{SkinId::GUARDIAN, ItemId::GUARDIAN},
+			{SkinId::HORNET, ItemId::HORNET},
+			{SkinId::GOD_OF_WEALTH, ItemId::CAISHENPAO},
+		};
 		return IsBuiltIn(account, skin) || (items.contains(skin) && account.Count(Account::Item(items.at(skin))));
 	}
 }
@@ -28,7 +37,7 @@ namespace {
 // The God of Wealth leaves his cannon to the player who catches him.
 ON_CATCH
 {
-	if(caught.kind != FishKind::GOD_OF_WEALTH || !caught.isOwn || OwnsCannon(server.account, SKIN_OF_ITEM.at(ItemId::CAISHENPAO)))
+	if(caught.kind != FishKind::GOD_OF_WEALTH || !caught.isOwn || OwnsCannon(server.account, SkinId::GOD_OF_WEALTH))
 		return;
 	server.account.Add(Account::CAISHENPAO, 1);
 	caught.items.Append({{"itemId", ItemId::CAISHENPAO}, {"count", 1}});
@@ -41,11 +50,11 @@ ANSWER("game_user_laser_box")
 	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !account.Charge(Account::Item(chest), 1))
 		return Reply({{"gameId", HALL_GAME}, {"code", 1}});
 	Json reward = Account::Rewards({{Account::COINS, Worth::ScaledGift(account, FIRST_BOX_COINS * (kind + 1))},
-		{Account::Item(Worth::LaserCardFor(account, ItemId::LASER1 + kind)), 2}});
+		{Account::Item(Worth::LaserCardForGift(account, ItemId::LASER1 + kind)), 2}});
 	account.AddRewards(reward);
 	Reply({
 		{"gameId", HALL_GAME},
-		{"userId", USER},
+		{"userId", USER_ID},
 		{"boxType", params.At("boxType")},
 		{"reward", reward},
 	});
@@ -65,7 +74,7 @@ ANSWER("game_use_wing_box")
 ANSWER("game_batteryItemUse")
 {
 	enum { DONE, MISSING, OWNED };
-	auto reply = [&](int code) { Reply({{"userId", USER}, {"code", code}}); };
+	auto reply = [&](int code) { Reply({{"userId", USER_ID}, {"code", code}}); };
 	const int item = ItemId::FromServer(params.At("itemId").As<int>());
 	auto skin = SKIN_OF_ITEM.find(item);
 	if(skin == SKIN_OF_ITEM.end())
@@ -86,7 +95,7 @@ ANSWER("game_deal_new_battery_level_up")
 	constexpr int CORES_TO_GROW = 5;
 	enum { DONE, NO_CANNON, HIGHEST, TOO_FEW = 4 };
 	const int cannon = params.At("rareGunId").As<int>();
-	auto reply = [&](int code) { Reply({{"userId", USER}, {"rareGunId", cannon}, {"code", code}}); };
+	auto reply = [&](int code) { Reply({{"userId", USER_ID}, {"rareGunId", cannon}, {"code", code}}); };
 	Json grown = account.Read(Notes::GROWN_CANNONS);
 	if(!OwnsCannon(account, cannon))
 		return reply(NO_CANNON);

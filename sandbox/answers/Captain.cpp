@@ -15,11 +15,15 @@ namespace {
 	constexpr int FACTORS[] = {1, 2, 2, 3, 3, 4, 5, 10};
 
 	// The coins that a game multiplies.
-	int64_t BaseCoins(const Account &account) { return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, 5, 5000)); }
+	int64_t BaseCoins(const Account &account)
+	{
+		constexpr double SHOTS = 5;
+		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, SHOTS, 5000));
+	}
 
 	enum CaptainGame { DIE, WHEEL };
 	constexpr CaptainGame GAMES[] = {DIE, WHEEL};
-	// As messages and notes name it.
+	// The game's name in messages and notes.
 	Text NameOf(CaptainGame game) { return game == DIE ? "die" : "wheel"; }
 	int DrawFactor(CaptainGame game) { return game == DIE ? Random::Range(1, 7) : Random::Pick(FACTORS); }
 

@@ -17,17 +17,17 @@ namespace {
 	enum State { CLOSED, READY, TAKEN };
 
 	struct DayGift {
-		const char *itemName, *icon;
-		int count;
+		Account::Reward reward;
+		const char *icon;
 	};
-	constexpr DayGift WEEK[] = {
-		{Account::COINS, "icon_gold4", 20'000},
-		{Account::FURY, "icon_fury1", 2},
-		{Account::DIAMONDS, "icon_diamond4", 30},
-		{Account::COINS, "icon_gold4", 50'000},
-		{Account::LASER1, "icon_laser_1", 2},
-		{Account::DIAMONDS, "icon_diamond4", 60},
-		{Account::COINS, "icon_gold4", 200'000},
+	constexpr DayGift WEEK_GIFTS[] = {
+		{{Account::COINS, 20'000}, "icon_gold4"},
+		{{Account::FURY, 2}, "icon_fury1"},
+		{{Account::DIAMONDS, 30}, "icon_diamond4"},
+		{{Account::COINS, 50'000}, "icon_gold4"},
+		{{Account::LASER1, 2}, "icon_laser_1"},
+		{{Account::DIAMONDS, 60}, "icon_diamond4"},
+		{{Account::COINS, 200'000}, "icon_gold4"},
 	};
 	// How many gifts of the week were taken.
 	const Note<int> DAYS_TAKEN{"week"};
@@ -36,19 +36,19 @@ namespace {
 	const Note<int> GIFT_DUE{"weekDue"};
 
 	// Coins grow with the player, and the basin adds to them.
-	Json RewardsOf(const Account &account, const DayGift &gift)
+	Json RewardsOf(const Account &account, const Account::Reward &gift)
 	{
 		// A gift has a quarter of the coins of a purchase.
 		constexpr int PURCHASE_PART = 4;
 		if(gift.itemName == Text(Account::LASER1))
-			return Account::Rewards({{Account::Item(Worth::BoughtLaserCard(account)), gift.count}});
-		if(gift.itemName != Text(Account::COINS))
+			return Account::Rewards({{Account::Item(Worth::LaserCardForSale(account)), gift.count}});
+		if(!gift.IsCoins())
 			return Account::Rewards({{gift.itemName, gift.count}});
 		const int64_t coins = max<int64_t>(gift.count, Worth::PurchaseCoins(account, gift.count / PURCHASE_PART));
 		return Account::Rewards({{Account::COINS, Relics::WithRewardBonus(account, coins)}});
 	}
 
-	bool HasDaysLeft(const Account &account) { return account.Read(DAYS_TAKEN) < int(size(WEEK)); }
+	bool HasDaysLeft(const Account &account) { return account.Read(DAYS_TAKEN) < int(size(WEEK_GIFTS)); }
 
 	bool IsGiftDue(const Account &account, double now)
 	{
@@ -58,18 +58,21 @@ namespace {
 
 	// Coins, and another thing: the first tier has golden balls for the pinball.
 	struct Tier {
-		int target, coins, count;
-		const char *itemName = Account::DIAMONDS, *icon = "icon_diamond4";
+		// For how many coupons the player has to buy.
+		int target;
+		int coins;
+		Account::Reward other;
+		const char *icon = "icon_diamond4";
 	};
 	constexpr Tier TIERS[] = {
-		{60, 20'000, 5, "gangzhu", "icon_ballinko"},
-		{300, 100'000, 50},
-		{980, 400'000, 150},
-		{1980, 1'000'000, 300},
-		{3280, 2'000'000, 600},
+		{.target = 60, .coins = 20'000, .other = {"gangzhu", 5}, .icon = "icon_ballinko"},
+		{.target = 300, .coins = 100'000, .other = {Account::DIAMONDS, 50}},
+		{.target = 980, .coins = 400'000, .other = {Account::DIAMONDS, 150}},
+		{.target = 1980, .coins = 1'000'000, .other = {Account::DIAMONDS, 300}},
+		{.target = 3280, .coins = 2'000'000, .other = {Account::DIAMONDS, 600}},
 	};
 	constexpr int SHOWN_TIERS = 3;
-	// A bit for each tier.
+	// Which tiers' gifts were taken, with a bit for each.
 	const Note<int64_t> TAKEN_TIERS{"sumTaken"};
 	// Coupons that were bought before the event.
 	const Note<int64_t> COUPONS_BEFORE{"sumBefore"};
@@ -92,8 +95,9 @@ namespace {
 		int64_t taken = account.Read(TAKEN_TIERS);
 		for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
 			if(wanted.value_or(tierId) == tierId && StateOf(account, tierId) == READY) {
-				prizes[Account::COINS] += Worth::PurchaseCoins(account, TIERS[tierId].coins);
-				prizes[TIERS[tierId].itemName] += TIERS[tierId].count;
+				const Tier &tier = TIERS[tierId];
+				prizes[Account::COINS] += Worth::PurchaseCoins(account, tier.coins);
+				prizes[tier.other.itemName] += tier.other.count;
 				taken |= 1 << tierId;
 			}
 		}
@@ -128,14 +132,14 @@ ANSWER("slots_seven_days_gift_get_info")
 	};
 
 	Json days = Json::Array();
-	for(int day = 0; day < int(size(WEEK)); ++day) {
+	for(int day = 0; day < int(size(WEEK_GIFTS)); ++day) {
 		days.Append({
 			{"index", day + 1},
 			{"desc", ""},
-			{"icon", WEEK[day].icon},
+			{"icon", WEEK_GIFTS[day].icon},
 			{"show_type", 1},
 			{"state", stateOf(day)},
-			{"items", RewardsOf(account, WEEK[day])},
+			{"items", RewardsOf(account, WEEK_GIFTS[day].reward)},
 		});
 	}
 
@@ -147,7 +151,7 @@ ANSWER("slots_seven_days_gift_get_rewards")
 {
 	if(!Feature<Cashier>().PurchaseCount() || ServerDay::WasDoneToday(account, Now(), LAST_TAKEN_DAY) || !HasDaysLeft(account))
 		return Reply({{"code", 1}});
-	Json rewards = RewardsOf(account, WEEK[account.Read(DAYS_TAKEN)]);
+	Json rewards = RewardsOf(account, WEEK_GIFTS[account.Read(DAYS_TAKEN)].reward);
 	account.Increase(DAYS_TAKEN);
 	ServerDay::MarkDone(account, Now(), LAST_TAKEN_DAY);
 	account.AddRewards(rewards);
@@ -159,8 +163,10 @@ ANSWER("slots_seven_days_gift_get_rewards")
 RED_DOT("accumulate_charge")
 {
 	int due = 0;
-	for(int tierId = 0; tierId < int(size(TIERS)); ++tierId)
-		due += StateOf(account, tierId) == READY;
+	for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
+		if(StateOf(account, tierId) == READY)
+			++due;
+	}
 	return due;
 }
 
@@ -186,7 +192,7 @@ ANSWER("s_accumulate_charge_get_info")
 	for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
 		const Tier &tier = TIERS[tierId];
 		const Json coins{{"count", Worth::PurchaseCoins(account, tier.coins)}, {"name", Account::COINS}, {"icon", "icon_gold4"}};
-		const Json other{{"count", tier.count}, {"name", tier.itemName}, {"icon", tier.icon}};
+		const Json other{{"count", tier.other.count}, {"name", tier.other.itemName}, {"icon", tier.icon}};
 		tiers.Append({
 			{"id", tierId},
 			{"target", tier.target},

@@ -22,32 +22,35 @@ namespace {
 		int counter, target, cookies;
 	};
 	constexpr Task TASKS[] = {
-		{"1", "string_feast_fish", "clownfish", ServerDay::FISH, 10, 2},
-		{"2", "string_feast_shots", "target", ServerDay::SHOTS, 100, 2},
-		{"3", "string_feast_spins", "slots", ServerDay::SPINS, 10, 2},
-		{"4", "string_feast_wins", "victory", ServerDay::SPINS_WON, 5, 3},
+		{.id = "1", .name = "string_feast_fish", .icon = "clownfish", .counter = ServerDay::FISH, .target = 10, .cookies = 2},
+		{.id = "2", .name = "string_feast_shots", .icon = "target", .counter = ServerDay::SHOTS, .target = 100, .cookies = 2},
+		{.id = "3", .name = "string_feast_spins", .icon = "slots", .counter = ServerDay::SPINS, .target = 10, .cookies = 2},
+		{.id = "4", .name = "string_feast_wins", .icon = "victory", .counter = ServerDay::SPINS_WON, .target = 5, .cookies = 3},
 	};
 	// Placeholders for the laser that fits the player's cannon, and for wings that the player lacks.
 	constexpr const char *LASER = "laser", *WINGS = "wings";
 	struct Prize {
-		const char *id, *itemName;
-		int64_t count;
-		int price, dailyLimit;
+		const char *id;
+		Account::Reward reward;
+		// In cookies.
+		int price;
+		int dailyLimit = 1;
 
 		int64_t Count(const Account &account) const
 		{
-			return itemName == Text(Account::COINS) ? Worth::GiftOfShots(account, 20, count) : count;
+			constexpr int SHOTS = 20;
+			return reward.IsCoins() ? Worth::GiftOfShots(account, SHOTS, reward.count) : reward.count;
 		}
 	};
 
 	// A cookie buys things worth some twenty shots.
 	constexpr Prize PRIZES[] = {
-		{"1", Account::COINS, 5000, 1, 1},
-		{"3", Account::TORPEDO_SHARK, 3, 2, 1},
-		{"2", Account::DIAMONDS, 10, 3, 3},
-		{"4", LASER, 1, 6, 1},
-		{"5", WINGS, 1, 9, 1},
-		{"6", Account::LASER_BATTERY, 1, 15, 1},
+		{.id = "1", .reward = {Account::COINS, 5000}, .price = 1},
+		{.id = "3", .reward = {Account::TORPEDO_SHARK, 3}, .price = 2},
+		{.id = "2", .reward = {Account::DIAMONDS, 10}, .price = 3, .dailyLimit = 3},
+		{.id = "4", .reward = {LASER, 1}, .price = 6},
+		{.id = "5", .reward = {WINGS, 1}, .price = 9},
+		{.id = "6", .reward = {Account::LASER_BATTERY, 1}, .price = 15},
 	};
 	// Coins for cookies earned so far. A player who misses one day still reaches the last step.
 	struct Step {
@@ -55,33 +58,39 @@ namespace {
 		int cookies;
 		int64_t coins;
 	};
-	constexpr Step STEPS[] = {{"s1", 2, 2000}, {"s2", 9, 8000}, {"s3", 18, 20000}, {"s4", 36, 40000}, {"s5", 54, 100000}};
+	constexpr Step STEPS[] = {
+		{.id = "s1", .cookies = 2, .coins = 2000},
+		{.id = "s2", .cookies = 9, .coins = 8000},
+		{.id = "s3", .cookies = 18, .coins = 20'000},
+		{.id = "s4", .cookies = 36, .coins = 40'000},
+		{.id = "s5", .cookies = 54, .coins = 100'000},
+	};
 
 	struct Feast {
 		// All cookies that were earned.
-		int64_t earned = 0;
+		int64_t earnedCookies = 0;
 		// The ids of taken steps, with a space behind each.
-		Text steps;
-		// The day on which `today` holds: how many of each prize were bought.
+		Text takenSteps;
+		// How many of each prize were bought, and on which day.
 		int64_t day = 0;
-		Json today = Json::Object();
-		NOTED(earned, steps, day, today);
+		Json boughtToday = Json::Object();
+		NOTED_AS("earned, steps, day, today", earnedCookies, takenSteps, day, boughtToday);
 
-		bool IsTaken(const Step &step) const { return steps.find(step.id) != Text::npos; }
-		bool IsReady(const Step &step) const { return earned >= step.cookies && !IsTaken(step); }
+		bool IsTaken(const Step &step) const { return takenSteps.find(step.id) != Text::npos; }
+		bool IsReady(const Step &step) const { return earnedCookies >= step.cookies && !IsTaken(step); }
 
 		int BoughtToday(const Prize &prize) const
 		{
 			int32_t count = 0;
-			ReadMember(today, KeyOf(prize), count);
+			ReadMember(boughtToday, KeyOf(prize), count);
 			return count;
 		}
 
 		void CountBought(const Prize &prize)
 		{
 			const int count = BoughtToday(prize) + 1;
-			today = today.Clone();
-			today.Set(KeyOf(prize), count);
+			boughtToday = boughtToday.Clone();
+			boughtToday.Set(KeyOf(prize), count);
 		}
 
 	private:
@@ -95,7 +104,7 @@ namespace {
 		Feast feast = account.Read(FEAST);
 		if(feast.day != ServerDay::DayNumber(now)) {
 			feast.day = ServerDay::DayNumber(now);
-			feast.today = Json::Object();
+			feast.boughtToday = Json::Object();
 		}
 		return feast;
 	}
@@ -109,11 +118,11 @@ namespace {
 
 	Text ItemNameOf(const Account &account, const Prize &prize)
 	{
-		if(prize.itemName == Text(LASER))
-			return Account::Item(Worth::LaserCardFor(account));
-		if(prize.itemName == Text(WINGS))
+		if(prize.reward.itemName == Text(LASER))
+			return Account::Item(Worth::LaserCardForGift(account));
+		if(prize.reward.itemName == Text(WINGS))
 			return Account::Item(UsefulWingBox(account));
-		return prize.itemName;
+		return prize.reward.itemName;
 	}
 
 	int LeftToday(const Account &account, const Feast &feast, const Prize &prize)
@@ -199,7 +208,7 @@ namespace {
 Json CookieFeast::Page(const Account &account, double now, const Text &id, int64_t end)
 {
 	const Feast feast = FeastOf(account, now);
-	Json info{{"endTime", end}, {"cookies", account.Count(Account::COOKIE)}, {"earned", feast.earned}};
+	Json info{{"endTime", end}, {"cookies", account.Count(Account::COOKIE)}, {"earned", feast.earnedCookies}};
 	if(id == "theme_task")
 		info.Set("list", TaskList(account, now));
 	else if(id == "theme_exchange")
@@ -220,7 +229,7 @@ UNCOLLECTED(ServerDay::TODAY)
 	if(!cookies)
 		return;
 	Feast feast = FeastOf(account, server.Now());
-	feast.earned += cookies;
+	feast.earnedCookies += cookies;
 	account.Write(FEAST, feast);
 	Mailbox::WriteUncollected(account, server.Now(), "string_notice_feast", {{Account::COOKIE, cookies}}, "string_letter_feast");
 }
@@ -268,13 +277,13 @@ ANSWER("activity_fish_theme_get_task_reward")
 	if(task && IsReady(account, Now(), *task)) {
 		itemName = Account::COOKIE;
 		count = ClaimTasks(account, Now());
-		feast.earned += count;
+		feast.earnedCookies += count;
 	}
 	else if(step && feast.IsReady(*step)) {
 		itemName = Account::COINS;
 		for(const Step &ready : STEPS) {
 			if(feast.IsReady(ready)) {
-				feast.steps += ready.id + Text(" ");
+				feast.takenSteps += ready.id + Text(" ");
 				count += Worth::ScaledGift(account, ready.coins);
 			}
 		}

@@ -28,9 +28,9 @@ namespace {
 	// Targets and coins of a task depend on the player's bet.
 	struct Task {
 		const char *counts;
-		// What the task asks for with the usual bet.
+		// How much has to be counted at the usual bet.
 		int64_t target;
-		// What it pays for the usual bet.
+		// The reward at the usual bet.
 		int64_t coins;
 		int points;
 		// Spins count only with higher bets than this.
@@ -90,21 +90,41 @@ namespace {
 	using Chain = vector<Task>;
 
 	// The set changes each day.
-	const vector<Chain> DAYS{
-		{{"win", 4, 10'000, 10}, {"bet", 200'000, 20'000, 10}, {"feature", 1, 40'000, 15}},
-		{{"spin", 10, 10'000, 10}, {"bet", 200'000, 20'000, 10}, {"win", 3, 30'000, 15}},
-		{{"spin", 12, 10'000, 10}, {"gain", 80'000, 20'000, 10}, {"win", 8, 30'000, 15}},
+	const vector<Chain> TASKS_BY_DAY{
+		{
+			{.counts = "win", .target = 4, .coins = 10'000, .points = 10},
+			{.counts = "bet", .target = 200'000, .coins = 20'000, .points = 10},
+			{.counts = "feature", .target = 1, .coins = 40'000, .points = 15},
+		},
+		{
+			{.counts = "spin", .target = 10, .coins = 10'000, .points = 10},
+			{.counts = "bet", .target = 200'000, .coins = 20'000, .points = 10},
+			{.counts = "win", .target = 3, .coins = 30'000, .points = 15},
+		},
+		{
+			{.counts = "spin", .target = 12, .coins = 10'000, .points = 10},
+			{.counts = "gain", .target = 80'000, .coins = 20'000, .points = 10},
+			{.counts = "win", .target = 8, .coins = 30'000, .points = 15},
+		},
 	};
 
 	// Great tasks for a week, then small ones that go on until its end. They pay coins and few points: the track goes by days.
 	const Chain SUPER_TASKS = [] {
 		constexpr int ROUNDS = 20;
-		Chain chain{{"bet", 300'000, 60'000, 5}, {"win", 15, 80'000, 5}, {"feature", 2, 100'000, 5}, {"gain", 1'000'000, 120'000, 5},
-			{"spin", 100, 200'000, 5}};
-		for(int round = 0; round < ROUNDS; ++round) {
-			for(const Task &task : Chain{{"win", 30, 30'000, 1}, {"feature", 1, 30'000, 1}, {"spin", 80, 30'000, 1}})
-				chain.push_back(task);
-		}
+		const Chain smallTasks{
+			{.counts = "win", .target = 30, .coins = 30'000, .points = 1},
+			{.counts = "feature", .target = 1, .coins = 30'000, .points = 1},
+			{.counts = "spin", .target = 80, .coins = 30'000, .points = 1},
+		};
+		Chain chain{
+			{.counts = "bet", .target = 300'000, .coins = 60'000, .points = 5},
+			{.counts = "win", .target = 15, .coins = 80'000, .points = 5},
+			{.counts = "feature", .target = 2, .coins = 100'000, .points = 5},
+			{.counts = "gain", .target = 1'000'000, .coins = 120'000, .points = 5},
+			{.counts = "spin", .target = 100, .coins = 200'000, .points = 5},
+		};
+		for(int round = 0; round < ROUNDS; ++round)
+			chain.insert(chain.end(), smallTasks.begin(), smallTasks.end());
 		return chain;
 	}();
 
@@ -154,14 +174,14 @@ namespace {
 
 	// How far the player is in a chain of tasks.
 	struct ChainProgress {
-		int task = 0;
+		int taskIndex = 0;
 		int64_t done = 0;
 		// The player's usual bet when the task began; 0 before the first spin.
-		int64_t bet = 0;
+		int64_t usualBet = 0;
 		// The sum of bets, and the number of spins that have counted for the task.
-		int64_t bets = 0, spins = 0;
+		int64_t betSum = 0, spinCount = 0;
 
-		NOTED(task, done, bet, bets, spins);
+		NOTED_AS("task, done, bet, bets, spins", taskIndex, done, usualBet, betSum, spinCount);
 	};
 
 	// The player's progress. The day's tasks begin anew each day, all else each week.
@@ -174,17 +194,18 @@ namespace {
 
 		NOTED_AS("week, day, score, hasPass, paid, free, daily, super", week, day, score, hasPass, takenPassSteps, takenFreeSteps, daily,
 			super);
-		const Chain &DailyTasks() const { return DAYS[size_t(day) % DAYS.size()]; }
+		const Chain &DailyTasks() const { return TASKS_BY_DAY[size_t(day) % TASKS_BY_DAY.size()]; }
 		const Chain &TasksOf(TaskSet set) const { return set == SUPER ? SUPER_TASKS : DailyTasks(); }
 		const ChainProgress &ProgressOf(TaskSet set) const { return set == SUPER ? super : daily; }
 		ChainProgress &ProgressOf(TaskSet set) { return set == SUPER ? super : daily; }
-		bool HasEnded(TaskSet set) const { return ProgressOf(set).task >= int(TasksOf(set).size()); }
+		bool HasEnded(TaskSet set) const { return ProgressOf(set).taskIndex >= int(TasksOf(set).size()); }
 
 		// Before the task is done it shows the least reward: lower bets may still follow.
 		Task PresentTask(TaskSet set, bool isDone = false) const
 		{
 			const ChainProgress &progress = ProgressOf(set);
-			Task task = TasksOf(set)[size_t(progress.task)].ForBet(progress.bet, isDone ? progress.bets / progress.spins : 0);
+			Task task = TasksOf(set)[size_t(progress.taskIndex)].ForBet(progress.usualBet,
+				isDone ? progress.betSum / progress.spinCount : 0);
 			if(set == DAILY)
 				task.points = ServerDay::WeekPoints(day, task.points);
 			return task;
@@ -229,7 +250,7 @@ namespace {
 	}
 
 	// The present state, after the end of a week or a day was settled.
-	Dash Settle(Sandbox &server)
+	Dash SettleDash(Sandbox &server)
 	{
 		Dash dash = server.account.Read(DASH);
 		const int64_t week = ServerDay::WeekNumber(server.Now());
@@ -243,8 +264,8 @@ namespace {
 		if(dash.day != day)
 			dash.daily = {};
 		for(ChainProgress *progress : {&dash.daily, &dash.super}) {
-			if(!progress->bet || !progress->done)
-				progress->bet = Bets::Last(server.account);
+			if(!progress->usualBet || !progress->done)
+				progress->usualBet = Bets::Last(server.account);
 		}
 
 		dash.week = week;
@@ -260,7 +281,7 @@ namespace {
 		ChainProgress &progress = dash.ProgressOf(set);
 		server.account.AddRewards(task.Rewards());
 		dash.score += task.points;
-		progress = {.task = progress.task + 1, .bet = Bets::Last(server.account)};
+		progress = {.taskIndex = progress.taskIndex + 1, .usualBet = Bets::Last(server.account)};
 
 		const char *paidAction = set == SUPER ? "daily_task_system_super_reward" : "daily_task_system_reward";
 		server.Send("hall", {{"action", paidAction}, {"task_rewards", task.Rewards()}});
@@ -277,15 +298,15 @@ namespace {
 		if(!more)
 			return;
 
-		progress.bets += spin.bet;
-		++progress.spins;
+		progress.betSum += spin.bet;
+		++progress.spinCount;
 		progress.done = min(progress.done + more, target);
 
 		const bool isDone = progress.done == target;
 		const Task task = dash.PresentTask(set, isDone);
 		Json info = task.ToJson(progress.done);
-		info.Set("index", progress.task + 1);
-		info.Set("is_end", int(progress.task + 1 == int(dash.TasksOf(set).size())));
+		info.Set("index", progress.taskIndex + 1);
+		info.Set("is_end", int(progress.taskIndex + 1 == int(dash.TasksOf(set).size())));
 
 		if(isDone)
 			EndTask(server, dash, set, task);
@@ -301,8 +322,8 @@ namespace {
 		const int count = int(dash.DailyTasks().size());
 		Json tasks = Json::Array();
 		for(int i = 0; i < count; ++i) {
-			Json task{{"task_process", i < dash.daily.task ? TAKEN : LOCKED}};
-			if(i == dash.daily.task)
+			Json task{{"task_process", i < dash.daily.taskIndex ? TAKEN : LOCKED}};
+			if(i == dash.daily.taskIndex)
 				task = dash.PresentTask(DAILY).ToJson(dash.daily.done);
 			task.Set("is_end", int(i + 1 == count));
 			tasks.Append(task);
@@ -313,19 +334,19 @@ namespace {
 	Json SuperTaskToJson(const Dash &dash)
 	{
 		Json task = dash.HasEnded(SUPER) ? Json{{"task_process", TAKEN}} : dash.PresentTask(SUPER).ToJson(dash.super.done);
-		task.Set("is_end", int(dash.super.task + 1 == int(SUPER_TASKS.size())));
+		task.Set("is_end", int(dash.super.taskIndex + 1 == int(SUPER_TASKS.size())));
 		return task;
 	}
 }
 
-UNCOLLECTED(DASH) { Settle(server); }
+UNCOLLECTED(DASH) { SettleDash(server); }
 
 // The greater tasks begin when those of the day are done.
 ON_SPIN
 {
 	if(!Levels::IsDashOpen(server.account))
 		return;
-	Dash dash = Settle(server);
+	Dash dash = SettleDash(server);
 	const TaskSet set = dash.HasEnded(DAILY) ? SUPER : DAILY;
 	if(!dash.HasEnded(set))
 		CountSpin(server, dash, set, spin);
@@ -336,7 +357,7 @@ ANSWER("hall_daily_task_system_get_task_info")
 	if(!Levels::IsDashOpen(account))
 		return Reply({{"info", Json::Object()}});
 
-	const Dash dash = Settle(server);
+	const Dash dash = SettleDash(server);
 	const int next = min(dash.score / POINTS_PER_STEP, STEPS - 1);
 	const Json nextReward{{"index", next}, {"score", PointsAt(next)}, {"reward", RewardAt(account, next, PASS)}};
 
@@ -358,7 +379,7 @@ ANSWER("hall_daily_task_system_get_pass_info")
 	if(!Levels::IsDashOpen(account))
 		return Reply({{"info", Json::Object()}});
 
-	const Dash dash = Settle(server);
+	const Dash dash = SettleDash(server);
 	const Json config{
 		{"extra_score_limit", TRACK_POINTS},
 		{"max_safe_box_chip", MAX_JAR_COINS},
@@ -383,7 +404,7 @@ ANSWER("hall_daily_task_system_get_pass_info")
 ANSWER("hall_daily_task_system_buy_pass")
 {
 	enum { CLOSED = -1, OWNED = -2, TOO_FEW = -3 };
-	Dash dash = Settle(server);
+	Dash dash = SettleDash(server);
 	if(!Levels::IsDashOpen(account))
 		return Reply({{"code", CLOSED}});
 	if(dash.hasPass)
@@ -393,7 +414,7 @@ ANSWER("hall_daily_task_system_buy_pass")
 		dash.hasPass = 1;
 		account.Write(DASH, dash);
 	};
-	if(!Feature<Cashier>().Buy({.price = PASS_PRICE, .content = {{"chip", coins}}, .onDelivery = open}))
+	if(!Feature<Cashier>().Buy({.price = PASS_PRICE, .content = {{Account::COINS, coins}}, .onDelivery = open}))
 		return Reply({{"code", TOO_FEW}});
 
 	Reply({{"reward", Account::Rewards({{Account::COINS, coins}})}});
@@ -403,17 +424,17 @@ ANSWER("hall_daily_task_system_buy_pass")
 ANSWER("hall_daily_task_system_get_pass_reward")
 {
 	enum { CLOSED = -1, OWNED = -3, TOO_EARLY = -4 };
-	Dash dash = Settle(server);
+	Dash dash = SettleDash(server);
 	const int score = params.At("reward_score").As<int>();
 	const int step = score / POINTS_PER_STEP - 1;
 	const RewardKind kind = params.At("purchase_type").As<int>() == PASS ? PASS : FREE;
-	const bool isThere = step >= 0 && step < STEPS && PointsAt(step) == score;
+	const bool isStep = step >= 0 && step < STEPS && PointsAt(step) == score;
 
 	if(!Levels::IsDashOpen(account))
 		return Reply({{"code", CLOSED}});
-	if(isThere && dash.IsTaken(step, kind))
+	if(isStep && dash.IsTaken(step, kind))
 		return Reply({{"code", OWNED}});
-	if(!isThere || !dash.IsReady(step, kind))
+	if(!isStep || !dash.IsReady(step, kind))
 		return Reply({{"code", TOO_EARLY}});
 
 	Json rewards = Account::Rewards(dash.ClaimAll(account));

@@ -6,19 +6,19 @@
 namespace Rivu {
 // Gifts that can be taken one a day, in their order.
 struct DailyGifts {
-	int32_t taken = 0;
+	int32_t takenCount = 0;
 	// The day of the last gift.
-	int64_t last = 0;
-	NOTED(taken, last);
+	int64_t lastDay = 0;
+	NOTED_AS("taken, last", takenCount, lastDay);
 
-	bool IsTakenToday(double now) const { return last == ServerDay::DayNumber(now); }
+	bool IsTakenToday(double now) const { return lastDay == ServerDay::DayNumber(now); }
 
 	// Counts the next gift, and books the "rewards" of the answer.
 	static void Claim(Account &account, const Note<DailyGifts> &note, double now, Json &answer)
 	{
 		DailyGifts gifts = account.Read(note);
-		++gifts.taken;
-		gifts.last = ServerDay::DayNumber(now);
+		++gifts.takenCount;
+		gifts.lastDay = ServerDay::DayNumber(now);
 		account.Write(note, gifts);
 		Relics::PayRewards(account, answer);
 	}

@@ -25,7 +25,7 @@ namespace {
 	// The boxes that were opened on a day.
 	const Note<vector<int32_t>> OPENED_BOXES{"boxes"};
 
-	int Points(const Account &account, double now)
+	int PointsToday(const Account &account, double now)
 	{
 		int points = 0;
 		for(int task : TasksFor(account)) {
@@ -39,11 +39,11 @@ namespace {
 	// than any other box.
 	int64_t PresentCoins(const Account &account, int coins, bool isGreat)
 	{
-		constexpr double SHOTS = 10;
+		constexpr double MIN_SHOTS = 10;
 		constexpr double COINS_PER_SHOT = 5000;
-		constexpr double GREAT_SHOTS = 65;
+		constexpr double MIN_GREAT_SHOTS = 65;
 		constexpr double COINS_PER_GREAT_SHOT = 7000;
-		const double shots = isGreat ? GREAT_SHOTS + coins / COINS_PER_GREAT_SHOT : SHOTS + coins / COINS_PER_SHOT;
+		const double shots = isGreat ? MIN_GREAT_SHOTS + coins / COINS_PER_GREAT_SHOT : MIN_SHOTS + coins / COINS_PER_SHOT;
 		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, shots, coins));
 	}
 
@@ -66,22 +66,22 @@ namespace {
 	int DrawPlace()
 	{
 		int place = 1;
-		for(int luck = Random::Range(0, 10'000); (luck -= ConfigTables::ReadCell("ct_dailyquest_lucky", "probability", place)) >= 0;)
+		for(int roll = Random::Range(0, 10'000); (roll -= ConfigTables::ReadCell("ct_dailyquest_lucky", "probability", place)) >= 0;)
 			++place;
 		return place;
 	}
 
-	bool IsReady(const Account &account, double now, int level)
+	bool IsBoxReady(const Account &account, double now, int level)
 	{
 		int needed = ConfigTables::ReadCell("ct_dailyquest_reward", "active_value", level);
 		const vector<int32_t> opened = ServerDay::Read(account, now, OPENED_BOXES);
-		return needed && Points(account, now) >= needed && !ranges::count(opened, level);
+		return needed && PointsToday(account, now) >= needed && !ranges::count(opened, level);
 	}
 
 	struct Box {
 		// How many there are of each item.
 		map<int, int64_t> prizes;
-		// Where the light of the great box stops; 0 for the others.
+		// Where the light of the great box stops; 0 for the other boxes.
 		int place = 0;
 	};
 
@@ -113,7 +113,7 @@ namespace {
 		if(auto coins = box.prizes.find(Money::COINS); coins != box.prizes.end())
 			coins->second = PresentCoins(account, int(coins->second), level == GameRules::LAST_TASK_BOX);
 		if(auto laser = box.prizes.extract(ItemId::LASER1)) {
-			laser.key() = Worth::LaserCardFor(account);
+			laser.key() = Worth::LaserCardForGift(account);
 			box.prizes.insert(std::move(laser));
 		}
 		return box;
@@ -123,11 +123,11 @@ namespace {
 // Boxes that could have been opened on the player's last day come by mail.
 UNCOLLECTED(ServerDay::TODAY)
 {
-	const double last = ServerDay::LastActiveDayStart(server.account, server.Now());
+	const double lastDayStart = ServerDay::LastActiveDayStart(server.account, server.Now());
 	map<Text, int64_t> itemCounts;
-	for(int level = 1; last > 0 && level <= GameRules::LAST_TASK_BOX; ++level) {
-		if(IsReady(server.account, last, level)) {
-			for(auto [item, count] : OpenBox(server.account, last, level).prizes)
+	for(int level = 1; lastDayStart > 0 && level <= GameRules::LAST_TASK_BOX; ++level) {
+		if(IsBoxReady(server.account, lastDayStart, level)) {
+			for(auto [item, count] : OpenBox(server.account, lastDayStart, level).prizes)
 				itemCounts[ConfigTables::RewardName(item)] += count;
 		}
 	}
@@ -138,8 +138,10 @@ UNCOLLECTED(ServerDay::TODAY)
 RED_DOT("dailyTask")
 {
 	int ready = 0;
-	for(int level = 1; int needed = ConfigTables::ReadCell("ct_dailyquest_reward", "active_value", level); ++level)
-		ready += Points(account, now) >= needed;
+	for(int level = 1; int needed = ConfigTables::ReadCell("ct_dailyquest_reward", "active_value", level); ++level) {
+		if(PointsToday(account, now) >= needed)
+			++ready;
+	}
 	return ready - int(ServerDay::Read(account, now, OPENED_BOXES).size());
 }
 
@@ -149,7 +151,7 @@ ANSWER("daily_quest_update")
 	for(int task : TasksFor(account))
 		list.Append({{"Id", to_string(task)}, {"v", ServerDay::TaskProgress(account, Now(), task)}});
 	Reply({
-		{"totalValue", Points(account, Now())},
+		{"totalValue", PointsToday(account, Now())},
 		{"list", list},
 		{"gotReward", ServerDay::Read(account, Now(), OPENED_BOXES)},
 		{"coins", AllPresentCoins(account)},
@@ -159,7 +161,7 @@ ANSWER("daily_quest_update")
 ANSWER("daily_quest_reward")
 {
 	int level = params.At("rewardLevel").As<int>();
-	if(!IsReady(account, Now(), level))
+	if(!IsBoxReady(account, Now(), level))
 		return Reply({{"code", 1}, {"gotReward", ServerDay::Read(account, Now(), OPENED_BOXES)}, {"rwx", Json::Object()}});
 
 	const Box box = OpenBox(account, Now(), level);
@@ -174,7 +176,7 @@ ANSWER("daily_quest_reward")
 	}
 
 	Reply({
-		{"userId", USER},
+		{"userId", USER_ID},
 		{"rewardLevel", level},
 		{"position_id", box.place},
 		{"gotReward", ServerDay::Read(account, Now(), OPENED_BOXES)},

@@ -23,7 +23,7 @@ namespace {
 		// The product as a deal of the slots hall.
 		const char *deal;
 		int64_t price, coins;
-		// What the window promises: how many times the coins.
+		// The greatest bonus of the wheel as the window promises it, as a factor of the coins.
 		int bestFactor;
 		// The bonus of the wheel's fields, in percent; the wheel's face in content/ui_dole/ shows them.
 		array<int, 12> wheel;
@@ -74,7 +74,7 @@ namespace {
 			account.Write(OFFER_END, 0);
 	}
 
-	optional<Goods> Sell(Sandbox &server, const Text &prodId)
+	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
 		for(int i = 0; i < int(size(PACKS)); ++i) {
 			if((prodId == PACKS[i].rescue || prodId == PACKS[i].deal) && !BoughtPack(server.account))
@@ -83,7 +83,7 @@ namespace {
 		return {};
 	}
 
-	SELLER(Sell);
+	SELLER(DescribeGoods);
 
 	// The client counts the price in tens of coupons.
 	Json OfferToJson(const Account &account, Offer offer)
@@ -109,7 +109,7 @@ namespace {
 			}}};
 	}
 
-	// One wheel in four turns twice.
+	// Turns the wheel of the bought pack, one in four of them twice, and pays the coins.
 	Json TurnWheel(Account &account)
 	{
 		const Pack *pack = BoughtPack(account);

@@ -12,7 +12,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int DAYS = 7;
-	constexpr pair<const char *, int> GIFTS[DAYS] = {
+	constexpr Account::Reward GIFTS[DAYS] = {
 		{Account::COINS, 10'000},
 		{Account::DIAMONDS, 20},
 		{Account::COINS, 20'000},
@@ -24,8 +24,8 @@ namespace {
 
 	Json GiftOf(const Account &account, int day)
 	{
-		auto [itemName, count] = GIFTS[day];
-		return {{"name", itemName}, {"count", itemName == Text(Account::COINS) ? Worth::ScaledGift(account, count) : count}};
+		const Account::Reward &gift = GIFTS[day];
+		return {{"name", gift.itemName}, {"count", gift.IsCoins() ? Worth::ScaledGift(account, gift.count) : gift.count}};
 	}
 
 	const Note<DailyGifts> TAKEN_GIFTS{"festival"};
@@ -36,7 +36,7 @@ namespace {
 	bool IsDue(const Account &account, double now)
 	{
 		const DailyGifts gifts = account.Read(TAKEN_GIFTS);
-		return Festival::IsOn(account, now) && !gifts.IsTakenToday(now) && gifts.taken < DAYS;
+		return Festival::IsOn(account, now) && !gifts.IsTakenToday(now) && gifts.takenCount < DAYS;
 	}
 }
 
@@ -68,18 +68,18 @@ ANSWER("game_new_year_checkin_info")
 		gifts.Append(GiftOf(account, day));
 	Reply({
 		{"gifts", gifts},
-		{"taken", progress.taken},
+		{"taken", progress.takenCount},
 		{"isDue", IsDue(account, Now())},
-		{"goesOn", progress.taken < DAYS && Festival::IsOn(account, Now() + ServerDay::DAY_SECONDS)},
+		{"goesOn", progress.takenCount < DAYS && Festival::IsOn(account, Now() + ServerDay::DAY_SECONDS)},
 	});
 }
 
 ANSWER("game_new_year_checkin_reward")
 {
-	const int taken = account.Read(TAKEN_GIFTS).taken;
-	if(params.At("checkin_id").As<int>() != taken + 1 || !IsDue(account, Now()))
+	const int day = account.Read(TAKEN_GIFTS).takenCount;
+	if(params.At("checkin_id").As<int>() != day + 1 || !IsDue(account, Now()))
 		return Reply({{"code", 1}});
-	Json answer{{"checkin_id", taken + 1}, {"rewards", Json::Array({GiftOf(account, taken)})}};
+	Json answer{{"checkin_id", day + 1}, {"rewards", Json::Array({GiftOf(account, day)})}};
 	DailyGifts::Claim(account, TAKEN_GIFTS, Now(), answer);
 	Reply(answer);
 }

@@ -16,10 +16,13 @@ namespace {
 	constexpr int FIRST_ID = 101;
 
 	struct Task {
-		// As SpinReport::CountFor names it.
+		// What the task counts, by a name of SpinReport::CountFor.
 		const char *counts;
 		int64_t target;
 	};
+
+	// The machines of the quest, by their numbers in ct_slots_machines.
+	enum Machine { LION_GOLD = 308, DRAGON_DRUM = 310, DRAGON_DANCE = 311 };
 
 	struct Stage {
 		int game;
@@ -27,9 +30,9 @@ namespace {
 		int64_t coins, diamonds;
 	};
 	const vector<Stage> STAGES{
-		{308, {{"spin", 8}, {"win", 3}}, 100'000, 20},
-		{310, {{"spin", 10}, {"bet", 60'000}, {"win", 3}}, 200'000, 50},
-		{311, {{"win", 2}, {"feature", 1}}, 500'000, 100},
+		{.game = LION_GOLD, .tasks = {{"spin", 8}, {"win", 3}}, .coins = 100'000, .diamonds = 20},
+		{.game = DRAGON_DRUM, .tasks = {{"spin", 10}, {"bet", 60'000}, {"win", 3}}, .coins = 200'000, .diamonds = 50},
+		{.game = DRAGON_DANCE, .tasks = {{"win", 2}, {"feature", 1}}, .coins = 500'000, .diamonds = 100},
 	};
 
 	// A small task, and the coins for it.
@@ -37,29 +40,29 @@ namespace {
 		Task task;
 		int64_t coins;
 	};
-	const vector<Lesson> LESSONS{{{"spin", 3}, 10'000}, {{"win", 2}, 20'000}};
+	const vector<Lesson> LESSONS{{.task = {"spin", 3}, .coins = 10'000}, {.task = {"win", 2}, .coins = 20'000}};
 
-	enum Part { TURNS_WHEEL, LEARNS, PLAYS, OVER };
+	enum Phase { TURNS_WHEEL, LEARNS, PLAYS, OVER };
 
 	struct Quest {
-		int part = TURNS_WHEEL;
+		int phase = TURNS_WHEEL;
 		// When the machines close: set with the first of them.
 		double endTime = 0;
 		// The progress of each small task.
-		vector<int64_t> lessons = vector<int64_t>(LESSONS.size());
+		vector<int64_t> lessonProgress = vector<int64_t>(LESSONS.size());
 		// 1 for each small task whose coins were paid.
-		vector<int> paid = vector<int>(LESSONS.size());
+		vector<int> paidLessons = vector<int>(LESSONS.size());
 		// The index of the present stage.
 		int stage = 0;
 		// The progress of each of its tasks.
-		vector<int64_t> done;
+		vector<int64_t> taskProgress;
 		// The coins of wheel, tasks and chests as the client shows them: these are paid.
 		int64_t wheelCoins = WHEEL_COINS;
 		vector<int64_t> lessonCoins = vector<int64_t>(LESSONS.size());
 		vector<int64_t> chestCoins = vector<int64_t>(STAGES.size());
 
-		NOTED_AS("part, ends, lessons, paid, stage, done, wheelCoins, lessonCoins, chestCoins", part, endTime, lessons, paid, stage, done,
-			wheelCoins, lessonCoins, chestCoins);
+		NOTED_AS("part, ends, lessons, paid, stage, done, wheelCoins, lessonCoins, chestCoins", phase, endTime, lessonProgress, paidLessons,
+			stage, taskProgress, wheelCoins, lessonCoins, chestCoins);
 
 		void UpdatePrizes(const Account &account)
 		{
@@ -69,21 +72,22 @@ namespace {
 			ranges::transform(STAGES, chestCoins.begin(), presentCoins);
 		}
 
-		Json ChestOf(int which) const
+		Json ChestOf(int stageIndex) const
 		{
-			return Account::Rewards({{Account::COINS, chestCoins[size_t(which)]}, {Account::DIAMONDS, STAGES[size_t(which)].diamonds}});
+			return Account::Rewards({{Account::COINS, chestCoins[size_t(stageIndex)]},
+				{Account::DIAMONDS, STAGES[size_t(stageIndex)].diamonds}});
 		}
 
 		bool IsStageDone() const
 		{
 			const vector<Task> &tasks = STAGES[size_t(stage)].tasks;
-			return ranges::equal(tasks, done, {}, &Task::target);
+			return ranges::equal(tasks, taskProgress, {}, &Task::target);
 		}
 
 		void BeginStage(int next)
 		{
 			stage = next;
-			done.assign(STAGES[size_t(stage)].tasks.size(), 0);
+			taskProgress.assign(STAGES[size_t(stage)].tasks.size(), 0);
 		}
 
 		Json LessonsToJson() const
@@ -93,9 +97,9 @@ namespace {
 				list.Append({
 					{"desc", LESSONS[i].task.counts},
 					{"task_id", i + 1},
-					{"process", lessons[i]},
+					{"process", lessonProgress[i]},
 					{"target", LESSONS[i].task.target},
-					{"is_got", paid[i]},
+					{"is_got", paidLessons[i]},
 					{"rewards", Account::Rewards({{Account::COINS, lessonCoins[i]}})},
 				});
 			}
@@ -103,24 +107,24 @@ namespace {
 		}
 
 		// A stage's state, by the numbers that clients know.
-		int StateOf(int which) const
+		int StateOf(int stageIndex) const
 		{
 			enum { LOCKED, RUNNING, REACHED, COLLECTED };
-			if(which < stage || part == OVER)
+			if(stageIndex < stage || phase == OVER)
 				return COLLECTED;
-			if(which > stage)
+			if(stageIndex > stage)
 				return LOCKED;
 			return IsStageDone() ? REACHED : RUNNING;
 		}
 
-		Json TasksToJson(int which) const
+		Json TasksToJson(int stageIndex) const
 		{
-			const vector<Task> &tasks = STAGES[size_t(which)].tasks;
+			const vector<Task> &tasks = STAGES[size_t(stageIndex)].tasks;
 			Json list = Json::Array();
 			for(size_t i = 0; i < tasks.size(); ++i) {
-				int64_t progress = which < stage ? tasks[i].target : 0;
-				if(which == stage)
-					progress = done[i];
+				int64_t progress = stageIndex < stage ? tasks[i].target : 0;
+				if(stageIndex == stage)
+					progress = taskProgress[i];
 				list.Append({{"type", tasks[i].counts}, {"target", tasks[i].target}, {"process", progress}});
 			}
 			return list;
@@ -142,11 +146,11 @@ namespace {
 		}
 	};
 	const Note<Quest> QUEST{"quest"};
-	// What the hall needs to know of the wheel.
+	// The state of the quest's wheel, as the slots hall reads it.
 	const Note<Json> WHEEL_GUIDE{"questGuide"};
 
 	// Newcomers get the quest after the hall's guide has shown them how to spin.
-	optional<Quest> Load(const Account &account)
+	optional<Quest> LoadQuest(const Account &account)
 	{
 		const bool hasBegun = account.notes.At(QUEST.name).IsObject();
 		if(!hasBegun && (!account.IsNewcomer() || !Novice::HasSpun(account)))
@@ -159,81 +163,81 @@ namespace {
 	{
 		quest.UpdatePrizes(server.account);
 		server.account.Write(QUEST, quest);
-		if(quest.part == LEARNS)
+		if(quest.phase == LEARNS)
 			server.Send("fortune_quest", {{"action", "novice_task_update"}, {"code", 0}, {"task_list", quest.LessonsToJson()}});
-		else if(quest.part != TURNS_WHEEL)
+		else if(quest.phase != TURNS_WHEEL)
 			server.Send("fortune_quest", {{"action", "info"}, {"code", 0}, {"info", quest.StagesToJson(server.Now())}});
 	}
 
 	// Rewards that were reached in time come by mail.
-	void EndInTime(Sandbox &server, Quest &quest)
+	void EndIfTimeIsUp(Sandbox &server, Quest &quest)
 	{
-		if(quest.part != PLAYS || server.Now() < quest.endTime)
+		if(quest.phase != PLAYS || server.Now() < quest.endTime)
 			return;
 		if(quest.IsStageDone()) {
 			Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_quest", "string_letter_quest",
 				quest.ChestOf(quest.stage));
 		}
-		quest.part = OVER;
+		quest.phase = OVER;
 		server.account.Write(QUEST, quest);
 	}
 }
 
 UNCOLLECTED(QUEST)
 {
-	if(optional<Quest> quest = Load(server.account))
-		EndInTime(server, *quest);
+	if(optional<Quest> quest = LoadQuest(server.account))
+		EndIfTimeIsUp(server, *quest);
 }
 
 PREPARE("game_data")
 {
-	optional<Quest> quest = Load(server.account);
-	const int part = quest ? quest->part : -1;
+	optional<Quest> quest = LoadQuest(server.account);
+	const int phase = quest ? quest->phase : -1;
 	if(quest) {
-		EndInTime(server, *quest);
-		if(quest->part < OVER)
+		EndIfTimeIsUp(server, *quest);
+		if(quest->phase < OVER)
 			SendQuest(server, *quest);
 	}
 	server.account.Write(WHEEL_GUIDE,
 		{
-			{"step", part},
-			{"is_end", int(!quest || part >= PLAYS)},
+			{"step", phase},
+			{"is_end", int(!quest || phase >= PLAYS)},
 			{"spin_reward", Account::Rewards({{Account::COINS, quest ? quest->wheelCoins : WHEEL_COINS}})},
 		});
 }
 
 ON_SPIN
 {
-	optional<Quest> quest = Load(server.account);
+	optional<Quest> quest = LoadQuest(server.account);
 	if(!quest)
 		return;
-	EndInTime(server, *quest);
+	EndIfTimeIsUp(server, *quest);
 
-	if(quest->part == LEARNS) {
+	if(quest->phase == LEARNS) {
 		for(size_t i = 0; i < LESSONS.size(); ++i) {
-			if(!quest->paid[i]) {
+			if(!quest->paidLessons[i]) {
 				// The small tasks follow each other.
-				quest->lessons[i] = min(quest->lessons[i] + spin.CountFor(LESSONS[i].task.counts), LESSONS[i].task.target);
+				quest->lessonProgress[i] = min(quest->lessonProgress[i] + spin.CountFor(LESSONS[i].task.counts), LESSONS[i].task.target);
 				break;
 			}
 		}
 		return SendQuest(server, *quest);
 	}
 
-	if(quest->part != PLAYS || spin.gameId != STAGES[size_t(quest->stage)].game || quest->IsStageDone())
+	if(quest->phase != PLAYS || spin.gameId != STAGES[size_t(quest->stage)].game || quest->IsStageDone())
 		return;
 	const vector<Task> &tasks = STAGES[size_t(quest->stage)].tasks;
 	for(size_t i = 0; i < tasks.size(); ++i)
-		quest->done[i] = min(quest->done[i] + spin.CountFor(tasks[i].counts), tasks[i].target);
+		quest->taskProgress[i] = min(quest->taskProgress[i] + spin.CountFor(tasks[i].counts), tasks[i].target);
 	SendQuest(server, *quest);
 }
 
 ANSWER("game_slot_do_novice_guide")
 {
-	optional<Quest> quest = Load(account);
-	if(!quest || quest->part != TURNS_WHEEL)
+	optional<Quest> quest = LoadQuest(account);
+	if(!quest || quest->phase != TURNS_WHEEL)
 		return Reply({{"code", 1}});
-	quest->part = LEARNS;
+	quest->phase = LEARNS;
 	account.Add(Account::COINS, quest->wheelCoins);
 	Reply({{"step", int(LEARNS)}});
 	SendQuest(server, *quest);
@@ -241,18 +245,18 @@ ANSWER("game_slot_do_novice_guide")
 
 ANSWER("game_slot_do_novice_task")
 {
-	optional<Quest> quest = Load(account);
+	optional<Quest> quest = LoadQuest(account);
 	const size_t lesson = size_t(params.At("task_id").As<int>() - 1);
-	const bool isOpen = quest && quest->part == LEARNS && lesson < LESSONS.size() && !quest->paid[lesson];
-	if(!isOpen || quest->lessons[lesson] < LESSONS[lesson].task.target)
+	const bool isOpen = quest && quest->phase == LEARNS && lesson < LESSONS.size() && !quest->paidLessons[lesson];
+	if(!isOpen || quest->lessonProgress[lesson] < LESSONS[lesson].task.target)
 		return Reply({{"code", 1}});
-	quest->paid[lesson] = 1;
+	quest->paidLessons[lesson] = 1;
 	account.Add(Account::COINS, quest->lessonCoins[lesson]);
 
 	Reply({{"task_id", lesson + 1}});
-	const bool isOver = ranges::count(quest->paid, 1) == int(LESSONS.size());
+	const bool isOver = ranges::count(quest->paidLessons, 1) == int(LESSONS.size());
 	if(isOver) {
-		quest->part = PLAYS;
+		quest->phase = PLAYS;
 		quest->endTime = Now() + QUEST_SECONDS;
 		quest->BeginStage(0);
 	}
@@ -261,16 +265,16 @@ ANSWER("game_slot_do_novice_task")
 
 ANSWER("game_slot_fq_get_rewards")
 {
-	optional<Quest> quest = Load(account);
+	optional<Quest> quest = LoadQuest(account);
 	int task = params.At("task_id").As<int>();
-	if(!quest || quest->part != PLAYS || task != FIRST_ID + quest->stage || !quest->IsStageDone())
+	if(!quest || quest->phase != PLAYS || task != FIRST_ID + quest->stage || !quest->IsStageDone())
 		return Reply({{"code", 1}});
 	account.AddRewards(quest->ChestOf(quest->stage));
 	Reply({{"task_id", task}});
 	if(quest->stage + 1 < int(STAGES.size()))
 		quest->BeginStage(quest->stage + 1);
 	else
-		quest->part = OVER;
+		quest->phase = OVER;
 	SendQuest(server, *quest);
 }
 }

@@ -20,10 +20,10 @@ namespace {
 		return {{"action", "get_free_coin_info"}, {"code", 0}, {"res", FreeCoinState(account, RULES).ToJson(now)}};
 	}
 
-	Json ClaimCoins(Account &account, double now, FreeCoinState::Way way)
+	Json ClaimCoins(Account &account, double now, FreeCoinState::Gift gift)
 	{
-		const std::optional<int> factor = FreeCoinState(account, RULES).Claim(account, now, way);
-		Json reply{{"action", "get_free_coin_rewards"}, {"code", int(!factor)}, {"type", way}};
+		const std::optional<int> factor = FreeCoinState(account, RULES).Claim(account, now, gift);
+		Json reply{{"action", "get_free_coin_rewards"}, {"code", int(!factor)}, {"type", gift}};
 		if(!factor)
 			return reply;
 
@@ -56,6 +56,6 @@ RED_DOT("free_coin_lottery")
 // Tables get the answer under the lobby's name.
 ANSWER("game_get_free_coin_info") { Send("game", StateToJson(account, Now())); }
 ANSWER("table_call2_get_free_coin_info") { Send("game", StateToJson(account, Now())); }
-ANSWER("game_get_free_coin_rewards") { Send("game", ClaimCoins(account, Now(), params.At("type").As<FreeCoinState::Way>())); }
-ANSWER("table_call2_get_free_coin_rewards") { Send("game", ClaimCoins(account, Now(), params.At("type").As<FreeCoinState::Way>())); }
+ANSWER("game_get_free_coin_rewards") { Send("game", ClaimCoins(account, Now(), params.At("type").As<FreeCoinState::Gift>())); }
+ANSWER("table_call2_get_free_coin_rewards") { Send("game", ClaimCoins(account, Now(), params.At("type").As<FreeCoinState::Gift>())); }
 }

@@ -1,4 +1,5 @@
 #include "Answer.h"
+#include "CannonId.h"
 #include "SeaBeastHunt.h"
 
 namespace Rivu {
@@ -9,7 +10,11 @@ ANSWER("game_get_game_config")
 			{{"0", "string_vip0"}, {"1", "string_vip1_desc"}, {"2", "string_vip2_desc"}, {"3", "string_vip3_desc"},
 				{"4", "string_vip4_desc"}, {"5", "string_vip5_desc"}, {"6", "string_vip6_desc"}, {"7", "string_vip7_desc"},
 				{"8", "string_vip8_desc"}, {"9", "string_vip9_desc"}}},
-		{"display_gun_crg", Json::Array({1, 2, 3, 4, 11, 12, 13, 14, 15, 16, 17, 18, 19, 100, 108, 109, 110, 111, 113})},
+		{"display_gun_crg",
+			Json::Array({SkinId::FIRST, SkinId::SECOND, SkinId::VIOLET_WAVE, SkinId::BLUE_TIDE, SkinId::OfVip(1), SkinId::OfVip(2),
+				SkinId::OfVip(3), SkinId::OfVip(4), SkinId::OfVip(5), SkinId::OfVip(6), SkinId::OfVip(7), SkinId::OfVip(8),
+				SkinId::OfVip(9), SkinId::OF_FIRST_PURCHASE, SkinId::DRAGONHEAD, SkinId::GUARDIAN, SkinId::HORNET, SkinId::GOD_OF_WEALTH,
+				SkinId::THUNDERER})},
 		{"display_wing",
 			Json::Array({ItemId::WING_TIME, ItemId::WING_WIND, ItemId::WING_LIGHT, ItemId::WING_FIRE, ItemId::WING_ICE, ItemId::WING_ROYAL,
 				ItemId::WING_BUTTERFLY, ItemId::WING_DRAGON, ItemId::WING_ANGEL, ItemId::WING_PHOENIX})},

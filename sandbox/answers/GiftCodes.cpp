@@ -12,15 +12,17 @@ namespace {
 	constexpr const char *FIRST_CODE = "SEABREEZE";
 	struct Gift {
 		int64_t coins;
-		const char *itemName;
-		int64_t count;
+		Account::Reward other;
 
 		Json Rewards(const Account &account) const
 		{
-			return Account::Rewards({{Account::COINS, Worth::ScaledGift(account, coins)}, {itemName, count}});
+			return Account::Rewards({{Account::COINS, Worth::ScaledGift(account, coins)}, {other.itemName, other.count}});
 		}
 	};
-	const map<Text, Gift> GIFTS{{FIRST_CODE, {50'000, Account::LASERBOX1, 1}}, {"SAFEHARBOUR", {20'000, Account::DIAMONDS, 20}}};
+	const map<Text, Gift> GIFTS{
+		{FIRST_CODE, {.coins = 50'000, .other = {Account::LASERBOX1, 1}}},
+		{"SAFEHARBOUR", {.coins = 20'000, .other = {Account::DIAMONDS, 20}}},
+	};
 
 	// 1 after the letter with the first code.
 	const Note<int> CODE_ANNOUNCED{"codeTold"};

@@ -51,10 +51,10 @@ namespace {
 			constexpr int MIN_SECONDS = 60, MAX_SECONDS = 240;
 			if(Time::RealTime() < nextNewsTime)
 				return;
-			nextNewsTime = Time::RealTime() + Between(MIN_SECONDS, MAX_SECONDS);
+			nextNewsTime = Time::RealTime() + RandomBetween(MIN_SECONDS, MAX_SECONDS);
 			if(!server.IsPlayerHere() || server.Feature<TableServer>().IsSeated())
 				return;
-			if(Between(0, 1))
+			if(RandomBetween(0, 1))
 				AnnounceSpinOfSomebody();
 			else
 				AnnounceCatchOfSomebody();
@@ -62,8 +62,8 @@ namespace {
 
 	private:
 		// A number from `first` to `last`, both included.
-		static int Between(int first, int last) { return Random::Range(first, last + 1); }
-		static int64_t RandomUser() { return Account::USER + Between(1, int(OtherPlayers::PLAYERS_ELSEWHERE)); }
+		static int RandomBetween(int first, int last) { return Random::Range(first, last + 1); }
+		static int64_t RandomUser() { return Account::USER_ID + RandomBetween(1, int(OtherPlayers::PLAYERS_ELSEWHERE)); }
 
 		void AnnounceSpinOfSomebody()
 		{
@@ -74,14 +74,14 @@ namespace {
 			constexpr int MIN_WIN_BETS = 50;
 			constexpr int MAX_WIN_BETS = 160;
 			const int64_t userId = RandomUser();
-			const int64_t bet = BET_STEP * Between(1, MAX_BET_STEPS);
+			const int64_t bet = BET_STEP * RandomBetween(1, MAX_BET_STEPS);
 			AnnounceSpin(server,
 				{
 					.userId = userId,
 					.name = OtherPlayers::NameOf(server.account, userId),
-					.gameId = Between(FIRST_GAME, LAST_GAME),
+					.gameId = RandomBetween(FIRST_GAME, LAST_GAME),
 					.bet = bet,
-					.win = bet * Between(MIN_WIN_BETS, MAX_WIN_BETS),
+					.win = bet * RandomBetween(MIN_WIN_BETS, MAX_WIN_BETS),
 				});
 		}
 
@@ -104,7 +104,7 @@ namespace {
 ON_CATCH
 {
 	TableServer &table = server.Feature<TableServer>();
-	if(table.IsQuiet() || ConfigTables::TypeOfFish(caught.kind) != Config::Fish::BOSS || caught.kind == FishKind::GOLDEN_PIG)
+	if(table.IsQuiet() || !ConfigTables::IsBoss(caught.kind) || caught.kind == FishKind::GOLDEN_PIG)
 		return;
 	const Text name = table.seats.NameOf(caught.seatId);
 	if(caught.kind == FishKind::GOD_OF_WEALTH)
@@ -128,7 +128,7 @@ ON_SPIN
 	if(spin.bet > 0 && spin.totalWin >= spin.bet * GREAT_WIN_BETS) {
 		AnnounceSpin(server,
 			{
-				.userId = Account::USER,
+				.userId = Account::USER_ID,
 				.name = server.account.Read(Notes::NAME),
 				.gameId = spin.gameId,
 				.bet = spin.bet,

@@ -72,10 +72,10 @@ void Inbox::OnLogin(Sandbox &server)
 		return;
 	ServerDay::MarkDone(server.account, server.Now(), LETTER_SHOWN);
 	server.account.Write(GREETED, 1);
-	server.Send("slot_inbox", {{"action", "get_info"}, {"userId", Account::USER}, {"info", InboxToJson(server.account, server.Now())}});
+	server.Send("slot_inbox", {{"action", "get_info"}, {"userId", Account::USER_ID}, {"info", InboxToJson(server.account, server.Now())}});
 }
 
-ANSWER("slot_inbox_get_info") { Reply({{"userId", USER}, {"info", InboxToJson(account, Now())}}); }
+ANSWER("slot_inbox_get_info") { Reply({{"userId", USER_ID}, {"info", InboxToJson(account, Now())}}); }
 
 // Accepts letters from messages/, too.
 ANSWER("slot_inbox_receive")

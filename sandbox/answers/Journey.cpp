@@ -16,37 +16,37 @@ namespace {
 	constexpr int LAST_PLACE = 39;
 	// Dice that come each day.
 	constexpr int DICE_A_DAY = 3;
-	// Fish bring some more.
+	// So many caught fish bring another die, up to some dice a day.
 	constexpr int CATCHES_PER_DIE = 40, MAX_FOUND_A_DAY = 3;
 	const vector<int> FLAGS{9, 19, 29, LAST_PLACE}, CHESTS{2, 7, 11, 16, 20, 25, 31, 34, 37};
 	// Arrows lead to a neighbouring row.
 	const map<int, int> ARROWS{{5, 14}, {22, 17}, {27, 32}, {36, 23}};
 	// Prizes are diamonds, which pay for a stronger cannon.
 	constexpr int64_t CHEST_PRIZE = 20, MISSION_PRIZES[] = {10, 15, 20, 30};
-	// The day's task: so many throws.
+	// How many throws the day's task asks for.
 	constexpr int TASK_THROWS = 3;
 	constexpr int64_t TASK_PRIZE = 8;
 
-	Json Diamonds(int64_t count) { return Account::Rewards({{Account::DIAMONDS, count}}); }
+	Json DiamondReward(int64_t count) { return Account::Rewards({{Account::DIAMONDS, count}}); }
 
 	Json FinalPrize(const Account &account)
 	{
 		return SpareItems::UsefulPrizes(account,
-			{{Account::DIAMONDS, 100}, {Account::Item(Worth::LaserCardFor(account)), 1}, {Account::DRAGON_BATTERY, 1}});
+			{{Account::DIAMONDS, 100}, {Account::Item(Worth::LaserCardForGift(account)), 1}, {Account::DRAGON_BATTERY, 1}});
 	}
 
 	struct Journey {
 		int pos = 0, mission = 1;
 		vector<int> openedChests;
-		// The day of the last dice.
+		// The day on which the player last got the daily dice.
 		int64_t diceDay = -1;
-		// How many were thrown on that day.
+		// How many dice were thrown on that day.
 		int thrown = 0;
-		// The day of the last dice from fish.
+		// The day for which `foundDice` counts.
 		int64_t foundDay = -1;
-		// How many they have brought on that day.
+		// How many dice fish have brought on that day.
 		int foundDice = 0;
-		// Catches since the last die.
+		// Caught fish since the last one that brought a die.
 		int catches = 0;
 		// Whether the prize of the day's task was taken.
 		bool isTaken = false;
@@ -83,14 +83,14 @@ namespace {
 		server.Send("game",
 			{
 				{"action", "monopoly_task_notify"},
-				{"userId", Account::USER},
+				{"userId", Account::USER_ID},
 				{"code", 0},
 				{"totalCount", TASK_THROWS},
 				{"dayUseCount", journey.thrown},
 				{"leftSeconds", ServerDay::SecondsLeft(server.Now())},
 				{"recvFlag", journey.isTaken},
 				{"task_id", 1},
-				{"reward", Diamonds(TASK_PRIZE)},
+				{"reward", DiamondReward(TASK_PRIZE)},
 			});
 	}
 
@@ -105,7 +105,7 @@ namespace {
 			{"fish_id", fishId},
 			{"drop_count", 1},
 		};
-		server.Send("game", {{"action", "notify_monopoly_info"}, {"userId", Account::USER}, {"monopoly_info", info}});
+		server.Send("game", {{"action", "notify_monopoly_info"}, {"userId", Account::USER_ID}, {"monopoly_info", info}});
 	}
 
 	Json MapToJson(const Journey &journey)
@@ -139,7 +139,7 @@ namespace {
 		move.places.push_back(place);
 		if(place < FLAGS[size_t(journey.mission - 1)])
 			return move.rewards.push_back({{"type", "empty"}, {"reward", Json::Array()}});
-		const Json prize = Diamonds(journey.MissionPrize());
+		const Json prize = DiamondReward(journey.MissionPrize());
 		account.AddRewards(prize);
 		journey.mission = min(journey.mission + 1, int(FLAGS.size()));
 		move.rewards.push_back({{"type", "mission"}, {"reward", prize}});
@@ -154,7 +154,7 @@ namespace {
 			GoTo(account, journey, arrow->second, move);
 		else if(journey.IsAtChest()) {
 			journey.openedChests.push_back(journey.pos);
-			const Json prize = Diamonds(CHEST_PRIZE);
+			const Json prize = DiamondReward(CHEST_PRIZE);
 			account.AddRewards(prize);
 			move.rewards.back() = {{"type", "common"}, {"reward", prize}};
 		}
@@ -168,8 +168,11 @@ ON_CATCH
 		return;
 
 	Journey journey = server.account.Read(JOURNEY);
-	if(int64_t today = ServerDay::DayNumber(server.Now()); exchange(journey.foundDay, today) != today)
+	const int64_t today = ServerDay::DayNumber(server.Now());
+	if(journey.foundDay != today) {
+		journey.foundDay = today;
 		journey.foundDice = 0;
+	}
 	if(journey.foundDice >= MAX_FOUND_A_DAY)
 		return;
 
@@ -209,7 +212,7 @@ ANSWER("game_monopoly_map")
 
 	Json missions = Json::Array();
 	for(int64_t diamonds : MISSION_PRIZES)
-		missions.Append(Diamonds(diamonds));
+		missions.Append(DiamondReward(diamonds));
 	Reply({
 		{"maps", MapToJson(journey)},
 		{"pos", journey.pos},
@@ -242,7 +245,7 @@ ANSWER("game_monopoly_move")
 	Reply({{"move_result",
 		{
 			{"spin_num", points},
-			{"mission_prize", Diamonds(journey.MissionPrize())},
+			{"mission_prize", DiamondReward(journey.MissionPrize())},
 			{"move_path_list", move.places},
 			{"move_reward_list", move.rewards},
 			{"lottery_count", account.Count(Account::MONOPOLY_DICE)},
@@ -257,7 +260,7 @@ ANSWER("game_monopoly_task_get")
 		return Reply({{"code", 1}});
 	journey.isTaken = true;
 	account.Write(JOURNEY, journey);
-	account.AddRewards(Diamonds(TASK_PRIZE));
-	Reply({{"reward", Diamonds(TASK_PRIZE)}});
+	account.AddRewards(DiamondReward(TASK_PRIZE));
+	Reply({{"reward", DiamondReward(TASK_PRIZE)}});
 }
 }

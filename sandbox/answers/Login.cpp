@@ -76,7 +76,7 @@ ANSWER("bind_user")
 	const int64_t coins = account.Coins();
 	const std::optional<int64_t> refilled = Relics::RefillCoins(account, Now(), Worth::ShotCost(account));
 
-	Worth::UpdateMeasure(server);
+	Worth::UpdateRates(server);
 	MonthCard::OnLogin(server);
 	ChooseWindows(account, Now());
 	account.Write(LOGIN_BEFORE, std::to_string(account.Read(LAST_LOGIN)));

@@ -11,52 +11,51 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Prize {
-		const char *itemName;
-		int64_t count;
+		Account::Reward reward;
 		int weight;
-		// The value of coins grows with the player, and is this many shots.
+		// Coins grow with the player: they pay so many shots.
 		double shots = 0;
-		int64_t Count(const Account &account) const { return shots ? Worth::GiftOfShots(account, shots, count) : count; }
+		int64_t Count(const Account &account) const { return shots ? Worth::GiftOfShots(account, shots, reward.count) : reward.count; }
 	};
 
 	// The sixth and the last are the great prizes.
 	constexpr Prize PRIZES[] = {
-		{Account::COINS, 1000, 20, 2.5},
-		{Account::LOCK, 2, 14},
-		{Account::COINS, 2000, 16, 4},
-		{Account::DIAMONDS, 5, 10},
-		{Account::COINS, 5000, 10, 6},
-		{Account::COINS, 50000, 1, 30},
-		{Account::COINS, 1500, 18, 3},
-		{Account::FREEZE, 2, 14},
-		{Account::COINS, 3000, 14, 5},
-		{Account::COOKIE, 1, 12},
-		{Account::DIAMONDS, 10, 6},
-		{Account::DIAMONDS, 100, 1},
+		{.reward = {Account::COINS, 1000}, .weight = 20, .shots = 2.5},
+		{.reward = {Account::LOCK, 2}, .weight = 14},
+		{.reward = {Account::COINS, 2000}, .weight = 16, .shots = 4},
+		{.reward = {Account::DIAMONDS, 5}, .weight = 10},
+		{.reward = {Account::COINS, 5000}, .weight = 10, .shots = 6},
+		{.reward = {Account::COINS, 50'000}, .weight = 1, .shots = 30},
+		{.reward = {Account::COINS, 1500}, .weight = 18, .shots = 3},
+		{.reward = {Account::FREEZE, 2}, .weight = 14},
+		{.reward = {Account::COINS, 3000}, .weight = 14, .shots = 5},
+		{.reward = {Account::COOKIE, 1}, .weight = 12},
+		{.reward = {Account::DIAMONDS, 10}, .weight = 6},
+		{.reward = {Account::DIAMONDS, 100}, .weight = 1},
 	};
 	constexpr int LIGHTS_A_DAY = 5;
 
 	struct Lights {
 		int64_t day = 0;
-		int32_t left = 0;
-		NOTED(day, left);
+		int32_t lightsLeft = 0;
+		NOTED_AS("day, left", day, lightsLeft);
 	};
 	const Note<Lights> LIGHTS{"luckyLights"};
 
 	int LightsLeft(const Account &account, double now)
 	{
 		const Lights lights = account.Read(LIGHTS);
-		return lights.day == ServerDay::DayNumber(now) ? lights.left : LIGHTS_A_DAY;
+		return lights.day == ServerDay::DayNumber(now) ? lights.lightsLeft : LIGHTS_A_DAY;
 	}
 
-	// A light that does not shine yet.
+	// Draws one of the lights that do not shine yet.
 	int DrawLight(const vector<int> &lit)
 	{
 		auto weightOf = [&](int light) { return ranges::count(lit, light) ? 0 : PRIZES[light].weight; };
 		int sum = 0, light = 0;
 		for(int i = 0; i < int(size(PRIZES)); ++i)
 			sum += weightOf(i);
-		for(int luck = Random::Range(0, sum); (luck -= weightOf(light)) >= 0;)
+		for(int roll = Random::Range(0, sum); (roll -= weightOf(light)) >= 0;)
 			++light;
 		return light;
 	}
@@ -66,7 +65,7 @@ Json LuckyLights::Page(const Account &account, double now, int64_t end)
 {
 	Json prizes = Json::Array();
 	for(const Prize &prize : PRIZES)
-		prizes.Append({{"thing", prize.itemName}, {"count", prize.Count(account)}});
+		prizes.Append({{"thing", prize.reward.itemName}, {"count", prize.Count(account)}});
 	return {{"endTime", end}, {"lights", LightsLeft(account, now)}, {"prizes", prizes}};
 }
 
@@ -91,8 +90,8 @@ ANSWER("game_second_anniversary_lottery_reward")
 	for(int i = 0; i < times; ++i) {
 		lit.push_back(DrawLight(lit));
 		const Prize &prize = PRIZES[lit.back()];
-		account.Add(prize.itemName, prize.Count(account));
-		rewards.Append({{"name", prize.itemName}, {"count", prize.Count(account)}, {"http_id", 0}});
+		account.Add(prize.reward.itemName, prize.Count(account));
+		rewards.Append({{"name", prize.reward.itemName}, {"count", prize.Count(account)}, {"http_id", 0}});
 	}
 
 	Reply({

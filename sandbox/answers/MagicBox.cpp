@@ -63,7 +63,7 @@ namespace {
 	}
 
 	// The prizes of the message file, without pieces of complete relics. Coins grow with the player.
-	Json Prizes(const Sandbox &server)
+	Json PrizesOfPlayer(const Sandbox &server)
 	{
 		Json prizes = server.ExampleMessage("game_get_magicbox_rewards").At("result").At("res").Clone();
 		for(Json prize : prizes.Items()) {
@@ -105,7 +105,7 @@ ANSWER("game_get_magicbox_info")
 		}}});
 }
 
-ANSWER("game_get_magicbox_rewards") { Reply({{"res", Prizes(server)}}); }
+ANSWER("game_get_magicbox_rewards") { Reply({{"res", PrizesOfPlayer(server)}}); }
 
 ANSWER("game_magicbox_slot")
 {
@@ -116,7 +116,7 @@ ANSWER("game_magicbox_slot")
 	box.drawnPositions.push_back(position);
 	--box.draws;
 	account.Write(BOX, box);
-	const Json prize = Prizes(server).At(position - 1).At("reward");
+	const Json prize = PrizesOfPlayer(server).At(position - 1).At("reward");
 	account.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
 	Reply({{"res", {{"pos", position}, {"isRoundEnd", int(box.IsEmpty())}, {"rewards", Json::Array({prize})}}}});
 }

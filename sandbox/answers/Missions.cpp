@@ -13,13 +13,25 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	constexpr int POINTS_PER_MISSION = 10;
 	constexpr int PIGS = 7, SMASH_DAY = ServerDay::SUNDAY;
 	enum Color { GOLD = 1, SILVER };
 
 	struct Mission {
-		const char *counts, *text;
+		const char *counts;
 		int64_t target, coins;
-		int points;
+
+		const char *Description() const
+		{
+			static const map<Text, const char *> SENTENCES{
+				{"spin", "string_task2"},
+				{"win", "string_task1"},
+				{"bet", "string_task6"},
+				{"gain", "string_task4"},
+				{"feature", "string_task5"},
+			};
+			return SENTENCES.at(counts);
+		}
 
 		// The three missions of a day are worth one gift.
 		Json Rewards(const Account &account) const
@@ -30,9 +42,21 @@ namespace {
 
 	// The set changes each day.
 	const vector<vector<Mission>> DAYS{
-		{{"bet", "string_task6", 100'000, 10'000, 10}, {"win", "string_task1", 5, 20'000, 10}, {"feature", "string_task5", 1, 40'000, 10}},
-		{{"spin", "string_task2", 8, 10'000, 10}, {"win", "string_task1", 4, 20'000, 10}, {"gain", "string_task4", 60'000, 30'000, 10}},
-		{{"win", "string_task1", 3, 10'000, 10}, {"spin", "string_task2", 10, 20'000, 10}, {"bet", "string_task6", 120'000, 30'000, 10}},
+		{
+			{.counts = "bet", .target = 100'000, .coins = 10'000},
+			{.counts = "win", .target = 5, .coins = 20'000},
+			{.counts = "feature", .target = 1, .coins = 40'000},
+		},
+		{
+			{.counts = "spin", .target = 8, .coins = 10'000},
+			{.counts = "win", .target = 4, .coins = 20'000},
+			{.counts = "gain", .target = 60'000, .coins = 30'000},
+		},
+		{
+			{.counts = "win", .target = 3, .coins = 10'000},
+			{.counts = "spin", .target = 10, .coins = 20'000},
+			{.counts = "bet", .target = 120'000, .coins = 30'000},
+		},
 	};
 	struct Chest {
 		int points;
@@ -45,7 +69,10 @@ namespace {
 				{Account::Item(SpareItems::RelicOrLaser(account, ItemId::RELIC_BELL)), 1}});
 		}
 	};
-	const Chest CHESTS[]{{60, 100'000, 50}, {200, 400'000, 200}};
+	constexpr Chest CHESTS[] = {
+		{.points = 60, .coins = 100'000, .diamonds = 50},
+		{.points = 200, .coins = 400'000, .diamonds = 200},
+	};
 	// The coins in the pigs; some silver ones are empty.
 	constexpr int64_t IN_GOLDEN_PIGS[PIGS]{50'000, 60'000, 80'000, 100'000, 150'000, 250'000, 500'000};
 	constexpr int64_t IN_SILVER_PIGS[PIGS]{0, 10'000, 15'000, 20'000, 30'000, 50'000, 0};
@@ -54,7 +81,7 @@ namespace {
 
 	struct Missions {
 		int64_t week = 0, day = 0;
-		// Of the present mission.
+		// The present mission's place in the day's list.
 		int missionIndex = 0;
 		int64_t done = 0;
 		// Progress of the next mission while this one waits to be collected.
@@ -76,7 +103,7 @@ namespace {
 		bool AreOver() const { return missionIndex == int(Today().size()); }
 		bool IsReached() const { return !AreOver() && done == Today()[size_t(missionIndex)].target; }
 		Json Rewards(const Account &account) const { return Today()[size_t(missionIndex)].Rewards(account); }
-		int PointsOfMission() const { return ServerDay::WeekPoints(day, Today()[size_t(missionIndex)].points); }
+		int PointsOfMission() const { return ServerDay::WeekPoints(day, POINTS_PER_MISSION); }
 		bool IsOpened(int chest) const { return ranges::count(openedChests, chest); }
 		bool IsDue(int chest) const { return points >= CHESTS[chest].points && !IsOpened(chest); }
 
@@ -148,7 +175,7 @@ namespace {
 		server.account.Write(MISSIONS, missions);
 	}
 
-	// So are the chests and the hammers of a week that is over.
+	// Pays the chests and the hammers of a week that is over by mail.
 	void MailRestOfWeek(Sandbox &server, Missions missions)
 	{
 		for(int chest = 0; chest < CHEST_COUNT; ++chest) {
@@ -162,7 +189,7 @@ namespace {
 	}
 
 	// The present state, after the end of a day or a week was settled.
-	Missions Settle(Sandbox &server)
+	Missions SettleMissions(Sandbox &server)
 	{
 		Missions before = server.account.Read(MISSIONS);
 		if(before.day && before.day != ServerDay::DayNumber(server.Now()) && before.IsReached())
@@ -191,7 +218,7 @@ namespace {
 				{"task_process", missions.IsReached() ? REACHED : missions.done},
 				{"task_target", mission.target},
 				{"task_value", missions.PointsOfMission()},
-				{"task_description", mission.text},
+				{"task_description", mission.Description()},
 				{"task_rewards", mission.Rewards(account)},
 			});
 		}
@@ -214,9 +241,9 @@ namespace {
 
 ON_SPIN
 {
-	Missions missions = Settle(server);
+	Missions missions = SettleMissions(server);
 	const bool isAhead = missions.IsReached();
-	const size_t missionIndex = size_t(missions.missionIndex) + isAhead;
+	const size_t missionIndex = size_t(isAhead ? missions.missionIndex + 1 : missions.missionIndex);
 	if(missionIndex >= missions.Today().size())
 		return;
 
@@ -239,19 +266,25 @@ ON_SPIN
 	}
 }
 
-UNCOLLECTED(MISSIONS) { Settle(server); }
+UNCOLLECTED(MISSIONS) { SettleMissions(server); }
 
 RED_DOT("missions")
 {
 	const Missions missions = MissionsAt(account, now);
-	const int hammers = ServerDay::Weekday(now) == SMASH_DAY ? missions.goldHammers + missions.silverHammers : 0;
-	return missions.IsReached() + missions.IsDue(0) + missions.IsDue(1) + hammers;
+	int due = ServerDay::Weekday(now) == SMASH_DAY ? missions.goldHammers + missions.silverHammers : 0;
+	if(missions.IsReached())
+		++due;
+	for(int chest = 0; chest < CHEST_COUNT; ++chest) {
+		if(missions.IsDue(chest))
+			++due;
+	}
+	return due;
 }
 
 ANSWER("hall_task_system_get_info")
 {
 	const bool isNew = !account.Has(MISSIONS);
-	const Missions missions = Settle(server);
+	const Missions missions = SettleMissions(server);
 	Reply({{"info",
 		{
 			{"daily_ttl", ServerDay::SecondsLeft(Now())},
@@ -264,7 +297,7 @@ ANSWER("hall_task_system_get_info")
 
 ANSWER("hall_task_system_get_daily_reward")
 {
-	Missions missions = Settle(server);
+	Missions missions = SettleMissions(server);
 	if(!missions.IsReached())
 		return Reply({{"code", 1}});
 	Json rewards = missions.Rewards(account);
@@ -276,7 +309,7 @@ ANSWER("hall_task_system_get_daily_reward")
 
 ANSWER("hall_task_system_get_week_reward")
 {
-	Missions missions = Settle(server);
+	Missions missions = SettleMissions(server);
 	int chest = params.At("reward_id").As<int>() - 1;
 	if(chest < 0 || chest >= CHEST_COUNT || !missions.IsDue(chest))
 		return Reply({{"code", 1}});
@@ -288,7 +321,7 @@ ANSWER("hall_task_system_get_week_reward")
 
 ANSWER("hall_lucky_piggy_get_info")
 {
-	Missions missions = Settle(server);
+	Missions missions = SettleMissions(server);
 	const int days = SMASH_DAY - ServerDay::Weekday(Now());
 	auto pigs = [&](Color color) { return Json{{"_list", missions.Pigs(color)}, {"_rewards", Json::Array()}}; };
 	Reply({{"info",
@@ -305,7 +338,7 @@ ANSWER("hall_lucky_piggy_get_info")
 ANSWER("hall_lucky_piggy_get_reward")
 {
 	enum { EMPTY = 1, REFUSED = 2 };
-	Missions missions = Settle(server);
+	Missions missions = SettleMissions(server);
 	const int pig = params.At("reward_id").As<int>();
 	const Color color = params.At("piggy_type").As<int>() == GOLD ? GOLD : SILVER;
 	const bool isWhole = pig >= 1 && pig <= PIGS && !missions.Pigs(color)[size_t(pig - 1)];

@@ -25,44 +25,46 @@ namespace {
 
 	struct Card {
 		// The first day on which it is over.
-		int until = 0;
+		int endDay = 0;
 		// The day of the last gift.
-		int taken = 0;
-		NOTED(until, taken);
+		int lastGiftDay = 0;
+		NOTED_AS("until, taken", endDay, lastGiftDay);
 	};
 	const Note<Card> CARD{"card"};
 	// The part of the card that clients read.
 	const Note<Json> MEMBERSHIP{"memberInfo", Json::Object()};
 
-	bool IsGiftDue(const Card &card, int today) { return card.until > today && card.taken != today; }
+	bool IsGiftDue(const Card &card, int today) { return card.endDay > today && card.lastGiftDay != today; }
 
-	void Save(Sandbox &server, const Card &card)
+	void SaveCard(Sandbox &server, const Card &card)
 	{
 		const int today = int(ServerDay::DayNumber(server.Now()));
 		server.account.Write(CARD, card);
 		server.account.Write(MEMBERSHIP,
-			{{"isMember", card.until > today}, {"remainDays", max(card.until - today, 0)}, {"canCheckin", IsGiftDue(card, today)}});
+			{{"isMember", card.endDay > today}, {"remainDays", max(card.endDay - today, 0)}, {"canCheckin", IsGiftDue(card, today)}});
 	}
 
-	optional<Goods> Sell(Sandbox &server, const Text &prodId)
+	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
 		if(prodId != "QX28_TEXMEMBER30")
 			return {};
 		auto prolong = [&server] {
 			Card card = server.account.Read(CARD);
-			card.until = max(card.until, int(ServerDay::DayNumber(server.Now()))) + GameRules::MONTH_CARD_DAYS;
-			Save(server, card);
+			card.endDay = max(card.endDay, int(ServerDay::DayNumber(server.Now()))) + GameRules::MONTH_CARD_DAYS;
+			SaveCard(server, card);
 		};
-		return Goods{.price = Cashier::PriceOf(prodId),
-			.content = {{"chip", CoinsOnPurchase(server.account)}},
+		return Goods{
+			.price = Cashier::PriceOf(prodId),
+			.content = {{Account::COINS, CoinsOnPurchase(server.account)}},
 			.onDelivery = prolong,
-			.laterRewards = DailyGift(server.account)};
+			.laterRewards = DailyGift(server.account),
+		};
 	}
 
-	SELLER(Sell);
+	SELLER(DescribeGoods);
 }
 
-void MonthCard::OnLogin(Sandbox &server) { Save(server, server.account.Read(CARD)); }
+void MonthCard::OnLogin(Sandbox &server) { SaveCard(server, server.account.Read(CARD)); }
 
 RED_DOT("month_card") { return IsGiftDue(account.Read(CARD), int(ServerDay::DayNumber(now))); }
 
@@ -72,13 +74,13 @@ ANSWER("game_member_daily_reward")
 	Card card = account.Read(CARD);
 	const int today = int(ServerDay::DayNumber(Now()));
 	if(!IsGiftDue(card, today)) {
-		Save(server, card);
-		return Reply({{"code", card.until > today ? TAKEN : NO_CARD}, {"reward", Json::Array()}});
+		SaveCard(server, card);
+		return Reply({{"code", card.endDay > today ? TAKEN : NO_CARD}, {"reward", Json::Array()}});
 	}
 	Json answer{{"code", PAID}, {"reward", DailyGift(account)}};
 	Relics::PayRewards(account, answer, "reward");
-	card.taken = today;
-	Save(server, card);
+	card.lastGiftDay = today;
+	SaveCard(server, card);
 	Reply(answer);
 }
 }

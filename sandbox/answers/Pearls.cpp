@@ -23,26 +23,25 @@ namespace {
 	struct Shell {
 		// How many pearls fill the shell.
 		int pearls;
-		const char *itemName;
-		int64_t count;
-		int64_t Count(const Account &account) const { return itemName == Text(Account::COINS) ? Worth::ScaledGift(account, count) : count; }
+		Account::Reward reward;
+		int64_t Count(const Account &account) const { return reward.IsCoins() ? Worth::ScaledGift(account, reward.count) : reward.count; }
 	};
 	constexpr Shell SHELLS[] = {
-		{10, Account::COINS, 10'000},
-		{20, Account::LOCK, 5},
-		{30, Account::RELIC_WING, 1},
-		{40, Account::DIAMONDS, 20},
-		{60, Account::FREEZE, 5},
-		{80, Account::FURY, 3},
-		{100, Account::COINS, 100'000},
+		{10, {Account::COINS, 10'000}},
+		{20, {Account::LOCK, 5}},
+		{30, {Account::RELIC_WING, 1}},
+		{40, {Account::DIAMONDS, 20}},
+		{60, {Account::FREEZE, 5}},
+		{80, {Account::FURY, 3}},
+		{100, {Account::COINS, 100'000}},
 	};
 	constexpr int SHELL_COUNT = int(size(SHELLS));
 
 	Text ItemNameOf(const Account &account, const Shell &shell)
 	{
-		if(shell.itemName == Text(Account::RELIC_WING))
+		if(shell.reward.itemName == Text(Account::RELIC_WING))
 			return Account::Item(SpareItems::RelicOrLaser(account, ItemId::RELIC_WING));
-		return shell.itemName;
+		return shell.reward.itemName;
 	}
 
 	constexpr const char *FREE_PACK_ID = "QX28PG000010001";
@@ -50,24 +49,23 @@ namespace {
 	constexpr const char *PACK_ID = "QX28PG006010001";
 	constexpr int64_t PACK_PRICE = 60;
 
-	// As deliveries name it.
 	Json PackContent(const Account &account)
 	{
 		return {
-			{"chip", Worth::PurchaseCoins(account, 90'000)},
-			{"diamond", 30},
+			{Account::COINS, Worth::PurchaseCoins(account, 90'000)},
+			{Account::DIAMONDS, 30},
 			{Account::LOCK, 5},
 		};
 	}
 
-	// The same as the offer shows it.
+	// The pack's content in the form in which the offer lists it.
 	Json PackRewards(const Account &account)
 	{
 		const Json content = PackContent(account);
-		vector<pair<Text, int64_t>> rewards;
-		for(const auto &[name, count] : content.Members())
-			rewards.emplace_back(Cashier::RewardName(name), count.As<int64_t>());
-		return Account::Rewards(rewards);
+		Json rewards = Json::Array();
+		for(const auto &[itemName, count] : content.Members())
+			rewards.Append({{"name", itemName}, {"count", count}});
+		return rewards;
 	}
 
 	Json FreePackRewards(const Account &account)
@@ -78,27 +76,27 @@ namespace {
 	// The player's pearls of one day.
 	struct PearlDay {
 		// When the day ends.
-		int64_t end = 0;
+		int64_t endTime = 0;
 		// When the offer of the packs ends.
-		int64_t offerEnd = 0;
+		int64_t offerEndTime = 0;
 		// The index of the present shell.
-		int32_t shell = 0;
+		int32_t shellIndex = 0;
 		// The pearls that were not used for an opened shell.
-		int32_t count = 0;
-		int32_t bought = 0;
-		bool hasFree = false;
-		NOTED(end, shell, count, bought, hasFree, offerEnd);
+		int32_t pearlCount = 0;
+		int32_t packsBought = 0;
+		bool hasFreePack = false;
+		NOTED_AS("end, shell, count, bought, hasFree, offerEnd", endTime, shellIndex, pearlCount, packsBought, hasFreePack, offerEndTime);
 
-		bool HasAllShells() const { return shell == SHELL_COUNT; }
-		bool IsFull() const { return !HasAllShells() && count >= SHELLS[shell].pearls; }
+		bool HasAllShells() const { return shellIndex == SHELL_COUNT; }
+		bool IsFull() const { return !HasAllShells() && pearlCount >= SHELLS[shellIndex].pearls; }
 		// A day that ends too far ahead comes from a wrong clock.
-		bool IsOver(double now) const { return now >= double(end) || now < double(end - ServerDay::DAY_SECONDS); }
-		int64_t SecondsLeft(double now) const { return max<int64_t>(end - int64_t(now), 1); }
+		bool IsOver(double now) const { return now >= double(endTime) || now < double(endTime - ServerDay::DAY_SECONDS); }
+		int64_t SecondsLeft(double now) const { return max<int64_t>(endTime - int64_t(now), 1); }
 
 		const Shell &OpenShell()
 		{
-			const Shell &opened = SHELLS[shell++];
-			count -= opened.pearls;
+			const Shell &opened = SHELLS[shellIndex++];
+			pearlCount -= opened.pearls;
 			return opened;
 		}
 
@@ -106,11 +104,11 @@ namespace {
 		{
 			if(HasAllShells())
 				return Json::Object();
-			const Shell &present = SHELLS[shell];
+			const Shell &present = SHELLS[shellIndex];
 			return {
-				{"current_peal_count", min(count, present.pearls)},
+				{"current_peal_count", min(pearlCount, present.pearls)},
 				{"require_peal_count", present.pearls},
-				{"task_id", to_string(shell + 1)},
+				{"task_id", to_string(shellIndex + 1)},
 				{"items", Account::Rewards({{ItemNameOf(account, present), present.Count(account)}})},
 			};
 		}
@@ -135,7 +133,7 @@ namespace {
 	}
 
 	// The present day, after the end of the last one and of its offer was settled.
-	PearlDay Settle(Sandbox &server)
+	PearlDay SettlePearls(Sandbox &server)
 	{
 		Account &account = server.account;
 		const double now = server.Now();
@@ -143,17 +141,17 @@ namespace {
 
 		PearlDay day = account.Read(PEARL_DAY);
 		if(!account.Has(PEARL_DAY))
-			day.end = stagedSeconds ? int64_t(now) + *stagedSeconds : EndOfDay(now);
+			day.endTime = stagedSeconds ? int64_t(now) + *stagedSeconds : EndOfDay(now);
 
 		// The buyer of the first pack gets the free one, too.
-		if(day.bought && !day.hasFree && int64_t(now) >= day.offerEnd) {
+		if(day.packsBought && !day.hasFreePack && int64_t(now) >= day.offerEndTime) {
 			Mailbox::WriteLetter(account, now, Mailbox::SYSTEM, "string_pearl_gift", "string_letter_pack", FreePackRewards(account));
-			day.hasFree = true;
+			day.hasFreePack = true;
 		}
 
 		if(day.IsOver(now)) {
 			MailShells(server, day);
-			day = {.end = EndOfDay(now)};
+			day = {.endTime = EndOfDay(now)};
 		}
 
 		account.Write(PEARL_DAY, day);
@@ -172,7 +170,7 @@ namespace {
 		if(day.HasAllShells())
 			task = {{"current_peal_count", 0}, {"require_peal_count", 0}, {"task_id", ""}, {"items", Json::Array()}};
 		return {
-			{"userId", Account::USER},
+			{"userId", Account::USER_ID},
 			{"task_info", task},
 			{"countdown_sec", day.SecondsLeft(server.Now())},
 			{"fish_id", drop.fishId.value_or(0)},
@@ -185,10 +183,10 @@ namespace {
 
 	void DropPearls(Sandbox &server, const Drop &drop)
 	{
-		PearlDay day = Settle(server);
+		PearlDay day = SettlePearls(server);
 		if(day.HasAllShells())
 			return;
-		day.count += drop.count;
+		day.pearlCount += drop.count;
 		server.account.Write(PEARL_DAY, day);
 		Json info = DayToJson(server, day, drop);
 		info.Set("action", "notify_peal_task_info");
@@ -197,7 +195,7 @@ namespace {
 
 	Json OfferToJson(const Sandbox &server, const PearlDay &day)
 	{
-		if(day.hasFree || int64_t(server.Now()) >= day.offerEnd)
+		if(day.hasFreePack || int64_t(server.Now()) >= day.offerEndTime)
 			return {{"code", 1}};
 
 		const Json pack{
@@ -205,7 +203,7 @@ namespace {
 			{"exchange_count", PACK_PRICE},
 			{"exchange_item", Account::COUPONS},
 			{"product_id", PACK_ID},
-			{"buy_count", day.bought},
+			{"buy_count", day.packsBought},
 			{"buy_limit", 1},
 		};
 		const Json freePack{
@@ -218,8 +216,8 @@ namespace {
 		};
 
 		return {
-			{"userId", Account::USER},
-			{"discount_info", {{"left_second", day.offerEnd - int64_t(server.Now())}, {"product_list", Json::Array({pack, freePack})}}},
+			{"userId", Account::USER_ID},
+			{"discount_info", {{"left_second", day.offerEndTime - int64_t(server.Now())}, {"product_list", Json::Array({pack, freePack})}}},
 		};
 	}
 
@@ -227,9 +225,9 @@ namespace {
 	void SendOffer(Sandbox &server)
 	{
 		constexpr int64_t OFFER_SECONDS = 600, NO_COINS = 10;
-		PearlDay day = Settle(server);
-		if(!day.offerEnd && server.account.Coins() < NO_COINS) {
-			day.offerEnd = min(int64_t(server.Now()) + OFFER_SECONDS, day.end);
+		PearlDay day = SettlePearls(server);
+		if(!day.offerEndTime && server.account.Coins() < NO_COINS) {
+			day.offerEndTime = min(int64_t(server.Now()) + OFFER_SECONDS, day.endTime);
 			server.account.Write(PEARL_DAY, day);
 		}
 		Json offer = OfferToJson(server, day);
@@ -237,21 +235,21 @@ namespace {
 		server.Send("game", offer);
 	}
 
-	optional<Goods> Sell(Sandbox &server, const Text &prodId)
+	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
 		const PearlDay day = server.account.Read(PEARL_DAY);
-		if(prodId != PACK_ID || (day.bought && !day.IsOver(server.Now())))
+		if(prodId != PACK_ID || (day.packsBought && !day.IsOver(server.Now())))
 			return {};
 		auto deliver = [&server] {
-			PearlDay present = Settle(server);
-			present.bought = 1;
+			PearlDay present = SettlePearls(server);
+			present.packsBought = 1;
 			server.account.Write(PEARL_DAY, present);
 			SendOffer(server);
 		};
 		return Goods{.price = PACK_PRICE, .content = PackContent(server.account), .onDelivery = deliver};
 	}
 
-	SELLER(Sell);
+	SELLER(DescribeGoods);
 
 	// Shows the lobby's button from the day's first pearl on.
 	void ShowLobbyButton(Sandbox &server)
@@ -260,7 +258,7 @@ namespace {
 			!Timetable::IsOpen(server.account, server.Now(), "peal_present_gift"))
 			return;
 		ServerDay::MarkDone(server.account, server.Now(), BUTTON_SHOWN);
-		server.Send("game", {{"action", "peal_present_open_check"}, {"userId", Account::USER}, {"is_open", true}});
+		server.Send("game", {{"action", "peal_present_open_check"}, {"userId", Account::USER_ID}, {"is_open", true}});
 	}
 }
 
@@ -284,7 +282,7 @@ optional<Timetable::Run> Pearls::CurrentDay(const Sandbox &server)
 	return Timetable::Run{.startTime = today * ServerDay::DAY_SECONDS, .endTime = (today + 1) * ServerDay::DAY_SECONDS};
 }
 
-UNCOLLECTED(PEARL_DAY) { Settle(server); }
+UNCOLLECTED(PEARL_DAY) { SettlePearls(server); }
 
 // Every second spin brings pearls, or things for the contest. Small bets bring none.
 ON_SPIN
@@ -309,28 +307,31 @@ ANSWER("game_update_lottery_types")
 		type = "competition";
 	else if(Pearls::CurrentDay(server))
 		type = "peal_present";
-	Reply({{"userId", USER}, {"openType", type}});
+	Reply({{"userId", USER_ID}, {"openType", type}});
 }
 
 ANSWER("game_notify_peal_task_info")
 {
 	if(Pearls::CurrentDay(server))
-		Reply(DayToJson(server, Settle(server)));
+		Reply(DayToJson(server, SettlePearls(server)));
 }
 
-ANSWER("game_peal_present_notice") { Reply({{"userId", USER}, {"notice_info", {{"countdown_sec", Settle(server).SecondsLeft(Now())}}}}); }
+ANSWER("game_peal_present_notice")
+{
+	Reply({{"userId", USER_ID}, {"notice_info", {{"countdown_sec", SettlePearls(server).SecondsLeft(Now())}}}});
+}
 
 ANSWER("game_peal_present_reward")
 {
-	PearlDay day = Settle(server);
-	if(!day.IsFull() || params.At("task_id").ToText() != to_string(day.shell + 1))
+	PearlDay day = SettlePearls(server);
+	if(!day.IsFull() || params.At("task_id").ToText() != to_string(day.shellIndex + 1))
 		return Reply({{"code", 1}});
 	const Shell &shell = day.OpenShell();
 	account.Write(PEARL_DAY, day);
 	const Json rewards = Account::Rewards({{ItemNameOf(account, shell), shell.Count(account)}});
 	account.AddRewards(rewards);
 	Reply({
-		{"userId", USER},
+		{"userId", USER_ID},
 		{"countdown_sec", day.SecondsLeft(Now())},
 		{"rewards", rewards},
 		{"task_info", day.TaskToJson(account)},
@@ -341,13 +342,13 @@ ANSWER("table_call2_peal_present_discount_gift_info") { SendOffer(server); }
 
 ANSWER("game_peal_present_free_discount_rewards")
 {
-	PearlDay day = Settle(server);
-	if(!day.bought || day.hasFree)
+	PearlDay day = SettlePearls(server);
+	if(!day.packsBought || day.hasFreePack)
 		return Reply({{"code", 1}});
-	day.hasFree = true;
+	day.hasFreePack = true;
 	account.Write(PEARL_DAY, day);
 	const Json rewards = FreePackRewards(account);
 	account.AddRewards(rewards);
-	Reply({{"userId", USER}, {"rewards", rewards}});
+	Reply({{"userId", USER_ID}, {"rewards", rewards}});
 }
 }

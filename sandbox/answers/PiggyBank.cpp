@@ -43,7 +43,7 @@ namespace {
 		};
 	}
 
-	Json Buy(Sandbox &server)
+	Json BuyPiggyBank(Sandbox &server)
 	{
 		Account &account = server.account;
 		const int64_t coins = CoinsOnPurchase(account);
@@ -53,7 +53,7 @@ namespace {
 		};
 		const bool isPaid = server.Feature<Cashier>().Buy({
 			.price = Price(account),
-			.content = {{"chip", coins}},
+			.content = {{Account::COINS, coins}},
 			.onDelivery = beginNewOne,
 		});
 		return {{"action", "piggy_bank_buy"}, {"code", int(!isPaid)}, {"chip_cnt", coins}};
@@ -69,6 +69,6 @@ PREPARE("game_data")
 // Tables get the answer under the lobby's name.
 ANSWER("game_piggy_bank_get_info") { Send("game", PiggyBankToJson(account)); }
 ANSWER("table_call2_piggy_bank_get_info") { Send("game", PiggyBankToJson(account)); }
-ANSWER("game_piggy_bank_buy") { Send("game", Buy(server)); }
-ANSWER("table_call2_piggy_bank_buy") { Send("game", Buy(server)); }
+ANSWER("game_piggy_bank_buy") { Send("game", BuyPiggyBank(server)); }
+ANSWER("table_call2_piggy_bank_buy") { Send("game", BuyPiggyBank(server)); }
 }

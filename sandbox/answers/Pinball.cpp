@@ -15,7 +15,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *PRODUCT = "QX28TEXPINBALL0060";
+	constexpr const char *PRODUCT_ID = "QX28TEXPINBALL0060";
 	constexpr int PRICE = 60;
 	// Balls of a plain game.
 	constexpr int BALLS = 3;
@@ -106,7 +106,7 @@ namespace {
 			{"bucket_list", BucketsToJson(account, kind)},
 			{"game_type", int(kind)},
 			{"is_buy_exchange", kind == BOUGHT && balls > 0},
-			{"buy_exchange", {{"count", PRICE}, {"product_id", PRODUCT}}},
+			{"buy_exchange", {{"count", PRICE}, {"product_id", PRODUCT_ID}}},
 		};
 	}
 
@@ -162,18 +162,18 @@ namespace {
 		answer.Set(name, reward);
 	}
 
-	optional<Goods> Sell(Sandbox &server, const Text &prodId)
+	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
-		if(prodId != PRODUCT)
+		if(prodId != PRODUCT_ID)
 			return {};
 		auto deliver = [&server] {
-			server.account.Increase(BOUGHT_BALLS, GameRules::GOLDEN_BALLS);
+			server.account.Increase(BOUGHT_BALLS, GameRules::GOLDEN_BALLS_PER_PURCHASE);
 			server.Send("game", {{"action", "pinball_v1_buy_result"}, {"remain_count", server.account.Read(BOUGHT_BALLS)}});
 		};
 		return Goods{.price = PRICE, .onDelivery = deliver};
 	}
 
-	SELLER(Sell);
+	SELLER(DescribeGoods);
 }
 
 ANSWER("game_get_pinball_info")

@@ -33,7 +33,7 @@ namespace {
 	};
 
 	// Pegs that leave no room for a ball beside a prize are left out. The others keep their numbers.
-	vector<Disc> Board(bool hasPrizes)
+	vector<Disc> MakeBoard(bool hasPrizes)
 	{
 		constexpr int ROWS = 8;
 		constexpr float FIRST_ROW_Y = 150, ROW_HEIGHT = 44;
@@ -42,8 +42,13 @@ namespace {
 		};
 
 		vector<Disc> discs;
-		if(hasPrizes)
-			discs = {{{-180, 62}, 24, FIRST_PRIZE}, {{180, 62}, 24, FIRST_PRIZE + 1}, {{0, -26}, 34, FIRST_PRIZE + 2}};
+		if(hasPrizes) {
+			discs = {
+				{.center = {-180, 62}, .radius = 24, .type = FIRST_PRIZE},
+				{.center = {180, 62}, .radius = 24, .type = FIRST_PRIZE + 1},
+				{.center = {0, -26}, .radius = 34, .type = FIRST_PRIZE + 2},
+			};
+		}
 
 		int32_t index = 0;
 		for(int row = 0; row < ROWS; ++row) {
@@ -51,10 +56,10 @@ namespace {
 			const float side = row % 2 ? 270 : 240;
 			for(float x = -side; x <= side; x += BUCKET_WIDTH, ++index) {
 				if(ranges::none_of(discs, [&](const Disc &disc) { return isBesidePrize(disc, {x, y}); }))
-					discs.push_back({{x, y}, PEG_RADIUS, PEG, index});
+					discs.push_back({.center = {x, y}, .radius = PEG_RADIUS, .type = PEG, .index = index});
 			}
 			for(float wall : {-WALL_X, WALL_X})
-				discs.push_back({{wall, y}, row % 2 ? 13.f : 31.f, SHELL});
+				discs.push_back({.center = {wall, y}, .radius = row % 2 ? 13.f : 31.f, .type = SHELL});
 		}
 		return discs;
 	}
@@ -74,7 +79,7 @@ PinballFall::PinballFall(int slot, bool hasPrizes) : slot(clamp(slot, 0, SLOTS -
 bool PinballFall::Simulate(bool hasPrizes)
 {
 	constexpr float SLOT_WIDTH = 72;
-	static const array<vector<Disc>, 2> boards{Board(false), Board(true)};
+	static const array<vector<Disc>, 2> boards{MakeBoard(false), MakeBoard(true)};
 
 	touches.clear();
 	ballPath.clear();

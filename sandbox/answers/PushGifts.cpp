@@ -8,8 +8,10 @@
 namespace Rivu {
 namespace {
 	constexpr int MIN_DIAMONDS = 5, MAX_DIAMONDS = 12;
-	int64_t MinCoins(const Account &account) { return Worth::GiftOfShots(account, 10, 3000); }
-	int64_t MaxCoins(const Account &account) { return Worth::GiftOfShots(account, 20, 5000); }
+	// The worth of the coins, in shots.
+	constexpr double MIN_SHOTS = 10, MAX_SHOTS = 20;
+	int64_t MinCoins(const Account &account) { return Worth::GiftOfShots(account, MIN_SHOTS, 3000); }
+	int64_t MaxCoins(const Account &account) { return Worth::GiftOfShots(account, MAX_SHOTS, 5000); }
 
 	// 1 when the player allows notifications.
 	const Note<int> IS_ALLOWED{"pushOpen", 1};

@@ -9,17 +9,17 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Entry {
+	struct RankedPlayer {
 		int64_t id;
 		Text name;
 		int level, vip;
 		int64_t coins, lasers;
 	};
 
-	Entry OwnEntry(const Account &account)
+	RankedPlayer OwnEntry(const Account &account)
 	{
-		Entry player{
-			.id = Account::USER,
+		RankedPlayer player{
+			.id = Account::USER_ID,
 			.name = account.Read(Notes::NAME),
 			.level = Levels::LevelOf(account),
 			.vip = account.Read(Notes::VIP).level,
@@ -32,7 +32,7 @@ namespace {
 	}
 
 	// The neighbours of the last table are in the list with the coins that they had there.
-	void AddNeighbours(const TableServer &table, vector<Entry> &players)
+	void AddNeighbours(const TableServer &table, vector<RankedPlayer> &players)
 	{
 		constexpr int64_t MAX_LASERS = 8;
 		if(!table.CurrentRoomId())
@@ -53,10 +53,10 @@ namespace {
 		}
 	}
 
-	vector<Entry> AllPlayers(Sandbox &server)
+	vector<RankedPlayer> AllPlayers(Sandbox &server)
 	{
 		const Account &account = server.account;
-		vector<Entry> players{OwnEntry(account)};
+		vector<RankedPlayer> players{OwnEntry(account)};
 		for(const auto &other : OtherPlayers::RANKED) {
 			int64_t id = OtherPlayers::UserIdAt(other.seat, other.robot);
 			players.push_back({
@@ -72,11 +72,11 @@ namespace {
 		return players;
 	}
 
-	Json RankingBy(const char *name, vector<Entry> players, function<int64_t(const Entry &)> value)
+	Json RankingBy(const char *name, vector<RankedPlayer> players, function<int64_t(const RankedPlayer &)> value)
 	{
 		ranges::stable_sort(players, greater(), value);
 		Json rows = Json::Array();
-		for(const Entry &player : players) {
+		for(const RankedPlayer &player : players) {
 			rows.Append({
 				{"userId", player.id},
 				{"name", player.name},
@@ -92,12 +92,12 @@ namespace {
 
 ANSWER("custom_rank_query")
 {
-	const vector<Entry> players = AllPlayers(server);
+	const vector<RankedPlayer> players = AllPlayers(server);
 	const Json tabs = Json::Array({
-		RankingBy("user_chip", players, &Entry::coins),
-		RankingBy("user_level", players, &Entry::level),
-		RankingBy("laser_num", players, &Entry::lasers),
+		RankingBy("user_chip", players, &RankedPlayer::coins),
+		RankingBy("user_level", players, &RankedPlayer::level),
+		RankingBy("laser_num", players, &RankedPlayer::lasers),
 	});
-	Send("custom_rank", {{"gameId", HALL_GAME}, {"userId", USER}, {"tabs", tabs}});
+	Send("custom_rank", {{"gameId", HALL_GAME}, {"userId", USER_ID}, {"tabs", tabs}});
 }
 }

@@ -11,14 +11,14 @@ namespace Rivu {
 namespace {
 	struct Task {
 		const char *id, *name, *icon;
-		int target, prize;
+		int target, coins;
 	};
 
 	// The first two can be reached on the last day with some minutes of fishing a day.
 	constexpr Task TASKS[] = {
-		{"1", "string_regatta_sail", "blue-dolphin", 400, 10'000},
-		{"2", "string_regatta_fish", "clownfish", 150, 25'000},
-		{"3", "string_regatta_shark", "grey-shark", 3, 100'000},
+		{.id = "1", .name = "string_regatta_sail", .icon = "blue-dolphin", .target = 400, .coins = 10'000},
+		{.id = "2", .name = "string_regatta_fish", .icon = "clownfish", .target = 150, .coins = 25'000},
+		{.id = "3", .name = "string_regatta_shark", .icon = "grey-shark", .target = 3, .coins = 100'000},
 	};
 	// The catches that count for each task, and the ids of tasks whose prize was taken.
 	const Note<Json> RACE_CATCHES{"races", Json::Object()};
@@ -32,7 +32,7 @@ namespace {
 	}
 
 	int Progress(const Account &account, const Task &task) { return min(CatchesFor(account, task.id), task.target); }
-	int64_t PrizeOf(const Account &account, const Task &task) { return Worth::ScaledGift(account, task.prize); }
+	int64_t PrizeOf(const Account &account, const Task &task) { return Worth::ScaledGift(account, task.coins); }
 	bool IsTaken(const Account &account, const Task &task) { return account.Read(REGATTA_TAKEN).find(task.id) != Text::npos; }
 
 	bool IsReady(const Account &account, const Task &task) { return Progress(account, task) >= task.target && !IsTaken(account, task); }

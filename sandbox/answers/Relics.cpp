@@ -5,11 +5,11 @@
 
 namespace Rivu {
 namespace {
-	struct Kind {
+	struct RelicInfo {
 		int id;
 		const char *icon;
 	};
-	constexpr Kind KINDS[] = {
+	constexpr RelicInfo RELICS[] = {
 		{ItemId::RELIC_BELL, "icon_artifact_bell"},
 		{ItemId::RELIC_BASIN, "icon_artifact_basin"},
 		{ItemId::RELIC_WING, "icon_artifact_wing"},
@@ -30,11 +30,11 @@ namespace {
 ANSWER("game_get_artifact_upgrade_conf")
 {
 	Json conf = Json::Object(), tips = Json::Object();
-	for(const Kind &kind : KINDS) {
-		Text text = "string_artifact_" + std::to_string(kind.id) + "_";
+	for(const RelicInfo &relic : RELICS) {
+		Text text = "string_artifact_" + std::to_string(relic.id) + "_";
 		// The first text also stands for a relic without a level.
-		conf.Set(Account::Item(kind.id), Json::Array({text + "1", text + "1", text + "2"}));
-		tips.Set(Account::Item(kind.id), "string_itemdesc" + std::to_string(kind.id));
+		conf.Set(Account::Item(relic.id), Json::Array({text + "1", text + "1", text + "2"}));
+		tips.Set(Account::Item(relic.id), "string_itemdesc" + std::to_string(relic.id));
 	}
 	Reply({{"conf", conf}, {"tips", tips}});
 }
@@ -42,16 +42,16 @@ ANSWER("game_get_artifact_upgrade_conf")
 ANSWER("game_get_artifact_info")
 {
 	Json relics = Json::Array();
-	for(const Kind &kind : KINDS) {
+	for(const RelicInfo &relic : RELICS) {
 		relics.Append({
-			{"itemId", Account::Item(kind.id)},
-			{"itemIcon", kind.icon},
-			{"itemName", "string_item" + std::to_string(kind.id)},
-			{"level", Relics::Level(account, kind.id)},
-			{"state", StateOf(account, kind.id)},
-			{"currCount", Relics::Pieces(account, kind.id)},
-			{"needCount", Relics::PiecesNeeded(account, kind.id)},
-			{"addition", Relics::BonusPercent(account, kind.id)},
+			{"itemId", Account::Item(relic.id)},
+			{"itemIcon", relic.icon},
+			{"itemName", "string_item" + std::to_string(relic.id)},
+			{"level", Relics::Level(account, relic.id)},
+			{"state", StateOf(account, relic.id)},
+			{"currCount", Relics::Pieces(account, relic.id)},
+			{"needCount", Relics::PiecesNeeded(account, relic.id)},
+			{"addition", Relics::BonusPercent(account, relic.id)},
 		});
 	}
 

@@ -15,7 +15,7 @@ namespace Rivu {
 namespace {
 	const Note<SeasonState> SEASON{"season"};
 
-	// The count with which a player enters the list.
+	// How many collected things bring a player into the list.
 	constexpr int MIN_COUNT = 5;
 	constexpr int RIVALS = 29;
 	struct Step {
@@ -23,7 +23,16 @@ namespace {
 		int target;
 		int64_t diamonds;
 	};
-	constexpr Step STEPS[] = {{15, 8}, {45, 10}, {80, 12}, {100, 15}, {120, 20}, {150, 30}, {200, 50}, {250, 100}};
+	constexpr Step STEPS[] = {
+		{.target = 15, .diamonds = 8},
+		{.target = 45, .diamonds = 10},
+		{.target = 80, .diamonds = 12},
+		{.target = 100, .diamonds = 15},
+		{.target = 120, .diamonds = 20},
+		{.target = 150, .diamonds = 30},
+		{.target = 200, .diamonds = 50},
+		{.target = 250, .diamonds = 100},
+	};
 	// Clients count whole seconds, and may ask this much too early.
 	constexpr double EARLY_SECONDS = 2;
 
@@ -55,14 +64,19 @@ namespace {
 			int64_t coins, diamonds;
 			int cards;
 		};
-		static constexpr Tier TIERS[] = {{1, 500000, 100, 5}, {3, 300000, 60, 5}, {7, 100000, 30, 3}, {RIVALS + 1, 30000, 10, 1}};
+		static constexpr Tier TIERS[] = {
+			{.lastRank = 1, .coins = 500'000, .diamonds = 100, .cards = 5},
+			{.lastRank = 3, .coins = 300'000, .diamonds = 60, .cards = 5},
+			{.lastRank = 7, .coins = 100'000, .diamonds = 30, .cards = 3},
+			{.lastRank = RIVALS + 1, .coins = 30'000, .diamonds = 10, .cards = 1},
+		};
 		const Tier &tier = *ranges::find_if(TIERS, [&](const Tier &other) { return rank <= other.lastRank; });
 		Json rewards = Account::Rewards({{Account::COINS, Worth::ScaledGift(account, tier.coins)}, {Account::DIAMONDS, tier.diamonds}});
 		rewards.Append(ChestOf(account, tier.cards));
 		return rewards;
 	}
 
-	// What the game reads to show the things of the season.
+	// The holiday by which clients choose the pictures of what is collected.
 	const Note<Text> SHOWN_HOLIDAY{"fruitMatch"};
 
 	Json ResultOrError(const Json &res) { return res ? Json{{"res", res}} : Json{{"code", 1}}; }
@@ -105,14 +119,14 @@ void Season::End()
 {
 	map<Text, int64_t> rest;
 	if(state.isDue)
-		AddRewards(OwnPlace(Places(state.last, 1)).At("rewards"), rest);
+		AddRewards(OwnPlace(Places(state.lastRun, 1)).At("rewards"), rest);
 	rest[Account::DIAMONDS] += ClaimSteps();
 	Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_contest", rest, "string_letter_season");
-	state.isDue = state.run.count >= MIN_COUNT;
+	state.isDue = state.run.itemCount >= MIN_COUNT;
 	if(state.isDue)
-		state.last = state.run;
+		state.lastRun = state.run;
 	state.startTime = state.endTime = 0;
-	state.run.count = state.spent = state.taken = 0;
+	state.run.itemCount = state.usedItems = state.paidSteps = 0;
 }
 
 // The rivals begin when the player does.
@@ -126,11 +140,11 @@ void Season::Begin(const Timetable::Run &next)
 
 Text Season::Holiday() const
 {
-	return state.isDue && state.last.IsOnHoliday() ? state.last.holiday : Timetable::Holiday(server.account, server.Now());
+	return state.isDue && state.lastRun.IsOnHoliday() ? state.lastRun.holiday : Timetable::Holiday(server.account, server.Now());
 }
 
 double Season::ElapsedShare() const { return clamp((server.Now() - state.startTime) / (state.endTime - state.startTime), 0.0, 1.0); }
-bool Season::HasAllSteps() const { return state.taken == int(size(STEPS)); }
+bool Season::HasAllSteps() const { return state.paidSteps == int(size(STEPS)); }
 
 Json Season::Places(const SeasonRun &run, double share) const
 {
@@ -146,7 +160,7 @@ Json Season::Places(const SeasonRun &run, double share) const
 	const double best = min(minutes * SCORE_PER_MINUTE, MAX_SCORE) * pow(EASIEST_FACTOR, OtherPlayers::RivalStrength(run.version));
 
 	vector<OtherPlayers::Rival> players = OtherPlayers::Rivals(RIVALS, run.version, best, best * LAST_SHARE, share);
-	players.insert(players.begin(), {Account::USER, run.count});
+	players.insert(players.begin(), {Account::USER_ID, run.itemCount});
 	ranges::stable_sort(players, greater(), &OtherPlayers::Rival::score);
 
 	Json places = Json::Array();
@@ -154,7 +168,7 @@ Json Season::Places(const SeasonRun &run, double share) const
 		const int rank = places.Size() + 1;
 		places.Append({
 			{"rank", rank},
-			{"name", OtherPlayers::FaceOf(server.account, player.id).name},
+			{"name", OtherPlayers::ProfileOf(server.account, player.id).name},
 			{"propCnt", to_string(player.score)},
 			{"rewards", RewardsOf(server.account, rank)},
 			{"userId", player.id},
@@ -166,7 +180,7 @@ Json Season::Places(const SeasonRun &run, double share) const
 Json Season::OwnPlace(const Json &places)
 {
 	for(const Json &place : places.Items()) {
-		if(place.At("userId").As<int64_t>() == Account::USER)
+		if(place.At("userId").As<int64_t>() == Account::USER_ID)
 			return place;
 	}
 	return {};
@@ -176,10 +190,10 @@ void Season::AddItems(optional<int> fishId, int count)
 {
 	if(!IsOpen())
 		return;
-	state.run.count += count;
+	state.run.itemCount += count;
 	Save();
 	const Json dropped{{"fishId", fishId.value_or(0)}, {"count", count}, {"name", "item:13205"}};
-	server.Send("cmp_rank", {{"action", "competition_drop_info"}, {"userId", Account::USER}, {"res", dropped}});
+	server.Send("cmp_rank", {{"action", "competition_drop_info"}, {"userId", Account::USER_ID}, {"res", dropped}});
 }
 
 Json Season::SeasonInfo() const
@@ -187,10 +201,10 @@ Json Season::SeasonInfo() const
 	if(!IsOpen())
 		return Json::Object();
 
-	const int target = HasAllSteps() ? 1 : STEPS[state.taken].target;
-	const int progress = HasAllSteps() ? 0 : min(state.run.count - state.spent, target);
+	const int target = HasAllSteps() ? 1 : STEPS[state.paidSteps].target;
+	const int progress = HasAllSteps() ? 0 : min(state.run.itemCount - state.usedItems, target);
 	return {
-		{"curCnt", state.run.count},
+		{"curCnt", state.run.itemCount},
 		{"curRank", OwnPlace(Places(state.run, ElapsedShare())).At("rank")},
 		{"leftSeconds", int(ceil(state.endTime - server.Now()))},
 		{"showRankCnt", MIN_COUNT},
@@ -212,10 +226,10 @@ Json Season::Ranking() const
 	info.Merge({
 		{"rankList", places},
 		{"selfInfo", OwnPlace(places)},
-		{"taskReward", HasAllSteps() ? Json(nullptr) : Json{{"name", Account::DIAMONDS}, {"count", STEPS[state.taken].diamonds}}},
+		{"taskReward", HasAllSteps() ? Json(nullptr) : Json{{"name", Account::DIAMONDS}, {"count", STEPS[state.paidSteps].diamonds}}},
 		{"refreshInter", REFRESH_SECONDS},
 		{"rewardCnt", size(STEPS)},
-		{"getRewardYet", state.taken},
+		{"getRewardYet", state.paidSteps},
 		{"finalReward", RewardsOf(server.account, 1)},
 	});
 	return info;
@@ -225,22 +239,22 @@ Json Season::Result() const
 {
 	if(!state.isDue)
 		return {};
-	Json places = Places(state.last, 1);
+	Json places = Places(state.lastRun, 1);
 	return {
 		{"canGetReward", true},
 		{"rankList", places},
 		{"selfInfo", OwnPlace(places)},
-		{"finishType", state.last.Type()},
-		{"finishSeasonVersion", state.last.version},
+		{"finishType", state.lastRun.Type()},
+		{"finishSeasonVersion", state.lastRun.version},
 	};
 }
 
 int64_t Season::ClaimSteps()
 {
 	int64_t diamonds = 0;
-	for(; !HasAllSteps() && state.run.count - state.spent >= STEPS[state.taken].target; ++state.taken) {
-		diamonds += STEPS[state.taken].diamonds;
-		state.spent += STEPS[state.taken].target;
+	for(; !HasAllSteps() && state.run.itemCount - state.usedItems >= STEPS[state.paidSteps].target; ++state.paidSteps) {
+		diamonds += STEPS[state.paidSteps].diamonds;
+		state.usedItems += STEPS[state.paidSteps].target;
 	}
 	return diamonds;
 }
@@ -260,7 +274,7 @@ Json Season::ClaimRankReward()
 {
 	if(!state.isDue)
 		return {};
-	Json rewards = OwnPlace(Places(state.last, 1)).At("rewards");
+	Json rewards = OwnPlace(Places(state.lastRun, 1)).At("rewards");
 	state.isDue = false;
 	Save();
 	for(const Json &reward : rewards.Items())
@@ -280,7 +294,7 @@ PREPARE("game_data") { server.account.Write(SHOWN_HOLIDAY, Season::Settle(server
 
 ANSWER("cmp_rank_competition_get_base_info")
 {
-	Reply({{"userId", USER}, {"user_level_limit", 1}, {"res", Season::Settle(server).SeasonInfo()}});
+	Reply({{"userId", USER_ID}, {"user_level_limit", 1}, {"res", Season::Settle(server).SeasonInfo()}});
 }
 
 ANSWER("cmp_rank_competition_get_rank_info") { Reply({{"res", Season::Settle(server).Ranking()}}); }

@@ -9,10 +9,10 @@ struct SeasonRun {
 	// The season's number, from 1 on.
 	int32_t version = 0;
 	// Things that the player has collected.
-	int32_t count = 0;
-	// The one on which the season began, or Timetable::NO_HOLIDAY.
+	int32_t itemCount = 0;
+	// The holiday on which the season began, or Timetable::NO_HOLIDAY.
 	Text holiday = Timetable::NO_HOLIDAY;
-	NOTED(version, count, holiday);
+	NOTED_AS("version, count, holiday", version, itemCount, holiday);
 
 	bool IsOnHoliday() const { return holiday != Timetable::NO_HOLIDAY; }
 
@@ -27,14 +27,14 @@ struct SeasonRun {
 struct SeasonState {
 	// Both 0 while there is no season.
 	double startTime = 0, endTime = 0;
-	SeasonRun run, last;
-	// How much of the count was used for steps.
-	int32_t spent = 0;
+	SeasonRun run, lastRun;
+	// How many of the collected things were used for steps.
+	int32_t usedItems = 0;
 	// How many steps were paid.
-	int32_t taken = 0;
+	int32_t paidSteps = 0;
 	// Whether the reward of the last season waits.
 	bool isDue = false;
-	NOTED_AS("began, ends, run, last, spent, taken, isDue", startTime, endTime, run, last, spent, taken, isDue);
+	NOTED_AS("began, ends, run, last, spent, taken, isDue", startTime, endTime, run, lastRun, usedItems, paidSteps, isDue);
 };
 
 // The contest: a season whenever the timetable has one, each with another thing to collect. The rivals' scores follow from the time alone.
@@ -48,7 +48,7 @@ public:
 	static std::optional<Timetable::Run> CurrentRun(const Sandbox &server);
 	// The season whose things the client shows: that of an open result, else today's.
 	Text Holiday() const;
-	// From a fish, or from a spin at a machine.
+	// Adds things that a fish has dropped, or a spin at a machine.
 	void AddItems(std::optional<int> fishId, int count);
 
 	Json SeasonInfo() const;

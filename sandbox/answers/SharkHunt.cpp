@@ -25,26 +25,37 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The free torpedoes of a week are enough.
+	// As much damage as the free torpedoes of a week do.
 	constexpr int64_t FULL_HP = 2000;
 	constexpr int64_t TORPEDOES_A_DAY = 3, TORPEDOES_PER_PURCHASE = 5;
 	// The damage of a torpedo, which is worth seven shots or more; the three of a day are a gift.
 	constexpr int MIN_DAMAGE = 40, MAX_DAMAGE = 119;
-	int64_t CoinsFor(const Account &account, int64_t damage) { return Worth::GiftOfShots(account, double(damage) / 6, damage * 20); }
-	int64_t FinalHitCoins(const Account &account) { return Worth::GiftOfShots(account, 100, 200'000); }
+
+	int64_t CoinsFor(const Account &account, int64_t damage)
+	{
+		constexpr double DAMAGE_PER_SHOT = 6;
+		constexpr int64_t MIN_COINS_PER_DAMAGE = 20;
+		return Worth::GiftOfShots(account, double(damage) / DAMAGE_PER_SHOT, damage * MIN_COINS_PER_DAMAGE);
+	}
+
+	int64_t FinalHitCoins(const Account &account)
+	{
+		constexpr double SHOTS = 100;
+		return Worth::GiftOfShots(account, SHOTS, 200'000);
+	}
 
 	// Lasers of the kinds I to V.
 	struct LaserPrize {
 		int kind, count;
-		Text Name() const { return Account::Item(ItemId::LASER1 + kind - 1); }
+		Text Name() const { return Account::Item(ItemId::LaserWithNumber(kind)); }
 		Text Icon() const { return "icon_laser_" + to_string(kind); }
 
 		// A strong cannon needs a better laser; one is enough where there were several weak ones.
-		LaserPrize For(const Account &account) const
+		LaserPrize ForCannonOf(const Account &account) const
 		{
 			constexpr int BEST_OF_A_DAY = 3;
-			const int neededKind = Worth::LaserCardFor(account) - ItemId::LASER1 + 1;
-			return neededKind <= kind ? *this : LaserPrize{neededKind, kind == BEST_OF_A_DAY ? count : 1};
+			const int neededKind = ItemId::LaserNumber(Worth::LaserCardForGift(account));
+			return neededKind <= kind ? *this : LaserPrize{.kind = neededKind, .count = kind == BEST_OF_A_DAY ? count : 1};
 		}
 	};
 
@@ -56,9 +67,26 @@ namespace {
 		const char *letter;
 	};
 
-	constexpr LaserPrize DAY_PRIZES[] = {{3, 3}, {3, 2}, {3, 1}, {2, 2}, {2, 1}, {1, 1}}, WEEK_PRIZES[] = {{4, 3}, {4, 2}, {4, 1}};
-	constexpr Contest DAY_CONTEST{DAY_PRIZES, 10, "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第{0}名，奖励{1}个激光{2}，请尽快领取！"},
-		WEEK_CONTEST{WEEK_PRIZES, 3, "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！"};
+	constexpr LaserPrize DAY_PRIZES[] = {
+		{.kind = 3, .count = 3},
+		{.kind = 3, .count = 2},
+		{.kind = 3, .count = 1},
+		{.kind = 2, .count = 2},
+		{.kind = 2, .count = 1},
+		{.kind = 1, .count = 1},
+	};
+	constexpr Contest DAY_CONTEST{
+		.prizes = DAY_PRIZES,
+		.lastRank = 10,
+		.letter = "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第{0}名，奖励{1}个激光{2}，请尽快领取！",
+	};
+
+	constexpr LaserPrize WEEK_PRIZES[] = {{.kind = 4, .count = 3}, {.kind = 4, .count = 2}, {.kind = 4, .count = 1}};
+	constexpr Contest WEEK_CONTEST{
+		.prizes = WEEK_PRIZES,
+		.lastRank = 3,
+		.letter = "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！",
+	};
 
 	struct Hunt {
 		int64_t hp = FULL_HP;
@@ -67,11 +95,11 @@ namespace {
 		int64_t day = 0;
 		// The hardest hit of that day.
 		int64_t bestHit = 0;
-		// That of the day before.
+		// The hardest hit of the day before.
 		int64_t bestHitBefore = 0;
 		// Free torpedoes that were taken on that day.
 		int64_t torpedoesTaken = 0;
-		// Purchases that have brought theirs.
+		// How many purchases have brought their torpedoes.
 		int64_t purchases = 0;
 		// Whether a fish has brought a torpedo today.
 		bool hasFound = false;
@@ -96,7 +124,7 @@ namespace {
 	Json HuntToJson(const Account &account, const Hunt &hunt)
 	{
 		return {
-			{"userId", Account::USER},
+			{"userId", Account::USER_ID},
 			{"big_firecrackers", account.Count(Account::TORPEDO_SHARK)},
 			{"small_firecrackers", 0},
 			{"can_get_sfirecracker", 0},
@@ -128,7 +156,7 @@ namespace {
 		vector<Hunter> ranking = OtherPlayers::Rivals(RIVALS, run, best, least, share);
 		erase_if(ranking, [](const Hunter &hunter) { return !hunter.score; });
 		if(ownDamage > 0)
-			ranking.push_back({Account::USER, ownDamage});
+			ranking.push_back({Account::USER_ID, ownDamage});
 		ranges::stable_sort(ranking, greater(), &Hunter::score);
 		return ranking;
 	}
@@ -137,7 +165,7 @@ namespace {
 	{
 		// The damage of the best and the last rival on a day with many torpedoes.
 		constexpr double BEST_DAMAGE = 800, LEAST_DAMAGE = 45;
-		// What the best one has of it on a day with few.
+		// The best rival's part of that damage on a day with few torpedoes.
 		constexpr double POOR_DAY_FACTOR = 0.25;
 		const double best = BEST_DAMAGE * pow(POOR_DAY_FACTOR, OtherPlayers::RivalStrength(day));
 		return RankingWithPlayer(ownDamage, day, best, LEAST_DAMAGE, share);
@@ -152,7 +180,7 @@ namespace {
 	// None for a player who is not in the list.
 	optional<int> PlayersRank(const vector<Hunter> &ranking)
 	{
-		auto player = ranges::find(ranking, Account::USER, &Hunter::id);
+		auto player = ranges::find(ranking, Account::USER_ID, &Hunter::id);
 		return player == ranking.end() ? nullopt : optional(int(player - ranking.begin()) + 1);
 	}
 
@@ -160,7 +188,7 @@ namespace {
 	{
 		Json rows = Json::Array();
 		for(const Hunter &hunter : ranking)
-			rows.Append({{"uid", hunter.id}, {"un", OtherPlayers::FaceOf(account, hunter.id).name}, {"score", hunter.score}});
+			rows.Append({{"uid", hunter.id}, {"un", OtherPlayers::ProfileOf(account, hunter.id).name}, {"score", hunter.score}});
 		return rows;
 	}
 
@@ -168,26 +196,27 @@ namespace {
 	{
 		Json prizes = Json::Array();
 		for(const LaserPrize &usual : contest.prizes) {
-			const LaserPrize prize = usual.For(account);
+			const LaserPrize prize = usual.ForCannonOf(account);
 			prizes.Append({{"name", prize.Name()}, {"count", prize.count}, {"textName", ""}});
 		}
 		return prizes;
 	}
 
-	// The letter for a contest that was longer ago says no more than that.
+	// A letter about an older contest does not name the rank.
 	void MailPrize(Sandbox &server, const Contest &contest, optional<int> rank, bool isRecent = true)
 	{
 		if(!rank || *rank > contest.lastRank)
 			return;
-		constexpr const char *KINDS[]{"I", "II", "III", "IV", "V"};
-		const LaserPrize prize = contest.prizes[min(size_t(*rank), contest.prizes.size()) - 1].For(server.account);
-		const Text letter = isRecent ? Texts::Format(contest.letter, {*rank, prize.count, KINDS[prize.kind - 1]}) : "string_letter_hunt";
+		constexpr const char *ROMAN_KINDS[]{"I", "II", "III", "IV", "V"};
+		const LaserPrize prize = contest.prizes[min(size_t(*rank), contest.prizes.size()) - 1].ForCannonOf(server.account);
+		const Text letter = isRecent ? Texts::Format(contest.letter, {*rank, prize.count, ROMAN_KINDS[prize.kind - 1]})
+									 : "string_letter_hunt";
 		Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨", letter,
 			Account::Rewards({{prize.Name(), prize.count}}));
 	}
 
 	// The present state, after the prize of a day that is over was mailed.
-	Hunt Settle(Sandbox &server)
+	Hunt SettleHunt(Sandbox &server)
 	{
 		const Hunt before = server.account.Read(HUNT), hunt = HuntAt(server.account, server.Now());
 		if(before.day == hunt.day)
@@ -224,7 +253,7 @@ Json SharkHunt::Page(const Account &account, int64_t end)
 	const Text finalCoins = Readable::FormatNumberToFloatKMB(FinalHitCoins(account));
 	// In digits, which players of all languages read.
 	const Text minCoins = Numbers::Format(CoinsFor(account, MIN_DAMAGE)) + "+";
-	const LaserPrize best = WEEK_PRIZES[0], bestOfDay = DAY_PRIZES[0].For(account);
+	const LaserPrize best = WEEK_PRIZES[0], bestOfDay = DAY_PRIZES[0].ForCannonOf(account);
 	const Json previews = Json::Array({
 		preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", finalCoins, true),
 		preview(best.Icon(), "string_slots_ranking", "string_hunt_heroes_text", "x" + to_string(best.count)),
@@ -248,7 +277,7 @@ ON_CATCH
 	if(server.Feature<TableServer>().IsQuiet() || !caught.isOwn || !isRich ||
 		!Timetable::IsOpen(server.account, server.Now(), "chinese_new_year"))
 		return;
-	Hunt hunt = Settle(server);
+	Hunt hunt = SettleHunt(server);
 	if(!hunt.totalDamage || hunt.hasFound)
 		return;
 	hunt.hasFound = true;
@@ -257,11 +286,11 @@ ON_CATCH
 	caught.items.Append({{"itemId", ItemId::TORPEDO_SHARK}, {"count", 1}});
 }
 
-UNCOLLECTED(HUNT) { Settle(server); }
+UNCOLLECTED(HUNT) { SettleHunt(server); }
 
 NEXT_RUN("chinese_new_year")
 {
-	Hunt hunt = Settle(server);
+	Hunt hunt = SettleHunt(server);
 	if(!hunt.totalDamage)
 		return;
 	MailPrize(server, WEEK_CONTEST, PlayersRank(WeekRanking(hunt.totalDamage)));
@@ -290,7 +319,7 @@ ANSWER("game_hitNian")
 	if(!account.Charge(Account::TORPEDO_SHARK, times))
 		return Reply({{"reason", 1}});
 
-	Hunt hunt = Settle(server);
+	Hunt hunt = SettleHunt(server);
 	int64_t damage = 0;
 	for(int64_t i = 0; i < times; ++i)
 		damage += Random::Range(MIN_DAMAGE, MAX_DAMAGE + 1);
@@ -318,14 +347,14 @@ ANSWER("game_hitNian")
 
 ANSWER("game_getCNYRank")
 {
-	const Hunt hunt = Settle(server);
+	const Hunt hunt = SettleHunt(server);
 	const Timetable::Run run = Timetable::CurrentRun(account, Now(), "chinese_new_year").value_or(Timetable::Run());
 	const double share = run.endTime > run.startTime ? (Now() - double(run.startTime)) / double(run.endTime - run.startTime) : 1;
 	const vector<Hunter> ranking = WeekRanking(hunt.totalDamage, share);
 
 	Json rows = Json::Array(), prizes = Json::Array();
 	for(const auto &[id, score] : ranking) {
-		auto [name, vip] = OtherPlayers::FaceOf(account, id);
+		auto [name, vip] = OtherPlayers::ProfileOf(account, id);
 		rows.Append({{"userId", id}, {"rank", rows.Size() + 1},
 			{"detail", {{"rankValue", score}, {"name", name}, {"vip", vip}, {"headUrl", ""}}}});
 	}
@@ -337,16 +366,16 @@ ANSWER("game_getCNYRank")
 		Json{{"rankDatas", rows}},
 		Json{{"rankRewardForClientShow", prizes}},
 	});
-	Reply({{"userId", USER}, {"reason", 0}, {"tabs", tabs}});
+	Reply({{"userId", USER_ID}, {"reason", 0}, {"tabs", tabs}});
 }
 
 ANSWER("game_getCNYSingleDamageRank")
 {
-	const Hunt hunt = Settle(server);
+	const Hunt hunt = SettleHunt(server);
 	const double elapsedShare = 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY_SECONDS;
 	const vector<Hunter> today = DayRanking(hunt.bestHit, hunt.day, elapsedShare);
 	const vector<Hunter> yesterday = DayRanking(hunt.bestHitBefore, hunt.day - 1);
-	Reply({{"userId", USER},
+	Reply({{"userId", USER_ID},
 		{"res",
 			{
 				{"ownRank", PlayersRank(today).value_or(0)},
@@ -360,7 +389,7 @@ ANSWER("game_getCNYSingleDamageRank")
 
 ANSWER("game_dbs_get_info_by_charge")
 {
-	const Hunt hunt = Settle(server);
+	const Hunt hunt = SettleHunt(server);
 	Reply({{"info",
 		{
 			{"charge_record", Feature<Cashier>().PurchaseCount()},
@@ -372,7 +401,7 @@ ANSWER("game_dbs_get_info_by_charge")
 
 ANSWER("game_dbs_get_reward_by_charge")
 {
-	Hunt hunt = Settle(server);
+	Hunt hunt = SettleHunt(server);
 	const int64_t count = FreeTorpedoes(server, hunt);
 	if(count < 1)
 		return Reply({{"code", 1}});

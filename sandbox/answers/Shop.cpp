@@ -47,7 +47,8 @@ namespace {
 		for(int32_t id : Config::storeConfigs.rows.Keys()) {
 			if(id == row.goods_id)
 				break;
-			before += Config::GetStoreConfig(id)->shop_type == row.shop_type;
+			if(Config::GetStoreConfig(id)->shop_type == row.shop_type)
+				++before;
 		}
 		for(const Text &id : Config::products.rows.Keys()) {
 			if(Config::GetProduct(id)->displayName == NameOfShelf(row.shop_type) && !before--)
@@ -98,7 +99,7 @@ namespace {
 		constexpr double SHELF_SHARE = 0.5;
 		const int64_t diamonds = llround(Worth::AmountForCoupons(DIAMONDS, row.price * GameRules::COUPONS_PER_DOLLAR) * SHELF_SHARE);
 		Json itemCounts{
-			{Account::DIAMONDS, diamonds}, {Account::Item(Worth::BoughtLaserCard(account)), max(1, int(row.price) / DOLLARS_PER_LASER)}};
+			{Account::DIAMONDS, diamonds}, {Account::Item(Worth::LaserCardForSale(account)), max(1, int(row.price) / DOLLARS_PER_LASER)}};
 		// The larger packs have a cannon.
 		if(row.goods_id == VIOLET_PACK)
 			itemCounts.Set(Account::VIOLET_WAVE, 1);
@@ -154,7 +155,7 @@ namespace {
 
 	Goods CoinGoods(const Sandbox &server, const Config::ConfigShop &row)
 	{
-		Json content{{"chip", CoinsOf(server.account, row)}};
+		Json content{{Account::COINS, CoinsOf(server.account, row)}};
 		if(int count = CookiesOf(server, row))
 			content.Set(Account::COOKIE, count);
 		return {.price = int64_t(row.price), .content = content};
@@ -162,7 +163,7 @@ namespace {
 
 	Goods DiamondGoods(const Config::ConfigShop &row)
 	{
-		return {.price = int64_t(row.price), .content = {{"diamond", CountWithBonus(row)}}};
+		return {.price = int64_t(row.price), .content = {{Account::DIAMONDS, CountWithBonus(row)}}};
 	}
 
 	Goods CouponGoods(Sandbox &server, const Config::ConfigShop &row)
@@ -172,7 +173,7 @@ namespace {
 		return {
 			.price = dollars,
 			.currency = Goods::MONEY,
-			.content = {{"conch", CountWithBonus(row)}},
+			.content = {{Account::COUPONS, CountWithBonus(row)}},
 			.onDelivery = countForVip,
 		};
 	}
@@ -184,7 +185,7 @@ namespace {
 		const bool isExpired = row->goods_id == WELCOME_PACK && !WelcomeSecondsLeft(account, server.Now());
 		if(isExpired || IsSoldOut(account, *row, server.Now()))
 			return {};
-		Json content{{"chip", CoinsOfPack(account, *row)}};
+		Json content{{Account::COINS, CoinsOfPack(account, *row)}};
 		content.Merge(PackItems(account, *row));
 		auto deliver = [&server, row, content] {
 			MarkSold(server.account, *row, server.Now());
@@ -206,7 +207,7 @@ namespace {
 		return nullptr;
 	}
 
-	optional<Goods> Sell(Sandbox &server, const Text &prodId)
+	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
 		Obj<Config::ConfigShop> row = RowOf(prodId);
 		if(!row)
@@ -219,27 +220,30 @@ namespace {
 		}
 	}
 
-	SELLER(Sell);
+	SELLER(DescribeGoods);
 
 	// The client reads the price out of the middle of the id.
 	struct MedalGoods {
 		const char *id;
-		int item, price, count;
+		int item;
+		// The price in medals.
+		int price;
+		int count;
 		// The box with these wings, which are sold once.
 		int box = 0;
 		bool IsSold(const Account &account) const { return box && Wings::OwnsForever(account, box); }
-		int Item(const Account &account) const { return item == ItemId::LASER1 ? Worth::LaserCardFor(account) : item; }
+		int Item(const Account &account) const { return item == ItemId::LASER1 ? Worth::LaserCardForGift(account) : item; }
 		int64_t Count(const Account &account) const { return item == Money::COINS ? Worth::ScaledGift(account, count) : count; }
 	};
 	constexpr MedalGoods MEDAL_SHELF[] = {
-		{"MEDALX10X01", Money::COINS, 10, 20'000},
-		{"MEDALX20X02", ItemId::LOCK, 20, 5},
-		{"MEDALX30X03", ItemId::FURY, 30, 3},
-		{"MEDALX50X04", Money::DIAMONDS, 50, 100},
-		{"MEDALX80X05", ItemId::FREEZE, 80, 20},
-		{"MEDALX200X06", ItemId::LASER1, 200, 5},
-		{"MEDALX300X07", ItemId::WING_LIGHT, 300, Wings::PERMANENT_HOURS, ItemId::WINGBOX_LIGHT},
-		{"MEDALX400X08", ItemId::WINGBOX_BUTTERFLY, 400, 1, ItemId::WINGBOX_BUTTERFLY},
+		{.id = "MEDALX10X01", .item = Money::COINS, .price = 10, .count = 20'000},
+		{.id = "MEDALX20X02", .item = ItemId::LOCK, .price = 20, .count = 5},
+		{.id = "MEDALX30X03", .item = ItemId::FURY, .price = 30, .count = 3},
+		{.id = "MEDALX50X04", .item = Money::DIAMONDS, .price = 50, .count = 100},
+		{.id = "MEDALX80X05", .item = ItemId::FREEZE, .price = 80, .count = 20},
+		{.id = "MEDALX200X06", .item = ItemId::LASER1, .price = 200, .count = 5},
+		{.id = "MEDALX300X07", .item = ItemId::WING_LIGHT, .price = 300, .count = Wings::PERMANENT_HOURS, .box = ItemId::WINGBOX_LIGHT},
+		{.id = "MEDALX400X08", .item = ItemId::WINGBOX_BUTTERFLY, .price = 400, .count = 1, .box = ItemId::WINGBOX_BUTTERFLY},
 	};
 
 	Json MedalShelfToJson(const Account &account)
@@ -259,7 +263,7 @@ namespace {
 		return items;
 	}
 
-	optional<Goods> SellForMedals(Sandbox &server, const Text &prodId)
+	optional<Goods> DescribeMedalGoods(Sandbox &server, const Text &prodId)
 	{
 		for(const MedalGoods &goods : MEDAL_SHELF) {
 			if(prodId == goods.id && !goods.IsSold(server.account)) {
@@ -273,7 +277,7 @@ namespace {
 		return {};
 	}
 
-	SELLER(SellForMedals);
+	SELLER(DescribeMedalGoods);
 
 	Json ShelfToJson(const Account &account, int shelf)
 	{
@@ -309,7 +313,7 @@ namespace {
 					continue;
 				Json items = Json::Array();
 				for(const auto &[itemName, count] : goods->content.Members())
-					items.Append({{"itemId", Cashier::RewardName(itemName)}, {"count", count}});
+					items.Append({{"itemId", itemName}, {"count", count}});
 				for(const Json &reward : goods->laterRewards.Items())
 					items.Append({{"itemId", reward.At("name")}, {"count", reward.At("count")}});
 				offers.Append({{"id", id}, {"items", items}});
@@ -339,14 +343,14 @@ namespace {
 		Json items = Json::Array({{{"itemId", Account::COINS}, {"count", coins}, {"special", 0}}});
 		if(row.goods_id == DAILY_GIFT)
 			return items;
-		const int laser = Worth::BoughtLaserCard(account);
-		const int64_t laserWorth = Numbers::Round(Worth::ValueOfBoughtCard(account, laser), 2);
+		const int laser = Worth::LaserCardForSale(account);
+		const int64_t laserValue = Numbers::Round(Worth::ValueOfBoughtCard(account, laser), 2);
 		for(const auto &[itemName, count] : PackItems(account, row).Members()) {
 			items.Append({
 				{"itemId", itemName},
 				{"count", count},
 				{"special", 0},
-				{"worth", itemName == Account::Item(laser) ? laserWorth : 0},
+				{"worth", itemName == Account::Item(laser) ? laserValue : 0},
 			});
 		}
 		return items;

@@ -88,10 +88,11 @@ namespace {
 	}
 
 	struct Calendar {
-		int days = 0, last = -1;
+		// How many days of the month were signed, and the number of the last one.
+		int signedDays = 0, lastSignedDay = -1;
 		// The rewards of the signed days.
-		vector<Reward> given;
-		NOTED(days, last, given);
+		vector<Reward> givenRewards;
+		NOTED_AS("days, last, given", signedDays, lastSignedDay, givenRewards);
 	};
 
 	// The last month's calendar is kept, for a clock that stood ahead.
@@ -99,7 +100,7 @@ namespace {
 
 	bool IsOfMonth(const Calendar &calendar, double now)
 	{
-		DateTime last = DateTime::Utc(double(calendar.last * ServerDay::DAY_SECONDS)), today = DateTime::Utc(now);
+		DateTime last = DateTime::Utc(double(calendar.lastSignedDay * ServerDay::DAY_SECONDS)), today = DateTime::Utc(now);
 		return last.year == today.year && last.month == today.month;
 	}
 
@@ -112,7 +113,7 @@ namespace {
 		return {};
 	}
 
-	void Save(Account &account, double now, const Calendar &calendar)
+	void SaveCalendar(Account &account, double now, const Calendar &calendar)
 	{
 		if(Calendar before = account.Read(CALENDAR); account.Has(CALENDAR) && !IsOfMonth(before, now))
 			account.Write(LAST_CALENDAR, before);
@@ -121,7 +122,7 @@ namespace {
 
 	bool IsSigned(const Calendar &calendar, double now)
 	{
-		return calendar.last == int(ServerDay::DayNumber(now)) || calendar.days >= DaysOfMonth(now);
+		return calendar.lastSignedDay == int(ServerDay::DayNumber(now)) || calendar.signedDays >= DaysOfMonth(now);
 	}
 }
 
@@ -137,9 +138,9 @@ ANSWER("month_checkin_fish_update_new")
 	for(auto [day, vip] : VIP_OF_DOUBLE_DAY)
 		doubles.Set(to_string(day), vip);
 	for(int day = 0; day < DaysOfMonth(Now()); ++day) {
-		Reward reward = size_t(day) < calendar.given.size() ? calendar.given[size_t(day)] : Reward();
+		Reward reward = size_t(day) < calendar.givenRewards.size() ? calendar.givenRewards[size_t(day)] : Reward();
 		if(!reward.count)
-			reward = RewardOf(account, day, max(day - calendar.days, 0), isSigned ? 1 : 0, Now());
+			reward = RewardOf(account, day, max(day - calendar.signedDays, 0), isSigned ? 1 : 0, Now());
 		especial.Append(int(IsSpecial(day, Now())));
 		counts.Append(reward.count);
 		items.Append({{"kindId", reward.itemName}});
@@ -147,7 +148,7 @@ ANSWER("month_checkin_fish_update_new")
 
 	Reply({
 		{"isCheckined", int(isSigned)},
-		{"days", calendar.days},
+		{"days", calendar.signedDays},
 		{"especial", especial},
 		{"count", counts},
 		{"items", items},
@@ -160,13 +161,13 @@ ANSWER("month_checkin_fish_checkin_new")
 	Calendar calendar = CalendarOfMonth(account, Now());
 	if(IsSigned(calendar, Now()))
 		return Reply({{"code", 1}});
-	const Reward reward = RewardOf(account, calendar.days, 0, 0, Now());
-	auto vip = VIP_OF_DOUBLE_DAY.find(calendar.days + 1);
+	const Reward reward = RewardOf(account, calendar.signedDays, 0, 0, Now());
+	auto vip = VIP_OF_DOUBLE_DAY.find(calendar.signedDays + 1);
 	const bool isTwice = vip != VIP_OF_DOUBLE_DAY.end() && account.Read(Notes::VIP_LEVEL) >= vip->second;
-	calendar.given.resize(size_t(calendar.days++));
-	calendar.last = int(ServerDay::DayNumber(Now()));
-	calendar.given.push_back(reward);
-	Save(account, Now(), calendar);
+	calendar.givenRewards.resize(size_t(calendar.signedDays++));
+	calendar.lastSignedDay = int(ServerDay::DayNumber(Now()));
+	calendar.givenRewards.push_back(reward);
+	SaveCalendar(account, Now(), calendar);
 	Json answer{{"rwd", Account::Rewards({{reward.itemName, reward.count * (isTwice ? 2 : 1)}})}};
 	Relics::PayRewards(account, answer, "rwd");
 	Reply(answer);

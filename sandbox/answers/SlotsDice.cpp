@@ -18,7 +18,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *PRODUCT = "QX28SLOT00001";
+	constexpr const char *PRODUCT_ID = "QX28SLOT00001";
 	constexpr int PRICE = GameRules::GOLDEN_DICE_PRICE, DICE = 3;
 
 	enum class Payment { FREE, PAID };
@@ -46,7 +46,7 @@ namespace {
 		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, prize.shots, prize.minCoins));
 	}
 
-	// What each point pays in a throw that is no three of a kind.
+	// The coins for each point of a throw that is no three of a kind.
 	int64_t CoinsPerPoint(const Account &account, Payment payment)
 	{
 		constexpr double GIFT_SHOTS = 1.5;
@@ -79,7 +79,7 @@ namespace {
 		int32_t boughtThrows = 0;
 		NOTED_AS("free, paid, shown, offered, row, bought", freeThrowDay, paidThrowDay, shownDay, offeredDay, throwsInRow, boughtThrows);
 
-		// Of the free throw of that day, as an index of BONUS_BY_DAYS.
+		// On how many days in a row before this one the player took the free throw, as an index of BONUS_BY_DAYS.
 		int DaysInRow(int64_t today) const
 		{
 			const bool isInRow = freeThrowDay >= today - 1;
@@ -124,9 +124,9 @@ namespace {
 		return thrown;
 	}
 
-	optional<Goods> Sell(Sandbox &server, const Text &prodId)
+	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
-		if(prodId != PRODUCT)
+		if(prodId != PRODUCT_ID)
 			return {};
 		auto deliver = [&server] {
 			DiceDays days = server.account.Read(DICE_DAYS);
@@ -136,14 +136,14 @@ namespace {
 				{
 					{"action", "charge_update"},
 					{"gameId", HALL_GAME},
-					{"userId", Account::USER},
+					{"userId", Account::USER_ID},
 					{"charge_flag", 1},
 				});
 		};
 		return Goods{.price = PRICE, .onDelivery = deliver};
 	}
 
-	SELLER(Sell);
+	SELLER(DescribeGoods);
 }
 
 // Players who did not begin here as newcomers have thrown already.
@@ -200,7 +200,7 @@ ANSWER("slots_login_reward_get_info_by_pay")
 	const Json product{
 		{"price", double(PRICE) / GameRules::COUPONS_PER_DOLLAR},
 		{"priceDiamond", double(PRICE)},
-		{"productId", PRODUCT},
+		{"productId", PRODUCT_ID},
 		{"vip_point", 6},
 	};
 	const Json prizes{

@@ -24,22 +24,22 @@ PREPARE("game_data") { server.account.Write(STATE, FreeCoinState(server.account,
 // The hall asks for it on entering, which is when the letter of the day is due.
 ANSWER("game_slot_get_free_coin_info")
 {
-	Reply({{"userId", USER}, {"res", FreeCoinState(account, RULES).ToJson(Now())}});
+	Reply({{"userId", USER_ID}, {"res", FreeCoinState(account, RULES).ToJson(Now())}});
 	if(SlotsDice::HasRoomForLetter(account))
 		Inbox::OnLogin(server);
 }
 
 ANSWER("game_slot_get_free_coin_rewards")
 {
-	const auto way = params.At("type").As<FreeCoinState::Way>();
-	const std::optional<int> factor = FreeCoinState(account, RULES).Claim(account, Now(), way);
+	const auto gift = params.At("type").As<FreeCoinState::Gift>();
+	const std::optional<int> factor = FreeCoinState(account, RULES).Claim(account, Now(), gift);
 	if(!factor)
-		return Reply({{"userId", USER}, {"code", 1}, {"type", way}});
+		return Reply({{"userId", USER_ID}, {"code", 1}, {"type", gift}});
 
 	// A twentieth for each VIP level.
 	const int vip = account.Read(Notes::VIP).level;
 	const int64_t base = Levels::FreeCoins(account);
-	const int64_t extra = way == FreeCoinState::COINS ? 0 : base * *factor * vip / 20;
+	const int64_t extra = gift == FreeCoinState::COINS ? 0 : base * *factor * vip / 20;
 	Json res{
 		{"vipAdd", extra},
 		{"vip", vip},
@@ -50,8 +50,8 @@ ANSWER("game_slot_get_free_coin_rewards")
 
 	Relics::PayRewards(account, res);
 	Reply({
-		{"userId", USER},
-		{"type", way},
+		{"userId", USER_ID},
+		{"type", gift},
 		{"res", res},
 		{"artifact_addition", res.At("artifact_addition")},
 	});

@@ -29,17 +29,17 @@ ANSWER("game_get_new_user_3day_gift_info")
 {
 	const DailyGifts gifts = account.Read(TAKEN_GIFTS);
 	const bool isTakenToday = gifts.IsTakenToday(Now());
-	if(!account.IsNewcomer() || (gifts.taken >= DAYS && !isTakenToday))
+	if(!account.IsNewcomer() || (gifts.takenCount >= DAYS && !isTakenToday))
 		return Reply({{"code", 1}});
-	Reply({{"show_type", 0}, {"reward_day", isTakenToday ? gifts.taken - 1 : gifts.taken}, {"today_state", int(isTakenToday)}});
+	Reply({{"show_type", 0}, {"reward_day", isTakenToday ? gifts.takenCount - 1 : gifts.takenCount}, {"today_state", int(isTakenToday)}});
 }
 
 ANSWER("game_get_new_user_3day_gift_reward")
 {
 	const DailyGifts gifts = account.Read(TAKEN_GIFTS);
-	if(!account.IsNewcomer() || gifts.taken >= DAYS || gifts.IsTakenToday(Now()))
+	if(!account.IsNewcomer() || gifts.takenCount >= DAYS || gifts.IsTakenToday(Now()))
 		return Reply({{"code", 1}});
-	Json answer{{"rewards", GiftOf(account, gifts.taken)}};
+	Json answer{{"rewards", GiftOf(account, gifts.takenCount)}};
 	DailyGifts::Claim(account, TAKEN_GIFTS, Now(), answer);
 	Reply(answer);
 }
@@ -47,7 +47,7 @@ ANSWER("game_get_new_user_3day_gift_reward")
 ANSWER("game_get_new_user_3day_gift_leds")
 {
 	constexpr const char *NAMES[] = {"Coral", "Momo", "Captain Lin", "Pearl", "Jonas", "Suki", "Old Sailor", "Bruno"};
-	// What the lines tell of: coins, in tens of thousands.
+	// The sums that the news lines tell of, in tens of thousands.
 	constexpr int COINS[] = {2, 5, 10};
 	Json lines = Json::Array();
 	for(const char *name : NAMES) {

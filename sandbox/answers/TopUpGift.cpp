@@ -15,16 +15,16 @@ namespace {
 
 	map<Text, int64_t> GiftItems(const Account &account)
 	{
-		return {{Account::Item(Worth::BoughtLaserCard(account)), 3}, {Account::FURY, 10}, {Account::FREEZE, 20}};
+		return {{Account::Item(Worth::LaserCardForSale(account)), 3}, {Account::FURY, 10}, {Account::FREEZE, 20}};
 	}
 
-	// Purchases count from the first look in a week on: `before` is the sum until then, in dollars.
+	// Purchases count from the player's first look in a week on: `dollarsBefore` is what was paid until then.
 	struct Gift {
-		int64_t week = -1, before = 0;
+		int64_t week = -1, dollarsBefore = 0;
 		bool isTaken = false;
-		NOTED(week, before, isTaken);
+		NOTED_AS("week, before, isTaken", week, dollarsBefore, isTaken);
 
-		int64_t DollarsOfWeek(const Account &account) const { return account.Read(Notes::DOLLARS_PAID) - before; }
+		int64_t DollarsOfWeek(const Account &account) const { return account.Read(Notes::DOLLARS_PAID) - dollarsBefore; }
 		bool IsEarned(const Account &account) const { return DollarsOfWeek(account) >= GameRules::TOP_UP_GIFT_DOLLARS; }
 		bool IsDue(const Account &account) const { return !isTaken && IsEarned(account); }
 	};
@@ -58,7 +58,7 @@ Json TopUpGift::Page(const Account &account, double now)
 		{"endTime", endTime},
 		{"rmbs", gift.DollarsOfWeek(account)},
 		{"rw", int(gift.isTaken)},
-		{"laser", Worth::BoughtLaserCard(account) - ItemId::LASER1 + 1},
+		{"laser", ItemId::LaserNumber(Worth::LaserCardForSale(account))},
 		{"satisfy", int(gift.IsEarned(account))},
 	};
 }

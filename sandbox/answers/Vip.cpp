@@ -76,7 +76,7 @@ void Vip::AddPurchase(Sandbox &server, int64_t dollars)
 	server.Start<VipGift>();
 	if(level <= before)
 		return;
-	server.Send("game", {{"action", "vip_level_up"}, {"userId", Account::USER}, {"vipLevel", level}});
+	server.Send("game", {{"action", "vip_level_up"}, {"userId", Account::USER_ID}, {"vipLevel", level}});
 
 	int64_t coins = 0;
 	for(int reached = before + 1; reached <= level; ++reached)

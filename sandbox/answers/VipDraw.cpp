@@ -25,9 +25,9 @@ namespace {
 	}
 
 	int VipLevel(const Account &account) { return account.Read(Notes::VIP).level; }
-	int DailyLimit(const Account &account) { return GameRules::VIP_DRAWS + VipLevel(account); }
+	int DailyLimit(const Account &account) { return GameRules::DAILY_VIP_DRAWS + VipLevel(account); }
 
-	double WorthOf(const Account &account, const Json &prize)
+	double ValueOf(const Account &account, const Json &prize)
 	{
 		const Json item = prize.At("item");
 		return Worth::ValueOfItem(account, Config::GetItemId(item.At("name").ToText()), item.At("count").As<double>());
@@ -43,14 +43,14 @@ namespace {
 		double minRarity = -4, maxRarity = 12;
 		for(int i = 0; i < SEARCH_STEPS; ++i) {
 			const double rarity = (minRarity + maxRarity) / 2;
-			double worth = 0, sum = 0;
+			double value = 0, sum = 0;
 			weights.clear();
 			for(const Json &prize : pool.Items()) {
-				weights.push_back(pow(WorthOf(account, prize) / stake, -rarity));
-				worth += weights.back() * WorthOf(account, prize);
+				weights.push_back(pow(ValueOf(account, prize) / stake, -rarity));
+				value += weights.back() * ValueOf(account, prize);
 				sum += weights.back();
 			}
-			if(worth / sum > stake * PAYBACK)
+			if(value / sum > stake * PAYBACK)
 				minRarity = rarity;
 			else
 				maxRarity = rarity;
@@ -60,9 +60,9 @@ namespace {
 
 	int DrawIndex(const vector<double> &weights)
 	{
-		double luck = double(Random::Range(0.f, 1.f)) * accumulate(weights.begin(), weights.end(), 0.);
+		double roll = double(Random::Range(0.f, 1.f)) * accumulate(weights.begin(), weights.end(), 0.);
 		int index = 0;
-		while(index + 1 < int(weights.size()) && (luck -= weights[size_t(index)]) >= 0)
+		while(index + 1 < int(weights.size()) && (roll -= weights[size_t(index)]) >= 0)
 			++index;
 		return index;
 	}
@@ -115,7 +115,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 
 	// The news comes after the wheel has stopped.
 	constexpr double WHEEL_SECONDS = 6, GREAT_WIN_STAKES = 1.5;
-	if(WorthOf(account, pool.At(index)) >= GREAT_WIN_STAKES * double(stake))
+	if(ValueOf(account, pool.At(index)) >= GREAT_WIN_STAKES * double(stake))
 		News::Announce(server, "chip_lottery", {{"name", account.Read(Notes::NAME)}, {"rewards", Json::Array({prize})}}, WHEEL_SECONDS);
 }
 }

@@ -32,9 +32,9 @@ void GameServer::SendSeed()
 		if(!exchange(client.hasSeed, true))
 			client.toSend = "04d2";
 	}
-	if(Client *player = Player(); player && hasBeat) {
+	if(Client *player = Player(); player && isHeartbeatUnanswered) {
 		player->toSend += "0000";
-		hasBeat = false;
+		isHeartbeatUnanswered = false;
 	}
 }
 
@@ -45,7 +45,7 @@ bool GameServer::LogIn(Client &client, const Json &request)
 	if(Client *before = Player())
 		before->isClosing = true;
 	client.isLoggedIn = true;
-	hasBeat = false;
+	isHeartbeatUnanswered = false;
 	++visits;
 	server->receiver = [this](Json message) { Send(message); };
 	server->hangUp = [this] { isHangingUp = true; };
@@ -69,7 +69,7 @@ void GameServer::OnReceive(Client &client)
 			continue;
 
 		if(json.At("cmd").ToText() == "heart_beat")
-			hasBeat = true;
+			isHeartbeatUnanswered = true;
 		else if(!isSilent)
 			server->OnRequest(json);
 	}

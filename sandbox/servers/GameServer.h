@@ -25,7 +25,7 @@ private:
 	Client *Player();
 
 	int visits = 0;
-	bool hasBeat = false, isHangingUp = false;
+	bool isHeartbeatUnanswered = false, isHangingUp = false;
 	NetCoder coder;
 	Obj<Sandbox> server;
 	Text key;

@@ -15,7 +15,7 @@ namespace {
 	constexpr size_t KEPT_REQUESTS = 10'000;
 	// Addresses that set faults: "/faults/slow/ui_lobby".
 	constexpr string_view FAULTS = "/faults/";
-	// What a browser opens, for everybody.
+	// Pages that players open in a browser, which has no key.
 	constexpr array PAGES{"/privacy.html", "/terms.html", "/fans.html", "/pay.html"};
 
 	optional<Text> ReadFile(const Text &path)
@@ -39,7 +39,7 @@ namespace {
 		return picture.ToPng();
 	}
 
-	Text Header(const Text &head, const Text &name)
+	Text HeaderValue(const Text &head, const Text &name)
 	{
 		Text lower = head;
 		ranges::transform(lower, lower.begin(), [](char c) { return char(tolower(uint8_t(c))); });
@@ -50,15 +50,15 @@ namespace {
 
 HttpServer::HttpServer(int gamePort, int port, const Text &key) : TcpServer(port), key(key), root(key.empty() ? "/" : "/" + key + "/")
 {
-	address = Json{{"code", 0}, {"ip", "127.0.0.1"}, {"port", gamePort}}.Dump();
-	version = Json{{"code", 0}, {"isGotoAppStore", false}, {"appStoreUrl", ""}, {"isForce", false}}.Dump();
+	addressAnswer = Json{{"code", 0}, {"ip", "127.0.0.1"}, {"port", gamePort}}.Dump();
+	versionAnswer = Json{{"code", 0}, {"isGotoAppStore", false}, {"appStoreUrl", ""}, {"isForce", false}}.Dump();
 }
 
 void HttpServer::OnReceive(Client &client)
 {
 	for(size_t end; (end = client.received.substr(0, MAX_HEAD_BYTES).find("\r\n\r\n")) != Text::npos;) {
 		Text head = client.received.substr(0, end + 2);
-		size_t length = size_t(atoll(Header(head, "content-length").c_str()));
+		size_t length = size_t(atoll(HeaderValue(head, "content-length").c_str()));
 		if(length > MAX_BODY_BYTES)
 			throw RangeError("too much is sent");
 		if(client.received.size() < end + 4 + length)
@@ -73,9 +73,9 @@ void HttpServer::OnReceive(Client &client)
 		const bool isOurs = path.starts_with(root);
 		path.erase(0, isOurs ? root.size() - 1 : 0);
 
-		requested.push_back(path);
-		if(requested.size() > KEPT_REQUESTS)
-			requested.erase(requested.begin(), requested.begin() + KEPT_REQUESTS / 2);
+		requestedPaths.push_back(path);
+		if(requestedPaths.size() > KEPT_REQUESTS)
+			requestedPaths.erase(requestedPaths.begin(), requestedPaths.begin() + KEPT_REQUESTS / 2);
 		Send(client, path, isOurs || ranges::count(PAGES, path) ? AnswerRequest(path, body) : Page{404, "text/plain", "nothing here\n"});
 	}
 
@@ -100,9 +100,9 @@ void HttpServer::SetFault(const Text &kind, const Text &part)
 optional<Text> HttpServer::PlatformAnswer(const Text &path) const
 {
 	if(path.ends_with("/fish3d/getconn"))
-		return address;
+		return addressAnswer;
 	if(path.ends_with("/u3d_app_store"))
-		return version;
+		return versionAnswer;
 	if(path.ends_with("/creategt"))
 		return R"({"result":{"code":0,"token":"t"}})";
 	if(path.ends_with("/getUserInfo"))
@@ -144,7 +144,7 @@ HttpServer::Page HttpServer::AnswerRequest(const Text &path, const Text &body)
 	// The folders before a bundle's name are version, platform and language; the sandbox has one of each.
 	Text name = path.substr(path.rfind('/') + 1);
 	if(path.starts_with("/content/") && !name.starts_with(".")) {
-		if(optional<Text> file = ReadFile(content + name))
+		if(optional<Text> file = ReadFile(contentFolder + name))
 			return {200, "application/octet-stream", *file};
 	}
 

@@ -25,14 +25,14 @@ public:
 
 	std::map<Text, Text> faults;
 	// The folder that the content host serves.
-	Text content = Paths::Root() + (Paths::IsProject() ? "build/content/" : "content/");
+	Text contentFolder = Paths::Root() + (Paths::IsProject() ? "build/content/" : "content/");
 	// Reports of the client, newest last.
 	std::deque<Text> reports;
 	// The answer of the address service. Tests change it.
-	Text address;
+	Text addressAnswer;
 	// The answer of the version check. Tests change it, too.
-	Text version;
-	std::vector<Text> requested;
+	Text versionAnswer;
+	std::vector<Text> requestedPaths;
 	// Called for "/pay/order1", with the number of the order: the page on which a payment ends.
 	std::function<void(const Text &orderId)> onPaid;
 
@@ -45,7 +45,7 @@ private:
 
 	void OnReceive(Client &client) override;
 	Page AnswerRequest(const Text &path, const Text &body);
-	// What the platform's services answer; none for other addresses.
+	// The answer of the platform's services; none for other addresses.
 	std::optional<Text> PlatformAnswer(const Text &path) const;
 	void Send(Client &client, const Text &path, Page page);
 };

@@ -11,7 +11,7 @@
 using namespace std;
 
 namespace Rivu {
-SandboxProcess::SandboxProcess(Text account, Text logFile) : accountFile(std::move(account)), log(std::move(logFile))
+SandboxProcess::SandboxProcess(Text account, Text logFile) : accountFile(std::move(account)), logFile(std::move(logFile))
 {
 	Key();
 	Start();
@@ -19,15 +19,15 @@ SandboxProcess::SandboxProcess(Text account, Text logFile) : accountFile(std::mo
 
 Text SandboxProcess::Key()
 {
-	constexpr const char *NAME = "RIVU_SANDBOX_KEY";
-	if(!getenv(NAME)) {
+	constexpr const char *KEY_VARIABLE = "RIVU_SANDBOX_KEY";
+	if(!getenv(KEY_VARIABLE)) {
 		random_device rng;
 		Text key;
 		while(key.size() < 40)
 			key += to_string(rng());
-		setenv(NAME, key.c_str(), 1);
+		setenv(KEY_VARIABLE, key.c_str(), 1);
 	}
-	return getenv(NAME);
+	return getenv(KEY_VARIABLE);
 }
 
 const Text &SandboxProcess::Url()
@@ -39,25 +39,25 @@ const Text &SandboxProcess::Url()
 		url += c;
 	close(exchange(pipe, -1));
 	if(url.empty())
-		throw IoError("The sandbox has not started: " + log);
+		throw IoError("The sandbox has not started: " + logFile);
 	return url;
 }
 
 SandboxProcess::~SandboxProcess()
 {
 	close(pipe);
-	if(process < 0)
+	if(processId < 0)
 		return;
-	kill(process, SIGTERM);
-	waitpid(process, nullptr, 0);
+	kill(processId, SIGTERM);
+	waitpid(processId, nullptr, 0);
 }
 
-void SandboxProcess::Watch()
+void SandboxProcess::RestartIfEnded()
 {
 	constexpr auto RESTART_INTERVAL = 1s;
-	if(process >= 0 && waitpid(process, nullptr, WNOHANG) == process)
-		process = -1;
-	if(process >= 0 || chrono::steady_clock::now() < nextStart)
+	if(processId >= 0 && waitpid(processId, nullptr, WNOHANG) == processId)
+		processId = -1;
+	if(processId >= 0 || chrono::steady_clock::now() < nextStart)
 		return;
 	nextStart = chrono::steady_clock::now() + RESTART_INTERVAL;
 	Log::Warning("the sandbox has ended, and is started again");
@@ -76,11 +76,11 @@ void SandboxProcess::Start()
 		return;
 	close(exchange(pipe, output[0]));
 
-	process = fork();
-	if(!process) {
+	processId = fork();
+	if(!processId) {
 		// Between fork and exec only few functions may be called.
 		prctl(PR_SET_PDEATHSIG, SIGTERM);
-		int errors = open(log.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0666);
+		int errors = open(logFile.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0666);
 		dup2(output[1], STDOUT_FILENO);
 		if(errors >= 0)
 			dup2(errors, STDERR_FILENO);

@@ -17,15 +17,15 @@ public:
 	static Text Key();
 	// Waits until the sandbox answers. Throws when it does not start, and says why.
 	const Text &Url();
-	int Process() const { return process; }
+	int ProcessId() const { return processId; }
 	// Starts the sandbox again when it has ended; to be called now and then.
-	void Watch();
+	void RestartIfEnded();
 
 private:
 	void Start();
 
-	Text accountFile, log, url;
-	int process = -1;
+	Text accountFile, logFile, url;
+	int processId = -1;
 	// The pipe on which the process writes its address; -1 after that was read.
 	int pipe = -1;
 	std::chrono::steady_clock::time_point nextStart{};

@@ -68,7 +68,7 @@ void TcpServer::Update()
 // False when the connection has ended.
 bool TcpServer::Exchange(Client &client)
 {
-	// The rest waits for the next turn, since others wait, too.
+	// The rest waits for the next Update, so that one client does not hold up the others.
 	constexpr size_t MAX_BYTES_AT_ONCE = 1 << 20;
 	char bytes[65536];
 	ssize_t count = 1;

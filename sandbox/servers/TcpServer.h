@@ -31,7 +31,7 @@ protected:
 		bool isLoggedIn = false;
 		// None for a client that gets all at once.
 		std::optional<double> maxBytesPerSecond = std::nullopt;
-		// Until then that limit is used up.
+		// The client gets nothing more until then, since `maxBytesPerSecond` is used up.
 		double usedUpTime = 0;
 	};
 	using Clients = std::list<Client>;

@@ -9,7 +9,7 @@ namespace {
 	struct Candies : Dealer {
 		using Dealer::Dealer;
 
-		static constexpr int PLACES = 12;
+		static constexpr int BUBBLES = 12;
 
 		void BeforeWins(Round &round) override
 		{
@@ -37,7 +37,7 @@ namespace {
 			archive("wildReels", wildReels);
 		}
 
-		void AfterWins(Round &round) override { round.result = {{"bubble_list", Json(vector<int>(PLACES, 1))}, {"bubble_wins", 0}}; }
+		void AfterWins(Round &round) override { round.result = {{"bubble_list", Json(vector<int>(BUBBLES, 1))}, {"bubble_wins", 0}}; }
 
 		vector<int> wildReels;
 	};

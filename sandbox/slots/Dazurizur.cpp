@@ -132,7 +132,7 @@ void PigDealer::BeginPigs(int spins, bool isFromFree)
 
 Json PigDealer::DealChoice(const Json &params)
 {
-	// As clients send them.
+	// What the player may choose, by the numbers that clients send.
 	enum Choice : unsigned { PIGS, FREE_GAMES, CHOICES };
 	const unsigned wanted = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : rng() % CHOICES;
 	if(wanted >= CHOICES || !freeGames.isChoiceOpen)
@@ -162,7 +162,7 @@ Json PigDealer::SpinPigs()
 			if(code == PIG)
 				continue;
 			const Position position{int(column), int(row)};
-			const bool lands = tourSpins ? ranges::count(landing, position) > 0 : Chance(pigRules.pigChance);
+			const bool lands = tourSpins ? ranges::count(landing, position) > 0 : RollChance(pigRules.pigChance);
 			code = lands ? PIG : next(payouts.begin(), int(rng() % payouts.size()))->first;
 			if(lands)
 				newPositions.push_back(position);
@@ -170,9 +170,9 @@ Json PigDealer::SpinPigs()
 	}
 
 	heldSpinsLeft = CountCode(board, PIG) == int(board.size()) * rows ? 0 : heldSpinsLeft - 1;
-	int64_t worth = 0;
-	const Json paid = heldSpinsLeft ? Json() : PayPigs(worth);
-	Json result = EndHeldSpin(worth * lastBet);
+	int64_t wonBets = 0;
+	const Json paid = heldSpinsLeft ? Json() : PayPigs(wonBets);
+	Json result = EndHeldSpin(wonBets * lastBet);
 	if(paid)
 		result.Set("bonus_win_lines", paid);
 	return result;
@@ -187,7 +187,7 @@ Text PigDealer::DrawPrize(int blockSize)
 	return prizes.names[PickIndex(prizes.weights)];
 }
 
-Json PigDealer::PayPigs(int64_t &worth)
+Json PigDealer::PayPigs(int64_t &wonBets)
 {
 	Cells marked = board;
 	for(vector<int> &column : marked) {
@@ -200,7 +200,7 @@ Json PigDealer::PayPigs(int64_t &worth)
 		const int size = block.width * block.height;
 		const Text prize = DrawPrize(size);
 		const Text jackpot = Texts::Lower(prize);
-		worth += rules.At("jackpots").Has(jackpot) ? WinJackpot(jackpot) : stoll(prize);
+		wonBets += rules.At("jackpots").Has(jackpot) ? WinJackpot(jackpot) : stoll(prize);
 
 		Json cells = Json::Array();
 		for(int row = block.row; row < block.row + block.height; ++row) {

@@ -41,8 +41,8 @@ private:
 	void AfterWins(Round &round) override;
 	void BeginPigs(int spins, bool isFromFree);
 	Json SpinPigs();
-	// One line for each block; `worth` gets the sum.
-	Json PayPigs(int64_t &worth);
+	// Pays all blocks of pigs, and returns a line for each. Their sum, in bets, is added to `wonBets`.
+	Json PayPigs(int64_t &wonBets);
 	Text DrawPrize(int blockSize);
 
 	PigRules pigRules;

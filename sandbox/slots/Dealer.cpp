@@ -7,7 +7,7 @@
 using namespace std;
 
 namespace Rivu {
-const Text Dealer::MACHINES = Paths::Root() + "sandbox/slots/machines/";
+const Text Dealer::MACHINES_FOLDER = Paths::Root() + "sandbox/slots/machines/";
 
 map<Text, Dealer::Maker> &Dealer::Makers()
 {
@@ -17,7 +17,7 @@ map<Text, Dealer::Maker> &Dealer::Makers()
 
 Obj<Dealer> Dealer::Create(const Text &machine, Account &account, unsigned seed)
 {
-	ifstream in(MACHINES + machine + ".json");
+	ifstream in(MACHINES_FOLDER + machine + ".json");
 	Json rules = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
 	auto known = Makers().find(machine);
 	return known == Makers().end() ? New<Dealer>(std::move(rules), account, seed) : known->second(std::move(rules), account, seed);
@@ -62,7 +62,7 @@ Json Dealer::TourValue(const char *what) const
 void Dealer::EndRequest(bool isPaid)
 {
 	if(isPaid || (!FreeSpins() && !HasOpenChoice()))
-		account.CountAsGain(Account::COINS, exchange(unreadWin, 0));
+		account.CountAsGain(Account::COINS, exchange(uncountedWin, 0));
 }
 
 void Dealer::Serialize(Archive &archive)
@@ -71,20 +71,20 @@ void Dealer::Serialize(Archive &archive)
 	archive("lastBet", lastBet);
 	archive("freeWin", freeGames.win)("freeLeft", freeGames.left)("freeTotal", freeGames.total);
 	archive("choiceIsOpen", freeGames.isChoiceOpen)("choice", freeGames.choice);
-	archive("dealt", dealtPicture)("unread", unreadWin)("luck", luckSeed);
+	archive("dealt", dealtPicture)("unread", uncountedWin)("luck", featureSeed);
 	archive("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature", hasMetFeature);
 }
 
 int64_t Dealer::FirstBet(const Json &rules, const Account &account)
 {
 	// The part of the machine's note that is needed here.
-	struct Kept {
+	struct SavedBet {
 		int64_t lastBet = 0;
 		NOTED(lastBet);
 	};
 
-	int64_t lastBet = account.Read(Note<Kept>{StateNote(rules.At("gameId").As<int>()).name}).lastBet;
-	// The player has become much richer since.
+	int64_t lastBet = account.Read(Note<SavedBet>{StateNote(rules.At("gameId").As<int>()).name}).lastBet;
+	// The last bet no longer holds for a player who has become much richer since.
 	constexpr int COINS_PER_BET = 1000;
 	if(lastBet && account.Coins() / lastBet > COINS_PER_BET)
 		lastBet = 0;
@@ -145,7 +145,7 @@ void Dealer::PayWin(int64_t win)
 {
 	account.Set(Account::COINS, account.Coins() + win);
 	totals.won += win;
-	unreadWin += win;
+	uncountedWin += win;
 }
 
 int64_t Dealer::WinJackpot(const Text &jackpot)
@@ -212,7 +212,8 @@ Dealer::LineRun Dealer::FindRun(const Round &round, const Text &line) const
 			break;
 		if(code != wild)
 			run.symbol = code;
-		run.wilds += run.symbol == wild;
+		if(run.symbol == wild)
+			++run.wilds;
 		run.cells.push_back(int(row * round.cells.size() + column) + 1);
 	}
 	return run;
@@ -313,20 +314,20 @@ Json Dealer::PickCell(PickGame::Cell cell)
 // The seed of a feature is drawn when it begins, so that leaving and coming back changes nothing. On a tour the results are written.
 Json Dealer::RunRequest(const function<Json()> &deal)
 {
-	if(!luckSeed) {
+	if(!featureSeed) {
 		const bool mayBegin = tour.empty() && !FreeSpins();
 		Json result = deal();
 		if(mayBegin && FreeSpins() && !HasOpenChoice())
 			DrawFeatureSeed();
 		return result;
 	}
-	const mt19937 outside = exchange(rng, mt19937(unsigned(luckSeed)));
+	const mt19937 outside = exchange(rng, mt19937(unsigned(featureSeed)));
 	Json result = deal();
 	rng = outside;
 	if(!IsInFeature())
-		luckSeed = 0;
+		featureSeed = 0;
 	else if(!result.At("code").As<int>())
-		++luckSeed;
+		++featureSeed;
 
 	return result;
 }
@@ -340,7 +341,7 @@ void Dealer::DrawFeatureSeed()
 
 	Snapshot begun = TakeSnapshot();
 	auto winWith = [&](int64_t seed) {
-		luckSeed = seed;
+		featureSeed = seed;
 		while(FreeSpins())
 			Spin(lastBet);
 		const int64_t won = totals.won - begun.totals.won;
@@ -356,7 +357,7 @@ void Dealer::DrawFeatureSeed()
 			win = winWith(seed);
 		}
 	}
-	luckSeed = seed;
+	featureSeed = seed;
 }
 
 Dealer::Snapshot Dealer::TakeSnapshot()
@@ -418,10 +419,10 @@ Json Dealer::DealSpin(int64_t bet)
 	BeforeWins(round);
 
 	Json wins = lines.empty() ? JudgeWays(round) : JudgeLines(round);
-	int more = FreeGamesFor(CountCode(round.cells, scatter), round.isFree);
-	if(more && round.isFree) {
-		freeGames.left += more;
-		freeGames.total += more;
+	int newFreeGames = FreeGamesFor(CountCode(round.cells, scatter), round.isFree);
+	if(newFreeGames && round.isFree) {
+		freeGames.left += newFreeGames;
+		freeGames.total += newFreeGames;
 	}
 
 	dealtPicture = round.cells;
@@ -431,11 +432,11 @@ Json Dealer::DealSpin(int64_t bet)
 	Json result = SpinAnswer(round.cells, round.win, round.isFree ? freeGames.win : round.win);
 	result.Set("win_lines", std::move(wins));
 
-	const bool beginsFreeGames = more && !round.isFree;
+	const bool beginsFreeGames = newFreeGames && !round.isFree;
 	if(beginsFreeGames && rules.Has("choices"))
 		freeGames.isChoiceOpen = true;
 	else if(beginsFreeGames)
-		BeginFree(more);
+		BeginFree(newFreeGames);
 	if(round.isFree || freeGames.left)
 		result.Set("free_game_info", FreeInfo());
 	if(!beginsFreeGames)
@@ -459,7 +460,7 @@ void Dealer::CountFirstSpin(int64_t bet)
 bool Dealer::DrawFirstFeature()
 {
 	constexpr int FIRST_SPIN = 8, LAST_SPIN = 15;
-	return firstSpins >= FIRST_SPIN && Chance(1. / max(LAST_SPIN + 1 - firstSpins, 1));
+	return firstSpins >= FIRST_SPIN && RollChance(1. / max(LAST_SPIN + 1 - firstSpins, 1));
 }
 
 // Deals until a feature begins.
@@ -490,7 +491,7 @@ Json Dealer::DealChoice(const Json &params)
 	if(!choices || !freeGames.isChoiceOpen)
 		return {{"code", REFUSED}};
 
-	// Hidden ones come as a surprise.
+	// Hidden kinds are not offered: players get them only by surprise.
 	vector<Text> offered;
 	for(const auto &[name, games] : choices.Members()) {
 		if(!games.Has("hidden"))
@@ -526,7 +527,7 @@ void Dealer::BeginFeature(Round &round)
 	if(pickRules.weights.empty())
 		return;
 	const Json tourPick = TourValue("Pick");
-	auto isLucky = [&] { return tour.empty() && MayPick(round) && Chance(pickRules.chance); };
+	auto isLucky = [&] { return tour.empty() && MayPick(round) && RollChance(pickRules.chance); };
 	if(!tourPick && !isLucky())
 		return;
 	++totals.features;

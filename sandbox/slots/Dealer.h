@@ -52,7 +52,7 @@ public:
 		}
 	};
 
-	static const Text MACHINES;
+	static const Text MACHINES_FOLDER;
 	// A plain Dealer for a machine that has registered none.
 	static Obj<Dealer> Create(const Text &machine, Account &account, unsigned seed = 1);
 
@@ -166,7 +166,7 @@ protected:
 	// Marks so many cells.
 	Cells RandomCells(int count);
 	static int CountCode(const Cells &cells, int code);
-	bool Chance(double chance) { return std::uniform_real_distribution<>()(rng) < chance; }
+	bool RollChance(double chance) { return std::uniform_real_distribution<>()(rng) < chance; }
 	// A random index: each comes as often as its weight says.
 	size_t PickIndex(const std::vector<double> &weights);
 
@@ -204,7 +204,7 @@ private:
 		std::vector<int> cells{};
 	};
 
-	// So many equal symbols win.
+	// The least number of equal symbols that win.
 	static constexpr size_t MIN_RUN = 3;
 
 	static std::map<Text, Maker> &Makers();
@@ -233,10 +233,10 @@ private:
 	std::map<Text, Cells> strips;
 	Text tourName = "tour";
 	PickGame picks;
-	// The win of a feature that the account has not read as a gain yet, see EndRequest.
-	int64_t unreadWin = 0;
-	// The luck of a feature: the seed for its next request; 0 outside of one.
-	int64_t luckSeed = 0;
+	// The win of an open feature, which the account counts as a gain when the feature is over: see EndRequest.
+	int64_t uncountedWin = 0;
+	// The seed for the next request of an open feature, which settles its result; 0 when none is open.
+	int64_t featureSeed = 0;
 	// Spins and stakes of a player who has not yet met a feature here.
 	int firstSpins = 0;
 	int64_t firstStaked = 0;

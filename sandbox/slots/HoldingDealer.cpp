@@ -57,9 +57,9 @@ Json HoldingDealer::EndHeldSpin(int64_t win)
 CoinDealer::CoinDealer(Json machineRules, Account &account, unsigned seed) : HoldingDealer(std::move(machineRules), account, seed)
 {
 	ReadMember(rules, "held", held);
-	for(const auto &[code, worth] : rules.At("held").At("worths").Members()) {
+	for(const auto &[code, multiple] : rules.At("held").At("worths").Members()) {
 		coins.push_back(stoi(code));
-		worths[coins.back()] = worth.As<int64_t>();
+		coinMultiples[coins.back()] = multiple.As<int64_t>();
 	}
 }
 
@@ -88,14 +88,14 @@ void CoinDealer::BeginFeature(Round &round)
 
 int64_t CoinDealer::PayCoins()
 {
-	int64_t worth = 0;
+	int64_t multiple = 0;
 	for(size_t column = 0; column < board.size(); ++column) {
 		for(size_t row = 0; row < board[column].size(); ++row) {
 			if(int code = board[column][row]; IsCoin(code) && CountsAsCell(column, row))
-				worth += code < FIRST_JACKPOT ? worths.at(code) : WinJackpot(JACKPOTS[code - FIRST_JACKPOT]);
+				multiple += code < FIRST_JACKPOT ? coinMultiples.at(code) : WinJackpot(JACKPOTS[code - FIRST_JACKPOT]);
 		}
 	}
-	return worth;
+	return multiple;
 }
 
 Json CoinDealer::DealSpin(int64_t bet)
@@ -114,7 +114,7 @@ Json CoinDealer::DealSpin(int64_t bet)
 		for(size_t row = 0; row < board[column].size(); ++row) {
 			if(IsCoin(board[column][row]) || !CountsAsCell(column, row))
 				continue;
-			if(!tourSpins && Chance(held.coinChance))
+			if(!tourSpins && RollChance(held.coinChance))
 				land(column, row, DrawCoin());
 			else {
 				board[column][row] = IsCoin(passing[column][row])
@@ -138,7 +138,7 @@ Json CoinDealer::DealSpin(int64_t bet)
 	if(heldSpinsLeft)
 		return EndHeldSpin(0);
 
-	const int64_t worth = PayCoins();
-	return EndHeldSpin(lastBet * (isFull ? worth + WinJackpot("grand") : worth));
+	const int64_t multiple = PayCoins();
+	return EndHeldSpin(lastBet * (isFull ? multiple + WinJackpot("grand") : multiple));
 }
 }

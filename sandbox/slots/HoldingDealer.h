@@ -37,7 +37,7 @@ protected:
 	// The spins of that game.
 	int heldSpinsLeft = 0, heldSpinsTotal = 0;
 	bool isHeldFromFree = false;
-	// What lands in each spin, on a tour.
+	// On a tour: the symbols that land in each spin.
 	Json tourSpins;
 	int nextTourSpin = 0;
 };
@@ -56,7 +56,7 @@ private:
 	static constexpr int FIRST_JACKPOT = 1511;
 
 	struct HeldRules {
-		// So many coins begin the game, which has so many spins.
+		// How many coins begin the game, and how many spins it has.
 		int coinsToBegin = 0, spins = 0;
 		// The chance of each open cell to get a coin in a spin.
 		double coinChance = 0;
@@ -70,7 +70,7 @@ private:
 	void FillOpenCells(Cells &cells) override;
 	void BeginFeature(Round &round) override;
 	Json DealSpin(int64_t bet) override;
-	bool IsCoin(int code) const { return worths.contains(code); }
+	bool IsCoin(int code) const { return coinMultiples.contains(code); }
 	int DrawCoin() { return coins[PickIndex(held.weights)]; }
 	// Wins the jackpots on the board. Returns what all coins there are worth, in multiples of the bet.
 	int64_t PayCoins();
@@ -78,6 +78,6 @@ private:
 	HeldRules held;
 	// The codes of the coins, and what each of them is worth, in multiples of the bet.
 	std::vector<int> coins;
-	std::map<int, int64_t> worths;
+	std::map<int, int64_t> coinMultiples;
 };
 }

@@ -15,14 +15,14 @@ namespace {
 		}
 
 		// Frames that were gathered with one bet.
-		struct Gathered {
+		struct GatheredFrames {
 			int spins = 0;
 			Cells frames;
 		};
 
-		Gathered &EnsureFrames(int64_t bet)
+		GatheredFrames &EnsureFrames(int64_t bet)
 		{
-			Gathered &collected = gathered[bet];
+			GatheredFrames &collected = gathered[bet];
 			if(collected.frames.empty())
 				collected.frames = RandomCells(0);
 			return collected;
@@ -31,7 +31,7 @@ namespace {
 		Json FrameInfo(int64_t bet) const
 		{
 			auto found = gathered.find(bet);
-			const Gathered collected = found == gathered.end() ? Gathered() : found->second;
+			const GatheredFrames collected = found == gathered.end() ? GatheredFrames() : found->second;
 			return {{"ng_spin_cnt", collected.spins}, {"ng_wild_matrix", Json(collected.frames)}};
 		}
 
@@ -85,13 +85,13 @@ namespace {
 				round.wilds = freeWilds = RandomCells(freeWildCount);
 				return;
 			}
-			Gathered &collected = EnsureFrames(round.bet);
+			GatheredFrames &collected = EnsureFrames(round.bet);
 			if(collected.spins >= MachineRules::WILD_FRAME_SPINS)
 				collected = {0, RandomCells(0)};
 			++collected.spins;
 			for(vector<int> &column : collected.frames) {
 				for(int &frame : column)
-					frame |= Chance(frameChance);
+					frame |= RollChance(frameChance);
 			}
 			if(collected.spins >= MachineRules::WILD_FRAME_SPINS)
 				TurnWild(round, collected.frames);
@@ -133,9 +133,10 @@ namespace {
 			Json result{{"wheel_index", index}};
 			Text prize = wheel.at(index);
 
-			if(prize.starts_with("free ")) {
+			constexpr string_view FREE_GAMES = "free ";
+			if(prize.starts_with(FREE_GAMES)) {
 				freeWilds = RandomCells(0);
-				BeginFree(stoi(prize.substr(5)));
+				BeginFree(stoi(prize.substr(FREE_GAMES.size())));
 				result.Set("free_game_info", FreeInfo());
 				return result;
 			}
@@ -152,7 +153,7 @@ namespace {
 			Dealer::Serialize(archive);
 			archive("freeWilds", freeWilds)("wheelIsOpen", isWheelOpen)("jackpot", jackpot);
 			for(const Json &bet : rules.At("bets").Items()) {
-				Gathered &collected = gathered[bet.As<int64_t>()];
+				GatheredFrames &collected = gathered[bet.As<int64_t>()];
 				archive((bet.ToText() + " spins").c_str(), collected.spins)((bet.ToText() + " frames").c_str(), collected.frames);
 			}
 		}
@@ -164,7 +165,7 @@ namespace {
 		vector<Text> wheel;
 		// How often the wheel stops at each field.
 		vector<double> wheelWeights;
-		map<int64_t, Gathered> gathered;
+		map<int64_t, GatheredFrames> gathered;
 		Cells freeWilds;
 		bool isWheelOpen = false;
 		Text jackpot;

@@ -25,7 +25,7 @@ ANSWER("table_call_fg_selector_handler") { Feature<SlotsServer>().Choose(params)
 ANSWER("table_call_leave") { Feature<SlotsServer>().Leave(); }
 
 namespace {
-	// As clients know them.
+	// A machine's state in the hall, by the numbers that clients know.
 	enum MachineState { ONLINE, COMING };
 	constexpr int NEW_TAG = 1;
 
@@ -37,14 +37,14 @@ namespace {
 		optional<int64_t> newSince;
 	};
 
-	ListedMachine Describe(const Account &account, double now, const Json &row)
+	ListedMachine DescribeMachine(const Account &account, double now, const Json &row)
 	{
 		constexpr int64_t NEW_SECONDS = 2 * ServerDay::DAY_SECONDS;
 		const Text feature = "slot_" + row.At("slot_id").ToText();
 		const optional<Timetable::Run> run = Timetable::CurrentRun(account, now, feature);
 		ListedMachine machine;
 		machine.info = row.Clone();
-		machine.isOpen = run && Files::Exists(Dealer::MACHINES + row.At("slot_folder_name").ToText() + ".json");
+		machine.isOpen = run && Files::Exists(Dealer::MACHINES_FOLDER + row.At("slot_folder_name").ToText() + ".json");
 		if(machine.isOpen && run->startTime <= int64_t(now) && run->startTime > int64_t(now) - NEW_SECONDS)
 			machine.newSince = run->startTime;
 
@@ -59,7 +59,7 @@ namespace {
 	void AddJackpots(const Account &account, Json &machine)
 	{
 		const Text folder = machine.At("slot_folder_name").ToText();
-		const Json rules = Json::Parse(Files::ReadBytes(Dealer::MACHINES + folder + ".json"));
+		const Json rules = Json::Parse(Files::ReadBytes(Dealer::MACHINES_FOLDER + folder + ".json"));
 		const Json jackpots = rules.At("jackpots");
 		const int64_t bet = Dealer::FirstBet(rules, account);
 		const bool isBowl = folder == "Viro";
@@ -75,8 +75,8 @@ namespace {
 ANSWER("hall_get_slot_game_list")
 {
 	vector<ListedMachine> machines;
-	for(const Json &row : Json::Parse(Files::ReadBytes(Dealer::MACHINES + "../hall.json")).Items()) {
-		ListedMachine &machine = machines.emplace_back(Describe(account, Now(), row));
+	for(const Json &row : Json::Parse(Files::ReadBytes(Dealer::MACHINES_FOLDER + "../hall.json")).Items()) {
+		ListedMachine &machine = machines.emplace_back(DescribeMachine(account, Now(), row));
 		if(machine.isOpen)
 			AddJackpots(account, machine.info);
 	}

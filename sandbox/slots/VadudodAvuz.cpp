@@ -12,9 +12,9 @@ namespace {
 			jackpotWeights = rules.At("weights").As<vector<double>>();
 		}
 
-		// In place of a multiple of the bet.
+		// Rewards that are no multiple of the bet.
 		enum Reward { FREE_GAMES = -2, WHEEL = -1 };
-		// Their names in the rules. The wheel hangs above every second reel.
+		// Two of the rewards by their place in the rules, counted from 1. The wheel hangs above every second reel.
 		static constexpr int WHEEL_ID = 8, COINS_ID = 1;
 
 		Json TableInfo() const override
@@ -102,7 +102,7 @@ namespace {
 		vector<double> jackpotWeights;
 		// The rewards above the reels.
 		vector<int> hanging;
-		// Those that full reels have won.
+		// The rewards that full reels have won.
 		vector<int> won;
 		int64_t unshownJackpot = 0, jackpot = 0;
 		Text jackpotName;

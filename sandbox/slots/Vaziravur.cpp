@@ -8,15 +8,15 @@ namespace {
 	struct JadeDealer : CoinDealer {
 		using CoinDealer::CoinDealer;
 
-		static constexpr size_t MIDDLE = 2;
-		static constexpr int BLOCK = 9;
+		static constexpr size_t MIDDLE_REEL = 2;
+		static constexpr int BLOCK_CELLS = 9;
 		static bool IsInBlock(size_t column) { return column > 0 && column < 4; }
 
 		void BeforeWins(Round &round) override
 		{
 			if(!round.isFree)
 				return;
-			int code = round.cells[MIDDLE][1];
+			int code = round.cells[MIDDLE_REEL][1];
 			for(size_t column = 0; column < round.cells.size(); ++column) {
 				if(IsInBlock(column))
 					ranges::fill(round.cells[column], code);
@@ -28,13 +28,13 @@ namespace {
 		{
 			if(!isFree)
 				return Dealer::FreeGamesFor(scatters, isFree);
-			return scatters >= BLOCK ? rules.At("moreFreeGames").As<int>() : 0;
+			return scatters >= BLOCK_CELLS ? rules.At("moreFreeGames").As<int>() : 0;
 		}
 
 		// A great coin out of the free games covers the middle, and counts once.
 		bool CountsAsCell(size_t column, size_t row) const override
 		{
-			return !isHeldFromFree || !IsInBlock(column) || (column == MIDDLE && row == 1);
+			return !isHeldFromFree || !IsInBlock(column) || (column == MIDDLE_REEL && row == 1);
 		}
 	};
 

@@ -14,7 +14,7 @@ namespace {
 		}
 
 		enum { ADDED_SPIN = 1099, RED = 1501, GREEN, GOLDEN };
-		static constexpr int PARTS = MachineRules::BET_PURSE_NUMBER, SPINS = 3;
+		static constexpr int PARTS_OF_BET = MachineRules::BET_PURSE_NUMBER, SPINS = 3;
 
 		// A green scatter in the free games is worth the sum of the scatters that have brought them.
 		Cells NumbersFor(const Cells &cells)
@@ -58,7 +58,7 @@ namespace {
 				return;
 			freeGamesSum += Sum();
 			if(!freeGames.left)
-				PayWin(lastBet * freeGamesSum / PARTS);
+				PayWin(lastBet * freeGamesSum / PARTS_OF_BET);
 		}
 
 		// Higher bets open higher jackpots, but the bowl bursts less often.
@@ -70,7 +70,7 @@ namespace {
 		bool MayPick(const Round &round) override
 		{
 			const double chance = pickRules.shares.at(size_t(HighestJackpot(round)));
-			return !round.isFree && CountCode(round.cells, wild) && Chance(chance);
+			return !round.isFree && CountCode(round.cells, wild) && RollChance(chance);
 		}
 
 		int DrawJackpot(const Round &round) override { return min(Dealer::DrawJackpot(round), HighestJackpot(round)); }
@@ -109,7 +109,7 @@ namespace {
 
 		Json DealChoice(const Json &params) override
 		{
-			// As clients send them.
+			// What the player may choose, by the numbers that clients send.
 			enum Choice { HELD_SCATTERS = 1, FREE_GAMES };
 			const int wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : HELD_SCATTERS + int(rng() % 2);
 			if(!freeGames.isChoiceOpen || wanted != HELD_SCATTERS) {
@@ -142,11 +142,11 @@ namespace {
 		// Fills the cells that hold no scatter.
 		void SpinOpenCells()
 		{
-			constexpr int CATCHES[]{0, GREEN, GOLDEN, ADDED_SPIN}, FIRST_SYMBOL = 1001, SYMBOLS = 8;
+			constexpr int CATCHABLE[]{0, GREEN, GOLDEN, ADDED_SPIN}, FIRST_SYMBOL = 1001, SYMBOLS = 8;
 			for(size_t column = 0; column < board.size(); ++column) {
 				for(size_t row = 0; row < board[column].size(); ++row) {
 					if(board[column][row] < RED) {
-						const int caught = tourSpins ? 0 : CATCHES[PickIndex(catchWeights)];
+						const int caught = tourSpins ? 0 : CATCHABLE[PickIndex(catchWeights)];
 						Land(column, row, caught ? caught : FIRST_SYMBOL + int(rng() % SYMBOLS));
 					}
 				}
@@ -175,7 +175,7 @@ namespace {
 			if(ranges::none_of(board, hasOpenCell))
 				heldSpinsLeft = 0;
 
-			Json result = EndHeldSpin(heldSpinsLeft ? 0 : lastBet * Sum() / PARTS);
+			Json result = EndHeldSpin(heldSpinsLeft ? 0 : lastBet * Sum() / PARTS_OF_BET);
 			result.Set("total_multiple", Sum());
 			result.Set("scatter_multiple_hash", Json(numbers));
 			return result;
@@ -191,7 +191,7 @@ namespace {
 		vector<int> scatterNumbers;
 		// How often each of `scatterNumbers` comes.
 		vector<double> numberWeights;
-		// How often each of CATCHES lands in an open cell.
+		// How often each of CATCHABLE lands in an open cell.
 		vector<double> catchWeights;
 		// The number in each cell of the board.
 		Cells numbers;

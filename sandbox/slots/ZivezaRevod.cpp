@@ -15,7 +15,7 @@ namespace {
 
 		static constexpr int REELS = MachineRules::FIRECRACKER_REELS;
 		static constexpr int SPINS = 3;
-		// So many firecrackers begin the game.
+		// How many landed firecrackers begin the game.
 		static constexpr int MIN_LANDED = MachineRules::HOLD_GAME_SYMBOLS;
 		// Jackpots among the rewards.
 		enum { GRAND = -3, MAJOR, MINOR };
@@ -61,7 +61,7 @@ namespace {
 			round.result.Set("bg_info", BonusInfo());
 		}
 
-		// So many reels that have no firecracker yet get one.
+		// Gives a firecracker to so many of the reels that have none yet.
 		void CatchOnRandomReels(int count)
 		{
 			while(count > 0) {
@@ -89,7 +89,7 @@ namespace {
 			const vector<int> before = caught;
 			if(!FollowTour()) {
 				for(int &reel : caught)
-					reel |= Chance(catchChance);
+					reel |= RollChance(catchChance);
 			}
 			// New firecrackers bring all spins again.
 			spinsLeft = caught != before ? SPINS : spinsLeft - 1;
@@ -116,12 +116,12 @@ namespace {
 			int64_t sum = HasAll() ? WinJackpot("grand") : 0;
 			for(int reel = 0; reel < REELS; ++reel) {
 				if(caught[size_t(reel)])
-					sum += WorthOf(rewards[size_t(firstReward + reel) % rewards.size()]);
+					sum += WinReward(rewards[size_t(firstReward + reel) % rewards.size()]);
 			}
 			return sum;
 		}
 
-		int64_t WorthOf(int reward)
+		int64_t WinReward(int reward)
 		{
 			switch(reward) {
 				case GRAND: return WinJackpot("grand");

@@ -25,70 +25,70 @@ namespace {
 		int id;
 		const char *name;
 	};
-	constexpr MainGroup MAINS[] = {{1, "string_achievement_main_1"}, {2, "string_achievement_main_2"}};
+	constexpr MainGroup MAIN_GROUPS[] = {{1, "string_achievement_main_1"}, {2, "string_achievement_main_2"}};
+
+	// Groups of goals that count the same, by their numbers in messages.
+	enum SubId { CATCHES = 1, BOSSES, CANNONS, GOLDEN, ARMED };
 
 	struct SubGroup {
-		int id;
+		SubId id;
 		// The main group to which it belongs.
 		int main;
 		const char *name;
-	};
-	constexpr SubGroup SUBS[] = {
-		{1, 1, "string_achievement_sub_1"},
-		{4, 1, "string_achievement_sub_4"},
-		{5, 1, "string_achievement_sub_5"},
-		{2, 1, "string_achievement_sub_2"},
-		{3, 2, "string_achievement_sub_3"},
-	};
-
-	// The text string_goal_1_desc and its like say the number, too.
-	struct Goal {
-		int id, sub, points;
-		// What the goal counts.
+		// The account's count of what the goals ask for.
 		const Note<int> *note;
-		int total;
-		int64_t coins;
-		bool IsCannon() const { return note == &Notes::BEST_CANNON; }
+	};
+	constexpr SubGroup SUB_GROUPS[] = {
+		{.id = CATCHES, .main = 1, .name = "string_achievement_sub_1", .note = &Notes::CATCHES},
+		{.id = GOLDEN, .main = 1, .name = "string_achievement_sub_4", .note = &Notes::GOLDEN_CATCHES},
+		{.id = ARMED, .main = 1, .name = "string_achievement_sub_5", .note = &Notes::ARMED_CATCHES},
+		{.id = BOSSES, .main = 1, .name = "string_achievement_sub_2", .note = &Notes::BOSS_CATCHES},
+		{.id = CANNONS, .main = 2, .name = "string_achievement_sub_3", .note = &Notes::BEST_CANNON},
 	};
 
-	constexpr const Note<int> *CATCHES = &Notes::CATCHES, *GOLDEN = &Notes::GOLDEN_CATCHES, *ARMED = &Notes::ARMED_CATCHES,
-							  *BOSSES = &Notes::BOSS_CATCHES, *CANNON = &Notes::BEST_CANNON;
+	// The text string_goal_1_desc and its like say the total, too: of a cannon it is the multiple.
+	struct Goal {
+		int id;
+		SubId sub;
+		int points, total;
+		int64_t coins;
+	};
 	constexpr Goal GOALS[] = {
-		{1, 1, 5, CATCHES, 10, 2000},
-		{2, 1, 5, CATCHES, 100, 10'000},
-		{9, 1, 5, CATCHES, 300, 15'000},
-		{3, 1, 5, CATCHES, 1000, 30'000},
-		{10, 1, 5, CATCHES, 2000, 50'000},
-		{11, 1, 10, CATCHES, 3500, 80'000},
-		{12, 1, 10, CATCHES, 5000, 100'000},
-		{13, 1, 10, CATCHES, 7000, 150'000},
-		{14, 1, 10, CATCHES, 10'000, 200'000},
-		{18, 4, 5, GOLDEN, 1, 10'000},
-		{19, 4, 5, GOLDEN, 5, 30'000},
-		{20, 4, 5, GOLDEN, 15, 80'000},
-		{21, 4, 5, GOLDEN, 30, 150'000},
-		{22, 4, 5, GOLDEN, 60, 300'000},
-		{23, 5, 5, ARMED, 1, 10'000},
-		{24, 5, 5, ARMED, 5, 30'000},
-		{25, 5, 5, ARMED, 15, 80'000},
-		{26, 5, 5, ARMED, 30, 150'000},
-		{4, 2, 5, BOSSES, 1, 20'000},
-		{15, 2, 10, BOSSES, 3, 40'000},
-		{5, 2, 10, BOSSES, 10, 100'000},
-		{16, 2, 10, BOSSES, 20, 200'000},
-		{17, 2, 10, BOSSES, 40, 400'000},
-		{6, 3, 5, CANNON, 100, 5000},
-		{7, 3, 10, CANNON, 1000, 30'000},
-		{8, 3, 10, CANNON, 3000, 100'000},
-		{27, 3, 10, CANNON, 5000, 150'000},
-		{28, 3, 10, CANNON, 10'000, 300'000},
+		{.id = 1, .sub = CATCHES, .points = 5, .total = 10, .coins = 2000},
+		{.id = 2, .sub = CATCHES, .points = 5, .total = 100, .coins = 10'000},
+		{.id = 9, .sub = CATCHES, .points = 5, .total = 300, .coins = 15'000},
+		{.id = 3, .sub = CATCHES, .points = 5, .total = 1000, .coins = 30'000},
+		{.id = 10, .sub = CATCHES, .points = 5, .total = 2000, .coins = 50'000},
+		{.id = 11, .sub = CATCHES, .points = 10, .total = 3500, .coins = 80'000},
+		{.id = 12, .sub = CATCHES, .points = 10, .total = 5000, .coins = 100'000},
+		{.id = 13, .sub = CATCHES, .points = 10, .total = 7000, .coins = 150'000},
+		{.id = 14, .sub = CATCHES, .points = 10, .total = 10'000, .coins = 200'000},
+		{.id = 18, .sub = GOLDEN, .points = 5, .total = 1, .coins = 10'000},
+		{.id = 19, .sub = GOLDEN, .points = 5, .total = 5, .coins = 30'000},
+		{.id = 20, .sub = GOLDEN, .points = 5, .total = 15, .coins = 80'000},
+		{.id = 21, .sub = GOLDEN, .points = 5, .total = 30, .coins = 150'000},
+		{.id = 22, .sub = GOLDEN, .points = 5, .total = 60, .coins = 300'000},
+		{.id = 23, .sub = ARMED, .points = 5, .total = 1, .coins = 10'000},
+		{.id = 24, .sub = ARMED, .points = 5, .total = 5, .coins = 30'000},
+		{.id = 25, .sub = ARMED, .points = 5, .total = 15, .coins = 80'000},
+		{.id = 26, .sub = ARMED, .points = 5, .total = 30, .coins = 150'000},
+		{.id = 4, .sub = BOSSES, .points = 5, .total = 1, .coins = 20'000},
+		{.id = 15, .sub = BOSSES, .points = 10, .total = 3, .coins = 40'000},
+		{.id = 5, .sub = BOSSES, .points = 10, .total = 10, .coins = 100'000},
+		{.id = 16, .sub = BOSSES, .points = 10, .total = 20, .coins = 200'000},
+		{.id = 17, .sub = BOSSES, .points = 10, .total = 40, .coins = 400'000},
+		{.id = 6, .sub = CANNONS, .points = 5, .total = 100, .coins = 5000},
+		{.id = 7, .sub = CANNONS, .points = 10, .total = 1000, .coins = 30'000},
+		{.id = 8, .sub = CANNONS, .points = 10, .total = 3000, .coins = 100'000},
+		{.id = 27, .sub = CANNONS, .points = 10, .total = 5000, .coins = 150'000},
+		{.id = 28, .sub = CANNONS, .points = 10, .total = 10'000, .coins = 300'000},
 	};
 
 	// A newcomer sees achievements from the first one on that is reached.
 	constexpr int FIRST_CATCHES = 10;
 	bool AreOpen(const Account &account) { return !account.IsNewcomer() || account.Read(Notes::CATCHES) >= FIRST_CATCHES; }
 
-	int MainOf(const Goal &goal) { return ranges::find(SUBS, goal.sub, &SubGroup::id)->main; }
+	const SubGroup &SubOf(const Goal &goal) { return *ranges::find(SUB_GROUPS, goal.sub, &SubGroup::id); }
 	Text TitleOf(const Goal &goal) { return "string_goal_" + to_string(goal.id); }
 
 	// The states of a goal, by the numbers that clients know.
@@ -102,8 +102,8 @@ namespace {
 
 		int CountFor(const Goal &goal) const
 		{
-			const int count = account.Read(*goal.note);
-			return min(goal.IsCannon() ? ConfigTables::ReadCell("ct_weapon", "multiple", count) : count, goal.total);
+			const int count = account.Read(*SubOf(goal).note);
+			return min(goal.sub == CANNONS ? ConfigTables::ReadCell("ct_weapon", "multiple", count) : count, goal.total);
 		}
 
 		State StateOf(const Goal &goal) const
@@ -113,7 +113,7 @@ namespace {
 			return CountFor(goal) >= goal.total ? REACHED : OPEN;
 		}
 
-		// What the goal has paid, or will.
+		// The coins that the goal pays, or has paid.
 		int64_t CoinsOf(const Goal &goal) const
 		{
 			if(int64_t paid = PaidCoins(goal))
@@ -124,7 +124,7 @@ namespace {
 		// Goals of a main group that can be collected.
 		int ReadyGoals(int main) const
 		{
-			return int(ranges::count_if(GOALS, [&](const Goal &goal) { return MainOf(goal) == main && StateOf(goal) == REACHED; }));
+			return int(ranges::count_if(GOALS, [&](const Goal &goal) { return SubOf(goal).main == main && StateOf(goal) == REACHED; }));
 		}
 
 		bool AreAllTaken() const
@@ -181,31 +181,49 @@ namespace {
 	Json GroupsToJson(int main)
 	{
 		Json subs = Json::Array();
-		for(const SubGroup &group : SUBS) {
+		for(const SubGroup &group : SUB_GROUPS) {
 			if(group.main == main)
 				subs.Append({{"name", group.name}, {"sub_id", group.id}, {"main_id", main}});
 		}
 		return subs;
 	}
 
-	// The client reads these rows by position.
+	// A row of the list in messages, which the client reads by position.
+	struct Row {
+		int id = 0, points = 0;
+		Text title;
+		int count = 0, total = 0;
+		Text icon;
+		State state = OPEN;
+		Text description;
+		int64_t rewardCount = 0;
+		int rewardItem = 0;
+		int sub = 0;
+		Text sentence;
+
+		Json ToJson() const
+		{
+			return Json::Array({id, points, title, count, total, icon, state, description, "", rewardCount, rewardItem, sub, sentence});
+		}
+	};
+
 	Json GoalToJson(const GoalProgress &progress, const Goal &goal)
 	{
-		return Json::Array({
-			goal.id,
-			goal.points,
-			TitleOf(goal),
-			progress.CountFor(goal),
-			goal.total,
-			"icon_gold",
-			progress.StateOf(goal),
-			TitleOf(goal) + "_desc",
-			"",
-			progress.CoinsOf(goal),
-			Money::COINS,
-			goal.sub,
-			goal.IsCannon() ? "string_goal_cannon" : "string_goal_long",
-		});
+		const Row row{
+			.id = goal.id,
+			.points = goal.points,
+			.title = TitleOf(goal),
+			.count = progress.CountFor(goal),
+			.total = goal.total,
+			.icon = "icon_gold",
+			.state = progress.StateOf(goal),
+			.description = TitleOf(goal) + "_desc",
+			.rewardCount = progress.CoinsOf(goal),
+			.rewardItem = Money::COINS,
+			.sub = goal.sub,
+			.sentence = goal.sub == CANNONS ? "string_goal_cannon" : "string_goal_long",
+		};
+		return row.ToJson();
 	}
 }
 
@@ -231,7 +249,7 @@ void Achievements::Update()
 	nextCheckTime = Time::RealTime() + 1;
 	if(!exchange(isOpen, true)) {
 		*nextCheckTime += READING_SECONDS;
-		return server.Send("game", {{"action", "achievement_open"}, {"userId", Account::USER}});
+		return server.Send("game", {{"action", "achievement_open"}, {"userId", Account::USER_ID}});
 	}
 
 	const GoalProgress progress(server.account);
@@ -239,7 +257,7 @@ void Achievements::Update()
 		if(progress.StateOf(goal) != REACHED || !reached.insert(goal.id).second)
 			continue;
 		const Json detail{
-			{"main_id", MainOf(goal)},
+			{"main_id", SubOf(goal).main},
 			{"sub_id", goal.sub},
 			{"active_achievement_id", goal.id},
 			{"achievement_point", goal.points},
@@ -258,14 +276,14 @@ RED_DOT("achievement_system_2") { return GoalProgress(account).ReadyGoals(2); }
 ANSWER("game_get_achievement_info")
 {
 	const GoalProgress progress(account);
-	const int main = clamp(params.At("main_id").As<int>(), 1, int(size(MAINS)));
+	const int main = clamp(params.At("main_id").As<int>(), 1, int(size(MAIN_GROUPS)));
 
 	Json mains = Json::Array(), rows = Json::Array();
-	for(const MainGroup &group : MAINS)
+	for(const MainGroup &group : MAIN_GROUPS)
 		mains.Append({{"name", group.name}, {"main_id", group.id}});
 	for(State shown : {REACHED, OPEN, TAKEN}) {
 		for(const Goal &goal : GOALS) {
-			if(MainOf(goal) == main && progress.StateOf(goal) == shown)
+			if(SubOf(goal).main == main && progress.StateOf(goal) == shown)
 				rows.Append(GoalToJson(progress, goal));
 		}
 	}
@@ -273,6 +291,7 @@ ANSWER("game_get_achievement_info")
 	// After the last goal the bar stays full.
 	const int points = progress.AreAllTaken() ? POINTS_PER_RELIC : progress.Points() % POINTS_PER_RELIC;
 	const int relic = SpareItems::RelicOrLaser(account, ItemId::RELIC_BASIN);
+	const Row towardsRelic{.count = points, .total = POINTS_PER_RELIC, .rewardCount = 1, .rewardItem = relic};
 
 	Reply({{"ret",
 		{
@@ -283,7 +302,7 @@ ANSWER("game_get_achievement_info")
 			{"main_list", mains},
 			{"sub_list", GroupsToJson(main)},
 			{"achievement_list", rows},
-			{"legend", Json::Array({0, 0, "", points, POINTS_PER_RELIC, "", 0, "", "", 1, relic, 0, ""})},
+			{"legend", towardsRelic.ToJson()},
 		}}});
 }
 

@@ -12,12 +12,12 @@ namespace {
 	const Note<int> FISH_COUNT{"lotteryFishNum"};
 	// The pool that the client shows. A laser counts as much there for everybody.
 	const Note<int64_t> SHOWN_POOL{"lotteryPool"};
-	// What the pool is really worth to the player.
-	const Note<int64_t> POOL_WORTH{"lotteryWorth"};
+	// The real value of the pool for this player, by which prizes are drawn.
+	const Note<int64_t> POOL_VALUE{"lotteryWorth"};
 
-	int64_t PoolWorth(const Account &account) { return account.Read(account.Has(POOL_WORTH) ? POOL_WORTH : SHOWN_POOL); }
+	int64_t PoolValue(const Account &account) { return account.Read(account.Has(POOL_VALUE) ? POOL_VALUE : SHOWN_POOL); }
 
-	int64_t ShownWorth(int itemId, int64_t count)
+	int64_t ShownValue(int itemId, int64_t count)
 	{
 		if(itemId == ItemId::COIN)
 			return count;
@@ -32,11 +32,11 @@ void BonusFish::AddToPool(Account &account, const Json &items)
 	for(const Json &item : items.Items()) {
 		int id = item.At("itemId").As<int>();
 		int64_t count = item.At("count").As<int64_t>();
-		shown += ShownWorth(id, count);
+		shown += ShownValue(id, count);
 		value += Worth::ValueOfItem(account, id == ItemId::COIN ? Money::COINS : id, double(count));
 	}
 	account.Increase(FISH_COUNT);
-	account.Write(POOL_WORTH, PoolWorth(account) + int64_t(value / GameRules::LOTTERY_DIVISOR));
+	account.Write(POOL_VALUE, PoolValue(account) + int64_t(value / GameRules::LOTTERY_DIVISOR));
 	account.Increase(SHOWN_POOL, shown / GameRules::LOTTERY_DIVISOR);
 }
 
@@ -58,14 +58,14 @@ Json BonusFish::Draw(Account &account, mt19937 &rng)
 	};
 
 	unsigned prize = 1 + rng() % PRIZES;
-	const double worth = Worth::ValueOfItem(account, cell(prize, ""), cell(prize, "_number"));
-	if(double(rng()) * worth > double(rng.max()) * AFFORDABLE_POOLS * double(PoolWorth(account)))
+	const double prizeValue = Worth::ValueOfItem(account, cell(prize, ""), cell(prize, "_number"));
+	if(double(rng()) * prizeValue > double(rng.max()) * AFFORDABLE_POOLS * double(PoolValue(account)))
 		prize = FIRST_SMALL_PRIZE + rng() % SMALL_PRIZES;
 
 	account.Add(ConfigTables::RewardName(cell(prize, "")), cell(prize, "_number"));
 	account.Write(FISH_COUNT, 0);
 	account.Write(SHOWN_POOL, 0);
-	account.Write(POOL_WORTH, 0);
+	account.Write(POOL_VALUE, 0);
 	return {{"level", level}, {"prize", "prize" + to_string(prize)}};
 }
 }

@@ -16,7 +16,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double FIRST_SECONDS = 35, INTERVAL_SECONDS = 95;
+	constexpr double FIRST_BOSS_SECONDS = 35, BOSS_INTERVAL_SECONDS = 95;
 	const Text TRACKS[] = {"boss_mermaid", "boss_iron_shark", "boss_nezha", "boss_phoenix", "boss_angler", "boss_bull", "boss_sunwukong",
 		"boss_dragon_turtle", "boss_fire_dragon", "boss_hound", "boss_jiuweihu", "boss_caishen", "boss_crocodile", "boss_zhubajie",
 		"boss_storm_dragon", "boss_chest"};
@@ -33,21 +33,21 @@ namespace {
 
 	// The Fire Dragon brings laser cards, of the player's kind or the next better one. On average they are worth so many shots at most.
 	constexpr double MAX_CARD_SHOTS = 300;
-	int UsualCard(const Account &account) { return min(Worth::LaserCardFor(account), int(ItemId::LASER3)); }
+	int UsualCard(const Account &account) { return min(Worth::LaserCardForGift(account), int(ItemId::LASER3)); }
 
-	// What the cards are worth that a boss brings, in shots.
-	double WorthOfCards(Sandbox &server, TableServer::Shot shot)
+	// The average value of the cards that a boss brings, in shots.
+	double ValueOfCards(Sandbox &server, TableServer::Shot shot)
 	{
 		const int laser = UsualCard(server.account);
 		return (Worth::ValueOfItem(server.account, laser) + Worth::ValueOfItem(server.account, laser + 1)) / double(shot.Cost());
 	}
 
-	double MeanWorthOfCards(Sandbox &server, TableServer::Shot shot) { return min(WorthOfCards(server, shot), MAX_CARD_SHOTS); }
+	double MeanValueOfCards(Sandbox &server, TableServer::Shot shot) { return min(ValueOfCards(server, shot), MAX_CARD_SHOTS); }
 
 	void GiveCards(Sandbox &server, TableServer::Caught &caught)
 	{
 		TableServer &table = server.Feature<TableServer>();
-		if(!table.rng.IsOneIn(WorthOfCards(server, caught.shot) / MAX_CARD_SHOTS))
+		if(!table.rng.IsOneIn(ValueOfCards(server, caught.shot) / MAX_CARD_SHOTS))
 			return;
 		const int laser = UsualCard(server.account) + table.rng(2);
 		const int count = 1 + table.rng(3);
@@ -57,15 +57,15 @@ namespace {
 	}
 }
 
-AT_START { TableLoot::Register({FishKind::FIRE_DRAGON}, {&GiveCards, &MeanWorthOfCards}); }
+AT_START { TableLoot::Register({FishKind::FIRE_DRAGON}, {&GiveCards, &MeanValueOfCards}); }
 
 void BossVisits::Begin()
 {
 	shows.clear();
 	lastEventTime = -numeric_limits<double>::infinity();
 	nextBossTime.reset();
-	if(!Table().IsQuiet() && !Staging::IsCalm(server.account))
-		nextBossTime = Time::RealTime() + FIRST_SECONDS;
+	if(Table().IsLively())
+		nextBossTime = Time::RealTime() + FIRST_BOSS_SECONDS;
 }
 
 void BossVisits::Update()
@@ -75,7 +75,7 @@ void BossVisits::Update()
 		lastEventTime = now;
 	if(!nextBossTime || now < *nextBossTime || !Table().IsSeated() || !ReserveWater())
 		return;
-	nextBossTime = now + INTERVAL_SECONDS;
+	nextBossTime = now + BOSS_INTERVAL_SECONDS;
 	Table().water.SendGroup(ChooseBoss());
 }
 
@@ -114,7 +114,7 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 		return false;
 
 	const bool hasRounds = !ranges::count(WITHOUT_ROUNDS, kind);
-	const int rounds = hasRounds ? DrawRounds(caught.luck) : 0;
+	const int rounds = hasRounds ? DrawRounds(caught.multipleIndex) : 0;
 	shows[caught.fishId] = {.seatId = caught.seatId, .rounds = rounds + 1, .win = caught.win, .cost = caught.shot.Cost()};
 
 	if(caught.isOwn)
@@ -138,12 +138,12 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 	return true;
 }
 
-// Those that follow the first one. The better the luck, the more.
-int BossVisits::DrawRounds(size_t luck)
+// How many rounds of the show follow the first one. A catch with a higher multiple brings more.
+int BossVisits::DrawRounds(size_t multipleIndex)
 {
 	if(optional<int> staged = Staging::BossRounds(server.account))
 		return *staged;
-	return luck ? int(min(luck, size_t(MAX_ROUNDS - 1))) + 1 : Table().rng(2);
+	return multipleIndex ? int(min(multipleIndex, size_t(MAX_ROUNDS - 1))) + 1 : Table().rng(2);
 }
 
 // Coins fall out of a boss while it is hit, a handful at a time, and faster when it is beaten. The message is that of the Sea Beast,
@@ -162,7 +162,7 @@ void BossVisits::DropCoins(int fishId, TableServer::Shot shot)
 	server.Send("game",
 		{
 			{"action", "big_nian_lose_hp"},
-			{"catchUserId", Account::USER},
+			{"catchUserId", Account::USER_ID},
 			{"lose", isBeaten ? coins : 0},
 			{"fishId", fishId},
 			{"leftHp", 0},
@@ -227,12 +227,12 @@ void BossVisits::Explode(const char *cmd, const Json &params)
 	const int64_t coins = isLast ? show.win - show.shownWin : show.win * show.shownRounds / parts / show.cost * show.cost;
 
 	const vector<int> fish = ChooseFish(params.At("fIds"));
-	int64_t worth = 0;
+	int64_t multiples = 0;
 	for(int fishId : fish)
-		worth += LeastMultiple(fishId);
+		multiples += LeastMultiple(fishId);
 	Json caught = Json::Object();
 	for(int fishId : fish) {
-		caught.Set(to_string(fishId), coins * FISH_PERCENT / 100 * LeastMultiple(fishId) / worth);
+		caught.Set(to_string(fishId), coins * FISH_PERCENT / 100 * LeastMultiple(fishId) / multiples);
 		Table().water.Remove(fishId);
 	}
 

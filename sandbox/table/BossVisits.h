@@ -28,14 +28,14 @@ private:
 		int shownRounds = 0;
 		// All coins that the boss pays.
 		int64_t win = 0;
-		// Those that its rounds have shown so far.
+		// The part of `win` that the rounds have shown so far.
 		int64_t shownWin = 0;
 		// The price of the shot that has caught the boss.
 		int64_t cost = 1;
 	};
 
 	Text ChooseBoss();
-	int DrawRounds(size_t luck);
+	int DrawRounds(size_t multipleIndex);
 	int LeastMultiple(int fishId);
 	std::vector<int> ChooseFish(const Json &fishIds);
 	void DropCoins(int fishId, TableServer::Shot shot);
@@ -51,7 +51,7 @@ private:
 	Text lastBoss;
 	// Whether the next boss is one that is new today.
 	bool prefersNew = false;
-	// What the bag of the God of Wealth holds, in stakes.
+	// How many stakes the bag of the God of Wealth holds.
 	static constexpr int FIRST_WEALTH = 300;
 	int wealth = FIRST_WEALTH;
 };

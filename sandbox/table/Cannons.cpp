@@ -62,35 +62,59 @@ namespace {
 	{
 		const bool isOwned = !serverId || Wings::HasWings(server.account, server.Now(), ItemId::FromServer(serverId));
 		server.account.Write(Notes::WORN_WINGS, isOwned ? serverId : 0);
-		return {{"code", isOwned ? 0 : 1}, {"userId", Account::USER}, {"wingID", serverId}};
+		return {{"code", isOwned ? 0 : 1}, {"userId", Account::USER_ID}, {"wingID", serverId}};
 	}
 
 	// Packs that make the cannon stronger at once.
-	using RewardCounts = array<pair<const char *, int64_t>, 3>;
+	using PackRewards = Account::Reward[3];
 	struct Gift {
 		int level, weaponId, price;
-		RewardCounts rewards;
+		PackRewards rewards;
 	};
 	constexpr Gift GIFTS[] = {
-		{1, 2127, 980, {{{Account::COINS, 2'000'000}, {Account::FURY, 20}, {Account::FREEZE, 20}}}},
-		{2, 2136, 1980, {{{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 50}, {Account::CRYSTAL_RAW, 100}}}},
-		{3, 2147, 1980, {{{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 100}, {Account::CRYSTAL_RAW, 200}}}},
-		{4, 2149, 1980, {{{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 150}, {Account::CRYSTAL_RAW, 300}}}},
+		{
+			.level = 1,
+			.weaponId = CannonId::X3000,
+			.price = 980,
+			.rewards = {{Account::COINS, 2'000'000}, {Account::FURY, 20}, {Account::FREEZE, 20}},
+		},
+		{
+			.level = 2,
+			.weaponId = CannonId::X10000,
+			.price = 1980,
+			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 50}, {Account::CRYSTAL_RAW, 100}},
+		},
+		{
+			.level = 3,
+			.weaponId = CannonId::X50000,
+			.price = 1980,
+			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 100}, {Account::CRYSTAL_RAW, 200}},
+		},
+		{
+			.level = 4,
+			.weaponId = CannonId::X100000,
+			.price = 1980,
+			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 150}, {Account::CRYSTAL_RAW, 300}},
+		},
 	};
 
 	// The pack for owners of strong cannons, as "game_weapon_privilege" tells it.
 	constexpr struct {
 		const char *product;
 		int price;
-		RewardCounts rewards;
-	} PACK = {"QX28WH009810001", 980, {{{Account::CRYSTAL_PURPLE, 200}, {Account::CRYSTAL_RAW, 300}, {Account::COINS, 3'200'000}}}};
+		PackRewards rewards;
+	} PACK = {
+		.product = "QX28WH009810001",
+		.price = 980,
+		.rewards = {{Account::CRYSTAL_PURPLE, 200}, {Account::CRYSTAL_RAW, 300}, {Account::COINS, 3'200'000}},
+	};
 
 	// The pack is on offer once, from the first look into the forge on.
 	const Note<int64_t> PACK_ENDS{"privilegePackEnds"};
 	constexpr int PACK_SECONDS = 7200;
 
 	// The content with the bonus of the player's relic, as it is shown and paid.
-	Json WithBonus(const Account &account, const RewardCounts &rewards, int weaponId = 0)
+	Json WithBonus(const Account &account, const PackRewards &rewards, int weaponId = 0)
 	{
 		Json all = Account::Rewards(rewards);
 		for(Json reward : all.Items()) {
@@ -138,7 +162,7 @@ namespace {
 		int64_t diamonds = 0;
 		for(int weaponId = BestCannon(account); weaponId < gift.weaponId; ++weaponId)
 			diamonds += ConfigTables::ReadCell("ct_weapon_unlock", "unlock_cost", weaponId);
-		const int64_t coins = Worth::PurchaseCoins(account, gift.rewards[0].second, gift.weaponId);
+		const int64_t coins = Worth::PurchaseCoins(account, gift.rewards[0].count, gift.weaponId);
 		return Worth::PriceWithoutPack(account, coins, diamonds, gift.price, gift.weaponId);
 	}
 
@@ -155,10 +179,10 @@ namespace {
 		server.account.AddRewards(WithBonus(server.account, gift.rewards, gift.weaponId));
 		Worth::SetBestCannon(server.account, gift.weaponId);
 		if(server.Feature<TableServer>().IsSeated())
-			server.Feature<TableServer>().GiveWeapon(gift.weaponId, 0, 0);
+			server.Feature<TableServer>().GiveWeapon(gift.weaponId);
 	}
 
-	optional<Goods> Sell(Sandbox &server, const Text &prodId)
+	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
 		const int64_t now = int64_t(server.Now());
 		if(prodId == PACK.product && server.account.Read(PACK_ENDS) > now)
@@ -169,17 +193,18 @@ namespace {
 		return Goods{.price = gift->price, .onDelivery = [&server, gift] { DeliverGift(server, *gift); }};
 	}
 
-	SELLER(Sell);
+	SELLER(DescribeGoods);
 
 	// Skins come with a stronger cannon, with VIP levels, and as items.
 	vector<int> OwnedSkins(const Account &account)
 	{
-		constexpr int FIRST_VIP_SKIN = 11, ITEM_SKINS[] = {3, 4, SkinId::OF_FIRST_PURCHASE, 108, 109, 110, 111, 113};
+		constexpr int ITEM_SKINS[] = {SkinId::VIOLET_WAVE, SkinId::BLUE_TIDE, SkinId::OF_FIRST_PURCHASE, SkinId::DRAGONHEAD,
+			SkinId::GUARDIAN, SkinId::HORNET, SkinId::GOD_OF_WEALTH, SkinId::THUNDERER};
 		vector<int> skins = account.Read(Notes::SKINS);
 		if(BestCannon(account) >= CannonId::WITH_SECOND_SKIN)
 			skins.push_back(SkinId::SECOND);
-		for(int level = 0; level < account.Read(Notes::VIP).level; ++level)
-			skins.push_back(FIRST_VIP_SKIN + level);
+		for(int level = 1; level <= account.Read(Notes::VIP).level; ++level)
+			skins.push_back(SkinId::OfVip(level));
 		for(int skin : ITEM_SKINS) {
 			if(account.Count(Account::Item(ConfigTables::ReadCell("ct_paotai", "item_id", skin))))
 				skins.push_back(skin);
@@ -194,7 +219,7 @@ namespace {
 		const bool isOwned = ranges::count(OwnedSkins(account), skin);
 		if(isOwned)
 			account.Write(Notes::SKIN, skin);
-		return {{"userId", Account::USER}, {"reason", isOwned ? 0 : 1}, {"crgId", skin}};
+		return {{"userId", Account::USER_ID}, {"reason", isOwned ? 0 : 1}, {"crgId", skin}};
 	}
 }
 
@@ -220,7 +245,7 @@ ANSWER("table_call2_gup")
 ANSWER("game_wpForge") { Send("wpForge", Forge(account, params.At("spar").As<int>())); }
 ANSWER("table_call2_wpForge") { Send("wpForge", Forge(account, params.At("spar").As<int>())); }
 
-ANSWER("game_activeGunCrg") { Reply({{"userId", USER}, {"crgId", account.Read(Notes::SKIN)}, {"crgIds", OwnedSkins(account)}}); }
+ANSWER("game_activeGunCrg") { Reply({{"userId", USER_ID}, {"crgId", account.Read(Notes::SKIN)}, {"crgIds", OwnedSkins(account)}}); }
 ANSWER("game_chgGunCrg") { Reply(ChangeSkin(account, params.At("crgId").As<int>())); }
 
 ANSWER("table_call2_chgGunCrg")
@@ -242,7 +267,7 @@ ANSWER("table_call2_dressWing")
 ANSWER("game_update_wing_info")
 {
 	Feature<Wings>().ConvertHours();
-	Reply({{"userId", USER}, {"udata", {{"wingsInfo", Wings::SecondsLeft(account, Now())}}}});
+	Reply({{"userId", USER_ID}, {"udata", {{"wingsInfo", Wings::SecondsLeft(account, Now())}}}});
 }
 
 // Abilities of strong cannons. TableSkills gives them.

@@ -20,11 +20,11 @@ struct CatchChance {
 	// The factor for the player's first boss.
 	static constexpr double FIRST_BOSS_FACTOR = 2;
 
-	// For a fish worth that many shots, hit by `shots` at once, each at that cost.
-	static double Calculate(double worth, int shots, double cost, bool isBoss = false)
+	// The chance to catch a fish that pays so many shots on average, when so many bullets of that cost hit it at once.
+	static double Calculate(double averagePayout, int bullets, double cost, bool isBoss = false)
 	{
 		double share = isBoss ? BOSS_SHARE - BOSS_DROP_SHARE : FISH_SHARE;
-		return (share - COINS_PER_SHOT_FROM_LEVELS / cost) * shots / worth;
+		return (share - COINS_PER_SHOT_FROM_LEVELS / cost) * bullets / averagePayout;
 	}
 };
 }

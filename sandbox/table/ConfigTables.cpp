@@ -9,15 +9,15 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	Text Read(const Text &table) { return Asset::LoadText(table, "config").value_or(""); }
+	Text ReadTable(const Text &table) { return Asset::LoadText(table, "config").value_or(""); }
 
-	template <class T> map<int, T> Column(const Text &table, const Text &column)
+	template <class T> map<int, T> ReadColumn(const Text &table, const Text &column)
 	{
-		Config::RawTable rows(table, Read(table));
+		Config::RawTable rows(table, ReadTable(table));
 		map<int, T> values;
 		for(size_t i = 0; i < rows.Size(); ++i) {
 			int32_t id = 0;
-			rows.At(i).Key(id);
+			rows.At(i).ReadKey(id);
 			rows.At(i).Read(column, values[id]);
 		}
 		return values;
@@ -29,7 +29,7 @@ int ConfigTables::ReadCell(const Text &table, const Text &column, int id)
 	static map<pair<Text, Text>, map<int, int>> columns;
 	auto [found, isNew] = columns.try_emplace({table, column});
 	if(isNew)
-		found->second = Column<int>(table, column);
+		found->second = ReadColumn<int>(table, column);
 	auto cell = found->second.find(id);
 	return cell == found->second.end() ? 0 : cell->second;
 }
@@ -38,7 +38,7 @@ bool ConfigTables::IsBoss(int fishResId) { return TypeOfFish(fishResId) == Confi
 
 Text ConfigTables::Family(int fishResId)
 {
-	static const map<int, Text> families = Column<Text>("ct_fish", "family");
+	static const map<int, Text> families = ReadColumn<Text>("ct_fish", "family");
 	auto family = families.find(fishResId);
 	return family == families.end() ? "" : family->second;
 }
@@ -57,11 +57,11 @@ const vector<int> &ConfigTables::Multiples(int fishResId)
 {
 	static const map<int, vector<int>> all = [] {
 		map<int, vector<int>> read;
-		Config::RawTable rows("ct_fish", Read("ct_fish"));
+		Config::RawTable rows("ct_fish", ReadTable("ct_fish"));
 		for(size_t i = 0; i < rows.Size(); ++i) {
 			int32_t id = 0;
 			Text cell;
-			rows.At(i).Key(id);
+			rows.At(i).ReadKey(id);
 			rows.At(i).Read("float_score", cell);
 			istringstream numbers(cell);
 			for(Text number; getline(numbers, number, ',');)
@@ -80,7 +80,7 @@ double ConfigTables::MeanMultiple(int fishResId)
 	const vector<int> &multiples = Multiples(fishResId);
 	double mean = 0, left = 1;
 	for(size_t i = 0; i < multiples.size(); ++i) {
-		double more = i + 1 < multiples.size() ? LUCK : 0;
+		double more = i + 1 < multiples.size() ? HIGHER_MULTIPLE_CHANCE : 0;
 		mean += multiples[i] * left * (1 - more);
 		left *= more;
 	}
@@ -95,13 +95,13 @@ const vector<ConfigTables::TrackFish> &ConfigTables::FishOfTrack(const Text &nam
 	if(!isNew)
 		return swims;
 
-	istringstream in(Read(name));
+	istringstream in(ReadTable(name));
 	Text line;
 	getline(in, line);
 	while(getline(in, line)) {
 		TrackFish swim{};
 		char bar;
-		istringstream(line) >> swim.kind >> bar >> swim.enterSeconds >> bar >> swim.leaveSeconds >> bar >> swim.way;
+		istringstream(line) >> swim.kind >> bar >> swim.enterSeconds >> bar >> swim.leaveSeconds >> bar >> swim.pathId;
 		swims.push_back(swim);
 	}
 	return swims;

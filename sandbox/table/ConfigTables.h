@@ -11,8 +11,8 @@ struct ConfigTables {
 		// From the start of the track until the fish is there, and until it has left.
 		double enterSeconds;
 		double leaveSeconds;
-		// The number of its way in "path".
-		int way;
+		// The row of the table "path" with the way that it swims.
+		int pathId;
 	};
 
 	// 0 for a cell that is not there.
@@ -28,10 +28,10 @@ struct ConfigTables {
 	// The name of a family in tasks, "golden" or "bomb"; empty for most fish.
 	static Text Family(int fishResId);
 	static bool IsGolden(int fishResId) { return Family(fishResId) == "golden"; }
-	// Possible payouts of a fish, in multiples of the shot; empty for one that can't be caught. Each is LUCK times as likely as the one
-	// before it.
+	// Possible payouts of a fish, in multiples of the shot, the lowest first; empty for one that can't be caught.
 	static const std::vector<int> &Multiples(int fishResId);
-	static constexpr double LUCK = 1 / 3.;
+	// The chance that a catch pays the next higher multiple instead, and then again the next.
+	static constexpr double HIGHER_MULTIPLE_CHANCE = 1 / 3.;
 	static double MeanMultiple(int fishResId);
 	// In the order of their numbers.
 	static const std::vector<TrackFish> &FishOfTrack(const Text &name);

@@ -9,10 +9,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr Vec2 TABLE{1136, 640};
+	constexpr Vec2 TABLE_SIZE{1136, 640};
 
 	// A way as times and places, straight from point to point.
-	struct Way {
+	struct SwimPath {
 		vector<double> times;
 		vector<Vec2> points;
 
@@ -27,12 +27,12 @@ namespace {
 	};
 
 	// Each line: id | course | points | handles | speeds.
-	map<int, Way> ReadWays()
+	map<int, SwimPath> ReadPaths()
 	{
 		// The curves are longer than the lines between their points.
-		constexpr float BEND = 1.04f;
+		constexpr float CURVE_FACTOR = 1.04f;
 
-		map<int, Way> ways;
+		map<int, SwimPath> paths;
 		istringstream lines(Asset::LoadText("path", "config").value_or(""));
 		for(Text line; getline(lines, line);) {
 			istringstream cells(line);
@@ -40,21 +40,22 @@ namespace {
 			for(Text *cell : {&id, &course, &points, &handles, &speeds})
 				getline(cells, *cell, '|');
 
-			Way &way = ways[stoi(id)];
+			SwimPath &path = paths[stoi(id)];
 			istringstream places(points), paces(speeds);
 			for(Text place; getline(places, place, ';');) {
 				Vec2 at;
 				char comma;
 				istringstream(place) >> at.x >> comma >> at.y;
 				Text pace;
-				const bool isFirst = way.points.empty();
+				const bool isFirst = path.points.empty();
 				if(!isFirst)
 					getline(paces, pace, ';');
-				way.times.push_back(isFirst ? 0 : way.times.back() + double((at - way.points.back()).Length() * BEND / stof(pace)));
-				way.points.push_back(at);
+				path.times.push_back(isFirst ? 0
+											 : path.times.back() + double((at - path.points.back()).Length() * CURVE_FACTOR / stof(pace)));
+				path.points.push_back(at);
 			}
 		}
-		return ways;
+		return paths;
 	}
 
 	float RadiusOf(int kind)
@@ -72,7 +73,7 @@ namespace {
 	}
 
 	struct Box {
-		Vec2 from = TABLE, to;
+		Vec2 from = TABLE_SIZE, to;
 
 		void Add(Vec2 at, float radius)
 		{
@@ -82,31 +83,31 @@ namespace {
 
 		float Area() const { return max(to.x - from.x, 0.f) * max(to.y - from.y, 0.f); }
 
-		Box Common(const Box &other) const
+		Box Intersection(const Box &other) const
 		{
 			return {{max(from.x, other.from.x), max(from.y, other.from.y)}, {min(to.x, other.to.x), min(to.y, other.to.y)}};
 		}
 	};
 
-	bool IsInside(Vec2 at) { return at.x > 0 && at.y > 0 && at.x < TABLE.x && at.y < TABLE.y; }
+	bool IsInside(Vec2 at) { return at.x > 0 && at.y > 0 && at.x < TABLE_SIZE.x && at.y < TABLE_SIZE.y; }
 
 	// The water that a group takes in each second after it has entered.
 	const vector<Box> &BoxesOf(const Text &track)
 	{
-		static const map<int, Way> ways = ReadWays();
+		static const map<int, SwimPath> paths = ReadPaths();
 		static map<Text, vector<Box>> known;
 		auto [found, isNew] = known.try_emplace(track);
 		if(!isNew)
 			return found->second;
 
 		for(const ConfigTables::TrackFish &fish : ConfigTables::FishOfTrack(track)) {
-			const auto way = ways.find(fish.way);
-			if(way == ways.end())
+			const auto path = paths.find(fish.pathId);
+			if(path == paths.end())
 				continue;
 			const float radius = RadiusOf(fish.kind);
 			found->second.resize(max(found->second.size(), size_t(fish.leaveSeconds) + 1));
 			for(size_t second = 0; second < found->second.size(); ++second) {
-				if(optional<Vec2> at = way->second.At(double(second) - fish.enterSeconds); at && IsInside(*at))
+				if(optional<Vec2> at = path->second.At(double(second) - fish.enterSeconds); at && IsInside(*at))
 					found->second[second].Add(*at, radius);
 			}
 		}
@@ -122,7 +123,7 @@ double FishWays::Overlap(const Text &track, double enterTime, const Text &other,
 	for(int second = max(0, -late); second < int(own.size()) && second + late < int(others.size()); ++second) {
 		const Box &here = own[size_t(second)], &there = others[size_t(second + late)];
 		if(float smaller = min(here.Area(), there.Area()); smaller > 0)
-			all += double(here.Common(there).Area() / smaller);
+			all += double(here.Intersection(there).Area() / smaller);
 	}
 	return all;
 }

@@ -23,27 +23,37 @@ namespace {
 
 	// The first level is paid with the purchase.
 	const vector<Pack> PACKS{
-		{1, 60, "string_growthgift_small",
-			{
-				{.coins = 40'000},
-				{.cannonMultiple = 100, .coins = 10'000, .item = ItemId::LOCK, .count = 5},
-				{.cannonMultiple = 300, .coins = 15'000, .item = ItemId::FREEZE, .count = 5},
-				{.cannonMultiple = 500, .coins = 20'000, .item = ItemId::SUMMON, .count = 10},
-				{.cannonMultiple = 1000, .coins = 35'000, .item = ItemId::FURY, .count = 10},
-			}},
-		{2, 300, "string_growthgift_large",
-			{
-				{.coins = 300'000},
-				{.cannonMultiple = 1000, .coins = 100'000, .item = ItemId::LOCK, .count = 20},
-				{.cannonMultiple = 2000, .coins = 200'000, .item = ItemId::FREEZE, .count = 20},
-				{.cannonMultiple = 3000, .coins = 400'000, .item = ItemId::FURY, .count = 30},
-			}},
+		{
+			.id = 1,
+			.price = 60,
+			.name = "string_growthgift_small",
+			.levels =
+				{
+					{.coins = 40'000},
+					{.cannonMultiple = 100, .coins = 10'000, .item = ItemId::LOCK, .count = 5},
+					{.cannonMultiple = 300, .coins = 15'000, .item = ItemId::FREEZE, .count = 5},
+					{.cannonMultiple = 500, .coins = 20'000, .item = ItemId::SUMMON, .count = 10},
+					{.cannonMultiple = 1000, .coins = 35'000, .item = ItemId::FURY, .count = 10},
+				},
+		},
+		{
+			.id = 2,
+			.price = 300,
+			.name = "string_growthgift_large",
+			.levels =
+				{
+					{.coins = 300'000},
+					{.cannonMultiple = 1000, .coins = 100'000, .item = ItemId::LOCK, .count = 20},
+					{.cannonMultiple = 2000, .coins = 200'000, .item = ItemId::FREEZE, .count = 20},
+					{.cannonMultiple = 3000, .coins = 400'000, .item = ItemId::FURY, .count = 30},
+				},
+		},
 	};
 
 	int64_t CoinsOf(const Account &account, const Level &level) { return Worth::PurchaseCoins(account, level.coins); }
 
 	// The number beside the pack's name, in tens of thousands.
-	int64_t ShownWorth(const Account &account, const Pack &pack)
+	int64_t ShownValue(const Account &account, const Pack &pack)
 	{
 		constexpr int64_t COINS_PER_UNIT = 10'000;
 		int64_t coins = 0;
@@ -103,8 +113,10 @@ RED_DOT("growth_gift")
 {
 	int ready = 0;
 	for(const Pack &pack : PACKS) {
-		for(int levelIndex = 0; IsBought(account, pack) && levelIndex < int(pack.levels.size()); ++levelIndex)
-			ready += StateOf(account, pack, levelIndex) == READY;
+		for(int levelIndex = 0; IsBought(account, pack) && levelIndex < int(pack.levels.size()); ++levelIndex) {
+			if(StateOf(account, pack, levelIndex) == READY)
+				++ready;
+		}
 	}
 	return ready;
 }
@@ -132,7 +144,7 @@ ANSWER("growth_gift_info")
 				{"packageId", pack.id},
 				{"packageName", pack.name},
 				{"price", pack.price},
-				{"value", ShownWorth(account, pack)},
+				{"value", ShownValue(account, pack)},
 				{"bought", IsBought(account, pack)},
 				{"levels", levels},
 			});

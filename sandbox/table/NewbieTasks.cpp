@@ -12,7 +12,7 @@ namespace Rivu {
 namespace {
 	// The index of the present task.
 	const Note<int> TASK{"newbieTask"};
-	// There from the first shot on.
+	// How much of the present task is done. The note exists from the first shot on.
 	const Note<int> PROGRESS{"newbieDone"};
 	// Hits on the fish that the task asks for.
 	const Note<int> HITS{"newbieHits"};
@@ -23,18 +23,31 @@ namespace {
 	struct Task {
 		NewbieTasks::Goal goal;
 		const char *name, *icon;
+		// The fish that the task asks for: the beginning of its tracks' names, and its family in ConfigTables.
 		const char *track = nullptr, *family = nullptr;
 	};
 	constexpr Task TASKS[] = {
-		{NewbieTasks::SHOOT, "string_xinshourenwu1", "icon_gold"},
-		{NewbieTasks::CATCH, "string_xinshourenwu2", "newbie_task_fish"},
-		{NewbieTasks::CANNON, "string_xinshourenwu3", "newbie_task_cannon"},
-		{NewbieTasks::LOCK, "使用锁定", "icon_lock"},
-		{NewbieTasks::FREEZE, "使用冰冻", "icon_frozen"},
-		{NewbieTasks::CATCH_GOLDEN, "string_xinshourenwu7", "newbie_task_golden", "gold_turtle_", "golden"},
-		{NewbieTasks::CANNON, "string_xinshourenwu6", "newbie_task_cannon"},
-		{NewbieTasks::CATCH_BOMB_CRAB, "string_xinshourenwu8", "newbie_task_bomb", "special_1402_", "bomb"},
-		{NewbieTasks::CANNON, "string_xinshourenwu9", "newbie_task_cannon"},
+		{.goal = NewbieTasks::SHOOT, .name = "string_xinshourenwu1", .icon = "icon_gold"},
+		{.goal = NewbieTasks::CATCH, .name = "string_xinshourenwu2", .icon = "newbie_task_fish"},
+		{.goal = NewbieTasks::CANNON, .name = "string_xinshourenwu3", .icon = "newbie_task_cannon"},
+		{.goal = NewbieTasks::LOCK, .name = "使用锁定", .icon = "icon_lock"},
+		{.goal = NewbieTasks::FREEZE, .name = "使用冰冻", .icon = "icon_frozen"},
+		{
+			.goal = NewbieTasks::CATCH_GOLDEN,
+			.name = "string_xinshourenwu7",
+			.icon = "newbie_task_golden",
+			.track = "gold_turtle_",
+			.family = "golden",
+		},
+		{.goal = NewbieTasks::CANNON, .name = "string_xinshourenwu6", .icon = "newbie_task_cannon"},
+		{
+			.goal = NewbieTasks::CATCH_BOMB_CRAB,
+			.name = "string_xinshourenwu8",
+			.icon = "newbie_task_bomb",
+			.track = "special_1402_",
+			.family = "bomb",
+		},
+		{.goal = NewbieTasks::CANNON, .name = "string_xinshourenwu9", .icon = "newbie_task_cannon"},
 	};
 
 	// The task that the player works on; none after the last one.
@@ -104,7 +117,10 @@ void NewbieTasks::CountGoal(Goal goal)
 	const bool counts = task->goal == goal && (goal == CANNON || GetProgress() < TargetOf(*task));
 	if(!counts && server.account.Has(PROGRESS))
 		return;
-	server.account.Write(PROGRESS, goal == CANNON ? 0 : GetProgress() + counts);
+	if(goal == CANNON)
+		server.account.Write(PROGRESS, 0);
+	else
+		server.account.Write(PROGRESS, counts ? GetProgress() + 1 : GetProgress());
 	SendTask();
 }
 

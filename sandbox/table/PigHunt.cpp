@@ -24,25 +24,25 @@ namespace {
 		int64_t fullPool;
 	};
 	constexpr PigRoom ROOMS[] = {
-		{RoomId::CORAL_GARDEN, 300, 5'000'000},
-		{RoomId::SUNKEN_CITY, 3000, 15'000'000},
-		{RoomId::STORM_OCEAN, 9000, 40'000'000},
+		{.id = RoomId::CORAL_GARDEN, .minStake = 300, .fullPool = 5'000'000},
+		{.id = RoomId::SUNKEN_CITY, .minStake = 3000, .fullPool = 15'000'000},
+		{.id = RoomId::STORM_OCEAN, .minStake = 9000, .fullPool = 40'000'000},
 	};
 	// The share of the pool that each symbol pays, in thousandths. Three ingots, the first symbol, pay all of it, as the banner promises.
 	constexpr int POOL_PERMILLE[] = {60, 40, 30, 24, 18, 12};
-	// What is left for the next pool then, in thousandths.
+	// The part of a pool that stays when all of it was won, in thousandths.
 	constexpr int LEFT_PERMILLE = 50;
-	// One win in so many counts twice.
+	// One win in so many pays twice.
 	constexpr int WINS_PER_DOUBLE = 8;
-	constexpr double FIRST_SECONDS = 25;
+	constexpr double FIRST_PIG_SECONDS = 25;
 	constexpr double VISIT_SECONDS = 66;
-	constexpr double INTERVAL_SECONDS = 240;
-	constexpr double UPDATE_SECONDS = 6;
+	constexpr double PIG_INTERVAL_SECONDS = 240;
+	constexpr double POOL_UPDATE_SECONDS = 6;
 	// The share of all stakes in the pig's rooms that goes into its pools.
 	constexpr double STAKES_SHARE = 0.01;
-	// What players at other tables add during a visit.
+	// The coins that players at other tables add during a visit.
 	constexpr double COINS_PER_SECOND_ELSEWHERE = 1000;
-	// The part of what is missing in a pool by which it grows each time.
+	// With each update a pool grows by one part in so many of what it lacks.
 	constexpr int64_t GROWTH_PARTS = 5000;
 
 	Note<int64_t> PoolNote(size_t roomIndex) { return {"pigPool" + to_string(roomIndex + 1)}; }
@@ -84,16 +84,16 @@ namespace {
 			int64_t coins;
 			int stake, share, secondsAgo;
 		};
-		constexpr EarlierWin EARLIER[] = {
-			{1, 2, 1'840'000, 9000, 20, 5400},
-			{1, 0, 412'000, 3000, 12, 9100},
-			{2, 0, 97'500, 300, 8, 14'000},
-			{1, 1, 2'930'000, 9000, 30, 51'000},
+		constexpr EarlierWin EARLIER_WINS[] = {
+			{.seat = 1, .robot = 2, .coins = 1'840'000, .stake = 9000, .share = 20, .secondsAgo = 5400},
+			{.seat = 1, .robot = 0, .coins = 412'000, .stake = 3000, .share = 12, .secondsAgo = 9100},
+			{.seat = 2, .robot = 0, .coins = 97'500, .stake = 300, .share = 8, .secondsAgo = 14'000},
+			{.seat = 1, .robot = 1, .coins = 2'930'000, .stake = 9000, .share = 30, .secondsAgo = 51'000},
 		};
 
 		vector<Win> wins = account.Read(WINS);
-		for(const auto &[seat, robot, coins, stake, share, secondsAgo] : EARLIER) {
-			auto [name, vip] = OtherPlayers::FaceOf(account, OtherPlayers::UserIdAt(seat, robot));
+		for(const auto &[seat, robot, coins, stake, share, secondsAgo] : EARLIER_WINS) {
+			auto [name, vip] = OtherPlayers::ProfileOf(account, OtherPlayers::UserIdAt(seat, robot));
 			wins.push_back({.name = name, .vip = vip, .winTime = now - secondsAgo, .coins = coins, .stake = stake, .share = share});
 		}
 		return wins;
@@ -101,10 +101,10 @@ namespace {
 
 	void GivePrize(Sandbox &server, TableServer::Caught &caught) { server.Feature<PigHunt>().PayCatcher(caught.seatId); }
 
-	double MeanWorth(Sandbox &server, TableServer::Shot shot) { return server.Feature<PigHunt>().AveragePayout() / double(shot.Cost()); }
+	double MeanValue(Sandbox &server, TableServer::Shot shot) { return server.Feature<PigHunt>().AveragePayout() / double(shot.Cost()); }
 }
 
-AT_START { TableLoot::Register({FishKind::GOLDEN_PIG}, {&GivePrize, &MeanWorth}); }
+AT_START { TableLoot::Register({FishKind::GOLDEN_PIG}, {&GivePrize, &MeanValue}); }
 
 // At a table to which the pig does not come, that of the first room.
 size_t PigHunt::RoomIndex() const
@@ -119,9 +119,9 @@ void PigHunt::SetPool(size_t roomIndex, int64_t coins) { server.account.Write(Po
 // The richer the pool, the harder the pig is to catch.
 double PigHunt::AveragePayout() const
 {
-	constexpr double SYMBOLS = double(size(POOL_PERMILLE)), MEAN_FACTOR = 1 + 1. / WINS_PER_DOUBLE;
-	constexpr double INGOTS_CHANCE = 1 / (SYMBOLS * SYMBOLS * SYMBOLS);
-	const double usualShare = 3 * accumulate(begin(POOL_PERMILLE), end(POOL_PERMILLE), 0) / SYMBOLS / 1000 * MEAN_FACTOR;
+	constexpr double SYMBOL_COUNT = double(size(POOL_PERMILLE)), MEAN_FACTOR = 1 + 1. / WINS_PER_DOUBLE;
+	constexpr double INGOTS_CHANCE = 1 / (SYMBOL_COUNT * SYMBOL_COUNT * SYMBOL_COUNT);
+	const double usualShare = 3 * accumulate(begin(POOL_PERMILLE), end(POOL_PERMILLE), 0) / SYMBOL_COUNT / 1000 * MEAN_FACTOR;
 	const double moreForIngots = 1 - 3 * POOL_PERMILLE[0] * MEAN_FACTOR / 1000;
 	return double(Pool(RoomIndex())) * (usualShare + INGOTS_CHANCE * moreForIngots);
 }
@@ -167,7 +167,7 @@ void PigHunt::AnnounceWin(int seatId, int64_t coins, int64_t pool)
 {
 	constexpr size_t KEPT_WINS = 10;
 	constexpr double SHOW_SECONDS = 15;
-	auto [name, vip] = OtherPlayers::FaceOf(server.account, server.Feature<TableServer>().seats.UserIdOf(seatId));
+	auto [name, vip] = OtherPlayers::ProfileOf(server.account, server.Feature<TableServer>().seats.UserIdOf(seatId));
 	vector<Win> wins = server.account.Read(WINS);
 	const Win newest{
 		.name = name,
@@ -201,13 +201,12 @@ Json PigHunt::PoolsAndWinners() const
 void PigHunt::Begin()
 {
 	const TableServer &table = server.Feature<TableServer>();
-	const bool comesHere = ranges::count(ROOMS, table.CurrentRoomId(), &PigRoom::id) && !table.IsQuiet() &&
-		!Staging::IsCalm(server.account);
+	const bool comesHere = ranges::count(ROOMS, table.CurrentRoomId(), &PigRoom::id) && table.IsLively();
 	const optional<double> stagedSeconds = Staging::SecondsToPig(server.account);
 	visitEndTime.reset();
 	nextVisitTime.reset();
 	if(stagedSeconds || comesHere)
-		nextVisitTime = Time::RealTime() + stagedSeconds.value_or(FIRST_SECONDS);
+		nextVisitTime = Time::RealTime() + stagedSeconds.value_or(FIRST_PIG_SECONDS);
 }
 
 void PigHunt::SendPools(const char *action)
@@ -233,7 +232,7 @@ void PigHunt::GrowPools()
 	for(int seat = 1; seat <= TableSeats::SEATS; ++seat)
 		paid += table.seats.StatsOf(seat).paid;
 	const int64_t newStakes = max<int64_t>(paid - exchange(countedStakes, paid), 0);
-	const double fromElsewhere = visitEndTime ? COINS_PER_SECOND_ELSEWHERE * UPDATE_SECONDS : 0;
+	const double fromElsewhere = visitEndTime ? COINS_PER_SECOND_ELSEWHERE * POOL_UPDATE_SECONDS : 0;
 	SetPool(RoomIndex(), Pool(RoomIndex()) + int64_t(double(newStakes) * STAKES_SHARE + fromElsewhere));
 }
 
@@ -244,7 +243,7 @@ void PigHunt::Update()
 {
 	double now = Time::RealTime();
 	if(now >= nextUpdateTime) {
-		nextUpdateTime = now + UPDATE_SECONDS;
+		nextUpdateTime = now + POOL_UPDATE_SECONDS;
 		GrowPools();
 		SendPools("co_lottery_pool");
 	}
@@ -252,7 +251,7 @@ void PigHunt::Update()
 	if(!nextVisitTime || !server.Feature<TableServer>().IsSeated())
 		return;
 	if(now >= *nextVisitTime && server.Feature<BossVisits>().ReserveWater()) {
-		nextVisitTime = now + INTERVAL_SECONDS;
+		nextVisitTime = now + PIG_INTERVAL_SECONDS;
 		visitEndTime = now + VISIT_SECONDS;
 		SendPools("gold_pig_start");
 		server.Feature<TableServer>().water.SendGroup("boss_jinzhu");

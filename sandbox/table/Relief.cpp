@@ -11,10 +11,10 @@ namespace {
 	constexpr int TIMES_A_DAY = 3, WAIT_SECONDS = 5;
 
 	struct Relief {
-		int day = 0, taken = 0;
+		int day = 0, takenCount = 0;
 		// When the wait has begun: with the first request. 0 before.
 		double waitStartTime = 0;
-		NOTED_AS("day, taken, since", day, taken, waitStartTime);
+		NOTED_AS("day, taken, since", day, takenCount, waitStartTime);
 	};
 	const Note<Relief> RELIEF{"relief"};
 	// The last day on which the player asked for relief.
@@ -65,7 +65,7 @@ namespace {
 		server.Send("fish_benefits",
 			{
 				{"action", "yesterday_send"},
-				{"userId", Account::USER},
+				{"userId", Account::USER_ID},
 				{"reason", 0},
 				{"chip", gift},
 			});
@@ -85,14 +85,14 @@ namespace {
 		if(!IsNeeded(server))
 			return;
 		const Relief relief = ReliefAt(server.account, server.Now());
-		if(relief.taken >= TIMES_A_DAY)
+		if(relief.takenCount >= TIMES_A_DAY)
 			return server.Send("fish_benefits", {{"action", "useup"}});
 		server.account.Write(RELIEF, relief);
 		server.Send("fish_benefits",
 			{
 				{"action", "countdown"},
-				{"userId", Account::USER},
-				{"leftTimes", TIMES_A_DAY - relief.taken},
+				{"userId", Account::USER_ID},
+				{"leftTimes", TIMES_A_DAY - relief.takenCount},
 				{"sendChips", ReliefCoins(server.account)},
 				{"senconds", int(std::max(relief.waitStartTime + WAIT_SECONDS - server.Now(), 0.))},
 			});
@@ -104,10 +104,10 @@ namespace {
 		Account &account = server.account;
 		Relief relief = ReliefAt(account, server.Now());
 
-		const bool isDue = IsNeeded(server) && relief.taken < TIMES_A_DAY && server.Now() >= relief.waitStartTime + WAIT_SECONDS;
+		const bool isDue = IsNeeded(server) && relief.takenCount < TIMES_A_DAY && server.Now() >= relief.waitStartTime + WAIT_SECONDS;
 		const int64_t coins = isDue ? ReliefCoins(account) : 0;
 		if(isDue) {
-			++relief.taken;
+			++relief.takenCount;
 			relief.waitStartTime = 0;
 			account.Write(RELIEF, relief);
 			account.Add(Account::COINS, coins);
@@ -117,14 +117,14 @@ namespace {
 			{
 				{"action", "get"},
 				{"reason", isDue ? 0 : 1},
-				{"userId", Account::USER},
+				{"userId", Account::USER_ID},
 				{"chip", coins},
 			});
 		// A client that asks too often hears that none is left.
 		if(!isDue)
 			SendNextRelief(server);
-		else if(relief.taken < TIMES_A_DAY)
-			server.Send("fish_benefits", {{"action", "timesLeft"}, {"left", TIMES_A_DAY - relief.taken}});
+		else if(relief.takenCount < TIMES_A_DAY)
+			server.Send("fish_benefits", {{"action", "timesLeft"}, {"left", TIMES_A_DAY - relief.takenCount}});
 	}
 }
 

@@ -15,7 +15,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double INTERVAL_SECONDS = 1800;
+	constexpr double VISIT_INTERVAL_SECONDS = 1800;
 	constexpr double READY_SECONDS = 20;
 	constexpr double HUNT_SECONDS = 90;
 	constexpr double NEAR_END_SECONDS = 12;
@@ -25,7 +25,7 @@ namespace {
 	constexpr int REPORTS_PER_DROP = 3;
 	// The share of the stakes that falls out at once.
 	constexpr double DROP_SHARE = 0.5;
-	// The share that lies in the chance of the last blow.
+	// The share of the damage that the prize for the last blow gives back on average.
 	constexpr double LAST_BLOW_SHARE = 0.05;
 	// The prize gives the rest back: this part of the player's damage, and a little more with each better rank.
 	constexpr double DAMAGE_SHARE = 0.43, SHARE_PER_RANK = 0.005;
@@ -39,11 +39,12 @@ namespace {
 	const Note<Json> HUNTS{"beastHunts", Json::Object()};
 	// The player's damage in a hunt that has not ended.
 	const Note<int64_t> OWN_DAMAGE{"beastHurt"};
-	// The last day on which the player has met the beast, and when a newcomer was first at a table or asked for it on a day.
+	// The last day on which the player has met the beast.
 	const Note<int64_t> LAST_MET{"beastMet"};
-	const Note<double> SAT_DOWN_AT{"satDown"};
-	// The name of unpaid rewards.
-	constexpr const char *REWARD = "hunt";
+	// When the first visit of a newcomer's day was planned.
+	const Note<double> FIRST_VISIT_PLANNED_AT{"satDown"};
+	// The name under which UnpaidWins keeps the reward.
+	constexpr const char *UNPAID_REWARD = "hunt";
 
 	// The damage of players at other tables when everybody is there. In a weak hunt they have WEAKEST_FACTOR of that strength.
 	constexpr int64_t RIVAL_DAMAGE[] = {
@@ -58,23 +59,23 @@ namespace {
 
 	void AddPrize(Prizes &prizes, int item, int64_t count)
 	{
-		auto same = ranges::find(prizes, item, &pair<int, int64_t>::first);
-		if(same == prizes.end())
+		auto known = ranges::find(prizes, item, &pair<int, int64_t>::first);
+		if(known == prizes.end())
 			prizes.emplace_back(item, count);
 		else
-			same->second += count;
+			known->second += count;
 	}
 
 	// The reward of a rank by the game's table, with these coins. Where they are a gift, the table's sum holds if it is higher.
 	Prizes PrizesWithCoins(const Account &account, int rank, int64_t coins, bool isGift)
 	{
-		constexpr int PRIZES = 3;
+		constexpr int PRIZES_PER_RANK = 3;
 		Prizes prizes;
-		for(int i = 1; i <= PRIZES; ++i) {
+		for(int i = 1; i <= PRIZES_PER_RANK; ++i) {
 			int item = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_type_" + to_string(i), rank);
 			const int count = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_number_" + to_string(i), rank);
 			if(ItemId::IsLaser(item))
-				item = Worth::LaserCardFor(account, item);
+				item = Worth::LaserCardForGift(account, item);
 			prizes.emplace_back(item, item != Money::COINS || (isGift && count > coins) ? count : coins);
 		}
 		return prizes;
@@ -97,8 +98,8 @@ namespace {
 	Prizes PrizesOfLastBlow(const Account &account)
 	{
 		constexpr double GIFT_SHOTS = 100;
-		constexpr int RANK = 2;
-		return PrizesWithCoins(account, RANK, Worth::GiftOfShots(account, GIFT_SHOTS), true);
+		constexpr int LAST_BLOW_RANK = 2;
+		return PrizesWithCoins(account, LAST_BLOW_RANK, Worth::GiftOfShots(account, GIFT_SHOTS), true);
 	}
 
 	Text IconOf(int item)
@@ -145,20 +146,20 @@ namespace {
 	}
 }
 
-double SeaBeastHunt::NextVisit() const { return (floor(server.Now() / INTERVAL_SECONDS) + 1) * INTERVAL_SECONDS; }
+double SeaBeastHunt::NextScheduledVisit() const { return (floor(server.Now() / VISIT_INTERVAL_SECONDS) + 1) * VISIT_INTERVAL_SECONDS; }
 
 double SeaBeastHunt::NextVisibleVisit() const
 {
 	if(phase == READY)
 		return phaseEndTime;
-	return nextVisitTime > server.Now() ? *nextVisitTime : FirstVisitOr(NextVisit());
+	return nextVisitTime > server.Now() ? *nextVisitTime : FirstVisitOr(NextScheduledVisit());
 }
 
-void SeaBeastHunt::OnAsked()
+void SeaBeastHunt::OnVisitTimeAsked()
 {
 	if(phase == READY || nextVisitTime > server.Now())
 		return;
-	if(!IsFirstVisitPlanned() || PlannedFirstVisit() <= server.Now())
+	if(!IsFirstVisitPlanned() || FirstVisitTime() <= server.Now())
 		PlanFirstVisit();
 }
 
@@ -179,13 +180,13 @@ void SeaBeastHunt::SendHunt()
 
 void SeaBeastHunt::Begin()
 {
-	const double now = server.Now(), secondsSinceVisit = fmod(now, INTERVAL_SECONDS);
+	const double now = server.Now(), secondsSinceVisit = fmod(now, VISIT_INTERVAL_SECONDS);
 
 	// The server has stopped in the middle of a hunt: the player's damage is paid.
 	if(int64_t unpaid = phase == AWAY ? server.account.Read(OWN_DAMAGE) : 0) {
-		damage = {{Account::USER, unpaid}};
+		damage = {{Account::USER_ID, unpaid}};
 		KeepReward(RANKS_WITH_ITEMS + 1, false);
-		UnpaidWins::MailToPlayer(server, REWARD);
+		UnpaidWins::MailToPlayer(server, UNPAID_REWARD);
 	}
 
 	const optional<double> stagedSeconds = Staging::SecondsToBeast(server.account);
@@ -198,16 +199,16 @@ void SeaBeastHunt::Begin()
 	// The visit was announced, here or at the player's last table.
 	const bool wasReady = phase == READY;
 	phase = AWAY;
-	const bool hasMissedVisit = LastHunt() < now - secondsSinceVisit;
+	const bool hasMissedVisit = LastHuntTime() < now - secondsSinceVisit;
 	const bool isAnnounced = (wasReady && now < phaseEndTime + HUNT_SECONDS) || (hasMissedVisit && secondsSinceVisit <= READY_SECONDS);
-	const bool isCalm = Table().IsQuiet() || Staging::IsCalm(server.account) || !Timetable::IsOpen(server.account, now, "beast");
+	const bool isCalm = !Table().IsLively() || !Timetable::IsOpen(server.account, now, "beast");
 
 	nextVisitTime.reset();
 	if(!isCalm) {
 		// A change of tables does not change that time.
 		if(!IsFirstVisitPlanned())
 			PlanFirstVisit();
-		nextVisitTime = FirstVisitOr(isAnnounced ? now : NextVisit());
+		nextVisitTime = FirstVisitOr(isAnnounced ? now : NextScheduledVisit());
 	}
 
 	const bool isInFirstHalf = secondsSinceVisit > READY_SECONDS && secondsSinceVisit < READY_SECONDS + HUNT_SECONDS / 2;
@@ -228,43 +229,43 @@ void SeaBeastHunt::JoinHunt(double secondsSinceStart)
 	SendHunt();
 }
 
-// A newcomer meets the first beast of a day sooner, for the next half hour may be too late.
-bool SeaBeastHunt::HasFirstVisit() const
+// The next half hour may be too late for a newcomer, who plays for some minutes only.
+bool SeaBeastHunt::AwaitsFirstVisit() const
 {
 	return Timetable::AppliesTo(server.account) && !ServerDay::WasDoneToday(server.account, server.Now(), LAST_MET);
 }
 
-// It comes some minutes after the player has sat down or asked for it first, wherever that was, and on the full minute that was told.
-double SeaBeastHunt::PlannedFirstVisit() const
+// Some minutes after it was planned, on the full minute that the player was told.
+double SeaBeastHunt::FirstVisitTime() const
 {
 	constexpr double DELAY_SECONDS = 340, MINUTE = 60;
-	return ceil((server.account.Read(SAT_DOWN_AT) + DELAY_SECONDS) / MINUTE) * MINUTE;
+	return ceil((server.account.Read(FIRST_VISIT_PLANNED_AT) + DELAY_SECONDS) / MINUTE) * MINUTE;
 }
 
 void SeaBeastHunt::PlanFirstVisit()
 {
-	if(HasFirstVisit())
-		server.account.Write(SAT_DOWN_AT, server.Now());
+	if(AwaitsFirstVisit())
+		server.account.Write(FIRST_VISIT_PLANNED_AT, server.Now());
 }
 
-// Whether that has happened today.
+// Whether it was planned today.
 bool SeaBeastHunt::IsFirstVisitPlanned() const
 {
-	return ServerDay::DayNumber(server.account.Read(SAT_DOWN_AT)) == ServerDay::DayNumber(server.Now());
+	return ServerDay::DayNumber(server.account.Read(FIRST_VISIT_PLANNED_AT)) == ServerDay::DayNumber(server.Now());
 }
 
 double SeaBeastHunt::FirstVisitOr(double usual) const
 {
 	constexpr double SHORT_DELAY_SECONDS = 20, SECONDS_BETWEEN = 480;
-	if(!HasFirstVisit())
+	if(!AwaitsFirstVisit())
 		return usual;
-	const double now = server.Now(), planned = PlannedFirstVisit();
+	const double now = server.Now(), planned = FirstVisitTime();
 	const double first = planned > now ? planned : now + SHORT_DELAY_SECONDS;
-	// Soon before the usual visit there is no other one.
+	// Shortly before the usual visit there is no other one.
 	return first + SECONDS_BETWEEN <= usual ? first : usual;
 }
 
-double SeaBeastHunt::LastHunt() const
+double SeaBeastHunt::LastHuntTime() const
 {
 	const Json hunts = server.account.Read(HUNTS);
 	return hunts.Size() ? stod(hunts.Members().At(hunts.Size() - 1).name) : 0;
@@ -276,7 +277,7 @@ void SeaBeastHunt::Start(double secondsLeft)
 	phaseEndTime = server.Now() + secondsLeft;
 	ServerDay::MarkDone(server.account, server.Now(), LAST_MET);
 	isNearEnd = false;
-	blows.clear();
+	unreportedHits.clear();
 	damage.clear();
 
 	constexpr int64_t MIN_LIFE = 300;
@@ -315,7 +316,7 @@ void SeaBeastHunt::AnnounceVisit()
 	server.Send("game",
 		{
 			{"action", "big_nian_ready"},
-			{"userId", Account::USER},
+			{"userId", Account::USER_ID},
 			{"leftTs", int(READY_SECONDS)},
 			{"bigNianVersion", to_string(visitTime)},
 		});
@@ -330,7 +331,7 @@ void SeaBeastHunt::UpdateHunt(double now)
 	}
 	if(phaseEndTime - now <= NEAR_END_SECONDS && !isNearEnd) {
 		isNearEnd = true;
-		server.Send("game", {{"action", "big_nian_near_end"}, {"userId", Account::USER}});
+		server.Send("game", {{"action", "big_nian_near_end"}, {"userId", Account::USER_ID}});
 	}
 	if(now >= phaseEndTime)
 		End({});
@@ -346,18 +347,18 @@ void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 	hp = max<int64_t>(hp - loss, 0);
 	damage[Table().seats.UserIdOf(seatId)] += loss;
 
-	Blow &blow = blows[seatId];
-	blow.damage += loss;
-	blow.coinsToDrop += double(cost) * DROP_SHARE;
+	SeatHits &hits = unreportedHits[seatId];
+	hits.damage += loss;
+	hits.coinsToDrop += double(cost) * DROP_SHARE;
 
 	double now = server.Now();
-	if(now < blow.lastReportTime + REPORT_SECONDS && hp)
+	if(now < hits.lastReportTime + REPORT_SECONDS && hp)
 		return;
 
-	blow.lastReportTime = now;
-	const bool drops = ++blow.reportCount % REPORTS_PER_DROP == 0 || !hp;
-	const double luck = drops ? 0.6 + 0.2 * Table().rng(5) : 0;
-	SendDamage(seatId, fishId, drops ? max<int64_t>(llround(exchange(blow.coinsToDrop, 0) * luck), 1) : 0);
+	hits.lastReportTime = now;
+	const bool drops = ++hits.reportCount % REPORTS_PER_DROP == 0 || !hp;
+	const double dropFactor = drops ? 0.6 + 0.2 * Table().rng(5) : 0;
+	SendDamage(seatId, fishId, drops ? max<int64_t>(llround(exchange(hits.coinsToDrop, 0) * dropFactor), 1) : 0);
 	if(!hp)
 		End(ChooseKiller(seatId));
 }
@@ -365,7 +366,7 @@ void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 void SeaBeastHunt::SendDamage(int seatId, int fishId, int64_t coins)
 {
 	if(seatId == Table().seats.OwnSeat())
-		server.account.Write(OWN_DAMAGE, damage[Account::USER]);
+		server.account.Write(OWN_DAMAGE, damage[Account::USER_ID]);
 
 	Json rewards = Json::Array();
 	if(coins) {
@@ -377,7 +378,7 @@ void SeaBeastHunt::SendDamage(int seatId, int fishId, int64_t coins)
 		{
 			{"action", "big_nian_lose_hp"},
 			{"catchUserId", Table().seats.UserIdOf(seatId)},
-			{"lose", exchange(blows[seatId].damage, 0)},
+			{"lose", exchange(unreportedHits[seatId].damage, 0)},
 			{"fishId", fishId},
 			{"leftHp", hp},
 			{"rewards", rewards},
@@ -387,19 +388,19 @@ void SeaBeastHunt::SendDamage(int seatId, int fishId, int64_t coins)
 // The seat of the last blow. When its prize is worth more than the player's damage can bear, a neighbour may get it.
 int SeaBeastHunt::ChooseKiller(int seatId)
 {
-	int own = Table().seats.OwnSeat();
+	int ownSeat = Table().seats.OwnSeat();
 	if(Staging::IsLucky(server.account))
-		return own;
+		return ownSeat;
 	vector<int> others = Table().Robots();
-	double worth = 0;
+	double prizeValue = 0;
 	for(auto [item, count] : PrizesOfLastBlow(server.account))
-		worth += Worth::ValueOfItem(server.account, item, double(count));
-	if(seatId != own || others.empty() || Table().rng.IsOneIn(worth / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER])))
+		prizeValue += Worth::ValueOfItem(server.account, item, double(count));
+	if(seatId != ownSeat || others.empty() || Table().rng.IsOneIn(prizeValue / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER_ID])))
 		return seatId;
 	return Table().rng.Pick(others);
 }
 
-// The same for each time. Ranked players take part; another player comes in place of one who is away.
+// The other hunters of the hunt at that time, the same whenever it is asked for: ranked players, and others in place of those who are away.
 vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t huntTime)
 {
 	constexpr unsigned PLAYERS_PER_ABSENT = 6, REPLACEMENTS = 10;
@@ -409,7 +410,7 @@ vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t huntTime)
 	for(size_t i = 0; i < size(RIVAL_DAMAGE); ++i) {
 		const int64_t usual = int64_t(double(RIVAL_DAMAGE[i]) * strength);
 		const int64_t rivalDamage = usual * int64_t(80 + rng() % 41) / 100;
-		const int64_t replacement = Account::USER + 1 + int64_t(REPLACEMENTS * i + rng() % REPLACEMENTS);
+		const int64_t replacement = Account::USER_ID + 1 + int64_t(REPLACEMENTS * i + rng() % REPLACEMENTS);
 		const bool comes = rng() % PLAYERS_PER_ABSENT && i < size(OtherPlayers::RANKED);
 		rivals.push_back({rivalDamage,
 			comes ? OtherPlayers::UserIdAt(OtherPlayers::RANKED[i].seat, OtherPlayers::RANKED[i].robot) : replacement});
@@ -428,7 +429,7 @@ Json SeaBeastHunt::Ranking(int64_t huntTime, optional<int> killer) const
 
 	Json rows = Json::Array();
 	for(const Hunter &hunter : hunters) {
-		auto [name, vip] = OtherPlayers::FaceOf(server.account, hunter.userId);
+		auto [name, vip] = OtherPlayers::ProfileOf(server.account, hunter.userId);
 		rows.Append({
 			{"userName", name},
 			{"userIcon", ""},
@@ -440,7 +441,7 @@ Json SeaBeastHunt::Ranking(int64_t huntTime, optional<int> killer) const
 	}
 
 	const int64_t killerId = killer ? server.Feature<TableServer>().seats.UserIdOf(*killer) : 0;
-	auto [name, vip] = killer ? OtherPlayers::FaceOf(server.account, killerId) : OtherPlayers::Face();
+	auto [name, vip] = killer ? OtherPlayers::ProfileOf(server.account, killerId) : OtherPlayers::Profile();
 	return {
 		{"catchUserId", killerId},
 		{"catchUserVipLevel", vip},
@@ -463,30 +464,32 @@ void SeaBeastHunt::KeepRanking(const Json &ranking)
 void SeaBeastHunt::End(optional<int> killer)
 {
 	phase = AWAY;
-	nextVisitTime = NextVisit();
+	nextVisitTime = NextScheduledVisit();
 
 	// Coins that have not fallen yet.
-	for(auto &[seatId, blow] : blows) {
-		if(int64_t coins = Table().IsSeated() ? llround(exchange(blow.coinsToDrop, 0)) : 0)
-			SendDamage(seatId, beastId, coins);
+	if(Table().IsSeated()) {
+		for(auto &[seatId, hits] : unreportedHits) {
+			if(const int64_t coins = llround(exchange(hits.coinsToDrop, 0)))
+				SendDamage(seatId, beastId, coins);
+		}
 	}
 
 	const Json ranking = Ranking(visitTime, killer);
-	KeepReward(RankOf(ranking, Account::USER), killer == Table().seats.OwnSeat());
+	KeepReward(RankOf(ranking, Account::USER_ID), killer == Table().seats.OwnSeat());
 	KeepRanking(ranking);
 
 	// A player who has left gets the reward by letter.
 	if(!Table().IsSeated())
-		return UnpaidWins::MailToPlayer(server, REWARD);
+		return UnpaidWins::MailToPlayer(server, UNPAID_REWARD);
 
 	Table().water.Remove(beastId);
-	const Json week = Season();
+	const Json week = SeasonToJson();
 	server.Send("game",
 		{
 			{"action", killer ? "big_nian_dead" : "big_nian_end"},
 			{"fishId", beastId},
 			{"hasShareBuff", 0},
-			{"mineDamage", damage[Account::USER]},
+			{"mineDamage", damage[Account::USER_ID]},
 			{"nextTs", week.At("nextTs")},
 			{"startDate", week.At("startDate")},
 			{"endDate", week.At("endDate")},
@@ -496,7 +499,7 @@ void SeaBeastHunt::End(optional<int> killer)
 }
 
 // A season lasts a week, from Monday on.
-Json SeaBeastHunt::Season() const
+Json SeaBeastHunt::SeasonToJson() const
 {
 	double monday = double((ServerDay::DayNumber(server.Now()) - ServerDay::Weekday(server.Now())) * ServerDay::DAY_SECONDS);
 	Json days = Json::Array();
@@ -534,27 +537,27 @@ Json SeaBeastHunt::Ranks(const Text &day)
 // Rewards of several hunts wait until they are taken.
 void SeaBeastHunt::KeepReward(optional<int> rank, bool isKiller)
 {
-	UnpaidWins::ItemCounts due = UnpaidWins::OwedWins(server.account, REWARD);
+	UnpaidWins::ItemCounts due = UnpaidWins::OwedWins(server.account, UNPAID_REWARD);
 	auto add = [&](const Prizes &prizes) {
 		for(auto [item, count] : prizes)
 			due[ConfigTables::RewardName(item)] += count;
 	};
 	if(rank)
-		add(PrizesOfRank(server.account, *rank, damage[Account::USER]));
+		add(PrizesOfRank(server.account, *rank, damage[Account::USER_ID]));
 	if(isKiller)
 		add(PrizesOfLastBlow(server.account));
 	// A player who has left gets coins that had not fallen yet, too.
-	if(int64_t coins = llround(exchange(blows[Table().seats.OwnSeat()].coinsToDrop, 0)))
+	if(int64_t coins = llround(exchange(unreportedHits[Table().seats.OwnSeat()].coinsToDrop, 0)))
 		due[Account::COINS] += coins;
-	UnpaidWins::Set(server.account, REWARD, due);
+	UnpaidWins::Set(server.account, UNPAID_REWARD, due);
 	server.account.Write(OWN_DAMAGE, 0);
 }
 
 Json SeaBeastHunt::ClaimReward()
 {
-	Json rewards = Account::Rewards(UnpaidWins::OwedWins(server.account, REWARD));
+	Json rewards = Account::Rewards(UnpaidWins::OwedWins(server.account, UNPAID_REWARD));
 	server.account.AddRewards(rewards);
-	UnpaidWins::Set(server.account, REWARD);
+	UnpaidWins::Set(server.account, UNPAID_REWARD);
 	return rewards.Size() ? rewards : Json();
 }
 

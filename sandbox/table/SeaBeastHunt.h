@@ -12,20 +12,20 @@ public:
 	void CountHit(int seatId, int fishId, int64_t cost);
 	// Whether the beast is here, or comes within so many seconds.
 	bool IsNear(double seconds) const { return phase != AWAY || (nextVisitTime && *nextVisitTime < server.Now() + seconds); }
-	// The player asks when it comes, which a newcomer may decide so.
-	void OnAsked();
+	// The player has asked when the beast comes. A newcomer's first question of the day makes it come soon.
+	void OnVisitTimeAsked();
 	// The hunts of a day, written like 20300317, and the present season.
 	Json Ranks(const Text &day);
-	Json Season() const;
+	Json SeasonToJson() const;
 	// Pays all hunts since the last call; none when there is nothing to pay.
 	Json ClaimReward();
-	// The rewards by rank while no damage is known; clients look for that of the last blow under 0.
+	// The rewards by rank as a preview, before any damage is known. Rank 0 is the last blow.
 	static Json Rewards(const Account &account);
 
 private:
 	enum Phase { AWAY, READY, HUNT };
 	// The hits of a seat since the last message about them.
-	struct Blow {
+	struct SeatHits {
 		int64_t damage = 0;
 		double coinsToDrop = 0;
 		double lastReportTime = 0;
@@ -55,18 +55,19 @@ private:
 	void KeepRanking(const Json &ranking);
 	static std::vector<Hunter> RivalsAt(int64_t huntTime);
 	Json Ranking(int64_t huntTime, std::optional<int> killer) const;
-	double NextVisit() const;
+	// The visits of every half hour.
+	double NextScheduledVisit() const;
 	// When the next visit comes that the player can see.
 	double NextVisibleVisit() const;
-	// The first visit of a newcomer's day.
-	bool HasFirstVisit() const;
-	double PlannedFirstVisit() const;
+	// Whether the player is a newcomer who has not met the beast today. Its first visit of the day comes sooner, at a time that is planned
+	// when the player sits down or asks for it.
+	bool AwaitsFirstVisit() const;
 	void PlanFirstVisit();
 	bool IsFirstVisitPlanned() const;
-	// Its time, if that is sooner than the usual one.
+	double FirstVisitTime() const;
+	// The time of the first visit, or `usual` when none is due or both would come close together.
 	double FirstVisitOr(double usual) const;
-	// When the last hunt was.
-	double LastHunt() const;
+	double LastHuntTime() const;
 
 	Phase phase = AWAY;
 	// All times are on the server's clock.
@@ -81,7 +82,7 @@ private:
 	// The beast has some lives of equal length, one after the other.
 	int64_t lifeHp = 0;
 	int64_t hp = 0, sentHp = 0;
-	std::map<int, Blow> blows;
+	std::map<int, SeatHits> unreportedHits;
 	// Each user's damage; seats may change hands during a hunt.
 	std::map<int64_t, int64_t> damage;
 };

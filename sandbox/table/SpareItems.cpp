@@ -13,11 +13,10 @@ namespace {
 	int64_t UsefulCount(const Account &account, int itemId)
 	{
 		constexpr int CORES_TO_GROW = 5;
-		constexpr const char *GUARDIAN = "109";
 		if(int skin = Config::GetPaotaiId(itemId))
 			return ranges::count(account.Read(Notes::SKINS), skin) ? 0 : 1;
 		if(itemId == ItemId::GUARDIAN_CORE)
-			return account.Read(Notes::GROWN_CANNONS).Has(GUARDIAN) ? 0 : CORES_TO_GROW;
+			return account.Read(Notes::GROWN_CANNONS).Has(to_string(SkinId::GUARDIAN)) ? 0 : CORES_TO_GROW;
 		if(const optional<int> wings = Wings::WingsInBox(itemId))
 			return !Wings::ArePermanent(account, *wings);
 		return ItemId::IsRelic(itemId) ? Relics::PiecesMissing(account, itemId) : INT64_MAX;
@@ -31,10 +30,10 @@ int64_t SpareItems::SpareCount(const Account &account, int itemId, int64_t count
 
 int64_t SpareItems::DiamondValue(int itemId, int64_t count)
 {
-	constexpr int64_t CANNON_OR_WINGS = 100;
-	constexpr int64_t RELIC = 30;
-	constexpr int64_t CORE = 10;
-	return count * (itemId == ItemId::GUARDIAN_CORE ? CORE : ItemId::IsRelic(itemId) ? RELIC : CANNON_OR_WINGS);
+	constexpr int64_t CANNON_OR_WINGS_DIAMONDS = 100;
+	constexpr int64_t RELIC_DIAMONDS = 30;
+	constexpr int64_t CORE_DIAMONDS = 10;
+	return count * (itemId == ItemId::GUARDIAN_CORE ? CORE_DIAMONDS : ItemId::IsRelic(itemId) ? RELIC_DIAMONDS : CANNON_OR_WINGS_DIAMONDS);
 }
 
 bool SpareItems::WouldBeSpare(const Account &account, const Text &itemName, int64_t more)
@@ -45,7 +44,7 @@ bool SpareItems::WouldBeSpare(const Account &account, const Text &itemName, int6
 
 int SpareItems::RelicOrLaser(const Account &account, int relic)
 {
-	return WouldBeSpare(account, Account::Item(relic)) ? Worth::LaserCardFor(account) : relic;
+	return WouldBeSpare(account, Account::Item(relic)) ? Worth::LaserCardForGift(account) : relic;
 }
 
 Json SpareItems::UsefulPrizes(const Account &account, initializer_list<pair<Text, int64_t>> itemCounts)
@@ -56,11 +55,11 @@ Json SpareItems::UsefulPrizes(const Account &account, initializer_list<pair<Text
 			count = DiamondValue(Account::ItemIdOf(itemName), count);
 			itemName = Account::DIAMONDS;
 		}
-		auto same = ranges::find(prizes, itemName, &pair<Text, int64_t>::first);
-		if(same == prizes.end())
+		auto known = ranges::find(prizes, itemName, &pair<Text, int64_t>::first);
+		if(known == prizes.end())
 			prizes.emplace_back(itemName, count);
 		else
-			same->second += count;
+			known->second += count;
 	}
 	return Account::Rewards(prizes);
 }

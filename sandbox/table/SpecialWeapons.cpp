@@ -29,12 +29,13 @@ namespace {
 	constexpr double ROBOT_SECONDS = 38;
 
 	// The fields of the Dragon Plate, in shots.
-	constexpr int PLATE[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500};
-	// What they pay on average.
+	constexpr int PLATE_FIELDS[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500};
+	// The average payout of the Dragon Plate, in shots: better fields are rarer.
 	constexpr int PLATE_MEAN = 198;
-	constexpr int PALM_ROUNDS = 5;
-	constexpr int PalmShots(int rounds) { return 40 + 45 * rounds; }
-	constexpr int PALM_MEAN = 40 + 45 * (1 + PALM_ROUNDS) / 2;
+	// The palm strikes from one to PALM_ROUNDS times. It pays so many shots at once, and for each round.
+	constexpr int PALM_ROUNDS = 5, PALM_FIRST_SHOTS = 40, PALM_SHOTS_PER_ROUND = 45;
+	constexpr int PalmShots(int rounds) { return PALM_FIRST_SHOTS + PALM_SHOTS_PER_ROUND * rounds; }
+	constexpr int PALM_MEAN = PALM_FIRST_SHOTS + PALM_SHOTS_PER_ROUND * (1 + PALM_ROUNDS) / 2;
 
 	template <void (SpecialWeapons::*give)(int, int, int)> void Give(Sandbox &server, TableServer::Caught &caught)
 	{
@@ -81,32 +82,32 @@ AT_START
 }
 
 // Takes all these fish, and shares the power among them by their worth. The Sea Beast takes the rest.
-Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
+Json SpecialWeapons::Strike(ActiveWeapon &weapon, const Json &fishIds, double power)
 {
 	set<int> fish;
-	double worth = 0;
+	double payouts = 0;
 	int beastId = 0;
 
 	for(const Json &item : fishIds.Items()) {
 		const int id = item.As<int>();
 		if(Table().water.KindOf(id) == FishKind::SEA_BEAST)
 			beastId = id;
-		else if(double payout = Table().AveragePayout(id, use.shot); payout && fish.insert(id).second)
-			worth += payout;
+		else if(double payout = Table().AveragePayout(id, weapon.shot); payout && fish.insert(id).second)
+			payouts += payout;
 	}
 
-	const double part = worth ? min(power / worth, 1.) : 0;
-	use.powerLeft -= part * worth;
-	if(int rest = int(power - part * worth); beastId && rest > 0) {
-		use.powerLeft -= rest;
-		server.Feature<SeaBeastHunt>().CountHit(use.seatId, beastId, use.shot.Cost() * rest);
+	const double part = payouts ? min(power / payouts, 1.) : 0;
+	weapon.powerLeft -= part * payouts;
+	if(int rest = int(power - part * payouts); beastId && rest > 0) {
+		weapon.powerLeft -= rest;
+		server.Feature<SeaBeastHunt>().CountHit(weapon.seatId, beastId, weapon.shot.Cost() * rest);
 	}
 
 	Json caught = Json::Object();
 	for(int id : fish) {
-		if(int64_t win = Table().Strike(use.seatId, id, use.shot, part)) {
+		if(int64_t win = Table().Strike(weapon.seatId, id, weapon.shot, part)) {
 			caught.Set(to_string(id), win);
-			use.wonCoins += win;
+			weapon.wonCoins += win;
 		}
 	}
 	return caught;
@@ -116,28 +117,29 @@ Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 void SpecialWeapons::SaveUnpaid()
 {
 	UnpaidWins::ItemCounts owed;
-	for(const Use &use : uses) {
-		if(use.seatId == Table().seats.OwnSeat()) {
-			for(auto [itemName, count] : UnpaidRest(use))
+	for(const ActiveWeapon &weapon : activeWeapons) {
+		if(weapon.seatId == Table().seats.OwnSeat()) {
+			for(auto [itemName, count] : UnpaidRest(weapon))
 				owed[itemName] += count;
 		}
 	}
-	if(owed != UnpaidWins::OwedWins(server.account, WEAPONS))
-		UnpaidWins::Set(server.account, WEAPONS, owed);
+	if(owed != UnpaidWins::OwedWins(server.account, UNPAID_WEAPONS))
+		UnpaidWins::Set(server.account, UNPAID_WEAPONS, owed);
 }
 
-UnpaidWins::ItemCounts SpecialWeapons::UnpaidRest(const Use &use) const
+UnpaidWins::ItemCounts SpecialWeapons::UnpaidRest(const ActiveWeapon &weapon) const
 {
-	if(IsCard(use.skillId) && !use.IsFired())
-		return {{Account::Item(ItemOf(use.skillId)), 1}};
-	int64_t coins = llround(use.powerLeft * double(use.shot.Cost()));
+	if(IsCard(weapon.skillId) && !weapon.IsFired())
+		return {{Account::Item(ItemOf(weapon.skillId)), 1}};
+	int64_t coins = llround(weapon.powerLeft * double(weapon.shot.Cost()));
 	return coins > 0 ? UnpaidWins::ItemCounts{{Account::COINS, coins}} : UnpaidWins::ItemCounts();
 }
 
-SpecialWeapons::Uses::iterator SpecialWeapons::Find(int seatId, int skillId, int fishId)
+SpecialWeapons::ActiveWeapons::iterator SpecialWeapons::Find(int seatId, int skillId, int fishId)
 {
-	return ranges::find_if(uses,
-		[=](const Use &use) { return use.seatId == seatId && use.skillId == skillId && (!fishId || use.fishId == fishId); });
+	return ranges::find_if(activeWeapons, [=](const ActiveWeapon &weapon) {
+		return weapon.seatId == seatId && weapon.skillId == skillId && (!fishId || weapon.fishId == fishId);
+	});
 }
 
 void SpecialWeapons::AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params)
@@ -146,40 +148,40 @@ void SpecialWeapons::AnswerRequest(int seatId, int skillId, const Text &subActio
 		Begin(seatId, skillId, params.At("useDmd") && params.At("useDmd").As<int>() ? SkillPayment::DIAMONDS : SkillPayment::ITEM);
 	else if(subAction.starts_with("drill_"))
 		AnswerDrill(seatId, skillId, subAction, params);
-	else if(auto use = Find(seatId, skillId); use != uses.end()) {
+	else if(auto weapon = Find(seatId, skillId); weapon != activeWeapons.end()) {
 		if(IsCard(skillId))
-			AnswerCard(use, subAction, params);
+			AnswerCard(weapon, subAction, params);
 		else
-			AnswerCrab(use, subAction, params);
+			AnswerCrab(weapon, subAction, params);
 	}
 	SaveUnpaid();
 }
 
-void SpecialWeapons::FireCard(Use &use)
+void SpecialWeapons::FireCard(ActiveWeapon &weapon)
 {
-	use.endTime = Time::RealTime() + (SkillId::IsLaser(use.skillId) ? BEAM_SECONDS : REPORT_SECONDS);
-	if(!use.isFromBag)
+	weapon.endTime = Time::RealTime() + (SkillId::IsLaser(weapon.skillId) ? BEAM_SECONDS : REPORT_SECONDS);
+	if(!weapon.isFromBag)
 		return;
-	const int item = ItemOf(use.skillId);
-	const double worth = double(Worth::SpendCards(server.account, item));
+	const int item = ItemOf(weapon.skillId);
+	const double value = double(Worth::SpendCards(server.account, item));
 	// A bought card may be stronger than the player's cannon.
-	if(worth > Worth::ValueOfCard(item, use.shot.weaponId))
-		use.shot.weaponId = max(use.shot.weaponId, Worth::BUYERS_CANNON);
-	use.powerLeft = worth / double(use.shot.Cost());
+	if(value > Worth::ValueOfCard(item, weapon.shot.weaponId))
+		weapon.shot.weaponId = max(weapon.shot.weaponId, Worth::MIN_PURCHASE_CANNON);
+	weapon.powerLeft = value / double(weapon.shot.Cost());
 }
 
-void SpecialWeapons::AnswerCard(Uses::iterator use, const Text &subAction, const Json &params)
+void SpecialWeapons::AnswerCard(ActiveWeapons::iterator weapon, const Text &subAction, const Json &params)
 {
-	const int seatId = use->seatId;
-	const Text prefix = PrefixOf(use->skillId);
+	const int seatId = weapon->seatId;
+	const Text prefix = PrefixOf(weapon->skillId);
 
-	if(subAction == "shot" && !use->IsFired()) {
-		FireCard(*use);
+	if(subAction == "shot" && !weapon->IsFired()) {
+		FireCard(*weapon);
 		server.Send(prefix + "shot", {{"seatId", seatId}, {"loc", params.At("loc")}});
 	}
-	else if(subAction == "penetrate" && use->IsFired()) {
+	else if(subAction == "penetrate" && weapon->IsFired()) {
 		const int targetId = params.At("fId").As<int>();
-		const Json caught = Strike(*use, Json::Array({targetId}), use->powerLeft * BEAM_SHARE);
+		const Json caught = Strike(*weapon, Json::Array({targetId}), weapon->powerLeft * BEAM_SHARE);
 		const int64_t coins = CoinsFor(caught, targetId);
 		server.Send("laser_penetrate",
 			{
@@ -189,59 +191,59 @@ void SpecialWeapons::AnswerCard(Uses::iterator use, const Text &subAction, const
 				{"gain", {{"chip", coins}}},
 			});
 	}
-	else if(subAction == "explode" && use->IsFired()) {
-		Json caught = Strike(*use, params.At("catched"), use->powerLeft);
-		server.Send(prefix + "explode", {{"seatId", seatId}, {"win", use->wonCoins}, {"catched", caught}});
-		uses.erase(use);
+	else if(subAction == "explode" && weapon->IsFired()) {
+		Json caught = Strike(*weapon, params.At("catched"), weapon->powerLeft);
+		server.Send(prefix + "explode", {{"seatId", seatId}, {"win", weapon->wonCoins}, {"catched", caught}});
+		activeWeapons.erase(weapon);
 	}
 }
 
-void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const Json &params)
+void SpecialWeapons::AnswerCrab(ActiveWeapons::iterator weapon, const Text &subAction, const Json &params)
 {
 	if(subAction == "sbomb_burst")
-		BurstBomb(use, params);
+		BurstBomb(weapon, params);
 	else if(subAction == "drammer_fire")
-		StrikeHammer(use, params);
+		StrikeHammer(weapon, params);
 	else if(subAction == "rulaishenzhang_fire")
-		DropPalm(use, params);
+		DropPalm(weapon, params);
 }
 
-Json SpecialWeapons::BlastJson(const Use &use)
+Json SpecialWeapons::BlastJson(const ActiveWeapon &weapon)
 {
-	Json blast = SeatJson(use.seatId);
-	blast.Set("wpId", use.shot.weaponId);
+	Json blast = SeatJson(weapon.seatId);
+	blast.Set("wpId", weapon.shot.weaponId);
 	return blast;
 }
 
-void SpecialWeapons::BurstBomb(Uses::iterator use, const Json &params)
+void SpecialWeapons::BurstBomb(ActiveWeapons::iterator weapon, const Json &params)
 {
 	const int loc = params.At("loc").As<int>();
 	const bool isLast = !loc;
-	const int64_t before = use->wonCoins;
-	const Json caught = Strike(*use, params.At("fIds"), isLast ? use->powerLeft : use->powerLeft / max(use->energy--, 2));
+	const int64_t before = weapon->wonCoins;
+	const Json caught = Strike(*weapon, params.At("fIds"), isLast ? weapon->powerLeft : weapon->powerLeft / max(weapon->energy--, 2));
 
-	Json blast = BlastJson(*use);
+	Json blast = BlastJson(*weapon);
 	blast.Set("loc", loc);
 	// The last burst tells the sum.
-	blast.Set("gain", {{"chip", isLast ? use->wonCoins : use->wonCoins - before}});
+	blast.Set("gain", {{"chip", isLast ? weapon->wonCoins : weapon->wonCoins - before}});
 	blast.Set("catchedFids", caught);
 	server.Send("sbomb_burst", blast);
 	if(isLast)
-		uses.erase(use);
+		activeWeapons.erase(weapon);
 }
 
-void SpecialWeapons::StrikeHammer(Uses::iterator use, const Json &params)
+void SpecialWeapons::StrikeHammer(ActiveWeapons::iterator weapon, const Json &params)
 {
-	const Json caught = Strike(*use, params.At("fIds"), use->powerLeft);
-	Json blast = BlastJson(*use);
-	blast.Set("gain", use->wonCoins);
+	const Json caught = Strike(*weapon, params.At("fIds"), weapon->powerLeft);
+	Json blast = BlastJson(*weapon);
+	blast.Set("gain", weapon->wonCoins);
 	blast.Set("catchedFids", caught);
 	server.Send("drammer_fire", blast);
-	uses.erase(use);
+	activeWeapons.erase(weapon);
 }
 
 // The palm was paid when it was won: the fish that it buries share that sum.
-void SpecialWeapons::DropPalm(Uses::iterator use, const Json &params)
+void SpecialWeapons::DropPalm(ActiveWeapons::iterator weapon, const Json &params)
 {
 	set<int> fishIds;
 	for(const Json &id : params.At("fIds").Items()) {
@@ -251,15 +253,15 @@ void SpecialWeapons::DropPalm(Uses::iterator use, const Json &params)
 
 	Json caught = Json::Object();
 	for(int id : fishIds) {
-		caught.Set(to_string(id), use->wonCoins / int64_t(fishIds.size()));
+		caught.Set(to_string(id), weapon->wonCoins / int64_t(fishIds.size()));
 		Table().water.Remove(id);
 	}
 
-	Json blast = BlastJson(*use);
-	blast.Set("gain", use->wonCoins);
+	Json blast = BlastJson(*weapon);
+	blast.Set("gain", weapon->wonCoins);
 	blast.Set("catchedFids", caught);
 	server.Send("rulaishenzhang_fire", blast);
-	uses.erase(use);
+	activeWeapons.erase(weapon);
 }
 
 void SpecialWeapons::Begin(int seatId, int skillId, SkillPayment payment)
@@ -269,22 +271,22 @@ void SpecialWeapons::Begin(int seatId, int skillId, SkillPayment payment)
 
 	if(isOwn && !Table().PayForSkill(ItemOf(skillId), payment)) {
 		const Text reason = SkillId::IsLaser(skillId)
-			? "string_meiyoujiguang" + to_string(skillId - SkillId::LASER1 + 1)
+			? "string_meiyoujiguang" + to_string(SkillId::LaserNumber(skillId))
 			: "string_zuanshibuzu";
 		return server.Send(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", reason}});
 	}
 
 	// A new weapon replaces the old one; a card that was not fired goes back into the bag.
-	if(auto old = Find(seatId, skillId); old != uses.end()) {
+	if(auto old = Find(seatId, skillId); old != activeWeapons.end()) {
 		if(isOwn) {
 			for(auto [itemName, count] : UnpaidRest(*old))
 				server.account.Add(itemName, count);
 		}
-		uses.erase(old);
+		activeWeapons.erase(old);
 	}
 
-	TableServer::Shot shot{max(Table().seats.BestWeaponOf(seatId), Worth::CARDS_CANNON), 1};
-	uses.push_back({.seatId = seatId,
+	TableServer::Shot shot{max(Table().seats.BestWeaponOf(seatId), Worth::MIN_CARD_CANNON), 1};
+	activeWeapons.push_back({.seatId = seatId,
 		.skillId = skillId,
 		.shot = shot,
 		.powerLeft = Worth::ValueOfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()),
@@ -302,15 +304,15 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 {
 	Json answer = SeatJson(seatId);
 	int fishId = params.At("drill_fishId").As<int>();
-	auto use = Find(seatId, skillId, fishId);
+	auto weapon = Find(seatId, skillId, fishId);
 	answer.Set("drill_fishId", fishId);
 
-	if(use == uses.end()) {
+	if(weapon == activeWeapons.end()) {
 		answer.Set("reason", 1);
 		return server.Send("drill_fire", answer);
 	}
 
-	Use &drill = *use;
+	ActiveWeapon &drill = *weapon;
 	answer.Set("wpId", drill.shot.weaponId);
 	if(subAction == "drill_fire") {
 		drill.endTime = Time::RealTime() + DRILL_SECONDS;
@@ -326,11 +328,11 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 		answer.Set("loc", params.At("loc"));
 		answer.Set("catchedFids", caught);
 		server.Send("drill_explode", answer);
-		uses.erase(use);
+		activeWeapons.erase(weapon);
 	}
 }
 
-void SpecialWeapons::HitWithDrill(Use &drill, int targetId, Json answer)
+void SpecialWeapons::HitWithDrill(ActiveWeapon &drill, int targetId, Json answer)
 {
 	const Json caught = Strike(drill, Json::Array({targetId}), drill.powerLeft * DRILL_SHARE);
 	const int64_t coins = CoinsFor(caught, targetId);
@@ -343,7 +345,7 @@ void SpecialWeapons::HitWithDrill(Use &drill, int targetId, Json answer)
 		EndDrill(drill);
 }
 
-void SpecialWeapons::EndDrill(Use &drill)
+void SpecialWeapons::EndDrill(ActiveWeapon &drill)
 {
 	drill.energy = 0;
 	drill.endTime = Time::RealTime() + REPORT_SECONDS;
@@ -355,7 +357,7 @@ void SpecialWeapons::GiveWeapon(int seatId, int fishId, int weaponId, double sho
 {
 	int skillId = ConfigTables::ReadCell("ct_fish", "weapon", Table().water.KindOf(fishId));
 	const bool isSuper = skillId >= SkillId::SUPER_DRILL;
-	uses.push_back({.seatId = seatId,
+	activeWeapons.push_back({.seatId = seatId,
 		.skillId = skillId,
 		.fishId = fishId,
 		.shot = {weaponId, 1},
@@ -368,88 +370,88 @@ void SpecialWeapons::GiveWeapon(int seatId, int fishId, int weaponId, double sho
 void SpecialWeapons::GiveDrill(int seatId, int fishId, int weaponId)
 {
 	GiveWeapon(seatId, fishId, weaponId, DRILL_SHOTS, DRILL_HITS);
-	Json got = SeatJson(seatId);
-	got.Set("fishId", fishId);
-	server.Send("drill_get", got);
+	Json message = SeatJson(seatId);
+	message.Set("fishId", fishId);
+	server.Send("drill_get", message);
 }
 
 void SpecialWeapons::GiveBomb(int seatId, int fishId, int weaponId)
 {
 	GiveWeapon(seatId, fishId, weaponId, BOMB_SHOTS, BURSTS);
-	Json got = SeatJson(seatId);
-	got.Set("fishId", fishId);
-	got.Set("burstTimes", BURSTS);
-	server.Send("sbomb_get", got);
+	Json message = SeatJson(seatId);
+	message.Set("fishId", fishId);
+	message.Set("burstTimes", BURSTS);
+	server.Send("sbomb_get", message);
 }
 
 void SpecialWeapons::GiveHammer(int seatId, int fishId, int weaponId)
 {
 	GiveWeapon(seatId, fishId, weaponId, HAMMER_SHOTS, 0);
-	Json got = SeatJson(seatId);
-	got.Set("fishId", fishId);
-	server.Send("drammer_get", got);
+	Json message = SeatJson(seatId);
+	message.Set("fishId", fishId);
+	server.Send("drammer_get", message);
 }
 
 void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
 {
 	int rounds = 1 + Table().rng(PALM_ROUNDS);
 	int64_t chip = PalmShots(rounds) * int64_t(ConfigTables::WeaponCost(weaponId));
-	uses.push_back({.seatId = seatId,
+	activeWeapons.push_back({.seatId = seatId,
 		.skillId = SkillId::PALM,
 		.fishId = fishId,
 		.shot = {weaponId, 1},
 		.wonCoins = chip,
 		.endTime = Time::RealTime() + REPORT_SECONDS});
 	Table().seats.PayWin(seatId, chip, "weapons");
-	Json got = SeatJson(seatId);
-	got.Set("fishId", fishId);
-	got.Set("rounds", rounds);
-	got.Set("chip", chip);
+	Json message = SeatJson(seatId);
+	message.Set("fishId", fishId);
+	message.Set("rounds", rounds);
+	message.Set("chip", chip);
 
-	server.Send("rulaishenzhang_get", got);
+	server.Send("rulaishenzhang_get", message);
 }
 
 void SpecialWeapons::GivePlate(int seatId, int fishId, int weaponId)
 {
 	// The better a field, the rarer it is.
-	constexpr int FIELDS = int(size(PLATE));
+	constexpr int FIELDS = int(size(PLATE_FIELDS));
 	const int index = min(Table().rng(FIELDS), Table().rng(FIELDS));
 	const int64_t cost = ConfigTables::WeaponCost(weaponId);
 	Json scores = Json::Array();
-	for(int multiple : PLATE)
+	for(int multiple : PLATE_FIELDS)
 		scores.Append(Json::Array({multiple * cost}));
-	Table().seats.PayWin(seatId, PLATE[index] * cost, "weapons");
-	Json got = SeatJson(seatId);
-	got.Set("fishId", fishId);
-	got.Set("score_list", scores);
-	got.Set("choice_index", index);
-	got.Set("gain", PLATE[index] * cost);
+	Table().seats.PayWin(seatId, PLATE_FIELDS[index] * cost, "weapons");
+	Json message = SeatJson(seatId);
+	message.Set("fishId", fishId);
+	message.Set("score_list", scores);
+	message.Set("choice_index", index);
+	message.Set("gain", PLATE_FIELDS[index] * cost);
 
-	server.Send("dragonplate_get", got);
+	server.Send("dragonplate_get", message);
 }
 
 void SpecialWeapons::Update()
 {
 	const double now = Time::RealTime();
-	if(erase_if(uses, [&](Use &use) { return use.endTime && now >= *use.endTime && EndUse(use); }))
+	if(erase_if(activeWeapons, [&](ActiveWeapon &weapon) { return weapon.endTime && now >= *weapon.endTime && EndWeapon(weapon); }))
 		SaveUnpaid();
 	if((!nextRobotUseTime || now >= *nextRobotUseTime) && !Table().Robots().empty() && !Staging::IsCalm(server.account))
 		LetRobotFire(now);
 }
 
 // False for a drill that still has to burst.
-bool SpecialWeapons::EndUse(Use &use)
+bool SpecialWeapons::EndWeapon(ActiveWeapon &weapon)
 {
-	if(IsDrill(use.skillId) && use.energy) {
-		EndDrill(use);
+	if(IsDrill(weapon.skillId) && weapon.energy) {
+		EndDrill(weapon);
 		return false;
 	}
-	if(SkillId::IsLaser(use.skillId))
-		server.Send("laser_release", {{"seatId", use.seatId}, {"win", use.wonCoins}});
+	if(SkillId::IsLaser(weapon.skillId))
+		server.Send("laser_release", {{"seatId", weapon.seatId}, {"win", weapon.wonCoins}});
 	// The client has not reported how the weapon ended.
-	else if(use.seatId == Table().seats.OwnSeat()) {
-		UnpaidWins::Set(server.account, FORGOTTEN, UnpaidRest(use));
-		UnpaidWins::MailToPlayer(server, FORGOTTEN);
+	else if(weapon.seatId == Table().seats.OwnSeat()) {
+		UnpaidWins::Set(server.account, ABANDONED_WEAPON, UnpaidRest(weapon));
+		UnpaidWins::MailToPlayer(server, ABANDONED_WEAPON);
 	}
 	return true;
 }
@@ -457,14 +459,14 @@ bool SpecialWeapons::EndUse(Use &use)
 void SpecialWeapons::LetRobotFire(double now)
 {
 	constexpr double AIMING_SECONDS = 1.2;
-	constexpr int CARDS = 5;
+	constexpr int CARD_KINDS = 5;
 	const bool isFirstTime = !nextRobotUseTime;
 	nextRobotUseTime = now + ROBOT_SECONDS;
 	if(isFirstTime)
 		return;
 	const vector<int> robots = Table().Robots();
 	const int seatId = Table().rng.Pick(robots);
-	const int skillId = SkillId::LASER1 + Table().rng(CARDS);
+	const int skillId = SkillId::LASER1 + Table().rng(CARD_KINDS);
 	Begin(seatId, skillId, SkillPayment::ITEM);
 	server.Send("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().seats.UserIdOf(seatId)}, {"skill_type", skillId}},
 		AIMING_SECONDS);

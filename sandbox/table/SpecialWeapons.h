@@ -23,7 +23,7 @@ public:
 
 private:
 	// A weapon in use. A seat may have several of a kind; requests without a fishId are for the first.
-	struct Use {
+	struct ActiveWeapon {
 		int seatId, skillId;
 		int fishId = 0;
 		TableServer::Shot shot;
@@ -38,37 +38,37 @@ private:
 
 		bool IsFired() const { return endTime.has_value(); }
 	};
-	using Uses = std::list<Use>;
+	using ActiveWeapons = std::list<ActiveWeapon>;
 
 	TableServer &Table() { return server.Feature<TableServer>(); }
 	Json SeatJson(int seatId) { return {{"userId", Table().seats.UserIdOf(seatId)}, {"seatId", seatId}}; }
 	void Begin(int seatId, int skillId, SkillPayment payment);
 	// Hits these fish, and returns the coins for each.
-	Json Strike(Use &use, const Json &fishIds, double power);
+	Json Strike(ActiveWeapon &weapon, const Json &fishIds, double power);
 	void GiveWeapon(int seatId, int fishId, int weaponId, double shots, int energy);
-	// What the player is owed if the weapon stops now.
-	UnpaidWins::ItemCounts UnpaidRest(const Use &use) const;
+	// What the player is still owed when the weapon does not go on: its power in coins, or a card that was not fired.
+	UnpaidWins::ItemCounts UnpaidRest(const ActiveWeapon &weapon) const;
 	void SaveUnpaid();
-	void FireCard(Use &use);
-	// The time of that weapon is over.
-	bool EndUse(Use &use);
+	void FireCard(ActiveWeapon &weapon);
+	// The weapon's time is over. Returns false for a drill that still has to burst.
+	bool EndWeapon(ActiveWeapon &weapon);
 	void LetRobotFire(double now);
 	// Answers for cards out of the bag, for crabs, and for drills.
-	void AnswerCard(Uses::iterator use, const Text &subAction, const Json &params);
-	void AnswerCrab(Uses::iterator use, const Text &subAction, const Json &params);
-	void BurstBomb(Uses::iterator use, const Json &params);
-	void StrikeHammer(Uses::iterator use, const Json &params);
-	void DropPalm(Uses::iterator use, const Json &params);
-	// Whose weapon it is; the answers add what it has done.
-	Json BlastJson(const Use &use);
+	void AnswerCard(ActiveWeapons::iterator weapon, const Text &subAction, const Json &params);
+	void AnswerCrab(ActiveWeapons::iterator weapon, const Text &subAction, const Json &params);
+	void BurstBomb(ActiveWeapons::iterator weapon, const Json &params);
+	void StrikeHammer(ActiveWeapons::iterator weapon, const Json &params);
+	void DropPalm(ActiveWeapons::iterator weapon, const Json &params);
+	// The members that all answers about a bomb, a hammer or a palm have.
+	Json BlastJson(const ActiveWeapon &weapon);
 	void AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params);
-	void HitWithDrill(Use &drill, int targetId, Json answer);
-	void EndDrill(Use &drill);
-	Uses::iterator Find(int seatId, int skillId, int fishId = 0);
+	void HitWithDrill(ActiveWeapon &drill, int targetId, Json answer);
+	void EndDrill(ActiveWeapon &drill);
+	ActiveWeapons::iterator Find(int seatId, int skillId, int fishId = 0);
 
-	// The names of unpaid wins.
-	static constexpr const char *WEAPONS = "weapons", *FORGOTTEN = "forgotten";
-	Uses uses;
+	// The names under which UnpaidWins keeps what weapons still owe.
+	static constexpr const char *UNPAID_WEAPONS = "weapons", *ABANDONED_WEAPON = "forgotten";
+	ActiveWeapons activeWeapons;
 	// None until the first look at the table.
 	std::optional<double> nextRobotUseTime;
 };

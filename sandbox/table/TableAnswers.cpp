@@ -47,7 +47,7 @@ ANSWER("catch_verify")
 	int32_t seatId = 0, bulletId = 0, fishId = 0;
 	float dirx = 0, diry = 0;
 	READ_REQUIRED(params, seatId, bulletId, fishId, dirx, diry);
-	Feature<TableServer>().Catch(seatId, bulletId, fishId, {dirx, diry});
+	Feature<TableServer>().OnBulletHit(seatId, bulletId, fishId, {dirx, diry});
 }
 
 ANSWER("table_call2_gchg")
@@ -91,7 +91,7 @@ ANSWER("table_chat")
 ANSWER("table_call2_lottery_task")
 {
 	TableServer &table = Feature<TableServer>();
-	Json won = BonusFish::Draw(account, table.rng), result{{"userId", USER}, {"seatId", table.seats.OwnSeat()}, {"reason", won ? 0 : 1}};
+	Json won = BonusFish::Draw(account, table.rng), result{{"userId", USER_ID}, {"seatId", table.seats.OwnSeat()}, {"reason", won ? 0 : 1}};
 	if(won)
 		result.Set("reward", won);
 	Send("lottery_task", result);
@@ -114,21 +114,21 @@ ANSWER("game_get_golden_pig_lottery_record") { Reply(Feature<PigHunt>().PoolsAnd
 
 ANSWER("game_get_bigNianInfo")
 {
-	Feature<SeaBeastHunt>().OnAsked();
-	Reply(Feature<SeaBeastHunt>().Season());
+	Feature<SeaBeastHunt>().OnVisitTimeAsked();
+	Reply(Feature<SeaBeastHunt>().SeasonToJson());
 }
 
 ANSWER("game_big_nian_rank_info")
 {
 	Text dtStr;
 	READ_REQUIRED(params, dtStr);
-	Reply({{"userId", USER}, {"rankInfo", Feature<SeaBeastHunt>().Ranks(dtStr)}});
+	Reply({{"userId", USER_ID}, {"rankInfo", Feature<SeaBeastHunt>().Ranks(dtStr)}});
 }
 
 ANSWER("game_server_big_nian_get_reward")
 {
 	Json rewards = Feature<SeaBeastHunt>().ClaimReward();
-	Reply({{"code", rewards ? 0 : 1}, {"userId", USER}, {"rewards", rewards ? rewards : Json::Array()}});
+	Reply({{"code", rewards ? 0 : 1}, {"userId", USER_ID}, {"rewards", rewards ? rewards : Json::Array()}});
 }
 
 ANSWER("table_call2_new_user_task_reward")

@@ -4,9 +4,9 @@
 
 namespace Rivu {
 bool TableServer::ShowBoss(Caught &caught) { return server.Feature<BossVisits>().Catch(caught); }
-void TableServer::MissBoss(int seatId, int fishId, Shot shot) { server.Feature<BossVisits>().OnBossHit(seatId, fishId, shot); }
+void TableServer::ReportBossHit(int seatId, int fishId, Shot shot) { server.Feature<BossVisits>().OnBossHit(seatId, fishId, shot); }
 
-void TableServer::HitBeast(int seatId, int fishId, Shot shot)
+void TableServer::ReportBeastHit(int seatId, int fishId, Shot shot)
 {
 	server.Feature<SeaBeastHunt>().CountHit(seatId, fishId, shot.Cost() * shot.count);
 }

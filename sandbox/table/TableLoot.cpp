@@ -32,25 +32,25 @@ namespace {
 
 	int LaserOf(const Account &account, int kind)
 	{
-		return Worth::LaserCardFor(account, ConfigTables::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1);
+		return Worth::LaserCardForGift(account, ConfigTables::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1);
 	}
 
 	// One laser in three is the next better one.
 	int NextBetterLaser(int laser) { return min(laser + 1, int(ItemId::LASER4)); }
 
-	// What a laser card is worth, in shots.
-	double LaserWorth(const Account &account, int kind, Shot shot)
+	// The average value of the laser card that a fish brings, in shots.
+	double LaserValue(const Account &account, int kind, Shot shot)
 	{
 		const int laser = LaserOf(account, kind);
-		const double worthOfThree = Worth::ValueOfItem(account, laser, 2) + Worth::ValueOfItem(account, NextBetterLaser(laser));
-		return worthOfThree / 3 / double(shot.Cost());
+		const double valueOfThree = Worth::ValueOfItem(account, laser, 2) + Worth::ValueOfItem(account, NextBetterLaser(laser));
+		return valueOfThree / 3 / double(shot.Cost());
 	}
 
 	// How many golden fish or bosses bring one laser. Dear lasers are rarer.
-	double FishPerLaser(double worth)
+	double FishPerLaser(double laserValue)
 	{
 		constexpr double MIN_FISH = 12, SHOTS_PER_FISH = 20;
-		return max(MIN_FISH, worth / SHOTS_PER_FISH);
+		return max(MIN_FISH, laserValue / SHOTS_PER_FISH);
 	}
 
 	// Robots only show theirs.
@@ -62,10 +62,10 @@ namespace {
 	}
 
 	// An early gift for beginners, who may fire with a weak cannon; nobody with a strong one gets it for a few coins.
-	bool IsFirstGolden(const Account &account, const TableLoot::Caught &caught, double laserWorth)
+	bool IsFirstGolden(const Account &account, const TableLoot::Caught &caught, double laserValue)
 	{
 		constexpr double MAX_SHOTS = 2000;
-		return caught.isOwn && ConfigTables::IsGolden(caught.kind) && account.Read(Notes::GOLDEN_CATCHES) == 1 && laserWorth < MAX_SHOTS;
+		return caught.isOwn && ConfigTables::IsGolden(caught.kind) && account.Read(Notes::GOLDEN_CATCHES) == 1 && laserValue < MAX_SHOTS;
 	}
 
 	// Cannons out of the forge find crystals for it: many in golden fish, some in all others that are special.
@@ -88,14 +88,14 @@ void TableLoot::GivePrize(Sandbox &server, Caught &caught)
 		prize->give(server, caught);
 }
 
-double TableLoot::AverageWorth(Sandbox &server, int kind, Shot shot)
+double TableLoot::AverageValue(Sandbox &server, int kind, Shot shot)
 {
-	// What the draw gives back of these fish's coins, for each of them.
+	// The part of their coins that the draw for bonus fish gives back.
 	constexpr double DRAW_SHARE = 0.065;
 	const Prize *prize = PrizeOf(kind);
-	const double laser = HasLaser(kind) ? LaserWorth(server.account, kind, shot) : 0;
+	const double laser = HasLaser(kind) ? LaserValue(server.account, kind, shot) : 0;
 	const bool hasDraw = ConfigTables::TypeOfFish(kind) == BonusFish::TYPE || ConfigTables::IsBoss(kind);
-	return laser / FishPerLaser(laser) + (prize ? prize->worth(server, shot) : 0) +
+	return laser / FishPerLaser(laser) + (prize ? prize->averageValue(server, shot) : 0) +
 		(hasDraw ? DRAW_SHARE * ConfigTables::MeanMultiple(kind) : 0);
 }
 
@@ -107,11 +107,11 @@ void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 	const Account &account = server.account;
 	const bool isLucky = Staging::IsLucky(account);
 	const double earnedShare = Worth::EarnedShare(account, caught.shot.Cost());
-	const double laserWorth = HasLaser(caught.kind) ? LaserWorth(account, caught.kind, caught.shot) : 0;
+	const double laserValue = HasLaser(caught.kind) ? LaserValue(account, caught.kind, caught.shot) : 0;
 
 	// A fish with a prize has no laser.
 	const bool mayHaveLaser = HasLaser(caught.kind) && caught.items.Size() <= 1;
-	if(mayHaveLaser && (IsFirstGolden(account, caught, laserWorth) || rng.IsOneIn(isLucky ? 3 : FishPerLaser(laserWorth)))) {
+	if(mayHaveLaser && (IsFirstGolden(account, caught, laserValue) || rng.IsOneIn(isLucky ? 3 : FishPerLaser(laserValue)))) {
 		const int laser = LaserOf(account, caught.kind);
 		AddItem(server, caught, rng(3) ? laser : NextBetterLaser(laser), 1);
 		if(caught.isOwn)

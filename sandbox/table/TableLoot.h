@@ -9,7 +9,7 @@ struct TableLoot {
 		int seatId, fishId, kind;
 		TableSeats::Shot shot;
 		// The index of the payout in ConfigTables::Multiples.
-		size_t luck;
+		size_t multipleIndex;
 		int64_t win;
 		// Everything that the catch pays, for clients.
 		Json items;
@@ -17,10 +17,11 @@ struct TableLoot {
 		bool isOwn = false;
 	};
 
-	// A fixed prize of some fish, and its average worth in shots. It is told before the catch, while the fish is still there.
+	// What some fish always bring beside their coins, and its average value in shots. `give` is called before the catch is told, while
+	// the fish is still there.
 	struct Prize {
 		void (*give)(Sandbox &server, Caught &caught);
-		double (*worth)(Sandbox &server, TableSeats::Shot shot);
+		double (*averageValue)(Sandbox &server, TableSeats::Shot shot);
 	};
 
 	// For these kinds of fish, or weapons that fish have in their table.
@@ -29,6 +30,6 @@ struct TableLoot {
 	// Adds a random item now and then.
 	static void AddTreasure(Sandbox &server, Rng &rng, Caught &caught);
 	// The average of all this, in shots.
-	static double AverageWorth(Sandbox &server, int kind, TableSeats::Shot shot);
+	static double AverageValue(Sandbox &server, int kind, TableSeats::Shot shot);
 };
 }

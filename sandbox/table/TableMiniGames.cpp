@@ -9,29 +9,28 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The mermaid's game has coins to turn over, and the player some hearts for the witches below them.
-	constexpr int COINS = 12, HEARTS = 2;
+	constexpr int HIDDEN_COINS = 12, HEARTS = 2;
 	// The Phantom's game has chests, and a wheel with factors.
-	constexpr int CHEST_COINS[] = {30, 40, 80, 100, 150}, FACTORS[] = {2, 3, 4, 5, 6, 10};
+	constexpr int CHEST_COINS[] = {30, 40, 80, 100, 150}, WHEEL_FACTORS[] = {2, 3, 4, 5, 6, 10};
 	// How many shots' worth of fish bring one card.
 	constexpr double SHOTS_PER_CARD = 2500;
 	// The average coin in the mermaid's game, in stakes.
 	constexpr int MEAN_COIN = 25;
-	// The average of FACTORS, as they come.
+	// The average of WHEEL_FACTORS: the wheel favours the low ones.
 	constexpr double MEAN_FACTOR = 3.6;
 	constexpr double ROBOT_GAME_SECONDS = 22, ROBOT_WAIT_SECONDS = 8;
 
 	const Note<int> CARDS{"cards"};
 	// The stakes with which the cards were won, oldest first.
 	const Note<vector<int64_t>> STAKES{"cardStakes"};
-	// The name of unpaid wins.
-	constexpr const char *UNPAID = "cards";
+	// The name under which UnpaidWins keeps the wins of an open game.
+	constexpr const char *UNPAID_CARDS = "cards";
 }
 
 ON_CATCH
 {
-	constexpr int CARD_ITEM = 4;
 	if(server.Feature<TableMiniGames>().DropCard(caught))
-		caught.items.Append({{"itemId", CARD_ITEM}, {"count", 1}});
+		caught.items.Append({{"itemId", ItemId::MINI_GAME_CARD}, {"count", 1}});
 }
 
 void TableMiniGames::SendCards()
@@ -127,11 +126,11 @@ void TableMiniGames::Start()
 
 	Json start{{"seatId", seatId}, {"reason", 0}, {"cardId", int(game)}, {"multi", prizeUnit}};
 	Json chests = Json::Array();
-	for(int worth : CHEST_COINS)
-		chests.Append(worth);
+	for(int coins : CHEST_COINS)
+		chests.Append(coins);
 	start.Set(game == MERMAID ? "reward" : "reward1", chests);
 	if(game == CHIEF)
-		start.Set("reward2", int(size(FACTORS)));
+		start.Set("reward2", int(size(WHEEL_FACTORS)));
 	server.Send("mini_game_start", start);
 }
 
@@ -149,7 +148,7 @@ void TableMiniGames::DrawCard(int position)
 {
 	if(auto before = drawn.find(position); game == MERMAID && before != drawn.end())
 		return SendDraw(Table().seats.OwnSeat(), before->second);
-	const int positions = game == MERMAID ? COINS : int(size(CHEST_COINS));
+	const int positions = game == MERMAID ? HIDDEN_COINS : int(size(CHEST_COINS));
 	if(!isOpen || position < 0 || position >= positions || (game == CHIEF && !drawn.empty()))
 		return Refuse("draw");
 	// The card is spent with the first draw.
@@ -166,14 +165,14 @@ TableMiniGames::Draw TableMiniGames::OpenChest()
 {
 	const int coins = Table().rng.Pick(CHEST_COINS);
 	const int64_t win = PayPrize(coins * prizeUnit);
-	UnpaidWins::Set(server.account, UNPAID, {{Account::COINS, llround(double(total) * (MEAN_FACTOR - 1))}});
+	UnpaidWins::Set(server.account, UNPAID_CARDS, {{Account::COINS, llround(double(total) * (MEAN_FACTOR - 1))}});
 	return {.reward = coins, .win = win, .isEnd = true};
 }
 
 // Witches lie under as many coins as there are hearts, and never under the first.
 TableMiniGames::Draw TableMiniGames::TurnCoin()
 {
-	const int turned = int(drawn.size()), coinsLeft = COINS - turned + 1;
+	const int turned = int(drawn.size()), coinsLeft = HIDDEN_COINS - turned + 1;
 	const bool isWitch = Staging::IsLucky(server.account) ? turned % 4 == 0 : turned > 1 && Table().rng(coinsLeft) < HEARTS - witches;
 
 	Draw draw{.reward = FOUND_WITCH};
@@ -183,8 +182,9 @@ TableMiniGames::Draw TableMiniGames::TurnCoin()
 		draw.win = PayPrize(prizeUnit * stakes);
 	}
 
-	witches += isWitch;
-	draw.isEnd = witches == HEARTS || turned == COINS;
+	if(isWitch)
+		++witches;
+	draw.isEnd = witches == HEARTS || turned == HIDDEN_COINS;
 	if(draw.isEnd)
 		isOpen = false;
 
@@ -194,7 +194,7 @@ TableMiniGames::Draw TableMiniGames::TurnCoin()
 	UnpaidWins::ItemCounts unpaid;
 	if(meanCoins)
 		unpaid[Account::COINS] = meanCoins * MEAN_COIN * prizeUnit;
-	UnpaidWins::Set(server.account, UNPAID, unpaid);
+	UnpaidWins::Set(server.account, UNPAID_CARDS, unpaid);
 	return draw;
 }
 
@@ -219,10 +219,10 @@ void TableMiniGames::Spin()
 		return Refuse("spin");
 
 	// Higher factors are rarer.
-	const int field = min(Table().rng(int(size(FACTORS))), Table().rng(int(size(FACTORS))));
-	const int64_t win = PayPrize(total * (FACTORS[field] - 1));
+	const int field = min(Table().rng(int(size(WHEEL_FACTORS))), Table().rng(int(size(WHEEL_FACTORS))));
+	const int64_t win = PayPrize(total * (WHEEL_FACTORS[field] - 1));
 	isOpen = false;
-	UnpaidWins::Set(server.account, UNPAID);
+	UnpaidWins::Set(server.account, UNPAID_CARDS);
 
 	server.Send("miniGame",
 		{

@@ -23,10 +23,10 @@ private:
 	enum { FOUND_MERMAID = 1, FOUND_GOLD, FOUND_WITCH };
 	// What lay under a coin or in a chest.
 	struct Draw {
-		// One of the above under a coin, the stakes that it pays in a chest.
+		// FOUND_MERMAID and its like under a coin; in a chest the number of stakes that it pays.
 		int reward = 0;
 		int64_t win = 0;
-		// What the game has paid until then.
+		// The coins that the game has paid so far, this draw included.
 		int64_t sum = 0;
 		bool isEnd = false;
 		int position = 0;
@@ -50,7 +50,7 @@ private:
 	// The open game, or the last one.
 	Game game = CHIEF;
 	bool isOpen = false;
-	// What one part of a prize is worth, in coins.
+	// The coins for each unit of a prize: a tenth of the stake.
 	int64_t prizeUnit = 0;
 	// The coins that the game has paid.
 	int64_t total = 0;

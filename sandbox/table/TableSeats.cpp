@@ -8,14 +8,15 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Skins and wings of robots by seat and VIP level. No two at a table look alike.
-	constexpr int CANNONS[TableSeats::SEATS][5] = {
-		{1, 11, 11, 110, 110},
-		{3, 3, 12, 12, 111},
-		{4, 100, 100, 13, 13},
-		{1, 2, 2, 113, 14},
+	// Skins and wings of robots, a row for each seat, a column for each VIP level from 0 on. No two at a table look alike.
+	constexpr int VIP_LEVELS = 5;
+	constexpr int SKINS[TableSeats::SEATS][VIP_LEVELS] = {
+		{SkinId::FIRST, SkinId::OfVip(1), SkinId::OfVip(1), SkinId::HORNET, SkinId::HORNET},
+		{SkinId::VIOLET_WAVE, SkinId::VIOLET_WAVE, SkinId::OfVip(2), SkinId::OfVip(2), SkinId::GOD_OF_WEALTH},
+		{SkinId::BLUE_TIDE, SkinId::OF_FIRST_PURCHASE, SkinId::OF_FIRST_PURCHASE, SkinId::OfVip(3), SkinId::OfVip(3)},
+		{SkinId::FIRST, SkinId::SECOND, SkinId::SECOND, SkinId::THUNDERER, SkinId::OfVip(4)},
 	};
-	constexpr int WINGS[TableSeats::SEATS][5] = {
+	constexpr int WINGS[TableSeats::SEATS][VIP_LEVELS] = {
 		{0, ItemId::WING_LIGHT, ItemId::WING_LIGHT, ItemId::WING_DRAGON, ItemId::WING_DRAGON},
 		{0, ItemId::WING_WIND, ItemId::WING_WIND, ItemId::WING_ANGEL, ItemId::WING_ANGEL},
 		{0, ItemId::WING_TIME, ItemId::WING_BUTTERFLY, ItemId::WING_BUTTERFLY, ItemId::WING_PHOENIX},
@@ -29,12 +30,12 @@ namespace {
 	Equipment EquipmentOfRobot(int seatId, int vip)
 	{
 		const size_t seat = size_t(seatId - 1);
-		const size_t level = min(size_t(vip), size(WINGS[0]) - 1);
-		return {CANNONS[seat][level], WINGS[seat][level] ? ItemId::ToServer(WINGS[seat][level]) : 0};
+		const size_t level = size_t(min(vip, VIP_LEVELS - 1));
+		return {SKINS[seat][level], WINGS[seat][level] ? ItemId::ToServer(WINGS[seat][level]) : 0};
 	}
 }
 
-TableSeats::TableSeats(Sandbox &server, Rng &rng, int own) : server(server), rng(rng), ownSeat(own)
+TableSeats::TableSeats(Sandbox &server, Rng &rng, int ownSeat) : server(server), rng(rng), ownSeat(ownSeat)
 {
 	for(int seatId = 1; seatId <= SEATS; ++seatId)
 		SeatRobot(seatId);
@@ -42,14 +43,14 @@ TableSeats::TableSeats(Sandbox &server, Rng &rng, int own) : server(server), rng
 
 void TableSeats::Begin(int seatId, int newLowestWeapon)
 {
-	constexpr double FIRST_ORDER_SECONDS = 0.5, FIRST_LEAVE_SECONDS = 95;
+	constexpr double FIRST_COMMAND_SECONDS = 0.5, FIRST_LEAVE_SECONDS = 95;
 	RefundShots();
 	ownSeat = seatId;
 	lowestWeapon = newLowestWeapon;
 	for(int seat = 1; seat <= SEATS; ++seat)
 		SeatRobot(seat);
 	(*this)[ownSeat].weaponId = WeaponOnArrival();
-	nextOrderTime = Time::RealTime() + FIRST_ORDER_SECONDS;
+	nextCommandTime = Time::RealTime() + FIRST_COMMAND_SECONDS;
 	nextLeaveTime = Time::RealTime() + FIRST_LEAVE_SECONDS;
 }
 
@@ -117,7 +118,7 @@ Json TableSeats::PlayerAt(int seatId) const
 	const Seat &seat = (*this)[seatId];
 	const bool isOwn = seatId == ownSeat;
 	const int64_t userId = UserIdOf(seatId);
-	auto [name, vip] = OtherPlayers::FaceOf(account, userId);
+	auto [name, vip] = OtherPlayers::ProfileOf(account, userId);
 	const Equipment equipment = isOwn
 		? Equipment{account.Read(Notes::SKIN), account.Read(Notes::WORN_WINGS)}
 		: EquipmentOfRobot(seatId, vip);
@@ -144,7 +145,7 @@ void TableSeats::AssignRobots(const vector<int> &robots) const
 	Json info = Json::Array();
 	for(int seatId : robots)
 		info.Append({{"robot_id", UserIdOf(seatId)}, {"seat_id", seatId}});
-	server.Send("game", {{"action", "send_robot_info"}, {"userId", Account::USER}, {"robot_info", info}});
+	server.Send("game", {{"action", "send_robot_info"}, {"userId", Account::USER_ID}, {"robot_info", info}});
 }
 
 TableSeats::Stats TableSeats::StatsOf(int seatId) const
@@ -201,7 +202,7 @@ void TableSeats::RefundShots()
 		Refund(ownSeat, shot);
 }
 
-void TableSeats::FillEmpty(double now)
+void TableSeats::FillEmptySeats(double now)
 {
 	for(int seatId = 1; seatId <= SEATS; ++seatId) {
 		if(const optional<double> due = (*this)[seatId].nextRobotTime; due && now >= *due) {
@@ -230,10 +231,10 @@ void TableSeats::SendRobotAway(double now)
 // Robots change their mind every few seconds, and rest now and then.
 void TableSeats::CommandRobots(double now)
 {
-	constexpr int ORDER_SECONDS = 8;
-	if(now < nextOrderTime)
+	constexpr int COMMAND_SECONDS = 8;
+	if(now < nextCommandTime)
 		return;
-	nextOrderTime = now + ORDER_SECONDS;
+	nextCommandTime = now + COMMAND_SECONDS;
 
 	for(int seatId : Robots()) {
 		if(rng(7)) {
@@ -242,7 +243,7 @@ void TableSeats::CommandRobots(double now)
 					{"action", "send_robot_fire_msg"},
 					{"userId", UserIdOf(seatId)},
 					{"fire_type", rng(4) ? 0 : 1},
-					{"fire_interval", ORDER_SECONDS},
+					{"fire_interval", COMMAND_SECONDS},
 				});
 		}
 		else

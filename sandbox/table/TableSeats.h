@@ -33,12 +33,12 @@ public:
 		std::optional<double> nextRobotTime;
 		// The number of the robot among those of the seat.
 		int robot = 0;
-		// How many bullets it fires at once: several in fury.
-		int shots = 1;
+		// Several in fury.
+		int bulletsPerShot = 1;
 		std::map<int, Shot> flying;
 	};
 
-	TableSeats(Sandbox &server, Rng &rng, int own);
+	TableSeats(Sandbox &server, Rng &rng, int ownSeat);
 
 	// Seats the player and new robots, in a room with that weakest cannon.
 	void Begin(int seatId, int newLowestWeapon);
@@ -46,8 +46,13 @@ public:
 	const Seat &operator[](int seatId) const { return seats.at(size_t(seatId - 1)); }
 	int OwnSeat() const { return ownSeat; }
 	std::vector<int> Robots() const;
-	int64_t UserIdOf(int seatId) const { return seatId == ownSeat ? Account::USER : OtherPlayers::UserIdAt(seatId, (*this)[seatId].robot); }
-	Text NameOf(int seatId) const { return OtherPlayers::FaceOf(server.account, UserIdOf(seatId)).name; }
+
+	int64_t UserIdOf(int seatId) const
+	{
+		return seatId == ownSeat ? Account::USER_ID : OtherPlayers::UserIdAt(seatId, (*this)[seatId].robot);
+	}
+
+	Text NameOf(int seatId) const { return OtherPlayers::ProfileOf(server.account, UserIdOf(seatId)).name; }
 	int BestWeaponOf(int seatId) const;
 	// The player in the form of "table_info" and "sit".
 	Json PlayerAt(int seatId) const;
@@ -66,7 +71,7 @@ public:
 	void Equip(int weaponId);
 
 	// New robots come to empty seats; from time to time one leaves.
-	void FillEmpty(double now);
+	void FillEmptySeats(double now);
 	void SendRobotAway(double now);
 	void CommandRobots(double now);
 
@@ -79,6 +84,6 @@ private:
 	Rng &rng;
 	int ownSeat, lowestWeapon = CannonId::FIRST;
 	std::array<Seat, SEATS> seats;
-	double nextOrderTime = 0, nextLeaveTime = 0;
+	double nextCommandTime = 0, nextLeaveTime = 0;
 };
 }

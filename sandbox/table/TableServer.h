@@ -25,17 +25,17 @@ public:
 	bool IsSeated() const { return isSeated; }
 	void Update() override;
 	void Fire(int seatId, int weaponId, Vec2 aim, int bulletId);
-	void Catch(int seatId, int bulletId, int fishId, Vec2 dir);
-	// A special weapon hits a fish with that part of the power that it takes. Small fish are taken for that part of their coins, which are
-	// returned. Bonus fish and bosses are caught with that chance, as by any other shot.
+	void OnBulletHit(int seatId, int bulletId, int fishId, Vec2 dir);
+	// A special weapon hits a fish with `part` of the shots that it takes to catch it. Small fish are always caught, and pay that part of
+	// their coins, which are returned. Bonus fish and bosses are caught with that chance, as by any other shot.
 	int64_t Strike(int seatId, int fishId, Shot shot, double part);
 	// Lets that seat catch the fish.
-	void LetCatch(int seatId, int fishId) { Win({.seatId = seatId, .fishId = fishId, .shot = {seats[seatId].weaponId}}, 1); }
+	void LetCatch(int seatId, int fishId) { PayCatch({.seatId = seatId, .fishId = fishId, .shot = {seats[seatId].weaponId}}, 1); }
 
 	// False for a cannon that the player does not have.
 	bool ChangeWeapon(int weaponId);
-	// The player has bought a better cannon.
-	void GiveWeapon(int weaponId, int64_t coins, int64_t diamonds);
+	// The player has got a better cannon, and some coins with it, for so many diamonds.
+	void GiveWeapon(int weaponId, int64_t coins = 0, int64_t diamonds = 0);
 	// False when the player has too little.
 	bool PayForSkill(int itemId, SkillPayment payment);
 	// Most skills have the number of their item, and a distance.
@@ -63,6 +63,8 @@ public:
 	// For tests: at a quiet table no fish come by themselves, and robots do nothing.
 	void SetQuiet(bool isOn) { isQuiet = isOn; }
 	bool IsQuiet() const { return isQuiet; }
+	// Whether bosses, hunts and races come by themselves: no test or walk has asked for rest.
+	bool IsLively() const;
 
 	Rng rng;
 	TableSeats seats;
@@ -91,11 +93,11 @@ private:
 		double lastHitTime = 0;
 	};
 
-	// Bosses, the Sea Beast and races include this header, so TableEvents.cpp calls them.
-	// ShowBoss is true when a show tells of the catch.
+	// These pass events on to bosses, the Sea Beast and races. They stand in TableEvents.cpp, since those features include this header.
+	// ShowBoss returns whether a show tells of the catch.
 	bool ShowBoss(Caught &caught);
-	void MissBoss(int seatId, int fishId, Shot shot);
-	void HitBeast(int seatId, int fishId, Shot shot);
+	void ReportBossHit(int seatId, int fishId, Shot shot);
+	void ReportBeastHit(int seatId, int fishId, Shot shot);
 	void CountForRace(int seatId, int kind);
 
 	// `cost` is 0 for a shot that could not be paid.
@@ -104,12 +106,12 @@ private:
 	void CountCatch(int kind, int64_t win);
 	bool IsPlayersTarget(int seatId, int fishId);
 	// Returns false when the fish lives on, be it a boss that falls in a moment.
-	bool TryCatch(const Hit &hit, double worth);
+	bool TryCatch(const Hit &hit, double averagePayout);
 	void BeginFall(const Hit &hit, double payoutFactor);
 	void EndFalls(double now);
 	// What raises or lowers the chance of a catch, beside the fish and the shot.
 	double ChanceFactor(bool isOwn, bool isBoss) const;
-	void Win(const Hit &hit, double payoutFactor);
+	void PayCatch(const Hit &hit, double payoutFactor);
 	bool HasCaughtBoss() const;
 
 	int roomId = 0;

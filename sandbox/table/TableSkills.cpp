@@ -18,16 +18,33 @@ namespace {
 		int id;
 		// The commands by which the client hears of the skill.
 		const char *useCommand;
-		const char *aimCommand;
-		const char *endCommand;
+		const char *aimCommand = nullptr;
+		const char *endCommand = nullptr;
 		// None for a skill without an end.
-		optional<double> seconds;
+		optional<double> seconds{};
 	};
 	constexpr Skill SKILLS[] = {
-		{SkillId::LOCK, "focus_use", "focus_fish", "focus_release", GameRules::LOCK_SECONDS},
-		{SkillId::FURY, "storm_use", "storm_fish", "storm_release", GameRules::FURY_SECONDS},
-		{SkillId::FREEZE, "skill_freeze", nullptr, "freeze_release", GameRules::FREEZE_SECONDS},
-		{SkillId::SUMMON, "magicLamp", nullptr, nullptr, nullopt},
+		{
+			.id = SkillId::LOCK,
+			.useCommand = "focus_use",
+			.aimCommand = "focus_fish",
+			.endCommand = "focus_release",
+			.seconds = GameRules::LOCK_SECONDS,
+		},
+		{
+			.id = SkillId::FURY,
+			.useCommand = "storm_use",
+			.aimCommand = "storm_fish",
+			.endCommand = "storm_release",
+			.seconds = GameRules::FURY_SECONDS,
+		},
+		{
+			.id = SkillId::FREEZE,
+			.useCommand = "skill_freeze",
+			.endCommand = "freeze_release",
+			.seconds = GameRules::FREEZE_SECONDS,
+		},
+		{.id = SkillId::SUMMON, .useCommand = "magicLamp"},
 	};
 
 	const Skill &FindSkill(int skillId)
@@ -45,17 +62,21 @@ namespace {
 	constexpr double SUMMON_DELAY_SECONDS = 0.35;
 	constexpr int SUMMON_TRACKS = 4;
 	// Skills of neighbours, by how often they use them.
-	constexpr int FAVOURITES[] = {SkillId::LOCK, SkillId::LOCK, SkillId::LOCK, SkillId::FURY, SkillId::SUMMON, SkillId::LOCK, SkillId::FURY,
-		SkillId::SUMMON, SkillId::FREEZE, SkillId::LOCK};
+	constexpr int NEIGHBOUR_SKILLS[] = {SkillId::LOCK, SkillId::LOCK, SkillId::LOCK, SkillId::FURY, SkillId::SUMMON, SkillId::LOCK,
+		SkillId::FURY, SkillId::SUMMON, SkillId::FREEZE, SkillId::LOCK};
 }
 
-int TableSkills::FuryShots(int seatId)
+int TableSkills::BulletsInFury(int seatId)
 {
-	constexpr int SHOTS = 2, MIN_VIP_FOR_MORE = 5;
+	constexpr int USUAL_BULLETS = 2, MIN_VIP_FOR_MORE = 5;
 	if(seatId != server.Feature<TableServer>().seats.OwnSeat())
-		return SHOTS;
-	const bool isVip = server.account.Read(Notes::VIP).level >= MIN_VIP_FOR_MORE;
-	return SHOTS + isVip + Wings::HasWings(server.account, server.Now(), ItemId::WING_FIRE);
+		return USUAL_BULLETS;
+	int bullets = USUAL_BULLETS;
+	if(server.account.Read(Notes::VIP).level >= MIN_VIP_FOR_MORE)
+		++bullets;
+	if(Wings::HasWings(server.account, server.Now(), ItemId::WING_FIRE))
+		++bullets;
+	return bullets;
 }
 
 double TableSkills::Duration(int seatId, int skillId, double usualSeconds)
@@ -86,7 +107,7 @@ void TableSkills::Begin()
 {
 	constexpr double FIRST_SECONDS = 11;
 	for(int seat = 1; seat <= TableSeats::SEATS; ++seat)
-		server.Feature<TableServer>().seats[seat].shots = 1;
+		server.Feature<TableServer>().seats[seat].bulletsPerShot = 1;
 	running.clear();
 	nextRobotUseTime = Time::RealTime() + FIRST_SECONDS;
 }
@@ -134,7 +155,7 @@ void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 			CountUse(skillId);
 		answer.Set("frozenTime", server.Now());
 		if(skillId == SkillId::FURY)
-			table.seats[seatId].shots = FuryShots(seatId);
+			table.seats[seatId].bulletsPerShot = BulletsInFury(seatId);
 		if(skill.seconds) {
 			running.push_back({.seatId = seatId,
 				.skillId = skillId,
@@ -163,7 +184,7 @@ void TableSkills::SetTarget(int seatId, int skillId, int fishId)
 void TableSkills::End(const Running &skill)
 {
 	if(skill.skillId == SkillId::FURY)
-		server.Feature<TableServer>().seats[skill.seatId].shots = 1;
+		server.Feature<TableServer>().seats[skill.seatId].bulletsPerShot = 1;
 	server.Send(FindSkill(skill.skillId).endCommand, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
 
@@ -186,7 +207,7 @@ void TableSkills::LetRobotPlay()
 	TableServer &table = server.Feature<TableServer>();
 	nextRobotUseTime = Time::RealTime() + 7 + table.rng(9);
 	const vector<int> robots = table.Robots();
-	const int skillId = table.rng.Pick(FAVOURITES);
+	const int skillId = table.rng.Pick(NEIGHBOUR_SKILLS);
 	if(robots.empty())
 		return;
 	// Freezing stops the whole table, so neighbours do it seldom, and not while the player has to try it.

@@ -29,7 +29,7 @@ private:
 	// Counts the use for tasks that ask for skills.
 	void CountUse(int skillId);
 	// How many bullets the seat fires at once in fury.
-	int FuryShots(int seatId);
+	int BulletsInFury(int seatId);
 	double Duration(int seatId, int skillId, double usualSeconds);
 	void LetRobotPlay();
 	void GiveSummon();

@@ -57,7 +57,7 @@ int TableWater::Add(const Text &track, double enterTableTime)
 
 int TableWater::SendGroup(const Text &track, double delaySeconds)
 {
-	const double enterTableTime = TableTime() + Sandbox::LATENCY + delaySeconds;
+	const double enterTableTime = TableTime() + Sandbox::LATENCY_SECONDS + delaySeconds;
 	const int firstFishId = Add(track, enterTableTime);
 	server.Send("add_group", {{"groups", {{{"grpId", track}, {"enT", enterTableTime}, {"fStartId", firstFishId}}}}});
 	return firstFishId;
@@ -77,7 +77,7 @@ void TableWater::SpawnEarlier()
 		bring(room->big, 1);
 }
 
-Json TableWater::Groups() const
+Json TableWater::GroupsToJson() const
 {
 	Json all = Json::Array();
 	for(const Group &group : groups) {
@@ -105,7 +105,7 @@ void TableWater::RemoveGone(double now)
 }
 
 // Around 1, and less for an empty table: after many catches, or a freeze, fish come faster. A boss wants room.
-double TableWater::Crowd() const
+double TableWater::SpawnDelayFactor() const
 {
 	constexpr double WANTED_FISH = 46, BOSS_FACTOR = 1.4;
 	const double now = Time::RealTime();
@@ -120,11 +120,11 @@ TableWater::Entry TableWater::FreestEntry(const Text &name, initializer_list<dou
 	for(double delaySeconds : delays) {
 		for(int i = 0; i < LANES; ++i) {
 			const Text track = name + "_" + to_string(1 + (lane + i) % LANES);
-			double covers = 0;
+			double overlap = 0;
 			for(const Group &other : groups)
-				covers += FishWays::Overlap(track, TableTime() + delaySeconds, other.track, other.enterTableTime);
-			if(covers < least) {
-				least = covers;
+				overlap += FishWays::Overlap(track, TableTime() + delaySeconds, other.track, other.enterTableTime);
+			if(overlap < least) {
+				least = overlap;
 				best = {track, delaySeconds};
 			}
 		}
@@ -143,7 +143,7 @@ void TableWater::SpawnNext(double now, double &nextTime, double intervalSeconds,
 	const Entry entry = FreestEntry(name, {0, 1.2, 2.4});
 	SendGroup(entry.track, entry.delaySeconds);
 	++lane;
-	nextTime = now + intervalSeconds * Crowd();
+	nextTime = now + intervalSeconds * SpawnDelayFactor();
 }
 
 void TableWater::SpawnDue(double now)

@@ -10,7 +10,7 @@ namespace Rivu {
 class TableWater {
 public:
 	// When the table's clock began, in seconds since 1970.
-	static constexpr double OPENED = 1'700'000'000;
+	static constexpr double OPENING_TIME = 1'700'000'000;
 	// Each track comes in so many lanes: "turtles_1" to "turtles_4".
 	static constexpr int LANES = 4;
 
@@ -28,7 +28,7 @@ public:
 	// Adds fish that have come before the player.
 	void SpawnEarlier();
 	// All groups for clients, with the fish that are gone.
-	Json Groups() const;
+	Json GroupsToJson() const;
 	void RemoveGone(double now);
 	// Sends new fish when they are due, also those for newbie tasks.
 	void SpawnDue(double now);
@@ -56,11 +56,11 @@ private:
 	};
 
 	// The table's clock.
-	double TableTime() const { return server.Now() - OPENED; }
+	double TableTime() const { return server.Now() - OPENING_TIME; }
 	int Add(const Text &track, double enterTableTime);
 	// The lane and the delay with which these fish cover least of what swims already.
 	Entry FreestEntry(const Text &name, std::initializer_list<double> delays) const;
-	double Crowd() const;
+	double SpawnDelayFactor() const;
 	// Sends any of these fish when their time has come, and sets the next time.
 	void SpawnNext(double now, double &nextTime, double intervalSeconds, std::span<const Text> names);
 

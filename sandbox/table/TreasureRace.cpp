@@ -14,10 +14,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double FIRST_SECONDS = 210;
-	constexpr double INTERVAL_SECONDS = 420;
+	constexpr double FIRST_RACE_SECONDS = 210;
+	constexpr double RACE_INTERVAL_SECONDS = 420;
 	constexpr double RANKS_SECONDS = 1.5;
-	constexpr double FISH_SECONDS = 4;
+	constexpr double WANTED_FISH_SECONDS = 4;
 	constexpr int TASKS = 8;
 
 	int ReadCell(int taskId, const Text &column) { return ConfigTables::ReadCell("ct_treasure_task", column, taskId); }
@@ -26,12 +26,11 @@ namespace {
 void TreasureRace::Begin()
 {
 	phase = AWAY;
-	const bool isCalm = Table().IsQuiet() || Staging::IsCalm(server.account) ||
-		!Timetable::IsOpen(server.account, server.Now(), "treasure");
+	const bool isCalm = !Table().IsLively() || !Timetable::IsOpen(server.account, server.Now(), "treasure");
 	const optional<double> stagedSeconds = Staging::SecondsToRace(server.account);
 	nextRaceTime.reset();
 	if(stagedSeconds || !isCalm)
-		nextRaceTime = Time::RealTime() + stagedSeconds.value_or(FIRST_SECONDS);
+		nextRaceTime = Time::RealTime() + stagedSeconds.value_or(FIRST_RACE_SECONDS);
 }
 
 void TreasureRace::Send(const char *action, Json more)
@@ -103,7 +102,7 @@ void TreasureRace::Start()
 void TreasureRace::UpdateRace(double now)
 {
 	if(now >= nextFishTime) {
-		nextFishTime = now + FISH_SECONDS;
+		nextFishTime = now + WANTED_FISH_SECONDS;
 		SendWanted();
 	}
 	if(hasNewRanks && now >= nextRanksTime) {
@@ -116,10 +115,10 @@ void TreasureRace::UpdateRace(double now)
 void TreasureRace::SendWanted()
 {
 	// A seat without a catch is not in the list.
-	auto own = ranges::find(racers, Table().seats.OwnSeat(), &Racer::seatId);
+	auto ownRacer = ranges::find(racers, Table().seats.OwnSeat(), &Racer::seatId);
 	vector<int> wanted;
 	for(auto [kind, number] : targets) {
-		if(own == racers.end() || !own->caught.contains(kind) || own->caught.at(kind) < number)
+		if(ownRacer == racers.end() || !ownRacer->caught.contains(kind) || ownRacer->caught.at(kind) < number)
 			wanted.push_back(kind);
 	}
 	if(wanted.empty())
@@ -136,7 +135,7 @@ int TreasureRace::CaughtCount(const Racer &racer) const
 	return done;
 }
 
-void TreasureRace::ForgetWhoHasLeft()
+void TreasureRace::RemoveAbsentRacers()
 {
 	erase_if(racers, [this](const Racer &racer) {
 		return Table().seats[racer.seatId].nextRobotTime || Table().seats.UserIdOf(racer.seatId) != racer.userId;
@@ -160,7 +159,7 @@ void TreasureRace::CountCatch(int seatId, int kind)
 	if(phase != RACE || !targets.contains(kind))
 		return;
 
-	ForgetWhoHasLeft();
+	RemoveAbsentRacers();
 	auto racer = ranges::find(racers, seatId, &Racer::seatId);
 	if(racer == racers.end())
 		racer = racers.insert(racer, {seatId, Table().seats.UserIdOf(seatId)});
@@ -219,8 +218,8 @@ void TreasureRace::PayPrize(const Json &prize)
 void TreasureRace::End()
 {
 	phase = AWAY;
-	nextRaceTime = Time::RealTime() + INTERVAL_SECONDS;
-	ForgetWhoHasLeft();
+	nextRaceTime = Time::RealTime() + RACE_INTERVAL_SECONDS;
+	RemoveAbsentRacers();
 	Json prize = Json::Object();
 	if(!racers.empty()) {
 		const int winner = racers.front().seatId;

@@ -29,7 +29,7 @@ private:
 	void UpdateRace(double now);
 	// How many fish of the task were caught.
 	int CaughtCount(const Racer &racer) const;
-	void ForgetWhoHasLeft();
+	void RemoveAbsentRacers();
 	Json Ranks() const;
 	// Sends some fish that the player still needs.
 	void SendWanted();

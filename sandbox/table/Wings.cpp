@@ -26,7 +26,7 @@ namespace {
 		}
 	};
 	const Note<WingEnds> WING_ENDS{"wings"};
-	// What is left of them, for clients.
+	// The seconds that are left of each pair, as clients read them.
 	const Note<Json> WING_SECONDS_LEFT{"wingsLeft", Json::Object()};
 
 	// The name under which the account counts the hours of a pair.
@@ -104,7 +104,7 @@ void Wings::ConvertHours()
 	server.Send("game",
 		{
 			{"action", "update_wing_info"},
-			{"userId", Account::USER},
+			{"userId", Account::USER_ID},
 			{"code", 0},
 			{"udata", {{"wingsInfo", left}}},
 		});
@@ -127,7 +127,7 @@ void Wings::Update()
 		{
 			{"action", "dressWing"},
 			{"code", 0},
-			{"userId", Account::USER},
+			{"userId", Account::USER_ID},
 			{"wingID", 0},
 		});
 }

@@ -162,7 +162,7 @@ TEST_F(FirstWeek, TheCalendarTellsOfPastDaysWhatTheyGave)
 	Ask("month_checkin_fish", "update_new");
 	EXPECT_TRUE(Says(DIAMONDS));
 	Ask("month_checkin_fish", "checkin_new");
-	server->account.Write(Notes::BEST_CANNON, 2136);
+	server->account.Write(Notes::BEST_CANNON, CannonId::X10000);
 	Ask("month_checkin_fish", "update_new");
 	EXPECT_TRUE(Says(CRYSTALS)) << "who forges gets crystals from now on";
 }
@@ -225,7 +225,7 @@ TEST_F(FirstWeek, GoalsOpenWithTheFirstOneAndThenTellOfIt)
 TEST_F(FirstWeek, EachHundredPointsOfGoalsBringARelic)
 {
 	constexpr const char *BASIN = "item:13555";
-	for(auto [what, count] : {pair("caught", 10000), {"golden", 60}, {"armed", 30}, {"bosses", 40}, {"gunLevel", 2136}})
+	for(auto [what, count] : {pair("caught", 10000), {"golden", 60}, {"armed", 30}, {"bosses", 40}, {"gunLevel", CannonId::X10000}})
 		server->account.notes.Set(what, count);
 	for(int goal = 1; goal <= 28; ++goal)
 		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "get_achievement_reward"}, {"gameId", 28}, {"achievement_id", goal}}}});
@@ -245,7 +245,7 @@ TEST_F(FirstWeek, MoneyBuysMoreForWhoHasComeFar)
 		server->account.notes.Set("slotsLevel", now);
 		Ask("game", "prod_list");
 		EXPECT_TRUE(Says(("\"final_num\":" + to_string(coins)).c_str())) << level;
-		EXPECT_EQ(server->Feature<Cashier>().FindGoods(COINS)->content.At("chip").As<int64_t>(), coins);
+		EXPECT_EQ(server->Feature<Cashier>().FindGoods(COINS)->content.At(Account::COINS).As<int64_t>(), coins);
 	}
 }
 

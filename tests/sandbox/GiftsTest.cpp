@@ -22,7 +22,7 @@ using namespace Rivu;
 
 namespace {
 struct GiftsTest : testing::Test {
-	static constexpr int STRONG = 2142, WEAK = 2110;
+	static constexpr int STRONG = CannonId::X25000, WEAK = CannonId::X100;
 
 	GiftsTest()
 	{
@@ -134,7 +134,7 @@ Taken TakeAll(int cannon)
 				server->OnRequest({{"cmd", cmd}, {"params", chosen}});
 				const Text request = cmd + " " + params.At("action").ToText();
 				taken.coins[request] = max(taken.coins[request], account.Coins() - before[Account::COINS]);
-				for(int laser = ItemId::LASER1; laser < Worth::LaserCardFor(account); ++laser) {
+				for(int laser = ItemId::LASER1; laser < Worth::LaserCardForGift(account); ++laser) {
 					if(account.Count(Account::Item(laser)) > before[Account::Item(laser)])
 						taken.weakLasers.insert(request);
 				}
@@ -186,12 +186,12 @@ TEST_F(GiftsTest, GrowWithTheCannonWhateverPaysThem)
 
 TEST_F(GiftsTest, HaveTheLaserForHisCannon)
 {
-	constexpr int BEST = 2149, BELL = ItemId::RELIC_BELL;
+	constexpr int BEST = CannonId::X100000, BELL = ItemId::RELIC_BELL;
 	Account &account = server->account;
 	for(int weapon : {WEAK, STRONG, BEST}) {
 		account.Write(Notes::BEST_CANNON, weapon);
 		account.Set(Account::MEDALS, 1000);
-		const int laser = Worth::LaserCardFor(account);
+		const int laser = Worth::LaserCardForGift(account);
 		const int64_t before = account.Count(Account::Item(laser));
 		Ask("store_fish", "buy", {{"prodId", "MEDALX200X06"}});
 		EXPECT_EQ(account.Count(Account::Item(laser)), before + 5) << weapon;

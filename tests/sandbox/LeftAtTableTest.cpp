@@ -67,7 +67,7 @@ struct LeftAtTable : testing::Test {
 TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 {
 	using W = SpecialWeapons;
-	constexpr int CANNON = 2110;
+	constexpr int CANNON = CannonId::X100;
 	struct Case {
 		const char *name, *thing;
 		function<void()> win;
@@ -157,7 +157,7 @@ TEST_F(LeftAtTable, WhatACrabHasBroughtIsWorthTheShotThatCaughtIt)
 	for(bool isGrown : {false, true}) {
 		Begin();
 		int crab = Send("special_1402_1");
-		server->Feature<SpecialWeapons>().GiveBomb(1, crab, 2101);
+		server->Feature<SpecialWeapons>().GiveBomb(1, crab, CannonId::FIRST);
 		server->Feature<TableServer>().water.Remove(crab);
 		if(isGrown)
 			server->Feature<TableServer>().ChangeWeapon(2120);
@@ -211,11 +211,11 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 	Begin();
 	Sandbox::SkipTime(MORNING + SECONDS_AFTER_EIGHT - server->Now());
 	Timetable::SetDay(server->account, server->Now(), 3);
-	server->account.Write(Notes::BEST_CANNON, 2130);
+	server->account.Write(Notes::BEST_CANNON, CannonId::X5000);
 	server->Feature<TableServer>().SetQuiet(false);
 	Ask("game", "quick_start");
 	SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
-	double said = stod(hunt.Season().At("nextTs").ToText());
+	double said = stod(hunt.SeasonToJson().At("nextTs").ToText());
 	EXPECT_LT(said, server->Now() + 500);
 	EXPECT_FALSE(hunt.IsNear(said - server->Now() - 1));
 	EXPECT_TRUE(hunt.IsNear(said - server->Now() + 1));
@@ -246,17 +246,17 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 		Begin();
 		Sandbox::SkipTime(MORNING + minute * 60 + 7 - server->Now());
 		Timetable::SetDay(server->account, server->Now(), 3);
-		server->account.Write(Notes::BEST_CANNON, 2130);
+		server->account.Write(Notes::BEST_CANNON, CannonId::X5000);
 		server->Feature<TableServer>().SetQuiet(false);
 		SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
 
-		hunt.OnAsked();
-		const Text saidInLobby = hunt.Season().At("nextTs").ToText();
+		hunt.OnVisitTimeAsked();
+		const Text saidInLobby = hunt.SeasonToJson().At("nextTs").ToText();
 		Ask("game", "quick_start");
 		server->Update();
-		EXPECT_TRUE(hunt.IsNear(0) || hunt.Season().At("nextTs").ToText() == saidInLobby) << minute;
+		EXPECT_TRUE(hunt.IsNear(0) || hunt.SeasonToJson().At("nextTs").ToText() == saidInLobby) << minute;
 
-		double began = server->Now(), last = 0, said = stod(hunt.Season().At("nextTs").ToText());
+		double began = server->Now(), last = 0, said = stod(hunt.SeasonToJson().At("nextTs").ToText());
 		EXPECT_TRUE(hunt.IsNear(0) || said < began + MAX_WAIT) << minute;
 		for(bool was = hunt.IsNear(0), is; server->Now() < began + DateTime::HOUR_SECONDS; was = is) {
 			Time::Advance(1);
@@ -269,7 +269,7 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 			if(is)
 				last = server->Now();
 			else
-				said = stod(hunt.Season().At("nextTs").ToText());
+				said = stod(hunt.SeasonToJson().At("nextTs").ToText());
 		}
 
 		EXPECT_GT(last, 0) << minute;
@@ -291,7 +291,7 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 	};
 	for(auto [what, shots, laser] : cases) {
 		SCOPED_TRACE(what);
-		constexpr int SHOT = 2130;
+		constexpr int SHOT = CannonId::X5000;
 
 		Begin();
 		for(auto [name, value] : {pair("beastIn", 1), {"gunLevel", SHOT}, {"gunNow", SHOT}})
@@ -306,7 +306,7 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 		const int64_t before = server->account.Coins();
 		for(int i = 1; i <= shots; ++i) {
 			table.Fire(1, SHOT, {}, i);
-			table.Catch(1, i, beast, {0, 1});
+			table.OnBulletHit(1, i, beast, {0, 1});
 		}
 		if(laser) {
 			Skill(laser, "use");
@@ -318,7 +318,7 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 		const Json hunts = server->Feature<SeaBeastHunt>().Ranks(DateTime::Utc(server->Now()).Format("yyyyMMdd"));
 		int64_t damage = 0;
 		for(const Json &hunter : hunts.Members().At(hunts.Size() - 1).value.At("rank").Items()) {
-			if(hunter.At("userId").As<int64_t>() == Account::USER)
+			if(hunter.At("userId").As<int64_t>() == Account::USER_ID)
 				damage = hunter.At("damage").As<int64_t>();
 		}
 		EXPECT_GT(damage, 0);
@@ -373,10 +373,10 @@ TEST_F(LeftAtTable, AShotAtWhatIsGoneCostsNothing)
 	int whale = Send("whale_1");
 	int64_t before = server->account.Coins();
 	for(int bullet = 1; bullet <= 3; ++bullet)
-		table.Fire(1, 2110, {}, bullet);
+		table.Fire(1, CannonId::X100, {}, bullet);
 	EXPECT_EQ(server->account.Coins(), before - 300);
 	table.water.Remove(whale);
-	table.Catch(1, 1, whale, {});
+	table.OnBulletHit(1, 1, whale, {});
 	EXPECT_EQ(server->account.Coins(), before - 200);
 	Ask("table_call", "leave");
 	EXPECT_EQ(server->account.Coins(), before) << "nor those that were still flying";
@@ -387,23 +387,23 @@ TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
 {
 	Begin();
 	TableServer &table = server->Feature<TableServer>();
-	table.seats[1].shots = 4;
+	table.seats[1].bulletsPerShot = 4;
 
 	int64_t staked = 0, before = server->account.Coins();
 	constexpr int SHOTS = 600;
 	for(int i = 0; i < SHOTS; ++i) {
 		int64_t had = server->account.Coins();
-		table.Fire(1, 2101, {}, 1);
+		table.Fire(1, CannonId::FIRST, {}, 1);
 		staked += had - server->account.Coins();
-		table.Catch(1, 1, Send("school_clown_1"), {});
+		table.OnBulletHit(1, 1, Send("school_clown_1"), {});
 	}
 
 	EXPECT_EQ(staked, SHOTS * 40);
 	double back = double(server->account.Coins() - before + staked) / double(staked);
-	EXPECT_NEAR(back, CatchChance::Calculate(1, 1, double(ConfigTables::WeaponCost(2101))), 0.2);
+	EXPECT_NEAR(back, CatchChance::Calculate(1, 1, double(ConfigTables::WeaponCost(CannonId::FIRST))), 0.2);
 
 	server->account.Set(Account::COINS, 25);
-	table.Fire(1, 2101, {}, 2);
+	table.Fire(1, CannonId::FIRST, {}, 2);
 	EXPECT_EQ(server->account.Coins(), 5) << "as many as he can pay";
 }
 
@@ -411,7 +411,7 @@ TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
 TEST_F(LeftAtTable, ALaserBringsWhatItsTextPromises)
 {
 	int64_t last = 0;
-	for(int cannon : {2110, 2121, 2157}) {
+	for(int cannon : {CannonId::X100, CannonId::X1000, CannonId::LAST_OF_EXTENDED_FORGE}) {
 		Begin();
 		server->account.Write(Notes::BEST_CANNON, cannon);
 		server->account.Set("item:13106", 1);

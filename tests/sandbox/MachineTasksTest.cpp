@@ -382,7 +382,7 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 // A player who comes once a week, on any weekday, meets each event within half a year.
 TEST_F(MachineTasksTest, NoEventKeepsToOneWeekday)
 {
-	constexpr int HALF_YEAR_WEEKS = 26, BEST = 2142;
+	constexpr int HALF_YEAR_WEEKS = 26, BEST = CannonId::X25000;
 	server->account.Write(Notes::BEST_CANNON, BEST);
 	Timetable::SetDay(server->account, server->Now(), 1);
 	for(const Text &event : Timetable::Events()) {

@@ -42,7 +42,7 @@ void ReadFaces(const Json &json, Faces &faces)
 // Some hold a stronger cannon, some a weaker one, and no two neighbours look alike.
 TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 {
-	for(int best : {2101, 2125, 2148}) {
+	for(int best : {CannonId::FIRST, 2125, 2148}) {
 		SCOPED_TRACE(best);
 		int more = 0, less = 0;
 		Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
@@ -73,7 +73,7 @@ TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 		}
 
 		EXPECT_GT(more, 0);
-		EXPECT_TRUE(less || best == 2101);
+		EXPECT_TRUE(less || best == CannonId::FIRST);
 	}
 }
 

@@ -94,7 +94,7 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 	constexpr int DRAWS = 300;
 	auto draw = [&](int64_t stake) { Ask("game", "slot_chip_lottery_do_lottery", {{"bet_chip", stake}}); };
 
-	for(int cannon : {2101, 2121, 2136, 2149}) {
+	for(int cannon : {CannonId::FIRST, CannonId::X1000, CannonId::X10000, CannonId::X100000}) {
 		server->account.Write(Notes::BEST_CANNON, cannon);
 		Ask("game", "slot_chip_lottery_get_info", {{"bet_chip", 0}});
 		Text messages = Hear();
@@ -286,7 +286,7 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 	};
 
 	const int64_t paid = announcedCoins(ONCE);
-	server->account.Write(Notes::BEST_CANNON, 2142);
+	server->account.Write(Notes::BEST_CANNON, CannonId::X25000);
 	EXPECT_EQ(announcedCoins(ONCE), paid);
 	Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 	EXPECT_GT(announcedCoins(A_DAY), paid);
@@ -314,7 +314,7 @@ TEST_F(SandboxTest, WhateverCostsCouponsIsAPurchaseAndMedalsAreNone)
 
 TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsSay)
 {
-	auto coinsOf = [&](const char *id) { return server->Feature<Cashier>().FindGoods(id)->content.At("chip").As<double>(); };
+	auto coinsOf = [&](const char *id) { return server->Feature<Cashier>().FindGoods(id)->content.At(Account::COINS).As<double>(); };
 	auto coinsForACoupon = [&](const char *id) { return coinsOf(id) / double(server->Feature<Cashier>().FindGoods(id)->price); };
 	auto tag = [](int pack) { return Config::GetStoreConfig(pack)->percent; };
 
@@ -329,7 +329,7 @@ TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsS
 	};
 
 	Ask("game", "get_gift_store_shelves");
-	for(int cannon : {2108, 2121, 2123, 2142}) {
+	for(int cannon : {2108, CannonId::X1000, CannonId::X1500, CannonId::X25000}) {
 		server->account.Write(Notes::BEST_CANNON, cannon);
 		EXPECT_NEAR(coinsOf("QX28TEXC0006001") / double(max<int64_t>(Worth::ShotCost(server->account), 1000)), 375, 2) << cannon;
 		for(const auto &[pack, shelf, times] : PACKS)
@@ -393,7 +393,8 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 
 	map<int, map<int64_t, double>> coins;
 	map<int64_t, double> diamonds;
-	for(int cannon : {2110, 2123, 2127, 2133, 2136, 2142, 2147}) {
+	for(int cannon :
+		{CannonId::X100, CannonId::X1500, CannonId::X3000, CannonId::X8000, CannonId::X10000, CannonId::X25000, CannonId::X50000}) {
 		for(const Text &id : Config::products.rows.Keys()) {
 			if(auto got = buy(id, cannon); id.starts_with("QX28TEXC"))
 				coins[cannon][got.price] = got.coins;
@@ -408,7 +409,7 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 		return brings * double(price) / double(at);
 	};
 
-	for(int cannon : {2110, 2123, 2133, 2142}) {
+	for(int cannon : {CannonId::X100, CannonId::X1500, CannonId::X8000, CannonId::X25000}) {
 		int packs = 0;
 		for(const Text &id : Config::products.rows.Keys()) {
 			if(auto got = buy(id, cannon); got.price && got.coins > 0 && Config::DeliveryOf(id) != "month_card") {
@@ -442,6 +443,6 @@ TEST_F(SandboxTest, AnOfferThatHasRunOutIsGone)
 	}
 
 	Sandbox::SkipTime(-27 * DateTime::HOUR_SECONDS);
-	server->account.Write(Notes::BEST_CANNON, 2127);
+	server->account.Write(Notes::BEST_CANNON, CannonId::X3000);
 	EXPECT_TRUE(isOffered("gift_level_up_get_info", "QX28_GIFT_LEVEL_UP_02")) << "the next one has its own time";
 }

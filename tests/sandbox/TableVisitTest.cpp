@@ -26,7 +26,7 @@ struct TableVisit : testing::Test {
 			if(message.At("cmd").ToText() != "table_info")
 				return;
 			for(const Json &player : message.At("result").At("players").Items()) {
-				if(player.At("uid").As<int64_t>() != Account::USER)
+				if(player.At("uid").As<int64_t>() != Account::USER_ID)
 					met += player.At("nm").ToText() + " " + player.At("chip").ToText() + " " + player.At("gLvNow").ToText() + ", ";
 			}
 			for(const Json &group : message.At("result").At("groups").Items())
@@ -73,8 +73,8 @@ TEST_F(TableVisit, ANewPlayerCatchesHisFirstFishWithinTenShots)
 		SitDown(server);
 		int whale = table.water.SendGroup("whale_1"), shots = 0;
 		while(shots < 100 && !table.seats.StatsOf(1).catches) {
-			table.Fire(1, 2101, {}, ++shots);
-			table.Catch(1, shots, whale, {});
+			table.Fire(1, CannonId::FIRST, {}, ++shots);
+			table.OnBulletHit(1, shots, whale, {});
 		}
 		EXPECT_LE(shots, 10);
 	}
@@ -122,8 +122,8 @@ TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 
 		int boss = table.water.SendGroup("boss_hound"), bullet = 0;
 		auto shoot = [&](int seatId) {
-			table.Fire(seatId, 2110, {}, ++bullet);
-			table.Catch(seatId, bullet, boss, {0, 1});
+			table.Fire(seatId, CannonId::X100, {}, ++bullet);
+			table.OnBulletHit(seatId, bullet, boss, {0, 1});
 		};
 
 		for(int i = 0; i < ROUNDS && table.water.KindOf(boss); ++i) {
@@ -189,14 +189,14 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 // With any random seed.
 TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 {
-	constexpr int CANNON = 2110;
+	constexpr int CANNON = CannonId::X100;
 	for(unsigned seed = 1; seed <= 20; ++seed) {
 		Sandbox server("", [](const Json &) {});
 		server.account.ResetToFirstVisit();
 		TableServer &table = server.Open<TableServer>(1, seed);
 		table.SetQuiet(true);
 		SitDown(server);
-		table.GiveWeapon(CANNON, 0, 0);
+		table.GiveWeapon(CANNON);
 		auto has = [&server](const char *note) { return server.account.notes.Has(note) ? server.account.notes.At(note).As<int>() : 0; };
 		auto lasers = [&server] {
 			return server.account.Count(Account::Item(ItemId::LASER1)) + server.account.Count(Account::Item(ItemId::LASER2));
@@ -268,7 +268,7 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 // The player gets the summon at once, not only at the next table.
 TEST_F(TableVisit, ACannonThatBringsASummonADayBringsItAtOnce)
 {
-	constexpr int OF_50000 = 2147;
+	constexpr int OF_50000 = CannonId::X50000;
 	Sandbox server("", [](const Json &) {});
 	server.account.Write(Notes::BEST_CANNON, OF_50000 - 1);
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", RoomId::SHALLOW_BAY}}}});

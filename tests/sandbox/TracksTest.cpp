@@ -21,7 +21,7 @@ struct Tracks : testing::Test {
 		Config::Init();
 		server->account.ResetToFirstVisit();
 		Timetable::SetDay(server->account, server->Now(), 8);
-		server->account.Write(Notes::BEST_CANNON, 2121);
+		server->account.Write(Notes::BEST_CANNON, CannonId::X1000);
 	}
 
 	Json Ask(const char *cmd, const char *action, const Json &params = Json::Object())
@@ -113,7 +113,7 @@ TEST_F(Tracks, AGoalPaysMoreThanTheOneBeforeWheneverThatWasTaken)
 	};
 
 	goals();
-	notes.Set("gunLevel", 2130);
+	notes.Set("gunLevel", CannonId::X5000);
 	notes.Set("giftShot", 40'000);
 	for(int goal : {6, 7, 8})
 		Ask("game", "get_achievement_reward", {{"achievement_id", goal}, {"main_id", 2}});

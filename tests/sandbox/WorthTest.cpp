@@ -13,10 +13,6 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-constexpr int OF_100 = 2110;
-constexpr int OF_1000 = 2121;
-constexpr int OF_10000 = 2136;
-
 struct WorthTest : testing::Test {
 	static void SetUpTestSuite()
 	{
@@ -28,7 +24,7 @@ struct WorthTest : testing::Test {
 	{
 		for(int card : {ItemId::LASER1, ItemId::NBOMB, ItemId::SUPER_NBOMB})
 			server.account.Set(Account::Item(card), 0);
-		server.account.Write(Notes::BEST_CANNON, OF_1000);
+		server.account.Write(Notes::BEST_CANNON, CannonId::X1000);
 	}
 
 	Sandbox server{"", [](const Json &) {}};
@@ -41,7 +37,7 @@ TEST_F(WorthTest, WhoKeepsCardsUntilHisCannonHasGrownGainsNothing)
 	const int64_t before = llround(Worth::ValueOfItem(account, ItemId::LASER1)), bomb = llround(Worth::ValueOfItem(account, ItemId::NBOMB));
 	account.Set(Account::LASER1, 2);
 	account.Set(Account::NBOMB, 9);
-	Worth::SetBestCannon(account, OF_10000);
+	Worth::SetBestCannon(account, CannonId::X10000);
 	const int64_t after = llround(Worth::ValueOfItem(account, ItemId::LASER1));
 	EXPECT_EQ(after, 10 * before);
 	account.Add(Account::LASER1, 1);
@@ -61,7 +57,7 @@ TEST_F(WorthTest, WhatHeHasPaidForGrowsWithHisCannonAndNoGiftDoes)
 	const int64_t before = llround(Worth::ValueOfItem(account, ItemId::LASER1));
 	account.Set(Account::LASER1, 3);
 	Worth::MarkBoughtCards(account, {{Account::LASER1, 2}});
-	Worth::SetBestCannon(account, OF_10000);
+	Worth::SetBestCannon(account, CannonId::X10000);
 	EXPECT_EQ(Worth::SpendCards(account, ItemId::LASER1), before);
 	EXPECT_EQ(Worth::SpendCards(account, ItemId::LASER1, 2), 2 * llround(Worth::ValueOfItem(account, ItemId::LASER1)));
 	EXPECT_EQ(Worth::ValueOfItem(account, ItemId::LASER1), 10. * double(before));
@@ -95,7 +91,7 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 	};
 
 	const double opened = Sandbox::StartTime();
-	account.Write(Notes::BEST_CANNON, OF_100);
+	account.Write(Notes::BEST_CANNON, CannonId::X100);
 	ask("bind_user", "");
 	const auto early = buyAll();
 	EXPECT_GT(ranges::count_if(early, [](const auto &one) { return one.second.second > 0; }), 3);
@@ -123,7 +119,7 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 {
 	constexpr int SHOTS = 10'000;
-	account.Write(Notes::BEST_CANNON, OF_10000);
+	account.Write(Notes::BEST_CANNON, CannonId::X10000);
 	TableServer &table = server.Open<TableServer>(1, 3);
 	table.SetQuiet(true);
 
@@ -135,14 +131,14 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 		for(int shot = 0; shot < SHOTS; ++shot) {
 			if(!table.water.KindOf(fish))
 				fish = table.water.SendGroup(track);
-			table.Fire(1, OF_100, {}, 1);
-			table.Catch(1, 1, fish, {0, 1});
+			table.Fire(1, CannonId::X100, {}, 1);
+			table.OnBulletHit(1, 1, fish, {0, 1});
 		}
 
 		double won = double(account.Coins() - before[Account::COINS]);
 		for(int card = ItemId::LASER1; card <= ItemId::LASER4; ++card)
 			won += Worth::ValueOfItem(account, card, double(account.Count(Account::Item(card)) - before[Account::Item(card)]));
-		EXPECT_LT(won, 3. * SHOTS * ConfigTables::WeaponCost(OF_100)) << track << ": a single card is worth half of that";
+		EXPECT_LT(won, 3. * SHOTS * ConfigTables::WeaponCost(CannonId::X100)) << track << ": a single card is worth half of that";
 		for(const char *thing : {Account::CRYSTAL_PURPLE, Account::CRYSTAL_BLUE, Account::CRYSTAL_YELLOW, Account::CRYSTAL_RED})
 			EXPECT_LE(account.Count(thing) - before[thing], 40) << track << " " << thing;
 	}
@@ -153,7 +149,7 @@ TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 	constexpr int SHOTS = 20;
 	constexpr int PRIZE = 200;
 	constexpr int CRAB = 1105;
-	for(auto [name, value] : {pair("gunLevel", OF_10000), {"raceIn", 1}})
+	for(auto [name, value] : {pair("gunLevel", CannonId::X10000), {"raceIn", 1}})
 		account.notes.Set(name, value);
 	account.notes.Set("racePrize", "chip");
 	TableServer &table = server.Open<TableServer>(1, 3);
@@ -175,10 +171,10 @@ TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 	pass(12);
 	account.Set(Account::COINS, 1'000'000);
 	for(int shot = 1; shot <= SHOTS; ++shot)
-		table.Fire(1, OF_100, {}, shot);
+		table.Fire(1, CannonId::X100, {}, shot);
 	server.Feature<TreasureRace>().CountCatch(1, CRAB);
-	table.ChangeWeapon(OF_10000);
+	table.ChangeWeapon(CannonId::X10000);
 
 	pass(200);
-	EXPECT_EQ(won, PRIZE * ConfigTables::WeaponCost(OF_100));
+	EXPECT_EQ(won, PRIZE * ConfigTables::WeaponCost(CannonId::X100));
 }

@@ -18,8 +18,8 @@ namespace Rivu {
 struct ContentHost {
 	ContentHost()
 	{
-		web.content = folder + "/host/";
-		Files::MakeFolder(web.content);
+		web.contentFolder = folder + "/host/";
+		Files::MakeFolder(web.contentFolder);
 		Files::MakeFolder(folder + "/packaged");
 		Paths::SetPersistent(folder + "/device");
 		Paths::SetPackaged(folder + "/packaged");
@@ -41,7 +41,7 @@ struct ContentHost {
 
 	using Words = std::map<Text, Text>;
 	// Serves these words, each in a bundle of its own, all of one group.
-	void Serve(const Text &group, const Words &words, const Text &more = "") { WriteRelease(web.content, group, words, more); }
+	void Serve(const Text &group, const Words &words, const Text &more = "") { WriteRelease(web.contentFolder, group, words, more); }
 	// Puts the same bundles into the program's own folder.
 	void Package(const Text &group, const Words &words) { WriteRelease(folder + "/packaged/", group, words); }
 

@@ -16,7 +16,7 @@ namespace {
 		return request.starts_with("table_call_") || DUE.contains(request) || !RequestTracker::IsQuery(request);
 	}
 
-	void Check(const Text &request, Account &account, const map<Text, int64_t> &before)
+	void CheckCosts(const Text &request, Account &account, const map<Text, int64_t> &before)
 	{
 		auto isLess = [&](const char *itemName) { return before.contains(itemName) && account.Count(itemName) < before.at(itemName); };
 		// An order may be paid for with money, which the account does not show.
@@ -32,6 +32,6 @@ namespace {
 		}
 	}
 
-	[[maybe_unused]] const bool isChecked = (Sandbox::onAnswer = &Check);
+	[[maybe_unused]] const bool isChecked = (Sandbox::onAnswer = &CheckCosts);
 }
 }

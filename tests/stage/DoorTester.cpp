@@ -71,7 +71,7 @@ namespace {
 	}
 
 	// The words without their numbers, which change from visit to visit.
-	Text Bare(const Text &words)
+	Text WithoutNumbers(const Text &words)
 	{
 		Text bare;
 		for(char c : words) {
@@ -110,22 +110,22 @@ struct DoorTester::Visit {
 	}
 
 	// Opens the windows before the door, unless its button is there already.
-	void Approach(const Door &door)
+	void OpenWindowsBefore(const Door &door)
 	{
 		if(!ranges::count(ButtonNames(), door.steps.back())) {
 			for(size_t i = 0; i + 1 < door.steps.size(); ++i) {
-				Await(door.steps[i]);
+				AwaitButton(door.steps[i]);
 				PressOne(door.steps[i]);
-				Rest(2);
+				PlayFor(2);
 			}
 		}
-		Await(door.steps.back());
+		AwaitButton(door.steps.back());
 	}
 
-	void Await(const Text &name)
+	void AwaitButton(const Text &name)
 	{
 		for(int waited = 0; waited < PATIENCE_SECONDS && !name.starts_with("open ") && !ranges::count(ButtonNames(), name); ++waited)
-			Rest(1);
+			PlayFor(1);
 	}
 
 	void Press(const Door &door) { PressOne(door.steps.back()); }
@@ -140,7 +140,7 @@ struct DoorTester::Visit {
 		return names;
 	}
 
-	static Text Screen()
+	static Text DescribeScreen()
 	{
 		Text screen = ActiveScene();
 		for(int i = 0; i < Popup::GetListViewCount(); ++i) {
@@ -151,13 +151,13 @@ struct DoorTester::Visit {
 	}
 
 	// Texts behind an open window are not read.
-	static set<Text> Words()
+	static set<Text> TextsOnScreen()
 	{
 		set<Text> words;
 		if(Ref<Node> seen = Popup::IsAnyOpen() ? UI::popup : UI::canvas) {
 			for(Ref<LabelBase> text : seen->FindAll<LabelBase>()) {
 				if(text->node->IsLive() && text->node->name != "textTips")
-					words.insert(Bare(text->text));
+					words.insert(WithoutNumbers(text->text));
 			}
 		}
 		words.erase("");
@@ -192,23 +192,23 @@ struct DoorTester::Visit {
 	{
 		bool isBlamed = false;
 		for(float waited = 0; waited < RequestRetry::SLOW_SECONDS; waited += 1) {
-			Rest(1);
+			PlayFor(1);
 			Ref<Node> tip = walk.Find("textTips");
 			isBlamed |= tip && tip->Get<LabelBase>()->text == Config::Str(RequestRetry::SLOW_MESSAGE);
 		}
 		return isBlamed;
 	}
 
-	set<Text> Lacking(const Door &door) const
+	set<Text> MissingTexts(const Door &door) const
 	{
 		set<Text> lacking;
-		ranges::set_difference(door.words, Words(), inserter(lacking, lacking.end()));
+		ranges::set_difference(door.words, TextsOnScreen(), inserter(lacking, lacking.end()));
 		return lacking;
 	}
 
 	bool IsThere(const Door &door, size_t mayLack = 0) const
 	{
-		return Screen() == door.screen && !IsWaiting() && Lacking(door).size() <= mayLack;
+		return DescribeScreen() == door.screen && !IsWaiting() && MissingTexts(door).size() <= mayLack;
 	}
 
 	// After an action that works only once the screen may differ; then the wallet has to match the server's account.
@@ -241,7 +241,7 @@ struct DoorTester::Visit {
 		bool hasReply = false, isThere = false;
 		Text trouble;
 		for(float waited = 0; waited < WAY_SECONDS && !isThere; waited += STEP_SECONDS) {
-			Rest(STEP_SECONDS);
+			PlayFor(STEP_SECONDS);
 			hasReply |= HasReply();
 			// Some texts of the screen may come later.
 			isThere = waited > 2 && !isOwed && IsThere(door, door.words.size() / 3);
@@ -258,7 +258,7 @@ struct DoorTester::Visit {
 	{
 		const bool isPressed = isLost && IsWaiting() && PressNamed("again");
 		for(float waited = 0; waited < (isPressed ? AT_ONCE_SECONDS : BY_ITSELF_SECONDS) && IsWaiting(); waited += 1)
-			Rest(1);
+			PlayFor(1);
 		if(!IsWaiting())
 			return "";
 		return isPressed ? "the button asks for nothing; " : "nobody asks again; ";
@@ -271,7 +271,7 @@ struct DoorTester::Visit {
 		if(IsWell(door, isLineLost))
 			return true;
 		for(float waited = 0; waited < WELL_SECONDS; waited += LOOK_SECONDS) {
-			Rest(LOOK_SECONDS);
+			PlayFor(LOOK_SECONDS);
 			if(IsWell(door, isLineLost))
 				return true;
 
@@ -279,10 +279,10 @@ struct DoorTester::Visit {
 				continue;
 			if(Popup::IsAnyOpen()) {
 				Input::PressBack();
-				Rest(1);
+				PlayFor(1);
 			}
 			RunGuarded("again", [&] {
-				Approach(door);
+				OpenWindowsBefore(door);
 				Press(door);
 			});
 		}
@@ -290,22 +290,22 @@ struct DoorTester::Visit {
 	}
 
 	// Loading and downloads take real time.
-	void Rest(float seconds)
+	void PlayFor(float seconds)
 	{
 		for(float left = seconds; left > 0; left -= STEP_SECONDS) {
 			walk.Advance(STEP_SECONDS);
-			if(Where::IsOnTheWay() || Global::Holder()->Get<SyncMore>())
+			if(Where::IsBetweenScenes() || Global::PersistentNode()->Get<SyncMore>())
 				this_thread::sleep_for(20ms);
 		}
 	}
 
 	// Waits until the player has arrived in a scene.
-	void Settle()
+	void AwaitScene()
 	{
 		constexpr int MAX_SECONDS = 60, CALM_SECONDS = 4;
 		for(int waited = 0, calm = 0; waited < MAX_SECONDS && calm < CALM_SECONDS; ++waited) {
-			Rest(1);
-			calm = Where::IsOnTheWay() ? 0 : calm + 1;
+			PlayFor(1);
+			calm = Where::IsBetweenScenes() ? 0 : calm + 1;
 		}
 	}
 
@@ -320,15 +320,15 @@ Text DoorTester::Door::Name() const
 	return name;
 }
 
-DoorTester::DoorTester(Stage &stage, Text pictures, Text place, Text part)
-	: stage(stage), pictures(std::move(pictures)), place(std::move(place)), part(std::move(part)), noise(PUSHED)
+DoorTester::DoorTester(Stage &stage, Text pictures, Text place, Text namePart)
+	: stage(stage), pictures(std::move(pictures)), place(std::move(place)), namePart(std::move(namePart)), pushedMessages(PUSHED)
 {
 	constexpr float NOISE_SECONDS = 15;
 	Visit visit(stage, this->pictures, this->place);
 	Add({}, visit.ButtonNames());
 	NetworkFaults::ForgetAnswers();
-	visit.Rest(NOISE_SECONDS);
-	noise.insert(NetworkFaults::Answers().begin(), NetworkFaults::Answers().end());
+	visit.PlayFor(NOISE_SECONDS);
+	pushedMessages.insert(NetworkFaults::Answers().begin(), NetworkFaults::Answers().end());
 	if(this->place == "lobby")
 		Add({}, WaitingWindows());
 }
@@ -336,8 +336,8 @@ DoorTester::DoorTester(Stage &stage, Text pictures, Text place, Text part)
 void DoorTester::Add(const vector<Text> &before, const vector<Text> &names)
 {
 	for(const Text &name : names) {
-		if(known.insert(name).second) {
-			Door &way = ways.emplace_back();
+		if(knownNames.insert(name).second) {
+			Door &way = untriedDoors.emplace_back();
 			way.place = place;
 			way.steps = before;
 			way.steps.push_back(name);
@@ -347,10 +347,10 @@ void DoorTester::Add(const vector<Text> &before, const vector<Text> &names)
 
 optional<DoorTester::Door> DoorTester::Next()
 {
-	while(!ways.empty()) {
-		Door door = std::move(ways.front());
-		ways.pop_front();
-		if(door.Name().find(part) == Text::npos && !part.starts_with(door.Name()))
+	while(!untriedDoors.empty()) {
+		Door door = std::move(untriedDoors.front());
+		untriedDoors.pop_front();
+		if(door.Name().find(namePart) == Text::npos && !namePart.starts_with(door.Name()))
 			continue;
 		try {
 			Learn(door);
@@ -371,19 +371,19 @@ void DoorTester::Learn(Door &door)
 		if(!isFirstVisit && door.answers.empty())
 			break;
 		Visit visit(stage, pictures, place);
-		visit.Approach(door);
+		visit.OpenWindowsBefore(door);
 		NetworkFaults::ForgetAnswers();
 		visit.Press(door);
-		visit.Settle();
-		set<Text> words = Visit::Words();
+		visit.AwaitScene();
+		set<Text> words = Visit::TextsOnScreen();
 		if(isFirstVisit && visit.IsConnectionBlamed())
 			door.trouble = "the connection is blamed on a good line; ";
 		// Texts that come and go don't count.
-		for(const set<Text> &other : {Visit::Words(), isFirstVisit ? words : door.words})
+		for(const set<Text> &other : {Visit::TextsOnScreen(), isFirstVisit ? words : door.words})
 			erase_if(words, [&](const Text &word) { return !other.contains(word); });
 		door.words = words;
-		door.screen = Visit::Screen();
-		ranges::set_difference(NetworkFaults::Answers(), noise, inserter(door.answers, door.answers.end()));
+		door.screen = Visit::DescribeScreen();
+		ranges::set_difference(NetworkFaults::Answers(), pushedMessages, inserter(door.answers, door.answers.end()));
 		if(isFirstVisit && door.steps.size() < MAX_STEPS && ActiveScene() == place)
 			Add(door.steps, visit.ButtonNames());
 	}
@@ -408,7 +408,7 @@ Text DoorTester::Try(const Door &door, const Text &answer, const Text &kind)
 Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 {
 	Visit visit(stage, pictures, door.place);
-	visit.Approach(door);
+	visit.OpenWindowsBefore(door);
 	NetworkFaults::SetFault(answer, kind);
 	// An action owes the player a message that it is done, or why not, even where nothing new opens.
 	const bool isOwed = RequestTracker::IsOnceOnly(answer) && kind != "twice" && kind != "half" &&
@@ -418,9 +418,9 @@ Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 	NetworkFaults::ClearFaults();
 	trouble += visit.AwaitNewRequest(kind == "lost");
 	if(!visit.Recover(door, kind == "closed")) {
-		trouble += "not well again: " + Visit::Screen() + (Visit::IsWaiting() ? " waits" : "") + " in place of " + door.screen +
+		trouble += "not well again: " + Visit::DescribeScreen() + (Visit::IsWaiting() ? " waits" : "") + " in place of " + door.screen +
 			", without";
-		for(const Text &word : visit.Lacking(door))
+		for(const Text &word : visit.MissingTexts(door))
 			trouble += " \"" + word + "\"";
 	}
 

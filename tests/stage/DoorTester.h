@@ -23,8 +23,8 @@ public:
 		Text Name() const;
 	};
 
-	// Finds the doors of a place whose names contain `part`.
-	DoorTester(Stage &stage, Text pictures, Text place, Text part = "");
+	// Finds the doors of a place whose names contain `namePart`.
+	DoorTester(Stage &stage, Text pictures, Text place, Text namePart = "");
 
 	std::optional<Door> Next();
 	// Returns what is wrong when the answer is spoilt, or an empty text. The kinds are NetworkFaults::KINDS.
@@ -39,11 +39,12 @@ private:
 	Text Spoil(const Door &door, const Text &answer, const Text &kind);
 
 	Stage &stage;
-	Text pictures, place, part;
-	std::deque<Door> ways;
-	std::set<Text> known;
+	Text pictures, place, namePart;
+	std::deque<Door> untriedDoors;
+	// The names of all doors that were found, also of those that were tried.
+	std::set<Text> knownNames;
 	std::vector<Door> doors;
 	// Messages that the server sends without a request.
-	std::set<Text> noise;
+	std::set<Text> pushedMessages;
 };
 }

@@ -141,8 +141,8 @@ void Finger::FollowFish(int kind, float seconds)
 
 	optional<Vec2> at;
 	for(float heldSeconds = 0; heldSeconds < seconds; heldSeconds += walk.Frame()) {
-		vector<Ref<FishNode>> there = GameView::inst ? GameView::inst->GetFishesInScreen() : vector<Ref<FishNode>>();
-		if(ranges::none_of(there, [&](Ref<FishNode> fish) { return fish->fishResId == kind; }))
+		vector<Ref<FishNode>> fishes = GameView::inst ? GameView::inst->GetFishesInScreen() : vector<Ref<FishNode>>();
+		if(ranges::none_of(fishes, [&](Ref<FishNode> fish) { return fish->fishResId == kind; }))
 			break;
 		try {
 			Vec2 to = walk.PointOfFish(kind);
@@ -202,8 +202,8 @@ void Finger::OpenDrawer(Ref<Node> node)
 	constexpr int MAX_DRAWERS = 4;
 	Ref<Node> above;
 	for(int i = 0; i < MAX_DRAWERS && !Reach(node, above); ++i) {
-		Ref<DockMore> own = node->FindAbove<DockMore>();
-		Ref<Node> wanted = own && IsWithin(node, own->drawer) ? own->node->Find("button") : node;
+		Ref<DockMore> ownDrawer = node->FindAbove<DockMore>();
+		Ref<Node> wanted = ownDrawer && IsWithin(node, ownDrawer->drawer) ? ownDrawer->node->Find("button") : node;
 		const bool isDoor = wanted != node && Reach(wanted, above);
 		Ref<DockMore> open = above ? above->FindAbove<DockMore>() : nullptr;
 		if(!isDoor && !(open && above == open->aside))

@@ -185,7 +185,7 @@ void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const 
 
 	Text wrong;
 	for(auto [itemId, count] : named) {
-		if(count && !isPretended && !Explain(itemId, count, cause))
+		if(count && !allowsUnpaidRewards && !Explain(itemId, count, cause))
 			wrong += to_string(itemId) + " " + to_string(count) + "; ";
 	}
 	if(!wrong.empty())
@@ -219,7 +219,7 @@ void GainsReport::OnDrawn(int64_t coins)
 	const auto parts = AddingUpTo(coins, open);
 	for(Gain *gain : parts.value_or(vector<Gain *>()))
 		gain->isDrawn = true;
-	if(!parts && !isPretended)
+	if(!parts && !allowsUnpaidRewards)
 		faults.push_back("caught and not given: " + to_string(coins) + "; " + Latest());
 }
 
@@ -249,7 +249,7 @@ void GainsReport::InspectCatches()
 		see(*scroll, scroll->seatId, scroll->gold);
 }
 
-void GainsReport::Excuse()
+void GainsReport::ForgiveUnread()
 {
 	for(Gain &gain : gains)
 		gain.isSeen = true;
@@ -288,7 +288,7 @@ void GainsReport::InspectSums()
 				if(gain.itemId == Money::COINS && gain.time > sum.firstSeen - PATIENCE_SECONDS)
 					open.push_back(&gain);
 			}
-			if(!isPretended && !AddingUpTo(amount, open))
+			if(!allowsUnpaidRewards && !AddingUpTo(amount, open))
 				faults.push_back("won and not given: " + to_string(amount) + "; " + Latest());
 		}
 	}

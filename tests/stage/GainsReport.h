@@ -15,9 +15,9 @@ public:
 	// Returns what was wrong since the last call.
 	std::vector<Text> TakeFaults() { return std::exchange(faults, {}); }
 	// The player may have missed the gains so far: he is away, or between two scenes.
-	void Excuse();
+	void ForgiveUnread();
 	// From now on rewards are shown that no server has given.
-	void Pretend() { isPretended = true; }
+	void AllowUnpaidRewards() { allowsUnpaidRewards = true; }
 
 private:
 	struct Amounts;
@@ -63,7 +63,7 @@ private:
 	int windows = 0;
 	// The coins of the last window, which fly to the purse when it closes.
 	int64_t coinsInWindow = 0;
-	bool isPretended = false;
+	bool allowsUnpaidRewards = false;
 	std::map<int64_t, Sum> sums;
 	std::vector<Text> faults;
 };

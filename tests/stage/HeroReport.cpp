@@ -87,18 +87,18 @@ namespace {
 	}
 
 	// The share of the place and its rim that differs, from 0 to 1.
-	float ChangedShare(const Rect &place, const Pixels &one, const Pixels &other)
+	float ChangedShare(const Rect &place, const Pixels &first, const Pixels &other)
 	{
 		constexpr int VISIBLE_DIFFERENCE = 40;
 		constexpr float RIM_SHARE = 0.4f;
 		const float rim = place.Height() * RIM_SHARE;
-		const int left = max(int(place.left - rim), 0), right = min(int(place.right + rim), one.width);
-		const int top = max(one.height - int(place.top + rim), 0), bottom = min(one.height - int(place.bottom - rim), one.height);
+		const int left = max(int(place.left - rim), 0), right = min(int(place.right + rim), first.width);
+		const int top = max(first.height - int(place.top + rim), 0), bottom = min(first.height - int(place.bottom - rim), first.height);
 		int changed = 0;
 		for(int y = top; y < bottom; ++y) {
 			for(int x = left; x < right; ++x) {
-				const size_t i = size_t(y) * size_t(one.width) + size_t(x);
-				changed += LegibilityReport::DifferenceOf(one.data[i], other.data[i]) > VISIBLE_DIFFERENCE;
+				const size_t i = size_t(y) * size_t(first.width) + size_t(x);
+				changed += LegibilityReport::DifferenceOf(first.data[i], other.data[i]) > VISIBLE_DIFFERENCE;
 			}
 		}
 		return float(changed) / float(max((right - left) * (bottom - top), 1));

@@ -13,7 +13,7 @@ public:
 	Text PathOf(const Text &bundle) const { return ordeal.home + "/apps/damaged/" + bundle; }
 	// Releases the bundle, shows all that is in it, and takes it back. Returns what the game has told in its log.
 	Text Try(const Text &bundle);
-	// The same with a bundle of this one file.
+	// Tries a bundle that holds this one file.
 	Text TryFile(const Text &name, const Text &bytes);
 
 private:

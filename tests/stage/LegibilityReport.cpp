@@ -29,7 +29,7 @@ namespace {
 	const regex NO_WORDS("^[a-z]+(_[a-z0-9]+)+$|\\{\\d|\\b(nan|inf|null)\\b|(^|[ x])-\\d[\\d.,]*($|[^\\d.,%])");
 
 	// At the edge of a list or of the screen the player scrolls the node nearer first.
-	bool IsCutOff(const Painter::Area &area, Vec2 middle, float least)
+	bool IsCutOff(const Painter::TouchArea &area, Vec2 middle, float least)
 	{
 		Rect seen{max(area.mask.left, 0.f), max(area.mask.bottom, 0.f), min(area.mask.right, Screen::Pixels().x),
 			min(area.mask.top, Screen::Pixels().y)};
@@ -39,9 +39,9 @@ namespace {
 	// Texts on a pressed button are a little smaller.
 	float PressedScale(const Node &node)
 	{
-		float size = node.swell;
+		float size = node.effectScale;
 		for(Ref<Node> above = node.Parent(); above; above = above->Parent())
-			size *= min(above->swell, 1.f);
+			size *= min(above->effectScale, 1.f);
 		return size;
 	}
 
@@ -186,7 +186,7 @@ Text LegibilityReport::FindCramped(const Painter &painter)
 	// What is enough beside a neighbour or at the edge of a list.
 	constexpr float MIN_BUTTON_SIZE = 45;
 	Text report;
-	for(const Painter::Area &area : painter.Areas()) {
+	for(const Painter::TouchArea &area : painter.TouchAreas()) {
 		auto *widget = dynamic_cast<Widget *>(area.owner.Get());
 		if(!widget || !dynamic_cast<ClickHook *>(widget) || !widget->IsInteractable())
 			continue;
@@ -250,7 +250,7 @@ void LegibilityReport::Inspect(const Stage &stage)
 {
 	if(Screen::SafeArea().left == 0)
 		return;
-	for(const Painter::Area &area : stage.painter.Areas()) {
+	for(const Painter::TouchArea &area : stage.painter.TouchAreas()) {
 		if(auto *widget = dynamic_cast<Widget *>(area.owner.Get());
 			widget && dynamic_cast<ClickHook *>(widget) && widget->IsInteractable()) {
 			Vec3 a = area.place * Vec3{area.drawn.left, area.drawn.bottom, 0}, b = area.place * Vec3{area.drawn.right, area.drawn.top, 0};

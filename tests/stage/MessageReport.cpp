@@ -24,7 +24,7 @@ void MessageReport::Inspect()
 void MessageReport::Inspect(const Node &message, const Node &box)
 {
 	constexpr float MOMENT_SECONDS = 0.75f;
-	for(const Ref<Node> &covered : FreePlace(message).WronglyBelow(box)) {
+	for(const Ref<Node> &covered : FreePlace(message).CoveredBy(box)) {
 		if((covering[{&message, covered.Get()}] += LOOK_SECONDS) > MOMENT_SECONDS)
 			coveredTexts.try_emplace(LegibilityReport::PathOf(*covered), message.FindFirst<LabelBase>()->text);
 	}

@@ -59,7 +59,7 @@ namespace {
 		return !isOverAll;
 	}
 
-	Text Top() { return Popup::IsAnyOpen() ? Popup::GetViewName(Popup::GetListViewCount() - 1) : Text(); }
+	Text TopWindow() { return Popup::IsAnyOpen() ? Popup::GetViewName(Popup::GetListViewCount() - 1) : Text(); }
 }
 
 MonkeyTester::MonkeyTester(Walk &walk, unsigned seed, Taste taste, const Text &liked)
@@ -75,7 +75,7 @@ Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 	// Log lines and gains from before this run are not its doing.
 	Log::TakeLines();
 	gainsReport.TakeFaults();
-	gainsReport.Excuse();
+	gainsReport.ForgiveUnread();
 
 	double began = lastTargetTime = machineMoveTime = lastHomeTime = Time::GameTime();
 	while(!isStuck && Time::GameTime() - began < double(seconds) && !(isOver && isOver())) {
@@ -214,7 +214,7 @@ void MonkeyTester::Press(const Target &target)
 void MonkeyTester::LeaveGame(double seconds)
 {
 	NoteAction("away for " + to_string(int(seconds)) + " s");
-	gainsReport.Excuse();
+	gainsReport.ForgiveUnread();
 	App::Focus(false);
 	App::Pause(true);
 	Sandbox::SkipTime(seconds);
@@ -236,8 +236,8 @@ void MonkeyTester::NoteAction(const Text &action)
 {
 	constexpr size_t KEPT_ACTIONS = 15;
 	lastActionTime = Time::GameTime();
-	lastActions.push_back(Texts::Format("{0:F1}", Time::GameTime()) + " " + ActiveScene() + (Top().empty() ? "" : " " + Top()) + ": " +
-		action);
+	lastActions.push_back(Texts::Format("{0:F1}", Time::GameTime()) + " " + ActiveScene() + (TopWindow().empty() ? "" : " " + TopWindow()) +
+		": " + action);
 	Log::Info("monkey " + lastActions.back());
 	if(lastActions.size() > KEPT_ACTIONS)
 		lastActions.pop_front();
@@ -321,7 +321,8 @@ void MonkeyTester::InspectCannon()
 	constexpr int SILENT_TAPS = 8;
 	TableServer &table = walk.server->Feature<TableServer>();
 	int fired = table.seats.StatsOf(table.seats.OwnSeat()).shots;
-	silentTaps = fired == exchange(firedShots, fired) && Me::gold > 0 ? silentTaps + 1 : 0;
+	silentTaps = fired == firedShots && Me::gold > 0 ? silentTaps + 1 : 0;
+	firedShots = fired;
 	if(silentTaps == SILENT_TAPS)
 		Report("the cannon is silent", walk.OnTheScreen());
 }
@@ -335,7 +336,7 @@ void MonkeyTester::InspectButtons()
 	if(!openWindows.empty() || !Middle::inst || Middle::GetChildrenCount())
 		return;
 
-	for(const Painter::Area &area : walk.stage.painter.Areas()) {
+	for(const Painter::TouchArea &area : walk.stage.painter.TouchAreas()) {
 		auto *button = dynamic_cast<Button *>(area.owner.Get());
 		if(!button || !button->interactable || !button->node->IsLive() || button->node->FindAbove<ScrollView>())
 			continue;
@@ -358,7 +359,8 @@ void MonkeyTester::InspectMachine()
 {
 	constexpr double LONGEST_SPIN_SECONDS = 150;
 	const optional<int> status = ActiveScene() == "slotsGame" ? optional(int(NS_SLOTS::SlotsModel::Inst().GetGameStatus())) : nullopt;
-	if(status != exchange(machineStatus, status) || !status || status == int(NS_SLOTS::READY) || HasTaste())
+	const bool hasMoved = status != exchange(machineStatus, status);
+	if(hasMoved || !status || status == int(NS_SLOTS::READY) || HasTaste())
 		machineMoveTime = Time::GameTime();
 	// The machine waits while a window is open.
 	else if(!openWindows.empty())
@@ -414,7 +416,7 @@ void MonkeyTester::InspectPurse()
 		Report("the purse reads another sum", Numbers::Format(HandlerPlayerProperty::gold) + " is right");
 }
 
-// Here messages get lost from the beginning.
+// On a lossy line the monkey loses messages from the beginning, and not from the first tap on, as walks do.
 void MonkeyTester::UseLine(BadLine::Kind kind)
 {
 	walk.badLine.Use(kind);

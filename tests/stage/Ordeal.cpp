@@ -82,7 +82,7 @@ Ordeal::Ordeal()
 	filesBefore = ReadPlayersFiles();
 	NetCenter::UseLocalServer(server);
 	for(const char *coin : {Account::COUPONS, Account::DIAMONDS, Account::COINS})
-		server->account.Set(coin, RICH);
+		server->account.Set(coin, RICH_COUNT);
 	stage.SetPainting(false);
 	App::RunFrame(0.02f);
 }
@@ -125,9 +125,9 @@ void Ordeal::Try(const Text &name, FunctionRef step, const function<Text()> &giv
 	if(int more = PeakMegabytes() - memory; more > MAX_PEAK_MEGABYTES)
 		fault = "takes " + to_string(more) + " MB meanwhile";
 	for(const char *coin : {Account::COUPONS, Account::DIAMONDS}) {
-		if(server->account.Count(coin) < RICH) {
+		if(server->account.Count(coin) < RICH_COUNT) {
 			fault = Text("spends ") + coin;
-			server->account.Set(coin, RICH);
+			server->account.Set(coin, RICH_COUNT);
 		}
 	}
 	if(App::hasQuit)

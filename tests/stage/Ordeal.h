@@ -29,7 +29,7 @@ public:
 	const Text home = (std::filesystem::temp_directory_path() / ("home" + std::to_string(getpid()))).string();
 
 private:
-	static constexpr int64_t RICH = 1'000'000;
+	static constexpr int64_t RICH_COUNT = 1'000'000;
 
 	void Guard(FunctionRef frame);
 	void Report(const Text &fault);

@@ -11,7 +11,7 @@ namespace {
 	constexpr int MAX_PLACES = 10;
 
 	// The words in place of {0}, {1} .. when the text is made from the pattern; none when it is not.
-	optional<map<int, Text>> Filled(string_view text, string_view pattern)
+	optional<map<int, Text>> MatchPattern(string_view text, string_view pattern)
 	{
 		map<int, Text> filled;
 		for(;;) {
@@ -84,13 +84,13 @@ Phrases::Phrases(Text shownLanguage) : language(std::move(shownLanguage))
 
 const vector<Text> &Phrases::Meanings(const Text &shown)
 {
-	auto [it, isNew] = known.try_emplace(shown, vector{shown});
+	auto [it, isNew] = knownMeanings.try_emplace(shown, vector{shown});
 	if(!isNew || shown.empty())
 		return it->second;
 
 	vector<Text> found{shown};
 	for(const Phrase &phrase : phrases) {
-		if(optional<map<int, Text>> filled = Filled(shown, phrase.shown)) {
+		if(optional<map<int, Text>> filled = MatchPattern(shown, phrase.shown)) {
 			Args values;
 			for(int i = 0; i < MAX_PLACES; ++i) {
 				const Text &value = (*filled)[i];
@@ -100,7 +100,7 @@ const vector<Text> &Phrases::Meanings(const Text &shown)
 				found.push_back(meant);
 		}
 	}
-	return known[shown] = found;
+	return knownMeanings[shown] = found;
 }
 
 // Words that begin a sentence in one language may stand within one in the other.

@@ -19,6 +19,6 @@ private:
 		Text shown, meant;
 	};
 	std::vector<Phrase> phrases;
-	std::unordered_map<Text, std::vector<Text>> known;
+	std::unordered_map<Text, std::vector<Text>> knownMeanings;
 };
 }

@@ -26,7 +26,7 @@ namespace {
 	const Text MANIFEST = "manifest.txt";
 
 	// Puts a mark at the top of a template, and a line at the end of any other file. Number 0 makes the file unreadable.
-	void Change(BundleFiles::Packed &file, int number)
+	void ChangeFile(BundleFiles::Packed &file, int number)
 	{
 		static const regex TOP(R"re((^|\n)([A-Za-z0-9_"]+):)re");
 		if(!number) {
@@ -122,7 +122,7 @@ namespace {
 ReleaseTrial::ReleaseTrial(Text packed)
 	: packed(std::move(packed)), folder((fs::temp_directory_path() / ("releases" + to_string(getpid()))).string())
 {
-	Paths::AddOwn(fs::temp_directory_path());
+	Paths::AddWritable(fs::temp_directory_path());
 	Text group;
 	istringstream lines(Files::ReadText(Paths::Join(this->packed, MANIFEST)));
 	for(Text line; getline(lines, line);) {
@@ -173,7 +173,7 @@ Text ReleaseTrial::MakeRelease(const Text &name, const map<Text, int> &changes)
 			else {
 				unique_ptr<BundleFiles> old = BundleFiles::Open(Paths::Join(packed, row.name));
 				for(size_t i = 0; i < old->files.size(); ++i)
-					Change(files.emplace_back(old->files[i], old->Read(i)), change->second);
+					ChangeFile(files.emplace_back(old->files[i], old->Read(i)), change->second);
 				BundleFiles::Pack(release + row.name, files);
 			}
 			md5 = Files::Md5(release + row.name);
@@ -181,8 +181,10 @@ Text ReleaseTrial::MakeRelease(const Text &name, const map<Text, int> &changes)
 		else
 			fs::create_symlink(fs::absolute(Paths::Join(packed, row.name)), release + row.name);
 
-		if(exchange(group, row.group) != row.group)
-			list += row.group + "\n";
+		if(group != row.group) {
+			group = row.group;
+			list += group + "\n";
+		}
 		list += row.name + " " + to_string(Files::Size(release + row.name)) + " " + md5 + "\n";
 	}
 
@@ -240,7 +242,7 @@ Text ReleaseTrial::RunGame(const Text &bundle, const Text &program, const Text &
 
 			if(!host.empty()) {
 				HttpServer web{0};
-				web.content = host;
+				web.contentFolder = host;
 				if(!damaged.empty())
 					web.faults["EN/" + damaged] = "wrong";
 				Deployment::UseServer(web.Url());

@@ -35,7 +35,7 @@ public:
 		vorbis_info_clear(&info);
 	}
 
-	// The same samples for all channels, between -1 and 1.
+	// All channels get the same samples, between -1 and 1.
 	void Write(const std::vector<float> &samples)
 	{
 		float **to = vorbis_analysis_buffer(&state, int(samples.size()));

@@ -30,7 +30,7 @@ namespace {
 
 	// Turns a pattern into a regular expression. Some words in capitals take only numbers or names, all others take any text.
 	// WalkWords tells which of them have to be known.
-	regex Compile(Text pattern)
+	regex CompilePattern(Text pattern)
 	{
 		const pair<const char *, const char *> RULES[] = {
 			{" \\[(.+?)\\]", "(?: $1)?"},
@@ -45,7 +45,7 @@ namespace {
 		return regex(pattern);
 	}
 
-	void Reward(const Text &items)
+	void ShowReward(const Text &items)
 	{
 		istringstream words(items);
 		Json given = Json::Object();
@@ -63,7 +63,7 @@ namespace {
 		if(kind == "price")
 			return Cashier::PriceOf(id);
 		if(kind == "coins" || kind == "diamonds")
-			return server.Feature<Cashier>().FindGoods(id)->content.At(kind == "coins" ? "chip" : "diamond").As<int64_t>();
+			return server.Feature<Cashier>().FindGoods(id)->content.At(kind == "coins" ? Account::COINS : Account::DIAMONDS).As<int64_t>();
 		return server.account.Count(name);
 	}
 }
@@ -137,8 +137,8 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "ask TEXT", [](Walk &w, Given g) { w.stage.Ask(g[0]); }},
 	{ACTION, "reward ITEMS",
 		[](Walk &w, Given g) {
-			w.gainsReport.Pretend();
-			Reward(g[0]);
+			w.gainsReport.AllowUnpaidRewards();
+			ShowReward(g[0]);
 		}},
 	{ACTION, "request REQUEST [NUMBERS]", [](Walk &w, Given g) { w.Request(g[0], g[1]); }},
 
@@ -159,7 +159,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 		}},
 	{SERVER, "message MESSAGE",
 		[](Walk &w, Given g) {
-			w.gainsReport.Pretend();
+			w.gainsReport.AllowUnpaidRewards();
 			if(!w.server->SendMessageFile(g[0]))
 				throw NoneError("no such message");
 		}},
@@ -191,7 +191,7 @@ const Walk::Command *Walk::CommandOf(const Text &step, smatch &values)
 	static const vector<regex> patterns = [] {
 		vector<regex> all;
 		for(const Command &command : COMMANDS)
-			all.push_back(Compile(command.pattern));
+			all.push_back(CompilePattern(command.pattern));
 		return all;
 	}();
 	for(size_t i = 0; i < COMMANDS.size(); ++i) {
@@ -243,7 +243,7 @@ vector<Text> Walk::FindMistakes(const Text &file)
 void Walk::Step(const Text &step)
 {
 	static const regex AMOUNT("(.*)\\{(\\w+:\\w+)\\}(.*)");
-	Recording::WriteName("> " + step);
+	Recording::WriteLine("> " + step);
 	Text filled = step;
 	smatch part;
 	while(regex_match(filled, part, AMOUNT))
@@ -314,7 +314,7 @@ void Walk::AllowLogin(bool on)
 {
 	const Json good{{"code", 0}, {"ip", "127.0.0.1"}, {"port", gameServer.PortNumber()}};
 	const Json refusal{{"code", 1}};
-	contentHost.address = (on ? good : refusal).Dump();
+	contentHost.addressAnswer = (on ? good : refusal).Dump();
 }
 
 void Walk::OfferUpdate(bool isDemanded)
@@ -325,6 +325,6 @@ void Walk::OfferUpdate(bool isDemanded)
 		{"appStoreUrl", contentHost.Url() + "store.html"},
 		{"isForce", isDemanded},
 	};
-	contentHost.version = answer.Dump();
+	contentHost.versionAnswer = answer.Dump();
 }
 }

@@ -101,7 +101,7 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, Extent extent)
 			[&](const auto &bundle) { return fs::exists(bundle.path() / (value + ".yaml")); }));
 	}
 	if(kind == "REQUEST")
-		return unless(ranges::count(NetSender::Names(), value));
+		return unless(ranges::count(NetSender::RequestNames(), value));
 	if(kind == "FISH")
 		return unless(bool(Config::GetFish(atoi(value.c_str()))));
 	if(kind == "ITEM")
@@ -154,11 +154,12 @@ Text WalkWords::FindInState(const Text &state, Extent extent)
 Text WalkWords::FindMisspelt(const Text &words)
 {
 	// Some steps look for a part of a word.
-	constexpr size_t PART = 6;
+	constexpr size_t PART_LETTERS = 6;
 	const set<Text> &all = Vocabulary();
 	Text mistake;
 	EachWord(words, [&](const Text &word) {
-		if(!all.contains(word) && (word.size() < PART || ranges::none_of(all, [&](const Text &known) { return known.ends_with(word); })))
+		if(!all.contains(word) &&
+			(word.size() < PART_LETTERS || ranges::none_of(all, [&](const Text &known) { return known.ends_with(word); })))
 			mistake = "the game has no word " + word;
 	});
 	return mistake;

@@ -20,10 +20,10 @@ void ActivityDock::Sync()
 	Res::SyncGroups({this, &ActivityDock::OnProgress}, {this, &ActivityDock::OnFinish}, {"activity"});
 }
 
-void ActivityDock::OnProgress(float part)
+void ActivityDock::OnProgress(float fraction)
 {
 	if(!isDestroyed)
-		loading->fillAmount = part;
+		loading->fillAmount = fraction;
 }
 
 void ActivityDock::OnFinish(bool success)
@@ -35,10 +35,10 @@ void ActivityDock::OnFinish(bool success)
 	circle->SetActive(false);
 	if(std::exchange(intent, {}).IsCurrent())
 		Open();
-	if(success || (backoff.IsFailing() && Res::CanPlayWithout({"activity"})))
+	if(success || backoff.CanGoOnWithout({"activity"}))
 		FetchNextRoom();
 	else
-		CallIn(&ActivityDock::Sync, backoff.Next());
+		CallIn(&ActivityDock::Sync, backoff.NextDelay());
 }
 
 void ActivityDock::FetchNextRoom()
@@ -83,7 +83,7 @@ void MagicBoxButton::OnBtnClick()
 	EventCenter::Trigger("MAGIC_CLICK_OPEN");
 }
 
-void MagicBoxButton::OnRewardsList(Args) { ActivityUtils::Fetch({this, &MagicBoxButton::Open}); }
+void MagicBoxButton::OnRewardsList(Args) { ActivityUtils::OpenAfterDownload({this, &MagicBoxButton::Open}); }
 void MagicBoxButton::OnRefresh(Args) { NetSender::RequestMagicInfo(); }
 
 void MagicBoxButton::Open() { Popup::Show("ui_activity_magic_box", "activity_magicbox"); }
@@ -104,7 +104,7 @@ void ThemeBtn::OnBtn() { ActivityUtils::PopActivity("theme_task"); }
 void DoleBtn::OnBtnDole()
 {
 	if(NetSender::store_deal_tag)
-		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH);
+		NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::CONCH);
 	else
 		Popup::Show("ui_dole", "dole_main");
 }

@@ -13,7 +13,7 @@ public:
 	void OnStart() override { Sync(); }
 	void OnDestroy() override { isDestroyed = true; }
 	void OnBtnClick();
-	void OnProgress(float part);
+	void OnProgress(float fraction);
 	void OnFinish(bool success);
 
 	// Shown during the download.

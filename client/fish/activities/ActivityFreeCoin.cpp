@@ -52,8 +52,9 @@ HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 {
 	ActivityFreeCoin::ReadFrom(msg);
 	EventCenter::Trigger("free_coin_info");
-	if(std::exchange(isClaimingCoins, false) && ActivityFreeCoin::AreCoinsDue())
+	if(isClaimingCoins && ActivityFreeCoin::AreCoinsDue())
 		NetSender::FreeCoinGet(FreeCoinGain::COIN);
+	isClaimingCoins = false;
 }
 
 HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)

@@ -18,10 +18,10 @@ namespace {
 	constexpr int32_t HUNT_IS_OVER = 99;
 
 	// Tells why the server has refused, and unlocks the window for another try.
-	void ShowRefusal(int32_t reason, const map<int32_t, const char *> &words)
+	void ShowRefusal(int32_t reason, const map<int32_t, const char *> &textKeys)
 	{
-		auto explanation = words.find(reason);
-		MessageTip::ShowText(explanation == words.end() ? "string_neibucuowu" : explanation->second);
+		auto explanation = textKeys.find(reason);
+		MessageTip::ShowText(explanation == textKeys.end() ? "string_neibucuowu" : explanation->second);
 		EventCenter::Trigger("evt_activity_unlock");
 	}
 
@@ -139,6 +139,6 @@ HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg) { ActivityHunt
 REFLECT(ActivityHuntShark, Shared)
 {
 	STATICS(can_get_bfirecracker, isReceived, torpedo, fullHp, currHp, month, day, rank, maxHurt, myRank, myScore, date, hitCount,
-		PlacesToday, Heroes, HeroPrizes);
+		HitRankingSize, DamageRankingSize, DamagePrizeCount);
 }
 }

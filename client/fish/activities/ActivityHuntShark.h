@@ -35,9 +35,9 @@ struct ActivityHuntShark : Shared {
 	// The player fires 1 or 10 torpedoes.
 	static void MarkFired(int32_t torpedoes) { hitCount = torpedoes; }
 	static void SetPeriod(const Text &dates) { date = dates; }
-	static int PlacesToday() { return int(hurtItems.size()); }
-	static int Heroes() { return int(heros.size()); }
-	static int HeroPrizes() { return int(heroItems.size()); }
+	static int HitRankingSize() { return int(hurtItems.size()); }
+	static int DamageRankingSize() { return int(heros.size()); }
+	static int DamagePrizeCount() { return int(heroItems.size()); }
 
 	// The torpedoes that can be collected, and whether the player has collected them today.
 	static inline PerPlayer<int32_t> can_get_bfirecracker = 0;

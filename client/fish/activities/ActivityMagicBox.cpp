@@ -120,7 +120,7 @@ void ActivityMagicBox::InitFrameText()
 		txt_frame->text = Config::Str("string_benlunhuodongjieshu");
 	else if(info->hasGotSlotTime) {
 		ShowRemainTime();
-		CallEvery(&ActivityMagicBox::ShowRemainTime, 1, 1);
+		CallEvery(&ActivityMagicBox::ShowRemainTime, 1);
 	}
 	else
 		txt_frame->text = Config::Str("string_leijichongzhi30huodeyicichoujiangjihui");
@@ -148,7 +148,7 @@ void ActivityMagicBox::OnBtnSlot()
 	if(info.slotTimes > 0)
 		NetSender::RequestMagicSlotResult();
 	else if(!info.hasGotSlotTime)
-		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
+		NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::GIFT);
 }
 
 // The prize is already credited; the wallet shows it after the light has stopped.
@@ -163,8 +163,8 @@ void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 	wonPos = result.pos;
 	slotAnim_mask->SetActive(true);
 	// With a single place left, the light need not run.
-	splashTime = AllMagicData::FreePlaces() < 2 ? RUN_STEPS : 0;
-	Splash();
+	splashTime = AllMagicData::FreePlaceCount() < 2 ? RUN_STEPS : 0;
+	StepLight();
 }
 
 // A free place, never the same twice in a row. The free places may change while the light runs.
@@ -175,7 +175,7 @@ int ActivityMagicBox::GetRandomID() const
 	return Random::Pick(others, wonPos);
 }
 
-void ActivityMagicBox::Splash()
+void ActivityMagicBox::StepLight()
 {
 	constexpr float STEP_SECONDS = 0.12f, FLASH_SECONDS = 0.14f;
 	int step = splashTime++;
@@ -183,7 +183,7 @@ void ActivityMagicBox::Splash()
 		Audio::PlayEffect("magic_slot_random");
 		lastSplashId = GetRandomID();
 		items.At(*lastSplashId - 1)->ShowEffectFunc();
-		return CallIn(&ActivityMagicBox::Splash, STEP_SECONDS);
+		return CallIn(&ActivityMagicBox::StepLight, STEP_SECONDS);
 	}
 	if(step == RUN_STEPS + PRIZE_FLASHES)
 		return ShowSlotResultFunc();
@@ -191,7 +191,7 @@ void ActivityMagicBox::Splash()
 	if(step == RUN_STEPS)
 		Audio::PlayEffect("magic_slot_get");
 	items.At(wonPos - 1)->ShowSplashFunc(step == RUN_STEPS);
-	CallIn(&ActivityMagicBox::Splash, FLASH_SECONDS);
+	CallIn(&ActivityMagicBox::StepLight, FLASH_SECONDS);
 }
 
 void ActivityMagicBox::ShowSlotResultFunc()

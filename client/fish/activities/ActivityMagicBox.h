@@ -36,7 +36,7 @@ public:
 	void OnInfo(Args) { InitMaigc(); }
 	void GetMagicSlotResultSuccess(Args);
 	void ShowRemainTime();
-	void Splash();
+	void StepLight();
 	void OnBtnSlot();
 	void OnBtnRuleOpen();
 

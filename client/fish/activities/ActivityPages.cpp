@@ -18,7 +18,7 @@ using NS_SLOTS::SlotsFbFuncModel, NS_SLOTS::SlotsMsgFactory;
 
 namespace Rivu {
 namespace {
-	void Report(const char *action) { BI::ReportBi(EVENT_BUTTON_CLICK, {"title", "pushGift", "action", action}); }
+	void ReportClick(const char *action) { BI::ReportBi(EVENT_BUTTON_CLICK, {"title", "pushGift", "action", action}); }
 
 	// The lowest and the highest amount.
 	Text AmountRange(const char *key, const vector<int64_t> &amounts)
@@ -36,7 +36,7 @@ AT_START { Gifts::Register("push_gift", &NetSender::GetPushGiftReward, &IsPushGi
 
 void notic::OnStart()
 {
-	Report("click");
+	ReportClick("click");
 	NetSender::GetPushGiftInfo();
 	m_BtnTitle->text = Config::Str("string_notic_button_title");
 	HideTips();
@@ -56,14 +56,14 @@ void notic::ShowGift()
 
 void notic::CollectBtnClick()
 {
-	Report("collect");
+	ReportClick("collect");
 	NetSender::GetPushGiftReward();
 }
 
 void notic::CollectedBtnClick()
 {
 	constexpr float TIP_SECONDS = 2;
-	Report("collected");
+	ReportClick("collected");
 	const char *reason = "string_notic_tips_1";
 	if(!PushGift::nativeFlag()) {
 		SDKInterface::Inst().openPush();

@@ -13,7 +13,6 @@
 #include "NetSender.h"
 #include "NoticeFlapData.h"
 #include "PerPlayer.h"
-#include "ServerClock.h"
 #include "SideTab.h"
 #include "Tween.h"
 #include "View.h"
@@ -35,44 +34,44 @@ void ActivityWindow::OnStart()
 	CallIn(&ActivityWindow::SendRequest, RETRY_SECONDS);
 	missing->node->SetActive(false);
 	lockMask->SetActive(false);
-	Fill();
+	ShowActivities();
 }
 
 // A request for an activity that has ended is dropped with a message.
 void ActivityWindow::OnUpdate(Args)
 {
 	Cancel(&ActivityWindow::SendRequest);
-	Fill();
-	if(!Activity::showTab.empty() && Activity::Find(entries, Activity::showTab) < 0)
+	ShowActivities();
+	if(!Activity::showTab.empty() && Activity::Find(activities, Activity::showTab) < 0)
 		MessageTip::ShowText("string_huodongyiguoqi");
 	Activity::ForgetPage();
 }
 
 // Selects the requested page, else the open one, else the first with something to collect.
-void ActivityWindow::Fill()
+void ActivityWindow::ShowActivities()
 {
 	constexpr double SETTLE_SECONDS = 0.4;
-	entries = Running();
+	activities = RunningActivities();
 	const bool isSettled = isChosen || Time::GameTime() - openTime > SETTLE_SECONDS;
-	const int asked = Activity::Find(entries, Activity::showTab);
-	const int open = isSettled ? Activity::Find(entries, shown) : -1;
+	const int requestedIndex = Activity::Find(activities, Activity::showTab);
+	const int openIndex = isSettled ? Activity::Find(activities, shownId) : -1;
 
 	int index = DueAfter(-1).value_or(0);
-	if(asked >= 0)
-		index = asked;
-	else if(open >= 0)
-		index = open;
+	if(requestedIndex >= 0)
+		index = requestedIndex;
+	else if(openIndex >= 0)
+		index = openIndex;
 
 	Select(index);
-	isChosen |= asked >= 0;
-	if(index != open)
-		Reveal(index);
+	isChosen |= requestedIndex >= 0;
+	if(index != openIndex)
+		ScrollToTab(index);
 }
 
 optional<int> ActivityWindow::DueAfter(int index) const
 {
-	for(int step = 1; step <= entries.Size(); ++step) {
-		if(int next = (index + step) % entries.Size(); IsDue(entries.At(next)))
+	for(int step = 1; step <= activities.Size(); ++step) {
+		if(int next = (index + step) % activities.Size(); IsDue(activities.At(next)))
 			return next;
 	}
 	return nullopt;
@@ -83,17 +82,17 @@ void ActivityWindow::OnSelect(Args args)
 	int index = args.At(0).As<int32_t>();
 	isChosen = true;
 	Select(index);
-	Reveal(index);
+	ScrollToTab(index);
 }
 
 void ActivityWindow::OnJump(Args args)
 {
-	int index = Activity::Find(entries, args.At(0).ToText());
+	int index = Activity::Find(activities, args.At(0).ToText());
 	if(index < 0)
 		return MessageTip::ShowText("string_huodongyiguoqi");
 	isChosen = true;
 	Select(index);
-	Reveal(index);
+	ScrollToTab(index);
 }
 
 void ActivityWindow::OnLockMask() { MessageTip::ShowText("string_huodongjinxingzhong"); }
@@ -121,20 +120,20 @@ bool ActivityWindow::IsDue(const Info &info)
 
 void ActivityWindow::ShowTab(Ref<SideTab> tab, int index) const
 {
-	const Info &info = entries.At(index);
-	tab->SetData(index, info->Name(), info->id == shown, IsDue(info));
+	const Info &info = activities.At(index);
+	tab->SetData(index, info->Name(), info->id == shownId, IsDue(info));
 }
 
 void ActivityWindow::Select(int index)
 {
-	Info info = index < entries.Size() ? entries.At(index) : nullptr;
-	Text before = exchange(shown, info ? info->id : "");
-	visited.insert(shown);
+	Info info = index < activities.Size() ? activities.At(index) : nullptr;
+	Text before = exchange(shownId, info ? info->id : "");
+	visited.insert(shownId);
 	ShowTabs();
-	if(shown != before || !info) {
+	if(shownId != before || !info) {
 		LoadPage(info);
 		if(info)
-			Report(index);
+			ReportOpened(index);
 	}
 	if(!page)
 		return;
@@ -170,7 +169,7 @@ void ActivityView::SendRequest()
 }
 
 // The slots hall has free coins of its own.
-Activity::Infos ActivityView::Running() const
+Activity::Infos ActivityView::RunningActivities() const
 {
 	Activity::Infos running;
 	for(const Info &info : Activity::infos) {
@@ -183,14 +182,14 @@ Activity::Infos ActivityView::Running() const
 // Reuses the existing tabs, since the player may be pressing one.
 void ActivityView::ShowTabs()
 {
-	const bool isShorter = int(tabs.size()) > entries.Size();
-	for(; int(tabs.size()) > entries.Size(); tabs.pop_back())
+	const bool isShorter = int(tabs.size()) > activities.Size();
+	for(; int(tabs.size()) > activities.Size(); tabs.pop_back())
 		DestroyNow(tabs.back());
-	for(int i = 0; i < entries.Size(); ++i) {
+	for(int i = 0; i < activities.Size(); ++i) {
 		if(i == int(tabs.size()))
 			tabs.push_back(Instantiate(tab, tab->Parent()));
 		tabs[size_t(i)]->SetActive(true);
-		ShowEntry(tabs[size_t(i)]->Get<SideTab>(), i);
+		FillTab(tabs[size_t(i)]->Get<SideTab>(), i);
 	}
 
 	// Keeps the remaining tabs in view when the list gets shorter.
@@ -198,58 +197,53 @@ void ActivityView::ShowTabs()
 		RebuildNow(scrollView->content);
 		scrollView->SetPosition({0, clamp(scrollView->Position().y, 0.f, 1.f)});
 	}
-	ShowNext();
+	ShowNextButton();
 }
 
 // The tab with its remaining time and its mark "new".
-void ActivityView::ShowEntry(Ref<SideTab> entry, int index)
+void ActivityView::FillTab(Ref<SideTab> sideTab, int index)
 {
 	constexpr float NAME_Y = 1, NAME_ABOVE_TIME_Y = 10;
-	const Info &info = entries.At(index);
-	ShowTab(entry, index);
-	entry->node->Find("new")->SetActive(info->isNew && !visited.contains(info->id) && !entry->dot->IsActive());
-	entry->node->Get<Countdown>()->Start(info->end ? info->end - ServerClock::GetTimeStamp() : 0, {this, &ActivityWindow::OnTimeOver});
-	for(Ref<Label> name : {entry->nameOff, entry->nameOn})
+	const Info &info = activities.At(index);
+	ShowTab(sideTab, index);
+	sideTab->node->Find("new")->SetActive(info->isNew && !visited.contains(info->id) && !sideTab->dot->IsActive());
+	sideTab->node->Get<Countdown>()->StartUntil(info->end, {this, &ActivityWindow::OnTimeOver});
+	for(Ref<Label> name : {sideTab->nameOff, sideTab->nameOn})
 		name->node->localPos.y = info->end ? NAME_ABOVE_TIME_Y : NAME_Y;
 }
 
 // When everything is collected, a button leads to the next activity that needs a game or a choice.
-void ActivityView::ShowNext()
+void ActivityView::ShowNextButton()
 {
-	const int open = Activity::Find(entries, shown);
+	const int open = Activity::Find(activities, shownId);
 	const optional<int> next = DueAfter(open);
 	btnNext->SetActive(!Gifts::AreDue() && next && next != open);
-	allDone->SetActive(!Gifts::AreDue() && !next && entries.Size());
+	allDone->SetActive(!Gifts::AreDue() && !next && activities.Size());
 }
 
 void ActivityView::OnBtnNext()
 {
-	if(const optional<int> next = DueAfter(Activity::Find(entries, shown)))
+	if(const optional<int> next = DueAfter(Activity::Find(activities, shownId)))
 		EventCenter::Trigger("on_click_activity", {*next});
 }
 
-void ActivityView::Reveal(int index)
+void ActivityView::ScrollToTab(int index)
 {
 	constexpr float SCROLL_SECONDS = 0.2f;
 	RebuildNow(scrollView->content);
-	const Rect visible = scrollView->VisiblePart();
-	const float visibleHeight = visible.bottom - visible.top;
-	const float listHeight = scrollView->content->Size().y;
-	const float tabHeight = listHeight / float(entries.Size());
-	const float top = clamp(visible.top, tabHeight * float(index + 1) - visibleHeight, tabHeight * float(index));
-	if(listHeight > visibleHeight && top != visible.top)
-		Tween::ScrollTo(scrollView, {0, 1 - top / (listHeight - visibleHeight)}, SCROLL_SECONDS);
+	if(const optional<Vec2> position = scrollView->PositionToShow(index, activities.Size()))
+		Tween::ScrollTo(scrollView, *position, SCROLL_SECONDS);
 }
 
-void ActivityView::Report(int index) const
+void ActivityView::ReportOpened(int index) const
 {
-	if(int32_t bi = entries.At(index)->bi)
+	if(int32_t bi = activities.At(index)->bi)
 		BI::ReportBi(bi);
 }
 
 void ActivityView::OnJump(Args args)
 {
-	const bool isThere = Activity::Find(entries, args.At(0).ToText()) >= 0;
+	const bool isThere = Activity::Find(activities, args.At(0).ToText()) >= 0;
 	const bool staysOnNotices = !isThere && anchor_notice->IsActive();
 	anchor_notice->SetActive(staysOnNotices);
 	anchor->SetActive(!staysOnNotices);

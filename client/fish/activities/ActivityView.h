@@ -31,23 +31,23 @@ protected:
 
 	// Requests the list from the server.
 	virtual void SendRequest() = 0;
-	virtual Activity::Infos Running() const = 0;
+	virtual Activity::Infos RunningActivities() const = 0;
 	virtual void ShowTabs() = 0;
 	// Scrolls the tab into view.
-	virtual void Reveal(int) {}
-	virtual void Report(int index) const = 0;
+	virtual void ScrollToTab(int) {}
+	virtual void ReportOpened(int index) const = 0;
 	void Select(int index);
 	void ShowTab(Ref<SideTab> tab, int index) const;
 	static bool IsDue(const Info &info);
 	// The next activity with something to collect, after `index` and wrapping around.
 	std::optional<int> DueAfter(int index) const;
 
-	Activity::Infos entries;
+	Activity::Infos activities;
 	// The id of the selected activity.
-	Text shown;
+	Text shownId;
 
 private:
-	void Fill();
+	void ShowActivities();
 	void LoadPage(const Info &info);
 
 	Ref<Node> page;
@@ -70,14 +70,14 @@ public:
 
 protected:
 	void SendRequest() override;
-	Activity::Infos Running() const override;
+	Activity::Infos RunningActivities() const override;
 	void ShowTabs() override;
-	void Reveal(int index) override;
-	void Report(int index) const override;
+	void ScrollToTab(int index) override;
+	void ReportOpened(int index) const override;
 
 private:
-	void ShowEntry(Ref<SideTab> entry, int index);
-	void ShowNext();
+	void FillTab(Ref<SideTab> sideTab, int index);
+	void ShowNextButton();
 
 	std::vector<Ref<Node>> tabs;
 };

@@ -65,5 +65,5 @@ LISTEN("evt_delivered", Args)
 		NetSender::RequestMagicInfo();
 }
 
-REFLECT(AllMagicData, Shared) { STATICS(IsOpen, FreePlaces, PrizeCount, OpenedPlace, isClickOpenBtn); }
+REFLECT(AllMagicData, Shared) { STATICS(IsOpen, FreePlaceCount, PrizeCount, OpenedPlace, isClickOpenBtn); }
 }

@@ -21,7 +21,7 @@ public:
 	// Whether the player has pressed the button since the last answer: true once.
 	static bool TakeClick() { return std::exchange<bool>(isClickOpenBtn, false); }
 	static bool IsOpen() { return msgMagicBoxInfo && msgMagicBoxInfo->isOpen; }
-	static int FreePlaces() { return msgMagicBoxInfo ? int(msgMagicBoxInfo->canUsePos.size()) : 0; }
+	static int FreePlaceCount() { return msgMagicBoxInfo ? int(msgMagicBoxInfo->canUsePos.size()) : 0; }
 	static int PrizeCount() { return int(msgMagicRewardList.rewardArr.size()); }
 	static int OpenedPlace() { return msgMagicSlotResult.slotResult.pos; }
 

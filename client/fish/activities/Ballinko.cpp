@@ -49,7 +49,7 @@ namespace {
 	// Without a request from the player, the lobby shows its next notice.
 	void OnRefused()
 	{
-		if(!Ballinko::IsExpected())
+		if(!Ballinko::IsGameExpected())
 			LobbyPopNotice::ShowNotice();
 	}
 }
@@ -143,7 +143,7 @@ void Ballinko::ReadGoldenFall(const MsgBallinkoProReward &fall)
 	}
 }
 
-bool Ballinko::MayOffer() { return Me::conch >= proPrice; }
+bool Ballinko::CanAffordGoldenBalls() { return Me::conch >= proPrice; }
 
 void Ballinko::SetHits(int32_t a, int32_t b, int32_t c)
 {
@@ -175,7 +175,7 @@ HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 		return OnRefused();
 	Ballinko::ReadFrom(msg);
 	Ballinko::ReadOffer(msg);
-	const bool isExpected = Ballinko::TakeExpected();
+	const bool isExpected = Ballinko::TakeGameExpected();
 	if(msg.ballNum > 0)
 		ShowGame(msg, isExpected, Ballinko::PLAIN_BOARD);
 	else if(isExpected)
@@ -189,10 +189,10 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 	if(msg.code)
 		return OnRefused();
 	Ballinko::ReadGoldenGame(msg);
-	const bool isExpected = Ballinko::TakeExpected();
+	const bool isExpected = Ballinko::TakeGameExpected();
 	if(msg.ballNum > 0)
 		ShowGame(msg, isExpected, Ballinko::GOLDEN_BOARD);
-	else if(msg.isReconnect && Ballinko::MayOffer())
+	else if(msg.isReconnect && Ballinko::CanAffordGoldenBalls())
 		ShowBoard(isExpected, Ballinko::GOLDEN_BOARD);
 	else if(isExpected)
 		Popup::Show(Ballinko::BUNDLE, "ballinko_tip");

@@ -27,13 +27,13 @@ struct Ballinko : Shared {
 	static void SetGoldenBalls(int32_t count) { ballNumPro = count; }
 
 	// Golden balls are only offered to players with enough coupons.
-	static bool MayOffer();
+	static bool CanAffordGoldenBalls();
 
 	// The player asks for a game, and is told when there are no balls.
 	static void ExpectGame() { intent = Intent::Begin(); }
-	static bool IsExpected() { return intent.IsCurrent(); }
+	static bool IsGameExpected() { return intent.IsCurrent(); }
 	// Tells once whether the player has asked for the game that comes now.
-	static bool TakeExpected() { return std::exchange(intent, Intent()).IsCurrent(); }
+	static bool TakeGameExpected() { return std::exchange(intent, Intent()).IsCurrent(); }
 	// Golden balls were bought.
 	static void StartPaidGame() { gameTypePro = PAID_GAME; }
 	static void SetHits(int32_t a, int32_t b, int32_t c);

@@ -21,7 +21,7 @@ namespace {
 	// Speed factor after the player has tapped.
 	constexpr float HURRY_FACTOR = 4;
 	// The prize in the middle, which releases extra balls; also its animation layer.
-	constexpr int EXTRA_BALLS = 2;
+	constexpr int EXTRA_BALLS_PRIZE = 2;
 
 	// The outermost buckets hold the highest prizes.
 	const char *TierOf(int bucket)
@@ -67,8 +67,8 @@ namespace {
 		if(rest.Length() <= BUCKET_RADIUS)
 			return;
 		for(float frame = 1; frame <= SLIDE_FRAMES; ++frame) {
-			float part = frame / SLIDE_FRAMES;
-			positions.push_back(last + Vec2{rest.x * part, rest.y * part * part});
+			float fraction = frame / SLIDE_FRAMES;
+			positions.push_back(last + Vec2{rest.x * fraction, rest.y * fraction * fraction});
 		}
 	}
 }
@@ -126,7 +126,7 @@ void BallinkoBoard::OnDrop(Args args)
 	if(phase != READY)
 		waitingResults.push_back(result);
 	else
-		Run(&BallinkoBoard::Play, result);
+		Run(&BallinkoBoard::PlayResult, result);
 }
 
 // Where balls fall, seen from their parent.
@@ -151,9 +151,9 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int3
 		.positions = PositionsOf(track),
 	};
 
-	for(const Obj<CollisionEvent> &touch : track.TrackEvents)
-		fall.touches.push_back(touch);
-	ranges::stable_sort(fall.touches, {}, &CollisionEvent::Frame);
+	for(const Obj<CollisionEvent> &collision : track.TrackEvents)
+		fall.collisions.push_back(collision);
+	ranges::stable_sort(fall.collisions, {}, &CollisionEvent::Frame);
 
 	if(fall.positions.empty())
 		fall.positions.push_back(PositionOf(ballinkoButtons.At(clamp(slot, 0, ballinkoButtons.Size() - 1))->node));
@@ -164,16 +164,16 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int3
 	return fall;
 }
 
-Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> result)
+Routine BallinkoBoard::PlayResult(Obj<MsgBallinkoReward> result)
 {
-	phase = PAUSES;
+	phase = PAUSED;
 	isHurrying = false;
 	UpdateArrow();
 	textBall->text = to_string(result->ballNum);
 
 	falls.clear();
 	falls.push_back(MakeFall(result->path, result->startPos, result->endPos, result->chipNum));
-	vector<Fall> extraBalls = LaterBalls(*result);
+	vector<Fall> extraBalls = ExtraFalls(*result);
 
 	co_await DropBalls();
 	if(!extraBalls.empty()) {
@@ -188,7 +188,7 @@ Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> result)
 	phase = READY;
 
 	if(!waitingResults.empty()) {
-		Run(&BallinkoBoard::Play, waitingResults.front());
+		Run(&BallinkoBoard::PlayResult, waitingResults.front());
 		waitingResults.pop_front();
 		co_return;
 	}
@@ -214,8 +214,8 @@ Routine BallinkoBoard::DropBalls()
 	for(Fall &fall : falls)
 		fall.ball->SetActive(true);
 	frame = 0;
-	phase = FALLS;
-	co_await Until([this] { return phase != FALLS; });
+	phase = FALLING;
+	co_await Until([this] { return phase != FALLING; });
 
 	for(Ref<BallinkoButton> slot : ballinkoButtons)
 		slot->SetDefault();
@@ -231,15 +231,15 @@ Routine BallinkoBoard::Pause(float seconds)
 void BallinkoBoard::OnFrame()
 {
 	isHurrying |= phase != READY && Input::WasPressed();
-	if(phase != FALLS)
+	if(phase != FALLING)
 		return;
 	frame += Time::FrameTime() / FRAME_SECONDS * (isHurrying ? HURRY_FACTOR : 1);
-	phase = PAUSES;
+	phase = PAUSED;
 	for(Fall &fall : falls) {
 		if(fall.ball) {
 			MoveBall(fall);
 			if(fall.ball)
-				phase = FALLS;
+				phase = FALLING;
 		}
 	}
 }
@@ -248,8 +248,8 @@ void BallinkoBoard::MoveBall(Fall &fall)
 {
 	constexpr float DEGREES_PER_UNIT = 4;
 	auto last = float(fall.positions.size() - 1);
-	while(fall.nextTouch < fall.touches.size() && float(fall.touches[fall.nextTouch]->Frame) <= min(frame, last))
-		Touch(*fall.touches[fall.nextTouch++]);
+	while(fall.nextCollision < fall.collisions.size() && float(fall.collisions[fall.nextCollision]->Frame) <= min(frame, last))
+		OnCollision(*fall.collisions[fall.nextCollision++]);
 	if(frame >= last)
 		return ShowPrize(fall);
 	Vec2 at = PositionAt(fall.positions, frame);
@@ -257,12 +257,12 @@ void BallinkoBoard::MoveBall(Fall &fall)
 	fall.ball->localPos = at;
 }
 
-void BallinkoBoard::Touch(const CollisionEvent &touch)
+void BallinkoBoard::OnCollision(const CollisionEvent &collision)
 {
 	constexpr float SPARK_SECONDS = 0.8f;
 	Audio::PlayEffect("activity_ballinkoheat_bounce_se");
-	if(touch.BallIndex >= 0 && touch.BallIndex < int(pegs.size())) {
-		if(Ref<Node> spark = Asset::LoadPrefab(pegs[size_t(touch.BallIndex)], Ballinko::BUNDLE, "ui_danzhu_hit"))
+	if(collision.BallIndex >= 0 && collision.BallIndex < int(pegs.size())) {
+		if(Ref<Node> spark = Asset::LoadPrefab(pegs[size_t(collision.BallIndex)], Ballinko::BUNDLE, "ui_danzhu_hit"))
 			Destroy(spark, SPARK_SECONDS);
 	}
 }
@@ -326,27 +326,27 @@ void BallinkoPro::SetHits(int32_t a, int32_t b, int32_t c)
 {
 	hits = {a, b, c};
 	for(int i = 0; i < int(hits.size()); ++i)
-		Prize(i)->ShowPro(hits[size_t(i)]);
+		PrizeBall(i)->ShowPro(hits[size_t(i)]);
 	Ballinko::SetHits(a, b, c);
 }
 
-void BallinkoPro::Touch(const CollisionEvent &touch)
+void BallinkoPro::OnCollision(const CollisionEvent &collision)
 {
 	constexpr const char *FULL_CLIPS[] = {"a_ballinko_heat_sp01", "a_ballinko_heat_sp02", "a_ballinko_heat_sp03"};
-	int prize = int(touch.BallType) - int(EFixedBallType::RewardA);
+	int prize = int(collision.BallType) - int(EFixedBallType::RewardA);
 	if(prize < 0)
-		return BallinkoBoard::Touch(touch);
+		return BallinkoBoard::OnCollision(collision);
 	if(prize >= int(hits.size()))
 		return;
 	int32_t count = ++hits[size_t(prize)];
-	Audio::PlayEffect(prize == EXTRA_BALLS ? "activity_ballinkoheat_bounce_middle" : "activity_ballinkoheat_bounce_side");
-	Prize(prize)->ShowPro(count);
-	if(count == Prize(prize)->MaxHits())
+	Audio::PlayEffect(prize == EXTRA_BALLS_PRIZE ? "activity_ballinkoheat_bounce_middle" : "activity_ballinkoheat_bounce_side");
+	PrizeBall(prize)->ShowPro(count);
+	if(count == PrizeBall(prize)->MaxHits())
 		center->PlayBallEffect(FULL_CLIPS[prize], prize);
 }
 
 // Holds back the rewards of all extra balls now, though they fall later.
-vector<BallinkoBoard::Fall> BallinkoPro::LaterBalls(const MsgBallinkoReward &result)
+vector<BallinkoBoard::Fall> BallinkoPro::ExtraFalls(const MsgBallinkoReward &result)
 {
 	vector<Fall> extraBalls;
 	auto golden = dynamic_cast<const MsgBallinkoProReward *>(&result);
@@ -389,11 +389,11 @@ void BallinkoPro::AutoPlayBallPath()
 Routine BallinkoPro::Celebrate()
 {
 	constexpr float BURST_SECONDS = 1.6f;
-	center->PlayBallEffect("a_ballinko_heat_sp03_finish", EXTRA_BALLS);
+	center->PlayBallEffect("a_ballinko_heat_sp03_finish", EXTRA_BALLS_PRIZE);
 	co_await Seconds(BURST_SECONDS);
-	hits[EXTRA_BALLS] = 0;
+	hits[EXTRA_BALLS_PRIZE] = 0;
 	ballinkoBall3->ShowPro(0);
-	center->PlayBallEffect("a_ballinko_heat_sp03_1", EXTRA_BALLS);
+	center->PlayBallEffect("a_ballinko_heat_sp03_1", EXTRA_BALLS_PRIZE);
 }
 
 // Prizes start again from zero once they have paid; the server sends their new state.

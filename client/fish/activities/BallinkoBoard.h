@@ -46,9 +46,9 @@ protected:
 		int32_t slot = 0, bucket = 0;
 		int64_t coins = 0;
 		Rewards rewards = {};
-		// The touches of pegs that are still to come, in the order of time.
-		std::vector<Obj<CollisionEvent>> touches = {};
-		size_t nextTouch = 0;
+		// The collisions that are still to come, in the order of time.
+		std::vector<Obj<CollisionEvent>> collisions = {};
+		size_t nextCollision = 0;
 		// The ball's places, one for each frame of the record.
 		std::vector<Vec2> positions = {};
 	};
@@ -56,9 +56,9 @@ protected:
 	virtual int32_t BallsLeft() const = 0;
 	virtual void SendRequest(int slot) = 0;
 	// The balls that fall after the first one has landed.
-	virtual std::vector<Fall> LaterBalls(const MsgBallinkoReward &) { return {}; }
+	virtual std::vector<Fall> ExtraFalls(const MsgBallinkoReward &) { return {}; }
 	virtual Routine Celebrate() { co_return; }
-	virtual void Touch(const CollisionEvent &touch);
+	virtual void OnCollision(const CollisionEvent &collision);
 	virtual void OnLanded(const MsgBallinkoReward &) {}
 	virtual void OnCanDrop(bool /*canDrop*/) {}
 
@@ -66,8 +66,8 @@ protected:
 	Fall MakeFall(const Text &path, int32_t slot, int32_t bucket, int64_t coins);
 
 private:
-	// READY waits for the player. PAUSES is before, between and after the falls of one drop.
-	enum Phase { READY, PAUSES, FALLS };
+	// READY waits for the player. PAUSED is before, between and after the falls of one drop.
+	enum Phase { READY, PAUSED, FALLING };
 
 	Vec2 PositionOf(Ref<Node> part) const;
 	bool CanDrop() const { return BallsLeft() > 0 && phase == READY && !request.IsPending(); }
@@ -75,7 +75,7 @@ private:
 	void UpdateArrow();
 
 	Routine RequestBall(int slot);
-	Routine Play(Obj<MsgBallinkoReward> result);
+	Routine PlayResult(Obj<MsgBallinkoReward> result);
 	Routine DropBalls();
 	// A tap ends the pause.
 	Routine Pause(float seconds);
@@ -123,16 +123,16 @@ public:
 protected:
 	int32_t BallsLeft() const override;
 	void SendRequest(int slot) override;
-	std::vector<Fall> LaterBalls(const MsgBallinkoReward &result) override;
+	std::vector<Fall> ExtraFalls(const MsgBallinkoReward &result) override;
 	Routine Celebrate() override;
-	void Touch(const CollisionEvent &touch) override;
+	void OnCollision(const CollisionEvent &collision) override;
 	void OnLanded(const MsgBallinkoReward &result) override;
 	void OnCanDrop(bool canDrop) override;
 
 private:
 	void HintAgain() { OnCanDrop(true); }
 	void SetHits(int32_t a, int32_t b, int32_t c);
-	Ref<BallinkoBall> Prize(int i) const { return std::array{ballinkoBall1, ballinkoBall2, ballinkoBall3}[size_t(i)]; }
+	Ref<BallinkoBall> PrizeBall(int i) const { return std::array{ballinkoBall1, ballinkoBall2, ballinkoBall3}[size_t(i)]; }
 
 	// Those of each prize, as the board shows them.
 	std::array<int32_t, 3> hits{};

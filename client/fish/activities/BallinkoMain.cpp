@@ -25,7 +25,7 @@ void BallinkoView::OnShow(Args args) { Open(args.At(0).ToText() == Ballinko::GOL
 void BallinkoView::Open(const char *view)
 {
 	window = view;
-	ActivityUtils::Fetch({this, &BallinkoView::OnFetched});
+	ActivityUtils::OpenAfterDownload({this, &BallinkoView::OnFetched});
 }
 
 void BallinkoView::OnFetched() { Popup::Show(Ballinko::BUNDLE, window); }
@@ -62,7 +62,7 @@ void PinballWindow::OnReward(Args) { Asset::LoadPrefab(node, Ballinko::BUNDLE, "
 
 void PinballWindow::OnPaidEffect(Args)
 {
-	if(!Ballinko::MayOffer())
+	if(!Ballinko::CanAffordGoldenBalls())
 		return CloseWindow();
 	ani->Play("a_ballinko_jinjie");
 	Audio::PlayEffect("activity_ballinkoheat_change_topro");
@@ -171,7 +171,8 @@ void BallinkoProUnlock::OnStart()
 	for(int64_t prize : Ballinko::bucketsPro)
 		highest = max(highest, prize);
 	best->node->SetActive(highest > 0);
-	best->text = Texts::Format(Config::Str("string_pinball_best"), {Numbers::Format(highest), to_string(GameRules::GOLDEN_BALLS)});
+	best->text = Texts::Format(Config::Str("string_pinball_best"),
+		{Numbers::Format(highest), to_string(GameRules::GOLDEN_BALLS_PER_PURCHASE)});
 
 	for(auto [icon, prize] : {pair{reward1, Ballinko::rewardA}, {reward2, Ballinko::rewardB}}) {
 		if(prize)

@@ -5,7 +5,6 @@
 #include "Gifts.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "ServerClock.h"
 #include "View.h"
 
 using namespace std;
@@ -65,18 +64,18 @@ void CaiquanView::ShowTabs()
 {
 	int64_t end = 0;
 	for(auto [tab, id] : {pair(tab0, "theme_schedule"), {tab1, "theme_task"}, {tab2, "theme_exchange"}}) {
-		int index = Activity::Find(entries, id);
+		int index = Activity::Find(activities, id);
 		tab->node->SetActive(index >= 0);
 		if(index < 0)
 			continue;
 		ShowTab(tab, index);
-		end = max(end, entries.At(index)->end);
+		end = max(end, activities.At(index)->end);
 	}
-	time->Start(end ? end - ServerClock::GetTimeStamp() : 0, {this, &ActivityWindow::OnTimeOver});
+	time->StartUntil(end, {this, &ActivityWindow::OnTimeOver});
 }
 
 // Reports the tab by its position in the list, whichever tab that is.
-void CaiquanView::Report(int index) const
+void CaiquanView::ReportOpened(int index) const
 {
 	static constexpr const char *TAB_NAMES[] = {"task", "shop", "progress"};
 	if(index < int(size(TAB_NAMES)))

@@ -16,8 +16,8 @@ public:
 
 protected:
 	void SendRequest() override;
-	Activity::Infos Running() const override { return Activity::themes; }
+	Activity::Infos RunningActivities() const override { return Activity::festivalActivities; }
 	void ShowTabs() override;
-	void Report(int index) const override;
+	void ReportOpened(int index) const override;
 };
 }

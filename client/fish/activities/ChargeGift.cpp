@@ -50,9 +50,9 @@ void ChargeGift::Init(const Json &data)
 		Show(satisfy ? "string_lingqu" : "string_weidacheng", !satisfy);
 }
 
-void ChargeGift::Show(const char *words, bool isGrey)
+void ChargeGift::Show(const char *textKey, bool isGrey)
 {
-	btnLabel->text = Config::Str(words);
+	btnLabel->text = Config::Str(textKey);
 	btnImage->grey = isGrey;
 	btnLabel->grey = isGrey;
 }

@@ -17,6 +17,6 @@ public:
 	Ref<Label> btnLabel, date, percent;
 
 private:
-	void Show(const char *words, bool isGrey);
+	void Show(const char *textKey, bool isGrey);
 };
 }

@@ -33,7 +33,7 @@ namespace {
 		int64_t highest = 0;
 		for(int32_t id = 1; Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(id); ++id) {
 			if(prize->item_id == Money::COINS)
-				highest = max(highest, ActivityDailyTask::Count(Money::COINS, prize->number));
+				highest = max(highest, ActivityDailyTask::AmountOf(Money::COINS, prize->number));
 		}
 		return Texts::Format(Config::Str("string_daily_great_content"), {Numbers::Format(highest)});
 	}
@@ -49,7 +49,7 @@ namespace {
 		for(auto [id, count] : {pair(box->reward1_type, box->reward1_number), {box->reward2_type, box->reward2_number}}) {
 			if(Obj<Config::Item> item = Config::GetItem(id); item && count > 0) {
 				content += (content.empty() ? "" : "\n") + Config::Str(item->itemName) + " x" +
-					Numbers::Format(ActivityDailyTask::Count(id, count));
+					Numbers::Format(ActivityDailyTask::AmountOf(id, count));
 			}
 		}
 		return content;
@@ -85,8 +85,8 @@ void DailyTaskBox::OnBtnOpen()
 	const bool isDraw = level == GameRules::LAST_TASK_BOX;
 	if(ActivityDailyTask::StateOfBox(level) != ActivityDailyTask::READY) {
 		EventCenter::Trigger("activity_tips_show",
-			ToArgs(TipAsked{
-				.at = node->WorldPos(),
+			ToArgs(TipRequest{
+				.position = node->WorldPos(),
 				.title = Config::Str(isDraw ? "string_daily_great_box" : "string_daily_box"),
 				.desc = DescribeContent(level),
 				.autoHide = false,
@@ -143,11 +143,13 @@ void DailyTaskLottery::OnStart()
 	for(int i = 0; i < icons.Size(); ++i) {
 		if(Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(i + 1)) {
 			icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", prize->icon);
-			counts.At(i)->text = prize->number > 0 ? Readable::FormatNumber(ActivityDailyTask::Count(prize->item_id, prize->number)) : "";
+			counts.At(i)->text = prize->number > 0
+				? Readable::FormatNumber(ActivityDailyTask::AmountOf(prize->item_id, prize->number))
+				: "";
 		}
 	}
 	countdown->text = to_string(seconds);
-	CallEvery(&DailyTaskLottery::CountDown, 1, 1);
+	CallEvery(&DailyTaskLottery::CountDown, 1);
 }
 
 void DailyTaskLottery::CountDown()
@@ -169,12 +171,12 @@ void DailyTaskLottery::RequestDraw()
 
 void DailyTaskLottery::OnEvtBigReward(Args args)
 {
-	constexpr int ROUNDS = 4;
+	constexpr int LIGHT_ROUNDS = 4;
 	constexpr float RUN_SECONDS = 4, PRIZE_SECONDS = 2;
 	Cancel(&DailyTaskLottery::CountDown);
 	btnGo->interactable = false;
 	GameReward::ShowAfter(node, ActivityDailyTask::gifts);
-	loopFlash->Run(1, args.At(0).As<int32_t>(), ROUNDS, RUN_SECONDS, false);
+	loopFlash->Run(1, args.At(0).As<int32_t>(), LIGHT_ROUNDS, RUN_SECONDS, false);
 	CallIn(&DailyTaskLottery::Finish, RUN_SECONDS + PRIZE_SECONDS);
 }
 

@@ -27,7 +27,7 @@ namespace {
 		});
 	}
 
-	void Show(const DoleUpdate &offer)
+	void ShowOffer(const DoleUpdate &offer)
 	{
 		if(offer.needLottery) {
 			DoleData::SetBought(offer.gift1);
@@ -43,15 +43,15 @@ namespace {
 			DoleData::Postpone(offer.showType);
 	}
 
-	void Update(const MsgDoleUpdate &msg)
+	void OnOffer(const MsgDoleUpdate &msg)
 	{
 		DoleData::ReadFrom(msg);
 		NS_SLOTS::GiftActionDeal::SetEndTime(msg.endTime);
-		Show(msg);
+		ShowOffer(msg);
 		EventCenter::Trigger("dole_update");
 	}
 
-	void Draw(const MsgDoleLottery &msg)
+	void OnWheelDrawn(const MsgDoleLottery &msg)
 	{
 		DoleData::ReadFrom(msg);
 		EventCenter::Trigger("dole_win");
@@ -113,14 +113,14 @@ HANDLE("game_data", const MsgGameData &msg)
 		NetSender::store_deal_tag = *msg.gdata.store_deal == 1;
 }
 
-HANDLE("game_discount_gift_bkrpt", const MsgDoleUpdate &msg) { Update(msg); }
-HANDLE("table_call2_discount_gift_bkrpt", const MsgDoleUpdate &msg) { Update(msg); }
-HANDLE("game_store_deal", const MsgDoleUpdate &msg) { Update(msg); }
-HANDLE("table_call2_store_deal", const MsgDoleUpdate &msg) { Update(msg); }
-HANDLE("game_discount_gift_lottery", const MsgDoleLottery &msg) { Draw(msg); }
-HANDLE("table_call2_discount_gift_lottery", const MsgDoleLottery &msg) { Draw(msg); }
-HANDLE("game_store_deal_lottery", const MsgDoleLottery &msg) { Draw(msg); }
-HANDLE("table_call2_store_deal_lottery", const MsgDoleLottery &msg) { Draw(msg); }
+HANDLE("game_discount_gift_bkrpt", const MsgDoleUpdate &msg) { OnOffer(msg); }
+HANDLE("table_call2_discount_gift_bkrpt", const MsgDoleUpdate &msg) { OnOffer(msg); }
+HANDLE("game_store_deal", const MsgDoleUpdate &msg) { OnOffer(msg); }
+HANDLE("table_call2_store_deal", const MsgDoleUpdate &msg) { OnOffer(msg); }
+HANDLE("game_discount_gift_lottery", const MsgDoleLottery &msg) { OnWheelDrawn(msg); }
+HANDLE("table_call2_discount_gift_lottery", const MsgDoleLottery &msg) { OnWheelDrawn(msg); }
+HANDLE("game_store_deal_lottery", const MsgDoleLottery &msg) { OnWheelDrawn(msg); }
+HANDLE("table_call2_store_deal_lottery", const MsgDoleLottery &msg) { OnWheelDrawn(msg); }
 
 ON_DELIVERY(got, "wheel_pack")
 {

@@ -30,7 +30,7 @@ namespace {
 	}
 
 	// The wheel's design depends on its highest multiplier.
-	void ShowFace(Ref<Node> root, const Pack &pack)
+	void ShowWheelDesign(Ref<Node> root, const Pack &pack)
 	{
 		Text face = "reel_" + to_string(pack.maxMultiple);
 		if(!root->Find(face) && Asset::Find("ui_dole", face))
@@ -57,20 +57,20 @@ void DoleMain::ShowPacks()
 	if(!DoleData::info)
 		return;
 	const Pack &first = DoleData::info->gift1, &second = DoleData::info->gift2;
-	countdown->Start(DoleData::LeftTime(), {this, &DoleMain::OnOver});
+	countdown->Start(DoleData::LeftTime(), {this, &DoleMain::OnTimeOver});
 	auto show = [](const Pack &pack, Ref<Label> coins, Ref<Label> maxCoins, Ref<Label> maxBonus, Ref<Label> price, Ref<Node> wheel) {
 		coins->text = Numbers::Format(pack.gold);
 		maxCoins->text = Texts::Format(Config::Str("string_dole_most"), {Numbers::Format(pack.gold * pack.maxMultiple)});
 		maxBonus->text = "+" + Percent(float(pack.maxMultiple));
 		price->text = Numbers::Format(pack.price);
-		ShowFace(wheel, pack);
+		ShowWheelDesign(wheel, pack);
 	};
 	show(first, buyTxtLeft, extraTxtLeft, extraLeft, priceLeft, reelLeftRoot);
 	show(second, buyTxtRight, extraTxtRight, extraRight, priceRight, reelRightRoot);
 }
 
 // A pack bought at the last moment still gets its wheel spin.
-void DoleMain::OnOver()
+void DoleMain::OnTimeOver()
 {
 	if(!IsPending(&DoleMain::ShowWheel))
 		CloseWindow();
@@ -120,7 +120,7 @@ void DoleWin::OnStart()
 	gold->text = Numbers::Format(DoleData::buyGift->gold);
 	total->Set(DoleData::buyGift->gold);
 	extra->text = "";
-	ShowFace(reelRoot, *DoleData::buyGift);
+	ShowWheelDesign(reelRoot, *DoleData::buyGift);
 	DelBackKey();
 	SendRequest();
 	RequestRetry::StartRetrying(node, {this, &DoleWin::SendRequest}, {this, &DoleWin::CloseWindow});
@@ -187,7 +187,7 @@ void DoleWin::ShowGet()
 {
 	btnGet->SetActive(true);
 	countdown->text = to_string(secondsLeft);
-	CallEvery(&DoleWin::Tick, 1, 1);
+	CallEvery(&DoleWin::Tick, 1);
 }
 
 void DoleWin::Tick()

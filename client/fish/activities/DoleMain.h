@@ -16,7 +16,7 @@ public:
 	void OnBought(Args);
 	void OnBtnBuyLeft();
 	void OnBtnBuyRight();
-	void OnOver();
+	void OnTimeOver();
 
 	// Clips `dole_left` and `dole_right` celebrate the bought pack.
 	Ref<Animator> anim;

@@ -24,20 +24,20 @@ void FlipCard::Turn(float degrees, void (FlipCard::*onDone)())
 }
 
 // Orders the children anew, since they have changed sides with the card.
-void FlipCard::Sort() { SortingNodeManager::RequestSorting(); }
+void FlipCard::RequestSorting() { SortingNodeManager::RequestSorting(); }
 
 void FlipCard::FlipToBack()
 {
 	Kill();
 	Turn(90, &FlipCard::Hide);
-	Turn(0, &FlipCard::Sort);
+	Turn(0, &FlipCard::RequestSorting);
 }
 
 void FlipCard::FlipToFront()
 {
 	Kill();
 	Turn(90, &FlipCard::Show);
-	Turn(0, &FlipCard::Sort);
+	Turn(0, &FlipCard::RequestSorting);
 }
 
 void FlipCard::Circle()
@@ -45,7 +45,7 @@ void FlipCard::Circle()
 	Kill();
 	Turn(90, &FlipCard::Hide);
 	Turn(-90, &FlipCard::Show);
-	Turn(0, &FlipCard::Sort);
+	Turn(0, &FlipCard::RequestSorting);
 }
 
 void LuckyCardParticle::Show()

@@ -23,7 +23,7 @@ private:
 	void Turn(float degrees, void (FlipCard::*onDone)());
 	void Hide() { fg->SetActive(false); }
 	void Show() { fg->SetActive(true); }
-	void Sort();
+	void RequestSorting();
 
 	Engine::Sequence seq;
 };

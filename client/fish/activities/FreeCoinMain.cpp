@@ -48,7 +48,7 @@ void FreeCoinMoney::Show()
 {
 	const bool isKnown = ActivityFreeCoin::coinGain > 0;
 	seconds->Start(isKnown ? int(ActivityFreeCoin::coinSeconds) : 0, {this, &FreeCoinMoney::SendRequest});
-	btnGo->SetActive(ActivityFreeCoin::coinSeconds <= 0);
+	btnGo->SetActive(ActivityFreeCoin::AreCoinsDue());
 	gainText->text = isKnown ? Numbers::Format(ActivityFreeCoin::coinGain) : "";
 }
 

@@ -46,8 +46,9 @@ namespace {
 		constexpr size_t DATE_LENGTH = 8;
 		if(from.size() < DATE_LENGTH || to.size() < DATE_LENGTH)
 			return "";
-		return Texts::Format(Config::Str("string_huodongshijianX"),
-			{from.substr(4, 2), from.substr(6, 2), to.substr(4, 2), to.substr(6, 2)});
+		auto monthOf = [](const Text &date) { return date.substr(4, 2); };
+		auto dayOf = [](const Text &date) { return date.substr(6, 2); };
+		return Texts::Format(Config::Str("string_huodongshijianX"), {monthOf(from), dayOf(from), monthOf(to), dayOf(to)});
 	}
 
 	void ShowPreview(Ref<ActivityTipsPointer> pointer, const Preview &preview)
@@ -80,22 +81,23 @@ void HuntShark::OnStart()
 	ShowTorpedoes();
 	ActivityHuntShark::RequestState();
 	HuntSharkGetTorpedo::RequestInfo();
-	Open(0);
+	OpenTab(0);
 }
 
-void HuntShark::Open(int index)
+void HuntShark::OpenTab(int index)
 {
 	static constexpr const char *TAB_NAMES[] = {ActivityName::SHARK_HUNT, "string_slots_ranking", "string_dpsranking"};
-	constexpr int RANKING = 1;
-	if(index == exchange(current, index))
+	constexpr int RANKING_TAB = 1;
+	if(current == index)
 		return;
+	current = index;
 	for(int i = 0; i < min(tabs.Size(), int(size(TAB_NAMES))); ++i)
 		tabs.At(i)->SetData(i, Config::Str(TAB_NAMES[i]), i == index, false);
 	Destroy(page);
 	page = Asset::LoadPrefab(tab, UI_HUNT_SHARK, "tab" + to_string(index + 1));
 	page->Add<ViewRefresh>();
 	Init(data);
-	if(index == RANKING)
+	if(index == RANKING_TAB)
 		NetSender::ReportNotify("gan_nian_shou");
 }
 
@@ -149,9 +151,9 @@ void HuntSharkMain::Fire(int count)
 
 void HuntSharkMainShark::Swim()
 {
-	if(IsHitShown())
+	if(hit)
 		return;
-	struck = 0;
+	shownDamage = 0;
 	shark->Set(0, IsWeak() ? "2" : "1", true);
 	if(exchange(isBeaten, false))
 		ending->Play("back");
@@ -159,20 +161,18 @@ void HuntSharkMainShark::Swim()
 
 void HuntSharkMainShark::OnHit(Args args)
 {
-	const auto hit = ReadArgs<SharkHit>(args);
-	const Rewards &paid = hit.rewards->value;
+	const auto next = ReadArgs<SharkHit>(args);
+	const Rewards &paid = next.rewards->value;
 	// During a hit no second one can start, so this message is a repeat.
-	if(IsHitShown()) {
+	if(hit) {
 		for(const MsgGiftItem &item : paid)
 			HandlerPlayerProperty::Release(item._evtId);
 		return;
 	}
 
-	rewards = paid;
-	bonus = hit.bonus ? optional(hit.bonus->value) : nullopt;
-	damage = hit.damage;
-	HoldFor(node, rewards);
-	txtDamage->text = "-" + Numbers::Format(damage);
+	hit = next;
+	HoldFor(node, paid);
+	txtDamage->text = "-" + Numbers::Format(next.damage);
 	PlayHit();
 }
 
@@ -186,7 +186,7 @@ void HuntSharkMainShark::PlayHit()
 	animator->Play(isOne ? "hunt_shark_1" : "hunt_shark_10");
 	Audio::PlayEffect(isOne ? "torpedo_small" : "torpedo_big");
 	EventCenter::Trigger("evt_activity_lock");
-	float seconds = rewards.Size() == 1 ? ONE_REWARD_SECONDS : MORE_REWARDS_SECONDS;
+	const float seconds = hit->rewards->value.Size() == 1 ? ONE_REWARD_SECONDS : MORE_REWARDS_SECONDS;
 	CallIn(&HuntSharkMainShark::Strike, isOne ? ONE_HIT_SECONDS : TEN_HITS_SECONDS);
 	CallIn(&HuntSharkMainShark::Writhe, seconds - WRITHE_SECONDS);
 	CallIn(&HuntSharkMainShark::ShowReward, seconds);
@@ -194,7 +194,9 @@ void HuntSharkMainShark::PlayHit()
 
 void HuntSharkMainShark::Strike()
 {
-	struck = damage;
+	if(!hit)
+		return;
+	shownDamage = hit->damage;
 	isBeaten = ActivityHuntShark::currHp && !Hp();
 	if(isBeaten)
 		ending->Play("beaten");
@@ -214,8 +216,8 @@ void HuntSharkMainShark::ShowReward()
 
 void HuntSharkMainShark::Finish()
 {
-	if(IsHitShown())
-		GameReward::ShowReward(exchange(rewards, {}), bonus);
+	if(const optional<SharkHit> shown = exchange(hit, nullopt))
+		GameReward::ShowReward(shown->rewards->value, shown->bonus ? optional(shown->bonus->value) : nullopt);
 	EventCenter::Trigger("evt_activity_unlock");
 }
 
@@ -259,8 +261,9 @@ GIFT("dbs_charge")
 HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg)
 {
 	EventCenter::Trigger("evt_hunt_torpedoes", {Wrap<HuntSharkChargeInfo>(msg)});
-	if(exchange(isClaimingTorpedoes, false) && msg.can_receive_nums > 0)
+	if(isClaimingTorpedoes && msg.can_receive_nums > 0)
 		HuntSharkGetTorpedo::Claim();
+	isClaimingTorpedoes = false;
 }
 
 HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)

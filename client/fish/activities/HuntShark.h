@@ -19,7 +19,7 @@ public:
 	void OnStart() override;
 	void OnState(Args) { ShowTorpedoes(); }
 	void OnTorpedoes(Args args);
-	void OnTab(Args args) { Open(args.At(0).As<int32_t>()); }
+	void OnTab(Args args) { OpenTab(args.At(0).As<int32_t>()); }
 	void OnBtnGetTorpedo();
 
 	Ref<Label> torpedo;
@@ -30,7 +30,7 @@ public:
 	List<Ref<SideTab>> tabs;
 
 private:
-	void Open(int index);
+	void OpenTab(int index);
 	void ShowTorpedoes() { torpedo->text = std::to_string(ActivityHuntShark::torpedo); }
 
 	// The selected tab, none before the first.
@@ -77,7 +77,7 @@ public:
 	void OnHit(Args args);
 	void OnRewardSeen(Args) { ActivityHuntShark::RequestState(); }
 	// The health after the current hit. The server's value is only requested after the reward window.
-	int64_t Hp() const { return std::max<int64_t>(ActivityHuntShark::currHp - struck, 0); }
+	int64_t Hp() const { return std::max<int64_t>(ActivityHuntShark::currHp - shownDamage, 0); }
 
 	// Clips: 1 and 2 swim (strong, weak), 1zhuan3 and 2zhuan3 react to a hit, 3 follows.
 	Ref<Skeleton> shark;
@@ -89,7 +89,6 @@ public:
 
 private:
 	static bool IsWeak() { return ActivityHuntShark::currHp * 2 < ActivityHuntShark::fullHp; }
-	bool IsHitShown() const { return rewards.Size() > 0; }
 	// Shows the shark as the server last sent it, unless a hit is being shown.
 	void Swim();
 	void PlayHit();
@@ -98,12 +97,11 @@ private:
 	void ShowReward();
 	void Finish();
 
-	// The rewards of the present hit; empty when none is shown.
-	Rewards rewards;
-	std::optional<MsgArtifactAddition> bonus;
-	// The damage of the present hit, and what of it the health already shows.
-	int64_t damage = 0, struck = 0;
-	// Whether the present hit has sunk the shark.
+	// The hit that is being shown.
+	std::optional<SharkHit> hit;
+	// The part of its damage that the health already shows.
+	int64_t shownDamage = 0;
+	// Whether the last hit has sunk the shark.
 	bool isBeaten = false;
 };
 

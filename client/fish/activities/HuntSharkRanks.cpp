@@ -22,7 +22,7 @@ void HuntSharkRankHero::OnStart() { NetSender::SendFishMsg("game", "getCNYRank")
 void HuntSharkRankHero::OnList(Args)
 {
 	date->text = ActivityHuntShark::date;
-	rows->Fill(ActivityHuntShark::Heroes(), {this, &HuntSharkRankHero::ShowRow});
+	rows->Fill(ActivityHuntShark::DamageRankingSize(), {this, &HuntSharkRankHero::ShowRow});
 	own->Show({
 		.rank = ActivityHuntShark::myRank,
 		.name = Me::name,
@@ -39,12 +39,12 @@ void HuntSharkRankHero::OnList(Args)
 void HuntSharkRankHero::PlaceOwnRow()
 {
 	constexpr int ROWS_IN_VIEW = 3;
-	constexpr float GAP = 8;
+	constexpr float ROW_GAP = 8;
 	const bool wasListed = exchange(isListed, ActivityHuntShark::myRank > 0 && ActivityHuntShark::myRank <= ROWS_IN_VIEW);
 	if(isListed == wasListed)
 		return;
 	own->node->SetActive(!isListed);
-	const float room = (own->node->size.y + GAP) * (isListed ? 1.f : -1.f);
+	const float room = (own->node->size.y + ROW_GAP) * (isListed ? 1.f : -1.f);
 	const Ref<Node> list = rows->node->Parent();
 	list->size.y += room;
 	list->localPos.y -= room / 2;
@@ -66,8 +66,8 @@ void HuntSharkRankHero::ShowRow(int i, Ref<Node> row)
 void HuntSharkRankHero::ShowPrizes()
 {
 	for(int i = 0; i < pointers.Size(); ++i) {
-		pointers.At(i)->node->SetActive(i < ActivityHuntShark::HeroPrizes());
-		if(i >= ActivityHuntShark::HeroPrizes())
+		pointers.At(i)->node->SetActive(i < ActivityHuntShark::DamagePrizeCount());
+		if(i >= ActivityHuntShark::DamagePrizeCount())
 			continue;
 		const auto &prize = ActivityHuntShark::heroItems[size_t(i)];
 		pointers.At(i)->DescribeItem(Config::GetItemId(prize.name));

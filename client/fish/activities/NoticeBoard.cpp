@@ -109,7 +109,7 @@ void NoticeWingOrCannon::LoadCannon()
 	const float scale = wing->localScale.x;
 	const float largest = scale + 0.1f;
 	weapon->localScale = {0.2f, 0.2f, 1};
-	RunAction(weapon, Sequence({ScaleTo(GROW_SECONDS, largest, largest, 1), ScaleTo(SETTLE_SECONDS, scale, scale, 1)}));
+	RunAction(weapon, Sequence({ScaleTo(GROW_SECONDS, largest), ScaleTo(SETTLE_SECONDS, scale)}));
 	if(isNeedFire)
 		CallEvery(&NoticeWingOrCannon::FireFunc, GROW_SECONDS + SETTLE_SECONDS + fireDelay1, fireDelay1 + fireDelay2);
 }
@@ -124,10 +124,10 @@ void NoticeWingOrCannon::FireFunc()
 	Text name = isNormalBullet ? bulletNormalName : bulletFuryName;
 	bullet = Asset::Find(bulletAB, name) ? Asset::LoadPrefab(weapon, bulletAB, name) : nullptr;
 	if(bullet)
-		RunAction(bullet, Sequence({GAction::MoveBy(FLIGHT_SECONDS, {0, fireTargetHeight}), CallFunc(this, &NoticeWingOrCannon::Hit)}));
+		RunAction(bullet, Sequence({GAction::MoveBy(FLIGHT_SECONDS, {0, fireTargetHeight}), CallFunc(this, &NoticeWingOrCannon::ShowNet)}));
 }
 
-void NoticeWingOrCannon::Hit()
+void NoticeWingOrCannon::ShowNet()
 {
 	List<Text> parts = Texts::Split(bulletNormalName, "_");
 	Text colour = parts.Size() > 1 ? parts.At(1) : "";

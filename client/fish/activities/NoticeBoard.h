@@ -48,7 +48,7 @@ private:
 	void LoadWing();
 	void LoadCannon();
 	void FireFunc();
-	void Hit();
+	void ShowNet();
 
 	Ref<Node> wing, weapon, bullet;
 	bool isNormalBullet = true;

@@ -99,7 +99,7 @@ void GameEffectFish1505::_ExplodeEffect()
 	if(roundCounter != round)
 		return;
 	if(carrierGo)
-		FadeAndRemove(carrierGo, 1, 1);
+		FadeAndRemove(carrierGo, {.wait = 1, .seconds = 1});
 	if(counterGo)
 		counterGo->DisappareEffect(1);
 }

@@ -39,11 +39,11 @@ void AnimationEvents::Boss_1506_Move()
 
 void AnimationEvents::Boss_1506_Shake1(int index)
 {
-	constexpr float STRENGTH = 0.05f;
+	constexpr float JOLT_STRENGTH = 0.05f;
 	switch(index) {
-		case 1: return TableShake::Jolt({0, STRENGTH});
-		case 2: return TableShake::Jolt({STRENGTH, 0});
-		case 3: return TableShake::Jolt({0, -STRENGTH});
+		case 1: return TableShake::Jolt({0, JOLT_STRENGTH});
+		case 2: return TableShake::Jolt({JOLT_STRENGTH, 0});
+		case 3: return TableShake::Jolt({0, -JOLT_STRENGTH});
 	}
 }
 

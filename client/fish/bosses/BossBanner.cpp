@@ -25,7 +25,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float BANNER_SECONDS = 5, SCENE_SECONDS = 21;
-	constexpr const char *ROAR = "boss_bg_1601";
+	constexpr const char *ROAR_SOUND = "boss_bg_1601";
 
 	// A window would hide the announcement, which would cover other notices.
 	bool IsRoomFree()
@@ -42,7 +42,7 @@ void GameEffectEnter::SetFish(const FishBorn &fish)
 	fishResId = fish.fishResId;
 }
 
-void GameEffectEnter::Begin()
+void GameEffectEnter::AnnounceWhenFree()
 {
 	if(!NoticeQueue::IsShowRunning() && IsRoomFree()) {
 		WinPanelPlaces::ReserveMiddle(node);
@@ -53,7 +53,7 @@ void GameEffectEnter::Begin()
 	}
 	constexpr float RETRY_SECONDS = 0.5f;
 	if(IsDue())
-		CallIn(&GameEffectEnter::Begin, RETRY_SECONDS);
+		CallIn(&GameEffectEnter::AnnounceWhenFree, RETRY_SECONDS);
 	else
 		Destroy(node);
 }
@@ -69,8 +69,8 @@ void GameEffectEnter::_BossComingEffect()
 // The height at which the banner covers least of bosses and win panels.
 float GameEffectEnter::FreeHeight() const
 {
-	static constexpr Vec2 SIZE{520, 130};
-	return ranges::min({140.f, 20.f, -110.f}, {}, [](float height) { return WinPanelPlaces::CoveredArea({0, height}, SIZE); });
+	static constexpr Vec2 BANNER_SIZE{520, 130};
+	return ranges::min({140.f, 20.f, -110.f}, {}, [](float height) { return WinPanelPlaces::CoveredArea({0, height}, BANNER_SIZE); });
 }
 
 void GameEffectEnter::ShowBanner(int kind)
@@ -206,7 +206,7 @@ void GameEffectEnter1601::PlayScene()
 		return Destroy(node);
 	Destroy(scene, SCENE_SECONDS);
 	Destroy(node, SCENE_SECONDS);
-	Audio::PlayEffect(ROAR);
+	Audio::PlayEffect(ROAR_SOUND);
 }
 
 // The scene has ended, or the player has skipped it.
@@ -215,7 +215,7 @@ void GameEffectEnter1601::OnCGEnd(Args) { Destroy(node); }
 void GameEffectEnter1601::OnDisable()
 {
 	if(hasBegun) {
-		Audio::StopEffect(ROAR);
+		Audio::StopEffect(ROAR_SOUND);
 		Audio::ContinueMusic();
 	}
 	GameEffectEnter::OnDisable();
@@ -223,15 +223,16 @@ void GameEffectEnter1601::OnDisable()
 
 void BossSum::OnFrame()
 {
-	constexpr float DISTANCE = 150;
+	constexpr float DISTANCE_TO_BOSS = 150;
 	// Kept free at the upper edge, and at both sides.
 	constexpr float CANNON_HEIGHT = 130, SIDE_MARGIN = 170;
 	optional<Vec2> at = GameView::FindFishPosUI(fishId);
 	if(!at)
 		return Destroy(node);
 	Vec2 half = Position::SizeUI() * 0.5f;
-	const bool isRoomAbove = at->y + DISTANCE < half.y - CANNON_HEIGHT;
-	node->localPos = {clamp(at->x, SIDE_MARGIN - half.x, half.x - SIDE_MARGIN), at->y + (isRoomAbove ? DISTANCE : -DISTANCE), 0};
+	const bool isRoomAbove = at->y + DISTANCE_TO_BOSS < half.y - CANNON_HEIGHT;
+	node->localPos = {
+		clamp(at->x, SIDE_MARGIN - half.x, half.x - SIDE_MARGIN), at->y + (isRoomAbove ? DISTANCE_TO_BOSS : -DISTANCE_TO_BOSS), 0};
 	const bool isSeen = TableStage::IsFree() && !TableStage::IsSceneShown();
 	node->Get<CanvasGroup>()->alpha = isSeen ? 1 : 0;
 }
@@ -268,7 +269,7 @@ void BossFarewell::ShowSum(int fishId, Fight &fight)
 		return;
 	fight.sum->fishId = fishId;
 	fight.sum->sum->Roll(fight.coins, COUNT_SECONDS);
-	fight.sum->sum->Pop(COUNT_SECONDS);
+	fight.sum->sum->Pulse(COUNT_SECONDS);
 }
 
 // The Sea Beast has a ribbon of its own.
@@ -284,11 +285,11 @@ void BossFarewell::OnFishDie(Args args)
 		return;
 
 	const int kind = boss.fishResId;
-	if(kind == FishKind::SEA_BEAST || Config::fishes.Get(kind, &Config::Fish::fishType) != Config::Fish::BOSS)
+	if(kind == FishKind::SEA_BEAST || !Config::IsBoss(kind))
 		return;
 
-	auto showFarewell = [kind, coins = fight.mapped().coins](Ref<Node> at) -> Ref<Node> {
-		Ref<BossGone> farewell = Asset::LoadPrefab<BossGone>(at, "ui_boss_coming", "boss_gone");
+	auto showFarewell = [kind, coins = fight.mapped().coins](Ref<Node> parent) -> Ref<Node> {
+		Ref<BossGone> farewell = Asset::LoadPrefab<BossGone>(parent, "ui_boss_coming", "boss_gone");
 		if(!farewell)
 			return nullptr;
 		farewell->ShowSum(kind, coins);

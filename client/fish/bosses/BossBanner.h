@@ -11,12 +11,12 @@ namespace Rivu {
 class GameEffectEnter : public TableShow, public FishShow {
 public:
 	void SetFish(const FishBorn &fish) override;
-	void OnStart() override { Begin(); }
+	void OnStart() override { AnnounceWhenFree(); }
 	// Removes the banner, which would cover the menu.
 	void OnMenu(Args);
 
 protected:
-	void Begin();
+	void AnnounceWhenFree();
 	// Whether the fish is still to be announced.
 	virtual bool IsDue() const;
 	virtual void _BossComingEffect();

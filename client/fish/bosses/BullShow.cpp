@@ -15,11 +15,11 @@ void GameEffectFish1525::OnEventCatchBoss(Args args)
 	After(2, [this] { SwitchMusic(fightMusic); });
 
 	After(3, [this] { PutOnStage(LoadPart("effect_prefab_niu", "modelGo"), 0.3f); });
-	CountAhead({.seconds = {3.4f, 13}, .part = 0.35f});
+	CountAhead({.seconds = {3.4f, 13}, .fraction = 0.35f});
 	After(4, [this] { Shake({.seconds = 4.5f, .strength = 0.07f}); });
 	After(9.5f, [this] {
-		if(onStage)
-			Tween::ShakePos(onStage, 3.5f, 125, 20);
+		if(partOnStage)
+			Tween::ShakePos(partOnStage, {.seconds = 3.5f, .strength = {125, 125}, .perSecond = 20});
 	});
 	After(11, [this] {
 		_CaleExplodeFish();

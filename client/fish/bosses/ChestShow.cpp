@@ -13,16 +13,16 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 	PlayBossSound("_shout");
 
 	// The coins burst out of the lid.
-	constexpr Vec2 LID{0, 80};
+	constexpr Vec2 LID_POINT{0, 80};
 	if(fishView && GameEffect::inst)
-		GameEffect::inst->GoldBigExplode(fishView, 1, 0.35f * ScaleForSeat(), seatId, (LID - fishPos) * node->localScale.x);
+		GameEffect::inst->GoldBigExplode(fishView, 1, 0.35f * ScaleForSeat(), seatId, (LID_POINT - fishPos) * node->localScale.x);
 
 	EndMusic();
 	After(0.2f, [this] { _CarrierBallPanel(); });
 	After(0.9f, [this] { CountTo(gain, 0.8f); });
 	After(0.2f, [this] {
 		if(caughtFish)
-			RunAction(caughtFish->node, ToStage(0.8f));
+			RunAction(caughtFish->node, MoveToStage(0.8f));
 	});
 	After(1.3f, [this] { PutOnStage(LoadPart("chest_1801", "chest", {}, 3.5f)); });
 

@@ -21,7 +21,7 @@ void GameEffectFish1506::_CarrierEffect(Vec2 at)
 	RunAction(carrierGo,
 		Sequence({
 			DelayTime(STEP_SECONDS),
-			ScaleTo(STEP_SECONDS, 1, 1, 1),
+			ScaleTo(STEP_SECONDS, 1),
 			DelayTime(STEP_SECONDS),
 			CallFunc(this, &GameEffectFish1506::OnCarrierShown),
 			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut),

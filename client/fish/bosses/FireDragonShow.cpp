@@ -46,7 +46,7 @@ void GameEffectFish1510::InitEffect()
 			GameEffect::inst->GoldBigExplode(caughtFish->view, 0, ScaleForSeat(), seatId);
 		fishView1510 = Ref<FishView1510>(dynamic_cast<FishView1510 *>(caughtFish->view.Get()));
 		caughtFish->view->SetSpeed(1);
-		RunAction(caughtFish->node, Spawn({ToStage(2), GAction::RotateTo(1.5f, 0)}));
+		RunAction(caughtFish->node, Spawn({MoveToStage(2), GAction::RotateTo(1.5f, 0)}));
 		if(caughtFish->view->animatorBone)
 			caughtFish->view->animatorBone->CrossFade("die", 0.2f);
 	}

@@ -33,7 +33,7 @@ void GameEffectFish1526::PlayEffect()
 		After(SECONDS_TO_DANCE + moment, [this] { PlayFakeCoinEffect(); });
 	After(12.25f, [this] { LoadBurst("ali_quntibaozha", 6); });
 	After(1.8f, [this] { _CarrierBallPanel(); });
-	CountAhead({.seconds = {SECONDS_TO_DANCE + 0.4f, SECONDS_TO_DANCE + explodeTime5 + 2}, .part = 0.45f});
+	CountAhead({.seconds = {SECONDS_TO_DANCE + 0.4f, SECONDS_TO_DANCE + explodeTime5 + 2}, .fraction = 0.45f});
 	After(SECONDS_TO_DANCE + explodeTime5, [this] { _CaleExplodeFish(); });
 	EndWithGold(SECONDS_TO_DANCE + explodeTime5, 21);
 }

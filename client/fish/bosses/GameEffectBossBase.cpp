@@ -7,6 +7,7 @@
 #include "GameEffectBossPanelRoundGain.h"
 #include "GameEffectFakeCoin.h"
 #include "GameView.h"
+#include "ItemFlights.h"
 #include "ItemId.h"
 #include "NoticeQueue.h"
 #include "OthersWins.h"
@@ -49,7 +50,7 @@ void GameEffectBossBase::Init()
 		return Log::Warning("fishNode == null:" + to_string(fishId));
 
 	fishResId = fishView->fishResId;
-	picture = fishView->sprite;
+	bossPicture = fishView->sprite;
 	bgMusic = Config::fishes.Get(fishResId, &Config::Fish::music);
 
 	Obj<Config::ConfigBossEffect> row = Config::GetConfigBossEffect(fishResId);
@@ -76,7 +77,7 @@ void GameEffectBossBase::OnDisable()
 	if(isCaught) {
 		// The scene may be closing, too: a posted event reaches the next one.
 		if(!exchange(isOver, true)) {
-			--running;
+			--runningShows;
 			EventCenter::Post("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}));
 		}
 		EndMusic();
@@ -121,7 +122,7 @@ void GameEffectBossBase::BeginShow()
 	if(Ref<FishNode> fish = GameView::FindFish(fishId))
 		TableFaces::FreeBossPlace(fish->node);
 
-	TakePlace();
+	TakeStageOrBubble();
 	fishPos = FromScreen(GameView::FindFishPosUI(fishId).value_or(Vec2()));
 	isCaught = true;
 	if(Game::IsOwnSeat(seatId))
@@ -131,21 +132,21 @@ void GameEffectBossBase::BeginShow()
 		NoticeQueue::WaitFor(node);
 		// The news ticker would run over the boss's face.
 		if(Ref<NoticePlace> ticker = NoticePlace::ByName(NoticePlace::TICKER); ticker && ticker->notice)
-			FadeAndRemove(ticker->notice, 3, 0.5f);
+			FadeAndRemove(ticker->notice, {.wait = 3, .seconds = 0.5f});
 	}
 
-	music = bgMusic;
+	currentMusic = bgMusic;
 	// Most shows start their fight music earlier.
 	constexpr float FIGHT_MUSIC_SECONDS = 4;
 	After(FIGHT_MUSIC_SECONDS, [this] {
-		if(music == bgMusic)
+		if(currentMusic == bgMusic)
 			SwitchMusic(fightMusic);
 	});
 
-	++running;
+	++runningShows;
 	TakeFish(fishId);
 	if(caughtFish)
-		onStage = caughtFish->node;
+		partOnStage = caughtFish->node;
 }
 
 void GameEffectBossBase::OnEventCatchBoss(Args args)
@@ -169,11 +170,11 @@ void GameEffectBossBase::PlayLastHit()
 
 void GameEffectBossBase::BossShake()
 {
-	constexpr float FRAME = 1.f / 30;
+	constexpr float FRAME_SECONDS = 1.f / 30;
 	constexpr int BEATS = 20;
 	Shake({.seconds = 1.5f, .strength = 0.05f});
 	if(caughtFish) {
-		Obj<GAction> beat = Sequence({ScaleTo(FRAME, 1.1f, 1.1f, 1.1f), ScaleTo(FRAME, 1, 1, 1)});
+		Obj<GAction> beat = Sequence({ScaleTo(FRAME_SECONDS, 1.1f, 1.1f, 1.1f), ScaleTo(FRAME_SECONDS, 1)});
 		auto removeFish = [this] { Destroy(caughtFish->node); };
 		RunAction(caughtFish->view->node, Sequence({GAction::Repeat(beat, BEATS), CallFunc(this, removeFish)}));
 	}
@@ -214,7 +215,7 @@ void GameEffectBossBase::_CarrierEffect(Vec2 at)
 	RunAction(carrierGo,
 		Sequence({
 			DelayTime(CARRIER_DELAY_SECONDS),
-			ScaleTo(0.2f, 1, 1, 1),
+			ScaleTo(0.2f, 1),
 			DelayTime(CARRIER_REST_SECONDS),
 			CallFunc(this, &GameEffectBossBase::OnCarrierShown),
 			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut),
@@ -275,22 +276,22 @@ void GameEffectBossBase::_CarrierBallPanel()
 				part->SetActive(false);
 		}
 	}
-	if(!onStage && !ComesInBall())
+	if(!partOnStage && !ComesInBall())
 		ShowFallenBoss();
 }
 
 void GameEffectBossBase::ShowFallenBoss()
 {
 	if(Ref<Node> boss = PutOnStage(LoadPart("boss_himself", "himself", BOSS_PLACE))) {
-		SetBossPicture(boss, picture, fishResId);
+		SetBossPicture(boss, bossPicture, fishResId);
 		FitToStage(boss);
 	}
 }
 
 Ref<Node> GameEffectBossBase::PutOnStage(Ref<Node> part, float overlap)
 {
-	Ref<Node> before = onStage;
-	onStage = part;
+	Ref<Node> before = partOnStage;
+	partOnStage = part;
 	if(before && before != part)
 		Destroy(before, overlap);
 	return part;
@@ -318,10 +319,10 @@ void GameEffectBossBase::OnModelEffectFinish()
 		After(RoundLength(roundCounter), [this] { _ModelEffect(); });
 	else
 		EndWithGold(explodeTime, RoundLength(roundCounter));
-	AwakeAfter(roundTime);
+	AwakenForNextRound(roundTime);
 }
 
-void GameEffectBossBase::AwakeAfter(float seconds)
+void GameEffectBossBase::AwakenForNextRound(float seconds)
 {
 	if(awakeRound != roundCounter + 1 || round < awakeRound)
 		return;
@@ -329,29 +330,29 @@ void GameEffectBossBase::AwakeAfter(float seconds)
 	After(seconds, [this] { PlayAwakeEffect(); });
 }
 
-void GameEffectBossBase::EndWithGold(float lastBlow, float seconds)
+void GameEffectBossBase::EndWithGold(float lastBlowSeconds, float seconds)
 {
 	constexpr float PAUSE_SECONDS = 0.8f, INTERVAL_SECONDS = 1.1f;
 	EndLastRoundIn(seconds);
 	auto throwGold = [this] {
-		if(Ref<Node> gold = LoadBurst("boss_gives", 3); gold && onStage && gold->Parent() == onStage->Parent())
-			gold->SetSiblingIndex(onStage->SiblingIndex());
+		if(Ref<Node> gold = LoadBurst("boss_gives", 3); gold && partOnStage && gold->Parent() == partOnStage->Parent())
+			gold->SetSiblingIndex(partOnStage->SiblingIndex());
 	};
-	for(float moment = lastBlow + PAUSE_SECONDS; !IsInBubble() && moment < seconds; moment += INTERVAL_SECONDS)
+	for(float moment = lastBlowSeconds + PAUSE_SECONDS; !IsInBubble() && moment < seconds; moment += INTERVAL_SECONDS)
 		After(moment, throwGold);
 }
 
 Ref<Node> GameEffectBossBase::Burst(const Text &name)
 {
-	constexpr float SECONDS = 5;
+	constexpr float BURST_SECONDS = 5;
 	PlaySound("explode");
-	return LoadBurst(name, SECONDS);
+	return LoadBurst(name, BURST_SECONDS);
 }
 
 Ref<Node> GameEffectBossBase::LoadBurst(const Text &name, float seconds)
 {
 	Ref<Node> burst = LoadPart(name, "explodeGo", {}, seconds);
-	Ref<Node> behind = onStage ? onStage->Find("bursts") : nullptr;
+	Ref<Node> behind = partOnStage ? partOnStage->Find("bursts") : nullptr;
 	if(burst && behind)
 		burst->SetParent(behind, false);
 	return burst;
@@ -363,7 +364,7 @@ void GameEffectBossBase::_ExplodeEffect()
 		CameraEffect();
 	if(carrierGo) {
 		carrierGo->localScale = {1.5f, 1.5f, 1};
-		RunAction(carrierGo, ScaleTo(1, 1, 1, 1));
+		RunAction(carrierGo, ScaleTo(1, 1));
 	}
 	if(carrierAni)
 		carrierAni->Play("explodeClip");
@@ -385,7 +386,7 @@ void GameEffectBossBase::_CaleExplodeFish()
 {
 	BringPanelBack();
 	if(ReportsHits())
-		NetSender::BossExplode(fishId, FishesAround({}, 10, 2), roundTime, seatId);
+		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), roundTime, seatId);
 }
 
 // Shows the part of the gain that the fish of the round have not brought.
@@ -394,9 +395,9 @@ void GameEffectBossBase::_AwakeExplodeEffect()
 	const int64_t missing = roundRollingNumberGo ? roundGain - roundRollingNumberGo->amountsSum : 0;
 	if(missing <= 0)
 		return;
-	constexpr GameEffectFakeCoin::Grid POINTS{.columns = 3, .rows = 2, .stray = 100};
+	constexpr GameEffectFakeCoin::Grid COIN_GRID{.columns = 3, .rows = 2, .stray = 100};
 	if(IsAwakeRound())
-		GameEffectFakeCoin::PlayAveragePos(seatId, POINTS, GameEffectFakeCoin::TO_COUNTER, {.coins = missing, .bossId = fishId});
+		GameEffectFakeCoin::PlayAveragePos(seatId, COIN_GRID, GameEffectFakeCoin::TO_COUNTER, {.coins = missing, .bossId = fishId});
 	else
 		roundRollingNumberGo->QueueAmount(missing);
 }
@@ -418,7 +419,7 @@ void GameEffectBossBase::PlayScreenEffect()
 void GameEffectBossBase::DisPlayScreenEffect()
 {
 	if(screenEffect)
-		FadeAndRemove(exchange(screenEffect, nullptr), 0, 0.5f);
+		FadeAndRemove(exchange(screenEffect, nullptr), {.seconds = 0.5f});
 }
 
 void GameEffectBossBase::DisPlayAwakeEffect()
@@ -458,8 +459,8 @@ void GameEffectBossBase::ShowRound(Args args, float seconds)
 void GameEffectBossBase::CountAhead(EarlyCount count)
 {
 	const float seconds = count.seconds.Length() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS;
-	After(count.seconds.from, [this, part = count.part, seconds] {
-		const int64_t sum = int64_t(double(gain) * double(part));
+	After(count.seconds.from, [this, fraction = count.fraction, seconds] {
+		const int64_t sum = int64_t(double(gain) * double(fraction));
 		CountTo(max(sum, roundGain), seconds);
 	});
 }
@@ -492,7 +493,7 @@ void GameEffectBossBase::Cheer()
 	constexpr float INTERVAL_SECONDS = 2.4f;
 	constexpr float GROWTH_SECONDS = 0.3f;
 	constexpr float GROWTH = 1.09f;
-	PutOnStage(ShowCheering(picture, fishResId), 0.3f);
+	PutOnStage(ShowCheering(bossPicture, fishResId), 0.3f);
 	if(carrierBallPanel)
 		carrierBallPanel->ToLast();
 	const bool isFirstCheer = !exchange(hasCheered, true);
@@ -502,10 +503,10 @@ void GameEffectBossBase::Cheer()
 	HideCounter();
 	auto give = [this] {
 		ThrowGifts();
-		if(!onStage)
+		if(!partOnStage)
 			return;
-		if(Ref<Node> boss = onStage->Find("him"))
-			RunAction(boss, GAction::ScaleBy(GROWTH_SECONDS, GROWTH, GROWTH, 1)->Ease(EaseType::BackOut));
+		if(Ref<Node> boss = partOnStage->Find("him"))
+			RunAction(boss, ScaleBy(GROWTH_SECONDS, GROWTH)->Ease(EaseType::BackOut));
 	};
 	for(float moment = DELAY_SECONDS; moment < SecondsToBigWin(); moment += INTERVAL_SECONDS)
 		After(moment, give);
@@ -514,12 +515,12 @@ void GameEffectBossBase::Cheer()
 // The cheering figures need the counter's place: it goes back behind the score.
 void GameEffectBossBase::HideCounter()
 {
-	constexpr float SECONDS = 0.2f;
-	constexpr float SCALE = 0.5f;
+	constexpr float SHRINK_SECONDS = 0.2f;
+	constexpr float HIDDEN_SCALE = 0.5f;
 	if(!counterGo || !carrierBallPanel)
 		return;
 	counterGo->node->ToFirst();
-	RunAction(counterGo->node, Spawn({MoveTo(SECONDS, Vec2{}), ScaleTo(SECONDS, SCALE, SCALE, 1)}));
+	RunAction(counterGo->node, Spawn({MoveTo(SHRINK_SECONDS, Vec2{}), ScaleTo(SHRINK_SECONDS, HIDDEN_SCALE)}));
 }
 
 void GameEffectBossBase::PlayEndEffect()
@@ -534,7 +535,7 @@ void GameEffectBossBase::PlayEndEffect()
 void GameEffectBossBase::EndShow(Ending ending)
 {
 	if(carrierGo)
-		FadeAndRemove(carrierGo, 1, 1);
+		FadeAndRemove(carrierGo, {.wait = 1, .seconds = 1});
 	if(counterGo)
 		counterGo->DisappareEffect(1);
 	BGMusicEnd();
@@ -566,7 +567,7 @@ void GameEffectBossBase::AnnounceEnd()
 {
 	if(exchange(isOver, true))
 		return;
-	--running;
+	--runningShows;
 	EventCenter::Trigger("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}));
 }
 
@@ -620,10 +621,10 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 	RunAction(carrierBallGo,
 		Sequence({
 			DelayTime(CARRIER_DELAY_SECONDS),
-			ScaleTo(0.2f, size, size, 1),
+			ScaleTo(0.2f, size),
 			DelayTime(CARRIER_REST_SECONDS),
 			CallFunc(this, showGain),
-			MoveTo(log10((target - at).Length() + 1), target)->Ease(EaseType::CubicOut),
+			MoveTo(FlightSeconds(at, target), target)->Ease(EaseType::CubicOut),
 		}));
 	PlaySound("boss_carrier_drop");
 }
@@ -645,7 +646,7 @@ void GameEffectBossBase::_CarrierBallRollingNum()
 void GameEffectBossBase::OnPlayerLeave(Args args)
 {
 	if(isCaught && ReadArgs<PlayerLeft>(args).seatId == seatId)
-		FadeAndRemove(node, 0, 0.5f);
+		FadeAndRemove(node, {.seconds = 0.5f});
 }
 
 void GameEffectBossBase::OnBulletTime(Args args)
@@ -684,16 +685,16 @@ void GameEffectBossBase::PlayBossSound(const char *suffix) { PlaySound("boss_" +
 void GameEffectBossBase::SwitchMusic(const Text &next)
 {
 	// The second value says that other music follows: the table's own does not start in between.
-	if(!music.empty())
-		EventCenter::Trigger("special_game_music_end", {music, ""});
-	music = next;
-	EventCenter::Trigger("special_game_music_begin", {music});
+	if(!currentMusic.empty())
+		EventCenter::Trigger("special_game_music_end", {currentMusic, ""});
+	currentMusic = next;
+	EventCenter::Trigger("special_game_music_begin", {currentMusic});
 }
 
 void GameEffectBossBase::EndMusic()
 {
-	if(!music.empty())
-		EventCenter::Trigger("special_game_music_end", {exchange(music, "")});
+	if(!currentMusic.empty())
+		EventCenter::Trigger("special_game_music_end", {exchange(currentMusic, "")});
 }
 
 void GameEffectBossBase::FadeMask(Ref<Node> &mask, const char *state)
@@ -716,12 +717,12 @@ Vec2 GameEffectBossBase::TakePlaceOverSeat(float height) const
 	constexpr Vec2 BALL_SIZE{0, 110};
 	if(IsInBubble())
 		return height > PANEL_HEIGHT ? Vec2{} : TakePanelPlace();
-	const Vec2 size = PANEL + PANEL_MARGIN;
+	const Vec2 size = PANEL_SIZE + PANEL_MARGIN;
 	// The sum stands below the boss.
-	if(!isCarrierBall || round > 1)
+	if(!ComesInBall())
 		return WinPanelPlaces::Reserve(node, size, {Position::GetPositionOverSeatUI(relativeSeat, PANEL_HEIGHT, size.x)});
 	const float middleHeight = PANEL_HEIGHT + BALL_SIZE.y / 2;
-	const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, PANEL + BALL_SIZE, relativeSeat, middleHeight);
+	const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, PANEL_SIZE + BALL_SIZE, relativeSeat, middleHeight);
 	return middle + Position::Inward(relativeSeat) * (height - middleHeight);
 }
 

@@ -35,7 +35,7 @@ public:
 	void OnPlayerLeave(Args args);
 
 	// How many bosses are in their shows.
-	static inline PerPlayer<int> running = 0;
+	static inline PerPlayer<int> runningShows = 0;
 
 	// The gain of all rounds so far.
 	int64_t roundGain = 0;
@@ -67,8 +67,8 @@ public:
 	Ref<Node> carrierBallGo;
 	// The glow at the screen's edge, and what darkens the table once the boss has awoken.
 	Ref<Node> screenEffect, awakeMaskGo;
-	// The boss, in the picture that is shown now.
-	Ref<Node> onStage;
+	// The part of the show that has the boss now.
+	Ref<Node> partOnStage;
 	// No other boss of the kind follows, so the music ends with this one.
 	bool isLastWave = false;
 	// The round from which on the boss is awake, and by how many seconds this prolongs each round.
@@ -90,7 +90,7 @@ protected:
 		// Within the show.
 		Range seconds;
 		// Of the whole gain.
-		float part;
+		float fraction;
 	};
 
 	// Seconds between the last round and the big win.
@@ -113,8 +113,8 @@ protected:
 	// Uses the place for bursts that the part on stage may have: the boss's face stays free.
 	Ref<Node> LoadBurst(const Text &name, float seconds);
 	virtual void PlayAwakeEffect();
-	// Plays the awakening if the boss wakes in the next round.
-	void AwakeAfter(float seconds);
+	// Plays the awakening after these seconds, if the boss wakes in the next round.
+	void AwakenForNextRound(float seconds);
 	void BringPanelBack();
 
 	// While the sum grows, the boss throws up gold again and again, and swells with pride each time.
@@ -150,7 +150,7 @@ protected:
 	// Ends the last round after these seconds.
 	void EndLastRoundIn(float seconds);
 	// Ends the last round after these seconds, with gold that flies up behind the boss from the last blow on.
-	void EndWithGold(float lastBlow, float seconds);
+	void EndWithGold(float lastBlowSeconds, float seconds);
 	// Plays the last part of the show, with AnnounceEnd, the big win and the destruction at these moments.
 	void EndShow(Ending ending);
 	// Triggers boss_end, although the show may still play.
@@ -167,7 +167,7 @@ protected:
 	// Counts up to that part of the gain before the server's response, once the player has read the boss's name.
 	void CountAhead(EarlyCount count);
 	// Counts the coins that burst out when the boss falls, before the first round.
-	void CountFirstCoins() { CountAhead({.seconds = {3.3f, 11}, .part = 0.03f}); }
+	void CountFirstCoins() { CountAhead({.seconds = {3.3f, 11}, .fraction = 0.03f}); }
 	// Plays the next round: its picture, and the seconds until the burst and the request. A missing picture doesn't stop the round.
 	Ref<Node> PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap = 0);
 	// Counts up to the response's total within these seconds.
@@ -200,15 +200,14 @@ private:
 	bool EnsureRoundNumber();
 	void HideCounter();
 
-	// The boss's picture.
-	Text picture;
+	Text bossPicture;
 	// Whether boss_end was triggered.
 	bool isOver = false;
 	bool hasCheered = false;
 	// See BigWinIn.
 	double bigWinTime = 0;
-	// The special music that plays now, or empty.
-	Text music;
+	// The boss's music that plays now, or empty.
+	Text currentMusic;
 };
 
 // The mermaid has the plain show.

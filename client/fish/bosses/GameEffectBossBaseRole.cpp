@@ -49,7 +49,7 @@ void GameEffectBossBaseRole::OnModelEffectFinish()
 		EndWithGold(isExtended ? extendExplodeTime : explodeTime, seconds + 0.5f);
 	else
 		After(seconds, [this] { _ModelEffect(); });
-	AwakeAfter(seconds);
+	AwakenForNextRound(seconds);
 }
 
 Ref<Node> GameEffectBossBaseRole::_ExtendModelEffect()
@@ -64,8 +64,10 @@ Ref<Node> GameEffectBossBaseRole::_ExtendModelEffect()
 void GameEffectBossBaseRole::_CaleExplodeFish()
 {
 	BringPanelBack();
-	if(ReportsHits())
-		NetSender::BossExplode(fishId, FishesAround({}, 10, 2), roundCounter == maxRound ? extendRoundTime : roundTime, seatId);
+	if(ReportsHits()) {
+		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), roundCounter == maxRound ? extendRoundTime : roundTime,
+			seatId);
+	}
 }
 
 void GameEffectBossBaseRole::OnEventBossRound(Args args)

@@ -43,12 +43,12 @@ void GameEffectBossPanelRoundGain::Roll()
 		if(part)
 			part->SetActive(true);
 	}
-	MakeRoomOn(node->Parent());
+	ReplaceNameBySum(node->Parent());
 	isRolling = true;
 	number->Roll(gain, floatNumberTime);
 }
 
-void GameEffectBossPanelRoundGain::MakeRoomOn(Ref<Node> panel)
+void GameEffectBossPanelRoundGain::ReplaceNameBySum(Ref<Node> panel)
 {
 	if(Ref<Node> name = panel->Find("name"))
 		name->SetActive(false);
@@ -81,8 +81,8 @@ void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 	flash->localPos.x += LANE_WIDTH * float(lane - 1);
 	flash->SetActive(true);
 	flash->localScale = {0, 0, 0};
-	Obj<GAction> rise = Spawn({ScaleTo(0.1f, 0.8f, 0.8f, 1), GAction::MoveBy(0.6f, {0, 32})});
-	RunAction(flash, Sequence({ScaleTo(0.15f, 1.2f, 1.2f, 1), rise, GAction::RemoveSelf()}));
+	Obj<GAction> rise = Spawn({ScaleTo(0.1f, 0.8f), GAction::MoveBy(0.6f, {0, 32})});
+	RunAction(flash, Sequence({ScaleTo(0.15f, 1.2f), rise, GAction::RemoveSelf()}));
 	RunAction(flash, Sequence({DelayTime(0.5f), GAction::FadeTo(0.25f, 0)}));
 }
 
@@ -90,7 +90,7 @@ void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 void GameEffectBossPanelRoundGain::_NumberTextRollingEnd()
 {
 	if(!isRolling)
-		number->Pop(1);
+		number->Pulse(1);
 }
 
 REFLECT(GameEffectBossPanelRoundGain, Component)

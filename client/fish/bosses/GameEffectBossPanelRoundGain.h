@@ -19,7 +19,7 @@ public:
 	void OnFakeGold(Args args);
 	void OnFrame() override;
 	// The sum takes the place of the name. In a small show, the panel's plaque comes only now.
-	static void MakeRoomOn(Ref<Node> panel);
+	static void ReplaceNameBySum(Ref<Node> panel);
 
 	int64_t gain = 0;
 	int bossId = 0;
@@ -41,7 +41,7 @@ private:
 	// The amounts that wait to be shown, and the seconds since the last one was.
 	std::deque<int64_t> ascendNumbers;
 	float ascendTimer = 0;
-	// The column of the last amount.
+	// The lane of the last amount: amounts appear side by side.
 	int lane = 0;
 };
 }

@@ -21,6 +21,30 @@ namespace {
 	// Up to this score, the counter counts in ones.
 	constexpr int64_t SINGLE_STEP_SCORE = 200;
 	constexpr int64_t LIGHTNING_SCORE = 300;
+
+	// The higher the score, the faster the counter runs towards it.
+	struct Pace {
+		// This pace is for lower scores.
+		int64_t maxScore;
+		// A single blow counts this many steps.
+		int minSteps, maxSteps;
+		// A beat of a quick series counts so many.
+		int seriesSteps;
+		// What is left for the last blow.
+		int finalScore;
+	};
+	constexpr Pace PACES[] = {
+		{.maxScore = 200, .minSteps = 1, .maxSteps = 1, .seriesSteps = 1, .finalScore = 30},
+		{.maxScore = 300, .minSteps = 1, .maxSteps = 2, .seriesSteps = 1, .finalScore = 60},
+		{.maxScore = 400, .minSteps = 2, .maxSteps = 3, .seriesSteps = 2, .finalScore = 60},
+		{.maxScore = INT64_MAX, .minSteps = 3, .maxSteps = 4, .seriesSteps = 2, .finalScore = 90},
+	};
+
+	const Pace &PaceFor(int64_t score)
+	{
+		return *ranges::find_if(PACES, [=](const Pace &pace) { return score < pace.maxScore; });
+	}
+
 	// A full hundred stays for longer.
 	constexpr float HUNDRED_SECONDS = 2.f / 3;
 }
@@ -71,9 +95,9 @@ void GameEffectFish1501::_CarrierBallPanel()
 void GameEffectFish1501::PlayComboEffect()
 {
 	comboStartTime = Time::GameTime();
-	circling = ShrinkInBubble(LoadPart("effect_prefab_fh", "comboEffect"), 0.75f);
-	if(circling)
-		comboEffect = circling->ChildCount() ? circling->Child(0)->FindFirst<ParticleSystem>(true) : nullptr;
+	circlingPhoenix = ShrinkInBubble(LoadPart("effect_prefab_fh", "comboEffect"), 0.75f);
+	if(circlingPhoenix)
+		comboEffect = circlingPhoenix->ChildCount() ? circlingPhoenix->Child(0)->FindFirst<ParticleSystem>(true) : nullptr;
 
 	ComboPanel = PutOnStage(LoadPart("1501_combo", "ComboPanel"));
 	PlaySound("boss_1501_bonus_single");
@@ -90,8 +114,8 @@ void GameEffectFish1501::PlayComboEffect()
 	RunAction(ComboPanel,
 		Sequence({
 			DelayTime(0.4f),
-			ScaleTo(0.1f, 1.1f, 1.1f, 1),
-			ScaleTo(FRAME_SECONDS, 1, 1, 1),
+			ScaleTo(0.1f, 1.1f),
+			ScaleTo(FRAME_SECONDS, 1),
 			CallFunc(this, &GameEffectFish1501::NextStage),
 		}));
 
@@ -122,21 +146,14 @@ void GameEffectFish1501::NextStage()
 
 int GameEffectFish1501::GetSingleComboMultiple() const
 {
-	if(totalScore < 200)
-		return 1;
-	if(totalScore < 300)
-		return Random::Range(1, 3);
-	return totalScore < 400 ? Random::Range(2, 4) : Random::Range(3, 5);
+	const Pace &pace = PaceFor(totalScore);
+	return pace.minSteps == pace.maxSteps ? pace.minSteps : Random::Range(pace.minSteps, pace.maxSteps + 1);
 }
 
-int GameEffectFish1501::GetFinalMultiple() const
-{
-	if(totalScore < 200)
-		return 30;
-	return totalScore < 400 ? 60 : 90;
-}
+int GameEffectFish1501::GetComboMultiple() const { return PaceFor(totalScore).seriesSteps; }
+int GameEffectFish1501::GetFinalMultiple() const { return PaceFor(totalScore).finalScore; }
 
-void GameEffectFish1501::Count(int64_t step)
+void GameEffectFish1501::CountUp(int64_t step)
 {
 	// Keeps the greatest part for the last blow.
 	curScore = min(curScore + step, SecondsToBigWin() > 0 ? totalScore : totalScore - GetFinalMultiple());
@@ -148,9 +165,9 @@ void GameEffectFish1501::Count(int64_t step)
 
 void GameEffectFish1501::AddBeat(Actions &actions, Pulse pulse, int64_t step)
 {
-	actions.push_back(CallFunc(this, [this, step] { Count(step); }));
-	actions.push_back(ScaleTo(pulse.growSeconds, pulse.size, pulse.size, 1));
-	actions.push_back(ScaleTo(pulse.shrinkSeconds, 1, 1, 1));
+	actions.push_back(CallFunc(this, [this, step] { CountUp(step); }));
+	actions.push_back(ScaleTo(pulse.growSeconds, pulse.size));
+	actions.push_back(ScaleTo(pulse.shrinkSeconds, 1));
 }
 
 void GameEffectFish1501::SetSparkRate(float perSecond)
@@ -204,7 +221,7 @@ void GameEffectFish1501::MultipleStage()
 	for(int64_t i = min<int64_t>(Random::Range(19, 30), stepsLeft); i > 0; --i)
 		AddBeat(beats, {.size = 1.6f, .growSeconds = FRAME_SECONDS, .shrinkSeconds = 2 * FRAME_SECONDS}, step);
 
-	beats.push_back(ScaleTo(0.5f, 1, 1, 1));
+	beats.push_back(ScaleTo(0.5f, 1));
 	beats.push_back(CallFunc(this, [this] {
 		Audio::StopEffect("boss_1501_bonus");
 		PlaySound("boss_1501_bonus_single");
@@ -232,37 +249,37 @@ void GameEffectFish1501::PlaySmallExplodeEffect()
 	Ref<Node> flight = LoadBehindCounter("effect_prefab_fh00_" + to_string(variant), "flight", 1.5f);
 	if(flight && variant == AT_ANY_ANGLE)
 		flight->localEuler.z = float(Random::Range(0, 360));
-	HideBird(0.25f, 0.45f);
+	HidePhoenix({.wait = 0.25f, .seconds = 0.45f});
 	After(1.5f, [this] { LoadBehindCounter("effect_explode_fh00_1", "explodeGo", 3); });
 }
 
 // Hides the circling phoenix: another picture shows its flight.
-void GameEffectFish1501::HideBird(float delay, float seconds)
+void GameEffectFish1501::HidePhoenix(Absence absence)
 {
 	constexpr float FADE_SECONDS = 0.2f;
-	Ref<Node> bird = circling ? circling->Find("bird") : nullptr;
+	Ref<Node> bird = circlingPhoenix ? circlingPhoenix->Find("bird") : nullptr;
 	if(!bird)
 		return;
 	bird->GetOrAdd<CanvasGroup>();
 	RunAction(bird,
 		Sequence({
-			DelayTime(delay),
+			DelayTime(absence.wait),
 			GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0),
-			DelayTime(seconds),
+			DelayTime(absence.seconds),
 			GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 1),
 		}));
 }
 
 // Takes the phoenix to the place where it is cheered next.
-void GameEffectFish1501::LandBird()
+void GameEffectFish1501::LandPhoenix()
 {
 	constexpr float FLIGHT_SECONDS = 0.7f, SHRINK_SECONDS = 0.2f;
-	constexpr float SCALE = 0.7f;
-	Ref<Node> bird = circling ? circling->Find("bird") : nullptr;
+	constexpr float LANDED_SCALE = 0.7f;
+	Ref<Node> bird = circlingPhoenix ? circlingPhoenix->Find("bird") : nullptr;
 	if(!bird)
 		return;
 	bird->Get<Animator>()->SetEnabled(false);
-	RunAction(bird, Spawn({MoveTo(FLIGHT_SECONDS, BOSS_PLACE), ScaleTo(SHRINK_SECONDS, SCALE, SCALE, 1)}));
+	RunAction(bird, Spawn({MoveTo(FLIGHT_SECONDS, BOSS_PLACE), ScaleTo(SHRINK_SECONDS, LANDED_SCALE)}));
 }
 
 void GameEffectFish1501::FinalStage()
@@ -275,20 +292,20 @@ void GameEffectFish1501::FinalStage()
 	if(!ComboPanel)
 		return;
 
-	const int64_t left = totalScore - curScore, minStep = GetFinalMultiple() / LAST_BLOW_STEPS;
-	const int64_t step = max((left + LAST_BLOW_STEPS - 1) / LAST_BLOW_STEPS, minStep);
+	const int64_t scoreLeft = totalScore - curScore, minStep = GetFinalMultiple() / LAST_BLOW_STEPS;
+	const int64_t step = max((scoreLeft + LAST_BLOW_STEPS - 1) / LAST_BLOW_STEPS, minStep);
 
 	auto shake = [this] { Shake({.seconds = 3, .strength = 0.05f}); };
-	Actions beats{DelayTime(2.4f), CallFunc(this, shake), ScaleTo(FRAME_SECONDS, 1.3f, 1.3f, 1)};
-	for(int64_t i = left / step - 1; i > 0; --i)
+	Actions beats{DelayTime(2.4f), CallFunc(this, shake), ScaleTo(FRAME_SECONDS, 1.3f)};
+	for(int64_t i = scoreLeft / step - 1; i > 0; --i)
 		AddBeat(beats, {.size = 1.45f, .growSeconds = FRAME_SECONDS, .shrinkSeconds = FRAME_SECONDS}, step);
 	beats.push_back(CallFunc(this, [this] {
-		Count(totalScore);
+		CountUp(totalScore);
 		Audio::StopEffect("boss_1501_bonus_last");
 	}));
-	beats.push_back(ScaleTo(FRAME_SECONDS, 1.8f, 1.8f, 1));
+	beats.push_back(ScaleTo(FRAME_SECONDS, 1.8f));
 	beats.push_back(DelayTime(2 * FRAME_SECONDS));
-	beats.push_back(ScaleTo(1.2f, 1, 1, 1));
+	beats.push_back(ScaleTo(1.2f, 1));
 
 	RunAction(ComboPanel, Sequence(beats));
 }
@@ -296,7 +313,7 @@ void GameEffectFish1501::FinalStage()
 void GameEffectFish1501::PlayFinalEffect()
 {
 	ShrinkInBubble(LoadBehindCounter("effect_explode_fh01", "explodeGo", 7), 0.45f);
-	HideBird(1.8f, 2.8f);
+	HidePhoenix({.wait = 1.8f, .seconds = 2.8f});
 	After(2, [this] {
 		Shake({.seconds = 4, .strength = 0.1f});
 		if(comboEffect)
@@ -313,20 +330,20 @@ void GameEffectFish1501::PlayFinalEffect()
 		BGMusicEnd();
 		AnnounceEnd();
 	});
-	After(6.2f, [this] { LandBird(); });
-	After(7, [this] { CheerBird(); });
+	After(6.2f, [this] { LandPhoenix(); });
+	After(7, [this] { CheerPhoenix(); });
 
 	After(10, [this] {
 		DisPlayScreenEffect();
 		if(ComboPanel)
-			FadeAndRemove(ComboPanel, 0, 0.3f);
+			FadeAndRemove(ComboPanel, {.seconds = 0.3f});
 	});
 
 	const float bigWinDelay = OthersWins::IsOthers(seatId) ? 9.5f : 13;
 	BigWinIn(bigWinDelay);
 	After(bigWinDelay - 1, [this] {
 		if(gainText)
-			gainText->Pop(1);
+			gainText->Pulse(1);
 	});
 	After(bigWinDelay, [this] {
 		BigWin(carrierBallPanel);
@@ -335,23 +352,23 @@ void GameEffectFish1501::PlayFinalEffect()
 }
 
 // The counter moves to the side.
-void GameEffectFish1501::CheerBird()
+void GameEffectFish1501::CheerPhoenix()
 {
 	constexpr Vec2 BESIDE_BOSS{330, 130};
-	constexpr float SECONDS = 0.4f;
-	constexpr float SCALE = 0.7f;
-	onStage = circling;
+	constexpr float MOVE_SECONDS = 0.4f;
+	constexpr float PANEL_SCALE = 0.7f;
+	partOnStage = circlingPhoenix;
 	Cheer();
 	if(!ComboPanel)
 		return;
 	ComboPanel->ToLast();
-	RunAction(ComboPanel, Spawn({MoveTo(SECONDS, BESIDE_BOSS), ScaleTo(SECONDS, SCALE, SCALE, 1)}));
+	RunAction(ComboPanel, Spawn({MoveTo(MOVE_SECONDS, BESIDE_BOSS), ScaleTo(MOVE_SECONDS, PANEL_SCALE)}));
 }
 
 void GameEffectFish1501::_CaleExplodeFish()
 {
 	if(ReportsHits())
-		NetSender::PloenixExplode(fishId, FishesAround({}, 10, 2), seatId);
+		NetSender::PloenixExplode(fishId, FishesIn({.radius = 10, .interval = 2}), seatId);
 }
 
 // Shows the coins since the last amount, anywhere on the table.
@@ -360,7 +377,7 @@ void GameEffectFish1501::FakeGoldFly()
 	if(curScore - shownScore < 3 * stepScore)
 		return;
 
-	constexpr Vec2 SIZE{150, 50};
+	constexpr Vec2 COINS_SIZE{150, 50};
 	constexpr float SHOWN_SECONDS = 1.5f;
 	constexpr float BUBBLE_PART = 0.45f;
 	const Vec2 anywhere{float(Random::Range(-480, 481)), float(Random::Range(-200, 241))};
@@ -375,7 +392,7 @@ void GameEffectFish1501::FakeGoldFly()
 		point = anywhere * BUBBLE_PART;
 	}
 	else
-		point = WinPanelPlaces::PlacePassingNear(coins, anywhere, SIZE, SHOWN_SECONDS);
+		point = WinPanelPlaces::PlacePassingNear(coins, anywhere, COINS_SIZE, SHOWN_SECONDS);
 
 	// The next amount includes these coins.
 	if(!point)
@@ -391,11 +408,11 @@ void GameEffectFish1501::FakeGoldFly()
 	shownScore = curScore;
 	coins->localScale = {0, 0, 1};
 	Obj<GAction> appear = Sequence({
-		ScaleTo(5 * FRAME_SECONDS, 1.5f, 1.5f, 1)->Ease(EaseType::QuadOut),
+		ScaleTo(5 * FRAME_SECONDS, 1.5f)->Ease(EaseType::QuadOut),
 		DelayTime(FRAME_SECONDS),
-		ScaleTo(0.1f, 1, 1, 1),
+		ScaleTo(0.1f, 1),
 	});
-	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1)});
+	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f), ScaleTo(0.2f, 0)});
 	RunAction(coins, Sequence({appear, DelayTime(1), disappear, GAction::RemoveSelf()}));
 }
 
@@ -405,7 +422,7 @@ void GameEffectFish1501::SetGainRollingNumber()
 	if(!gainText)
 		return;
 	if(carrierBallPanel)
-		GameEffectBossPanelRoundGain::MakeRoomOn(carrierBallPanel);
+		GameEffectBossPanelRoundGain::ReplaceNameBySum(carrierBallPanel);
 	if(curScore == totalScore)
 		gainText->Roll(gain, SecondsToBigWin());
 	else

@@ -22,7 +22,7 @@ public:
 	// What a shot of the cannon that has caught the phoenix is worth.
 	int weaponMultiple = 1;
 	// The phoenix that flies around the counter, and its sparks.
-	Ref<Node> circling;
+	Ref<Node> circlingPhoenix;
 	Ref<ParticleSystem> comboEffect;
 	// The panel's sum, and what lies behind it once it counts.
 	Ref<RollingNumber> gainText;
@@ -39,6 +39,11 @@ private:
 		float size, growSeconds, shrinkSeconds;
 	};
 
+	// How long the circling phoenix is away, after a while.
+	struct Absence {
+		float wait, seconds;
+	};
+
 	void InitData();
 	void PlayEffect();
 	void PlayComboEffect();
@@ -50,18 +55,18 @@ private:
 	void PlayFinalEffect();
 
 	Ref<Node> LoadBehindCounter(const Text &name, const char *logName, float seconds);
-	void CheerBird();
-	void HideBird(float delay, float seconds);
-	void LandBird();
+	void CheerPhoenix();
+	void HidePhoenix(Absence absence);
+	void LandPhoenix();
 	void PlaySmallExplodeEffect();
 
 	int GetSingleComboMultiple() const;
-	int GetComboMultiple() const { return totalScore < 300 ? 1 : 2; }
+	int GetComboMultiple() const;
 	int GetFinalMultiple() const;
 
 	// Adds a beat of the counter, which counts on by `step`.
 	void AddBeat(Actions &actions, Pulse pulse, int64_t step);
-	void Count(int64_t step);
+	void CountUp(int64_t step);
 	void FakeGoldFly();
 	void SetGainRollingNumber();
 	void SetSparkRate(float perSecond);

@@ -17,7 +17,7 @@ void GameEffectFish1601::OnEventCatchBoss(Args args)
 	SetSeat(caught.seatId);
 	catchWeaponId = caught.weaponId;
 	isCaught = true;
-	++running;
+	++runningShows;
 	TakeFish(fishId);
 	PlayLastHit();
 	EventCenter::Trigger("special_game_music_end", {bgMusic});

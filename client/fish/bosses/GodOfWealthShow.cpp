@@ -34,14 +34,14 @@ void GameEffectFish1512::OnEventFishDie(Args args)
 		Destroy(node);
 }
 
-void GameEffectFish1512::TakeGod()
+void GameEffectFish1512::BringGodForward()
 {
 	if(!caughtFish)
 		return;
 
 	fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(caughtFish->view.Get()));
 	caughtFish->view->SetSpeed(1);
-	RunAction(caughtFish->node, ToStage(0.5f, BOSS_PLACE));
+	RunAction(caughtFish->node, MoveToStage(0.5f, BOSS_PLACE));
 	if(GameEffect::inst)
 		GameEffect::inst->GoldBigExplode(caughtFish->view, 0, OthersWins::ScaleFor(seatId), seatId);
 	if(caughtFish->view->animatorBone)
@@ -56,7 +56,7 @@ void GameEffectFish1512::TakeGod()
 void GameEffectFish1512::PlayFullBag(float seconds)
 {
 	After(2, [this] { SpecialDie(); });
-	CountAhead({.seconds = {1.8f, seconds}, .part = 0.5f});
+	CountAhead({.seconds = {1.8f, seconds}, .fraction = 0.5f});
 	for(float moment : {2.6f, 3.8f})
 		After(moment, [this] { GiveIngots(); });
 	After(5, [this] {
@@ -67,7 +67,7 @@ void GameEffectFish1512::PlayFullBag(float seconds)
 
 void GameEffectFish1512::InitEffect()
 {
-	TakeGod();
+	BringGodForward();
 
 	// The show stands in front of the bursting gold, until the table is in the shade.
 	After(0.05f, [this] { node->ToLast(); });
@@ -83,8 +83,8 @@ void GameEffectFish1512::InitEffect()
 		PlayFullBag(cheerDelay);
 	After(cheerDelay, [this] {
 		Cheer();
-		if(onStage)
-			onStage->Find("him/dizzy")->SetActive(false);
+		if(partOnStage)
+			partOnStage->Find("him/dizzy")->SetActive(false);
 		TurntableEffect();
 	});
 	After(bigWinDelay, [this] {
@@ -122,8 +122,8 @@ void GameEffectFish1512::GiveIngots()
 void GameEffectFish1512::ThrowGifts()
 {
 	LoadBurst("caishen_gives", 3);
-	if(onStage)
-		PlayThrow(onStage->Find("him/picture/with_1512"));
+	if(partOnStage)
+		PlayThrow(partOnStage->Find("him/picture/with_1512"));
 }
 
 void GameEffectFish1512::PlayThrow(Ref<Node> hands)
@@ -135,10 +135,10 @@ void GameEffectFish1512::PlayThrow(Ref<Node> hands)
 // The cannon flies in front of everything that the god throws.
 void GameEffectFish1512::CannonEffect()
 {
-	constexpr float SPEED = 300;
+	constexpr float FLIGHT_SPEED = 300;
 	constexpr float SHOWN_SECONDS = 1.8f;
 	constexpr float END_SCALE = 0.3f;
-	constexpr Vec2 BESIDE_GOD{-240, -60}, SIZE{230, 220};
+	constexpr Vec2 BESIDE_GOD{-240, -60}, CANNON_SIZE{230, 220};
 
 	Ref<Node> cannon = caughtFish && GameEffect::inst ? Asset::LoadPrefab(GameEffect::inst->node, "effect", "caishen_cannon") : nullptr;
 	if(!cannon)
@@ -149,20 +149,20 @@ void GameEffectFish1512::CannonEffect()
 	const Vec2 to = Position::GetBatteryPositionUI(relativeSeat);
 	Vec2 from = Vec2{node->localPos.x, node->localPos.y} + (BOSS_PLACE + BESIDE_GOD) * size;
 	if(!IsInBubble())
-		from = WinPanelPlaces::PlacePassing(cannon, from, SIZE, SHOWN_SECONDS);
+		from = WinPanelPlaces::PlacePassing(cannon, from, CANNON_SIZE, SHOWN_SECONDS);
 	cannon->localPos = from;
 	cannon->localScale = {0, 0, 1};
 
 	// First down and then to the side, around the god's name and sum.
-	const float seconds = (to - from).Length() / SPEED, downSeconds = 0.3f * seconds;
+	const float seconds = (to - from).Length() / FLIGHT_SPEED, downSeconds = 0.3f * seconds;
 	Obj<GAction> down = MoveTo(downSeconds, Vec2{from.x, to.y})->Ease(EaseType::SineIn);
 	Obj<GAction> aside = MoveTo(seconds - downSeconds, to)->Ease(EaseType::CubicOut);
-	Obj<GAction> shrink = ScaleTo(downSeconds, END_SCALE * size, END_SCALE * size, 1);
+	Obj<GAction> shrink = ScaleTo(downSeconds, END_SCALE * size);
 
 	RunAction(cannon,
 		Sequence({
-			ScaleTo(0.5f, 1.2f * size, 1.2f * size, 1),
-			ScaleTo(0.1f, size, size, 1),
+			ScaleTo(0.5f, 1.2f * size),
+			ScaleTo(0.1f, size),
 			DelayTime(1.2f),
 			CallFunc(this, [cannon] { cannon->Find("name")->SetActive(false); }),
 			Spawn({Sequence({down, aside}), shrink}),
@@ -187,7 +187,7 @@ void GameEffectFish1512::TurntableEffect()
 		number->Roll(gain, SecondsToBigWin());
 		After(SecondsToBigWin(), [number] {
 			if(number)
-				number->Pop(1);
+				number->Pulse(1);
 		});
 	}
 

@@ -15,7 +15,7 @@ public:
 private:
 	void InitEffect();
 	// Moves the god to the place where he is cheered.
-	void TakeGod();
+	void BringGodForward();
 	// A full bag: the god falls, and throws ingots.
 	void PlayFullBag(float seconds);
 	// The god may give away his cannon, too.

@@ -12,7 +12,7 @@ void GameEffectFish1528::_DieEventRound()
 	After(1.8f, [this] { _CarrierBallPanel(); });
 	After(6, [this] {
 		// Keeps the prince for all rounds.
-		onStage = nullptr;
+		partOnStage = nullptr;
 		BeginFight();
 	});
 
@@ -25,7 +25,7 @@ void GameEffectFish1528::_DieEventRound()
 	RunAction(lianhuaEffect,
 		Sequence({
 			DelayTime(2),
-			ScaleTo(1, 1, 1, 1),
+			ScaleTo(1, 1),
 			DelayTime(0.3f),
 			CallFunc(this, [this] { PlayBossSound("_carrier"); }),
 			MoveTo(1, Vec3{0, -120, 0})->Ease(EaseType::CubicOut),
@@ -121,7 +121,7 @@ void GameEffectFish1528::PlayEndEffect()
 	GameEffectBossBaseXiYou::PlayEndEffect();
 	for(Ref<Node> part : {modelEffect, lianhuaEffect}) {
 		if(part)
-			FadeAndRemove(part, 0, 0.5f);
+			FadeAndRemove(part, {.seconds = 0.5f});
 	}
 }
 

@@ -45,7 +45,7 @@ void GameEffectFish1508::OnModelEffectFinish()
 		After(seconds, [this] { _ModelEffectFinal(); });
 	else
 		EndWithGold(explodeTime, seconds);
-	AwakeAfter(0);
+	AwakenForNextRound(0);
 }
 
 REFLECT(GameEffectFish1508, GameEffectBossBase) {}

@@ -94,10 +94,10 @@ void FishView1601::Die(DieReason::Type reason, int)
 	AlphaDisappare(0.4f, 1.2f);
 }
 
-Vec2 FishView1601::EscapeWay(float) const
+Vec2 FishView1601::EscapeOffset(float) const
 {
-	constexpr Vec2 DOWN{0, -6.5f};
-	return Position::ConvertPtUI(DOWN);
+	constexpr Vec2 DIVE_OFFSET{0, -6.5f};
+	return Position::ConvertPtUI(DIVE_OFFSET);
 }
 
 REFLECT(FishView1601, FishView) { ON_EVENT("big_monster_update_hp", OnLoseHp); }

@@ -11,7 +11,7 @@ public:
 	void OnLoseHp(Args args);
 	void Die(DieReason::Type reason, int seatId) override;
 	// The beast dives to escape, whatever its heading.
-	Vec2 EscapeWay(float heading) const override;
+	Vec2 EscapeOffset(float heading) const override;
 
 private:
 	void Rise();

@@ -19,8 +19,8 @@ optional<FlyingCoins::Pose> FlyingCoins::PoseOf(const Coin &coin, float now)
 		if(seconds < 0)
 			return nullopt;
 		if(seconds < leg.seconds) {
-			const float part = ApplyEase(leg.ease, seconds / leg.seconds);
-			return Pose{from.at + (leg.to - from.at) * part, from.scale + (leg.scale - from.scale) * part};
+			const float fraction = ApplyEase(leg.ease, seconds / leg.seconds);
+			return Pose{from.at + (leg.to - from.at) * fraction, from.scale + (leg.scale - from.scale) * fraction};
 		}
 		seconds -= leg.seconds;
 		from = {leg.to, leg.scale};
@@ -38,8 +38,8 @@ void FlyingCoins::OnDraw(Painter &painter)
 	if(!picture || coins.empty())
 		return;
 
-	const Painter::Saved saved(painter);
-	Begin(painter);
+	const Painter::SavedState saved(painter);
+	ApplyLook(painter);
 	const Region &region = picture->RegionFor(size * painter.Scale());
 	const float now = float(Time::GameTime() - startTime);
 
@@ -56,7 +56,7 @@ void FlyingCoins::OnDraw(Painter &painter)
 			{at.x + halfWidth, at.y + halfHeight, 1, 0, color},
 			{at.x + halfWidth, at.y - halfHeight, 1, 1, color},
 		};
-		painter.Shape(region, corners, 4);
+		painter.DrawShape(region, corners, 4);
 	}
 }
 

@@ -34,11 +34,11 @@ void GameEffectFragmentDrop::PlayDropEffect(const CatchSuccessMsg &msg)
 {
 	constexpr int64_t MAX_PIECES = 20;
 	const Vec3 purse = node->Parent()->localPos;
-	Vec2 dst{purse.x, purse.y};
+	Vec2 target{purse.x, purse.y};
 	if(!Game::IsOwnSeat(msg.seatId))
-		dst = Position::GetSeatPositionUI(Position::GetRelativeSeat(msg.seatId));
+		target = Position::GetSeatPositionUI(Position::GetRelativeSeat(msg.seatId));
 	for(int i = 0; i < int(min(msg.item->itemCount, MAX_PIECES)); ++i)
-		DropEffectSingle(i, dst, msg.item->itemId);
+		DropEffectSingle(i, target, msg.item->itemId);
 }
 
 void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
@@ -47,18 +47,18 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 	if(!piece)
 		return;
 
-	constexpr float SCALE = 1.05f;
+	constexpr float FRAGMENT_SCALE = 1.05f;
 	constexpr float SHOWN_SECONDS = 2.5f;
 	// The fragments burst out on both sides of the boss.
-	constexpr Vec2 SIZE{210, 140}, RIGHT_SIDE{330, 150};
-	Vec2 burst = WinPanelPlaces::PlacePassing(piece, index % 2 ? -RIGHT_SIDE : RIGHT_SIDE, SIZE * SCALE, SHOWN_SECONDS);
+	constexpr Vec2 FRAGMENT_SIZE{210, 140}, RIGHT_SIDE{330, 150};
+	Vec2 burst = WinPanelPlaces::PlacePassing(piece, index % 2 ? -RIGHT_SIDE : RIGHT_SIDE, FRAGMENT_SIZE * FRAGMENT_SCALE, SHOWN_SECONDS);
 
 	piece->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", GetIcon(itemId));
-	piece->Find("name")->Get<Label>()->text = Config::Str(Config::items.Get(itemId, &Config::Item::itemName));
+	piece->Find("name")->Get<Label>()->text = Config::ItemName(itemId);
 	piece->localScale = {0, 0, 1};
 
-	Obj<GAction> grow = Sequence({ScaleTo(0.4f, 1.3f, 1.3f, 1), ScaleTo(0.1f, SCALE, SCALE, 1)});
-	Obj<GAction> shrink = ScaleTo(0.5f, 0, 0, 1)->Ease(EaseType::CubicIn);
+	Obj<GAction> grow = Sequence({ScaleTo(0.4f, 1.3f), ScaleTo(0.1f, FRAGMENT_SCALE)});
+	Obj<GAction> shrink = ScaleTo(0.5f, 0)->Ease(EaseType::CubicIn);
 	RunAction(piece,
 		Sequence({
 			DelayTime(0.3f + 0.05f * float(index)),

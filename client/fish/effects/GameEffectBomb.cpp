@@ -26,7 +26,7 @@ namespace {
 
 	bool IsOtherSide(float a, float b) { return (a > 0) != (b > 0); }
 
-	Vec2 At(const Node &node) { return {node.localPos.x, node.localPos.y}; }
+	Vec2 LocalPoint(const Node &node) { return {node.localPos.x, node.localPos.y}; }
 }
 
 List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
@@ -61,7 +61,7 @@ void GameEffectBomb::Init(int newSeatId, Vec2 fishPos, int burstTimes, int id, i
 		return Destroy(node);
 	sbomb_go = crab->node;
 	crabScale = sbomb_go->localScale.y;
-	ReserveBurst(At(*sbomb_go));
+	ReserveBurst(LocalPoint(*sbomb_go));
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(sbomb_go, "effect", "effect_counter");
 
 	ShowTitle("bomb_panel");
@@ -73,7 +73,7 @@ void GameEffectBomb::Init(int newSeatId, Vec2 fishPos, int burstTimes, int id, i
 void GameEffectBomb::BeginJumps()
 {
 	constexpr float RETRY_SECONDS = 0.5f, MAX_SECONDS = 45;
-	if(!IsFirstWaiting())
+	if(!IsNextInTurn())
 		return CallIn(&GameEffectBomb::BeginJumps, RETRY_SECONDS);
 	isBegun = true;
 	Destroy(node, MAX_SECONDS);
@@ -117,7 +117,7 @@ void GameEffectBomb::ShowWarningCircle()
 {
 	if(warningCircle_go)
 		Destroy(warningCircle_go);
-	warningCircle_go = Load("effect_warningcircle", At(*sbomb_go));
+	warningCircle_go = Load("effect_warningcircle", LocalPoint(*sbomb_go));
 	if(warningCircle_go) {
 		warningCircle_go->SetParent(sbomb_go);
 		warningCircle_go->ToFirst();
@@ -132,7 +132,7 @@ void GameEffectBomb::SbombBurst()
 		return;
 
 	loc = burstIndex < burstPosList.Size() ? burstPosList.At(burstIndex++) : 0;
-	burstAt = At(*sbomb_go);
+	burstAt = LocalPoint(*sbomb_go);
 	if(warningCircle_go)
 		Destroy(exchange(warningCircle_go, nullptr));
 	Burst(burstAt);
@@ -158,7 +158,7 @@ void GameEffectBomb::SbombBurst()
 void GameEffectBomb::ReportBurst()
 {
 	if(ReportsHits())
-		NetSender::SbombExplode(FishesAround(burstAt, 4, 1.5f), loc, skillId, seatId);
+		NetSender::SbombExplode(FishesIn({.middle = burstAt, .radius = 4, .interval = 1.5f}), loc, skillId, seatId);
 }
 
 // How much the crab grows until the top of a jump.
@@ -196,8 +196,8 @@ void GameEffectBomb::Jump(Vec2 to)
 				WaitForBurst(),
 			}),
 			Sequence({
-				GAction::ScaleBy(HALF_SECONDS, rise, rise, 1)->Ease(EaseType::QuartOut),
-				GAction::ScaleBy(HALF_SECONDS, 1 / rise, 1 / rise, 1)->Ease(EaseType::CubicIn),
+				ScaleBy(HALF_SECONDS, rise)->Ease(EaseType::QuartOut),
+				ScaleBy(HALF_SECONDS, 1 / rise)->Ease(EaseType::CubicIn),
 			}),
 		}));
 }
@@ -214,7 +214,7 @@ void GameEffectBomb::JumpSlowly(Vec2 to)
 	constexpr float SLOW_SECONDS = 0.5f;
 	constexpr float FALL_SECONDS = 0.4f;
 	const float rise = RisingScale();
-	auto at = [&](float part) { return burstAt + (to - burstAt) * part; };
+	auto at = [&](float fraction) { return burstAt + (to - burstAt) * fraction; };
 	auto setSpeed = [this](float speed) { return CallFunc(this, [this, speed] { SetSpeed(speed); }); };
 
 	Spin();
@@ -230,9 +230,9 @@ void GameEffectBomb::JumpSlowly(Vec2 to)
 				WaitForBurst(),
 			}),
 			Sequence({
-				GAction::ScaleBy(RISE_SECONDS, rise, rise, 1)->Ease(EaseType::SineIn),
+				ScaleBy(RISE_SECONDS, rise)->Ease(EaseType::SineIn),
 				DelayTime(SLOW_SECONDS),
-				GAction::ScaleBy(FALL_SECONDS, 1 / rise, 1 / rise, 1)->Ease(EaseType::SineIn),
+				ScaleBy(FALL_SECONDS, 1 / rise)->Ease(EaseType::SineIn),
 			}),
 		}));
 }

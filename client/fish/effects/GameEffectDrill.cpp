@@ -37,24 +37,24 @@ void GameEffectDrill::Init(int newSeatId, Vec2 fishPos, int id, int kind)
 	fishId = id;
 	fishResId = kind;
 	speed = FULL_SPEED;
-	Aim();
+	TakeNextTouch();
 
 	// The drill sticks far out of the barrel.
 	ShowTitle("drill_panel", 256, HINT_HEIGHT);
 	if(Ref<Node> crab = Load("crab_ztp", fishPos)) {
 		crab->localEuler.z = Position::IsAtTop(relativeSeat) ? 180 : 0;
 		Obj<GAction> flight = MoveTo(1.6f, Position::GetFirePositionUI(relativeSeat));
-		Obj<GAction> leap = Sequence({ScaleTo(0.8f, 3, 3, 1), ScaleTo(0.8f, 1, 1, 1)});
-		RunAction(crab, Sequence({DelayTime(1.5f), Spawn({flight, leap}), ScaleTo(0.3f, 0, 0, 1), GAction::RemoveSelf()}));
+		Obj<GAction> leap = Sequence({ScaleTo(0.8f, 3), ScaleTo(0.8f, 1)});
+		RunAction(crab, Sequence({DelayTime(1.5f), Spawn({flight, leap}), ScaleTo(0.3f, 0), GAction::RemoveSelf()}));
 	}
 	constexpr float ARRIVAL_SECONDS = 3.1f;
-	CallIn(&GameEffectDrill::BeginAiming, ARRIVAL_SECONDS);
+	CallIn(&GameEffectDrill::MountOnCannon, ARRIVAL_SECONDS);
 }
 
-void GameEffectDrill::BeginAiming()
+void GameEffectDrill::MountOnCannon()
 {
 	readyFire = true;
-	AimAtCannon();
+	PrepareToFire();
 	if(Game::IsOwnSeat(seatId))
 		ShowFireHint();
 	else if(ReportsHits())
@@ -63,16 +63,16 @@ void GameEffectDrill::BeginAiming()
 
 void GameEffectDrill::ShowFireHint()
 {
-	constexpr float DISTANCE = 63;
+	constexpr float HINT_DISTANCE = 63;
 	fireHint = titlePanel ? WingTip::Show("fish_text_launch") : nullptr;
 	if(fireHint)
-		fireHint->localPos = titlePanel->localPos + Position::Inward(relativeSeat) * DISTANCE;
+		fireHint->localPos = titlePanel->localPos + Position::Inward(relativeSeat) * HINT_DISTANCE;
 }
 
 // The drill at the cannon takes the next touch before drills that still approach.
-void GameEffectDrill::AimAtCannon()
+void GameEffectDrill::PrepareToFire()
 {
-	Aim();
+	TakeNextTouch();
 	if(PlayerInfo *player = Game::players.Get(seatId))
 		player->isDrill = true;
 	EventCenter::Trigger("drill_set", {seatId});
@@ -83,12 +83,12 @@ void GameEffectDrill::AimAtCannon()
 	CallIn(&GameEffectDrill::FireByItself, RandomAimSeconds());
 }
 
-bool GameEffectDrill::IsAnyLeft(int seatId, int otherThan)
+bool GameEffectDrill::HasOtherDrill(int seatId, int drillFishId)
 {
 	Ref<Node> layer = GameEffect::inst ? GameEffect::inst->node : nullptr;
 	for(int i = 0; layer && i < layer->ChildCount(); ++i) {
 		Ref<GameEffectDrill> drill = layer->Child(i)->Get<GameEffectDrill>();
-		if(drill && drill->seatId == seatId && drill->fishId != otherThan && !drill->isTotalKnown)
+		if(drill && drill->seatId == seatId && drill->fishId != drillFishId && !drill->isTotalKnown)
 			return true;
 	}
 	return false;
@@ -106,7 +106,7 @@ void GameEffectDrill::FireByItself()
 	constexpr float RETRY_SECONDS = 1;
 	if(!readyFire)
 		return;
-	if(Game::play.isSkillAuto && !Input::IsHeld() && Screen::IsSeen() && !TouchEngine::IsCovered())
+	if(Game::play.isSkillAuto && !Input::IsHeld() && Screen::IsVisible() && !TouchEngine::IsCovered())
 		FireAt(RobotModel::GetRandomFirePos());
 	else
 		CallIn(&GameEffectDrill::FireByItself, RETRY_SECONDS);
@@ -114,7 +114,7 @@ void GameEffectDrill::FireByItself()
 
 void GameEffectDrill::FireAt(Vec2 aim)
 {
-	EndAim();
+	ReleaseTouch();
 	if(fireHint)
 		Destroy(exchange(fireHint, nullptr));
 	EventCenter::Trigger("drill_fire", ToArgs(DrillFired{.seatId = seatId, .aim = aim, .drillFishId = fishId}));
@@ -130,20 +130,20 @@ void GameEffectDrill::OnEventDrillFire(Args args)
 
 	// Another drill has left the cannon, and this one takes its place.
 	if(readyFire && fired.seatId == seatId && fired.drillFishId != fishId)
-		CallIn(&GameEffectDrill::AimAtCannon, CHANGE_SECONDS);
+		CallIn(&GameEffectDrill::PrepareToFire, CHANGE_SECONDS);
 	if(!IsThisDrill(fired.seatId, fired.drillFishId) || transDrill)
 		return;
 
 	readyFire = false;
-	Cancel(&GameEffectDrill::BeginAiming);
-	Cancel(&GameEffectDrill::AimAtCannon);
+	Cancel(&GameEffectDrill::MountOnCannon);
+	Cancel(&GameEffectDrill::PrepareToFire);
 
 	const Vec2 muzzle = Position::GetFirePositionUI(relativeSeat);
 	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(relativeSeat) : fired.aim - muzzle);
 	path.MoveToEdgePoint(speed);
 	LoadDrill("drill_bullet_1");
-	CallEvery(&GameEffectDrill::PlayTrailSound, 0, TRAIL_SOUND_SECONDS);
-	CallEvery(&GameEffectDrill::ForgetFishes, HIT_INTERVAL_SECONDS, HIT_INTERVAL_SECONDS);
+	CallNowAndEvery(&GameEffectDrill::PlayTrailSound, TRAIL_SOUND_SECONDS);
+	CallEvery(&GameEffectDrill::ForgetFishes, HIT_INTERVAL_SECONDS);
 
 	constexpr float TIMEOUT_SECONDS = 15;
 	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "drill_over"}, {"result", {{"seatId", seatId}, {"drill_fishId", fishId}}}});
@@ -170,11 +170,11 @@ void GameEffectDrill::OnFrame()
 		OnReachEdgePoint();
 	}
 
-	transDrill->localPos = path.GetPosition();
+	transDrill->localPos = path.Pos();
 	transDrill->localEuler.z = path.Angle();
-	CheckCollision(last, path.GetPosition());
+	CheckCollision(last, path.Pos());
 	Vec2 middle = Position::SizeUI() * MIDDLE_PART;
-	if(readyExplode && abs(path.GetPosition().x) <= middle.x && abs(path.GetPosition().y) <= middle.y)
+	if(readyExplode && abs(path.Pos().x) <= middle.x && abs(path.Pos().y) <= middle.y)
 		Explode();
 }
 
@@ -234,7 +234,7 @@ void GameEffectDrill::Explode()
 	Cancel(&GameEffectDrill::Explode);
 	if(!transDrill)
 		return;
-	explodedAt = path.GetPosition();
+	explodedAt = path.Pos();
 	Destroy(exchange(transDrill, nullptr));
 	Burst(explodedAt);
 	CallIn(&GameEffectDrill::ReportExplosion, HIT_SECONDS);
@@ -246,8 +246,10 @@ void GameEffectDrill::ReportExplosion()
 	// The server's answer may be late, or lost.
 	constexpr float ANSWER_SECONDS = 3;
 	CallIn(&GameEffectDrill::FreeCannon, ANSWER_SECONDS);
-	if(ReportsHits())
-		NetSender::DrillExplode(FishesAround(explodedAt, 6, 1.5f), Position::Value2PercentUI(explodedAt), fishId, skillId, seatId);
+	if(ReportsHits()) {
+		NetSender::DrillExplode(FishesIn({.middle = explodedAt, .radius = 6, .interval = 1.5f}), Position::Value2PercentUI(explodedAt),
+			fishId, skillId, seatId);
+	}
 }
 
 void GameEffectDrill::OnCatch(Args args)
@@ -275,7 +277,7 @@ void GameEffectDrill::OnDestroy() { FreeCannon(); }
 void GameEffectDrill::FreeCannon()
 {
 	if(Game::IsOwnSeat(seatId))
-		Game::play.isSkillDrill = IsAnyLeft(seatId, fishId);
+		Game::play.isSkillDrill = HasOtherDrill(seatId, fishId);
 }
 
 void GameEffectDrill::OnEventDrillExplode(Args args)

@@ -22,7 +22,7 @@ public:
 	void OnRefused(Args args);
 	void OnPlayerLeave(Args args) override;
 	// Whether the seat has another drill that has yet to burst.
-	static bool IsAnyLeft(int seatId, int otherThan);
+	static bool HasOtherDrill(int seatId, int drillFishId);
 
 protected:
 	bool IsReadyToFire() const override { return readyFire; }
@@ -32,9 +32,9 @@ private:
 	void FireAt(Vec2 aim);
 	void FreeCannon();
 	bool IsThisDrill(int drillSeatId, int drillFishId) const { return drillSeatId == seatId && drillFishId == fishId; }
-	void BeginAiming();
+	void MountOnCannon();
 	void ShowFireHint();
-	void AimAtCannon();
+	void PrepareToFire();
 	void DelayFire();
 	void FireByItself();
 	void LoadDrill(const char *name);

@@ -56,10 +56,10 @@ namespace {
 		};
 	}
 
-	void MarkStruck(Catch &caught)
+	void MarkAreaCatch(Catch &caught)
 	{
-		caught.isStruck = true;
-		caught.isCounted = !caught.isRecovery || WeaponShow::IsCounting(caught.seatId);
+		caught.isAreaCatch = true;
+		caught.isInTotal = !caught.isRecovery || WeaponShow::IsCounting(caught.seatId);
 	}
 
 	Vec2 TargetOf(const Catch &caught)
@@ -72,24 +72,24 @@ namespace {
 	// The distance of each dropped item from a boss, whose face stays free: side by side, alternately to the right and to the left.
 	Vec2 OffsetFromFace(const Catch &caught, int index)
 	{
-		constexpr float HEIGHT = 130, GAP = 110;
-		if(Config::GetFish(caught.fishResId)->fishType != Config::Fish::BOSS)
+		constexpr float DISTANCE_FROM_FACE = 130, ITEM_DISTANCE = 110;
+		if(!Config::IsBoss(caught.fishResId))
 			return {};
 		const int halfGaps = index % 2 ? index + 1 : -index;
-		return {float(halfGaps) * GAP / 2, caught.fishPos.y > 0 ? -HEIGHT : HEIGHT};
+		return {float(halfGaps) * ITEM_DISTANCE / 2, caught.fishPos.y > 0 ? -DISTANCE_FROM_FACE : DISTANCE_FROM_FACE};
 	}
 
 	// A boss that fights on drops items at the side, towards the seat that has hit it.
 	Vec2 OffsetFromFighter(const Catch &caught)
 	{
-		constexpr float DISTANCE = 300, SPREAD_DEGREES = 15;
+		constexpr float DISTANCE_FROM_FACE = 300, SPREAD_DEGREES = 15;
 		const Vec2 way = TargetOf(caught) - caught.fishPos;
 		// The space above the boss belongs to its bar.
-		const Vec2 side{way.x < 0 ? -DISTANCE : DISTANCE, way.y < 0 ? -DISTANCE / 2 : 0};
+		const Vec2 side{way.x < 0 ? -DISTANCE_FROM_FACE : DISTANCE_FROM_FACE, way.y < 0 ? -DISTANCE_FROM_FACE / 2 : 0};
 		return side.Rotated(Random::Range(-SPREAD_DEGREES, SPREAD_DEGREES));
 	}
 
-	template <class T> Ref<T> Fly(Ref<Node> layer, const char *name, const Catch &caught)
+	template <class T> Ref<T> LoadFlight(Ref<Node> layer, const char *name, const Catch &caught)
 	{
 		Ref<T> flight = Asset::LoadPrefab<T>(layer, "effect", name);
 		if(flight) {
@@ -153,26 +153,26 @@ void GameEffectDrop::Drop(Catch caught, const MsgCommonItem &item)
 bool GameEffectDrop::HasGoldEffect(int code) { return code > NUMBER && code < BIGWIN; }
 
 void GameEffectDrop::OnEventCatchSuccess(Args args) { DropItems(args, false); }
-void GameEffectDrop::OnShaken(Args args) { DropItems(args, true); }
+void GameEffectDrop::OnSurvivorDrop(Args args) { DropItems(args, true); }
 
-void GameEffectDrop::DropItems(Args args, bool isShaken)
+void GameEffectDrop::DropItems(Args args, bool isFishAlive)
 {
 	auto event = ReadArgs<FishCaught>(args);
 	optional<Catch> caught = CatchOf(event.seatId, event.fishId, event.weaponId, event.isRecovery);
 	if(!caught)
 		return;
 
-	caught->isShaken = isShaken;
+	caught->isFishAlive = isFishAlive;
 	// A sum beside the boss adds up the player's own coins.
-	caught->isCounted = isShaken && Game::IsOwnSeat(caught->seatId) && !TableStage::IsHuntRunning();
+	caught->isInTotal = isFishAlive && Game::IsOwnSeat(caught->seatId) && !TableStage::IsHuntRunning();
 	if(event.reason == DieReason::LASER)
-		MarkStruck(*caught);
+		MarkAreaCatch(*caught);
 
-	const Vec2 start = caught->fishPos + (isShaken ? OffsetFromFighter(*caught) : Vec2{});
+	const Vec2 start = caught->fishPos + (isFishAlive ? OffsetFromFighter(*caught) : Vec2{});
 	int itemIndex = 0;
 	for(const Obj<MsgCommonItem> &item : event.items) {
 		caught->fishPos = start;
-		if(item->itemId != ItemId::COIN && !isShaken)
+		if(item->itemId != ItemId::COIN && !isFishAlive)
 			caught->fishPos = start + OffsetFromFace(*caught, itemIndex++);
 		Drop(*caught, *item);
 		Run(&GameEffectDrop::DropBegin, DropMessage(*caught, event.reason, item));
@@ -187,13 +187,13 @@ Routine GameEffectDrop::DropBegin(Obj<CatchSuccessMsg> msg)
 
 void GameEffectDrop::OnEventSkillExplode(Args args)
 {
-	auto blown = ReadArgs<FishExploded>(args);
-	optional<Catch> caught = CatchOf(blown.seatId, blown.fishId, blown.weaponId, blown.isRecovery);
+	auto exploded = ReadArgs<FishExploded>(args);
+	optional<Catch> caught = CatchOf(exploded.seatId, exploded.fishId, exploded.weaponId, exploded.isRecovery);
 	// Larger fish have shows of their own.
 	if(!caught || !Config::IsSmallFish(caught->fishResId))
 		return;
-	caught->gold = blown.coins;
-	MarkStruck(*caught);
+	caught->gold = exploded.coins;
+	MarkAreaCatch(*caught);
 	DropGold(*caught, Config::GetFish(caught->fishResId)->moneyEffect);
 }
 
@@ -203,7 +203,7 @@ void GameEffectDrop::OnEventLaserCatch(Args args)
 	optional<Catch> caught = CatchOf(event.seatId, event.fishId, event.weaponId, event.isRecovery);
 	if(!caught)
 		return;
-	MarkStruck(*caught);
+	MarkAreaCatch(*caught);
 	for(const Obj<MsgCommonItem> &item : event.items)
 		Drop(*caught, *item);
 }
@@ -248,7 +248,7 @@ void GameEffectDrop::DropNum(int seatId, Vec2 point, int64_t gold) { GameEffect:
 void GameEffectDrop::DropGold(Catch caught, const List<int32_t> &moneyEffect)
 {
 	for(int effect : moneyEffect)
-		caught.isCounted |= effect >= GOLD_SCROLL && effect <= FLOAT_TURNTABLE;
+		caught.isInTotal |= effect >= GOLD_SCROLL && effect <= FLOAT_TURNTABLE;
 	int evtId = exchange(caught.evtId, 0);
 	for(int i = 0; i < moneyEffect.Size(); ++i) {
 		if(i + 1 == moneyEffect.Size())
@@ -259,7 +259,7 @@ void GameEffectDrop::DropGold(Catch caught, const List<int32_t> &moneyEffect)
 
 void GameEffectDrop::DropDiamond(const Catch &caught, int64_t count)
 {
-	if(Ref<GameEffectDiamondFly> diamonds = Fly<GameEffectDiamondFly>(node, "diamond_fly", caught)) {
+	if(Ref<GameEffectDiamondFly> diamonds = LoadFlight<GameEffectDiamondFly>(node, "diamond_fly", caught)) {
 		diamonds->count = int(min<int64_t>(count, 10));
 		PlaySound(caught, "drop_diamond");
 	}
@@ -270,9 +270,9 @@ void GameEffectDrop::AnnounceTorpedo()
 {
 	constexpr int WINDOW_FROM_COUNT = 5;
 	constexpr float WITHIN_SECONDS = 30;
-	const Text words = "+1 " + Config::Str("string_item3122") + "\n" + Config::Str(ActivityName::SHARK_HUNT);
+	const Text text = "+1 " + Config::Str("string_item3122") + "\n" + Config::Str(ActivityName::SHARK_HUNT);
 	if(Bag::Count(ItemId::TORPEDO_SHARK) < WINDOW_FROM_COUNT)
-		return NoticeQueue::AddText(NoticeQueue::RESULT, WITHIN_SECONDS, words);
+		return NoticeQueue::AddText(NoticeQueue::RESULT, WITHIN_SECONDS, text);
 	if(exchange(isTorpedoWaiting, true))
 		return;
 	PopUpQueue::Add(PopUpQueue::NEWS, [drop = Ref<GameEffectDrop>(this)] {
@@ -288,7 +288,7 @@ void GameEffectDrop::DropItem(const Catch &caught, int itemId, int64_t count)
 	constexpr float CATCH_SECONDS = 4;
 	if(itemId == ItemId::TORPEDO_SHARK && Game::IsOwnSeat(caught.seatId))
 		CallIn(&GameEffectDrop::AnnounceTorpedo, CATCH_SECONDS);
-	if(Ref<GameEffectItemFly> item = Fly<GameEffectItemFly>(node, "item_fly", caught)) {
+	if(Ref<GameEffectItemFly> item = LoadFlight<GameEffectItemFly>(node, "item_fly", caught)) {
 		item->itemId = itemId;
 		item->itemCount = count;
 		PlaySound(caught, "drop_item");
@@ -297,7 +297,7 @@ void GameEffectDrop::DropItem(const Catch &caught, int itemId, int64_t count)
 
 void GameEffectDrop::DropCrystal(const Catch &caught, int itemId, int64_t count)
 {
-	if(Ref<GameEffectCrystalFly> crystal = Fly<GameEffectCrystalFly>(node, "crystal_fly", caught)) {
+	if(Ref<GameEffectCrystalFly> crystal = LoadFlight<GameEffectCrystalFly>(node, "crystal_fly", caught)) {
 		crystal->itemId = itemId;
 		crystal->itemCount = count;
 		PlaySound(caught, "drop_crystal");
@@ -328,7 +328,7 @@ void GameEffectDrop::DropLaser(const Catch &caught, int itemId, int64_t count)
 REFLECT(GameEffectDrop, Component)
 {
 	ON_EVENT("catch_success", OnEventCatchSuccess);
-	ON_EVENT("big_monster_drop", OnShaken);
+	ON_EVENT("big_monster_drop", OnSurvivorDrop);
 	ON_EVENT("inner_skill_explode_fish", OnEventSkillExplode);
 	ON_EVENT("inner_laser_hit_fish", OnEventLaserCatch);
 	ON_EVENT("EVT_DROP_IN_GAME", OnEventDrop);

@@ -28,7 +28,7 @@ public:
 
 	void OnEventCatchSuccess(Args args);
 	// Drops of a fish that survives the hit.
-	void OnShaken(Args args);
+	void OnSurvivorDrop(Args args);
 	// Catches of an explosion. Those of a flying drill go to OnEventLaserCatch.
 	void OnEventSkillExplode(Args args);
 	void OnEventLaserCatch(Args args);
@@ -49,7 +49,7 @@ public:
 
 private:
 	Routine DropCards(Catch caught, int itemId, int64_t count);
-	void DropItems(Args args, bool isShaken);
+	void DropItems(Args args, bool isFishAlive);
 	// Shows one item of a catch, whatever it is.
 	void Drop(Catch caught, const MsgCommonItem &item);
 	// Drops the item in the next frame, after all listeners have handled the catch.

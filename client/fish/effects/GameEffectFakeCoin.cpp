@@ -7,17 +7,22 @@
 
 namespace Rivu {
 namespace {
+	// The fish from which the coins seem to come, by size.
+	constexpr int FIRST_SMALL = 1101, LAST_SMALL = 1113;
+	constexpr int FIRST_MEDIUM = 1201, LAST_MEDIUM = 1205;
+	constexpr int FIRST_LARGE = 1302, LAST_LARGE = 1306;
+
 	Vec2 RandomOffset(float range) { return {Random::Range(-range, range), Random::Range(-range, range)}; }
 }
 
 // Mostly a small fish, sometimes a larger one.
 int GameEffectFakeCoin::FakeFishInfo()
 {
-	constexpr int LAST_SMALL = 1113, LAST_MEDIUM = 1205;
-	const int small = Random::Range(1101, 1120), medium = Random::Range(1201, 1210);
+	// Small ones come 13 out of 19 times, medium ones 5 out of 9 times of the rest.
+	const int small = FIRST_SMALL + Random::Range(0, 19), medium = FIRST_MEDIUM + Random::Range(0, 9);
 	if(small <= LAST_SMALL)
 		return small;
-	return medium <= LAST_MEDIUM ? medium : Random::Range(1302, 1307);
+	return medium <= LAST_MEDIUM ? medium : Random::Range(FIRST_LARGE, LAST_LARGE + 1);
 }
 
 void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Target target, CountedCoins counted)
@@ -45,7 +50,7 @@ void GameEffectFakeCoin::PlayFishPos(int seatId, Square square, Target target)
 
 void GameEffectFakeCoin::PlayRandomPosSingle(int seatId, Vec2 pos, float radius, Target target)
 {
-	PlayCoinEffect(seatId, Random::Range(1101, 1114), pos + RandomOffset(radius), target);
+	PlayCoinEffect(seatId, Random::Range(FIRST_SMALL, LAST_SMALL + 1), pos + RandomOffset(radius), target);
 }
 
 void GameEffectFakeCoin::PlayAveragePos(int seatId, Grid grid, Target target, CountedCoins counted)

@@ -40,8 +40,8 @@ namespace {
 
 float GameEffectFishDragonPlate::AngleOf(int index)
 {
-	constexpr float ANGLES[] = {45, 135, 225, 315, 60, 120, 240, 300, 120, 240, 360};
-	return ANGLES[clamp(index, 0, GRAND)];
+	constexpr float FIELD_ANGLES[] = {45, 135, 225, 315, 60, 120, 240, 300, 120, 240, 360};
+	return FIELD_ANGLES[clamp(index, 0, GRAND)];
 }
 
 void GameEffectFishDragonPlate::Init(int newSeatId, Vec2 fishPos, int id, const Scores &newScores, int wonField, int64_t newGain,
@@ -61,7 +61,7 @@ void GameEffectFishDragonPlate::Init(int newSeatId, Vec2 fishPos, int id, const 
 
 Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
 {
-	constexpr Vec2 SIZE{300, 300};
+	constexpr Vec2 TOKEN_SIZE{300, 300};
 	Ref<Node> token = Load("fish_dragonplate", fishPos);
 	if(Game::IsOwnSeat(seatId))
 		Audio::PlayEffect("boss_1410_set");
@@ -72,7 +72,7 @@ Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
 	if(OthersWins::IsOthers(seatId))
 		token->Get<Animator>()->SetEnabled(false);
 	else {
-		WinPanelPlaces::Reserve(token, SIZE, {Vec2{}});
+		WinPanelPlaces::Reserve(token, TOKEN_SIZE, {Vec2{}});
 		RunAction(token, MoveTo(1, Vec3{}));
 	}
 	return token;
@@ -82,18 +82,18 @@ void GameEffectFishDragonPlate::SendToSeat(Ref<Node> token, Vec2 seatPos)
 {
 	Obj<GAction> flight = MoveTo(0.5f, seatPos);
 	if(OthersWins::IsOthers(seatId))
-		flight = Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f, 0.3f, 1)}), DelayTime(1.4f)});
+		flight = Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f)}), DelayTime(1.4f)});
 	RunAction(token, Sequence({flight, GAction::RemoveSelf()}));
 }
 
 Vec2 GameEffectFishDragonPlate::ReservePlace()
 {
-	constexpr Vec2 SIZE{330, 320};
+	constexpr Vec2 PLATE_SIZE{330, 320};
 	constexpr float OWN_SCALE = 1.3f;
 	constexpr float OWN_HEIGHT = 258, OTHERS_HEIGHT = 220;
 	if(OthersWins::IsOthers(seatId))
-		return WinPanelPlaces::ReserveOverSeat(node, SIZE * OthersWins::ScaleFor(seatId), relativeSeat, OTHERS_HEIGHT);
-	return WinPanelPlaces::ReserveOverSeat(node, SIZE * OWN_SCALE, relativeSeat, OWN_HEIGHT);
+		return WinPanelPlaces::ReserveOverSeat(node, PLATE_SIZE * OthersWins::ScaleFor(seatId), relativeSeat, OTHERS_HEIGHT);
+	return WinPanelPlaces::ReserveOverSeat(node, PLATE_SIZE * OWN_SCALE, relativeSeat, OWN_HEIGHT);
 }
 
 Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
@@ -115,7 +115,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		OthersWins::PlaceWin(plateUI->node, seatId, seatPos, 0, node);
 		InitPlateUI();
 		co_await Seconds(3.1f);
-		co_await Turn();
+		co_await TurnRings();
 		co_await Seconds(2.5f);
 		InitRollingNumberText();
 		constexpr float COUNT_SECONDS = 4, BIG_WIN_SECONDS = 2;
@@ -128,7 +128,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 	Destroy(node);
 }
 
-Routine GameEffectFishDragonPlate::Turn()
+Routine GameEffectFishDragonPlate::TurnRings()
 {
 	const int last = RingOf(index);
 	for(int ring = 0; ring < last; ++ring) {
@@ -180,8 +180,10 @@ void GameEffectFishDragonPlate::OnFrame()
 
 void GameEffectFishDragonPlate::AllowFire(bool isAllowed)
 {
-	if(exchange(isFireBlocked, !isAllowed) == isAllowed)
-		EventCenter::Trigger("fire_allow", ToArgs(FireAllowed{.seatId = seatId, .isAllowed = isAllowed}));
+	if(isFireBlocked == !isAllowed)
+		return;
+	isFireBlocked = !isAllowed;
+	EventCenter::Trigger("fire_allow", ToArgs(FireAllowed{.seatId = seatId, .isAllowed = isAllowed}));
 }
 
 void GameEffectFishDragonPlate::OnDisable()
@@ -210,8 +212,8 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	plateUI->reading->node->localPos = SumPoint();
 	plateUI->won->localPos = SumPoint();
 	plateUI->titleGo->localScale = {0, 0, 1};
-	Obj<GAction> appear = Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1)});
-	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1)});
+	Obj<GAction> appear = Sequence({ScaleTo(0.2f, 1.2f), ScaleTo(0.1f, 1)});
+	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f), ScaleTo(0.2f, 0)});
 	RunAction(plateUI->titleGo, Sequence({appear, DelayTime(2), disappear, GAction::RemoveSelf()}));
 
 	if(!OthersWins::IsOthers(seatId)) {
@@ -259,7 +261,7 @@ void GameEffectFishDragonPlate::FinishEffect(int ring)
 	// The winning field shows its amount. Here the payout counts up next, from 0.
 	turningRing.reset();
 	plateUI->reading->text = OthersWins::IsOthers(seatId) ? "" : Config::Str("string_plate_won");
-	RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.25f, 1.25f, 1), ScaleTo(0.3f, 1, 1, 1)}));
+	RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.25f), ScaleTo(0.3f, 1)}));
 	if(index == GRAND)
 		return FinalRewardEffect();
 	Ref<Node> light = plateUI->textBlueEffect.At(ring);
@@ -274,8 +276,8 @@ void GameEffectFishDragonPlate::FinalRewardEffect()
 	plateUI->arrowBlueEffect.At(RingOf(GRAND))->SetActive(true);
 	Audio::PlayEffect("Effect_Goldfountain");
 	Ref<Node> middle = plateUI->goldEffect->Parent();
-	Tween::ShakeRotation(middle, 2, {0, 0, 50}, 10, 20)->Delay(1.5f);
-	RunAction(middle, Sequence({DelayTime(1.5f), GAction::ScaleBy(0.2f, 1.5f, 1.5f, 1), GAction::ScaleBy(0.1f, 0.9f, 0.9f, 1)}));
+	Tween::ShakeRotation(middle, {.seconds = 2, .strength = {0, 0, 50}, .perSecond = 10, .stray = 20})->Delay(1.5f);
+	RunAction(middle, Sequence({DelayTime(1.5f), ScaleBy(0.2f, 1.5f), ScaleBy(0.1f, 0.9f)}));
 	Load("1410_plate_jinbiyuanbao", {plateUI->node->localPos.x, plateUI->node->localPos.y});
 }
 

@@ -38,7 +38,7 @@ private:
 	void SendToSeat(Ref<Node> token, Vec2 seatPos);
 	Vec2 ReservePlace();
 	// Turns ring after ring, up to the one with the winning field.
-	Routine Turn();
+	Routine TurnRings();
 	void InitPlateUI();
 	void StartRotate(int ring);
 	// Place of the amount below the needle, then of the payout.

@@ -15,14 +15,14 @@ void GameEffectHammer::Init(int newSeatId, int id, int kind)
 {
 	Begin(newSeatId, Config::fishes.Get(kind, &Config::Fish::weapon));
 	fishResId = kind;
-	TakePlace();
+	TakeStageOrBubble();
 	ShowTitle("hammer_panel");
 	if(titlePanel && !IsInBubble())
 		titlePanel->localPos = TakePanelPlace();
 	if(Ref<FishNode> crab = TakeFish(id)) {
 		if(IsInBubble())
 			FitToStage(crab->node);
-		RunAction(crab->node, ToStage(2, {}, CRAB_SCALE));
+		RunAction(crab->node, MoveToStage(2, {}, CRAB_SCALE));
 	}
 	constexpr float ARRIVAL_SECONDS = 3;
 	CallIn(&GameEffectHammer::BeginStorm, ARRIVAL_SECONDS);
@@ -31,7 +31,7 @@ void GameEffectHammer::Init(int newSeatId, int id, int kind)
 void GameEffectHammer::BeginStorm()
 {
 	constexpr float RETRY_SECONDS = 0.5f, BURST_SECONDS = 6.1f;
-	if(!IsFirstWaiting())
+	if(!IsNextInTurn())
 		return CallIn(&GameEffectHammer::BeginStorm, RETRY_SECONDS);
 
 	isBegun = true;
@@ -56,9 +56,9 @@ void GameEffectHammer::BeginStorm()
 // The crab has thrown its hammer into the storm, where it appears much larger.
 void GameEffectHammer::HideOwnHammer()
 {
-	constexpr float SECONDS = 0.15f;
+	constexpr float SHRINK_SECONDS = 0.15f;
 	if(Ref<FishView1401> crab{dynamic_cast<FishView1401 *>(caughtFish->view.Get())}; crab && crab->weaponSmr)
-		RunAction(crab->weaponSmr, ScaleTo(SECONDS, 0, 0, 1));
+		RunAction(crab->weaponSmr, ScaleTo(SHRINK_SECONDS, 0));
 }
 
 void GameEffectHammer::Strike() { Shake({.seconds = 0.7f, .strength = 0.12f}); }
@@ -67,7 +67,7 @@ void GameEffectHammer::ReportBurst()
 {
 	ShakeStrongly();
 	if(ReportsHits())
-		NetSender::DrammerFire(FishesAround({}, 6, 1), skillId, seatId);
+		NetSender::DrammerFire(FishesIn({.radius = 6, .interval = 1}), skillId, seatId);
 }
 
 void GameEffectHammer::OnEventHammerFire(Args args)
@@ -88,7 +88,7 @@ void GameEffectHammer::ShowWin()
 	// The crab has paid: the stage is free.
 	ReleaseStage();
 	if(caughtFish)
-		RunAction(caughtFish->node, Sequence({ScaleTo(0.4f, 0, 0, 1), GAction::RemoveSelf()}));
+		RunAction(caughtFish->node, Sequence({ScaleTo(0.4f, 0), GAction::RemoveSelf()}));
 }
 
 REFLECT(GameEffectHammer, WeaponShow) { ON_EVENT("hammer_burst", OnEventHammerFire); }

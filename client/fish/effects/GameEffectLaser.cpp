@@ -15,27 +15,27 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int REBOUNDS = 3;
+	constexpr int MAX_REBOUNDS = 3;
 	// The speed of the beam's head, in design units per second.
 	constexpr float HEAD_SPEED = 1500;
 	// The length of the beam's sprite.
 	constexpr float BEAM_LENGTH = 640;
 
-	Text BeamTemplate(int skillId) { return "e_shandian_leve0" + to_string(skillId - SkillId::LASER1 + 1); }
+	Text BeamTemplate(int skillId) { return "e_shandian_leve0" + to_string(SkillId::LaserNumber(skillId)); }
 }
 
 void GameEffectLaser::Init(int newSeatId, int newSkillId)
 {
 	Begin(newSeatId, clamp<int>(newSkillId, SkillId::LASER1, SkillId::LASER4));
 	readyFire = true;
-	Aim();
+	TakeNextTouch();
 }
 
 void GameEffectLaser::OnTouchEnd(Vec2 pt)
 {
 	if(!exchange(readyFire, false))
 		return;
-	EndAim();
+	ReleaseTouch();
 	EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = seatId, .aim = pt, .skillId = skillId}));
 	NetSender::LaserFire(Position::Value2PercentUI(pt));
 }
@@ -58,7 +58,7 @@ void GameEffectLaser::FireLaser()
 	const Vec2 dir = aim == cannon ? Position::Inward(relativeSeat) : (aim - cannon).Unit();
 	path.Start(cannon + dir * MUZZLE_DISTANCE, dir);
 	for(const char *part : {"_mask", "_tou"}) {
-		if(Ref<Node> made = Load(BeamTemplate(skillId) + part, path.GetPosition())) {
+		if(Ref<Node> made = Load(BeamTemplate(skillId) + part, path.Pos())) {
 			made->localEuler.z = path.Angle();
 			transHead = made;
 		}
@@ -66,11 +66,11 @@ void GameEffectLaser::FireLaser()
 
 	AddBeam();
 	PlaySound("laser_fire");
-	CallEvery(&GameEffectLaser::Hum, 0, 0.3443f);
-	CallEvery(&GameEffectLaser::ForgetFishes, 1, 1);
+	CallNowAndEvery(&GameEffectLaser::PlayBeamSound, 0.3443f);
+	CallEvery(&GameEffectLaser::ForgetFishes, 1);
 }
 
-void GameEffectLaser::Hum() { PlaySound("laser"); }
+void GameEffectLaser::PlayBeamSound() { PlaySound("laser"); }
 
 // Creates the beam from the current point to the next edge.
 void GameEffectLaser::AddBeam()
@@ -94,8 +94,8 @@ void GameEffectLaser::OnFrame()
 	while(transHead && path.HasArrived())
 		OnReachEdgePoint();
 	if(transHead) {
-		transHead->localPos = path.GetPosition();
-		transBody->localScale.y = (path.GetPosition() - path.prevPoint).Length() / BEAM_LENGTH;
+		transHead->localPos = path.Pos();
+		transBody->localScale.y = (path.Pos() - path.prevPoint).Length() / BEAM_LENGTH;
 	}
 	CheckCollision();
 }
@@ -104,7 +104,7 @@ void GameEffectLaser::OnReachEdgePoint()
 {
 	transBody->localScale.y = (path.nextPoint - path.prevPoint).Length() / BEAM_LENGTH;
 	Load("laser_edge", path.nextPoint);
-	if(rebound++ == REBOUNDS) {
+	if(rebound++ == MAX_REBOUNDS) {
 		edgePoints.push_back(path.nextPoint);
 		return Destroy(exchange(transHead, nullptr));
 	}
@@ -120,7 +120,7 @@ void GameEffectLaser::CheckCollision()
 
 	vector<Vec2> points = edgePoints;
 	if(transHead)
-		points.push_back(path.GetPosition());
+		points.push_back(path.Pos());
 	for(size_t i = 1; i < points.size(); ++i) {
 		for(int fish : GameView::inst->GetFishAtLine(Position::UI2View(points[i - 1]), Position::UI2View(points[i]), 0)) {
 			if(!collideFishes.insert(fish).second)
@@ -157,8 +157,8 @@ void GameEffectLaser::EndBeam()
 		return;
 	if(Game::IsOwnSeat(seatId))
 		Game::play.isSkillLaser = false;
-	EndAim();
-	Cancel(&GameEffectLaser::Hum);
+	ReleaseTouch();
+	Cancel(&GameEffectLaser::PlayBeamSound);
 	for(Ref<Node> body : laserBodies)
 		RunAction(body, ScaleTo(FADE_SECONDS, 0, body->localScale.y, 1));
 	CallIn(&GameEffectLaser::Finish, END_AFTER_SECONDS);

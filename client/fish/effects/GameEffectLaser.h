@@ -23,7 +23,7 @@ private:
 	void OnReachEdgePoint();
 	void CheckCollision();
 	void ForgetFishes() { collideFishes.clear(); }
-	void Hum();
+	void PlayBeamSound();
 	void EndBeam();
 	void Finish();
 

@@ -19,8 +19,8 @@ namespace {
 	// The nearest point where a sum is clear of cannons and side buttons.
 	Vec2 InsideTable(Vec2 point)
 	{
-		constexpr Vec2 MARGIN{330, 150};
-		const Vec2 room = Position::SizeUI() * 0.5f - MARGIN;
+		constexpr Vec2 CLEAR_MARGIN{330, 150};
+		const Vec2 room = Position::SizeUI() * 0.5f - CLEAR_MARGIN;
 		return {clamp(point.x, -room.x, room.x), clamp(point.y, -room.y, room.y)};
 	}
 }
@@ -28,17 +28,17 @@ namespace {
 void GameEffectNbomb::Init(int newSeatId, int newSkillId)
 {
 	Begin(newSeatId, newSkillId);
-	Aim();
+	TakeNextTouch();
 }
 
 void GameEffectNbomb::OnTouchEnd(Vec2 pt)
 {
 	constexpr float ANSWER_SECONDS = 8, MAX_SECONDS = 60;
 	NetSender::NbombFire(skillId, Position::Value2PercentUI(pt));
-	EndAim();
+	ReleaseTouch();
 
 	// Without an answer, the player may throw again.
-	CallIn(&GameEffectNbomb::Aim, ANSWER_SECONDS);
+	CallIn(&GameEffectNbomb::TakeNextTouch, ANSWER_SECONDS);
 	Destroy(node, MAX_SECONDS);
 }
 
@@ -49,7 +49,7 @@ void GameEffectNbomb::OnEventBombFire(Args args)
 	if(fired.seatId != seatId)
 		return;
 
-	Cancel(&GameEffectNbomb::Aim);
+	Cancel(&GameEffectNbomb::TakeNextTouch);
 	target = Position::Percent2ValueUI(fired.aim.x, fired.aim.y);
 	LaunchNbomb();
 	CallIn(&GameEffectNbomb::Land, FLIGHT_SECONDS);
@@ -82,7 +82,7 @@ void GameEffectNbomb::Land()
 {
 	Shake({.seconds = 1.5f, .strength = 0.1f});
 	if(ReportsHits())
-		NetSender::NbombExplode(skillId, FishesAround(target, 3.5f, 0.3f), seatId);
+		NetSender::NbombExplode(skillId, FishesIn({.middle = target, .radius = 3.5f, .interval = 0.3f}), seatId);
 }
 
 void GameEffectNbomb::OnEventBombExplode(Args args)

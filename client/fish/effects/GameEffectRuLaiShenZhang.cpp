@@ -25,7 +25,7 @@ namespace {
 void GameEffectRuLaiShenZhang::Init(int newSeatId, int id, int rounds, int64_t chip, int heldEvtId)
 {
 	Begin(newSeatId, SkillId::PALM);
-	TakePlace();
+	TakeStageOrBubble();
 	round = clamp(rounds, 1, MAX_STRIKES);
 	gain = chip;
 	HoldBack(heldEvtId);
@@ -52,13 +52,13 @@ Routine GameEffectRuLaiShenZhang::Play()
 
 	if(IsInBubble())
 		FitToStage(fish->node);
-	RunAction(fish->node, Spawn({ScaleTo(0.1f, 140, 140, 1), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
+	RunAction(fish->node, Spawn({ScaleTo(0.1f, 140), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
 	if(auto *palm = dynamic_cast<FishView1409 *>(fish->view.Get()); palm && palm->saoguang)
 		palm->saoguang->SetActive(true);
 
 	PlaySound("boss_1409_attack_normal");
-	Run(&GameEffectRuLaiShenZhang::Strike);
-	Run(&GameEffectRuLaiShenZhang::Count);
+	Run(&GameEffectRuLaiShenZhang::PlayStrikes);
+	Run(&GameEffectRuLaiShenZhang::CountUp);
 }
 
 Ref<Node> GameEffectRuLaiShenZhang::LoadPart(const Text &name, float seconds)
@@ -81,7 +81,7 @@ void GameEffectRuLaiShenZhang::InitTitlePanel()
 	gainTextMask = titlePanel->Find("mask");
 }
 
-void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const char *state, GameEffectFakeCoin::Square shaken)
+void GameEffectRuLaiShenZhang::PlayStrike(initializer_list<const char *> marks, const char *state, GameEffectFakeCoin::Square shaken)
 {
 	if(!hand) {
 		hand = LoadPart("rlsz_new_moxingdh");
@@ -122,11 +122,11 @@ void GameEffectRuLaiShenZhang::Charge()
 	PlaySound("boss_1409_attack_sp");
 }
 
-Routine GameEffectRuLaiShenZhang::Strike()
+Routine GameEffectRuLaiShenZhang::PlayStrikes()
 {
 	co_await Seconds(GROWTH_SECONDS);
 	const bool isShort = round == 2;
-	Hit({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi");
+	PlayStrike({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi");
 	co_await Seconds(0.3f);
 	GameEffectFakeCoin::PlayFishPos(seatId, {.radius = isShort ? 8.f : 5.f, .interval = 2.5f});
 	co_await Seconds(1.1f);
@@ -138,23 +138,23 @@ Routine GameEffectRuLaiShenZhang::Strike()
 		co_await Seconds(1.1f);
 
 		if(round <= 3)
-			Hit({"rlsz_new_3hit"}, "345xiaoshi");
+			PlayStrike({"rlsz_new_3hit"}, "345xiaoshi");
 		else {
-			Hit({"rlsz_new_3hit"}, "345buxiaoshi", {.radius = 10, .interval = 2});
+			PlayStrike({"rlsz_new_3hit"}, "345buxiaoshi", {.radius = 10, .interval = 2});
 			co_await Seconds(0.76f);
 			Charge();
 			co_await Seconds(1.1f);
 			if(round == 4)
-				Hit({"rlsz_new_45hit", "rlsz_new_4xiaoshouzhang"}, "345xiaoshi");
+				PlayStrike({"rlsz_new_45hit", "rlsz_new_4xiaoshouzhang"}, "345xiaoshi");
 			else
-				Hit({"rlsz_new_45hit", "rlsz_new_4xiaoshouzhang"}, "345buxiaoshi", {.radius = 10, .interval = 2});
+				PlayStrike({"rlsz_new_45hit", "rlsz_new_4xiaoshouzhang"}, "345buxiaoshi", {.radius = 10, .interval = 2});
 		}
 
 		if(round == 5) {
 			co_await Seconds(0.9f);
 			Charge();
 			co_await Seconds(1.1f);
-			Hit({"rlsz_new_45hit", "rlsz_new_10xiaoshouzhang"}, "345xiaoshi");
+			PlayStrike({"rlsz_new_45hit", "rlsz_new_10xiaoshouzhang"}, "345xiaoshi");
 		}
 		co_await Seconds(0.1f);
 	}
@@ -182,7 +182,7 @@ Routine GameEffectRuLaiShenZhang::Celebrate()
 }
 
 // Counts up by an equal share for each strike.
-Routine GameEffectRuLaiShenZhang::Count()
+Routine GameEffectRuLaiShenZhang::CountUp()
 {
 	co_await Seconds(5.5f);
 	if(gainTextMask)
@@ -194,7 +194,7 @@ Routine GameEffectRuLaiShenZhang::Count()
 		gainText->Roll(isLast ? gain : gain / round * step, seconds);
 		co_await Seconds(seconds);
 		const float popSeconds = isLast ? 1.5f : 0.5f;
-		gainText->Pop(popSeconds);
+		gainText->Pulse(popSeconds);
 		co_await Seconds(popSeconds);
 	}
 
@@ -207,17 +207,19 @@ Routine GameEffectRuLaiShenZhang::Count()
 
 void GameEffectRuLaiShenZhang::SendPanelToSeat()
 {
-	constexpr float HEIGHT = 180;
+	constexpr float HEIGHT_OVER_SEAT = 180;
 	if(!titlePanel)
 		return;
-	const Vec2 target = IsInBubble() ? TakePanelPlace() : WinPanelPlaces::ReserveOverSeat(node, PanelSize(), relativeSeat, HEIGHT);
+	const Vec2 target = IsInBubble()
+		? TakePanelPlace()
+		: WinPanelPlaces::ReserveOverSeat(node, PanelSize(), relativeSeat, HEIGHT_OVER_SEAT);
 	RunAction(titlePanel, MoveTo(2, target)->Ease(EaseType::CubicOut));
 }
 
 void GameEffectRuLaiShenZhang::ReportBurst()
 {
 	if(ReportsHits())
-		NetSender::RuLaiShenZhangFire(FishesAround({}, 10, 1), seatId);
+		NetSender::RuLaiShenZhangFire(FishesIn({.radius = 10, .interval = 1}), seatId);
 }
 
 void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(Args args)

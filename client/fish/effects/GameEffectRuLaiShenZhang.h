@@ -17,14 +17,14 @@ public:
 private:
 	// Waits until the middle of the table is free.
 	Routine Play();
-	Routine Strike();
+	Routine PlayStrikes();
 	Routine Celebrate();
-	Routine Count();
+	Routine CountUp();
 	Routine HideHand(List<int> fishIds, List<int64_t> gold, int weaponId);
 	Ref<Node> LoadPart(const Text &name, float seconds = 0);
 	void InitTitlePanel();
 	// Plays the effects and the hand's animation, and shakes coins out of the fish in that square, if there is one.
-	void Hit(std::initializer_list<const char *> marks, const char *state, GameEffectFakeCoin::Square shaken = {});
+	void PlayStrike(std::initializer_list<const char *> marks, const char *state, GameEffectFakeCoin::Square shaken = {});
 	void BringSumForward();
 	void Charge();
 	void ReportBurst();

@@ -45,19 +45,20 @@ namespace {
 
 int GameEffectGoldFly::GetGoldFlyCount(float fishValue)
 {
-	if(fishValue > 250)
-		return 10;
-	int count = 1;
-	for(float value : {3, 6, 9, 12, 20, 50, 150})
-		count += fishValue > value;
-	return count;
+	constexpr float GREAT_VALUE = 250;
+	constexpr int MAX_COINS = 10;
+	if(fishValue > GREAT_VALUE)
+		return MAX_COINS;
+	// Above each of these values another coin flies.
+	constexpr float STEPS[] = {3, 6, 9, 12, 20, 50, 150};
+	return 1 + int(ranges::count_if(STEPS, [=](float value) { return fishValue > value; }));
 }
 
 void GameEffectGoldFly::Init()
 {
-	constexpr float FRAME = 1.f / 30;
+	constexpr float FRAME_SECONDS = 1.f / 30;
 	constexpr float REST_SECONDS = 1.f / 3;
-	constexpr float FIRST_COIN_SECONDS = 5 * FRAME;
+	constexpr float FIRST_COIN_SECONDS = 5 * FRAME_SECONDS;
 	constexpr float MAX_TEXT_SECONDS = 3.5f;
 	const Vec2 half = Position::SizeUI() * 0.5f;
 	if(!isRecovery)
@@ -75,13 +76,14 @@ void GameEffectGoldFly::Init()
 		const float indent = row && count % 2 ? COIN_SIZE / 2 : 0;
 		const Vec2 at{left + indent + float(column) * COIN_SIZE, top - float(row) * COIN_SIZE + 20};
 		// The second row comes later, but leaves with the first.
-		const float delay = row ? float(perRow) * FRAME : 0;
-		coins->Add(FIRST_COIN_SECONDS + delay + float(2 * column) * FRAME, at, Bounce(at, REST_SECONDS - delay, ptTo, flightSeconds));
+		const float delay = row ? float(perRow) * FRAME_SECONDS : 0;
+		coins->Add(FIRST_COIN_SECONDS + delay + float(2 * column) * FRAME_SECONDS, at,
+			Bounce(at, REST_SECONDS - delay, ptTo, flightSeconds));
 	}
 	if(gold > 0)
 		ShowAmount(gold, {ptFrom.x, top + (count > 5 ? COIN_SIZE : COIN_SIZE / 2)}, fishType > 1);
 	CallIn(&GameEffectGoldFly::Land, FIRST_COIN_SECONDS + BOUNCE_SECONDS + REST_SECONDS + flightSeconds);
-	CallIn(&GameEffectGoldFly::End, flightSeconds + MAX_TEXT_SECONDS + goldDelayTime);
+	CallIn(&GameEffectGoldFly::DestroySelf, flightSeconds + MAX_TEXT_SECONDS + goldDelayTime);
 }
 
 void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
@@ -97,12 +99,12 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 		return false;
 	};
 
-	if(isCounted || (!isStruck && !isBig && isTakenBy([&](GameEffectGoldFly &other) { return other.AddToNew(amount, at); })))
+	if(isInTotal || (!isAreaCatch && !isBig && isTakenBy([&](GameEffectGoldFly &other) { return other.AddToNewAmount(amount, at); })))
 		return;
 
-	isGreat = isBig || isStruck;
+	isLarge = isBig || isAreaCatch;
 	StyleText();
-	isSum = isStruck || !PlaceText(amount, at, NEARBY);
+	isSum = isAreaCatch || !PlaceText(amount, at, NEARBY);
 	if(isSum) {
 		if(!isRecovery || isTakenBy([&](GameEffectGoldFly &other) { return other.AddToSum(amount); }))
 			return;
@@ -111,14 +113,14 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 
 	appearTime = Time::GameTime();
 	Ref<Animator> animator = node->Get<Animator>();
-	animator->Play(isOwn && isGreat ? "high" : "low");
+	animator->Play(isOwn && isLarge ? "high" : "low");
 	animator->speed = isOwn ? 1 : OTHERS_SPEED;
 }
 
 // Another player's amounts are small and silver. Coins of a boss's round stay gold, but pale.
 void GameEffectGoldFly::StyleText()
 {
-	constexpr float GREAT_SIZE = 60;
+	constexpr float LARGE_SIZE = 60;
 	constexpr float PLAIN_SIZE = 46;
 	constexpr float BESIDE_SIZE = 30;
 	constexpr float OTHERS_SIZE = 26;
@@ -128,7 +130,7 @@ void GameEffectGoldFly::StyleText()
 	if(Game::IsOwnSeat(seatId)) {
 		// One sum at a time is large.
 		const bool isBeside = TableStage::IsOwnWheelShown() || !TableStage::IsMiddleEmpty();
-		const float aloneSize = isGreat ? GREAT_SIZE : PLAIN_SIZE;
+		const float aloneSize = isLarge ? LARGE_SIZE : PLAIN_SIZE;
 		gold_text->fontSize = isBeside ? BESIDE_SIZE : aloneSize;
 		gold_text->color.a = 1;
 	}
@@ -142,14 +144,14 @@ void GameEffectGoldFly::StyleText()
 	}
 }
 
-bool GameEffectGoldFly::AddToNew(int64_t amount, Vec2 at)
+bool GameEffectGoldFly::AddToNewAmount(int64_t amount, Vec2 at)
 {
 	// Too short for the player to have read the amount.
 	constexpr double NEW_SECONDS = 0.2;
 	constexpr Vec2 MAX_DISTANCE{220, 110};
 	const Vec2 way = at - wantedPoint;
 	const bool isClose = abs(way.x) <= MAX_DISTANCE.x && abs(way.y) <= MAX_DISTANCE.y;
-	if(isGreat || !isClose || Time::GameTime() > appearTime + NEW_SECONDS)
+	if(isLarge || !isClose || Time::GameTime() > appearTime + NEW_SECONDS)
 		return false;
 	PlaceText(shownAmount + amount, wantedPoint);
 	return true;
@@ -163,10 +165,10 @@ bool GameEffectGoldFly::AddToSum(int64_t amount)
 		return false;
 
 	// The sum stays as long as the weapon strikes.
-	if(isStruck) {
+	if(isAreaCatch) {
 		appearTime = Time::GameTime();
-		Cancel(&GameEffectGoldFly::End);
-		CallIn(&GameEffectGoldFly::End, COINS_SECONDS);
+		Cancel(&GameEffectGoldFly::DestroySelf);
+		CallIn(&GameEffectGoldFly::DestroySelf, COINS_SECONDS);
 	}
 	Vec3 at = gold_text->node->localPos;
 	PlaceText(shownAmount + amount, {at.x, at.y});
@@ -194,7 +196,7 @@ bool GameEffectGoldFly::PlaceText(int64_t amount, Vec2 at, Reach reach)
 		return false;
 	}
 
-	if(isOwn && isGreat && !isStruck)
+	if(isOwn && isLarge && !isAreaCatch)
 		TableStage::BeginReading(READING_SECONDS);
 	shownAmount = amount;
 	wantedPoint = at;
@@ -208,7 +210,7 @@ void GameEffectGoldFly::OnFrame()
 	constexpr double GROWTH_SECONDS = 0.7;
 	if(!isShown)
 		return;
-	const bool isGrowing = isStruck && Time::GameTime() < appearTime + GROWTH_SECONDS;
+	const bool isGrowing = isAreaCatch && Time::GameTime() < appearTime + GROWTH_SECONDS;
 	if(PassingPanels::IsOvertaken(node) || (!isGrowing && PassingPanels::IsOutdated(node))) {
 		isShown = false;
 		Hide();
@@ -239,7 +241,7 @@ void GameEffectGoldPie::OnStart()
 
 	for(Vec2 offset : PIE_OFFSETS) {
 		Vec2 at = ptFrom + offset + RandomOffset(20, 20);
-		if(isShaken)
+		if(isFishAlive)
 			at = TableFaces::BesideBoss(at, ptTo);
 		const float flightSeconds = (ptTo - at).Length() / PIE_SPEED;
 		shortest = min(shortest, flightSeconds);
@@ -249,18 +251,18 @@ void GameEffectGoldPie::OnStart()
 
 	coins->size *= OthersWins::ScaleFor(seatId);
 	light->localPos = ptFrom;
-	light->SetActive(Game::IsOwnSeat(seatId) && !isShaken && TableStage::IsFree());
+	light->SetActive(Game::IsOwnSeat(seatId) && !isFishAlive && TableStage::IsFree());
 
 	// The sum stands above the head of a fish that fights on.
 	constexpr float HEAD_HEIGHT = 130, EDGE_DISTANCE = 110;
 	Vec2 textPoint = ptFrom;
-	if(isShaken)
+	if(isFishAlive)
 		textPoint.y = min(ptFrom.y + HEAD_HEIGHT, Position::SizeUI().y / 2 - EDGE_DISTANCE);
 	if(gold > 0)
-		ShowAmount(gold, textPoint, !isShaken);
+		ShowAmount(gold, textPoint, !isFishAlive);
 
 	CallIn(&GameEffectGoldPie::Land, runDelayTime + BOUNCE_SECONDS + REST_SECONDS + shortest);
-	CallIn(&GameEffectGoldPie::End, longest + MAX_TEXT_SECONDS + goldDelayTime);
+	CallIn(&GameEffectGoldPie::DestroySelf, longest + MAX_TEXT_SECONDS + goldDelayTime);
 }
 
 void GameEffectGoldPie::Hide()
@@ -280,7 +282,7 @@ void GameEffectGoldNum::OnStart()
 		OthersWins::MakeSilver(gold_text);
 	label->localPos = pt;
 	label->localScale = {0.1f, 0.1f, 1};
-	Obj<GAction> pop = Sequence({ScaleTo(0.12f, 1.5f, 1.5f, 1), ScaleTo(0.12f, 0.9f, 0.9f, 1), ScaleTo(0.12f, 1, 1, 1)});
+	Obj<GAction> pop = Sequence({ScaleTo(0.12f, 1.5f), ScaleTo(0.12f, 0.9f), ScaleTo(0.12f, 1)});
 	Obj<GAction> appear = Spawn({GAction::MoveBy(1, {0, 40}), pop});
 	Obj<GAction> disappear = Spawn({GAction::MoveBy(0.5f, {0, 10}), GAction::FadeTo(0.25f, 0)});
 	RunAction(label, Sequence({appear, disappear}));
@@ -289,14 +291,14 @@ void GameEffectGoldNum::OnStart()
 
 void GameEffectGoldExplode::OnStart()
 {
-	constexpr int COINS = 50;
+	constexpr int COIN_COUNT = 50;
 	constexpr float FLIGHT_SECONDS = 1.5f, MAX_DELAY_SECONDS = 1;
-	constexpr float SCALE = 3;
-	constexpr Vec2 DISTANCE{1300, 0};
+	constexpr float LAST_SCALE = 3;
+	constexpr Vec2 FLIGHT_DISTANCE{1300, 0};
 	node->localPos = pt;
-	for(int i = 0; i < COINS; ++i) {
+	for(int i = 0; i < COIN_COUNT; ++i) {
 		const float delay = Random::Range(0.f, MAX_DELAY_SECONDS);
-		coins->Add(delay, {}, {{FLIGHT_SECONDS, DISTANCE.Rotated(Random::Range(0.f, 360.f)), EaseType::Linear, SCALE}});
+		coins->Add(delay, {}, {{FLIGHT_SECONDS, FLIGHT_DISTANCE.Rotated(Random::Range(0.f, 360.f)), EaseType::Linear, LAST_SCALE}});
 	}
 	Destroy(node, 4);
 }
@@ -304,8 +306,8 @@ void GameEffectGoldExplode::OnStart()
 void GameEffectExplodeFlash::OnStart()
 {
 	node->localPos = pt;
-	Obj<GAction> disappear = Spawn({ScaleTo(1.f / 6, 0.1f, 0.1f, 1), GAction::FadeTo(1.f / 6, 0)});
-	RunAction(node, Sequence({ScaleTo(0.1f, 1.5f, 1.5f, 1), disappear, GAction::RemoveSelf()}));
+	Obj<GAction> disappear = Spawn({ScaleTo(1.f / 6, 0.1f), GAction::FadeTo(1.f / 6, 0)});
+	RunAction(node, Sequence({ScaleTo(0.1f, 1.5f), disappear, GAction::RemoveSelf()}));
 }
 
 void GameEffectGoldEruptionFall::OnStart()
@@ -317,15 +319,15 @@ void GameEffectGoldEruptionFall::OnStart()
 	};
 
 	constexpr Hop HOPS[] = {
-		{0.2f, {0, -40}, {0, 40}},
-		{0.2f, {20, -20}, {10, 10}},
-		{0.2f, {10, 20}, {10, 10}},
-		{0.2f, {0, 70}, {20, 40}},
-		{0.3f, {-20, 0}, {10, 20}},
+		{.seconds = 0.2f, .way = {0, -40}, .stray = {0, 40}},
+		{.seconds = 0.2f, .way = {20, -20}, .stray = {10, 10}},
+		{.seconds = 0.2f, .way = {10, 20}, .stray = {10, 10}},
+		{.seconds = 0.2f, .way = {0, 70}, .stray = {20, 40}},
+		{.seconds = 0.3f, .way = {-20, 0}, .stray = {10, 20}},
 	};
 
-	constexpr int COINS = 40;
-	for(int i = 0; i < COINS; ++i) {
+	constexpr int COIN_COUNT = 40;
+	for(int i = 0; i < COIN_COUNT; ++i) {
 		const float side = Random::Range(0, 2) ? 1 : -1;
 		Vec2 at = fromPos;
 		vector<FlyingCoins::Leg> legs;

@@ -24,15 +24,15 @@ public:
 	// Whether the coins fly to the seat, or to the counter of a show.
 	bool isRecovery = true;
 	// One of many fish that a weapon catches at once.
-	bool isStruck = false;
+	bool isAreaCatch = false;
 	// A show or a weapon's title displays the total instead.
-	bool isCounted = false;
+	bool isInTotal = false;
 	// Id of the held-back amount to release when the coins land.
 	int evtId = 0;
 
 protected:
 	void Land();
-	void End() { Destroy(node); }
+	void DestroySelf() { Destroy(node); }
 	// Adds up amounts that appear close together, those of a weapon's catches, and those without room beside the fish.
 	void ShowAmount(int64_t amount, Vec2 at, bool isBig);
 	virtual void Hide();
@@ -43,7 +43,7 @@ private:
 	void OnFrame() override;
 	void StyleText();
 	// Adds to an amount that has only just appeared near `at`.
-	bool AddToNew(int64_t amount, Vec2 at);
+	bool AddToNewAmount(int64_t amount, Vec2 at);
 	// Adds to a sum that is still on display.
 	bool AddToSum(int64_t amount);
 	// Shows the amount at `at`, or at the next free place. False if there is none, or none nearby.
@@ -60,7 +60,7 @@ private:
 	// The text adds up several catches.
 	bool isSum = false;
 	// The text is large: for a valuable fish, or for all that a weapon catches.
-	bool isGreat = false;
+	bool isLarge = false;
 };
 
 // Coins without a payout. They may carry a share of a boss's round to its counter.
@@ -82,7 +82,7 @@ public:
 	// Seconds until the coins appear.
 	float runDelayTime = 1;
 	// The fish fights on: coins must not cover it.
-	bool isShaken = false;
+	bool isFishAlive = false;
 	// The light that shines where the fish was.
 	Ref<Node> light;
 

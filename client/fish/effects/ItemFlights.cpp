@@ -17,25 +17,22 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	// Longer flights are faster.
-	float FlightSeconds(Vec2 from, Vec2 to, float speed) { return log10((to - from).Length() + 1) / speed; }
+float FlightSeconds(Vec2 from, Vec2 to, float speed) { return log10((to - from).Length() + 1) / speed; }
 
+namespace {
 	// The nearest place without a face. `pictureOffset` leads to the middle of the item's picture.
 	Vec2 PlaceOffFaces(Ref<Node> flight, Vec2 from, int seatId, Vec2 pictureOffset = {})
 	{
-		constexpr Vec2 SIZE{140, 110};
+		constexpr Vec2 ITEM_SIZE{140, 110};
 		constexpr float SHOWN_SECONDS = 2;
 		const float scale = OthersWins::ScaleFor(seatId);
 		const Vec2 offset = pictureOffset * scale;
-		return WinPanelPlaces::PlacePassing(flight, from + offset, SIZE * scale, SHOWN_SECONDS, Game::IsOwnSeat(seatId)) - offset;
+		return WinPanelPlaces::PlacePassing(flight, from + offset, ITEM_SIZE * scale, SHOWN_SECONDS, Game::IsOwnSeat(seatId)) - offset;
 	}
 
 	// Diamonds and competition items fly one after the other.
 	constexpr float INTERVAL_SECONDS = 0.15f;
 	constexpr float SMALL_ITEM_SPEED = 5.5f;
-
-	Text NameOf(int itemId) { return Config::Str(Config::items.Get(itemId, &Config::Item::itemName)); }
 }
 
 Text GameEffectItemFly::Icon() const
@@ -82,10 +79,10 @@ void GameEffectItemFly::Fly()
 {
 	if(exchange(isFlying, true))
 		return;
-	constexpr float SPEED = 3.5f;
-	const float seconds = FlightSeconds(ptFrom, ptTo, SPEED);
+	constexpr float ITEM_SPEED = 3.5f;
+	const float seconds = FlightSeconds(ptFrom, ptTo, ITEM_SPEED);
 	const float endScale = OthersWins::ScaleFor(seatId) / 2;
-	Obj<GAction> flight = Spawn({MoveTo(seconds, ptTo)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale, endScale, 1)});
+	Obj<GAction> flight = Spawn({MoveTo(seconds, ptTo)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});
 	RunAction(node, Sequence({flight, CallFunc(this, &GameEffectItemFly::Land), GAction::RemoveSelf()}));
 }
 
@@ -148,17 +145,17 @@ void GameEffectCompetitionDropFlyRevision::OnStart()
 			Sequence({
 				DelayTime(SHOWN_SECONDS + INTERVAL_SECONDS * float(i)),
 				CallFunc(this, leavePlace),
-				Spawn({MoveTo(seconds, ptTo), ScaleTo(seconds, END_SCALE, END_SCALE, 1)}),
-				CallFunc(this, &GameEffectCompetitionDropFlyRevision::Arrive),
+				Spawn({MoveTo(seconds, ptTo), ScaleTo(seconds, END_SCALE)}),
+				CallFunc(this, &GameEffectCompetitionDropFlyRevision::Land),
 				GAction::RemoveSelf(),
 			}));
 	}
 }
 
-void GameEffectCompetitionDropFlyRevision::Arrive()
+void GameEffectCompetitionDropFlyRevision::Land()
 {
 	++flyOnPosCnt;
-	EventCenter::Trigger("competition_drop_fly_on_pos", ToArgs(PropLanded{.count = dropCnt, .landed = flyOnPosCnt}));
+	EventCenter::Trigger("competition_drop_fly_on_pos", ToArgs(CompetitionItemLanded{.count = dropCnt, .landed = flyOnPosCnt}));
 	if(flyOnPosCnt == showCnt)
 		Destroy(node);
 }
@@ -190,9 +187,9 @@ void GameEffectDropLaser::ShowWheel(int seatId, int itemId)
 	const Vec2 size = WHEEL_SIZE * OthersWins::ScaleFor(seatId);
 	const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, size, Position::GetRelativeSeat(seatId), WHEEL_HEIGHT);
 	OthersWins::PlaceWin(wheel, seatId, at, NAME_DISTANCE);
-	icon->sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(itemId - ItemId::LASER1 + 1));
+	icon->sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(ItemId::LaserNumber(itemId)));
 	// Another player's wheel shows the winner's name instead.
-	name->text = OthersWins::IsOthers(seatId) ? "" : NameOf(itemId);
+	name->text = OthersWins::IsOthers(seatId) ? "" : Config::ItemName(itemId);
 }
 
 void GameEffectDropLaser::ThrowCards(int seatId, int count, Vec2 from)
@@ -210,14 +207,14 @@ void GameEffectDropLaser::ThrowCards(int seatId, int count, Vec2 from)
 		if(count > 1)
 			offset = {float(Random::Range(-90, 90)), float(Random::Range(-90, 90))};
 
-		Obj<GAction> grow = Sequence({ScaleTo(0.5f, 1.15f * size, 1.15f * size, 1), ScaleTo(0.15f, size, size, 1)});
+		Obj<GAction> grow = Sequence({ScaleTo(0.5f, 1.15f * size), ScaleTo(0.15f, size)});
 		RunAction(card,
 			Sequence({
 				DelayTime(INTERVAL_SECONDS * float(i)),
 				Spawn({grow, MoveTo(1.5f, from + offset)->Ease(EaseType::ExpoOut)}),
 				DelayTime(0.1f * float(count - i)),
 				MoveTo(0.3f, seat)->Ease(EaseType::QuadIn),
-				ScaleTo(0.03f, 0, 0, 1),
+				ScaleTo(0.03f, 0),
 			}));
 	}
 
@@ -231,7 +228,7 @@ void GameEffectLaserDrop::OnStart()
 	if(!Game::IsOwnSeat(seatId))
 		return Destroy(node);
 	gainText->text = Numbers::Format(gain);
-	itemCountText->text = NameOf(itemId) + (itemCount > 1 ? " x" + Numbers::Format(itemCount) : "");
+	itemCountText->text = Config::ItemName(itemId) + (itemCount > 1 ? " x" + Numbers::Format(itemCount) : "");
 	bigWinIcon->sprite = Asset::LoadSprite("atlas_dragon", "dragon_laser_" + to_string(itemId));
 	if(UI::EffectUpperRoot)
 		bigWinGo->SetParent(UI::EffectUpperRoot, false);

@@ -4,6 +4,9 @@
 #include "Component.h"
 
 namespace Rivu {
+// How long such a flight takes: longer ones are faster.
+float FlightSeconds(Vec2 from, Vec2 to, float speed = 1);
+
 // One or more of an item, first shown where the fish was.
 class GameEffectItemFly : public Component {
 public:
@@ -68,7 +71,7 @@ private:
 };
 
 // "competition_drop_fly_on_pos": one of the items has reached the contest's button.
-struct PropLanded {
+struct CompetitionItemLanded {
 	// The number of items that fly, and of those that have landed.
 	int count = 0, landed = 0;
 };
@@ -85,7 +88,7 @@ public:
 	List<Ref<Node>> allDropEffects;
 
 private:
-	void Arrive();
+	void Land();
 
 	// How many items fly, and how many of them have landed.
 	int showCnt = 0, flyOnPosCnt = 0;

@@ -14,7 +14,7 @@ struct ReboundPath {
 	bool HasArrived() const;
 	// Progress on the current leg, from 0 to 1.
 	float PathFraction() const;
-	Vec2 GetPosition() const { return prevPoint + (nextPoint - prevPoint) * PathFraction(); }
+	Vec2 Pos() const { return prevPoint + (nextPoint - prevPoint) * PathFraction(); }
 	// Rotation of a sprite that points up.
 	float Angle() const { return moveDir.Angle() - 90; }
 

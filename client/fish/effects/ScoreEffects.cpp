@@ -23,12 +23,12 @@ namespace {
 	void PutAboveSeat(Ref<Node> wheel, int seatId)
 	{
 		constexpr Vec2 OWN_SIZE{190, 190}, OTHERS_SIZE{150, 150};
-		constexpr float HEIGHT = 190, NAME_DISTANCE = 114;
+		constexpr float HEIGHT_OVER_SEAT = 190, NAME_DISTANCE = 114;
 		const bool isOthers = OthersWins::IsOthers(seatId);
 		if(!isOthers)
 			NoticeQueue::WaitFor(wheel);
 		const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(seatId);
-		const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, isOthers ? OTHERS_SIZE : OWN_SIZE, relativeSeat, HEIGHT);
+		const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, isOthers ? OTHERS_SIZE : OWN_SIZE, relativeSeat, HEIGHT_OVER_SEAT);
 		OthersWins::PlaceWin(wheel, seatId, at, NAME_DISTANCE);
 		if(!isOthers)
 			WinPanelPlaces::MarkPrize(wheel);
@@ -43,9 +43,9 @@ namespace {
 	}
 
 	// What a number shows after that part of its way.
-	int64_t RollingAmount(double from, double to, double part, int64_t step)
+	int64_t RollingAmount(double from, double to, double fraction, int64_t step)
 	{
-		return int64_t(from + (to - from) * min(part, 1.)) / step * step;
+		return int64_t(from + (to - from) * min(fraction, 1.)) / step * step;
 	}
 
 	void ShowFish(Ref<Node> wheel, int fishResId)
@@ -104,7 +104,7 @@ void GameEffectTurntable::Show(int64_t amount) { numberText->text = Numbers::For
 void GameEffectTurntable::End()
 {
 	HandlerPlayerProperty::Release(evtId);
-	RunAction(node, Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1), GAction::RemoveSelf()}));
+	RunAction(node, Sequence({ScaleTo(0.2f, 1.2f), ScaleTo(0.2f, 0), GAction::RemoveSelf()}));
 }
 
 void GameEffectTurntable::OnPlayerLeave(Args args)
@@ -158,7 +158,7 @@ void GameEffectFloatTurntable::NumberFlash()
 	rolling = false;
 	text->text = Numbers::Format(scores[count]);
 	text->node->localScale = {1.7f, 1.7f, 1};
-	RunAction(text->node, Sequence({ScaleTo(0.7f, 1, 1, 1), CallFunc(this, &GameEffectFloatTurntable::Resume)}));
+	RunAction(text->node, Sequence({ScaleTo(0.7f, 1), CallFunc(this, &GameEffectFloatTurntable::Resume)}));
 }
 
 void GameEffectFloatTurntable::TextBlur()
@@ -166,7 +166,7 @@ void GameEffectFloatTurntable::TextBlur()
 	textBlur->text = Numbers::Format(scores[count]);
 	textBlur->color.a = 1;
 	textBlur->node->localScale = {1, 1, 1};
-	RunAction(textBlur->node, Spawn({ScaleTo(0.4f, 1.8f, 1.8f, 1), GAction::FadeTo(0.4f, 0)}));
+	RunAction(textBlur->node, Spawn({ScaleTo(0.4f, 1.8f), GAction::FadeTo(0.4f, 0)}));
 }
 
 void GameEffectFloatTurntable::DisappareFlash()
@@ -174,7 +174,7 @@ void GameEffectFloatTurntable::DisappareFlash()
 	constexpr float READING_SECONDS = 1.2f, COINS_SECONDS = 1.4f;
 	CallIn(&GameEffectFloatTurntable::DisplayGoldEffect03, READING_SECONDS);
 	for(int i = 0; i < node->ChildCount(); ++i)
-		RunAction(node->Child(i), Sequence({DelayTime(READING_SECONDS), ScaleTo(0.08f, 1.2f, 1.2f, 1), ScaleTo(0.15f, 0, 0, 1)}));
+		RunAction(node->Child(i), Sequence({DelayTime(READING_SECONDS), ScaleTo(0.08f, 1.2f), ScaleTo(0.15f, 0)}));
 	Destroy(node, READING_SECONDS + COINS_SECONDS);
 }
 
@@ -227,13 +227,13 @@ void GameEffectCounter::NumberAdd()
 void GameEffectCounter::AddEffect()
 {
 	node->localScale = node->localScale * 1.5f;
-	RunAction(node, GAction::ScaleBy(1, 0.666f, 0.666f, 1));
+	RunAction(node, ScaleBy(1, 0.666f));
 }
 
 void GameEffectCounter::AppareEffect()
 {
 	node->localScale = {0, 0, 1};
-	RunAction(node, ScaleTo(0.5f, 1, 1, 1));
+	RunAction(node, ScaleTo(0.5f, 1));
 }
 
 void GameEffectCounter::DisappareEffect(float delayTime)
@@ -273,7 +273,7 @@ void GameEffectRollingNumberSection::RollingEnd()
 	text->text = Numbers::Format(gain);
 	text->node->localScale = text->node->localScale * 2;
 	const bool isLast = stepCounter + 1 >= gains.Size();
-	RunAction(text->node, GAction::ScaleBy(isLast ? 2 * textFlashTime : textFlashTime, 0.5f, 0.5f, 1));
+	RunAction(text->node, ScaleBy(isLast ? 2 * textFlashTime : textFlashTime, 0.5f));
 	startRotate = false;
 	timer = 0;
 	if(++stepCounter >= step || stepCounter >= gains.Size() || stepCounter >= floatNumberTimes.Size())
@@ -286,13 +286,13 @@ void GameEffectRollingNumberSection::RollingEnd()
 
 void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 {
-	constexpr Vec2 SIZE{170, 50}, OWN_OFFSET{-80, -126}, OTHERS_OFFSET{86, -126};
+	constexpr Vec2 NUMBER_SIZE{170, 50}, OWN_OFFSET{-80, -126}, OTHERS_OFFSET{86, -126};
 	isOwn = isOwnHit;
 	appearTime = Time::GameTime();
 
 	if(TableStage::IsHuntRunning())
 		fishPos = Position::GetNodePositionUI(*TableStage::HuntBar()) + (isOwn ? OWN_OFFSET : OTHERS_OFFSET);
-	node->localPos = WinPanelPlaces::Reserve(node, SIZE, {fishPos});
+	node->localPos = WinPanelPlaces::Reserve(node, NUMBER_SIZE, {fishPos});
 
 	if(!isOwn) {
 		constexpr float OTHERS_SCALE = 0.7f;
@@ -305,8 +305,8 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 	constexpr float GROW_SECONDS = 0.1f, SHRINK_SECONDS = 0.3f;
 	RunAction(hp->node,
 		Sequence({
-			ScaleTo(GROW_SECONDS, 1.15f, 1.15f, 1),
-			ScaleTo(SHRINK_SECONDS, 1, 1, 1),
+			ScaleTo(GROW_SECONDS, 1.15f),
+			ScaleTo(SHRINK_SECONDS, 1),
 			DelayTime(SHOWN_SECONDS - FADE_SECONDS - SHRINK_SECONDS - GROW_SECONDS),
 			GAction::FadeTo(FADE_SECONDS, 0),
 		}));
@@ -335,9 +335,9 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 		text->text = Numbers::Format(amount);
 	if(!ending)
 		return;
-	float size = RollingNumber::PopScale(*text);
+	float size = RollingNumber::PulseScale(*text);
 	text->node->localScale = text->node->localScale * size;
-	RunAction(text->node, GAction::ScaleBy(1, 1 / size, 1 / size, 1));
+	RunAction(text->node, ScaleBy(1, 1 / size));
 	HandlerPlayerProperty::Release(evtId);
 }
 

@@ -20,10 +20,10 @@ void DimsDuringShows::OnFrame()
 
 void DimsDuringShows::OnDraw(Painter &painter)
 {
-	constexpr Color DARK{0.42f, 0.48f, 0.62f, 1};
+	constexpr Color DARK_TINT{0.42f, 0.48f, 0.62f, 1};
 	auto darkened = [this](float factor) { return 1 + (factor - 1) * darkPart; };
 	Color &tint = painter.Current().tint;
-	tint = tint * Color{darkened(DARK.r), darkened(DARK.g), darkened(DARK.b), 1};
+	tint = tint * Color{darkened(DARK_TINT.r), darkened(DARK_TINT.g), darkened(DARK_TINT.b), 1};
 }
 
 void HidesForBoss::OnFrame()

@@ -6,15 +6,15 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float FRAME = 1.f / 30;
+	constexpr float FRAME_SECONDS = 1.f / 30;
 
 	// Moves to each point and back.
 	Actions Moves(const vector<Vec2> &points)
 	{
 		Actions moves;
 		for(Vec2 point : points) {
-			moves.push_back(MoveTo(FRAME, point));
-			moves.push_back(MoveTo(FRAME, Vec2{}));
+			moves.push_back(MoveTo(FRAME_SECONDS, point));
+			moves.push_back(MoveTo(FRAME_SECONDS, Vec2{}));
 		}
 		return moves;
 	}
@@ -47,15 +47,16 @@ void TableShake::Small()
 {
 	Shake({{-0.18f, -0.18f}, {0.18f, -0.18f}, {-0.16f, -0.16f}, {0.14f, 0.14f}, {-0.12f, -0.12f}, {0.12f, -0.12f}, {-0.1f, -0.1f},
 			  {0.1f, 0.1f}, {-0.08f, -0.08f}, {0.06f, -0.06f}, {-0.04f, -0.04f}, {-0.04f, 0.04f}, {-0.02f, -0.02f}, {0.02f, 0.02f}},
-		{ScaleTo(0.2666667f, 1.07f, 1.07f, 1), ScaleTo(0.4f, 1, 1, 1)});
+		{ScaleTo(0.2666667f, 1.07f), ScaleTo(0.4f, 1)});
 }
 
 void TableShake::Jolt(Vec2 way)
 {
-	constexpr float SECONDS = 0.06f;
+	constexpr float PUSH_SECONDS = 0.06f;
 	if(Ref<Node> table = FindTable()) {
 		RunAction(table,
-			Sequence({GAction::MoveBy(SECONDS, way)->Ease(EaseType::ExpoOut), GAction::MoveBy(SECONDS, -way)->Ease(EaseType::ExpoOut)}));
+			Sequence({GAction::MoveBy(PUSH_SECONDS, way)->Ease(EaseType::ExpoOut),
+				GAction::MoveBy(PUSH_SECONDS, -way)->Ease(EaseType::ExpoOut)}));
 	}
 }
 
@@ -66,8 +67,8 @@ void TableShake::Strong()
 		points.push_back({-strength, -strength});
 		points.push_back({strength, -strength});
 	}
-	constexpr float THIRD = 1.f / 3;
-	Shake(points, {ScaleTo(THIRD, 1.12f, 1.12f, 1), DelayTime(THIRD), ScaleTo(THIRD, 1, 1, 1)});
+	constexpr float ZOOM_SECONDS = 1.f / 3;
+	Shake(points, {ScaleTo(ZOOM_SECONDS, 1.12f), DelayTime(ZOOM_SECONDS), ScaleTo(ZOOM_SECONDS, 1)});
 }
 
 void TableShake::Customize(Shock shock)
@@ -86,9 +87,9 @@ void TableShake::Customize(Shock shock)
 		points.push_back({-strength, -strength});
 		points.push_back({strength, strength});
 	}
-	for(float part : {0.8f, 0.6f, 0.4f, 0.2f}) {
-		points.push_back(Vec2{-strength, strength} * part);
-		points.push_back(Vec2{strength, -strength} * part);
+	for(float fraction : {0.8f, 0.6f, 0.4f, 0.2f}) {
+		points.push_back(Vec2{-strength, strength} * fraction);
+		points.push_back(Vec2{strength, -strength} * fraction);
 	}
 
 	Actions moves = Moves(points);
@@ -96,11 +97,11 @@ void TableShake::Customize(Shock shock)
 	RunAction(table, Sequence(moves));
 }
 
-void TableShake::Swing(initializer_list<Size> sizes, float part)
+void TableShake::Swing(initializer_list<ScaleStep> sizes, float fraction)
 {
 	Actions steps;
-	for(const Size &size : sizes)
-		steps.push_back(ScaleTo(size.seconds, 1 + (size.x - 1) * part, 1 + (size.y - 1) * part, 1)->Ease(EaseType::CubicOut));
+	for(const ScaleStep &size : sizes)
+		steps.push_back(ScaleTo(size.seconds, 1 + (size.x - 1) * fraction, 1 + (size.y - 1) * fraction, 1)->Ease(EaseType::CubicOut));
 	if(Ref<Node> table = FindTable())
 		RunAction(table, Sequence(steps));
 }
@@ -110,6 +111,6 @@ void TableShake::Zoom()
 	if(isCustomizeShake)
 		return;
 	if(Ref<Node> table = TakeTable())
-		RunAction(table, Sequence({ScaleTo(0.05f, 1.4f, 1.4f, 1), ScaleTo(0.6f, 1, 1, 1)}));
+		RunAction(table, Sequence({ScaleTo(0.05f, 1.4f), ScaleTo(0.6f, 1)}));
 }
 }

@@ -13,7 +13,7 @@ struct TableShake {
 	};
 
 	// The scale that the table reaches within these seconds.
-	struct Size {
+	struct ScaleStep {
 		float x, y, seconds;
 	};
 
@@ -24,8 +24,8 @@ struct TableShake {
 	static void Customize(Shock shock);
 	// Zooms in, and slowly back.
 	static void Zoom();
-	// Scales the table to each size in turn, or `part` of the way. The last size should be 1. A shake ends the swing.
-	static void Swing(std::initializer_list<Size> sizes, float part = 1);
+	// Scales the table to each size in turn, or a fraction of the way. The last size should be 1. A shake ends the swing.
+	static void Swing(std::initializer_list<ScaleStep> sizes, float fraction = 1);
 	// The table has gone, and with it a shake that was to reset `isCustomizeShake` at its end.
 	static void EndWithTable() { isCustomizeShake = false; }
 

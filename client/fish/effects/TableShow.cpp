@@ -50,12 +50,12 @@ Vec2 TableShow::TakePanelPlace() const
 
 Vec2 TableShow::ReservePanel() const
 {
-	return WinPanelPlaces::Reserve(node, PANEL + PANEL_MARGIN, {Position::GetBossScorePanelPositionUI(seatId)});
+	return WinPanelPlaces::Reserve(node, PANEL_SIZE + PANEL_MARGIN, {Position::GetBossScorePanelPositionUI(seatId)});
 }
 
 float TableShow::ScaleForSeat() const { return IsInBubble() ? OthersWins::SCALE : OthersWins::ScaleFor(seatId); }
 
-void TableShow::TakePlace()
+void TableShow::TakeStageOrBubble()
 {
 	if(!OthersWins::IsOthers(seatId) && TableStage::IsFree())
 		TakeStage();
@@ -106,19 +106,19 @@ void TableShow::FitToStage(Ref<Node> scene)
 	if(!IsInBubble() && !stageLight)
 		return;
 
-	if(!frame) {
+	if(!sceneFrame) {
 		// The edges at both sides, where the buttons are, and what the sum covers of the bubble.
 		constexpr float EDGES_WIDTH = 80, COVERED_HEIGHT = 22;
 		constexpr float STAGE_HEIGHT = 1000;
-		frame = Load(IsInBubble() ? "show_bubble" : "show_stage");
+		sceneFrame = Load(IsInBubble() ? "show_bubble" : "show_stage");
 		if(IsInBubble()) {
-			frame->ToFirst();
+			sceneFrame->ToFirst();
 			const float sumDistance = BUBBLE_HEIGHT - MIDDLE_HEIGHT + (SUM_HEIGHT - BUBBLE_HEIGHT) * WinPanelPlaces::ON_PURSE_SCALE;
-			WinPanelPlaces::LetStepAside(node, node, frame, Position::Inward(relativeSeat) * sumDistance);
-			frame->Find("scene/actors")->localPos.y += Position::Inward(relativeSeat).y * COVERED_HEIGHT;
+			WinPanelPlaces::LetStepAside(node, node, sceneFrame, Position::Inward(relativeSeat) * sumDistance);
+			sceneFrame->Find("scene/actors")->localPos.y += Position::Inward(relativeSeat).y * COVERED_HEIGHT;
 		}
 		else
-			frame->Find("scene")->size = {Position::SizeUI().x - EDGES_WIDTH, STAGE_HEIGHT};
+			sceneFrame->Find("scene")->size = {Position::SizeUI().x - EDGES_WIDTH, STAGE_HEIGHT};
 	}
 
 	// In a small bubble, full lights would hide the boss.
@@ -130,33 +130,33 @@ void TableShow::FitToStage(Ref<Node> scene)
 		}
 	}
 
-	scene->SetParent(frame->Find("scene/actors"), false);
+	scene->SetParent(sceneFrame->Find("scene/actors"), false);
 }
 
 void TableShow::ReleaseStage()
 {
 	TableStage::Leave(node);
-	for(Ref<Node> *part : {&cheering, &stageLight, &frame}) {
+	for(Ref<Node> *part : {&cheering, &stageLight, &sceneFrame}) {
 		if(*part)
-			FadeAndRemove(exchange(*part, nullptr), 0.3f, 0.5f);
+			FadeAndRemove(exchange(*part, nullptr), {.wait = 0.3f, .seconds = 0.5f});
 	}
 }
 
-void TableShow::EndCount(Ref<Node> counted)
+void TableShow::EndCount(Ref<Node> countingPanel)
 {
 	ReleaseStage();
 	// A small show gives up its place with its picture.
 	if(IsInBubble())
 		WinPanelPlaces::Release(node);
-	if(counted && IsInBubble())
-		FadeAndRemove(counted, 0.3f, 0.5f);
-	else if(counted)
-		FadeAndRemove(counted, 0, 0.3f);
+	if(countingPanel && IsInBubble())
+		FadeAndRemove(countingPanel, {.wait = 0.3f, .seconds = 0.5f});
+	else if(countingPanel)
+		FadeAndRemove(countingPanel, {.seconds = 0.3f});
 }
 
-void TableShow::BigWin(Ref<Node> counted, bool isWhole)
+void TableShow::BigWin(Ref<Node> countingPanel, bool isWhole)
 {
-	EndCount(counted);
+	EndCount(countingPanel);
 	if(!Game::IsOwnSeat(seatId) || !GameEffect::inst)
 		return;
 	GameEffect::inst->BigWin(gain, exchange(evtId, 0), isWhole);
@@ -174,9 +174,9 @@ Ref<Node> TableShow::ShowCheering(const Text &picture, int kind)
 	for(Ref<Node> side : {cheering->Find("crowd/left"), cheering->Find("crowd/right")}) {
 		if(!side)
 			continue;
-		if(Ref<Node> own = side->Find("with_" + to_string(kind))) {
+		if(Ref<Node> companions = side->Find("with_" + to_string(kind))) {
 			side->Find("friends")->SetActive(false);
-			own->SetActive(true);
+			companions->SetActive(true);
 		}
 	}
 
@@ -190,15 +190,15 @@ void TableShow::SetBossPicture(Ref<Node> boss, const Text &picture, int kind)
 {
 	Ref<Node> body = boss->Find("picture");
 	body->Get<Image>()->sprite = picture;
-	if(Ref<Node> own = body->Find("with_" + to_string(kind)))
-		own->SetActive(true);
+	if(Ref<Node> attributes = body->Find("with_" + to_string(kind)))
+		attributes->SetActive(true);
 }
 
 Routine TableShow::ThrowCoins()
 {
-	constexpr float INTERVAL_SECONDS = 0.3f, SPREAD = 110;
+	constexpr float INTERVAL_SECONDS = 0.3f, COIN_RADIUS = 110;
 	for(; cheering; co_await Seconds(INTERVAL_SECONDS))
-		GameEffectFakeCoin::PlayRandomPosSingle(seatId, BOSS_PLACE, SPREAD, GameEffectFakeCoin::TO_PURSE);
+		GameEffectFakeCoin::PlayRandomPosSingle(seatId, BOSS_PLACE, COIN_RADIUS, GameEffectFakeCoin::TO_PURSE);
 }
 
 Ref<Node> TableShow::Darken(const Text &maskName)
@@ -209,16 +209,16 @@ Ref<Node> TableShow::Darken(const Text &maskName)
 	return mask;
 }
 
-void TableShow::FadeAndRemove(Ref<Node> part, float wait, float seconds)
+void TableShow::FadeAndRemove(Ref<Node> part, Fading fading)
 {
 	part->GetOrAdd<CanvasGroup>();
-	RunAction(part, Sequence({DelayTime(wait), GAction::CanvasGroupAlphaFadeTo(seconds, 0), GAction::RemoveSelf()}));
+	RunAction(part, Sequence({DelayTime(fading.wait), GAction::CanvasGroupAlphaFadeTo(fading.seconds, 0), GAction::RemoveSelf()}));
 }
 
-Obj<GAction> TableShow::ToStage(float seconds, Vec2 at, float scale) const
+Obj<GAction> TableShow::MoveToStage(float seconds, Vec2 at, float scale) const
 {
 	const float size = node->localScale.x * scale;
-	return Spawn({MoveTo(seconds, at)->Ease(EaseType::CubicOut), GAction::ScaleBy(seconds, size, size, 1)});
+	return Spawn({MoveTo(seconds, at)->Ease(EaseType::CubicOut), ScaleBy(seconds, size)});
 }
 
 void TableShow::PlaySound(const Text &name) const { OthersWins::PlaySound(name, seatId); }
@@ -238,7 +238,7 @@ void TableShow::ShakeStrongly() const
 		TableShake::Strong();
 }
 
-void TableShow::SwingTable(initializer_list<TableShake::Size> sizes) const
+void TableShow::SwingTable(initializer_list<TableShake::ScaleStep> sizes) const
 {
 	TableShake::Swing(sizes, OthersWins::IsOthers(seatId) ? OTHERS_SHAKE : 1);
 }
@@ -260,7 +260,7 @@ void TableShow::StylePanel(Ref<Node> panel) const
 
 void TableShow::NarrowPanel(Ref<Node> panel) const
 {
-	constexpr float MARGIN = 50;
+	constexpr float SIDE_MARGIN = 50;
 	const float width = BUBBLE_WIDTH / ScaleForSeat();
 	for(int i = 0; i < panel->ChildCount(); ++i) {
 		Ref<Node> part = panel->Child(i);
@@ -268,7 +268,7 @@ void TableShow::NarrowPanel(Ref<Node> panel) const
 		if(part->name == "plaque")
 			part->size.x = width;
 		else if(part->FindFirst<LabelBase>(true))
-			part->size.x = width - MARGIN;
+			part->size.x = width - SIDE_MARGIN;
 		else
 			part->GetOrAdd<CanvasGroup>()->alpha = 0;
 	}
@@ -308,11 +308,11 @@ Ref<FishNode> TableShow::TakeFish(int id)
 	return caughtFish;
 }
 
-NetSender::Fishes TableShow::FishesAround(Vec2 pt, float radius, float interval) const
+NetSender::Fishes TableShow::FishesIn(Square square) const
 {
 	if(!GameView::inst)
 		return {};
-	return NetSender::Fishes(GameView::inst->GetFishesInRangeEvenly(Position::UI2View(pt), radius, interval));
+	return NetSender::Fishes(GameView::inst->GetFishesInRangeEvenly(Position::UI2View(square.middle), square.radius, square.interval));
 }
 
 void TableShow::HoldBack(const vector<int> &evtIds)
@@ -324,9 +324,9 @@ void TableShow::HoldBack(const vector<int> &evtIds)
 				evtId = id;
 			HandlerPlayerProperty::HoldFor(node, id);
 			// The cause is told by the window that appears when the player leaves before the end.
-			MsgGiftItem left(itemId, count, id);
-			left._cause = "string_left_at_table";
-			rewards.Add(left);
+			MsgGiftItem reward(itemId, count, id);
+			reward._cause = "string_left_at_table";
+			rewards.Add(reward);
 		}
 	}
 

@@ -27,7 +27,7 @@ public:
 
 protected:
 	// Size of the panel, and extra width for the boss's face and the round.
-	static constexpr Vec2 PANEL{430, 112}, PANEL_MARGIN{200, 0};
+	static constexpr Vec2 PANEL_SIZE{430, 112}, PANEL_MARGIN{200, 0};
 	// Place of the beaten boss.
 	static constexpr Vec2 BOSS_PLACE{0, 90};
 
@@ -45,21 +45,21 @@ protected:
 	Ref<Node> Load(const Text &name, Vec2 at = {}, float seconds = 0);
 	// Takes the place for the panel that counts the payout, and returns it: different for each show.
 	Vec2 TakePanelPlace() const;
-	Vec2 PanelSize() const { return PANEL * ScaleForSeat(); }
+	Vec2 PanelSize() const { return PANEL_SIZE * ScaleForSeat(); }
 	// Scale of the show's panels.
 	float ScaleForSeat() const;
 
 	// Takes the stage for the player's own show if it is free. Other shows, and those of other players, play in a bubble at their seat.
 	// Panels do not shrink with the show.
-	void TakePlace();
+	void TakeStageOrBubble();
 	// Removes what is left of earlier catches, and for a moment what the same shots still bring.
 	void KeepClear();
 	// Frees the stage for the payout.
 	void ReleaseStage();
-	// Frees the stage, and fades out the panel that has counted.
-	void EndCount(Ref<Node> counted);
+	// Frees the stage, and fades out the panel with the sum.
+	void EndCount(Ref<Node> countingPanel);
 	// Replaces the counting panel. The big win counts up once more, or shows the whole amount.
-	void BigWin(Ref<Node> counted, bool isWhole = false);
+	void BigWin(Ref<Node> countingPanel, bool isWhole = false);
 
 	// Small animals cheer, and coins spring out of the beaten boss.
 	Ref<Node> ShowCheering(const Text &picture, int kind);
@@ -67,20 +67,24 @@ protected:
 	static void SetBossPicture(Ref<Node> boss, const Text &picture, int kind);
 	// Loads a mask behind the whole show, and above the fish.
 	Ref<Node> Darken(const Text &maskName);
-	void FadeAndRemove(Ref<Node> part, float wait, float seconds);
+	struct Fading {
+		float wait = 0, seconds;
+	};
+
+	void FadeAndRemove(Ref<Node> part, Fading fading);
 	// The point of the show that lies at this point of the screen.
 	Vec2 FromScreen(Vec2 screen) const;
 	// Keeps a wide scene within the bubble of a small show, or on the stage between the buttons.
 	void FitToStage(Ref<Node> scene);
 	// Moves a caught fish to its place in the show, at the show's scale.
-	Obj<GAction> ToStage(float seconds, Vec2 at = {}, float scale = 1) const;
+	Obj<GAction> MoveToStage(float seconds, Vec2 at = {}, float scale = 1) const;
 
 	// Plays a sound: softly for another player's show.
 	void PlaySound(const Text &name) const;
 	// Shakes the table: only slightly for another player's show.
 	void Shake(TableShake::Shock shock) const;
 	void ShakeStrongly() const;
-	void SwingTable(std::initializer_list<TableShake::Size> sizes) const;
+	void SwingTable(std::initializer_list<TableShake::ScaleStep> sizes) const;
 
 	// Scales the panel, and turns another player's panel silver.
 	void StylePanel(Ref<Node> panel) const;
@@ -89,7 +93,15 @@ protected:
 
 	// Takes the caught fish over from the table. Null if it has gone.
 	Ref<FishNode> TakeFish(int id);
-	NetSender::Fishes FishesAround(Vec2 pt, float radius, float interval) const;
+	// Small fish in a square, about `interval` apart from each other.
+	struct Square {
+		Vec2 middle{};
+		// Half its width.
+		float radius;
+		float interval;
+	};
+
+	NetSender::Fishes FishesIn(Square square) const;
 
 	// Holds rewards back until the show releases them. A player who leaves before, or loses the connection, sees them in the next scene.
 	// Coins among them set `evtId`.
@@ -115,6 +127,6 @@ private:
 	// What ShowCheering shows.
 	Ref<Node> cheering;
 	// Holds scenes that are too wide for the place.
-	Ref<Node> frame;
+	Ref<Node> sceneFrame;
 };
 }

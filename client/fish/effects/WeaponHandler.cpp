@@ -42,8 +42,8 @@ namespace {
 		const Text nameAtSeat = name + to_string(seatId);
 		if(!GameEffect::inst)
 			return nullptr;
-		if(Ref<Node> old = GameEffect::inst->node->Find(nameAtSeat))
-			DestroyNow(old);
+		if(Ref<Node> lastShow = GameEffect::inst->node->Find(nameAtSeat))
+			DestroyNow(lastShow);
 		return BeginShow<T>(nameAtSeat);
 	}
 
@@ -166,7 +166,7 @@ HANDLE("drill_fire", const MsgDrillFire &msg)
 	if(msg.reason && !isOwn)
 		return;
 	if(msg.reason) {
-		Game::play.isSkillDrill = GameEffectDrill::IsAnyLeft(msg.seatId, msg.drillFishId);
+		Game::play.isSkillDrill = GameEffectDrill::HasOtherDrill(msg.seatId, msg.drillFishId);
 		EventCenter::Trigger("drill_refused", ToArgs(DrillSpent{.seatId = msg.seatId, .drillFishId = msg.drillFishId}));
 	}
 	else if(!isOwn)
@@ -212,7 +212,7 @@ HANDLE("drill_explode", const MsgDrillExplode &msg)
 			.evtId = AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total()),
 		}));
 	if(msg.userId == Me::userId)
-		Game::play.isSkillDrill = GameEffectDrill::IsAnyLeft(msg.seatId, msg.drillFishId);
+		Game::play.isSkillDrill = GameEffectDrill::HasOtherDrill(msg.seatId, msg.drillFishId);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = GameEffectDrill::BULLET_ID, .delay = 1}.Catch(msg.catchedFids);
 }
 

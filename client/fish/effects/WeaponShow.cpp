@@ -26,7 +26,7 @@ void WeaponShow::Begin(int newSeatId, int newSkillId)
 	WinPanelPlaces::ClearAway();
 }
 
-bool WeaponShow::IsFirstWaiting() const
+bool WeaponShow::IsNextInTurn() const
 {
 	Ref<Node> layer = node->Parent();
 	for(int i = 0; i < layer->ChildCount() && layer->Child(i) != node; ++i) {
@@ -48,11 +48,11 @@ bool WeaponShow::IsCounting(int seatId)
 	return false;
 }
 
-void WeaponShow::Aim()
+void WeaponShow::TakeNextTouch()
 {
 	if(!Game::IsOwnSeat(seatId))
 		return;
-	EndAim();
+	ReleaseTouch();
 	listener = New<TouchListener>();
 	listener->swallow = true;
 	listener->onTouchBegin = {this, &WeaponShow::OnTouchBegin};
@@ -60,18 +60,18 @@ void WeaponShow::Aim()
 	listener->onTouchEnd = {this, &WeaponShow::OnTouchEnd};
 	TouchEngine::Add(listener);
 	constexpr float HINT_AFTER_SECONDS = 2.3f;
-	CallIn(&WeaponShow::PointAtWater, HINT_AFTER_SECONDS);
+	CallIn(&WeaponShow::ShowTapHint, HINT_AFTER_SECONDS);
 }
 
-void WeaponShow::PointAtWater()
+void WeaponShow::ShowTapHint()
 {
 	if(IsReadyToFire())
 		pointer = Load("tap_to_fire");
 }
 
-void WeaponShow::EndAim()
+void WeaponShow::ReleaseTouch()
 {
-	Cancel(&WeaponShow::PointAtWater);
+	Cancel(&WeaponShow::ShowTapHint);
 	if(pointer)
 		Destroy(exchange(pointer, nullptr));
 	TouchEngine::Remove(exchange(listener, nullptr));
@@ -81,7 +81,7 @@ void WeaponShow::TurnCannon(Vec2 aim) { EventCenter::Trigger("rotate_battery", T
 
 void WeaponShow::OnDisable()
 {
-	EndAim();
+	ReleaseTouch();
 	TableShow::OnDisable();
 }
 
@@ -97,8 +97,8 @@ void WeaponShow::OnPlayerLeave(Args args)
 
 void WeaponShow::Burst(Vec2 at)
 {
-	constexpr float SECONDS = 2.6f;
-	if(Ref<Node> blast = Load("fish_explode_custom", at, SECONDS))
+	constexpr float BLAST_SECONDS = 2.6f;
+	if(Ref<Node> blast = Load("fish_explode_custom", at, BLAST_SECONDS))
 		blast->localScale = blast->localScale * OthersWins::ScaleFor(seatId);
 	RaiseTitle();
 	ShakeStrongly();
@@ -107,7 +107,7 @@ void WeaponShow::Burst(Vec2 at)
 void WeaponShow::ShowTitle(const Text &name, float inward, float wordHeight)
 {
 	constexpr float NAME_DISTANCE = 50;
-	constexpr Vec2 SIZE{262, 78};
+	constexpr Vec2 TITLE_SIZE{262, 78};
 
 	titlePanel = Load(name);
 	if(!titlePanel)
@@ -120,7 +120,7 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float wordHeight)
 	if(IsInBubble())
 		titlePanel->localPos = TakePanelPlace();
 	else {
-		const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, SIZE + Vec2{0, wordHeight}, relativeSeat, inward + wordHeight / 2);
+		const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE + Vec2{0, wordHeight}, relativeSeat, inward + wordHeight / 2);
 		titlePanel->localPos = middle - Position::Inward(relativeSeat) * (wordHeight / 2);
 		OthersWins::ShowWinnersName(titlePanel, seatId, NAME_DISTANCE);
 		WinPanelPlaces::LetStepAside(node, titlePanel);
@@ -143,13 +143,13 @@ void WeaponShow::AddToSum(int64_t coins)
 
 void WeaponShow::CountUpTo(int64_t coins)
 {
-	constexpr float SECONDS = 0.5f;
+	constexpr float ROLL_SECONDS = 0.5f;
 	if(!titlePanel || !coins)
 		return;
 	Ref<LabelBase> text = titlePanel->FindFirst<LabelBase>();
 	Ref<RollingNumber> sum = text->node->GetOrAdd<RollingNumber>();
 	sum->text = text;
-	sum->Roll(coins, SECONDS);
+	sum->Roll(coins, ROLL_SECONDS);
 }
 
 void WeaponShow::ShowTotal(int64_t coins, int heldEvtId)
@@ -173,12 +173,12 @@ void WeaponShow::ShowWheel(const Text &name)
 	if(!turntableGo)
 		return;
 
-	constexpr Vec2 SIZE{200, 200};
+	constexpr Vec2 WHEEL_SIZE{200, 200};
 	constexpr float OWN_HEIGHT = 190;
 	constexpr float OTHERS_HEIGHT = 200;
 	constexpr float NAME_DISTANCE = 118;
 	const bool isOthers = OthersWins::IsOthers(seatId);
-	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, SIZE * OthersWins::ScaleFor(seatId), relativeSeat,
+	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE * OthersWins::ScaleFor(seatId), relativeSeat,
 		isOthers ? OTHERS_HEIGHT : OWN_HEIGHT);
 	OthersWins::PlaceWin(turntableGo, seatId, FromScreen(point), NAME_DISTANCE, node);
 	if(!isOthers)
@@ -187,7 +187,7 @@ void WeaponShow::ShowWheel(const Text &name)
 	if(Ref<LabelBase> text = turntableGo->FindFirst<LabelBase>())
 		text->text = Numbers::Format(gain);
 	if(GameEffect::inst)
-		GameEffect::inst->KeepOnTop(turntableGo);
+		GameEffect::inst->KeepWheelInFront(turntableGo);
 	if(Game::IsOwnSeat(seatId))
 		Audio::PlayEffect("gold_turntable");
 }

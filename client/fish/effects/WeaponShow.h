@@ -19,10 +19,10 @@ public:
 protected:
 	void Begin(int newSeatId, int newSkillId);
 	// Some messages name only the seat, so weapons of the same kind take turns there.
-	bool IsFirstWaiting() const;
+	bool IsNextInTurn() const;
 	// Takes the player's next touch. A player who hesitates sees where to tap.
-	void Aim();
-	void EndAim();
+	void TakeNextTouch();
+	void ReleaseTouch();
 	// Whether a tap would fire the weapon now.
 	virtual bool IsReadyToFire() const { return true; }
 	virtual void OnTouchMove(Vec2 pt) { TurnCannon(pt); }
@@ -49,7 +49,7 @@ protected:
 
 private:
 	bool OnTouchBegin(Vec2) { return IsReadyToFire(); }
-	void PointAtWater();
+	void ShowTapHint();
 
 	// What AddToSum has added up.
 	int64_t sumSoFar = 0;

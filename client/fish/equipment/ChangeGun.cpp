@@ -16,7 +16,7 @@ namespace Rivu {
 namespace {
 	Text Description(int gunId)
 	{
-		const bool isUpgraded = gunId == SkinId::GUARDIAN && Weapon::GetRareLevel(gunId) > 0;
+		const bool isUpgraded = gunId == SkinId::GUARDIAN && Weapon::RareLevel(gunId) > 0;
 		Text key = Config::paotais.Get(gunId, isUpgraded ? &Config::Paotai::weapon2_key : &Config::Paotai::weapon_key);
 		return key.empty() || key == "null" ? "" : Texts::Replace(Config::Str(key), "\\n", "\n");
 	}
@@ -24,7 +24,7 @@ namespace {
 
 void ChangeGun::OnEnable()
 {
-	constexpr int VISIBLE_SKINS = 8;
+	constexpr int LAST_VISIBLE_INDEX = 8;
 	Ref<Node> content = scrollGunChange->content;
 	DestroyChildren(content);
 	for(int id : Weapon::ShowGunList) {
@@ -34,7 +34,7 @@ void ChangeGun::OnEnable()
 	gunId = 0;
 	if(Weapon::ShowGunList.Size())
 		EventCenter::Trigger("click_gun_item", {Weapon::gunCrgId});
-	if(Weapon::ShowGunList.IndexOf(Weapon::gunCrgId) > VISIBLE_SKINS)
+	if(Weapon::ShowGunList.IndexOf(Weapon::gunCrgId) > LAST_VISIBLE_INDEX)
 		Tween::ScrollTo(scrollGunChange, {0, 0}, 0.5f);
 }
 

@@ -21,7 +21,7 @@ void Equipment::ShowView()
 	ShowDiamonds();
 	const bool isForgeWanted = showForge;
 	showForge = false;
-	if(isForgeWanted && Me::weaponId >= Weapon::FIRST_FORGED) {
+	if(isForgeWanted && Me::IsForging()) {
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 		OpenForge();
 	}
@@ -36,23 +36,23 @@ void Equipment::ShowView()
 void Equipment::Open(Ref<Node> &page, const char *name, Ref<Node> tab)
 {
 	isForgePage = tab == btnForge;
-	for(Ref<Node> other : {forge, changeGun, wing}) {
-		if(other && other != page)
-			other->SetActive(false);
+	for(Ref<Node> otherPage : {forge, changeGun, wing}) {
+		if(otherPage && otherPage != page)
+			otherPage->SetActive(false);
 	}
 	if(page)
 		page->SetActive(true);
 	else
 		page = Asset::LoadPrefab(anchor, "ui_lobby", name);
-	for(Ref<Node> each : {btnForge, btnChangeGun, btnWing}) {
-		each->Find("on")->SetActive(each == tab);
-		each->Find("off")->SetActive(each != tab);
+	for(Ref<Node> button : {btnForge, btnChangeGun, btnWing}) {
+		button->Find("on")->SetActive(button == tab);
+		button->Find("off")->SetActive(button != tab);
 	}
 }
 
 void Equipment::OnBtnForge()
 {
-	if(Me::weaponId < Weapon::FIRST_FORGED)
+	if(!Me::IsForging())
 		return MessageTip::ShowText("string_shengjidao1000beipaokaiqiduanzao");
 	OpenForge();
 }

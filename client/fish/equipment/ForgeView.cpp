@@ -72,16 +72,16 @@ const ForgeView::Crystal ForgeView::CRYSTALS[] = {
 };
 
 namespace {
-	const Color RED{0.918f, 0.196f, 0.196f, 1};
+	const Color MISSING_COLOR{0.918f, 0.196f, 0.196f, 1};
 
 	Text MultipleText(int weaponId) { return Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple)); }
-	bool IsAtTop() { return Me::weaponId >= Config::maxWeaponId; }
+	bool HasBestCannon() { return Me::weaponId >= Config::maxWeaponId; }
 }
 
 void ForgeView::OnEnable()
 {
 	InitData();
-	weapon = WeaponBase::LoadAny(battery, Weapon::gunCrgId);
+	weapon = WeaponBase::LoadOrBasic(battery, Weapon::gunCrgId);
 }
 
 void ForgeView::OnDisable()
@@ -94,8 +94,8 @@ void ForgeView::OnDisable()
 
 void ForgeView::OnFrame()
 {
-	btnForge->interactable = !isBusy;
-	const bool isGrey = !btnForge->IsInteractable() || IsAtTop();
+	btnForge->interactable = !outcome;
+	const bool isGrey = !btnForge->IsInteractable() || HasBestCannon();
 	btnForge->node->Get<Image>()->grey = isGrey;
 	forgeText->grey = isGrey;
 	forgeFailText->grey = isGrey;
@@ -103,14 +103,14 @@ void ForgeView::OnFrame()
 
 void ForgeView::InitData()
 {
-	const bool isTop = IsAtTop();
+	const bool hasBestCannon = HasBestCannon();
 	curWeapon->text = MultipleText(Me::weaponId);
 	textRawNum->text = Numbers::Format(Bag::Count(ItemId::CRYSTAL_RAW));
-	manji->SetActive(!isTop);
-	manjiSp->SetActive(isTop);
-	lacking->SetActive(!isTop && !Weapon::HasCrystals());
+	manji->SetActive(!hasBestCannon);
+	manjiSp->SetActive(hasBestCannon);
+	lacking->SetActive(!hasBestCannon && !Weapon::HasCrystals());
 
-	if(isTop) {
+	if(hasBestCannon) {
 		for(const Crystal &crystal : CRYSTALS)
 			(this->*crystal.number)->text = Numbers::Format(Bag::Count(crystal.itemId)) + "/--";
 		for(Ref<LabelBase> number : {curForgeWeapon, labRawCrystalNum, needDiamondText})
@@ -142,7 +142,7 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 
 	needDiamondText->text = Numbers::Format(step->diamond);
 	if(Me::diamond < step->diamond)
-		needDiamondText->color = RED;
+		needDiamondText->color = MISSING_COLOR;
 
 	weaponFunction1->node->SetActive(RoomList::GetRoomInfo(RoomId::ARENA));
 	weaponFunction1->text = Texts::Format(Config::Str("string_forge_ability"),
@@ -219,11 +219,11 @@ void ForgeView::OnCrystalsBought(Args args)
 // The server checks the diamonds.
 void ForgeView::OnBtnForge()
 {
-	if(IsAtTop())
+	if(HasBestCannon())
 		return ShowMessage(Config::Str("string_zuigaobeilvwufaduanzao"));
 	if(!Weapon::HasCrystals())
 		return AskForCrystals();
-	if(isBusy)
+	if(outcome)
 		return;
 	failed->SetActive(false);
 	Audio::PlayEffect("forge_battery");
@@ -235,7 +235,7 @@ void ForgeView::OnBtnForge()
 
 void ForgeView::OnBtnUseRawCrystal()
 {
-	if(IsAtTop())
+	if(HasBestCannon())
 		return ShowMessage(Config::Str("string_zuigaobeilvwufaduanzao"));
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
 	if(!isUseRawCrystal && (!step || Bag::Count(ItemId::CRYSTAL_RAW) < step->eldstone))
@@ -261,7 +261,6 @@ void ForgeView::OnEvtWeaponForge(Args args)
 		outcome = FORGED;
 	else
 		outcome = msg->reason <= MsgWeaponForge::FAILED ? FAILED : REFUSED;
-	isBusy = true;
 	info = msg->errorInfo.empty() ? Config::Str("string_duanzaoshibai") : msg->errorInfo;
 
 	if(outcome == FORGED || msg->reason == MsgWeaponForge::NO_CRYSTALS)
@@ -270,7 +269,7 @@ void ForgeView::OnEvtWeaponForge(Args args)
 		PrepareNewCannon(msg->level);
 
 	if(msg->reason == MsgWeaponForge::NO_DIAMONDS) {
-		isBusy = false;
+		outcome.reset();
 		InitData();
 		NS_SLOTS::SlotsStore::AskForDiamonds();
 	}
@@ -310,14 +309,14 @@ void ForgeView::PlayGathering()
 {
 	particle1 = Asset::LoadPrefab(bg, "ui_effect", "paotai_juli_eff_fly");
 	for(const Crystal &crystal : CRYSTALS)
-		gems.push_back(Asset::LoadPrefab(this->*crystal.source, "ui_effect", crystal.flight));
+		flyingCrystals.push_back(Asset::LoadPrefab(this->*crystal.source, "ui_effect", crystal.flight));
 }
 
 void ForgeView::PlayStrike()
 {
 	particle2 = Asset::LoadPrefab(bg, "ui_effect", "paotai_juli_eff_main");
-	for(Ref<Node> gem : exchange(gems, {}))
-		Destroy(gem);
+	for(Ref<Node> crystal : exchange(flyingCrystals, {}))
+		Destroy(crystal);
 	Destroy(particle1);
 	if(!weapon)
 		return;
@@ -344,8 +343,9 @@ void ForgeView::EndStrike() { Destroy(particle2); }
 void ForgeView::OnForgeFail()
 {
 	Log::Info("OnForgeFail");
-	isBusy = false;
-	if(outcome == REFUSED)
+	const bool isRefused = outcome == REFUSED;
+	outcome.reset();
+	if(isRefused)
 		ShowMessage(info);
 	else
 		ShowFailure();
@@ -375,16 +375,16 @@ void ForgeView::OnBtnFish()
 	node->FindAbove<WindowBase>()->CloseWindow();
 }
 
-void ForgeView::ShowMessage(const Text &words)
+void ForgeView::ShowMessage(const Text &text)
 {
 	if(Ref<MessageTip> tip = MessageTip::Inst())
-		tip->Show(words, 2);
+		tip->Show(text, 2);
 }
 
 void ForgeView::OnForgeSuccess()
 {
 	Log::Info("OnForgeSuccess");
-	isBusy = false;
+	outcome.reset();
 	ani->SetInt("aniType", RESTS);
 	InitData();
 	constexpr float ABILITIES_AFTER_SECONDS = 0.4f, GIFT_AFTER_SECONDS = 0.8f;

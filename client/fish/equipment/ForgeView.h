@@ -85,14 +85,14 @@ private:
 	void EndStrike();
 	void OnForgeFail();
 	void ShowFailure();
-	void ShowMessage(const Text &words);
+	void ShowMessage(const Text &text);
 	void RefreshPrivilege() { privilege->Refresh(); }
 	void ShowGift();
 
 	// The animation of an attempt shows the new cannon itself.
 	void RefreshUnlessBusy()
 	{
-		if(!isBusy)
+		if(!outcome)
 			InitData();
 	}
 
@@ -100,17 +100,15 @@ private:
 	// What is played while the crystals gather, and at the strike.
 	Ref<Node> particle1, particle2;
 	// The crystals on their way to the anvil.
-	std::vector<Ref<Node>> gems;
+	std::vector<Ref<Node>> flyingCrystals;
 	// The missing crystals, one colour after the other. The first order is under way.
 	std::deque<Order> orders;
 	// 1 if the next attempt takes raw crystals, as the request says it.
 	int isUseRawCrystal = 0;
 	// Whether the hints where to find crystals are still to come.
 	bool isShow = true;
-	// From the answer to the end of its animation.
-	bool isBusy = false;
-	// That of the last attempt.
-	Outcome outcome = REFUSED;
+	// How the attempt ends whose animation plays; none at rest.
+	std::optional<Outcome> outcome;
 	// Certain cannons are followed by the offer of a better one, after their own animation.
 	bool isGiftDue = false;
 	// Why the last attempt has failed.

@@ -46,7 +46,7 @@ void GameUIForge::OnBtnForge()
 void GameUIForgeTip::OnStart()
 {
 	constexpr float APPEAR_SECONDS = 0.1f, SHOWN_SECONDS = 2;
-	RunAction(hummer, Sequence({ScaleTo(APPEAR_SECONDS, 1, 1, 1), DelayTime(SHOWN_SECONDS), CallFunc(this, &GameUIForgeTip::Leave)}));
+	RunAction(hummer, Sequence({ScaleTo(APPEAR_SECONDS, 1), DelayTime(SHOWN_SECONDS), CallFunc(this, &GameUIForgeTip::Leave)}));
 }
 
 void GameUIForgeTip::Leave()
@@ -60,7 +60,7 @@ void GameUIForgeTip::Leave()
 void GameUIForgeTip::FlyToButton(float seconds, float glowSeconds)
 {
 	Obj<GAction> move = MoveTo(seconds, p04->PosFromPivot())->Ease(EaseType::QuadIn);
-	Obj<GAction> shrink = ScaleTo(seconds, 0, 0, 1)->Ease(EaseType::QuadIn);
+	Obj<GAction> shrink = ScaleTo(seconds, 0)->Ease(EaseType::QuadIn);
 	RunAction(hummer, Sequence({Spawn({move, shrink}), CallFunc(this, &GameUIForgeTip::Arrive)}));
 	Destroy(node, seconds + glowSeconds);
 }

@@ -32,10 +32,10 @@ namespace {
 	// Plays an effect over the player's seat.
 	Ref<Node> PlayOverSeat(const char *name, float seconds)
 	{
-		constexpr Vec2 ABOVE{0, 50};
+		constexpr Vec2 OFFSET_FROM_SEAT{0, 50};
 		Ref<Node> effect = Asset::LoadPrefab(UI::Effect, "effect", name);
 		if(effect) {
-			effect->localPos = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat()) + ABOVE;
+			effect->localPos = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat()) + OFFSET_FROM_SEAT;
 			Destroy(effect, seconds);
 		}
 		return effect;
@@ -48,21 +48,21 @@ void GameWeaponUpgrade::OnEnable()
 	NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	if(WeaponLevelUpGiftData::TakeOfferInNextRoom())
 		OfferGiftLater();
-	if(Me::weaponId >= Weapon::FIRST_FORGED)
+	if(Me::IsForging())
 		Destroy(node);
 	config = Config::GetWeaponUnlock(Me::weaponId);
 	diamondNum = HandlerPlayerProperty::diamond;
 	Refresh();
-	if(IsEnough())
+	if(HasEnoughDiamonds())
 		PanelAppare();
-	SwitchParts();
+	ShowDiamondState();
 }
 
 void GameWeaponUpgrade::OnStart()
 {
 	constexpr float LINE_SECONDS = 2.5f;
-	NoticeQueue::WaitWhile(node, [this] { return IsPending(&GameWeaponUpgrade::RepeatPress); });
-	CallEvery(&GameWeaponUpgrade::SwitchLine, LINE_SECONDS, LINE_SECONDS);
+	NoticeQueue::WaitWhileBusy(node, [this] { return IsPending(&GameWeaponUpgrade::RepeatPress); });
+	CallEvery(&GameWeaponUpgrade::ToggleHoldHint, LINE_SECONDS);
 }
 
 void GameWeaponUpgrade::Refresh()
@@ -75,26 +75,26 @@ void GameWeaponUpgrade::Refresh()
 	slider->SetValue(float(diamondNum) / float(max(config->unlockCost, 1)));
 }
 
-void GameWeaponUpgrade::SwitchParts()
+void GameWeaponUpgrade::ShowDiamondState()
 {
 	for(Ref<Node> part : {effectGo, goldGo, guideGo})
-		part->SetActive(IsEnough());
-	diamonGo->SetActive(!IsEnough());
-	dot->SetActive(IsEnough() && !isShow);
-	const int affordableId = config ? Config::GetWeaponWithin(config->weaponId, diamondNum) : 0;
+		part->SetActive(HasEnoughDiamonds());
+	diamonGo->SetActive(!HasEnoughDiamonds());
+	dot->SetActive(HasEnoughDiamonds() && !isShow);
+	const int affordableId = config ? Config::GetBestAffordableWeapon(config->weaponId, diamondNum) : 0;
 	canHold = config && affordableId > config->nextWeaponId;
 	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"),
 		{Numbers::Format(Config::weapons.Get(affordableId, &Config::Weapon::multiple))});
-	if(!canHold && isHoldShown)
-		SwitchLine();
+	if(!canHold && textHold->node->Parent()->IsActive())
+		ToggleHoldHint();
 }
 
 // The diamonds, and how far they reach when the finger stays on them, take turns on the bar.
-void GameWeaponUpgrade::SwitchLine()
+void GameWeaponUpgrade::ToggleHoldHint()
 {
-	isHoldShown = canHold && !isHoldShown;
-	textHold->node->Parent()->SetActive(isHoldShown);
-	textDiamond->node->SetActive(!isHoldShown);
+	Ref<Node> hint = textHold->node->Parent();
+	hint->SetActive(canHold && !hint->IsActive());
+	textDiamond->node->SetActive(!hint->IsActive());
 }
 
 void GameWeaponUpgrade::PanelAppare()
@@ -113,14 +113,14 @@ void GameWeaponUpgrade::PanelDisAppare()
 	animator->SetBool("isShow", false);
 	isShow = false;
 	panel->Close();
-	dot->SetActive(IsEnough());
+	dot->SetActive(HasEnoughDiamonds());
 	CallIn(&GameWeaponUpgrade::DelayAnimationDone, animator->ClipLength(HIDE_CLIP));
 }
 
 // The gift button replaces the panel once that has closed.
 void GameWeaponUpgrade::DelayAnimationDone()
 {
-	if(!isShow && isShowWeaponUpgradeGift && !IsEnough())
+	if(!isShow && isShowWeaponUpgradeGift && !HasEnoughDiamonds())
 		WeaponUpgradeGiftBtn->SetActive(true);
 }
 
@@ -133,14 +133,14 @@ void GameWeaponUpgrade::OnFrame()
 	if(panel->TakeWasHidden() && isShow)
 		lateTaps->Begin();
 	if(!isShow) {
-		if(IsEnough() && !isFiring)
+		if(HasEnoughDiamonds() && !isFiring)
 			PanelAppare();
 		return;
 	}
 
 	if(panel->IsInSight())
 		timer += Time::FrameTime();
-	const bool isOfUse = panel->IsOpened() || IsEnough();
+	const bool isOfUse = panel->IsOpened() || HasEnoughDiamonds();
 	const bool isRead = timer > (panel->IsOpened() ? LOOK_SECONDS : SHOW_SECONDS);
 	if(!isRead || (isOfUse && !isFiring) || Touch::IsHeld(panel->node))
 		return;
@@ -181,7 +181,7 @@ void GameWeaponUpgrade::OnClickWeapon()
 {
 	if(!isShow || !panel->IsInSight())
 		LookAtPanel();
-	else if(IsEnough())
+	else if(HasEnoughDiamonds())
 		OnClickPanel();
 	else
 		PanelDisAppare();
@@ -191,20 +191,20 @@ void GameWeaponUpgrade::OnClickWeapon()
 void GameWeaponUpgrade::OnHold()
 {
 	constexpr float STEP_SECONDS = 0.5f;
-	CallEvery(&GameWeaponUpgrade::RepeatPress, 0, STEP_SECONDS);
+	CallNowAndEvery(&GameWeaponUpgrade::RepeatPress, STEP_SECONDS);
 }
 
 void GameWeaponUpgrade::OnRelease() { Cancel(&GameWeaponUpgrade::RepeatPress); }
 
 void GameWeaponUpgrade::RepeatPress()
 {
-	if(IsEnough() && !NoticeQueue::IsWindowOpen())
+	if(HasEnoughDiamonds() && !NoticeQueue::IsWindowOpen())
 		panel->node->Get<Button>()->Press();
 }
 
 void GameWeaponUpgrade::OnClickPanel()
 {
-	if(IsEnough())
+	if(HasEnoughDiamonds())
 		return NetSender::WeaponUpgrade();
 	// The panel has opened by itself, so the tap was probably a shot.
 	if(!panel->IsOpened())
@@ -223,7 +223,7 @@ void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
 	diamondNum = purse.amount;
 	Refresh();
 	PanelAppare();
-	SwitchParts();
+	ShowDiamondState();
 }
 
 // After unlocking a room, players can play there before the next offer.
@@ -255,12 +255,12 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 	Touch::OnPriceChanged();
 
 	// If the next cannon is affordable, too, the panel stays visible during notices.
-	panel->KeepInSight(isShow && IsEnough());
+	panel->KeepInSight(isShow && HasEnoughDiamonds());
 	if(Config::weapons.Get(weaponId, &Config::Weapon::multiple) == MULTIPLE_WITH_GIFT)
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	Celebrate();
 
-	const optional<int> opened = UnlockFishRoomBox::RoomOf(weaponId);
+	const optional<int> opened = UnlockFishRoomBox::RoomUnlockedBy(weaponId);
 	const bool isAnnounced = opened == RoomId::SUNKEN_CITY && WeaponLevelUpGiftData::TakeRoomAnnounced();
 	if(opened && !isAnnounced)
 		ShowRoom();
@@ -270,10 +270,11 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 void GameWeaponUpgrade::ShowRoom()
 {
 	// Both the table and the shop report the cannon of a gift.
-	if(exchange(announcedWeaponId, weaponId) == weaponId)
+	if(announcedWeaponId == weaponId)
 		return;
+	announcedWeaponId = weaponId;
 	PopUpQueue::Add(PopUpQueue::RESULT, [id = weaponId] {
-		if(UnlockFishRoomBox::RoomOf(id) != UnlockFishRoomBox::NewestRoom(max<int>(id, Me::weaponId)))
+		if(UnlockFishRoomBox::RoomUnlockedBy(id) != UnlockFishRoomBox::NewestRoom(max<int>(id, Me::weaponId)))
 			return;
 		if(Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom")) {
 			box->Init(id);
@@ -287,14 +288,14 @@ void GameWeaponUpgrade::ShowRoom()
 void GameWeaponUpgrade::Celebrate()
 {
 	// Restarts the effect if the next upgrade follows before its end.
-	if(burst)
-		Destroy(burst);
+	if(burstEffect)
+		Destroy(burstEffect);
 	constexpr float BURST_SECONDS = 3, FOUNTAIN_AFTER_SECONDS = 0.8f;
-	burst = PlayOverSeat("ui_level_up", BURST_SECONDS);
-	if(!burst)
+	burstEffect = PlayOverSeat("ui_level_up", BURST_SECONDS);
+	if(!burstEffect)
 		return;
 	CallIn(&GameWeaponUpgrade::StartCoinFountain, FOUNTAIN_AFTER_SECONDS);
-	SwitchParts();
+	ShowDiamondState();
 	Audio::PlayEffect("weapon_upgrade");
 }
 
@@ -308,18 +309,19 @@ void GameWeaponUpgrade::StartCoinFountain()
 void GameWeaponUpgrade::CanShowGIft(Args)
 {
 	isShowWeaponUpgradeGift = NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful();
-	WeaponUpgradeGiftBtn->SetActive(isShowWeaponUpgradeGift && !isShow && !IsEnough());
+	WeaponUpgradeGiftBtn->SetActive(isShowWeaponUpgradeGift && !isShow && !HasEnoughDiamonds());
 }
 
 // Opens the store if the player wanted a better cannon, lacks the diamonds, and has declined the gift.
 void GameWeaponUpgrade::CloseWeaponUpGift(Args)
 {
 	constexpr int MAX_MULTIPLE = 10000;
-	if(!exchange(hasAskedForGift, false) || !config || IsEnough())
+	const bool hasDeclined = exchange(hasAskedForGift, false);
+	if(!hasDeclined || !config || HasEnoughDiamonds())
 		return;
 	if(Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > MAX_MULTIPLE)
 		return;
-	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH);
+	NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::CONCH);
 }
 
 void GameWeaponUpgrade::GiftBuyDone(Args args)

@@ -49,11 +49,11 @@ public:
 	Ref<Node> dot;
 
 private:
-	bool IsEnough() const { return config && diamondNum >= config->unlockCost; }
+	bool HasEnoughDiamonds() const { return config && diamondNum >= config->unlockCost; }
 	void Refresh();
 	void RepeatPress();
-	void SwitchParts();
-	void SwitchLine();
+	void ShowDiamondState();
+	void ToggleHoldHint();
 	void DelayAnimationDone();
 	void OfferGiftLater();
 	void OfferGift();
@@ -62,14 +62,14 @@ private:
 	void StartCoinFountain();
 
 	Obj<Config::WeaponUnlock> config;
-	Ref<Node> burst;
+	Ref<Node> burstEffect;
 	int64_t diamondNum = 0;
 	// Whether the panel is out.
 	bool isShow = false;
 	// Whether there is a gift for the button that replaces the panel.
 	bool isShowWeaponUpgradeGift = false;
-	// The diamonds are enough for more than one step, and whether the bar says so at the moment.
-	bool canHold = false, isHoldShown = false;
+	// The diamonds are enough for more than one step.
+	bool canHold = false;
 	// The player has asked for the gift, and has not answered it yet.
 	bool hasAskedForGift = false;
 	// Seconds for which the panel has been seen.

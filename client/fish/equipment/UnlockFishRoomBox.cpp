@@ -19,7 +19,7 @@ std::optional<int> UnlockFishRoomBox::NewestRoom(int weaponId)
 	return newest;
 }
 
-std::optional<int> UnlockFishRoomBox::RoomOf(int weaponId)
+std::optional<int> UnlockFishRoomBox::RoomUnlockedBy(int weaponId)
 {
 	const std::optional<int> room = NewestRoom(weaponId);
 	return room == NewestRoom(weaponId - 1) ? std::nullopt : room;
@@ -29,7 +29,7 @@ std::optional<int> UnlockFishRoomBox::RoomOf(int weaponId)
 void UnlockFishRoomBox::Init(int paramId)
 {
 	weaponId = paramId;
-	const std::optional<int> roomId = RoomOf(weaponId);
+	const std::optional<int> roomId = RoomUnlockedBy(weaponId);
 	closeBtn->SetActive(roomId != RoomId::CORAL_GARDEN);
 	times_300show->SetActive(roomId == RoomId::CORAL_GARDEN);
 	times_3000show->SetActive(roomId == RoomId::SUNKEN_CITY);
@@ -38,7 +38,7 @@ void UnlockFishRoomBox::Init(int paramId)
 
 void UnlockFishRoomBox::Go2Room()
 {
-	const int roomId = RoomOf(weaponId).value_or(Logic::ANY_ROOM);
+	const int roomId = RoomUnlockedBy(weaponId).value_or(Logic::ANY_ROOM);
 	// Without enough coins the player gets a message and stays.
 	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId); room && Me::gold < room->minGold) {
 		CloseBtnEvent();

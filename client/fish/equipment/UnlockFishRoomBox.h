@@ -1,5 +1,6 @@
 #pragma once
 
+#include "CannonId.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -7,7 +8,7 @@ namespace Rivu {
 class UnlockFishRoomBox : public WindowBase {
 public:
 	// The room that this cannon opens; none if it is open already with the one before.
-	static std::optional<int> RoomOf(int weaponId);
+	static std::optional<int> RoomUnlockedBy(int weaponId);
 	// The best room that players with this cannon have unlocked.
 	static std::optional<int> NewestRoom(int weaponId);
 	void Init(int paramId);
@@ -20,7 +21,7 @@ public:
 
 private:
 	// The first cannon that unlocks a room.
-	static constexpr int CORAL_GARDEN_CANNON = 2114;
+	static constexpr int CORAL_GARDEN_CANNON = CannonId::X300;
 
 	// The cannon that has unlocked the shown room.
 	int weaponId = CORAL_GARDEN_CANNON;

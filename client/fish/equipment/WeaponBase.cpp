@@ -12,7 +12,7 @@ Ref<WeaponBase> WeaponBase::Load(Ref<Node> parent, int cannonId)
 	return Asset::Find("ui_weapon", name) ? Asset::LoadPrefab<WeaponBase>(parent, "ui_weapon", name) : nullptr;
 }
 
-Ref<WeaponBase> WeaponBase::LoadAny(Ref<Node> parent, int cannonId)
+Ref<WeaponBase> WeaponBase::LoadOrBasic(Ref<Node> parent, int cannonId)
 {
 	Ref<WeaponBase> weapon = Load(parent, cannonId);
 	return weapon ? weapon : Load(parent, 1);
@@ -25,7 +25,7 @@ void WeaponBase::OnStart()
 		return;
 	if(Ref<Node> body = node->Find("root/skeletonGraphic")) {
 		if(Ref<Skeleton> skeleton = body->Get<Skeleton>())
-			skeleton->Set(0, Weapon::GetRareLevel(cannonId) > 0 ? "standby2" : "standby", true);
+			skeleton->Set(0, Weapon::RareLevel(cannonId) > 0 ? "standby2" : "standby", true);
 	}
 }
 

@@ -9,7 +9,7 @@ public:
 	// nullptr for a skin without artwork.
 	static Ref<WeaponBase> Load(Ref<Node> parent, int cannonId);
 	// Falls back to the basic cannon.
-	static Ref<WeaponBase> LoadAny(Ref<Node> parent, int cannonId);
+	static Ref<WeaponBase> LoadOrBasic(Ref<Node> parent, int cannonId);
 	void OnStart() override;
 
 	int cannonId = 0;

@@ -54,38 +54,37 @@ void WeaponPrivilege::Refresh()
 	content->Clear(false);
 
 	int row = 0;
-	for(const Text &words : msg->privilegeUnlocked)
-		AddRow(row++, words, true);
-	for(const Text &words : msg->privilegelocked)
-		AddRow(row++, words, false);
+	for(const Text &textKey : msg->privilegeUnlocked)
+		AddRow(row++, textKey, true);
+	for(const Text &textKey : msg->privilegelocked)
+		AddRow(row++, textKey, false);
 
 	// The first answer leaves the list folded.
 	SetPanelVisible(refreshed && !msg->privilegeUnlocked.empty());
 	SetLoopText();
-	if(!isUnfolded)
+	if(!IsUnfolded())
 		StartLoop();
 
 	btnPromotion->SetActive(SecondsLeft() > 0);
 	countdown->text = Readable::FormatCountdown(SecondsLeft());
 	if(SecondsLeft() > 0)
-		CallEvery(&WeaponPrivilege::Tick, 1, 1);
+		CallEvery(&WeaponPrivilege::Tick, 1);
 	refreshed = true;
 }
 
-void WeaponPrivilege::AddRow(int row, const Text &words, bool isUnlocked)
+void WeaponPrivilege::AddRow(int row, const Text &textKey, bool isUnlocked)
 {
 	Ref<Node> line = content->Copy(row);
 	if(!line)
 		return;
 	line->FindFirst<Image>()->sprite = Asset::LoadSprite("atlas_gun", isUnlocked ? "gun_icon_select" : "gun_icon_locked");
 	Ref<LabelBase> text = line->FindFirst<LabelBase>();
-	text->text = Config::Str(words);
+	text->text = Config::Str(textKey);
 	text->color = isUnlocked ? UNLOCKED_COLOR : LOCKED_COLOR;
 }
 
 void WeaponPrivilege::SetPanelVisible(bool isOpen)
 {
-	isUnfolded = isOpen;
 	scrollView->SetActive(isOpen);
 	loopText->node->SetActive(!isOpen);
 	arrow->localScale = {1, isOpen ? 1.f : -1.f, 1};
@@ -143,8 +142,8 @@ void WeaponPrivilege::OnBtnMore()
 {
 	if(!msg)
 		return;
-	SetPanelVisible(!isUnfolded);
-	if(isUnfolded)
+	SetPanelVisible(!IsUnfolded());
+	if(IsUnfolded())
 		return Cancel(&WeaponPrivilege::LoopStep);
 	SetLoopText();
 	StartLoop();
@@ -169,7 +168,7 @@ void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg, int secondsLeft)
 	if(secondsLeft > 0) {
 		endTime = Time::RealTime() + secondsLeft;
 		Tick();
-		CallEvery(&WeaponPromotion::Tick, 1, 1);
+		CallEvery(&WeaponPromotion::Tick, 1);
 	}
 
 	nPrice = msg.price;

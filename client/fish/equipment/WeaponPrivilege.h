@@ -29,7 +29,9 @@ public:
 	Ref<LabelBase> countdown;
 
 private:
-	void AddRow(int row, const Text &words, bool isUnlocked);
+	void AddRow(int row, const Text &textKey, bool isUnlocked);
+	// Whether the list of all abilities is open.
+	bool IsUnfolded() const { return scrollView->IsActive(); }
 	void SetPanelVisible(bool isOpen);
 	void SetLoopText();
 	void StartLoop();
@@ -48,8 +50,6 @@ private:
 	int loopIndex = 0;
 	// Whether an answer has been shown.
 	bool refreshed = false;
-	// Whether the list of all is open.
-	bool isUnfolded = false;
 };
 
 // The window that sells the pack.

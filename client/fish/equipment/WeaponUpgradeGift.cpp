@@ -95,7 +95,7 @@ void WeaponUpgradeGiftPanel::OnStart()
 		slot->Find("numText")->Get<LabelBase>()->text = Readable::FormatNumber(info.rewards.At(i)._count);
 	}
 
-	CallEvery(&WeaponUpgradeGiftPanel::CountDown, 0, 1);
+	CallNowAndEvery(&WeaponUpgradeGiftPanel::CountDown, 1);
 }
 
 void WeaponUpgradeGiftPanel::CountDown()

@@ -13,7 +13,7 @@ enum UpgradeGift { GIFT_3000 = 1, GIFT_10000, GIFT_50000, GIFT_100000 };
 // The gift's button at the table, with the remaining time.
 class WeaponUpgradeGiftBtn : public Component {
 public:
-	void OnStart() override { CallEvery(&WeaponUpgradeGiftBtn::CountDown, 0, 1); }
+	void OnStart() override { CallNowAndEvery(&WeaponUpgradeGiftBtn::CountDown, 1); }
 	void OnClickGift();
 	// Whether the gift's cannon is no weaker than the player's best.
 	static bool IsUseful();

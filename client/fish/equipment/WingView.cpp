@@ -42,7 +42,7 @@ namespace {
 void WingView::OnEnable()
 {
 	FillList();
-	weapon = WeaponBase::LoadAny(battery, Weapon::gunCrgId);
+	weapon = WeaponBase::LoadOrBasic(battery, Weapon::gunCrgId);
 }
 
 void WingView::OnDisable()
@@ -60,12 +60,12 @@ void WingView::FillList()
 		if(Ref<WingItem> item = Asset::LoadPrefab<WingItem>(content, "ui_lobby", "wing_item"))
 			item->SetItemData(info.wingId);
 	}
-	int first = exchange(wingIdToShow, 0);
-	if(!first)
-		first = Wing::dressedWingId;
-	if(!first && !wings.empty())
-		first = wings[0].wingId;
-	EventCenter::Trigger("click_wing_item", {first});
+	int shownWingId = exchange(wingIdToShow, 0);
+	if(!shownWingId)
+		shownWingId = Wing::dressedWingId;
+	if(!shownWingId && !wings.empty())
+		shownWingId = wings[0].wingId;
+	EventCenter::Trigger("click_wing_item", {shownWingId});
 }
 
 void WingView::OnClickWingItem(Args args)
@@ -103,10 +103,10 @@ void WingView::ShowTime()
 {
 	// The time takes the end of the plate, the words the middle of the rest.
 	constexpr float TIME_WIDTH = 104;
-	int64_t left = Wing::GetLeftTime(wingId);
-	lebTimeText->node->SetActive(left > 0);
-	wingDes->node->localPos.x = left > 0 ? -TIME_WIDTH / 2 : 0;
-	lebTimeText->text = TimeLeftText(wingId, left);
+	int64_t secondsLeft = Wing::GetLeftTime(wingId);
+	lebTimeText->node->SetActive(secondsLeft > 0);
+	wingDes->node->localPos.x = secondsLeft > 0 ? -TIME_WIDTH / 2 : 0;
+	lebTimeText->text = TimeLeftText(wingId, secondsLeft);
 }
 
 void WingView::ShowModel(const Text &name, float scale)
@@ -150,16 +150,16 @@ void WingView::OnWingDress(Args args)
 	FillList();
 }
 
-void WingView::FloatTip(const Text &words)
+void WingView::FloatTip(const Text &text)
 {
 	constexpr float FADE_SECONDS = 0.1f, RISE_SECONDS = 0.5f;
-	constexpr Vec2 START{-68, 0}, WAY{0, 50};
-	wearTip->text = words;
+	constexpr Vec2 TIP_START{-68, 0}, RISE_OFFSET{0, 50};
+	wearTip->text = text;
 	StopAllActions(wearTip->node);
-	wearTip->node->localPos = START;
+	wearTip->node->localPos = TIP_START;
 	wearTip->node->SetActive(true);
 	RunAction(wearTip->node,
-		Sequence({GAction::FadeTo(FADE_SECONDS, 1), GAction::MoveBy(RISE_SECONDS, WAY), GAction::FadeTo(FADE_SECONDS, 0)}));
+		Sequence({GAction::FadeTo(FADE_SECONDS, 1), GAction::MoveBy(RISE_SECONDS, RISE_OFFSET), GAction::FadeTo(FADE_SECONDS, 0)}));
 }
 
 void WingItem::SetItemData(int itemId)

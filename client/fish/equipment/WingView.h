@@ -38,7 +38,7 @@ private:
 	void FillList();
 	void ShowTime();
 	void ShowModel(const Text &name, float scale);
-	void FloatTip(const Text &words);
+	void FloatTip(const Text &text);
 
 	Ref<WeaponBase> weapon;
 	Ref<Node> wing;

@@ -30,13 +30,13 @@ namespace {
 	constexpr const char *UI_BIG_MONSTER = "ui_big_monster";
 }
 
-void BigMonsterTitle::UpdateTitle(NianMonster::Stat phase, int seconds)
+void BigMonsterTitle::UpdateTitle(NianMonster::Phase phase, int seconds)
 {
 	_action = phase;
 	endTick = Time::RealTime() + seconds;
-	isCounted = false;
+	isCountdownStarted = false;
 	_labText->text = Config::Str(phase == NianMonster::READY ? "string_kaishidaojishi" : "string_shengyushijian");
-	CallEvery(&BigMonsterTitle::UpdateLabel, 1, 1);
+	CallEvery(&BigMonsterTitle::UpdateLabel, 1);
 	UpdateLabel();
 }
 
@@ -60,9 +60,9 @@ void BigMonsterTitle::UpdateLabel()
 		PlayMotion();
 	}
 
-	if(_leftSeconds != COUNT_DOWN_SECONDS || isCounted)
+	if(_leftSeconds != COUNT_DOWN_SECONDS || isCountdownStarted)
 		return;
-	isCounted = true;
+	isCountdownStarted = true;
 	if(isReady)
 		EventCenter::Trigger("big_monster_tips", ToArgs(BigMonsterNews{.kind = BigMonsterNews::COMING}));
 	else
@@ -96,8 +96,8 @@ void BigMonsterHp::OnEnable() { ShowHpAnimation(0, NianMonster::bigNianHp); }
 // Life only falls, even when messages arrive out of order.
 void BigMonsterHp::OnSyncHp(Args args)
 {
-	if(int64_t left = args.At(0).As<int64_t>(); left < _curHp)
-		ShowHpAnimation(_curHp - left, left);
+	if(int64_t newHp = args.At(0).As<int64_t>(); newHp < _curHp)
+		ShowHpAnimation(_curHp - newHp, newHp);
 }
 
 // Damage by other players comes with the next OnSyncHp.
@@ -119,7 +119,7 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 	// The bar is empty only when the beast is beaten.
 	constexpr float MIN_FILL = 0.04f;
 	constexpr int LIVES = 3;
-	constexpr const char *TIMES[LIVES] = {"x3", "x2", ""};
+	constexpr const char *LIVES_LEFT[LIVES] = {"x3", "x2", ""};
 	const Ref<Image> bars[LIVES] = {_barGreen, _barYellow, _barRed}, whites[LIVES] = {_barWhiteGreen, _barWhiteYellow, _barWhiteRed};
 
 	const List<int64_t> &pools = NianMonster::stageHpInfo;
@@ -135,7 +135,7 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 	_stageMaxHp = max<int64_t>(pools.At(stage), 1);
 	_curStageHp = max<int64_t>(lastHp - below, 0);
 	_barCurrent = whites[stage];
-	_fntHpStage->text = TIMES[stage];
+	_fntHpStage->text = LIVES_LEFT[stage];
 
 	for(int i = 0; i < LIVES; ++i) {
 		bars[i]->node->SetActive(i >= stage);
@@ -147,7 +147,7 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 	_barCurrent->fillAmount = float(double(_curStageHp) / double(_stageMaxHp));
 
 	if(loseHp)
-		CallEvery(&BigMonsterHp::RepeatForWhiteBar, 0.1f, 0.1f);
+		CallEvery(&BigMonsterHp::RepeatForWhiteBar, 0.1f);
 }
 
 void BigMonsterHp::RepeatForWhiteBar()
@@ -168,8 +168,8 @@ void BigMonsterTip::ShowBigMonsterTips(const BigMonsterNews &news)
 		ShowResult(*news.ranking, news.ownDamage);
 	else if(news.kind == BigMonsterNews::NEAR_END) {
 		// The beast is still at the table: the ribbon covers neither its head nor its life.
-		constexpr Vec2 SIZE{440, 66}, BELOW_LIFE_BAR{0, 120}, BELOW_HEAD{0, -205};
-		Vec2 at = WinPanelPlaces::Reserve(node, SIZE, {BELOW_LIFE_BAR, BELOW_HEAD});
+		constexpr Vec2 RIBBON_SIZE{440, 66}, BELOW_LIFE_BAR{0, 120}, BELOW_HEAD{0, -205};
+		Vec2 at = WinPanelPlaces::Reserve(node, RIBBON_SIZE, {BELOW_LIFE_BAR, BELOW_HEAD});
 		node->localPos = node->Parent()->ToLocal(UI::canvas->ToWorld({at.x, at.y, 0}));
 	}
 	Destroy(node, SHOWN_SECONDS);
@@ -181,23 +181,23 @@ void BigMonsterTip::ShowResult(const BigMonsterRanking &ranking, int64_t ownDama
 	labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime);
 	missed->SetActive(!ownDamage);
 	labDamage->text = Numbers::Format(ownDamage);
-	const optional<int> rank = ranking.PlaceOf(Me::userId);
+	const optional<int> rank = ranking.RankOf(Me::userId);
 	mine->SetActive(rank.has_value());
 	if(rank)
-		ShowOwn(*rank, ranking, ownDamage);
+		ShowOwnResult(*rank, ranking, ownDamage);
 }
 
 // Removes earlier catches and goals, which use the same place.
 void BigMonsterTip::MakeRoom()
 {
-	constexpr Vec2 SIZE{560, 560};
+	constexpr Vec2 PANEL_SIZE{560, 560};
 	WinPanelPlaces::ClearAway();
-	WinPanelPlaces::Reserve(node, SIZE, {Vec2{}});
+	WinPanelPlaces::Reserve(node, PANEL_SIZE, {Vec2{}});
 	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticePlace::GOAL))
 		goal->Clear();
 }
 
-void BigMonsterTip::ShowOwn(int rank, const BigMonsterRanking &ranking, int64_t damage)
+void BigMonsterTip::ShowOwnResult(int rank, const BigMonsterRanking &ranking, int64_t damage)
 {
 	constexpr float COUNTING_SECONDS = 4.5f;
 	constexpr float CLAIM_AFTER_SECONDS = 5;
@@ -266,7 +266,7 @@ void BigMonsterView::OnTableInfo(Args)
 	isInit = false;
 }
 
-void BigMonsterView::ShowTitle(NianMonster::Stat phase)
+void BigMonsterView::ShowTitle(NianMonster::Phase phase)
 {
 	if(!title)
 		title = Asset::LoadPrefab<BigMonsterTitle>(node, UI_BIG_MONSTER, "big_monster_title");
@@ -311,12 +311,12 @@ Routine BigMonsterView::AnnounceInTime(BigMonsterNews news)
 	constexpr float DIVE_SECONDS = 0.8f;
 	constexpr float MARGIN_SECONDS = 0.3f;
 	if(news.IsOver()) {
-		const float leaving = news.kind == BigMonsterNews::KILLED ? FALL_SECONDS : DIVE_SECONDS;
-		NoticeQueue::WaitForAnswer(leaving + MARGIN_SECONDS);
-		co_await Seconds(leaving);
-		const float reading = TableStage::SecondsToRead();
-		NoticeQueue::WaitForAnswer(reading + MARGIN_SECONDS);
-		co_await Seconds(reading);
+		const float leavingSeconds = news.kind == BigMonsterNews::KILLED ? FALL_SECONDS : DIVE_SECONDS;
+		NoticeQueue::WaitForAnswer(leavingSeconds + MARGIN_SECONDS);
+		co_await Seconds(leavingSeconds);
+		const float readingSeconds = TableStage::SecondsToRead();
+		NoticeQueue::WaitForAnswer(readingSeconds + MARGIN_SECONDS);
+		co_await Seconds(readingSeconds);
 	}
 	QueueRibbon(news);
 }
@@ -328,18 +328,18 @@ void BigMonsterView::QueueRibbon(const BigMonsterNews &news)
 	const bool isOwnResult = news.IsOver() && news.ownDamage > 0;
 
 	NoticeQueue::Rank rank = NoticeQueue::RESULT;
-	float within = news.IsOver() ? RESULT_WITHIN_SECONDS : NEWS_WITHIN_SECONDS;
+	float withinSeconds = news.IsOver() ? RESULT_WITHIN_SECONDS : NEWS_WITHIN_SECONDS;
 	if(isOwnResult) {
 		// On a free table, the result comes even before a new level.
 		const bool isTableFree = TableStage::IsFree() && TableStage::IsMiddleEmpty();
 		rank = isTableFree ? NoticeQueue::AT_ONCE : NoticeQueue::REWARD;
-		within = NoticeQueue::ALWAYS;
+		withinSeconds = NoticeQueue::ALWAYS;
 	}
 
-	NoticeQueue::Add(NoticePlace::RIBBON, rank, within, [=](Ref<Node> at) -> Ref<Node> {
+	NoticeQueue::Add(NoticePlace::RIBBON, rank, withinSeconds, [=](Ref<Node> parent) -> Ref<Node> {
 		if(isOwnResult && NianMonster::IsClaimed())
 			return nullptr;
-		Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(at, UI_BIG_MONSTER, "monster_tip");
+		Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(parent, UI_BIG_MONSTER, "monster_tip");
 		if(!tip)
 			return nullptr;
 		tip->ShowBigMonsterTips(news);

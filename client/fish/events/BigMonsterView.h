@@ -12,7 +12,7 @@ class RollingNumber;
 class BigMonsterTitle : public Component {
 public:
 	// READY counts the seconds to the hunt, HUNTED those to its end.
-	void UpdateTitle(NianMonster::Stat phase, int seconds);
+	void UpdateTitle(NianMonster::Phase phase, int seconds);
 	void UpdateLabel();
 
 	Ref<Node> _mainView;
@@ -23,13 +23,13 @@ private:
 	void CountDown(int seconds);
 
 	// The phase whose end the title counts down to, and that end in real time.
-	NianMonster::Stat _action = NianMonster::READY;
+	NianMonster::Phase _action = NianMonster::READY;
 	double endTick = 0;
 	int _leftSeconds = 0;
 	// Whether the film of the beast's entrance has been started.
 	bool playMotion = false;
 	// Whether the count of the last seconds has been started.
-	bool isCounted = false;
+	bool isCountdownStarted = false;
 };
 
 // The beast's three lives, below the title. Lost life stays white for a moment.
@@ -82,7 +82,7 @@ public:
 private:
 	void ShowResult(const BigMonsterRanking &ranking, int64_t ownDamage);
 	void MakeRoom();
-	void ShowOwn(int rank, const BigMonsterRanking &ranking, int64_t damage);
+	void ShowOwnResult(int rank, const BigMonsterRanking &ranking, int64_t damage);
 	void ClaimWhileFiring();
 	void ShowBigWin();
 };
@@ -109,7 +109,7 @@ public:
 
 private:
 	void SetUp();
-	void ShowTitle(NianMonster::Stat phase);
+	void ShowTitle(NianMonster::Phase phase);
 	void RemoveTitle();
 	void ShowHp();
 	void RemoveHp();

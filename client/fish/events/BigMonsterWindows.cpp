@@ -17,20 +17,20 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int MEDALS = 3;
+	constexpr int MEDAL_COUNT = 3;
 	// Rows that can be seen whole, with the row of the player who has killed the beast above them, and without it.
-	constexpr int ROWS_BELOW_KILLER = 4, ROWS = 5;
+	constexpr int ROWS_BELOW_KILLER = 4, ROWS_WITHOUT_KILLER = 5;
 
 	Vec2 SizeOfRows(int count)
 	{
 		// The last row's lower rim lies below its box, where the next row would begin.
-		constexpr float WIDTH = 860;
+		constexpr float ROW_WIDTH = 860;
 		constexpr float ROW_HEIGHT = 66;
-		constexpr float SPACING = 6;
-		return {WIDTH, float(count) * (ROW_HEIGHT + SPACING)};
+		constexpr float ROW_GAP = 6;
+		return {ROW_WIDTH, float(count) * (ROW_HEIGHT + ROW_GAP)};
 	}
 
-	Text Season() { return Readable::AddTitle("string_huodongshijian", NianMonster::openTime); }
+	Text Season() { return Readable::WithLabel("string_huodongshijian", NianMonster::openTime); }
 }
 
 void BigMonsterButton::OnBtnClick()
@@ -52,9 +52,9 @@ void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankD
 void BigMonsterRewardCell::SetTopThree(int rank)
 {
 	_labRank->text = to_string(rank);
-	_labRank->node->SetActive(rank > MEDALS);
-	_spNum->node->SetActive(rank <= MEDALS);
-	if(rank <= MEDALS)
+	_labRank->node->SetActive(rank > MEDAL_COUNT);
+	_spNum->node->SetActive(rank <= MEDAL_COUNT);
+	if(rank <= MEDAL_COUNT)
 		_spNum->sprite = Asset::LoadSprite("atlas_common", "common_medal_" + to_string(rank));
 }
 
@@ -88,7 +88,7 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 {
 	ClearList();
 	const bool isDead = ranking.catchUserId != 0;
-	rowsInView = isDead ? ROWS_BELOW_KILLER : ROWS;
+	rowsInView = isDead ? ROWS_BELOW_KILLER : ROWS_WITHOUT_KILLER;
 	_bigPrize->SetActive(isDead);
 	_list->node->SetSize(SizeOfRows(rowsInView));
 	if(isDead) {
@@ -114,9 +114,9 @@ void BigMonsterWindow::ClearList()
 void BigMonsterIntro::InitView(const Text &startDate, const Text &endDate)
 {
 	textTime->text = NianMonster::FormatSeason(startDate, endDate);
-	const Text &coming = NianMonster::nextTime;
-	next->SetActive(!coming.empty());
-	nextTime->text = BigMonsterWindow::ClockTime(coming);
+	const Text &visitTime = NianMonster::nextTime;
+	next->SetActive(!visitTime.empty());
+	nextTime->text = BigMonsterWindow::ClockTime(visitTime);
 }
 
 void BigMonsterIntro::OnBtnRecents()
@@ -132,7 +132,7 @@ void BigMonsterRecents::OnStart()
 	requestedDay = _maxIndex;
 	UpdateHistoryRank();
 	// Before the day's first hunt, shows the day before instead of an empty page.
-	if(!NianMonster::ransKeyList.Size() && !IsFirst())
+	if(!NianMonster::ransKeyList.Size() && !IsFirstHunt())
 		ShowEarlierHunt();
 }
 
@@ -146,8 +146,8 @@ void BigMonsterRecents::UpdateHistoryRank()
 void BigMonsterRecents::ShowHunt()
 {
 	const List<Text> &hunts = NianMonster::ransKeyList;
-	btnPre->SetActive(!IsFirst());
-	btnNext->SetActive(!IsLast());
+	btnPre->SetActive(!IsFirstHunt());
+	btnNext->SetActive(!IsLastHunt());
 	none->SetActive(!hunts.Size());
 	if(!hunts.Size()) {
 		if(_dayIndex != NO_DAY)
@@ -162,7 +162,7 @@ void BigMonsterRecents::ShowHunt()
 	ShowRanking(*NianMonster::bigMonsterRanks.at(hunt));
 }
 
-bool BigMonsterRecents::IsLast() const { return curVersionIndex + 1 >= NianMonster::ransKeyList.Size() && _dayIndex >= _maxIndex; }
+bool BigMonsterRecents::IsLastHunt() const { return curVersionIndex + 1 >= NianMonster::ransKeyList.Size() && _dayIndex >= _maxIndex; }
 
 void BigMonsterRecents::RequestDay(int day)
 {
@@ -177,7 +177,7 @@ void BigMonsterRecents::ShowEarlierHunt()
 		--curVersionIndex;
 		ShowHunt();
 	}
-	else if(!IsFirst())
+	else if(!IsFirstHunt())
 		RequestDay(_dayIndex - 1);
 }
 
@@ -188,7 +188,7 @@ void BigMonsterRecents::ShowLaterHunt()
 		++curVersionIndex;
 		ShowHunt();
 	}
-	else if(!IsLast())
+	else if(!IsLastHunt())
 		RequestDay(_dayIndex + 1);
 }
 
@@ -197,7 +197,7 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 	_labTime->text = Season();
 	ShowRanking(*ranking);
 
-	_myRank = ranking->PlaceOf(Me::userId);
+	_myRank = ranking->RankOf(Me::userId);
 	AfterLayout(&BigMonsterReward::ShowOwnRow);
 
 	WebPictures::SetHeadSprite(Me::headUrl, userHead);
@@ -214,9 +214,9 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 
 void BigMonsterReward::ShowOwnRow()
 {
-	const int hidden = _list->content->ChildCount() - rowsInView;
-	if(IsRanked() && hidden > 0)
-		_list->SetPosition({0, 1 - float(clamp(*_myRank - 2, 0, hidden)) / float(hidden)});
+	const int hiddenRows = _list->content->ChildCount() - rowsInView;
+	if(IsRanked() && hiddenRows > 0)
+		_list->SetPosition({0, 1 - float(clamp(*_myRank - 2, 0, hiddenRows)) / float(hiddenRows)});
 }
 
 // The player may be away: claims the reward, and waits for the response before closing.

@@ -83,8 +83,8 @@ private:
 	void ShowLaterHunt();
 	void ShowHunt();
 	void RequestDay(int day);
-	bool IsFirst() const { return curVersionIndex < 1 && _dayIndex < 1; }
-	bool IsLast() const;
+	bool IsFirstHunt() const { return curVersionIndex < 1 && _dayIndex < 1; }
+	bool IsLastHunt() const;
 
 	PendingRequest dayRequest;
 	// Whether the player leafs to later hunts: then a day begins with its first one.

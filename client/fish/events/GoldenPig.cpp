@@ -16,7 +16,7 @@ void GoldenPig::GoldenPigRelease()
 	slotRewardChip = 0;
 	inGoldenPig = false;
 	slotScoreDouble = 1;
-	waiting.clear();
+	unshownWins.clear();
 }
 
 int64_t GoldenPig::PoolOf(int roomKind)
@@ -63,13 +63,13 @@ void GoldenPig::OnGoldPigSlot(const PigBossKillReward &msg)
 	constexpr float LONGEST_SHOW_SECONDS = 60;
 	const bool isOwn = TableSeat::IsOwnSeat(msg.seatId);
 	goldPigEvtId = isOwn ? HandlerPlayerProperty::HoldBack(Money::COINS, msg.rewardChip, LONGEST_SHOW_SECONDS) : 0;
-	waiting.push_back({msg, goldPigEvtId});
+	unshownWins.push_back({msg, goldPigEvtId});
 }
 
 GoldenPig::Win GoldenPig::TakeWin(int seatId)
 {
-	auto first = std::ranges::find(waiting, seatId, &Win::seatId);
-	if(first == waiting.end()) {
+	auto first = std::ranges::find(unshownWins, seatId, &Win::seatId);
+	if(first == unshownWins.end()) {
 		Win last;
 		last.seatId = seatId;
 		last.lotteryList = slotList;
@@ -79,7 +79,7 @@ GoldenPig::Win GoldenPig::TakeWin(int seatId)
 		return last;
 	}
 	Win win = *first;
-	waiting.erase(first);
+	unshownWins.erase(first);
 	return win;
 }
 

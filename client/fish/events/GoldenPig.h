@@ -15,7 +15,7 @@ struct GoldenPig : Shared {
 	};
 
 	// "game_pig_slot_end": the reels of a seat have stopped.
-	struct Paid {
+	struct ReelsStopped {
 		int seatId = 0;
 		int64_t coins = 0;
 		int evtId = 0;
@@ -60,6 +60,6 @@ struct GoldenPig : Shared {
 
 private:
 	// The prizes that have not been shown yet, the oldest first.
-	static inline PerPlayer<std::vector<Win>> waiting;
+	static inline PerPlayer<std::vector<Win>> unshownWins;
 };
 }

@@ -22,8 +22,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The ring of symbols on each reel.
-	constexpr int SYMBOLS = 6;
-	constexpr const char *PICTURES[SYMBOLS] = {
+	constexpr int SYMBOL_COUNT = 6;
+	constexpr const char *PICTURES[SYMBOL_COUNT] = {
 		"golden_pig_wealth", "golden_pig_shark", "golden_pig_lantern", "golden_pig_tortoise", "golden_pig_puffer", "golden_pig_clownfish"};
 }
 
@@ -76,24 +76,24 @@ void GoldenPigSlotMovie::Spin()
 {
 	constexpr float FIRST_STOPS_AFTER_SECONDS = 1.5f, INTERVAL_SECONDS = 1;
 	ani->SetInt("aniType", SPINS);
-	if(slotTag == FIRST && Slot()->IsOwn())
+	if(slotTag == FIRST_REEL && Machine()->IsOwn())
 		Audio::PlayEffect("golden_pig_slot");
 	CallIn(&GoldenPigSlotMovie::Stop, FIRST_STOPS_AFTER_SECONDS + float(slotTag) * INTERVAL_SECONDS);
 }
 
 void GoldenPigSlotMovie::Stop()
 {
-	if(slotTag == FIRST)
-		Slot()->TakePrize();
-	const List<int32_t> &symbols = Slot()->Prize().lotteryList;
+	if(slotTag == FIRST_REEL)
+		Machine()->TakePrize();
+	const List<int32_t> &symbols = Machine()->Prize().lotteryList;
 	const int symbol = symbols.Size() == 3 ? symbols.At(slotTag) : 0;
-	if(symbol >= 1 && symbol <= SYMBOLS) {
-		for(auto [icon, step] : {pair{icon1, 0}, {icon2, SYMBOLS - 1}, {icon3, 1}})
-			icon->sprite = Asset::LoadSprite("atlas_golden_pig", PICTURES[(symbol - 1 + step) % SYMBOLS]);
+	if(symbol >= 1 && symbol <= SYMBOL_COUNT) {
+		for(auto [icon, step] : {pair{icon1, 0}, {icon2, SYMBOL_COUNT - 1}, {icon3, 1}})
+			icon->sprite = Asset::LoadSprite("atlas_golden_pig", PICTURES[(symbol - 1 + step) % SYMBOL_COUNT]);
 	}
 	ani->SetInt("aniType", STANDS);
-	if(slotTag == LAST)
-		Slot()->End();
+	if(slotTag == LAST_REEL)
+		Machine()->End();
 }
 
 // Other players' reels are smaller: shorter amounts stay readable.
@@ -120,7 +120,7 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 	constexpr float RISE_SECONDS = 0.66f;
 	constexpr float SHINE_AFTER_SECONDS = 1;
 	constexpr float OTHERS_REST_SECONDS = 1;
-	constexpr Vec2 SIZE{380, 270};
+	constexpr Vec2 MACHINE_SIZE{380, 270};
 	// In points a second.
 	constexpr float OTHERS_SPEED = 568;
 	constexpr float HEIGHT_OVER_SEAT = 175, NAME_HEIGHT = 118;
@@ -141,7 +141,7 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 	float size = OthersWins::ScaleFor(seat);
 	node->localScale = {size / SCALE_IN_CLIPS, size / SCALE_IN_CLIPS, 1};
 	OthersWins::ShowWinnersName(node, seat, NAME_HEIGHT);
-	to = WinPanelPlaces::ReserveOverSeat(node, SIZE * size, Position::GetRelativeSeat(seat), HEIGHT_OVER_SEAT);
+	to = WinPanelPlaces::ReserveOverSeat(node, MACHINE_SIZE * size, Position::GetRelativeSeat(seat), HEIGHT_OVER_SEAT);
 	const float flightSeconds = (to - from).Length() / OTHERS_SPEED;
 	RunAction(node, Sequence({DelayTime(OTHERS_REST_SECONDS), MoveTo(flightSeconds, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
 }
@@ -180,7 +180,8 @@ void GoldenPigSlot::End()
 	}
 
 	slotCoin->Show(prize, IsOwn());
-	EventCenter::Trigger("game_pig_slot_end", ToArgs(GoldenPig::Paid{.seatId = seatId, .coins = prize.rewardChip, .evtId = prize.evtId}));
+	EventCenter::Trigger("game_pig_slot_end",
+		ToArgs(GoldenPig::ReelsStopped{.seatId = seatId, .coins = prize.rewardChip, .evtId = prize.evtId}));
 	if(!IsOwn())
 		return Destroy(node, OTHERS_SHOWN_SECONDS);
 	if(prize.IsGreat())

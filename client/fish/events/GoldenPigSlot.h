@@ -39,13 +39,13 @@ public:
 	Ref<Image> icon2, icon3;
 
 private:
-	static constexpr int FIRST = 0, LAST = 2;
+	static constexpr int FIRST_REEL = 0, LAST_REEL = 2;
 	// States of the animator.
 	enum State { SPINS = 1, STANDS };
 
 	void Spin();
 	void Stop();
-	Ref<GoldenPigSlot> Slot() { return node->FindAbove<GoldenPigSlot>(); }
+	Ref<GoldenPigSlot> Machine() { return node->FindAbove<GoldenPigSlot>(); }
 };
 
 // The coins of each reel, plain or doubled.

@@ -26,7 +26,7 @@ void GoldenPigView::OnStart()
 {
 	constexpr float TITLE_AFTER_SECONDS = 2;
 	CallIn(&GoldenPigView::ShowTitle, TITLE_AFTER_SECONDS);
-	NoticeQueue::WaitWhile(node, [this] { return HoldsNotices(); }, NoticeQueue::RESULT);
+	NoticeQueue::WaitWhileBusy(node, [this] { return HoldsNotices(); }, NoticeQueue::RESULT);
 }
 
 bool GoldenPigView::HoldsNotices() const { return awaited == REELS || (awaited == PIG && Time::GameTime() < pigLateTime); }
@@ -47,7 +47,7 @@ void GoldenPigView::OnPigReady(Args)
 	pigLateTime = Time::GameTime() + LONGEST_WAY_SECONDS;
 	// A busy player sees the ribbon later, as long as the pig is at the table.
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
-		[](Ref<Node> at) { return GoldenPig::inGoldenPig ? Asset::LoadPrefab(at, "ui_golden_pig", "pig_coming") : nullptr; });
+		[](Ref<Node> parent) { return GoldenPig::inGoldenPig ? Asset::LoadPrefab(parent, "ui_golden_pig", "pig_coming") : nullptr; });
 	ShowTitle();
 }
 
@@ -65,19 +65,19 @@ void GoldenPigView::OnPigSlot(Args args) { Run(&GoldenPigView::ShowSlot, args.At
 Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 {
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
-	constexpr Vec2 SIZE{580, 420};
+	constexpr Vec2 MACHINE_SIZE{580, 420};
 	constexpr float SCALE_BESIDE = 0.7f;
 
 	const bool isOwn = Game::IsOwnSeat(seatId);
 	if(isOwn) {
 		awaited = REELS;
 		// The show on the stage may still need the middle for its great sum; a boss's show does not.
-		auto noSumFollows = [] { return TableStage::IsFree() || GameEffectBossBase::running; };
+		auto noSumFollows = [] { return TableStage::IsFree() || GameEffectBossBase::runningShows; };
 		co_await Until([this, noSumFollows] { return ownReels || (TableStage::IsMiddleEmpty() && noSumFollows()); });
 		awaited = NOTHING;
 	}
 
-	const bool isAlone = TableStage::IsMiddleEmpty() && !GameEffectBossBase::running;
+	const bool isAlone = TableStage::IsMiddleEmpty() && !GameEffectBossBase::runningShows;
 	const Vec2 at = isAlone ? MIDDLE : BESIDE;
 	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot")) {
 		slot->Begin(seatId, from, at);
@@ -90,7 +90,7 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 			ownReels = slot->node;
 			WinPanelPlaces::ReserveMiddle(ownReels);
 			WinPanelPlaces::ReserveStage(ownReels);
-			WinPanelPlaces::Reserve(ownReels, isAlone ? SIZE : SIZE * SCALE_BESIDE, {at});
+			WinPanelPlaces::Reserve(ownReels, isAlone ? MACHINE_SIZE : MACHINE_SIZE * SCALE_BESIDE, {at});
 			WinPanelPlaces::ClearAwayFor(ownReels);
 			FadesOverHero::HideAllFor(ownReels);
 		}
@@ -99,16 +99,17 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 
 void GoldenPigView::OnPigSlotEnd(Args args)
 {
-	if(auto paid = ReadArgs<GoldenPig::Paid>(args); Game::IsOwnSeat(paid.seatId))
-		Run(&GoldenPigView::ShowLucky, paid.coins, paid.evtId);
+	const auto spin = ReadArgs<GoldenPig::ReelsStopped>(args);
+	if(Game::IsOwnSeat(spin.seatId))
+		Run(&GoldenPigView::ShowLucky, spin.coins, spin.evtId);
 }
 
 Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)
 {
 	constexpr float REELS_SHOWN_SECONDS = 5;
 	co_await Seconds(REELS_SHOWN_SECONDS);
-	co_await Until([] { return !GameEffect::greatWin; });
-	const bool isGreat = GameEffect::IsGreat(gain);
+	co_await Until([] { return !GameEffect::shownBigWin; });
+	const bool isGreat = GameEffect::DeservesFanfare(gain);
 	if(Ref<GoldenPigLucky> lucky = Asset::LoadPrefab<GoldenPigLucky>(node, "ui_golden_pig", isGreat ? "pig_lucky" : "pig_win")) {
 		if(!isGreat)
 			GameEffect::PutOverSeat(lucky->node);
@@ -153,8 +154,8 @@ void GoldenPigPanel::OnStart()
 }
 
 void GoldenPigPanel::OnLotteryPool(Args) { fntPool->Set(RoomPool()); }
-void GoldenPigPanel::SetVeiled(bool isVeiled) { node->Get<CanvasGroup>()->alpha = isVeiled ? 0 : 1; }
-Ref<GoldenPigPanel> GoldenPigPanel::Live() { return inst && inst->node->IsLive() ? inst : nullptr; }
+void GoldenPigPanel::SetHidden(bool isHidden) { node->Get<CanvasGroup>()->alpha = isHidden ? 0 : 1; }
+Ref<GoldenPigPanel> GoldenPigPanel::FindVisible() { return inst && inst->node->IsLive() ? inst : nullptr; }
 void GoldenPigPanel::OnBtnIntro() { EventCenter::Trigger("game_pig_intro"); }
 
 void GoldenPigComing::OnStart()
@@ -170,16 +171,16 @@ void GoldenPigComing::OnStart()
 // The ribbon replaces the banner, which shows the same amount.
 void GoldenPigComing::OnFrame()
 {
-	if(Ref<GoldenPigPanel> banner = GoldenPigPanel::Live()) {
+	if(Ref<GoldenPigPanel> banner = GoldenPigPanel::FindVisible()) {
 		textPool->text = Numbers::Format(banner->fntPool->ShownAmount());
-		banner->SetVeiled(true);
+		banner->SetHidden(true);
 	}
 }
 
 void GoldenPigComing::OnDisable()
 {
-	if(Ref<GoldenPigPanel> banner = GoldenPigPanel::Live())
-		banner->SetVeiled(false);
+	if(Ref<GoldenPigPanel> banner = GoldenPigPanel::FindVisible())
+		banner->SetHidden(false);
 }
 
 REFLECT(GoldenPigView, Component)

@@ -67,9 +67,9 @@ public:
 	void OnLotteryPool(Args);
 	void OnBtnIntro();
 	// Hides the banner while the ribbon shows the same amount.
-	void SetVeiled(bool isVeiled);
+	void SetHidden(bool isHidden);
 	// The banner, while it can be seen.
-	static Ref<GoldenPigPanel> Live();
+	static Ref<GoldenPigPanel> FindVisible();
 
 	Ref<UIRollPool> fntPool;
 

@@ -17,14 +17,14 @@ void NewbieTaskTitle::OnEnable()
 {
 	canShowFinishANim = !Game::IsForNewcomers();
 	NewbieTaskModel::MarkShown();
-	standing = this;
+	newestBanner = this;
 }
 
 void NewbieTaskTitle::OnDisable()
 {
 	tipsAnim->SetActive(false);
 	// The next banner may have opened before this one is gone.
-	if(standing != this)
+	if(newestBanner != this)
 		return;
 	if(isRewarded)
 		NewbieTaskModel::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_HIDE);
@@ -178,10 +178,10 @@ Routine NewbieTaskRewukaishiAnim::FlyAway()
 	constexpr float SHOWN_SECONDS = 1.8f;
 	constexpr float FLIGHT_SECONDS = 0.8f;
 	constexpr float REST_SECONDS = 0.3f;
-	constexpr Vec2 BANNER{0, 250};
+	constexpr Vec2 BANNER_PLACE{0, 250};
 	co_await Seconds(SHOWN_SECONDS);
-	RunAction(anim, ScaleTo(FLIGHT_SECONDS, 0, 0, 1));
-	RunAction(node, MoveTo(FLIGHT_SECONDS, BANNER));
+	RunAction(anim, ScaleTo(FLIGHT_SECONDS, 0));
+	RunAction(node, MoveTo(FLIGHT_SECONDS, BANNER_PLACE));
 	co_await Seconds(FLIGHT_SECONDS);
 	NewbieTaskModel::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_SHOW);
 	Destroy(parent, REST_SECONDS);

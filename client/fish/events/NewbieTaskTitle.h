@@ -44,7 +44,7 @@ private:
 	void HideTitle();
 
 	// The newest banner: the one before may still be closing.
-	static inline Ref<NewbieTaskTitle> standing;
+	static inline Ref<NewbieTaskTitle> newestBanner;
 	// The task on the banner, 0 before the first.
 	int taskId = 0;
 	bool isTaskFinish = false;

@@ -19,13 +19,13 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The beast has got away or is dead: tells the table, and removes its title, its life and the fish itself.
-	void EndHunt(const MsgBigMonsterEnd &msg, BigMonsterNews::Kind how)
+	void EndHunt(const MsgBigMonsterEnd &msg, BigMonsterNews::Kind outcome)
 	{
-		const bool isKilled = how == BigMonsterNews::KILLED;
+		const bool isKilled = outcome == BigMonsterNews::KILLED;
 		NianMonster::ReadFrom(msg);
 		EventCenter::Trigger("big_monster_tips",
 			ToArgs(BigMonsterNews{
-				.kind = how,
+				.kind = outcome,
 				.ranking = msg.rankInfo,
 				.ownDamage = msg.mineDamage,
 				.startDate = msg.startDate,
@@ -125,7 +125,7 @@ void NianMonster::ReadFrom(const BigMonsterEnd &msg)
 	bigNianStat = NONE;
 	isClaimed = false;
 	prizeCoins = 0;
-	if(optional<int> rank = msg.rankInfo->PlaceOf(Me::userId)) {
+	if(optional<int> rank = msg.rankInfo->RankOf(Me::userId)) {
 		for(const NianReward &reward : msg.rankInfo->ranks[size_t(*rank - 1)].rewards)
 			prizeCoins += reward.coins;
 	}

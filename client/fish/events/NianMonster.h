@@ -36,7 +36,7 @@ struct BigMonsterSeason {
 // The Sea Beast, which servers call Nian: its state, its life, and its hunters. The rewards for each rank are in
 // GameConfig::nianRewards.
 struct NianMonster : Shared {
-	enum Stat { NONE, READY, HUNTED };
+	enum Phase { NONE, READY, HUNTED };
 
 	static void ReadFrom(const BigMonsterTableInfo &msg);
 	static void ReadFrom(const BigMonsterInfo &msg);
@@ -68,7 +68,7 @@ struct NianMonster : Shared {
 	// The node that shows the claimed prize, if these rewards are that prize.
 	static Ref<Node> FindPrizeView(const Rewards &paid);
 
-	// Above 0 once the server has announced a visit at this table; and a Stat. Scripts read both as numbers.
+	// Above 0 once the server has announced a visit at this table; and a Phase. Scripts read both as numbers.
 	static inline PerPlayer<int32_t> bigNianOpen = 0, bigNianStat = NONE;
 	// The seconds left in the current phase.
 	static inline PerPlayer<int32_t> bigNianLeftTs = 0;

@@ -11,7 +11,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	bool IsPlaceTaken() { return NianMonster::IsVisiting() || TreasureTaskPanel::standing; }
+	bool IsPlaceTaken() { return NianMonster::IsVisiting() || TreasureTaskPanel::openPanel; }
 }
 
 void GameTaskBaseTitle::OnCloseTaskTitle(Args args)
@@ -81,25 +81,25 @@ void GameTaskController::ShowTaskInfo()
 }
 
 // Listeners of the events may change the list.
-void GameTaskController::ChangeTaskTitle(Text to)
+void GameTaskController::ChangeTaskTitle(Text name)
 {
-	auto task = ranges::find(list, to, &TaskItemInfo::templateName);
-	if(to == curTask || task == list.end())
+	auto task = ranges::find(list, name, &TaskItemInfo::templateName);
+	if(name == curTask || task == list.end())
 		return;
 
 	task->isShowed = true;
 	const Text bundle = task->bunldeName;
-	const Text before = exchange(curTask, to);
+	const Text before = exchange(curTask, name);
 	if(before.empty())
 		anim->Play("game_task_title");
 	else
 		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {before});
-	Ref<Node> banner = Asset::LoadPrefab(baseObj, bundle, to);
-	newbieBanner = to == NewbieTaskName() ? banner : nullptr;
+	Ref<Node> banner = Asset::LoadPrefab(baseObj, bundle, name);
+	newbieBanner = name == NewbieTaskName() ? banner : nullptr;
 	// A tap may be meant for the previous banner.
 	if(banner && !before.empty())
 		Popup::LockButtons(banner);
-	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_OPEND, {to});
+	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_OPEND, {name});
 }
 
 void GameTaskController::RefreshBtn()
@@ -143,10 +143,10 @@ void GameTaskController::OnFinish(Args args)
 
 void GameTaskController::OnBtnRight()
 {
-	constexpr Vec2 PRESSED{0, -16};
+	constexpr Vec2 PRESS_OFFSET{0, -16};
 	constexpr float PRESS_SECONDS = 0.2f, NEXT_AFTER_SECONDS = 0.5f;
 	Audio::PlayEffect("task_switch");
-	RunAction(btnRight->node, Sequence({GAction::MoveBy(PRESS_SECONDS, PRESSED), GAction::MoveBy(PRESS_SECONDS, -PRESSED)}));
+	RunAction(btnRight->node, Sequence({GAction::MoveBy(PRESS_SECONDS, PRESS_OFFSET), GAction::MoveBy(PRESS_SECONDS, -PRESS_OFFSET)}));
 	btnRight->interactable = false;
 	CallIn(&GameTaskController::ShowNext, NEXT_AFTER_SECONDS);
 }
@@ -162,9 +162,10 @@ void GameTaskController::ShowNext()
 
 void GameTaskController::OnFrame()
 {
-	const bool isRaceOn = bool(TreasureTaskPanel::standing);
-	if(exchange(wasRaceOn, isRaceOn) == isRaceOn)
+	const bool isRaceOn = bool(TreasureTaskPanel::openPanel);
+	if(wasRaceOn == isRaceOn)
 		return;
+	wasRaceOn = isRaceOn;
 	if(isRaceOn)
 		MakeWay();
 	else
@@ -175,10 +176,10 @@ void GameTaskController::MakeWay()
 {
 	btnRight->node->SetActive(false);
 	tipImg->SetActive(false);
-	if(Text stays = NewbieTaskName(); !stays.empty())
-		return ChangeTaskTitle(stays);
-	if(Text gone = exchange(curTask, ""); !gone.empty())
-		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {gone});
+	if(Text newbieTask = NewbieTaskName(); !newbieTask.empty())
+		return ChangeTaskTitle(newbieTask);
+	if(Text closedTask = exchange(curTask, ""); !closedTask.empty())
+		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {closedTask});
 }
 
 void GameTaskController::ReturnBanners()

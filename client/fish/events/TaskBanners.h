@@ -52,7 +52,7 @@ private:
 	// The newbie's task, or its reward; empty if there is neither.
 	Text NewbieTaskName() const;
 	void ShowTaskInfo();
-	void ChangeTaskTitle(Text to);
+	void ChangeTaskTitle(Text name);
 	void RefreshBtn();
 	void ShowNext();
 	// Hides all banners but that of a newbie's task.

@@ -96,7 +96,7 @@ void TreasureTaskPanel::OnStart()
 
 	ani->SetBool("isShow", true);
 	endTick = Time::RealTime() + TreasureTask::leftTime;
-	CallEvery(&TreasureTaskPanel::UpdateTime, PERIOD_SECONDS, PERIOD_SECONDS);
+	CallEvery(&TreasureTaskPanel::UpdateTime, PERIOD_SECONDS);
 	UpdateTime();
 }
 
@@ -119,17 +119,17 @@ void TreasureTaskPanel::UpdateTime()
 	constexpr int LAST_SECONDS = 29;
 	constexpr float BEAT_SECONDS = 0.06f;
 
-	int left = max(int(endTick - Time::RealTime() + 0.01), 0);
-	textTime->text = RoomMatch::FormatTime(left);
-	pro->fillAmount = TreasureTask::leftTime ? float(left) / float(TreasureTask::leftTime) : 0;
-	const bool isLastQuarter = left * 4 <= TreasureTask::leftTime;
+	int secondsLeft = max(int(endTick - Time::RealTime() + 0.01), 0);
+	textTime->text = RoomMatch::FormatTime(secondsLeft);
+	pro->fillAmount = TreasureTask::leftTime ? float(secondsLeft) / float(TreasureTask::leftTime) : 0;
+	const bool isLastQuarter = secondsLeft * 4 <= TreasureTask::leftTime;
 	if(isLastQuarter)
 		pro->sprite = Asset::LoadSprite("atlas_common", "common_img_red");
-	if(left <= LAST_SECONDS) {
+	if(secondsLeft <= LAST_SECONDS) {
 		textTime->color = HURRY_COLOR;
-		RunAction(textTime->node, Sequence({ScaleTo(BEAT_SECONDS, 0.8f, 0.8f, 1), ScaleTo(BEAT_SECONDS, 1, 1, 1)}));
+		RunAction(textTime->node, Sequence({ScaleTo(BEAT_SECONDS, 0.8f), ScaleTo(BEAT_SECONDS, 1)}));
 	}
-	if(!left)
+	if(!secondsLeft)
 		Cancel(&TreasureTaskPanel::UpdateTime);
 }
 
@@ -234,24 +234,24 @@ void TreasureTaskPanel::GoToWinner(int seatId)
 			DelayTime(READ_SECONDS),
 			CallFunc(this, &TreasureTaskPanel::SlideOut),
 			CallFunc(this, showInFront),
-			Spawn({MoveTo(TO_MIDDLE_SECONDS, ToBoxLayer({})), ScaleTo(TO_MIDDLE_SECONDS, SHOWN_SCALE, SHOWN_SCALE, 1)}),
+			Spawn({MoveTo(TO_MIDDLE_SECONDS, ToBoxLayer({})), ScaleTo(TO_MIDDLE_SECONDS, SHOWN_SCALE)}),
 			DelayTime(PRIZES_SECONDS),
-			Spawn({MoveTo(TO_SEAT_SECONDS, seat), ScaleTo(TO_SEAT_SECONDS, 1, 1, 1)}),
+			Spawn({MoveTo(TO_SEAT_SECONDS, seat), ScaleTo(TO_SEAT_SECONDS, 1)}),
 			GAction::Hide(),
 			CallFunc(this, &TreasureTaskPanel::HidePanel),
 		}));
 }
 
-void TreasureTaskPanel::ClearStanding()
+void TreasureTaskPanel::ClearOpenPanel()
 {
-	if(standing == Ref<TreasureTaskPanel>(this))
-		standing = nullptr;
+	if(openPanel == Ref<TreasureTaskPanel>(this))
+		openPanel = nullptr;
 }
 
 void TreasureTaskPanel::SlideOut()
 {
 	ani->SetBool("isShow", false);
-	ClearStanding();
+	ClearOpenPanel();
 }
 
 void TreasureTaskPanel::FillPrizes(bool isOwn)
@@ -317,10 +317,10 @@ void TreasureTaskPanel::FlyDiamonds(int count)
 // The items start where they were shown.
 void TreasureTaskPanel::FlyItems()
 {
-	constexpr float COLUMN_WIDTH = 170, HEIGHT = 102;
+	constexpr float COLUMN_WIDTH = 170, ITEM_HEIGHT = 102;
 	float x = -COLUMN_WIDTH * float(result->reward.Size() - 1) / 2;
 	for(const Text &item : result->reward.Keys()) {
-		DropItem(Game::seatId, Config::GetItemId(item), result->reward.At(item), {x, HEIGHT});
+		DropItem(Game::seatId, Config::GetItemId(item), result->reward.At(item), {x, ITEM_HEIGHT});
 		x += COLUMN_WIDTH;
 	}
 }
@@ -444,9 +444,9 @@ void TreasureTaskView::StartRace(const MsgTreasureTask &task)
 void TreasureTaskView::Announce(int taskId, float withinSeconds)
 {
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::REWARD, withinSeconds,
-		[view = Ref<TreasureTaskView>(this), taskId](Ref<Node> at) -> Ref<Node> {
+		[view = Ref<TreasureTaskView>(this), taskId](Ref<Node> parent) -> Ref<Node> {
 			Ref<TreasureComing> coming = view && TreasureTask::inTreasureTask
-				? Asset::LoadPrefab<TreasureComing>(at, UI_TREASURE, "treasure_coming")
+				? Asset::LoadPrefab<TreasureComing>(parent, UI_TREASURE, "treasure_coming")
 				: nullptr;
 			if(!coming)
 				return nullptr;
@@ -510,11 +510,11 @@ void TreasureTaskView::OnWin(Args args)
 // Shows the winner in the middle, like a boss's name.
 Routine TreasureTaskView::ShowWinner(Text name, Obj<MsgTreasureTask> task)
 {
-	constexpr Vec2 BANNER{690, 560}, MIDDLE{0, -40};
+	constexpr Vec2 BANNER_SIZE{690, 560}, BANNER_PLACE{0, -40};
 	co_await Until([] { return TableStage::IsMiddleEmpty(); });
 	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, UI_TREASURE, "treasure_win")) {
 		// Panels for the winner's last catch stand beside the banner.
-		WinPanelPlaces::Reserve(banner->node, BANNER, {MIDDLE});
+		WinPanelPlaces::Reserve(banner->node, BANNER_SIZE, {BANNER_PLACE});
 		WinPanelPlaces::ReserveMiddle(banner->node);
 		WinPanelPlaces::ClearAwayFor(banner->node);
 		banner->Show(name, *task);

@@ -24,8 +24,8 @@ public:
 class TreasureTaskPanel : public Component {
 public:
 	void OnStart() override;
-	void OnEnable() override { standing = this; }
-	void OnDisable() override { ClearStanding(); }
+	void OnEnable() override { openPanel = this; }
+	void OnDisable() override { ClearOpenPanel(); }
 	void ShowTreasureTaskInfo(int taskId);
 	void OnCatch(Args args);
 	// Marks a kind of fish as complete.
@@ -50,7 +50,7 @@ public:
 	// The particles of the opening treasure.
 	Ref<ParticleSystem> thrown;
 	// The open panel, which leaves no room for other tasks.
-	static inline Ref<TreasureTaskPanel> standing;
+	static inline Ref<TreasureTaskPanel> openPanel;
 
 private:
 	static constexpr float TO_MIDDLE_SECONDS = 2 / 3.f;
@@ -62,7 +62,7 @@ private:
 	};
 
 	void UpdateTime();
-	void ClearStanding();
+	void ClearOpenPanel();
 	Vec3 ToBoxLayer(Vec2 onScreen) const;
 	void OpenInMiddle();
 	void GoToWinner(int seatId);

@@ -22,13 +22,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int GRADES = 7;
+	constexpr int GRADE_COUNT = 7;
 	// The number of prizes in each grade.
-	constexpr int PRIZES = 6;
+	constexpr int PRIZES_PER_GRADE = 6;
 
 	Text GradeName(int grade)
 	{
-		constexpr const char *NAMES[GRADES] = {
+		constexpr const char *NAMES[GRADE_COUNT] = {
 			"string_putongchoujiang",
 			"string_qingtongchoujiang",
 			"string_baiyinchoujiang",
@@ -37,7 +37,7 @@ namespace {
 			"string_zhizunchoujiang",
 			"string_longgongchoujiang",
 		};
-		return Config::Str(NAMES[clamp(grade, 1, GRADES) - 1]);
+		return Config::Str(NAMES[clamp(grade, 1, GRADE_COUNT) - 1]);
 	}
 
 	int PoolGrade() { return Lottery::GetCurLotteryGrade(Lottery::lotteryPool); }
@@ -47,7 +47,7 @@ namespace {
 	// The number of the prize with that key, from 1 on; 0 for an unknown one.
 	int PrizeWithKey(const Text &key)
 	{
-		int prize = PRIZES;
+		int prize = PRIZES_PER_GRADE;
 		while(prize > 0 && PrizeKey(prize) != key)
 			--prize;
 		return prize;
@@ -56,12 +56,7 @@ namespace {
 	int PrizeItem(int grade, int prize) { return Config::GetLotterPrize(grade, PrizeKey(prize)); }
 	int PrizeCount(int grade, int prize) { return Config::GetLotteryPrizeNum(grade, PrizeKey(prize)); }
 
-	Text PrizeName(int grade, int prize)
-	{
-		Obj<Config::Item> item = Config::GetItem(PrizeItem(grade, prize));
-		return item ? Config::Str(item->itemName) : "";
-	}
-
+	Text PrizeName(int grade, int prize) { return Config::ItemName(PrizeItem(grade, prize)); }
 	Text PrizePicture(int grade, int prize) { return Asset::LoadSprite("atlas_icon", Config::GetLotteryPrizeIcon(grade, PrizeKey(prize))); }
 }
 
@@ -105,15 +100,15 @@ void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
 	RunAction(node,
 		Sequence({
 			DelayTime(SHOWN_SECONDS),
-			CallFunc(this, &LotteryCard::BringHome),
-			Spawn({ScaleTo(FLIGHT_SECONDS, 0, 0, 1), MoveTo(FLIGHT_SECONDS, seat)}),
+			CallFunc(this, &LotteryCard::ReleasePrize),
+			Spawn({ScaleTo(FLIGHT_SECONDS, 0), MoveTo(FLIGHT_SECONDS, seat)}),
 			DelayTime(REST_SECONDS),
-			CallFunc(this, &LotteryCard::End),
+			CallFunc(this, &LotteryCard::ReportEnd),
 			GAction::RemoveSelf(),
 		}));
 }
 
-void LotteryCard::BringHome() { HandlerPlayerProperty::Release(evtId); }
+void LotteryCard::ReleasePrize() { HandlerPlayerProperty::Release(evtId); }
 
 void LotteryWindow::OnStart()
 {
@@ -164,7 +159,7 @@ void LotteryWindow::ShowGrade(int grade)
 
 void LotteryWindow::ShowAction(int grade)
 {
-	const bool isEnough = Lottery::lotteryFishNum >= Lottery::lotteryNeedFish;
+	const bool isEnough = Lottery::IsReady();
 	const int reached = PoolGrade();
 
 	if(!isEnough || reached < grade) {
@@ -195,7 +190,7 @@ void LotteryWindow::ShowPool(int grade)
 	fishSlideText->text = to_string(fish) + "/" + to_string(Lottery::lotteryNeedFish);
 
 	const bool isPoolGrade = PoolGrade() == grade;
-	const bool hasNext = isPoolGrade && grade < GRADES;
+	const bool hasNext = isPoolGrade && grade < GRADE_COUNT;
 	const int goal = Lottery::GetCurGradeThreshold(isPoolGrade ? grade + 1 : grade);
 	curLotteryName->text = hasNext ? Texts::Format(Config::Str("string_lottery_next"), {GradeName(grade + 1)}) : GradeName(grade);
 	poolSlide->SetValue(goal > 0 ? float(pool) / float(goal) : 1);
@@ -221,7 +216,7 @@ void LotteryWindow::OnBtnMain()
 	}
 	else if(action == GO_TO_DRAW)
 		toggles.At(reached - 1)->SetOn(true);
-	else if(reached == GRADES)
+	else if(reached == GRADE_COUNT)
 		Draw();
 	else {
 		const int64_t missing = Lottery::GetCurGradeThreshold(reached + 1) - Lottery::lotteryPool;
@@ -281,7 +276,7 @@ void LotteryWindow::BeginCountdown()
 	countTime = CHOICE_SECONDS;
 	lotteryCount->text = to_string(countTime);
 	lotteryCount->node->SetActive(true);
-	CallEvery(&LotteryWindow::Tick, 1, 1);
+	CallEvery(&LotteryWindow::Tick, 1);
 }
 
 void LotteryWindow::EndCountdown()
@@ -328,11 +323,11 @@ void LotteryWindow::BringForward(Ref<Node> chosen)
 {
 	constexpr float MOVE_SECONDS = 0.35f;
 	constexpr float CARD_WIDTH = 166;
-	constexpr Vec2 MIDDLE{0, 72};
+	constexpr Vec2 CHOSEN_PLACE{0, 72};
 	Vec2 inRow{-2 * CARD_WIDTH, -122};
 	for(Ref<LotteryCard> card : cardBtnArr) {
 		const bool isChosen = card->node == chosen;
-		RunAction(card->node, GAction::MoveTo(MOVE_SECONDS, isChosen ? MIDDLE : inRow)->Ease(EaseType::CubicOut));
+		RunAction(card->node, GAction::MoveTo(MOVE_SECONDS, isChosen ? CHOSEN_PLACE : inRow)->Ease(EaseType::CubicOut));
 		if(!isChosen)
 			inRow.x += CARD_WIDTH;
 	}

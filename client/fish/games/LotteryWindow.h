@@ -25,8 +25,8 @@ public:
 	bool isTouch = true;
 
 private:
-	void BringHome();
-	void End() { EventCenter::Trigger("lottery_result_end"); }
+	void ReleasePrize();
+	void ReportEnd() { EventCenter::Trigger("lottery_result_end"); }
 
 	// The wallet event that holds the prize back.
 	int evtId = 0;
@@ -91,8 +91,7 @@ private:
 	// Seconds left to choose, and later to look at the prizes.
 	int countTime = CHOICE_SECONDS;
 	// The grade of the drawn prize, and its number in the grade, from 1 on.
-	int luckyGrade = 2;
-	int luckyPrize = 2;
+	int luckyGrade = 1, luckyPrize = 1;
 	// The card that the player has chosen, from 1 on.
 	std::optional<int> selectCardIndex;
 	Rewards rewards;

@@ -19,7 +19,7 @@ namespace {
 	// A coin drops, bounces once, rests for a moment, and flies.
 	vector<FlyingCoins::Leg> WayOfCoin(Vec2 from, Vec2 to)
 	{
-		constexpr float FRAME = 1 / 30.f;
+		constexpr float FRAME_SECONDS = 1 / 30.f;
 		const CoinStray stray;
 
 		const Vec2 drop = from + Vec2{stray.Aside(10), -50};
@@ -27,16 +27,16 @@ namespace {
 		const Vec2 ground = deeper + Vec2{stray.Aside(30), -30};
 		const Vec2 bounce = ground + Vec2{stray.Aside(20), 30};
 		const Vec2 top = bounce + Vec2{stray.Aside(10), 50};
-		const Vec2 rest = top + CoinStray::Around(20, 20);
+		const Vec2 rest = top + CoinStray::Scatter(20, 20);
 
 		return {
-			{2 * FRAME, drop + CoinStray::Around(0, 20)},
-			{FRAME, deeper + CoinStray::Around(10, 20)},
-			{3 * FRAME, ground + CoinStray::Around(10, 20)},
-			{2 * FRAME, bounce + CoinStray::Around(10, 20)},
-			{5 * FRAME, rest, EaseType::ExpoIn},
-			{9 * FRAME, rest},
-			{12 * FRAME, to},
+			{2 * FRAME_SECONDS, drop + CoinStray::Scatter(0, 20)},
+			{FRAME_SECONDS, deeper + CoinStray::Scatter(10, 20)},
+			{3 * FRAME_SECONDS, ground + CoinStray::Scatter(10, 20)},
+			{2 * FRAME_SECONDS, bounce + CoinStray::Scatter(10, 20)},
+			{5 * FRAME_SECONDS, rest, EaseType::ExpoIn},
+			{9 * FRAME_SECONDS, rest},
+			{12 * FRAME_SECONDS, to},
 		};
 	}
 }
@@ -197,12 +197,12 @@ void MermaidGame::ShowOthers()
 
 void XiaoGeiMuGoldFly::OnStart()
 {
-	constexpr int COINS = 10;
+	constexpr int COIN_COUNT = 10;
 	constexpr float DELAY_SECONDS = 0.75f;
 	constexpr float INTERVAL_SECONDS = 0.04f;
 	constexpr float LIFE_SECONDS = 3.5f;
 	coin = node->FindFirst<FlyingCoins>();
-	for(int i = 0; i < COINS; ++i)
+	for(int i = 0; i < COIN_COUNT; ++i)
 		coin->Add(DELAY_SECONDS + INTERVAL_SECONDS * float(i), ptFrom, WayOfCoin(ptFrom, desPos));
 	Destroy(node, LIFE_SECONDS);
 }

@@ -24,11 +24,11 @@ namespace {
 		const Vec2 deeper = drop + Vec2{stray.Aside(20), -Random::Range(120.f, 145.f)};
 		const Vec2 ground = deeper + Vec2{stray.Aside(10), -Random::Range(5.f, 25.f)};
 		return {
-			{0.3f, leap + CoinStray::Around(0, 40)},
-			{0.3f, top + CoinStray::Around(10, 10)},
-			{0.3f, drop + CoinStray::Around(10, 10)},
-			{0.3f, deeper + CoinStray::Around(20, 40)},
-			{0.3f, ground + CoinStray::Around(10, 20)},
+			{0.3f, leap + CoinStray::Scatter(0, 40)},
+			{0.3f, top + CoinStray::Scatter(10, 10)},
+			{0.3f, drop + CoinStray::Scatter(10, 10)},
+			{0.3f, deeper + CoinStray::Scatter(20, 40)},
+			{0.3f, ground + CoinStray::Scatter(10, 20)},
 			{.seconds = 0.2f, .to = ground, .scale = 0},
 		};
 	}
@@ -120,13 +120,13 @@ void PhantomChief::OnSpinOver(Args args)
 
 void PhantomChief::TurnWheelTo(int slot)
 {
-	constexpr float SLOT_ANGLES[] = {300, 120, 240, 60, 180, 360}, TURN = 360;
+	constexpr float SLOT_ANGLES[] = {300, 120, 240, 60, 180, 360}, FULL_TURN = 360;
 	const float angle = slot >= 0 && slot < int(size(SLOT_ANGLES)) ? SLOT_ANGLES[slot] : 0;
 	RunAction(spin->node,
 		Sequence({
-			GAction::RotateBy(1, -2 * TURN)->Ease(EaseType::CubicIn),
-			GAction::RotateBy(3.5f, -8 * TURN - angle),
-			GAction::RotateBy(10, -2 * TURN)->Ease(EaseType::QuintOut),
+			GAction::RotateBy(1, -2 * FULL_TURN)->Ease(EaseType::CubicIn),
+			GAction::RotateBy(3.5f, -8 * FULL_TURN - angle),
+			GAction::RotateBy(10, -2 * FULL_TURN)->Ease(EaseType::QuintOut),
 		}));
 }
 
@@ -145,13 +145,13 @@ void PhantomChief::RainGold()
 
 void PhantomChiefGoldRain::OnStart()
 {
-	constexpr int COINS = 40;
+	constexpr int COIN_COUNT = 40;
 	constexpr float INTERVAL_SECONDS = 0.1f, WAY_SECONDS = 2;
-	constexpr Vec2 START{35, 0};
+	constexpr Vec2 RAIN_START{35, 0};
 	coin = node->FindFirst<FlyingCoins>();
-	for(int i = 0; i < COINS; ++i)
-		coin->Add(float(i) * INTERVAL_SECONDS, START, WayOfCoin(START));
-	Destroy(node, float(COINS) * INTERVAL_SECONDS + WAY_SECONDS);
+	for(int i = 0; i < COIN_COUNT; ++i)
+		coin->Add(float(i) * INTERVAL_SECONDS, RAIN_START, WayOfCoin(RAIN_START));
+	Destroy(node, float(COIN_COUNT) * INTERVAL_SECONDS + WAY_SECONDS);
 }
 
 REFLECT(PhantomChiefBox, Component)

@@ -20,13 +20,13 @@ void XiaoGeiMu::SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg)
 // Games of other players need no state here.
 void XiaoGeiMu::Start(const XiaoGeiMuStart &msg)
 {
-	if(!TableSeat::IsOwnSeat(msg.seatId) || (msg.cardId != MERMAID && msg.cardId != CHIEF))
+	if(!TableSeat::IsOwnSeat(msg.seatId) || (msg.cardId != MERMAID && msg.cardId != CHESTS))
 		return;
 	--cardNum;
 	cardId = msg.cardId;
 	multi = msg.multi;
 	reward1 = msg.cardId == MERMAID ? msg.reward : msg.reward1;
-	if(msg.cardId == CHIEF)
+	if(msg.cardId == CHESTS)
 		reward2 = msg.reward2;
 }
 
@@ -35,7 +35,7 @@ HANDLE("miniGame_info", const MsgXiaoGeiMuInfo &msg) { XiaoGeiMu::SetXiaoGeiMuIn
 HANDLE("mini_game_start", const MsgXiaoGeiMuStart &msg)
 {
 	if(msg.reason || TableSeat::IsOwnSeat(msg.seatId))
-		XiaoGeiMu::starting.Clear();
+		XiaoGeiMu::startRequest.Clear();
 	if(msg.reason)
 		return;
 	XiaoGeiMu::Start(msg);

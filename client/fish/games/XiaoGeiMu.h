@@ -25,7 +25,7 @@ struct ChestWheelSpun {
 
 // The small games at the table, opened by cards: 8101 turns coins over, 8201 opens chests and turns a wheel.
 struct XiaoGeiMu : Shared {
-	enum { MERMAID = 8101, CHIEF = 8201 };
+	enum { MERMAID = 8101, CHESTS = 8201 };
 
 	static void SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg);
 	static void Start(const XiaoGeiMuStart &msg);
@@ -33,7 +33,7 @@ struct XiaoGeiMu : Shared {
 	static void AddCard() { ++cardNum; }
 
 	// The request to begin a game.
-	static inline PerPlayer<PendingRequest> starting;
+	static inline PerPlayer<PendingRequest> startRequest;
 	// The card that is being played.
 	static inline PerPlayer<int32_t> cardId = 0;
 	// The player's level in these games. Only scripts read it.

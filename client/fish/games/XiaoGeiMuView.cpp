@@ -37,7 +37,7 @@ void XiaoGeiMuCard::OnBtnCard()
 	if(TableShow::ownBoss)
 		Run(&XiaoGeiMuCard::StartAfterBoss);
 	else
-		XiaoGeiMu::starting.Send(&NetSender::StartXiaoGeiMu);
+		XiaoGeiMu::startRequest.Send(&NetSender::StartXiaoGeiMu);
 }
 
 // The game waits for the end of the show of the player's boss.
@@ -46,7 +46,7 @@ Routine XiaoGeiMuCard::StartAfterBoss()
 	node->Get<Button>()->interactable = false;
 	co_await Until([] { return !TableShow::ownBoss; });
 	node->Get<Button>()->interactable = true;
-	XiaoGeiMu::starting.Send(&NetSender::StartXiaoGeiMu);
+	XiaoGeiMu::startRequest.Send(&NetSender::StartXiaoGeiMu);
 }
 
 void XiaoGeiMuCard::OnGameStart(Args args)
@@ -60,7 +60,7 @@ void XiaoGeiMuCard::OnGameStart(Args args)
 	// Notices wait until the game opens.
 	NoticeQueue::WaitForAnswer(FLIGHT_SECONDS + TURN_SECONDS + 1);
 	Vec3 middle = root->Parent()->ToLocal(UI::canvas->WorldPos());
-	SetCardAnimate(started.cardId == XiaoGeiMu::CHIEF ? TO_CHESTS : TO_MERMAID);
+	SetCardAnimate(started.cardId == XiaoGeiMu::CHESTS ? TO_CHESTS : TO_MERMAID);
 	RunAction(root,
 		Sequence({
 			MoveTo(FLIGHT_SECONDS, middle)->Ease(EaseType::QuadOut),
@@ -81,7 +81,7 @@ Routine XiaoGeiMuCard::OpenGame()
 	SetCardAnimate(REST);
 	if(XiaoGeiMu::cardId == XiaoGeiMu::MERMAID)
 		EventCenter::Trigger("start_mermain_game");
-	else if(XiaoGeiMu::cardId == XiaoGeiMu::CHIEF)
+	else if(XiaoGeiMu::cardId == XiaoGeiMu::CHESTS)
 		EventCenter::Trigger("start_open_chest");
 	EventCenter::Trigger("del_xiao_gei_mu_btn");
 	if(XiaoGeiMu::cardNum > 0)
@@ -129,7 +129,7 @@ void XiaoGeiMuCardDrop::ShowCardRotate()
 	const float seconds = PassingPanels::IsOutdated(node) ? 0.6f : 1;
 	RunAction(node,
 		Sequence({
-			Spawn({MoveTo(seconds, target)->Ease(EaseType::QuadIn), ScaleTo(seconds, scale, scale, 1)}),
+			Spawn({MoveTo(seconds, target)->Ease(EaseType::QuadIn), ScaleTo(seconds, scale)}),
 			CallFunc(this, &XiaoGeiMuCardDrop::Land),
 			GAction::RemoveSelf(),
 		}));

@@ -40,11 +40,11 @@ const Achievement::AchieveMain *Achievement::GetAchieveMainData(int32_t mainId)
 void Achievement::Open()
 {
 	// Servers may open a third group. "Collect all" takes the goals of the two that are always there.
-	constexpr int GROUPS = 3;
+	constexpr int GROUP_COUNT = 3;
 	int group = 1;
-	while(group <= GROUPS && !GameNotify::has("achievement_system_" + std::to_string(group)))
+	while(group <= GROUP_COUNT && !GameNotify::has("achievement_system_" + std::to_string(group)))
 		++group;
-	RequestGroup(group <= GROUPS ? group : 1);
+	RequestGroup(group <= GROUP_COUNT ? group : 1);
 }
 
 void Achievement::RequestGroup(int32_t mainId) { NetSender::SendGetAchievementInfo(mainId, 0, 0); }

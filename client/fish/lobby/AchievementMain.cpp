@@ -138,8 +138,9 @@ void AchievementMain::InitDetail()
 	achieveDetails = Achievement::sub_id ? RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails;
 	detailScrollView->Fill(achieveDetails.Size(), {this, &AchievementMain::ShowRow});
 	const Group group{Achievement::main_id, Achievement::sub_id};
-	if(exchange(shownGroup, group) == group)
+	if(shownGroup == group)
 		return;
+	shownGroup = group;
 	Ref<ScrollView> view = detailScrollView->node->FindAbove<ScrollView>();
 	view->Stop();
 	view->SetPosition({0, 1});
@@ -234,7 +235,7 @@ void AchievementMain::FlyReward(const Rewards &rewards)
 	constexpr float READ_SECONDS = 0.5f;
 	constexpr float FALL_SECONDS = 1;
 	constexpr float POP_SCALE = 1.5f;
-	constexpr Vec2 WALLET{0, -331};
+	constexpr Vec2 WALLET_PLACE{0, -331};
 
 	for(const MsgGiftItem &reward : rewards) {
 		HandlerPlayerProperty::Release(reward._evtId);
@@ -247,9 +248,9 @@ void AchievementMain::FlyReward(const Rewards &rewards)
 	RunAction(achievementReward,
 		Sequence({
 			GAction::Show(),
-			ScaleTo(POP_SECONDS, POP_SCALE, POP_SCALE, 1)->Ease(EaseType::SineIn),
+			ScaleTo(POP_SECONDS, POP_SCALE)->Ease(EaseType::SineIn),
 			DelayTime(READ_SECONDS),
-			Spawn({MoveTo(FALL_SECONDS, WALLET)->Ease(EaseType::SineOut), ScaleTo(FALL_SECONDS, 0, 0, 1)}),
+			Spawn({MoveTo(FALL_SECONDS, WALLET_PLACE)->Ease(EaseType::SineOut), ScaleTo(FALL_SECONDS, 0)}),
 			GAction::Hide(),
 		}));
 }

@@ -48,9 +48,9 @@ void AchievementUnlockItem::ShowUnlockView(int cardIndex, const AchievementNews 
 	RunAction(node,
 		Sequence({
 			GAction::Show(),
-			ScaleTo(GROW_SECONDS, 1, 1, 1),
+			ScaleTo(GROW_SECONDS, 1),
 			DelayTime(READ_SECONDS),
-			ScaleTo(SHRINK_SECONDS, 0.2f, 0.2f, 1),
+			ScaleTo(SHRINK_SECONDS, 0.2f),
 			CallFunc(this, &AchievementUnlockItem::HideItem),
 		}));
 }
@@ -74,7 +74,7 @@ void AchievementUnlock::OnNews(Args args)
 	constexpr float MAX_WAIT_SECONDS = 120;
 	pendingItems.push_back(Unwrap<AchievementNews>(args.At(0)));
 	NoticeQueue::Add(NoticePlace::GOAL, NoticeQueue::NEWS, MAX_WAIT_SECONDS,
-		[view = Ref<AchievementUnlock>(this)](Ref<Node> at) { return view ? view->Show(at) : nullptr; });
+		[view = Ref<AchievementUnlock>(this)](Ref<Node> parent) { return view ? view->Show(parent) : nullptr; });
 }
 
 void AchievementUnlock::OnCollected(Args args)
@@ -84,12 +84,12 @@ void AchievementUnlock::OnCollected(Args args)
 }
 
 // Two pending news share one notice, since another notice may replace it.
-Ref<Node> AchievementUnlock::Show(Ref<Node> at)
+Ref<Node> AchievementUnlock::Show(Ref<Node> parent)
 {
 	constexpr float SHOW_SECONDS = 3.5f;
 	if(pendingItems.empty())
 		return nullptr;
-	Ref<Node> cards = NewNode("cards", at);
+	Ref<Node> cards = NewNode("cards", parent);
 	Destroy(cards, SHOW_SECONDS);
 	const int count = min(int(pendingItems.size()), 2);
 	Audio::PlayEffect(count > 1 ? "get_achievement_multi" : "get_achievement_single");
@@ -107,9 +107,11 @@ Routine AchievementStart::Play()
 	co_await Seconds(READ_SECONDS);
 	for(Ref<Node> part : {saoguang, bg, title})
 		part->SetActive(false);
-	const Vec2 button{Position::SizeUI().x / 2 - 40, 140 - Position::SizeUI().y / 2};
-	const Vec3 target = node->ToLocal(UI::canvas->ToWorld(button));
-	RunAction(go, Spawn({MoveTo(FLY_SECONDS, target)->Ease(EaseType::SineOut), ScaleTo(FLY_SECONDS, 0.5f, 0.5f, 1)}));
+	// The button appears there, near the lower right corner, only afterwards.
+	constexpr Vec2 BUTTON_FROM_CORNER{-40, 140};
+	const Vec2 corner{Position::SizeUI().x / 2, -Position::SizeUI().y / 2};
+	const Vec3 target = node->ToLocal(UI::canvas->ToWorld(corner + BUTTON_FROM_CORNER));
+	RunAction(go, Spawn({MoveTo(FLY_SECONDS, target)->Ease(EaseType::SineOut), ScaleTo(FLY_SECONDS, 0.5f)}));
 	co_await Seconds(FLY_SECONDS);
 	EventCenter::Trigger("show_achievement_btn");
 	Destroy(node);

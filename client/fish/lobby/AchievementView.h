@@ -47,7 +47,7 @@ public:
 	Ref<AchievementUnlockItem> unlock1, unlock2;
 
 private:
-	Ref<Node> Show(Ref<Node> at);
+	Ref<Node> Show(Ref<Node> parent);
 
 	std::deque<AchievementNews> pendingItems;
 };

@@ -29,9 +29,9 @@ void ActivityDailyTask::SetBoxes(const vector<int32_t> &taken)
 	}
 }
 
-int64_t ActivityDailyTask::Count(int32_t item, int32_t count)
+int64_t ActivityDailyTask::AmountOf(int32_t item, int32_t count)
 {
-	auto grown = ranges::find(coins, count, &DailyTaskUpdate::Grown::from);
+	auto grown = ranges::find(coins, count, &DailyTaskUpdate::GrownAmounts::from);
 	return item == Money::COINS && grown != coins.end() ? grown->to : count;
 }
 
@@ -72,7 +72,7 @@ void ActivityDailyTask::ReadFrom(const DailyTaskReward &msg)
 	gifts = msg.gifts;
 }
 
-List<int32_t> ActivityDailyTask::Order()
+List<int32_t> ActivityDailyTask::TaskIds()
 {
 	List<int32_t> ids;
 	for(const Item &item : items)
@@ -99,5 +99,5 @@ HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 // Sharing counts as a daily task, too.
 HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &) { NetSender::SendFishMsg("daily_quest", "update"); }
 
-REFLECT(ActivityDailyTask, Shared) { STATICS(activeValue, rewardStatue, Order); }
+REFLECT(ActivityDailyTask, Shared) { STATICS(activeValue, rewardStatue, TaskIds); }
 }

@@ -19,12 +19,12 @@ struct ActivityDailyTask : Shared {
 	static void ReadFrom(const DailyTaskUpdate &msg);
 	static void ReadFrom(const DailyTaskReward &msg);
 
-	// The amount of an item. The server may have raised the coins in the tables.
-	static int64_t Count(int32_t item, int32_t count);
+	// The amount of an item in the tables, whose coins the server may have raised.
+	static int64_t AmountOf(int32_t item, int32_t count);
 	// The BoxState of that box, from 1 on.
 	static int32_t StateOfBox(int32_t level) { return rewardStatue.At(level - 1); }
 	// The tasks' ids, in the order of `items`.
-	static List<int32_t> Order();
+	static List<int32_t> TaskIds();
 
 	// The points of today's finished tasks, which open the boxes.
 	static inline PerPlayer<int32_t> activeValue = 0;
@@ -32,7 +32,7 @@ struct ActivityDailyTask : Shared {
 	static inline PerPlayer<std::vector<Item>> items;
 	// A BoxState for each box.
 	static inline PerPlayer<List<int32_t>> rewardStatue = List<int32_t>{CLOSED, CLOSED, CLOSED, CLOSED, CLOSED};
-	static inline PerPlayer<std::vector<DailyTaskUpdate::Grown>> coins;
+	static inline PerPlayer<std::vector<DailyTaskUpdate::GrownAmounts>> coins;
 	// The content of the last opened box.
 	static inline PerPlayer<Rewards> gifts;
 

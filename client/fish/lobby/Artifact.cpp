@@ -22,13 +22,12 @@ void Artifact::Open(const Text &relicName)
 
 void Artifact::OnStart()
 {
-	models->Begin(initArtifact);
+	models->BringToFront(initArtifact);
 	ShowChosen();
-	NetSender::SendFishMsg("game", "get_artifact_upgrade_conf");
-	NetSender::SendFishMsg("game", "get_artifact_info");
+	NetSender::RequestRelics();
 }
 
-const RelicInfo::Item *Artifact::Chosen() const
+const RelicInfo::Item *Artifact::ChosenRelic() const
 {
 	return size_t(currItem) < ArtifactData::items.size() ? &ArtifactData::items[size_t(currItem)] : nullptr;
 }
@@ -51,7 +50,7 @@ void Artifact::PlaySelectEffect()
 // The relic's effect at its current level, and at the next one.
 void Artifact::SetPrivilege(const RelicInfo::Item &item)
 {
-	List<Text> levels = ArtifactData::Levels(item.itemId);
+	List<Text> levels = ArtifactData::LevelTexts(item.itemId);
 	auto privilege = [&](int level) { return level > 0 && level < levels.Size() ? Config::Str(levels.At(level)) : "???"; };
 	currPrivilege->SetActive(item.level > 0);
 	currDesc->text = privilege(item.level);
@@ -65,11 +64,11 @@ void Artifact::ShowChosen()
 	for(int i = 0; i < models->items.Size() && size_t(i) < ArtifactData::items.size(); ++i)
 		models->items.At(i)->Init(ArtifactData::items[size_t(i)].itemId);
 
-	btnUse->SetActive(Chosen());
-	if(!Chosen())
+	btnUse->SetActive(ChosenRelic());
+	if(!ChosenRelic())
 		return;
 
-	const RelicInfo::Item &item = *Chosen();
+	const RelicInfo::Item &item = *ChosenRelic();
 	SetPrivilege(item);
 	const bool isHighest = item.state == RelicInfo::HIGHEST;
 	const bool canRise = item.CanRise();
@@ -86,26 +85,26 @@ void Artifact::ShowChosen()
 
 void Artifact::OnBtnDesc()
 {
-	if(!Chosen())
+	if(!ChosenRelic())
 		return;
-	const int32_t id = Chosen()->itemId;
+	const int32_t id = ChosenRelic()->itemId;
 	desc->SetActive(true);
 	descText->text = ArtifactData::desc.Has(id) ? Texts::Replace(Config::Str(ArtifactData::desc.At(id)), "|", "\n") : "";
 }
 
 void Artifact::OnBtnUse()
 {
-	if(!Chosen())
+	if(!ChosenRelic())
 		return;
-	const bool isNew = Chosen()->level < 1;
+	const bool isNew = ChosenRelic()->level < 1;
 	MessageBox::Ask(Config::Str(isNew ? "string_querenjihuoshenqi" : "string_querenshengjishenqi"),
 		isNew ? "string_jihuo" : "string_shengji", {this, &Artifact::Use});
 }
 
 void Artifact::Use()
 {
-	if(Chosen())
-		NetSender::SendHallMsg("game", NetSender::OnceOnly("use_artifact"), {{"itemId", Config::GetServeId(Chosen()->itemId)}});
+	if(ChosenRelic())
+		NetSender::SendHallMsg("game", NetSender::OnceOnly("use_artifact"), {{"itemId", Config::GetServeId(ChosenRelic()->itemId)}});
 }
 
 void Artifact::OnEvtArtifactUse(Args)

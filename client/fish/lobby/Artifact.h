@@ -38,7 +38,7 @@ public:
 private:
 	void ShowChosen();
 	// nullptr until the server has sent the relic.
-	const RelicInfo::Item *Chosen() const;
+	const RelicInfo::Item *ChosenRelic() const;
 	void SetPrivilege(const RelicInfo::Item &item);
 	void PlaySelectEffect();
 

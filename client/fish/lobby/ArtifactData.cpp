@@ -43,5 +43,5 @@ HANDLE("game_use_artifact", const MsgArtifactUse &msg)
 	EventCenter::Trigger("artifact_use");
 }
 
-REFLECT(ArtifactData, Shared) { STATICS(Levels, reward_addition, buy_addition); }
+REFLECT(ArtifactData, Shared) { STATICS(LevelTexts, reward_addition, buy_addition); }
 }

@@ -9,7 +9,7 @@ struct ArtifactData : Shared {
 	static void ReadFrom(const RelicInfo &msg);
 	static void ReadFrom(const RelicConfig &msg);
 	// Text keys of the effect at each level.
-	static List<Text> Levels(int32_t itemId) { return config.Get(itemId); }
+	static List<Text> LevelTexts(int32_t itemId) { return config.Get(itemId); }
 
 	// Text keys by relic id: the effect at each level, and the description.
 	static inline Map<int32_t, List<Text>> config;

@@ -10,8 +10,9 @@ using namespace std;
 namespace Rivu {
 void ArtifactItem::Init(int32_t relicId)
 {
-	if(exchange(itemId, relicId) == relicId)
+	if(itemId == relicId)
 		return;
+	itemId = relicId;
 	Destroy(model);
 	Destroy(effect);
 	model = Asset::LoadPrefab(node, "ui_artifact", "artifact_" + to_string(relicId));
@@ -74,7 +75,7 @@ void ArtifactItem::StopSpin(bool hide)
 	HideEffect();
 }
 
-void ArtifactModels::Begin(const Text &relicName)
+void ArtifactModels::BringToFront(const Text &relicName)
 {
 	for(Ref<ArtifactItem> item : items)
 		places.push_back({item->node->localPos, item->node->localScale.x});
@@ -116,23 +117,23 @@ ArtifactModels::Shift ArtifactModels::ShiftOf(int item, float delta) const
 	if(!steps)
 		return {wrap(to), wrap(to), 0};
 	const int from = delta < 0 ? to + 1 : to - 1;
-	const float part = abs(delta) - floor(abs(delta));
-	return {wrap(from), wrap(to), part ? part : 1};
+	const float fraction = abs(delta) - floor(abs(delta));
+	return {wrap(from), wrap(to), fraction ? fraction : 1};
 }
 
 void ArtifactModels::Move(float delta)
 {
 	constexpr float MOVE_SECONDS = 0.2f;
-	constexpr size_t FRONT = 0;
+	constexpr size_t FRONT_PLACE = 0;
 
 	int front = currItem;
 	for(int i = 0; i < items.Size(); ++i) {
 		const Shift shift = ShiftOf(i, delta);
-		const size_t place = shift.part > 0.5f ? shift.to : shift.from;
+		const size_t place = shift.fraction > 0.5f ? shift.to : shift.from;
 		Ref<Node> item = items.At(i)->node;
 		Tween::Move(item, places[place].pos, MOVE_SECONDS);
 		Tween::Scale(item, places[place].scale, MOVE_SECONDS);
-		if(place == FRONT)
+		if(place == FRONT_PLACE)
 			front = i;
 	}
 
@@ -147,8 +148,8 @@ void ArtifactModels::HandleDrag(float delta)
 	for(int i = 0; i < items.Size(); ++i) {
 		const Shift shift = ShiftOf(i, delta);
 		const Place &from = places[shift.from], &to = places[shift.to];
-		const float scale = from.scale + (to.scale - from.scale) * shift.part;
-		items.At(i)->node->localPos = from.pos + (to.pos - from.pos) * shift.part;
+		const float scale = from.scale + (to.scale - from.scale) * shift.fraction;
+		items.At(i)->node->localPos = from.pos + (to.pos - from.pos) * shift.fraction;
 		items.At(i)->node->localScale = {scale, scale, scale};
 	}
 }

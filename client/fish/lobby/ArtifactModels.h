@@ -36,7 +36,7 @@ private:
 class ArtifactModels : public Component, public PressHooks, public DragHooks {
 public:
 	// Puts the named relic in front, else the first that can be upgraded.
-	void Begin(const Text &relicName);
+	void BringToFront(const Text &relicName);
 	void OnPointerUp(const Pointer &pointer) override;
 	bool Follows(Vec2 way) const override { return std::abs(way.x) > std::abs(way.y); }
 	void OnDrag(const Pointer &pointer) override;
@@ -65,7 +65,7 @@ private:
 	// The places between which an item moves, and how far it has moved.
 	struct Shift {
 		size_t from, to;
-		float part;
+		float fraction;
 	};
 
 	Shift ShiftOf(int item, float delta) const;

@@ -63,8 +63,8 @@ void BagAmount::SetCount(int32_t value)
 
 void BagAmount::OnBtnAdd() { SetCount(count < maxCount ? count + 1 : minCount); }
 void BagAmount::OnBtnSub() { SetCount(count > minCount ? count - 1 : maxCount); }
-void BagAmount::OnBtnAddPress() { CallEvery(&BagAmount::HoldAdd, 0, HOLD_STEP_SECONDS); }
-void BagAmount::OnBtnSubPress() { CallEvery(&BagAmount::HoldSub, 0, HOLD_STEP_SECONDS); }
+void BagAmount::OnBtnAddPress() { CallNowAndEvery(&BagAmount::HoldAdd, HOLD_STEP_SECONDS); }
+void BagAmount::OnBtnSubPress() { CallNowAndEvery(&BagAmount::HoldSub, HOLD_STEP_SECONDS); }
 
 void BagAmount::OnBtnPressUp()
 {

@@ -60,7 +60,13 @@ HANDLE("item_fish_recycle", const MsgItemFishRecycle &msg)
 		GameReward::ShowReward(msg.gain);
 		NetSender::BagInfo();
 	}
-	ShowReason(msg.code, {{1, "string_daojushuliangbuzu"}, {2, "string_daojubucunzai"}, {3, "string_feihuishoudaoju"}});
+	enum { TOO_FEW = 1, UNKNOWN_ITEM, NOT_FOR_SALE };
+	ShowReason(msg.code,
+		{
+			{TOO_FEW, "string_daojushuliangbuzu"},
+			{UNKNOWN_ITEM, "string_daojubucunzai"},
+			{NOT_FOR_SALE, "string_feihuishoudaoju"},
+		});
 }
 
 HANDLE("user_synthetic_bomb", const MsgBagCombine &msg)
@@ -91,13 +97,13 @@ HANDLE("item_fish_exchange", const MsgBagCardUse &msg)
 
 HANDLE("game_batteryItemUse", const MsgBatteryItemUse &msg)
 {
-	ShowReason(msg.code, {{0, "string_gongxininjiesuolecijuebanpaotai"}, {2, "string_yiyongyoujuebanpaotai"}});
+	enum { DONE, OWNED = 2 };
+	ShowReason(msg.code, {{DONE, "string_gongxininjiesuolecijuebanpaotai"}, {OWNED, "string_yiyongyoujuebanpaotai"}});
 }
 
 HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
 {
-	constexpr int32_t HORNET = 110;
-	constexpr int32_t LOCKED = 1;
+	enum { DONE, LOCKED, HIGHEST, WRONG_SETUP, TOO_FEW_CORES };
 	if(msg.userId != Me::userId)
 		return;
 	if(!msg.code) {
@@ -106,8 +112,13 @@ HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
 			Config::Str(Config::paotais.Get(msg.rareGunId, &Config::Paotai::weapon2_key)));
 	}
 	if(msg.code == LOCKED)
-		ShowReason(msg.rareGunId, {{SkinId::GUARDIAN, "string_xianjiesuoshouhuzhe"}, {HORNET, "string_xianjiesuodahuangfeng"}});
-	ShowReason(msg.code, {{2, "string_paotaizuidaojie"}, {3, "string_fuwuqipeizhicuowu"}, {4, "string_shengjidaojushuliangbuzu"}});
+		ShowReason(msg.rareGunId, {{SkinId::GUARDIAN, "string_xianjiesuoshouhuzhe"}, {SkinId::HORNET, "string_xianjiesuodahuangfeng"}});
+	ShowReason(msg.code,
+		{
+			{HIGHEST, "string_paotaizuidaojie"},
+			{WRONG_SETUP, "string_fuwuqipeizhicuowu"},
+			{TOO_FEW_CORES, "string_shengjidaojushuliangbuzu"},
+		});
 }
 
 HANDLE("game_use_wing_box", const MsgUseWingBox &msg)

@@ -37,11 +37,11 @@ public:
 class DockBenefit : public Dock {
 public:
 	DockBenefit() : Dock("ui_lobby", "benefit_lobby", BottomBig, 8) {}
-	void OnStart() override { SetVisible(Benefit::isBankrupt() && Benefit::bankRuptType() != Benefit::USEUP); }
+	void OnStart() override { SetVisible(Benefit::IsOffered()); }
 
 	void OnShowAlms(Args)
 	{
-		if(!Benefit::isBankrupt() || Benefit::bankRuptType() != Benefit::USEUP)
+		if(!Benefit::isBankrupt() || !Benefit::isUsedUp)
 			Show();
 	}
 

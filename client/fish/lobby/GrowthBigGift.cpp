@@ -122,10 +122,10 @@ void GrowthBigGift::ScrollToNext()
 		ScrollTo(clamp(float(next) * stepWidth / range, 0.f, 1.f));
 }
 
-void GrowthBigGift::ScrollTo(float part)
+void GrowthBigGift::ScrollTo(float fraction)
 {
 	constexpr float SCROLL_SECONDS = 0.5f;
-	Tween::ScrollTo(scrollView, {part, 0}, SCROLL_SECONDS);
+	Tween::ScrollTo(scrollView, {fraction, 0}, SCROLL_SECONDS);
 }
 
 void GrowthBigGift::OnScroll(Vec2 position)

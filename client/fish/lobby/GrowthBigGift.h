@@ -61,7 +61,7 @@ private:
 	void Show(int i, Ref<Node> row);
 	void ScrollToNext();
 	// 0 is the left end, 1 the right one.
-	void ScrollTo(float part);
+	void ScrollTo(float fraction);
 
 	bool hasScrolled = false;
 };

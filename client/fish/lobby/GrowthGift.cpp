@@ -143,27 +143,27 @@ void GrowthGift::OnSelect(Args args) { SelectPackage(args.At(0).As<int32_t>()); 
 
 void GrowthGift::OnEventGrowthGiftInfo(Args)
 {
-	if(Selected())
+	if(SelectedPackage())
 		return SelectPackage(selectIndex);
 	EventCenter::Trigger("growth_gift_done");
 	CloseWindow();
 }
 
 // nullptr if the server has withdrawn the pack meanwhile.
-const GrowthGiftInfo::Package *GrowthGift::Selected() const
+const GrowthGiftInfo::Package *GrowthGift::SelectedPackage() const
 {
 	return size_t(selectIndex) < GrowthGiftData::packages.size() ? &GrowthGiftData::packages[size_t(selectIndex)] : nullptr;
 }
 
 void GrowthGift::OnBtnGet()
 {
-	if(const Package *package = Selected())
+	if(const Package *package = SelectedPackage())
 		NetSender::GrowthGiftGet(package->packageId, 0);
 }
 
 void GrowthGift::OnBtnBuy()
 {
-	const Package *package = Selected();
+	const Package *package = SelectedPackage();
 	if(!package)
 		return;
 	auto buy = [id = package->packageId] { NetSender::SendFishMsg("growth_gift", NetSender::OnceOnly("buy"), {{"packageId", id}}); };

@@ -46,7 +46,7 @@ public:
 	Ref<LongList> levelRoot;
 
 private:
-	const GrowthGiftInfo::Package *Selected() const;
+	const GrowthGiftInfo::Package *SelectedPackage() const;
 	void SelectPackage(int index);
 	void ShowTabs();
 	void ShowLevel(int i, Ref<Node> row);

@@ -13,7 +13,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float GAP = 10;
+	constexpr float NEWS_GAP = 10;
 	constexpr float UNITS_PER_SECOND = 100;
 }
 
@@ -37,26 +37,26 @@ void LedView::OnEventLed(Args args)
 {
 	constexpr float MAX_WAIT_SECONDS = 60, URGENT_MAX_WAIT_SECONDS = 300;
 	const auto news = ReadArgs<TickerNews>(args);
-	auto show = [words = news.words](Ref<Node> at) { return Show(at, words); };
+	auto show = [text = news.text](Ref<Node> parent) { return Show(parent, text); };
 	if(news.isUrgent)
 		NoticeQueue::Add(NoticePlace::TICKER, NoticeQueue::RESULT, URGENT_MAX_WAIT_SECONDS, show);
 	else
 		NoticeQueue::Add(NoticePlace::TICKER, NoticeQueue::NEWS, MAX_WAIT_SECONDS, show);
 }
 
-Ref<Node> LedView::Show(Ref<Node> at, const Text &words)
+Ref<Node> LedView::Show(Ref<Node> parent, const Text &text)
 {
-	Ref<Node> led = Asset::LoadPrefab(at, "ui_base", "led");
+	Ref<Node> led = Asset::LoadPrefab(parent, "ui_base", "led");
 	if(!led)
 		return nullptr;
 	Ref<Label> label = led->Find("bg/mask/label")->Get<Label>();
 	// Player names may contain markup.
-	label->ShowPlain(TranslateLedText(words));
+	label->ShowPlain(TranslateLedText(text));
 	const float width = label->PreferredWidth();
-	const float edge = at->Size().x / 2;
+	const float edge = parent->Size().x / 2;
 	const float seconds = (width + 2 * edge) / UNITS_PER_SECOND;
-	label->node->localPos = {edge + GAP, 0, 0};
-	Tween::MoveX(label->node, -edge - width - GAP, seconds)->Ease(EaseType::Linear);
+	label->node->localPos = {edge + NEWS_GAP, 0, 0};
+	Tween::MoveX(label->node, -edge - width - NEWS_GAP, seconds)->Ease(EaseType::Linear);
 	Destroy(led, seconds);
 	return led;
 }

@@ -9,7 +9,7 @@ public:
 	void OnEventLed(Args args);
 
 private:
-	static Ref<Node> Show(Ref<Node> at, const Text &words);
+	static Ref<Node> Show(Ref<Node> parent, const Text &text);
 };
 
 // Translates news that the server sends as Chinese sentences.

@@ -28,31 +28,29 @@ void LevelUp::Init(const LevelReached &reached)
 		return count;
 	};
 
-	const int32_t newLocks = countOf(ItemId::LOCK), newFreezes = countOf(ItemId::FREEZE);
-	diamonds += reached.diamonds;
-	locks += newLocks;
-	freezes += newFreezes;
-
-	textLevel->text = std::to_string(reached.level);
-	ShowCount(count1, icon1, "icon_diamond", diamonds);
-	ShowCount(count2, icon2, "icon_lock", locks);
-	ShowCount(count3, icon3, "icon_frozen", freezes);
-
+	const int32_t locks = countOf(ItemId::LOCK), freezes = countOf(ItemId::FREEZE);
 	Rewards paid;
-	for(auto [itemId, count] :
-		{std::pair(int(Money::DIAMONDS), reached.diamonds), {ItemId::LOCK, newLocks}, {ItemId::FREEZE, newFreezes}}) {
+	for(auto [itemId, count] : {std::pair(int(Money::DIAMONDS), reached.diamonds), {ItemId::LOCK, locks}, {ItemId::FREEZE, freezes}}) {
 		if(count > 0)
 			paid.Add(MsgGiftItem::Book(itemId, count));
 	}
 	for(const MsgGiftItem &item : paid)
 		rewards.Add(item);
 
+	textLevel->text = std::to_string(reached.level);
+	ShowCount(count1, icon1, "icon_diamond", Money::DIAMONDS);
+	ShowCount(count2, icon2, "icon_lock", ItemId::LOCK);
+	ShowCount(count3, icon3, "icon_frozen", ItemId::FREEZE);
+
 	// If the player leaves before collecting, the next scene shows the reward.
 	GameReward::ShowAfter(node, paid);
 }
 
-void LevelUp::ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprite, int32_t count)
+void LevelUp::ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprite, int itemId) const
 {
+	int64_t count = 0;
+	for(const MsgGiftItem &item : rewards)
+		count += item._id == itemId ? item._count : 0;
 	label->text = Numbers::Format(count);
 	label->node->Parent()->SetActive(count > 0);
 	icon->sprite = Asset::LoadSprite("atlas_icon", sprite);
@@ -101,7 +99,7 @@ void LevelUp::FlyTo(Vec2 target, Ref<LabelBase> count)
 {
 	Ref<Node> group = count->node->Parent();
 	const Vec3 localTarget = group->Parent()->ToLocal(UI::canvas->ToWorld(target));
-	RunAction(group, Spawn({MoveTo(recoveryTime, localTarget)->Ease(EaseType::QuadOut), ScaleTo(recoveryTime, 0.1f, 0.1f, 1)}));
+	RunAction(group, Spawn({MoveTo(recoveryTime, localTarget)->Ease(EaseType::QuadOut), ScaleTo(recoveryTime, 0.1f)}));
 }
 
 void LevelUpView::OnLevelUp(Args args)

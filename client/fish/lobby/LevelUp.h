@@ -27,13 +27,13 @@ public:
 	float recoveryTime = 1;
 
 private:
-	static void ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprite, int32_t count);
+	// Shows how many of that item the levels have brought.
+	void ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprite, int itemId) const;
 	void Collect();
 	// Lets the count fly to that point of the screen, together with its icon.
 	void FlyTo(Vec2 target, Ref<LabelBase> count);
 
-	int32_t diamonds = 0, locks = 0, freezes = 0;
-	// The rewards as they were paid.
+	// The rewards as they were paid, those of each level for itself.
 	Rewards rewards;
 	bool isTaken = false;
 };

@@ -24,7 +24,7 @@ namespace Rivu {
 void RoomButton::OnClick() { Logic::EnterRoom(roomId); }
 void BtnHelp::OnBtnHelp() { ShowHelp(); }
 
-void BtnCharge::OnBtnCharge() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT); }
+void BtnCharge::OnBtnCharge() { NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::GIFT); }
 
 void BtnAssistant::OnStart() { node->SetActive(!Settings::GetText(Me::CONTACT_SETTING).empty()); }
 void BtnAssistant::OnBtnAssistant() { MessageBox::ShowText(Settings::GetText(Me::CONTACT_SETTING)); }
@@ -106,10 +106,10 @@ void LobbyMiddleBtnMgr::RefreshBtnState()
 	smallBuyBtn->SetActive(hasOffer);
 	bigBuyBtn->SetActive(!hasOffer);
 	text_right->text = Config::Str(hasGift ? "string_shouchong" : "string_chaozhi");
-	tagGift->SetActive(Rivu::Store::goldGift && !Rivu::Store::goldGift->isHave);
+	tagGift->SetActive(Rivu::Store::HasFreeCoins());
 }
 
-void LobbyMiddleBtnMgr::OpenStore() { LobbyPopGifts::Open(ShopType::CHIP); }
+void LobbyMiddleBtnMgr::OpenStore() { LobbyPopGifts::OpenStore(ShopType::CHIP); }
 
 // Starts with the pack named on the button, even if it belongs to the slots hall.
 void LobbyMiddleBtnMgr::OnBtnRight()

@@ -116,8 +116,7 @@ public:
 		ShowIfOwned();
 		if(!visible)
 			NetSender::SendFishMsg("game", "new_activity");
-		NetSender::SendFishMsg("game", "get_artifact_upgrade_conf");
-		NetSender::SendFishMsg("game", "get_artifact_info");
+		NetSender::RequestRelics();
 	}
 
 	void OnChange(Args) { ShowIfOwned(); }

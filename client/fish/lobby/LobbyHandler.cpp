@@ -65,9 +65,9 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 	if(!msg.IsMine() || Where::IsAtTable() || Me::isInSlotsHall)
 		return;
 	PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] {
-		const Text words = Texts::Format(Config::Str("string_gongxi"), {Numbers::Format(coins)});
+		const Text text = Texts::Format(Config::Str("string_gongxi"), {Numbers::Format(coins)});
 		if(Ref<MessageBox> box = MessageBox::Inst())
-			box->Show(&OnSubsidyRead, words);
+			box->Show(&OnSubsidyRead, text);
 	});
 }
 

@@ -101,9 +101,9 @@ namespace {
 
 void ShowHelp()
 {
-	// Where `super_vip` plays no part, the VIP level decides.
-	constexpr int32_t NO_PART = -1, MIN_VIP_LEVEL = 3;
-	const bool isFavoured = Me::super_vip > 0 || (Me::super_vip == NO_PART && Me::vipLevel >= MIN_VIP_LEVEL);
+	// The value of `super_vip` where it plays no part.
+	constexpr int32_t VIP_LEVEL_DECIDES = -1, MIN_VIP_LEVEL = 3;
+	const bool isFavoured = Me::super_vip > 0 || (Me::super_vip == VIP_LEVEL_DECIDES && Me::vipLevel >= MIN_VIP_LEVEL);
 	SDKInterface::Inst().ShowElva(isFavoured ? "1" : "0", Me::vipLevel);
 }
 

@@ -29,33 +29,31 @@ namespace {
 
 	bool IsAdvanced()
 	{
-		constexpr int32_t LAST_BEGINNERS_LEVEL = 12, LAST_BEGINNERS_CANNON = 2133;
+		constexpr int32_t LAST_BEGINNERS_LEVEL = 12, LAST_BEGINNERS_CANNON = CannonId::X8000;
 		return Me::level > LAST_BEGINNERS_LEVEL || Me::weaponId > LAST_BEGINNERS_CANNON;
 	}
 }
 
 void LobbyMode::OnStart()
 {
-	if(IsAdvanced())
-		Refresh();
-	CheckRooms();
+	Refresh();
+	ShowLocks();
 	CheckAllRoomRes();
 }
 
 void LobbyMode::OnGameData(Args)
 {
-	if(IsAdvanced())
-		Refresh();
-	CheckRooms();
+	Refresh();
+	ShowLocks();
 }
 
 vector<LobbyMode::Room> LobbyMode::Rooms() const
 {
 	return {
-		{.number = 1, .roomId = RoomId::SHALLOW_BAY, .card = room1, .download = download1},
-		{.number = 2, .roomId = RoomId::CORAL_GARDEN, .card = room2, .download = download2},
-		{.number = 3, .roomId = RoomId::SUNKEN_CITY, .card = room3, .download = download3},
-		{.number = 4, .roomId = RoomId::STORM_OCEAN, .card = room4, .download = download4},
+		{.roomId = RoomId::SHALLOW_BAY, .card = room1, .download = download1},
+		{.roomId = RoomId::CORAL_GARDEN, .card = room2, .download = download2},
+		{.roomId = RoomId::SUNKEN_CITY, .card = room3, .download = download3},
+		{.roomId = RoomId::STORM_OCEAN, .card = room4, .download = download4},
 	};
 }
 
@@ -63,6 +61,9 @@ vector<LobbyMode::Room> LobbyMode::Rooms() const
 void LobbyMode::Refresh()
 {
 	constexpr float CARD_DISTANCE = 350;
+	if(!IsAdvanced())
+		return;
+
 	room1->node->SetActive(false);
 	room4->node->SetActive(true);
 	float leftmost = -CARD_DISTANCE;
@@ -73,7 +74,7 @@ void LobbyMode::Refresh()
 }
 
 // A room that the server does not offer stays closed.
-void LobbyMode::CheckRooms()
+void LobbyMode::ShowLocks()
 {
 	for(const Room &room : Rooms()) {
 		const bool isOpen = RoomList::IsOpenFor(room.roomId, Me::weaponId);
@@ -90,9 +91,9 @@ void LobbyMode::CheckRooms()
 void LobbyMode::ShowConditions(Ref<Node> card, const RoomList::RoomInfo &info)
 {
 	// Cards have different labels: sets only those that this card has.
-	auto setText = [card](const Text &part, const Text &words) {
+	auto setText = [card](const Text &part, const Text &text) {
 		if(Ref<Node> label = card->Find(part))
-			label->Get<Label>()->text = words;
+			label->Get<Label>()->text = text;
 	};
 	Obj<Config::Weapon> weapon = Config::GetWeapon(info.minWeapon);
 	const Text multiple = Readable::FormatMinNumber(weapon ? weapon->multiple : 0);
@@ -115,10 +116,10 @@ void LobbyMode::CheckAllRoomRes()
 	}
 }
 
-void LobbyMode::EnterRoomNumber(int number)
+void LobbyMode::EnterRoom(int roomId)
 {
 	for(const Room &room : Rooms()) {
-		if(room.number == number && room.card->node->IsActive())
+		if(room.roomId == roomId && room.card->node->IsActive())
 			return EnterRoom(room);
 	}
 }
@@ -156,7 +157,7 @@ void LobbyMode::OnFinish(Room room, bool success)
 	if(destroyed)
 		return;
 
-	if(success || (backoff.IsFailing() && Res::CanPlayWithout(room.AssetGroups()))) {
+	if(success || backoff.CanGoOnWithout(room.AssetGroups())) {
 		backoff = {};
 		room.download->node->SetActive(false);
 		CheckAllRoomRes();
@@ -171,18 +172,11 @@ void LobbyMode::OnFinish(Room room, bool success)
 
 Routine LobbyMode::RetryDownload(Room room)
 {
-	co_await Seconds(backoff.Next());
+	co_await Seconds(backoff.NextDelay());
 	if(backoff.IsFailing())
 		MessageTip::ShowText(backoff.TextKey());
 	if(!downloading)
 		DownloadRoom(room);
-}
-
-void LobbyModeNew::OnStart()
-{
-	Refresh();
-	CheckRooms();
-	CheckAllRoomRes();
 }
 
 void LobbyModeNew::OnArrival(Args)
@@ -203,18 +197,12 @@ bool LobbyModeNew::HidesOpenRoom() const
 	});
 }
 
-void LobbyModeNew::OnGameData(Args)
-{
-	Refresh();
-	CheckRooms();
-}
-
 vector<LobbyMode::Room> LobbyModeNew::Rooms() const
 {
 	vector<Room> rooms = LobbyMode::Rooms();
 	// Of these two cards for the same room, Refresh shows one.
-	rooms.push_back({.number = 5, .roomId = RoomId::ABYSS, .card = room5, .download = download5});
-	rooms.push_back({.number = 5, .roomId = RoomId::ABYSS, .card = room5_external, .download = download5_external});
+	rooms.push_back({.roomId = RoomId::ABYSS, .card = room5, .download = download5});
+	rooms.push_back({.roomId = RoomId::ABYSS, .card = room5_external, .download = download5_external});
 	return rooms;
 }
 
@@ -243,7 +231,12 @@ int LobbyModeNew::CountLowerRooms()
 {
 	const bool hasStormOcean = RoomList::IsOpenFor(RoomId::STORM_OCEAN, Me::weaponId);
 	const bool hasAbyss = RoomList::IsOpenFor(RoomId::ABYSS, Me::weaponId);
-	return int(hasStormOcean) + int(hasAbyss || !Me::showMachinesInLobby);
+	// Without the machines, the Abyss stands outside the list, which then begins one room deeper.
+	if(!Me::showMachinesInLobby)
+		return hasStormOcean ? 2 : 1;
+	if(hasAbyss)
+		return 2;
+	return hasStormOcean ? 1 : 0;
 }
 
 // Stops at the last card, which a long screen reaches sooner.

@@ -4,6 +4,7 @@
 #include "DownloadBackoff.h"
 #include "Intent.h"
 #include "PerPlayer.h"
+#include "RoomId.h"
 #include "RoomList.h"
 #include "RoomLook.h"
 
@@ -16,7 +17,7 @@ class LobbyMode : public Component {
 public:
 	void OnStart() override;
 	void OnDestroy() override { destroyed = true; }
-	void OnGoldChange(Args) { CheckRooms(); }
+	void OnGoldChange(Args) { ShowLocks(); }
 
 	void OnFetched(Args)
 	{
@@ -24,19 +25,19 @@ public:
 			CheckAllRoomRes();
 	}
 
-	virtual void OnGameData(Args);
+	void OnGameData(Args);
 
-	void OnBtnRoom1() { EnterRoomNumber(1); }
-	void OnBtnRoom2() { EnterRoomNumber(2); }
-	void OnBtnRoom3() { EnterRoomNumber(3); }
-	void OnBtnRoom4() { EnterRoomNumber(4); }
+	void OnBtnRoom1() { EnterRoom(RoomId::SHALLOW_BAY); }
+	void OnBtnRoom2() { EnterRoom(RoomId::CORAL_GARDEN); }
+	void OnBtnRoom3() { EnterRoom(RoomId::SUNKEN_CITY); }
+	void OnBtnRoom4() { EnterRoom(RoomId::STORM_OCEAN); }
 
 	Ref<Skeleton> room1, room2, room3, room4;
 	Ref<DownloadView> download1, download2, download3, download4;
 
 protected:
 	struct Room {
-		int number, roomId;
+		int roomId;
 		Ref<Skeleton> card;
 		Ref<DownloadView> download;
 
@@ -45,11 +46,12 @@ protected:
 	};
 
 	virtual std::vector<Room> Rooms() const;
+	// Shows the cards that suit this player.
 	virtual void Refresh();
 	void SetOpen(const Room &room, bool isOpen);
 
-	void EnterRoomNumber(int number);
-	void CheckRooms();
+	void EnterRoom(int roomId);
+	void ShowLocks();
 	void CheckAllRoomRes();
 
 private:
@@ -70,12 +72,10 @@ private:
 // Adds a fifth room, and a card for the slot machines.
 class LobbyModeNew : public LobbyMode {
 public:
-	void OnStart() override;
 	void OnFrame() override;
-	void OnGameData(Args) override;
 	void OnLobbyMode(Args) { Refresh(); }
 	void OnArrival(Args);
-	void OnBtnRoom5() { EnterRoomNumber(5); }
+	void OnBtnRoom5() { EnterRoom(RoomId::ABYSS); }
 
 	Ref<Skeleton> room5, room5_external;
 	Ref<DownloadView> download5, download5_external;

@@ -43,7 +43,7 @@ void LobbyUI::OnStart()
 {
 	ShowPlayer();
 	textGold->Set(HandlerPlayerProperty::gold);
-	NS_SLOTS::SlotsEffectGoldFly::SetWalletPlace(textGold->node->WorldPos());
+	NS_SLOTS::SlotsEffectGoldFly::SetWalletPosition(textGold->node->WorldPos());
 	ShowCoupons();
 	ShowDiamonds();
 
@@ -80,9 +80,8 @@ void LobbyUI::ShowForgeButton()
 {
 	if(!btnGun)
 		return;
-	const bool isForging = Me::weaponId >= Weapon::FIRST_FORGED;
-	btnGun->Find("icon")->Get<Image>()->sprite = isForging ? "forge-hammer" : "gun-1";
-	btnGun->Find("text")->Get<LabelBase>()->text = Config::Str(isForging ? "string_lobby_forge" : "string_forge_skins");
+	btnGun->Find("icon")->Get<Image>()->sprite = Me::IsForging() ? "forge-hammer" : "gun-1";
+	btnGun->Find("text")->Get<LabelBase>()->text = Config::Str(Me::IsForging() ? "string_lobby_forge" : "string_forge_skins");
 }
 
 void LobbyUI::ShowName() { textName->ShowPlain(Me::name); }
@@ -121,14 +120,14 @@ void LobbyUI::OnReciveNoticeInit(Args)
 	if(!movie)
 		return StartNotices();
 	// The film is playing already.
-	if(!movie->Allow())
+	if(!movie->AllowShowing())
 		return;
 	constexpr float DELAY_SECONDS = 0.3f;
 	Popup::PushView(movie->node);
 	movie->finishMovie.Add({this, &LobbyUI::OnFilmEnd});
 	movie->node->localScale = {SMALL_FILM_SCALE, SMALL_FILM_SCALE, SMALL_FILM_SCALE};
 	movie->PlayFunc();
-	RunAction(movie->node, Sequence({DelayTime(DELAY_SECONDS), CallFunc(this, &LobbyUI::ShowFilm), ScaleTo(FILM_SCALE_SECONDS, 1, 1, 1)}));
+	RunAction(movie->node, Sequence({DelayTime(DELAY_SECONDS), CallFunc(this, &LobbyUI::ShowFilm), ScaleTo(FILM_SCALE_SECONDS, 1)}));
 }
 
 void LobbyUI::ShowFilm()
@@ -147,7 +146,7 @@ void LobbyUI::OnFilmEnd()
 // After midnight daily rewards are due again, so a player who is still online is greeted like a new arrival.
 void LobbyUI::OnNextDay(Args)
 {
-	NetSender::SendHallMsg("game", "data");
+	NetSender::RequestGameData();
 	RequestNotices();
 	NetSender::SendFishMsg("activity_fish", "update");
 	NetSender::RequestStoreConfig();
@@ -200,13 +199,13 @@ void LobbyUI::OnBtnGun()
 void LobbyUI::OnBtnGold()
 {
 	BI::ReportBi(POP_SHOP_LOBBY);
-	LobbyPopGifts::Open(ShopType::GIFT);
+	LobbyPopGifts::OpenStore(ShopType::GIFT);
 }
 
 void LobbyUI::OnBtnConch()
 {
 	BI::ReportBi(POP_SHOP_LOBBY);
-	LobbyPopGifts::Open(GameNotify::GetNotify("gift_store") ? ShopType::GIFT : ShopType::CONCH);
+	LobbyPopGifts::OpenStore(GameNotify::GetNotify("gift_store") ? ShopType::GIFT : ShopType::CONCH);
 }
 
 void LobbyUI::OnBtnMenu()

@@ -49,13 +49,13 @@ void MedalShopItem::SetItemData(const MedalStore::Item &item)
 void MedalShopItem::OnBtnItem()
 {
 	if(confirmedIds.contains(id))
-		return Order();
+		return SendOrder();
 	const Text goods = Config::Str(nameStr) + " " + countText;
 	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {Numbers::Format(price), goods}), "string_exchange",
-		{this, &MedalShopItem::Order});
+		{this, &MedalShopItem::SendOrder});
 }
 
-void MedalShopItem::Order()
+void MedalShopItem::SendOrder()
 {
 	confirmedIds.insert(id);
 	NetSender::OrderTransaction(id);

@@ -22,7 +22,7 @@ public:
 	Ref<Image> icon;
 
 private:
-	void Order();
+	void SendOrder();
 
 	// The offer's id, and the key of its name.
 	Text id, nameStr;

@@ -116,7 +116,7 @@ namespace {
 		return Texts::Format(Config::Str(key), {name, Config::Str("game_type_" + gameId), reward_bet, Numbers::Format(chip)});
 	}
 
-	void OnNews(const MsgLedData &msg) { NewsLine::ShowNews(msg); }
+	void OnNews(const MsgLedData &msg) { NewsTicker::ShowNews(msg); }
 }
 
 void MsgLedData::Read(const Json &msg)
@@ -133,7 +133,7 @@ void MsgLedData::Read(const Json &msg)
 		param_s = params.Clone();
 }
 
-Text NewsLine::LineOf(const MsgLedData &msg)
+Text NewsTicker::LineOf(const MsgLedData &msg)
 {
 	struct Pattern {
 		const char *key;
@@ -172,13 +172,13 @@ Text NewsLine::LineOf(const MsgLedData &msg)
 	return msg.action == "shuihuReward" ? msg.text_shuihu : "";
 }
 
-void NewsLine::ShowLine(const Text &line, bool isUrgent)
+void NewsTicker::ShowLine(const Text &line, bool isUrgent)
 {
 	if(!line.empty())
-		EventCenter::Trigger("red_led", ToArgs(TickerNews{.words = line, .isUrgent = isUrgent}));
+		EventCenter::Trigger("red_led", ToArgs(TickerNews{.text = line, .isUrgent = isUrgent}));
 }
 
-void NewsLine::ShowNews(const MsgLedData &msg)
+void NewsTicker::ShowNews(const MsgLedData &msg)
 {
 	if(!isOpen || (msg.scope != "hall28" && msg.scope != "hall"))
 		return;
@@ -200,7 +200,7 @@ void NewsLine::ShowNews(const MsgLedData &msg)
 	ShowLine(joined);
 }
 
-bool NewsLine::TakeWin(const MsgLedData &msg)
+bool NewsTicker::TakeWin(const MsgLedData &msg)
 {
 	if(msg.param_s.Has(WAS_HELD))
 		return true;
@@ -220,7 +220,7 @@ bool NewsLine::TakeWin(const MsgLedData &msg)
 	return false;
 }
 
-void NewsLine::ReleaseOwn()
+void NewsTicker::ReleaseOwnNews()
 {
 	showSelfLed = true;
 	for(MsgLedData &news : exchange(heldNews, vector<MsgLedData>())) {
@@ -229,10 +229,10 @@ void NewsLine::ReleaseOwn()
 	}
 }
 
-LISTEN("evt_slots_show_rewards_state_finish", Args) { NewsLine::ReleaseOwn(); }
-LISTEN("evt_special_game_effect", Args) { NewsLine::HoldOwnBack(); }
+LISTEN("evt_slots_show_rewards_state_finish", Args) { NewsTicker::ReleaseOwnNews(); }
+LISTEN("evt_special_game_effect", Args) { NewsTicker::HoldOwnNews(); }
 
-HANDLE("game_data", const MsgGameData &) { NewsLine::Open(); }
+HANDLE("game_data", const MsgGameData &) { NewsTicker::Open(); }
 
 AT_START
 {
@@ -243,5 +243,5 @@ AT_START
 		NetCenter::Handle<&OnNews>(key);
 }
 
-REFLECT(NewsLine, Shared) { STATICS(showSelfLed, isOpen); }
+REFLECT(NewsTicker, Shared) { STATICS(showSelfLed, isOpen); }
 }

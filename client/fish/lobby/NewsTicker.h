@@ -6,7 +6,7 @@
 namespace Rivu {
 // "red_led"
 struct TickerNews {
-	Text words;
+	Text text;
 	bool isUrgent = false;
 };
 
@@ -23,12 +23,12 @@ struct MsgLedData {
 
 // Turns game-wide news into lines for the ticker, which is LedView. The player's own wins at a slot machine are told when the machine
 // has shown them.
-class NewsLine : public Shared {
+class NewsTicker : public Shared {
 public:
 	static void ShowNews(const MsgLedData &msg);
-	// A machine begins to show a win: the news of it waits until ReleaseOwn.
-	static void HoldOwnBack() { showSelfLed = false; }
-	static void ReleaseOwn();
+	// A machine begins to show a win: the news of it waits until ReleaseOwnNews.
+	static void HoldOwnNews() { showSelfLed = false; }
+	static void ReleaseOwnNews();
 	static void Open() { isOpen = true; }
 
 	// False while the news of the player's own wins is held back.

@@ -22,7 +22,7 @@ namespace {
 void SignIn::OnStart()
 {
 	constexpr int DAYS_PER_ROW = 7;
-	FindWantedDay();
+	MarkWantedDay();
 	InitSignData();
 	// Scrolls the row of that day to the top.
 	const int today = Sign::days - (Sign::canSign ? 0 : 1);
@@ -32,7 +32,7 @@ void SignIn::OnStart()
 	days->SetPosition({0, 1 - float(day / DAYS_PER_ROW) / float(rows - 1)});
 }
 
-void SignIn::FindWantedDay()
+void SignIn::MarkWantedDay()
 {
 	constexpr float READ_SECONDS = 4;
 	const std::optional<int> itemId = WantedItem::Take();
@@ -44,7 +44,7 @@ void SignIn::FindWantedDay()
 	}
 	if(!wantedDay)
 		return;
-	const Text name = Config::Str(Config::GetItem(*itemId)->itemName);
+	const Text name = Config::ItemName(*itemId);
 	MessageTip::ShowPlain(Texts::Format(Config::Str("string_sign_brings"), {*wantedDay + 1, name}), READ_SECONDS);
 }
 

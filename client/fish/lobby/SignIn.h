@@ -23,7 +23,7 @@ private:
 	void InitSignData();
 	void ShowDay(Ref<Node> button, int index);
 	// Finds the next day with the item that the player wants.
-	void FindWantedDay();
+	void MarkWantedDay();
 
 	// The day whose item the player looks for.
 	std::optional<int> wantedDay;

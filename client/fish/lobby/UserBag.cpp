@@ -73,10 +73,10 @@ namespace {
 		const char *reason;
 	};
 	const map<int32_t, VipGoods> VIP_GOODS{
-		{ItemId::NBOMB, {2, "string_xuyaoVIP2cainenggoumaihedanjinengo"}},
-		{ItemId::SUPER_NBOMB, {5, "string_xuyaoVIP5cainenggoumaichaojihedanjinengo"}},
-		{ItemId::FURY, {3, "string_xuyaoVIP3cainenggoumaikuangbaojinengo"}},
-		{ItemId::UNION_HORN, {4, "string_xuyaoVIP4cainenggoumaigonghuihaojiaoo"}},
+		{ItemId::NBOMB, {.minVipLevel = 2, .reason = "string_xuyaoVIP2cainenggoumaihedanjinengo"}},
+		{ItemId::SUPER_NBOMB, {.minVipLevel = 5, .reason = "string_xuyaoVIP5cainenggoumaichaojihedanjinengo"}},
+		{ItemId::FURY, {.minVipLevel = 3, .reason = "string_xuyaoVIP3cainenggoumaikuangbaojinengo"}},
+		{ItemId::UNION_HORN, {.minVipLevel = 4, .reason = "string_xuyaoVIP4cainenggoumaigonghuihaojiaoo"}},
 	};
 
 	// The remaining time in its largest unit.
@@ -89,9 +89,9 @@ namespace {
 			{60, "string_Xfenzhong"},
 			{1, "string_Xmiao"},
 		};
-		for(auto [unit, words] : units) {
+		for(auto [unit, textKey] : units) {
 			if(seconds >= unit)
-				return Texts::Format(Config::Str(words), {seconds / unit});
+				return Texts::Format(Config::Str(textKey), {seconds / unit});
 		}
 		return "";
 	}
@@ -326,7 +326,7 @@ void UserBag::SendResolve() { NetSender::RequestResolve(Config::GetServeId(curSe
 void UserBag::OpenActivity(const Text &tab)
 {
 	CloseWindow();
-	ActivityUtils::Fetch([tab] { ShowActivity(tab); });
+	ActivityUtils::OpenAfterDownload([tab] { ShowActivity(tab); });
 }
 
 void UserBag::OnBagItemBuy(Args args)
@@ -336,7 +336,7 @@ void UserBag::OnBagItemBuy(Args args)
 	if(result == BOUGHT) {
 		const BagOrder bought = BagBuyItem::lastOrder;
 		HandlerPlayerProperty::MarkSeen(bought.itemId, bought.count);
-		const Text name = Config::Str(Config::items.Get(bought.itemId, &Config::Item::itemName));
+		const Text name = Config::ItemName(bought.itemId);
 		return MessageBox::ShowText(Config::Str("string_goumaichenggong") + "\n" + name + " x" + to_string(bought.count));
 	}
 

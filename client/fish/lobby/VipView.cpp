@@ -15,7 +15,6 @@ namespace Rivu {
 namespace {
 	Text HeadingOf(int32_t level) { return Texts::Format(Config::Str("string_VvipXtexuan"), {level}); }
 	Text GunPictureOf(int32_t level) { return Asset::LoadSprite("atlas_weapon", "weapon_1" + to_string(level)); }
-	Text GunNameOf(int32_t level) { return Config::Str("string_vip" + to_string(level) + "pao"); }
 }
 
 void VipCell::SetItemData(int32_t level)
@@ -23,7 +22,7 @@ void VipCell::SetItemData(int32_t level)
 	idx = level;
 	vipName->text = Readable::Vip(level);
 	gunIcon->sprite = GunPictureOf(level);
-	gunName->text = GunNameOf(level);
+	gunName->text = NS_SLOTS::SlotsVipView::CannonName(level);
 	own->SetActive(level == Me::vipLevel);
 }
 
@@ -50,14 +49,13 @@ void VipView::ScrollToOwnLevel()
 
 void VipView::ShowProgress()
 {
-	const bool isHighest = Me::vipLevel >= GameRules::HIGHEST_VIP;
-	vipInfo->SetActive(!isHighest);
-	textHigh->SetActive(isHighest);
+	vipInfo->SetActive(!Me::HasHighestVip());
+	textHigh->SetActive(Me::HasHighestVip());
 	textCurVip->text = Readable::Vip(Me::vipLevel);
 	textNextVip->text = Readable::Vip(Me::vipLevel + 1);
 	textVipExp->text = Numbers::Format(Me::vipExp) + " / " + Numbers::Format(Me::vipExpNext);
-	textMoreCharge->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Format(max(Me::vipExpNext - Me::vipExp, 0))});
-	slideVip->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
+	textMoreCharge->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Format(Me::PointsToNextVip())});
+	slideVip->SetValue(Me::NextVipFraction());
 }
 
 void VipView::OnClickVipItem(Args args) { ShowLevel(args.At(0).As<int32_t>()); }
@@ -69,7 +67,7 @@ void VipView::ShowLevel(int32_t level)
 	vipDetail->SetActive(true);
 	vipName->text = HeadingOf(vipId);
 	gunIcon->sprite = GunPictureOf(vipId);
-	gunName->text = GunNameOf(vipId);
+	gunName->text = NS_SLOTS::SlotsVipView::CannonName(vipId);
 	vector<Text> lines = NS_SLOTS::SlotsVipView::Benefits(vipId);
 	for(int i = 0; i < textDes.Size(); ++i) {
 		textDes.At(i)->node->Parent()->SetActive(size_t(i) < lines.size());
@@ -89,7 +87,7 @@ void VipView::ShowCards()
 void VipView::OnBtnShop()
 {
 	CloseWindow();
-	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH);
+	NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::CONCH);
 	BI::ReportBi(POP_SHOP_VIP);
 }
 

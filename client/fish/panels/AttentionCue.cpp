@@ -18,11 +18,11 @@ namespace {
 	bool IsAtWords(const Node &panel)
 	{
 		// In heights of the panel.
-		constexpr float GAP = 0.75f;
+		constexpr float ROOM_BELOW_PART = 0.75f;
 		if(!HasNotice(NoticePlace::WORDS))
 			return false;
 		Rect room = panel.WorldRect();
-		room.bottom -= GAP * room.Height();
+		room.bottom -= ROOM_BELOW_PART * room.Height();
 		return room.Overlaps(NoticePlace::ByName(NoticePlace::WORDS)->node->WorldRect());
 	}
 
@@ -44,8 +44,8 @@ void AttentionCue::Open()
 {
 	constexpr float LOOK_SECONDS = 3;
 	isOpened = isKeptInSight = true;
-	Cancel(&AttentionCue::HideAgain);
-	CallIn(&AttentionCue::HideAgain, LOOK_SECONDS);
+	Cancel(&AttentionCue::StopKeepingInSight);
+	CallIn(&AttentionCue::StopKeepingInSight, LOOK_SECONDS);
 }
 
 void AttentionCue::Close() { isOpened = isKeptInSight = false; }

@@ -27,7 +27,7 @@ public:
 	bool TakeWasHidden() { return std::exchange(wasHidden, false); }
 
 private:
-	void HideAgain() { isKeptInSight = false; }
+	void StopKeepingInSight() { isKeptInSight = false; }
 	void UpdateTouches();
 
 	// The player has opened the panel, and has not gone on yet.

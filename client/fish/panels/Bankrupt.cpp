@@ -13,21 +13,21 @@ void Bankrupt::OnStart()
 {
 	for(int seatId = 1; seatId <= Game::SEATS; ++seatId) {
 		MarkOf(seatId)->localPos = Position::GetBatteryPositionUI(Position::GetRelativeSeat(seatId));
-		if(const PlayerInfo *player = Game::players.Get(seatId); player && Benefit::IsTooFew(player->Gold()))
+		if(const PlayerInfo *player = Game::players.Get(seatId); player && Benefit::IsBelowCheapestShot(player->Gold()))
 			ShowMark(seatId);
 	}
 }
 
 void Bankrupt::ShowMark(int seatId)
 {
-	constexpr float FRAME = 1.f / 15;
+	constexpr float FRAME_SECONDS = 1.f / 15;
 	Ref<Node> mark = MarkOf(seatId);
 	mark->SetActive(true);
 	mark->localScale = {3, 3, 1};
 	StopAllActions(mark);
 	RunAction(mark,
-		Sequence({ScaleTo(5 * FRAME, 1, 1, 1), ScaleTo(FRAME, 1.2f, 1.2f, 1), ScaleTo(FRAME, 1, 1, 1), ScaleTo(FRAME, 1.1f, 1.1f, 1),
-			ScaleTo(2 * FRAME, 1, 1, 1)}));
+		Sequence({ScaleTo(5 * FRAME_SECONDS, 1), ScaleTo(FRAME_SECONDS, 1.2f), ScaleTo(FRAME_SECONDS, 1), ScaleTo(FRAME_SECONDS, 1.1f),
+			ScaleTo(2 * FRAME_SECONDS, 1)}));
 }
 
 void Bankrupt::OnBankrupt(Args args)
@@ -39,7 +39,7 @@ void Bankrupt::OnBankrupt(Args args)
 void Bankrupt::OnPlayerEnter(Args args)
 {
 	const PlayerInfo *player = Game::players.Get(args.At(0).As<int>());
-	if(player && Benefit::IsTooFew(player->Gold()))
+	if(player && Benefit::IsBelowCheapestShot(player->Gold()))
 		MarkOf(player->seatId)->SetActive(true);
 }
 
@@ -48,7 +48,7 @@ void Bankrupt::OnPlayerLeave(Args args) { MarkOf(ReadArgs<PlayerLeft>(args).seat
 void Bankrupt::OnGoldChange(Args args)
 {
 	const PlayerInfo *player = Game::players.Find(args.At(0).As<int64_t>());
-	if(player && !Benefit::IsTooFew(player->Gold()))
+	if(player && !Benefit::IsBelowCheapestShot(player->Gold()))
 		MarkOf(player->seatId)->SetActive(false);
 }
 

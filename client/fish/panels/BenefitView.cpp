@@ -49,7 +49,7 @@ void BenefitGame::OnBtnReceive()
 		return FreeCoinsHint::Show();
 	if(Benefit::getAlmsLeftTime() < 1)
 		return NetSender::RequestSubsidyGame();
-	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
+	NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::GIFT);
 	BI::ReportBi(POP_SHOP_DOLE);
 }
 
@@ -74,7 +74,7 @@ void BenefitView::Hide()
 
 void BenefitView::OnGoldChange(Args args)
 {
-	if(args.At(0).As<int64_t>() == Me::userId && !Benefit::IsTooFew(Me::gold))
+	if(args.At(0).As<int64_t>() == Me::userId && !Benefit::IsBelowCheapestShot(Me::gold))
 		Hide();
 }
 

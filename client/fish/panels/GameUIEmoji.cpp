@@ -16,7 +16,7 @@ namespace Rivu {
 namespace {
 	constexpr float SHOWN_SECONDS = 5;
 	constexpr float HEIGHT_OVER_SEAT = 200;
-	constexpr Vec2 MARGIN{50, 24}, MIN_SIZE{169, 92};
+	constexpr Vec2 TEXT_MARGIN{50, 24}, MIN_SIZE{169, 92};
 }
 
 void GameUIEmoji::OnStart()
@@ -62,7 +62,7 @@ void GameUIEmoji::OnClick()
 	panel->localScale = {0, 0, 1};
 	StopAllActions(panel);
 	constexpr float GROW_SECONDS = 0.1f, SETTLE_SECONDS = 0.05f;
-	RunAction(panel, Sequence({ScaleTo(GROW_SECONDS, 1.1f, 1.1f, 1), ScaleTo(SETTLE_SECONDS, 1, 1, 1)}));
+	RunAction(panel, Sequence({ScaleTo(GROW_SECONDS, 1.1f), ScaleTo(SETTLE_SECONDS, 1)}));
 	listener->enable = true;
 }
 
@@ -113,14 +113,14 @@ void GameUIEmoji::OnTableChat(Args args)
 	else if(Ref<Node> bubble = ShowBubble(chat->seatId, text)) {
 		// Long texts wrap. The limit keeps them from covering the table.
 		constexpr int MAX_LETTERS = 100;
-		Ref<LabelBase> words = bubble->FindFirst<LabelBase>();
+		Ref<LabelBase> label = bubble->FindFirst<LabelBase>();
 		Text line = Texts::Sub(chat->msg, 0, min(Texts::Length(chat->msg), MAX_LETTERS));
 		ranges::replace_if(line, [](char c) { return uint8_t(c) < ' '; }, ' ');
-		words->ShowPlain(line);
-		words->node->size.x = min(words->PreferredWidth() + 1, words->node->size.x);
-		words->node->size.y = words->PreferredHeight();
+		label->ShowPlain(line);
+		label->node->size.x = min(label->PreferredWidth() + 1, label->node->size.x);
+		label->node->size.y = label->PreferredHeight();
 
-		bubble->size = {max(words->node->size.x + MARGIN.x, MIN_SIZE.x), max(words->node->size.y + MARGIN.y, MIN_SIZE.y)};
+		bubble->size = {max(label->node->size.x + TEXT_MARGIN.x, MIN_SIZE.x), max(label->node->size.y + TEXT_MARGIN.y, MIN_SIZE.y)};
 		bubble->localPos = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(chat->seatId), HEIGHT_OVER_SEAT, bubble->size.x);
 	}
 }

@@ -11,7 +11,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Longer amounts are shortened.
-	constexpr int DIGITS = 6;
+	constexpr int MAX_DIGITS = 6;
 
 	// The panel stays open for a player who has no coins left but a draw.
 	bool IsLastHope() { return Benefit::isBankrupt() && Lottery::IsReady(); }
@@ -38,7 +38,7 @@ void GameUILottery::Init()
 	if(int64_t from = exchange(curJackPot, Lottery::lotteryPool); from < curJackPot)
 		Run(&GameUILottery::RollNumber, from, curJackPot);
 	else
-		poolChip->text = Readable::MoneyFormat(curJackPot, DIGITS);
+		poolChip->text = Readable::MoneyFormat(curJackPot, MAX_DIGITS);
 	group_fish->SetActive(!Lottery::IsReady());
 	textLottery->node->SetActive(Lottery::IsReady());
 	particle->SetActive(Lottery::IsReady());
@@ -48,11 +48,11 @@ void GameUILottery::Init()
 
 Routine GameUILottery::RollNumber(int64_t from, int64_t dest)
 {
-	constexpr int STEPS = 10;
+	constexpr int ROLL_STEPS = 10;
 	constexpr float STEP_SECONDS = 1 / 15.f, BEGIN_AFTER_SECONDS = 0.1f;
 	co_await Seconds(BEGIN_AFTER_SECONDS);
-	for(int i = 1; i <= STEPS; ++i) {
-		poolChip->text = Readable::MoneyFormat(i == STEPS ? dest : from + (dest - from) / STEPS * i, DIGITS);
+	for(int i = 1; i <= ROLL_STEPS; ++i) {
+		poolChip->text = Readable::MoneyFormat(i == ROLL_STEPS ? dest : from + (dest - from) / ROLL_STEPS * i, MAX_DIGITS);
 		co_await Seconds(STEP_SECONDS);
 	}
 }

@@ -25,11 +25,11 @@ namespace {
 	vector<Vec2> OffsetsByDistance()
 	{
 		constexpr int COLUMNS = 34, ROWS = 18;
-		constexpr float STEP = 30;
+		constexpr float GRID_STEP = 30;
 		vector<Vec2> offsets;
 		for(int x = -COLUMNS; x <= COLUMNS; ++x) {
 			for(int y = -ROWS; y <= ROWS; ++y)
-				offsets.push_back({float(x) * STEP, float(y) * STEP});
+				offsets.push_back({float(x) * GRID_STEP, float(y) * GRID_STEP});
 		}
 		ranges::stable_sort(offsets, {}, &Vec2::Length);
 		return offsets;
@@ -39,16 +39,16 @@ namespace {
 	// prize pool come out at the lower right.
 	vector<TableSpot> FixedPanels()
 	{
-		constexpr Vec2 CANNON{150, 230}, PURSE{182, 90}, UPGRADE{274, 210}, BANNER{330, 90};
+		constexpr Vec2 CANNON_SIZE{150, 230}, PURSE_SIZE{182, 90}, UPGRADE_SIZE{274, 210}, BANNER_SIZE{330, 90};
 		constexpr float UPGRADE_Y = -125;
 
 		const Vec2 half = Position::SizeUI() * 0.5f;
-		vector<TableSpot> fixed{{.at = {0, half.y - BANNER.y / 2}, .size = BANNER}};
+		vector<TableSpot> fixed{{.at = {0, half.y - BANNER_SIZE.y / 2}, .size = BANNER_SIZE}};
 		if(TableStage::IsFree())
-			fixed.push_back({.at = {half.x - UPGRADE.x / 2, UPGRADE_Y}, .size = UPGRADE});
+			fixed.push_back({.at = {half.x - UPGRADE_SIZE.x / 2, UPGRADE_Y}, .size = UPGRADE_SIZE});
 		for(Position::RelativeSeat relativeSeat : Position::ALL_SEATS) {
-			fixed.push_back({.at = Position::GetSeatPositionUI(relativeSeat), .size = CANNON});
-			fixed.push_back({.at = Position::GetPropertyPositionUI(relativeSeat), .size = PURSE});
+			fixed.push_back({.at = Position::GetSeatPositionUI(relativeSeat), .size = CANNON_SIZE});
+			fixed.push_back({.at = Position::GetPropertyPositionUI(relativeSeat), .size = PURSE_SIZE});
 		}
 		return fixed;
 	}
@@ -69,26 +69,26 @@ namespace {
 			return ranges::none_of(pressed, [&](const Rect &box) { return box.Overlaps(panel); });
 		};
 
-		const Vec2 room = (Position::SizeUI() - size) * 0.5f;
-		const float left = Screen::covered.left - room.x, right = room.x - Screen::covered.right;
-		at = {clamp(at.x, left, right), clamp(at.y, -room.y, room.y)};
+		const Vec2 reach = (Position::SizeUI() - size) * 0.5f;
+		const float left = Screen::covered.left - reach.x, right = reach.x - Screen::covered.right;
+		at = {clamp(at.x, left, right), clamp(at.y, -reach.y, reach.y)};
 
-		Vec2 freest = at;
+		Vec2 bestPoint = at;
 		float leastCovered = numeric_limits<float>::max();
 		for(Vec2 offset : OFFSETS) {
 			const Vec2 point = at + offset;
-			const bool isOutside = point.x < left || point.x > right || abs(point.y) > room.y;
+			const bool isOutside = point.x < left || point.x > right || abs(point.y) > reach.y;
 			if(isOutside || isOnPanel(point))
 				continue;
 			if(float covered = coveredAt(point); covered < leastCovered && isOnTable(point)) {
-				freest = point;
+				bestPoint = point;
 				leastCovered = covered;
 			}
 			if(leastCovered == 0)
 				break;
 		}
 
-		return freest;
+		return bestPoint;
 	}
 }
 
@@ -101,7 +101,7 @@ Vec2 PassingPanels::Place(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bo
 
 	const Vec2 chosen = NearestPlace(at, size, [&](Vec2 point) {
 		float covered = fixedCoveredAt(point, size) * WEIGHT_OF_FIXED;
-		for(const TableSpot &face : TableFaces::InShows())
+		for(const TableSpot &face : TableFaces::FacesInShows())
 			covered += face.CoveredArea(point, size) * WEIGHT_OF_FIXED;
 		for(const PassingPanel &other : passing) {
 			if(other.isOwn || !isOwn)
@@ -135,15 +135,15 @@ float PassingPanels::CoveredArea(Vec2 at, Vec2 size)
 bool PassingPanels::IsOvertaken(Ref<Node> owner)
 {
 	constexpr float COVERED_PART = 0.3f;
-	auto own = ranges::find(passing, owner, [](const PassingPanel &panel) { return panel.spot.owner; });
-	if(own == passing.end())
+	auto panel = ranges::find(passing, owner, [](const PassingPanel &other) { return other.spot.owner; });
+	if(panel == passing.end())
 		return false;
 
-	const TableSpot &spot = own->spot;
+	const TableSpot &spot = panel->spot;
 	auto covers = [&](const TableSpot &face) { return face.CoveredArea(spot.at, spot.size) > spot.size.x * spot.size.y * COVERED_PART; };
-	if(ranges::any_of(TableFaces::Bosses(), covers) || ranges::any_of(TableFaces::InShows(), covers))
+	if(ranges::any_of(TableFaces::Bosses(), covers) || ranges::any_of(TableFaces::FacesInShows(), covers))
 		return true;
-	return !own->isOwn && ranges::any_of(passing, [&](const PassingPanel &other) {
+	return !panel->isOwn && ranges::any_of(passing, [&](const PassingPanel &other) {
 		return other.isOwn && other.spot.owner && other.spot.CoveredArea(spot.at, spot.size) > 0;
 	});
 }

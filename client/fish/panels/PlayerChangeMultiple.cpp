@@ -25,7 +25,7 @@ void PlayerChangeMultiple::OnLateFrame()
 		return;
 	node->localPos = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
 	// Bullets in flight may still bring coins.
-	const bool isOver = IsShort() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
+	const bool isOver = LacksCoins() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
 	secondsShort = isOver ? secondsShort + Time::FrameTime() : 0;
 	if(secondsShort > STEP_DOWN_AFTER_SECONDS) {
 		secondsShort = 0;
@@ -33,8 +33,8 @@ void PlayerChangeMultiple::OnLateFrame()
 	}
 }
 
-void PlayerChangeMultiple::OnHoldLess() { CallEvery(&PlayerChangeMultiple::SelectWeaker, 0, REPEAT_SECONDS); }
-void PlayerChangeMultiple::OnHoldMore() { CallEvery(&PlayerChangeMultiple::SelectStronger, 0, REPEAT_SECONDS); }
+void PlayerChangeMultiple::OnHoldLess() { CallNowAndEvery(&PlayerChangeMultiple::SelectWeaker, REPEAT_SECONDS); }
+void PlayerChangeMultiple::OnHoldMore() { CallNowAndEvery(&PlayerChangeMultiple::SelectStronger, REPEAT_SECONDS); }
 
 void PlayerChangeMultiple::OnRelease()
 {
@@ -85,8 +85,8 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 		return Change(Config::GetNextWeaponId(weaponId));
 
 	// The player looks at a locked cannon, and doesn't want the weakest.
-	if(Weapon::looking.IsRunning())
-		return Weapon::CheckSoon();
+	if(Weapon::IsPreviewRunning())
+		return Weapon::ExtendPreview();
 	Change(Game::table.minMultiple);
 	if(Ref<MessageTip2> tip = MessageTip2::Inst()) {
 		weakestToast = tip->node;
@@ -100,16 +100,16 @@ void PlayerChangeMultiple::OnMultipleChanged(Args args)
 		SelectAffordable();
 }
 
-bool PlayerChangeMultiple::IsShort() const
+bool PlayerChangeMultiple::LacksCoins() const
 {
 	const PlayerInfo *me = Game::players.Me();
-	return me && !Benefit::IsTooFew(Me::gold) && Me::gold < me->curWeapon.costGold;
+	return me && !Benefit::IsBelowCheapestShot(Me::gold) && Me::gold < me->curWeapon.costGold;
 }
 
 // Changes to the strongest cannon that the player can pay for.
 void PlayerChangeMultiple::SelectAffordable()
 {
-	if(!IsShort())
+	if(!LacksCoins())
 		return;
 	const PlayerInfo *me = Game::players.Me();
 	int64_t gold = Me::gold;

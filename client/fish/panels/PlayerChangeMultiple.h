@@ -26,7 +26,7 @@ public:
 private:
 	// The player who may change the cannon; null while a drill has its place.
 	static const PlayerInfo *Chooser();
-	bool IsShort() const;
+	bool LacksCoins() const;
 	void SelectAffordable();
 	void HideTips();
 	void SelectWeaker();

@@ -79,7 +79,7 @@ void PlayerInfoDock::OnBtn(int seatOnScreen)
 
 	// Clear of the upgrade button at the right edge, and of the news at the top.
 	constexpr float FROM_RIGHT_EDGE = 454, HEIGHT_OVER_SEAT = 234;
-	constexpr float STEP = 10, FURTHEST = 250;
+	constexpr float SEARCH_STEP = 10, MAX_DISTANCE = 250;
 	panelSeat = relativeSeat;
 	listener->enable = true;
 
@@ -87,13 +87,13 @@ void PlayerInfoDock::OnBtn(int seatOnScreen)
 	home.x = min(home.x, Position::SizeUI().x / 2 - FROM_RIGHT_EDGE);
 
 	// A hint beside the player's own cannon stays readable.
-	if(Ref<NoticePlace> own = NoticePlace::ByName(NoticePlace::OWN_SEAT); own && own->notice) {
-		Vec3 at = own->node->PosFromPivot();
-		WinPanelPlaces::Reserve(own->notice, own->node->Size() * own->node->localScale.x, {{at.x, at.y}});
+	if(Ref<NoticePlace> ownPlace = NoticePlace::ByName(NoticePlace::OWN_SEAT); ownPlace && ownPlace->notice) {
+		Vec3 at = ownPlace->node->PosFromPivot();
+		WinPanelPlaces::Reserve(ownPlace->notice, ownPlace->node->Size() * ownPlace->node->localScale.x, {{at.x, at.y}});
 	}
 
 	vector<Vec2> places;
-	for(float distance = 0; distance <= FURTHEST; distance += STEP)
+	for(float distance = 0; distance <= MAX_DISTANCE; distance += SEARCH_STEP)
 		places.push_back(home + Position::Inward(relativeSeat) * distance);
 	panel->node->localPos = WinPanelPlaces::Reserve(panel->node, panel->node->Size(), places);
 

@@ -63,7 +63,7 @@ void PlayerTips::OnPlayerFire(Args args)
 		++firstShots;
 		if(firstShots == SHOTS_BEFORE_FIRST_HINT) {
 			willTipsBig = false;
-			Hint("tips_big");
+			ShowHint("tips_big");
 		}
 	}
 
@@ -79,22 +79,22 @@ void PlayerTips::OnPlayerFire(Args args)
 
 	fireCount = 0;
 	if(exchange(willTipsLock, false))
-		return Hint("tips_lock");
+		return ShowHint("tips_lock");
 	if(exchange(willTipsSummon, false))
-		return Hint("tips_summon");
+		return ShowHint("tips_summon");
 	willTipsSuperWeapon = false;
 	// The super weapon may have been fired.
 	if(HasSuperWeapon())
-		Hint("tips_super");
+		ShowHint("tips_super");
 }
 
-void PlayerTips::Hint(const char *text)
+void PlayerTips::ShowHint(const char *text)
 {
 	constexpr float WITHIN_SECONDS = 10;
 	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(text));
 }
 
-void PlayerTips::Explain(const char *text, function<bool()> isNeeded)
+void PlayerTips::ShowHintOnce(const char *text, function<bool()> isNeeded)
 {
 	// The boss's banner comes first.
 	constexpr float WITHIN_SECONDS = 30;
@@ -112,9 +112,9 @@ void PlayerTips::OnFishInScreen(Args args)
 {
 	// The Sea Beast gets no hint: it is worn down, and falls to no single shot.
 	auto [fishId, kind] = ReadArgs<FishSeen>(args);
-	if(kind == FishKind::SEA_BEAST || Config::fishes.Get(kind, &Config::Fish::fishType) != Config::Fish::BOSS)
+	if(kind == FishKind::SEA_BEAST || !Config::IsBoss(kind))
 		return;
-	Explain("tips_boss", [fishId] {
+	ShowHintOnce("tips_boss", [fishId] {
 		Ref<FishView> boss = GameView::FindFishView(fishId);
 		return boss && !boss->isInShow;
 	});
@@ -130,7 +130,7 @@ void PlayerTips::OnLotteryFish(Args)
 void PlayerTips::ExplainLottery()
 {
 	// In some rooms the place of its button belongs to a contest.
-	Explain("tips_lottery", [] { return bool(UI::canvas->FindFirst<GameUILottery>()); });
+	ShowHintOnce("tips_lottery", [] { return bool(UI::canvas->FindFirst<GameUILottery>()); });
 }
 
 // Tells a player who goes on with a weaker cannon that the new one is ready.
@@ -157,8 +157,9 @@ void PlayerTips::OnWeaponUpgrade(Args args)
 		return;
 
 	// Upgrades in quick succession show one total.
-	if(exchange(shown, COINS) != COINS)
+	if(shown != COINS)
 		upgradeCoins = 0;
+	shown = COINS;
 	upgradeCoins += upgrade.coins;
 	tips->node->SetActive(false);
 	unlock->SetActive(true);
@@ -265,7 +266,7 @@ void PlayerGuide::OnFrame()
 	if(positionGo && Input::WasPressed())
 		Destroy(exchange(positionGo, nullptr));
 	// Never beside other notices, nor for a player without coins to fire: a tap would lead to the shop.
-	const bool canFire = !Benefit::IsTooFew(Me::gold);
+	const bool canFire = !Benefit::IsBelowCheapestShot(Me::gold);
 	for(Ref<Node> hint : {titleGo, clickGo, positionGo}) {
 		if(hint)
 			hint->SetActive(canFire && NoticeQueue::IsQuiet());

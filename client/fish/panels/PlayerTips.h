@@ -22,9 +22,9 @@ public:
 private:
 	enum Banner { HIDDEN, WEAPON_HINT, COINS };
 
-	void Hint(const char *text);
+	void ShowHint(const char *text);
 	// Shows a hint that the player gets only once.
-	void Explain(const char *text, std::function<bool()> isNeeded = nullptr);
+	void ShowHintOnce(const char *text, std::function<bool()> isNeeded = nullptr);
 	void ExplainLottery();
 	void AnnounceBetterCannon(int weaponId);
 	void Slide(float seconds);

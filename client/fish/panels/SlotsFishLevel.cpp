@@ -46,9 +46,9 @@ void SlotsFishLevel::ShowLevel()
 
 void SlotsFishLevel::Show(int64_t exp, int64_t total)
 {
-	double part = total > 0 ? clamp(double(exp) / double(total), 0., 1.) : 0;
-	slider->SetValue(float(part));
-	textProgress->text = to_string(int(part * 100)) + "%";
+	double fraction = total > 0 ? clamp(double(exp) / double(total), 0., 1.) : 0;
+	slider->SetValue(float(fraction));
+	textProgress->text = to_string(int(fraction * 100)) + "%";
 }
 
 void SlotsFishLevel::OnUpdateLevelProgress(Args args)
@@ -73,21 +73,19 @@ void SlotsFishLevel::PlayLevelUp()
 
 	// A notice over the cannon would cover the board.
 	constexpr float RETRY_SECONDS = 0.5f;
-	if(Ref<NoticePlace> own = NoticePlace::ByName(NoticePlace::OWN_SEAT); own && own->notice && own->notice->IsLive())
+	if(Ref<NoticePlace> ownPlace = NoticePlace::ByName(NoticePlace::OWN_SEAT); ownPlace && ownPlace->notice && ownPlace->notice->IsLive())
 		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
 
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
-	const int kind = Model().levelUpQueue.front().wnd_type;
-	const bool hasWindow = kind == LevelUp::BLUE_WINDOW || kind == LevelUp::RED_WINDOW;
-	if(!hasWindow || Game::play.isSkillAuto)
+	if(!Model().levelUpQueue.front().HasWindow() || Game::play.isSkillAuto)
 		return ShowSmallLevelUp();
 
 	// After that, the small board shows the reward.
 	constexpr float WINDOW_WITHIN_SECONDS = 10;
 	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::LEVEL_UP, WINDOW_WITHIN_SECONDS, [](Ref<Node>) -> Ref<Node> {
-		if(optional<LevelUp> up = Model().TakeLevelUp())
-			SlotsLevelUpSpecial::Open(*up);
+		if(optional<LevelUp> levelUp = Model().TakeLevelUp())
+			SlotsLevelUpSpecial::Open(*levelUp);
 		return nullptr;
 	});
 	CallIn(&SlotsFishLevel::ShowSmallLevelUp, WINDOW_WITHIN_SECONDS);
@@ -96,18 +94,17 @@ void SlotsFishLevel::PlayLevelUp()
 // Servers may send further kinds, which show nothing.
 void SlotsFishLevel::ShowSmallLevelUp()
 {
-	if(optional<LevelUp> up = Model().TakeLevelUp(); up && up->wnd_type <= LevelUp::RED_WINDOW)
-		ShowReward(*up);
+	if(optional<LevelUp> levelUp = Model().TakeLevelUp(); levelUp && levelUp->wnd_type <= LevelUp::RED_WINDOW)
+		ShowReward(*levelUp);
 }
 
-void SlotsFishLevel::ShowReward(const LevelUp &up)
+void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 {
-	HoldFor(node, up.paid);
-	levelUpRewardCoin->text = Numbers::Format(up.CountOf("user:chip"));
-	levelUpRewardDiamond->text = Numbers::Format(up.CountOf("user:diamond"));
-	levelUpRewardDiamond->node->Parent()->SetActive(up.CountOf("user:diamond") > 0);
+	HoldFor(node, levelUp.paid);
+	levelUpRewardCoin->text = Numbers::Format(levelUp.CountOf("user:chip"));
+	levelUpRewardDiamond->text = Numbers::Format(levelUp.CountOf("user:diamond"));
+	levelUpRewardDiamond->node->Parent()->SetActive(levelUp.CountOf("user:diamond") > 0);
 	HideDetail();
-	isRewardShown = true;
 	nodeRewardBoard->SetActive(true);
 	MoveOffSums();
 	NoticeQueue::WaitFor(nodeRewardBoard);
@@ -120,19 +117,18 @@ void SlotsFishLevel::ShowReward(const LevelUp &up)
 // Moves the board off the panels that show recent wins.
 void SlotsFishLevel::MoveOffSums()
 {
-	constexpr Vec2 SIZE{290, 56};
-	constexpr float STEP = 30, FURTHEST = 150;
+	constexpr Vec2 BOARD_SIZE{290, 56};
+	constexpr float SEARCH_STEP = 30, MAX_DISTANCE = 150;
 	nodeRewardBoard->localPos.y = boardY;
 	const Vec2 home = Position::GetNodePositionUI(*nodeRewardBoard);
 	vector<Vec2> places;
-	for(float up = 0; up <= FURTHEST; up += STEP)
+	for(float up = 0; up <= MAX_DISTANCE; up += SEARCH_STEP)
 		places.push_back({home.x, home.y + up});
-	nodeRewardBoard->localPos.y += WinPanelPlaces::Reserve(nodeRewardBoard, SIZE, places).y - home.y;
+	nodeRewardBoard->localPos.y += WinPanelPlaces::Reserve(nodeRewardBoard, BOARD_SIZE, places).y - home.y;
 }
 
 void SlotsFishLevel::HideReward()
 {
-	isRewardShown = false;
 	nodeRewardBoard->SetActive(false);
 	WinPanelPlaces::Release(nodeRewardBoard);
 }
@@ -140,7 +136,7 @@ void SlotsFishLevel::HideReward()
 void SlotsFishLevel::OnBtnBoard()
 {
 	constexpr float READ_SECONDS = 2;
-	if(Model().IsAtTop() || isRewardShown)
+	if(Model().IsAtTop() || nodeRewardBoard->IsActive())
 		return;
 	nextLevelNeedExp->text = Numbers::Format(Model().user_level_exp);
 	nextLevelRewardCoin->text = Numbers::Format(Model().next_level_gain_coin);

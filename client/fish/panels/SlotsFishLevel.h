@@ -24,7 +24,7 @@ private:
 	void ShowSmallLevelUp();
 	void Show(int64_t exp, int64_t total);
 	void ShowLevel();
-	void ShowReward(const LevelUp &up);
+	void ShowReward(const LevelUp &levelUp);
 	void ReleaseReward() { HandlerPlayerProperty::Release(node); }
 	void HideReward();
 	void MoveOffSums();
@@ -32,7 +32,5 @@ private:
 
 	// The height of the reward board when nothing is in its way.
 	float boardY = 0;
-	// Meanwhile, a tap does not open the other board.
-	bool isRewardShown = false;
 };
 }

@@ -3,14 +3,11 @@
 #include "Game.h"
 #include "Me.h"
 #include "Position.h"
-#include "Weapon.h"
 
 namespace Rivu {
 namespace {
 	// Whether the player has the left one of the two seats at that edge.
 	bool SitsLeft() { return Position::IsAtLeft(Position::GetOwnRelativeSeat()); }
-
-	bool IsForging() { return Me::weaponId >= Weapon::FIRST_FORGED; }
 
 	// A dock that arena rooms don't have.
 	class TableDock : public Dock {
@@ -118,7 +115,7 @@ public:
 
 	void OnStart() override
 	{
-		takesPart = !Game::IsArena() && !IsForging();
+		takesPart = Game::SellsCannons();
 		SetVisible(takesPart);
 	}
 
@@ -136,9 +133,9 @@ public:
 
 	void OnStart() override
 	{
-		if(!Game::IsArena() && IsForging())
+		if(!Game::IsArena() && Me::IsForging())
 			Dock::Show();
-		isSubstitute = !Game::IsArena() && !IsForging();
+		isSubstitute = Game::SellsCannons();
 	}
 
 	void OnShowForgeTip(Args) { SetVisible(visible || isSubstitute); }

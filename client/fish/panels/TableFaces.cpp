@@ -40,9 +40,9 @@ namespace {
 		if(!GameView::inst)
 			return bosses;
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen()) {
-			const bool isBoss = Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS;
+			const bool isBoss = Config::IsBoss(fish->fishResId);
 			if(isBoss && !fish->view->isInShow) {
-				const Vec2 box = Position::View2UI({fish->GetRadius(), fish->GetRadius()}) * 2;
+				const Vec2 box = Position::View2UI({fish->Radius(), fish->Radius()}) * 2;
 				bosses.push_back({.owner = fish->node, .at = *GameView::inst->GetFishPosUI(fish->fishId), .size = box * FILLED_PART});
 			}
 		}
@@ -67,7 +67,7 @@ namespace {
 					add(picture->node, picture->node->Size());
 			}
 			for(Ref<FishNode> fish : shows->FindAll<FishNode>())
-				add(fish->node, Vec2{fish->GetRadius(), fish->GetRadius()} * 2);
+				add(fish->node, Vec2{fish->Radius(), fish->Radius()} * 2);
 		}
 		return faces;
 	}
@@ -77,7 +77,7 @@ namespace {
 
 const vector<TableSpot> &TableFaces::Bosses() { return bosses.Now(); }
 
-const vector<TableSpot> &TableFaces::InShows() { return facesInShows.Now(); }
+const vector<TableSpot> &TableFaces::FacesInShows() { return facesInShows.Now(); }
 
 void TableFaces::FreeBossPlace(Ref<Node> boss)
 {
@@ -94,12 +94,12 @@ bool TableFaces::IsBossAtSide(bool isRight)
 
 Vec2 TableFaces::BesideBoss(Vec2 at, Vec2 to)
 {
-	constexpr float SPREAD = 0.3f;
+	constexpr float SPREAD_FACTOR = 0.3f;
 	for(const TableSpot &boss : Bosses()) {
 		const float rim = boss.size.x / 2;
 		const float away = at.x - boss.at.x;
 		if(abs(away) < 2 * rim && abs(at.y - boss.at.y) < 2 * rim)
-			at.x = boss.at.x + copysign(rim + abs(away) * SPREAD, to.x - boss.at.x);
+			at.x = boss.at.x + copysign(rim + abs(away) * SPREAD_FACTOR, to.x - boss.at.x);
 	}
 	return at;
 }
@@ -111,7 +111,7 @@ bool TableFaces::IsOnHero(Vec2 at, Vec2 size)
 
 	if(TableStage::IsFree())
 		return false;
-	for(Ref<Image> part : TableStage::Show()->FindAll<Image>()) {
+	for(Ref<Image> part : TableStage::CurrentShow()->FindAll<Image>()) {
 		const Node &shown = *part->node;
 		const Vec2 box = shown.Size();
 		if(part->adds || part->color.a < MIN_ALPHA || box.x > MAX_WIDTH)

@@ -19,7 +19,7 @@ public:
 	static Vec2 BesideBoss(Vec2 at, Vec2 to);
 
 	// The large pictures and fish of the running shows.
-	static const std::vector<TableSpot> &InShows();
+	static const std::vector<TableSpot> &FacesInShows();
 	// Whether a panel there would cover the hero of the player's own show.
 	static bool IsOnHero(Vec2 at, Vec2 size);
 };

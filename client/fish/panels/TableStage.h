@@ -16,7 +16,7 @@ public:
 	static bool IsFree() { return !stage; }
 	static bool IsOnStage(Ref<Node> show) { return stage && stage == show; }
 	// The show on the stage, if there is one.
-	static Ref<Node> Show() { return stage; }
+	static Ref<Node> CurrentShow() { return stage; }
 
 	// The middle of the table is for one show at a time: arrivals, reels, great sums. A show keeps the middle until it is destroyed.
 	// `WinPanelPlaces::ReserveMiddle` takes it and clears it.

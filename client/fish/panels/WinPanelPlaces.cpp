@@ -16,7 +16,7 @@ namespace {
 	struct Aside {
 		Ref<Node> moved = nullptr, picture = nullptr;
 		// The distance of the sum from the panel's middle.
-		Vec2 sum = {};
+		Vec2 sumOffset = {};
 		Vec3 scale = {};
 		bool isHidden = false, isPictureHidden = false;
 		// It lies small on the purse, and hides during another boss's scene.
@@ -39,7 +39,7 @@ namespace {
 			if(!aside.isOnPurse)
 				return TableSpot{.at = at, .size = size}.CoveredArea(other, otherSize);
 			const Vec2 sumSize = Vec2{size.x, size.y * SUM_HEIGHT_PART} * WinPanelPlaces::ON_PURSE_SCALE;
-			return TableSpot{.at = at + aside.sum, .size = sumSize}.CoveredArea(other, otherSize);
+			return TableSpot{.at = at + aside.sumOffset, .size = sumSize}.CoveredArea(other, otherSize);
 		}
 	};
 
@@ -52,7 +52,7 @@ namespace {
 	}
 
 	// The area that a panel would cover of bosses, the stage and the panel of the show on it.
-	float CoveredOfShow(Vec2 at, Vec2 size, Ref<Node> owner)
+	float CoveredShowArea(Vec2 at, Vec2 size, Ref<Node> owner)
 	{
 		const TableSpot stage{.at = {0, 85}, .size = {470, 360}};
 		float covered = 0;
@@ -60,13 +60,13 @@ namespace {
 			covered += boss.CoveredArea(at, size);
 		if(TableStage::IsFree() || TableStage::IsOnStage(owner))
 			return covered;
-		if(const ReservedPanel *panelOfShow = PanelOf(TableStage::Show()))
+		if(const ReservedPanel *panelOfShow = PanelOf(TableStage::CurrentShow()))
 			covered += panelOfShow->CoveredArea(at, size);
 		return covered + stage.CoveredArea(at, size);
 	}
 
 	// The area that a panel would cover of bosses, the stage, other panels, and passing ones.
-	float CoveredOfAll(Vec2 at, Vec2 size, Ref<Node> owner)
+	float CoveredTotalArea(Vec2 at, Vec2 size, Ref<Node> owner)
 	{
 		return WinPanelPlaces::CoveredArea(at, size, owner) + PassingPanels::CoveredArea(at, size);
 	}
@@ -76,9 +76,9 @@ namespace {
 	// The places for a panel over a seat, the best one first.
 	vector<Vec2> PlacesOverSeat(Vec2 size, Position::RelativeSeat relativeSeat, float inward)
 	{
-		constexpr float STEP = 10;
-		constexpr float FURTHEST = 300;
-		constexpr float OUTWARD = 90;
+		constexpr float SEARCH_STEP = 10;
+		constexpr float MAX_DISTANCE = 300;
+		constexpr float MAX_OUTWARD = 90;
 		// The buttons at the edge, between the seats. There is a second column at the left.
 		constexpr float ROW_HEIGHT = 85, COLUMN_WIDTH = 80;
 		constexpr float BOTH_COLUMNS_WIDTH = 142;
@@ -100,14 +100,14 @@ namespace {
 		}
 		// The upgrade button stands at the lower right while the stage is free. A panel larger than a wheel would reach the buttons.
 		else if(relativeSeat != Position::LOWER_RIGHT && isSmall)
-			outward = OUTWARD;
+			outward = MAX_OUTWARD;
 
 		const bool isOwn = IsOwnSeat(relativeSeat);
 		const float toTop = Position::SizeUI().y - CANNON_HEIGHT - inward - size.y * 0.5f;
 		const float toMiddle = Position::SizeUI().y * 0.5f - inward;
-		const float upward = min(FURTHEST, isOwn ? toTop : toMiddle);
+		const float upward = min(MAX_DISTANCE, isOwn ? toTop : toMiddle);
 
-		for(float distance = STEP; distance <= FURTHEST; distance += STEP) {
+		for(float distance = SEARCH_STEP; distance <= MAX_DISTANCE; distance += SEARCH_STEP) {
 			if(distance <= outward)
 				places.push_back(home - sideways * distance);
 			// The notices for the player appear beside that seat.
@@ -118,10 +118,10 @@ namespace {
 
 		// The outermost column reaches further up.
 		const float beside = isOwn ? 110 : 0;
-		for(float up = 2 * STEP; up <= upward + beside && outward > 0; up += 2 * STEP)
+		for(float up = 2 * SEARCH_STEP; up <= upward + beside && outward > 0; up += 2 * SEARCH_STEP)
 			places.push_back(home - sideways * outward + inwards * up);
-		for(float up = 2 * STEP; up <= upward; up += 2 * STEP) {
-			for(float distance = 2 * STEP; distance <= FURTHEST; distance += 2 * STEP)
+		for(float up = 2 * SEARCH_STEP; up <= upward; up += 2 * SEARCH_STEP) {
+			for(float distance = 2 * SEARCH_STEP; distance <= MAX_DISTANCE; distance += 2 * SEARCH_STEP)
 				places.push_back(home + sideways * distance + inwards * up);
 		}
 
@@ -140,26 +140,26 @@ namespace {
 	// Moves the panel to the purse's inner corner, beside both columns of buttons.
 	void MoveToPurse(ReservedPanel &panel, float seconds)
 	{
-		constexpr Vec2 CORNER{112, 56};
+		constexpr Vec2 CORNER_OFFSET{112, 56};
 		if(panel.aside.isOnPurse)
 			return;
 		panel.aside.isOnPurse = true;
 		const Vec2 purse = Position::GetPropertyPositionUI(panel.relativeSeat);
-		const Vec2 toCorner{purse.x < 0 ? CORNER.x : -CORNER.x, Position::Inward(panel.relativeSeat).y * CORNER.y};
-		MovePanelTo(panel, purse + toCorner - panel.aside.sum, WinPanelPlaces::ON_PURSE_SCALE, seconds);
+		const Vec2 toCorner{purse.x < 0 ? CORNER_OFFSET.x : -CORNER_OFFSET.x, Position::Inward(panel.relativeSeat).y * CORNER_OFFSET.y};
+		MovePanelTo(panel, purse + toCorner - panel.aside.sumOffset, WinPanelPlaces::ON_PURSE_SCALE, seconds);
 	}
 
 	// Moves the panel to the place over its seat that covers least, and from the purse back there.
 	void MoveOverSeat(ReservedPanel &panel, float seconds)
 	{
-		constexpr Vec2 MARGIN{40, 40};
+		constexpr Vec2 PANEL_MARGIN{40, 40};
 		// A panel moves only when it uncovers so much of itself, or comes so much nearer to its home.
 		constexpr float WORTHWHILE_PART = 0.05f, WORTHWHILE_DISTANCE = 60;
 
 		const vector<Vec2> places = PlacesOverSeat(panel.size, panel.relativeSeat, panel.inward);
-		auto covered = [&](Vec2 point) { return CoveredOfAll(point, panel.size + MARGIN, panel.owner); };
+		auto covered = [&](Vec2 point) { return CoveredTotalArea(point, panel.size + PANEL_MARGIN, panel.owner); };
 		const Vec2 at = *ranges::min_element(places, {}, covered);
-		const float uncovers = CoveredOfAll(panel.at, panel.size, panel.owner) - covered(at);
+		const float uncovers = CoveredTotalArea(panel.at, panel.size, panel.owner) - covered(at);
 		const float comesNearer = (panel.at - places[0]).Length() - (at - places[0]).Length();
 
 		const bool isWorthwhile = uncovers > panel.size.x * panel.size.y * WORTHWHILE_PART ||
@@ -187,7 +187,7 @@ namespace {
 	void HideIfCovered(ReservedPanel &panel, float fadeSeconds)
 	{
 		constexpr float COVERED_PART = 0.4f;
-		const bool isCovered = CoveredOfShow(panel.at, panel.size, panel.owner) > panel.size.x * panel.size.y * COVERED_PART;
+		const bool isCovered = CoveredShowArea(panel.at, panel.size, panel.owner) > panel.size.x * panel.size.y * COVERED_PART;
 		const bool isStageTaken = !TableStage::IsFree();
 
 		Aside &aside = panel.aside;
@@ -199,10 +199,10 @@ namespace {
 
 Vec2 WinPanelPlaces::Reserve(Ref<Node> owner, Vec2 size, const vector<Vec2> &places)
 {
-	if(const ReservedPanel *own = PanelOf(owner); own && own->size == size && ranges::find(places, own->at) != places.end())
-		return own->at;
+	if(const ReservedPanel *current = PanelOf(owner); current && current->size == size && ranges::find(places, current->at) != places.end())
+		return current->at;
 	erase_if(reserved, [&](const ReservedPanel &panel) { return !panel.owner || panel.owner == owner; });
-	Vec2 at = *ranges::min_element(places, {}, [&](Vec2 point) { return CoveredOfAll(point, size, owner); });
+	Vec2 at = *ranges::min_element(places, {}, [&](Vec2 point) { return CoveredTotalArea(point, size, owner); });
 	reserved.push_back({.owner = owner, .at = at, .size = size});
 	return at;
 }
@@ -250,7 +250,7 @@ optional<Vec2> WinPanelPlaces::PlacePassingNear(Ref<Node> owner, Vec2 at, Vec2 s
 	return nullopt;
 }
 
-void WinPanelPlaces::LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> picture, Vec2 sum)
+void WinPanelPlaces::LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> picture, Vec2 sumOffset)
 {
 	ReservedPanel *panel = PanelOf(owner);
 	if(!panel)
@@ -264,7 +264,7 @@ void WinPanelPlaces::LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> pi
 		aside.scale = moved->localScale;
 	aside.moved = moved;
 	aside.picture = picture;
-	aside.sum = sum;
+	aside.sumOffset = sumOffset;
 
 	if(picture && !TableStage::IsFree())
 		MoveToPurse(*panel, 0);
@@ -309,8 +309,8 @@ void WinPanelPlaces::ClearAway()
 void WinPanelPlaces::ClearAwayFor(Ref<Node> show)
 {
 	constexpr float EVERY_SECONDS = 0.25f;
-	constexpr int TIMES = 7;
-	RunAction(show, GAction::Repeat(Sequence({CallFunc(show.Get(), [] { ClearAway(); }), DelayTime(EVERY_SECONDS)}), TIMES));
+	constexpr int REPETITIONS = 7;
+	RunAction(show, GAction::Repeat(Sequence({CallFunc(show.Get(), [] { ClearAway(); }), DelayTime(EVERY_SECONDS)}), REPETITIONS));
 }
 
 // Medals don't count: they stay for minutes.
@@ -323,7 +323,7 @@ bool WinPanelPlaces::IsFree(Vec2 at, Vec2 size)
 
 float WinPanelPlaces::CoveredArea(Vec2 at, Vec2 size, Ref<Node> owner)
 {
-	float covered = CoveredOfShow(at, size, owner);
+	float covered = CoveredShowArea(at, size, owner);
 	for(const ReservedPanel &panel : reserved) {
 		if(panel.owner && panel.owner != owner && !TableStage::IsOnStage(panel.owner))
 			covered += panel.CoveredArea(at, size);

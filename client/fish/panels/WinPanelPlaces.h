@@ -31,9 +31,9 @@ public:
 	static std::optional<Vec2> PlacePassingNear(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
 
 	// Lets a panel over a seat move aside for bosses and shows, and back afterwards. Without a free place the panel is hidden, or only
-	// its picture. While the stage is taken, a panel with a picture shrinks to a small sum on the player's purse; `sum` is the
-	// distance of the sum from the panel's middle.
-	static void LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> picture = nullptr, Vec2 sum = {});
+	// its picture. While the stage is taken, a panel with a picture shrinks to a small sum on the player's purse; `sumOffset`
+	// leads there from the panel's middle.
+	static void LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> picture = nullptr, Vec2 sumOffset = {});
 	// Moves all these panels to where they cover least now.
 	static void MoveAside();
 

@@ -6,7 +6,7 @@ namespace Rivu {
 // Removes a player from the table after ten minutes without a touch or a shot. The last seconds are counted down.
 class GameAutoQuit : public Component {
 public:
-	void OnStart() override { CallEvery(&GameAutoQuit::Tick, 1, 1); }
+	void OnStart() override { CallEvery(&GameAutoQuit::Tick, 1); }
 	void OnFrame() override;
 	void OnPlayerFire(Args args);
 

@@ -44,16 +44,16 @@ namespace {
 	{
 		constexpr float READ_SECONDS = 3;
 		const Text multiple = Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple));
-		const int64_t diamonds = Config::GetDiamondsBetween(Me::weaponId, weaponId);
+		const int64_t diamonds = Config::GetUpgradeDiamonds(Me::weaponId, weaponId);
 		if(offersWay && !WeaponLevelUpGiftData::HasNewOffer() && !Where::IsAtTable())
 			return AskForCannon(multiple, diamonds);
 
-		const Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {multiple, Numbers::Format(diamonds)});
+		const Text text = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {multiple, Numbers::Format(diamonds)});
 		Ref<MessageTip> tip = MessageTip::Inst();
 		if(tip && offersWay)
-			tip->Show(words, READ_SECONDS, &WeaponLevelUpGiftData::OpenNewOffer);
+			tip->Show(text, READ_SECONDS, &WeaponLevelUpGiftData::OpenNewOffer);
 		else if(tip)
-			tip->Show(words, READ_SECONDS);
+			tip->Show(text, READ_SECONDS);
 	}
 }
 
@@ -73,7 +73,7 @@ void Logic::Enter(int roomId, bool forceEnter, Way way)
 			if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
 				return ShowTip("string_fangjiantiaozhuan1", Numbers::Format(room->minGold));
 			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Format(room->minGold)}),
-				"string_qianwangshangcheng", [] { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CHIP); });
+				"string_qianwangshangcheng", [] { NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::CHIP); });
 		}
 	}
 
@@ -96,13 +96,13 @@ LISTEN("evt_turned_back", Args) { Logic::SetNextRoom(Logic::ANY_ROOM); }
 
 bool Logic::CanFire()
 {
-	if(Benefit::isBankrupt() && Benefit::bankRuptType() == Benefit::USEUP) {
+	if(Benefit::isBankrupt() && Benefit::isUsedUp) {
 		FreeCoinsHint::Show();
 		return false;
 	}
 
 	if(Benefit::isBankrupt()) {
-		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
+		NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::GIFT);
 		MessageTip::ShowText("string_jinbibuzu");
 		BI::ReportBi(POP_SHOP_BANKRUPT);
 		return false;

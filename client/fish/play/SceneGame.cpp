@@ -42,7 +42,7 @@ namespace {
 	}
 
 	// While a boss is on the screen, notices wait.
-	bool IsHunting() { return GameView::inst && !Benefit::IsTooFew(Me::gold) && GameView::inst->IsBossInScreen(); }
+	bool IsHunting() { return GameView::inst && !Benefit::IsBelowCheapestShot(Me::gold) && GameView::inst->IsBossInScreen(); }
 
 	// Once per scene: the next table reuses them.
 	void AddViews(Ref<Node> node, const List<Text> &classNames)
@@ -81,15 +81,16 @@ void SceneGame::OnStart()
 	RequestSeat();
 	RequestRetry::StartRetrying(node, {this, &SceneGame::RequestSeat}, {this, &SceneGame::GoBack});
 
-	NoticeQueue::WaitWhile(node, &IsHunting, NoticeQueue::LEVEL_UP);
+	NoticeQueue::WaitWhileBusy(node, &IsHunting, NoticeQueue::LEVEL_UP);
 	// With auto-fire, nobody may be there to see the gift.
-	NoticeQueue::WaitWhile(node, [] { return Game::play.isSkillAuto && !Benefit::IsTooFew(Me::gold); }, NoticeQueue::THREE_DAY_GIFT);
+	NoticeQueue::WaitWhileBusy(
+		node, [] { return Game::play.isSkillAuto && !Benefit::IsBelowCheapestShot(Me::gold); }, NoticeQueue::THREE_DAY_GIFT);
 	// Level-ups wait for a short break in firing.
 	constexpr double BREAK_SECONDS = 3;
-	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShotTime + BREAK_SECONDS; }, NoticeQueue::LEVEL_UP);
+	NoticeQueue::WaitWhileBusy(node, [this] { return Time::GameTime() < lastShotTime + BREAK_SECONDS; }, NoticeQueue::LEVEL_UP);
 	// Offers and news wait for a longer break.
 	constexpr double REST_SECONDS = 8;
-	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShotTime + REST_SECONDS; }, NoticeQueue::ARRIVAL);
+	NoticeQueue::WaitWhileBusy(node, [this] { return Time::GameTime() < lastShotTime + REST_SECONDS; }, NoticeQueue::ARRIVAL);
 
 	ApplyGraphicQuality();
 	ApplyFrameRate();
@@ -130,7 +131,9 @@ void SceneGame::LeaveUnanswered()
 void SceneGame::OnLeft()
 {
 	constexpr double LATE_ANSWER_SECONDS = 30;
-	if(Time::RealTime() - exchange(unansweredLeaveTime, Time::NEVER) >= LATE_ANSWER_SECONDS)
+	const bool hasLeftUnanswered = Time::RealTime() - unansweredLeaveTime < LATE_ANSWER_SECONDS;
+	unansweredLeaveTime = Time::NEVER;
+	if(!hasLeftUnanswered)
 		LeaveScene();
 }
 
@@ -143,7 +146,7 @@ void SceneGame::LeaveScene()
 
 void SceneGame::ShowGround(int roomId)
 {
-	const Text wanted = "scene_bg_" + to_string(RoomLook::Of(roomId).ground);
+	const Text wanted = "scene_bg_" + to_string(RoomLook::Of(roomId).background);
 	if(wanted == groundName)
 		return;
 	groundName = wanted;
@@ -182,11 +185,9 @@ void SceneGame::ApplyGraphicQuality()
 
 void SceneGame::ApplyFrameRate()
 {
-	switch(Settings::GetInt(GameQuality::FRAME_RATE_SETTING, GameQuality::MEDIUM)) {
-		case GameQuality::LOW: App::targetFrameRate = 30; break;
-		case GameQuality::MEDIUM: App::targetFrameRate = 40; break;
-		case GameQuality::HIGH: App::targetFrameRate = 60; break;
-	}
+	const int64_t level = Settings::GetInt(GameQuality::FRAME_RATE_SETTING, GameQuality::MEDIUM);
+	if(level >= GameQuality::LOW && level <= GameQuality::HIGH)
+		GameQuality::UseFrameRate(GameQuality::Level(level));
 }
 
 void SceneGame::OnTableInfo(Args)

@@ -126,10 +126,10 @@ void TouchEngine::OnPointerUp(const Pointer &pointer)
 	if(!isDown || !fingers.empty())
 		return;
 	lastPt = Position::Screen2UI(pointer.pos);
-	End();
+	EndTouch();
 }
 
-void TouchEngine::End()
+void TouchEngine::EndTouch()
 {
 	isDown = false;
 	List<Obj<TouchListener>> oldestFirst = Listeners().Clone();
@@ -162,7 +162,7 @@ bool TouchEngine::IsPanelOpen()
 	return false;
 }
 
-void TouchEngine::LeavePanels(Ref<Node> pressed)
+void TouchEngine::ClosePanelsOutside(Ref<Node> pressed)
 {
 	for(const Obj<TouchListener> &listener : Listeners().Clone()) {
 		if(IsOpen(*listener) && !IsPartOf(pressed, listener->panel))
@@ -181,7 +181,7 @@ void TouchEngine::OnFrame()
 	for(const Input::Event &event : Input::Events()) {
 		Ref<Node> pressed = event.kind == Input::Event::DOWN ? Touch::NodeAt(event.pos) : nullptr;
 		if(pressed && pressed != node)
-			LeavePanels(pressed);
+			ClosePanelsOutside(pressed);
 	}
 
 	if(!isDown)
@@ -190,11 +190,11 @@ void TouchEngine::OnFrame()
 	// The system may cancel touches without a release; the touch then ends at its last position.
 	std::erase_if(fingers, [](int id) { return !FindFinger(id); });
 	if(fingers.empty())
-		return End();
+		return EndTouch();
 
 	Vec2 pt = Position::Screen2UI(FindFinger(fingers.front())->pos);
 	if(IsCovered(pt))
-		return End();
+		return EndTouch();
 	if(pt == lastPt)
 		return;
 

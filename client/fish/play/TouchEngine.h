@@ -53,9 +53,9 @@ public:
 
 private:
 	static List<Obj<TouchListener>> &Listeners();
-	void End();
+	void EndTouch();
 	// Closes the open panels of which that node is no part.
-	void LeavePanels(Ref<Node> pressed);
+	void ClosePanelsOutside(Ref<Node> pressed);
 
 	bool isDown = false;
 	// The fingers on the table; the first one is followed.

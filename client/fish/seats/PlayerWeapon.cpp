@@ -158,7 +158,7 @@ void PlayerWeaponCannon109::Fire()
 	const PlayerInfo *player = Player();
 	if(!player)
 		return;
-	if(player->isFury && player->IsMe() && player->RareLevel() == 1)
+	if(player->isFury && player->IsMe() && HasBeam(*player))
 		return void(Audio::PlayEffect("fury_laser"));
 
 	if(player->isFury)

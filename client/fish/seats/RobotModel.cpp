@@ -128,7 +128,7 @@ void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 		return;
 	const bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
 	player.lockFishId = isAtRandom ? 0 : FindLockFishId(robot, player);
-	robot.cadence.Shoot(player.curWeapon.interval);
+	robot.cadence.MarkShot(player.curWeapon.interval);
 
 	// Without a fish to aim at, the robot fires at the middle of the table.
 	Vec2 aim = isAtRandom ? ChooseAim(robot) : Vec2{};

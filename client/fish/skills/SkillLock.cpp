@@ -51,8 +51,7 @@ void SkillLock::SetTarget(int fishId, bool isAnim)
 void SkillLock::RequestTarget()
 {
 	constexpr double RETRY_SECONDS = 2;
-	retry.End();
-	retry.Begin(RETRY_SECONDS);
+	retry.Restart(RETRY_SECONDS);
 	NetSender::LockFish(touchFishId);
 }
 
@@ -66,10 +65,9 @@ void SkillLock::OnFrame()
 
 void SkillLock::OnClick(Vec2 ptUI)
 {
-	const Play &play = Game::play;
 	if(!GameView::inst || !Logic::PrepareShot())
 		return;
-	if(play.isSkillLaser || play.isSkillDrill || !SkillFire::allowFire)
+	if(Game::play.IsAiming() || !SkillFire::allowFire)
 		return;
 	int fishId = FishBelowFinger(Position::UI2View(ptUI));
 	if(!fishId || fishId == touchFishId)
@@ -78,7 +76,7 @@ void SkillLock::OnClick(Vec2 ptUI)
 	SetTarget(fishId, !touchFishId);
 }
 
-void SkillLock::Begin()
+void SkillLock::BeginLock()
 {
 	listener->enable = true;
 	if(!GameView::inst)
@@ -89,7 +87,7 @@ void SkillLock::Begin()
 		GameView::inst->MarkChoices();
 }
 
-void SkillLock::End()
+void SkillLock::EndLock()
 {
 	listener->enable = false;
 	if(GameView::inst)
@@ -109,12 +107,12 @@ void SkillLock::OnSetLockStat(Args args)
 		return;
 	if(lock.isOn) {
 		ExpectEnd("focus_release");
-		Begin();
+		BeginLock();
 		if(Wing::autoLock())
 			WingTip::Show(WingTip::autoLock);
 	}
 	else if(!Game::play.isSkillFury)
-		End();
+		EndLock();
 }
 
 void SkillLock::OnSetFuryStat(Args args)
@@ -126,9 +124,9 @@ void SkillLock::OnSetFuryStat(Args args)
 		ExpectEnd("storm_release");
 	// A lock that is still running continues with its target.
 	if(fury.isOn || Game::play.isSkillLock)
-		Begin();
+		BeginLock();
 	else
-		End();
+		EndLock();
 }
 
 void SkillLock::OnFishGone(Args args)

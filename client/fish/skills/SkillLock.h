@@ -19,8 +19,8 @@ public:
 private:
 	void ExpectEnd(const char *message);
 	void OnClick(Vec2 ptUI);
-	void Begin();
-	void End();
+	void BeginLock();
+	void EndLock();
 	void SetTarget(int fishId, bool isAnim);
 	void RequestTarget();
 

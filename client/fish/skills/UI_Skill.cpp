@@ -74,7 +74,7 @@ void UI_Skill::StartCD(float duration)
 void UI_Skill::StopCD()
 {
 	request.Clear();
-	bCD = false;
+	bCD = waitsForShot = false;
 	CheckItemCount();
 }
 
@@ -141,7 +141,7 @@ void UI_Skill::UseSkillDiamond()
 {
 	if(Me::diamond >= costDiamonds)
 		return RequestSkill(true);
-	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::DIAMOND);
+	NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::DIAMOND);
 	BI::ReportBi(POP_SHOP_USE_DIAMOND);
 }
 
@@ -249,7 +249,7 @@ void UI_Laser::OnClick()
 	else if(int chest = itemID - ItemId::LASER1 + ItemId::LASERBOX1; Bag::Count(chest))
 		NetSender::BagUseLaserBox(Config::items.Get(chest, &Config::Item::actions).At(0), chest);
 	else if(Ref<MessageBox> box = MessageBox::Beside(node))
-		box->Show(Config::Str("string_meiyoujiguang" + to_string(itemID - ItemId::LASER1 + 1)));
+		box->Show(Config::Str("string_meiyoujiguang" + to_string(ItemId::LaserNumber(itemID))));
 }
 
 void UI_Laser::OnLaserBegin(Args args)
@@ -267,7 +267,7 @@ void UI_Laser::OnLaserFire(Args args)
 // The laser may also end without a shot.
 void UI_Laser::OnLaserEnd(Args args)
 {
-	if(IsOwn(args) && IsCovered())
+	if(IsOwn(args) && IsCoveredUntilFired())
 		StopCD();
 }
 

@@ -36,7 +36,7 @@ protected:
 	void StopCD();
 	// Covers the button until the weapon is fired.
 	void CoverUntilFired();
-	bool IsCovered() const { return bCD && waitsForShot; }
+	bool IsCoveredUntilFired() const { return waitsForShot; }
 	// The button stays covered until the server has ended the skill.
 	virtual bool IsRunning() const { return false; }
 

@@ -19,7 +19,7 @@
 namespace Rivu {
 namespace {
 	// Place in the lower row of buttons, after lock and freeze.
-	constexpr int SLOT = 2;
+	constexpr int PLACE_IN_ROW = 2;
 	constexpr float FOLD_SECONDS = 0.1f;
 	constexpr const char *OPENED_KEY = "weapons_opened", *KNOWN_KEY = "weapons_known";
 }
@@ -48,7 +48,7 @@ void UI_WeaponPanel::CountWeapons()
 		shownItem = strongest;
 }
 
-int64_t UI_WeaponPanel::Total() const
+int64_t UI_WeaponPanel::TotalCount() const
 {
 	int64_t total = 0;
 	for(auto [itemId, number] : counts)
@@ -66,9 +66,9 @@ void UI_WeaponPanel::ShowCards()
 	count->SetActive(shownItem);
 	numText->text = Numbers::FormatShort(counts[shownItem]);
 
-	if(Total() < Settings::GetInt(KNOWN_KEY))
-		Settings::SetInt(KNOWN_KEY, Total());
-	hasNews = Total() > (Settings::GetInt(OPENED_KEY) ? Settings::GetInt(KNOWN_KEY) : 0);
+	if(TotalCount() < Settings::GetInt(KNOWN_KEY))
+		Settings::SetInt(KNOWN_KEY, TotalCount());
+	hasNews = TotalCount() > (Settings::GetInt(OPENED_KEY) ? Settings::GetInt(KNOWN_KEY) : 0);
 }
 
 void UI_WeaponPanel::ShowHand()
@@ -86,7 +86,7 @@ void UI_WeaponPanel::ShowHand()
 
 void UI_WeaponPanel::MarkSeen()
 {
-	Settings::SetInt(KNOWN_KEY, Total());
+	Settings::SetInt(KNOWN_KEY, TotalCount());
 	hasNews = false;
 	hand->SetActive(false);
 }
@@ -100,8 +100,8 @@ void UI_WeaponPanel::OnLateFrame()
 	ShowHand();
 	if(isOpen && !TableStage::IsFree() && Time::GameTime() > openTime + MIN_OPEN_SECONDS)
 		ClosePanel();
-	if(DockManager::inst && DockManager::inst->bottom.Size() > SLOT)
-		node->SetWorldPos(DockManager::inst->bottom.At(SLOT)->WorldPos());
+	if(DockManager::inst && DockManager::inst->bottom.Size() > PLACE_IN_ROW)
+		node->SetWorldPos(DockManager::inst->bottom.At(PLACE_IN_ROW)->WorldPos());
 }
 
 void UI_WeaponPanel::OnClick()
@@ -129,7 +129,7 @@ void UI_WeaponPanel::ShowWeapon()
 {
 	openTime = Time::GameTime();
 	StopAllActions(root);
-	RunAction(root, ScaleTo(FOLD_SECONDS, 1, 1, 1));
+	RunAction(root, ScaleTo(FOLD_SECONDS, 1));
 	SetOpen(true);
 	EventCenter::Trigger("weapons_unfold");
 	Settings::SetInt(OPENED_KEY, 1);
@@ -139,7 +139,7 @@ void UI_WeaponPanel::ShowWeapon()
 void UI_WeaponPanel::ClosePanel()
 {
 	StopAllActions(root);
-	RunAction(root, ScaleTo(FOLD_SECONDS, 0, 0, 1));
+	RunAction(root, ScaleTo(FOLD_SECONDS, 0));
 	SetOpen(false);
 	BackKey::DelBackKey({this, &UI_WeaponPanel::ClosePanel});
 }

@@ -22,7 +22,7 @@ private:
 	void ShowCards();
 	// Counts the weapons, and chooses the one on the button.
 	void CountWeapons();
-	int64_t Total() const;
+	int64_t TotalCount() const;
 	void MarkSeen();
 	void ShowWeapon();
 	void ClosePanel();

@@ -37,7 +37,7 @@ void EndTimeout::OnDestroy() { NetCenter::Ignore<&EndTimeout::OnMessage>(key, th
 bool EndTimeout::IsSame(const Json &other) const
 {
 	for(const char *name : {"seatId", "drill_fishId"}) {
-		if(Json own = message.At("result").At(name); own && own.ToText() != other.At("result").At(name).ToText())
+		if(Json expected = message.At("result").At(name); expected && expected.ToText() != other.At("result").At(name).ToText())
 			return false;
 	}
 	return true;

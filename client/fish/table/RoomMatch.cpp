@@ -17,11 +17,11 @@ Text RoomMatch::FormatTime(int leftTime) { return Texts::Format("{0:D2}:{1:D2}",
 void RoomMatchCount::ShowCountDown(int seconds)
 {
 	left = seconds;
-	Count();
-	CallEvery(&RoomMatchCount::Count, 1, 1);
+	CountDown();
+	CallEvery(&RoomMatchCount::CountDown, 1);
 }
 
-void RoomMatchCount::Count()
+void RoomMatchCount::CountDown()
 {
 	if(!left)
 		return Destroy(node);

@@ -31,7 +31,7 @@ public:
 	Ref<LabelBase> text;
 
 private:
-	void Count();
+	void CountDown();
 
 	int left = 0;
 };

@@ -17,15 +17,7 @@
 
 namespace Rivu {
 namespace {
-	constexpr int32_t LAST_OF_EXTENDED_FORGE = 2157;
-
-	bool IsRefused(const GunChanged &msg)
-	{
-		if(!msg.reason)
-			return false;
-		MessageBox::ShowText("string_huanpaoshibai");
-		return true;
-	}
+	void ReportRefusal() { MessageBox::ShowText("string_huanpaoshibai"); }
 
 	void ReadSkin(const GunChanged &msg)
 	{
@@ -43,7 +35,7 @@ void Weapon::ReadFrom(const GameData &msg)
 	gunCrgId = msg.gdata.gunCrgId;
 	rareGunLists = msg.gdata.rareGunLists ? msg.gdata.rareGunLists : List<int32_t>();
 	rareGunDict = msg.gdata.rareGunDict ? msg.gdata.rareGunDict : Map<Text, int32_t>();
-	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_EXTENDED_FORGE : CannonId::LAST;
+	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? CannonId::LAST_OF_EXTENDED_FORGE : CannonId::LAST;
 }
 
 bool Weapon::HasCrystals()
@@ -53,11 +45,10 @@ bool Weapon::HasCrystals()
 		Bag::Count(ItemId::CRYSTAL_YELLOW) >= step->yellowcrystal && Bag::Count(ItemId::CRYSTAL_PURPLE) >= step->purplecrystal;
 }
 
-void Weapon::CheckSoon()
+void Weapon::ExtendPreview()
 {
-	constexpr double LOOK_SECONDS = 2;
-	looking.End();
-	looking.Begin(LOOK_SECONDS);
+	constexpr double PREVIEW_SECONDS = 2;
+	preview.Restart(PREVIEW_SECONDS);
 }
 
 void Weapon::SelectWeapon(int weaponId)
@@ -67,9 +58,8 @@ void Weapon::SelectWeapon(int weaponId)
 	if(!me)
 		return;
 	me->curWeapon.Change(weaponId);
-	choosing.End();
-	choosing.Begin(ANSWER_SECONDS);
-	CheckSoon();
+	selectionWait.Restart(ANSWER_SECONDS);
+	ExtendPreview();
 	if(!me->IsPreview())
 		NetSender::ChangeMultiple(weaponId);
 	const MultipleChanged changed{.seatId = me->seatId, .multiple = me->curWeapon.multiple, .isPreview = me->IsPreview()};
@@ -114,15 +104,16 @@ HANDLE("wpForge", const Json &msg)
 
 HANDLE("game_chgGunCrg", const MsgChangeGun &msg)
 {
-	if(!IsRefused(msg))
-		ReadSkin(msg);
+	if(msg.reason)
+		return ReportRefusal();
+	ReadSkin(msg);
 }
 
 // At a table this message reaches all players.
 HANDLE("chgGunCrg", const MsgChangeGun &msg)
 {
-	if(IsRefused(msg))
-		return;
+	if(msg.reason)
+		return ReportRefusal();
 	if(PlayerInfo *player = Game::players.Get(msg.seatId)) {
 		player->cannonId = msg.crgId;
 		EventCenter::Trigger("weapon_changed", ToArgs(SkinChanged{.seatId = msg.seatId, .skinId = msg.crgId}));
@@ -132,7 +123,7 @@ HANDLE("chgGunCrg", const MsgChangeGun &msg)
 
 REFLECT(Weapon, Shared)
 {
-	STATICS(_unLockList, gunCrgId, ShowGunList, rareGunLists, rareGunDict, isShowForgeGuide, GetRareLevel);
+	STATICS(_unLockList, gunCrgId, ShowGunList, rareGunLists, rareGunDict, isShowForgeGuide, RareLevel);
 	AddStatic("SetWeaponData", &HandleJson<MsgGameData, &Weapon::ReadFrom>);
 }
 }

@@ -17,7 +17,7 @@ struct Weapon : Shared {
 
 	static void ReadFrom(const GameData &msg);
 	// The upgrade level of a rare cannon; 0 without an upgrade, or if the player does not own it.
-	static int32_t GetRareLevel(int32_t gunId) { return rareGunDict.Get(std::to_string(gunId)); }
+	static int32_t RareLevel(int32_t gunId) { return rareGunDict.Get(std::to_string(gunId)); }
 	// The server has upgraded a rare cannon.
 	static void MarkRareUpgrade(int32_t gunId) { rareGunDict.Set(std::to_string(gunId), 1); }
 	static void EquipSkin(int skinId) { gunCrgId = skinId; }
@@ -34,8 +34,13 @@ struct Weapon : Shared {
 	static void SelectWeapon(int weaponId);
 	// The weapon to fire with after an upgrade: a stronger cannon must not raise the bet unasked.
 	static int AfterUpgrade(int weaponId);
-	// Restarts the time for which a locked weapon stays on display.
-	static void CheckSoon();
+	// Whether the answer to the latest selection is awaited. Answers to earlier ones are ignored until then.
+	static bool AwaitsSelection() { return selectionWait.IsRunning(); }
+
+	// A locked weapon stays on display for a moment after the last tap for it.
+	static void ExtendPreview();
+	static void EndPreview() { preview.End(); }
+	static bool IsPreviewRunning() { return preview.IsRunning(); }
 
 	// The player's skins by ascending id, and the equipped one.
 	static inline PerPlayer<List<int32_t>> _unLockList;
@@ -48,10 +53,8 @@ struct Weapon : Shared {
 	// The lobby has yet to introduce the forge.
 	static inline PerPlayer<bool> isShowForgeGuide = false;
 
-	// While it runs, answers to earlier selections are ignored.
-	static inline PerPlayer<Cooldown> choosing;
-	// While it runs, a locked weapon stays on display.
-	static inline PerPlayer<Cooldown> looking;
+private:
+	static inline PerPlayer<Cooldown> selectionWait, preview;
 };
 
 // Special weapons stand outside the ladder.

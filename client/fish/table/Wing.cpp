@@ -34,9 +34,9 @@ namespace {
 		return "";
 	}
 
-	Ref<Node> LoadTip(Ref<Node> at, const Text &key)
+	Ref<Node> LoadTip(Ref<Node> parent, const Text &key)
 	{
-		Ref<Node> tip = Asset::LoadPrefab(at, "ui_base", "wing_tip");
+		Ref<Node> tip = Asset::LoadPrefab(parent, "ui_base", "wing_tip");
 		if(tip) {
 			tip->FindFirst<LabelBase>()->text = Config::Str(key);
 			Destroy(tip, TIP_SECONDS);
@@ -64,10 +64,19 @@ vector<WingInfo> Wing::Wings()
 
 float Wing::GetWingScale(int wingId)
 {
-	// Indexed from the first wings on.
-	constexpr float SCALES[] = {1, 1, 1, 1, 1, 1.4f, 1, 1.4f, 1.1f, 1.2f, 1.2f, 1.4f, 1.2f, 1.2f};
-	int index = wingId - ItemId::WING_TIME;
-	return index >= 0 && index < int(size(SCALES)) ? SCALES[index] : 1;
+	static const map<int, float> SCALES{
+		{ItemId::WING_ROYAL, 1.4f},
+		{ItemId::WING_DRAGON, 1.4f},
+		{ItemId::WING_ANGEL, 1.1f},
+		{ItemId::WING_PHOENIX, 1.2f},
+		// The table has no such wings yet.
+		{3911, 1.2f},
+		{3912, 1.4f},
+		{3913, 1.2f},
+		{3914, 1.2f},
+	};
+	const auto scale = SCALES.find(wingId);
+	return scale == SCALES.end() ? 1 : scale->second;
 }
 
 HANDLE("user_info", const MsgUserInfo &msg) { Wing::InitWingsInfo(msg.udata.wingsInfo); }
@@ -109,7 +118,7 @@ HANDLE("game_dressWing", const MsgWingDress &msg)
 
 void WingTip::Show(Types type)
 {
-	auto load = [key = TextKeyOf(type)](Ref<Node> at) { return LoadTip(at, key); };
+	auto load = [key = TextKeyOf(type)](Ref<Node> parent) { return LoadTip(parent, key); };
 	NoticeQueue::Add(NoticePlace::OWN_SEAT, NoticeQueue::HINT, MAX_WAIT_SECONDS, load);
 }
 

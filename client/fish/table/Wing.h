@@ -42,7 +42,7 @@ struct Wing : Shared {
 	// The duration of a skill, including the wings' bonus.
 	static float Prolonged(float seconds) { return seconds + (prolong() ? GameRules::EXTRA_SECONDS_WITH_WINGS : 0); }
 	// Seconds between two shots, including the wings' bonus.
-	static float Interval(float seconds) { return speedUp() ? FAST_INTERVAL_SECONDS : seconds; }
+	static float ShotInterval(float seconds) { return speedUp() ? FAST_INTERVAL_SECONDS : seconds; }
 	// The speed of a bullet, including the wings' bonus.
 	static float BulletSpeed(float speed) { return speedUp() ? speed * BULLET_SPEED_BONUS : speed; }
 

@@ -14,34 +14,34 @@ namespace {
 		Vec2 way = ptB - ptA;
 		float length = way.Length();
 		for(float gone = 0;;) {
-			float left = distance(length ? ptA + way * (gone / length) : ptA) - width;
-			if(left <= 0)
+			float freeDistance = distance(length ? ptA + way * (gone / length) : ptA) - width;
+			if(freeDistance <= 0)
 				return true;
 			if(gone >= length)
 				return false;
-			gone = min(gone + max(left, MIN_STEP), length);
+			gone = min(gone + max(freeDistance, MIN_STEP), length);
 		}
 	}
 
-	Vec2 At(const Node &node) { return {node.localPos.x, node.localPos.y}; }
+	Vec2 LocalPoint(const Node &node) { return {node.localPos.x, node.localPos.y}; }
 }
 
 bool FishColliderBox::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 {
 	return Meets(ptA, ptB, width, [this](Vec2 pt) {
-		Vec2 off = (pt - At(*node)).Rotated(-node->localEuler.z);
-		return hypot(max(abs(off.x) - size.x / 2, 0.f), max(abs(off.y) - size.y / 2, 0.f));
+		Vec2 offset = (pt - LocalPoint(*node)).Rotated(-node->localEuler.z);
+		return hypot(max(abs(offset.x) - size.x / 2, 0.f), max(abs(offset.y) - size.y / 2, 0.f));
 	});
 }
 
-float FishColliderBox::GetRadius() const { return At(*node).Length() + size.Length() / 2; }
+float FishColliderBox::Radius() const { return LocalPoint(*node).Length() + size.Length() / 2; }
 
 bool FishColliderCircle::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 {
-	return Meets(ptA, ptB, width, [this](Vec2 pt) { return (pt - At(*node)).Length() - radius; });
+	return Meets(ptA, ptB, width, [this](Vec2 pt) { return (pt - LocalPoint(*node)).Length() - radius; });
 }
 
-float FishColliderCircle::GetRadius() const { return At(*node).Length() + radius; }
+float FishColliderCircle::Radius() const { return LocalPoint(*node).Length() + radius; }
 
 bool FishColliderPicture::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 {
@@ -50,7 +50,7 @@ bool FishColliderPicture::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 	return Meets(ptA, ptB, width, [this](Vec2 pt) { return min(view->DistanceTo(pt), pt.Length() - CORE_RADIUS * view->size); });
 }
 
-float FishColliderPicture::GetRadius() const { return Silhouette::ForSprite(view->sprite).Radius() * view->size; }
+float FishColliderPicture::Radius() const { return Silhouette::ForSprite(view->sprite).Radius() * view->size; }
 
 REFLECT(FishCollider, Component) {}
 REFLECT(FishColliderBox, FishCollider) { FIELDS(size); }

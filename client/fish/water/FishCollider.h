@@ -11,14 +11,14 @@ public:
 	// Whether the line from `ptA` to `ptB` comes closer than `width`.
 	virtual bool CheckCollision(Vec2 ptA, Vec2 ptB, float width) const = 0;
 	// The largest distance of the area from the middle of the fish.
-	virtual float GetRadius() const = 0;
+	virtual float Radius() const = 0;
 };
 
 // A box, rotated if needed.
 class FishColliderBox : public FishCollider {
 public:
 	bool CheckCollision(Vec2 ptA, Vec2 ptB, float width) const override;
-	float GetRadius() const override;
+	float Radius() const override;
 
 	Vec2 size;
 };
@@ -27,7 +27,7 @@ public:
 class FishColliderCircle : public FishCollider {
 public:
 	bool CheckCollision(Vec2 ptA, Vec2 ptB, float width) const override;
-	float GetRadius() const override;
+	float Radius() const override;
 
 	float radius = 0;
 };
@@ -36,7 +36,7 @@ public:
 class FishColliderPicture : public FishCollider {
 public:
 	bool CheckCollision(Vec2 ptA, Vec2 ptB, float width) const override;
-	float GetRadius() const override;
+	float Radius() const override;
 
 	Ref<FishView> view;
 };

@@ -15,11 +15,11 @@ void FishController::RunAway() { fleeTime = Game::clock.FishTime(); }
 
 double FishController::PathTime() const
 {
-	constexpr double FLIGHT_SPEED = 4;
+	constexpr double FLEEING_SPEED = 4;
 	const double now = Game::clock.FishTime();
 	if(!fleeTime)
 		return now - fishEnterTime;
-	return *fleeTime - fishEnterTime + (now - *fleeTime) * FLIGHT_SPEED;
+	return *fleeTime - fishEnterTime + (now - *fleeTime) * FLEEING_SPEED;
 }
 
 bool FishController::CalcTransform()
@@ -27,7 +27,7 @@ bool FishController::CalcTransform()
 	std::optional<Path::Spot> spot = path ? path->SpotAt(PathTime()) : std::nullopt;
 	if(!spot)
 		return false;
-	at = Position::Design2View(spot->at);
+	pos = Position::Design2View(spot->at);
 	heading = spot->angle;
 	if(moveType == FishType::TurnAndRotate)
 		angle = heading;

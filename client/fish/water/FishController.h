@@ -15,7 +15,7 @@ public:
 	void RunAway();
 
 	// The fish's place in table coordinates.
-	Vec2 GetPosition() const { return at; }
+	Vec2 Pos() const { return pos; }
 	float Angle() const { return angle; }
 	// The swimming direction, even if the picture never turns.
 	float Heading() const { return heading; }
@@ -28,7 +28,7 @@ private:
 	double fishEnterTime = 0;
 	// When the fish began to flee, in fish time.
 	std::optional<double> fleeTime;
-	Vec2 at;
+	Vec2 pos;
 	float angle = 0, heading = 0;
 };
 }

@@ -35,8 +35,8 @@ const Silhouette &Silhouette::ForSprite(const Text &sprite)
 Silhouette::Silhouette(const Pixels &picture)
 {
 	constexpr uint32_t MIN_ALPHA = 100;
-	constexpr float CELL_SIZE = 1.f / CELLS;
-	auto middle = [](int cell) { return Vec2{float(cell % CELLS) + 0.5f, float(cell / CELLS) + 0.5f} * CELL_SIZE; };
+	constexpr float CELL_SIZE = 1.f / GRID_SIZE;
+	auto middle = [](int cell) { return Vec2{float(cell % GRID_SIZE) + 0.5f, float(cell / GRID_SIZE) + 0.5f} * CELL_SIZE; };
 
 	vector<int> covered;
 	for(int cell = 0; cell < CELL_COUNT; ++cell) {
@@ -63,6 +63,6 @@ float Silhouette::Distance(Vec2 pt) const
 {
 	constexpr float MAX_INSIDE = 0.999f;
 	Vec2 inside{clamp(pt.x, 0.f, MAX_INSIDE), clamp(pt.y, 0.f, MAX_INSIDE)};
-	return (pt - inside).Length() + distances[size_t(int(inside.y * CELLS) * CELLS + int(inside.x * CELLS))];
+	return (pt - inside).Length() + distances[size_t(int(inside.y * GRID_SIZE) * GRID_SIZE + int(inside.x * GRID_SIZE))];
 }
 }

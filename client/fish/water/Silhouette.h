@@ -20,7 +20,7 @@ public:
 
 private:
 	// The picture is looked at in so many columns, and as many rows.
-	static constexpr int CELLS = 32, CELL_COUNT = CELLS * CELLS;
+	static constexpr int GRID_SIZE = 32, CELL_COUNT = GRID_SIZE * GRID_SIZE;
 
 	explicit Silhouette(const Pixels &picture);
 

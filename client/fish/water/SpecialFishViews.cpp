@@ -42,8 +42,8 @@ void FishView1401::Die(DieReason::Type reason, int)
 {
 	if(reason != DieReason::CATCH)
 		return;
-	SetState(animatorBone, CAUGHT);
-	SetState(dirllAni, CAUGHT);
+	SetState(animatorBone, CAUGHT_STATE);
+	SetState(dirllAni, CAUGHT_STATE);
 	Audio::PlayEffect("boss_crab_death");
 	FadeAfterCatch();
 }
@@ -100,7 +100,7 @@ void FishView1509::Die(DieReason::Type reason, int)
 		return;
 	Audio::PlayEffect("golden_pig_talk");
 	SetSpeed(1);
-	SetState(animatorBone, CAUGHT);
+	SetState(animatorBone, CAUGHT_STATE);
 	FadeAfterCatch();
 }
 

@@ -12,8 +12,8 @@ float SwimAnimation::CurveAt(double rounds) const
 	const double at = (rounds - floor(rounds)) * (swimCurve.Size() - 1);
 	const int index = int(at);
 	const float from = swimCurve.At(index), to = swimCurve.At(min(index + 1, swimCurve.Size() - 1));
-	const float part = float(at - index), smoothPart = part * part * (3 - 2 * part);
-	return from + (to - from) * smoothPart;
+	const float fraction = float(at - index), smoothFraction = fraction * fraction * (3 - 2 * fraction);
+	return from + (to - from) * smoothFraction;
 }
 
 void SwimAnimation::OnFrame()

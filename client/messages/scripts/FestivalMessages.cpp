@@ -74,9 +74,9 @@ void SecondAnniversaryLotteryBuyEgg::Read(const Json &in)
 {
 	if(code)
 		return;
-	const Json content = Required(in, "res");
+	const Json content = RequiredMember(in, "res");
 	ReadMember(content, "eggCount", res.eggCount);
-	for(const MsgGiftItem &reward : ListedRewards(Required(content, "rewards"))) {
+	for(const MsgGiftItem &reward : ListedRewards(RequiredMember(content, "rewards"))) {
 		if(ItemId::IsItem(reward._id))
 			res.rewards.Add(reward);
 	}
@@ -84,7 +84,7 @@ void SecondAnniversaryLotteryBuyEgg::Read(const Json &in)
 
 void WishPoolBaseInfo::Read(const Json &in)
 {
-	Json info = Required(in, "info"), week = Required(info, "week_reward_info");
+	Json info = RequiredMember(in, "info"), week = RequiredMember(info, "week_reward_info");
 	ReadMember(info, "wishing_coin_count", wishCoinCount);
 	ReadMember(info, "lottery_energy", lotteryEnergy);
 	ReadMember(info, "specify_card_id", specifyCardId);
@@ -98,11 +98,11 @@ void WishPoolBaseInfo::Read(const Json &in)
 // The pool takes two kinds of coins.
 void WishPoolHuanquCoin::Read(const Json &in)
 {
-	for(const Json &item : Required(in, "res").Items()) {
+	for(const Json &item : RequiredMember(in, "res").Items()) {
 		MsgGrowUpRewardItemData reward;
 		ReadValue(item, reward);
 		const int32_t id = reward.name == "user:wishing_coin" ? ItemId::WISHING_COIN : ItemId::CRYSTAL_RAW;
-		huanquRewards.Add({id, reward.count, MsgGiftItem::NOT_YET});
+		huanquRewards.Add({id, reward.count, MsgGiftItem::BOOK_WHEN_SHOWN});
 	}
 }
 
@@ -110,13 +110,13 @@ void WishPoolHuanquCoin::Read(const Json &in)
 void WishPoolLottery::Read(const Json &in)
 {
 	ReadRequiredMember(in, "reward_index_list", lotteryIndexs);
-	for(const Json &item : Required(in, "rewards").Items()) {
+	for(const Json &item : RequiredMember(in, "rewards").Items()) {
 		MsgGrowUpRewardItemData reward;
 		ReadValue(item, reward);
 		const bool isCard = reward.name == "card_book";
 		int32_t id = isCard ? int32_t(reward.count) : Config::GetItemId(reward.name);
 		int64_t count = isCard ? 1 : reward.count;
-		giftItems.Add(code ? MsgGiftItem(id, count, MsgGiftItem::NOT_YET) : MsgGiftItem::Book(id, count));
+		giftItems.Add(code ? MsgGiftItem(id, count, MsgGiftItem::BOOK_WHEN_SHOWN) : MsgGiftItem::Book(id, count));
 	}
 }
 
@@ -124,7 +124,7 @@ void WishPoolLottery::Read(const Json &in)
 void WishPoolWeekReward::Read(const Json &in)
 {
 	ReadMember(in, "reward_id", rewardId);
-	for(MsgGiftItem reward : ListedRewards(Required(in, "rewards"))) {
+	for(MsgGiftItem reward : ListedRewards(RequiredMember(in, "rewards"))) {
 		if(ItemId::IsItem(reward._id))
 			reward._count = 1;
 		rewards.Add(reward);
@@ -133,23 +133,23 @@ void WishPoolWeekReward::Read(const Json &in)
 
 void NewYearRechargeReward::Read(const Json &in)
 {
-	rewards = ListedRewards(Required(in, "reward"));
-	Json info = Required(in, "info");
+	rewards = ListedRewards(RequiredMember(in, "reward"));
+	Json info = RequiredMember(in, "info");
 	ReadMember(info, "Id", info1.Id);
 	ReadMember(info, "isopen", info1.isOpen);
-	tokenInfo = Required(info, "info");
+	tokenInfo = RequiredMember(info, "info");
 	ReadValue(tokenInfo, info2);
-	for(const Json &pair : Required(tokenInfo, "gotReward").Items())
+	for(const Json &pair : RequiredMember(tokenInfo, "gotReward").Items())
 		infos.Set(pair.At(0).As<int32_t>(), pair.At(1).As<int32_t>());
 }
 
 void MoneyTreeDonateChip::Read(const Json &in)
 {
 	READ(in, id);
-	rewards = ListedRewards(OnlyFirst(Required(in, "res")));
+	rewards = ListedRewards(OnlyFirst(RequiredMember(in, "res")));
 }
 
-void MoneyTreeDonateMaterial::Read(const Json &in) { giftItems = ReadRewards(code, Required(in, "res")); }
+void MoneyTreeDonateMaterial::Read(const Json &in) { giftItems = ReadRewards(code, RequiredMember(in, "res")); }
 
 // A member that is null stands for a drawn number.
 void MoneyCatLotteryList::LotteryList::Read(const Json &in)
@@ -164,31 +164,31 @@ void MoneyCatLotteryList::LotteryList::Read(const Json &in)
 void ChristmasEggGetReward::Read(const Json &in)
 {
 	READ(in, eggIndex);
-	for(const Json &item : OnlyFirst(Required(in, "rewards")).Items()) {
+	for(const Json &item : OnlyFirst(RequiredMember(in, "rewards")).Items()) {
 		Text type, kindId;
 		int64_t count = 0;
 		READ(item, type, kindId, count);
 		int32_t id = type == "item" || type == "asset" ? Config::GetItemId(kindId) : 0;
-		rewards.Add({id, count, MsgGiftItem::NOT_YET});
+		rewards.Add({id, count, MsgGiftItem::BOOK_WHEN_SHOWN});
 	}
 }
 
 void ChristmasLoginReward::Read(const Json &in)
 {
 	READ(in, actId);
-	rewards = ListedRewards(OnlyFirst(Required(in, "reward")));
+	rewards = ListedRewards(OnlyFirst(RequiredMember(in, "reward")));
 }
 
 void DuanWuActiveInfo::Read(const Json &in)
 {
-	Json info = Required(Required(in, "info"), "info");
+	Json info = RequiredMember(RequiredMember(in, "info"), "info");
 	READ(info, vipLevel, endTime, hasGotVipBox, boxCount);
 	ReadMember(info, "startTime", startTimes);
 }
 
 void DuanWuActiveBuy::Read(const Json &in)
 {
-	Json res = Required(in, "res");
+	Json res = RequiredMember(in, "res");
 	READ(res, superBoxCount);
 	rewards = ReadRewards(code, res.At("rewards"));
 }
@@ -196,6 +196,6 @@ void DuanWuActiveBuy::Read(const Json &in)
 void DuanWuActiveReward::Read(const Json &in)
 {
 	READ(in, actId, zongziType);
-	rewards = ReadRewards(code, Required(in, "reward"));
+	rewards = ReadRewards(code, RequiredMember(in, "reward"));
 }
 }

@@ -189,7 +189,7 @@ using MsgWishPoolBaseInfo = Result<WishPoolBaseInfo>;
 
 struct WishPoolCompose : FestivalMessage {
 	Rewards rewards;
-	void Read(const Json &in) { rewards = ListedRewards(Required(in, "res")); }
+	void Read(const Json &in) { rewards = ListedRewards(RequiredMember(in, "res")); }
 };
 using MsgWishPoolCompose = Result<WishPoolCompose>;
 

@@ -15,10 +15,10 @@ void HighVipBackStatus::Read(const Json &in)
 	READ(in, gameId, userId, code);
 	if(code)
 		return;
-	Json res = Required(in, "res");
+	Json res = RequiredMember(in, "res");
 	READ(res, uidType, leftSeconds, dayIndex);
 	for(int day = 1; day <= GameData::HighVipBack::DAYS; ++day)
-		ReadRequiredMember(Required(res, "days"), std::to_string(day), days[day]);
+		ReadRequiredMember(RequiredMember(res, "days"), std::to_string(day), days[day]);
 }
 
 void HighVipBackReward::Read(const Json &in)
@@ -26,15 +26,15 @@ void HighVipBackReward::Read(const Json &in)
 	READ(in, gameId, userId, code);
 	if(code)
 		return;
-	Json res = Required(in, "res");
+	Json res = RequiredMember(in, "res");
 	READ(res, dayIndex);
-	rewards = ListedRewards(Required(res, "rewards"));
+	rewards = ListedRewards(RequiredMember(res, "rewards"));
 }
 
 void SuperVipReward::Read(const Json &in)
 {
 	READ(in, code);
-	for(const MsgGiftItem &reward : ListedRewards(Required(in, "rwx"))) {
+	for(const MsgGiftItem &reward : ListedRewards(RequiredMember(in, "rwx"))) {
 		if(ItemId::IsItem(reward._id))
 			rewards.Add(reward);
 	}

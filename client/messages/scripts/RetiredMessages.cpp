@@ -4,7 +4,7 @@ namespace Rivu {
 void rank_info_item::Read(const Json &in)
 {
 	READ(in, rank, vip_level, rank_score, user_name, head_url);
-	Json reward = Required(in, "rank_reward");
+	Json reward = RequiredMember(in, "rank_reward");
 	ReadMember(reward, "count", reward_count);
 	ReadMember(reward, "name", reward_name);
 	ReadMember(reward, "textName", reward_text_name);

@@ -27,16 +27,16 @@ namespace {
 void GetBossSlotRewards::Read(const Json &in)
 {
 	READ_REQUIRED(in, res);
-	rewards = ListedRewards(Required(in.At("res"), "reward"));
+	rewards = ListedRewards(RequiredMember(in.At("res"), "reward"));
 	for(const MsgGiftItem &reward : rewards)
 		isArtifact |= IsBesideMoney(reward);
 }
 
 void GetBossSlotTenRewards::Read(const Json &in)
 {
-	Json res = Required(in, "res");
+	Json res = RequiredMember(in, "res");
 	READ(res, leftTimes);
-	for(const MsgGiftItem &reward : ListedRewards(Required(res, "rewards"))) {
+	for(const MsgGiftItem &reward : ListedRewards(RequiredMember(res, "rewards"))) {
 		rewardIds.push_back(reward._id);
 		rewardCounts.push_back(reward._count);
 		isArtifact |= IsBesideMoney(reward);
@@ -45,7 +45,7 @@ void GetBossSlotTenRewards::Read(const Json &in)
 
 void MsgLotteryReward::Read(const Json &msg)
 {
-	Json result = Required(msg, "result");
+	Json result = RequiredMember(msg, "result");
 	ReadHead(result);
 	READ(result, reason);
 	READ_REQUIRED(msg, reward);
@@ -53,13 +53,13 @@ void MsgLotteryReward::Read(const Json &msg)
 
 void GunTask::Read(const Json &in)
 {
-	Json res = Required(in, "res");
+	Json res = RequiredMember(in, "res");
 	READ(res, id, progress, state, total, notifyChipCount, rewardMutiple, isFinalTask);
 }
 
 void FishTaskReward::Read(const Json &in)
 {
-	for(const MsgGiftItem &reward : ListedRewards(Required(in, "res"))) {
+	for(const MsgGiftItem &reward : ListedRewards(RequiredMember(in, "res"))) {
 		rewardId = reward._id;
 		rewardNum = reward._count;
 	}
@@ -67,7 +67,7 @@ void FishTaskReward::Read(const Json &in)
 
 void FishGameData::Read(const Json &in)
 {
-	Json gdata = Required(in, "gdata");
+	Json gdata = RequiredMember(in, "gdata");
 	READ(gdata, gunLevel, exp, level, lotteryFishNum, lotteryPool, userGuideStep, luckyTurntableTimes, dressWing);
 	dressWing %= ItemId::SERVER_OFFSET;
 }

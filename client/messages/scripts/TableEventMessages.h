@@ -88,7 +88,7 @@ struct SpecialFish : TableEvent {
 	{
 		READ(in, fType, fId);
 		READ_REQUIRED(in, struck);
-		ReadMember(Required(in, "gain"), "chip", chip);
+		ReadMember(RequiredMember(in, "gain"), "chip", chip);
 	}
 };
 using MsgSpecialFish = Result<SpecialFish>;
@@ -133,7 +133,7 @@ using MsgPigBossLotteryPool = Result<PigBossLotteryPool>;
 
 struct NewBatteryReward : TableEvent {
 	Rewards rewards;
-	void Read(const Json &in) { rewards = ListedRewards(Required(in, "rewards")); }
+	void Read(const Json &in) { rewards = ListedRewards(RequiredMember(in, "rewards")); }
 };
 using MsgNewBattreryReward = Result<NewBatteryReward>;
 

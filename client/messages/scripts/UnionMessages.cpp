@@ -92,27 +92,27 @@ void UnionInfo::Read(const Json &in)
 
 void UnionDetails::Read(const Json &in)
 {
-	ReadValue(Json(ReadBase(Required(in, "unionBaseInfo").ToText())), memNum);
+	ReadValue(Json(ReadBase(RequiredMember(in, "unionBaseInfo").ToText())), memNum);
 	READ(in, unionId, chatCount, unionSig, applyStat, hasBankPwd, ownBank);
 	READ_REQUIRED(in, membersInfo);
-	unionMsgs = UnionMsg::Lines(Required(in, "msgs"));
+	unionMsgs = UnionMsg::Lines(RequiredMember(in, "msgs"));
 }
 
 void UnionChat::Read(const Json &in)
 {
 	READ(in, code, chatCountLeft);
 	if(!code)
-		unionMsgs = UnionMsg::Lines(Required(in, "allMsg"));
+		unionMsgs = UnionMsg::Lines(RequiredMember(in, "allMsg"));
 }
 
 void UnionBankInfo::Read(const Json &in)
 {
 	READ(in, code);
-	Json res = Required(in, "res");
+	Json res = RequiredMember(in, "res");
 	ReadMember(res, "left_store_count", leftStoreCount);
 	ReadMember(res, "left_consume_count", leftConsumeCount);
 	READ(res, hasBankPwd);
-	for(const Json &item : Required(res, "items").Items()) {
+	for(const Json &item : RequiredMember(res, "items").Items()) {
 		int32_t id = 0;
 		int64_t count = 0;
 		READ_REQUIRED(item, id, count);

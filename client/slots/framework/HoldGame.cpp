@@ -158,7 +158,7 @@ Routine HoldGame::PayOut()
 	OfferStop(true);
 
 	// For a full board the grand jackpot was shown in its own window, so the sum starts with it.
-	int64_t total = Model().IsFull() ? Model().GetJackpot("grand") : 0;
+	int64_t total = Model().AreAllCellsHeld() ? Model().GetJackpot("grand") : 0;
 	if(total) {
 		CountTo(total, SYMBOL_PAYOUT_SECONDS);
 		co_await Seconds(SYMBOL_PAYOUT_SECONDS * 1.5f);

@@ -18,10 +18,10 @@ void MachineModel::SetupResultData()
 	ParseWinLines(model.winLines);
 }
 
-bool MachineModel::HasCell(WinSymbolWrapper1 at) const
+bool MachineModel::HasCell(WinSymbolWrapper1 cell) const
 {
-	return at.ColumnIndex >= 0 && at.RowIndex >= 0 && size_t(at.ColumnIndex) < results.size() &&
-		size_t(at.RowIndex) < results[size_t(at.ColumnIndex)].size();
+	return cell.ColumnIndex >= 0 && cell.RowIndex >= 0 && size_t(cell.ColumnIndex) < results.size() &&
+		size_t(cell.RowIndex) < results[size_t(cell.ColumnIndex)].size();
 }
 
 // Cells outside the reels are dropped.
@@ -30,7 +30,7 @@ void MachineModel::ParseWinLines(const Json &lines)
 	wins.clear();
 	for(const Json &value : lines.Items()) {
 		Win win = ReadWin(value);
-		erase_if(win.cells, [&](WinSymbolWrapper1 at) { return !HasCell(at); });
+		erase_if(win.cells, [&](WinSymbolWrapper1 cell) { return !HasCell(cell); });
 		if(!win.cells.empty())
 			wins.push_back(std::move(win));
 	}
@@ -59,30 +59,30 @@ void MachineModel::GenerateNewSpinData()
 MachineModel::CellView MachineModel::GetNextViewSymbol(int column)
 {
 	SlotsColumnData &strip = columnDatas.at(size_t(column));
-	int code = strip.GetNextViewSymbolID();
-	return {code, code && code == Tall() ? strip.CountSame(RowCount() - 1) : CellView::NOT_TALL};
+	int code = strip.TakeNextSymbol();
+	return {code, code && code == TallCode() ? strip.CountRepeats(RowCount() - 1) : CellView::NOT_TALL};
 }
 
 MachineModel::CellView MachineModel::GetResultSymbol(int column, int row)
 {
-	static const vector<int> nothing;
-	const vector<int> &cells = size_t(column) < results.size() ? results[size_t(column)] : nothing;
+	static const vector<int> emptyReel;
+	const vector<int> &cells = size_t(column) < results.size() ? results[size_t(column)] : emptyReel;
 	int count = int(cells.size());
-	if(row >= 0 && row < count && cells[size_t(row)] != Tall())
+	if(row >= 0 && row < count && cells[size_t(row)] != TallCode())
 		return {cells[size_t(row)]};
 
 	// A tall symbol may extend above or below the visible rows.
-	auto isOther = [&](int code) { return code != Tall(); };
+	auto isOther = [&](int code) { return code != TallCode(); };
 	int above = int(ranges::find_if(cells, isOther) - cells.begin());
 	int below = int(find_if(cells.rbegin(), cells.rend(), isOther) - cells.rbegin());
 	if(above && row < above && row >= above - RowCount())
-		return {Tall(), RowCount() - above + row};
+		return {TallCode(), RowCount() - above + row};
 	if(below && row >= count - below && row < count - below + RowCount())
-		return {Tall(), row - (count - below)};
-	CellView other = GetNextViewSymbol(column);
-	for(int tries = 0; other.IsTall() && tries < MAX_TRIES; ++tries)
-		other = GetNextViewSymbol(column);
-	return other;
+		return {TallCode(), row - (count - below)};
+	CellView view = GetNextViewSymbol(column);
+	for(int tries = 0; view.IsTall() && tries < MAX_TRIES; ++tries)
+		view = GetNextViewSymbol(column);
+	return view;
 }
 
 int MachineModel::CountSymbols(int first, int last, int lastColumn) const
@@ -95,16 +95,18 @@ int MachineModel::CountSymbols(int first, int last, int lastColumn) const
 
 bool MachineModel::CanHelpWin(int code, int column) const
 {
-	return code != Scatter() || CountScatters(column) + int(results.size()) - 1 - column >= NEEDED_SCATTERS;
+	return code != ScatterCode() || CountScatters(column) + int(results.size()) - 1 - column >= NEEDED_SCATTERS;
 }
 
 int MachineModel::CountReelsWith(int first, int last, int column) const
 {
-	auto hasOne = [=, this](int reel) { return CountSymbols(first, last, reel) > CountSymbols(first, last, reel - 1); };
+	auto bringsMore = [=, this](int reel) { return CountSymbols(first, last, reel) > CountSymbols(first, last, reel - 1); };
 	int reels = 0;
-	for(int i = 0; i <= column; ++i)
-		reels += hasOne(i);
-	return hasOne(column) ? reels : 0;
+	for(int i = 0; i <= column; ++i) {
+		if(bringsMore(i))
+			++reels;
+	}
+	return bringsMore(column) ? reels : 0;
 }
 
 vector<float> MachineModel::GetDelayStopTimeList() const
@@ -143,10 +145,10 @@ Text MachineModel::FileOf(const map<Text, Text> &files, const Text &name)
 	return found == files.end() ? "" : found->second;
 }
 
-void MachineSound(const Text &name, int inRow)
+void MachineSound(const Text &name, int pitchStep)
 {
 	if(Text file = MachineModel::Current().GetAudioFile(name); !file.empty())
-		SlotsAudio::PlayMachineEffect(inRow ? file + to_string(inRow) : file);
+		SlotsAudio::PlayMachineEffect(pitchStep ? file + to_string(pitchStep) : file);
 }
 
 void MachineMusic(const Text &name) { SlotsAudio::PlayMachineMusic(MachineModel::Current().GetAudioFile(name)); }

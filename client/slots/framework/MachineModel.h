@@ -60,7 +60,9 @@ public:
 	// How many cells show the symbol, up to and including that reel.
 	int CountSymbols(int code, int lastColumn = ALL_REELS) const { return CountSymbols(code, code, lastColumn); }
 	int CountSymbols(int first, int last, int lastColumn) const;
-	int CountScatters(int lastColumn = ALL_REELS) const { return CountSymbols(Scatter(), lastColumn); }
+	int CountScatters(int lastColumn = ALL_REELS) const { return CountSymbols(ScatterCode(), lastColumn); }
+	// Whether the scatters win a feature.
+	bool HasEnoughScatters() const { return CountScatters() >= NEEDED_SCATTERS; }
 
 	// Whether the reels so far make the next one worth waiting for.
 	virtual bool IsNearWin(int lastColumn) const { return CountScatters(lastColumn) >= NEEDED_SCATTERS - 1; }
@@ -81,7 +83,7 @@ public:
 	virtual Text AudioBundle() const { return Slots::Bundle("audio"); }
 	static Text FileOf(const std::map<Text, Text> &files, const Text &name);
 
-	bool HasCell(WinSymbolWrapper1 at) const;
+	bool HasCell(WinSymbolWrapper1 cell) const;
 	// The visible rows. A tall symbol fills them all.
 	int RowCount() const { return results.empty() ? 0 : int(results[0].size()); }
 
@@ -92,15 +94,15 @@ public:
 	virtual bool IsBonusFromFree() const { return SlotsModel::Inst().bonus_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME; }
 	// Counts held coins up to and including that reel. The grand jackpot is added when every cell holds one.
 	virtual int CountCoins(int = ALL_REELS) const { return 0; }
-	bool IsFull() const { return !results.empty() && CountCoins() == int(results.size()) * RowCount(); }
+	bool AreAllCellsHeld() const { return !results.empty() && CountCoins() == int(results.size()) * RowCount(); }
 
 	// What the jackpot pays, in multiples of the bet; 0 for one that the machine lacks.
 	int64_t GetJackpotMultiple(const Text &type) const;
 	int64_t GetJackpot(const Text &type) const { return SlotsModel::Inst().GetBetPower() * GetJackpotMultiple(type); }
 
 	// Codes of special symbols; 0 when the machine has none.
-	virtual int Scatter() const { return 1201; }
-	virtual int Tall() const { return 0; }
+	virtual int ScatterCode() const { return 1201; }
+	virtual int TallCode() const { return 0; }
 
 	std::vector<Win> wins;
 	// The jackpot won on the wheel: "mini", "minor", "major" or "grand".
@@ -125,7 +127,7 @@ private:
 	std::vector<SlotsColumnData> columnDatas;
 };
 
-// The machine's own sound or music of that name. Some sounds are a series of files with rising pitch: `inRow` counts from 1.
-void MachineSound(const Text &name, int inRow = 0);
+// The machine's own sound or music of that name. Some sounds are a series of files with rising pitch: `pitchStep` counts from 1.
+void MachineSound(const Text &name, int pitchStep = 0);
 void MachineMusic(const Text &name);
 }

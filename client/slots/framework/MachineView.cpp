@@ -135,7 +135,7 @@ void MachineView::QueueFortune(SLOTS_SWITCH_GAME_TYPE effect)
 
 void MachineView::QueueScatters()
 {
-	if(Model().CountScatters() >= MachineModel::NEEDED_SCATTERS)
+	if(Model().HasEnoughScatters())
 		Queue("evt_get_free_game_effect");
 }
 

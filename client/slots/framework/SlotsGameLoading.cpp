@@ -39,7 +39,7 @@ void SlotsGameLoading::OnFrame()
 {
 	if(isFull)
 		return;
-	Fill();
+	FillBar();
 	percent->text = std::to_string(int(slider->Value() * 100)) + "%";
 	if(isFull)
 		EnterSlotsGameScene();

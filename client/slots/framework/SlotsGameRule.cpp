@@ -8,7 +8,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 // The first page follows the last one.
-void GameRule::Turn(int by)
+void GameRule::TurnPages(int by)
 {
 	int count = node->ChildCount();
 	index = (index + by + count) % count;
@@ -21,12 +21,12 @@ void SlotsGameRule::OnStart()
 	pages = Asset::LoadPrefab<GameRule>(ruleIntro, Slots::Bundle("prefab"), "Rule");
 	if(!pages || !pages->node->ChildCount())
 		return CloseWindow();
-	Turn(0);
+	TurnPages(0);
 }
 
-void SlotsGameRule::Turn(int by)
+void SlotsGameRule::TurnPages(int by)
 {
-	pages->Turn(by);
+	pages->TurnPages(by);
 	number->text = to_string(pages->Page()) + " / " + to_string(pages->node->ChildCount());
 	if(by)
 		SlotsAudio::PlayEffect("ui_switch");

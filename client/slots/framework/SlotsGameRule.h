@@ -9,7 +9,7 @@ using namespace Rivu;
 // The root of a machine's template "Rule". Each of its children is a page.
 class GameRule : public Component {
 public:
-	void Turn(int by);
+	void TurnPages(int by);
 	int Page() const { return index + 1; }
 
 private:
@@ -21,15 +21,15 @@ class SlotsGameRule : public WindowBase {
 public:
 	void OnStart() override;
 	void OnBtnExit();
-	void OnBtnLeft() { Turn(-1); }
-	void OnBtnRight() { Turn(1); }
+	void OnBtnLeft() { TurnPages(-1); }
+	void OnBtnRight() { TurnPages(1); }
 
 	// The parent of the machine's pages.
 	Ref<Node> ruleIntro;
 	Ref<LabelBase> number;
 
 private:
-	void Turn(int by);
+	void TurnPages(int by);
 
 	Ref<GameRule> pages;
 };

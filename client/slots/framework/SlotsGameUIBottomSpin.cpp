@@ -30,8 +30,9 @@ void SlotsGameUIBottomSpin::FollowStatus()
 
 	// A spin counts as soon as it starts.
 	if(model.GetGameType() == FREE_GAME) {
+		const int started = status == STARTED ? 1 : 0;
 		WriteFreeCount({
-			.left = model.free_game_left_count - (status == STARTED) - model.UnshownFreeGames(),
+			.left = model.free_game_left_count - started - model.UnshownFreeGames(),
 			.total = model.fg_count_total - model.UnshownFreeGames(),
 		});
 	}
@@ -138,7 +139,7 @@ void SlotsGameUIBottomSpin::OfferLowerBet()
 		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Format(model.AffordableBet())}), "string_lower",
 			{this, &SlotsGameUIBottomSpin::LowerBet});
 	}
-	else if(Benefit::isBankrupt() && Benefit::bankRuptType() == Benefit::USEUP)
+	else if(Benefit::isBankrupt() && Benefit::isUsedUp)
 		FreeCoinsHint::Show();
 	else if(Benefit::isBankrupt())
 		MessageTip::ShowText(Benefit::CanClaim() ? "string_dianjilingqumianfeijinbi" : "string_jinbibuzu");

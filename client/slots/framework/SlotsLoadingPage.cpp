@@ -8,7 +8,7 @@ namespace {
 	constexpr float FILL_RATE = 0.3f, FULL_VALUE = 0.995f;
 }
 
-void SlotsLoadingPage::Fill()
+void SlotsLoadingPage::FillBar()
 {
 	shownPart += (1 - shownPart) * (1 - std::pow(1 - FILL_RATE, Time::FrameTime() * 40));
 	isFull = shownPart >= FULL_VALUE;

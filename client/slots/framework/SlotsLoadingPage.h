@@ -10,7 +10,7 @@ public:
 
 protected:
 	// Moves the bar. Called once per frame after everything has been loaded.
-	void Fill();
+	void FillBar();
 
 	// The bar is full: the next scene can open.
 	bool isFull = false;

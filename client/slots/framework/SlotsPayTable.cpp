@@ -53,7 +53,7 @@ void SlotsPayTable::OnStart()
 		Ref<Node> symbol = Instantiate(machine->SymbolTemplate, row->Find("symbol"));
 		symbol->localPos = {};
 		symbol->SetActive(true);
-		const bool isTall = payout.code == MachineModel::Current().Tall();
+		const bool isTall = payout.code == MachineModel::Current().TallCode();
 		// A tall symbol shows its middle part.
 		symbol->Get<ReelSymbol>()->Refresh({payout.code, isTall ? 1 : MachineModel::CellView::NOT_TALL});
 	}

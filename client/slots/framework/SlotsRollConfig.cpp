@@ -1,6 +1,6 @@
 #include "SlotsRollConfig.h"
 
-#include "App.h"
+#include "FrameRate.h"
 
 namespace NS_SLOTS {
 void SlotsRollConfig::OnCreate()
@@ -16,7 +16,7 @@ void SlotsRollConfig::OnCreate()
 	model.stopIntervalSeconds = reels->IntervalStopTime;
 	model.nearWinSeconds = float(m_t_anticipation) / 1000;
 	// At this speed a missing frame is visible.
-	App::targetFrameRate = 60;
+	GameQuality::UseFrameRate(GameQuality::HIGH);
 }
 
 REFLECT(SlotsRollConfig, Component)

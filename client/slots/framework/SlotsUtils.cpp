@@ -28,11 +28,11 @@ int SlotsUtils::ShowPage(const List<Ref<Node>> &pages, int index)
 	return shown;
 }
 
-Ref<Node> SlotsUtils::GetTransform(Ref<Node> check, const Text &name)
+Ref<Node> SlotsUtils::GetTransform(Ref<Node> root, const Text &name)
 {
-	if(!check || check->name == name)
-		return check;
-	for(Ref<Node> descendant : check->Descendants(false)) {
+	if(!root || root->name == name)
+		return root;
+	for(Ref<Node> descendant : root->Descendants(false)) {
 		if(descendant->name == name)
 			return descendant;
 	}

@@ -13,6 +13,6 @@ struct SlotsUtils : Shared {
 	// Shows one page and hides the others. The first one follows the last; returns the index of the page.
 	static int ShowPage(const List<Ref<Node>> &pages, int index);
 	// The node itself, or its first active descendant with this name; null when there is none.
-	static Ref<Node> GetTransform(Ref<Node> check, const Text &name);
+	static Ref<Node> GetTransform(Ref<Node> root, const Text &name);
 };
 }

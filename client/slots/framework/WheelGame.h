@@ -10,7 +10,7 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 	void OnBtnSpin() { Spin(); }
-	void OnAccelerateFinish() { CallEvery(&WheelGame::PlayWheelLoopAudio, 0, 1); }
+	void OnAccelerateFinish() { CallNowAndEvery(&WheelGame::PlayWheelLoopAudio, 1); }
 	void OnConstantFinish();
 	virtual void OnRotateFinish();
 

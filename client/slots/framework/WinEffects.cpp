@@ -15,17 +15,17 @@ void WinEffects::Copies::Create(Ref<Node> source)
 
 Ref<Node> WinEffects::Copies::ShowNext()
 {
-	if(used == nodes.size())
+	if(usedCount == nodes.size())
 		nodes.push_back(Instantiate(original, original->Parent()));
-	nodes[used]->SetActive(true);
-	return nodes[used++];
+	nodes[usedCount]->SetActive(true);
+	return nodes[usedCount++];
 }
 
 void WinEffects::Copies::Hide()
 {
 	for(Ref<Node> node : nodes)
 		node->SetActive(false);
-	used = 0;
+	usedCount = 0;
 }
 
 void WinEffects::Create(Ref<SlotsController> controller)
@@ -74,8 +74,8 @@ void WinEffects::ShowWins(MachineModel &model, const vector<MachineModel::Win> &
 {
 	Cells marked(size_t(reels->ColumnCount()), vector<int>(size_t(reels->SymbolViewCount)));
 	for(const MachineModel::Win &win : wins) {
-		for(WinSymbolWrapper1 at : win.cells)
-			marked.at(size_t(at.ColumnIndex)).at(size_t(at.RowIndex)) = 1;
+		for(WinSymbolWrapper1 cell : win.cells)
+			marked.at(size_t(cell.ColumnIndex)).at(size_t(cell.RowIndex)) = 1;
 	}
 	ShowCells(model, marked);
 }
@@ -108,7 +108,7 @@ void WinEffects::Celebrate(MachineModel &model, const function<bool(int, int)> &
 	for(int column = 0; column < reels->ColumnCount(); ++column) {
 		for(int row = 0; row < reels->SymbolViewCount; ++row) {
 			if(isShown(model.GetFinalSymbol(column, row).code, column)) {
-				const Vec3 point = reels->CellPlace(column, row);
+				const Vec3 point = reels->CellPosition(column, row);
 				Instantiate(burst, bursts)->localPos = point;
 				sum = sum + point;
 			}
@@ -140,7 +140,7 @@ void WinEffects::ShowCells(MachineModel &model, const Cells &marked)
 void WinEffects::ShowCell(int column, int row, MachineModel::CellView view)
 {
 	Ref<Node> frame = cells.ShowNext();
-	frame->localPos = reels->CellPlace(column, row);
+	frame->localPos = reels->CellPosition(column, row);
 
 	Ref<Node> picture = frame->Find("symbol");
 	Ref<Node> spine = ShowSpine(view);
@@ -170,7 +170,7 @@ int WinEffects::ShowTall(MachineModel &model, int column, int row, int rowCount)
 		++last;
 
 	Ref<Node> frame = rims.ShowNext();
-	frame->localPos = (reels->CellPlace(column, first) + reels->CellPlace(column, last)) * 0.5f;
+	frame->localPos = (reels->CellPosition(column, first) + reels->CellPosition(column, last)) * 0.5f;
 	frame->size.y = float(last - first + 1) * reels->SymbolSize();
 	return last;
 }

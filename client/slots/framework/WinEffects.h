@@ -45,7 +45,7 @@ protected:
 	private:
 		Ref<Node> original;
 		std::vector<Ref<Node>> nodes;
-		size_t used = 0;
+		size_t usedCount = 0;
 	};
 
 	Ref<SlotsController> reels;

@@ -58,7 +58,7 @@ void AccumulateChargeItem::SetItemDesc(int32_t count)
 
 void AccumulateChargeItem::OnNoGetBtnClick() { MessageBox::ShowText("string_conch_under"); }
 
-void AccumulateChargeItem::OnGoBtnClick() { LobbyPopGifts::Open(ShopType::CHIP); }
+void AccumulateChargeItem::OnGoBtnClick() { LobbyPopGifts::OpenStore(ShopType::CHIP); }
 
 void AccumulateChargeItem::OnGetBtnClick()
 {
@@ -85,9 +85,9 @@ void AccumulateChargeMain::ShowTiers()
 	auto isReady = [](const AccumulateChargeItem::Tier &tier) { return tier.state == AccumulateChargeItem::Tier::READY; };
 	// For a single reward its row's button is enough.
 	getAllBtn->SetActive(ranges::count_if(tiers | views::take(count), isReady) > 1);
-	Cancel(&AccumulateChargeMain::CheckEnd);
+	Cancel(&AccumulateChargeMain::UpdateWhenOver);
 	if(TopUpRewards::activityEndTime)
-		CallEvery(&AccumulateChargeMain::CheckEnd, 1, 1);
+		CallEvery(&AccumulateChargeMain::UpdateWhenOver, 1);
 }
 
 void AccumulateChargeMain::AddTiers(size_t count)
@@ -127,11 +127,11 @@ Ref<AccumulateChargeItem> AccumulateChargeMain::AddTier(const AccumulateChargeIt
 }
 
 // When the event is over, the server tells which events run now.
-void AccumulateChargeMain::CheckEnd()
+void AccumulateChargeMain::UpdateWhenOver()
 {
 	if(ServerClock::GetTimeStamp() <= TopUpRewards::activityEndTime)
 		return;
-	Cancel(&AccumulateChargeMain::CheckEnd);
+	Cancel(&AccumulateChargeMain::UpdateWhenOver);
 	NetSender::SendFishMsg("activity_fish", "update");
 }
 

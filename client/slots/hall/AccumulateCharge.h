@@ -44,7 +44,7 @@ private:
 	// Adds the first tiers, the taken ones last.
 	void AddTiers(size_t count);
 	Ref<AccumulateChargeItem> AddTier(const AccumulateChargeItem::Tier &tier);
-	void CheckEnd();
+	void UpdateWhenOver();
 
 	// The reward has balls for the ball game, which has to be told.
 	bool isShowbBllinko = false;

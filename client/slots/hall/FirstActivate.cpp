@@ -87,7 +87,7 @@ void FirstActivateMain::ShowDays()
 	goLater->SetActive(hasGiftsLeft && isWaiting);
 	Cancel(&FirstActivateMain::ShowSecondsLeft);
 	if(isWaiting)
-		CallEvery(&FirstActivateMain::ShowSecondsLeft, 0, 1);
+		CallNowAndEvery(&FirstActivateMain::ShowSecondsLeft, 1);
 }
 
 void FirstActivateMain::ShowSecondsLeft()
@@ -104,7 +104,7 @@ void FirstActivateMain::OnActivateBtnClick()
 {
 	if(!IsActivated()) {
 		CloseWindow();
-		LobbyPopGifts::Open(NS_SLOTS::ShopType::CHIP);
+		LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::CHIP);
 	}
 	else if(SevenDayGift::nextRewardTime < 1)
 		SlotsMsgFactory::SlotsFirstActivateGetReward();
@@ -137,7 +137,7 @@ void FirstActivateView::ShowFirstActivatePanel()
 	SevenDayGift::MarkOffered();
 }
 
-void FirstActivateManager::Check()
+void FirstActivateManager::OfferOnce()
 {
 	constexpr const char *SHOWN_KEY = "FirstActivate";
 	if(!Where::IsAtTable() || !SevenDayGift::isFirstShow || Settings::GetInt(SHOWN_KEY))
@@ -149,8 +149,8 @@ void FirstActivateManager::Check()
 	});
 }
 
-LISTEN("table_info", Args) { FirstActivateManager::Check(); }
-LISTEN("evt_slots_first_activate_info", Args) { FirstActivateManager::Check(); }
+LISTEN("table_info", Args) { FirstActivateManager::OfferOnce(); }
+LISTEN("evt_slots_first_activate_info", Args) { FirstActivateManager::OfferOnce(); }
 
 REFLECT(FirstActivateItem, Component) { FIELDS(iconImg, lockImg, redNotImg, maskImg, wings, numText, dayTMP, tips); }
 

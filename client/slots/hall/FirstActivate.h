@@ -49,5 +49,5 @@ struct FirstActivateView {
 
 // At a fish table the window opens by itself, once per device.
 struct FirstActivateManager {
-	static void Check();
+	static void OfferOnce();
 };

@@ -67,7 +67,7 @@ void MachineDoor::OnSyncResult(Args args)
 // The download goes on, but does not open the machine at its end.
 void MachineDoor::OnDestroy()
 {
-	if(syncInfo && syncInfo->IsOnItsWay())
+	if(IsSyncing())
 		syncInfo->SwitchSyncState(SlotSyncInfo::LEFT);
 }
 

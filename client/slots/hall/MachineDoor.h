@@ -12,6 +12,7 @@ public:
 	void OnSyncResult(Args args);
 	void OnDestroy() override;
 	bool NeedSync() const { return syncInfo && syncInfo->needSync; }
+	bool IsSyncing() const { return syncInfo && syncInfo->IsOnItsWay(); }
 
 	int gameId = 0;
 	Text gameName, gameFolderName;

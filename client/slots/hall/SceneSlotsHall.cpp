@@ -24,8 +24,8 @@ namespace NS_SLOTS {
 void SceneSlotsHall::OnCreate()
 {
 	Where::SetScene(SCENE_SLOTS_HALL);
-	NetSender::SendHallMsg("user_info", nullptr);
-	NetSender::SendHallMsg("game", "data");
+	NetSender::RequestUserInfo();
+	NetSender::RequestGameData();
 }
 
 void SceneSlotsHall::OnStart()
@@ -67,7 +67,7 @@ void SceneSlotsHall::RequestNews()
 // A new day may open more features.
 void SceneSlotsHall::OnNextDay(Args)
 {
-	NetSender::SendHallMsg("game", "data");
+	NetSender::RequestGameData();
 	RequestNews();
 }
 
@@ -123,13 +123,14 @@ void SceneSlotsHallSpine::ShowMachines()
 	for(const SlotMachine &machine : machines)
 		offered += machine.slot_folder_name + to_string(machine.slot_state) + to_string(machine.slot_tag);
 	Ref<Node> content = slotGames->content;
-	if(exchange(shownMachines, offered) == offered) {
+	if(shownMachines == offered) {
 		// The jackpots depend on the player's last bet.
 		for(int i = 0; i < content->ChildCount(); ++i)
 			content->Child(i)->Get<SlotsGameCell>()->ShowJackpots(machines.at(size_t(i)));
 		return;
 	}
 
+	shownMachines = offered;
 	DestroyChildren(content);
 	for(int i = 0; i < int(machines.size()); ++i) {
 		if(Ref<SlotsGameCell> cell = Asset::LoadPrefab<SlotsGameCell>(content, "slots_entrance", "SlotCell"))

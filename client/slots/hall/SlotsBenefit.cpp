@@ -15,12 +15,12 @@
 using namespace std;
 
 namespace NS_SLOTS {
-void SlotsBenefitWidget::OnStart() { CallEvery(&SlotsBenefitWidget::Tick, 0, 1); }
+void SlotsBenefitWidget::OnStart() { CallNowAndEvery(&SlotsBenefitWidget::Tick, 1); }
 
 void SlotsBenefitWidget::Tick()
 {
 	const int32_t secondsLeft = Benefit::getAlmsLeftTime();
-	const bool isUsedUp = Benefit::bankRuptType() == Benefit::USEUP;
+	const bool isUsedUp = Benefit::isUsedUp;
 	const bool isWaiting = !isUsedUp && secondsLeft > 0;
 	auto twoDigits = [](int32_t number) { return (number < 10 ? "0" : "") + to_string(number); };
 	text_time_count->text = twoDigits(secondsLeft / 60) + ":" + twoDigits(secondsLeft % 60);
@@ -42,17 +42,13 @@ void SlotsBenefitGame::OnBtnReceive()
 {
 	if(Benefit::CanClaim())
 		return Claim();
-	if(Benefit::bankRuptType() == Benefit::USEUP)
+	if(Benefit::isUsedUp)
 		return FreeCoinsHint::Show();
-	LobbyPopGifts::Open(ShopType::CHIP);
+	LobbyPopGifts::OpenStore(ShopType::CHIP);
 	BI::ReportBi(POP_SHOP_DOLE);
 }
 
-bool SlotsBenefitHallView::IsShown() const
-{
-	return !Where::IsAtMachine() && Benefit::isBankrupt() && Benefit::bankRuptType() != Benefit::USEUP;
-}
-
+bool SlotsBenefitHallView::IsShown() const { return !Where::IsAtMachine() && Benefit::IsOffered(); }
 bool SlotsBenefitGameView::IsShown() const { return Benefit::isBankrupt(); }
 
 void SlotsBenefitHallView::ShowWidget()

@@ -77,7 +77,7 @@ void SlotsChipLotteryFlash::Run(int target)
 	constexpr int ROUNDS = 3;
 	Reset();
 	end_step = Random::Range(2, 6);
-	steps = Cells() * ROUNDS + target + 1;
+	steps = CellCount() * ROUNDS + target + 1;
 	Start(0, steps);
 }
 
@@ -100,7 +100,7 @@ float SlotsChipLotteryFlash::Delay(int step)
 	return END_SECONDS + SLOWDOWN_SECONDS * float(end_step - left);
 }
 
-void SlotsChipLotteryFlash::Light(int cell, int step, bool isLast)
+void SlotsChipLotteryFlash::LightUp(int cell, int step, bool isLast)
 {
 	const int left = steps - 1 - step;
 	size_t litCells = left < SLOW_STEPS + end_step ? 2 : 4;
@@ -166,7 +166,7 @@ void SlotsChipLottery::OnBtnSub()
 	SendRequest();
 }
 
-void SlotsChipLottery::OpenStore() { LobbyPopGifts::Open(ShopType::CHIP); }
+void SlotsChipLottery::OpenStore() { LobbyPopGifts::OpenStore(ShopType::CHIP); }
 
 void SlotsChipLottery::OnBtnLottery()
 {
@@ -187,9 +187,9 @@ void SlotsChipLottery::OnBtnLottery()
 // If the draw fails, the stake returns to the displayed wallet.
 Routine SlotsChipLottery::Draw()
 {
-	HandlerPlayerProperty::PlayFor(flashScript->node, ChipLottery::betChip);
-	drawing.Send([] { SlotsMsgFactory::DoChipLottery(ChipLottery::betChip); });
-	co_await Until([this] { return !drawing.IsPending(); });
+	HandlerPlayerProperty::BeginSpin(flashScript->node, ChipLottery::betChip);
+	drawRequest.Send([] { SlotsMsgFactory::DoChipLottery(ChipLottery::betChip); });
+	co_await Until([this] { return !drawRequest.IsPending(); });
 	if(!isRunning)
 		HandlerPlayerProperty::Release(flashScript->node);
 }

@@ -45,9 +45,9 @@ public:
 	Callbacks<> onStop;
 
 protected:
-	int Cells() const override { return itemMasks.Size(); }
+	int CellCount() const override { return itemMasks.Size(); }
 	float Delay(int step) override;
-	void Light(int cell, int step, bool isLast) override;
+	void LightUp(int cell, int step, bool isLast) override;
 	void OnEnd() override {}
 
 private:
@@ -86,9 +86,9 @@ private:
 	void RefreshButton();
 	void ShowReward();
 	// The player has begun a draw, and has not seen its prize yet.
-	bool IsDrawing() const { return isRunning || drawing.IsPending(); }
+	bool IsDrawing() const { return isRunning || drawRequest.IsPending(); }
 
-	PendingRequest drawing;
+	PendingRequest drawRequest;
 	Ref<Node> effect;
 	// The light runs, or the prize is being shown.
 	bool isRunning = false;

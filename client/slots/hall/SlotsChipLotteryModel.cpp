@@ -110,7 +110,7 @@ HANDLE("game_slot_chip_lottery_do_lottery", const Json &msg)
 		{-2, "string_fail_notopen"},
 		{-1, "string_fail_exception"},
 	};
-	if(SlotsMsgCenter::CheckResult(msg, REFUSALS))
+	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
 		ChipLottery::ParseChipLotteryDoLotery(msg.At("result"));
 }
 

@@ -92,10 +92,10 @@ void SlotsNoticeFanpage::OnAppPause(bool isAway)
 		return;
 	if(isAway)
 		return gotoFanpage.Begin();
-	const bool wasThere = gotoFanpage.End();
+	const bool hasVisited = gotoFanpage.End();
 	if(SlotsFbFuncModel::fanpageState)
 		MessageTip::ShowText("string_ninyijinglingquguogairenwudejianglile");
-	else if(wasThere)
+	else if(hasVisited)
 		SlotsMsgFactory::GetFanPageReward();
 	else
 		MessageTip::ShowText("string_notfocus");
@@ -109,13 +109,13 @@ void SlotsNoticeFanpage::OnReward(Args args)
 
 HANDLE("game_success_five_star", const Json &msg)
 {
-	if(SlotsMsgCenter::CheckResult(msg, {{3, "string_fail_received"}}))
+	if(!SlotsMsgCenter::ReportRefusal(msg, {{3, "string_fail_received"}}))
 		SlotsFbFuncModel::MarkRated();
 }
 
 HANDLE("game_attention_reward_do_attention", const Json &msg)
 {
-	if(!SlotsMsgCenter::CheckResult(msg, {{-2, "string_ninyijinglingquguogairenwudejianglile"}, {-1, "string_fail_exception"}}))
+	if(SlotsMsgCenter::ReportRefusal(msg, {{-2, "string_ninyijinglingquguogairenwudejianglile"}, {-1, "string_fail_exception"}}))
 		return;
 	SlotsFbFuncModel::MarkFansGiftTaken();
 	EventCenter::Trigger("evt_fanpage_get_reward", {Wrap(BookRewards(SlotsDataParser::JArrayObj(msg.At("result"), "rewards")))});

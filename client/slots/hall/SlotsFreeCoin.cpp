@@ -83,7 +83,7 @@ void SlotsFreeCoin::ShowState()
 
 	Cancel(&SlotsFreeCoin::AlternateCountdowns);
 	if(!isReady)
-		CallEvery(&SlotsFreeCoin::AlternateCountdowns, TURN_SECONDS, TURN_SECONDS);
+		CallEvery(&SlotsFreeCoin::AlternateCountdowns, TURN_SECONDS);
 }
 
 void SlotsFreeCoin::ShowCountdownTo(Awaited next)

@@ -52,11 +52,10 @@ void SlotsGameCell::FadeTag()
 
 void SlotsGameCell::ShowSync()
 {
-	const bool isOnItsWay = syncInfo && syncInfo->IsOnItsWay();
-	tag_sync->SetActive(syncInfo && syncInfo->needSync && !isOnItsWay);
-	slot_mask->node->SetActive(isOnItsWay);
-	loading_bar->node->SetActive(isOnItsWay);
-	if(isOnItsWay) {
+	tag_sync->SetActive(NeedSync() && !IsSyncing());
+	slot_mask->node->SetActive(IsSyncing());
+	loading_bar->node->SetActive(IsSyncing());
+	if(IsSyncing()) {
 		slot_mask->fillAmount = 1 - syncInfo->percent;
 		loading_bar->SetValue(syncInfo->percent);
 		loading_percent->text = to_string(int(syncInfo->percent * 100)) + "%";

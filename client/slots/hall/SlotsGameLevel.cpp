@@ -27,13 +27,11 @@ namespace {
 		return Levels().total_exp > 0 ? clamp(double(Levels().next_level_exp) / double(Levels().total_exp), 0., 1.) : 0;
 	}
 
-	Text InALine(const LevelUp &up)
+	Text DescribeInOneLine(const LevelUp &levelUp)
 	{
 		Text line = Config::Str("string_slots_level_up");
-		for(const LevelReward &won : up.reward) {
-			line += "  +" + Numbers::Format(won.count) + " " +
-				Config::Str(Config::items.Get(Config::GetItemId(won.name), &Config::Item::itemName));
-		}
+		for(const LevelReward &won : levelUp.reward)
+			line += "  +" + Numbers::Format(won.count) + " " + Config::ItemName(Config::GetItemId(won.name));
 		return line;
 	}
 }
@@ -145,42 +143,41 @@ void SlotsGameLevel::ShowNextLevelUp()
 }
 
 // No window opens during automatic spins.
-void SlotsGameLevel::OpenWindowOrNotice(const LevelUp &up)
+void SlotsGameLevel::OpenWindowOrNotice(const LevelUp &levelUp)
 {
-	const bool hasWindow = up.wnd_type == LevelUp::BLUE_WINDOW || up.wnd_type == LevelUp::RED_WINDOW;
-	if(hasWindow && !SlotsModel::Inst().IsAutoSpin()) {
+	if(levelUp.HasWindow() && !SlotsModel::Inst().IsAutoSpin()) {
 		isWindowOpen = true;
-		return SlotsLevelUpSpecial::Open(up);
+		return SlotsLevelUpSpecial::Open(levelUp);
 	}
-	if(hasWindow || up.wnd_type == LevelUp::SMALL_BOARD)
-		QueueNotice(up);
+	if(levelUp.HasWindow() || levelUp.wnd_type == LevelUp::SMALL_BOARD)
+		QueueNotice(levelUp);
 	EventCenter::Trigger("evt_level_up_end");
 	ShowNextLevelUp();
 }
 
 // The coins fly from the total win at once; the words wait until there is room for them, in the next scene if need be.
-void SlotsGameLevel::QueueNotice(const LevelUp &up)
+void SlotsGameLevel::QueueNotice(const LevelUp &levelUp)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	Ref<Node> win = FindByName("Text_totalWin");
-	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, up.paid, FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
+	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, levelUp.paid, FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
 	Audio::PlayEffect("levelup");
-	unread.push_back(up);
-	auto markRead = [bar = Ref<SlotsGameLevel>(this), level = up.level] {
+	unreadLevelUps.push_back(levelUp);
+	auto markRead = [bar = Ref<SlotsGameLevel>(this), level = levelUp.level] {
 		if(bar)
-			erase_if(bar->unread, [level](const LevelUp &shown) { return shown.level == level; });
+			erase_if(bar->unreadLevelUps, [level](const LevelUp &shown) { return shown.level == level; });
 		return true;
 	};
 	// The hall has room for a line.
 	if(!Where::IsAtMachine())
-		return NoticeQueue::AddText(NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, InALine(up), markRead);
+		return NoticeQueue::AddText(NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, DescribeInOneLine(levelUp), markRead);
 
-	auto showBoard = [up, markRead](Ref<Node> parent) -> Ref<Node> {
+	auto showBoard = [levelUp, markRead](Ref<Node> parent) -> Ref<Node> {
 		markRead();
 		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(parent, "slots_level", "LevelUpRewardBoard");
 		if(!board)
 			return nullptr;
-		board->InitReward(up);
+		board->InitReward(levelUp);
 		return board->node;
 	};
 	NoticeQueue::Add(NoticePlace::WORDS, NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, showBoard);
@@ -188,8 +185,8 @@ void SlotsGameLevel::QueueNotice(const LevelUp &up)
 
 void SlotsGameLevel::OnDestroy()
 {
-	for(const LevelUp &up : exchange(unread, {}))
-		Levels().ReturnLevelUp(up);
+	for(const LevelUp &levelUp : exchange(unreadLevelUps, {}))
+		Levels().ReturnLevelUp(levelUp);
 }
 
 void SlotsGameLevel::OnLevelUpEnd(Args)
@@ -200,12 +197,12 @@ void SlotsGameLevel::OnLevelUpEnd(Args)
 
 void SlotsGameLevel::OnBtnExp() { Popup::Show("slots_level", Levels().IsAtTop() ? "LevelMaxBoard" : "LevelDetailBoard"); }
 
-void SlotsLevelUpReward::InitReward(const LevelUp &up)
+void SlotsLevelUpReward::InitReward(const LevelUp &levelUp)
 {
 	constexpr float BOARD_SECONDS = 4;
-	levelUpReward->text = Numbers::Format(up.CountOf("user:chip"));
-	diamonds->text = Numbers::Format(up.CountOf("user:diamond"));
-	diamonds->node->Parent()->SetActive(up.CountOf("user:diamond") > 0);
+	levelUpReward->text = Numbers::Format(levelUp.CountOf("user:chip"));
+	diamonds->text = Numbers::Format(levelUp.CountOf("user:diamond"));
+	diamonds->node->Parent()->SetActive(levelUp.CountOf("user:diamond") > 0);
 	Destroy(node, BOARD_SECONDS);
 }
 

@@ -36,8 +36,8 @@ private:
 	void QueueWindow();
 	// Takes the next of the new levels, and fills the bar anew.
 	void ShowNextLevelUp();
-	void OpenWindowOrNotice(const LevelUp &up);
-	void QueueNotice(const LevelUp &up);
+	void OpenWindowOrNotice(const LevelUp &levelUp);
+	void QueueNotice(const LevelUp &levelUp);
 	void WriteLevelNumber();
 
 	// The displayed progress, and the real one.
@@ -47,13 +47,13 @@ private:
 	// The window of a new level is open; the next level follows it.
 	bool isWindowOpen = false;
 	// Levels whose notice has yet to show. They go back to the model when the player leaves the scene first.
-	std::vector<LevelUp> unread;
+	std::vector<LevelUp> unreadLevelUps;
 };
 
 // The small board of a new level.
 class SlotsLevelUpReward : public Component {
 public:
-	void InitReward(const LevelUp &up);
+	void InitReward(const LevelUp &levelUp);
 
 	Ref<LabelBase> levelUpReward, diamonds;
 	Ref<Animator> anim;

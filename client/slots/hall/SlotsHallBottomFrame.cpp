@@ -28,8 +28,7 @@ void SlotsHallBottomFrame::Arrange()
 	const bool hasRelics = Hall::IsOpen("artifact");
 	if(hasRelics && !hasRequestedRelics) {
 		hasRequestedRelics = true;
-		NetSender::SendFishMsg("game", "get_artifact_upgrade_conf");
-		NetSender::SendFishMsg("game", "get_artifact_info");
+		NetSender::RequestRelics();
 	}
 	bottom_8->SetActive(hasRelics);
 	deviding_5->SetActive(hasRelics);

@@ -58,10 +58,10 @@ void SlotsHallLoading::OnFinish(bool success)
 {
 	if(!node)
 		return;
-	if(success || (backoff.IsFailing() && Res::CanPlayWithout(HALL_GROUPS)))
+	if(success || backoff.CanGoOnWithout(HALL_GROUPS))
 		return StartLoading();
 	Log::Warning("sync failed! groupNames=internal,shared,slots_hall,slots_common");
-	CallIn(&SlotsHallLoading::SyncGroups, backoff.Next());
+	CallIn(&SlotsHallLoading::SyncGroups, backoff.NextDelay());
 	if(backoff.IsFailing())
 		textTips->text = Config::Str(backoff.TextKey());
 }
@@ -79,7 +79,7 @@ void SlotsHallLoading::OnFrame()
 {
 	if(!hasContent || isFull)
 		return;
-	Fill();
+	FillBar();
 	if(isFull)
 		LoadScene(SceneSlotsLoading::HALL);
 }

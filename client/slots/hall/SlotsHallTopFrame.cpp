@@ -35,7 +35,7 @@ void SlotsHallTopFrame::OnStart()
 	CallIn(&SlotsHallTopFrame::SetCoinTarget, SLIDE_SECONDS);
 }
 
-void SlotsHallTopFrame::SetCoinTarget() { SlotsEffectGoldFly::SetWalletPlace(iconCoin->WorldPos()); }
+void SlotsHallTopFrame::SetCoinTarget() { SlotsEffectGoldFly::SetWalletPosition(iconCoin->WorldPos()); }
 
 void SlotsHallTopFrame::Arrange()
 {
@@ -43,7 +43,7 @@ void SlotsHallTopFrame::Arrange()
 		return;
 
 	auto half = [](Ref<Node> part) { return part->Size().x / 2; };
-	auto place = [](Ref<Node> part, float x) { part->SetPosFromPivot({x, part->PosFromPivot().y, 0}); };
+	auto setMiddle = [](Ref<Node> part, float x) { part->SetPosFromPivot({x, part->PosFromPivot().y, 0}); };
 
 	// Spreads the parts between two fixed ones, with equal gaps.
 	auto spread = [&](Ref<Node> from, Ref<Node> to, const vector<Ref<Node>> &parts) {
@@ -53,7 +53,7 @@ void SlotsHallTopFrame::Arrange()
 			freeWidth -= part->Size().x;
 		const float gap = ceil(freeWidth / float(parts.size() + 1));
 		for(Ref<Node> part : parts) {
-			place(part, left + gap + half(part));
+			setMiddle(part, left + gap + half(part));
 			left += gap + part->Size().x;
 		}
 	};
@@ -76,7 +76,7 @@ void SlotsHallTopFrame::LeaveWithoutAnswer() { SceneSlotsLoading::LoadScene(Scen
 
 void SlotsHallTopFrame::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }
 
-void SlotsHallTopFrame::OnBtnCharge() { LobbyPopGifts::Open(ShopType::GIFT); }
+void SlotsHallTopFrame::OnBtnCharge() { LobbyPopGifts::OpenStore(ShopType::GIFT); }
 
 void SlotsHallTopFrame::OnEventCoinChg(Args) { userChip->ShowBalance(HandlerPlayerProperty::gold); }
 void SlotsHallTopFrame::ShowCoupons() { textConch->text = Numbers::Format(HandlerPlayerProperty::conch); }

@@ -55,7 +55,7 @@ void SlotsSigninDiceRetImg::SetDiceImgRet(const vector<int32_t> &faces)
 	stoppedCount = 0;
 	node->SetActive(true);
 	SlotsAudio::PlayEffect("signin_dice_roll");
-	CallEvery(&SlotsSigninDiceRetImg::Roll, 0, delay);
+	CallNowAndEvery(&SlotsSigninDiceRetImg::Roll, delay);
 }
 
 // Hides the result until the first dice have landed.
@@ -134,7 +134,7 @@ void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 void SlotsSigninFree::PlayHeadMoveEffect()
 {
 	constexpr float MOVE_DELAY = 0.4f;
-	continuance_head->localPos = days.At(max(Today() - 1, 0))->localPos;
+	continuance_head->localPos = days.At(max(TodayIndex() - 1, 0))->localPos;
 	CallIn(&SlotsSigninFree::MoveHead, MOVE_DELAY);
 }
 
@@ -144,10 +144,10 @@ void SlotsSigninFree::MoveHead()
 	constexpr float PULSE_SCALE = 1.25f;
 	continuance_head->SetActive(true);
 	SlotsAudio::PlayEffect("signin_add_price");
-	if(int today = Today())
+	if(int today = TodayIndex())
 		RunAction(continuance_head, MoveTo(MOVE_SECONDS, days.At(today)->localPos)->Ease(EaseType::QuadOut));
 	else
-		RunAction(continuance_head, Sequence({ScaleTo(PULSE_SECONDS, PULSE_SCALE, PULSE_SCALE, 1), ScaleTo(PULSE_SECONDS, 1, 1, 1)}));
+		RunAction(continuance_head, Sequence({ScaleTo(PULSE_SECONDS, PULSE_SCALE), ScaleTo(PULSE_SECONDS, 1)}));
 }
 
 void SlotsSigninFree::OnShake() { SlotsMsgFactory::DoLotteryBySigninFree(); }
@@ -166,13 +166,13 @@ void SlotsSigninFree::OnEvtGetFreeLotteryReward(Args)
 {
 	const SigninReward &reward = SigninDice::freeReward;
 	Cancel(&SlotsSigninFree::CloseWindow);
-	const vector<Line> sum{
+	const vector<Line> lines{
 		{text_base_chip, reward.base_dice_chip},
 		{text_continuance_chip, reward.continuance_chip},
 		{text_vip_chip, reward.vip_chip},
 		{text_total_chip, reward.total_chip},
 	};
-	ShowThrow(reward, sum);
+	ShowThrow(reward, lines);
 }
 
 void SlotsSigninFree::OnBtnVipReward() { vip_reward->SetActive(!vip_reward->IsActive()); }

@@ -84,7 +84,7 @@ protected:
 	const SigninReward &Reward() const override { return SigninDice::freeReward; }
 
 private:
-	int Today() const { return std::clamp(SigninDice::freeInfo.continuance_idx, 0, days.Size() - 1); }
+	int TodayIndex() const { return std::clamp(SigninDice::freeInfo.continuance_idx, 0, days.Size() - 1); }
 	void PlayHeadMoveEffect();
 	void MoveHead();
 	void AllowThrow() { UpdateButton(); }

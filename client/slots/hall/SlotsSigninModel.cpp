@@ -25,7 +25,7 @@ namespace {
 	// The throw is used up, whatever it has brought.
 	void ReadThrow(const Json &msg, const std::map<int, const char *> &tips, bool &canThrow, SigninReward &reward, const char *event)
 	{
-		if(!SlotsMsgCenter::CheckResult(msg, tips))
+		if(SlotsMsgCenter::ReportRefusal(msg, tips))
 			return EventCenter::Trigger("evt_signin_refused");
 		SigninReward answer;
 		answer.Read(msg.At("result"));

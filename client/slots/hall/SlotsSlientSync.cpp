@@ -43,10 +43,10 @@ void SlotsSlientSync::Sync()
 {
 	isFetching = true;
 	if(Res::SyncGroups({this, &SlotsSlientSync::OnProgress}, {this, &SlotsSlientSync::OnFinish}, FISH_GROUPS) && isFetching)
-		ShowPart(0.01f);
+		ShowProgress(0.01f);
 }
 
-void SlotsSlientSync::ShowPart(float part)
+void SlotsSlientSync::ShowProgress(float part)
 {
 	if(!circle)
 		return;
@@ -59,27 +59,27 @@ void SlotsSlientSync::ShowPart(float part)
 void SlotsSlientSync::OnProgress(float part)
 {
 	if(!isDestroyed)
-		ShowPart(part);
+		ShowProgress(part);
 }
 
 void SlotsSlientSync::OnFinish(bool success)
 {
 	isFetching = false;
-	success = success || (backoff.IsFailing() && Res::CanPlayWithout(FISH_GROUPS));
+	success = success || backoff.CanGoOnWithout(FISH_GROUPS);
 	if(success || isDestroyed)
 		SlotsHallModel::EndFishSync();
 	if(isDestroyed)
 		return;
 
-	ShowPart(1);
+	ShowProgress(1);
 	if(!success) {
 		const bool wasFailing = backoff.IsFailing();
-		CallIn(&SlotsSlientSync::Sync, backoff.Next());
+		CallIn(&SlotsSlientSync::Sync, backoff.NextDelay());
 		if(backoff.IsFailing() && !wasFailing)
 			MessageTip::ShowText(backoff.TextKey());
 	}
 	else if(exchange(intent, {}).IsCurrent())
-		RequestRetry::WatchPressedRequest(RequestTracker::Watch([this] { Open(); }));
+		RequestRetry::WatchPressedRequest(RequestTracker::Watch([this] { OpenView(); }));
 }
 
 // Without the next retry, nothing else would open the way to the fish tables again.
@@ -90,7 +90,7 @@ void SlotsSlientSync::OnDestroy()
 		SlotsHallModel::EndFishSync();
 }
 
-void SlotsSlientSync::Open() const
+void SlotsSlientSync::OpenView() const
 {
 	if(btnName == "activity")
 		ShowPanel("ui_activity", "activity");

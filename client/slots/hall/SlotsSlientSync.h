@@ -22,8 +22,8 @@ private:
 	void Sync();
 	void OnProgress(float part);
 	void OnFinish(bool success);
-	void ShowPart(float part);
-	void Open() const;
+	void ShowProgress(float part);
+	void OpenView() const;
 
 	Rivu::Intent intent;
 	// The scene may end before the download does.

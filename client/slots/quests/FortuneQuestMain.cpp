@@ -21,7 +21,7 @@ namespace NS_SLOTS {
 namespace {
 	vector<QuestStage> &Stages() { return Quest::Inst().MainModel.tasks; }
 
-	bool IsHere(const QuestStage &stage) { return Where::IsAtMachine() && Slots::GAME_ID == stage.gameId; }
+	bool IsAtItsMachine(const QuestStage &stage) { return Where::IsAtMachine() && stage.IsForThisMachine(); }
 
 	// The way along the machines and their chests, from 0 to 1.
 	struct StagePlaces {
@@ -45,8 +45,7 @@ namespace {
 			return Config::Str("string_jinbi");
 		if(itemId == Money::DIAMONDS)
 			return Config::Str("string_zuanshi");
-		Obj<Config::Item> item = Config::GetItem(itemId);
-		return Config::Str(item ? item->itemName : "");
+		return Config::ItemName(itemId);
 	}
 }
 
@@ -75,9 +74,8 @@ void FortuneQuestGameItem::SetGameInfo(int id)
 
 void FortuneQuestGameItem::ShowSync()
 {
-	const bool isOnItsWay = syncInfo && syncInfo->IsOnItsWay();
-	loadingDesc->node->SetActive(isOnItsWay);
-	if(isOnItsWay)
+	loadingDesc->node->SetActive(IsSyncing());
+	if(IsSyncing())
 		loadingDesc->text = Config::Str("正在加载资源") + " " + to_string(int(syncInfo->percent * 100)) + "%";
 }
 
@@ -100,7 +98,7 @@ void FortuneQuestMain::OnStart()
 	}
 
 	m_CoinCount->text = Numbers::Format(allCoins);
-	CallEvery(&FortuneQuestMain::Tick, 0, 1);
+	CallNowAndEvery(&FortuneQuestMain::Tick, 1);
 	ShowStages();
 }
 
@@ -227,7 +225,7 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 void FortuneQuestMain::SpinButtonClick(int index)
 {
 	Stages().at(size_t(index)).SetIntroduced();
-	if(IsHere(Stages().at(size_t(index))))
+	if(IsAtItsMachine(Stages().at(size_t(index))))
 		CloseWindow();
 	else
 		m_GameItems.At(index)->Get<FortuneQuestGameItem>()->OnBtnEnter();
@@ -260,7 +258,7 @@ void FortuneQuestMain::RuleButtonClick() { Popup::Show("ui_fortune_quest", "fort
 void FortuneQuestMain::OnHide()
 {
 	const QuestStage *stage = Quest::Inst().TaskListModel();
-	if(stage && IsHere(*stage))
+	if(stage && IsAtItsMachine(*stage))
 		stage->SetIntroduced();
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
 }

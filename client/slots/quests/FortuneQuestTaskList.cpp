@@ -44,7 +44,7 @@ void FortuneQuestTaskRow::Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const
 
 void FortuneQuestTaskList::OnStart()
 {
-	CallEvery(&FortuneQuestTaskList::SetTime, 0, 1);
+	CallNowAndEvery(&FortuneQuestTaskList::SetTime, 1);
 	UpdateItemViews();
 	const QuestStage *stage = Quest::Inst().TaskListModel();
 	if(!stage)
@@ -84,7 +84,7 @@ void FortuneQuestTaskList::OnTurn(Args)
 {
 	const QuestStage *stage = Quest::Inst().TaskListModel();
 	UpdateItemViews();
-	if(stage && stage->gameId == Slots::GAME_ID && stage->stage == QuestStage::DONE && !Popup::IsOpen("main"))
+	if(stage && stage->IsForThisMachine() && stage->stage == QuestStage::DONE && !Popup::IsOpen("main"))
 		QueueDoneNotice();
 	SlotsActionMgr::Inst().refreshActionArray();
 }

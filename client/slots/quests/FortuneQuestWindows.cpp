@@ -47,8 +47,8 @@ void FortuneQuestTaskStart::OnHide()
 {
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_HIDE_START");
 	const vector<QuestStage> &stages = Quest::Inst().MainModel.tasks;
-	const QuestStage *present = Quest::Inst().TaskListModel();
-	if(present && stages.size() > 1 && stages[1].taskId == present->taskId)
+	const QuestStage *current = Quest::Inst().TaskListModel();
+	if(current && stages.size() > 1 && stages[1].taskId == current->taskId)
 		EventCenter::Trigger("EVT_SLOTS_GUIDE_CHANGE_BET");
 }
 
@@ -97,7 +97,7 @@ void FortuneQuestAllComplete::OnStart()
 	SlotsAudio::PlayEffect("godofwealth_reward");
 	daily->SetActive(SlotsLevelModel::Inst().IsDailyDashOpen());
 	duel->SetActive(Hall::isShowCaiquan && Asset::Find("slots_caiquan", "caiquan"));
-	const bool hasPearls = PearlGiftData::IsRunning() && SlotsLevelModel::Level() >= PearlGiftData::msgPearlGiftTaskInfo->layer_limit;
+	const bool hasPearls = PearlGiftData::IsOpenAt(SlotsLevelModel::Level());
 	PearlGiftObj->SetActive(hasPearls);
 	CompetitionObj->SetActive(!hasPearls);
 }

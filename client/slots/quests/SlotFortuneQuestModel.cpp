@@ -187,7 +187,7 @@ HANDLE("game_slot_do_novice_task", const Json &msg)
 	if(const Json *result = AcceptedResult(msg))
 		Quest::Inst().CompleteTask(SlotsDataParser::Int(*result, "task_id"));
 	else
-		NetSender::SendHallMsg("game", "data");
+		NetSender::RequestGameData();
 }
 
 HANDLE("game_slot_fq_get_rewards", const Json &msg)

@@ -21,8 +21,9 @@ struct FQTaskListModel {
 	enum { LOCKED, RUNNING, DONE, COLLECTED };
 
 	// Whether the task list shows beside the reels, or instead a button that leads to the machine.
-	bool show() const { return _show && gameId == Slots::GAME_ID; }
-	bool ShowButton() const { return gameId != Slots::GAME_ID; }
+	bool show() const { return _show && IsForThisMachine(); }
+	bool ShowButton() const { return !IsForThisMachine(); }
+	bool IsForThisMachine() const { return gameId == Slots::GAME_ID; }
 	// Whether the tasks are still to be introduced. SetIntroduced ends that for good.
 	bool firstShow() const;
 	void SetIntroduced() const;
@@ -58,7 +59,7 @@ struct FQMainModel {
 	int32_t LeftTime() const { return int32_t(leftTime); }
 
 	// The present stage; null without one, or when the quest's time is over.
-	QuestStage *Running() { return current && leftTime ? &tasks[*current] : nullptr; }
+	QuestStage *RunningStage() { return current && leftTime ? &tasks[*current] : nullptr; }
 
 	// The stages, one after the other.
 	std::vector<QuestStage> tasks;
@@ -97,7 +98,7 @@ public:
 	static Rewards BookListed(const Rewards &listed);
 
 	// The present stage; null without one.
-	QuestStage *TaskListModel() { return MainModel.Running(); }
+	QuestStage *TaskListModel() { return MainModel.RunningStage(); }
 
 	static int32_t CurrentGame() { return Inst().TaskListModel() ? Inst().TaskListModel()->gameId : 0; }
 

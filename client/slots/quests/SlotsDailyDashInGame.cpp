@@ -22,7 +22,7 @@ void SlotsDailyDashInGame::OnStart()
 	SetProgressType();
 	Dash::RequestInfo();
 	// A new day brings new tasks.
-	CallEvery(&SlotsDailyDashInGame::Tick, 1, 1);
+	CallEvery(&SlotsDailyDashInGame::Tick, 1);
 }
 
 void SlotsDailyDashInGame::Tick() { Dash::RequestWhenOver(); }
@@ -53,11 +53,10 @@ void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
 // Steps count as new only after the first message.
 void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
 {
-	if(exchange(hasCountedSteps, true))
-		return QueueNewSteps();
-
-	freePassNum = Dash::ReachedSteps(Dash::freePassRewards);
-	payPassNum = Dash::ReachedSteps(Dash::paysPassRewards);
+	const Steps now{Dash::ReachedSteps(Dash::freePassRewards), Dash::ReachedSteps(Dash::paysPassRewards)};
+	if(reachedSteps)
+		QueueNewSteps(*reachedSteps, now);
+	reachedSteps = now;
 }
 
 void SlotsDailyDashInGame::OnAnimStart(Args)
@@ -116,16 +115,14 @@ void SlotsDailyDashInGame::EndComplete()
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-void SlotsDailyDashInGame::QueueNewSteps()
+void SlotsDailyDashInGame::QueueNewSteps(const Steps &before, const Steps &now)
 {
 	constexpr float VALID_SECONDS = 30;
-	const int32_t freeSteps = Dash::ReachedSteps(Dash::freePassRewards);
-	const int32_t paidSteps = Dash::ReachedSteps(Dash::paysPassRewards);
 	vector<Text> icons;
-	if(freeSteps > exchange(freePassNum, freeSteps) && freeSteps)
-		icons.push_back(Dash::freePassRewards[size_t(freeSteps - 1)].Icon());
-	if(paidSteps > exchange(payPassNum, paidSteps) && paidSteps && Dash::isBuyPass)
-		icons.push_back(Dash::paysPassRewards[size_t(paidSteps - 1)].Icon());
+	if(now.freePassNum > before.freePassNum)
+		icons.push_back(Dash::freePassRewards[size_t(now.freePassNum - 1)].Icon());
+	if(now.payPassNum > before.payPassNum && Dash::isBuyPass)
+		icons.push_back(Dash::paysPassRewards[size_t(now.payPassNum - 1)].Icon());
 	if(icons.empty())
 		return;
 

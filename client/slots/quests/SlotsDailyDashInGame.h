@@ -36,13 +36,17 @@ private:
 	Ref<TaskProgress> Gauge(bool isDaily) const { return isDaily ? Img_daily_progress : Img_super_progress; }
 	void SetProgressType();
 	void PlayComplete();
-	// Tells which steps of the track the last task has reached.
-	void QueueNewSteps();
+	// How many steps of the track are reached, on its free and on its paid side.
+	struct Steps {
+		int32_t freePassNum, payPassNum;
+	};
+
+	// Tells which steps the last task has reached.
+	static void QueueNewSteps(const Steps &before, const Steps &now);
 	void Tick();
 
-	// Whether the steps of the track have been counted, and how many were reached then.
-	bool hasCountedSteps = false;
-	int32_t freePassNum = 0, payPassNum = 0;
+	// As the last message has told; none before the first one.
+	std::optional<Steps> reachedSteps;
 };
 
 // The rewards at a step of the track that was just reached.

@@ -21,7 +21,7 @@ void SlotsDailyDashInHall::OnEvtGetTaskInfo(Args)
 {
 	dot->SetActive(Dash::collectNum > 0);
 	Cancel(&SlotsDailyDashInHall::Tick);
-	CallEvery(&SlotsDailyDashInHall::Tick, 0, 1);
+	CallNowAndEvery(&SlotsDailyDashInHall::Tick, 1);
 }
 
 void SlotsDailyDashInHall::Tick()

@@ -15,7 +15,7 @@ void SlotsDailyDashMain::OnStart()
 	troggler_mission->SetOn(first == MISSIONS);
 	ShowPage(first);
 	ShowState();
-	CallEvery(&SlotsDailyDashMain::Tick, 0, 1);
+	CallNowAndEvery(&SlotsDailyDashMain::Tick, 1);
 }
 
 // The tab that is deselected calls this, too.

@@ -1,6 +1,5 @@
 #include "SlotsDailyDashMission.h"
 
-#include "DateTime.h"
 #include "Maths.h"
 #include "Readable.h"
 #include "SlotsMsgFactory.h"
@@ -25,7 +24,7 @@ void SlotsDailyDashCard::ShowCurrentTask()
 	}
 
 	Cancel(&SlotsDailyDashCard::CountDown);
-	CallEvery(&SlotsDailyDashCard::CountDown, 0, 1);
+	CallNowAndEvery(&SlotsDailyDashCard::CountDown, 1);
 	if(isOver)
 		return;
 
@@ -33,11 +32,7 @@ void SlotsDailyDashCard::ShowCurrentTask()
 	ShowGain(CoinsOf(task.rewards), task.achievement_points, task.pays_more ? AT_LEAST : EXACTLY);
 }
 
-void SlotsDailyDashCard::CountDown()
-{
-	const int64_t seconds = (isSuper ? Dash::super : Dash::daily).leftTime;
-	left_time->text = seconds < DateTime::DAY_SECONDS ? Readable::FormatCountdown(seconds) : Readable::FormatCountdown2(seconds);
-}
+void SlotsDailyDashCard::CountDown() { left_time->text = Readable::RemainingTime((isSuper ? Dash::super : Dash::daily).leftTime); }
 
 void SlotsDailyDashCard::OnBtnIcon(int reward)
 {
@@ -65,7 +60,7 @@ void SlotsDailyDashMission::ShowPoints()
 {
 	const SlotsDailyDashPassReward &next = Dash::missionShowNextItem;
 	float goal = Dash::isCompleteMissionPoints ? float(Dash::maxMissionPoints) : next.points;
-	Text_points_process->text = SlotsDailyDashRewards::Points(Dash::currentScore) + " / " + SlotsDailyDashRewards::Points(goal);
+	Text_points_process->text = SlotsDailyDashRewards::FormatPoints(Dash::currentScore) + " / " + SlotsDailyDashRewards::FormatPoints(goal);
 	Img_points_fill->fillAmount = goal > 0 ? Dash::currentScore / goal : 0;
 	const bool hasNextReward = !Dash::isCompleteMissionPoints && goal > 0;
 	Go_points->SetActive(hasNextReward);

@@ -251,8 +251,8 @@ int32_t SlotsDailyDashModel::ReachedSteps(const vector<SlotsDailyDashPassReward>
 
 int64_t SlotsDailyDashModel::JarChips()
 {
-	int64_t beyond = max(int64_t(currentScore - maxMissionPoints), int64_t(0));
-	return min<int64_t>(safeBoxOriginChip + beyond * perSafeBoxScoreChip, maxSafeBoxChip);
+	int64_t surplusPoints = max(int64_t(currentScore - maxMissionPoints), int64_t(0));
+	return min<int64_t>(safeBoxOriginChip + surplusPoints * perSafeBoxScoreChip, maxSafeBoxChip);
 }
 
 void SlotsDailyDashModel::RequestInfo()
@@ -350,7 +350,7 @@ Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
 }
 
 // The banner with the reward comes after the spin.
-void SlotsDailyDashModel::Complete(SlotsDailyDashChain &chain, const Json &result)
+void SlotsDailyDashModel::CompleteTask(SlotsDailyDashChain &chain, const Json &result)
 {
 	const Rewards paid = BookRewards(JArrayObj(result, "task_rewards"));
 	GameReward::ShowAfter(ring, paid);
@@ -387,7 +387,7 @@ HANDLE("hall_daily_task_system_buy_pass", const Json &msg)
 		{-2, "string_fail_buyed"},
 		{-1, "string_fail_notopen"},
 	};
-	if(SlotsMsgCenter::CheckResult(msg, REFUSALS))
+	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
 		Dash::DoSlotsDailyDashBuyPassSuccess(msg.At("result"));
 }
 
@@ -399,7 +399,7 @@ HANDLE("hall_daily_task_system_get_pass_reward", const Json &msg)
 		{-2, "string_fail_exception"},
 		{-1, "string_fail_notopen"},
 	};
-	if(SlotsMsgCenter::CheckResult(msg, REFUSALS))
+	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
 		Dash::GetRewardsUIPointsReward(msg.At("result"));
 }
 
@@ -412,7 +412,7 @@ HANDLE("hall_daily_task_system_get_safe_box_reward", const Json &msg)
 		{-2, "string_fail_nottotime"},
 		{-1, "string_fail_notopen"},
 	};
-	if(SlotsMsgCenter::CheckResult(msg, REFUSALS))
+	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
 		Dash::GetFortunejarReward(msg.At("result"));
 }
 

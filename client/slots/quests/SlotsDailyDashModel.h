@@ -89,9 +89,9 @@ struct SlotsDailyDashModel : SlotsDataParser {
 
 	// Finished tasks show at this node of the machine.
 	static void SetRing(Ref<Node> node) { ring = node; }
-	static void Complete(SlotsDailyDashChain &chain, const Json &result);
-	static void GetDailyTaskReward(const Json &result) { Complete(daily, result); }
-	static void GetSuperTaskReward(const Json &result) { Complete(super, result); }
+	static void CompleteTask(SlotsDailyDashChain &chain, const Json &result);
+	static void GetDailyTaskReward(const Json &result) { CompleteTask(daily, result); }
+	static void GetSuperTaskReward(const Json &result) { CompleteTask(super, result); }
 
 	static void ParseSlotsDailyDashMissionUIInfo(const Json &result);
 	static void ParseSlotsDailyDashRewardsUIInfo(const Json &result);

@@ -20,7 +20,7 @@ void SlotsDailyDashPass::OnStart()
 	TMP_text_coin_count->text = Numbers::Format(Dash::buyPassRewardCount);
 	BI::ReportBi(POP_SHOW_GIFT, {"proj_product_id", "", "price", Dash::buyPassNeedConch, "pop_name", "DailyDashPass"});
 	endTime = Dash::endTime;
-	CallEvery(&SlotsDailyDashPass::Tick, 1, 1);
+	CallEvery(&SlotsDailyDashPass::Tick, 1);
 }
 
 // The pass is valid only for the track that the player sees.
@@ -51,7 +51,7 @@ void SlotsDailyDashRule::RefershRuleContent()
 	SlotsUtils::ShowPage(Go_point_light_list, ruleIndex);
 }
 
-void SlotsDailyDashRule::Turn(int by)
+void SlotsDailyDashRule::TurnPages(int by)
 {
 	ruleIndex += by;
 	SlotsAudio::PlayEffect("ui_switch");

@@ -23,15 +23,15 @@ private:
 class SlotsDailyDashRule : public WindowBase {
 public:
 	void OnStart() override;
-	void OnBtnLeftArrow() { Turn(-1); }
-	void OnBtnRightArrow() { Turn(1); }
+	void OnBtnLeftArrow() { TurnPages(-1); }
+	void OnBtnRightArrow() { TurnPages(1); }
 
 	List<Ref<Node>> Go_rule_list, Go_point_light_list;
 	Ref<LabelBase> TMP_text_rule_0_time_desc;
 
 private:
 	void RefershRuleContent();
-	void Turn(int by);
+	void TurnPages(int by);
 
 	int ruleIndex = 0;
 };

@@ -13,7 +13,7 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	// Whether the row has a reward at these points that was not collected yet.
-	bool IsLeft(float points, const vector<SlotsDailyDashPassReward> &row, const vector<int32_t> &collected)
+	bool IsUncollected(float points, const vector<SlotsDailyDashPassReward> &row, const vector<int32_t> &collected)
 	{
 		auto reward = ranges::find(row, points, &SlotsDailyDashPassReward::points);
 		return reward != row.end() && ranges::find(collected, reward->index) == collected.end();
@@ -67,7 +67,7 @@ void SlotsDailyDashPassRewardItem::OnPointerDown(const Pointer &)
 void SlotsDailyDashPassRewardItem::OnPointerUp(const Pointer &) { EventCenter::Trigger("evt_daily_dash_item_tips_hide"); }
 void SlotsDailyDashPassRewardItem::OnPointerExit(const Pointer &) { EventCenter::Trigger("evt_daily_dash_item_tips_hide"); }
 
-Text SlotsDailyDashRewards::Points(float points)
+Text SlotsDailyDashRewards::FormatPoints(float points)
 {
 	const bool isWhole = points == float(ToInt64(points));
 	return isWhole ? to_string(ToInt64(points)) : Texts::Format("{0:F1}", {points});
@@ -81,7 +81,7 @@ void SlotsDailyDashRewards::OnEnable()
 
 void SlotsDailyDashRewards::ShowTrack()
 {
-	Text_points->text = Points(Dash::currentScore) + " / " + Points(Dash::maxMissionPoints);
+	Text_points->text = FormatPoints(Dash::currentScore) + " / " + FormatPoints(Dash::maxMissionPoints);
 	TMP_coin_count->text = Numbers::Format(Dash::JarChips());
 	Go_suo->SetActive(!Dash::isBuyPass);
 	RT_content->Fill(int(Dash::paysPassRewards.size()), {this, &SlotsDailyDashRewards::ShowStep});
@@ -95,9 +95,9 @@ optional<int> SlotsDailyDashRewards::FirstDue() const
 		const float points = Dash::paysPassRewards[i].points;
 		if(points > Dash::currentScore)
 			continue;
-		if(IsLeft(points, Dash::freePassRewards, Dash::freeRewardCollectList))
+		if(IsUncollected(points, Dash::freePassRewards, Dash::freeRewardCollectList))
 			return int(i);
-		if(Dash::isBuyPass && IsLeft(points, Dash::paysPassRewards, Dash::payRewardCollectList))
+		if(Dash::isBuyPass && IsUncollected(points, Dash::paysPassRewards, Dash::payRewardCollectList))
 			return int(i);
 	}
 	return nullopt;
@@ -127,7 +127,7 @@ void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 	const float pointsOfStep = step.points - previous;
 	column->Find("line/fill")->Get<Image>()->fillAmount = pointsOfStep > 0 ? (Dash::currentScore - previous) / pointsOfStep : 0;
 	column->Find("step/on")->SetActive(step.points <= Dash::currentScore);
-	column->Find("step/text")->Get<Label>()->text = Points(step.points);
+	column->Find("step/text")->Get<Label>()->text = FormatPoints(step.points);
 	column->Find("paid")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(step, SlotsDailyDashPassRewardItem::PAID);
 	auto free = ranges::find(Dash::freePassRewards, step.points, &SlotsDailyDashPassReward::points);
 	const bool hasFree = free != Dash::freePassRewards.end();

@@ -39,7 +39,7 @@ public:
 	void OnEvtBuyPass(Args);
 	void OnBtnFortunejar();
 	// Writes the points, whole ones without decimals.
-	static Text Points(float points);
+	static Text FormatPoints(float points);
 
 	Ref<LabelBase> Text_points;
 	Ref<ScrollView> track;

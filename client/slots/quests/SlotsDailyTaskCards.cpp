@@ -95,7 +95,7 @@ void SlotsDailyTaskGame::OnStart()
 {
 	SlotsMsgFactory::SlotsDailyTaskGetInfo();
 	ShowProgress();
-	CallEvery(&SlotsDailyTaskGame::Tick, 1, 1);
+	CallEvery(&SlotsDailyTaskGame::Tick, 1);
 }
 
 // A new day brings new missions.
@@ -103,7 +103,7 @@ void SlotsDailyTaskGame::Tick() { Mission::RequestWhenOver(); }
 
 void SlotsDailyTaskGame::OnEventUpdatePrgress(Args)
 {
-	Mission::dailyProgresses.clear();
+	Mission::MarkProgressShown();
 	gauge->MoveTo(Mission::TaskFraction());
 	ShowIcons();
 	SlotsActionMgr::Inst().refreshActionArray();

@@ -31,12 +31,12 @@ void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy(Args)
 {
 	ShowPage(page1);
 	// The hammers of the week, one for each day.
-	const Text outOf = " / 7";
+	const Text ofSeven = " / 7";
 	anim->SetInt("state", Mission::IsSmashDay() ? LAST_DAY : EARLIER_DAY);
-	goldHammerNumber->text = to_string(Mission::GoldHammers()) + outOf;
-	silverHammerNUmber->text = to_string(Mission::SilverHammers()) + outOf;
+	goldHammerNumber->text = to_string(Mission::GoldHammers()) + ofSeven;
+	silverHammerNUmber->text = to_string(Mission::SilverHammers()) + ofSeven;
 	Cancel(&SlotsLuckypiggyMain::Tick);
-	CallEvery(&SlotsLuckypiggyMain::Tick, 0, 1);
+	CallNowAndEvery(&SlotsLuckypiggyMain::Tick, 1);
 }
 
 void SlotsLuckypiggyMain::Tick()
@@ -125,15 +125,14 @@ void SlotsLuckypiggyReward::ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &bl
 void SlotsLuckypiggyCell::SetPigState(int index, bool isPigBroken)
 {
 	rewardId = index + 1;
-	isBroken = isPigBroken;
-	brokenPiggy->SetActive(isBroken);
-	unbrokenPiggy->SetActive(!isBroken);
+	brokenPiggy->SetActive(isPigBroken);
+	unbrokenPiggy->SetActive(!isPigBroken);
 }
 
 void SlotsLuckypiggyCell::OnBtnPig()
 {
 	const auto type = EPiggyType(piggyType);
-	if(isBroken)
+	if(IsBroken())
 		return;
 	if(Mission::Piggy(type).hammerCount < 1)
 		return MessageTip::ShowText(type == EPiggyType::GoldPiggy ? "string_jinchuizishuliangbuzu" : "string_yinchuizishuliangbuzu");
@@ -143,7 +142,7 @@ void SlotsLuckypiggyCell::OnBtnPig()
 void SlotsLuckypiggyCell::OnGetReward(Args)
 {
 	const PiggyRewardInfo &blow = Mission::piggyReward;
-	if(blow.rewardId != rewardId || blow.piggyType != piggyType || isBroken)
+	if(blow.rewardId != rewardId || blow.piggyType != piggyType || IsBroken())
 		return;
 	SetPigState(rewardId - 1, true);
 	if(blow.code == PiggyRewardInfo::EMPTY)
@@ -155,7 +154,7 @@ void SlotsLuckypiggyCell::OnGetReward(Args)
 	GameReward::ShowReward(blow.rewards);
 }
 
-void SlotsLuckypiggyRules::Turn(int by)
+void SlotsLuckypiggyRules::TurnPages(int by)
 {
 	index = SlotsUtils::ShowPage(rules, index + by);
 	SlotsAudio::PlayEffect("ui_switch");

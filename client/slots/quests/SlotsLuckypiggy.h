@@ -61,21 +61,21 @@ public:
 
 private:
 	void HideReward() { effectReward->SetActive(false); }
+	bool IsBroken() const { return brokenPiggy->IsActive(); }
 
 	int rewardId = 0;
-	bool isBroken = false;
 };
 
 // The rules, page by page.
 class SlotsLuckypiggyRules : public Component {
 public:
-	void OnBtnRight() { Turn(1); }
-	void OnBtnLeft() { Turn(-1); }
+	void OnBtnRight() { TurnPages(1); }
+	void OnBtnLeft() { TurnPages(-1); }
 
 	List<Ref<Node>> rules;
 
 private:
-	void Turn(int by);
+	void TurnPages(int by);
 
 	int index = 0;
 };

@@ -25,7 +25,7 @@ void SlotsMission::ShowPage(Ref<Toggle> tab, Ref<Node> page)
 void SlotsDailyTask::OnEnable()
 {
 	SlotsMsgFactory::SlotsDailyTaskGetInfo();
-	CallEvery(&SlotsDailyTask::Tick, 0, 1);
+	CallNowAndEvery(&SlotsDailyTask::Tick, 1);
 }
 
 void SlotsDailyTask::Tick()

@@ -76,6 +76,7 @@ struct SlotsMissionModel : SlotsDataParser {
 	static void ParseMissionInfo(const Json &info);
 	static void ParseTaskReward(const Json &rewards) { taskRewards = BookRewards(rewards); }
 	static void ParseDailytaskUpdate(const Json &result);
+	static void MarkProgressShown() { dailyProgresses.clear(); }
 	static void ParseLuckypiggyInfo(const Json &result);
 	static void ParseLuckypiggyGetReward(const Json &result);
 	// Forgets what the player has seen of earlier missions, when new ones begin.

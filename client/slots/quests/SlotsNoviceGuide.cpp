@@ -97,8 +97,7 @@ void NoviceGameView::OnFrame()
 	if(!Guide().JudgeComplete() || isCovered || isRequested)
 		return;
 	requestedTask = Guide().Task();
-	retry.End();
-	retry.Begin(RETRY_SECONDS);
+	retry.Restart(RETRY_SECONDS);
 	SlotsMsgFactory::RequestNoviceTaskRewards();
 }
 
@@ -202,10 +201,10 @@ void NoviceGameTask::ShowNext()
 	constexpr float HIDE_SECONDS = 3;
 	frame_all_complete->SetActive(true);
 	task_anim->Play("novice_game_task_hide");
-	CallIn(&NoviceGameTask::End, HIDE_SECONDS);
+	CallIn(&NoviceGameTask::EndGuide, HIDE_SECONDS);
 }
 
-void NoviceGameTask::End()
+void NoviceGameTask::EndGuide()
 {
 	Guide().End();
 	Destroy(node);

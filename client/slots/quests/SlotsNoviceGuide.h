@@ -79,7 +79,7 @@ private:
 	void ShowTask();
 	void PlayReward();
 	void ShowNext();
-	void End();
+	void EndGuide();
 
 	float pre_process = 0;
 	// The last finished task.

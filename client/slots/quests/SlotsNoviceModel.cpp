@@ -113,7 +113,7 @@ HANDLE("game_slot_do_new_user_guide", const Json &msg)
 		{-2, "string_fail_steperror"},
 		{-1, "string_fail_exception"},
 	};
-	if(SlotsMsgCenter::CheckResult(msg, REFUSALS))
+	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
 		SlotsNoviceModel::Inst().FinishGuideStep(SlotsDataParser::Int(msg.At("result"), "step"));
 }
 
@@ -126,8 +126,8 @@ HANDLE("game_slot_do_new_user_task", const Json &msg)
 		{-1, "string_fail_exception"},
 	};
 	// The task may have been paid before.
-	if(!SlotsMsgCenter::CheckResult(msg, REFUSALS))
-		return NetSender::SendHallMsg("game", "data");
+	if(SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
+		return NetSender::RequestGameData();
 	if(const Json *next = SlotsDataParser::JsonObj(msg.At("result"), "next_task_info"))
 		SlotsNoviceModel::Inst().ParseNoviceNextTaskInfo(*next);
 }

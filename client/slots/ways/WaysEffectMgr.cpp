@@ -6,7 +6,7 @@ namespace NS_SLOTS {
 void WaysEffectMgr::ShowDrop(Ref<ReelSymbol> symbol)
 {
 	WinEffects::ShowDrop(symbol);
-	if(symbol->Code() != MachineModel::Current().Scatter())
+	if(symbol->Code() != MachineModel::Current().ScatterCode())
 		return;
 	// Draws the scatter above its neighbours.
 	symbol->node->ToLast();

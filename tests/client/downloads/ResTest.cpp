@@ -59,7 +59,7 @@ struct ResTest : testing::Test, Shared, ContentHost {
 		SyncManifest();
 		EXPECT_TRUE(SyncGame());
 		Text words = Word("a") + Word("c");
-		Ref<Probation> probation = Global::Holder()->Get<Probation>();
+		Ref<Probation> probation = Global::PersistentNode()->Get<Probation>();
 		if(end == IN_THE_LOBBY)
 			EventCenter::Trigger("evt_lobby_arrival");
 		if(end == AT_THE_LOGIN)
@@ -92,13 +92,13 @@ TEST_F(ResTest, BringsWhatIsNew)
 	// The next start downloads only what differs, and bundles that were open show their new content.
 	Serve({{"a", "one"}, {"b", "new"}});
 	Res::UsePackagedContent();
-	web.requested.clear();
+	web.requestedPaths.clear();
 	ASSERT_TRUE(Sync());
 	EXPECT_EQ(Word("a") + Word("b"), "onenew");
-	EXPECT_EQ(web.requested.size(), 3u);
+	EXPECT_EQ(web.requestedPaths.size(), 3u);
 	EXPECT_EQ(Res::CheckGroups(nullptr, {"lobby"}), 0);
 	EXPECT_TRUE(SyncManifest());
-	EXPECT_EQ(web.requested.size(), 3u);
+	EXPECT_EQ(web.requestedPaths.size(), 3u);
 }
 
 TEST_F(ResTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
@@ -114,7 +114,7 @@ TEST_F(ResTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
 		failed.clear();
 
 		// A folder in place of the file makes writing fail.
-		Text draft = Paths::Join(Manifest::Folder(), Files::Md5(web.content + "a") + "/a.part");
+		Text draft = Paths::Join(Manifest::Folder(), Files::Md5(web.contentFolder + "a") + "/a.part");
 		if(Text(fault) == "disk")
 			Files::WriteText(draft + "/full", "");
 		else
@@ -127,9 +127,9 @@ TEST_F(ResTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
 		// The next start resumes the download.
 		web.faults.clear();
 		Files::RemoveFolder(draft);
-		web.requested.clear();
+		web.requestedPaths.clear();
 		EXPECT_EQ(Starts(), now + now);
-		EXPECT_EQ(web.requested.size(), 2u) << "c had come already";
+		EXPECT_EQ(web.requestedPaths.size(), 2u) << "c had come already";
 		old = now;
 	}
 }
@@ -198,7 +198,7 @@ TEST_F(ResTest, ASlowHostCostsAMomentAndBringsItsReleaseToTheNextStart)
 	web.faults["EN/a"] = "slow";
 	const double usual = exchange(SyncRelease::maxWaitSeconds, 0.2);
 	EXPECT_EQ(Starts(), "11");
-	EXPECT_TRUE(Until([&] { return Files::Exists(Paths::Join(Manifest::Folder(), Files::Md5(web.content + "a") + "/a")); }));
+	EXPECT_TRUE(Until([&] { return Files::Exists(Paths::Join(Manifest::Folder(), Files::Md5(web.contentFolder + "a") + "/a")); }));
 	EXPECT_EQ(Word("a") + Word("c"), "11") << "not while he plays";
 	web.faults.clear();
 	SyncRelease::maxWaitSeconds = usual;
@@ -246,7 +246,7 @@ TEST_F(ResTest, WhileSomebodyPlaysHeGetsOnlyWhatFitsTheRest)
 {
 	auto serve = [&](const Text &lobby, const Text &machine) {
 		Serve({{"a", lobby}});
-		Text manifest = Files::ReadText(web.content + "manifest.txt");
+		Text manifest = Files::ReadText(web.contentFolder + "manifest.txt");
 		ContentHost::Serve("Viro", {{"m", machine}}, manifest);
 	};
 	auto fetch = [&] { return Finish([&] { Res::SyncGroups(nullptr, {this, &ResTest::OnFinish}, {"Viro"}); }); };
@@ -334,7 +334,7 @@ TEST_F(ResTest, AReleaseCanBeTakenBack)
 		return Starts();
 	};
 	EXPECT_EQ(serves(first), "1none");
-	EXPECT_EQ(web.requested.size(), 1u) << "what came with the program is not fetched";
+	EXPECT_EQ(web.requestedPaths.size(), 1u) << "what came with the program is not fetched";
 	// Each release follows each other one.
 	for(const Words *release : {&second, &third, &second, &first, &third, &first, &second, &first})
 		EXPECT_EQ(serves(*release), release == &third ? "33" : release->at("a") + "none");
@@ -363,7 +363,7 @@ TEST_F(ResTest, NoFileOnTheHostKeepsAPlayerFromHisGame)
 			Text before = Starts(), next = to_string(++number);
 			Serve({{"a", next}, {"b", "1"}, {"c", next}});
 
-			Text lost = web.content + Text(file).substr(Text(file).rfind('/') + 1);
+			Text lost = web.contentFolder + Text(file).substr(Text(file).rfind('/') + 1);
 			if(Text(fault) == "gone")
 				Files::Rename(lost, lost + ".off");
 			else
@@ -487,7 +487,7 @@ TEST_F(ResTest, OnlyOurOwnHostsAreAskedForHeads)
 	WebPictures::SetHeadSprite(web.Url() + "u2d/avatar/../../pay/order1.png", head);
 	App::Run(0.1f);
 	web.Update();
-	EXPECT_EQ(web.requested.size(), 1u);
+	EXPECT_EQ(web.requestedPaths.size(), 1u);
 	DestroyNow(head->node);
 }
 

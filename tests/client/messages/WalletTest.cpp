@@ -14,7 +14,7 @@ struct WalletTest : testing::Test {
 	void SetUp() override
 	{
 		stage.Enter("none");
-		Me::userId = Account::USER;
+		Me::userId = Account::USER_ID;
 		Me::gold = 1000;
 		Me::diamond = 50;
 		HandlerPlayerProperty::SyncUserData();
@@ -22,7 +22,7 @@ struct WalletTest : testing::Test {
 
 	void SendCoins(int64_t chip)
 	{
-		NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Account::USER}, {"ud", {{"chip", chip}}}}}});
+		NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Account::USER_ID}, {"ud", {{"chip", chip}}}}}});
 	}
 
 	// What the wallet shows when the server has sent this balance.
@@ -94,8 +94,8 @@ TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 	int first = HandlerPlayerProperty::HoldBack(Money::COINS, 300, 40);
 	int second = HandlerPlayerProperty::HoldBack(Money::COINS, 20, 40);
 	EXPECT_EQ(Shown(1300), 1000);
-	const int sum = HandlerPlayerProperty::MergeEvents(first, second);
-	EXPECT_EQ(HandlerPlayerProperty::MergeEvents(sum, second), sum) << "the other one is gone";
+	const int sum = HandlerPlayerProperty::MergeGains(first, second);
+	EXPECT_EQ(HandlerPlayerProperty::MergeGains(sum, second), sum) << "the other one is gone";
 	EXPECT_EQ(HandlerPlayerProperty::GetHeld(sum).itemId, int(Money::COINS));
 	EXPECT_EQ(HandlerPlayerProperty::GetHeld(sum).count, 320);
 	HandlerPlayerProperty::HoldFor(window, sum);
@@ -116,7 +116,7 @@ TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
 {
 	Ref<Node> reels = NewNode("reels"), levelUp = NewNode("level");
-	auto spin = [&] { HandlerPlayerProperty::PlayFor(reels, 100); };
+	auto spin = [&] { HandlerPlayerProperty::BeginSpin(reels, 100); };
 
 	spin();
 	EXPECT_EQ(HandlerPlayerProperty::gold, 900);
@@ -165,7 +165,7 @@ TEST_F(WalletTest, CountsTheItemsThatSkillsUse)
 	App::RunFrame(0.02f);
 	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(3101), 7);
 	NetCenter::Deliver({{"cmd", "chg"},
-		{"result", {{"userId", Account::USER}, {"itm", {{"item:13101", 1}, {"item:13102", 4}, {"odd", 1}}}}}});
+		{"result", {{"userId", Account::USER_ID}, {"itm", {{"item:13101", 1}, {"item:13102", 4}, {"odd", 1}}}}}});
 	EXPECT_EQ(Bag::Count(3101), 1);
 	EXPECT_EQ(Bag::Count(3102), 4);
 	App::RunFrame(0.02f);

@@ -40,7 +40,7 @@ struct RequestTrackerTest : testing::Test {
 	{
 		stage.Enter("none");
 		EventCenter::Trigger("evt_other_player");
-		Me::userId = Account::USER;
+		Me::userId = Account::USER_ID;
 		NetCenter::UseLocalServer(server);
 		NetCenter::Listen<&Witness::OnAnswer>(KEY, witness.Get());
 		server->asked.clear();
@@ -142,7 +142,7 @@ TEST_F(RequestTrackerTest, OpenNothingWhereThePlayerHasLeft)
 		const Json result{
 			{"action", "activeGunCrg"},
 			{"gameId", 28},
-			{"userId", Account::USER},
+			{"userId", Account::USER_ID},
 			{"crgId", 1},
 			{"crgIds", Json::Array({1})},
 		};
@@ -309,7 +309,7 @@ TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 		const Json result{
 			{"action", action},
 			{"gameId", 28},
-			{"userId", Account::USER},
+			{"userId", Account::USER_ID},
 			{"code", code},
 			{"res", res},
 		};

@@ -41,7 +41,7 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	for(int task = ServerDay::FISH; task <= ServerDay::SPINS; ++task)
 		ServerDay::AddToTask(account, server->Now(), ServerDay::Task(task), ENOUGH_FOR_ANY_TASK);
 
-	NetSender::SendHallMsg("game", "data");
+	NetSender::RequestGameData();
 	stage.Enter("lobby");
 	App::Run(3);
 

@@ -452,7 +452,7 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 	};
 
 	for(auto [steps, left] : CASES) {
-		HandlerPlayerProperty::gains.BeginAnew();
+		HandlerPlayerProperty::gains.MarkAllSeen();
 		GainLedger::SetRequestTime(0);
 		istringstream in(steps);
 		Text what;
@@ -469,11 +469,11 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 			else if(what == "settle")
 				HandlerPlayerProperty::gains.ForgetUnmatched();
 			else if(what == "spin")
-				HandlerPlayerProperty::PlayFor(reels, 10);
+				HandlerPlayerProperty::BeginSpin(reels, 10);
 			else if(what == "stop")
 				HandlerPlayerProperty::Release(reels);
 			else
-				HandlerPlayerProperty::GiveUp(reels);
+				HandlerPlayerProperty::AbandonSpin(reels);
 		}
 
 		EXPECT_EQ(HandlerPlayerProperty::gains.Unexplained()[Money::COINS], left) << steps;

@@ -42,7 +42,7 @@ public:
 			if(c->IsA(ClassOf<Component>()))
 				AttackComponent(*c);
 		}
-		for(const Text &name : NetSender::Names())
+		for(const Text &name : NetSender::RequestNames())
 			Attack("NetSender." + name, [&](const Args &args) { LuaUtils::SendRequest(name, args); });
 	}
 
@@ -146,13 +146,13 @@ private:
 	void AttackValue(const Text &name, const StaticMember &member)
 	{
 		Variant before;
-		if(!RunGuarded("value", [&] { before = member.get(member.place); }))
+		if(!RunGuarded("value", [&] { before = member.get(member.address); }))
 			return;
 		Attack(name, [&](const Args &args) {
-			member.set(member.place, args.At(0));
+			member.set(member.address, args.At(0));
 			ordeal.PlayFrame();
 		});
-		RunGuarded("value", [&] { member.set(member.place, before); });
+		RunGuarded("value", [&] { member.set(member.address, before); });
 	}
 
 	void AttackComponent(const Class &c)

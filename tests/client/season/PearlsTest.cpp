@@ -58,11 +58,11 @@ TEST_F(Pearls, AFullShellIsAskedForOnceAndARefusalEndsNothing)
 	EXPECT_EQ(ranges::count(server->actions, "peal_present_reward"), 1);
 	NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "peal_present_reward"}, {"code", 1}}}});
 	EXPECT_TRUE(PearlGiftData::IsRunning());
-	EXPECT_TRUE(PearlGiftData::IsFull());
+	EXPECT_TRUE(PearlGiftData::IsGiftDue());
 	PearlGift::Claim();
 	Hear("game_peal_present_reward");
 	EXPECT_EQ(PearlGiftData::msgPearlGiftTaskInfo->taskInfo.task_id, "2");
-	EXPECT_FALSE(PearlGiftData::IsFull());
+	EXPECT_FALSE(PearlGiftData::IsGiftDue());
 }
 
 TEST_F(Pearls, TheShellFillsWhileHeLooksAtIt)

@@ -9,7 +9,7 @@ using namespace Rivu;
 
 // The login on a desktop, where the client itself asks the account server.
 struct Login : testing::Test {
-	void SetUp() override { Accounts::AskServer(); }
+	void SetUp() override { Accounts::UseAccountServer(); }
 
 	void TearDown() override
 	{

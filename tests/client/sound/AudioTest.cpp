@@ -127,7 +127,7 @@ TEST_F(Drawing, AMachinesMusicGoesOnAfterItsBonusGameAlsoWhenAPauseLiesBetween)
 {
 	ZWAudio::StopMusic();
 	const Ref<AudioSource> music = ZWAudio::Inst().node->Get<AudioSource>();
-	const auto playNormal = [] { ZWAudio::PlayPlaceMusic("bgm_base_game", "rezivivedod_audio"); };
+	const auto playNormal = [] { ZWAudio::PlayOrResumeMusic("bgm_base_game", "rezivivedod_audio"); };
 
 	playNormal();
 	const float begun = music->Position();

@@ -283,7 +283,7 @@ TEST_F(PaymentRoad, AnOfferLiesOnTheShopOnceADay)
 	Settings::Remove("declined/FirstCharge/" + to_string(Me::userId));
 	Rivu::Store::isPenny = 0;
 
-	LobbyPopGifts::Open(ShopType::CHIP);
+	LobbyPopGifts::OpenStore(ShopType::CHIP);
 	Ref<Node> offer = FindByName("FirstCharge");
 	ASSERT_TRUE(offer);
 	EXPECT_TRUE(Popup::IsOpen("SlotsStore")) << "it lies below, and nothing new comes under his finger";
@@ -293,7 +293,7 @@ TEST_F(PaymentRoad, AnOfferLiesOnTheShopOnceADay)
 	EXPECT_TRUE(Popup::IsOpen("SlotsStore"));
 
 	stage.Enter("lobby");
-	LobbyPopGifts::Open(ShopType::CHIP);
+	LobbyPopGifts::OpenStore(ShopType::CHIP);
 	App::Run(0.1f);
 	EXPECT_FALSE(Popup::IsOpen("FirstCharge"));
 	EXPECT_TRUE(Popup::IsOpen("SlotsStore"));

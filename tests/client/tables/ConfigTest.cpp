@@ -22,7 +22,7 @@ struct Sample : Shared {
 
 	void Read(const RowReader &in)
 	{
-		in.Key(id);
+		in.ReadKey(id);
 		COLUMNS(in, text, number);
 	}
 };

@@ -19,10 +19,10 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 	stage.Enter("lobby", New<Sandbox>());
 
 	HttpServer web{0};
-	web.content = testing::TempDir() + "activities/";
-	Files::MakeFolder(web.content);
-	Files::WriteText(web.content + "manifest.txt", "activity\nnowhere 100 00112233445566778899aabbccddeeff\n");
-	Files::WriteText(web.content + "status.txt", Files::Md5(web.content + "manifest.txt"));
+	web.contentFolder = testing::TempDir() + "activities/";
+	Files::MakeFolder(web.contentFolder);
+	Files::WriteText(web.contentFolder + "manifest.txt", "activity\nnowhere 100 00112233445566778899aabbccddeeff\n");
+	Files::WriteText(web.contentFolder + "status.txt", Files::Md5(web.contentFolder + "manifest.txt"));
 	Deployment::UseServer(web.Url());
 
 	// Bundles from earlier tests would hide the fault.

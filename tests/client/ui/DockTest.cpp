@@ -119,7 +119,7 @@ TEST_F(Docks, OfTheLobbyStandAsFarFromEachOthersNames)
 
 TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 {
-	Me::weaponId = 2114;
+	Me::weaponId = CannonId::X300;
 	Achievement::isShowAchievement = NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = false;
 	XiaoGeiMu::cardNum = 0;
 	// Other buttons may stand between these.

@@ -62,7 +62,7 @@ TEST_F(ShortMessages, CoverNeitherTextsNorButtonsInAnyWindow)
 		tip->Show(words, 2);
 		App::Run(0.6f);
 		if(tip) {
-			for(const Ref<Node> &below : FreePlace(*tip->node).WronglyBelow(*tip->bg->node))
+			for(const Ref<Node> &below : FreePlace(*tip->node).CoveredBy(*tip->bg->node))
 				covered += bundle + "/" + name + ": " + below->Parent()->name + "/" + below->name + "\n";
 		}
 		MessageTip::Withdraw(words);

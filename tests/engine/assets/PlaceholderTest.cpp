@@ -46,7 +46,7 @@ TEST_F(PlaceholderTest, AMadeWindowHasAllThatItsClassAsksFor)
 		.methods = {},
 		.states = {"prizes_hide"},
 	};
-	Text yaml = PlaceholderLayout::Draw(info, [](const Text &) { return "coin"; });
+	Text yaml = PlaceholderLayout::MakeTemplate(info, [](const Text &) { return "coin"; });
 	Text inside;
 	istringstream lines(yaml);
 	for(Text line; getline(lines, line);)

@@ -30,7 +30,7 @@ TEST(DirtyTiles, TellWhichPartsOfTheScreenArePaintedAnew)
 {
 	using Parts = optional<vector<Rect>>;
 	DirtyTiles changes;
-	auto take = [&](const vector<Vec2> &squares, Color color = {}) { return changes.FindChanged(Screenful(squares, color), 640, 320); };
+	auto take = [&](const vector<Vec2> &squares, Color color = {}) { return changes.TakeChanged(Screenful(squares, color), 640, 320); };
 	Parts all = vector<Rect>{{0, 0, 640, 320}}, none = vector<Rect>();
 	EXPECT_EQ(take({{10, 10}, {300, 200}}), all) << "the first one";
 	EXPECT_EQ(take({{10, 10}, {300, 200}}), none);
@@ -43,7 +43,7 @@ TEST(DirtyTiles, TellWhichPartsOfTheScreenArePaintedAnew)
 
 	changes.Forget();
 	EXPECT_EQ(take({{20, 20}, {10, 10}}), all);
-	EXPECT_EQ(changes.FindChanged(Screenful({{20, 20}, {10, 10}}), 600, 320), (Parts{{{0, 0, 600, 320}}})) << "another size";
+	EXPECT_EQ(changes.TakeChanged(Screenful({{20, 20}, {10, 10}}), 600, 320), (Parts{{{0, 0, 600, 320}}})) << "another size";
 }
 
 TEST(DirtyTiles, WhatLiesOnAPictureIsLookedAtUntilThePictureChanges)
@@ -59,7 +59,7 @@ TEST(DirtyTiles, WhatLiesOnAPictureIsLookedAtUntilThePictureChanges)
 		list.steps.insert(list.steps.begin(), copy);
 		if(isNew)
 			list.steps.insert(list.steps.begin(), drawn);
-		return changes.FindChanged(list, 640, 320);
+		return changes.TakeChanged(list, 640, 320);
 	};
 
 	optional<vector<Rect>> all = vector<Rect>{{0, 0, 640, 320}}, none = vector<Rect>();
@@ -84,18 +84,18 @@ TEST(DirtyTiles, DoNotLookAtEachPictureWhileAllMoves)
 
 	// One great change says nothing of the next frame.
 	for(int i = 0; i < 3; ++i) {
-		EXPECT_TRUE(changes.FindChanged(Screenful(left), 640, 320));
-		EXPECT_TRUE(changes.FindChanged(Screenful(right), 640, 320));
-		EXPECT_EQ(changes.FindChanged(Screenful(right), 640, 320), vector<Rect>());
+		EXPECT_TRUE(changes.TakeChanged(Screenful(left), 640, 320));
+		EXPECT_TRUE(changes.TakeChanged(Screenful(right), 640, 320));
+		EXPECT_EQ(changes.TakeChanged(Screenful(right), 640, 320), vector<Rect>());
 	}
 
 	int looks = 0;
-	while(changes.FindChanged(Screenful(looks % 2 ? right : left), 640, 320))
+	while(changes.TakeChanged(Screenful(looks % 2 ? right : left), 640, 320))
 		ASSERT_LT(++looks, 5);
 
 	int whole = 0;
-	while(!changes.FindChanged(Screenful(right), 640, 320))
+	while(!changes.TakeChanged(Screenful(right), 640, 320))
 		++whole;
 	EXPECT_GT(whole, 5);
-	EXPECT_EQ(changes.FindChanged(Screenful(right), 640, 320), vector<Rect>()) << "it rests again";
+	EXPECT_EQ(changes.TakeChanged(Screenful(right), 640, 320), vector<Rect>()) << "it rests again";
 }

@@ -49,7 +49,7 @@ TEST_F(PaintingTest, APictureHasItsPlaceBeforeItIsPainted)
 	Wait();
 	const Region &now = square.RegionFor(200);
 	EXPECT_EQ(tie(now.page, now.left, now.top), tie(first.page, first.left, first.top));
-	EXPECT_NEAR(now.ink.top, 0.5f, 0.01f);
+	EXPECT_NEAR(now.visiblePart.top, 0.5f, 0.01f);
 	ASSERT_EQ(Sprites::Pages().TakeUploads().size(), 1u);
 }
 

@@ -60,11 +60,11 @@ private:
 
 void Await(const Obj<HttpRequest> &request)
 {
-	for(int i = 0; i < 5000 && !request->done; ++i) {
+	for(int i = 0; i < 5000 && !request->IsDone(); ++i) {
 		Http::Deliver();
 		this_thread::sleep_for(1ms);
 	}
-	ASSERT_TRUE(request->done);
+	ASSERT_TRUE(request->IsDone());
 }
 
 Text Answer(const Text &status, const Text &body, const Text &more = "")
@@ -95,9 +95,9 @@ TEST(Http, TellsRefusalsFromFailures)
 	};
 	for(const auto &[path, failed, status, text] : CASES) {
 		auto request = Http::Get(server.root + path, 5);
-		EXPECT_FALSE(request->done);
+		EXPECT_FALSE(request->IsDone());
 		Await(request);
-		EXPECT_EQ(request->failed, failed) << path;
+		EXPECT_EQ(request->state == HttpRequest::FAILED, failed) << path;
 		EXPECT_EQ(request->status, status) << path;
 		EXPECT_EQ(request->ToText(), text) << path;
 		EXPECT_EQ(request->error.empty(), request->IsGood());
@@ -105,7 +105,7 @@ TEST(Http, TellsRefusalsFromFailures)
 
 	auto refused = Http::Get("file:///etc/hostname", 5);
 	Await(refused);
-	EXPECT_TRUE(refused->failed);
+	EXPECT_EQ(refused->state, HttpRequest::FAILED);
 	EXPECT_EQ(refused->bytes, "");
 }
 
@@ -137,12 +137,12 @@ TEST(Http, AFileIsReplacedOnlyByAWholeOne)
 	auto tooLong = Http::GetToFile(server.root + "/new", path, 5, 2);
 	Await(tooLong);
 	EXPECT_EQ(tooLong->error, "the answer is too long");
-	EXPECT_FALSE(tooLong->diskFull);
+	EXPECT_EQ(tooLong->state, HttpRequest::FAILED);
 	EXPECT_EQ(Files::List(Paths::Join(Paths::Persistent(), "bundles")).files.Size(), 1);
 
 	auto picture = Http::GetTexture(server.root + "/huge");
 	Await(picture);
-	EXPECT_TRUE(picture->failed);
+	EXPECT_EQ(picture->state, HttpRequest::FAILED);
 	EXPECT_EQ(picture->error, "the answer is too long");
 }
 
@@ -210,12 +210,12 @@ TEST(Http, APictureIsReadBesideTheFrames)
 		for(auto begun = begins.get_future(); path == Text("/good") && begun.wait_for(1ms) == future_status::timeout;)
 			Http::Deliver();
 		Http::Deliver();
-		EXPECT_FALSE(picture->done && path == Text("/good"));
+		EXPECT_FALSE(picture->IsDone() && path == Text("/good"));
 
 		if(isCancelled)
 			picture->Cancel();
 		goesOn.set_value();
-		for(int i = 0; i < 5000 && !picture->done && picture->Holders() > 1; ++i) {
+		for(int i = 0; i < 5000 && !picture->IsDone() && picture->Holders() > 1; ++i) {
 			Http::Deliver();
 			this_thread::sleep_for(1ms);
 		}

@@ -81,17 +81,17 @@ TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 
 		// The last round asks the sandbox to end, which must lose nothing.
 		auto end = Restless::Clock::now();
-		kill(sandbox.Process(), kills ? SIGKILL : SIGTERM);
+		kill(sandbox.ProcessId(), kills ? SIGKILL : SIGTERM);
 		siginfo_t gone;
-		waitid(P_PID, id_t(sandbox.Process()), &gone, WEXITED | WNOWAIT);
+		waitid(P_PID, id_t(sandbox.ProcessId()), &gone, WEXITED | WNOWAIT);
 		double lost = player->Lost(Account(file).notes.At("name").ToText(), end);
 		EXPECT_LT(lost, kills ? 1 : 0.05);
 
 		worst = max(worst, lost);
 		NetCenter::Close();
 		if(kills) {
-			for(int process = sandbox.Process(); sandbox.Process() == process || sandbox.Process() < 0; this_thread::sleep_for(5ms))
-				sandbox.Watch();
+			for(int process = sandbox.ProcessId(); sandbox.ProcessId() == process || sandbox.ProcessId() < 0; this_thread::sleep_for(5ms))
+				sandbox.RestartIfEnded();
 		}
 	}
 

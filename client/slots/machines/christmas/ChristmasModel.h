@@ -11,7 +11,7 @@ public:
 
 	void ParseTableCall(const Json &result) override;
 	void SetupResultData() override;
-	int Scatter() const override { return ChristmasDefine::SYMBOL_SCATTER; }
+	int ScatterCode() const override { return ChristmasDefine::SYMBOL_SCATTER; }
 
 	// The candies above the reels as the server has drawn them. The view draws its own, since candies change no result.
 	std::vector<int> CandyResult;

@@ -15,9 +15,9 @@ void ChristmasNormalGame::OnCreate()
 // In free games, reels full of wilds do not turn.
 void ChristmasNormalGame::OnStartSpin(Args args)
 {
-	const vector<int> &wild = ChristmasModel::Inst().wildReels;
+	const vector<int> &wildReels = ChristmasModel::Inst().wildReels;
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-		const bool stays = SlotsModel::Inst().GetGameType() == FREE_GAME && ranges::count(wild, reel);
+		const bool stays = SlotsModel::Inst().GetGameType() == FREE_GAME && ranges::count(wildReels, reel);
 		if(stays != reels->IsLocked(reel))
 			SetTwinkling(reel, stays);
 		reels->LockSlotsColumn(reel, stays);

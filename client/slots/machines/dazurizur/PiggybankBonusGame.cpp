@@ -69,7 +69,7 @@ void PiggybankBonusCell::Refresh(MachineModel::CellView view)
 
 vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(const Cells &board)
 {
-	auto addBit = [](int bits, int code) { return bits * 2 + (code == PiggybankModel::SYMBOL_BONUS); };
+	auto addBit = [](int bits, int code) { return bits * 2 + (code == PiggybankModel::SYMBOL_BONUS ? 1 : 0); };
 	vector<int> pigRows;
 	for(const vector<int> &codes : board)
 		pigRows.push_back(accumulate(codes.begin(), codes.end(), 0, addBit));
@@ -151,7 +151,7 @@ Ref<PiggybankNewPig> PiggybankBonusGame::AddPig(const Block &block)
 			reels->ColumnsObjects.At(cell)->SetActive(false);
 	}
 	Ref<PiggybankNewPig> pig = LoadAt(block, "prefab_cell", SizeName("pig", block))->Get<PiggybankNewPig>();
-	standing.push_back({block, pig});
+	standingPigs.push_back({block, pig});
 	return pig;
 }
 
@@ -182,27 +182,27 @@ Routine PiggybankBonusGame::MergePigs()
 {
 	const vector<Block> blocks = BonusSynthesizerHandler(SlotsModel::Inst().viewReels);
 	auto stays = [&blocks](const StandingPig &pig) { return ranges::count(blocks, pig.block) > 0; };
-	if(ranges::all_of(standing, stays))
+	if(ranges::all_of(standingPigs, stays))
 		co_return;
 
-	for(const StandingPig &old : standing) {
+	for(const StandingPig &old : standingPigs) {
 		if(stays(old))
 			continue;
 		auto merged = ranges::find_if(blocks, [&](const Block &block) { return block.Has(old.block.column, old.block.row); });
 
-		Ref<Node> whirling = LoadAt(old.block, "prefab_cell", "pigsp");
-		whirling->localScale = whirling->localScale * float(min(old.block.matrix_width, old.block.matrix_height));
-		whirling->Get<PiggybankPigSp>()->Disappear(MiddleOf(merged == blocks.end() ? old.block : *merged), MERGE_SECONDS);
+		Ref<Node> spinningPig = LoadAt(old.block, "prefab_cell", "pigsp");
+		spinningPig->localScale = spinningPig->localScale * float(min(old.block.matrix_width, old.block.matrix_height));
+		spinningPig->Get<PiggybankPigSp>()->Disappear(MiddleOf(merged == blocks.end() ? old.block : *merged), MERGE_SECONDS);
 		Destroy(old.pig->node);
 	}
-	erase_if(standing, [&](const StandingPig &pig) { return !stays(pig); });
+	erase_if(standingPigs, [&](const StandingPig &pig) { return !stays(pig); });
 
 	MachineSound("EFFECT_MERGE");
 	co_await Seconds(MERGE_SECONDS);
 
 	int largest = 0;
 	for(const Block &block : blocks) {
-		if(ranges::count(standing, block, &StandingPig::block))
+		if(ranges::count(standingPigs, block, &StandingPig::block))
 			continue;
 		AddPig(block)->Play(block.Size() > 1 ? "merge" : "show");
 		if(block.Size() > 1)
@@ -227,8 +227,8 @@ Routine PiggybankBonusGame::DoBonusExplode()
 	OfferStop(false);
 	sum->Roll(max(paidCoins, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
 
-	Ref<Node> runner = Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
-	hasRun = !runner;
+	Ref<Node> runningPig = Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
+	hasRun = !runningPig;
 	MachineSound("EFFECT_RUN");
 	co_await Until([this] { return hasRun || isHurrying; });
 }
@@ -243,18 +243,18 @@ Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 		.matrix_width = last.ColumnIndex - first.ColumnIndex + 1,
 		.matrix_height = last.RowIndex - first.RowIndex + 1,
 	};
-	auto found = ranges::find(standing, block, &StandingPig::block);
+	auto found = ranges::find(standingPigs, block, &StandingPig::block);
 
-	if(found != standing.end() && !isHurrying) {
+	if(found != standingPigs.end() && !isHurrying) {
 		found->pig->Play("newpig_tiao");
 		co_await Seconds(JUMP_SECONDS);
 	}
-	if(found != standing.end())
+	if(found != standingPigs.end())
 		Destroy(found->pig->node);
 
 	co_await ShowPrize(block, line.bonus_multiple);
 	if(!isHurrying) {
-		SlotsEffect::Fly(trail, node, pigs->ToWorld(MiddleOf(block)), SlotsEffect::PlaceBelow(sum->node), FLIGHT_SECONDS);
+		SlotsEffect::Fly(trail, node, pigs->ToWorld(MiddleOf(block)), SlotsEffect::PositionBelow(sum->node), FLIGHT_SECONDS);
 		co_await Seconds(FLIGHT_SECONDS);
 	}
 

@@ -68,7 +68,7 @@ private:
 	void ShowEffect(const AlgoRes &block, const char *name);
 	Ref<PiggybankNewPig> AddPig(const AlgoRes &block);
 
-	std::vector<StandingPig> standing;
+	std::vector<StandingPig> standingPigs;
 	// The prizes that the sum shows already.
 	int64_t paidCoins = 0;
 	// The pig that runs by at the end has left the screen.

@@ -15,12 +15,12 @@ void PiggybankModel::ParseTableCall(const Json &result)
 			if(cell.size() == 2 && HasCell({cell[0], cell[1]}))
 				line.bonus_index.push_back({cell[0], cell[1]});
 		}
-		ranges::sort(line.bonus_index, {}, [](WinSymbolWrapper1 at) { return pair(at.RowIndex, at.ColumnIndex); });
+		ranges::sort(line.bonus_index, {}, [](WinSymbolWrapper1 cell) { return pair(cell.RowIndex, cell.ColumnIndex); });
 
 		// An entry may contain several single pigs, which are paid one by one.
 		if(Int(value, "bonus_count") == 1) {
-			for(WinSymbolWrapper1 at : line.bonus_index)
-				m_winLines.push_back({.bonus_index = {at}, .bonus_multiple = line.bonus_multiple});
+			for(WinSymbolWrapper1 cell : line.bonus_index)
+				m_winLines.push_back({.bonus_index = {cell}, .bonus_multiple = line.bonus_multiple});
 		}
 		else if(!line.bonus_index.empty())
 			m_winLines.push_back(std::move(line));

@@ -40,7 +40,7 @@ public:
 	// The spins that the banks win in each of the two games.
 	int getFreeGameCntByScatterCnt() const;
 	int getBonusGameCntByScatterCnt() const;
-	bool WinsChoice() const override { return CountScatters() >= NEEDED_SCATTERS && !IsBonusGame(); }
+	bool WinsChoice() const override { return HasEnoughScatters() && !IsBonusGame(); }
 	bool IsNearWin(int lastColumn) const override;
 	bool CanHelpWin(int code, int column) const override;
 
@@ -48,8 +48,8 @@ public:
 
 	Text GetAudioFile(const Text &name) const override;
 	Text AudioBundle() const override { return "pig_audio"; }
-	int Scatter() const override { return SYMBOL_SCATTER; }
-	int Tall() const override { return SYMBOL_WILD_BIG; }
+	int ScatterCode() const override { return SYMBOL_SCATTER; }
+	int TallCode() const override { return SYMBOL_WILD_BIG; }
 
 	std::vector<WinLine> m_winLines;
 

@@ -50,9 +50,9 @@ void PiggybankWinLines::ShowWins(MachineModel &model, const vector<MachineModel:
 {
 	LineEffectMgr::ShowWins(model, lines);
 	for(const MachineModel::Win &line : lines) {
-		for(WinSymbolWrapper1 at : line.cells) {
-			if(model.GetFinalSymbol(at.ColumnIndex, at.RowIndex).IsTall())
-				layer->OnBigWildWinLine(at.ColumnIndex);
+		for(WinSymbolWrapper1 cell : line.cells) {
+			if(model.GetFinalSymbol(cell.ColumnIndex, cell.RowIndex).IsTall())
+				layer->OnBigWildWinLine(cell.ColumnIndex);
 		}
 	}
 }

@@ -3,14 +3,14 @@
 namespace NS_SLOTS {
 void DuduvidUvudovaGameView::QueueScatters()
 {
-	if(Model().CountScatters() >= MachineModel::NEEDED_SCATTERS)
+	if(Model().HasEnoughScatters())
 		Queue(EASTERN_FORTUNE_EVENT_TYPE::EVT_GET_FREE_GAME_EFFECT);
 }
 
 void DuduvidUvudovaGameView::QueueBonusPayOut()
 {
 	Queue(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_FRAME_EFFECT);
-	if(DuduvidUvudovaModel::Inst().IsFull())
+	if(DuduvidUvudovaModel::Inst().AreAllCellsHeld())
 		Queue("evt_bonus_grand_effect");
 	Queue(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_LIGHTNING_EFFECT);
 }

@@ -19,7 +19,7 @@ public:
 	CellView GetNextViewSymbol(int column) override;
 	CellView GetResultSymbol(int column, int row) override;
 
-	bool WinsChoice() const override { return CountScatters() >= NEEDED_SCATTERS; }
+	bool WinsChoice() const override { return HasEnoughScatters(); }
 	bool IsNearWin(int lastColumn) const override { return WaysModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= NEEDED_COINS - 2; }
 	bool CanHelpWin(int code, int column) const override;
 

@@ -34,7 +34,7 @@ void LightningEffectMgr::StrikeFrom(int cell)
 	Ref<Node> effect = found->second;
 	effect->Find("frame")->SetActive(false);
 	effect->Find("shine")->SetActive(true);
-	effect->Find("lightning")->Get<LightningEffect>()->Strike(effect->WorldPos(), SlotsEffect::PlaceBelow(LightningTarget));
+	effect->Find("lightning")->Get<LightningEffect>()->Strike(effect->WorldPos(), SlotsEffect::PositionBelow(LightningTarget));
 	ShowLightingHitEffect();
 }
 

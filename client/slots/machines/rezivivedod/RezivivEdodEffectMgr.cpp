@@ -33,7 +33,7 @@ void RezivivEdodEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 			if(!marked[size_t(column)][size_t(row)] || !view.IsTall() || top == shownTop)
 				continue;
 			shownTop = top;
-			lions.ShowNext()->localPos = reels->CellPlace(column, top) + fromTopToMiddle;
+			lions.ShowNext()->localPos = reels->CellPosition(column, top) + fromTopToMiddle;
 		}
 	}
 }

@@ -50,14 +50,14 @@ void VadudodAvuzModel::SetupResultData()
 	// The first result that a table shows was not won by this player.
 	if(SlotsModel::Inst().GetGameStatus() != BACK_CORRECT)
 		return;
-	FindFullColumns();
+	NoteFullColumns();
 	drumEffect = ChooseDrumEffect();
 	if(int knocks = Knocks())
 		neighbours = Neighbours(DrumColumn(), knocks > 0 ? BELOW : ABOVE);
 	EventCenter::Trigger(VADUDODAVUZ_EVENT_TYPE::EVT_SETUP_COLUMN_RESULT_OK);
 }
 
-void VadudodAvuzModel::FindFullColumns()
+void VadudodAvuzModel::NoteFullColumns()
 {
 	for(int column = 0; column < int(results.size()); ++column) {
 		const vector<int> &cells = results[size_t(column)];

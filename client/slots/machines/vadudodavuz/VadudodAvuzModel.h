@@ -33,7 +33,7 @@ public:
 	int Knocks() const;
 
 	// The machine has no symbol that counts across all reels.
-	int Scatter() const override { return 0; }
+	int ScatterCode() const override { return 0; }
 	Text GetAudioFile(const Text &name) const override { return VadudodAvuzDefine::GetAudioFile(name); }
 
 	VadudodAvuzDefine::DRUM_EFFECT drumEffect = VadudodAvuzDefine::NORMAL;
@@ -41,7 +41,7 @@ public:
 	std::vector<int> fullWildColumns, fullWildOrBonusColumns;
 
 private:
-	void FindFullColumns();
+	void NoteFullColumns();
 	VadudodAvuzDefine::DRUM_EFFECT ChooseDrumEffect() const;
 	enum Side { ABOVE, BELOW };
 	std::vector<int> Neighbours(int column, Side side) const;

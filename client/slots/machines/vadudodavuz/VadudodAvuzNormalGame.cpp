@@ -103,18 +103,12 @@ void VadudodAvuzNormalGame::SetupResult()
 void VadudodAvuzNormalGame::StartDrumRoll()
 {
 	Cancel(&VadudodAvuzNormalGame::StartDrumRoll);
-	ShowDrumRoll(true);
+	Go_drummode->SetActive(true);
 	anim->Play("NormalGame_small_shake");
 	PlayDrums("roll");
 	MachineSound("EFFECT_PRE_SHOW");
 	reels->ModifyRollingSpeed(DRUM_ROLL_SPEED);
 	CallIn(&VadudodAvuzNormalGame::StopOnResult, DRUM_ROLL_SECONDS);
-}
-
-void VadudodAvuzNormalGame::ShowDrumRoll(bool on)
-{
-	isDrumRolling = on;
-	Go_drummode->SetActive(on);
 }
 
 // All reels stop together, with a crash.
@@ -150,7 +144,7 @@ Routine VadudodAvuzNormalGame::ShowAfterStop()
 {
 	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
 	reels->ModifyRollingSpeed(ROLLING_SPEED);
-	if(isDrumRolling) {
+	if(Go_drummode->IsActive()) {
 		anim->Play("NormalGame_big_shake");
 		PlayDrums("hit");
 		co_await Seconds(CRASH_SECONDS);
@@ -158,7 +152,7 @@ Routine VadudodAvuzNormalGame::ShowAfterStop()
 	if(int knocks = model.Knocks())
 		co_await KnockIntoPlace(model.DrumColumn(), knocks);
 	co_await BeatDrums(COINS);
-	ShowDrumRoll(false);
+	Go_drummode->SetActive(false);
 }
 
 void VadudodAvuzNormalGame::ShowBonusSymbolEffectInBounce(int column)
@@ -236,7 +230,7 @@ void VadudodAvuzNormalGame::FlyParticle(int column) const
 	int row = 0;
 	while(row + 1 < reels->SymbolViewCount && !isDrum(row))
 		++row;
-	const Vec3 from = reels->node->ToWorld(reels->CellPlace(column, row));
+	const Vec3 from = reels->node->ToWorld(reels->CellPosition(column, row));
 	const Vec3 to = rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->node->WorldPos();
 	SlotsEffect::Fly(sparkTrail, sparkTrail->Parent(), from, to, FLIGHT_SECONDS);
 }

@@ -27,7 +27,7 @@ public:
 	Ref<Animator> anim;
 	// The drums on both sides.
 	List<Ref<Animator>> drums;
-	// Shown while the drums roll.
+	// Shown while the drums roll, until the reels have stopped.
 	Ref<Node> Go_drummode;
 	// Flies from a drum to the reward.
 	Ref<Node> sparkTrail;
@@ -40,7 +40,6 @@ private:
 	void RefreshRewardSymbols(Refreshed which);
 	void OnBounceFinish();
 	void StartDrumRoll();
-	void ShowDrumRoll(bool on);
 	void StopOnResult();
 	Routine KnockIntoPlace(int column, int knocks);
 	enum RewardKind { COINS, OTHER_GAMES };
@@ -56,8 +55,7 @@ private:
 
 	// The player has pressed STOP while the drums beat.
 	bool isHurrying = false;
-	// The drums roll until the reels have stopped.
-	bool isDrumRolling = false;
+
 	// The rewards that only free games give can be won.
 	bool isUnchained = false;
 };

@@ -10,12 +10,12 @@ namespace NS_FORTUNE_DRUM {
 void VadudodAvuzWheelGame::Spin()
 {
 	WheelGame::Spin();
-	vector<float> places;
+	vector<float> angles;
 	for(Ref<Node> segment : segments) {
 		if(segment->name == VadudodAvuzModel::Inst().wheelJackpotType)
-			places.push_back(-segment->localEuler.z);
+			angles.push_back(-segment->localEuler.z);
 	}
-	rotateController->SetResultAngle(Random::Pick(places, 0));
+	rotateController->SetResultAngle(Random::Pick(angles, 0));
 }
 
 REFLECT(VadudodAvuzWheelGame, WheelGame) { FIELDS(segments); }

@@ -31,8 +31,8 @@ void VaziravurModel::SetupResultData()
 
 	Cells winningWilds(results.size(), vector<int>(size_t(RowCount())));
 	for(const Win &line : wins) {
-		for(WinSymbolWrapper1 at : line.cells) {
-			size_t column = size_t(at.ColumnIndex), row = size_t(at.RowIndex);
+		for(WinSymbolWrapper1 cell : line.cells) {
+			size_t column = size_t(cell.ColumnIndex), row = size_t(cell.RowIndex);
 			winningWilds[column][row] = results[column][row] == SYMBOL_WILD;
 		}
 	}

@@ -52,7 +52,7 @@ public:
 	CellView GetFinalSymbol(int column, int row) override;
 	const std::vector<Smile> &GetSmileEffectList() const { return smiles; }
 	// Whether the board has one of the greatest coins, or is full.
-	bool JudgeGrandEffect() const { return CountSymbols(GRAND) || CountSymbols(GRAND - FIRST_COIN + SECOND_SERIES) || IsFull(); }
+	bool JudgeGrandEffect() const { return CountSymbols(GRAND) || CountSymbols(GRAND - FIRST_COIN + SECOND_SERIES) || AreAllCellsHeld(); }
 
 	std::vector<float> GetDelayStopTimeList() const override;
 	bool IsNearWin(int lastColumn) const override;

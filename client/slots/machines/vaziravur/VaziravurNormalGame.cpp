@@ -31,7 +31,7 @@ float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile>
 	for(const VaziravurModel::Smile &smile : found) {
 		const int lastRow = smile.row + smile.count - 1;
 		Ref<Node> picture = pictures.At(smile.column);
-		picture->localPos = (reels.CellPlace(smile.column, smile.row) + reels.CellPlace(smile.column, lastRow)) * 0.5f;
+		picture->localPos = (reels.CellPosition(smile.column, smile.row) + reels.CellPosition(smile.column, lastRow)) * 0.5f;
 		picture->Find("2")->SetActive(smile.count == 2);
 		picture->Find("3")->SetActive(smile.count == 3);
 		picture->SetActive(true);

@@ -89,8 +89,10 @@ Routine ViroBonusGame::ShowAfterStop()
 
 	int purses = 0, newPurses = 0;
 	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
-		purses += IsHeld(cell);
-		newPurses += IsNew(cell);
+		if(IsHeld(cell))
+			++purses;
+		if(IsNew(cell))
+			++newPurses;
 	}
 	flightSeconds = min(FLIGHT_SECONDS, MAX_FLIGHTS_SECONDS / float(max(purses * newPurses, 1)));
 

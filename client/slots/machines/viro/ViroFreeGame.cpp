@@ -59,11 +59,11 @@ Routine ViroFreeGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
 			Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row);
 			symbol->Play("drop");
 			MachineSound("EFFECT_NUMBER_FLY");
-			SlotsEffect::Fly(trail, node, symbol->node->WorldPos(), SlotsEffect::PlaceBelow(label->node), NUMBER_SECONDS);
+			SlotsEffect::Fly(trail, node, symbol->node->WorldPos(), SlotsEffect::PositionBelow(label->node), NUMBER_SECONDS);
 			co_await Seconds(NUMBER_SECONDS);
 
 			MachineSound("EFFECT_NUMBER_LANDS");
-			SlotsEffect::Burst("+1spin_end", node, SlotsEffect::PlaceBelow(label->node));
+			SlotsEffect::Burst("+1spin_end", node, SlotsEffect::PositionBelow(label->node));
 			label->Roll(label->Amount() + view.worth, COUNT_SECONDS);
 			Tween::Scale(label->node, PULSE_SCALE, COUNT_SECONDS / 2)->Loops(2, true);
 			co_await Seconds(COUNT_SECONDS);

@@ -9,7 +9,7 @@ class ViroFreeGame : public ReelGame {
 public:
 	void OnCreate() override;
 	void OnDestroy() override;
-	void OnEventShowWinScatterAnim(Args) { ShowSymbolReward(Model().Scatter(), "EFFECT_SCATTER_REWARD"); }
+	void OnEventShowWinScatterAnim(Args) { ShowSymbolReward(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
 
 	// The sum of the purses that won the free games, and the sum of those that came since.
 	Ref<RollingNumber> label1, label2;

@@ -32,7 +32,7 @@ int ViroModel::GetYuanBaoCount()
 
 bool ViroModel::CanHelpWin(int code, int column) const
 {
-	return code != Scatter() || CanReach(NEEDED_PURSES, CountScatters(column), column);
+	return code != ScatterCode() || CanReach(NEEDED_PURSES, CountScatters(column), column);
 }
 
 Text ViroModel::GetAudioFile(const Text &name) const

@@ -22,7 +22,7 @@ public:
 	static int GetYuanBaoCount();
 	static int64_t CoinsFor(int number) { return SlotsModel::Inst().GetBetPower() * number / BET_NUMBER; }
 
-	int Scatter() const override { return ViroDefine::SYMBOL_SCATTER; }
+	int ScatterCode() const override { return ViroDefine::SYMBOL_SCATTER; }
 	bool WinsChoice() const override { return CountScatters() >= NEEDED_PURSES; }
 	bool IsNearWin(int) const override { return false; }
 	bool CanHelpWin(int code, int column) const override;

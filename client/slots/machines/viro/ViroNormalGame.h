@@ -23,7 +23,7 @@ class ViroNormalGame : public ReelGame {
 public:
 	void OnStopSpin(Args args) override;
 	void PlayFlyYuanBaoAnim(Args);
-	void OnEventShowWinScatterAnim(Args) { ShowSymbolReward(Model().Scatter(), "EFFECT_SCATTER_REWARD"); }
+	void OnEventShowWinScatterAnim(Args) { ShowSymbolReward(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
 	void OnEventTriggerFortuneGame(Args);
 
 	// The bowl hops as "1tiao" or "2tiao", and bursts as "3luoxia".

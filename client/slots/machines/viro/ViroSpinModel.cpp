@@ -12,11 +12,21 @@ ViroSpinModel::ViroSpinModel()
 	constexpr int64_t BETS[]{
 		880, 4400, 8800, 22000, 26400, 35200, 44000, 88000, 132000, 176000, 264000, 440000, 880000, 1760000, 2640000, 4400000, 8800000};
 	constexpr int NUMBERS[]{8, 18, 38, 68, 88, 188, 888};
-	// How many of the numbers a bet shows, from the least such bet on.
-	constexpr pair<int64_t, int> SHOWN_NUMBERS[]{{0, 1}, {4400, 2}, {8800, 3}, {26400, 4}, {880000, 7}};
+	// From `minBet` on a bet shows so many of the numbers.
+	struct ShownNumbers {
+		int64_t minBet;
+		int count;
+	};
+	constexpr ShownNumbers SHOWN_NUMBERS[] = {
+		{.minBet = 0, .count = 1},
+		{.minBet = 4400, .count = 2},
+		{.minBet = 8800, .count = 3},
+		{.minBet = 26'400, .count = 4},
+		{.minBet = 880'000, .count = 7},
+	};
 	for(int64_t bet : BETS) {
-		for(auto [leastBet, count] : SHOWN_NUMBERS) {
-			if(bet >= leastBet)
+		for(auto [minBet, count] : SHOWN_NUMBERS) {
+			if(bet >= minBet)
 				SCATTER_NUMBER[bet].assign(NUMBERS, NUMBERS + count);
 		}
 	}

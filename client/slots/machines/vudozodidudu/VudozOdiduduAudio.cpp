@@ -16,8 +16,8 @@ namespace {
 	// Fades a layer of the music to a part of the player's volume.
 	Obj<Tween> FadeLayer(Component *owner, float &(*volume)(), void (*setVolume)(float), float part, float seconds)
 	{
-		auto present = [volume] { return volume(); };
-		return Tween::Value(owner, present, setVolume, part * VolumeSettings::music.IsOn(), seconds)->Ease(EaseType::Linear);
+		auto currentVolume = [volume] { return volume(); };
+		return Tween::Value(owner, currentVolume, setVolume, part * VolumeSettings::music.IsOn(), seconds)->Ease(EaseType::Linear);
 	}
 
 	// The free games' music grows a little faster after so many tunes.
@@ -36,8 +36,8 @@ namespace {
 void VudozOdiduduAudioControl::OnEnable()
 {
 	const MachineModel &model = VudozOdiduduModel::Inst();
-	SlotsAudio::PlayPlaceMusic(model.GetAudioFile("MUSIC_NORMAL_BGM"));
-	ZWAudio::PlayExMusic(model.GetAudioFile("MUSIC_FRONT_BGM"), SlotsAudio::machine, true);
+	SlotsAudio::PlayOrResumeMachineMusic(model.GetAudioFile("MUSIC_NORMAL_BGM"));
+	SlotsAudio::PlayMachineExMusic(model.GetAudioFile("MUSIC_FRONT_BGM"));
 	ZWAudio::SetExMusicVolume(0);
 }
 
@@ -79,7 +79,7 @@ void VudozOdiduduFreeAudioControl::OnEnable()
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	_changeCount = model.fg_count_total - model.free_game_left_count;
-	CallEvery(&VudozOdiduduFreeAudioControl::ChangeBGMSpeed, 0, TUNE_SECONDS);
+	CallNowAndEvery(&VudozOdiduduFreeAudioControl::ChangeBGMSpeed, TUNE_SECONDS);
 }
 
 void VudozOdiduduFreeAudioControl::OnDisable()

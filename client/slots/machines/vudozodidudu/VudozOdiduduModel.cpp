@@ -16,7 +16,7 @@ void VudozOdiduduModel::ParseTableCall(const Json &result)
 bool VudozOdiduduModel::CheckFreeGame(optional<int> firstReels) const
 {
 	const size_t count = firstReels ? size_t(*firstReels) : max<size_t>(results.size(), 1);
-	auto hasStar = [this](const vector<int> &column) { return ranges::count(column, Scatter()) > 0; };
+	auto hasStar = [this](const vector<int> &column) { return ranges::count(column, ScatterCode()) > 0; };
 	return results.size() >= count && ranges::all_of(results | views::take(count), hasStar);
 }
 

@@ -12,7 +12,7 @@ public:
 	void ParseTableCall(const Json &result) override;
 	// Whether each reel has a star, or each of the first ones.
 	bool CheckFreeGame(std::optional<int> firstReels = std::nullopt) const;
-	bool CanHelpWin(int code, int column) const override { return code != Scatter() || CheckFreeGame(column + 1); }
+	bool CanHelpWin(int code, int column) const override { return code != ScatterCode() || CheckFreeGame(column + 1); }
 	std::vector<float> GetDelayStopTimeList() const override;
 	Text GetAudioFile(const Text &name) const override;
 

@@ -77,10 +77,9 @@ void VudozOdiduduNormalGameWindow::SetFreeNumber(int number)
 void VudozOdiduduNormalGameWindow::ShowDrumModeEffect(bool on)
 {
 	reels->ModifyRollingSpeed(on ? LAST_REEL_SPEED : ROLLING_SPEED);
-	if(isLastStarMissing == on)
+	if(drummode->IsActive() == on)
 		return;
 
-	isLastStarMissing = on;
 	drummode->SetActive(on);
 	if(on)
 		effects->node->Get<VudozOdiduduEffectMgr>()->ShowStars(Model());

@@ -21,6 +21,7 @@ public:
 	void SwitchGameType() override;
 
 	// Shown while only the last star is missing.
+	// Shown while only the last reel still turns, and all others have a star.
 	Ref<Node> drummode;
 	// The board with the multiplier of the free games, and the sign that hangs there in the normal game.
 	Ref<Node> FreeNumParent, sign;
@@ -34,8 +35,5 @@ private:
 	void ShowDrumModeEffect(bool on);
 	void SetFreeNumber(int number);
 	Routine RefreshJackpotText();
-
-	// Only the last reel still turns, and all others have a star.
-	bool isLastStarMissing = false;
 };
 }

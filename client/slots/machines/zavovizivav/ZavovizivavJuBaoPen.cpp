@@ -49,7 +49,7 @@ void ZavovizivavJuBaoPen::PlayJuBaoPenAddAnim()
 	MachineSound("EFFECT_COIN_FLY");
 }
 
-void ZavovizivavJuBaoPen::Collect(vector<Vec3> wilds)
+void ZavovizivavJuBaoPen::ThrowCoins(vector<Vec3> wilds)
 {
 	ZavovizivavModel::AddWilds(int(wilds.size()));
 	Run(&ZavovizivavJuBaoPen::PlayFlyCoinEffect, std::move(wilds));
@@ -77,7 +77,7 @@ void ZavovizivavJuBaoPen::FlyCoinFrom(Vec3 wild)
 	coin->localScale = {START_SCALE, START_SCALE, 1};
 	coin->SetActive(true);
 	auto flight = GAction::BezierTo(FLIGHT_SECONDS, {gap, from.y, 0}, {gap, from.y, 0}, {gap, to.y, 0}, to);
-	auto growth = ScaleTo(FLIGHT_SECONDS, 1, 1, 1);
+	auto growth = ScaleTo(FLIGHT_SECONDS, 1);
 	RunAction(coin, GAction::Sequence({Spawn({flight, growth}), GAction::RemoveSelf()}));
 }
 

@@ -21,7 +21,7 @@ public:
 	bool HasHelpedWin(int code, int column) const { return IsMoonOrWild(code) && column < CheckTransToFree(); }
 	bool WinsChoice() const override { return CheckTransToFree() >= NEEDED_SCATTERS; }
 	bool IsNearWin(int lastColumn) const override { return lastColumn > 0 && CheckTransToFree(lastColumn + 1) > lastColumn; }
-	bool CanHelpWin(int code, int column) const override { return code != Scatter() || CheckTransToFree(column + 1) > column; }
+	bool CanHelpWin(int code, int column) const override { return code != ScatterCode() || CheckTransToFree(column + 1) > column; }
 	Text GetAudioFile(const Text &name) const override { return ZavovizivavDefine::GetAudioFile(name); }
 
 	// Each player's wilds are stored on this device.

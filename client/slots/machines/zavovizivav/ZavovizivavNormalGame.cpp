@@ -21,7 +21,7 @@ void ZavovizivavNormalGame::OnEventFlyCoinToJuBaoPen(Args)
 		wilds.push_back(wild->node->WorldPos());
 		wild->Play("throw");
 	}
-	bowl->Collect(std::move(wilds));
+	bowl->ThrowCoins(std::move(wilds));
 	StartNextAction();
 }
 

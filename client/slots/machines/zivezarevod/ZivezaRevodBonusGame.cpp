@@ -41,8 +41,10 @@ void ZivezaRevodBonusGame::OnCreate()
 	rewardMachine->CreateController(nullptr, {this, &ZivezaRevodBonusGame::OnBonusRewardUpdate});
 	rewardMachine->PlayRolling();
 	int held = 0;
-	for(int cell = 0; cell < reels->ColumnCount(); ++cell)
-		held += IsHeld(cell);
+	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+		if(IsHeld(cell))
+			++held;
+	}
 	ShowCaught(held);
 }
 
@@ -160,9 +162,9 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 	}
 	co_await Seconds(BURN_SECONDS);
 
-	for(int place = 0; place < rewardMachine->SymbolViewCount; ++place) {
-		if(!ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(place - 1))
-			Reward(place)->GrayedSelf();
+	for(int row = 0; row < rewardMachine->SymbolViewCount; ++row) {
+		if(!ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(row - 1))
+			Reward(row)->GrayedSelf();
 	}
 
 	for(int i : caughtCells) {

@@ -26,9 +26,9 @@ void ZivezaRevodEffectMgr::ShowWins(MachineModel &model, const vector<MachineMod
 	LineEffectMgr::ShowWins(model, lines);
 	if(lines.size() != 1)
 		return;
-	for(WinSymbolWrapper1 at : lines[0].cells) {
+	for(WinSymbolWrapper1 cell : lines[0].cells) {
 		Ref<Node> shown = frames.ShowNext();
-		shown->localPos = reels->CellPlace(at.ColumnIndex, at.RowIndex);
+		shown->localPos = reels->CellPosition(cell.ColumnIndex, cell.RowIndex);
 		shown->Get<Image>()->color = TintOf(lines[0]);
 	}
 }

@@ -44,7 +44,7 @@ public:
 	// The jackpot that the next window shows.
 	void SetWonJackpot(int reward);
 
-	int Scatter() const override { return ZivezaRevodDefine::SYMBOL_SCATTER; }
+	int ScatterCode() const override { return ZivezaRevodDefine::SYMBOL_SCATTER; }
 	bool IsNearWin(int lastColumn) const override;
 	bool CanHelpWin(int code, int column) const override;
 	Text GetAudioFile(const Text &name) const override { return ZivezaRevodDefine::GetAudioFile(name); }

@@ -23,7 +23,7 @@ struct ActivityWindows : testing::Test {
 	~ActivityWindows() override
 	{
 		stage.Enter("none");
-		Activity::infos = Activity::themes = {};
+		Activity::infos = Activity::festivalActivities = {};
 		Activity::showTab.clear();
 	}
 

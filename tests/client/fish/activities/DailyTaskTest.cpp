@@ -31,15 +31,15 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	App::Run(1);
 
 	const int64_t coins = server->account.Coins();
-	const int64_t firstPrize = ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestReward(1)->reward1_number);
+	const int64_t firstPrize = ActivityDailyTask::AmountOf(Money::COINS, Config::GetDailyQuestReward(1)->reward1_number);
 	for(int press = 0; press < 2; ++press)
 		page->boxes.At(0)->OnBtnOpen();
 	App::Run(1);
 	page->boxes.At(0)->OnBtnOpen();
 	App::Run(1);
 	EXPECT_EQ(server->account.Coins() - coins, firstPrize);
-	EXPECT_GT(ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestLucky(1)->number),
-		ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestReward(4)->reward1_number))
+	EXPECT_GT(ActivityDailyTask::AmountOf(Money::COINS, Config::GetDailyQuestLucky(1)->number),
+		ActivityDailyTask::AmountOf(Money::COINS, Config::GetDailyQuestReward(4)->reward1_number))
 		<< "the last gift is the best one";
 	EXPECT_EQ(ActivityDailyTask::rewardStatue.At(0), ActivityDailyTask::TAKEN);
 
@@ -61,7 +61,7 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(lit);
 	ASSERT_EQ(ActivityDailyTask::gifts.Size(), 1);
 	EXPECT_EQ(ActivityDailyTask::gifts.At(0)._id, prize->item_id);
-	const int64_t promised = ActivityDailyTask::Count(prize->item_id, prize->number);
+	const int64_t promised = ActivityDailyTask::AmountOf(prize->item_id, prize->number);
 	EXPECT_EQ(ActivityDailyTask::gifts.At(0)._count, promised);
 	int64_t paid = 0;
 	for(const auto &[item, count] : server->account.ItemCounts())

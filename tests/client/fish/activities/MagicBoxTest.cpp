@@ -20,7 +20,7 @@ struct MagicBoxTest : testing::Test {
 		stage.Enter("none");
 
 		NetCenter::UseLocalServer(server);
-		Me::userId = Account::USER;
+		Me::userId = Account::USER_ID;
 		Me::gold = server->account.Coins();
 		HandlerPlayerProperty::SyncUserData();
 

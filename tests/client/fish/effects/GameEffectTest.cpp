@@ -81,7 +81,12 @@ TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
 		int64_t before = HandlerPlayerProperty::gold;
 		Me::gold += 77;
 		int evtId = HandlerPlayerProperty::HoldBack(Money::COINS, 77, 60);
-		(effects.*show)({.seatId = Game::seatId, .fishResId = 1201, .fishPos = {100, 50}, .gold = 72, .weaponId = 2101, .evtId = evtId});
+		(effects.*show)({.seatId = Game::seatId,
+			.fishResId = 1201,
+			.fishPos = {100, 50},
+			.gold = 72,
+			.weaponId = CannonId::FIRST,
+			.evtId = evtId});
 
 		App::Run(secondsBefore);
 		EXPECT_EQ(HandlerPlayerProperty::gold, before);
@@ -99,7 +104,7 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 	struct {
 		Vec2 firstFish, distance;
 		size_t minTexts, maxTexts;
-		bool isStruck = false;
+		bool isAreaCatch = false;
 	} cases[] = {
 		{{60, 40}, {9, 9}, 1, 1},
 		{{half.x - 20, half.y - 20}, {9, 9}, 1, 1},
@@ -107,7 +112,7 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 		{{-400, -150}, {160, 130}, 1, 1, true},
 	};
 
-	for(auto [firstFish, distance, minTexts, maxTexts, isStruck] : cases) {
+	for(auto [firstFish, distance, minTexts, maxTexts, isAreaCatch] : cases) {
 		int64_t gold = 0, shown = 0;
 		for(int i = 0; i < FISH; ++i) {
 			gold += 1200 * (i + 1);
@@ -115,8 +120,8 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 				.fishResId = 1101 + i % 8,
 				.fishPos = firstFish + Vec2{float(i % 6), float(i % 4)} * distance,
 				.gold = 1200 * (i + 1),
-				.weaponId = 2110,
-				.isStruck = isStruck});
+				.weaponId = CannonId::X100,
+				.isAreaCatch = isAreaCatch});
 		}
 
 		App::Run(1);
@@ -185,7 +190,7 @@ TEST_F(Effects, WhatWasWonBeforeMakesWayForAnOwnShowAndForTheMiddle)
 	} cases[] = {{Game::seatId, 0, false}, {2, 1, false}, {Game::seatId, 0, true}};
 
 	for(auto [seat, alpha, isMiddle] : cases) {
-		Catch c{.seatId = seat, .fishResId = 1201, .fishPos = {20, 90}, .gold = 21'600, .weaponId = 2110};
+		Catch c{.seatId = seat, .fishResId = 1201, .fishPos = {20, 90}, .gold = 21'600, .weaponId = CannonId::X100};
 		GameEffect::inst->GoldTurntable(c);
 		GameEffect::inst->GoldPieNodelay(c);
 		App::Run(1);
@@ -235,7 +240,7 @@ TEST_F(Effects, WhatIsWonBehindAShowIsOneGrowingSum)
 			.fishResId = 1105,
 			.fishPos = {20, 90},
 			.gold = GAIN,
-			.weaponId = 2110,
+			.weaponId = CannonId::X100,
 			.isRecovery = isRecovery});
 	};
 
@@ -278,7 +283,7 @@ TEST_F(Effects, OwnWheelsComeOneAfterAnother)
 TEST_F(Effects, OthersAmountsMakeWayForTheOwnOnes)
 {
 	auto catchAt = [](int seat, Vec2 at) {
-		GameEffect::inst->GoldFly({.seatId = seat, .fishResId = 1105, .fishPos = at, .gold = 1200, .weaponId = 2110});
+		GameEffect::inst->GoldFly({.seatId = seat, .fishResId = 1105, .fishPos = at, .gold = 1200, .weaponId = CannonId::X100});
 		return GameEffect::inst->node->FindAll<GameEffectGoldFly>();
 	};
 	catchAt(2, {});
@@ -295,7 +300,7 @@ TEST_F(Effects, OthersAmountsMakeWayForTheOwnOnes)
 TEST_F(Effects, WheelsClimbToWhatWasPaid)
 {
 	GameEffect &effects = *GameEffect::inst;
-	Game::players.Me()->curWeapon.Change(2130);
+	Game::players.Me()->curWeapon.Change(CannonId::X5000);
 
 	struct {
 		void (GameEffect::*show)(const Catch &);
@@ -303,10 +308,10 @@ TEST_F(Effects, WheelsClimbToWhatWasPaid)
 		int64_t gold;
 		vector<int64_t> steps;
 	} cases[] = {
-		{&GameEffect::GoldTurntable, 2110, 21'600, {7200, 10'800, 14'400, 21'600}},
-		{&GameEffect::FloatTurntable, 2101, 1080, {720, 1080}},
-		{&GameEffect::GoldTurntable, 2110, 24'000, {8000, 12'000, 16'000, 24'000}},
-		{&GameEffect::FloatTurntable, 2101, 800, {800}},
+		{&GameEffect::GoldTurntable, CannonId::X100, 21'600, {7200, 10'800, 14'400, 21'600}},
+		{&GameEffect::FloatTurntable, CannonId::FIRST, 1080, {720, 1080}},
+		{&GameEffect::GoldTurntable, CannonId::X100, 24'000, {8000, 12'000, 16'000, 24'000}},
+		{&GameEffect::FloatTurntable, CannonId::FIRST, 800, {800}},
 		{&GameEffect::GoldTurntable, 2201, 5000, {5000}},
 	};
 
@@ -338,7 +343,7 @@ TEST_F(Effects, AnothersWinIsSmallerAndSaysWhoseItIs)
 {
 	float sizes[2];
 	for(int seat : {1, 2}) {
-		GameEffect::inst->GoldTurntable({.seatId = seat, .fishResId = 1201, .gold = 21'600, .weaponId = 2110});
+		GameEffect::inst->GoldTurntable({.seatId = seat, .fishResId = 1201, .gold = 21'600, .weaponId = CannonId::X100});
 		App::Run(1);
 		sizes[seat - 1] = FindByName("turntable")->WorldScale().x;
 		Ref<Node> winner = FindByName("winner");
@@ -377,7 +382,7 @@ TEST_F(Effects, GiveMoreCoinsForBetterFish)
 TEST_F(Effects, AllComeAndGo)
 {
 	GameEffect &effects = *GameEffect::inst;
-	Catch c{.seatId = 2, .fishId = 1, .fishResId = 1205, .fishPos = {-560, 310}, .gold = 123456, .weaponId = 2110};
+	Catch c{.seatId = 2, .fishId = 1, .fishResId = 1205, .fishPos = {-560, 310}, .gold = 123456, .weaponId = CannonId::X100};
 	auto nodes = [] { return FindByName("Canvas")->Descendants().Size(); };
 
 	auto playAll = [&] {

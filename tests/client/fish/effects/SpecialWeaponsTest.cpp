@@ -84,9 +84,9 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 	{
 		int fishId = Find(kind);
 		ASSERT_TRUE(fishId) << kind;
-		(server->Feature<SpecialWeapons>().*GiftOf(kind))(seatId, fishId, 2101);
-		server->Send({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", 2101}, {"fishId", fishId}, {"dirx", 0},
-			{"diry", 1}, {"items", {{{"itemId", 1}, {"count", 500}}}}});
+		(server->Feature<SpecialWeapons>().*GiftOf(kind))(seatId, fishId, CannonId::FIRST);
+		server->Send({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", CannonId::FIRST}, {"fishId", fishId},
+			{"dirx", 0}, {"diry", 1}, {"items", {{{"itemId", 1}, {"count", 500}}}}});
 		table->seats.PayWin(seatId, 500);
 		table->water.Remove(fishId);
 		Advance(0.2f);
@@ -280,7 +280,7 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 			counted = now;
 		}
 		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>()) {
-			if(coins->isStruck)
+			if(coins->isAreaCatch)
 				EXPECT_EQ(coins->gold_text->text, "0") << "told twice";
 		}
 	}
@@ -309,7 +309,7 @@ TEST_F(SpecialWeaponsAtTheTable, GreatSumsAreReadOverSmallOnes)
 {
 	Ref<GameEffect> effects = GameEffect::inst;
 	Ref<Node> show = effects->AddEffect("show");
-	effects->KeepOnTop(NewNode("wheel", show));
+	effects->KeepWheelInFront(NewNode("wheel", show));
 	effects->GoldTurntable({.seatId = Game::seatId, .gold = 90'000});
 	effects->GoldTurntable({.seatId = ROBOT, .gold = 80'000});
 	effects->GoldNum(Game::seatId, {}, 500);
@@ -366,8 +366,8 @@ TEST_F(SpecialWeaponsAtTheTable, RichFishBringMoreThanCoins)
 		Advance(7);
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen()) {
 			if(gone.insert(fish->fishId).second) {
-				table->Fire(Game::seatId, 2101, {}, bulletId);
-				table->Catch(Game::seatId, bulletId++, fish->fishId, {0, 1});
+				table->Fire(Game::seatId, CannonId::FIRST, {}, bulletId);
+				table->OnBulletHit(Game::seatId, bulletId++, fish->fishId, {0, 1});
 			}
 		}
 		Advance(1);
@@ -392,8 +392,8 @@ TEST_F(SpecialWeaponsAtTheTable, AFishThatOnlyItsShowHasTakenStopsNobody)
 	for(int kind : {BOMB_CRAB, FishKind::GOLDEN_PALM})
 		Send(kind);
 	Advance(9);
-	server->Feature<SpecialWeapons>().GiveBomb(Game::seatId, Find(BOMB_CRAB), 2101);
-	server->Feature<SpecialWeapons>().GivePalm(Game::seatId, Find(FishKind::GOLDEN_PALM), 2101);
+	server->Feature<SpecialWeapons>().GiveBomb(Game::seatId, Find(BOMB_CRAB), CannonId::FIRST);
+	server->Feature<SpecialWeapons>().GivePalm(Game::seatId, Find(FishKind::GOLDEN_PALM), CannonId::FIRST);
 	Advance(40);
 	Log::TakeLines();
 	table->water.SendGroup("turtles_1");

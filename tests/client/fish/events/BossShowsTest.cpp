@@ -76,8 +76,8 @@ struct BossShows : QuietTable {
 			.seatId = seatId,
 			.fishId = fishId,
 			.kind = table->water.KindOf(fishId),
-			.shot = {2110},
-			.luck = 3,
+			.shot = {CannonId::X100},
+			.multipleIndex = 3,
 			.win = WIN,
 			.items = Json::Array({{{"itemId", 1}, {"count", WIN}}}),
 			.isOwn = seatId == table->seats.OwnSeat(),
@@ -93,7 +93,7 @@ struct BossShows : QuietTable {
 	{
 		for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)
 			ADD_FAILURE() << GameEffect::inst->node->Child(i)->name << " stays";
-		EXPECT_EQ(GameEffectBossBase::running, 0);
+		EXPECT_EQ(GameEffectBossBase::runningShows, 0);
 		EXPECT_EQ(FindByName("Root3D")->localScale, (Vec3{1, 1, 1}));
 		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3());
 		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
@@ -129,7 +129,7 @@ TEST_F(BossShows, AllAtOncePayWhatTheBooksSayAndLeaveNothingBehind)
 	Advance(2);
 	for(float t = 0; t < 73; t += 0.5f) {
 		for(Ref<GameEffectBossBase> show : GameEffect::inst->node->FindAll<GameEffectBossBase>())
-			EXPECT_TRUE(ended[show->fishId] || show->onStage) << show->fishResId << " has left his stage after " << t;
+			EXPECT_TRUE(ended[show->fishId] || show->partOnStage) << show->fishResId << " has left his stage after " << t;
 		Advance(0.5f);
 	}
 
@@ -258,7 +258,7 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	boss = Come("boss_hound", 8);
 	Catch(boss, ROBOT);
 	Advance(8);
-	EXPECT_EQ(GameEffectBossBase::running, 1);
+	EXPECT_EQ(GameEffectBossBase::runningShows, 1);
 	EventCenter::Trigger("player_leave", {Game::players.Get(ROBOT)->userId, ROBOT});
 	Advance(1);
 	EXPECT_EQ(ended[boss], 1) << "nobody goes on counting for him";
@@ -267,14 +267,14 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	boss = Come("boss_nezha", 8);
 	Catch(boss);
 	Advance(9);
-	EXPECT_EQ(GameEffectBossBase::running, 1);
+	EXPECT_EQ(GameEffectBossBase::runningShows, 1);
 	EXPECT_EQ(ended[boss], 0);
 	table->Leave();
 	App::Run(1);
 	EXPECT_EQ(ended[boss], 1);
-	EXPECT_EQ(GameEffectBossBase::running, 0);
+	EXPECT_EQ(GameEffectBossBase::runningShows, 0);
 	// The way back to the lobby may ask a host that does not exist.
-	for(int i = 0; i < 1000 && Where::IsOnTheWay(); ++i) {
+	for(int i = 0; i < 1000 && Where::IsBetweenScenes(); ++i) {
 		App::Run(0.1f);
 		Threads::Rest();
 	}
@@ -362,7 +362,7 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 	for(int i = 0; i < 40 && !ended[first]; ++i) {
 		Advance(0.25f);
 		Vec2 at = *GameView::inst->GetFishPosUI(next);
-		float reach = Position::View2UI({fish.GetRadius(), 0}).x;
+		float reach = Position::View2UI({fish.Radius(), 0}).x;
 		covered = TableSpot{nullptr, at, {reach, reach}}.CoveredArea({show->localPos.x, show->localPos.y}, BUBBLE) > 0 ? covered + 1 : 0;
 		EXPECT_LT(covered, 4) << "it stays on his face";
 	}
@@ -518,10 +518,10 @@ TEST_F(BossShows, WhoGetsAwayLeavesSomeOfWhatWasShotAtHim)
 {
 	constexpr int SHOTS = 90;
 	int boss = Come("boss_mermaid");
-	int64_t before = server->account.Coins(), cost = ConfigTables::WeaponCost(2110);
+	int64_t before = server->account.Coins(), cost = ConfigTables::WeaponCost(CannonId::X100);
 
 	for(int i = 0; i < SHOTS; ++i) {
-		server->Feature<BossVisits>().OnBossHit(1, boss, {2110});
+		server->Feature<BossVisits>().OnBossHit(1, boss, {CannonId::X100});
 		EventCenter::Trigger("inner_bullet_hit_fish", {1, i, boss, Vec2()});
 		Advance(0.1f);
 	}

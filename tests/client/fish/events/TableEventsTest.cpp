@@ -218,7 +218,7 @@ TEST_F(TableEvents, TheMonsterIsMetInTheMiddleOfItsHuntAndForgottenAtTheNextTabl
 
 TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 {
-	for(int card : {XiaoGeiMu::MERMAID, XiaoGeiMu::CHIEF}) {
+	for(int card : {XiaoGeiMu::MERMAID, XiaoGeiMu::CHESTS}) {
 		SCOPED_TRACE(card);
 		server->account.notes.Set("cardGame", card);
 		Expect("cards", 2);

@@ -475,7 +475,7 @@ TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 	host(10002);
 	fire(0, 10);
 	EXPECT_EQ(shotsIn(2), 0) << "somebody else plays it now";
-	host(Account::USER);
+	host(Account::USER_ID);
 
 	AddFish(1101, 7001);
 	AddFish(1107, 7002);

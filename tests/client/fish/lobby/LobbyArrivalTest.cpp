@@ -68,7 +68,7 @@ struct LobbyArrival : testing::Test {
 TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
 {
 	server->account.notes.Set("lastVisit", 1);
-	Settings::SetText("NEWS_SEEN_" + to_string(Account::USER), "older news");
+	Settings::SetText("NEWS_SEEN_" + to_string(Account::USER_ID), "older news");
 	EXPECT_EQ(Arrive(), "notice 3day_gift ");
 	EXPECT_EQ(Arrive(), "sign_in ") << "when he has played";
 	EXPECT_EQ(Arrive(), "");
@@ -104,7 +104,7 @@ TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
 	ThreeDayGiftModel::canShow = true;
 	ThreeDayGiftModel::ledItems = {"of everybody"};
 
-	for(int64_t user : {int64_t(5), Account::USER}) {
+	for(int64_t user : {int64_t(5), Account::USER_ID}) {
 		NetCenter::Deliver({{"cmd", "user_info"},
 			{"result",
 				{{"gameId", 9999}, {"userId", user},

@@ -43,7 +43,7 @@ struct LobbyDocks : Drawing {
 		NS_SLOTS::SlotFortuneQuestModel::Inst().MainModel = {};
 		PearlGiftData::msgPearlGiftTaskInfo = {};
 		Rivu::Store::isPenny = 1;
-		Me::weaponId = 2101;
+		Me::weaponId = CannonId::FIRST;
 	}
 
 	void TearDown() override
@@ -85,7 +85,7 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 
 	Hall::activities = {"monopoly", "artifact", "peal_present_gift", "second_anniversary_lottery"};
 	EXPECT_EQ(after("evt_new_activity_update"), "btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
-	Me::weaponId = 2127;
+	Me::weaponId = CannonId::X3000;
 	EXPECT_EQ(after("evt_new_activity_update"), "btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
 	Competitiondata::status = Competitiondata::STATUS_OPEN;
 	EXPECT_EQ(after("competition_get_base_info"),

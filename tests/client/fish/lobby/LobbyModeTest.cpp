@@ -11,7 +11,7 @@ struct Rooms : Drawing {};
 // Advanced players see the last rooms first, without a gap behind them.
 TEST_F(Rooms, OfAStrongPlayerFillTheScreen)
 {
-	int weapon = exchange(Me::weaponId, 2136);
+	int weapon = exchange(Me::weaponId, CannonId::X10000);
 	const bool hasMachines = Me::showMachinesInLobby;
 
 	for(bool has : {true, false}) {

@@ -45,7 +45,7 @@ TEST_F(InTable, WhoIsIdleForTenMinutesSeesTheLastSecondsAndLeaves)
 	EXPECT_TRUE(Game::playing) << "his cannon fires by itself";
 
 	idle->OnPlayerFire({Me::userId});
-	Screen::SetSeen(false);
+	Screen::SetVisible(false);
 	App::Run(587, 0.25f);
 	EXPECT_FALSE(idle->tipsNode->IsActive()) << "counted from his last shot";
 
@@ -62,7 +62,7 @@ TEST_F(InTable, WhoIsIdleForTenMinutesSeesTheLastSecondsAndLeaves)
 	EXPECT_FALSE(Game::playing);
 
 	Game::play.isSkillAuto = false;
-	Screen::SetSeen(true);
+	Screen::SetVisible(true);
 }
 
 TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
@@ -251,14 +251,14 @@ TEST_F(InTable, WhatTheServerForgetsToEndIsOverAllTheSame)
 
 	App::Run(18, 0.1f);
 	EXPECT_TRUE(Game::play.isSkillLock && Game::play.isSkillFury && Game::play.isSkillLaser && Game::clock.IsFrozen() &&
-		TreasureTaskPanel::standing);
+		TreasureTaskPanel::openPanel);
 
 	// The timeout of a skill that has ended in time must not end the next one.
 	say("focus_release", Json::Object());
 	say("focus_use", Json::Object());
 	App::Run(13, 0.1f);
 	EXPECT_TRUE(Game::play.isSkillLock);
-	EXPECT_FALSE(Game::play.isSkillFury || Game::play.isSkillLaser || Game::clock.IsFrozen() || TreasureTaskPanel::standing);
+	EXPECT_FALSE(Game::play.isSkillFury || Game::play.isSkillLaser || Game::clock.IsFrozen() || TreasureTaskPanel::openPanel);
 	EXPECT_FALSE(FindAny<GameEffectLaser>());
 	App::Run(18, 0.1f);
 	EXPECT_FALSE(Game::play.isSkillLock);
@@ -271,7 +271,7 @@ TEST_F(InTable, ANewLevelWaitsUntilTheWeaponsAreFolded)
 	weapons->OnClick();
 	server->Send({{"cmd", "lvup"},
 		{"result",
-			{{"gameId", 28}, {"userId", Account::USER}, {"uLv", 3}, {"gain", {{"chip", 0}, {"dmd", 40}, {"items", Json::Object()}}}}}});
+			{{"gameId", 28}, {"userId", Account::USER_ID}, {"uLv", 3}, {"gain", {{"chip", 0}, {"dmd", 40}, {"items", Json::Object()}}}}}});
 	App::Run(2);
 	Ref<LevelUp> level = FindAny<LevelUp>();
 	EXPECT_FALSE(level && level->node->IsLive());
@@ -369,7 +369,7 @@ TEST_F(InTable, WhatALevelBringsIsToldInTheNextSceneToWhoHasJustLeft)
 		server->account.Add(Account::DIAMONDS, 40);
 		server->Send({{"cmd", "lvup"},
 			{"result",
-				{{"gameId", 28}, {"userId", Account::USER}, {"uLv", 3 + isLate},
+				{{"gameId", 28}, {"userId", Account::USER_ID}, {"uLv", 3 + isLate},
 					{"gain", {{"chip", 0}, {"dmd", 40}, {"items", Json::Object()}}}}}});
 		App::Run(0.05f);
 		if(!isLate)

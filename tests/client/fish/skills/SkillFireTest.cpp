@@ -58,9 +58,9 @@ TEST_F(Firing, ByItselfPausesWhenHeDoesNotSeeTheTable)
 		DestroyNow(window);
 		EXPECT_GT(shotsIn(10), 5);
 	}
-	Screen::SetSeen(false);
+	Screen::SetVisible(false);
 	expectPause();
-	Screen::SetSeen(true);
+	Screen::SetVisible(true);
 	EXPECT_GT(shotsIn(10), 5);
 	Game::play.isSkillAuto = false;
 }

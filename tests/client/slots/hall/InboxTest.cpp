@@ -100,7 +100,7 @@ TEST(Inbox, PaysWhatLiesInALetterOnce)
 	stage.SetPainting(false);
 	Obj<Sandbox> server = New<Sandbox>();
 	NetCenter::UseLocalServer(server);
-	Me::userId = Account::USER;
+	Me::userId = Account::USER_ID;
 	stage.Enter("slotsHall");
 	App::Run(0.5f);
 

@@ -33,7 +33,7 @@ TEST_F(Candies, HangForTheEyeAndWinNothing)
 	EXPECT_TRUE(count >= 5 && count <= 8) << count;
 
 	// Candies pay nothing, whatever the server's answer contains or lacks.
-	player.server->SetMood(SlotsServer::SILENT);
+	player.server->SetBehaviour(SlotsServer::IGNORES);
 	player.Spin();
 	const Json result{
 		{"action", "spin"},

@@ -50,7 +50,7 @@ TEST(Dazurizur, BigWildsGoByInOnePiece)
 		return tall ? int(round(tall->localPos.y / symbol->node->size.y)) + 1 : -1;
 	};
 
-	player.server->SetMood(SlotsServer::SILENT);
+	player.server->SetBehaviour(SlotsServer::IGNORES);
 	ASSERT_TRUE(SlotsPlayer::Spin());
 
 	int tallWilds = 0;

@@ -127,11 +127,11 @@ TEST_F(TidesToChoose, StopSendsTheDragonBackAndAChoiceHoldsWhoseAnswerIsLost)
 	ASSERT_TRUE(Wait([] { return bool(FindByName("choice3")); }));
 	App::Run(0.5f);
 
-	player.server->SetMood(SlotsServer::SILENT);
+	player.server->SetBehaviour(SlotsServer::IGNORES);
 	EXPECT_TRUE(SlotsPlayer::Press("choice3"));
 	EXPECT_FALSE(SlotsPlayer::Press("choice1"));
 	App::Run(14);
-	player.server->SetMood(SlotsServer::NORMAL);
+	player.server->SetBehaviour(SlotsServer::NORMAL);
 	ASSERT_TRUE(Wait([] { return SlotsModel::Inst().GetGameType() == FREE_GAME; }, {"btnCollect"}));
 	App::Run(0.1f);
 	EXPECT_EQ(TextOf("WildNum1") + TextOf("WildNum2"), "x3x5");

@@ -15,7 +15,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-Json Odds(const char *machine) { return Json::Parse(Files::ReadBytes(Dealer::MACHINES + machine + ".json")); }
+Json Odds(const char *machine) { return Json::Parse(Files::ReadBytes(Dealer::MACHINES_FOLDER + machine + ".json")); }
 
 // Plays the features that are open, each choice by its default.
 void PlayFeatures(Dealer &dealer, int64_t bet)
@@ -89,7 +89,7 @@ TEST(MachineRules, JackpotsAreWonByOddsAlone)
 	constexpr int SPINS = 60'000, SPINS_PER_HOUR = 1200;
 	constexpr int64_t BET = 1'000'000;
 
-	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES)) {
+	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES_FOLDER)) {
 		Account account;
 		account.Set(Account::COINS, BET * SPINS);
 		Obj<Dealer> dealer = Dealer::Create(file.path().stem(), account);
@@ -119,7 +119,7 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 	constexpr int64_t HIGH_BET = 1'000'000;
 	constexpr int64_t PURSE = 1'000'000'000;
 
-	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES)) {
+	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES_FOLDER)) {
 		SCOPED_TRACE(file.path().stem());
 		int raised = 0;
 		for(unsigned player = 1; player <= PLAYERS; ++player) {
@@ -151,7 +151,7 @@ TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 	constexpr int64_t PURSE = 1'000'000'000;
 	constexpr int64_t LEAST_BETS = 5;
 
-	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES)) {
+	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES_FOLDER)) {
 		SCOPED_TRACE(file.path().stem());
 		Account account, others;
 		account.Set(Account::COINS, PURSE);

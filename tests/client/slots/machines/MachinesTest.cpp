@@ -27,7 +27,7 @@ struct AnyMachine : testing::TestWithParam<Text> {
 	static vector<Text> All()
 	{
 		vector<Text> names;
-		for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES))
+		for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES_FOLDER))
 			names.push_back(file.path().stem());
 		ranges::sort(names);
 		return names;
@@ -110,9 +110,9 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 			int way = (i + times) % WAYS;
 			SCOPED_TRACE(testing::Message() << "spin " << i << ", way " << way);
 			if(way == ASKS_IN_VAIN)
-				player.server->SetMood(SlotsServer::SILENT);
+				player.server->SetBehaviour(SlotsServer::IGNORES);
 			else if(way == HEARS_NOTHING)
-				player.server->SetMood(SlotsServer::MUTED);
+				player.server->SetBehaviour(SlotsServer::LOSES_ANSWERS);
 
 			float seconds = way == ASKS_IN_VAIN || way == HEARS_NOTHING ? 20 : 4 + 3 * float(times);
 			for(float time = 0; time < seconds; time += 0.1f) {
@@ -122,7 +122,7 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 				App::RunFrame(0.1f);
 			}
 
-			player.server->SetMood(SlotsServer::NORMAL);
+			player.server->SetBehaviour(SlotsServer::NORMAL);
 			// Between two shows, Back may leave the machine.
 			if(way == GOES || ActiveScene() != "slotsGame")
 				player.Enter();
@@ -214,7 +214,7 @@ TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
 	List<Ref<NS_SLOTS::SlotsPayTable>> pages = rules->FindAll<NS_SLOTS::SlotsPayTable>(true);
 	ASSERT_EQ(pages.Size(), 1);
 
-	ifstream in(Dealer::MACHINES + GetParam() + ".json");
+	ifstream in(Dealer::MACHINES_FOLDER + GetParam() + ".json");
 	const Json odds = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
 	double units = odds.Has("lines") ? odds.At("lines").Size() : 100;
 	ASSERT_EQ(pages.At(0)->pays.Size(), odds.At("pays").Size());
@@ -259,7 +259,7 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 		return ranges::upper_bound(bets, machine.At("base_bet").As<int64_t>() * level.At("max_bet_multiple").As<int64_t>()) - bets.begin();
 	};
 
-	const Json machines = Json::Parse(Files::ReadBytes(Dealer::MACHINES + "../hall.json"));
+	const Json machines = Json::Parse(Files::ReadBytes(Dealer::MACHINES_FOLDER + "../hall.json"));
 	int promises = 0;
 	for(int next = 6; next <= 200; ++next) {
 		map<Text, int64_t> before;

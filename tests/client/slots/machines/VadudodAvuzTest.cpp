@@ -38,7 +38,7 @@ TEST_F(Drums, WhereverAReelIsKnockedItShowsTheResult)
 	}
 	// A refused spin stops on the previous result.
 	int64_t coins = player.Coins();
-	player.server->SetMood(SlotsServer::REFUSES);
+	player.server->SetBehaviour(SlotsServer::REFUSES);
 	ASSERT_TRUE(player.Spin());
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(VisibleSymbols(), SlotsModel::Inst().viewReels);

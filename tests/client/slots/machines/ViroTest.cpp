@@ -55,10 +55,10 @@ TEST_F(FortuneBowls, PursesHoldWhatTheServerHasCounted)
 		ASSERT_TRUE(i == 2 || player.Settle(0.1f));
 	}
 	// A refused choice can be made again.
-	player.server->SetMood(SlotsServer::REFUSES);
+	player.server->SetBehaviour(SlotsServer::REFUSES);
 	ASSERT_TRUE(Choose("choice1"));
 	App::Run(1);
-	player.server->SetMood(SlotsServer::NORMAL);
+	player.server->SetBehaviour(SlotsServer::NORMAL);
 	ASSERT_TRUE(Choose("choice1"));
 
 	int spins = PlayAndCheck(BONUS_GAME, [&] {

@@ -77,9 +77,9 @@ TEST_F(FruitStands, AFreeGameWithoutAnswerCanBePlayedAgain)
 	while(SlotsModel::Inst().GetGameType() != FREE_GAME)
 		press(0.1f);
 
-	player.server->SetMood(SlotsServer::SILENT);
+	player.server->SetBehaviour(SlotsServer::IGNORES);
 	press(25);
-	player.server->SetMood(SlotsServer::NORMAL);
+	player.server->SetBehaviour(SlotsServer::NORMAL);
 	player.buttons.push_back("Btn_leftCountInSpecial");
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());

@@ -76,10 +76,10 @@ TEST_F(MoonRabbits, CakesStayTurnedOverWhateverHappens)
 	EXPECT_EQ(Item(7), item);
 	EXPECT_EQ(Item(1), 0);
 
-	player.server->SetMood(SlotsServer::REFUSES);
+	player.server->SetBehaviour(SlotsServer::REFUSES);
 	ASSERT_TRUE(Wait([] { return SlotsPlayer::Press("pick1"); }));
 	App::Run(1);
-	player.server->SetMood(SlotsServer::NORMAL);
+	player.server->SetBehaviour(SlotsServer::NORMAL);
 	ASSERT_TRUE(Wait(CanPick));
 	EXPECT_EQ(Item(7), item);
 	EXPECT_EQ(Item(1), 0);

@@ -93,20 +93,20 @@ TEST_F(Dragons, AFirecrackerSpinThatFailsIsNotCounted)
 	ASSERT_TRUE(player.Settle(0.1f));
 	player.Spin();
 	ASSERT_TRUE(Wait([&] { return model.GetGameType() == BONUS_GAME; }));
-	player.server->SetMood(SlotsServer::REFUSES);
+	player.server->SetBehaviour(SlotsServer::REFUSES);
 	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == STARTED || model.GetGameStatus() == BACK_ERROR; }));
 	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == READY; }));
 	EXPECT_EQ(machine.specialLeftCount, 3);
 	App::Run(3);
 	EXPECT_EQ(model.GetGameStatus(), READY) << "the player presses again";
-	player.server->SetMood(SlotsServer::NORMAL);
+	player.server->SetBehaviour(SlotsServer::NORMAL);
 	ASSERT_TRUE(player.Press("Btn_spin"));
 	EXPECT_TRUE(Wait([&] { return model.GetGameStatus() == SHOW_REWARD; }));
 }
 
 TEST_F(Dragons, TheLastFreeGameEndsAfterItsFirecrackers)
 {
-	player.server->SetMood(SlotsServer::SILENT);
+	player.server->SetBehaviour(SlotsServer::IGNORES);
 	Json over{{"count", 0}, {"fg_count_total", 8}};
 
 	auto play = [&](Json result) {
@@ -129,7 +129,7 @@ TEST_F(Dragons, TheLastFreeGameEndsAfterItsFirecrackers)
 
 TEST_F(Dragons, SymbolsWithoutTheServersWordLeadNowhere)
 {
-	player.server->SetMood(SlotsServer::SILENT);
+	player.server->SetBehaviour(SlotsServer::IGNORES);
 	ASSERT_TRUE(player.Spin());
 	Answer({{"item_list", Reels(ZivezaRevodDefine::SYMBOL_BONUS, 3)}});
 	EXPECT_FALSE(machine.IsBonusGame());

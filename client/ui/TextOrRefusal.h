@@ -4,5 +4,5 @@
 
 namespace Rivu {
 // The text of that key. Servers may refuse a request without a reason: then the player reads a general one.
-inline Text Reason(const Text &key) { return Config::Str(key.empty() ? "string_fail_exception" : key); }
+inline Text TextOrRefusal(const Text &key) { return Config::Str(key.empty() ? "string_fail_exception" : key); }
 }

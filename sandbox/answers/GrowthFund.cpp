@@ -1,0 +1,164 @@
+// The growth fund: each step of the way to strong cannons has a reward for all players, and one for owners of the fund.
+#include "Answer.h"
+#include "CannonId.h"
+#include "Cashier.h"
+#include "RedDots.h"
+#include "Wings.h"
+#include "Worth.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *FUND_ID = "QX28TEXGUF0198001";
+	// 1 once it was bought.
+	const Note<int> HAS_FUND{"fund"};
+
+	struct Step {
+		// The cannon that reaches it.
+		int cannon;
+		Account::Reward free, paid;
+	};
+	constexpr Step STEPS[] = {
+		{CannonId::X50, {Account::COINS, 5'000}, {Account::DIAMONDS, 50}},
+		{CannonId::X100, {Account::NBOMB, 10}, {Account::COINS, 300'000}},
+		{CannonId::X300, {Account::DIAMONDS, 20}, {Account::DIAMONDS, 100}},
+		{CannonId::X700, {Account::DIAMONDS, 30}, {Account::LASER1, 5}},
+		{CannonId::X1000, {Account::DIAMONDS, 35}, {Account::COINS, 700'000}},
+		{CannonId::X1800, {Account::DIAMONDS, 40}, {Account::DIAMONDS, 200}},
+		{CannonId::X3000, {Account::DIAMONDS, 45}, {Account::COINS, 1'000'000}},
+		{CannonId::X5000, {Account::DIAMONDS, 50}, {Account::DIAMONDS, 300}},
+		{CannonId::X8000, {Account::DIAMONDS, 55}, {Account::COINS, 1'200'000}},
+		{CannonId::X10000, {Account::DIAMONDS, 60}, {Account::LASER1, 20}},
+		{CannonId::X18000, {Account::WING_ROYAL, Wings::PERMANENT_HOURS}, {Account::DIAMONDS, 500}},
+		{CannonId::X35000, {Account::LASER3, 3}, {Account::COINS, 1'700'000}},
+	};
+
+	// The two rewards of a step, by the numbers that clients know.
+	enum Row { FREE = 1, PAID };
+
+	// The taken rewards, {"2105.1": 1} for the free one of the first step.
+	const Note<Json> TAKEN_REWARDS{"fundTaken", Json::Object()};
+	Text KeyOf(const Step &step, Row row) { return to_string(step.cannon) + "." + to_string(row); }
+
+	// Coins of the fund grow with the player until they are taken.
+	Account::Reward RewardOf(const Account &account, const Step &step, Row row)
+	{
+		if(row == FREE)
+			return step.free;
+		return {step.paid.itemName, step.paid.IsCoins() ? Worth::PurchaseCoins(account, step.paid.count) : step.paid.count};
+	}
+
+	// All that the fund pays in the end.
+	Json FundRewards(const Account &account)
+	{
+		Json rewards = Json::Array();
+		for(const char *itemName : {Account::COINS, Account::DIAMONDS, Account::LASER1}) {
+			int64_t sum = 0;
+			for(const Step &step : STEPS)
+				sum += step.paid.itemName == Text(itemName) ? RewardOf(account, step, PAID).count : 0;
+			rewards.Append({{"name", itemName}, {"count", sum}});
+		}
+		return rewards;
+	}
+
+	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
+	{
+		Account &account = server.account;
+		if(prodId != FUND_ID || account.Has(HAS_FUND))
+			return {};
+		return Goods{
+			.price = Cashier::PriceOf(FUND_ID),
+			.onDelivery = [&account] { account.Write(HAS_FUND, 1); },
+			.laterRewards = FundRewards(account),
+		};
+	}
+
+	SELLER(DescribeGoods);
+
+	// The states of a step, by the numbers that clients know.
+	enum State { CLOSED, READY, TAKEN };
+
+	State StateOf(const Account &account, const Step &step, Row row)
+	{
+		if(account.Read(TAKEN_REWARDS).Has(KeyOf(step, row)))
+			return TAKEN;
+		const bool isOpen = row == FREE || account.Has(HAS_FUND);
+		return isOpen && account.Read(Notes::BEST_CANNON) >= step.cannon ? READY : CLOSED;
+	}
+
+	Json StepsToJson(const Account &account, Row row)
+	{
+		Json steps = Json::Array();
+		for(const Step &step : STEPS) {
+			const auto [itemName, count] = RewardOf(account, step, row);
+			// The fund's messages name items by number alone.
+			const int itemId = Account::ItemIdOf(itemName);
+			steps.Append({
+				{"wpId", to_string(step.cannon)},
+				{"item", itemId ? to_string(ItemId::ToServer(itemId)) : itemName},
+				{"count", count},
+				{"state", StateOf(account, step, row)},
+			});
+		}
+		return steps;
+	}
+
+	Json FundToJson(const Account &account, const char *action)
+	{
+		return {
+			{"action", action},
+			{"userId", Account::USER_ID},
+			{"code", 0},
+			{"gunLevel", account.Read(Notes::BEST_CANNON)},
+			{"isUnlock", int(account.Has(HAS_FUND))},
+			{"indexFlg", 1},
+			{"gunUpReward", StepsToJson(account, FREE)},
+			{"growUpFundReward", StepsToJson(account, PAID)},
+		};
+	}
+
+	// Takes one reward, or all that are ready.
+	Json ClaimRewards(Account &account, const Json &params)
+	{
+		constexpr const char *ALL_REWARDS = "2";
+		Text drawType, growRewardType, wpId;
+		READ(params, drawType, growRewardType, wpId);
+
+		Json taken = account.Read(TAKEN_REWARDS);
+		map<Text, int64_t> itemCounts;
+		for(const Step &step : STEPS) {
+			for(Row row : {FREE, PAID}) {
+				const bool isWanted = drawType == ALL_REWARDS || (to_string(row) == growRewardType && to_string(step.cannon) == wpId);
+				if(!isWanted || StateOf(account, step, row) != READY)
+					continue;
+				const auto [itemName, count] = RewardOf(account, step, row);
+				itemCounts[itemName] += count;
+				if(row == PAID)
+					Worth::MarkBoughtCards(account, {{itemName, count}});
+				taken.Set(KeyOf(step, row), 1);
+			}
+		}
+
+		account.Write(TAKEN_REWARDS, taken);
+		Json rewards = Account::Rewards(itemCounts);
+		account.AddRewards(rewards);
+
+		Json answer = FundToJson(account, "grow_up_fund_get_reward");
+		answer.Set("rewardList", rewards);
+		return answer;
+	}
+}
+
+RED_DOT("grow_up_fund")
+{
+	return int(ranges::count_if(STEPS,
+		[&](const Step &step) { return StateOf(account, step, FREE) == READY || StateOf(account, step, PAID) == READY; }));
+}
+
+// Tables get the answer under the lobby's name.
+ANSWER("game_grow_up_fund_list") { Send("game", FundToJson(account, "grow_up_fund_list")); }
+ANSWER("table_call2_grow_up_fund_list") { Send("game", FundToJson(account, "grow_up_fund_list")); }
+ANSWER("game_grow_up_fund_get_reward") { Send("game", ClaimRewards(account, params)); }
+ANSWER("table_call2_grow_up_fund_get_reward") { Send("game", ClaimRewards(account, params)); }
+}
