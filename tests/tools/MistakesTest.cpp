@@ -88,7 +88,7 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 		{"sandbox/answers/Activities.cpp", "list.Add(\"monopoly\")", "list.Add(\"sailing\")",
 			"content/config/cj_activity has no line for sailing: no tab would show it"},
 		{"sandbox/table/NewbieTasks.cpp", "\n\t};\n\n\t// The task that",
-			"\n\t\t{NewbieTasks::SHOOT, \"string_xinshourenwu1\", \"icon_gold\"},\n\t};\n\n\t// The task that",
+			"\n\t\t{.goal = NewbieTasks::SHOOT, .name = \"string_xinshourenwu1\", .icon = \"icon_gold\"},\n\t};\n\n\t// The task that",
 			"content/config/ct_newbie_task has no row for task 10"},
 		{"sandbox/messages/growth_gift_get.json", "\"opens\"", "\"at\": \"table\",\n\t\"opens\"", "there is no scene table"},
 		{"content/drawn/parts.tsv", "\npiggy-cat\t200\t200", "\npiggy-cat    200    200", "tabs separate the cells, and here are blanks"},
