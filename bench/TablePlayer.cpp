@@ -27,6 +27,107 @@ TablePlayer::TablePlayer(Sandbox &server) : server(server)
 	};
 }
 
+void TablePlayer::Sit(int roomId)
+{
+	fish.clear();
+	plans.clear();
+	Ask("game", "quick_start", {{"roomId", roomId}});
+}
+
+bool TablePlayer::Play(double seconds)
+{
+	int ownSeat = Table().seats.OwnSeat();
+	const double endTime = Time::RealTime() + seconds;
+	double nextShotTime = 0, nextRobotsTime = 0, nextItemTime = Time::RealTime() + secondsPerItem;
+
+	while(Time::RealTime() < endTime) {
+		Time::Advance(STEP_SECONDS);
+		server.Update();
+		double now = Time::RealTime();
+		while(!plans.empty() && plans.begin()->first <= now) {
+			auto plan = std::move(plans.begin()->second);
+			plans.erase(plans.begin());
+			plan();
+		}
+
+		if(now >= nextShotTime && ((hunting != Hunting::ONLY && !wants) || ChooseTarget(ownSeat))) {
+			nextShotTime = now + secondsPerShot;
+			if(server.account.Coins() < ConfigTables::WeaponCost(Table().seats[ownSeat].weaponId))
+				return false;
+			Shoot(ownSeat, Table().seats[ownSeat].weaponId);
+		}
+
+		if(now >= nextRobotsTime) {
+			nextRobotsTime = now + ROBOT_SHOT_SECONDS;
+			for(int seat : Table().Robots())
+				Shoot(seat, Table().seats[seat].weaponId);
+		}
+
+		if(usesItems && now >= nextItemTime) {
+			nextItemTime = now + secondsPerItem;
+			UseItems();
+		}
+	}
+	return true;
+}
+
+void TablePlayer::Leave()
+{
+	Ask("table_call", "leave", Json::Object());
+	Ask("fish_benefits", "login", Json::Object());
+}
+
+void TablePlayer::OnMessage(const Json &message)
+{
+	Text cmd = message.At("cmd").ToText();
+	Json result = message.At("result");
+	auto number = [&](const char *name) { return result.At(name).As<int>(); };
+
+	if(cmd == "table_info") {
+		for(const Json &group : result.At("groups").Items())
+			NoteTrack(group.At("grpId").ToText(), group.At("fishesStartId").As<int>(), 7);
+	}
+	else if(cmd == "add_group") {
+		for(const Json &group : result.At("groups").Items())
+			NoteTrack(group.At("grpId").ToText(), group.At("fStartId").As<int>(), 0);
+	}
+	else if(cmd == "miniGame_info")
+		cards = number("cardNum");
+	else if(cmd == "drill_get")
+		FireDrill(number("seatId"), number("fishId"));
+	else if(cmd == "sbomb_get")
+		BurstBomb(number("seatId"), number("fishId"));
+	else if(cmd == "drammer_get")
+		SwingHammer(number("seatId"), number("fishId"));
+	else if(cmd == "rulaishenzhang_get")
+		StrikeWithPalm(number("seatId"));
+}
+
+void TablePlayer::NoteTrack(const Text &track, int firstFishId, double secondsSinceStart)
+{
+	const double startTime = Time::RealTime() - secondsSinceStart;
+	for(const ConfigTables::TrackFish &swim : ConfigTables::FishOfTrack(track))
+		fish.push_back({firstFishId++, startTime + swim.enterSeconds, startTime + swim.leaveSeconds});
+}
+
+void TablePlayer::Shoot(int seatId, int weaponId)
+{
+	int id = 1 + ++bullet % 200;
+	Table().Fire(seatId, weaponId, {}, id);
+	FlyBullet(seatId, id);
+}
+
+// The bullet flies on until there is a fish to hit.
+void TablePlayer::FlyBullet(int seatId, int bulletId)
+{
+	CallIn(FLIGHT_SECONDS, [=, this] {
+		if(int hit = ChooseTarget(seatId))
+			Table().OnBulletHit(seatId, bulletId, hit, {0, 1});
+		else if(Table().IsSeated())
+			FlyBullet(seatId, bulletId);
+	});
+}
+
 void TablePlayer::Ask(const char *cmd, const char *action, Json params)
 {
 	params.Set("action", action);
@@ -40,28 +141,6 @@ void TablePlayer::UseSkill(int seatId, int skillId, const char *subAction, Json 
 	params.Set("skillId", skillId);
 	params.Set("subAction", subAction);
 	Ask("table_call", "skill", params);
-}
-
-void TablePlayer::Sit(int roomId)
-{
-	fish.clear();
-	plans.clear();
-	Ask("game", "quick_start", {{"roomId", roomId}});
-}
-
-void TablePlayer::Leave()
-{
-	Ask("table_call", "leave", Json::Object());
-	Ask("fish_benefits", "login", Json::Object());
-}
-
-void TablePlayer::CallIn(double seconds, function<void()> what) { plans.emplace(Time::RealTime() + seconds, std::move(what)); }
-
-void TablePlayer::NoteTrack(const Text &track, int firstFishId, double secondsSinceStart)
-{
-	const double startTime = Time::RealTime() - secondsSinceStart;
-	for(const ConfigTables::TrackFish &swim : ConfigTables::FishOfTrack(track))
-		fish.push_back({firstFishId++, startTime + swim.enterSeconds, startTime + swim.leaveSeconds});
 }
 
 int TablePlayer::RandomFish(int seatId)
@@ -118,48 +197,32 @@ Json TablePlayer::RandomFishIds(double part)
 	return fishIds;
 }
 
-void TablePlayer::Shoot(int seatId, int weaponId)
+void TablePlayer::UseItems()
 {
-	int id = 1 + ++bullet % 200;
-	Table().Fire(seatId, weaponId, {}, id);
-	FlyBullet(seatId, id);
-}
-
-// The bullet flies on until there is a fish to hit.
-void TablePlayer::FlyBullet(int seatId, int bulletId)
-{
-	CallIn(FLIGHT_SECONDS, [=, this] {
-		if(int hit = ChooseTarget(seatId))
-			Table().OnBulletHit(seatId, bulletId, hit, {0, 1});
-		else if(Table().IsSeated())
-			FlyBullet(seatId, bulletId);
-	});
-}
-
-void TablePlayer::OnMessage(const Json &message)
-{
-	Text cmd = message.At("cmd").ToText();
-	Json result = message.At("result");
-	auto number = [&](const char *name) { return result.At(name).As<int>(); };
-
-	if(cmd == "table_info") {
-		for(const Json &group : result.At("groups").Items())
-			NoteTrack(group.At("grpId").ToText(), group.At("fishesStartId").As<int>(), 7);
+	const int ownSeat = Table().seats.OwnSeat();
+	for(int skill : {SkillId::LASER1, SkillId::LASER2, SkillId::LASER3, SkillId::LASER4, SkillId::NBOMB, SkillId::SUPER_NBOMB}) {
+		const bool isLaser = SkillId::IsLaser(skill);
+		const int item = skill == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : TableServer::ItemOfSkill(skill);
+		if(!server.account.Count(Account::Item(item)))
+			continue;
+		UseSkill(ownSeat, skill, "use");
+		UseSkill(ownSeat, skill, "shot", {{"loc", Json::Array({0, 0})}});
+		for(int i = 0; isLaser && i < 45; ++i)
+			CallIn(0.5 + i * 0.1, [=, this] { UseSkill(ownSeat, skill, "penetrate", {{"fId", RandomFish()}}); });
+		if(!isLaser)
+			CallIn(2.7, [=, this] { UseSkill(ownSeat, skill, "explode", {{"catched", RandomFishIds(0.6)}}); });
+		return;
 	}
-	else if(cmd == "add_group") {
-		for(const Json &group : result.At("groups").Items())
-			NoteTrack(group.At("grpId").ToText(), group.At("fStartId").As<int>(), 0);
+
+	Ask("table_call2", "lottery_task", Json::Object());
+	if(server.account.Count(Account::FURY))
+		return UseSkill(ownSeat, SkillId::FURY, "use");
+	if(server.account.notes.Has("cards") && server.account.notes.At("cards").As<int>()) {
+		Ask("table_call2", "miniGame", {{"subAction", "start"}});
+		for(int i = 0; i < 12; ++i)
+			Ask("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", to_string(i)}});
+		Ask("table_call2", "miniGame", {{"subAction", "spin"}});
 	}
-	else if(cmd == "miniGame_info")
-		cards = number("cardNum");
-	else if(cmd == "drill_get")
-		FireDrill(number("seatId"), number("fishId"));
-	else if(cmd == "sbomb_get")
-		BurstBomb(number("seatId"), number("fishId"));
-	else if(cmd == "drammer_get")
-		SwingHammer(number("seatId"), number("fishId"));
-	else if(cmd == "rulaishenzhang_get")
-		StrikeWithPalm(number("seatId"));
 }
 
 void TablePlayer::FireDrill(int seatId, int fishId)
@@ -197,68 +260,5 @@ void TablePlayer::StrikeWithPalm(int seatId)
 	CallIn(9, [=, this] { UseSkill(seatId, SkillId::PALM, "rulaishenzhang_fire", {{"fIds", RandomFishIds(1)}}); });
 }
 
-void TablePlayer::UseItems()
-{
-	const int ownSeat = Table().seats.OwnSeat();
-	for(int skill : {SkillId::LASER1, SkillId::LASER2, SkillId::LASER3, SkillId::LASER4, SkillId::NBOMB, SkillId::SUPER_NBOMB}) {
-		const bool isLaser = SkillId::IsLaser(skill);
-		const int item = skill == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : TableServer::ItemOfSkill(skill);
-		if(!server.account.Count(Account::Item(item)))
-			continue;
-		UseSkill(ownSeat, skill, "use");
-		UseSkill(ownSeat, skill, "shot", {{"loc", Json::Array({0, 0})}});
-		for(int i = 0; isLaser && i < 45; ++i)
-			CallIn(0.5 + i * 0.1, [=, this] { UseSkill(ownSeat, skill, "penetrate", {{"fId", RandomFish()}}); });
-		if(!isLaser)
-			CallIn(2.7, [=, this] { UseSkill(ownSeat, skill, "explode", {{"catched", RandomFishIds(0.6)}}); });
-		return;
-	}
-
-	Ask("table_call2", "lottery_task", Json::Object());
-	if(server.account.Count(Account::FURY))
-		return UseSkill(ownSeat, SkillId::FURY, "use");
-	if(server.account.notes.Has("cards") && server.account.notes.At("cards").As<int>()) {
-		Ask("table_call2", "miniGame", {{"subAction", "start"}});
-		for(int i = 0; i < 12; ++i)
-			Ask("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", to_string(i)}});
-		Ask("table_call2", "miniGame", {{"subAction", "spin"}});
-	}
-}
-
-bool TablePlayer::Play(double seconds)
-{
-	int ownSeat = Table().seats.OwnSeat();
-	const double endTime = Time::RealTime() + seconds;
-	double nextShotTime = 0, nextRobotsTime = 0, nextItemTime = Time::RealTime() + secondsPerItem;
-
-	while(Time::RealTime() < endTime) {
-		Time::Advance(STEP_SECONDS);
-		server.Update();
-		double now = Time::RealTime();
-		while(!plans.empty() && plans.begin()->first <= now) {
-			auto plan = std::move(plans.begin()->second);
-			plans.erase(plans.begin());
-			plan();
-		}
-
-		if(now >= nextShotTime && ((hunting != Hunting::ONLY && !wants) || ChooseTarget(ownSeat))) {
-			nextShotTime = now + secondsPerShot;
-			if(server.account.Coins() < ConfigTables::WeaponCost(Table().seats[ownSeat].weaponId))
-				return false;
-			Shoot(ownSeat, Table().seats[ownSeat].weaponId);
-		}
-
-		if(now >= nextRobotsTime) {
-			nextRobotsTime = now + ROBOT_SHOT_SECONDS;
-			for(int seat : Table().Robots())
-				Shoot(seat, Table().seats[seat].weaponId);
-		}
-
-		if(usesItems && now >= nextItemTime) {
-			nextItemTime = now + secondsPerItem;
-			UseItems();
-		}
-	}
-	return true;
-}
+void TablePlayer::CallIn(double seconds, function<void()> what) { plans.emplace(Time::RealTime() + seconds, std::move(what)); }
 }

@@ -113,14 +113,19 @@ ON_SPIN
 		WeekPlayer::NoteNewIn(server, "game of machine " + to_string(spin.gameId));
 }
 
-Text WeekPlayer::KeyOf(const Json &message)
-{
-	if(!message.IsObject())
-		return "";
-	const Json result = message.At("result");
-	Text cmd = message.At("cmd").ToText(), action = result && result.IsObject() ? result.At("action").ToText() : "";
-	return (cmd == "table_call2" ? "game" : cmd) + (action.empty() ? "" : "_" + action);
-}
+const map<Text, WeekPlayer::MessageReader> WeekPlayer::READERS{
+	{"game_update_wing_info", &WeekPlayer::ReadWings},
+	{"game_get_achievement_detail", &WeekPlayer::ReadGoal},
+	{"gup", &WeekPlayer::ReadCannon},
+	{"module_tip_update", &WeekPlayer::ReadRedDots},
+	{"game_slot_chip_lottery_get_info", &WeekPlayer::ReadStake},
+	{"user_level_up", &WeekPlayer::ReadLevel},
+	{"hall_get_slot_game_list", &WeekPlayer::ReadMachines},
+	{"catch_boss", &WeekPlayer::ReadBeatenBoss},
+	{"game_big_nian_dead", &WeekPlayer::ReadEndOfHunt},
+	{"game_big_nian_end", &WeekPlayer::ReadEndOfHunt},
+	{"newUserTaskInfo", &WeekPlayer::ReadNewbieTask},
+};
 
 WeekPlayer::WeekPlayer(const Style &style, unsigned seed, const set<Text> &windows, int days)
 	: days(size_t(days)), style(style), windows(windows), rng(seed), server(New<Sandbox>())
@@ -138,12 +143,6 @@ WeekPlayer::WeekPlayer(const Style &style, unsigned seed, const set<Text> &windo
 
 WeekPlayer::~WeekPlayer() { current = nullptr; }
 
-void WeekPlayer::NoteNewIn(const Sandbox &server, const Text &what)
-{
-	if(current && &*current->server == &server)
-		current->NoteNew(what);
-}
-
 void WeekPlayer::Play()
 {
 	for(day = 0; day < int(days.size()); ++day) {
@@ -155,6 +154,21 @@ void WeekPlayer::Play()
 		server->account.Write(Notes::LAST_CANNON, StrongestCannonFor(SHOTS));
 		Sandbox::SkipTime(double(ServerDay::DAY_SECONDS) - (Time::RealTime() - start));
 	}
+}
+
+void WeekPlayer::NoteNewIn(const Sandbox &server, const Text &what)
+{
+	if(current && &*current->server == &server)
+		current->NoteNew(what);
+}
+
+Text WeekPlayer::KeyOf(const Json &message)
+{
+	if(!message.IsObject())
+		return "";
+	const Json result = message.At("result");
+	Text cmd = message.At("cmd").ToText(), action = result && result.IsObject() ? result.At("action").ToText() : "";
+	return (cmd == "table_call2" ? "game" : cmd) + (action.empty() ? "" : "_" + action);
 }
 
 void WeekPlayer::PlayDay()
@@ -206,16 +220,6 @@ void WeekPlayer::RecordEvening()
 		value /= Today().cannon;
 }
 
-void WeekPlayer::EndWait(const Text &reason)
-{
-	constexpr double LONG_SECONDS = 600;
-	double &longest = lastNewTime - dayStart < DateTime::HOUR_SECONDS ? Today().longestFirstWaitSeconds : Today().longestLaterWaitSeconds;
-	const double waited = secondsPlayed - exchange(lastNewTime, secondsPlayed);
-	longest = max(longest, waited);
-	if(waited > LONG_SECONDS)
-		Today().longWaits.push_back(to_string(int(waited / 60)) + " minutes, then " + reason);
-}
-
 void WeekPlayer::NoteNew(const Text &what)
 {
 	if(!met.insert(what).second)
@@ -232,30 +236,15 @@ void WeekPlayer::NoteEach(const Json &list, const Text &kind, const char *field)
 
 void WeekPlayer::NoteFinishedTask(const Text &kind) { NoteNew("task " + to_string(++finishedTasks) + ", " + kind); }
 
-void WeekPlayer::RecordGains(const Text &source)
+void WeekPlayer::EndWait(const Text &reason)
 {
-	if(const int64_t gain = Coins() - recordedCoins)
-		Today().coinsBySource[source] += gain;
-	if(const int64_t gain = Diamonds() - recordedDiamonds)
-		Today().diamondsBySource[source] += gain;
-	recordedCoins = Coins();
-	recordedDiamonds = Diamonds();
-	Today().minCoins = min(Today().minCoins, recordedCoins);
+	constexpr double LONG_SECONDS = 600;
+	double &longest = lastNewTime - dayStart < DateTime::HOUR_SECONDS ? Today().longestFirstWaitSeconds : Today().longestLaterWaitSeconds;
+	const double waited = secondsPlayed - exchange(lastNewTime, secondsPlayed);
+	longest = max(longest, waited);
+	if(waited > LONG_SECONDS)
+		Today().longWaits.push_back(to_string(int(waited / 60)) + " minutes, then " + reason);
 }
-
-const map<Text, WeekPlayer::MessageReader> WeekPlayer::READERS{
-	{"game_update_wing_info", &WeekPlayer::ReadWings},
-	{"game_get_achievement_detail", &WeekPlayer::ReadGoal},
-	{"gup", &WeekPlayer::ReadCannon},
-	{"module_tip_update", &WeekPlayer::ReadRedDots},
-	{"game_slot_chip_lottery_get_info", &WeekPlayer::ReadStake},
-	{"user_level_up", &WeekPlayer::ReadLevel},
-	{"hall_get_slot_game_list", &WeekPlayer::ReadMachines},
-	{"catch_boss", &WeekPlayer::ReadBeatenBoss},
-	{"game_big_nian_dead", &WeekPlayer::ReadEndOfHunt},
-	{"game_big_nian_end", &WeekPlayer::ReadEndOfHunt},
-	{"newUserTaskInfo", &WeekPlayer::ReadNewbieTask},
-};
 
 void WeekPlayer::OnMessage(const Json &message)
 {
@@ -284,7 +273,6 @@ void WeekPlayer::ReadWings(const Json &result)
 }
 
 void WeekPlayer::ReadGoal(const Json &result) { NoteNew("goal " + result.At("ret").At("active_achievement_id").ToText()); }
-
 void WeekPlayer::ReadCannon(const Json &result) { NoteNew("a cannon of " + to_string(ConfigTables::WeaponCost(NumberIn(result, "gLv")))); }
 
 // The red dot of a finished task comes at once, while its prize may be taken later.
@@ -298,7 +286,6 @@ void WeekPlayer::ReadRedDots(const Json &result)
 }
 
 void WeekPlayer::ReadStake(const Json &result) { stake = result.At("info").At("bet_scope").At(0).ToText(); }
-
 void WeekPlayer::ReadLevel(const Json &result) { NoteNew("level " + result.At("user_level").ToText()); }
 
 void WeekPlayer::ReadMachines(const Json &result)
@@ -396,6 +383,17 @@ void WeekPlayer::VisitHall(const char *name)
 		if(count > 0)
 			NoteNew(itemName);
 	}
+}
+
+void WeekPlayer::RecordGains(const Text &source)
+{
+	if(const int64_t gain = Coins() - recordedCoins)
+		Today().coinsBySource[source] += gain;
+	if(const int64_t gain = Diamonds() - recordedDiamonds)
+		Today().diamondsBySource[source] += gain;
+	recordedCoins = Coins();
+	recordedDiamonds = Diamonds();
+	Today().minCoins = min(Today().minCoins, recordedCoins);
 }
 
 // Buys the smallest packet of coupons.

@@ -40,38 +40,6 @@ void Account::ResetToFirstVisit()
 	LoadBeginning("newcomer.json");
 }
 
-void Account::LoadBeginning(const char *file)
-{
-	RunGuarded("account", [&] { Load(Files::ReadBytes(Paths::Root() + "sandbox/" + file)); });
-}
-
-// Reads the whole text or changes nothing.
-void Account::Load(const Text &text)
-{
-	Json saved = Json::Parse(text);
-	map<Text, int64_t> counts = itemCounts, gains = totalGains;
-	for(const auto &[itemName, count] : saved.At("things").Members())
-		counts[itemName] = count.As<int64_t>();
-	if(Json won = saved.At("won")) {
-		for(const auto &[itemName, count] : won.Members())
-			gains[itemName] = count.As<int64_t>();
-	}
-
-	for(auto [name, note] : saved.At("notes").Members()) {
-		// Adds members that newcomer.json has and an older version did not write.
-		if(const Json *beginning = notes.Find(name); beginning && beginning->IsObject() && note.IsObject()) {
-			for(const auto &[part, value] : beginning->Members()) {
-				if(!note.Has(part))
-					note.Set(part, value);
-			}
-		}
-		notes.Set(name, note);
-	}
-
-	itemCounts = std::move(counts);
-	totalGains = std::move(gains);
-}
-
 int64_t Account::Count(const Text &itemName) const
 {
 	auto found = itemCounts.find(itemName);
@@ -79,13 +47,6 @@ int64_t Account::Count(const Text &itemName) const
 }
 
 void Account::Set(const Text &itemName, int64_t count) { itemCounts[itemName] = max<int64_t>(count, 0); }
-
-void Account::CountAsGain(const Text &itemName, int64_t count)
-{
-	totalGains[itemName] += count;
-	if(onGain)
-		onGain(itemName, count);
-}
 
 void Account::Add(const Text &itemName, int64_t count)
 {
@@ -116,6 +77,13 @@ Json Account::ToJson(const map<Text, int64_t> &counts)
 	return listed;
 }
 
+void Account::CountAsGain(const Text &itemName, int64_t count)
+{
+	totalGains[itemName] += count;
+	if(onGain)
+		onGain(itemName, count);
+}
+
 Text Account::ToText() const
 {
 	return Json{{"form", FORMAT_VERSION}, {"things", ToJson(itemCounts)}, {"won", ToJson(totalGains)}, {"notes", notes}}.DumpIndented();
@@ -132,5 +100,37 @@ bool Account::Save()
 		return false;
 	savedText = std::move(text);
 	return true;
+}
+
+// Reads the whole text or changes nothing.
+void Account::Load(const Text &text)
+{
+	Json saved = Json::Parse(text);
+	map<Text, int64_t> counts = itemCounts, gains = totalGains;
+	for(const auto &[itemName, count] : saved.At("things").Members())
+		counts[itemName] = count.As<int64_t>();
+	if(Json won = saved.At("won")) {
+		for(const auto &[itemName, count] : won.Members())
+			gains[itemName] = count.As<int64_t>();
+	}
+
+	for(auto [name, note] : saved.At("notes").Members()) {
+		// Adds members that newcomer.json has and an older version did not write.
+		if(const Json *beginning = notes.Find(name); beginning && beginning->IsObject() && note.IsObject()) {
+			for(const auto &[part, value] : beginning->Members()) {
+				if(!note.Has(part))
+					note.Set(part, value);
+			}
+		}
+		notes.Set(name, note);
+	}
+
+	itemCounts = std::move(counts);
+	totalGains = std::move(gains);
+}
+
+void Account::LoadBeginning(const char *file)
+{
+	RunGuarded("account", [&] { Load(Files::ReadBytes(Paths::Root() + "sandbox/" + file)); });
 }
 }

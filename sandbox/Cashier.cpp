@@ -62,6 +62,8 @@ optional<Goods> Cashier::FindGoods(const Text &prodId) const
 	return {};
 }
 
+int64_t Cashier::PriceOf(const Text &prodId) { return int64_t(Config::products.Get(prodId, &Config::ProductConf::price)); }
+
 Text Cashier::PlaceOrder(const Text &prodId)
 {
 	// Many orders are never paid, or paid with coupons, which need no order.
@@ -103,16 +105,6 @@ bool Cashier::Buy(const Goods &goods)
 	return true;
 }
 
-void Cashier::Deliver(const Goods &goods)
-{
-	for(const auto &[itemName, count] : goods.content.Members())
-		server.account.Add(itemName, count.As<int64_t>());
-	if(goods.onDelivery)
-		goods.onDelivery();
-	if(goods.currency != Goods::MEDALS)
-		server.account.Increase(Notes::PURCHASES);
-}
-
 Json Cashier::Receipt(const Text &prodId, const Goods &goods) const
 {
 	Json receipt{{"prodId", prodId}, {"content2", DeliveryContent(goods)}};
@@ -120,8 +112,6 @@ Json Cashier::Receipt(const Text &prodId, const Goods &goods) const
 		Relics::AddBonus(server.account, receipt, ItemId::RELIC_WING);
 	return receipt;
 }
-
-int64_t Cashier::PriceOf(const Text &prodId) { return int64_t(Config::products.Get(prodId, &Config::ProductConf::price)); }
 
 int64_t Cashier::PurchaseCount() const { return server.account.Read(Notes::PURCHASES); }
 
@@ -146,5 +136,15 @@ void Cashier::Update()
 			server.Send("prod_delivery", result);
 		}
 	}
+}
+
+void Cashier::Deliver(const Goods &goods)
+{
+	for(const auto &[itemName, count] : goods.content.Members())
+		server.account.Add(itemName, count.As<int64_t>());
+	if(goods.onDelivery)
+		goods.onDelivery();
+	if(goods.currency != Goods::MEDALS)
+		server.account.Increase(Notes::PURCHASES);
 }
 }

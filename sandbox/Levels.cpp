@@ -153,16 +153,6 @@ bool Levels::AddStake(Sandbox &server, int64_t coins)
 	return true;
 }
 
-int64_t Levels::HighestBet(const Account &account) { return Bets::LOWEST * HighestMultiple(account, LevelOf(account)); }
-
-int64_t Levels::RaisePurchase(const Account &account, int64_t coins)
-{
-	constexpr int FIRST_BONUS_LEVEL = 10, LEVELS_PER_DOUBLE = 10;
-	return coins + coins * std::max(LevelOf(account) - FIRST_BONUS_LEVEL, 0) / LEVELS_PER_DOUBLE;
-}
-
-int64_t Levels::FreeCoins(const Account &account) { return std::max(RaisePurchase(account, 5000), account.Read(LEAST_FREE_COINS)); }
-
 void Levels::GiveExtras(Sandbox &server)
 {
 	const int level = LevelOf(server.account);
@@ -174,4 +164,13 @@ void Levels::GiveExtras(Sandbox &server)
 		{Account::FREEZE, SKILL_ITEMS}}));
 	server.Send("lvup", {{"userId", Account::USER_ID}, {"uLv", level}, {"gain", gain}});
 }
+
+int64_t Levels::RaisePurchase(const Account &account, int64_t coins)
+{
+	constexpr int FIRST_BONUS_LEVEL = 10, LEVELS_PER_DOUBLE = 10;
+	return coins + coins * std::max(LevelOf(account) - FIRST_BONUS_LEVEL, 0) / LEVELS_PER_DOUBLE;
+}
+
+int64_t Levels::FreeCoins(const Account &account) { return std::max(RaisePurchase(account, 5000), account.Read(LEAST_FREE_COINS)); }
+int64_t Levels::HighestBet(const Account &account) { return Bets::LOWEST * HighestMultiple(account, LevelOf(account)); }
 }

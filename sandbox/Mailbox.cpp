@@ -246,12 +246,6 @@ void Mailbox::WriteUncollected(Account &account, double now, const Text &from, c
 		WriteLetter(account, now, SYSTEM, from, text, gifts);
 }
 
-bool Mailbox::RegisterWriter(const Text &note, Writer writer)
-{
-	Writers().emplace(note, writer);
-	return true;
-}
-
 void Mailbox::WriteAllUncollected(Sandbox &server)
 {
 	for(const auto &[note, write] : Writers()) {
@@ -260,6 +254,12 @@ void Mailbox::WriteAllUncollected(Sandbox &server)
 	}
 	EventRuns::Renew(server);
 	RemoveOldLetters(server.account, server.Now());
+}
+
+bool Mailbox::RegisterWriter(const Text &note, Writer writer)
+{
+	Writers().emplace(note, writer);
+	return true;
 }
 
 PREPARE("game_data")

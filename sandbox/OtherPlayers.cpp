@@ -91,6 +91,13 @@ int64_t OtherPlayers::UserIdOf(const Account &account, const Text &name)
 	return 0;
 }
 
+OtherPlayers::Profile OtherPlayers::ProfileOf(const Account &account, int64_t userId)
+{
+	if(userId == Account::USER_ID)
+		return {account.Read(Notes::NAME), account.Read(Notes::VIP).level};
+	return {NameOf(account, userId), VipLevelOf(userId)};
+}
+
 std::vector<OtherPlayers::Rival> OtherPlayers::Rivals(int count, int64_t run, double best, double least, double share)
 {
 	// One rival in ELSEWHERE_ONE_IN sits at no table. RANK_SPREAD says how far their strengths stray from an even row.
@@ -113,11 +120,4 @@ std::vector<OtherPlayers::Rival> OtherPlayers::Rivals(int count, int64_t run, do
 }
 
 double OtherPlayers::RivalStrength(int64_t run) { return FixedChance(run, -1, 0); }
-
-OtherPlayers::Profile OtherPlayers::ProfileOf(const Account &account, int64_t userId)
-{
-	if(userId == Account::USER_ID)
-		return {account.Read(Notes::NAME), account.Read(Notes::VIP).level};
-	return {NameOf(account, userId), VipLevelOf(userId)};
-}
 }

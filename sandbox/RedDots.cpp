@@ -17,12 +17,6 @@ namespace {
 
 bool RedDots::Register(const char *name, Count count) { return Dots().emplace(name, count).second; }
 
-// A feature that is not open yet has no dot.
-bool RedDots::IsWaiting(const Text &name, Count count) const
-{
-	return Timetable::IsOpen(server.account, server.Now(), name) && count(server.account, server.Now()) > 0;
-}
-
 bool RedDots::IsShown(const Text &name) const
 {
 	auto dot = Dots().find(name);
@@ -58,6 +52,12 @@ void RedDots::Update()
 	}
 	if(modules.Size())
 		server.Send("module_tip", {{"action", "update"}, {"modules", modules}});
+}
+
+// A feature that is not open yet has no dot.
+bool RedDots::IsWaiting(const Text &name, Count count) const
+{
+	return Timetable::IsOpen(server.account, server.Now(), name) && count(server.account, server.Now()) > 0;
 }
 
 ANSWER("module_tip_update")

@@ -27,6 +27,12 @@ bool Relics::Upgrade(Account &account, int id)
 	return true;
 }
 
+void Relics::AddBonus(const Account &account, Json &answer, int relic)
+{
+	if(int percent = BonusPercent(account, relic))
+		answer.Set("artifact_addition", {{"itemId", Account::Item(relic)}, {"ratio", percent}});
+}
+
 void Relics::PayRewards(Account &account, Json &answer, const Text &rewards)
 {
 	Json paid = Json::Array();
@@ -44,12 +50,6 @@ void Relics::PayRewards(Account &account, Json &answer, const Text &rewards)
 	answer.Set(rewards, paid);
 	if(hasBonus)
 		AddBonus(account, answer);
-}
-
-void Relics::AddBonus(const Account &account, Json &answer, int relic)
-{
-	if(int percent = BonusPercent(account, relic))
-		answer.Set("artifact_addition", {{"itemId", Account::Item(relic)}, {"ratio", percent}});
 }
 
 std::optional<int64_t> Relics::RefillCoins(Account &account, double now, int64_t shotCost)

@@ -70,15 +70,13 @@ Sandbox::Sandbox(Text accountFile, Receiver receiver)
 	RequestTracker::OnDisconnect();
 }
 
+bool Sandbox::Register(const char *key, Handler handler) { return Handlers().emplace(key, handler).second; }
+
 bool Sandbox::Prepare(const char *key, void (*prepare)(Sandbox &))
 {
 	Preparations().emplace(key, prepare);
 	return true;
 }
-
-bool Sandbox::Register(const char *key, Handler handler) { return Handlers().emplace(key, handler).second; }
-
-double Sandbox::Now() const { return startTime + Time::RealTime(); }
 
 void Sandbox::OnRequest(const Json &request)
 {
@@ -141,19 +139,6 @@ void Sandbox::OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2 d
 	OnRequest({{"cmd", "catch_verify"}, {"params", params}});
 }
 
-// Counts the minutes that the player is connected.
-void Sandbox::CountMinutes()
-{
-	constexpr double MINUTE_SECONDS = 60;
-	const double now = Time::RealTime();
-	const bool isCounting = IsPlayerHere() && minuteEndTime;
-	if(isCounting && now < *minuteEndTime)
-		return;
-	if(isCounting)
-		ServerDay::AddToTask(account, Now(), ServerDay::MINUTES);
-	minuteEndTime = now + MINUTE_SECONDS;
-}
-
 void Sandbox::Update()
 {
 	currentRequest.clear();
@@ -164,37 +149,6 @@ void Sandbox::Update()
 	if(Time::RealTime() >= nextSaveTime)
 		SaveAccount();
 	SendDueMessages();
-}
-
-void Sandbox::SaveAccount()
-{
-	constexpr double SAVE_SECONDS = 0.5, WARNING_DELAY = 10;
-	nextSaveTime = Time::RealTime() + SAVE_SECONDS;
-	const bool isSaved = account.Save();
-	if(isSaved || !IsPlayerHere() || isLossReported)
-		return;
-
-	// Without the warning all progress would be gone at the next start. After the delay the player has entered, and can read it.
-	isLossReported = true;
-	Send("led", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"params", {{"msg_info", "string_devicefull"}}}},
-		WARNING_DELAY);
-}
-
-void Sandbox::SendDueMessages()
-{
-	while(!outbox.empty() && outbox.begin()->first <= Time::RealTime()) {
-		QueuedMessage queued = std::move(outbox.begin()->second);
-		outbox.erase(outbox.begin());
-		if(queued.visit == VisitNumber() && !NetworkFaults::LoseIfDue(queued.message))
-			RunGuarded("message", [&] { receiver(std::move(queued.message)); });
-	}
-}
-
-void Sandbox::SetLag(double seconds)
-{
-	const double moreSeconds = seconds - exchange(lagSeconds, seconds);
-	for(auto &[sendTime, queued] : exchange(outbox, {}))
-		outbox.emplace(sendTime + moreSeconds, std::move(queued));
 }
 
 void Sandbox::Send(Json message, double delaySeconds)
@@ -217,38 +171,6 @@ void Sandbox::Send(const Text &cmd, const Json &result, double delaySeconds)
 	Json whole{{"gameId", FISH_GAME}};
 	whole.Merge(result);
 	Send({{"cmd", cmd}, {"result", whole}}, delaySeconds);
-}
-
-void Sandbox::Enqueue(double sendTime, Json message)
-{
-	constexpr double LATE_SECONDS = 12, REPEAT_SECONDS = 1;
-	Text key = Utils::GetCmdAction(message), fault = NetworkFaults::FaultOf(key);
-	if(!currentRequest.empty() || key == "prod_delivery")
-		NetworkFaults::NoteAnswer(key);
-	Json result = message.At("result");
-
-	if(fault == "closed" && hangUp)
-		hangUp();
-	if(fault == "lost" || fault == "closed")
-		return;
-
-	if(fault == "late")
-		sendTime += LATE_SECONDS;
-	if(fault == "twice")
-		outbox.emplace(sendTime + REPEAT_SECONDS, QueuedMessage{message, VisitNumber()});
-
-	if(fault == "refused" && result.IsObject())
-		message.Set("result", {{"action", result.At("action")}, {"code", 1}});
-	if(fault == "half" && result.IsObject()) {
-		Json half = Json::Object();
-		for(const auto &[name, value] : result.Members()) {
-			if(half.Size() <= result.Size() / 2)
-				half.Set(name, value);
-		}
-		message.Set("result", half);
-	}
-
-	outbox.emplace(sendTime, QueuedMessage{std::move(message), VisitNumber()});
 }
 
 void Sandbox::Reply(const Json &request, Json result)
@@ -304,6 +226,127 @@ bool Sandbox::SendMessageFile(const Text &name, const Json &params)
 			Send(message);
 	}
 	return bool(read);
+}
+
+double Sandbox::Now() const { return startTime + Time::RealTime(); }
+
+void Sandbox::SetLag(double seconds)
+{
+	const double moreSeconds = seconds - exchange(lagSeconds, seconds);
+	for(auto &[sendTime, queued] : exchange(outbox, {}))
+		outbox.emplace(sendTime + moreSeconds, std::move(queued));
+}
+
+void Sandbox::Enqueue(double sendTime, Json message)
+{
+	constexpr double LATE_SECONDS = 12, REPEAT_SECONDS = 1;
+	Text key = Utils::GetCmdAction(message), fault = NetworkFaults::FaultOf(key);
+	if(!currentRequest.empty() || key == "prod_delivery")
+		NetworkFaults::NoteAnswer(key);
+	Json result = message.At("result");
+
+	if(fault == "closed" && hangUp)
+		hangUp();
+	if(fault == "lost" || fault == "closed")
+		return;
+
+	if(fault == "late")
+		sendTime += LATE_SECONDS;
+	if(fault == "twice")
+		outbox.emplace(sendTime + REPEAT_SECONDS, QueuedMessage{message, VisitNumber()});
+
+	if(fault == "refused" && result.IsObject())
+		message.Set("result", {{"action", result.At("action")}, {"code", 1}});
+	if(fault == "half" && result.IsObject()) {
+		Json half = Json::Object();
+		for(const auto &[name, value] : result.Members()) {
+			if(half.Size() <= result.Size() / 2)
+				half.Set(name, value);
+		}
+		message.Set("result", half);
+	}
+
+	outbox.emplace(sendTime, QueuedMessage{std::move(message), VisitNumber()});
+}
+
+void Sandbox::SendChanges()
+{
+	if(sentItems == account.ItemCounts() && sentGains == account.Gains())
+		return;
+
+	Json money = Json::Object(), items = Json::Object(), won = Json::Object();
+	for(const auto &[itemName, count] : account.Gains()) {
+		if(sentGains[itemName] != count)
+			won.Set(itemName, count);
+	}
+
+	// The client asks for the other things when it hears that some have changed.
+	bool hasOthers = false;
+	for(const auto &[itemName, count] : account.ItemCounts()) {
+		if(auto before = sentItems.find(itemName); before != sentItems.end() && before->second == count)
+			continue;
+		if(itemName == Account::COINS)
+			money.Set("chip", count);
+		else if(itemName == Account::DIAMONDS)
+			money.Set("diamond", count);
+		else if(itemName.starts_with("item:"))
+			items.Set(itemName, count);
+		else
+			hasOthers = true;
+	}
+
+	Json change{{"userId", Account::USER_ID}};
+	if(money.Size())
+		change.Set("ud", money);
+	if(items.Size())
+		change.Set("itm", items);
+	if(won.Size())
+		change.Set("won", won);
+
+	if(change.Size() > 1)
+		Send("chg", change);
+	if(hasOthers)
+		Send("update_notify", {{"changes", Json::Array({"udata"})}});
+
+	sentItems = account.ItemCounts();
+	sentGains = account.Gains();
+}
+
+void Sandbox::SendDueMessages()
+{
+	while(!outbox.empty() && outbox.begin()->first <= Time::RealTime()) {
+		QueuedMessage queued = std::move(outbox.begin()->second);
+		outbox.erase(outbox.begin());
+		if(queued.visit == VisitNumber() && !NetworkFaults::LoseIfDue(queued.message))
+			RunGuarded("message", [&] { receiver(std::move(queued.message)); });
+	}
+}
+
+void Sandbox::SaveAccount()
+{
+	constexpr double SAVE_SECONDS = 0.5, WARNING_DELAY = 10;
+	nextSaveTime = Time::RealTime() + SAVE_SECONDS;
+	const bool isSaved = account.Save();
+	if(isSaved || !IsPlayerHere() || isLossReported)
+		return;
+
+	// Without the warning all progress would be gone at the next start. After the delay the player has entered, and can read it.
+	isLossReported = true;
+	Send("led", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"params", {{"msg_info", "string_devicefull"}}}},
+		WARNING_DELAY);
+}
+
+// Counts the minutes that the player is connected.
+void Sandbox::CountMinutes()
+{
+	constexpr double MINUTE_SECONDS = 60;
+	const double now = Time::RealTime();
+	const bool isCounting = IsPlayerHere() && minuteEndTime;
+	if(isCounting && now < *minuteEndTime)
+		return;
+	if(isCounting)
+		ServerDay::AddToTask(account, Now(), ServerDay::MINUTES);
+	minuteEndTime = now + MINUTE_SECONDS;
 }
 
 Json Sandbox::FillPlaceholders(const Json &value, const Json &params) const
@@ -370,48 +413,5 @@ Json Sandbox::ValueOf(const Text &placeholder, const Json &params) const
 	// An unknown name costs this member only.
 	Log::Error("sandbox: nobody knows $" + placeholder);
 	return {};
-}
-
-void Sandbox::SendChanges()
-{
-	if(sentItems == account.ItemCounts() && sentGains == account.Gains())
-		return;
-
-	Json money = Json::Object(), items = Json::Object(), won = Json::Object();
-	for(const auto &[itemName, count] : account.Gains()) {
-		if(sentGains[itemName] != count)
-			won.Set(itemName, count);
-	}
-
-	// The client asks for the other things when it hears that some have changed.
-	bool hasOthers = false;
-	for(const auto &[itemName, count] : account.ItemCounts()) {
-		if(auto before = sentItems.find(itemName); before != sentItems.end() && before->second == count)
-			continue;
-		if(itemName == Account::COINS)
-			money.Set("chip", count);
-		else if(itemName == Account::DIAMONDS)
-			money.Set("diamond", count);
-		else if(itemName.starts_with("item:"))
-			items.Set(itemName, count);
-		else
-			hasOthers = true;
-	}
-
-	Json change{{"userId", Account::USER_ID}};
-	if(money.Size())
-		change.Set("ud", money);
-	if(items.Size())
-		change.Set("itm", items);
-	if(won.Size())
-		change.Set("won", won);
-
-	if(change.Size() > 1)
-		Send("chg", change);
-	if(hasOthers)
-		Send("update_notify", {{"changes", Json::Array({"udata"})}});
-
-	sentItems = account.ItemCounts();
-	sentGains = account.Gains();
 }
 }

@@ -8,13 +8,14 @@ namespace {
 	std::optional<int64_t> DayOf(const Json &notes) { return notes ? std::optional(notes.At("day").As<int64_t>()) : std::nullopt; }
 }
 
-Json ServerDay::NotesOf(const Account &account, double now)
+void ServerDay::AddToTask(Account &account, double now, Task task, int64_t by)
 {
-	for(const Note<Json> *savedDay : {&TODAY, &DAY_BEFORE}) {
-		if(Json notes = account.Read(*savedDay); DayOf(notes) == DayNumber(now))
-			return notes;
-	}
-	return {{"day", DayNumber(now)}};
+	Write(account, now, Note<int64_t>{std::to_string(task)}, TaskProgress(account, now, task) + by);
+}
+
+int64_t ServerDay::TaskProgress(const Account &account, double now, int task)
+{
+	return Read(account, now, Note<int64_t>{std::to_string(task)});
 }
 
 void ServerDay::SaveNotes(Account &account, const Json &notes)
@@ -24,15 +25,6 @@ void ServerDay::SaveNotes(Account &account, const Json &notes)
 	if(latestDay < day)
 		account.Write(DAY_BEFORE, latest);
 	account.Write(latestDay > day ? DAY_BEFORE : TODAY, notes);
-}
-
-double ServerDay::LastActiveDayStart(const Account &account, double now)
-{
-	for(const Note<Json> *savedDay : {&TODAY, &DAY_BEFORE}) {
-		if(std::optional<int64_t> day = DayOf(account.Read(*savedDay)); day && *day < DayNumber(now))
-			return double(*day * DAY_SECONDS);
-	}
-	return 0;
 }
 
 int64_t ServerDay::OfferEnd(const Account &account, double now, const Note<int64_t> &end, int64_t seconds)
@@ -47,13 +39,21 @@ int64_t ServerDay::StartOffer(Account &account, double now, const Note<int64_t> 
 	return account.Read(end);
 }
 
-int64_t ServerDay::TaskProgress(const Account &account, double now, int task)
+double ServerDay::LastActiveDayStart(const Account &account, double now)
 {
-	return Read(account, now, Note<int64_t>{std::to_string(task)});
+	for(const Note<Json> *savedDay : {&TODAY, &DAY_BEFORE}) {
+		if(std::optional<int64_t> day = DayOf(account.Read(*savedDay)); day && *day < DayNumber(now))
+			return double(*day * DAY_SECONDS);
+	}
+	return 0;
 }
 
-void ServerDay::AddToTask(Account &account, double now, Task task, int64_t by)
+Json ServerDay::NotesOf(const Account &account, double now)
 {
-	Write(account, now, Note<int64_t>{std::to_string(task)}, TaskProgress(account, now, task) + by);
+	for(const Note<Json> *savedDay : {&TODAY, &DAY_BEFORE}) {
+		if(Json notes = account.Read(*savedDay); DayOf(notes) == DayNumber(now))
+			return notes;
+	}
+	return {{"day", DayNumber(now)}};
 }
 }

@@ -15,12 +15,6 @@ int64_t SpinReport::CountFor(const Text &task) const
 	return counts.at(task);
 }
 
-std::vector<SpinReport::Listener> &SpinReport::Listeners()
-{
-	static std::vector<Listener> listeners;
-	return listeners;
-}
-
 bool SpinReport::Register(Listener listener)
 {
 	Listeners().push_back(listener);
@@ -31,5 +25,11 @@ void SpinReport::Send(Sandbox &server) const
 {
 	for(Listener listener : Listeners())
 		listener(server, *this);
+}
+
+std::vector<SpinReport::Listener> &SpinReport::Listeners()
+{
+	static std::vector<Listener> listeners;
+	return listeners;
 }
 }

@@ -48,48 +48,6 @@ namespace {
 	}
 }
 
-bool Timetable::AppliesTo(const Account &account) { return account.Read(FIRST_DAY) != 0; }
-
-int Timetable::PlayerDay(const Account &account, double now)
-{
-	const int64_t first = account.Read(FIRST_DAY);
-	return first ? int(max(ServerDay::DayNumber(now) - first + 1, int64_t(1))) : 0;
-}
-
-void Timetable::SetDay(Account &account, double now, int day) { account.Write(FIRST_DAY, ServerDay::DayNumber(now) - day + 1); }
-
-Text Timetable::Holiday(const Account &account, double now)
-{
-	if(optional<Text> chosen = Staging::Holiday(account))
-		return *chosen;
-	// A month and a day make a number: 1102 is the second of November.
-	constexpr int FIRST_PUMPKIN_DAY = 1025, LAST_PUMPKIN_DAY = 1102;
-	constexpr int FIRST_CHRISTMAS_DAY = 1218, LAST_CHRISTMAS_DAY = 102;
-	const DateTime today = DateTime::Utc(now);
-	const int date = today.month * 100 + today.day;
-	if(date >= FIRST_PUMPKIN_DAY && date <= LAST_PUMPKIN_DAY)
-		return PUMPKIN_DAYS;
-	return date >= FIRST_CHRISTMAS_DAY || date <= LAST_CHRISTMAS_DAY ? CHRISTMAS : NO_HOLIDAY;
-}
-
-vector<Text> Timetable::Events()
-{
-	vector<Text> events;
-	for(const auto &[name, entry] : Entries()) {
-		if(entry.length)
-			events.push_back(name);
-	}
-	return events;
-}
-
-int Timetable::DaysUntil(const Account &account, double now, const Text &what)
-{
-	auto found = Entries().find(what);
-	if(found == Entries().end() || !AppliesTo(account))
-		return 0;
-	return int(max(found->second.firstDay - PlayerDay(account, now), int64_t(0)));
-}
-
 optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double now, const Text &what)
 {
 	auto found = Entries().find(what);
@@ -120,4 +78,46 @@ optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double no
 		.number = int(number),
 	};
 }
+
+vector<Text> Timetable::Events()
+{
+	vector<Text> events;
+	for(const auto &[name, entry] : Entries()) {
+		if(entry.length)
+			events.push_back(name);
+	}
+	return events;
+}
+
+bool Timetable::AppliesTo(const Account &account) { return account.Read(FIRST_DAY) != 0; }
+
+int Timetable::DaysUntil(const Account &account, double now, const Text &what)
+{
+	auto found = Entries().find(what);
+	if(found == Entries().end() || !AppliesTo(account))
+		return 0;
+	return int(max(found->second.firstDay - PlayerDay(account, now), int64_t(0)));
+}
+
+int Timetable::PlayerDay(const Account &account, double now)
+{
+	const int64_t first = account.Read(FIRST_DAY);
+	return first ? int(max(ServerDay::DayNumber(now) - first + 1, int64_t(1))) : 0;
+}
+
+Text Timetable::Holiday(const Account &account, double now)
+{
+	if(optional<Text> chosen = Staging::Holiday(account))
+		return *chosen;
+	// A month and a day make a number: 1102 is the second of November.
+	constexpr int FIRST_PUMPKIN_DAY = 1025, LAST_PUMPKIN_DAY = 1102;
+	constexpr int FIRST_CHRISTMAS_DAY = 1218, LAST_CHRISTMAS_DAY = 102;
+	const DateTime today = DateTime::Utc(now);
+	const int date = today.month * 100 + today.day;
+	if(date >= FIRST_PUMPKIN_DAY && date <= LAST_PUMPKIN_DAY)
+		return PUMPKIN_DAYS;
+	return date >= FIRST_CHRISTMAS_DAY || date <= LAST_CHRISTMAS_DAY ? CHRISTMAS : NO_HOLIDAY;
+}
+
+void Timetable::SetDay(Account &account, double now, int day) { account.Write(FIRST_DAY, ServerDay::DayNumber(now) - day + 1); }
 }

@@ -94,12 +94,6 @@ MeaningChecker::MeaningChecker(ReferenceChecker &checker) : references(checker)
 	};
 }
 
-const MeaningChecker::Meaning *MeaningChecker::Find(const vector<Meaning> &meanings, const Text &name)
-{
-	auto it = ranges::find_if(meanings, [&](const Meaning &meaning) { return regex_match(name, meaning.pattern); });
-	return it == meanings.end() ? nullptr : &*it;
-}
-
 void MeaningChecker::CheckTables()
 {
 	for(const auto &entry : fs::directory_iterator(Paths::Root() + TABLES)) {
@@ -110,6 +104,27 @@ void MeaningChecker::CheckTables()
 				CheckColumn(TABLES + name, rows, i);
 		}
 	}
+}
+
+void MeaningChecker::CheckData()
+{
+	for(const auto &entry : fs::recursive_directory_iterator(Paths::Root() + DATA)) {
+		if(entry.path().extension() == ".json" && entry.path().parent_path().filename() != "machines") {
+			const Text file = entry.path().string().substr(Paths::Root().size()), text = Files::ReadBytes(entry.path());
+			try {
+				CheckMember(file, text, "", Json::Parse(text));
+			}
+			catch(const Error &) {
+				// The ReferenceChecker reports files that cannot be read.
+			}
+		}
+	}
+}
+
+const MeaningChecker::Meaning *MeaningChecker::Find(const vector<Meaning> &meanings, const Text &name)
+{
+	auto it = ranges::find_if(meanings, [&](const Meaning &meaning) { return regex_match(name, meaning.pattern); });
+	return it == meanings.end() ? nullptr : &*it;
 }
 
 void MeaningChecker::CheckColumn(const Text &file, span<const Config::RowReader> rows, size_t column)
@@ -130,21 +145,6 @@ void MeaningChecker::CheckColumn(const Text &file, span<const Config::RowReader>
 					return;
 				if(meaning && !IsNone(word))
 					references.Expect(meaning->isThere(word), file, "\n" + Text(row.cells[0]) + "\t", meaning->lacking + word);
-			}
-		}
-	}
-}
-
-void MeaningChecker::CheckData()
-{
-	for(const auto &entry : fs::recursive_directory_iterator(Paths::Root() + DATA)) {
-		if(entry.path().extension() == ".json" && entry.path().parent_path().filename() != "machines") {
-			const Text file = entry.path().string().substr(Paths::Root().size()), text = Files::ReadBytes(entry.path());
-			try {
-				CheckMember(file, text, "", Json::Parse(text));
-			}
-			catch(const Error &) {
-				// The ReferenceChecker reports files that cannot be read.
 			}
 		}
 	}

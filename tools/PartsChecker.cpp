@@ -104,6 +104,208 @@ void PartsChecker::CheckMachines()
 		CheckMachineRow(name);
 }
 
+void PartsChecker::CheckFish()
+{
+	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms"))) {
+		const TableRoom &fish = TableRoom::ForRoom(room.At("rid").As<int>());
+		const Text number = room.At("rid").ToText();
+		references.Expect(!fish.schools.empty() && !fish.singles.empty() && !fish.big.empty(), "sandbox/table/TableRoom.cpp", "{}",
+			"room " + number + " has an empty list of fish");
+		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big}) {
+			for(const Text &track : *brought) {
+				// Two names without a comma between them are one track here, and tools/slips.py tells them.
+				const Text rooms = "sandbox/table/TableRoom.cpp", quoted = "\"" + track + "\"";
+				references.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1") || !Texts::Contains(Read(rooms), quoted),
+					rooms, quoted, "there is no track " + track + ": tools/tracks.py writes them");
+			}
+		}
+	}
+
+	const set<Text> swimming = CheckTracks();
+	for(const Text &kind : swimming)
+		CheckFishKind(kind);
+	// Some rows only repeat a boss with other payouts: they have its name, and need nothing more.
+	map<Text, int> namesakes;
+	for(int32_t id : Config::fishes.rows.Keys())
+		++namesakes[Config::GetFish(id)->fishName];
+	for(int32_t id : Config::fishes.rows.Keys()) {
+		if(const Text kind = to_string(id); !swimming.contains(kind) && namesakes[Config::GetFish(id)->fishName] == 1) {
+			references.Expect(false, FISH, "\n" + kind + "\t", kind + " swims on no track: tools/tracks.py writes them");
+			CheckFishKind(kind);
+		}
+	}
+}
+
+void PartsChecker::CheckEvents()
+{
+	const Text file = "content/config/cj_activity";
+	const Json events = ReadJson(file);
+	// The server names Captain's template itself.
+	static const regex LISTED(R"-(\blist\.Add\w*\("(\w+)")-");
+	const Text lists = "sandbox/answers/Activities.cpp", code = Read(lists);
+	for(sregex_iterator listed(code.begin(), code.end(), LISTED), end; listed != end; ++listed) {
+		const Text id = listed->str(1);
+		references.Expect(events.Has(id) || id == "captain", lists, listed->str(),
+			file + " has no line for " + id + ": no tab would show it");
+	}
+	for(const auto &[id, event] : Members(events)) {
+		Text bundle = event.At("bundle").ToText(), page = event.At("prefab").ToText();
+		references.Expect(bundle.empty() || references.IsTemplate(bundle, page), file, "\"" + id + "\"",
+			"there is no template " + bundle + "/" + page);
+		references.Expect(references.IsQuotedAnywhere(id), file, "\"" + id + "\"", "sandbox/answers/Activities.cpp does not list " + id);
+		const Text name = event.At("name").ToText();
+		references.Expect(references.HasTextKey(name), file, "\"" + id + "\"",
+			name.empty() ? id + " has no name" : "there is no text " + name);
+		for(const auto &[member, value] : Members(event)) {
+			references.Expect(references.IsQuotedInCode(member) || member == "bi", file, "\"" + member + "\"", "nobody reads " + member);
+		}
+	}
+}
+
+void PartsChecker::CheckGoods()
+{
+	for(const Text &id : Config::products.rows.Keys()) {
+		references.Expect(Delivery::HasHandler(id), "content/config/ct_store", "\n" + id + "\t",
+			"nobody delivers " + Config::DeliveryOf(id));
+		references.Expect(Config::GetProduct(id)->price > 0, "content/config/ct_store", "\n" + id + "\t", id + " has no price");
+	}
+	for(int32_t id : Config::storeConfigs.rows.Keys()) {
+		references.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", "\n" + to_string(id) + "\t",
+			to_string(id) + " has no price");
+	}
+	for(const Text &when : Config::giftConfig.rows.Keys()) {
+		for(const Text &offer : Config::GetGiftConfig(when)->gifts)
+			references.Expect(references.IsQuotedAnywhere(offer), "content/config/ct_slots_exposure_gift", offer, "nobody offers " + offer);
+	}
+}
+
+// The game finds these templates by a number, so that no other file has their names.
+void PartsChecker::CheckNumberedTemplates()
+{
+	const auto fileOf = [](Text form, const Text &number) { return "content/" + form.replace(form.find('*'), 1, number) + ".yaml"; };
+
+	const struct {
+		Text table;
+		vector<Text> templates;
+	} rows[] = {
+		{"ct_paotai", {"ui_cannon/cannon_*", "ui_weapon/cannon_*"}},
+		{"ct_wing", {"ui_wing/1*"}},
+		{"ct_experssion", {"ui_game/expression_*"}},
+	};
+	for(const auto &[name, templates] : rows) {
+		const Text file = "content/config/" + name;
+		const Config::RawTable table(name, Read(file));
+		for(const Config::RowReader &row : table.Rows()) {
+			const Text number(row.cells[0]);
+			for(const Text &form : templates) {
+				const Text needed = fileOf(form, number);
+				references.Expect(Files::Exists(Paths::Root() + needed), file, "\n" + number + "\t", "there is no " + needed);
+			}
+		}
+	}
+
+	const struct {
+		Text form;
+		int first, last;
+	} families[] = {
+		{"ui_artifact/artifact_*", ItemId::RELIC_BELL, ItemId::RELIC_WING},
+		{"ui_artifact/effect_*", ItemId::RELIC_BELL, ItemId::RELIC_WING},
+		{"ui_cannon/laser_*", SkillId::LASER1, SkillId::LASER4},
+	};
+	for(const auto &[form, first, last] : families) {
+		for(int number = first; number <= last; ++number) {
+			const Text needed = fileOf(form, to_string(number));
+			references.Expect(Files::Exists(Paths::Root() + needed), needed, "",
+				"the game looks for it by its number, and there is no such file");
+		}
+	}
+}
+
+void PartsChecker::CheckSettings()
+{
+	const Text file = "content/config/cj_public";
+	for(const auto &[name, value] : Members(ReadJson(file))) {
+		if(name.ends_with("Reward")) {
+			for(const auto &[item, count] : Members(value)) {
+				references.Expect(bool(Config::GetItem(Config::GetItemId(item))) || bool(Config::GetItem(atoi(item.c_str()))), file,
+					"\"" + item + "\"", "content/config/ct_item has no row for " + item);
+			}
+		}
+		// Some settings have a number at the end, one for each level.
+		references.Expect(references.IsQuotedAnywhere(name.substr(0, name.find_last_not_of("0123456789") + 1)), file, "\"" + name + "\"",
+			"nobody reads \"" + name + "\"");
+	}
+}
+
+// Each task of the sandbox has a row, by its number, which tells what it asks for and pays.
+void PartsChecker::CheckNewbieTasks()
+{
+	static const regex TASK(R"(\.goal = NewbieTasks::\w+)");
+	const Text source = "sandbox/table/NewbieTasks.cpp", table = "content/config/ct_newbie_task", code = Read(source);
+	const Config::RawTable rows("ct_newbie_task", Read(table));
+	set<Text> numbers;
+	for(const Config::RowReader &row : rows.Rows())
+		numbers.insert(Text(row.cells[0]));
+
+	int count = 0;
+	for(sregex_iterator task(code.begin(), code.end(), TASK), end; task != end; ++task) {
+		const Text number = to_string(++count);
+		// Another task may have the same words.
+		const auto line = 1 + ranges::count(code.begin(), code.begin() + task->position(), '\n');
+		if(!numbers.erase(number))
+			references.mistakes.push_back(source + ":" + to_string(line) + ": " + table + " has no row for task " + number);
+	}
+	for(const Text &number : numbers)
+		references.Expect(false, table, "\n" + number + "\t", source + " has no task " + number);
+}
+
+void PartsChecker::CheckTimetable()
+{
+	constexpr int64_t WEEK_DAYS = 7, YEAR_DAYS = 365;
+	// These open by themselves, so that two of them on one day are too much.
+	static const set<Text> OPENING{"golden_dice", "popups"};
+	const Text file = "sandbox/timetable.txt";
+	set<Text> names;
+	map<int64_t, Text> openingDays;
+	istringstream lines(Read(file));
+	for(Text line; getline(lines, line);) {
+		istringstream words(line.substr(0, line.find('#')));
+		Text name, word;
+		if(!(words >> name))
+			continue;
+		auto expect = [&](bool isGood, const Text &what) { return references.Expect(isGood, file, "\n" + line + "\n", what); };
+		expect(names.insert(name).second, name + " stands there twice");
+		expect(references.IsQuotedAnywhere(name.substr(name.starts_with("slot_") ? strlen("slot_") : 0)), "nobody asks for " + name);
+
+		// The player's day, for how many days, after how many again, and the cannon.
+		vector<int64_t> numbers;
+		while(words >> word) {
+			if(!expect(numbers.size() < 4 && word.find_first_not_of("0123456789") == Text::npos, "not to be read as a number: " + word))
+				break;
+			numbers.push_back(stoll(word));
+		}
+		if(!expect(!numbers.empty(), name + " has no day"))
+			continue;
+		numbers.resize(4);
+		const int64_t first = numbers[0], length = numbers[1], interval = numbers[2], cannon = numbers[3];
+		expect(first > 1, "the first day belongs to the beginner's quests");
+		expect(!interval || interval % WEEK_DAYS,
+			name + " comes after " + to_string(interval) + " days, a multiple of seven: who comes once a week would miss it for ever");
+		expect(!interval || length < interval,
+			name + " lasts " + to_string(length) + " days, and comes again after " + to_string(interval));
+		expect(!cannon || Config::weapons.Get(int32_t(cannon)), "content/config/ct_weapon has no row for " + to_string(cannon));
+
+		if(OPENING.contains(name)) {
+			expect(first > 3, name + " opens by itself, and so not before the player's fourth day");
+			for(int64_t day = first; interval && day < YEAR_DAYS; day += interval) {
+				if(auto [other, isFree] = openingDays.emplace(day, name);
+					!expect(isFree, other->second + " opens on the same day, " + to_string(day)))
+					break;
+			}
+		}
+	}
+}
+
 void PartsChecker::CheckMachineRow(const Text &name)
 {
 	const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
@@ -277,38 +479,6 @@ void PartsChecker::CheckWindows(const Text &bundle, const Text &name, Node &root
 	}
 }
 
-void PartsChecker::CheckFish()
-{
-	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms"))) {
-		const TableRoom &fish = TableRoom::ForRoom(room.At("rid").As<int>());
-		const Text number = room.At("rid").ToText();
-		references.Expect(!fish.schools.empty() && !fish.singles.empty() && !fish.big.empty(), "sandbox/table/TableRoom.cpp", "{}",
-			"room " + number + " has an empty list of fish");
-		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big}) {
-			for(const Text &track : *brought) {
-				// Two names without a comma between them are one track here, and tools/slips.py tells them.
-				const Text rooms = "sandbox/table/TableRoom.cpp", quoted = "\"" + track + "\"";
-				references.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1") || !Texts::Contains(Read(rooms), quoted),
-					rooms, quoted, "there is no track " + track + ": tools/tracks.py writes them");
-			}
-		}
-	}
-
-	const set<Text> swimming = CheckTracks();
-	for(const Text &kind : swimming)
-		CheckFishKind(kind);
-	// Some rows only repeat a boss with other payouts: they have its name, and need nothing more.
-	map<Text, int> namesakes;
-	for(int32_t id : Config::fishes.rows.Keys())
-		++namesakes[Config::GetFish(id)->fishName];
-	for(int32_t id : Config::fishes.rows.Keys()) {
-		if(const Text kind = to_string(id); !swimming.contains(kind) && namesakes[Config::GetFish(id)->fishName] == 1) {
-			references.Expect(false, FISH, "\n" + kind + "\t", kind + " swims on no track: tools/tracks.py writes them");
-			CheckFishKind(kind);
-		}
-	}
-}
-
 set<Text> PartsChecker::CheckTracks()
 {
 	set<Text> kinds;
@@ -346,175 +516,5 @@ void PartsChecker::CheckFishKind(const Text &kind)
 	for(int code : fish->moneyEffect)
 		expect(GameEffectDrop::HasGoldEffect(code), "coin_effect has no " + to_string(code));
 	expect(fish->music.empty() || AudioClip::ByName(fish->music), "there is no music " + fish->music);
-}
-
-void PartsChecker::CheckEvents()
-{
-	const Text file = "content/config/cj_activity";
-	const Json events = ReadJson(file);
-	// The server names Captain's template itself.
-	static const regex LISTED(R"-(\blist\.Add\w*\("(\w+)")-");
-	const Text lists = "sandbox/answers/Activities.cpp", code = Read(lists);
-	for(sregex_iterator listed(code.begin(), code.end(), LISTED), end; listed != end; ++listed) {
-		const Text id = listed->str(1);
-		references.Expect(events.Has(id) || id == "captain", lists, listed->str(),
-			file + " has no line for " + id + ": no tab would show it");
-	}
-	for(const auto &[id, event] : Members(events)) {
-		Text bundle = event.At("bundle").ToText(), page = event.At("prefab").ToText();
-		references.Expect(bundle.empty() || references.IsTemplate(bundle, page), file, "\"" + id + "\"",
-			"there is no template " + bundle + "/" + page);
-		references.Expect(references.IsQuotedAnywhere(id), file, "\"" + id + "\"", "sandbox/answers/Activities.cpp does not list " + id);
-		const Text name = event.At("name").ToText();
-		references.Expect(references.HasTextKey(name), file, "\"" + id + "\"",
-			name.empty() ? id + " has no name" : "there is no text " + name);
-		for(const auto &[member, value] : Members(event)) {
-			references.Expect(references.IsQuotedInCode(member) || member == "bi", file, "\"" + member + "\"", "nobody reads " + member);
-		}
-	}
-}
-
-// Each task of the sandbox has a row, by its number, which tells what it asks for and pays.
-void PartsChecker::CheckNewbieTasks()
-{
-	static const regex TASK(R"(\.goal = NewbieTasks::\w+)");
-	const Text source = "sandbox/table/NewbieTasks.cpp", table = "content/config/ct_newbie_task", code = Read(source);
-	const Config::RawTable rows("ct_newbie_task", Read(table));
-	set<Text> numbers;
-	for(const Config::RowReader &row : rows.Rows())
-		numbers.insert(Text(row.cells[0]));
-
-	int count = 0;
-	for(sregex_iterator task(code.begin(), code.end(), TASK), end; task != end; ++task) {
-		const Text number = to_string(++count);
-		// Another task may have the same words.
-		const auto line = 1 + ranges::count(code.begin(), code.begin() + task->position(), '\n');
-		if(!numbers.erase(number))
-			references.mistakes.push_back(source + ":" + to_string(line) + ": " + table + " has no row for task " + number);
-	}
-	for(const Text &number : numbers)
-		references.Expect(false, table, "\n" + number + "\t", source + " has no task " + number);
-}
-
-void PartsChecker::CheckGoods()
-{
-	for(const Text &id : Config::products.rows.Keys()) {
-		references.Expect(Delivery::HasHandler(id), "content/config/ct_store", "\n" + id + "\t",
-			"nobody delivers " + Config::DeliveryOf(id));
-		references.Expect(Config::GetProduct(id)->price > 0, "content/config/ct_store", "\n" + id + "\t", id + " has no price");
-	}
-	for(int32_t id : Config::storeConfigs.rows.Keys()) {
-		references.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", "\n" + to_string(id) + "\t",
-			to_string(id) + " has no price");
-	}
-	for(const Text &when : Config::giftConfig.rows.Keys()) {
-		for(const Text &offer : Config::GetGiftConfig(when)->gifts)
-			references.Expect(references.IsQuotedAnywhere(offer), "content/config/ct_slots_exposure_gift", offer, "nobody offers " + offer);
-	}
-}
-
-// The game finds these templates by a number, so that no other file has their names.
-void PartsChecker::CheckNumberedTemplates()
-{
-	const auto fileOf = [](Text form, const Text &number) { return "content/" + form.replace(form.find('*'), 1, number) + ".yaml"; };
-
-	const struct {
-		Text table;
-		vector<Text> templates;
-	} rows[] = {
-		{"ct_paotai", {"ui_cannon/cannon_*", "ui_weapon/cannon_*"}},
-		{"ct_wing", {"ui_wing/1*"}},
-		{"ct_experssion", {"ui_game/expression_*"}},
-	};
-	for(const auto &[name, templates] : rows) {
-		const Text file = "content/config/" + name;
-		const Config::RawTable table(name, Read(file));
-		for(const Config::RowReader &row : table.Rows()) {
-			const Text number(row.cells[0]);
-			for(const Text &form : templates) {
-				const Text needed = fileOf(form, number);
-				references.Expect(Files::Exists(Paths::Root() + needed), file, "\n" + number + "\t", "there is no " + needed);
-			}
-		}
-	}
-
-	const struct {
-		Text form;
-		int first, last;
-	} families[] = {
-		{"ui_artifact/artifact_*", ItemId::RELIC_BELL, ItemId::RELIC_WING},
-		{"ui_artifact/effect_*", ItemId::RELIC_BELL, ItemId::RELIC_WING},
-		{"ui_cannon/laser_*", SkillId::LASER1, SkillId::LASER4},
-	};
-	for(const auto &[form, first, last] : families) {
-		for(int number = first; number <= last; ++number) {
-			const Text needed = fileOf(form, to_string(number));
-			references.Expect(Files::Exists(Paths::Root() + needed), needed, "",
-				"the game looks for it by its number, and there is no such file");
-		}
-	}
-}
-
-void PartsChecker::CheckSettings()
-{
-	const Text file = "content/config/cj_public";
-	for(const auto &[name, value] : Members(ReadJson(file))) {
-		if(name.ends_with("Reward")) {
-			for(const auto &[item, count] : Members(value)) {
-				references.Expect(bool(Config::GetItem(Config::GetItemId(item))) || bool(Config::GetItem(atoi(item.c_str()))), file,
-					"\"" + item + "\"", "content/config/ct_item has no row for " + item);
-			}
-		}
-		// Some settings have a number at the end, one for each level.
-		references.Expect(references.IsQuotedAnywhere(name.substr(0, name.find_last_not_of("0123456789") + 1)), file, "\"" + name + "\"",
-			"nobody reads \"" + name + "\"");
-	}
-}
-
-void PartsChecker::CheckTimetable()
-{
-	constexpr int64_t WEEK_DAYS = 7, YEAR_DAYS = 365;
-	// These open by themselves, so that two of them on one day are too much.
-	static const set<Text> OPENING{"golden_dice", "popups"};
-	const Text file = "sandbox/timetable.txt";
-	set<Text> names;
-	map<int64_t, Text> openingDays;
-	istringstream lines(Read(file));
-	for(Text line; getline(lines, line);) {
-		istringstream words(line.substr(0, line.find('#')));
-		Text name, word;
-		if(!(words >> name))
-			continue;
-		auto expect = [&](bool isGood, const Text &what) { return references.Expect(isGood, file, "\n" + line + "\n", what); };
-		expect(names.insert(name).second, name + " stands there twice");
-		expect(references.IsQuotedAnywhere(name.substr(name.starts_with("slot_") ? strlen("slot_") : 0)), "nobody asks for " + name);
-
-		// The player's day, for how many days, after how many again, and the cannon.
-		vector<int64_t> numbers;
-		while(words >> word) {
-			if(!expect(numbers.size() < 4 && word.find_first_not_of("0123456789") == Text::npos, "not to be read as a number: " + word))
-				break;
-			numbers.push_back(stoll(word));
-		}
-		if(!expect(!numbers.empty(), name + " has no day"))
-			continue;
-		numbers.resize(4);
-		const int64_t first = numbers[0], length = numbers[1], interval = numbers[2], cannon = numbers[3];
-		expect(first > 1, "the first day belongs to the beginner's quests");
-		expect(!interval || interval % WEEK_DAYS,
-			name + " comes after " + to_string(interval) + " days, a multiple of seven: who comes once a week would miss it for ever");
-		expect(!interval || length < interval,
-			name + " lasts " + to_string(length) + " days, and comes again after " + to_string(interval));
-		expect(!cannon || Config::weapons.Get(int32_t(cannon)), "content/config/ct_weapon has no row for " + to_string(cannon));
-
-		if(OPENING.contains(name)) {
-			expect(first > 3, name + " opens by itself, and so not before the player's fourth day");
-			for(int64_t day = first; interval && day < YEAR_DAYS; day += interval) {
-				if(auto [other, isFree] = openingDays.emplace(day, name);
-					!expect(isFree, other->second + " opens on the same day, " + to_string(day)))
-					break;
-			}
-		}
-	}
 }
 }

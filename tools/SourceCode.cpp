@@ -15,6 +15,41 @@ SourceCode::SourceCode(filesystem::path path) : file(std::move(path)), text(File
 		position = ReadToken(position);
 }
 
+const SourceCode::Token &SourceCode::At(size_t index) const
+{
+	static const Token NONE;
+	return index < tokens.size() ? tokens[index] : NONE;
+}
+
+bool SourceCode::HasLiteral(const Text &literal) const
+{
+	return ranges::any_of(tokens, [&](const Token &token) { return token.kind == Token::LITERAL && token.text == literal; });
+}
+
+SourceCode::Call SourceCode::CallAround(size_t index) const
+{
+	int closed = 0;
+	while(index && closed >= 0) {
+		--index;
+		if(IsSign(index, ";") || IsSign(index, "{"))
+			return {};
+		if(IsSign(index, ")"))
+			++closed;
+		else if(IsSign(index, "("))
+			--closed;
+	}
+	if(closed >= 0)
+		return {};
+
+	// The name stands before the bracket, or before its template arguments.
+	if(IsSign(index - 1, ">")) {
+		while(index && !IsSign(index, "<"))
+			--index;
+	}
+	const bool hasScope = IsSign(index - 2, "::") || IsSign(index - 2, ".");
+	return {hasScope ? At(index - 3).text : Text(), At(index - 1).text};
+}
+
 size_t SourceCode::ReadToken(size_t begin)
 {
 	const char first = text[begin];
@@ -61,40 +96,5 @@ size_t SourceCode::SkipRawLiteral(size_t begin) const
 	const Text ending = ")" + text.substr(begin + 1, bracket - begin - 1) + "\"";
 	const size_t end = text.find(ending, bracket);
 	return end == Text::npos ? text.size() : end + ending.size();
-}
-
-const SourceCode::Token &SourceCode::At(size_t index) const
-{
-	static const Token NONE;
-	return index < tokens.size() ? tokens[index] : NONE;
-}
-
-bool SourceCode::HasLiteral(const Text &literal) const
-{
-	return ranges::any_of(tokens, [&](const Token &token) { return token.kind == Token::LITERAL && token.text == literal; });
-}
-
-SourceCode::Call SourceCode::CallAround(size_t index) const
-{
-	int closed = 0;
-	while(index && closed >= 0) {
-		--index;
-		if(IsSign(index, ";") || IsSign(index, "{"))
-			return {};
-		if(IsSign(index, ")"))
-			++closed;
-		else if(IsSign(index, "("))
-			--closed;
-	}
-	if(closed >= 0)
-		return {};
-
-	// The name stands before the bracket, or before its template arguments.
-	if(IsSign(index - 1, ">")) {
-		while(index && !IsSign(index, "<"))
-			--index;
-	}
-	const bool hasScope = IsSign(index - 2, "::") || IsSign(index - 2, ".");
-	return {hasScope ? At(index - 3).text : Text(), At(index - 1).text};
 }
 }

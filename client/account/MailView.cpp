@@ -24,6 +24,7 @@ using namespace std;
 
 namespace Rivu {
 using NS_SLOTS::SlotsInboxModel;
+
 using NS_SLOTS::SlotsMsgFactory;
 
 namespace {
@@ -59,6 +60,135 @@ namespace {
 	}
 }
 
+void MailView::OnStart()
+{
+	Mail::MarkWindowOpen();
+	canWrite = SlotsInboxModel::chatMailSendCode == 0;
+	tabs->SetActive(canWrite);
+	spendText->text = Readable::WithLabel("string_private_mail_spend", Numbers::Format(SlotsInboxModel::chatMailSendCost));
+	OnTagChange(int(MailType::System));
+	ShowCoins();
+	if(Where::IsInSlotsHall())
+		SlotsMsgFactory::SlotsInboxGetInfo();
+	if(!canWrite)
+		return;
+	if(optional<int64_t> recipient = Mail::TakeRecipient())
+		RankToSendMail(*recipient);
+}
+
+void MailView::OnTagChange(int index)
+{
+	ShowDots();
+	const bool hasChanged = currentType != MailType(index);
+	currentType = MailType(index);
+	send_mail->SetActive(currentType == MailType::Send);
+	have_email->SetActive(currentType != MailType::Send);
+	no_email->SetActive(false);
+	if(currentType == MailType::Send)
+		return;
+	InitScrollView();
+	if(hasChanged && !ShownMails().msgs.empty())
+		ScrollToLetter(0);
+}
+
+void MailView::OnBtnReceive()
+{
+	isCollecting = true;
+	NetSender::ReceiveAttach(SelectedId());
+}
+
+// Shows the content of all letters in one window.
+void MailView::OnBtnReceiveAll()
+{
+	if(IsCollectingAll())
+		return;
+	lettersToCollect.clear();
+	for(const Mails::Msgs &letter : Mail::mailData.msgs) {
+		if(Mail::HasAttachment(letter))
+			lettersToCollect.push_back(letter.id);
+	}
+	gathering = GameReward::BeginGathering(node);
+	CollectNext();
+}
+
+void MailView::OnBtnDelete()
+{
+	NetSender::DeleteMail(exchange(SelectedId(), 0), currentType == MailType::Private ? NetSender::PRIVATE_MAIL : NetSender::SYSTEM_MAIL);
+	RequestAgain();
+}
+
+// Keeps letters with an attachment to collect.
+void MailView::OnBtnDeleteAll()
+{
+	auto count = ShownMails().msgs.size() - size_t(ranges::count_if(ShownMails().msgs, &Mail::HasAttachment));
+	MessageBox::Ask(Texts::Format(Config::Str("string_slots_mail_clear_ask"), {count}), "string_slots_mail_delete",
+		{this, &MailView::DeleteAll});
+}
+
+void MailView::OnBtnReply()
+{
+	const auto &mails = ShownMails().msgs;
+	if(auto letter = ranges::find(mails, SelectedId(), &Mails::Msgs::id); letter != mails.end())
+		RankToSendMail(letter->from_uid);
+}
+
+// Refuses empty letters, and letters to the player's own id.
+void MailView::OnChatPrivateSend()
+{
+	int64_t receiverId = 0;
+	Texts::TryInt64(idInput->GetText(), receiverId);
+	if(receiverId < 1 || receiverId == Me::userId)
+		return MessageTip::ShowText("string_shuruwanjiaID");
+	if(Texts::Trim(contentInput->GetText()).empty())
+		return MessageTip::ShowText("string_mail_write");
+	checkedReceiver = receiverId;
+	RequestButton::Send(btnSendMail, [receiverId] { SlotsMsgFactory::SlotsInboxPrivateChatCheckID(receiverId); });
+}
+
+void MailView::OnBtnCoins() { Popup::Show("slots_inbox", "Inbox"); }
+
+void MailView::OnMailList(Args)
+{
+	OnTagChange(int(currentType));
+	if(IsCollectingAll())
+		CollectNext();
+	else
+		SelectNext();
+}
+
+void MailView::OnReadMail(Args)
+{
+	if(currentType == MailType::Send)
+		return;
+	letters->Refresh();
+	InitRightPanel();
+}
+
+void MailView::OnClickMailItem(Args args)
+{
+	SelectedId() = args.At(0).As<int32_t>();
+	isCollecting = false;
+	if(currentType == MailType::Private)
+		NetSender::ReadPrivateMailInfo(SelectedId());
+	else
+		NetSender::ReadMailInfo(SelectedId());
+	InitRightPanel();
+}
+
+void MailView::OnCkeckUserID(Args)
+{
+	if(const optional<int64_t> receiverId = exchange(checkedReceiver, nullopt))
+		RequestButton::Send(btnSendMail, [&] { SlotsMsgFactory::SlotsInboxPrivateChatSend(*receiverId, contentInput->GetText()); });
+}
+
+// Clears the form only after success, so that a refused letter can be sent again.
+void MailView::OnSent(Args)
+{
+	idInput->SetText("");
+	contentInput->SetText("");
+	NetSender::RequestPrivateMailInfo();
+}
+
 Text MailView::TranslateMail(const Text &text)
 {
 	static const SentencePatterns sentences(
@@ -85,21 +215,7 @@ Text MailView::TranslateMail(const Text &text)
 	return text.find(SEASON_OVER) == Text::npos ? sentences.Translate(text) : Config::Str(text + HolidaySkinModel::CompetitionType());
 }
 
-void MailView::OnStart()
-{
-	Mail::MarkWindowOpen();
-	canWrite = SlotsInboxModel::chatMailSendCode == 0;
-	tabs->SetActive(canWrite);
-	spendText->text = Readable::WithLabel("string_private_mail_spend", Numbers::Format(SlotsInboxModel::chatMailSendCost));
-	OnTagChange(int(MailType::System));
-	ShowCoins();
-	if(Where::IsInSlotsHall())
-		SlotsMsgFactory::SlotsInboxGetInfo();
-	if(!canWrite)
-		return;
-	if(optional<int64_t> recipient = Mail::TakeRecipient())
-		RankToSendMail(*recipient);
-}
+void MailView::OnHide() { Mail::MarkWindowClosed(); }
 
 void MailView::ShowCoins()
 {
@@ -107,8 +223,6 @@ void MailView::ShowCoins()
 	btnCoins->SetActive(waiting && Where::IsInSlotsHall());
 	coins->text = Readable::FormatNumber(waiting);
 }
-
-void MailView::OnBtnCoins() { Popup::Show("slots_inbox", "Inbox"); }
 
 void MailView::RankToSendMail(int64_t id)
 {
@@ -120,77 +234,6 @@ void MailView::ShowDots()
 {
 	dots.At(int(MailType::System))->SetActive(Mail::IsDotDue(Mail::mailData));
 	dots.At(int(MailType::Private))->SetActive(Mail::IsDotDue(Mail::privateMailData));
-}
-
-void MailView::OnHide() { Mail::MarkWindowClosed(); }
-
-void MailView::OnTagChange(int index)
-{
-	ShowDots();
-	const bool hasChanged = currentType != MailType(index);
-	currentType = MailType(index);
-	send_mail->SetActive(currentType == MailType::Send);
-	have_email->SetActive(currentType != MailType::Send);
-	no_email->SetActive(false);
-	if(currentType == MailType::Send)
-		return;
-	InitScrollView();
-	if(hasChanged && !ShownMails().msgs.empty())
-		ScrollToLetter(0);
-}
-
-void MailView::OnMailList(Args)
-{
-	OnTagChange(int(currentType));
-	if(IsCollectingAll())
-		CollectNext();
-	else
-		SelectNext();
-}
-
-// Shows the content of all letters in one window.
-void MailView::OnBtnReceiveAll()
-{
-	if(IsCollectingAll())
-		return;
-	lettersToCollect.clear();
-	for(const Mails::Msgs &letter : Mail::mailData.msgs) {
-		if(Mail::HasAttachment(letter))
-			lettersToCollect.push_back(letter.id);
-	}
-	gathering = GameReward::BeginGathering(node);
-	CollectNext();
-}
-
-void MailView::CollectNext()
-{
-	if(lettersToCollect.empty())
-		return Destroy(exchange(gathering, nullptr));
-	NetSender::ReceiveAttach(lettersToCollect.front());
-	lettersToCollect.pop_front();
-}
-
-// Selects the next letter with an attachment.
-void MailView::SelectNext()
-{
-	const auto &mails = ShownMails().msgs;
-	auto chosen = ranges::find(mails, SelectedId(), &Mails::Msgs::id);
-	if(!isCollecting || chosen == mails.end() || Mail::HasAttachment(*chosen))
-		return;
-	auto next = find_if(chosen, mails.end(), &Mail::HasAttachment);
-	if(next == mails.end())
-		next = ranges::find_if(mails, &Mail::HasAttachment);
-	if(next == mails.end())
-		return;
-	ScrollToLetter(int(next - mails.begin()));
-	EventCenter::Trigger("click_mail_item", {next->id});
-}
-
-void MailView::ScrollToLetter(int index)
-{
-	Ref<ScrollView> view = letters->node->FindAbove<ScrollView>();
-	if(const optional<Vec2> position = view->PositionToShow(index, int(ShownMails().msgs.size())))
-		view->SetPosition(*position);
 }
 
 void MailView::InitScrollView()
@@ -233,6 +276,54 @@ void MailView::InitRightPanel()
 	ShowAttachment(*letter);
 }
 
+void MailView::RequestAgain()
+{
+	if(currentType == MailType::Private)
+		NetSender::RequestPrivateMailInfo();
+	else
+		NetSender::RequestMailInfo();
+}
+
+void MailView::DeleteAll()
+{
+	if(currentType == MailType::Private)
+		NetSender::DeletePrivateAllMail();
+	else if(currentType == MailType::System)
+		NetSender::DeleteAllMail();
+	RequestAgain();
+}
+
+// Selects the next letter with an attachment.
+void MailView::SelectNext()
+{
+	const auto &mails = ShownMails().msgs;
+	auto chosen = ranges::find(mails, SelectedId(), &Mails::Msgs::id);
+	if(!isCollecting || chosen == mails.end() || Mail::HasAttachment(*chosen))
+		return;
+	auto next = find_if(chosen, mails.end(), &Mail::HasAttachment);
+	if(next == mails.end())
+		next = ranges::find_if(mails, &Mail::HasAttachment);
+	if(next == mails.end())
+		return;
+	ScrollToLetter(int(next - mails.begin()));
+	EventCenter::Trigger("click_mail_item", {next->id});
+}
+
+void MailView::CollectNext()
+{
+	if(lettersToCollect.empty())
+		return Destroy(exchange(gathering, nullptr));
+	NetSender::ReceiveAttach(lettersToCollect.front());
+	lettersToCollect.pop_front();
+}
+
+void MailView::ScrollToLetter(int index)
+{
+	Ref<ScrollView> view = letters->node->FindAbove<ScrollView>();
+	if(const optional<Vec2> position = view->PositionToShow(index, int(ShownMails().msgs.size())))
+		view->SetPosition(*position);
+}
+
 // A letter can be deleted once it is read and its attachment collected.
 void MailView::ShowAttachment(const Mails::Msgs &letter)
 {
@@ -261,96 +352,6 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 	const bool canReply = currentType == MailType::Private && letter.from_uid && canWrite;
 	btnReply->SetActive(canReply);
 	btnDelete->localPos.x = canReply ? -BUTTON_OFFSET : 0;
-}
-
-void MailView::OnBtnReply()
-{
-	const auto &mails = ShownMails().msgs;
-	if(auto letter = ranges::find(mails, SelectedId(), &Mails::Msgs::id); letter != mails.end())
-		RankToSendMail(letter->from_uid);
-}
-
-void MailView::OnClickMailItem(Args args)
-{
-	SelectedId() = args.At(0).As<int32_t>();
-	isCollecting = false;
-	if(currentType == MailType::Private)
-		NetSender::ReadPrivateMailInfo(SelectedId());
-	else
-		NetSender::ReadMailInfo(SelectedId());
-	InitRightPanel();
-}
-
-void MailView::OnReadMail(Args)
-{
-	if(currentType == MailType::Send)
-		return;
-	letters->Refresh();
-	InitRightPanel();
-}
-
-void MailView::OnBtnReceive()
-{
-	isCollecting = true;
-	NetSender::ReceiveAttach(SelectedId());
-}
-
-void MailView::OnBtnDelete()
-{
-	NetSender::DeleteMail(exchange(SelectedId(), 0), currentType == MailType::Private ? NetSender::PRIVATE_MAIL : NetSender::SYSTEM_MAIL);
-	RequestAgain();
-}
-
-void MailView::RequestAgain()
-{
-	if(currentType == MailType::Private)
-		NetSender::RequestPrivateMailInfo();
-	else
-		NetSender::RequestMailInfo();
-}
-
-// Keeps letters with an attachment to collect.
-void MailView::OnBtnDeleteAll()
-{
-	auto count = ShownMails().msgs.size() - size_t(ranges::count_if(ShownMails().msgs, &Mail::HasAttachment));
-	MessageBox::Ask(Texts::Format(Config::Str("string_slots_mail_clear_ask"), {count}), "string_slots_mail_delete",
-		{this, &MailView::DeleteAll});
-}
-
-void MailView::DeleteAll()
-{
-	if(currentType == MailType::Private)
-		NetSender::DeletePrivateAllMail();
-	else if(currentType == MailType::System)
-		NetSender::DeleteAllMail();
-	RequestAgain();
-}
-
-// Refuses empty letters, and letters to the player's own id.
-void MailView::OnChatPrivateSend()
-{
-	int64_t receiverId = 0;
-	Texts::TryInt64(idInput->GetText(), receiverId);
-	if(receiverId < 1 || receiverId == Me::userId)
-		return MessageTip::ShowText("string_shuruwanjiaID");
-	if(Texts::Trim(contentInput->GetText()).empty())
-		return MessageTip::ShowText("string_mail_write");
-	checkedReceiver = receiverId;
-	RequestButton::Send(btnSendMail, [receiverId] { SlotsMsgFactory::SlotsInboxPrivateChatCheckID(receiverId); });
-}
-
-void MailView::OnCkeckUserID(Args)
-{
-	if(const optional<int64_t> receiverId = exchange(checkedReceiver, nullopt))
-		RequestButton::Send(btnSendMail, [&] { SlotsMsgFactory::SlotsInboxPrivateChatSend(*receiverId, contentInput->GetText()); });
-}
-
-// Clears the form only after success, so that a refused letter can be sent again.
-void MailView::OnSent(Args)
-{
-	idInput->SetText("");
-	contentInput->SetText("");
-	NetSender::RequestPrivateMailInfo();
 }
 
 void MailItem::SetItemData(const Mails::Msgs &letter, int32_t selectedId, bool isSystem)

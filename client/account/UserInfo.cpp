@@ -98,14 +98,6 @@ void UserInfo::OnStart()
 	ShowHead();
 }
 
-void UserInfo::ShowLevel()
-{
-	const NS_SLOTS::SlotsLevelModel &level = NS_SLOTS::SlotsLevelModel::Inst();
-	textLevel->text = Readable::Level(level.user_level);
-	slider->SetValue(level.total_exp > 0 ? float(double(level.next_level_exp) / double(level.total_exp)) : 0);
-	textProgress->text = Numbers::Format(level.next_level_exp) + " / " + Numbers::Format(level.total_exp);
-}
-
 void UserInfo::OnBtnHead() { Popup::Show("slots_userinfo", "user_info_head"); }
 void UserInfo::OnBtnChangeName() { NetSender::FreeSetName(); }
 
@@ -120,8 +112,6 @@ void UserInfo::OnGirl(bool on)
 	if(on && isReady)
 		NetSender::ChangeSex(FEMALE);
 }
-
-void UserInfo::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl, head); }
 
 void UserInfo::OnUserChgName(Args args)
 {
@@ -139,6 +129,16 @@ void UserInfo::OnFreeChgName(Args args)
 	Ref<ChangeName> window = Popup::Show<ChangeName>("slots_userinfo", "user_name");
 	if(window && isKnown)
 		window->SetIsFree(price == FREE);
+}
+
+void UserInfo::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl, head); }
+
+void UserInfo::ShowLevel()
+{
+	const NS_SLOTS::SlotsLevelModel &level = NS_SLOTS::SlotsLevelModel::Inst();
+	textLevel->text = Readable::Level(level.user_level);
+	slider->SetValue(level.total_exp > 0 ? float(double(level.next_level_exp) / double(level.total_exp)) : 0);
+	textProgress->text = Numbers::Format(level.next_level_exp) + " / " + Numbers::Format(level.total_exp);
 }
 
 void UserInfoHead::OnBtnHead(const Text &name)

@@ -4,6 +4,9 @@
 #include "View.h"
 
 namespace Rivu {
+void BalanceLabel::OnEnable() { text->Set(Amount()); }
+void BalanceLabel::OnChange(Args) { text->ShowBalance(Amount()); }
+
 int64_t BalanceLabel::Amount() const
 {
 	switch(kind) {
@@ -14,9 +17,6 @@ int64_t BalanceLabel::Amount() const
 	}
 	return HandlerPlayerProperty::medal;
 }
-
-void BalanceLabel::OnEnable() { text->Set(Amount()); }
-void BalanceLabel::OnChange(Args) { text->ShowBalance(Amount()); }
 
 REFLECT(BalanceLabel, Component)
 {

@@ -16,14 +16,6 @@ void DiceCup::Shake()
 	CallNowAndEvery(&DiceCup::Rattle, RATTLE_SECONDS);
 }
 
-void DiceCup::Rattle() { NS_SLOTS::SlotsAudio::PlayEffect("signin_dice_shake"); }
-
-void DiceCup::StopShaking()
-{
-	Cancel(&DiceCup::Rattle);
-	figure->Play("wait");
-}
-
 // Of three dice, a pair falls first, so that the last die decides.
 void DiceCup::Throw(const vector<int32_t> &thrown)
 {
@@ -33,6 +25,24 @@ void DiceCup::Throw(const vector<int32_t> &thrown)
 		swap(faces[0], faces[2]);
 	CallIn(&DiceCup::Pour, float(max(MIN_SHAKE_SECONDS - (Time::GameTime() - shakeStartTime), 0.)));
 }
+
+void DiceCup::StopShaking()
+{
+	Cancel(&DiceCup::Rattle);
+	figure->Play("wait");
+}
+
+void DiceCup::OnDieLanded()
+{
+	if(++landedDice == 2)
+		paired.Call();
+	if(landedDice < dice.Size())
+		return;
+	figure->Play("cheer");
+	landed.Call();
+}
+
+void DiceCup::Rattle() { NS_SLOTS::SlotsAudio::PlayEffect("signin_dice_shake"); }
 
 void DiceCup::Pour()
 {
@@ -62,16 +72,6 @@ void DiceCup::Fall()
 			seconds += SUSPENSE_SECONDS;
 		die->Throw(face, {from.x, from.y}, seconds);
 	}
-}
-
-void DiceCup::OnDieLanded()
-{
-	if(++landedDice == 2)
-		paired.Call();
-	if(landedDice < dice.Size())
-		return;
-	figure->Play("cheer");
-	landed.Call();
 }
 
 REFLECT(DiceCup, Component) { FIELDS(paired, landed, dice, figure, mouth); }

@@ -19,28 +19,6 @@ void DiceWindow::Throw()
 		Run(&DiceWindow::RequestThrow);
 }
 
-Routine DiceWindow::RequestThrow()
-{
-	btn_yaoshai->SetActive(false);
-	state = SHAKING;
-	cup->Shake();
-	throwRequest.Send([this] { OnShake(); });
-	co_await Until([this] { return !throwRequest.IsPending(); });
-	if(state != SHAKING)
-		co_return;
-	MessageTip::ShowText("string_fail_exception");
-	GiveUp();
-}
-
-void DiceWindow::GiveUp()
-{
-	if(state != SHAKING)
-		return;
-	state = READY;
-	cup->StopShaking();
-	UpdateButton();
-}
-
 void DiceWindow::ShowResult(const vector<int32_t> &faces, const Rewards &paid, const vector<Line> &lines)
 {
 	const State before = exchange(state, THROWN);
@@ -52,6 +30,28 @@ void DiceWindow::ShowResult(const vector<int32_t> &faces, const Rewards &paid, c
 	if(before == READY)
 		cup->Shake();
 	cup->Throw(faces);
+}
+
+void DiceWindow::GiveUp()
+{
+	if(state != SHAKING)
+		return;
+	state = READY;
+	cup->StopShaking();
+	UpdateButton();
+}
+
+Routine DiceWindow::RequestThrow()
+{
+	btn_yaoshai->SetActive(false);
+	state = SHAKING;
+	cup->Shake();
+	throwRequest.Send([this] { OnShake(); });
+	co_await Until([this] { return !throwRequest.IsPending(); });
+	if(state != SHAKING)
+		co_return;
+	MessageTip::ShowText("string_fail_exception");
+	GiveUp();
 }
 
 REFLECT(DiceWindow, PrizeSumWindow)

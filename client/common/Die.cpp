@@ -6,12 +6,6 @@
 using namespace std;
 
 namespace Rivu {
-Vec3 Die::RotationFor(int shownFace)
-{
-	static constexpr Vec3 FACE_ANGLES[] = {{0, 0, 0}, {0, 90, 0}, {-90, 0, 0}, {90, 0, 0}, {0, -90, 0}, {0, 180, 0}};
-	return FACE_ANGLES[clamp(shownFace, 1, 6) - 1];
-}
-
 void Die::OnCreate()
 {
 	SetRotation(RotationFor(face));
@@ -19,33 +13,6 @@ void Die::OnCreate()
 		return;
 	ground = shadow->localPos;
 	shadowAlpha = shadow->Get<Image>()->color.a;
-}
-
-void Die::SetRotation(Vec3 angles)
-{
-	// The camera looks at the die from above.
-	constexpr float CAMERA_ANGLE = 36;
-	cube->localEuler = angles;
-	if(HasCube())
-		cube->Parent()->localEuler = {CAMERA_ANGLE, 0, askew};
-}
-
-// A higher die has a paler and wider shadow.
-void Die::SetHeight(float height)
-{
-	if(!HasShadow())
-		return;
-	float fading = clamp(height / 160, 0.f, 1.f);
-	shadow->localPos = ground - Vec3{0, height, 0};
-	shadow->localScale = Vec3{1 + fading * 0.5f, 1 + fading * 0.5f, 1};
-	shadow->Get<Image>()->color.a = shadowAlpha * (1 - fading * 0.7f);
-}
-
-void Die::ShowFace(int shownFace)
-{
-	flight.reset();
-	SetRotation(RotationFor(shownFace));
-	SetHeight(0);
 }
 
 void Die::Throw(int thrownFace, Vec2 start, float seconds)
@@ -64,10 +31,23 @@ void Die::Throw(int thrownFace, Vec2 start, float seconds)
 	Fly();
 }
 
+void Die::ShowFace(int shownFace)
+{
+	flight.reset();
+	SetRotation(RotationFor(shownFace));
+	SetHeight(0);
+}
+
 void Die::OnFrame()
 {
 	if(flight)
 		Fly();
+}
+
+Vec3 Die::RotationFor(int shownFace)
+{
+	static constexpr Vec3 FACE_ANGLES[] = {{0, 0, 0}, {0, 90, 0}, {-90, 0, 0}, {90, 0, 0}, {0, -90, 0}, {0, 180, 0}};
+	return FACE_ANGLES[clamp(shownFace, 1, 6) - 1];
 }
 
 void Die::Fly()
@@ -98,6 +78,26 @@ void Die::Fly()
 		return;
 	flight.reset();
 	landed.Call();
+}
+
+void Die::SetRotation(Vec3 angles)
+{
+	// The camera looks at the die from above.
+	constexpr float CAMERA_ANGLE = 36;
+	cube->localEuler = angles;
+	if(HasCube())
+		cube->Parent()->localEuler = {CAMERA_ANGLE, 0, askew};
+}
+
+// A higher die has a paler and wider shadow.
+void Die::SetHeight(float height)
+{
+	if(!HasShadow())
+		return;
+	float fading = clamp(height / 160, 0.f, 1.f);
+	shadow->localPos = ground - Vec3{0, height, 0};
+	shadow->localScale = Vec3{1 + fading * 0.5f, 1 + fading * 0.5f, 1};
+	shadow->Get<Image>()->color.a = shadowAlpha * (1 - fading * 0.7f);
 }
 
 REFLECT(Die, Component)

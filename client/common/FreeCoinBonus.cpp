@@ -30,13 +30,6 @@ namespace {
 	}
 }
 
-void RouletteController::OnStartRotate(int index)
-{
-	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
-	PlayRotate();
-	SetResultAngle(float(index) * angleInterval);
-}
-
 // The pointer is bent further by a faster wheel.
 void RouletteController::OnFrame()
 {
@@ -53,6 +46,13 @@ void RouletteController::OnFrame()
 	needleTran->localEuler.z = pointerAngle;
 }
 
+void RouletteController::OnStartRotate(int index)
+{
+	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
+	PlayRotate();
+	SetResultAngle(float(index) * angleInterval);
+}
+
 bool OpenFreeCoinBonus(const FreeCoinGain &gain, FreeCoinGain::Type type)
 {
 	if(type == FreeCoinGain::DICE) {
@@ -66,12 +66,6 @@ bool OpenFreeCoinBonus(const FreeCoinGain &gain, FreeCoinGain::Type type)
 	else
 		return false;
 	return true;
-}
-
-void ShowMissingMarks(Ref<Node> marks, int32_t missing)
-{
-	marks->Find("hint")->SetActive(missing > 0);
-	marks->Find("hint")->Get<Label>()->text = Texts::Format(Config::Str("string_free_marks"), {missing});
 }
 
 // The prize is already paid, so a player who leaves the window loses nothing.
@@ -132,12 +126,20 @@ void FreeCoinRouletteSetData::StartRotate()
 void FreeCoinRouletteSetData::OnRotateFinish() { CountUpLines(); }
 
 REFLECT(DiceController, DiceCup) {}
+
 REFLECT(RouletteController, NS_SLOTS::SlotsRotateController) { FIELDS(needleTran); }
+
 REFLECT(FreeCoinDiceSetData, DiceWindow) { FIELDS(textBase, textDice, textVip, textGain); }
 
 REFLECT(FreeCoinRouletteSetData, PrizeSumWindow)
 {
 	FIELDS(textBase, textDice, textVip, textGain, rouletteController, btnStart, factors);
 	METHODS(StartRotate, OnRotateFinish);
+}
+
+void ShowMissingMarks(Ref<Node> marks, int32_t missing)
+{
+	marks->Find("hint")->SetActive(missing > 0);
+	marks->Find("hint")->Get<Label>()->text = Texts::Format(Config::Str("string_free_marks"), {missing});
 }
 }

@@ -15,24 +15,6 @@ void LobbyMusic::OnEnable()
 	Play();
 }
 
-// Only the scene's own music goes on where it stopped; pieces that events play above it begin anew.
-void LobbyMusic::StorePosition()
-{
-	if(auto music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>(); music->IsPlaying() && currMusic == MusicName())
-		positions[currMusic] = music->Position();
-}
-
-void LobbyMusic::Play()
-{
-	if(musics.empty() || musics.front() == currMusic)
-		return;
-	StorePosition();
-	currMusic = musics.front();
-	Audio::Emitter music = Audio::PlayMusic(currMusic);
-	if(const float left = positions[currMusic]; music && left > 0)
-		music->SetPosition(left);
-}
-
 void LobbyMusic::OnSpecialBegin(Args args)
 {
 	musics.push_front(args.At(0).ToText());
@@ -46,6 +28,24 @@ void LobbyMusic::OnSpecialEnd(Args args)
 		musics.erase(ended);
 	if(args.Size() == 1)
 		Play();
+}
+
+void LobbyMusic::Play()
+{
+	if(musics.empty() || musics.front() == currMusic)
+		return;
+	StorePosition();
+	currMusic = musics.front();
+	Audio::Emitter music = Audio::PlayMusic(currMusic);
+	if(const float left = positions[currMusic]; music && left > 0)
+		music->SetPosition(left);
+}
+
+// Only the scene's own music goes on where it stopped; pieces that events play above it begin anew.
+void LobbyMusic::StorePosition()
+{
+	if(auto music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>(); music->IsPlaying() && currMusic == MusicName())
+		positions[currMusic] = music->Position();
 }
 
 void SpecialMusic::Play(const Text &name)

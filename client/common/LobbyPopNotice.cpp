@@ -89,15 +89,6 @@ namespace {
 	}
 }
 
-void LobbyPopNotice::ReadFrom(const GameData &msg)
-{
-	if(msg.gameId != HALL_GAME)
-		return;
-	hasSpun = msg.gdata.spin_count_total > 0;
-	isFirstFish = msg.gdata.fishFirst;
-	autoHallNotice = msg.gdata.autoHallNotice;
-}
-
 void LobbyPopNotice::Init()
 {
 	StartNewDay();
@@ -114,6 +105,15 @@ void LobbyPopNotice::Init()
 	EventCenter::Trigger("evt_lobby_arrival");
 }
 
+void LobbyPopNotice::ReadFrom(const GameData &msg)
+{
+	if(msg.gameId != HALL_GAME)
+		return;
+	hasSpun = msg.gdata.spin_count_total > 0;
+	isFirstFish = msg.gdata.fishFirst;
+	autoHallNotice = msg.gdata.autoHallNotice;
+}
+
 void LobbyPopNotice::Show(Turn turn, const Text &bundleName, const Text &templateName, Due isDue)
 {
 	if(Asset::Find(bundleName, templateName)) {
@@ -122,18 +122,6 @@ void LobbyPopNotice::Show(Turn turn, const Text &bundleName, const Text &templat
 				Popup::Show(bundleName, templateName);
 		});
 	}
-}
-
-// Each day shows its notices again.
-void LobbyPopNotice::StartNewDay()
-{
-	const int64_t today = ServerClock::Today();
-	if(day == today)
-		return;
-	day = today;
-	shownTurns.clear();
-	isFirstFlap = true;
-	NoticeFlapData::MarkBoardUnseen();
 }
 
 bool LobbyPopNotice::TakeTodaysTurn(Turn turn)
@@ -152,7 +140,20 @@ void LobbyPopNotice::Release()
 	isFirstFlap = true;
 }
 
+// Each day shows its notices again.
+void LobbyPopNotice::StartNewDay()
+{
+	const int64_t today = ServerClock::Today();
+	if(day == today)
+		return;
+	day = today;
+	shownTurns.clear();
+	isFirstFlap = true;
+	NoticeFlapData::MarkBoardUnseen();
+}
+
 LISTEN("user_logout", Args) { LobbyPopNotice::Release(); }
+
 LISTEN("res_sync_success", Args) { ShowPostponedBoard(); }
 
 HANDLE("game_data", const MsgGameData &msg) { LobbyPopNotice::ReadFrom(msg); }

@@ -15,6 +15,18 @@ void PrizeSumWindow::OnStart()
 		later->SetActive(false);
 }
 
+void PrizeSumWindow::OnBtnHurry()
+{
+	if(stage != COUNTING)
+		return;
+	Cancel(&PrizeSumWindow::CountUpNextLine);
+	mesh_light->SetActive(true);
+	for(size_t line = 0; line < lines.size(); ++line)
+		CountUpLine(line, 0);
+	shownLines = lines.size();
+	ShowCollectButton();
+}
+
 void PrizeSumWindow::HoldPrize(const Rewards &prize, const vector<Line> &sumLines)
 {
 	paid = prize;
@@ -41,12 +53,15 @@ void PrizeSumWindow::CountUpLines()
 	CallIn(&PrizeSumWindow::CountUpNextLine, PANEL_SECONDS);
 }
 
-void PrizeSumWindow::CountUpLine(size_t line, float seconds)
+void PrizeSumWindow::Collect()
 {
-	const bool isLast = line + 1 == lines.size();
-	lines[line].text->node->SetActive(true);
-	lines[line].text->Roll(lines[line].amount, seconds);
-	NS_SLOTS::SlotsAudio::PlayEffect(isLast ? "signin_result_score_sfx" : "signin_small_score_sfx");
+	if(stage == COLLECTED || lines.empty())
+		return;
+	stage = COLLECTED;
+	Cancel(&PrizeSumWindow::CountUpNextLine);
+	btnCollect->SetActive(false);
+	NS_SLOTS::SlotsEffectGoldFly::ToWallet(lines.back().text->node, paid);
+	CloseWindowWithAni(main_anim, "hide");
 }
 
 void PrizeSumWindow::CountUpNextLine()
@@ -61,18 +76,6 @@ void PrizeSumWindow::CountUpNextLine()
 	CallIn(&PrizeSumWindow::CountUpNextLine, isLast ? SUM_SECONDS : LINE_SECONDS);
 }
 
-void PrizeSumWindow::OnBtnHurry()
-{
-	if(stage != COUNTING)
-		return;
-	Cancel(&PrizeSumWindow::CountUpNextLine);
-	mesh_light->SetActive(true);
-	for(size_t line = 0; line < lines.size(); ++line)
-		CountUpLine(line, 0);
-	shownLines = lines.size();
-	ShowCollectButton();
-}
-
 // The prize is collected by itself after the player has had time to read.
 void PrizeSumWindow::ShowCollectButton()
 {
@@ -82,15 +85,12 @@ void PrizeSumWindow::ShowCollectButton()
 	CallIn(&PrizeSumWindow::Collect, READING_SECONDS);
 }
 
-void PrizeSumWindow::Collect()
+void PrizeSumWindow::CountUpLine(size_t line, float seconds)
 {
-	if(stage == COLLECTED || lines.empty())
-		return;
-	stage = COLLECTED;
-	Cancel(&PrizeSumWindow::CountUpNextLine);
-	btnCollect->SetActive(false);
-	NS_SLOTS::SlotsEffectGoldFly::ToWallet(lines.back().text->node, paid);
-	CloseWindowWithAni(main_anim, "hide");
+	const bool isLast = line + 1 == lines.size();
+	lines[line].text->node->SetActive(true);
+	lines[line].text->Roll(lines[line].amount, seconds);
+	NS_SLOTS::SlotsAudio::PlayEffect(isLast ? "signin_result_score_sfx" : "signin_small_score_sfx");
 }
 
 REFLECT(PrizeSumWindow, WindowBase)

@@ -11,6 +11,8 @@ namespace {
 	constexpr const char *MARKS_BUNDLE = "ui_activity_lucky_strike";
 }
 
+void RunningLight::OnFrame() { isHurrying |= Input::WasPressed(); }
+
 void RunningLight::Start(int from, int steps, bool goesOn)
 {
 	Stop();
@@ -24,20 +26,18 @@ void RunningLight::Start(int from, int steps, bool goesOn)
 		OnEnd();
 }
 
-void RunningLight::OnFrame() { isHurrying |= Input::WasPressed(); }
-
-float RunningLight::StepSeconds(int step)
-{
-	constexpr float SPEED_UP = 6;
-	return Delay(step) / (isHurrying ? SPEED_UP : 1);
-}
-
 void RunningLight::Step()
 {
 	const int step = nextStep++;
 	LightUp((firstCell + step) % CellCount(), step, nextStep == stepCount);
 	if(nextStep < stepCount)
 		CallIn(&RunningLight::Step, StepSeconds(nextStep));
+}
+
+float RunningLight::StepSeconds(int step)
+{
+	constexpr float SPEED_UP = 6;
+	return Delay(step) / (isHurrying ? SPEED_UP : 1);
 }
 
 void LoopFlash::Run(const List<int> &order, const Callback<void()> &end)
@@ -76,16 +76,18 @@ void LoopFlash::Run(int fromIndex, int toIndex, int totalLoop, float totalSecond
 	Start(fromIndex, steps, again);
 }
 
-void LoopFlash::Blink(int cell, int count, float fadeSeconds, bool isLast)
+void LoopFlash::Reset()
 {
-	Ref<Node> light = imgs.At(cell)->node;
-	Actions fades;
-	for(int i = 0; i < count; ++i)
-		fades.insert(fades.end(), {GAction::FadeTo(fadeSeconds, 0), GAction::FadeTo(fadeSeconds, 1)});
-	if(isLast)
-		fades.insert(fades.end(), {GAction::FadeTo(fadeSeconds, 0), CallFunc(this, &LoopFlash::Next)});
-	StopAllActions(light);
-	RunAction(light, Sequence(fades));
+	Stop();
+	for(Ref<Image> cell : imgs) {
+		StopAllActions(cell->node);
+		cell->color = {1, 1, 1, 1};
+		cell->node->SetActive(false);
+	}
+	flips.clear();
+	list.clear();
+	lastIndex = 0;
+	cb = nullptr;
 }
 
 void LoopFlash::LightUp(int cell, int step, bool isLast)
@@ -108,13 +110,18 @@ void LoopFlash::LightUp(int cell, int step, bool isLast)
 		Audio::PlayEffect("lucky_strike_speeddown_" + to_string(tick));
 }
 
-bool LoopFlash::IsTopPrize(int cell) const
+void LoopFlash::OnEnd() { Next(); }
+
+void LoopFlash::Blink(int cell, int count, float fadeSeconds, bool isLast)
 {
-	for(int32_t top : topCells) {
-		if(top == cell)
-			return true;
-	}
-	return false;
+	Ref<Node> light = imgs.At(cell)->node;
+	Actions fades;
+	for(int i = 0; i < count; ++i)
+		fades.insert(fades.end(), {GAction::FadeTo(fadeSeconds, 0), GAction::FadeTo(fadeSeconds, 1)});
+	if(isLast)
+		fades.insert(fades.end(), {GAction::FadeTo(fadeSeconds, 0), CallFunc(this, &LoopFlash::Next)});
+	StopAllActions(light);
+	RunAction(light, Sequence(fades));
 }
 
 void LoopFlash::Mark(int cell)
@@ -129,7 +136,14 @@ void LoopFlash::Mark(int cell)
 	Audio::PlayEffect(isTopPrize ? "lucky_strike_yellow" : "lucky_strike_purple");
 }
 
-void LoopFlash::OnEnd() { Next(); }
+bool LoopFlash::IsTopPrize(int cell) const
+{
+	for(int32_t top : topCells) {
+		if(top == cell)
+			return true;
+	}
+	return false;
+}
 
 void LoopFlash::Next()
 {
@@ -144,20 +158,6 @@ void LoopFlash::Next()
 	list.pop_front();
 	lastIndex = to;
 	Run(from, to, 1, SECONDS_PER_CELL * float(CellCount() + distance), true);
-}
-
-void LoopFlash::Reset()
-{
-	Stop();
-	for(Ref<Image> cell : imgs) {
-		StopAllActions(cell->node);
-		cell->color = {1, 1, 1, 1};
-		cell->node->SetActive(false);
-	}
-	flips.clear();
-	list.clear();
-	lastIndex = 0;
-	cb = nullptr;
 }
 
 REFLECT(RunningLight, Component) {}

@@ -24,32 +24,6 @@ namespace {
 	}
 }
 
-const map<Text, Text *> &Deployment::Settings()
-{
-	static const map<Text, Text *> settings{
-		{"sdkUrl", &Global::sdkUrl},
-		{"srvUrl", &Global::srvUrl},
-		{"cdnUrl1", &Global::cdnUrl1},
-		{"cdnUrl2", &Global::cdnUrl2},
-		{"privacyUrl", &Global::privacyUrl},
-		{"protocolUrl", &Global::protocolUrl},
-		{"fanPageUrl", &Global::fanPageUrl},
-		{"clientId", &Global::clientId},
-		{"desKey", &desKey},
-		{"signPrefix", &signPrefix},
-		{"signSuffix", &signSuffix},
-		{"signText", &signText},
-		{"elvaKey", &elvaKey},
-		{"elvaDomain", &elvaDomain},
-		{"elvaPlatform", &elvaPlatform},
-		{"contactLines", &contactLines},
-		{"payUrl", &payUrl},
-		{"payUrlXiaomi", &payUrlXiaomi},
-	};
-
-	return settings;
-}
-
 void Deployment::Read(const Text &path)
 {
 	constexpr const char *FORM = "expected a line like  srvUrl: https://play.example.com/";
@@ -116,5 +90,31 @@ void Deployment::UseServer(const Text &root)
 	Global::protocolUrl = pages + "terms.html";
 	Global::fanPageUrl = pages + "fans.html";
 	payUrl = payUrlXiaomi = pages + "pay.html";
+}
+
+const map<Text, Text *> &Deployment::Settings()
+{
+	static const map<Text, Text *> settings{
+		{"sdkUrl", &Global::sdkUrl},
+		{"srvUrl", &Global::srvUrl},
+		{"cdnUrl1", &Global::cdnUrl1},
+		{"cdnUrl2", &Global::cdnUrl2},
+		{"privacyUrl", &Global::privacyUrl},
+		{"protocolUrl", &Global::protocolUrl},
+		{"fanPageUrl", &Global::fanPageUrl},
+		{"clientId", &Global::clientId},
+		{"desKey", &desKey},
+		{"signPrefix", &signPrefix},
+		{"signSuffix", &signSuffix},
+		{"signText", &signText},
+		{"elvaKey", &elvaKey},
+		{"elvaDomain", &elvaDomain},
+		{"elvaPlatform", &elvaPlatform},
+		{"contactLines", &contactLines},
+		{"payUrl", &payUrl},
+		{"payUrlXiaomi", &payUrlXiaomi},
+	};
+
+	return settings;
 }
 }

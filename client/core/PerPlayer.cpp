@@ -5,10 +5,10 @@
 using namespace std;
 
 namespace Rivu {
-vector<PerPlayerValue *> &PerPlayerValue::AllValues()
+void PerPlayerValue::ResetAll()
 {
-	static vector<PerPlayerValue *> values;
-	return values;
+	for(PerPlayerValue *value : AllValues())
+		value->Reset();
 }
 
 PerPlayerValue::PerPlayerValue() { AllValues().push_back(this); }
@@ -19,10 +19,10 @@ PerPlayerValue::~PerPlayerValue()
 		erase(AllValues(), this);
 }
 
-void PerPlayerValue::ResetAll()
+vector<PerPlayerValue *> &PerPlayerValue::AllValues()
 {
-	for(PerPlayerValue *value : AllValues())
-		value->Reset();
+	static vector<PerPlayerValue *> values;
+	return values;
 }
 
 LISTEN("evt_other_player", Args) { PerPlayerValue::ResetAll(); }

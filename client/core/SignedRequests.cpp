@@ -58,13 +58,6 @@ namespace {
 
 void SignedRequests::HttpGet(const Text &url, int timeout, const HttpCallback &cb) { Http::Get(url, timeout, WithoutRefusals(cb)); }
 
-const char *SignedRequests::FailureText(int code, const Text &error)
-{
-	if(code == Http::REFUSED)
-		return "服务器正在更新维护，请稍后再试";
-	return code && Texts::Contains(error, "certificate") ? "string_untrusted" : "string_networkconnfail";
-}
-
 void SignedRequests::HttpPost(const Text &url, const Text &data, int timeout, const HttpCallback &cb)
 {
 	if(data.empty())
@@ -73,10 +66,12 @@ void SignedRequests::HttpPost(const Text &url, const Text &data, int timeout, co
 	Http::Post(url, data, timeout, WithoutRefusals(cb));
 }
 
-Text SignedRequests::GetUrlParamsWithoutNicai(const Params &params) { return WriteQuery(params, Bytes::UrlEncode); }
-Text SignedRequests::GetMd5(const Text &source) { return Bytes::Md5(source); }
-Text SignedRequests::DecodeBase64(const Text &source) { return Bytes::FromBase64(source); }
-Text SignedRequests::DesNicaiAndBase64(const Text &source) { return Encrypt(Deployment::signPrefix + source + Deployment::signSuffix); }
+const char *SignedRequests::FailureText(int code, const Text &error)
+{
+	if(code == Http::REFUSED)
+		return "服务器正在更新维护，请稍后再试";
+	return code && Texts::Contains(error, "certificate") ? "string_untrusted" : "string_networkconnfail";
+}
 
 // The signature covers the plain values; the request has them encoded.
 Text SignedRequests::GetUrlParamsWithNicai(const Text &nicaiKey, const Params &params)
@@ -89,4 +84,9 @@ Text SignedRequests::GetUrlParamsWithCode(const Params &params)
 	return GetUrlParamsWithoutNicai(params) +
 		"&code=" + Bytes::Md5(WriteQuery(params, Unencoded) + Deployment::signText, "0123456789abcdef");
 }
+
+Text SignedRequests::GetUrlParamsWithoutNicai(const Params &params) { return WriteQuery(params, Bytes::UrlEncode); }
+Text SignedRequests::GetMd5(const Text &source) { return Bytes::Md5(source); }
+Text SignedRequests::DesNicaiAndBase64(const Text &source) { return Encrypt(Deployment::signPrefix + source + Deployment::signSuffix); }
+Text SignedRequests::DecodeBase64(const Text &source) { return Bytes::FromBase64(source); }
 }

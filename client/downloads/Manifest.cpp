@@ -116,6 +116,15 @@ void Manifest::UsePackagedRelease()
 		Asset::Release(name);
 }
 
+bool Manifest::HasGroup(const Text &group) const
+{
+	for(auto [name, row] : rows) {
+		if(row->group == group)
+			return true;
+	}
+	return false;
+}
+
 set<Text> Manifest::Groups() const
 {
 	set<Text> groups;
@@ -134,15 +143,6 @@ set<Text> Manifest::CompleteGroups() const
 	return groups;
 }
 
-bool Manifest::HasGroup(const Text &group) const
-{
-	for(auto [name, row] : rows) {
-		if(row->group == group)
-			return true;
-	}
-	return false;
-}
-
 List<Obj<FileInfo>> Manifest::MissingFiles(const set<Text> &groups) const
 {
 	List<Obj<FileInfo>> missing;
@@ -154,8 +154,6 @@ List<Obj<FileInfo>> Manifest::MissingFiles(const set<Text> &groups) const
 }
 
 Text Manifest::Md5() const { return Bytes::Md5(text); }
-
-Text Manifest::Folder() { return Paths::Inside(Paths::Persistent(), Global::cdnVer + "/" + Global::lang); }
 
 // The first line is the digest of the program's packaged release.
 Text Manifest::ReadNote(const Text &name)
@@ -180,6 +178,8 @@ void Manifest::WriteNote(const Text &name, const Text &text)
 			Files::WriteBytes(path, Packaged()->Md5() + "\n" + text, true);
 	});
 }
+
+Text Manifest::Folder() { return Paths::Inside(Paths::Persistent(), Global::cdnVer + "/" + Global::lang); }
 
 // A digest from an earlier run may be outdated; within this run an unchanged file keeps its digest.
 Text Manifest::Digest(const Text &path)

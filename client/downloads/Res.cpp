@@ -32,56 +32,6 @@ namespace {
 	}
 }
 
-void Res::SyncManifest(const Finish &finish, const Progress &progress)
-{
-	if(SyncMore::IsHostKnown() || !Global::download) {
-		Log::Warning("SyncManifest pass");
-		return finish(true);
-	}
-	if(SyncRelease::IsHostAway() && CanPlayWithout({"lobby"}))
-		return finish(false);
-	SyncRelease::Sync(finish, progress);
-}
-
-void Res::UsePackagedContent()
-{
-	for(Ref<SyncRelease> release : Global::PersistentNode()->GetAll<SyncRelease>())
-		DestroyNow(release);
-	for(Ref<SyncMore> batch : Global::PersistentNode()->GetAll<SyncMore>())
-		DestroyNow(batch);
-	for(Ref<SyncOne> file : Global::PersistentNode()->GetAll<SyncOne>())
-		DestroyNow(file);
-	ResetRelease();
-	Manifest::UsePackagedRelease();
-}
-
-void Res::SyncForLogin(const Finish &finish)
-{
-	constexpr double FRESH_SECONDS = 30;
-	if(Time::RealTime() - SyncRelease::LastCheckTime() > FRESH_SECONDS)
-		ResetRelease();
-	SyncManifest(finish);
-}
-
-void Res::ResetRelease()
-{
-	ResetManifest();
-	SyncRelease::AllowReleaseChange();
-}
-
-int64_t Res::CheckGroups(List<Obj<FileInfo>> missing, const vector<Text> &groupNames)
-{
-	int64_t size = 0;
-	if(Manifest::inForce) {
-		for(const Obj<FileInfo> &row : Manifest::inForce->MissingFiles({groupNames.begin(), groupNames.end()})) {
-			size += row->size;
-			if(missing)
-				missing.Add(row);
-		}
-	}
-	return size;
-}
-
 struct Res::GroupSync : Shared {
 	GroupSync(Progress p, Finish f, vector<Text> names) : progress(std::move(p)), finish(std::move(f)), groupNames(std::move(names)) {}
 
@@ -98,6 +48,49 @@ struct Res::GroupSync : Shared {
 	vector<Text> groupNames;
 };
 
+void Res::SyncManifest(const Finish &finish, const Progress &progress)
+{
+	if(SyncMore::IsHostKnown() || !Global::download) {
+		Log::Warning("SyncManifest pass");
+		return finish(true);
+	}
+	if(SyncRelease::IsHostAway() && CanPlayWithout({"lobby"}))
+		return finish(false);
+	SyncRelease::Sync(finish, progress);
+}
+
+void Res::SyncForLogin(const Finish &finish)
+{
+	constexpr double FRESH_SECONDS = 30;
+	if(Time::RealTime() - SyncRelease::LastCheckTime() > FRESH_SECONDS)
+		ResetRelease();
+	SyncManifest(finish);
+}
+
+void Res::UsePackagedContent()
+{
+	for(Ref<SyncRelease> release : Global::PersistentNode()->GetAll<SyncRelease>())
+		DestroyNow(release);
+	for(Ref<SyncMore> batch : Global::PersistentNode()->GetAll<SyncMore>())
+		DestroyNow(batch);
+	for(Ref<SyncOne> file : Global::PersistentNode()->GetAll<SyncOne>())
+		DestroyNow(file);
+	ResetRelease();
+	Manifest::UsePackagedRelease();
+}
+
+int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, const vector<Text> &bundleNames)
+{
+	List<Obj<FileInfo>> missing;
+	if(Manifest::inForce) {
+		for(const Text &name : bundleNames) {
+			if(Obj<FileInfo> row = Manifest::inForce->rows.Get(name); row && !row->FindCopy())
+				missing.Add(row);
+		}
+	}
+	return StartDownload(missing, progress, finish);
+}
+
 int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const vector<Text> &groupNames)
 {
 	List<Obj<FileInfo>> missing;
@@ -113,16 +106,17 @@ int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const ve
 	return StartDownload(missing, progress, finish);
 }
 
-int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, const vector<Text> &bundleNames)
+int64_t Res::CheckGroups(List<Obj<FileInfo>> missing, const vector<Text> &groupNames)
 {
-	List<Obj<FileInfo>> missing;
+	int64_t size = 0;
 	if(Manifest::inForce) {
-		for(const Text &name : bundleNames) {
-			if(Obj<FileInfo> row = Manifest::inForce->rows.Get(name); row && !row->FindCopy())
+		for(const Obj<FileInfo> &row : Manifest::inForce->MissingFiles({groupNames.begin(), groupNames.end()})) {
+			size += row->size;
+			if(missing)
 				missing.Add(row);
 		}
 	}
-	return StartDownload(missing, progress, finish);
+	return size;
 }
 
 bool Res::CanPlayWithout(const vector<Text> &groupNames)
@@ -169,6 +163,12 @@ void Res::CleanOldResource()
 		if(version != Global::cdnVer)
 			RunGuarded("clean old resources", [&] { Files::RemoveFolder(Paths::Inside(Paths::Persistent(), version)); });
 	}
+}
+
+void Res::ResetRelease()
+{
+	ResetManifest();
+	SyncRelease::AllowReleaseChange();
 }
 
 REFLECT(Res, Shared)

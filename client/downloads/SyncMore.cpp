@@ -64,6 +64,26 @@ void SyncMore::OnFileProgress(Text file, float fraction)
 		onProgress(sum / float(fileProgress.size()));
 }
 
+void SyncMore::OnFileFinish(Text file, bool success)
+{
+	Obj<FileInfo> row = fileHashSet.at(file);
+	fileHashSet.erase(file);
+	if(success && row->FindCopy())
+		AcceptFile(file, row);
+	else
+		RejectFile(file, row);
+
+	if(!pendingList.empty())
+		return BeginNext();
+	if(!fileHashSet.empty())
+		return;
+
+	Destroy(Ref<SyncMore>(this));
+	onProgress = nullptr;
+	if(Callback<void(bool)> finish = exchange(onFinish, nullptr))
+		finish(failedFiles.empty());
+}
+
 void SyncMore::AcceptFile(const Text &file, Obj<FileInfo> row)
 {
 	row->modify = true;
@@ -83,26 +103,6 @@ void SyncMore::RejectFile(const Text &file, Obj<FileInfo> row)
 	++row->retry;
 	failedFiles.push_back(file);
 	RunGuarded("sync", [&] { EventCenter::Trigger("res_sync_failed", {file}); });
-}
-
-void SyncMore::OnFileFinish(Text file, bool success)
-{
-	Obj<FileInfo> row = fileHashSet.at(file);
-	fileHashSet.erase(file);
-	if(success && row->FindCopy())
-		AcceptFile(file, row);
-	else
-		RejectFile(file, row);
-
-	if(!pendingList.empty())
-		return BeginNext();
-	if(!fileHashSet.empty())
-		return;
-
-	Destroy(Ref<SyncMore>(this));
-	onProgress = nullptr;
-	if(Callback<void(bool)> finish = exchange(onFinish, nullptr))
-		finish(failedFiles.empty());
 }
 
 REFLECT(SyncMore, Component) {}

@@ -7,15 +7,6 @@
 using namespace std;
 
 namespace Rivu {
-Text SyncOne::UniqueSuffix() { return "?t=" + DateTime::Now().Format("yyyyMMddHHmmss"); }
-
-const Text &SyncOne::AddressOf(Host host) { return host == MAIN ? Global::cdnUrl1 : Global::cdnUrl2; }
-
-Text SyncOne::Url(const Text &root, const Text &file)
-{
-	return Paths::Join(root, Global::cdnVer + "/" + Global::platform + "/" + Global::lang + "/" + file);
-}
-
 void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &savePath, int timeOut,
 	int64_t size)
 {
@@ -32,21 +23,14 @@ void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finis
 	download->StartDownload();
 }
 
-void SyncOne::StartDownload()
+const Text &SyncOne::AddressOf(Host host) { return host == MAIN ? Global::cdnUrl1 : Global::cdnUrl2; }
+
+Text SyncOne::Url(const Text &root, const Text &file)
 {
-	request = nullptr;
-	RunGuarded("download", [&] {
-		request = Http::GetToFile(fileUrl + UniqueSuffix(), filePath, timeOut, size);
-		request->onDone = {this, &SyncOne::OnDone};
-	});
+	return Paths::Join(root, Global::cdnVer + "/" + Global::platform + "/" + Global::lang + "/" + file);
 }
 
-// After a success the next file starts at once; a retry waits for the next frame.
-void SyncOne::OnDone(const HttpRequest &answer)
-{
-	if(answer.IsGood() && request.Get() == &answer)
-		End(true);
-}
+Text SyncOne::UniqueSuffix() { return "?t=" + DateTime::Now().Format("yyyyMMddHHmmss"); }
 
 void SyncOne::OnFrame()
 {
@@ -64,6 +48,31 @@ void SyncOne::OnFrame()
 		End(false);
 	else
 		OnFailed();
+}
+
+void SyncOne::OnDestroy()
+{
+	// The request still refers to this component.
+	if(Obj<HttpRequest> left = exchange(request, nullptr))
+		left->Cancel();
+	onProgress = nullptr;
+	onFinish = nullptr;
+}
+
+void SyncOne::StartDownload()
+{
+	request = nullptr;
+	RunGuarded("download", [&] {
+		request = Http::GetToFile(fileUrl + UniqueSuffix(), filePath, timeOut, size);
+		request->onDone = {this, &SyncOne::OnDone};
+	});
+}
+
+// After a success the next file starts at once; a retry waits for the next frame.
+void SyncOne::OnDone(const HttpRequest &answer)
+{
+	if(answer.IsGood() && request.Get() == &answer)
+		End(true);
 }
 
 void SyncOne::OnFailed()
@@ -97,15 +106,6 @@ void SyncOne::End(bool success)
 		onProgress(fileName, 1);
 	if(Finish finish = exchange(onFinish, nullptr))
 		finish(fileName, success);
-}
-
-void SyncOne::OnDestroy()
-{
-	// The request still refers to this component.
-	if(Obj<HttpRequest> left = exchange(request, nullptr))
-		left->Cancel();
-	onProgress = nullptr;
-	onFinish = nullptr;
 }
 
 REFLECT(SyncOne, Component) {}

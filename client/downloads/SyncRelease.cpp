@@ -104,6 +104,27 @@ bool SyncRelease::IsHostAway()
 	return Time::RealTime() - hostFailureTime < HOST_RETRY_SECONDS;
 }
 
+void SyncRelease::MarkProven()
+{
+	if(!Manifest::inForce)
+		return;
+	Probation::Suspend();
+	Manifest::WriteNote(PROVEN, Manifest::inForce->text);
+}
+
+void SyncRelease::OnFrame()
+{
+	if(!waiting.empty() && Time::RealTime() - startTime > maxWaitSeconds &&
+		LeadsToLobby(Manifest::inForce ? *Manifest::inForce : *ProvenRelease()))
+		AnswerWaiting(false);
+}
+
+void SyncRelease::OnDestroy()
+{
+	waiting.clear();
+	onProgress = nullptr;
+}
+
 void SyncRelease::SendRequest()
 {
 	Text url = SyncOne::Url(SyncOne::AddressOf(host), "status.txt") + SyncOne::UniqueSuffix();
@@ -179,13 +200,6 @@ void SyncRelease::AddNewFiles()
 
 void SyncRelease::OnFiles(bool) { End(true); }
 
-void SyncRelease::OnFrame()
-{
-	if(!waiting.empty() && Time::RealTime() - startTime > maxWaitSeconds &&
-		LeadsToLobby(Manifest::inForce ? *Manifest::inForce : *ProvenRelease()))
-		AnswerWaiting(false);
-}
-
 void SyncRelease::AnswerWaiting(bool success)
 {
 	if(waiting.empty())
@@ -213,12 +227,6 @@ void SyncRelease::End(bool success)
 	AnswerWaiting(success);
 }
 
-void SyncRelease::OnDestroy()
-{
-	waiting.clear();
-	onProgress = nullptr;
-}
-
 void SyncRelease::ChooseRelease()
 {
 	Obj<Manifest> proven = ProvenRelease(), chosen;
@@ -241,14 +249,6 @@ void SyncRelease::ChooseRelease()
 	Probation::Begin();
 	if(newest)
 		RemoveUnusedDownloads({newest, proven, chosen});
-}
-
-void SyncRelease::MarkProven()
-{
-	if(!Manifest::inForce)
-		return;
-	Probation::Suspend();
-	Manifest::WriteNote(PROVEN, Manifest::inForce->text);
 }
 
 LISTEN("evt_lobby_arrival", Args) { SyncRelease::MarkProven(); }

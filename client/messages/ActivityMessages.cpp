@@ -124,6 +124,11 @@ void GrowUpItemData::Read(const Json &in)
 	scale = GetItemScale(item);
 }
 
+Text GrowUpItemData::GetItemCount(int32_t id, int64_t count)
+{
+	return ItemId::IsWing(id) ? Readable::RentalTime(count) : "x" + Readable::FormatNumber(count);
+}
+
 Text GrowUpItemData::GetItemName(const Text &item, int32_t id)
 {
 	static const map<Text, const char *> names{{"crystal", "string_yijilibao_siseshuijing"}, {"user:diamond", "string_zuanshi"}};
@@ -148,11 +153,6 @@ Text GrowUpItemData::GetItemIcon(const Text &item, int64_t count)
 	if(item == "user:diamond" && (count <= 50 || count >= 70))
 		return DiamondIcon(count);
 	return Config::GetItemIcon(item);
-}
-
-Text GrowUpItemData::GetItemCount(int32_t id, int64_t count)
-{
-	return ItemId::IsWing(id) ? Readable::RentalTime(count) : "x" + Readable::FormatNumber(count);
 }
 
 Vec2 GrowUpItemData::GetItemScale(const Text &item) { return item == "user:diamond" ? Vec2{0.7f, 0.7f} : Vec2{0.5f, 0.5f}; }

@@ -64,6 +64,12 @@ void GiftStore::Package::Read(const Json &in)
 	ReadItems(in.At("items"));
 }
 
+void GrowthGiftInfo::Package::Read(const Json &in)
+{
+	READ(in, packageId, price, value, packageName, bought, levels);
+	packageName = Config::Str(packageName);
+}
+
 // Coins of a pack that is sold are shown apart from its items.
 void GiftStore::Package::ReadItems(const Json &in)
 {
@@ -113,12 +119,6 @@ void GrowthGiftInfo::Level::Read(const Json &in)
 {
 	READ(in, levelId, multiple, stat);
 	ForEachNumberedItem(in.At("items"), [&](int id, int64_t count) { items.Add({id, count, MsgGiftItem::BOOK_WHEN_SHOWN}); });
-}
-
-void GrowthGiftInfo::Package::Read(const Json &in)
-{
-	READ(in, packageId, price, value, packageName, bought, levels);
-	packageName = Config::Str(packageName);
 }
 
 void GrowthGiftInfo::Read(const Json &in)

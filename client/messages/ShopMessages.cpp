@@ -89,12 +89,6 @@ Text StoreFishOrderTransaction::errorInfo() const
 	}
 }
 
-void StoreFishBuy::Read(const Json &in)
-{
-	READ(in, code);
-	Delivery::Read(in);
-}
-
 Text StoreFishBuy::errorInfo() const
 {
 	switch(code) {
@@ -108,6 +102,12 @@ Text StoreFishBuy::errorInfo() const
 		case SOLD_OUT: return Config::Str("string_daojubeiqiangguang2");
 		default: return Config::Str("string_qitacuowu");
 	}
+}
+
+void StoreFishBuy::Read(const Json &in)
+{
+	READ(in, code);
+	Delivery::Read(in);
 }
 
 void MsgProductDelivery::Read(const Json &msg)

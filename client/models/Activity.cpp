@@ -14,37 +14,6 @@ namespace {
 	const Config::ConfigFile table("cj_activity", &Activity::ReadTable);
 }
 
-void Activity::ReadTable(const Text &content)
-{
-	Map<Text, Obj<ActivityInfo>> rows;
-	for(const auto &[id, row] : Json::ParseObject(content).Members()) {
-		Obj<ActivityInfo> info = New<ActivityInfo>();
-		info->id = id;
-		ReadValue(row, *info);
-		rows.Set(id, info);
-	}
-	config = rows;
-}
-
-bool Activity::ActivityInfo::IsOver() const { return end && end <= ServerClock::GetTimeStamp(); }
-
-Text Activity::ActivityInfo::Name() const
-{
-	size_t bar = name.find('|');
-	if(!bar || bar == Text::npos)
-		return Config::Str(name);
-	return Config::Str(name.substr(0, bar)) + "\n" + Config::Str(name.substr(bar + 1));
-}
-
-int Activity::Find(const Infos &list, const Text &key)
-{
-	for(int i = 0; i < list.Size(); ++i) {
-		if(!key.empty() && (list.At(i)->id == key || list.At(i)->name == key))
-			return i;
-	}
-	return -1;
-}
-
 Obj<Activity::ActivityInfo> Activity::GetInfo(const Text &key)
 {
 	for(const Infos &list : {infos, festivalActivities}) {
@@ -61,6 +30,27 @@ bool Activity::IsOn(const Text &id)
 	return ranges::any_of(initializer_list<Infos>{infos, festivalActivities}, [&](const Infos &list) { return Find(list, id) >= 0; });
 }
 
+int Activity::Find(const Infos &list, const Text &key)
+{
+	for(int i = 0; i < list.Size(); ++i) {
+		if(!key.empty() && (list.At(i)->id == key || list.At(i)->name == key))
+			return i;
+	}
+	return -1;
+}
+
+void Activity::ReadTable(const Text &content)
+{
+	Map<Text, Obj<ActivityInfo>> rows;
+	for(const auto &[id, row] : Json::ParseObject(content).Members()) {
+		Obj<ActivityInfo> info = New<ActivityInfo>();
+		info->id = id;
+		ReadValue(row, *info);
+		rows.Set(id, info);
+	}
+	config = rows;
+}
+
 void Activity::Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, int64_t end)
 {
 	const int index = Find(scripted, id);
@@ -75,34 +65,6 @@ void Activity::Add(const Text &id, const Text &name, const Text &bundle, const T
 	if(!info->IsOver() && Find(infos, id) < 0)
 		infos.Add(info);
 	EventCenter::Trigger("evt_update_activity");
-}
-
-// A name that the server leaves out keeps its old value; a picture is cleared.
-void Activity::ActivityInfo::Update(const ActivityItemData &item)
-{
-	isNew = item.isNew == 1;
-	if(!item.name.empty())
-		name = item.name;
-	icon = item.icon;
-	data = item.info;
-	end = 0;
-	if(item.info.IsObject())
-		ReadMember(item.info, "endTime", end);
-}
-
-// An activity that is not in the table names its page itself; none without a page.
-Obj<Activity::ActivityInfo> Activity::FindOrRead(const ActivityItemData &item)
-{
-	if(Obj<ActivityInfo> known = config.Get(item.Id))
-		return known;
-	Obj<ActivityInfo> info = New<ActivityInfo>();
-	if(item.info.IsObject())
-		ReadValue(item.info, *info);
-	info->id = item.Id;
-	if(!info->prefab.empty())
-		return info;
-	Log::Warning("no page for the activity " + item.Id);
-	return nullptr;
 }
 
 void Activity::ReadFrom(const ActivityUpdate &msg, Infos &list)
@@ -147,7 +109,46 @@ void Activity::SetSideGame(const Text &name)
 	EventCenter::Trigger("xiao_gei_mu_refresh");
 }
 
+// An activity that is not in the table names its page itself; none without a page.
+Obj<Activity::ActivityInfo> Activity::FindOrRead(const ActivityItemData &item)
+{
+	if(Obj<ActivityInfo> known = config.Get(item.Id))
+		return known;
+	Obj<ActivityInfo> info = New<ActivityInfo>();
+	if(item.info.IsObject())
+		ReadValue(item.info, *info);
+	info->id = item.Id;
+	if(!info->prefab.empty())
+		return info;
+	Log::Warning("no page for the activity " + item.Id);
+	return nullptr;
+}
+
+Text Activity::ActivityInfo::Name() const
+{
+	size_t bar = name.find('|');
+	if(!bar || bar == Text::npos)
+		return Config::Str(name);
+	return Config::Str(name.substr(0, bar)) + "\n" + Config::Str(name.substr(bar + 1));
+}
+
+bool Activity::ActivityInfo::IsOver() const { return end && end <= ServerClock::GetTimeStamp(); }
+
+// A name that the server leaves out keeps its old value; a picture is cleared.
+void Activity::ActivityInfo::Update(const ActivityItemData &item)
+{
+	isNew = item.isNew == 1;
+	if(!item.name.empty())
+		name = item.name;
+	icon = item.icon;
+	data = item.info;
+	end = 0;
+	if(item.info.IsObject())
+		ReadMember(item.info, "endTime", end);
+}
+
 HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg) { Activity::ReadFrom(msg, Activity::festivalActivities); }
+
 HANDLE("activity_fish_update", const MsgActivityUpdate &msg) { Activity::ReadFrom(msg, Activity::infos); }
 
 HANDLE("activity_fish_reward", const MsgActivityReward &msg)

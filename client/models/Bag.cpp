@@ -47,59 +47,12 @@ namespace {
 	}
 }
 
+AT_START { HandlerPlayerProperty::CountItemsWith(&Bag::Count); }
+
 int64_t Bag::Count(int32_t id)
 {
 	Obj<BagItemInfo> item = GetItemInfoById(id);
 	return item ? item->count : 0;
-}
-
-bool Bag::CanSell(int32_t id) { return sellLists.Get(to_string(id), !ItemId::IsLaser(id) || Me::laserSaleStatus); }
-
-bool Bag::HasItemToOpen()
-{
-	for(auto [id, item] : items) {
-		if(item->count > 0 && (IsBox(id) || item->spare > 0))
-			return true;
-	}
-	return false;
-}
-
-List<Text> Bag::Actions(int32_t id)
-{
-	List<Text> actions;
-	Obj<BagItemInfo> owned = GetItemInfoById(id);
-	if(owned && owned->spare > 0) {
-		actions.Add("exchange");
-		if(owned->spare >= owned->count)
-			return actions;
-	}
-
-	auto isOffered = [id, isOwned = Count(id) > 0](const Text &action) {
-		if(!isOwned)
-			return action == "buy" || action == "combo";
-		return (action != "give" || !IsInPresentLimitItems(id)) && (action != "sell" || CanSell(id));
-	};
-
-	if(Obj<Config::Item> item = Config::GetItem(id)) {
-		for(const Text &action : item->actions) {
-			if(isOffered(action))
-				actions.Add(action);
-		}
-	}
-	return actions;
-}
-
-Obj<BagItemInfo> Bag::FindOrAdd(int32_t id)
-{
-	if(Obj<BagItemInfo> known = GetItemInfoById(id))
-		return known;
-	Obj<BagItemInfo> item = New<BagItemInfo>();
-	item->itemId = id;
-	HandlerPlayerProperty::TrackItem(id);
-	if(Obj<Config::Item> kind = Config::GetItem(id))
-		item->icon = kind->bigIcon;
-	items.Set(id, item);
-	return item;
 }
 
 void Bag::SetBagInfo(const ItemList &msg)
@@ -160,12 +113,63 @@ void Bag::ReadFrom(const GameData &msg)
 	sellLists = msg.gdata.sellLists ? msg.gdata.sellLists : Map<Text, int32_t>();
 }
 
-AT_START { HandlerPlayerProperty::CountItemsWith(&Bag::Count); }
+bool Bag::CanSell(int32_t id) { return sellLists.Get(to_string(id), !ItemId::IsLaser(id) || Me::laserSaleStatus); }
+
+bool Bag::HasItemToOpen()
+{
+	for(auto [id, item] : items) {
+		if(item->count > 0 && (IsBox(id) || item->spare > 0))
+			return true;
+	}
+	return false;
+}
+
+List<Text> Bag::Actions(int32_t id)
+{
+	List<Text> actions;
+	Obj<BagItemInfo> owned = GetItemInfoById(id);
+	if(owned && owned->spare > 0) {
+		actions.Add("exchange");
+		if(owned->spare >= owned->count)
+			return actions;
+	}
+
+	auto isOffered = [id, isOwned = Count(id) > 0](const Text &action) {
+		if(!isOwned)
+			return action == "buy" || action == "combo";
+		return (action != "give" || !IsInPresentLimitItems(id)) && (action != "sell" || CanSell(id));
+	};
+
+	if(Obj<Config::Item> item = Config::GetItem(id)) {
+		for(const Text &action : item->actions) {
+			if(isOffered(action))
+				actions.Add(action);
+		}
+	}
+	return actions;
+}
+
+Obj<BagItemInfo> Bag::FindOrAdd(int32_t id)
+{
+	if(Obj<BagItemInfo> known = GetItemInfoById(id))
+		return known;
+	Obj<BagItemInfo> item = New<BagItemInfo>();
+	item->itemId = id;
+	HandlerPlayerProperty::TrackItem(id);
+	if(Obj<Config::Item> kind = Config::GetItem(id))
+		item->icon = kind->bigIcon;
+	items.Set(id, item);
+	return item;
+}
+
 LOCAL_RED_DOT("bag") { return Bag::HasItemToOpen(); }
+
 LISTEN("item_list_recive", Args) { GameNotify::Refresh(); }
+
 LISTEN("bag_item_change", Args) { GameNotify::Refresh(); }
 
 HANDLE("item_list", const MsgItemList &msg) { Bag::SetBagInfo(msg); }
+
 HANDLE("chg", const MsgChg &msg) { Bag::ChangeData(msg); }
 
 HANDLE("game_data", const MsgGameData &msg) { Bag::ReadFrom(msg); }

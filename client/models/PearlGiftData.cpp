@@ -6,10 +6,12 @@
 #include "Where.h"
 
 namespace Rivu {
-void PearlGiftData::SetCountdown(TimeLeft seconds)
+void PearlGiftData::ReadFrom(const PearlPresentReward &msg)
 {
-	if(msgPearlGiftTaskInfo)
-		msgPearlGiftTaskInfo->countdown_sec = seconds;
+	msgPearlPresentReward = msg;
+	// A refusal has no countdown.
+	if(msg.success)
+		SetCountdown(msg.countdown_sec);
 }
 
 void PearlGiftData::AddDrop(const PearlGiftTaskInfo &drop)
@@ -18,12 +20,10 @@ void PearlGiftData::AddDrop(const PearlGiftTaskInfo &drop)
 	SetCountdown(drop.countdown_sec);
 }
 
-void PearlGiftData::ReadFrom(const PearlPresentReward &msg)
+void PearlGiftData::SetCountdown(TimeLeft seconds)
 {
-	msgPearlPresentReward = msg;
-	// A refusal has no countdown.
-	if(msg.success)
-		SetCountdown(msg.countdown_sec);
+	if(msgPearlGiftTaskInfo)
+		msgPearlGiftTaskInfo->countdown_sec = seconds;
 }
 
 HANDLE("game_peal_present_open_check", const MsgPearlGameShowDock &msg)

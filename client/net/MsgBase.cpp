@@ -1,12 +1,6 @@
 #include "MsgBase.h"
 
 namespace Rivu {
-std::map<Text, MsgBase::Parser> &MsgBase::Parsers()
-{
-	static std::map<Text, Parser> parsers;
-	return parsers;
-}
-
 void MsgBase::Register(const Text &key, Parser parser)
 {
 	if(Parsers().emplace(key, parser).first->second.type != parser.type)
@@ -25,5 +19,11 @@ std::vector<Text> MsgBase::Keys()
 	for(const auto &[key, parser] : Parsers())
 		keys.push_back(key);
 	return keys;
+}
+
+std::map<Text, MsgBase::Parser> &MsgBase::Parsers()
+{
+	static std::map<Text, Parser> parsers;
+	return parsers;
 }
 }

@@ -284,41 +284,6 @@ namespace {
 	}
 }
 
-bool RequestTracker::HasArrived(const Text &key, int64_t since)
-{
-	auto arrival = arrivalTimes.find(ShortName(key));
-	return arrival != arrivalTimes.end() && arrival->second > since;
-}
-
-bool RequestTracker::IsQuery(const Text &key) { return queryStates.contains(ShortName(key)) && !IsOnceOnly(key); }
-bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains(ShortName(key)); }
-bool RequestTracker::IsOnceOnly(int number) { return ranges::find(onceOnly, number, &OnceOnly::number) != onceOnly.end(); }
-
-bool RequestTracker::IsRefused(int number) { return refusedRequests.contains(number); }
-bool RequestTracker::IsAnswer() { return delivery.isAnswer; }
-
-bool RequestTracker::CanCost(const Text &key)
-{
-	static const set<Text> OTHERS{"setName", "gup", "wpForge", "skill"};
-	Text name = ShortName(key), lower = Texts::Lower(name);
-	return Texts::Contains(lower, "buy") || Texts::Contains(lower, "order_transaction") || OTHERS.contains(name);
-}
-
-Text RequestTracker::FirstPending()
-{
-	auto pending = ranges::find_if(onceOnly, [](const OnceOnly &request) { return request.state != OnceOnly::MISSED; });
-	return pending == onceOnly.end() ? "" : pending->name;
-}
-
-Text RequestTracker::NameOf(const Json &request)
-{
-	Text cmd, action;
-	READ(request, cmd);
-	if(Json params = request.At("params"); params.IsObject())
-		READ(params, action);
-	return action.empty() ? cmd : cmd + "_" + action;
-}
-
 bool RequestTracker::Begin(const Json &request, RequestKind kind)
 {
 	const Text name = ShortName(NameOf(request)), text = request.Dump();
@@ -451,12 +416,36 @@ void RequestTracker::OnDisconnect()
 	onceOnly.clear();
 }
 
-LISTEN("evt_other_player", Args) { RequestTracker::OnDisconnect(); }
-
-// The table's scene has ended, so the table answers no more queries.
-LISTEN("evt_enter_scene", Args)
+Text RequestTracker::NameOf(const Json &request)
 {
-	erase_if(queries, [](const Query &query) { return query.request.At("cmd").ToText().starts_with("table_call"); });
+	Text cmd, action;
+	READ(request, cmd);
+	if(Json params = request.At("params"); params.IsObject())
+		READ(params, action);
+	return action.empty() ? cmd : cmd + "_" + action;
+}
+
+bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains(ShortName(key)); }
+bool RequestTracker::IsOnceOnly(int number) { return ranges::find(onceOnly, number, &OnceOnly::number) != onceOnly.end(); }
+bool RequestTracker::IsQuery(const Text &key) { return queryStates.contains(ShortName(key)) && !IsOnceOnly(key); }
+
+Text RequestTracker::FirstPending()
+{
+	auto pending = ranges::find_if(onceOnly, [](const OnceOnly &request) { return request.state != OnceOnly::MISSED; });
+	return pending == onceOnly.end() ? "" : pending->name;
+}
+
+bool RequestTracker::CanCost(const Text &key)
+{
+	static const set<Text> OTHERS{"setName", "gup", "wpForge", "skill"};
+	Text name = ShortName(key), lower = Texts::Lower(name);
+	return Texts::Contains(lower, "buy") || Texts::Contains(lower, "order_transaction") || OTHERS.contains(name);
+}
+
+bool RequestTracker::HasArrived(const Text &key, int64_t since)
+{
+	auto arrival = arrivalTimes.find(ShortName(key));
+	return arrival != arrivalTimes.end() && arrival->second > since;
 }
 
 int RequestTracker::Watch(const function<void()> &send)
@@ -473,16 +462,6 @@ int RequestTracker::Watch(const function<void()> &send)
 	return sent;
 }
 
-bool RequestTracker::IsUnanswered(int number)
-{
-	auto isOnceOnly = [number](const OnceOnly &request) { return request.number == number || request.presses.contains(number); };
-	auto isQuery = [number](const auto &entry) {
-		const auto &[name, query] = entry;
-		return stateMessages.contains(name) && (query.pending.contains(number) || query.presses.contains(number));
-	};
-	return ranges::any_of(onceOnly, isOnceOnly) || ranges::any_of(queryStates, isQuery);
-}
-
 bool RequestTracker::IsPending(int number)
 {
 	auto isOnceOnly = [number](const OnceOnly &request) {
@@ -493,5 +472,26 @@ bool RequestTracker::IsPending(int number)
 		return request != entry.second.pending.end() && !IsOlder(request->second, TIMEOUT_SECONDS);
 	};
 	return number && (ranges::any_of(onceOnly, isOnceOnly) || ranges::any_of(queryStates, isQuery));
+}
+
+bool RequestTracker::IsUnanswered(int number)
+{
+	auto isOnceOnly = [number](const OnceOnly &request) { return request.number == number || request.presses.contains(number); };
+	auto isQuery = [number](const auto &entry) {
+		const auto &[name, query] = entry;
+		return stateMessages.contains(name) && (query.pending.contains(number) || query.presses.contains(number));
+	};
+	return ranges::any_of(onceOnly, isOnceOnly) || ranges::any_of(queryStates, isQuery);
+}
+
+bool RequestTracker::IsRefused(int number) { return refusedRequests.contains(number); }
+bool RequestTracker::IsAnswer() { return delivery.isAnswer; }
+
+LISTEN("evt_other_player", Args) { RequestTracker::OnDisconnect(); }
+
+// The table's scene has ended, so the table answers no more queries.
+LISTEN("evt_enter_scene", Args)
+{
+	erase_if(queries, [](const Query &query) { return query.request.At("cmd").ToText().starts_with("table_call"); });
 }
 }

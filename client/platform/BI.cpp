@@ -44,17 +44,6 @@ namespace {
 	}
 }
 
-// Reads the address from the bundle: the first report is sent before the tables are read. An address without a host belongs to the game
-// server; without any address no reports are sent.
-Text BI::SendUrl()
-{
-	if(sendUrl.empty()) {
-		if(optional<Text> settings = Asset::LoadText("cj_public", "config"))
-			sendUrl = Json::ParseObject(*settings).At("BIReportUrl").ToText();
-	}
-	return sendUrl.empty() || Texts::Contains(sendUrl, "://") ? sendUrl : SignedRequests::AdjustUrl(Global::srvUrl) + sendUrl;
-}
-
 void BI::ReportBi(int32_t eventId, const Args &args)
 {
 	Log::Info("ReportBI:: " + to_string(eventId));
@@ -104,6 +93,17 @@ Text BI::GetNetType()
 		case Device::LOCAL_NETWORK: break;
 	}
 	return "1";
+}
+
+// Reads the address from the bundle: the first report is sent before the tables are read. An address without a host belongs to the game
+// server; without any address no reports are sent.
+Text BI::SendUrl()
+{
+	if(sendUrl.empty()) {
+		if(optional<Text> settings = Asset::LoadText("cj_public", "config"))
+			sendUrl = Json::ParseObject(*settings).At("BIReportUrl").ToText();
+	}
+	return sendUrl.empty() || Texts::Contains(sendUrl, "://") ? sendUrl : SignedRequests::AdjustUrl(Global::srvUrl) + sendUrl;
 }
 
 void BI::SendCallback(int code, Text body) { Log::Info("bi report send callback:" + to_string(code) + "," + body); }

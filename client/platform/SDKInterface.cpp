@@ -54,26 +54,6 @@ SDKInterface &SDKInterface::Inst()
 
 void SDKInterface::initSdk() { Global::originalDeviceId = GetOriginalDeviceId(); }
 
-void SDKInterface::SendRequest(const Text &path, Params params, void (SDKInterface::*onAnswer)(int, Text))
-{
-	params.merge(Params{
-		{"appId", to_string(Global::sdkGameID)},
-		{"clientId", Global::clientId},
-		{"idfa", deviceInfo.idfa},
-		{"uuid", deviceInfo.uuid},
-		{"uuid_v4", deviceInfo.uuid},
-		{"phoneType", deviceInfo.phoneType},
-		{"mac", deviceInfo.mac},
-		{"original_deviceid", Global::originalDeviceId},
-		{"adTraceNamespace", GetAdTraceNamespace()},
-		{"adTraceAid", GetAdTraceAid()},
-	});
-
-	constexpr int TIMEOUT_SECONDS = 20;
-	const Text address = SignedRequests::AdjustUrl(Global::sdkUrl) + path + SignedRequests::GetUrlParams(params);
-	Http::Get(address, TIMEOUT_SECONDS, {this, onAnswer});
-}
-
 void SDKInterface::loginByType(const Text &typeName)
 {
 	SaveLoginType(typeName);
@@ -87,39 +67,10 @@ void SDKInterface::loginByGuest()
 	SendRequest("open/v4/user/ios/creategt?", {}, &SDKInterface::OnGuest);
 }
 
-void SDKInterface::OnGuest(int code, Text text)
-{
-	if(Json result = ResultOf(code, text); result && !CodeOf(result))
-		loginByToken(result.At("token").ToText());
-	else
-		FailLogin(code, text);
-}
-
-// The event has no arguments here: they mark a refused login, which is forgotten.
-void SDKInterface::FailLogin(int code, const Text &text)
-{
-	ShowError(SignedRequests::FailureText(code, text));
-	EventCenter::Trigger("login_failed_ret");
-}
-
 void SDKInterface::loginByToken(const Text &token)
 {
 	SaveLoginType(LoginTypes::ACCOUNT);
 	SendRequest("open/v4/user/ios/lbtoken?", {{"token", token}}, &SDKInterface::OnToken);
-}
-
-void SDKInterface::OnToken(int code, Text text)
-{
-	Json result = ResultOf(code, text);
-	if(!result)
-		return FailLogin(code, text);
-	if(!CodeOf(result))
-		return EventCenter::Trigger("login_success_ret", {result});
-	// The owner of the connection to the game server closes it on this event.
-	EventCenter::Trigger("sdk_login_failed");
-	Settings::Remove(LOGIN_TYPE);
-	Settings::Remove(LOGIN_TOKEN);
-	EventCenter::Trigger("login_failed_ret", {result});
 }
 
 void SDKInterface::fblogin(const Text &snsId, const Text &snsToken)
@@ -127,30 +78,10 @@ void SDKInterface::fblogin(const Text &snsId, const Text &snsToken)
 	SendRequest("open/v3/user/ios/psid?", {{"snsId", snsId}, {"snsToken", snsToken}}, &SDKInterface::OnSns);
 }
 
-void SDKInterface::OnSns(int code, Text text)
-{
-	Json result = ResultOf(code, text);
-	if(result && !CodeOf(result))
-		EventCenter::Trigger("login_success_ret", {result});
-	else
-		FailLogin(code, text);
-}
-
 void SDKInterface::binbSnid(const Text &mobile, const Text &vcode, const Text &userId)
 {
 	SendRequest("open/v6/user/ios/dobbsnid?",
 		{{"snsId", "mobile:" + mobile}, {"vcode", vcode}, {"passwd", Global::userPwd}, {"userId", userId}}, &SDKInterface::OnBound);
-}
-
-void SDKInterface::OnBound(int code, Text text)
-{
-	Json result = ResultOf(code, text);
-	if(!result)
-		return ShowError("网络连接失败，请重试");
-	constexpr int ALREADY_BOUND = 3;
-	if(int refusal = CodeOf(result); refusal && refusal != ALREADY_BOUND)
-		return ShowError(result.At("info").ToText());
-	EventCenter::Trigger("bind_sns_id_succ", {result.At("token").ToText()});
 }
 
 void SDKInterface::payDiamond(const Text &diamondId, const Text &, const Text &, const Text &, const Text &, const Text &prodOrderId,
@@ -164,6 +95,9 @@ void SDKInterface::Report(const Text &attribution, const Text &analytics, const 
 	appsflyerReport(attribution, to_string(Me::userId), revenue, currency);
 	firebaseReport(analytics, to_string(Me::userId), revenue, currency);
 }
+
+Text SDKInterface::ReadClipboard() { return Device::Paste(); }
+void SDKInterface::WriteClipboard(const Text &text) { Device::Copy(text); }
 
 void SDKInterface::ShowElva(const Text &showConversationFlag, int32_t vip)
 {
@@ -188,9 +122,6 @@ void SDKInterface::ShowElva(const Text &showConversationFlag, int32_t vip)
 	});
 }
 
-Text SDKInterface::ReadClipboard() { return Device::Paste(); }
-void SDKInterface::WriteClipboard(const Text &text) { Device::Copy(text); }
-
 void SDKInterface::ShowError(const Text &text) { EventCenter::Trigger("evt_show_error", {text}); }
 
 void SDKInterface::checkNetwork(const Callback<void(int)> &action)
@@ -207,6 +138,75 @@ void SDKInterface::checkNetwork(const Callback<void(int)> &action)
 			action(code);
 	};
 	Http::Get(SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/sales/getUserInfo?" + params, TIMEOUT_SECONDS, {this, report});
+}
+
+void SDKInterface::SendRequest(const Text &path, Params params, void (SDKInterface::*onAnswer)(int, Text))
+{
+	params.merge(Params{
+		{"appId", to_string(Global::sdkGameID)},
+		{"clientId", Global::clientId},
+		{"idfa", deviceInfo.idfa},
+		{"uuid", deviceInfo.uuid},
+		{"uuid_v4", deviceInfo.uuid},
+		{"phoneType", deviceInfo.phoneType},
+		{"mac", deviceInfo.mac},
+		{"original_deviceid", Global::originalDeviceId},
+		{"adTraceNamespace", GetAdTraceNamespace()},
+		{"adTraceAid", GetAdTraceAid()},
+	});
+
+	constexpr int TIMEOUT_SECONDS = 20;
+	const Text address = SignedRequests::AdjustUrl(Global::sdkUrl) + path + SignedRequests::GetUrlParams(params);
+	Http::Get(address, TIMEOUT_SECONDS, {this, onAnswer});
+}
+
+// The event has no arguments here: they mark a refused login, which is forgotten.
+void SDKInterface::FailLogin(int code, const Text &text)
+{
+	ShowError(SignedRequests::FailureText(code, text));
+	EventCenter::Trigger("login_failed_ret");
+}
+
+void SDKInterface::OnGuest(int code, Text text)
+{
+	if(Json result = ResultOf(code, text); result && !CodeOf(result))
+		loginByToken(result.At("token").ToText());
+	else
+		FailLogin(code, text);
+}
+
+void SDKInterface::OnToken(int code, Text text)
+{
+	Json result = ResultOf(code, text);
+	if(!result)
+		return FailLogin(code, text);
+	if(!CodeOf(result))
+		return EventCenter::Trigger("login_success_ret", {result});
+	// The owner of the connection to the game server closes it on this event.
+	EventCenter::Trigger("sdk_login_failed");
+	Settings::Remove(LOGIN_TYPE);
+	Settings::Remove(LOGIN_TOKEN);
+	EventCenter::Trigger("login_failed_ret", {result});
+}
+
+void SDKInterface::OnSns(int code, Text text)
+{
+	Json result = ResultOf(code, text);
+	if(result && !CodeOf(result))
+		EventCenter::Trigger("login_success_ret", {result});
+	else
+		FailLogin(code, text);
+}
+
+void SDKInterface::OnBound(int code, Text text)
+{
+	Json result = ResultOf(code, text);
+	if(!result)
+		return ShowError("网络连接失败，请重试");
+	constexpr int ALREADY_BOUND = 3;
+	if(int refusal = CodeOf(result); refusal && refusal != ALREADY_BOUND)
+		return ShowError(result.At("info").ToText());
+	EventCenter::Trigger("bind_sns_id_succ", {result.At("token").ToText()});
 }
 
 // Without a valid platform configuration the device's own id is used.
@@ -230,14 +230,6 @@ ZWAndroidInterface::ZWAndroidInterface()
 }
 
 void ZWAndroidInterface::CallNativeCommand(const Text &command) { Sdk::Call("callSDKFunction", command); }
-
-void ZWAndroidInterface::Send(initializer_list<pair<const char *, Text>> members)
-{
-	Json command = Json::Object();
-	for(const auto &[name, value] : members)
-		command.Add(name, value);
-	callSDKFunction(command);
-}
 
 void ZWAndroidInterface::loginByType(const Text &typeName)
 {
@@ -288,19 +280,6 @@ void ZWAndroidInterface::GoVX()
 }
 
 bool ZWAndroidInterface::checkPushEnabled() { return Sdk::Call("checkPushEnabled").As<bool>(); }
-Text ZWAndroidInterface::getAppsFlyerDevId() { return Sdk::Call("getAppsFlyerDevID").As<Text>(); }
-Text ZWAndroidInterface::getTypeName(const Text &typeName) { return Sdk::Call("getTypeName", typeName).As<Text>(); }
-
-Vec2 ZWAndroidInterface::GetDisplayMetrics()
-{
-	return {Sdk::Call("getDisplayWidth").As<float>(), Sdk::Call("getDisplayHeight").As<float>()};
-}
-
-Text ZWAndroidInterface::readAssetFile(const Text &path)
-{
-	Variant bytes = Sdk::Call("getFileData", path);
-	return bytes.IsNone() ? "" : bytes.As<Text>();
-}
 
 void ZWAndroidInterface::setFirebaseUserId()
 {
@@ -338,10 +317,23 @@ void ZWAndroidInterface::appsflyerReport(const Text &eventName, const Text &user
 	});
 }
 
+Text ZWAndroidInterface::getAppsFlyerDevId() { return Sdk::Call("getAppsFlyerDevID").As<Text>(); }
+
 void ZWAndroidInterface::fbShare(const Text &shareUrl, const Text &message)
 {
 	Log::Info("Android fbShare......");
 	Send({{"cmd", "shareFacebookUrl"}, {"message", message}, {"shareUrl", shareUrl}});
+}
+
+Text ZWAndroidInterface::readAssetFile(const Text &path)
+{
+	Variant bytes = Sdk::Call("getFileData", path);
+	return bytes.IsNone() ? "" : bytes.As<Text>();
+}
+
+Vec2 ZWAndroidInterface::GetDisplayMetrics()
+{
+	return {Sdk::Call("getDisplayWidth").As<float>(), Sdk::Call("getDisplayHeight").As<float>()};
 }
 
 void ZWAndroidInterface::setUserInfo(const Text &name, const Text &address, const Text &trueName, const Text &phoneNumber,
@@ -368,6 +360,16 @@ void ZWAndroidInterface::buy(const Text &productId, const Text &productName, con
 		{"orderId", orderId},
 		{"extraParam", extraParam},
 	});
+}
+
+Text ZWAndroidInterface::getTypeName(const Text &typeName) { return Sdk::Call("getTypeName", typeName).As<Text>(); }
+
+void ZWAndroidInterface::Send(initializer_list<pair<const char *, Text>> members)
+{
+	Json command = Json::Object();
+	for(const auto &[name, value] : members)
+		command.Add(name, value);
+	callSDKFunction(command);
 }
 
 MacInterface::MacInterface()

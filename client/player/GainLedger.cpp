@@ -31,20 +31,6 @@ void GainLedger::SetTotals(const ItemCounts &totals)
 	}
 }
 
-int64_t GainLedger::ArrivedSinceRequest(int itemId) const
-{
-	if(!requestTime)
-		return INT64_MAX;
-	int64_t sum = 0;
-	for(const Arrival &arrival : arrivals) {
-		if(arrival.itemId == itemId && arrival.time >= requestTime)
-			AddSaturated(sum, arrival.count);
-	}
-	return sum;
-}
-
-int64_t GainLedger::UnexplainedCount(int itemId) const { return CountIn(unseen, itemId) + CountIn(seenEarly, itemId); }
-
 GainLedger::ItemCounts GainLedger::Unexplained() const
 {
 	ItemCounts unexplained;
@@ -54,6 +40,8 @@ GainLedger::ItemCounts GainLedger::Unexplained() const
 	}
 	return unexplained;
 }
+
+int64_t GainLedger::UnexplainedCount(int itemId) const { return CountIn(unseen, itemId) + CountIn(seenEarly, itemId); }
 
 GainLedger::ItemCounts GainLedger::TakeUnexplained()
 {
@@ -109,5 +97,17 @@ void GainLedger::Revert(const GainLedger &earlier, int itemId)
 {
 	for(ItemCounts GainLedger::*counts : {&GainLedger::unseen, &GainLedger::seenEarly, &GainLedger::creditedToReels})
 		(this->*counts)[itemId] = CountIn(earlier.*counts, itemId);
+}
+
+int64_t GainLedger::ArrivedSinceRequest(int itemId) const
+{
+	if(!requestTime)
+		return INT64_MAX;
+	int64_t sum = 0;
+	for(const Arrival &arrival : arrivals) {
+		if(arrival.itemId == itemId && arrival.time >= requestTime)
+			AddSaturated(sum, arrival.count);
+	}
+	return sum;
 }
 }

@@ -7,17 +7,17 @@
 #include "Settings.h"
 
 namespace Rivu {
-void Me::SetGold(int64_t totalGold)
-{
-	gold = totalGold;
-	EventCenter::Trigger("text_gold_info_chg");
-}
-
 float Me::HandlerGetDisplayVersion()
 {
 	float version = 0;
 	Texts::TryFloat(Texts::Replace(Global::displayVersion, "v", ""), version);
 	return version;
+}
+
+void Me::SetGold(int64_t totalGold)
+{
+	gold = totalGold;
+	EventCenter::Trigger("text_gold_info_chg");
 }
 
 void Me::BeginMonthCardDay()

@@ -86,24 +86,6 @@ void OutlinePostEffectCmdBuffer::OnEnable()
 
 void OutlinePostEffectCmdBuffer::OnDisable() { RenderTargetPool::Release(renderTexture); }
 
-void OutlinePostEffectCmdBuffer::setCommandBuffer(Obj<CommandList> list, Ref<Node> target)
-{
-	if(!list)
-		return;
-	list->Clear();
-	list->SetTarget(renderTexture);
-	list->ClearTarget(true, {0, 0, 0, 0});
-	if(target)
-		RecordOutlines(*list, *target, outlineMaterial, Surfaces::FIRST);
-}
-
-void OutlinePostEffectCmdBuffer::addOutLightFish()
-{
-	if(Orthographic_Camera)
-		Orthographic_Camera->RemoveCommandLists();
-	setCommandBuffer(commandBuffer_Orthographic, targetObject_Orthographic);
-}
-
 void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget> dest)
 {
 	if(outlineMaterial && commandBuffer_Orthographic)
@@ -142,6 +124,24 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 	material->SetTexture("_BlurTex", nullptr);
 	for(Obj<RenderTarget> *target : {&halfBlurred, &blurred, &glow})
 		RenderTargetPool::Release(*target);
+}
+
+void OutlinePostEffectCmdBuffer::addOutLightFish()
+{
+	if(Orthographic_Camera)
+		Orthographic_Camera->RemoveCommandLists();
+	setCommandBuffer(commandBuffer_Orthographic, targetObject_Orthographic);
+}
+
+void OutlinePostEffectCmdBuffer::setCommandBuffer(Obj<CommandList> list, Ref<Node> target)
+{
+	if(!list)
+		return;
+	list->Clear();
+	list->SetTarget(renderTexture);
+	list->ClearTarget(true, {0, 0, 0, 0});
+	if(target)
+		RecordOutlines(*list, *target, outlineMaterial, Surfaces::FIRST);
 }
 
 void OutLightRTController::OnEnable()
@@ -193,6 +193,7 @@ void OutLightFishMaks::FishDeadAnimator()
 }
 
 REFLECT(PostEffectBase, Component) { FIELDS(shader); }
+
 REFLECT(OutlineBreath, Component) { FIELDS(outLightStrengh, outlightBreathSpeed, breathMinLight, breathMaxLight, color); }
 
 REFLECT(OutlinePostEffectCmdBuffer, PostEffectBase)

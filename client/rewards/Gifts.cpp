@@ -42,18 +42,7 @@ namespace {
 }
 
 bool Gifts::Register(const Text &dot, Claim claim, IsDue isDue) { return RegisteredGifts().emplace(dot, Gift{dot, claim, isDue}).second; }
-
 bool Gifts::AreDue() { return !DueGifts().empty(); }
-
-void Gifts::ForgetFinished()
-{
-	for(const auto &[dot, gift] : RegisteredGifts()) {
-		if(!gift.IsDotShown())
-			claimedDots.erase(dot);
-	}
-}
-
-LISTEN("game_notify", Args) { Gifts::ForgetFinished(); }
 
 void Gifts::ClaimAll()
 {
@@ -71,12 +60,12 @@ void Gifts::ClaimAfter(const Text &dot, void (*request)())
 
 bool Gifts::TakeClaim(const Text &dot) { return awaitedDots.erase(dot) > 0; }
 
-void CollectGifts::OnBtnCollect()
+void Gifts::ForgetFinished()
 {
-	gathering = GameReward::BeginGathering(node);
-	claimTime = Time::GameTime();
-	Gifts::ClaimAll();
-	ShowButton();
+	for(const auto &[dot, gift] : RegisteredGifts()) {
+		if(!gift.IsDotShown())
+			claimedDots.erase(dot);
+	}
 }
 
 // Some gifts need a first request for their state, and one gift may unlock another.
@@ -93,11 +82,21 @@ void CollectGifts::OnFrame()
 		Destroy(exchange(gathering, nullptr));
 }
 
+void CollectGifts::OnBtnCollect()
+{
+	gathering = GameReward::BeginGathering(node);
+	claimTime = Time::GameTime();
+	Gifts::ClaimAll();
+	ShowButton();
+}
+
 void CollectGifts::ShowButton()
 {
 	Gifts::ForgetFinished();
 	button->SetActive(!IsCollecting() && Gifts::AreDue());
 }
+
+LISTEN("game_notify", Args) { Gifts::ForgetFinished(); }
 
 REFLECT(CollectGifts, Component)
 {

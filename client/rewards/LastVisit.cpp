@@ -43,6 +43,25 @@ LastVisit LastVisit::FromPresent()
 	return present;
 }
 
+optional<LastVisit> LastVisit::Load(const Text &file)
+{
+	optional<LastVisit> last;
+	RunGuarded("last visit", [&] {
+		Json kept = Files::Exists(file) ? Json::ParseObject(Files::ReadText(file)) : Json();
+		// Files of an older version lack "told".
+		if(kept && kept.Has("told") && abs(ServerClock::Tick() - kept.At("at").As<int64_t>()) <= MAX_AGE_MS)
+			last.emplace().Read(kept);
+	});
+	return last;
+}
+
+void LastVisit::Read(const Json &in)
+{
+	READ(in, orders, coupons, isOnlyOrder, cause);
+	ReadMember(in, "came", loginTime);
+	seenGains = ReadCounts(in.At("told"));
+}
+
 Text LastVisit::Dump() const
 {
 	Json list = Json::Array();
@@ -58,24 +77,5 @@ Text LastVisit::Dump() const
 		{"at", ServerClock::Tick() / TIME_STEP_MS * TIME_STEP_MS},
 	};
 	return visit.Dump();
-}
-
-void LastVisit::Read(const Json &in)
-{
-	READ(in, orders, coupons, isOnlyOrder, cause);
-	ReadMember(in, "came", loginTime);
-	seenGains = ReadCounts(in.At("told"));
-}
-
-optional<LastVisit> LastVisit::Load(const Text &file)
-{
-	optional<LastVisit> last;
-	RunGuarded("last visit", [&] {
-		Json kept = Files::Exists(file) ? Json::ParseObject(Files::ReadText(file)) : Json();
-		// Files of an older version lack "told".
-		if(kept && kept.Has("told") && abs(ServerClock::Tick() - kept.At("at").As<int64_t>()) <= MAX_AGE_MS)
-			last.emplace().Read(kept);
-	});
-	return last;
 }
 }

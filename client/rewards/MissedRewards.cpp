@@ -87,60 +87,6 @@ void MissedRewards::OnFrame()
 		ShowMissed();
 }
 
-// At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
-void MissedRewards::DoubtUnexplained()
-{
-	HandlerPlayerProperty::gains.ForgetUnmatched();
-	state.coupons = Me::conch;
-	if(!Where::IsInTableScene() && !HandlerPlayerProperty::IsSpinning() && !Orders::AwaitsPayment() &&
-		!HandlerPlayerProperty::gains.Unexplained().empty())
-		state.doubt = {.about = Doubt::ALL, .cause = UNKNOWN_CAUSE, .startTime = Time::Now()};
-}
-
-bool MissedRewards::HasUnfinished()
-{
-	return state.doubt.about || RequestTracker::IsAnyPending() || HandlerPlayerProperty::IsShowingGains() ||
-		!HandlerPlayerProperty::gains.Unexplained().empty() || !GameReward::UnreadMissed().empty();
-}
-
-Text MissedRewards::CauseNow()
-{
-	if(Text cause = GameReward::CauseNow(); !cause.empty())
-		return cause;
-	if(Where::IsInTableScene())
-		return CAUSE_AT_TABLE;
-	return Where::IsAtMachine() ? CAUSE_AT_MACHINE : UNKNOWN_CAUSE;
-}
-
-bool MissedRewards::HasWaited()
-{
-	const Doubt &doubt = state.doubt;
-	return !doubt.awaitsBalance && !HandlerPlayerProperty::IsSpinning() && !RequestTracker::IsAnyPending() &&
-		Time::Now() - doubt.startTime > Time::Micros(LATE_ANSWER_SECONDS);
-}
-
-void MissedRewards::DoubtAll() { state.doubt = {.about = Doubt::ALL, .cause = state.cause, .awaitsBalance = true}; }
-
-void MissedRewards::RequestBalance()
-{
-	state.doubt.awaitsBalance = true;
-	NetSender::RequestUserInfo();
-}
-
-void MissedRewards::RecoverAll()
-{
-	DoubtAll();
-	RequestBalance();
-	NetSender::BagInfo();
-}
-
-// The balances send their own requests.
-void MissedRewards::OnAnswerMissed(Args)
-{
-	DoubtAll();
-	NetSender::BagInfo();
-}
-
 // Reels that still turned when the player left may yet bring a win. A table pays its rest after the player has left
 // it; the next scene requests the balance.
 void MissedRewards::OnScene(int)
@@ -163,6 +109,59 @@ void MissedRewards::OnScene(int)
 	};
 }
 
+void MissedRewards::OnBalance(Args)
+{
+	if(!state.isBalanceKnown)
+		StartTracking();
+	if(exchange(state.doubt.awaitsBalance, false))
+		state.doubt.startTime = Time::Now();
+}
+
+// The balances send their own requests.
+void MissedRewards::OnAnswerMissed(Args)
+{
+	DoubtAll();
+	NetSender::BagInfo();
+}
+
+// A logout is treated like a restart. Open windows close with their scene.
+void MissedRewards::OnLogout(Args)
+{
+	if(Text cause = GameReward::CauseNow(); !cause.empty())
+		state.cause = cause;
+	SaveFile();
+	GameReward::LeaveToNextLogin();
+	state = State();
+}
+
+void MissedRewards::StopShowing()
+{
+	if(!state.file.empty())
+		RunGuarded("untold gains", [] { Files::Remove(state.file); });
+	state = State();
+}
+
+// After a login on another device, the player has read the gains there. Compares times, as an attempt of this device may have gone
+// unanswered.
+void MissedRewards::OnLogin(int64_t before, int64_t now)
+{
+	const double loginSeconds = double(Time::Now() - exchange(loginStartTime, nullopt).value_or(0)) / double(Time::Micros(1));
+	const bool isAnotherLogin = state.loginTime && double(before - state.loginTime) > CLOCK_TOLERANCE_SECONDS;
+	if(isAnotherLogin && double(now - before) > loginSeconds + CLOCK_TOLERANCE_SECONDS) {
+		Log::Info("the player was on another device");
+		StopShowing();
+		StartTracking();
+	}
+	state.loginTime = now;
+}
+
+void MissedRewards::RecoverAll()
+{
+	DoubtAll();
+	RequestBalance();
+	NetSender::BagInfo();
+}
+
 // The balance at login is no gain, unless something was unfinished when the game ended.
 void MissedRewards::StartTracking()
 {
@@ -180,26 +179,44 @@ void MissedRewards::StartTracking()
 	}
 }
 
-// After a login on another device, the player has read the gains there. Compares times, as an attempt of this device may have gone
-// unanswered.
-void MissedRewards::OnLogin(int64_t before, int64_t now)
+// At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
+void MissedRewards::DoubtUnexplained()
 {
-	const double loginSeconds = double(Time::Now() - exchange(loginStartTime, nullopt).value_or(0)) / double(Time::Micros(1));
-	const bool isAnotherLogin = state.loginTime && double(before - state.loginTime) > CLOCK_TOLERANCE_SECONDS;
-	if(isAnotherLogin && double(now - before) > loginSeconds + CLOCK_TOLERANCE_SECONDS) {
-		Log::Info("the player was on another device");
-		StopShowing();
-		StartTracking();
-	}
-	state.loginTime = now;
+	HandlerPlayerProperty::gains.ForgetUnmatched();
+	state.coupons = Me::conch;
+	if(!Where::IsInTableScene() && !HandlerPlayerProperty::IsSpinning() && !Orders::AwaitsPayment() &&
+		!HandlerPlayerProperty::gains.Unexplained().empty())
+		state.doubt = {.about = Doubt::ALL, .cause = UNKNOWN_CAUSE, .startTime = Time::Now()};
 }
 
-void MissedRewards::OnBalance(Args)
+void MissedRewards::DoubtAll() { state.doubt = {.about = Doubt::ALL, .cause = state.cause, .awaitsBalance = true}; }
+
+void MissedRewards::RequestBalance()
 {
-	if(!state.isBalanceKnown)
-		StartTracking();
-	if(exchange(state.doubt.awaitsBalance, false))
-		state.doubt.startTime = Time::Now();
+	state.doubt.awaitsBalance = true;
+	NetSender::RequestUserInfo();
+}
+
+bool MissedRewards::HasUnfinished()
+{
+	return state.doubt.about || RequestTracker::IsAnyPending() || HandlerPlayerProperty::IsShowingGains() ||
+		!HandlerPlayerProperty::gains.Unexplained().empty() || !GameReward::UnreadMissed().empty();
+}
+
+Text MissedRewards::CauseNow()
+{
+	if(Text cause = GameReward::CauseNow(); !cause.empty())
+		return cause;
+	if(Where::IsInTableScene())
+		return CAUSE_AT_TABLE;
+	return Where::IsAtMachine() ? CAUSE_AT_MACHINE : UNKNOWN_CAUSE;
+}
+
+bool MissedRewards::HasWaited()
+{
+	const Doubt &doubt = state.doubt;
+	return !doubt.awaitsBalance && !HandlerPlayerProperty::IsSpinning() && !RequestTracker::IsAnyPending() &&
+		Time::Now() - doubt.startTime > Time::Micros(LATE_ANSWER_SECONDS);
 }
 
 void MissedRewards::ShowMissed()
@@ -241,23 +258,6 @@ void MissedRewards::SaveFile()
 		else
 			Files::WriteText(state.file, text);
 	});
-}
-
-// A logout is treated like a restart. Open windows close with their scene.
-void MissedRewards::OnLogout(Args)
-{
-	if(Text cause = GameReward::CauseNow(); !cause.empty())
-		state.cause = cause;
-	SaveFile();
-	GameReward::LeaveToNextLogin();
-	state = State();
-}
-
-void MissedRewards::StopShowing()
-{
-	if(!state.file.empty())
-		RunGuarded("untold gains", [] { Files::Remove(state.file); });
-	state = State();
 }
 
 HANDLE("logout", const Json &) { MissedRewards::StopShowing(); }

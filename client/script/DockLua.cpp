@@ -25,17 +25,20 @@ namespace {
 void LuaComponent::OnCreate() { className = LuaUtils::DoFile(luafile, node); }
 void LuaComponent::Init(const Json &) { Call("Awake"); }
 
+void LuaComponent::OnDestroy()
+{
+	Call("OnDestroy");
+	LuaUtils::RemoveTable(node, className);
+}
+
 void LuaComponent::Call(const char *step)
 {
 	if(!className.empty())
 		LuaUtils::Call(className + "." + step, node);
 }
 
-void LuaComponent::OnDestroy()
-{
-	Call("OnDestroy");
-	LuaUtils::RemoveTable(node, className);
-}
+// DockManager does not depend on scripts, so its function for them is added here.
+AT_START { Description<DockManager>{ClassOf<DockManager>()}.AddStatic("AddDock", &DockLua::AddDock); }
 
 void DockLua::AddDock(const Text &bundleName, const Text &templateName, const Variant &pos, int32_t order, bool visible, const Text &file)
 {
@@ -68,20 +71,17 @@ void DockLua::SetSecondsLeft(int64_t seconds)
 	SetVisible(visible);
 }
 
-void DockLua::Call(const char *step)
-{
-	if(!className.empty())
-		LuaUtils::Call(className + "." + step, Ref<DockLua>(this));
-}
-
 void DockLua::OnDestroy()
 {
 	Call("OnDestroy");
 	LuaUtils::RemoveTable(node, className);
 }
 
-// DockManager does not depend on scripts, so its function for them is added here.
-AT_START { Description<DockManager>{ClassOf<DockManager>()}.AddStatic("AddDock", &DockLua::AddDock); }
+void DockLua::Call(const char *step)
+{
+	if(!className.empty())
+		LuaUtils::Call(className + "." + step, Ref<DockLua>(this));
+}
 
 REFLECT(LuaComponent, Component)
 {

@@ -24,30 +24,24 @@ namespace {
 	}
 }
 
+Callback<void()> LuaUtils::BindArgument(Obj<LuaRef> func, const Variant &arg)
+{
+	Args args;
+	args.Add(arg);
+	return {inst.Get(), [call = BoundCall(func), args] { call(args); }};
+}
+
+function<void(const Args &)> LuaUtils::BoundCall(Obj<LuaRef> func)
+{
+	return [func, owner = runningPage](const Args &args) { RunForPage(owner, [&] { func->Call(args); }); };
+}
+
 void LuaUtils::InitBundle(const Text &abName)
 {
 	for(const Text &name : {BASE, APP}) {
 		if(abName.empty() || abName == name)
 			bundles[name] = LoadVerified(name);
 	}
-}
-
-// "app/pages/Regatta" is "Regatta.lua" in the APP bundle, all other paths are in the BASE bundle. Content hosts add ".bytes".
-optional<Text> LuaUtils::Read(const Text &path)
-{
-	Obj<Bundle> bundle = bundles[path.starts_with("app/") ? APP : BASE];
-	size_t slash = path.rfind('/');
-	Text name = slash == Text::npos || slash == 0 ? path : path.substr(slash + 1);
-	if(!name.ends_with(".lua"))
-		name += ".lua";
-	if(!bundle)
-		return nullopt;
-
-	for(const Text &file : {name + ".bytes", name}) {
-		if(Obj<TextAsset> script = bundle->Load<TextAsset>(file))
-			return script->text;
-	}
-	return nullopt;
 }
 
 // Scripts can use this component only after the entry script has run.
@@ -78,112 +72,13 @@ void LuaUtils::OnEnable()
 	Component::Run(&LuaUtils::CallEachStep);
 }
 
+void LuaUtils::OnLateFrame() { Deliver(beats, "late", Time::FrameTime(), GOOD); }
+
 void LuaUtils::OnDestroy()
 {
 	OnSceneLoaded().Remove({this, &LuaUtils::OnLoaded});
 	Reset();
 	inst = nullptr;
-}
-
-void LuaUtils::OnLoaded(int index)
-{
-	RunForPage(sharedPage, [&] { state->Call("OnSceneLoaded", {index}); });
-}
-
-// Runs after the OnFrame of all components.
-Routine LuaUtils::CallEachFrame()
-{
-	for(;;) {
-		co_await Frame();
-		Deliver(beats, "frame", Time::FrameTime(), GOOD);
-	}
-}
-
-Routine LuaUtils::CallEachStep()
-{
-	constexpr float STEP_SECONDS = 0.02f;
-	for(;;) {
-		co_await FixedStep();
-		Deliver(beats, "fixed", STEP_SECONDS, GOOD);
-	}
-}
-
-void LuaUtils::OnLateFrame() { Deliver(beats, "late", Time::FrameTime(), GOOD); }
-
-LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
-{
-	Page page = owner, callingPage = exchange(runningPage, page);
-	Obj<CpuBudget> callingBudget = exchange(state->budget, page->budget);
-	const auto usedBefore = int64_t(state->UsedBytes());
-
-	Outcome outcome = GOOD;
-	bool isFull = false;
-	RunGuarded("lua", [&] {
-		try {
-			step();
-		}
-		catch(const exception &e) {
-			outcome = dynamic_cast<const LimitError *>(&e) ? ENDLESS : FAILED;
-			isFull = dynamic_cast<const MemoryError *>(&e);
-			throw;
-		}
-	});
-
-	runningPage = callingPage;
-	state->budget = callingBudget;
-	page->memory = max<int64_t>(page->memory + int64_t(state->UsedBytes()) - usedBefore, 0);
-
-	if(outcome == ENDLESS)
-		EndPage(isFull ? LargestPage() : page);
-	return outcome;
-}
-
-void LuaUtils::EndPage(const Page &owner)
-{
-	if(owner == sharedPage)
-		return;
-	Log::Error("lua: " + owner->tablePath + " is ended");
-
-	for(auto [node, list] : tables) {
-		if(list.IndexOf(owner) >= 0)
-			RemoveTable(node, owner->tablePath);
-	}
-	for(Listeners *byName : {&_events, &_msgs, &beats}) {
-		for(auto &[name, listeners] : *byName)
-			erase_if(listeners, [&](const Listener &listener) { return listener.owner == owner; });
-	}
-	owner->names = nullptr;
-	owner->table = {};
-	state->End(owner->budget);
-}
-
-LuaUtils::Page LuaUtils::LargestPage()
-{
-	Page largest = runningPage;
-	for(auto [node, list] : tables) {
-		for(const Page &page : list) {
-			if(page->memory > largest->memory)
-				largest = page;
-		}
-	}
-	return largest;
-}
-
-void LuaUtils::CountWindows()
-{
-	if(Popup::Root() && Popup::GetChildrenCount() >= Limits::SCRIPT_WINDOWS)
-		throw RangeError("expected fewer windows");
-}
-
-LuaUtils::Page LuaUtils::PageAt(const Text &tablePath)
-{
-	for(auto [node, list] : tables) {
-		for(const Page &page : list) {
-			if(page->tablePath == tablePath)
-				return page;
-		}
-	}
-	return nullptr;
 }
 
 Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
@@ -262,6 +157,12 @@ void LuaUtils::RemoveTable(Ref<Node> obj, const Text &className)
 		tables.Remove(obj);
 }
 
+void LuaUtils::CountWindows()
+{
+	if(Popup::Root() && Popup::GetChildrenCount() >= Limits::SCRIPT_WINDOWS)
+		throw RangeError("expected fewer windows");
+}
+
 // "FishLua.insts.table5.OnStart" runs for the page of table5.
 void LuaUtils::Call(const Text &func, const Variant &arg)
 {
@@ -271,18 +172,6 @@ void LuaUtils::Call(const Text &func, const Variant &arg)
 	RunForPage(page ? page : sharedPage, [&] { state->Call(func, {arg}, page ? page->names : nullptr); });
 }
 
-function<void(const Args &)> LuaUtils::BoundCall(Obj<LuaRef> func)
-{
-	return [func, owner = runningPage](const Args &args) { RunForPage(owner, [&] { func->Call(args); }); };
-}
-
-Callback<void()> LuaUtils::BindArgument(Obj<LuaRef> func, const Variant &arg)
-{
-	Args args;
-	args.Add(arg);
-	return {inst.Get(), [call = BoundCall(func), args] { call(args); }};
-}
-
 void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Variant &arg)
 {
 	Ref<Node> node = Texts::Trim(btnName).empty() ? root : root->Find(btnName);
@@ -290,6 +179,152 @@ void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func,
 		return;
 	if(Ref<Button> button = node->Get<Button>())
 		button->onClick.Add(BindArgument(func, arg));
+}
+
+void LuaUtils::ListenEvent(const Text &evt, Obj<LuaRef> func)
+{
+	if(!inst || !func)
+		return;
+	Add(_events, evt, func);
+	EventCenter::ListenCS(evt, {inst.Get(), &LuaUtils::OnEvent});
+}
+
+void LuaUtils::IgnoreEvent(const Text &evt, Obj<LuaRef> func)
+{
+	if(inst && Remove(_events, evt, func))
+		EventCenter::IgnoreCS(evt, {inst.Get(), &LuaUtils::OnEvent});
+}
+
+void LuaUtils::TriggerEvent(const Text &evt, const Variant &args) { EventCenter::Trigger(evt, args.Is<Args>() ? args.As<Args>() : Args()); }
+
+void LuaUtils::ListenMessage(const Text &key, Obj<LuaRef> func)
+{
+	if(!inst || !func)
+		return;
+	Add(_msgs, key, func);
+	NetCenter::ListenCS(key, {inst.Get(), &LuaUtils::OnMessage});
+}
+
+void LuaUtils::IgnoreMessage(const Text &key, Obj<LuaRef> func)
+{
+	if(inst && Remove(_msgs, key, func))
+		NetCenter::IgnoreCS(key, {inst.Get(), &LuaUtils::OnMessage});
+}
+
+void LuaUtils::AddBeat(const Text &beat, Obj<LuaRef> func) { Add(beats, beat, func); }
+void LuaUtils::RemoveBeat(const Text &beat, Obj<LuaRef> func) { Remove(beats, beat, func); }
+
+void LuaUtils::Reset()
+{
+	if(state && IsOwner(sharedPage))
+		RunForPage(sharedPage, [] { state->Forget("app."); });
+	for(const auto &[name, listeners] : map(_events))
+		IgnoreEvent(name, nullptr);
+	for(const auto &[name, listeners] : map(_msgs))
+		IgnoreMessage(name, nullptr);
+}
+
+void LuaUtils::OnEvent(Text evt, Args args) { Deliver(_events, evt, args); }
+
+void LuaUtils::OnMessage(Text key, Text message)
+{
+	if(Deliver(_msgs, key, message) != GOOD)
+		throw FormatError("a script could not read " + key);
+}
+
+// "app/pages/Regatta" is "Regatta.lua" in the APP bundle, all other paths are in the BASE bundle. Content hosts add ".bytes".
+optional<Text> LuaUtils::Read(const Text &path)
+{
+	Obj<Bundle> bundle = bundles[path.starts_with("app/") ? APP : BASE];
+	size_t slash = path.rfind('/');
+	Text name = slash == Text::npos || slash == 0 ? path : path.substr(slash + 1);
+	if(!name.ends_with(".lua"))
+		name += ".lua";
+	if(!bundle)
+		return nullopt;
+
+	for(const Text &file : {name + ".bytes", name}) {
+		if(Obj<TextAsset> script = bundle->Load<TextAsset>(file))
+			return script->text;
+	}
+	return nullopt;
+}
+
+LuaUtils::Page LuaUtils::PageAt(const Text &tablePath)
+{
+	for(auto [node, list] : tables) {
+		for(const Page &page : list) {
+			if(page->tablePath == tablePath)
+				return page;
+		}
+	}
+	return nullptr;
+}
+
+LuaUtils::Page LuaUtils::LargestPage()
+{
+	Page largest = runningPage;
+	for(auto [node, list] : tables) {
+		for(const Page &page : list) {
+			if(page->memory > largest->memory)
+				largest = page;
+		}
+	}
+	return largest;
+}
+
+LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
+{
+	Page page = owner, callingPage = exchange(runningPage, page);
+	Obj<CpuBudget> callingBudget = exchange(state->budget, page->budget);
+	const auto usedBefore = int64_t(state->UsedBytes());
+
+	Outcome outcome = GOOD;
+	bool isFull = false;
+	RunGuarded("lua", [&] {
+		try {
+			step();
+		}
+		catch(const exception &e) {
+			outcome = dynamic_cast<const LimitError *>(&e) ? ENDLESS : FAILED;
+			isFull = dynamic_cast<const MemoryError *>(&e);
+			throw;
+		}
+	});
+
+	runningPage = callingPage;
+	state->budget = callingBudget;
+	page->memory = max<int64_t>(page->memory + int64_t(state->UsedBytes()) - usedBefore, 0);
+
+	if(outcome == ENDLESS)
+		EndPage(isFull ? LargestPage() : page);
+	return outcome;
+}
+
+void LuaUtils::EndPage(const Page &owner)
+{
+	if(owner == sharedPage)
+		return;
+	Log::Error("lua: " + owner->tablePath + " is ended");
+
+	for(auto [node, list] : tables) {
+		if(list.IndexOf(owner) >= 0)
+			RemoveTable(node, owner->tablePath);
+	}
+	for(Listeners *byName : {&_events, &_msgs, &beats}) {
+		for(auto &[name, listeners] : *byName)
+			erase_if(listeners, [&](const Listener &listener) { return listener.owner == owner; });
+	}
+	owner->names = nullptr;
+	owner->table = {};
+	state->End(owner->budget);
+}
+
+// The game and the scripts that all share may do anything, a page or a template script has only what is its own.
+bool LuaUtils::IsOwner(const Page &page)
+{
+	const CpuBudget *caller = CpuBudget::RunningBudget();
+	return !caller || caller == sharedPage->budget.Get() || caller == page->budget.Get();
 }
 
 void LuaUtils::Add(Listeners &byName, const Text &name, Obj<LuaRef> func)
@@ -311,46 +346,6 @@ bool LuaUtils::Remove(Listeners &byName, const Text &name, Obj<LuaRef> func)
 		return false;
 	byName.erase(found);
 	return true;
-}
-
-void LuaUtils::ListenEvent(const Text &evt, Obj<LuaRef> func)
-{
-	if(!inst || !func)
-		return;
-	Add(_events, evt, func);
-	EventCenter::ListenCS(evt, {inst.Get(), &LuaUtils::OnEvent});
-}
-
-void LuaUtils::IgnoreEvent(const Text &evt, Obj<LuaRef> func)
-{
-	if(inst && Remove(_events, evt, func))
-		EventCenter::IgnoreCS(evt, {inst.Get(), &LuaUtils::OnEvent});
-}
-
-void LuaUtils::ListenMessage(const Text &key, Obj<LuaRef> func)
-{
-	if(!inst || !func)
-		return;
-	Add(_msgs, key, func);
-	NetCenter::ListenCS(key, {inst.Get(), &LuaUtils::OnMessage});
-}
-
-void LuaUtils::IgnoreMessage(const Text &key, Obj<LuaRef> func)
-{
-	if(inst && Remove(_msgs, key, func))
-		NetCenter::IgnoreCS(key, {inst.Get(), &LuaUtils::OnMessage});
-}
-
-void LuaUtils::AddBeat(const Text &beat, Obj<LuaRef> func) { Add(beats, beat, func); }
-void LuaUtils::RemoveBeat(const Text &beat, Obj<LuaRef> func) { Remove(beats, beat, func); }
-
-void LuaUtils::TriggerEvent(const Text &evt, const Variant &args) { EventCenter::Trigger(evt, args.Is<Args>() ? args.As<Args>() : Args()); }
-void LuaUtils::OnEvent(Text evt, Args args) { Deliver(_events, evt, args); }
-
-void LuaUtils::OnMessage(Text key, Text message)
-{
-	if(Deliver(_msgs, key, message) != GOOD)
-		throw FormatError("a script could not read " + key);
 }
 
 // A listener that fails does not keep the others from the event.
@@ -375,21 +370,27 @@ LuaUtils::Outcome LuaUtils::Deliver(Listeners &byName, const Text &name, const V
 	return worst;
 }
 
-void LuaUtils::Reset()
+void LuaUtils::OnLoaded(int index)
 {
-	if(state && IsOwner(sharedPage))
-		RunForPage(sharedPage, [] { state->Forget("app."); });
-	for(const auto &[name, listeners] : map(_events))
-		IgnoreEvent(name, nullptr);
-	for(const auto &[name, listeners] : map(_msgs))
-		IgnoreMessage(name, nullptr);
+	RunForPage(sharedPage, [&] { state->Call("OnSceneLoaded", {index}); });
 }
 
-// The game and the scripts that all share may do anything, a page or a template script has only what is its own.
-bool LuaUtils::IsOwner(const Page &page)
+// Runs after the OnFrame of all components.
+Routine LuaUtils::CallEachFrame()
 {
-	const CpuBudget *caller = CpuBudget::RunningBudget();
-	return !caller || caller == sharedPage->budget.Get() || caller == page->budget.Get();
+	for(;;) {
+		co_await Frame();
+		Deliver(beats, "frame", Time::FrameTime(), GOOD);
+	}
+}
+
+Routine LuaUtils::CallEachStep()
+{
+	constexpr float STEP_SECONDS = 0.02f;
+	for(;;) {
+		co_await FixedStep();
+		Deliver(beats, "fixed", STEP_SECONDS, GOOD);
+	}
 }
 
 REFLECT(LuaUtils, Component)

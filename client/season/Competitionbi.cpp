@@ -57,11 +57,6 @@ void Competitionbi::scrollRankBI()
 	Report(BI_ACTIVE_SCROLL_RANK, {parSeasonVersion, Competitiondata::seasonVersion, parCurRank, Competitiondata::curRank});
 }
 
-void Competitionbi::previewBoxRewardBI()
-{
-	Report(BI_ACTIVE_PREVIEW_BOX_REWARD, {parSeasonVersion, Competitiondata::seasonVersion, parCurRank, Competitiondata::curRank});
-}
-
 void Competitionbi::getTaskRewardBI(const Text &type)
 {
 	Text key = Texts::Format("FIRST_COLLECT_REWARD_{0}_{1}", Competitiondata::userId, Competitiondata::seasonVersion);
@@ -75,6 +70,11 @@ void Competitionbi::getTaskRewardBI(const Text &type)
 void Competitionbi::getRankRewardBI(int32_t seasonVersion, int32_t rank)
 {
 	Report(BT_GET_RANK_REWARD, {parSeasonVersion, seasonVersion, parCurRank, rank});
+}
+
+void Competitionbi::previewBoxRewardBI()
+{
+	Report(BI_ACTIVE_PREVIEW_BOX_REWARD, {parSeasonVersion, Competitiondata::seasonVersion, parCurRank, Competitiondata::curRank});
 }
 
 void Competitionbi::manualOpenBoxBI(int32_t seasonVersion, int32_t rank)

@@ -21,6 +21,57 @@ void Competitionbtn::OnStart()
 	ShowSeason();
 }
 
+void Competitionbtn::OnBtn()
+{
+	if(Competitiondata::status != Competitiondata::STATUS_OPEN)
+		return;
+	if(isLocked && !Competitiondata::CanGetTaskReward())
+		return ShowBubble(LockReason());
+	OpenRanking();
+}
+
+void Competitionbtn::OpenRanking()
+{
+	const bool isRanked = Competitiondata::isCanShowRank();
+	if(isRanked)
+		Competitionbi::activeOpenRank();
+	Popup::Show(Competitiondata::GetPrefabBundleType(), isRanked ? "rank" : "main");
+}
+
+void Competitionbtn::showDrop(Args args)
+{
+	const auto dropped = ReadArgs<PropsDropped>(args);
+	DropItems(dropped.fishId, dropped.count);
+}
+
+void Competitionbtn::flyOnPos(Args args)
+{
+	cupAni->Play("competitionIcon_collect");
+	const auto prop = ReadArgs<CompetitionItemLanded>(args);
+	if(prop.landed > 1)
+		return;
+	showAddNumText->AddNum(prop.count);
+	Competitiondata::CountCollected(prop.count);
+	Competitioncmd::getBaseInfo();
+}
+
+void Competitionbtn::OnQuestNext(Args args)
+{
+	if(args.At(0).ToText() == QuestGoal::SEASON)
+		OnBtn();
+}
+
+void Competitionbtn::FlyItems(Vec2 from, int count)
+{
+	Audio::PlayEffect(Competitiondata::SOUND_DROP_ITEM);
+	GameEffect::CompetitionFly(FlightLayer(), from, PositionInFlightLayer(), count);
+}
+
+Text Competitionbtn::LockReason() const
+{
+	return Texts::Format(Config::Str("string_season_raise_bet"), Competitiondata::PropName(Competitiondata::type));
+}
+
 void Competitionbtn::ShowSeason()
 {
 	const bool isRanked = Competitiondata::isCanShowRank() && Competitiondata::curRank > 0;
@@ -56,57 +107,6 @@ void Competitionbtn::AnnounceSeason()
 	Settings::SetInt(key, Competitiondata::seasonVersion);
 	Announce(Texts::Format(Config::Str("string_season_new"), Competitiondata::PropName(Competitiondata::type)),
 		[] { return Competitiondata::status == Competitiondata::STATUS_OPEN; });
-}
-
-Text Competitionbtn::LockReason() const
-{
-	return Texts::Format(Config::Str("string_season_raise_bet"), Competitiondata::PropName(Competitiondata::type));
-}
-
-void Competitionbtn::showDrop(Args args)
-{
-	const auto dropped = ReadArgs<PropsDropped>(args);
-	DropItems(dropped.fishId, dropped.count);
-}
-
-void Competitionbtn::FlyItems(Vec2 from, int count)
-{
-	Audio::PlayEffect(Competitiondata::SOUND_DROP_ITEM);
-	GameEffect::CompetitionFly(FlightLayer(), from, PositionInFlightLayer(), count);
-}
-
-void Competitionbtn::flyOnPos(Args args)
-{
-	cupAni->Play("competitionIcon_collect");
-	const auto prop = ReadArgs<CompetitionItemLanded>(args);
-	if(prop.landed > 1)
-		return;
-	showAddNumText->AddNum(prop.count);
-	Competitiondata::CountCollected(prop.count);
-	Competitioncmd::getBaseInfo();
-}
-
-void Competitionbtn::OnBtn()
-{
-	if(Competitiondata::status != Competitiondata::STATUS_OPEN)
-		return;
-	if(isLocked && !Competitiondata::CanGetTaskReward())
-		return ShowBubble(LockReason());
-	OpenRanking();
-}
-
-void Competitionbtn::OpenRanking()
-{
-	const bool isRanked = Competitiondata::isCanShowRank();
-	if(isRanked)
-		Competitionbi::activeOpenRank();
-	Popup::Show(Competitiondata::GetPrefabBundleType(), isRanked ? "rank" : "main");
-}
-
-void Competitionbtn::OnQuestNext(Args args)
-{
-	if(args.At(0).ToText() == QuestGoal::SEASON)
-		OnBtn();
 }
 
 REFLECT(Competitionbtnfillanim, TaskProgress) {}

@@ -104,12 +104,11 @@ void Competitioncmd::getBaseInfo()
 }
 
 void Competitioncmd::getRankInfo() { RequestSeason("competition_get_rank_info", Competitiondata::seasonVersion); }
+void Competitioncmd::getTaskReward() { RequestSeason(NetSender::OnceOnly("competition_get_task_reward"), Competitiondata::seasonVersion); }
 void Competitioncmd::getDoneInfo() { RequestSeason("competition_get_done_info", Competitiondata::seasonVersion); }
 void Competitioncmd::getLastDoneInfo() { SendRequest("competition_get_last_done_info"); }
 void Competitioncmd::getLastRankPop() { SendRequest(NetSender::BestEffort("competition_last_rank_pop")); }
 void Competitioncmd::getRuleDesc() { SendRequest("competition_get_rule_desc"); }
-
-void Competitioncmd::getTaskReward() { RequestSeason(NetSender::OnceOnly("competition_get_task_reward"), Competitiondata::seasonVersion); }
 
 bool Competitioncmd::getFinishReward()
 {
@@ -167,6 +166,7 @@ HANDLE("cmp_rank_competition_last_rank_pop", const Json &msg)
 }
 
 HANDLE("cmp_rank_competition_get_curr_rank_reward", const Json &msg) { ShowRankReward(msg); }
+
 HANDLE("cmp_rank_competition_get_last_rank_reward", const Json &msg) { ShowRankReward(msg); }
 
 HANDLE("cmp_rank_competition_get_task_reward", const Json &msg)
@@ -202,5 +202,6 @@ LISTEN("table_info", Args) { Competitioncmd::getLastRankPop(); }
 
 // A season may begin with the new day, or after the pearl activity.
 LISTEN("NEXT_DAY_TRIGGER", Args) { Competitioncmd::getBaseInfo(); }
+
 LISTEN("evt_pearl_cd_zero", Args) { Competitioncmd::getBaseInfo(); }
 }

@@ -51,12 +51,6 @@ int32_t SeasonResult::Rank() const
 	return rank;
 }
 
-bool Competitiondata::CanCollectAtTables()
-{
-	constexpr int32_t MIN_MULTIPLE = 3000;
-	return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= MIN_MULTIPLE;
-}
-
 bool Competitiondata::isCanShowByGameLogic()
 {
 	if(status != STATUS_OPEN)
@@ -68,37 +62,13 @@ bool Competitiondata::isCanShowByGameLogic()
 	return CanCollectAtTables();
 }
 
+bool Competitiondata::CanCollectAtTables()
+{
+	constexpr int32_t MIN_MULTIPLE = 3000;
+	return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= MIN_MULTIPLE;
+}
+
 bool Competitiondata::CanAutoShowRank() { return isCanShowRank() && !Settings::GetInt(AutoShownKey()); }
-
-Text Competitiondata::AutoShownKey() { return Texts::Format("AUTO_SHOW_RANK_{0}_{1}", userId, seasonVersion); }
-
-void Competitiondata::SetNotOpen()
-{
-	status = STATUS_UN_OPEN;
-	EventCenter::Trigger(GET_BASE_INFO);
-}
-
-void Competitiondata::ForgetSeason()
-{
-	leftSeconds = {};
-	status = UNKNOWN;
-}
-
-void Competitiondata::Close()
-{
-	ForgetSeason();
-	EventCenter::Trigger(ACTIVITY_OVER);
-}
-
-void Competitiondata::OpenRankingByItself()
-{
-	if(!isCanShowRank())
-		return;
-	isAutoShowRank = true;
-	Popup::Show(GetPrefabBundleType(), "rank");
-}
-
-void Competitiondata::ReadProgress(const Json &in) { READ(in, progress, progressTarget, rankTableId, rankGroupId, rankInstanceId); }
 
 void Competitiondata::parseBaseInfo(const Json &result)
 {
@@ -127,29 +97,6 @@ void Competitiondata::parseBaseInfo(const Json &result)
 	updateRedPointStatus();
 	if(std::exchange(isBaseInfoForDropOnPos, false))
 		AnnounceRanking();
-}
-
-void Competitiondata::ForgetRanking()
-{
-	oldRank = -1;
-	getRewardYet = 0;
-	rankList = selfRankInfo = taskReward = finalReward = Json();
-}
-
-// At a machine, the window could cover automatic spins.
-void Competitiondata::AnnounceRanking()
-{
-	if(Where::IsAtMachine() || !CanAutoShowRank())
-		return;
-	Settings::SetInt(AutoShownKey(), 1);
-	PopUpQueue::Add(PopUpQueue::NEWS, &Competitiondata::OpenRankingByItself);
-}
-
-void Competitiondata::StartClock()
-{
-	const Callback<void()> tick{&Service<SeasonClock>(), &SeasonClock::Tick};
-	if(!Timers::Has(tick))
-		Timers::Add(tick, 1);
 }
 
 void Competitiondata::parseRankInfo(const Json &res)
@@ -188,6 +135,24 @@ void Competitiondata::parseRuleInfo(const Json &res)
 	EventCenter::Trigger(GET_RULE_INFO);
 }
 
+void Competitiondata::SetNotOpen()
+{
+	status = STATUS_UN_OPEN;
+	EventCenter::Trigger(GET_BASE_INFO);
+}
+
+void Competitiondata::Close()
+{
+	ForgetSeason();
+	EventCenter::Trigger(ACTIVITY_OVER);
+}
+
+void Competitiondata::ForgetSeason()
+{
+	leftSeconds = {};
+	status = UNKNOWN;
+}
+
 void Competitiondata::CountCollected(int32_t count)
 {
 	curCnt += count;
@@ -210,6 +175,9 @@ Text Competitiondata::PropIcon(int32_t type)
 	return holiday == "_All_Saints_Day" ? "pumpkin" : "icon-pearl";
 }
 
+Text Competitiondata::PropName(int32_t type) { return Config::Str("string_prop_name" + TypeKey(type)); }
+Text Competitiondata::TypeKey(int32_t type) { return std::to_string(type) + (type == PEARL ? HolidaySkinModel::CompetitionType() : ""); }
+
 int Competitiondata::GetBoxId(int32_t rank)
 {
 	constexpr int32_t LAST_IN_FIRST = 3, LAST_IN_SECOND = 7;
@@ -218,8 +186,40 @@ int Competitiondata::GetBoxId(int32_t rank)
 	return rank <= LAST_IN_SECOND ? 2 : 3;
 }
 
-Text Competitiondata::TypeKey(int32_t type) { return std::to_string(type) + (type == PEARL ? HolidaySkinModel::CompetitionType() : ""); }
-Text Competitiondata::PropName(int32_t type) { return Config::Str("string_prop_name" + TypeKey(type)); }
+Text Competitiondata::AutoShownKey() { return Texts::Format("AUTO_SHOW_RANK_{0}_{1}", userId, seasonVersion); }
+
+void Competitiondata::StartClock()
+{
+	const Callback<void()> tick{&Service<SeasonClock>(), &SeasonClock::Tick};
+	if(!Timers::Has(tick))
+		Timers::Add(tick, 1);
+}
+
+void Competitiondata::ForgetRanking()
+{
+	oldRank = -1;
+	getRewardYet = 0;
+	rankList = selfRankInfo = taskReward = finalReward = Json();
+}
+
+// At a machine, the window could cover automatic spins.
+void Competitiondata::AnnounceRanking()
+{
+	if(Where::IsAtMachine() || !CanAutoShowRank())
+		return;
+	Settings::SetInt(AutoShownKey(), 1);
+	PopUpQueue::Add(PopUpQueue::NEWS, &Competitiondata::OpenRankingByItself);
+}
+
+void Competitiondata::OpenRankingByItself()
+{
+	if(!isCanShowRank())
+		return;
+	isAutoShowRank = true;
+	Popup::Show(GetPrefabBundleType(), "rank");
+}
+
+void Competitiondata::ReadProgress(const Json &in) { READ(in, progress, progressTarget, rankTableId, rankGroupId, rankInstanceId); }
 
 void Competitiondata::updateRedPointStatus()
 {

@@ -38,6 +38,20 @@ void PearlAddNum::PlayAnim()
 	listAdd.pop_front();
 }
 
+void DropRing::OnEventStatusChanged(Args)
+{
+	if(waitingItems)
+		DropFromReels(std::exchange(waitingItems, 0));
+}
+
+void DropRing::DropItems(int fishId, int count)
+{
+	if(GameView::inst)
+		FlyItems(GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}), count);
+	else
+		DropFromReels(count);
+}
+
 void DropRing::ShowTask(const RingTask &task)
 {
 	const bool hasReward = !task.reward.empty();
@@ -53,54 +67,6 @@ void DropRing::ShowTask(const RingTask &task)
 	goldFrame->SetActive(task.canTake);
 	isReached = task.canTake;
 	UpdateLock();
-}
-
-void DropRing::UpdateLock() { SetLocked(!isReached && Where::IsAtMachine() && NS_SLOTS::Slots::Bet() < MinBet()); }
-
-void DropRing::SetLocked(bool on)
-{
-	if(on == isLocked)
-		return;
-	isLocked = on;
-	icon->grey = propIcon->grey = on;
-	lockAnimator->node->SetActive(true);
-	lockAnimator->Play(on ? "lock_lock" : "lock_unlock2");
-	// Suggests a higher bet only to players who can afford some spins with it.
-	constexpr int64_t MIN_SPINS = 10;
-	if(on)
-		Announce(LockReason(), [ring = Ref<DropRing>(this)] { return ring && ring->isLocked && Me::gold >= ring->MinBet() * MIN_SPINS; });
-	else
-		tipsAni->node->SetActive(false);
-}
-
-void DropRing::DropItems(int fishId, int count)
-{
-	if(GameView::inst)
-		FlyItems(GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}), count);
-	else
-		DropFromReels(count);
-}
-
-void DropRing::DropFromReels(int count)
-{
-	if(Where::IsAtMachine() && NS_SLOTS::Slots::IsTurning())
-		waitingItems += count;
-	else
-		FlyItems(BesideReels(), count);
-}
-
-// Keeps clear of the reels, which show the win.
-Vec2 DropRing::BesideReels() const
-{
-	constexpr float DISTANCE = 96, DEPTH = 72;
-	Vec2 position = PositionInFlightLayer();
-	return {position.x - std::copysign(DISTANCE, position.x), position.y - DEPTH};
-}
-
-void DropRing::OnEventStatusChanged(Args)
-{
-	if(waitingItems)
-		DropFromReels(std::exchange(waitingItems, 0));
 }
 
 void DropRing::Announce(const Text &text, std::function<bool()> isStillSo)
@@ -127,6 +93,40 @@ Vec2 DropRing::PositionInFlightLayer() const
 {
 	Vec3 position = FlightLayer()->ToLocal(node->WorldPos());
 	return {position.x, position.y};
+}
+
+// Keeps clear of the reels, which show the win.
+Vec2 DropRing::BesideReels() const
+{
+	constexpr float DISTANCE = 96, DEPTH = 72;
+	Vec2 position = PositionInFlightLayer();
+	return {position.x - std::copysign(DISTANCE, position.x), position.y - DEPTH};
+}
+
+void DropRing::DropFromReels(int count)
+{
+	if(Where::IsAtMachine() && NS_SLOTS::Slots::IsTurning())
+		waitingItems += count;
+	else
+		FlyItems(BesideReels(), count);
+}
+
+void DropRing::UpdateLock() { SetLocked(!isReached && Where::IsAtMachine() && NS_SLOTS::Slots::Bet() < MinBet()); }
+
+void DropRing::SetLocked(bool on)
+{
+	if(on == isLocked)
+		return;
+	isLocked = on;
+	icon->grey = propIcon->grey = on;
+	lockAnimator->node->SetActive(true);
+	lockAnimator->Play(on ? "lock_lock" : "lock_unlock2");
+	// Suggests a higher bet only to players who can afford some spins with it.
+	constexpr int64_t MIN_SPINS = 10;
+	if(on)
+		Announce(LockReason(), [ring = Ref<DropRing>(this)] { return ring && ring->isLocked && Me::gold >= ring->MinBet() * MIN_SPINS; });
+	else
+		tipsAni->node->SetActive(false);
 }
 
 REFLECT(competitionDropCntHint, Component)

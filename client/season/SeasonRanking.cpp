@@ -32,13 +32,6 @@ namespace {
 	}
 }
 
-Text Competitionsetreward::PictureFor(const Text &name)
-{
-	if(name == "user:chip")
-		return "coin";
-	return name == "user:diamond" ? "diamond" : Asset::LoadSprite("atlas_icon", Config::GetItemIcon(name));
-}
-
 void Competitionsetreward::setReward(const Json &reward, int32_t rank)
 {
 	const Json content = reward.At("content");
@@ -50,6 +43,25 @@ void Competitionsetreward::setReward(const Json &reward, int32_t rank)
 		chest->SetEnabled(bool(content));
 		chest->Id = rank;
 		chest->content = content;
+	}
+}
+
+Text Competitionsetreward::PictureFor(const Text &name)
+{
+	if(name == "user:chip")
+		return "coin";
+	return name == "user:diamond" ? "diamond" : Asset::LoadSprite("atlas_icon", Config::GetItemIcon(name));
+}
+
+void Competitionsetreward::Fill(Ref<Node> row, const Json &rewards, int32_t rank)
+{
+	DestroyChildren(row);
+	if(!rewards)
+		return;
+	for(const Json &reward : rewards.Items()) {
+		const char *view = reward.Has("content") ? "reward_item_custom" : "reward_item";
+		if(auto cell = Asset::LoadPrefab<Competitionsetreward>(row, Competitiondata::GetPrefabBundleType(), view))
+			cell->setReward(reward, rank);
 	}
 }
 
@@ -73,18 +85,6 @@ void Competitionsetreward::DescribeItem(int32_t itemId)
 {
 	if(Ref<ActivityTipsPointer> tips = node->Get<ActivityTipsPointer>())
 		tips->DescribeItem(itemId);
-}
-
-void Competitionsetreward::Fill(Ref<Node> row, const Json &rewards, int32_t rank)
-{
-	DestroyChildren(row);
-	if(!rewards)
-		return;
-	for(const Json &reward : rewards.Items()) {
-		const char *view = reward.Has("content") ? "reward_item_custom" : "reward_item";
-		if(auto cell = Asset::LoadPrefab<Competitionsetreward>(row, Competitiondata::GetPrefabBundleType(), view))
-			cell->setReward(reward, rank);
-	}
 }
 
 void competitionCustomReward::OnPointerDown(const Pointer &)
@@ -155,6 +155,18 @@ void Competitionranklist::reset(const Json &places, int32_t ownRank, int32_t pro
 	rows->Fill(int(ranking.size()), {this, &Competitionranklist::ShowRow});
 }
 
+bool Competitionranklist::IsScrolled() const
+{
+	constexpr float TOLERANCE = 20;
+	return rows->node->localPos.y > TOLERANCE;
+}
+
+bool Competitionranklist::IsOwnRowVisible() const
+{
+	const auto ownPlace = std::ranges::find(ranking, selfRank, &SeasonRank::rank);
+	return ownPlace != ranking.end() && IsVisible(rows->RowOf(int(ownPlace - ranking.begin())));
+}
+
 void Competitionranklist::ShowRow(int i, Ref<Node> row)
 {
 	const SeasonRank &player = ranking[size_t(i)];
@@ -164,12 +176,6 @@ void Competitionranklist::ShowRow(int i, Ref<Node> row)
 	const int32_t previousRank = isOwn && lastRank ? lastRank : selfRank;
 	if(Ref<Competitionrankanim> animation = row->FindFirst<Competitionrankanim>(true))
 		animation->Show(previousRank, selfRank);
-}
-
-bool Competitionranklist::IsOwnRowVisible() const
-{
-	const auto ownPlace = std::ranges::find(ranking, selfRank, &SeasonRank::rank);
-	return ownPlace != ranking.end() && IsVisible(rows->RowOf(int(ownPlace - ranking.begin())));
 }
 
 bool Competitionranklist::IsVisible(Ref<Node> row) const
@@ -183,14 +189,10 @@ bool Competitionranklist::IsVisible(Ref<Node> row) const
 	return middle - half > visible.top - TOLERANCE && middle + half < visible.bottom + TOLERANCE;
 }
 
-bool Competitionranklist::IsScrolled() const
-{
-	constexpr float TOLERANCE = 20;
-	return rows->node->localPos.y > TOLERANCE;
-}
-
 REFLECT(Competitionsetreward, Component) { FIELDS(icon, count); }
+
 REFLECT(competitionCustomReward, Component) { FIELDS(Id); }
+
 REFLECT(Competitoncustomrewarditem, Component) { METHODS(OnBtn); }
 
 REFLECT(Competitoncustomrewardinfo, customeRewardInfoTip)
@@ -200,6 +202,8 @@ REFLECT(Competitoncustomrewardinfo, customeRewardInfoTip)
 }
 
 REFLECT(Competitionrankanim, Component) { FIELDS(upgradeArrow, downArrow, places, shownSeconds); }
+
 REFLECT(Competitionfillranklist, Component) { FIELDS(rewards); }
+
 REFLECT(Competitionranklist, Component) { FIELDS(rows); }
 }

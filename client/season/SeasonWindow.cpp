@@ -6,7 +6,6 @@
 
 namespace Rivu {
 void SeasonWindow::OnStart() { Asset::LoadPrefab(node, Competitiondata::GetPrefabBundleType(), "custom_reward_info"); }
-
 void SeasonWindow::OnHelpBtn() { Popup::Show(Competitiondata::GetPrefabBundleType(), "rule"); }
 
 void SeasonListWindow::OnStart()
@@ -15,6 +14,15 @@ void SeasonListWindow::OnStart()
 	selfInfo = Asset::LoadPrefab(selfInfoPos, Competitiondata::GetPrefabBundleType(), "selt_rank_list");
 	rankAnim = selfInfo->FindFirst<Competitionrankanim>(true);
 	SeasonWindow::OnStart();
+}
+
+// The player's own row stands below the list while the list does not show it. Without that row, the list is taller.
+void SeasonListWindow::OnLayout()
+{
+	constexpr float SHORT_HEIGHT = 374, FULL_HEIGHT = 460;
+	const bool isBelow = isRanked && !rankList->IsOwnRowVisible();
+	selfInfo->SetActive(isBelow);
+	rankList->node->size.y = isBelow ? SHORT_HEIGHT : FULL_HEIGHT;
 }
 
 void SeasonListWindow::ShowPlaces(const Json &places, const Json &self, int32_t type)
@@ -28,15 +36,7 @@ void SeasonListWindow::ShowPlaces(const Json &places, const Json &self, int32_t 
 	rankList->reset(places, own.rank, type);
 }
 
-// The player's own row stands below the list while the list does not show it. Without that row, the list is taller.
-void SeasonListWindow::OnLayout()
-{
-	constexpr float SHORT_HEIGHT = 374, FULL_HEIGHT = 460;
-	const bool isBelow = isRanked && !rankList->IsOwnRowVisible();
-	selfInfo->SetActive(isBelow);
-	rankList->node->size.y = isBelow ? SHORT_HEIGHT : FULL_HEIGHT;
-}
-
 REFLECT(SeasonWindow, NS_SLOTS::QuestWindow) { METHODS(OnHelpBtn); }
+
 REFLECT(SeasonListWindow, SeasonWindow) { FIELDS(rankContainer, selfInfoPos); }
 }

@@ -41,14 +41,6 @@ void ContentLoader::ReloadLua(const Text &abName)
 	LuaUtils::InitBundle(abName);
 }
 
-void ContentLoader::OnScene(int)
-{
-	if(!Where::IsInHall())
-		return;
-	LoadConfig();
-	LoadLua();
-}
-
 void ContentLoader::LoadFnt(const Text &abName)
 {
 	for(const Text &font : FONTS) {
@@ -64,6 +56,14 @@ void ContentLoader::ReloadFnt(const Text &abName)
 			Asset::Release(font);
 	}
 	LoadFnt(abName);
+}
+
+void ContentLoader::OnScene(int)
+{
+	if(!Where::IsInHall())
+		return;
+	LoadConfig();
+	LoadLua();
 }
 
 void ContentLoader::OnResSyncSuccess(Args args)

@@ -6,18 +6,6 @@
 namespace Rivu {
 Ref<ForceUpdate> ForceUpdate::Inst() { return forceUpdate = Popup::Show<ForceUpdate>("slots_loading", "force_update"); }
 
-void ForceUpdate::OnCreate()
-{
-	WindowBase::OnCreate();
-	DelBackKey();
-}
-
-void ForceUpdate::OnDestroy()
-{
-	RemoveCallBack();
-	WindowBase::OnDestroy();
-}
-
 void ForceUpdate::Show(const ForceUpdateCallback &onOk)
 {
 	callback1.AddOnce(onOk);
@@ -31,17 +19,29 @@ void ForceUpdate::Show(const ForceUpdateCallback &onOk, const ForceUpdateCallbac
 	callback2.AddOnce(onCancel);
 }
 
+void ForceUpdate::RemoveCallBack()
+{
+	callback1.Clear();
+	callback2.Clear();
+}
+
+void ForceUpdate::OnCreate()
+{
+	WindowBase::OnCreate();
+	DelBackKey();
+}
+
+void ForceUpdate::OnDestroy()
+{
+	RemoveCallBack();
+	WindowBase::OnDestroy();
+}
+
 void ForceUpdate::CloseAndCall(const Callbacks<> &action)
 {
 	action.Call();
 	RemoveCallBack();
 	Destroy(node);
-}
-
-void ForceUpdate::RemoveCallBack()
-{
-	callback1.Clear();
-	callback2.Clear();
 }
 
 REFLECT(ForceUpdate, WindowBase)

@@ -62,9 +62,6 @@ void SlotsLoginUI::OnStart()
 	}
 }
 
-// An automatic login does without this music: it goes straight on to the lobby's.
-void SlotsLoginUI::PlayMusic() { Audio::PlayMusic("bg_login"); }
-
 void SlotsLoginUI::OnAgreeBtnClick()
 {
 	SetConsent(true);
@@ -78,25 +75,6 @@ void SlotsLoginUI::OnDisagreeBtnClick()
 	SetConsent(false);
 	MessageBox::Ask(Config::Str("string_shifoutuichuyouxi"), "string_leave", {this, &SlotsLoginUI::ExitGame},
 		{this, &SlotsLoginUI::OnRefused});
-}
-
-void SlotsLoginUI::OnRefused()
-{
-	ClearUserInfo();
-	ShowLoginView();
-}
-
-void SlotsLoginUI::SetConsent(bool hasAgreed)
-{
-	Settings::SetInt(LoginSettings::CONSENT, hasAgreed);
-	SetCheckBox(hasAgreed);
-}
-
-void SlotsLoginUI::SetCheckBox(bool on)
-{
-	privacyCheckBox = on;
-	if(privacyTick)
-		privacyTick->SetActive(on);
 }
 
 // For a player who has refused the first question, this tick is the consent. Taking it away only prevents a login in this visit: the next
@@ -130,16 +108,56 @@ void SlotsLoginUI::OnBtnSwitchLang()
 	Popup::Show("slots_login", "slotsLanguage");
 }
 
-void SlotsLoginUI::ExitGame() { App::Quit(); }
+void SlotsLoginUI::OnEvtConnectSuccess(Args) { BI::ReportBi(TCP_CONN_SUCCESS); }
+
+void SlotsLoginUI::OnEvtConnectFailed(Args)
+{
+	BI::ReportBi(TCP_CONN_FAILED);
+	Log::Warning("socket connect failed");
+	NetMonitor::Inst()->FailLogin("string_networkconnfail");
+}
+
+void SlotsLoginUI::OnEvtLoginFinish(Args)
+{
+	if(!NetMonitor::HasPlayerData())
+		return;
+	ReportState("loginFinish");
+	BI::ReportBi(CDN_LOBBY_BEGIN);
+	Game::Release();
+	Probation::Begin();
+	SceneLoading::LoadScene("lobby");
+	loginCircle->SetActive(false);
+}
+
+void SlotsLoginUI::OnSdkLoginSuccess(Args args)
+{
+	Json answer = args.At(0).As<Json>();
+	int64_t userId = 0, mobile = 0;
+	Text userPwd, token, authorCode;
+	READ(answer, userId, mobile, userPwd, token, authorCode);
+	if(userId < 1)
+		return EndLogin(Failure::REFUSED);
+	ReportState("loginSuccess");
+	Me::LogIn(userId, mobile, token, authorCode);
+	Global::userPwd = userPwd;
+	SaveUserInfo(curLoginType);
+	BI::ReportBi(SDK_LOGIN_SUCCESS);
+	SDKInterface::Inst().Report("login", "login");
+	LoginGameServer();
+}
+
+// The event has arguments only when the account server has refused the login.
+void SlotsLoginUI::OnSdkLoginFailed(Args args) { EndLogin(args.Size() ? Failure::REFUSED : Failure::NO_ANSWER); }
+
+void SlotsLoginUI::ClearUserInfo() { LoginSettings::Clear(); }
+
+void SlotsLoginUI::OnRefused()
+{
+	ClearUserInfo();
+	ShowLoginView();
+}
 
 void SlotsLoginUI::SyncManifest() { Res::SyncManifest({this, &SlotsLoginUI::OnSyncManifest}); }
-
-void SlotsLoginUI::OnErrorClosed()
-{
-	constexpr float RETRY_SECONDS = 1;
-	if(node)
-		CallIn(&SlotsLoginUI::SyncManifest, RETRY_SECONDS);
-}
 
 void SlotsLoginUI::OnSyncManifest(bool success)
 {
@@ -167,6 +185,19 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 		ShowLoginView();
 }
 
+void SlotsLoginUI::OnErrorClosed()
+{
+	constexpr float RETRY_SECONDS = 1;
+	if(node)
+		CallIn(&SlotsLoginUI::SyncManifest, RETRY_SECONDS);
+}
+
+void SlotsLoginUI::ReLoginInGame(const Text &type)
+{
+	Settings::SetText(LoginSettings::NEXT_TYPE, "");
+	GotoSDKLoginBytype(type == LoginTypes::APPLE || type == LoginTypes::GUEST ? type : LoginTypes::FACEBOOK);
+}
+
 // False when no login of this type is saved.
 bool SlotsLoginUI::TryLoginAsBefore(const Text &type)
 {
@@ -180,40 +211,6 @@ bool SlotsLoginUI::TryLoginAsBefore(const Text &type)
 	return true;
 }
 
-void SlotsLoginUI::ReLoginInGame(const Text &type)
-{
-	Settings::SetText(LoginSettings::NEXT_TYPE, "");
-	GotoSDKLoginBytype(type == LoginTypes::APPLE || type == LoginTypes::GUEST ? type : LoginTypes::FACEBOOK);
-}
-
-void SlotsLoginUI::ShowLoginView()
-{
-	ReportState("showLoginView");
-	PlayMusic();
-	privacytipView->SetActive(false);
-	HideLoginView();
-	loginViewAndroid->SetActive(true);
-	if(privacyRow)
-		privacyRow->SetActive(true);
-	Probation::Suspend();
-}
-
-void SlotsLoginUI::HideLoginView()
-{
-	for(Ref<Node> part : {loginCircle, loginViewIOS, loginViewAndroid, privacyRow}) {
-		if(part)
-			part->SetActive(false);
-	}
-}
-
-// Asks a player who has not agreed to do so.
-bool SlotsLoginUI::RequireConsent()
-{
-	if(!privacyCheckBox)
-		MessageBox::ShowText("string_readprotocolandprivacy");
-	return privacyCheckBox;
-}
-
 void SlotsLoginUI::GotoSDKLoginBytype(const Text &type)
 {
 	BI::ReportBi(GAME_STATE, {"action", "login", "type", type});
@@ -223,36 +220,6 @@ void SlotsLoginUI::GotoSDKLoginBytype(const Text &type)
 	loginCircle->SetActive(true);
 	SDKInterface::Inst().loginByType(type);
 }
-
-void SlotsLoginUI::OnSdkLoginSuccess(Args args)
-{
-	Json answer = args.At(0).As<Json>();
-	int64_t userId = 0, mobile = 0;
-	Text userPwd, token, authorCode;
-	READ(answer, userId, mobile, userPwd, token, authorCode);
-	if(userId < 1)
-		return EndLogin(Failure::REFUSED);
-	ReportState("loginSuccess");
-	Me::LogIn(userId, mobile, token, authorCode);
-	Global::userPwd = userPwd;
-	SaveUserInfo(curLoginType);
-	BI::ReportBi(SDK_LOGIN_SUCCESS);
-	SDKInterface::Inst().Report("login", "login");
-	LoginGameServer();
-}
-
-void SlotsLoginUI::SaveUserInfo(const Text &type)
-{
-	Settings::SetInt(LoginSettings::USER_ID, Me::userId);
-	Settings::SetSecret(LoginSettings::TOKEN, Me::token);
-	Settings::SetText(LoginSettings::TYPE, type);
-	Settings::Save();
-}
-
-void SlotsLoginUI::ClearUserInfo() { LoginSettings::Clear(); }
-
-// The event has arguments only when the account server has refused the login.
-void SlotsLoginUI::OnSdkLoginFailed(Args args) { EndLogin(args.Size() ? Failure::REFUSED : Failure::NO_ANSWER); }
 
 // Without an answer, the saved login may still be valid.
 void SlotsLoginUI::EndLogin(Failure failure)
@@ -325,26 +292,59 @@ void SlotsLoginUI::OnContent(bool)
 	SDKInterface::Inst().submitPushToken();
 }
 
-void SlotsLoginUI::OnEvtConnectSuccess(Args) { BI::ReportBi(TCP_CONN_SUCCESS); }
+// An automatic login does without this music: it goes straight on to the lobby's.
+void SlotsLoginUI::PlayMusic() { Audio::PlayMusic("bg_login"); }
 
-void SlotsLoginUI::OnEvtConnectFailed(Args)
+void SlotsLoginUI::ShowLoginView()
 {
-	BI::ReportBi(TCP_CONN_FAILED);
-	Log::Warning("socket connect failed");
-	NetMonitor::Inst()->FailLogin("string_networkconnfail");
+	ReportState("showLoginView");
+	PlayMusic();
+	privacytipView->SetActive(false);
+	HideLoginView();
+	loginViewAndroid->SetActive(true);
+	if(privacyRow)
+		privacyRow->SetActive(true);
+	Probation::Suspend();
 }
 
-void SlotsLoginUI::OnEvtLoginFinish(Args)
+void SlotsLoginUI::HideLoginView()
 {
-	if(!NetMonitor::HasPlayerData())
-		return;
-	ReportState("loginFinish");
-	BI::ReportBi(CDN_LOBBY_BEGIN);
-	Game::Release();
-	Probation::Begin();
-	SceneLoading::LoadScene("lobby");
-	loginCircle->SetActive(false);
+	for(Ref<Node> part : {loginCircle, loginViewIOS, loginViewAndroid, privacyRow}) {
+		if(part)
+			part->SetActive(false);
+	}
 }
+
+void SlotsLoginUI::SetConsent(bool hasAgreed)
+{
+	Settings::SetInt(LoginSettings::CONSENT, hasAgreed);
+	SetCheckBox(hasAgreed);
+}
+
+void SlotsLoginUI::SetCheckBox(bool on)
+{
+	privacyCheckBox = on;
+	if(privacyTick)
+		privacyTick->SetActive(on);
+}
+
+// Asks a player who has not agreed to do so.
+bool SlotsLoginUI::RequireConsent()
+{
+	if(!privacyCheckBox)
+		MessageBox::ShowText("string_readprotocolandprivacy");
+	return privacyCheckBox;
+}
+
+void SlotsLoginUI::SaveUserInfo(const Text &type)
+{
+	Settings::SetInt(LoginSettings::USER_ID, Me::userId);
+	Settings::SetSecret(LoginSettings::TOKEN, Me::token);
+	Settings::SetText(LoginSettings::TYPE, type);
+	Settings::Save();
+}
+
+void SlotsLoginUI::ExitGame() { App::Quit(); }
 
 REFLECT(SlotsSceneLogin, Component) {}
 

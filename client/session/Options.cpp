@@ -40,22 +40,6 @@ Options::Options(int count, char **words, Forms forms)
 	Validate(forms);
 }
 
-void Options::Validate(const Forms &forms) const
-{
-	for(const auto &[name, words] : options) {
-		const vector<Form> &form = forms.at(name);
-		if(words.empty() && !form.empty())
-			throw FormatError(name + " of what?");
-		for(size_t i = 0; i < min(words.size(), form.size()); ++i) {
-			if(!regex_match(words[i], regex(form[i].pattern)))
-				throw FormatError(words[i] + " is " + form[i].complaint + ".");
-		}
-	}
-
-	if(Text settings = ValueOf("--settings"); !settings.empty() && !Files::Exists(settings))
-		throw IoError("There is no " + settings + ".");
-}
-
 Text Options::ValueOf(const Text &name, size_t i, const Text &defaultValue) const
 {
 	vector<Text> words = ValuesOf(name);
@@ -76,5 +60,21 @@ Window &Options::OpenWindow(int width, int height, const char *title) const
 	if(Has("--sound") && !Recording::Begin(ValueOf("--sound")))
 		throw IoError("No sound can be recorded into " + ValueOf("--sound"));
 	return Window::Open(width, height, title);
+}
+
+void Options::Validate(const Forms &forms) const
+{
+	for(const auto &[name, words] : options) {
+		const vector<Form> &form = forms.at(name);
+		if(words.empty() && !form.empty())
+			throw FormatError(name + " of what?");
+		for(size_t i = 0; i < min(words.size(), form.size()); ++i) {
+			if(!regex_match(words[i], regex(form[i].pattern)))
+				throw FormatError(words[i] + " is " + form[i].complaint + ".");
+		}
+	}
+
+	if(Text settings = ValueOf("--settings"); !settings.empty() && !Files::Exists(settings))
+		throw IoError("There is no " + settings + ".");
 }
 }

@@ -78,6 +78,17 @@ void SceneBoot::CheckUpdate()
 		GotoLogin();
 }
 
+void SceneBoot::GotoLogin()
+{
+	if(Utils::JudgePopUpChooseLangUI()) {
+		BI::ReportBi(GAME_STATE, {"action", "showLanguageView"});
+		if(Popup::Show("slots_login", "slotsLanguage"))
+			return Probation::Suspend();
+	}
+	BI::ReportBi(GAME_STATE, {"action", "toLogin"});
+	::LoadScene("slotsLogin");
+}
+
 void SceneBoot::OnVersion(int code, Text text)
 {
 	if(!node)
@@ -125,16 +136,13 @@ void SceneBoot::OpenStore()
 	RunGuarded("store", [&] { App::OpenUrl(appStoreUrl); });
 }
 
-void SceneBoot::GotoLogin()
+void SceneExit::OnFrame()
 {
-	if(Utils::JudgePopUpChooseLangUI()) {
-		BI::ReportBi(GAME_STATE, {"action", "showLanguageView"});
-		if(Popup::Show("slots_login", "slotsLanguage"))
-			return Probation::Suspend();
-	}
-	BI::ReportBi(GAME_STATE, {"action", "toLogin"});
-	::LoadScene("slotsLogin");
+	if(Input::BackPressed() && !Global::exitSdk.empty())
+		SDKInterface::Inst().sdkExit(Global::exitSdk);
 }
+
+void SceneExit::OnUserClickExitInSDK(Args) { App::Quit(); }
 
 // Starts again with a release that leads further.
 LISTEN("evt_release_failed", Args)
@@ -144,15 +152,8 @@ LISTEN("evt_release_failed", Args)
 	::LoadScene("");
 }
 
-void SceneExit::OnFrame()
-{
-	if(Input::BackPressed() && !Global::exitSdk.empty())
-		SDKInterface::Inst().sdkExit(Global::exitSdk);
-}
-
-void SceneExit::OnUserClickExitInSDK(Args) { App::Quit(); }
-
 REFLECT(ScenePreload, Component) { FIELDS(loading); }
+
 REFLECT(SceneBoot, Component) {}
 
 REFLECT(SceneExit, Component)

@@ -22,8 +22,6 @@ AT_START
 	});
 }
 
-void Audio::OnAppPause(bool on) { AudioDevice::Pause(on); }
-
 Audio &Audio::Inst()
 {
 	static Ref<Audio> inst;
@@ -52,25 +50,6 @@ void Audio::InitAudio()
 	}
 	FmodSound3D::MakePool();
 	VolumeSettings::Apply();
-}
-
-Obj<EventParam> Audio::FindEvent(const Text &soundName) { return eventMap ? eventMap->GetSoundEventParam(soundName) : nullptr; }
-
-Ref<FmodSound3D> Audio::FromPool(Ref<Node> obj3D)
-{
-	FmodSound3D::MakePool();
-	Ref<FmodSound3D> emitter = FmodSound3D::pool->Reuse();
-	emitter->AttachObj(obj3D);
-	return emitter;
-}
-
-void Audio::PlayFunc(Emitter emitter, const EventParam &param, float initVolume)
-{
-	emitter->SetEventName(param.eventName.find("event:/") == Text::npos ? "event:/" + param.eventName : param.eventName);
-	if(!param.isTransition || Inst().lastMusicEvent != param.eventName)
-		emitter->Play(initVolume);
-	if(!param.paramName.empty())
-		emitter->SetParameter(param.paramName, param.paramValue);
 }
 
 Audio::Emitter Audio::PlayEffect(const Text &soundName, bool is3D, Ref<Node> obj3D)
@@ -163,18 +142,6 @@ void Audio::PauseEffect()
 	stopEffect = true;
 }
 
-// Emitters from the pool may play music or effects: all of them take the volume that was set last.
-void Audio::SetVolume(Emitter emitter, float volume)
-{
-	emitter->SetVolume(volume);
-	if(FmodSound3D::pool) {
-		for(Ref<FmodSound3D> sound : FmodSound3D::pool->CurrentUsing()) {
-			if(sound)
-				sound->SetVolume(volume);
-		}
-	}
-}
-
 void Audio::SetMusicVolume(float volume)
 {
 	musicVolume = volume;
@@ -185,6 +152,39 @@ void Audio::SetEffectVolume(float volume)
 {
 	effectVolume = volume;
 	SetVolume(Inst().asEffect, volume);
+}
+
+void Audio::OnAppPause(bool on) { AudioDevice::Pause(on); }
+
+void Audio::PlayFunc(Emitter emitter, const EventParam &param, float initVolume)
+{
+	emitter->SetEventName(param.eventName.find("event:/") == Text::npos ? "event:/" + param.eventName : param.eventName);
+	if(!param.isTransition || Inst().lastMusicEvent != param.eventName)
+		emitter->Play(initVolume);
+	if(!param.paramName.empty())
+		emitter->SetParameter(param.paramName, param.paramValue);
+}
+
+Ref<FmodSound3D> Audio::FromPool(Ref<Node> obj3D)
+{
+	FmodSound3D::MakePool();
+	Ref<FmodSound3D> emitter = FmodSound3D::pool->Reuse();
+	emitter->AttachObj(obj3D);
+	return emitter;
+}
+
+Obj<EventParam> Audio::FindEvent(const Text &soundName) { return eventMap ? eventMap->GetSoundEventParam(soundName) : nullptr; }
+
+// Emitters from the pool may play music or effects: all of them take the volume that was set last.
+void Audio::SetVolume(Emitter emitter, float volume)
+{
+	emitter->SetVolume(volume);
+	if(FmodSound3D::pool) {
+		for(Ref<FmodSound3D> sound : FmodSound3D::pool->CurrentUsing()) {
+			if(sound)
+				sound->SetVolume(volume);
+		}
+	}
 }
 
 REFLECT(Audio, Component)

@@ -6,13 +6,13 @@
 #include "View.h"
 
 namespace Rivu {
-void GameUIShop::ShowNotice() { noticeShop->SetActive(Store::HasFreeCoins()); }
-
 void GameUIShop::OnBtnShop()
 {
 	NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::GIFT);
 	BI::ReportBi(POP_SHOP_GAME);
 }
+
+void GameUIShop::ShowNotice() { noticeShop->SetActive(Store::HasFreeCoins()); }
 
 REFLECT(GameUIShop, Component)
 {

@@ -85,6 +85,25 @@ void GiftPack::SetData(const GiftStore::Package &package)
 	countdown->StartUntil(package.soldOut ? 0 : package.endTime, {this, &GiftPack::OnOver});
 }
 
+void GiftPack::OnBtn()
+{
+	if(nPrice <= 0)
+		NetSender::SendFishMsg("game", NetSender::OnceOnly("gift_store_free_get"), {{"productId", prodId}});
+	// Always sold together with a pack of coupons, whatever the player's balance.
+	else if(IsBest(prodId, Config::ProductConf::COUPONS))
+		StoreEx::Buy({.prodId = prodId, .name = PACK_NAME, .price = nPrice});
+	else
+		CouponSale::Offer({.prodId = prodId, .name = PACK_NAME, .price = nPrice}, "string_xiaohaodianquanduanhuanlibao");
+}
+
+void GiftPack::OnSoldOut()
+{
+	if(nPrice <= 0)
+		MessageBox::ShowText("string_fail_received");
+	else
+		MessageBox::ShowText(isSoldOnce ? "string_libaoshouqin1" : "string_libaoshouqin2");
+}
+
 void GiftPack::ShowContent(const GiftStore::Package &package)
 {
 	const Text name = NameOf(package);
@@ -148,25 +167,6 @@ void GiftPack::ShowItem(Ref<Node> cell, const GiftStore::Item &item)
 	tips->DescribeItem(item.itemId);
 	if(item.worth)
 		tips->desc = Texts::Format(Config::Str("string_card_worth"), {Numbers::Format(item.worth)});
-}
-
-void GiftPack::OnBtn()
-{
-	if(nPrice <= 0)
-		NetSender::SendFishMsg("game", NetSender::OnceOnly("gift_store_free_get"), {{"productId", prodId}});
-	// Always sold together with a pack of coupons, whatever the player's balance.
-	else if(IsBest(prodId, Config::ProductConf::COUPONS))
-		StoreEx::Buy({.prodId = prodId, .name = PACK_NAME, .price = nPrice});
-	else
-		CouponSale::Offer({.prodId = prodId, .name = PACK_NAME, .price = nPrice}, "string_xiaohaodianquanduanhuanlibao");
-}
-
-void GiftPack::OnSoldOut()
-{
-	if(nPrice <= 0)
-		MessageBox::ShowText("string_fail_received");
-	else
-		MessageBox::ShowText(isSoldOnce ? "string_libaoshouqin1" : "string_libaoshouqin2");
 }
 
 REFLECT(GiftPack, Component)

@@ -7,6 +7,8 @@
 #include "View.h"
 
 namespace Rivu {
+void PriceTag::OnEnable() { node->Get<LabelBase>()->text = Numbers::Format(Price()); }
+
 int64_t PriceTag::Price() const
 {
 	if(Obj<Config::ProductConf> product = Config::GetProduct(id))
@@ -14,8 +16,6 @@ int64_t PriceTag::Price() const
 	int32_t expressionId = 0;
 	return Texts::TryInt32(id, expressionId) ? Config::experssion.Get(expressionId, &Config::ConfigExperssion::expression_cost) : 0;
 }
-
-void PriceTag::OnEnable() { node->Get<LabelBase>()->text = Numbers::Format(Price()); }
 
 REFLECT(PriceTag, Component) { FIELDS(id); }
 }

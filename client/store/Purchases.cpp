@@ -43,20 +43,24 @@ namespace {
 	}
 }
 
-Text Store::GetConchProdId(int32_t innerId)
+AT_START { MissedRewards::SetOrderDelivery(&Store::ShowUnanswered); }
+
+void Store::ReadFrom(const Shelves &msg)
 {
-	if(innerId == GameRules::SMALLEST_PACK_ID)
-		return Config::GetProductBy("smallest_coupons", Config::ProductConf::MONEY)->id;
-	auto pack = ranges::find(conchShopLists, innerId, &Shelves::StoreConch::innerId);
-	return pack == conchShopLists.end() ? "" : pack->id;
+	UpdateShelf(chipShopLists, msg.chipShopLists);
+	UpdateShelf(diamondShopLists, msg.diamondShopLists);
+	UpdateShelf(conchShopLists, msg.couchShopLists);
+	UpdateShelf(giftShopLists, msg.giftShopList);
+	if(msg.goldGift)
+		goldGift = msg.goldGift;
 }
 
-// All other products are paid with coupons.
-bool Store::IsPaidByPlatform(const Text &prodId)
+void Store::ReadFrom(const GameData &msg)
 {
-	Obj<Config::ProductConf> product = Config::GetProduct(prodId);
-	return (product && product->prodType == Config::ProductConf::MONEY) ||
-		ranges::find(conchShopLists, prodId, &Shelves::StoreConch::id) != conchShopLists.end();
+	if(msg.gameId != HALL_GAME)
+		return;
+	isPenny = msg.gdata.penny;
+	isSlotsNewStoreGift = msg.gdata.slotsFirstBlood;
 }
 
 void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
@@ -89,26 +93,13 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 		NetSender::StoreFishBuy(reply.prodId, reply.orderId);
 }
 
-void MedalStore::ReadFrom(const StoreConfigFishUpdate &msg) { UpdateShelf(medalShopItems, msg.medalShopList); }
-
-void Store::ReadFrom(const Shelves &msg)
+Text Store::GetConchProdId(int32_t innerId)
 {
-	UpdateShelf(chipShopLists, msg.chipShopLists);
-	UpdateShelf(diamondShopLists, msg.diamondShopLists);
-	UpdateShelf(conchShopLists, msg.couchShopLists);
-	UpdateShelf(giftShopLists, msg.giftShopList);
-	if(msg.goldGift)
-		goldGift = msg.goldGift;
+	if(innerId == GameRules::SMALLEST_PACK_ID)
+		return Config::GetProductBy("smallest_coupons", Config::ProductConf::MONEY)->id;
+	auto pack = ranges::find(conchShopLists, innerId, &Shelves::StoreConch::innerId);
+	return pack == conchShopLists.end() ? "" : pack->id;
 }
-
-HANDLE("game_prod_list", const MsgStoreConfigFishUpdate &msg)
-{
-	MedalStore::ReadFrom(msg);
-	Store::ReadFrom(msg);
-	EventCenter::Trigger("shop_charge_success");
-}
-
-HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) { Store::DealOrderTransaction(msg); }
 
 // A product without a handler still shows its content. Afterwards the items in
 // content2 count as seen, whether a window or a text has shown them.
@@ -126,36 +117,6 @@ void Store::ShowDelivery(const Delivery &delivery)
 			HandlerPlayerProperty::MarkSeen(id, count.As<int64_t>());
 		}
 	}
-}
-
-HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
-{
-	if(!Orders::SettleCouponOrder(msg.prodId))
-		return;
-
-	const MedalStore::Item *bought = MedalStore::GetMedalItem(msg.prodId);
-	if(msg.code) {
-		const bool hasTooFewCoupons = msg.code == StoreFishBuy::TOO_LITTLE_MONEY && !bought;
-		MessageBox::ShowText(hasTooFewCoupons ? "string_fail_dianquannotenough" : msg.errorInfo());
-	}
-	else if(bought) {
-		// The shop's window shows the item, if it is still open.
-		RecordRewards({MsgGiftItem::Book(Config::GetItemId(bought->itemId), bought->count)});
-		EventCenter::Trigger("huanqu_success", {msg.prodId});
-		NetSender::RequestStoreConfig();
-	}
-	else
-		Store::ShowDelivery(msg);
-}
-
-HANDLE("prod_delivery", const MsgProductDelivery &msg)
-{
-	if(msg.isError)
-		return Log::Warning("OnProductDelivery Error");
-	if(!Orders::SettleMoneyOrder(msg.prodId, msg.orderId))
-		return Log::Info("delivered before: " + msg.orderId);
-	Store::ShowDelivery(msg);
-	StoreEx::OnDelivery(msg.prodId, msg.orderId);
 }
 
 // The first order that was paid takes the gains. Other gains may have any source, and are shown without an order.
@@ -182,32 +143,30 @@ void Store::ShowUnanswered(const Json &gains, bool areCouponsGone)
 	}
 }
 
-AT_START { MissedRewards::SetOrderDelivery(&Store::ShowUnanswered); }
-
 bool Store::HasGift() { return HasFreeCoins() || GameNotify::GetNotify("gift_store"); }
 
-HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
+// All other products are paid with coupons.
+bool Store::IsPaidByPlatform(const Text &prodId)
 {
-	if(msg.code)
-		return;
-	if(Store::goldGift) {
-		Store::goldGift->isHave = 1;
-		BookRewards({{"user:chip", Store::goldGift->num}});
-	}
-	EventCenter::Trigger("evt_store_gold_gift_get");
-	// Requests the time of the next free coins.
-	NetSender::RequestStoreConfig();
+	Obj<Config::ProductConf> product = Config::GetProduct(prodId);
+	return (product && product->prodType == Config::ProductConf::MONEY) ||
+		ranges::find(conchShopLists, prodId, &Shelves::StoreConch::id) != conchShopLists.end();
 }
 
-void Store::ReadFrom(const GameData &msg)
+void MedalStore::ReadFrom(const StoreConfigFishUpdate &msg) { UpdateShelf(medalShopItems, msg.medalShopList); }
+
+const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)
 {
-	if(msg.gameId != HALL_GAME)
-		return;
-	isPenny = msg.gdata.penny;
-	isSlotsNewStoreGift = msg.gdata.slotsFirstBlood;
+	auto item = ranges::find(medalShopItems, prodId, &Item::id);
+	return item == medalShopItems.end() ? nullptr : &*item;
 }
 
-HANDLE("game_data", const MsgGameData &msg) { Store::ReadFrom(msg); }
+int32_t MedalStore::Price(const Text &prodId)
+{
+	List<Text> parts = Texts::Split(prodId, "X");
+	int32_t price = 0;
+	return parts.Size() > 1 && Texts::TryInt32(parts.At(1), price) ? price : 0;
+}
 
 void StoreEx::Buy(const CouponGoods &wanted)
 {
@@ -227,17 +186,6 @@ void StoreEx::Buy(const CouponGoods &wanted)
 	const Text question = Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
 		{Numbers::Format(missing), goods, Numbers::Format(row->number), price});
 	MessageBox::Ask(question, "string_goumai", [=] { Order(pack, wanted.prodId, wanted.buy ? Callback<void()>(wanted.buy) : nullptr); });
-}
-
-// A new order replaces the waiting purchase.
-void StoreEx::Order(const Text &couponProdId, const Text &targetProdId, const Callback<void()> &buy)
-{
-	if(Orders::IsPending(couponProdId))
-		return;
-	NetSender::OrderTransaction(couponProdId);
-	currCouponProdId = couponProdId;
-	currTargetProdId = targetProdId;
-	buyTarget = buy;
 }
 
 void StoreEx::OnOrder(const Text &prodId, const Text &orderId)
@@ -270,22 +218,76 @@ void StoreEx::Reset()
 	buyTarget = nullptr;
 }
 
+// A new order replaces the waiting purchase.
+void StoreEx::Order(const Text &couponProdId, const Text &targetProdId, const Callback<void()> &buy)
+{
+	if(Orders::IsPending(couponProdId))
+		return;
+	NetSender::OrderTransaction(couponProdId);
+	currCouponProdId = couponProdId;
+	currTargetProdId = targetProdId;
+	buyTarget = buy;
+}
+
+HANDLE("game_prod_list", const MsgStoreConfigFishUpdate &msg)
+{
+	MedalStore::ReadFrom(msg);
+	Store::ReadFrom(msg);
+	EventCenter::Trigger("shop_charge_success");
+}
+
+HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) { Store::DealOrderTransaction(msg); }
+
+HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
+{
+	if(!Orders::SettleCouponOrder(msg.prodId))
+		return;
+
+	const MedalStore::Item *bought = MedalStore::GetMedalItem(msg.prodId);
+	if(msg.code) {
+		const bool hasTooFewCoupons = msg.code == StoreFishBuy::TOO_LITTLE_MONEY && !bought;
+		MessageBox::ShowText(hasTooFewCoupons ? "string_fail_dianquannotenough" : msg.errorInfo());
+	}
+	else if(bought) {
+		// The shop's window shows the item, if it is still open.
+		RecordRewards({MsgGiftItem::Book(Config::GetItemId(bought->itemId), bought->count)});
+		EventCenter::Trigger("huanqu_success", {msg.prodId});
+		NetSender::RequestStoreConfig();
+	}
+	else
+		Store::ShowDelivery(msg);
+}
+
+HANDLE("prod_delivery", const MsgProductDelivery &msg)
+{
+	if(msg.isError)
+		return Log::Warning("OnProductDelivery Error");
+	if(!Orders::SettleMoneyOrder(msg.prodId, msg.orderId))
+		return Log::Info("delivered before: " + msg.orderId);
+	Store::ShowDelivery(msg);
+	StoreEx::OnDelivery(msg.prodId, msg.orderId);
+}
+
+HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
+{
+	if(msg.code)
+		return;
+	if(Store::goldGift) {
+		Store::goldGift->isHave = 1;
+		BookRewards({{"user:chip", Store::goldGift->num}});
+	}
+	EventCenter::Trigger("evt_store_gold_gift_get");
+	// Requests the time of the next free coins.
+	NetSender::RequestStoreConfig();
+}
+
+HANDLE("game_data", const MsgGameData &msg) { Store::ReadFrom(msg); }
+
 LISTEN("order_transaction", Args) { StoreEx::Reset(); }
 
-const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)
-{
-	auto item = ranges::find(medalShopItems, prodId, &Item::id);
-	return item == medalShopItems.end() ? nullptr : &*item;
-}
-
-int32_t MedalStore::Price(const Text &prodId)
-{
-	List<Text> parts = Texts::Split(prodId, "X");
-	int32_t price = 0;
-	return parts.Size() > 1 && Texts::TryInt32(parts.At(1), price) ? price : 0;
-}
-
 REFLECT(Store, Shared) { STATICS(isPenny, isSlotsNewStoreGift, GetConchProdId); }
+
 REFLECT(StoreEx, Shared) { STATICS(currCouponProdId, currTargetProdId, OnDelivery, Reset); }
+
 REFLECT(MedalStore, Shared) { STATICS(Price); }
 }

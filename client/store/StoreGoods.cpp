@@ -64,6 +64,13 @@ vector<StoreGoods> StoreGoods::OnShelf(Shelf shelf)
 	return products;
 }
 
+Text StoreGoods::NameOf(Shelf shelf)
+{
+	if(shelf == COINS)
+		return Config::Str("string_jinbi");
+	return Config::Str(shelf == DIAMONDS ? "string_zuanshi" : "string_dianquan");
+}
+
 int64_t StoreGoods::CoinsFor(int price)
 {
 	vector<StoreGoods> shelf = OnShelf(COINS);
@@ -91,13 +98,6 @@ Text StoreGoods::DescribeNewRoom(int weaponId, int betterWeaponId)
 {
 	const RoomList::RoomInfo *room = RoomList::DeepestFor(betterWeaponId);
 	return room && room->minWeapon > weaponId ? Texts::Format(Config::Str("string_opens_room"), {room->roomName}) : "";
-}
-
-Text StoreGoods::NameOf(Shelf shelf)
-{
-	if(shelf == COINS)
-		return Config::Str("string_jinbi");
-	return Config::Str(shelf == DIAMONDS ? "string_zuanshi" : "string_dianquan");
 }
 
 void StoreGoods::Buy() const

@@ -46,16 +46,16 @@ void WeaponLevelUpGiftData::ShowOffer()
 	Popup::Show("slots_weapon_upgrade_gift", "weaponUpgradeGiftPanel" + std::to_string(offer->giftLevelId));
 }
 
-bool WeaponLevelUpGiftData::HasNewOffer()
-{
-	const WeaponLevelUpInfo::Info *offer = CurrentOffer();
-	return offer && KeyOf(*offer) != seenOffer && Me::conch >= offer->newPrice;
-}
-
 void WeaponLevelUpGiftData::OpenNewOffer()
 {
 	if(HasNewOffer())
 		NS_SLOTS::GiftAction::OpenByItself(&WeaponLevelUpGiftData::ShowOffer, CurrentOffer()->newPrice);
+}
+
+bool WeaponLevelUpGiftData::HasNewOffer()
+{
+	const WeaponLevelUpInfo::Info *offer = CurrentOffer();
+	return offer && KeyOf(*offer) != seenOffer && Me::conch >= offer->newPrice;
 }
 
 void WeaponLevelUpGiftData::RequestOffer()
@@ -79,6 +79,7 @@ std::optional<int> WeaponLevelUpGiftData::TakeUnlockedGift()
 }
 
 HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { WeaponLevelUpGiftData::ReadFrom(msg); }
+
 HANDLE("table_call2_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { WeaponLevelUpGiftData::ReadFrom(msg); }
 
 REFLECT(WeaponLevelUpGiftData, Shared) { STATICS(isNewLevelUpGift, isGoNextRoom, isForgeShowGift); }

@@ -41,6 +41,8 @@ namespace {
 	}
 }
 
+Text Readable::GetGainNumberString(int64_t gain) { return Numbers::Format(gain); }
+
 Text Readable::GetStringFormat(Text digits)
 {
 	for(size_t comma = digits.size(); comma > 3;) {
@@ -49,8 +51,6 @@ Text Readable::GetStringFormat(Text digits)
 	}
 	return digits;
 }
-
-Text Readable::GetGainNumberString(int64_t gain) { return Numbers::Format(gain); }
 
 // Always rounds down: players must not see more than they have.
 Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
@@ -149,11 +149,6 @@ Text Readable::FormatCountdown(int64_t seconds)
 	return Texts::Format("{0:D2}:{1:D2}:{2:D2}", {seconds / DateTime::HOUR_SECONDS, seconds / 60 % 60, seconds % 60});
 }
 
-Text Readable::RemainingTime(int64_t seconds)
-{
-	return seconds < DateTime::DAY_SECONDS ? FormatCountdown(seconds) : FormatCountdown2(seconds);
-}
-
 Text Readable::FormatCountdown2(int64_t seconds)
 {
 	struct Unit {
@@ -182,8 +177,10 @@ Text Readable::FormatCountdown2(int64_t seconds)
 	return text;
 }
 
-Text Readable::WithLabel(const Text &key, const Text &value) { return Config::Str(key) + (Language::IsEnglish() ? ": " : "：") + value; }
-Text Readable::Level(int64_t level) { return Texts::Format(Config::Str("string_level"), {level}); }
+Text Readable::RemainingTime(int64_t seconds)
+{
+	return seconds < DateTime::DAY_SECONDS ? FormatCountdown(seconds) : FormatCountdown2(seconds);
+}
 
 Text Readable::FormatDate(const Text &start, const Text &end)
 {
@@ -201,6 +198,8 @@ Text Readable::Timestamp2Date(int64_t time1, int64_t time2)
 }
 
 Text Readable::Timestamp2Range(int64_t time1, int64_t time2) { return Timestamp2Date(time1, time2); }
+Text Readable::WithLabel(const Text &key, const Text &value) { return Config::Str(key) + (Language::IsEnglish() ? ": " : "：") + value; }
+Text Readable::Level(int64_t level) { return Texts::Format(Config::Str("string_level"), {level}); }
 
 int Readable::NameWidth(const Text &name)
 {

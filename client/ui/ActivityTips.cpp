@@ -51,15 +51,6 @@ void ActivityTipsPointer::EndHold()
 		EventCenter::Trigger("activity_tips_hide");
 }
 
-void ActivityTips::OnEvtShow(Args args)
-{
-	auto request = ReadArgs<TipRequest>(args);
-	FillBox(bg, title, desc, request);
-	autoHide = request.autoHide;
-	isOpening = !autoHide;
-	bg->SetActive(autoHide);
-}
-
 // A staying box opens a frame later, so that the press that opens it does not close it.
 void ActivityTips::OnFrame()
 {
@@ -73,10 +64,13 @@ void ActivityTips::OnFrame()
 	}
 }
 
-void ActivityClickTips::OnEvtShow(Args args)
+void ActivityTips::OnEvtShow(Args args)
 {
-	if(auto tip = ReadArgs<TipRequest>(args); !tip.cell.empty())
-		request = tip;
+	auto request = ReadArgs<TipRequest>(args);
+	FillBox(bg, title, desc, request);
+	autoHide = request.autoHide;
+	isOpening = !autoHide;
+	bg->SetActive(autoHide);
 }
 
 void ActivityClickTips::OnFrame()
@@ -100,8 +94,16 @@ void ActivityClickTips::OnLateFrame()
 	view->SetActive(true);
 }
 
+void ActivityClickTips::OnEvtShow(Args args)
+{
+	if(auto tip = ReadArgs<TipRequest>(args); !tip.cell.empty())
+		request = tip;
+}
+
 REFLECT(ActivityTipsPointer, Component) { FIELDS(title, desc, autoHide); }
+
 REFLECT(TipsOnButton, ActivityTipsPointer) {}
+
 REFLECT(ActivityMagicTipsPointer, ActivityTipsPointer) {}
 
 REFLECT(ActivityClickTips, Component)

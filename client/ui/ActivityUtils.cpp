@@ -38,15 +38,6 @@ namespace {
 	};
 }
 
-void ActivityUtils::OpenAfterDownload(const Callback<void()> &open)
-{
-	auto &download = Service<ActivityDownload>();
-	download.open = open;
-	download.intent = Intent::Begin();
-	if(Res::SyncGroups(nullptr, {&download, &ActivityDownload::OnFinish}, {"activity"}) > 0 && download.open)
-		MessageTip::ShowText("正在为您下载更新资源包");
-}
-
 void ActivityUtils::PopActivity(const Text &tab)
 {
 	OpenAfterDownload([tab] {
@@ -54,6 +45,15 @@ void ActivityUtils::PopActivity(const Text &tab)
 		if(RequireView("ui_activity", "activity"))
 			Middle::Show("ui_activity", "activity");
 	});
+}
+
+void ActivityUtils::OpenAfterDownload(const Callback<void()> &open)
+{
+	auto &download = Service<ActivityDownload>();
+	download.open = open;
+	download.intent = Intent::Begin();
+	if(Res::SyncGroups(nullptr, {&download, &ActivityDownload::OnFinish}, {"activity"}) > 0 && download.open)
+		MessageTip::ShowText("正在为您下载更新资源包");
 }
 
 void PopupButton::OnClick()

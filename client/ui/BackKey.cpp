@@ -27,16 +27,6 @@ namespace {
 	}
 }
 
-Ref<BackKey> BackKey::Inst()
-{
-	if(!_inst) {
-		Ref<Node> holder = NewNode("BackKey");
-		KeepAcrossScenes(holder);
-		_inst = holder->Add<BackKey>();
-	}
-	return _inst;
-}
-
 void BackKey::RegisterBackKey(const Action &action)
 {
 	auto &stack = Inst()->_callbacks;
@@ -68,6 +58,16 @@ void BackKey::OnFrame()
 		topAction();
 }
 
+Ref<BackKey> BackKey::Inst()
+{
+	if(!_inst) {
+		Ref<Node> holder = NewNode("BackKey");
+		KeepAcrossScenes(holder);
+		_inst = holder->Add<BackKey>();
+	}
+	return _inst;
+}
+
 void BackButton::Press()
 {
 	Ref<Button> pressed = button ? button : node->Get<Button>();
@@ -80,5 +80,6 @@ void BackButton::Press()
 }
 
 REFLECT(BackKey, Component) {}
+
 REFLECT(BackButton, Component) { FIELDS(button); }
 }

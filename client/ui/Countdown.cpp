@@ -21,13 +21,6 @@ void Countdown::Start(int64_t seconds, const Callback<void()> &onEnd)
 
 void Countdown::StartUntil(int64_t time, const Callback<void()> &onEnd) { Start(time - ServerClock::GetTimeStamp(), onEnd); }
 
-void Countdown::Show(bool isRunning)
-{
-	time->SetActive(isRunning);
-	if(name)
-		name->SetActive(!isRunning);
-}
-
 void Countdown::Tick()
 {
 	int64_t left = endTime - ServerClock::GetTimeStamp();
@@ -39,6 +32,13 @@ void Countdown::Tick()
 	Show(false);
 	Callbacks<> listeners = std::exchange(endCallback, {});
 	listeners.Call();
+}
+
+void Countdown::Show(bool isRunning)
+{
+	time->SetActive(isRunning);
+	if(name)
+		name->SetActive(!isRunning);
 }
 
 REFLECT(Countdown, Component) { FIELDS(time, name, text); }

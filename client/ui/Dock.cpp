@@ -47,12 +47,6 @@ void Dock::Show(Ref<Node> parent)
 		StartCountdowns();
 }
 
-void Dock::StartCountdowns()
-{
-	for(Ref<Countdown> time : go->FindAll<Countdown>())
-		time->Start(SecondsLeft(), {this, &Dock::OnTimeOver});
-}
-
 void Dock::Show()
 {
 	visible = true;
@@ -66,6 +60,31 @@ void Dock::Hide()
 	DockManager::RefreshSoon();
 }
 
+void Dock::StartCountdowns()
+{
+	for(Ref<Countdown> time : go->FindAll<Countdown>())
+		time->Start(SecondsLeft(), {this, &Dock::OnTimeOver});
+}
+
+void DockManager::OnLateFrame()
+{
+	if(exchange(refresh, false))
+		Refresh();
+}
+
+void DockManager::Refresh()
+{
+	vector<Ref<Dock>> docks[COLUMNS];
+	auto isBefore = [](Ref<Dock> a, Ref<Dock> b) { return a->CompareTo(*b) < 0; };
+	for(Ref<Dock> dock : node->GetAll<Dock>()) {
+		const int column = ColumnOf(*dock);
+		if(dock->visible && column >= 0 && column < COLUMNS)
+			docks[column].insert(ranges::upper_bound(docks[column], dock, isBefore), dock);
+	}
+	for(int column = 0; column < COLUMNS; ++column)
+		PlaceDocks(docks[column], SlotsOf(Dock::Position(column)), drawers[column]);
+}
+
 void DockManager::Init()
 {
 	Refresh();
@@ -76,30 +95,6 @@ void DockManager::AddDocks(const Text &screen)
 {
 	for(const Class *dock : DockPlace::ClassesOn(screen))
 		node->Add(*dock);
-}
-
-void DockManager::OnLateFrame()
-{
-	if(exchange(refresh, false))
-		Refresh();
-}
-
-int DockManager::ColumnOf(const Dock &dock) const
-{
-	// A screen without a second column shows those docks in the first.
-	if(dock.pos == Dock::LeftNext && !leftNext.Size())
-		return Dock::Left;
-	if(dock.pos == Dock::RightNext && !rightNext.Size())
-		return Dock::Right;
-
-	if(dock.pos != Dock::Right)
-		return dock.pos;
-
-	for(Ref<Dock> other : node->GetAll<Dock>()) {
-		if(other->visible && other->pos == Dock::Right && other->order > dock.order && other->TakesWholeSide())
-			return Dock::Left;
-	}
-	return Dock::Right;
 }
 
 const List<Ref<Node>> &DockManager::SlotsOf(Dock::Position column) const
@@ -118,17 +113,22 @@ const List<Ref<Node>> &DockManager::SlotsOf(Dock::Position column) const
 	return bottomBig;
 }
 
-void DockManager::Refresh()
+int DockManager::ColumnOf(const Dock &dock) const
 {
-	vector<Ref<Dock>> docks[COLUMNS];
-	auto isBefore = [](Ref<Dock> a, Ref<Dock> b) { return a->CompareTo(*b) < 0; };
-	for(Ref<Dock> dock : node->GetAll<Dock>()) {
-		const int column = ColumnOf(*dock);
-		if(dock->visible && column >= 0 && column < COLUMNS)
-			docks[column].insert(ranges::upper_bound(docks[column], dock, isBefore), dock);
+	// A screen without a second column shows those docks in the first.
+	if(dock.pos == Dock::LeftNext && !leftNext.Size())
+		return Dock::Left;
+	if(dock.pos == Dock::RightNext && !rightNext.Size())
+		return Dock::Right;
+
+	if(dock.pos != Dock::Right)
+		return dock.pos;
+
+	for(Ref<Dock> other : node->GetAll<Dock>()) {
+		if(other->visible && other->pos == Dock::Right && other->order > dock.order && other->TakesWholeSide())
+			return Dock::Left;
 	}
-	for(int column = 0; column < COLUMNS; ++column)
-		PlaceDocks(docks[column], SlotsOf(Dock::Position(column)), drawers[column]);
+	return Dock::Right;
 }
 
 void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &drawer)
@@ -150,13 +150,6 @@ void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, const List<Ref<Node
 		Destroy(exchange(drawer, nullptr)->node);
 }
 
-float DockManager::ColumnDistance()
-{
-	if(Where::IsInSlotsHall())
-		return 60;
-	return Where::IsAtTable() ? 40 : 48;
-}
-
 void DockManager::PlaceColumns()
 {
 	constexpr float NEXT_COLUMN_DISTANCE = 120;
@@ -170,6 +163,13 @@ void DockManager::PlaceColumns()
 	setX(rightEdge, 0);
 	setX(right, -ColumnDistance());
 	setX(rightNext, -NEXT_COLUMN_DISTANCE);
+}
+
+float DockManager::ColumnDistance()
+{
+	if(Where::IsInSlotsHall())
+		return 60;
+	return Where::IsAtTable() ? 40 : 48;
 }
 
 REFLECT(Dock, Component)

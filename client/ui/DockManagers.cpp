@@ -30,11 +30,10 @@ namespace {
 	}
 }
 
-void DockManagerLobby::Init()
+void DockManagerLobby::OnShowLeftMenu(Args args)
 {
-	AddDocks("lobby");
-	DockManager::Init();
-	RefreshSoon();
+	for(Ref<Node> slot : left)
+		slot->SetActive(!args.At(0).As<bool>());
 }
 
 void DockManagerLobby::OnLateFrame()
@@ -45,6 +44,13 @@ void DockManagerLobby::OnLateFrame()
 		SpreadColumn(right);
 	}
 	DockManager::OnLateFrame();
+}
+
+void DockManagerLobby::Init()
+{
+	AddDocks("lobby");
+	DockManager::Init();
+	RefreshSoon();
 }
 
 void DockManagerLobby::SpreadColumn(const List<Ref<Node>> &slots)
@@ -68,12 +74,6 @@ void DockManagerLobby::SpreadColumn(const List<Ref<Node>> &slots)
 	gap = std::min(gap / float(occupied.size() - 1), MAX_GAP);
 	for(size_t i = 1; i < occupied.size(); ++i)
 		occupied[i]->localPos.y = occupied[i - 1]->localPos.y - touchingDistance(i) - gap;
-}
-
-void DockManagerLobby::OnShowLeftMenu(Args args)
-{
-	for(Ref<Node> slot : left)
-		slot->SetActive(!args.At(0).As<bool>());
 }
 
 void DockManagerGame::Init()

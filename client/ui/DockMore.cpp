@@ -19,6 +19,17 @@ namespace {
 	constexpr int MAX_ABOVE = 2;
 }
 
+void DockMore::OnFrame()
+{
+	bool isDue = false;
+	for(Ref<Node> descendant : drawer->Descendants(false))
+		isDue |= descendant->name == "dot" && descendant->IsLive() && descendant->FindFirst<Image>();
+	dot->SetActive(isDue && !isOpen);
+	// One of its buttons has opened a window.
+	if(isOpen && Popup::IsAnyOpen())
+		SetOpen(false);
+}
+
 Ref<Node> DockMore::SlotAt(int index)
 {
 	while(drawer->ChildCount() <= index)
@@ -39,6 +50,37 @@ void DockMore::SetCount(int count)
 		PlaceRowBeside(count, pos.x < 0 ? 1.f : -1.f);
 	if(isOpen)
 		ShowButtonsBehind(false);
+}
+
+// Docks in a closed drawer stay active; their red dots show on the drawer's button.
+void DockMore::SetOpen(bool on)
+{
+	isOpen = on;
+	aside->SetActive(on);
+	ground->SetActive(on);
+	drawer->localScale = on ? Vec3{1, 1, 1} : Vec3{0, 0, 1};
+	ShowButtonsBehind(!on);
+}
+
+// The open drawer covers buttons of its own column. Their dots and names would stick out beside it.
+void DockMore::ShowButtonsBehind(bool on)
+{
+	for(Ref<CanvasGroup> button : exchange(hidden, {})) {
+		if(button)
+			button->alpha = 1;
+	}
+	if(on)
+		return;
+
+	const Ref<Node> ownSlot = node->Parent(), column = ownSlot->Parent();
+	for(int i = 0; i < column->ChildCount(); ++i) {
+		const Ref<Node> slot = column->Child(i);
+		const Vec3 distance = node->ToLocal(slot->WorldPos()) - ground->localPos;
+		if(slot == ownSlot || std::abs(distance.x) > ground->size.x / 2 || std::abs(distance.y) > ground->size.y / 2)
+			continue;
+		hidden.push_back(slot->GetOrAdd<CanvasGroup>());
+		hidden.back()->alpha = 0;
+	}
 }
 
 // A few docks lie over the buttons of their own column, and leave the scene free. Below the upper edge they hang down.
@@ -73,48 +115,6 @@ void DockMore::PlaceRowAcross(int count, float inwards)
 		SlotAt(i)->localPos = Vec2{(float(i) - float(count - 1) / 2) * SLOT_SIZE, inwards * ROW_DISTANCE};
 	ground->size = {float(count) * SLOT_SIZE + MARGIN, ROW_HEIGHT};
 	ground->localPos = Vec2{0, inwards * GROUND_DISTANCE};
-}
-
-// Docks in a closed drawer stay active; their red dots show on the drawer's button.
-void DockMore::SetOpen(bool on)
-{
-	isOpen = on;
-	aside->SetActive(on);
-	ground->SetActive(on);
-	drawer->localScale = on ? Vec3{1, 1, 1} : Vec3{0, 0, 1};
-	ShowButtonsBehind(!on);
-}
-
-// The open drawer covers buttons of its own column. Their dots and names would stick out beside it.
-void DockMore::ShowButtonsBehind(bool on)
-{
-	for(Ref<CanvasGroup> button : exchange(hidden, {})) {
-		if(button)
-			button->alpha = 1;
-	}
-	if(on)
-		return;
-
-	const Ref<Node> ownSlot = node->Parent(), column = ownSlot->Parent();
-	for(int i = 0; i < column->ChildCount(); ++i) {
-		const Ref<Node> slot = column->Child(i);
-		const Vec3 distance = node->ToLocal(slot->WorldPos()) - ground->localPos;
-		if(slot == ownSlot || std::abs(distance.x) > ground->size.x / 2 || std::abs(distance.y) > ground->size.y / 2)
-			continue;
-		hidden.push_back(slot->GetOrAdd<CanvasGroup>());
-		hidden.back()->alpha = 0;
-	}
-}
-
-void DockMore::OnFrame()
-{
-	bool isDue = false;
-	for(Ref<Node> descendant : drawer->Descendants(false))
-		isDue |= descendant->name == "dot" && descendant->IsLive() && descendant->FindFirst<Image>();
-	dot->SetActive(isDue && !isOpen);
-	// One of its buttons has opened a window.
-	if(isOpen && Popup::IsAnyOpen())
-		SetOpen(false);
 }
 
 REFLECT(DockMore, Component)

@@ -72,76 +72,6 @@ FreePlace::FreePlace(const Node &message)
 		AddObstaclesOf(UI::canvas, message, WholeScreen());
 }
 
-void FreePlace::AddObstaclesOf(Ref<Node> node, const Node &message, Rect mask)
-{
-	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
-	if(!node->IsActive() || node.Get() == &message || (group && group->alpha < MIN_VISIBLE_ALPHA))
-		return;
-	if(IsShade(*node))
-		obstacles.clear();
-	if(node->Get<RectMask>() || node->Get<ShapeMask>())
-		mask = Intersect(mask, PixelsOf(*node));
-	if(Ref<LabelBase> text = node->Get<LabelBase>(); text && !text->text.empty() && text->color.a > MIN_VISIBLE_ALPHA)
-		AddObstacle({.node = node, .area = DrawnPartOf(*text), .isButton = false}, mask);
-	if(IsButton(*node))
-		AddObstacle({.node = node, .area = PixelsOf(*node), .isButton = true}, mask);
-	for(int i = 0; i < node->ChildCount(); ++i)
-		AddObstaclesOf(node->Child(i), message, mask);
-}
-
-void FreePlace::AddObstacle(const Obstacle &part, const Rect &mask)
-{
-	if(const Rect visible = Intersect(part.area, mask); AreaOf(visible) > 0)
-		obstacles.push_back({part.node, visible, part.isButton});
-}
-
-Rect FreePlace::LettersOf(const LabelBase &text)
-{
-	const Node &node = *text.node;
-	const Vec2 size = node.Size();
-	Vec2 textSize{text.PreferredWidth(), text.PreferredHeight()};
-	if(text.wrap)
-		textSize.y = max(size.y, textSize.y);
-	if((text.wrap || text.smallest > 0) && size.x > 0)
-		textSize.x = min(textSize.x, size.x);
-	const Vec2 from = text.align * (size - textSize) - node.pivot * size;
-	return PixelsBetween(node, from, from + textSize);
-}
-
-// A title weighs little, as the player knows which window is open.
-float FreePlace::Obstacle::Weight() const
-{
-	constexpr float BUTTON_WEIGHT = 100, TITLE_WEIGHT = 0.1f;
-	if(isButton)
-		return BUTTON_WEIGHT;
-	return node->name == "title" ? TITLE_WEIGHT : 1;
-}
-
-float FreePlace::Damage(Vec2 middle, Vec2 size) const
-{
-	const Rect area{middle.x - size.x / 2, middle.y - size.y / 2, middle.x + size.x / 2, middle.y + size.y / 2};
-	float damage = 0;
-	for(const Obstacle &other : obstacles)
-		damage += AreaOf(Intersect(area, other.area)) * other.Weight();
-	return damage;
-}
-
-vector<Ref<Node>> FreePlace::CoveredBy(const Node &box) const
-{
-	// A button that beats may touch the message for a moment.
-	constexpr float ALLOWED_OVERLAP = 3;
-	const float overlap = ALLOWED_OVERLAP * Screen::PixelsPerUnit();
-	const Rect whole = PixelsOf(box), area{whole.left + overlap, whole.bottom + overlap, whole.right - overlap, whole.top - overlap};
-	const Vec2 size{area.Width(), area.Height()};
-	const bool hasRoom = Damage(Nearest(area.Centre(), size), size) == 0;
-	vector<Ref<Node>> covered;
-	for(const Obstacle &other : obstacles) {
-		if((hasRoom || other.isButton) && AreaOf(Intersect(area, other.area)) > 0)
-			covered.push_back(other.node);
-	}
-	return covered;
-}
-
 Vec2 FreePlace::Nearest(Vec2 wanted, Vec2 size) const
 {
 	// Messages are wide and low.
@@ -173,5 +103,75 @@ Vec2 FreePlace::Nearest(Vec2 wanted, Vec2 size) const
 		}
 	}
 	return best;
+}
+
+float FreePlace::Damage(Vec2 middle, Vec2 size) const
+{
+	const Rect area{middle.x - size.x / 2, middle.y - size.y / 2, middle.x + size.x / 2, middle.y + size.y / 2};
+	float damage = 0;
+	for(const Obstacle &other : obstacles)
+		damage += AreaOf(Intersect(area, other.area)) * other.Weight();
+	return damage;
+}
+
+vector<Ref<Node>> FreePlace::CoveredBy(const Node &box) const
+{
+	// A button that beats may touch the message for a moment.
+	constexpr float ALLOWED_OVERLAP = 3;
+	const float overlap = ALLOWED_OVERLAP * Screen::PixelsPerUnit();
+	const Rect whole = PixelsOf(box), area{whole.left + overlap, whole.bottom + overlap, whole.right - overlap, whole.top - overlap};
+	const Vec2 size{area.Width(), area.Height()};
+	const bool hasRoom = Damage(Nearest(area.Centre(), size), size) == 0;
+	vector<Ref<Node>> covered;
+	for(const Obstacle &other : obstacles) {
+		if((hasRoom || other.isButton) && AreaOf(Intersect(area, other.area)) > 0)
+			covered.push_back(other.node);
+	}
+	return covered;
+}
+
+Rect FreePlace::LettersOf(const LabelBase &text)
+{
+	const Node &node = *text.node;
+	const Vec2 size = node.Size();
+	Vec2 textSize{text.PreferredWidth(), text.PreferredHeight()};
+	if(text.wrap)
+		textSize.y = max(size.y, textSize.y);
+	if((text.wrap || text.smallest > 0) && size.x > 0)
+		textSize.x = min(textSize.x, size.x);
+	const Vec2 from = text.align * (size - textSize) - node.pivot * size;
+	return PixelsBetween(node, from, from + textSize);
+}
+
+void FreePlace::AddObstaclesOf(Ref<Node> node, const Node &message, Rect mask)
+{
+	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
+	if(!node->IsActive() || node.Get() == &message || (group && group->alpha < MIN_VISIBLE_ALPHA))
+		return;
+	if(IsShade(*node))
+		obstacles.clear();
+	if(node->Get<RectMask>() || node->Get<ShapeMask>())
+		mask = Intersect(mask, PixelsOf(*node));
+	if(Ref<LabelBase> text = node->Get<LabelBase>(); text && !text->text.empty() && text->color.a > MIN_VISIBLE_ALPHA)
+		AddObstacle({.node = node, .area = DrawnPartOf(*text), .isButton = false}, mask);
+	if(IsButton(*node))
+		AddObstacle({.node = node, .area = PixelsOf(*node), .isButton = true}, mask);
+	for(int i = 0; i < node->ChildCount(); ++i)
+		AddObstaclesOf(node->Child(i), message, mask);
+}
+
+void FreePlace::AddObstacle(const Obstacle &part, const Rect &mask)
+{
+	if(const Rect visible = Intersect(part.area, mask); AreaOf(visible) > 0)
+		obstacles.push_back({part.node, visible, part.isButton});
+}
+
+// A title weighs little, as the player knows which window is open.
+float FreePlace::Obstacle::Weight() const
+{
+	constexpr float BUTTON_WEIGHT = 100, TITLE_WEIGHT = 0.1f;
+	if(isButton)
+		return BUTTON_WEIGHT;
+	return node->name == "title" ? TITLE_WEIGHT : 1;
 }
 }

@@ -28,28 +28,6 @@ namespace {
 	}
 }
 
-void Loading::OnStart()
-{
-	Write(detail, "");
-	if(!totalMegabytes) {
-		Write(percent, "");
-		Write(tips1, Config::Str("正在加载资源"));
-	}
-	// A full bar covers a scene that is not ready yet, and keeps the hint of the loading scene before it.
-	if(progress < 1 || tips.empty())
-		ChangeTips();
-	else
-		Write(tips2, tips);
-	constexpr float HINT_SECONDS = 5;
-	CallEvery(&Loading::ChangeTips, HINT_SECONDS);
-}
-
-void Loading::ChangeTips()
-{
-	tips = Config::Str(Random::Pick(TIPS));
-	Write(tips2, tips);
-}
-
 void Loading::LoadBg(const Text &currentScene, const Text &nextScene)
 {
 	const bool isLobby = nextScene == "lobby" && (currentScene == "slots_hall" || currentScene == "slotsLogin");
@@ -76,8 +54,6 @@ int64_t Loading::Sync(const Callback<void()> &onSync, const vector<Text> &groupN
 	return size;
 }
 
-void Loading::ResyncGroups() { Res::SyncGroups({this, &Loading::OnProgress}, {this, &Loading::OnFinish}, _groupNames); }
-
 void Loading::Show(float fraction)
 {
 	for(Ref<Slider> slider : {slider1, slider2}) {
@@ -90,6 +66,39 @@ void Loading::Show(float fraction)
 			glow->localPos = {width * fraction, 0, 0};
 	}
 }
+
+void Loading::FinishLoading()
+{
+	if(destroyed)
+		return;
+	Write(tips1, Config::Str("加载完毕，祝您游戏愉快"));
+	progress = 1;
+	Show(progress);
+}
+
+void Loading::OnStart()
+{
+	Write(detail, "");
+	if(!totalMegabytes) {
+		Write(percent, "");
+		Write(tips1, Config::Str("正在加载资源"));
+	}
+	// A full bar covers a scene that is not ready yet, and keeps the hint of the loading scene before it.
+	if(progress < 1 || tips.empty())
+		ChangeTips();
+	else
+		Write(tips2, tips);
+	constexpr float HINT_SECONDS = 5;
+	CallEvery(&Loading::ChangeTips, HINT_SECONDS);
+}
+
+void Loading::ChangeTips()
+{
+	tips = Config::Str(Random::Pick(TIPS));
+	Write(tips2, tips);
+}
+
+void Loading::ResyncGroups() { Res::SyncGroups({this, &Loading::OnProgress}, {this, &Loading::OnFinish}, _groupNames); }
 
 void Loading::OnProgress(float fraction)
 {
@@ -104,13 +113,18 @@ void Loading::OnProgress(float fraction)
 	Write(percent, Texts::Format(Config::Str("共{0}MB 已加载{1}%"), totalMegabytes, int32_t(fraction * 100)));
 }
 
-void Loading::FinishLoading()
+void Loading::OnStep()
 {
-	if(destroyed)
-		return;
-	Write(tips1, Config::Str("加载完毕，祝您游戏愉快"));
-	progress = 1;
-	Show(progress);
+	idleSeconds += STEP_SECONDS;
+	if(_OnSync && (Res::CanPlayWithout(_groupNames) || (idleSeconds > TIMEOUT_SECONDS && !isNeeded)))
+		Continue();
+}
+
+void Loading::Continue()
+{
+	FinishLoading();
+	if(Callback<void()> onSync = exchange(_OnSync, nullptr))
+		onSync();
 }
 
 void Loading::OnFinish(bool success)
@@ -127,20 +141,6 @@ void Loading::OnFinish(bool success)
 	CallIn(&Loading::ResyncGroups, backoff.NextDelay());
 	if(backoff.IsFailing())
 		Write(tips1, Config::Str(backoff.TextKey()));
-}
-
-void Loading::OnStep()
-{
-	idleSeconds += STEP_SECONDS;
-	if(_OnSync && (Res::CanPlayWithout(_groupNames) || (idleSeconds > TIMEOUT_SECONDS && !isNeeded)))
-		Continue();
-}
-
-void Loading::Continue()
-{
-	FinishLoading();
-	if(Callback<void()> onSync = exchange(_OnSync, nullptr))
-		onSync();
 }
 
 REFLECT(Loading, Component) { FIELDS(bg1, bg2, slider1, slider2, tips1, tips2, detail, percent, particle, particle2); }

@@ -25,6 +25,20 @@ void MessagePlaceholder::OnStart()
 	StartWaiting();
 }
 
+void MessagePlaceholder::OnFrame()
+{
+	if(!placeholder || !RequestTracker::HasArrived(message, startTime))
+		return;
+	Destroy(placeholder);
+	placeholder = nullptr;
+	for(auto [group, alpha] : std::exchange(hidden, {})) {
+		if(group) {
+			group->alpha = alpha;
+			group->blocksTouches = true;
+		}
+	}
+}
+
 void MessagePlaceholder::StartWaiting()
 {
 	CallIn(&MessagePlaceholder::OnSlow, RequestRetry::SLOW_SECONDS);
@@ -49,20 +63,6 @@ void MessagePlaceholder::ShowText(const char *key, RetryButton button)
 		return;
 	placeholder->Find("text")->Get<Label>()->text = Config::Str(key);
 	placeholder->Find("again")->SetActive(button == RetryButton::SHOWN);
-}
-
-void MessagePlaceholder::OnFrame()
-{
-	if(!placeholder || !RequestTracker::HasArrived(message, startTime))
-		return;
-	Destroy(placeholder);
-	placeholder = nullptr;
-	for(auto [group, alpha] : std::exchange(hidden, {})) {
-		if(group) {
-			group->alpha = alpha;
-			group->blocksTouches = true;
-		}
-	}
 }
 
 REFLECT(MessagePlaceholder, Component) { FIELDS(message, isNew); }

@@ -19,13 +19,6 @@ namespace {
 	bool IsOnScreen(Ref<Node> node) { return node && node->IsLive(); }
 }
 
-// The queue is a component of the window layer, and ends with its scene.
-Ref<NoticeQueue> NoticeQueue::Inst()
-{
-	Ref<Node> layer = Popup::Root();
-	return layer ? layer->GetOrAdd<NoticeQueue>() : nullptr;
-}
-
 void NoticeQueue::Add(const Text &placeName, Rank rank, float lifetime, Opener open)
 {
 	Ref<NoticeQueue> notices = Inst();
@@ -93,12 +86,16 @@ void NoticeQueue::EndWaitForAnswer()
 		notices->waitEndTime = 0;
 }
 
-bool NoticeQueue::IsWindowOpen() { return Popup::IsAnyOpen() || PopTop::IsAnyOpen() || (Middle::inst && Middle::GetChildrenCount()); }
-
 bool NoticeQueue::IsQuiet()
 {
 	Ref<NoticeQueue> notices = Inst();
 	return notices && !IsWindowOpen() && !IsOnScreen(notices->current) && !IsShowRunning() && Time::GameTime() >= notices->waitEndTime;
+}
+
+bool NoticeQueue::IsShowRunning()
+{
+	Ref<NoticeQueue> notices = Inst();
+	return notices && ranges::any_of(notices->shows, &IsOnScreen);
 }
 
 bool NoticeQueue::IsBlocked(Rank rank)
@@ -107,10 +104,54 @@ bool NoticeQueue::IsBlocked(Rank rank)
 	return notices && (IsShowRunning() || notices->IsPlayerBusy(rank));
 }
 
-bool NoticeQueue::IsShowRunning()
+bool NoticeQueue::IsWindowOpen() { return Popup::IsAnyOpen() || PopTop::IsAnyOpen() || (Middle::inst && Middle::GetChildrenCount()); }
+
+void NoticeQueue::OpenNext()
 {
 	Ref<NoticeQueue> notices = Inst();
-	return notices && ranges::any_of(notices->shows, &IsOnScreen);
+	if(!notices)
+		return;
+	auto next = ranges::find(notices->queue, NoticePlace::WINDOW, &Notice::placeName);
+	if(next != notices->queue.end())
+		notices->ShowNow(next);
+}
+
+void NoticeQueue::OnFrame()
+{
+	if(IsWindowOpen()) {
+		// The awaited answer has opened the window.
+		if(waitEndTime > Time::GameTime()) {
+			Popup::LockOpenedSince(quietStartTime);
+			UnaskedWindow::MarkOpenedSince(quietStartTime);
+			MarkOpenedByNotice();
+		}
+		waitEndTime = 0;
+	}
+
+	WatchWindows();
+	if(!IsQuiet())
+		quietStartTime = Time::GameTime();
+	if(IsWindowOpen() || IsOnScreen(current) || IsShowRunning())
+		lastShowTime = Time::GameTime();
+	erase_if(shows, [](Ref<Node> show) { return !IsOnScreen(show); });
+	erase_if(occupations, [](const Occupation &occupation) { return !occupation.node; });
+
+	// The pause counts from the last thing on the screen: an answer that had nothing to show adds none.
+	const bool isQuiet = IsQuiet() && Time::GameTime() - lastShowTime >= PAUSE_SECONDS;
+	erase_if(queue, [](const Notice &notice) {
+		return notice.endTime < Time::GameTime() || (notice.placeName != NoticePlace::WINDOW && !NoticePlace::ByName(notice.placeName));
+	});
+
+	auto next = ranges::find_if(queue, [&](const Notice &notice) { return CanShow(notice, isQuiet); });
+	if(next != queue.end())
+		ShowNow(next);
+}
+
+// The queue is a component of the window layer, and ends with its scene.
+Ref<NoticeQueue> NoticeQueue::Inst()
+{
+	Ref<Node> layer = Popup::Root();
+	return layer ? layer->GetOrAdd<NoticeQueue>() : nullptr;
 }
 
 bool NoticeQueue::IsPlayerBusy(Rank rank) const
@@ -161,16 +202,6 @@ void NoticeQueue::ShowNow(deque<Notice>::iterator next)
 		current = shown;
 }
 
-void NoticeQueue::OpenNext()
-{
-	Ref<NoticeQueue> notices = Inst();
-	if(!notices)
-		return;
-	auto next = ranges::find(notices->queue, NoticePlace::WINDOW, &Notice::placeName);
-	if(next != notices->queue.end())
-		notices->ShowNow(next);
-}
-
 void NoticeQueue::WatchWindows()
 {
 	constexpr double RESPONSE_SECONDS = 3;
@@ -184,37 +215,6 @@ void NoticeQueue::WatchWindows()
 		windowOpener = now - lastPressTime < RESPONSE_SECONDS ? PLAYER : GAME;
 	if(windowOpener == PLAYER)
 		lastPlayerWindowTime = now;
-}
-
-void NoticeQueue::OnFrame()
-{
-	if(IsWindowOpen()) {
-		// The awaited answer has opened the window.
-		if(waitEndTime > Time::GameTime()) {
-			Popup::LockOpenedSince(quietStartTime);
-			UnaskedWindow::MarkOpenedSince(quietStartTime);
-			MarkOpenedByNotice();
-		}
-		waitEndTime = 0;
-	}
-
-	WatchWindows();
-	if(!IsQuiet())
-		quietStartTime = Time::GameTime();
-	if(IsWindowOpen() || IsOnScreen(current) || IsShowRunning())
-		lastShowTime = Time::GameTime();
-	erase_if(shows, [](Ref<Node> show) { return !IsOnScreen(show); });
-	erase_if(occupations, [](const Occupation &occupation) { return !occupation.node; });
-
-	// The pause counts from the last thing on the screen: an answer that had nothing to show adds none.
-	const bool isQuiet = IsQuiet() && Time::GameTime() - lastShowTime >= PAUSE_SECONDS;
-	erase_if(queue, [](const Notice &notice) {
-		return notice.endTime < Time::GameTime() || (notice.placeName != NoticePlace::WINDOW && !NoticePlace::ByName(notice.placeName));
-	});
-
-	auto next = ranges::find_if(queue, [&](const Notice &notice) { return CanShow(notice, isQuiet); });
-	if(next != queue.end())
-		ShowNow(next);
 }
 
 void Toast::ShowText(const Text &message)
@@ -232,5 +232,6 @@ void Toast::OnFrame()
 LISTEN("evt_enter_scene", Args) { NoticeQueue::MarkArrival(); }
 
 REFLECT(NoticeQueue, Component) {}
+
 REFLECT(Toast, Component) { FIELDS(text, seconds); }
 }

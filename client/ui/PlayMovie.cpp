@@ -41,9 +41,27 @@ void PlayMovie::OnCreate()
 	AdapterMovieImage();
 }
 
-void PlayMovie::AdapterMovieImage() { targetUI->node->localPos = {targetUI->node->Size().y * 1.777778f, 0, targetUI->node->localPos.z}; }
+void PlayMovie::OnFrame()
+{
+	if(moveTime <= 0)
+		return;
+	moveTime = max(moveTime - Time::FrameTime(), 0.f);
+	float part = needOpenSkip ? moveTime / targetTime : 1 - moveTime / targetTime;
+	for(auto [side, y] : {pair{topSide, part * SLIDE_DISTANCE}, {bottomSide, -part * SLIDE_DISTANCE}}) {
+		if(side)
+			side->localPos = {0, y, side->localPos.z};
+	}
+}
 
 void PlayMovie::PlayFunc() { vp->Play(); }
+
+void PlayMovie::OpenSkipBtn()
+{
+	needOpenSkip = !needOpenSkip;
+	moveTime = targetTime;
+	if(needOpenSkip && topSide)
+		topSide->Parent()->SetActive(true);
+}
 
 void PlayMovie::StartD()
 {
@@ -64,25 +82,7 @@ void PlayMovie::EndReached()
 		topSide->Parent()->SetActive(false);
 }
 
-void PlayMovie::OpenSkipBtn()
-{
-	needOpenSkip = !needOpenSkip;
-	moveTime = targetTime;
-	if(needOpenSkip && topSide)
-		topSide->Parent()->SetActive(true);
-}
-
-void PlayMovie::OnFrame()
-{
-	if(moveTime <= 0)
-		return;
-	moveTime = max(moveTime - Time::FrameTime(), 0.f);
-	float part = needOpenSkip ? moveTime / targetTime : 1 - moveTime / targetTime;
-	for(auto [side, y] : {pair{topSide, part * SLIDE_DISTANCE}, {bottomSide, -part * SLIDE_DISTANCE}}) {
-		if(side)
-			side->localPos = {0, y, side->localPos.z};
-	}
-}
+void PlayMovie::AdapterMovieImage() { targetUI->node->localPos = {targetUI->node->Size().y * 1.777778f, 0, targetUI->node->localPos.z}; }
 
 void PlayMoviePopup::OnCreate()
 {
@@ -125,8 +125,6 @@ void PlayMoviePopup::StartD()
 	}
 }
 
-void PlayMoviePopup::Continue() { vp->Play(); }
-
 void PlayMoviePopup::EndReached()
 {
 	Audio::ContinueMusic();
@@ -139,6 +137,8 @@ void PlayMoviePopup::EndReached()
 		vp->Stop();
 	}
 }
+
+void PlayMoviePopup::Continue() { vp->Play(); }
 
 REFLECT(PlayMovie, Component)
 {

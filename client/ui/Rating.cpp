@@ -11,18 +11,18 @@
 using namespace std;
 
 namespace Rivu {
-void Rating::PopupMain()
-{
-	Popup::Show("ui_rating", "rating_main");
-	Destroy(node);
-}
-
 void Rating::ShowThanks()
 {
 	if(!exchange(showMessageBox, false))
 		return;
 	if(Ref<MessageBox> box = MessageBox::Inst())
 		box->Show(Config::Str("感谢您的反馈!"));
+}
+
+void Rating::PopupMain()
+{
+	Popup::Show("ui_rating", "rating_main");
+	Destroy(node);
 }
 
 void RatingMain::OnStart() { BI::ReportBi(RATING_POPUP, {"proj_source", int32_t(exchange(Rating::source, Rating::None))}); }

@@ -15,13 +15,6 @@ void Repeat::OnStart()
 	node->SetActive(false);
 }
 
-void Repeat::Copy()
-{
-	Ref<Node> copy = Instantiate(node, node->Parent());
-	copy->Get<class Repeat>()->SetEnabled(false);
-	Destroy(copy, DestoryTime);
-}
-
 void Repeat::RepeatFunc()
 {
 	if(repatCounter >= RepeatTime)
@@ -39,6 +32,14 @@ void Repeat::RepeatForeverFunc()
 	CallIn(&Repeat::RepeatFunc, InvokeTime);
 }
 
+void Repeat::Copy()
+{
+	Ref<Node> copy = Instantiate(node, node->Parent());
+	copy->Get<class Repeat>()->SetEnabled(false);
+	Destroy(copy, DestoryTime);
+}
+
 REFLECT(Delay, Component) { FIELDS(delayTime); }
+
 REFLECT(class Repeat, Component) { FIELDS(RepeatForever, RepeatTime, InvokeTime, StartDelayTime, DestoryTime); }
 }

@@ -78,8 +78,6 @@ void RequestRetry::OnDestroy()
 	ask = back = nullptr;
 }
 
-void RequestRetry::ShowSlow() { MessageTip::ShowText(SLOW_MESSAGE); }
-
 void RequestRetry::SendRequest()
 {
 	constexpr float INTERVAL_GROWTH = 1.5f;
@@ -87,6 +85,8 @@ void RequestRetry::SendRequest()
 	CallIn(&RequestRetry::SendRequest, interval *= INTERVAL_GROWTH);
 	ask();
 }
+
+void RequestRetry::ShowSlow() { MessageTip::ShowText(SLOW_MESSAGE); }
 
 // The message shows on the next screen.
 void RequestRetry::GiveUp()

@@ -35,12 +35,6 @@ void UIScrollRect::Cull()
 	}
 }
 
-void UIScrollView::OnCreate()
-{
-	if(!original && node->ChildCount())
-		original = node->Child(0);
-}
-
 Ref<Node> UIScrollView::Copy(int index)
 {
 	if(!original)
@@ -63,6 +57,67 @@ Ref<Node> UIScrollView::Load(const Text &bundleName, const Text &templateName, i
 	if(row)
 		SetItem(index < 0 ? node->ChildCount() - 1 : index, row);
 	return row;
+}
+
+void UIScrollView::Clear(bool clearAll)
+{
+	const int kept = clearAll ? 0 : 1;
+	// Rows leave the list at once: Copy counts the children in this same frame.
+	while(node->ChildCount() > kept) {
+		Ref<Node> row = node->Child(node->ChildCount() - 1);
+		row->SetActive(false);
+		row->SetParent(node->Parent(), false);
+		Destroy(row);
+	}
+
+	items.resize(min(items.size(), size_t(kept)));
+	if(clearAll)
+		original = nullptr;
+	else if(original)
+		original->SetActive(false);
+	SetLength(0);
+}
+
+void UIScrollView::AnimListX(float distance, int showCount)
+{
+	constexpr float SLIDE_SECONDS = 0.2f, DELAY_BETWEEN_ROWS = 0.1f;
+	for(int i = 0; i < node->ChildCount() && (showCount < 0 || i <= showCount); ++i) {
+		Ref<Node> row = node->Child(i);
+		row->localPos.x += distance;
+		Tween::AnchoredX(row, 0, SLIDE_SECONDS)->Delay(float(i) * DELAY_BETWEEN_ROWS);
+	}
+}
+
+void UIScrollView::ListenScroll(const Callback<void()> &cb)
+{
+	if(scrollRect)
+		scrollRect->ListenScroll(cb);
+}
+
+void UIScrollView::OnCreate()
+{
+	if(!original && node->ChildCount())
+		original = node->Child(0);
+}
+
+// Scrolls back when the list has become shorter than the scroll position.
+void UIScrollView::OnLayout()
+{
+	if(!exchange(hasNewLength, false))
+		return;
+	Ref<ScrollView> area = node->FindAbove<ScrollView>();
+	if(!area)
+		return;
+	Vec2 position = area->Position();
+	area->SetPosition({clamp(position.x, 0.f, 1.f), clamp(position.y, 0.f, 1.f)});
+	if(scrollRect)
+		scrollRect->Cull();
+}
+
+void UIScrollView::OnDestroy()
+{
+	for(int i = 0; i < node->ChildCount(); ++i)
+		Tween::Kill(node->Child(i));
 }
 
 void UIScrollView::SetItem(int index, Ref<Node> item)
@@ -95,61 +150,6 @@ void UIScrollView::SetLength(float length)
 		node->SetOffsets({0, -length}, {0, 0});
 	node->localPos = position;
 	hasNewLength = true;
-}
-
-void UIScrollView::Clear(bool clearAll)
-{
-	const int kept = clearAll ? 0 : 1;
-	// Rows leave the list at once: Copy counts the children in this same frame.
-	while(node->ChildCount() > kept) {
-		Ref<Node> row = node->Child(node->ChildCount() - 1);
-		row->SetActive(false);
-		row->SetParent(node->Parent(), false);
-		Destroy(row);
-	}
-
-	items.resize(min(items.size(), size_t(kept)));
-	if(clearAll)
-		original = nullptr;
-	else if(original)
-		original->SetActive(false);
-	SetLength(0);
-}
-
-// Scrolls back when the list has become shorter than the scroll position.
-void UIScrollView::OnLayout()
-{
-	if(!exchange(hasNewLength, false))
-		return;
-	Ref<ScrollView> area = node->FindAbove<ScrollView>();
-	if(!area)
-		return;
-	Vec2 position = area->Position();
-	area->SetPosition({clamp(position.x, 0.f, 1.f), clamp(position.y, 0.f, 1.f)});
-	if(scrollRect)
-		scrollRect->Cull();
-}
-
-void UIScrollView::AnimListX(float distance, int showCount)
-{
-	constexpr float SLIDE_SECONDS = 0.2f, DELAY_BETWEEN_ROWS = 0.1f;
-	for(int i = 0; i < node->ChildCount() && (showCount < 0 || i <= showCount); ++i) {
-		Ref<Node> row = node->Child(i);
-		row->localPos.x += distance;
-		Tween::AnchoredX(row, 0, SLIDE_SECONDS)->Delay(float(i) * DELAY_BETWEEN_ROWS);
-	}
-}
-
-void UIScrollView::ListenScroll(const Callback<void()> &cb)
-{
-	if(scrollRect)
-		scrollRect->ListenScroll(cb);
-}
-
-void UIScrollView::OnDestroy()
-{
-	for(int i = 0; i < node->ChildCount(); ++i)
-		Tween::Kill(node->Child(i));
 }
 
 REFLECT(UIScrollRect, ScrollView)

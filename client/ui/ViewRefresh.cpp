@@ -4,18 +4,18 @@
 #include "View.h"
 
 namespace Rivu {
+void ViewRefresh::RequestAgain(Args)
+{
+	for(const auto &request : requests)
+		NetCenter::Send(request.jobj, request.kind);
+}
+
 Routine ViewRefresh::NoteRequests()
 {
 	co_await Frame();
 	requests = NetSender::RequestsSince(openFrame);
 	std::erase_if(requests,
 		[this](const auto &request) { return !opener.empty() && RequestTracker::NameOf(request.jobj).ends_with(opener); });
-}
-
-void ViewRefresh::RequestAgain(Args)
-{
-	for(const auto &request : requests)
-		NetCenter::Send(request.jobj, request.kind);
 }
 
 REFLECT(ViewRefresh, Component)

@@ -76,6 +76,46 @@ PinballFall::PinballFall(int slot, bool hasPrizes) : slot(clamp(slot, 0, SLOTS -
 		;
 }
 
+Text PinballFall::Record() const
+{
+	constexpr float FRAME_SECONDS = STEP_SECONDS * STEPS_PER_FRAME;
+	constexpr int RECORD_VERSION = 1;
+
+	map<pair<int32_t, int32_t>, int32_t> touchesOfDisc;
+	for(const Touch &touch : touches)
+		++touchesOfDisc[{touch.type, touch.index}];
+
+	Text record;
+	PutInt32(record, RECORD_VERSION);
+	PutInt32(record, size_t(slot));
+	PutInt32(record, size_t(bucket));
+	// The length of the fall, and the speed at its end.
+	PutFloat(record, float(ballPath.size()) * FRAME_SECONDS);
+	PutFloat(record, (ballPath.back() - ballPath[ballPath.size() - 2]).Length() / FRAME_SECONDS);
+
+	PutInt32(record, touches.size());
+	PutInt32(record, size_t(touchesOfWalls));
+	PutInt32(record, touchesOfDisc.size());
+	for(const auto &[disc, count] : touchesOfDisc) {
+		for(int32_t number : {disc.first, disc.second, count})
+			PutInt32(record, size_t(number));
+	}
+
+	PutInt32(record, touches.size());
+	for(const Touch &touch : touches) {
+		for(int32_t number : {touch.type, touch.index, min(touch.frame, int32_t(ballPath.size()) - 1)})
+			PutInt32(record, size_t(number));
+	}
+
+	// The ball's position in each frame, in tenths.
+	PutInt32(record, ballPath.size());
+	for(Vec2 position : ballPath) {
+		for(float number : {position.x, position.y})
+			PutInt16(record, lround(number * 10));
+	}
+	return record;
+}
+
 bool PinballFall::Simulate(bool hasPrizes)
 {
 	constexpr float SLOT_WIDTH = 72;
@@ -148,45 +188,5 @@ void PinballFall::KeepBetweenWalls(Ball &ball)
 		return;
 	ball.center.x = clamp(ball.center.x, left, right);
 	ball.speed.x *= isInBucket ? -BUCKET_BOUNCE : -WALL_BOUNCE;
-}
-
-Text PinballFall::Record() const
-{
-	constexpr float FRAME_SECONDS = STEP_SECONDS * STEPS_PER_FRAME;
-	constexpr int RECORD_VERSION = 1;
-
-	map<pair<int32_t, int32_t>, int32_t> touchesOfDisc;
-	for(const Touch &touch : touches)
-		++touchesOfDisc[{touch.type, touch.index}];
-
-	Text record;
-	PutInt32(record, RECORD_VERSION);
-	PutInt32(record, size_t(slot));
-	PutInt32(record, size_t(bucket));
-	// The length of the fall, and the speed at its end.
-	PutFloat(record, float(ballPath.size()) * FRAME_SECONDS);
-	PutFloat(record, (ballPath.back() - ballPath[ballPath.size() - 2]).Length() / FRAME_SECONDS);
-
-	PutInt32(record, touches.size());
-	PutInt32(record, size_t(touchesOfWalls));
-	PutInt32(record, touchesOfDisc.size());
-	for(const auto &[disc, count] : touchesOfDisc) {
-		for(int32_t number : {disc.first, disc.second, count})
-			PutInt32(record, size_t(number));
-	}
-
-	PutInt32(record, touches.size());
-	for(const Touch &touch : touches) {
-		for(int32_t number : {touch.type, touch.index, min(touch.frame, int32_t(ballPath.size()) - 1)})
-			PutInt32(record, size_t(number));
-	}
-
-	// The ball's position in each frame, in tenths.
-	PutInt32(record, ballPath.size());
-	for(Vec2 position : ballPath) {
-		for(float number : {position.x, position.y})
-			PutInt16(record, lround(number * 10));
-	}
-	return record;
 }
 }

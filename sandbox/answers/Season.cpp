@@ -83,22 +83,6 @@ namespace {
 	Json RewardsOrError(const Json &rewards) { return ResultOrError(rewards ? Json{{"rewards", rewards}} : Json()); }
 }
 
-optional<Timetable::Run> Season::CurrentRun(const Sandbox &server)
-{
-	constexpr int64_t USUAL_SECONDS = 2 * ServerDay::DAY_SECONDS;
-	optional<Text> chosen = Staging::Contest(server.account);
-	optional<int64_t> seconds = Staging::SeasonSeconds(server.account);
-	double now = server.Now() + EARLY_SECONDS;
-	if(chosen && chosen != "competition")
-		return {};
-	if(chosen || seconds)
-		return Timetable::Run{.startTime = int64_t(now), .endTime = int64_t(now) + seconds.value_or(USUAL_SECONDS)};
-	return Timetable::CurrentRun(server.account, now, "competition");
-}
-
-Season::Season(Sandbox &server) : server(server), state(server.account.Read(SEASON)) {}
-void Season::Save() const { server.account.Write(SEASON, state); }
-
 Season Season::Settle(Sandbox &server)
 {
 	Season season(server);
@@ -114,76 +98,22 @@ Season Season::Settle(Sandbox &server)
 	return season;
 }
 
-// Rewards that were not collected come by mail.
-void Season::End()
+optional<Timetable::Run> Season::CurrentRun(const Sandbox &server)
 {
-	map<Text, int64_t> rest;
-	if(state.isDue)
-		AddRewards(OwnPlace(Places(state.lastRun, 1)).At("rewards"), rest);
-	rest[Account::DIAMONDS] += ClaimSteps();
-	Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_contest", rest, "string_letter_season");
-	state.isDue = state.run.itemCount >= MIN_COUNT;
-	if(state.isDue)
-		state.lastRun = state.run;
-	state.startTime = state.endTime = 0;
-	state.run.itemCount = state.usedItems = state.paidSteps = 0;
-}
-
-// The rivals begin when the player does.
-void Season::Begin(const Timetable::Run &next)
-{
-	state.startTime = max(double(next.startTime), server.Now());
-	state.endTime = double(next.endTime);
-	++state.run.version;
-	state.run.holiday = Timetable::Holiday(server.account, server.Now());
+	constexpr int64_t USUAL_SECONDS = 2 * ServerDay::DAY_SECONDS;
+	optional<Text> chosen = Staging::Contest(server.account);
+	optional<int64_t> seconds = Staging::SeasonSeconds(server.account);
+	double now = server.Now() + EARLY_SECONDS;
+	if(chosen && chosen != "competition")
+		return {};
+	if(chosen || seconds)
+		return Timetable::Run{.startTime = int64_t(now), .endTime = int64_t(now) + seconds.value_or(USUAL_SECONDS)};
+	return Timetable::CurrentRun(server.account, now, "competition");
 }
 
 Text Season::Holiday() const
 {
 	return state.isDue && state.lastRun.IsOnHoliday() ? state.lastRun.holiday : Timetable::Holiday(server.account, server.Now());
-}
-
-double Season::ElapsedShare() const { return clamp((server.Now() - state.startTime) / (state.endTime - state.startTime), 0.0, 1.0); }
-bool Season::HasAllSteps() const { return state.paidSteps == int(size(STEPS)); }
-
-Json Season::Places(const SeasonRun &run, double share) const
-{
-	// What the best rival collects in a short season, and in one of any length: as much as three hours at a table bring.
-	constexpr double SCORE_PER_MINUTE = 40, MAX_SCORE = 600;
-	// The last one has this part of it.
-	constexpr double LAST_SHARE = 0.05;
-	// In some seasons less is enough to win.
-	constexpr double EASIEST_FACTOR = 0.5;
-	// Stands for the length of a season that is over.
-	constexpr double SHORT_SEASON_SECONDS = DateTime::HOUR_SECONDS;
-	const double minutes = (IsOpen() ? state.endTime - state.startTime : SHORT_SEASON_SECONDS) / 60;
-	const double best = min(minutes * SCORE_PER_MINUTE, MAX_SCORE) * pow(EASIEST_FACTOR, OtherPlayers::RivalStrength(run.version));
-
-	vector<OtherPlayers::Rival> players = OtherPlayers::Rivals(RIVALS, run.version, best, best * LAST_SHARE, share);
-	players.insert(players.begin(), {Account::USER_ID, run.itemCount});
-	ranges::stable_sort(players, greater(), &OtherPlayers::Rival::score);
-
-	Json places = Json::Array();
-	for(const OtherPlayers::Rival &player : players) {
-		const int rank = places.Size() + 1;
-		places.Append({
-			{"rank", rank},
-			{"name", OtherPlayers::ProfileOf(server.account, player.id).name},
-			{"propCnt", to_string(player.score)},
-			{"rewards", RewardsOf(server.account, rank)},
-			{"userId", player.id},
-		});
-	}
-	return places;
-}
-
-Json Season::OwnPlace(const Json &places)
-{
-	for(const Json &place : places.Items()) {
-		if(place.At("userId").As<int64_t>() == Account::USER_ID)
-			return place;
-	}
-	return {};
 }
 
 void Season::AddItems(optional<int> fishId, int count)
@@ -249,16 +179,6 @@ Json Season::Result() const
 	};
 }
 
-int64_t Season::ClaimSteps()
-{
-	int64_t diamonds = 0;
-	for(; !HasAllSteps() && state.run.itemCount - state.usedItems >= STEPS[state.paidSteps].target; ++state.paidSteps) {
-		diamonds += STEPS[state.paidSteps].diamonds;
-		state.usedItems += STEPS[state.paidSteps].target;
-	}
-	return diamonds;
-}
-
 Json Season::ClaimTaskReward()
 {
 	int64_t diamonds = ClaimSteps();
@@ -282,14 +202,89 @@ Json Season::ClaimRankReward()
 	return rewards;
 }
 
-ON_CATCH
+Season::Season(Sandbox &server) : server(server), state(server.account.Read(SEASON)) {}
+
+// Rewards that were not collected come by mail.
+void Season::End()
 {
-	TableServer &table = server.Feature<TableServer>();
-	if(caught.isOwn && table.HasActivities() && Season::CurrentRun(server) && table.rng(6) == 0)
-		Season::Settle(server).AddItems(caught.fishId, 1 + table.rng(3));
+	map<Text, int64_t> rest;
+	if(state.isDue)
+		AddRewards(OwnPlace(Places(state.lastRun, 1)).At("rewards"), rest);
+	rest[Account::DIAMONDS] += ClaimSteps();
+	Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_contest", rest, "string_letter_season");
+	state.isDue = state.run.itemCount >= MIN_COUNT;
+	if(state.isDue)
+		state.lastRun = state.run;
+	state.startTime = state.endTime = 0;
+	state.run.itemCount = state.usedItems = state.paidSteps = 0;
+}
+
+// The rivals begin when the player does.
+void Season::Begin(const Timetable::Run &next)
+{
+	state.startTime = max(double(next.startTime), server.Now());
+	state.endTime = double(next.endTime);
+	++state.run.version;
+	state.run.holiday = Timetable::Holiday(server.account, server.Now());
+}
+
+void Season::Save() const { server.account.Write(SEASON, state); }
+bool Season::HasAllSteps() const { return state.paidSteps == int(size(STEPS)); }
+
+Json Season::Places(const SeasonRun &run, double share) const
+{
+	// What the best rival collects in a short season, and in one of any length: as much as three hours at a table bring.
+	constexpr double SCORE_PER_MINUTE = 40, MAX_SCORE = 600;
+	// The last one has this part of it.
+	constexpr double LAST_SHARE = 0.05;
+	// In some seasons less is enough to win.
+	constexpr double EASIEST_FACTOR = 0.5;
+	// Stands for the length of a season that is over.
+	constexpr double SHORT_SEASON_SECONDS = DateTime::HOUR_SECONDS;
+	const double minutes = (IsOpen() ? state.endTime - state.startTime : SHORT_SEASON_SECONDS) / 60;
+	const double best = min(minutes * SCORE_PER_MINUTE, MAX_SCORE) * pow(EASIEST_FACTOR, OtherPlayers::RivalStrength(run.version));
+
+	vector<OtherPlayers::Rival> players = OtherPlayers::Rivals(RIVALS, run.version, best, best * LAST_SHARE, share);
+	players.insert(players.begin(), {Account::USER_ID, run.itemCount});
+	ranges::stable_sort(players, greater(), &OtherPlayers::Rival::score);
+
+	Json places = Json::Array();
+	for(const OtherPlayers::Rival &player : players) {
+		const int rank = places.Size() + 1;
+		places.Append({
+			{"rank", rank},
+			{"name", OtherPlayers::ProfileOf(server.account, player.id).name},
+			{"propCnt", to_string(player.score)},
+			{"rewards", RewardsOf(server.account, rank)},
+			{"userId", player.id},
+		});
+	}
+	return places;
+}
+
+Json Season::OwnPlace(const Json &places)
+{
+	for(const Json &place : places.Items()) {
+		if(place.At("userId").As<int64_t>() == Account::USER_ID)
+			return place;
+	}
+	return {};
+}
+
+double Season::ElapsedShare() const { return clamp((server.Now() - state.startTime) / (state.endTime - state.startTime), 0.0, 1.0); }
+
+int64_t Season::ClaimSteps()
+{
+	int64_t diamonds = 0;
+	for(; !HasAllSteps() && state.run.itemCount - state.usedItems >= STEPS[state.paidSteps].target; ++state.paidSteps) {
+		diamonds += STEPS[state.paidSteps].diamonds;
+		state.usedItems += STEPS[state.paidSteps].target;
+	}
+	return diamonds;
 }
 
 UNCOLLECTED(SEASON) { Season::Settle(server); }
+
 PREPARE("game_data") { server.account.Write(SHOWN_HOLIDAY, Season::Settle(server).Holiday()); }
 
 ANSWER("cmp_rank_competition_get_base_info")
@@ -298,8 +293,11 @@ ANSWER("cmp_rank_competition_get_base_info")
 }
 
 ANSWER("cmp_rank_competition_get_rank_info") { Reply({{"res", Season::Settle(server).Ranking()}}); }
+
 ANSWER("cmp_rank_competition_get_done_info") { Reply(ResultOrError(Season::Settle(server).Result())); }
+
 ANSWER("cmp_rank_competition_get_last_done_info") { Reply(ResultOrError(Season::Settle(server).Result())); }
+
 ANSWER("cmp_rank_competition_last_rank_pop") { Reply({{"code", int(!Season::Settle(server).Result())}}); }
 
 ANSWER("cmp_rank_competition_get_rule_desc")
@@ -312,6 +310,15 @@ ANSWER("cmp_rank_competition_get_rule_desc")
 }
 
 ANSWER("cmp_rank_competition_get_task_reward") { Reply(RewardsOrError(Season::Settle(server).ClaimTaskReward())); }
+
 ANSWER("cmp_rank_competition_get_curr_rank_reward") { Reply(RewardsOrError(Season::Settle(server).ClaimRankReward())); }
+
 ANSWER("cmp_rank_competition_get_last_rank_reward") { Reply(RewardsOrError(Season::Settle(server).ClaimRankReward())); }
+
+ON_CATCH
+{
+	TableServer &table = server.Feature<TableServer>();
+	if(caught.isOwn && table.HasActivities() && Season::CurrentRun(server) && table.rng(6) == 0)
+		Season::Settle(server).AddItems(caught.fishId, 1 + table.rng(3));
+}
 }

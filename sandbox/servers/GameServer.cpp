@@ -17,10 +17,32 @@ void GameServer::Update()
 		CloseAll();
 }
 
-GameServer::Client *GameServer::Player()
+void GameServer::OnReceive(Client &client)
 {
-	auto player = ranges::find_if(clients, [](const Client &client) { return client.isLoggedIn && !client.isClosing; });
-	return player == clients.end() ? nullptr : &*player;
+	while(client.received.size() >= NetCoder::HEADER_BYTES) {
+		size_t size = NetCoder::DecodeNumber(client.received.data());
+		if(client.received.size() < NetCoder::HEADER_BYTES + size)
+			return;
+
+		Text request = client.received.substr(NetCoder::HEADER_BYTES, size);
+		client.received.erase(0, NetCoder::HEADER_BYTES + size);
+		Json json = coder.DecodeFromClient(request);
+		if(!client.isClosing && !client.isLoggedIn)
+			client.isClosing = !LogIn(client, json);
+		if(client.isClosing)
+			continue;
+
+		if(json.At("cmd").ToText() == "heart_beat")
+			isHeartbeatUnanswered = true;
+		else if(!isSilent)
+			server->OnRequest(json);
+	}
+}
+
+void GameServer::Send(const Json &message)
+{
+	if(Client *player = Player(); player && !isSilent)
+		coder.EncodeForClient(player->toSend, message);
 }
 
 // The first message to a client is the seed of the coder. A client that came while the server was silent gets it later.
@@ -53,31 +75,9 @@ bool GameServer::LogIn(Client &client, const Json &request)
 	return true;
 }
 
-void GameServer::OnReceive(Client &client)
+GameServer::Client *GameServer::Player()
 {
-	while(client.received.size() >= NetCoder::HEADER_BYTES) {
-		size_t size = NetCoder::DecodeNumber(client.received.data());
-		if(client.received.size() < NetCoder::HEADER_BYTES + size)
-			return;
-
-		Text request = client.received.substr(NetCoder::HEADER_BYTES, size);
-		client.received.erase(0, NetCoder::HEADER_BYTES + size);
-		Json json = coder.DecodeFromClient(request);
-		if(!client.isClosing && !client.isLoggedIn)
-			client.isClosing = !LogIn(client, json);
-		if(client.isClosing)
-			continue;
-
-		if(json.At("cmd").ToText() == "heart_beat")
-			isHeartbeatUnanswered = true;
-		else if(!isSilent)
-			server->OnRequest(json);
-	}
-}
-
-void GameServer::Send(const Json &message)
-{
-	if(Client *player = Player(); player && !isSilent)
-		coder.EncodeForClient(player->toSend, message);
+	auto player = ranges::find_if(clients, [](const Client &client) { return client.isLoggedIn && !client.isClosing; });
+	return player == clients.end() ? nullptr : &*player;
 }
 }

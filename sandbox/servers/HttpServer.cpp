@@ -54,6 +54,18 @@ HttpServer::HttpServer(int gamePort, int port, const Text &key) : TcpServer(port
 	versionAnswer = Json{{"code", 0}, {"isGotoAppStore", false}, {"appStoreUrl", ""}, {"isForce", false}}.Dump();
 }
 
+void HttpServer::SetFault(const Text &kind, const Text &part)
+{
+	if(kind == "none") {
+		faults.clear();
+		NetworkFaults::ClearFaults();
+	}
+	else if(ranges::count(NetworkFaults::KINDS, kind))
+		NetworkFaults::SetFault(part, kind);
+	else
+		faults[part] = kind;
+}
+
 void HttpServer::OnReceive(Client &client)
 {
 	for(size_t end; (end = client.received.substr(0, MAX_HEAD_BYTES).find("\r\n\r\n")) != Text::npos;) {
@@ -83,42 +95,6 @@ void HttpServer::OnReceive(Client &client)
 	if(client.received.size() > MAX_BODY_BYTES + MAX_HEAD_BYTES ||
 		(client.received.size() > MAX_HEAD_BYTES && client.received.substr(0, MAX_HEAD_BYTES).find("\r\n\r\n") == Text::npos))
 		throw RangeError("too much is sent");
-}
-
-void HttpServer::SetFault(const Text &kind, const Text &part)
-{
-	if(kind == "none") {
-		faults.clear();
-		NetworkFaults::ClearFaults();
-	}
-	else if(ranges::count(NetworkFaults::KINDS, kind))
-		NetworkFaults::SetFault(part, kind);
-	else
-		faults[part] = kind;
-}
-
-optional<Text> HttpServer::PlatformAnswer(const Text &path) const
-{
-	if(path.ends_with("/fish3d/getconn"))
-		return addressAnswer;
-	if(path.ends_with("/u3d_app_store"))
-		return versionAnswer;
-	if(path.ends_with("/creategt"))
-		return R"({"result":{"code":0,"token":"t"}})";
-	if(path.ends_with("/getUserInfo"))
-		return "{}";
-	if(!path.ends_with("/lbtoken"))
-		return {};
-
-	const Json result{
-		{"code", 0},
-		{"userId", 10001},
-		{"userPwd", ""},
-		{"mobile", "0"},
-		{"token", "t"},
-		{"authorCode", key},
-	};
-	return Json{{"result", result}}.Dump();
 }
 
 HttpServer::Page HttpServer::AnswerRequest(const Text &path, const Text &body)
@@ -159,6 +135,30 @@ HttpServer::Page HttpServer::AnswerRequest(const Text &path, const Text &body)
 	if(path.starts_with("/pictures/") || path.starts_with("/u2d/avatar/"))
 		return {200, "image/png", Portrait(name)};
 	return {404, "text/plain", "nothing here\n"};
+}
+
+optional<Text> HttpServer::PlatformAnswer(const Text &path) const
+{
+	if(path.ends_with("/fish3d/getconn"))
+		return addressAnswer;
+	if(path.ends_with("/u3d_app_store"))
+		return versionAnswer;
+	if(path.ends_with("/creategt"))
+		return R"({"result":{"code":0,"token":"t"}})";
+	if(path.ends_with("/getUserInfo"))
+		return "{}";
+	if(!path.ends_with("/lbtoken"))
+		return {};
+
+	const Json result{
+		{"code", 0},
+		{"userId", 10001},
+		{"userPwd", ""},
+		{"mobile", "0"},
+		{"token", "t"},
+		{"authorCode", key},
+	};
+	return Json{{"result", result}}.Dump();
 }
 
 void HttpServer::Send(Client &client, const Text &path, Page page)

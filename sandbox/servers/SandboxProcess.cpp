@@ -17,6 +17,15 @@ SandboxProcess::SandboxProcess(Text account, Text logFile) : accountFile(std::mo
 	Start();
 }
 
+SandboxProcess::~SandboxProcess()
+{
+	close(pipe);
+	if(processId < 0)
+		return;
+	kill(processId, SIGTERM);
+	waitpid(processId, nullptr, 0);
+}
+
 Text SandboxProcess::Key()
 {
 	constexpr const char *KEY_VARIABLE = "RIVU_SANDBOX_KEY";
@@ -41,15 +50,6 @@ const Text &SandboxProcess::Url()
 	if(url.empty())
 		throw IoError("The sandbox has not started: " + logFile);
 	return url;
-}
-
-SandboxProcess::~SandboxProcess()
-{
-	close(pipe);
-	if(processId < 0)
-		return;
-	kill(processId, SIGTERM);
-	waitpid(processId, nullptr, 0);
 }
 
 void SandboxProcess::RestartIfEnded()

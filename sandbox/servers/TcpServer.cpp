@@ -34,13 +34,6 @@ TcpServer::~TcpServer()
 	close(listener);
 }
 
-void TcpServer::CloseAll()
-{
-	for(Client &client : clients)
-		close(client.socket);
-	clients.clear();
-}
-
 void TcpServer::Update()
 {
 	for(int accepted; (accepted = accept4(listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;) {
@@ -63,6 +56,13 @@ void TcpServer::Update()
 		close(client.socket);
 		return true;
 	});
+}
+
+void TcpServer::CloseAll()
+{
+	for(Client &client : clients)
+		close(client.socket);
+	clients.clear();
 }
 
 // False when the connection has ended.

@@ -103,6 +103,25 @@ Json PigDealer::TableInfo() const
 
 Json PigDealer::DealSpin(int64_t bet) { return heldSpinsLeft ? SpinPigs() : Dealer::DealSpin(bet); }
 
+Json PigDealer::DealChoice(const Json &params)
+{
+	// What the player may choose, by the numbers that clients send.
+	enum Choice : unsigned { PIGS, FREE_GAMES, CHOICES };
+	const unsigned wanted = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : rng() % CHOICES;
+	if(wanted >= CHOICES || !freeGames.isChoiceOpen)
+		return {{"code", REFUSED}};
+	freeGames.isChoiceOpen = false;
+	int banks = clamp(CountCode(board, scatter), SCATTERS, 5);
+	if(wanted == FREE_GAMES) {
+		BeginFree(FreeGamesFor(banks, false));
+		return {{"free_game_info", FreeInfo()}};
+	}
+	freeGames.win = 0;
+	BeginPigs(pigRules.spinsByBanks.at(banks), false);
+
+	return {{"bonus_game_info", WholeHeldInfo()}};
+}
+
 void PigDealer::BeforeWins(Round &round)
 {
 	for(size_t column = 0; column < round.cells.size(); ++column) {
@@ -128,25 +147,6 @@ void PigDealer::BeginPigs(int spins, bool isFromFree)
 		ranges::replace(column, scatter, PIG);
 	BeginHeld(spins, isFromFree);
 	tourPrizes = TourValue("Prizes");
-}
-
-Json PigDealer::DealChoice(const Json &params)
-{
-	// What the player may choose, by the numbers that clients send.
-	enum Choice : unsigned { PIGS, FREE_GAMES, CHOICES };
-	const unsigned wanted = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : rng() % CHOICES;
-	if(wanted >= CHOICES || !freeGames.isChoiceOpen)
-		return {{"code", REFUSED}};
-	freeGames.isChoiceOpen = false;
-	int banks = clamp(CountCode(board, scatter), SCATTERS, 5);
-	if(wanted == FREE_GAMES) {
-		BeginFree(FreeGamesFor(banks, false));
-		return {{"free_game_info", FreeInfo()}};
-	}
-	freeGames.win = 0;
-	BeginPigs(pigRules.spinsByBanks.at(banks), false);
-
-	return {{"bonus_game_info", WholeHeldInfo()}};
 }
 
 Json PigDealer::SpinPigs()
@@ -178,15 +178,6 @@ Json PigDealer::SpinPigs()
 	return result;
 }
 
-// The multiple that such a block pays, or the name of a jackpot.
-Text PigDealer::DrawPrize(int blockSize)
-{
-	if(Json prize = tourPrizes ? tourPrizes.At(to_string(blockSize)) : Json())
-		return prize.ToText();
-	const Prizes &prizes = pigRules.prizesBySize.at(blockSize);
-	return prizes.names[PickIndex(prizes.weights)];
-}
-
 Json PigDealer::PayPigs(int64_t &wonBets)
 {
 	Cells marked = board;
@@ -210,5 +201,14 @@ Json PigDealer::PayPigs(int64_t &wonBets)
 		wins.Append({{"bonus_index", std::move(cells)}, {"bonus_count", size}, {"bonus_multiple", prize}});
 	}
 	return wins;
+}
+
+// The multiple that such a block pays, or the name of a jackpot.
+Text PigDealer::DrawPrize(int blockSize)
+{
+	if(Json prize = tourPrizes ? tourPrizes.At(to_string(blockSize)) : Json())
+		return prize.ToText();
+	const Prizes &prizes = pigRules.prizesBySize.at(blockSize);
+	return prizes.names[PickIndex(prizes.weights)];
 }
 }

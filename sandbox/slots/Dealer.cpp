@@ -40,6 +40,16 @@ Dealer::Dealer(Json machineRules, Account &account, unsigned seed) : rules(std::
 	}
 }
 
+void Dealer::Serialize(Archive &archive)
+{
+	picks.Serialize(archive);
+	archive("lastBet", lastBet);
+	archive("freeWin", freeGames.win)("freeLeft", freeGames.left)("freeTotal", freeGames.total);
+	archive("choiceIsOpen", freeGames.isChoiceOpen)("choice", freeGames.choice);
+	archive("dealt", dealtPicture)("unread", uncountedWin)("luck", featureSeed);
+	archive("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature", hasMetFeature);
+}
+
 void Dealer::BeginTour(bool takesOtherWay)
 {
 	if(takesOtherWay && rules.Has("otherTour"))
@@ -51,46 +61,6 @@ void Dealer::BeginTour(bool takesOtherWay)
 				cells[column].push_back(Code(row.ToText()[column]));
 		}
 	}
-}
-
-Json Dealer::TourValue(const char *what) const
-{
-	const Json written = rules.At(tourName + what);
-	return tour.empty() || !written ? Json() : written.At(to_string(rules.At(tourName).Size() - int(tour.size()) - 1));
-}
-
-void Dealer::EndRequest(bool isPaid)
-{
-	if(isPaid || (!FreeSpins() && !HasOpenChoice()))
-		account.CountAsGain(Account::COINS, exchange(uncountedWin, 0));
-}
-
-void Dealer::Serialize(Archive &archive)
-{
-	picks.Serialize(archive);
-	archive("lastBet", lastBet);
-	archive("freeWin", freeGames.win)("freeLeft", freeGames.left)("freeTotal", freeGames.total);
-	archive("choiceIsOpen", freeGames.isChoiceOpen)("choice", freeGames.choice);
-	archive("dealt", dealtPicture)("unread", uncountedWin)("luck", featureSeed);
-	archive("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature", hasMetFeature);
-}
-
-int64_t Dealer::FirstBet(const Json &rules, const Account &account)
-{
-	// The part of the machine's note that is needed here.
-	struct SavedBet {
-		int64_t lastBet = 0;
-		NOTED(lastBet);
-	};
-
-	int64_t lastBet = account.Read(Note<SavedBet>{StateNote(rules.At("gameId").As<int>()).name}).lastBet;
-	// The last bet no longer holds for a player who has become much richer since.
-	constexpr int COINS_PER_BET = 1000;
-	if(lastBet && account.Coins() / lastBet > COINS_PER_BET)
-		lastBet = 0;
-	vector<int64_t> bets = rules.At("bets").As<vector<int64_t>>();
-	auto above = ranges::upper_bound(bets, min(Bets::Affordable(account, lastBet), Levels::HighestBet(account)));
-	return above == bets.begin() ? bets[0] : *prev(above);
 }
 
 void Dealer::SitDown()
@@ -132,6 +102,143 @@ Json Dealer::TableInfo() const
 	return info;
 }
 
+Json Dealer::Spin(int64_t bet)
+{
+	return RunRequest([&] { return DealSpin(bet); });
+}
+
+Json Dealer::SpinForPlayer(int64_t bet)
+{
+	if(hasMetFeature || IsInFeature())
+		return Spin(bet);
+	CountFirstSpin(bet);
+	Json result = DrawFirstFeature() && tour.empty() ? SpinFeature(bet) : Spin(bet);
+	hasMetFeature = IsInFeature();
+	return result;
+}
+
+Json Dealer::PickCell(PickGame::Cell cell)
+{
+	return RunRequest([&] { return DealCell(cell); });
+}
+
+Json Dealer::Choose(const Json &params)
+{
+	return RunRequest([&] { return DealChoice(params); });
+}
+
+void Dealer::EndRequest(bool isPaid)
+{
+	if(isPaid || (!FreeSpins() && !HasOpenChoice()))
+		account.CountAsGain(Account::COINS, exchange(uncountedWin, 0));
+}
+
+int64_t Dealer::FirstBet(const Json &rules, const Account &account)
+{
+	// The part of the machine's note that is needed here.
+	struct SavedBet {
+		int64_t lastBet = 0;
+		NOTED(lastBet);
+	};
+
+	int64_t lastBet = account.Read(Note<SavedBet>{StateNote(rules.At("gameId").As<int>()).name}).lastBet;
+	// The last bet no longer holds for a player who has become much richer since.
+	constexpr int COINS_PER_BET = 1000;
+	if(lastBet && account.Coins() / lastBet > COINS_PER_BET)
+		lastBet = 0;
+	vector<int64_t> bets = rules.At("bets").As<vector<int64_t>>();
+	auto above = ranges::upper_bound(bets, min(Bets::Affordable(account, lastBet), Levels::HighestBet(account)));
+	return above == bets.begin() ? bets[0] : *prev(above);
+}
+
+Json Dealer::DealSpin(int64_t bet)
+{
+	if(picks.IsOpen())
+		return DealCell({});
+
+	const bool isFree = freeGames.left > 0;
+	Round round{.bet = isFree ? lastBet : bet, .isFree = isFree, .cells = DrawPicture(), .wilds = {}};
+	for(const vector<int> &column : round.cells)
+		round.wilds.emplace_back(column.size());
+	ChargeSpin(round);
+	BeforeWins(round);
+
+	Json wins = lines.empty() ? JudgeWays(round) : JudgeLines(round);
+	int newFreeGames = FreeGamesFor(CountCode(round.cells, scatter), round.isFree);
+	if(newFreeGames && round.isFree) {
+		freeGames.left += newFreeGames;
+		freeGames.total += newFreeGames;
+	}
+
+	dealtPicture = round.cells;
+	AfterWins(round);
+	PayWin(round.win);
+	freeGames.win += round.isFree ? round.win : 0;
+	Json result = SpinAnswer(round.cells, round.win, round.isFree ? freeGames.win : round.win);
+	result.Set("win_lines", std::move(wins));
+
+	const bool beginsFreeGames = newFreeGames && !round.isFree;
+	if(beginsFreeGames && rules.Has("choices"))
+		freeGames.isChoiceOpen = true;
+	else if(beginsFreeGames)
+		BeginFree(newFreeGames);
+	if(round.isFree || freeGames.left)
+		result.Set("free_game_info", FreeInfo());
+	if(!beginsFreeGames)
+		BeginFeature(round);
+
+	result.Merge(round.result);
+	return result;
+}
+
+Json Dealer::DealChoice(const Json &params)
+{
+	const Json choices = rules.At("choices");
+	if(!choices || !freeGames.isChoiceOpen)
+		return {{"code", REFUSED}};
+
+	// Hidden kinds are not offered: players get them only by surprise.
+	vector<Text> offered;
+	for(const auto &[name, games] : choices.Members()) {
+		if(!games.Has("hidden"))
+			offered.push_back(name);
+	}
+
+	// A player without a wish gets any of them.
+	const Json wish = params.Has("fg_type") ? params.At("fg_type") : params.At("choice_idx");
+	const Text wanted = wish ? wish.ToText() : offered[rng() % offered.size()];
+	if(!ranges::count(offered, wanted))
+		return {{"code", REFUSED}};
+
+	freeGames.isChoiceOpen = false;
+	freeGames.choice = wanted;
+	if(Json surprises = ChosenRules().At("any"))
+		freeGames.choice = surprises.At(int(rng() % unsigned(surprises.Size()))).ToText();
+	BeginFree(ChosenRules().At("free").As<int>());
+	return {{"free_game_info", FreeInfo()}};
+}
+
+void Dealer::BeginFeature(Round &round)
+{
+	if(pickRules.weights.empty())
+		return;
+	const Json tourPick = TourValue("Pick");
+	auto isLucky = [&] { return tour.empty() && MayPick(round) && RollChance(pickRules.chance); };
+	if(!tourPick && !isLucky())
+		return;
+	++totals.features;
+	picks.Begin(tourPick ? tourPick.As<int>() : DrawJackpot(round), bool(tourPick), round.isFree, rng);
+	round.result.Set("fortune_game_info", picks.Info(lastBet));
+}
+
+int Dealer::FreeGamesFor(int scatters, bool isFree) const
+{
+	const Json count = rules.At("freeGames").IsObject() ? rules.At("freeGames").At(to_string(scatters)) : Json();
+	if(!count)
+		return 0;
+	return (isFree && rules.Has("moreFreeGames") ? rules.At("moreFreeGames") : count).As<int>();
+}
+
 Json Dealer::FreeInfo() const { return {{"count", freeGames.left}, {"fg_count_total", freeGames.total}, {"user_bet", lastBet}}; }
 
 void Dealer::BeginFree(int count)
@@ -141,82 +248,14 @@ void Dealer::BeginFree(int count)
 	++totals.features;
 }
 
-void Dealer::PayWin(int64_t win)
+Json Dealer::PayFeature(const Cells &cells, int64_t win, bool isFromFree)
 {
-	account.Set(Account::COINS, account.Coins() + win);
-	totals.won += win;
-	uncountedWin += win;
-}
-
-int64_t Dealer::WinJackpot(const Text &jackpot)
-{
-	++totals.jackpots.at(size_t(ranges::find(JACKPOTS, jackpot) - JACKPOTS));
-	return rules.At("jackpots").At(jackpot).As<int64_t>();
-}
-
-int Dealer::CountCode(const Cells &cells, int code)
-{
-	return accumulate(cells.begin(), cells.end(), 0,
-		[code](int sum, const vector<int> &column) { return sum + int(ranges::count(column, code)); });
-}
-
-size_t Dealer::PickIndex(const vector<double> &weights) { return discrete_distribution<size_t>(weights.begin(), weights.end())(rng); }
-
-int Dealer::Rows() const
-{
-	const Json chosen = ChosenRules();
-	return freeGames.left && chosen && chosen.Has("rows") ? chosen.At("rows").As<int>() : rows;
-}
-
-Dealer::Cells Dealer::RandomCells(int count)
-{
-	Cells marks(strips["normal"].size(), vector<int>(size_t(Rows())));
-	while(count) {
-		vector<int> &column = marks[rng() % marks.size()];
-		count -= !exchange(column[rng() % column.size()], 1);
-	}
-	return marks;
-}
-
-// Each reel stops at a random place of its strip.
-Dealer::Cells Dealer::SpinReels()
-{
-	Cells cells;
-	for(const vector<int> &strip : strips[freeGames.left ? "free" : "normal"]) {
-		size_t from = rng() % strip.size();
-		vector<int> &column = cells.emplace_back();
-		for(size_t i = 0; i < size_t(Rows()); ++i)
-			column.push_back(strip[(from + i) % strip.size()]);
-	}
-	FillOpenCells(cells);
-	return cells;
-}
-
-const Dealer::Cells &Dealer::EnsurePicture()
-{
-	if(dealtPicture.empty() || dealtPicture[0].size() != size_t(Rows()))
-		dealtPicture = SpinReels();
-	return dealtPicture;
-}
-
-// Counts equal symbols from the left; a wild stands for any of them.
-Dealer::LineRun Dealer::FindRun(const Round &round, const Text &line) const
-{
-	LineRun run{.symbol = wild};
-	for(size_t column = 0; column < round.cells.size(); ++column) {
-		const size_t row = size_t(line[column] - '0');
-		int code = round.cells[column][row];
-		if(round.wilds[column][row] && code != scatter)
-			code = wild;
-		if((code != wild && !payouts.contains(code)) || (run.symbol != wild && code != wild && code != run.symbol))
-			break;
-		if(code != wild)
-			run.symbol = code;
-		if(run.symbol == wild)
-			++run.wilds;
-		run.cells.push_back(int(row * round.cells.size() + column) + 1);
-	}
-	return run;
+	PayWin(win);
+	freeGames.win += isFromFree ? win : 0;
+	Json result = SpinAnswer(cells, win, isFromFree ? freeGames.win : win);
+	if(isFromFree)
+		result.Set("free_game_info", FreeInfo());
+	return result;
 }
 
 // Wilds by themselves pay as the best symbol, and a line that begins with some pays the better of both.
@@ -244,43 +283,17 @@ Json Dealer::JudgeLines(Round &round) const
 	return wins;
 }
 
-// A symbol on three or more reels from the left, each way through its cells. They pay in hundredths of the bet; no way
-// consists of wilds only, for the first reel has none.
-Json Dealer::JudgeWays(Round &round) const
+void Dealer::PayWin(int64_t win)
 {
-	Json wins = Json::Array();
-	for(const auto &[symbol, pay] : payouts) {
-		int64_t allWays = 1;
-		size_t reels = 0;
-		Json cellsOfWays = Json::Array();
-
-		for(; reels < round.cells.size(); ++reels) {
-			int waysHere = 0;
-			for(size_t row = 0; row < round.cells[reels].size(); ++row) {
-				if(const int ways = WaysOf(round.cells[reels][row], symbol, round.wilds[reels][row])) {
-					waysHere += ways;
-					cellsOfWays.Append(Json::Array({reels, row}));
-				}
-			}
-			if(!waysHere)
-				break;
-			allWays *= waysHere;
-		}
-
-		if(reels < MIN_RUN)
-			continue;
-		round.win += pay[reels - MIN_RUN] * allWays * round.bet / 100;
-		wins.Append({{"symbol_item", symbol}, {"symbol_index", std::move(cellsOfWays)}});
-	}
-	return wins;
+	account.Set(Account::COINS, account.Coins() + win);
+	totals.won += win;
+	uncountedWin += win;
 }
 
-int Dealer::FreeGamesFor(int scatters, bool isFree) const
+int64_t Dealer::WinJackpot(const Text &jackpot)
 {
-	const Json count = rules.At("freeGames").IsObject() ? rules.At("freeGames").At(to_string(scatters)) : Json();
-	if(!count)
-		return 0;
-	return (isFree && rules.Has("moreFreeGames") ? rules.At("moreFreeGames") : count).As<int>();
+	++totals.jackpots.at(size_t(ranges::find(JACKPOTS, jackpot) - JACKPOTS));
+	return rules.At("jackpots").At(jackpot).As<int64_t>();
 }
 
 Json Dealer::SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const
@@ -296,19 +309,64 @@ Json Dealer::SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const
 	};
 }
 
-Json Dealer::Spin(int64_t bet)
+Json Dealer::TourValue(const char *what) const
 {
-	return RunRequest([&] { return DealSpin(bet); });
+	const Json written = rules.At(tourName + what);
+	return tour.empty() || !written ? Json() : written.At(to_string(rules.At(tourName).Size() - int(tour.size()) - 1));
 }
 
-Json Dealer::Choose(const Json &params)
+// Each reel stops at a random place of its strip.
+Dealer::Cells Dealer::SpinReels()
 {
-	return RunRequest([&] { return DealChoice(params); });
+	Cells cells;
+	for(const vector<int> &strip : strips[freeGames.left ? "free" : "normal"]) {
+		size_t from = rng() % strip.size();
+		vector<int> &column = cells.emplace_back();
+		for(size_t i = 0; i < size_t(Rows()); ++i)
+			column.push_back(strip[(from + i) % strip.size()]);
+	}
+	FillOpenCells(cells);
+	return cells;
 }
 
-Json Dealer::PickCell(PickGame::Cell cell)
+const Dealer::Cells &Dealer::EnsurePicture()
 {
-	return RunRequest([&] { return DealCell(cell); });
+	if(dealtPicture.empty() || dealtPicture[0].size() != size_t(Rows()))
+		dealtPicture = SpinReels();
+	return dealtPicture;
+}
+
+Dealer::Cells Dealer::RandomCells(int count)
+{
+	Cells marks(strips["normal"].size(), vector<int>(size_t(Rows())));
+	while(count) {
+		vector<int> &column = marks[rng() % marks.size()];
+		count -= !exchange(column[rng() % column.size()], 1);
+	}
+	return marks;
+}
+
+int Dealer::CountCode(const Cells &cells, int code)
+{
+	return accumulate(cells.begin(), cells.end(), 0,
+		[code](int sum, const vector<int> &column) { return sum + int(ranges::count(column, code)); });
+}
+
+size_t Dealer::PickIndex(const vector<double> &weights) { return discrete_distribution<size_t>(weights.begin(), weights.end())(rng); }
+
+Dealer::Snapshot Dealer::TakeSnapshot()
+{
+	Snapshot snapshot{.archive = {}, .coins = account.Coins(), .totals = totals};
+	Serialize(snapshot.archive);
+	snapshot.archive.isReading = true;
+	return snapshot;
+}
+
+void Dealer::Restore(Snapshot &snapshot)
+{
+	Serialize(snapshot.archive);
+	account.Set(Account::COINS, snapshot.coins);
+	totals = snapshot.totals;
 }
 
 // The seed of a feature is drawn when it begins, so that leaving and coming back changes nothing. On a tour the results are written.
@@ -360,19 +418,52 @@ void Dealer::DrawFeatureSeed()
 	featureSeed = seed;
 }
 
-Dealer::Snapshot Dealer::TakeSnapshot()
+// The count holds for the bets staked so far: with a higher one it begins anew.
+void Dealer::CountFirstSpin(int64_t bet)
 {
-	Snapshot snapshot{.archive = {}, .coins = account.Coins(), .totals = totals};
-	Serialize(snapshot.archive);
-	snapshot.archive.isReading = true;
-	return snapshot;
+	if(bet * firstSpins > firstStaked) {
+		firstSpins = 0;
+		firstStaked = 0;
+	}
+	++firstSpins;
+	firstStaked += bet;
 }
 
-void Dealer::Restore(Snapshot &snapshot)
+bool Dealer::DrawFirstFeature()
 {
-	Serialize(snapshot.archive);
-	account.Set(Account::COINS, snapshot.coins);
-	totals = snapshot.totals;
+	constexpr int FIRST_SPIN = 8, LAST_SPIN = 15;
+	return firstSpins >= FIRST_SPIN && RollChance(1. / max(LAST_SPIN + 1 - firstSpins, 1));
+}
+
+// Deals until a feature begins.
+Json Dealer::SpinFeature(int64_t bet)
+{
+	Snapshot before = TakeSnapshot();
+	Json result = Spin(bet);
+	while(!IsInFeature()) {
+		Restore(before);
+		result = Spin(bet);
+	}
+	return result;
+}
+
+Json Dealer::DealCell(optional<PickGame::Cell> chosen)
+{
+	const optional<int> sign = picks.TurnCell(chosen, rng);
+	if(!sign)
+		return {{"code", NO_CELL_LEFT}};
+	const int64_t win = picks.IsOpen() ? 0 : lastBet * WinJackpot(JACKPOTS[*sign - PickGame::FIRST_SIGN]);
+	Json result = PayFeature(EnsurePicture(), win, picks.IsFromFree());
+	Json info = picks.Info(lastBet);
+	info.Set("item", *sign);
+	result.Set("fortune_game_info", info);
+	return result;
+}
+
+int Dealer::Rows() const
+{
+	const Json chosen = ChosenRules();
+	return freeGames.left && chosen && chosen.Has("rows") ? chosen.At("rows").As<int>() : rows;
 }
 
 Dealer::Cells Dealer::DrawPicture()
@@ -406,145 +497,54 @@ void Dealer::ChargeSpin(const Round &round)
 	freeGames.win = 0;
 }
 
-Json Dealer::DealSpin(int64_t bet)
+// Counts equal symbols from the left; a wild stands for any of them.
+Dealer::LineRun Dealer::FindRun(const Round &round, const Text &line) const
 {
-	if(picks.IsOpen())
-		return DealCell({});
-
-	const bool isFree = freeGames.left > 0;
-	Round round{.bet = isFree ? lastBet : bet, .isFree = isFree, .cells = DrawPicture(), .wilds = {}};
-	for(const vector<int> &column : round.cells)
-		round.wilds.emplace_back(column.size());
-	ChargeSpin(round);
-	BeforeWins(round);
-
-	Json wins = lines.empty() ? JudgeWays(round) : JudgeLines(round);
-	int newFreeGames = FreeGamesFor(CountCode(round.cells, scatter), round.isFree);
-	if(newFreeGames && round.isFree) {
-		freeGames.left += newFreeGames;
-		freeGames.total += newFreeGames;
+	LineRun run{.symbol = wild};
+	for(size_t column = 0; column < round.cells.size(); ++column) {
+		const size_t row = size_t(line[column] - '0');
+		int code = round.cells[column][row];
+		if(round.wilds[column][row] && code != scatter)
+			code = wild;
+		if((code != wild && !payouts.contains(code)) || (run.symbol != wild && code != wild && code != run.symbol))
+			break;
+		if(code != wild)
+			run.symbol = code;
+		if(run.symbol == wild)
+			++run.wilds;
+		run.cells.push_back(int(row * round.cells.size() + column) + 1);
 	}
-
-	dealtPicture = round.cells;
-	AfterWins(round);
-	PayWin(round.win);
-	freeGames.win += round.isFree ? round.win : 0;
-	Json result = SpinAnswer(round.cells, round.win, round.isFree ? freeGames.win : round.win);
-	result.Set("win_lines", std::move(wins));
-
-	const bool beginsFreeGames = newFreeGames && !round.isFree;
-	if(beginsFreeGames && rules.Has("choices"))
-		freeGames.isChoiceOpen = true;
-	else if(beginsFreeGames)
-		BeginFree(newFreeGames);
-	if(round.isFree || freeGames.left)
-		result.Set("free_game_info", FreeInfo());
-	if(!beginsFreeGames)
-		BeginFeature(round);
-
-	result.Merge(round.result);
-	return result;
+	return run;
 }
 
-// The count holds for the bets staked so far: with a higher one it begins anew.
-void Dealer::CountFirstSpin(int64_t bet)
+// A symbol on three or more reels from the left, each way through its cells. They pay in hundredths of the bet; no way
+// consists of wilds only, for the first reel has none.
+Json Dealer::JudgeWays(Round &round) const
 {
-	if(bet * firstSpins > firstStaked) {
-		firstSpins = 0;
-		firstStaked = 0;
+	Json wins = Json::Array();
+	for(const auto &[symbol, pay] : payouts) {
+		int64_t allWays = 1;
+		size_t reels = 0;
+		Json cellsOfWays = Json::Array();
+
+		for(; reels < round.cells.size(); ++reels) {
+			int waysHere = 0;
+			for(size_t row = 0; row < round.cells[reels].size(); ++row) {
+				if(const int ways = WaysOf(round.cells[reels][row], symbol, round.wilds[reels][row])) {
+					waysHere += ways;
+					cellsOfWays.Append(Json::Array({reels, row}));
+				}
+			}
+			if(!waysHere)
+				break;
+			allWays *= waysHere;
+		}
+
+		if(reels < MIN_RUN)
+			continue;
+		round.win += pay[reels - MIN_RUN] * allWays * round.bet / 100;
+		wins.Append({{"symbol_item", symbol}, {"symbol_index", std::move(cellsOfWays)}});
 	}
-	++firstSpins;
-	firstStaked += bet;
-}
-
-bool Dealer::DrawFirstFeature()
-{
-	constexpr int FIRST_SPIN = 8, LAST_SPIN = 15;
-	return firstSpins >= FIRST_SPIN && RollChance(1. / max(LAST_SPIN + 1 - firstSpins, 1));
-}
-
-// Deals until a feature begins.
-Json Dealer::SpinFeature(int64_t bet)
-{
-	Snapshot before = TakeSnapshot();
-	Json result = Spin(bet);
-	while(!IsInFeature()) {
-		Restore(before);
-		result = Spin(bet);
-	}
-	return result;
-}
-
-Json Dealer::SpinForPlayer(int64_t bet)
-{
-	if(hasMetFeature || IsInFeature())
-		return Spin(bet);
-	CountFirstSpin(bet);
-	Json result = DrawFirstFeature() && tour.empty() ? SpinFeature(bet) : Spin(bet);
-	hasMetFeature = IsInFeature();
-	return result;
-}
-
-Json Dealer::DealChoice(const Json &params)
-{
-	const Json choices = rules.At("choices");
-	if(!choices || !freeGames.isChoiceOpen)
-		return {{"code", REFUSED}};
-
-	// Hidden kinds are not offered: players get them only by surprise.
-	vector<Text> offered;
-	for(const auto &[name, games] : choices.Members()) {
-		if(!games.Has("hidden"))
-			offered.push_back(name);
-	}
-
-	// A player without a wish gets any of them.
-	const Json wish = params.Has("fg_type") ? params.At("fg_type") : params.At("choice_idx");
-	const Text wanted = wish ? wish.ToText() : offered[rng() % offered.size()];
-	if(!ranges::count(offered, wanted))
-		return {{"code", REFUSED}};
-
-	freeGames.isChoiceOpen = false;
-	freeGames.choice = wanted;
-	if(Json surprises = ChosenRules().At("any"))
-		freeGames.choice = surprises.At(int(rng() % unsigned(surprises.Size()))).ToText();
-	BeginFree(ChosenRules().At("free").As<int>());
-	return {{"free_game_info", FreeInfo()}};
-}
-
-Json Dealer::PayFeature(const Cells &cells, int64_t win, bool isFromFree)
-{
-	PayWin(win);
-	freeGames.win += isFromFree ? win : 0;
-	Json result = SpinAnswer(cells, win, isFromFree ? freeGames.win : win);
-	if(isFromFree)
-		result.Set("free_game_info", FreeInfo());
-	return result;
-}
-
-void Dealer::BeginFeature(Round &round)
-{
-	if(pickRules.weights.empty())
-		return;
-	const Json tourPick = TourValue("Pick");
-	auto isLucky = [&] { return tour.empty() && MayPick(round) && RollChance(pickRules.chance); };
-	if(!tourPick && !isLucky())
-		return;
-	++totals.features;
-	picks.Begin(tourPick ? tourPick.As<int>() : DrawJackpot(round), bool(tourPick), round.isFree, rng);
-	round.result.Set("fortune_game_info", picks.Info(lastBet));
-}
-
-Json Dealer::DealCell(optional<PickGame::Cell> chosen)
-{
-	const optional<int> sign = picks.TurnCell(chosen, rng);
-	if(!sign)
-		return {{"code", NO_CELL_LEFT}};
-	const int64_t win = picks.IsOpen() ? 0 : lastBet * WinJackpot(JACKPOTS[*sign - PickGame::FIRST_SIGN]);
-	Json result = PayFeature(EnsurePicture(), win, picks.IsFromFree());
-	Json info = picks.Info(lastBet);
-	info.Set("item", *sign);
-	result.Set("fortune_game_info", info);
-	return result;
+	return wins;
 }
 }

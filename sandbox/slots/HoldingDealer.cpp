@@ -86,18 +86,6 @@ void CoinDealer::BeginFeature(Round &round)
 	round.result.Set("bonus_game_info", WholeHeldInfo());
 }
 
-int64_t CoinDealer::PayCoins()
-{
-	int64_t multiple = 0;
-	for(size_t column = 0; column < board.size(); ++column) {
-		for(size_t row = 0; row < board[column].size(); ++row) {
-			if(int code = board[column][row]; IsCoin(code) && CountsAsCell(column, row))
-				multiple += code < FIRST_JACKPOT ? coinMultiples.at(code) : WinJackpot(JACKPOTS[code - FIRST_JACKPOT]);
-		}
-	}
-	return multiple;
-}
-
 Json CoinDealer::DealSpin(int64_t bet)
 {
 	if(!heldSpinsLeft)
@@ -140,5 +128,17 @@ Json CoinDealer::DealSpin(int64_t bet)
 
 	const int64_t multiple = PayCoins();
 	return EndHeldSpin(lastBet * (isFull ? multiple + WinJackpot("grand") : multiple));
+}
+
+int64_t CoinDealer::PayCoins()
+{
+	int64_t multiple = 0;
+	for(size_t column = 0; column < board.size(); ++column) {
+		for(size_t row = 0; row < board[column].size(); ++row) {
+			if(int code = board[column][row]; IsCoin(code) && CountsAsCell(column, row))
+				multiple += code < FIRST_JACKPOT ? coinMultiples.at(code) : WinJackpot(JACKPOTS[code - FIRST_JACKPOT]);
+		}
+	}
+	return multiple;
 }
 }

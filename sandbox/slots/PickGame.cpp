@@ -18,16 +18,6 @@ void PickGame::Begin(int jackpot, bool isOnTour, bool beginsInFreeGame, mt19937 
 	hidden.push_back(prize);
 }
 
-PickGame::Cell PickGame::NextClosedCell() const
-{
-	Cell cell{0, 0};
-	while(turned.at(size_t(cell.column)).at(size_t(cell.row))) {
-		if(++cell.column == COLUMNS)
-			cell = {0, cell.row + 1};
-	}
-	return cell;
-}
-
 optional<int> PickGame::TurnCell(optional<Cell> chosen, mt19937 &rng)
 {
 	if(!IsOpen())
@@ -42,6 +32,16 @@ optional<int> PickGame::TurnCell(optional<Cell> chosen, mt19937 &rng)
 	if(!IsOpen())
 		TurnRest(rng);
 	return sign;
+}
+
+PickGame::Cell PickGame::NextClosedCell() const
+{
+	Cell cell{0, 0};
+	while(turned.at(size_t(cell.column)).at(size_t(cell.row))) {
+		if(++cell.column == COLUMNS)
+			cell = {0, cell.row + 1};
+	}
+	return cell;
 }
 
 void PickGame::TurnRest(mt19937 &rng)

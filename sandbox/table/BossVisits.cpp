@@ -89,24 +89,6 @@ bool BossVisits::ReserveWater()
 	return true;
 }
 
-// Never the same boss twice in a row. Every second one is new today for a newcomer, if there is such a boss.
-Text BossVisits::ChooseBoss()
-{
-	const int64_t today = ServerDay::DayNumber(server.Now()) * ServerDay::DAY_SECONDS;
-	vector<Text> openTracks, newTracks;
-	for(const Text &track : TRACKS) {
-		if(auto run = Timetable::CurrentRun(server.account, server.Now(), track); run && track != lastBoss) {
-			openTracks.push_back(track);
-			if(run->startTime == today)
-				newTracks.push_back(track);
-		}
-	}
-	prefersNew = !prefersNew;
-	const vector<Text> &tracks = prefersNew && !newTracks.empty() ? newTracks : openTracks;
-	lastBoss = Table().rng.Pick(tracks);
-	return lastBoss;
-}
-
 bool BossVisits::Catch(TableServer::Caught &caught)
 {
 	const int kind = caught.kind;
@@ -138,38 +120,6 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 	return true;
 }
 
-// How many rounds of the show follow the first one. A catch with a higher multiple brings more.
-int BossVisits::DrawRounds(size_t multipleIndex)
-{
-	if(optional<int> staged = Staging::BossRounds(server.account))
-		return *staged;
-	return multipleIndex ? int(min(multipleIndex, size_t(MAX_ROUNDS - 1))) + 1 : Table().rng(2);
-}
-
-// Coins fall out of a boss while it is hit, a handful at a time, and faster when it is beaten. The message is that of the Sea Beast,
-// and left to it during a hunt.
-void BossVisits::DropCoins(int fishId, TableServer::Shot shot)
-{
-	constexpr double DROP_SHOTS = 5, BEATEN_DROP_SHOTS = 4;
-	const bool isBeaten = Table().IsBeaten(fishId);
-	const double handful = (isBeaten ? BEATEN_DROP_SHOTS : DROP_SHOTS) * double(shot.Cost());
-	coinsToDrop += double(shot.Cost() * shot.count) * (isBeaten ? CatchChance::FISH_SHARE : CatchChance::BOSS_DROP_SHARE);
-	if(coinsToDrop < handful || server.Feature<SeaBeastHunt>().IsNear(0))
-		return;
-
-	int64_t coins = llround(exchange(coinsToDrop, 0));
-	Table().seats.PayWin(Table().seats.OwnSeat(), coins, "bosses");
-	server.Send("game",
-		{
-			{"action", "big_nian_lose_hp"},
-			{"catchUserId", Account::USER_ID},
-			{"lose", isBeaten ? coins : 0},
-			{"fishId", fishId},
-			{"leftHp", 0},
-			{"rewards", Json::Array({{{"name", Account::COINS}, {"count", coins}}})},
-		});
-}
-
 void BossVisits::OnBossHit(int seatId, int fishId, TableServer::Shot shot)
 {
 	if(seatId == Table().seats.OwnSeat())
@@ -190,26 +140,6 @@ void BossVisits::OnBossHit(int seatId, int fishId, TableServer::Shot shot)
 			{"level", level},
 			{"maxValue", MAX_WEALTH},
 		});
-}
-
-// The least payout of a fish, in shots; 0 for one that can't be caught.
-int BossVisits::LeastMultiple(int fishId)
-{
-	const vector<int> &multiples = ConfigTables::Multiples(Table().water.KindOf(fishId));
-	return multiples.empty() ? 0 : multiples[0];
-}
-
-// Two in three of those that the client names.
-vector<int> BossVisits::ChooseFish(const Json &fishIds)
-{
-	vector<int> chosen;
-	for(const Json &id : fishIds.Items()) {
-		const int fishId = id.As<int>();
-		const bool canBeChosen = chosen.size() < MAX_FISH && LeastMultiple(fishId) && !ranges::count(chosen, fishId);
-		if(canBeChosen && Table().rng(3))
-			chosen.push_back(fishId);
-	}
-	return chosen;
 }
 
 void BossVisits::Explode(const char *cmd, const Json &params)
@@ -244,6 +174,76 @@ void BossVisits::Explode(const char *cmd, const Json &params)
 			{"round", show.shownRounds},
 			{"chip", show.shownWin},
 			{"catchFishes", caught},
+		});
+}
+
+// Never the same boss twice in a row. Every second one is new today for a newcomer, if there is such a boss.
+Text BossVisits::ChooseBoss()
+{
+	const int64_t today = ServerDay::DayNumber(server.Now()) * ServerDay::DAY_SECONDS;
+	vector<Text> openTracks, newTracks;
+	for(const Text &track : TRACKS) {
+		if(auto run = Timetable::CurrentRun(server.account, server.Now(), track); run && track != lastBoss) {
+			openTracks.push_back(track);
+			if(run->startTime == today)
+				newTracks.push_back(track);
+		}
+	}
+	prefersNew = !prefersNew;
+	const vector<Text> &tracks = prefersNew && !newTracks.empty() ? newTracks : openTracks;
+	lastBoss = Table().rng.Pick(tracks);
+	return lastBoss;
+}
+
+// How many rounds of the show follow the first one. A catch with a higher multiple brings more.
+int BossVisits::DrawRounds(size_t multipleIndex)
+{
+	if(optional<int> staged = Staging::BossRounds(server.account))
+		return *staged;
+	return multipleIndex ? int(min(multipleIndex, size_t(MAX_ROUNDS - 1))) + 1 : Table().rng(2);
+}
+
+// The least payout of a fish, in shots; 0 for one that can't be caught.
+int BossVisits::LeastMultiple(int fishId)
+{
+	const vector<int> &multiples = ConfigTables::Multiples(Table().water.KindOf(fishId));
+	return multiples.empty() ? 0 : multiples[0];
+}
+
+// Two in three of those that the client names.
+vector<int> BossVisits::ChooseFish(const Json &fishIds)
+{
+	vector<int> chosen;
+	for(const Json &id : fishIds.Items()) {
+		const int fishId = id.As<int>();
+		const bool canBeChosen = chosen.size() < MAX_FISH && LeastMultiple(fishId) && !ranges::count(chosen, fishId);
+		if(canBeChosen && Table().rng(3))
+			chosen.push_back(fishId);
+	}
+	return chosen;
+}
+
+// Coins fall out of a boss while it is hit, a handful at a time, and faster when it is beaten. The message is that of the Sea Beast,
+// and left to it during a hunt.
+void BossVisits::DropCoins(int fishId, TableServer::Shot shot)
+{
+	constexpr double DROP_SHOTS = 5, BEATEN_DROP_SHOTS = 4;
+	const bool isBeaten = Table().IsBeaten(fishId);
+	const double handful = (isBeaten ? BEATEN_DROP_SHOTS : DROP_SHOTS) * double(shot.Cost());
+	coinsToDrop += double(shot.Cost() * shot.count) * (isBeaten ? CatchChance::FISH_SHARE : CatchChance::BOSS_DROP_SHARE);
+	if(coinsToDrop < handful || server.Feature<SeaBeastHunt>().IsNear(0))
+		return;
+
+	int64_t coins = llround(exchange(coinsToDrop, 0));
+	Table().seats.PayWin(Table().seats.OwnSeat(), coins, "bosses");
+	server.Send("game",
+		{
+			{"action", "big_nian_lose_hp"},
+			{"catchUserId", Account::USER_ID},
+			{"lose", isBeaten ? coins : 0},
+			{"fishId", fishId},
+			{"leftHp", 0},
+			{"rewards", Json::Array({{{"name", Account::COINS}, {"count", coins}}})},
 		});
 }
 }

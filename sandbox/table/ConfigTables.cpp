@@ -34,15 +34,6 @@ int ConfigTables::ReadCell(const Text &table, const Text &column, int id)
 	return cell == found->second.end() ? 0 : cell->second;
 }
 
-bool ConfigTables::IsBoss(int fishResId) { return TypeOfFish(fishResId) == Config::Fish::BOSS; }
-
-Text ConfigTables::Family(int fishResId)
-{
-	static const map<int, Text> families = ReadColumn<Text>("ct_fish", "family");
-	auto family = families.find(fishResId);
-	return family == families.end() ? "" : family->second;
-}
-
 Text ConfigTables::RewardName(int itemId)
 {
 	switch(itemId) {
@@ -51,6 +42,15 @@ Text ConfigTables::RewardName(int itemId)
 		case Money::MEDALS: return Account::MEDALS;
 		default: return Account::Item(itemId);
 	}
+}
+
+bool ConfigTables::IsBoss(int fishResId) { return TypeOfFish(fishResId) == Config::Fish::BOSS; }
+
+Text ConfigTables::Family(int fishResId)
+{
+	static const map<int, Text> families = ReadColumn<Text>("ct_fish", "family");
+	auto family = families.find(fishResId);
+	return family == families.end() ? "" : family->second;
 }
 
 const vector<int> &ConfigTables::Multiples(int fishResId)

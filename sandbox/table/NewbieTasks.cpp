@@ -91,14 +91,6 @@ namespace {
 	}
 }
 
-int NewbieTasks::GetProgress() const
-{
-	const Task *task = PresentTask(server.account);
-	if(task && task->goal == CANNON)
-		return min(ConfigTables::ReadCell("ct_weapon", "multiple", server.account.Read(Notes::BEST_CANNON)), TargetOf(*task));
-	return server.account.Read(PROGRESS);
-}
-
 void NewbieTasks::Begin()
 {
 	// The wanted fish does not come at once each time.
@@ -124,11 +116,19 @@ void NewbieTasks::CountGoal(Goal goal)
 	SendTask();
 }
 
-// The progress may have changed since the last task was paid.
-void NewbieTasks::Update()
+Json NewbieTasks::ClaimReward()
 {
-	if(nextTaskTime && Time::RealTime() >= *nextTaskTime)
-		SendTask();
+	const Task *task = PresentTask(server.account);
+	if(!task || GetProgress() < TargetOf(*task))
+		return {};
+	Json reward = RewardOf(*task);
+	server.account.AddRewards(reward);
+	server.account.Increase(TASK);
+	const Task *next = PresentTask(server.account);
+	const Note<int> *used = next ? SkillNote(next->goal) : nullptr;
+	server.account.Write(PROGRESS, used ? server.account.Read(*used) : 0);
+	nextTaskTime = Time::RealTime() + 1;
+	return reward;
 }
 
 void NewbieTasks::SendTask()
@@ -158,6 +158,13 @@ bool NewbieTasks::IsAskedFor(Goal goal) const
 	return task && task->goal == goal && !GetProgress();
 }
 
+// The progress may have changed since the last task was paid.
+void NewbieTasks::Update()
+{
+	if(nextTaskTime && Time::RealTime() >= *nextTaskTime)
+		SendTask();
+}
+
 Text NewbieTasks::TakeWantedTrack()
 {
 	constexpr double FISH_SECONDS = 20;
@@ -184,18 +191,11 @@ bool NewbieTasks::CountHit(int kind)
 	return hits >= HITS_FOR_WANTED;
 }
 
-Json NewbieTasks::ClaimReward()
+int NewbieTasks::GetProgress() const
 {
 	const Task *task = PresentTask(server.account);
-	if(!task || GetProgress() < TargetOf(*task))
-		return {};
-	Json reward = RewardOf(*task);
-	server.account.AddRewards(reward);
-	server.account.Increase(TASK);
-	const Task *next = PresentTask(server.account);
-	const Note<int> *used = next ? SkillNote(next->goal) : nullptr;
-	server.account.Write(PROGRESS, used ? server.account.Read(*used) : 0);
-	nextTaskTime = Time::RealTime() + 1;
-	return reward;
+	if(task && task->goal == CANNON)
+		return min(ConfigTables::ReadCell("ct_weapon", "multiple", server.account.Read(Notes::BEST_CANNON)), TargetOf(*task));
+	return server.account.Read(PROGRESS);
 }
 }

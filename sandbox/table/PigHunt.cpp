@@ -106,24 +106,38 @@ namespace {
 
 AT_START { TableLoot::Register({FishKind::GOLDEN_PIG}, {&GivePrize, &MeanValue}); }
 
-// At a table to which the pig does not come, that of the first room.
-size_t PigHunt::RoomIndex() const
+void PigHunt::Begin()
 {
-	const auto room = ranges::find(ROOMS, server.Feature<TableServer>().CurrentRoomId(), &PigRoom::id);
-	return room == end(ROOMS) ? 0 : size_t(room - begin(ROOMS));
+	const TableServer &table = server.Feature<TableServer>();
+	const bool comesHere = ranges::count(ROOMS, table.CurrentRoomId(), &PigRoom::id) && table.IsLively();
+	const optional<double> stagedSeconds = Staging::SecondsToPig(server.account);
+	visitEndTime.reset();
+	nextVisitTime.reset();
+	if(stagedSeconds || comesHere)
+		nextVisitTime = Time::RealTime() + stagedSeconds.value_or(FIRST_PIG_SECONDS);
 }
 
-int64_t PigHunt::Pool(size_t roomIndex) const { return server.account.Read(PoolNote(roomIndex)); }
-void PigHunt::SetPool(size_t roomIndex, int64_t coins) { server.account.Write(PoolNote(roomIndex), coins); }
-
-// The richer the pool, the harder the pig is to catch.
-double PigHunt::AveragePayout() const
+void PigHunt::Update()
 {
-	constexpr double SYMBOL_COUNT = double(size(POOL_PERMILLE)), MEAN_FACTOR = 1 + 1. / WINS_PER_DOUBLE;
-	constexpr double INGOTS_CHANCE = 1 / (SYMBOL_COUNT * SYMBOL_COUNT * SYMBOL_COUNT);
-	const double usualShare = 3 * accumulate(begin(POOL_PERMILLE), end(POOL_PERMILLE), 0) / SYMBOL_COUNT / 1000 * MEAN_FACTOR;
-	const double moreForIngots = 1 - 3 * POOL_PERMILLE[0] * MEAN_FACTOR / 1000;
-	return double(Pool(RoomIndex())) * (usualShare + INGOTS_CHANCE * moreForIngots);
+	double now = Time::RealTime();
+	if(now >= nextUpdateTime) {
+		nextUpdateTime = now + POOL_UPDATE_SECONDS;
+		GrowPools();
+		SendPools("co_lottery_pool");
+	}
+
+	if(!nextVisitTime || !server.Feature<TableServer>().IsSeated())
+		return;
+	if(now >= *nextVisitTime && server.Feature<BossVisits>().ReserveWater()) {
+		nextVisitTime = now + PIG_INTERVAL_SECONDS;
+		visitEndTime = now + VISIT_SECONDS;
+		SendPools("gold_pig_start");
+		server.Feature<TableServer>().water.SendGroup("boss_jinzhu");
+	}
+	else if(visitEndTime && now >= *visitEndTime) {
+		visitEndTime.reset();
+		SendPools("gold_pig_end");
+	}
 }
 
 void PigHunt::PayCatcher(int seatId)
@@ -163,24 +177,14 @@ void PigHunt::PayCatcher(int seatId)
 		visitEndTime = Time::RealTime();
 }
 
-void PigHunt::AnnounceWin(int seatId, int64_t coins, int64_t pool)
+// The richer the pool, the harder the pig is to catch.
+double PigHunt::AveragePayout() const
 {
-	constexpr size_t KEPT_WINS = 10;
-	constexpr double SHOW_SECONDS = 15;
-	auto [name, vip] = OtherPlayers::ProfileOf(server.account, server.Feature<TableServer>().seats.UserIdOf(seatId));
-	vector<Win> wins = server.account.Read(WINS);
-	const Win newest{
-		.name = name,
-		.vip = vip,
-		.winTime = server.Now(),
-		.coins = coins,
-		.stake = ROOMS[RoomIndex()].minStake,
-		.share = coins * 100 / pool,
-	};
-	wins.insert(wins.begin(), newest);
-	wins.resize(min(wins.size(), KEPT_WINS));
-	server.account.Write(WINS, wins);
-	News::AnnounceSentence(server, Texts::Format("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币", {name, coins}), SHOW_SECONDS);
+	constexpr double SYMBOL_COUNT = double(size(POOL_PERMILLE)), MEAN_FACTOR = 1 + 1. / WINS_PER_DOUBLE;
+	constexpr double INGOTS_CHANCE = 1 / (SYMBOL_COUNT * SYMBOL_COUNT * SYMBOL_COUNT);
+	const double usualShare = 3 * accumulate(begin(POOL_PERMILLE), end(POOL_PERMILLE), 0) / SYMBOL_COUNT / 1000 * MEAN_FACTOR;
+	const double moreForIngots = 1 - 3 * POOL_PERMILLE[0] * MEAN_FACTOR / 1000;
+	return double(Pool(RoomIndex())) * (usualShare + INGOTS_CHANCE * moreForIngots);
 }
 
 Json PigHunt::PoolsAndWinners() const
@@ -196,17 +200,6 @@ Json PigHunt::PoolsAndWinners() const
 		{"highestRecord", WinToJson(*ranges::max_element(wins, {}, &Win::coins), server.Now())},
 		{"recordList", records},
 	};
-}
-
-void PigHunt::Begin()
-{
-	const TableServer &table = server.Feature<TableServer>();
-	const bool comesHere = ranges::count(ROOMS, table.CurrentRoomId(), &PigRoom::id) && table.IsLively();
-	const optional<double> stagedSeconds = Staging::SecondsToPig(server.account);
-	visitEndTime.reset();
-	nextVisitTime.reset();
-	if(stagedSeconds || comesHere)
-		nextVisitTime = Time::RealTime() + stagedSeconds.value_or(FIRST_PIG_SECONDS);
 }
 
 void PigHunt::SendPools(const char *action)
@@ -236,29 +229,36 @@ void PigHunt::GrowPools()
 	SetPool(RoomIndex(), Pool(RoomIndex()) + int64_t(double(newStakes) * STAKES_SHARE + fromElsewhere));
 }
 
+void PigHunt::AnnounceWin(int seatId, int64_t coins, int64_t pool)
+{
+	constexpr size_t KEPT_WINS = 10;
+	constexpr double SHOW_SECONDS = 15;
+	auto [name, vip] = OtherPlayers::ProfileOf(server.account, server.Feature<TableServer>().seats.UserIdOf(seatId));
+	vector<Win> wins = server.account.Read(WINS);
+	const Win newest{
+		.name = name,
+		.vip = vip,
+		.winTime = server.Now(),
+		.coins = coins,
+		.stake = ROOMS[RoomIndex()].minStake,
+		.share = coins * 100 / pool,
+	};
+	wins.insert(wins.begin(), newest);
+	wins.resize(min(wins.size(), KEPT_WINS));
+	server.account.Write(WINS, wins);
+	News::AnnounceSentence(server, Texts::Format("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币", {name, coins}), SHOW_SECONDS);
+}
+
+// At a table to which the pig does not come, that of the first room.
+size_t PigHunt::RoomIndex() const
+{
+	const auto room = ranges::find(ROOMS, server.Feature<TableServer>().CurrentRoomId(), &PigRoom::id);
+	return room == end(ROOMS) ? 0 : size_t(room - begin(ROOMS));
+}
+
+int64_t PigHunt::Pool(size_t roomIndex) const { return server.account.Read(PoolNote(roomIndex)); }
+void PigHunt::SetPool(size_t roomIndex, int64_t coins) { server.account.Write(PoolNote(roomIndex), coins); }
+
 // The lobby shows the pools, too.
 PREPARE("game_data") { server.Start<PigHunt>(); }
-
-void PigHunt::Update()
-{
-	double now = Time::RealTime();
-	if(now >= nextUpdateTime) {
-		nextUpdateTime = now + POOL_UPDATE_SECONDS;
-		GrowPools();
-		SendPools("co_lottery_pool");
-	}
-
-	if(!nextVisitTime || !server.Feature<TableServer>().IsSeated())
-		return;
-	if(now >= *nextVisitTime && server.Feature<BossVisits>().ReserveWater()) {
-		nextVisitTime = now + PIG_INTERVAL_SECONDS;
-		visitEndTime = now + VISIT_SECONDS;
-		SendPools("gold_pig_start");
-		server.Feature<TableServer>().water.SendGroup("boss_jinzhu");
-	}
-	else if(visitEndTime && now >= *visitEndTime) {
-		visitEndTime.reset();
-		SendPools("gold_pig_end");
-	}
-}
 }

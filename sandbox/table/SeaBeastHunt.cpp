@@ -146,38 +146,6 @@ namespace {
 	}
 }
 
-double SeaBeastHunt::NextScheduledVisit() const { return (floor(server.Now() / VISIT_INTERVAL_SECONDS) + 1) * VISIT_INTERVAL_SECONDS; }
-
-double SeaBeastHunt::NextVisibleVisit() const
-{
-	if(phase == READY)
-		return phaseEndTime;
-	return nextVisitTime > server.Now() ? *nextVisitTime : FirstVisitOr(NextScheduledVisit());
-}
-
-void SeaBeastHunt::OnVisitTimeAsked()
-{
-	if(phase == READY || nextVisitTime > server.Now())
-		return;
-	if(!IsFirstVisitPlanned() || FirstVisitTime() <= server.Now())
-		PlanFirstVisit();
-}
-
-Json SeaBeastHunt::LivesToJson() const { return vector<int64_t>(LIVES, lifeHp); }
-
-void SeaBeastHunt::SendHunt()
-{
-	server.Send("bigNianInfo",
-		{
-			{"bigNianOpen", 1},
-			{"bigNianStat", 2},
-			{"bigNianLeftTs", int(phaseEndTime - server.Now())},
-			{"bigNianVersion", to_string(visitTime)},
-			{"bigNianHp", hp},
-			{"stageHpInfo", LivesToJson()},
-		});
-}
-
 void SeaBeastHunt::Begin()
 {
 	const double now = server.Now(), secondsSinceVisit = fmod(now, VISIT_INTERVAL_SECONDS);
@@ -218,77 +186,6 @@ void SeaBeastHunt::Begin()
 		JoinHunt(secondsSinceVisit);
 }
 
-// The hunt has begun without the player.
-void SeaBeastHunt::JoinHunt(double secondsSinceStart)
-{
-	constexpr double HP_LEFT = 0.7;
-	visitTime = int64_t(server.Now() - secondsSinceStart);
-	nextVisitTime.reset();
-	Start(READY_SECONDS + HUNT_SECONDS - secondsSinceStart);
-	hp = int64_t(double(hp) * HP_LEFT);
-	SendHunt();
-}
-
-// The next half hour may be too late for a newcomer, who plays for some minutes only.
-bool SeaBeastHunt::AwaitsFirstVisit() const
-{
-	return Timetable::AppliesTo(server.account) && !ServerDay::WasDoneToday(server.account, server.Now(), LAST_MET);
-}
-
-// Some minutes after it was planned, on the full minute that the player was told.
-double SeaBeastHunt::FirstVisitTime() const
-{
-	constexpr double DELAY_SECONDS = 340, MINUTE = 60;
-	return ceil((server.account.Read(FIRST_VISIT_PLANNED_AT) + DELAY_SECONDS) / MINUTE) * MINUTE;
-}
-
-void SeaBeastHunt::PlanFirstVisit()
-{
-	if(AwaitsFirstVisit())
-		server.account.Write(FIRST_VISIT_PLANNED_AT, server.Now());
-}
-
-// Whether it was planned today.
-bool SeaBeastHunt::IsFirstVisitPlanned() const
-{
-	return ServerDay::DayNumber(server.account.Read(FIRST_VISIT_PLANNED_AT)) == ServerDay::DayNumber(server.Now());
-}
-
-double SeaBeastHunt::FirstVisitOr(double usual) const
-{
-	constexpr double SHORT_DELAY_SECONDS = 20, SECONDS_BETWEEN = 480;
-	if(!AwaitsFirstVisit())
-		return usual;
-	const double now = server.Now(), planned = FirstVisitTime();
-	const double first = planned > now ? planned : now + SHORT_DELAY_SECONDS;
-	// Shortly before the usual visit there is no other one.
-	return first + SECONDS_BETWEEN <= usual ? first : usual;
-}
-
-double SeaBeastHunt::LastHuntTime() const
-{
-	const Json hunts = server.account.Read(HUNTS);
-	return hunts.Size() ? stod(hunts.Members().At(hunts.Size() - 1).name) : 0;
-}
-
-void SeaBeastHunt::Start(double secondsLeft)
-{
-	phase = HUNT;
-	phaseEndTime = server.Now() + secondsLeft;
-	ServerDay::MarkDone(server.account, server.Now(), LAST_MET);
-	isNearEnd = false;
-	unreportedHits.clear();
-	damage.clear();
-
-	constexpr int64_t MIN_LIFE = 300;
-	double power = 0;
-	for(int seat = 1; seat <= SEATS; ++seat)
-		power += ConfigTables::WeaponCost(Table().seats[seat].weaponId);
-	lifeHp = max<int64_t>(llround(power * HITS_PER_SECOND * USUAL_SECONDS / LIVES), MIN_LIFE);
-	hp = sentHp = LIVES * lifeHp;
-	beastId = Table().water.SendGroup("bignian_01");
-}
-
 void SeaBeastHunt::Update()
 {
 	const double now = server.Now();
@@ -305,36 +202,6 @@ void SeaBeastHunt::Update()
 	}
 	if(phase == HUNT)
 		UpdateHunt(now);
-}
-
-void SeaBeastHunt::AnnounceVisit()
-{
-	phase = READY;
-	phaseEndTime = server.Now() + READY_SECONDS;
-	visitTime = int64_t(*nextVisitTime) / 60 * 60;
-	nextVisitTime.reset();
-	server.Send("game",
-		{
-			{"action", "big_nian_ready"},
-			{"userId", Account::USER_ID},
-			{"leftTs", int(READY_SECONDS)},
-			{"bigNianVersion", to_string(visitTime)},
-		});
-}
-
-void SeaBeastHunt::UpdateHunt(double now)
-{
-	if(now >= nextSyncTime && hp < sentHp) {
-		nextSyncTime = now + SYNC_SECONDS;
-		sentHp = hp;
-		server.Send("game", {{"action", "big_nian_co_hp"}, {"currentHp", hp}});
-	}
-	if(phaseEndTime - now <= NEAR_END_SECONDS && !isNearEnd) {
-		isNearEnd = true;
-		server.Send("game", {{"action", "big_nian_near_end"}, {"userId", Account::USER_ID}});
-	}
-	if(now >= phaseEndTime)
-		End({});
 }
 
 void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
@@ -363,6 +230,192 @@ void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 		End(ChooseKiller(seatId));
 }
 
+void SeaBeastHunt::OnVisitTimeAsked()
+{
+	if(phase == READY || nextVisitTime > server.Now())
+		return;
+	if(!IsFirstVisitPlanned() || FirstVisitTime() <= server.Now())
+		PlanFirstVisit();
+}
+
+// Hunts that the player has seen, and some from before.
+Json SeaBeastHunt::Ranks(const Text &day)
+{
+	constexpr int LISTED_HOURS[] = {0, 4, 8, 12, 16, 20};
+	map<Text, Json> hunts;
+	const auto midnight = int64_t(DateTime::Parse(day, "yyyyMMdd").UtcToUnix());
+	for(int hour : LISTED_HOURS) {
+		const int64_t huntTime = midnight + hour * DateTime::HOUR_SECONDS;
+		if(double(huntTime) < server.Now() - HUNT_SECONDS)
+			hunts[to_string(huntTime)] = Ranking(huntTime, {});
+	}
+	for(const auto &[huntTime, ranking] : server.account.Read(HUNTS).Members()) {
+		if(DayOf(stod(huntTime)) == day)
+			hunts[huntTime] = ranking;
+	}
+	Json all = Json::Object();
+	for(const auto &[huntTime, ranking] : hunts)
+		all.Set(huntTime, WithPrizes(server.account, ranking));
+	return all;
+}
+
+// A season lasts a week, from Monday on.
+Json SeaBeastHunt::SeasonToJson() const
+{
+	double monday = double((ServerDay::DayNumber(server.Now()) - ServerDay::Weekday(server.Now())) * ServerDay::DAY_SECONDS);
+	Json days = Json::Array();
+	for(int day = 0; day < 7; ++day)
+		days.Append(DayOf(monday + day * ServerDay::DAY_SECONDS));
+	return {
+		{"startDate", FormatMoment(monday)},
+		{"endDate", FormatMoment(monday + 6 * ServerDay::DAY_SECONDS)},
+		{"dayList", days},
+		{"nextTs", FormatMoment(NextVisibleVisit())},
+	};
+}
+
+Json SeaBeastHunt::ClaimReward()
+{
+	Json rewards = Account::Rewards(UnpaidWins::OwedWins(server.account, UNPAID_REWARD));
+	server.account.AddRewards(rewards);
+	UnpaidWins::Set(server.account, UNPAID_REWARD);
+	return rewards.Size() ? rewards : Json();
+}
+
+Json SeaBeastHunt::Rewards(const Account &account)
+{
+	Json all{{"0", PrizesToJson(PrizesOfLastBlow(account))}};
+	for(int rank = 1; rank <= int(size(RIVAL_DAMAGE)) + SEATS; ++rank)
+		all.Set(to_string(rank), PrizesToJson(PrizesOfRank(account, rank)));
+	return all;
+}
+
+void SeaBeastHunt::AnnounceVisit()
+{
+	phase = READY;
+	phaseEndTime = server.Now() + READY_SECONDS;
+	visitTime = int64_t(*nextVisitTime) / 60 * 60;
+	nextVisitTime.reset();
+	server.Send("game",
+		{
+			{"action", "big_nian_ready"},
+			{"userId", Account::USER_ID},
+			{"leftTs", int(READY_SECONDS)},
+			{"bigNianVersion", to_string(visitTime)},
+		});
+}
+
+void SeaBeastHunt::Start(double secondsLeft)
+{
+	phase = HUNT;
+	phaseEndTime = server.Now() + secondsLeft;
+	ServerDay::MarkDone(server.account, server.Now(), LAST_MET);
+	isNearEnd = false;
+	unreportedHits.clear();
+	damage.clear();
+
+	constexpr int64_t MIN_LIFE = 300;
+	double power = 0;
+	for(int seat = 1; seat <= SEATS; ++seat)
+		power += ConfigTables::WeaponCost(Table().seats[seat].weaponId);
+	lifeHp = max<int64_t>(llround(power * HITS_PER_SECOND * USUAL_SECONDS / LIVES), MIN_LIFE);
+	hp = sentHp = LIVES * lifeHp;
+	beastId = Table().water.SendGroup("bignian_01");
+}
+
+Json SeaBeastHunt::LivesToJson() const { return vector<int64_t>(LIVES, lifeHp); }
+
+// The hunt has begun without the player.
+void SeaBeastHunt::JoinHunt(double secondsSinceStart)
+{
+	constexpr double HP_LEFT = 0.7;
+	visitTime = int64_t(server.Now() - secondsSinceStart);
+	nextVisitTime.reset();
+	Start(READY_SECONDS + HUNT_SECONDS - secondsSinceStart);
+	hp = int64_t(double(hp) * HP_LEFT);
+	SendHunt();
+}
+
+void SeaBeastHunt::UpdateHunt(double now)
+{
+	if(now >= nextSyncTime && hp < sentHp) {
+		nextSyncTime = now + SYNC_SECONDS;
+		sentHp = hp;
+		server.Send("game", {{"action", "big_nian_co_hp"}, {"currentHp", hp}});
+	}
+	if(phaseEndTime - now <= NEAR_END_SECONDS && !isNearEnd) {
+		isNearEnd = true;
+		server.Send("game", {{"action", "big_nian_near_end"}, {"userId", Account::USER_ID}});
+	}
+	if(now >= phaseEndTime)
+		End({});
+}
+
+// The seat of the last blow. When its prize is worth more than the player's damage can bear, a neighbour may get it.
+int SeaBeastHunt::ChooseKiller(int seatId)
+{
+	int ownSeat = Table().seats.OwnSeat();
+	if(Staging::IsLucky(server.account))
+		return ownSeat;
+	vector<int> others = Table().Robots();
+	double prizeValue = 0;
+	for(auto [item, count] : PrizesOfLastBlow(server.account))
+		prizeValue += Worth::ValueOfItem(server.account, item, double(count));
+	if(seatId != ownSeat || others.empty() || Table().rng.IsOneIn(prizeValue / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER_ID])))
+		return seatId;
+	return Table().rng.Pick(others);
+}
+
+void SeaBeastHunt::End(optional<int> killer)
+{
+	phase = AWAY;
+	nextVisitTime = NextScheduledVisit();
+
+	// Coins that have not fallen yet.
+	if(Table().IsSeated()) {
+		for(auto &[seatId, hits] : unreportedHits) {
+			if(const int64_t coins = llround(exchange(hits.coinsToDrop, 0)))
+				SendDamage(seatId, beastId, coins);
+		}
+	}
+
+	const Json ranking = Ranking(visitTime, killer);
+	KeepReward(RankOf(ranking, Account::USER_ID), killer == Table().seats.OwnSeat());
+	KeepRanking(ranking);
+
+	// A player who has left gets the reward by letter.
+	if(!Table().IsSeated())
+		return UnpaidWins::MailToPlayer(server, UNPAID_REWARD);
+
+	Table().water.Remove(beastId);
+	const Json week = SeasonToJson();
+	server.Send("game",
+		{
+			{"action", killer ? "big_nian_dead" : "big_nian_end"},
+			{"fishId", beastId},
+			{"hasShareBuff", 0},
+			{"mineDamage", damage[Account::USER_ID]},
+			{"nextTs", week.At("nextTs")},
+			{"startDate", week.At("startDate")},
+			{"endDate", week.At("endDate")},
+			{"catchUserId", killer ? Table().seats.UserIdOf(*killer) : 0},
+			{"rankInfo", WithPrizes(server.account, ranking)},
+		});
+}
+
+void SeaBeastHunt::SendHunt()
+{
+	server.Send("bigNianInfo",
+		{
+			{"bigNianOpen", 1},
+			{"bigNianStat", 2},
+			{"bigNianLeftTs", int(phaseEndTime - server.Now())},
+			{"bigNianVersion", to_string(visitTime)},
+			{"bigNianHp", hp},
+			{"stageHpInfo", LivesToJson()},
+		});
+}
+
 void SeaBeastHunt::SendDamage(int seatId, int fishId, int64_t coins)
 {
 	if(seatId == Table().seats.OwnSeat())
@@ -385,19 +438,33 @@ void SeaBeastHunt::SendDamage(int seatId, int fishId, int64_t coins)
 		});
 }
 
-// The seat of the last blow. When its prize is worth more than the player's damage can bear, a neighbour may get it.
-int SeaBeastHunt::ChooseKiller(int seatId)
+// Rewards of several hunts wait until they are taken.
+void SeaBeastHunt::KeepReward(optional<int> rank, bool isKiller)
 {
-	int ownSeat = Table().seats.OwnSeat();
-	if(Staging::IsLucky(server.account))
-		return ownSeat;
-	vector<int> others = Table().Robots();
-	double prizeValue = 0;
-	for(auto [item, count] : PrizesOfLastBlow(server.account))
-		prizeValue += Worth::ValueOfItem(server.account, item, double(count));
-	if(seatId != ownSeat || others.empty() || Table().rng.IsOneIn(prizeValue / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER_ID])))
-		return seatId;
-	return Table().rng.Pick(others);
+	UnpaidWins::ItemCounts due = UnpaidWins::OwedWins(server.account, UNPAID_REWARD);
+	auto add = [&](const Prizes &prizes) {
+		for(auto [item, count] : prizes)
+			due[ConfigTables::RewardName(item)] += count;
+	};
+	if(rank)
+		add(PrizesOfRank(server.account, *rank, damage[Account::USER_ID]));
+	if(isKiller)
+		add(PrizesOfLastBlow(server.account));
+	// A player who has left gets coins that had not fallen yet, too.
+	if(int64_t coins = llround(exchange(unreportedHits[Table().seats.OwnSeat()].coinsToDrop, 0)))
+		due[Account::COINS] += coins;
+	UnpaidWins::Set(server.account, UNPAID_REWARD, due);
+	server.account.Write(OWN_DAMAGE, 0);
+}
+
+void SeaBeastHunt::KeepRanking(const Json &ranking)
+{
+	constexpr int MAX_HUNTS = 12;
+	Json hunts = server.account.Read(HUNTS);
+	hunts.Set(to_string(visitTime), ranking);
+	while(hunts.Size() > MAX_HUNTS)
+		hunts.Remove(hunts.Members().At(0).name);
+	server.account.Write(HUNTS, hunts);
 }
 
 // The other hunters of the hunt at that time, the same whenever it is asked for: ranked players, and others in place of those who are away.
@@ -451,121 +518,54 @@ Json SeaBeastHunt::Ranking(int64_t huntTime, optional<int> killer) const
 	};
 }
 
-void SeaBeastHunt::KeepRanking(const Json &ranking)
+double SeaBeastHunt::NextScheduledVisit() const { return (floor(server.Now() / VISIT_INTERVAL_SECONDS) + 1) * VISIT_INTERVAL_SECONDS; }
+
+double SeaBeastHunt::NextVisibleVisit() const
 {
-	constexpr int MAX_HUNTS = 12;
-	Json hunts = server.account.Read(HUNTS);
-	hunts.Set(to_string(visitTime), ranking);
-	while(hunts.Size() > MAX_HUNTS)
-		hunts.Remove(hunts.Members().At(0).name);
-	server.account.Write(HUNTS, hunts);
+	if(phase == READY)
+		return phaseEndTime;
+	return nextVisitTime > server.Now() ? *nextVisitTime : FirstVisitOr(NextScheduledVisit());
 }
 
-void SeaBeastHunt::End(optional<int> killer)
+// The next half hour may be too late for a newcomer, who plays for some minutes only.
+bool SeaBeastHunt::AwaitsFirstVisit() const
 {
-	phase = AWAY;
-	nextVisitTime = NextScheduledVisit();
-
-	// Coins that have not fallen yet.
-	if(Table().IsSeated()) {
-		for(auto &[seatId, hits] : unreportedHits) {
-			if(const int64_t coins = llround(exchange(hits.coinsToDrop, 0)))
-				SendDamage(seatId, beastId, coins);
-		}
-	}
-
-	const Json ranking = Ranking(visitTime, killer);
-	KeepReward(RankOf(ranking, Account::USER_ID), killer == Table().seats.OwnSeat());
-	KeepRanking(ranking);
-
-	// A player who has left gets the reward by letter.
-	if(!Table().IsSeated())
-		return UnpaidWins::MailToPlayer(server, UNPAID_REWARD);
-
-	Table().water.Remove(beastId);
-	const Json week = SeasonToJson();
-	server.Send("game",
-		{
-			{"action", killer ? "big_nian_dead" : "big_nian_end"},
-			{"fishId", beastId},
-			{"hasShareBuff", 0},
-			{"mineDamage", damage[Account::USER_ID]},
-			{"nextTs", week.At("nextTs")},
-			{"startDate", week.At("startDate")},
-			{"endDate", week.At("endDate")},
-			{"catchUserId", killer ? Table().seats.UserIdOf(*killer) : 0},
-			{"rankInfo", WithPrizes(server.account, ranking)},
-		});
+	return Timetable::AppliesTo(server.account) && !ServerDay::WasDoneToday(server.account, server.Now(), LAST_MET);
 }
 
-// A season lasts a week, from Monday on.
-Json SeaBeastHunt::SeasonToJson() const
+void SeaBeastHunt::PlanFirstVisit()
 {
-	double monday = double((ServerDay::DayNumber(server.Now()) - ServerDay::Weekday(server.Now())) * ServerDay::DAY_SECONDS);
-	Json days = Json::Array();
-	for(int day = 0; day < 7; ++day)
-		days.Append(DayOf(monday + day * ServerDay::DAY_SECONDS));
-	return {
-		{"startDate", FormatMoment(monday)},
-		{"endDate", FormatMoment(monday + 6 * ServerDay::DAY_SECONDS)},
-		{"dayList", days},
-		{"nextTs", FormatMoment(NextVisibleVisit())},
-	};
+	if(AwaitsFirstVisit())
+		server.account.Write(FIRST_VISIT_PLANNED_AT, server.Now());
 }
 
-// Hunts that the player has seen, and some from before.
-Json SeaBeastHunt::Ranks(const Text &day)
+// Whether it was planned today.
+bool SeaBeastHunt::IsFirstVisitPlanned() const
 {
-	constexpr int LISTED_HOURS[] = {0, 4, 8, 12, 16, 20};
-	map<Text, Json> hunts;
-	const auto midnight = int64_t(DateTime::Parse(day, "yyyyMMdd").UtcToUnix());
-	for(int hour : LISTED_HOURS) {
-		const int64_t huntTime = midnight + hour * DateTime::HOUR_SECONDS;
-		if(double(huntTime) < server.Now() - HUNT_SECONDS)
-			hunts[to_string(huntTime)] = Ranking(huntTime, {});
-	}
-	for(const auto &[huntTime, ranking] : server.account.Read(HUNTS).Members()) {
-		if(DayOf(stod(huntTime)) == day)
-			hunts[huntTime] = ranking;
-	}
-	Json all = Json::Object();
-	for(const auto &[huntTime, ranking] : hunts)
-		all.Set(huntTime, WithPrizes(server.account, ranking));
-	return all;
+	return ServerDay::DayNumber(server.account.Read(FIRST_VISIT_PLANNED_AT)) == ServerDay::DayNumber(server.Now());
 }
 
-// Rewards of several hunts wait until they are taken.
-void SeaBeastHunt::KeepReward(optional<int> rank, bool isKiller)
+// Some minutes after it was planned, on the full minute that the player was told.
+double SeaBeastHunt::FirstVisitTime() const
 {
-	UnpaidWins::ItemCounts due = UnpaidWins::OwedWins(server.account, UNPAID_REWARD);
-	auto add = [&](const Prizes &prizes) {
-		for(auto [item, count] : prizes)
-			due[ConfigTables::RewardName(item)] += count;
-	};
-	if(rank)
-		add(PrizesOfRank(server.account, *rank, damage[Account::USER_ID]));
-	if(isKiller)
-		add(PrizesOfLastBlow(server.account));
-	// A player who has left gets coins that had not fallen yet, too.
-	if(int64_t coins = llround(exchange(unreportedHits[Table().seats.OwnSeat()].coinsToDrop, 0)))
-		due[Account::COINS] += coins;
-	UnpaidWins::Set(server.account, UNPAID_REWARD, due);
-	server.account.Write(OWN_DAMAGE, 0);
+	constexpr double DELAY_SECONDS = 340, MINUTE = 60;
+	return ceil((server.account.Read(FIRST_VISIT_PLANNED_AT) + DELAY_SECONDS) / MINUTE) * MINUTE;
 }
 
-Json SeaBeastHunt::ClaimReward()
+double SeaBeastHunt::FirstVisitOr(double usual) const
 {
-	Json rewards = Account::Rewards(UnpaidWins::OwedWins(server.account, UNPAID_REWARD));
-	server.account.AddRewards(rewards);
-	UnpaidWins::Set(server.account, UNPAID_REWARD);
-	return rewards.Size() ? rewards : Json();
+	constexpr double SHORT_DELAY_SECONDS = 20, SECONDS_BETWEEN = 480;
+	if(!AwaitsFirstVisit())
+		return usual;
+	const double now = server.Now(), planned = FirstVisitTime();
+	const double first = planned > now ? planned : now + SHORT_DELAY_SECONDS;
+	// Shortly before the usual visit there is no other one.
+	return first + SECONDS_BETWEEN <= usual ? first : usual;
 }
 
-Json SeaBeastHunt::Rewards(const Account &account)
+double SeaBeastHunt::LastHuntTime() const
 {
-	Json all{{"0", PrizesToJson(PrizesOfLastBlow(account))}};
-	for(int rank = 1; rank <= int(size(RIVAL_DAMAGE)) + SEATS; ++rank)
-		all.Set(to_string(rank), PrizesToJson(PrizesOfRank(account, rank)));
-	return all;
+	const Json hunts = server.account.Read(HUNTS);
+	return hunts.Size() ? stod(hunts.Members().At(hunts.Size() - 1).name) : 0;
 }
 }

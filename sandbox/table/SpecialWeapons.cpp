@@ -81,67 +81,6 @@ AT_START
 	TableLoot::Register({FishKind::DRAGON_PLATE}, {&Give<&Weapons::GivePlate>, &MeanShots<PLATE_MEAN>});
 }
 
-// Takes all these fish, and shares the power among them by their worth. The Sea Beast takes the rest.
-Json SpecialWeapons::Strike(ActiveWeapon &weapon, const Json &fishIds, double power)
-{
-	set<int> fish;
-	double payouts = 0;
-	int beastId = 0;
-
-	for(const Json &item : fishIds.Items()) {
-		const int id = item.As<int>();
-		if(Table().water.KindOf(id) == FishKind::SEA_BEAST)
-			beastId = id;
-		else if(double payout = Table().AveragePayout(id, weapon.shot); payout && fish.insert(id).second)
-			payouts += payout;
-	}
-
-	const double part = payouts ? min(power / payouts, 1.) : 0;
-	weapon.powerLeft -= part * payouts;
-	if(int rest = int(power - part * payouts); beastId && rest > 0) {
-		weapon.powerLeft -= rest;
-		server.Feature<SeaBeastHunt>().CountHit(weapon.seatId, beastId, weapon.shot.Cost() * rest);
-	}
-
-	Json caught = Json::Object();
-	for(int id : fish) {
-		if(int64_t win = Table().Strike(weapon.seatId, id, weapon.shot, part)) {
-			caught.Set(to_string(id), win);
-			weapon.wonCoins += win;
-		}
-	}
-	return caught;
-}
-
-// Notes what the player's weapons still have in them, so that nothing is lost when the connection ends.
-void SpecialWeapons::SaveUnpaid()
-{
-	UnpaidWins::ItemCounts owed;
-	for(const ActiveWeapon &weapon : activeWeapons) {
-		if(weapon.seatId == Table().seats.OwnSeat()) {
-			for(auto [itemName, count] : UnpaidRest(weapon))
-				owed[itemName] += count;
-		}
-	}
-	if(owed != UnpaidWins::OwedWins(server.account, UNPAID_WEAPONS))
-		UnpaidWins::Set(server.account, UNPAID_WEAPONS, owed);
-}
-
-UnpaidWins::ItemCounts SpecialWeapons::UnpaidRest(const ActiveWeapon &weapon) const
-{
-	if(IsCard(weapon.skillId) && !weapon.IsFired())
-		return {{Account::Item(ItemOf(weapon.skillId)), 1}};
-	int64_t coins = llround(weapon.powerLeft * double(weapon.shot.Cost()));
-	return coins > 0 ? UnpaidWins::ItemCounts{{Account::COINS, coins}} : UnpaidWins::ItemCounts();
-}
-
-SpecialWeapons::ActiveWeapons::iterator SpecialWeapons::Find(int seatId, int skillId, int fishId)
-{
-	return ranges::find_if(activeWeapons, [=](const ActiveWeapon &weapon) {
-		return weapon.seatId == seatId && weapon.skillId == skillId && (!fishId || weapon.fishId == fishId);
-	});
-}
-
 void SpecialWeapons::AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params)
 {
 	if(subAction == "use")
@@ -157,214 +96,13 @@ void SpecialWeapons::AnswerRequest(int seatId, int skillId, const Text &subActio
 	SaveUnpaid();
 }
 
-void SpecialWeapons::FireCard(ActiveWeapon &weapon)
+void SpecialWeapons::Update()
 {
-	weapon.endTime = Time::RealTime() + (SkillId::IsLaser(weapon.skillId) ? BEAM_SECONDS : REPORT_SECONDS);
-	if(!weapon.isFromBag)
-		return;
-	const int item = ItemOf(weapon.skillId);
-	const double value = double(Worth::SpendCards(server.account, item));
-	// A bought card may be stronger than the player's cannon.
-	if(value > Worth::ValueOfCard(item, weapon.shot.weaponId))
-		weapon.shot.weaponId = max(weapon.shot.weaponId, Worth::MIN_PURCHASE_CANNON);
-	weapon.powerLeft = value / double(weapon.shot.Cost());
-}
-
-void SpecialWeapons::AnswerCard(ActiveWeapons::iterator weapon, const Text &subAction, const Json &params)
-{
-	const int seatId = weapon->seatId;
-	const Text prefix = PrefixOf(weapon->skillId);
-
-	if(subAction == "shot" && !weapon->IsFired()) {
-		FireCard(*weapon);
-		server.Send(prefix + "shot", {{"seatId", seatId}, {"loc", params.At("loc")}});
-	}
-	else if(subAction == "penetrate" && weapon->IsFired()) {
-		const int targetId = params.At("fId").As<int>();
-		const Json caught = Strike(*weapon, Json::Array({targetId}), weapon->powerLeft * BEAM_SHARE);
-		const int64_t coins = CoinsFor(caught, targetId);
-		server.Send("laser_penetrate",
-			{
-				{"isCatched", coins > 0},
-				{"seatId", seatId},
-				{"fId", targetId},
-				{"gain", {{"chip", coins}}},
-			});
-	}
-	else if(subAction == "explode" && weapon->IsFired()) {
-		Json caught = Strike(*weapon, params.At("catched"), weapon->powerLeft);
-		server.Send(prefix + "explode", {{"seatId", seatId}, {"win", weapon->wonCoins}, {"catched", caught}});
-		activeWeapons.erase(weapon);
-	}
-}
-
-void SpecialWeapons::AnswerCrab(ActiveWeapons::iterator weapon, const Text &subAction, const Json &params)
-{
-	if(subAction == "sbomb_burst")
-		BurstBomb(weapon, params);
-	else if(subAction == "drammer_fire")
-		StrikeHammer(weapon, params);
-	else if(subAction == "rulaishenzhang_fire")
-		DropPalm(weapon, params);
-}
-
-Json SpecialWeapons::BlastJson(const ActiveWeapon &weapon)
-{
-	Json blast = SeatJson(weapon.seatId);
-	blast.Set("wpId", weapon.shot.weaponId);
-	return blast;
-}
-
-void SpecialWeapons::BurstBomb(ActiveWeapons::iterator weapon, const Json &params)
-{
-	const int loc = params.At("loc").As<int>();
-	const bool isLast = !loc;
-	const int64_t before = weapon->wonCoins;
-	const Json caught = Strike(*weapon, params.At("fIds"), isLast ? weapon->powerLeft : weapon->powerLeft / max(weapon->energy--, 2));
-
-	Json blast = BlastJson(*weapon);
-	blast.Set("loc", loc);
-	// The last burst tells the sum.
-	blast.Set("gain", {{"chip", isLast ? weapon->wonCoins : weapon->wonCoins - before}});
-	blast.Set("catchedFids", caught);
-	server.Send("sbomb_burst", blast);
-	if(isLast)
-		activeWeapons.erase(weapon);
-}
-
-void SpecialWeapons::StrikeHammer(ActiveWeapons::iterator weapon, const Json &params)
-{
-	const Json caught = Strike(*weapon, params.At("fIds"), weapon->powerLeft);
-	Json blast = BlastJson(*weapon);
-	blast.Set("gain", weapon->wonCoins);
-	blast.Set("catchedFids", caught);
-	server.Send("drammer_fire", blast);
-	activeWeapons.erase(weapon);
-}
-
-// The palm was paid when it was won: the fish that it buries share that sum.
-void SpecialWeapons::DropPalm(ActiveWeapons::iterator weapon, const Json &params)
-{
-	set<int> fishIds;
-	for(const Json &id : params.At("fIds").Items()) {
-		if(Table().water.KindOf(id.As<int>()))
-			fishIds.insert(id.As<int>());
-	}
-
-	Json caught = Json::Object();
-	for(int id : fishIds) {
-		caught.Set(to_string(id), weapon->wonCoins / int64_t(fishIds.size()));
-		Table().water.Remove(id);
-	}
-
-	Json blast = BlastJson(*weapon);
-	blast.Set("gain", weapon->wonCoins);
-	blast.Set("catchedFids", caught);
-	server.Send("rulaishenzhang_fire", blast);
-	activeWeapons.erase(weapon);
-}
-
-void SpecialWeapons::Begin(int seatId, int skillId, SkillPayment payment)
-{
-	const Text cmd = PrefixOf(skillId) + Text("use");
-	const bool isOwn = seatId == Table().seats.OwnSeat();
-
-	if(isOwn && !Table().PayForSkill(ItemOf(skillId), payment)) {
-		const Text reason = SkillId::IsLaser(skillId)
-			? "string_meiyoujiguang" + to_string(SkillId::LaserNumber(skillId))
-			: "string_zuanshibuzu";
-		return server.Send(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", reason}});
-	}
-
-	// A new weapon replaces the old one; a card that was not fired goes back into the bag.
-	if(auto old = Find(seatId, skillId); old != activeWeapons.end()) {
-		if(isOwn) {
-			for(auto [itemName, count] : UnpaidRest(*old))
-				server.account.Add(itemName, count);
-		}
-		activeWeapons.erase(old);
-	}
-
-	TableServer::Shot shot{max(Table().seats.BestWeaponOf(seatId), Worth::MIN_CARD_CANNON), 1};
-	activeWeapons.push_back({.seatId = seatId,
-		.skillId = skillId,
-		.shot = shot,
-		.powerLeft = Worth::ValueOfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()),
-		.isFromBag = isOwn && payment == SkillPayment::ITEM});
-	server.Send(cmd,
-		{
-			{"reason", 0},
-			{"seatId", seatId},
-			{"skillId", skillId},
-			{"useDmd", payment == SkillPayment::DIAMONDS},
-		});
-}
-
-void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params)
-{
-	Json answer = SeatJson(seatId);
-	int fishId = params.At("drill_fishId").As<int>();
-	auto weapon = Find(seatId, skillId, fishId);
-	answer.Set("drill_fishId", fishId);
-
-	if(weapon == activeWeapons.end()) {
-		answer.Set("reason", 1);
-		return server.Send("drill_fire", answer);
-	}
-
-	ActiveWeapon &drill = *weapon;
-	answer.Set("wpId", drill.shot.weaponId);
-	if(subAction == "drill_fire") {
-		drill.endTime = Time::RealTime() + DRILL_SECONDS;
-		answer.Set("reason", 0);
-		answer.Set("loc", params.At("loc"));
-		server.Send("drill_fire", answer);
-	}
-	else if(subAction == "drill_hit" && drill.energy > 0)
-		HitWithDrill(drill, params.At("fId").As<int>(), answer);
-	else if(subAction == "drill_explode") {
-		Json caught = Strike(drill, params.At("fIds"), drill.powerLeft);
-		answer.Set("gain", drill.wonCoins);
-		answer.Set("loc", params.At("loc"));
-		answer.Set("catchedFids", caught);
-		server.Send("drill_explode", answer);
-		activeWeapons.erase(weapon);
-	}
-}
-
-void SpecialWeapons::HitWithDrill(ActiveWeapon &drill, int targetId, Json answer)
-{
-	const Json caught = Strike(drill, Json::Array({targetId}), drill.powerLeft * DRILL_SHARE);
-	const int64_t coins = CoinsFor(caught, targetId);
-	answer.Set("fId", targetId);
-	answer.Set("isCatched", coins ? 1 : 0);
-	answer.Set("leftEnergy", --drill.energy);
-	answer.Set("gain", {{"chip", coins}});
-	server.Send("drill_hit", answer);
-	if(!drill.energy)
-		EndDrill(drill);
-}
-
-void SpecialWeapons::EndDrill(ActiveWeapon &drill)
-{
-	drill.energy = 0;
-	drill.endTime = Time::RealTime() + REPORT_SECONDS;
-	server.Send("drill_over", {{"userId", Table().seats.UserIdOf(drill.seatId)}, {"seatId", drill.seatId}, {"drill_fishId", drill.fishId}});
-}
-
-// A weapon lasts until it is used up, or the client has not reported for long. A drill waits until it is aimed.
-void SpecialWeapons::GiveWeapon(int seatId, int fishId, int weaponId, double shots, int energy)
-{
-	int skillId = ConfigTables::ReadCell("ct_fish", "weapon", Table().water.KindOf(fishId));
-	const bool isSuper = skillId >= SkillId::SUPER_DRILL;
-	activeWeapons.push_back({.seatId = seatId,
-		.skillId = skillId,
-		.fishId = fishId,
-		.shot = {weaponId, 1},
-		.powerLeft = shots * (isSuper ? SUPER_FACTOR : 1),
-		.energy = energy,
-		.endTime = IsDrill(skillId) ? nullopt : optional(Time::RealTime() + REPORT_SECONDS)});
-	SaveUnpaid();
+	const double now = Time::RealTime();
+	if(erase_if(activeWeapons, [&](ActiveWeapon &weapon) { return weapon.endTime && now >= *weapon.endTime && EndWeapon(weapon); }))
+		SaveUnpaid();
+	if((!nextRobotUseTime || now >= *nextRobotUseTime) && !Table().Robots().empty() && !Staging::IsCalm(server.account))
+		LetRobotFire(now);
 }
 
 void SpecialWeapons::GiveDrill(int seatId, int fishId, int weaponId)
@@ -430,13 +168,122 @@ void SpecialWeapons::GivePlate(int seatId, int fishId, int weaponId)
 	server.Send("dragonplate_get", message);
 }
 
-void SpecialWeapons::Update()
+void SpecialWeapons::Begin(int seatId, int skillId, SkillPayment payment)
 {
-	const double now = Time::RealTime();
-	if(erase_if(activeWeapons, [&](ActiveWeapon &weapon) { return weapon.endTime && now >= *weapon.endTime && EndWeapon(weapon); }))
-		SaveUnpaid();
-	if((!nextRobotUseTime || now >= *nextRobotUseTime) && !Table().Robots().empty() && !Staging::IsCalm(server.account))
-		LetRobotFire(now);
+	const Text cmd = PrefixOf(skillId) + Text("use");
+	const bool isOwn = seatId == Table().seats.OwnSeat();
+
+	if(isOwn && !Table().PayForSkill(ItemOf(skillId), payment)) {
+		const Text reason = SkillId::IsLaser(skillId)
+			? "string_meiyoujiguang" + to_string(SkillId::LaserNumber(skillId))
+			: "string_zuanshibuzu";
+		return server.Send(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", reason}});
+	}
+
+	// A new weapon replaces the old one; a card that was not fired goes back into the bag.
+	if(auto old = Find(seatId, skillId); old != activeWeapons.end()) {
+		if(isOwn) {
+			for(auto [itemName, count] : UnpaidRest(*old))
+				server.account.Add(itemName, count);
+		}
+		activeWeapons.erase(old);
+	}
+
+	TableServer::Shot shot{max(Table().seats.BestWeaponOf(seatId), Worth::MIN_CARD_CANNON), 1};
+	activeWeapons.push_back({.seatId = seatId,
+		.skillId = skillId,
+		.shot = shot,
+		.powerLeft = Worth::ValueOfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()),
+		.isFromBag = isOwn && payment == SkillPayment::ITEM});
+	server.Send(cmd,
+		{
+			{"reason", 0},
+			{"seatId", seatId},
+			{"skillId", skillId},
+			{"useDmd", payment == SkillPayment::DIAMONDS},
+		});
+}
+
+// Takes all these fish, and shares the power among them by their worth. The Sea Beast takes the rest.
+Json SpecialWeapons::Strike(ActiveWeapon &weapon, const Json &fishIds, double power)
+{
+	set<int> fish;
+	double payouts = 0;
+	int beastId = 0;
+
+	for(const Json &item : fishIds.Items()) {
+		const int id = item.As<int>();
+		if(Table().water.KindOf(id) == FishKind::SEA_BEAST)
+			beastId = id;
+		else if(double payout = Table().AveragePayout(id, weapon.shot); payout && fish.insert(id).second)
+			payouts += payout;
+	}
+
+	const double part = payouts ? min(power / payouts, 1.) : 0;
+	weapon.powerLeft -= part * payouts;
+	if(int rest = int(power - part * payouts); beastId && rest > 0) {
+		weapon.powerLeft -= rest;
+		server.Feature<SeaBeastHunt>().CountHit(weapon.seatId, beastId, weapon.shot.Cost() * rest);
+	}
+
+	Json caught = Json::Object();
+	for(int id : fish) {
+		if(int64_t win = Table().Strike(weapon.seatId, id, weapon.shot, part)) {
+			caught.Set(to_string(id), win);
+			weapon.wonCoins += win;
+		}
+	}
+	return caught;
+}
+
+// A weapon lasts until it is used up, or the client has not reported for long. A drill waits until it is aimed.
+void SpecialWeapons::GiveWeapon(int seatId, int fishId, int weaponId, double shots, int energy)
+{
+	int skillId = ConfigTables::ReadCell("ct_fish", "weapon", Table().water.KindOf(fishId));
+	const bool isSuper = skillId >= SkillId::SUPER_DRILL;
+	activeWeapons.push_back({.seatId = seatId,
+		.skillId = skillId,
+		.fishId = fishId,
+		.shot = {weaponId, 1},
+		.powerLeft = shots * (isSuper ? SUPER_FACTOR : 1),
+		.energy = energy,
+		.endTime = IsDrill(skillId) ? nullopt : optional(Time::RealTime() + REPORT_SECONDS)});
+	SaveUnpaid();
+}
+
+UnpaidWins::ItemCounts SpecialWeapons::UnpaidRest(const ActiveWeapon &weapon) const
+{
+	if(IsCard(weapon.skillId) && !weapon.IsFired())
+		return {{Account::Item(ItemOf(weapon.skillId)), 1}};
+	int64_t coins = llround(weapon.powerLeft * double(weapon.shot.Cost()));
+	return coins > 0 ? UnpaidWins::ItemCounts{{Account::COINS, coins}} : UnpaidWins::ItemCounts();
+}
+
+// Notes what the player's weapons still have in them, so that nothing is lost when the connection ends.
+void SpecialWeapons::SaveUnpaid()
+{
+	UnpaidWins::ItemCounts owed;
+	for(const ActiveWeapon &weapon : activeWeapons) {
+		if(weapon.seatId == Table().seats.OwnSeat()) {
+			for(auto [itemName, count] : UnpaidRest(weapon))
+				owed[itemName] += count;
+		}
+	}
+	if(owed != UnpaidWins::OwedWins(server.account, UNPAID_WEAPONS))
+		UnpaidWins::Set(server.account, UNPAID_WEAPONS, owed);
+}
+
+void SpecialWeapons::FireCard(ActiveWeapon &weapon)
+{
+	weapon.endTime = Time::RealTime() + (SkillId::IsLaser(weapon.skillId) ? BEAM_SECONDS : REPORT_SECONDS);
+	if(!weapon.isFromBag)
+		return;
+	const int item = ItemOf(weapon.skillId);
+	const double value = double(Worth::SpendCards(server.account, item));
+	// A bought card may be stronger than the player's cannon.
+	if(value > Worth::ValueOfCard(item, weapon.shot.weaponId))
+		weapon.shot.weaponId = max(weapon.shot.weaponId, Worth::MIN_PURCHASE_CANNON);
+	weapon.powerLeft = value / double(weapon.shot.Cost());
 }
 
 // False for a drill that still has to burst.
@@ -470,5 +317,158 @@ void SpecialWeapons::LetRobotFire(double now)
 	Begin(seatId, skillId, SkillPayment::ITEM);
 	server.Send("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().seats.UserIdOf(seatId)}, {"skill_type", skillId}},
 		AIMING_SECONDS);
+}
+
+void SpecialWeapons::AnswerCard(ActiveWeapons::iterator weapon, const Text &subAction, const Json &params)
+{
+	const int seatId = weapon->seatId;
+	const Text prefix = PrefixOf(weapon->skillId);
+
+	if(subAction == "shot" && !weapon->IsFired()) {
+		FireCard(*weapon);
+		server.Send(prefix + "shot", {{"seatId", seatId}, {"loc", params.At("loc")}});
+	}
+	else if(subAction == "penetrate" && weapon->IsFired()) {
+		const int targetId = params.At("fId").As<int>();
+		const Json caught = Strike(*weapon, Json::Array({targetId}), weapon->powerLeft * BEAM_SHARE);
+		const int64_t coins = CoinsFor(caught, targetId);
+		server.Send("laser_penetrate",
+			{
+				{"isCatched", coins > 0},
+				{"seatId", seatId},
+				{"fId", targetId},
+				{"gain", {{"chip", coins}}},
+			});
+	}
+	else if(subAction == "explode" && weapon->IsFired()) {
+		Json caught = Strike(*weapon, params.At("catched"), weapon->powerLeft);
+		server.Send(prefix + "explode", {{"seatId", seatId}, {"win", weapon->wonCoins}, {"catched", caught}});
+		activeWeapons.erase(weapon);
+	}
+}
+
+void SpecialWeapons::AnswerCrab(ActiveWeapons::iterator weapon, const Text &subAction, const Json &params)
+{
+	if(subAction == "sbomb_burst")
+		BurstBomb(weapon, params);
+	else if(subAction == "drammer_fire")
+		StrikeHammer(weapon, params);
+	else if(subAction == "rulaishenzhang_fire")
+		DropPalm(weapon, params);
+}
+
+void SpecialWeapons::BurstBomb(ActiveWeapons::iterator weapon, const Json &params)
+{
+	const int loc = params.At("loc").As<int>();
+	const bool isLast = !loc;
+	const int64_t before = weapon->wonCoins;
+	const Json caught = Strike(*weapon, params.At("fIds"), isLast ? weapon->powerLeft : weapon->powerLeft / max(weapon->energy--, 2));
+
+	Json blast = BlastJson(*weapon);
+	blast.Set("loc", loc);
+	// The last burst tells the sum.
+	blast.Set("gain", {{"chip", isLast ? weapon->wonCoins : weapon->wonCoins - before}});
+	blast.Set("catchedFids", caught);
+	server.Send("sbomb_burst", blast);
+	if(isLast)
+		activeWeapons.erase(weapon);
+}
+
+void SpecialWeapons::StrikeHammer(ActiveWeapons::iterator weapon, const Json &params)
+{
+	const Json caught = Strike(*weapon, params.At("fIds"), weapon->powerLeft);
+	Json blast = BlastJson(*weapon);
+	blast.Set("gain", weapon->wonCoins);
+	blast.Set("catchedFids", caught);
+	server.Send("drammer_fire", blast);
+	activeWeapons.erase(weapon);
+}
+
+// The palm was paid when it was won: the fish that it buries share that sum.
+void SpecialWeapons::DropPalm(ActiveWeapons::iterator weapon, const Json &params)
+{
+	set<int> fishIds;
+	for(const Json &id : params.At("fIds").Items()) {
+		if(Table().water.KindOf(id.As<int>()))
+			fishIds.insert(id.As<int>());
+	}
+
+	Json caught = Json::Object();
+	for(int id : fishIds) {
+		caught.Set(to_string(id), weapon->wonCoins / int64_t(fishIds.size()));
+		Table().water.Remove(id);
+	}
+
+	Json blast = BlastJson(*weapon);
+	blast.Set("gain", weapon->wonCoins);
+	blast.Set("catchedFids", caught);
+	server.Send("rulaishenzhang_fire", blast);
+	activeWeapons.erase(weapon);
+}
+
+Json SpecialWeapons::BlastJson(const ActiveWeapon &weapon)
+{
+	Json blast = SeatJson(weapon.seatId);
+	blast.Set("wpId", weapon.shot.weaponId);
+	return blast;
+}
+
+void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params)
+{
+	Json answer = SeatJson(seatId);
+	int fishId = params.At("drill_fishId").As<int>();
+	auto weapon = Find(seatId, skillId, fishId);
+	answer.Set("drill_fishId", fishId);
+
+	if(weapon == activeWeapons.end()) {
+		answer.Set("reason", 1);
+		return server.Send("drill_fire", answer);
+	}
+
+	ActiveWeapon &drill = *weapon;
+	answer.Set("wpId", drill.shot.weaponId);
+	if(subAction == "drill_fire") {
+		drill.endTime = Time::RealTime() + DRILL_SECONDS;
+		answer.Set("reason", 0);
+		answer.Set("loc", params.At("loc"));
+		server.Send("drill_fire", answer);
+	}
+	else if(subAction == "drill_hit" && drill.energy > 0)
+		HitWithDrill(drill, params.At("fId").As<int>(), answer);
+	else if(subAction == "drill_explode") {
+		Json caught = Strike(drill, params.At("fIds"), drill.powerLeft);
+		answer.Set("gain", drill.wonCoins);
+		answer.Set("loc", params.At("loc"));
+		answer.Set("catchedFids", caught);
+		server.Send("drill_explode", answer);
+		activeWeapons.erase(weapon);
+	}
+}
+
+void SpecialWeapons::HitWithDrill(ActiveWeapon &drill, int targetId, Json answer)
+{
+	const Json caught = Strike(drill, Json::Array({targetId}), drill.powerLeft * DRILL_SHARE);
+	const int64_t coins = CoinsFor(caught, targetId);
+	answer.Set("fId", targetId);
+	answer.Set("isCatched", coins ? 1 : 0);
+	answer.Set("leftEnergy", --drill.energy);
+	answer.Set("gain", {{"chip", coins}});
+	server.Send("drill_hit", answer);
+	if(!drill.energy)
+		EndDrill(drill);
+}
+
+void SpecialWeapons::EndDrill(ActiveWeapon &drill)
+{
+	drill.energy = 0;
+	drill.endTime = Time::RealTime() + REPORT_SECONDS;
+	server.Send("drill_over", {{"userId", Table().seats.UserIdOf(drill.seatId)}, {"seatId", drill.seatId}, {"drill_fishId", drill.fishId}});
+}
+
+SpecialWeapons::ActiveWeapons::iterator SpecialWeapons::Find(int seatId, int skillId, int fishId)
+{
+	return ranges::find_if(activeWeapons, [=](const ActiveWeapon &weapon) {
+		return weapon.seatId == seatId && weapon.skillId == skillId && (!fishId || weapon.fishId == fishId);
+	});
 }
 }

@@ -9,6 +9,7 @@ using namespace std;
 
 namespace Rivu {
 using Shot = TableSeats::Shot;
+
 namespace {
 	// How many shots' worth of fish bring one treasure.
 	constexpr double SHOTS_PER_TREASURE = 500;
@@ -88,17 +89,6 @@ void TableLoot::GivePrize(Sandbox &server, Caught &caught)
 		prize->give(server, caught);
 }
 
-double TableLoot::AverageValue(Sandbox &server, int kind, Shot shot)
-{
-	// The part of their coins that the draw for bonus fish gives back.
-	constexpr double DRAW_SHARE = 0.065;
-	const Prize *prize = PrizeOf(kind);
-	const double laser = HasLaser(kind) ? LaserValue(server.account, kind, shot) : 0;
-	const bool hasDraw = ConfigTables::TypeOfFish(kind) == BonusFish::TYPE || ConfigTables::IsBoss(kind);
-	return laser / FishPerLaser(laser) + (prize ? prize->averageValue(server, shot) : 0) +
-		(hasDraw ? DRAW_SHARE * ConfigTables::MeanMultiple(kind) : 0);
-}
-
 void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 {
 	constexpr int TREASURES[] = {ItemId::DIAMOND, ItemId::DIAMOND, ItemId::DIAMOND, ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON,
@@ -124,5 +114,16 @@ void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 
 	if(MayHaveCrystals(account, caught) && rng.IsOneIn(1 / earnedShare))
 		AddItem(server, caught, Worth::ScarcestCrystal(account), ConfigTables::IsGolden(caught.kind) ? 10 + rng(11) : 3 + rng(4));
+}
+
+double TableLoot::AverageValue(Sandbox &server, int kind, Shot shot)
+{
+	// The part of their coins that the draw for bonus fish gives back.
+	constexpr double DRAW_SHARE = 0.065;
+	const Prize *prize = PrizeOf(kind);
+	const double laser = HasLaser(kind) ? LaserValue(server.account, kind, shot) : 0;
+	const bool hasDraw = ConfigTables::TypeOfFish(kind) == BonusFish::TYPE || ConfigTables::IsBoss(kind);
+	return laser / FishPerLaser(laser) + (prize ? prize->averageValue(server, shot) : 0) +
+		(hasDraw ? DRAW_SHARE * ConfigTables::MeanMultiple(kind) : 0);
 }
 }

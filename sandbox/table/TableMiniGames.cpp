@@ -33,17 +33,6 @@ ON_CATCH
 		caught.items.Append({{"itemId", ItemId::MINI_GAME_CARD}, {"count", 1}});
 }
 
-void TableMiniGames::SendCards()
-{
-	server.Send("miniGame_info",
-		{
-			{"level", 1},
-			{"cardNum", server.account.Read(CARDS)},
-			{"multi", prizeUnit},
-			{"roomId", Table().CurrentRoomId()},
-		});
-}
-
 // A game that was open is over; UnpaidWins pays the rest.
 void TableMiniGames::Begin()
 {
@@ -98,14 +87,6 @@ bool TableMiniGames::DropCard(const TableServer::Caught &caught)
 	return true;
 }
 
-int64_t TableMiniGames::PayPrize(int64_t coins)
-{
-	total += coins;
-	if(coins)
-		Table().seats.PayWin(Table().seats.OwnSeat(), coins, "cards");
-	return coins;
-}
-
 void TableMiniGames::Start()
 {
 	const int seatId = Table().seats.OwnSeat();
@@ -134,15 +115,6 @@ void TableMiniGames::Start()
 	server.Send("mini_game_start", start);
 }
 
-void TableMiniGames::SpendCard()
-{
-	server.account.Increase(CARDS, -1);
-	vector<int64_t> stakes = server.account.Read(STAKES);
-	if(!stakes.empty())
-		stakes.erase(stakes.begin());
-	server.account.Write(STAKES, stakes);
-}
-
 // The player chooses the position; the server draws what is there.
 void TableMiniGames::DrawCard(int position)
 {
@@ -159,6 +131,56 @@ void TableMiniGames::DrawCard(int position)
 	draw.sum = total;
 	draw.position = position;
 	SendDraw(Table().seats.OwnSeat(), draw);
+}
+
+void TableMiniGames::Spin()
+{
+	if(!isOpen || game != CHIEF || drawn.empty())
+		return Refuse("spin");
+
+	// Higher factors are rarer.
+	const int field = min(Table().rng(int(size(WHEEL_FACTORS))), Table().rng(int(size(WHEEL_FACTORS))));
+	const int64_t win = PayPrize(total * (WHEEL_FACTORS[field] - 1));
+	isOpen = false;
+	UnpaidWins::Set(server.account, UNPAID_CARDS);
+
+	server.Send("miniGame",
+		{
+			{"action", "spin"},
+			{"seatId", Table().seats.OwnSeat()},
+			{"reason", 0},
+			{"reward", field},
+			{"win", win},
+			{"totalWin", total},
+		});
+}
+
+void TableMiniGames::SendCards()
+{
+	server.Send("miniGame_info",
+		{
+			{"level", 1},
+			{"cardNum", server.account.Read(CARDS)},
+			{"multi", prizeUnit},
+			{"roomId", Table().CurrentRoomId()},
+		});
+}
+
+int64_t TableMiniGames::PayPrize(int64_t coins)
+{
+	total += coins;
+	if(coins)
+		Table().seats.PayWin(Table().seats.OwnSeat(), coins, "cards");
+	return coins;
+}
+
+void TableMiniGames::SpendCard()
+{
+	server.account.Increase(CARDS, -1);
+	vector<int64_t> stakes = server.account.Read(STAKES);
+	if(!stakes.empty())
+		stakes.erase(stakes.begin());
+	server.account.Write(STAKES, stakes);
 }
 
 TableMiniGames::Draw TableMiniGames::OpenChest()
@@ -210,28 +232,6 @@ void TableMiniGames::SendDraw(int seatId, const Draw &draw)
 			{"totalWin", draw.sum},
 			{"isEnd", int(draw.isEnd)},
 			{"loc", draw.position},
-		});
-}
-
-void TableMiniGames::Spin()
-{
-	if(!isOpen || game != CHIEF || drawn.empty())
-		return Refuse("spin");
-
-	// Higher factors are rarer.
-	const int field = min(Table().rng(int(size(WHEEL_FACTORS))), Table().rng(int(size(WHEEL_FACTORS))));
-	const int64_t win = PayPrize(total * (WHEEL_FACTORS[field] - 1));
-	isOpen = false;
-	UnpaidWins::Set(server.account, UNPAID_CARDS);
-
-	server.Send("miniGame",
-		{
-			{"action", "spin"},
-			{"seatId", Table().seats.OwnSeat()},
-			{"reason", 0},
-			{"reward", field},
-			{"win", win},
-			{"totalWin", total},
 		});
 }
 }

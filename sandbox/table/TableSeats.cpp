@@ -64,51 +64,12 @@ vector<int> TableSeats::Robots() const
 	return robots;
 }
 
-// Never the last robot again, and none of the ranked players, whose coins are known. A robot that comes back has the same
-// cannon, and about as many coins. Its cannon is about as strong as the player's, and each robot has another one.
-void TableSeats::SeatRobot(int seatId)
-{
-	constexpr unsigned MIN_SHOTS = 1'000, MAX_MORE_SHOTS = 1'200;
-	constexpr int STEPS_BELOW = 4;
-	Seat &seat = (*this)[seatId];
-	const int before = seat.robot;
-	do
-		seat.robot = (before + 1 + rng(OtherPlayers::ROBOTS_PER_SEAT - 1)) % OtherPlayers::ROBOTS_PER_SEAT;
-	while(OtherPlayers::IsRanked(UserIdOf(seatId)));
-	seat.nextRobotTime.reset();
-	mt19937 robotRng{unsigned(UserIdOf(seatId))};
-	const int weakest = min(max(lowestWeapon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW), CannonId::LAST + 1 - 2 * SEATS);
-	seat.weaponId = weakest + seatId - 1 + SEATS * int(robotRng() % 2);
-	const int cost = ConfigTables::WeaponCost(seat.weaponId);
-	const int64_t shots = MIN_SHOTS + robotRng() % MAX_MORE_SHOTS;
-	seat.stats.coins = shots * cost * (95 + rng(11)) / 100 + rng(cost);
-}
-
-// The last cannon, or a cheaper one if the player's coins would soon be gone.
-int TableSeats::WeaponOnArrival() const
-{
-	auto isTooDear = [&](int weaponId) {
-		const int64_t minShots = weaponId > lowestWeapon ? GameRules::MIN_SHOTS_LEFT : 1;
-		return ConfigTables::WeaponCost(weaponId) > server.account.Coins() / minShots;
-	};
-	int weaponId = min(max(server.account.Read(Notes::LAST_CANNON), lowestWeapon), server.account.Read(Notes::BEST_CANNON));
-	while(weaponId > CannonId::FIRST && isTooDear(weaponId))
-		--weaponId;
-	return weaponId;
-}
-
 int TableSeats::BestWeaponOf(int seatId) const
 {
 	constexpr int STEPS_ABOVE = 3;
 	if(seatId == ownSeat)
 		return server.account.Read(Notes::BEST_CANNON);
 	return min((*this)[seatId].weaponId + STEPS_ABOVE, CannonId::LAST);
-}
-
-void TableSeats::Equip(int weaponId)
-{
-	(*this)[ownSeat].weaponId = weaponId;
-	server.account.Write(Notes::LAST_CANNON, weaponId);
 }
 
 Json TableSeats::PlayerAt(int seatId) const
@@ -169,17 +130,6 @@ bool TableSeats::Charge(int seatId, int64_t coins)
 	return true;
 }
 
-void TableSeats::Refund(int seatId, Shot shot)
-{
-	const int64_t coins = shot.Cost() * shot.count;
-	Stats &stats = (*this)[seatId].stats;
-	stats.paid -= coins;
-	if(seatId == ownSeat)
-		return server.account.Set(Account::COINS, server.account.Coins() + coins);
-	stats.coins += coins;
-	SendCoins(seatId);
-}
-
 void TableSeats::PayWin(int seatId, int64_t coins, const char *source)
 {
 	Stats &stats = (*this)[seatId].stats;
@@ -191,15 +141,27 @@ void TableSeats::PayWin(int seatId, int64_t coins, const char *source)
 	SendCoins(seatId);
 }
 
-void TableSeats::SendCoins(int seatId) const
+void TableSeats::Refund(int seatId, Shot shot)
 {
-	server.Send("chg", {{"userId", UserIdOf(seatId)}, {"ud", {{"chip", StatsOf(seatId).coins}}}});
+	const int64_t coins = shot.Cost() * shot.count;
+	Stats &stats = (*this)[seatId].stats;
+	stats.paid -= coins;
+	if(seatId == ownSeat)
+		return server.account.Set(Account::COINS, server.account.Coins() + coins);
+	stats.coins += coins;
+	SendCoins(seatId);
 }
 
 void TableSeats::RefundShots()
 {
 	for(const auto &[bullet, shot] : exchange((*this)[ownSeat].flying, {}))
 		Refund(ownSeat, shot);
+}
+
+void TableSeats::Equip(int weaponId)
+{
+	(*this)[ownSeat].weaponId = weaponId;
+	server.account.Write(Notes::LAST_CANNON, weaponId);
 }
 
 void TableSeats::FillEmptySeats(double now)
@@ -249,5 +211,43 @@ void TableSeats::CommandRobots(double now)
 		else
 			server.Send("game", {{"action", "send_robot_stop_msg"}, {"userId", UserIdOf(seatId)}});
 	}
+}
+
+// Never the last robot again, and none of the ranked players, whose coins are known. A robot that comes back has the same
+// cannon, and about as many coins. Its cannon is about as strong as the player's, and each robot has another one.
+void TableSeats::SeatRobot(int seatId)
+{
+	constexpr unsigned MIN_SHOTS = 1'000, MAX_MORE_SHOTS = 1'200;
+	constexpr int STEPS_BELOW = 4;
+	Seat &seat = (*this)[seatId];
+	const int before = seat.robot;
+	do
+		seat.robot = (before + 1 + rng(OtherPlayers::ROBOTS_PER_SEAT - 1)) % OtherPlayers::ROBOTS_PER_SEAT;
+	while(OtherPlayers::IsRanked(UserIdOf(seatId)));
+	seat.nextRobotTime.reset();
+	mt19937 robotRng{unsigned(UserIdOf(seatId))};
+	const int weakest = min(max(lowestWeapon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW), CannonId::LAST + 1 - 2 * SEATS);
+	seat.weaponId = weakest + seatId - 1 + SEATS * int(robotRng() % 2);
+	const int cost = ConfigTables::WeaponCost(seat.weaponId);
+	const int64_t shots = MIN_SHOTS + robotRng() % MAX_MORE_SHOTS;
+	seat.stats.coins = shots * cost * (95 + rng(11)) / 100 + rng(cost);
+}
+
+// The last cannon, or a cheaper one if the player's coins would soon be gone.
+int TableSeats::WeaponOnArrival() const
+{
+	auto isTooDear = [&](int weaponId) {
+		const int64_t minShots = weaponId > lowestWeapon ? GameRules::MIN_SHOTS_LEFT : 1;
+		return ConfigTables::WeaponCost(weaponId) > server.account.Coins() / minShots;
+	};
+	int weaponId = min(max(server.account.Read(Notes::LAST_CANNON), lowestWeapon), server.account.Read(Notes::BEST_CANNON));
+	while(weaponId > CannonId::FIRST && isTooDear(weaponId))
+		--weaponId;
+	return weaponId;
+}
+
+void TableSeats::SendCoins(int seatId) const
+{
+	server.Send("chg", {{"userId", UserIdOf(seatId)}, {"ud", {{"chip", StatsOf(seatId).coins}}}});
 }
 }

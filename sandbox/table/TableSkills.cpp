@@ -66,43 +66,6 @@ namespace {
 		SkillId::FURY, SkillId::SUMMON, SkillId::FREEZE, SkillId::LOCK};
 }
 
-int TableSkills::BulletsInFury(int seatId)
-{
-	constexpr int USUAL_BULLETS = 2, MIN_VIP_FOR_MORE = 5;
-	if(seatId != server.Feature<TableServer>().seats.OwnSeat())
-		return USUAL_BULLETS;
-	int bullets = USUAL_BULLETS;
-	if(server.account.Read(Notes::VIP).level >= MIN_VIP_FOR_MORE)
-		++bullets;
-	if(Wings::HasWings(server.account, server.Now(), ItemId::WING_FIRE))
-		++bullets;
-	return bullets;
-}
-
-double TableSkills::Duration(int seatId, int skillId, double usualSeconds)
-{
-	constexpr double EXTRA_SECONDS_WITH_CANNON = 2;
-	TableServer &table = server.Feature<TableServer>();
-	if(seatId != table.seats.OwnSeat())
-		return usualSeconds;
-	double seconds = usualSeconds;
-	if(Wings::HasWings(server.account, server.Now(), ItemId::WING_TIME))
-		seconds += GameRules::EXTRA_SECONDS_WITH_WINGS;
-	if(skillId == SkillId::FURY && table.seats.BestWeaponOf(seatId) >= CannonId::WITH_LONGER_FURY)
-		seconds += EXTRA_SECONDS_WITH_CANNON;
-	return seconds;
-}
-
-// Strong cannons bring a summon each day.
-void TableSkills::GiveSummon()
-{
-	const bool isStrong = server.account.Read(Notes::BEST_CANNON) >= CannonId::WITH_DAILY_SUMMON;
-	if(!isStrong || ServerDay::WasDoneToday(server.account, server.Now(), SUMMON_DAY))
-		return;
-	ServerDay::MarkDone(server.account, server.Now(), SUMMON_DAY);
-	Mailbox::SendPaidLetter(server, "string_slots_fish_table", "string_daily_summon", Account::Rewards({{Account::SUMMON, 1}}));
-}
-
 void TableSkills::Begin()
 {
 	constexpr double FIRST_SECONDS = 11;
@@ -112,16 +75,18 @@ void TableSkills::Begin()
 	nextRobotUseTime = Time::RealTime() + FIRST_SECONDS;
 }
 
-bool TableSkills::IsRunning(int skillId, optional<int> seatId) const
+void TableSkills::Update()
 {
-	return ranges::any_of(running, [&](const Running &skill) { return skill.skillId == skillId && (!seatId || skill.seatId == *seatId); });
-}
-
-Text TableSkills::RefusalReason(int seatId, int skillId) const
-{
-	if(skillId == SkillId::FREEZE || skillId == SkillId::SUMMON)
-		return IsRunning(SkillId::FREEZE) ? "string_qingbingdongjieshuzaishiyongba" : "";
-	return IsRunning(skillId, seatId) ? "string_jinengzhengzailengquezhong" : "";
+	double now = Time::RealTime();
+	erase_if(running, [&](const Running &skill) {
+		if(now >= skill.endTime)
+			End(skill);
+		return now >= skill.endTime;
+	});
+	if(server.Feature<TableServer>().IsSeated())
+		GiveSummon();
+	if(nextRobotUseTime && now >= *nextRobotUseTime && !Staging::IsCalm(server.account))
+		LetRobotPlay();
 }
 
 void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
@@ -166,19 +131,22 @@ void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 	server.Send(skill.useCommand, answer);
 }
 
-void TableSkills::CountUse(int skillId)
-{
-	if(skillId != SkillId::LOCK && skillId != SkillId::FREEZE)
-		return;
-	const bool isLock = skillId == SkillId::LOCK;
-	server.Feature<TableServer>().CountForTask(isLock ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
-	ServerDay::AddToTask(server.account, server.Now(), isLock ? ServerDay::LOCKS : ServerDay::FREEZES);
-}
-
 void TableSkills::SetTarget(int seatId, int skillId, int fishId)
 {
 	if(const char *aimCommand = FindSkill(skillId).aimCommand; aimCommand && IsRunning(skillId, seatId))
 		server.Send(aimCommand, {{"seatId", seatId}, {"fId", fishId}});
+}
+
+bool TableSkills::IsRunning(int skillId, optional<int> seatId) const
+{
+	return ranges::any_of(running, [&](const Running &skill) { return skill.skillId == skillId && (!seatId || skill.seatId == *seatId); });
+}
+
+Text TableSkills::RefusalReason(int seatId, int skillId) const
+{
+	if(skillId == SkillId::FREEZE || skillId == SkillId::SUMMON)
+		return IsRunning(SkillId::FREEZE) ? "string_qingbingdongjieshuzaishiyongba" : "";
+	return IsRunning(skillId, seatId) ? "string_jinengzhengzailengquezhong" : "";
 }
 
 void TableSkills::End(const Running &skill)
@@ -188,18 +156,40 @@ void TableSkills::End(const Running &skill)
 	server.Send(FindSkill(skill.skillId).endCommand, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
 
-void TableSkills::Update()
+void TableSkills::CountUse(int skillId)
 {
-	double now = Time::RealTime();
-	erase_if(running, [&](const Running &skill) {
-		if(now >= skill.endTime)
-			End(skill);
-		return now >= skill.endTime;
-	});
-	if(server.Feature<TableServer>().IsSeated())
-		GiveSummon();
-	if(nextRobotUseTime && now >= *nextRobotUseTime && !Staging::IsCalm(server.account))
-		LetRobotPlay();
+	if(skillId != SkillId::LOCK && skillId != SkillId::FREEZE)
+		return;
+	const bool isLock = skillId == SkillId::LOCK;
+	server.Feature<TableServer>().CountForTask(isLock ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
+	ServerDay::AddToTask(server.account, server.Now(), isLock ? ServerDay::LOCKS : ServerDay::FREEZES);
+}
+
+int TableSkills::BulletsInFury(int seatId)
+{
+	constexpr int USUAL_BULLETS = 2, MIN_VIP_FOR_MORE = 5;
+	if(seatId != server.Feature<TableServer>().seats.OwnSeat())
+		return USUAL_BULLETS;
+	int bullets = USUAL_BULLETS;
+	if(server.account.Read(Notes::VIP).level >= MIN_VIP_FOR_MORE)
+		++bullets;
+	if(Wings::HasWings(server.account, server.Now(), ItemId::WING_FIRE))
+		++bullets;
+	return bullets;
+}
+
+double TableSkills::Duration(int seatId, int skillId, double usualSeconds)
+{
+	constexpr double EXTRA_SECONDS_WITH_CANNON = 2;
+	TableServer &table = server.Feature<TableServer>();
+	if(seatId != table.seats.OwnSeat())
+		return usualSeconds;
+	double seconds = usualSeconds;
+	if(Wings::HasWings(server.account, server.Now(), ItemId::WING_TIME))
+		seconds += GameRules::EXTRA_SECONDS_WITH_WINGS;
+	if(skillId == SkillId::FURY && table.seats.BestWeaponOf(seatId) >= CannonId::WITH_LONGER_FURY)
+		seconds += EXTRA_SECONDS_WITH_CANNON;
+	return seconds;
 }
 
 void TableSkills::LetRobotPlay()
@@ -215,5 +205,15 @@ void TableSkills::LetRobotPlay()
 		return;
 	if(int seatId = table.rng.Pick(robots); RefusalReason(seatId, skillId).empty())
 		Use(seatId, skillId, SkillPayment::ITEM);
+}
+
+// Strong cannons bring a summon each day.
+void TableSkills::GiveSummon()
+{
+	const bool isStrong = server.account.Read(Notes::BEST_CANNON) >= CannonId::WITH_DAILY_SUMMON;
+	if(!isStrong || ServerDay::WasDoneToday(server.account, server.Now(), SUMMON_DAY))
+		return;
+	ServerDay::MarkDone(server.account, server.Now(), SUMMON_DAY);
+	Mailbox::SendPaidLetter(server, "string_slots_fish_table", "string_daily_summon", Account::Rewards({{Account::SUMMON, 1}}));
 }
 }

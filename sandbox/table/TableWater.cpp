@@ -32,37 +32,6 @@ void TableWater::Clear()
 	groups.clear();
 }
 
-int TableWater::Add(const Text &track, double enterTableTime)
-{
-	// Numbers of fish have 16 bits. When they begin anew, the first fish have left.
-	constexpr int LAST_FISH = 60000;
-	constexpr double LONGEST_SWIM_SECONDS = 90;
-	const vector<ConfigTables::TrackFish> &swims = ConfigTables::FishOfTrack(track);
-	if(nextFishId + int(swims.size()) > LAST_FISH)
-		nextFishId = 1;
-
-	const double now = Time::RealTime();
-	const double enterTime = now + enterTableTime - TableTime();
-	groups.push_back({
-		.endTime = now + LONGEST_SWIM_SECONDS,
-		.firstFishId = nextFishId,
-		.count = int(swims.size()),
-		.track = track,
-		.enterTableTime = enterTableTime,
-	});
-	for(const ConfigTables::TrackFish &swim : swims)
-		fishes[nextFishId++] = {swim.kind, enterTime + swim.leaveSeconds};
-	return groups.back().firstFishId;
-}
-
-int TableWater::SendGroup(const Text &track, double delaySeconds)
-{
-	const double enterTableTime = TableTime() + Sandbox::LATENCY_SECONDS + delaySeconds;
-	const int firstFishId = Add(track, enterTableTime);
-	server.Send("add_group", {{"groups", {{{"grpId", track}, {"enT", enterTableTime}, {"fStartId", firstFishId}}}}});
-	return firstFishId;
-}
-
 void TableWater::SpawnEarlier()
 {
 	auto bring = [&](const vector<Text> &names, size_t count) {
@@ -104,13 +73,61 @@ void TableWater::RemoveGone(double now)
 	}
 }
 
-// Around 1, and less for an empty table: after many catches, or a freeze, fish come faster. A boss wants room.
-double TableWater::SpawnDelayFactor() const
+void TableWater::SpawnDue(double now)
 {
-	constexpr double WANTED_FISH = 46, BOSS_FACTOR = 1.4;
+	constexpr double SCHOOL_SECONDS = 4.6;
+	constexpr double SINGLE_SECONDS = 3;
+	constexpr double BIG_FISH_SECONDS = 16;
+	if(Text wanted = server.Feature<NewbieTasks>().TakeWantedTrack(); !wanted.empty())
+		SendGroup(wanted + to_string(1 + rng(LANES)));
+	SpawnNext(now, nextSchoolTime, SCHOOL_SECONDS, room->schools);
+	SpawnNext(now, nextSingleTime, SINGLE_SECONDS, room->singles);
+	// A calm table has no special fish.
+	const bool isOwnKind = Staging::IsCalm(server.account) || lane % 2;
+	SpawnNext(now, nextBigTime, BIG_FISH_SECONDS, isOwnKind ? span<const Text>(room->big) : GREAT_FISH);
+}
+
+int TableWater::SendGroup(const Text &track, double delaySeconds)
+{
+	const double enterTableTime = TableTime() + Sandbox::LATENCY_SECONDS + delaySeconds;
+	const int firstFishId = Add(track, enterTableTime);
+	server.Send("add_group", {{"groups", {{{"grpId", track}, {"enT", enterTableTime}, {"fStartId", firstFishId}}}}});
+	return firstFishId;
+}
+
+TableWater::Fish *TableWater::FindFish(int fishId)
+{
+	auto fish = fishes.find(fishId);
+	return fish == fishes.end() ? nullptr : &fish->second;
+}
+
+bool TableWater::HasBoss() const
+{
+	return ranges::any_of(fishes,
+		[now = Time::RealTime()](const auto &fish) { return ConfigTables::IsBoss(fish.second.kind) && fish.second.leaveTime > now; });
+}
+
+int TableWater::Add(const Text &track, double enterTableTime)
+{
+	// Numbers of fish have 16 bits. When they begin anew, the first fish have left.
+	constexpr int LAST_FISH = 60000;
+	constexpr double LONGEST_SWIM_SECONDS = 90;
+	const vector<ConfigTables::TrackFish> &swims = ConfigTables::FishOfTrack(track);
+	if(nextFishId + int(swims.size()) > LAST_FISH)
+		nextFishId = 1;
+
 	const double now = Time::RealTime();
-	const auto count = double(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.leaveTime > now; }));
-	return clamp(count / WANTED_FISH, 0.25, 1.5) * (HasBoss() ? BOSS_FACTOR : 1);
+	const double enterTime = now + enterTableTime - TableTime();
+	groups.push_back({
+		.endTime = now + LONGEST_SWIM_SECONDS,
+		.firstFishId = nextFishId,
+		.count = int(swims.size()),
+		.track = track,
+		.enterTableTime = enterTableTime,
+	});
+	for(const ConfigTables::TrackFish &swim : swims)
+		fishes[nextFishId++] = {swim.kind, enterTime + swim.leaveSeconds};
+	return groups.back().firstFishId;
 }
 
 TableWater::Entry TableWater::FreestEntry(const Text &name, initializer_list<double> delays) const
@@ -132,6 +149,15 @@ TableWater::Entry TableWater::FreestEntry(const Text &name, initializer_list<dou
 	return best;
 }
 
+// Around 1, and less for an empty table: after many catches, or a freeze, fish come faster. A boss wants room.
+double TableWater::SpawnDelayFactor() const
+{
+	constexpr double WANTED_FISH = 46, BOSS_FACTOR = 1.4;
+	const double now = Time::RealTime();
+	const auto count = double(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.leaveTime > now; }));
+	return clamp(count / WANTED_FISH, 0.25, 1.5) * (HasBoss() ? BOSS_FACTOR : 1);
+}
+
 void TableWater::SpawnNext(double now, double &nextTime, double intervalSeconds, span<const Text> names)
 {
 	if(now < nextTime)
@@ -144,31 +170,5 @@ void TableWater::SpawnNext(double now, double &nextTime, double intervalSeconds,
 	SendGroup(entry.track, entry.delaySeconds);
 	++lane;
 	nextTime = now + intervalSeconds * SpawnDelayFactor();
-}
-
-void TableWater::SpawnDue(double now)
-{
-	constexpr double SCHOOL_SECONDS = 4.6;
-	constexpr double SINGLE_SECONDS = 3;
-	constexpr double BIG_FISH_SECONDS = 16;
-	if(Text wanted = server.Feature<NewbieTasks>().TakeWantedTrack(); !wanted.empty())
-		SendGroup(wanted + to_string(1 + rng(LANES)));
-	SpawnNext(now, nextSchoolTime, SCHOOL_SECONDS, room->schools);
-	SpawnNext(now, nextSingleTime, SINGLE_SECONDS, room->singles);
-	// A calm table has no special fish.
-	const bool isOwnKind = Staging::IsCalm(server.account) || lane % 2;
-	SpawnNext(now, nextBigTime, BIG_FISH_SECONDS, isOwnKind ? span<const Text>(room->big) : GREAT_FISH);
-}
-
-TableWater::Fish *TableWater::FindFish(int fishId)
-{
-	auto fish = fishes.find(fishId);
-	return fish == fishes.end() ? nullptr : &fish->second;
-}
-
-bool TableWater::HasBoss() const
-{
-	return ranges::any_of(fishes,
-		[now = Time::RealTime()](const auto &fish) { return ConfigTables::IsBoss(fish.second.kind) && fish.second.leaveTime > now; });
 }
 }

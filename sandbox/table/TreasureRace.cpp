@@ -33,13 +33,6 @@ void TreasureRace::Begin()
 		nextRaceTime = Time::RealTime() + stagedSeconds.value_or(FIRST_RACE_SECONDS);
 }
 
-void TreasureRace::Send(const char *action, Json more)
-{
-	more.Set("action", action);
-	more.Set("taskId", taskId);
-	server.Send("cmptt_task", more);
-}
-
 void TreasureRace::Update()
 {
 	const double now = Time::RealTime();
@@ -53,6 +46,36 @@ void TreasureRace::Update()
 		End();
 	else if(phase == RACE)
 		UpdateRace(now);
+}
+
+void TreasureRace::CountCatch(int seatId, int kind)
+{
+	if(phase != RACE || !targets.contains(kind))
+		return;
+
+	RemoveAbsentRacers();
+	auto racer = ranges::find(racers, seatId, &Racer::seatId);
+	if(racer == racers.end())
+		racer = racers.insert(racer, {seatId, Table().seats.UserIdOf(seatId)});
+	++racer->caught[kind];
+	hasNewRanks = true;
+
+	// With the same score the first one stays ahead.
+	for(; racer != racers.begin() && CaughtCount(*racer) > CaughtCount(*prev(racer)); --racer)
+		swap(*racer, *prev(racer));
+
+	int wanted = 0;
+	for(auto [target, number] : targets)
+		wanted += number;
+	if(CaughtCount(*racer) == wanted)
+		End();
+}
+
+void TreasureRace::Send(const char *action, Json more)
+{
+	more.Set("action", action);
+	more.Set("taskId", taskId);
+	server.Send("cmptt_task", more);
 }
 
 // A race and the Sea Beast do not come at the same time.
@@ -112,21 +135,6 @@ void TreasureRace::UpdateRace(double now)
 	}
 }
 
-void TreasureRace::SendWanted()
-{
-	// A seat without a catch is not in the list.
-	auto ownRacer = ranges::find(racers, Table().seats.OwnSeat(), &Racer::seatId);
-	vector<int> wanted;
-	for(auto [kind, number] : targets) {
-		if(ownRacer == racers.end() || !ownRacer->caught.contains(kind) || ownRacer->caught.at(kind) < number)
-			wanted.push_back(kind);
-	}
-	if(wanted.empty())
-		return;
-	if(Text track = TableRoom::TrackWith(Table().rng.Pick(wanted)); !track.empty())
-		Table().water.SendGroup(track + "_" + to_string(1 + Table().rng(TableWater::LANES)));
-}
-
 int TreasureRace::CaughtCount(const Racer &racer) const
 {
 	int done = 0;
@@ -154,27 +162,35 @@ Json TreasureRace::Ranks() const
 	return ranks;
 }
 
-void TreasureRace::CountCatch(int seatId, int kind)
+void TreasureRace::SendWanted()
 {
-	if(phase != RACE || !targets.contains(kind))
+	// A seat without a catch is not in the list.
+	auto ownRacer = ranges::find(racers, Table().seats.OwnSeat(), &Racer::seatId);
+	vector<int> wanted;
+	for(auto [kind, number] : targets) {
+		if(ownRacer == racers.end() || !ownRacer->caught.contains(kind) || ownRacer->caught.at(kind) < number)
+			wanted.push_back(kind);
+	}
+	if(wanted.empty())
 		return;
+	if(Text track = TableRoom::TrackWith(Table().rng.Pick(wanted)); !track.empty())
+		Table().water.SendGroup(track + "_" + to_string(1 + Table().rng(TableWater::LANES)));
+}
 
+// The best player wins the treasure.
+void TreasureRace::End()
+{
+	phase = AWAY;
+	nextRaceTime = Time::RealTime() + RACE_INTERVAL_SECONDS;
 	RemoveAbsentRacers();
-	auto racer = ranges::find(racers, seatId, &Racer::seatId);
-	if(racer == racers.end())
-		racer = racers.insert(racer, {seatId, Table().seats.UserIdOf(seatId)});
-	++racer->caught[kind];
-	hasNewRanks = true;
-
-	// With the same score the first one stays ahead.
-	for(; racer != racers.begin() && CaughtCount(*racer) > CaughtCount(*prev(racer)); --racer)
-		swap(*racer, *prev(racer));
-
-	int wanted = 0;
-	for(auto [target, number] : targets)
-		wanted += number;
-	if(CaughtCount(*racer) == wanted)
-		End();
+	Json prize = Json::Object();
+	if(!racers.empty()) {
+		const int winner = racers.front().seatId;
+		prize = DrawPrize(winner);
+		if(winner == Table().seats.OwnSeat())
+			PayPrize(prize);
+	}
+	Send("finish", {{"ranks", Ranks()}, {"reward", prize}});
 }
 
 int64_t TreasureRace::AverageShotCost(int seatId)
@@ -212,21 +228,5 @@ void TreasureRace::PayPrize(const Json &prize)
 		else
 			server.account.Add(name == "dmd" ? Text(Account::DIAMONDS) : name, count);
 	}
-}
-
-// The best player wins the treasure.
-void TreasureRace::End()
-{
-	phase = AWAY;
-	nextRaceTime = Time::RealTime() + RACE_INTERVAL_SECONDS;
-	RemoveAbsentRacers();
-	Json prize = Json::Object();
-	if(!racers.empty()) {
-		const int winner = racers.front().seatId;
-		prize = DrawPrize(winner);
-		if(winner == Table().seats.OwnSeat())
-			PayPrize(prize);
-	}
-	Send("finish", {{"ranks", Ranks()}, {"reward", prize}});
 }
 }

@@ -36,8 +36,6 @@ namespace {
 	const Note<OwedItems> OWED{"owed"};
 }
 
-UnpaidWins::ItemCounts UnpaidWins::OwedWins(const Account &account, const Text &feature) { return account.Read(OWED).byFeature[feature]; }
-
 void UnpaidWins::Set(Account &account, const Text &feature, const ItemCounts &itemCounts)
 {
 	OwedItems owed = account.Read(OWED);
@@ -48,6 +46,8 @@ void UnpaidWins::Set(Account &account, const Text &feature, const ItemCounts &it
 		owed.byFeature.erase(feature);
 	account.Write(OWED, owed);
 }
+
+UnpaidWins::ItemCounts UnpaidWins::OwedWins(const Account &account, const Text &feature) { return account.Read(OWED).byFeature[feature]; }
 
 void UnpaidWins::MailToPlayer(Sandbox &server, const optional<Text> &feature)
 {

@@ -44,6 +44,35 @@ namespace {
 	}
 }
 
+void Wings::Update()
+{
+	constexpr double CHECK_SECONDS = 1;
+	const double now = server.Now();
+	if(now < nextCheckTime)
+		return;
+	nextCheckTime = now + CHECK_SECONDS;
+	ConvertHours();
+
+	const int wornServerId = server.account.Read(Notes::WORN_WINGS);
+	if(!wornServerId || HasWings(server.account, now, ItemId::FromServer(wornServerId)))
+		return;
+	server.account.Write(Notes::WORN_WINGS, 0);
+	server.Send("game",
+		{
+			{"action", "dressWing"},
+			{"code", 0},
+			{"userId", Account::USER_ID},
+			{"wingID", 0},
+		});
+}
+
+bool Wings::HasWings(const Account &account, double now, int itemId)
+{
+	const map<int, int64_t> endTimes = EndTimes(account, now);
+	auto end = endTimes.find(ItemId::ToServer(itemId));
+	return end != endTimes.end() && double(end->second) > now;
+}
+
 optional<int> Wings::WingsInBox(int boxId)
 {
 	static const map<int, int> boxes{
@@ -68,13 +97,6 @@ bool Wings::ArePermanent(const Account &account, int itemId)
 bool Wings::OwnsForever(const Account &account, int wingsOrBoxId)
 {
 	return account.Count(Account::Item(wingsOrBoxId)) || ArePermanent(account, WingsInBox(wingsOrBoxId).value_or(wingsOrBoxId));
-}
-
-bool Wings::HasWings(const Account &account, double now, int itemId)
-{
-	const map<int, int64_t> endTimes = EndTimes(account, now);
-	auto end = endTimes.find(ItemId::ToServer(itemId));
-	return end != endTimes.end() && double(end->second) > now;
 }
 
 Json Wings::SecondsLeft(const Account &account, double now)
@@ -107,28 +129,6 @@ void Wings::ConvertHours()
 			{"userId", Account::USER_ID},
 			{"code", 0},
 			{"udata", {{"wingsInfo", left}}},
-		});
-}
-
-void Wings::Update()
-{
-	constexpr double CHECK_SECONDS = 1;
-	const double now = server.Now();
-	if(now < nextCheckTime)
-		return;
-	nextCheckTime = now + CHECK_SECONDS;
-	ConvertHours();
-
-	const int wornServerId = server.account.Read(Notes::WORN_WINGS);
-	if(!wornServerId || HasWings(server.account, now, ItemId::FromServer(wornServerId)))
-		return;
-	server.account.Write(Notes::WORN_WINGS, 0);
-	server.Send("game",
-		{
-			{"action", "dressWing"},
-			{"code", 0},
-			{"userId", Account::USER_ID},
-			{"wingID", 0},
 		});
 }
 

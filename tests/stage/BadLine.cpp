@@ -149,18 +149,6 @@ Text BadLine::RepairAndCheck()
 	return trouble;
 }
 
-bool BadLine::IsWalletSettledInTime()
-{
-	constexpr float PATIENCE_SECONDS = 200;
-	try {
-		walk.Wait([this] { return walk.IsWalletSettled(); }, PATIENCE_SECONDS);
-		return true;
-	}
-	catch(const Error &) {
-		return false;
-	}
-}
-
 // Presses buttons that lead away and the back key, and now and then any other button.
 bool BadLine::FindsHome()
 {
@@ -181,5 +169,17 @@ bool BadLine::FindsHome()
 		walk.Advance(1.5f);
 	}
 	return false;
+}
+
+bool BadLine::IsWalletSettledInTime()
+{
+	constexpr float PATIENCE_SECONDS = 200;
+	try {
+		walk.Wait([this] { return walk.IsWalletSettled(); }, PATIENCE_SECONDS);
+		return true;
+	}
+	catch(const Error &) {
+		return false;
+	}
 }
 }

@@ -333,18 +333,6 @@ DoorTester::DoorTester(Stage &stage, Text pictures, Text place, Text namePart)
 		Add({}, WaitingWindows());
 }
 
-void DoorTester::Add(const vector<Text> &before, const vector<Text> &names)
-{
-	for(const Text &name : names) {
-		if(knownNames.insert(name).second) {
-			Door &way = untriedDoors.emplace_back();
-			way.place = place;
-			way.steps = before;
-			way.steps.push_back(name);
-		}
-	}
-}
-
 optional<DoorTester::Door> DoorTester::Next()
 {
 	while(!untriedDoors.empty()) {
@@ -362,6 +350,28 @@ optional<DoorTester::Door> DoorTester::Next()
 			return doors.emplace_back(door);
 	}
 	return {};
+}
+
+Text DoorTester::Try(const Door &door, const Text &answer, const Text &kind)
+{
+	try {
+		return Spoil(door, answer, kind);
+	}
+	catch(const Error &e) {
+		return Text("it could not be tried: ") + e.what();
+	}
+}
+
+void DoorTester::Add(const vector<Text> &before, const vector<Text> &names)
+{
+	for(const Text &name : names) {
+		if(knownNames.insert(name).second) {
+			Door &way = untriedDoors.emplace_back();
+			way.place = place;
+			way.steps = before;
+			way.steps.push_back(name);
+		}
+	}
 }
 
 void DoorTester::Learn(Door &door)
@@ -392,16 +402,6 @@ void DoorTester::Learn(Door &door)
 	for(const Door &other : doors) {
 		if(other.screen == door.screen && other.words == door.words)
 			erase_if(door.answers, [&](const Text &answer) { return other.answers.contains(answer); });
-	}
-}
-
-Text DoorTester::Try(const Door &door, const Text &answer, const Text &kind)
-{
-	try {
-		return Spoil(door, answer, kind);
-	}
-	catch(const Error &e) {
-		return Text("it could not be tried: ") + e.what();
 	}
 }
 

@@ -31,37 +31,6 @@ namespace {
 	}
 }
 
-Vec2 Finger::MiddleOf(const Node &node)
-{
-	Vec2 size = node.Size();
-	return Touch::ToScreen(node, {(0.5f - node.pivot.x) * size.x, (0.5f - node.pivot.y) * size.y});
-}
-
-optional<Vec2> Finger::Reach(Ref<Node> node, Ref<Node> &above)
-{
-	Vec2 at = MiddleOf(*node);
-	above = Touch::NodeAt(at);
-	return IsWithin(above, node) || IsWithin(node, above) ? optional(at) : nullopt;
-}
-
-void Finger::Drag(Vec2 from, Vec2 to, float seconds)
-{
-	Input::Press(from);
-
-	const int moves = max(1, int(lround(seconds / MOVE_SECONDS)));
-	// A finger may move several times within a frame.
-	float sinceFrame = 0;
-	for(int i = 1; i <= moves; ++i) {
-		for(sinceFrame += MOVE_SECONDS; sinceFrame >= walk.frameSeconds - 0.001f;)
-			sinceFrame -= walk.Frame();
-		const float t = float(i) / float(moves);
-		Input::Move({from.x + (to.x - from.x) * t, from.y + (to.y - from.y) * t});
-	}
-
-	Input::Release(to);
-	walk.Frame();
-}
-
 void Finger::TapAt(Vec2 place) { Drag(place, place, TAP_SECONDS); }
 
 void Finger::Tap(const Text &what)
@@ -133,6 +102,24 @@ void Finger::HoldUntil(const Text &place, const Text &end)
 		throw Error("it never was so");
 }
 
+void Finger::Drag(Vec2 from, Vec2 to, float seconds)
+{
+	Input::Press(from);
+
+	const int moves = max(1, int(lround(seconds / MOVE_SECONDS)));
+	// A finger may move several times within a frame.
+	float sinceFrame = 0;
+	for(int i = 1; i <= moves; ++i) {
+		for(sinceFrame += MOVE_SECONDS; sinceFrame >= walk.frameSeconds - 0.001f;)
+			sinceFrame -= walk.Frame();
+		const float t = float(i) / float(moves);
+		Input::Move({from.x + (to.x - from.x) * t, from.y + (to.y - from.y) * t});
+	}
+
+	Input::Release(to);
+	walk.Frame();
+}
+
 // Follows fish of one kind while there are any. A fish at the edge or below a button has not gone.
 void Finger::FollowFish(int kind, float seconds)
 {
@@ -159,6 +146,40 @@ void Finger::FollowFish(int kind, float seconds)
 	if(at)
 		Input::Release(*at);
 	walk.Frame();
+}
+
+// Scrolls to the end, then back to the beginning, until the node can be reached.
+void Finger::ScrollTo(const Text &what)
+{
+	constexpr int DRAGS_EACH_WAY = 12;
+	for(int i = 0; i < 2 * DRAGS_EACH_WAY; ++i) {
+		try {
+			walk.Point(what);
+			walk.Advance(0.3f);
+			return;
+		}
+		catch(const Error &) {
+		}
+
+		const float way = i < DRAGS_EACH_WAY ? -0.15f : 0.15f;
+		const Vec2 middle{Screen::Pixels().x * 0.65f, Screen::Pixels().y * 0.5f};
+		Drag(middle, {middle.x + Screen::Pixels().x * way, middle.y}, 0.4f);
+		walk.Advance(0.8f);
+	}
+	walk.Point(what);
+}
+
+Vec2 Finger::MiddleOf(const Node &node)
+{
+	Vec2 size = node.Size();
+	return Touch::ToScreen(node, {(0.5f - node.pivot.x) * size.x, (0.5f - node.pivot.y) * size.y});
+}
+
+optional<Vec2> Finger::Reach(Ref<Node> node, Ref<Node> &above)
+{
+	Vec2 at = MiddleOf(*node);
+	above = Touch::NodeAt(at);
+	return IsWithin(above, node) || IsWithin(node, above) ? optional(at) : nullopt;
 }
 
 // Fish never rest. A window that opens has to take taps, too.
@@ -211,26 +232,5 @@ void Finger::OpenDrawer(Ref<Node> node)
 		TapAt(MiddleOf(*wanted));
 		walk.Advance(0.3f);
 	}
-}
-
-// Scrolls to the end, then back to the beginning, until the node can be reached.
-void Finger::ScrollTo(const Text &what)
-{
-	constexpr int DRAGS_EACH_WAY = 12;
-	for(int i = 0; i < 2 * DRAGS_EACH_WAY; ++i) {
-		try {
-			walk.Point(what);
-			walk.Advance(0.3f);
-			return;
-		}
-		catch(const Error &) {
-		}
-
-		const float way = i < DRAGS_EACH_WAY ? -0.15f : 0.15f;
-		const Vec2 middle{Screen::Pixels().x * 0.65f, Screen::Pixels().y * 0.5f};
-		Drag(middle, {middle.x + Screen::Pixels().x * way, middle.y}, 0.4f);
-		walk.Advance(0.8f);
-	}
-	walk.Point(what);
 }
 }

@@ -111,6 +111,59 @@ GainsReport::~GainsReport()
 	GameReward::onDisplayed = nullptr;
 }
 
+void GainsReport::Inspect()
+{
+	// Windows and machines show their amounts for longer than a table does.
+	constexpr double LOOK_SECONDS = 0.1;
+	if(!Top() || (!GameEffect::inst && Time::GameTime() < lastLookTime + LOOK_SECONDS))
+		return;
+	InspectCatches();
+	InspectSums();
+	FindMissing();
+}
+
+void GainsReport::ForgiveUnread()
+{
+	for(Gain &gain : gains)
+		gain.isSeen = true;
+	for(auto &[amount, sum] : sums)
+		sum.isPaid = true;
+}
+
+void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const Rewards &rewards)
+{
+	// The same window will come again.
+	if(how == GameReward::UNREAD) {
+		for(Gain &gain : gains) {
+			if(gain.announcedBy == windows)
+				gain.announcedBy.reset();
+		}
+		return;
+	}
+
+	// A window has ten cells. What does not fit comes in the next one.
+	constexpr int CELLS = 10;
+	map<int, int64_t> named;
+	for(int i = 0; i < min(rewards.Size(), CELLS); ++i)
+		named[rewards.At(i)._id] += rewards.At(i)._count;
+	const bool isFlight = how == GameReward::FLIGHT;
+	if(isFlight && named[Money::COINS] == exchange(coinsInWindow, 0))
+		return;
+
+	++windows;
+	coinsInWindow = isFlight ? 0 : named[Money::COINS];
+	if(coinsInWindow)
+		sums[coinsInWindow] = {.firstSeen = Time::GameTime(), .lastSeen = Time::GameTime(), .isPaid = true};
+
+	Text wrong;
+	for(auto [itemId, count] : named) {
+		if(count && !allowsUnpaidRewards && !Explain(itemId, count, cause))
+			wrong += to_string(itemId) + " " + to_string(count) + "; ";
+	}
+	if(!wrong.empty())
+		faults.push_back((isFlight ? "flown and not given: " : "told and not given for " + cause + ": ") + wrong + Latest());
+}
+
 // The gains that add up to the count, earlier entries of the list before later ones. A table gives so many that their sum only has to
 // suffice: then the result is empty.
 optional<vector<GainsReport::Gain *>> GainsReport::AddingUpTo(int64_t count, vector<Gain *> open)
@@ -158,40 +211,6 @@ bool GainsReport::Explain(int itemId, int64_t count, const Text &cause)
 	return parts.has_value();
 }
 
-void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const Rewards &rewards)
-{
-	// The same window will come again.
-	if(how == GameReward::UNREAD) {
-		for(Gain &gain : gains) {
-			if(gain.announcedBy == windows)
-				gain.announcedBy.reset();
-		}
-		return;
-	}
-
-	// A window has ten cells. What does not fit comes in the next one.
-	constexpr int CELLS = 10;
-	map<int, int64_t> named;
-	for(int i = 0; i < min(rewards.Size(), CELLS); ++i)
-		named[rewards.At(i)._id] += rewards.At(i)._count;
-	const bool isFlight = how == GameReward::FLIGHT;
-	if(isFlight && named[Money::COINS] == exchange(coinsInWindow, 0))
-		return;
-
-	++windows;
-	coinsInWindow = isFlight ? 0 : named[Money::COINS];
-	if(coinsInWindow)
-		sums[coinsInWindow] = {.firstSeen = Time::GameTime(), .lastSeen = Time::GameTime(), .isPaid = true};
-
-	Text wrong;
-	for(auto [itemId, count] : named) {
-		if(count && !allowsUnpaidRewards && !Explain(itemId, count, cause))
-			wrong += to_string(itemId) + " " + to_string(count) + "; ";
-	}
-	if(!wrong.empty())
-		faults.push_back((isFlight ? "flown and not given: " : "told and not given for " + cause + ": ") + wrong + Latest());
-}
-
 Text GainsReport::Latest() const
 {
 	Text latest;
@@ -206,21 +225,6 @@ Text GainsReport::Latest() const
 		}
 	}
 	return latest;
-}
-
-// A catch tells its own gain, and grows by those of the next ones.
-void GainsReport::OnDrawn(int64_t coins)
-{
-	vector<Gain *> open;
-	for(Gain &gain : gains) {
-		if(gain.itemId == Money::COINS && !gain.isDrawn && gain.time > Time::GameTime() - CATCH_SECONDS)
-			open.push_back(&gain);
-	}
-	const auto parts = AddingUpTo(coins, open);
-	for(Gain *gain : parts.value_or(vector<Gain *>()))
-		gain->isDrawn = true;
-	if(!parts && !allowsUnpaidRewards)
-		faults.push_back("caught and not given: " + to_string(coins) + "; " + Latest());
 }
 
 void GainsReport::InspectCatches()
@@ -247,14 +251,6 @@ void GainsReport::InspectCatches()
 		see(*wheel, wheel->seatId, wheel->scores.back());
 	for(Ref<GameEffectGoldScroll> scroll : top->FindAll<GameEffectGoldScroll>())
 		see(*scroll, scroll->seatId, scroll->gold);
-}
-
-void GainsReport::ForgiveUnread()
-{
-	for(Gain &gain : gains)
-		gain.isSeen = true;
-	for(auto &[amount, sum] : sums)
-		sum.isPaid = true;
 }
 
 // The sum of a show is paid when it ends at the latest, and no notice tells it again.
@@ -295,17 +291,6 @@ void GainsReport::InspectSums()
 	erase_if(sums, [=](const auto &sum) { return sum.second.isPaid && now > sum.second.lastSeen + TOLD_AGAIN_SECONDS; });
 }
 
-void GainsReport::Inspect()
-{
-	// Windows and machines show their amounts for longer than a table does.
-	constexpr double LOOK_SECONDS = 0.1;
-	if(!Top() || (!GameEffect::inst && Time::GameTime() < lastLookTime + LOOK_SECONDS))
-		return;
-	InspectCatches();
-	InspectSums();
-	FindMissing();
-}
-
 void GainsReport::FindMissing()
 {
 	double now = Time::GameTime();
@@ -341,5 +326,20 @@ void GainsReport::FindMissing()
 			}
 		}
 	}
+}
+
+// A catch tells its own gain, and grows by those of the next ones.
+void GainsReport::OnDrawn(int64_t coins)
+{
+	vector<Gain *> open;
+	for(Gain &gain : gains) {
+		if(gain.itemId == Money::COINS && !gain.isDrawn && gain.time > Time::GameTime() - CATCH_SECONDS)
+			open.push_back(&gain);
+	}
+	const auto parts = AddingUpTo(coins, open);
+	for(Gain *gain : parts.value_or(vector<Gain *>()))
+		gain->isDrawn = true;
+	if(!parts && !allowsUnpaidRewards)
+		faults.push_back("caught and not given: " + to_string(coins) + "; " + Latest());
 }
 }

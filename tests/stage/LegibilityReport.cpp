@@ -136,129 +136,6 @@ LegibilityReport::LegibilityReport()
 
 LegibilityReport::~LegibilityReport() { LegibilityCheck::onDrawn = nullptr; }
 
-Rect LegibilityReport::PlaceOf(const LabelBase &text) { return FreePlace::LettersOf(text); }
-
-void LegibilityReport::InspectText(const LabelBase &text, float size, float beyond)
-{
-	Seen &seen = texts[text.node.Get()];
-	if(seen.text != text.text)
-		seen = {text.text};
-	// A text that grows or shrinks cannot be read yet.
-	if(abs(size - seen.size) > 0.1f) {
-		seen.size = size;
-		seen.seconds = 0;
-	}
-	else
-		seen.seconds += Time::FrameTime();
-	seen.beyond = beyond;
-
-	if(seen.seconds > MOMENT_SECONDS && !seen.isJudged) {
-		seen.isJudged = true;
-		Judge(*text.node, seen);
-	}
-	if(Screen::SafeArea().left > 0 && !text.text.empty())
-		InspectPlace(*text.node, PlaceOf(text), text.text);
-}
-
-Text LegibilityReport::PathOf(const Node &node)
-{
-	Text path = node.name;
-	for(Ref<Node> above = node.Parent(); above && above->Parent(); above = above->Parent())
-		path = above->name + "/" + path;
-	return path;
-}
-
-int LegibilityReport::DifferenceOf(uint32_t pixel, uint32_t other)
-{
-	// Most pixels of two pictures are the same.
-	if(pixel == other)
-		return 0;
-	int greatest = 0;
-	for(int shift = 0; shift < 24; shift += 8)
-		greatest = max(greatest, abs(int(pixel >> shift & 255) - int(other >> shift & 255)));
-	return greatest;
-}
-
-Text LegibilityReport::FindCramped(const Painter &painter)
-{
-	// The size for a finger, in units.
-	constexpr float FINGER_SIZE = 70;
-	// What is enough beside a neighbour or at the edge of a list.
-	constexpr float MIN_BUTTON_SIZE = 45;
-	Text report;
-	for(const Painter::TouchArea &area : painter.TouchAreas()) {
-		auto *widget = dynamic_cast<Widget *>(area.owner.Get());
-		if(!widget || !dynamic_cast<ClickHook *>(widget) || !widget->IsInteractable())
-			continue;
-		Ref<Node> node = widget->node;
-		Vec2 size = node->Size(), middle = Touch::ToScreen(*node, {(0.5f - node->pivot.x) * size.x, (0.5f - node->pivot.y) * size.y});
-		if(Touch::ClickTargetAt(middle) != node || IsCutOff(area, middle, MIN_BUTTON_SIZE / 2 * Screen::PixelsPerUnit()))
-			continue;
-
-		bool hasNeighbour = false;
-		auto reach = [&](Vec2 direction) {
-			for(float distance = 0; distance < FINGER_SIZE / 2; ++distance) {
-				Vec2 at = middle + direction * distance * Screen::PixelsPerUnit();
-				Ref<Node> met = Touch::ClickTargetAt(at);
-				if(met == node)
-					continue;
-				hasNeighbour |= (met && met->Get<Widget>()) || at.x <= max(area.mask.left, 0.f) || at.y <= max(area.mask.bottom, 0.f) ||
-					at.x >= min(area.mask.right, Screen::Pixels().x) || at.y >= min(area.mask.top, Screen::Pixels().y);
-				return distance;
-			}
-			return FINGER_SIZE / 2;
-		};
-
-		float width = reach({-1, 0}) + reach({1, 0}), height = reach({0, -1}) + reach({0, 1});
-		if(min(width, height) < (hasNeighbour ? MIN_BUTTON_SIZE : FINGER_SIZE - 2))
-			report += Texts::Format("narrow {0:F0} x {1:F0} ", width, height) + PathOf(*node) + "\n";
-	}
-	return report;
-}
-
-void LegibilityReport::Judge(const Node &node, const Seen &seen)
-{
-	Text path = PathOf(node);
-	if(regex_search(seen.text, NO_WORDS) && !regex_search(path, LOSSES))
-		faults.try_emplace("no words " + path, seen.text);
-	if(regex_search(seen.text, NAMES) && node.Get<LabelBase>()->richText)
-		faults.try_emplace("reads markup in a name " + path, seen.text);
-	if(seen.size > 1 && seen.size < MIN_FONT_SIZE * PressedScale(node) - 0.2f && !IsNeighbours(node))
-		faults.try_emplace("small " + path, Texts::Format("{0:F1}", seen.size) + " " + seen.text);
-	if(seen.beyond > 3 && node.Size().x > 0 && node.Get<LabelBase>()->smallest > 0)
-		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);
-}
-
-void LegibilityReport::InspectPlace(const Node &node, const Rect &place, const Text &what)
-{
-	Vec2 screen = Screen::Pixels(), middle = place.Centre();
-	const bool isThere = middle.x > 0 && middle.y > 0 && middle.x < screen.x && middle.y < screen.y;
-	// A horizontal list can be scrolled nearer, and very wide things are backgrounds.
-	Ref<ScrollView> list = node.FindAbove<ScrollView>();
-	if(!isThere || place.Width() > screen.x / 2 || (list && list->horizontal) || !IsHidden(place)) {
-		hidden.erase(&node);
-		return;
-	}
-	auto &[at, seconds] = hidden[&node];
-	seconds = at == place ? seconds + Time::FrameTime() : 0;
-	at = place;
-	if(seconds > MOMENT_SECONDS)
-		faults.try_emplace("hidden by the phone " + PathOf(node), what);
-}
-
-void LegibilityReport::Inspect(const Stage &stage)
-{
-	if(Screen::SafeArea().left == 0)
-		return;
-	for(const Painter::TouchArea &area : stage.painter.TouchAreas()) {
-		if(auto *widget = dynamic_cast<Widget *>(area.owner.Get());
-			widget && dynamic_cast<ClickHook *>(widget) && widget->IsInteractable()) {
-			Vec3 a = area.place * Vec3{area.drawn.left, area.drawn.bottom, 0}, b = area.place * Vec3{area.drawn.right, area.drawn.top, 0};
-			InspectPlace(*widget->node, {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)}, "a button");
-		}
-	}
-}
-
 void LegibilityReport::CompareColors(const Pixels &picture, Stage &stage)
 {
 	struct Look {
@@ -304,11 +181,134 @@ void LegibilityReport::CompareColors(const Pixels &picture, Stage &stage)
 	LegibilityCheck::onDrawn = usual;
 }
 
+void LegibilityReport::Inspect(const Stage &stage)
+{
+	if(Screen::SafeArea().left == 0)
+		return;
+	for(const Painter::TouchArea &area : stage.painter.TouchAreas()) {
+		if(auto *widget = dynamic_cast<Widget *>(area.owner.Get());
+			widget && dynamic_cast<ClickHook *>(widget) && widget->IsInteractable()) {
+			Vec3 a = area.place * Vec3{area.drawn.left, area.drawn.bottom, 0}, b = area.place * Vec3{area.drawn.right, area.drawn.top, 0};
+			InspectPlace(*widget->node, {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)}, "a button");
+		}
+	}
+}
+
 Text LegibilityReport::TakeFaults()
 {
 	Text report;
 	for(const auto &[path, text] : exchange(faults, {}))
 		report += path + ": " + text + "\n";
 	return report;
+}
+
+Text LegibilityReport::FindCramped(const Painter &painter)
+{
+	// The size for a finger, in units.
+	constexpr float FINGER_SIZE = 70;
+	// What is enough beside a neighbour or at the edge of a list.
+	constexpr float MIN_BUTTON_SIZE = 45;
+	Text report;
+	for(const Painter::TouchArea &area : painter.TouchAreas()) {
+		auto *widget = dynamic_cast<Widget *>(area.owner.Get());
+		if(!widget || !dynamic_cast<ClickHook *>(widget) || !widget->IsInteractable())
+			continue;
+		Ref<Node> node = widget->node;
+		Vec2 size = node->Size(), middle = Touch::ToScreen(*node, {(0.5f - node->pivot.x) * size.x, (0.5f - node->pivot.y) * size.y});
+		if(Touch::ClickTargetAt(middle) != node || IsCutOff(area, middle, MIN_BUTTON_SIZE / 2 * Screen::PixelsPerUnit()))
+			continue;
+
+		bool hasNeighbour = false;
+		auto reach = [&](Vec2 direction) {
+			for(float distance = 0; distance < FINGER_SIZE / 2; ++distance) {
+				Vec2 at = middle + direction * distance * Screen::PixelsPerUnit();
+				Ref<Node> met = Touch::ClickTargetAt(at);
+				if(met == node)
+					continue;
+				hasNeighbour |= (met && met->Get<Widget>()) || at.x <= max(area.mask.left, 0.f) || at.y <= max(area.mask.bottom, 0.f) ||
+					at.x >= min(area.mask.right, Screen::Pixels().x) || at.y >= min(area.mask.top, Screen::Pixels().y);
+				return distance;
+			}
+			return FINGER_SIZE / 2;
+		};
+
+		float width = reach({-1, 0}) + reach({1, 0}), height = reach({0, -1}) + reach({0, 1});
+		if(min(width, height) < (hasNeighbour ? MIN_BUTTON_SIZE : FINGER_SIZE - 2))
+			report += Texts::Format("narrow {0:F0} x {1:F0} ", width, height) + PathOf(*node) + "\n";
+	}
+	return report;
+}
+
+Rect LegibilityReport::PlaceOf(const LabelBase &text) { return FreePlace::LettersOf(text); }
+
+Text LegibilityReport::PathOf(const Node &node)
+{
+	Text path = node.name;
+	for(Ref<Node> above = node.Parent(); above && above->Parent(); above = above->Parent())
+		path = above->name + "/" + path;
+	return path;
+}
+
+int LegibilityReport::DifferenceOf(uint32_t pixel, uint32_t other)
+{
+	// Most pixels of two pictures are the same.
+	if(pixel == other)
+		return 0;
+	int greatest = 0;
+	for(int shift = 0; shift < 24; shift += 8)
+		greatest = max(greatest, abs(int(pixel >> shift & 255) - int(other >> shift & 255)));
+	return greatest;
+}
+
+void LegibilityReport::InspectText(const LabelBase &text, float size, float beyond)
+{
+	Seen &seen = texts[text.node.Get()];
+	if(seen.text != text.text)
+		seen = {text.text};
+	// A text that grows or shrinks cannot be read yet.
+	if(abs(size - seen.size) > 0.1f) {
+		seen.size = size;
+		seen.seconds = 0;
+	}
+	else
+		seen.seconds += Time::FrameTime();
+	seen.beyond = beyond;
+
+	if(seen.seconds > MOMENT_SECONDS && !seen.isJudged) {
+		seen.isJudged = true;
+		Judge(*text.node, seen);
+	}
+	if(Screen::SafeArea().left > 0 && !text.text.empty())
+		InspectPlace(*text.node, PlaceOf(text), text.text);
+}
+
+void LegibilityReport::Judge(const Node &node, const Seen &seen)
+{
+	Text path = PathOf(node);
+	if(regex_search(seen.text, NO_WORDS) && !regex_search(path, LOSSES))
+		faults.try_emplace("no words " + path, seen.text);
+	if(regex_search(seen.text, NAMES) && node.Get<LabelBase>()->richText)
+		faults.try_emplace("reads markup in a name " + path, seen.text);
+	if(seen.size > 1 && seen.size < MIN_FONT_SIZE * PressedScale(node) - 0.2f && !IsNeighbours(node))
+		faults.try_emplace("small " + path, Texts::Format("{0:F1}", seen.size) + " " + seen.text);
+	if(seen.beyond > 3 && node.Size().x > 0 && node.Get<LabelBase>()->smallest > 0)
+		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);
+}
+
+void LegibilityReport::InspectPlace(const Node &node, const Rect &place, const Text &what)
+{
+	Vec2 screen = Screen::Pixels(), middle = place.Centre();
+	const bool isThere = middle.x > 0 && middle.y > 0 && middle.x < screen.x && middle.y < screen.y;
+	// A horizontal list can be scrolled nearer, and very wide things are backgrounds.
+	Ref<ScrollView> list = node.FindAbove<ScrollView>();
+	if(!isThere || place.Width() > screen.x / 2 || (list && list->horizontal) || !IsHidden(place)) {
+		hidden.erase(&node);
+		return;
+	}
+	auto &[at, seconds] = hidden[&node];
+	seconds = at == place ? seconds + Time::FrameTime() : 0;
+	at = place;
+	if(seconds > MOMENT_SECONDS)
+		faults.try_emplace("hidden by the phone " + PathOf(node), what);
 }
 }

@@ -232,32 +232,44 @@ void MonkeyTester::Rest(float seconds)
 	}
 }
 
-void MonkeyTester::NoteAction(const Text &action)
+// Goes where the player can see his whole purse.
+void MonkeyTester::GoHome()
 {
-	constexpr size_t KEPT_ACTIONS = 15;
-	lastActionTime = Time::GameTime();
-	lastActions.push_back(Texts::Format("{0:F1}", Time::GameTime()) + " " + ActiveScene() + (TopWindow().empty() ? "" : " " + TopWindow()) +
-		": " + action);
-	Log::Info("monkey " + lastActions.back());
-	if(lastActions.size() > KEPT_ACTIONS)
-		lastActions.pop_front();
+	NoteAction("home");
+	const BadLine::Kind lineBefore = walk.badLine.GetKind();
+	Text trouble = walk.badLine.RepairAndCheck();
+	// Some windows open only a second after the arrival.
+	Rest(2);
+	Inspect();
+
+	// The player can log in only over a real line.
+	if(ActiveScene() == "slotsLogin" && !isOnline) {
+		walk.Step("enter lobby");
+		trouble.clear();
+	}
+
+	if(!trouble.empty()) {
+		Report(trouble.substr(0, 40), trouble);
+		isStuck = trouble.starts_with("FAULT there is no way");
+	}
+	else if(walk.server->account.notes.Has("paid"))
+		Report("what was paid for has not come", walk.server->account.notes.At("paid").Dump());
+	else if(ActiveScene() == "lobby" || ActiveScene() == "slotsHall")
+		InspectPurse();
+
+	UseLine(lineBefore == BadLine::Kind::MENDED ? BadLine::Kind::NONE : lineBefore);
+	if(ActiveScene() == "lobby")
+		CountComponents();
+	if(!HasTaste())
+		liked = WHIMS[Roll(size(WHIMS))];
+	lastHomeTime = lastTargetTime = Time::GameTime();
 }
 
-// Reports each cause once, whatever numbers it names.
-void MonkeyTester::Report(const Text &fault, const Text &details)
+// On a lossy line the monkey loses messages from the beginning, and not from the first tap on, as walks do.
+void MonkeyTester::UseLine(BadLine::Kind kind)
 {
-	const Text cause = regex_replace(fault, regex("\\d[\\d.]*"), "N");
-	if(reports.contains(cause))
-		return;
-	Text picture = walk.pictures + "/monkey-" + to_string(seed) + "-" + to_string(reports.size() + 1) + ".png";
-	if(walk.stage.window)
-		walk.stage.Save(picture);
-	Text &all = reports[cause] = "FOUND " + cause + "\n      " + fault + "\n";
-	if(!details.empty())
-		all += "      " + details + "\n";
-	all += "      at " + Texts::Format("{0:F1}", Time::GameTime()) + " in " + ActiveScene() + ", picture " + picture + "\n";
-	for(const Text &action : lastActions)
-		all += "      " + action + "\n";
+	walk.badLine.Use(kind);
+	walk.badLine.BeginLosses();
 }
 
 void MonkeyTester::Inspect()
@@ -315,16 +327,19 @@ void MonkeyTester::InspectWindows()
 	openWindows = now;
 }
 
-// A tap on the water fires the cannon, unless something plays or the player has nothing left.
-void MonkeyTester::InspectCannon()
+// Every spin has to end.
+void MonkeyTester::InspectMachine()
 {
-	constexpr int SILENT_TAPS = 8;
-	TableServer &table = walk.server->Feature<TableServer>();
-	int fired = table.seats.StatsOf(table.seats.OwnSeat()).shots;
-	silentTaps = fired == firedShots && Me::gold > 0 ? silentTaps + 1 : 0;
-	firedShots = fired;
-	if(silentTaps == SILENT_TAPS)
-		Report("the cannon is silent", walk.OnTheScreen());
+	constexpr double LONGEST_SPIN_SECONDS = 150;
+	const optional<int> status = ActiveScene() == "slotsGame" ? optional(int(NS_SLOTS::SlotsModel::Inst().GetGameStatus())) : nullopt;
+	const bool hasMoved = status != exchange(machineStatus, status);
+	if(hasMoved || !status || status == int(NS_SLOTS::READY) || HasTaste())
+		machineMoveTime = Time::GameTime();
+	// The machine waits while a window is open.
+	else if(!openWindows.empty())
+		machineMoveTime = Time::GameTime();
+	else if(Time::GameTime() - machineMoveTime > LONGEST_SPIN_SECONDS)
+		Report("the machine stands still in " + to_string(*status), walk.OnTheScreen());
 }
 
 // Without an open window nothing may cover a button, except nodes that take the whole screen, such as the one that closes a drawer, and
@@ -354,52 +369,16 @@ void MonkeyTester::InspectButtons()
 	}
 }
 
-// Every spin has to end.
-void MonkeyTester::InspectMachine()
+// A tap on the water fires the cannon, unless something plays or the player has nothing left.
+void MonkeyTester::InspectCannon()
 {
-	constexpr double LONGEST_SPIN_SECONDS = 150;
-	const optional<int> status = ActiveScene() == "slotsGame" ? optional(int(NS_SLOTS::SlotsModel::Inst().GetGameStatus())) : nullopt;
-	const bool hasMoved = status != exchange(machineStatus, status);
-	if(hasMoved || !status || status == int(NS_SLOTS::READY) || HasTaste())
-		machineMoveTime = Time::GameTime();
-	// The machine waits while a window is open.
-	else if(!openWindows.empty())
-		machineMoveTime = Time::GameTime();
-	else if(Time::GameTime() - machineMoveTime > LONGEST_SPIN_SECONDS)
-		Report("the machine stands still in " + to_string(*status), walk.OnTheScreen());
-}
-
-// Goes where the player can see his whole purse.
-void MonkeyTester::GoHome()
-{
-	NoteAction("home");
-	const BadLine::Kind lineBefore = walk.badLine.GetKind();
-	Text trouble = walk.badLine.RepairAndCheck();
-	// Some windows open only a second after the arrival.
-	Rest(2);
-	Inspect();
-
-	// The player can log in only over a real line.
-	if(ActiveScene() == "slotsLogin" && !isOnline) {
-		walk.Step("enter lobby");
-		trouble.clear();
-	}
-
-	if(!trouble.empty()) {
-		Report(trouble.substr(0, 40), trouble);
-		isStuck = trouble.starts_with("FAULT there is no way");
-	}
-	else if(walk.server->account.notes.Has("paid"))
-		Report("what was paid for has not come", walk.server->account.notes.At("paid").Dump());
-	else if(ActiveScene() == "lobby" || ActiveScene() == "slotsHall")
-		InspectPurse();
-
-	UseLine(lineBefore == BadLine::Kind::MENDED ? BadLine::Kind::NONE : lineBefore);
-	if(ActiveScene() == "lobby")
-		CountComponents();
-	if(!HasTaste())
-		liked = WHIMS[Roll(size(WHIMS))];
-	lastHomeTime = lastTargetTime = Time::GameTime();
+	constexpr int SILENT_TAPS = 8;
+	TableServer &table = walk.server->Feature<TableServer>();
+	int fired = table.seats.StatsOf(table.seats.OwnSeat()).shots;
+	silentTaps = fired == firedShots && Me::gold > 0 ? silentTaps + 1 : 0;
+	firedShots = fired;
+	if(silentTaps == SILENT_TAPS)
+		Report("the cannon is silent", walk.OnTheScreen());
 }
 
 // The purse on the screen must show the wallet's sum.
@@ -416,13 +395,6 @@ void MonkeyTester::InspectPurse()
 		Report("the purse reads another sum", Numbers::Format(HandlerPlayerProperty::gold) + " is right");
 }
 
-// On a lossy line the monkey loses messages from the beginning, and not from the first tap on, as walks do.
-void MonkeyTester::UseLine(BadLine::Kind kind)
-{
-	walk.badLine.Use(kind);
-	walk.badLine.BeginLosses();
-}
-
 // The number of components must not grow, however often the player comes back.
 void MonkeyTester::CountComponents()
 {
@@ -437,5 +409,33 @@ void MonkeyTester::CountComponents()
 	const int last = *min_element(componentCounts.end() - SAMPLES, componentCounts.end());
 	if(last > first * 3 / 2 + 300)
 		Report("the lobby grows", to_string(first) + " to " + to_string(last));
+}
+
+// Reports each cause once, whatever numbers it names.
+void MonkeyTester::Report(const Text &fault, const Text &details)
+{
+	const Text cause = regex_replace(fault, regex("\\d[\\d.]*"), "N");
+	if(reports.contains(cause))
+		return;
+	Text picture = walk.pictures + "/monkey-" + to_string(seed) + "-" + to_string(reports.size() + 1) + ".png";
+	if(walk.stage.window)
+		walk.stage.Save(picture);
+	Text &all = reports[cause] = "FOUND " + cause + "\n      " + fault + "\n";
+	if(!details.empty())
+		all += "      " + details + "\n";
+	all += "      at " + Texts::Format("{0:F1}", Time::GameTime()) + " in " + ActiveScene() + ", picture " + picture + "\n";
+	for(const Text &action : lastActions)
+		all += "      " + action + "\n";
+}
+
+void MonkeyTester::NoteAction(const Text &action)
+{
+	constexpr size_t KEPT_ACTIONS = 15;
+	lastActionTime = Time::GameTime();
+	lastActions.push_back(Texts::Format("{0:F1}", Time::GameTime()) + " " + ActiveScene() + (TopWindow().empty() ? "" : " " + TopWindow()) +
+		": " + action);
+	Log::Info("monkey " + lastActions.back());
+	if(lastActions.size() > KEPT_ACTIONS)
+		lastActions.pop_front();
 }
 }

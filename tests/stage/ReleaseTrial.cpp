@@ -158,6 +158,51 @@ ReleaseTrial::ReleaseTrial(Text packed)
 
 ReleaseTrial::~ReleaseTrial() { Files::RemoveFolder(folder); }
 
+Text ReleaseTrial::Try(const Text &bundle)
+{
+	Text group;
+	for(const Listed &row : manifest) {
+		if(row.name == bundle)
+			group = row.group;
+	}
+
+	// The bundle whose file is damaged: rather one that borrows from this bundle, else one of the same group.
+	auto worth = [&](const Listed &row) {
+		if(row.name == bundle)
+			return 0;
+		if(borrowers[bundle].contains(row.name))
+			return 3;
+		return row.group == group ? 2 : 1;
+	};
+	const Text other = ranges::max(manifest, {}, worth).name;
+
+	Files::RemoveFolder(folder + "/device");
+	const Text firstRelease = MakeRelease("first", {{bundle, 1}});
+	const Text secondRelease = MakeRelease("second", {{bundle, 2}});
+	const Text thirdRelease = MakeRelease("third", {{bundle, 3}, {other, 3}});
+	const Text firstShows = RunGame(bundle, firstRelease, "");
+	const Text secondShows = RunGame(bundle, secondRelease, "");
+	if(firstShows == secondShows || firstShows == RunGame(bundle, packed, ""))
+		return bundle + ": its change cannot be seen";
+
+	Text wrong;
+	auto compare = [&](const char *when, const Text &host, const Text &damaged, const Text &expected) {
+		Text shown = RunGame(bundle, packed, host, damaged);
+		auto [at, there] = ranges::mismatch(shown, expected);
+		if(at != shown.end() || there != expected.end()) {
+			wrong += bundle + " " + when + ": " + Text(at, min(at + 80, shown.end())) + " in place of " +
+				Text(there, min(there + 80, expected.end())) + "\n";
+		}
+	};
+
+	compare("after a release", firstRelease, "", firstShows);
+	compare("after the next one", secondRelease, "", secondShows);
+	compare("after it was taken back", firstRelease, "", firstShows);
+	compare(("with " + other + " damaged").c_str(), thirdRelease, other, firstShows);
+	compare("when that is mended", thirdRelease, "", RunGame(bundle, thirdRelease, ""));
+	return wrong;
+}
+
 Text ReleaseTrial::MakeRelease(const Text &name, const map<Text, int> &changes)
 {
 	Text release = folder + "/" + name + "/", group, list;
@@ -191,38 +236,6 @@ Text ReleaseTrial::MakeRelease(const Text &name, const map<Text, int> &changes)
 	Files::WriteText(release + MANIFEST, list);
 	Files::WriteText(release + "status.txt", Files::Md5(release + MANIFEST));
 	return release;
-}
-
-Text ReleaseTrial::Describe(const set<Text> &bundles)
-{
-	Text content;
-	// The folder of a file makes no difference.
-	static const regex PLACE(R"(/\S*/([^/\s]+/[^/\s]+))");
-
-	Log::TakeLines();
-	for(const Text &name : bundles) {
-		if(name.ends_with(".mp4")) {
-			content += name + " " + Files::Md5(Catalog::FindFile(name)) + "\n";
-			continue;
-		}
-
-		Obj<Bundle> bundle = Asset::LoadBundle(name);
-		for(AssetKind kind : {AssetKind::TEMPLATE, AssetKind::DATA, AssetKind::ATLAS, AssetKind::FONT, AssetKind::TEXT}) {
-			for(const Text &asset : bundle->Names(kind)) {
-				Description description;
-				content += "\n" + name + "/" + asset + "\n";
-				if(Obj<Template> found = kind == AssetKind::TEMPLATE ? bundle->Load<Template>(asset) : nullptr) {
-					description.AddNode(found->root);
-					content += description.ToText();
-				}
-				else if(Obj<TextAsset> text = bundle->Load<TextAsset>(asset))
-					content += text->text;
-				for(const Text &line : Log::TakeLines())
-					content += regex_replace(line.substr(0, line.find("\nstacktrace")), PLACE, "$1") + "\n";
-			}
-		}
-	}
-	return content;
 }
 
 Text ReleaseTrial::RunGame(const Text &bundle, const Text &program, const Text &host, const Text &damaged)
@@ -268,48 +281,35 @@ Text ReleaseTrial::RunGame(const Text &bundle, const Text &program, const Text &
 	return Files::Exists(file) ? Files::ReadBytes(file) : "nothing";
 }
 
-Text ReleaseTrial::Try(const Text &bundle)
+Text ReleaseTrial::Describe(const set<Text> &bundles)
 {
-	Text group;
-	for(const Listed &row : manifest) {
-		if(row.name == bundle)
-			group = row.group;
-	}
+	Text content;
+	// The folder of a file makes no difference.
+	static const regex PLACE(R"(/\S*/([^/\s]+/[^/\s]+))");
 
-	// The bundle whose file is damaged: rather one that borrows from this bundle, else one of the same group.
-	auto worth = [&](const Listed &row) {
-		if(row.name == bundle)
-			return 0;
-		if(borrowers[bundle].contains(row.name))
-			return 3;
-		return row.group == group ? 2 : 1;
-	};
-	const Text other = ranges::max(manifest, {}, worth).name;
-
-	Files::RemoveFolder(folder + "/device");
-	const Text firstRelease = MakeRelease("first", {{bundle, 1}});
-	const Text secondRelease = MakeRelease("second", {{bundle, 2}});
-	const Text thirdRelease = MakeRelease("third", {{bundle, 3}, {other, 3}});
-	const Text firstShows = RunGame(bundle, firstRelease, "");
-	const Text secondShows = RunGame(bundle, secondRelease, "");
-	if(firstShows == secondShows || firstShows == RunGame(bundle, packed, ""))
-		return bundle + ": its change cannot be seen";
-
-	Text wrong;
-	auto compare = [&](const char *when, const Text &host, const Text &damaged, const Text &expected) {
-		Text shown = RunGame(bundle, packed, host, damaged);
-		auto [at, there] = ranges::mismatch(shown, expected);
-		if(at != shown.end() || there != expected.end()) {
-			wrong += bundle + " " + when + ": " + Text(at, min(at + 80, shown.end())) + " in place of " +
-				Text(there, min(there + 80, expected.end())) + "\n";
+	Log::TakeLines();
+	for(const Text &name : bundles) {
+		if(name.ends_with(".mp4")) {
+			content += name + " " + Files::Md5(Catalog::FindFile(name)) + "\n";
+			continue;
 		}
-	};
 
-	compare("after a release", firstRelease, "", firstShows);
-	compare("after the next one", secondRelease, "", secondShows);
-	compare("after it was taken back", firstRelease, "", firstShows);
-	compare(("with " + other + " damaged").c_str(), thirdRelease, other, firstShows);
-	compare("when that is mended", thirdRelease, "", RunGame(bundle, thirdRelease, ""));
-	return wrong;
+		Obj<Bundle> bundle = Asset::LoadBundle(name);
+		for(AssetKind kind : {AssetKind::TEMPLATE, AssetKind::DATA, AssetKind::ATLAS, AssetKind::FONT, AssetKind::TEXT}) {
+			for(const Text &asset : bundle->Names(kind)) {
+				Description description;
+				content += "\n" + name + "/" + asset + "\n";
+				if(Obj<Template> found = kind == AssetKind::TEMPLATE ? bundle->Load<Template>(asset) : nullptr) {
+					description.AddNode(found->root);
+					content += description.ToText();
+				}
+				else if(Obj<TextAsset> text = bundle->Load<TextAsset>(asset))
+					content += text->text;
+				for(const Text &line : Log::TakeLines())
+					content += regex_replace(line.substr(0, line.find("\nstacktrace")), PLACE, "$1") + "\n";
+			}
+		}
+	}
+	return content;
 }
 }

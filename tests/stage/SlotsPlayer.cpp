@@ -85,6 +85,12 @@ bool SlotsPlayer::Press(const Text &buttonName)
 	return true;
 }
 
+void SlotsPlayer::PressAll()
+{
+	for(const Text &button : buttons)
+		Press(button);
+}
+
 bool SlotsPlayer::Settle(float frame, float patience)
 {
 	const SlotsModel &model = SlotsModel::Inst();
@@ -97,12 +103,6 @@ bool SlotsPlayer::Settle(float frame, float patience)
 		App::RunFrame(frame);
 	}
 	return true;
-}
-
-void SlotsPlayer::PressAll()
-{
-	for(const Text &button : buttons)
-		Press(button);
 }
 
 int64_t SlotsPlayer::ShownCoins() { return FindByName("coins")->Find("text")->Get<RollingNumber>()->Amount(); }

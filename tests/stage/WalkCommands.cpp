@@ -185,6 +185,20 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "silence on|off", [](Walk &w, Given g) { w.gameServer.isSilent = g[0] == "on"; }},
 };
 
+vector<Text> Walk::FindMistakes(const Text &file)
+{
+	vector<Text> found;
+	ifstream in(Paths::Root() + file);
+	const vector<Text> steps = ReadSteps(in);
+	for(size_t i = 0; i < steps.size(); ++i) {
+		if(ranges::any_of(array{"type ", "given ", "tell ", "ask "}, [&](const char *how) { return steps[i].starts_with(how); }))
+			WalkWords::Learn(steps[i]);
+		if(Text mistake = steps[i].empty() ? "" : FindMistake(steps[i], WalkWords::Extent::ALL_WORDS); !mistake.empty())
+			found.push_back(file + ":" + to_string(i + 1) + ": " + mistake);
+	}
+	return found;
+}
+
 // None when there is no such command. `values` are the whole step, then what stands for the words in capitals and the choices.
 const Walk::Command *Walk::CommandOf(const Text &step, smatch &values)
 {
@@ -224,20 +238,6 @@ Text Walk::FindMistake(const Text &step, WalkWords::Extent extent)
 		}
 	}
 	return "";
-}
-
-vector<Text> Walk::FindMistakes(const Text &file)
-{
-	vector<Text> found;
-	ifstream in(Paths::Root() + file);
-	const vector<Text> steps = ReadSteps(in);
-	for(size_t i = 0; i < steps.size(); ++i) {
-		if(ranges::any_of(array{"type ", "given ", "tell ", "ask "}, [&](const char *how) { return steps[i].starts_with(how); }))
-			WalkWords::Learn(steps[i]);
-		if(Text mistake = steps[i].empty() ? "" : FindMistake(steps[i], WalkWords::Extent::ALL_WORDS); !mistake.empty())
-			found.push_back(file + ":" + to_string(i + 1) + ": " + mistake);
-	}
-	return found;
 }
 
 void Walk::Step(const Text &step)

@@ -135,6 +135,11 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, Extent extent)
 	return extent == Extent::ALL_WORDS && ranges::count(array{"NODE", "PLACE", "PATH", "WORDS", "PART"}, kind) ? FindMisspelt(value) : "";
 }
 
+void WalkWords::Learn(const Text &words)
+{
+	EachWord(words, [](const Text &word) { Vocabulary().insert(word); });
+}
+
 // The words mean the same as in Walk::Holds.
 Text WalkWords::FindInState(const Text &state, Extent extent)
 {
@@ -163,10 +168,5 @@ Text WalkWords::FindMisspelt(const Text &words)
 			mistake = "the game has no word " + word;
 	});
 	return mistake;
-}
-
-void WalkWords::Learn(const Text &words)
-{
-	EachWord(words, [](const Text &word) { Vocabulary().insert(word); });
 }
 }

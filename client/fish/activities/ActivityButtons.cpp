@@ -14,10 +14,12 @@
 #include "Where.h"
 
 namespace Rivu {
-void ActivityDock::Sync()
+void ActivityDock::OnBtnClick()
 {
-	syncing = true;
-	Res::SyncGroups({this, &ActivityDock::OnProgress}, {this, &ActivityDock::OnFinish}, {"activity"});
+	intent = syncing ? Intent::Begin() : Intent();
+	circle->SetActive(syncing);
+	if(!syncing)
+		Open();
 }
 
 void ActivityDock::OnProgress(float fraction)
@@ -41,6 +43,12 @@ void ActivityDock::OnFinish(bool success)
 		CallIn(&ActivityDock::Sync, backoff.NextDelay());
 }
 
+void ActivityDock::Sync()
+{
+	syncing = true;
+	Res::SyncGroups({this, &ActivityDock::OnProgress}, {this, &ActivityDock::OnFinish}, {"activity"});
+}
+
 void ActivityDock::FetchNextRoom()
 {
 	constexpr const char *ROOM_GROUPS[] = {"lobby", "game2", "game3", "game4"};
@@ -53,14 +61,6 @@ void ActivityDock::OnRoomFetched(bool success)
 	EventCenter::Trigger("evt_room_fetched");
 	if(success && !isDestroyed)
 		FetchNextRoom();
-}
-
-void ActivityDock::OnBtnClick()
-{
-	intent = syncing ? Intent::Begin() : Intent();
-	circle->SetActive(syncing);
-	if(!syncing)
-		Open();
 }
 
 void ActivityDock::Open() const
@@ -85,8 +85,8 @@ void MagicBoxButton::OnBtnClick()
 
 void MagicBoxButton::OnRewardsList(Args) { ActivityUtils::OpenAfterDownload({this, &MagicBoxButton::Open}); }
 void MagicBoxButton::OnRefresh(Args) { NetSender::RequestMagicInfo(); }
-
 void MagicBoxButton::Open() { Popup::Show("ui_activity_magic_box", "activity_magicbox"); }
+void ThemeBtn::OnBtn() { ActivityUtils::PopActivity("theme_task"); }
 
 void ThemeBtn::ShowIcon()
 {
@@ -98,8 +98,6 @@ void ThemeBtn::ShowIcon()
 		}
 	}
 }
-
-void ThemeBtn::OnBtn() { ActivityUtils::PopActivity("theme_task"); }
 
 void DoleBtn::OnBtnDole()
 {

@@ -79,6 +79,68 @@ void MagicItem::ShowSplashFunc(bool isFirst)
 	sparks->Show();
 }
 
+// The prize is already credited; the wallet shows it after the light has stopped.
+void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
+{
+	const magicSlotResult &result = AllMagicData::msgMagicSlotResult.slotResult;
+	const bool isKnown = result.pos >= 1 && result.pos <= items.Size() && Config::GetItemId(result.reward.name);
+	if(!isKnown || !AllMagicData::UsePlace(result.pos))
+		return MessageTip::ShowText("string_fail_exception");
+	InitSlotBtn();
+	GameReward::ShowAfter(node, AllMagicData::won);
+	wonPos = result.pos;
+	slotAnim_mask->SetActive(true);
+	// With a single place left, the light need not run.
+	splashTime = AllMagicData::FreePlaceCount() < 2 ? RUN_STEPS : 0;
+	StepLight();
+}
+
+void ActivityMagicBox::ShowRemainTime()
+{
+	const int64_t seconds = AllMagicData::msgMagicBoxInfo->dayLeftSeconds;
+	txt_frame->text = Texts::Format(Config::Str("string_Xhouchongzhikezaihuodechoujiangjihui"), {Readable::FormatCountdown(seconds)});
+	if(seconds > 0)
+		return;
+	Cancel(&ActivityMagicBox::ShowRemainTime);
+	NetSender::RequestMagicInfo();
+}
+
+void ActivityMagicBox::StepLight()
+{
+	constexpr float STEP_SECONDS = 0.12f, FLASH_SECONDS = 0.14f;
+	int step = splashTime++;
+	if(step < RUN_STEPS) {
+		Audio::PlayEffect("magic_slot_random");
+		lastSplashId = GetRandomID();
+		items.At(*lastSplashId - 1)->ShowEffectFunc();
+		return CallIn(&ActivityMagicBox::StepLight, STEP_SECONDS);
+	}
+	if(step == RUN_STEPS + PRIZE_FLASHES)
+		return ShowSlotResultFunc();
+
+	if(step == RUN_STEPS)
+		Audio::PlayEffect("magic_slot_get");
+	items.At(wonPos - 1)->ShowSplashFunc(step == RUN_STEPS);
+	CallIn(&ActivityMagicBox::StepLight, FLASH_SECONDS);
+}
+
+void ActivityMagicBox::OnBtnSlot()
+{
+	if(IsLightRunning())
+		return;
+	if(!AllMagicData::IsOpen())
+		return MessageTip::ShowText("string_benlunhuodongjieshu2");
+	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
+	if(info.isRoundEnd)
+		return MessageBox::ShowText("string_benlunhuodongjieshu");
+	if(info.slotTimes > 0)
+		NetSender::RequestMagicSlotResult();
+	else if(!info.hasGotSlotTime)
+		NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::GIFT);
+}
+
+void ActivityMagicBox::OnBtnRuleOpen() { Popup::Show("ui_activity_magic_box", "magicbox_rule"); }
+
 void ActivityMagicBox::InitMaigc()
 {
 	if(IsLightRunning())
@@ -126,72 +188,12 @@ void ActivityMagicBox::InitFrameText()
 		txt_frame->text = Config::Str("string_leijichongzhi30huodeyicichoujiangjihui");
 }
 
-void ActivityMagicBox::ShowRemainTime()
-{
-	const int64_t seconds = AllMagicData::msgMagicBoxInfo->dayLeftSeconds;
-	txt_frame->text = Texts::Format(Config::Str("string_Xhouchongzhikezaihuodechoujiangjihui"), {Readable::FormatCountdown(seconds)});
-	if(seconds > 0)
-		return;
-	Cancel(&ActivityMagicBox::ShowRemainTime);
-	NetSender::RequestMagicInfo();
-}
-
-void ActivityMagicBox::OnBtnSlot()
-{
-	if(IsLightRunning())
-		return;
-	if(!AllMagicData::IsOpen())
-		return MessageTip::ShowText("string_benlunhuodongjieshu2");
-	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
-	if(info.isRoundEnd)
-		return MessageBox::ShowText("string_benlunhuodongjieshu");
-	if(info.slotTimes > 0)
-		NetSender::RequestMagicSlotResult();
-	else if(!info.hasGotSlotTime)
-		NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::GIFT);
-}
-
-// The prize is already credited; the wallet shows it after the light has stopped.
-void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
-{
-	const magicSlotResult &result = AllMagicData::msgMagicSlotResult.slotResult;
-	const bool isKnown = result.pos >= 1 && result.pos <= items.Size() && Config::GetItemId(result.reward.name);
-	if(!isKnown || !AllMagicData::UsePlace(result.pos))
-		return MessageTip::ShowText("string_fail_exception");
-	InitSlotBtn();
-	GameReward::ShowAfter(node, AllMagicData::won);
-	wonPos = result.pos;
-	slotAnim_mask->SetActive(true);
-	// With a single place left, the light need not run.
-	splashTime = AllMagicData::FreePlaceCount() < 2 ? RUN_STEPS : 0;
-	StepLight();
-}
-
 // A free place, never the same twice in a row. The free places may change while the light runs.
 int ActivityMagicBox::GetRandomID() const
 {
 	vector<int32_t> others = AllMagicData::msgMagicBoxInfo->canUsePos;
 	erase_if(others, [this](int pos) { return pos == lastSplashId || pos < 1 || pos > items.Size(); });
 	return Random::Pick(others, wonPos);
-}
-
-void ActivityMagicBox::StepLight()
-{
-	constexpr float STEP_SECONDS = 0.12f, FLASH_SECONDS = 0.14f;
-	int step = splashTime++;
-	if(step < RUN_STEPS) {
-		Audio::PlayEffect("magic_slot_random");
-		lastSplashId = GetRandomID();
-		items.At(*lastSplashId - 1)->ShowEffectFunc();
-		return CallIn(&ActivityMagicBox::StepLight, STEP_SECONDS);
-	}
-	if(step == RUN_STEPS + PRIZE_FLASHES)
-		return ShowSlotResultFunc();
-
-	if(step == RUN_STEPS)
-		Audio::PlayEffect("magic_slot_get");
-	items.At(wonPos - 1)->ShowSplashFunc(step == RUN_STEPS);
-	CallIn(&ActivityMagicBox::StepLight, FLASH_SECONDS);
 }
 
 void ActivityMagicBox::ShowSlotResultFunc()
@@ -202,8 +204,6 @@ void ActivityMagicBox::ShowSlotResultFunc()
 	GameReward::ShowReward(AllMagicData::won);
 	NetSender::RequestMagicInfo();
 }
-
-void ActivityMagicBox::OnBtnRuleOpen() { Popup::Show("ui_activity_magic_box", "magicbox_rule"); }
 
 REFLECT(MagicItem, Component) { FIELDS(img_item, m_countText, mask, objEffect, _pointer, card, sparks, artifact); }
 

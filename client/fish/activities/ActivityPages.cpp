@@ -45,15 +45,6 @@ void notic::OnStart()
 
 bool notic::CanCollect() { return !PushGift::rewardState && PushGift::pushFlag && PushGift::nativeFlag(); }
 
-void notic::ShowGift()
-{
-	m_CollectBtn->SetActive(CanCollect());
-	m_CollectedBtn->SetActive(!CanCollect());
-	m_CollectedBtnTitle->text = Config::Str(PushGift::rewardState ? "string_yilingqu" : "string_notic_button_title");
-	m_RewardDesc1->text = AmountRange("string_notic_reward_1", PushGift::coins);
-	m_RewardDesc2->text = AmountRange("string_notic_reward_2", PushGift::diamonds);
-}
-
 void notic::CollectBtnClick()
 {
 	ReportClick("collect");
@@ -74,6 +65,15 @@ void notic::CollectedBtnClick()
 	m_TipsLabel->text = Config::Str(reason);
 	m_Tips->SetActive(true);
 	CallIn(&notic::HideTips, TIP_SECONDS);
+}
+
+void notic::ShowGift()
+{
+	m_CollectBtn->SetActive(CanCollect());
+	m_CollectedBtn->SetActive(!CanCollect());
+	m_CollectedBtnTitle->text = Config::Str(PushGift::rewardState ? "string_yilingqu" : "string_notic_button_title");
+	m_RewardDesc1->text = AmountRange("string_notic_reward_1", PushGift::coins);
+	m_RewardDesc2->text = AmountRange("string_notic_reward_2", PushGift::diamonds);
 }
 
 void notic::HideTips() { m_Tips->SetActive(false); }

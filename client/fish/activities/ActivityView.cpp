@@ -47,36 +47,6 @@ void ActivityWindow::OnUpdate(Args)
 	Activity::ForgetPage();
 }
 
-// Selects the requested page, else the open one, else the first with something to collect.
-void ActivityWindow::ShowActivities()
-{
-	constexpr double SETTLE_SECONDS = 0.4;
-	activities = RunningActivities();
-	const bool isSettled = isChosen || Time::GameTime() - openTime > SETTLE_SECONDS;
-	const int requestedIndex = Activity::Find(activities, Activity::showTab);
-	const int openIndex = isSettled ? Activity::Find(activities, shownId) : -1;
-
-	int index = DueAfter(-1).value_or(0);
-	if(requestedIndex >= 0)
-		index = requestedIndex;
-	else if(openIndex >= 0)
-		index = openIndex;
-
-	Select(index);
-	isChosen |= requestedIndex >= 0;
-	if(index != openIndex)
-		ScrollToTab(index);
-}
-
-optional<int> ActivityWindow::DueAfter(int index) const
-{
-	for(int step = 1; step <= activities.Size(); ++step) {
-		if(int next = (index + step) % activities.Size(); IsDue(activities.At(next)))
-			return next;
-	}
-	return nullopt;
-}
-
 void ActivityWindow::OnSelect(Args args)
 {
 	int index = args.At(0).As<int32_t>();
@@ -103,27 +73,6 @@ void ActivityWindow::OnTimeOver()
 	SendRequest();
 }
 
-// Some activities have their red dot under another name.
-bool ActivityWindow::IsDue(const Info &info)
-{
-	static const map<Text, Text> DOT_NAMES{
-		{"second_anniversary_lottery", "hydt_charge"},
-		{"chinese_new_year", "shark_hunt"},
-		{"slots_seven_days_gift", "slots_sdg"},
-		{"theme_task", "caiquan_slots_theme_task"},
-		{"monopoly", "journey"},
-	};
-	auto dot = DOT_NAMES.find(info->id);
-	const bool areCoinsDue = info->id == "free_coin_lottery" && ActivityFreeCoin::AreCoinsDue();
-	return info->isDue || areCoinsDue || GameNotify::GetNotify(dot == DOT_NAMES.end() ? info->id : dot->second);
-}
-
-void ActivityWindow::ShowTab(Ref<SideTab> tab, int index) const
-{
-	const Info &info = activities.At(index);
-	tab->SetData(index, info->Name(), info->id == shownId, IsDue(info));
-}
-
 void ActivityWindow::Select(int index)
 {
 	Info info = index < activities.Size() ? activities.At(index) : nullptr;
@@ -144,6 +93,57 @@ void ActivityWindow::Select(int index)
 		script->Init(info->data);
 }
 
+void ActivityWindow::ShowTab(Ref<SideTab> tab, int index) const
+{
+	const Info &info = activities.At(index);
+	tab->SetData(index, info->Name(), info->id == shownId, IsDue(info));
+}
+
+// Some activities have their red dot under another name.
+bool ActivityWindow::IsDue(const Info &info)
+{
+	static const map<Text, Text> DOT_NAMES{
+		{"second_anniversary_lottery", "hydt_charge"},
+		{"chinese_new_year", "shark_hunt"},
+		{"slots_seven_days_gift", "slots_sdg"},
+		{"theme_task", "caiquan_slots_theme_task"},
+		{"monopoly", "journey"},
+	};
+	auto dot = DOT_NAMES.find(info->id);
+	const bool areCoinsDue = info->id == "free_coin_lottery" && ActivityFreeCoin::AreCoinsDue();
+	return info->isDue || areCoinsDue || GameNotify::GetNotify(dot == DOT_NAMES.end() ? info->id : dot->second);
+}
+
+optional<int> ActivityWindow::DueAfter(int index) const
+{
+	for(int step = 1; step <= activities.Size(); ++step) {
+		if(int next = (index + step) % activities.Size(); IsDue(activities.At(next)))
+			return next;
+	}
+	return nullopt;
+}
+
+// Selects the requested page, else the open one, else the first with something to collect.
+void ActivityWindow::ShowActivities()
+{
+	constexpr double SETTLE_SECONDS = 0.4;
+	activities = RunningActivities();
+	const bool isSettled = isChosen || Time::GameTime() - openTime > SETTLE_SECONDS;
+	const int requestedIndex = Activity::Find(activities, Activity::showTab);
+	const int openIndex = isSettled ? Activity::Find(activities, shownId) : -1;
+
+	int index = DueAfter(-1).value_or(0);
+	if(requestedIndex >= 0)
+		index = requestedIndex;
+	else if(openIndex >= 0)
+		index = openIndex;
+
+	Select(index);
+	isChosen |= requestedIndex >= 0;
+	if(index != openIndex)
+		ScrollToTab(index);
+}
+
 // A text stands in place of a page that does not exist.
 void ActivityWindow::LoadPage(const Info &info)
 {
@@ -160,6 +160,27 @@ void ActivityView::OnStart()
 {
 	btnNotice->SetActive(NoticeFlapData::noticeCount > 0);
 	ActivityWindow::OnStart();
+}
+
+void ActivityView::OnJump(Args args)
+{
+	const bool isThere = Activity::Find(activities, args.At(0).ToText()) >= 0;
+	const bool staysOnNotices = !isThere && anchor_notice->IsActive();
+	anchor_notice->SetActive(staysOnNotices);
+	anchor->SetActive(!staysOnNotices);
+	ActivityWindow::OnJump(args);
+}
+
+void ActivityView::OnBtnNotice()
+{
+	anchor->SetActive(false);
+	anchor_notice->SetActive(true);
+}
+
+void ActivityView::OnBtnNext()
+{
+	if(const optional<int> next = DueAfter(Activity::Find(activities, shownId)))
+		EventCenter::Trigger("on_click_activity", {*next});
 }
 
 void ActivityView::SendRequest()
@@ -200,6 +221,20 @@ void ActivityView::ShowTabs()
 	ShowNextButton();
 }
 
+void ActivityView::ScrollToTab(int index)
+{
+	constexpr float SCROLL_SECONDS = 0.2f;
+	RebuildNow(scrollView->content);
+	if(const optional<Vec2> position = scrollView->PositionToShow(index, activities.Size()))
+		Tween::ScrollTo(scrollView, *position, SCROLL_SECONDS);
+}
+
+void ActivityView::ReportOpened(int index) const
+{
+	if(int32_t bi = activities.At(index)->bi)
+		BI::ReportBi(bi);
+}
+
 // The tab with its remaining time and its mark "new".
 void ActivityView::FillTab(Ref<SideTab> sideTab, int index)
 {
@@ -219,41 +254,6 @@ void ActivityView::ShowNextButton()
 	const optional<int> next = DueAfter(open);
 	btnNext->SetActive(!Gifts::AreDue() && next && next != open);
 	allDone->SetActive(!Gifts::AreDue() && !next && activities.Size());
-}
-
-void ActivityView::OnBtnNext()
-{
-	if(const optional<int> next = DueAfter(Activity::Find(activities, shownId)))
-		EventCenter::Trigger("on_click_activity", {*next});
-}
-
-void ActivityView::ScrollToTab(int index)
-{
-	constexpr float SCROLL_SECONDS = 0.2f;
-	RebuildNow(scrollView->content);
-	if(const optional<Vec2> position = scrollView->PositionToShow(index, activities.Size()))
-		Tween::ScrollTo(scrollView, *position, SCROLL_SECONDS);
-}
-
-void ActivityView::ReportOpened(int index) const
-{
-	if(int32_t bi = activities.At(index)->bi)
-		BI::ReportBi(bi);
-}
-
-void ActivityView::OnJump(Args args)
-{
-	const bool isThere = Activity::Find(activities, args.At(0).ToText()) >= 0;
-	const bool staysOnNotices = !isThere && anchor_notice->IsActive();
-	anchor_notice->SetActive(staysOnNotices);
-	anchor->SetActive(!staysOnNotices);
-	ActivityWindow::OnJump(args);
-}
-
-void ActivityView::OnBtnNotice()
-{
-	anchor->SetActive(false);
-	anchor_notice->SetActive(true);
 }
 
 REFLECT(ActivityBase, Component) {}

@@ -54,21 +54,6 @@ namespace {
 	}
 }
 
-void Ballinko::Release()
-{
-	gameType = gameTypePro = NO_GAME;
-	buckets = bucketsPro = {};
-	itemListA = itemListB = {};
-	isRewardA = isRewardB = false;
-	rewardA = rewardB = nullptr;
-	ballCPath = {};
-	ballCReward = {};
-	ballCStart = ballCEnd = {};
-	filledPrizes.clear();
-	ballAHit = ballBHit = ballCHit = 0;
-	ballAMaxHit = ballBMaxHit = ballCMaxHit = 0;
-}
-
 void Ballinko::ReadFrom(const BallinkoInfo &msg)
 {
 	ballinkoType = Normal;
@@ -76,6 +61,20 @@ void Ballinko::ReadFrom(const BallinkoInfo &msg)
 	chipNum = msg.chipNum;
 	buckets = List<int64_t>(msg.bucketPool);
 	gameType = msg.gameType;
+}
+
+void Ballinko::ReadOffer(const BallinkoInfo &msg)
+{
+	proPrice = msg.price;
+	proProductId = msg.product_id;
+}
+
+void Ballinko::ReadGoldenGame(const BallinkoProInfo &msg)
+{
+	ReadGoldenBoard(msg);
+	ReadOffer(msg);
+	gameTypePro = msg.gameType;
+	isSocketReconnect = msg.isReconnect && msg.ballNum <= 0;
 }
 
 void Ballinko::ReadGoldenBoard(const BallinkoProInfo &msg)
@@ -93,20 +92,6 @@ void Ballinko::ReadGoldenBoard(const BallinkoProInfo &msg)
 	ballAMaxHit = msg.ballAMaxHit;
 	ballBMaxHit = msg.ballBMaxHit;
 	ballCMaxHit = msg.ballCMaxHit;
-}
-
-void Ballinko::ReadOffer(const BallinkoInfo &msg)
-{
-	proPrice = msg.price;
-	proProductId = msg.product_id;
-}
-
-void Ballinko::ReadGoldenGame(const BallinkoProInfo &msg)
-{
-	ReadGoldenBoard(msg);
-	ReadOffer(msg);
-	gameTypePro = msg.gameType;
-	isSocketReconnect = msg.isReconnect && msg.ballNum <= 0;
 }
 
 void Ballinko::ReadFall(const MsgBallinkoReward &fall)
@@ -150,6 +135,21 @@ void Ballinko::SetHits(int32_t a, int32_t b, int32_t c)
 	ballAHit = lastAHit = a;
 	ballBHit = lastBHit = b;
 	ballCHit = lastCHit = c;
+}
+
+void Ballinko::Release()
+{
+	gameType = gameTypePro = NO_GAME;
+	buckets = bucketsPro = {};
+	itemListA = itemListB = {};
+	isRewardA = isRewardB = false;
+	rewardA = rewardB = nullptr;
+	ballCPath = {};
+	ballCReward = {};
+	ballCStart = ballCEnd = {};
+	filledPrizes.clear();
+	ballAHit = ballBHit = ballCHit = 0;
+	ballAMaxHit = ballBMaxHit = ballCMaxHit = 0;
 }
 
 Text Ballinko::IconOf(int32_t itemId)

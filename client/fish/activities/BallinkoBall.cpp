@@ -11,8 +11,6 @@ int32_t BallinkoBall1::MaxHits() const { return Ballinko::ballAMaxHit; }
 int32_t BallinkoBall2::MaxHits() const { return Ballinko::ballBMaxHit; }
 int32_t BallinkoBall3::MaxHits() const { return Ballinko::ballCMaxHit; }
 
-float BallinkoBall::GetEndValue(int hits) const { return float(clamp(hits, 0, MaxHits())) / float(max(MaxHits(), 1)); }
-
 void BallinkoBall::ShowPro(int hits, float duration)
 {
 	Tween::Fill(fill->node, GetEndValue(hits), duration);
@@ -30,6 +28,8 @@ void BallinkoBall::ShowPro(int hits, float duration)
 	}
 }
 
+float BallinkoBall::GetEndValue(int hits) const { return float(clamp(hits, 0, MaxHits())) / float(max(MaxHits(), 1)); }
+
 void BallinkoProCenter::PlayBallEffect(const Text &effectName, int layer)
 {
 	Audio::PlayEffect(layer < 2 ? "activity_ballinkoheat_item_synthesis" : "activity_ballinkoheat_bounce_middle_pop");
@@ -43,10 +43,15 @@ REFLECT(BallinkoBall, Component)
 }
 
 REFLECT(BallinkoBall1, BallinkoBall) {}
+
 REFLECT(BallinkoBall2, BallinkoBall) {}
+
 REFLECT(BallinkoBall3, BallinkoBall) {}
+
 REFLECT(BallinkoBall1Unclock, BallinkoBall1) {}
+
 REFLECT(BallinkoBall2Unclock, BallinkoBall2) {}
+
 REFLECT(BallinkoBall3Unclock, BallinkoBall3) {}
 
 REFLECT(BallinkoProCenter, Component)

@@ -88,34 +88,26 @@ void BallinkoBoard::OnStart()
 	Audio::PlayEffect("activity_ballinkoheatt_inter");
 }
 
-void BallinkoBoard::ShowState(const List<int64_t> &prizes, int32_t balls, int64_t coins)
+void BallinkoBoard::OnFrame()
 {
-	for(int i = 0; i < bucketTexts.Size(); ++i)
-		bucketTexts.At(i)->text = i < prizes.Size() ? Readable::FormatNumber(prizes.At(i)) : "";
-	textBall->text = to_string(balls);
-	shownCoins = coins;
-	textGold->Set(coins);
-	UpdateArrow();
-}
-
-void BallinkoBoard::UpdateArrow()
-{
-	arrow->SetActive(CanDrop());
-	OnCanDrop(CanDrop());
+	isHurrying |= phase != READY && Input::WasPressed();
+	if(phase != FALLING)
+		return;
+	frame += Time::FrameTime() / FRAME_SECONDS * (isHurrying ? HURRY_FACTOR : 1);
+	phase = PAUSED;
+	for(Fall &fall : falls) {
+		if(fall.ball) {
+			MoveBall(fall);
+			if(fall.ball)
+				phase = FALLING;
+		}
+	}
 }
 
 void BallinkoBoard::OnBtnTab(int slot)
 {
 	if(CanDrop())
 		Run(&BallinkoBoard::RequestBall, slot);
-}
-
-Routine BallinkoBoard::RequestBall(int slot)
-{
-	request.Send([this, slot] { SendRequest(slot); });
-	UpdateArrow();
-	co_await Until([this] { return !request.IsPending(); });
-	UpdateArrow();
 }
 
 void BallinkoBoard::OnBtnClose() { Destroy(node); }
@@ -129,11 +121,24 @@ void BallinkoBoard::OnDrop(Args args)
 		Run(&BallinkoBoard::PlayResult, result);
 }
 
-// Where balls fall, seen from their parent.
-Vec2 BallinkoBoard::PositionOf(Ref<Node> part) const
+void BallinkoBoard::OnCollision(const CollisionEvent &collision)
 {
-	Vec3 at = ball->Parent()->ToLocal(part->WorldPos());
-	return {at.x, at.y};
+	constexpr float SPARK_SECONDS = 0.8f;
+	Audio::PlayEffect("activity_ballinkoheat_bounce_se");
+	if(collision.BallIndex >= 0 && collision.BallIndex < int(pegs.size())) {
+		if(Ref<Node> spark = Asset::LoadPrefab(pegs[size_t(collision.BallIndex)], Ballinko::BUNDLE, "ui_danzhu_hit"))
+			Destroy(spark, SPARK_SECONDS);
+	}
+}
+
+void BallinkoBoard::ShowState(const List<int64_t> &prizes, int32_t balls, int64_t coins)
+{
+	for(int i = 0; i < bucketTexts.Size(); ++i)
+		bucketTexts.At(i)->text = i < prizes.Size() ? Readable::FormatNumber(prizes.At(i)) : "";
+	textBall->text = to_string(balls);
+	shownCoins = coins;
+	textGold->Set(coins);
+	UpdateArrow();
 }
 
 // A damaged record plays as far as it goes; then the ball slides into its bucket.
@@ -162,6 +167,27 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int3
 
 	GameReward::ShowAfter(node, fall.rewards);
 	return fall;
+}
+
+// Where balls fall, seen from their parent.
+Vec2 BallinkoBoard::PositionOf(Ref<Node> part) const
+{
+	Vec3 at = ball->Parent()->ToLocal(part->WorldPos());
+	return {at.x, at.y};
+}
+
+void BallinkoBoard::UpdateArrow()
+{
+	arrow->SetActive(CanDrop());
+	OnCanDrop(CanDrop());
+}
+
+Routine BallinkoBoard::RequestBall(int slot)
+{
+	request.Send([this, slot] { SendRequest(slot); });
+	UpdateArrow();
+	co_await Until([this] { return !request.IsPending(); });
+	UpdateArrow();
 }
 
 Routine BallinkoBoard::PlayResult(Obj<MsgBallinkoReward> result)
@@ -228,22 +254,6 @@ Routine BallinkoBoard::Pause(float seconds)
 	co_await Until([this, end = Time::GameTime() + seconds] { return isHurrying || Time::GameTime() >= end; });
 }
 
-void BallinkoBoard::OnFrame()
-{
-	isHurrying |= phase != READY && Input::WasPressed();
-	if(phase != FALLING)
-		return;
-	frame += Time::FrameTime() / FRAME_SECONDS * (isHurrying ? HURRY_FACTOR : 1);
-	phase = PAUSED;
-	for(Fall &fall : falls) {
-		if(fall.ball) {
-			MoveBall(fall);
-			if(fall.ball)
-				phase = FALLING;
-		}
-	}
-}
-
 void BallinkoBoard::MoveBall(Fall &fall)
 {
 	constexpr float DEGREES_PER_UNIT = 4;
@@ -255,16 +265,6 @@ void BallinkoBoard::MoveBall(Fall &fall)
 	Vec2 at = PositionAt(fall.positions, frame);
 	fall.ball->localEuler.z -= (at.x - fall.ball->localPos.x) * DEGREES_PER_UNIT;
 	fall.ball->localPos = at;
-}
-
-void BallinkoBoard::OnCollision(const CollisionEvent &collision)
-{
-	constexpr float SPARK_SECONDS = 0.8f;
-	Audio::PlayEffect("activity_ballinkoheat_bounce_se");
-	if(collision.BallIndex >= 0 && collision.BallIndex < int(pegs.size())) {
-		if(Ref<Node> spark = Asset::LoadPrefab(pegs[size_t(collision.BallIndex)], Ballinko::BUNDLE, "ui_danzhu_hit"))
-			Destroy(spark, SPARK_SECONDS);
-	}
 }
 
 void BallinkoBoard::ShowPrize(Fall &fall)
@@ -306,10 +306,6 @@ void BallinkoNormal::OnStart()
 int32_t BallinkoNormal::BallsLeft() const { return Ballinko::ballNum; }
 void BallinkoNormal::SendRequest(int slot) { NetSender::SendBallInkoHeat(slot); }
 
-int32_t BallinkoPro::BallsLeft() const { return Ballinko::ballNumPro; }
-void BallinkoPro::SendRequest(int slot) { NetSender::SendBallInkoHeatPro(slot); }
-void BallinkoPro::OnBought(Args) { textBall->text = to_string(Ballinko::ballNumPro); }
-
 void BallinkoPro::InitView()
 {
 	ShowState(Ballinko::bucketsPro, Ballinko::ballNumPro, Ballinko::chipNumPro);
@@ -322,53 +318,7 @@ void BallinkoPro::InitView()
 	SetHits(Ballinko::ballAHit, Ballinko::ballBHit, Ballinko::ballCHit);
 }
 
-void BallinkoPro::SetHits(int32_t a, int32_t b, int32_t c)
-{
-	hits = {a, b, c};
-	for(int i = 0; i < int(hits.size()); ++i)
-		PrizeBall(i)->ShowPro(hits[size_t(i)]);
-	Ballinko::SetHits(a, b, c);
-}
-
-void BallinkoPro::OnCollision(const CollisionEvent &collision)
-{
-	constexpr const char *FULL_CLIPS[] = {"a_ballinko_heat_sp01", "a_ballinko_heat_sp02", "a_ballinko_heat_sp03"};
-	int prize = int(collision.BallType) - int(EFixedBallType::RewardA);
-	if(prize < 0)
-		return BallinkoBoard::OnCollision(collision);
-	if(prize >= int(hits.size()))
-		return;
-	int32_t count = ++hits[size_t(prize)];
-	Audio::PlayEffect(prize == EXTRA_BALLS_PRIZE ? "activity_ballinkoheat_bounce_middle" : "activity_ballinkoheat_bounce_side");
-	PrizeBall(prize)->ShowPro(count);
-	if(count == PrizeBall(prize)->MaxHits())
-		center->PlayBallEffect(FULL_CLIPS[prize], prize);
-}
-
-// Holds back the rewards of all extra balls now, though they fall later.
-vector<BallinkoBoard::Fall> BallinkoPro::ExtraFalls(const MsgBallinkoReward &result)
-{
-	vector<Fall> extraBalls;
-	auto golden = dynamic_cast<const MsgBallinkoProReward *>(&result);
-	if(!golden)
-		return extraBalls;
-	for(int i = 0; i < golden->ballCPath.Size(); ++i) {
-		extraBalls.push_back(MakeFall(golden->ballCPath.At(i), golden->ballCStart.At(i), golden->ballCEnd.At(i),
-			golden->ballCReward.At(i)));
-	}
-	for(const auto &prizes : {golden->rewardA, golden->rewardB})
-		GameReward::ShowAfter(node, filledPrizes.emplace_back(BookItems(prizes)));
-	return extraBalls;
-}
-
-void BallinkoPro::OnCanDrop(bool canDrop)
-{
-	constexpr float HINT_AFTER_SECONDS = 12;
-	Destroy(hintBall);
-	Cancel(&BallinkoPro::AutoPlayBallPath);
-	if(canDrop)
-		CallIn(&BallinkoPro::AutoPlayBallPath, HINT_AFTER_SECONDS);
-}
+void BallinkoPro::OnBought(Args) { textBall->text = to_string(Ballinko::ballNumPro); }
 
 void BallinkoPro::AutoPlayBallPath()
 {
@@ -386,6 +336,25 @@ void BallinkoPro::AutoPlayBallPath()
 	Tween::Value(hintBall, firstFrame, move, last, last * FRAME_SECONDS)->Ease(EaseType::Linear)->OnDone({this, &BallinkoPro::HintAgain});
 }
 
+int32_t BallinkoPro::BallsLeft() const { return Ballinko::ballNumPro; }
+void BallinkoPro::SendRequest(int slot) { NetSender::SendBallInkoHeatPro(slot); }
+
+// Holds back the rewards of all extra balls now, though they fall later.
+vector<BallinkoBoard::Fall> BallinkoPro::ExtraFalls(const MsgBallinkoReward &result)
+{
+	vector<Fall> extraBalls;
+	auto golden = dynamic_cast<const MsgBallinkoProReward *>(&result);
+	if(!golden)
+		return extraBalls;
+	for(int i = 0; i < golden->ballCPath.Size(); ++i) {
+		extraBalls.push_back(MakeFall(golden->ballCPath.At(i), golden->ballCStart.At(i), golden->ballCEnd.At(i),
+			golden->ballCReward.At(i)));
+	}
+	for(const auto &prizes : {golden->rewardA, golden->rewardB})
+		GameReward::ShowAfter(node, filledPrizes.emplace_back(BookItems(prizes)));
+	return extraBalls;
+}
+
 Routine BallinkoPro::Celebrate()
 {
 	constexpr float BURST_SECONDS = 1.6f;
@@ -396,6 +365,21 @@ Routine BallinkoPro::Celebrate()
 	center->PlayBallEffect("a_ballinko_heat_sp03_1", EXTRA_BALLS_PRIZE);
 }
 
+void BallinkoPro::OnCollision(const CollisionEvent &collision)
+{
+	constexpr const char *FULL_CLIPS[] = {"a_ballinko_heat_sp01", "a_ballinko_heat_sp02", "a_ballinko_heat_sp03"};
+	int prize = int(collision.BallType) - int(EFixedBallType::RewardA);
+	if(prize < 0)
+		return BallinkoBoard::OnCollision(collision);
+	if(prize >= int(hits.size()))
+		return;
+	int32_t count = ++hits[size_t(prize)];
+	Audio::PlayEffect(prize == EXTRA_BALLS_PRIZE ? "activity_ballinkoheat_bounce_middle" : "activity_ballinkoheat_bounce_side");
+	PrizeBall(prize)->ShowPro(count);
+	if(count == PrizeBall(prize)->MaxHits())
+		center->PlayBallEffect(FULL_CLIPS[prize], prize);
+}
+
 // Prizes start again from zero once they have paid; the server sends their new state.
 void BallinkoPro::OnLanded(const MsgBallinkoReward &result)
 {
@@ -404,6 +388,23 @@ void BallinkoPro::OnLanded(const MsgBallinkoReward &result)
 	HandlerPlayerProperty::Release(node);
 	if(auto golden = dynamic_cast<const MsgBallinkoProReward *>(&result))
 		SetHits(golden->ballAHit, golden->ballBHit, golden->ballCHit);
+}
+
+void BallinkoPro::OnCanDrop(bool canDrop)
+{
+	constexpr float HINT_AFTER_SECONDS = 12;
+	Destroy(hintBall);
+	Cancel(&BallinkoPro::AutoPlayBallPath);
+	if(canDrop)
+		CallIn(&BallinkoPro::AutoPlayBallPath, HINT_AFTER_SECONDS);
+}
+
+void BallinkoPro::SetHits(int32_t a, int32_t b, int32_t c)
+{
+	hits = {a, b, c};
+	for(int i = 0; i < int(hits.size()); ++i)
+		PrizeBall(i)->ShowPro(hits[size_t(i)]);
+	Ballinko::SetHits(a, b, c);
 }
 
 REFLECT(BallinkoButton, Component) { FIELDS(ani); }

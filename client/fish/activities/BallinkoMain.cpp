@@ -22,14 +22,6 @@ namespace {
 
 void BallinkoView::OnShow(Args args) { Open(args.At(0).ToText() == Ballinko::GOLDEN_BOARD ? "ballinko_heat_pro" : "ballinko_heat"); }
 
-void BallinkoView::Open(const char *view)
-{
-	window = view;
-	ActivityUtils::OpenAfterDownload({this, &BallinkoView::OnFetched});
-}
-
-void BallinkoView::OnFetched() { Popup::Show(Ballinko::BUNDLE, window); }
-
 void BallinkoView::OnShowPro(Args)
 {
 	if(Ballinko::ballinkoType == Ballinko::Pro)
@@ -46,16 +38,18 @@ void BallinkoView::Resume()
 		NetSender::SendBallInkoHeatProInfo(true);
 }
 
+void BallinkoView::OnFetched() { Popup::Show(Ballinko::BUNDLE, window); }
+
+void BallinkoView::Open(const char *view)
+{
+	window = view;
+	ActivityUtils::OpenAfterDownload({this, &BallinkoView::OnFetched});
+}
+
 void PinballWindow::OnStart()
 {
 	Audio::PauseMusic();
 	Audio::PlayEffect(MUSIC);
-}
-
-void PinballWindow::OnHide()
-{
-	Audio::StopEffect(MUSIC);
-	Audio::ContinueMusic();
 }
 
 void PinballWindow::OnReward(Args) { Asset::LoadPrefab(node, Ballinko::BUNDLE, "ballinko_pro_reward"); }
@@ -67,6 +61,12 @@ void PinballWindow::OnPaidEffect(Args)
 	ani->Play("a_ballinko_jinjie");
 	Audio::PlayEffect("activity_ballinkoheat_change_topro");
 	CallIn(&PinballWindow::ShowOffer, OFFER_DELAY_SECONDS);
+}
+
+void PinballWindow::OnHide()
+{
+	Audio::StopEffect(MUSIC);
+	Audio::ContinueMusic();
 }
 
 void PinballWindow::ShowOffer()
@@ -131,17 +131,17 @@ void BallinkoReward::OnStart()
 	textChip->Roll(Ballinko::ballinkoType == Ballinko::Pro ? Ballinko::chipNumPro : Ballinko::chipNum, COUNT_SECONDS);
 }
 
-void BallinkoReward::Confirm()
-{
-	EventCenter::Trigger("evt_ballinko_show_paid_effect");
-	Destroy(node);
-}
-
 // Lets the lobby show its next notice.
 void BallinkoReward::OnHide()
 {
 	if(!Where::IsAtTable())
 		EventCenter::Trigger("check_pop_notice");
+}
+
+void BallinkoReward::Confirm()
+{
+	EventCenter::Trigger("evt_ballinko_show_paid_effect");
+	Destroy(node);
 }
 
 void BallinkoProReward::OnStart()
@@ -199,13 +199,6 @@ void BallinkoProUnlock::OnBtnCancel()
 	CloseWindow();
 }
 
-void PinballPage::ShowButtons()
-{
-	const bool hasBalls = GameNotify::GetNotify("pinball");
-	btnPlay->SetActive(hasBalls);
-	played->SetActive(!hasBalls);
-}
-
 void PinballPage::OnBtnPlay()
 {
 	Ballinko::ExpectGame();
@@ -216,6 +209,13 @@ void PinballPage::OnBtnGolden()
 {
 	Ballinko::ExpectGame();
 	NetSender::SendBallInkoHeatProInfo(false);
+}
+
+void PinballPage::ShowButtons()
+{
+	const bool hasBalls = GameNotify::GetNotify("pinball");
+	btnPlay->SetActive(hasBalls);
+	played->SetActive(!hasBalls);
 }
 
 REFLECT(BallinkoView, Component)

@@ -50,13 +50,6 @@ void ChargeGift::Init(const Json &data)
 		Show(satisfy ? "string_lingqu" : "string_weidacheng", !satisfy);
 }
 
-void ChargeGift::Show(const char *textKey, bool isGrey)
-{
-	btnLabel->text = Config::Str(textKey);
-	btnImage->grey = isGrey;
-	btnLabel->grey = isGrey;
-}
-
 void ChargeGift::OnBtnGet() { ClaimChargeGift(); }
 
 void ChargeGift::OnReward(Args)
@@ -66,6 +59,13 @@ void ChargeGift::OnReward(Args)
 }
 
 void ChargeGift::SendRequest(Args) { NetSender::SendFishMsg("activity_fish", "update"); }
+
+void ChargeGift::Show(const char *textKey, bool isGrey)
+{
+	btnLabel->text = Config::Str(textKey);
+	btnImage->grey = isGrey;
+	btnLabel->grey = isGrey;
+}
 
 // After a refusal the current state is requested.
 HANDLE("activity_fish_reward", const MsgActivityReward &msg)

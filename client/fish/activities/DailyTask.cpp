@@ -72,14 +72,6 @@ LISTEN("evt_daily_task_show_mainview", Args)
 	}
 }
 
-void DailyTaskBox::Show()
-{
-	Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
-	points->text = box ? to_string(box->active_value) : "";
-	for(int state = 0; state < states.Size(); ++state)
-		states.At(state)->SetActive(ActivityDailyTask::StateOfBox(level) == state);
-}
-
 void DailyTaskBox::OnBtnOpen()
 {
 	const bool isDraw = level == GameRules::LAST_TASK_BOX;
@@ -99,6 +91,14 @@ void DailyTaskBox::OnBtnOpen()
 		RequestReward(level);
 }
 
+void DailyTaskBox::Show()
+{
+	Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
+	points->text = box ? to_string(box->active_value) : "";
+	for(int state = 0; state < states.Size(); ++state)
+		states.At(state)->SetActive(ActivityDailyTask::StateOfBox(level) == state);
+}
+
 void DailyTaskItem::SetData(const ActivityDailyTask::Item &item)
 {
 	icon->sprite = Asset::LoadSprite("atlas_activity_daily_task", item.icon);
@@ -113,6 +113,12 @@ void DailyTask::OnStart()
 {
 	NetSender::SendFishMsg("daily_quest", "update");
 	ShowTasks();
+}
+
+void DailyTask::OnEvtGetReward(Args)
+{
+	ShowBoxes();
+	GameReward::ShowReward(ActivityDailyTask::gifts);
 }
 
 void DailyTask::ShowTasks()
@@ -132,12 +138,6 @@ void DailyTask::ShowBoxes()
 
 void DailyTask::ShowTask(int i, Ref<Node> row) { row->Get<DailyTaskItem>()->SetData(ActivityDailyTask::items[size_t(i)]); }
 
-void DailyTask::OnEvtGetReward(Args)
-{
-	ShowBoxes();
-	GameReward::ShowReward(ActivityDailyTask::gifts);
-}
-
 void DailyTaskLottery::OnStart()
 {
 	for(int i = 0; i < icons.Size(); ++i) {
@@ -150,23 +150,6 @@ void DailyTaskLottery::OnStart()
 	}
 	countdown->text = to_string(seconds);
 	CallEvery(&DailyTaskLottery::CountDown, 1);
-}
-
-void DailyTaskLottery::CountDown()
-{
-	countdown->text = to_string(--seconds);
-	if(seconds < 1)
-		RequestDraw();
-}
-
-void DailyTaskLottery::RequestDraw()
-{
-	if(!btnGo->IsInteractable())
-		return;
-	Cancel(&DailyTaskLottery::CountDown);
-	countdown->node->SetActive(false);
-	txt->node->SetActive(false);
-	RequestButton::Send(btnGo, [] { RequestReward(GameRules::LAST_TASK_BOX); });
 }
 
 void DailyTaskLottery::OnEvtBigReward(Args args)
@@ -187,14 +170,31 @@ void DailyTaskLottery::OnEvtShow(Args)
 		CloseWindow();
 }
 
+// Reloads the boxes: this one is open now, even if the player left the draw early.
+void DailyTaskLottery::OnHide() { EventCenter::Trigger("evt_daily_task_reload"); }
+
+void DailyTaskLottery::CountDown()
+{
+	countdown->text = to_string(--seconds);
+	if(seconds < 1)
+		RequestDraw();
+}
+
+void DailyTaskLottery::RequestDraw()
+{
+	if(!btnGo->IsInteractable())
+		return;
+	Cancel(&DailyTaskLottery::CountDown);
+	countdown->node->SetActive(false);
+	txt->node->SetActive(false);
+	RequestButton::Send(btnGo, [] { RequestReward(GameRules::LAST_TASK_BOX); });
+}
+
 void DailyTaskLottery::Finish()
 {
 	GameReward::ShowReward(ActivityDailyTask::gifts);
 	CloseWindow();
 }
-
-// Reloads the boxes: this one is open now, even if the player left the draw early.
-void DailyTaskLottery::OnHide() { EventCenter::Trigger("evt_daily_task_reload"); }
 
 REFLECT(DailyTaskBox, Component)
 {

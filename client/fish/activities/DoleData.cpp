@@ -58,14 +58,6 @@ namespace {
 	}
 }
 
-void DoleData::Release()
-{
-	info = {};
-	buyGift = {};
-	win = {};
-	showType = -1;
-}
-
 void DoleData::ReadFrom(const DoleLottery &msg)
 {
 	win = msg;
@@ -87,8 +79,16 @@ bool DoleData::TakePostponed()
 	return true;
 }
 
-int64_t DoleData::LeftTime() { return info ? std::max<int64_t>(info->endTime - ServerClock::GetTimeStamp(), 0) : 0; }
+void DoleData::Release()
+{
+	info = {};
+	buyGift = {};
+	win = {};
+	showType = -1;
+}
+
 bool DoleData::IsRunning() { return LeftTime() > 0; }
+int64_t DoleData::LeftTime() { return info ? std::max<int64_t>(info->endTime - ServerClock::GetTimeStamp(), 0) : 0; }
 
 void DoleData::Buy(const DoleUpdate::GiftInfo &pack)
 {
@@ -114,12 +114,19 @@ HANDLE("game_data", const MsgGameData &msg)
 }
 
 HANDLE("game_discount_gift_bkrpt", const MsgDoleUpdate &msg) { OnOffer(msg); }
+
 HANDLE("table_call2_discount_gift_bkrpt", const MsgDoleUpdate &msg) { OnOffer(msg); }
+
 HANDLE("game_store_deal", const MsgDoleUpdate &msg) { OnOffer(msg); }
+
 HANDLE("table_call2_store_deal", const MsgDoleUpdate &msg) { OnOffer(msg); }
+
 HANDLE("game_discount_gift_lottery", const MsgDoleLottery &msg) { OnWheelDrawn(msg); }
+
 HANDLE("table_call2_discount_gift_lottery", const MsgDoleLottery &msg) { OnWheelDrawn(msg); }
+
 HANDLE("game_store_deal_lottery", const MsgDoleLottery &msg) { OnWheelDrawn(msg); }
+
 HANDLE("table_call2_store_deal_lottery", const MsgDoleLottery &msg) { OnWheelDrawn(msg); }
 
 ON_DELIVERY(got, "wheel_pack")

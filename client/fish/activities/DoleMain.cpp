@@ -52,6 +52,34 @@ void DoleMain::OnStart()
 	RequestOffer();
 }
 
+void DoleMain::OnBought(Args)
+{
+	constexpr float CELEBRATION_SECONDS = 0.67f;
+	if(!DoleData::info || !DoleData::buyGift)
+		return;
+	anim->Play(DoleData::buyGift->prodId == DoleData::info->gift1.prodId ? "dole_left" : "dole_right");
+	CallIn(&DoleMain::ShowWheel, CELEBRATION_SECONDS);
+}
+
+void DoleMain::OnBtnBuyLeft()
+{
+	if(DoleData::info)
+		DoleData::Buy(DoleData::info->gift1);
+}
+
+void DoleMain::OnBtnBuyRight()
+{
+	if(DoleData::info)
+		DoleData::Buy(DoleData::info->gift2);
+}
+
+// A pack bought at the last moment still gets its wheel spin.
+void DoleMain::OnTimeOver()
+{
+	if(!IsPending(&DoleMain::ShowWheel))
+		CloseWindow();
+}
+
 void DoleMain::ShowPacks()
 {
 	if(!DoleData::info)
@@ -67,34 +95,6 @@ void DoleMain::ShowPacks()
 	};
 	show(first, buyTxtLeft, extraTxtLeft, extraLeft, priceLeft, reelLeftRoot);
 	show(second, buyTxtRight, extraTxtRight, extraRight, priceRight, reelRightRoot);
-}
-
-// A pack bought at the last moment still gets its wheel spin.
-void DoleMain::OnTimeOver()
-{
-	if(!IsPending(&DoleMain::ShowWheel))
-		CloseWindow();
-}
-
-void DoleMain::OnBtnBuyLeft()
-{
-	if(DoleData::info)
-		DoleData::Buy(DoleData::info->gift1);
-}
-
-void DoleMain::OnBtnBuyRight()
-{
-	if(DoleData::info)
-		DoleData::Buy(DoleData::info->gift2);
-}
-
-void DoleMain::OnBought(Args)
-{
-	constexpr float CELEBRATION_SECONDS = 0.67f;
-	if(!DoleData::info || !DoleData::buyGift)
-		return;
-	anim->Play(DoleData::buyGift->prodId == DoleData::info->gift1.prodId ? "dole_left" : "dole_right");
-	CallIn(&DoleMain::ShowWheel, CELEBRATION_SECONDS);
 }
 
 void DoleMain::ShowWheel()
@@ -126,7 +126,11 @@ void DoleWin::OnStart()
 	RequestRetry::StartRetrying(node, {this, &DoleWin::SendRequest}, {this, &DoleWin::CloseWindow});
 }
 
-void DoleWin::SendRequest() { NetSender::DoleLottery(); }
+void DoleWin::OnDestroy()
+{
+	WindowBase::OnDestroy();
+	RequestOffer();
+}
 
 void DoleWin::OnWin(Args)
 {
@@ -144,13 +148,6 @@ void DoleWin::OnWin(Args)
 	reel->Reel(win->index[0]);
 }
 
-// The bonus of each spin; spins to come show a question mark.
-void DoleWin::ShowExtra()
-{
-	auto bonus = [&](int spin) { return "+" + (spin < spins ? Percent(win->multiple[size_t(spin)]) : "?"); };
-	extra->text = bonus(0) + (HasSecondSpin() ? "   " + bonus(1) : "");
-}
-
 void DoleWin::OnReelStopped()
 {
 	constexpr float AGAIN_SECONDS = 1, END_SECONDS = 0.5f;
@@ -166,6 +163,25 @@ void DoleWin::OnReelStopped()
 		effect1->SetActive(true);
 		CallIn(&DoleWin::ReelEnd, END_SECONDS);
 	}
+}
+
+// The offer opens again while it lasts.
+void DoleWin::OnRewardSeen(Args)
+{
+	if(!isTaken)
+		return;
+	CloseWindow();
+	if(DoleData::IsRunning())
+		NS_SLOTS::GiftActionDeal().ShowWindow(nullptr);
+}
+
+void DoleWin::SendRequest() { NetSender::DoleLottery(); }
+
+// The bonus of each spin; spins to come show a question mark.
+void DoleWin::ShowExtra()
+{
+	auto bonus = [&](int spin) { return "+" + (spin < spins ? Percent(win->multiple[size_t(spin)]) : "?"); };
+	extra->text = bonus(0) + (HasSecondSpin() ? "   " + bonus(1) : "");
 }
 
 void DoleWin::TurnAgain()
@@ -204,22 +220,6 @@ void DoleWin::Collect()
 	Cancel(&DoleWin::Tick);
 	btnGet->SetActive(false);
 	GameReward::ShowReward(DoleData::rewards, win->artifactAddition);
-}
-
-// The offer opens again while it lasts.
-void DoleWin::OnRewardSeen(Args)
-{
-	if(!isTaken)
-		return;
-	CloseWindow();
-	if(DoleData::IsRunning())
-		NS_SLOTS::GiftActionDeal().ShowWindow(nullptr);
-}
-
-void DoleWin::OnDestroy()
-{
-	WindowBase::OnDestroy();
-	RequestOffer();
 }
 
 REFLECT(DoleMain, OfferWindow)

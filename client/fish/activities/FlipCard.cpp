@@ -5,27 +5,6 @@
 #include "View.h"
 
 namespace Rivu {
-void FlipCard::Kill()
-{
-	seq.Kill();
-	seq = {};
-}
-
-void FlipCard::OnDisable()
-{
-	Kill();
-	bg->localEuler = {};
-}
-
-void FlipCard::Turn(float degrees, void (FlipCard::*onDone)())
-{
-	constexpr float TURN_SECONDS = 0.5f;
-	seq.Append(Tween::Rotate(bg, {0, degrees, 0}, TURN_SECONDS)->ShortestWay()).Call({this, onDone});
-}
-
-// Orders the children anew, since they have changed sides with the card.
-void FlipCard::RequestSorting() { SortingNodeManager::RequestSorting(); }
-
 void FlipCard::FlipToBack()
 {
 	Kill();
@@ -47,6 +26,27 @@ void FlipCard::Circle()
 	Turn(-90, &FlipCard::Show);
 	Turn(0, &FlipCard::RequestSorting);
 }
+
+void FlipCard::Kill()
+{
+	seq.Kill();
+	seq = {};
+}
+
+void FlipCard::OnDisable()
+{
+	Kill();
+	bg->localEuler = {};
+}
+
+void FlipCard::Turn(float degrees, void (FlipCard::*onDone)())
+{
+	constexpr float TURN_SECONDS = 0.5f;
+	seq.Append(Tween::Rotate(bg, {0, degrees, 0}, TURN_SECONDS)->ShortestWay()).Call({this, onDone});
+}
+
+// Orders the children anew, since they have changed sides with the card.
+void FlipCard::RequestSorting() { SortingNodeManager::RequestSorting(); }
 
 void LuckyCardParticle::Show()
 {

@@ -40,7 +40,6 @@ void FreeCoinSource::UnlockOthers()
 		other->interactable = true;
 }
 
-int FreeCoinMoney::Type() const { return FreeCoinGain::COIN; }
 void FreeCoinMoney::SendRequest() { NetSender::FreeCoinInfo(); }
 
 // Amount and countdown stay empty until the server has sent them.
@@ -51,6 +50,8 @@ void FreeCoinMoney::Show()
 	btnGo->SetActive(ActivityFreeCoin::AreCoinsDue());
 	gainText->text = isKnown ? Numbers::Format(ActivityFreeCoin::coinGain) : "";
 }
+
+int FreeCoinMoney::Type() const { return FreeCoinGain::COIN; }
 
 void FreeCoinBonusSource::Show()
 {
@@ -77,8 +78,12 @@ REFLECT(FreeCoinSource, Component)
 }
 
 REFLECT(FreeCoinMoney, FreeCoinSource) { FIELDS(seconds, gainText); }
+
 REFLECT(FreeCoinBonusSource, FreeCoinSource) { FIELDS(countersGo); }
+
 REFLECT(FreeCoinDice, FreeCoinBonusSource) {}
+
 REFLECT(FreeCoinRoulette, FreeCoinBonusSource) {}
+
 REFLECT(WarcraftFreeCoinRoulette, FreeCoinRoulette) {}
 }

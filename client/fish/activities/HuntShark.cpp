@@ -84,6 +84,9 @@ void HuntShark::OnStart()
 	OpenTab(0);
 }
 
+void HuntShark::OnTorpedoes(Args args) { dot->SetActive(Unwrap<HuntSharkChargeInfo>(args.At(0)).can_receive_nums > 0); }
+void HuntShark::OnBtnGetTorpedo() { Popup::Show(UI_HUNT_SHARK, "get_torpedo"); }
+
 void HuntShark::OpenTab(int index)
 {
 	static constexpr const char *TAB_NAMES[] = {ActivityName::SHARK_HUNT, "string_slots_ranking", "string_dpsranking"};
@@ -100,9 +103,6 @@ void HuntShark::OpenTab(int index)
 	if(index == RANKING_TAB)
 		NetSender::ReportNotify("gan_nian_shou");
 }
-
-void HuntShark::OnTorpedoes(Args args) { dot->SetActive(Unwrap<HuntSharkChargeInfo>(args.At(0)).can_receive_nums > 0); }
-void HuntShark::OnBtnGetTorpedo() { Popup::Show(UI_HUNT_SHARK, "get_torpedo"); }
 
 void HuntSharkMain::Init(const Json &data)
 {
@@ -132,15 +132,6 @@ void HuntSharkMain::OnFrame()
 	progress->text = Numbers::Format(shark->Hp()) + "/" + Numbers::Format(ActivityHuntShark::fullHp);
 }
 
-// The button for ten shots is grey without enough torpedoes. It then shows where to get more.
-void HuntSharkMain::ShowTenShots()
-{
-	constexpr int TEN_SHOTS = 10;
-	const bool isGrey = ActivityHuntShark::torpedo < TEN_SHOTS;
-	btnAttack10->node->Get<Image>()->grey = isGrey;
-	btnAttack10->node->FindFirst<Label>(true)->grey = isGrey;
-}
-
 void HuntSharkMain::Fire(int count)
 {
 	if(ActivityHuntShark::torpedo < count)
@@ -149,14 +140,13 @@ void HuntSharkMain::Fire(int count)
 		ActivityHuntShark::MarkFired(count);
 }
 
-void HuntSharkMainShark::Swim()
+// The button for ten shots is grey without enough torpedoes. It then shows where to get more.
+void HuntSharkMain::ShowTenShots()
 {
-	if(hit)
-		return;
-	shownDamage = 0;
-	shark->Set(0, IsWeak() ? "2" : "1", true);
-	if(exchange(isBeaten, false))
-		ending->Play("back");
+	constexpr int TEN_SHOTS = 10;
+	const bool isGrey = ActivityHuntShark::torpedo < TEN_SHOTS;
+	btnAttack10->node->Get<Image>()->grey = isGrey;
+	btnAttack10->node->FindFirst<Label>(true)->grey = isGrey;
 }
 
 void HuntSharkMainShark::OnHit(Args args)
@@ -174,6 +164,16 @@ void HuntSharkMainShark::OnHit(Args args)
 	HoldFor(node, paid);
 	txtDamage->text = "-" + Numbers::Format(next.damage);
 	PlayHit();
+}
+
+void HuntSharkMainShark::Swim()
+{
+	if(hit)
+		return;
+	shownDamage = 0;
+	shark->Set(0, IsWeak() ? "2" : "1", true);
+	if(exchange(isBeaten, false))
+		ending->Play("back");
 }
 
 void HuntSharkMainShark::PlayHit()
@@ -310,5 +310,6 @@ REFLECT(HuntSharkGetTorpedo, WindowBase)
 }
 
 REFLECT(HuntSharkDropTorpedo, WindowBase) { METHODS(OnBtnOK); }
+
 REFLECT(HuntSharkBtn, ActivityButton) { METHODS(OnBtnHuntShark); }
 }

@@ -35,19 +35,17 @@ void HuntSharkRankHero::OnList(Args)
 	ShowPrizes();
 }
 
-// Among the first, the player is in view already, and the list takes the room of the row below it.
-void HuntSharkRankHero::PlaceOwnRow()
+// Valuable items show a name in place of a number.
+Text HuntSharkRankHero::GetItemCount(const Text &itemName, int64_t itemCount)
 {
-	constexpr int ROWS_IN_VIEW = 3;
-	constexpr float ROW_GAP = 8;
-	const bool wasListed = exchange(isListed, ActivityHuntShark::myRank > 0 && ActivityHuntShark::myRank <= ROWS_IN_VIEW);
-	if(isListed == wasListed)
-		return;
-	own->node->SetActive(!isListed);
-	const float room = (own->node->size.y + ROW_GAP) * (isListed ? 1.f : -1.f);
-	const Ref<Node> list = rows->node->Parent();
-	list->size.y += room;
-	list->localPos.y -= room / 2;
+	static const map<Text, const char *> NAMES{
+		{ITEM_NAME<ItemId::MONTH_CARD>, "string_yuekaXtian"},
+		{ITEM_NAME<ItemId::SHOP_RESET_CARD>, "string_shouchongchongzhika"},
+		{ITEM_NAME<ItemId::ARTIFACT_3>, "string_yuwangding"},
+		{ITEM_NAME<ItemId::ARTIFACT_1>, "string_lianjinlu"},
+	};
+	auto name = NAMES.find(itemName);
+	return name == NAMES.end() ? "x" + Numbers::Format(itemCount) : Texts::Format(Config::Str(name->second), {itemCount});
 }
 
 void HuntSharkRankHero::ShowRow(int i, Ref<Node> row)
@@ -63,6 +61,21 @@ void HuntSharkRankHero::ShowRow(int i, Ref<Node> row)
 	});
 }
 
+// Among the first, the player is in view already, and the list takes the room of the row below it.
+void HuntSharkRankHero::PlaceOwnRow()
+{
+	constexpr int ROWS_IN_VIEW = 3;
+	constexpr float ROW_GAP = 8;
+	const bool wasListed = exchange(isListed, ActivityHuntShark::myRank > 0 && ActivityHuntShark::myRank <= ROWS_IN_VIEW);
+	if(isListed == wasListed)
+		return;
+	own->node->SetActive(!isListed);
+	const float room = (own->node->size.y + ROW_GAP) * (isListed ? 1.f : -1.f);
+	const Ref<Node> list = rows->node->Parent();
+	list->size.y += room;
+	list->localPos.y -= room / 2;
+}
+
 void HuntSharkRankHero::ShowPrizes()
 {
 	for(int i = 0; i < pointers.Size(); ++i) {
@@ -74,19 +87,6 @@ void HuntSharkRankHero::ShowPrizes()
 		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(prize.name));
 		descs.At(i)->text = GetItemCount(prize.name, prize.count);
 	}
-}
-
-// Valuable items show a name in place of a number.
-Text HuntSharkRankHero::GetItemCount(const Text &itemName, int64_t itemCount)
-{
-	static const map<Text, const char *> NAMES{
-		{ITEM_NAME<ItemId::MONTH_CARD>, "string_yuekaXtian"},
-		{ITEM_NAME<ItemId::SHOP_RESET_CARD>, "string_shouchongchongzhika"},
-		{ITEM_NAME<ItemId::ARTIFACT_3>, "string_yuwangding"},
-		{ITEM_NAME<ItemId::ARTIFACT_1>, "string_lianjinlu"},
-	};
-	auto name = NAMES.find(itemName);
-	return name == NAMES.end() ? "x" + Numbers::Format(itemCount) : Texts::Format(Config::Str(name->second), {itemCount});
 }
 
 void HuntSharkRankHurtItem::Init(const ActivityHuntShark::HurtItem &item)
@@ -139,6 +139,7 @@ REFLECT(HuntSharkRankHero, Component)
 }
 
 REFLECT(HuntSharkRankHurtItem, RankRow) { FIELDS(prize, count); }
+
 REFLECT(HuntSharkYesterdayItem, HuntSharkRankHurtItem) {}
 
 REFLECT(HuntSharkRankHurt, Component)

@@ -15,6 +15,44 @@ void GameEffectFish1505::OnStart()
 	InitDarkMask();
 }
 
+void GameEffectFish1505::OnDisable()
+{
+	UnInitBackground();
+	GameEffectBossBase::OnDisable();
+}
+
+void GameEffectFish1505::OnEventFishDie(Args args)
+{
+	if(args.At(0).As<int>() != fishId)
+		return;
+	RemoveDarkMask();
+	if(isCaught)
+		return;
+	if(isLastWave)
+		EventCenter::Trigger("special_game_music_end", {bgMusic});
+	Destroy(node, 1);
+}
+
+void GameEffectFish1505::_ModelEffect()
+{
+	GameEffectBossBase::_ModelEffect();
+	if(carrierAni)
+		carrierAni->Play("play");
+	PlaySound("event:/Rivu/Boss/Boss_1505_Bonus");
+}
+
+void GameEffectFish1505::_ExplodeEffect()
+{
+	GameEffectBossBase::_ExplodeEffect();
+	Shake({.seconds = 1.5f, .strength = 0.2f});
+	if(roundCounter != round)
+		return;
+	if(carrierGo)
+		FadeAndRemove(carrierGo, {.wait = 1, .seconds = 1});
+	if(counterGo)
+		counterGo->DisappareEffect(1);
+}
+
 void GameEffectFish1505::InitDarkMask()
 {
 	auto *fish = dynamic_cast<FishView1505 *>(fishView.Get());
@@ -29,6 +67,15 @@ void GameEffectFish1505::InitDarkMask()
 	fishMask->target2 = fish->lightTran;
 	FadeIn(maskGo);
 	InitBackground();
+}
+
+void GameEffectFish1505::RemoveDarkMask()
+{
+	if(!maskGo)
+		return;
+	Obj<GAction> fade = GAction::CanvasGroupAlphaFadeTo(1, 0);
+	Obj<GAction> restore = CallFunc(this, &GameEffectFish1505::UnInitBackground);
+	RunAction(exchange(maskGo, nullptr), Sequence({fade, restore, GAction::RemoveSelf()}));
 }
 
 // Darkens the water around the angler as well.
@@ -55,53 +102,6 @@ void GameEffectFish1505::UnInitBackground()
 	renderer->material = plainMaterial;
 	renderer->SetSharedMaterials({});
 	DestroyNow(exchange(fishMaskBg, nullptr));
-}
-
-void GameEffectFish1505::RemoveDarkMask()
-{
-	if(!maskGo)
-		return;
-	Obj<GAction> fade = GAction::CanvasGroupAlphaFadeTo(1, 0);
-	Obj<GAction> restore = CallFunc(this, &GameEffectFish1505::UnInitBackground);
-	RunAction(exchange(maskGo, nullptr), Sequence({fade, restore, GAction::RemoveSelf()}));
-}
-
-void GameEffectFish1505::OnEventFishDie(Args args)
-{
-	if(args.At(0).As<int>() != fishId)
-		return;
-	RemoveDarkMask();
-	if(isCaught)
-		return;
-	if(isLastWave)
-		EventCenter::Trigger("special_game_music_end", {bgMusic});
-	Destroy(node, 1);
-}
-
-void GameEffectFish1505::OnDisable()
-{
-	UnInitBackground();
-	GameEffectBossBase::OnDisable();
-}
-
-void GameEffectFish1505::_ModelEffect()
-{
-	GameEffectBossBase::_ModelEffect();
-	if(carrierAni)
-		carrierAni->Play("play");
-	PlaySound("event:/Rivu/Boss/Boss_1505_Bonus");
-}
-
-void GameEffectFish1505::_ExplodeEffect()
-{
-	GameEffectBossBase::_ExplodeEffect();
-	Shake({.seconds = 1.5f, .strength = 0.2f});
-	if(roundCounter != round)
-		return;
-	if(carrierGo)
-		FadeAndRemove(carrierGo, {.wait = 1, .seconds = 1});
-	if(counterGo)
-		counterGo->DisappareEffect(1);
 }
 
 REFLECT(GameEffectFish1505, GameEffectBossBase) {}

@@ -6,8 +6,6 @@
 #include "View.h"
 
 namespace Rivu {
-void AnimationEvents::PlaySound(const Text &name) { Audio::PlayEffect(name, true, node); }
-
 void AnimationEvents::PlayBulletTimeEffect(float speed)
 {
 	if(Ref<Animator> animator = node->Get<Animator>())
@@ -60,6 +58,7 @@ void AnimationEvents::Boss_1510_shout()
 }
 
 void AnimationEvents::Boss_1512_ScatterCoins() { Audio::PlayEffect("boss_1512_scatter_coins"); }
+void AnimationEvents::PlaySound(const Text &name) { Audio::PlayEffect(name, true, node); }
 
 REFLECT(AnimationEvents, Component)
 {

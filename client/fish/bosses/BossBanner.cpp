@@ -42,6 +42,12 @@ void GameEffectEnter::SetFish(const FishBorn &fish)
 	fishResId = fish.fishResId;
 }
 
+void GameEffectEnter::OnMenu(Args)
+{
+	if(banner)
+		Destroy(banner);
+}
+
 void GameEffectEnter::AnnounceWhenFree()
 {
 	if(!NoticeQueue::IsShowRunning() && IsRoomFree()) {
@@ -64,31 +70,6 @@ void GameEffectEnter::_BossComingEffect()
 {
 	Destroy(node, BANNER_SECONDS);
 	ShowBanner(fishResId);
-}
-
-// The height at which the banner covers least of bosses and win panels.
-float GameEffectEnter::FreeHeight() const
-{
-	static constexpr Vec2 BANNER_SIZE{520, 130};
-	return ranges::min({140.f, 20.f, -110.f}, {}, [](float height) { return WinPanelPlaces::CoveredArea({0, height}, BANNER_SIZE); });
-}
-
-void GameEffectEnter::ShowBanner(int kind)
-{
-	Text name = "boss_coming_" + to_string(kind);
-	if(!UI::EffectUpperRoot || !Asset::Find("ui_boss_coming", name))
-		return;
-	banner = Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name);
-	banner->ToFirst();
-	banner->localPos.y = FreeHeight();
-	Destroy(banner, BANNER_SECONDS);
-	Audio::PlayEffect("boss_coming_warning");
-}
-
-void GameEffectEnter::OnMenu(Args)
-{
-	if(banner)
-		Destroy(banner);
 }
 
 Ref<Node> GameEffectEnter::PlayEntrance(const char *name, float seconds)
@@ -117,6 +98,25 @@ void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 	});
 }
 
+void GameEffectEnter::ShowBanner(int kind)
+{
+	Text name = "boss_coming_" + to_string(kind);
+	if(!UI::EffectUpperRoot || !Asset::Find("ui_boss_coming", name))
+		return;
+	banner = Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name);
+	banner->ToFirst();
+	banner->localPos.y = FreeHeight();
+	Destroy(banner, BANNER_SECONDS);
+	Audio::PlayEffect("boss_coming_warning");
+}
+
+// The height at which the banner covers least of bosses and win panels.
+float GameEffectEnter::FreeHeight() const
+{
+	static constexpr Vec2 BANNER_SIZE{520, 130};
+	return ranges::min({140.f, 20.f, -110.f}, {}, [](float height) { return WinPanelPlaces::CoveredArea({0, height}, BANNER_SIZE); });
+}
+
 void GameEffectEnter::PlayEnterSound() { Audio::PlayEffect("boss_" + to_string(fishResId) + "_enter"); }
 
 void GameEffectEnter1501::_BossComingEffect()
@@ -126,6 +126,32 @@ void GameEffectEnter1501::_BossComingEffect()
 }
 
 void GameEffectEnter1502::_BossComingEffect() { PlayEntrance("effect_chuchang_mry01", 10); }
+
+void GameEffectEnter1506::OnFrame()
+{
+	constexpr float BURST_SECONDS = 4.7f;
+	if(flag || !modelGo)
+		return;
+	timer += Time::FrameTime();
+	if(timer < BURST_SECONDS)
+		return;
+	flag = true;
+	ExplodeEffect();
+}
+
+void GameEffectEnter1506::OnFreeze(Args)
+{
+	if(!modelAnimator)
+		return;
+	modelAnimator->speed = 0;
+	timer -= Wing::Prolonged(GameRules::FREEZE_SECONDS);
+}
+
+void GameEffectEnter1506::UnFreeze(Args)
+{
+	if(modelAnimator)
+		modelAnimator->speed = 1;
+}
 
 void GameEffectEnter1506::_BossComingEffect()
 {
@@ -146,37 +172,11 @@ void GameEffectEnter1506::_BossComingEffect()
 	PlayEnterSound();
 }
 
-void GameEffectEnter1506::OnFrame()
-{
-	constexpr float BURST_SECONDS = 4.7f;
-	if(flag || !modelGo)
-		return;
-	timer += Time::FrameTime();
-	if(timer < BURST_SECONDS)
-		return;
-	flag = true;
-	ExplodeEffect();
-}
-
 void GameEffectEnter1506::ExplodeEffect()
 {
 	Destroy(node, 3);
 	if(!Load("public_baozha01", Position::Percent2ValueUI(0.25f, 0)))
 		Log::Warning("explodeGo == null: 1506");
-}
-
-void GameEffectEnter1506::OnFreeze(Args)
-{
-	if(!modelAnimator)
-		return;
-	modelAnimator->speed = 0;
-	timer -= Wing::Prolonged(GameRules::FREEZE_SECONDS);
-}
-
-void GameEffectEnter1506::UnFreeze(Args)
-{
-	if(modelAnimator)
-		modelAnimator->speed = 1;
 }
 
 void GameEffectEnter1508::_BossComingEffect()
@@ -189,6 +189,18 @@ void GameEffectEnter1508::_BossComingEffect()
 			roar->ToFirst();
 	});
 	PlayEnterSound();
+}
+
+// The scene has ended, or the player has skipped it.
+void GameEffectEnter1601::OnCGEnd(Args) { Destroy(node); }
+
+void GameEffectEnter1601::OnDisable()
+{
+	if(hasBegun) {
+		Audio::StopEffect(ROAR_SOUND);
+		Audio::ContinueMusic();
+	}
+	GameEffectEnter::OnDisable();
 }
 
 void GameEffectEnter1601::_BossComingEffect()
@@ -207,18 +219,6 @@ void GameEffectEnter1601::PlayScene()
 	Destroy(scene, SCENE_SECONDS);
 	Destroy(node, SCENE_SECONDS);
 	Audio::PlayEffect(ROAR_SOUND);
-}
-
-// The scene has ended, or the player has skipped it.
-void GameEffectEnter1601::OnCGEnd(Args) { Destroy(node); }
-
-void GameEffectEnter1601::OnDisable()
-{
-	if(hasBegun) {
-		Audio::StopEffect(ROAR_SOUND);
-		Audio::ContinueMusic();
-	}
-	GameEffectEnter::OnDisable();
 }
 
 void BossSum::OnFrame()
@@ -257,21 +257,6 @@ void BossFarewell::OnDrop(Args args)
 	ShowSum(fallen.fishId, fight);
 }
 
-// The Sea Beast has a life bar instead.
-void BossFarewell::ShowSum(int fishId, Fight &fight)
-{
-	constexpr float COUNT_SECONDS = 0.5f;
-	if(!GameEffect::inst || TableStage::IsHuntRunning())
-		return;
-	if(!fight.sum)
-		fight.sum = Asset::LoadPrefab<BossSum>(GameEffect::inst->node, "ui_boss_coming", "boss_sum");
-	if(!fight.sum)
-		return;
-	fight.sum->fishId = fishId;
-	fight.sum->sum->Roll(fight.coins, COUNT_SECONDS);
-	fight.sum->sum->Pulse(COUNT_SECONDS);
-}
-
 // The Sea Beast has a ribbon of its own.
 void BossFarewell::OnFishDie(Args args)
 {
@@ -296,6 +281,21 @@ void BossFarewell::OnFishDie(Args args)
 		return farewell->node;
 	};
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::RESULT, WITHIN_SECONDS, showFarewell);
+}
+
+// The Sea Beast has a life bar instead.
+void BossFarewell::ShowSum(int fishId, Fight &fight)
+{
+	constexpr float COUNT_SECONDS = 0.5f;
+	if(!GameEffect::inst || TableStage::IsHuntRunning())
+		return;
+	if(!fight.sum)
+		fight.sum = Asset::LoadPrefab<BossSum>(GameEffect::inst->node, "ui_boss_coming", "boss_sum");
+	if(!fight.sum)
+		return;
+	fight.sum->fishId = fishId;
+	fight.sum->sum->Roll(fight.coins, COUNT_SECONDS);
+	fight.sum->sum->Pulse(COUNT_SECONDS);
 }
 
 void BossGone::ShowSum(int fishResId, int64_t coins)
@@ -329,7 +329,9 @@ void GameEffectBossComing::OnStart()
 REFLECT(GameEffectEnter, TableShow) { ON_EVENT("show_game_ui_menu", OnMenu); }
 
 REFLECT(GameEffectEnter1501, GameEffectEnter) {}
+
 REFLECT(GameEffectEnter1502, GameEffectEnter) {}
+
 REFLECT(GameEffectEnter1505, GameEffectEnter) {}
 
 REFLECT(GameEffectEnter1506, GameEffectEnter)
@@ -339,7 +341,9 @@ REFLECT(GameEffectEnter1506, GameEffectEnter)
 }
 
 REFLECT(GameEffectEnter1508, GameEffectEnter) {}
+
 REFLECT(GameEffectEnter1601, GameEffectEnter) { ON_EVENT("boss_cg_end", OnCGEnd); }
+
 REFLECT(BossSum, Component) { FIELDS(sum); }
 
 REFLECT(BossFarewell, Component)
@@ -350,6 +354,8 @@ REFLECT(BossFarewell, Component)
 }
 
 REFLECT(BossGone, Component) { FIELDS(who, sum, fallen); }
+
 REFLECT(GameEffectMotion, Component) { METHODS(OnClickSkip); }
+
 REFLECT(GameEffectBossComing, Component) { FIELDS(img); }
 }

@@ -7,29 +7,6 @@
 using namespace std;
 
 namespace Rivu {
-void GameEffectFish1506::_CarrierEffect(Vec2 at)
-{
-	constexpr float STEP_SECONDS = 0.6666667f;
-	carrierGo = LoadPart(carrierPrefab, "carrierGo", at);
-	if(!carrierGo)
-		return;
-
-	FitToStage(carrierGo);
-	ShowRays(at);
-	carrierGo->localScale = {0, 0, 1};
-
-	RunAction(carrierGo,
-		Sequence({
-			DelayTime(STEP_SECONDS),
-			ScaleTo(STEP_SECONDS, 1),
-			DelayTime(STEP_SECONDS),
-			CallFunc(this, &GameEffectFish1506::OnCarrierShown),
-			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut),
-			GAction::RemoveSelf(),
-		}));
-	PlayBossSound("_carrier");
-}
-
 void GameEffectFish1506::_ModelEffect()
 {
 	++roundCounter;
@@ -57,6 +34,29 @@ void GameEffectFish1506::_ModelEffect()
 	if(roundCounter > 1)
 		Audio::StopEffect(sound);
 	PlaySound(sound);
+}
+
+void GameEffectFish1506::_CarrierEffect(Vec2 at)
+{
+	constexpr float STEP_SECONDS = 0.6666667f;
+	carrierGo = LoadPart(carrierPrefab, "carrierGo", at);
+	if(!carrierGo)
+		return;
+
+	FitToStage(carrierGo);
+	ShowRays(at);
+	carrierGo->localScale = {0, 0, 1};
+
+	RunAction(carrierGo,
+		Sequence({
+			DelayTime(STEP_SECONDS),
+			ScaleTo(STEP_SECONDS, 1),
+			DelayTime(STEP_SECONDS),
+			CallFunc(this, &GameEffectFish1506::OnCarrierShown),
+			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut),
+			GAction::RemoveSelf(),
+		}));
+	PlayBossSound("_carrier");
 }
 
 REFLECT(GameEffectFish1506, GameEffectBossBase) {}

@@ -108,22 +108,6 @@ void GameEffectFish1510::PlayBigEffect()
 	PlayBossSound("_bonus_3");
 }
 
-void GameEffectFish1510::CalcCoinEffect(float delay)
-{
-	After(delay,
-		[this] { GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 5, .rows = 3, .stray = 100}, GameEffectFakeCoin::TO_PURSE); });
-}
-
-void GameEffectFish1510::PlayLaserDropEffect()
-{
-	Ref<GameEffectDropLaser> cards = laserCount ? Asset::LoadPrefab<GameEffectDropLaser>(node, "effect", "drop_laser") : nullptr;
-	if(!cards)
-		return;
-	cards->Play(seatId, laserId, laserCount, {});
-	if(Game::IsOwnSeat(seatId))
-		Audio::PlayEffect("drop_crystal");
-}
-
 void GameEffectFish1510::PlayBigwinEffect()
 {
 	if(!laserCount || !Game::IsOwnSeat(seatId))
@@ -141,6 +125,22 @@ void GameEffectFish1510::PlayBigwinEffect()
 	win->goldEvtId = exchange(evtId, 0);
 	win->laserEvtId = laserEvtId;
 	PlayBossSound("_reward_wheel");
+}
+
+void GameEffectFish1510::PlayLaserDropEffect()
+{
+	Ref<GameEffectDropLaser> cards = laserCount ? Asset::LoadPrefab<GameEffectDropLaser>(node, "effect", "drop_laser") : nullptr;
+	if(!cards)
+		return;
+	cards->Play(seatId, laserId, laserCount, {});
+	if(Game::IsOwnSeat(seatId))
+		Audio::PlayEffect("drop_crystal");
+}
+
+void GameEffectFish1510::CalcCoinEffect(float delay)
+{
+	After(delay,
+		[this] { GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 5, .rows = 3, .stray = 100}, GameEffectFakeCoin::TO_PURSE); });
 }
 
 REFLECT(GameEffectFish1510, GameEffectBossBase) {}

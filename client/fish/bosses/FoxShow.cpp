@@ -15,12 +15,6 @@ void GameEffectFish1526::OnEventCatchBoss(Args args)
 	DealMusic();
 }
 
-void GameEffectFish1526::DealMusic()
-{
-	PlayBossSound("_bonus");
-	After(2, [this] { SwitchMusic(fightMusic); });
-}
-
 void GameEffectFish1526::PlayEffect()
 {
 	constexpr float SECONDS_TO_DANCE = 3;
@@ -36,6 +30,12 @@ void GameEffectFish1526::PlayEffect()
 	CountAhead({.seconds = {SECONDS_TO_DANCE + 0.4f, SECONDS_TO_DANCE + explodeTime5 + 2}, .fraction = 0.45f});
 	After(SECONDS_TO_DANCE + explodeTime5, [this] { _CaleExplodeFish(); });
 	EndWithGold(SECONDS_TO_DANCE + explodeTime5, 21);
+}
+
+void GameEffectFish1526::DealMusic()
+{
+	PlayBossSound("_bonus");
+	After(2, [this] { SwitchMusic(fightMusic); });
 }
 
 void GameEffectFish1526::PlayFakeCoinEffect()

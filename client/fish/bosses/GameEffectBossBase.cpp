@@ -43,6 +43,61 @@ void GameEffectBossBase::SetFish(const FishBorn &fish)
 	isLastWave = fish.isLastWave;
 }
 
+void GameEffectBossBase::OnDisable()
+{
+	if(isCaught) {
+		// The scene may be closing, too: a posted event reaches the next one.
+		if(!exchange(isOver, true)) {
+			--runningShows;
+			EventCenter::Post("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}));
+		}
+		EndMusic();
+	}
+	TableShow::OnDisable();
+}
+
+// The boss has left, or was killed without a show.
+void GameEffectBossBase::OnEventFishDie(Args args)
+{
+	if(args.At(0).As<int>() != fishId || isCaught)
+		return;
+	if(isLastWave)
+		EventCenter::Trigger("special_game_music_end", {bgMusic});
+	Destroy(node);
+}
+
+void GameEffectBossBase::OnEventCatchBoss(Args args)
+{
+	if(!ReadCatch(args))
+		return;
+	PlayLastHit();
+	if(ComesInBall())
+		_DieEventNormal();
+	else
+		_DieEventRound();
+}
+
+void GameEffectBossBase::OnEventBossRound(Args args) { ShowRound(args, IsAwakeRound() ? 4 : 2); }
+
+void GameEffectBossBase::OnBulletTime(Args args)
+{
+	if(auto slow = ReadArgs<BossSlowMotion>(args); slow.animator && IsPartOf(slow.animator->node, node))
+		OnEventBulletTime(slow.moment, slow.animator);
+}
+
+void GameEffectBossBase::OnBossEvent(Args args)
+{
+	if(auto event = ReadArgs<BossMoment>(args); IsPartOf(event.model, node))
+		OnEventBOSSEvent(event.moment, event.model);
+}
+
+// Without its player, the show ends.
+void GameEffectBossBase::OnPlayerLeave(Args args)
+{
+	if(isCaught && ReadArgs<PlayerLeft>(args).seatId == seatId)
+		FadeAndRemove(node, {.seconds = 0.5f});
+}
+
 void GameEffectBossBase::Init()
 {
 	fishView = GameView::FindFishView(fishId);
@@ -72,17 +127,198 @@ void GameEffectBossBase::Init()
 	screenEdgeEffect = row->screenEdgeEffect;
 }
 
-void GameEffectBossBase::OnDisable()
+void GameEffectBossBase::_CarrierBallPanel()
 {
-	if(isCaught) {
-		// The scene may be closing, too: a posted event reaches the next one.
-		if(!exchange(isOver, true)) {
-			--runningShows;
-			EventCenter::Post("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}));
+	if(!EnsurePanel())
+		return;
+	carrierBallPanel->localPos = ComesInBall() ? TakePlaceOverSeat(PANEL_HEIGHT) : TakePanelPlace();
+	FadeIn(carrierBallPanel);
+	StylePanel(carrierBallPanel);
+
+	// The bubble shows who it is: its panel waits for the sum.
+	if(Ref<Node> name = carrierBallPanel->Find("name"); IsInBubble() && name && name->IsActive()) {
+		for(Ref<Node> part : {name, carrierBallPanel->Find("plaque")}) {
+			if(part)
+				part->SetActive(false);
 		}
-		EndMusic();
 	}
-	TableShow::OnDisable();
+	if(!partOnStage && !ComesInBall())
+		ShowFallenBoss();
+}
+
+void GameEffectBossBase::_DieEventRound()
+{
+	After(1.5f, [this] {
+		_CarrierEffect(BOSS_PLACE);
+		_CarrierBallPanel();
+	});
+	After(4.5f, [this] { _ModelEffect(); });
+	CountFirstCoins();
+}
+
+void GameEffectBossBase::_ModelEffect()
+{
+	PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime);
+	OnModelEffectFinish();
+	PlayBossSound("_bonus");
+}
+
+void GameEffectBossBase::OnModelEffectFinish()
+{
+	if(roundCounter < round)
+		After(RoundLength(roundCounter), [this] { _ModelEffect(); });
+	else
+		EndWithGold(explodeTime, RoundLength(roundCounter));
+	AwakenForNextRound(roundTime);
+}
+
+void GameEffectBossBase::PlayEndEffect()
+{
+	EndShow({
+		.secondsToEnd = 1.5f,
+		.secondsToBigWin = BIG_WIN_AFTER_SECONDS + bigWinDelayTime,
+		.secondsToDestruction = 8.5f + bigWinDelayTime,
+	});
+}
+
+void GameEffectBossBase::_CarrierEffect(Vec2 at)
+{
+	carrierGo = LoadPart(carrierPrefab, "carrierGo", at);
+	if(!carrierGo)
+		return;
+
+	FitToStage(carrierGo);
+	carrierAni = carrierGo->FindFirst<Animator>();
+	ShowRays(at);
+	carrierGo->localScale = {0, 0, 1};
+
+	RunAction(carrierGo,
+		Sequence({
+			DelayTime(CARRIER_DELAY_SECONDS),
+			ScaleTo(0.2f, 1),
+			DelayTime(CARRIER_REST_SECONDS),
+			CallFunc(this, &GameEffectBossBase::OnCarrierShown),
+			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut),
+		}));
+	PlayBossSound("_carrier");
+}
+
+void GameEffectBossBase::OnCarrierShown()
+{
+	_CounterEffect();
+	SwitchMusic(fightMusic);
+}
+
+// The round counter rises beside the score, where it covers nothing.
+void GameEffectBossBase::_CounterEffect()
+{
+	if(IsInBubble())
+		return;
+	counterGo = Asset::LoadPrefab<GameEffectCounter>(carrierBallPanel ? carrierBallPanel : node, "effect", "effect_counter");
+	if(!counterGo)
+		return;
+	if(carrierBallPanel)
+		counterGo->node->localPos = {262, -70};
+	// The template was made for fish, whose units are 100 times as large.
+	counterGo->text->node->localScale = {1, 1, 1};
+	counterGo->text->node->localPos = {};
+	counterGo->caption = Config::Str("string_boss_round");
+	counterGo->AppareEffect();
+	RunAction(counterGo->node, GAction::MoveBy(0.5f, {0, 70})->Ease(EaseType::CubicOut));
+}
+
+void GameEffectBossBase::_ExplodeEffect()
+{
+	if(Burst(explodePrefab))
+		CameraEffect();
+	if(carrierGo) {
+		carrierGo->localScale = {1.5f, 1.5f, 1};
+		RunAction(carrierGo, ScaleTo(1, 1));
+	}
+	if(carrierAni)
+		carrierAni->Play("explodeClip");
+	if(counterGo)
+		counterGo->NumberAdd();
+}
+
+Ref<Node> GameEffectBossBase::Burst(const Text &name)
+{
+	constexpr float BURST_SECONDS = 5;
+	PlaySound("explode");
+	return LoadBurst(name, BURST_SECONDS);
+}
+
+Ref<Node> GameEffectBossBase::LoadBurst(const Text &name, float seconds)
+{
+	Ref<Node> burst = LoadPart(name, "explodeGo", {}, seconds);
+	Ref<Node> behind = partOnStage ? partOnStage->Find("bursts") : nullptr;
+	if(burst && behind)
+		burst->SetParent(behind, false);
+	return burst;
+}
+
+void GameEffectBossBase::PlayAwakeEffect()
+{
+	EventCenter::Trigger("boss_awake", {fishId});
+	awakeMaskGo = Darken("boss_mask");
+	After(0.5f, [this] { SwitchMusic(fightMusicAwake); });
+	After(0.7f, [this] { PlayScreenEffect(); });
+}
+
+void GameEffectBossBase::AwakenForNextRound(float seconds)
+{
+	if(awakeRound != roundCounter + 1 || round < awakeRound)
+		return;
+	isAwake = true;
+	After(seconds, [this] { PlayAwakeEffect(); });
+}
+
+// The panel that the score has stepped aside for may have gone.
+void GameEffectBossBase::BringPanelBack()
+{
+	if(IsInBubble() || !carrierBallPanel || ComesInBall())
+		return;
+	RunAction(carrierBallPanel, MoveTo(0.4f, TakePanelPlace())->Ease(EaseType::CubicOut));
+}
+
+void GameEffectBossBase::Cheer()
+{
+	constexpr float DELAY_SECONDS = 0.5f;
+	constexpr float INTERVAL_SECONDS = 2.4f;
+	constexpr float GROWTH_SECONDS = 0.3f;
+	constexpr float GROWTH = 1.09f;
+	PutOnStage(ShowCheering(bossPicture, fishResId), 0.3f);
+	if(carrierBallPanel)
+		carrierBallPanel->ToLast();
+	const bool isFirstCheer = !exchange(hasCheered, true);
+	if(!isFirstCheer || IsInBubble())
+		return;
+
+	HideCounter();
+	auto give = [this] {
+		ThrowGifts();
+		if(!partOnStage)
+			return;
+		if(Ref<Node> boss = partOnStage->Find("him"))
+			RunAction(boss, ScaleBy(GROWTH_SECONDS, GROWTH)->Ease(EaseType::BackOut));
+	};
+	for(float moment = DELAY_SECONDS; moment < SecondsToBigWin(); moment += INTERVAL_SECONDS)
+		After(moment, give);
+}
+
+void GameEffectBossBase::_CaleExplodeFish()
+{
+	BringPanelBack();
+	if(ReportsHits())
+		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), roundTime, seatId);
+}
+
+void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
+
+void GameEffectBossBase::BGMusicEnd()
+{
+	SwitchMusic(isAwake ? fightEndMusicAwake : fightEndMusic);
+	After(2.3f, [this] { EndMusic(); });
 }
 
 bool GameEffectBossBase::ShowsItem(int itemId) const { return itemId == ItemId::COIN; }
@@ -117,49 +353,6 @@ bool GameEffectBossBase::ReadCatch(Args args)
 	return true;
 }
 
-void GameEffectBossBase::BeginShow()
-{
-	if(Ref<FishNode> fish = GameView::FindFish(fishId))
-		TableFaces::FreeBossPlace(fish->node);
-
-	TakeStageOrBubble();
-	fishPos = FromScreen(GameView::FindFishPosUI(fishId).value_or(Vec2()));
-	isCaught = true;
-	if(Game::IsOwnSeat(seatId))
-		ownBoss = node;
-
-	if(!IsInBubble()) {
-		NoticeQueue::WaitFor(node);
-		// The news ticker would run over the boss's face.
-		if(Ref<NoticePlace> ticker = NoticePlace::ByName(NoticePlace::TICKER); ticker && ticker->notice)
-			FadeAndRemove(ticker->notice, {.wait = 3, .seconds = 0.5f});
-	}
-
-	currentMusic = bgMusic;
-	// Most shows start their fight music earlier.
-	constexpr float FIGHT_MUSIC_SECONDS = 4;
-	After(FIGHT_MUSIC_SECONDS, [this] {
-		if(currentMusic == bgMusic)
-			SwitchMusic(fightMusic);
-	});
-
-	++runningShows;
-	TakeFish(fishId);
-	if(caughtFish)
-		partOnStage = caughtFish->node;
-}
-
-void GameEffectBossBase::OnEventCatchBoss(Args args)
-{
-	if(!ReadCatch(args))
-		return;
-	PlayLastHit();
-	if(ComesInBall())
-		_DieEventNormal();
-	else
-		_DieEventRound();
-}
-
 void GameEffectBossBase::PlayLastHit()
 {
 	BossShake();
@@ -179,416 +372,6 @@ void GameEffectBossBase::BossShake()
 		RunAction(caughtFish->view->node, Sequence({GAction::Repeat(beat, BEATS), CallFunc(this, removeFish)}));
 	}
 	PlaySound("explode");
-}
-
-// The boss has left, or was killed without a show.
-void GameEffectBossBase::OnEventFishDie(Args args)
-{
-	if(args.At(0).As<int>() != fishId || isCaught)
-		return;
-	if(isLastWave)
-		EventCenter::Trigger("special_game_music_end", {bgMusic});
-	Destroy(node);
-}
-
-void GameEffectBossBase::_DieEventRound()
-{
-	After(1.5f, [this] {
-		_CarrierEffect(BOSS_PLACE);
-		_CarrierBallPanel();
-	});
-	After(4.5f, [this] { _ModelEffect(); });
-	CountFirstCoins();
-}
-
-void GameEffectBossBase::_CarrierEffect(Vec2 at)
-{
-	carrierGo = LoadPart(carrierPrefab, "carrierGo", at);
-	if(!carrierGo)
-		return;
-
-	FitToStage(carrierGo);
-	carrierAni = carrierGo->FindFirst<Animator>();
-	ShowRays(at);
-	carrierGo->localScale = {0, 0, 1};
-
-	RunAction(carrierGo,
-		Sequence({
-			DelayTime(CARRIER_DELAY_SECONDS),
-			ScaleTo(0.2f, 1),
-			DelayTime(CARRIER_REST_SECONDS),
-			CallFunc(this, &GameEffectBossBase::OnCarrierShown),
-			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut),
-		}));
-	PlayBossSound("_carrier");
-}
-
-void GameEffectBossBase::OnCarrierShown()
-{
-	_CounterEffect();
-	SwitchMusic(fightMusic);
-}
-
-// Rays of light for the carrier. The boss is loaded later, in front of them.
-void GameEffectBossBase::ShowRays(Vec2 at)
-{
-	if(Ref<Node> ray = LoadPart("drop_ray", "drop_ray", at, 3))
-		FitToStage(ray);
-}
-
-// The round counter rises beside the score, where it covers nothing.
-void GameEffectBossBase::_CounterEffect()
-{
-	if(IsInBubble())
-		return;
-	counterGo = Asset::LoadPrefab<GameEffectCounter>(carrierBallPanel ? carrierBallPanel : node, "effect", "effect_counter");
-	if(!counterGo)
-		return;
-	if(carrierBallPanel)
-		counterGo->node->localPos = {262, -70};
-	// The template was made for fish, whose units are 100 times as large.
-	counterGo->text->node->localScale = {1, 1, 1};
-	counterGo->text->node->localPos = {};
-	counterGo->caption = Config::Str("string_boss_round");
-	counterGo->AppareEffect();
-	RunAction(counterGo->node, GAction::MoveBy(0.5f, {0, 70})->Ease(EaseType::CubicOut));
-}
-
-bool GameEffectBossBase::EnsurePanel()
-{
-	if(!carrierBallPanel)
-		carrierBallPanel = Load("panel_" + to_string(fishResId));
-	return bool(carrierBallPanel);
-}
-
-void GameEffectBossBase::_CarrierBallPanel()
-{
-	if(!EnsurePanel())
-		return;
-	carrierBallPanel->localPos = ComesInBall() ? TakePlaceOverSeat(PANEL_HEIGHT) : TakePanelPlace();
-	FadeIn(carrierBallPanel);
-	StylePanel(carrierBallPanel);
-
-	// The bubble shows who it is: its panel waits for the sum.
-	if(Ref<Node> name = carrierBallPanel->Find("name"); IsInBubble() && name && name->IsActive()) {
-		for(Ref<Node> part : {name, carrierBallPanel->Find("plaque")}) {
-			if(part)
-				part->SetActive(false);
-		}
-	}
-	if(!partOnStage && !ComesInBall())
-		ShowFallenBoss();
-}
-
-void GameEffectBossBase::ShowFallenBoss()
-{
-	if(Ref<Node> boss = PutOnStage(LoadPart("boss_himself", "himself", BOSS_PLACE))) {
-		SetBossPicture(boss, bossPicture, fishResId);
-		FitToStage(boss);
-	}
-}
-
-Ref<Node> GameEffectBossBase::PutOnStage(Ref<Node> part, float overlap)
-{
-	Ref<Node> before = partOnStage;
-	partOnStage = part;
-	if(before && before != part)
-		Destroy(before, overlap);
-	return part;
-}
-
-Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap)
-{
-	++roundCounter;
-	Ref<Node> model = PutOnStage(LoadPart(modelName, "modelGo"), overlap);
-	After(burstDelay, [this] { _ExplodeEffect(); });
-	After(requestDelay, [this] { _CaleExplodeFish(); });
-	return model;
-}
-
-void GameEffectBossBase::_ModelEffect()
-{
-	PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime);
-	OnModelEffectFinish();
-	PlayBossSound("_bonus");
-}
-
-void GameEffectBossBase::OnModelEffectFinish()
-{
-	if(roundCounter < round)
-		After(RoundLength(roundCounter), [this] { _ModelEffect(); });
-	else
-		EndWithGold(explodeTime, RoundLength(roundCounter));
-	AwakenForNextRound(roundTime);
-}
-
-void GameEffectBossBase::AwakenForNextRound(float seconds)
-{
-	if(awakeRound != roundCounter + 1 || round < awakeRound)
-		return;
-	isAwake = true;
-	After(seconds, [this] { PlayAwakeEffect(); });
-}
-
-void GameEffectBossBase::EndWithGold(float lastBlowSeconds, float seconds)
-{
-	constexpr float PAUSE_SECONDS = 0.8f, INTERVAL_SECONDS = 1.1f;
-	EndLastRoundIn(seconds);
-	auto throwGold = [this] {
-		if(Ref<Node> gold = LoadBurst("boss_gives", 3); gold && partOnStage && gold->Parent() == partOnStage->Parent())
-			gold->SetSiblingIndex(partOnStage->SiblingIndex());
-	};
-	for(float moment = lastBlowSeconds + PAUSE_SECONDS; !IsInBubble() && moment < seconds; moment += INTERVAL_SECONDS)
-		After(moment, throwGold);
-}
-
-Ref<Node> GameEffectBossBase::Burst(const Text &name)
-{
-	constexpr float BURST_SECONDS = 5;
-	PlaySound("explode");
-	return LoadBurst(name, BURST_SECONDS);
-}
-
-Ref<Node> GameEffectBossBase::LoadBurst(const Text &name, float seconds)
-{
-	Ref<Node> burst = LoadPart(name, "explodeGo", {}, seconds);
-	Ref<Node> behind = partOnStage ? partOnStage->Find("bursts") : nullptr;
-	if(burst && behind)
-		burst->SetParent(behind, false);
-	return burst;
-}
-
-void GameEffectBossBase::_ExplodeEffect()
-{
-	if(Burst(explodePrefab))
-		CameraEffect();
-	if(carrierGo) {
-		carrierGo->localScale = {1.5f, 1.5f, 1};
-		RunAction(carrierGo, ScaleTo(1, 1));
-	}
-	if(carrierAni)
-		carrierAni->Play("explodeClip");
-	if(counterGo)
-		counterGo->NumberAdd();
-}
-
-void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
-
-// The panel that the score has stepped aside for may have gone.
-void GameEffectBossBase::BringPanelBack()
-{
-	if(IsInBubble() || !carrierBallPanel || ComesInBall())
-		return;
-	RunAction(carrierBallPanel, MoveTo(0.4f, TakePanelPlace())->Ease(EaseType::CubicOut));
-}
-
-void GameEffectBossBase::_CaleExplodeFish()
-{
-	BringPanelBack();
-	if(ReportsHits())
-		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), roundTime, seatId);
-}
-
-// Shows the part of the gain that the fish of the round have not brought.
-void GameEffectBossBase::_AwakeExplodeEffect()
-{
-	const int64_t missing = roundRollingNumberGo ? roundGain - roundRollingNumberGo->amountsSum : 0;
-	if(missing <= 0)
-		return;
-	constexpr GameEffectFakeCoin::Grid COIN_GRID{.columns = 3, .rows = 2, .stray = 100};
-	if(IsAwakeRound())
-		GameEffectFakeCoin::PlayAveragePos(seatId, COIN_GRID, GameEffectFakeCoin::TO_COUNTER, {.coins = missing, .bossId = fishId});
-	else
-		roundRollingNumberGo->QueueAmount(missing);
-}
-
-void GameEffectBossBase::PlayAwakeEffect()
-{
-	EventCenter::Trigger("boss_awake", {fishId});
-	awakeMaskGo = Darken("boss_mask");
-	After(0.5f, [this] { SwitchMusic(fightMusicAwake); });
-	After(0.7f, [this] { PlayScreenEffect(); });
-}
-
-void GameEffectBossBase::PlayScreenEffect()
-{
-	if(!screenEffect && !IsInBubble())
-		screenEffect = screenEdgeEffect.empty() ? nullptr : Load(screenEdgeEffect);
-}
-
-void GameEffectBossBase::DisPlayScreenEffect()
-{
-	if(screenEffect)
-		FadeAndRemove(exchange(screenEffect, nullptr), {.seconds = 0.5f});
-}
-
-void GameEffectBossBase::DisPlayAwakeEffect()
-{
-	FadeMask(awakeMaskGo, "boss_awake_mask_disappare");
-	DisPlayScreenEffect();
-}
-
-void GameEffectBossBase::OnEventBossRound(Args args) { ShowRound(args, IsAwakeRound() ? 4 : 2); }
-
-bool GameEffectBossBase::EnsureRoundNumber()
-{
-	if(roundRollingNumberGo || !EnsurePanel())
-		return bool(roundRollingNumberGo);
-	roundRollingNumberGo = Asset::LoadPrefab<GameEffectBossPanelRoundGain>(carrierBallPanel, "effect", "panel_round_rolling_number");
-	if(!roundRollingNumberGo)
-		return false;
-	roundRollingNumberGo->bossId = fishId;
-	OthersWins::MakeSilver(roundRollingNumberGo->node, seatId);
-	if(IsInBubble()) {
-		roundRollingNumberGo->node->localPos.x = 0;
-		NarrowPanel(roundRollingNumberGo->node);
-	}
-	return true;
-}
-
-void GameEffectBossBase::ShowRound(Args args, float seconds)
-{
-	auto answer = ReadArgs<BossRound>(args);
-	if(answer.fishId != fishId || !isCaught)
-		return;
-	CountTo(max(answer.gain, roundGain), seconds);
-	// By then, the gain of each fish is known.
-	After(0.05f, [this] { _AwakeExplodeEffect(); });
-}
-
-void GameEffectBossBase::CountAhead(EarlyCount count)
-{
-	const float seconds = count.seconds.Length() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS;
-	After(count.seconds.from, [this, fraction = count.fraction, seconds] {
-		const int64_t sum = int64_t(double(gain) * double(fraction));
-		CountTo(max(sum, roundGain), seconds);
-	});
-}
-
-void GameEffectBossBase::CountTo(int64_t sum, float seconds)
-{
-	roundGain = sum;
-	// The full gain is complete just before the big win.
-	if(sum == gain)
-		seconds = max(seconds, SecondsToBigWin() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS);
-	if(EnsureRoundNumber())
-		roundRollingNumberGo->StartRolling(sum, seconds);
-}
-
-float GameEffectBossBase::SecondsToBigWin() const
-{
-	constexpr double READING_SECONDS = 1;
-	return float(bigWinTime - READING_SECONDS - Time::GameTime());
-}
-
-void GameEffectBossBase::EndLastRoundIn(float seconds)
-{
-	BigWinIn(seconds + BIG_WIN_AFTER_SECONDS + bigWinDelayTime);
-	After(seconds, [this] { PlayEndEffect(); });
-}
-
-void GameEffectBossBase::Cheer()
-{
-	constexpr float DELAY_SECONDS = 0.5f;
-	constexpr float INTERVAL_SECONDS = 2.4f;
-	constexpr float GROWTH_SECONDS = 0.3f;
-	constexpr float GROWTH = 1.09f;
-	PutOnStage(ShowCheering(bossPicture, fishResId), 0.3f);
-	if(carrierBallPanel)
-		carrierBallPanel->ToLast();
-	const bool isFirstCheer = !exchange(hasCheered, true);
-	if(!isFirstCheer || IsInBubble())
-		return;
-
-	HideCounter();
-	auto give = [this] {
-		ThrowGifts();
-		if(!partOnStage)
-			return;
-		if(Ref<Node> boss = partOnStage->Find("him"))
-			RunAction(boss, ScaleBy(GROWTH_SECONDS, GROWTH)->Ease(EaseType::BackOut));
-	};
-	for(float moment = DELAY_SECONDS; moment < SecondsToBigWin(); moment += INTERVAL_SECONDS)
-		After(moment, give);
-}
-
-// The cheering figures need the counter's place: it goes back behind the score.
-void GameEffectBossBase::HideCounter()
-{
-	constexpr float SHRINK_SECONDS = 0.2f;
-	constexpr float HIDDEN_SCALE = 0.5f;
-	if(!counterGo || !carrierBallPanel)
-		return;
-	counterGo->node->ToFirst();
-	RunAction(counterGo->node, Spawn({MoveTo(SHRINK_SECONDS, Vec2{}), ScaleTo(SHRINK_SECONDS, HIDDEN_SCALE)}));
-}
-
-void GameEffectBossBase::PlayEndEffect()
-{
-	EndShow({
-		.secondsToEnd = 1.5f,
-		.secondsToBigWin = BIG_WIN_AFTER_SECONDS + bigWinDelayTime,
-		.secondsToDestruction = 8.5f + bigWinDelayTime,
-	});
-}
-
-void GameEffectBossBase::EndShow(Ending ending)
-{
-	if(carrierGo)
-		FadeAndRemove(carrierGo, {.wait = 1, .seconds = 1});
-	if(counterGo)
-		counterGo->DisappareEffect(1);
-	BGMusicEnd();
-	_PanelRecovery();
-
-	// Shows the full gain even when a response was lost.
-	if(roundGain != gain)
-		CountTo(gain, 1);
-	Cheer();
-
-	After(ending.secondsToEnd, [this] { AnnounceEnd(); });
-	After(ending.secondsToBigWin - bigWinDelayTime, [this] {
-		if(roundRollingNumberGo)
-			roundRollingNumberGo->_NumberTextRollingEnd();
-	});
-	After(ending.secondsToBigWin, [this] {
-		BigWin(carrierBallPanel);
-		DisPlayScreenEffect();
-		DisPlayAwakeEffect();
-	});
-	After(ending.secondsToDestruction, [this] {
-		if(Game::IsOwnSeat(seatId))
-			EventCenter::Trigger("great_moment");
-		Destroy(node);
-	});
-}
-
-void GameEffectBossBase::AnnounceEnd()
-{
-	if(exchange(isOver, true))
-		return;
-	--runningShows;
-	EventCenter::Trigger("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}));
-}
-
-void GameEffectBossBase::BGMusicEnd()
-{
-	SwitchMusic(isAwake ? fightEndMusicAwake : fightEndMusic);
-	After(2.3f, [this] { EndMusic(); });
-}
-
-void GameEffectBossBase::_PanelRecovery()
-{
-	if(!carrierBallPanel)
-		return;
-	RunAction(carrierBallPanel,
-		Sequence({
-			DelayTime(1.5f),
-			MoveTo(2, TakePlaceOverSeat(PANEL_HEIGHT))->Ease(EaseType::CubicOut),
-			DelayTime(2),
-			GAction::CanvasGroupAlphaFadeTo(0.3f, 0),
-			GAction::RemoveSelf(),
-		}));
 }
 
 void GameEffectBossBase::_DieEventNormal()
@@ -642,23 +425,167 @@ void GameEffectBossBase::_CarrierBallRollingNum()
 	Destroy(node, 5);
 }
 
-// Without its player, the show ends.
-void GameEffectBossBase::OnPlayerLeave(Args args)
+void GameEffectBossBase::_PanelRecovery()
 {
-	if(isCaught && ReadArgs<PlayerLeft>(args).seatId == seatId)
-		FadeAndRemove(node, {.seconds = 0.5f});
+	if(!carrierBallPanel)
+		return;
+	RunAction(carrierBallPanel,
+		Sequence({
+			DelayTime(1.5f),
+			MoveTo(2, TakePlaceOverSeat(PANEL_HEIGHT))->Ease(EaseType::CubicOut),
+			DelayTime(2),
+			GAction::CanvasGroupAlphaFadeTo(0.3f, 0),
+			GAction::RemoveSelf(),
+		}));
 }
 
-void GameEffectBossBase::OnBulletTime(Args args)
+// Shows the part of the gain that the fish of the round have not brought.
+void GameEffectBossBase::_AwakeExplodeEffect()
 {
-	if(auto slow = ReadArgs<BossSlowMotion>(args); slow.animator && IsPartOf(slow.animator->node, node))
-		OnEventBulletTime(slow.moment, slow.animator);
+	const int64_t missing = roundRollingNumberGo ? roundGain - roundRollingNumberGo->amountsSum : 0;
+	if(missing <= 0)
+		return;
+	constexpr GameEffectFakeCoin::Grid COIN_GRID{.columns = 3, .rows = 2, .stray = 100};
+	if(IsAwakeRound())
+		GameEffectFakeCoin::PlayAveragePos(seatId, COIN_GRID, GameEffectFakeCoin::TO_COUNTER, {.coins = missing, .bossId = fishId});
+	else
+		roundRollingNumberGo->QueueAmount(missing);
 }
 
-void GameEffectBossBase::OnBossEvent(Args args)
+void GameEffectBossBase::PlayScreenEffect()
 {
-	if(auto event = ReadArgs<BossMoment>(args); IsPartOf(event.model, node))
-		OnEventBOSSEvent(event.moment, event.model);
+	if(!screenEffect && !IsInBubble())
+		screenEffect = screenEdgeEffect.empty() ? nullptr : Load(screenEdgeEffect);
+}
+
+void GameEffectBossBase::DisPlayScreenEffect()
+{
+	if(screenEffect)
+		FadeAndRemove(exchange(screenEffect, nullptr), {.seconds = 0.5f});
+}
+
+void GameEffectBossBase::DisPlayAwakeEffect()
+{
+	FadeMask(awakeMaskGo, "boss_awake_mask_disappare");
+	DisPlayScreenEffect();
+}
+
+float GameEffectBossBase::SecondsToBigWin() const
+{
+	constexpr double READING_SECONDS = 1;
+	return float(bigWinTime - READING_SECONDS - Time::GameTime());
+}
+
+void GameEffectBossBase::EndLastRoundIn(float seconds)
+{
+	BigWinIn(seconds + BIG_WIN_AFTER_SECONDS + bigWinDelayTime);
+	After(seconds, [this] { PlayEndEffect(); });
+}
+
+void GameEffectBossBase::EndWithGold(float lastBlowSeconds, float seconds)
+{
+	constexpr float PAUSE_SECONDS = 0.8f, INTERVAL_SECONDS = 1.1f;
+	EndLastRoundIn(seconds);
+	auto throwGold = [this] {
+		if(Ref<Node> gold = LoadBurst("boss_gives", 3); gold && partOnStage && gold->Parent() == partOnStage->Parent())
+			gold->SetSiblingIndex(partOnStage->SiblingIndex());
+	};
+	for(float moment = lastBlowSeconds + PAUSE_SECONDS; !IsInBubble() && moment < seconds; moment += INTERVAL_SECONDS)
+		After(moment, throwGold);
+}
+
+void GameEffectBossBase::EndShow(Ending ending)
+{
+	if(carrierGo)
+		FadeAndRemove(carrierGo, {.wait = 1, .seconds = 1});
+	if(counterGo)
+		counterGo->DisappareEffect(1);
+	BGMusicEnd();
+	_PanelRecovery();
+
+	// Shows the full gain even when a response was lost.
+	if(roundGain != gain)
+		CountTo(gain, 1);
+	Cheer();
+
+	After(ending.secondsToEnd, [this] { AnnounceEnd(); });
+	After(ending.secondsToBigWin - bigWinDelayTime, [this] {
+		if(roundRollingNumberGo)
+			roundRollingNumberGo->_NumberTextRollingEnd();
+	});
+	After(ending.secondsToBigWin, [this] {
+		BigWin(carrierBallPanel);
+		DisPlayScreenEffect();
+		DisPlayAwakeEffect();
+	});
+	After(ending.secondsToDestruction, [this] {
+		if(Game::IsOwnSeat(seatId))
+			EventCenter::Trigger("great_moment");
+		Destroy(node);
+	});
+}
+
+void GameEffectBossBase::AnnounceEnd()
+{
+	if(exchange(isOver, true))
+		return;
+	--runningShows;
+	EventCenter::Trigger("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}));
+}
+
+Ref<Node> GameEffectBossBase::PutOnStage(Ref<Node> part, float overlap)
+{
+	Ref<Node> before = partOnStage;
+	partOnStage = part;
+	if(before && before != part)
+		Destroy(before, overlap);
+	return part;
+}
+
+void GameEffectBossBase::ShowFallenBoss()
+{
+	if(Ref<Node> boss = PutOnStage(LoadPart("boss_himself", "himself", BOSS_PLACE))) {
+		SetBossPicture(boss, bossPicture, fishResId);
+		FitToStage(boss);
+	}
+}
+
+void GameEffectBossBase::CountAhead(EarlyCount count)
+{
+	const float seconds = count.seconds.Length() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS;
+	After(count.seconds.from, [this, fraction = count.fraction, seconds] {
+		const int64_t sum = int64_t(double(gain) * double(fraction));
+		CountTo(max(sum, roundGain), seconds);
+	});
+}
+
+Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap)
+{
+	++roundCounter;
+	Ref<Node> model = PutOnStage(LoadPart(modelName, "modelGo"), overlap);
+	After(burstDelay, [this] { _ExplodeEffect(); });
+	After(requestDelay, [this] { _CaleExplodeFish(); });
+	return model;
+}
+
+void GameEffectBossBase::ShowRound(Args args, float seconds)
+{
+	auto answer = ReadArgs<BossRound>(args);
+	if(answer.fishId != fishId || !isCaught)
+		return;
+	CountTo(max(answer.gain, roundGain), seconds);
+	// By then, the gain of each fish is known.
+	After(0.05f, [this] { _AwakeExplodeEffect(); });
+}
+
+void GameEffectBossBase::CountTo(int64_t sum, float seconds)
+{
+	roundGain = sum;
+	// The full gain is complete just before the big win.
+	if(sum == gain)
+		seconds = max(seconds, SecondsToBigWin() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS);
+	if(EnsureRoundNumber())
+		roundRollingNumberGo->StartRolling(sum, seconds);
 }
 
 Ref<Node> GameEffectBossBase::LoadPart(const Text &name, const char *logName, Vec2 at, float seconds)
@@ -712,6 +639,13 @@ void GameEffectBossBase::FadeIn(Ref<Node> part)
 	RunAction(part, GAction::CanvasGroupAlphaFadeTo(1, 1));
 }
 
+// Rays of light for the carrier. The boss is loaded later, in front of them.
+void GameEffectBossBase::ShowRays(Vec2 at)
+{
+	if(Ref<Node> ray = LoadPart("drop_ray", "drop_ray", at, 3))
+		FitToStage(ray);
+}
+
 Vec2 GameEffectBossBase::TakePlaceOverSeat(float height) const
 {
 	constexpr Vec2 BALL_SIZE{0, 110};
@@ -726,6 +660,72 @@ Vec2 GameEffectBossBase::TakePlaceOverSeat(float height) const
 	return middle + Position::Inward(relativeSeat) * (height - middleHeight);
 }
 
+void GameEffectBossBase::BeginShow()
+{
+	if(Ref<FishNode> fish = GameView::FindFish(fishId))
+		TableFaces::FreeBossPlace(fish->node);
+
+	TakeStageOrBubble();
+	fishPos = FromScreen(GameView::FindFishPosUI(fishId).value_or(Vec2()));
+	isCaught = true;
+	if(Game::IsOwnSeat(seatId))
+		ownBoss = node;
+
+	if(!IsInBubble()) {
+		NoticeQueue::WaitFor(node);
+		// The news ticker would run over the boss's face.
+		if(Ref<NoticePlace> ticker = NoticePlace::ByName(NoticePlace::TICKER); ticker && ticker->notice)
+			FadeAndRemove(ticker->notice, {.wait = 3, .seconds = 0.5f});
+	}
+
+	currentMusic = bgMusic;
+	// Most shows start their fight music earlier.
+	constexpr float FIGHT_MUSIC_SECONDS = 4;
+	After(FIGHT_MUSIC_SECONDS, [this] {
+		if(currentMusic == bgMusic)
+			SwitchMusic(fightMusic);
+	});
+
+	++runningShows;
+	TakeFish(fishId);
+	if(caughtFish)
+		partOnStage = caughtFish->node;
+}
+
+bool GameEffectBossBase::EnsurePanel()
+{
+	if(!carrierBallPanel)
+		carrierBallPanel = Load("panel_" + to_string(fishResId));
+	return bool(carrierBallPanel);
+}
+
+bool GameEffectBossBase::EnsureRoundNumber()
+{
+	if(roundRollingNumberGo || !EnsurePanel())
+		return bool(roundRollingNumberGo);
+	roundRollingNumberGo = Asset::LoadPrefab<GameEffectBossPanelRoundGain>(carrierBallPanel, "effect", "panel_round_rolling_number");
+	if(!roundRollingNumberGo)
+		return false;
+	roundRollingNumberGo->bossId = fishId;
+	OthersWins::MakeSilver(roundRollingNumberGo->node, seatId);
+	if(IsInBubble()) {
+		roundRollingNumberGo->node->localPos.x = 0;
+		NarrowPanel(roundRollingNumberGo->node);
+	}
+	return true;
+}
+
+// The cheering figures need the counter's place: it goes back behind the score.
+void GameEffectBossBase::HideCounter()
+{
+	constexpr float SHRINK_SECONDS = 0.2f;
+	constexpr float HIDDEN_SCALE = 0.5f;
+	if(!counterGo || !carrierBallPanel)
+		return;
+	counterGo->node->ToFirst();
+	RunAction(counterGo->node, Spawn({MoveTo(SHRINK_SECONDS, Vec2{}), ScaleTo(SHRINK_SECONDS, HIDDEN_SCALE)}));
+}
+
 REFLECT(GameEffectBossBase, TableShow)
 {
 	ON_EVENT("fish_die", OnEventFishDie);
@@ -737,5 +737,6 @@ REFLECT(GameEffectBossBase, TableShow)
 }
 
 REFLECT(GameEffectFish1502, GameEffectBossBase) {}
+
 REFLECT(GameEffectFish1507, GameEffectBossBase) {}
 }

@@ -16,12 +16,12 @@ void GameEffectBossBaseRole::OnEventCatchBoss(Args args)
 		After(1, [this] { LoadPart("public_explode02_1", "explodeGo", fishPos, 2); });
 }
 
-void GameEffectBossBaseRole::BeginFight()
+void GameEffectBossBaseRole::OnEventBossRound(Args args)
 {
-	_ModelEffect();
-	_CounterEffect();
-	PlayBlackMask();
-	SwitchMusic(fightMusic);
+	if(roundCounter == maxRound && IsFull())
+		ShowRound(args, 5);
+	else
+		GameEffectBossBase::OnEventBossRound(args);
 }
 
 void GameEffectBossBaseRole::_DieEventRound()
@@ -33,9 +33,6 @@ void GameEffectBossBaseRole::_DieEventRound()
 	After(4, [this] { BeginFight(); });
 	CountFirstCoins();
 }
-
-void GameEffectBossBaseRole::PlayBlackMask() { blackMaskGo = Darken("boss_mask_alpha"); }
-void GameEffectBossBaseRole::DisPlayBlackMask() { FadeMask(blackMaskGo, "boss_awake_mask_alpha_disappare"); }
 
 void GameEffectBossBaseRole::OnModelEffectFinish()
 {
@@ -52,15 +49,6 @@ void GameEffectBossBaseRole::OnModelEffectFinish()
 	AwakenForNextRound(seconds);
 }
 
-Ref<Node> GameEffectBossBaseRole::_ExtendModelEffect()
-{
-	Ref<Node> model = PlayRound(extendEffectPrefab, extendExplodeTime, extendExplodeTime + extendExplodeFishDieDelayTime);
-	After(extendRoundTime, [this] { DisPlayBlackMask(); });
-	OnModelEffectFinish();
-	PlayBossSound("_bonus_last");
-	return model;
-}
-
 void GameEffectBossBaseRole::_CaleExplodeFish()
 {
 	BringPanelBack();
@@ -70,18 +58,30 @@ void GameEffectBossBaseRole::_CaleExplodeFish()
 	}
 }
 
-void GameEffectBossBaseRole::OnEventBossRound(Args args)
-{
-	if(roundCounter == maxRound && IsFull())
-		ShowRound(args, 5);
-	else
-		GameEffectBossBase::OnEventBossRound(args);
-}
-
 void GameEffectBossBaseRole::PlayEndEffect()
 {
 	DisPlayBlackMask();
 	GameEffectBossBase::PlayEndEffect();
+}
+
+Ref<Node> GameEffectBossBaseRole::_ExtendModelEffect()
+{
+	Ref<Node> model = PlayRound(extendEffectPrefab, extendExplodeTime, extendExplodeTime + extendExplodeFishDieDelayTime);
+	After(extendRoundTime, [this] { DisPlayBlackMask(); });
+	OnModelEffectFinish();
+	PlayBossSound("_bonus_last");
+	return model;
+}
+
+void GameEffectBossBaseRole::PlayBlackMask() { blackMaskGo = Darken("boss_mask_alpha"); }
+void GameEffectBossBaseRole::DisPlayBlackMask() { FadeMask(blackMaskGo, "boss_awake_mask_alpha_disappare"); }
+
+void GameEffectBossBaseRole::BeginFight()
+{
+	_ModelEffect();
+	_CounterEffect();
+	PlayBlackMask();
+	SwitchMusic(fightMusic);
 }
 
 Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, float seconds)
@@ -108,5 +108,6 @@ void GameEffectBossBaseXiYou::Init()
 }
 
 REFLECT(GameEffectBossBaseRole, GameEffectBossBase) {}
+
 REFLECT(GameEffectBossBaseXiYou, GameEffectBossBaseRole) {}
 }

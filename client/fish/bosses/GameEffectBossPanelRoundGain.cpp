@@ -9,16 +9,18 @@
 using namespace std;
 
 namespace Rivu {
-void GameEffectBossPanelRoundGain::OnFishOfRound(Args args)
+void GameEffectBossPanelRoundGain::StartRolling(int64_t newGain, float rollingTime)
 {
-	if(auto blown = ReadArgs<FishExploded>(args); blown.bossId == bossId)
-		QueueAmount(blown.coins);
+	gain = newGain;
+	floatNumberTime = rollingTime;
+	CallIn(&GameEffectBossPanelRoundGain::Roll, COINS_FLIGHT_SECONDS);
 }
 
-void GameEffectBossPanelRoundGain::OnFakeGold(Args args)
+// A number that still rolls calls this again at its end.
+void GameEffectBossPanelRoundGain::_NumberTextRollingEnd()
 {
-	if(auto counted = ReadArgs<CoinsCounted>(args); counted.bossId == bossId)
-		QueueAmount(counted.coins);
+	if(!isRolling)
+		number->Pulse(1);
 }
 
 void GameEffectBossPanelRoundGain::QueueAmount(int64_t coins)
@@ -30,30 +32,16 @@ void GameEffectBossPanelRoundGain::QueueAmount(int64_t coins)
 	RunAction(node, Sequence({DelayTime(COINS_FLIGHT_SECONDS), CallFunc(this, add)}));
 }
 
-void GameEffectBossPanelRoundGain::StartRolling(int64_t newGain, float rollingTime)
+void GameEffectBossPanelRoundGain::OnFishOfRound(Args args)
 {
-	gain = newGain;
-	floatNumberTime = rollingTime;
-	CallIn(&GameEffectBossPanelRoundGain::Roll, COINS_FLIGHT_SECONDS);
+	if(auto blown = ReadArgs<FishExploded>(args); blown.bossId == bossId)
+		QueueAmount(blown.coins);
 }
 
-void GameEffectBossPanelRoundGain::Roll()
+void GameEffectBossPanelRoundGain::OnFakeGold(Args args)
 {
-	for(Ref<Node> part : {backgroundPanel, number->node}) {
-		if(part)
-			part->SetActive(true);
-	}
-	ReplaceNameBySum(node->Parent());
-	isRolling = true;
-	number->Roll(gain, floatNumberTime);
-}
-
-void GameEffectBossPanelRoundGain::ReplaceNameBySum(Ref<Node> panel)
-{
-	if(Ref<Node> name = panel->Find("name"))
-		name->SetActive(false);
-	if(Ref<Node> plaque = panel->Find("plaque"))
-		plaque->SetActive(true);
+	if(auto counted = ReadArgs<CoinsCounted>(args); counted.bossId == bossId)
+		QueueAmount(counted.coins);
 }
 
 void GameEffectBossPanelRoundGain::OnFrame()
@@ -71,6 +59,25 @@ void GameEffectBossPanelRoundGain::OnFrame()
 	ascendNumbers.pop_front();
 }
 
+void GameEffectBossPanelRoundGain::ReplaceNameBySum(Ref<Node> panel)
+{
+	if(Ref<Node> name = panel->Find("name"))
+		name->SetActive(false);
+	if(Ref<Node> plaque = panel->Find("plaque"))
+		plaque->SetActive(true);
+}
+
+void GameEffectBossPanelRoundGain::Roll()
+{
+	for(Ref<Node> part : {backgroundPanel, number->node}) {
+		if(part)
+			part->SetActive(true);
+	}
+	ReplaceNameBySum(node->Parent());
+	isRolling = true;
+	number->Roll(gain, floatNumberTime);
+}
+
 void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 {
 	constexpr int LANES = 3;
@@ -84,13 +91,6 @@ void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 	Obj<GAction> rise = Spawn({ScaleTo(0.1f, 0.8f), GAction::MoveBy(0.6f, {0, 32})});
 	RunAction(flash, Sequence({ScaleTo(0.15f, 1.2f), rise, GAction::RemoveSelf()}));
 	RunAction(flash, Sequence({DelayTime(0.5f), GAction::FadeTo(0.25f, 0)}));
-}
-
-// A number that still rolls calls this again at its end.
-void GameEffectBossPanelRoundGain::_NumberTextRollingEnd()
-{
-	if(!isRolling)
-		number->Pulse(1);
 }
 
 REFLECT(GameEffectBossPanelRoundGain, Component)

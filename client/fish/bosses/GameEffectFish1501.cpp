@@ -58,6 +58,23 @@ void GameEffectFish1501::OnEventCatchBoss(Args args)
 	PlayEffect();
 }
 
+void GameEffectFish1501::_CarrierBallPanel()
+{
+	GameEffectBossBase::_CarrierBallPanel();
+	if(!carrierBallPanel)
+		return;
+	gainText = carrierBallPanel->FindFirst<RollingNumber>(true);
+	gainTextMask = carrierBallPanel->Find("mask");
+	if(gainTextMask)
+		gainTextMask->SetActive(false);
+}
+
+void GameEffectFish1501::_CaleExplodeFish()
+{
+	if(ReportsHits())
+		NetSender::PloenixExplode(fishId, FishesIn({.radius = 10, .interval = 2}), seatId);
+}
+
 void GameEffectFish1501::InitData()
 {
 	weaponMultiple = max(Config::weapons.Get(catchWeaponId, &Config::Weapon::multiple), 1);
@@ -79,17 +96,6 @@ void GameEffectFish1501::PlayEffect()
 			Destroy(carrierGo);
 	});
 	After(7, [this] { PlayComboEffect(); });
-}
-
-void GameEffectFish1501::_CarrierBallPanel()
-{
-	GameEffectBossBase::_CarrierBallPanel();
-	if(!carrierBallPanel)
-		return;
-	gainText = carrierBallPanel->FindFirst<RollingNumber>(true);
-	gainTextMask = carrierBallPanel->Find("mask");
-	if(gainTextMask)
-		gainTextMask->SetActive(false);
 }
 
 void GameEffectFish1501::PlayComboEffect()
@@ -142,38 +148,6 @@ void GameEffectFish1501::NextStage()
 		DoubleStage();
 	else
 		SingleStage();
-}
-
-int GameEffectFish1501::GetSingleComboMultiple() const
-{
-	const Pace &pace = PaceFor(totalScore);
-	return pace.minSteps == pace.maxSteps ? pace.minSteps : Random::Range(pace.minSteps, pace.maxSteps + 1);
-}
-
-int GameEffectFish1501::GetComboMultiple() const { return PaceFor(totalScore).seriesSteps; }
-int GameEffectFish1501::GetFinalMultiple() const { return PaceFor(totalScore).finalScore; }
-
-void GameEffectFish1501::CountUp(int64_t step)
-{
-	// Keeps the greatest part for the last blow.
-	curScore = min(curScore + step, SecondsToBigWin() > 0 ? totalScore : totalScore - GetFinalMultiple());
-	if(scoreText)
-		scoreText->text = "x" + to_string(curScore);
-	FakeGoldFly();
-	SetGainRollingNumber();
-}
-
-void GameEffectFish1501::AddBeat(Actions &actions, Pulse pulse, int64_t step)
-{
-	actions.push_back(CallFunc(this, [this, step] { CountUp(step); }));
-	actions.push_back(ScaleTo(pulse.growSeconds, pulse.size));
-	actions.push_back(ScaleTo(pulse.shrinkSeconds, 1));
-}
-
-void GameEffectFish1501::SetSparkRate(float perSecond)
-{
-	if(comboEffect)
-		comboEffect->emissionRate = perSecond;
 }
 
 void GameEffectFish1501::SingleStage()
@@ -230,56 +204,6 @@ void GameEffectFish1501::MultipleStage()
 
 	RunAction(ComboPanel, Sequence(beats));
 	PlaySmallExplodeEffect();
-}
-
-Ref<Node> GameEffectFish1501::LoadBehindCounter(const Text &name, const char *logName, float seconds)
-{
-	Ref<Node> part = LoadPart(name, logName, {}, seconds);
-	if(ComboPanel)
-		ComboPanel->ToLast();
-	return part;
-}
-
-void GameEffectFish1501::PlaySmallExplodeEffect()
-{
-	Audio::StopEffect("boss_1501_bonus_single");
-	PlaySound("boss_1501_bonus");
-	constexpr int AT_ANY_ANGLE = 1;
-	const int variant = Random::Range(1, 4);
-	Ref<Node> flight = LoadBehindCounter("effect_prefab_fh00_" + to_string(variant), "flight", 1.5f);
-	if(flight && variant == AT_ANY_ANGLE)
-		flight->localEuler.z = float(Random::Range(0, 360));
-	HidePhoenix({.wait = 0.25f, .seconds = 0.45f});
-	After(1.5f, [this] { LoadBehindCounter("effect_explode_fh00_1", "explodeGo", 3); });
-}
-
-// Hides the circling phoenix: another picture shows its flight.
-void GameEffectFish1501::HidePhoenix(Absence absence)
-{
-	constexpr float FADE_SECONDS = 0.2f;
-	Ref<Node> bird = circlingPhoenix ? circlingPhoenix->Find("bird") : nullptr;
-	if(!bird)
-		return;
-	bird->GetOrAdd<CanvasGroup>();
-	RunAction(bird,
-		Sequence({
-			DelayTime(absence.wait),
-			GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0),
-			DelayTime(absence.seconds),
-			GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 1),
-		}));
-}
-
-// Takes the phoenix to the place where it is cheered next.
-void GameEffectFish1501::LandPhoenix()
-{
-	constexpr float FLIGHT_SECONDS = 0.7f, SHRINK_SECONDS = 0.2f;
-	constexpr float LANDED_SCALE = 0.7f;
-	Ref<Node> bird = circlingPhoenix ? circlingPhoenix->Find("bird") : nullptr;
-	if(!bird)
-		return;
-	bird->Get<Animator>()->SetEnabled(false);
-	RunAction(bird, Spawn({MoveTo(FLIGHT_SECONDS, BOSS_PLACE), ScaleTo(SHRINK_SECONDS, LANDED_SCALE)}));
 }
 
 void GameEffectFish1501::FinalStage()
@@ -351,6 +275,14 @@ void GameEffectFish1501::PlayFinalEffect()
 	});
 }
 
+Ref<Node> GameEffectFish1501::LoadBehindCounter(const Text &name, const char *logName, float seconds)
+{
+	Ref<Node> part = LoadPart(name, logName, {}, seconds);
+	if(ComboPanel)
+		ComboPanel->ToLast();
+	return part;
+}
+
 // The counter moves to the side.
 void GameEffectFish1501::CheerPhoenix()
 {
@@ -365,10 +297,72 @@ void GameEffectFish1501::CheerPhoenix()
 	RunAction(ComboPanel, Spawn({MoveTo(MOVE_SECONDS, BESIDE_BOSS), ScaleTo(MOVE_SECONDS, PANEL_SCALE)}));
 }
 
-void GameEffectFish1501::_CaleExplodeFish()
+// Hides the circling phoenix: another picture shows its flight.
+void GameEffectFish1501::HidePhoenix(Absence absence)
 {
-	if(ReportsHits())
-		NetSender::PloenixExplode(fishId, FishesIn({.radius = 10, .interval = 2}), seatId);
+	constexpr float FADE_SECONDS = 0.2f;
+	Ref<Node> bird = circlingPhoenix ? circlingPhoenix->Find("bird") : nullptr;
+	if(!bird)
+		return;
+	bird->GetOrAdd<CanvasGroup>();
+	RunAction(bird,
+		Sequence({
+			DelayTime(absence.wait),
+			GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0),
+			DelayTime(absence.seconds),
+			GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 1),
+		}));
+}
+
+// Takes the phoenix to the place where it is cheered next.
+void GameEffectFish1501::LandPhoenix()
+{
+	constexpr float FLIGHT_SECONDS = 0.7f, SHRINK_SECONDS = 0.2f;
+	constexpr float LANDED_SCALE = 0.7f;
+	Ref<Node> bird = circlingPhoenix ? circlingPhoenix->Find("bird") : nullptr;
+	if(!bird)
+		return;
+	bird->Get<Animator>()->SetEnabled(false);
+	RunAction(bird, Spawn({MoveTo(FLIGHT_SECONDS, BOSS_PLACE), ScaleTo(SHRINK_SECONDS, LANDED_SCALE)}));
+}
+
+void GameEffectFish1501::PlaySmallExplodeEffect()
+{
+	Audio::StopEffect("boss_1501_bonus_single");
+	PlaySound("boss_1501_bonus");
+	constexpr int AT_ANY_ANGLE = 1;
+	const int variant = Random::Range(1, 4);
+	Ref<Node> flight = LoadBehindCounter("effect_prefab_fh00_" + to_string(variant), "flight", 1.5f);
+	if(flight && variant == AT_ANY_ANGLE)
+		flight->localEuler.z = float(Random::Range(0, 360));
+	HidePhoenix({.wait = 0.25f, .seconds = 0.45f});
+	After(1.5f, [this] { LoadBehindCounter("effect_explode_fh00_1", "explodeGo", 3); });
+}
+
+int GameEffectFish1501::GetSingleComboMultiple() const
+{
+	const Pace &pace = PaceFor(totalScore);
+	return pace.minSteps == pace.maxSteps ? pace.minSteps : Random::Range(pace.minSteps, pace.maxSteps + 1);
+}
+
+int GameEffectFish1501::GetComboMultiple() const { return PaceFor(totalScore).seriesSteps; }
+int GameEffectFish1501::GetFinalMultiple() const { return PaceFor(totalScore).finalScore; }
+
+void GameEffectFish1501::AddBeat(Actions &actions, Pulse pulse, int64_t step)
+{
+	actions.push_back(CallFunc(this, [this, step] { CountUp(step); }));
+	actions.push_back(ScaleTo(pulse.growSeconds, pulse.size));
+	actions.push_back(ScaleTo(pulse.shrinkSeconds, 1));
+}
+
+void GameEffectFish1501::CountUp(int64_t step)
+{
+	// Keeps the greatest part for the last blow.
+	curScore = min(curScore + step, SecondsToBigWin() > 0 ? totalScore : totalScore - GetFinalMultiple());
+	if(scoreText)
+		scoreText->text = "x" + to_string(curScore);
+	FakeGoldFly();
+	SetGainRollingNumber();
 }
 
 // Shows the coins since the last amount, anywhere on the table.
@@ -427,6 +421,12 @@ void GameEffectFish1501::SetGainRollingNumber()
 		gainText->Roll(gain, SecondsToBigWin());
 	else
 		gainText->Roll(gain * curScore / totalScore, ROLL_SECONDS);
+}
+
+void GameEffectFish1501::SetSparkRate(float perSecond)
+{
+	if(comboEffect)
+		comboEffect->emissionRate = perSecond;
 }
 
 REFLECT(GameEffectFish1501, GameEffectBossBase) {}

@@ -34,37 +34,6 @@ void GameEffectFish1512::OnEventFishDie(Args args)
 		Destroy(node);
 }
 
-void GameEffectFish1512::BringGodForward()
-{
-	if(!caughtFish)
-		return;
-
-	fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(caughtFish->view.Get()));
-	caughtFish->view->SetSpeed(1);
-	RunAction(caughtFish->node, MoveToStage(0.5f, BOSS_PLACE));
-	if(GameEffect::inst)
-		GameEffect::inst->GoldBigExplode(caughtFish->view, 0, OthersWins::ScaleFor(seatId), seatId);
-	if(caughtFish->view->animatorBone)
-		caughtFish->view->animatorBone->CrossFade("Die", 0.2f);
-	// Hides the prize on the god's robe.
-	if(fishView1512 && fishView1512->panelRenderer)
-		fishView1512->panelRenderer->node->SetActive(false);
-	if(fishView1512 && fishView1512->panelText)
-		fishView1512->panelText->node->SetActive(false);
-}
-
-void GameEffectFish1512::PlayFullBag(float seconds)
-{
-	After(2, [this] { SpecialDie(); });
-	CountAhead({.seconds = {1.8f, seconds}, .fraction = 0.5f});
-	for(float moment : {2.6f, 3.8f})
-		After(moment, [this] { GiveIngots(); });
-	After(5, [this] {
-		LoadPart("caishen_die_02", "scene", {}, 5);
-		KeepGodInFront();
-	});
-}
-
 void GameEffectFish1512::InitEffect()
 {
 	BringGodForward();
@@ -94,42 +63,35 @@ void GameEffectFish1512::InitEffect()
 	After(bigWinDelay + 6, [this] { Destroy(node); });
 }
 
-void GameEffectFish1512::SpecialDie()
-{
-	if(caughtFish && caughtFish->view->animatorBone)
-		caughtFish->view->animatorBone->Play("Die2");
-	PlayBossSound("_bigwin");
-}
-
-// The god, the name and the sum stand in front of all that is thrown.
-void GameEffectFish1512::KeepGodInFront()
+void GameEffectFish1512::BringGodForward()
 {
 	if(!caughtFish)
 		return;
-	caughtFish->node->ToLast();
-	if(carrierBallPanel)
-		carrierBallPanel->ToLast();
+
+	fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(caughtFish->view.Get()));
+	caughtFish->view->SetSpeed(1);
+	RunAction(caughtFish->node, MoveToStage(0.5f, BOSS_PLACE));
+	if(GameEffect::inst)
+		GameEffect::inst->GoldBigExplode(caughtFish->view, 0, OthersWins::ScaleFor(seatId), seatId);
+	if(caughtFish->view->animatorBone)
+		caughtFish->view->animatorBone->CrossFade("Die", 0.2f);
+	// Hides the prize on the god's robe.
+	if(fishView1512 && fishView1512->panelRenderer)
+		fishView1512->panelRenderer->node->SetActive(false);
+	if(fishView1512 && fishView1512->panelText)
+		fishView1512->panelText->node->SetActive(false);
 }
 
-void GameEffectFish1512::GiveIngots()
+void GameEffectFish1512::PlayFullBag(float seconds)
 {
-	LoadPart("caishen_gives", "ingots", {}, 3);
-	KeepGodInFront();
-	if(caughtFish)
-		PlayThrow(caughtFish->view->node->Find("bone/hands"));
-}
-
-void GameEffectFish1512::ThrowGifts()
-{
-	LoadBurst("caishen_gives", 3);
-	if(partOnStage)
-		PlayThrow(partOnStage->Find("him/picture/with_1512"));
-}
-
-void GameEffectFish1512::PlayThrow(Ref<Node> hands)
-{
-	if(hands)
-		hands->Get<Animator>()->Play("throw");
+	After(2, [this] { SpecialDie(); });
+	CountAhead({.seconds = {1.8f, seconds}, .fraction = 0.5f});
+	for(float moment : {2.6f, 3.8f})
+		After(moment, [this] { GiveIngots(); });
+	After(5, [this] {
+		LoadPart("caishen_die_02", "scene", {}, 5);
+		KeepGodInFront();
+	});
 }
 
 // The cannon flies in front of everything that the god throws.
@@ -168,6 +130,44 @@ void GameEffectFish1512::CannonEffect()
 			Spawn({Sequence({down, aside}), shrink}),
 			GAction::RemoveSelf(),
 		}));
+}
+
+void GameEffectFish1512::SpecialDie()
+{
+	if(caughtFish && caughtFish->view->animatorBone)
+		caughtFish->view->animatorBone->Play("Die2");
+	PlayBossSound("_bigwin");
+}
+
+// The god, the name and the sum stand in front of all that is thrown.
+void GameEffectFish1512::KeepGodInFront()
+{
+	if(!caughtFish)
+		return;
+	caughtFish->node->ToLast();
+	if(carrierBallPanel)
+		carrierBallPanel->ToLast();
+}
+
+void GameEffectFish1512::GiveIngots()
+{
+	LoadPart("caishen_gives", "ingots", {}, 3);
+	KeepGodInFront();
+	if(caughtFish)
+		PlayThrow(caughtFish->view->node->Find("bone/hands"));
+}
+
+void GameEffectFish1512::ThrowGifts()
+{
+	LoadBurst("caishen_gives", 3);
+	if(partOnStage)
+		PlayThrow(partOnStage->Find("him/picture/with_1512"));
+}
+
+void GameEffectFish1512::PlayThrow(Ref<Node> hands)
+{
+	if(hands)
+		hands->Get<Animator>()->Play("throw");
 }
 
 void GameEffectFish1512::TurntableEffect()

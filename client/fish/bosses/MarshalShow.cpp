@@ -4,6 +4,12 @@
 #include "View.h"
 
 namespace Rivu {
+void GameEffectFish1527::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
+{
+	if(moment == "1527_jineng1_disappare" && roundCounter == round)
+		Destroy(sender);
+}
+
 void GameEffectFish1527::_ModelEffect()
 {
 	Ref<Node> model = PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime);
@@ -12,12 +18,6 @@ void GameEffectFish1527::_ModelEffect()
 	OnModelEffectFinish();
 	PlayBossSound("_bonus");
 	Run(&GameEffectFish1527::PlayFakeCoinOnModelPosition, model, 3);
-}
-
-void GameEffectFish1527::CameraScaleEffect()
-{
-	SwingTable({{.x = 2, .y = 2, .seconds = 1}, {.x = 1, .y = 1, .seconds = 0.1f}});
-	After(1.1f, [this] { Shake({.seconds = 2, .strength = 0.1f}); });
 }
 
 Ref<Node> GameEffectFish1527::_ExtendModelEffect()
@@ -34,10 +34,10 @@ Ref<Node> GameEffectFish1527::_ExtendModelEffect()
 	return model;
 }
 
-void GameEffectFish1527::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
+void GameEffectFish1527::CameraScaleEffect()
 {
-	if(moment == "1527_jineng1_disappare" && roundCounter == round)
-		Destroy(sender);
+	SwingTable({{.x = 2, .y = 2, .seconds = 1}, {.x = 1, .y = 1, .seconds = 0.1f}});
+	After(1.1f, [this] { Shake({.seconds = 2, .strength = 0.1f}); });
 }
 
 REFLECT(GameEffectFish1527, GameEffectBossBaseXiYou) {}

@@ -13,19 +13,6 @@ void GameEffectFish1529::_ModelEffect()
 	PlayBossSound("_bonus");
 }
 
-void GameEffectFish1529::CameraScaleEffect()
-{
-	After(0.5f, [this] {
-		SwingTable({
-			{.x = 1.1f, .y = 1.1f, .seconds = 1.2f},
-			{.x = 1, .y = 1, .seconds = 0.8f},
-			{.x = 2, .y = 2, .seconds = 0.9f},
-			{.x = 1, .y = 1, .seconds = 0.1f},
-		});
-	});
-	After(3.5f, [this] { Shake({.seconds = 2, .strength = 0.1f}); });
-}
-
 Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 {
 	constexpr float BURST_SECONDS = 5, CHEER_SECONDS = 12;
@@ -52,6 +39,19 @@ void GameEffectFish1529::PlayAwakeEffect()
 	EventCenter::Trigger("boss_awake", {fishId});
 	After(0.5f, [this] { SwitchMusic(fightMusicAwake); });
 	After(0.7f, [this] { PlayScreenEffect(); });
+}
+
+void GameEffectFish1529::CameraScaleEffect()
+{
+	After(0.5f, [this] {
+		SwingTable({
+			{.x = 1.1f, .y = 1.1f, .seconds = 1.2f},
+			{.x = 1, .y = 1, .seconds = 0.8f},
+			{.x = 2, .y = 2, .seconds = 0.9f},
+			{.x = 1, .y = 1, .seconds = 0.1f},
+		});
+	});
+	After(3.5f, [this] { Shake({.seconds = 2, .strength = 0.1f}); });
 }
 
 REFLECT(GameEffectFish1529, GameEffectBossBaseXiYou) {}

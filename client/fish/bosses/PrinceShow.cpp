@@ -5,6 +5,23 @@
 #include "View.h"
 
 namespace Rivu {
+void GameEffectFish1528::OnEventBulletTime(const Text &moment, Ref<Animator> animator)
+{
+	if(moment != "skill_01_bullet_end")
+		return;
+	animator->speed = 1;
+	LoadBurst("nezha_jineng01", 4);
+}
+
+void GameEffectFish1528::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
+{
+	if(moment != "boss_nezha_jineng01_finish" || roundCounter != round)
+		return;
+	Destroy(sender);
+	if(lianhuaEffect)
+		Destroy(lianhuaEffect);
+}
+
 void GameEffectFish1528::_DieEventRound()
 {
 	CountFirstCoins();
@@ -36,6 +53,32 @@ void GameEffectFish1528::_DieEventRound()
 	LoadPart("drop_ray", "drop_ray", fishPos, 3);
 }
 
+void GameEffectFish1528::_ModelEffect()
+{
+	GameEffectBossBaseXiYou::_ModelEffect();
+	// The fire is loaded before the prince moves to the front: none of it crosses his face.
+	WaveEffect();
+	Move("Jineng1");
+	CameraScaleEffect();
+}
+
+Ref<Node> GameEffectFish1528::_ExtendModelEffect()
+{
+	Ref<Node> model = GameEffectBossBaseXiYou::_ExtendModelEffect();
+	Move("Jineng2");
+	CameraScaleEffect2();
+	return model;
+}
+
+void GameEffectFish1528::PlayEndEffect()
+{
+	GameEffectBossBaseXiYou::PlayEndEffect();
+	for(Ref<Node> part : {modelEffect, lianhuaEffect}) {
+		if(part)
+			FadeAndRemove(part, {.seconds = 0.5f});
+	}
+}
+
 void GameEffectFish1528::Descend()
 {
 	// The prince appears late, so that the screen's edge never cuts off the head.
@@ -60,15 +103,6 @@ void GameEffectFish1528::Move(const char *state)
 		modelEffect->ToLast();
 	if(modelAnimator)
 		modelAnimator->CrossFade(state, 0.3f);
-}
-
-void GameEffectFish1528::_ModelEffect()
-{
-	GameEffectBossBaseXiYou::_ModelEffect();
-	// The fire is loaded before the prince moves to the front: none of it crosses his face.
-	WaveEffect();
-	Move("Jineng1");
-	CameraScaleEffect();
 }
 
 void GameEffectFish1528::CameraScaleEffect()
@@ -106,40 +140,6 @@ void GameEffectFish1528::WaveEffect()
 	waveEffect->SetActive(false);
 	waveEffect->SetActive(true);
 	After(5, [this] { waveEffect->SetActive(false); });
-}
-
-Ref<Node> GameEffectFish1528::_ExtendModelEffect()
-{
-	Ref<Node> model = GameEffectBossBaseXiYou::_ExtendModelEffect();
-	Move("Jineng2");
-	CameraScaleEffect2();
-	return model;
-}
-
-void GameEffectFish1528::PlayEndEffect()
-{
-	GameEffectBossBaseXiYou::PlayEndEffect();
-	for(Ref<Node> part : {modelEffect, lianhuaEffect}) {
-		if(part)
-			FadeAndRemove(part, {.seconds = 0.5f});
-	}
-}
-
-void GameEffectFish1528::OnEventBulletTime(const Text &moment, Ref<Animator> animator)
-{
-	if(moment != "skill_01_bullet_end")
-		return;
-	animator->speed = 1;
-	LoadBurst("nezha_jineng01", 4);
-}
-
-void GameEffectFish1528::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
-{
-	if(moment != "boss_nezha_jineng01_finish" || roundCounter != round)
-		return;
-	Destroy(sender);
-	if(lianhuaEffect)
-		Destroy(lianhuaEffect);
 }
 
 REFLECT(GameEffectFish1528, GameEffectBossBaseXiYou) {}

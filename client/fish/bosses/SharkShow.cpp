@@ -7,18 +7,6 @@
 using namespace std;
 
 namespace Rivu {
-Vec3 GameEffectFish1504::_CalcRotation() const
-{
-	Vec2 size = Position::SizeUI();
-	float diagonal = -2 * atan(size.y / size.x) / RADIANS;
-	switch(roundCounter) {
-		case 2: return {0, 0, diagonal};
-		case 3: return {0, 180, diagonal};
-		case 4: return {0, 180, 0};
-		default: return {};
-	}
-}
-
 void GameEffectFish1504::_ModelEffect()
 {
 	constexpr int TORPEDO_ROUND = 5;
@@ -44,6 +32,18 @@ void GameEffectFish1504::_ModelEffect()
 		After(roundTime, [this] { _ModelEffectExtended(); });
 	else
 		After(roundTime, [this] { _ModelEffect(); });
+}
+
+Vec3 GameEffectFish1504::_CalcRotation() const
+{
+	Vec2 size = Position::SizeUI();
+	float diagonal = -2 * atan(size.y / size.x) / RADIANS;
+	switch(roundCounter) {
+		case 2: return {0, 0, diagonal};
+		case 3: return {0, 180, diagonal};
+		case 4: return {0, 180, 0};
+		default: return {};
+	}
 }
 
 void GameEffectFish1504::_ModelEffectExtended()

@@ -17,6 +17,23 @@ void GameEffectFish1508::_ModelEffect()
 	PlayBossSound("_bonus");
 }
 
+void GameEffectFish1508::OnModelEffectFinish()
+{
+	const float seconds = RoundLength(roundCounter);
+	if(roundCounter < round - 1)
+		After(seconds, [this] { _ModelEffect(); });
+	else if(roundCounter < round)
+		After(seconds, [this] { _ModelEffectFinal(); });
+	else
+		EndWithGold(explodeTime, seconds);
+	AwakenForNextRound(0);
+}
+
+void GameEffectFish1508::CameraEffect()
+{
+	SwingTable({{.x = SWOLLEN_SIZE, .y = SWOLLEN_SIZE, .seconds = 0}, {.x = 1, .y = 1, .seconds = 2}});
+}
+
 void GameEffectFish1508::_ModelEffectFinal()
 {
 	constexpr float THUNDER_SECONDS = 0.6f;
@@ -29,23 +46,6 @@ void GameEffectFish1508::_ExplodeEffect01()
 {
 	if(Burst(explodePrefab))
 		SwingTable({{.x = SWOLLEN_SIZE, .y = SWOLLEN_SIZE, .seconds = 0.05f}, {.x = 1, .y = 1, .seconds = 0.6f}});
-}
-
-void GameEffectFish1508::CameraEffect()
-{
-	SwingTable({{.x = SWOLLEN_SIZE, .y = SWOLLEN_SIZE, .seconds = 0}, {.x = 1, .y = 1, .seconds = 2}});
-}
-
-void GameEffectFish1508::OnModelEffectFinish()
-{
-	const float seconds = RoundLength(roundCounter);
-	if(roundCounter < round - 1)
-		After(seconds, [this] { _ModelEffect(); });
-	else if(roundCounter < round)
-		After(seconds, [this] { _ModelEffectFinal(); });
-	else
-		EndWithGold(explodeTime, seconds);
-	AwakenForNextRound(0);
 }
 
 REFLECT(GameEffectFish1508, GameEffectBossBase) {}

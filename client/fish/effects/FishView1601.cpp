@@ -21,26 +21,6 @@ void FishView1601::OnFrame()
 		Rise();
 }
 
-// Only players who see the beast arrive see the splash.
-void FishView1601::Rise()
-{
-	constexpr double ARRIVAL_SECONDS = 1;
-	constexpr float SPLASH_SECONDS = 3;
-	std::optional<Vec2> at = GameView::FindFishPosUI(fishId);
-	if(!at || !GameEffect::inst || SecondsOnPath() >= ARRIVAL_SECONDS)
-		return;
-	Ref<Node> water = Asset::LoadPrefab(GameEffect::inst->node, "effect", "beast_rises");
-	if(!water)
-		return;
-
-	// On a turned table the beast rises at the upper edge.
-	const bool isAbove = at->y > 0;
-	water->localPos = {at->x, Position::SizeUI().y * (isAbove ? 0.5f : -0.5f), 0};
-	water->localEuler.z = isAbove ? 180 : 0;
-	Destroy(water, SPLASH_SECONDS);
-	GameEffect::inst->ScreenShake_2();
-}
-
 // Four cannons hit the beast all the time, and its face should stay visible.
 void FishView1601::OnBulletHit()
 {
@@ -98,6 +78,26 @@ Vec2 FishView1601::EscapeOffset(float) const
 {
 	constexpr Vec2 DIVE_OFFSET{0, -6.5f};
 	return Position::ConvertPtUI(DIVE_OFFSET);
+}
+
+// Only players who see the beast arrive see the splash.
+void FishView1601::Rise()
+{
+	constexpr double ARRIVAL_SECONDS = 1;
+	constexpr float SPLASH_SECONDS = 3;
+	std::optional<Vec2> at = GameView::FindFishPosUI(fishId);
+	if(!at || !GameEffect::inst || SecondsOnPath() >= ARRIVAL_SECONDS)
+		return;
+	Ref<Node> water = Asset::LoadPrefab(GameEffect::inst->node, "effect", "beast_rises");
+	if(!water)
+		return;
+
+	// On a turned table the beast rises at the upper edge.
+	const bool isAbove = at->y > 0;
+	water->localPos = {at->x, Position::SizeUI().y * (isAbove ? 0.5f : -0.5f), 0};
+	water->localEuler.z = isAbove ? 180 : 0;
+	Destroy(water, SPLASH_SECONDS);
+	GameEffect::inst->ScreenShake_2();
 }
 
 REFLECT(FishView1601, FishView) { ON_EVENT("big_monster_update_hp", OnLoseHp); }

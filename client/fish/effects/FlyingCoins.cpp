@@ -11,23 +11,6 @@ void FlyingCoins::Add(float wait, Vec2 from, vector<Leg> legs)
 	coins.push_back({float(Time::GameTime() - startTime) + wait, from, std::move(legs)});
 }
 
-optional<FlyingCoins::Pose> FlyingCoins::PoseOf(const Coin &coin, float now)
-{
-	float seconds = now - coin.wait;
-	Pose from{coin.from, 1};
-	for(const Leg &leg : coin.legs) {
-		if(seconds < 0)
-			return nullopt;
-		if(seconds < leg.seconds) {
-			const float fraction = ApplyEase(leg.ease, seconds / leg.seconds);
-			return Pose{from.at + (leg.to - from.at) * fraction, from.scale + (leg.scale - from.scale) * fraction};
-		}
-		seconds -= leg.seconds;
-		from = {leg.to, leg.scale};
-	}
-	return nullopt;
-}
-
 void FlyingCoins::OnDraw(Painter &painter)
 {
 	// Coins spin about their vertical axis, each a little ahead of the last. Both are angles in radians.
@@ -58,6 +41,23 @@ void FlyingCoins::OnDraw(Painter &painter)
 		};
 		painter.DrawShape(region, corners, 4);
 	}
+}
+
+optional<FlyingCoins::Pose> FlyingCoins::PoseOf(const Coin &coin, float now)
+{
+	float seconds = now - coin.wait;
+	Pose from{coin.from, 1};
+	for(const Leg &leg : coin.legs) {
+		if(seconds < 0)
+			return nullopt;
+		if(seconds < leg.seconds) {
+			const float fraction = ApplyEase(leg.ease, seconds / leg.seconds);
+			return Pose{from.at + (leg.to - from.at) * fraction, from.scale + (leg.scale - from.scale) * fraction};
+		}
+		seconds -= leg.seconds;
+		from = {leg.to, leg.scale};
+	}
+	return nullopt;
 }
 
 REFLECT(FlyingCoins, Graphic) { FIELDS(sprite, size); }

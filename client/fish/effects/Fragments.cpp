@@ -30,6 +30,16 @@ void GameEffectFragmentDrop::OnEventBossDropEndEffect(Args args)
 	PlayDropEffect(msg);
 }
 
+Text GameEffectFragmentDrop::GetIcon(int itemId)
+{
+	switch(itemId) {
+		case ItemId::FRAGMENT_ALI: return "icon_fragment_ali";
+		case ItemId::FRAGMENT_NEZHA: return "icon_fragment_nezha";
+		case ItemId::FRAGMENT_ZHUBAJIE: return "icon_fragment_bajie";
+		default: return "icon_fragment_wukong";
+	}
+}
+
 void GameEffectFragmentDrop::PlayDropEffect(const CatchSuccessMsg &msg)
 {
 	constexpr int64_t MAX_PIECES = 20;
@@ -67,16 +77,6 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 			Spawn({MoveTo(0.5f, dst)->Ease(EaseType::CubicIn), shrink}),
 			GAction::RemoveSelf(),
 		}));
-}
-
-Text GameEffectFragmentDrop::GetIcon(int itemId)
-{
-	switch(itemId) {
-		case ItemId::FRAGMENT_ALI: return "icon_fragment_ali";
-		case ItemId::FRAGMENT_NEZHA: return "icon_fragment_nezha";
-		case ItemId::FRAGMENT_ZHUBAJIE: return "icon_fragment_bajie";
-		default: return "icon_fragment_wukong";
-	}
 }
 
 REFLECT(GameEffectFragmentDrop, Component)

@@ -29,23 +29,6 @@ namespace {
 	Vec2 LocalPoint(const Node &node) { return {node.localPos.x, node.localPos.y}; }
 }
 
-List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
-{
-	constexpr int QUARTERS = 4;
-	List<int> stops;
-	while(stops.Size() < min(burstTimes - 1, QUARTERS)) {
-		const int next = Random::Range(1, QUARTERS + 1);
-		// The first jump is diagonal, all later ones change sides.
-		const bool isFirst = !stops.Size();
-		const Vec2 to = STOPS[next], last = isFirst ? from : STOPS[stops.At(stops.Size() - 1)];
-		const bool isFar = IsOtherSide(to.x, last.x) && (!isFirst || IsOtherSide(to.y, last.y));
-		if(isFar && stops.IndexOf(next) < 0)
-			stops.Add(next);
-	}
-	stops.Add(0);
-	return stops;
-}
-
 void GameEffectBomb::Init(int newSeatId, Vec2 fishPos, int burstTimes, int id, int kind)
 {
 	Begin(newSeatId, Config::fishes.Get(kind, &Config::Fish::weapon));
@@ -70,16 +53,6 @@ void GameEffectBomb::Init(int newSeatId, Vec2 fishPos, int burstTimes, int id, i
 	CallIn(&GameEffectBomb::BeginJumps, FIRST_WARNING_SECONDS);
 }
 
-void GameEffectBomb::BeginJumps()
-{
-	constexpr float RETRY_SECONDS = 0.5f, MAX_SECONDS = 45;
-	if(!IsNextInTurn())
-		return CallIn(&GameEffectBomb::BeginJumps, RETRY_SECONDS);
-	isBegun = true;
-	Destroy(node, MAX_SECONDS);
-	SbombBurst();
-}
-
 void GameEffectBomb::OnFrame()
 {
 	constexpr double ORBIT_SECONDS = 1.1;
@@ -95,33 +68,51 @@ void GameEffectBomb::OnFrame()
 	counterGo->text->node->localScale = {size, size, 1};
 }
 
-// Keeps panels away from the next burst.
-void GameEffectBomb::ReserveBurst(Vec2 point)
+void GameEffectBomb::OnEventSbombBurst(Args args)
 {
-	constexpr Vec2 BURST_SIZE{220, 220};
-	WinPanelPlaces::Reserve(sbomb_go, BURST_SIZE, {point});
+	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 8;
+	auto burst = ReadArgs<BombBurst>(args);
+	if(burst.seatId != seatId || !isBegun || isTotalKnown)
+		return;
+	if(burst.nextQuarter)
+		return AddToSum(burst.gain);
+	ShowTotal(burst.gain, burst.evtId);
+	CallIn(&GameEffectBomb::ShowWin, WIN_AFTER_SECONDS);
+	Destroy(node, END_AFTER_SECONDS);
 }
 
-// Halfway through a jump the crab is largest: panels make way there, too.
-void GameEffectBomb::KeepWayFree(Vec2 to)
+// The client that plays the crab has chosen the stops itself.
+void GameEffectBomb::OnEventSbombLoc(Args args)
 {
-	constexpr Vec2 CRAB_SIZE{300, 200};
-	ReserveBurst(to);
-	if(counterGo)
-		WinPanelPlaces::Reserve(counterGo->node, CRAB_SIZE, {(burstAt + to) * 0.5f});
-	WinPanelPlaces::MoveAside();
-	sbomb_go->ToLast();
+	if(!ReportsHits())
+		burstPosList = args.At(0).As<List<int>>();
 }
 
-void GameEffectBomb::ShowWarningCircle()
+List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 {
-	if(warningCircle_go)
-		Destroy(warningCircle_go);
-	warningCircle_go = Load("effect_warningcircle", LocalPoint(*sbomb_go));
-	if(warningCircle_go) {
-		warningCircle_go->SetParent(sbomb_go);
-		warningCircle_go->ToFirst();
+	constexpr int QUARTERS = 4;
+	List<int> stops;
+	while(stops.Size() < min(burstTimes - 1, QUARTERS)) {
+		const int next = Random::Range(1, QUARTERS + 1);
+		// The first jump is diagonal, all later ones change sides.
+		const bool isFirst = !stops.Size();
+		const Vec2 to = STOPS[next], last = isFirst ? from : STOPS[stops.At(stops.Size() - 1)];
+		const bool isFar = IsOtherSide(to.x, last.x) && (!isFirst || IsOtherSide(to.y, last.y));
+		if(isFar && stops.IndexOf(next) < 0)
+			stops.Add(next);
 	}
+	stops.Add(0);
+	return stops;
+}
+
+void GameEffectBomb::BeginJumps()
+{
+	constexpr float RETRY_SECONDS = 0.5f, MAX_SECONDS = 45;
+	if(!IsNextInTurn())
+		return CallIn(&GameEffectBomb::BeginJumps, RETRY_SECONDS);
+	isBegun = true;
+	Destroy(node, MAX_SECONDS);
+	SbombBurst();
 }
 
 void GameEffectBomb::SbombBurst()
@@ -153,12 +144,6 @@ void GameEffectBomb::SbombBurst()
 		JumpSlowly(StopAt(loc));
 	else
 		Jump(StopAt(loc));
-}
-
-void GameEffectBomb::ReportBurst()
-{
-	if(ReportsHits())
-		NetSender::SbombExplode(FishesIn({.middle = burstAt, .radius = 4, .interval = 1.5f}), loc, skillId, seatId);
 }
 
 // How much the crab grows until the top of a jump.
@@ -202,12 +187,6 @@ void GameEffectBomb::Jump(Vec2 to)
 		}));
 }
 
-void GameEffectBomb::SetSpeed(float speed)
-{
-	for(Ref<Animator> animator : sbomb_go ? sbomb_go->FindAll<Animator>() : List<Ref<Animator>>())
-		animator->speed = speed;
-}
-
 void GameEffectBomb::JumpSlowly(Vec2 to)
 {
 	constexpr float RISE_SECONDS = 0.4f;
@@ -237,24 +216,45 @@ void GameEffectBomb::JumpSlowly(Vec2 to)
 		}));
 }
 
-// The client that plays the crab has chosen the stops itself.
-void GameEffectBomb::OnEventSbombLoc(Args args)
+void GameEffectBomb::SetSpeed(float speed)
 {
-	if(!ReportsHits())
-		burstPosList = args.At(0).As<List<int>>();
+	for(Ref<Animator> animator : sbomb_go ? sbomb_go->FindAll<Animator>() : List<Ref<Animator>>())
+		animator->speed = speed;
 }
 
-void GameEffectBomb::OnEventSbombBurst(Args args)
+void GameEffectBomb::ShowWarningCircle()
 {
-	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 8;
-	auto burst = ReadArgs<BombBurst>(args);
-	if(burst.seatId != seatId || !isBegun || isTotalKnown)
-		return;
-	if(burst.nextQuarter)
-		return AddToSum(burst.gain);
-	ShowTotal(burst.gain, burst.evtId);
-	CallIn(&GameEffectBomb::ShowWin, WIN_AFTER_SECONDS);
-	Destroy(node, END_AFTER_SECONDS);
+	if(warningCircle_go)
+		Destroy(warningCircle_go);
+	warningCircle_go = Load("effect_warningcircle", LocalPoint(*sbomb_go));
+	if(warningCircle_go) {
+		warningCircle_go->SetParent(sbomb_go);
+		warningCircle_go->ToFirst();
+	}
+}
+
+// Keeps panels away from the next burst.
+void GameEffectBomb::ReserveBurst(Vec2 point)
+{
+	constexpr Vec2 BURST_SIZE{220, 220};
+	WinPanelPlaces::Reserve(sbomb_go, BURST_SIZE, {point});
+}
+
+// Halfway through a jump the crab is largest: panels make way there, too.
+void GameEffectBomb::KeepWayFree(Vec2 to)
+{
+	constexpr Vec2 CRAB_SIZE{300, 200};
+	ReserveBurst(to);
+	if(counterGo)
+		WinPanelPlaces::Reserve(counterGo->node, CRAB_SIZE, {(burstAt + to) * 0.5f});
+	WinPanelPlaces::MoveAside();
+	sbomb_go->ToLast();
+}
+
+void GameEffectBomb::ReportBurst()
+{
+	if(ReportsHits())
+		NetSender::SbombExplode(FishesIn({.middle = burstAt, .radius = 4, .interval = 1.5f}), loc, skillId, seatId);
 }
 
 void GameEffectBomb::ShowWin()

@@ -51,6 +51,118 @@ void GameEffectDrill::Init(int newSeatId, Vec2 fishPos, int id, int kind)
 	CallIn(&GameEffectDrill::MountOnCannon, ARRIVAL_SECONDS);
 }
 
+void GameEffectDrill::OnFrame()
+{
+	if(!transDrill)
+		return;
+	Vec2 last{transDrill->localPos.x, transDrill->localPos.y};
+	while(path.HasArrived()) {
+		CheckCollision(last, path.nextPoint);
+		last = path.nextPoint;
+		OnReachEdgePoint();
+	}
+
+	transDrill->localPos = path.Pos();
+	transDrill->localEuler.z = path.Angle();
+	CheckCollision(last, path.Pos());
+	Vec2 middle = Position::SizeUI() * MIDDLE_PART;
+	if(readyExplode && abs(path.Pos().x) <= middle.x && abs(path.Pos().y) <= middle.y)
+		Explode();
+}
+
+// The cannon fires again, however the show has ended.
+void GameEffectDrill::OnDestroy() { FreeCannon(); }
+
+void GameEffectDrill::OnEventDrillFire(Args args)
+{
+	constexpr float CHANGE_SECONDS = 0.5f, TRAIL_SOUND_SECONDS = 1.373f;
+	// After so long, the drill may hit the same fish again.
+	constexpr float HIT_INTERVAL_SECONDS = 0.5f;
+	auto fired = ReadArgs<DrillFired>(args);
+
+	// Another drill has left the cannon, and this one takes its place.
+	if(readyFire && fired.seatId == seatId && fired.drillFishId != fishId)
+		CallIn(&GameEffectDrill::PrepareToFire, CHANGE_SECONDS);
+	if(!IsThisDrill(fired.seatId, fired.drillFishId) || transDrill)
+		return;
+
+	readyFire = false;
+	Cancel(&GameEffectDrill::MountOnCannon);
+	Cancel(&GameEffectDrill::PrepareToFire);
+
+	const Vec2 muzzle = Position::GetFirePositionUI(relativeSeat);
+	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(relativeSeat) : fired.aim - muzzle);
+	path.MoveToEdgePoint(speed);
+	LoadDrill("drill_bullet_1");
+	CallNowAndEvery(&GameEffectDrill::PlayTrailSound, TRAIL_SOUND_SECONDS);
+	CallEvery(&GameEffectDrill::ForgetFishes, HIT_INTERVAL_SECONDS);
+
+	constexpr float TIMEOUT_SECONDS = 15;
+	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "drill_over"}, {"result", {{"seatId", seatId}, {"drill_fishId", fishId}}}});
+}
+
+void GameEffectDrill::OnCatch(Args args)
+{
+	auto caught = ReadArgs<FishCaught>(args);
+	if(caught.seatId == seatId && caught.bulletId == BULLET_ID && transDrill)
+		AddToSum(caught.items.At(0)->itemCount);
+}
+
+void GameEffectDrill::OnEventDrillOver(Args args)
+{
+	if(auto drill = ReadArgs<DrillSpent>(args); IsThisDrill(drill.seatId, drill.drillFishId) && transDrill)
+		SlowDown();
+}
+
+void GameEffectDrill::OnEventDrillExplode(Args args)
+{
+	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 8;
+	auto burst = ReadArgs<DrillBurst>(args);
+	if(!IsThisDrill(burst.seatId, burst.drillFishId))
+		return;
+	ShowTotal(burst.gain, burst.evtId);
+	CallIn(&GameEffectDrill::ShowWin, WIN_AFTER_SECONDS);
+	Destroy(node, END_AFTER_SECONDS);
+}
+
+void GameEffectDrill::OnRefused(Args args)
+{
+	if(auto drill = ReadArgs<DrillSpent>(args); IsThisDrill(drill.seatId, drill.drillFishId))
+		Destroy(node);
+}
+
+void GameEffectDrill::OnPlayerLeave(Args args)
+{
+	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
+		Destroy(node);
+}
+
+bool GameEffectDrill::HasOtherDrill(int seatId, int drillFishId)
+{
+	Ref<Node> layer = GameEffect::inst ? GameEffect::inst->node : nullptr;
+	for(int i = 0; layer && i < layer->ChildCount(); ++i) {
+		Ref<GameEffectDrill> drill = layer->Child(i)->Get<GameEffectDrill>();
+		if(drill && drill->seatId == seatId && drill->fishId != drillFishId && !drill->isTotalKnown)
+			return true;
+	}
+	return false;
+}
+
+void GameEffectDrill::FireAt(Vec2 aim)
+{
+	ReleaseTouch();
+	if(fireHint)
+		Destroy(exchange(fireHint, nullptr));
+	EventCenter::Trigger("drill_fire", ToArgs(DrillFired{.seatId = seatId, .aim = aim, .drillFishId = fishId}));
+	NetSender::DrillFire(Position::Value2PercentUI(aim), fishId, skillId, seatId);
+}
+
+void GameEffectDrill::FreeCannon()
+{
+	if(Game::IsOwnSeat(seatId))
+		Game::play.isSkillDrill = HasOtherDrill(seatId, fishId);
+}
+
 void GameEffectDrill::MountOnCannon()
 {
 	readyFire = true;
@@ -83,17 +195,6 @@ void GameEffectDrill::PrepareToFire()
 	CallIn(&GameEffectDrill::FireByItself, RandomAimSeconds());
 }
 
-bool GameEffectDrill::HasOtherDrill(int seatId, int drillFishId)
-{
-	Ref<Node> layer = GameEffect::inst ? GameEffect::inst->node : nullptr;
-	for(int i = 0; layer && i < layer->ChildCount(); ++i) {
-		Ref<GameEffectDrill> drill = layer->Child(i)->Get<GameEffectDrill>();
-		if(drill && drill->seatId == seatId && drill->fishId != drillFishId && !drill->isTotalKnown)
-			return true;
-	}
-	return false;
-}
-
 // Asks the server to fire. The flight begins with the answer.
 void GameEffectDrill::DelayFire()
 {
@@ -112,70 +213,12 @@ void GameEffectDrill::FireByItself()
 		CallIn(&GameEffectDrill::FireByItself, RETRY_SECONDS);
 }
 
-void GameEffectDrill::FireAt(Vec2 aim)
-{
-	ReleaseTouch();
-	if(fireHint)
-		Destroy(exchange(fireHint, nullptr));
-	EventCenter::Trigger("drill_fire", ToArgs(DrillFired{.seatId = seatId, .aim = aim, .drillFishId = fishId}));
-	NetSender::DrillFire(Position::Value2PercentUI(aim), fishId, skillId, seatId);
-}
-
-void GameEffectDrill::OnEventDrillFire(Args args)
-{
-	constexpr float CHANGE_SECONDS = 0.5f, TRAIL_SOUND_SECONDS = 1.373f;
-	// After so long, the drill may hit the same fish again.
-	constexpr float HIT_INTERVAL_SECONDS = 0.5f;
-	auto fired = ReadArgs<DrillFired>(args);
-
-	// Another drill has left the cannon, and this one takes its place.
-	if(readyFire && fired.seatId == seatId && fired.drillFishId != fishId)
-		CallIn(&GameEffectDrill::PrepareToFire, CHANGE_SECONDS);
-	if(!IsThisDrill(fired.seatId, fired.drillFishId) || transDrill)
-		return;
-
-	readyFire = false;
-	Cancel(&GameEffectDrill::MountOnCannon);
-	Cancel(&GameEffectDrill::PrepareToFire);
-
-	const Vec2 muzzle = Position::GetFirePositionUI(relativeSeat);
-	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(relativeSeat) : fired.aim - muzzle);
-	path.MoveToEdgePoint(speed);
-	LoadDrill("drill_bullet_1");
-	CallNowAndEvery(&GameEffectDrill::PlayTrailSound, TRAIL_SOUND_SECONDS);
-	CallEvery(&GameEffectDrill::ForgetFishes, HIT_INTERVAL_SECONDS);
-
-	constexpr float TIMEOUT_SECONDS = 15;
-	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "drill_over"}, {"result", {{"seatId", seatId}, {"drill_fishId", fishId}}}});
-}
-
-void GameEffectDrill::PlayTrailSound() { PlaySound("boss_1401_trail"); }
-
 void GameEffectDrill::LoadDrill(const char *name)
 {
 	if(transDrill)
 		Destroy(transDrill);
 	transDrill = Asset::LoadPrefab(node, "ui_fire", name);
 	RaiseTitle();
-}
-
-void GameEffectDrill::OnFrame()
-{
-	if(!transDrill)
-		return;
-	Vec2 last{transDrill->localPos.x, transDrill->localPos.y};
-	while(path.HasArrived()) {
-		CheckCollision(last, path.nextPoint);
-		last = path.nextPoint;
-		OnReachEdgePoint();
-	}
-
-	transDrill->localPos = path.Pos();
-	transDrill->localEuler.z = path.Angle();
-	CheckCollision(last, path.Pos());
-	Vec2 middle = Position::SizeUI() * MIDDLE_PART;
-	if(readyExplode && abs(path.Pos().x) <= middle.x && abs(path.Pos().y) <= middle.y)
-		Explode();
 }
 
 void GameEffectDrill::OnReachEdgePoint()
@@ -227,6 +270,14 @@ void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 	}
 }
 
+void GameEffectDrill::PlayTrailSound() { PlaySound("boss_1401_trail"); }
+
+void GameEffectDrill::SlowDown()
+{
+	speed = SPENT_SPEED;
+	hasEnergy = false;
+}
+
 void GameEffectDrill::Explode()
 {
 	constexpr float HIT_SECONDS = 0.5f, MAX_ANSWER_SECONDS = 20;
@@ -252,61 +303,10 @@ void GameEffectDrill::ReportExplosion()
 	}
 }
 
-void GameEffectDrill::OnCatch(Args args)
-{
-	auto caught = ReadArgs<FishCaught>(args);
-	if(caught.seatId == seatId && caught.bulletId == BULLET_ID && transDrill)
-		AddToSum(caught.items.At(0)->itemCount);
-}
-
-void GameEffectDrill::OnEventDrillOver(Args args)
-{
-	if(auto drill = ReadArgs<DrillSpent>(args); IsThisDrill(drill.seatId, drill.drillFishId) && transDrill)
-		SlowDown();
-}
-
-void GameEffectDrill::SlowDown()
-{
-	speed = SPENT_SPEED;
-	hasEnergy = false;
-}
-
-// The cannon fires again, however the show has ended.
-void GameEffectDrill::OnDestroy() { FreeCannon(); }
-
-void GameEffectDrill::FreeCannon()
-{
-	if(Game::IsOwnSeat(seatId))
-		Game::play.isSkillDrill = HasOtherDrill(seatId, fishId);
-}
-
-void GameEffectDrill::OnEventDrillExplode(Args args)
-{
-	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 8;
-	auto burst = ReadArgs<DrillBurst>(args);
-	if(!IsThisDrill(burst.seatId, burst.drillFishId))
-		return;
-	ShowTotal(burst.gain, burst.evtId);
-	CallIn(&GameEffectDrill::ShowWin, WIN_AFTER_SECONDS);
-	Destroy(node, END_AFTER_SECONDS);
-}
-
 void GameEffectDrill::ShowWin()
 {
 	ShowWheel("gold_drill_turntable");
 	ReleaseGain();
-}
-
-void GameEffectDrill::OnRefused(Args args)
-{
-	if(auto drill = ReadArgs<DrillSpent>(args); IsThisDrill(drill.seatId, drill.drillFishId))
-		Destroy(node);
-}
-
-void GameEffectDrill::OnPlayerLeave(Args args)
-{
-	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
-		Destroy(node);
 }
 
 REFLECT(GameEffectDrill, WeaponShow)

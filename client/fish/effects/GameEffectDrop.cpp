@@ -125,65 +125,9 @@ namespace {
 	}
 }
 
-void GameEffectDrop::Drop(Catch caught, const MsgCommonItem &item)
-{
-	const int id = item.itemId;
-	caught.evtId = item.evtId;
-
-	if(id == ItemId::NUMBER)
-		DropNum(caught.seatId, caught.fishPos, item.itemCount);
-	else if(id == ItemId::COIN) {
-		caught.gold = item.itemCount;
-		DropGold(caught, Config::GetFish(caught.fishResId)->moneyEffect);
-	}
-	else if(id == ItemId::DIAMOND)
-		DropDiamond(caught, item.itemCount);
-	else if((id >= ItemId::LOCK && id <= ItemId::FURY) || id == ItemId::TORPEDO_SHARK)
-		DropItem(caught, id, item.itemCount);
-	else if(ItemId::IsCrystal(id))
-		DropCrystal(caught, id, item.itemCount);
-	else if(ItemId::IsLaser(id) && Config::GetFish(caught.fishResId)->show != Config::Fish::SHOW_WITH_CARDS)
-		Run(&GameEffectDrop::DropCards, caught, id, item.itemCount);
-	else if(id == ItemId::MINI_GAME_CARD) {
-		EventCenter::Trigger("drop_mini_card",
-			ToArgs(CardDropped{.seatId = caught.seatId, .at = caught.fishPos, .fishId = caught.fishId, .isRecovery = caught.isRecovery}));
-	}
-}
-
 bool GameEffectDrop::HasGoldEffect(int code) { return code > NUMBER && code < BIGWIN; }
-
 void GameEffectDrop::OnEventCatchSuccess(Args args) { DropItems(args, false); }
 void GameEffectDrop::OnSurvivorDrop(Args args) { DropItems(args, true); }
-
-void GameEffectDrop::DropItems(Args args, bool isFishAlive)
-{
-	auto event = ReadArgs<FishCaught>(args);
-	optional<Catch> caught = CatchOf(event.seatId, event.fishId, event.weaponId, event.isRecovery);
-	if(!caught)
-		return;
-
-	caught->isFishAlive = isFishAlive;
-	// A sum beside the boss adds up the player's own coins.
-	caught->isInTotal = isFishAlive && Game::IsOwnSeat(caught->seatId) && !TableStage::IsHuntRunning();
-	if(event.reason == DieReason::LASER)
-		MarkAreaCatch(*caught);
-
-	const Vec2 start = caught->fishPos + (isFishAlive ? OffsetFromFighter(*caught) : Vec2{});
-	int itemIndex = 0;
-	for(const Obj<MsgCommonItem> &item : event.items) {
-		caught->fishPos = start;
-		if(item->itemId != ItemId::COIN && !isFishAlive)
-			caught->fishPos = start + OffsetFromFace(*caught, itemIndex++);
-		Drop(*caught, *item);
-		Run(&GameEffectDrop::DropBegin, DropMessage(*caught, event.reason, item));
-	}
-}
-
-Routine GameEffectDrop::DropBegin(Obj<CatchSuccessMsg> msg)
-{
-	co_await Frame();
-	EventCenter::Trigger(IsBossTime() ? "game_drop_boss_bgn" : "game_drop_custom", {msg});
-}
 
 void GameEffectDrop::OnEventSkillExplode(Args args)
 {
@@ -242,6 +186,23 @@ void GameEffectDrop::OnBossEnd(Args)
 
 bool GameEffectDrop::IsBossTime() const { return Time::GameTime() < bossEndTime; }
 
+// A single torpedo gets a short notice. Many get a window that leads to the hunt, once for all that arrive while it is queued.
+void GameEffectDrop::AnnounceTorpedo()
+{
+	constexpr int WINDOW_FROM_COUNT = 5;
+	constexpr float WITHIN_SECONDS = 30;
+	const Text text = "+1 " + Config::Str("string_item3122") + "\n" + Config::Str(ActivityName::SHARK_HUNT);
+	if(Bag::Count(ItemId::TORPEDO_SHARK) < WINDOW_FROM_COUNT)
+		return NoticeQueue::AddText(NoticeQueue::RESULT, WITHIN_SECONDS, text);
+	if(exchange(isTorpedoWaiting, true))
+		return;
+	PopUpQueue::Add(PopUpQueue::NEWS, [drop = Ref<GameEffectDrop>(this)] {
+		if(drop)
+			drop->isTorpedoWaiting = false;
+		Popup::Show("ui_activity_hunt_shark", "drop_torpedo");
+	});
+}
+
 void GameEffectDrop::DropNum(int seatId, Vec2 point, int64_t gold) { GameEffect::inst->GoldNum(seatId, point, gold); }
 
 // Only the last effect releases the held-back coins, and only one tells their sum: a wheel or a scroll, if there is one.
@@ -265,23 +226,6 @@ void GameEffectDrop::DropDiamond(const Catch &caught, int64_t count)
 	}
 }
 
-// A single torpedo gets a short notice. Many get a window that leads to the hunt, once for all that arrive while it is queued.
-void GameEffectDrop::AnnounceTorpedo()
-{
-	constexpr int WINDOW_FROM_COUNT = 5;
-	constexpr float WITHIN_SECONDS = 30;
-	const Text text = "+1 " + Config::Str("string_item3122") + "\n" + Config::Str(ActivityName::SHARK_HUNT);
-	if(Bag::Count(ItemId::TORPEDO_SHARK) < WINDOW_FROM_COUNT)
-		return NoticeQueue::AddText(NoticeQueue::RESULT, WITHIN_SECONDS, text);
-	if(exchange(isTorpedoWaiting, true))
-		return;
-	PopUpQueue::Add(PopUpQueue::NEWS, [drop = Ref<GameEffectDrop>(this)] {
-		if(drop)
-			drop->isTorpedoWaiting = false;
-		Popup::Show("ui_activity_hunt_shark", "drop_torpedo");
-	});
-}
-
 void GameEffectDrop::DropItem(const Catch &caught, int itemId, int64_t count)
 {
 	// The catch itself is shown first.
@@ -292,6 +236,16 @@ void GameEffectDrop::DropItem(const Catch &caught, int itemId, int64_t count)
 		item->itemId = itemId;
 		item->itemCount = count;
 		PlaySound(caught, "drop_item");
+	}
+}
+
+void GameEffectDrop::DropLaser(const Catch &caught, int itemId, int64_t count)
+{
+	if(Ref<GameEffectDropLaser> cards = Asset::LoadPrefab<GameEffectDropLaser>(node, "effect", "drop_laser")) {
+		if(Game::IsOwnSeat(caught.seatId))
+			TableStage::SetOwnWheel(cards->node);
+		cards->Play(caught.seatId, itemId, int(min<int64_t>(count, 100)), caught.fishPos, caught.evtId);
+		PlaySound(caught, "drop_crystal");
 	}
 }
 
@@ -315,14 +269,59 @@ Routine GameEffectDrop::DropCards(Catch caught, int itemId, int64_t count)
 	DropLaser(caught, itemId, count);
 }
 
-void GameEffectDrop::DropLaser(const Catch &caught, int itemId, int64_t count)
+void GameEffectDrop::DropItems(Args args, bool isFishAlive)
 {
-	if(Ref<GameEffectDropLaser> cards = Asset::LoadPrefab<GameEffectDropLaser>(node, "effect", "drop_laser")) {
-		if(Game::IsOwnSeat(caught.seatId))
-			TableStage::SetOwnWheel(cards->node);
-		cards->Play(caught.seatId, itemId, int(min<int64_t>(count, 100)), caught.fishPos, caught.evtId);
-		PlaySound(caught, "drop_crystal");
+	auto event = ReadArgs<FishCaught>(args);
+	optional<Catch> caught = CatchOf(event.seatId, event.fishId, event.weaponId, event.isRecovery);
+	if(!caught)
+		return;
+
+	caught->isFishAlive = isFishAlive;
+	// A sum beside the boss adds up the player's own coins.
+	caught->isInTotal = isFishAlive && Game::IsOwnSeat(caught->seatId) && !TableStage::IsHuntRunning();
+	if(event.reason == DieReason::LASER)
+		MarkAreaCatch(*caught);
+
+	const Vec2 start = caught->fishPos + (isFishAlive ? OffsetFromFighter(*caught) : Vec2{});
+	int itemIndex = 0;
+	for(const Obj<MsgCommonItem> &item : event.items) {
+		caught->fishPos = start;
+		if(item->itemId != ItemId::COIN && !isFishAlive)
+			caught->fishPos = start + OffsetFromFace(*caught, itemIndex++);
+		Drop(*caught, *item);
+		Run(&GameEffectDrop::DropBegin, DropMessage(*caught, event.reason, item));
 	}
+}
+
+void GameEffectDrop::Drop(Catch caught, const MsgCommonItem &item)
+{
+	const int id = item.itemId;
+	caught.evtId = item.evtId;
+
+	if(id == ItemId::NUMBER)
+		DropNum(caught.seatId, caught.fishPos, item.itemCount);
+	else if(id == ItemId::COIN) {
+		caught.gold = item.itemCount;
+		DropGold(caught, Config::GetFish(caught.fishResId)->moneyEffect);
+	}
+	else if(id == ItemId::DIAMOND)
+		DropDiamond(caught, item.itemCount);
+	else if((id >= ItemId::LOCK && id <= ItemId::FURY) || id == ItemId::TORPEDO_SHARK)
+		DropItem(caught, id, item.itemCount);
+	else if(ItemId::IsCrystal(id))
+		DropCrystal(caught, id, item.itemCount);
+	else if(ItemId::IsLaser(id) && Config::GetFish(caught.fishResId)->show != Config::Fish::SHOW_WITH_CARDS)
+		Run(&GameEffectDrop::DropCards, caught, id, item.itemCount);
+	else if(id == ItemId::MINI_GAME_CARD) {
+		EventCenter::Trigger("drop_mini_card",
+			ToArgs(CardDropped{.seatId = caught.seatId, .at = caught.fishPos, .fishId = caught.fishId, .isRecovery = caught.isRecovery}));
+	}
+}
+
+Routine GameEffectDrop::DropBegin(Obj<CatchSuccessMsg> msg)
+{
+	co_await Frame();
+	EventCenter::Trigger(IsBossTime() ? "game_drop_boss_bgn" : "game_drop_custom", {msg});
 }
 
 REFLECT(GameEffectDrop, Component)

@@ -15,16 +15,6 @@ namespace {
 	Vec2 RandomOffset(float range) { return {Random::Range(-range, range), Random::Range(-range, range)}; }
 }
 
-// Mostly a small fish, sometimes a larger one.
-int GameEffectFakeCoin::FakeFishInfo()
-{
-	// Small ones come 13 out of 19 times, medium ones 5 out of 9 times of the rest.
-	const int small = FIRST_SMALL + Random::Range(0, 19), medium = FIRST_MEDIUM + Random::Range(0, 9);
-	if(small <= LAST_SMALL)
-		return small;
-	return medium <= LAST_MEDIUM ? medium : Random::Range(FIRST_LARGE, LAST_LARGE + 1);
-}
-
 void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Target target, CountedCoins counted)
 {
 	const Catch source{
@@ -68,5 +58,15 @@ void GameEffectFakeCoin::PlayAveragePos(int seatId, Grid grid, Target target, Co
 			PlayCoinEffect(seatId, 0, point, target, {.coins = share, .bossId = counted.bossId});
 		}
 	}
+}
+
+// Mostly a small fish, sometimes a larger one.
+int GameEffectFakeCoin::FakeFishInfo()
+{
+	// Small ones come 13 out of 19 times, medium ones 5 out of 9 times of the rest.
+	const int small = FIRST_SMALL + Random::Range(0, 19), medium = FIRST_MEDIUM + Random::Range(0, 9);
+	if(small <= LAST_SMALL)
+		return small;
+	return medium <= LAST_MEDIUM ? medium : Random::Range(FIRST_LARGE, LAST_LARGE + 1);
 }
 }

@@ -87,16 +87,6 @@ void GameEffectFish::OnEventSpecialFishEnter(Args args)
 		AddShow("Rivu.GameEffectEnter", "Rivu.GameEffectEnter", "_enterEffect", {.fishId = fish.fishId, .fishResId = kind});
 }
 
-void GameEffectFish::OnEventFishBodyExplode(Args args)
-{
-	if(!GameEffect::inst)
-		return;
-	for(Vec2 point : args.At(0).As<List<Vec2>>()) {
-		const Vec3 at = node->ToLocal(point);
-		GameEffect::inst->Coin_Particle({at.x, at.y}, 1);
-	}
-}
-
 void GameEffectFish::OnEventFishCatch(Args args)
 {
 	auto taken = ReadArgs<FishTaken>(args);
@@ -122,6 +112,16 @@ void GameEffectFish::OnEventFishCatch(Args args)
 			(effects.**atPoint)(at, size);
 		else
 			(effects.*std::get<TableEffect>(effect->second))();
+	}
+}
+
+void GameEffectFish::OnEventFishBodyExplode(Args args)
+{
+	if(!GameEffect::inst)
+		return;
+	for(Vec2 point : args.At(0).As<List<Vec2>>()) {
+		const Vec3 at = node->ToLocal(point);
+		GameEffect::inst->Coin_Particle({at.x, at.y}, 1);
 	}
 }
 

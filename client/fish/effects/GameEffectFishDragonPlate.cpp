@@ -38,12 +38,6 @@ namespace {
 	};
 }
 
-float GameEffectFishDragonPlate::AngleOf(int index)
-{
-	constexpr float FIELD_ANGLES[] = {45, 135, 225, 315, 60, 120, 240, 300, 120, 240, 360};
-	return FIELD_ANGLES[clamp(index, 0, GRAND)];
-}
-
 void GameEffectFishDragonPlate::Init(int newSeatId, Vec2 fishPos, int id, const Scores &newScores, int wonField, int64_t newGain,
 	int heldEvtId)
 {
@@ -57,6 +51,64 @@ void GameEffectFishDragonPlate::Init(int newSeatId, Vec2 fishPos, int id, const 
 	gain = newGain;
 	HoldBack(heldEvtId);
 	Run(&GameEffectFishDragonPlate::Play, fishPos);
+}
+
+// Shows the amount below the needle. The gaps between the amounts lead to the next ring.
+void GameEffectFishDragonPlate::OnFrame()
+{
+	if(!plateUI || !turningRing)
+		return;
+	plateUI->reading->text = isLeadingOn ? Config::Str("string_next_ring") : "";
+	const float angle = plateUI->plates.At(*turningRing)->localEuler.z;
+	const float halfField = RINGS[*turningRing].halfFieldDegrees;
+	for(int field = 0; field < FIELD_COUNT; ++field) {
+		if(RingOf(field) == *turningRing && abs(remainder(angle - AngleOf(field), 360.f)) < halfField)
+			plateUI->reading->text = Readable::FormatNumber(scores[size_t(field)]);
+	}
+}
+
+void GameEffectFishDragonPlate::OnDisable()
+{
+	AllowFire(true);
+	WeaponShow::OnDisable();
+}
+
+float GameEffectFishDragonPlate::AngleOf(int index)
+{
+	constexpr float FIELD_ANGLES[] = {45, 135, 225, 315, 60, 120, 240, 300, 120, 240, 360};
+	return FIELD_ANGLES[clamp(index, 0, GRAND)];
+}
+
+Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
+{
+	const bool isOwn = !OthersWins::IsOthers(seatId);
+	Ref<Node> token = ShowToken(fishPos);
+	if(isOwn)
+		co_await Seconds(1.9f);
+	const Vec2 seatPos = ReservePlace();
+	if(token)
+		SendToSeat(token, seatPos);
+	co_await Seconds(isOwn ? 0.5f : 2.4f);
+
+	if(Ref<Node> plate = Load("1410_plate")) {
+		plateUI = plate->Get<GameEffectDragonPlate>();
+		// The plate's shade lies behind other effects, which stay readable.
+		if(isOwn)
+			node->ToFirst();
+		OthersWins::PlaceWin(plateUI->node, seatId, seatPos, 0, node);
+		InitPlateUI();
+		co_await Seconds(3.1f);
+		co_await TurnRings();
+		co_await Seconds(2.5f);
+		InitRollingNumberText();
+		constexpr float COUNT_SECONDS = 4, BIG_WIN_SECONDS = 2;
+		co_await Seconds(COUNT_SECONDS);
+		BigWin(plateUI->node, true);
+		co_await Seconds(BIG_WIN_SECONDS);
+	}
+	ReleaseGain();
+	EventCenter::Trigger("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = FishKind::DRAGON_PLATE}));
+	Destroy(node);
 }
 
 Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
@@ -96,38 +148,6 @@ Vec2 GameEffectFishDragonPlate::ReservePlace()
 	return WinPanelPlaces::ReserveOverSeat(node, PLATE_SIZE * OWN_SCALE, relativeSeat, OWN_HEIGHT);
 }
 
-Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
-{
-	const bool isOwn = !OthersWins::IsOthers(seatId);
-	Ref<Node> token = ShowToken(fishPos);
-	if(isOwn)
-		co_await Seconds(1.9f);
-	const Vec2 seatPos = ReservePlace();
-	if(token)
-		SendToSeat(token, seatPos);
-	co_await Seconds(isOwn ? 0.5f : 2.4f);
-
-	if(Ref<Node> plate = Load("1410_plate")) {
-		plateUI = plate->Get<GameEffectDragonPlate>();
-		// The plate's shade lies behind other effects, which stay readable.
-		if(isOwn)
-			node->ToFirst();
-		OthersWins::PlaceWin(plateUI->node, seatId, seatPos, 0, node);
-		InitPlateUI();
-		co_await Seconds(3.1f);
-		co_await TurnRings();
-		co_await Seconds(2.5f);
-		InitRollingNumberText();
-		constexpr float COUNT_SECONDS = 4, BIG_WIN_SECONDS = 2;
-		co_await Seconds(COUNT_SECONDS);
-		BigWin(plateUI->node, true);
-		co_await Seconds(BIG_WIN_SECONDS);
-	}
-	ReleaseGain();
-	EventCenter::Trigger("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = FishKind::DRAGON_PLATE}));
-	Destroy(node);
-}
-
 Routine GameEffectFishDragonPlate::TurnRings()
 {
 	const int last = RingOf(index);
@@ -145,51 +165,6 @@ Routine GameEffectFishDragonPlate::TurnRings()
 	StartRotate(last);
 	co_await Seconds(RING_SECONDS);
 	FinishEffect(last);
-}
-
-// Another player's sum stands inward of the plate, the player's own beside it.
-Vec2 GameEffectFishDragonPlate::SumPoint() const
-{
-	constexpr float OTHERS_DISTANCE = 214;
-	constexpr Vec2 OWN_OFFSET{308, -14};
-	if(OthersWins::IsOthers(seatId))
-		return Position::Inward(relativeSeat) * OTHERS_DISTANCE;
-	return {copysign(OWN_OFFSET.x, -plateUI->node->localPos.x), OWN_OFFSET.y};
-}
-
-Routine GameEffectFishDragonPlate::LeadToNextRing()
-{
-	isLeadingOn = true;
-	co_await Seconds(1.5f);
-	isLeadingOn = false;
-}
-
-// Shows the amount below the needle. The gaps between the amounts lead to the next ring.
-void GameEffectFishDragonPlate::OnFrame()
-{
-	if(!plateUI || !turningRing)
-		return;
-	plateUI->reading->text = isLeadingOn ? Config::Str("string_next_ring") : "";
-	const float angle = plateUI->plates.At(*turningRing)->localEuler.z;
-	const float halfField = RINGS[*turningRing].halfFieldDegrees;
-	for(int field = 0; field < FIELD_COUNT; ++field) {
-		if(RingOf(field) == *turningRing && abs(remainder(angle - AngleOf(field), 360.f)) < halfField)
-			plateUI->reading->text = Readable::FormatNumber(scores[size_t(field)]);
-	}
-}
-
-void GameEffectFishDragonPlate::AllowFire(bool isAllowed)
-{
-	if(isFireBlocked == !isAllowed)
-		return;
-	isFireBlocked = !isAllowed;
-	EventCenter::Trigger("fire_allow", ToArgs(FireAllowed{.seatId = seatId, .isAllowed = isAllowed}));
-}
-
-void GameEffectFishDragonPlate::OnDisable()
-{
-	AllowFire(true);
-	WeaponShow::OnDisable();
 }
 
 void GameEffectFishDragonPlate::InitPlateUI()
@@ -246,6 +221,23 @@ void GameEffectFishDragonPlate::StartRotate(int ring)
 		Audio::PlayEffect("boss_1410_roll");
 }
 
+// Another player's sum stands inward of the plate, the player's own beside it.
+Vec2 GameEffectFishDragonPlate::SumPoint() const
+{
+	constexpr float OTHERS_DISTANCE = 214;
+	constexpr Vec2 OWN_OFFSET{308, -14};
+	if(OthersWins::IsOthers(seatId))
+		return Position::Inward(relativeSeat) * OTHERS_DISTANCE;
+	return {copysign(OWN_OFFSET.x, -plateUI->node->localPos.x), OWN_OFFSET.y};
+}
+
+Routine GameEffectFishDragonPlate::LeadToNextRing()
+{
+	isLeadingOn = true;
+	co_await Seconds(1.5f);
+	isLeadingOn = false;
+}
+
 void GameEffectFishDragonPlate::Replay(Ref<Node> light)
 {
 	light->SetActive(false);
@@ -292,6 +284,14 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 	}
 	if(Game::IsOwnSeat(seatId))
 		Audio::PlayEffect("boss_1410_countdown");
+}
+
+void GameEffectFishDragonPlate::AllowFire(bool isAllowed)
+{
+	if(isFireBlocked == !isAllowed)
+		return;
+	isFireBlocked = !isAllowed;
+	EventCenter::Trigger("fire_allow", ToArgs(FireAllowed{.seatId = seatId, .isAllowed = isAllowed}));
 }
 
 REFLECT(GameEffectDragonPlate, Component)

@@ -28,6 +28,17 @@ void GameEffectHammer::Init(int newSeatId, int id, int kind)
 	CallIn(&GameEffectHammer::BeginStorm, ARRIVAL_SECONDS);
 }
 
+void GameEffectHammer::OnEventHammerFire(Args args)
+{
+	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 7;
+	auto burst = ReadArgs<WeaponBurst>(args);
+	if(burst.seatId != seatId || !isBegun || isTotalKnown)
+		return;
+	ShowTotal(burst.gain, burst.evtId);
+	CallIn(&GameEffectHammer::ShowWin, WIN_AFTER_SECONDS);
+	Destroy(node, END_AFTER_SECONDS);
+}
+
 void GameEffectHammer::BeginStorm()
 {
 	constexpr float RETRY_SECONDS = 0.5f, BURST_SECONDS = 6.1f;
@@ -68,17 +79,6 @@ void GameEffectHammer::ReportBurst()
 	ShakeStrongly();
 	if(ReportsHits())
 		NetSender::DrammerFire(FishesIn({.radius = 6, .interval = 1}), skillId, seatId);
-}
-
-void GameEffectHammer::OnEventHammerFire(Args args)
-{
-	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 7;
-	auto burst = ReadArgs<WeaponBurst>(args);
-	if(burst.seatId != seatId || !isBegun || isTotalKnown)
-		return;
-	ShowTotal(burst.gain, burst.evtId);
-	CallIn(&GameEffectHammer::ShowWin, WIN_AFTER_SECONDS);
-	Destroy(node, END_AFTER_SECONDS);
 }
 
 void GameEffectHammer::ShowWin()

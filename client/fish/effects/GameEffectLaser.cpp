@@ -31,13 +31,17 @@ void GameEffectLaser::Init(int newSeatId, int newSkillId)
 	TakeNextTouch();
 }
 
-void GameEffectLaser::OnTouchEnd(Vec2 pt)
+void GameEffectLaser::OnFrame()
 {
-	if(!exchange(readyFire, false))
+	if(!transBody || isOver)
 		return;
-	ReleaseTouch();
-	EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = seatId, .aim = pt, .skillId = skillId}));
-	NetSender::LaserFire(Position::Value2PercentUI(pt));
+	while(transHead && path.HasArrived())
+		OnReachEdgePoint();
+	if(transHead) {
+		transHead->localPos = path.Pos();
+		transBody->localScale.y = (path.Pos() - path.prevPoint).Length() / BEAM_LENGTH;
+	}
+	CheckCollision();
 }
 
 void GameEffectLaser::OnEventLaserFire(Args args)
@@ -49,6 +53,30 @@ void GameEffectLaser::OnEventLaserFire(Args args)
 	aim = fired.aim;
 	CallIn(&GameEffectLaser::FireLaser, CHARGE_SECONDS);
 	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "laser_release"}, {"result", {{"seatId", seatId}, {"win", 0}}}});
+}
+
+void GameEffectLaser::OnEventLaserEnd(Args args)
+{
+	auto ended = ReadArgs<LaserEnded>(args);
+	if(ended.seatId != seatId)
+		return;
+	gain = ended.gain;
+	EndBeam();
+}
+
+void GameEffectLaser::OnPlayerLeave(Args args)
+{
+	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
+		EndBeam();
+}
+
+void GameEffectLaser::OnTouchEnd(Vec2 pt)
+{
+	if(!exchange(readyFire, false))
+		return;
+	ReleaseTouch();
+	EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = seatId, .aim = pt, .skillId = skillId}));
+	NetSender::LaserFire(Position::Value2PercentUI(pt));
 }
 
 void GameEffectLaser::FireLaser()
@@ -70,8 +98,6 @@ void GameEffectLaser::FireLaser()
 	CallEvery(&GameEffectLaser::ForgetFishes, 1);
 }
 
-void GameEffectLaser::PlayBeamSound() { PlaySound("laser"); }
-
 // Creates the beam from the current point to the next edge.
 void GameEffectLaser::AddBeam()
 {
@@ -85,19 +111,6 @@ void GameEffectLaser::AddBeam()
 	laserBodies.push_back(transBody);
 	if(transHead)
 		transHead->ToLast();
-}
-
-void GameEffectLaser::OnFrame()
-{
-	if(!transBody || isOver)
-		return;
-	while(transHead && path.HasArrived())
-		OnReachEdgePoint();
-	if(transHead) {
-		transHead->localPos = path.Pos();
-		transBody->localScale.y = (path.Pos() - path.prevPoint).Length() / BEAM_LENGTH;
-	}
-	CheckCollision();
 }
 
 void GameEffectLaser::OnReachEdgePoint()
@@ -135,20 +148,7 @@ void GameEffectLaser::CheckCollision()
 	}
 }
 
-void GameEffectLaser::OnEventLaserEnd(Args args)
-{
-	auto ended = ReadArgs<LaserEnded>(args);
-	if(ended.seatId != seatId)
-		return;
-	gain = ended.gain;
-	EndBeam();
-}
-
-void GameEffectLaser::OnPlayerLeave(Args args)
-{
-	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
-		EndBeam();
-}
+void GameEffectLaser::PlayBeamSound() { PlaySound("laser"); }
 
 void GameEffectLaser::EndBeam()
 {

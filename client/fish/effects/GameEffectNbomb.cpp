@@ -31,17 +31,6 @@ void GameEffectNbomb::Init(int newSeatId, int newSkillId)
 	TakeNextTouch();
 }
 
-void GameEffectNbomb::OnTouchEnd(Vec2 pt)
-{
-	constexpr float ANSWER_SECONDS = 8, MAX_SECONDS = 60;
-	NetSender::NbombFire(skillId, Position::Value2PercentUI(pt));
-	ReleaseTouch();
-
-	// Without an answer, the player may throw again.
-	CallIn(&GameEffectNbomb::TakeNextTouch, ANSWER_SECONDS);
-	Destroy(node, MAX_SECONDS);
-}
-
 void GameEffectNbomb::OnEventBombFire(Args args)
 {
 	constexpr float MAX_SECONDS = 15;
@@ -53,6 +42,39 @@ void GameEffectNbomb::OnEventBombFire(Args args)
 	target = Position::Percent2ValueUI(fired.aim.x, fired.aim.y);
 	LaunchNbomb();
 	CallIn(&GameEffectNbomb::Land, FLIGHT_SECONDS);
+	Destroy(node, MAX_SECONDS);
+}
+
+void GameEffectNbomb::OnEventBombExplode(Args args)
+{
+	constexpr float WIN_SECONDS = 3, MISS_SECONDS = 2;
+	auto burst = ReadArgs<WeaponBurst>(args);
+	if(burst.seatId != seatId)
+		return;
+
+	gain = burst.gain;
+	HoldBack(burst.evtId);
+	Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr;
+	if(treasure) {
+		treasure->localScale = treasure->localScale * OthersWins::ScaleFor(seatId);
+		OthersWins::MakeSilver(treasure, seatId);
+		Ref<RollingNumber> sum = treasure->FindFirst<RollingNumber>();
+		sum->Set(gain);
+		sum->node->localPos = InsideTable(target) - target;
+		// It tells what all fish have brought.
+		titlePanel = treasure;
+	}
+	CallIn(&GameEffectNbomb::ShowWin, gain ? WIN_SECONDS : MISS_SECONDS);
+}
+
+void GameEffectNbomb::OnTouchEnd(Vec2 pt)
+{
+	constexpr float ANSWER_SECONDS = 8, MAX_SECONDS = 60;
+	NetSender::NbombFire(skillId, Position::Value2PercentUI(pt));
+	ReleaseTouch();
+
+	// Without an answer, the player may throw again.
+	CallIn(&GameEffectNbomb::TakeNextTouch, ANSWER_SECONDS);
 	Destroy(node, MAX_SECONDS);
 }
 
@@ -83,28 +105,6 @@ void GameEffectNbomb::Land()
 	Shake({.seconds = 1.5f, .strength = 0.1f});
 	if(ReportsHits())
 		NetSender::NbombExplode(skillId, FishesIn({.middle = target, .radius = 3.5f, .interval = 0.3f}), seatId);
-}
-
-void GameEffectNbomb::OnEventBombExplode(Args args)
-{
-	constexpr float WIN_SECONDS = 3, MISS_SECONDS = 2;
-	auto burst = ReadArgs<WeaponBurst>(args);
-	if(burst.seatId != seatId)
-		return;
-
-	gain = burst.gain;
-	HoldBack(burst.evtId);
-	Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr;
-	if(treasure) {
-		treasure->localScale = treasure->localScale * OthersWins::ScaleFor(seatId);
-		OthersWins::MakeSilver(treasure, seatId);
-		Ref<RollingNumber> sum = treasure->FindFirst<RollingNumber>();
-		sum->Set(gain);
-		sum->node->localPos = InsideTable(target) - target;
-		// It tells what all fish have brought.
-		titlePanel = treasure;
-	}
-	CallIn(&GameEffectNbomb::ShowWin, gain ? WIN_SECONDS : MISS_SECONDS);
 }
 
 void GameEffectNbomb::ShowWin()

@@ -33,6 +33,12 @@ void GameEffectRuLaiShenZhang::Init(int newSeatId, int id, int rounds, int64_t c
 	Run(&GameEffectRuLaiShenZhang::Play);
 }
 
+void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(Args args)
+{
+	if(auto burst = ReadArgs<PalmBurst>(args); burst.seatId == seatId)
+		Run(&GameEffectRuLaiShenZhang::HideHand, burst.fishIds, burst.coins, burst.weaponId);
+}
+
 Routine GameEffectRuLaiShenZhang::Play()
 {
 	co_await Until([this] { return !fish || IsInBubble() || TableStage::IsMiddleEmpty(); });
@@ -59,67 +65,6 @@ Routine GameEffectRuLaiShenZhang::Play()
 	PlaySound("boss_1409_attack_normal");
 	Run(&GameEffectRuLaiShenZhang::PlayStrikes);
 	Run(&GameEffectRuLaiShenZhang::CountUp);
-}
-
-Ref<Node> GameEffectRuLaiShenZhang::LoadPart(const Text &name, float seconds)
-{
-	Ref<Node> part = Load(name, {}, seconds);
-	if(part && IsInBubble())
-		FitToStage(part);
-	return part;
-}
-
-void GameEffectRuLaiShenZhang::InitTitlePanel()
-{
-	titlePanel = Load("panel_" + to_string(fishResId), TakePanelPlace());
-	if(!titlePanel)
-		return;
-	// The title stands behind the hand and in front of the light.
-	titlePanel->SetSiblingIndex(1);
-	StylePanel(titlePanel);
-	gainText = titlePanel->FindFirst<RollingNumber>(true);
-	gainTextMask = titlePanel->Find("mask");
-}
-
-void GameEffectRuLaiShenZhang::PlayStrike(initializer_list<const char *> marks, const char *state, GameEffectFakeCoin::Square shaken)
-{
-	if(!hand) {
-		hand = LoadPart("rlsz_new_moxingdh");
-		if(!IsInBubble())
-			WinPanelPlaces::ReserveMiddle(hand);
-		if(fish)
-			Destroy(fish->node);
-	}
-
-	for(const char *mark : marks)
-		LoadPart(mark, 4);
-	if(hand) {
-		hand->ToLast();
-		hand->FindFirst<Animator>()->Play(state);
-	}
-
-	BringSumForward();
-	ShakeStrongly();
-	if(shaken.radius)
-		GameEffectFakeCoin::PlayFishPos(seatId, shaken);
-}
-
-// Keeps the panel readable in front of hand and light.
-void GameEffectRuLaiShenZhang::BringSumForward()
-{
-	if(titlePanel)
-		titlePanel->ToLast();
-}
-
-void GameEffectRuLaiShenZhang::Charge()
-{
-	if(hand) {
-		if(Ref<Animator> moves = hand->FindFirst<Animator>())
-			moves->Play("rlsz_xuli");
-	}
-	LoadPart("rlsz_new_xuli", 2);
-	BringSumForward();
-	PlaySound("boss_1409_attack_sp");
 }
 
 Routine GameEffectRuLaiShenZhang::PlayStrikes()
@@ -205,29 +150,6 @@ Routine GameEffectRuLaiShenZhang::CountUp()
 		SendPanelToSeat();
 }
 
-void GameEffectRuLaiShenZhang::SendPanelToSeat()
-{
-	constexpr float HEIGHT_OVER_SEAT = 180;
-	if(!titlePanel)
-		return;
-	const Vec2 target = IsInBubble()
-		? TakePanelPlace()
-		: WinPanelPlaces::ReserveOverSeat(node, PanelSize(), relativeSeat, HEIGHT_OVER_SEAT);
-	RunAction(titlePanel, MoveTo(2, target)->Ease(EaseType::CubicOut));
-}
-
-void GameEffectRuLaiShenZhang::ReportBurst()
-{
-	if(ReportsHits())
-		NetSender::RuLaiShenZhangFire(FishesIn({.radius = 10, .interval = 1}), seatId);
-}
-
-void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(Args args)
-{
-	if(auto burst = ReadArgs<PalmBurst>(args); burst.seatId == seatId)
-		Run(&GameEffectRuLaiShenZhang::HideHand, burst.fishIds, burst.coins, burst.weaponId);
-}
-
 // After the fifth strike, the fish die from the middle outwards.
 Routine GameEffectRuLaiShenZhang::HideHand(List<int> fishIds, List<int64_t> gold, int weaponId)
 {
@@ -253,12 +175,90 @@ Routine GameEffectRuLaiShenZhang::HideHand(List<int> fishIds, List<int64_t> gold
 	}
 }
 
+Ref<Node> GameEffectRuLaiShenZhang::LoadPart(const Text &name, float seconds)
+{
+	Ref<Node> part = Load(name, {}, seconds);
+	if(part && IsInBubble())
+		FitToStage(part);
+	return part;
+}
+
+void GameEffectRuLaiShenZhang::InitTitlePanel()
+{
+	titlePanel = Load("panel_" + to_string(fishResId), TakePanelPlace());
+	if(!titlePanel)
+		return;
+	// The title stands behind the hand and in front of the light.
+	titlePanel->SetSiblingIndex(1);
+	StylePanel(titlePanel);
+	gainText = titlePanel->FindFirst<RollingNumber>(true);
+	gainTextMask = titlePanel->Find("mask");
+}
+
+void GameEffectRuLaiShenZhang::PlayStrike(initializer_list<const char *> marks, const char *state, GameEffectFakeCoin::Square shaken)
+{
+	if(!hand) {
+		hand = LoadPart("rlsz_new_moxingdh");
+		if(!IsInBubble())
+			WinPanelPlaces::ReserveMiddle(hand);
+		if(fish)
+			Destroy(fish->node);
+	}
+
+	for(const char *mark : marks)
+		LoadPart(mark, 4);
+	if(hand) {
+		hand->ToLast();
+		hand->FindFirst<Animator>()->Play(state);
+	}
+
+	BringSumForward();
+	ShakeStrongly();
+	if(shaken.radius)
+		GameEffectFakeCoin::PlayFishPos(seatId, shaken);
+}
+
+// Keeps the panel readable in front of hand and light.
+void GameEffectRuLaiShenZhang::BringSumForward()
+{
+	if(titlePanel)
+		titlePanel->ToLast();
+}
+
+void GameEffectRuLaiShenZhang::Charge()
+{
+	if(hand) {
+		if(Ref<Animator> moves = hand->FindFirst<Animator>())
+			moves->Play("rlsz_xuli");
+	}
+	LoadPart("rlsz_new_xuli", 2);
+	BringSumForward();
+	PlaySound("boss_1409_attack_sp");
+}
+
+void GameEffectRuLaiShenZhang::ReportBurst()
+{
+	if(ReportsHits())
+		NetSender::RuLaiShenZhangFire(FishesIn({.radius = 10, .interval = 1}), seatId);
+}
+
 void GameEffectRuLaiShenZhang::EndEffect()
 {
 	ReleaseGain();
 	if(Game::IsOwnSeat(seatId))
 		EventCenter::Trigger("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}));
 	Destroy(node);
+}
+
+void GameEffectRuLaiShenZhang::SendPanelToSeat()
+{
+	constexpr float HEIGHT_OVER_SEAT = 180;
+	if(!titlePanel)
+		return;
+	const Vec2 target = IsInBubble()
+		? TakePanelPlace()
+		: WinPanelPlaces::ReserveOverSeat(node, PanelSize(), relativeSeat, HEIGHT_OVER_SEAT);
+	RunAction(titlePanel, MoveTo(2, target)->Ease(EaseType::CubicOut));
 }
 
 REFLECT(GameEffectRuLaiShenZhang, WeaponShow) { ON_EVENT("rulaishenzhang_burst", OnEventRuLaiShenZhangFire); }

@@ -43,17 +43,6 @@ namespace {
 	}
 }
 
-int GameEffectGoldFly::GetGoldFlyCount(float fishValue)
-{
-	constexpr float GREAT_VALUE = 250;
-	constexpr int MAX_COINS = 10;
-	if(fishValue > GREAT_VALUE)
-		return MAX_COINS;
-	// Above each of these values another coin flies.
-	constexpr float STEPS[] = {3, 6, 9, 12, 20, 50, 150};
-	return 1 + int(ranges::count_if(STEPS, [=](float value) { return fishValue > value; }));
-}
-
 void GameEffectGoldFly::Init()
 {
 	constexpr float FRAME_SECONDS = 1.f / 30;
@@ -86,6 +75,24 @@ void GameEffectGoldFly::Init()
 	CallIn(&GameEffectGoldFly::DestroySelf, flightSeconds + MAX_TEXT_SECONDS + goldDelayTime);
 }
 
+int GameEffectGoldFly::GetGoldFlyCount(float fishValue)
+{
+	constexpr float GREAT_VALUE = 250;
+	constexpr int MAX_COINS = 10;
+	if(fishValue > GREAT_VALUE)
+		return MAX_COINS;
+	// Above each of these values another coin flies.
+	constexpr float STEPS[] = {3, 6, 9, 12, 20, 50, 150};
+	return 1 + int(ranges::count_if(STEPS, [=](float value) { return fishValue > value; }));
+}
+
+void GameEffectGoldFly::Land()
+{
+	if(Game::IsOwnSeat(seatId))
+		Audio::PlayEffect("gold_fly");
+	HandlerPlayerProperty::Release(evtId);
+}
+
 void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 {
 	constexpr float OTHERS_SPEED = 1.5f;
@@ -115,6 +122,21 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 	Ref<Animator> animator = node->Get<Animator>();
 	animator->Play(isOwn && isLarge ? "high" : "low");
 	animator->speed = isOwn ? 1 : OTHERS_SPEED;
+}
+
+void GameEffectGoldFly::Hide() { RunAction(gold_text->node, GAction::FadeTo(0.15f, 0)); }
+
+void GameEffectGoldFly::OnFrame()
+{
+	// A weapon's sum does not make way for a show while it grows.
+	constexpr double GROWTH_SECONDS = 0.7;
+	if(!isShown)
+		return;
+	const bool isGrowing = isAreaCatch && Time::GameTime() < appearTime + GROWTH_SECONDS;
+	if(PassingPanels::IsOvertaken(node) || (!isGrowing && PassingPanels::IsOutdated(node))) {
+		isShown = false;
+		Hide();
+	}
 }
 
 // Another player's amounts are small and silver. Coins of a boss's round stay gold, but pale.
@@ -202,28 +224,6 @@ bool GameEffectGoldFly::PlaceText(int64_t amount, Vec2 at, Reach reach)
 	wantedPoint = at;
 	gold_text->node->localPos = *point;
 	return true;
-}
-
-void GameEffectGoldFly::OnFrame()
-{
-	// A weapon's sum does not make way for a show while it grows.
-	constexpr double GROWTH_SECONDS = 0.7;
-	if(!isShown)
-		return;
-	const bool isGrowing = isAreaCatch && Time::GameTime() < appearTime + GROWTH_SECONDS;
-	if(PassingPanels::IsOvertaken(node) || (!isGrowing && PassingPanels::IsOutdated(node))) {
-		isShown = false;
-		Hide();
-	}
-}
-
-void GameEffectGoldFly::Hide() { RunAction(gold_text->node, GAction::FadeTo(0.15f, 0)); }
-
-void GameEffectGoldFly::Land()
-{
-	if(Game::IsOwnSeat(seatId))
-		Audio::PlayEffect("gold_fly");
-	HandlerPlayerProperty::Release(evtId);
 }
 
 void GameEffectGoldFlyFake::Init()
@@ -343,10 +343,16 @@ void GameEffectGoldEruptionFall::OnStart()
 }
 
 REFLECT(GameEffectGoldFly, Component) { FIELDS(coins, gold_text); }
+
 REFLECT(GameEffectGoldFlyFake, GameEffectGoldFly) {}
+
 REFLECT(GameEffectGoldPie, GameEffectGoldFly) { FIELDS(light); }
+
 REFLECT(GameEffectGoldNum, Component) { FIELDS(gold_text); }
+
 REFLECT(GameEffectGoldExplode, Component) { FIELDS(coins); }
+
 REFLECT(GameEffectExplodeFlash, Component) {}
+
 REFLECT(GameEffectGoldEruptionFall, Component) { FIELDS(coins, fromPos, destPos); }
 }

@@ -35,17 +35,6 @@ namespace {
 	constexpr float SMALL_ITEM_SPEED = 5.5f;
 }
 
-Text GameEffectItemFly::Icon() const
-{
-	if(itemId == Money::COINS)
-		return "icon_gold" + to_string(iconGroupId);
-	if(itemId == Money::DIAMONDS)
-		return "icon_diamond" + to_string(iconGroupId);
-	return Config::GetItemIcon(itemId);
-}
-
-Text GameEffectCrystalFly::Icon() const { return Config::GetItemIcon(itemId); }
-
 void GameEffectItemFly::OnStart()
 {
 	if(Text name = Icon(); !name.empty()) {
@@ -75,6 +64,17 @@ void GameEffectItemFly::OnFrame()
 		Fly();
 }
 
+Text GameEffectItemFly::Icon() const
+{
+	if(itemId == Money::COINS)
+		return "icon_gold" + to_string(iconGroupId);
+	if(itemId == Money::DIAMONDS)
+		return "icon_diamond" + to_string(iconGroupId);
+	return Config::GetItemIcon(itemId);
+}
+
+void GameEffectItemFly::Land() { HandlerPlayerProperty::Release(evtId); }
+
 void GameEffectItemFly::Fly()
 {
 	if(exchange(isFlying, true))
@@ -86,7 +86,7 @@ void GameEffectItemFly::Fly()
 	RunAction(node, Sequence({flight, CallFunc(this, &GameEffectItemFly::Land), GAction::RemoveSelf()}));
 }
 
-void GameEffectItemFly::Land() { HandlerPlayerProperty::Release(evtId); }
+Text GameEffectCrystalFly::Icon() const { return Config::GetItemIcon(itemId); }
 
 void GameEffectDiamondFly::OnStart()
 {
@@ -246,8 +246,11 @@ void GameEffectLaserDrop::OnDestroy()
 }
 
 REFLECT(GameEffectItemFly, Component) { FIELDS(icon, text); }
+
 REFLECT(GameEffectCrystalFly, GameEffectItemFly) {}
+
 REFLECT(GameEffectDiamondFly, Component) { FIELDS(delayTime, diamondGo, diamondChild, root); }
+
 REFLECT(GameEffectCompetitionDropFlyRevision, Component) { FIELDS(root, allDropEffects); }
 
 REFLECT(GameEffectDropLaser, Component)

@@ -75,18 +75,6 @@ void GameEffectTurntable::OnStart()
 		CallIn(&GameEffectTurntable::Roll, FIRST_STEP_SECONDS);
 }
 
-void GameEffectTurntable::Roll()
-{
-	constexpr float STEP_SECONDS = 3.5f, LAST_STEP_SECONDS = 4;
-	isRolling = true;
-	timer = 0;
-	TableShake::Small();
-	if(step + 2 < scores.size())
-		CallIn(&GameEffectTurntable::Roll, STEP_SECONDS);
-	else
-		CallIn(&GameEffectTurntable::End, LAST_STEP_SECONDS);
-}
-
 void GameEffectTurntable::OnFrame()
 {
 	if(!isRolling)
@@ -99,7 +87,23 @@ void GameEffectTurntable::OnFrame()
 		Show(scores[++step]);
 }
 
-void GameEffectTurntable::Show(int64_t amount) { numberText->text = Numbers::Format(amount); }
+void GameEffectTurntable::OnPlayerLeave(Args args)
+{
+	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
+		Destroy(node);
+}
+
+void GameEffectTurntable::Roll()
+{
+	constexpr float STEP_SECONDS = 3.5f, LAST_STEP_SECONDS = 4;
+	isRolling = true;
+	timer = 0;
+	TableShake::Small();
+	if(step + 2 < scores.size())
+		CallIn(&GameEffectTurntable::Roll, STEP_SECONDS);
+	else
+		CallIn(&GameEffectTurntable::End, LAST_STEP_SECONDS);
+}
 
 void GameEffectTurntable::End()
 {
@@ -107,11 +111,7 @@ void GameEffectTurntable::End()
 	RunAction(node, Sequence({ScaleTo(0.2f, 1.2f), ScaleTo(0.2f, 0), GAction::RemoveSelf()}));
 }
 
-void GameEffectTurntable::OnPlayerLeave(Args args)
-{
-	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
-		Destroy(node);
-}
+void GameEffectTurntable::Show(int64_t amount) { numberText->text = Numbers::Format(amount); }
 
 void GameEffectFloatTurntable::OnStart()
 {
@@ -256,8 +256,6 @@ void GameEffectRollingNumberSection::OnStart()
 	StartRolling();
 }
 
-void GameEffectRollingNumberSection::StartRolling() { startRotate = true; }
-
 void GameEffectRollingNumberSection::OnFrame()
 {
 	if(!startRotate)
@@ -267,6 +265,8 @@ void GameEffectRollingNumberSection::OnFrame()
 	timer += Time::FrameTime();
 	text->text = Numbers::Format(RollingAmount(double(preGain), double(gain), double(timer / floatNumberTime), tailLenth));
 }
+
+void GameEffectRollingNumberSection::StartRolling() { startRotate = true; }
 
 void GameEffectRollingNumberSection::RollingEnd()
 {
@@ -356,7 +356,9 @@ REFLECT(GameEffectGoldScroll, Component)
 }
 
 REFLECT(GameEffectBigwin, Component) { FIELDS(text, sound); }
+
 REFLECT(GameEffectCounter, Component) { FIELDS(text, captionText, count); }
+
 REFLECT(GameEffectRollingNumberSection, Component) { FIELDS(text, textFlashTime); }
 
 REFLECT(GameEffectBeastLoseHp, Component)
@@ -366,5 +368,6 @@ REFLECT(GameEffectBeastLoseHp, Component)
 }
 
 REFLECT(GameEffectCarrierBallFloatNumber, Component) { FIELDS(text); }
+
 REFLECT(GameEffectPositionNode, Component) {}
 }

@@ -50,16 +50,6 @@ void TableShake::Small()
 		{ScaleTo(0.2666667f, 1.07f), ScaleTo(0.4f, 1)});
 }
 
-void TableShake::Jolt(Vec2 way)
-{
-	constexpr float PUSH_SECONDS = 0.06f;
-	if(Ref<Node> table = FindTable()) {
-		RunAction(table,
-			Sequence({GAction::MoveBy(PUSH_SECONDS, way)->Ease(EaseType::ExpoOut),
-				GAction::MoveBy(PUSH_SECONDS, -way)->Ease(EaseType::ExpoOut)}));
-	}
-}
-
 void TableShake::Strong()
 {
 	vector<Vec2> points;
@@ -69,6 +59,16 @@ void TableShake::Strong()
 	}
 	constexpr float ZOOM_SECONDS = 1.f / 3;
 	Shake(points, {ScaleTo(ZOOM_SECONDS, 1.12f), DelayTime(ZOOM_SECONDS), ScaleTo(ZOOM_SECONDS, 1)});
+}
+
+void TableShake::Jolt(Vec2 way)
+{
+	constexpr float PUSH_SECONDS = 0.06f;
+	if(Ref<Node> table = FindTable()) {
+		RunAction(table,
+			Sequence({GAction::MoveBy(PUSH_SECONDS, way)->Ease(EaseType::ExpoOut),
+				GAction::MoveBy(PUSH_SECONDS, -way)->Ease(EaseType::ExpoOut)}));
+	}
 }
 
 void TableShake::Customize(Shock shock)
@@ -97,6 +97,14 @@ void TableShake::Customize(Shock shock)
 	RunAction(table, Sequence(moves));
 }
 
+void TableShake::Zoom()
+{
+	if(isCustomizeShake)
+		return;
+	if(Ref<Node> table = TakeTable())
+		RunAction(table, Sequence({ScaleTo(0.05f, 1.4f), ScaleTo(0.6f, 1)}));
+}
+
 void TableShake::Swing(initializer_list<ScaleStep> sizes, float fraction)
 {
 	Actions steps;
@@ -104,13 +112,5 @@ void TableShake::Swing(initializer_list<ScaleStep> sizes, float fraction)
 		steps.push_back(ScaleTo(size.seconds, 1 + (size.x - 1) * fraction, 1 + (size.y - 1) * fraction, 1)->Ease(EaseType::CubicOut));
 	if(Ref<Node> table = FindTable())
 		RunAction(table, Sequence(steps));
-}
-
-void TableShake::Zoom()
-{
-	if(isCustomizeShake)
-		return;
-	if(Ref<Node> table = TakeTable())
-		RunAction(table, Sequence({ScaleTo(0.05f, 1.4f), ScaleTo(0.6f, 1)}));
 }
 }

@@ -29,6 +29,12 @@ namespace {
 	constexpr float OTHERS_SHAKE = 0.15f;
 }
 
+void TableShow::OnDisable()
+{
+	if(GameView::inst && caughtFish && GameView::inst->GetFish(caughtFish->fishId) == caughtFish)
+		GameView::inst->FishDie(caughtFish->fishId, DieReason::EXIT);
+}
+
 void TableShow::SetSeat(int newSeatId)
 {
 	seatId = newSeatId;
@@ -41,16 +47,30 @@ bool TableShow::ReportsHits() const
 	return player && player->isLocal;
 }
 
+Ref<Node> TableShow::Load(const Text &name, Vec2 at, float seconds)
+{
+	Ref<Node> part = Asset::LoadPrefab(node, "effect", name);
+	if(!part)
+		return nullptr;
+
+	part->localPos = at;
+	// Only the player's own show on the stage darkens the table.
+	if(IsInBubble() || OthersWins::IsOthers(seatId)) {
+		for(Ref<TableDimmer> dimmer : part->FindAll<TableDimmer>(true))
+			dimmer->node->SetActive(false);
+		for(Ref<TableScenery> scenery : part->FindAll<TableScenery>(true))
+			scenery->SetEnabled(false);
+	}
+	if(seconds)
+		Destroy(part, seconds);
+	return part;
+}
+
 Vec2 TableShow::TakePanelPlace() const
 {
 	if(IsInBubble())
 		return Position::Inward(relativeSeat) * ((SUM_HEIGHT - BUBBLE_HEIGHT) / BUBBLE_SCALE);
 	return ReservePanel();
-}
-
-Vec2 TableShow::ReservePanel() const
-{
-	return WinPanelPlaces::Reserve(node, PANEL_SIZE + PANEL_MARGIN, {Position::GetBossScorePanelPositionUI(seatId)});
 }
 
 float TableShow::ScaleForSeat() const { return IsInBubble() ? OthersWins::SCALE : OthersWins::ScaleFor(seatId); }
@@ -63,75 +83,7 @@ void TableShow::TakeStageOrBubble()
 		TakeBubble();
 }
 
-void TableShow::TakeStage()
-{
-	// The panel appears later. Until then, others keep off its place.
-	ReservePanel();
-	WinPanelPlaces::ReserveStage(node);
-	// The stage's shade lies behind other effects, which stay readable.
-	node->ToFirst();
-	stageLight = Darken("boss_stage");
-	KeepClear();
-}
-
-void TableShow::TakeBubble()
-{
-	// A new show replaces the last one of the same seat.
-	if(OthersWins::IsOthers(seatId)) {
-		for(Ref<TableShow> last : node->Parent()->FindAll<TableShow>()) {
-			if(last->seatId == seatId && last->IsInBubble())
-				last->HideShow();
-		}
-	}
-
-	isInBubble = true;
-	// At this scale, shows at two opposite seats both have room.
-	node->localScale = {BUBBLE_SCALE, BUBBLE_SCALE, 1};
-	node->localPos = WinPanelPlaces::ReserveOverSeat(node, {BUBBLE_WIDTH, BUBBLE_WIDTH}, relativeSeat, MIDDLE_HEIGHT) +
-		Position::Inward(relativeSeat) * (BUBBLE_HEIGHT - MIDDLE_HEIGHT);
-	WinPanelPlaces::LetStepAside(node, node);
-}
-
 void TableShow::KeepClear() { WinPanelPlaces::ClearAwayFor(node); }
-
-void TableShow::HideShow()
-{
-	WinPanelPlaces::Release(node);
-	node->GetOrAdd<CanvasGroup>();
-	RunAction(node, GAction::CanvasGroupAlphaFadeTo(0.3f, 0));
-}
-
-void TableShow::FitToStage(Ref<Node> scene)
-{
-	if(!IsInBubble() && !stageLight)
-		return;
-
-	if(!sceneFrame) {
-		// The edges at both sides, where the buttons are, and what the sum covers of the bubble.
-		constexpr float EDGES_WIDTH = 80, COVERED_HEIGHT = 22;
-		constexpr float STAGE_HEIGHT = 1000;
-		sceneFrame = Load(IsInBubble() ? "show_bubble" : "show_stage");
-		if(IsInBubble()) {
-			sceneFrame->ToFirst();
-			const float sumDistance = BUBBLE_HEIGHT - MIDDLE_HEIGHT + (SUM_HEIGHT - BUBBLE_HEIGHT) * WinPanelPlaces::ON_PURSE_SCALE;
-			WinPanelPlaces::LetStepAside(node, node, sceneFrame, Position::Inward(relativeSeat) * sumDistance);
-			sceneFrame->Find("scene/actors")->localPos.y += Position::Inward(relativeSeat).y * COVERED_HEIGHT;
-		}
-		else
-			sceneFrame->Find("scene")->size = {Position::SizeUI().x - EDGES_WIDTH, STAGE_HEIGHT};
-	}
-
-	// In a small bubble, full lights would hide the boss.
-	constexpr float LIGHT_ALPHA = 0.4f;
-	if(IsInBubble()) {
-		for(Ref<Image> light : scene->FindAll<Image>(true)) {
-			if(light->adds)
-				light->color.a *= LIGHT_ALPHA;
-		}
-	}
-
-	scene->SetParent(sceneFrame->Find("scene/actors"), false);
-}
 
 void TableShow::ReleaseStage()
 {
@@ -194,13 +146,6 @@ void TableShow::SetBossPicture(Ref<Node> boss, const Text &picture, int kind)
 		attributes->SetActive(true);
 }
 
-Routine TableShow::ThrowCoins()
-{
-	constexpr float INTERVAL_SECONDS = 0.3f, COIN_RADIUS = 110;
-	for(; cheering; co_await Seconds(INTERVAL_SECONDS))
-		GameEffectFakeCoin::PlayRandomPosSingle(seatId, BOSS_PLACE, COIN_RADIUS, GameEffectFakeCoin::TO_PURSE);
-}
-
 Ref<Node> TableShow::Darken(const Text &maskName)
 {
 	Ref<Node> mask = Load(maskName);
@@ -213,6 +158,44 @@ void TableShow::FadeAndRemove(Ref<Node> part, Fading fading)
 {
 	part->GetOrAdd<CanvasGroup>();
 	RunAction(part, Sequence({DelayTime(fading.wait), GAction::CanvasGroupAlphaFadeTo(fading.seconds, 0), GAction::RemoveSelf()}));
+}
+
+Vec2 TableShow::FromScreen(Vec2 screen) const
+{
+	Vec2 from{node->localPos.x, node->localPos.y};
+	return (screen - from) * (1 / node->localScale.x);
+}
+
+void TableShow::FitToStage(Ref<Node> scene)
+{
+	if(!IsInBubble() && !stageLight)
+		return;
+
+	if(!sceneFrame) {
+		// The edges at both sides, where the buttons are, and what the sum covers of the bubble.
+		constexpr float EDGES_WIDTH = 80, COVERED_HEIGHT = 22;
+		constexpr float STAGE_HEIGHT = 1000;
+		sceneFrame = Load(IsInBubble() ? "show_bubble" : "show_stage");
+		if(IsInBubble()) {
+			sceneFrame->ToFirst();
+			const float sumDistance = BUBBLE_HEIGHT - MIDDLE_HEIGHT + (SUM_HEIGHT - BUBBLE_HEIGHT) * WinPanelPlaces::ON_PURSE_SCALE;
+			WinPanelPlaces::LetStepAside(node, node, sceneFrame, Position::Inward(relativeSeat) * sumDistance);
+			sceneFrame->Find("scene/actors")->localPos.y += Position::Inward(relativeSeat).y * COVERED_HEIGHT;
+		}
+		else
+			sceneFrame->Find("scene")->size = {Position::SizeUI().x - EDGES_WIDTH, STAGE_HEIGHT};
+	}
+
+	// In a small bubble, full lights would hide the boss.
+	constexpr float LIGHT_ALPHA = 0.4f;
+	if(IsInBubble()) {
+		for(Ref<Image> light : scene->FindAll<Image>(true)) {
+			if(light->adds)
+				light->color.a *= LIGHT_ALPHA;
+		}
+	}
+
+	scene->SetParent(sceneFrame->Find("scene/actors"), false);
 }
 
 Obj<GAction> TableShow::MoveToStage(float seconds, Vec2 at, float scale) const
@@ -243,12 +226,6 @@ void TableShow::SwingTable(initializer_list<TableShake::ScaleStep> sizes) const
 	TableShake::Swing(sizes, OthersWins::IsOthers(seatId) ? OTHERS_SHAKE : 1);
 }
 
-Vec2 TableShow::FromScreen(Vec2 screen) const
-{
-	Vec2 from{node->localPos.x, node->localPos.y};
-	return (screen - from) * (1 / node->localScale.x);
-}
-
 void TableShow::StylePanel(Ref<Node> panel) const
 {
 	float size = ScaleForSeat() / (IsInBubble() ? BUBBLE_SCALE : node->localScale.x);
@@ -272,31 +249,6 @@ void TableShow::NarrowPanel(Ref<Node> panel) const
 		else
 			part->GetOrAdd<CanvasGroup>()->alpha = 0;
 	}
-}
-
-void TableShow::OnDisable()
-{
-	if(GameView::inst && caughtFish && GameView::inst->GetFish(caughtFish->fishId) == caughtFish)
-		GameView::inst->FishDie(caughtFish->fishId, DieReason::EXIT);
-}
-
-Ref<Node> TableShow::Load(const Text &name, Vec2 at, float seconds)
-{
-	Ref<Node> part = Asset::LoadPrefab(node, "effect", name);
-	if(!part)
-		return nullptr;
-
-	part->localPos = at;
-	// Only the player's own show on the stage darkens the table.
-	if(IsInBubble() || OthersWins::IsOthers(seatId)) {
-		for(Ref<TableDimmer> dimmer : part->FindAll<TableDimmer>(true))
-			dimmer->node->SetActive(false);
-		for(Ref<TableScenery> scenery : part->FindAll<TableScenery>(true))
-			scenery->SetEnabled(false);
-	}
-	if(seconds)
-		Destroy(part, seconds);
-	return part;
 }
 
 Ref<FishNode> TableShow::TakeFish(int id)
@@ -335,6 +287,54 @@ void TableShow::HoldBack(const vector<int> &evtIds)
 }
 
 void TableShow::ReleaseGain() { HandlerPlayerProperty::Release(exchange(evtId, 0)); }
+
+void TableShow::TakeStage()
+{
+	// The panel appears later. Until then, others keep off its place.
+	ReservePanel();
+	WinPanelPlaces::ReserveStage(node);
+	// The stage's shade lies behind other effects, which stay readable.
+	node->ToFirst();
+	stageLight = Darken("boss_stage");
+	KeepClear();
+}
+
+void TableShow::TakeBubble()
+{
+	// A new show replaces the last one of the same seat.
+	if(OthersWins::IsOthers(seatId)) {
+		for(Ref<TableShow> last : node->Parent()->FindAll<TableShow>()) {
+			if(last->seatId == seatId && last->IsInBubble())
+				last->HideShow();
+		}
+	}
+
+	isInBubble = true;
+	// At this scale, shows at two opposite seats both have room.
+	node->localScale = {BUBBLE_SCALE, BUBBLE_SCALE, 1};
+	node->localPos = WinPanelPlaces::ReserveOverSeat(node, {BUBBLE_WIDTH, BUBBLE_WIDTH}, relativeSeat, MIDDLE_HEIGHT) +
+		Position::Inward(relativeSeat) * (BUBBLE_HEIGHT - MIDDLE_HEIGHT);
+	WinPanelPlaces::LetStepAside(node, node);
+}
+
+Vec2 TableShow::ReservePanel() const
+{
+	return WinPanelPlaces::Reserve(node, PANEL_SIZE + PANEL_MARGIN, {Position::GetBossScorePanelPositionUI(seatId)});
+}
+
+void TableShow::HideShow()
+{
+	WinPanelPlaces::Release(node);
+	node->GetOrAdd<CanvasGroup>();
+	RunAction(node, GAction::CanvasGroupAlphaFadeTo(0.3f, 0));
+}
+
+Routine TableShow::ThrowCoins()
+{
+	constexpr float INTERVAL_SECONDS = 0.3f, COIN_RADIUS = 110;
+	for(; cheering; co_await Seconds(INTERVAL_SECONDS))
+		GameEffectFakeCoin::PlayRandomPosSingle(seatId, BOSS_PLACE, COIN_RADIUS, GameEffectFakeCoin::TO_PURSE);
+}
 
 REFLECT(TableShow, Component) {}
 }

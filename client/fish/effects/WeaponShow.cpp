@@ -16,6 +16,33 @@
 using namespace std;
 
 namespace Rivu {
+void WeaponShow::OnDisable()
+{
+	ReleaseTouch();
+	TableShow::OnDisable();
+}
+
+void WeaponShow::OnPlayerLeave(Args args)
+{
+	if(ReadArgs<PlayerLeft>(args).seatId != seatId)
+		return;
+	for(Ref<Node> shown : {titlePanel, turntableGo}) {
+		if(shown)
+			Destroy(shown);
+	}
+}
+
+bool WeaponShow::IsCounting(int seatId)
+{
+	if(!GameEffect::inst)
+		return false;
+	for(Ref<WeaponShow> show : GameEffect::inst->node->FindAll<WeaponShow>()) {
+		if(show->seatId == seatId && show->titlePanel)
+			return true;
+	}
+	return false;
+}
+
 void WeaponShow::Begin(int newSeatId, int newSkillId)
 {
 	SetSeat(newSeatId);
@@ -37,17 +64,6 @@ bool WeaponShow::IsNextInTurn() const
 	return true;
 }
 
-bool WeaponShow::IsCounting(int seatId)
-{
-	if(!GameEffect::inst)
-		return false;
-	for(Ref<WeaponShow> show : GameEffect::inst->node->FindAll<WeaponShow>()) {
-		if(show->seatId == seatId && show->titlePanel)
-			return true;
-	}
-	return false;
-}
-
 void WeaponShow::TakeNextTouch()
 {
 	if(!Game::IsOwnSeat(seatId))
@@ -63,12 +79,6 @@ void WeaponShow::TakeNextTouch()
 	CallIn(&WeaponShow::ShowTapHint, HINT_AFTER_SECONDS);
 }
 
-void WeaponShow::ShowTapHint()
-{
-	if(IsReadyToFire())
-		pointer = Load("tap_to_fire");
-}
-
 void WeaponShow::ReleaseTouch()
 {
 	Cancel(&WeaponShow::ShowTapHint);
@@ -78,22 +88,6 @@ void WeaponShow::ReleaseTouch()
 }
 
 void WeaponShow::TurnCannon(Vec2 aim) { EventCenter::Trigger("rotate_battery", ToArgs(CannonTurned{.userId = Me::userId, .aim = aim})); }
-
-void WeaponShow::OnDisable()
-{
-	ReleaseTouch();
-	TableShow::OnDisable();
-}
-
-void WeaponShow::OnPlayerLeave(Args args)
-{
-	if(ReadArgs<PlayerLeft>(args).seatId != seatId)
-		return;
-	for(Ref<Node> shown : {titlePanel, turntableGo}) {
-		if(shown)
-			Destroy(shown);
-	}
-}
 
 void WeaponShow::Burst(Vec2 at)
 {
@@ -190,6 +184,12 @@ void WeaponShow::ShowWheel(const Text &name)
 		GameEffect::inst->KeepWheelInFront(turntableGo);
 	if(Game::IsOwnSeat(seatId))
 		Audio::PlayEffect("gold_turntable");
+}
+
+void WeaponShow::ShowTapHint()
+{
+	if(IsReadyToFire())
+		pointer = Load("tap_to_fire");
 }
 
 REFLECT(WeaponShow, TableShow) { ON_EVENT("player_leave", OnPlayerLeave); }

@@ -38,6 +38,41 @@ void ChangeGun::OnEnable()
 		Tween::ScrollTo(scrollGunChange, {0, 0}, 0.5f);
 }
 
+void ChangeGun::OnClickGunItem(Args args)
+{
+	int id = args.At(0).As<int>();
+	if(id == gunId)
+		return;
+	gunId = id;
+	gunName->text = Config::Str(Config::paotais.Get(id, &Config::Paotai::name));
+	gunDes->text = Description(id);
+	gunDesBg->SetActive(!gunDes->text.empty());
+	if(weapon)
+		DestroyNow(weapon->node);
+	weapon = WeaponBase::Load(battery, id);
+	ShowButton();
+}
+
+void ChangeGun::OnWeaponChanged(Args)
+{
+	ShowButton();
+	MessageTip::ShowText("string_zhuangbeichenggong");
+	EventCenter::Trigger("click_gun_item", {Weapon::gunCrgId});
+}
+
+void ChangeGun::OnBtnEquip()
+{
+	if(Where::IsAtTable() && Game::play.isSkillLaser)
+		return MessageTip::ShowText("string_jigunagpaojieshuhoushiyong");
+	if(Where::IsAtTable() && Game::play.isSkillDrill)
+		return MessageTip::ShowText("string_zuantoupaojieshuhoushiyong");
+	switch(CurrentState()) {
+		case OBTAIN: return ShowWayToGet(Config::paotais.Get(gunId, &Config::Paotai::obtain), gunId);
+		case EQUIP: return NetSender::ChangeWeapon(gunId);
+		case EQUIPPED: return MessageTip::ShowText("string_yizhuangbei");
+	}
+}
+
 ChangeGun::State ChangeGun::CurrentState() const
 {
 	if(gunId == Weapon::gunCrgId)
@@ -60,41 +95,6 @@ void ChangeGun::ShowButton()
 	btn->interactable = CurrentState() != EQUIPPED;
 	btnText->grey = !btn->interactable;
 	btn->node->Get<Image>()->grey = !btn->interactable;
-}
-
-void ChangeGun::OnClickGunItem(Args args)
-{
-	int id = args.At(0).As<int>();
-	if(id == gunId)
-		return;
-	gunId = id;
-	gunName->text = Config::Str(Config::paotais.Get(id, &Config::Paotai::name));
-	gunDes->text = Description(id);
-	gunDesBg->SetActive(!gunDes->text.empty());
-	if(weapon)
-		DestroyNow(weapon->node);
-	weapon = WeaponBase::Load(battery, id);
-	ShowButton();
-}
-
-void ChangeGun::OnBtnEquip()
-{
-	if(Where::IsAtTable() && Game::play.isSkillLaser)
-		return MessageTip::ShowText("string_jigunagpaojieshuhoushiyong");
-	if(Where::IsAtTable() && Game::play.isSkillDrill)
-		return MessageTip::ShowText("string_zuantoupaojieshuhoushiyong");
-	switch(CurrentState()) {
-		case OBTAIN: return ShowWayToGet(Config::paotais.Get(gunId, &Config::Paotai::obtain), gunId);
-		case EQUIP: return NetSender::ChangeWeapon(gunId);
-		case EQUIPPED: return MessageTip::ShowText("string_yizhuangbei");
-	}
-}
-
-void ChangeGun::OnWeaponChanged(Args)
-{
-	ShowButton();
-	MessageTip::ShowText("string_zhuangbeichenggong");
-	EventCenter::Trigger("click_gun_item", {Weapon::gunCrgId});
 }
 
 void GunItem::SetItemData(int gun_Id)

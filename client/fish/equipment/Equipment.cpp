@@ -14,8 +14,6 @@
 #include "WeaponLevelUpGiftData.h"
 
 namespace Rivu {
-void Equipment::ShowDiamonds() { textDiamond->text = Numbers::Format(HandlerPlayerProperty::diamond); }
-
 void Equipment::ShowView()
 {
 	ShowDiamonds();
@@ -33,6 +31,26 @@ void Equipment::ShowView()
 	}
 }
 
+void Equipment::OnBtnForge()
+{
+	if(!Me::IsForging())
+		return MessageTip::ShowText("string_shengjidao1000beipaokaiqiduanzao");
+	OpenForge();
+}
+
+// Offers the upgrade gift, unless the forge has just shown it.
+void Equipment::OnBtnClose()
+{
+	CloseWindow();
+	if(isForgePage && !WeaponLevelUpGiftData::TakeShownByForge())
+		WeaponLevelUpGiftData::OpenNewOffer();
+}
+
+void Equipment::ShowDiamonds() { textDiamond->text = Numbers::Format(HandlerPlayerProperty::diamond); }
+void Equipment::OpenForge() { Open(forge, "forge", btnForge); }
+void Equipment::OpenSkins() { Open(changeGun, "changeGun", btnChangeGun); }
+void Equipment::OpenWings() { Open(wing, "wing", btnWing); }
+
 void Equipment::Open(Ref<Node> &page, const char *name, Ref<Node> tab)
 {
 	isForgePage = tab == btnForge;
@@ -48,25 +66,6 @@ void Equipment::Open(Ref<Node> &page, const char *name, Ref<Node> tab)
 		button->Find("on")->SetActive(button == tab);
 		button->Find("off")->SetActive(button != tab);
 	}
-}
-
-void Equipment::OnBtnForge()
-{
-	if(!Me::IsForging())
-		return MessageTip::ShowText("string_shengjidao1000beipaokaiqiduanzao");
-	OpenForge();
-}
-
-void Equipment::OpenForge() { Open(forge, "forge", btnForge); }
-void Equipment::OpenSkins() { Open(changeGun, "changeGun", btnChangeGun); }
-void Equipment::OpenWings() { Open(wing, "wing", btnWing); }
-
-// Offers the upgrade gift, unless the forge has just shown it.
-void Equipment::OnBtnClose()
-{
-	CloseWindow();
-	if(isForgePage && !WeaponLevelUpGiftData::TakeShownByForge())
-		WeaponLevelUpGiftData::OpenNewOffer();
 }
 
 // Opens the equipment window, with the player's own skins first.

@@ -124,6 +124,92 @@ void ForgeView::InitData()
 		ShowCosts(step);
 }
 
+// The server checks the diamonds.
+void ForgeView::OnBtnForge()
+{
+	if(HasBestCannon())
+		return ShowMessage(Config::Str("string_zuigaobeilvwufaduanzao"));
+	if(!Weapon::HasCrystals())
+		return AskForCrystals();
+	if(outcome)
+		return;
+	failed->SetActive(false);
+	Audio::PlayEffect("forge_battery");
+	if(Where::IsAtTable())
+		NetSender::WeaponForgeFish(isUseRawCrystal);
+	else
+		NetSender::WeaponForge(isUseRawCrystal);
+}
+
+void ForgeView::OnBtnUseRawCrystal()
+{
+	if(HasBestCannon())
+		return ShowMessage(Config::Str("string_zuigaobeilvwufaduanzao"));
+	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
+	if(!isUseRawCrystal && (!step || Bag::Count(ItemId::CRYSTAL_RAW) < step->eldstone))
+		return MessageBox::ShowText("string_yuanjingshibuzu");
+	SetRawCrystal(!isUseRawCrystal);
+}
+
+void ForgeView::OnEvtWeaponForge(Args args)
+{
+	Obj<MsgWeaponForge> msg = args.At(0).As<Obj<MsgWeaponForge>>();
+	if(msg->reason == MsgWeaponForge::FORGED)
+		outcome = FORGED;
+	else
+		outcome = msg->reason <= MsgWeaponForge::FAILED ? FAILED : REFUSED;
+	info = msg->errorInfo.empty() ? Config::Str("string_duanzaoshibai") : msg->errorInfo;
+
+	if(outcome == FORGED || msg->reason == MsgWeaponForge::NO_CRYSTALS)
+		SetRawCrystal(false);
+	if(outcome == FORGED)
+		PrepareNewCannon(msg->level);
+
+	if(msg->reason == MsgWeaponForge::NO_DIAMONDS) {
+		outcome.reset();
+		InitData();
+		NS_SLOTS::SlotsStore::AskForDiamonds();
+	}
+	else if(outcome == REFUSED)
+		OnForgeFail();
+	else
+		PlayForging();
+
+	EventCenter::Trigger("weapon_upgrade_gift_update");
+}
+
+// The costs beside the anvil show what has come.
+void ForgeView::OnCrystalsBought(Args args)
+{
+	if(orders.empty())
+		return;
+	const Order bought = orders.front();
+	orders.pop_front();
+	if(args.At(0).As<int32_t>())
+		return orders.clear();
+	HandlerPlayerProperty::MarkSeen(bought.itemId, bought.count);
+	OrderNext();
+}
+
+void ForgeView::OnBtnFish()
+{
+	if(!Where::IsAtTable())
+		return Logic::EnterRoom(Logic::ANY_ROOM);
+	node->FindAbove<WindowBase>()->CloseWindow();
+}
+
+void ForgeView::OnForgeSuccess()
+{
+	Log::Info("OnForgeSuccess");
+	outcome.reset();
+	ani->SetInt("aniType", RESTS);
+	InitData();
+	constexpr float ABILITIES_AFTER_SECONDS = 0.4f, GIFT_AFTER_SECONDS = 0.8f;
+	CallIn(&ForgeView::RefreshPrivilege, ABILITIES_AFTER_SECONDS);
+	if(exchange(isGiftDue, false))
+		CallIn(&ForgeView::ShowGift, GIFT_AFTER_SECONDS);
+}
+
 void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 {
 	curForgeWeapon->text = MultipleText(step->weapon_unlock);
@@ -203,46 +289,6 @@ void ForgeView::OrderNext()
 		RequestButton::Send(btnForge, [this] { NetSender::BuyCrystals(orders.front().count, Config::GetServeId(orders.front().itemId)); });
 }
 
-// The costs beside the anvil show what has come.
-void ForgeView::OnCrystalsBought(Args args)
-{
-	if(orders.empty())
-		return;
-	const Order bought = orders.front();
-	orders.pop_front();
-	if(args.At(0).As<int32_t>())
-		return orders.clear();
-	HandlerPlayerProperty::MarkSeen(bought.itemId, bought.count);
-	OrderNext();
-}
-
-// The server checks the diamonds.
-void ForgeView::OnBtnForge()
-{
-	if(HasBestCannon())
-		return ShowMessage(Config::Str("string_zuigaobeilvwufaduanzao"));
-	if(!Weapon::HasCrystals())
-		return AskForCrystals();
-	if(outcome)
-		return;
-	failed->SetActive(false);
-	Audio::PlayEffect("forge_battery");
-	if(Where::IsAtTable())
-		NetSender::WeaponForgeFish(isUseRawCrystal);
-	else
-		NetSender::WeaponForge(isUseRawCrystal);
-}
-
-void ForgeView::OnBtnUseRawCrystal()
-{
-	if(HasBestCannon())
-		return ShowMessage(Config::Str("string_zuigaobeilvwufaduanzao"));
-	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
-	if(!isUseRawCrystal && (!step || Bag::Count(ItemId::CRYSTAL_RAW) < step->eldstone))
-		return MessageBox::ShowText("string_yuanjingshibuzu");
-	SetRawCrystal(!isUseRawCrystal);
-}
-
 // With raw crystals an attempt cannot fail.
 void ForgeView::SetRawCrystal(bool on)
 {
@@ -252,33 +298,6 @@ void ForgeView::SetRawCrystal(bool on)
 	// The odds stand below the word, which moves to the middle without them.
 	constexpr float MIDDLE_Y = 4, UPPER_Y = 15;
 	forgeText->node->localPos.y = on ? MIDDLE_Y : UPPER_Y;
-}
-
-void ForgeView::OnEvtWeaponForge(Args args)
-{
-	Obj<MsgWeaponForge> msg = args.At(0).As<Obj<MsgWeaponForge>>();
-	if(msg->reason == MsgWeaponForge::FORGED)
-		outcome = FORGED;
-	else
-		outcome = msg->reason <= MsgWeaponForge::FAILED ? FAILED : REFUSED;
-	info = msg->errorInfo.empty() ? Config::Str("string_duanzaoshibai") : msg->errorInfo;
-
-	if(outcome == FORGED || msg->reason == MsgWeaponForge::NO_CRYSTALS)
-		SetRawCrystal(false);
-	if(outcome == FORGED)
-		PrepareNewCannon(msg->level);
-
-	if(msg->reason == MsgWeaponForge::NO_DIAMONDS) {
-		outcome.reset();
-		InitData();
-		NS_SLOTS::SlotsStore::AskForDiamonds();
-	}
-	else if(outcome == REFUSED)
-		OnForgeFail();
-	else
-		PlayForging();
-
-	EventCenter::Trigger("weapon_upgrade_gift_update");
 }
 
 void ForgeView::PrepareNewCannon(int weaponId)
@@ -302,8 +321,6 @@ void ForgeView::PlayForging()
 	CallIn(&ForgeView::ShowForged, RESULT_AFTER_SECONDS);
 	CallIn(&ForgeView::EndStrike, END_AFTER_SECONDS);
 }
-
-void ForgeView::ShowGift() { WeaponLevelUpGiftData::OpenNewOffer(); }
 
 void ForgeView::PlayGathering()
 {
@@ -368,30 +385,13 @@ void ForgeView::ShowFailure()
 	failed->SetActive(true);
 }
 
-void ForgeView::OnBtnFish()
-{
-	if(!Where::IsAtTable())
-		return Logic::EnterRoom(Logic::ANY_ROOM);
-	node->FindAbove<WindowBase>()->CloseWindow();
-}
-
 void ForgeView::ShowMessage(const Text &text)
 {
 	if(Ref<MessageTip> tip = MessageTip::Inst())
 		tip->Show(text, 2);
 }
 
-void ForgeView::OnForgeSuccess()
-{
-	Log::Info("OnForgeSuccess");
-	outcome.reset();
-	ani->SetInt("aniType", RESTS);
-	InitData();
-	constexpr float ABILITIES_AFTER_SECONDS = 0.4f, GIFT_AFTER_SECONDS = 0.8f;
-	CallIn(&ForgeView::RefreshPrivilege, ABILITIES_AFTER_SECONDS);
-	if(exchange(isGiftDue, false))
-		CallIn(&ForgeView::ShowGift, GIFT_AFTER_SECONDS);
-}
+void ForgeView::ShowGift() { WeaponLevelUpGiftData::OpenNewOffer(); }
 
 REFLECT(ForgeView, Component)
 {

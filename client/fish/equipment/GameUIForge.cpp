@@ -22,6 +22,13 @@ void GameUIForge::OnStart()
 	ShowGiftButton();
 }
 
+void GameUIForge::OnBtnForge()
+{
+	Equipment::BeginAtForge();
+	NetSender::WeaponUnclockHall();
+	par->SetActive(false);
+}
+
 bool GameUIForge::IsShow() const
 {
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
@@ -36,17 +43,21 @@ void GameUIForge::ShowForgeButton()
 
 void GameUIForge::ShowGiftButton() { WeaponUpgradeGiftBtn->SetActive(NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful()); }
 
-void GameUIForge::OnBtnForge()
-{
-	Equipment::BeginAtForge();
-	NetSender::WeaponUnclockHall();
-	par->SetActive(false);
-}
-
 void GameUIForgeTip::OnStart()
 {
 	constexpr float APPEAR_SECONDS = 0.1f, SHOWN_SECONDS = 2;
 	RunAction(hummer, Sequence({ScaleTo(APPEAR_SECONDS, 1), DelayTime(SHOWN_SECONDS), CallFunc(this, &GameUIForgeTip::Leave)}));
+}
+
+// Skips ahead to the flight.
+void GameUIForgeTip::OnBtnClose()
+{
+	constexpr float FLIGHT_SECONDS = 0.5f, GLOW_SECONDS = 4.5f;
+	if(!exchange(isCanTouch, false))
+		return;
+	StopAllActions(hummer);
+	Destroy(eff);
+	FlyToButton(FLIGHT_SECONDS, GLOW_SECONDS);
 }
 
 void GameUIForgeTip::Leave()
@@ -71,26 +82,6 @@ void GameUIForgeTip::Arrive()
 	EventCenter::Trigger("show_forge_tip");
 }
 
-// Skips ahead to the flight.
-void GameUIForgeTip::OnBtnClose()
-{
-	constexpr float FLIGHT_SECONDS = 0.5f, GLOW_SECONDS = 4.5f;
-	if(!exchange(isCanTouch, false))
-		return;
-	StopAllActions(hummer);
-	Destroy(eff);
-	FlyToButton(FLIGHT_SECONDS, GLOW_SECONDS);
-}
-
-// The hint darkens the whole table.
-void GameUIForgeView::ShowTip() const
-{
-	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::RESULT, NoticeQueue::ALWAYS, [](Ref<Node>) -> Ref<Node> {
-		Ref<GameUIForgeTip> tip = Asset::LoadPrefab<GameUIForgeTip>(UI::view, "ui_game_ui", "forge_tip");
-		return tip ? tip->eff : nullptr;
-	});
-}
-
 void GameUIForgeView::OnWeaponUpgrade(Args args)
 {
 	auto upgrade = ReadArgs<CannonUpgraded>(args);
@@ -107,6 +98,15 @@ void GameUIForgeView::OnRewardDone(Args)
 		if(WeaponLevelUpGiftData::TakeUnlockedGift(gift))
 			NS_SLOTS::WeaponUpgradeGiftUnlock::Open(gift);
 	}
+}
+
+// The hint darkens the whole table.
+void GameUIForgeView::ShowTip() const
+{
+	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::RESULT, NoticeQueue::ALWAYS, [](Ref<Node>) -> Ref<Node> {
+		Ref<GameUIForgeTip> tip = Asset::LoadPrefab<GameUIForgeTip>(UI::view, "ui_game_ui", "forge_tip");
+		return tip ? tip->eff : nullptr;
+	});
 }
 
 REFLECT(GameUIForge, Component)

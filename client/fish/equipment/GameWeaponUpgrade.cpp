@@ -65,65 +65,6 @@ void GameWeaponUpgrade::OnStart()
 	CallEvery(&GameWeaponUpgrade::ToggleHoldHint, LINE_SECONDS);
 }
 
-void GameWeaponUpgrade::Refresh()
-{
-	if(!config)
-		return;
-	textDiamond->text = Numbers::FormatShort(diamondNum) + "/" + Numbers::Format(config->unlockCost);
-	textMulpitle->text = Numbers::Format(Config::weapons.Get(config->nextWeaponId, &Config::Weapon::multiple));
-	textGold->text = Readable::FormatCount(config->unlockAward);
-	slider->SetValue(float(diamondNum) / float(max(config->unlockCost, 1)));
-}
-
-void GameWeaponUpgrade::ShowDiamondState()
-{
-	for(Ref<Node> part : {effectGo, goldGo, guideGo})
-		part->SetActive(HasEnoughDiamonds());
-	diamonGo->SetActive(!HasEnoughDiamonds());
-	dot->SetActive(HasEnoughDiamonds() && !isShow);
-	const int affordableId = config ? Config::GetBestAffordableWeapon(config->weaponId, diamondNum) : 0;
-	canHold = config && affordableId > config->nextWeaponId;
-	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"),
-		{Numbers::Format(Config::weapons.Get(affordableId, &Config::Weapon::multiple))});
-	if(!canHold && textHold->node->Parent()->IsActive())
-		ToggleHoldHint();
-}
-
-// The diamonds, and how far they reach when the finger stays on them, take turns on the bar.
-void GameWeaponUpgrade::ToggleHoldHint()
-{
-	Ref<Node> hint = textHold->node->Parent();
-	hint->SetActive(canHold && !hint->IsActive());
-	textDiamond->node->SetActive(!hint->IsActive());
-}
-
-void GameWeaponUpgrade::PanelAppare()
-{
-	animator->SetBool("isShow", true);
-	// Ignores taps for a moment, since the next one may be a shot.
-	if(!exchange(isShow, true))
-		Popup::LockButtons(node);
-	dot->SetActive(false);
-	timer = 0;
-	WeaponUpgradeGiftBtn->SetActive(false);
-}
-
-void GameWeaponUpgrade::PanelDisAppare()
-{
-	animator->SetBool("isShow", false);
-	isShow = false;
-	panel->Close();
-	dot->SetActive(HasEnoughDiamonds());
-	CallIn(&GameWeaponUpgrade::DelayAnimationDone, animator->ClipLength(HIDE_CLIP));
-}
-
-// The gift button replaces the panel once that has closed.
-void GameWeaponUpgrade::DelayAnimationDone()
-{
-	if(!isShow && isShowWeaponUpgradeGift && !HasEnoughDiamonds())
-		WeaponUpgradeGiftBtn->SetActive(true);
-}
-
 void GameWeaponUpgrade::OnFrame()
 {
 	constexpr float SHOW_SECONDS = 3, LOOK_SECONDS = 5;
@@ -149,32 +90,24 @@ void GameWeaponUpgrade::OnFrame()
 	lateTaps->Begin();
 }
 
-void GameWeaponUpgrade::OnFire(Args args)
+void GameWeaponUpgrade::PanelAppare()
 {
-	if(args.At(0).As<int64_t>() != Me::userId)
-		return;
-	lastShotTime = Time::GameTime();
-	// The player has looked at the price, and fires on: the next tap may be a shot.
-	if(!Game::play.isSkillAuto)
-		panel->EndVisit();
+	animator->SetBool("isShow", true);
+	// Ignores taps for a moment, since the next one may be a shot.
+	if(!exchange(isShow, true))
+		Popup::LockButtons(node);
+	dot->SetActive(false);
+	timer = 0;
+	WeaponUpgradeGiftBtn->SetActive(false);
 }
 
-// Selecting a cannon that is still locked opens the panel with its price.
-void GameWeaponUpgrade::OnMultipleChanged(Args args)
+void GameWeaponUpgrade::PanelDisAppare()
 {
-	auto changed = ReadArgs<MultipleChanged>(args);
-	if(!Game::IsOwnSeat(changed.seatId))
-		return;
-	if(changed.isPreview)
-		LookAtPanel();
-	else
-		panel->EndVisit();
-}
-
-void GameWeaponUpgrade::LookAtPanel()
-{
-	PanelAppare();
-	panel->Open();
+	animator->SetBool("isShow", false);
+	isShow = false;
+	panel->Close();
+	dot->SetActive(HasEnoughDiamonds());
+	CallIn(&GameWeaponUpgrade::DelayAnimationDone, animator->ClipLength(HIDE_CLIP));
 }
 
 void GameWeaponUpgrade::OnClickWeapon()
@@ -187,19 +120,10 @@ void GameWeaponUpgrade::OnClickWeapon()
 		PanelDisAppare();
 }
 
-// The pause lets the player read each price.
-void GameWeaponUpgrade::OnHold()
+void GameWeaponUpgrade::LookAtPanel()
 {
-	constexpr float STEP_SECONDS = 0.5f;
-	CallNowAndEvery(&GameWeaponUpgrade::RepeatPress, STEP_SECONDS);
-}
-
-void GameWeaponUpgrade::OnRelease() { Cancel(&GameWeaponUpgrade::RepeatPress); }
-
-void GameWeaponUpgrade::RepeatPress()
-{
-	if(HasEnoughDiamonds() && !NoticeQueue::IsWindowOpen())
-		panel->node->Get<Button>()->Press();
+	PanelAppare();
+	panel->Open();
 }
 
 void GameWeaponUpgrade::OnClickPanel()
@@ -214,6 +138,32 @@ void GameWeaponUpgrade::OnClickPanel()
 	WeaponLevelUpGiftData::RequestOffer();
 }
 
+// The pause lets the player read each price.
+void GameWeaponUpgrade::OnHold()
+{
+	constexpr float STEP_SECONDS = 0.5f;
+	CallNowAndEvery(&GameWeaponUpgrade::RepeatPress, STEP_SECONDS);
+}
+
+void GameWeaponUpgrade::OnRelease() { Cancel(&GameWeaponUpgrade::RepeatPress); }
+
+void GameWeaponUpgrade::GotoNextRoom()
+{
+	Logic::SetNextRoom(RoomId::CORAL_GARDEN);
+	RoomList::GoOnToNextTable();
+	NetSender::LeaveGame();
+}
+
+void GameWeaponUpgrade::OnFire(Args args)
+{
+	if(args.At(0).As<int64_t>() != Me::userId)
+		return;
+	lastShotTime = Time::GameTime();
+	// The player has looked at the price, and fires on: the next tap may be a shot.
+	if(!Game::play.isSkillAuto)
+		panel->EndVisit();
+}
+
 void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
 {
 	// The purse does not count the diamonds that a reward animation still holds back.
@@ -224,20 +174,6 @@ void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
 	Refresh();
 	PanelAppare();
 	ShowDiamondState();
-}
-
-// After unlocking a room, players can play there before the next offer.
-void GameWeaponUpgrade::OfferGiftLater()
-{
-	constexpr float OFFER_AFTER_SECONDS = 60;
-	CallIn(&GameWeaponUpgrade::OfferGift, OFFER_AFTER_SECONDS);
-}
-
-void GameWeaponUpgrade::OfferGift()
-{
-	constexpr float MAX_WAIT_SECONDS = 60;
-	hasAskedForGift = false;
-	PopUpQueue::Add(PopUpQueue::OFFER, &WeaponLevelUpGiftData::OpenNewOffer, MAX_WAIT_SECONDS);
 }
 
 void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
@@ -264,6 +200,110 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 	const bool isAnnounced = opened == RoomId::SUNKEN_CITY && WeaponLevelUpGiftData::TakeRoomAnnounced();
 	if(opened && !isAnnounced)
 		ShowRoom();
+}
+
+void GameWeaponUpgrade::CanShowGIft(Args)
+{
+	isShowWeaponUpgradeGift = NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful();
+	WeaponUpgradeGiftBtn->SetActive(isShowWeaponUpgradeGift && !isShow && !HasEnoughDiamonds());
+}
+
+// Opens the store if the player wanted a better cannon, lacks the diamonds, and has declined the gift.
+void GameWeaponUpgrade::CloseWeaponUpGift(Args)
+{
+	constexpr int MAX_MULTIPLE = 10000;
+	const bool hasDeclined = exchange(hasAskedForGift, false);
+	if(!hasDeclined || !config || HasEnoughDiamonds())
+		return;
+	if(Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > MAX_MULTIPLE)
+		return;
+	NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::CONCH);
+}
+
+// Selecting a cannon that is still locked opens the panel with its price.
+void GameWeaponUpgrade::OnMultipleChanged(Args args)
+{
+	auto changed = ReadArgs<MultipleChanged>(args);
+	if(!Game::IsOwnSeat(changed.seatId))
+		return;
+	if(changed.isPreview)
+		LookAtPanel();
+	else
+		panel->EndVisit();
+}
+
+void GameWeaponUpgrade::GiftBuyDone(Args args)
+{
+	hasAskedForGift = false;
+	config = Config::GetWeaponUnlock(args.At(0).As<int>());
+	Refresh();
+}
+
+void GameWeaponUpgrade::OnShowRewardDone(Args)
+{
+	if(!WeaponLevelUpGiftData::TakeUnlockedGift(NS_SLOTS::GIFT_3000))
+		return;
+	weaponId = Me::weaponId;
+	ShowRoom();
+}
+
+void GameWeaponUpgrade::Refresh()
+{
+	if(!config)
+		return;
+	textDiamond->text = Numbers::FormatShort(diamondNum) + "/" + Numbers::Format(config->unlockCost);
+	textMulpitle->text = Numbers::Format(Config::weapons.Get(config->nextWeaponId, &Config::Weapon::multiple));
+	textGold->text = Readable::FormatCount(config->unlockAward);
+	slider->SetValue(float(diamondNum) / float(max(config->unlockCost, 1)));
+}
+
+void GameWeaponUpgrade::RepeatPress()
+{
+	if(HasEnoughDiamonds() && !NoticeQueue::IsWindowOpen())
+		panel->node->Get<Button>()->Press();
+}
+
+void GameWeaponUpgrade::ShowDiamondState()
+{
+	for(Ref<Node> part : {effectGo, goldGo, guideGo})
+		part->SetActive(HasEnoughDiamonds());
+	diamonGo->SetActive(!HasEnoughDiamonds());
+	dot->SetActive(HasEnoughDiamonds() && !isShow);
+	const int affordableId = config ? Config::GetBestAffordableWeapon(config->weaponId, diamondNum) : 0;
+	canHold = config && affordableId > config->nextWeaponId;
+	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"),
+		{Numbers::Format(Config::weapons.Get(affordableId, &Config::Weapon::multiple))});
+	if(!canHold && textHold->node->Parent()->IsActive())
+		ToggleHoldHint();
+}
+
+// The diamonds, and how far they reach when the finger stays on them, take turns on the bar.
+void GameWeaponUpgrade::ToggleHoldHint()
+{
+	Ref<Node> hint = textHold->node->Parent();
+	hint->SetActive(canHold && !hint->IsActive());
+	textDiamond->node->SetActive(!hint->IsActive());
+}
+
+// The gift button replaces the panel once that has closed.
+void GameWeaponUpgrade::DelayAnimationDone()
+{
+	if(!isShow && isShowWeaponUpgradeGift && !HasEnoughDiamonds())
+		WeaponUpgradeGiftBtn->SetActive(true);
+}
+
+// After unlocking a room, players can play there before the next offer.
+void GameWeaponUpgrade::OfferGiftLater()
+{
+	constexpr float OFFER_AFTER_SECONDS = 60;
+	CallIn(&GameWeaponUpgrade::OfferGift, OFFER_AFTER_SECONDS);
+}
+
+void GameWeaponUpgrade::OfferGift()
+{
+	constexpr float MAX_WAIT_SECONDS = 60;
+	hasAskedForGift = false;
+	PopUpQueue::Add(PopUpQueue::OFFER, &WeaponLevelUpGiftData::OpenNewOffer, MAX_WAIT_SECONDS);
 }
 
 // Waits until no show or boss is running. Of several rooms only the newest is announced.
@@ -304,46 +344,6 @@ void GameWeaponUpgrade::StartCoinFountain()
 	constexpr float FOUNTAIN_SECONDS = 3.5f;
 	PlayOverSeat("e_jinbi_03", FOUNTAIN_SECONDS);
 	Audio::PlayEffect("effect_goldfountain");
-}
-
-void GameWeaponUpgrade::CanShowGIft(Args)
-{
-	isShowWeaponUpgradeGift = NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful();
-	WeaponUpgradeGiftBtn->SetActive(isShowWeaponUpgradeGift && !isShow && !HasEnoughDiamonds());
-}
-
-// Opens the store if the player wanted a better cannon, lacks the diamonds, and has declined the gift.
-void GameWeaponUpgrade::CloseWeaponUpGift(Args)
-{
-	constexpr int MAX_MULTIPLE = 10000;
-	const bool hasDeclined = exchange(hasAskedForGift, false);
-	if(!hasDeclined || !config || HasEnoughDiamonds())
-		return;
-	if(Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > MAX_MULTIPLE)
-		return;
-	NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::CONCH);
-}
-
-void GameWeaponUpgrade::GiftBuyDone(Args args)
-{
-	hasAskedForGift = false;
-	config = Config::GetWeaponUnlock(args.At(0).As<int>());
-	Refresh();
-}
-
-void GameWeaponUpgrade::OnShowRewardDone(Args)
-{
-	if(!WeaponLevelUpGiftData::TakeUnlockedGift(NS_SLOTS::GIFT_3000))
-		return;
-	weaponId = Me::weaponId;
-	ShowRoom();
-}
-
-void GameWeaponUpgrade::GotoNextRoom()
-{
-	Logic::SetNextRoom(RoomId::CORAL_GARDEN);
-	RoomList::GoOnToNextTable();
-	NetSender::LeaveGame();
 }
 
 REFLECT(GameWeaponUpgrade, Component)

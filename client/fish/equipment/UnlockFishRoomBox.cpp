@@ -9,6 +9,12 @@
 #include "WeaponLevelUpGiftData.h"
 
 namespace Rivu {
+std::optional<int> UnlockFishRoomBox::RoomUnlockedBy(int weaponId)
+{
+	const std::optional<int> room = NewestRoom(weaponId);
+	return room == NewestRoom(weaponId - 1) ? std::nullopt : room;
+}
+
 std::optional<int> UnlockFishRoomBox::NewestRoom(int weaponId)
 {
 	std::optional<int> newest;
@@ -17,12 +23,6 @@ std::optional<int> UnlockFishRoomBox::NewestRoom(int weaponId)
 			newest = room;
 	}
 	return newest;
-}
-
-std::optional<int> UnlockFishRoomBox::RoomUnlockedBy(int weaponId)
-{
-	const std::optional<int> room = NewestRoom(weaponId);
-	return room == NewestRoom(weaponId - 1) ? std::nullopt : room;
 }
 
 // The box of the first better room has no close button: every player has to go there.

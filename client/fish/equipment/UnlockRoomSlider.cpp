@@ -11,15 +11,15 @@ void UnlockRoomSlider::OnStart()
 	SetValue(0);
 }
 
-void UnlockRoomSlider::SetValue(int openIndex)
+void UnlockRoomSlider::OnFrame()
 {
-	for(int i = 0; i < txtObjs.Size(); ++i)
-		txtObjs.At(i)->SetActive(i == openIndex);
-	if(openIndex < toggleObjs.Size())
-		toggleObjs.At(openIndex)->SetOn(true);
+	if(!mNeedMove)
+		return;
+	constexpr float NEAR_ENOUGH = 0.01f;
+	const float value = m_Scrollbar->Value();
+	mNeedMove = std::abs(value - mTargetValue) > NEAR_ENOUGH;
+	m_Scrollbar->SetValue(mNeedMove ? SmoothDamp(value, mTargetValue, mMoveSpeed, SMOOTH_TIME, Time::FrameTime()) : mTargetValue);
 }
-
-void UnlockRoomSlider::OnRelease() { OnButtonClick(m_Scrollbar->Value() > 0.5f ? 1 : 0); }
 
 void UnlockRoomSlider::OnButtonClick(int value)
 {
@@ -29,14 +29,14 @@ void UnlockRoomSlider::OnButtonClick(int value)
 	SetValue(value ? 1 : 0);
 }
 
-void UnlockRoomSlider::OnFrame()
+void UnlockRoomSlider::OnRelease() { OnButtonClick(m_Scrollbar->Value() > 0.5f ? 1 : 0); }
+
+void UnlockRoomSlider::SetValue(int openIndex)
 {
-	if(!mNeedMove)
-		return;
-	constexpr float NEAR_ENOUGH = 0.01f;
-	const float value = m_Scrollbar->Value();
-	mNeedMove = std::abs(value - mTargetValue) > NEAR_ENOUGH;
-	m_Scrollbar->SetValue(mNeedMove ? SmoothDamp(value, mTargetValue, mMoveSpeed, SMOOTH_TIME, Time::FrameTime()) : mTargetValue);
+	for(int i = 0; i < txtObjs.Size(); ++i)
+		txtObjs.At(i)->SetActive(i == openIndex);
+	if(openIndex < toggleObjs.Size())
+		toggleObjs.At(openIndex)->SetOn(true);
 }
 
 REFLECT(UnlockRoomSlider, Component)

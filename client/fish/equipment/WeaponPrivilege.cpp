@@ -72,6 +72,25 @@ void WeaponPrivilege::Refresh()
 	refreshed = true;
 }
 
+void WeaponPrivilege::OnBtnMore()
+{
+	if(!msg)
+		return;
+	SetPanelVisible(!IsUnfolded());
+	if(IsUnfolded())
+		return Cancel(&WeaponPrivilege::LoopStep);
+	SetLoopText();
+	StartLoop();
+}
+
+void WeaponPrivilege::OnBtnPromotion()
+{
+	if(!msg)
+		return;
+	if(Ref<WeaponPromotion> window = Popup::Show<WeaponPromotion>("ui_lobby", "weapon_promotion"))
+		window->SetData(*msg, SecondsLeft());
+}
+
 void WeaponPrivilege::AddRow(int row, const Text &textKey, bool isUnlocked)
 {
 	Ref<Node> line = content->Copy(row);
@@ -138,25 +157,6 @@ void WeaponPrivilege::Tick()
 		EndPromotion();
 }
 
-void WeaponPrivilege::OnBtnMore()
-{
-	if(!msg)
-		return;
-	SetPanelVisible(!IsUnfolded());
-	if(IsUnfolded())
-		return Cancel(&WeaponPrivilege::LoopStep);
-	SetLoopText();
-	StartLoop();
-}
-
-void WeaponPrivilege::OnBtnPromotion()
-{
-	if(!msg)
-		return;
-	if(Ref<WeaponPromotion> window = Popup::Show<WeaponPromotion>("ui_lobby", "weapon_promotion"))
-		window->SetData(*msg, SecondsLeft());
-}
-
 void WeaponPrivilege::EndPromotion()
 {
 	Cancel(&WeaponPrivilege::Tick);
@@ -188,6 +188,8 @@ void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg, int secondsLeft)
 	}
 }
 
+void WeaponPromotion::OnBtnBuy() { CouponSale::Offer({.prodId = prodId, .name = "特权礼包", .price = nPrice}, "string_goumaitequanlibao"); }
+
 void WeaponPromotion::Tick()
 {
 	const int64_t secondsLeft = lround(endTime - Time::RealTime());
@@ -197,8 +199,6 @@ void WeaponPromotion::Tick()
 	}
 	time->text = Texts::Format(Config::Str("stringXhoulibaociaoshi"), {Readable::FormatCountdown(secondsLeft)});
 }
-
-void WeaponPromotion::OnBtnBuy() { CouponSale::Offer({.prodId = prodId, .name = "特权礼包", .price = nPrice}, "string_goumaitequanlibao"); }
 
 HANDLE("game_weapon_privilege", const Json &msg)
 {

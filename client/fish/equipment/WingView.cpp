@@ -51,23 +51,6 @@ void WingView::OnDisable()
 		Destroy(weapon->node);
 }
 
-void WingView::FillList()
-{
-	Ref<Node> content = scrollGunChange->content;
-	DestroyChildren(content);
-	vector<WingInfo> wings = Wing::Wings();
-	for(const WingInfo &info : wings) {
-		if(Ref<WingItem> item = Asset::LoadPrefab<WingItem>(content, "ui_lobby", "wing_item"))
-			item->SetItemData(info.wingId);
-	}
-	int shownWingId = exchange(wingIdToShow, 0);
-	if(!shownWingId)
-		shownWingId = Wing::dressedWingId;
-	if(!shownWingId && !wings.empty())
-		shownWingId = wings[0].wingId;
-	EventCenter::Trigger("click_wing_item", {shownWingId});
-}
-
 void WingView::OnClickWingItem(Args args)
 {
 	wingId = args.At(0).As<int>();
@@ -81,6 +64,36 @@ void WingView::OnClickWingItem(Args args)
 	ShowModel(to_string(ItemId::ToServer(wingId)), row ? row->ui_scale : 1);
 	btnTextStr = ButtonText();
 	btnText->text = Config::Str(btnTextStr);
+}
+
+void WingView::OnWingDress(Args args)
+{
+	auto changed = ReadArgs<WingsChanged>(args);
+	if(changed.userId != Me::userId)
+		return;
+	FloatTip(Config::Str(changed.wingId ? "string_yizhuangbei" : "string_yixiezai"));
+	wingIdToShow = wingId;
+	FillList();
+}
+
+void WingView::OnBtnEquip()
+{
+	switch(ButtonAction()) {
+		case OBTAIN: return ShowWayToGet(Config::configWingsDic.Get(wingId, &Config::ConfigWing::obtain), wingId);
+		case PUT_ON: return NetSender::SendDressWingMsg(ItemId::ToServer(wingId));
+		case TAKE_OFF: return NetSender::SendDressWingMsg(0);
+	}
+}
+
+Ref<Node> WingView::Load(Ref<Node> root, const Text &bundle, const Text &name, float scale)
+{
+	Ref<Node> wings = Asset::Find(bundle, name) ? Asset::LoadPrefab(root, bundle, name) : nullptr;
+	if(!wings)
+		return nullptr;
+	for(Ref<Skeleton> skeleton : wings->FindAll<Skeleton>())
+		skeleton->Add(0, "standby", true);
+	wings->localScale = {scale, scale, scale};
+	return wings;
 }
 
 WingView::Action WingView::ButtonAction() const
@@ -97,6 +110,23 @@ const char *WingView::ButtonText() const
 		case PUT_ON: return "string_zhuangbei";
 		default: return "string_xiezai";
 	}
+}
+
+void WingView::FillList()
+{
+	Ref<Node> content = scrollGunChange->content;
+	DestroyChildren(content);
+	vector<WingInfo> wings = Wing::Wings();
+	for(const WingInfo &info : wings) {
+		if(Ref<WingItem> item = Asset::LoadPrefab<WingItem>(content, "ui_lobby", "wing_item"))
+			item->SetItemData(info.wingId);
+	}
+	int shownWingId = exchange(wingIdToShow, 0);
+	if(!shownWingId)
+		shownWingId = Wing::dressedWingId;
+	if(!shownWingId && !wings.empty())
+		shownWingId = wings[0].wingId;
+	EventCenter::Trigger("click_wing_item", {shownWingId});
 }
 
 void WingView::ShowTime()
@@ -118,36 +148,6 @@ void WingView::ShowModel(const Text &name, float scale)
 		return;
 	if(Ref<Animator> animator = wing->FindFirst<Animator>(); animator && animator->ClipLength("Show2") > 0)
 		animator->Play("Show2");
-}
-
-Ref<Node> WingView::Load(Ref<Node> root, const Text &bundle, const Text &name, float scale)
-{
-	Ref<Node> wings = Asset::Find(bundle, name) ? Asset::LoadPrefab(root, bundle, name) : nullptr;
-	if(!wings)
-		return nullptr;
-	for(Ref<Skeleton> skeleton : wings->FindAll<Skeleton>())
-		skeleton->Add(0, "standby", true);
-	wings->localScale = {scale, scale, scale};
-	return wings;
-}
-
-void WingView::OnBtnEquip()
-{
-	switch(ButtonAction()) {
-		case OBTAIN: return ShowWayToGet(Config::configWingsDic.Get(wingId, &Config::ConfigWing::obtain), wingId);
-		case PUT_ON: return NetSender::SendDressWingMsg(ItemId::ToServer(wingId));
-		case TAKE_OFF: return NetSender::SendDressWingMsg(0);
-	}
-}
-
-void WingView::OnWingDress(Args args)
-{
-	auto changed = ReadArgs<WingsChanged>(args);
-	if(changed.userId != Me::userId)
-		return;
-	FloatTip(Config::Str(changed.wingId ? "string_yizhuangbei" : "string_yixiezai"));
-	wingIdToShow = wingId;
-	FillList();
 }
 
 void WingView::FloatTip(const Text &text)

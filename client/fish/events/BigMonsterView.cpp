@@ -69,6 +69,16 @@ void BigMonsterTitle::UpdateLabel()
 		CountDown(COUNT_DOWN_SECONDS);
 }
 
+void BigMonsterTitle::PlayMotion()
+{
+	constexpr double LATEST_AFTER_SECONDS = 6;
+	if(!GameEffect::inst)
+		return;
+	Ref<GameEffectEnter1601> film = GameEffect::inst->AddEffect<GameEffectEnter1601>("1601_effect");
+	film->fishResId = FishKind::SEA_BEAST;
+	film->latestStartTime = Time::GameTime() + LATEST_AFTER_SECONDS;
+}
+
 // The digits stand in the middle of the table, or beside the beast.
 void BigMonsterTitle::CountDown(int seconds)
 {
@@ -79,16 +89,6 @@ void BigMonsterTitle::CountDown(int seconds)
 		count->node->localPos = WinPanelPlaces::Reserve(count->node, DIGIT_SIZE, {MIDDLE, LEFT, RIGHT});
 		count->ShowCountDown(seconds);
 	}
-}
-
-void BigMonsterTitle::PlayMotion()
-{
-	constexpr double LATEST_AFTER_SECONDS = 6;
-	if(!GameEffect::inst)
-		return;
-	Ref<GameEffectEnter1601> film = GameEffect::inst->AddEffect<GameEffectEnter1601>("1601_effect");
-	film->fishResId = FishKind::SEA_BEAST;
-	film->latestStartTime = Time::GameTime() + LATEST_AFTER_SECONDS;
 }
 
 void BigMonsterHp::OnEnable() { ShowHpAnimation(0, NianMonster::bigNianHp); }
@@ -231,17 +231,45 @@ void BigMonsterTip::ShowOwnResult(int rank, const BigMonsterRanking &ranking, in
 	CallIn(&BigMonsterTip::ClaimWhileFiring, CLAIM_AFTER_SECONDS);
 }
 
+// A player who fires on gets no reward window, so the ribbon claims the prize.
+void BigMonsterTip::ClaimWhileFiring()
+{
+	if(NoticeQueue::IsBlocked(NoticeQueue::RESULT))
+		BigMonsterWindow::Claim(node);
+}
+
 void BigMonsterTip::ShowBigWin()
 {
 	if(GameEffect::inst)
 		GameEffect::inst->BigWin(sum->Amount(), 0, true);
 }
 
-// A player who fires on gets no reward window, so the ribbon claims the prize.
-void BigMonsterTip::ClaimWhileFiring()
+// After a change of tables or a reconnect, the server sends the hunt again.
+void BigMonsterView::OnTableInfo(Args)
 {
-	if(NoticeQueue::IsBlocked(NoticeQueue::RESULT))
-		BigMonsterWindow::Claim(node);
+	RemoveHp();
+	if(title)
+		RemoveTitle();
+	isInit = false;
+}
+
+void BigMonsterView::OnNearEnd(Args) { EventCenter::Trigger("big_monster_tips", ToArgs(BigMonsterNews{.kind = BigMonsterNews::NEAR_END})); }
+
+// Waits until the beast has fallen or dived, and until the player has read a great catch. Other notices wait, too.
+void BigMonsterView::OnTips(Args args) { Run(&BigMonsterView::AnnounceInTime, ReadArgs<BigMonsterNews>(args)); }
+
+// A player who has not hunted gets only the ribbon.
+void BigMonsterView::OnScore(Args args)
+{
+	auto score = ReadArgs<BigMonsterScore>(args);
+	if(score.ownDamage < 1)
+		return;
+	PopUpQueue::Add(PopUpQueue::RESULT, [score] {
+		if(NianMonster::IsClaimed())
+			return;
+		if(Ref<BigMonsterReward> reward = Popup::Show<BigMonsterReward>(UI_BIG_MONSTER, "big_monster_reward"))
+			reward->InitView(score.ranking, score.ownDamage);
+	});
 }
 
 void BigMonsterView::SetUp()
@@ -257,15 +285,6 @@ void BigMonsterView::SetUp()
 	}
 }
 
-// After a change of tables or a reconnect, the server sends the hunt again.
-void BigMonsterView::OnTableInfo(Args)
-{
-	RemoveHp();
-	if(title)
-		RemoveTitle();
-	isInit = false;
-}
-
 void BigMonsterView::ShowTitle(NianMonster::Phase phase)
 {
 	if(!title)
@@ -273,6 +292,13 @@ void BigMonsterView::ShowTitle(NianMonster::Phase phase)
 	if(title)
 		title->UpdateTitle(phase, NianMonster::bigNianLeftTs);
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_ALL_HIDE);
+}
+
+void BigMonsterView::RemoveTitle()
+{
+	if(title)
+		Destroy(exchange(title, nullptr)->node);
+	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_ALL_RESET);
 }
 
 void BigMonsterView::ShowHp()
@@ -285,13 +311,6 @@ void BigMonsterView::ShowHp()
 	TableStage::SetHunt(hp->node);
 }
 
-void BigMonsterView::RemoveTitle()
-{
-	if(title)
-		Destroy(exchange(title, nullptr)->node);
-	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_ALL_RESET);
-}
-
 void BigMonsterView::RemoveHp()
 {
 	// Gives the bar's place back, so that the beast's own show plays at full size.
@@ -299,11 +318,6 @@ void BigMonsterView::RemoveHp()
 	if(hp)
 		Destroy(exchange(hp, nullptr)->node);
 }
-
-void BigMonsterView::OnNearEnd(Args) { EventCenter::Trigger("big_monster_tips", ToArgs(BigMonsterNews{.kind = BigMonsterNews::NEAR_END})); }
-
-// Waits until the beast has fallen or dived, and until the player has read a great catch. Other notices wait, too.
-void BigMonsterView::OnTips(Args args) { Run(&BigMonsterView::AnnounceInTime, ReadArgs<BigMonsterNews>(args)); }
 
 Routine BigMonsterView::AnnounceInTime(BigMonsterNews news)
 {
@@ -372,20 +386,6 @@ LISTEN("big_monster_history", Args)
 		open->Get<BigMonsterRecents>()->UpdateHistoryRank();
 	else
 		Popup::Show<BigMonsterRecents>(UI_BIG_MONSTER, "big_monster_recents");
-}
-
-// A player who has not hunted gets only the ribbon.
-void BigMonsterView::OnScore(Args args)
-{
-	auto score = ReadArgs<BigMonsterScore>(args);
-	if(score.ownDamage < 1)
-		return;
-	PopUpQueue::Add(PopUpQueue::RESULT, [score] {
-		if(NianMonster::IsClaimed())
-			return;
-		if(Ref<BigMonsterReward> reward = Popup::Show<BigMonsterReward>(UI_BIG_MONSTER, "big_monster_reward"))
-			reward->InitView(score.ranking, score.ownDamage);
-	});
 }
 
 REFLECT(BigMonsterTitle, Component) { FIELDS(_mainView, _leftTime, _labText); }

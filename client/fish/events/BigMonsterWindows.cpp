@@ -143,33 +143,6 @@ void BigMonsterRecents::UpdateHistoryRank()
 	ShowHunt();
 }
 
-void BigMonsterRecents::ShowHunt()
-{
-	const List<Text> &hunts = NianMonster::ransKeyList;
-	btnPre->SetActive(!IsFirstHunt());
-	btnNext->SetActive(!IsLastHunt());
-	none->SetActive(!hunts.Size());
-	if(!hunts.Size()) {
-		if(_dayIndex != NO_DAY)
-			_labTime->text = DateTime::Parse(NianMonster::openDateList.At(_dayIndex), "yyyyMMdd").Format("yyyy/MM/dd");
-		return ClearList();
-	}
-
-	const Text &hunt = hunts.At(curVersionIndex);
-	DateTime at = ServerClock::GetDateTime(hunt);
-	_labTime->text = Texts::Format(Config::Str("string_nianyueriqi"),
-		{at.year, at.Format("MM"), at.Format("dd"), at.Format("HH"), at.Format("mm")});
-	ShowRanking(*NianMonster::bigMonsterRanks.at(hunt));
-}
-
-bool BigMonsterRecents::IsLastHunt() const { return curVersionIndex + 1 >= NianMonster::ransKeyList.Size() && _dayIndex >= _maxIndex; }
-
-void BigMonsterRecents::RequestDay(int day)
-{
-	if(dayRequest.Send([=] { NetSender::RequestHistoryRankingInfo(NianMonster::openDateList.At(day)); }))
-		requestedDay = day;
-}
-
 void BigMonsterRecents::ShowEarlierHunt()
 {
 	isForward = false;
@@ -192,6 +165,33 @@ void BigMonsterRecents::ShowLaterHunt()
 		RequestDay(_dayIndex + 1);
 }
 
+void BigMonsterRecents::ShowHunt()
+{
+	const List<Text> &hunts = NianMonster::ransKeyList;
+	btnPre->SetActive(!IsFirstHunt());
+	btnNext->SetActive(!IsLastHunt());
+	none->SetActive(!hunts.Size());
+	if(!hunts.Size()) {
+		if(_dayIndex != NO_DAY)
+			_labTime->text = DateTime::Parse(NianMonster::openDateList.At(_dayIndex), "yyyyMMdd").Format("yyyy/MM/dd");
+		return ClearList();
+	}
+
+	const Text &hunt = hunts.At(curVersionIndex);
+	DateTime at = ServerClock::GetDateTime(hunt);
+	_labTime->text = Texts::Format(Config::Str("string_nianyueriqi"),
+		{at.year, at.Format("MM"), at.Format("dd"), at.Format("HH"), at.Format("mm")});
+	ShowRanking(*NianMonster::bigMonsterRanks.at(hunt));
+}
+
+void BigMonsterRecents::RequestDay(int day)
+{
+	if(dayRequest.Send([=] { NetSender::RequestHistoryRankingInfo(NianMonster::openDateList.At(day)); }))
+		requestedDay = day;
+}
+
+bool BigMonsterRecents::IsLastHunt() const { return curVersionIndex + 1 >= NianMonster::ransKeyList.Size() && _dayIndex >= _maxIndex; }
+
 void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t ownDamage)
 {
 	_labTime->text = Season();
@@ -212,6 +212,13 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 	CallIn(&BigMonsterReward::CloseByItself, OPEN_SECONDS);
 }
 
+// Claims the reward, however the window is closed. A player who leaves the table first is paid in the lobby.
+void BigMonsterReward::OnHide()
+{
+	if(IsRanked() && Game::playing)
+		Claim();
+}
+
 void BigMonsterReward::ShowOwnRow()
 {
 	const int hiddenRows = _list->content->ChildCount() - rowsInView;
@@ -228,15 +235,10 @@ void BigMonsterReward::CloseByItself()
 	CallIn(&BigMonsterReward::CloseWindow, RESPONSE_SECONDS);
 }
 
-// Claims the reward, however the window is closed. A player who leaves the table first is paid in the lobby.
-void BigMonsterReward::OnHide()
-{
-	if(IsRanked() && Game::playing)
-		Claim();
-}
-
 REFLECT(BigMonsterButton, Component) { METHODS(OnBtnClick); }
+
 REFLECT(BigMonsterRewardCell, Component) { FIELDS(_labVip, _labName, _labDamage, _labRank, _spNum, own, rewardIcons, rewardNames); }
+
 REFLECT(BigMonsterWindow, WindowBase) { FIELDS(_list, _bigPrize, _bigName, _bigVip, killerRewardIcons, bigRewards); }
 
 REFLECT(BigMonsterIntro, WindowBase)

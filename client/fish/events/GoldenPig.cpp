@@ -19,23 +19,6 @@ void GoldenPig::GoldenPigRelease()
 	unshownWins.clear();
 }
 
-int64_t GoldenPig::PoolOf(int roomKind)
-{
-	switch(roomKind) {
-		case RoomId::CORAL_GARDEN: return PoolAt(0);
-		case RoomId::SUNKEN_CITY: return PoolAt(1);
-		default: return PoolAt(2);
-	}
-}
-
-int64_t GoldenPig::PoolAt(int index)
-{
-	int64_t pool = 0;
-	if(index >= 0 && index < coLotteryPool.Size())
-		Texts::TryInt64(coLotteryPool.At(index), pool);
-	return std::max<int64_t>(pool, 0);
-}
-
 void GoldenPig::OnGoldPigInfo(const PigBossInfo &msg)
 {
 	inGoldenPig |= msg.goldenPigState > 0;
@@ -81,6 +64,23 @@ GoldenPig::Win GoldenPig::TakeWin(int seatId)
 	Win win = *first;
 	unshownWins.erase(first);
 	return win;
+}
+
+int64_t GoldenPig::PoolOf(int roomKind)
+{
+	switch(roomKind) {
+		case RoomId::CORAL_GARDEN: return PoolAt(0);
+		case RoomId::SUNKEN_CITY: return PoolAt(1);
+		default: return PoolAt(2);
+	}
+}
+
+int64_t GoldenPig::PoolAt(int index)
+{
+	int64_t pool = 0;
+	if(index >= 0 && index < coLotteryPool.Size())
+		Texts::TryInt64(coLotteryPool.At(index), pool);
+	return std::max<int64_t>(pool, 0);
 }
 
 // Forgets the pig of the last table.

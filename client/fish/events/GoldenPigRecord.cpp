@@ -23,6 +23,12 @@ void GoldenPigPool::OnStart()
 	CallIn(&GoldenPigPool::ShowPool, BADGE_AFTER_SECONDS);
 }
 
+void GoldenPigPool::OnLotteryPool(Args)
+{
+	if(isShown)
+		textPool->Set(GoldenPig::PoolAt(roomIdx));
+}
+
 void GoldenPigPool::ShowPool()
 {
 	const int64_t pool = GoldenPig::isShowLotteryPool ? GoldenPig::PoolAt(roomIdx) : 0;
@@ -30,12 +36,6 @@ void GoldenPigPool::ShowPool()
 	badge->SetActive(isShown);
 	if(isShown)
 		textPool->Init(pool);
-}
-
-void GoldenPigPool::OnLotteryPool(Args)
-{
-	if(isShown)
-		textPool->Set(GoldenPig::PoolAt(roomIdx));
 }
 
 void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
@@ -86,6 +86,8 @@ void GoldenPigRecord::OnRecord(Args args)
 		scrollView->Copy(int(i))->Get<GoldenPigRecordItem>()->Init(record->recordList[i]);
 }
 
+void GoldenPigRecord::OnBtnRule() { Popup::Show("ui_activity_golden_pig", "rules"); }
+
 void GoldenPigRecord::ShowPools()
 {
 	pool1->Set(GoldenPig::PoolOf(RoomId::CORAL_GARDEN));
@@ -98,8 +100,6 @@ void GoldenPigRecord::Enter(int roomKind)
 	CloseWindow();
 	Logic::EnterGameRoom(roomKind);
 }
-
-void GoldenPigRecord::OnBtnRule() { Popup::Show("ui_activity_golden_pig", "rules"); }
 
 REFLECT(GoldenPigPool, Component)
 {

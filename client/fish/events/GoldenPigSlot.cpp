@@ -113,8 +113,6 @@ void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
 	ani->SetInt("aniType", win.IsDoubled() ? DOUBLED : PLAIN);
 }
 
-bool GoldenPigSlot::IsOwn() const { return Game::IsOwnSeat(seatId); }
-
 void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 {
 	constexpr float RISE_SECONDS = 0.66f;
@@ -169,6 +167,8 @@ void GoldenPigSlot::TakePrize()
 	GameReward::ShowAfter(node->Parent(), {coins});
 }
 
+bool GoldenPigSlot::IsOwn() const { return Game::IsOwnSeat(seatId); }
+
 void GoldenPigSlot::End()
 {
 	constexpr float OTHERS_SHOWN_SECONDS = 4;
@@ -208,8 +208,12 @@ void GoldenPigLucky::OnStart()
 REFLECT(GameEffectFish1509, Component) { ON_EVENT("catch_success", OnCatch); }
 
 REFLECT(GoldenPigSlotMovie, Component) { FIELDS(slotTag, ani, icon1, icon2, icon3); }
+
 REFLECT(GoldenPigSlotCoin, Component) { FIELDS(ani, coins, total); }
+
 REFLECT(GoldenPigLight, Component) { FIELDS(ani); }
+
 REFLECT(GoldenPigSlot, Component) { FIELDS(animator, slotMovies, slotCoin, slotLight); }
+
 REFLECT(GoldenPigLucky, Component) { FIELDS(textPool, sound); }
 }

@@ -29,15 +29,7 @@ void GoldenPigView::OnStart()
 	NoticeQueue::WaitWhileBusy(node, [this] { return HoldsNotices(); }, NoticeQueue::RESULT);
 }
 
-bool GoldenPigView::HoldsNotices() const { return awaited == REELS || (awaited == PIG && Time::GameTime() < pigLateTime); }
-
 void GoldenPigView::OnDestroy() { GoldenPig::GoldenPigRelease(); }
-
-void GoldenPigView::ShowTitle()
-{
-	if(GoldenPig::inGoldenPig)
-		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_SHOW, ToArgs(GameTaskConst::PIG_BANNER));
-}
 
 void GoldenPigView::OnPigReady(Args)
 {
@@ -60,6 +52,21 @@ void GoldenPigView::OnPigDie(Args args)
 }
 
 void GoldenPigView::OnPigSlot(Args args) { Run(&GoldenPigView::ShowSlot, args.At(0).As<int>(), fishPos); }
+
+void GoldenPigView::OnPigSlotEnd(Args args)
+{
+	const auto spin = ReadArgs<GoldenPig::ReelsStopped>(args);
+	if(Game::IsOwnSeat(spin.seatId))
+		Run(&GoldenPigView::ShowLucky, spin.coins, spin.evtId);
+}
+
+bool GoldenPigView::HoldsNotices() const { return awaited == REELS || (awaited == PIG && Time::GameTime() < pigLateTime); }
+
+void GoldenPigView::ShowTitle()
+{
+	if(GoldenPig::inGoldenPig)
+		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_SHOW, ToArgs(GameTaskConst::PIG_BANNER));
+}
 
 // The player's reels spin in the middle, or beside it during another spin or a boss's show.
 Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
@@ -95,13 +102,6 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 			FadesOverHero::HideAllFor(ownReels);
 		}
 	}
-}
-
-void GoldenPigView::OnPigSlotEnd(Args args)
-{
-	const auto spin = ReadArgs<GoldenPig::ReelsStopped>(args);
-	if(Game::IsOwnSeat(spin.seatId))
-		Run(&GoldenPigView::ShowLucky, spin.coins, spin.evtId);
 }
 
 Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)
@@ -154,9 +154,9 @@ void GoldenPigPanel::OnStart()
 }
 
 void GoldenPigPanel::OnLotteryPool(Args) { fntPool->Set(RoomPool()); }
+void GoldenPigPanel::OnBtnIntro() { EventCenter::Trigger("game_pig_intro"); }
 void GoldenPigPanel::SetHidden(bool isHidden) { node->Get<CanvasGroup>()->alpha = isHidden ? 0 : 1; }
 Ref<GoldenPigPanel> GoldenPigPanel::FindVisible() { return inst && inst->node->IsLive() ? inst : nullptr; }
-void GoldenPigPanel::OnBtnIntro() { EventCenter::Trigger("game_pig_intro"); }
 
 void GoldenPigComing::OnStart()
 {
@@ -193,6 +193,7 @@ REFLECT(GoldenPigView, Component)
 }
 
 REFLECT(GoldenPigIntro, WindowBase) {}
+
 REFLECT(UIRollPool, Component) { FIELDS(pool); }
 
 REFLECT(GoldenPigPanel, GameTaskBaseTitle)

@@ -52,6 +52,40 @@ void NewbieTaskModel::ReadFrom(const NewUserTask &msg)
 		EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
 }
 
+void NewbieTaskModel::TriggerTitle(const char *event) { EventCenter::Trigger(event, ToArgs(GameTaskConst::NEWBIE_TASK_BANNER)); }
+
+void NewbieTaskModel::PopCurTaskInfo()
+{
+	isShown = false;
+	if(Game::playing && taskInfo.taskId && !taskInfo.isShowded2)
+		SetTaskState();
+}
+
+void NewbieTaskModel::ReqGetReward() { NetSender::SendTableMsg("table_call2", NetSender::OnceOnly("new_user_task_reward")); }
+
+set<int> NewbieTaskModel::Targets()
+{
+	set<int> kinds;
+	for(auto [kind, row] : Config::fishes.rows) {
+		const Text &family = static_cast<const Config::Fish &>(*row).family;
+		if(!family.empty() && taskInfo.taskIcon == "newbie_task_" + family)
+			kinds.insert(kind);
+	}
+	return kinds;
+}
+
+void NewbieTaskModel::SetTaskState()
+{
+	isFirstEnter = false;
+	if(!exchange(taskInfo.isShowded2, true)) {
+		isShown = true;
+		EventCenter::Trigger("EVT_SHOW_MID_TIPS");
+	}
+	if(taskInfo.current >= taskInfo.total)
+		TriggerTitle(GameTaskConst::EVT_TASK_TITLE_FINISH);
+	EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
+}
+
 HANDLE("newUserTaskInfo", const MsgNewUserTask &msg)
 {
 	if(!msg.code)
@@ -77,40 +111,6 @@ HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)
 			Audio::PlayEffect(SoundOf(item->itemId, item->itemCount > 1));
 		EventCenter::Trigger("EVT_DROP_IN_GAME", ToArgs(RewardDropped{.items = {item}, .at = belowBanner}));
 	}
-}
-
-void NewbieTaskModel::SetTaskState()
-{
-	isFirstEnter = false;
-	if(!exchange(taskInfo.isShowded2, true)) {
-		isShown = true;
-		EventCenter::Trigger("EVT_SHOW_MID_TIPS");
-	}
-	if(taskInfo.current >= taskInfo.total)
-		TriggerTitle(GameTaskConst::EVT_TASK_TITLE_FINISH);
-	EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
-}
-
-void NewbieTaskModel::TriggerTitle(const char *event) { EventCenter::Trigger(event, ToArgs(GameTaskConst::NEWBIE_TASK_BANNER)); }
-
-void NewbieTaskModel::PopCurTaskInfo()
-{
-	isShown = false;
-	if(Game::playing && taskInfo.taskId && !taskInfo.isShowded2)
-		SetTaskState();
-}
-
-void NewbieTaskModel::ReqGetReward() { NetSender::SendTableMsg("table_call2", NetSender::OnceOnly("new_user_task_reward")); }
-
-set<int> NewbieTaskModel::Targets()
-{
-	set<int> kinds;
-	for(auto [kind, row] : Config::fishes.rows) {
-		const Text &family = static_cast<const Config::Fish &>(*row).family;
-		if(!family.empty() && taskInfo.taskIcon == "newbie_task_" + family)
-			kinds.insert(kind);
-	}
-	return kinds;
 }
 
 REFLECT(NewbieTaskModel, Shared) { STATICS(isShown, ReqGetReward); }

@@ -31,6 +31,55 @@ void NewbieTaskTitle::OnDisable()
 	NewbieTaskModel::PopCurTaskInfo();
 }
 
+void NewbieTaskTitle::OnBtnGetReward()
+{
+	if(!NewbieTaskModel::taskInfo.isFinish)
+		return;
+	Cancel(&NewbieTaskTitle::ShowTips);
+	NewbieTaskModel::ReqGetReward();
+}
+
+// When the response is late, the banner may show the next task already.
+void NewbieTaskTitle::OnRewardGeted(Args)
+{
+	constexpr float REWARD_SECONDS = 3.5f;
+	if(!isTaskFinish)
+		return;
+	isRewarded = true;
+	tipsAnim->SetActive(false);
+	panel->SetActive(false);
+	CallIn(&NewbieTaskTitle::HideTitle, REWARD_SECONDS);
+}
+
+void NewbieTaskTitle::OnAnimLiuguangPlay(Args)
+{
+	if(!isTaskFinish)
+		liuguang->SetActive(false);
+}
+
+void NewbieTaskTitle::OnSkill(Args args)
+{
+	if(!Game::IsOwnSeat(args.At(0).As<int>()))
+		return;
+	Cancel(&NewbieTaskTitle::ShowSkillTips);
+	lockTips->SetActive(false);
+	freezeTips->SetActive(false);
+}
+
+void NewbieTaskTitle::OnFireTipsOpen(Args)
+{
+	canShowFinishANim = false;
+	tipsAnim->SetActive(false);
+}
+
+void NewbieTaskTitle::OnFireTipsClose(Args)
+{
+	constexpr float HAND_AFTER_SECONDS = 0.5f;
+	canShowFinishANim = true;
+	if(isTaskFinish)
+		CallIn(&NewbieTaskTitle::ShowTips, HAND_AFTER_SECONDS);
+}
+
 void NewbieTaskTitle::RefreshUI()
 {
 	constexpr float HINT_AFTER_SECONDS = 10;
@@ -103,34 +152,6 @@ void NewbieTaskTitle::ShowFinish()
 
 void NewbieTaskTitle::ShowTips() { tipsAnim->SetActive(canShowFinishANim && isTaskFinish && !isRewarded); }
 
-void NewbieTaskTitle::OnBtnGetReward()
-{
-	if(!NewbieTaskModel::taskInfo.isFinish)
-		return;
-	Cancel(&NewbieTaskTitle::ShowTips);
-	NewbieTaskModel::ReqGetReward();
-}
-
-// When the response is late, the banner may show the next task already.
-void NewbieTaskTitle::OnRewardGeted(Args)
-{
-	constexpr float REWARD_SECONDS = 3.5f;
-	if(!isTaskFinish)
-		return;
-	isRewarded = true;
-	tipsAnim->SetActive(false);
-	panel->SetActive(false);
-	CallIn(&NewbieTaskTitle::HideTitle, REWARD_SECONDS);
-}
-
-void NewbieTaskTitle::HideTitle() { NewbieTaskModel::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_HIDE); }
-
-void NewbieTaskTitle::OnAnimLiuguangPlay(Args)
-{
-	if(!isTaskFinish)
-		liuguang->SetActive(false);
-}
-
 // The hint for tasks that ask for a skill. Only their names tell them apart.
 Ref<Node> NewbieTaskTitle::SkillTips() const
 {
@@ -150,28 +171,7 @@ void NewbieTaskTitle::ShowSkillTips()
 	tips->SetActive(true);
 }
 
-void NewbieTaskTitle::OnSkill(Args args)
-{
-	if(!Game::IsOwnSeat(args.At(0).As<int>()))
-		return;
-	Cancel(&NewbieTaskTitle::ShowSkillTips);
-	lockTips->SetActive(false);
-	freezeTips->SetActive(false);
-}
-
-void NewbieTaskTitle::OnFireTipsOpen(Args)
-{
-	canShowFinishANim = false;
-	tipsAnim->SetActive(false);
-}
-
-void NewbieTaskTitle::OnFireTipsClose(Args)
-{
-	constexpr float HAND_AFTER_SECONDS = 0.5f;
-	canShowFinishANim = true;
-	if(isTaskFinish)
-		CallIn(&NewbieTaskTitle::ShowTips, HAND_AFTER_SECONDS);
-}
+void NewbieTaskTitle::HideTitle() { NewbieTaskModel::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_HIDE); }
 
 Routine NewbieTaskRewukaishiAnim::FlyAway()
 {

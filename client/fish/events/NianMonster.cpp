@@ -44,40 +44,6 @@ namespace {
 	}
 }
 
-bool NianMonster::IsClaimed() { return isClaimed; }
-
-void NianMonster::MarkClaimed(Ref<Node> view)
-{
-	isClaimed = true;
-	prizeView = view;
-}
-
-Text NianMonster::FormatSeason(const Text &startDate, const Text &endDate)
-{
-	const DateTime first = ServerClock::GetDateTime(startDate), last = ServerClock::GetDateTime(endDate);
-	return Texts::Format(Config::Str("string_huodongshijian1"), {first.month, first.day, last.month, last.day});
-}
-
-void NianMonster::SetStages(const vector<int64_t> &stages)
-{
-	constexpr size_t LIVES = 3;
-	stageHpInfo = List<int64_t>(stages);
-	totalHp = 0;
-	for(size_t i = 0; i < min(stages.size(), LIVES); ++i)
-		totalHp += clamp<int64_t>(stages[i], 0, INT64_MAX / 4);
-}
-
-void NianMonster::Destory()
-{
-	bigNianStat = NONE;
-	bigNianLeftTs = 0;
-	bigNianVersion.clear();
-	ownCoins = 0;
-	stageHpInfo = {};
-	ransKeyList = {};
-	bigMonsterRanks.clear();
-}
-
 void NianMonster::ReadFrom(const BigMonsterTableInfo &msg)
 {
 	bigNianHp = msg.bigNianHp;
@@ -139,12 +105,46 @@ void NianMonster::CountOwnCoins(const List<Obj<MsgCommonItem>> &rewards)
 	}
 }
 
+void NianMonster::Destory()
+{
+	bigNianStat = NONE;
+	bigNianLeftTs = 0;
+	bigNianVersion.clear();
+	ownCoins = 0;
+	stageHpInfo = {};
+	ransKeyList = {};
+	bigMonsterRanks.clear();
+}
+
+Text NianMonster::FormatSeason(const Text &startDate, const Text &endDate)
+{
+	const DateTime first = ServerClock::GetDateTime(startDate), last = ServerClock::GetDateTime(endDate);
+	return Texts::Format(Config::Str("string_huodongshijian1"), {first.month, first.day, last.month, last.day});
+}
+
+bool NianMonster::IsClaimed() { return isClaimed; }
+
+void NianMonster::MarkClaimed(Ref<Node> view)
+{
+	isClaimed = true;
+	prizeView = view;
+}
+
 // Rewards that have waited since an earlier hunt have another sum: the ranking has not shown them.
 Ref<Node> NianMonster::FindPrizeView(const Rewards &paid)
 {
 	if(CoinsOf(paid) != prizeCoins)
 		return nullptr;
 	return prizeView;
+}
+
+void NianMonster::SetStages(const vector<int64_t> &stages)
+{
+	constexpr size_t LIVES = 3;
+	stageHpInfo = List<int64_t>(stages);
+	totalHp = 0;
+	for(size_t i = 0; i < min(stages.size(), LIVES); ++i)
+		totalHp += clamp<int64_t>(stages[i], 0, INT64_MAX / 4);
 }
 
 // Forgets the beast of the last table.
@@ -227,6 +227,7 @@ HANDLE("game_big_nian_near_end", const MsgBigMonsterNearEnd &msg)
 }
 
 HANDLE("game_big_nian_end", const MsgBigMonsterEnd &msg) { EndHunt(msg, BigMonsterNews::GOT_AWAY); }
+
 HANDLE("game_big_nian_dead", const MsgBigMonsterEnd &msg) { EndHunt(msg, BigMonsterNews::KILLED); }
 
 HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)

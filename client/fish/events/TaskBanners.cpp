@@ -20,6 +20,72 @@ void GameTaskBaseTitle::OnCloseTaskTitle(Args args)
 		Destroy(node);
 }
 
+void GameTaskController::OnFrame()
+{
+	const bool isRaceOn = bool(TreasureTaskPanel::openPanel);
+	if(wasRaceOn == isRaceOn)
+		return;
+	wasRaceOn = isRaceOn;
+	if(isRaceOn)
+		MakeWay();
+	else
+		ReturnBanners();
+}
+
+void GameTaskController::OnBtnRight()
+{
+	constexpr Vec2 PRESS_OFFSET{0, -16};
+	constexpr float PRESS_SECONDS = 0.2f, NEXT_AFTER_SECONDS = 0.5f;
+	Audio::PlayEffect("task_switch");
+	RunAction(btnRight->node, Sequence({GAction::MoveBy(PRESS_SECONDS, PRESS_OFFSET), GAction::MoveBy(PRESS_SECONDS, -PRESS_OFFSET)}));
+	btnRight->interactable = false;
+	CallIn(&GameTaskController::ShowNext, NEXT_AFTER_SECONDS);
+}
+
+void GameTaskController::PushTaskInfo(Args args)
+{
+	const auto [bundle, name] = ReadArgs<GameTaskConst::Banner>(args);
+	if(ranges::find(GameTaskConst::TITLES, name) == end(GameTaskConst::TITLES))
+		return;
+	// The previous task may have been paid while another banner was shown.
+	if(auto task = ranges::find(list, name, &TaskItemInfo::templateName); task != list.end())
+		task->isRemoveing = false;
+	else
+		list.push_back({bundle, name});
+	ShowTaskInfo();
+}
+
+void GameTaskController::PopTask(Args args)
+{
+	const Text name = ReadArgs<GameTaskConst::Banner>(args).name;
+	if(!erase_if(list, [&](const TaskItemInfo &task) { return task.templateName == name; }))
+		return;
+	RefreshBtn();
+	if(name != curTask)
+		return;
+	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {name});
+	ShowTaskInfo();
+}
+
+// Comes to the front, unless another reward waits there.
+void GameTaskController::OnFinish(Args args)
+{
+	if(!isTaskFinish(curTask))
+		ChangeTaskTitle(ReadArgs<GameTaskConst::Banner>(args).name);
+}
+
+void GameTaskController::OnRewardGeted(Args)
+{
+	for(TaskItemInfo &task : list)
+		task.isRemoveing |= isTaskFinish(task.templateName);
+	RefreshBtn();
+}
+
+void GameTaskController::OnPigHideTitle(Args)
+{
+	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_HIDE, ToArgs(GameTaskConst::PIG_BANNER));
+}
+
 const GameTaskController::TaskItemInfo *GameTaskController::Find(const Text &name) const
 {
 	auto task = ranges::find(list, name, &TaskItemInfo::templateName);
@@ -109,48 +175,6 @@ void GameTaskController::RefreshBtn()
 	tipImg->SetActive(isChoice);
 }
 
-void GameTaskController::PushTaskInfo(Args args)
-{
-	const auto [bundle, name] = ReadArgs<GameTaskConst::Banner>(args);
-	if(ranges::find(GameTaskConst::TITLES, name) == end(GameTaskConst::TITLES))
-		return;
-	// The previous task may have been paid while another banner was shown.
-	if(auto task = ranges::find(list, name, &TaskItemInfo::templateName); task != list.end())
-		task->isRemoveing = false;
-	else
-		list.push_back({bundle, name});
-	ShowTaskInfo();
-}
-
-void GameTaskController::PopTask(Args args)
-{
-	const Text name = ReadArgs<GameTaskConst::Banner>(args).name;
-	if(!erase_if(list, [&](const TaskItemInfo &task) { return task.templateName == name; }))
-		return;
-	RefreshBtn();
-	if(name != curTask)
-		return;
-	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {name});
-	ShowTaskInfo();
-}
-
-// Comes to the front, unless another reward waits there.
-void GameTaskController::OnFinish(Args args)
-{
-	if(!isTaskFinish(curTask))
-		ChangeTaskTitle(ReadArgs<GameTaskConst::Banner>(args).name);
-}
-
-void GameTaskController::OnBtnRight()
-{
-	constexpr Vec2 PRESS_OFFSET{0, -16};
-	constexpr float PRESS_SECONDS = 0.2f, NEXT_AFTER_SECONDS = 0.5f;
-	Audio::PlayEffect("task_switch");
-	RunAction(btnRight->node, Sequence({GAction::MoveBy(PRESS_SECONDS, PRESS_OFFSET), GAction::MoveBy(PRESS_SECONDS, -PRESS_OFFSET)}));
-	btnRight->interactable = false;
-	CallIn(&GameTaskController::ShowNext, NEXT_AFTER_SECONDS);
-}
-
 void GameTaskController::ShowNext()
 {
 	btnRight->interactable = true;
@@ -158,18 +182,6 @@ void GameTaskController::ShowNext()
 		return;
 	auto task = ranges::find(list, curTask, &TaskItemInfo::templateName);
 	ChangeTaskTitle((task == list.end() || ++task == list.end() ? list.front() : *task).templateName);
-}
-
-void GameTaskController::OnFrame()
-{
-	const bool isRaceOn = bool(TreasureTaskPanel::openPanel);
-	if(wasRaceOn == isRaceOn)
-		return;
-	wasRaceOn = isRaceOn;
-	if(isRaceOn)
-		MakeWay();
-	else
-		ReturnBanners();
 }
 
 void GameTaskController::MakeWay()
@@ -186,18 +198,6 @@ void GameTaskController::ReturnBanners()
 {
 	if(!list.empty())
 		ShowTaskInfo();
-}
-
-void GameTaskController::OnRewardGeted(Args)
-{
-	for(TaskItemInfo &task : list)
-		task.isRemoveing |= isTaskFinish(task.templateName);
-	RefreshBtn();
-}
-
-void GameTaskController::OnPigHideTitle(Args)
-{
-	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_HIDE, ToArgs(GameTaskConst::PIG_BANNER));
 }
 
 void BelowNewbieTask::OnFrame()
@@ -237,5 +237,6 @@ REFLECT(GameTaskController, Component)
 }
 
 REFLECT(BelowNewbieTask, Component) { FIELDS(down, scale, isNews); }
+
 REFLECT(GameTaskManagerView, Component) { ON_EVENT("EVT_SHOW_MID_TIPS", OnShowMidTips); }
 }

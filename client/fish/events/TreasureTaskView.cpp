@@ -114,25 +114,6 @@ void TreasureTaskPanel::ShowTreasureTaskInfo(int taskId)
 	}
 }
 
-void TreasureTaskPanel::UpdateTime()
-{
-	constexpr int LAST_SECONDS = 29;
-	constexpr float BEAT_SECONDS = 0.06f;
-
-	int secondsLeft = max(int(endTick - Time::RealTime() + 0.01), 0);
-	textTime->text = RoomMatch::FormatTime(secondsLeft);
-	pro->fillAmount = TreasureTask::leftTime ? float(secondsLeft) / float(TreasureTask::leftTime) : 0;
-	const bool isLastQuarter = secondsLeft * 4 <= TreasureTask::leftTime;
-	if(isLastQuarter)
-		pro->sprite = Asset::LoadSprite("atlas_common", "common_img_red");
-	if(secondsLeft <= LAST_SECONDS) {
-		textTime->color = HURRY_COLOR;
-		RunAction(textTime->node, Sequence({ScaleTo(BEAT_SECONDS, 0.8f), ScaleTo(BEAT_SECONDS, 1)}));
-	}
-	if(!secondsLeft)
-		Cancel(&TreasureTaskPanel::UpdateTime);
-}
-
 void TreasureTaskPanel::OnCatch(Args args)
 {
 	auto caught = ReadArgs<FishCaught>(args);
@@ -144,17 +125,6 @@ void TreasureTaskPanel::OnCatch(Args args)
 	auto target = ranges::find(targets, fish->fishResId, &Target::kind);
 	if(target != targets.end())
 		CountTarget(size_t(target - targets.begin()), target->caught + 1);
-}
-
-// The server's count may be older than the last catch.
-void TreasureTaskPanel::CountTarget(size_t index, int caught)
-{
-	Target &target = targets[index];
-	target.caught = max(target.caught, caught);
-	int missing = target.number - target.caught;
-	counts.At(int(index))->text = missing > 0 ? to_string(missing) : "";
-	if(missing <= 0)
-		CatchFishAnm(int(index));
 }
 
 void TreasureTaskPanel::CatchFishAnm(int index)
@@ -197,6 +167,74 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 		OpenInMiddle();
 	else
 		GoToWinner(winner->seatId);
+}
+
+void TreasureTaskPanel::SlideOut()
+{
+	ani->SetBool("isShow", false);
+	ClearOpenPanel();
+}
+
+void TreasureTaskPanel::HidePanel()
+{
+	// What the treasure throws out still falls.
+	constexpr float PARTICLES_SECONDS = 4;
+	Destroy(node, PARTICLES_SECONDS);
+}
+
+void TreasureTaskPanel::GoldFly(int seatId, Vec2 fromPos, int64_t gold)
+{
+	if(Ref<TreasureGoldFly> coins = Asset::LoadPrefab<TreasureGoldFly>(node->Parent(), UI_TREASURE, "gold_fly")) {
+		coins->ptFrom = fromPos;
+		coins->ptTo = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId));
+		coins->seatId = seatId;
+		coins->gold = gold;
+		coins->goldDelayTime = 0;
+	}
+	if(Game::IsOwnSeat(seatId))
+		HandlerPlayerProperty::Release(node);
+}
+
+void TreasureTaskPanel::DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos)
+{
+	if(Ref<GameEffectCrystalFly> item = Asset::LoadPrefab<GameEffectCrystalFly>(node->Parent(), "effect", "crystal_fly")) {
+		item->ptFrom = fromPos;
+		item->ptTo = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId));
+		item->seatId = seatId;
+		item->itemId = itemId;
+		item->itemCount = itemCount;
+		item->restSeconds = 0.4f;
+		item->text->fontSize = 46;
+	}
+	if(!Game::IsOwnSeat(seatId))
+		return;
+	HandlerPlayerProperty::Release(node);
+	Audio::PlayEffect("drop_item");
+}
+
+void TreasureTaskPanel::UpdateTime()
+{
+	constexpr int LAST_SECONDS = 29;
+	constexpr float BEAT_SECONDS = 0.06f;
+
+	int secondsLeft = max(int(endTick - Time::RealTime() + 0.01), 0);
+	textTime->text = RoomMatch::FormatTime(secondsLeft);
+	pro->fillAmount = TreasureTask::leftTime ? float(secondsLeft) / float(TreasureTask::leftTime) : 0;
+	const bool isLastQuarter = secondsLeft * 4 <= TreasureTask::leftTime;
+	if(isLastQuarter)
+		pro->sprite = Asset::LoadSprite("atlas_common", "common_img_red");
+	if(secondsLeft <= LAST_SECONDS) {
+		textTime->color = HURRY_COLOR;
+		RunAction(textTime->node, Sequence({ScaleTo(BEAT_SECONDS, 0.8f), ScaleTo(BEAT_SECONDS, 1)}));
+	}
+	if(!secondsLeft)
+		Cancel(&TreasureTaskPanel::UpdateTime);
+}
+
+void TreasureTaskPanel::ClearOpenPanel()
+{
+	if(openPanel == Ref<TreasureTaskPanel>(this))
+		openPanel = nullptr;
 }
 
 Vec3 TreasureTaskPanel::ToBoxLayer(Vec2 onScreen) const { return box->Parent()->ToLocal(node->Parent()->ToWorld(onScreen)); }
@@ -242,18 +280,6 @@ void TreasureTaskPanel::GoToWinner(int seatId)
 		}));
 }
 
-void TreasureTaskPanel::ClearOpenPanel()
-{
-	if(openPanel == Ref<TreasureTaskPanel>(this))
-		openPanel = nullptr;
-}
-
-void TreasureTaskPanel::SlideOut()
-{
-	ani->SetBool("isShow", false);
-	ClearOpenPanel();
-}
-
 void TreasureTaskPanel::FillPrizes(bool isOwn)
 {
 	int shown = 0;
@@ -281,13 +307,6 @@ void TreasureTaskPanel::Open()
 	}
 	thrown->node->SetActive(hasCoins);
 	aniBox->SetInt("aniType", BOX_OPENS);
-}
-
-void TreasureTaskPanel::HidePanel()
-{
-	// What the treasure throws out still falls.
-	constexpr float PARTICLES_SECONDS = 4;
-	Destroy(node, PARTICLES_SECONDS);
 }
 
 void TreasureTaskPanel::FlyReward()
@@ -325,34 +344,15 @@ void TreasureTaskPanel::FlyItems()
 	}
 }
 
-void TreasureTaskPanel::GoldFly(int seatId, Vec2 fromPos, int64_t gold)
+// The server's count may be older than the last catch.
+void TreasureTaskPanel::CountTarget(size_t index, int caught)
 {
-	if(Ref<TreasureGoldFly> coins = Asset::LoadPrefab<TreasureGoldFly>(node->Parent(), UI_TREASURE, "gold_fly")) {
-		coins->ptFrom = fromPos;
-		coins->ptTo = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId));
-		coins->seatId = seatId;
-		coins->gold = gold;
-		coins->goldDelayTime = 0;
-	}
-	if(Game::IsOwnSeat(seatId))
-		HandlerPlayerProperty::Release(node);
-}
-
-void TreasureTaskPanel::DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos)
-{
-	if(Ref<GameEffectCrystalFly> item = Asset::LoadPrefab<GameEffectCrystalFly>(node->Parent(), "effect", "crystal_fly")) {
-		item->ptFrom = fromPos;
-		item->ptTo = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId));
-		item->seatId = seatId;
-		item->itemId = itemId;
-		item->itemCount = itemCount;
-		item->restSeconds = 0.4f;
-		item->text->fontSize = 46;
-	}
-	if(!Game::IsOwnSeat(seatId))
-		return;
-	HandlerPlayerProperty::Release(node);
-	Audio::PlayEffect("drop_item");
+	Target &target = targets[index];
+	target.caught = max(target.caught, caught);
+	int missing = target.number - target.caught;
+	counts.At(int(index))->text = missing > 0 ? to_string(missing) : "";
+	if(missing <= 0)
+		CatchFishAnm(int(index));
 }
 
 void TreasureComing::OnStart()
@@ -414,6 +414,30 @@ void TreasureTaskView::OnTreasure(Args args)
 	}
 }
 
+void TreasureTaskView::OnWin(Args args)
+{
+	auto task = args.At(0).As<Obj<MsgTreasureTask>>();
+	if(const PlayerInfo *winner = Winner(*task))
+		Run(&TreasureTaskView::ShowWinner, winner->name, task);
+}
+
+void TreasureTaskView::OnPlayerLeave(Args args)
+{
+	if(treasureRank)
+		treasureRank->HideRank(Position::GetRelativeSeat(ReadArgs<PlayerLeft>(args).seatId));
+}
+
+void TreasureTaskView::OnTableInfo(Args)
+{
+	Cancel(&TreasureTaskView::CountDown);
+	TableStage::EndHoldForRace();
+	EndTimeout::CancelFor(node, "cmptt_task_finish");
+	if(treasureRank)
+		treasureRank->HideAllRank();
+	if(treasurePanel)
+		Destroy(exchange(treasurePanel, nullptr)->node);
+}
+
 void TreasureTaskView::PrepareRace(int taskId)
 {
 	constexpr float ANNOUNCED_WITHIN_SECONDS = 2, COUNT_DOWN_AFTER_SECONDS = 5;
@@ -458,6 +482,14 @@ void TreasureTaskView::Announce(int taskId, float withinSeconds)
 		});
 }
 
+void TreasureTaskView::CountDown()
+{
+	if(Ref<RoomMatchCount> count = Asset::LoadPrefab<RoomMatchCount>(node, "ui_room_match", "count_down")) {
+		NoticeQueue::WaitFor(count->node);
+		count->ShowCountDown(3);
+	}
+}
+
 // The server has sent no result in time.
 void TreasureTaskView::EndWithoutWinner()
 {
@@ -467,11 +499,17 @@ void TreasureTaskView::EndWithoutWinner()
 	}
 }
 
-void TreasureTaskView::CountDown()
+// Shows the winner in the middle, like a boss's name.
+Routine TreasureTaskView::ShowWinner(Text name, Obj<MsgTreasureTask> task)
 {
-	if(Ref<RoomMatchCount> count = Asset::LoadPrefab<RoomMatchCount>(node, "ui_room_match", "count_down")) {
-		NoticeQueue::WaitFor(count->node);
-		count->ShowCountDown(3);
+	constexpr Vec2 BANNER_SIZE{690, 560}, BANNER_PLACE{0, -40};
+	co_await Until([] { return TableStage::IsMiddleEmpty(); });
+	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, UI_TREASURE, "treasure_win")) {
+		// Panels for the winner's last catch stand beside the banner.
+		WinPanelPlaces::Reserve(banner->node, BANNER_SIZE, {BANNER_PLACE});
+		WinPanelPlaces::ReserveMiddle(banner->node);
+		WinPanelPlaces::ClearAwayFor(banner->node);
+		banner->Show(name, *task);
 	}
 }
 
@@ -500,44 +538,6 @@ void TreasureTaskView::TreasureRewardFly(const Obj<MsgTreasureTask> &task)
 		treasurePanel->ShowReward(task);
 }
 
-void TreasureTaskView::OnWin(Args args)
-{
-	auto task = args.At(0).As<Obj<MsgTreasureTask>>();
-	if(const PlayerInfo *winner = Winner(*task))
-		Run(&TreasureTaskView::ShowWinner, winner->name, task);
-}
-
-// Shows the winner in the middle, like a boss's name.
-Routine TreasureTaskView::ShowWinner(Text name, Obj<MsgTreasureTask> task)
-{
-	constexpr Vec2 BANNER_SIZE{690, 560}, BANNER_PLACE{0, -40};
-	co_await Until([] { return TableStage::IsMiddleEmpty(); });
-	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, UI_TREASURE, "treasure_win")) {
-		// Panels for the winner's last catch stand beside the banner.
-		WinPanelPlaces::Reserve(banner->node, BANNER_SIZE, {BANNER_PLACE});
-		WinPanelPlaces::ReserveMiddle(banner->node);
-		WinPanelPlaces::ClearAwayFor(banner->node);
-		banner->Show(name, *task);
-	}
-}
-
-void TreasureTaskView::OnPlayerLeave(Args args)
-{
-	if(treasureRank)
-		treasureRank->HideRank(Position::GetRelativeSeat(ReadArgs<PlayerLeft>(args).seatId));
-}
-
-void TreasureTaskView::OnTableInfo(Args)
-{
-	Cancel(&TreasureTaskView::CountDown);
-	TableStage::EndHoldForRace();
-	EndTimeout::CancelFor(node, "cmptt_task_finish");
-	if(treasureRank)
-		treasureRank->HideAllRank();
-	if(treasurePanel)
-		Destroy(exchange(treasurePanel, nullptr)->node);
-}
-
 REFLECT(TreasureRank, Component) { FIELDS(images, textRanks); }
 
 REFLECT(TreasureTaskPanel, Component)
@@ -547,7 +547,9 @@ REFLECT(TreasureTaskPanel, Component)
 }
 
 REFLECT(TreasureComing, Component) { FIELDS(images, counts); }
+
 REFLECT(TreasureFail, Component) {}
+
 REFLECT(TreasureWin, Component) { FIELDS(textName); }
 
 REFLECT(TreasureTaskView, Component)

@@ -125,6 +125,54 @@ void LotteryWindow::OnStart()
 	toggles.At(PoolGrade() - 1)->SetOn(true);
 }
 
+void LotteryWindow::OnBtnMain()
+{
+	const int reached = PoolGrade();
+	if(action == SHOW_FISH) {
+		if(Ref<GameFishBook> book = Asset::LoadPrefab<GameFishBook>(node->Parent(), "ui_game", "fish_book"))
+			book->firstPage = GameFishBook::BONUS;
+	}
+	else if(action == GO_TO_DRAW)
+		toggles.At(reached - 1)->SetOn(true);
+	else if(reached == GRADE_COUNT)
+		Draw();
+	else {
+		const int64_t missing = Lottery::GetCurGradeThreshold(reached + 1) - Lottery::lotteryPool;
+		Text question = Texts::Format(Config::Str("string_choujiangtishi"), {GradeName(reached + 1), Numbers::Format(missing)});
+		MessageBox::Ask(question, "string_dianjichoujiang", {this, &LotteryWindow::Draw});
+	}
+}
+
+void LotteryWindow::OnBtnContinue() { Finish(); }
+
+void LotteryWindow::OnLotteryResult(Args args)
+{
+	constexpr float DEAL_SECONDS = 0.9f;
+	const Obj<LotteryTask::Reward> reward = ReadArgs<LotteryDrawn>(args).reward;
+	luckyGrade = reward->level + 1;
+	luckyPrize = PrizeWithKey(reward->prize);
+	rewards = {MsgGiftItem::Book(PrizeItem(luckyGrade, luckyPrize), PrizeCount(luckyGrade, luckyPrize))};
+	GameReward::ShowAfter(node, rewards);
+
+	tabScrollRect->node->SetActive(false);
+	animator->Play("lottery_play2");
+	Lock(true);
+	CallIn(&LotteryWindow::BeginChoice, DEAL_SECONDS);
+}
+
+// A draw whose answer was lost is no longer offered. If there is an answer, OnLotteryResult hears it within the same frame.
+void LotteryWindow::OnDrawn(Args)
+{
+	constexpr float ANSWER_SECONDS = 0.1f;
+	CallIn(&LotteryWindow::ShowPoolGrade, ANSWER_SECONDS);
+}
+
+void LotteryWindow::OnCardBtn(Args args)
+{
+	constexpr float LOOK_SECONDS = 1;
+	Choose(args.At(0).As<int>(), LOOK_SECONDS);
+}
+
 void LotteryWindow::OnTab(int grade, bool isOn)
 {
 	// The first tabs are in view on the left, the others on the right.
@@ -134,19 +182,6 @@ void LotteryWindow::OnTab(int grade, bool isOn)
 	ShowGrade(grade);
 	StopAll();
 	Run(&LotteryWindow::SlideTabs, grade > LAST_LEFT_GRADE ? 1.f : 0.f);
-}
-
-Routine LotteryWindow::SlideTabs(float position)
-{
-	constexpr float SLIDE_SECONDS = 0.2f;
-	co_await Frame();
-	const float start = tabScrollRect->Position().x;
-	for(float seconds = Time::FrameTime();; seconds += Time::FrameTime()) {
-		tabScrollRect->SetPosition({start + (position - start) * min(seconds / SLIDE_SECONDS, 1.f), 1});
-		if(seconds >= SLIDE_SECONDS)
-			break;
-		co_await Frame();
-	}
 }
 
 void LotteryWindow::ShowGrade(int grade)
@@ -207,32 +242,20 @@ void LotteryWindow::ShowPrizes(int grade)
 	}
 }
 
-void LotteryWindow::OnBtnMain()
+Routine LotteryWindow::SlideTabs(float position)
 {
-	const int reached = PoolGrade();
-	if(action == SHOW_FISH) {
-		if(Ref<GameFishBook> book = Asset::LoadPrefab<GameFishBook>(node->Parent(), "ui_game", "fish_book"))
-			book->firstPage = GameFishBook::BONUS;
-	}
-	else if(action == GO_TO_DRAW)
-		toggles.At(reached - 1)->SetOn(true);
-	else if(reached == GRADE_COUNT)
-		Draw();
-	else {
-		const int64_t missing = Lottery::GetCurGradeThreshold(reached + 1) - Lottery::lotteryPool;
-		Text question = Texts::Format(Config::Str("string_choujiangtishi"), {GradeName(reached + 1), Numbers::Format(missing)});
-		MessageBox::Ask(question, "string_dianjichoujiang", {this, &LotteryWindow::Draw});
+	constexpr float SLIDE_SECONDS = 0.2f;
+	co_await Frame();
+	const float start = tabScrollRect->Position().x;
+	for(float seconds = Time::FrameTime();; seconds += Time::FrameTime()) {
+		tabScrollRect->SetPosition({start + (position - start) * min(seconds / SLIDE_SECONDS, 1.f), 1});
+		if(seconds >= SLIDE_SECONDS)
+			break;
+		co_await Frame();
 	}
 }
 
 void LotteryWindow::Draw() { NetSender::LotteryTask(); }
-
-// A draw whose answer was lost is no longer offered. If there is an answer, OnLotteryResult hears it within the same frame.
-void LotteryWindow::OnDrawn(Args)
-{
-	constexpr float ANSWER_SECONDS = 0.1f;
-	CallIn(&LotteryWindow::ShowPoolGrade, ANSWER_SECONDS);
-}
 
 void LotteryWindow::ShowPoolGrade()
 {
@@ -242,27 +265,6 @@ void LotteryWindow::ShowPoolGrade()
 		ShowGrade(PoolGrade());
 	else
 		tab->SetOn(true);
-}
-
-void LotteryWindow::OnLotteryResult(Args args)
-{
-	constexpr float DEAL_SECONDS = 0.9f;
-	const Obj<LotteryTask::Reward> reward = ReadArgs<LotteryDrawn>(args).reward;
-	luckyGrade = reward->level + 1;
-	luckyPrize = PrizeWithKey(reward->prize);
-	rewards = {MsgGiftItem::Book(PrizeItem(luckyGrade, luckyPrize), PrizeCount(luckyGrade, luckyPrize))};
-	GameReward::ShowAfter(node, rewards);
-
-	tabScrollRect->node->SetActive(false);
-	animator->Play("lottery_play2");
-	Lock(true);
-	CallIn(&LotteryWindow::BeginChoice, DEAL_SECONDS);
-}
-
-void LotteryWindow::Lock(bool isLocked)
-{
-	for(Ref<LotteryCard> card : cardBtnArr)
-		card->isTouch = isLocked;
 }
 
 void LotteryWindow::BeginChoice()
@@ -279,12 +281,6 @@ void LotteryWindow::BeginCountdown()
 	CallEvery(&LotteryWindow::Tick, 1);
 }
 
-void LotteryWindow::EndCountdown()
-{
-	Cancel(&LotteryWindow::Tick);
-	lotteryCount->node->SetActive(false);
-}
-
 // Chooses a card for a player who does not choose in time.
 void LotteryWindow::Tick()
 {
@@ -297,10 +293,16 @@ void LotteryWindow::Tick()
 		Choose(Random::Range(1, cardBtnArr.Size() + 1), LOOK_SECONDS);
 }
 
-void LotteryWindow::OnCardBtn(Args args)
+void LotteryWindow::EndCountdown()
 {
-	constexpr float LOOK_SECONDS = 1;
-	Choose(args.At(0).As<int>(), LOOK_SECONDS);
+	Cancel(&LotteryWindow::Tick);
+	lotteryCount->node->SetActive(false);
+}
+
+void LotteryWindow::Lock(bool isLocked)
+{
+	for(Ref<LotteryCard> card : cardBtnArr)
+		card->isTouch = isLocked;
 }
 
 void LotteryWindow::Choose(int index, float lookSeconds)
@@ -346,8 +348,6 @@ void LotteryWindow::RevealOthers()
 	btnContinue->SetActive(true);
 	BeginCountdown();
 }
-
-void LotteryWindow::OnBtnContinue() { Finish(); }
 
 void LotteryWindow::Finish()
 {

@@ -50,18 +50,18 @@ void MermaidCoin::OnBtnCoin()
 void MermaidCoin::PlayMermaid(int64_t win) { Show("mermaid_coin_animate_mermaid", "mermaid", win); }
 void MermaidCoin::PlayCoin(int64_t win) { Show("mermaid_coin_animate_gold", "mermaid_coin", win); }
 
-void MermaidCoin::Show(const char *state, const char *sound, int64_t win)
-{
-	Audio::PlayEffect(sound);
-	textReward->text = win ? "+" + Readable::MoneyFormat(win, 7) : "";
-	ani->Play(state);
-}
-
 void MermaidCoin::PlayWitch()
 {
 	constexpr float WITCH_SECONDS = 1.15f;
 	Show("mermaid_coin_animate_witch", "mermaid_witch", 0);
 	CallIn(&MermaidCoin::BreakHeart, WITCH_SECONDS);
+}
+
+void MermaidCoin::Show(const char *state, const char *sound, int64_t win)
+{
+	Audio::PlayEffect(sound);
+	textReward->text = win ? "+" + Readable::MoneyFormat(win, 7) : "";
+	ani->Play(state);
 }
 
 void MermaidCoin::BreakHeart()
@@ -77,24 +77,6 @@ void MermaidGame::OnStart()
 }
 
 void MermaidGame::OnDisable() { Audio::StopEffect("mermaid_effect"); }
-
-// Light runs over the coins that are still hidden, from corner to corner.
-Routine MermaidGame::Shimmer()
-{
-	static const vector<vector<int>> DIAGONALS{{0}, {1, 4}, {2, 5, 8}, {3, 6, 9}, {7, 10}, {11}};
-	constexpr float STEP_SECONDS = 0.1f;
-	const float pause = 2 + float(Random::Range(0, 3));
-	while(true) {
-		for(const vector<int> &diagonal : DIAGONALS) {
-			for(int index : diagonal) {
-				if(!IsFlipped(index))
-					coins.At(index)->ani->Play("mermaid_coin_standby");
-			}
-			co_await Seconds(STEP_SECONDS);
-		}
-		co_await Seconds(pause);
-	}
-}
 
 void MermaidGame::OnDrawn(Args args)
 {
@@ -123,24 +105,6 @@ void MermaidGame::OnDrawn(Args args)
 
 	if(isEnd)
 		ShowEnd();
-}
-
-void MermaidGame::FlyCoinsFrom(Ref<Node> coin)
-{
-	constexpr float ARRIVAL_SECONDS = 2;
-	CallIn(&MermaidGame::RollScore, ARRIVAL_SECONDS);
-	Ref<Node> flyingCoins = Asset::LoadPrefab(anchor, "ui_mini_game", "mermaid_gold_fly");
-	if(!flyingCoins)
-		return;
-	Ref<XiaoGeiMuGoldFly> flight = flyingCoins->Add<XiaoGeiMuGoldFly>();
-	flight->ptFrom = {coin->localPos.x, coin->localPos.y};
-	flight->desPos = SCORE_POINT;
-}
-
-void MermaidGame::RollScore()
-{
-	constexpr float COUNT_SECONDS = 2 / 3.f;
-	textScore->Roll(curScore, COUNT_SECONDS);
 }
 
 // The witch's ink flies to a heart and breaks it. The second heart waits for the first.
@@ -174,6 +138,42 @@ void MermaidGame::OnBreakHeart(Args args)
 			DelayTime(END_SECONDS),
 			GAction::RemoveSelf(),
 		}));
+}
+
+// Light runs over the coins that are still hidden, from corner to corner.
+Routine MermaidGame::Shimmer()
+{
+	static const vector<vector<int>> DIAGONALS{{0}, {1, 4}, {2, 5, 8}, {3, 6, 9}, {7, 10}, {11}};
+	constexpr float STEP_SECONDS = 0.1f;
+	const float pause = 2 + float(Random::Range(0, 3));
+	while(true) {
+		for(const vector<int> &diagonal : DIAGONALS) {
+			for(int index : diagonal) {
+				if(!IsFlipped(index))
+					coins.At(index)->ani->Play("mermaid_coin_standby");
+			}
+			co_await Seconds(STEP_SECONDS);
+		}
+		co_await Seconds(pause);
+	}
+}
+
+void MermaidGame::FlyCoinsFrom(Ref<Node> coin)
+{
+	constexpr float ARRIVAL_SECONDS = 2;
+	CallIn(&MermaidGame::RollScore, ARRIVAL_SECONDS);
+	Ref<Node> flyingCoins = Asset::LoadPrefab(anchor, "ui_mini_game", "mermaid_gold_fly");
+	if(!flyingCoins)
+		return;
+	Ref<XiaoGeiMuGoldFly> flight = flyingCoins->Add<XiaoGeiMuGoldFly>();
+	flight->ptFrom = {coin->localPos.x, coin->localPos.y};
+	flight->desPos = SCORE_POINT;
+}
+
+void MermaidGame::RollScore()
+{
+	constexpr float COUNT_SECONDS = 2 / 3.f;
+	textScore->Roll(curScore, COUNT_SECONDS);
 }
 
 void MermaidGame::ShowEnd()
@@ -214,6 +214,7 @@ REFLECT(MermaidCoin, Component)
 }
 
 REFLECT(MermaidInk, Component) { FIELDS(ani); }
+
 REFLECT(MermaidHeartBreak, Component) { FIELDS(ani); }
 
 REFLECT(MermaidGame, MiniGame)

@@ -47,8 +47,13 @@ void PhantomChiefBox::Open(int64_t coins, bool isChosen)
 }
 
 void PhantomChief::OnStart() { Audio::PlayEffect("phantom_chief_on"); }
-
 void PhantomChief::OnDisable() { Audio::StopEffect("phantom_chief_effect"); }
+
+void PhantomChief::OnBtnStart()
+{
+	NetSender::PhantomChief();
+	OnRequestSent();
+}
 
 void PhantomChief::OnDrawn(Args args)
 {
@@ -74,31 +79,6 @@ void PhantomChief::OnDrawn(Args args)
 	CallIn(&PhantomChief::ShowWheel, LOOK_SECONDS + OTHERS_SECONDS);
 }
 
-// Leaves the highest reward for the last chest: `Range` never draws its upper end.
-void PhantomChief::OpenOthers()
-{
-	Audio::PlayEffect("phantom_chief_reward");
-	for(int i = 0; i < boxes.Size(); ++i) {
-		if(i != selectIdx && !rewardList.empty()) {
-			auto reward = rewardList.begin() + Random::Range(0, int(rewardList.size()) - 1);
-			boxes.At(i)->Open(int64_t(*reward) * XiaoGeiMu::multi, false);
-			rewardList.erase(reward);
-		}
-	}
-}
-
-void PhantomChief::ShowWheel()
-{
-	textScore->Set(win);
-	ani->SetInt("aniType", SHOWS_WHEEL);
-}
-
-void PhantomChief::OnBtnStart()
-{
-	NetSender::PhantomChief();
-	OnRequestSent();
-}
-
 void PhantomChief::OnSpinOver(Args args)
 {
 	constexpr float RAIN_SECONDS = 10;
@@ -116,6 +96,25 @@ void PhantomChief::OnSpinOver(Args args)
 	CallIn(&PhantomChief::RainGold, RAIN_SECONDS);
 	CallIn(&PhantomChief::HideWheel, CLOSE_SECONDS);
 	CallIn(&PhantomChief::ShowWin, END_SECONDS);
+}
+
+// Leaves the highest reward for the last chest: `Range` never draws its upper end.
+void PhantomChief::OpenOthers()
+{
+	Audio::PlayEffect("phantom_chief_reward");
+	for(int i = 0; i < boxes.Size(); ++i) {
+		if(i != selectIdx && !rewardList.empty()) {
+			auto reward = rewardList.begin() + Random::Range(0, int(rewardList.size()) - 1);
+			boxes.At(i)->Open(int64_t(*reward) * XiaoGeiMu::multi, false);
+			rewardList.erase(reward);
+		}
+	}
+}
+
+void PhantomChief::ShowWheel()
+{
+	textScore->Set(win);
+	ani->SetInt("aniType", SHOWS_WHEEL);
 }
 
 void PhantomChief::TurnWheelTo(int slot)

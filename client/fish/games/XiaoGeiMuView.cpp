@@ -40,15 +40,6 @@ void XiaoGeiMuCard::OnBtnCard()
 		XiaoGeiMu::startRequest.Send(&NetSender::StartXiaoGeiMu);
 }
 
-// The game waits for the end of the show of the player's boss.
-Routine XiaoGeiMuCard::StartAfterBoss()
-{
-	node->Get<Button>()->interactable = false;
-	co_await Until([] { return !TableShow::ownBoss; });
-	node->Get<Button>()->interactable = true;
-	XiaoGeiMu::startRequest.Send(&NetSender::StartXiaoGeiMu);
-}
-
 void XiaoGeiMuCard::OnGameStart(Args args)
 {
 	constexpr float FLIGHT_SECONDS = 0.5f, TURN_SECONDS = 1.5f;
@@ -67,6 +58,15 @@ void XiaoGeiMuCard::OnGameStart(Args args)
 			DelayTime(TURN_SECONDS),
 			CallFunc(this, &XiaoGeiMuCard::OnAniEnd),
 		}));
+}
+
+// The game waits for the end of the show of the player's boss.
+Routine XiaoGeiMuCard::StartAfterBoss()
+{
+	node->Get<Button>()->interactable = false;
+	co_await Until([] { return !TableShow::ownBoss; });
+	node->Get<Button>()->interactable = true;
+	XiaoGeiMu::startRequest.Send(&NetSender::StartXiaoGeiMu);
 }
 
 void XiaoGeiMuCard::OnAniEnd() { Run(&XiaoGeiMuCard::OpenGame); }
@@ -157,12 +157,6 @@ void MiniGameLogo::RemoveFor(int leftSeatId)
 		Destroy(node);
 }
 
-void XiaoGeiMuView::Drop(Vec2 at, int seatId)
-{
-	if(Ref<XiaoGeiMuCardDrop> card = Asset::LoadPrefab<XiaoGeiMuCardDrop>(node, UI_MINI_GAME, "minigame_card"))
-		card->ShowCardDrop(at, seatId);
-}
-
 // Only a card from a boss's show waits for the end of the show.
 void XiaoGeiMuView::OnDropCard(Args args)
 {
@@ -203,6 +197,12 @@ void XiaoGeiMuView::OnOpenChest(Args)
 {
 	Audio::PlayEffect("phantom_chief_effect");
 	Popup::Show(UI_MINI_GAME, "phantom_chief");
+}
+
+void XiaoGeiMuView::Drop(Vec2 at, int seatId)
+{
+	if(Ref<XiaoGeiMuCardDrop> card = Asset::LoadPrefab<XiaoGeiMuCardDrop>(node, UI_MINI_GAME, "minigame_card"))
+		card->ShowCardDrop(at, seatId);
 }
 
 REFLECT(XiaoGeiMuCard, Component)

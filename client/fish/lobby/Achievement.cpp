@@ -24,43 +24,6 @@ namespace {
 	}
 }
 
-int Achievement::GetAchieveMainDataIndex(int32_t mainId)
-{
-	constexpr int UNKNOWN_GROUP = -2;
-	auto group = std::ranges::find(achieveMains, mainId, &AchieveMain::main_id);
-	return group == achieveMains.end() ? UNKNOWN_GROUP : int(group - achieveMains.begin());
-}
-
-const Achievement::AchieveMain *Achievement::GetAchieveMainData(int32_t mainId)
-{
-	int index = GetAchieveMainDataIndex(mainId);
-	return index < 0 ? nullptr : &achieveMains[size_t(index)];
-}
-
-void Achievement::Open()
-{
-	// Servers may open a third group. "Collect all" takes the goals of the two that are always there.
-	constexpr int GROUP_COUNT = 3;
-	int group = 1;
-	while(group <= GROUP_COUNT && !GameNotify::has("achievement_system_" + std::to_string(group)))
-		++group;
-	RequestGroup(group <= GROUP_COUNT ? group : 1);
-}
-
-void Achievement::RequestGroup(int32_t mainId) { NetSender::SendGetAchievementInfo(mainId, 0, 0); }
-
-void Achievement::Refresh()
-{
-	listType = REFRESH;
-	NetSender::SendGetAchievementInfo(main_id, 0, sub_id);
-}
-
-void Achievement::SelectGroup(int32_t mainId)
-{
-	listType = REBUILD;
-	RequestGroup(mainId);
-}
-
 void Achievement::ReadFrom(const AchievementInfo &msg)
 {
 	achieveDetailsDict = msg.detailsDict;
@@ -73,6 +36,43 @@ void Achievement::ReadFrom(const AchievementInfo &msg)
 	legend = msg.legend;
 }
 
+const Achievement::AchieveMain *Achievement::GetAchieveMainData(int32_t mainId)
+{
+	int index = GetAchieveMainDataIndex(mainId);
+	return index < 0 ? nullptr : &achieveMains[size_t(index)];
+}
+
+int Achievement::GetAchieveMainDataIndex(int32_t mainId)
+{
+	constexpr int UNKNOWN_GROUP = -2;
+	auto group = std::ranges::find(achieveMains, mainId, &AchieveMain::main_id);
+	return group == achieveMains.end() ? UNKNOWN_GROUP : int(group - achieveMains.begin());
+}
+
+void Achievement::Open()
+{
+	// Servers may open a third group. "Collect all" takes the goals of the two that are always there.
+	constexpr int GROUP_COUNT = 3;
+	int group = 1;
+	while(group <= GROUP_COUNT && !GameNotify::has("achievement_system_" + std::to_string(group)))
+		++group;
+	RequestGroup(group <= GROUP_COUNT ? group : 1);
+}
+
+void Achievement::Refresh()
+{
+	listType = REFRESH;
+	NetSender::SendGetAchievementInfo(main_id, 0, sub_id);
+}
+
+void Achievement::RequestGroup(int32_t mainId) { NetSender::SendGetAchievementInfo(mainId, 0, 0); }
+
+void Achievement::SelectGroup(int32_t mainId)
+{
+	listType = REBUILD;
+	RequestGroup(mainId);
+}
+
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == FISH_GAME && msg.gdata.achievement_open)
@@ -80,6 +80,7 @@ HANDLE("game_data", const MsgGameData &msg)
 }
 
 GIFT("achievement_system_1") { ClaimGroup(1); }
+
 GIFT("achievement_system_2") { ClaimGroup(2); }
 
 HANDLE("game_get_achievement_info", const MsgAchievementInfo &msg)

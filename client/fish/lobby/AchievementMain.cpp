@@ -95,76 +95,6 @@ void AchievementDetail::OnBtnReward()
 		}));
 }
 
-void AchievementMain::AddTab(Ref<SideTab> prefab, int32_t id, const Text &name, bool isSelected, bool isDue)
-{
-	Ref<Node> tab = Instantiate(prefab->node, prefab->node->Parent());
-	tab->SetActive(true);
-	tab->Get<SideTab>()->SetData(id, name, isSelected, isDue);
-	tabs.push_back(tab);
-}
-
-// Runs on every answer: the first one, a change of group, and the update after a reward.
-void AchievementMain::ShowMainView()
-{
-	for(Ref<Node> tab : exchange(tabs, {}))
-		DestroyNow(tab);
-	for(const Achievement::AchieveMain &main : Achievement::achieveMains) {
-		const bool isOpen = main.main_id == Achievement::main_id && !isFolded;
-		AddTab(mainItem, main.main_id, main.name, isOpen, GameNotify::has("achievement_system_" + to_string(main.main_id)));
-		if(isOpen) {
-			for(const auto &sub : Achievement::achieveSubs)
-				AddTab(subItem, sub.sub_id, sub.name, sub.sub_id == Achievement::sub_id, HasReachedGoal(sub.sub_id));
-		}
-	}
-	SetMainProgress();
-	InitDetail();
-}
-
-void AchievementMain::SetMainProgress()
-{
-	const auto &legend = Achievement::legend;
-	if(!legend)
-		return;
-	if(!isFlying)
-		proObj->fillAmount = legend->total > 0 ? float(legend->process) / float(legend->total) : 0;
-	achievePro->text = Texts::Format("{0}/{1}", {legend->process, legend->total});
-	if(Obj<Config::Item> item = Config::GetItem(legend->itemId))
-		bigReward->sprite = Asset::LoadSprite("atlas_icon", item->icon);
-	mainRewardTips->DescribeItem(legend->itemId);
-}
-
-void AchievementMain::InitDetail()
-{
-	achieveDetails = Achievement::sub_id ? RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails;
-	detailScrollView->Fill(achieveDetails.Size(), {this, &AchievementMain::ShowRow});
-	const Group group{Achievement::main_id, Achievement::sub_id};
-	if(shownGroup == group)
-		return;
-	shownGroup = group;
-	Ref<ScrollView> view = detailScrollView->node->FindAbove<ScrollView>();
-	view->Stop();
-	view->SetPosition({0, 1});
-}
-
-void AchievementMain::ShowRow(int i, Ref<Node> row)
-{
-	const vector<Row> reached = ReachedGoals();
-	Ref<AchievementDetail> detail = row->Get<AchievementDetail>();
-	detail->SetData(achieveDetails.At(i));
-	detail->takesAll = reached.size() > 1 && reached.front() == achieveDetails.At(i);
-	detail->textCollect->text = Config::Str(detail->takesAll ? "string_fund_all" : "string_lingqu");
-}
-
-vector<AchievementMain::Row> AchievementMain::ReachedGoals() const
-{
-	vector<Row> reached;
-	for(const Row &row : achieveDetails) {
-		if(row->state == REACHED)
-			reached.push_back(row);
-	}
-	return reached;
-}
-
 // A tap on the open group folds or unfolds it; a tap on another group requests that one.
 void AchievementMain::OnMain(Args args)
 {
@@ -229,6 +159,54 @@ void AchievementMain::OnReward(Args args)
 	Achievement::Refresh();
 }
 
+void AchievementMain::OnBtnClose()
+{
+	Audio::PlayEffect("window_hide");
+	EventCenter::Trigger("hide_achievement_main");
+}
+
+void AchievementMain::OnBtnRules() { Popup::Show("ui_achievement", "achievement_rules"); }
+
+vector<AchievementMain::Row> AchievementMain::ReachedGoals() const
+{
+	vector<Row> reached;
+	for(const Row &row : achieveDetails) {
+		if(row->state == REACHED)
+			reached.push_back(row);
+	}
+	return reached;
+}
+
+// Runs on every answer: the first one, a change of group, and the update after a reward.
+void AchievementMain::ShowMainView()
+{
+	for(Ref<Node> tab : exchange(tabs, {}))
+		DestroyNow(tab);
+	for(const Achievement::AchieveMain &main : Achievement::achieveMains) {
+		const bool isOpen = main.main_id == Achievement::main_id && !isFolded;
+		AddTab(mainItem, main.main_id, main.name, isOpen, GameNotify::has("achievement_system_" + to_string(main.main_id)));
+		if(isOpen) {
+			for(const auto &sub : Achievement::achieveSubs)
+				AddTab(subItem, sub.sub_id, sub.name, sub.sub_id == Achievement::sub_id, HasReachedGoal(sub.sub_id));
+		}
+	}
+	SetMainProgress();
+	InitDetail();
+}
+
+void AchievementMain::SetMainProgress()
+{
+	const auto &legend = Achievement::legend;
+	if(!legend)
+		return;
+	if(!isFlying)
+		proObj->fillAmount = legend->total > 0 ? float(legend->process) / float(legend->total) : 0;
+	achievePro->text = Texts::Format("{0}/{1}", {legend->process, legend->total});
+	if(Obj<Config::Item> item = Config::GetItem(legend->itemId))
+		bigReward->sprite = Asset::LoadSprite("atlas_icon", item->icon);
+	mainRewardTips->DescribeItem(legend->itemId);
+}
+
 void AchievementMain::FlyReward(const Rewards &rewards)
 {
 	constexpr float POP_SECONDS = 0.2f;
@@ -270,15 +248,6 @@ void AchievementMain::FlyPoints()
 		}));
 }
 
-// "Collect all" asks for one reached goal after the other, and one window shows the total.
-void AchievementMain::CollectNext()
-{
-	if(goalsToCollect.empty())
-		Destroy(exchange(gatheredRewards, nullptr));
-	else
-		NetSender::SendGetAchievementReward(*goalsToCollect.begin(), Achievement::main_id);
-}
-
 void AchievementMain::OnPointLanded()
 {
 	constexpr float FILL_SECONDS = 0.6f;
@@ -289,13 +258,44 @@ void AchievementMain::OnPointLanded()
 		Tween::Fill(proObj->node, float(legend->process) / float(legend->total), FILL_SECONDS);
 }
 
-void AchievementMain::OnBtnClose()
+// "Collect all" asks for one reached goal after the other, and one window shows the total.
+void AchievementMain::CollectNext()
 {
-	Audio::PlayEffect("window_hide");
-	EventCenter::Trigger("hide_achievement_main");
+	if(goalsToCollect.empty())
+		Destroy(exchange(gatheredRewards, nullptr));
+	else
+		NetSender::SendGetAchievementReward(*goalsToCollect.begin(), Achievement::main_id);
 }
 
-void AchievementMain::OnBtnRules() { Popup::Show("ui_achievement", "achievement_rules"); }
+void AchievementMain::AddTab(Ref<SideTab> prefab, int32_t id, const Text &name, bool isSelected, bool isDue)
+{
+	Ref<Node> tab = Instantiate(prefab->node, prefab->node->Parent());
+	tab->SetActive(true);
+	tab->Get<SideTab>()->SetData(id, name, isSelected, isDue);
+	tabs.push_back(tab);
+}
+
+void AchievementMain::InitDetail()
+{
+	achieveDetails = Achievement::sub_id ? RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails;
+	detailScrollView->Fill(achieveDetails.Size(), {this, &AchievementMain::ShowRow});
+	const Group group{Achievement::main_id, Achievement::sub_id};
+	if(shownGroup == group)
+		return;
+	shownGroup = group;
+	Ref<ScrollView> view = detailScrollView->node->FindAbove<ScrollView>();
+	view->Stop();
+	view->SetPosition({0, 1});
+}
+
+void AchievementMain::ShowRow(int i, Ref<Node> row)
+{
+	const vector<Row> reached = ReachedGoals();
+	Ref<AchievementDetail> detail = row->Get<AchievementDetail>();
+	detail->SetData(achieveDetails.At(i));
+	detail->takesAll = reached.size() > 1 && reached.front() == achieveDetails.At(i);
+	detail->textCollect->text = Config::Str(detail->takesAll ? "string_fund_all" : "string_lingqu");
+}
 
 REFLECT(AchievementDetail, Component)
 {

@@ -55,12 +55,6 @@ void AchievementUnlockItem::ShowUnlockView(int cardIndex, const AchievementNews 
 		}));
 }
 
-void AchievementUnlockItem::HideItem()
-{
-	node->SetActive(false);
-	EventCenter::Trigger("hide_achievement_unlock", {index});
-}
-
 void AchievementUnlockItem::OnBtnClose()
 {
 	StopAllActions(node);
@@ -68,6 +62,12 @@ void AchievementUnlockItem::OnBtnClose()
 }
 
 void AchievementUnlockItem::OnBtnLink() { Achievement::RequestGroup(mainId); }
+
+void AchievementUnlockItem::HideItem()
+{
+	node->SetActive(false);
+	EventCenter::Trigger("hide_achievement_unlock", {index});
+}
 
 void AchievementUnlock::OnNews(Args args)
 {

@@ -15,26 +15,6 @@
 using namespace std;
 
 namespace Rivu {
-void ActivityDailyTask::SetBoxes(const vector<int32_t> &taken)
-{
-	rewardStatue = {};
-	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level) {
-		Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
-		const bool isReached = box && activeValue >= box->active_value;
-		const bool isTaken = ranges::find(taken, level) != taken.end();
-		if(!isReached)
-			rewardStatue.Add(CLOSED);
-		else
-			rewardStatue.Add(isTaken ? TAKEN : READY);
-	}
-}
-
-int64_t ActivityDailyTask::AmountOf(int32_t item, int32_t count)
-{
-	auto grown = ranges::find(coins, count, &DailyTaskUpdate::GrownAmounts::from);
-	return item == Money::COINS && grown != coins.end() ? grown->to : count;
-}
-
 void ActivityDailyTask::ReadFrom(const DailyTaskUpdate &msg)
 {
 	activeValue = msg.totalValue;
@@ -72,12 +52,32 @@ void ActivityDailyTask::ReadFrom(const DailyTaskReward &msg)
 	gifts = msg.gifts;
 }
 
+int64_t ActivityDailyTask::AmountOf(int32_t item, int32_t count)
+{
+	auto grown = ranges::find(coins, count, &DailyTaskUpdate::GrownAmounts::from);
+	return item == Money::COINS && grown != coins.end() ? grown->to : count;
+}
+
 List<int32_t> ActivityDailyTask::TaskIds()
 {
 	List<int32_t> ids;
 	for(const Item &item : items)
 		ids.Add(item.id);
 	return ids;
+}
+
+void ActivityDailyTask::SetBoxes(const vector<int32_t> &taken)
+{
+	rewardStatue = {};
+	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level) {
+		Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
+		const bool isReached = box && activeValue >= box->active_value;
+		const bool isTaken = ranges::find(taken, level) != taken.end();
+		if(!isReached)
+			rewardStatue.Add(CLOSED);
+		else
+			rewardStatue.Add(isTaken ? TAKEN : READY);
+	}
 }
 
 HANDLE("daily_quest_update", const MsgDailyTaskUpdate &msg) { ActivityDailyTask::ReadFrom(msg); }

@@ -14,22 +14,11 @@ using namespace std;
 namespace Rivu {
 void ArtifactBtn::OnBtnArtifact() { Artifact::Open(); }
 
-void Artifact::Open(const Text &relicName)
-{
-	initArtifact = relicName;
-	Middle::Show("ui_artifact", "main");
-}
-
 void Artifact::OnStart()
 {
 	models->BringToFront(initArtifact);
 	ShowChosen();
 	NetSender::RequestRelics();
-}
-
-const RelicInfo::Item *Artifact::ChosenRelic() const
-{
-	return size_t(currItem) < ArtifactData::items.size() ? &ArtifactData::items[size_t(currItem)] : nullptr;
 }
 
 void Artifact::SelectItem(int index)
@@ -41,22 +30,42 @@ void Artifact::SelectItem(int index)
 	PlaySelectEffect();
 }
 
-void Artifact::PlaySelectEffect()
+void Artifact::OnEvtArtifactUse(Args)
 {
-	useEffect->node->SetActive(true);
-	useEffect->Play();
+	constexpr float LIGHT_SECONDS = 3;
+	PlaySelectEffect();
+	if(Ref<Node> light = Asset::LoadPrefab(node, "ui_effect", "effect_artifact_level_1"))
+		Destroy(light, LIGHT_SECONDS);
 }
 
-// The relic's effect at its current level, and at the next one.
-void Artifact::SetPrivilege(const RelicInfo::Item &item)
+void Artifact::OnBtnUse()
 {
-	List<Text> levels = ArtifactData::LevelTexts(item.itemId);
-	auto privilege = [&](int level) { return level > 0 && level < levels.Size() ? Config::Str(levels.At(level)) : "???"; };
-	currPrivilege->SetActive(item.level > 0);
-	currDesc->text = privilege(item.level);
-	nextPrivilege->SetActive(item.state != RelicInfo::HIGHEST);
-	nextTitle->text = Config::Str(item.level > 0 ? "string_artifact_next" : "string_artifact_first");
-	nextDesc->text = privilege(item.level + 1);
+	if(!ChosenRelic())
+		return;
+	const bool isNew = ChosenRelic()->level < 1;
+	MessageBox::Ask(Config::Str(isNew ? "string_querenjihuoshenqi" : "string_querenshengjishenqi"),
+		isNew ? "string_jihuo" : "string_shengji", {this, &Artifact::Use});
+}
+
+void Artifact::OnBtnDesc()
+{
+	if(!ChosenRelic())
+		return;
+	const int32_t id = ChosenRelic()->itemId;
+	desc->SetActive(true);
+	descText->text = ArtifactData::desc.Has(id) ? Texts::Replace(Config::Str(ArtifactData::desc.At(id)), "|", "\n") : "";
+}
+
+void Artifact::Use()
+{
+	if(ChosenRelic())
+		NetSender::SendHallMsg("game", NetSender::OnceOnly("use_artifact"), {{"itemId", Config::GetServeId(ChosenRelic()->itemId)}});
+}
+
+void Artifact::Open(const Text &relicName)
+{
+	initArtifact = relicName;
+	Middle::Show("ui_artifact", "main");
 }
 
 void Artifact::ShowChosen()
@@ -83,36 +92,27 @@ void Artifact::ShowChosen()
 	count->text = Texts::Format("{0}/{1}", {item.currCount, item.needCount});
 }
 
-void Artifact::OnBtnDesc()
+const RelicInfo::Item *Artifact::ChosenRelic() const
 {
-	if(!ChosenRelic())
-		return;
-	const int32_t id = ChosenRelic()->itemId;
-	desc->SetActive(true);
-	descText->text = ArtifactData::desc.Has(id) ? Texts::Replace(Config::Str(ArtifactData::desc.At(id)), "|", "\n") : "";
+	return size_t(currItem) < ArtifactData::items.size() ? &ArtifactData::items[size_t(currItem)] : nullptr;
 }
 
-void Artifact::OnBtnUse()
+// The relic's effect at its current level, and at the next one.
+void Artifact::SetPrivilege(const RelicInfo::Item &item)
 {
-	if(!ChosenRelic())
-		return;
-	const bool isNew = ChosenRelic()->level < 1;
-	MessageBox::Ask(Config::Str(isNew ? "string_querenjihuoshenqi" : "string_querenshengjishenqi"),
-		isNew ? "string_jihuo" : "string_shengji", {this, &Artifact::Use});
+	List<Text> levels = ArtifactData::LevelTexts(item.itemId);
+	auto privilege = [&](int level) { return level > 0 && level < levels.Size() ? Config::Str(levels.At(level)) : "???"; };
+	currPrivilege->SetActive(item.level > 0);
+	currDesc->text = privilege(item.level);
+	nextPrivilege->SetActive(item.state != RelicInfo::HIGHEST);
+	nextTitle->text = Config::Str(item.level > 0 ? "string_artifact_next" : "string_artifact_first");
+	nextDesc->text = privilege(item.level + 1);
 }
 
-void Artifact::Use()
+void Artifact::PlaySelectEffect()
 {
-	if(ChosenRelic())
-		NetSender::SendHallMsg("game", NetSender::OnceOnly("use_artifact"), {{"itemId", Config::GetServeId(ChosenRelic()->itemId)}});
-}
-
-void Artifact::OnEvtArtifactUse(Args)
-{
-	constexpr float LIGHT_SECONDS = 3;
-	PlaySelectEffect();
-	if(Ref<Node> light = Asset::LoadPrefab(node, "ui_effect", "effect_artifact_level_1"))
-		Destroy(light, LIGHT_SECONDS);
+	useEffect->node->SetActive(true);
+	useEffect->Play();
 }
 
 REFLECT(ArtifactBtn, Component) { METHODS(OnBtnArtifact); }

@@ -22,23 +22,6 @@ void ArtifactItem::Init(int32_t relicId)
 	SetEffectActive(spin);
 }
 
-void ArtifactItem::SetEffectActive(bool on)
-{
-	if(effect)
-		effect->SetActive(on);
-}
-
-// Reorders the layers so that the far side is drawn first.
-void ArtifactItem::Turn()
-{
-	if(!model)
-		return;
-	const bool isAway = cos(angle * numbers::pi_v<float> / 180) < 0;
-	model->localEuler.y = angle;
-	model->Find(isAway ? "back" : "front")->ToLast();
-	model->Find(isAway ? "front" : "back")->ToFirst();
-}
-
 void ArtifactItem::OnFrame()
 {
 	// It sways, as so flat a thing would be a mere line edge-on. What the player has turned further comes back gently.
@@ -50,12 +33,6 @@ void ArtifactItem::OnFrame()
 	phase = fmod(phase + speed * PHASE_SPEEDUP * Time::FrameTime(), 360.f);
 	const float swayed = SWAY_DEGREES * sin(phase * numbers::pi_v<float> / 180);
 	ManualSpin((swayed - remainder(angle, 360.f)) * min(1.f, RETURN_PER_SECOND * Time::FrameTime()));
-}
-
-void ArtifactItem::ManualSpin(float x)
-{
-	angle = fmod(angle + x, 360.f);
-	Turn();
 }
 
 void ArtifactItem::AutoSpin()
@@ -75,6 +52,29 @@ void ArtifactItem::StopSpin(bool hide)
 	HideEffect();
 }
 
+void ArtifactItem::ManualSpin(float x)
+{
+	angle = fmod(angle + x, 360.f);
+	Turn();
+}
+
+void ArtifactItem::SetEffectActive(bool on)
+{
+	if(effect)
+		effect->SetActive(on);
+}
+
+// Reorders the layers so that the far side is drawn first.
+void ArtifactItem::Turn()
+{
+	if(!model)
+		return;
+	const bool isAway = cos(angle * numbers::pi_v<float> / 180) < 0;
+	model->localEuler.y = angle;
+	model->Find(isAway ? "back" : "front")->ToLast();
+	model->Find(isAway ? "front" : "back")->ToFirst();
+}
+
 void ArtifactModels::BringToFront(const Text &relicName)
 {
 	for(Ref<ArtifactItem> item : items)
@@ -89,6 +89,29 @@ void ArtifactModels::BringToFront(const Text &relicName)
 	currItem = min(currItem, items.Size() - 1);
 	Move(0);
 }
+
+// A tap on a background relic brings it to the front.
+void ArtifactModels::OnPointerUp(const Pointer &pointer)
+{
+	constexpr float TAP_RADIUS = 100;
+	constexpr float ONE_PLACE = 0.9f;
+	if(pointer.isDragging)
+		return;
+	const Vec2 tap = Touch::ToLocal(*node, pointer.pos);
+	auto isOn = [&](const Place &place) { return abs(tap.x - place.pos.x) < TAP_RADIUS && abs(tap.y - place.pos.y) < TAP_RADIUS; };
+	if(isOn(places.back()))
+		Move(ONE_PLACE);
+	else if(isOn(places[1]))
+		Move(-ONE_PLACE);
+}
+
+void ArtifactModels::OnDrag(const Pointer &pointer)
+{
+	StopSpin(true);
+	HandleDrag((pointer.pos.x - pointer.pressPos.x) / (Screen::Pixels().x / 2));
+}
+
+void ArtifactModels::OnEndDrag(const Pointer &pointer) { Move((pointer.pos.x - pointer.pressPos.x) / (Screen::Pixels().x / 2)); }
 
 void ArtifactModels::AutoSpin()
 {
@@ -107,19 +130,6 @@ void ArtifactModels::StopSpin(bool hide)
 }
 
 void ArtifactModels::ManualSpin(float x) { items.At(currItem)->ManualSpin(x); }
-
-ArtifactModels::Shift ArtifactModels::ShiftOf(int item, float delta) const
-{
-	const int count = items.Size();
-	auto wrap = [count](int index) { return size_t((index % count + count) % count); };
-	const int steps = int(delta < 0 ? floor(delta) : ceil(delta));
-	const int to = item - currItem + steps;
-	if(!steps)
-		return {wrap(to), wrap(to), 0};
-	const int from = delta < 0 ? to + 1 : to - 1;
-	const float fraction = abs(delta) - floor(abs(delta));
-	return {wrap(from), wrap(to), fraction ? fraction : 1};
-}
 
 void ArtifactModels::Move(float delta)
 {
@@ -143,6 +153,19 @@ void ArtifactModels::Move(float delta)
 	onSelect.Call(currItem);
 }
 
+ArtifactModels::Shift ArtifactModels::ShiftOf(int item, float delta) const
+{
+	const int count = items.Size();
+	auto wrap = [count](int index) { return size_t((index % count + count) % count); };
+	const int steps = int(delta < 0 ? floor(delta) : ceil(delta));
+	const int to = item - currItem + steps;
+	if(!steps)
+		return {wrap(to), wrap(to), 0};
+	const int from = delta < 0 ? to + 1 : to - 1;
+	const float fraction = abs(delta) - floor(abs(delta));
+	return {wrap(from), wrap(to), fraction ? fraction : 1};
+}
+
 void ArtifactModels::HandleDrag(float delta)
 {
 	for(int i = 0; i < items.Size(); ++i) {
@@ -152,29 +175,6 @@ void ArtifactModels::HandleDrag(float delta)
 		items.At(i)->node->localPos = from.pos + (to.pos - from.pos) * shift.fraction;
 		items.At(i)->node->localScale = {scale, scale, scale};
 	}
-}
-
-void ArtifactModels::OnDrag(const Pointer &pointer)
-{
-	StopSpin(true);
-	HandleDrag((pointer.pos.x - pointer.pressPos.x) / (Screen::Pixels().x / 2));
-}
-
-void ArtifactModels::OnEndDrag(const Pointer &pointer) { Move((pointer.pos.x - pointer.pressPos.x) / (Screen::Pixels().x / 2)); }
-
-// A tap on a background relic brings it to the front.
-void ArtifactModels::OnPointerUp(const Pointer &pointer)
-{
-	constexpr float TAP_RADIUS = 100;
-	constexpr float ONE_PLACE = 0.9f;
-	if(pointer.isDragging)
-		return;
-	const Vec2 tap = Touch::ToLocal(*node, pointer.pos);
-	auto isOn = [&](const Place &place) { return abs(tap.x - place.pos.x) < TAP_RADIUS && abs(tap.y - place.pos.y) < TAP_RADIUS; };
-	if(isOn(places.back()))
-		Move(ONE_PLACE);
-	else if(isOn(places[1]))
-		Move(-ONE_PLACE);
 }
 
 void ArtifactModelsCenter::OnPointerDown(const Pointer &pointer)
@@ -190,6 +190,8 @@ void ArtifactModelsCenter::OnDrag(const Pointer &pointer)
 }
 
 REFLECT(ArtifactItem, Component) { FIELDS(spin, angle, speed); }
+
 REFLECT(ArtifactModels, Component) { FIELDS(onSelect, items, currItem); }
+
 REFLECT(ArtifactModelsCenter, Component) { FIELDS(models); }
 }

@@ -28,6 +28,14 @@ namespace {
 	}
 }
 
+Text BagAmount::Icon(int32_t itemId)
+{
+	if(itemId == ItemId::FURY)
+		return "icon_fury" + to_string(FuryLevel());
+	Obj<Config::Item> info = Config::GetItem(itemId);
+	return info ? info->bigIcon : "";
+}
+
 int BagAmount::FuryLevel()
 {
 	constexpr int32_t MIN_VIP_FOR_MORE = 5;
@@ -35,12 +43,16 @@ int BagAmount::FuryLevel()
 	return 1 + vipBonus + Wing::furyUp();
 }
 
-Text BagAmount::Icon(int32_t itemId)
+void BagAmount::OnBtnAdd() { SetCount(count < maxCount ? count + 1 : minCount); }
+void BagAmount::OnBtnSub() { SetCount(count > minCount ? count - 1 : maxCount); }
+void BagAmount::OnBtnAddPress() { CallNowAndEvery(&BagAmount::HoldAdd, HOLD_STEP_SECONDS); }
+void BagAmount::OnBtnSubPress() { CallNowAndEvery(&BagAmount::HoldSub, HOLD_STEP_SECONDS); }
+
+void BagAmount::OnBtnPressUp()
 {
-	if(itemId == ItemId::FURY)
-		return "icon_fury" + to_string(FuryLevel());
-	Obj<Config::Item> info = Config::GetItem(itemId);
-	return info ? info->bigIcon : "";
+	Cancel(&BagAmount::HoldAdd);
+	Cancel(&BagAmount::HoldSub);
+	step = 0;
 }
 
 void BagAmount::SetItem(int32_t itemId, int32_t minimum, int32_t maximum, int32_t initial)
@@ -59,18 +71,6 @@ void BagAmount::SetCount(int32_t value)
 {
 	count = clamp(value, minCount, maxCount);
 	ShowCount();
-}
-
-void BagAmount::OnBtnAdd() { SetCount(count < maxCount ? count + 1 : minCount); }
-void BagAmount::OnBtnSub() { SetCount(count > minCount ? count - 1 : maxCount); }
-void BagAmount::OnBtnAddPress() { CallNowAndEvery(&BagAmount::HoldAdd, HOLD_STEP_SECONDS); }
-void BagAmount::OnBtnSubPress() { CallNowAndEvery(&BagAmount::HoldSub, HOLD_STEP_SECONDS); }
-
-void BagAmount::OnBtnPressUp()
-{
-	Cancel(&BagAmount::HoldAdd);
-	Cancel(&BagAmount::HoldSub);
-	step = 0;
 }
 
 void BagAmount::HoldAdd()
@@ -103,17 +103,17 @@ void BagBuyItem::SetData(int32_t itemId)
 	SetItem(itemId, 1, int32_t(clamp<int64_t>(min(affordable, placesLeft), 1, MAX_AMOUNT)), 1);
 }
 
-void BagBuyItem::ShowCount()
-{
-	buyNum->text = to_string(count);
-	diamondNum->text = Numbers::Format(int64_t(count) * buyItemPrice);
-}
-
 void BagBuyItem::OnBtnOK()
 {
 	lastOrder = BagOrder{.itemId = buyItemId, .count = count};
 	NetSender::BagBuyItem(count, srvItemId);
 	CloseWindow();
+}
+
+void BagBuyItem::ShowCount()
+{
+	buyNum->text = to_string(count);
+	diamondNum->text = Numbers::Format(int64_t(count) * buyItemPrice);
 }
 
 void BagSellItem::SetData(int32_t itemId)
@@ -127,16 +127,16 @@ void BagSellItem::SetData(int32_t itemId)
 	SetItem(itemId, 1, owned, owned);
 }
 
-void BagSellItem::ShowCount()
-{
-	sellNum->text = to_string(count);
-	chipNum->text = Numbers::Format(int64_t(count) * sellItemPrice);
-}
-
 void BagSellItem::OnBtnOK()
 {
 	NetSender::BagItemRecycle(count, srvItemId);
 	CloseWindow();
+}
+
+void BagSellItem::ShowCount()
+{
+	sellNum->text = to_string(count);
+	chipNum->text = Numbers::Format(int64_t(count) * sellItemPrice);
 }
 
 void BagSendItem::SetData(int32_t itemId)
@@ -148,17 +148,6 @@ void BagSendItem::SetData(int32_t itemId)
 	textMinSend->text = to_string(minimum);
 	SetItem(itemId, minimum, int32_t(min<int64_t>(Bag::Count(itemId), MAX_AMOUNT)), minimum);
 	ShowReceiver(UNCHECKED);
-}
-
-void BagSendItem::ShowCount() { itemNum->SetText(to_string(count)); }
-
-void BagSendItem::ShowReceiver(Receiver receiver)
-{
-	const bool isRegistered = receiver == REGISTERED;
-	nobody->SetActive(receiver == NOBODY);
-	nameTip->SetActive(isRegistered);
-	sendName->node->SetActive(isRegistered);
-	btnConfirm->SetActive(isRegistered);
 }
 
 // The server has to confirm the receiver first. The request waits until typing pauses.
@@ -178,15 +167,6 @@ void BagSendItem::OnUserIdEntered()
 		NetSender::BagVerifyUserId(toUserId);
 }
 
-void BagSendItem::OnVerified(Args args)
-{
-	const auto receiver = ReadArgs<ReceiverVerified>(args);
-	if(receiver.userId != NumberIn(userId))
-		return;
-	sendName->ShowPlain(receiver.name);
-	ShowReceiver(receiver.reason < 1 ? REGISTERED : NOBODY);
-}
-
 void BagSendItem::OnValueChanged()
 {
 	count = int32_t(clamp<int64_t>(NumberIn(itemNum), minCount, maxCount));
@@ -200,7 +180,26 @@ void BagSendItem::OnBtnOK()
 	NetSender::BagItemGive(count, srvItemId, toUserId);
 }
 
+void BagSendItem::OnVerified(Args args)
+{
+	const auto receiver = ReadArgs<ReceiverVerified>(args);
+	if(receiver.userId != NumberIn(userId))
+		return;
+	sendName->ShowPlain(receiver.name);
+	ShowReceiver(receiver.reason < 1 ? REGISTERED : NOBODY);
+}
+
 void BagSendItem::OnGiven(Args) { CloseWindow(); }
+void BagSendItem::ShowCount() { itemNum->SetText(to_string(count)); }
+
+void BagSendItem::ShowReceiver(Receiver receiver)
+{
+	const bool isRegistered = receiver == REGISTERED;
+	nobody->SetActive(receiver == NOBODY);
+	nameTip->SetActive(isRegistered);
+	sendName->node->SetActive(isRegistered);
+	btnConfirm->SetActive(isRegistered);
+}
 
 REFLECT(BagAmount, WindowBase)
 {

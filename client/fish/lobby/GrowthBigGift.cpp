@@ -18,21 +18,6 @@ namespace {
 	bool IsReady(const GrowUpItemData &step) { return step.valid && step.state == READY; }
 }
 
-void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
-{
-	cell.root->SetActive(data.valid);
-	cell.button->SetActive(IsReady(data));
-	cell.check->SetActive(data.valid && data.state == TAKEN);
-	if(!data.valid)
-		return;
-	// The only icon of wings, whose pictures are in their own atlas.
-	const bool isWing = data.itemIcon == "icon_wing_06";
-	cell.icon->sprite = isWing ? Asset::LoadSprite("atlas_wing", "wing_3906") : Asset::LoadSprite("atlas_icon", data.itemIcon);
-	cell.count->text = data.itemCount;
-	cell.pointer->title = data.itemName;
-	cell.pointer->desc = data.itemDesc;
-}
-
 void GrowthBigGiftItem::SetData(const GrowUpItemData &up, const GrowUpItemData &fund)
 {
 	weaponId = up.weaponId;
@@ -61,8 +46,24 @@ void GrowthBigGiftItem::SetData(const GrowUpItemData &up, const GrowUpItemData &
 	btnBuyFund->SetActive(!ActivityGrowthBigGift::isUnlock);
 }
 
-void GrowthBigGiftItem::Claim(RewardType type) { NetSender::GrowthBigGiftGet(weaponId, type); }
 void GrowthBigGiftItem::OnBtnBuyFund() { Popup::Show(BUNDLE, "buy"); }
+
+void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
+{
+	cell.root->SetActive(data.valid);
+	cell.button->SetActive(IsReady(data));
+	cell.check->SetActive(data.valid && data.state == TAKEN);
+	if(!data.valid)
+		return;
+	// The only icon of wings, whose pictures are in their own atlas.
+	const bool isWing = data.itemIcon == "icon_wing_06";
+	cell.icon->sprite = isWing ? Asset::LoadSprite("atlas_wing", "wing_3906") : Asset::LoadSprite("atlas_icon", data.itemIcon);
+	cell.count->text = data.itemCount;
+	cell.pointer->title = data.itemName;
+	cell.pointer->desc = data.itemDesc;
+}
+
+void GrowthBigGiftItem::Claim(RewardType type) { NetSender::GrowthBigGiftGet(weaponId, type); }
 
 void GrowthBigGift::OnStart()
 {
@@ -72,9 +73,14 @@ void GrowthBigGift::OnStart()
 	ShowSteps();
 }
 
-int GrowthBigGift::StepCount()
+void GrowthBigGift::OnBtnBuy() { Popup::Show(BUNDLE, "buy"); }
+void GrowthBigGift::OnBtnGetAll() { NetSender::GrowthBigGiftGetAll(); }
+
+void GrowthBigGift::OnScroll(Vec2 position)
 {
-	return int(min(ActivityGrowthBigGift::gunUpReward.size(), ActivityGrowthBigGift::growUpFundReward.size()));
+	constexpr float SCROLL_TOLERANCE = 0.02f;
+	btnLeft->SetActive(position.x > SCROLL_TOLERANCE);
+	btnRight->SetActive(position.x < 1 - SCROLL_TOLERANCE);
 }
 
 void GrowthBigGift::ShowSteps()
@@ -91,10 +97,9 @@ void GrowthBigGift::ShowSteps()
 	AfterLayout(&GrowthBigGift::ScrollToNext);
 }
 
-void GrowthBigGift::Show(int i, Ref<Node> row)
+int GrowthBigGift::StepCount()
 {
-	row->Get<GrowthBigGiftItem>()->SetData(ActivityGrowthBigGift::gunUpReward[size_t(i)],
-		ActivityGrowthBigGift::growUpFundReward[size_t(i)]);
+	return int(min(ActivityGrowthBigGift::gunUpReward.size(), ActivityGrowthBigGift::growUpFundReward.size()));
 }
 
 // The first step with a reward in that state; the number of steps if there is none.
@@ -105,6 +110,12 @@ int GrowthBigGift::FirstStepIn(int state)
 		ActivityGrowthBigGift::growUpFundReward[size_t(step)].state != state)
 		++step;
 	return step;
+}
+
+void GrowthBigGift::Show(int i, Ref<Node> row)
+{
+	row->Get<GrowthBigGiftItem>()->SetData(ActivityGrowthBigGift::gunUpReward[size_t(i)],
+		ActivityGrowthBigGift::growUpFundReward[size_t(i)]);
 }
 
 // Scrolls to the first reward that is ready, else to the next one.
@@ -127,16 +138,6 @@ void GrowthBigGift::ScrollTo(float fraction)
 	constexpr float SCROLL_SECONDS = 0.5f;
 	Tween::ScrollTo(scrollView, {fraction, 0}, SCROLL_SECONDS);
 }
-
-void GrowthBigGift::OnScroll(Vec2 position)
-{
-	constexpr float SCROLL_TOLERANCE = 0.02f;
-	btnLeft->SetActive(position.x > SCROLL_TOLERANCE);
-	btnRight->SetActive(position.x < 1 - SCROLL_TOLERANCE);
-}
-
-void GrowthBigGift::OnBtnBuy() { Popup::Show(BUNDLE, "buy"); }
-void GrowthBigGift::OnBtnGetAll() { NetSender::GrowthBigGiftGetAll(); }
 
 void GrowthBigGiftBuy::OnEnable() { btnBuy->SetActive(!ActivityGrowthBigGift::isUnlock); }
 
@@ -175,5 +176,6 @@ REFLECT(GrowthBigGiftBuy, OfferWindow)
 }
 
 REFLECT(GrowthBigGiftBuyIcon, ActivityTipsPointer) {}
+
 REFLECT(GrowthBigGiftBtn, Component) { METHODS(OnBtnGrowthBigGift); }
 }

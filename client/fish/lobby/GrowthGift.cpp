@@ -70,19 +70,19 @@ void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftIn
 	}
 }
 
-void GrowthGiftLevel::SetItem(const MsgGiftItem &item, int cell)
-{
-	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon", IconOf(item._id));
-	counts.At(cell)->text = Readable::FormatNumber(item._count);
-	items.At(cell)->Get<ActivityTipsPointer>()->DescribeItem(item._id);
-}
-
 void GrowthGiftLevel::OnBtnGet()
 {
 	if(packageBought)
 		NetSender::GrowthGiftGet(packageId, levelId);
 	else
 		MessageBox::ShowText("string_xiangoumailibao");
+}
+
+void GrowthGiftLevel::SetItem(const MsgGiftItem &item, int cell)
+{
+	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon", IconOf(item._id));
+	counts.At(cell)->text = Readable::FormatNumber(item._count);
+	items.At(cell)->Get<ActivityTipsPointer>()->DescribeItem(item._id);
 }
 
 void GrowthGiftBtn::OnBtnGrowthGift()
@@ -100,6 +100,37 @@ void GrowthGift::OnStart()
 	BI::ReportBi(POP_SHOW_GIFT, {"proj_product_id", packages.back().packageId, "price", packages.back().price, "pop_name", "GrowthGift"});
 	auto unfinished = ranges::find_if_not(packages, IsOver);
 	SelectPackage(unfinished == packages.end() ? 0 : int(unfinished - packages.begin()));
+}
+
+void GrowthGift::OnEventGrowthGiftInfo(Args)
+{
+	if(SelectedPackage())
+		return SelectPackage(selectIndex);
+	EventCenter::Trigger("growth_gift_done");
+	CloseWindow();
+}
+
+void GrowthGift::OnSelect(Args args) { SelectPackage(args.At(0).As<int32_t>()); }
+
+void GrowthGift::OnBtnGet()
+{
+	if(const Package *package = SelectedPackage())
+		NetSender::GrowthGiftGet(package->packageId, 0);
+}
+
+void GrowthGift::OnBtnBuy()
+{
+	const Package *package = SelectedPackage();
+	if(!package)
+		return;
+	auto buy = [id = package->packageId] { NetSender::SendFishMsg("growth_gift", NetSender::OnceOnly("buy"), {{"packageId", id}}); };
+	CouponSale::Offer({.name = package->packageName, .price = package->price, .buy = buy}, "string_xiaohaodianquanduanhuanlibao");
+}
+
+// nullptr if the server has withdrawn the pack meanwhile.
+const GrowthGiftInfo::Package *GrowthGift::SelectedPackage() const
+{
+	return size_t(selectIndex) < GrowthGiftData::packages.size() ? &GrowthGiftData::packages[size_t(selectIndex)] : nullptr;
 }
 
 void GrowthGift::SelectPackage(int index)
@@ -137,37 +168,6 @@ void GrowthGift::ShowLevel(int i, Ref<Node> row)
 {
 	const Package &package = GrowthGiftData::packages[size_t(selectIndex)];
 	row->Get<GrowthGiftLevel>()->SetData(package.packageId, package.bought, package.levels[size_t(i) + 1]);
-}
-
-void GrowthGift::OnSelect(Args args) { SelectPackage(args.At(0).As<int32_t>()); }
-
-void GrowthGift::OnEventGrowthGiftInfo(Args)
-{
-	if(SelectedPackage())
-		return SelectPackage(selectIndex);
-	EventCenter::Trigger("growth_gift_done");
-	CloseWindow();
-}
-
-// nullptr if the server has withdrawn the pack meanwhile.
-const GrowthGiftInfo::Package *GrowthGift::SelectedPackage() const
-{
-	return size_t(selectIndex) < GrowthGiftData::packages.size() ? &GrowthGiftData::packages[size_t(selectIndex)] : nullptr;
-}
-
-void GrowthGift::OnBtnGet()
-{
-	if(const Package *package = SelectedPackage())
-		NetSender::GrowthGiftGet(package->packageId, 0);
-}
-
-void GrowthGift::OnBtnBuy()
-{
-	const Package *package = SelectedPackage();
-	if(!package)
-		return;
-	auto buy = [id = package->packageId] { NetSender::SendFishMsg("growth_gift", NetSender::OnceOnly("buy"), {{"packageId", id}}); };
-	CouponSale::Offer({.name = package->packageName, .price = package->price, .buy = buy}, "string_xiaohaodianquanduanhuanlibao");
 }
 
 REFLECT(GrowthGiftLevel, Component)

@@ -46,16 +46,6 @@ void LevelUp::Init(const LevelReached &reached)
 	GameReward::ShowAfter(node, paid);
 }
 
-void LevelUp::ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprite, int itemId) const
-{
-	int64_t count = 0;
-	for(const MsgGiftItem &item : rewards)
-		count += item._id == itemId ? item._count : 0;
-	label->text = Numbers::Format(count);
-	label->node->Parent()->SetActive(count > 0);
-	icon->sprite = Asset::LoadSprite("atlas_icon", sprite);
-}
-
 // The reward is collected automatically after a while.
 void LevelUp::OnStart()
 {
@@ -73,6 +63,16 @@ void LevelUp::OnFrame()
 {
 	if(NoticeQueue::IsShowRunning() || TableStage::IsHuntRunning())
 		Collect();
+}
+
+void LevelUp::ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprite, int itemId) const
+{
+	int64_t count = 0;
+	for(const MsgGiftItem &item : rewards)
+		count += item._id == itemId ? item._count : 0;
+	label->text = Numbers::Format(count);
+	label->node->Parent()->SetActive(count > 0);
+	icon->sprite = Asset::LoadSprite("atlas_icon", sprite);
 }
 
 void LevelUp::Collect()

@@ -107,6 +107,17 @@ void ShowHelp()
 	SDKInterface::Inst().ShowElva(isFavoured ? "1" : "0", Me::vipLevel);
 }
 
+// Some builds have no customer service, and some stores allow no gift codes.
+void LobbyMenu::ReadFrom(const MenuList &msg)
+{
+	vector<Text> names = msg.menus;
+	if(Global::disableCSButton)
+		erase(names, "btn_help");
+	else if(App::platformName == "ios" || App::platformName == "windows")
+		erase(names, "btn_code");
+	menuLists = names;
+}
+
 // Entries beyond the number of buttons are dropped.
 void LobbyMenu::InitList()
 {
@@ -121,7 +132,25 @@ void LobbyMenu::InitList()
 	board->size.y = Height();
 }
 
-float LobbyMenu::Height() const { return FOLDED_HEIGHT + (isOpen ? float(menuCount) * ENTRY_HEIGHT : 0); }
+void LobbyMenu::ShowMenu(bool show)
+{
+	constexpr float UNFOLD_SECONDS = 0.2f;
+	if(menuLists.empty())
+		return;
+	isOpen = show;
+	node->SetActive(true);
+	ani->SetInt("aniType", show ? menuCount : 0);
+	ani->Play(show ? "open" : "close");
+	Tween::Size(board, {board->size.x, Height()}, UNFOLD_SECONDS);
+}
+
+void LobbyMenu::OnClickButton(int index)
+{
+	if(size_t(index) >= menuLists.size())
+		return;
+	if(const Entry *entry = FindEntry(menuLists[size_t(index)]))
+		entry->open();
+}
 
 void LobbyMenu::SetMenu(Ref<Button> button, const Text &name)
 {
@@ -140,36 +169,7 @@ void LobbyMenu::SetMenu(Ref<Button> button, const Text &name)
 		dot->SetDotName(entry->dot ? entry->dot : "");
 }
 
-void LobbyMenu::OnClickButton(int index)
-{
-	if(size_t(index) >= menuLists.size())
-		return;
-	if(const Entry *entry = FindEntry(menuLists[size_t(index)]))
-		entry->open();
-}
-
-void LobbyMenu::ShowMenu(bool show)
-{
-	constexpr float UNFOLD_SECONDS = 0.2f;
-	if(menuLists.empty())
-		return;
-	isOpen = show;
-	node->SetActive(true);
-	ani->SetInt("aniType", show ? menuCount : 0);
-	ani->Play(show ? "open" : "close");
-	Tween::Size(board, {board->size.x, Height()}, UNFOLD_SECONDS);
-}
-
-// Some builds have no customer service, and some stores allow no gift codes.
-void LobbyMenu::ReadFrom(const MenuList &msg)
-{
-	vector<Text> names = msg.menus;
-	if(Global::disableCSButton)
-		erase(names, "btn_help");
-	else if(App::platformName == "ios" || App::platformName == "windows")
-		erase(names, "btn_code");
-	menuLists = names;
-}
+float LobbyMenu::Height() const { return FOLDED_HEIGHT + (isOpen ? float(menuCount) * ENTRY_HEIGHT : 0); }
 
 HANDLE("menu_list", const MsgMenuList &msg)
 {

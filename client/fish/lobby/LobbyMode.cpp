@@ -41,6 +41,18 @@ void LobbyMode::OnStart()
 	CheckAllRoomRes();
 }
 
+void LobbyMode::CheckAllRoomRes()
+{
+	for(const Room &room : Rooms()) {
+		const bool isMissing = Res::CheckGroups(nullptr, room.AssetGroups()) >= 1;
+		if(!room.download)
+			continue;
+		room.download->node->SetActive(isMissing);
+		if(isMissing)
+			room.download->ShowDownload();
+	}
+}
+
 void LobbyMode::OnGameData(Args)
 {
 	Refresh();
@@ -73,6 +85,32 @@ void LobbyMode::Refresh()
 	}
 }
 
+void LobbyMode::SetOpen(const Room &room, bool isOpen) { room.card->Set(0, isOpen ? "start" : "dark", true); }
+
+void LobbyMode::EnterRoom(int roomId)
+{
+	for(const Room &room : Rooms()) {
+		if(room.roomId == roomId && room.card->node->IsActive())
+			return EnterRoom(room);
+	}
+}
+
+void LobbyMode::EnterRoom(Room room)
+{
+	const int64_t size = Res::CheckGroups(nullptr, room.AssetGroups());
+	const RoomList::RoomInfo *info = RoomList::GetRoomInfo(room.roomId);
+	const bool isLocked = info && (!RoomList::IsOpenFor(room.roomId, Me::weaponId) || Me::gold < info->minGold);
+	// For a locked room EnterRoom tells why; no download is needed.
+	if(size < 1 || isLocked)
+		return Logic::EnterRoom(room.roomId, true);
+	if(downloading)
+		return MessageTip::ShowText("string_resourcedownloading");
+	intent = Intent::Begin();
+	room.download->node->SetActive(true);
+	room.download->ShowWaiting(size);
+	DownloadRoom(room);
+}
+
 // A room that the server does not offer stays closed.
 void LobbyMode::ShowLocks()
 {
@@ -100,44 +138,6 @@ void LobbyMode::ShowConditions(Ref<Node> card, const RoomList::RoomInfo &info)
 	setText("name", info.roomName);
 	setText("need/text", Readable::FormatMinNumber(max(info.minGold, int64_t(1))) + "+");
 	setText("lock/pill/text", Texts::Format(Config::Str("string_room_cannon"), {multiple}));
-}
-
-void LobbyMode::SetOpen(const Room &room, bool isOpen) { room.card->Set(0, isOpen ? "start" : "dark", true); }
-
-void LobbyMode::CheckAllRoomRes()
-{
-	for(const Room &room : Rooms()) {
-		const bool isMissing = Res::CheckGroups(nullptr, room.AssetGroups()) >= 1;
-		if(!room.download)
-			continue;
-		room.download->node->SetActive(isMissing);
-		if(isMissing)
-			room.download->ShowDownload();
-	}
-}
-
-void LobbyMode::EnterRoom(int roomId)
-{
-	for(const Room &room : Rooms()) {
-		if(room.roomId == roomId && room.card->node->IsActive())
-			return EnterRoom(room);
-	}
-}
-
-void LobbyMode::EnterRoom(Room room)
-{
-	const int64_t size = Res::CheckGroups(nullptr, room.AssetGroups());
-	const RoomList::RoomInfo *info = RoomList::GetRoomInfo(room.roomId);
-	const bool isLocked = info && (!RoomList::IsOpenFor(room.roomId, Me::weaponId) || Me::gold < info->minGold);
-	// For a locked room EnterRoom tells why; no download is needed.
-	if(size < 1 || isLocked)
-		return Logic::EnterRoom(room.roomId, true);
-	if(downloading)
-		return MessageTip::ShowText("string_resourcedownloading");
-	intent = Intent::Begin();
-	room.download->node->SetActive(true);
-	room.download->ShowWaiting(size);
-	DownloadRoom(room);
 }
 
 void LobbyMode::DownloadRoom(Room room)
@@ -179,21 +179,26 @@ Routine LobbyMode::RetryDownload(Room room)
 		DownloadRoom(room);
 }
 
+// Cards fade while they go below the side buttons. Where a swipe ends, those are gone.
+void LobbyModeNew::OnFrame()
+{
+	constexpr float FIRST_SHARE = 0.3f, LAST_SHARE = 0.7f;
+	const float end = list->Parent()->ClearBox().Width() - BUTTONS_WIDTH;
+	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5}) {
+		const float middle = list->localPos.x + card->node->localPos.x;
+		const float half = CARD_WIDTH * card->node->localScale.x / 2;
+		const float covered = max(BUTTONS_WIDTH - (middle - half), middle + half - end);
+		Ref<CanvasGroup> group = card->node->GetOrAdd<CanvasGroup>();
+		group->alpha = clamp((LAST_SHARE - covered / (2 * half)) / (LAST_SHARE - FIRST_SHARE), 0.f, 1.f);
+		group->blocksTouches = group->alpha > 0;
+	}
+}
+
 void LobbyModeNew::OnArrival(Args)
 {
 	PopUpQueue::Add(PopUpQueue::NEWS, [view = Ref<LobbyModeNew>(this)] {
 		if(view && view->HidesOpenRoom())
 			Popup::Show("ui_lobby", "lobby_mode_tips");
-	});
-}
-
-// Whether the player has to swipe to see an open room.
-bool LobbyModeNew::HidesOpenRoom() const
-{
-	float end = list->Parent()->ClearBox().Width() - BUTTONS_WIDTH;
-	return ranges::any_of(Rooms(), [&](const Room &room) {
-		return room.card->node->IsActive() && RoomList::IsOpenFor(room.roomId, Me::weaponId) &&
-			list->localPos.x + room.card->node->localPos.x > end;
 	});
 }
 
@@ -227,25 +232,6 @@ void LobbyModeNew::Refresh()
 	}
 }
 
-int LobbyModeNew::CountLowerRooms()
-{
-	const bool hasStormOcean = RoomList::IsOpenFor(RoomId::STORM_OCEAN, Me::weaponId);
-	const bool hasAbyss = RoomList::IsOpenFor(RoomId::ABYSS, Me::weaponId);
-	// Without the machines, the Abyss stands outside the list, which then begins one room deeper.
-	if(!Me::showMachinesInLobby)
-		return hasStormOcean ? 2 : 1;
-	if(hasAbyss)
-		return 2;
-	return hasStormOcean ? 1 : 0;
-}
-
-// Stops at the last card, which a long screen reaches sooner.
-void LobbyModeNew::ScrollPast(int cards)
-{
-	const float end = min(list->Parent()->ClearBox().Width() - list->size.x, 0.f);
-	list->localPos.x = max(-float(cards) * list->Parent()->Get<ScrollView>()->step, end);
-}
-
 // Between the side buttons lie as many whole cards as there is room for, at most a tenth smaller than drawn. A swipe ends
 // where that is so again.
 void LobbyModeNew::PlaceCards()
@@ -277,19 +263,33 @@ void LobbyModeNew::PlaceCards()
 	list->Parent()->Get<ScrollView>()->step = step;
 }
 
-// Cards fade while they go below the side buttons. Where a swipe ends, those are gone.
-void LobbyModeNew::OnFrame()
+// Stops at the last card, which a long screen reaches sooner.
+void LobbyModeNew::ScrollPast(int cards)
 {
-	constexpr float FIRST_SHARE = 0.3f, LAST_SHARE = 0.7f;
-	const float end = list->Parent()->ClearBox().Width() - BUTTONS_WIDTH;
-	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5}) {
-		const float middle = list->localPos.x + card->node->localPos.x;
-		const float half = CARD_WIDTH * card->node->localScale.x / 2;
-		const float covered = max(BUTTONS_WIDTH - (middle - half), middle + half - end);
-		Ref<CanvasGroup> group = card->node->GetOrAdd<CanvasGroup>();
-		group->alpha = clamp((LAST_SHARE - covered / (2 * half)) / (LAST_SHARE - FIRST_SHARE), 0.f, 1.f);
-		group->blocksTouches = group->alpha > 0;
-	}
+	const float end = min(list->Parent()->ClearBox().Width() - list->size.x, 0.f);
+	list->localPos.x = max(-float(cards) * list->Parent()->Get<ScrollView>()->step, end);
+}
+
+int LobbyModeNew::CountLowerRooms()
+{
+	const bool hasStormOcean = RoomList::IsOpenFor(RoomId::STORM_OCEAN, Me::weaponId);
+	const bool hasAbyss = RoomList::IsOpenFor(RoomId::ABYSS, Me::weaponId);
+	// Without the machines, the Abyss stands outside the list, which then begins one room deeper.
+	if(!Me::showMachinesInLobby)
+		return hasStormOcean ? 2 : 1;
+	if(hasAbyss)
+		return 2;
+	return hasStormOcean ? 1 : 0;
+}
+
+// Whether the player has to swipe to see an open room.
+bool LobbyModeNew::HidesOpenRoom() const
+{
+	float end = list->Parent()->ClearBox().Width() - BUTTONS_WIDTH;
+	return ranges::any_of(Rooms(), [&](const Room &room) {
+		return room.card->node->IsActive() && RoomList::IsOpenFor(room.roomId, Me::weaponId) &&
+			list->localPos.x + room.card->node->localPos.x > end;
+	});
 }
 
 void LobbyModeTips::OnStart()

@@ -31,6 +31,7 @@
 
 namespace Rivu {
 using NS_SLOTS::LobbyPopGifts;
+
 using NS_SLOTS::ShopType;
 
 namespace {
@@ -65,115 +66,9 @@ void LobbyUI::OnStart()
 	Probation::Suspend();
 }
 
-// Points to the forge when the player can use it for the first time.
-void LobbyUI::ShowForgeTip()
-{
-	constexpr float TIP_SECONDS = 3;
-	if(!forgeTip)
-		return;
-	const bool isShown = Weapon::TakeForgeGuide() || Me::weaponId == Weapon::FIRST_FORGED;
-	forgeTip->SetActive(isShown);
-	Destroy(forgeTip, isShown ? TIP_SECONDS : 0);
-}
-
-void LobbyUI::ShowForgeButton()
-{
-	if(!btnGun)
-		return;
-	btnGun->Find("icon")->Get<Image>()->sprite = Me::IsForging() ? "forge-hammer" : "gun-1";
-	btnGun->Find("text")->Get<LabelBase>()->text = Config::Str(Me::IsForging() ? "string_lobby_forge" : "string_forge_skins");
-}
-
-void LobbyUI::ShowName() { textName->ShowPlain(Me::name); }
-void LobbyUI::OnEventGoldChange(Args) { textGold->ShowBalance(HandlerPlayerProperty::gold); }
-void LobbyUI::ShowCoupons() { textConch->text = Readable::MoneyFormat(HandlerPlayerProperty::conch, MAX_DIGITS); }
-void LobbyUI::ShowDiamonds() { textDiamond->text = Readable::MoneyFormat(HandlerPlayerProperty::diamond, MAX_DIGITS); }
-void LobbyUI::OnPopupMissing(Args) { MessageTip::ShowText("string_coming_soon"); }
-
-bool LobbyUI::HasFilm() { return Sign::showStartVideo && Me::exp && Sign::festivalCheckIn && Sign::canSign; }
-
-// Plays the film once while hidden, to have it loaded when it is shown.
-void LobbyUI::PrepareFilm()
-{
-	movie = Asset::LoadPrefab<PlayMoviePopup>(Popup::Root(), "ui_lobby", "play_movie_popup");
-	if(movie)
-		movie->Preload();
-}
-
-// Greets the player even if the answer does not arrive.
-void LobbyUI::RequestNotices()
-{
-	constexpr float MAX_WAIT_SECONDS = 5;
-	isGreeted = false;
-	NoticeFlapData::SendRequest();
-	CallIn(&LobbyUI::StartNotices, MAX_WAIT_SECONDS);
-}
-
-void LobbyUI::StartNotices()
-{
-	if(!std::exchange(isGreeted, true))
-		LobbyPopNotice::Init();
-}
-
-void LobbyUI::OnReciveNoticeInit(Args)
-{
-	if(!movie)
-		return StartNotices();
-	// The film is playing already.
-	if(!movie->AllowShowing())
-		return;
-	constexpr float DELAY_SECONDS = 0.3f;
-	Popup::PushView(movie->node);
-	movie->finishMovie.Add({this, &LobbyUI::OnFilmEnd});
-	movie->node->localScale = {SMALL_FILM_SCALE, SMALL_FILM_SCALE, SMALL_FILM_SCALE};
-	movie->PlayFunc();
-	RunAction(movie->node, Sequence({DelayTime(DELAY_SECONDS), CallFunc(this, &LobbyUI::ShowFilm), ScaleTo(FILM_SCALE_SECONDS, 1)}));
-}
-
-void LobbyUI::ShowFilm()
-{
-	for(const char *part : {"mask", "anchor/side/img_bg"})
-		movie->node->Find(part)->SetActive(true);
-}
-
-void LobbyUI::OnFilmEnd()
-{
-	auto shrink = ScaleTo(FILM_SCALE_SECONDS, SMALL_FILM_SCALE, SMALL_FILM_SCALE, SMALL_FILM_SCALE);
-	RunAction(std::exchange(movie, nullptr)->node, Sequence({shrink, GAction::RemoveSelf()}));
-	StartNotices();
-}
-
-// After midnight daily rewards are due again, so a player who is still online is greeted like a new arrival.
-void LobbyUI::OnNextDay(Args)
-{
-	NetSender::RequestGameData();
-	RequestNotices();
-	NetSender::SendFishMsg("activity_fish", "update");
-	NetSender::RequestStoreConfig();
-	NetSender::SendLoginBenefit();
-	NetSender::UpdateNotify();
-}
-
-void LobbyUI::OnEvtMenuList(Args) { menu->InitList(); }
-void LobbyUI::OnEvtPopupMailView(Args) { Popup::Show("slots_mail", "mail"); }
-void LobbyUI::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl, head); }
-
-void LobbyUI::ShowPlayer()
-{
-	ShowName();
-	textVIP->text = std::to_string(Me::vipLevel);
-	if(textID)
-		textID->text = "ID " + std::to_string(Me::userId);
-}
-
-void LobbyUI::GotoLogin() { Me::ReturnToLogin(); }
-
-void LobbyUI::OnBtnBack() { MessageBox::Ask(Config::Str("string_setting_signout"), "string_tuichu", {this, &LobbyUI::GotoLogin}); }
 void LobbyUI::OnBtnQuickStart() { Logic::EnterRoom(Logic::ANY_ROOM, true); }
+void LobbyUI::OnBtnBack() { MessageBox::Ask(Config::Str("string_setting_signout"), "string_tuichu", {this, &LobbyUI::GotoLogin}); }
 void LobbyUI::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }
-void LobbyUI::OnBtnMemberWeek() { Popup::Show("ui_lobby", "member_week"); }
-void LobbyUI::OnBtnShare() { Popup::Show("ui_lobby", "share"); }
-void LobbyUI::OnBtnHelp() { ShowHelp(); }
 
 void LobbyUI::OnBtnPack()
 {
@@ -186,6 +81,9 @@ void LobbyUI::OnBtnMedal()
 	BI::ReportBi(CLICK_LOBBY_UI_MEDAL);
 	Popup::Show("ui_huanqu_shop", "huanqu_shop");
 }
+
+void LobbyUI::OnBtnMemberWeek() { Popup::Show("ui_lobby", "member_week"); }
+void LobbyUI::OnBtnShare() { Popup::Show("ui_lobby", "share"); }
 
 // The answer opens the equipment.
 void LobbyUI::OnBtnGun()
@@ -222,11 +120,115 @@ void LobbyUI::OnBtnMenu()
 	EventCenter::Trigger("evt_show_lobby_left_menu", {isShowMenu});
 }
 
+void LobbyUI::OnBtnHelp() { ShowHelp(); }
+void LobbyUI::OnEventGoldChange(Args) { textGold->ShowBalance(HandlerPlayerProperty::gold); }
+void LobbyUI::OnEvtPopupMailView(Args) { Popup::Show("slots_mail", "mail"); }
+void LobbyUI::OnEvtMenuList(Args) { menu->InitList(); }
+void LobbyUI::OnPopupMissing(Args) { MessageTip::ShowText("string_coming_soon"); }
+
 // Announces what a bought cannon gift has unlocked, one gift per call.
 void LobbyUI::OnBtnRewardDone(Args)
 {
 	if(std::optional<int> gift = WeaponLevelUpGiftData::TakeUnlockedGift())
 		NS_SLOTS::WeaponUpgradeGiftUnlock::Open(*gift);
+}
+
+void LobbyUI::OnReciveNoticeInit(Args)
+{
+	if(!movie)
+		return StartNotices();
+	// The film is playing already.
+	if(!movie->AllowShowing())
+		return;
+	constexpr float DELAY_SECONDS = 0.3f;
+	Popup::PushView(movie->node);
+	movie->finishMovie.Add({this, &LobbyUI::OnFilmEnd});
+	movie->node->localScale = {SMALL_FILM_SCALE, SMALL_FILM_SCALE, SMALL_FILM_SCALE};
+	movie->PlayFunc();
+	RunAction(movie->node, Sequence({DelayTime(DELAY_SECONDS), CallFunc(this, &LobbyUI::ShowFilm), ScaleTo(FILM_SCALE_SECONDS, 1)}));
+}
+
+// After midnight daily rewards are due again, so a player who is still online is greeted like a new arrival.
+void LobbyUI::OnNextDay(Args)
+{
+	NetSender::RequestGameData();
+	RequestNotices();
+	NetSender::SendFishMsg("activity_fish", "update");
+	NetSender::RequestStoreConfig();
+	NetSender::SendLoginBenefit();
+	NetSender::UpdateNotify();
+}
+
+void LobbyUI::ShowPlayer()
+{
+	ShowName();
+	textVIP->text = std::to_string(Me::vipLevel);
+	if(textID)
+		textID->text = "ID " + std::to_string(Me::userId);
+}
+
+void LobbyUI::ShowName() { textName->ShowPlain(Me::name); }
+void LobbyUI::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl, head); }
+void LobbyUI::ShowCoupons() { textConch->text = Readable::MoneyFormat(HandlerPlayerProperty::conch, MAX_DIGITS); }
+void LobbyUI::ShowDiamonds() { textDiamond->text = Readable::MoneyFormat(HandlerPlayerProperty::diamond, MAX_DIGITS); }
+
+void LobbyUI::ShowForgeButton()
+{
+	if(!btnGun)
+		return;
+	btnGun->Find("icon")->Get<Image>()->sprite = Me::IsForging() ? "forge-hammer" : "gun-1";
+	btnGun->Find("text")->Get<LabelBase>()->text = Config::Str(Me::IsForging() ? "string_lobby_forge" : "string_forge_skins");
+}
+
+void LobbyUI::GotoLogin() { Me::ReturnToLogin(); }
+
+// Greets the player even if the answer does not arrive.
+void LobbyUI::RequestNotices()
+{
+	constexpr float MAX_WAIT_SECONDS = 5;
+	isGreeted = false;
+	NoticeFlapData::SendRequest();
+	CallIn(&LobbyUI::StartNotices, MAX_WAIT_SECONDS);
+}
+
+void LobbyUI::StartNotices()
+{
+	if(!std::exchange(isGreeted, true))
+		LobbyPopNotice::Init();
+}
+
+bool LobbyUI::HasFilm() { return Sign::showStartVideo && Me::exp && Sign::festivalCheckIn && Sign::canSign; }
+
+// Plays the film once while hidden, to have it loaded when it is shown.
+void LobbyUI::PrepareFilm()
+{
+	movie = Asset::LoadPrefab<PlayMoviePopup>(Popup::Root(), "ui_lobby", "play_movie_popup");
+	if(movie)
+		movie->Preload();
+}
+
+void LobbyUI::ShowFilm()
+{
+	for(const char *part : {"mask", "anchor/side/img_bg"})
+		movie->node->Find(part)->SetActive(true);
+}
+
+void LobbyUI::OnFilmEnd()
+{
+	auto shrink = ScaleTo(FILM_SCALE_SECONDS, SMALL_FILM_SCALE, SMALL_FILM_SCALE, SMALL_FILM_SCALE);
+	RunAction(std::exchange(movie, nullptr)->node, Sequence({shrink, GAction::RemoveSelf()}));
+	StartNotices();
+}
+
+// Points to the forge when the player can use it for the first time.
+void LobbyUI::ShowForgeTip()
+{
+	constexpr float TIP_SECONDS = 3;
+	if(!forgeTip)
+		return;
+	const bool isShown = Weapon::TakeForgeGuide() || Me::weaponId == Weapon::FIRST_FORGED;
+	forgeTip->SetActive(isShown);
+	Destroy(forgeTip, isShown ? TIP_SECONDS : 0);
 }
 
 REFLECT(LobbyUI, Component)

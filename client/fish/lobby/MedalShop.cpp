@@ -55,12 +55,6 @@ void MedalShopItem::OnBtnItem()
 		{this, &MedalShopItem::SendOrder});
 }
 
-void MedalShopItem::SendOrder()
-{
-	confirmedIds.insert(id);
-	NetSender::OrderTransaction(id);
-}
-
 // Coins fly to the wallet without a window, so that the player can buy again at once.
 void MedalShopItem::OnExchanged(Args args)
 {
@@ -73,6 +67,12 @@ void MedalShopItem::OnExchanged(Args args)
 		NS_SLOTS::SlotsEffectGoldFly::ToWallet(icon->node, {bought}, FLIGHT_SECONDS, NS_SLOTS::SlotsEffectGoldFly::SHORT_TRAIL);
 	else
 		GameReward::ShowReward({bought});
+}
+
+void MedalShopItem::SendOrder()
+{
+	confirmedIds.insert(id);
+	NetSender::OrderTransaction(id);
 }
 
 void MedalShop::OnStart()

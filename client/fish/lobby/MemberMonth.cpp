@@ -18,6 +18,15 @@ void MemberMonth::OnStart()
 	NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
 }
 
+void MemberMonth::OnBuyGoldAddition(Args args)
+{
+	int32_t ratio = args.At(0).As<int32_t>();
+	if(ratio < 1)
+		return;
+	artifactAddition->SetActive(true);
+	artifactAddition->FindFirst<LabelBase>()->text = std::to_string(ratio) + "%";
+}
+
 void MemberMonth::ShowAmounts(const Rewards &items)
 {
 	enum { COINS_NOW, DAILY_COINS, DAILY_DIAMONDS, AMOUNTS };
@@ -26,15 +35,6 @@ void MemberMonth::ShowAmounts(const Rewards &items)
 	auto amount = [&items](int i) { return Numbers::Format(items.At(i)._count); };
 	amounts.At(0)->text = Texts::Format(Config::Str("string_member_now"), {amount(COINS_NOW)});
 	amounts.At(1)->text = Texts::Format(Config::Str("string_member_daily"), {amount(DAILY_COINS), amount(DAILY_DIAMONDS)});
-}
-
-void MemberMonth::OnBuyGoldAddition(Args args)
-{
-	int32_t ratio = args.At(0).As<int32_t>();
-	if(ratio < 1)
-		return;
-	artifactAddition->SetActive(true);
-	artifactAddition->FindFirst<LabelBase>()->text = std::to_string(ratio) + "%";
 }
 
 void MemberMonthBtn::OnBtn()
@@ -61,6 +61,7 @@ REFLECT(MemberMonth, OfferWindow)
 }
 
 REFLECT(MemberMonthBtn, PopupButton) { METHODS(OnBtn); }
+
 REFLECT(MemberWeek, WindowBase) {}
 
 REFLECT(MemberMonthReward, WindowBase)

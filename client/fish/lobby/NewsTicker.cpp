@@ -133,6 +133,57 @@ void MsgLedData::Read(const Json &msg)
 		param_s = params.Clone();
 }
 
+void NewsTicker::ShowNews(const MsgLedData &msg)
+{
+	if(!isOpen || (msg.scope != "hall28" && msg.scope != "hall"))
+		return;
+	if(!msg.action.empty()) {
+		const bool isMachineWin = msg.action == BET_100_WIN || msg.action == BET_50_WIN;
+		if(!isMachineWin || TakeWin(msg))
+			ShowLine(LineOf(msg), msg.action == "server_led");
+		return;
+	}
+
+	Text joined;
+	for(const Json &entry : msg.text) {
+		const Text line = entry.IsObject() ? entry.At("text").ToText() : "";
+		if(msg.gameId == JOINED_GAME)
+			joined += line;
+		else
+			ShowLine(line);
+	}
+	ShowLine(joined);
+}
+
+void NewsTicker::ReleaseOwnNews()
+{
+	showSelfLed = true;
+	for(MsgLedData &news : exchange(heldNews, vector<MsgLedData>())) {
+		news.param_s.Set(WAS_HELD, "1");
+		ShowNews(news);
+	}
+}
+
+bool NewsTicker::TakeWin(const MsgLedData &msg)
+{
+	if(msg.param_s.Has(WAS_HELD))
+		return true;
+	Text led_id;
+	int64_t userId = 0;
+	const Json &params = msg.param_s;
+	READ_REQUIRED(params, led_id, userId);
+	if(ranges::find(lastIds, led_id) != lastIds.end())
+		return false;
+
+	lastIds.push_back(led_id);
+	if(lastIds.size() > MAX_REMEMBERED_IDS)
+		lastIds.pop_front();
+	if(showSelfLed || userId != Me::userId)
+		return true;
+	heldNews.push_back(msg);
+	return false;
+}
+
 Text NewsTicker::LineOf(const MsgLedData &msg)
 {
 	struct Pattern {
@@ -178,61 +229,13 @@ void NewsTicker::ShowLine(const Text &line, bool isUrgent)
 		EventCenter::Trigger("red_led", ToArgs(TickerNews{.text = line, .isUrgent = isUrgent}));
 }
 
-void NewsTicker::ShowNews(const MsgLedData &msg)
-{
-	if(!isOpen || (msg.scope != "hall28" && msg.scope != "hall"))
-		return;
-	if(!msg.action.empty()) {
-		const bool isMachineWin = msg.action == BET_100_WIN || msg.action == BET_50_WIN;
-		if(!isMachineWin || TakeWin(msg))
-			ShowLine(LineOf(msg), msg.action == "server_led");
-		return;
-	}
-
-	Text joined;
-	for(const Json &entry : msg.text) {
-		const Text line = entry.IsObject() ? entry.At("text").ToText() : "";
-		if(msg.gameId == JOINED_GAME)
-			joined += line;
-		else
-			ShowLine(line);
-	}
-	ShowLine(joined);
-}
-
-bool NewsTicker::TakeWin(const MsgLedData &msg)
-{
-	if(msg.param_s.Has(WAS_HELD))
-		return true;
-	Text led_id;
-	int64_t userId = 0;
-	const Json &params = msg.param_s;
-	READ_REQUIRED(params, led_id, userId);
-	if(ranges::find(lastIds, led_id) != lastIds.end())
-		return false;
-
-	lastIds.push_back(led_id);
-	if(lastIds.size() > MAX_REMEMBERED_IDS)
-		lastIds.pop_front();
-	if(showSelfLed || userId != Me::userId)
-		return true;
-	heldNews.push_back(msg);
-	return false;
-}
-
-void NewsTicker::ReleaseOwnNews()
-{
-	showSelfLed = true;
-	for(MsgLedData &news : exchange(heldNews, vector<MsgLedData>())) {
-		news.param_s.Set(WAS_HELD, "1");
-		ShowNews(news);
-	}
-}
-
 LISTEN("evt_slots_show_rewards_state_finish", Args) { NewsTicker::ReleaseOwnNews(); }
+
 LISTEN("evt_special_game_effect", Args) { NewsTicker::HoldOwnNews(); }
 
 HANDLE("game_data", const MsgGameData &) { NewsTicker::Open(); }
+
+REFLECT(NewsTicker, Shared) { STATICS(showSelfLed, isOpen); }
 
 AT_START
 {
@@ -242,6 +245,4 @@ AT_START
 			"led_fortune_king_led", "led_chip_lottery", "led_spin_total_bet_100", "led_spin_total_bet_50", "led_server_led", "led"})
 		NetCenter::Handle<&OnNews>(key);
 }
-
-REFLECT(NewsTicker, Shared) { STATICS(showSelfLed, isOpen); }
 }

@@ -35,31 +35,6 @@ void Setting::OnStart()
 	}
 }
 
-void Setting::OnHide() { Settings::Save(); }
-
-void Setting::Listen(Ref<UIToggleGroup> group, function<void(int, bool)> choose)
-{
-	group->Refresh();
-	for(int i = 0; i < group->node->ChildCount(); ++i) {
-		if(Ref<Toggle> toggle = group->node->Child(i)->Get<Toggle>())
-			toggle->onChanged.Add(Callback<void(bool)>(toggle.Get(), [choose, i](bool isOn) { choose(i, isOn); }));
-	}
-}
-
-void Setting::Select(Ref<UIToggleGroup> group, int level)
-{
-	if(level >= 0 && level < group->node->ChildCount())
-		group->node->Child(level)->Get<Toggle>()->SetOn(true);
-}
-
-void Setting::AskToChange(const char *question, void (Setting::*ok)(), void (Setting::*cancel)())
-{
-	box = MessageBox::Inst();
-	if(box)
-		box->ShowWithChangeBtnText({this, ok}, {this, cancel}, Config::Str(question), Config::Str("string_change"));
-	isAsking = true;
-}
-
 // Closing the question with the back key keeps the old level.
 void Setting::OnFrame()
 {
@@ -70,12 +45,8 @@ void Setting::OnFrame()
 	OnSetFPSCancel();
 }
 
-void Setting::SaveLevel(const char *key, int level)
-{
-	Settings::SetInt(key, level);
-	Settings::Save();
-	EventCenter::Trigger("set_graphic_quality", {level});
-}
+void Setting::OnMusic(float v) { VolumeSettings::music.SetVolume(v); }
+void Setting::OnEffect(float v) { VolumeSettings::effects.SetVolume(v); }
 
 void Setting::OnSelectQuality(int index, bool isOn)
 {
@@ -111,11 +82,39 @@ void Setting::OnSetFPSOK()
 	SaveLevel(GameQuality::FRAME_RATE_SETTING, currFPSLevel);
 }
 
-void Setting::OnMusic(float v) { VolumeSettings::music.SetVolume(v); }
-void Setting::OnEffect(float v) { VolumeSettings::effects.SetVolume(v); }
-
 void Setting::OnBtnProtocol() { App::OpenUrl(Global::protocolUrl); }
 void Setting::OnBtnPrivacy() { App::OpenUrl(Global::privacyUrl); }
+void Setting::OnHide() { Settings::Save(); }
+
+void Setting::Select(Ref<UIToggleGroup> group, int level)
+{
+	if(level >= 0 && level < group->node->ChildCount())
+		group->node->Child(level)->Get<Toggle>()->SetOn(true);
+}
+
+void Setting::Listen(Ref<UIToggleGroup> group, function<void(int, bool)> choose)
+{
+	group->Refresh();
+	for(int i = 0; i < group->node->ChildCount(); ++i) {
+		if(Ref<Toggle> toggle = group->node->Child(i)->Get<Toggle>())
+			toggle->onChanged.Add(Callback<void(bool)>(toggle.Get(), [choose, i](bool isOn) { choose(i, isOn); }));
+	}
+}
+
+void Setting::AskToChange(const char *question, void (Setting::*ok)(), void (Setting::*cancel)())
+{
+	box = MessageBox::Inst();
+	if(box)
+		box->ShowWithChangeBtnText({this, ok}, {this, cancel}, Config::Str(question), Config::Str("string_change"));
+	isAsking = true;
+}
+
+void Setting::SaveLevel(const char *key, int level)
+{
+	Settings::SetInt(key, level);
+	Settings::Save();
+	EventCenter::Trigger("set_graphic_quality", {level});
+}
 
 REFLECT(Setting, WindowBase)
 {

@@ -32,20 +32,20 @@ void SignIn::OnStart()
 	days->SetPosition({0, 1 - float(day / DAYS_PER_ROW) / float(rows - 1)});
 }
 
-void SignIn::MarkWantedDay()
+void SignIn::OnNextDay(Args) { NetSender::SignInInfo(); }
+
+void SignIn::OnBtnDay(int index)
 {
-	constexpr float READ_SECONDS = 4;
-	const std::optional<int> itemId = WantedItem::Take();
-	if(!itemId)
-		return;
-	for(int day = Sign::days; !wantedDay && day < int(Sign::data.size()); ++day) {
-		if(Sign::data[size_t(day)].itemId == itemId)
-			wantedDay = day;
-	}
-	if(!wantedDay)
-		return;
-	const Text name = Config::ItemName(*itemId);
-	MessageTip::ShowPlain(Texts::Format(Config::Str("string_sign_brings"), {*wantedDay + 1, name}), READ_SECONDS);
+	if(index == Sign::days)
+		SignToday();
+}
+
+void SignIn::OnBtnVip() { Popup::Show("ui_lobby", "vip"); }
+
+void SignIn::SignToday()
+{
+	if(Sign::canSign)
+		NetSender::Sign();
 }
 
 void SignIn::InitSignData()
@@ -80,21 +80,21 @@ void SignIn::ShowDay(Ref<Node> button, int index)
 	button->Find("check")->SetActive(isReceived);
 }
 
-void SignIn::OnBtnDay(int index)
+void SignIn::MarkWantedDay()
 {
-	if(index == Sign::days)
-		SignToday();
+	constexpr float READ_SECONDS = 4;
+	const std::optional<int> itemId = WantedItem::Take();
+	if(!itemId)
+		return;
+	for(int day = Sign::days; !wantedDay && day < int(Sign::data.size()); ++day) {
+		if(Sign::data[size_t(day)].itemId == itemId)
+			wantedDay = day;
+	}
+	if(!wantedDay)
+		return;
+	const Text name = Config::ItemName(*itemId);
+	MessageTip::ShowPlain(Texts::Format(Config::Str("string_sign_brings"), {*wantedDay + 1, name}), READ_SECONDS);
 }
-
-void SignIn::SignToday()
-{
-	if(Sign::canSign)
-		NetSender::Sign();
-}
-
-void SignIn::OnNextDay(Args) { NetSender::SignInInfo(); }
-
-void SignIn::OnBtnVip() { Popup::Show("ui_lobby", "vip"); }
 
 REFLECT(SignIn, WindowBase)
 {

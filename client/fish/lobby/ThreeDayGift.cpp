@@ -11,6 +11,18 @@ void ThreeDayGift::OnStart()
 	Run(&ThreeDayGift::MoveAnim);
 }
 
+void ThreeDayGift::OnBtnGetReward()
+{
+	if(!ThreeDayGiftModel::isRewardGeted)
+		ThreeDayGiftModel::ReqGetReward();
+}
+
+void ThreeDayGift::OnRewardClose(Args)
+{
+	if(ThreeDayGiftModel::isRewardGeted)
+		CloseWindow();
+}
+
 void ThreeDayGift::ShowGifts()
 {
 	for(Ref<Node> part : {img_ly, img_title_ly})
@@ -26,18 +38,6 @@ void ThreeDayGift::ShowGifts()
 		anims.At(day - 1)->SetActive(isToday && !ThreeDayGiftModel::isRewardGeted);
 		masks.At(day - 1)->SetActive(day < ThreeDayGiftModel::reward_day || (isToday && ThreeDayGiftModel::isRewardGeted));
 	}
-}
-
-void ThreeDayGift::OnBtnGetReward()
-{
-	if(!ThreeDayGiftModel::isRewardGeted)
-		ThreeDayGiftModel::ReqGetReward();
-}
-
-void ThreeDayGift::OnRewardClose(Args)
-{
-	if(ThreeDayGiftModel::isRewardGeted)
-		CloseWindow();
 }
 
 // Each line comes up, rests, and leaves upwards.

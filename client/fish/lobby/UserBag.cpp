@@ -144,6 +144,42 @@ void UserBag::OnStart()
 	NetSender::BagInfo();
 }
 
+void UserBag::OnBagItemBuy(Args args)
+{
+	const auto result = args.At(0).As<int32_t>();
+	NetSender::BagInfo();
+	if(result == BOUGHT) {
+		const BagOrder bought = BagBuyItem::lastOrder;
+		HandlerPlayerProperty::MarkSeen(bought.itemId, bought.count);
+		const Text name = Config::ItemName(bought.itemId);
+		return MessageBox::ShowText(Config::Str("string_goumaichenggong") + "\n" + name + " x" + to_string(bought.count));
+	}
+
+	if(result == NO_DIAMONDS)
+		return NS_SLOTS::SlotsStore::AskForDiamonds();
+	MessageBox::ShowText(RefusalText(result));
+}
+
+void UserBag::OnBtnClick(const Text &action)
+{
+	static const map<Text, void (UserBag::*)()> HANDLERS{
+		{"buy", &UserBag::Buy},
+		{"sell", &UserBag::Sell},
+		{"give", &UserBag::Give},
+		{"combo", &UserBag::Combine},
+		{"resolve", &UserBag::Resolve},
+		{"exchange", &UserBag::Exchange},
+		{"phone_card", &UserBag::UsePhoneCard},
+	};
+	if(!Config::GetItem(curSelectItemId))
+		return;
+
+	if(auto handler = HANDLERS.find(action); handler != HANDLERS.end())
+		(this->*handler->second)();
+	else if(!UseItem(action))
+		OpenWindowFor(action);
+}
+
 void UserBag::ShowItems()
 {
 	items->Fill(Bag::items.Size(), {this, &UserBag::ShowItem});
@@ -205,24 +241,66 @@ void UserBag::ShowActions()
 	}
 }
 
-void UserBag::OnBtnClick(const Text &action)
+void UserBag::Buy()
 {
-	static const map<Text, void (UserBag::*)()> HANDLERS{
-		{"buy", &UserBag::Buy},
-		{"sell", &UserBag::Sell},
-		{"give", &UserBag::Give},
-		{"combo", &UserBag::Combine},
-		{"resolve", &UserBag::Resolve},
-		{"exchange", &UserBag::Exchange},
-		{"phone_card", &UserBag::UsePhoneCard},
-	};
-	if(!Config::GetItem(curSelectItemId))
-		return;
+	if(auto goods = VIP_GOODS.find(curSelectItemId); goods != VIP_GOODS.end() && Me::vipLevel < goods->second.minVipLevel)
+		return MessageBox::ShowText(goods->second.reason);
+	if(Bag::Count(curSelectItemId) >= Config::GetItem(curSelectItemId)->maxNumber)
+		return MessageBox::ShowText("string_daojushuliangshangxian");
+	BagAmount::Open<BagBuyItem>("bag_buy", curSelectItemId);
+}
 
-	if(auto handler = HANDLERS.find(action); handler != HANDLERS.end())
-		(this->*handler->second)();
-	else if(!UseItem(action))
-		OpenWindowFor(action);
+void UserBag::Sell() { BagAmount::Open<BagSellItem>("bag_sell", curSelectItemId); }
+
+void UserBag::Give()
+{
+	const int32_t minimum = Config::GetItem(curSelectItemId)->trade_limit;
+	if(!Bag::tradeStatus)
+		MessageBox::ShowText(Texts::Format(Config::Str("string_vip4kaiqizengsong"), {Bag::trade_vip_limit}));
+	else if(Bag::Count(curSelectItemId) < minimum)
+		MessageBox::ShowText(Texts::Format(Config::Str("string_xuyaoyongyoucainengzengsong"), {minimum}));
+	else
+		BagAmount::Open<BagSendItem>("bag_send", curSelectItemId);
+}
+
+void UserBag::Combine()
+{
+	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
+		MessageBox::ShowText("string_nindehedanbuzu10ge");
+	else
+		MessageBox::Ask(Config::Str("string_shifoushiyong10gehedanhecheng"), "string_hecheng", {this, &UserBag::SendCombine});
+}
+
+void UserBag::SendCombine() { NetSender::ComboNbomb(); }
+
+void UserBag::Resolve()
+{
+	Text colour = ColorOf(curSelectItemId);
+	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
+		MessageBox::ShowText(Texts::Format(Config::Str("string_nindeshuijingbuzu10ge"), {colour}));
+	else
+		MessageBox::Ask(Texts::Format(Config::Str("string_shifoufenjie10gejingshi"), {colour}), "分解", {this, &UserBag::SendResolve});
+}
+
+void UserBag::SendResolve() { NetSender::RequestResolve(Config::GetServeId(curSelectItemId)); }
+
+void UserBag::Exchange()
+{
+	Obj<BagItemInfo> item = Bag::GetItemInfoById(curSelectItemId);
+	MessageBox::Ask(Texts::Format(Config::Str("string_exchange_spare"), {item->spare, item->diamonds}), "string_exchange",
+		{this, &UserBag::SendExchange});
+}
+
+void UserBag::SendExchange()
+{
+	if(Obj<BagItemInfo> item = Bag::GetItemInfoById(curSelectItemId))
+		NetSender::BagItemRecycle(int(item->spare), Config::GetServeId(curSelectItemId));
+}
+
+void UserBag::UsePhoneCard()
+{
+	if(Ref<BagUseCard> window = Popup::Show<BagUseCard>("slots_bag", "bag_card_use"))
+		window->SetData(curSelectItemId);
 }
 
 // False for items that are used elsewhere.
@@ -262,87 +340,10 @@ void UserBag::OpenWindowFor(const Text &action)
 	CloseWindow();
 }
 
-void UserBag::UsePhoneCard()
-{
-	if(Ref<BagUseCard> window = Popup::Show<BagUseCard>("slots_bag", "bag_card_use"))
-		window->SetData(curSelectItemId);
-}
-
-void UserBag::Sell() { BagAmount::Open<BagSellItem>("bag_sell", curSelectItemId); }
-
-void UserBag::Buy()
-{
-	if(auto goods = VIP_GOODS.find(curSelectItemId); goods != VIP_GOODS.end() && Me::vipLevel < goods->second.minVipLevel)
-		return MessageBox::ShowText(goods->second.reason);
-	if(Bag::Count(curSelectItemId) >= Config::GetItem(curSelectItemId)->maxNumber)
-		return MessageBox::ShowText("string_daojushuliangshangxian");
-	BagAmount::Open<BagBuyItem>("bag_buy", curSelectItemId);
-}
-
-void UserBag::Give()
-{
-	const int32_t minimum = Config::GetItem(curSelectItemId)->trade_limit;
-	if(!Bag::tradeStatus)
-		MessageBox::ShowText(Texts::Format(Config::Str("string_vip4kaiqizengsong"), {Bag::trade_vip_limit}));
-	else if(Bag::Count(curSelectItemId) < minimum)
-		MessageBox::ShowText(Texts::Format(Config::Str("string_xuyaoyongyoucainengzengsong"), {minimum}));
-	else
-		BagAmount::Open<BagSendItem>("bag_send", curSelectItemId);
-}
-
-void UserBag::Combine()
-{
-	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
-		MessageBox::ShowText("string_nindehedanbuzu10ge");
-	else
-		MessageBox::Ask(Config::Str("string_shifoushiyong10gehedanhecheng"), "string_hecheng", {this, &UserBag::SendCombine});
-}
-
-void UserBag::Resolve()
-{
-	Text colour = ColorOf(curSelectItemId);
-	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
-		MessageBox::ShowText(Texts::Format(Config::Str("string_nindeshuijingbuzu10ge"), {colour}));
-	else
-		MessageBox::Ask(Texts::Format(Config::Str("string_shifoufenjie10gejingshi"), {colour}), "分解", {this, &UserBag::SendResolve});
-}
-
-void UserBag::Exchange()
-{
-	Obj<BagItemInfo> item = Bag::GetItemInfoById(curSelectItemId);
-	MessageBox::Ask(Texts::Format(Config::Str("string_exchange_spare"), {item->spare, item->diamonds}), "string_exchange",
-		{this, &UserBag::SendExchange});
-}
-
-void UserBag::SendExchange()
-{
-	if(Obj<BagItemInfo> item = Bag::GetItemInfoById(curSelectItemId))
-		NetSender::BagItemRecycle(int(item->spare), Config::GetServeId(curSelectItemId));
-}
-
-void UserBag::SendCombine() { NetSender::ComboNbomb(); }
-void UserBag::SendResolve() { NetSender::RequestResolve(Config::GetServeId(curSelectItemId)); }
-
 void UserBag::OpenActivity(const Text &tab)
 {
 	CloseWindow();
 	ActivityUtils::OpenAfterDownload([tab] { ShowActivity(tab); });
-}
-
-void UserBag::OnBagItemBuy(Args args)
-{
-	const auto result = args.At(0).As<int32_t>();
-	NetSender::BagInfo();
-	if(result == BOUGHT) {
-		const BagOrder bought = BagBuyItem::lastOrder;
-		HandlerPlayerProperty::MarkSeen(bought.itemId, bought.count);
-		const Text name = Config::ItemName(bought.itemId);
-		return MessageBox::ShowText(Config::Str("string_goumaichenggong") + "\n" + name + " x" + to_string(bought.count));
-	}
-
-	if(result == NO_DIAMONDS)
-		return NS_SLOTS::SlotsStore::AskForDiamonds();
-	MessageBox::ShowText(RefusalText(result));
 }
 
 void BagUseCard::SetData(int32_t itemId)

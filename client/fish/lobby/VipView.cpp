@@ -39,12 +39,14 @@ void VipView::OnStart()
 	AfterLayout(&VipView::ScrollToOwnLevel);
 }
 
-// Four cards are in view; the player's own becomes the second.
-void VipView::ScrollToOwnLevel()
+void VipView::OnClickVipItem(Args args) { ShowLevel(args.At(0).As<int32_t>()); }
+
+// Buying coupons raises the VIP level.
+void VipView::OnBtnShop()
 {
-	constexpr int VISIBLE_CARDS = 4, OWN_PLACE = 2;
-	const float position = float(Me::vipLevel - OWN_PLACE) / float(GameRules::HIGHEST_VIP - VISIBLE_CARDS);
-	scrollView->SetPosition({clamp(position, 0.f, 1.f), 0});
+	CloseWindow();
+	NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::CONCH);
+	BI::ReportBi(POP_SHOP_VIP);
 }
 
 void VipView::ShowProgress()
@@ -58,7 +60,11 @@ void VipView::ShowProgress()
 	slideVip->SetValue(Me::NextVipFraction());
 }
 
-void VipView::OnClickVipItem(Args args) { ShowLevel(args.At(0).As<int32_t>()); }
+void VipView::ShowCards()
+{
+	scrollView->node->SetActive(true);
+	vipDetail->SetActive(false);
+}
 
 void VipView::ShowLevel(int32_t level)
 {
@@ -77,18 +83,12 @@ void VipView::ShowLevel(int32_t level)
 	btnRight->SetActive(vipId < GameRules::HIGHEST_VIP);
 }
 
-void VipView::ShowCards()
+// Four cards are in view; the player's own becomes the second.
+void VipView::ScrollToOwnLevel()
 {
-	scrollView->node->SetActive(true);
-	vipDetail->SetActive(false);
-}
-
-// Buying coupons raises the VIP level.
-void VipView::OnBtnShop()
-{
-	CloseWindow();
-	NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::CONCH);
-	BI::ReportBi(POP_SHOP_VIP);
+	constexpr int VISIBLE_CARDS = 4, OWN_PLACE = 2;
+	const float position = float(Me::vipLevel - OWN_PLACE) / float(GameRules::HIGHEST_VIP - VISIBLE_CARDS);
+	scrollView->SetPosition({clamp(position, 0.f, 1.f), 0});
 }
 
 REFLECT(VipCell, Component)

@@ -33,23 +33,6 @@ namespace {
 	}
 }
 
-bool AttentionCue::IsAnyAt(const Node &place)
-{
-	const Rect area = place.WorldRect();
-	return std::ranges::any_of(cues,
-		[&](const Ref<AttentionCue> &cue) { return cue && cue->node->IsLive() && cue->node->WorldRect().Overlaps(area); });
-}
-
-void AttentionCue::Open()
-{
-	constexpr float LOOK_SECONDS = 3;
-	isOpened = isKeptInSight = true;
-	Cancel(&AttentionCue::StopKeepingInSight);
-	CallIn(&AttentionCue::StopKeepingInSight, LOOK_SECONDS);
-}
-
-void AttentionCue::Close() { isOpened = isKeptInSight = false; }
-
 void AttentionCue::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.3f;
@@ -70,6 +53,23 @@ void AttentionCue::OnFrame()
 	if(isInSight)
 		Popup::LockButtons(node);
 }
+
+bool AttentionCue::IsAnyAt(const Node &place)
+{
+	const Rect area = place.WorldRect();
+	return std::ranges::any_of(cues,
+		[&](const Ref<AttentionCue> &cue) { return cue && cue->node->IsLive() && cue->node->WorldRect().Overlaps(area); });
+}
+
+void AttentionCue::Open()
+{
+	constexpr float LOOK_SECONDS = 3;
+	isOpened = isKeptInSight = true;
+	Cancel(&AttentionCue::StopKeepingInSight);
+	CallIn(&AttentionCue::StopKeepingInSight, LOOK_SECONDS);
+}
+
+void AttentionCue::Close() { isOpened = isKeptInSight = false; }
 
 void AttentionCue::UpdateTouches()
 {

@@ -7,8 +7,6 @@
 #include "View.h"
 
 namespace Rivu {
-Ref<Node> Bankrupt::MarkOf(int seatId) const { return bps.At(Position::GetRelativeSeat(seatId) - 1); }
-
 void Bankrupt::OnStart()
 {
 	for(int seatId = 1; seatId <= Game::SEATS; ++seatId) {
@@ -16,18 +14,6 @@ void Bankrupt::OnStart()
 		if(const PlayerInfo *player = Game::players.Get(seatId); player && Benefit::IsBelowCheapestShot(player->Gold()))
 			ShowMark(seatId);
 	}
-}
-
-void Bankrupt::ShowMark(int seatId)
-{
-	constexpr float FRAME_SECONDS = 1.f / 15;
-	Ref<Node> mark = MarkOf(seatId);
-	mark->SetActive(true);
-	mark->localScale = {3, 3, 1};
-	StopAllActions(mark);
-	RunAction(mark,
-		Sequence({ScaleTo(5 * FRAME_SECONDS, 1), ScaleTo(FRAME_SECONDS, 1.2f), ScaleTo(FRAME_SECONDS, 1), ScaleTo(FRAME_SECONDS, 1.1f),
-			ScaleTo(2 * FRAME_SECONDS, 1)}));
 }
 
 void Bankrupt::OnBankrupt(Args args)
@@ -50,6 +36,20 @@ void Bankrupt::OnGoldChange(Args args)
 	const PlayerInfo *player = Game::players.Find(args.At(0).As<int64_t>());
 	if(player && !Benefit::IsBelowCheapestShot(player->Gold()))
 		MarkOf(player->seatId)->SetActive(false);
+}
+
+Ref<Node> Bankrupt::MarkOf(int seatId) const { return bps.At(Position::GetRelativeSeat(seatId) - 1); }
+
+void Bankrupt::ShowMark(int seatId)
+{
+	constexpr float FRAME_SECONDS = 1.f / 15;
+	Ref<Node> mark = MarkOf(seatId);
+	mark->SetActive(true);
+	mark->localScale = {3, 3, 1};
+	StopAllActions(mark);
+	RunAction(mark,
+		Sequence({ScaleTo(5 * FRAME_SECONDS, 1), ScaleTo(FRAME_SECONDS, 1.2f), ScaleTo(FRAME_SECONDS, 1), ScaleTo(FRAME_SECONDS, 1.1f),
+			ScaleTo(2 * FRAME_SECONDS, 1)}));
 }
 
 REFLECT(Bankrupt, Component)

@@ -18,21 +18,6 @@ void BenefitGame::OnStart()
 	ShowState();
 }
 
-void BenefitGame::ShowState()
-{
-	const bool isUsedUp = Benefit::bankRuptType() == Benefit::USEUP;
-	isWaiting = Benefit::bankRuptType() == Benefit::WAITING;
-	textTime->node->Parent()->SetActive(isWaiting);
-	if(isUsedUp)
-		tip->text = Config::Str("string_mianfeijinbiyilingwan");
-	else if(isWaiting)
-		tip->text = Config::Str("string_lingqumianfeijinbidaojishi");
-	else {
-		tip->text = Config::Str("string_dianjilingqumianfeijinbi");
-		RunAction(gold->node, GAction::RepeatForever(Sequence({GAction::MoveBy(0.5f, {0, 10}), GAction::MoveBy(0.5f, {0, -10})})));
-	}
-}
-
 void BenefitGame::OnFrame()
 {
 	if(!isWaiting)
@@ -53,10 +38,50 @@ void BenefitGame::OnBtnReceive()
 	BI::ReportBi(POP_SHOP_DOLE);
 }
 
+void BenefitGame::ShowState()
+{
+	const bool isUsedUp = Benefit::bankRuptType() == Benefit::USEUP;
+	isWaiting = Benefit::bankRuptType() == Benefit::WAITING;
+	textTime->node->Parent()->SetActive(isWaiting);
+	if(isUsedUp)
+		tip->text = Config::Str("string_mianfeijinbiyilingwan");
+	else if(isWaiting)
+		tip->text = Config::Str("string_lingqumianfeijinbidaojishi");
+	else {
+		tip->text = Config::Str("string_dianjilingqumianfeijinbi");
+		RunAction(gold->node, GAction::RepeatForever(Sequence({GAction::MoveBy(0.5f, {0, 10}), GAction::MoveBy(0.5f, {0, -10})})));
+	}
+}
+
 void BenefitView::OnStart()
 {
 	if(Benefit::isBankrupt())
 		ShowFreeCoins();
+}
+
+void BenefitView::OnGoldChange(Args args)
+{
+	if(args.At(0).As<int64_t>() == Me::userId && !Benefit::IsBelowCheapestShot(Me::gold))
+		Hide();
+}
+
+void BenefitView::OnPaid(Args args)
+{
+	constexpr float FOUNTAIN_SECONDS = 3.5f;
+	if(Ref<Node> fountain = Asset::LoadPrefab(node, "ui_effect", "e_jinbi_new")) {
+		fountain->localPos = Position::GetBatteryPositionUI(Position::GetOwnRelativeSeat());
+		Destroy(fountain, FOUNTAIN_SECONDS);
+	}
+	Audio::PlayEffect("effect_goldfountain");
+	if(args.At(0).As<int64_t>() == Me::userId)
+		Hide();
+}
+
+// A new day has free coins again: the response says when.
+void BenefitView::OnNextDay(Args)
+{
+	if(Benefit::isBankrupt())
+		NetSender::RequestSubsidyGame();
 }
 
 void BenefitView::ShowFreeCoins()
@@ -70,31 +95,6 @@ void BenefitView::Hide()
 {
 	if(benefitGame)
 		Destroy(benefitGame);
-}
-
-void BenefitView::OnGoldChange(Args args)
-{
-	if(args.At(0).As<int64_t>() == Me::userId && !Benefit::IsBelowCheapestShot(Me::gold))
-		Hide();
-}
-
-// A new day has free coins again: the response says when.
-void BenefitView::OnNextDay(Args)
-{
-	if(Benefit::isBankrupt())
-		NetSender::RequestSubsidyGame();
-}
-
-void BenefitView::OnPaid(Args args)
-{
-	constexpr float FOUNTAIN_SECONDS = 3.5f;
-	if(Ref<Node> fountain = Asset::LoadPrefab(node, "ui_effect", "e_jinbi_new")) {
-		fountain->localPos = Position::GetBatteryPositionUI(Position::GetOwnRelativeSeat());
-		Destroy(fountain, FOUNTAIN_SECONDS);
-	}
-	Audio::PlayEffect("effect_goldfountain");
-	if(args.At(0).As<int64_t>() == Me::userId)
-		Hide();
 }
 
 REFLECT(BenefitGame, Component)

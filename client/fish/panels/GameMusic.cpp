@@ -13,8 +13,6 @@ namespace {
 	Text MusicOf(int fishResId) { return Config::fishes.Get(fishResId, &Config::Fish::music); }
 }
 
-Text GameMusic::MusicName() const { return Game::IsArena() ? "bg_game_match" : "bg_game"; }
-
 // The room is known only now. Bosses of the last table no longer count.
 void GameMusic::OnTableInfo(Args)
 {
@@ -46,6 +44,8 @@ void GameMusic::OnFishDie(Args args)
 	if(bosses.erase(args.At(0).As<int>()) && bosses.empty())
 		CallIn(&GameMusic::EndBossMusic, SHOW_BEGINS_WITHIN_SECONDS);
 }
+
+Text GameMusic::MusicName() const { return Game::IsArena() ? "bg_game_match" : "bg_game"; }
 
 // Ends the announcement music once no boss is left.
 void GameMusic::EndBossMusic()

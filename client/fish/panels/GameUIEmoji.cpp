@@ -41,14 +41,6 @@ void GameUIEmoji::OnFrame()
 		timer += Time::FrameTime();
 }
 
-void GameUIEmoji::Close()
-{
-	isOpen = false;
-	panel->SetActive(false);
-	listener->enable = false;
-	BackKey::DelBackKey({this, &GameUIEmoji::Close});
-}
-
 void GameUIEmoji::OnClick()
 {
 	if(isOpen)
@@ -84,21 +76,6 @@ void GameUIEmoji::OnClickSend()
 	Close();
 }
 
-Ref<Node> GameUIEmoji::ShowBubble(int seatId, Ref<Node> original)
-{
-	Ref<Node> root = FindByTag("EffectRoot");
-	if(!root || !Game::players.Get(seatId))
-		return nullptr;
-	Ref<Node> &bubble = emojiInst.at(size_t(seatId - 1));
-	if(bubble)
-		Destroy(bubble);
-	bubble = Instantiate(original, root);
-	bubble->SetActive(true);
-	bubble->localPos = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
-	Destroy(bubble, SHOWN_SECONDS);
-	return bubble;
-}
-
 void GameUIEmoji::OnTableChat(Args args)
 {
 	Obj<MsgTableChat> chat = args.At(0).As<Obj<MsgTableChat>>();
@@ -129,6 +106,29 @@ void GameUIEmoji::OnPlayerLeave(Args args)
 {
 	if(Ref<Node> bubble = emojiInst.at(size_t(ReadArgs<PlayerLeft>(args).seatId - 1)))
 		Destroy(bubble);
+}
+
+void GameUIEmoji::Close()
+{
+	isOpen = false;
+	panel->SetActive(false);
+	listener->enable = false;
+	BackKey::DelBackKey({this, &GameUIEmoji::Close});
+}
+
+Ref<Node> GameUIEmoji::ShowBubble(int seatId, Ref<Node> original)
+{
+	Ref<Node> root = FindByTag("EffectRoot");
+	if(!root || !Game::players.Get(seatId))
+		return nullptr;
+	Ref<Node> &bubble = emojiInst.at(size_t(seatId - 1));
+	if(bubble)
+		Destroy(bubble);
+	bubble = Instantiate(original, root);
+	bubble->SetActive(true);
+	bubble->localPos = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
+	Destroy(bubble, SHOWN_SECONDS);
+	return bubble;
 }
 
 REFLECT(GameUIEmoji, Component)

@@ -32,6 +32,46 @@ void GameUILottery::OnStart()
 		ShowPanel(UNTIL_CLOSED);
 }
 
+void GameUILottery::OnFrame()
+{
+	if(panel->TakeWasHidden() && isShow)
+		lateTaps->Begin();
+	if(!isShow || !panel->IsInSight() || panel->IsOpened())
+		return;
+	secondsLeft -= Time::FrameTime();
+	if(secondsLeft >= 0)
+		return;
+	HidePanel();
+	lateTaps->Begin();
+}
+
+void GameUILottery::OnBtnLottery()
+{
+	panel->Close();
+	LotteryDraw::OnBtnLottery();
+}
+
+void GameUILottery::OnBtnShowLottery()
+{
+	if(isShow && panel->IsInSight())
+		return HidePanel();
+	panel->Open();
+	ShowPanel(SHOWN_SECONDS);
+}
+
+void GameUILottery::OnBankrupt(Args args)
+{
+	if(Game::IsOwnSeat(args.At(0).As<int>()) && Lottery::IsReady())
+		ShowPanel(UNTIL_CLOSED);
+}
+
+void GameUILottery::OnGrown(Args)
+{
+	Init();
+	panel->EndVisit();
+	ShowPanel(IsLastHope() ? UNTIL_CLOSED : SHOWN_SECONDS);
+}
+
 void GameUILottery::Init()
 {
 	StopAll();
@@ -64,51 +104,11 @@ void GameUILottery::ShowPanel(float seconds)
 	secondsLeft = seconds;
 }
 
-void GameUILottery::OnFrame()
-{
-	if(panel->TakeWasHidden() && isShow)
-		lateTaps->Begin();
-	if(!isShow || !panel->IsInSight() || panel->IsOpened())
-		return;
-	secondsLeft -= Time::FrameTime();
-	if(secondsLeft >= 0)
-		return;
-	HidePanel();
-	lateTaps->Begin();
-}
-
 void GameUILottery::HidePanel()
 {
 	panel->Close();
 	if(exchange(isShow, false))
 		animator->Play("game_ui_lottery_hide");
-}
-
-void GameUILottery::OnBtnLottery()
-{
-	panel->Close();
-	LotteryDraw::OnBtnLottery();
-}
-
-void GameUILottery::OnBtnShowLottery()
-{
-	if(isShow && panel->IsInSight())
-		return HidePanel();
-	panel->Open();
-	ShowPanel(SHOWN_SECONDS);
-}
-
-void GameUILottery::OnGrown(Args)
-{
-	Init();
-	panel->EndVisit();
-	ShowPanel(IsLastHope() ? UNTIL_CLOSED : SHOWN_SECONDS);
-}
-
-void GameUILottery::OnBankrupt(Args args)
-{
-	if(Game::IsOwnSeat(args.At(0).As<int>()) && Lottery::IsReady())
-		ShowPanel(UNTIL_CLOSED);
 }
 
 REFLECT(LotteryDraw, Component) { METHODS(OnBtnLottery); }

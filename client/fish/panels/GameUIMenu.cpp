@@ -24,6 +24,27 @@ void GameUIMenu::OnDestroy()
 	BackKey::DelBackKey({this, &GameUIMenu::GoBack});
 }
 
+void GameUIMenu::OnBtnShowMenu()
+{
+	if(menuVisible)
+		return SlideOut();
+
+	// The menu is mirrored at the right edge, but its buttons stay readable.
+	for(int i = 0; i < frame->ChildCount(); ++i)
+		frame->Child(i)->localScale.x = node->localScale.x;
+	SlideIn();
+}
+
+// The response opens the equipment.
+void GameUIMenu::OnBtnChangeWeapon()
+{
+	NetSender::WeaponUnclockHall();
+	MessageTip::ShowWhenSlow("game_activeGunCrg");
+}
+
+void GameUIMenu::OnBtnFishBook() { Popup::Show("ui_game", "fish_book"); }
+void GameUIMenu::OnBtnSetting() { Popup::Show("ui_common", "setting"); }
+
 void GameUIMenu::GoBack()
 {
 	if(menuVisible)
@@ -52,29 +73,7 @@ void GameUIMenu::SlideOut()
 	EventCenter::Trigger("hide_game_ui_menu");
 }
 
-void GameUIMenu::OnBtnShowMenu()
-{
-	if(menuVisible)
-		return SlideOut();
-
-	// The menu is mirrored at the right edge, but its buttons stay readable.
-	for(int i = 0; i < frame->ChildCount(); ++i)
-		frame->Child(i)->localScale.x = node->localScale.x;
-	SlideIn();
-}
-
-// The response opens the equipment.
-void GameUIMenu::OnBtnChangeWeapon()
-{
-	NetSender::WeaponUnclockHall();
-	MessageTip::ShowWhenSlow("game_activeGunCrg");
-}
-
-void GameUIMenu::OnBtnFishBook() { Popup::Show("ui_game", "fish_book"); }
-void GameUIMenu::OnBtnSetting() { Popup::Show("ui_common", "setting"); }
-
 void GameUIMenu::AskToLeave() { MessageBox::Ask(Config::Str("string_likaifangjian"), "string_leave", {this, &GameUIMenu::LeaveTable}); }
-
 void GameUIMenu::LeaveTable() { NetSender::LeaveGame(); }
 
 void GameUITestChip::Show(Args)

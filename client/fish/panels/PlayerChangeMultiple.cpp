@@ -33,38 +33,6 @@ void PlayerChangeMultiple::OnLateFrame()
 	}
 }
 
-void PlayerChangeMultiple::OnHoldLess() { CallNowAndEvery(&PlayerChangeMultiple::SelectWeaker, REPEAT_SECONDS); }
-void PlayerChangeMultiple::OnHoldMore() { CallNowAndEvery(&PlayerChangeMultiple::SelectStronger, REPEAT_SECONDS); }
-
-void PlayerChangeMultiple::OnRelease()
-{
-	Cancel(&PlayerChangeMultiple::SelectWeaker);
-	Cancel(&PlayerChangeMultiple::SelectStronger);
-}
-
-const PlayerInfo *PlayerChangeMultiple::Chooser() { return Game::play.isSkillDrill ? nullptr : Game::players.Me(); }
-
-// Stops at the weakest and at the best cannon, unlike single taps.
-void PlayerChangeMultiple::SelectWeaker()
-{
-	if(const PlayerInfo *me = Chooser(); me && me->curWeapon.weaponId > Game::table.minMultiple)
-		Change(Config::GetPrevWeaponId(me->curWeapon.weaponId));
-}
-
-void PlayerChangeMultiple::SelectStronger()
-{
-	if(const PlayerInfo *me = Chooser(); me && me->curWeapon.weaponId < me->maxWeapon.weaponId)
-		Change(Config::GetNextWeaponId(me->curWeapon.weaponId));
-}
-
-void PlayerChangeMultiple::Change(int weaponId)
-{
-	if(weakestToast)
-		Destroy(weakestToast);
-	Audio::PlayEffect("multiple_change");
-	Weapon::SelectWeapon(weaponId);
-}
-
 void PlayerChangeMultiple::OnBtnSubMultiple()
 {
 	const PlayerInfo *me = Chooser();
@@ -94,11 +62,22 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 	}
 }
 
+void PlayerChangeMultiple::OnHoldLess() { CallNowAndEvery(&PlayerChangeMultiple::SelectWeaker, REPEAT_SECONDS); }
+void PlayerChangeMultiple::OnHoldMore() { CallNowAndEvery(&PlayerChangeMultiple::SelectStronger, REPEAT_SECONDS); }
+
+void PlayerChangeMultiple::OnRelease()
+{
+	Cancel(&PlayerChangeMultiple::SelectWeaker);
+	Cancel(&PlayerChangeMultiple::SelectStronger);
+}
+
 void PlayerChangeMultiple::OnMultipleChanged(Args args)
 {
 	if(Game::IsOwnSeat(args.At(0).As<int>()))
 		SelectAffordable();
 }
+
+const PlayerInfo *PlayerChangeMultiple::Chooser() { return Game::play.isSkillDrill ? nullptr : Game::players.Me(); }
 
 bool PlayerChangeMultiple::LacksCoins() const
 {
@@ -125,6 +104,27 @@ void PlayerChangeMultiple::SelectAffordable()
 }
 
 void PlayerChangeMultiple::HideTips() { tips->SetActive(false); }
+
+// Stops at the weakest and at the best cannon, unlike single taps.
+void PlayerChangeMultiple::SelectWeaker()
+{
+	if(const PlayerInfo *me = Chooser(); me && me->curWeapon.weaponId > Game::table.minMultiple)
+		Change(Config::GetPrevWeaponId(me->curWeapon.weaponId));
+}
+
+void PlayerChangeMultiple::SelectStronger()
+{
+	if(const PlayerInfo *me = Chooser(); me && me->curWeapon.weaponId < me->maxWeapon.weaponId)
+		Change(Config::GetNextWeaponId(me->curWeapon.weaponId));
+}
+
+void PlayerChangeMultiple::Change(int weaponId)
+{
+	if(weakestToast)
+		Destroy(weakestToast);
+	Audio::PlayEffect("multiple_change");
+	Weapon::SelectWeapon(weaponId);
+}
 
 REFLECT(PlayerChangeMultiple, Component)
 {

@@ -44,23 +44,7 @@ void PlayerInfoDock::OnDestroy()
 	BackKey::DelBackKey({this, &PlayerInfoDock::Close});
 }
 
-void PlayerInfoDock::Close()
-{
-	panelSeat.reset();
-	listener->enable = false;
-	panel->node->SetActive(false);
-	WinPanelPlaces::Release(panel->node);
-	BackKey::DelBackKey({this, &PlayerInfoDock::Close});
-}
-
 void PlayerInfoDock::OnPlayerEnter(Args args) { ShowButtonOf(args.At(0).As<int>()); }
-
-// The player's own seat has no button.
-void PlayerInfoDock::ShowButtonOf(int seat)
-{
-	if(const PlayerInfo *player = Game::players.Get(seat))
-		btns.At(Position::GetRelativeSeat(seat) - 1)->SetActive(!player->IsMe());
-}
 
 void PlayerInfoDock::OnPlayerLeave(Args args)
 {
@@ -68,6 +52,17 @@ void PlayerInfoDock::OnPlayerLeave(Args args)
 	btns.At(relativeSeat - 1)->SetActive(false);
 	if(panelSeat == relativeSeat)
 		Close();
+}
+
+void PlayerInfoDock::OnTableSmile(Args args)
+{
+	constexpr float FLIGHT_SECONDS = 0.5f, SHOWN_SECONDS = 1.2f;
+	auto thrown = ReadArgs<EmoteThrown>(args);
+	auto cannonOf = [](int seatId) { return Position::GetCannonPositionUI(Position::GetRelativeSeat(seatId)); };
+	if(Ref<Node> expression = Asset::LoadPrefab(node, "ui_game", "expression_" + to_string(thrown.expressionId))) {
+		expression->localPos = cannonOf(thrown.fromSeat);
+		RunAction(expression, Sequence({MoveTo(FLIGHT_SECONDS, cannonOf(thrown.toSeat)), DelayTime(SHOWN_SECONDS), GAction::RemoveSelf()}));
+	}
 }
 
 void PlayerInfoDock::OnBtn(int seatOnScreen)
@@ -114,15 +109,20 @@ void PlayerInfoDock::OnBtnDrop(int expressionId)
 	Close();
 }
 
-void PlayerInfoDock::OnTableSmile(Args args)
+// The player's own seat has no button.
+void PlayerInfoDock::ShowButtonOf(int seat)
 {
-	constexpr float FLIGHT_SECONDS = 0.5f, SHOWN_SECONDS = 1.2f;
-	auto thrown = ReadArgs<EmoteThrown>(args);
-	auto cannonOf = [](int seatId) { return Position::GetCannonPositionUI(Position::GetRelativeSeat(seatId)); };
-	if(Ref<Node> expression = Asset::LoadPrefab(node, "ui_game", "expression_" + to_string(thrown.expressionId))) {
-		expression->localPos = cannonOf(thrown.fromSeat);
-		RunAction(expression, Sequence({MoveTo(FLIGHT_SECONDS, cannonOf(thrown.toSeat)), DelayTime(SHOWN_SECONDS), GAction::RemoveSelf()}));
-	}
+	if(const PlayerInfo *player = Game::players.Get(seat))
+		btns.At(Position::GetRelativeSeat(seat) - 1)->SetActive(!player->IsMe());
+}
+
+void PlayerInfoDock::Close()
+{
+	panelSeat.reset();
+	listener->enable = false;
+	panel->node->SetActive(false);
+	WinPanelPlaces::Release(panel->node);
+	BackKey::DelBackKey({this, &PlayerInfoDock::Close});
 }
 
 REFLECT(PlayerInfoPanel, Component) { FIELDS(head, vip, name, level, weapon, uid); }

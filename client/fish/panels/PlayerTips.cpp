@@ -88,64 +88,6 @@ void PlayerTips::OnPlayerFire(Args args)
 		ShowHint("tips_super");
 }
 
-void PlayerTips::ShowHint(const char *text)
-{
-	constexpr float WITHIN_SECONDS = 10;
-	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(text));
-}
-
-void PlayerTips::ShowHintOnce(const char *text, function<bool()> isNeeded)
-{
-	// The boss's banner comes first.
-	constexpr float WITHIN_SECONDS = 30;
-	if(Me::level >= LEVEL_WITHOUT_HINTS || Settings::GetInt(text))
-		return;
-	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(text), [=] {
-		if(isNeeded && !isNeeded())
-			return false;
-		Settings::SetInt(text, 1);
-		return true;
-	});
-}
-
-void PlayerTips::OnFishInScreen(Args args)
-{
-	// The Sea Beast gets no hint: it is worn down, and falls to no single shot.
-	auto [fishId, kind] = ReadArgs<FishSeen>(args);
-	if(kind == FishKind::SEA_BEAST || !Config::IsBoss(kind))
-		return;
-	ShowHintOnce("tips_boss", [fishId] {
-		Ref<FishView> boss = GameView::FindFishView(fishId);
-		return boss && !boss->isInShow;
-	});
-}
-
-// The hint waits for the panel that slides out and counts the fish.
-void PlayerTips::OnLotteryFish(Args)
-{
-	constexpr float SLIDE_SECONDS = 0.5f;
-	CallIn(&PlayerTips::ExplainLottery, SLIDE_SECONDS);
-}
-
-void PlayerTips::ExplainLottery()
-{
-	// In some rooms the place of its button belongs to a contest.
-	ShowHintOnce("tips_lottery", [] { return bool(UI::canvas->FindFirst<GameUILottery>()); });
-}
-
-// Tells a player who goes on with a weaker cannon that the new one is ready.
-void PlayerTips::AnnounceBetterCannon(int weaponId)
-{
-	constexpr float WITHIN_SECONDS = 60;
-	auto isWaiting = [weaponId] {
-		const PlayerInfo *me = Game::players.Me();
-		return me && me->curWeapon.weaponId < weaponId && me->maxWeapon.weaponId == weaponId;
-	};
-	NoticeQueue::AddText(NoticeQueue::RESULT, WITHIN_SECONDS,
-		Texts::Format(Config::Str("string_table_ready"), {Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple))}),
-		isWaiting);
-}
-
 // A cannon that was bought with coupons brings no coins by itself.
 void PlayerTips::OnWeaponUpgrade(Args args)
 {
@@ -185,10 +127,62 @@ void PlayerTips::OnStrike(Args args)
 		HideBanner();
 }
 
-void PlayerTips::HideBanner()
+void PlayerTips::OnFishInScreen(Args args)
 {
-	shown = HIDDEN;
-	bg->SetActive(false);
+	// The Sea Beast gets no hint: it is worn down, and falls to no single shot.
+	auto [fishId, kind] = ReadArgs<FishSeen>(args);
+	if(kind == FishKind::SEA_BEAST || !Config::IsBoss(kind))
+		return;
+	ShowHintOnce("tips_boss", [fishId] {
+		Ref<FishView> boss = GameView::FindFishView(fishId);
+		return boss && !boss->isInShow;
+	});
+}
+
+// The hint waits for the panel that slides out and counts the fish.
+void PlayerTips::OnLotteryFish(Args)
+{
+	constexpr float SLIDE_SECONDS = 0.5f;
+	CallIn(&PlayerTips::ExplainLottery, SLIDE_SECONDS);
+}
+
+void PlayerTips::ShowHint(const char *text)
+{
+	constexpr float WITHIN_SECONDS = 10;
+	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(text));
+}
+
+void PlayerTips::ShowHintOnce(const char *text, function<bool()> isNeeded)
+{
+	// The boss's banner comes first.
+	constexpr float WITHIN_SECONDS = 30;
+	if(Me::level >= LEVEL_WITHOUT_HINTS || Settings::GetInt(text))
+		return;
+	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(text), [=] {
+		if(isNeeded && !isNeeded())
+			return false;
+		Settings::SetInt(text, 1);
+		return true;
+	});
+}
+
+void PlayerTips::ExplainLottery()
+{
+	// In some rooms the place of its button belongs to a contest.
+	ShowHintOnce("tips_lottery", [] { return bool(UI::canvas->FindFirst<GameUILottery>()); });
+}
+
+// Tells a player who goes on with a weaker cannon that the new one is ready.
+void PlayerTips::AnnounceBetterCannon(int weaponId)
+{
+	constexpr float WITHIN_SECONDS = 60;
+	auto isWaiting = [weaponId] {
+		const PlayerInfo *me = Game::players.Me();
+		return me && me->curWeapon.weaponId < weaponId && me->maxWeapon.weaponId == weaponId;
+	};
+	NoticeQueue::AddText(NoticeQueue::RESULT, WITHIN_SECONDS,
+		Texts::Format(Config::Str("string_table_ready"), {Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple))}),
+		isWaiting);
 }
 
 void PlayerTips::Slide(float seconds)
@@ -213,6 +207,12 @@ void PlayerTips::Slide(float seconds)
 		}));
 }
 
+void PlayerTips::HideBanner()
+{
+	shown = HIDDEN;
+	bg->SetActive(false);
+}
+
 void PlayerGuide::OnStart()
 {
 	inst = this;
@@ -228,37 +228,6 @@ void PlayerGuide::OnStart()
 }
 
 void PlayerGuide::OnDestroy() { TouchEngine::Remove(exchange(listener, nullptr)); }
-
-void PlayerGuide::ShowFireHint()
-{
-	if(!titleGo)
-		titleGo = Asset::LoadPrefab(node, "effect", Language::IsTraditional() ? "ui_yindao_kaipao_tishi_1" : "ui_yindao_kaipao_tishi");
-	if(!clickGo)
-		clickGo = Asset::LoadPrefab(node, "effect", "ui_yindao_click");
-	if(!titleGo || !clickGo)
-		return;
-	titleGo->localPos = {0, 100, 0};
-	clickGo->localPos = {0, -35, 0};
-	EventCenter::Trigger("EVT_FIRE_TIPS_OPEN");
-}
-
-bool PlayerGuide::OnTouch(Vec2)
-{
-	RemoveHints();
-	return false;
-}
-
-void PlayerGuide::RemoveHints()
-{
-	if(clickGo)
-		EventCenter::Trigger("EVT_FIRE_TIPS_CLOSE");
-	for(Ref<Node> *hint : {&titleGo, &clickGo, &positionGo}) {
-		if(*hint)
-			Destroy(exchange(*hint, nullptr));
-	}
-	if(!lowLevel)
-		Destroy(node);
-}
 
 void PlayerGuide::OnFrame()
 {
@@ -292,6 +261,37 @@ void PlayerGuide::OnPlayerFire(Args args)
 	}
 	if(positionGo || clickGo)
 		RemoveHints();
+}
+
+bool PlayerGuide::OnTouch(Vec2)
+{
+	RemoveHints();
+	return false;
+}
+
+void PlayerGuide::ShowFireHint()
+{
+	if(!titleGo)
+		titleGo = Asset::LoadPrefab(node, "effect", Language::IsTraditional() ? "ui_yindao_kaipao_tishi_1" : "ui_yindao_kaipao_tishi");
+	if(!clickGo)
+		clickGo = Asset::LoadPrefab(node, "effect", "ui_yindao_click");
+	if(!titleGo || !clickGo)
+		return;
+	titleGo->localPos = {0, 100, 0};
+	clickGo->localPos = {0, -35, 0};
+	EventCenter::Trigger("EVT_FIRE_TIPS_OPEN");
+}
+
+void PlayerGuide::RemoveHints()
+{
+	if(clickGo)
+		EventCenter::Trigger("EVT_FIRE_TIPS_CLOSE");
+	for(Ref<Node> *hint : {&titleGo, &clickGo, &positionGo}) {
+		if(*hint)
+			Destroy(exchange(*hint, nullptr));
+	}
+	if(!lowLevel)
+		Destroy(node);
 }
 
 REFLECT(PlayerTips, Component)

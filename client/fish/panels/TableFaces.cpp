@@ -77,19 +77,17 @@ namespace {
 
 const vector<TableSpot> &TableFaces::Bosses() { return bosses.Now(); }
 
-const vector<TableSpot> &TableFaces::FacesInShows() { return facesInShows.Now(); }
-
-void TableFaces::FreeBossPlace(Ref<Node> boss)
-{
-	erase_if(bosses.Now(), [&](const TableSpot &spot) { return spot.owner == boss; });
-}
-
 bool TableFaces::IsBossAtSide(bool isRight)
 {
 	constexpr float COLUMN_WIDTH = 80;
 	const float inner = Position::SizeUI().x * 0.5f - COLUMN_WIDTH;
 	const float outward = isRight ? 1.f : -1.f;
 	return ranges::any_of(Bosses(), [&](const TableSpot &boss) { return boss.at.x * outward + boss.size.x * 0.5f > inner; });
+}
+
+void TableFaces::FreeBossPlace(Ref<Node> boss)
+{
+	erase_if(bosses.Now(), [&](const TableSpot &spot) { return spot.owner == boss; });
 }
 
 Vec2 TableFaces::BesideBoss(Vec2 at, Vec2 to)
@@ -103,6 +101,8 @@ Vec2 TableFaces::BesideBoss(Vec2 at, Vec2 to)
 	}
 	return at;
 }
+
+const vector<TableSpot> &TableFaces::FacesInShows() { return facesInShows.Now(); }
 
 bool TableFaces::IsOnHero(Vec2 at, Vec2 size)
 {

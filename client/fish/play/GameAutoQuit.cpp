@@ -7,15 +7,16 @@
 #include "View.h"
 
 namespace Rivu {
-void GameAutoQuit::Reset()
-{
-	seconds = IDLE_SECONDS;
-	tipsNode->SetActive(false);
-}
-
 void GameAutoQuit::OnFrame()
 {
 	if(Game::playing && (Input::WasPressed() || Input::IsHeld()))
+		Reset();
+}
+
+// Auto-fire counts as activity, too.
+void GameAutoQuit::OnPlayerFire(Args args)
+{
+	if(args.At(0).As<int64_t>() == Me::userId)
 		Reset();
 }
 
@@ -32,11 +33,10 @@ void GameAutoQuit::Tick()
 	NetSender::LeaveGame();
 }
 
-// Auto-fire counts as activity, too.
-void GameAutoQuit::OnPlayerFire(Args args)
+void GameAutoQuit::Reset()
 {
-	if(args.At(0).As<int64_t>() == Me::userId)
-		Reset();
+	seconds = IDLE_SECONDS;
+	tipsNode->SetActive(false);
 }
 
 REFLECT(GameAutoQuit, Component)

@@ -60,40 +60,6 @@ namespace {
 void Logic::EnterRoom(int roomId, bool forceEnter) { Enter(roomId, forceEnter, THROUGH_LOBBY); }
 void Logic::EnterGameRoom(int roomId, bool forceEnter) { Enter(roomId, forceEnter, AT_ONCE); }
 
-void Logic::Enter(int roomId, bool forceEnter, Way way)
-{
-	if(!NetCenter::IsOnline())
-		return EventCenter::Post("socket_not_connected");
-
-	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId)) {
-		if(Me::weaponId < room->minWeapon)
-			return ShowCannonNeeded(room->minWeapon, way == THROUGH_LOBBY);
-		if(Me::gold < room->minGold) {
-			// A gift with coins replaces the question about the store.
-			if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
-				return ShowTip("string_fangjiantiaozhuan1", Numbers::Format(room->minGold));
-			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Format(room->minGold)}),
-				"string_qianwangshangcheng", [] { NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::CHIP); });
-		}
-	}
-
-	if(!Where::IsAtTable()) {
-		enterRoomId = roomId;
-		SceneLoading::LoadScene("game");
-	}
-	else if(forceEnter || (roomId != ANY_ROOM && roomId != Game::RoomKind())) {
-		enterRoomId = roomId;
-		if(way == AT_ONCE)
-			RoomList::GoOnToNextTable();
-		NetSender::LeaveGame();
-	}
-	else if(roomId != ANY_ROOM)
-		ShowTip("string_jinzhutiaozhuan5");
-}
-
-// Forgets the room, which the lobby would otherwise enter again.
-LISTEN("evt_turned_back", Args) { Logic::SetNextRoom(Logic::ANY_ROOM); }
-
 bool Logic::CanFire()
 {
 	if(Benefit::isBankrupt() && Benefit::isUsedUp) {
@@ -133,6 +99,40 @@ void Logic::SetMaxWeapon()
 			return Weapon::SelectWeapon(id);
 	}
 }
+
+void Logic::Enter(int roomId, bool forceEnter, Way way)
+{
+	if(!NetCenter::IsOnline())
+		return EventCenter::Post("socket_not_connected");
+
+	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId)) {
+		if(Me::weaponId < room->minWeapon)
+			return ShowCannonNeeded(room->minWeapon, way == THROUGH_LOBBY);
+		if(Me::gold < room->minGold) {
+			// A gift with coins replaces the question about the store.
+			if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
+				return ShowTip("string_fangjiantiaozhuan1", Numbers::Format(room->minGold));
+			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Format(room->minGold)}),
+				"string_qianwangshangcheng", [] { NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::CHIP); });
+		}
+	}
+
+	if(!Where::IsAtTable()) {
+		enterRoomId = roomId;
+		SceneLoading::LoadScene("game");
+	}
+	else if(forceEnter || (roomId != ANY_ROOM && roomId != Game::RoomKind())) {
+		enterRoomId = roomId;
+		if(way == AT_ONCE)
+			RoomList::GoOnToNextTable();
+		NetSender::LeaveGame();
+	}
+	else if(roomId != ANY_ROOM)
+		ShowTip("string_jinzhutiaozhuan5");
+}
+
+// Forgets the room, which the lobby would otherwise enter again.
+LISTEN("evt_turned_back", Args) { Logic::SetNextRoom(Logic::ANY_ROOM); }
 
 REFLECT_STATICS(Logic) { STATICS(enterRoomId, EnterRoom, EnterGameRoom, CanFire); }
 }

@@ -96,65 +96,6 @@ void SceneGame::OnStart()
 	ApplyFrameRate();
 }
 
-void SceneGame::OnPlayerFire(Args args)
-{
-	if(args.At(0).As<int64_t>() == Me::userId)
-		lastShotTime = Time::GameTime();
-}
-
-void SceneGame::RequestSeat()
-{
-	// An arena invites its players itself.
-	if(wantedRoomId < RoomId::ARENA)
-		NetSender::QuickStart(wantedRoomId);
-}
-
-void SceneGame::GoBack()
-{
-	Game::Release();
-	SceneLoading::LoadScene("lobby");
-}
-
-// The table may be gone and the answer lost, so the player leaves after a timeout.
-void SceneGame::OnLeaveAsked(Args)
-{
-	constexpr float LEAVE_TIMEOUT_SECONDS = 8;
-	CallIn(&SceneGame::LeaveUnanswered, LEAVE_TIMEOUT_SECONDS);
-}
-
-void SceneGame::LeaveUnanswered()
-{
-	unansweredLeaveTime = Time::RealTime();
-	LeaveScene();
-}
-
-void SceneGame::OnLeft()
-{
-	constexpr double LATE_ANSWER_SECONDS = 30;
-	const bool hasLeftUnanswered = Time::RealTime() - unansweredLeaveTime < LATE_ANSWER_SECONDS;
-	unansweredLeaveTime = Time::NEVER;
-	if(!hasLeftUnanswered)
-		LeaveScene();
-}
-
-void SceneGame::LeaveScene()
-{
-	EventCenter::Trigger("FMOD_STOP_ALLEFFECT");
-	Game::Release();
-	SceneLoading::LoadScene(RoomList::TakeQuickStart() ? "game" : "lobby");
-}
-
-void SceneGame::ShowGround(int roomId)
-{
-	const Text wanted = "scene_bg_" + to_string(RoomLook::Of(roomId).background);
-	if(wanted == groundName)
-		return;
-	groundName = wanted;
-	if(ground)
-		Destroy(ground);
-	ground = Asset::LoadPrefab(FindByName("Root3D"), "effect", groundName);
-}
-
 // However the scene ends, the table is released.
 void SceneGame::OnDestroy()
 {
@@ -169,25 +110,6 @@ void SceneGame::OnFrame()
 		return;
 	screenSize = Screen::Pixels();
 	EventCenter::Trigger("screen_size_changed");
-}
-
-void SceneGame::ApplyGraphicQuality()
-{
-	const int64_t level = Settings::GetInt(GameQuality::QUALITY_SETTING, GameQuality::MEDIUM);
-	if(level < GameQuality::LOW || level > GameQuality::HIGH)
-		return;
-	if(Ref<Node> camera = FindByName("Camera_EffectBloom")) {
-		if(Ref<PostEffect::CameraBloom> bloom = camera->Get<PostEffect::CameraBloom>())
-			bloom->SetEnabled(level > GameQuality::LOW);
-	}
-	ShaderGlobals::areCostlyLooksOn = level > GameQuality::LOW;
-}
-
-void SceneGame::ApplyFrameRate()
-{
-	const int64_t level = Settings::GetInt(GameQuality::FRAME_RATE_SETTING, GameQuality::MEDIUM);
-	if(level >= GameQuality::LOW && level <= GameQuality::HIGH)
-		GameQuality::UseFrameRate(GameQuality::Level(level));
 }
 
 void SceneGame::OnTableInfo(Args)
@@ -207,6 +129,52 @@ void SceneGame::OnTableInfo(Args)
 	AddViews(view, views);
 	if(Ref<Node> top = FindByTag("PopTop"))
 		AddViews(top, topViews);
+}
+
+// The table may be gone and the answer lost, so the player leaves after a timeout.
+void SceneGame::OnLeaveAsked(Args)
+{
+	constexpr float LEAVE_TIMEOUT_SECONDS = 8;
+	CallIn(&SceneGame::LeaveUnanswered, LEAVE_TIMEOUT_SECONDS);
+}
+
+void SceneGame::OnPlayerFire(Args args)
+{
+	if(args.At(0).As<int64_t>() == Me::userId)
+		lastShotTime = Time::GameTime();
+}
+
+void SceneGame::OnLeft()
+{
+	constexpr double LATE_ANSWER_SECONDS = 30;
+	const bool hasLeftUnanswered = Time::RealTime() - unansweredLeaveTime < LATE_ANSWER_SECONDS;
+	unansweredLeaveTime = Time::NEVER;
+	if(!hasLeftUnanswered)
+		LeaveScene();
+}
+
+void SceneGame::RequestSeat()
+{
+	// An arena invites its players itself.
+	if(wantedRoomId < RoomId::ARENA)
+		NetSender::QuickStart(wantedRoomId);
+}
+
+void SceneGame::GoBack()
+{
+	Game::Release();
+	SceneLoading::LoadScene("lobby");
+}
+
+void SceneGame::ShowGround(int roomId)
+{
+	const Text wanted = "scene_bg_" + to_string(RoomLook::Of(roomId).background);
+	if(wanted == groundName)
+		return;
+	groundName = wanted;
+	if(ground)
+		Destroy(ground);
+	ground = Asset::LoadPrefab(FindByName("Root3D"), "effect", groundName);
 }
 
 void SceneGame::RevealTable()
@@ -243,6 +211,38 @@ void SceneGame::LoadHints(Ref<Node> view)
 	if(bankruptSign)
 		DestroyNow(bankruptSign);
 	bankruptSign = Asset::LoadPrefab(view, "ui_game", "bankrupt");
+}
+
+void SceneGame::ApplyGraphicQuality()
+{
+	const int64_t level = Settings::GetInt(GameQuality::QUALITY_SETTING, GameQuality::MEDIUM);
+	if(level < GameQuality::LOW || level > GameQuality::HIGH)
+		return;
+	if(Ref<Node> camera = FindByName("Camera_EffectBloom")) {
+		if(Ref<PostEffect::CameraBloom> bloom = camera->Get<PostEffect::CameraBloom>())
+			bloom->SetEnabled(level > GameQuality::LOW);
+	}
+	ShaderGlobals::areCostlyLooksOn = level > GameQuality::LOW;
+}
+
+void SceneGame::ApplyFrameRate()
+{
+	const int64_t level = Settings::GetInt(GameQuality::FRAME_RATE_SETTING, GameQuality::MEDIUM);
+	if(level >= GameQuality::LOW && level <= GameQuality::HIGH)
+		GameQuality::UseFrameRate(GameQuality::Level(level));
+}
+
+void SceneGame::LeaveUnanswered()
+{
+	unansweredLeaveTime = Time::RealTime();
+	LeaveScene();
+}
+
+void SceneGame::LeaveScene()
+{
+	EventCenter::Trigger("FMOD_STOP_ALLEFFECT");
+	Game::Release();
+	SceneLoading::LoadScene(RoomList::TakeQuickStart() ? "game" : "lobby");
 }
 
 REFLECT(SceneGame, Component)

@@ -68,26 +68,7 @@ void TouchListener::OnClick(Vec2 pt)
 		onClick(pt);
 }
 
-List<Obj<TouchListener>> &TouchEngine::Listeners()
-{
-	struct TouchListeners {
-		List<Obj<TouchListener>> all;
-	};
-
-	return Service<TouchListeners>().all;
-}
-
 void TouchEngine::Add(Obj<TouchListener> listener) { Listeners().Insert(0, listener); }
-
-Obj<TouchListener> TouchEngine::AddForPanel(Ref<Node> panel, const Callback<void()> &closePanel)
-{
-	auto listener = New<TouchListener>();
-	listener->enable = false;
-	listener->panel = panel;
-	listener->closePanel = closePanel;
-	Add(listener);
-	return listener;
-}
 
 void TouchEngine::Remove(Obj<TouchListener> listener)
 {
@@ -98,50 +79,14 @@ void TouchEngine::Remove(Obj<TouchListener> listener)
 	}
 }
 
-void TouchEngine::OnPointerDown(const Pointer &pointer)
+Obj<TouchListener> TouchEngine::AddForPanel(Ref<Node> panel, const Callback<void()> &closePanel)
 {
-	fingers.push_back(pointer.finger);
-	if(fingers.size() > 1 || IsAnotherDown(pointer.finger) || Popup::IsForClosedView(pointer.pos))
-		return;
-	isDown = true;
-	lastPt = Position::Screen2UI(pointer.pos);
-	for(const Obj<TouchListener> &listener : Listeners()) {
-		const bool wasEnabled = listener->enable;
-		listener->OnTouchBegin(lastPt);
-		if(wasEnabled && listener->swallow)
-			break;
-	}
-}
-
-void TouchEngine::AskAgain(TouchListener &listener) const
-{
-	if(isDown)
-		listener.OnTouchBegin(lastPt);
-}
-
-// If a second finger remains on the table, the touch continues there; it ends with the last finger.
-void TouchEngine::OnPointerUp(const Pointer &pointer)
-{
-	std::erase(fingers, pointer.finger);
-	if(!isDown || !fingers.empty())
-		return;
-	lastPt = Position::Screen2UI(pointer.pos);
-	EndTouch();
-}
-
-void TouchEngine::EndTouch()
-{
-	isDown = false;
-	List<Obj<TouchListener>> oldestFirst = Listeners().Clone();
-	oldestFirst.Reverse();
-	for(const Obj<TouchListener> &listener : oldestFirst)
-		listener->OnTouchEnd(lastPt);
-}
-
-void TouchEngine::OnPointerClick(const Pointer &pointer)
-{
-	for(const Obj<TouchListener> &listener : Listeners())
-		listener->OnClick(Position::Screen2UI(pointer.pos));
+	auto listener = New<TouchListener>();
+	listener->enable = false;
+	listener->panel = panel;
+	listener->closePanel = closePanel;
+	Add(listener);
+	return listener;
 }
 
 bool TouchEngine::IsOnPanel(Ref<Node> part)
@@ -162,18 +107,47 @@ bool TouchEngine::IsPanelOpen()
 	return false;
 }
 
-void TouchEngine::ClosePanelsOutside(Ref<Node> pressed)
-{
-	for(const Obj<TouchListener> &listener : Listeners().Clone()) {
-		if(IsOpen(*listener) && !IsPartOf(pressed, listener->panel))
-			listener->closePanel();
-	}
-}
-
 bool TouchEngine::IsCovered(Vec2 pt)
 {
 	Ref<Node> top = Touch::NodeAt(Position::UI2Screen(pt));
 	return top && (top->FindAbove<WindowBase>() || top->FindAbove<Popup>() || top->FindAbove<PopTop>() || top->FindAbove<Middle>());
+}
+
+void TouchEngine::AskAgain(TouchListener &listener) const
+{
+	if(isDown)
+		listener.OnTouchBegin(lastPt);
+}
+
+void TouchEngine::OnPointerDown(const Pointer &pointer)
+{
+	fingers.push_back(pointer.finger);
+	if(fingers.size() > 1 || IsAnotherDown(pointer.finger) || Popup::IsForClosedView(pointer.pos))
+		return;
+	isDown = true;
+	lastPt = Position::Screen2UI(pointer.pos);
+	for(const Obj<TouchListener> &listener : Listeners()) {
+		const bool wasEnabled = listener->enable;
+		listener->OnTouchBegin(lastPt);
+		if(wasEnabled && listener->swallow)
+			break;
+	}
+}
+
+// If a second finger remains on the table, the touch continues there; it ends with the last finger.
+void TouchEngine::OnPointerUp(const Pointer &pointer)
+{
+	std::erase(fingers, pointer.finger);
+	if(!isDown || !fingers.empty())
+		return;
+	lastPt = Position::Screen2UI(pointer.pos);
+	EndTouch();
+}
+
+void TouchEngine::OnPointerClick(const Pointer &pointer)
+{
+	for(const Obj<TouchListener> &listener : Listeners())
+		listener->OnClick(Position::Screen2UI(pointer.pos));
 }
 
 void TouchEngine::OnFrame()
@@ -204,6 +178,32 @@ void TouchEngine::OnFrame()
 		listener->OnTouchMove(pt);
 		if(wasEnabled && listener->swallow)
 			break;
+	}
+}
+
+List<Obj<TouchListener>> &TouchEngine::Listeners()
+{
+	struct TouchListeners {
+		List<Obj<TouchListener>> all;
+	};
+
+	return Service<TouchListeners>().all;
+}
+
+void TouchEngine::EndTouch()
+{
+	isDown = false;
+	List<Obj<TouchListener>> oldestFirst = Listeners().Clone();
+	oldestFirst.Reverse();
+	for(const Obj<TouchListener> &listener : oldestFirst)
+		listener->OnTouchEnd(lastPt);
+}
+
+void TouchEngine::ClosePanelsOutside(Ref<Node> pressed)
+{
+	for(const Obj<TouchListener> &listener : Listeners().Clone()) {
+		if(IsOpen(*listener) && !IsPartOf(pressed, listener->panel))
+			listener->closePanel();
 	}
 }
 

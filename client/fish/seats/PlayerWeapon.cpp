@@ -58,25 +58,6 @@ void PlayerWeaponFury::OnStart()
 		ShowBeam(false);
 }
 
-void PlayerWeaponFury::ShowBeam(bool isShown)
-{
-	for(Ref<Node> part : {bulletFury, aniObj}) {
-		if(HasPart(part))
-			part->SetActive(isShown);
-	}
-}
-
-// Attaches the net at the far end of the beam.
-void PlayerWeaponFury::AddNet(const char *name)
-{
-	if(!HasPart(bulletFury))
-		return;
-	if(Ref<Node> net = Asset::LoadPrefab(bulletFury, "ui_fire", name)) {
-		net->localPos = {0, BulletNodeLink::BEAM_LENGTH, 0};
-		net->localScale = {2, 2, 2};
-	}
-}
-
 void PlayerWeaponFury::OnFrame()
 {
 	const PlayerInfo *player = Player(), *me = Game::players.Me();
@@ -137,6 +118,25 @@ void PlayerWeaponFury::OnFishGone(Args args)
 		return;
 	lockedFishId = 0;
 	PlayIdle();
+}
+
+void PlayerWeaponFury::ShowBeam(bool isShown)
+{
+	for(Ref<Node> part : {bulletFury, aniObj}) {
+		if(HasPart(part))
+			part->SetActive(isShown);
+	}
+}
+
+// Attaches the net at the far end of the beam.
+void PlayerWeaponFury::AddNet(const char *name)
+{
+	if(!HasPart(bulletFury))
+		return;
+	if(Ref<Node> net = Asset::LoadPrefab(bulletFury, "ui_fire", name)) {
+		net->localPos = {0, BulletNodeLink::BEAM_LENGTH, 0};
+		net->localScale = {2, 2, 2};
+	}
 }
 
 void PlayerWeaponCannon113::OnStart()
@@ -220,7 +220,9 @@ void PlayerWeaponLaserCannon::PlayIdle()
 }
 
 REFLECT(PlayerWeapon, Component) {}
+
 REFLECT(PlayerWeaponCannon, PlayerWeapon) { FIELDS(animator); }
+
 REFLECT(PlayerWeaponCannon111, PlayerWeapon) { FIELDS(ani); }
 
 REFLECT(PlayerWeaponFury, PlayerWeapon)
@@ -234,9 +236,14 @@ REFLECT(PlayerWeaponFury, PlayerWeapon)
 }
 
 REFLECT(PlayerWeaponCannon108, PlayerWeaponFury) {}
+
 REFLECT(PlayerWeaponCannon113, PlayerWeaponFury) {}
+
 REFLECT(PlayerWeaponCannon109, PlayerWeaponFury) { FIELDS(skeleton); }
+
 REFLECT(PlayerWeaponLaserCannon, PlayerWeaponFury) { FIELDS(batteryEff); }
+
 REFLECT(PlayerWeaponDrill, PlayerWeapon) {}
+
 REFLECT(PlayerWeaponLaser, PlayerWeapon) {}
 }

@@ -39,13 +39,6 @@ void PlayerWingAutoLock::OnStart()
 		ReadMatchTargets();
 }
 
-void PlayerWingAutoLock::ReadMatchTargets()
-{
-	matchTarget.clear();
-	if(Obj<Config::ConfigRoomTournament> match = Config::GetTournament(RoomMatch::matchConfigId))
-		matchTarget = {match->target3, match->target2, match->target1};
-}
-
 void PlayerWingAutoLock::OnSetLockMark(Args args)
 {
 	constexpr float CHOICE_SECONDS = 0.1f;
@@ -53,6 +46,24 @@ void PlayerWingAutoLock::OnSetLockMark(Args args)
 	Cancel(&PlayerWingAutoLock::LockBestFish);
 	if(!hasTarget)
 		CallIn(&PlayerWingAutoLock::LockBestFish, CHOICE_SECONDS);
+}
+
+void PlayerWingAutoLock::ReadMatchTargets()
+{
+	matchTarget.clear();
+	if(Obj<Config::ConfigRoomTournament> match = Config::GetTournament(RoomMatch::matchConfigId))
+		matchTarget = {match->target3, match->target2, match->target1};
+}
+
+void PlayerWingAutoLock::LockBestFish()
+{
+	if(!Wing::autoLock() || !Game::playing || !GameView::inst)
+		return;
+	int fishId = BestFish();
+	EventCenter::Trigger("auto_lock_fish", ToArgs(TargetChosen{.fishId = fishId, .seatId = Game::seatId}));
+	constexpr float RETRY_SECONDS = 1;
+	if(!fishId)
+		CallIn(&PlayerWingAutoLock::LockBestFish, RETRY_SECONDS);
 }
 
 int PlayerWingAutoLock::BestFish() const
@@ -70,17 +81,6 @@ int PlayerWingAutoLock::BestFish() const
 			return fish->fishId;
 	}
 	return GameView::inst->GetBestFish();
-}
-
-void PlayerWingAutoLock::LockBestFish()
-{
-	if(!Wing::autoLock() || !Game::playing || !GameView::inst)
-		return;
-	int fishId = BestFish();
-	EventCenter::Trigger("auto_lock_fish", ToArgs(TargetChosen{.fishId = fishId, .seatId = Game::seatId}));
-	constexpr float RETRY_SECONDS = 1;
-	if(!fishId)
-		CallIn(&PlayerWingAutoLock::LockBestFish, RETRY_SECONDS);
 }
 
 REFLECT(PlayerWing, Component) { ON_EVENT("wing_dress", OnWingDress); }

@@ -27,7 +27,9 @@ HANDLE("game_send_robot_info", const MsgRobotInfo &msg)
 }
 
 HANDLE("game_send_robot_fire_msg", const MsgRobotOrder &msg) { RobotModel::Fire(msg.userId, msg.fire_type, msg.fire_interval); }
+
 HANDLE("game_send_robot_stop_msg", const MsgRobotOrder &msg) { RobotModel::FireStop(msg.userId); }
+
 HANDLE("game_send_robot_skill_msg", const MsgRobotOrder &msg) { RobotModel::UseSkill(msg.userId, msg.skill_type); }
 
 // A robot that has won a drill stops firing, and shoots the drill first.
@@ -48,6 +50,12 @@ bool RobotModel::isMyRobot(int64_t seatIdOrUserId)
 	}
 	auto robot = allRobots.find(userId);
 	return robot != allRobots.end() && robot->second.hostUserId == Me::userId;
+}
+
+Vec2 RobotModel::GetRandomFirePos()
+{
+	Vec2 half = Position::SizeUI() * 0.5f;
+	return {half.x * Random::Range(-0.75f, 0.75f), half.y * Random::Range(-0.8f, 0.8f)};
 }
 
 // The server may hand a robot to another client at any time.
@@ -93,21 +101,6 @@ void RobotModel::UseSkill(int64_t robotId, int skillId)
 	SendSkill(player->seatId, {{"subAction", "shot"}, {"skillId", skillId}, {"loc", Json::Array({aim.x, aim.y})}});
 }
 
-Vec2 RobotModel::GetRandomFirePos()
-{
-	Vec2 half = Position::SizeUI() * 0.5f;
-	return {half.x * Random::Range(-0.75f, 0.75f), half.y * Random::Range(-0.8f, 0.8f)};
-}
-
-Vec2 RobotModel::ChooseAim(Robot &robot)
-{
-	if(!robot.aimEndTime || Time::RealTime() > *robot.aimEndTime) {
-		robot.firePos = GetRandomFirePos();
-		robot.aimEndTime = Time::RealTime() + double(Random::Range(3.5f, 6.f));
-	}
-	return robot.firePos;
-}
-
 void RobotModel::OnFrame()
 {
 	if(!Game::playing || !GameView::inst)
@@ -120,38 +113,6 @@ void RobotModel::OnFrame()
 				FireStop(userId);
 		}
 	}
-}
-
-void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
-{
-	if(player.gold < player.curWeapon.costGold || player.IsPreview() || player.isDrill || !robot.cadence.IsDue(player.curWeapon.interval))
-		return;
-	const bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
-	player.lockFishId = isAtRandom ? 0 : FindLockFishId(robot, player);
-	robot.cadence.MarkShot(player.curWeapon.interval);
-
-	// Without a fish to aim at, the robot fires at the middle of the table.
-	Vec2 aim = isAtRandom ? ChooseAim(robot) : Vec2{};
-	Game::bulletManager.Seat(player.seatId)
-		.Cache({
-			.seatId = player.seatId,
-			.isLocal = true,
-			.isFury = player.isFury,
-			.weapon = player.curWeapon,
-			.fishId = player.lockFishId,
-			.ptUI = aim,
-		});
-}
-
-// The current target, else the most valuable fish.
-int RobotModel::FindLockFishId(Robot &robot, const PlayerInfo &player)
-{
-	if(Ref<FishNode> fish = GameView::inst->GetFish(robot.curLockFishId); fish && fish->isInScreen)
-		return robot.curLockFishId;
-	int found = GameView::inst->GetBestFish();
-	if(found != robot.curLockFishId)
-		SendSkill(player.seatId, {{"subAction", "fish"}, {"skillId", player.isFury ? SkillId::FURY : SkillId::LOCK}, {"fId", found}});
-	return robot.curLockFishId = found;
 }
 
 void RobotModel::OnPlayerEnter(Args args)
@@ -191,6 +152,47 @@ void RobotModel::OnLaserHitFish(Args args)
 {
 	if(auto hit = ReadArgs<RobotLaserHit>(args); isMyRobot(hit.seatId))
 		SendSkill(hit.seatId, {{"subAction", "penetrate"}, {"skillId", hit.skillId}, {"fId", hit.fishId}});
+}
+
+Vec2 RobotModel::ChooseAim(Robot &robot)
+{
+	if(!robot.aimEndTime || Time::RealTime() > *robot.aimEndTime) {
+		robot.firePos = GetRandomFirePos();
+		robot.aimEndTime = Time::RealTime() + double(Random::Range(3.5f, 6.f));
+	}
+	return robot.firePos;
+}
+
+void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
+{
+	if(player.gold < player.curWeapon.costGold || player.IsPreview() || player.isDrill || !robot.cadence.IsDue(player.curWeapon.interval))
+		return;
+	const bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
+	player.lockFishId = isAtRandom ? 0 : FindLockFishId(robot, player);
+	robot.cadence.MarkShot(player.curWeapon.interval);
+
+	// Without a fish to aim at, the robot fires at the middle of the table.
+	Vec2 aim = isAtRandom ? ChooseAim(robot) : Vec2{};
+	Game::bulletManager.Seat(player.seatId)
+		.Cache({
+			.seatId = player.seatId,
+			.isLocal = true,
+			.isFury = player.isFury,
+			.weapon = player.curWeapon,
+			.fishId = player.lockFishId,
+			.ptUI = aim,
+		});
+}
+
+// The current target, else the most valuable fish.
+int RobotModel::FindLockFishId(Robot &robot, const PlayerInfo &player)
+{
+	if(Ref<FishNode> fish = GameView::inst->GetFish(robot.curLockFishId); fish && fish->isInScreen)
+		return robot.curLockFishId;
+	int found = GameView::inst->GetBestFish();
+	if(found != robot.curLockFishId)
+		SendSkill(player.seatId, {{"subAction", "fish"}, {"skillId", player.isFury ? SkillId::FURY : SkillId::LOCK}, {"fId", found}});
+	return robot.curLockFishId = found;
 }
 
 REFLECT(RobotModel, Component)

@@ -41,63 +41,12 @@ void SkillLock::OnDisable()
 	TouchEngine::Remove(std::exchange(listener, nullptr));
 }
 
-void SkillLock::SetTarget(int fishId, bool isAnim)
-{
-	touchFishId = fishId;
-	GameView::inst->SetFishLockMark(fishId, isAnim);
-	RequestTarget();
-}
-
-void SkillLock::RequestTarget()
-{
-	constexpr double RETRY_SECONDS = 2;
-	retry.Restart(RETRY_SECONDS);
-	NetSender::LockFish(touchFishId);
-}
-
 // Repeats the request, since the cannon does not fire without a target.
 void SkillLock::OnFrame()
 {
 	const PlayerInfo *me = Game::players.Me();
 	if(listener->enable && touchFishId && me && me->lockFishId != touchFishId && !retry.IsRunning())
 		RequestTarget();
-}
-
-void SkillLock::OnClick(Vec2 ptUI)
-{
-	if(!GameView::inst || !Logic::PrepareShot())
-		return;
-	if(Game::play.IsAiming() || !SkillFire::allowFire)
-		return;
-	int fishId = FishBelowFinger(Position::UI2View(ptUI));
-	if(!fishId || fishId == touchFishId)
-		return;
-	GameView::inst->ClearFishLockMark();
-	SetTarget(fishId, !touchFishId);
-}
-
-void SkillLock::BeginLock()
-{
-	listener->enable = true;
-	if(!GameView::inst)
-		return;
-	if(touchFishId)
-		SetTarget(touchFishId, true);
-	else
-		GameView::inst->MarkChoices();
-}
-
-void SkillLock::EndLock()
-{
-	listener->enable = false;
-	if(GameView::inst)
-		GameView::inst->ClearFishLockMark();
-}
-
-void SkillLock::ExpectEnd(const char *message)
-{
-	constexpr float TIMEOUT_SECONDS = 30;
-	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", message}, {"result", {{"seatId", Game::seatId}}}});
 }
 
 void SkillLock::OnSetLockStat(Args args)
@@ -153,6 +102,57 @@ void SkillLock::OnAutoLockFish(Args args)
 	touchFishId = fishId;
 	if(fishId > 0)
 		SetTarget(fishId, false);
+}
+
+void SkillLock::ExpectEnd(const char *message)
+{
+	constexpr float TIMEOUT_SECONDS = 30;
+	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", message}, {"result", {{"seatId", Game::seatId}}}});
+}
+
+void SkillLock::OnClick(Vec2 ptUI)
+{
+	if(!GameView::inst || !Logic::PrepareShot())
+		return;
+	if(Game::play.IsAiming() || !SkillFire::allowFire)
+		return;
+	int fishId = FishBelowFinger(Position::UI2View(ptUI));
+	if(!fishId || fishId == touchFishId)
+		return;
+	GameView::inst->ClearFishLockMark();
+	SetTarget(fishId, !touchFishId);
+}
+
+void SkillLock::BeginLock()
+{
+	listener->enable = true;
+	if(!GameView::inst)
+		return;
+	if(touchFishId)
+		SetTarget(touchFishId, true);
+	else
+		GameView::inst->MarkChoices();
+}
+
+void SkillLock::EndLock()
+{
+	listener->enable = false;
+	if(GameView::inst)
+		GameView::inst->ClearFishLockMark();
+}
+
+void SkillLock::SetTarget(int fishId, bool isAnim)
+{
+	touchFishId = fishId;
+	GameView::inst->SetFishLockMark(fishId, isAnim);
+	RequestTarget();
+}
+
+void SkillLock::RequestTarget()
+{
+	constexpr double RETRY_SECONDS = 2;
+	retry.Restart(RETRY_SECONDS);
+	NetSender::LockFish(touchFishId);
 }
 
 REFLECT(SkillLock, Component)

@@ -27,28 +27,6 @@ namespace {
 	constexpr float UNTIL_FIRED_SECONDS = 75;
 }
 
-bool UI_Skill::IsOwn(Args args) { return Game::IsOwnSeat(args.At(0).As<int>()); }
-
-void UI_Skill::Init()
-{
-	costDiamonds = Config::items.Get(itemID, &Config::Item::price);
-	CheckItemCount();
-	cdTotal = 0;
-	cdTimer = 0;
-	waitsForShot = false;
-}
-
-void UI_Skill::CheckItemCount()
-{
-	count = HandlerPlayerProperty::GetItemCount(itemID);
-	const bool isForSale = !count && costDiamonds && diamondIcon && Me::vipLevel >= vipLevel;
-	if(diamondIcon)
-		diamondIcon->SetActive(isForSale);
-	if(Ref<Button> button = node->Get<Button>())
-		button->costs = isForSale;
-	numText->text = Numbers::Format(isForSale ? costDiamonds : count);
-}
-
 void UI_Skill::OnFrame()
 {
 	constexpr float MIN_FILL = 0.04f;
@@ -59,35 +37,6 @@ void UI_Skill::OnFrame()
 	else
 		maskImage->fillAmount = request.IsPending() ? 1 : 0;
 	cdTimer -= Time::FrameTime();
-}
-
-void UI_Skill::StartCD(float duration)
-{
-	request.Clear();
-	bCD = true;
-	waitsForShot = false;
-	cdTotal = duration;
-	cdTimer = duration;
-	CheckItemCount();
-}
-
-void UI_Skill::StopCD()
-{
-	request.Clear();
-	bCD = waitsForShot = false;
-	CheckItemCount();
-}
-
-void UI_Skill::CoverUntilFired()
-{
-	StartCD(UNTIL_FIRED_SECONDS);
-	waitsForShot = true;
-}
-
-void UI_Skill::OnSkillRefused(Args args)
-{
-	if(int refused = args.At(0).As<int>(); !refused || refused == skillId)
-		request.Clear();
 }
 
 void UI_Skill::OnClick()
@@ -113,6 +62,59 @@ void UI_Skill::OnClick()
 		box->Show(Config::Str(vipText));
 }
 
+void UI_Skill::OnSkillRefused(Args args)
+{
+	if(int refused = args.At(0).As<int>(); !refused || refused == skillId)
+		request.Clear();
+}
+
+void UI_Skill::Init()
+{
+	costDiamonds = Config::items.Get(itemID, &Config::Item::price);
+	CheckItemCount();
+	cdTotal = 0;
+	cdTimer = 0;
+	waitsForShot = false;
+}
+
+bool UI_Skill::IsOwn(Args args) { return Game::IsOwnSeat(args.At(0).As<int>()); }
+
+void UI_Skill::StartCD(float duration)
+{
+	request.Clear();
+	bCD = true;
+	waitsForShot = false;
+	cdTotal = duration;
+	cdTimer = duration;
+	CheckItemCount();
+}
+
+void UI_Skill::StopCD()
+{
+	request.Clear();
+	bCD = waitsForShot = false;
+	CheckItemCount();
+}
+
+void UI_Skill::CoverUntilFired()
+{
+	StartCD(UNTIL_FIRED_SECONDS);
+	waitsForShot = true;
+}
+
+void UI_Skill::CheckItemCount()
+{
+	count = HandlerPlayerProperty::GetItemCount(itemID);
+	const bool isForSale = !count && costDiamonds && diamondIcon && Me::vipLevel >= vipLevel;
+	if(diamondIcon)
+		diamondIcon->SetActive(isForSale);
+	if(Ref<Button> button = node->Get<Button>())
+		button->costs = isForSale;
+	numText->text = Numbers::Format(isForSale ? costDiamonds : count);
+}
+
+Text UI_Skill::AgreedKey() const { return "skill_agreed_" + to_string(itemID) + "_" + to_string(Me::userId); }
+
 void UI_Skill::AskForAgreement()
 {
 	const Text description = Config::Str(Config::items.Get(itemID, &Config::Item::itemDesc));
@@ -122,14 +124,6 @@ void UI_Skill::AskForAgreement()
 			description + "\n" + price, Config::Str("string_shiyong"));
 	}
 }
-
-void UI_Skill::SetUseDiamondWarning(bool isMuted)
-{
-	if(isMuted)
-		Me::MuteSkillPrices();
-}
-
-Text UI_Skill::AgreedKey() const { return "skill_agreed_" + to_string(itemID) + "_" + to_string(Me::userId); }
 
 void UI_Skill::AgreeToPrice()
 {
@@ -143,6 +137,12 @@ void UI_Skill::UseSkillDiamond()
 		return RequestSkill(true);
 	NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::DIAMOND);
 	BI::ReportBi(POP_SHOP_USE_DIAMOND);
+}
+
+void UI_Skill::SetUseDiamondWarning(bool isMuted)
+{
+	if(isMuted)
+		Me::MuteSkillPrices();
 }
 
 void UI_Skill::RequestSkill(bool withDiamonds)
@@ -175,30 +175,6 @@ void UI_Lock::OnSetFuryStat(Args args)
 }
 
 bool UI_Lock::IsRunning() const { return Game::play.IsLocking(); }
-bool UI_Fury::IsRunning() const { return Game::play.isSkillFury; }
-
-void UI_Freeze::OnFreeze(Args args)
-{
-	if(!IsOwn(args))
-		return;
-	StartCD(Wing::Prolonged(GameRules::FREEZE_SECONDS));
-	if(Wing::prolong())
-		WingTip::Show(WingTip::proLong);
-}
-
-void UI_Summon::OnClick()
-{
-	if(Game::clock.IsFrozen())
-		MessageTip2::ShowText("string_qingbingdongjieshuzaishiyongba");
-	else
-		UI_Skill::OnClick();
-}
-
-void UI_Summon::OnSummon(Args args)
-{
-	if(IsOwn(args))
-		StartCD(SUMMON_SECONDS);
-}
 
 void UI_Fury::OnEnable()
 {
@@ -221,6 +197,15 @@ void UI_Fury::OnSetFuryStat(Args args)
 		WingTip::Show(WingTip::proLong);
 }
 
+bool UI_Fury::IsRunning() const { return Game::play.isSkillFury; }
+
+void UI_Fury::ShowLevel()
+{
+	CheckItemCount();
+	Me::UpdateFuryLevel(Wing::furyUp());
+	iconImage->sprite = Asset::LoadSprite("atlas_icon", "icon_fury" + to_string(Me::furyLevel));
+}
+
 // Tells the price on first use. What the wings do is told afterwards.
 void UI_Fury::ShowCostOnce()
 {
@@ -235,11 +220,27 @@ void UI_Fury::ShowCostOnce()
 	NoticeQueue::WaitFor(tip->node);
 }
 
-void UI_Fury::ShowLevel()
+void UI_Freeze::OnFreeze(Args args)
 {
-	CheckItemCount();
-	Me::UpdateFuryLevel(Wing::furyUp());
-	iconImage->sprite = Asset::LoadSprite("atlas_icon", "icon_fury" + to_string(Me::furyLevel));
+	if(!IsOwn(args))
+		return;
+	StartCD(Wing::Prolonged(GameRules::FREEZE_SECONDS));
+	if(Wing::prolong())
+		WingTip::Show(WingTip::proLong);
+}
+
+void UI_Summon::OnClick()
+{
+	if(Game::clock.IsFrozen())
+		MessageTip2::ShowText("string_qingbingdongjieshuzaishiyongba");
+	else
+		UI_Skill::OnClick();
+}
+
+void UI_Summon::OnSummon(Args args)
+{
+	if(IsOwn(args))
+		StartCD(SUMMON_SECONDS);
 }
 
 void UI_Laser::OnClick()

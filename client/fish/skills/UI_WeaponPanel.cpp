@@ -31,6 +31,42 @@ void UI_WeaponPanel::OnStart()
 	ShowCards();
 }
 
+// Makes room for the player's own shows.
+void UI_WeaponPanel::OnLateFrame()
+{
+	constexpr double MIN_OPEN_SECONDS = 3;
+	ShowHand();
+	if(isOpen && !TableStage::IsFree() && Time::GameTime() > openTime + MIN_OPEN_SECONDS)
+		ClosePanel();
+	if(DockManager::inst && DockManager::inst->bottom.Size() > PLACE_IN_ROW)
+		node->SetWorldPos(DockManager::inst->bottom.At(PLACE_IN_ROW)->WorldPos());
+}
+
+void UI_WeaponPanel::OnDestroy() { TouchEngine::Remove(std::exchange(listener, nullptr)); }
+
+void UI_WeaponPanel::OnClick()
+{
+	if(isOpen)
+		ClosePanel();
+	else if(!Game::play.isSkillDrill)
+		ShowWeapon();
+}
+
+void UI_WeaponPanel::ShowCards()
+{
+	CountWeapons();
+	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>()) {
+		if(weapon->itemID == (shownItem ? shownItem : ItemId::NBOMB))
+			icon->sprite = weapon->node->Find("icon")->Get<Image>()->sprite;
+	}
+	count->SetActive(shownItem);
+	numText->text = Numbers::FormatShort(counts[shownItem]);
+
+	if(TotalCount() < Settings::GetInt(KNOWN_KEY))
+		Settings::SetInt(KNOWN_KEY, TotalCount());
+	hasNews = TotalCount() > (Settings::GetInt(OPENED_KEY) ? Settings::GetInt(KNOWN_KEY) : 0);
+}
+
 void UI_WeaponPanel::CountWeapons()
 {
 	const bool isFirst = counts.empty();
@@ -56,73 +92,11 @@ int64_t UI_WeaponPanel::TotalCount() const
 	return total;
 }
 
-void UI_WeaponPanel::ShowCards()
-{
-	CountWeapons();
-	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>()) {
-		if(weapon->itemID == (shownItem ? shownItem : ItemId::NBOMB))
-			icon->sprite = weapon->node->Find("icon")->Get<Image>()->sprite;
-	}
-	count->SetActive(shownItem);
-	numText->text = Numbers::FormatShort(counts[shownItem]);
-
-	if(TotalCount() < Settings::GetInt(KNOWN_KEY))
-		Settings::SetInt(KNOWN_KEY, TotalCount());
-	hasNews = TotalCount() > (Settings::GetInt(OPENED_KEY) ? Settings::GetInt(KNOWN_KEY) : 0);
-}
-
-void UI_WeaponPanel::ShowHand()
-{
-	constexpr float HAND_SECONDS = 6;
-	const bool isPointing = hasNews && !PlayerGuide::IsPointing();
-	hand->SetActive(isPointing);
-	if(!isPointing)
-		pointedSeconds = 0;
-	else if(hand->Get<AttentionCue>()->IsInSight())
-		pointedSeconds += Time::FrameTime();
-	if(isOpen || (pointedSeconds > HAND_SECONDS && Settings::GetInt(OPENED_KEY)))
-		MarkSeen();
-}
-
 void UI_WeaponPanel::MarkSeen()
 {
 	Settings::SetInt(KNOWN_KEY, TotalCount());
 	hasNews = false;
 	hand->SetActive(false);
-}
-
-void UI_WeaponPanel::OnDestroy() { TouchEngine::Remove(std::exchange(listener, nullptr)); }
-
-// Makes room for the player's own shows.
-void UI_WeaponPanel::OnLateFrame()
-{
-	constexpr double MIN_OPEN_SECONDS = 3;
-	ShowHand();
-	if(isOpen && !TableStage::IsFree() && Time::GameTime() > openTime + MIN_OPEN_SECONDS)
-		ClosePanel();
-	if(DockManager::inst && DockManager::inst->bottom.Size() > PLACE_IN_ROW)
-		node->SetWorldPos(DockManager::inst->bottom.At(PLACE_IN_ROW)->WorldPos());
-}
-
-void UI_WeaponPanel::OnClick()
-{
-	if(isOpen)
-		ClosePanel();
-	else if(!Game::play.isSkillDrill)
-		ShowWeapon();
-}
-
-// Covers the place of achievement cards, and keeps level-ups waiting.
-void UI_WeaponPanel::SetOpen(bool on)
-{
-	isOpen = on;
-	listener->enable = on;
-	if(on)
-		WinPanelPlaces::Reserve(root, root->Child(0)->Size(), {Position::GetNodePositionUI(*root)});
-	else
-		WinPanelPlaces::Release(root);
-	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticePlace::GOAL))
-		goal->node->SetActive(!on);
 }
 
 void UI_WeaponPanel::ShowWeapon()
@@ -142,6 +116,32 @@ void UI_WeaponPanel::ClosePanel()
 	RunAction(root, ScaleTo(FOLD_SECONDS, 0));
 	SetOpen(false);
 	BackKey::DelBackKey({this, &UI_WeaponPanel::ClosePanel});
+}
+
+// Covers the place of achievement cards, and keeps level-ups waiting.
+void UI_WeaponPanel::SetOpen(bool on)
+{
+	isOpen = on;
+	listener->enable = on;
+	if(on)
+		WinPanelPlaces::Reserve(root, root->Child(0)->Size(), {Position::GetNodePositionUI(*root)});
+	else
+		WinPanelPlaces::Release(root);
+	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticePlace::GOAL))
+		goal->node->SetActive(!on);
+}
+
+void UI_WeaponPanel::ShowHand()
+{
+	constexpr float HAND_SECONDS = 6;
+	const bool isPointing = hasNews && !PlayerGuide::IsPointing();
+	hand->SetActive(isPointing);
+	if(!isPointing)
+		pointedSeconds = 0;
+	else if(hand->Get<AttentionCue>()->IsInSight())
+		pointedSeconds += Time::FrameTime();
+	if(isOpen || (pointedSeconds > HAND_SECONDS && Settings::GetInt(OPENED_KEY)))
+		MarkSeen();
 }
 
 REFLECT(UI_WeaponPanel, Component)

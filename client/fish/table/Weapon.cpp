@@ -45,12 +45,6 @@ bool Weapon::HasCrystals()
 		Bag::Count(ItemId::CRYSTAL_YELLOW) >= step->yellowcrystal && Bag::Count(ItemId::CRYSTAL_PURPLE) >= step->purplecrystal;
 }
 
-void Weapon::ExtendPreview()
-{
-	constexpr double PREVIEW_SECONDS = 2;
-	preview.Restart(PREVIEW_SECONDS);
-}
-
 void Weapon::SelectWeapon(int weaponId)
 {
 	constexpr double ANSWER_SECONDS = 5;
@@ -77,6 +71,12 @@ int Weapon::AfterUpgrade(int weaponId)
 	while(weaponId > selected && Config::GetWeaponCost(weaponId) * AFFORDABLE_SHOTS > Me::gold)
 		weaponId = Config::GetPrevWeaponId(weaponId);
 	return weaponId;
+}
+
+void Weapon::ExtendPreview()
+{
+	constexpr double PREVIEW_SECONDS = 2;
+	preview.Restart(PREVIEW_SECONDS);
 }
 
 HANDLE("game_data", const MsgGameData &msg) { Weapon::ReadFrom(msg); }

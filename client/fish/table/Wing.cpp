@@ -45,6 +45,12 @@ namespace {
 	}
 }
 
+void Wing::ReadFrom(const GameData &msg)
+{
+	if(msg.gameId == FISH_GAME)
+		PutOn(msg.gdata.dressWing % ItemId::SERVER_OFFSET);
+}
+
 int64_t Wing::GetLeftTime(int wingId)
 {
 	auto owned = wingsInfo.find(wingId);
@@ -79,6 +85,14 @@ float Wing::GetWingScale(int wingId)
 	return scale == SCALES.end() ? 1 : scale->second;
 }
 
+void WingTip::Show(Types type)
+{
+	auto load = [key = TextKeyOf(type)](Ref<Node> parent) { return LoadTip(parent, key); };
+	NoticeQueue::Add(NoticePlace::OWN_SEAT, NoticeQueue::HINT, MAX_WAIT_SECONDS, load);
+}
+
+Ref<Node> WingTip::Show(const Text &str) { return LoadTip(UI::view, str); }
+
 HANDLE("user_info", const MsgUserInfo &msg) { Wing::InitWingsInfo(msg.udata.wingsInfo); }
 
 HANDLE("game_update_wing_info", const MsgUserWingInfo &msg)
@@ -99,12 +113,6 @@ HANDLE("chg", const MsgChg &msg)
 	}
 }
 
-void Wing::ReadFrom(const GameData &msg)
-{
-	if(msg.gameId == FISH_GAME)
-		PutOn(msg.gdata.dressWing % ItemId::SERVER_OFFSET);
-}
-
 HANDLE("game_data", const MsgGameData &msg) { Wing::ReadFrom(msg); }
 
 // A refusal takes the wings off.
@@ -116,14 +124,7 @@ HANDLE("game_dressWing", const MsgWingDress &msg)
 	EventCenter::Trigger("wing_dress", ToArgs(WingsChanged{.userId = msg.userId, .wingId = wingId}));
 }
 
-void WingTip::Show(Types type)
-{
-	auto load = [key = TextKeyOf(type)](Ref<Node> parent) { return LoadTip(parent, key); };
-	NoticeQueue::Add(NoticePlace::OWN_SEAT, NoticeQueue::HINT, MAX_WAIT_SECONDS, load);
-}
-
-Ref<Node> WingTip::Show(const Text &str) { return LoadTip(UI::view, str); }
-
 REFLECT(Wing, Shared) { STATICS(maxWingId, dressedWingId, GetLeftTime, InEffect, GetWingScale, prolong, speedUp, furyUp, autoLock); }
+
 REFLECT(WingTip, Shared) {}
 }

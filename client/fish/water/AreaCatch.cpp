@@ -21,19 +21,6 @@ namespace {
 	}
 }
 
-int AreaCatch::HoldBack(int seatId, int64_t coins, float seconds)
-{
-	return Game::IsOwnSeat(seatId) && coins ? HandlerPlayerProperty::HoldBack(Money::COINS, coins, seconds) : 0;
-}
-
-void AreaCatch::HoldBack(int seatId, const List<Obj<MsgCommonItem>> &items, float seconds)
-{
-	if(!Game::IsOwnSeat(seatId))
-		return;
-	for(const Obj<MsgCommonItem> &item : items)
-		item->evtId = HandlerPlayerProperty::HoldBack(BagItemId(item->itemId), item->itemCount, seconds);
-}
-
 void AreaCatch::Catch(int fishId, int64_t coins) const
 {
 	EventCenter::Trigger("inner_skill_explode_fish",
@@ -55,5 +42,18 @@ void AreaCatch::Catch(const CaughtFish &caught) const
 {
 	for(auto [fishId, coins] : caught.items)
 		Catch(fishId, coins);
+}
+
+int AreaCatch::HoldBack(int seatId, int64_t coins, float seconds)
+{
+	return Game::IsOwnSeat(seatId) && coins ? HandlerPlayerProperty::HoldBack(Money::COINS, coins, seconds) : 0;
+}
+
+void AreaCatch::HoldBack(int seatId, const List<Obj<MsgCommonItem>> &items, float seconds)
+{
+	if(!Game::IsOwnSeat(seatId))
+		return;
+	for(const Obj<MsgCommonItem> &item : items)
+		item->evtId = HandlerPlayerProperty::HoldBack(BagItemId(item->itemId), item->itemCount, seconds);
 }
 }

@@ -11,17 +11,6 @@ void FishController::Init(const FishWave &wave)
 	fishEnterTime = wave.enterTime;
 }
 
-void FishController::RunAway() { fleeTime = Game::clock.FishTime(); }
-
-double FishController::PathTime() const
-{
-	constexpr double FLEEING_SPEED = 4;
-	const double now = Game::clock.FishTime();
-	if(!fleeTime)
-		return now - fishEnterTime;
-	return *fleeTime - fishEnterTime + (now - *fleeTime) * FLEEING_SPEED;
-}
-
 bool FishController::CalcTransform()
 {
 	std::optional<Path::Spot> spot = path ? path->SpotAt(PathTime()) : std::nullopt;
@@ -34,5 +23,16 @@ bool FishController::CalcTransform()
 	else if(moveType == FishType::TurnNotRotate)
 		angle = std::abs(heading) < 90 ? 0 : 180;
 	return true;
+}
+
+void FishController::RunAway() { fleeTime = Game::clock.FishTime(); }
+
+double FishController::PathTime() const
+{
+	constexpr double FLEEING_SPEED = 4;
+	const double now = Game::clock.FishTime();
+	if(!fleeTime)
+		return now - fishEnterTime;
+	return *fleeTime - fishEnterTime + (now - *fleeTime) * FLEEING_SPEED;
 }
 }

@@ -32,6 +32,13 @@ const Silhouette &Silhouette::ForSprite(const Text &sprite)
 	return made ? *made : SQUARE;
 }
 
+float Silhouette::Distance(Vec2 pt) const
+{
+	constexpr float MAX_INSIDE = 0.999f;
+	Vec2 inside{clamp(pt.x, 0.f, MAX_INSIDE), clamp(pt.y, 0.f, MAX_INSIDE)};
+	return (pt - inside).Length() + distances[size_t(int(inside.y * GRID_SIZE) * GRID_SIZE + int(inside.x * GRID_SIZE))];
+}
+
 Silhouette::Silhouette(const Pixels &picture)
 {
 	constexpr uint32_t MIN_ALPHA = 100;
@@ -57,12 +64,5 @@ Silhouette::Silhouette(const Pixels &picture)
 
 	for(int cell : covered)
 		reach = max(reach, (middle(cell) - Vec2{0.5f, 0.5f}).Length() + CELL_SIZE / 2);
-}
-
-float Silhouette::Distance(Vec2 pt) const
-{
-	constexpr float MAX_INSIDE = 0.999f;
-	Vec2 inside{clamp(pt.x, 0.f, MAX_INSIDE), clamp(pt.y, 0.f, MAX_INSIDE)};
-	return (pt - inside).Length() + distances[size_t(int(inside.y * GRID_SIZE) * GRID_SIZE + int(inside.x * GRID_SIZE))];
 }
 }

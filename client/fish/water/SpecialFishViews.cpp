@@ -131,59 +131,6 @@ void FishView1512::Init(const FishWave &arrival)
 	ShowLevel();
 }
 
-void FishView1512::ShowSmoke()
-{
-	if(Ref<Node> smoke = Asset::LoadPrefab(node, "effect", "caishen_zhedang")) {
-		smoke->localScale = smoke->localScale * 1.7f;
-		Destroy(smoke, 2);
-	}
-}
-
-void FishView1512::PlayStanding()
-{
-	isHurt = false;
-	Show(hurtEffect, false);
-	if(level < 1 || level > LAST_LEVEL || isInShow)
-		return;
-	Show(yuanbaoGo, level != SCEPTRE_LEVEL);
-	Show(yuruyiGo, level == SCEPTRE_LEVEL);
-	Show(caishendaoGo, level == LAST_LEVEL);
-	Text state = level == 1 ? "Stand" : "Stand" + to_string(level);
-	CrossFade(animatorBone, state, 0.2f);
-	if(level == LAST_LEVEL)
-		CrossFade(caishendaoAnimator, state, 0.2f);
-}
-
-void FishView1512::ShowLevel()
-{
-	PlayStanding();
-	for(int i = 0; i < bodyEffects.Size(); ++i)
-		Show(bodyEffects.At(i), i == level - 1);
-	if(panelRenderer && level > 0 && level <= sprites.Size()) {
-		panelRenderer->sprite = sprites.At(level - 1);
-		panelRenderer->node->SetActive(true);
-	}
-	if(panelText)
-		panelText->text = Numbers::Format(value);
-}
-
-void FishView1512::OnGodOfWealthUp(Args args)
-{
-	// In the fish book the god of wealth does not grow.
-	if(!maxValue)
-		return;
-	auto bag = ReadArgs<GodOfWealthGrown>(args);
-	value = bag.value;
-	maxValue = bag.maxValue;
-	if(panelText)
-		panelText->text = Numbers::Format(value);
-	if(bag.level <= level)
-		return;
-	level = bag.level;
-	ShowSmoke();
-	ShowLevel();
-}
-
 void FishView1512::OnBulletHit()
 {
 	constexpr float HURT_CHANCE = 0.01f, HURT_SECONDS = 1.05f;
@@ -204,15 +151,68 @@ void FishView1512::Die(DieReason::Type reason, int seatId)
 		DieAudioEffect(seatId);
 }
 
-int FishView1525::PassedMoments() const
+void FishView1512::OnGodOfWealthUp(Args args)
 {
-	return int(ranges::count_if(moments, [&](double moment) { return SecondsOnPath() > moment; }));
+	// In the fish book the god of wealth does not grow.
+	if(!maxValue)
+		return;
+	auto bag = ReadArgs<GodOfWealthGrown>(args);
+	value = bag.value;
+	maxValue = bag.maxValue;
+	if(panelText)
+		panelText->text = Numbers::Format(value);
+	if(bag.level <= level)
+		return;
+	level = bag.level;
+	ShowSmoke();
+	ShowLevel();
+}
+
+void FishView1512::ShowSmoke()
+{
+	if(Ref<Node> smoke = Asset::LoadPrefab(node, "effect", "caishen_zhedang")) {
+		smoke->localScale = smoke->localScale * 1.7f;
+		Destroy(smoke, 2);
+	}
+}
+
+void FishView1512::ShowLevel()
+{
+	PlayStanding();
+	for(int i = 0; i < bodyEffects.Size(); ++i)
+		Show(bodyEffects.At(i), i == level - 1);
+	if(panelRenderer && level > 0 && level <= sprites.Size()) {
+		panelRenderer->sprite = sprites.At(level - 1);
+		panelRenderer->node->SetActive(true);
+	}
+	if(panelText)
+		panelText->text = Numbers::Format(value);
+}
+
+void FishView1512::PlayStanding()
+{
+	isHurt = false;
+	Show(hurtEffect, false);
+	if(level < 1 || level > LAST_LEVEL || isInShow)
+		return;
+	Show(yuanbaoGo, level != SCEPTRE_LEVEL);
+	Show(yuruyiGo, level == SCEPTRE_LEVEL);
+	Show(caishendaoGo, level == LAST_LEVEL);
+	Text state = level == 1 ? "Stand" : "Stand" + to_string(level);
+	CrossFade(animatorBone, state, 0.2f);
+	if(level == LAST_LEVEL)
+		CrossFade(caishendaoAnimator, state, 0.2f);
 }
 
 void FishView1525::Init(const FishWave &arrival)
 {
 	FishView::Init(arrival);
 	animIndex = PassedMoments();
+}
+
+int FishView1525::PassedMoments() const
+{
+	return int(ranges::count_if(moments, [&](double moment) { return SecondsOnPath() > moment; }));
 }
 
 void FishView1528::OnFrame()
@@ -234,16 +234,27 @@ void FishView1801::Die(DieReason::Type reason, int)
 }
 
 REFLECT(FishView1401, FishView) { FIELDS(weaponSmr, dirllAni); }
+
 REFLECT(FishView1402, FishView1401) { FIELDS(sbombTran, sbombEffectTran, sbombAni, sbombEffectAni); }
+
 REFLECT(FishView1403, FishView1401) {}
+
 REFLECT(FishView1409, FishView) { FIELDS(saoguang); }
+
 REFLECT(FishView1410, FishView) {}
+
 REFLECT(FishView1501, FishView) {}
+
 REFLECT(FishView1502, FishView) {}
+
 REFLECT(FishView1503, FishView) {}
+
 REFLECT(FishView1505, FishView) { FIELDS(lightTran, rootTran); }
+
 REFLECT(FishView1508, FishView) { FIELDS(effectAnimator); }
+
 REFLECT(FishView1509, FishView) {}
+
 REFLECT(FishView1510, FishView) { FIELDS(exitAnimationTime, exitAnimationName, fireEffectBone, hurtEffectGo); }
 
 REFLECT(FishView1512, FishView)
@@ -253,7 +264,10 @@ REFLECT(FishView1512, FishView)
 }
 
 REFLECT(FishView1525, FishView) {}
+
 REFLECT(FishView1526, FishView1525) {}
+
 REFLECT(FishView1528, FishView1525) {}
+
 REFLECT(FishView1801, FishView) {}
 }

@@ -5,6 +5,13 @@
 using namespace std;
 
 namespace Rivu {
+void SwimAnimation::OnFrame()
+{
+	double now = Time::GameTime();
+	auto sway = [&](float angle, float speed) { return (2 * CurveAt(now * speed) - 1) * angle; };
+	node->SetWorldEuler({sway(swimAngle.x, swimSpeed.x), sway(swimAngle.y, swimSpeed.y), node->WorldEuler().z});
+}
+
 float SwimAnimation::CurveAt(double rounds) const
 {
 	if(!swimCurve.Size())
@@ -14,13 +21,6 @@ float SwimAnimation::CurveAt(double rounds) const
 	const float from = swimCurve.At(index), to = swimCurve.At(min(index + 1, swimCurve.Size() - 1));
 	const float fraction = float(at - index), smoothFraction = fraction * fraction * (3 - 2 * fraction);
 	return from + (to - from) * smoothFraction;
-}
-
-void SwimAnimation::OnFrame()
-{
-	double now = Time::GameTime();
-	auto sway = [&](float angle, float speed) { return (2 * CurveAt(now * speed) - 1) * angle; };
-	node->SetWorldEuler({sway(swimAngle.x, swimSpeed.x), sway(swimAngle.y, swimSpeed.y), node->WorldEuler().z});
 }
 
 REFLECT(SwimAnimation, Component) { FIELDS(swimAngle, swimSpeed, swimCurve); }

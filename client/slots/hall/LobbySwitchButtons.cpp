@@ -21,6 +21,8 @@ REFLECT(SlotsFishEnter, Component) { METHODS(OnBtnEnterFish); }
 }
 
 namespace Rivu {
+void LobbySlotsEntrance::OnBtnEnterSlots() { NS_SLOTS::SceneSlotsLoading::LoadScene(NS_SLOTS::SceneSlotsLoading::HALL); }
+
 void LobbySlotsEntrance::ShowHighestJackpot()
 {
 	int64_t highest = 0;
@@ -30,8 +32,6 @@ void LobbySlotsEntrance::ShowHighestJackpot()
 	}
 	jackpot->text = highest ? Numbers::Format(highest) : "";
 }
-
-void LobbySlotsEntrance::OnBtnEnterSlots() { NS_SLOTS::SceneSlotsLoading::LoadScene(NS_SLOTS::SceneSlotsLoading::HALL); }
 
 REFLECT(LobbySlotsEntrance, Component)
 {
