@@ -84,15 +84,15 @@ void TablePlayer::OnMessage(const Json &message)
 	auto number = [&](const char *name) { return result.At(name).As<int>(); };
 
 	if(cmd == "table_info") {
+		// The groups there have swum for a while already.
+		constexpr double SWUM_SECONDS = 7;
 		for(const Json &group : result.At("groups").Items())
-			NoteTrack(group.At("grpId").ToText(), group.At("fishesStartId").As<int>(), 7);
+			NoteTrack(group.At("grpId").ToText(), group.At("fishesStartId").As<int>(), SWUM_SECONDS);
 	}
 	else if(cmd == "add_group") {
 		for(const Json &group : result.At("groups").Items())
 			NoteTrack(group.At("grpId").ToText(), group.At("fStartId").As<int>(), 0);
 	}
-	else if(cmd == "miniGame_info")
-		cards = number("cardNum");
 	else if(cmd == "drill_get")
 		FireDrill(number("seatId"), number("fishId"));
 	else if(cmd == "sbomb_get")
@@ -112,7 +112,8 @@ void TablePlayer::NoteTrack(const Text &track, int firstFishId, double secondsSi
 
 void TablePlayer::Shoot(int seatId, int weaponId)
 {
-	int id = 1 + ++bullet % 200;
+	constexpr int BULLET_IDS = 200;
+	const int id = 1 + ++shotCount % BULLET_IDS;
 	Table().Fire(seatId, weaponId, {}, id);
 	FlyBullet(seatId, id);
 }
@@ -143,12 +144,19 @@ void TablePlayer::UseSkill(int seatId, int skillId, const char *subAction, Json 
 	Ask("table_call", "skill", params);
 }
 
-int TablePlayer::RandomFish(int seatId)
+void TablePlayer::ForgetGoneFish()
 {
-	double now = Time::RealTime();
+	const double now = Time::RealTime();
 	erase_if(fish, [&](const Fish &swimming) { return now > swimming.leaveTime || !Table().water.KindOf(swimming.id); });
+}
+
+int TablePlayer::PickFish(int seatId)
+{
+	constexpr int MAX_TRIES = 40;
+	ForgetGoneFish();
+	const double now = Time::RealTime();
 	const bool isPicky = wants && seatId == Table().seats.OwnSeat();
-	for(int i = 0; i < 40 && !fish.empty(); ++i) {
+	for(int i = 0; i < MAX_TRIES && !fish.empty(); ++i) {
 		const Fish &candidate = fish[rng() % fish.size()];
 		if(now > candidate.enterTime && (!isPicky || wants(Table().water.KindOf(candidate.id))))
 			return candidate.id;
@@ -169,7 +177,7 @@ int TablePlayer::ChooseTarget(int seatId)
 
 	constexpr int COMPARED_FISH = 8;
 	int &target = targets[size_t(seatId - 1)];
-	const int passing = RandomFish(seatId);
+	const int passing = PickFish(seatId);
 	if(!passing || rng() % 2)
 		return passing;
 	auto swims = [&] { return ranges::any_of(fish, [&](const Fish &swimming) { return swimming.id == target; }); };
@@ -177,7 +185,7 @@ int TablePlayer::ChooseTarget(int seatId)
 		target = passing;
 		auto valueOf = [this](int fishId) { return ConfigTables::MeanMultiple(Table().water.KindOf(fishId)); };
 		for(int i = 0; i < COMPARED_FISH; ++i) {
-			const int other = RandomFish(seatId);
+			const int other = PickFish(seatId);
 			if(valueOf(other) > valueOf(target))
 				target = other;
 		}
@@ -185,13 +193,13 @@ int TablePlayer::ChooseTarget(int seatId)
 	return target;
 }
 
-Json TablePlayer::RandomFishIds(double part)
+Json TablePlayer::PickFishIds(double share)
 {
 	Json fishIds = Json::Array();
 	double now = Time::RealTime();
 	for(const Fish &swimming : fish) {
 		if(now > swimming.enterTime && now < swimming.leaveTime && Table().water.KindOf(swimming.id) &&
-			rng() < part * double(mt19937::max()))
+			rng() < share * double(mt19937::max()))
 			fishIds.Append(swimming.id);
 	}
 	return fishIds;
@@ -199,6 +207,9 @@ Json TablePlayer::RandomFishIds(double part)
 
 void TablePlayer::UseItems()
 {
+	constexpr int LASER_HITS = 45, CARDS = 12;
+	constexpr double FIRST_HIT_SECONDS = 0.5, SECONDS_PER_HIT = 0.1;
+	constexpr double EXPLOSION_SECONDS = 2.7, HIT_SHARE = 0.6;
 	const int ownSeat = Table().seats.OwnSeat();
 	for(int skill : {SkillId::LASER1, SkillId::LASER2, SkillId::LASER3, SkillId::LASER4, SkillId::NBOMB, SkillId::SUPER_NBOMB}) {
 		const bool isLaser = SkillId::IsLaser(skill);
@@ -207,10 +218,10 @@ void TablePlayer::UseItems()
 			continue;
 		UseSkill(ownSeat, skill, "use");
 		UseSkill(ownSeat, skill, "shot", {{"loc", Json::Array({0, 0})}});
-		for(int i = 0; isLaser && i < 45; ++i)
-			CallIn(0.5 + i * 0.1, [=, this] { UseSkill(ownSeat, skill, "penetrate", {{"fId", RandomFish()}}); });
+		for(int i = 0; isLaser && i < LASER_HITS; ++i)
+			CallIn(FIRST_HIT_SECONDS + i * SECONDS_PER_HIT, [=, this] { UseSkill(ownSeat, skill, "penetrate", {{"fId", PickFish()}}); });
 		if(!isLaser)
-			CallIn(2.7, [=, this] { UseSkill(ownSeat, skill, "explode", {{"catched", RandomFishIds(0.6)}}); });
+			CallIn(EXPLOSION_SECONDS, [=, this] { UseSkill(ownSeat, skill, "explode", {{"catched", PickFishIds(HIT_SHARE)}}); });
 		return;
 	}
 
@@ -219,7 +230,7 @@ void TablePlayer::UseItems()
 		return UseSkill(ownSeat, SkillId::FURY, "use");
 	if(server.account.notes.Has("cards") && server.account.notes.At("cards").As<int>()) {
 		Ask("table_call2", "miniGame", {{"subAction", "start"}});
-		for(int i = 0; i < 12; ++i)
+		for(int i = 0; i < CARDS; ++i)
 			Ask("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", to_string(i)}});
 		Ask("table_call2", "miniGame", {{"subAction", "spin"}});
 	}
@@ -227,37 +238,44 @@ void TablePlayer::UseItems()
 
 void TablePlayer::FireDrill(int seatId, int fishId)
 {
+	constexpr int HITS = 14;
+	constexpr double FIRE_SECONDS = 5, FIRST_HIT_SECONDS = 5.5, SECONDS_PER_HIT = 0.4;
+	constexpr double EXPLOSION_SECONDS = 16, HIT_SHARE = 0.8;
 	const int skill = Table().water.KindOf(fishId) == DRILL_CRAB ? SkillId::DRILL : SkillId::SUPER_DRILL;
 	auto ask = [=, this](const char *subAction, Json params) {
 		params.Set("drill_fishId", fishId);
 		UseSkill(seatId, skill, subAction, params);
 	};
-	CallIn(5, [=] { ask("drill_fire", {{"loc", Json::Array({0, 0})}}); });
-	for(int i = 0; i < 14; ++i)
-		CallIn(5.5 + i * 0.4, [=, this] { ask("drill_hit", {{"fId", RandomFish()}}); });
-	CallIn(16, [=, this] { ask("drill_explode", {{"loc", Json::Array({0, 0})}, {"fIds", RandomFishIds(0.8)}}); });
+	CallIn(FIRE_SECONDS, [=] { ask("drill_fire", {{"loc", Json::Array({0, 0})}}); });
+	for(int i = 0; i < HITS; ++i)
+		CallIn(FIRST_HIT_SECONDS + i * SECONDS_PER_HIT, [=, this] { ask("drill_hit", {{"fId", PickFish()}}); });
+	CallIn(EXPLOSION_SECONDS, [=, this] { ask("drill_explode", {{"loc", Json::Array({0, 0})}, {"fIds", PickFishIds(HIT_SHARE)}}); });
 }
 
 void TablePlayer::BurstBomb(int seatId, int fishId)
 {
 	constexpr int BURSTS = 4;
+	constexpr double FIRST_BURST_SECONDS = 3, SECONDS_PER_BURST = 3.5, HIT_SHARE = 0.5;
 	const int skill = Table().water.KindOf(fishId) == BOMB_CRAB ? SkillId::SBOMB : SkillId::SUPER_SBOMB;
 	for(int i = 0; i < BURSTS; ++i) {
 		// The last burst has place 0.
 		const int place = (i + 1) % BURSTS;
-		CallIn(3 + i * 3.5, [=, this] { UseSkill(seatId, skill, "sbomb_burst", {{"loc", place}, {"fIds", RandomFishIds(0.5)}}); });
+		CallIn(FIRST_BURST_SECONDS + i * SECONDS_PER_BURST,
+			[=, this] { UseSkill(seatId, skill, "sbomb_burst", {{"loc", place}, {"fIds", PickFishIds(HIT_SHARE)}}); });
 	}
 }
 
 void TablePlayer::SwingHammer(int seatId, int fishId)
 {
+	constexpr double SWING_SECONDS = 9, HIT_SHARE = 0.8;
 	const int skill = Table().water.KindOf(fishId) == HAMMER_CRAB ? SkillId::HAMMER : SkillId::SUPER_HAMMER;
-	CallIn(9, [=, this] { UseSkill(seatId, skill, "drammer_fire", {{"fIds", RandomFishIds(0.8)}}); });
+	CallIn(SWING_SECONDS, [=, this] { UseSkill(seatId, skill, "drammer_fire", {{"fIds", PickFishIds(HIT_SHARE)}}); });
 }
 
 void TablePlayer::StrikeWithPalm(int seatId)
 {
-	CallIn(9, [=, this] { UseSkill(seatId, SkillId::PALM, "rulaishenzhang_fire", {{"fIds", RandomFishIds(1)}}); });
+	constexpr double STRIKE_SECONDS = 9, HIT_SHARE = 1;
+	CallIn(STRIKE_SECONDS, [=, this] { UseSkill(seatId, SkillId::PALM, "rulaishenzhang_fire", {{"fIds", PickFishIds(HIT_SHARE)}}); });
 }
 
 void TablePlayer::CallIn(double seconds, function<void()> what) { plans.emplace(Time::RealTime() + seconds, std::move(what)); }

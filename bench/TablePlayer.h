@@ -7,6 +7,9 @@ namespace Rivu {
 // robots beside it, as the game does. An hour takes a few seconds.
 class TablePlayer {
 public:
+	// When all seats fire at the Sea Beast: never, while it is there, or so that they fire at nothing else.
+	enum class Hunting { NEVER, WHILE_THERE, ONLY };
+
 	// The sandbox sends its messages to this player, which passes them on to `onMessage`.
 	explicit TablePlayer(Sandbox &server);
 	// One of RoomId; 0 leaves the choice to the server.
@@ -17,8 +20,6 @@ public:
 
 	// Uses lasers, bombs and fury as soon as the player has some.
 	bool usesItems = true;
-	// When all seats fire at the Sea Beast: never, while it is there, or so that they fire at nothing else.
-	enum class Hunting { NEVER, WHILE_THERE, ONLY };
 	Hunting hunting = Hunting::WHILE_THERE;
 	// The kinds of fish that this player fires at; all kinds when empty.
 	std::function<bool(int kind)> wants;
@@ -32,17 +33,19 @@ private:
 	};
 
 	void OnMessage(const Json &message);
+	// Notes when each fish of the track comes and goes.
 	void NoteTrack(const Text &track, int firstFishId, double secondsSinceStart);
 	void Shoot(int seatId, int weaponId);
 	void FlyBullet(int seatId, int bulletId);
 	void Ask(const char *cmd, const char *action, Json params);
 	void UseSkill(int seatId, int skillId, const char *subAction, Json params = Json::Object());
-	// A random fish that swims now and that this seat wants; 0 for none.
-	int RandomFish(int seatId = 0);
+	void ForgetGoneFish();
+	// Picks one that swims now and that this seat wants; 0 for none.
+	int PickFish(int seatId = 0);
 	// Half of the bullets go for one valuable fish until it has gone.
 	int ChooseTarget(int seatId);
-	// The ids of such a part of the fish that swim now.
-	Json RandomFishIds(double part);
+	// The ids of about such a share of the fish that swim now.
+	Json PickFishIds(double share);
 	void UseItems();
 	// These use the weapons that fish have left behind, as the game does: after its show, in several steps.
 	void FireDrill(int seatId, int fishId);
@@ -51,13 +54,16 @@ private:
 	void StrikeWithPalm(int seatId);
 	void CallIn(double seconds, std::function<void()> what);
 
-	Sandbox &server;
 	TableServer &Table() { return server.Feature<TableServer>(); }
+
+	Sandbox &server;
 	std::vector<Fish> fish;
+	// What CallIn has planned, by its time.
 	std::multimap<double, std::function<void()>> plans;
 	std::mt19937 rng{1};
+	// The valuable fish of each seat.
 	std::array<int, 4> targets{};
-	int bullet = 0, cards = 0;
+	int shotCount = 0;
 	double secondsPerItem = 20;
 };
 }

@@ -109,7 +109,7 @@ ON_CATCH
 
 ON_SPIN
 {
-	if(spin.features)
+	if(spin.openedFeatures)
 		WeekPlayer::NoteNewIn(server, "game of machine " + to_string(spin.gameId));
 }
 
@@ -455,7 +455,7 @@ void WeekPlayer::BuyOffers(Purchases kind)
 	}
 }
 
-// Free relief for empty purses comes after a while. Players who spend money may first buy the packs that are offered then.
+// Free relief for empty wallets comes after a while. Players who spend money may first buy the packs that are offered then.
 void WeekPlayer::AskForRelief()
 {
 	++Today().timesBroke;

@@ -50,15 +50,15 @@ public:
 	// Notes what has happened in the sandbox, if a player of this kind plays there.
 	static void NoteNewIn(const Sandbox &server, const Text &what);
 
+	// The player's account in the sandbox.
+	const Account &GetAccount() const { return server->account; }
+	// The name under which a message is known. Answers at a table count as those in the lobby.
+	static Text KeyOf(const Json &message);
+
 	std::vector<Day> days;
 	// All that the player has ever met: messages, events, fish, things ...
 	std::set<Text> met;
 	double secondsPlayed = 0;
-	// The player's account in the sandbox.
-	const Account &GetAccount() const { return server->account; }
-
-	// The name under which a message is known. Answers at a table count as those in the lobby.
-	static Text KeyOf(const Json &message);
 
 private:
 	using MessageReader = void (WeekPlayer::*)(const Json &result);
@@ -79,7 +79,6 @@ private:
 
 	void OnMessage(const Json &message);
 	// These read the messages that READERS names.
-	static const std::map<Text, MessageReader> READERS;
 	void ReadWings(const Json &result);
 	void ReadGoal(const Json &result);
 	void ReadCannon(const Json &result);
@@ -125,6 +124,7 @@ private:
 	int64_t Diamonds() const { return server->account.Count(Account::DIAMONDS); }
 	int64_t Coupons() const { return server->account.Count(Account::COUPONS); }
 
+	static const std::map<Text, MessageReader> READERS;
 	// Catches and spins are reported to the whole program, in which one player plays at a time.
 	static inline WeekPlayer *current = nullptr;
 	const Style style;

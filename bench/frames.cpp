@@ -57,7 +57,7 @@ void PlayWalk(const Text &walk, Sums &sums)
 		auto begun = chrono::steady_clock::now();
 		const double before = Threads::ProcessorSeconds();
 		App::RunFrame(seconds);
-		Sprites::ReceivePainted();
+		Sprites::ReceiveRasterized();
 		const double millis = (Threads::ProcessorSeconds() - before) * 1000;
 		if(scene != ActiveScene()) {
 			scene = ActiveScene();

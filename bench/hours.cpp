@@ -22,13 +22,13 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-constexpr int64_t PURSE = 1'000'000'000'000;
+constexpr int64_t START_COINS = 1'000'000'000'000;
 
 // A server for a player with enough coins.
 Obj<Sandbox> NewServer()
 {
 	Obj<Sandbox> server = New<Sandbox>();
-	server->account.Set(Account::COINS, PURSE);
+	server->account.Set(Account::COINS, START_COINS);
 	return server;
 }
 
@@ -96,7 +96,7 @@ Hour PlayHour(int cannon, int number, ShotStyle style)
 		if(message.At("cmd").ToText() == "user_level_up")
 			coinsOfLevels += double(message.At("result").At("gain").At(0).At("count").As<int64_t>());
 	};
-	player.Sit(style.weakCannon ? TableRoom::DeepestFor(*style.weakCannon, PURSE).id : 0);
+	player.Sit(style.weakCannon ? TableRoom::DeepestFor(*style.weakCannon, START_COINS).id : 0);
 	if(style.weakCannon)
 		server->Feature<TableServer>().ChangeWeapon(*style.weakCannon);
 	if(style.isPicky)
@@ -107,7 +107,7 @@ Hour PlayHour(int cannon, int number, ShotStyle style)
 	const TableSeats::Stats &stats = server->Feature<TableServer>().seats.StatsOf(1);
 	Hour hour;
 	hour.staked = double(stats.paid);
-	hour.paidBack = double(account.Coins() - PURSE) + hour.staked;
+	hour.paidBack = double(account.Coins() - START_COINS) + hour.staked;
 	double others = hour.paidBack - coinsOfLevels;
 	for(const auto &[source, coins] : stats.winsBySource) {
 		hour.coinsBySource[source] = double(coins);
@@ -230,7 +230,7 @@ void PlayHunts(int cannon, int hunts)
 		double(hunts) / max(blows, 1), beaten * 100 / hunts);
 }
 
-// The player fires only while a boss is there. The Golden Pig and the Sea Beast have purses of their own, and don't count.
+// The player fires only while a boss is there. The Golden Pig and the Sea Beast pay from a pool of their own, and don't count.
 void PlayBossVisits(int cannon, int visits)
 {
 	constexpr double PLAY_SECONDS = 5;
@@ -358,21 +358,21 @@ void PlayRaces(int roomId, int races)
 }
 
 // The player fires until the bought coins are gone, for three hours at most.
-void SpendBoughtCoins(int cannon, int purses)
+void SpendBoughtCoins(int cannon, int packs)
 {
 	constexpr int64_t SMALLEST_PACK_COINS = 60'000;
 	constexpr double PLAY_SECONDS = 10, MAX_SECONDS = 3 * DateTime::HOUR_SECONDS;
 	vector<double> minutes;
 	int64_t shots = 0;
 
-	for(int purse = 0; purse < purses; ++purse) {
+	for(int pack = 0; pack < packs; ++pack) {
 		Obj<Sandbox> server = New<Sandbox>();
 		server->account.Write(Notes::BEST_CANNON, cannon);
 		server->account.Write(Notes::LAST_CANNON, cannon);
 		shots = Worth::PurchaseCoins(server->account, SMALLEST_PACK_COINS) / ConfigTables::WeaponCost(cannon);
 		server->account.Set(Account::COINS, shots * ConfigTables::WeaponCost(cannon));
 
-		server->Open<TableServer>(1, unsigned(cannon * 1000 + purse + 1));
+		server->Open<TableServer>(1, unsigned(cannon * 1000 + pack + 1));
 		TablePlayer player(*server);
 		player.usesItems = false;
 		player.Sit();
@@ -383,7 +383,7 @@ void SpendBoughtCoins(int cannon, int purses)
 	}
 
 	ranges::sort(minutes);
-	printf("%7d  %lld shots last %.0f minutes, a quarter of the purses less than %.0f, a quarter more than %.0f\n",
+	printf("%7d  %lld shots last %.0f minutes, a quarter of the packs less than %.0f, a quarter more than %.0f\n",
 		ConfigTables::WeaponCost(cannon), static_cast<long long>(shots), minutes[minutes.size() / 2], minutes[minutes.size() / 4],
 		minutes[minutes.size() * 3 / 4]);
 }

@@ -190,7 +190,7 @@ void RecordGifts(const WeekPlayer::Day &today, int number, Figures &figures)
 	figures["first"][number].push_back(today.shotsAtFirst);
 	figures["dry"][number].push_back(today.drySeconds / 60);
 	figures["cannon"][number].push_back(today.cannon);
-	figures["purse, in shots"][number].push_back(double(today.coins) / today.cannon);
+	figures["wallet, in shots"][number].push_back(double(today.coins) / today.cannon);
 }
 
 void PrintMedians(const char *name, map<int, vector<double>> figuresByDay, int players)
@@ -213,7 +213,7 @@ void PrintGifts(int players, const SandboxMessages &messages)
 {
 	constexpr int DAYS_PER_MONTH = 30;
 	Figures figures;
-	map<Text, int64_t> purse, atTable;
+	map<Text, int64_t> wallet, atTable;
 	const double opened = Sandbox::StartTime();
 	for(int seed = 1; seed <= players; ++seed) {
 		Sandbox::SetStartTime(opened);
@@ -221,7 +221,7 @@ void PrintGifts(int players, const SandboxMessages &messages)
 		player.Play();
 		for(const WeekPlayer::Day &day : player.days) {
 			for(const auto &[source, coins] : day.coinsBySource)
-				purse[source] += coins / player.days.back().cannon;
+				wallet[source] += coins / player.days.back().cannon;
 			for(const auto &[source, coins] : day.tableCoinsBySource)
 				atTable[source] += coins / player.days.back().cannon;
 		}
@@ -236,7 +236,7 @@ void PrintGifts(int players, const SandboxMessages &messages)
 	printf("\n|---|---|---|---|---|---|---|\n");
 	for(const auto &[name, requests] : GIFTS)
 		PrintMedians(name, figures[name], players);
-	for(const char *name : {"all of them", "cannon", "purse, in shots"})
+	for(const char *name : {"all of them", "cannon", "wallet, in shots"})
 		PrintMedians(name, figures[name], players);
 
 	printf("| fewest shots when he begins to play |");
@@ -249,7 +249,7 @@ void PrintGifts(int players, const SandboxMessages &messages)
 	}
 	printf("\n");
 
-	PrintSources("what filled the purse, in shots of the last day", purse, players);
+	PrintSources("what filled the wallet, in shots of the last day", wallet, players);
 	PrintSources("of it at the table", atTable, players);
 }
 
@@ -308,7 +308,7 @@ vector<pair<const char *, Figure>> MonthFigures()
 		{"cannon, day 14", cannon(14)},
 		{"cannon, day 21", cannon(21)},
 		{"cannon, day 30", cannon(30)},
-		{"purse, day 30, in shots", coins},
+		{"wallet, day 30, in shots", coins},
 		{"idle diamonds, day 30", diamonds},
 		{"calendar, days 2 to 7, shots a day", meanShots(calendar, 2, 7)},
 		{"calendar, days 8 to 30", meanShots(calendar, 8, 30)},
@@ -466,7 +466,7 @@ void PrintYear()
 	}
 }
 
-// Writes the account of the player with the median purse, counted in shots.
+// Writes the account of the player with the median wallet, counted in shots.
 void WriteAccount(int days, const SandboxMessages &messages, const Text &file)
 {
 	constexpr int PLAYERS = 7;
@@ -488,8 +488,8 @@ void WriteAccount(int days, const SandboxMessages &messages, const Text &file)
 	Files::WriteWithBackup(file, text);
 
 	printf("%.0f shots; they all have", shots);
-	for(const auto &[purse, content] : account)
-		printf(" %.0f", purse);
+	for(const auto &[wallet, content] : account)
+		printf(" %.0f", wallet);
 	printf("\n");
 }
 
@@ -565,9 +565,9 @@ void PrintWeek(const WeekPlayer::Style &style, int players, bool isInDetail, con
 		}
 
 		// Errors that begin alike are printed once.
-		map<Text, int> errorCounts;
+		set<Text> printed;
 		for(const Text &line : Log::TakeLines()) {
-			if(line.starts_with("error") && !errorCounts[line.substr(0, 70)]++)
+			if(line.starts_with("error") && printed.insert(line.substr(0, 70)).second)
 				printf("%s\n", line.c_str());
 		}
 	}

@@ -11,13 +11,48 @@ public:
 	static constexpr int64_t USER_ID = 10001;
 	static constexpr const char *COINS = "user:chip", *DIAMONDS = "user:diamond", *MEDALS = "user:coupon", *COUPONS = "user:conch";
 	// Items have the names of ItemId here, too: Account::FURY is "item:13104".
-#define ITEM(name) *name = ITEM_NAME<ItemId::name>
-	static constexpr const char ITEM(LOCK), ITEM(FREEZE), ITEM(SUMMON), ITEM(FURY), ITEM(LASER1), ITEM(LASER2), ITEM(LASER3), ITEM(LASER4),
-		ITEM(NBOMB), ITEM(SUPER_NBOMB), ITEM(CRYSTAL_PURPLE), ITEM(CRYSTAL_BLUE), ITEM(CRYSTAL_YELLOW), ITEM(CRYSTAL_RED),
-		ITEM(CRYSTAL_RAW), ITEM(DRAGON_BATTERY), ITEM(LASER_BATTERY), ITEM(CAISHENPAO), ITEM(VIOLET_WAVE), ITEM(BLUE_TIDE), ITEM(GUARDIAN),
-		ITEM(GUARDIAN_CORE), ITEM(HORNET), ITEM(TREASURE), ITEM(WING_LIGHT), ITEM(WING_ROYAL), ITEM(WINGBOX_BUTTERFLY), ITEM(WINGBOX_ANGEL),
-		ITEM(RELIC_BELL), ITEM(RELIC_BASIN), ITEM(RELIC_WING), ITEM(LASERBOX1), ITEM(LASERBOX3), ITEM(TORPEDO_SHARK), ITEM(MONOPOLY_DICE),
-		ITEM(COOKIE);
+#define ITEM(name) static constexpr const char *name = ITEM_NAME<ItemId::name>
+	// Skills.
+	ITEM(LOCK);
+	ITEM(FREEZE);
+	ITEM(SUMMON);
+	ITEM(FURY);
+	ITEM(LASER1);
+	ITEM(LASER2);
+	ITEM(LASER3);
+	ITEM(LASER4);
+	ITEM(NBOMB);
+	ITEM(SUPER_NBOMB);
+	// Crystals.
+	ITEM(CRYSTAL_PURPLE);
+	ITEM(CRYSTAL_BLUE);
+	ITEM(CRYSTAL_YELLOW);
+	ITEM(CRYSTAL_RED);
+	ITEM(CRYSTAL_RAW);
+	// Cannons, and what they are made stronger with.
+	ITEM(DRAGON_BATTERY);
+	ITEM(LASER_BATTERY);
+	ITEM(CAISHENPAO);
+	ITEM(VIOLET_WAVE);
+	ITEM(BLUE_TIDE);
+	ITEM(GUARDIAN);
+	ITEM(GUARDIAN_CORE);
+	ITEM(HORNET);
+	ITEM(TREASURE);
+	// Wings and relics.
+	ITEM(WING_LIGHT);
+	ITEM(WING_ROYAL);
+	ITEM(WINGBOX_BUTTERFLY);
+	ITEM(WINGBOX_ANGEL);
+	ITEM(RELIC_BELL);
+	ITEM(RELIC_BASIN);
+	ITEM(RELIC_WING);
+	// Others.
+	ITEM(LASERBOX1);
+	ITEM(LASERBOX3);
+	ITEM(TORPEDO_SHARK);
+	ITEM(MONOPOLY_DICE);
+	ITEM(COOKIE);
 #undef ITEM
 	static Text Item(int itemId) { return "item:" + std::to_string(ItemId::ToServer(itemId)); }
 	// The item with that name, as ItemId counts them; 0 for coins and other money.
@@ -67,7 +102,6 @@ public:
 	const std::map<Text, int64_t> &Gains() const { return totalGains; }
 	// Counts as a gain what the player has had before.
 	void CountAsGain(const Text &itemName, int64_t count);
-	std::function<void(const Text &itemName, int64_t count)> onGain;
 
 	// Whatever else answers remember of the player: the name, the progress in a feature, what was taken today.
 	template <class T> T Read(const Note<T> &note) const { return ReadNote(notes, note); }
@@ -77,13 +111,15 @@ public:
 	template <class T> void Remove(const Note<T> &note) { notes.Remove(note.name); }
 	bool IsNewcomer() const { return Has(Notes::NEWCOMER); }
 
-	// All notes, as the file has them. A change is saved within half a second.
-	Json notes = Json::Object();
-
 	// The text of the file.
 	Text ToText() const;
 	// Writes only changes. False when the disk did not take them; the next call tries again.
 	bool Save();
+
+	// All notes, as the file has them. A change is saved within half a second.
+	Json notes = Json::Object();
+	// Called for each gain.
+	std::function<void(const Text &itemName, int64_t count)> onGain;
 
 private:
 	// Grows by one whenever older versions could not go on with the file.

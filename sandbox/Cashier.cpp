@@ -15,6 +15,8 @@ namespace {
 	// Product ids by order, and orders that the platform was paid for and that are not delivered yet.
 	const Note<Json> OPEN_ORDERS{"orders", Json::Object()};
 	const Note<vector<PaidOrder>> PAID_ORDERS{"paid"};
+	// A delivery comes so long after the payment, or after the client has begun to listen.
+	constexpr double DELIVERY_SECONDS = 1;
 	// Both make the numbers of orders: when the player has first ordered something, and how many orders there were.
 	const Note<int64_t> ORDERS_SINCE{"since"};
 	const Note<int> ORDER_COUNT{"orderCount"};
@@ -94,7 +96,7 @@ void Cashier::ConfirmPayment(const Text &orderId)
 	paid.push_back({orderId, prodId});
 	account.Write(PAID_ORDERS, paid);
 	account.Save();
-	deliveryTime = server.Now() + 1;
+	deliveryTime = server.Now() + DELIVERY_SECONDS;
 }
 
 bool Cashier::Buy(const Goods &goods)
@@ -118,7 +120,7 @@ int64_t Cashier::PurchaseCount() const { return server.account.Read(Notes::PURCH
 void Cashier::ListenToDeliveries()
 {
 	listeningVisit = server.VisitNumber();
-	deliveryTime = max(deliveryTime, server.Now() + 1);
+	deliveryTime = max(deliveryTime, server.Now() + DELIVERY_SECONDS);
 }
 
 void Cashier::Update()

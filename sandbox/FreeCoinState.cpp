@@ -12,16 +12,25 @@ namespace {
 		// How often the wheel stops there, in a thousand turns.
 		int weight;
 	};
-	constexpr WheelField WHEEL_FIELDS[] = {{1, 250}, {2, 400}, {3, 200}, {4, 80}, {5, 40}, {10, 20}, {20, 7}, {40, 2}, {100, 1}};
+	constexpr WheelField WHEEL_FIELDS[] = {
+		{.factor = 1, .weight = 250},
+		{.factor = 2, .weight = 400},
+		{.factor = 3, .weight = 200},
+		{.factor = 4, .weight = 80},
+		{.factor = 5, .weight = 40},
+		{.factor = 10, .weight = 20},
+		{.factor = 20, .weight = 7},
+		{.factor = 40, .weight = 2},
+		{.factor = 100, .weight = 1},
+	};
 
 	// Returns the factor of the field at which it stops.
 	int TurnWheel()
 	{
-		int roll = Random::Range(0, 1000);
-		const WheelField *field = WHEEL_FIELDS;
-		while((roll -= field->weight) >= 0)
-			++field;
-		return field->factor;
+		vector<int> weights;
+		for(const WheelField &field : WHEEL_FIELDS)
+			weights.push_back(field.weight);
+		return WHEEL_FIELDS[Random::PickIndex(weights)].factor;
 	}
 }
 

@@ -42,7 +42,8 @@ void RedDots::Update()
 {
 	if(shown.empty() || server.Now() < nextCheckTime)
 		return;
-	nextCheckTime = server.Now() + 1;
+	constexpr double CHECK_SECONDS = 1;
+	nextCheckTime = server.Now() + CHECK_SECONDS;
 	Json modules = Json::Array();
 	for(auto &[name, wasShown] : shown) {
 		const bool isShown = IsWaiting(name, Dots().at(name));

@@ -324,7 +324,7 @@ void Sandbox::SendDueMessages()
 
 void Sandbox::SaveAccount()
 {
-	constexpr double SAVE_SECONDS = 0.5, WARNING_DELAY = 10;
+	constexpr double SAVE_SECONDS = 0.5, WARNING_DELAY_SECONDS = 10;
 	nextSaveTime = Time::RealTime() + SAVE_SECONDS;
 	const bool isSaved = account.Save();
 	if(isSaved || !IsPlayerHere() || isLossReported)
@@ -333,7 +333,7 @@ void Sandbox::SaveAccount()
 	// Without the warning all progress would be gone at the next start. After the delay the player has entered, and can read it.
 	isLossReported = true;
 	Send("led", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"params", {{"msg_info", "string_devicefull"}}}},
-		WARNING_DELAY);
+		WARNING_DELAY_SECONDS);
 }
 
 // Counts the minutes that the player is connected.

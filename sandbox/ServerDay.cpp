@@ -13,7 +13,7 @@ void ServerDay::AddToTask(Account &account, double now, Task task, int64_t by)
 	Write(account, now, Note<int64_t>{std::to_string(task)}, TaskProgress(account, now, task) + by);
 }
 
-int64_t ServerDay::TaskProgress(const Account &account, double now, int task)
+int64_t ServerDay::TaskProgress(const Account &account, double now, Task task)
 {
 	return Read(account, now, Note<int64_t>{std::to_string(task)});
 }

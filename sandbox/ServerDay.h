@@ -31,12 +31,11 @@ struct ServerDay {
 	static int Weekday(double now) { return int((DayNumber(now) + THURSDAY) % 7); }
 	static int64_t WeekSecondsLeft(double now) { return SecondsLeft(now) + (SUNDAY - Weekday(now)) * DAY_SECONDS; }
 
-	// The points of a day's tasks for the week. They count twice on the last day, so that a player who missed a day can still reach the
-	// end.
+	// The points of a day's tasks for the week. Its last day counts twice, so that a missed day costs no reward.
 	static int WeekPoints(int64_t day, int points) { return Weekday(double(day * DAY_SECONDS)) == SUNDAY ? 2 * points : points; }
 
 	static void AddToTask(Account &account, double now, Task task, int64_t by = 1);
-	static int64_t TaskProgress(const Account &account, double now, int task);
+	static int64_t TaskProgress(const Account &account, double now, Task task);
 
 	// Notes of a day, which begin anew with the next one. Those of the day before are kept for rewards that were not collected.
 	template <class T> static T Read(const Account &account, double now, const Note<T> &note)

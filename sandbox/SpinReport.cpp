@@ -1,18 +1,16 @@
 #include "SpinReport.h"
 
 namespace Rivu {
-int64_t SpinReport::CountFor(const Text &task) const
+int64_t SpinReport::CountFor(SpinTask task) const
 {
-	constexpr int64_t BIG_WIN_BETS = 10;
-	const std::map<Text, int64_t> counts{
-		{"spin", paidBet > 0},
-		{"win", totalWin > 0},
-		{"bet", paidBet},
-		{"feature", features},
-		{"gain", totalWin},
-		{"big", totalWin >= bet * BIG_WIN_BETS && totalWin},
-	};
-	return counts.at(task);
+	switch(task) {
+		case SpinTask::SPINS: return paidBet > 0;
+		case SpinTask::WINS: return totalWin > 0;
+		case SpinTask::BET_COINS: return paidBet;
+		case SpinTask::WON_COINS: return totalWin;
+		case SpinTask::FEATURES: return openedFeatures;
+	}
+	return 0;
 }
 
 bool SpinReport::Register(Listener listener)

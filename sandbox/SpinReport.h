@@ -3,6 +3,9 @@
 #include "Sandbox.h"
 
 namespace Rivu {
+// What tasks may count.
+enum class SpinTask { SPINS, WINS, BET_COINS, WON_COINS, FEATURES };
+
 // One spin at a slot machine. Features that count spins hear of it after the client has its result:
 //
 //     ON_SPIN { Feature<Missions>().Count(spin); }
@@ -12,11 +15,9 @@ struct SpinReport {
 	// How much of it was paid: 0 for a free spin.
 	int64_t paidBet = 0;
 	int64_t totalWin = 0;
-	// How many features the spin has opened.
-	int features = 0;
+	int openedFeatures = 0;
 
-	// How much the spin counts for a task: "spin", "win", "bet", "feature", "gain" in coins, "big" wins.
-	int64_t CountFor(const Text &task) const;
+	int64_t CountFor(SpinTask task) const;
 
 	using Listener = void (*)(Sandbox &server, const SpinReport &spin);
 	static bool Register(Listener listener);

@@ -21,7 +21,7 @@ public:
 		Text function;
 	};
 
-	explicit SourceCode(std::filesystem::path file);
+	explicit SourceCode(std::filesystem::path path);
 	// An empty token before the first and after the last one.
 	const Token &At(size_t index) const;
 	bool IsSign(size_t index, std::string_view sign) const { return At(index).kind == Token::SIGN && At(index).text == sign; }

@@ -6,6 +6,7 @@
 #include "DateTime.h"
 #include "Deployment.h"
 #include "DoorTester.h"
+#include "ErrorTraces.h"
 #include "Files.h"
 #include "MonkeyTester.h"
 #include "NetworkFaults.h"
@@ -13,7 +14,6 @@
 #include "ServerDay.h"
 #include "Servers.h"
 #include "Settings.h"
-#include "ThrowPlaces.h"
 #include "Walk.h"
 
 #include <sys/wait.h>
@@ -52,7 +52,7 @@ Text PrintErrors()
 	Text last;
 	for(const Text &line : Log::TakeLines()) {
 		if(line.starts_with("error")) {
-			printf("%s\n", ThrowPlaces::AddTo(line).c_str());
+			printf("%s\n", ErrorTraces::Annotate(line).c_str());
 			last = line;
 		}
 	}
@@ -95,7 +95,7 @@ void PackEdited(const Text &program)
 bool PlayWalk(Stage &stage, const WalkOptions &options)
 {
 	filesystem::create_directories(options.pictures);
-	ThrowPlaces::Keep();
+	ErrorTraces::Enable();
 	Walk walk(stage, options.pictures, options.server, options.language);
 	if(!options.connection.empty())
 		walk.UseConnection(options.connection);
@@ -136,9 +136,12 @@ bool Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Te
 		connection = CONNECTIONS[number / 5 % CONNECTIONS.size()];
 	Walk walk(stage, pictures);
 
-	// Midnight comes within the first ten minutes.
-	float day = float(ServerDay::SecondsLeft(walk.Server().Now())) - 600 * float(number % 7) / 7;
-	Text begin = PlayerSteps(number) + "later " + to_string(day / DateTime::HOUR_SECONDS) + "h\n";
+	// Midnight comes within the first ten minutes, for each number at another moment.
+	constexpr unsigned MOMENTS = 7;
+	constexpr float MAX_SECONDS_TO_MIDNIGHT = 600;
+	const float secondsToMidnight = MAX_SECONDS_TO_MIDNIGHT * float(number % MOMENTS) / MOMENTS;
+	const float skippedSeconds = float(ServerDay::SecondsLeft(walk.Server().Now())) - secondsToMidnight;
+	Text begin = PlayerSteps(number) + "later " + to_string(skippedSeconds / DateTime::HOUR_SECONDS) + "h\n";
 	if(connection == "cut")
 		begin += "start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\n";
 	else

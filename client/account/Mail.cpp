@@ -63,10 +63,11 @@ HANDLE("message_read", const MsgMail &msg) { Mail::SetMailData(msg); }
 
 HANDLE("message_receive", const MsgMailReceive &msg)
 {
+	const Rewards paid = BookListed(msg.items);
 	if(msg.text.empty())
-		GameReward::ShowReward(msg.items);
+		GameReward::ShowReward(paid);
 	else
-		GameReward::ShowWhenIdle(msg.items, msg.text);
+		GameReward::ShowWhenIdle(paid, msg.text);
 	// With a closed mail window, the list would open it.
 	if(Mail::IsWindowOpen())
 		NetSender::RequestMailInfo();

@@ -5,7 +5,7 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "UserInfo.h"
+#include "ProfileEvents.h"
 
 namespace Rivu {
 namespace {
@@ -28,7 +28,7 @@ HANDLE("user_setSex", const MsgUserSex &msg)
 	if(msg.code)
 		return;
 	Me::SetSex(msg.sex);
-	EventCenter::Trigger("user_chg_sex", {msg.code, msg.sex});
+	EventCenter::Trigger("user_chg_sex", ToArgs(SexChanged{.code = msg.code, .sex = msg.sex}));
 }
 
 HANDLE("user_setName", const MsgUserSetName &msg)
@@ -58,6 +58,6 @@ HANDLE("game_verifyUserId", const Json &msg)
 	int64_t verifyUserId = 0;
 	Text verifyUserName;
 	READ(msg.At("result"), reason, verifyUserId, verifyUserName);
-	EventCenter::Trigger("verify_call_back", {reason, verifyUserId, verifyUserName});
+	EventCenter::Trigger("verify_call_back", ToArgs(ReceiverVerified{.reason = reason, .userId = verifyUserId, .name = verifyUserName}));
 }
 }

@@ -39,7 +39,7 @@ void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 	recharge_double_bonus = Get<bool>(info, "recharge_double_bonus");
 	readId = Int(box, "readid");
 	msgCnt = Int(box, "msgCnt");
-	recvCnt = clamp(Int(box, "recvCnt"), 0, Mails());
+	recvCnt = clamp(Int(box, "recvCnt"), 0, MailCount());
 }
 
 int64_t SlotsInboxModel::UncollectedCoins()
@@ -126,7 +126,7 @@ void SlotsInboxModel::Collect(int32_t id)
 void SlotsInboxModel::Remove(int32_t id)
 {
 	erase_if(mails, [id](const InboxMail &mail) { return mail.id == id; });
-	recvCnt = min<int32_t>(recvCnt, Mails());
+	recvCnt = min<int32_t>(recvCnt, MailCount());
 }
 
 void SlotsInboxModel::OnReceived(bool isPaid)
@@ -181,6 +181,6 @@ HANDLE("game_client_ctl_get_info", const Json &msg)
 REFLECT(SlotsInboxModel, Shared)
 {
 	STATICS(recharge_double_bonus, readId, recvCnt, msgCnt, isShowInboxView, curReceivedMailId, receiveMailCode, chatMailSendCode,
-		chatMailSendCost, chatMailSendLimitLevel, RankChatCode, RankChatCost, RankChatLimitLevel, Mails);
+		chatMailSendCost, chatMailSendLimitLevel, RankChatCode, RankChatCost, RankChatLimitLevel, MailCount);
 }
 }

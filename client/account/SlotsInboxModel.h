@@ -35,7 +35,7 @@ struct SlotsInboxModel : SlotsDataParser {
 	static void MarkWindowOpen() { isShowInboxView = true; }
 	static void MarkWindowClosed() { isShowInboxView = false; }
 
-	static int32_t Mails() { return int32_t(mails.size()); }
+	static int32_t MailCount() { return int32_t(mails.size()); }
 	// The sum of all coins that are not collected yet.
 	static int64_t UncollectedCoins();
 

@@ -58,8 +58,9 @@ namespace {
 			return "";
 		const vector<vector<Text>> rows = ReadRows(*table);
 
+		constexpr size_t WORDS_PER_NAME = 3;
 		Text name;
-		for(size_t column = 1; column <= 3; ++column) {
+		for(size_t column = 1; column <= WORDS_PER_NAME; ++column) {
 			vector<Text> words;
 			for(size_t i = 1; i < rows.size(); ++i) {
 				if(column < rows[i].size() && !rows[i][column].empty())

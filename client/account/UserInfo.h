@@ -1,17 +1,10 @@
 // The player's profile, and the windows that change it.
 #pragma once
 
-#include "ReadArgs.h"
+#include "ProfileEvents.h"
 #include "WindowBase.h"
 
 namespace Rivu {
-// "user_chg_name"
-struct NameChanged {
-	int32_t code = 0;
-	Text name;
-	int32_t isFree = 0;
-};
-
 class UserInfo : public WindowBase {
 public:
 	void OnStart() override;

@@ -41,7 +41,7 @@ namespace {
 	}
 
 	struct AwaitedPictures {
-		std::map<const Image *, Obj<HttpRequest>> byWidget;
+		std::unordered_map<Ref<Image>, Obj<HttpRequest>> byWidget;
 	};
 }
 
@@ -50,13 +50,12 @@ namespace {
 void WebPictures::HttpImg(Ref<Image> img, const Text &url)
 {
 	static auto &awaited = Service<AwaitedPictures>().byWidget;
-	const Image *widget = img.Get();
-	if(auto replaced = awaited.extract(widget))
+	if(auto replaced = awaited.extract(img))
 		replaced.mapped()->Cancel();
 	if(url.empty())
 		return Log::Warning("a picture without an address");
-	awaited[widget] = Fetch(url, [img, widget](Obj<Texture> texture) {
-		awaited.erase(widget);
+	awaited[img] = Fetch(url, [img](Obj<Texture> texture) {
+		awaited.erase(img);
 		if(img && texture)
 			img->sprite = Sprite::FromTexture(texture);
 	});
@@ -68,7 +67,9 @@ void WebPictures::SetHeadSprite(const Text &url, Ref<Image> head)
 {
 	static const Text FOLDER = "/u2d/avatar/";
 	size_t slash = url.rfind('/') + 1;
-	Text folder = url.substr(0, slash), file = url.substr(slash), own = file.substr(0, file.rfind('.'));
+	Text folder = url.substr(0, slash);
+	Text file = url.substr(slash);
+	Text own = file.substr(0, file.rfind('.'));
 	if(folder.ends_with(FOLDER) && !own.empty() && Sprites::Has(own)) {
 		head->sprite = own;
 		return;

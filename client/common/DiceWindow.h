@@ -14,6 +14,7 @@ public:
 	void OnLanded() { CountUpLines(); }
 
 	Ref<DiceCup> cup;
+	// The button that throws the dice.
 	Ref<Node> btn_yaoshai;
 
 protected:
@@ -29,10 +30,11 @@ protected:
 	bool HasResult() const { return state == THROWN; }
 
 private:
+	enum State { READY, SHAKING, THROWN };
+
 	Routine RequestThrow();
 
 	PendingRequest throwRequest;
-	enum State { READY, SHAKING, THROWN };
 	State state = READY;
 };
 }

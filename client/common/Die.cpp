@@ -63,8 +63,8 @@ void Die::Fly()
 	while(hop < 2 && progress >= LANDINGS[hop + 1])
 		++hop;
 
-	float part = (progress - LANDINGS[hop]) / (LANDINGS[hop + 1] - LANDINGS[hop]);
-	float height = HOP_HEIGHTS[hop] * 4 * part * (1 - part);
+	float hopProgress = (progress - LANDINGS[hop]) / (LANDINGS[hop + 1] - LANDINGS[hop]);
+	float height = HOP_HEIGHTS[hop] * 4 * hopProgress * (1 - hopProgress);
 	node->localPos = flight->to + (flight->from - flight->to) * (left * left) + Vec3{0, height, 0};
 	SetRotation(flight->endRotation + Vec3{SPIN_ANGLE * left * left, SPIN_ANGLE * 0.5f * left * left, 0});
 	SetHeight(height);

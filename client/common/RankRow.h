@@ -29,6 +29,7 @@ public:
 	void Show(const RankedPlayer &player);
 
 	Ref<Image> photo, icon;
+	// `crown` marks the first, `own` the player's own row.
 	Ref<Node> crown, vip, own;
 	Ref<Label> name, level, value;
 };

@@ -97,12 +97,12 @@ void LoopFlash::LightUp(int cell, int step, bool isLast)
 	if(isLast) {
 		flips.push_back(cell);
 		Mark(cell);
-		return Blink(cell, 3, IsHurrying() ? 0.05f : 0.2f, true);
+		return Blink(cell, {.count = 3, .fadeSeconds = IsHurrying() ? 0.05f : 0.2f, .isLast = true});
 	}
 	if(IsMarked(cell))
 		return;
 
-	Blink(cell, 1, Delay(step) * 1.2f + 0.1f, false);
+	Blink(cell, {.count = 1, .fadeSeconds = Delay(step) * 1.2f + 0.1f});
 	int tick = step - int(times.size()) + 2 + TICKS;
 	if(!flips.empty())
 		Audio::PlayEffect("lucky_strike_flash");
@@ -112,14 +112,14 @@ void LoopFlash::LightUp(int cell, int step, bool isLast)
 
 void LoopFlash::OnEnd() { Next(); }
 
-void LoopFlash::Blink(int cell, int count, float fadeSeconds, bool isLast)
+void LoopFlash::Blink(int cell, Blinks blinks)
 {
 	Ref<Node> light = imgs.At(cell)->node;
 	Actions fades;
-	for(int i = 0; i < count; ++i)
-		fades.insert(fades.end(), {GAction::FadeTo(fadeSeconds, 0), GAction::FadeTo(fadeSeconds, 1)});
-	if(isLast)
-		fades.insert(fades.end(), {GAction::FadeTo(fadeSeconds, 0), CallFunc(this, &LoopFlash::Next)});
+	for(int i = 0; i < blinks.count; ++i)
+		fades.insert(fades.end(), {GAction::FadeTo(blinks.fadeSeconds, 0), GAction::FadeTo(blinks.fadeSeconds, 1)});
+	if(blinks.isLast)
+		fades.insert(fades.end(), {GAction::FadeTo(blinks.fadeSeconds, 0), CallFunc(this, &LoopFlash::Next)});
 	StopAllActions(light);
 	RunAction(light, Sequence(fades));
 }
@@ -129,9 +129,10 @@ void LoopFlash::Mark(int cell)
 	const bool isTopPrize = IsTopPrize(cell);
 	const char *view = isTopPrize ? "activity_lucky_strike_select_cheng" : "activity_lucky_strike_select_zi";
 	Ref<Node> light = imgs.At(cell)->node;
+	constexpr float SHOWN_SECONDS = 1;
 	if(Ref<Node> effect = Asset::LoadPrefab(light->Parent(), MARKS_BUNDLE, view)) {
 		effect->localPos = light->localPos;
-		Destroy(effect, 1);
+		Destroy(effect, SHOWN_SECONDS);
 	}
 	Audio::PlayEffect(isTopPrize ? "lucky_strike_yellow" : "lucky_strike_purple");
 }

@@ -31,8 +31,8 @@ private:
 	bool isHurrying = false;
 };
 
-// The light of a lottery board: each cell blinks when the light passes, the last one stays marked. Several cells can be
-// drawn one after the other.
+// The light of a lottery board: each cell blinks when the light passes, the last one stays marked. It can stop on several cells,
+// one after the other.
 class LoopFlash : public RunningLight {
 public:
 	// Stops on these cells in turn, counted from 0.
@@ -58,8 +58,14 @@ protected:
 	void OnEnd() override;
 
 private:
-	// After the last cell's light has faded, the next cell is drawn.
-	void Blink(int cell, int count, float fadeSeconds, bool isLast);
+	struct Blinks {
+		int count;
+		float fadeSeconds;
+		// The light has stopped here, and runs on to the next cell afterwards.
+		bool isLast = false;
+	};
+
+	void Blink(int cell, Blinks blinks);
 	void Mark(int cell);
 	bool IsTopPrize(int cell) const;
 	void Next();
@@ -68,8 +74,10 @@ private:
 	std::vector<float> times;
 	// The cells that are already marked: later runs skip their blinking.
 	std::vector<int> flips;
+	// The cells that the light has yet to stop on, and the number of the last one, from 1 on.
 	std::deque<int> list;
 	int lastIndex = 0;
+	// Called after the last of them.
 	Callback<void()> cb;
 };
 }

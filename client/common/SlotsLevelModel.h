@@ -45,7 +45,7 @@ public:
 	// Counts a stake at once. The server confirms a new level: returns false when this stake would reach it.
 	bool AddStake(int64_t coins);
 	void ParseLevelInfo(const Json &block);
-	// Raises "evt_slots_level_up".
+	// Books what the level has brought, and raises "evt_slots_level_up".
 	void ParseLevelUp(const Json &result);
 	// The next level-up to show; each is returned once.
 	std::optional<LevelUp> TakeLevelUp();

@@ -4,27 +4,27 @@
 #include "View.h"
 
 namespace Rivu {
-void TaskProgress::Set(float part)
+void TaskProgress::Set(float fraction)
 {
 	Tween::Kill(fill->node);
-	fill->fillAmount = part;
+	fill->fillAmount = fraction;
 	SetParticlePosition();
 }
 
-void TaskProgress::MoveTo(float part)
+void TaskProgress::MoveTo(float fraction)
 {
 	constexpr float FILL_SECONDS = 0.75f;
-	if(part <= fill->fillAmount)
-		return Set(part);
-	Tween::Fill(fill->node, part, FILL_SECONDS);
+	if(fraction <= fill->fillAmount)
+		return Set(fraction);
+	Tween::Fill(fill->node, fraction, FILL_SECONDS);
 }
 
 // The ring fills clockwise from the top, and the spark sits at its end.
 void TaskProgress::SetParticlePosition()
 {
-	float part = fill->fillAmount;
-	float angle = 2 * std::numbers::pi_v<float> * part;
-	spark->SetActive(part > 0 && part < 1);
+	float fraction = fill->fillAmount;
+	float angle = 2 * std::numbers::pi_v<float> * fraction;
+	spark->SetActive(fraction > 0 && fraction < 1);
 	spark->localPos = {radius * std::sin(angle), radius * std::cos(angle), 0};
 }
 

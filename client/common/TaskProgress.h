@@ -6,9 +6,9 @@ namespace Rivu {
 // A progress ring with a spark at its end.
 class TaskProgress : public Component {
 public:
-	void Set(float part);
+	void Set(float fraction);
 	// Progress is animated; a decrease shows at once.
-	void MoveTo(float part);
+	void MoveTo(float fraction);
 	void OnFrame() override { SetParticlePosition(); }
 
 	Ref<Image> fill;

@@ -59,6 +59,7 @@ public:
 		return *this;
 	}
 
+	// STATICS takes it for a plain T, by this address.
 	T *operator&() { return this; }
 
 private:
@@ -81,6 +82,7 @@ public:
 
 	operator T &() { return value; }
 	operator const T &() const { return value; }
+	// STATICS takes it for a plain T, by this address.
 	T *operator&() { return &value; }
 	// Converts to classes that any number can construct.
 	template <class U> requires(std::constructible_from<U, T> && std::is_class_v<U>) operator U() const { return U(value); }

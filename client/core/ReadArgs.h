@@ -5,7 +5,7 @@
 #include <boost/pfr/core.hpp>
 
 namespace Rivu {
-// An event with more than a value or two is a struct, with a field for each value in the order of the event's arguments:
+// An event with two values or more is a struct, with a field for each value in the order of the event's arguments:
 //
 //     struct BulletHit { int seatId = 0, bulletId = 0, fishId = 0; Vec2 dir; };
 //     EventCenter::Trigger("inner_bullet_hit_fish", ToArgs(BulletHit{.seatId = seat, .bulletId = bullet, .fishId = fish}));

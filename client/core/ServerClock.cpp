@@ -9,7 +9,7 @@ namespace Rivu {
 void ServerClock::SetServerTime(double serverNowTime)
 {
 	if(serverNowTime > 0)
-		timeDifferences = ToInt64(serverNowTime * 1000) - Tick();
+		timeDifferences = ToInt64(serverNowTime * 1000) - Clock::UnixMillis();
 }
 
 void ServerClock::SetServerTime(double serverNowTime, double startTime)
@@ -21,6 +21,6 @@ void ServerClock::SetServerTime(double serverNowTime, double startTime)
 
 double ServerClock::GetServerTimeElapse(double serverNowTime)
 {
-	return serverNowTime > 0 ? serverNowTime - double(serverStartTime) * 0.001 : double(GetServerNowTime() - serverStartTime) * 0.001;
+	return serverNowTime > 0 ? serverNowTime - double(serverStartTime) * 0.001 : double(NowMillis() - serverStartTime) * 0.001;
 }
 }

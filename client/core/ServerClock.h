@@ -5,15 +5,12 @@
 #include "Texts.h"
 
 namespace Rivu {
-// The server's clock beside the device's own.
+// The server's clock. For the device's own, which may be wrong, see Clock.
 class ServerClock {
 public:
-	// The device's clock, in milliseconds and seconds since 1970.
-	static int64_t Tick() { return Clock::UnixMillis(); }
-	static int64_t GetCurrentTimeTicks() { return Clock::UnixSeconds(); }
-	static int64_t GetTimeStamp() { return Clock::UnixSeconds(); }
-	static int64_t GetTimeStampMs() { return Clock::UnixMillis(); }
-	static Text GetTimeStampStr() { return std::to_string(GetTimeStamp()); }
+	// Since 1970.
+	static int64_t NowMillis() { return Clock::UnixMillis() + timeDifferences; }
+	static int64_t NowSeconds() { return NowMillis() / 1000; }
 	// The date is in UTC for a number, in the device's time zone for a text.
 	static DateTime GetDateTime(int32_t seconds) { return DateTime::Utc(seconds); }
 	static DateTime GetDateTime(const Text &seconds) { return DateTime::Local(double(Texts::ToInt64(seconds))); }
@@ -21,12 +18,11 @@ public:
 	// In seconds, as the server sends them; the clock counts milliseconds. `startTime` is that of the table.
 	static void SetServerTime(double serverNowTime);
 	static void SetServerTime(double serverNowTime, double startTime);
-	static int64_t GetServerNowTime() { return Tick() + timeDifferences; }
 	// The server's calendar, in UTC for all players.
-	static DateTime GetServerDateTime() { return DateTime::Utc(double(GetServerNowTime()) / 1000); }
+	static DateTime GetServerDateTime() { return DateTime::Utc(double(NowMillis()) / 1000); }
 	// Days since 1970, now or so many seconds ago.
-	static int64_t Today(int secondsAgo = 0) { return (GetServerNowTime() / 1000 - secondsAgo) / DateTime::DAY_SECONDS; }
-	static int64_t SecondsLeftToday() { return DateTime::DAY_SECONDS - GetServerNowTime() / 1000 % DateTime::DAY_SECONDS; }
+	static int64_t Today(int secondsAgo = 0) { return (NowSeconds() - secondsAgo) / DateTime::DAY_SECONDS; }
+	static int64_t SecondsLeftToday() { return DateTime::DAY_SECONDS - NowSeconds() % DateTime::DAY_SECONDS; }
 	static int64_t GetServerStartTime() { return serverStartTime; }
 	// Seconds since the table's start, at the given moment or now.
 	static double GetServerTimeElapse(double serverNowTime = 0);

@@ -50,7 +50,11 @@ void TableGeometry::GetCubicBezierVertices(Vec3 origin, Vec2 control1, Vec2 cont
 	float step = 1 / float(segments);
 	float t = 0;
 	for(int i = 0; i < segments; ++i, t += step) {
-		float s = 1 - t, a = s * s * s, b = 3 * s * s * t, c = 3 * s * t * t, d = t * t * t;
+		float s = 1 - t;
+		float a = s * s * s;
+		float b = 3 * s * s * t;
+		float c = 3 * s * t * t;
+		float d = t * t * t;
 		path.Add({a * origin.x + b * control1.x + c * control2.x + d * destination.x,
 			a * origin.y + b * control1.y + c * control2.y + d * destination.y,
 			origin.z + (destination.z - origin.z) * (float(i) / float(segments))});

@@ -7,7 +7,7 @@ namespace Rivu {
 class DownloadBackoff {
 public:
 	// Counts a failure, and returns the seconds until the next try.
-	float NextDelay()
+	float DelayAfterFailure()
 	{
 		constexpr float FIRST_SECONDS = 0.5f, MAX_SECONDS = 30;
 		constexpr int MAX_DOUBLINGS = 6;

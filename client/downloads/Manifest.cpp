@@ -12,7 +12,7 @@
 using namespace std;
 
 namespace Rivu {
-bool FileInfo::FindCopy()
+bool FileInfo::LocateCopy()
 {
 	if(state == FILE_STATE_READY)
 		return true;
@@ -91,7 +91,7 @@ void Manifest::PutInForce(const Obj<Manifest> &manifest)
 	}
 	inForce = manifest;
 	for(auto [name, row] : inForce->rows)
-		row->FindCopy();
+		row->LocateCopy();
 	AnnounceDownloads();
 }
 
@@ -137,7 +137,7 @@ set<Text> Manifest::CompleteGroups() const
 {
 	set<Text> groups = Groups();
 	for(auto [name, row] : rows) {
-		if(!row->FindCopy())
+		if(!row->LocateCopy())
 			groups.erase(row->group);
 	}
 	return groups;
@@ -147,7 +147,7 @@ List<Obj<FileInfo>> Manifest::MissingFiles(const set<Text> &groups) const
 {
 	List<Obj<FileInfo>> missing;
 	for(auto [name, row] : rows) {
-		if(groups.contains(row->group) && !row->FindCopy())
+		if(groups.contains(row->group) && !row->LocateCopy())
 			missing.Add(row);
 	}
 	return missing;

@@ -18,7 +18,7 @@ struct FileInfo : Shared {
 	int retry = 0;
 
 	// Looks for a complete copy of the file, packaged or downloaded, and remembers its path.
-	bool FindCopy();
+	bool LocateCopy();
 	// Target path of the download. Files of all releases lie side by side, by their digest.
 	Text TargetPath() const;
 };

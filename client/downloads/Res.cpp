@@ -84,7 +84,7 @@ int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, con
 	List<Obj<FileInfo>> missing;
 	if(Manifest::inForce) {
 		for(const Text &name : bundleNames) {
-			if(Obj<FileInfo> row = Manifest::inForce->rows.Get(name); row && !row->FindCopy())
+			if(Obj<FileInfo> row = Manifest::inForce->rows.Get(name); row && !row->LocateCopy())
 				missing.Add(row);
 		}
 	}

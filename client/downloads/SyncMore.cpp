@@ -68,7 +68,7 @@ void SyncMore::OnFileFinish(Text file, bool success)
 {
 	Obj<FileInfo> row = fileHashSet.at(file);
 	fileHashSet.erase(file);
-	if(success && row->FindCopy())
+	if(success && row->LocateCopy())
 		AcceptFile(file, row);
 	else
 		RejectFile(file, row);

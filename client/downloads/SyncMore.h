@@ -17,8 +17,6 @@ public:
 	static void SetHostKnown(bool isKnown) { isHostKnown = isKnown; }
 
 private:
-	static inline bool isHostKnown = false;
-
 	// Starts the download of the next pending file.
 	void BeginNext();
 	void OnFileProgress(Text file, float fraction);
@@ -26,9 +24,12 @@ private:
 	void AcceptFile(const Text &file, Obj<FileInfo> row);
 	void RejectFile(const Text &file, Obj<FileInfo> row);
 
+	static inline bool isHostKnown = false;
 	Callback<void(float)> onProgress;
 	Callback<void(bool)> onFinish;
+	// Files whose download has not begun.
 	std::deque<Text> pendingList;
+	// All files that are not complete yet, by name.
 	std::map<Text, Obj<FileInfo>> fileHashSet;
 	std::map<Text, float> fileProgress;
 	std::vector<Text> failedFiles;

@@ -193,7 +193,7 @@ void SyncRelease::AddNewFiles()
 {
 	isOutdated = false;
 	for(auto [name, row] : Manifest::inForce->rows)
-		isOutdated |= row->FindCopy() && (!newest->rows.Has(name) || newest->rows.At(name)->md5 != row->md5);
+		isOutdated |= row->LocateCopy() && (!newest->rows.Has(name) || newest->rows.At(name)->md5 != row->md5);
 	if(!isOutdated)
 		Manifest::PutInForce(newest);
 }

@@ -9,17 +9,9 @@ namespace Rivu {
 // node and removes itself at the end.
 class SyncRelease : public Component {
 public:
-	// Seconds that a start waits for the host, unless there is nothing to play with yet. What arrives after that is used from the next
-	// start on.
-	static inline double maxWaitSeconds = 5;
-
 	// Reports whether the host has answered. Calls during a running check share its result.
 	static void Sync(const Callback<void(bool)> &onFinish, const Callback<void(float)> &onProgress);
 	static bool IsHostAway();
-	// The host has a release that would replace files in use: it comes into force at the next start.
-	static inline bool isOutdated = false;
-	// The host's tables are newer than those in force, so the server may charge other prices than the player reads.
-	static inline bool arePricesOld = false;
 	// Call this when nobody plays: the next check may put another release in force. All later ones only add files to it.
 	static void AllowReleaseChange() { mayChangeRelease = true; }
 	// When the last check ended.
@@ -29,6 +21,14 @@ public:
 
 	void OnFrame() override;
 	void OnDestroy() override;
+
+	// Seconds that a start waits for the host, unless there is nothing to play with yet. What arrives after that is used from the next
+	// start on.
+	static inline double maxWaitSeconds = 5;
+	// The host has a release that would replace files in use: it comes into force at the next start.
+	static inline bool isOutdated = false;
+	// The host's tables are newer than those in force, so the server may charge other prices than the player reads.
+	static inline bool arePricesOld = false;
 
 private:
 	void SendRequest();

@@ -1,22 +1,16 @@
 #include "AchievementMessages.h"
 
-#include "Config.h"
 #include "Items.h"
-#include "ReceivedRewards.h"
 #include "Texts.h"
 
 namespace Rivu {
 namespace {
 	constexpr int DATE_LENGTH = 10;
 
-	void ReadKey(const Json &in, Text &name)
-	{
-		READ(in, name);
-		name = Config::Str(name);
-	}
+	bool HasTime(const Text &date) { return Texts::Length(date) > DATE_LENGTH; }
 }
 
-void RelicConfig::Read(const Json &in)
+void ArtifactConfig::Read(const Json &in)
 {
 	for(const auto &[name, texts] : RequiredMember(in, "conf").Members()) {
 		List<Text> levels;
@@ -27,23 +21,13 @@ void RelicConfig::Read(const Json &in)
 		desc.Set(Config::GetItemId(name), text.ToText());
 }
 
-void RelicInfo::Item::Read(const Json &in)
+void ArtifactInfo::Item::Read(const Json &in)
 {
 	READ(in, itemIcon, itemName, level, state, currCount, needCount, addition);
 	itemId = Config::GetItemId(in.At("itemId").ToText());
 }
 
-void AchievementInfo::AchieveMain::Read(const Json &in)
-{
-	ReadKey(in, name);
-	READ(in, main_id, process, total, achievement_icon);
-}
-
-void AchievementInfo::AchieveSub::Read(const Json &in)
-{
-	ReadKey(in, name);
-	READ(in, sub_id, main_id);
-}
+void AchievementInfo::AchieveMain::Read(const Json &in) { READ(in, name, main_id, process, total, achievement_icon); }
 
 Obj<AchievementInfo::AchieveSub::AchieveDetail> AchievementInfo::AchieveSub::AchieveDetail::FromList(const Json &values)
 {
@@ -52,15 +36,9 @@ Obj<AchievementInfo::AchieveSub::AchieveDetail> AchievementInfo::AchieveSub::Ach
 	auto readNext = [&](auto &...fields) { (ReadValue(values.At(index++), fields), ...); };
 	readNext(row->achievement_id, row->achievement_point, row->title, row->process, row->total, row->icon, row->state, row->desc);
 	readNext(row->completions_date, row->count, row->itemId, row->subId, row->longDesc);
+	if(HasTime(row->completions_date))
+		row->completions_date = Texts::Sub(row->completions_date, 0, DATE_LENGTH);
 	return row;
-}
-
-void AchievementInfo::AchieveSub::AchieveDetail::Localize()
-{
-	for(Text *text : {&title, &desc, &longDesc})
-		*text = Config::Str(*text);
-	if(Texts::Length(completions_date) > DATE_LENGTH)
-		completions_date = Texts::Sub(completions_date, 0, DATE_LENGTH);
 }
 
 void AchievementInfo::AchieveSub::AchieveDetail::Read(const Json &in)
@@ -69,10 +47,8 @@ void AchievementInfo::AchieveSub::AchieveDetail::Read(const Json &in)
 	ReadMember(in, "client_kindId", itemId);
 	ReadMember(in, "sub_id", subId);
 	ReadMember(in, "target", longDesc);
-	desc = Config::Str(desc);
-	longDesc = Config::Str(longDesc);
 	// A date without a time belongs to an achievement that was not reached.
-	completions_date = Texts::Length(completions_date) > DATE_LENGTH ? Texts::Sub(completions_date, 0, DATE_LENGTH) : "";
+	completions_date = HasTime(completions_date) ? Texts::Sub(completions_date, 0, DATE_LENGTH) : "";
 }
 
 void AchievementInfo::Read(const Json &in)
@@ -89,7 +65,6 @@ void AchievementInfo::Read(const Json &in)
 
 	for(const Json &values : RequiredMember(ret, "achievement_list").Items()) {
 		Obj<AchieveSub::AchieveDetail> row = AchieveSub::AchieveDetail::FromList(values);
-		row->Localize();
 		mainAchieveDetails.Add(row);
 		if(!detailsDict.Has(row->subId))
 			detailsDict.Add(row->subId, {});
@@ -109,15 +84,7 @@ void AchievementReward::Read(const Json &in)
 
 	ReadRequiredMember(in, "replace_show", achieveDetail);
 	ReadMember(in.At("replace_show"), "old_achievement_id", curAchievementId);
-
-	if(Json given = in.At("rewards")) {
-		for(const Json &reward : given.Items()) {
-			int64_t count = 0;
-			READ(reward, count);
-			rewards.Add(MsgGiftItem::Book(Config::GetItemId(reward.At("name").ToText()), count));
-		}
-	}
-	RecordRewards(rewards);
+	rewards = ListedRewards(in.At("rewards"));
 }
 
 void AchievementNews::Read(const Json &in)
@@ -125,6 +92,5 @@ void AchievementNews::Read(const Json &in)
 	Json ret = RequiredMember(in, "ret");
 	READ(in, gameId);
 	READ(ret, main_id, sub_id, active_achievement_id, achievement_point, title, icon);
-	title = Config::Str(title);
 }
 }

@@ -8,14 +8,14 @@
 
 namespace Rivu {
 // The texts of the relics by id: one for each level, and a description.
-struct RelicConfig {
+struct ArtifactConfig {
 	Map<int32_t, List<Text>> dict;
 	Map<int32_t, Text> desc;
 	void Read(const Json &in);
 };
-using MsgArtifactConfig = Result<RelicConfig>;
+using MsgArtifactConfig = Result<ArtifactConfig>;
 
-struct RelicInfo {
+struct ArtifactInfo {
 	enum State { OUT_OF_REACH, READY, IN_USE, HIGHEST };
 	struct Item {
 		int32_t state = OUT_OF_REACH;
@@ -33,13 +33,13 @@ struct RelicInfo {
 	std::vector<Item> items;
 	void Read(const Json &in) { ReadRequiredMember(in, "artifact_info", items); }
 };
-using MsgGetArtifactInfo = Result<RelicInfo>;
+using MsgGetArtifactInfo = Result<ArtifactInfo>;
 
-struct RelicUse {
+struct ArtifactUse {
 	int32_t code = 0;
 	void Read(const Json &in) { READ(in, code); }
 };
-using MsgArtifactUse = Result<RelicUse>;
+using MsgArtifactUse = Result<ArtifactUse>;
 
 // One of the main groups of achievements, with its content.
 struct AchievementInfo {
@@ -57,19 +57,21 @@ struct AchievementInfo {
 			int32_t itemId = 0, subId = 0;
 			// One of Achievement::State.
 			int32_t state = 0;
-			Text title, icon, desc, longDesc, completions_date;
+			// Keys of texts, or the texts themselves.
+			Text title, desc, longDesc;
+			Text icon;
+			// Without the time.
+			Text completions_date;
 
 			// The catalogue has each achievement as a list of thirteen values.
 			static Obj<AchieveDetail> FromList(const Json &values);
-			// Replaces the keys of texts by the texts, and cuts the time off the date. The legend has its texts already.
-			void Localize();
 			// The answer to a claim names the values.
 			void Read(const Json &in);
 		};
 
 		Text name;
 		int32_t sub_id = 0, main_id = 0;
-		void Read(const Json &in);
+		void Read(const Json &in) { READ(in, name, sub_id, main_id); }
 	};
 	using Rows = List<Obj<AchieveSub::AchieveDetail>>;
 

@@ -1,30 +1,11 @@
 #include "ActivityMessages.h"
 
-#include "Config.h"
-#include "ItemId.h"
 #include "Items.h"
-#include "Me.h"
 #include "MessageReading.h"
-#include "Numbers.h"
-#include "Readable.h"
-#include "ReceivedRewards.h"
-#include "Weapons.h"
 
 using namespace std;
 
 namespace Rivu {
-namespace {
-	// More diamonds show a larger heap.
-	const char *DiamondIcon(int64_t count)
-	{
-		if(count < 50)
-			return "icon_diamond2";
-		if(count == 50)
-			return "icon_diamond3";
-		return count == 70 ? "icon_diamond4" : "icon_diamond6";
-	}
-}
-
 void ActivityItemData::Read(const Json &in)
 {
 	READ(in, info, Id, name, icon, isNew, isOpen);
@@ -42,36 +23,30 @@ void ActivityUpdate::Read(const Json &in)
 void ActivityReward::Read(const Json &in)
 {
 	READ(in, code, activityId);
-	if(Json given = in.At("rwx"); given && activityId == "charge")
-		rewards = BookRewards(given);
+	if(activityId == "charge")
+		rewards = ListedRewards(in.At("rwx"));
 }
-
-int32_t DailyTaskReward::GetProductId(const Text &name) { return Config::GetItemId(name); }
 
 void DailyTaskReward::Read(const Json &in)
 {
 	READ(in, code, position_id, userId, rewardLevel);
 	READ_REQUIRED(in, gotReward);
 
-	const bool isPaid = !code && (!userId || userId == Me::userId);
 	for(const auto &[name, value] : RequiredMember(in, "rwx").Members()) {
 		int64_t count = 0;
 		ReadValue(value, count);
-		const bool isCard = name == "card_book";
-		const int32_t id = isCard ? int32_t(count) : GetProductId(name);
 		// The `count` of a card is the card's id.
-		if(isCard)
-			count = 1;
-		gifts.Add(isPaid ? MsgGiftItem::Book(id, count) : MsgGiftItem(id, count, MsgGiftItem::BOOK_WHEN_SHOWN));
+		const bool isCard = name == "card_book";
+		const int32_t id = isCard ? int32_t(count) : Config::GetItemId(name);
+		gifts.Add({id, isCard ? 1 : count, MsgGiftItem::BOOK_WHEN_SHOWN});
 	}
-	RecordRewards(gifts);
 }
 
 void GetShareReward::Read(const Json &in)
 {
 	READ(in, code);
 	if(!code)
-		giftItems = BookRewards(in.At("reward"));
+		giftItems = ListedRewards(in.At("reward"));
 }
 
 void FreeCoinGetInfo::Read(const Json &in)
@@ -98,64 +73,6 @@ void FreeCoinReward::Read(const Json &in)
 	if(artifactItem)
 		ReadMember(in.At("artifact_addition"), "add_chip", artifactChip);
 }
-
-void GrowUpItemData::Read(const Json &in)
-{
-	Text item;
-	int64_t count = 0;
-	ReadMember(in, "wpId", weaponId);
-	READ(in, item, count);
-
-	Obj<Config::Weapon> weapon = Config::GetWeapon(weaponId);
-	if(!weapon)
-		return Log::Warning("no cannon " + to_string(weaponId));
-	multiple = Texts::Format(Config::Str("string_Xbeipao"), Numbers::Format(weapon->multiple));
-
-	READ(in, state);
-	valid = !item.empty();
-	if(!valid)
-		return;
-
-	const int32_t id = Config::GetItemId(item);
-	itemName = GetItemName(item, id);
-	itemDesc = GetItemDesc(item, id);
-	itemIcon = GetItemIcon(item, count);
-	itemCount = GetItemCount(id, count);
-	scale = GetItemScale(item);
-}
-
-Text GrowUpItemData::GetItemCount(int32_t id, int64_t count)
-{
-	return ItemId::IsWing(id) ? Readable::RentalTime(count) : "x" + Readable::FormatNumber(count);
-}
-
-Text GrowUpItemData::GetItemName(const Text &item, int32_t id)
-{
-	static const map<Text, const char *> names{{"crystal", "string_yijilibao_siseshuijing"}, {"user:diamond", "string_zuanshi"}};
-	auto name = names.find(item);
-	return Config::Str(name == names.end() ? Config::items.Get(id, &Config::Item::itemName) : name->second);
-}
-
-Text GrowUpItemData::GetItemDesc(const Text &item, int32_t id)
-{
-	static const map<Text, const char *> descs{
-		{"crystal", "string_yijilibao_siseshuijingmiaoshu"}, {"user:diamond", "string_goumaidaojuduanzaopaotai"}};
-	auto desc = descs.find(item);
-	return Config::Str(desc == descs.end() ? Config::items.Get(id, &Config::Item::itemDesc) : desc->second);
-}
-
-Text GrowUpItemData::GetItemIcon(const Text &item, int64_t count)
-{
-	if(Config::GetItemId(item) == ItemId::FURY)
-		return "icon_fury_none";
-	if(item == "crystal")
-		return "icon_crystal";
-	if(item == "user:diamond" && (count <= 50 || count >= 70))
-		return DiamondIcon(count);
-	return Config::GetItemIcon(item);
-}
-
-Vec2 GrowUpItemData::GetItemScale(const Text &item) { return item == "user:diamond" ? Vec2{0.7f, 0.7f} : Vec2{0.5f, 0.5f}; }
 
 void GrowUpUpdate::Read(const Json &in)
 {

@@ -4,7 +4,6 @@
 #include "MsgBase.h"
 #include "MsgGiftItem.h"
 #include "TimeLeft.h"
-#include "Vec.h"
 
 namespace Rivu {
 struct ActivityItemData {
@@ -66,8 +65,6 @@ struct DailyTaskUpdate {
 using MsgDailyTaskUpdate = Result<DailyTaskUpdate>;
 
 struct DailyTaskReward {
-	static int32_t GetProductId(const Text &name);
-
 	int32_t code = 0, position_id = 0, rewardLevel = 0;
 	int64_t userId = 0;
 	std::vector<int32_t> gotReward;
@@ -128,20 +125,15 @@ using MsgFreeCoinReward = Result<FreeCoinReward>;
 struct GrowUpItemData {
 	enum State { AHEAD, READY, TAKEN };
 	int32_t weaponId = 0, state = AHEAD;
-	Text multiple;
-	// Whether the level has a reward.
-	bool valid = false;
-	Text itemName, itemDesc, itemIcon, itemCount;
-	Vec2 scale;
-	void Read(const Json &in);
-	// "x5", or the days for lent items.
-	static Text GetItemCount(int32_t id, int64_t count);
+	// The reward's name, such as "item:13101"; empty for a level without a reward.
+	Text item;
+	int64_t count = 0;
 
-private:
-	static Text GetItemName(const Text &item, int32_t id);
-	static Text GetItemDesc(const Text &item, int32_t id);
-	static Text GetItemIcon(const Text &item, int64_t count);
-	static Vec2 GetItemScale(const Text &item);
+	void Read(const Json &in)
+	{
+		ReadMember(in, "wpId", weaponId);
+		READ(in, state, item, count);
+	}
 };
 
 struct GrowUpUpdate {

@@ -4,11 +4,8 @@ namespace Rivu {
 void ItemRecycle::Read(const Json &in)
 {
 	BagAnswer::Read(in);
-	Json content;
-	if(!code) {
-		ReadRequiredMember(in, "gain", content);
-		gain = GetRewardDict(content);
-	}
+	if(!code)
+		READ_REQUIRED(in, gain);
 }
 
 void UseLaserBox::Read(const Json &in)
@@ -16,13 +13,13 @@ void UseLaserBox::Read(const Json &in)
 	BagAnswer::Read(in);
 	READ(in, boxType);
 	if(!code)
-		reward = BookRewards(in.At("reward"));
+		reward = ListedRewards(in.At("reward"));
 }
 
 void UseWingBox::Read(const Json &in)
 {
 	BagAnswer::Read(in);
 	if(!code && in.Has("reward"))
-		reward = BookRewards(in.At("reward"));
+		reward = ListedRewards(in.At("reward"));
 }
 }

@@ -41,9 +41,9 @@ struct CrystalResolve {
 };
 using MsgCrystalResolve = Result<CrystalResolve>;
 
-// What the bag has paid for items.
+// What the server has paid for sold items, named like the content of a purchase: {"chip": 1000}.
 struct ItemRecycle : BagAnswer {
-	Rewards gain;
+	Json gain;
 	void Read(const Json &in);
 };
 using MsgItemFishRecycle = Result<ItemRecycle>;

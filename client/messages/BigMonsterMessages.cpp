@@ -1,6 +1,5 @@
 #include "BigMonsterMessages.h"
 
-#include "Me.h"
 #include "MessageReading.h"
 
 namespace Rivu {
@@ -41,7 +40,7 @@ void BigMonsterLoseHp::Read(const Json &in)
 void BigMonsterGetReward::Read(const Json &in)
 {
 	READ(in, code, userId);
-	if(!code && userId == Me::userId)
-		rewards = BookRewards(in.At("rewards"));
+	if(!code)
+		rewards = ListedRewards(in.At("rewards"));
 }
 }

@@ -1,6 +1,5 @@
 #include "BoardMessages.h"
 
-#include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "Reflect.h"
 
@@ -45,15 +44,6 @@ namespace {
 			return {item};
 		}
 		return ReadRewards(RequiredMember(step, "reward"), type == "mission" ? MonoPolyRewardItem::MISSION : MonoPolyRewardItem::COMMON);
-	}
-
-	// The player already has the rewards; the wallet shows each one when its effect has landed.
-	void HoldBack(const MonopolyRewards &rewards)
-	{
-		for(Obj<MonoPolyRewardItem> item : rewards) {
-			if(item->type != MonoPolyRewardItem::RATIO)
-				item->evtId = HandlerPlayerProperty::HoldBack(item->itemId, item->itemCount, MsgGiftItem::MAX_SHOW_SECONDS);
-		}
 	}
 }
 
@@ -179,8 +169,6 @@ void MsgMonopolyMove::Read(const Json &msg)
 		for(const Json &step : steps.Items())
 			move_rewards.Add(ReadStep(step));
 	}
-	for(const MonopolyRewards &step : move_rewards)
-		HoldBack(step);
 }
 
 void MonopolyNotifyDailyReward::Read(const Json &in)
@@ -195,10 +183,8 @@ void MonopolyNotifyDailyReward::Read(const Json &in)
 void MonopolyGetDailyReward::Read(const Json &in)
 {
 	READ(in, code);
-	if(code)
-		return;
-	items = ReadRewards(in.At("reward"));
-	HoldBack(items);
+	if(!code)
+		items = ReadRewards(in.At("reward"));
 }
 
 REFLECT(MonoPolyRewardItem, Shared) { FIELDS(itemId, itemCount, addition, type, evtId); }

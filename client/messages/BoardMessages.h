@@ -120,7 +120,7 @@ struct MsgMonopolyMove : Shared {
 	int32_t code = 0, spinNum = 0, lottery_count = 0;
 	List<int32_t> move_list;
 	MonopolyRewards cur_mission_prize;
-	// One list for each step. The wallet holds all of them back until their step.
+	// One list for each step.
 	List<MonopolyRewards> move_rewards;
 	void Read(const Json &msg);
 };

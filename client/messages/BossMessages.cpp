@@ -13,7 +13,9 @@ void CatchBoss::Read(const Json &in)
 	for(const Obj<MsgCommonItem> &item : items) {
 		if(item->itemId == ItemId::COIN)
 			gain = item->itemCount;
-		else if(ItemId::IsLaser(item->itemId))
+	}
+	for(const Obj<MsgCommonItem> &item : items) {
+		if(ItemId::IsLaser(item->itemId))
 			item->gain = gain;
 	}
 }

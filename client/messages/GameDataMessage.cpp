@@ -45,11 +45,10 @@ void GameData::GData::Read(const Json &in)
 
 void GameData::GData::ReadFishGame(const Json &in)
 {
-	READ(in, exp, level, userGuideStep, isNewYearCheckInOpen);
+	READ(in, exp, level, userGuideStep, isNewYearCheckInOpen, achievement_open);
 	ReadMember(in, "new_exp", newExp);
 	ReadMember(in, "new_total_exp", newTotalExp);
 	ReadMember(in, "new_level", newLevel);
-	ReadMember(in, "achievement_open", achievement_open);
 
 	READ(in, gunLevel, gunCrgId, dressWing, isNewWeaponForgeOpen);
 	ReadMember(in, "rareGunIds", rareGunLists);
@@ -57,8 +56,8 @@ void GameData::GData::ReadFishGame(const Json &in)
 
 	READ(in, lotteryFishNum, lotteryPool);
 
+	READ(in, artifact_detail);
 	ReadMember(in, "artifact", curUseArtifact);
-	ReadMember(in, "artifact_detail", artifact_detail);
 }
 
 void GameData::GData::ReadHall(const Json &in)
@@ -72,20 +71,17 @@ void GameData::GData::ReadHall(const Json &in)
 
 void GameData::GData::ReadSlots(const Json &in)
 {
-	READ(in, sfq_novice_guide, piggy_bank, popup_setting);
+	READ(in, sfq_novice_guide, piggy_bank, popup_setting, slots_rank_control, store_deal, fruit_match_show);
 	ReadMember(in, "user_level_info", slotsUserLevel);
 	ReadMember(in, "free_coin_info", freeCoinInfo);
 	ReadMember(in, "slot_new_user", slotNewUserInfo);
 	ReadMember(in, "slots_login_reward", slotsLoginReward);
 	ReadMember(in, "slot_chip_lottery", slotsChipLottery);
 
-	ReadMember(in, "slots_rank_control", slots_rank_control);
 	ReadMember(in, "got_five_star_praise_reward", five_star_praise_reward);
-	ReadMember(in, "store_deal", store_deal);
 	ReadMember(in, "theme_is_open", isShowCaiquan);
 	ReadMember(in, "slots_seven_days_gift", isShowFirstActivate);
 	ReadMember(in, "attention_reward", fanpageState);
-	ReadMember(in, "fruit_match_show", fruit_match_show);
 	ReadMember(in, "slots_first_blood", slotsFirstBlood);
 	ReadMember(in, "s_accumulate_charge", isAccumulateChargeSkinType);
 
@@ -119,8 +115,7 @@ void GameData::GData::ReadUnused(const Json &in)
 	READ(in, isShowGuideFlow, isNeedNewUserGuide, is_need_new_user_guide, is_need_lottery_guide, novice_activity_flag);
 
 	// Events.
-	READ(in, isShowTravel, isShowTravelAll, isShowMap, unLockMap, isShowCmtbMatch, bigNianType, activityCheckin, defFood);
-	ReadMember(in, "foods", foods);
+	READ(in, isShowTravel, isShowTravelAll, isShowMap, unLockMap, isShowCmtbMatch, bigNianType, activityCheckin, defFood, foods);
 
 	// Levels and relics.
 	READ(in, openUserUpgrade, master_point, betTimes, gain, artifact, artifactAddUp, pieceCnt, pieceAddUp);

@@ -1,30 +1,29 @@
 #include "GiftMessages.h"
 
-#include "Config.h"
 #include "CrystalsAsOne.h"
 #include "GameRules.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "MessageReading.h"
-#include "Readable.h"
 #include "ServerClock.h"
-#include "Utils.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	// [{"itemId": 13101, "count": 5}]: items have the server's ids, currencies do not.
-	template <class F> void ForEachNumberedItem(const Json &from, F take)
+	Rewards NumberedRewards(const Json &from)
 	{
+		Rewards rewards;
 		if(!from.IsArray())
-			return;
+			return rewards;
 		for(const Json &item : from.Items()) {
 			int32_t itemId = 0;
 			int64_t count = 0;
 			READ(item, itemId, count);
-			take(ItemId::FromServerUnlessMoney(itemId), count);
+			rewards.Add({ItemId::FromServerUnlessMoney(itemId), count, MsgGiftItem::BOOK_WHEN_SHOWN});
 		}
+		return rewards;
 	}
 
 	int32_t PriceInCoupons(int64_t money)
@@ -43,10 +42,8 @@ namespace {
 void GiftStore::Package::Read(const Json &in)
 {
 	int32_t all_count = 0, bought_count = 0, countdown = 0, sold = 0;
-	READ(in, desc, limit_type, chip_count, price, countdown);
+	READ(in, desc, limit_type, all_count, bought_count, chip_count, price, countdown);
 	ReadMember(in, "productId", prodId);
-	ReadMember(in, "all_count", all_count);
-	ReadMember(in, "bought_count", bought_count);
 	ReadMember(in, "pic", icon);
 	ReadMember(in, "addition_chip", addition);
 	ReadMember(in, "label_value", value);
@@ -55,19 +52,13 @@ void GiftStore::Package::Read(const Json &in)
 
 	purchasesLeft = max(all_count, 0) - max(bought_count, 0);
 	soldOut = sold == 1;
-	endTime = countdown > 0 ? ServerClock::GetTimeStamp() + countdown : 0;
+	endTime = countdown > 0 ? ServerClock::NowSeconds() + countdown : 0;
 
 	if(Json tip = in.At("tips"); tip.IsObject()) {
 		ReadMember(tip, "key", tips);
 		ReadMember(tip, "type", tipsType);
 	}
 	ReadItems(in.At("items"));
-}
-
-void GrowthGiftInfo::Package::Read(const Json &in)
-{
-	READ(in, packageId, price, value, packageName, bought, levels);
-	packageName = Config::Str(packageName);
 }
 
 // Coins of a pack that is sold are shown apart from its items.
@@ -79,21 +70,15 @@ void GiftStore::Package::ReadItems(const Json &in)
 
 	for(const Json &given : in.Items()) {
 		Text itemId;
-		int64_t count = 0;
-		int32_t special = 0;
-		int64_t worth = 0;
-		READ(given, itemId, count, special, worth);
+		int64_t count = 0, worth = 0;
+		READ(given, itemId, count, worth);
 
 		if(price > 0 && itemId == "user:chip")
 			continue;
 
 		if(itemId == "user:diamond")
 			diamonds = count;
-		int32_t id = Config::GetItemId(itemId);
-		Text icon = id == ItemId::FURY ? "icon_fury1" : Config::GetItemIcon(itemId);
-		if(ItemId::IsCrystal(id))
-			icon = "icon_crystal";
-		items.push_back({.icon = icon, .count = Readable::AbbrWan(count), .special = special == 1, .itemId = id, .worth = worth});
+		items.push_back({.name = itemId, .itemId = Config::GetItemId(itemId), .count = count, .worth = worth});
 	}
 	KeepFirstCrystals(items, [](const Item &item) { return ItemId::IsCrystal(item.itemId); });
 }
@@ -104,9 +89,9 @@ void GiftReward::Read(const Json &in)
 	if(code)
 		return;
 	if(in.Has("rwd"))
-		rewards = BookRewards(in.At("rwd"));
+		rewards = ListedRewards(in.At("rwd"));
 	else if(Json res = in.At("res"); res.IsObject())
-		rewards = BookRewards(res.At("rewards"));
+		rewards = ListedRewards(res.At("rewards"));
 }
 
 void PushGiftInfo::Read(const Json &in)
@@ -118,7 +103,7 @@ void PushGiftInfo::Read(const Json &in)
 void GrowthGiftInfo::Level::Read(const Json &in)
 {
 	READ(in, levelId, multiple, stat);
-	ForEachNumberedItem(in.At("items"), [&](int id, int64_t count) { items.Add({id, count, MsgGiftItem::BOOK_WHEN_SHOWN}); });
+	items = NumberedRewards(in.At("items"));
 }
 
 void GrowthGiftInfo::Read(const Json &in)
@@ -139,7 +124,7 @@ void GrowthGiftGet::Read(const Json &in)
 {
 	READ(in, code);
 	if(!code)
-		ForEachNumberedItem(in.At("rwd"), [&](int id, int64_t count) { items.Add(MsgGiftItem::Book(id, count)); });
+		items = NumberedRewards(in.At("rwd"));
 }
 
 void WeaponLevelUpInfo::Info::Read(const Json &in)
@@ -153,25 +138,6 @@ void WeaponLevelUpInfo::Info::Read(const Json &in)
 	ReadMember(in, "product_id", productId);
 	ReadMember(in, "unlock_gun_level", unlockGunLevel);
 	rewards = ListedRewards(in.At("rewards"));
-}
-
-void MsgWeaponPrivilege::Item::Read(const Json &in)
-{
-	Text name;
-	ReadMember(in, "itemId", name);
-	ReadMember(in, "count", itemCount);
-
-	itemId = Config::GetItemId(name);
-	itemIcon = Config::GetItemIcon(name);
-	if(name == "user:chip")
-		itemIcon = "icon_gold6";
-	else if(name == "user:diamond")
-		itemIcon = "icon_diamond6";
-
-	if(Obj<Config::Item> item = Utils::GetItem(name)) {
-		itemTitle = Config::Str(item->itemName);
-		itemDesc = Config::Str(item->itemDesc);
-	}
 }
 
 void MsgWeaponPrivilege::Read(const Json &in)
@@ -199,8 +165,8 @@ void DoleUpdate::Read(const Json &in)
 	ReadMember(gift_info, "need_to_lottery", needLottery);
 
 	int64_t prodPrice = 0, oldPrice = 0;
+	READ(gift_info, prodPrice);
 	ReadMember(gift_info, "prodId", gift2.prodId);
-	ReadMember(gift_info, "prodPrice", prodPrice);
 	ReadMember(gift_info, "chips", gift2.gold);
 	ReadMember(gift_info, "max_multiple", gift2.maxMultiple);
 	gift2.price = PriceInCoupons(prodPrice);

@@ -8,9 +8,10 @@ namespace Rivu {
 // Packs with a limited number of purchases, and packs that are free once a day.
 struct GiftStore {
 	struct Item {
-		Text icon, count;
-		bool special = false;
+		// The server's name for it, such as "item:13101".
+		Text name;
 		int32_t itemId = 0;
+		int64_t count = 0;
 		// What one card pays at a table, if the item is a card.
 		int64_t worth = 0;
 	};
@@ -19,8 +20,6 @@ struct GiftStore {
 		Text prodId, icon, desc, tips, value, buyType;
 		// What limits the purchases: "life" or "perDay".
 		Text limit_type;
-		bool IsSoldOnce() const { return limit_type == "life"; }
-		bool IsDaily() const { return limit_type == "perDay"; }
 		int32_t purchasesLeft = 0;
 		int32_t addition = 0, tipsType = 0;
 		int64_t chip_count = 0, diamonds = 0;
@@ -30,6 +29,9 @@ struct GiftStore {
 		bool soldOut = false;
 		// End of the offer in seconds of the device's clock; 0 for a permanent pack.
 		int64_t endTime = 0;
+
+		bool IsSoldOnce() const { return limit_type == "life"; }
+		bool IsDaily() const { return limit_type == "perDay"; }
 		void Read(const Json &in);
 
 	private:
@@ -67,10 +69,11 @@ struct GrowthGiftInfo {
 
 	struct Package {
 		int32_t packageId = 0, price = 0, value = 0;
+		// The key of its name.
 		Text packageName;
 		bool bought = false;
 		std::vector<Level> levels;
-		void Read(const Json &in);
+		void Read(const Json &in) { READ(in, packageId, price, value, packageName, bought, levels); }
 	};
 	std::vector<Package> packages;
 	void Read(const Json &in);
@@ -111,10 +114,15 @@ using MsgWeaponLevelUpInfo = Result<WeaponLevelUpInfo>;
 // Privileges of better cannons, and a pack with one. Passed on unchanged to the window that shows it.
 struct MsgWeaponPrivilege : Shared {
 	struct Item {
-		int32_t itemId = 0;
+		// Such as "item:13101".
+		Text name;
 		int64_t itemCount = 0;
-		Text itemIcon, itemTitle, itemDesc;
-		void Read(const Json &in);
+
+		void Read(const Json &in)
+		{
+			ReadMember(in, "itemId", name);
+			ReadMember(in, "count", itemCount);
+		}
 	};
 
 	std::vector<Text> privilegeUnlocked, privilegelocked, privilegeLoop;

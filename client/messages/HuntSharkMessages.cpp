@@ -15,15 +15,14 @@ void NewYearBattle::Read(const Json &in)
 	READ_REQUIRED(in, vipPrivilege, fishDrop);
 }
 
-// The player is paid for hits only.
 void NewYearHitNian::Read(const Json &in)
 {
-	ReadMember(in, "reason", reason);
+	READ(in, reason);
 	if(reason)
 		return;
 	ReadState(in);
 	READ(in, changed, cost_diamond, isOver, damage);
-	rwx = BookRewards(RequiredMember(in, "rwx"));
+	rwx = ListedRewards(RequiredMember(in, "rwx"));
 	artifactAddition = MsgArtifactAddition::FromJson(in);
 }
 
@@ -46,6 +45,6 @@ void HuntSharkChargeReward::Read(const Json &in)
 {
 	READ(in, code);
 	if(!code)
-		rewards = BookRewards(RequiredMember(in, "rewards"));
+		rewards = ListedRewards(RequiredMember(in, "rewards"));
 }
 }

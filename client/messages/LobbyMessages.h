@@ -36,12 +36,19 @@ struct NewActivityUpdate {
 };
 using MsgNewActivityUpdate = Result<NewActivityUpdate>;
 
-// A reward of the Sea Beast, with its description.
+// A reward of the Sea Beast.
 struct NianReward {
-	Text pic, desc;
+	Text pic;
+	// The key of its description, or the description itself.
+	Text desc;
 	// The coins among them, if the server tells.
 	int64_t coins = 0;
-	void Read(const Json &in);
+
+	void Read(const Json &in)
+	{
+		ReadMember(in, "icon", pic);
+		READ(in, desc, coins);
+	}
 };
 
 // A block of settings that the client has asked for.
@@ -60,8 +67,7 @@ struct VipAddChipTo {
 };
 using MsgVipAddChipTo = Result<VipAddChipTo>;
 
-// Daily rewards for members, gift codes, the content of mails, and sign-in rewards.
-// Only rewards that were paid change the wallet.
+// Daily rewards for members, gift codes, the content of mails, and sign-in rewards. A refusal has none.
 struct PaidMessage {
 	int32_t code = 0;
 	Rewards items;

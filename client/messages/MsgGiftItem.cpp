@@ -10,6 +10,13 @@ namespace {
 	// The rewards of each message since the last TakeUnshown.
 	std::vector<Rewards> recorded;
 
+	// A window shows them if nothing else does.
+	Rewards Record(Rewards rewards)
+	{
+		recorded.push_back(rewards);
+		return rewards;
+	}
+
 	// Fish drop coins and diamonds under ids of their own.
 	int32_t IdAsCaught(int32_t id)
 	{
@@ -56,12 +63,6 @@ void HoldFor(Ref<Node> show, const Rewards &paid)
 		HandlerPlayerProperty::HoldFor(show, item._evtId);
 }
 
-Rewards RecordRewards(Rewards rewards)
-{
-	recorded.push_back(rewards);
-	return rewards;
-}
-
 Rewards HeldBy(std::optional<Ref<Node>> show, const Rewards &paid)
 {
 	Rewards held;
@@ -82,22 +83,24 @@ std::vector<Rewards> TakeUnshown()
 	return all;
 }
 
-Rewards BookRewards(const Json &from)
+Rewards ListedRewards(const Json &from)
 {
 	Rewards rewards;
-	EachReward(from, [&](int id, int64_t count) {
-		if(count > 0)
-			rewards.Add(MsgGiftItem::Book(id, count));
-	});
-	return RecordRewards(rewards);
-}
-
-Rewards ListedRewards(const Json &from, int evtId)
-{
-	Rewards rewards;
-	EachReward(from, [&](int id, int64_t count) { rewards.Add({id, count, evtId}); });
+	EachReward(from, [&](int id, int64_t count) { rewards.Add({id, count, MsgGiftItem::BOOK_WHEN_SHOWN}); });
 	return rewards;
 }
+
+Rewards BookListed(const Rewards &listed)
+{
+	Rewards paid;
+	for(const MsgGiftItem &item : listed) {
+		if(item._count > 0)
+			paid.Add(MsgGiftItem::Book(item._id, item._count));
+	}
+	return Record(paid);
+}
+
+Rewards BookItem(int id, int64_t count) { return Record({MsgGiftItem::Book(id, count)}); }
 
 int32_t GetItemIdInClient(const Text &itemName)
 {
@@ -121,7 +124,7 @@ Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited)
 				rewards.Add({id, amount, MsgGiftItem::NO_CHANGE});
 		}
 	}
-	return RecordRewards(rewards);
+	return Record(rewards);
 }
 
 List<Obj<MsgCommonItem>> CaughtItems(const Json &from)

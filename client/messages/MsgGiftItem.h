@@ -32,12 +32,15 @@ int64_t CoinsOf(const Rewards &rewards);
 // The wallet does not show these rewards before the show has brought them.
 void HoldFor(Ref<Node> show, const Rewards &paid);
 
-// Books what this player has just been paid, and returns it for the show. If nothing shows it, a window does. Reads
-// [{"name": "user:chip", "count": 1000}] or {"user:chip": 1000}; some messages say "itemId" in place of "name". Leaves out amounts
-// below 1.
-Rewards BookRewards(const Json &from);
-// Reads the same, and books nothing.
-Rewards ListedRewards(const Json &from, int evtId = MsgGiftItem::BOOK_WHEN_SHOWN);
+// Reads [{"name": "user:chip", "count": 1000}] or {"user:chip": 1000}; some messages say "itemId" in place of "name".
+Rewards ListedRewards(const Json &from);
+// Books what a message has listed and this player has just been paid, and returns it for the show. If nothing shows it, a window does.
+// Leaves out amounts below 1. Call it once for each payment: where the message is handled, not where it is read.
+Rewards BookListed(const Rewards &listed);
+// Books a single item like that.
+Rewards BookItem(int id, int64_t count);
+// Reads and books in one step.
+inline Rewards BookRewards(const Json &from) { return BookListed(ListedRewards(from)); }
 
 // The item for a name in the content of a purchase, {"chip": 1000, "conch": 60, "item:13101": 2}. 0 for whatever else stands there.
 int32_t GetItemIdInClient(const Text &itemName);
@@ -48,7 +51,7 @@ Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited =
 struct MsgCommonItem : Shared {
 	int32_t itemId = 0;
 	int64_t itemCount = 0;
-	// Coins that came with the item.
+	// The coins of the same catch, for a laser that a boss has brought.
 	int64_t gain = 0;
 	// Id of the pending change in the wallet, which ends when the item's effect has landed; 0 for none.
 	int evtId = 0;

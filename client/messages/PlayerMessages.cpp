@@ -68,7 +68,7 @@ void MsgShopThemeAddition::Read(const Json &msg)
 			int32_t itemId = 0;
 			Text itemCount;
 			READ(extra, itemId, itemCount);
-			items.Set(product, {Config::GetItemIcon(ItemId::FromServer(itemId)), "x" + itemCount});
+			items.Set(product, {ItemId::FromServer(itemId), itemCount});
 		}
 	}
 }

@@ -21,11 +21,10 @@ namespace {
 	}
 }
 
-void MsgWeaponForge::Read(const Json &in)
+Text MsgWeaponForge::errorInfo() const
 {
-	READ(in, reason, spar, level);
-	if(const char *text = ReasonAgainstForging(reason))
-		errorInfo = Texts::Format(Config::Str(text), {spar});
+	const char *text = ReasonAgainstForging(reason);
+	return text ? Texts::Format(Config::Str(text), {spar}) : "";
 }
 
 void ActiveGun::Read(const Json &in)

@@ -40,8 +40,8 @@ struct MsgWeaponForge : Shared {
 	// The weapon that was forged.
 	int32_t level = 0;
 	// Reason of a failure, as the player reads it.
-	Text errorInfo;
-	void Read(const Json &in);
+	Text errorInfo() const;
+	void Read(const Json &in) { READ(in, reason, spar, level); }
 };
 
 // The cannon skins that the player may use, in ascending order.

@@ -8,17 +8,15 @@
 namespace Rivu {
 // The fish that a weapon has caught: their ids, and the coins for each.
 struct CaughtFish {
+	Map<int32_t, int64_t> items;
 	int64_t Total() const;
 	void Read(const Json &in);
-
-	Map<int32_t, int64_t> items;
 };
 
 // A position in the server's coordinates: fractions of the table from its centre, as seats 1 and 2 see it.
 struct AimPoint {
-	void ReadLoc(const Json &in);
-
 	float x = 0, y = 0;
+	void ReadLoc(const Json &in);
 };
 
 struct LaserUse {

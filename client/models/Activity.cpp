@@ -27,16 +27,17 @@ Obj<Activity::ActivityInfo> Activity::GetInfo(const Text &key)
 
 bool Activity::IsOn(const Text &id)
 {
-	return ranges::any_of(initializer_list<Infos>{infos, festivalActivities}, [&](const Infos &list) { return Find(list, id) >= 0; });
+	return ranges::any_of(initializer_list<Infos>{infos, festivalActivities},
+		[&](const Infos &list) { return Find(list, id).has_value(); });
 }
 
-int Activity::Find(const Infos &list, const Text &key)
+optional<int> Activity::Find(const Infos &list, const Text &key)
 {
 	for(int i = 0; i < list.Size(); ++i) {
 		if(!key.empty() && (list.At(i)->id == key || list.At(i)->name == key))
 			return i;
 	}
-	return -1;
+	return nullopt;
 }
 
 void Activity::ReadTable(const Text &content)
@@ -53,16 +54,16 @@ void Activity::ReadTable(const Text &content)
 
 void Activity::Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, int64_t end)
 {
-	const int index = Find(scripted, id);
-	Obj<ActivityInfo> info = index < 0 ? New<ActivityInfo>() : scripted.At(index);
+	const optional<int> index = Find(scripted, id);
+	Obj<ActivityInfo> info = index ? scripted.At(*index) : New<ActivityInfo>();
 	info->id = id;
 	info->name = name;
 	info->bundle = bundle;
 	info->prefab = prefab;
 	info->end = end;
-	if(index < 0)
+	if(!index)
 		scripted.Add(info);
-	if(!info->IsOver() && Find(infos, id) < 0)
+	if(!info->IsOver() && !Find(infos, id))
 		infos.Add(info);
 	EventCenter::Trigger("evt_update_activity");
 }
@@ -81,7 +82,7 @@ void Activity::ReadFrom(const ActivityUpdate &msg, Infos &list)
 	// Scripts add to the usual activities, never to those of the festival.
 	if(&list == &infos) {
 		for(const Obj<ActivityInfo> &info : scripted) {
-			if(!info->IsOver() && Find(running, info->id) < 0)
+			if(!info->IsOver() && !Find(running, info->id))
 				running.Add(info);
 		}
 	}
@@ -132,7 +133,7 @@ Text Activity::ActivityInfo::Name() const
 	return Config::Str(name.substr(0, bar)) + "\n" + Config::Str(name.substr(bar + 1));
 }
 
-bool Activity::ActivityInfo::IsOver() const { return end && end <= ServerClock::GetTimeStamp(); }
+bool Activity::ActivityInfo::IsOver() const { return end && end <= ServerClock::NowSeconds(); }
 
 // A name that the server leaves out keeps its old value; a picture is cleared.
 void Activity::ActivityInfo::Update(const ActivityItemData &item)

@@ -36,8 +36,8 @@ struct Activity : Shared {
 	// The server's record, else the table's.
 	static Obj<ActivityInfo> GetInfo(const Text &key);
 	static bool IsOn(const Text &id);
-	// Index in the list by id or name, or -1.
-	static int Find(const Infos &list, const Text &key);
+	// Index in the list by id or name.
+	static std::optional<int> Find(const Infos &list, const Text &key);
 	static void ReadTable(const Text &content);
 	// Adds an activity that only a script knows, behind the server's, until `end`.
 	static void Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, int64_t end);

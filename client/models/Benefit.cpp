@@ -1,5 +1,6 @@
 #include "Benefit.h"
 
+#include "Clock.h"
 #include "EventCenter.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
@@ -7,7 +8,6 @@
 #include "NetCenter.h"
 #include "Reflect.h"
 #include "SDKInterface.h"
-#include "ServerClock.h"
 #include "TableSeat.h"
 #include "Weapons.h"
 #include "Where.h"
@@ -34,7 +34,7 @@ Benefit::BankRuptType Benefit::bankRuptType()
 
 int32_t Benefit::getAlmsLeftTime()
 {
-	int64_t milliseconds = max<int64_t>(endTick - ServerClock::Tick(), 0);
+	int64_t milliseconds = max<int64_t>(endTick - Clock::UnixMillis(), 0);
 	return int32_t(min<int64_t>((milliseconds + 999) / 1000, INT32_MAX));
 }
 
@@ -43,7 +43,7 @@ void Benefit::Offer(const BenefitsCountDown &msg)
 	isOutOfCoins = true;
 	isUsedUp = false;
 	lowestBet = max<int64_t>(lowestBet, Me::gold + 1);
-	endTick = ServerClock::Tick() + max(msg.cdLeftTime, 0) * int64_t(1000);
+	endTick = Clock::UnixMillis() + max(msg.cdLeftTime, 0) * int64_t(1000);
 	sendChips = msg.gainChips;
 	leftTimes = msg.leftTimes;
 }
@@ -95,7 +95,7 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 	Benefit::MarkPaid();
 	const float showSeconds = Where::IsAtTable() ? FOUNTAIN_SECONDS : WALLET_SECONDS;
 	HandlerPlayerProperty::HoldBack(Money::COINS, msg.chip, showSeconds);
-	EventCenter::Trigger("get_alms_success", {msg.userId, msg.chip});
+	EventCenter::Trigger("get_alms_success", ToArgs(FreeCoinsPaid{.userId = msg.userId, .coins = msg.chip}));
 }
 
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)

@@ -3,6 +3,7 @@
 
 #include "MsgBase.h"
 #include "PerPlayer.h"
+#include "ReadArgs.h"
 
 namespace Rivu {
 struct Bankruptcy {
@@ -42,6 +43,11 @@ struct BenefitsPaid {
 };
 using MsgBenefitsYesterday = Result<BenefitsPaid>;
 using MsgBenefitsGet = Result<BenefitsPaid>;
+
+// "get_alms_success"
+struct FreeCoinsPaid {
+	int64_t userId = 0, coins = 0;
+};
 
 struct BenefitsLeftTime {
 	int32_t left = 0;

@@ -14,7 +14,7 @@ struct Hall : Shared {
 	static void ReadFrom(const GameData &msg);
 	static void SetNotice(const Text &url) { notice_url = url; }
 	static void SetPearlLook(const Text &name) { pearl_res = name; }
-	static bool IsOpen(const Text &activity) { return activities.IndexOf(activity) >= 0; }
+	static bool IsOpen(const Text &activity) { return activities.Has(activity); }
 
 	// The names of the activities that run now.
 	static inline PerPlayer<List<Text>> activities;

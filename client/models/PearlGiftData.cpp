@@ -71,10 +71,5 @@ HANDLE("game_peal_present_notice", const Json &msg)
 	EventCenter::Trigger("ZHENZHU_LOBBY_TIME");
 }
 
-HANDLE("cmp_rank_competition_drop_info", const MsgCompetitionDrop &msg)
-{
-	EventCenter::Trigger("show_competition_drop", {msg.FishId, msg.Count, msg.Name});
-}
-
 REFLECT(PearlGiftData, Shared) { STATICS(IsRunning, HasBankruptGift, LobbySeconds, isShowDock, isLeft); }
 }

@@ -29,6 +29,7 @@ struct PearlGiftData : Shared {
 	static const MsgPearBankruptGiftInfo *PaidPack() { return PackAt(0); }
 	static const MsgPearBankruptGiftInfo *FreePack() { return PackAt(1); }
 
+	// For the checks in sandbox/messages.
 	static int32_t LobbySeconds() { return int32_t(lobbyCountDown); }
 
 	static void ReadFrom(const PearlGameShowDock &msg) { isShowDock = msg.isOpen; }

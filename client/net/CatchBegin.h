@@ -3,8 +3,16 @@
 #include "FishKind.h"
 #include "FishTables.h"
 #include "MsgBase.h"
+#include "ReadArgs.h"
 
 namespace Rivu {
+// "boss_begin": a boss was caught whose animation delays other messages.
+struct BossBegun {
+	// One of FishKind.
+	int32_t kind = 0;
+	int32_t fishType = 0;
+};
+
 // The start of the animation of a caught boss.
 struct CatchBegin {
 	// One of FishKind, as the server also numbers the fish of the tables.

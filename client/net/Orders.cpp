@@ -128,7 +128,7 @@ bool Orders::SettleMoneyOrder(const Text &prodId, const Text &orderId)
 
 	const Text order = prodId + ":" + orderId;
 	const List<Text> delivered = Texts::Split(Settings::GetText(DELIVERED_KEY), "|");
-	if(delivered.IndexOf(order) >= 0)
+	if(delivered.Has(order))
 		return false;
 	Text newestFirst = order;
 	for(int i = 0; i < min(delivered.Size(), MAX_DELIVERED); ++i)

@@ -217,7 +217,8 @@ namespace {
 		query.pending.clear();
 		query.presses.clear();
 
-		const bool isOld = IsOlder(query.lastSendTime, FORGET_SECONDS), isCopy = exchange(query.isAnswered, true);
+		const bool isOld = IsOlder(query.lastSendTime, FORGET_SECONDS);
+		const bool isCopy = exchange(query.isAnswered, true);
 		const bool isCurrent = query.intent.IsCurrent();
 		if(--query.awaitedAnswers <= 0 || isOld)
 			queryStates.erase(found);
@@ -438,7 +439,8 @@ Text RequestTracker::FirstPending()
 bool RequestTracker::CanCost(const Text &key)
 {
 	static const set<Text> OTHERS{"setName", "gup", "wpForge", "skill"};
-	Text name = ShortName(key), lower = Texts::Lower(name);
+	Text name = ShortName(key);
+	Text lower = Texts::Lower(name);
 	return Texts::Contains(lower, "buy") || Texts::Contains(lower, "order_transaction") || OTHERS.contains(name);
 }
 

@@ -1,13 +1,13 @@
 #include "BI.h"
 
 #include "Asset.h"
+#include "Clock.h"
 #include "Device.h"
 #include "Global.h"
 #include "Json.h"
 #include "Me.h"
 #include "Reflect.h"
 #include "SDKInterface.h"
-#include "ServerClock.h"
 #include "SignedRequests.h"
 
 using namespace std;
@@ -55,7 +55,7 @@ void BI::ReportBi(int32_t eventId, const Args &args)
 		const Json record{
 			{"project_id", Global::sdkGameID},
 			{"client_id", Global::clientId},
-			{"event_time", ServerClock::GetTimeStampMs()},
+			{"event_time", Clock::UnixMillis()},
 			{"event", eventId == AF_REPORT ? "af_report" : to_string(eventId)},
 			{"type", "track"},
 			{"device_id", SDKInterface::Inst().deviceInfo.uuid},

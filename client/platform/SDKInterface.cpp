@@ -1,5 +1,6 @@
 #include "SDKInterface.h"
 
+#include "Clock.h"
 #include "Deployment.h"
 #include "Device.h"
 #include "EventCenter.h"
@@ -7,7 +8,6 @@
 #include "Me.h"
 #include "Program.h"
 #include "Sdk.h"
-#include "ServerClock.h"
 #include "Settings.h"
 #include "SignedRequests.h"
 #include "Utils.h"
@@ -130,7 +130,7 @@ void SDKInterface::checkNetwork(const Callback<void(int)> &action)
 	const Text params = SignedRequests::GetUrlParamsWithCode({
 		{"clientId", Global::clientId},
 		{"userId", to_string(Me::userId)},
-		{"time", ServerClock::GetTimeStampStr()},
+		{"time", to_string(Clock::UnixSeconds())},
 		{"token", Me::token},
 	});
 	auto report = [action](int code, Text) {
@@ -274,7 +274,7 @@ void ZWAndroidInterface::GoVX()
 		{"gameId", to_string(Global::sdkGameID)},
 		{"merchantId", "10051"},
 		{"clientId", Global::clientId},
-		{"time", ServerClock::GetTimeStampStr()},
+		{"time", to_string(Clock::UnixSeconds())},
 	});
 	Program::OpenUrl(page + "?imei=null&" + params);
 }

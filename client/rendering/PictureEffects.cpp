@@ -43,8 +43,8 @@ void EffectDelay::OnEnable()
 
 void EffectDelay::Show(bool on)
 {
-	for(int i = 0; i < node->ChildCount(); ++i)
-		node->Child(i)->SetActive(on);
+	for(Ref<Node> child : node->Children())
+		child->SetActive(on);
 	for(Ref<Animator> animator : animators)
 		animator->SetEnabled(on);
 	if(!particle)

@@ -3,8 +3,8 @@
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
-#include "PopUpQueue.h"
 #include "Popup.h"
 #include "SlotsAudio.h"
 #include "View.h"
@@ -35,20 +35,20 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 
 	coins->ptFrom = layer->ToLocal(from->WorldPos());
 	// The balance in the topmost window, if it has one.
-	Ref<Node> purse = FindByTag("Purse");
-	Ref<Node> target = purse ? purse : FindByName("level_up_fish");
+	Ref<Node> balanceIcon = FindByTag("Purse");
+	Ref<Node> target = balanceIcon ? balanceIcon : FindByName("level_up_fish");
 	coins->ptTo = layer->ToLocal(target ? target->WorldPos() : hallCoinPos);
-	if(purse)
-		coins->ShowSumOver(SumOfCoins(paid), purse);
+	if(balanceIcon)
+		coins->ShowSumOver(SumOfCoins(paid), balanceIcon);
 
 	coins->flyTime = flyTime;
 	// The trail is short when the player reads on in a window below.
-	if(trail == SHORT_TRAIL || purse || Popup::GetListViewCount() > 1)
+	if(trail == SHORT_TRAIL || balanceIcon || Popup::GetListViewCount() > 1)
 		coins->UseFewCoins();
 
 	HoldFor(coins->node, paid);
 	HandlerPlayerProperty::MarkSeen(coins->node);
-	PopUpQueue::WaitFor(coins->node);
+	NoticeQueue::BlockWhileShown(coins->node);
 }
 
 void SlotsEffectGoldFly::UseFewCoins()
@@ -59,13 +59,13 @@ void SlotsEffectGoldFly::UseFewCoins()
 	flyTime = min(flyTime, MAX_FLIGHT_SECONDS);
 }
 
-void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> purse)
+void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> balanceIcon)
 {
 	if(sum <= 0)
 		return;
 	// The sum covers the balance, which has grown by the time the sum disappears. The coins land on the icon at its left.
 	constexpr float ICON_WIDTH = 40;
-	const Ref<Node> balance = purse->Parent();
+	const Ref<Node> balance = balanceIcon->Parent();
 	sumLabel->node->SetParent(balance, false);
 	sumLabel->node->size = balance->Size() - Vec2{ICON_WIDTH, 0};
 	sumLabel->node->localPos = {ICON_WIDTH / 2, 0, 0};

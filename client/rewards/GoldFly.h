@@ -33,7 +33,7 @@ public:
 	float pt2XPer = 0.3f, pt2YPer = 0.8f;
 
 private:
-	void ShowSumOver(int64_t sum, Ref<Node> purse);
+	void ShowSumOver(int64_t sum, Ref<Node> balanceIcon);
 	Vec3 PointOnPath(float t) const;
 	float StartTimeOf(int coin) const;
 	void MoveAlongPath(Ref<Node> coin, float flownSeconds) const;

@@ -1,9 +1,9 @@
 #include "LastVisit.h"
 
+#include "Clock.h"
 #include "DateTime.h"
 #include "Files.h"
 #include "GameReward.h"
-#include "ServerClock.h"
 
 using namespace std;
 
@@ -49,7 +49,7 @@ optional<LastVisit> LastVisit::Load(const Text &file)
 	RunGuarded("last visit", [&] {
 		Json kept = Files::Exists(file) ? Json::ParseObject(Files::ReadText(file)) : Json();
 		// Files of an older version lack "told".
-		if(kept && kept.Has("told") && abs(ServerClock::Tick() - kept.At("at").As<int64_t>()) <= MAX_AGE_MS)
+		if(kept && kept.Has("told") && abs(Clock::UnixMillis() - kept.At("at").As<int64_t>()) <= MAX_AGE_MS)
 			last.emplace().Read(kept);
 	});
 	return last;
@@ -74,7 +74,7 @@ Text LastVisit::Dump() const
 		{"isOnlyOrder", isOnlyOrder},
 		{"cause", cause},
 		{"came", loginTime},
-		{"at", ServerClock::Tick() / TIME_STEP_MS * TIME_STEP_MS},
+		{"at", Clock::UnixMillis() / TIME_STEP_MS * TIME_STEP_MS},
 	};
 	return visit.Dump();
 }

@@ -32,14 +32,14 @@ void SlotsRewardWindow::OnStart()
 		ZWAudio::PlayEffect("coin_spray", "slots_audio");
 	}
 	if(occasion == Occasion::GLANCE)
-		ShowAside();
+		ShowAsCard();
 
 	CallEvery(&SlotsRewardWindow::CountDown, 1);
 	ZWAudio::PlayEffect("reward_firework", "slots_audio");
 }
 
 // The card lies above a screen that the player goes on using: only its button takes taps, and collects at once.
-void SlotsRewardWindow::ShowAside()
+void SlotsRewardWindow::ShowAsCard()
 {
 	constexpr float BUTTON_Y = 32, BUTTON_HEIGHT = 150;
 	constexpr float SCENE_SHADE = 0.5f, WINDOW_SHADE = 0.7f;

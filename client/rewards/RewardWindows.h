@@ -45,7 +45,7 @@ private:
 	// Whether the reward answers a tap: it is then collected by itself after a short time.
 	bool IsAnswer() const { return occasion == Occasion::ANSWER || occasion == Occasion::GLANCE; }
 	void CountDown();
-	void ShowAside();
+	void ShowAsCard();
 	void Collect();
 
 	// After this time a reward without a tap is collected by itself; a purchase stays longer.
@@ -91,6 +91,7 @@ private:
 	void ShowName(const MsgGiftItem &gift);
 
 	int shownCells = 0;
+	// What did not fit into the cells: the next window shows it.
 	Rewards giftItemTmp;
 };
 }

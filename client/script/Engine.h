@@ -46,6 +46,7 @@ private:
 	std::vector<Text> FindMistakes(const Text &folder) const;
 
 	std::unique_ptr<Script> script = std::make_unique<Script>("");
+	// The functions that scripts have registered, by the event or the message's key.
 	std::map<Text, Text> _events, _msgs;
 };
 }

@@ -308,7 +308,7 @@ void LuaUtils::EndPage(const Page &owner)
 	Log::Error("lua: " + owner->tablePath + " is ended");
 
 	for(auto [node, list] : tables) {
-		if(list.IndexOf(owner) >= 0)
+		if(list.Has(owner))
 			RemoveTable(node, owner->tablePath);
 	}
 	for(Listeners *byName : {&_events, &_msgs, &beats}) {

@@ -5,6 +5,8 @@
 #include "Competitiondata.h"
 #include "GameEffect.h"
 #include "ItemFlights.h"
+#include "NetCenter.h"
+#include "PearlMessages.h"
 #include "Popup.h"
 #include "QuestGoal.h"
 #include "ReadArgs.h"
@@ -107,6 +109,11 @@ void Competitionbtn::AnnounceSeason()
 	Settings::SetInt(key, Competitiondata::seasonVersion);
 	Announce(Texts::Format(Config::Str("string_season_new"), Competitiondata::PropName(Competitiondata::type)),
 		[] { return Competitiondata::status == Competitiondata::STATUS_OPEN; });
+}
+
+HANDLE("cmp_rank_competition_drop_info", const MsgCompetitionDrop &msg)
+{
+	EventCenter::Trigger("show_competition_drop", ToArgs(PropsDropped{.fishId = msg.FishId, .count = msg.Count, .item = msg.Name}));
 }
 
 REFLECT(Competitionbtnfillanim, TaskProgress) {}

@@ -11,6 +11,8 @@ class Competitionbtnfillanim : public TaskProgress {};
 // "show_competition_drop"
 struct PropsDropped {
 	int fishId = 0, count = 0;
+	// The server's name of the item; only scripts read it.
+	Text item;
 };
 
 // The contest's button: the player's rank, the remaining time, and the progress to the next reward. It stands in the lobby, at tables

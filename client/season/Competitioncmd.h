@@ -14,7 +14,7 @@ struct Competitioncmd : Shared {
 	// Asks whether a finished season's reward can still be collected.
 	static void getLastRankPop();
 	static void getRuleDesc();
-	// Requests the reward of the season in `done`. False while the last request is pending.
+	// Requests the reward of the season in `endedSeason`. False while the last request is pending.
 	static bool getFinishReward();
 };
 }

@@ -38,7 +38,7 @@ namespace {
 	{
 		if(Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
 			PopUpQueue::Add(PopUpQueue::RESULT, &ShowResult);
-		else if(Competitiondata::done.selfDoneRankInfo)
+		else if(Competitiondata::endedSeason.selfDoneRankInfo)
 			Popup::Show(Competitiondata::GetPrefabBundleType(), "finish");
 	}
 }
@@ -47,7 +47,7 @@ int32_t SeasonResult::Rank() const
 {
 	int32_t rank = 0;
 	if(selfDoneRankInfo)
-		ReadMember(selfDoneRankInfo, "rank", rank);
+		READ(selfDoneRankInfo, rank);
 	return rank;
 }
 
@@ -124,7 +124,7 @@ void Competitiondata::parseDoneInfo(const Json &res, Ending ending)
 	ReadRequiredMember(res, "selfInfo", result.selfDoneRankInfo);
 	ReadMember(res, "finishType", result.type);
 	ReadMember(res, "finishSeasonVersion", result.seasonVersion);
-	done = result;
+	endedSeason = result;
 	EventCenter::Trigger(GET_DONE_INFO);
 	PopUpQueue::Add(PopUpQueue::RESULT, &ShowResult);
 }

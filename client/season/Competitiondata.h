@@ -98,7 +98,8 @@ public:
 	static inline PerPlayer<int32_t> refreshInter = 100, rewardCnt = 8, getRewardYet = 0;
 	static inline PerPlayer<Text> rankTableId, rankGroupId, rankInstanceId;
 	static inline PerPlayer<Json> rankList, selfRankInfo, taskReward, finalRewardsInMainUi, ruleInfo;
-	static inline PerPlayer<SeasonResult> done;
+	// The last season that has ended, with the player's result.
+	static inline PerPlayer<SeasonResult> endedSeason;
 	// The content of the chest that the player has won and not opened.
 	static inline PerPlayer<Rewards> boxGift;
 	// The ranking has opened by itself for that reason.

@@ -21,8 +21,8 @@ class HolidayDress : public Component {
 public:
 	void OnStart() override
 	{
-		for(int i = 0; i < node->ChildCount(); ++i)
-			node->Child(i)->SetActive("_" + node->Child(i)->name == HolidaySkinModel::CompetitionType());
+		for(Ref<Node> child : node->Children())
+			child->SetActive("_" + child->name == HolidaySkinModel::CompetitionType());
 	}
 };
 

@@ -17,16 +17,17 @@ public:
 	void OnStart() override
 	{
 		SeasonListWindow::OnStart();
-		ShowPlaces(Competitiondata::done.doneRankList, Competitiondata::done.selfDoneRankInfo, Competitiondata::done.type);
-		getRewardBtn->SetActive(Competitiondata::done.CanGetReward);
-		confirmBtn->SetActive(!Competitiondata::done.CanGetReward);
-		rank->text = "#" + std::to_string(Competitiondata::done.Rank());
+		FillRanking(Competitiondata::endedSeason.doneRankList, Competitiondata::endedSeason.selfDoneRankInfo,
+			Competitiondata::endedSeason.type);
+		getRewardBtn->SetActive(Competitiondata::endedSeason.CanGetReward);
+		confirmBtn->SetActive(!Competitiondata::endedSeason.CanGetReward);
+		rank->text = "#" + std::to_string(Competitiondata::endedSeason.Rank());
 	}
 
 	// Closing this window leads to the reward, too.
 	void showGetRewardWnd()
 	{
-		if(Competitiondata::done.CanGetReward)
+		if(Competitiondata::endedSeason.CanGetReward)
 			Popup::Show(Competitiondata::GetPrefabBundleType(), "get_reward");
 		CloseWindow();
 	}
@@ -46,7 +47,7 @@ public:
 	{
 		constexpr float READING_SECONDS = 2.5f;
 		SeasonWindow::OnStart();
-		const int rank = Competitiondata::done.Rank();
+		const int rank = Competitiondata::endedSeason.Rank();
 		medal->SetActive(rank > medals.Size());
 		for(int i = 0; i < medals.Size(); ++i)
 			medals.At(i)->SetActive(rank == i + 1);
@@ -75,19 +76,19 @@ private:
 	void Collect()
 	{
 		if(Competitioncmd::getFinishReward())
-			Competitionbi::getRankRewardBI(Competitiondata::done.seasonVersion, Competitiondata::done.Rank());
+			Competitionbi::getRankRewardBI(Competitiondata::endedSeason.seasonVersion, Competitiondata::endedSeason.Rank());
 	}
 
 	void ShowRewards(int rank)
 	{
 		SeasonRank own;
 		own.name = Me::name;
-		if(const Json &ownRank = Competitiondata::done.selfDoneRankInfo)
+		if(const Json &ownRank = Competitiondata::endedSeason.selfDoneRankInfo)
 			own.Read(ownRank);
 		rewardDesc->ShowPlain(Texts::Format(Config::Str("string_competition_reward_desc"), {own.name}));
 		Competitionsetreward::Fill(rewards, own.rewards, rank);
-		for(int i = 0; i < rewards->ChildCount(); ++i) {
-			if(Ref<Node> rays = Asset::LoadPrefab(rewards->Child(i), Competitiondata::GetPrefabBundleType(), "fangsheguang_005_ui"))
+		for(Ref<Node> child : rewards->Children()) {
+			if(Ref<Node> rays = Asset::LoadPrefab(child, Competitiondata::GetPrefabBundleType(), "fangsheguang_005_ui"))
 				rays->ToFirst();
 		}
 	}
@@ -101,7 +102,7 @@ class Competitionboxrewards : public competitionGetBoxRewards {
 public:
 	void OnStart() override
 	{
-		int tier = Competitiondata::GetBoxId(Competitiondata::done.Rank());
+		int tier = Competitiondata::GetBoxId(Competitiondata::endedSeason.Rank());
 		closed->sprite = "season-chest-" + std::to_string(tier);
 		opened->sprite = "season-open-" + std::to_string(tier);
 		gifts = Competitiondata::TakeBoxGift();
@@ -119,13 +120,13 @@ public:
 	void autoOpenBox()
 	{
 		if(OpenBox())
-			Competitionbi::autoOpenBoxBI(Competitiondata::done.seasonVersion, Competitiondata::done.Rank());
+			Competitionbi::autoOpenBoxBI(Competitiondata::endedSeason.seasonVersion, Competitiondata::endedSeason.Rank());
 	}
 
 	void manualOpenBox()
 	{
 		if(OpenBox())
-			Competitionbi::manualOpenBoxBI(Competitiondata::done.seasonVersion, Competitiondata::done.Rank());
+			Competitionbi::manualOpenBoxBI(Competitiondata::endedSeason.seasonVersion, Competitiondata::endedSeason.Rank());
 	}
 
 	void OnShowItem(Args)

@@ -128,30 +128,30 @@ void Competitionrankanim::Show(int32_t from, int32_t to)
 		CallIn(&Competitionrankanim::remover, shownSeconds);
 }
 
-void Competitionfillranklist::refreshRankItem(const SeasonRank &place, int32_t type, bool isMe)
+void Competitionfillranklist::refreshRankItem(const SeasonRank &entry, int32_t type, bool isMe)
 {
 	RankedPlayer player;
 	player.isMe = isMe;
-	player.rank = place.rank;
-	player.name = place.name;
-	player.value = place.propCnt;
+	player.rank = entry.rank;
+	player.name = entry.name;
+	player.value = entry.propCnt;
 	Ref<RankRow> row = node->Get<RankRow>();
 	row->icon->sprite = Competitiondata::PropIcon(type);
 	row->Show(player);
 	for(int i = 0; i < rewards.Size(); ++i) {
-		rewards.At(i)->node->SetActive(i < place.rewards.Size());
-		if(i < place.rewards.Size())
-			rewards.At(i)->setReward(place.rewards.At(i), place.rank);
+		rewards.At(i)->node->SetActive(i < entry.rewards.Size());
+		if(i < entry.rewards.Size())
+			rewards.At(i)->setReward(entry.rewards.At(i), entry.rank);
 	}
 }
 
-void Competitionranklist::reset(const Json &places, int32_t ownRank, int32_t propType)
+void Competitionranklist::reset(const Json &newRanking, int32_t ownRank, int32_t propType)
 {
 	type = propType;
 	selfRank = ownRank;
 	ranking.clear();
-	if(places)
-		ReadValue(places, ranking);
+	if(newRanking)
+		ReadValue(newRanking, ranking);
 	rows->Fill(int(ranking.size()), {this, &Competitionranklist::ShowRow});
 }
 

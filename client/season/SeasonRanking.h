@@ -11,7 +11,7 @@ struct ChestPressed {
 	Json content;
 };
 
-// A place in a season's ranking. `propCnt` counts the season's items that the player has collected.
+// A rank in a season's ranking. `propCnt` counts the season's items that the player has collected.
 struct SeasonRank {
 	void Read(const Json &in) { READ(in, rank, name, propCnt, rewards); }
 
@@ -82,7 +82,7 @@ private:
 // A rank in a season, with its rewards. It stands beside a RankRow.
 class Competitionfillranklist : public Component {
 public:
-	void refreshRankItem(const SeasonRank &place, int32_t type, bool isMe);
+	void refreshRankItem(const SeasonRank &entry, int32_t type, bool isMe);
 
 	List<Ref<Competitionsetreward>> rewards;
 };
@@ -90,7 +90,7 @@ public:
 // The ranking of a running or finished season.
 class Competitionranklist : public Component {
 public:
-	void reset(const Json &places, int32_t ownRank, int32_t propType);
+	void reset(const Json &newRanking, int32_t ownRank, int32_t propType);
 	bool IsScrolled() const;
 	// Whether the player's own row is in the viewport.
 	bool IsOwnRowVisible() const;

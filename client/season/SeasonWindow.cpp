@@ -25,7 +25,7 @@ void SeasonListWindow::OnLayout()
 	rankList->node->size.y = isBelow ? SHORT_HEIGHT : FULL_HEIGHT;
 }
 
-void SeasonListWindow::ShowPlaces(const Json &places, const Json &self, int32_t type)
+void SeasonListWindow::FillRanking(const Json &ranking, const Json &self, int32_t type)
 {
 	SeasonRank own;
 	isRanked = bool(self);
@@ -33,7 +33,7 @@ void SeasonListWindow::ShowPlaces(const Json &places, const Json &self, int32_t 
 		own.Read(self);
 		selfInfo->Get<Competitionfillranklist>()->refreshRankItem(own, type, true);
 	}
-	rankList->reset(places, own.rank, type);
+	rankList->reset(ranking, own.rank, type);
 }
 
 REFLECT(SeasonWindow, NS_SLOTS::QuestWindow) { METHODS(OnHelpBtn); }

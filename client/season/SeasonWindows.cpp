@@ -97,7 +97,7 @@ public:
 	void ShowRanking()
 	{
 		refreshTopBar();
-		ShowPlaces(Competitiondata::rankList, Competitiondata::selfRankInfo, Competitiondata::type);
+		FillRanking(Competitiondata::rankList, Competitiondata::selfRankInfo, Competitiondata::type);
 		if(lastRank)
 			rankAnim->Show(lastRank, Competitiondata::curRank);
 		AutoRefreshRank();
@@ -157,8 +157,7 @@ private:
 	void AutoRefreshRank()
 	{
 		constexpr int MIN_REFRESH_SECONDS = 5;
-		Cancel(&Competitionrank::SendRequest);
-		CallIn(&Competitionrank::SendRequest, float(std::max<int32_t>(Competitiondata::refreshInter, MIN_REFRESH_SECONDS)));
+		CallOnceIn(&Competitionrank::SendRequest, float(std::max<int32_t>(Competitiondata::refreshInter, MIN_REFRESH_SECONDS)));
 	}
 
 	void SendRequest() { Competitioncmd::getRankInfo(); }

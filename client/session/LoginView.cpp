@@ -175,7 +175,8 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 
 	if(needsTap)
 		return ShowLoginView();
-	const Text lastType = Settings::GetText(LoginSettings::TYPE), newType = Settings::GetText(LoginSettings::NEXT_TYPE);
+	const Text lastType = Settings::GetText(LoginSettings::TYPE);
+	const Text newType = Settings::GetText(LoginSettings::NEXT_TYPE);
 	const bool isKnown = lastType == LoginTypes::GUEST || lastType == LoginTypes::APPLE || lastType == LoginTypes::FACEBOOK;
 	if(isKnown && TryLoginAsBefore(lastType))
 		return;

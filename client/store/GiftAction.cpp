@@ -48,7 +48,7 @@ bool GiftActionSlotsNewStoreGift::Enable() const { return Rivu::Store::OffersSlo
 GiftActionDeal::GiftActionDeal()
 	: GiftAction(NetSender::store_deal_tag ? "slots_hall_store" : "ui_dole", NetSender::store_deal_tag ? "SlotsDeal" : "dole_main")
 {}
-bool GiftActionDeal::Enable() const { return ServerClock::GetTimeStamp() < dealEndTime; }
+bool GiftActionDeal::Enable() const { return ServerClock::NowSeconds() < dealEndTime; }
 
 bool GiftActionShop::ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const
 {

@@ -20,7 +20,7 @@ void ShopGiftData::ReadFrom(const GiftStore &msg)
 
 bool ShopGiftData::IsUnavailable(const Package &package)
 {
-	return package.soldOut || (package.endTime && package.endTime <= ServerClock::GetTimeStamp());
+	return package.soldOut || (package.endTime && package.endTime <= ServerClock::NowSeconds());
 }
 
 const ShopGiftData::Package *ShopGiftData::minPackage()
@@ -57,7 +57,7 @@ HANDLE("game_gift_store_free_get", const MsgGiftStoreReward &msg)
 {
 	if(msg.code)
 		return MessageBox::ShowText("string_lingqushibai");
-	GameReward::ShowReward(msg.rewards);
+	GameReward::ShowReward(BookListed(msg.rewards));
 	NetSender::SendFishMsg("game", "get_gift_store_shelves");
 }
 
@@ -80,7 +80,7 @@ HANDLE("growth_gift_get", const MsgGrowthGiftInfoGet &msg)
 {
 	if(msg.code)
 		return;
-	GameReward::ShowReward(msg.items);
+	GameReward::ShowReward(BookListed(msg.items));
 	NetSender::SendFishMsg("growth_gift", "info");
 }
 

@@ -4,6 +4,8 @@
 #include "CouponSale.h"
 #include "GameRedDot.h"
 #include "GameRules.h"
+#include "ItemId.h"
+#include "Items.h"
 #include "MessageBox.h"
 #include "NetSender.h"
 #include "Numbers.h"
@@ -53,6 +55,13 @@ namespace {
 		if(!unlocked.empty() || package.desc.empty() || Texts::TryInt64(package.desc, amount))
 			return unlocked;
 		return Config::Str(package.desc);
+	}
+
+	Text IconOf(const GiftStore::Item &item)
+	{
+		if(item.itemId == ItemId::FURY)
+			return "icon_fury1";
+		return ItemId::IsCrystal(item.itemId) ? "icon_crystal" : Config::GetItemIcon(item.name);
 	}
 
 	int32_t VipPoints(const Text &prodId)
@@ -154,9 +163,10 @@ void GiftPack::ShowItem(Ref<Node> cell, const GiftStore::Item &item)
 {
 	constexpr float BORDERS = 12;
 	constexpr float MIN_ASPECT = 0.93f;
-	cell->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item.icon);
+	cell->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", IconOf(item));
 	Ref<Label> count = cell->Find("count")->Get<Label>();
-	count->text = item.worth ? item.count + " x " + Readable::FormatNumber(item.worth) : "x" + item.count;
+	const Text pieces = Readable::AbbrWan(item.count);
+	count->text = item.worth ? pieces + " x " + Readable::FormatNumber(item.worth) : "x" + pieces;
 	// The cell is as wide as its text.
 	cell->size.x = max(cell->size.y * MIN_ASPECT, count->PreferredWidth() + BORDERS);
 	count->node->size.x = cell->size.x;

@@ -15,6 +15,7 @@ public:
 	void OnRulePanelOpen();
 
 	Ref<Label> price, coinNum;
+	// `full` marks a full bank; `breakPanel` shows how it breaks.
 	Ref<Node> btnBuy, full, breakPanel;
 	// The first purchase is cheaper: its tag, and the usual price.
 	Ref<Node> firstTag, oldPrice;

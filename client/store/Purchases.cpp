@@ -18,7 +18,6 @@
 #include "Orders.h"
 #include "PayChannel.h"
 #include "Products.h"
-#include "ReceivedRewards.h"
 #include "Reflect.h"
 #include "SlotsStoreModel.h"
 #include "StoreSender.h"
@@ -250,7 +249,7 @@ HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 	}
 	else if(bought) {
 		// The shop's window shows the item, if it is still open.
-		RecordRewards({MsgGiftItem::Book(Config::GetItemId(bought->itemId), bought->count)});
+		BookItem(Config::GetItemId(bought->itemId), bought->count);
 		EventCenter::Trigger("huanqu_success", {msg.prodId});
 		NetSender::RequestStoreConfig();
 	}

@@ -40,6 +40,10 @@ public:
 	static bool HasFreeCoins() { return goldGift && !goldGift->isHave; }
 	// Whether free coins or the free pack can be collected.
 	static bool HasGift();
+	// The pack for the first purchase, until that was made.
+	static bool OffersFirstPack() { return !isPenny; }
+	// The pack of the slots hall, which is sold once.
+	static bool OffersSlotsPack() { return isSlotsNewStoreGift > 0; }
 	static void MarkFirstPurchase() { isPenny = 1; }
 	static void MarkSlotsGiftBought() { isSlotsNewStoreGift = 0; }
 
@@ -49,11 +53,7 @@ public:
 	static inline PerPlayer<std::vector<Shelves::StoreConch>> conchShopLists;
 	static inline PerPlayer<std::vector<Shelves::StoreGift>> giftShopLists;
 	static inline PerPlayer<std::optional<GoldGift>> goldGift;
-	// The pack for the first purchase, until that was made.
-	static bool OffersFirstPack() { return !isPenny; }
 	static inline PerPlayer<int32_t> isPenny = 0;
-	// The pack of the slots hall, which is sold once.
-	static bool OffersSlotsPack() { return isSlotsNewStoreGift > 0; }
 	static inline PerPlayer<int32_t> isSlotsNewStoreGift = 0;
 
 private:

@@ -30,7 +30,7 @@ HANDLE("game_get_push_gift_reward", const MsgPushGiftReward &msg)
 	if(msg.code)
 		return EventCenter::Trigger("evt_event_push_refresh");
 	BI::ReportBi(PUSH_GIFT_COLLECT_REWARD);
-	GameReward::ShowReward(msg.rewards);
+	GameReward::ShowReward(BookListed(msg.rewards));
 	PushGift::MarkTaken();
 	EventCenter::Trigger("evt_event_push_refresh");
 }

@@ -4,7 +4,6 @@
 #include "ItemId.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "ReceivedRewards.h"
 #include "Reflect.h"
 
 namespace NS_SLOTS {
@@ -22,11 +21,11 @@ void SlotsPiggyBankModel::ReadContent(const Json &info)
 }
 
 // The answer names the coins of the bank that was bought, as the model may already hold the next one.
-void SlotsPiggyBankModel::ReadPurchase(const Json &result)
+void SlotsPiggyBankModel::BookPurchase(const Json &result)
 {
 	coinNum = SlotsDataParser::Long(result, "chip_cnt", coinNum);
 	if(coinNum > 0)
-		paidCoins = RecordRewards({MsgGiftItem::Book(Money::COINS, coinNum)});
+		paidCoins = BookItem(Money::COINS, coinNum);
 	isFull = false;
 }
 
@@ -52,7 +51,7 @@ HANDLE("game_piggy_bank_buy", const Json &msg)
 	if(SlotsDataParser::Int(result, "code", -1))
 		return;
 	NetSender::RequestUserInfo();
-	SlotsPiggyBankModel::ReadPurchase(result);
+	SlotsPiggyBankModel::BookPurchase(result);
 	EventCenter::Trigger("evt_slots_piggy_bank_buy");
 }
 

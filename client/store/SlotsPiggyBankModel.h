@@ -12,7 +12,8 @@ struct SlotsPiggyBankModel : Shared {
 	// The player has a bank, and how it looks.
 	static void ReadLook(const Json &bank);
 	static void ReadContent(const Json &info);
-	static void ReadPurchase(const Json &result);
+	// The player has bought the bank: books its coins.
+	static void BookPurchase(const Json &result);
 
 	// Whether the player has a bank.
 	static inline PerPlayer<bool> isShowPiggyBank = false;

@@ -94,5 +94,5 @@ HANDLE("game_get_vx_info", const Json &msg)
 	}
 }
 
-REFLECT(SlotsStoreModel, Shared) { STATICS(hasVx, Chips, Diamonds, IsOnShelf); }
+REFLECT(SlotsStoreModel, Shared) { STATICS(hasVx, ChipPackCount, DiamondPackCount, IsOnShelf); }
 }

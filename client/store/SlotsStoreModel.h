@@ -23,8 +23,10 @@ struct SlotsStoreModel : SlotsDataParser {
 	// Handles the delivery of products from these two lists.
 	static void ParseProdDeliveryContent(const Rivu::Delivery &delivery);
 	static bool IsOnShelf(const Text &prodId);
-	static int32_t Chips() { return int32_t(SlotsChipList.size()); }
-	static int32_t Diamonds() { return int32_t(SlotsDiamondList.size()); }
+
+	// For the checks in sandbox/messages.
+	static int32_t ChipPackCount() { return int32_t(SlotsChipList.size()); }
+	static int32_t DiamondPackCount() { return int32_t(SlotsDiamondList.size()); }
 
 	// Whether the player can pay on a web page.
 	static inline PerPlayer<bool> hasVx = false;

@@ -1,6 +1,7 @@
 #include "StoreGoods.h"
 
 #include "CouponSale.h"
+#include "Items.h"
 #include "Maths.h"
 #include "Me.h"
 #include "Numbers.h"
@@ -160,8 +161,8 @@ void GoodsBonus::OnThemeAddition(Args args)
 	if(!extras.items.Has(prodId))
 		return;
 	hasEventItem = true;
-	icon->sprite = Asset::LoadSprite("atlas_icon", extras.items.At(prodId).itemIcon);
-	count->text = extras.items.At(prodId).itemCount;
+	icon->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(extras.items.At(prodId).itemId));
+	count->text = "x" + extras.items.At(prodId).itemCount;
 	ShowExtras();
 }
 
@@ -170,12 +171,12 @@ void GoodsBonus::ShowExtras()
 	constexpr float TURN_SECONDS = 2.5f;
 	coins->SetActive(hasCoins);
 	eventItem->SetActive(hasEventItem && !hasCoins);
-	Cancel(&GoodsBonus::Alternate);
+	Cancel(&GoodsBonus::SwapExtras);
 	if(hasCoins && hasEventItem)
-		CallEvery(&GoodsBonus::Alternate, TURN_SECONDS);
+		CallEvery(&GoodsBonus::SwapExtras, TURN_SECONDS);
 }
 
-void GoodsBonus::Alternate()
+void GoodsBonus::SwapExtras()
 {
 	eventItem->SetActive(coins->IsActive());
 	coins->SetActive(!coins->IsActive());

@@ -61,7 +61,7 @@ public:
 
 private:
 	void ShowExtras();
-	void Alternate();
+	void SwapExtras();
 
 	Text prodId;
 	int64_t coinsForRelic = 0;

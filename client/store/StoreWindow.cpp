@@ -178,7 +178,7 @@ void SlotsStore::AskForDiamonds()
 
 void SlotsStore::ShowDiamonds() { ShowShelf("diamond"); }
 
-// An open store scrolls to the wanted part.
+// An open store scrolls to the wanted section.
 void SlotsStore::Open(const Text &type, bool atCrystals)
 {
 	optional<StoreType> wanted = TypeOf(type);
@@ -238,32 +238,32 @@ void SlotsStore::InitScrollView()
 	for(int i = 0; i < TYPE_COUNT; ++i) {
 		Ref<SlotsStoreCuttingLine> line = Asset::LoadPrefab<SlotsStoreCuttingLine>(content, BUNDLE, "SlotsStoreCuttingLine");
 		line->SetName(StoreType(i));
-		PartOf(StoreType(i)).line = line->node;
-		PartOf(StoreType(i)).group = Asset::LoadPrefab(content, BUNDLE, "SlotsStoreGroup");
-		FillPart(StoreType(i));
+		SectionOf(StoreType(i)).heading = line->node;
+		SectionOf(StoreType(i)).cards = Asset::LoadPrefab(content, BUNDLE, "SlotsStoreGroup");
+		FillSection(StoreType(i));
 	}
 }
 
 // Packs fill the columns from the left, two cards each, as their shelf is longer than the window. All else can be seen at once, and is
 // read row by row. Keeps existing cards and the scroll position.
-void SlotsStore::FillPart(StoreType type)
+void SlotsStore::FillSection(StoreType type)
 {
-	Part &part = PartOf(type);
-	part.goods = GoodsOf(type);
-	const Ref<Node> group = part.group;
-	const int count = type == StoreType::Pack ? PackCount() : int(part.goods.size());
+	Section &section = SectionOf(type);
+	section.goods = GoodsOf(type);
+	const Ref<Node> cards = section.cards;
+	const int count = type == StoreType::Pack ? PackCount() : int(section.goods.size());
 
-	while(group->ChildCount() > count)
-		DestroyNow(group->Child(group->ChildCount() - 1));
-	while(group->ChildCount() < count) {
-		if(!Asset::LoadPrefab(group, BUNDLE, InfoOf(type).card))
+	while(cards->ChildCount() > count)
+		DestroyNow(cards->Child(cards->ChildCount() - 1));
+	while(cards->ChildCount() < count) {
+		if(!Asset::LoadPrefab(cards, BUNDLE, InfoOf(type).card))
 			return;
 	}
 
 	for(int i = 0; i < count; ++i)
-		ShowItem(type, group->Child(i), type == StoreType::Pack ? PackOrder().PackAt(i) : i);
+		ShowItem(type, cards->Child(i), type == StoreType::Pack ? PackOrder().PackAt(i) : i);
 	if(count)
-		group->Get<Grid>()->cellSize = group->Child(0)->Size();
+		cards->Get<Grid>()->cellSize = cards->Child(0)->Size();
 }
 
 void SlotsStore::ShowItem(StoreType type, Ref<Node> card, int product)
@@ -271,7 +271,7 @@ void SlotsStore::ShowItem(StoreType type, Ref<Node> card, int product)
 	if(type == StoreType::Pack)
 		card->Get<SlotsStoreGiftItem>()->SetData(ShopGiftData::packages[size_t(product) + 1]);
 	else
-		card->Get<SlotsStoreItem>()->SetItemData(PartOf(type).goods[size_t(product)]);
+		card->Get<SlotsStoreItem>()->SetItemData(SectionOf(type).goods[size_t(product)]);
 }
 
 bool SlotsStore::AreAllSold()
@@ -290,7 +290,7 @@ void SlotsStore::ScrollToFirstType()
 	if(first == StoreType::Pack && AreAllSold())
 		first = StoreType::Coin;
 	RebuildNow(content);
-	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(PartOf(first).line) + SLIDE_DISTANCE, 1.f), 0});
+	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(SectionOf(first).heading) + SLIDE_DISTANCE, 1.f), 0});
 	ScrollToType(first);
 	if(!beginsAtCrystals)
 		return;
@@ -305,13 +305,13 @@ Ref<Node> SlotsStore::FindCrystalPack() const
 	const int product = int(crystals - packs.begin()) - 1;
 	if(crystals == packs.end() || product < 0)
 		return nullptr;
-	return PartOf(StoreType::Pack).group->Child(PackOrder().CardOf(product));
+	return SectionOf(StoreType::Pack).cards->Child(PackOrder().CardOf(product));
 }
 
 void SlotsStore::ScrollToType(StoreType type)
 {
 	Select(type);
-	viewNevigation->NevigateMove(PartOf(type).line);
+	viewNevigation->NevigateMove(SectionOf(type).heading);
 }
 
 void SlotsStore::Select(StoreType type)
@@ -337,7 +337,7 @@ StoreType SlotsStore::TypeAtLeftEdge() const
 	const float position = viewNevigation->scrollRect->Position().x + TOLERANCE;
 	int current = 0;
 	for(int i = 1; i < TYPE_COUNT; ++i) {
-		if(viewNevigation->Nevigate(PartOf(StoreType(i)).line) <= position)
+		if(viewNevigation->Nevigate(SectionOf(StoreType(i)).heading) <= position)
 			current = i;
 	}
 	return StoreType(current);
@@ -376,12 +376,12 @@ void SlotsStore::OnChargeSuccess(Args)
 	Init();
 	InitVip();
 	for(int i = 0; i < TYPE_COUNT; ++i)
-		FillPart(StoreType(i));
+		FillSection(StoreType(i));
 	// Requests the bonuses of relics and events.
 	NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
 }
 
-void SlotsStore::OnGiftStore(Args) { FillPart(StoreType::Pack); }
+void SlotsStore::OnGiftStore(Args) { FillSection(StoreType::Pack); }
 void SlotsStore::OnVipChange(Args) { NetSender::RequestStoreConfig(); }
 
 void SlotsStore::OnChangeTab(Args args)

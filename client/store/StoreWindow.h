@@ -12,6 +12,7 @@ using namespace Rivu;
 class SlotsStoreItem : public GoodsCard {
 public:
 	Ref<Label> number, oldNumber, percentText, activityText;
+	// Marks for a bonus, for the favourite of most players, and for event items.
 	Ref<Node> percent, most, activity;
 	Ref<Image> activityIcon;
 
@@ -101,7 +102,12 @@ public:
 	Ref<Image> headImg;
 	Ref<Label> curVip, nextVip, vipToGo, goldNumber, additionText;
 	Ref<Slider> vipSlide;
-	Ref<Node> vipInfo, vipHighest, goldReady, goldLater, goldIcon, addition;
+	// What the next VIP level needs, or that there is none.
+	Ref<Node> vipInfo, vipHighest;
+	// The free coins, now or after a countdown, and where they fly from.
+	Ref<Node> goldReady, goldLater, goldIcon;
+	// The player's bonus on all coins of the shelf.
+	Ref<Node> addition;
 	Ref<Countdown> goldCountdown;
 	List<Ref<Toggle>> tabs;
 	Ref<SlotsStoreNevigation> viewNevigation;
@@ -115,13 +121,13 @@ private:
 	static void Open(const Text &type, bool atCrystals);
 	static bool AreAllSold();
 	// The shelf has its goods, so it can scroll.
-	bool IsFilled() const { return bool(parts[0].line); }
+	bool IsFilled() const { return bool(sections[0].heading); }
 	void Init();
 	void InitVip();
 	void InitScrollView();
-	void FillPart(StoreType type);
+	void FillSection(StoreType type);
 	void ShowItem(StoreType type, Ref<Node> card, int product);
-	// The part of the shelf at the left edge.
+	// The section at the left edge.
 	StoreType TypeAtLeftEdge() const;
 	void Select(StoreType type);
 	void ScrollToFirstType();
@@ -131,15 +137,15 @@ private:
 
 	static constexpr int TYPE_COUNT = 4;
 
-	// The part of the shelf for one StoreType: its heading, its cards, and what they sell. Packs stand in ShopGiftData.
-	struct Part {
-		Ref<Node> line, group;
+	// The section of the shelf for one StoreType: its heading, its cards, and what they sell. Packs stand in ShopGiftData.
+	struct Section {
+		Ref<Node> heading, cards;
 		std::vector<StoreGoods> goods;
 	};
 
-	Part &PartOf(StoreType type) { return parts[size_t(type)]; }
-	const Part &PartOf(StoreType type) const { return parts[size_t(type)]; }
-	std::array<Part, TYPE_COUNT> parts;
+	Section &SectionOf(StoreType type) { return sections[size_t(type)]; }
+	const Section &SectionOf(StoreType type) const { return sections[size_t(type)]; }
+	std::array<Section, TYPE_COUNT> sections;
 	// Where the shelf begins when the window opens.
 	std::optional<StoreType> firstType;
 	bool beginsAtCrystals = false;

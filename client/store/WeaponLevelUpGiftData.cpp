@@ -21,7 +21,7 @@ namespace {
 	Text KeyOf(const WeaponLevelUpInfo::Info &offer) { return offer.productId + std::to_string(offer.endTime); }
 }
 
-void WeaponLevelUpGiftData::ReadFrom(const WeaponLevelUpInfo &msg)
+void WeaponLevelUpGiftData::OnOffers(const WeaponLevelUpInfo &msg)
 {
 	info = msg.infos;
 	EventCenter::Trigger("weapon_upgrade_gift_update");
@@ -34,7 +34,7 @@ void WeaponLevelUpGiftData::ReadFrom(const WeaponLevelUpInfo &msg)
 
 const WeaponLevelUpInfo::Info *WeaponLevelUpGiftData::CurrentOffer()
 {
-	return !info.empty() && info[0].endTime > ServerClock::GetTimeStamp() ? &info[0] : nullptr;
+	return !info.empty() && info[0].endTime > ServerClock::NowSeconds() ? &info[0] : nullptr;
 }
 
 void WeaponLevelUpGiftData::ShowOffer()
@@ -78,9 +78,9 @@ std::optional<int> WeaponLevelUpGiftData::TakeUnlockedGift()
 	return int(gift - gifts.begin()) + 1;
 }
 
-HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { WeaponLevelUpGiftData::ReadFrom(msg); }
+HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { WeaponLevelUpGiftData::OnOffers(msg); }
 
-HANDLE("table_call2_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { WeaponLevelUpGiftData::ReadFrom(msg); }
+HANDLE("table_call2_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { WeaponLevelUpGiftData::OnOffers(msg); }
 
 REFLECT(WeaponLevelUpGiftData, Shared) { STATICS(isNewLevelUpGift, isGoNextRoom, isForgeShowGift); }
 }

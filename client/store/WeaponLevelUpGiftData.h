@@ -8,7 +8,7 @@ namespace Rivu {
 // and scenes.
 struct WeaponLevelUpGiftData : Shared {
 	// Raises "weapon_upgrade_gift_update". The answer to RequestOffer opens the offer, or else the store.
-	static void ReadFrom(const WeaponLevelUpInfo &msg);
+	static void OnOffers(const WeaponLevelUpInfo &msg);
 	// Only the first entry of the list is offered; null when the list is empty or the offer has expired.
 	static const WeaponLevelUpInfo::Info *CurrentOffer();
 	// Opens the offer's window, if there is an offer.

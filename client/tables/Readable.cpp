@@ -61,7 +61,9 @@ Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
 		return value < WAN ? Numbers::Format(value) : FormatInChineseUnits(value);
 
 	for(const char *unit : {"K", "M", "B"}) {
-		Text whole = Numbers::Format(value / K), tenth = to_string(value / 100 % 10), hundredth = to_string(value / 10 % 10);
+		Text whole = Numbers::Format(value / K);
+		Text tenth = to_string(value / 100 % 10);
+		Text hundredth = to_string(value / 10 % 10);
 		if(value < 100 * K && hundredth != "0")
 			return whole + "." + tenth + hundredth + unit;
 		if(value < 100 * K && tenth != "0")

@@ -8,7 +8,8 @@ namespace Rivu::Config {
 namespace {
 	template <class N> void ReadNumber(string_view cell, N &field)
 	{
-		size_t from = min(cell.find_first_not_of(" \t"), cell.size()), to = cell.find_last_not_of(" \t") + 1;
+		size_t from = min(cell.find_first_not_of(" \t"), cell.size());
+		size_t to = cell.find_last_not_of(" \t") + 1;
 		string_view digits = cell.substr(from, max(to, from) - from);
 		if(digits.starts_with('+'))
 			digits.remove_prefix(1);
@@ -60,22 +61,22 @@ vector<string_view> Lines(string_view text)
 	return lines;
 }
 
-string_view RowReader::At(size_t index) const
+string_view RowReader::TakeCell(size_t column) const
 {
-	lastColumn = index;
-	isRead[index] = true;
-	return cells[index];
+	lastColumn = column;
+	isRead[column] = true;
+	return cells[column];
 }
 
 // Rows mostly read their columns in the order of the table, so the next column is tried first.
-string_view RowReader::Find(string_view column) const
+string_view RowReader::TakeCell(string_view column) const
 {
 	if(lastColumn + 1 < names.size() && names[lastColumn + 1] == column)
-		return At(lastColumn + 1);
+		return TakeCell(lastColumn + 1);
 	auto found = ranges::find(names, column);
 	if(found == names.end())
 		throw KeyError("no column " + Text(column));
-	return At(size_t(found - names.begin()));
+	return TakeCell(size_t(found - names.begin()));
 }
 
 void RowReader::ReadWithContext(const function<void(const RowReader &)> &read) const

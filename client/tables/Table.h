@@ -22,10 +22,11 @@ void ReadCell(std::string_view cell, List<int32_t> &field);
 // Reads the cells of one row. Throws for a cell that is not a number, and for a missing column.
 class RowReader {
 public:
-	template <class T> void ReadKey(T &field) const { ReadCell(At(0), field); }
-	template <class T> void Read(std::string_view column, T &field) const { ReadCell(Find(column), field); }
-	std::string_view At(size_t index) const;
-	std::string_view Find(std::string_view column) const;
+	template <class T> void ReadKey(T &field) const { ReadCell(TakeCell(0), field); }
+	template <class T> void Read(std::string_view column, T &field) const { ReadCell(TakeCell(column), field); }
+	// These return the text of a cell, and note that its column is read: see LogUnreadColumns.
+	std::string_view TakeCell(size_t column) const;
+	std::string_view TakeCell(std::string_view column) const;
 	// Adds the table, the row and the column to any error.
 	void ReadWithContext(const std::function<void(const RowReader &)> &read) const;
 
@@ -57,7 +58,7 @@ template <class... T> void ReadColumns(const RowReader &in, std::string_view nam
 // A table as text cells; it keeps the text that they point into.
 class RawTable {
 public:
-	RawTable(Text name, Text content);
+	RawTable(Text file, Text text);
 	RawTable(const RawTable &) = delete;
 
 	size_t Size() const { return keys.size(); }

@@ -68,9 +68,9 @@ void UILoaclizeObject::OnStart()
 void UILocalizeStyledText::OnStart()
 {
 	auto apply = [](const List<Text> &languages, const auto &values, auto &field) {
-		int i = languages.IndexOf(Global::lang);
-		if(i >= 0 && i < values.Size())
-			field = values.At(i);
+		const std::optional<int> i = languages.IndexOf(Global::lang);
+		if(i && *i < values.Size())
+			field = values.At(*i);
 	};
 	apply(modifyAnchoredPositionLang, modifyAnchoredPositionPos, node->localPos);
 	apply(modifyScaleLang, modifyScale, node->localScale);

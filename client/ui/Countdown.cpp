@@ -12,18 +12,18 @@ void Countdown::Start(int64_t seconds, const Callback<void()> &onEnd)
 	Show(seconds > 0);
 	if(seconds <= 0)
 		return;
-	endTime = ServerClock::GetTimeStamp() + seconds;
+	endTime = Clock::UnixSeconds() + seconds;
 	if(onEnd)
 		endCallback.Add(onEnd);
 	CallEvery(&Countdown::Tick, 1);
 	Tick();
 }
 
-void Countdown::StartUntil(int64_t time, const Callback<void()> &onEnd) { Start(time - ServerClock::GetTimeStamp(), onEnd); }
+void Countdown::StartUntil(int64_t time, const Callback<void()> &onEnd) { Start(time - ServerClock::NowSeconds(), onEnd); }
 
 void Countdown::Tick()
 {
-	int64_t left = endTime - ServerClock::GetTimeStamp();
+	int64_t left = endTime - Clock::UnixSeconds();
 	if(left > 0) {
 		text->text = Readable::RemainingTime(left);
 		return;

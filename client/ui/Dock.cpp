@@ -145,7 +145,7 @@ void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, const List<Ref<Node
 	for(int i = 0; i < dockCount; ++i)
 		RunGuarded("dock", [&] { docks[size_t(i)]->Show(i < firstInDrawer ? slots.At(i) : drawer->SlotAt(i - firstInDrawer)); });
 	if(isFull)
-		drawer->SetCount(dockCount - firstInDrawer);
+		drawer->LayOut(dockCount - firstInDrawer);
 	else if(drawer)
 		Destroy(exchange(drawer, nullptr)->node);
 }

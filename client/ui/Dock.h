@@ -82,7 +82,9 @@ public:
 			inst->refresh = true;
 	}
 
+	// The slots of each Dock::Position.
 	List<Ref<Node>> leftEdge, left, leftNext, rightEdge, right, rightNext, top, bottom, bottomBig;
+	// The docks are laid out at the end of this frame.
 	bool refresh = false;
 
 protected:

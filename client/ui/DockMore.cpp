@@ -37,7 +37,7 @@ Ref<Node> DockMore::SlotAt(int index)
 	return drawer->Child(index);
 }
 
-void DockMore::SetCount(int count)
+void DockMore::LayOut(int count)
 {
 	Vec3 pos = node->WorldPos();
 	Vec3 corner = UI::canvas ? UI::canvas->ToWorld(UI::canvas->Size() * 0.5f) : Vec3{1, 1, 0};
@@ -56,8 +56,8 @@ void DockMore::SetCount(int count)
 void DockMore::SetOpen(bool on)
 {
 	isOpen = on;
-	aside->SetActive(on);
-	ground->SetActive(on);
+	outside->SetActive(on);
+	panel->SetActive(on);
 	drawer->localScale = on ? Vec3{1, 1, 1} : Vec3{0, 0, 1};
 	ShowButtonsBehind(!on);
 }
@@ -73,10 +73,9 @@ void DockMore::ShowButtonsBehind(bool on)
 		return;
 
 	const Ref<Node> ownSlot = node->Parent(), column = ownSlot->Parent();
-	for(int i = 0; i < column->ChildCount(); ++i) {
-		const Ref<Node> slot = column->Child(i);
-		const Vec3 distance = node->ToLocal(slot->WorldPos()) - ground->localPos;
-		if(slot == ownSlot || std::abs(distance.x) > ground->size.x / 2 || std::abs(distance.y) > ground->size.y / 2)
+	for(Ref<Node> slot : column->Children()) {
+		const Vec3 distance = node->ToLocal(slot->WorldPos()) - panel->localPos;
+		if(slot == ownSlot || std::abs(distance.x) > panel->size.x / 2 || std::abs(distance.y) > panel->size.y / 2)
 			continue;
 		hidden.push_back(slot->GetOrAdd<CanvasGroup>());
 		hidden.back()->alpha = 0;
@@ -94,32 +93,32 @@ void DockMore::PlaceColumnAbove(int count)
 	const float firstSlot = nearEnd + MARGIN / 2 + (upwards > 0 ? DEPTH_BELOW_MIDDLE : HEIGHT_OVER_MIDDLE);
 	for(int i = 0; i < count; ++i)
 		SlotAt(i)->localPos = Vec2{0, upwards * (firstSlot + SLOT_SIZE * float(i))};
-	ground->size = {COLUMN_WIDTH, height};
-	ground->localPos = Vec2{0, upwards * (nearEnd + height / 2)};
+	panel->size = {COLUMN_WIDTH, height};
+	panel->localPos = Vec2{0, upwards * (nearEnd + height / 2)};
 }
 
 void DockMore::PlaceRowBeside(int count, float inwards)
 {
 	// The names below the buttons belong to the row, too.
-	constexpr float GROUND_OFFSET = -8;
+	constexpr float PANEL_OFFSET = -8;
 	for(int i = 0; i < count; ++i)
 		SlotAt(i)->localPos = Vec2{inwards * (DISTANCE_BESIDE + MARGIN / 2 + SLOT_SIZE * (float(i) + 0.5f)), 0};
-	ground->size = {float(count) * SLOT_SIZE + MARGIN, ROW_HEIGHT};
-	ground->localPos = Vec2{inwards * (DISTANCE_BESIDE + ground->size.x / 2), GROUND_OFFSET};
+	panel->size = {float(count) * SLOT_SIZE + MARGIN, ROW_HEIGHT};
+	panel->localPos = Vec2{inwards * (DISTANCE_BESIDE + panel->size.x / 2), PANEL_OFFSET};
 }
 
 void DockMore::PlaceRowAcross(int count, float inwards)
 {
-	constexpr float ROW_DISTANCE = 100, GROUND_DISTANCE = 94;
+	constexpr float ROW_DISTANCE = 100, PANEL_DISTANCE = 94;
 	for(int i = 0; i < count; ++i)
 		SlotAt(i)->localPos = Vec2{(float(i) - float(count - 1) / 2) * SLOT_SIZE, inwards * ROW_DISTANCE};
-	ground->size = {float(count) * SLOT_SIZE + MARGIN, ROW_HEIGHT};
-	ground->localPos = Vec2{0, inwards * GROUND_DISTANCE};
+	panel->size = {float(count) * SLOT_SIZE + MARGIN, ROW_HEIGHT};
+	panel->localPos = Vec2{0, inwards * PANEL_DISTANCE};
 }
 
 REFLECT(DockMore, Component)
 {
-	FIELDS(drawer, ground, aside, dot);
-	METHODS(OnBtn, OnBtnAside);
+	FIELDS(drawer, panel, outside, dot);
+	METHODS(OnBtn, OnBtnOutside);
 }
 }

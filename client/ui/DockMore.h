@@ -9,23 +9,30 @@ public:
 	void OnFrame() override;
 	void OnDestroy() override { ShowButtonsBehind(true); }
 	void OnBtn() { SetOpen(!isOpen); }
-	void OnBtnAside() { SetOpen(false); }
+	void OnBtnOutside() { SetOpen(false); }
 
 	// A slot in the drawer, created when missing.
 	Ref<Node> SlotAt(int index);
-	void SetCount(int count);
+	// Lays out so many slots, where there is room for them.
+	void LayOut(int count);
 
-	Ref<Node> drawer, ground, aside, dot;
+	// The docks' slots, on their panel.
+	Ref<Node> drawer, panel;
+	// An invisible button over the whole screen: a tap beside the drawer closes it.
+	Ref<Node> outside;
+	// The red dot on the button, for those of the docks in the closed drawer.
+	Ref<Node> dot;
 
 private:
 	void SetOpen(bool on);
 	void ShowButtonsBehind(bool on);
-	// `inwards` is 1 or -1: the direction to the middle of the screen.
 	void PlaceColumnAbove(int count);
+	// `inwards` is 1 or -1: the direction to the middle of the screen.
 	void PlaceRowBeside(int count, float inwards);
 	void PlaceRowAcross(int count, float inwards);
 
 	bool isOpen = false;
+	// Buttons behind the open drawer.
 	std::vector<Ref<CanvasGroup>> hidden;
 };
 }

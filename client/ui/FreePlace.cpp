@@ -19,7 +19,8 @@ namespace {
 
 	Rect PixelsOf(const Node &node)
 	{
-		const Vec2 size = node.Size(), lowerLeft = Vec2{} - node.pivot * size;
+		const Vec2 size = node.Size();
+		const Vec2 lowerLeft = Vec2{} - node.pivot * size;
 		return PixelsBetween(node, lowerLeft, lowerLeft + size);
 	}
 
@@ -156,14 +157,14 @@ void FreePlace::AddObstaclesOf(Ref<Node> node, const Node &message, Rect mask)
 		AddObstacle({.node = node, .area = DrawnPartOf(*text), .isButton = false}, mask);
 	if(IsButton(*node))
 		AddObstacle({.node = node, .area = PixelsOf(*node), .isButton = true}, mask);
-	for(int i = 0; i < node->ChildCount(); ++i)
-		AddObstaclesOf(node->Child(i), message, mask);
+	for(Ref<Node> child : node->Children())
+		AddObstaclesOf(child, message, mask);
 }
 
-void FreePlace::AddObstacle(const Obstacle &part, const Rect &mask)
+void FreePlace::AddObstacle(const Obstacle &obstacle, const Rect &mask)
 {
-	if(const Rect visible = Intersect(part.area, mask); AreaOf(visible) > 0)
-		obstacles.push_back({part.node, visible, part.isButton});
+	if(const Rect visible = Intersect(obstacle.area, mask); AreaOf(visible) > 0)
+		obstacles.push_back({obstacle.node, visible, obstacle.isButton});
 }
 
 // A title weighs little, as the player knows which window is open.

@@ -30,7 +30,7 @@ private:
 	};
 
 	void AddObstaclesOf(Ref<Node> node, const Node &message, Rect mask);
-	void AddObstacle(const Obstacle &part, const Rect &mask);
+	void AddObstacle(const Obstacle &obstacle, const Rect &mask);
 
 	std::vector<Obstacle> obstacles;
 };

@@ -138,7 +138,7 @@ void Loading::OnFinish(bool success)
 	for(const Text &name : _groupNames)
 		names += (names.empty() ? "" : ",") + name;
 	Log::Warning("sync failed! groupNames=" + names);
-	CallIn(&Loading::ResyncGroups, backoff.NextDelay());
+	CallIn(&Loading::ResyncGroups, backoff.DelayAfterFailure());
 	if(backoff.IsFailing())
 		Write(tips1, Config::Str(backoff.TextKey()));
 }

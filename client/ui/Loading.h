@@ -21,7 +21,9 @@ public:
 	// Whether the next scene can't start without these groups. Optional groups time out; their users retry later.
 	bool isNeeded = true;
 
+	// The backgrounds for the way from the slots hall to the lobby, and for all others.
 	Ref<Node> bg1, bg2;
+	// Both bars, and the glow at the end of each, show the same progress.
 	Ref<Slider> slider1, slider2;
 	Ref<Label> tips1, tips2, detail, percent;
 	Ref<Node> particle, particle2;

@@ -12,8 +12,8 @@ void MessagePlaceholder::OnStart()
 	if(RequestTracker::HasArrived(message, startTime))
 		return;
 
-	for(int i = 0; i < node->ChildCount(); ++i) {
-		if(Ref<Node> part = node->Child(i); part->name != "bg") {
+	for(Ref<Node> part : node->Children()) {
+		if(part->name != "bg") {
 			Ref<CanvasGroup> group = part->GetOrAdd<CanvasGroup>();
 			hidden.emplace_back(group, std::exchange(group->alpha, 0.f));
 			group->blocksTouches = false;

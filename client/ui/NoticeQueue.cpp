@@ -62,34 +62,34 @@ void NoticeQueue::AddNode(const Text &placeName, Rank rank, Ref<Node> notice)
 	});
 }
 
-void NoticeQueue::WaitFor(Ref<Node> show)
+void NoticeQueue::BlockWhileShown(Ref<Node> show)
 {
 	if(Ref<NoticeQueue> notices = Inst(); notices && ranges::find(notices->shows, show) == notices->shows.end())
 		notices->shows.push_back(show);
 }
 
-void NoticeQueue::WaitWhileBusy(Ref<Node> node, function<bool()> isBusy, Rank rank)
+void NoticeQueue::BlockWhileBusy(Ref<Node> node, function<bool()> isBusy, Rank rank)
 {
 	if(Ref<NoticeQueue> notices = Inst())
 		notices->occupations.push_back({node, std::move(isBusy), rank});
 }
 
-void NoticeQueue::WaitForAnswer(float seconds)
+void NoticeQueue::BlockFor(float seconds)
 {
 	if(Ref<NoticeQueue> notices = Inst())
-		notices->waitEndTime = Time::GameTime() + double(seconds);
+		notices->blockEndTime = Time::GameTime() + double(seconds);
 }
 
-void NoticeQueue::EndWaitForAnswer()
+void NoticeQueue::Unblock()
 {
 	if(Ref<NoticeQueue> notices = Inst())
-		notices->waitEndTime = 0;
+		notices->blockEndTime = 0;
 }
 
 bool NoticeQueue::IsQuiet()
 {
 	Ref<NoticeQueue> notices = Inst();
-	return notices && !IsWindowOpen() && !IsOnScreen(notices->current) && !IsShowRunning() && Time::GameTime() >= notices->waitEndTime;
+	return notices && !IsWindowOpen() && !IsOnScreen(notices->current) && !IsShowRunning() && Time::GameTime() >= notices->blockEndTime;
 }
 
 bool NoticeQueue::IsShowRunning()
@@ -120,12 +120,12 @@ void NoticeQueue::OnFrame()
 {
 	if(IsWindowOpen()) {
 		// The awaited answer has opened the window.
-		if(waitEndTime > Time::GameTime()) {
+		if(blockEndTime > Time::GameTime()) {
 			Popup::LockOpenedSince(quietStartTime);
 			UnaskedWindow::MarkOpenedSince(quietStartTime);
 			MarkOpenedByNotice();
 		}
-		waitEndTime = 0;
+		blockEndTime = 0;
 	}
 
 	WatchWindows();

@@ -35,13 +35,14 @@ public:
 	// Shows a finished node, which keeps its prizes until the player has seen it.
 	static void AddNode(const Text &placeName, Rank rank, Ref<Node> notice);
 
-	// WaitFor holds back all notices while that node is live; WaitWhileBusy only windows of that rank and after, while the player is busy.
-	static void WaitFor(Ref<Node> show);
-	static void WaitWhileBusy(Ref<Node> node, std::function<bool()> isBusy, Rank rank = REWARD);
-	// Holds back the next notice until an answer arrives, at most for these seconds.
-	static void WaitForAnswer(float seconds);
-	// The answer has arrived, and had nothing to show.
-	static void EndWaitForAnswer();
+	// BlockWhileShown holds back all notices while that node is live; BlockWhileBusy only windows of that rank and after, while the
+	// player is busy.
+	static void BlockWhileShown(Ref<Node> show);
+	static void BlockWhileBusy(Ref<Node> node, std::function<bool()> isBusy, Rank rank = REWARD);
+	// Holds back the next notice for these seconds: something comes first, such as the window of an answer.
+	static void BlockFor(float seconds);
+	// Ends that: the answer had nothing to show.
+	static void Unblock();
 	// Whether no window, notice or animation is on the screen, and no answer is awaited.
 	static bool IsQuiet();
 	// Whether an animation plays that all notices wait for.
@@ -93,14 +94,15 @@ private:
 	static inline double sceneStartTime = Time::NEVER;
 
 	std::deque<Notice> queue;
+	// What all notices wait for.
 	std::vector<Ref<Node>> shows;
 	std::vector<Occupation> occupations;
 	// The notice on the screen.
 	Ref<Node> current;
 	// All times are game time. When the screen last became quiet.
 	double quietStartTime = 0;
-	// The latest end of the wait for an answer.
-	double waitEndTime = 0;
+	// See BlockFor.
+	double blockEndTime = 0;
 	// When anything was last on the screen.
 	double lastShowTime = Time::NEVER;
 	double lastPressTime = Time::NEVER;

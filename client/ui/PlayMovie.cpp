@@ -46,8 +46,8 @@ void PlayMovie::OnFrame()
 	if(moveTime <= 0)
 		return;
 	moveTime = max(moveTime - Time::FrameTime(), 0.f);
-	float part = needOpenSkip ? moveTime / targetTime : 1 - moveTime / targetTime;
-	for(auto [side, y] : {pair{topSide, part * SLIDE_DISTANCE}, {bottomSide, -part * SLIDE_DISTANCE}}) {
+	float slideFraction = needOpenSkip ? moveTime / targetTime : 1 - moveTime / targetTime;
+	for(auto [side, y] : {pair{topSide, slideFraction * SLIDE_DISTANCE}, {bottomSide, -slideFraction * SLIDE_DISTANCE}}) {
 		if(side)
 			side->localPos = {0, y, side->localPos.z};
 	}

@@ -14,7 +14,7 @@ void PopUpQueue::Add(NoticeQueue::Rank rank, std::function<void()> open, float l
 void PopUpQueue::AddRequest(NoticeQueue::Rank rank, std::function<void()> ask, float maxWaitSeconds)
 {
 	Add(rank, [=] {
-		NoticeQueue::WaitForAnswer(maxWaitSeconds);
+		NoticeQueue::BlockFor(maxWaitSeconds);
 		ask();
 	});
 }

@@ -16,11 +16,10 @@ public:
 	// Shows a window that has a rank of its own.
 	static void Show(const Text &bundleName, const Text &templateName);
 	// Ends the wait: the answer had nothing to show.
-	static void ContinuePopTask() { NoticeQueue::EndWaitForAnswer(); }
+	static void ContinuePopTask() { NoticeQueue::Unblock(); }
 	// Opens the next waiting window now, whatever else is open.
 	static void StartPopTask() { NoticeQueue::OpenNext(); }
 
-	static void WaitFor(Ref<Node> show) { NoticeQueue::WaitFor(show); }
 	static bool IsQuiet() { return NoticeQueue::IsQuiet(); }
 
 private:

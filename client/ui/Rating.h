@@ -8,15 +8,17 @@ namespace Rivu {
 class Rating : public WindowBase {
 public:
 	enum Source { None, CatchCrocodile, CatchMermaid, CatchTurtle, Lottery, MiniGame };
-	// The success that led to the question; set by the server. None while there is nothing to ask for.
-	static inline Source source = None;
+
 	// The server's next answer shows a message of thanks.
 	static void ThankWithAnswer() { showMessageBox = true; }
 	static void ShowThanks();
-	static inline bool showMessageBox = false;
 
 	void OnStart() override { Destroy(node); }
 	void PopupMain();
+
+	// The success that led to the question; set by the server. None while there is nothing to ask for.
+	static inline Source source = None;
+	static inline bool showMessageBox = false;
 };
 
 // Leads to the store's rating page, or to the feedback form.

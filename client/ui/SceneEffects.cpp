@@ -12,8 +12,10 @@ namespace {
 		if(BlurTrigger::count > 0)
 			return true;
 		Ref<Node> windows = Popup::Root();
-		for(int i = 0; windows && i < windows->ChildCount(); ++i) {
-			if(Ref<Node> window = windows->Child(i); window->IsActive() && window->Find("mask"))
+		if(!windows)
+			return false;
+		for(Ref<Node> window : windows->Children()) {
+			if(window->IsActive() && window->Find("mask"))
 				return true;
 		}
 		return false;

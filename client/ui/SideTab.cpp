@@ -13,7 +13,7 @@ void SideTab::SetData(int32_t newId, const Text &name, bool selected, bool isDue
 	dot->SetActive(isDue && !selected);
 }
 
-void SideTab::OnClickItem() { EventCenter::Trigger(event, {id, !isSelected}); }
+void SideTab::OnClickItem() { EventCenter::Trigger(event, ToArgs(TabPressed{.id = id, .isOpening = !isSelected})); }
 
 REFLECT(SideTab, Component)
 {

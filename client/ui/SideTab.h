@@ -1,15 +1,22 @@
 #pragma once
 
 #include "Component.h"
+#include "ReadArgs.h"
 
 namespace Rivu {
+// The event that a tab raises when it is pressed: its id, and whether the tab is selected now.
+struct TabPressed {
+	int32_t id = 0;
+	bool isOpening = false;
+};
+
 // One of the tabs on a window's left side, copied from one pattern.
 class SideTab : public Component {
 public:
 	void SetData(int32_t newId, const Text &name, bool selected, bool isDue);
 	void OnClickItem();
 
-	// The event raised by a press, with the tab's id and whether the tab is selected now.
+	// The name of its TabPressed.
 	Text event;
 	Ref<Label> nameOff, nameOn;
 	Ref<Node> off, on, dot;

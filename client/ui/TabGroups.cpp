@@ -8,8 +8,8 @@ namespace Rivu {
 namespace {
 	template <class F> void EachToggle(Ref<Node> group, F step)
 	{
-		for(int i = 0; i < group->ChildCount(); ++i) {
-			if(Ref<Toggle> toggle = group->Child(i)->Get<Toggle>())
+		for(Ref<Node> child : group->Children()) {
+			if(Ref<Toggle> toggle = child->Get<Toggle>())
 				step(toggle);
 		}
 	}
@@ -52,8 +52,8 @@ void UIToggleGroupFnt::Refresh()
 void UIToggleGroupFnt::ShowStyles()
 {
 	EachToggle(node, [this](Ref<Toggle> toggle) {
-		for(int i = 0; i < toggle->node->ChildCount(); ++i) {
-			if(Ref<LabelBase> text = toggle->node->Child(i)->Get<LabelBase>(); text && text->node->name == "Text")
+		for(Ref<Node> child : toggle->node->Children()) {
+			if(Ref<LabelBase> text = child->Get<LabelBase>(); text && text->node->name == "Text")
 				text->font = toggle->IsOn() ? select : normal;
 		}
 	});

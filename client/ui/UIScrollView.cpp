@@ -116,8 +116,8 @@ void UIScrollView::OnLayout()
 
 void UIScrollView::OnDestroy()
 {
-	for(int i = 0; i < node->ChildCount(); ++i)
-		Tween::Kill(node->Child(i));
+	for(Ref<Node> child : node->Children())
+		Tween::Kill(child);
 }
 
 void UIScrollView::SetItem(int index, Ref<Node> item)

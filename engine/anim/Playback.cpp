@@ -20,8 +20,8 @@ namespace {
 	vector<Host> &hosts = Service<Hosts>().all;
 }
 
-Playback::Playback(Obj<Clip> c, const Node &top, int64_t from, bool loops)
-	: clip(std::move(c)), time(from + Time::Late()), eventTime(from), startTime(from), loops(loops)
+Playback::Playback(Obj<Clip> clip, const Node &top, int64_t from, bool loops)
+	: clip(clip), time(from + Time::Late()), eventTime(from), startTime(from), loops(loops)
 {
 	for(const Curve &curve : clip->curves)
 		targets.push_back(top.Find(curve.path));

@@ -53,7 +53,7 @@ public:
 private:
 	friend Obj<Bundle> OpenBundle(const Text &path);
 	template <class T, class... A> friend Obj<T> New(A &&...);
-	Bundle(const Text &path, std::unique_ptr<BundleFiles> store);
+	Bundle(const Text &path, std::unique_ptr<BundleFiles> opened);
 
 	struct Entry {
 		Text asset;

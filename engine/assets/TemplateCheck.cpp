@@ -41,8 +41,8 @@ namespace {
 			}
 		}
 
-		for(int i = 0; i < node->ChildCount(); ++i)
-			CheckClips(node->Child(i), file);
+		for(Ref<Node> child : node->Children())
+			CheckClips(child, file);
 	}
 }
 

@@ -20,8 +20,8 @@ public:
 	static bool Open();
 	// Makes the sound ready, so that Play starts it at once.
 	static void Prepare(const AudioClip &clip);
-	// Starts `from` seconds after the beginning of the clip. Returns NO_VOICE when the sound cannot start yet; the caller then tries
-	// again.
+	// Starts `from` seconds after the beginning of the clip. Returns
+	// NO_VOICE when the sound cannot start yet; the caller then tries again.
 	static Voice Play(const AudioClip &clip, bool loop, const VoiceSettings &settings, float from = 0);
 	static void Set(Voice voice, const VoiceSettings &settings);
 	static void Stop(Voice voice);

@@ -40,8 +40,8 @@ public:
 	static const CpuBudget *RunningBudget() { return current ? current->owner.Get() : nullptr; }
 	// Whether the running script has to end. Stays true until its turn ends, so that no script can catch the error and go on.
 	static bool IsOver();
-	// Whether the budget is used up. It is cheap enough for every step: the clock is read only now and then.
-	static bool IsOverByNow() { return --stepsUntilCheck < 0 && IsOver(); }
+	// Counts a step of the running script, and returns whether it has to end. Seldom reads the clock, so it is cheap.
+	static bool CountStep() { return --stepsUntilCheck < 0 && IsOver(); }
 	// Throws a LimitError when the script has to end.
 	static void Check();
 

@@ -3,7 +3,7 @@
 #include "Error.h"
 
 namespace Engine {
-TimeCurve::TimeCurve(std::vector<Key> k, Mode before, Mode after) : keys(std::move(k)), before(before), after(after)
+TimeCurve::TimeCurve(std::vector<Key> sortedKeys, Mode before, Mode after) : keys(std::move(sortedKeys)), before(before), after(after)
 {
 	if(!std::ranges::is_sorted(keys, {}, &Key::time))
 		throw RangeError("the keys of a curve are out of order");

@@ -12,7 +12,7 @@ public:
 
 	TimeCurve() = default;
 	// The keys have to be in the order of their times.
-	TimeCurve(std::vector<Key> keys, Mode before = HOLD, Mode after = HOLD);
+	TimeCurve(std::vector<Key> sortedKeys, Mode before = HOLD, Mode after = HOLD);
 	float At(double time) const;
 
 private:

@@ -79,9 +79,9 @@ bool Camera::HaveLayers()
 bool Camera::Draws(const Node &node) const
 {
 	if(layers.Size() > 0)
-		return layers.IndexOf(node.layer) >= 0;
+		return layers.Has(node.layer);
 	for(const Ref<Camera> &other : cameras.enabled) {
-		if(other && other->layers.Size() > 0 && other->layers.IndexOf(node.layer) >= 0)
+		if(other && other->layers.Size() > 0 && other->layers.Has(node.layer))
 			return false;
 	}
 	return true;

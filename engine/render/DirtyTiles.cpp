@@ -18,14 +18,16 @@ namespace {
 
 	// Only frames with a plain background can be compared: a cleared one, or a copied picture that changes only when something
 	// is drawn into a target. Effects on the whole frame are painted each time.
-	bool HasPlainGround(const Steps &steps, Steps::const_iterator ground, bool isStill)
+	bool HasPlainBackground(const Steps &steps, Steps::const_iterator background, bool isStill)
 	{
-		if(ground == steps.end())
+		if(background == steps.end())
 			return false;
-		const auto count = steps.end() - ground;
-		const bool isPlain = ground->copySource ? !ground->material && count <= 2 : ground->clearColor && isStill && count == 1;
-		return isPlain &&
-			all_of(ground, steps.end(), [&](const DrawStep &step) { return !step.target && (!step.copySource || &step == &*ground); });
+		const auto count = steps.end() - background;
+		const bool isCopied = background->copySource && !background->material && count <= 2;
+		const bool isCleared = !background->copySource && background->clearColor && isStill && count == 1;
+		return (isCopied || isCleared) && all_of(background, steps.end(), [&](const DrawStep &step) {
+			return !step.target && (!step.copySource || &step == &*background);
+		});
 	}
 }
 
@@ -79,43 +81,53 @@ vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list) const
 	return hashes;
 }
 
-optional<vector<Rect>> DirtyTiles::TakeChanged(const DrawList &list, int width, int height)
+optional<vector<Rect>> DirtyTiles::TakeChanged(const DrawList &list, int newWidth, int newHeight)
 {
 	++frameNumber;
 	const Steps &steps = list.Steps();
-	auto ground = ranges::find_if(steps, [](const DrawStep &step) { return !step.target; });
+	auto background = ranges::find_if(steps, [](const DrawStep &step) { return !step.target; });
 	// The shapes of fading groups are compared, too.
-	const bool isStill = all_of(steps.begin(), ground, [](const DrawStep &step) { return step.isGroup; });
-	if(skippedFrames > 0 || !HasPlainGround(steps, ground, isStill)) {
+	const bool isStill = all_of(steps.begin(), background, [](const DrawStep &step) { return step.isGroup; });
+	if(skippedFrames > 0 || !HasPlainBackground(steps, background, isStill)) {
 		skippedFrames = max(skippedFrames - 1, 0);
 		Forget();
 		return nullopt;
 	}
-	Resize(width, height);
+
+	Resize(newWidth, newHeight);
 	const vector<uint64_t> before = exchange(tiles, HashTiles(list));
-	const uint32_t groundBefore = exchange(groundTexture, ground->copySource ? ground->copySource->GetRegion().texture : 0);
+	const uint32_t textureBefore = exchange(backgroundTexture, background->copySource ? background->copySource->GetRegion().texture : 0);
 	const vector<Rect> whole{{0, 0, float(width), float(height)}};
-	if(before.empty() && restlessFrames >= MAX_RESTLESS_FRAMES) {
+	if(before.empty() && IsRestless()) {
 		isKept = false;
 		return nullopt;
 	}
-	if(before.empty() || !isStill || groundTexture != groundBefore) {
+	if(before.empty() || !isStill || backgroundTexture != textureBefore) {
 		isKept = true;
 		return whole;
 	}
 
 	const vector<Rect> parts = JoinChanged(before);
+	CountRestlessFrame(parts);
+	if(IsRestless()) {
+		skippedFrames = SKIPPED_FRAMES;
+		Forget();
+		return nullopt;
+	}
+	const bool canPaintParts = isKept && parts.size() <= MAX_PARTS;
+	isKept = true;
+	return canPaintParts ? parts : whole;
+}
+
+bool DirtyTiles::IsRestless() const { return restlessFrames >= MAX_RESTLESS_FRAMES; }
+
+void DirtyTiles::CountRestlessFrame(const vector<Rect> &parts)
+{
 	float area = 0;
 	for(const Rect &part : parts)
 		area += part.Width() * part.Height();
-	const bool isFew = parts.size() <= MAX_PARTS;
-	const bool isCalm = isFew && area < float(width) * float(height) * MAX_DIRTY_SHARE;
+	const bool isCalm = parts.size() <= MAX_PARTS && area < float(width) * float(height) * MAX_DIRTY_SHARE;
 	restlessFrames = isCalm ? 0 : restlessFrames + 1;
-	if(restlessFrames < MAX_RESTLESS_FRAMES)
-		return exchange(isKept, true) && isFew ? parts : whole;
-	skippedFrames = SKIPPED_FRAMES;
-	Forget();
-	return nullopt;
 }
 
 // Joins neighbouring tiles in a row, and rows below each other with the same ends.

@@ -8,13 +8,17 @@ class DirtyTiles {
 public:
 	// Compares the next frame with the last one. Returns the parts of the screen, in pixels, that have to be painted again;
 	// nothing when the whole frame has to be.
-	std::optional<std::vector<Rect>> TakeChanged(const DrawList &list, int width, int height);
+	std::optional<std::vector<Rect>> TakeChanged(const DrawList &list, int newWidth, int newHeight);
 	// Call this when the screen has lost its picture, or when the same shapes now look different.
 	void Forget() { tiles.clear(); }
 
 private:
 	void Resize(int newWidth, int newHeight);
 	std::vector<uint64_t> HashTiles(const DrawList &list) const;
+	// Whether the last frames have all changed most of the screen.
+	bool IsRestless() const;
+	// Notes whether this frame did, by the parts that it has changed.
+	void CountRestlessFrame(const std::vector<Rect> &parts);
 	std::vector<Rect> JoinChanged(const std::vector<uint64_t> &before) const;
 
 	// A hash for each tile of the last frame.
@@ -23,7 +27,7 @@ private:
 	int columns = 0, rows = 0;
 	uint64_t frameNumber = 0;
 	// The texture of the background picture.
-	uint32_t groundTexture = 0;
+	uint32_t backgroundTexture = 0;
 	// How many frames are still painted as a whole, without a comparison.
 	int skippedFrames = 0;
 	// How many frames on end have changed most of the screen.

@@ -78,11 +78,11 @@ void CommandList::SetGlobalTexture(const Text &name, Obj<Texture> texture)
 	commands.push_back([name, texture](Painter &, Values &values, Obj<RenderTarget> &) { values.SetTexture(name, texture); });
 }
 
-void CommandList::Draw(Ref<Component> renderer, int subMesh, Obj<Material> material)
+void CommandList::Draw(Ref<Component> renderer, int surface, Obj<Material> material)
 {
 	commands.push_back([=](Painter &painter, Values &values, Obj<RenderTarget> &target) {
 		if(renderer && material)
-			painter.DrawAlone(*renderer, subMesh, material->GetState(&values), target);
+			painter.DrawAlone(*renderer, surface, material->GetState(&values), target);
 	});
 }
 

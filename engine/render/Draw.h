@@ -37,7 +37,7 @@ public:
 	void SetGlobalColor(const Text &name, const Color &c) { SetGlobalVector(name, {c.r, c.g, c.b, c.a}); }
 	void SetGlobalTexture(const Text &name, Obj<Texture> texture);
 	// Draws one surface of the renderer in another material.
-	void Draw(Ref<Component> renderer, int subMesh, Obj<Material> material);
+	void Draw(Ref<Component> renderer, int surface, Obj<Material> material);
 	void Run();
 
 	int Size() const { return int(commands.size()); }

@@ -56,9 +56,12 @@ void FontFace::Open(const Text &folder)
 		return source;
 	};
 
-	// The collection holds Japanese, Korean, simplified Chinese, then traditional.
-	faces.byName["chinese"].main = read("NotoSansCJK-Bold.ttc", 2, 0.9f);
-	faces.byName["traditional"].main = read("NotoSansCJK-Bold.ttc", 3, 0.9f);
+	// The faces of the collection, in their order.
+	enum { JAPANESE, KOREAN, SIMPLIFIED_CHINESE, TRADITIONAL_CHINESE };
+	// Beside the other faces these characters look larger.
+	constexpr float CHINESE_SIZE = 0.9f;
+	faces.byName["chinese"].main = read("NotoSansCJK-Bold.ttc", SIMPLIFIED_CHINESE, CHINESE_SIZE);
+	faces.byName["traditional"].main = read("NotoSansCJK-Bold.ttc", TRADITIONAL_CHINESE, CHINESE_SIZE);
 	for(auto [name, file] : {pair{"display", "bagel-fat-one-latin-400-normal.woff"}, {"text", "fredoka-latin-600-normal.woff"},
 			{"bold", "fredoka-latin-700-normal.woff"}}) {
 		FontFace &face = faces.byName[name];

@@ -35,7 +35,7 @@ namespace {
 	{
 		Obj<Mesh> cube = New<Mesh>();
 		for(const auto &[right, up, normal] : CUBE_SIDES)
-			AddQuad(cube->subMeshes.emplace_back(), (normal - right - up) * 0.5f, right, up, normal);
+			AddQuad(cube->surfaces.emplace_back(), (normal - right - up) * 0.5f, right, up, normal);
 		return cube;
 	}
 
@@ -68,14 +68,14 @@ namespace {
 	{
 		Obj<Mesh> die = New<Mesh>();
 		for(const Side &side : CUBE_SIDES)
-			AddRoundedSide(die->subMeshes.emplace_back(), side);
+			AddRoundedSide(die->surfaces.emplace_back(), side);
 		return die;
 	}
 
 	Obj<Mesh> Plane()
 	{
 		Obj<Mesh> plane = New<Mesh>();
-		AddQuad(plane->subMeshes.emplace_back(), {-5, 0, -5}, {10, 0, 0}, {0, 0, 10}, {0, 1, 0});
+		AddQuad(plane->surfaces.emplace_back(), {-5, 0, -5}, {10, 0, 0}, {0, 0, 10}, {0, 1, 0});
 		return plane;
 	}
 
@@ -83,7 +83,7 @@ namespace {
 	Obj<Mesh> Lathe(const vector<Vec2> &line, int steps)
 	{
 		Obj<Mesh> body = New<Mesh>();
-		Vertices &vertices = body->subMeshes.emplace_back();
+		Vertices &vertices = body->surfaces.emplace_back();
 
 		auto vertex = [&](size_t i, int step) {
 			const float angle = 2 * numbers::pi_v<float> * float(step) / float(steps), s = sin(angle), c = cos(angle);
@@ -118,10 +118,10 @@ namespace {
 	Obj<Mesh> Coin()
 	{
 		Obj<Mesh> coin = New<Mesh>();
-		coin->subMeshes.resize(2);
+		coin->surfaces.resize(2);
 		constexpr int STEPS = 28;
 		constexpr float RADIUS = 0.5f, HALF_THICKNESS = 0.05f;
-		Vertices &sides = coin->subMeshes[0], &rim = coin->subMeshes[1];
+		Vertices &sides = coin->surfaces[0], &rim = coin->surfaces[1];
 
 		for(int i = 0; i < STEPS; ++i) {
 			// Two neighbouring points of the rim.
@@ -149,7 +149,7 @@ namespace {
 pair<Vec3, Vec3> Mesh::Bounds() const
 {
 	Vec3 least{1e9f, 1e9f, 1e9f}, most{-1e9f, -1e9f, -1e9f};
-	for(const Vertices &surface : subMeshes) {
+	for(const Vertices &surface : surfaces) {
 		for(const Vertex &vertex : surface) {
 			const Vec3 p = vertex.position;
 			least = {min(least.x, p.x), min(least.y, p.y), min(least.z, p.z)};

@@ -12,7 +12,7 @@ struct Mesh : Shared {
 	};
 
 	// The triangles of each surface, three vertices each.
-	std::vector<std::vector<Vertex>> subMeshes;
+	std::vector<std::vector<Vertex>> surfaces;
 
 	// The lowest and the highest coordinates of its vertices.
 	std::pair<Vec3, Vec3> Bounds() const;

@@ -126,7 +126,7 @@ void Lifecycle::Sleep(Node &node)
 	}
 }
 
-void StepOwner::AddTo(NoneError &error, Shared *owner)
+void AddOwner(NoneError &error, Shared *owner)
 {
 	auto *component = dynamic_cast<Component *>(owner);
 	if(!component || component->IsGone() || error.message != "reference is none")
@@ -146,7 +146,7 @@ void Lifecycle::Wake(Component &component)
 
 	if(!component.isCreated && component.node->IsLive()) {
 		component.isCreated = true;
-		RunGuarded("OnCreate", [&] { StepOwner::Run(&component, [&] { component.OnCreate(); }); });
+		RunGuarded("OnCreate", [&] { RunAs(&component, [&] { component.OnCreate(); }); });
 	}
 
 	if(component.isCreated && component.enabled && !component.isActive && !component.isLeaving && !component.IsGone() &&
@@ -162,7 +162,7 @@ void Lifecycle::Wake(Component &component)
 		if(ranges::count(enabling, &component) >= MAX_NESTED)
 			return Log::Error(component.kind->Name() + " enables itself again and again");
 		enabling.push_back(&component);
-		RunGuarded("OnEnable", [&] { StepOwner::Run(&component, [&] { component.OnEnable(); }); });
+		RunGuarded("OnEnable", [&] { RunAs(&component, [&] { component.OnEnable(); }); });
 		enabling.pop_back();
 	}
 }
@@ -220,7 +220,7 @@ void Lifecycle::Start()
 		if(component && component->isActive && !component->isStarted && component->entry == entry.number) {
 			component->isStarted = true;
 			live.starting = component;
-			RunGuarded("OnStart", [&] { StepOwner::Run(component, [&] { component->OnStart(); }); });
+			RunGuarded("OnStart", [&] { RunAs(component, [&] { component->OnStart(); }); });
 			live.starting = nullptr;
 		}
 	}

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Component.h"
-#include "StepOwner.h"
+#include "RunAs.h"
 
 namespace Engine {
 // How nodes and components wake, are updated, and go. Hooks run inside the calls that cause
@@ -16,7 +16,7 @@ public:
 				continue;
 			Component *component = live.entries[i].component.Get();
 			if(component && component->isActive && component->isStarted && component->entry == live.entries[i].number)
-				RunGuarded(hook, [&] { StepOwner::Run(component, [&] { step(*component); }); });
+				RunGuarded(hook, [&] { RunAs(component, [&] { step(*component); }); });
 		}
 	}
 

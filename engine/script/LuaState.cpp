@@ -49,7 +49,7 @@ struct LuaState::Calls {
 	// Called after steps and at calls, since library functions can call each other without a step.
 	static void CheckTime(lua_State *L, lua_Debug *event)
 	{
-		if(event->event == LUA_HOOKCOUNT ? !CpuBudget::IsOver() : !CpuBudget::IsOverByNow())
+		if(event->event == LUA_HOOKCOUNT ? !CpuBudget::IsOver() : !CpuBudget::CountStep())
 			return;
 		// The functions that report the error may still run.
 		lua_getinfo(L, "f", event);

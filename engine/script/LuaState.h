@@ -40,8 +40,9 @@ public:
 	// The syntax error of a script; nothing when there is none.
 	static std::optional<Text> FindMistake(const Text &chunk, const Text &name);
 
-	size_t memoryLimit = Limits::SCRIPTS_BYTES;
 	size_t UsedBytes() const { return used; }
+
+	size_t memoryLimit = Limits::SCRIPTS_BYTES;
 
 private:
 	struct Calls;

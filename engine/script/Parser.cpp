@@ -383,13 +383,19 @@ vector<Parser::Item> Parser::Split(Script &script, const Lines &lines)
 	};
 
 	for(size_t i = 0; i < lines.size(); ++i) {
-		if(lines[i].text == "{" && depth++ == 0) {
-			begin = i ? i - 1 : 0;
-			statements(begin);
+		if(lines[i].text == "{") {
+			if(depth == 0) {
+				begin = i ? i - 1 : 0;
+				statements(begin);
+			}
+			++depth;
 		}
-		if(lines[i].text == "}" && depth > 0 && --depth == 0) {
-			items.push_back({Lines(lines.begin() + ptrdiff_t(begin), lines.begin() + ptrdiff_t(i) + 1), true});
-			next = i + 1;
+		else if(lines[i].text == "}" && depth > 0) {
+			--depth;
+			if(depth == 0) {
+				items.push_back({Lines(lines.begin() + ptrdiff_t(begin), lines.begin() + ptrdiff_t(i) + 1), true});
+				next = i + 1;
+			}
 		}
 	}
 

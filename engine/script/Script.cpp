@@ -81,9 +81,10 @@ void Script::Run(FunctionRef step)
 	struct RunGuard {
 		explicit RunGuard(Script &script) : script(script), turn(*script.budget)
 		{
-			++script.runDepth;
-			if(totalRunDepth++ == 0)
+			if(totalRunDepth == 0)
 				stackBase = uintptr_t(__builtin_frame_address(0));
+			++script.runDepth;
+			++totalRunDepth;
 		}
 
 		~RunGuard()

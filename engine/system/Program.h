@@ -8,11 +8,10 @@ class Program {
 public:
 	// Ends the game after the current frame. Saves the settings.
 	static void Quit();
-	static inline bool hasQuit = false;
-
 	// Opens the player's browser or app store. Throws for any other kind of address.
 	static void OpenUrl(const Text &url);
 
+	static inline bool hasQuit = false;
 	static inline int targetFrameRate = 60;
 	static inline Text platformName = "android";
 	static inline Text version = "5.33";

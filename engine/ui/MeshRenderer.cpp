@@ -83,10 +83,10 @@ void MeshRenderer::OnDraw(Painter &painter)
 	const float pixelsPerDepth = painter.View().x.Length() > 0 ? painter.View().x.Length() : 1;
 
 	vector<Face> faces;
-	for(int s = 0; s < int(body->subMeshes.size()); ++s) {
-		if(before.subMesh.value_or(s) != s)
+	for(int s = 0; s < int(body->surfaces.size()); ++s) {
+		if(before.surface.value_or(s) != s)
 			continue;
-		const vector<Mesh::Vertex> &vertices = body->subMeshes[size_t(s)];
+		const vector<Mesh::Vertex> &vertices = body->surfaces[size_t(s)];
 		for(size_t i = 0; i + 2 < vertices.size(); i += 3) {
 			Face face{s, {}};
 			for(size_t k = 0; k < 3; ++k) {

@@ -58,7 +58,7 @@ ON_CATCH
 	if(fragment == std::end(FRAGMENTS) || !caught.isOwn)
 		return;
 	const double share = Worth::EarnedShare(server.account, caught.shot.Cost());
-	if(!server.Feature<TableServer>().rng.IsOneIn(1 / share))
+	if(!server.Feature<TableServer>().rng.RollOneIn(1 / share))
 		return;
 	server.account.Add(Account::Item(fragment->item), 1);
 	caught.items.Append({{"itemId", fragment->item}, {"count", 1}});

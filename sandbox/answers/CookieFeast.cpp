@@ -19,7 +19,8 @@ namespace Rivu {
 namespace {
 	struct Task {
 		const char *id, *name, *icon;
-		int counter, target, cookies;
+		ServerDay::Task counter;
+		int target, cookies;
 	};
 	constexpr Task TASKS[] = {
 		{.id = "1", .name = "string_feast_fish", .icon = "clownfish", .counter = ServerDay::FISH, .target = 10, .cookies = 2},
@@ -262,7 +263,7 @@ RED_DOT("theme_schedule")
 	return int(ranges::count_if(STEPS, [&](const Step &step) { return feast.IsReady(step); }));
 }
 
-ON_SPIN { ServerDay::AddToTask(server.account, server.Now(), ServerDay::SPINS_WON, spin.CountFor("win")); }
+ON_SPIN { ServerDay::AddToTask(server.account, server.Now(), ServerDay::SPINS_WON, spin.CountFor(SpinTask::WINS)); }
 
 // Takes the cookies of a task, or the coins of a step, and all others that are ready.
 ANSWER("activity_fish_theme_get_task_reward")

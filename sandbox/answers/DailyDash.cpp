@@ -27,7 +27,7 @@ namespace {
 
 	// Targets and coins of a task depend on the player's bet.
 	struct Task {
-		const char *counts;
+		SpinTask counts;
 		// How much has to be counted at the usual bet.
 		int64_t target;
 		// The reward at the usual bet.
@@ -53,22 +53,22 @@ namespace {
 			return task;
 		}
 
-		bool IsInCoins() const { return counts == "bet"s || counts == "gain"s; }
+		bool IsInCoins() const { return counts == SpinTask::BET_COINS || counts == SpinTask::WON_COINS; }
 		int64_t Count(const SpinReport &spin) const { return spin.bet > lowBet ? spin.CountFor(counts) : 0; }
 
 		Text Description() const
 		{
-			static const map<Text, const char *> SENTENCES{
-				{"spin", "下注{0}次"},
-				{"win", "赢{0}次"},
-				{"bet", "下注{0}金币"},
-				{"gain", "赢{0}金币"},
-				{"feature", "获得{0}次特殊游戏"},
+			static const map<SpinTask, const char *> SENTENCES{
+				{SpinTask::SPINS, "下注{0}次"},
+				{SpinTask::WINS, "赢{0}次"},
+				{SpinTask::BET_COINS, "下注{0}金币"},
+				{SpinTask::WON_COINS, "赢{0}金币"},
+				{SpinTask::FEATURES, "获得{0}次特殊游戏"},
 			};
-			static const map<Text, const char *> SENTENCES_WITH_BET{
-				{"spin", "用大于{0}的押注旋转{1}次"},
-				{"win", "用大于{0}的押注赢{1}次"},
-				{"feature", "用大于{0}的押注获得{1}次特殊游戏"},
+			static const map<SpinTask, const char *> SENTENCES_WITH_BET{
+				{SpinTask::SPINS, "用大于{0}的押注旋转{1}次"},
+				{SpinTask::WINS, "用大于{0}的押注赢{1}次"},
+				{SpinTask::FEATURES, "用大于{0}的押注获得{1}次特殊游戏"},
 			};
 			return lowBet ? Texts::Format(SENTENCES_WITH_BET.at(counts), {lowBet, target}) : Texts::Format(SENTENCES.at(counts), {target});
 		}
@@ -92,19 +92,19 @@ namespace {
 	// The set changes each day.
 	const vector<Chain> TASKS_BY_DAY{
 		{
-			{.counts = "win", .target = 4, .coins = 10'000, .points = 10},
-			{.counts = "bet", .target = 200'000, .coins = 20'000, .points = 10},
-			{.counts = "feature", .target = 1, .coins = 40'000, .points = 15},
+			{.counts = SpinTask::WINS, .target = 4, .coins = 10'000, .points = 10},
+			{.counts = SpinTask::BET_COINS, .target = 200'000, .coins = 20'000, .points = 10},
+			{.counts = SpinTask::FEATURES, .target = 1, .coins = 40'000, .points = 15},
 		},
 		{
-			{.counts = "spin", .target = 10, .coins = 10'000, .points = 10},
-			{.counts = "bet", .target = 200'000, .coins = 20'000, .points = 10},
-			{.counts = "win", .target = 3, .coins = 30'000, .points = 15},
+			{.counts = SpinTask::SPINS, .target = 10, .coins = 10'000, .points = 10},
+			{.counts = SpinTask::BET_COINS, .target = 200'000, .coins = 20'000, .points = 10},
+			{.counts = SpinTask::WINS, .target = 3, .coins = 30'000, .points = 15},
 		},
 		{
-			{.counts = "spin", .target = 12, .coins = 10'000, .points = 10},
-			{.counts = "gain", .target = 80'000, .coins = 20'000, .points = 10},
-			{.counts = "win", .target = 8, .coins = 30'000, .points = 15},
+			{.counts = SpinTask::SPINS, .target = 12, .coins = 10'000, .points = 10},
+			{.counts = SpinTask::WON_COINS, .target = 80'000, .coins = 20'000, .points = 10},
+			{.counts = SpinTask::WINS, .target = 8, .coins = 30'000, .points = 15},
 		},
 	};
 
@@ -112,16 +112,16 @@ namespace {
 	const Chain SUPER_TASKS = [] {
 		constexpr int ROUNDS = 20;
 		const Chain smallTasks{
-			{.counts = "win", .target = 30, .coins = 30'000, .points = 1},
-			{.counts = "feature", .target = 1, .coins = 30'000, .points = 1},
-			{.counts = "spin", .target = 80, .coins = 30'000, .points = 1},
+			{.counts = SpinTask::WINS, .target = 30, .coins = 30'000, .points = 1},
+			{.counts = SpinTask::FEATURES, .target = 1, .coins = 30'000, .points = 1},
+			{.counts = SpinTask::SPINS, .target = 80, .coins = 30'000, .points = 1},
 		};
 		Chain chain{
-			{.counts = "bet", .target = 300'000, .coins = 60'000, .points = 5},
-			{.counts = "win", .target = 15, .coins = 80'000, .points = 5},
-			{.counts = "feature", .target = 2, .coins = 100'000, .points = 5},
-			{.counts = "gain", .target = 1'000'000, .coins = 120'000, .points = 5},
-			{.counts = "spin", .target = 100, .coins = 200'000, .points = 5},
+			{.counts = SpinTask::BET_COINS, .target = 300'000, .coins = 60'000, .points = 5},
+			{.counts = SpinTask::WINS, .target = 15, .coins = 80'000, .points = 5},
+			{.counts = SpinTask::FEATURES, .target = 2, .coins = 100'000, .points = 5},
+			{.counts = SpinTask::WON_COINS, .target = 1'000'000, .coins = 120'000, .points = 5},
+			{.counts = SpinTask::SPINS, .target = 100, .coins = 200'000, .points = 5},
 		};
 		for(int round = 0; round < ROUNDS; ++round)
 			chain.insert(chain.end(), smallTasks.begin(), smallTasks.end());
@@ -274,8 +274,8 @@ namespace {
 		return dash;
 	}
 
-	// Pays the task that is done, and begins the next one. The client hears of both before the update, so that it knows them when it
-	// celebrates.
+	// Pays the task that is done, and begins the next one. The client hears
+	// of both before the update, so that it knows them when it celebrates.
 	void EndTask(Sandbox &server, Dash &dash, TaskSet set, const Task &task)
 	{
 		ChainProgress &progress = dash.ProgressOf(set);

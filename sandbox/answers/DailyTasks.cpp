@@ -28,7 +28,7 @@ namespace {
 	int PointsToday(const Account &account, double now)
 	{
 		int points = 0;
-		for(int task : TasksFor(account)) {
+		for(ServerDay::Task task : TasksFor(account)) {
 			if(ServerDay::TaskProgress(account, now, task) >= ConfigTables::ReadCell("ct_daily_quest", "zw_quest_goal", task))
 				points += ConfigTables::ReadCell("ct_daily_quest", "quest_activevalue", task);
 		}
@@ -62,13 +62,13 @@ namespace {
 		return sums;
 	}
 
-	// The place of a prize in the great box, by its chances in ten thousand.
+	// The place of a prize in the great box. The first one is 1.
 	int DrawPlace()
 	{
-		int place = 1;
-		for(int roll = Random::Range(0, 10'000); (roll -= ConfigTables::ReadCell("ct_dailyquest_lucky", "probability", place)) >= 0;)
-			++place;
-		return place;
+		vector<int> weights;
+		while(const int weight = ConfigTables::ReadCell("ct_dailyquest_lucky", "probability", int(weights.size()) + 1))
+			weights.push_back(weight);
+		return Random::PickIndex(weights) + 1;
 	}
 
 	bool IsBoxReady(const Account &account, double now, int level)
@@ -148,7 +148,7 @@ RED_DOT("dailyTask")
 ANSWER("daily_quest_update")
 {
 	Json list = Json::Array();
-	for(int task : TasksFor(account))
+	for(ServerDay::Task task : TasksFor(account))
 		list.Append({{"Id", to_string(task)}, {"v", ServerDay::TaskProgress(account, Now(), task)}});
 	Reply({
 		{"totalValue", PointsToday(account, Now())},

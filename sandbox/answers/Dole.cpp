@@ -1,5 +1,5 @@
-// Two packs of coins with a turn of the Great Wheel, for half an hour: as help for a player with few coins, and as a deal of the slots
-// hall.
+// Two packs of coins with a turn of the Great Wheel, for half an hour:
+// as help for a player with few coins, and as a deal of the slots hall.
 #include "Answer.h"
 #include "Cashier.h"
 #include "Random.h"

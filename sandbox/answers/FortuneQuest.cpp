@@ -16,9 +16,21 @@ namespace {
 	constexpr int FIRST_ID = 101;
 
 	struct Task {
-		// What the task counts, by a name of SpinReport::CountFor.
-		const char *counts;
+		SpinTask counts;
 		int64_t target;
+
+		// What it counts, by the name that messages have for it.
+		Text Name() const
+		{
+			static const map<SpinTask, const char *> NAMES{
+				{SpinTask::SPINS, "spin"},
+				{SpinTask::WINS, "win"},
+				{SpinTask::BET_COINS, "bet"},
+				{SpinTask::WON_COINS, "gain"},
+				{SpinTask::FEATURES, "feature"},
+			};
+			return NAMES.at(counts);
+		}
 	};
 
 	// The machines of the quest, by their numbers in ct_slots_machines.
@@ -30,9 +42,12 @@ namespace {
 		int64_t coins, diamonds;
 	};
 	const vector<Stage> STAGES{
-		{.game = LION_GOLD, .tasks = {{"spin", 8}, {"win", 3}}, .coins = 100'000, .diamonds = 20},
-		{.game = DRAGON_DRUM, .tasks = {{"spin", 10}, {"bet", 60'000}, {"win", 3}}, .coins = 200'000, .diamonds = 50},
-		{.game = DRAGON_DANCE, .tasks = {{"win", 2}, {"feature", 1}}, .coins = 500'000, .diamonds = 100},
+		{.game = LION_GOLD, .tasks = {{SpinTask::SPINS, 8}, {SpinTask::WINS, 3}}, .coins = 100'000, .diamonds = 20},
+		{.game = DRAGON_DRUM,
+			.tasks = {{SpinTask::SPINS, 10}, {SpinTask::BET_COINS, 60'000}, {SpinTask::WINS, 3}},
+			.coins = 200'000,
+			.diamonds = 50},
+		{.game = DRAGON_DANCE, .tasks = {{SpinTask::WINS, 2}, {SpinTask::FEATURES, 1}}, .coins = 500'000, .diamonds = 100},
 	};
 
 	// A small task, and the coins for it.
@@ -40,7 +55,7 @@ namespace {
 		Task task;
 		int64_t coins;
 	};
-	const vector<Lesson> LESSONS{{.task = {"spin", 3}, .coins = 10'000}, {.task = {"win", 2}, .coins = 20'000}};
+	const vector<Lesson> LESSONS{{.task = {SpinTask::SPINS, 3}, .coins = 10'000}, {.task = {SpinTask::WINS, 2}, .coins = 20'000}};
 
 	enum Phase { TURNS_WHEEL, LEARNS, PLAYS, OVER };
 
@@ -95,7 +110,7 @@ namespace {
 			Json list = Json::Array();
 			for(size_t i = 0; i < LESSONS.size(); ++i) {
 				list.Append({
-					{"desc", LESSONS[i].task.counts},
+					{"desc", LESSONS[i].task.Name()},
 					{"task_id", i + 1},
 					{"process", lessonProgress[i]},
 					{"target", LESSONS[i].task.target},
@@ -125,7 +140,7 @@ namespace {
 				int64_t progress = stageIndex < stage ? tasks[i].target : 0;
 				if(stageIndex == stage)
 					progress = taskProgress[i];
-				list.Append({{"type", tasks[i].counts}, {"target", tasks[i].target}, {"process", progress}});
+				list.Append({{"type", tasks[i].Name()}, {"target", tasks[i].target}, {"process", progress}});
 			}
 			return list;
 		}

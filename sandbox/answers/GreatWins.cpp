@@ -97,7 +97,8 @@ namespace {
 				{{"name", OtherPlayers::NameOf(server.account, RandomUser())}, {"fishId", kind}, {"gain", {{"chip", win}}}});
 		}
 
-		double nextNewsTime = Time::RealTime() + 60;
+		static constexpr double FIRST_NEWS_SECONDS = 60;
+		double nextNewsTime = Time::RealTime() + FIRST_NEWS_SECONDS;
 	};
 }
 

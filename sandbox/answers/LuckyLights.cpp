@@ -51,13 +51,12 @@ namespace {
 	// Draws one of the lights that do not shine yet.
 	int DrawLight(const vector<int> &lit)
 	{
-		auto weightOf = [&](int light) { return ranges::count(lit, light) ? 0 : PRIZES[light].weight; };
-		int sum = 0, light = 0;
-		for(int i = 0; i < int(size(PRIZES)); ++i)
-			sum += weightOf(i);
-		for(int roll = Random::Range(0, sum); (roll -= weightOf(light)) >= 0;)
-			++light;
-		return light;
+		vector<int> weights;
+		for(const Prize &prize : PRIZES)
+			weights.push_back(prize.weight);
+		for(int light : lit)
+			weights[size_t(light)] = 0;
+		return Random::PickIndex(weights);
 	}
 }
 

@@ -18,17 +18,17 @@ namespace {
 	enum Color { GOLD = 1, SILVER };
 
 	struct Mission {
-		const char *counts;
+		SpinTask counts;
 		int64_t target, coins;
 
 		const char *Description() const
 		{
-			static const map<Text, const char *> SENTENCES{
-				{"spin", "string_task2"},
-				{"win", "string_task1"},
-				{"bet", "string_task6"},
-				{"gain", "string_task4"},
-				{"feature", "string_task5"},
+			static const map<SpinTask, const char *> SENTENCES{
+				{SpinTask::SPINS, "string_task2"},
+				{SpinTask::WINS, "string_task1"},
+				{SpinTask::BET_COINS, "string_task6"},
+				{SpinTask::WON_COINS, "string_task4"},
+				{SpinTask::FEATURES, "string_task5"},
 			};
 			return SENTENCES.at(counts);
 		}
@@ -43,19 +43,19 @@ namespace {
 	// The set changes each day.
 	const vector<vector<Mission>> DAYS{
 		{
-			{.counts = "bet", .target = 100'000, .coins = 10'000},
-			{.counts = "win", .target = 5, .coins = 20'000},
-			{.counts = "feature", .target = 1, .coins = 40'000},
+			{.counts = SpinTask::BET_COINS, .target = 100'000, .coins = 10'000},
+			{.counts = SpinTask::WINS, .target = 5, .coins = 20'000},
+			{.counts = SpinTask::FEATURES, .target = 1, .coins = 40'000},
 		},
 		{
-			{.counts = "spin", .target = 8, .coins = 10'000},
-			{.counts = "win", .target = 4, .coins = 20'000},
-			{.counts = "gain", .target = 60'000, .coins = 30'000},
+			{.counts = SpinTask::SPINS, .target = 8, .coins = 10'000},
+			{.counts = SpinTask::WINS, .target = 4, .coins = 20'000},
+			{.counts = SpinTask::WON_COINS, .target = 60'000, .coins = 30'000},
 		},
 		{
-			{.counts = "win", .target = 3, .coins = 10'000},
-			{.counts = "spin", .target = 10, .coins = 20'000},
-			{.counts = "bet", .target = 120'000, .coins = 30'000},
+			{.counts = SpinTask::WINS, .target = 3, .coins = 10'000},
+			{.counts = SpinTask::SPINS, .target = 10, .coins = 20'000},
+			{.counts = SpinTask::BET_COINS, .target = 120'000, .coins = 30'000},
 		},
 	};
 	struct Chest {

@@ -268,7 +268,7 @@ ON_CATCH
 	if(!caught.isOwn || !table.HasActivities() || !Pearls::CurrentDay(server) || table.rng(4) != 0)
 		return;
 	ShowLobbyButton(server);
-	DropPearls(server, {.count = 1 + table.rng(3), .fishId = caught.fishId});
+	DropPearls(server, {.count = table.rng.Between(1, 3), .fishId = caught.fishId});
 }
 
 optional<Timetable::Run> Pearls::CurrentDay(const Sandbox &server)

@@ -319,6 +319,6 @@ ON_CATCH
 {
 	TableServer &table = server.Feature<TableServer>();
 	if(caught.isOwn && table.HasActivities() && Season::CurrentRun(server) && table.rng(6) == 0)
-		Season::Settle(server).AddItems(caught.fishId, 1 + table.rng(3));
+		Season::Settle(server).AddItems(caught.fishId, table.rng.Between(1, 3));
 }
 }

@@ -43,18 +43,19 @@ namespace {
 	{
 		if(row.shop_type == PACKS)
 			return row.goods_id == DAILY_GIFT ? "" : "QX28TEXGIFTSTORE" + to_string(row.goods_id);
-		int before = 0;
+		size_t place = 0;
 		for(int32_t id : Config::storeConfigs.rows.Keys()) {
 			if(id == row.goods_id)
 				break;
 			if(Config::GetStoreConfig(id)->shop_type == row.shop_type)
-				++before;
+				++place;
 		}
+		vector<Text> products;
 		for(const Text &id : Config::products.rows.Keys()) {
-			if(Config::GetProduct(id)->displayName == NameOfShelf(row.shop_type) && !before--)
-				return id;
+			if(Config::GetProduct(id)->displayName == NameOfShelf(row.shop_type))
+				products.push_back(id);
 		}
-		return "";
+		return place < products.size() ? products[place] : "";
 	}
 
 	// The shelf's rows, the cheapest one first.

@@ -10,7 +10,7 @@ namespace Rivu {
 class TcpServer {
 public:
 	// 0 takes any free port.
-	explicit TcpServer(int port = 0);
+	explicit TcpServer(int wantedPort = 0);
 	virtual ~TcpServer();
 	TcpServer(const TcpServer &) = delete;
 

@@ -1,5 +1,5 @@
-// The candies' machine. A reel that fills with wilds in a free game stays so until the free games are over. The places above the reels win
-// nothing.
+// The candies' machine. A reel that fills with wilds in a free game stays
+// so until the free games are over. The places above the reels win nothing.
 #include "Dealer.h"
 
 using namespace std;

@@ -11,6 +11,35 @@ namespace {
 	constexpr int PIG = 1501;
 	// How many of them begin free games.
 	constexpr int SCATTERS = 3;
+
+	template <class F> void ForEachCell(Dealer::Cells &cells, const PigDealer::Block &block, F visit)
+	{
+		for(int column = block.column; column < block.column + block.width; ++column) {
+			for(int row = block.row; row < block.row + block.height; ++row)
+				visit(cells[size_t(column)][size_t(row)]);
+		}
+	}
+
+	// All blocks at least two high whose cells are all marked.
+	vector<PigDealer::Block> FullBlocks(Dealer::Cells &marked)
+	{
+		vector<PigDealer::Block> blocks;
+		const int columns = int(marked.size()), rows = columns ? int(marked[0].size()) : 0;
+		for(int column = 0; column < columns; ++column) {
+			for(int row = 0; row < rows; ++row) {
+				for(int width = 1; column + width <= columns; ++width) {
+					for(int height = 2; row + height <= rows; ++height) {
+						const PigDealer::Block block{column, row, width, height};
+						bool isFull = true;
+						ForEachCell(marked, block, [&](int mark) { isFull &= mark != 0; });
+						if(isFull)
+							blocks.push_back(block);
+					}
+				}
+			}
+		}
+		return blocks;
+	}
 }
 
 PigDealer::PigDealer(Json machineRules, Account &account, unsigned seed) : HoldingDealer(std::move(machineRules), account, seed)
@@ -32,51 +61,20 @@ PigDealer::PigDealer(Json machineRules, Account &account, unsigned seed) : Holdi
 vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
 {
 	vector<Block> found;
-	int columns = int(marked.size()), rows = columns ? int(marked[0].size()) : 0;
-
-	auto isFull = [&](const Block &block) {
-		for(int column = block.column; column < block.column + block.width; ++column) {
-			for(int row = block.row; row < block.row + block.height; ++row) {
-				if(!marked[size_t(column)][size_t(row)])
-					return false;
-			}
-		}
-		return true;
+	auto take = [&](const Block &block) {
+		found.push_back(block);
+		ForEachCell(marked, block, [](int &mark) { mark = 0; });
 	};
-
 	auto isSmaller = [](const Block &a, const Block &b) {
 		return tuple(a.width * a.height, a.height, -a.column) < tuple(b.width * b.height, b.height, -b.column);
 	};
 
-	auto take = [&](const Block &block) {
-		found.push_back(block);
-		for(int column = block.column; column < block.column + block.width; ++column) {
-			for(int row = block.row; row < block.row + block.height; ++row)
-				marked[size_t(column)][size_t(row)] = 0;
-		}
-	};
-
-	auto fullBlocks = [&] {
-		vector<Block> blocks;
-		for(int column = 0; column < columns; ++column) {
-			for(int row = 0; row < rows; ++row) {
-				for(int width = 1; column + width <= columns; ++width) {
-					for(int height = 2; row + height <= rows; ++height) {
-						if(Block block{column, row, width, height}; isFull(block))
-							blocks.push_back(block);
-					}
-				}
-			}
-		}
-		return blocks;
-	};
-
-	for(vector<Block> blocks; !(blocks = fullBlocks()).empty();)
+	for(vector<Block> blocks; !(blocks = FullBlocks(marked)).empty();)
 		take(ranges::max(blocks, isSmaller));
-	for(int column = 0; column < columns; ++column) {
-		for(int row = 0; row < rows; ++row) {
-			if(marked[size_t(column)][size_t(row)])
-				take({column, row, 1, 1});
+	for(size_t column = 0; column < marked.size(); ++column) {
+		for(size_t row = 0; row < marked[column].size(); ++row) {
+			if(marked[column][row])
+				take({int(column), int(row), 1, 1});
 		}
 	}
 	return found;
@@ -101,7 +99,7 @@ Json PigDealer::TableInfo() const
 	return info;
 }
 
-Json PigDealer::DealSpin(int64_t bet) { return heldSpinsLeft ? SpinPigs() : Dealer::DealSpin(bet); }
+Json PigDealer::DealSpin(int64_t bet) { return respinsLeft ? SpinPigs() : Dealer::DealSpin(bet); }
 
 Json PigDealer::DealChoice(const Json &params)
 {
@@ -119,7 +117,7 @@ Json PigDealer::DealChoice(const Json &params)
 	freeGames.win = 0;
 	BeginPigs(pigRules.spinsByBanks.at(banks), false);
 
-	return {{"bonus_game_info", WholeHeldInfo()}};
+	return {{"bonus_game_info", FullRespinInfo()}};
 }
 
 void PigDealer::BeforeWins(Round &round)
@@ -138,14 +136,14 @@ void PigDealer::AfterWins(Round &round)
 	if(CountCode(board, scatter) >= SCATTERS || CountCode(board, PIG) < pigRules.pigsToBegin)
 		return;
 	BeginPigs(pigRules.spinsByBanks.at(SCATTERS), round.isFree);
-	round.result.Set("bonus_game_info", HeldInfo());
+	round.result.Set("bonus_game_info", RespinInfo());
 }
 
 void PigDealer::BeginPigs(int spins, bool isFromFree)
 {
 	for(vector<int> &column : board)
 		ranges::replace(column, scatter, PIG);
-	BeginHeld(spins, isFromFree);
+	BeginRespins(spins, isFromFree);
 	tourPrizes = TourValue("Prizes");
 }
 
@@ -169,16 +167,16 @@ Json PigDealer::SpinPigs()
 		}
 	}
 
-	heldSpinsLeft = CountCode(board, PIG) == int(board.size()) * rows ? 0 : heldSpinsLeft - 1;
-	int64_t wonBets = 0;
-	const Json paid = heldSpinsLeft ? Json() : PayPigs(wonBets);
-	Json result = EndHeldSpin(wonBets * lastBet);
-	if(paid)
-		result.Set("bonus_win_lines", paid);
+	respinsLeft = CountCode(board, PIG) == int(board.size()) * rows ? 0 : respinsLeft - 1;
+	if(respinsLeft)
+		return EndRespin(0);
+	const PigWins wins = JudgePigs();
+	Json result = EndRespin(wins.bets * lastBet);
+	result.Set("bonus_win_lines", wins.lines);
 	return result;
 }
 
-Json PigDealer::PayPigs(int64_t &wonBets)
+PigDealer::PigWins PigDealer::JudgePigs()
 {
 	Cells marked = board;
 	for(vector<int> &column : marked) {
@@ -186,24 +184,23 @@ Json PigDealer::PayPigs(int64_t &wonBets)
 			code = code == PIG;
 	}
 
-	Json wins = Json::Array();
+	PigWins wins;
 	for(const Block &block : Blocks(marked)) {
 		const int size = block.width * block.height;
 		const Text prize = DrawPrize(size);
 		const Text jackpot = Texts::Lower(prize);
-		wonBets += rules.At("jackpots").Has(jackpot) ? WinJackpot(jackpot) : stoll(prize);
+		wins.bets += rules.At("jackpots").Has(jackpot) ? WinJackpot(jackpot) : stoll(prize);
 
 		Json cells = Json::Array();
 		for(int row = block.row; row < block.row + block.height; ++row) {
 			for(int column = block.column; column < block.column + block.width; ++column)
 				cells.Append(Json::Array({column, row}));
 		}
-		wins.Append({{"bonus_index", std::move(cells)}, {"bonus_count", size}, {"bonus_multiple", prize}});
+		wins.lines.Append({{"bonus_index", std::move(cells)}, {"bonus_count", size}, {"bonus_multiple", prize}});
 	}
 	return wins;
 }
 
-// The multiple that such a block pays, or the name of a jackpot.
 Text PigDealer::DrawPrize(int blockSize)
 {
 	if(Json prize = tourPrizes ? tourPrizes.At(to_string(blockSize)) : Json())

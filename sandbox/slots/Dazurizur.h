@@ -37,12 +37,20 @@ private:
 		std::map<int, Prizes> prizesBySize;
 	};
 
+	// The wins of all blocks of pigs.
+	struct PigWins {
+		// Their sum, in bets.
+		int64_t bets = 0;
+		// One for each block.
+		Json lines = Json::Array();
+	};
+
 	void BeforeWins(Round &round) override;
 	void AfterWins(Round &round) override;
 	void BeginPigs(int spins, bool isFromFree);
 	Json SpinPigs();
-	// Pays all blocks of pigs, and returns a line for each. Their sum, in bets, is added to `wonBets`.
-	Json PayPigs(int64_t &wonBets);
+	PigWins JudgePigs();
+	// The multiple that such a block pays, or the name of a jackpot.
 	Text DrawPrize(int blockSize);
 
 	PigRules pigRules;

@@ -46,7 +46,7 @@ void Dealer::Serialize(Archive &archive)
 	archive("lastBet", lastBet);
 	archive("freeWin", freeGames.win)("freeLeft", freeGames.left)("freeTotal", freeGames.total);
 	archive("choiceIsOpen", freeGames.isChoiceOpen)("choice", freeGames.choice);
-	archive("dealt", dealtPicture)("unread", uncountedWin)("luck", featureSeed);
+	archive("dealt", lastBoard)("unread", uncountedWin)("luck", featureSeed);
 	archive("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature", hasMetFeature);
 }
 
@@ -54,9 +54,9 @@ void Dealer::BeginTour(bool takesOtherWay)
 {
 	if(takesOtherWay && rules.Has("otherTour"))
 		tourName = "otherTour";
-	for(const Json &picture : rules.At(tourName).Items()) {
+	for(const Json &board : rules.At(tourName).Items()) {
 		Cells &cells = tour.emplace_back(strips["normal"].size());
-		for(const Json &row : picture.Items()) {
+		for(const Json &row : board.Items()) {
 			for(size_t column = 0; column < cells.size(); ++column)
 				cells[column].push_back(Code(row.ToText()[column]));
 		}
@@ -67,7 +67,7 @@ void Dealer::SitDown()
 {
 	if(!IsInFeature())
 		lastBet = FirstBet(rules, account);
-	EnsurePicture();
+	EnsureBoard();
 }
 
 Json Dealer::TableInfo() const
@@ -83,7 +83,7 @@ Json Dealer::TableInfo() const
 		{"bet_groups", rules.At("bets")},
 		{"user_bet", lastBet},
 		{"roller_symbols", {{"normal", Json(strips.at("normal"))}, {"free", Json(strips.at("free"))}}},
-		{"slot_item_list", Json(dealtPicture)},
+		{"slot_item_list", Json(lastBoard)},
 	};
 
 	if(rules.Has("jackpots"))
@@ -157,7 +157,7 @@ Json Dealer::DealSpin(int64_t bet)
 		return DealCell({});
 
 	const bool isFree = freeGames.left > 0;
-	Round round{.bet = isFree ? lastBet : bet, .isFree = isFree, .cells = DrawPicture(), .wilds = {}};
+	Round round{.bet = isFree ? lastBet : bet, .isFree = isFree, .cells = DrawBoard(), .wilds = {}};
 	for(const vector<int> &column : round.cells)
 		round.wilds.emplace_back(column.size());
 	ChargeSpin(round);
@@ -170,7 +170,7 @@ Json Dealer::DealSpin(int64_t bet)
 		freeGames.total += newFreeGames;
 	}
 
-	dealtPicture = round.cells;
+	lastBoard = round.cells;
 	AfterWins(round);
 	PayWin(round.win);
 	freeGames.win += round.isFree ? round.win : 0;
@@ -329,11 +329,11 @@ Dealer::Cells Dealer::SpinReels()
 	return cells;
 }
 
-const Dealer::Cells &Dealer::EnsurePicture()
+const Dealer::Cells &Dealer::EnsureBoard()
 {
-	if(dealtPicture.empty() || dealtPicture[0].size() != size_t(Rows()))
-		dealtPicture = SpinReels();
-	return dealtPicture;
+	if(lastBoard.empty() || lastBoard[0].size() != size_t(Rows()))
+		lastBoard = SpinReels();
+	return lastBoard;
 }
 
 Dealer::Cells Dealer::RandomCells(int count)
@@ -453,7 +453,7 @@ Json Dealer::DealCell(optional<PickGame::Cell> chosen)
 	if(!sign)
 		return {{"code", NO_CELL_LEFT}};
 	const int64_t win = picks.IsOpen() ? 0 : lastBet * WinJackpot(JACKPOTS[*sign - PickGame::FIRST_SIGN]);
-	Json result = PayFeature(EnsurePicture(), win, picks.IsFromFree());
+	Json result = PayFeature(EnsureBoard(), win, picks.IsFromFree());
 	Json info = picks.Info(lastBet);
 	info.Set("item", *sign);
 	result.Set("fortune_game_info", info);
@@ -466,20 +466,20 @@ int Dealer::Rows() const
 	return freeGames.left && chosen && chosen.Has("rows") ? chosen.At("rows").As<int>() : rows;
 }
 
-Dealer::Cells Dealer::DrawPicture()
+Dealer::Cells Dealer::DrawBoard()
 {
 	Cells drawn = SpinReels();
 	if(tour.empty())
 		return drawn;
-	Cells picture = tour.front();
+	Cells board = tour.front();
 	tour.pop_front();
 	// In free games with higher reels, the drawn rows fill the rest.
 	for(size_t i = 0; i < drawn.size(); ++i) {
-		if(vector<int> &column = picture[i]; column.size() < drawn[i].size())
+		if(vector<int> &column = board[i]; column.size() < drawn[i].size())
 			column.insert(column.end(), drawn[i].begin() + ptrdiff_t(column.size()), drawn[i].end());
 	}
-	FillOpenCells(picture);
-	return picture;
+	FillOpenCells(board);
+	return board;
 }
 
 void Dealer::ChargeSpin(const Round &round)

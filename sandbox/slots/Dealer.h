@@ -61,7 +61,7 @@ public:
 	// On a tour the first spins show all that the machine can do. The other tour takes the other way where the player may choose.
 	void BeginTour(bool takesOtherWay = false);
 
-	// Chooses the bet with which the player begins, and a picture for the reels. What was left open goes on.
+	// Chooses the bet with which the player begins, and fills the reels. What was left open goes on.
 	virtual void SitDown();
 	virtual Json TableInfo() const;
 	// Results of requests. Payouts are in the account by then.
@@ -158,11 +158,11 @@ protected:
 
 	// The code for a letter of the rules.
 	int Code(char letter) const { return int(rules.At("symbols").At(std::string_view(&letter, 1)).As<int64_t>()); }
-	// What the rules say for the present picture of the tour, in that member; none outside of a tour.
+	// What the rules say for the present board of the tour, in that member; none outside of a tour.
 	Json TourValue(const char *what) const;
 	Cells SpinReels();
-	// The last picture, or a new one if that does not fit on the reels any more.
-	const Cells &EnsurePicture();
+	// The last board, or a new one if that does not fit on the reels any more.
+	const Cells &EnsureBoard();
 	// Marks so many cells.
 	Cells RandomCells(int count);
 	static int CountCode(const Cells &cells, int code);
@@ -182,9 +182,9 @@ protected:
 	Totals totals;
 	int64_t lastBet = 0;
 	FreeGames freeGames;
-	// The last picture of the reels.
-	Cells dealtPicture;
-	// Pictures of the tour that are still to come.
+	// The symbols on which the reels have stopped last.
+	Cells lastBoard;
+	// Boards of the tour that are still to come.
 	std::deque<Cells> tour;
 
 private:
@@ -220,8 +220,8 @@ private:
 	Json DealCell(std::optional<PickGame::Cell> chosen);
 	// Some free games have more rows.
 	int Rows() const;
-	// A picture by chance, or the next one of the tour.
-	Cells DrawPicture();
+	// A board by chance, or the next one of the tour.
+	Cells DrawBoard();
 	void ChargeSpin(const Round &round);
 	LineRun FindRun(const Round &round, const Text &line) const;
 	Json JudgeWays(Round &round) const;

@@ -6,57 +6,60 @@ namespace Rivu {
 Json HoldingDealer::TableInfo() const
 {
 	Json info = Dealer::TableInfo();
-	if(heldSpinsLeft)
-		info.Set("bonus_game_info", WholeHeldInfo());
+	if(respinsLeft)
+		info.Set("bonus_game_info", FullRespinInfo());
 	return info;
 }
 
 void HoldingDealer::Serialize(Archive &archive)
 {
 	Dealer::Serialize(archive);
-	archive("board", board)("fresh", newPositions)("heldLeft", heldSpinsLeft)("heldTotal", heldSpinsTotal)("isHeldFromFree",
-		isHeldFromFree);
+	archive("board", board);
+	archive("fresh", newPositions);
+	archive("heldLeft", respinsLeft);
+	archive("heldTotal", respinsTotal);
+	archive("isHeldFromFree", areRespinsFromFree);
 }
 
-void HoldingDealer::BeginHeld(int spins, bool isFromFree)
+void HoldingDealer::BeginRespins(int spins, bool isFromFree)
 {
 	++totals.features;
 	newPositions.clear();
-	heldSpinsLeft = heldSpinsTotal = spins;
-	isHeldFromFree = isFromFree;
+	respinsLeft = respinsTotal = spins;
+	areRespinsFromFree = isFromFree;
 	tourSpins = TourValue("Held");
 	nextTourSpin = 0;
 }
 
-Json HoldingDealer::HeldInfo() const
+Json HoldingDealer::RespinInfo() const
 {
 	return {
-		{"count", heldSpinsLeft},
-		{"fg_count_total", isHeldFromFree ? freeGames.total : heldSpinsTotal},
-		{"prev_game_type", int(isHeldFromFree)},
+		{"count", respinsLeft},
+		{"fg_count_total", areRespinsFromFree ? freeGames.total : respinsTotal},
+		{"prev_game_type", int(areRespinsFromFree)},
 		{"user_bet", lastBet},
 		{"diff_symbol_list", Json(newPositions)},
 	};
 }
 
-Json HoldingDealer::WholeHeldInfo() const
+Json HoldingDealer::FullRespinInfo() const
 {
-	Json info = HeldInfo();
+	Json info = RespinInfo();
 	info.Set("init_symbols", Json(board));
 	return info;
 }
 
-Json HoldingDealer::EndHeldSpin(int64_t win)
+Json HoldingDealer::EndRespin(int64_t win)
 {
-	dealtPicture = board;
-	Json result = PayFeature(board, win, isHeldFromFree);
-	result.Set("bonus_game_info", HeldInfo());
+	lastBoard = board;
+	Json result = PayFeature(board, win, areRespinsFromFree);
+	result.Set("bonus_game_info", RespinInfo());
 	return result;
 }
 
 CoinDealer::CoinDealer(Json machineRules, Account &account, unsigned seed) : HoldingDealer(std::move(machineRules), account, seed)
 {
-	ReadMember(rules, "held", held);
+	ReadMember(rules, "held", respinRules);
 	for(const auto &[code, multiple] : rules.At("held").At("worths").Members()) {
 		coins.push_back(stoi(code));
 		coinMultiples[coins.back()] = multiple.As<int64_t>();
@@ -79,55 +82,66 @@ void CoinDealer::BeginFeature(Round &round)
 	int coinCount = 0;
 	for(const vector<int> &column : round.cells)
 		coinCount += int(ranges::count_if(column, [&](int code) { return IsCoin(code); }));
-	if(coinCount < held.coinsToBegin)
+	if(coinCount < respinRules.coinsToBegin)
 		return;
 	board = round.cells;
-	BeginHeld(held.spins, round.isFree);
-	round.result.Set("bonus_game_info", WholeHeldInfo());
+	BeginRespins(respinRules.spins, round.isFree);
+	round.result.Set("bonus_game_info", FullRespinInfo());
 }
 
 Json CoinDealer::DealSpin(int64_t bet)
 {
-	if(!heldSpinsLeft)
+	if(!respinsLeft)
 		return Dealer::DealSpin(bet);
 
-	const Cells passing = SpinReels();
 	newPositions.clear();
-	auto land = [&](size_t column, size_t row, int code) {
-		board[column][row] = code;
-		newPositions.push_back({int(column), int(row)});
-	};
+	SpinOpenCells();
+	if(tourSpins)
+		LandTourCoins();
 
+	const bool isFull = IsBoardFull();
+	// New coins bring all respins again.
+	respinsLeft = newPositions.empty() ? respinsLeft - 1 : respinRules.spins;
+	if(isFull)
+		respinsLeft = 0;
+	if(respinsLeft)
+		return EndRespin(0);
+
+	const int64_t multiple = PayCoins();
+	return EndRespin(lastBet * (isFull ? multiple + WinJackpot("grand") : multiple));
+}
+
+void CoinDealer::SpinOpenCells()
+{
+	const Cells passing = SpinReels();
 	for(size_t column = 0; column < board.size(); ++column) {
 		for(size_t row = 0; row < board[column].size(); ++row) {
 			if(IsCoin(board[column][row]) || !CountsAsCell(column, row))
 				continue;
-			if(!tourSpins && RollChance(held.coinChance))
-				land(column, row, DrawCoin());
-			else {
-				board[column][row] = IsCoin(passing[column][row])
-					? next(payouts.begin(), int(rng() % payouts.size()))->first
-					: passing[column][row];
-			}
+			const int symbol = passing[column][row];
+			if(!tourSpins && RollChance(respinRules.coinChance))
+				LandCoin(column, row, DrawCoin());
+			else
+				board[column][row] = IsCoin(symbol) ? next(payouts.begin(), int(rng() % payouts.size()))->first : symbol;
 		}
 	}
+}
 
-	if(tourSpins) {
-		for(const Json &coin : tourSpins.At(nextTourSpin++).Items())
-			land(coin.At(0).As<size_t>(), coin.At(1).As<size_t>(), Code(coin.At(2).ToText()[0]));
-	}
+void CoinDealer::LandTourCoins()
+{
+	for(const Json &coin : tourSpins.At(nextTourSpin++).Items())
+		LandCoin(coin.At(0).As<size_t>(), coin.At(1).As<size_t>(), Code(coin.At(2).ToText()[0]));
+}
 
-	const bool isFull = ranges::all_of(board,
-		[&](const vector<int> &column) { return ranges::all_of(column, [&](int code) { return IsCoin(code); }); });
-	// New coins bring all spins again.
-	heldSpinsLeft = newPositions.empty() ? heldSpinsLeft - 1 : held.spins;
-	if(isFull)
-		heldSpinsLeft = 0;
-	if(heldSpinsLeft)
-		return EndHeldSpin(0);
+void CoinDealer::LandCoin(size_t column, size_t row, int code)
+{
+	board[column][row] = code;
+	newPositions.push_back({int(column), int(row)});
+}
 
-	const int64_t multiple = PayCoins();
-	return EndHeldSpin(lastBet * (isFull ? multiple + WinJackpot("grand") : multiple));
+bool CoinDealer::IsBoardFull() const
+{
+	return ranges::all_of(board, [&](const vector<int> &column) { return ranges::all_of(column, [&](int code) { return IsCoin(code); }); });
 }
 
 int64_t CoinDealer::PayCoins()

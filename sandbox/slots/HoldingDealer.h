@@ -3,13 +3,13 @@
 #include "Dealer.h"
 
 namespace Rivu {
-// A machine with a game in which symbols stay where they land: coins, purses, pigs.
+// A machine with a hold and spin game: the player gets respins, and coins, purses or pigs stay where they land.
 class HoldingDealer : public Dealer {
 public:
 	using Dealer::Dealer;
 
 	Json TableInfo() const override;
-	int FreeSpins() const override { return heldSpinsLeft ? heldSpinsLeft : Dealer::FreeSpins(); }
+	int FreeSpins() const override { return respinsLeft ? respinsLeft : Dealer::FreeSpins(); }
 	void Serialize(Archive &archive) override;
 
 protected:
@@ -23,27 +23,28 @@ protected:
 		friend void ReadValue(const Json &value, Position &position) { position = {value.At(0).As<int>(), value.At(1).As<int>()}; }
 	};
 
-	// Begins the game with the symbols on the board.
-	void BeginHeld(int spins, bool isFromFree);
-	virtual Json HeldInfo() const;
-	// What HeldInfo says, and the board, for a client that does not show it yet.
-	Json WholeHeldInfo() const;
-	// Pays the win of a spin in that game, and returns the answer.
-	Json EndHeldSpin(int64_t win);
+	// Begins the respins with the symbols on the board.
+	void BeginRespins(int spins, bool isFromFree);
+	virtual Json RespinInfo() const;
+	// RespinInfo and the board, for a client that does not show it yet.
+	Json FullRespinInfo() const;
+	// Pays what a respin has won, and returns the answer.
+	Json EndRespin(int64_t win);
 
+	// The symbols of the respins. Those of normal spins are in `lastBoard`.
 	Cells board;
-	// Where the last spin has left something.
+	// Where the last respin has left something.
 	std::vector<Position> newPositions;
-	// The spins of that game.
-	int heldSpinsLeft = 0, heldSpinsTotal = 0;
-	bool isHeldFromFree = false;
-	// On a tour: the symbols that land in each spin.
+	int respinsLeft = 0, respinsTotal = 0;
+	// Whether they interrupt free games.
+	bool areRespinsFromFree = false;
+	// On a tour: the symbols that land in each respin.
 	Json tourSpins;
 	int nextTourSpin = 0;
 };
 
-// Coins that are paid when the game is over. "held" of the rules says how many begin it, how often more land in each spin, and what they
-// are worth.
+// Coins that are paid after the last respin. "held" of the rules says how many begin the respins, how often more land in each of them,
+// and what they are worth.
 class CoinDealer : public HoldingDealer {
 public:
 	CoinDealer(Json machineRules, Account &account, unsigned seed);
@@ -55,10 +56,12 @@ protected:
 private:
 	static constexpr int FIRST_JACKPOT = 1511;
 
-	struct HeldRules {
-		// How many coins begin the game, and how many spins it has.
-		int coinsToBegin = 0, spins = 0;
-		// The chance of each open cell to get a coin in a spin.
+	struct RespinRules {
+		// How many coins begin the respins.
+		int coinsToBegin = 0;
+		// How many respins there are, also after each new coin.
+		int spins = 0;
+		// The chance of each open cell to get a coin in a respin.
 		double coinChance = 0;
 		// How often each of `coins` comes.
 		std::vector<double> weights;
@@ -70,12 +73,17 @@ private:
 	void FillOpenCells(Cells &cells) override;
 	void BeginFeature(Round &round) override;
 	Json DealSpin(int64_t bet) override;
+	// Fills the cells that hold no coin yet: on a tour with other symbols only.
+	void SpinOpenCells();
+	void LandTourCoins();
+	void LandCoin(size_t column, size_t row, int code);
+	bool IsBoardFull() const;
 	bool IsCoin(int code) const { return coinMultiples.contains(code); }
-	int DrawCoin() { return coins[PickIndex(held.weights)]; }
+	int DrawCoin() { return coins[PickIndex(respinRules.weights)]; }
 	// Wins the jackpots on the board. Returns what all coins there are worth, in multiples of the bet.
 	int64_t PayCoins();
 
-	HeldRules held;
+	RespinRules respinRules;
 	// The codes of the coins, and what each of them is worth, in multiples of the bet.
 	std::vector<int> coins;
 	std::map<int, int64_t> coinMultiples;

@@ -34,7 +34,7 @@ namespace {
 		// A great coin out of the free games covers the middle, and counts once.
 		bool CountsAsCell(size_t column, size_t row) const override
 		{
-			return !isHeldFromFree || !IsInBlock(column) || (column == MIDDLE_REEL && row == 1);
+			return !areRespinsFromFree || !IsInBlock(column) || (column == MIDDLE_REEL && row == 1);
 		}
 	};
 

@@ -83,10 +83,10 @@ namespace {
 			return info;
 		}
 
-		Json HeldInfo() const override
+		Json RespinInfo() const override
 		{
-			Json info = HoldingDealer::HeldInfo();
-			info.Set("total_count", heldSpinsTotal);
+			Json info = HoldingDealer::RespinInfo();
+			info.Set("total_count", respinsTotal);
 			return info;
 		}
 
@@ -94,7 +94,7 @@ namespace {
 		{
 			HoldingDealer::SitDown();
 			if(numbers.empty())
-				numbers = NumbersFor(dealtPicture);
+				numbers = NumbersFor(lastBoard);
 		}
 
 		Json TableInfo() const override
@@ -122,18 +122,18 @@ namespace {
 				return result;
 			}
 			freeGames.isChoiceOpen = false;
-			BeginHeld(SPINS, false);
-			return {{"bonus_game_info", WholeHeldInfo()}};
+			BeginRespins(SPINS, false);
+			return {{"bonus_game_info", FullRespinInfo()}};
 		}
 
-		Json DealSpin(int64_t bet) override { return heldSpinsLeft ? SpinPurses() : Dealer::DealSpin(bet); }
+		Json DealSpin(int64_t bet) override { return respinsLeft ? SpinPurses() : Dealer::DealSpin(bet); }
 
 		void Land(size_t column, size_t row, int code)
 		{
 			board[column][row] = code;
 			if(code == ADDED_SPIN) {
-				++heldSpinsLeft;
-				++heldSpinsTotal;
+				++respinsLeft;
+				++respinsTotal;
 			}
 			else if(code >= RED)
 				newPositions.push_back({int(column), int(row)});
@@ -160,7 +160,7 @@ namespace {
 		Json SpinPurses()
 		{
 			newPositions.clear();
-			--heldSpinsLeft;
+			--respinsLeft;
 			SpinOpenCells();
 
 			// The green ones come first, so that the golden ones add them, too.
@@ -173,9 +173,9 @@ namespace {
 
 			auto hasOpenCell = [](const vector<int> &column) { return ranges::any_of(column, [](int code) { return code < RED; }); };
 			if(ranges::none_of(board, hasOpenCell))
-				heldSpinsLeft = 0;
+				respinsLeft = 0;
 
-			Json result = EndHeldSpin(heldSpinsLeft ? 0 : lastBet * Sum() / PARTS_OF_BET);
+			Json result = EndRespin(respinsLeft ? 0 : lastBet * Sum() / PARTS_OF_BET);
 			result.Set("total_multiple", Sum());
 			result.Set("scatter_multiple_hash", Json(numbers));
 			return result;

@@ -100,7 +100,7 @@ namespace {
 			PayWin(win);
 			freeGames.win += win;
 
-			Json result = SpinAnswer(EnsurePicture(), win, freeGames.win);
+			Json result = SpinAnswer(EnsureBoard(), win, freeGames.win);
 			result.Set("bg_info", BonusInfo());
 			if(isFromFree)
 				result.Set("free_game_info", FreeInfo());

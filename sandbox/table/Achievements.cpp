@@ -20,6 +20,7 @@ namespace {
 	const Note<bool> GOALS_OPEN{"goalsOpen"};
 	// Each time so many points bring a relic.
 	constexpr int POINTS_PER_RELIC = 100;
+	constexpr double CHECK_SECONDS = 1;
 
 	struct MainGroup {
 		int id;
@@ -235,7 +236,7 @@ void Achievements::Begin()
 		if(progress.StateOf(goal) != OPEN)
 			reached.insert(goal.id);
 	}
-	nextCheckTime = Time::RealTime() + 1;
+	nextCheckTime = Time::RealTime() + CHECK_SECONDS;
 	isOpen = AreOpen(server.account);
 }
 
@@ -246,7 +247,7 @@ void Achievements::Update()
 	if(!nextCheckTime || Time::RealTime() < *nextCheckTime || !AreOpen(server.account))
 		return;
 
-	nextCheckTime = Time::RealTime() + 1;
+	nextCheckTime = Time::RealTime() + CHECK_SECONDS;
 	if(!exchange(isOpen, true)) {
 		*nextCheckTime += READING_SECONDS;
 		return server.Send("game", {{"action", "achievement_open"}, {"userId", Account::USER_ID}});

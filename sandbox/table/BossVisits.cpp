@@ -47,10 +47,10 @@ namespace {
 	void GiveCards(Sandbox &server, TableServer::Caught &caught)
 	{
 		TableServer &table = server.Feature<TableServer>();
-		if(!table.rng.IsOneIn(ValueOfCards(server, caught.shot) / MAX_CARD_SHOTS))
+		if(!table.rng.RollOneIn(ValueOfCards(server, caught.shot) / MAX_CARD_SHOTS))
 			return;
 		const int laser = UsualCard(server.account) + table.rng(2);
-		const int count = 1 + table.rng(3);
+		const int count = table.rng.Between(1, 3);
 		caught.items.Append({{"itemId", laser}, {"count", count}});
 		if(caught.isOwn)
 			server.account.Add(Account::Item(laser), count);
@@ -62,7 +62,7 @@ AT_START { TableLoot::Register({FishKind::FIRE_DRAGON}, {&GiveCards, &MeanValueO
 void BossVisits::Begin()
 {
 	shows.clear();
-	lastEventTime = -numeric_limits<double>::infinity();
+	lastEventTime = Time::NEVER;
 	nextBossTime.reset();
 	if(Table().IsLively())
 		nextBossTime = Time::RealTime() + FIRST_BOSS_SECONDS;

@@ -127,7 +127,8 @@ Json NewbieTasks::ClaimReward()
 	const Task *next = PresentTask(server.account);
 	const Note<int> *used = next ? SkillNote(next->goal) : nullptr;
 	server.account.Write(PROGRESS, used ? server.account.Read(*used) : 0);
-	nextTaskTime = Time::RealTime() + 1;
+	constexpr double PAYMENT_SHOW_SECONDS = 1;
+	nextTaskTime = Time::RealTime() + PAYMENT_SHOW_SECONDS;
 	return reward;
 }
 

@@ -23,8 +23,8 @@ public:
 	void Update() override;
 	// The track of a fish that the present task needs; empty while none has to come.
 	Text TakeWantedTrack();
-	// Counts the player's hit on such a fish. True when it catches for certain: a wanted fish after a while, the very first fish after a
-	// few shots.
+	// Counts the player's hit on such a fish. True when it catches for certain:
+	// a wanted fish after a while, the very first fish after a few shots.
 	bool CountHit(int kind);
 
 private:

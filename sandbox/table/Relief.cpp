@@ -130,8 +130,8 @@ namespace {
 
 ANSWER("fish_benefits_login")
 {
-	// Lobby and hall send a gameId: by then the player has left the table, also when the connection was lost. The request of the table
-	// has none.
+	// Lobby and hall send a gameId: by then the player has left the table,
+	// also when the connection was lost. The request of the table has none.
 	if(params.Has("gameId"))
 		PayLastTable(server);
 	PayNewDay(server);

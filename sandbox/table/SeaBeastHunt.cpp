@@ -210,7 +210,7 @@ void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 		return;
 
 	// Between 80 and 120 % of the stake.
-	const int64_t loss = max<int64_t>(cost * (80 + Table().rng(41)) / 100, 1);
+	const int64_t loss = max<int64_t>(cost * Table().rng.Between(80, 120) / 100, 1);
 	hp = max<int64_t>(hp - loss, 0);
 	damage[Table().seats.UserIdOf(seatId)] += loss;
 
@@ -224,7 +224,9 @@ void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 
 	hits.lastReportTime = now;
 	const bool drops = ++hits.reportCount % REPORTS_PER_DROP == 0 || !hp;
-	const double dropFactor = drops ? 0.6 + 0.2 * Table().rng(5) : 0;
+	// Now less and now more than what is due.
+	constexpr double MIN_DROP_FACTOR = 0.6, DROP_FACTOR_STEP = 0.2;
+	const double dropFactor = drops ? MIN_DROP_FACTOR + DROP_FACTOR_STEP * Table().rng(5) : 0;
 	SendDamage(seatId, fishId, drops ? max<int64_t>(llround(exchange(hits.coinsToDrop, 0) * dropFactor), 1) : 0);
 	if(!hp)
 		End(ChooseKiller(seatId));
@@ -361,7 +363,8 @@ int SeaBeastHunt::ChooseKiller(int seatId)
 	double prizeValue = 0;
 	for(auto [item, count] : PrizesOfLastBlow(server.account))
 		prizeValue += Worth::ValueOfItem(server.account, item, double(count));
-	if(seatId != ownSeat || others.empty() || Table().rng.IsOneIn(prizeValue / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER_ID])))
+	if(seatId != ownSeat || others.empty() ||
+		Table().rng.RollOneIn(prizeValue / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER_ID])))
 		return seatId;
 	return Table().rng.Pick(others);
 }
@@ -471,12 +474,12 @@ void SeaBeastHunt::KeepRanking(const Json &ranking)
 vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t huntTime)
 {
 	constexpr unsigned PLAYERS_PER_ABSENT = 6, REPLACEMENTS = 10;
-	mt19937 rng{unsigned(huntTime)};
+	Rng rng{unsigned(huntTime)};
 	const double strength = pow(WEAKEST_FACTOR, OtherPlayers::RivalStrength(huntTime));
 	vector<Hunter> rivals;
 	for(size_t i = 0; i < size(RIVAL_DAMAGE); ++i) {
 		const int64_t usual = int64_t(double(RIVAL_DAMAGE[i]) * strength);
-		const int64_t rivalDamage = usual * int64_t(80 + rng() % 41) / 100;
+		const int64_t rivalDamage = usual * rng.Between(80, 120) / 100;
 		const int64_t replacement = Account::USER_ID + 1 + int64_t(REPLACEMENTS * i + rng() % REPLACEMENTS);
 		const bool comes = rng() % PLAYERS_PER_ABSENT && i < size(OtherPlayers::RANKED);
 		rivals.push_back({rivalDamage,

@@ -362,7 +362,11 @@ void SpecialWeapons::BurstBomb(ActiveWeapons::iterator weapon, const Json &param
 	const int loc = params.At("loc").As<int>();
 	const bool isLast = !loc;
 	const int64_t before = weapon->wonCoins;
-	const Json caught = Strike(*weapon, params.At("fIds"), isLast ? weapon->powerLeft : weapon->powerLeft / max(weapon->energy--, 2));
+	// The last burst takes all that is left.
+	const double power = isLast ? weapon->powerLeft : weapon->powerLeft / max(weapon->energy, 2);
+	if(!isLast)
+		--weapon->energy;
+	const Json caught = Strike(*weapon, params.At("fIds"), power);
 
 	Json blast = BlastJson(*weapon);
 	blast.Set("loc", loc);

@@ -84,8 +84,11 @@ ANSWER("table_chat")
 	Send("table_chat", {{"seatId", table.seats.OwnSeat()}, {"isFace", isFace}, {"msg", msg}});
 	// One of the neighbours answers with a face.
 	constexpr int FACES = 8;
-	if(std::vector<int> robots = table.Robots(); !robots.empty())
-		SendLater(1.6, "table_chat", {{"seatId", table.rng.Pick(robots)}, {"isFace", 1}, {"msg", std::to_string(1 + table.rng(FACES))}});
+	constexpr double ANSWER_SECONDS = 1.6;
+	if(std::vector<int> robots = table.Robots(); !robots.empty()) {
+		SendLater(ANSWER_SECONDS, "table_chat",
+			{{"seatId", table.rng.Pick(robots)}, {"isFace", 1}, {"msg", std::to_string(1 + table.rng(FACES))}});
+	}
 }
 
 ANSWER("table_call2_lottery_task")

@@ -101,19 +101,21 @@ void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 
 	// A fish with a prize has no laser.
 	const bool mayHaveLaser = HasLaser(caught.kind) && caught.items.Size() <= 1;
-	if(mayHaveLaser && (IsFirstGolden(account, caught, laserValue) || rng.IsOneIn(isLucky ? 3 : FishPerLaser(laserValue)))) {
+	if(mayHaveLaser && (IsFirstGolden(account, caught, laserValue) || rng.RollOneIn(isLucky ? 3 : FishPerLaser(laserValue)))) {
 		const int laser = LaserOf(account, caught.kind);
 		AddItem(server, caught, rng(3) ? laser : NextBetterLaser(laser), 1);
 		if(caught.isOwn)
 			server.account.Increase(Notes::ARMED_CATCHES);
 	}
-	else if(rng.IsOneIn(SHOTS_PER_TREASURE / ConfigTables::MeanMultiple(caught.kind) / (isLucky ? 5 : earnedShare))) {
+	else if(rng.RollOneIn(SHOTS_PER_TREASURE / ConfigTables::MeanMultiple(caught.kind) / (isLucky ? 5 : earnedShare))) {
 		const int itemId = rng.Pick(TREASURES);
-		AddItem(server, caught, itemId, itemId == ItemId::DIAMOND ? 3 + rng(5) : 1 + rng(2));
+		AddItem(server, caught, itemId, itemId == ItemId::DIAMOND ? rng.Between(3, 7) : rng.Between(1, 2));
 	}
 
-	if(MayHaveCrystals(account, caught) && rng.IsOneIn(1 / earnedShare))
-		AddItem(server, caught, Worth::ScarcestCrystal(account), ConfigTables::IsGolden(caught.kind) ? 10 + rng(11) : 3 + rng(4));
+	if(MayHaveCrystals(account, caught) && rng.RollOneIn(1 / earnedShare)) {
+		const int count = ConfigTables::IsGolden(caught.kind) ? rng.Between(10, 20) : rng.Between(3, 6);
+		AddItem(server, caught, Worth::ScarcestCrystal(account), count);
+	}
 }
 
 double TableLoot::AverageValue(Sandbox &server, int kind, Shot shot)

@@ -47,12 +47,13 @@ void TableMiniGames::Update()
 	if(!Table().IsSeated())
 		return;
 
+	constexpr int64_t ROBOT_WIN = 5000;
 	const double now = Time::RealTime();
 	for(auto entry = robotGames.begin(); entry != robotGames.end();) {
 		auto &[seatId, robotGame] = *entry;
 		const bool isDue = now >= robotGame.nextTime;
 		if(isDue && robotGame.hasBegun) {
-			SendDraw(seatId, {.reward = FOUND_WITCH, .sum = 5000, .isEnd = true});
+			SendDraw(seatId, {.reward = FOUND_WITCH, .sum = ROBOT_WIN, .isEnd = true});
 			entry = robotGames.erase(entry);
 			continue;
 		}
@@ -74,7 +75,7 @@ void TableMiniGames::Update()
 
 bool TableMiniGames::DropCard(const TableServer::Caught &caught)
 {
-	if(Table().IsQuiet() || !Table().rng.IsOneIn(SHOTS_PER_CARD / ConfigTables::MeanMultiple(caught.kind)))
+	if(Table().IsQuiet() || !Table().rng.RollOneIn(SHOTS_PER_CARD / ConfigTables::MeanMultiple(caught.kind)))
 		return false;
 	if(caught.isOwn) {
 		server.account.Increase(CARDS);

@@ -230,7 +230,7 @@ void TableSeats::SeatRobot(int seatId)
 	seat.weaponId = weakest + seatId - 1 + SEATS * int(robotRng() % 2);
 	const int cost = ConfigTables::WeaponCost(seat.weaponId);
 	const int64_t shots = MIN_SHOTS + robotRng() % MAX_MORE_SHOTS;
-	seat.stats.coins = shots * cost * (95 + rng(11)) / 100 + rng(cost);
+	seat.stats.coins = shots * cost * rng.Between(95, 105) / 100 + rng(cost);
 }
 
 // The last cannon, or a cheaper one if the player's coins would soon be gone.

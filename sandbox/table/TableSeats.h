@@ -12,8 +12,8 @@ class TableSeats {
 public:
 	static constexpr int SEATS = 4;
 
-	// Bullets that were fired together, each at the price of that cannon. Payouts follow this price, also when the seat has changed its
-	// cannon since.
+	// Bullets that were fired together, each at the price of that cannon. Payouts
+	// follow this price, also when the seat has changed its cannon since.
 	struct Shot {
 		int weaponId = 0, count = 1;
 		int64_t Cost() const { return ConfigTables::WeaponCost(weaponId); }

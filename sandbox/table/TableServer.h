@@ -111,6 +111,8 @@ private:
 	void EndFalls(double now);
 	// What raises or lowers the chance of a catch, beside the fish and the shot.
 	double ChanceFactor(bool isOwn, bool isBoss) const;
+	// Draws which of the multiples of a fish it pays, by its index.
+	size_t DrawMultiple(int kind, bool isOwn);
 	void PayCatch(const Hit &hit, double payoutFactor);
 	bool HasCaughtBoss() const;
 

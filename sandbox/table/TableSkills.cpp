@@ -195,7 +195,8 @@ double TableSkills::Duration(int seatId, int skillId, double usualSeconds)
 void TableSkills::LetRobotPlay()
 {
 	TableServer &table = server.Feature<TableServer>();
-	nextRobotUseTime = Time::RealTime() + 7 + table.rng(9);
+	constexpr int MIN_WAIT_SECONDS = 7, MAX_WAIT_SECONDS = 15;
+	nextRobotUseTime = Time::RealTime() + table.rng.Between(MIN_WAIT_SECONDS, MAX_WAIT_SECONDS);
 	const vector<int> robots = table.Robots();
 	const int skillId = table.rng.Pick(NEIGHBOUR_SKILLS);
 	if(robots.empty())

@@ -18,12 +18,14 @@ namespace {
 
 void TableWater::Begin(const TableRoom &newRoom)
 {
+	// When the first fish of each kind come.
+	constexpr double SCHOOL_SECONDS = 1, SINGLE_SECONDS = 0.5, BIG_SECONDS = 14;
 	const double now = Time::RealTime();
 	room = &newRoom;
 	lane = rng(2 * LANES);
-	nextSchoolTime = now + 1;
-	nextSingleTime = now + 0.5;
-	nextBigTime = now + 14;
+	nextSchoolTime = now + SCHOOL_SECONDS;
+	nextSingleTime = now + SINGLE_SECONDS;
+	nextBigTime = now + BIG_SECONDS;
 }
 
 void TableWater::Clear()
@@ -36,7 +38,7 @@ void TableWater::SpawnEarlier()
 {
 	auto bring = [&](const vector<Text> &names, size_t count) {
 		for(size_t first = rng(), i = 0; i < count; ++i) {
-			const double delaySeconds = -5 - rng(6);
+			const double delaySeconds = -rng.Between(5, 10);
 			Add(FreestEntry(names[(first + i) % names.size()], {delaySeconds}).track, TableTime() + delaySeconds);
 		}
 	};

@@ -212,7 +212,7 @@ Json TreasureRace::DrawPrize(int seatId)
 	const Text kind = Staging::RacePrize(server.account).value_or(array{"chip", "chip", "dmd", "items"}[size_t(Table().rng(4))]);
 	if(kind == "chip")
 		return {{"chip", PRIZE_SHOTS * stake}};
-	if(!Table().rng.IsOneIn(1 / Worth::EarnedShare(server.account, stake)))
+	if(!Table().rng.RollOneIn(1 / Worth::EarnedShare(server.account, stake)))
 		return {{"chip", SMALL_PRIZE_SHOTS * stake}};
 	if(kind == "dmd")
 		return {{"dmd", MIN_DIAMONDS + ReadCell(taskId, "reward") / COINS_PER_DIAMOND}};

@@ -36,7 +36,7 @@ private:
 	void End();
 	// The price of a seat's shots in this race, on average.
 	int64_t AverageShotCost(int seatId);
-	// A purse for the winner, or things for who has fired with a strong cannon.
+	// Coins for the winner, or things for who has fired with a strong cannon.
 	Json DrawPrize(int seatId);
 	void PayPrize(const Json &prize);
 

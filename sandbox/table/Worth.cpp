@@ -68,7 +68,7 @@ namespace {
 		account.Write(Levels::LEAST_STAKES, Numbers::Round(stakes, 2));
 	}
 
-	// Gifts follow the player's stakes only up to a small part of the purse. Otherwise gifts, purse and bets would raise each other.
+	// Gifts follow the player's stakes only up to a small part of the wallet. Otherwise gifts, wallet and bets would raise each other.
 	int64_t WithinPurse(const Account &account, int64_t betPerShot)
 	{
 		constexpr int64_t SHOTS_IN_PURSE = 10'000;

@@ -4,9 +4,9 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// What things are worth to the player, in coins. Gifts and purchases are so many shots of the player's best cannon: what is much on the
-// first day is still much on the thirtieth, when a shot costs a thousand times as many coins. All rewards, draws and prices are
-// computed here.
+// What things are worth to the player, in coins. Gifts and purchases are so many shots of the
+// player's best cannon: what is much on the first day is still much on the thirtieth, when a
+// shot costs a thousand times as many coins. All rewards, draws and prices are computed here.
 struct Worth {
 	// The cost of a shot with the player's best cannon.
 	static int64_t ShotCost(const Account &account);
@@ -19,7 +19,7 @@ struct Worth {
 	static int ScarcestCrystal(const Account &account, int rank = 0);
 
 	// The coins of a gift that is worth so many shots, as a round number. For players with high bets at slot machines ten shots are one
-	// spin, as far as the purse allows it. The sum never decreases during a day, so that windows pay what they have promised.
+	// spin, as far as the wallet allows it. The sum never decreases during a day, so that windows pay what they have promised.
 	static int64_t GiftOfShots(const Account &account, double shots, int64_t minCoins = 0);
 	// The present size of a gift that has `coins` in the player's first days. One of 10'000 coins is worth 22 shots later on, one of
 	// 100'000 coins 40 shots.
@@ -49,8 +49,8 @@ struct Worth {
 	static int LaserCardForSale(const Account &account);
 	// What a card pays that is bought now.
 	static double ValueOfBoughtCard(const Account &account, int itemId);
-	// Makes that cannon the best one. Cards in the bag keep their value, so that saving them brings no gain; bought ones grow with the
-	// cannon.
+	// Makes that cannon the best one. Cards in the bag keep their value, so
+	// that saving them brings no gain; bought ones grow with the cannon.
 	static void SetBestCannon(Account &account, int weaponId);
 	// Takes the oldest cards out of the bag, and returns what they pay.
 	static int64_t SpendCards(Account &account, int itemId, int count = 1);

@@ -15,8 +15,24 @@ constexpr double HALF_AN_HOUR = DateTime::HOUR_SECONDS / 2;
 // Eight o'clock on a day in 2030.
 constexpr double MORNING = 21'990 * DateTime::DAY_SECONDS + 8 * DateTime::HOUR_SECONDS;
 
+// Something that the player has won, and that is paid only after its show.
+struct UnpaidWin {
+	const char *name;
+	// In what it is paid, and how much of that at least.
+	const char *itemName;
+	int64_t minCount;
+	function<void()> win;
+};
+
+struct WayToLeave {
+	const char *name;
+	function<void()> leave;
+};
+
 // A sandbox without a client, and a player who leaves the table at the worst moment.
 struct LeftAtTable : testing::Test {
+	static constexpr int CANNON = CannonId::X100;
+
 	void Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
 		params.Set("action", action);
@@ -58,6 +74,82 @@ struct LeftAtTable : testing::Test {
 	// Returns the number of the first fish.
 	int Send(const char *track) { return server->Feature<TableServer>().water.SendGroup(track); }
 
+	void WinBomb() { server->Feature<SpecialWeapons>().GiveBomb(1, Send("special_1402_1"), CANNON); }
+	void WinHammer() { server->Feature<SpecialWeapons>().GiveHammer(1, Send("special_1403_1"), CANNON); }
+
+	// Returns the number of the crab that has brought it.
+	int WinDrill()
+	{
+		const int crab = Send("special_1401_1");
+		server->Feature<SpecialWeapons>().GiveDrill(1, crab, CANNON);
+		return crab;
+	}
+
+	void FireDrill()
+	{
+		const int crab = WinDrill();
+		Skill(SkillId::DRILL, "drill_fire", {{"drill_fishId", crab}, {"loc", Json::Array({0, 0})}});
+		Skill(SkillId::DRILL, "drill_hit", {{"drill_fishId", crab}, {"fId", Send("whale_1")}});
+	}
+
+	void FireLaser()
+	{
+		Skill(SkillId::LASER2, "use");
+		Skill(SkillId::LASER2, "shot");
+	}
+
+	void OpenCards()
+	{
+		Ask("table_call2", "miniGame", {{"subAction", "start"}});
+		Ask("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", "1"}});
+	}
+
+	vector<UnpaidWin> UnpaidWins()
+	{
+		auto waitWithHammer = [this] {
+			WinHammer();
+			Advance(120);
+		};
+		return {
+			{.name = "bomb that ticks", .itemName = Account::COINS, .minCount = 5000, .win = [this] { WinBomb(); }},
+			{.name = "hammer", .itemName = Account::COINS, .minCount = 5000, .win = [this] { WinHammer(); }},
+			{.name = "hammer that has waited for two minutes", .itemName = Account::COINS, .minCount = 5000, .win = waitWithHammer},
+			{.name = "drill in the barrel", .itemName = Account::COINS, .minCount = 5000, .win = [this] { WinDrill(); }},
+			{.name = "drill on its way", .itemName = Account::COINS, .minCount = 5000, .win = [this] { FireDrill(); }},
+			{.name = "laser that is armed", .itemName = Account::LASER2, .minCount = 1, .win = [this] { Skill(SkillId::LASER2, "use"); }},
+			{.name = "laser that burns", .itemName = Account::COINS, .minCount = 5000, .win = [this] { FireLaser(); }},
+			{.name = "bomb in hand", .itemName = Account::NBOMB, .minCount = 1, .win = [this] { Skill(SkillId::NBOMB, "use"); }},
+			{.name = "cards that lie open", .itemName = Account::COINS, .minCount = 200, .win = [this] { OpenCards(); }},
+		};
+	}
+
+	void LeaveTable()
+	{
+		Ask("table_call", "leave");
+		Ask("fish_benefits", "login");
+	}
+
+	// The account goes on with another server.
+	void RestartServer()
+	{
+		Obj<Sandbox> next = New<Sandbox>("", server->receiver);
+		for(const auto &[itemName, count] : server->account.ItemCounts())
+			next->account.Set(itemName, count);
+		next->account.notes = server->account.notes;
+		server = next;
+		Ask("fish_benefits", "login");
+	}
+
+	vector<WayToLeave> WaysToLeave()
+	{
+		return {
+			{.name = "leaves", .leave = [this] { LeaveTable(); }},
+			{.name = "goes to another table", .leave = [this] { Ask("game", "quick_start"); }},
+			{.name = "loses the line", .leave = [this] { Ask("fish_benefits", "login"); }},
+			{.name = "loses the server, too", .leave = [this] { RestartServer(); }},
+		};
+	}
+
 	Obj<Sandbox> server;
 	int messageCount = 0;
 	Text cause;
@@ -66,86 +158,23 @@ struct LeftAtTable : testing::Test {
 
 TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 {
-	using W = SpecialWeapons;
-	constexpr int CANNON = CannonId::X100;
-	struct Case {
-		const char *name, *thing;
-		function<void()> win;
-		int64_t least;
-	};
-
-	W *weapons = nullptr;
-	const Case CASES[] = {
-		{"bomb that ticks", Account::COINS, [&] { weapons->GiveBomb(1, Send("special_1402_1"), CANNON); }, 5000},
-		{"hammer", Account::COINS, [&] { weapons->GiveHammer(1, Send("special_1403_1"), CANNON); }, 5000},
-		{"hammer that has waited for two minutes", Account::COINS,
-			[&] {
-				weapons->GiveHammer(1, Send("special_1403_1"), CANNON);
-				Advance(120);
-			},
-			5000},
-		{"drill in the barrel", Account::COINS, [&] { weapons->GiveDrill(1, Send("special_1401_1"), CANNON); }, 5000},
-		{"drill on its way", Account::COINS,
-			[&] {
-				int crab = Send("special_1401_1");
-				weapons->GiveDrill(1, crab, CANNON);
-				Skill(SkillId::DRILL, "drill_fire", {{"drill_fishId", crab}, {"loc", Json::Array({0, 0})}});
-				Skill(SkillId::DRILL, "drill_hit", {{"drill_fishId", crab}, {"fId", Send("whale_1")}});
-			},
-			5000},
-		{"laser that is armed", "item:13107", [&] { Skill(5107, "use"); }, 1},
-		{"laser that burns", Account::COINS,
-			[&] {
-				Skill(5107, "use");
-				Skill(5107, "shot");
-			},
-			5000},
-		{"bomb in hand", "item:13110", [&] { Skill(5110, "use"); }, 1},
-		{"cards that lie open", Account::COINS,
-			[&] {
-				Ask("table_call2", "miniGame", {{"subAction", "start"}});
-				Ask("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", "1"}});
-			},
-			200},
-	};
-
-	const pair<const char *, function<void()>> WAYS[] = {
-		{"leaves",
-			[&] {
-				Ask("table_call", "leave");
-				Ask("fish_benefits", "login");
-			}},
-		{"goes to another table", [&] { Ask("game", "quick_start"); }},
-		{"loses the line", [&] { Ask("fish_benefits", "login"); }},
-		{"loses the server, too",
-			[&] {
-				Obj<Sandbox> next = New<Sandbox>("", server->receiver);
-				for(const auto &[thing, count] : server->account.ItemCounts())
-					next->account.Set(thing, count);
-				next->account.notes = server->account.notes;
-				server = next;
-				Ask("fish_benefits", "login");
-			}},
-	};
-
-	for(const Case &one : CASES) {
-		for(const auto &[way, leave] : WAYS) {
-			SCOPED_TRACE(Text(one.name) + ", who " + way);
+	for(const UnpaidWin &unpaid : UnpaidWins()) {
+		for(const auto &[way, leave] : WaysToLeave()) {
+			SCOPED_TRACE(Text(unpaid.name) + ", who " + way);
 			Begin();
-			weapons = &server->Feature<W>();
-			one.win();
+			unpaid.win();
 			Advance(0.5);
 
-			int64_t before = server->account.Count(one.thing);
+			const int64_t before = server->account.Count(unpaid.itemName);
 			leave();
 			Advance(0.5);
-			int64_t after = server->account.Count(one.thing);
-			EXPECT_GE(after, before + one.least);
+			const int64_t after = server->account.Count(unpaid.itemName);
+			EXPECT_GE(after, before + unpaid.minCount);
 			EXPECT_EQ(messageCount, 1);
 
 			Ask("fish_benefits", "login");
 			Advance(200);
-			EXPECT_EQ(server->account.Count(one.thing), after);
+			EXPECT_EQ(server->account.Count(unpaid.itemName), after);
 			EXPECT_EQ(messageCount, 1);
 		}
 	}

@@ -31,7 +31,7 @@ struct MachineTasksTest : testing::Test {
 	void Spin(int times, int gameId = 308)
 	{
 		while(times--)
-			SpinReport{.gameId = gameId, .bet = 100'000, .paidBet = 100'000, .totalWin = 2'000'000, .features = 1}.Send(*server);
+			SpinReport{.gameId = gameId, .bet = 100'000, .paidBet = 100'000, .totalWin = 2'000'000, .openedFeatures = 1}.Send(*server);
 	}
 
 	int64_t Coins() const { return server->account.Coins(); }
@@ -43,6 +43,26 @@ struct MachineTasksTest : testing::Test {
 	}
 
 	Text Letters() const { return server->account.notes.At("letters").Dump(); }
+
+	int CountLetters(const Text &from) const
+	{
+		int count = 0;
+		if(Json letters = server->account.notes.At("letters")) {
+			for(const Json &letter : letters.Items())
+				count += letter.At("from").ToText() == from;
+		}
+		return count;
+	}
+
+	// The next day, on which the client asks for the usual data.
+	void BeginNextDay()
+	{
+		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
+		for(int i = 0; i < 2; ++i) {
+			for(const char *question : {"data", "monopoly_map"})
+				server->OnRequest({{"cmd", "game"}, {"params", {{"action", question}}}});
+		}
+	}
 
 	const double opened = Sandbox::StartTime();
 	vector<Json> heard;
@@ -250,7 +270,7 @@ TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
 
 		heard.clear();
 		for(int i = 0; i < 100 && server->account.notes.At("dash").At("super").At("task").As<int>() == HUNDRED_SPINS; ++i)
-			SpinReport{.gameId = 308, .bet = now, .paidBet = now, .totalWin = 20 * now, .features = 1}.Send(*server);
+			SpinReport{.gameId = 308, .bet = now, .paidBet = now, .totalWin = 20 * now, .openedFeatures = 1}.Send(*server);
 		Time::Advance(0.1f);
 		server->Update();
 
@@ -268,20 +288,7 @@ TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
 TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 {
 	Account &account = server->account;
-	auto letters = [&](const Text &from) {
-		int count = 0;
-		for(const Json &letter : account.notes.At("letters") ? account.notes.At("letters").Items() : List<Json>())
-			count += letter.At("from").ToText() == from;
-		return count;
-	};
-	auto dawn = [&] {
-		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
-		for(int i = 0; i < 2; ++i) {
-			for(const char *question : {"data", "monopoly_map"})
-				server->OnRequest({{"cmd", "game"}, {"params", {{"action", question}}}});
-		}
-	};
-	dawn();
+	BeginNextDay();
 	ServerDay::AddToTask(account, server->Now(), ServerDay::FISH, 1000);
 	ServerDay::AddToTask(account, server->Now(), ServerDay::WINS, 100'000'000);
 	ServerDay::AddToTask(account, server->Now(), ServerDay::MINUTES, 500);
@@ -293,27 +300,34 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	for(int i = 0; i < 3; ++i)
 		EXPECT_EQ(Ask("game", "monopoly_move"), 0);
 	account.notes.Set("races", {{"1", 400}});
+
 	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey", "string_regatta_button"})
-		EXPECT_EQ(letters(from), 0) << from;
-	int64_t cookies = account.Count("item:13590");
-	dawn();
+		EXPECT_EQ(CountLetters(from), 0) << from;
+	const int64_t cookies = account.Count("item:13590");
+	BeginNextDay();
 	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey"})
-		EXPECT_EQ(letters(from), 1) << from;
+		EXPECT_EQ(CountLetters(from), 1) << from;
 	EXPECT_EQ(account.Count("item:13590"), cookies) << "they lie in the letter";
 	EXPECT_NE(Letters().find(R"({"name":"item:13590","count":2})"), Text::npos) << "of the second task alone: " << Letters();
-	for(int day = 0; day < 4; ++day)
-		dawn();
-	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey", "string_regatta_button"})
-		EXPECT_EQ(letters(from), 1) << from;
 
-	// The letter is there even if the player opens the mailbox first.
-	account.notes.Set("missions",
+	for(int day = 0; day < 4; ++day)
+		BeginNextDay();
+	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey", "string_regatta_button"})
+		EXPECT_EQ(CountLetters(from), 1) << from;
+}
+
+TEST_F(MachineTasksTest, TheLetterIsThereEvenIfThePlayerOpensTheMailboxFirst)
+{
+	server->account.notes.Set("missions",
 		{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now())}, {"points", 70}});
 	Sandbox::SkipTime(7 * ServerDay::DAY_SECONDS);
 	EXPECT_EQ(Ask("message", "list", {{"typeid", 1}}), 0);
-	EXPECT_EQ(letters("string_missions"), 1);
+	EXPECT_EQ(CountLetters("string_missions"), 1);
+}
 
-	// Of four steps of the contest, the player collects two at once. The others come by letter.
+TEST_F(MachineTasksTest, StepsOfTheContestThatWereNotCollectedComeByMail)
+{
+	Account &account = server->account;
 	account.notes.Remove("season");
 	account.notes.Set("contest", "competition");
 	account.notes.Set("seasonSeconds", 200);
@@ -323,9 +337,12 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	Sandbox::SkipTime(300);
 	EXPECT_FALSE(Season::Settle(*server).ClaimTaskReward());
 	EXPECT_NE(Letters().find(R"({"name":"user:diamond","count":27})"), Text::npos) << Letters();
+}
 
-	// A draw that a purchase has brought on the last day is available on the next one.
-	auto turns = [&] {
+TEST_F(MachineTasksTest, ADrawThatAPurchaseHasBroughtIsThereOnTheNextDay)
+{
+	Account &account = server->account;
+	auto draws = [&] {
 		EXPECT_EQ(Ask("game", "get_magicbox_info"), 0);
 		for(const Json &said : heard) {
 			if(Json res = said.At("result").At("res"); res && res.Has("slotTimes"))
@@ -333,11 +350,11 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 		}
 		return -1;
 	};
-	int before = turns();
+	const int before = draws();
 	account.Write(Notes::DOLLARS_PAID, account.Read(Notes::DOLLARS_PAID) + 3);
 	Sandbox::SkipTime(ServerDay::DAY_SECONDS);
-	EXPECT_EQ(turns(), before + 1);
-	EXPECT_EQ(turns(), before + 1);
+	EXPECT_EQ(draws(), before + 1);
+	EXPECT_EQ(draws(), before + 1);
 }
 
 TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)

@@ -9,15 +9,46 @@
 using namespace std;
 using namespace Rivu;
 
+namespace {
+struct RequestedGift {
+	const char *name, *request;
+	bool isPromised = true;
+};
+
+// What the gift pays on that day of a player to whom all gifts are due.
+int64_t CoinsPaidFor(const RequestedGift &gift, int day, int relicLevel)
+{
+	Random::Seed(1);
+	Obj<Sandbox> server = New<Sandbox>();
+	Account &account = server->account;
+	account.ResetToFirstVisit();
+	Timetable::SetDay(account, server->Now(), day);
+	server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
+
+	const int64_t today = ServerDay::DayNumber(server->Now());
+	account.notes.Set("artifact3555", relicLevel);
+	account.Write(Notes::CATCHES, 10);
+	account.notes.Set("card", {{"until", today + 9}, {"taken", 0}});
+	account.notes.Set("freeCoins", {{"due", 0}, {"dice", 5}, {"wheel", 4}});
+	account.notes.Set("slotsDice", {{"bought", 1}});
+	account.notes.Set("dice", "123");
+	// The last day of each calendar pays coins.
+	account.notes.Set("festival", {{"taken", 6}, {"last", 0}});
+	account.notes.Set("calendar", {{"days", 6}, {"last", today - 1}});
+	ServerDay::AddToTask(account, server->Now(), ServerDay::FISH, 1000);
+	ServerDay::AddToTask(account, server->Now(), ServerDay::SHOTS, 10'000);
+
+	const int64_t before = account.Coins();
+	Random::Seed(1);
+	server->OnRequest(Json::Parse(Texts::Replace(gift.request, "\"$day\"", to_string(today))));
+	return account.Coins() - before;
+}
+}
+
 // The relic's text promises more coins for gifts, goals and free coins. Each of them has to pay that much more, but no purchase.
 TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 {
-	constexpr int SEVENTH = 7;
-	struct Gift {
-		const char *name, *request;
-		bool isPromised = true;
-	};
-	constexpr Gift GIFTS[] = {
+	constexpr RequestedGift GIFTS[] = {
 		{"calendar", R"({"cmd": "month_checkin_fish", "params": {"action": "checkin_new"}})"},
 		{"festival", R"({"cmd": "game", "params": {"action": "new_year_checkin_reward", "checkin_id": 7}})"},
 		{"free coins", R"({"cmd": "game", "params": {"action": "get_free_coin_rewards", "type": 1}})"},
@@ -38,41 +69,15 @@ TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 
 	Paths::SetPackaged(Paths::Root() + "content/");
 	Config::Init();
-	for(const Gift &gift : GIFTS) {
-		int64_t paid[2] = {};
-		for(int day = SEVENTH; day < SEVENTH + 14 && !paid[0]; ++day) {
-			for(int level : {0, Relics::HIGHEST_LEVEL}) {
-				Random::Seed(1);
-				Obj<Sandbox> server = New<Sandbox>();
-				Account &account = server->account;
-				account.ResetToFirstVisit();
-				Timetable::SetDay(account, server->Now(), day);
-				server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
-
-				int64_t today = ServerDay::DayNumber(server->Now());
-				account.notes.Set("artifact3555", level);
-				account.Write(Notes::CATCHES, 10);
-				account.notes.Set("card", {{"until", today + 9}, {"taken", 0}});
-				account.notes.Set("freeCoins", {{"due", 0}, {"dice", 5}, {"wheel", 4}});
-				account.notes.Set("slotsDice", {{"bought", 1}});
-				account.notes.Set("dice", "123");
-				// The last day of each calendar pays coins.
-				account.notes.Set("festival", {{"taken", 6}, {"last", 0}});
-				account.notes.Set("calendar", {{"days", 6}, {"last", today - 1}});
-				ServerDay::AddToTask(account, server->Now(), ServerDay::FISH, 1000);
-				ServerDay::AddToTask(account, server->Now(), ServerDay::SHOTS, 10'000);
-
-				int64_t before = account.Coins();
-				Text request = gift.request;
-				if(size_t at = request.find("\"$day\""); at != Text::npos)
-					request.replace(at, 6, to_string(today));
-				Random::Seed(1);
-				server->OnRequest(Json::Parse(request));
-				paid[level > 0] = account.Coins() - before;
-			}
+	for(const RequestedGift &gift : GIFTS) {
+		// Some gifts are due on certain days only.
+		constexpr int FIRST_DAY = 7, DAYS = 14;
+		int64_t plain = 0, raised = 0;
+		for(int day = FIRST_DAY; day < FIRST_DAY + DAYS && !plain; ++day) {
+			plain = CoinsPaidFor(gift, day, 0);
+			raised = CoinsPaidFor(gift, day, Relics::HIGHEST_LEVEL);
 		}
-
-		EXPECT_GT(paid[0], 0) << gift.name;
-		EXPECT_NEAR(double(paid[1]) / double(paid[0]), gift.isPromised ? 1.08 : 1, 0.002) << gift.name;
+		EXPECT_GT(plain, 0) << gift.name;
+		EXPECT_NEAR(double(raised) / double(plain), gift.isPromised ? 1.08 : 1, 0.002) << gift.name;
 	}
 }

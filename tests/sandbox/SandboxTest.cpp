@@ -363,43 +363,54 @@ TEST_F(SandboxTest, TheMonthCardHasADotUntilItsGiftIsTaken)
 	EXPECT_FALSE(isDue());
 }
 
+namespace {
+// What a purchase has brought. The worth of items counts as coins.
+struct BoughtGoods {
+	// The player's best cannon after it.
+	int cannon;
+	int64_t price;
+	double coins, diamonds;
+};
+
+BoughtGoods BuyProduct(const Text &id, int cannon)
+{
+	constexpr int64_t PLENTY = 10'000;
+	Obj<Sandbox> shop = New<Sandbox>();
+	Account &account = shop->account;
+	account.Write(Notes::BEST_CANNON, cannon);
+	account.Set(Account::COUPONS, PLENTY);
+	for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
+		shop->OnRequest({{"cmd", "game"}, {"params", {{"action", look}, {"gameId", 28}}}});
+
+	map<Text, int64_t> before = account.ItemCounts();
+	shop->OnRequest({{"cmd", "store_fish"}, {"params", {{"action", "buy"}, {"gameId", 28}, {"prodId", id}}}});
+	BoughtGoods bought{
+		.cannon = account.Read(Notes::BEST_CANNON),
+		.price = PLENTY - account.Count(Account::COUPONS),
+		.coins = double(account.Coins() - before[Account::COINS]),
+		.diamonds = double(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS]),
+	};
+	for(const auto &[itemName, count] : account.ItemCounts()) {
+		if(const int item = Account::ItemIdOf(itemName))
+			bought.coins += Worth::ValueOfItem(account, item, double(count - before[itemName]));
+	}
+	return bought;
+}
+}
+
 // Counts everything that a pack delivers at once. A pack with a stronger cannon is compared with the shelf for that cannon.
 TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 {
-	constexpr int64_t PLENTY = 10'000;
-	auto buy = [&](const Text &id, int cannon) {
-		Obj<Sandbox> shop = New<Sandbox>();
-		Account &account = shop->account;
-		account.Write(Notes::BEST_CANNON, cannon);
-		account.Set(Account::COUPONS, PLENTY);
-		for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
-			shop->OnRequest({{"cmd", "game"}, {"params", {{"action", look}, {"gameId", 28}}}});
-
-		map<Text, int64_t> before = account.ItemCounts();
-		shop->OnRequest({{"cmd", "store_fish"}, {"params", {{"action", "buy"}, {"gameId", 28}, {"prodId", id}}}});
-		struct {
-			int cannon;
-			int64_t price;
-			double coins, diamonds;
-		} got{account.Read(Notes::BEST_CANNON), PLENTY - account.Count(Account::COUPONS), double(account.Coins() - before[Account::COINS]),
-			double(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS])};
-
-		for(const auto &[thing, count] : account.ItemCounts()) {
-			if(const int item = Account::ItemIdOf(thing))
-				got.coins += Worth::ValueOfItem(account, item, double(count - before[thing]));
-		}
-		return got;
-	};
-
 	map<int, map<int64_t, double>> coins;
 	map<int64_t, double> diamonds;
 	for(int cannon :
 		{CannonId::X100, CannonId::X1500, CannonId::X3000, CannonId::X8000, CannonId::X10000, CannonId::X25000, CannonId::X50000}) {
 		for(const Text &id : Config::products.rows.Keys()) {
-			if(auto got = buy(id, cannon); id.starts_with("QX28TEXC"))
-				coins[cannon][got.price] = got.coins;
+			const BoughtGoods bought = BuyProduct(id, cannon);
+			if(id.starts_with("QX28TEXC"))
+				coins[cannon][bought.price] = bought.coins;
 			else if(id.starts_with("QX28TEXD"))
-				diamonds[got.price] = got.diamonds;
+				diamonds[bought.price] = bought.diamonds;
 		}
 	}
 
@@ -412,14 +423,16 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 	for(int cannon : {CannonId::X100, CannonId::X1500, CannonId::X8000, CannonId::X25000}) {
 		int packs = 0;
 		for(const Text &id : Config::products.rows.Keys()) {
-			if(auto got = buy(id, cannon); got.price && got.coins > 0 && Config::DeliveryOf(id) != "month_card") {
-				double worth = got.coins / onShelf(coins.at(got.cannon), got.price) + got.diamonds / onShelf(diamonds, got.price);
-				const bool isPack = !id.starts_with("QX28TEXC");
-				packs += isPack;
-				EXPECT_GE(worth, isPack ? 1.2 : 1) << id << ", " << cannon;
-				EXPECT_LE(worth, Config::DeliveryOf(id) == "first_purchase" ? 3.45 : 3.05)
-					<< id << ", " << cannon << ": the first one is the best";
-			}
+			const BoughtGoods bought = BuyProduct(id, cannon);
+			if(!bought.price || bought.coins <= 0 || Config::DeliveryOf(id) == "month_card")
+				continue;
+			const double worth = bought.coins / onShelf(coins.at(bought.cannon), bought.price) +
+				bought.diamonds / onShelf(diamonds, bought.price);
+			const bool isPack = !id.starts_with("QX28TEXC");
+			packs += isPack;
+			EXPECT_GE(worth, isPack ? 1.2 : 1) << id << ", " << cannon;
+			EXPECT_LE(worth, Config::DeliveryOf(id) == "first_purchase" ? 3.45 : 3.05)
+				<< id << ", " << cannon << ": the first one is the best";
 		}
 		EXPECT_GT(packs, 8);
 	}

@@ -227,7 +227,7 @@ void Finger::OpenDrawer(Ref<Node> node)
 		Ref<Node> wanted = ownDrawer && IsWithin(node, ownDrawer->drawer) ? ownDrawer->node->Find("button") : node;
 		const bool isDoor = wanted != node && Reach(wanted, above);
 		Ref<DockMore> open = above ? above->FindAbove<DockMore>() : nullptr;
-		if(!isDoor && !(open && above == open->aside))
+		if(!isDoor && !(open && above == open->outside))
 			return;
 		TapAt(MiddleOf(*wanted));
 		walk.Advance(0.3f);

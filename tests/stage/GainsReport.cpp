@@ -50,18 +50,18 @@ struct GainsReport::Amounts : Shared {
 	set<int64_t> numbers;
 	Text words;
 
-	explicit Amounts(map<const void *, int64_t> &counted)
+	explicit Amounts(ShownAmounts &lastRollingAmounts)
 	{
-		const auto before = exchange(counted, {});
+		const auto before = exchange(lastRollingAmounts, {});
 		Ref<Node> top = Top();
 		for(Ref<LabelBase> text : top->FindAll<LabelBase>())
 			words += text->text + "\n";
 
 		// A rolling number counts with its final amount, and with the amount by which it grows.
 		for(Ref<RollingNumber> rolling : top->FindAll<RollingNumber>()) {
-			const int64_t amount = counted[rolling.Get()] = rolling->Amount();
+			const int64_t amount = lastRollingAmounts[rolling] = rolling->Amount();
 			numbers.insert(amount);
-			if(auto it = before.find(rolling.Get()); it != before.end())
+			if(auto it = before.find(rolling); it != before.end())
 				numbers.insert(amount - it->second);
 		}
 
@@ -135,7 +135,7 @@ void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const 
 	// The same window will come again.
 	if(how == GameReward::UNREAD) {
 		for(Gain &gain : gains) {
-			if(gain.announcedBy == windows)
+			if(gain.announcedBy == announcements)
 				gain.announcedBy.reset();
 		}
 		return;
@@ -150,7 +150,7 @@ void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const 
 	if(isFlight && named[Money::COINS] == exchange(coinsInWindow, 0))
 		return;
 
-	++windows;
+	++announcements;
 	coinsInWindow = isFlight ? 0 : named[Money::COINS];
 	if(coinsInWindow)
 		sums[coinsInWindow] = {.firstSeen = Time::GameTime(), .lastSeen = Time::GameTime(), .isPaid = true};
@@ -207,7 +207,7 @@ bool GainsReport::Explain(int itemId, int64_t count, const Text &cause)
 	ranges::stable_partition(open, [&](const Gain *gain) { return gain->request.ends_with(cause); });
 	const auto parts = AddingUpTo(count, open);
 	for(Gain *gain : parts.value_or(vector<Gain *>()))
-		gain->announcedBy = windows;
+		gain->announcedBy = announcements;
 	return parts.has_value();
 }
 
@@ -219,8 +219,8 @@ Text GainsReport::Latest() const
 			latest += Texts::Format("{0:F1}", gain.time) + " " + gain.request + " " + to_string(gain.itemId) + " " + to_string(gain.count);
 			if(gain.announcedBy)
 				latest += " told";
-			else if(gain.isDrawn)
-				latest += " drawn";
+			else if(gain.isToldByCatch)
+				latest += " caught";
 			latest += "; ";
 		}
 	}
@@ -229,28 +229,28 @@ Text GainsReport::Latest() const
 
 void GainsReport::InspectCatches()
 {
-	const auto before = exchange(drawn, {});
+	const auto before = exchange(lastCatchAmounts, {});
 	Ref<Node> top = Top();
 
-	auto see = [&](const Component &catchNow, int seatId, int64_t amount) {
+	auto see = [&](Ref<Component> catchNow, int seatId, int64_t amount) {
 		if(!Game::IsOwnSeat(seatId) || !amount)
 			return;
-		auto known = before.find(&catchNow);
+		auto known = before.find(catchNow);
 		const int64_t last = known == before.end() ? 0 : known->second;
-		drawn[&catchNow] = amount;
+		lastCatchAmounts[catchNow] = amount;
 		if(amount > last)
-			OnDrawn(amount - last);
+			OnToldByCatch(amount - last);
 	};
 
 	// Coins of a boss's round fly to its counter, which tells their sum.
 	for(Ref<GameEffectGoldFly> coins : top->FindAll<GameEffectGoldFly>())
-		see(*coins, coins->isRecovery ? coins->seatId : 0, NumberIn(coins->gold_text->text));
+		see(coins, coins->isRecovery ? coins->seatId : 0, NumberIn(coins->gold_text->text));
 	for(Ref<GameEffectTurntable> wheel : top->FindAll<GameEffectTurntable>())
-		see(*wheel, wheel->seatId, wheel->scores.back());
+		see(wheel, wheel->seatId, wheel->scores.back());
 	for(Ref<GameEffectFloatTurntable> wheel : top->FindAll<GameEffectFloatTurntable>())
-		see(*wheel, wheel->seatId, wheel->scores.back());
+		see(wheel, wheel->seatId, wheel->scores.back());
 	for(Ref<GameEffectGoldScroll> scroll : top->FindAll<GameEffectGoldScroll>())
-		see(*scroll, scroll->seatId, scroll->gold);
+		see(scroll, scroll->seatId, scroll->gold);
 }
 
 // The sum of a show is paid when it ends at the latest, and no notice tells it again.
@@ -297,7 +297,7 @@ void GainsReport::FindMissing()
 	erase_if(gains, [now](const Gain &gain) { return gain.time < now - KEPT_SECONDS; });
 
 	// Also read without new gains, since the next growth is measured from here.
-	const Obj<Amounts> before = exchange(amounts, New<Amounts>(counted));
+	const Obj<Amounts> before = exchange(amounts, New<Amounts>(lastRollingAmounts));
 	const double last = exchange(lastLookTime, now);
 	// A button may have named the amount before it was paid.
 	for(Gain &gain : gains)
@@ -329,16 +329,16 @@ void GainsReport::FindMissing()
 }
 
 // A catch tells its own gain, and grows by those of the next ones.
-void GainsReport::OnDrawn(int64_t coins)
+void GainsReport::OnToldByCatch(int64_t coins)
 {
 	vector<Gain *> open;
 	for(Gain &gain : gains) {
-		if(gain.itemId == Money::COINS && !gain.isDrawn && gain.time > Time::GameTime() - CATCH_SECONDS)
+		if(gain.itemId == Money::COINS && !gain.isToldByCatch && gain.time > Time::GameTime() - CATCH_SECONDS)
 			open.push_back(&gain);
 	}
 	const auto parts = AddingUpTo(coins, open);
 	for(Gain *gain : parts.value_or(vector<Gain *>()))
-		gain->isDrawn = true;
+		gain->isToldByCatch = true;
 	if(!parts && !allowsUnpaidRewards)
 		faults.push_back("caught and not given: " + to_string(coins) + "; " + Latest());
 }

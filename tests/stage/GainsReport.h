@@ -21,6 +21,8 @@ public:
 
 private:
 	struct Amounts;
+	using ShownAmounts = std::unordered_map<Ref<Component>, int64_t>;
+
 	struct Gain {
 		double time;
 		// The request whose answer has brought it.
@@ -32,7 +34,7 @@ private:
 		// Whether the amount was on the screen anywhere.
 		bool isSeen = false;
 		// Whether a catch has told it.
-		bool isDrawn = false;
+		bool isToldByCatch = false;
 	};
 
 	// A great sum on the screen.
@@ -50,18 +52,18 @@ private:
 	void InspectSums();
 	void FindMissing();
 	// A catch has shown so many coins.
-	void OnDrawn(int64_t coins);
+	void OnToldByCatch(int64_t coins);
 
 	// The amounts on the screen at the last look, and its time.
 	Obj<Amounts> amounts;
 	double lastLookTime = 0;
 	// The amounts of rolling numbers, and those of catches, at the last look.
-	std::map<const void *, int64_t> counted, drawn;
+	ShownAmounts lastRollingAmounts, lastCatchAmounts;
 	Sandbox &server;
 	std::deque<Gain> gains;
-	// How many windows and flights have told of gains.
-	int windows = 0;
-	// The coins of the last window, which fly to the purse when it closes.
+	// Windows and flights that have told of gains so far.
+	int announcements = 0;
+	// The coins of the last window, which fly to the balance when it closes.
 	int64_t coinsInWindow = 0;
 	bool allowsUnpaidRewards = false;
 	std::map<int64_t, Sum> sums;

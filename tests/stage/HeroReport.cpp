@@ -34,8 +34,8 @@ namespace {
 	{
 		constexpr float SOLID_ALPHA = 0.9f, SCENERY_WIDTH = 1100;
 		vector<Ref<Image>> hero;
-		for(int i = 0; i < show.node->ChildCount(); ++i) {
-			if(Ref<Node> part = show.node->Child(i); !part->FindFirst<LabelBase>(true)) {
+		for(Ref<Node> part : show.node->Children()) {
+			if(!part->FindFirst<LabelBase>(true)) {
 				for(Ref<Image> image : part->FindAll<Image>()) {
 					if(!image->adds && image->color.a > SOLID_ALPHA && image->node->Size().x < SCENERY_WIDTH)
 						hero.push_back(image);
@@ -46,12 +46,12 @@ namespace {
 	}
 
 	// Texts that do not belong to the show, with their places. The show's own score is the desk before the hero.
-	map<const Node *, ShownText> TextsBeside(Ref<TableShow> show, Stage &stage)
+	unordered_map<Ref<Node>, ShownText> TextsBeside(Ref<TableShow> show, Stage &stage)
 	{
-		map<const Node *, ShownText> all;
+		unordered_map<Ref<Node>, ShownText> all;
 		auto usual = exchange(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
 			if(!text.text.empty() && text.node->FindAbove<TableShow>() != show)
-				all[text.node.Get()] = {text.text, LegibilityReport::PlaceOf(text)};
+				all[text.node] = {text.text, LegibilityReport::PlaceOf(text)};
 		});
 		stage.painter.Paint();
 		LegibilityCheck::onDrawn = usual;

@@ -16,7 +16,7 @@ public:
 private:
 	float secondsToNextLook = 0;
 	// For how many seconds each text has overlapped the hero.
-	std::unordered_map<const Node *, float> overlapSeconds;
+	std::unordered_map<Ref<Node>, float> overlapSeconds;
 	// The greatest overlap by the path of the text, and its words.
 	std::map<Text, std::pair<float, Text>> faults;
 };

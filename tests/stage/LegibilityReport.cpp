@@ -149,7 +149,7 @@ void LegibilityReport::CompareColors(const Pixels &picture, Stage &stage)
 	vector<Look> looks;
 	auto usual = exchange(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
 		const Text path = PathOf(*text.node);
-		const bool isStill = texts[text.node.Get()].seconds > MOMENT_SECONDS;
+		const bool isStill = texts[text.node].seconds > MOMENT_SECONDS;
 		if(isStill && !compared.contains(path))
 			looks.push_back({text.node->Get<LabelBase>(), path, text.color, text.shades});
 	});
@@ -189,7 +189,7 @@ void LegibilityReport::Inspect(const Stage &stage)
 		if(auto *widget = dynamic_cast<Widget *>(area.owner.Get());
 			widget && dynamic_cast<ClickHook *>(widget) && widget->IsInteractable()) {
 			Vec3 a = area.place * Vec3{area.drawn.left, area.drawn.bottom, 0}, b = area.place * Vec3{area.drawn.right, area.drawn.top, 0};
-			InspectPlace(*widget->node, {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)}, "a button");
+			InspectPlace(widget->node, {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)}, "a button");
 		}
 	}
 }
@@ -262,7 +262,7 @@ int LegibilityReport::DifferenceOf(uint32_t pixel, uint32_t other)
 
 void LegibilityReport::InspectText(const LabelBase &text, float size, float beyond)
 {
-	Seen &seen = texts[text.node.Get()];
+	Seen &seen = texts[text.node];
 	if(seen.text != text.text)
 		seen = {text.text};
 	// A text that grows or shrinks cannot be read yet.
@@ -279,7 +279,7 @@ void LegibilityReport::InspectText(const LabelBase &text, float size, float beyo
 		Judge(*text.node, seen);
 	}
 	if(Screen::SafeArea().left > 0 && !text.text.empty())
-		InspectPlace(*text.node, PlaceOf(text), text.text);
+		InspectPlace(text.node, PlaceOf(text), text.text);
 }
 
 void LegibilityReport::Judge(const Node &node, const Seen &seen)
@@ -295,20 +295,20 @@ void LegibilityReport::Judge(const Node &node, const Seen &seen)
 		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);
 }
 
-void LegibilityReport::InspectPlace(const Node &node, const Rect &place, const Text &what)
+void LegibilityReport::InspectPlace(Ref<Node> node, const Rect &place, const Text &what)
 {
 	Vec2 screen = Screen::Pixels(), middle = place.Centre();
 	const bool isThere = middle.x > 0 && middle.y > 0 && middle.x < screen.x && middle.y < screen.y;
 	// A horizontal list can be scrolled nearer, and very wide things are backgrounds.
-	Ref<ScrollView> list = node.FindAbove<ScrollView>();
+	Ref<ScrollView> list = node->FindAbove<ScrollView>();
 	if(!isThere || place.Width() > screen.x / 2 || (list && list->horizontal) || !IsHidden(place)) {
-		hidden.erase(&node);
+		hidden.erase(node);
 		return;
 	}
-	auto &[at, seconds] = hidden[&node];
+	auto &[at, seconds] = hidden[node];
 	seconds = at == place ? seconds + Time::FrameTime() : 0;
 	at = place;
 	if(seconds > MOMENT_SECONDS)
-		faults.try_emplace("hidden by the phone " + PathOf(node), what);
+		faults.try_emplace("hidden by the phone " + PathOf(*node), what);
 }
 }

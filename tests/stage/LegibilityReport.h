@@ -42,11 +42,11 @@ private:
 	void InspectText(const LabelBase &text, float size, float beyond);
 	void Judge(const Node &node, const Seen &seen);
 	// The place is in pixels.
-	void InspectPlace(const Node &node, const Rect &place, const Text &what);
+	void InspectPlace(Ref<Node> node, const Rect &place, const Text &what);
 
-	std::unordered_map<const Node *, Seen> texts;
+	std::unordered_map<Ref<Node>, Seen> texts;
 	// The nodes that the phone hides: where, and for how many seconds.
-	std::unordered_map<const Node *, std::pair<Rect, float>> hidden;
+	std::unordered_map<Ref<Node>, std::pair<Rect, float>> hidden;
 	// The paths of the texts whose colours were compared.
 	std::set<Text> compared;
 	// What is wrong and with which text, each with the words that stood there.

@@ -232,7 +232,7 @@ void MonkeyTester::Rest(float seconds)
 	}
 }
 
-// Goes where the player can see his whole purse.
+// Goes where the player can see the whole balance.
 void MonkeyTester::GoHome()
 {
 	NoteAction("home");
@@ -255,7 +255,7 @@ void MonkeyTester::GoHome()
 	else if(walk.server->account.notes.Has("paid"))
 		Report("what was paid for has not come", walk.server->account.notes.At("paid").Dump());
 	else if(ActiveScene() == "lobby" || ActiveScene() == "slotsHall")
-		InspectPurse();
+		InspectBalance();
 
 	UseLine(lineBefore == BadLine::Kind::MENDED ? BadLine::Kind::NONE : lineBefore);
 	if(ActiveScene() == "lobby")
@@ -305,7 +305,7 @@ void MonkeyTester::InspectWindows()
 	if(ActiveScene() != "game")
 		silentTaps = 0;
 
-	// After a lost answer a reward comes only when the game has asked for the purse.
+	// After a lost answer a reward comes only when the game has asked for the balance.
 	const double lostSeconds = NetworkFaults::LosesMessages() || isOnline ? 40 : 0;
 	const double ownDoingSeconds = 8 + 2 * (NetworkFaults::DelaySeconds() + NetworkFaults::RepeatSeconds()) + lostSeconds;
 
@@ -381,8 +381,8 @@ void MonkeyTester::InspectCannon()
 		Report("the cannon is silent", walk.OnTheScreen());
 }
 
-// The purse on the screen must show the wallet's sum.
-void MonkeyTester::InspectPurse()
+// The balance on the screen must be the wallet's sum.
+void MonkeyTester::InspectBalance()
 {
 	// Small places shorten billions.
 	auto isRight = [this] {
@@ -392,7 +392,7 @@ void MonkeyTester::InspectPurse()
 	for(int i = 0; i < 40 && !isRight(); ++i)
 		Rest(0.25f);
 	if(!isRight())
-		Report("the purse reads another sum", Numbers::Format(HandlerPlayerProperty::gold) + " is right");
+		Report("the balance shows another sum", Numbers::Format(HandlerPlayerProperty::gold) + " is right");
 }
 
 // The number of components must not grow, however often the player comes back.

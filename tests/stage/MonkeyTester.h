@@ -59,7 +59,7 @@ private:
 	void InspectMachine();
 	void InspectButtons();
 	void InspectCannon();
-	void InspectPurse();
+	void InspectBalance();
 	void CountComponents();
 	void Report(const Text &fault, const Text &details = "");
 	void NoteAction(const Text &action);

@@ -49,7 +49,7 @@ namespace {
 Phrases::Phrases(Text shownLanguage) : language(std::move(shownLanguage))
 {
 	auto read = [](const char *name, const Text &file) { return Config::RawTable(name, Files::ReadText(Paths::Root() + file)); };
-	auto cell = [](const Config::RowReader &row, const char *column) { return Texts::Replace(Text(row.Find(column)), "\\n", "\n"); };
+	auto cell = [](const Config::RowReader &row, const char *column) { return Texts::Replace(Text(row.TakeCell(column)), "\\n", "\n"); };
 	const char *column = language == "TW" ? "string_zhtw" : language == "CN" ? "string_zhcn" : "string_en";
 	if(language != "EN")
 		phrases = {{language == "TW" ? "繁體中文" : "简体中文", "English"}};
@@ -58,13 +58,13 @@ Phrases::Phrases(Text shownLanguage) : language(std::move(shownLanguage))
 	map<Text, Text> textsInWalks;
 	Config::RawTable kept = read("phrases", "walks/phrases.tsv"), texts = read("ct_language_key", "content/config/ct_language_key");
 	for(const Config::RowReader &row : kept.Rows())
-		textsInWalks[Text(row.Find("key"))] = cell(row, "string_en");
+		textsInWalks[Text(row.TakeCell("key"))] = cell(row, "string_en");
 
 	// Amounts with their things, which the game puts together itself.
 	vector<Phrase> filled{{"{0} x{1}", "{0} x{1}"}, {"{0} {1}", "{0} {1}"}, {"{0}\n{1}", "{0}\n{1}"}};
 	for(const Config::RowReader &row : texts.Rows()) {
 		Text shown = cell(row, column), english = cell(row, "string_en");
-		auto known = textsInWalks.find(Text(row.Find("key")));
+		auto known = textsInWalks.find(Text(row.TakeCell("key")));
 		if(const Text &meant = known == textsInWalks.end() ? english : known->second; shown != meant)
 			phrases.push_back({shown, meant});
 		else if(shown.find('{') != Text::npos)

@@ -56,8 +56,8 @@ namespace {
 			for(Ref<Component> c : node->GetAll<Component>())
 				AddFields(*c);
 			words << " {\n";
-			for(int i = 0; i < node->ChildCount(); ++i)
-				AddNode(node->Child(i));
+			for(Ref<Node> child : node->Children())
+				AddNode(child);
 			words << "}\n";
 		}
 

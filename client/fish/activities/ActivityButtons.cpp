@@ -40,7 +40,7 @@ void ActivityDock::OnFinish(bool success)
 	if(success || backoff.CanGoOnWithout({"activity"}))
 		FetchNextRoom();
 	else
-		CallIn(&ActivityDock::Sync, backoff.NextDelay());
+		CallIn(&ActivityDock::Sync, backoff.DelayAfterFailure());
 }
 
 void ActivityDock::Sync()

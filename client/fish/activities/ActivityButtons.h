@@ -27,7 +27,7 @@ private:
 	void OnRoomFetched(bool success);
 	void Open() const;
 
-	// The place in the list of the rooms' asset groups.
+	// The index in the list of the rooms' asset groups.
 	size_t nextRoomGroup = 0;
 	// The player has pressed during the download.
 	Intent intent;

@@ -8,7 +8,6 @@
 #include "ItemId.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "ReceivedRewards.h"
 #include "Reflect.h"
 
 namespace Rivu {
@@ -46,7 +45,7 @@ void ActivityFreeCoin::ReadFrom(const FreeCoinReward &msg)
 	SetReward();
 }
 
-void ActivityFreeCoin::SetReward() { rewards = RecordRewards({MsgGiftItem::Book(Money::COINS, gain + artifactChip)}); }
+void ActivityFreeCoin::SetReward() { rewards = BookItem(Money::COINS, gain + artifactChip); }
 
 HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 {

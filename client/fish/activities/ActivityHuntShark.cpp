@@ -26,12 +26,12 @@ namespace {
 	}
 
 	// Places without a prize are not shown.
-	vector<ActivityHuntShark::HurtItem> PlacesWithPrizes(const vector<HeroRankData::ResClass::UserInfoClass> &users,
+	vector<ActivityHuntShark::HurtItem> RanksWithPrizes(const vector<HeroRankData::ResClass::UserInfoClass> &users,
 		const vector<HeroRankData::ResClass::RewardInfoClass> &prizes)
 	{
-		vector<ActivityHuntShark::HurtItem> places;
+		vector<ActivityHuntShark::HurtItem> ranks;
 		for(size_t i = 0; i < min(users.size(), prizes.size()); ++i) {
-			places.push_back({
+			ranks.push_back({
 				.rank = int32_t(i) + 1,
 				.itemIcon = Config::GetItemIcon(prizes[i].name),
 				.itemCount = prizes[i].count,
@@ -40,7 +40,7 @@ namespace {
 				.isMe = users[i].uid == Me::userId,
 			});
 		}
-		return places;
+		return ranks;
 	}
 }
 
@@ -62,9 +62,8 @@ void ActivityHuntShark::ReadFrom(const HeroRankData::ResClass &res)
 	day = today.day;
 	maxHurt = res.ownScore;
 	rank = res.ownRank;
-	hurtItems = PlacesWithPrizes(res.nowRanks, res.everydaySuperRewardForClientShow);
-	yesterday = PlacesWithPrizes(res.ysRanks, res.everydaySuperRewardForClientShow);
-	EventCenter::Trigger("activity_cnysingdamagerank");
+	hurtItems = RanksWithPrizes(res.nowRanks, res.everydaySuperRewardForClientShow);
+	yesterday = RanksWithPrizes(res.ysRanks, res.everydaySuperRewardForClientShow);
 }
 
 void ActivityHuntShark::ReadFrom(const NewYearBattle &msg)
@@ -104,7 +103,7 @@ HANDLE("game_hitNian", const MsgNewYearHitNian &msg)
 			{{NO_TORPEDOES, "string_daojushuliangbugou"}, {NO_DIAMONDS, "string_zuanshibuzu"},
 				{HUNT_IS_OVER, "string_buzaihuodongshijiannei"}});
 	}
-	SharkHit hit{.rewards = New<WrappedValue<Rewards>>(msg.rwx), .damage = msg.damage};
+	SharkHit hit{.rewards = New<WrappedValue<Rewards>>(BookListed(msg.rwx)), .damage = msg.damage};
 	if(msg.artifactAddition)
 		hit.bonus = New<WrappedValue<MsgArtifactAddition>>(*msg.artifactAddition);
 	EventCenter::Trigger("run_beast_action", ToArgs(hit));
@@ -134,7 +133,11 @@ HANDLE("game_getCNYRank", const MsgSeckillingRank &msg)
 	EventCenter::Trigger("update_ranking_data");
 }
 
-HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg) { ActivityHuntShark::ReadFrom(msg.res); }
+HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg)
+{
+	ActivityHuntShark::ReadFrom(msg.res);
+	EventCenter::Trigger("activity_cnysingdamagerank");
+}
 
 REFLECT(ActivityHuntShark, Shared)
 {

@@ -15,7 +15,7 @@ struct SharkHit {
 
 // The shark hunt, as the server last sent it.
 struct ActivityHuntShark : Shared {
-	// A place in the ranking by single hit, with its prize.
+	// A rank in the ranking by single hit, with its prize.
 	struct HurtItem {
 		int32_t rank = 0;
 		Text itemIcon;
@@ -35,6 +35,8 @@ struct ActivityHuntShark : Shared {
 	// The player fires 1 or 10 torpedoes.
 	static void MarkFired(int32_t torpedoes) { hitCount = torpedoes; }
 	static void SetPeriod(const Text &dates) { date = dates; }
+
+	// For the checks in sandbox/messages.
 	static int HitRankingSize() { return int(hurtItems.size()); }
 	static int DamageRankingSize() { return int(heros.size()); }
 	static int DamagePrizeCount() { return int(heroItems.size()); }
@@ -55,7 +57,7 @@ struct ActivityHuntShark : Shared {
 	// Today's ranking by single hit, and that of yesterday.
 	static inline PerPlayer<std::vector<HurtItem>> hurtItems, yesterday;
 
-	// The player's place and damage in the ranking by total damage, then its places and their prizes.
+	// The player's rank and damage in the ranking by total damage, then all its ranks and their prizes.
 	static inline PerPlayer<int32_t> myRank = 0;
 	static inline PerPlayer<int64_t> myScore = 0;
 	static inline PerPlayer<std::vector<SeckillingRank::RankDataClass>> heros;

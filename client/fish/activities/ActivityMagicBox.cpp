@@ -84,14 +84,14 @@ void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 {
 	const magicSlotResult &result = AllMagicData::msgMagicSlotResult.slotResult;
 	const bool isKnown = result.pos >= 1 && result.pos <= items.Size() && Config::GetItemId(result.reward.name);
-	if(!isKnown || !AllMagicData::UsePlace(result.pos))
+	if(!isKnown || !AllMagicData::UseField(result.pos))
 		return MessageTip::ShowText("string_fail_exception");
 	InitSlotBtn();
 	GameReward::ShowAfter(node, AllMagicData::won);
 	wonPos = result.pos;
 	slotAnim_mask->SetActive(true);
-	// With a single place left, the light need not run.
-	splashTime = AllMagicData::FreePlaceCount() < 2 ? RUN_STEPS : 0;
+	// With a single field left, the light need not run.
+	splashTime = AllMagicData::FreeFieldCount() < 2 ? RUN_STEPS : 0;
 	StepLight();
 }
 
@@ -188,7 +188,7 @@ void ActivityMagicBox::InitFrameText()
 		txt_frame->text = Config::Str("string_leijichongzhi30huodeyicichoujiangjihui");
 }
 
-// A free place, never the same twice in a row. The free places may change while the light runs.
+// A free field, never the same twice in a row. The free fields may change while the light runs.
 int ActivityMagicBox::GetRandomID() const
 {
 	vector<int32_t> others = AllMagicData::msgMagicBoxInfo->canUsePos;

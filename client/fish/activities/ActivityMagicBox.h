@@ -8,13 +8,13 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// A place of the box, with its prize.
+// A field of the box, with its prize.
 class MagicItem : public Component {
 public:
 	void InitMagicItem(const magicRewardItem &prize, bool isWon);
-	// Shows the running light at this place.
+	// Shows the running light on this field.
 	void ShowEffectFunc();
-	// Shows that this place has won.
+	// Shows that this field has won.
 	void ShowSplashFunc(bool isFirst);
 
 	Ref<Image> img_item;
@@ -25,11 +25,11 @@ public:
 	Ref<ActivityTipsPointer> _pointer;
 	Ref<FlipCard> card;
 	Ref<LuckyCardParticle> sparks;
-	// Only on the two large places: a relic that rotates until it is won.
+	// Only on the two large fields: a relic that rotates until it is won.
 	Ref<ArtifactItem> artifact;
 };
 
-// The window with all places.
+// The window with all fields.
 class ActivityMagicBox : public WindowBase {
 public:
 	void OnStart() override { InitMaigc(); }
@@ -40,7 +40,7 @@ public:
 	void OnBtnSlot();
 	void OnBtnRuleOpen();
 
-	// The places of the box, in the server's order.
+	// The fields of the box, in the server's order.
 	List<Ref<MagicItem>> items;
 	Ref<Image> slotBtn;
 	Ref<Label> slotText, txt_time, txt_frame;
@@ -57,9 +57,9 @@ private:
 
 	// Steps of the running light so far, 0 at rest.
 	int splashTime = 0;
-	// The light's current place, none before its first run.
+	// The light's current field, none before its first run.
 	std::optional<int> lastSplashId;
-	// The place where it has to stop.
+	// The field where it has to stop.
 	int wonPos = 0;
 };
 }

@@ -64,7 +64,7 @@ void notic::CollectedBtnClick()
 		reason = "string_notic_tips_2";
 	m_TipsLabel->text = Config::Str(reason);
 	m_Tips->SetActive(true);
-	CallIn(&notic::HideTips, TIP_SECONDS);
+	CallOnceIn(&notic::HideTips, TIP_SECONDS);
 }
 
 void notic::ShowGift()

@@ -42,14 +42,14 @@ void ActivityWindow::OnUpdate(Args)
 {
 	Cancel(&ActivityWindow::SendRequest);
 	ShowActivities();
-	if(!Activity::showTab.empty() && Activity::Find(activities, Activity::showTab) < 0)
+	if(!Activity::showTab.empty() && !Activity::Find(activities, Activity::showTab))
 		MessageTip::ShowText("string_huodongyiguoqi");
 	Activity::ForgetPage();
 }
 
 void ActivityWindow::OnSelect(Args args)
 {
-	int index = args.At(0).As<int32_t>();
+	const int index = ReadArgs<TabPressed>(args).id;
 	isChosen = true;
 	Select(index);
 	ScrollToTab(index);
@@ -57,12 +57,12 @@ void ActivityWindow::OnSelect(Args args)
 
 void ActivityWindow::OnJump(Args args)
 {
-	int index = Activity::Find(activities, args.At(0).ToText());
-	if(index < 0)
+	const optional<int> index = Activity::Find(activities, args.At(0).ToText());
+	if(!index)
 		return MessageTip::ShowText("string_huodongyiguoqi");
 	isChosen = true;
-	Select(index);
-	ScrollToTab(index);
+	Select(*index);
+	ScrollToTab(*index);
 }
 
 void ActivityWindow::OnLockMask() { MessageTip::ShowText("string_huodongjinxingzhong"); }
@@ -114,10 +114,11 @@ bool ActivityWindow::IsDue(const Info &info)
 	return info->isDue || areCoinsDue || GameNotify::GetNotify(dot == DOT_NAMES.end() ? info->id : dot->second);
 }
 
-optional<int> ActivityWindow::DueAfter(int index) const
+optional<int> ActivityWindow::DueAfter(optional<int> index) const
 {
-	for(int step = 1; step <= activities.Size(); ++step) {
-		if(int next = (index + step) % activities.Size(); IsDue(activities.At(next)))
+	const int first = index ? *index + 1 : 0;
+	for(int i = 0; i < activities.Size(); ++i) {
+		if(int next = (first + i) % activities.Size(); IsDue(activities.At(next)))
 			return next;
 	}
 	return nullopt;
@@ -129,17 +130,17 @@ void ActivityWindow::ShowActivities()
 	constexpr double SETTLE_SECONDS = 0.4;
 	activities = RunningActivities();
 	const bool isSettled = isChosen || Time::GameTime() - openTime > SETTLE_SECONDS;
-	const int requestedIndex = Activity::Find(activities, Activity::showTab);
-	const int openIndex = isSettled ? Activity::Find(activities, shownId) : -1;
+	const optional<int> requestedIndex = Activity::Find(activities, Activity::showTab);
+	const optional<int> openIndex = isSettled ? Activity::Find(activities, shownId) : nullopt;
 
-	int index = DueAfter(-1).value_or(0);
-	if(requestedIndex >= 0)
-		index = requestedIndex;
-	else if(openIndex >= 0)
-		index = openIndex;
+	int index = DueAfter(nullopt).value_or(0);
+	if(requestedIndex)
+		index = *requestedIndex;
+	else if(openIndex)
+		index = *openIndex;
 
 	Select(index);
-	isChosen |= requestedIndex >= 0;
+	isChosen |= requestedIndex.has_value();
 	if(index != openIndex)
 		ScrollToTab(index);
 }
@@ -164,7 +165,7 @@ void ActivityView::OnStart()
 
 void ActivityView::OnJump(Args args)
 {
-	const bool isThere = Activity::Find(activities, args.At(0).ToText()) >= 0;
+	const bool isThere = Activity::Find(activities, args.At(0).ToText()).has_value();
 	const bool staysOnNotices = !isThere && anchor_notice->IsActive();
 	anchor_notice->SetActive(staysOnNotices);
 	anchor->SetActive(!staysOnNotices);
@@ -180,7 +181,7 @@ void ActivityView::OnBtnNotice()
 void ActivityView::OnBtnNext()
 {
 	if(const optional<int> next = DueAfter(Activity::Find(activities, shownId)))
-		EventCenter::Trigger("on_click_activity", {*next});
+		EventCenter::Trigger("on_click_activity", ToArgs(TabPressed{.id = *next, .isOpening = true}));
 }
 
 void ActivityView::SendRequest()
@@ -250,7 +251,7 @@ void ActivityView::FillTab(Ref<SideTab> sideTab, int index)
 // When everything is collected, a button leads to the next activity that needs a game or a choice.
 void ActivityView::ShowNextButton()
 {
-	const int open = Activity::Find(activities, shownId);
+	const optional<int> open = Activity::Find(activities, shownId);
 	const optional<int> next = DueAfter(open);
 	btnNext->SetActive(!Gifts::AreDue() && next && next != open);
 	allDone->SetActive(!Gifts::AreDue() && !next && activities.Size());

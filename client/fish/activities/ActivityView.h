@@ -39,8 +39,8 @@ protected:
 	void Select(int index);
 	void ShowTab(Ref<SideTab> tab, int index) const;
 	static bool IsDue(const Info &info);
-	// The next activity with something to collect, after `index` and wrapping around.
-	std::optional<int> DueAfter(int index) const;
+	// The next activity with something to collect, after `index` or from the start, and wrapping around.
+	std::optional<int> DueAfter(std::optional<int> index) const;
 
 	Activity::Infos activities;
 	// The id of the selected activity.
@@ -53,6 +53,7 @@ private:
 	Ref<Node> page;
 	// The player or a link has requested the page.
 	bool isChosen = false;
+	// For a moment after it, the server's lists may still change the page.
 	const double openTime = Time::GameTime();
 };
 

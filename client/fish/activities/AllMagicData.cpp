@@ -5,7 +5,6 @@
 #include "Items.h"
 #include "Listen.h"
 #include "NetCenter.h"
-#include "ReceivedRewards.h"
 #include "Reflect.h"
 
 namespace Rivu {
@@ -14,16 +13,16 @@ namespace Rivu {
 
 AllMagicData::AllMagicData() { EventCenter::Listen("MAGIC_CLICK_OPEN", {this, &AllMagicData::ChangeIsClickOpenBtn}); }
 
-void AllMagicData::ReadFrom(const MagicSlotResult &msg)
+void AllMagicData::OnBoxOpened(const MagicSlotResult &msg)
 {
 	msgMagicSlotResult = msg;
 	const magicSlotResult &result = msg.slotResult;
 	const int id = Config::GetItemId(result.reward.name);
 	if(result.pos > 0 && id)
-		won = RecordRewards({MsgGiftItem::Book(id, result.reward.count)});
+		won = BookItem(id, result.reward.count);
 }
 
-bool AllMagicData::UsePlace(int32_t position)
+bool AllMagicData::UseField(int32_t position)
 {
 	if(!msgMagicBoxInfo || !std::erase(msgMagicBoxInfo->canUsePos, position))
 		return false;
@@ -54,7 +53,7 @@ HANDLE("game_get_magicbox_rewards", const MsgMagicRewardList &msg)
 
 HANDLE("game_magicbox_slot", const MsgMagicSlotResult &msg)
 {
-	AllMagicData::ReadFrom(msg);
+	AllMagicData::OnBoxOpened(msg);
 	EventCenter::Trigger("MAGIC_SLOT_RESULT");
 }
 
@@ -65,5 +64,5 @@ LISTEN("evt_delivered", Args)
 		NetSender::RequestMagicInfo();
 }
 
-REFLECT(AllMagicData, Shared) { STATICS(IsOpen, FreePlaceCount, PrizeCount, OpenedPlace, isClickOpenBtn); }
+REFLECT(AllMagicData, Shared) { STATICS(IsOpen, FreeFieldCount, PrizeCount, OpenedField, isClickOpenBtn); }
 }

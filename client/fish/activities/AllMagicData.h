@@ -5,7 +5,7 @@
 #include "Variant.h"
 
 namespace Rivu {
-// The magic box: its thirty places as the server last sent them, their prizes, and the place that was opened last.
+// The magic box: its thirty fields as the server last sent them, their prizes, and the field that was opened last.
 class AllMagicData : public Shared {
 public:
 	AllMagicData();
@@ -14,16 +14,19 @@ public:
 
 	static void ReadFrom(const MagicBoxInfo &msg) { msgMagicBoxInfo = msg; }
 	static void ReadFrom(const MagicRewardList &msg) { msgMagicRewardList = msg; }
-	static void ReadFrom(const MagicSlotResult &msg);
-	// The player has opened that place, which costs a draw. False if it was not free.
-	static bool UsePlace(int32_t position);
+	// The player has opened a box: books its prize.
+	static void OnBoxOpened(const MagicSlotResult &msg);
+	// The player has opened that field, which costs a draw. False if it was not free.
+	static bool UseField(int32_t position);
 
 	// Whether the player has pressed the button since the last answer: true once.
 	static bool TakeClick() { return std::exchange<bool>(isClickOpenBtn, false); }
 	static bool IsOpen() { return msgMagicBoxInfo && msgMagicBoxInfo->isOpen; }
-	static int FreePlaceCount() { return msgMagicBoxInfo ? int(msgMagicBoxInfo->canUsePos.size()) : 0; }
+	static int FreeFieldCount() { return msgMagicBoxInfo ? int(msgMagicBoxInfo->canUsePos.size()) : 0; }
+
+	// For the checks in sandbox/messages.
 	static int PrizeCount() { return int(msgMagicRewardList.rewardArr.size()); }
-	static int OpenedPlace() { return msgMagicSlotResult.slotResult.pos; }
+	static int OpenedField() { return msgMagicSlotResult.slotResult.pos; }
 
 	// Empty before the first answer.
 	static inline PerPlayer<std::optional<MagicBoxInfo>> msgMagicBoxInfo;

@@ -80,8 +80,8 @@ void BallinkoButton::SetDefault() { ani->Play("a_ballinko_heat_fire_change01"); 
 void BallinkoBoard::OnStart()
 {
 	for(Ref<Node> line : lines) {
-		for(int i = 0; i < line->ChildCount(); ++i)
-			pegs.push_back(line->Child(i));
+		for(Ref<Node> child : line->Children())
+			pegs.push_back(child);
 	}
 	for(int i = 0; i < buckets.Size(); ++i)
 		Asset::LoadPrefab(buckets.At(i), Ballinko::BUNDLE, Text("ui_bottom_common_") + TierOf(i));

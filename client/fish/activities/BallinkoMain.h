@@ -88,6 +88,7 @@ public:
 	void OnStart() override;
 	void OnBtnOK() { Confirm(); }
 
+	// The cell, picture and count of each of the two prizes.
 	Ref<Node> re1, re2;
 	Ref<Image> reward1, reward2;
 	Ref<Label> num1, num2;
@@ -102,6 +103,7 @@ public:
 	void OnShowPro(Args) { CloseWindow(); }
 
 	Ref<Image> reward1, reward2;
+	// `best` is the most that the player can win.
 	Ref<Label> price, best;
 	// Marks the prizes that keep their hits.
 	Ref<Node> tip1, tip2;

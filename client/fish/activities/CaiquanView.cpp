@@ -64,12 +64,12 @@ void CaiquanView::ShowTabs()
 {
 	int64_t end = 0;
 	for(auto [tab, id] : {pair(tab0, "theme_schedule"), {tab1, "theme_task"}, {tab2, "theme_exchange"}}) {
-		int index = Activity::Find(activities, id);
-		tab->node->SetActive(index >= 0);
-		if(index < 0)
+		const optional<int> index = Activity::Find(activities, id);
+		tab->node->SetActive(index.has_value());
+		if(!index)
 			continue;
-		ShowTab(tab, index);
-		end = max(end, activities.At(index)->end);
+		ShowTab(tab, *index);
+		end = max(end, activities.At(*index)->end);
 	}
 	time->StartUntil(end, {this, &ActivityWindow::OnTimeOver});
 }

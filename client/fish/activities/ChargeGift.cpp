@@ -71,7 +71,7 @@ void ChargeGift::Show(const char *textKey, bool isGrey)
 HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 {
 	if(!msg.code)
-		return GameReward::ShowReward(msg.rewards);
+		return GameReward::ShowReward(BookListed(msg.rewards));
 	MessageBox::ShowText("string_lingqushibai");
 	NetSender::SendFishMsg("activity_fish", "update");
 }

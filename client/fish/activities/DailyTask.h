@@ -13,7 +13,7 @@ public:
 	void OnBtnOpen();
 	void Show();
 
-	// The place of the box, from 1 on.
+	// The number of the box, from 1 on.
 	int32_t level = 0;
 	Ref<Label> points;
 	// Closed, ready to be opened, and taken.
@@ -27,6 +27,7 @@ public:
 
 	Ref<Image> icon, process;
 	Ref<LabelBase> task, reward, count;
+	// Marks a finished task.
 	Ref<Node> finish;
 };
 
@@ -61,6 +62,7 @@ public:
 	List<Ref<Image>> icons;
 	List<Ref<LabelBase>> counts;
 	Ref<Button> btnGo;
+	// The seconds, and the words beside them.
 	Ref<LabelBase> countdown, txt;
 	// Until the draw starts by itself.
 	int seconds = 5;

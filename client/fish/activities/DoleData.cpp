@@ -12,7 +12,6 @@
 #include "NetSender.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
-#include "ReceivedRewards.h"
 #include "Reflect.h"
 #include "ServerClock.h"
 #include "Where.h"
@@ -53,16 +52,16 @@ namespace {
 
 	void OnWheelDrawn(const MsgDoleLottery &msg)
 	{
-		DoleData::ReadFrom(msg);
+		DoleData::BookWin(msg);
 		EventCenter::Trigger("dole_win");
 	}
 }
 
-void DoleData::ReadFrom(const DoleLottery &msg)
+void DoleData::BookWin(const DoleLottery &msg)
 {
 	win = msg;
 	if(msg.goldTotal > 0)
-		rewards = RecordRewards({MsgGiftItem::Book(Money::COINS, msg.goldTotal)});
+		rewards = BookItem(Money::COINS, msg.goldTotal);
 }
 
 void DoleData::Postpone(int32_t type)
@@ -88,7 +87,7 @@ void DoleData::Release()
 }
 
 bool DoleData::IsRunning() { return LeftTime() > 0; }
-int64_t DoleData::LeftTime() { return info ? std::max<int64_t>(info->endTime - ServerClock::GetTimeStamp(), 0) : 0; }
+int64_t DoleData::LeftTime() { return info ? std::max<int64_t>(info->endTime - ServerClock::NowSeconds(), 0) : 0; }
 
 void DoleData::Buy(const DoleUpdate::GiftInfo &pack)
 {

@@ -48,6 +48,7 @@ public:
 	// Clip `dole_win_again` announces a second spin.
 	Ref<Animator> anim;
 	Ref<DoleReel> reel;
+	// `effect1` shines at the end, `effect2` whenever the wheel stands.
 	Ref<Node> reelRoot, btnGet, effect1, effect2;
 	Ref<Label> gold, extra, countdown;
 	Ref<RollingNumber> total;

@@ -20,6 +20,7 @@ struct GameCorsairData : Shared {
 	static void ReadFrom(const CorsairNotifyItem &msg);
 	static void ReadFrom(const CorsairNotifyDailyReward &msg);
 	static void ReadFrom(const CorsairGetDailyReward &msg);
+	// For the checks in sandbox/messages.
 	static int RewardCount() { return rewardItems.Size(); }
 
 	// The kind of each place on the island; CorsairMap::PIRATE where the pirate stands.

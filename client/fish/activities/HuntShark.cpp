@@ -271,7 +271,7 @@ HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)
 	HuntSharkGetTorpedo::RequestInfo();
 	if(msg.code)
 		return MessageBox::ShowText("string_lingqushibai");
-	GameReward::ShowReward(msg.rewards);
+	GameReward::ShowReward(BookListed(msg.rewards));
 	ActivityHuntShark::RequestState();
 }
 

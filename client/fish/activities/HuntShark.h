@@ -19,7 +19,7 @@ public:
 	void OnStart() override;
 	void OnState(Args) { ShowTorpedoes(); }
 	void OnTorpedoes(Args args);
-	void OnTab(Args args) { OpenTab(args.At(0).As<int32_t>()); }
+	void OnTab(Args args) { OpenTab(ReadArgs<TabPressed>(args).id); }
 	void OnBtnGetTorpedo();
 
 	Ref<Label> torpedo;

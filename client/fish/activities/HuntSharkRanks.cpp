@@ -12,9 +12,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The last row stands for all further places.
+	// The last row stands for all further ranks.
 	constexpr int MAX_ROWS = 6;
-	int RowCount(const vector<ActivityHuntShark::HurtItem> &places) { return min(int(places.size()), MAX_ROWS); }
+	int RowCount(const vector<ActivityHuntShark::HurtItem> &ranks) { return min(int(ranks.size()), MAX_ROWS); }
 }
 
 void HuntSharkRankHero::OnStart() { NetSender::SendFishMsg("game", "getCNYRank"); }

@@ -8,7 +8,7 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// A place in the ranking by total damage.
+// A rank in the ranking by total damage.
 class HuntSharkRankHeroItem : public RankRow {};
 
 // The tab with the ranking by total damage.
@@ -20,7 +20,7 @@ public:
 	Ref<Label> date;
 	Ref<LongList> rows;
 	Ref<RankRow> own;
-	// Prizes of the top places.
+	// Prizes of the top ranks.
 	List<Ref<ActivityTipsPointer>> pointers;
 	List<Ref<Image>> icons;
 	List<Ref<Label>> descs;
@@ -35,7 +35,7 @@ private:
 	bool isListed = false;
 };
 
-// A place with its prize. The sixth row stands for places 6 to 10.
+// A rank with its prize. The sixth row stands for ranks 6 to 10.
 class HuntSharkRankHurtItem : public RankRow {
 public:
 	void Init(const ActivityHuntShark::HurtItem &item);
@@ -44,7 +44,7 @@ public:
 	Ref<Label> count;
 };
 
-// A place in yesterday's ranking.
+// A rank in yesterday's ranking.
 class HuntSharkYesterdayItem : public HuntSharkRankHurtItem {};
 
 // The tab with today's ranking by the hardest hit.

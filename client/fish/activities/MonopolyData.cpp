@@ -7,6 +7,7 @@
 #include "ItemId.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "ReadArgs.h"
 #include "Reflect.h"
 #include "WrappedValue.h"
 
@@ -16,6 +17,13 @@ MESSAGE(MsgMonopolyMap, "game_monopoly_map")
 MESSAGE(MsgMonopolyMove, "game_monopoly_move")
 
 namespace {
+	// "evt_monopoly_spin_end", for the page: it is a script.
+	struct PieceMoved {
+		Obj<MsgMonopolyMove> move;
+		// What the page shows at the end; none after a refusal, or without a reward.
+		Obj<WrappedValue<Rewards>> rewards = {};
+	};
+
 	template <class M> Obj<M> ReadAs(const Json &msg)
 	{
 		Obj<M> read = New<M>();
@@ -23,7 +31,15 @@ namespace {
 		return read;
 	}
 
-	// What the piece has collected on its way. The last flag pays the final rewards, too: these are booked here.
+	// The player already has the reward; the wallet shows it when its effect has landed, by the `evtId` that is noted in it.
+	MsgGiftItem BookCell(MonoPolyRewardItem &reward)
+	{
+		const MsgGiftItem booked = MsgGiftItem::Book(reward.itemId, reward.itemCount);
+		reward.evtId = booked._evtId;
+		return booked;
+	}
+
+	// Books what the piece has collected on its way. The last flag pays the final rewards, too.
 	Rewards BookRewardsOf(const MsgMonopolyMove &move)
 	{
 		Rewards rewards;
@@ -31,7 +47,7 @@ namespace {
 		for(const MonopolyRewards &step : move.move_rewards) {
 			for(const Obj<MonoPolyRewardItem> &item : step) {
 				if(item->type != MonoPolyRewardItem::RATIO) {
-					rewards.Add({item->itemId, item->itemCount, item->evtId});
+					rewards.Add(BookCell(*item));
 					hasPassedFlag |= item->type == MonoPolyRewardItem::MISSION;
 				}
 			}
@@ -118,13 +134,15 @@ HANDLE("game_monopoly_move", const Json &msg)
 {
 	auto move = ReadAs<MsgMonopolyMove>(msg);
 	if(move->code)
-		return EventCenter::Trigger("evt_monopoly_spin_end", {move});
+		return EventCenter::Trigger("evt_monopoly_spin_end", ToArgs(PieceMoved{.move = move}));
 	MonopolyData::ReadFrom(*move);
 
-	const Rewards rewards = BookRewardsOf(*move);
-	if(rewards.Size())
+	PieceMoved moved{.move = move};
+	if(const Rewards rewards = BookRewardsOf(*move); rewards.Size()) {
 		GameReward::ShowAfter(MonopolyData::page, rewards);
-	EventCenter::Trigger("evt_monopoly_spin_end", {move, rewards.Size() ? Wrap(rewards) : Variant()});
+		moved.rewards = New<WrappedValue<Rewards>>(rewards);
+	}
+	EventCenter::Trigger("evt_monopoly_spin_end", ToArgs(moved));
 }
 
 HANDLE("game_monopoly_task_notify", const MsgMonopolyNotifyDailyReward &msg)
@@ -143,7 +161,7 @@ HANDLE("game_monopoly_task_get", const MsgMonopolyGetDailyReward &msg)
 		return;
 	Rewards paid;
 	for(const Obj<MonoPolyRewardItem> &item : msg.items)
-		paid.Add({item->itemId, item->itemCount, item->evtId});
+		paid.Add(BookCell(*item));
 	GameReward::ShowReward(paid);
 	MonopolyData::ReadFrom(msg);
 	EventCenter::Trigger("monopoly_get_daily_reward");

@@ -30,7 +30,8 @@ void GameEffectFish1505::OnEventFishDie(Args args)
 		return;
 	if(isLastWave)
 		EventCenter::Trigger("special_game_music_end", {bgMusic});
-	Destroy(node, 1);
+	constexpr float FADE_SECONDS = 1;
+	Destroy(node, FADE_SECONDS);
 }
 
 void GameEffectFish1505::_ModelEffect()

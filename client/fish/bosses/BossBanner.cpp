@@ -52,7 +52,7 @@ void GameEffectEnter::AnnounceWhenFree()
 {
 	if(!NoticeQueue::IsShowRunning() && IsRoomFree()) {
 		WinPanelPlaces::ReserveMiddle(node);
-		NoticeQueue::WaitFor(node);
+		NoticeQueue::BlockWhileShown(node);
 		// Other players' wins stay readable in front.
 		node->ToFirst();
 		return _BossComingEffect();
@@ -174,15 +174,17 @@ void GameEffectEnter1506::_BossComingEffect()
 
 void GameEffectEnter1506::ExplodeEffect()
 {
-	Destroy(node, 3);
+	constexpr float BURST_SECONDS = 3;
+	Destroy(node, BURST_SECONDS);
 	if(!Load("public_baozha01", Position::Percent2ValueUI(0.25f, 0)))
 		Log::Warning("explodeGo == null: 1506");
 }
 
 void GameEffectEnter1508::_BossComingEffect()
 {
-	PlayEntrance("fish_hl_enterEffect", 8.18f);
-	After(4.18f, [this] {
+	constexpr float ROAR_AT = 4.18f, END_AT = 8.18f;
+	PlayEntrance("fish_hl_enterEffect", END_AT);
+	After(ROAR_AT, [this] {
 		TableShake::Customize({.seconds = 2.8f, .strength = 0.02f});
 		// The rings of his roar pass behind his name.
 		if(Ref<Node> roar = Load("effect_longhou_lv"))
@@ -205,9 +207,10 @@ void GameEffectEnter1601::OnDisable()
 
 void GameEffectEnter1601::_BossComingEffect()
 {
+	constexpr float SCENE_AT = 2.7f;
 	hasBegun = true;
 	ShowBanner(FishKind::SEA_BEAST);
-	After(2.7f, [this] { PlayScene(); });
+	After(SCENE_AT, [this] { PlayScene(); });
 	Audio::PauseMusic();
 }
 
@@ -315,15 +318,17 @@ void GameEffectMotion::OnClickSkip()
 
 void GameEffectBossComing::OnStart()
 {
+	constexpr int BLINK_COUNT = 3;
+	constexpr float SHOWN_SECONDS = 2.3f;
 	Actions blinks;
-	for(int i = 0; i < 3; ++i) {
+	for(int i = 0; i < BLINK_COUNT; ++i) {
 		blinks.push_back(GAction::FadeTo(0.2f, 0.5f));
 		blinks.push_back(GAction::FadeTo(0.2f, 1));
 	}
 	blinks.push_back(DelayTime(0.5f));
 	blinks.push_back(GAction::FadeTo(0.5f, 0));
 	RunAction(img->node, Sequence(blinks));
-	Destroy(node, 2.3f);
+	Destroy(node, SHOWN_SECONDS);
 }
 
 REFLECT(GameEffectEnter, TableShow) { ON_EVENT("show_game_ui_menu", OnMenu); }

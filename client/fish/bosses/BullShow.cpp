@@ -6,28 +6,29 @@
 namespace Rivu {
 void GameEffectFish1525::OnEventCatchBoss(Args args)
 {
-	if(!ReadCatch(args))
+	constexpr float FIGHT_MUSIC_AT = 2, STAMPEDE_AT = 3, STEPS_AT = 4, RAGE_AT = 9.5f, BURST_AT = 11, CHEER_AT = 17, END_AT = 21;
+	if(!BeginIfCaught(args))
 		return;
 
 	--round;
 	PlayLastHit();
-	After(1.8f, [this] { _CarrierBallPanel(); });
-	After(2, [this] { SwitchMusic(fightMusic); });
+	After(PANEL_AT, [this] { _CarrierBallPanel(); });
+	After(FIGHT_MUSIC_AT, [this] { SwitchMusic(fightMusic); });
 
-	After(3, [this] { PutOnStage(LoadPart("effect_prefab_niu", "modelGo"), 0.3f); });
+	After(STAMPEDE_AT, [this] { PutOnStage(LoadPart("effect_prefab_niu", "modelGo"), 0.3f); });
 	CountAhead({.seconds = {3.4f, 13}, .fraction = 0.35f});
-	After(4, [this] { Shake({.seconds = 4.5f, .strength = 0.07f}); });
-	After(9.5f, [this] {
+	After(STEPS_AT, [this] { Shake({.seconds = 4.5f, .strength = 0.07f}); });
+	After(RAGE_AT, [this] {
 		if(partOnStage)
 			Tween::ShakePos(partOnStage, {.seconds = 3.5f, .strength = {125, 125}, .perSecond = 20});
 	});
-	After(11, [this] {
+	After(BURST_AT, [this] {
 		_CaleExplodeFish();
 		Shake({.seconds = 2.5f, .strength = 0.08f});
 	});
 
-	After(17, [this] { Cheer(); });
-	EndLastRoundIn(21);
+	After(CHEER_AT, [this] { Cheer(); });
+	EndLastRoundIn(END_AT);
 }
 
 REFLECT(GameEffectFish1525, GameEffectBossBase) {}

@@ -6,7 +6,8 @@
 namespace Rivu {
 void GameEffectFish1801::OnEventCatchBoss(Args args)
 {
-	if(!ReadCatch(args))
+	constexpr float NAME_AT = 0.2f, COUNT_AT = 0.9f, OPENED_AT = 1.3f, BIG_WIN_AT = 3.4f, END_AT = 6;
+	if(!BeginIfCaught(args))
 		return;
 
 	BossShake();
@@ -18,21 +19,20 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 		GameEffect::inst->GoldBigExplode(fishView, 1, 0.35f * ScaleForSeat(), seatId, (LID_POINT - fishPos) * node->localScale.x);
 
 	EndMusic();
-	After(0.2f, [this] { _CarrierBallPanel(); });
-	After(0.9f, [this] { CountTo(gain, 0.8f); });
-	After(0.2f, [this] {
+	After(NAME_AT, [this] {
+		_CarrierBallPanel();
 		if(caughtFish)
 			RunAction(caughtFish->node, MoveToStage(0.8f));
 	});
-	After(1.3f, [this] { PutOnStage(LoadPart("chest_1801", "chest", {}, 3.5f)); });
+	After(COUNT_AT, [this] { CountTo(gain, 0.8f); });
+	After(OPENED_AT, [this] { PutOnStage(LoadPart("chest_1801", "chest", {}, 3.5f)); });
 
-	constexpr float BIG_WIN_SECONDS = 3.4f;
-	BigWinIn(BIG_WIN_SECONDS);
-	After(BIG_WIN_SECONDS, [this] {
+	BigWinIn(BIG_WIN_AT);
+	After(BIG_WIN_AT, [this] {
 		BigWin(carrierBallPanel);
 		AnnounceEnd();
 	});
-	After(6, [this] { Destroy(node); });
+	After(END_AT, [this] { Destroy(node); });
 }
 
 REFLECT(GameEffectFish1801, GameEffectBossBase) {}

@@ -15,7 +15,7 @@ using namespace std;
 namespace Rivu {
 void GameEffectFish1510::OnEventCatchBoss(Args args)
 {
-	if(!ReadCatch(args))
+	if(!BeginIfCaught(args))
 		return;
 	GetItemInfo(ReadArgs<BossCaught>(args).items);
 	PlayBossSound("_shout");
@@ -38,7 +38,8 @@ void GameEffectFish1510::GetItemInfo(const List<Obj<MsgCommonItem>> &items)
 
 void GameEffectFish1510::InitEffect()
 {
-	constexpr float BIG_WIN_SECONDS = 20, END_SECONDS = 25;
+	constexpr float WOUND_AT = 1, FIRST_FIRE_AT = 3, SECOND_FIRE_AT = 7.5f, GREAT_FIRE_AT = 12;
+	constexpr float BIG_WIN_AT = 20, END_AT = 25;
 	maskGo = Darken("boss_mask");
 
 	if(caughtFish) {
@@ -51,18 +52,18 @@ void GameEffectFish1510::InitEffect()
 			caughtFish->view->animatorBone->CrossFade("die", 0.2f);
 	}
 
-	After(1, [this] {
+	After(WOUND_AT, [this] {
 		if(fishView1510 && fishView1510->hurtEffectGo)
 			fishView1510->hurtEffectGo->SetActive(true);
 	});
-	After(1.8f, [this] { _CarrierBallPanel(); });
-	After(3, [this] { PlaySmallEffect(gain / 4); });
-	After(7.5f, [this] { PlaySmallEffect(gain / 2); });
-	After(12, [this] { PlayBigEffect(); });
+	After(PANEL_AT, [this] { _CarrierBallPanel(); });
+	After(FIRST_FIRE_AT, [this] { PlaySmallEffect(gain / 4); });
+	After(SECOND_FIRE_AT, [this] { PlaySmallEffect(gain / 2); });
+	After(GREAT_FIRE_AT, [this] { PlayBigEffect(); });
 
-	BigWinIn(BIG_WIN_SECONDS);
-	After(BIG_WIN_SECONDS, [this] { PlayBigwinEffect(); });
-	After(END_SECONDS, [this] { Destroy(node); });
+	BigWinIn(BIG_WIN_AT);
+	After(BIG_WIN_AT, [this] { PlayBigwinEffect(); });
+	After(END_AT, [this] { Destroy(node); });
 }
 
 void GameEffectFish1510::Breathe(const char *fire, float seconds, float coinsDelay, int64_t sum)
@@ -88,6 +89,7 @@ void GameEffectFish1510::PlaySmallEffect(int64_t sum)
 
 void GameEffectFish1510::PlayBigEffect()
 {
+	constexpr float CHEER_AT = 2, CARDS_AT = 4;
 	Breathe("1510_lw_fire", 7, 2.5f, gain);
 
 	// The dragon stands in front of the fire.
@@ -96,12 +98,12 @@ void GameEffectFish1510::PlayBigEffect()
 	if(carrierBallPanel)
 		carrierBallPanel->ToLast();
 
-	After(2, [this] {
+	After(CHEER_AT, [this] {
 		PlaySound("explode");
 		FadeMask(maskGo, "boss_awake_mask_disappare");
 		Cheer();
 	});
-	After(4, [this] {
+	After(CARDS_AT, [this] {
 		PlayLaserDropEffect();
 		AnnounceEnd();
 	});
@@ -140,7 +142,7 @@ void GameEffectFish1510::PlayLaserDropEffect()
 void GameEffectFish1510::CalcCoinEffect(float delay)
 {
 	After(delay,
-		[this] { GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 5, .rows = 3, .stray = 100}, GameEffectFakeCoin::TO_PURSE); });
+		[this] { GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 5, .rows = 3, .stray = 100}, GameEffectFakeCoin::TO_BALANCE); });
 }
 
 REFLECT(GameEffectFish1510, GameEffectBossBase) {}

@@ -6,7 +6,7 @@
 namespace Rivu {
 void GameEffectFish1526::OnEventCatchBoss(Args args)
 {
-	if(!ReadCatch(args))
+	if(!BeginIfCaught(args))
 		return;
 	--round;
 	maxRound = 0;
@@ -17,25 +17,27 @@ void GameEffectFish1526::OnEventCatchBoss(Args args)
 
 void GameEffectFish1526::PlayEffect()
 {
-	constexpr float SECONDS_TO_DANCE = 3;
-	After(SECONDS_TO_DANCE, [this] {
+	constexpr float DANCE_AT = 3, CROWD_BURST_AT = 12.25f, END_AT = 21;
+	const float lastBlowAt = DANCE_AT + explodeTime5;
+	After(PANEL_AT, [this] { _CarrierBallPanel(); });
+	After(DANCE_AT, [this] {
 		PlayBlackMask();
 		PutOnStage(LoadPart("ali_jineng", "modelGo"));
 		PlayBossSound("_bonus");
 	});
 	for(float moment : {explodeTime1, explodeTime2, explodeTime3, explodeTime4})
-		After(SECONDS_TO_DANCE + moment, [this] { PlayFakeCoinEffect(); });
-	After(12.25f, [this] { LoadBurst("ali_quntibaozha", 6); });
-	After(1.8f, [this] { _CarrierBallPanel(); });
-	CountAhead({.seconds = {SECONDS_TO_DANCE + 0.4f, SECONDS_TO_DANCE + explodeTime5 + 2}, .fraction = 0.45f});
-	After(SECONDS_TO_DANCE + explodeTime5, [this] { _CaleExplodeFish(); });
-	EndWithGold(SECONDS_TO_DANCE + explodeTime5, 21);
+		After(DANCE_AT + moment, [this] { PlayFakeCoinEffect(); });
+	After(CROWD_BURST_AT, [this] { LoadBurst("ali_quntibaozha", 6); });
+	CountAhead({.seconds = {DANCE_AT + 0.4f, lastBlowAt + 2}, .fraction = 0.45f});
+	After(lastBlowAt, [this] { _CaleExplodeFish(); });
+	EndWithGold(lastBlowAt, END_AT);
 }
 
 void GameEffectFish1526::DealMusic()
 {
+	constexpr float FIGHT_MUSIC_AT = 2;
 	PlayBossSound("_bonus");
-	After(2, [this] { SwitchMusic(fightMusic); });
+	After(FIGHT_MUSIC_AT, [this] { SwitchMusic(fightMusic); });
 }
 
 void GameEffectFish1526::PlayFakeCoinEffect()

@@ -59,7 +59,7 @@ void GameEffectBossBase::OnDisable()
 // The boss has left, or was killed without a show.
 void GameEffectBossBase::OnEventFishDie(Args args)
 {
-	if(args.At(0).As<int>() != fishId || isCaught)
+	if(ReadArgs<FishGone>(args).fishId != fishId || isCaught)
 		return;
 	if(isLastWave)
 		EventCenter::Trigger("special_game_music_end", {bgMusic});
@@ -68,7 +68,7 @@ void GameEffectBossBase::OnEventFishDie(Args args)
 
 void GameEffectBossBase::OnEventCatchBoss(Args args)
 {
-	if(!ReadCatch(args))
+	if(!BeginIfCaught(args))
 		return;
 	PlayLastHit();
 	if(ComesInBall())
@@ -77,7 +77,11 @@ void GameEffectBossBase::OnEventCatchBoss(Args args)
 		_DieEventRound();
 }
 
-void GameEffectBossBase::OnEventBossRound(Args args) { ShowRound(args, IsAwakeRound() ? 4 : 2); }
+void GameEffectBossBase::OnEventBossRound(Args args)
+{
+	constexpr float COUNT_SECONDS = 2, AWAKE_COUNT_SECONDS = 4;
+	ShowRound(args, IsAwakeRound() ? AWAKE_COUNT_SECONDS : COUNT_SECONDS);
+}
 
 void GameEffectBossBase::OnBulletTime(Args args)
 {
@@ -148,11 +152,12 @@ void GameEffectBossBase::_CarrierBallPanel()
 
 void GameEffectBossBase::_DieEventRound()
 {
-	After(1.5f, [this] {
+	constexpr float CARRIER_AT = 1.5f, FIRST_ROUND_AT = 4.5f;
+	After(CARRIER_AT, [this] {
 		_CarrierEffect(BOSS_PLACE);
 		_CarrierBallPanel();
 	});
-	After(4.5f, [this] { _ModelEffect(); });
+	After(FIRST_ROUND_AT, [this] { _ModelEffect(); });
 	CountFirstCoins();
 }
 
@@ -261,8 +266,8 @@ void GameEffectBossBase::PlayAwakeEffect()
 {
 	EventCenter::Trigger("boss_awake", {fishId});
 	awakeMaskGo = Darken("boss_mask");
-	After(0.5f, [this] { SwitchMusic(fightMusicAwake); });
-	After(0.7f, [this] { PlayScreenEffect(); });
+	After(AWAKE_MUSIC_AT, [this] { SwitchMusic(fightMusicAwake); });
+	After(AWAKE_EDGE_AT, [this] { PlayScreenEffect(); });
 }
 
 void GameEffectBossBase::AwakenForNextRound(float seconds)
@@ -317,13 +322,14 @@ void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
 
 void GameEffectBossBase::BGMusicEnd()
 {
+	constexpr float END_MUSIC_SECONDS = 2.3f;
 	SwitchMusic(isAwake ? fightEndMusicAwake : fightEndMusic);
-	After(2.3f, [this] { EndMusic(); });
+	After(END_MUSIC_SECONDS, [this] { EndMusic(); });
 }
 
 bool GameEffectBossBase::ShowsItem(int itemId) const { return itemId == ItemId::COIN; }
 
-bool GameEffectBossBase::ReadCatch(Args args)
+bool GameEffectBossBase::BeginIfCaught(Args args)
 {
 	auto caught = ReadArgs<BossCaught>(args);
 	if(caught.fishId != fishId || isCaught)
@@ -376,12 +382,13 @@ void GameEffectBossBase::BossShake()
 
 void GameEffectBossBase::_DieEventNormal()
 {
-	After(1.5f, [this] {
+	constexpr float BALL_AT = 1.5f, END_AT = 16.5f;
+	After(BALL_AT, [this] {
 		_CarrierBallEffect(fishPos);
 		AnnounceEnd();
 		EndMusic();
 	});
-	After(16.5f, [this] { Destroy(node); });
+	After(END_AT, [this] { Destroy(node); });
 }
 
 void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
@@ -415,6 +422,7 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 void GameEffectBossBase::_CarrierBallRollingNum()
 {
 	using Number = GameEffectCarrierBallFloatNumber;
+	constexpr float SHOWN_SECONDS = 5;
 	Ref<Number> number = Asset::LoadPrefab<Number>(carrierBallGo, "effect", "rollingNumber");
 	if(!number)
 		return;
@@ -422,7 +430,7 @@ void GameEffectBossBase::_CarrierBallRollingNum()
 	number->evtId = exchange(evtId, 0);
 	OthersWins::MakeSilver(number->node, seatId);
 	number->node->localPos = number->node->localPos + Vec3{0, -15, 0};
-	Destroy(node, 5);
+	Destroy(node, SHOWN_SECONDS);
 }
 
 void GameEffectBossBase::_PanelRecovery()
@@ -482,15 +490,15 @@ void GameEffectBossBase::EndLastRoundIn(float seconds)
 	After(seconds, [this] { PlayEndEffect(); });
 }
 
-void GameEffectBossBase::EndWithGold(float lastBlowSeconds, float seconds)
+void GameEffectBossBase::EndWithGold(float lastBlowAt, float endAt)
 {
 	constexpr float PAUSE_SECONDS = 0.8f, INTERVAL_SECONDS = 1.1f;
-	EndLastRoundIn(seconds);
+	EndLastRoundIn(endAt);
 	auto throwGold = [this] {
 		if(Ref<Node> gold = LoadBurst("boss_gives", 3); gold && partOnStage && gold->Parent() == partOnStage->Parent())
 			gold->SetSiblingIndex(partOnStage->SiblingIndex());
 	};
-	for(float moment = lastBlowSeconds + PAUSE_SECONDS; !IsInBubble() && moment < seconds; moment += INTERVAL_SECONDS)
+	for(float moment = lastBlowAt + PAUSE_SECONDS; !IsInBubble() && moment < endAt; moment += INTERVAL_SECONDS)
 		After(moment, throwGold);
 }
 
@@ -573,9 +581,10 @@ void GameEffectBossBase::ShowRound(Args args, float seconds)
 	auto answer = ReadArgs<BossRound>(args);
 	if(answer.fishId != fishId || !isCaught)
 		return;
-	CountTo(max(answer.gain, roundGain), seconds);
 	// By then, the gain of each fish is known.
-	After(0.05f, [this] { _AwakeExplodeEffect(); });
+	constexpr float GAINS_KNOWN_AT = 0.05f;
+	CountTo(max(answer.gain, roundGain), seconds);
+	After(GAINS_KNOWN_AT, [this] { _AwakeExplodeEffect(); });
 }
 
 void GameEffectBossBase::CountTo(int64_t sum, float seconds)
@@ -611,9 +620,10 @@ void GameEffectBossBase::PlayBossSound(const char *suffix) { PlaySound("boss_" +
 
 void GameEffectBossBase::SwitchMusic(const Text &next)
 {
-	// The second value says that other music follows: the table's own does not start in between.
+	// The table's own music does not start in between.
+	constexpr bool IS_FOLLOWED = true;
 	if(!currentMusic.empty())
-		EventCenter::Trigger("special_game_music_end", {currentMusic, ""});
+		EventCenter::Trigger("special_game_music_end", {currentMusic, IS_FOLLOWED});
 	currentMusic = next;
 	EventCenter::Trigger("special_game_music_begin", {currentMusic});
 }
@@ -626,11 +636,12 @@ void GameEffectBossBase::EndMusic()
 
 void GameEffectBossBase::FadeMask(Ref<Node> &mask, const char *state)
 {
+	constexpr float FADE_SECONDS = 1;
 	if(!mask)
 		return;
 	if(Ref<Animator> animator = mask->FindFirst<Animator>())
 		animator->Play(state);
-	Destroy(exchange(mask, nullptr), 1);
+	Destroy(exchange(mask, nullptr), FADE_SECONDS);
 }
 
 void GameEffectBossBase::FadeIn(Ref<Node> part)
@@ -672,7 +683,7 @@ void GameEffectBossBase::BeginShow()
 		ownBoss = node;
 
 	if(!IsInBubble()) {
-		NoticeQueue::WaitFor(node);
+		NoticeQueue::BlockWhileShown(node);
 		// The news ticker would run over the boss's face.
 		if(Ref<NoticePlace> ticker = NoticePlace::ByName(NoticePlace::TICKER); ticker && ticker->notice)
 			FadeAndRemove(ticker->notice, {.wait = 3, .seconds = 0.5f});
@@ -680,8 +691,8 @@ void GameEffectBossBase::BeginShow()
 
 	currentMusic = bgMusic;
 	// Most shows start their fight music earlier.
-	constexpr float FIGHT_MUSIC_SECONDS = 4;
-	After(FIGHT_MUSIC_SECONDS, [this] {
+	constexpr float FIGHT_MUSIC_AT = 4;
+	After(FIGHT_MUSIC_AT, [this] {
 		if(currentMusic == bgMusic)
 			SwitchMusic(fightMusic);
 	});

@@ -93,6 +93,11 @@ protected:
 		float fraction;
 	};
 
+	// Constants that end in _AT are moments, in seconds since the catch or since the present step of the show began.
+	// When most shows bring the panel with the boss's name:
+	static constexpr float PANEL_AT = 1.8f;
+	// When a boss awakens: its music, and the glow at the screen's edge.
+	static constexpr float AWAKE_MUSIC_AT = 0.5f, AWAKE_EDGE_AT = 0.7f;
 	// Seconds between the last round and the big win.
 	static constexpr float BIG_WIN_AFTER_SECONDS = 2.5f;
 
@@ -127,8 +132,8 @@ protected:
 
 	// Whether the show presents the item; others fall out of the boss.
 	virtual bool ShowsItem(int itemId) const;
-	// Reads the message about the catch. False for another boss, or when nobody has caught this one.
-	bool ReadCatch(Args args);
+	// Begins the show if the message tells that this boss was caught, and returns whether it does.
+	bool BeginIfCaught(Args args);
 	// The last hit: the boss shakes, bursts into coins, and cries out.
 	void PlayLastHit();
 	void BossShake();
@@ -149,8 +154,8 @@ protected:
 	float SecondsToBigWin() const;
 	// Ends the last round after these seconds.
 	void EndLastRoundIn(float seconds);
-	// Ends the last round after these seconds, with gold that flies up behind the boss from the last blow on.
-	void EndWithGold(float lastBlowSeconds, float seconds);
+	// The same, with gold that flies up behind the boss from the last blow on.
+	void EndWithGold(float lastBlowAt, float endAt);
 	// Plays the last part of the show, with AnnounceEnd, the big win and the destruction at these moments.
 	void EndShow(Ending ending);
 	// Triggers boss_end, although the show may still play.
@@ -162,6 +167,8 @@ protected:
 	float RoundLength(int number) const { return roundTime + (number >= awakeRound ? awakeRaiseTime : 0); }
 	// Replaces the part on stage, which stays for `overlap` more seconds: the boss is always in sight.
 	Ref<Node> PutOnStage(Ref<Node> part, float overlap = 0);
+	// The part on stage stays when the next one comes.
+	void KeepPartOnStage() { partOnStage = nullptr; }
 	// Shows the fallen boss until the first round begins.
 	void ShowFallenBoss();
 	// Counts up to that part of the gain before the server's response, once the player has read the boss's name.

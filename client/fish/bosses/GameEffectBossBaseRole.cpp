@@ -9,28 +9,31 @@ using namespace std;
 namespace Rivu {
 void GameEffectBossBaseRole::OnEventCatchBoss(Args args)
 {
+	constexpr float BURST_AT = 1, BURST_SECONDS = 2;
 	if(isCaught)
 		return;
 	GameEffectBossBase::OnEventCatchBoss(args);
 	if(isCaught)
-		After(1, [this] { LoadPart("public_explode02_1", "explodeGo", fishPos, 2); });
+		After(BURST_AT, [this] { LoadPart("public_explode02_1", "explodeGo", fishPos, BURST_SECONDS); });
 }
 
 void GameEffectBossBaseRole::OnEventBossRound(Args args)
 {
+	constexpr float GREATEST_ROUND_SECONDS = 5;
 	if(roundCounter == maxRound && IsFull())
-		ShowRound(args, 5);
+		ShowRound(args, GREATEST_ROUND_SECONDS);
 	else
 		GameEffectBossBase::OnEventBossRound(args);
 }
 
 void GameEffectBossBaseRole::_DieEventRound()
 {
-	After(1.8f, [this] {
+	constexpr float FIGHT_AT = 4;
+	After(PANEL_AT, [this] {
 		_CarrierBallPanel();
 		PlayScreenEffect();
 	});
-	After(4, [this] { BeginFight(); });
+	After(FIGHT_AT, [this] { BeginFight(); });
 	CountFirstCoins();
 }
 
@@ -86,9 +89,9 @@ void GameEffectBossBaseRole::BeginFight()
 
 Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, float seconds)
 {
-	constexpr float INTERVAL_SECONDS = 0.15f;
+	constexpr float DELAY_SECONDS = 0.3f, INTERVAL_SECONDS = 0.15f;
 	Ref<GameEffectPositionNode> marker = model ? model->FindFirst<GameEffectPositionNode>(true) : nullptr;
-	co_await Seconds(0.3f);
+	co_await Seconds(DELAY_SECONDS);
 	for(; seconds > 0 && marker; seconds -= INTERVAL_SECONDS) {
 		Vec3 at = node->ToLocal(marker->node->WorldPos());
 		GameEffectFakeCoin::PlayRandomPosSingle(seatId, {at.x, at.y}, 0);
@@ -98,13 +101,14 @@ Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, flo
 
 void GameEffectBossBaseXiYou::Init()
 {
+	constexpr float SWIM_SOUND_AT = 2;
 	GameEffectBossBaseRole::Init();
 	fightMusic = "xiyou_boss_event_start";
 	fightEndMusic = "xiyou_boss_event_end";
 	fightMusicAwake = "xiyou_boss_event_start_awake";
 	fightEndMusicAwake = "xiyou_boss_event_end_awake";
 	bigWinDelayTime = 1;
-	After(2, [this] { PlaySound("swim_" + to_string(fishResId)); });
+	After(SWIM_SOUND_AT, [this] { PlaySound("swim_" + to_string(fishResId)); });
 }
 
 REFLECT(GameEffectBossBaseRole, GameEffectBossBase) {}

@@ -51,7 +51,7 @@ namespace {
 
 void GameEffectFish1501::OnEventCatchBoss(Args args)
 {
-	if(!ReadCatch(args))
+	if(!BeginIfCaught(args))
 		return;
 	PlayLastHit();
 	InitData();
@@ -84,22 +84,24 @@ void GameEffectFish1501::InitData()
 
 void GameEffectFish1501::PlayEffect()
 {
-	After(1.5f, [this] {
+	constexpr float CARRIER_AT = 1.5f, PHOENIX_AT = 4, GLOW_AT = 5.5f, COMBO_AT = 7;
+	After(CARRIER_AT, [this] {
 		_CarrierEffect(BOSS_PLACE);
 		_CarrierBallPanel();
 	});
-	After(4, [this] { PutOnStage(ShrinkInBubble(Burst("effect_explode_fh"), 0.6f), 1.5f); });
-	After(5.5f, [this] {
+	After(PHOENIX_AT, [this] { PutOnStage(ShrinkInBubble(Burst("effect_explode_fh"), 0.6f), 1.5f); });
+	After(GLOW_AT, [this] {
 		PlayScreenEffect();
 		Shake({.seconds = 2, .strength = 0.08f});
 		if(carrierGo)
 			Destroy(carrierGo);
 	});
-	After(7, [this] { PlayComboEffect(); });
+	After(COMBO_AT, [this] { PlayComboEffect(); });
 }
 
 void GameEffectFish1501::PlayComboEffect()
 {
+	constexpr float COUNTER_AT = 0.4f, SUM_AT = 0.75f;
 	comboStartTime = Time::GameTime();
 	circlingPhoenix = ShrinkInBubble(LoadPart("effect_prefab_fh", "comboEffect"), 0.75f);
 	if(circlingPhoenix)
@@ -119,13 +121,13 @@ void GameEffectFish1501::PlayComboEffect()
 
 	RunAction(ComboPanel,
 		Sequence({
-			DelayTime(0.4f),
+			DelayTime(COUNTER_AT),
 			ScaleTo(0.1f, 1.1f),
 			ScaleTo(FRAME_SECONDS, 1),
 			CallFunc(this, &GameEffectFish1501::NextStage),
 		}));
 
-	After(0.75f, [this] {
+	After(SUM_AT, [this] {
 		if(gainTextMask)
 			gainTextMask->SetActive(true);
 	});
@@ -236,40 +238,42 @@ void GameEffectFish1501::FinalStage()
 
 void GameEffectFish1501::PlayFinalEffect()
 {
+	constexpr float LAST_BLOW_AT = 2, BURST_AT = 3.5f, FULL_SUM_AT = 5, LANDING_AT = 6.2f;
+	constexpr float CHEER_AT = 7, FIGHT_OVER_AT = 8.5f, FADE_AT = 10;
+	const float bigWinAt = OthersWins::IsOthers(seatId) ? 9.5f : 13;
+
 	ShrinkInBubble(LoadBehindCounter("effect_explode_fh01", "explodeGo", 7), 0.45f);
 	HidePhoenix({.wait = 1.8f, .seconds = 2.8f});
-	After(2, [this] {
+	After(LAST_BLOW_AT, [this] {
 		Shake({.seconds = 4, .strength = 0.1f});
 		if(comboEffect)
 			Destroy(comboEffect->node);
 	});
-	After(3.5f, [this] { _CaleExplodeFish(); });
-	After(5, [this] {
+	After(BURST_AT, [this] { _CaleExplodeFish(); });
+	After(FULL_SUM_AT, [this] {
 		curScore = totalScore;
 		SetGainRollingNumber();
 	});
+	After(LANDING_AT, [this] { LandPhoenix(); });
+	After(CHEER_AT, [this] { CheerPhoenix(); });
 
-	After(8.5f, [this] {
+	After(FIGHT_OVER_AT, [this] {
 		_PanelRecovery();
 		BGMusicEnd();
 		AnnounceEnd();
 	});
-	After(6.2f, [this] { LandPhoenix(); });
-	After(7, [this] { CheerPhoenix(); });
-
-	After(10, [this] {
+	After(FADE_AT, [this] {
 		DisPlayScreenEffect();
 		if(ComboPanel)
 			FadeAndRemove(ComboPanel, {.seconds = 0.3f});
 	});
 
-	const float bigWinDelay = OthersWins::IsOthers(seatId) ? 9.5f : 13;
-	BigWinIn(bigWinDelay);
-	After(bigWinDelay - 1, [this] {
+	BigWinIn(bigWinAt);
+	After(bigWinAt - 1, [this] {
 		if(gainText)
 			gainText->Pulse(1);
 	});
-	After(bigWinDelay, [this] {
+	After(bigWinAt, [this] {
 		BigWin(carrierBallPanel);
 		Destroy(node, 1);
 	});
@@ -289,7 +293,8 @@ void GameEffectFish1501::CheerPhoenix()
 	constexpr Vec2 BESIDE_BOSS{330, 130};
 	constexpr float MOVE_SECONDS = 0.4f;
 	constexpr float PANEL_SCALE = 0.7f;
-	partOnStage = circlingPhoenix;
+	KeepPartOnStage();
+	PutOnStage(circlingPhoenix);
 	Cheer();
 	if(!ComboPanel)
 		return;
@@ -331,12 +336,13 @@ void GameEffectFish1501::PlaySmallExplodeEffect()
 	Audio::StopEffect("boss_1501_bonus_single");
 	PlaySound("boss_1501_bonus");
 	constexpr int AT_ANY_ANGLE = 1;
+	constexpr float FLIGHT_SECONDS = 1.5f;
 	const int variant = Random::Range(1, 4);
-	Ref<Node> flight = LoadBehindCounter("effect_prefab_fh00_" + to_string(variant), "flight", 1.5f);
+	Ref<Node> flight = LoadBehindCounter("effect_prefab_fh00_" + to_string(variant), "flight", FLIGHT_SECONDS);
 	if(flight && variant == AT_ANY_ANGLE)
 		flight->localEuler.z = float(Random::Range(0, 360));
 	HidePhoenix({.wait = 0.25f, .seconds = 0.45f});
-	After(1.5f, [this] { LoadBehindCounter("effect_explode_fh00_1", "explodeGo", 3); });
+	After(FLIGHT_SECONDS, [this] { LoadBehindCounter("effect_explode_fh00_1", "explodeGo", 3); });
 }
 
 int GameEffectFish1501::GetSingleComboMultiple() const
@@ -373,7 +379,7 @@ void GameEffectFish1501::FakeGoldFly()
 
 	constexpr Vec2 COINS_SIZE{150, 50};
 	constexpr float SHOWN_SECONDS = 1.5f;
-	constexpr float BUBBLE_PART = 0.45f;
+	constexpr float BUBBLE_SCALE = 0.45f;
 	const Vec2 anywhere{float(Random::Range(-480, 481)), float(Random::Range(-200, 241))};
 	Ref<Node> coins = Load("1501_fakegold");
 	if(!coins)
@@ -383,7 +389,7 @@ void GameEffectFish1501::FakeGoldFly()
 	if(IsInBubble()) {
 		FitToStage(coins);
 		coins->ToFirst();
-		point = anywhere * BUBBLE_PART;
+		point = anywhere * BUBBLE_SCALE;
 	}
 	else
 		point = WinPanelPlaces::PlacePassingNear(coins, anywhere, COINS_SIZE, SHOWN_SECONDS);

@@ -16,15 +16,15 @@
 namespace Rivu {
 void GameEffectFish1512::OnEventCatchBoss(Args args)
 {
-	if(!ReadCatch(args))
+	// Older win panels have gone by then.
+	constexpr float CANNON_AT = 0.8f;
+	if(!BeginIfCaught(args))
 		return;
 	PlayBossSound("_shout");
 	InitEffect();
-	// Older win panels have gone by then.
-	constexpr float CANNON_DELAY_SECONDS = 0.8f;
 	for(const Obj<MsgCommonItem> &item : ReadArgs<BossCaught>(args).items) {
 		if(item->itemId == ItemId::CAISHENPAO)
-			After(CANNON_DELAY_SECONDS, [this] { CannonEffect(); });
+			After(CANNON_AT, [this] { CannonEffect(); });
 	}
 }
 
@@ -36,31 +36,33 @@ void GameEffectFish1512::OnEventFishDie(Args args)
 
 void GameEffectFish1512::InitEffect()
 {
+	constexpr float GOLD_BURST_AT = 0.05f, NAME_AT = 0.2f, SHADE_AT = 0.6f;
 	BringGodForward();
 
 	// The show stands in front of the bursting gold, until the table is in the shade.
-	After(0.05f, [this] { node->ToLast(); });
-	After(0.6f, [this] { node->ToFirst(); });
+	After(GOLD_BURST_AT, [this] { node->ToLast(); });
+	After(SHADE_AT, [this] { node->ToFirst(); });
 
 	const bool isFull = fishView1512 && fishView1512->value >= fishView1512->maxValue;
-	const float cheerDelay = isFull ? 9 : 2.5f;
-	const float bigWinDelay = isFull ? 15 : 10.5f;
-	BigWinIn(bigWinDelay);
+	const float cheerAt = isFull ? 9 : 2.5f;
+	const float bigWinAt = isFull ? 15 : 10.5f;
+	const float endAt = bigWinAt + 6;
+	BigWinIn(bigWinAt);
 
-	After(0.2f, [this] { _CarrierBallPanel(); });
+	After(NAME_AT, [this] { _CarrierBallPanel(); });
 	if(isFull)
-		PlayFullBag(cheerDelay);
-	After(cheerDelay, [this] {
+		PlayFullBag(cheerAt);
+	After(cheerAt, [this] {
 		Cheer();
 		if(partOnStage)
 			partOnStage->Find("him/dizzy")->SetActive(false);
 		TurntableEffect();
 	});
-	After(bigWinDelay, [this] {
+	After(bigWinAt, [this] {
 		BigWin(carrierBallPanel);
 		AnnounceEnd();
 	});
-	After(bigWinDelay + 6, [this] { Destroy(node); });
+	After(endAt, [this] { Destroy(node); });
 }
 
 void GameEffectFish1512::BringGodForward()
@@ -84,11 +86,13 @@ void GameEffectFish1512::BringGodForward()
 
 void GameEffectFish1512::PlayFullBag(float seconds)
 {
-	After(2, [this] { SpecialDie(); });
+	constexpr float SECOND_FALL_AT = 2, GOLD_RAIN_AT = 5;
+	constexpr float INGOTS_AT[] = {2.6f, 3.8f};
+	After(SECOND_FALL_AT, [this] { SpecialDie(); });
 	CountAhead({.seconds = {1.8f, seconds}, .fraction = 0.5f});
-	for(float moment : {2.6f, 3.8f})
+	for(float moment : INGOTS_AT)
 		After(moment, [this] { GiveIngots(); });
-	After(5, [this] {
+	After(GOLD_RAIN_AT, [this] {
 		LoadPart("caishen_die_02", "scene", {}, 5);
 		KeepGodInFront();
 	});
@@ -116,7 +120,8 @@ void GameEffectFish1512::CannonEffect()
 	cannon->localScale = {0, 0, 1};
 
 	// First down and then to the side, around the god's name and sum.
-	const float seconds = (to - from).Length() / FLIGHT_SPEED, downSeconds = 0.3f * seconds;
+	const float seconds = (to - from).Length() / FLIGHT_SPEED;
+	const float downSeconds = 0.3f * seconds;
 	Obj<GAction> down = MoveTo(downSeconds, Vec2{from.x, to.y})->Ease(EaseType::SineIn);
 	Obj<GAction> aside = MoveTo(seconds - downSeconds, to)->Ease(EaseType::CubicOut);
 	Obj<GAction> shrink = ScaleTo(downSeconds, END_SCALE * size);

@@ -14,15 +14,15 @@ void GameEffectFish1503::_ModelEffect()
 	ShrinkInBubble(model, 0.8f);
 
 	// The leap is slow while the hound is in the air.
-	constexpr float LEAP_SECONDS = 1.2f, LANDING_SECONDS = 1.9f;
+	constexpr float LEAP_AT = 1.2f, LANDING_AT = 1.9f;
 	auto setSpeed = [model](float speed) {
 		if(!model)
 			return;
 		if(Ref<Animator> animator = model->FindFirst<Animator>())
 			animator->speed = speed;
 	};
-	After(LEAP_SECONDS, [setSpeed] { setSpeed(0.15f); });
-	After(LANDING_SECONDS, [this, setSpeed] {
+	After(LEAP_AT, [setSpeed] { setSpeed(0.15f); });
+	After(LANDING_AT, [this, setSpeed] {
 		setSpeed(1.5f);
 		Audio::PlayEffect("boss_1503_bark", true, node);
 	});

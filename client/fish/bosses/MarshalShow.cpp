@@ -12,9 +12,10 @@ void GameEffectFish1527::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 
 void GameEffectFish1527::_ModelEffect()
 {
+	constexpr float STEPS_AT = 0.7f, SWING_BEFORE_BURST_SECONDS = 1.2f;
 	Ref<Node> model = PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime);
-	After(0.7f, [this] { Shake({.seconds = explodeTime, .strength = 0.05f}); });
-	After(explodeTime - 1.2f, [this] { CameraScaleEffect(); });
+	After(STEPS_AT, [this] { Shake({.seconds = explodeTime, .strength = 0.05f}); });
+	After(explodeTime - SWING_BEFORE_BURST_SECONDS, [this] { CameraScaleEffect(); });
 	OnModelEffectFinish();
 	PlayBossSound("_bonus");
 	Run(&GameEffectFish1527::PlayFakeCoinOnModelPosition, model, 3);
@@ -22,11 +23,13 @@ void GameEffectFish1527::_ModelEffect()
 
 Ref<Node> GameEffectFish1527::_ExtendModelEffect()
 {
+	constexpr float STEPS_AT = 1;
+	const float firstCoinsAt = extendExplodeTime + 0.5f, moreCoinsAt = extendExplodeTime + 1.2f;
 	Ref<Node> model = GameEffectBossBaseXiYou::_ExtendModelEffect();
-	After(1, [this] { Shake({.seconds = extendExplodeTime, .strength = 0.05f}); });
+	After(STEPS_AT, [this] { Shake({.seconds = extendExplodeTime, .strength = 0.05f}); });
 	After(extendRoundTime, [this] { Cheer(); });
-	After(extendExplodeTime + 0.5f, [this] { GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 4, .rows = 3, .stray = 100}); });
-	After(extendExplodeTime + 1.2f, [this] {
+	After(firstCoinsAt, [this] { GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 4, .rows = 3, .stray = 100}); });
+	After(moreCoinsAt, [this] {
 		GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 3});
 		GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 3, .rows = 2, .stray = 100});
 	});
@@ -36,8 +39,9 @@ Ref<Node> GameEffectFish1527::_ExtendModelEffect()
 
 void GameEffectFish1527::CameraScaleEffect()
 {
-	SwingTable({{.x = 2, .y = 2, .seconds = 1}, {.x = 1, .y = 1, .seconds = 0.1f}});
-	After(1.1f, [this] { Shake({.seconds = 2, .strength = 0.1f}); });
+	constexpr float SWING_SECONDS = 1, RETURN_SECONDS = 0.1f;
+	SwingTable({{.x = 2, .y = 2, .seconds = SWING_SECONDS}, {.x = 1, .y = 1, .seconds = RETURN_SECONDS}});
+	After(SWING_SECONDS + RETURN_SECONDS, [this] { Shake({.seconds = 2, .strength = 0.1f}); });
 }
 
 REFLECT(GameEffectFish1527, GameEffectBossBaseXiYou) {}

@@ -15,16 +15,16 @@ void GameEffectFish1529::_ModelEffect()
 
 Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 {
-	constexpr float BURST_SECONDS = 5, CHEER_SECONDS = 12;
-	Ref<Node> model = PlayRound(extendEffectPrefab, BURST_SECONDS, BURST_SECONDS);
-	After(BURST_SECONDS, [this] { Shake({.seconds = 4, .strength = 0.05f}); });
-	After(BURST_SECONDS + 0.4f, [this] { GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 2}); });
-	After(BURST_SECONDS + 1.4f, [this] {
+	constexpr float BURST_AT = 5, FIRST_COINS_AT = BURST_AT + 0.4f, MORE_COINS_AT = BURST_AT + 1.4f, CHEER_AT = 12;
+	Ref<Node> model = PlayRound(extendEffectPrefab, BURST_AT, BURST_AT);
+	After(BURST_AT, [this] { Shake({.seconds = 4, .strength = 0.05f}); });
+	After(FIRST_COINS_AT, [this] { GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 2}); });
+	After(MORE_COINS_AT, [this] {
 		GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 2});
 		GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 4, .rows = 3, .stray = 100});
 	});
 
-	After(CHEER_SECONDS, [this] {
+	After(CHEER_AT, [this] {
 		DisPlayBlackMask();
 		Cheer();
 	});
@@ -37,13 +37,14 @@ Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 void GameEffectFish1529::PlayAwakeEffect()
 {
 	EventCenter::Trigger("boss_awake", {fishId});
-	After(0.5f, [this] { SwitchMusic(fightMusicAwake); });
-	After(0.7f, [this] { PlayScreenEffect(); });
+	After(AWAKE_MUSIC_AT, [this] { SwitchMusic(fightMusicAwake); });
+	After(AWAKE_EDGE_AT, [this] { PlayScreenEffect(); });
 }
 
 void GameEffectFish1529::CameraScaleEffect()
 {
-	After(0.5f, [this] {
+	constexpr float SWINGS_AT = 0.5f, LANDING_AT = 3.5f;
+	After(SWINGS_AT, [this] {
 		SwingTable({
 			{.x = 1.1f, .y = 1.1f, .seconds = 1.2f},
 			{.x = 1, .y = 1, .seconds = 0.8f},
@@ -51,7 +52,7 @@ void GameEffectFish1529::CameraScaleEffect()
 			{.x = 1, .y = 1, .seconds = 0.1f},
 		});
 	});
-	After(3.5f, [this] { Shake({.seconds = 2, .strength = 0.1f}); });
+	After(LANDING_AT, [this] { Shake({.seconds = 2, .strength = 0.1f}); });
 }
 
 REFLECT(GameEffectFish1529, GameEffectBossBaseXiYou) {}

@@ -24,12 +24,13 @@ void GameEffectFish1528::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 
 void GameEffectFish1528::_DieEventRound()
 {
+	constexpr float FALLEN_AT = 1.5f, DESCENT_AT = 3.5f, FIGHT_AT = 6;
 	CountFirstCoins();
-	After(1.5f, [this] { ShowFallenBoss(); });
-	After(1.8f, [this] { _CarrierBallPanel(); });
-	After(6, [this] {
-		// Keeps the prince for all rounds.
-		partOnStage = nullptr;
+	After(FALLEN_AT, [this] { ShowFallenBoss(); });
+	After(PANEL_AT, [this] { _CarrierBallPanel(); });
+	After(FIGHT_AT, [this] {
+		// The prince plays all rounds.
+		KeepPartOnStage();
 		BeginFight();
 	});
 
@@ -49,7 +50,7 @@ void GameEffectFish1528::_DieEventRound()
 			CallFunc(this, [this] { PlayScreenEffect(); }),
 		}));
 
-	After(3.5f, [this] { Descend(); });
+	After(DESCENT_AT, [this] { Descend(); });
 	LoadPart("drop_ray", "drop_ray", fishPos, 3);
 }
 
@@ -107,25 +108,28 @@ void GameEffectFish1528::Move(const char *state)
 
 void GameEffectFish1528::CameraScaleEffect()
 {
+	// When the table has stopped swinging.
+	constexpr float LANDING_AT = 2;
 	SwingTable({
 		{.x = 0.9f, .y = 0.9f, .seconds = 0.8f},
 		{.x = 2, .y = 2, .seconds = 1.1f},
 		{.x = 1, .y = 1, .seconds = 0.1f},
 	});
-	After(2, [this] { Shake({.seconds = 2, .strength = 0.15f}); });
+	After(LANDING_AT, [this] { Shake({.seconds = 2, .strength = 0.15f}); });
 }
 
 void GameEffectFish1528::CameraScaleEffect2()
 {
-	SwingTable({{.x = 2, .y = 1.6f, .seconds = 2.3f}, {.x = 1, .y = 1, .seconds = 0.1f}});
-	After(2.4f, [this] { Shake({.seconds = 3, .strength = 0.15f}); });
+	constexpr float SWING_SECONDS = 2.3f, RETURN_SECONDS = 0.1f;
+	SwingTable({{.x = 2, .y = 1.6f, .seconds = SWING_SECONDS}, {.x = 1, .y = 1, .seconds = RETURN_SECONDS}});
+	After(SWING_SECONDS + RETURN_SECONDS, [this] { Shake({.seconds = 3, .strength = 0.15f}); });
 }
 
 // Twelve waves of fire, one after the other, all around.
 void GameEffectFish1528::WaveEffect()
 {
 	constexpr int WAVES = 12;
-	constexpr float DELAY_SECONDS = 2, INTERVAL_SECONDS = 0.09f;
+	constexpr float DELAY_SECONDS = 2, INTERVAL_SECONDS = 0.09f, BURNT_OUT_AT = 5;
 	if(!waveEffect) {
 		waveEffect = NewNode("wave", node);
 		FitToStage(waveEffect);
@@ -139,7 +143,7 @@ void GameEffectFish1528::WaveEffect()
 
 	waveEffect->SetActive(false);
 	waveEffect->SetActive(true);
-	After(5, [this] { waveEffect->SetActive(false); });
+	After(BURNT_OUT_AT, [this] { waveEffect->SetActive(false); });
 }
 
 REFLECT(GameEffectFish1528, GameEffectBossBaseXiYou) {}

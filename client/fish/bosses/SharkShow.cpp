@@ -48,20 +48,21 @@ Vec3 GameEffectFish1504::_CalcRotation() const
 
 void GameEffectFish1504::_ModelEffectExtended()
 {
+	constexpr float STRIKES_AT[] = {1.9f, 2.4f, 2.9f};
+	constexpr float TORPEDO_AT = 3.4f, BURST_AT = 5.5f, END_AT = 7.75f;
 	PutOnStage(LoadPart("effect_prefab_jxs_4", "modelGo"));
 	if(carrierAni)
 		carrierAni->Play("effect_prefab_jxs_ani_clip_4_01");
-	for(float moment : {1.9f, 2.4f, 2.9f})
+	for(float moment : STRIKES_AT)
 		After(moment, [] { TableShake::Small(); });
-	After(3.4f, [this] { Shake({.seconds = 2.5f, .strength = 0.05f}); });
-	After(5.5f, [this] {
+	After(TORPEDO_AT, [this] { Shake({.seconds = 2.5f, .strength = 0.05f}); });
+	After(BURST_AT, [this] {
 		ShakeStrongly();
 		_CaleExplodeFish();
 	});
 
-	constexpr float TORPEDO_SECONDS = 7.75f;
-	BigWinIn(TORPEDO_SECONDS + BIG_WIN_AFTER_SECONDS);
-	After(TORPEDO_SECONDS,
+	BigWinIn(END_AT + BIG_WIN_AFTER_SECONDS);
+	After(END_AT,
 		[this] { EndShow({.secondsToEnd = BIG_WIN_AFTER_SECONDS, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5}); });
 	PlayBossSound("_bonus_5");
 }

@@ -71,7 +71,7 @@ void FishView1601::Die(DieReason::Type reason, int)
 		return;
 	if(GameEffect::inst)
 		GameEffect::inst->GoldBigExplode(this, 0.6f);
-	AlphaDisappare(0.4f, 1.2f);
+	AlphaDisappare({.wait = 1.2f, .seconds = 0.4f});
 }
 
 Vec2 FishView1601::EscapeOffset(float) const

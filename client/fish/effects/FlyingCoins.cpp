@@ -16,7 +16,7 @@ void FlyingCoins::OnDraw(Painter &painter)
 	// Coins spin about their vertical axis, each a little ahead of the last. Both are angles in radians.
 	constexpr float SPIN_PER_SECOND = 6.3f, LEAD_PER_COIN = 1.07f;
 	// Coins are never seen from the edge.
-	constexpr float MIN_WIDTH_PART = 0.2f;
+	constexpr float MIN_WIDTH_RATIO = 0.2f;
 	const Sprite *picture = Sprites::Find(sprite);
 	if(!picture || coins.empty())
 		return;
@@ -32,7 +32,7 @@ void FlyingCoins::OnDraw(Painter &painter)
 			continue;
 		const Vec2 at = pose->at;
 		const float halfHeight = size * pose->scale / 2;
-		const float halfWidth = max(abs(cos(now * SPIN_PER_SECOND + float(i) * LEAD_PER_COIN)), MIN_WIDTH_PART) * halfHeight;
+		const float halfWidth = max(abs(cos(now * SPIN_PER_SECOND + float(i) * LEAD_PER_COIN)), MIN_WIDTH_RATIO) * halfHeight;
 		const Painter::Corner corners[] = {
 			{at.x - halfWidth, at.y - halfHeight, 0, 1, color},
 			{at.x - halfWidth, at.y + halfHeight, 0, 0, color},

@@ -5,6 +5,7 @@
 #include "ItemId.h"
 #include "Items.h"
 #include "Position.h"
+#include "TableEvents.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -22,7 +23,7 @@ void GameEffectFragmentDrop::OnEventBossDropBegin(Args args)
 
 void GameEffectFragmentDrop::OnEventBossDropEndEffect(Args args)
 {
-	auto waiting = args.Size() ? dic.extract(args.At(0).As<int>()) : decltype(dic)::node_type();
+	auto waiting = dic.extract(ReadArgs<BossShowOver>(args).fishId);
 	if(!waiting)
 		return;
 	const CatchSuccessMsg &msg = *waiting.mapped();
@@ -43,8 +44,8 @@ Text GameEffectFragmentDrop::GetIcon(int itemId)
 void GameEffectFragmentDrop::PlayDropEffect(const CatchSuccessMsg &msg)
 {
 	constexpr int64_t MAX_PIECES = 20;
-	const Vec3 purse = node->Parent()->localPos;
-	Vec2 target{purse.x, purse.y};
+	const Vec3 balancePos = node->Parent()->localPos;
+	Vec2 target{balancePos.x, balancePos.y};
 	if(!Game::IsOwnSeat(msg.seatId))
 		target = Position::GetSeatPositionUI(Position::GetRelativeSeat(msg.seatId));
 	for(int i = 0; i < int(min(msg.item->itemCount, MAX_PIECES)); ++i)

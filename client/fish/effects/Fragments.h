@@ -4,7 +4,7 @@
 #include "GameEffectDrop.h"
 
 namespace Rivu {
-// The parent node is the player's purse, where the player's own fragments fly.
+// The parent node is the player's balance, where the player's own fragments fly.
 class GameEffectFragmentDrop : public Component {
 public:
 	void OnEventBossDropBegin(Args args);

@@ -98,7 +98,7 @@ List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 		const bool isFirst = !stops.Size();
 		const Vec2 to = STOPS[next], last = isFirst ? from : STOPS[stops.At(stops.Size() - 1)];
 		const bool isFar = IsOtherSide(to.x, last.x) && (!isFirst || IsOtherSide(to.y, last.y));
-		if(isFar && stops.IndexOf(next) < 0)
+		if(isFar && !stops.Has(next))
 			stops.Add(next);
 	}
 	stops.Add(0);
@@ -139,7 +139,7 @@ void GameEffectBomb::SbombBurst()
 		counterGo->AddEffect();
 	}
 
-	KeepWayFree(StopAt(loc));
+	KeepPathFree(StopAt(loc));
 	if(loc == burstPosList.At(burstPosList.Size() - 1))
 		JumpSlowly(StopAt(loc));
 	else
@@ -241,7 +241,7 @@ void GameEffectBomb::ReserveBurst(Vec2 point)
 }
 
 // Halfway through a jump the crab is largest: panels make way there, too.
-void GameEffectBomb::KeepWayFree(Vec2 to)
+void GameEffectBomb::KeepPathFree(Vec2 to)
 {
 	constexpr Vec2 CRAB_SIZE{300, 200};
 	ReserveBurst(to);

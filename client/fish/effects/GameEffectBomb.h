@@ -28,7 +28,7 @@ private:
 	void SetSpeed(float speed);
 	void ShowWarningCircle();
 	void ReserveBurst(Vec2 point);
-	void KeepWayFree(Vec2 to);
+	void KeepPathFree(Vec2 to);
 	void ReportBurst();
 	void ShowWin();
 

@@ -22,8 +22,8 @@ namespace {
 	constexpr float FULL_SPEED = 1750, SPENT_SPEED = 850;
 	// A drill without energy flies on for a while, and bursts when it crosses the middle of the table next.
 	constexpr float SPENT_SECONDS = 3.5f, MAX_WAIT_SECONDS = 8;
-	// Half the size of that middle, as a part of the table's.
-	constexpr float MIDDLE_PART = 0.2f;
+	// Half the size of that middle, relative to the table's.
+	constexpr float MIDDLE_RATIO = 0.2f;
 	// Room for the word "Fire!" beyond the title.
 	constexpr float HINT_HEIGHT = 46;
 
@@ -65,7 +65,7 @@ void GameEffectDrill::OnFrame()
 	transDrill->localPos = path.Pos();
 	transDrill->localEuler.z = path.Angle();
 	CheckCollision(last, path.Pos());
-	Vec2 middle = Position::SizeUI() * MIDDLE_PART;
+	Vec2 middle = Position::SizeUI() * MIDDLE_RATIO;
 	if(readyExplode && abs(path.Pos().x) <= middle.x && abs(path.Pos().y) <= middle.y)
 		Explode();
 }
@@ -139,9 +139,10 @@ void GameEffectDrill::OnPlayerLeave(Args args)
 
 bool GameEffectDrill::HasOtherDrill(int seatId, int drillFishId)
 {
-	Ref<Node> layer = GameEffect::inst ? GameEffect::inst->node : nullptr;
-	for(int i = 0; layer && i < layer->ChildCount(); ++i) {
-		Ref<GameEffectDrill> drill = layer->Child(i)->Get<GameEffectDrill>();
+	if(!GameEffect::inst)
+		return false;
+	for(Ref<Node> effect : GameEffect::inst->node->Children()) {
+		Ref<GameEffectDrill> drill = effect->Get<GameEffectDrill>();
 		if(drill && drill->seatId == seatId && drill->fishId != drillFishId && !drill->isTotalKnown)
 			return true;
 	}
@@ -239,12 +240,14 @@ void GameEffectDrill::OnReachEdgePoint()
 // Neither flat nor steep, to cross the middle of the table soon.
 void GameEffectDrill::LimitSlope()
 {
-	constexpr float MIN_PART = 0.5f, MAX_PART = 0.865f;
-	// A flat way becomes this steep.
-	constexpr float STEEPER_PART = 0.7f;
-	auto limit = [&](float &way, float ifTooSmall) { way = copysign(abs(way) < MIN_PART ? ifTooSmall : min(abs(way), MAX_PART), way); };
-	limit(path.moveDir.x, MIN_PART);
-	limit(path.moveDir.y, STEEPER_PART);
+	constexpr float MIN_SLOPE = 0.5f, MAX_SLOPE = 0.865f;
+	// A flat path becomes this steep.
+	constexpr float STEEPER_SLOPE = 0.7f;
+	auto limit = [&](float &slope, float ifTooSmall) {
+		slope = copysign(abs(slope) < MIN_SLOPE ? ifTooSmall : min(abs(slope), MAX_SLOPE), slope);
+	};
+	limit(path.moveDir.x, MIN_SLOPE);
+	limit(path.moveDir.y, STEEPER_SLOPE);
 }
 
 void GameEffectDrill::ShakeTable()
@@ -256,13 +259,14 @@ void GameEffectDrill::ShakeTable()
 // Hits all fish on the way since the last frame. Without energy the drill only shakes them.
 void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 {
+	constexpr float BEAM_WIDTH = 0.2f, EXPLOSION_SECONDS = 1.5f;
 	if(!GameView::inst)
 		return;
-	for(int fish : GameView::inst->GetFishAtLine(Position::UI2View(from), Position::UI2View(to), 0.2f)) {
+	for(int fish : GameView::inst->GetFishAtLine(Position::UI2View(from), Position::UI2View(to), BEAM_WIDTH)) {
 		if(!collideFishes.insert(fish).second)
 			continue;
 		if(optional<Vec2> at = GameView::inst->GetFishPosUI(fish))
-			Load("drill_bullet_2_explode", *at, 1.5f);
+			Load("drill_bullet_2_explode", *at, EXPLOSION_SECONDS);
 		if(!hasEnergy)
 			GameView::inst->GetFish(fish)->view->OnBulletHit();
 		else if(ReportsHits())

@@ -83,9 +83,9 @@ namespace {
 	Vec2 OffsetFromFighter(const Catch &caught)
 	{
 		constexpr float DISTANCE_FROM_FACE = 300, SPREAD_DEGREES = 15;
-		const Vec2 way = TargetOf(caught) - caught.fishPos;
+		const Vec2 flight = TargetOf(caught) - caught.fishPos;
 		// The space above the boss belongs to its bar.
-		const Vec2 side{way.x < 0 ? -DISTANCE_FROM_FACE : DISTANCE_FROM_FACE, way.y < 0 ? -DISTANCE_FROM_FACE / 2 : 0};
+		const Vec2 side{flight.x < 0 ? -DISTANCE_FROM_FACE : DISTANCE_FROM_FACE, flight.y < 0 ? -DISTANCE_FROM_FACE / 2 : 0};
 		return side.Rotated(Random::Range(-SPREAD_DEGREES, SPREAD_DEGREES));
 	}
 

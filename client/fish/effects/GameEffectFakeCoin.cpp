@@ -23,7 +23,7 @@ void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Tar
 		.fishResId = fishResId ? fishResId : FakeFishInfo(),
 		.fishPos = pos,
 		.gold = counted.coins,
-		.isRecovery = target == TO_PURSE,
+		.isRecovery = target == TO_BALANCE,
 	};
 	const bool isRoundGain = counted.coins != 0;
 	if(GameEffect::inst)
@@ -64,7 +64,8 @@ void GameEffectFakeCoin::PlayAveragePos(int seatId, Grid grid, Target target, Co
 int GameEffectFakeCoin::FakeFishInfo()
 {
 	// Small ones come 13 out of 19 times, medium ones 5 out of 9 times of the rest.
-	const int small = FIRST_SMALL + Random::Range(0, 19), medium = FIRST_MEDIUM + Random::Range(0, 9);
+	const int small = FIRST_SMALL + Random::Range(0, 19);
+	const int medium = FIRST_MEDIUM + Random::Range(0, 9);
 	if(small <= LAST_SMALL)
 		return small;
 	return medium <= LAST_MEDIUM ? medium : Random::Range(FIRST_LARGE, LAST_LARGE + 1);

@@ -81,14 +81,16 @@ float GameEffectFishDragonPlate::AngleOf(int index)
 
 Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 {
+	constexpr float OWN_TOKEN_SECONDS = 1.9f, OWN_FLIGHT_SECONDS = 0.5f, OTHERS_FLIGHT_SECONDS = 2.4f;
+	constexpr float TITLE_SECONDS = 3.1f, WON_FIELD_SECONDS = 2.5f, COUNT_SECONDS = 4, BIG_WIN_SECONDS = 2;
 	const bool isOwn = !OthersWins::IsOthers(seatId);
 	Ref<Node> token = ShowToken(fishPos);
 	if(isOwn)
-		co_await Seconds(1.9f);
+		co_await Seconds(OWN_TOKEN_SECONDS);
 	const Vec2 seatPos = ReservePlace();
 	if(token)
 		SendToSeat(token, seatPos);
-	co_await Seconds(isOwn ? 0.5f : 2.4f);
+	co_await Seconds(isOwn ? OWN_FLIGHT_SECONDS : OTHERS_FLIGHT_SECONDS);
 
 	if(Ref<Node> plate = Load("1410_plate")) {
 		plateUI = plate->Get<GameEffectDragonPlate>();
@@ -97,11 +99,10 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 			node->ToFirst();
 		OthersWins::PlaceWin(plateUI->node, seatId, seatPos, 0, node);
 		InitPlateUI();
-		co_await Seconds(3.1f);
+		co_await Seconds(TITLE_SECONDS);
 		co_await TurnRings();
-		co_await Seconds(2.5f);
+		co_await Seconds(WON_FIELD_SECONDS);
 		InitRollingNumberText();
-		constexpr float COUNT_SECONDS = 4, BIG_WIN_SECONDS = 2;
 		co_await Seconds(COUNT_SECONDS);
 		BigWin(plateUI->node, true);
 		co_await Seconds(BIG_WIN_SECONDS);
@@ -150,6 +151,7 @@ Vec2 GameEffectFishDragonPlate::ReservePlace()
 
 Routine GameEffectFishDragonPlate::TurnRings()
 {
+	constexpr float PAUSE_SECONDS = 2;
 	const int last = RingOf(index);
 	for(int ring = 0; ring < last; ++ring) {
 		StartRotate(ring);
@@ -159,7 +161,7 @@ Routine GameEffectFishDragonPlate::TurnRings()
 		Replay(plateUI->stopEffect);
 		if(!OthersWins::IsOthers(seatId))
 			Run(&GameEffectFishDragonPlate::LeadToNextRing);
-		co_await Seconds(2);
+		co_await Seconds(PAUSE_SECONDS);
 	}
 
 	StartRotate(last);
@@ -233,8 +235,9 @@ Vec2 GameEffectFishDragonPlate::SumPoint() const
 
 Routine GameEffectFishDragonPlate::LeadToNextRing()
 {
+	constexpr float CAPTION_SECONDS = 1.5f;
 	isLeadingOn = true;
-	co_await Seconds(1.5f);
+	co_await Seconds(CAPTION_SECONDS);
 	isLeadingOn = false;
 }
 

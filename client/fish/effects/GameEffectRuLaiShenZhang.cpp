@@ -69,26 +69,30 @@ Routine GameEffectRuLaiShenZhang::Play()
 
 Routine GameEffectRuLaiShenZhang::PlayStrikes()
 {
+	constexpr float FIRST_COINS_SECONDS = 0.3f, FIRST_REST_SECONDS = 1.1f, CHARGE_SECONDS = 1.1f, BURST_SECONDS = 0.1f;
+	// The hand rests for so long before it charges for the second strike, the third and the fourth.
+	constexpr float REST_SECONDS[] = {0.96f, 0.76f, 0.9f};
+
 	co_await Seconds(GROWTH_SECONDS);
 	const bool isShort = round == 2;
 	PlayStrike({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi");
-	co_await Seconds(0.3f);
+	co_await Seconds(FIRST_COINS_SECONDS);
 	GameEffectFakeCoin::PlayFishPos(seatId, {.radius = isShort ? 8.f : 5.f, .interval = 2.5f});
-	co_await Seconds(1.1f);
+	co_await Seconds(FIRST_REST_SECONDS);
 
 	if(!isShort) {
 		GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 8, .interval = 2.5f});
-		co_await Seconds(0.96f);
+		co_await Seconds(REST_SECONDS[0]);
 		Charge();
-		co_await Seconds(1.1f);
+		co_await Seconds(CHARGE_SECONDS);
 
 		if(round <= 3)
 			PlayStrike({"rlsz_new_3hit"}, "345xiaoshi");
 		else {
 			PlayStrike({"rlsz_new_3hit"}, "345buxiaoshi", {.radius = 10, .interval = 2});
-			co_await Seconds(0.76f);
+			co_await Seconds(REST_SECONDS[1]);
 			Charge();
-			co_await Seconds(1.1f);
+			co_await Seconds(CHARGE_SECONDS);
 			if(round == 4)
 				PlayStrike({"rlsz_new_45hit", "rlsz_new_4xiaoshouzhang"}, "345xiaoshi");
 			else
@@ -96,12 +100,12 @@ Routine GameEffectRuLaiShenZhang::PlayStrikes()
 		}
 
 		if(round == 5) {
-			co_await Seconds(0.9f);
+			co_await Seconds(REST_SECONDS[2]);
 			Charge();
-			co_await Seconds(1.1f);
+			co_await Seconds(CHARGE_SECONDS);
 			PlayStrike({"rlsz_new_45hit", "rlsz_new_10xiaoshouzhang"}, "345xiaoshi");
 		}
-		co_await Seconds(0.1f);
+		co_await Seconds(BURST_SECONDS);
 	}
 
 	ReportBurst();
@@ -129,7 +133,9 @@ Routine GameEffectRuLaiShenZhang::Celebrate()
 // Counts up by an equal share for each strike.
 Routine GameEffectRuLaiShenZhang::CountUp()
 {
-	co_await Seconds(5.5f);
+	constexpr float FIRST_STRIKE_AT = 5.5f, REST_SECONDS = 0.5f;
+	constexpr float PULSE_SECONDS = 0.5f, LAST_PULSE_SECONDS = 1.5f;
+	co_await Seconds(FIRST_STRIKE_AT);
 	if(gainTextMask)
 		gainTextMask->SetActive(true);
 
@@ -138,12 +144,12 @@ Routine GameEffectRuLaiShenZhang::CountUp()
 		float seconds = isLast ? LAST_COUNT_SECONDS : COUNT_SECONDS[step - 1];
 		gainText->Roll(isLast ? gain : gain / round * step, seconds);
 		co_await Seconds(seconds);
-		const float popSeconds = isLast ? 1.5f : 0.5f;
-		gainText->Pulse(popSeconds);
-		co_await Seconds(popSeconds);
+		const float pulseSeconds = isLast ? LAST_PULSE_SECONDS : PULSE_SECONDS;
+		gainText->Pulse(pulseSeconds);
+		co_await Seconds(pulseSeconds);
 	}
 
-	co_await Seconds(0.5f);
+	co_await Seconds(REST_SECONDS);
 	if(Game::IsOwnSeat(seatId))
 		BigWin(exchange(titlePanel, nullptr));
 	else

@@ -30,15 +30,15 @@ namespace {
 	constexpr float HOP_SECONDS = 4.f / 15;
 	constexpr float BOUNCE_SECONDS = FALL_SECONDS + 2 * HOP_SECONDS;
 
-	// Down, up and down, a little up until the coin leaves, then to the purse.
-	vector<FlyingCoins::Leg> Bounce(Vec2 at, float restSeconds, Vec2 purse, float flightSeconds)
+	// Down, up and down, a little up until the coin leaves, then to the balance.
+	vector<FlyingCoins::Leg> Bounce(Vec2 at, float restSeconds, Vec2 balance, float flightSeconds)
 	{
 		return {
 			{FALL_SECONDS, at - Vec2{0, 60}},
 			{HOP_SECONDS, at + Vec2{0, 5}, EaseType::SineInOut},
 			{HOP_SECONDS, at - Vec2{0, 40}, EaseType::SineInOut},
 			{restSeconds, at - Vec2{0, 20}},
-			{flightSeconds, purse, EaseType::QuadIn, 0.8f},
+			{flightSeconds, balance, EaseType::QuadIn, 0.8f},
 		};
 	}
 }
@@ -171,8 +171,8 @@ bool GameEffectGoldFly::AddToNewAmount(int64_t amount, Vec2 at)
 	// Too short for the player to have read the amount.
 	constexpr double NEW_SECONDS = 0.2;
 	constexpr Vec2 MAX_DISTANCE{220, 110};
-	const Vec2 way = at - wantedPoint;
-	const bool isClose = abs(way.x) <= MAX_DISTANCE.x && abs(way.y) <= MAX_DISTANCE.y;
+	const Vec2 offset = at - wantedPoint;
+	const bool isClose = abs(offset.x) <= MAX_DISTANCE.x && abs(offset.y) <= MAX_DISTANCE.y;
 	if(isLarge || !isClose || Time::GameTime() > appearTime + NEW_SECONDS)
 		return false;
 	PlaceText(shownAmount + amount, wantedPoint);
@@ -189,8 +189,7 @@ bool GameEffectGoldFly::AddToSum(int64_t amount)
 	// The sum stays as long as the weapon strikes.
 	if(isAreaCatch) {
 		appearTime = Time::GameTime();
-		Cancel(&GameEffectGoldFly::DestroySelf);
-		CallIn(&GameEffectGoldFly::DestroySelf, COINS_SECONDS);
+		CallOnceIn(&GameEffectGoldFly::DestroySelf, COINS_SECONDS);
 	}
 	Vec3 at = gold_text->node->localPos;
 	PlaceText(shownAmount + amount, {at.x, at.y});
@@ -275,6 +274,7 @@ void GameEffectGoldPie::Hide()
 void GameEffectGoldNum::OnStart()
 {
 	constexpr float OWN_SIZE = 46, OTHERS_SIZE = 26;
+	constexpr float SHOWN_SECONDS = 2.2f;
 	Ref<Node> label = gold_text->node;
 	gold_text->text = "+" + Numbers::Format(gold);
 	gold_text->fontSize = Game::IsOwnSeat(seatId) ? OWN_SIZE : OTHERS_SIZE;
@@ -286,13 +286,13 @@ void GameEffectGoldNum::OnStart()
 	Obj<GAction> appear = Spawn({GAction::MoveBy(1, {0, 40}), pop});
 	Obj<GAction> disappear = Spawn({GAction::MoveBy(0.5f, {0, 10}), GAction::FadeTo(0.25f, 0)});
 	RunAction(label, Sequence({appear, disappear}));
-	Destroy(node, 2.2f);
+	Destroy(node, SHOWN_SECONDS);
 }
 
 void GameEffectGoldExplode::OnStart()
 {
 	constexpr int COIN_COUNT = 50;
-	constexpr float FLIGHT_SECONDS = 1.5f, MAX_DELAY_SECONDS = 1;
+	constexpr float FLIGHT_SECONDS = 1.5f, MAX_DELAY_SECONDS = 1, REST_SECONDS = 1.5f;
 	constexpr float LAST_SCALE = 3;
 	constexpr Vec2 FLIGHT_DISTANCE{1300, 0};
 	node->localPos = pt;
@@ -300,7 +300,7 @@ void GameEffectGoldExplode::OnStart()
 		const float delay = Random::Range(0.f, MAX_DELAY_SECONDS);
 		coins->Add(delay, {}, {{FLIGHT_SECONDS, FLIGHT_DISTANCE.Rotated(Random::Range(0.f, 360.f)), EaseType::Linear, LAST_SCALE}});
 	}
-	Destroy(node, 4);
+	Destroy(node, MAX_DELAY_SECONDS + FLIGHT_SECONDS + REST_SECONDS);
 }
 
 void GameEffectExplodeFlash::OnStart()
@@ -312,34 +312,35 @@ void GameEffectExplodeFlash::OnStart()
 
 void GameEffectGoldEruptionFall::OnStart()
 {
-	// Each coin falls, springs up at the side, and flies on. `stray` is the largest random distance from the way.
+	// Each coin falls, springs up at the side, and flies on. `stray` is the largest random distance from that path.
 	struct Hop {
 		float seconds;
-		Vec2 way, stray;
+		Vec2 offset, stray;
 	};
 
 	constexpr Hop HOPS[] = {
-		{.seconds = 0.2f, .way = {0, -40}, .stray = {0, 40}},
-		{.seconds = 0.2f, .way = {20, -20}, .stray = {10, 10}},
-		{.seconds = 0.2f, .way = {10, 20}, .stray = {10, 10}},
-		{.seconds = 0.2f, .way = {0, 70}, .stray = {20, 40}},
-		{.seconds = 0.3f, .way = {-20, 0}, .stray = {10, 20}},
+		{.seconds = 0.2f, .offset = {0, -40}, .stray = {0, 40}},
+		{.seconds = 0.2f, .offset = {20, -20}, .stray = {10, 10}},
+		{.seconds = 0.2f, .offset = {10, 20}, .stray = {10, 10}},
+		{.seconds = 0.2f, .offset = {0, 70}, .stray = {20, 40}},
+		{.seconds = 0.3f, .offset = {-20, 0}, .stray = {10, 20}},
 	};
 
 	constexpr int COIN_COUNT = 40;
+	constexpr float SHOWN_SECONDS = 5;
 	for(int i = 0; i < COIN_COUNT; ++i) {
 		const float side = Random::Range(0, 2) ? 1 : -1;
 		Vec2 at = fromPos;
 		vector<FlyingCoins::Leg> legs;
 		for(const Hop &hop : HOPS) {
-			at = at + Vec2{hop.way.x * side, hop.way.y};
+			at = at + Vec2{hop.offset.x * side, hop.offset.y};
 			legs.push_back({hop.seconds, at + RandomOffset(hop.stray.x, hop.stray.y)});
 		}
 		legs.push_back({0.4f, destPos, EaseType::QuadIn});
 		coins->Add(float(i) / 30, fromPos, legs);
 	}
 
-	Destroy(node, 5);
+	Destroy(node, SHOWN_SECONDS);
 }
 
 REFLECT(GameEffectGoldFly, Component) { FIELDS(coins, gold_text); }

@@ -165,6 +165,7 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 	constexpr int MAX_CARDS = 15;
 	// For a single card, from its burst until it lands.
 	constexpr float CARD_SECONDS = 1.8f;
+	constexpr float SHOWN_SECONDS = 4;
 	evtId = heldEvtId;
 	if(!ItemId::IsLaser(itemId))
 		return Destroy(node);
@@ -177,7 +178,7 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 
 	Audio::PlayEffect("boss_1510_reward_item");
 	CallIn(&GameEffectDropLaser::Land, CARD_SECONDS + INTERVAL_SECONDS * float(count));
-	Destroy(node, 4);
+	Destroy(node, SHOWN_SECONDS);
 }
 
 void GameEffectDropLaser::ShowWheel(int seatId, int itemId)
@@ -225,6 +226,7 @@ void GameEffectDropLaser::Land() { HandlerPlayerProperty::Release(evtId); }
 
 void GameEffectLaserDrop::OnStart()
 {
+	constexpr float SHOWN_SECONDS = 5;
 	if(!Game::IsOwnSeat(seatId))
 		return Destroy(node);
 	gainText->text = Numbers::Format(gain);
@@ -235,7 +237,7 @@ void GameEffectLaserDrop::OnStart()
 	bigWinGo->SetActive(true);
 	HandlerPlayerProperty::Release(goldEvtId);
 	HandlerPlayerProperty::Release(laserEvtId);
-	Destroy(node, 5);
+	Destroy(node, SHOWN_SECONDS);
 }
 
 // OnStart has moved the window to another parent.

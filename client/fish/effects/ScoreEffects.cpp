@@ -26,7 +26,7 @@ namespace {
 		constexpr float HEIGHT_OVER_SEAT = 190, NAME_DISTANCE = 114;
 		const bool isOthers = OthersWins::IsOthers(seatId);
 		if(!isOthers)
-			NoticeQueue::WaitFor(wheel);
+			NoticeQueue::BlockWhileShown(wheel);
 		const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(seatId);
 		const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, isOthers ? OTHERS_SIZE : OWN_SIZE, relativeSeat, HEIGHT_OVER_SEAT);
 		OthersWins::PlaceWin(wheel, seatId, at, NAME_DISTANCE);
@@ -173,8 +173,8 @@ void GameEffectFloatTurntable::DisappareFlash()
 {
 	constexpr float READING_SECONDS = 1.2f, COINS_SECONDS = 1.4f;
 	CallIn(&GameEffectFloatTurntable::DisplayGoldEffect03, READING_SECONDS);
-	for(int i = 0; i < node->ChildCount(); ++i)
-		RunAction(node->Child(i), Sequence({DelayTime(READING_SECONDS), ScaleTo(0.08f, 1.2f), ScaleTo(0.15f, 0)}));
+	for(Ref<Node> child : node->Children())
+		RunAction(child, Sequence({DelayTime(READING_SECONDS), ScaleTo(0.08f, 1.2f), ScaleTo(0.15f, 0)}));
 	Destroy(node, READING_SECONDS + COINS_SECONDS);
 }
 
@@ -182,10 +182,11 @@ void GameEffectFloatTurntable::DisplayGoldEffect03() { Asset::LoadPrefab(node, "
 
 void GameEffectGoldScroll::OnStart()
 {
+	constexpr float SHOWN_SECONDS = 4;
 	PutAboveSeat(node, seatId);
 	nameText->text = PrizeNameOf(fishResId);
 	numberText->text = Numbers::Format(gold);
-	Destroy(node, 4);
+	Destroy(node, SHOWN_SECONDS);
 }
 
 void GameEffectGoldScroll::OnPlayerLeave(Args args)
@@ -196,9 +197,10 @@ void GameEffectGoldScroll::OnPlayerLeave(Args args)
 
 void GameEffectBigwin::OnStart()
 {
+	constexpr float READING_SECONDS = 4;
 	tailLenth = RollingStep(gain, 5);
 	Audio::PlayEffect(sound);
-	Destroy(node, durTime + 4);
+	Destroy(node, durTime + READING_SECONDS);
 }
 
 void GameEffectBigwin::OnFrame()
@@ -317,8 +319,8 @@ bool GameEffectBeastLoseHp::Add(int64_t loseHp, bool isOwnHit)
 {
 	if(isOwnHit != isOwn || Time::GameTime() > appearTime + SHOWN_SECONDS - FADE_SECONDS)
 		return false;
-	lost += loseHp;
-	hp->text = "-" + Numbers::Format(lost);
+	lostHp += loseHp;
+	hp->text = "-" + Numbers::Format(lostHp);
 	return true;
 }
 

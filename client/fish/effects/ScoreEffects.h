@@ -128,10 +128,14 @@ public:
 private:
 	void RollingEnd();
 
+	// All amounts, and the seconds for each.
 	List<int64_t> gains;
 	List<float> floatNumberTimes;
+	// The step whose amount comes first, and the number of steps so far.
 	int step = 0, stepCounter = 0;
+	// The number rolls from `preGain` to `gain`, in multiples of `tailLenth`.
 	int64_t preGain = 0, gain = 0, tailLenth = 10000;
+	// How long it has rolled, and how long it rolls in all.
 	float timer = 0, floatNumberTime = 0;
 	bool startRotate = false;
 };
@@ -150,7 +154,7 @@ public:
 private:
 	static constexpr float SHOWN_SECONDS = 1.2f, FADE_SECONDS = 0.2f;
 
-	int64_t lost = 0;
+	int64_t lostHp = 0;
 	// Whether the player's hits are added up here, or those of all others.
 	bool isOwn = false;
 	double appearTime = 0;

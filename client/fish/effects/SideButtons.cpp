@@ -11,7 +11,7 @@ void DimsDuringShows::OnFrame()
 	constexpr float FADE_SECONDS = 0.4f;
 	const bool shouldDim = TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsInBubble();
 	const float step = Time::FrameTime() / FADE_SECONDS;
-	darkPart = std::clamp(darkPart + (shouldDim ? step : -step), 0.f, 1.f);
+	darkness = std::clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f);
 	if(isDimmed == shouldDim)
 		return;
 	isDimmed = shouldDim;
@@ -21,7 +21,7 @@ void DimsDuringShows::OnFrame()
 void DimsDuringShows::OnDraw(Painter &painter)
 {
 	constexpr Color DARK_TINT{0.42f, 0.48f, 0.62f, 1};
-	auto darkened = [this](float factor) { return 1 + (factor - 1) * darkPart; };
+	auto darkened = [this](float factor) { return 1 + (factor - 1) * darkness; };
 	Color &tint = painter.Current().tint;
 	tint = tint * Color{darkened(DARK_TINT.r), darkened(DARK_TINT.g), darkened(DARK_TINT.b), 1};
 }

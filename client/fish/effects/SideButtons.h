@@ -18,7 +18,7 @@ public:
 private:
 	bool isDimmed = false;
 	// How much of the way into the dark is done.
-	float darkPart = 0;
+	float darkness = 0;
 };
 
 // A column of side buttons that is hidden while a boss swims below it: taps there are shots at him.

@@ -61,13 +61,13 @@ void TableShake::Strong()
 	Shake(points, {ScaleTo(ZOOM_SECONDS, 1.12f), DelayTime(ZOOM_SECONDS), ScaleTo(ZOOM_SECONDS, 1)});
 }
 
-void TableShake::Jolt(Vec2 way)
+void TableShake::Jolt(Vec2 offset)
 {
 	constexpr float PUSH_SECONDS = 0.06f;
 	if(Ref<Node> table = FindTable()) {
 		RunAction(table,
-			Sequence({GAction::MoveBy(PUSH_SECONDS, way)->Ease(EaseType::ExpoOut),
-				GAction::MoveBy(PUSH_SECONDS, -way)->Ease(EaseType::ExpoOut)}));
+			Sequence({GAction::MoveBy(PUSH_SECONDS, offset)->Ease(EaseType::ExpoOut),
+				GAction::MoveBy(PUSH_SECONDS, -offset)->Ease(EaseType::ExpoOut)}));
 	}
 }
 

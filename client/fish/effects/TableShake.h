@@ -20,7 +20,7 @@ struct TableShake {
 	static void Small();
 	static void Strong();
 	// Pushes the table to one side, and back.
-	static void Jolt(Vec2 way);
+	static void Jolt(Vec2 offset);
 	static void Customize(Shock shock);
 	// Zooms in, and slowly back.
 	static void Zoom();

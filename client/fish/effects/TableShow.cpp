@@ -178,7 +178,7 @@ void TableShow::FitToStage(Ref<Node> scene)
 		sceneFrame = Load(IsInBubble() ? "show_bubble" : "show_stage");
 		if(IsInBubble()) {
 			sceneFrame->ToFirst();
-			const float sumDistance = BUBBLE_HEIGHT - MIDDLE_HEIGHT + (SUM_HEIGHT - BUBBLE_HEIGHT) * WinPanelPlaces::ON_PURSE_SCALE;
+			const float sumDistance = BUBBLE_HEIGHT - MIDDLE_HEIGHT + (SUM_HEIGHT - BUBBLE_HEIGHT) * WinPanelPlaces::ON_BALANCE_SCALE;
 			WinPanelPlaces::LetStepAside(node, node, sceneFrame, Position::Inward(relativeSeat) * sumDistance);
 			sceneFrame->Find("scene/actors")->localPos.y += Position::Inward(relativeSeat).y * COVERED_HEIGHT;
 		}
@@ -239,8 +239,7 @@ void TableShow::NarrowPanel(Ref<Node> panel) const
 {
 	constexpr float SIDE_MARGIN = 50;
 	const float width = BUBBLE_WIDTH / ScaleForSeat();
-	for(int i = 0; i < panel->ChildCount(); ++i) {
-		Ref<Node> part = panel->Child(i);
+	for(Ref<Node> part : panel->Children()) {
 		part->localPos.x = 0;
 		if(part->name == "plaque")
 			part->size.x = width;
@@ -333,7 +332,7 @@ Routine TableShow::ThrowCoins()
 {
 	constexpr float INTERVAL_SECONDS = 0.3f, COIN_RADIUS = 110;
 	for(; cheering; co_await Seconds(INTERVAL_SECONDS))
-		GameEffectFakeCoin::PlayRandomPosSingle(seatId, BOSS_PLACE, COIN_RADIUS, GameEffectFakeCoin::TO_PURSE);
+		GameEffectFakeCoin::PlayRandomPosSingle(seatId, BOSS_PLACE, COIN_RADIUS, GameEffectFakeCoin::TO_BALANCE);
 }
 
 REFLECT(TableShow, Component) {}

@@ -115,7 +115,7 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 		if(count)
 			items.Add(NewItem(id, count));
 	}
-	AreaCatch::HoldBack(msg.seatId, items);
+	AreaCatch::HoldBackItems(msg.seatId, items);
 
 	EventCenter::Trigger("catch_success",
 		ToArgs(FishCaught{
@@ -182,7 +182,7 @@ HANDLE("drill_hit", const MsgDrillHit &msg)
 		return;
 
 	List<Obj<MsgCommonItem>> items{NewItem(ItemId::COIN, msg.gain.chip)};
-	AreaCatch::HoldBack(msg.seatId, items);
+	AreaCatch::HoldBackItems(msg.seatId, items);
 	EventCenter::Trigger("inner_laser_hit_fish",
 		ToArgs(FishCaught{
 			.seatId = msg.seatId,

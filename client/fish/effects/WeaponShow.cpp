@@ -49,15 +49,16 @@ void WeaponShow::Begin(int newSeatId, int newSkillId)
 	skillId = newSkillId;
 	if(!Game::IsOwnSeat(seatId))
 		return;
-	NoticeQueue::WaitFor(node);
+	NoticeQueue::BlockWhileShown(node);
 	WinPanelPlaces::ClearAway();
 }
 
 bool WeaponShow::IsNextInTurn() const
 {
-	Ref<Node> layer = node->Parent();
-	for(int i = 0; i < layer->ChildCount() && layer->Child(i) != node; ++i) {
-		Ref<WeaponShow> other = layer->Child(i)->Get<WeaponShow>();
+	for(Ref<Node> effect : node->Parent()->Children()) {
+		if(effect == node)
+			break;
+		Ref<WeaponShow> other = effect->Get<WeaponShow>();
 		if(other && &other->Kind() == &Kind() && other->seatId == seatId && !other->isTotalKnown)
 			return false;
 	}

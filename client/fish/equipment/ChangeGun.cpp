@@ -34,7 +34,7 @@ void ChangeGun::OnEnable()
 	gunId = 0;
 	if(Weapon::ShowGunList.Size())
 		EventCenter::Trigger("click_gun_item", {Weapon::gunCrgId});
-	if(Weapon::ShowGunList.IndexOf(Weapon::gunCrgId) > LAST_VISIBLE_INDEX)
+	if(Weapon::ShowGunList.IndexOf(Weapon::gunCrgId).value_or(0) > LAST_VISIBLE_INDEX)
 		Tween::ScrollTo(scrollGunChange, {0, 0}, 0.5f);
 }
 
@@ -77,7 +77,7 @@ ChangeGun::State ChangeGun::CurrentState() const
 {
 	if(gunId == Weapon::gunCrgId)
 		return EQUIPPED;
-	return Weapon::_unLockList.IndexOf(gunId) >= 0 ? EQUIP : OBTAIN;
+	return Weapon::_unLockList.Has(gunId) ? EQUIP : OBTAIN;
 }
 
 const char *ChangeGun::ButtonText() const
@@ -108,7 +108,7 @@ void GunItem::OnClickGunItem(Args args)
 {
 	_selectLight->SetActive(args.At(0).As<int>() == gunId);
 	_equipment->SetActive(gunId == Weapon::gunCrgId);
-	_lock->SetActive(Weapon::_unLockList.IndexOf(gunId) < 0);
+	_lock->SetActive(!Weapon::_unLockList.Has(gunId));
 }
 
 void GunItem::OnBtnItem() { EventCenter::Trigger("click_gun_item", {gunId}); }

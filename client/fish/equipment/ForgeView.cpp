@@ -158,7 +158,8 @@ void ForgeView::OnEvtWeaponForge(Args args)
 		outcome = FORGED;
 	else
 		outcome = msg->reason <= MsgWeaponForge::FAILED ? FAILED : REFUSED;
-	info = msg->errorInfo.empty() ? Config::Str("string_duanzaoshibai") : msg->errorInfo;
+	const Text reason = msg->errorInfo();
+	info = reason.empty() ? Config::Str("string_duanzaoshibai") : reason;
 
 	if(outcome == FORGED || msg->reason == MsgWeaponForge::NO_CRYSTALS)
 		SetRawCrystal(false);
@@ -340,7 +341,7 @@ void ForgeView::PlayStrike()
 	constexpr float SHAKE_SECONDS = 0.04f, REST_SECONDS = 0.03f;
 	constexpr int SHAKES = 9;
 	const float side = Random::Range(0, 2) ? 1 : -1;
-	auto jolt = [](Vec2 way) { return GAction::MoveBy(SHAKE_SECONDS, way)->Ease(EaseType::BounceIn); };
+	auto jolt = [](Vec2 offset) { return GAction::MoveBy(SHAKE_SECONDS, offset)->Ease(EaseType::BounceIn); };
 	Obj<GAction> shake = Sequence({jolt({-side, side}), jolt({2 * side, 0}), jolt({-side, -2 * side}), jolt({-side, 0})});
 	RunAction(weapon->node,
 		Sequence({GAction::Repeat(shake, SHAKES), MoveTo(REST_SECONDS, weapon->node->localPos)->Ease(EaseType::BackInOut)}));

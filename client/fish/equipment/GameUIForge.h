@@ -13,6 +13,7 @@ public:
 	void OnBtnForge();
 	bool IsShow() const;
 
+	// The buttons of the gift and of the forge.
 	Ref<Node> WeaponUpgradeGiftBtn, par;
 
 private:
@@ -26,7 +27,10 @@ public:
 	void OnStart() override;
 	void OnBtnClose();
 
-	Ref<Node> hummer, p04, eff, mask;
+	// The hammer, and the point where it flies.
+	Ref<Node> hummer, p04;
+	// What shines until the hammer arrives, and the shade that leaves with it.
+	Ref<Node> eff, mask;
 
 private:
 	void Leave();

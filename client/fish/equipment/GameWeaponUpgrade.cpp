@@ -61,7 +61,7 @@ void GameWeaponUpgrade::OnEnable()
 void GameWeaponUpgrade::OnStart()
 {
 	constexpr float LINE_SECONDS = 2.5f;
-	NoticeQueue::WaitWhileBusy(node, [this] { return IsPending(&GameWeaponUpgrade::RepeatPress); });
+	NoticeQueue::BlockWhileBusy(node, [this] { return IsPending(&GameWeaponUpgrade::RepeatPress); });
 	CallEvery(&GameWeaponUpgrade::ToggleHoldHint, LINE_SECONDS);
 }
 
@@ -166,11 +166,11 @@ void GameWeaponUpgrade::OnFire(Args args)
 
 void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
 {
-	// The purse does not count the diamonds that a reward animation still holds back.
-	auto purse = ReadArgs<PurseChanged>(args);
-	if(purse.userId != Me::userId || purse.amount == diamondNum)
+	// The balance does not include the diamonds that a reward animation still holds back.
+	auto changed = ReadArgs<BalanceChanged>(args);
+	if(changed.userId != Me::userId || changed.amount == diamondNum)
 		return;
-	diamondNum = purse.amount;
+	diamondNum = changed.amount;
 	Refresh();
 	PanelAppare();
 	ShowDiamondState();

@@ -3,6 +3,7 @@
 #include "ActivityTips.h"
 #include "CannonId.h"
 #include "CouponSale.h"
+#include "Items.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Numbers.h"
@@ -10,6 +11,7 @@
 #include "Readable.h"
 #include "Tween.h"
 #include "UIScrollView.h"
+#include "Utils.h"
 #include "View.h"
 #include "Weapon.h"
 #include "Weapons.h"
@@ -23,6 +25,13 @@ namespace {
 	constexpr float LINE_HEIGHT = 30;
 	// The first value stands for a second longer than the others.
 	constexpr double COUNTDOWN_AFTER_SECONDS = 1;
+
+	Text IconOf(const MsgWeaponPrivilege::Item &item)
+	{
+		if(item.name == "user:chip")
+			return "icon_gold6";
+		return item.name == "user:diamond" ? "icon_diamond6" : Config::GetItemIcon(item.name);
+	}
 }
 
 void WeaponPrivilege::OnStart()
@@ -178,12 +187,13 @@ void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg, int secondsLeft)
 
 	for(int i = 0; i < min(icons.Size(), int(msg.items.size())); ++i) {
 		const MsgWeaponPrivilege::Item &item = msg.items[size_t(i)];
-		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", item.itemIcon);
+		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", IconOf(item));
 		if(i < counts.Size())
 			counts.At(i)->text = Readable::FormatNumber(item.itemCount);
-		if(i < pointer.Size()) {
-			pointer.At(i)->title = item.itemTitle;
-			pointer.At(i)->desc = item.itemDesc;
+		const Obj<Config::Item> described = Utils::GetItem(item.name);
+		if(i < pointer.Size() && described) {
+			pointer.At(i)->title = Config::Str(described->itemName);
+			pointer.At(i)->desc = Config::Str(described->itemDesc);
 		}
 	}
 }

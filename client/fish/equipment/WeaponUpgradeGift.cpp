@@ -46,7 +46,7 @@ namespace {
 		return nullopt;
 	}
 
-	int64_t SecondsLeft(const WeaponLevelUpInfo::Info &info) { return info.endTime - ServerClock::GetTimeStamp(); }
+	int64_t SecondsLeft(const WeaponLevelUpInfo::Info &info) { return info.endTime - ServerClock::NowSeconds(); }
 
 	Text IconOf(int itemId)
 	{

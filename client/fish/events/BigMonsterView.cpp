@@ -42,28 +42,34 @@ void BigMonsterTitle::UpdateTitle(NianMonster::Phase phase, int seconds)
 
 void BigMonsterTitle::UpdateLabel()
 {
-	// The entrance takes so long that it has to begin between these two.
-	constexpr int FILM_FROM_SECONDS = 13, FILM_UNTIL_SECONDS = 10;
-	constexpr int COUNT_DOWN_SECONDS = 5;
 	constexpr double ROUNDING = 0.01;
-
 	_leftSeconds = max(int(endTick - Time::RealTime() + ROUNDING), 0);
 	NianMonster::SetSecondsLeft(_leftSeconds);
 	_leftTime->text = RoomMatch::FormatTime(_leftSeconds);
 	if(!_leftSeconds)
 		return Cancel(&BigMonsterTitle::UpdateLabel);
+	StartFilmWhenDue();
+	AnnounceLastSeconds();
+}
 
-	const bool isReady = _action == NianMonster::READY;
-	const bool isFilmDue = isReady && _leftSeconds <= FILM_FROM_SECONDS && _leftSeconds >= FILM_UNTIL_SECONDS;
-	if(isFilmDue && !playMotion) {
+void BigMonsterTitle::StartFilmWhenDue()
+{
+	// The entrance takes so long that it has to begin between these two.
+	constexpr int FILM_FROM_SECONDS = 13, FILM_UNTIL_SECONDS = 10;
+	const bool isDue = _action == NianMonster::READY && _leftSeconds <= FILM_FROM_SECONDS && _leftSeconds >= FILM_UNTIL_SECONDS;
+	if(isDue && !playMotion) {
 		playMotion = true;
 		PlayMotion();
 	}
+}
 
+void BigMonsterTitle::AnnounceLastSeconds()
+{
+	constexpr int COUNT_DOWN_SECONDS = 5;
 	if(_leftSeconds != COUNT_DOWN_SECONDS || isCountdownStarted)
 		return;
 	isCountdownStarted = true;
-	if(isReady)
+	if(_action == NianMonster::READY)
 		EventCenter::Trigger("big_monster_tips", ToArgs(BigMonsterNews{.kind = BigMonsterNews::COMING}));
 	else
 		CountDown(COUNT_DOWN_SECONDS);
@@ -146,16 +152,16 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 		bars[stage]->fillAmount = max(float(double(leftHp - below) / double(_stageMaxHp)), MIN_FILL);
 	_barCurrent->fillAmount = float(double(_curStageHp) / double(_stageMaxHp));
 
+	constexpr float STEP_SECONDS = 0.1f;
+	aniIndex = 0;
 	if(loseHp)
-		CallEvery(&BigMonsterHp::RepeatForWhiteBar, 0.1f);
+		CallEvery(&BigMonsterHp::RepeatForWhiteBar, STEP_SECONDS);
 }
 
 void BigMonsterHp::RepeatForWhiteBar()
 {
-	if(++aniIndex > _interval) {
-		aniIndex = 0;
+	if(++aniIndex > _interval)
 		return Cancel(&BigMonsterHp::RepeatForWhiteBar);
-	}
 	_curStageHp = max<int64_t>(_curStageHp - _loseHp / max(_interval, 1), 0);
 	_barCurrent->fillAmount = float(double(_curStageHp) / double(_stageMaxHp));
 }
@@ -326,10 +332,10 @@ Routine BigMonsterView::AnnounceInTime(BigMonsterNews news)
 	constexpr float MARGIN_SECONDS = 0.3f;
 	if(news.IsOver()) {
 		const float leavingSeconds = news.kind == BigMonsterNews::KILLED ? FALL_SECONDS : DIVE_SECONDS;
-		NoticeQueue::WaitForAnswer(leavingSeconds + MARGIN_SECONDS);
+		NoticeQueue::BlockFor(leavingSeconds + MARGIN_SECONDS);
 		co_await Seconds(leavingSeconds);
 		const float readingSeconds = TableStage::SecondsToRead();
-		NoticeQueue::WaitForAnswer(readingSeconds + MARGIN_SECONDS);
+		NoticeQueue::BlockFor(readingSeconds + MARGIN_SECONDS);
 		co_await Seconds(readingSeconds);
 	}
 	QueueRibbon(news);

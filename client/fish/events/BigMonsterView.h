@@ -19,6 +19,8 @@ public:
 	Ref<LabelBase> _leftTime, _labText;
 
 private:
+	void StartFilmWhenDue();
+	void AnnounceLastSeconds();
 	void PlayMotion();
 	void CountDown(int seconds);
 
@@ -55,6 +57,7 @@ private:
 	int64_t _curStageHp = 0, _stageMaxHp = 1;
 	// The white part, which shrinks step by step.
 	Ref<Image> _barCurrent;
+	// The steps that it has shrunk since the last hit.
 	int aniIndex = 0;
 };
 
@@ -63,10 +66,11 @@ class BigMonsterTip : public Component {
 public:
 	void ShowBigMonsterTips(const BigMonsterNews &news);
 
+	// One ribbon for each piece of news, and one with the result. Only the template uses them: `ani` shows the right ones.
 	Ref<Node> tip1, tip2, oneMinute, bossComing, bossDead;
 	// The time of the next visit.
 	Ref<LabelBase> labTime;
-	// The player's place and rewards.
+	// The player's rank and rewards.
 	Ref<Node> mine;
 	// The mark for the last blow.
 	Ref<Node> lastBlow;

@@ -9,6 +9,7 @@
 #include "NianMonster.h"
 #include "Numbers.h"
 #include "Readable.h"
+#include "Regex.h"
 #include "ServerClock.h"
 #include "View.h"
 #include "WebPictures.h"
@@ -28,6 +29,16 @@ namespace {
 		constexpr float ROW_HEIGHT = 66;
 		constexpr float ROW_GAP = 6;
 		return {ROW_WIDTH, float(count) * (ROW_HEIGHT + ROW_GAP)};
+	}
+
+	// The text of a laser contains its strength and its number, whose places depend on the language.
+	Text DescriptionOf(const NianReward &reward)
+	{
+		static const Regex laser("激光(.*)\\*(\\d+)");
+		const Text description = Config::Str(reward.desc);
+		if(auto found = laser.First(description))
+			return Texts::Format(Config::Str("激光{0}*{1}"), {found.groups.At(1), found.groups.At(2)});
+		return description;
 	}
 
 	Text Season() { return Readable::WithLabel("string_huodongshijian", NianMonster::openTime); }
@@ -79,7 +90,7 @@ void BigMonsterWindow::ShowRewards(int rank, List<NianReward> rewards, const Lis
 		if(!isThere)
 			continue;
 		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", rewards.At(i).pic);
-		names.At(i)->text = rewards.At(i).desc;
+		names.At(i)->text = DescriptionOf(rewards.At(i));
 	}
 }
 
@@ -107,8 +118,7 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 void BigMonsterWindow::ClearList()
 {
 	_bigPrize->SetActive(false);
-	for(int i = _list->content->ChildCount(); i > 0; --i)
-		DestroyNow(_list->content->Child(i - 1));
+	DestroyChildren(_list->content);
 }
 
 void BigMonsterIntro::InitView(const Text &startDate, const Text &endDate)
@@ -128,7 +138,7 @@ void BigMonsterIntro::OnBtnRecents()
 void BigMonsterRecents::OnStart()
 {
 	textTime->text = Season();
-	_maxIndex = NianMonster::openDateList.IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd"));
+	_maxIndex = NianMonster::openDateList.IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd")).value_or(NO_DAY);
 	requestedDay = _maxIndex;
 	UpdateHistoryRank();
 	// Before the day's first hunt, shows the day before instead of an empty page.

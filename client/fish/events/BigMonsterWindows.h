@@ -12,7 +12,7 @@ public:
 	void OnBtnClick();
 };
 
-// The row of a hunter, with the rewards for the place.
+// The row of a hunter, with the rewards for the rank.
 class BigMonsterRewardCell : public Component {
 public:
 	void SetCellData(int index, const BigMonsterRanking::RankData &hunter);
@@ -21,6 +21,7 @@ public:
 
 	Ref<LabelBase> _labVip, _labName, _labDamage, _labRank;
 	Ref<Image> _spNum;
+	// Marks the player's own row.
 	Ref<Node> own;
 	List<Ref<Image>> rewardIcons;
 	List<Ref<LabelBase>> rewardNames;
@@ -34,7 +35,7 @@ public:
 
 	// 18:30, out of seconds since 1970.
 	static Text ClockTime(const Text &seconds);
-	// Claims the reward for the player's place, once. `prizeView` shows it; without one, the reward window does.
+	// Claims the reward for the player's rank, once. `prizeView` shows it; without one, the reward window does.
 	static void Claim(Ref<Node> prizeView = nullptr);
 	// Shows the rewards of a hunt, or if empty, the usual ones of that rank or of the KILLER.
 	static void ShowRewards(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<LabelBase>> &names);
@@ -60,6 +61,7 @@ public:
 	void OnBtnRecents();
 
 	Ref<LabelBase> textTime, nextTime;
+	// Stands around `nextTime`, and is hidden while the next visit is unknown.
 	Ref<Node> next;
 };
 
@@ -119,7 +121,7 @@ private:
 	void ShowOwnRow();
 	void CloseByItself();
 
-	// The player's place, if the player is ranked.
+	// The player's rank, if there is one.
 	std::optional<int> _myRank;
 };
 }

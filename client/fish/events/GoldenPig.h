@@ -11,7 +11,7 @@ struct GoldenPig : Shared {
 		int evtId = 0;
 		bool IsDoubled() const { return scoreDouble == 2; }
 		// Whether the prize is doubled, or has the first symbol.
-		bool IsGreat() const { return IsDoubled() || lotteryList.IndexOf(1) >= 0; }
+		bool IsGreat() const { return IsDoubled() || lotteryList.Has(1); }
 	};
 
 	// "game_pig_slot_end": the reels of a seat have stopped.
@@ -37,7 +37,7 @@ struct GoldenPig : Shared {
 
 	// The pool of a kind of room; 0 while it is unknown. All but Coral Garden and Sunken City have that of Storm Ocean.
 	static int64_t PoolOf(int roomKind);
-	// The pool at that place of the server's list.
+	// The pool at that index of the server's list.
 	static int64_t PoolAt(int index);
 
 	// Whether the pig is at this table.

@@ -17,7 +17,7 @@ public:
 
 	Ref<UIRollPool> textPool;
 	Ref<Node> badge;
-	// The place of the room's pool in the server's list.
+	// The index of the room's pool in the server's list.
 	int roomIdx = 0;
 
 private:

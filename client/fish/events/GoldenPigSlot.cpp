@@ -46,7 +46,7 @@ void GameEffectFish1509::OnCatch(Args args)
 	if(caught.reason != DieReason::CATCH || !GameView::inst || !GameView::inst->GetFish(fishId))
 		return Destroy(node);
 	if(Game::IsOwnSeat(seatId))
-		NoticeQueue::WaitFor(node);
+		NoticeQueue::BlockWhileShown(node);
 	EventCenter::Trigger("game_pig_die", {fishId});
 
 	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");

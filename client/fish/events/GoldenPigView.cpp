@@ -26,7 +26,7 @@ void GoldenPigView::OnStart()
 {
 	constexpr float TITLE_AFTER_SECONDS = 2;
 	CallIn(&GoldenPigView::ShowTitle, TITLE_AFTER_SECONDS);
-	NoticeQueue::WaitWhileBusy(node, [this] { return HoldsNotices(); }, NoticeQueue::RESULT);
+	NoticeQueue::BlockWhileBusy(node, [this] { return HoldsNotices(); }, NoticeQueue::RESULT);
 }
 
 void GoldenPigView::OnDestroy() { GoldenPig::GoldenPigRelease(); }
@@ -34,9 +34,9 @@ void GoldenPigView::OnDestroy() { GoldenPig::GoldenPigRelease(); }
 void GoldenPigView::OnPigReady(Args)
 {
 	// Long enough for a frozen table, where the pig comes no nearer.
-	constexpr float LONGEST_WAY_SECONDS = 30;
+	constexpr float LONGEST_SWIM_SECONDS = 30;
 	awaited = PIG;
-	pigLateTime = Time::GameTime() + LONGEST_WAY_SECONDS;
+	pigLateTime = Time::GameTime() + LONGEST_SWIM_SECONDS;
 	// A busy player sees the ribbon later, as long as the pig is at the table.
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
 		[](Ref<Node> parent) { return GoldenPig::inGoldenPig ? Asset::LoadPrefab(parent, "ui_golden_pig", "pig_coming") : nullptr; });
@@ -88,7 +88,7 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	const Vec2 at = isAlone ? MIDDLE : BESIDE;
 	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot")) {
 		slot->Begin(seatId, from, at);
-		NoticeQueue::WaitFor(slot->node);
+		NoticeQueue::BlockWhileShown(slot->node);
 		if(isOwn) {
 			if(isAlone)
 				slot->DarkenTable();
@@ -163,7 +163,7 @@ void GoldenPigComing::OnStart()
 	constexpr float SHOWN_SECONDS = 2.8f;
 	Audio::PlayEffect("golden_pig_coming");
 	FadesOverHero::HideAllFor(node);
-	NoticeQueue::WaitFor(node);
+	NoticeQueue::BlockWhileShown(node);
 	textPool->text = Numbers::Format(RoomPool());
 	Destroy(node, SHOWN_SECONDS);
 }

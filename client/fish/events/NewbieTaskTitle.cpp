@@ -7,6 +7,7 @@
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Readable.h"
+#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -59,7 +60,7 @@ void NewbieTaskTitle::OnAnimLiuguangPlay(Args)
 
 void NewbieTaskTitle::OnSkill(Args args)
 {
-	if(!Game::IsOwnSeat(args.At(0).As<int>()))
+	if(!Game::IsOwnSeat(ReadArgs<SeatEvent>(args).seatId))
 		return;
 	Cancel(&NewbieTaskTitle::ShowSkillTips);
 	lockTips->SetActive(false);

@@ -19,6 +19,7 @@ public:
 
 	Ref<Image> goalFish, goalSkill, rewardIcon;
 	Ref<LabelBase> rewardCount, taskName, jinduShuoming;
+	// The bar of progress.
 	Ref<Image> jindutiao;
 	// The light at the bar's end.
 	Ref<Node> jinduguang;

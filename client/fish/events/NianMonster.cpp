@@ -210,7 +210,7 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 
 	if(catcher->IsMe())
 		NianMonster::CountOwnCoins(msg.rewards);
-	AreaCatch::HoldBack(catcher->seatId, msg.rewards);
+	AreaCatch::HoldBackItems(catcher->seatId, msg.rewards);
 	EventCenter::Trigger("big_monster_drop",
 		ToArgs(FishCaught{
 			.seatId = catcher->seatId,
@@ -232,10 +232,13 @@ HANDLE("game_big_nian_dead", const MsgBigMonsterEnd &msg) { EndHunt(msg, BigMons
 
 HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 {
-	Ref<Node> prizeView = NianMonster::FindPrizeView(msg.rewards);
+	if(msg.code || msg.userId != Me::userId)
+		return;
+	const Rewards paid = BookListed(msg.rewards);
+	Ref<Node> prizeView = NianMonster::FindPrizeView(paid);
 	if(!prizeView)
-		return GameReward::ShowReward(msg.rewards);
-	HoldFor(prizeView, msg.rewards);
+		return GameReward::ShowReward(paid);
+	HoldFor(prizeView, paid);
 	HandlerPlayerProperty::MarkSeen(prizeView);
 }
 

@@ -61,7 +61,7 @@ struct NianMonster : Shared {
 	// The season's dates as the player reads them, out of seconds since 1970.
 	static Text FormatSeason(const Text &startDate, const Text &endDate);
 
-	// Whether the reward for the player's place in the last hunt has been claimed.
+	// Whether the reward for the player's rank in the last hunt has been claimed.
 	static bool IsClaimed();
 	// Remembers the claim, and the node that shows the prize. Without one, the reward window shows it.
 	static void MarkClaimed(Ref<Node> view);
@@ -100,7 +100,7 @@ private:
 	static inline PerPlayer<bool> isClaimed = false;
 	// Null if the reward window shows the claimed prize.
 	static inline PerPlayer<Ref<Node>> prizeView;
-	// The coins for the player's place in the last hunt, the last blow included.
+	// The coins for the player's rank in the last hunt, the last blow included.
 	static inline PerPlayer<int64_t> prizeCoins = 0;
 };
 }

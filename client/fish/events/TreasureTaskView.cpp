@@ -157,7 +157,7 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 	}
 
 	FillPrizes(isOwn);
-	NoticeQueue::WaitFor(node);
+	NoticeQueue::BlockWhileShown(node);
 	Cancel(&TreasureTaskPanel::UpdateTime);
 	// Hides the panel; only the treasure stays.
 	ani->SetBool("isShow", false);
@@ -485,7 +485,7 @@ void TreasureTaskView::Announce(int taskId, float withinSeconds)
 void TreasureTaskView::CountDown()
 {
 	if(Ref<RoomMatchCount> count = Asset::LoadPrefab<RoomMatchCount>(node, "ui_room_match", "count_down")) {
-		NoticeQueue::WaitFor(count->node);
+		NoticeQueue::BlockWhileShown(count->node);
 		count->ShowCountDown(3);
 	}
 }

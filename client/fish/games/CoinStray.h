@@ -4,10 +4,10 @@
 #include "Vec.h"
 
 namespace Rivu {
-// Makes the ways of flying coins irregular. A coin leans to the same side on its whole way.
+// Makes the paths of flying coins irregular. A coin leans to the same side on its whole path.
 class CoinStray {
 public:
-	float Aside(float distance) const { return side * Random::Range(0.f, distance); }
+	float Sideways(float distance) const { return side * Random::Range(0.f, distance); }
 	static Vec2 Scatter(float x, float y) { return {Random::Range(-x, x), Random::Range(-y, y)}; }
 
 private:

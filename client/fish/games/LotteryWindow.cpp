@@ -91,7 +91,7 @@ void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
 
 	evtId = heldEvtId;
 	HandlerPlayerProperty::HoldFor(node, evtId);
-	NoticeQueue::WaitFor(node);
+	NoticeQueue::BlockWhileShown(node);
 	Destroy(cardBtn);
 	SetCardButtonInfo(grade, prize, true);
 	ShowCardFlip(true);
@@ -113,7 +113,7 @@ void LotteryCard::ReleasePrize() { HandlerPlayerProperty::Release(evtId); }
 void LotteryWindow::OnStart()
 {
 	// The queue does not look for windows among the table's views.
-	NoticeQueue::WaitFor(node);
+	NoticeQueue::BlockWhileShown(node);
 	for(int grade = 1; grade <= toggles.Size(); ++grade) {
 		Ref<Toggle> tab = toggles.At(grade - 1);
 		for(Ref<LabelBase> name : tab->node->FindAll<LabelBase>(true))

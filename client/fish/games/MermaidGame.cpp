@@ -17,16 +17,16 @@ namespace {
 	constexpr Vec2 SCORE_POINT{150, 150};
 
 	// A coin drops, bounces once, rests for a moment, and flies.
-	vector<FlyingCoins::Leg> WayOfCoin(Vec2 from, Vec2 to)
+	vector<FlyingCoins::Leg> CoinPath(Vec2 from, Vec2 to)
 	{
 		constexpr float FRAME_SECONDS = 1 / 30.f;
 		const CoinStray stray;
 
-		const Vec2 drop = from + Vec2{stray.Aside(10), -50};
-		const Vec2 deeper = drop + Vec2{stray.Aside(40), -40};
-		const Vec2 ground = deeper + Vec2{stray.Aside(30), -30};
-		const Vec2 bounce = ground + Vec2{stray.Aside(20), 30};
-		const Vec2 top = bounce + Vec2{stray.Aside(10), 50};
+		const Vec2 drop = from + Vec2{stray.Sideways(10), -50};
+		const Vec2 deeper = drop + Vec2{stray.Sideways(40), -40};
+		const Vec2 ground = deeper + Vec2{stray.Sideways(30), -30};
+		const Vec2 bounce = ground + Vec2{stray.Sideways(20), 30};
+		const Vec2 top = bounce + Vec2{stray.Sideways(10), 50};
 		const Vec2 rest = top + CoinStray::Scatter(20, 20);
 
 		return {
@@ -203,7 +203,7 @@ void XiaoGeiMuGoldFly::OnStart()
 	constexpr float LIFE_SECONDS = 3.5f;
 	coin = node->FindFirst<FlyingCoins>();
 	for(int i = 0; i < COIN_COUNT; ++i)
-		coin->Add(DELAY_SECONDS + INTERVAL_SECONDS * float(i), ptFrom, WayOfCoin(ptFrom, desPos));
+		coin->Add(DELAY_SECONDS + INTERVAL_SECONDS * float(i), ptFrom, CoinPath(ptFrom, desPos));
 	Destroy(node, LIFE_SECONDS);
 }
 

@@ -43,8 +43,8 @@ void MiniGame::NotePendingWin(int64_t coins)
 void MiniGame::ShowTotalWin(int64_t total)
 {
 	constexpr float COUNT_SECONDS = 2;
-	for(int i = 0; i < node->ChildCount(); ++i)
-		node->Child(i)->SetActive(false);
+	for(Ref<Node> child : node->Children())
+		child->SetActive(false);
 	if(total > 0 && GameEffect::inst)
 		GameEffect::inst->BigWin(total, 0);
 	CallIn(&MiniGame::End, total > 0 ? COUNT_SECONDS : 0);

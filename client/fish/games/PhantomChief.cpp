@@ -15,14 +15,14 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// A coin leaps up, falls, and shrinks away on the ground.
-	vector<FlyingCoins::Leg> WayOfCoin(Vec2 from)
+	vector<FlyingCoins::Leg> RainPath(Vec2 from)
 	{
 		const CoinStray stray;
-		const Vec2 leap = from + Vec2{stray.Aside(40), 50};
-		const Vec2 top = leap + Vec2{stray.Aside(30), 10};
-		const Vec2 drop = top + Vec2{stray.Aside(50), -120};
-		const Vec2 deeper = drop + Vec2{stray.Aside(20), -Random::Range(120.f, 145.f)};
-		const Vec2 ground = deeper + Vec2{stray.Aside(10), -Random::Range(5.f, 25.f)};
+		const Vec2 leap = from + Vec2{stray.Sideways(40), 50};
+		const Vec2 top = leap + Vec2{stray.Sideways(30), 10};
+		const Vec2 drop = top + Vec2{stray.Sideways(50), -120};
+		const Vec2 deeper = drop + Vec2{stray.Sideways(20), -Random::Range(120.f, 145.f)};
+		const Vec2 ground = deeper + Vec2{stray.Sideways(10), -Random::Range(5.f, 25.f)};
 		return {
 			{0.3f, leap + CoinStray::Scatter(0, 40)},
 			{0.3f, top + CoinStray::Scatter(10, 10)},
@@ -145,12 +145,12 @@ void PhantomChief::RainGold()
 void PhantomChiefGoldRain::OnStart()
 {
 	constexpr int COIN_COUNT = 40;
-	constexpr float INTERVAL_SECONDS = 0.1f, WAY_SECONDS = 2;
+	constexpr float INTERVAL_SECONDS = 0.1f, FALL_SECONDS = 2;
 	constexpr Vec2 RAIN_START{35, 0};
 	coin = node->FindFirst<FlyingCoins>();
 	for(int i = 0; i < COIN_COUNT; ++i)
-		coin->Add(float(i) * INTERVAL_SECONDS, RAIN_START, WayOfCoin(RAIN_START));
-	Destroy(node, float(COIN_COUNT) * INTERVAL_SECONDS + WAY_SECONDS);
+		coin->Add(float(i) * INTERVAL_SECONDS, RAIN_START, RainPath(RAIN_START));
+	Destroy(node, float(COIN_COUNT) * INTERVAL_SECONDS + FALL_SECONDS);
 }
 
 REFLECT(PhantomChiefBox, Component)

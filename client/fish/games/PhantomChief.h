@@ -34,6 +34,7 @@ public:
 
 	List<Ref<PhantomChiefBox>> boxes;
 	Ref<RollingNumber> textScore;
+	// The side with the chests, and the one with the wheel.
 	Ref<Node> part1, part2;
 	// Appears with the final sum.
 	Ref<Node> won;

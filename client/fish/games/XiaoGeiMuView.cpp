@@ -49,7 +49,7 @@ void XiaoGeiMuCard::OnGameStart(Args args)
 
 	node->Get<Button>()->interactable = false;
 	// Notices wait until the game opens.
-	NoticeQueue::WaitForAnswer(FLIGHT_SECONDS + TURN_SECONDS + 1);
+	NoticeQueue::BlockFor(FLIGHT_SECONDS + TURN_SECONDS + 1);
 	Vec3 middle = root->Parent()->ToLocal(UI::canvas->WorldPos());
 	SetCardAnimate(started.cardId == XiaoGeiMu::CHESTS ? TO_CHESTS : TO_MERMAID);
 	RunAction(root,
@@ -143,7 +143,7 @@ void XiaoGeiMuCardDrop::Land()
 
 void MiniGameLogo::OnStart()
 {
-	// The logo stands between cannon and purse.
+	// The logo stands between cannon and balance.
 	constexpr float DISTANCE_TO_CANNON = 121, DISTANCE_TO_EDGE = 44;
 	const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(seatId);
 	Vec2 seat = Position::GetSeatPositionUI(relativeSeat);
@@ -171,7 +171,7 @@ void XiaoGeiMuView::OnBossEnd(Args args)
 {
 	// The card's place beside a boss: above the animals that cheer.
 	constexpr Vec2 RIGHT_SIDE{330, 150};
-	if(int boss = args.At(0).As<int>(); boss && boss == fishId && dstSeatId)
+	if(int boss = ReadArgs<BossShowOver>(args).fishId; boss && boss == fishId && dstSeatId)
 		Drop(RIGHT_SIDE, dstSeatId);
 }
 

@@ -25,14 +25,9 @@ namespace {
 		Vec3 rewardPos, pointsPos;
 		Text icon;
 		int64_t count = 0;
+		// The row of the goal; only scripts read it.
 		int row = 0;
 		bool takesAll = false;
-	};
-
-	// The event of a SideTab.
-	struct TabPressed {
-		int32_t id = 0;
-		bool isOpening = false;
 	};
 
 	AchievementInfo::Rows RowsOf(int32_t subId)
@@ -40,13 +35,15 @@ namespace {
 		return Achievement::RowCount(subId) ? Achievement::achieveDetailsDict.At(subId) : AchievementInfo::Rows();
 	}
 
-	bool HasReachedGoal(int32_t subId)
+	// The goals whose rewards can be collected.
+	AchievementInfo::Rows ReachedGoals(const AchievementInfo::Rows &rows)
 	{
-		for(const auto &row : RowsOf(subId)) {
+		AchievementInfo::Rows reached;
+		for(const auto &row : rows) {
 			if(row->state == REACHED)
-				return true;
+				reached.Add(row);
 		}
-		return false;
+		return reached;
 	}
 }
 
@@ -56,8 +53,8 @@ void AchievementDetail::SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> 
 		isSelected = false;
 	data = row;
 
-	textAchieveName->text = row->title;
-	textAchieveDetail->text = isSelected ? row->longDesc : row->desc;
+	textAchieveName->text = Config::Str(row->title);
+	textAchieveDetail->text = Config::Str(isSelected ? row->longDesc : row->desc);
 	if(isSelected && !row->completions_date.empty())
 		textAchieveDetail->text += " " + row->completions_date;
 
@@ -98,7 +95,7 @@ void AchievementDetail::OnBtnReward()
 // A tap on the open group folds or unfolds it; a tap on another group requests that one.
 void AchievementMain::OnMain(Args args)
 {
-	const auto id = args.At(0).As<int32_t>();
+	const int32_t id = ReadArgs<TabPressed>(args).id;
 	const bool isSame = id == Achievement::main_id;
 	Achievement::SelectSub(0);
 	isFolded = isSame && !isFolded;
@@ -125,7 +122,7 @@ void AchievementMain::OnClickReward(Args args)
 	achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(pressed.count);
 	goalsToCollect.clear();
 	if(pressed.takesAll) {
-		for(const Row &row : ReachedGoals())
+		for(const Row &row : ReachedGoals(achieveDetails))
 			goalsToCollect.insert(row->achievement_id);
 	}
 	if(goalsToCollect.size() > 1 && !gatheredRewards)
@@ -154,8 +151,7 @@ void AchievementMain::OnReward(Args args)
 		FlyReward(rewards);
 
 	FlyPoints();
-	Cancel(&AchievementMain::CollectNext);
-	CallIn(&AchievementMain::CollectNext, NEXT_REQUEST_SECONDS);
+	CallOnceIn(&AchievementMain::CollectNext, NEXT_REQUEST_SECONDS);
 	Achievement::Refresh();
 }
 
@@ -167,16 +163,6 @@ void AchievementMain::OnBtnClose()
 
 void AchievementMain::OnBtnRules() { Popup::Show("ui_achievement", "achievement_rules"); }
 
-vector<AchievementMain::Row> AchievementMain::ReachedGoals() const
-{
-	vector<Row> reached;
-	for(const Row &row : achieveDetails) {
-		if(row->state == REACHED)
-			reached.push_back(row);
-	}
-	return reached;
-}
-
 // Runs on every answer: the first one, a change of group, and the update after a reward.
 void AchievementMain::ShowMainView()
 {
@@ -184,10 +170,12 @@ void AchievementMain::ShowMainView()
 		DestroyNow(tab);
 	for(const Achievement::AchieveMain &main : Achievement::achieveMains) {
 		const bool isOpen = main.main_id == Achievement::main_id && !isFolded;
-		AddTab(mainItem, main.main_id, main.name, isOpen, GameNotify::has("achievement_system_" + to_string(main.main_id)));
+		AddTab(mainItem, main.main_id, Config::Str(main.name), isOpen, GameNotify::has("achievement_system_" + to_string(main.main_id)));
 		if(isOpen) {
-			for(const auto &sub : Achievement::achieveSubs)
-				AddTab(subItem, sub.sub_id, sub.name, sub.sub_id == Achievement::sub_id, HasReachedGoal(sub.sub_id));
+			for(const auto &sub : Achievement::achieveSubs) {
+				AddTab(subItem, sub.sub_id, Config::Str(sub.name), sub.sub_id == Achievement::sub_id,
+					ReachedGoals(RowsOf(sub.sub_id)).Size() > 0);
+			}
 		}
 	}
 	SetMainProgress();
@@ -278,6 +266,8 @@ void AchievementMain::AddTab(Ref<SideTab> prefab, int32_t id, const Text &name, 
 void AchievementMain::InitDetail()
 {
 	achieveDetails = Achievement::sub_id ? RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails;
+	const AchievementInfo::Rows reached = ReachedGoals(achieveDetails);
+	collectAllRow = reached.Size() > 1 ? reached.At(0) : nullptr;
 	detailScrollView->Fill(achieveDetails.Size(), {this, &AchievementMain::ShowRow});
 	const Group group{Achievement::main_id, Achievement::sub_id};
 	if(shownGroup == group)
@@ -290,10 +280,9 @@ void AchievementMain::InitDetail()
 
 void AchievementMain::ShowRow(int i, Ref<Node> row)
 {
-	const vector<Row> reached = ReachedGoals();
 	Ref<AchievementDetail> detail = row->Get<AchievementDetail>();
 	detail->SetData(achieveDetails.At(i));
-	detail->takesAll = reached.size() > 1 && reached.front() == achieveDetails.At(i);
+	detail->takesAll = achieveDetails.At(i) == collectAllRow;
 	detail->textCollect->text = Config::Str(detail->takesAll ? "string_fund_all" : "string_lingqu");
 }
 

@@ -58,8 +58,6 @@ private:
 		bool operator==(const Group &) const = default;
 	};
 
-	// The listed goals that can be collected.
-	std::vector<Row> ReachedGoals() const;
 	void ShowMainView();
 	void SetMainProgress();
 	void FlyReward(const Rewards &rewards);
@@ -83,5 +81,7 @@ private:
 	// The group whose goals are listed.
 	Group shownGroup;
 	AchievementInfo::Rows achieveDetails;
+	// The first of several reached goals, whose button collects them all.
+	Row collectAllRow;
 };
 }

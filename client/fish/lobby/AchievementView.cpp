@@ -42,7 +42,7 @@ void AchievementUnlockItem::ShowUnlockView(int cardIndex, const AchievementNews 
 	mainId = news.main_id;
 	textPoint->text = to_string(news.achievement_point);
 	icon->sprite = Asset::LoadSprite("atlas_icon", news.icon);
-	desc->text = news.title;
+	desc->text = Config::Str(news.title);
 	node->localScale = {0.5f, 0.5f, 1};
 
 	RunAction(node,

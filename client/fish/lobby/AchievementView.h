@@ -22,7 +22,7 @@ private:
 // The card of a goal just reached. A tap opens its group.
 class AchievementUnlockItem : public Component {
 public:
-	// `cardIndex`: 0 or 1, the place among the cards that are shown together.
+	// `cardIndex`: 0 or 1, among the cards that are shown together.
 	void ShowUnlockView(int cardIndex, const AchievementNews &news);
 	void OnBtnClose();
 	void OnBtnLink();
@@ -57,6 +57,7 @@ class AchievementStart : public Component {
 public:
 	void OnStart() override { Run(&AchievementStart::Play); }
 
+	// All that flies. Its title, background and gleam disappear before.
 	Ref<Node> go, title, bg, saoguang;
 
 private:

@@ -5,6 +5,7 @@
 #include "GameRules.h"
 #include "ItemId.h"
 #include "Items.h"
+#include "Me.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
@@ -43,13 +44,13 @@ void ActivityDailyTask::ReadFrom(const DailyTaskUpdate &msg)
 
 	ranges::stable_sort(items, [](const Item &a, const Item &b) { return pair(a.finish, -a.id) < pair(b.finish, -b.id); });
 	SetBoxes(msg.gotReward);
-	EventCenter::Trigger("evt_daily_task_show_mainview");
 }
 
-void ActivityDailyTask::ReadFrom(const DailyTaskReward &msg)
+void ActivityDailyTask::OnBoxOpened(const DailyTaskReward &msg)
 {
 	SetBoxes(msg.gotReward);
-	gifts = msg.gifts;
+	const bool isMine = !msg.userId || msg.userId == Me::userId;
+	gifts = isMine ? BookListed(msg.gifts) : msg.gifts;
 }
 
 int64_t ActivityDailyTask::AmountOf(int32_t item, int32_t count)
@@ -80,7 +81,11 @@ void ActivityDailyTask::SetBoxes(const vector<int32_t> &taken)
 	}
 }
 
-HANDLE("daily_quest_update", const MsgDailyTaskUpdate &msg) { ActivityDailyTask::ReadFrom(msg); }
+HANDLE("daily_quest_update", const MsgDailyTaskUpdate &msg)
+{
+	ActivityDailyTask::ReadFrom(msg);
+	EventCenter::Trigger("evt_daily_task_show_mainview");
+}
 
 HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 {
@@ -89,7 +94,7 @@ HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 		MessageTip::ShowText("string_lingqushibai");
 		return NetSender::SendFishMsg("daily_quest", "update");
 	}
-	ActivityDailyTask::ReadFrom(msg);
+	ActivityDailyTask::OnBoxOpened(msg);
 	if(msg.rewardLevel < GameRules::LAST_TASK_BOX)
 		EventCenter::Trigger("evt_daily_task_box_getreward");
 	else

@@ -17,13 +17,14 @@ struct ActivityDailyTask : Shared {
 	};
 
 	static void ReadFrom(const DailyTaskUpdate &msg);
-	static void ReadFrom(const DailyTaskReward &msg);
+	// The player has opened a box: books its content.
+	static void OnBoxOpened(const DailyTaskReward &msg);
 
 	// The amount of an item in the tables, whose coins the server may have raised.
 	static int64_t AmountOf(int32_t item, int32_t count);
 	// The BoxState of that box, from 1 on.
 	static int32_t StateOfBox(int32_t level) { return rewardStatue.At(level - 1); }
-	// The tasks' ids, in the order of `items`.
+	// The tasks' ids, in the order of `items`: for the checks in sandbox/messages.
 	static List<int32_t> TaskIds();
 
 	// The points of today's finished tasks, which open the boxes.

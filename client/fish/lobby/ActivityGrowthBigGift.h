@@ -9,7 +9,7 @@ struct ActivityGrowthBigGift : Shared {
 	// Tells the windows, too.
 	static void ReadFrom(const GrowUpUpdate &msg);
 	static void SetUnlocked(bool isBought) { isUnlock = isBought; }
-	// -1 for a cannon without a gift.
+	// The state of the gift for that cannon, -1 without one: for the checks in sandbox/messages.
 	static int StateOf(int32_t weaponId);
 
 	// Whether the player has bought the fund.

@@ -77,9 +77,9 @@ void Artifact::ShowChosen()
 	if(!ChosenRelic())
 		return;
 
-	const RelicInfo::Item &item = *ChosenRelic();
+	const ArtifactInfo::Item &item = *ChosenRelic();
 	SetPrivilege(item);
-	const bool isHighest = item.state == RelicInfo::HIGHEST;
+	const bool isHighest = item.state == ArtifactInfo::HIGHEST;
 	const bool canRise = item.CanRise();
 
 	title->text = Config::Str(item.itemName) + (item.level > 0 ? " " + Readable::Level(item.level) : "");
@@ -92,19 +92,19 @@ void Artifact::ShowChosen()
 	count->text = Texts::Format("{0}/{1}", {item.currCount, item.needCount});
 }
 
-const RelicInfo::Item *Artifact::ChosenRelic() const
+const ArtifactInfo::Item *Artifact::ChosenRelic() const
 {
 	return size_t(currItem) < ArtifactData::items.size() ? &ArtifactData::items[size_t(currItem)] : nullptr;
 }
 
 // The relic's effect at its current level, and at the next one.
-void Artifact::SetPrivilege(const RelicInfo::Item &item)
+void Artifact::SetPrivilege(const ArtifactInfo::Item &item)
 {
 	List<Text> levels = ArtifactData::LevelTexts(item.itemId);
 	auto privilege = [&](int level) { return level > 0 && level < levels.Size() ? Config::Str(levels.At(level)) : "???"; };
 	currPrivilege->SetActive(item.level > 0);
 	currDesc->text = privilege(item.level);
-	nextPrivilege->SetActive(item.state != RelicInfo::HIGHEST);
+	nextPrivilege->SetActive(item.state != ArtifactInfo::HIGHEST);
 	nextTitle->text = Config::Str(item.level > 0 ? "string_artifact_next" : "string_artifact_first");
 	nextDesc->text = privilege(item.level + 1);
 }

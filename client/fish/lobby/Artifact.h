@@ -38,8 +38,8 @@ public:
 private:
 	void ShowChosen();
 	// nullptr until the server has sent the relic.
-	const RelicInfo::Item *ChosenRelic() const;
-	void SetPrivilege(const RelicInfo::Item &item);
+	const ArtifactInfo::Item *ChosenRelic() const;
+	void SetPrivilege(const ArtifactInfo::Item &item);
 	void PlaySelectEffect();
 
 	int currItem = 0;

@@ -8,32 +8,35 @@
 #include "Reflect.h"
 
 namespace Rivu {
-void ArtifactData::ReadFrom(const RelicInfo &msg)
+void ArtifactData::ReadFrom(const ArtifactInfo &msg)
 {
 	items = msg.items;
-	for(const RelicInfo::Item &item : items) {
-		if(item.state >= RelicInfo::IN_USE) {
+	for(const ArtifactInfo::Item &item : items) {
+		if(item.state >= ArtifactInfo::IN_USE) {
 			if(item.itemId == ItemId::RELIC_WING)
 				buy_addition = item.addition;
 			else if(item.itemId == ItemId::RELIC_BASIN)
 				reward_addition = item.addition;
 		}
 	}
-	EventCenter::Trigger("artifact_update");
-	GameNotify::Refresh();
 }
 
-void ArtifactData::ReadFrom(const RelicConfig &msg)
+void ArtifactData::ReadFrom(const ArtifactConfig &msg)
 {
 	config = msg.dict;
 	desc = msg.desc;
 }
 
-LOCAL_RED_DOT("artifact") { return std::ranges::any_of(ArtifactData::items, &RelicInfo::Item::CanRise); }
+LOCAL_RED_DOT("artifact") { return std::ranges::any_of(ArtifactData::items, &ArtifactInfo::Item::CanRise); }
 
 HANDLE("game_get_artifact_upgrade_conf", const MsgArtifactConfig &msg) { ArtifactData::ReadFrom(msg); }
 
-HANDLE("game_get_artifact_info", const MsgGetArtifactInfo &msg) { ArtifactData::ReadFrom(msg); }
+HANDLE("game_get_artifact_info", const MsgGetArtifactInfo &msg)
+{
+	ArtifactData::ReadFrom(msg);
+	EventCenter::Trigger("artifact_update");
+	GameNotify::Refresh();
+}
 
 HANDLE("game_use_artifact", const MsgArtifactUse &msg)
 {

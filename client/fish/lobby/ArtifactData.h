@@ -6,15 +6,15 @@
 namespace Rivu {
 // The player's relics, which the server calls artifacts, and their bonus on winnings and purchases.
 struct ArtifactData : Shared {
-	static void ReadFrom(const RelicInfo &msg);
-	static void ReadFrom(const RelicConfig &msg);
+	static void ReadFrom(const ArtifactInfo &msg);
+	static void ReadFrom(const ArtifactConfig &msg);
 	// Text keys of the effect at each level.
 	static List<Text> LevelTexts(int32_t itemId) { return config.Get(itemId); }
 
 	// Text keys by relic id: the effect at each level, and the description.
-	static inline Map<int32_t, List<Text>> config;
+	static inline PerPlayer<Map<int32_t, List<Text>>> config;
 	static inline PerPlayer<Map<int32_t, Text>> desc;
-	static inline PerPlayer<std::vector<RelicInfo::Item>> items;
+	static inline PerPlayer<std::vector<ArtifactInfo::Item>> items;
 	// What the relics add to rewards and purchases, in percent. The values stay when the relic is out of use.
 	static inline PerPlayer<int32_t> reward_addition = 0, buy_addition = 0;
 };

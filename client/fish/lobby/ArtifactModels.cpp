@@ -79,7 +79,7 @@ void ArtifactModels::BringToFront(const Text &relicName)
 {
 	for(Ref<ArtifactItem> item : items)
 		places.push_back({item->node->localPos, item->node->localScale.x});
-	auto ready = ranges::find_if(ArtifactData::items, &RelicInfo::Item::CanRise);
+	auto ready = ranges::find_if(ArtifactData::items, &ArtifactInfo::Item::CanRise);
 	currItem = ready == ArtifactData::items.end() ? 0 : int(ready - ArtifactData::items.begin());
 	// The relics stand in the order of their ids.
 	if(relicName == "jubaopen")

@@ -38,7 +38,7 @@ public:
 	// Puts the named relic in front, else the first that can be upgraded.
 	void BringToFront(const Text &relicName);
 	void OnPointerUp(const Pointer &pointer) override;
-	bool Follows(Vec2 way) const override { return std::abs(way.x) > std::abs(way.y); }
+	bool Follows(Vec2 offset) const override { return std::abs(offset.x) > std::abs(offset.y); }
 	void OnDrag(const Pointer &pointer) override;
 	void OnEndDrag(const Pointer &pointer) override;
 

@@ -8,7 +8,7 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "Numbers.h"
-#include "ReadArgs.h"
+#include "ProfileEvents.h"
 #include "View.h"
 #include "Wing.h"
 
@@ -99,8 +99,8 @@ void BagBuyItem::SetData(int32_t itemId)
 	buyItemId = itemId;
 	buyItemPrice = info->price;
 	const int64_t affordable = buyItemPrice > 0 ? Me::diamond / buyItemPrice : 0;
-	const int64_t placesLeft = info->maxNumber - Bag::Count(itemId);
-	SetItem(itemId, 1, int32_t(clamp<int64_t>(min(affordable, placesLeft), 1, MAX_AMOUNT)), 1);
+	const int64_t freeSpace = info->maxNumber - Bag::Count(itemId);
+	SetItem(itemId, 1, int32_t(clamp<int64_t>(min(affordable, freeSpace), 1, MAX_AMOUNT)), 1);
 }
 
 void BagBuyItem::OnBtnOK()
@@ -155,8 +155,7 @@ void BagSendItem::OnUserIdTextChanged()
 {
 	constexpr float TYPING_PAUSE_SECONDS = 0.8f;
 	ShowReceiver(UNCHECKED);
-	Cancel(&BagSendItem::OnUserIdEntered);
-	CallIn(&BagSendItem::OnUserIdEntered, TYPING_PAUSE_SECONDS);
+	CallOnceIn(&BagSendItem::OnUserIdEntered, TYPING_PAUSE_SECONDS);
 }
 
 void BagSendItem::OnUserIdEntered()

@@ -6,13 +6,6 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// "verify_call_back"
-struct ReceiverVerified {
-	int32_t reason = 0;
-	int64_t userId = 0;
-	Text name;
-};
-
 // Plus and minus wrap around at the limits; held down, they count faster and faster.
 class BagAmount : public WindowBase {
 public:

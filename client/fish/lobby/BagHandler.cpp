@@ -57,7 +57,7 @@ HANDLE("crystalResolve", const MsgCrystalResolve &msg)
 HANDLE("item_fish_recycle", const MsgItemFishRecycle &msg)
 {
 	if(!msg.code) {
-		GameReward::ShowReward(msg.gain);
+		GameReward::ShowReward(GetRewardDict(msg.gain));
 		NetSender::BagInfo();
 	}
 	enum { TOO_FEW = 1, UNKNOWN_ITEM, NOT_FOR_SALE };
@@ -80,9 +80,13 @@ HANDLE("user_synthetic_bomb", const MsgBagCombine &msg)
 
 HANDLE("game_user_laser_box", const MsgUserLaserBox &msg)
 {
-	if(msg.code || msg.gameId != HALL_GAME)
+	if(msg.code)
 		return;
-	GameReward::ShowReward(msg.reward);
+	// At a table nothing shows it at once: a window does later.
+	const Rewards paid = BookListed(msg.reward);
+	if(msg.gameId != HALL_GAME)
+		return;
+	GameReward::ShowReward(paid);
 	NetSender::BagInfo();
 }
 
@@ -124,7 +128,7 @@ HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
 HANDLE("game_use_wing_box", const MsgUseWingBox &msg)
 {
 	if(msg.reward.Size())
-		return GameReward::ShowReward(msg.reward);
+		return GameReward::ShowReward(BookListed(msg.reward));
 	MessageBox::ShowText(msg.code ? "string_yijiesuogaidaoju" : "string_chenggongshiyongchibanglihe");
 }
 }

@@ -5,6 +5,7 @@
 #include "GiftData.h"
 #include "Me.h"
 #include "NetSender.h"
+#include "PlayerEvents.h"
 #include "Purchases.h"
 #include "ThreeDayGiftModel.h"
 
@@ -47,13 +48,13 @@ public:
 
 	void OnGold(Args args)
 	{
-		if(args.At(0).As<int64_t>() == Me::userId && !Benefit::isBankrupt())
+		if(ReadArgs<BalanceChanged>(args).userId == Me::userId && !Benefit::isBankrupt())
 			SetVisible(false);
 	}
 
 	void OnPaid(Args args)
 	{
-		if(args.At(0).As<int64_t>() == Me::userId)
+		if(ReadArgs<FreeCoinsPaid>(args).userId == Me::userId)
 			SetVisible(false);
 	}
 

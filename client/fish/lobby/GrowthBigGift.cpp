@@ -2,11 +2,16 @@
 
 #include "ActivityName.h"
 #include "BI.h"
+#include "ItemId.h"
+#include "Items.h"
 #include "LobbySender.h"
+#include "Numbers.h"
 #include "Popup.h"
 #include "Products.h"
+#include "Readable.h"
 #include "Tween.h"
 #include "View.h"
+#include "Weapons.h"
 
 using namespace std;
 
@@ -15,13 +20,64 @@ namespace {
 	using enum GrowUpItemData::State;
 	constexpr const char *BUNDLE = "ui_activity_growth_big_gift";
 
-	bool IsReady(const GrowUpItemData &step) { return step.valid && step.state == READY; }
+	bool IsReady(const GrowUpItemData &step) { return !step.item.empty() && step.state == READY; }
+
+	Text CannonOf(const GrowUpItemData &step)
+	{
+		Obj<Config::Weapon> weapon = Config::GetWeapon(step.weaponId);
+		return weapon ? Texts::Format(Config::Str("string_Xbeipao"), {Numbers::Format(weapon->multiple)}) : "";
+	}
+
+	Text NameOf(const GrowUpItemData &step)
+	{
+		if(step.item == "crystal")
+			return Config::Str("string_yijilibao_siseshuijing");
+		if(step.item == "user:diamond")
+			return Config::Str("string_zuanshi");
+		return Config::Str(Config::items.Get(Config::GetItemId(step.item), &Config::Item::itemName));
+	}
+
+	Text DescriptionOf(const GrowUpItemData &step)
+	{
+		if(step.item == "crystal")
+			return Config::Str("string_yijilibao_siseshuijingmiaoshu");
+		if(step.item == "user:diamond")
+			return Config::Str("string_goumaidaojuduanzaopaotai");
+		return Config::Str(Config::items.Get(Config::GetItemId(step.item), &Config::Item::itemDesc));
+	}
+
+	// More diamonds show a larger heap.
+	Text DiamondIcon(int64_t count)
+	{
+		if(count < 50)
+			return "icon_diamond2";
+		if(count == 50)
+			return "icon_diamond3";
+		return count == 70 ? "icon_diamond4" : "icon_diamond6";
+	}
+
+	Text IconOf(const GrowUpItemData &step)
+	{
+		if(Config::GetItemId(step.item) == ItemId::FURY)
+			return "icon_fury_none";
+		if(step.item == "crystal")
+			return "icon_crystal";
+		if(step.item == "user:diamond" && (step.count <= 50 || step.count >= 70))
+			return DiamondIcon(step.count);
+		return Config::GetItemIcon(step.item);
+	}
+
+	// Wings are lent for a time.
+	Text CountOf(const GrowUpItemData &step)
+	{
+		return ItemId::IsWing(Config::GetItemId(step.item)) ? Readable::RentalTime(step.count) : "x" + Readable::FormatNumber(step.count);
+	}
 }
 
 void GrowthBigGiftItem::SetData(const GrowUpItemData &up, const GrowUpItemData &fund)
 {
 	weaponId = up.weaponId;
-	multiple->text = up.multiple;
+	multiple->text = CannonOf(up);
 	finished->SetActive(up.state > AHEAD);
 	Show(
 		{
@@ -50,17 +106,18 @@ void GrowthBigGiftItem::OnBtnBuyFund() { Popup::Show(BUNDLE, "buy"); }
 
 void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
 {
-	cell.root->SetActive(data.valid);
+	const bool hasReward = !data.item.empty();
+	cell.root->SetActive(hasReward);
 	cell.button->SetActive(IsReady(data));
-	cell.check->SetActive(data.valid && data.state == TAKEN);
-	if(!data.valid)
+	cell.check->SetActive(hasReward && data.state == TAKEN);
+	if(!hasReward)
 		return;
 	// The only icon of wings, whose pictures are in their own atlas.
-	const bool isWing = data.itemIcon == "icon_wing_06";
-	cell.icon->sprite = isWing ? Asset::LoadSprite("atlas_wing", "wing_3906") : Asset::LoadSprite("atlas_icon", data.itemIcon);
-	cell.count->text = data.itemCount;
-	cell.pointer->title = data.itemName;
-	cell.pointer->desc = data.itemDesc;
+	const Text icon = IconOf(data);
+	cell.icon->sprite = icon == "icon_wing_06" ? Asset::LoadSprite("atlas_wing", "wing_3906") : Asset::LoadSprite("atlas_icon", icon);
+	cell.count->text = CountOf(data);
+	cell.pointer->title = NameOf(data);
+	cell.pointer->desc = DescriptionOf(data);
 }
 
 void GrowthBigGiftItem::Claim(RewardType type) { NetSender::GrowthBigGiftGet(weaponId, type); }

@@ -110,7 +110,7 @@ void GrowthGift::OnEventGrowthGiftInfo(Args)
 	CloseWindow();
 }
 
-void GrowthGift::OnSelect(Args args) { SelectPackage(args.At(0).As<int32_t>()); }
+void GrowthGift::OnSelect(Args args) { SelectPackage(ReadArgs<TabPressed>(args).id); }
 
 void GrowthGift::OnBtnGet()
 {
@@ -159,7 +159,7 @@ void GrowthGift::ShowTabs()
 	for(size_t i = 0; i < packages.size(); ++i) {
 		Ref<Node> copy = Instantiate(tab, tab->Parent());
 		copy->SetActive(true);
-		copy->Get<SideTab>()->SetData(int32_t(i), packages[i].packageName, int(i) == selectIndex, HasReady(packages[i]));
+		copy->Get<SideTab>()->SetData(int32_t(i), Config::Str(packages[i].packageName), int(i) == selectIndex, HasReady(packages[i]));
 		toggleList.push_back(copy);
 	}
 }

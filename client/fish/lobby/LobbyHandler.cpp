@@ -45,7 +45,7 @@ HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
 	if(msg.code)
 		MessageTip::ShowText(msg.code == TAKEN_TODAY ? "string_jianglibunengchongfuliangqu" : "string_yuekaguoqi");
 	else
-		GameReward::ShowReward(msg.items, msg.artifactAddition);
+		GameReward::ShowReward(BookListed(msg.items), msg.artifactAddition);
 }
 
 HANDLE("user_fishExCode", const MsgCodeGift &msg)
@@ -55,7 +55,7 @@ HANDLE("user_fishExCode", const MsgCodeGift &msg)
 		MessageTip::ShowText(msg.code == WRONG_CODE ? "string_shuruduihuanmayouwu" : "string_ninyijingshiyongguozhegeduihuanmale");
 	else {
 		EventCenter::Trigger("evt_code_taken");
-		GameReward::ShowReward(msg.items);
+		GameReward::ShowReward(BookListed(msg.items));
 	}
 }
 

@@ -172,7 +172,7 @@ void LobbyMode::OnFinish(Room room, bool success)
 
 Routine LobbyMode::RetryDownload(Room room)
 {
-	co_await Seconds(backoff.NextDelay());
+	co_await Seconds(backoff.DelayAfterFailure());
 	if(backoff.IsFailing())
 		MessageTip::ShowText(backoff.TextKey());
 	if(!downloading)

@@ -1,6 +1,5 @@
 #include "MedalShop.h"
 
-#include "ActivityMessages.h"
 #include "Bag.h"
 #include "GameReward.h"
 #include "GoldFly.h"
@@ -9,6 +8,7 @@
 #include "Items.h"
 #include "MessageBox.h"
 #include "Numbers.h"
+#include "Readable.h"
 #include "StoreSender.h"
 #include "View.h"
 
@@ -27,7 +27,7 @@ namespace {
 	Text CountOf(int32_t itemId, int64_t count)
 	{
 		if(ItemId::IsWing(itemId))
-			return GrowUpItemData::GetItemCount(itemId, count);
+			return Readable::RentalTime(count);
 		return (itemId == Money::COINS ? "" : "x") + Numbers::Format(count);
 	}
 }

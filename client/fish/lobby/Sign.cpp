@@ -46,7 +46,7 @@ void Sign::SetChectInData(const SigninCheckin &msg)
 	++days;
 	canSign = false;
 	signedOn = ServerClock::Today();
-	GameReward::ShowReward(msg.items, msg.artifactAddition);
+	GameReward::ShowReward(BookListed(msg.items), msg.artifactAddition);
 	EventCenter::Trigger("evt_refresh_signin");
 }
 

@@ -18,6 +18,7 @@ public:
 	Ref<Node> btnGetReward, btnNextDay;
 	// By day: the highlight of the current gift, and the marks of collected ones.
 	List<Ref<Node>> anims, masks;
+	// The line of the ticker.
 	Ref<LabelBase> txt_1;
 
 private:

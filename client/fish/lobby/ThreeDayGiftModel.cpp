@@ -40,7 +40,7 @@ namespace {
 		{
 			READ_REQUIRED(in, code);
 			if(!code)
-				rewards = BookRewards(in.At("rewards"));
+				rewards = ListedRewards(in.At("rewards"));
 			artifactAddition = MsgArtifactAddition::FromJson(in);
 		}
 	};
@@ -137,7 +137,7 @@ HANDLE("game_get_new_user_3day_gift_reward", const Result<RewardInfo> &msg)
 	if(msg.code)
 		return EventCenter::Trigger("EVT_REFRESH_THREE_DAY_UI");
 	ThreeDayGiftModel::MarkCollected();
-	GameReward::ShowReward(msg.rewards, msg.artifactAddition);
+	GameReward::ShowReward(BookListed(msg.rewards), msg.artifactAddition);
 	ThreeDayGiftModel::ReqActInfo();
 }
 

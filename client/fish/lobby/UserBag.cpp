@@ -82,7 +82,7 @@ namespace {
 	// The remaining time in its largest unit.
 	Text GetOverDueTime(int64_t expires)
 	{
-		int64_t seconds = expires - ServerClock::GetServerNowTime() / 1000;
+		int64_t seconds = expires - ServerClock::NowSeconds();
 		const pair<int64_t, const char *> units[] = {
 			{DateTime::DAY_SECONDS, "string_Xtian2"},
 			{DateTime::HOUR_SECONDS, "string_Xxiaoshi"},

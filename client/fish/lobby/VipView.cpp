@@ -86,8 +86,8 @@ void VipView::ShowLevel(int32_t level)
 // Four cards are in view; the player's own becomes the second.
 void VipView::ScrollToOwnLevel()
 {
-	constexpr int VISIBLE_CARDS = 4, OWN_PLACE = 2;
-	const float position = float(Me::vipLevel - OWN_PLACE) / float(GameRules::HIGHEST_VIP - VISIBLE_CARDS);
+	constexpr int VISIBLE_CARDS = 4, OWN_CARD = 2;
+	const float position = float(Me::vipLevel - OWN_CARD) / float(GameRules::HIGHEST_VIP - VISIBLE_CARDS);
 	scrollView->SetPosition({clamp(position, 0.f, 1.f), 0});
 }
 

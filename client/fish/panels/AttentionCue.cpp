@@ -18,11 +18,11 @@ namespace {
 	bool IsAtWords(const Node &panel)
 	{
 		// In heights of the panel.
-		constexpr float ROOM_BELOW_PART = 0.75f;
+		constexpr float ROOM_BELOW_RATIO = 0.75f;
 		if(!HasNotice(NoticePlace::WORDS))
 			return false;
 		Rect room = panel.WorldRect();
-		room.bottom -= ROOM_BELOW_PART * room.Height();
+		room.bottom -= ROOM_BELOW_RATIO * room.Height();
 		return room.Overlaps(NoticePlace::ByName(NoticePlace::WORDS)->node->WorldRect());
 	}
 
@@ -47,7 +47,7 @@ void AttentionCue::OnFrame()
 
 	// While any of the panel is visible, a tap on the panel fires no shot.
 	node->GetOrAdd<CanvasGroup>()->blocksTouches = true;
-	CallIn(&AttentionCue::UpdateTouches, FADE_SECONDS);
+	CallOnceIn(&AttentionCue::UpdateTouches, FADE_SECONDS);
 	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isInSight));
 	// The player may be about to fire.
 	if(isInSight)
@@ -65,8 +65,7 @@ void AttentionCue::Open()
 {
 	constexpr float LOOK_SECONDS = 3;
 	isOpened = isKeptInSight = true;
-	Cancel(&AttentionCue::StopKeepingInSight);
-	CallIn(&AttentionCue::StopKeepingInSight, LOOK_SECONDS);
+	CallOnceIn(&AttentionCue::StopKeepingInSight, LOOK_SECONDS);
 }
 
 void AttentionCue::Close() { isOpened = isKeptInSight = false; }

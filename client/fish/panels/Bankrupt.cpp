@@ -33,7 +33,7 @@ void Bankrupt::OnPlayerLeave(Args args) { MarkOf(ReadArgs<PlayerLeft>(args).seat
 
 void Bankrupt::OnGoldChange(Args args)
 {
-	const PlayerInfo *player = Game::players.Find(args.At(0).As<int64_t>());
+	const PlayerInfo *player = Game::players.Find(ReadArgs<BalanceChanged>(args).userId);
 	if(player && !Benefit::IsBelowCheapestShot(player->Gold()))
 		MarkOf(player->seatId)->SetActive(false);
 }

@@ -6,6 +6,7 @@
 #include "Game.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
+#include "PlayerEvents.h"
 #include "Position.h"
 #include "RoomMatch.h"
 #include "TableSender.h"
@@ -61,7 +62,7 @@ void BenefitView::OnStart()
 
 void BenefitView::OnGoldChange(Args args)
 {
-	if(args.At(0).As<int64_t>() == Me::userId && !Benefit::IsBelowCheapestShot(Me::gold))
+	if(ReadArgs<BalanceChanged>(args).userId == Me::userId && !Benefit::IsBelowCheapestShot(Me::gold))
 		Hide();
 }
 
@@ -73,7 +74,7 @@ void BenefitView::OnPaid(Args args)
 		Destroy(fountain, FOUNTAIN_SECONDS);
 	}
 	Audio::PlayEffect("effect_goldfountain");
-	if(args.At(0).As<int64_t>() == Me::userId)
+	if(ReadArgs<FreeCoinsPaid>(args).userId == Me::userId)
 		Hide();
 }
 

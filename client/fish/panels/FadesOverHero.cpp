@@ -16,7 +16,7 @@ void FadesOverHero::OnFrame()
 	constexpr float FADE_SECONDS = 0.3f;
 	LookForHero();
 	const float step = Time::FrameTime() / FADE_SECONDS;
-	const bool shouldHide = IsOverHero() || announced;
+	const bool shouldHide = IsOverHero() || shownAnnouncement;
 	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
 	group->alpha = std::clamp(group->alpha + (shouldHide ? -step : step), 0.f, 1.f);
 	group->blocksTouches = group->alpha > 0;

@@ -7,7 +7,7 @@ namespace Rivu {
 class FadesOverHero : public Component {
 public:
 	// Hides all of them while `announcement` exists.
-	static void HideAllFor(Ref<Node> announcement) { announced = announcement; }
+	static void HideAllFor(Ref<Node> announcement) { shownAnnouncement = announcement; }
 
 	void OnStart() override;
 	void OnFrame() override;
@@ -16,11 +16,10 @@ public:
 	Vec2 at, size;
 
 private:
-	static inline Ref<Node> announced;
-
 	void LookForHero();
 	bool IsOverHero() const;
 
+	static inline Ref<Node> shownAnnouncement;
 	// When the hero was last seen below the panel.
 	double lastOverTime = Time::NEVER;
 };

@@ -19,8 +19,7 @@ namespace {
 	// into the next cell.
 	void IncludeParts(Ref<Node> parent, const Transform &place, Rect &box)
 	{
-		for(int i = 0; i < parent->ChildCount(); ++i) {
-			Ref<Node> part = parent->Child(i);
+		for(Ref<Node> part : parent->Children()) {
 			if(!part->IsActive())
 				continue;
 			const Transform partPlace = place * part->PlaceIn(parent->AsLayoutRect());
@@ -108,9 +107,11 @@ void GameFishBookPage::ShowFish(int i, Ref<Node> row)
 		return;
 
 	// A window has no depth: parts behind the body would cover it.
-	for(int k = 0; view->bone && !view->body && k < view->bone->ChildCount(); ++k) {
-		if(view->bone->Child(k)->localPos.z > 0)
-			view->bone->Child(k)->SetActive(false);
+	if(view->bone && !view->body) {
+		for(Ref<Node> part : view->bone->Children()) {
+			if(part->localPos.z > 0)
+				part->SetActive(false);
+		}
 	}
 
 	const Rect fishBox = WholeFish(*view);

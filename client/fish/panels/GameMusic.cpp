@@ -41,8 +41,8 @@ void GameMusic::OnFishNew(Args args)
 void GameMusic::OnFishDie(Args args)
 {
 	constexpr float SHOW_BEGINS_WITHIN_SECONDS = 4;
-	if(bosses.erase(args.At(0).As<int>()) && bosses.empty())
-		CallIn(&GameMusic::EndBossMusic, SHOW_BEGINS_WITHIN_SECONDS);
+	if(bosses.erase(ReadArgs<FishGone>(args).fishId) && bosses.empty())
+		CallOnceIn(&GameMusic::EndBossMusic, SHOW_BEGINS_WITHIN_SECONDS);
 }
 
 Text GameMusic::MusicName() const { return Game::IsArena() ? "bg_game_match" : "bg_game"; }

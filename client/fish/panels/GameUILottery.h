@@ -24,10 +24,12 @@ public:
 
 	Ref<Animator> animator;
 	Ref<AttentionCue> panel;
+	// The fish that are still to be caught, until the lottery is ready.
 	Ref<Node> group_fish;
 	Ref<LateTaps> lateTaps;
 	Ref<Slider> sliderFish;
 	Ref<LabelBase> fishNum, poolChip, textLottery;
+	// Sparkles while the lottery is ready.
 	Ref<Node> particle;
 
 private:

@@ -30,8 +30,8 @@ void GameUIMenu::OnBtnShowMenu()
 		return SlideOut();
 
 	// The menu is mirrored at the right edge, but its buttons stay readable.
-	for(int i = 0; i < frame->ChildCount(); ++i)
-		frame->Child(i)->localScale.x = node->localScale.x;
+	for(Ref<Node> child : frame->Children())
+		child->localScale.x = node->localScale.x;
 	SlideIn();
 }
 

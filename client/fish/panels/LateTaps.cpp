@@ -7,7 +7,7 @@ void LateTaps::Begin()
 {
 	constexpr float COVER_SECONDS = 1;
 	node->SetActive(true);
-	CallIn(&LateTaps::End, COVER_SECONDS);
+	CallOnceIn(&LateTaps::End, COVER_SECONDS);
 }
 
 REFLECT(LateTaps, Component) {}

@@ -83,8 +83,7 @@ LISTEN("catch_boss", Args args)
 
 LISTEN("boss_end", Args args)
 {
-	auto boss = args.Size() ? sharesOfBosses.extract(args.At(0).As<int>()) : map<int, int64_t>::node_type();
-	if(boss)
+	if(auto boss = sharesOfBosses.extract(ReadArgs<BossShowOver>(args).fishId))
 		Lottery::AddFish(boss.mapped());
 }
 

@@ -35,11 +35,11 @@ namespace {
 		return offsets;
 	}
 
-	// The task banner above the middle, and the cannons and purses at the edge. While the stage is free, the upgrade button and the
+	// The task banner above the middle, and the cannons and balances at the edge. While the stage is free, the upgrade button and the
 	// prize pool come out at the lower right.
 	vector<TableSpot> FixedPanels()
 	{
-		constexpr Vec2 CANNON_SIZE{150, 230}, PURSE_SIZE{182, 90}, UPGRADE_SIZE{274, 210}, BANNER_SIZE{330, 90};
+		constexpr Vec2 CANNON_SIZE{150, 230}, BALANCE_SIZE{182, 90}, UPGRADE_SIZE{274, 210}, BANNER_SIZE{330, 90};
 		constexpr float UPGRADE_Y = -125;
 
 		const Vec2 half = Position::SizeUI() * 0.5f;
@@ -48,7 +48,7 @@ namespace {
 			fixed.push_back({.at = {half.x - UPGRADE_SIZE.x / 2, UPGRADE_Y}, .size = UPGRADE_SIZE});
 		for(Position::RelativeSeat relativeSeat : Position::ALL_SEATS) {
 			fixed.push_back({.at = Position::GetSeatPositionUI(relativeSeat), .size = CANNON_SIZE});
-			fixed.push_back({.at = Position::GetPropertyPositionUI(relativeSeat), .size = PURSE_SIZE});
+			fixed.push_back({.at = Position::GetPropertyPositionUI(relativeSeat), .size = BALANCE_SIZE});
 		}
 		return fixed;
 	}
@@ -64,7 +64,8 @@ namespace {
 
 		const vector<Rect> pressed = Touch::BoxesAbove([](const Component &c) { return dynamic_cast<const TouchEngine *>(&c); });
 		auto isOnTable = [&](Vec2 point) {
-			Vec2 from = Position::UI2Screen(point - size * 0.5f), to = Position::UI2Screen(point + size * 0.5f);
+			Vec2 from = Position::UI2Screen(point - size * 0.5f);
+			Vec2 to = Position::UI2Screen(point + size * 0.5f);
 			const Rect panel{from.x, from.y, to.x, to.y};
 			return ranges::none_of(pressed, [&](const Rect &box) { return box.Overlaps(panel); });
 		};
@@ -134,13 +135,15 @@ float PassingPanels::CoveredArea(Vec2 at, Vec2 size)
 
 bool PassingPanels::IsOvertaken(Ref<Node> owner)
 {
-	constexpr float COVERED_PART = 0.3f;
+	constexpr float MAX_COVERED_RATIO = 0.3f;
 	auto panel = ranges::find(passing, owner, [](const PassingPanel &other) { return other.spot.owner; });
 	if(panel == passing.end())
 		return false;
 
 	const TableSpot &spot = panel->spot;
-	auto covers = [&](const TableSpot &face) { return face.CoveredArea(spot.at, spot.size) > spot.size.x * spot.size.y * COVERED_PART; };
+	auto covers = [&](const TableSpot &face) {
+		return face.CoveredArea(spot.at, spot.size) > spot.size.x * spot.size.y * MAX_COVERED_RATIO;
+	};
 	if(ranges::any_of(TableFaces::Bosses(), covers) || ranges::any_of(TableFaces::FacesInShows(), covers))
 		return true;
 	return !panel->isOwn && ranges::any_of(passing, [&](const PassingPanel &other) {

@@ -7,6 +7,7 @@
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Position.h"
+#include "TableEvents.h"
 #include "View.h"
 #include "Weapon.h"
 
@@ -73,7 +74,7 @@ void PlayerChangeMultiple::OnRelease()
 
 void PlayerChangeMultiple::OnMultipleChanged(Args args)
 {
-	if(Game::IsOwnSeat(args.At(0).As<int>()))
+	if(Game::IsOwnSeat(ReadArgs<MultipleChanged>(args).seatId))
 		SelectAffordable();
 }
 
@@ -98,9 +99,9 @@ void PlayerChangeMultiple::SelectAffordable()
 	if(id != me->curWeapon.weaponId)
 		Weapon::SelectWeapon(id);
 	tips->SetActive(true);
-	NoticeQueue::WaitFor(tips);
+	NoticeQueue::BlockWhileShown(tips);
 	constexpr float SHOWN_SECONDS = 2;
-	CallIn(&PlayerChangeMultiple::HideTips, SHOWN_SECONDS);
+	CallOnceIn(&PlayerChangeMultiple::HideTips, SHOWN_SECONDS);
 }
 
 void PlayerChangeMultiple::HideTips() { tips->SetActive(false); }

@@ -93,7 +93,7 @@ void PlayerInfoDock::OnBtn(int seatOnScreen)
 	panel->node->localPos = WinPanelPlaces::Reserve(panel->node, panel->node->Size(), places);
 
 	panel->node->SetActive(true);
-	NoticeQueue::WaitFor(panel->node);
+	NoticeQueue::BlockWhileShown(panel->node);
 	BackKey::RegisterBackKey({this, &PlayerInfoDock::Close});
 	panel->Set(*player);
 }

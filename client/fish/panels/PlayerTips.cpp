@@ -111,7 +111,7 @@ void PlayerTips::OnWeaponUpgrade(Args args)
 
 void PlayerTips::OnSpecialWeapon(Args args)
 {
-	if(!Game::IsOwnSeat(args.At(0).As<int>()))
+	if(!Game::IsOwnSeat(ReadArgs<SeatEvent>(args).seatId))
 		return;
 	shown = WEAPON_HINT;
 	unlock->SetActive(false);
@@ -123,7 +123,7 @@ void PlayerTips::OnSpecialWeapon(Args args)
 // Removes the hint to fire the weapon, which the player has followed.
 void PlayerTips::OnStrike(Args args)
 {
-	if(Game::IsOwnSeat(args.At(0).As<int>()) && shown == WEAPON_HINT)
+	if(Game::IsOwnSeat(ReadArgs<SeatEvent>(args).seatId) && shown == WEAPON_HINT)
 		HideBanner();
 }
 
@@ -196,7 +196,7 @@ void PlayerTips::Slide(float seconds)
 	node->localPos = Position::GetSwingPositionUI(relativeSeat) + Position::Inward(relativeSeat) * ARROW_HEIGHT;
 	StopAllActions(bg);
 	bg->SetActive(true);
-	NoticeQueue::WaitFor(bg);
+	NoticeQueue::BlockWhileShown(bg);
 	bg->localPos = LEFT;
 	RunAction(bg,
 		Sequence({

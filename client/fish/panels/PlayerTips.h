@@ -16,6 +16,7 @@ public:
 
 	Ref<Node> bg;
 	Ref<LabelBase> tips;
+	// Tells that the cannon was upgraded, and how many coins that has brought.
 	Ref<Node> unlock;
 	Ref<LabelBase> reward;
 

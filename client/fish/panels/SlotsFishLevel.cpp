@@ -107,7 +107,7 @@ void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 	HideDetail();
 	nodeRewardBoard->SetActive(true);
 	MoveOffSums();
-	NoticeQueue::WaitFor(nodeRewardBoard);
+	NoticeQueue::BlockWhileShown(nodeRewardBoard);
 	Audio::PlayEffect("levelup");
 	constexpr float PAID_AFTER_SECONDS = 1, SHOWN_SECONDS = 3;
 	CallIn(&SlotsFishLevel::ReleaseReward, PAID_AFTER_SECONDS);
@@ -141,7 +141,7 @@ void SlotsFishLevel::OnBtnBoard()
 	nextLevelNeedExp->text = Numbers::Format(Model().user_level_exp);
 	nextLevelRewardCoin->text = Numbers::Format(Model().next_level_gain_coin);
 	nodeDetailBoard->SetActive(true);
-	CallIn(&SlotsFishLevel::HideDetail, READ_SECONDS);
+	CallOnceIn(&SlotsFishLevel::HideDetail, READ_SECONDS);
 	BackKey::RegisterBackKey({this, &SlotsFishLevel::HideDetail});
 }
 

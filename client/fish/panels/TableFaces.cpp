@@ -12,7 +12,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The part of its box that a boss or picture fills.
-	constexpr float FILLED_PART = 0.75f;
+	constexpr float FILLED_RATIO = 0.75f;
 
 	// Faces that are looked for once a frame, however many panels ask for them.
 	class FacesOfFrame {
@@ -43,7 +43,7 @@ namespace {
 			const bool isBoss = Config::IsBoss(fish->fishResId);
 			if(isBoss && !fish->view->isInShow) {
 				const Vec2 box = Position::View2UI({fish->Radius(), fish->Radius()}) * 2;
-				bosses.push_back({.owner = fish->node, .at = *GameView::inst->GetFishPosUI(fish->fishId), .size = box * FILLED_PART});
+				bosses.push_back({.owner = fish->node, .at = *GameView::inst->GetFishPosUI(fish->fishId), .size = box * FILLED_RATIO});
 			}
 		}
 		return bosses;
@@ -58,7 +58,7 @@ namespace {
 		auto add = [&](Ref<Node> face, Vec2 size) {
 			const Vec2 box = size * (abs(face->WorldScale().x) / UI::canvas->WorldScale().x);
 			if(min(box.x, box.y) > MIN_SIZE && max(box.x, box.y) < MAX_SIZE)
-				faces.push_back({.owner = face, .at = Position::GetNodePositionUI(*face), .size = box * FILLED_PART});
+				faces.push_back({.owner = face, .at = Position::GetNodePositionUI(*face), .size = box * FILLED_RATIO});
 		};
 
 		if(Ref<Node> shows = FindByTag("EffectRoot")) {
@@ -106,7 +106,7 @@ const vector<TableSpot> &TableFaces::FacesInShows() { return facesInShows.Now();
 
 bool TableFaces::IsOnHero(Vec2 at, Vec2 size)
 {
-	constexpr float MIN_ALPHA = 0.9f, COVERED_PART = 0.1f;
+	constexpr float MIN_ALPHA = 0.9f, MAX_COVERED_RATIO = 0.1f;
 	constexpr float MAX_WIDTH = 1100;
 
 	if(TableStage::IsFree())
@@ -118,8 +118,8 @@ bool TableFaces::IsOnHero(Vec2 at, Vec2 size)
 			continue;
 		const Vec3 middle = UI::canvas->ToLocal(part->node->ToWorld({(0.5f - shown.pivot.x) * box.x, (0.5f - shown.pivot.y) * box.y, 0}));
 		const float scale = abs(part->node->WorldScale().x) / UI::canvas->WorldScale().x;
-		const TableSpot face{.owner = part->node, .at = {middle.x, middle.y}, .size = box * scale * FILLED_PART};
-		if(face.CoveredArea(at, size) > size.x * size.y * COVERED_PART)
+		const TableSpot face{.owner = part->node, .at = {middle.x, middle.y}, .size = box * scale * FILLED_RATIO};
+		if(face.CoveredArea(at, size) > size.x * size.y * MAX_COVERED_RATIO)
 			return true;
 	}
 	return false;

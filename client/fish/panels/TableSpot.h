@@ -11,10 +11,11 @@ struct TableSpot {
 	// The overlap with that rectangle.
 	float CoveredArea(Vec2 other, Vec2 otherSize) const
 	{
-		auto along = [&](float Vec2::*way) {
-			return std::clamp((size.*way + otherSize.*way) / 2 - std::abs(at.*way - other.*way), 0.f, std::min(size.*way, otherSize.*way));
+		auto overlap = [&](float Vec2::*axis) {
+			return std::clamp((size.*axis + otherSize.*axis) / 2 - std::abs(at.*axis - other.*axis), 0.f,
+				std::min(size.*axis, otherSize.*axis));
 		};
-		return along(&Vec2::x) * along(&Vec2::y);
+		return overlap(&Vec2::x) * overlap(&Vec2::y);
 	}
 };
 }

@@ -19,8 +19,8 @@ namespace {
 		Vec2 sumOffset = {};
 		Vec3 scale = {};
 		bool isHidden = false, isPictureHidden = false;
-		// It lies small on the purse, and hides during another boss's scene.
-		bool isOnPurse = false;
+		// It lies small on the balance, and hides during another boss's scene.
+		bool isOnBalance = false;
 	};
 
 	struct ReservedPanel {
@@ -32,13 +32,13 @@ namespace {
 		Aside aside = {};
 		bool isPrize = false;
 
-		// The overlap with that rectangle. On a purse, only the sum counts.
+		// The overlap with that rectangle. On a balance, only the sum counts.
 		float CoveredArea(Vec2 other, Vec2 otherSize) const
 		{
-			constexpr float SUM_HEIGHT_PART = 0.4f;
-			if(!aside.isOnPurse)
+			constexpr float SUM_HEIGHT_RATIO = 0.4f;
+			if(!aside.isOnBalance)
 				return TableSpot{.at = at, .size = size}.CoveredArea(other, otherSize);
-			const Vec2 sumSize = Vec2{size.x, size.y * SUM_HEIGHT_PART} * WinPanelPlaces::ON_PURSE_SCALE;
+			const Vec2 sumSize = Vec2{size.x, size.y * SUM_HEIGHT_RATIO} * WinPanelPlaces::ON_BALANCE_SCALE;
 			return TableSpot{.at = at + aside.sumOffset, .size = sumSize}.CoveredArea(other, otherSize);
 		}
 	};
@@ -117,8 +117,8 @@ namespace {
 		}
 
 		// The outermost column reaches further up.
-		const float beside = isOwn ? 110 : 0;
-		for(float up = 2 * SEARCH_STEP; up <= upward + beside && outward > 0; up += 2 * SEARCH_STEP)
+		const float extraHeight = isOwn ? 110 : 0;
+		for(float up = 2 * SEARCH_STEP; up <= upward + extraHeight && outward > 0; up += 2 * SEARCH_STEP)
 			places.push_back(home - sideways * outward + inwards * up);
 		for(float up = 2 * SEARCH_STEP; up <= upward; up += 2 * SEARCH_STEP) {
 			for(float distance = 2 * SEARCH_STEP; distance <= MAX_DISTANCE; distance += 2 * SEARCH_STEP)
@@ -131,30 +131,30 @@ namespace {
 	void MovePanelTo(ReservedPanel &panel, Vec2 at, float scale, float seconds)
 	{
 		const Aside &aside = panel.aside;
-		const Vec2 way = (at - exchange(panel.at, at)) * (UI::canvas->WorldScale().x / aside.moved->Parent()->WorldScale().x);
-		RunAction(aside.moved, GAction::MoveBy(seconds, way)->Ease(EaseType::CubicOut));
+		const Vec2 offset = (at - exchange(panel.at, at)) * (UI::canvas->WorldScale().x / aside.moved->Parent()->WorldScale().x);
+		RunAction(aside.moved, GAction::MoveBy(seconds, offset)->Ease(EaseType::CubicOut));
 		if(aside.picture)
 			RunAction(aside.moved, ScaleTo(seconds, aside.scale.x * scale, aside.scale.y * scale, 1));
 	}
 
-	// Moves the panel to the purse's inner corner, beside both columns of buttons.
-	void MoveToPurse(ReservedPanel &panel, float seconds)
+	// Moves the panel to the balance's inner corner, beside both columns of buttons.
+	void MoveToBalance(ReservedPanel &panel, float seconds)
 	{
 		constexpr Vec2 CORNER_OFFSET{112, 56};
-		if(panel.aside.isOnPurse)
+		if(panel.aside.isOnBalance)
 			return;
-		panel.aside.isOnPurse = true;
-		const Vec2 purse = Position::GetPropertyPositionUI(panel.relativeSeat);
-		const Vec2 toCorner{purse.x < 0 ? CORNER_OFFSET.x : -CORNER_OFFSET.x, Position::Inward(panel.relativeSeat).y * CORNER_OFFSET.y};
-		MovePanelTo(panel, purse + toCorner - panel.aside.sumOffset, WinPanelPlaces::ON_PURSE_SCALE, seconds);
+		panel.aside.isOnBalance = true;
+		const Vec2 balance = Position::GetPropertyPositionUI(panel.relativeSeat);
+		const Vec2 toCorner{balance.x < 0 ? CORNER_OFFSET.x : -CORNER_OFFSET.x, Position::Inward(panel.relativeSeat).y * CORNER_OFFSET.y};
+		MovePanelTo(panel, balance + toCorner - panel.aside.sumOffset, WinPanelPlaces::ON_BALANCE_SCALE, seconds);
 	}
 
-	// Moves the panel to the place over its seat that covers least, and from the purse back there.
+	// Moves the panel to the place over its seat that covers least, and from the balance back there.
 	void MoveOverSeat(ReservedPanel &panel, float seconds)
 	{
 		constexpr Vec2 PANEL_MARGIN{40, 40};
 		// A panel moves only when it uncovers so much of itself, or comes so much nearer to its home.
-		constexpr float WORTHWHILE_PART = 0.05f, WORTHWHILE_DISTANCE = 60;
+		constexpr float WORTHWHILE_RATIO = 0.05f, WORTHWHILE_DISTANCE = 60;
 
 		const vector<Vec2> places = PlacesOverSeat(panel.size, panel.relativeSeat, panel.inward);
 		auto covered = [&](Vec2 point) { return CoveredTotalArea(point, panel.size + PANEL_MARGIN, panel.owner); };
@@ -162,11 +162,11 @@ namespace {
 		const float uncovers = CoveredTotalArea(panel.at, panel.size, panel.owner) - covered(at);
 		const float comesNearer = (panel.at - places[0]).Length() - (at - places[0]).Length();
 
-		const bool isWorthwhile = uncovers > panel.size.x * panel.size.y * WORTHWHILE_PART ||
+		const bool isWorthwhile = uncovers > panel.size.x * panel.size.y * WORTHWHILE_RATIO ||
 			(covered(at) == 0 && comesNearer >= WORTHWHILE_DISTANCE);
-		if(!panel.aside.isOnPurse && !isWorthwhile)
+		if(!panel.aside.isOnBalance && !isWorthwhile)
 			return;
-		panel.aside.isOnPurse = false;
+		panel.aside.isOnBalance = false;
 		MovePanelTo(panel, at, 1, seconds);
 	}
 
@@ -183,11 +183,11 @@ namespace {
 			group->alpha = alpha;
 	}
 
-	// While the stage is taken, a panel with a picture keeps only its sum, at the player's purse. Others' panels without one are hidden.
+	// While the stage is taken, a panel with a picture keeps only its sum, at the player's balance. Others' panels without one are hidden.
 	void HideIfCovered(ReservedPanel &panel, float fadeSeconds)
 	{
-		constexpr float COVERED_PART = 0.4f;
-		const bool isCovered = CoveredShowArea(panel.at, panel.size, panel.owner) > panel.size.x * panel.size.y * COVERED_PART;
+		constexpr float MAX_COVERED_RATIO = 0.4f;
+		const bool isCovered = CoveredShowArea(panel.at, panel.size, panel.owner) > panel.size.x * panel.size.y * MAX_COVERED_RATIO;
 		const bool isStageTaken = !TableStage::IsFree();
 
 		Aside &aside = panel.aside;
@@ -267,7 +267,7 @@ void WinPanelPlaces::LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> pi
 	aside.sumOffset = sumOffset;
 
 	if(picture && !TableStage::IsFree())
-		MoveToPurse(*panel, 0);
+		MoveToBalance(*panel, 0);
 	HideIfCovered(*panel, 0);
 }
 
@@ -278,7 +278,7 @@ void WinPanelPlaces::MoveAside()
 		if(!panel.owner || !panel.aside.moved)
 			continue;
 		if(panel.aside.picture && !TableStage::IsFree())
-			MoveToPurse(panel, MOVE_SECONDS);
+			MoveToBalance(panel, MOVE_SECONDS);
 		else
 			MoveOverSeat(panel, MOVE_SECONDS);
 		HideIfCovered(panel, MOVE_SECONDS);

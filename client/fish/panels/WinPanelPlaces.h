@@ -9,8 +9,8 @@ namespace Rivu {
 // TableStage knows who has the stage and the middle.
 class WinPanelPlaces {
 public:
-	// The scale of a panel on the purse.
-	static constexpr float ON_PURSE_SCALE = 0.575f;
+	// The scale of a panel on the balance.
+	static constexpr float ON_BALANCE_SCALE = 0.575f;
 
 	// Takes the first of these places that covers no other panel, or the one that covers least. A panel that stands in one of them
 	// stays, unless its size has changed.
@@ -31,7 +31,7 @@ public:
 	static std::optional<Vec2> PlacePassingNear(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
 
 	// Lets a panel over a seat move aside for bosses and shows, and back afterwards. Without a free place the panel is hidden, or only
-	// its picture. While the stage is taken, a panel with a picture shrinks to a small sum on the player's purse; `sumOffset`
+	// its picture. While the stage is taken, a panel with a picture shrinks to a small sum on the player's balance; `sumOffset`
 	// leads there from the panel's middle.
 	static void LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> picture = nullptr, Vec2 sumOffset = {});
 	// Moves all these panels to where they cover least now.
@@ -39,7 +39,7 @@ public:
 
 	// Marks a panel that only shows a win, for ClearAway.
 	static void MarkPrize(Ref<Node> owner);
-	// Removes the panels of earlier catches when a greater show begins. The purse shows those wins, too.
+	// Removes the panels of earlier catches when a greater show begins. The balance includes those wins, too.
 	static void ClearAway();
 	// Repeats ClearAway for a moment: other wins of the same shots appear later.
 	static void ClearAwayFor(Ref<Node> show);

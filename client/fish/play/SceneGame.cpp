@@ -74,23 +74,23 @@ void SceneGame::OnStart()
 	}
 
 	screenSize = Screen::Pixels();
-	ShowGround(Logic::enterRoomId);
+	ShowBackground(Logic::enterRoomId);
 	NetSender::BagInfo();
 
 	wantedRoomId = Logic::TakeNextRoom();
 	RequestSeat();
 	RequestRetry::StartRetrying(node, {this, &SceneGame::RequestSeat}, {this, &SceneGame::GoBack});
 
-	NoticeQueue::WaitWhileBusy(node, &IsHunting, NoticeQueue::LEVEL_UP);
+	NoticeQueue::BlockWhileBusy(node, &IsHunting, NoticeQueue::LEVEL_UP);
 	// With auto-fire, nobody may be there to see the gift.
-	NoticeQueue::WaitWhileBusy(
+	NoticeQueue::BlockWhileBusy(
 		node, [] { return Game::play.isSkillAuto && !Benefit::IsBelowCheapestShot(Me::gold); }, NoticeQueue::THREE_DAY_GIFT);
 	// Level-ups wait for a short break in firing.
 	constexpr double BREAK_SECONDS = 3;
-	NoticeQueue::WaitWhileBusy(node, [this] { return Time::GameTime() < lastShotTime + BREAK_SECONDS; }, NoticeQueue::LEVEL_UP);
+	NoticeQueue::BlockWhileBusy(node, [this] { return Time::GameTime() < lastShotTime + BREAK_SECONDS; }, NoticeQueue::LEVEL_UP);
 	// Offers and news wait for a longer break.
 	constexpr double REST_SECONDS = 8;
-	NoticeQueue::WaitWhileBusy(node, [this] { return Time::GameTime() < lastShotTime + REST_SECONDS; }, NoticeQueue::ARRIVAL);
+	NoticeQueue::BlockWhileBusy(node, [this] { return Time::GameTime() < lastShotTime + REST_SECONDS; }, NoticeQueue::ARRIVAL);
 
 	ApplyGraphicQuality();
 	ApplyFrameRate();
@@ -115,7 +115,7 @@ void SceneGame::OnFrame()
 void SceneGame::OnTableInfo(Args)
 {
 	RequestRetry::StopRetrying(node);
-	ShowGround(Game::RoomKind());
+	ShowBackground(Game::RoomKind());
 	RevealTable();
 	if(GameView::inst)
 		GameView::inst->Clear();
@@ -166,15 +166,15 @@ void SceneGame::GoBack()
 	SceneLoading::LoadScene("lobby");
 }
 
-void SceneGame::ShowGround(int roomId)
+void SceneGame::ShowBackground(int roomId)
 {
 	const Text wanted = "scene_bg_" + to_string(RoomLook::Of(roomId).background);
-	if(wanted == groundName)
+	if(wanted == backgroundName)
 		return;
-	groundName = wanted;
-	if(ground)
-		Destroy(ground);
-	ground = Asset::LoadPrefab(FindByName("Root3D"), "effect", groundName);
+	backgroundName = wanted;
+	if(background)
+		Destroy(background);
+	background = Asset::LoadPrefab(FindByName("Root3D"), "effect", backgroundName);
 }
 
 void SceneGame::RevealTable()

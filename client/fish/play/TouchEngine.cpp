@@ -14,7 +14,7 @@ namespace {
 		return finger == Input::Fingers().end() ? nullptr : &*finger;
 	}
 
-	bool HasComeDownNow(int finger)
+	bool CameDownThisFrame(int finger)
 	{
 		return std::ranges::any_of(Input::Events(),
 			[=](const Input::Event &event) { return event.kind == Input::Event::DOWN && event.finger == finger; });
@@ -24,7 +24,7 @@ namespace {
 	bool IsAnotherDown(int id)
 	{
 		return std::ranges::any_of(Input::Fingers(),
-			[=](const Input::Finger &other) { return other.id != id && !HasComeDownNow(other.id); });
+			[=](const Input::Finger &other) { return other.id != id && !CameDownThisFrame(other.id); });
 	}
 
 	bool IsOpen(const TouchListener &listener) { return listener.panel && listener.enable; }
@@ -126,12 +126,7 @@ void TouchEngine::OnPointerDown(const Pointer &pointer)
 		return;
 	isDown = true;
 	lastPt = Position::Screen2UI(pointer.pos);
-	for(const Obj<TouchListener> &listener : Listeners()) {
-		const bool wasEnabled = listener->enable;
-		listener->OnTouchBegin(lastPt);
-		if(wasEnabled && listener->swallow)
-			break;
-	}
+	Offer(&TouchListener::OnTouchBegin);
 }
 
 // If a second finger remains on the table, the touch continues there; it ends with the last finger.
@@ -173,12 +168,7 @@ void TouchEngine::OnFrame()
 		return;
 
 	lastPt = pt;
-	for(const Obj<TouchListener> &listener : Listeners()) {
-		const bool wasEnabled = listener->enable;
-		listener->OnTouchMove(pt);
-		if(wasEnabled && listener->swallow)
-			break;
-	}
+	Offer(&TouchListener::OnTouchMove);
 }
 
 List<Obj<TouchListener>> &TouchEngine::Listeners()
@@ -188,6 +178,16 @@ List<Obj<TouchListener>> &TouchEngine::Listeners()
 	};
 
 	return Service<TouchListeners>().all;
+}
+
+void TouchEngine::Offer(void (TouchListener::*touch)(Vec2)) const
+{
+	for(const Obj<TouchListener> &listener : Listeners()) {
+		const bool wasEnabled = listener->enable;
+		((*listener).*touch)(lastPt);
+		if(wasEnabled && listener->swallow)
+			break;
+	}
 }
 
 void TouchEngine::EndTouch()

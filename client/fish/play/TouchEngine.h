@@ -53,6 +53,8 @@ public:
 
 private:
 	static List<Obj<TouchListener>> &Listeners();
+	// Offers the touch to the listeners, until one swallows it.
+	void Offer(void (TouchListener::*touch)(Vec2)) const;
 	void EndTouch();
 	// Closes the open panels of which that node is no part.
 	void ClosePanelsOutside(Ref<Node> pressed);

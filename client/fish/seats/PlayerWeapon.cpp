@@ -114,7 +114,7 @@ void PlayerWeaponFury::OnUnlockFish(Args args)
 
 void PlayerWeaponFury::OnFishGone(Args args)
 {
-	if(args.At(0).As<int>() != lockedFishId)
+	if(ReadArgs<FishGone>(args).fishId != lockedFishId)
 		return;
 	lockedFishId = 0;
 	PlayIdle();

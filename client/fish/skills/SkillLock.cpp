@@ -80,7 +80,7 @@ void SkillLock::OnSetFuryStat(Args args)
 
 void SkillLock::OnFishGone(Args args)
 {
-	int fishId = args.At(0).As<int>();
+	const int fishId = ReadArgs<FishGone>(args).fishId;
 	if(!fishId || fishId != touchFishId)
 		return;
 	touchFishId = 0;

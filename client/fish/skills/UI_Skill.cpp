@@ -217,7 +217,7 @@ void UI_Fury::ShowCostOnce()
 	if(!tip)
 		return;
 	tip->Show(Texts::Format(Config::Str("string_fury_costs"), {to_string(1 + Me::furyLevel)}), MessageTip2::skill);
-	NoticeQueue::WaitFor(tip->node);
+	NoticeQueue::BlockWhileShown(tip->node);
 }
 
 void UI_Freeze::OnFreeze(Args args)

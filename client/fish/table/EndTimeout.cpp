@@ -19,8 +19,7 @@ void EndTimeout::ExpectMessage(Ref<Node> node, float seconds, Json message)
 		NetCenter::Listen<&EndTimeout::OnMessage>(key, timeout.Get());
 	}
 	timeout->message = std::move(message);
-	timeout->Cancel(&EndTimeout::Deliver);
-	timeout->CallIn(&EndTimeout::Deliver, seconds);
+	timeout->CallOnceIn(&EndTimeout::Deliver, seconds);
 }
 
 void EndTimeout::CancelFor(Ref<Node> node, const Text &key)

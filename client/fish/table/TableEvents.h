@@ -2,10 +2,16 @@
 
 #include "DieReason.h"
 #include "MsgGiftItem.h"
+#include "PlayerEvents.h"
 #include "ReadArgs.h"
 #include "TableMessages.h"
 
 namespace Rivu {
+// Reads the seat alone, with which most of these events begin.
+struct SeatEvent {
+	int seatId = 0;
+};
+
 // "catch_success", "big_monster_drop", "inner_laser_hit_fish"
 struct FishCaught {
 	int reason = DieReason::CATCH;
@@ -62,22 +68,11 @@ struct OwnSkinChanged {
 	int skinId = 0;
 };
 
-// "player_leave"
-struct PlayerLeft {
-	int64_t userId = 0;
-	int seatId = 0;
-};
-
 // "multiple_changed"
 struct MultipleChanged {
 	int seatId = 0, multiple = 0;
 	// The selected cannon is still locked: it is only on display.
 	bool isPreview = false;
-};
-
-// "gold_info_change", "diamond_info_change"
-struct PurseChanged {
-	int64_t userId = 0, amount = 0;
 };
 
 // "wing_dress"
@@ -121,7 +116,7 @@ struct FishSeen {
 // "inner_bullet_hit_fish"
 struct BulletHit {
 	int seatId = 0, bulletId = 0, fishId = 0;
-	Vec2 dir;
+	Vec2 dir = {};
 };
 
 // "fish_new"
@@ -310,7 +305,7 @@ struct GodOfWealthGrown {
 // "EVT_DROP_IN_GAME": rewards that appear at a point of the screen and fly to the player.
 struct RewardDropped {
 	List<Obj<MsgCommonItem>> items = {};
-	Vec2 at;
+	Vec2 at = {};
 };
 
 // "drop_mini_card"

@@ -19,7 +19,7 @@ namespace Rivu {
 namespace {
 	void ReportRefusal() { MessageBox::ShowText("string_huanpaoshibai"); }
 
-	void ReadSkin(const GunChanged &msg)
+	void EquipOwnSkin(const GunChanged &msg)
 	{
 		if(msg.userId != Me::userId)
 			return;
@@ -106,7 +106,7 @@ HANDLE("game_chgGunCrg", const MsgChangeGun &msg)
 {
 	if(msg.reason)
 		return ReportRefusal();
-	ReadSkin(msg);
+	EquipOwnSkin(msg);
 }
 
 // At a table this message reaches all players.
@@ -118,7 +118,7 @@ HANDLE("chgGunCrg", const MsgChangeGun &msg)
 		player->cannonId = msg.crgId;
 		EventCenter::Trigger("weapon_changed", ToArgs(SkinChanged{.seatId = msg.seatId, .skinId = msg.crgId}));
 	}
-	ReadSkin(msg);
+	EquipOwnSkin(msg);
 }
 
 REFLECT(Weapon, Shared)

@@ -1,5 +1,6 @@
 #include "Wing.h"
 
+#include "Clock.h"
 #include "Game.h"
 #include "GameConfig.h"
 #include "GameDataMessage.h"
@@ -11,7 +12,6 @@
 #include "PlayerMessages.h"
 #include "Position.h"
 #include "ProfileMessages.h"
-#include "ServerClock.h"
 #include "TableEvents.h"
 #include "TableMessages.h"
 #include "UI.h"
@@ -54,8 +54,8 @@ void Wing::ReadFrom(const GameData &msg)
 int64_t Wing::GetLeftTime(int wingId)
 {
 	auto owned = wingsInfo.find(wingId);
-	const bool isListed = GameConfig::wingConfig && GameConfig::wingConfig.IndexOf(wingId) >= 0;
-	return isListed && owned != wingsInfo.end() ? owned->second - ServerClock::GetTimeStamp() : 0;
+	const bool isListed = GameConfig::wingConfig && GameConfig::wingConfig.Has(wingId);
+	return isListed && owned != wingsInfo.end() ? owned->second - Clock::UnixSeconds() : 0;
 }
 
 vector<WingInfo> Wing::Wings()

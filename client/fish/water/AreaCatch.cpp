@@ -49,11 +49,12 @@ int AreaCatch::HoldBack(int seatId, int64_t coins, float seconds)
 	return Game::IsOwnSeat(seatId) && coins ? HandlerPlayerProperty::HoldBack(Money::COINS, coins, seconds) : 0;
 }
 
-void AreaCatch::HoldBack(int seatId, const List<Obj<MsgCommonItem>> &items, float seconds)
+void AreaCatch::HoldBackItems(int seatId, const List<Obj<MsgCommonItem>> &items)
 {
+	constexpr float MAX_SECONDS = 5;
 	if(!Game::IsOwnSeat(seatId))
 		return;
 	for(const Obj<MsgCommonItem> &item : items)
-		item->evtId = HandlerPlayerProperty::HoldBack(BagItemId(item->itemId), item->itemCount, seconds);
+		item->evtId = HandlerPlayerProperty::HoldBack(BagItemId(item->itemId), item->itemCount, MAX_SECONDS);
 }
 }

@@ -12,7 +12,8 @@ struct AreaCatch {
 	// Holds back the player's winnings from the displayed balance until their animation ends, at most for `seconds`.
 	// Returns the id of the held amount, 0 for other seats.
 	static int HoldBack(int seatId, int64_t coins, float seconds = 10);
-	static void HoldBack(int seatId, const List<Obj<MsgCommonItem>> &items, float seconds = 5);
+	// The same for each item, which keeps the id as its `evtId`.
+	static void HoldBackItems(int seatId, const List<Obj<MsgCommonItem>> &items);
 
 	int seatId = 0;
 	int weaponId = 0;

@@ -49,7 +49,7 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 
 	Ref<FishView> boss = GameView::FindFishView(msg.fId);
 	Game::fishManager.DeleteByFishResId(Utils::GetFishResId(boss ? boss->fishResId : msg.fishResId));
-	AreaCatch::HoldBack(msg.seatId, msg.items);
+	AreaCatch::HoldBackItems(msg.seatId, msg.items);
 
 	EventCenter::Trigger("catch_success",
 		ToArgs(FishCaught{

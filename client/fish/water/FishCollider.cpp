@@ -11,10 +11,10 @@ namespace {
 	template <class F> bool Meets(Vec2 ptA, Vec2 ptB, float width, F distance)
 	{
 		constexpr float MIN_STEP = 0.01f;
-		Vec2 way = ptB - ptA;
-		float length = way.Length();
+		Vec2 offset = ptB - ptA;
+		float length = offset.Length();
 		for(float gone = 0;;) {
-			float freeDistance = distance(length ? ptA + way * (gone / length) : ptA) - width;
+			float freeDistance = distance(length ? ptA + offset * (gone / length) : ptA) - width;
 			if(freeDistance <= 0)
 				return true;
 			if(gone >= length)

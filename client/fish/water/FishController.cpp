@@ -4,11 +4,11 @@
 #include "Position.h"
 
 namespace Rivu {
-void FishController::Init(const FishWave &wave)
+void FishController::Init(const FishWave &arrival)
 {
-	path = Path::Get(wave.pathId);
-	moveType = FishType::GetMoveType(wave.fishResId);
-	fishEnterTime = wave.enterTime;
+	path = Path::Get(arrival.pathId);
+	moveType = FishType::GetMoveType(arrival.fishResId);
+	fishEnterTime = arrival.enterTime;
 }
 
 bool FishController::CalcTransform()

@@ -8,7 +8,7 @@ namespace Rivu {
 // The position and rotation of a fish on its path, calculated from the fish's own time.
 class FishController {
 public:
-	void Init(const FishWave &wave);
+	void Init(const FishWave &arrival);
 	// Moves the fish along its path. False at the end of the path.
 	bool CalcTransform();
 	// From now on the fish follows its path much faster.

@@ -170,9 +170,10 @@ void FishView1512::OnGodOfWealthUp(Args args)
 
 void FishView1512::ShowSmoke()
 {
+	constexpr float SMOKE_SECONDS = 2;
 	if(Ref<Node> smoke = Asset::LoadPrefab(node, "effect", "caishen_zhedang")) {
 		smoke->localScale = smoke->localScale * 1.7f;
-		Destroy(smoke, 2);
+		Destroy(smoke, SMOKE_SECONDS);
 	}
 }
 

@@ -18,8 +18,10 @@ float SwimAnimation::CurveAt(double rounds) const
 		return 0.5f;
 	const double at = (rounds - floor(rounds)) * (swimCurve.Size() - 1);
 	const int index = int(at);
-	const float from = swimCurve.At(index), to = swimCurve.At(min(index + 1, swimCurve.Size() - 1));
-	const float fraction = float(at - index), smoothFraction = fraction * fraction * (3 - 2 * fraction);
+	const float from = swimCurve.At(index);
+	const float to = swimCurve.At(min(index + 1, swimCurve.Size() - 1));
+	const float fraction = float(at - index);
+	const float smoothFraction = fraction * fraction * (3 - 2 * fraction);
 	return from + (to - from) * smoothFraction;
 }
 

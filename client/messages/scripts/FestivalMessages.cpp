@@ -47,9 +47,6 @@ namespace {
 			first.Append(list.At(0));
 		return first;
 	}
-
-	// Only rewards that were paid change the wallet.
-	Rewards ReadRewards(int32_t code, const Json &from) { return code ? ListedRewards(from) : BookRewards(from); }
 }
 
 void MsgHappyTycoon::Read(const Json &msg)
@@ -84,7 +81,8 @@ void SecondAnniversaryLotteryBuyEgg::Read(const Json &in)
 
 void WishPoolBaseInfo::Read(const Json &in)
 {
-	Json info = RequiredMember(in, "info"), week = RequiredMember(info, "week_reward_info");
+	Json info = RequiredMember(in, "info");
+	Json week = RequiredMember(info, "week_reward_info");
 	ReadMember(info, "wishing_coin_count", wishCoinCount);
 	ReadMember(info, "lottery_energy", lotteryEnergy);
 	ReadMember(info, "specify_card_id", specifyCardId);
@@ -116,7 +114,7 @@ void WishPoolLottery::Read(const Json &in)
 		const bool isCard = reward.name == "card_book";
 		int32_t id = isCard ? int32_t(reward.count) : Config::GetItemId(reward.name);
 		int64_t count = isCard ? 1 : reward.count;
-		giftItems.Add(code ? MsgGiftItem(id, count, MsgGiftItem::BOOK_WHEN_SHOWN) : MsgGiftItem::Book(id, count));
+		giftItems.Add({id, count, MsgGiftItem::BOOK_WHEN_SHOWN});
 	}
 }
 
@@ -149,7 +147,7 @@ void MoneyTreeDonateChip::Read(const Json &in)
 	rewards = ListedRewards(OnlyFirst(RequiredMember(in, "res")));
 }
 
-void MoneyTreeDonateMaterial::Read(const Json &in) { giftItems = ReadRewards(code, RequiredMember(in, "res")); }
+void MoneyTreeDonateMaterial::Read(const Json &in) { giftItems = ListedRewards(RequiredMember(in, "res")); }
 
 // A member that is null stands for a drawn number.
 void MoneyCatLotteryList::LotteryList::Read(const Json &in)
@@ -190,12 +188,12 @@ void DuanWuActiveBuy::Read(const Json &in)
 {
 	Json res = RequiredMember(in, "res");
 	READ(res, superBoxCount);
-	rewards = ReadRewards(code, res.At("rewards"));
+	rewards = ListedRewards(res.At("rewards"));
 }
 
 void DuanWuActiveReward::Read(const Json &in)
 {
 	READ(in, actId, zongziType);
-	rewards = ReadRewards(code, RequiredMember(in, "reward"));
+	rewards = ListedRewards(RequiredMember(in, "reward"));
 }
 }

@@ -10,7 +10,7 @@ public:
 	virtual void Refresh(MachineModel::CellView view);
 	// Plays a state of the picture: "drop" when it lands, "win" when it wins. False when there is none.
 	bool Play(const Text &state);
-	Ref<Node> Art() const { return shown; }
+	Ref<Node> Art() const { return shownArt; }
 	int Code() const { return code.value_or(0); }
 
 	// Several symbols may share a picture.
@@ -19,7 +19,8 @@ public:
 	List<Ref<Node>> arts;
 
 private:
-	Ref<Node> shown;
+	// The one of `arts` that is visible.
+	Ref<Node> shownArt;
 	// None before the first picture.
 	std::optional<int> code;
 };

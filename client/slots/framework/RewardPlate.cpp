@@ -22,9 +22,9 @@ void RewardPlate::Refresh(int newMultiple)
 
 void JackpotPlates::ShowJackpots()
 {
-	for(int i = 0; i < node->ChildCount(); ++i) {
-		if(Ref<Node> number = node->Child(i)->Find("number"))
-			number->Get<LabelBase>()->text = Numbers::Format(MachineModel::Current().GetJackpot(node->Child(i)->name));
+	for(Ref<Node> child : node->Children()) {
+		if(Ref<Node> number = child->Find("number"))
+			number->Get<LabelBase>()->text = Numbers::Format(MachineModel::Current().GetJackpot(child->name));
 	}
 }
 

@@ -17,6 +17,7 @@ public:
 private:
 	void OnColumnStop(int column) override;
 
+	// The columns that are not locked.
 	std::vector<int> moving;
 	Callback<void()> bounceFinish;
 	Callback<void(int)> bounceStop;

@@ -201,7 +201,7 @@ void SlotsGameUIBottomSpin::ShowPicker(bool on)
 		return;
 	if(Ref<Node> shelf = Anim_autoNode->node->Find("shelf")) {
 		shelf->SetActive(true);
-		NoticeQueue::WaitFor(shelf);
+		NoticeQueue::BlockWhileShown(shelf);
 	}
 }
 

@@ -6,7 +6,6 @@
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "ReceivedRewards.h"
 #include "SlotsDataParser.h"
 #include "SlotsMsgCenter.h"
 #include "SlotsPiggyBankModel.h"

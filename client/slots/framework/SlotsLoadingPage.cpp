@@ -10,9 +10,9 @@ namespace {
 
 void SlotsLoadingPage::FillBar()
 {
-	shownPart += (1 - shownPart) * (1 - std::pow(1 - FILL_RATE, Time::FrameTime() * 40));
-	isFull = shownPart >= FULL_VALUE;
-	slider->SetValue(isFull ? 1 : shownPart);
+	shownProgress += (1 - shownProgress) * (1 - std::pow(1 - FILL_RATE, Time::FrameTime() * 40));
+	isFull = shownProgress >= FULL_VALUE;
+	slider->SetValue(isFull ? 1 : shownProgress);
 }
 
 REFLECT(SlotsLoadingPage, Component) { FIELDS(slider); }

@@ -17,6 +17,6 @@ protected:
 
 private:
 	// The part of the bar that is filled, from 0 to 1.
-	float shownPart = 0;
+	float shownProgress = 0;
 };
 }

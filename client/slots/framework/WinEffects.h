@@ -58,6 +58,7 @@ private:
 	// Frames the whole figure, whichever of its cells have won. Returns its last row.
 	int ShowTall(MachineModel &model, int column, int row, int rowCount);
 
+	// Copies of `cell` and `rim`, and of the templates that replace symbols, by name.
 	Copies cells, rims;
 	std::map<Text, Copies> spines;
 };

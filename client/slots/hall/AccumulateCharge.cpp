@@ -129,7 +129,7 @@ Ref<AccumulateChargeItem> AccumulateChargeMain::AddTier(const AccumulateChargeIt
 // When the event is over, the server tells which events run now.
 void AccumulateChargeMain::UpdateWhenOver()
 {
-	if(ServerClock::GetTimeStamp() <= TopUpRewards::activityEndTime)
+	if(ServerClock::NowSeconds() <= TopUpRewards::activityEndTime)
 		return;
 	Cancel(&AccumulateChargeMain::UpdateWhenOver);
 	NetSender::SendFishMsg("activity_fish", "update");

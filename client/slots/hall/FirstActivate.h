@@ -11,7 +11,10 @@ public:
 	void SetItemContent(const SevenDayGift::FirstChargeRewardItem &day);
 
 	Ref<Image> iconImg;
-	Ref<Node> lockImg, redNotImg, maskImg, wings;
+	// For a gift that is locked, ready or taken.
+	Ref<Node> lockImg, redNotImg, maskImg;
+	// Where the model of a gift of wings stands.
+	Ref<Node> wings;
 	Ref<Label> numText, dayTMP;
 	Ref<Rivu::ActivityTipsPointer> tips;
 

@@ -48,7 +48,7 @@ void MachineDoor::Enter()
 
 void MachineDoor::OnSyncPercent(Args args)
 {
-	if(args.At(0).As<Text>() == gameFolderName)
+	if(ReadArgs<SlotSyncProgress>(args).folder == gameFolderName)
 		ShowSync();
 }
 

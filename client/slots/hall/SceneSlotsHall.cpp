@@ -112,7 +112,8 @@ void SceneSlotsHallSpine::AlignEnd() const
 	const Ref<SizeFitter> fitter = content ? content->Get<SizeFitter>() : nullptr;
 	if(!fitter || slotGames->step <= 0)
 		return;
-	const float width = content->size.x - 2 * fitter->margin.x, hidden = max(width - slotGames->node->Size().x, 0.f);
+	const float width = content->size.x - 2 * fitter->margin.x;
+	const float hidden = max(width - slotGames->node->Size().x, 0.f);
 	fitter->margin.x = (ceil(hidden / slotGames->step) * slotGames->step - hidden) / 2;
 }
 

@@ -32,10 +32,10 @@ void SlotSyncInfo::SyncSlotGroups()
 	Rivu::Res::SyncGroups({this, &SlotSyncInfo::OnProgress}, {this, &SlotSyncInfo::OnFinish}, groups);
 }
 
-void SlotSyncInfo::OnProgress(float part)
+void SlotSyncInfo::OnProgress(float progress)
 {
-	percent = part;
-	Rivu::EventCenter::Trigger("slots_sync_percent", {game_folder_name, percent});
+	percent = progress;
+	Rivu::EventCenter::Trigger("slots_sync_percent", Rivu::ToArgs(SlotSyncProgress{.folder = game_folder_name, .progress = percent}));
 }
 
 void SlotSyncInfo::OnFinish(bool success)

@@ -29,6 +29,13 @@ struct SlotMachine {
 	}
 };
 
+// "slots_sync_percent"
+struct SlotSyncProgress {
+	Text folder;
+	// From 0 to 1.
+	float progress = 0;
+};
+
 // "slots_sync_result": the end of a download, and whether it opens the machine.
 struct SlotSyncEnded {
 	Text folder;
@@ -56,7 +63,7 @@ public:
 	float percent = 0;
 
 private:
-	void OnProgress(float part);
+	void OnProgress(float progress);
 	void OnFinish(bool success);
 
 	std::vector<Text> groups;

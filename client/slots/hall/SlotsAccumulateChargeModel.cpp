@@ -60,4 +60,7 @@ void ReadReward(const Json &msg)
 HANDLE("s_accumulate_charge_get_rewards_by_id", const Json &msg) { ReadReward(msg); }
 HANDLE("s_accumulate_charge_get_rewards_by_all", const Json &msg) { ReadReward(msg); }
 
-REFLECT(SlotsAccumulateChargeModel, Shared) { STATICS(activityStartTime, activityEndTime, activityNowTime, lidmitID, chargeSum, Tiers); }
+REFLECT(SlotsAccumulateChargeModel, Shared)
+{
+	STATICS(activityStartTime, activityEndTime, activityNowTime, lidmitID, chargeSum, TierCount);
+}

@@ -4,9 +4,6 @@
 #include "SlotsDataParser.h"
 
 // Gifts for the sum of all purchases within some days.
-struct SlotsAccumulateChargeModel;
-using TopUpRewards = SlotsAccumulateChargeModel;
-
 struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 	struct AccumulateChargeRewardItem {
 		struct Item {
@@ -24,12 +21,17 @@ struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 
 	// Raises "evt_slots_accumulate_charge_info".
 	static void ParseAccumulateChargeInfo(const Json &info);
-	// Raises "evt_slots_accumulate_charge_reward" with the rewards.
+	// Books the rewards, and raises "evt_slots_accumulate_charge_reward" with them.
 	static void ParseAccumulateChargeReward(const Json &result);
-	static int32_t Tiers() { return int32_t(rewards_info.size()); }
+
+	// For the checks in sandbox/messages.
+	static int32_t TierCount() { return int32_t(rewards_info.size()); }
 
 	static inline Rivu::PerPlayer<int64_t> activityStartTime = 0, activityEndTime = 0, activityNowTime = 0;
 	// The number of visible tiers until the last one is reached, and the sum of purchases.
 	static inline Rivu::PerPlayer<int32_t> lidmitID = 0, chargeSum = 0;
 	static inline Rivu::PerPlayer<std::vector<AccumulateChargeRewardItem>> rewards_info;
 };
+
+// Its name in our code.
+using TopUpRewards = SlotsAccumulateChargeModel;

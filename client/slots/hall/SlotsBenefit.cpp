@@ -8,6 +8,7 @@
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "NetSender.h"
+#include "PlayerEvents.h"
 #include "SlotsModel.h"
 #include "View.h"
 #include "Where.h"
@@ -61,13 +62,13 @@ void SlotsBenefitHallView::ShowWidget()
 
 void SlotsBenefitHallView::OnGold(Args args)
 {
-	if(widget && args.At(0).As<int64_t>() == Me::userId && !Benefit::isBankrupt())
+	if(widget && ReadArgs<BalanceChanged>(args).userId == Me::userId && !Benefit::isBankrupt())
 		Destroy(widget);
 }
 
 void SlotsBenefitHallView::OnPaid(Args args)
 {
-	if(!widget || args.At(0).As<int64_t>() != Me::userId)
+	if(!widget || ReadArgs<FreeCoinsPaid>(args).userId != Me::userId)
 		return;
 	SlotsEffectGoldFly::ToWallet(widget, {});
 	Destroy(widget);

@@ -32,7 +32,7 @@ namespace {
 
 	Text VipTooLow() { return Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {ChipLottery::vip_limit}); }
 
-	// The effect over a prize, by its place in the ring. The two greatest prizes stand opposite each other.
+	// The effect over a prize, by its field in the ring. The two greatest prizes stand opposite each other.
 	const char *EffectFor(int cell)
 	{
 		switch(cell) {

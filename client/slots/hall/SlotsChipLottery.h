@@ -51,7 +51,9 @@ protected:
 	void OnEnd() override {}
 
 private:
+	// The cells that are lit: the light has a tail.
 	std::deque<int> flashList;
+	// All steps of the light, and how many of them are the slowest, at the end.
 	int steps = 0, end_step = 3;
 };
 

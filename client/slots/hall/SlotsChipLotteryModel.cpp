@@ -5,7 +5,6 @@
 #include "Items.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "ReceivedRewards.h"
 #include "Reflect.h"
 #include "SlotsMsgCenter.h"
 
@@ -79,7 +78,7 @@ void SlotsChipLotteryModel::ParseChipLotteryDoLotery(const Json &result)
 	prize.showType = Int(result, "show_type");
 	prize.ReadItem(GetRequired<Json>(result, "rewards").At(0));
 	rewardItem = prize;
-	rewards = RecordRewards({MsgGiftItem::Book(prize.itemId, prize.itemCount)});
+	rewards = BookItem(prize.itemId, prize.itemCount);
 	SetBetChipIndex(Long(result, "bet_chip"));
 	EventCenter::Trigger("evt_chiplottery_get_reward");
 }
@@ -116,6 +115,7 @@ HANDLE("game_slot_chip_lottery_do_lottery", const Json &msg)
 
 REFLECT(SlotsChipLotteryModel, Shared)
 {
-	STATICS(open_flag, vip_limit, betChip, lotteryCount, lotteryCountLimit, Prizes, Stars, Won, SetBetPowerUp, SetBetPowerDown);
+	STATICS(open_flag, vip_limit, betChip, lotteryCount, lotteryCountLimit, PrizeCount, StarCount, WonField, SetBetPowerUp,
+		SetBetPowerDown);
 }
 }

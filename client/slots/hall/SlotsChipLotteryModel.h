@@ -11,7 +11,7 @@ struct GameData;
 namespace NS_SLOTS {
 // A prize of the draw for VIPs.
 struct ChipLotteryItem {
-	// The place in the ring of prizes.
+	// The field in the ring of prizes.
 	int32_t idx = 0;
 	int32_t itemId = 0;
 	int32_t showType = 0;
@@ -30,12 +30,10 @@ struct LuckyStar {
 };
 
 // The draw for VIPs.
-struct SlotsChipLotteryModel;
-using ChipLottery = SlotsChipLotteryModel;
-
 struct SlotsChipLotteryModel : SlotsDataParser {
 	static void ReadFrom(const GameData &msg);
 	static void ParseChipLotteryInfo(const Json &info);
+	// Books the prize, and raises "evt_chiplottery_get_reward".
 	static void ParseChipLotteryDoLotery(const Json &result);
 
 	// The stakes wrap around.
@@ -51,12 +49,14 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 		SetBetPower();
 	}
 
+	// Chooses the stake `chip`, or the first one if there is none of that height.
 	static void SetBetChipIndex(int64_t chip);
 	static void SetBetPower();
 
-	static int32_t Prizes() { return int32_t(lotteryItems.size()); }
-	static int32_t Stars() { return int32_t(luckyStars.size()); }
-	static int32_t Won() { return rewardItem.idx; }
+	// For the checks in sandbox/messages.
+	static int32_t PrizeCount() { return int32_t(lotteryItems.size()); }
+	static int32_t StarCount() { return int32_t(luckyStars.size()); }
+	static int32_t WonField() { return rewardItem.idx; }
 
 	// 1 while the draw is open.
 	static inline PerPlayer<int32_t> open_flag = 0;
@@ -76,4 +76,7 @@ private:
 	static inline PerPlayer<std::vector<int64_t>> betScope;
 	static inline PerPlayer<int32_t> betChipIndex = 0;
 };
+
+// Its name in our code.
+using ChipLottery = SlotsChipLotteryModel;
 }

@@ -53,6 +53,7 @@ public:
 	void OnBtnGotoFanpage();
 	void OnReward(Args args);
 
+	// The button, and what takes its place once the page was visited.
 	Ref<Node> clickBtn, notClick, tips;
 
 private:

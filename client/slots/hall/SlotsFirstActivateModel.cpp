@@ -77,4 +77,7 @@ LISTEN("evt_lobby_arrival", Args)
 	});
 }
 
-REFLECT(SlotsFirstActivateModel, Shared) { STATICS(isCurrentWindow, isFirstShow, isShowFirstActivate, isChargeFlag, SecondsLeft, Days); }
+REFLECT(SlotsFirstActivateModel, Shared)
+{
+	STATICS(isCurrentWindow, isFirstShow, isShowFirstActivate, isChargeFlag, SecondsLeft, DayCount);
+}

@@ -9,9 +9,6 @@ struct GameData;
 }
 
 // A gift a day for a week, which starts with any purchase.
-struct SlotsFirstActivateModel;
-using SevenDayGift = SlotsFirstActivateModel;
-
 struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	enum State { LOCKED, READY, TAKEN };
 	struct FirstChargeRewardItem {
@@ -31,10 +28,13 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	static void ReadFrom(const Rivu::GameData &msg);
 	// Raises "evt_slots_first_activate_info".
 	static void ParseFirstActivateInfo(const Json &info);
-	// Raises "evt_slots_first_activate_reward" with the rewards.
+	// Books the rewards, and raises "evt_slots_first_activate_reward" with them.
 	static void ParseFirstActivateReward(const Json &result);
-	static int32_t Days() { return int32_t(first_rewards_info.size()); }
+
+	// For the checks in sandbox/messages.
+	static int32_t DayCount() { return int32_t(first_rewards_info.size()); }
 	static int32_t SecondsLeft() { return int32_t(nextRewardTime); }
+
 	static void SetPageOpen(bool on) { isCurrentWindow = on; }
 	// The window was offered unasked, which happens once.
 	static void MarkOffered() { isFirstShow = false; }
@@ -52,3 +52,6 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	static inline Rivu::PerPlayer<Rivu::TimeLeft> nextRewardTime;
 	static inline Rivu::PerPlayer<std::vector<FirstChargeRewardItem>> first_rewards_info;
 };
+
+// Its name in our code.
+using SevenDayGift = SlotsFirstActivateModel;

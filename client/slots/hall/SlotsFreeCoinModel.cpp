@@ -6,7 +6,6 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "ReceivedRewards.h"
 #include "Reflect.h"
 
 namespace NS_SLOTS {
@@ -54,7 +53,7 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 	gain = paid.Size() ? Long(paid.At(0), "count") : 0;
 	relic = MsgArtifactAddition::FromJson(result);
 
-	rewards = RecordRewards({MsgGiftItem::Book(Money::COINS, gain)});
+	rewards = BookItem(Money::COINS, gain);
 	EventCenter::Trigger("slots_free_coin_reward");
 }
 

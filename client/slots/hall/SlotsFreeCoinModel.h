@@ -6,13 +6,10 @@
 
 namespace NS_SLOTS {
 // Free coins in the slots hall: some every hour, more by dice, and most by a wheel.
-struct SlotsFreeCoinModel;
-using FreeCoins = SlotsFreeCoinModel;
-
 struct SlotsFreeCoinModel : SlotsDataParser {
 	// Raises "slots_free_coin_info".
 	static void ParseSlotsFreeCoinInfo(const Json &res);
-	// Raises "slots_free_coin_reward".
+	// Books the coins, and raises "slots_free_coin_reward". Tells the player about a refusal.
 	static void ParseSlotsFreeCoinRewards(const Json &result);
 
 	// The wheel and the dice are ready when their counters reach their totals.
@@ -34,4 +31,7 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 private:
 	static inline PerPlayer<int32_t> code = 0;
 };
+
+// Its name in our code.
+using FreeCoins = SlotsFreeCoinModel;
 }

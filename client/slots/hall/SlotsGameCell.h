@@ -8,7 +8,7 @@ class SlotsJackpotRoll;
 // A slot machine in the hall, under its own picture.
 class SlotsGameCell : public MachineDoor {
 public:
-	// Shows the machine at that place of the server's list.
+	// Shows the machine at that index of the server's list.
 	void SetGameInfo(int position);
 	void OnLayout() override { FadeTag(); }
 	void ShowJackpots(const SlotMachine &machine);

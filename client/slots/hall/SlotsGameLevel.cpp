@@ -19,7 +19,7 @@ namespace NS_SLOTS {
 namespace {
 	SlotsLevelModel &Levels() { return SlotsLevelModel::Inst(); }
 
-	// The part of the present level that is done, from 0 to 1.
+	// The fraction of the present level that is done, from 0 to 1.
 	double LevelProgress()
 	{
 		if(Levels().IsAtTop())
@@ -46,8 +46,8 @@ void SlotsGameLevel::OnStart()
 
 void SlotsGameLevel::JumpToPresentLevel()
 {
-	shownPart = targetPart = LevelProgress();
-	FillBar(shownPart);
+	shownFraction = targetFraction = LevelProgress();
+	FillBar(shownFraction);
 	WriteLevelNumber();
 }
 
@@ -59,12 +59,12 @@ void SlotsGameLevel::WriteLevelNumber()
 	fntProgress->node->SetActive(false);
 }
 
-void SlotsGameLevel::FillBar(double part)
+void SlotsGameLevel::FillBar(double fraction)
 {
 	constexpr float MIN_WIDTH = 30, MAX_WIDTH = 174;
-	progress->size.x = MIN_WIDTH + (MAX_WIDTH - MIN_WIDTH) * float(part);
-	fntProgress->text = to_string(int(part * 100)) + "%";
-	const bool isMoving = shownPart != targetPart;
+	progress->size.x = MIN_WIDTH + (MAX_WIDTH - MIN_WIDTH) * float(fraction);
+	fntProgress->text = to_string(int(fraction * 100)) + "%";
+	const bool isMoving = shownFraction != targetFraction;
 	staticEffect->SetActive(!isMoving);
 	refreshEffect->SetActive(isMoving);
 	effectHead->SetActive(isMoving);
@@ -74,14 +74,14 @@ void SlotsGameLevel::FillBar(double part)
 // A large stake takes hardly longer than a small one.
 void SlotsGameLevel::OnFrame()
 {
-	if(shownPart == targetPart)
+	if(shownFraction == targetFraction)
 		return;
 	constexpr double APPROACH_RATE = 6, MIN_SPEED = 0.1;
 	constexpr float PERCENT_SECONDS = 1;
-	double step = max(abs(targetPart - shownPart) * APPROACH_RATE, MIN_SPEED) * double(Time::FrameTime());
-	shownPart = targetPart > shownPart ? min(targetPart, shownPart + step) : targetPart;
-	FillBar(shownPart);
-	if(shownPart == targetPart)
+	double step = max(abs(targetFraction - shownFraction) * APPROACH_RATE, MIN_SPEED) * double(Time::FrameTime());
+	shownFraction = targetFraction > shownFraction ? min(targetFraction, shownFraction + step) : targetFraction;
+	FillBar(shownFraction);
+	if(shownFraction == targetFraction)
 		CallIn(&SlotsGameLevel::WriteLevelNumber, PERCENT_SECONDS);
 }
 
@@ -89,7 +89,7 @@ void SlotsGameLevel::OnUpdateLevelProgress(Args args)
 {
 	if(Levels().IsAtTop())
 		return;
-	targetPart = Levels().AddStake(args.At(0).As<int64_t>()) ? LevelProgress() : 1;
+	targetFraction = Levels().AddStake(args.At(0).As<int64_t>()) ? LevelProgress() : 1;
 	Cancel(&SlotsGameLevel::WriteLevelNumber);
 	fntProgress->node->SetActive(true);
 }
@@ -129,9 +129,9 @@ void SlotsGameLevel::ShowNextLevelUp()
 		return;
 	}
 
-	shownPart = 0;
-	targetPart = LevelProgress();
-	FillBar(shownPart);
+	shownFraction = 0;
+	targetFraction = LevelProgress();
+	FillBar(shownFraction);
 	WriteLevelNumber();
 	OpenWindowOrNotice(*next);
 

@@ -30,8 +30,8 @@ public:
 private:
 	// Shows the level and its progress at once, without a movement of the bar.
 	void JumpToPresentLevel();
-	// Fills the bar to this part.
-	void FillBar(double part);
+	// Fills the bar to this fraction.
+	void FillBar(double fraction);
 	// Shows the new levels when it is their turn in the queue of windows.
 	void QueueWindow();
 	// Takes the next of the new levels, and fills the bar anew.
@@ -41,7 +41,7 @@ private:
 	void WriteLevelNumber();
 
 	// The displayed progress, and the real one.
-	double shownPart = 0, targetPart = 0;
+	double shownFraction = 0, targetFraction = 0;
 	// The machine's next action waits until all new levels have been shown.
 	bool isQueueWaiting = false;
 	// The window of a new level is open; the next level follows it.

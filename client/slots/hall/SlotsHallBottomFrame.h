@@ -18,6 +18,7 @@ public:
 	void OnBtnVIP();
 	void OnBtnRanking();
 
+	// The buttons from the left: bag, inbox, ranking, VIP, events, relics; and the lines between them.
 	Ref<Node> bottom_3, bottom_4, bottom_5, bottom_6, bottom_7, bottom_8;
 	Ref<Node> deviding_1, deviding_2, deviding_3, deviding_4, deviding_5;
 

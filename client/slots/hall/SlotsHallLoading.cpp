@@ -44,14 +44,14 @@ void SlotsHallLoading::SyncGroups()
 	Res::SyncGroups({this, &SlotsHallLoading::OnProgress}, {this, &SlotsHallLoading::OnFinish}, HALL_GROUPS);
 }
 
-void SlotsHallLoading::OnProgress(float part)
+void SlotsHallLoading::OnProgress(float progress)
 {
 	if(!node)
 		return;
-	slider->SetValue(part);
-	if(part > 0 && backoff.IsFailing())
+	slider->SetValue(progress);
+	if(progress > 0 && backoff.IsFailing())
 		textTips->text = Config::Str("string_resourcedownloading");
-	loading_percent->text = Texts::Format("{0}MB/{1}MB", {int64_t(double(totalSize) * part), totalSize});
+	loading_percent->text = Texts::Format("{0}MB/{1}MB", {int64_t(double(totalSize) * progress), totalSize});
 }
 
 void SlotsHallLoading::OnFinish(bool success)
@@ -61,7 +61,7 @@ void SlotsHallLoading::OnFinish(bool success)
 	if(success || backoff.CanGoOnWithout(HALL_GROUPS))
 		return StartLoading();
 	Log::Warning("sync failed! groupNames=internal,shared,slots_hall,slots_common");
-	CallIn(&SlotsHallLoading::SyncGroups, backoff.NextDelay());
+	CallIn(&SlotsHallLoading::SyncGroups, backoff.DelayAfterFailure());
 	if(backoff.IsFailing())
 		textTips->text = Config::Str(backoff.TextKey());
 }

@@ -22,7 +22,7 @@ private:
 	void GoBack();
 	void PreloadHall();
 	void SyncGroups();
-	void OnProgress(float part);
+	void OnProgress(float progress);
 	void OnFinish(bool success);
 	void StartLoading();
 

@@ -14,7 +14,7 @@ enum class ERankingType { user_chip, user_level, laser_num };
 
 // A player in a ranking.
 struct RankingUserInfo {
-	// The place in the ranking; the best is 1.
+	// The best is 1.
 	int32_t Rank = 0;
 	int64_t UserID = 0;
 	Text Name;

@@ -5,7 +5,6 @@
 #include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "ReceivedRewards.h"
 #include "Reflect.h"
 #include "SlotsMsgCenter.h"
 
@@ -23,14 +22,14 @@ namespace {
 	}
 
 	// The throw is used up, whatever it has brought.
-	void ReadThrow(const Json &msg, const std::map<int, const char *> &tips, bool &canThrow, SigninReward &reward, const char *event)
+	void OnThrown(const Json &msg, const std::map<int, const char *> &tips, bool &canThrow, SigninReward &reward, const char *event)
 	{
 		if(SlotsMsgCenter::ReportRefusal(msg, tips))
 			return EventCenter::Trigger("evt_signin_refused");
 		SigninReward answer;
 		answer.Read(msg.At("result"));
 		canThrow = false;
-		answer.rewards = RecordRewards({MsgGiftItem::Book(Money::COINS, answer.total_chip)});
+		answer.rewards = BookItem(Money::COINS, answer.total_chip);
 		reward = std::move(answer);
 		EventCenter::Trigger(event);
 	}
@@ -84,13 +83,13 @@ HANDLE("slots_login_reward_get_info_by_pay", const Json &msg) { ReadOffer(msg, S
 
 HANDLE("slots_login_reward_do_lottery_by_free", const Json &msg)
 {
-	ReadThrow(msg, {{-2, "string_fail_received"}, {-1, "string_fail_exception"}}, SigninDice::free_flag, SigninDice::freeReward,
+	OnThrown(msg, {{-2, "string_fail_received"}, {-1, "string_fail_exception"}}, SigninDice::free_flag, SigninDice::freeReward,
 		"evt_signin_get_free_lottery_reward");
 }
 
 HANDLE("slots_login_reward_do_lottery_by_pay", const Json &msg)
 {
-	ReadThrow(msg, {{-3, "string_fail_nopay"}, {-2, "string_fail_notopen"}, {-1, "string_fail_exception"}}, SigninDice::pay_flag,
+	OnThrown(msg, {{-3, "string_fail_nopay"}, {-2, "string_fail_notopen"}, {-1, "string_fail_exception"}}, SigninDice::pay_flag,
 		SigninDice::paidReward, "evt_signin_get_paid_lottery_reward");
 }
 

@@ -58,12 +58,10 @@ using SigninRewardFree = SigninReward;
 using SigninRewardPaid = SigninReward;
 
 // The daily dice of the slots hall.
-struct SlotsSigninModel;
-using SigninDice = SlotsSigninModel;
-
 struct SlotsSigninModel : SlotsDataParser {
 	static void ReadFrom(const GameData &msg);
 
+	// For the checks in sandbox/messages.
 	static int32_t FreePoints() { return freeReward.dice_point; }
 	static int32_t PaidPoints() { return paidReward.dice_point; }
 	static int64_t FreeBase() { return freeInfo.base_chip; }
@@ -76,4 +74,7 @@ struct SlotsSigninModel : SlotsDataParser {
 	static inline PerPlayer<SigninRewardFree> freeReward;
 	static inline PerPlayer<SigninRewardPaid> paidReward;
 };
+
+// Its name in our code.
+using SigninDice = SlotsSigninModel;
 }

@@ -46,20 +46,20 @@ void SlotsSlientSync::Sync()
 		ShowProgress(0.01f);
 }
 
-void SlotsSlientSync::ShowProgress(float part)
+void SlotsSlientSync::ShowProgress(float progress)
 {
 	if(!circle)
 		return;
-	circle->SetActive(part < 1);
-	loading->fillAmount = part;
+	circle->SetActive(progress < 1);
+	loading->fillAmount = progress;
 	if(syncPercent)
-		syncPercent->text = to_string(int(part * 100)) + "%";
+		syncPercent->text = to_string(int(progress * 100)) + "%";
 }
 
-void SlotsSlientSync::OnProgress(float part)
+void SlotsSlientSync::OnProgress(float progress)
 {
 	if(!isDestroyed)
-		ShowProgress(part);
+		ShowProgress(progress);
 }
 
 void SlotsSlientSync::OnFinish(bool success)
@@ -74,7 +74,7 @@ void SlotsSlientSync::OnFinish(bool success)
 	ShowProgress(1);
 	if(!success) {
 		const bool wasFailing = backoff.IsFailing();
-		CallIn(&SlotsSlientSync::Sync, backoff.NextDelay());
+		CallIn(&SlotsSlientSync::Sync, backoff.DelayAfterFailure());
 		if(backoff.IsFailing() && !wasFailing)
 			MessageTip::ShowText(backoff.TextKey());
 	}

@@ -20,9 +20,9 @@ public:
 
 private:
 	void Sync();
-	void OnProgress(float part);
+	void OnProgress(float progress);
 	void OnFinish(bool success);
-	void ShowProgress(float part);
+	void ShowProgress(float progress);
 	void OpenView() const;
 
 	Rivu::Intent intent;

@@ -28,10 +28,10 @@ void FortuneQuestMiniGame::OnStart()
 	Quest::Report(QuestStep::WHEEL_SHOWN);
 	SlotsAudio::PlayEffect("roulette_appear");
 	// The prizes of the fields, relative to the real one.
-	constexpr double PARTS[] = {0.6, 0.2, 1, 2, 0.4, 1.6};
+	constexpr double RELATIVE_PRIZES[] = {0.6, 0.2, 1, 2, 0.4, 1.6};
 	int64_t prize = CoinsOf(Quest::Inst().rewards);
 	for(int i = 0; i < fields.Size(); ++i)
-		fields.At(i)->text = Readable::FormatNumber(int64_t(double(prize) * PARTS[size_t(i) % size(PARTS)]));
+		fields.At(i)->text = Readable::FormatNumber(int64_t(double(prize) * RELATIVE_PRIZES[size_t(i) % size(RELATIVE_PRIZES)]));
 }
 
 void FortuneQuestMiniGame::SpinButtonClick() { Run(&FortuneQuestMiniGame::Spin); }
@@ -209,7 +209,7 @@ Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards paidRewards)
 	constexpr float FLIGHT_SECONDS = 0.6f, SHOWN_SECONDS = 2;
 	Quest::Report(QuestStep::GUIDE_TASK, taskId);
 	coinLizi->SetActive(true);
-	NoticeQueue::WaitFor(coinLizi);
+	NoticeQueue::BlockWhileShown(coinLizi);
 	SlotsAudio::PlayEffect("task_complete");
 	tips1->text = Config::Str("string_quide_content_key_task_comlete" + to_string(taskId));
 	tips2->text = Numbers::Format(CoinsOf(paidRewards)) + " " + Config::Str("string_jinbi");

@@ -72,6 +72,7 @@ public:
 	void OnPaid(Args);
 
 	Ref<TaskProgress> gauge;
+	// The task's text: before the number, the number, and after it.
 	Ref<LabelBase> content1, content2, content3;
 	Ref<Node> coinLizi;
 	// Tells beside the ring what a task has paid.

@@ -23,12 +23,12 @@ namespace {
 
 	bool IsAtItsMachine(const QuestStage &stage) { return Where::IsAtMachine() && stage.IsForThisMachine(); }
 
-	// The way along the machines and their chests, from 0 to 1.
-	struct StagePlaces {
+	// How far along the way a stage's machine and chest stand, from 0 to 1.
+	struct StageFractions {
 		float machine, chest;
 	};
-	constexpr StagePlaces PLACES[]{{0, 0.15f}, {0.25f, 0.51f}, {0.6f, 1}};
-	const StagePlaces &PlacesOf(int stage) { return PLACES[clamp(stage, 0, int(size(PLACES)) - 1)]; }
+	constexpr StageFractions STAGE_FRACTIONS[]{{0, 0.15f}, {0.25f, 0.51f}, {0.6f, 1}};
+	const StageFractions &FractionsOf(int stage) { return STAGE_FRACTIONS[clamp(stage, 0, int(size(STAGE_FRACTIONS)) - 1)]; }
 
 	// True once for each player.
 	bool MarkAsSeen(const Text &prefix, int gameId)
@@ -119,10 +119,10 @@ void FortuneQuestMain::ShowStages()
 	}
 }
 
-void FortuneQuestMain::MoveProgress(float place)
+void FortuneQuestMain::MoveProgress(float fraction)
 {
 	constexpr float MOVE_SECONDS = 0.3f;
-	Tween::Fill(m_Progress->node, place, MOVE_SECONDS);
+	Tween::Fill(m_Progress->node, fraction, MOVE_SECONDS);
 }
 
 FortuneQuestMain::Look FortuneQuestMain::LookOfGame(int stage)
@@ -154,7 +154,7 @@ void FortuneQuestMain::SetGameState(int index)
 		return;
 	}
 	if(stage.stage == QuestStage::RUNNING)
-		MoveProgress(PlacesOf(index).machine);
+		MoveProgress(FractionsOf(index).machine);
 	ShowGame(index, LookOfGame(stage.stage));
 }
 
@@ -166,7 +166,7 @@ void FortuneQuestMain::SetRewardState(int index)
 		return;
 	}
 	if(stage.stage == QuestStage::DONE || (stage.stage == QuestStage::COLLECTED && index + 1 == int(Stages().size())))
-		MoveProgress(PlacesOf(index).chest);
+		MoveProgress(FractionsOf(index).chest);
 	ShowReward(index, LookOfReward(stage.stage));
 }
 
@@ -194,12 +194,12 @@ Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 	constexpr float MAX_WAIT = 15;
 	opening.insert(index);
 	ShowGame(index, LOCKED);
-	MoveProgress(index ? PlacesOf(index - 1).chest : 0);
+	MoveProgress(index ? FractionsOf(index - 1).chest : 0);
 	co_await Seconds(START_PAUSE);
 
 	// The previous reward is shown first, if its reply arrives in time.
 	co_await Until([this] { return UpdateGameItem; }, MAX_WAIT);
-	MoveProgress(PlacesOf(index).machine);
+	MoveProgress(FractionsOf(index).machine);
 	co_await Seconds(UNLOCK_PAUSE);
 	Ref<Animator> lock = m_GameItems.At(index)->Find("lock")->Get<Animator>();
 	lock->Play("lock_unlock");
@@ -214,7 +214,7 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 	constexpr float START_PAUSE = 0.5f, OPEN_PAUSE = 0.4f;
 	ShowReward(index, LOCKED);
 	co_await Seconds(START_PAUSE);
-	MoveProgress(PlacesOf(index).chest);
+	MoveProgress(FractionsOf(index).chest);
 	SlotsAudio::PlayEffect("progress_increase");
 	co_await Seconds(OPEN_PAUSE);
 	SlotsAudio::PlayEffect("treasure_unlock");

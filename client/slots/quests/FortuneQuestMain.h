@@ -49,8 +49,8 @@ private:
 	void SetRewardState(int index);
 	void ShowGame(int index, Look look);
 	void ShowReward(int index, Look look);
-	// Fills the way up to that place.
-	void MoveProgress(float place);
+	// Fills the way up to this fraction.
+	void MoveProgress(float fraction);
 	// Played once, when the machine or the chest has just opened.
 	Routine PlayGameItemUnlockAni(int index);
 	Routine PlayCollectRewards(int index);

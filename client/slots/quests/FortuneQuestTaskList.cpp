@@ -28,8 +28,8 @@ void FortuneQuestTaskRow::Show(const FQTask &task)
 	const bool isDone = task.progress >= task.allProgress;
 	done->SetActive(isDone);
 	progress->node->SetActive(!isDone);
-	for(int i = 0; i < icons->ChildCount(); ++i)
-		icons->Child(i)->SetActive(icons->Child(i)->name == task.taskType);
+	for(Ref<Node> child : icons->Children())
+		child->SetActive(child->name == task.taskType);
 }
 
 void FortuneQuestTaskRow::Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const QuestStage *stage, bool isOpen)

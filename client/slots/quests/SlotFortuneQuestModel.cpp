@@ -10,7 +10,6 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Popup.h"
-#include "ReceivedRewards.h"
 #include "Reflect.h"
 #include "Settings.h"
 #include "SlotsActionMgr.h"
@@ -90,10 +89,10 @@ void SlotFortuneQuestModel::ParseTaskData(const Json &task_list)
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_UPDATE");
 }
 
-void SlotFortuneQuestModel::ReadWheelPrize(const Json &result)
+void SlotFortuneQuestModel::BookWheelPrize(const Json &result)
 {
 	step = Int(result, "step");
-	paidRewards = Rivu::RecordRewards(BookListed(rewards));
+	paidRewards = BookListed(rewards);
 }
 
 const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
@@ -111,16 +110,8 @@ void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
 		return;
 	FQQuideTask &task = tasks[size_t(taskId - 1)];
 	task.complete = true;
-	paidRewards = Rivu::RecordRewards(BookListed(task.rewards));
+	paidRewards = BookListed(task.rewards);
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_TASK_PAID");
-}
-
-Rewards SlotFortuneQuestModel::BookListed(const Rewards &listed)
-{
-	Rewards paid;
-	for(const MsgGiftItem &item : listed)
-		paid.Add(MsgGiftItem::Book(item._id, item._count));
-	return paid;
 }
 
 void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
@@ -171,7 +162,7 @@ HANDLE("game_slot_do_novice_guide", const Json &msg)
 {
 	const Json *result = AcceptedResult(msg);
 	if(result)
-		Quest::Inst().ReadWheelPrize(*result);
+		Quest::Inst().BookWheelPrize(*result);
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_WHEEL", {bool(result)});
 }
 

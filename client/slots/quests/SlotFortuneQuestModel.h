@@ -14,9 +14,6 @@ struct FQTask {
 };
 
 // A stage of the quest: a machine with its tasks.
-struct FQTaskListModel;
-using QuestStage = FQTaskListModel;
-
 struct FQTaskListModel {
 	enum { LOCKED, RUNNING, DONE, COLLECTED };
 
@@ -42,6 +39,9 @@ struct FQTaskListModel {
 	// The stage runs, and the guide before the quest is over.
 	bool _show = false;
 };
+
+// Its name in our code.
+using QuestStage = FQTaskListModel;
 
 // A task of the guide before the quest.
 struct FQQuideTask {
@@ -88,19 +88,12 @@ enum class QuestStep {
 enum NoviceStep { NO_GUIDE = -1, NOTHING_DONE, TURN_WHEEL, CHOOSE_GAME };
 
 // The quest that leads new players from machine to machine, with the remaining tasks of the guide before it.
-class SlotFortuneQuestModel;
-using Quest = SlotFortuneQuestModel;
-
 class SlotFortuneQuestModel : public SlotsDataParser {
 public:
 	static SlotFortuneQuestModel &Inst() { return Service<SlotFortuneQuestModel>(); }
-	// Books rewards that were listed before, once they are paid.
-	static Rewards BookListed(const Rewards &listed);
 
 	// The present stage; null without one.
 	QuestStage *TaskListModel() { return MainModel.RunningStage(); }
-
-	static int32_t CurrentGame() { return Inst().TaskListModel() ? Inst().TaskListModel()->gameId : 0; }
 
 	void ParseMainTask(const Json &info);
 	void ParseData(const Json &sfq_novice_guide);
@@ -109,8 +102,8 @@ public:
 	// The map of the quest, with all its stages.
 	static void OpenMap();
 
-	// The guide's wheel has paid its prize.
-	void ReadWheelPrize(const Json &result);
+	// The guide's wheel has paid its prize: books it.
+	void BookWheelPrize(const Json &result);
 	// What the wheel or the last guide task has paid, once for each.
 	Rewards TakePaidRewards() { return std::exchange(paidRewards, Rewards()); }
 	// New players turn the wheel before the quest. It closes until it is offered again.
@@ -130,6 +123,9 @@ public:
 	bool IsBesideReels() { return isShowingReward || CanShowGuideTask() || (TaskListModel() && TaskListModel()->show()); }
 	static bool FirstShowGuidTask();
 	static void SetGuideTaskShown();
+
+	// For the checks in sandbox/messages.
+	static int32_t CurrentGame() { return Inst().TaskListModel() ? Inst().TaskListModel()->gameId : 0; }
 	static int32_t GuideTask() { return Inst().CurrentTask() ? Inst().CurrentTask()->taskId : 0; }
 	static int32_t Step() { return Inst().step; }
 
@@ -164,4 +160,7 @@ public:
 private:
 	PerPlayer<bool> isShowingReward = false;
 };
+
+// Its name in our code.
+using Quest = SlotFortuneQuestModel;
 }

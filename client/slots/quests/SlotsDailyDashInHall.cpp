@@ -20,7 +20,6 @@ void SlotsDailyDashInHall::ShowLockOrTime()
 void SlotsDailyDashInHall::OnEvtGetTaskInfo(Args)
 {
 	dot->SetActive(Dash::collectNum > 0);
-	Cancel(&SlotsDailyDashInHall::Tick);
 	CallNowAndEvery(&SlotsDailyDashInHall::Tick, 1);
 }
 

@@ -23,7 +23,6 @@ void SlotsDailyDashCard::ShowCurrentTask()
 		steps.At(i)->Find("now")->SetActive(!isOver && i + 1 == task.current_task_index);
 	}
 
-	Cancel(&SlotsDailyDashCard::CountDown);
 	CallNowAndEvery(&SlotsDailyDashCard::CountDown, 1);
 	if(isOver)
 		return;

@@ -17,7 +17,6 @@
 #include "SlotsLevelModel.h"
 #include "SlotsMsgCenter.h"
 #include "SlotsMsgFactory.h"
-#include "WrappedValue.h"
 
 using namespace std;
 
@@ -261,7 +260,7 @@ void SlotsDailyDashModel::RequestInfo()
 	SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo();
 }
 
-int64_t SlotsDailyDashModel::SecondsLeft() { return max(endTime - ServerClock::GetServerNowTime() / 1000, int64_t(0)); }
+int64_t SlotsDailyDashModel::SecondsLeft() { return max(endTime - ServerClock::NowSeconds(), int64_t(0)); }
 
 void SlotsDailyDashModel::RequestWhenOver()
 {
@@ -294,7 +293,11 @@ void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 	if(hasBall)
 		NetSenderBallInfo();
 	EventCenter::Trigger("evt_daily_task_system_get_pass_reward",
-		{Get<float>(result, "reward_score"), Int(result, "purchase_type"), Wrap(paid)});
+		ToArgs(DashRewardTaken{
+			.points = Get<float>(result, "reward_score"),
+			.itemType = Int(result, "purchase_type"),
+			.paid = New<WrappedValue<Rewards>>(paid),
+		}));
 	if(paid.Size())
 		GameReward::ShowReward(paid);
 }
@@ -428,6 +431,6 @@ REFLECT(SlotsDailyDashModel, Shared)
 {
 	STATICS(isBuyPass, currentScore, maxMissionPoints, collectNum, buyPassNeedConch, endTime, maxSafeBoxChip, hasClaimFortunejar,
 		isToCompleteMissionPoints, currentDailyTask, curDailyTaskComplete, curSuperTaskComplete, currentSuperTask, nextDailyTask,
-		nextSuperTask, Steps, TransTaskDesc);
+		nextSuperTask, StepCount, TransTaskDesc);
 }
 }

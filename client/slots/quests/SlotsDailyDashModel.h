@@ -6,6 +6,7 @@
 #include "ReadArgs.h"
 #include "SlotsDataParser.h"
 #include "TimeLeft.h"
+#include "WrappedValue.h"
 
 namespace NS_SLOTS {
 // A task of a chain.
@@ -78,9 +79,6 @@ struct SlotsDailyDashChain {
 };
 
 // The tasks of the day, the super tasks after them, and the track of rewards.
-struct SlotsDailyDashModel;
-using Dash = SlotsDailyDashModel;
-
 struct SlotsDailyDashModel : SlotsDataParser {
 	static void UpdateDailyTask(const Json &result) { daily.Update(result); }
 	static void UpdateSuperTask(const Json &result) { super.Update(result); }
@@ -125,7 +123,9 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static Text nextDailyTask() { return daily.next.task_desc; }
 	static Text nextSuperTask() { return super.next.task_desc; }
 	static Text currentSuperTask() { return super.current.task_desc; }
-	static int32_t Steps() { return int32_t(paysPassRewards.size()); }
+
+	// For the checks in sandbox/messages.
+	static int32_t StepCount() { return int32_t(paysPassRewards.size()); }
 
 	// The tasks of the day, and the super tasks that follow them.
 	static inline PerPlayer<SlotsDailyDashChain> daily, super;
@@ -160,6 +160,7 @@ private:
 	// The score on the track, and the next reward there.
 	static void ReadPoints(const Json &dash);
 
+	// See SetRing.
 	static inline Ref<Node> ring;
 	static inline PerPlayer<bool> dailyDashIsFinish = false;
 	// The points of each step.
@@ -167,10 +168,15 @@ private:
 	static inline PerPlayer<int64_t> safeBoxOriginChip = 0;
 };
 
-// "evt_daily_task_system_get_pass_reward": a reward of the track was paid. The event also has the paid items.
+// Its name in our code.
+using Dash = SlotsDailyDashModel;
+
+// "evt_daily_task_system_get_pass_reward": a reward of the track was paid.
 struct DashRewardTaken {
 	float points = 0;
 	int32_t itemType = 0;
+	// Only scripts read it.
+	Obj<WrappedValue<Rewards>> paid = {};
 };
 
 // "evt_daily_dash_item_tips_show": explains the reward at that point by the text with this key.

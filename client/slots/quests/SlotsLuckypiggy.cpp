@@ -35,7 +35,6 @@ void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy(Args)
 	anim->SetInt("state", Mission::IsSmashDay() ? LAST_DAY : EARLIER_DAY);
 	goldHammerNumber->text = to_string(Mission::GoldHammers()) + ofSeven;
 	silverHammerNUmber->text = to_string(Mission::SilverHammers()) + ofSeven;
-	Cancel(&SlotsLuckypiggyMain::Tick);
 	CallNowAndEvery(&SlotsLuckypiggyMain::Tick, 1);
 }
 

@@ -40,7 +40,7 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 {
 	ShowWeek(Mission::week_task_progress);
 	DestroyChildren(content);
-	for(int i = 0; i < Mission::Tasks(); ++i) {
+	for(int i = 0; i < Mission::TaskCount(); ++i) {
 		const DailyTask &task = Mission::dailyTasks[size_t(i)];
 		Text key = Mission::StateKey(i);
 		const bool isOver = task.task_progress == DailyTask::COLLECTED;
@@ -61,7 +61,7 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 
 void SlotsDailyTask::ShowWeek(int64_t points)
 {
-	if(Mission::Chests() < Mission::BIG_CHEST)
+	if(Mission::ChestCount() < Mission::BIG_CHEST)
 		return;
 	constexpr float FILL_SECONDS = 0.6f;
 	const int32_t target = Mission::ChestTask(Mission::BIG_CHEST).task_target;

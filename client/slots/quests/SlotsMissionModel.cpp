@@ -161,7 +161,7 @@ HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
 
 REFLECT(SlotsMissionModel, Shared)
 {
-	STATICS(curTaskProgress, curTaskTarget, curTaskIsEnd, allTaskComplete, week_task_progress, taskPoint, smash_day_ttl, Tasks, Chests,
-		GoldHammers, SilverHammers);
+	STATICS(curTaskProgress, curTaskTarget, curTaskIsEnd, allTaskComplete, week_task_progress, taskPoint, smash_day_ttl, TaskCount,
+		ChestCount, GoldHammers, SilverHammers);
 }
 }

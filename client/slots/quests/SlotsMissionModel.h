@@ -21,6 +21,7 @@ struct DailyTask {
 	void Read(const Json &in);
 
 	int64_t task_progress = 0, task_target = 0;
+	// The points that it is worth.
 	int32_t task_value = 0;
 	// The key of a text with a placeholder for the target.
 	Text task_description;
@@ -64,9 +65,6 @@ struct PiggyRewardInfo {
 };
 
 // The missions of the day and of the week, and the pigs.
-struct SlotsMissionModel;
-using Mission = SlotsMissionModel;
-
 struct SlotsMissionModel : SlotsDataParser {
 	// What the player has seen of a mission. The device keeps it by its StateKey.
 	enum SeenState { UNSEEN, OPENED, DOING, COLLECTED, OVER };
@@ -74,10 +72,12 @@ struct SlotsMissionModel : SlotsDataParser {
 	enum Chest { SMALL_CHEST = 1, BIG_CHEST };
 
 	static void ParseMissionInfo(const Json &info);
+	// Books what a task has paid.
 	static void ParseTaskReward(const Json &rewards) { taskRewards = BookRewards(rewards); }
 	static void ParseDailytaskUpdate(const Json &result);
 	static void MarkProgressShown() { dailyProgresses.clear(); }
 	static void ParseLuckypiggyInfo(const Json &result);
+	// A pig was broken: books what was in it.
 	static void ParseLuckypiggyGetReward(const Json &result);
 	// Forgets what the player has seen of earlier missions, when new ones begin.
 	static void InitMissionData();
@@ -87,8 +87,8 @@ struct SlotsMissionModel : SlotsDataParser {
 	// The progress of the current mission, from 0 to 1.
 	static float TaskFraction() { return curTaskTarget > 0 ? std::min(float(double(curTaskProgress) / double(curTaskTarget)), 1.f) : 0; }
 
-	static int32_t Tasks() { return int32_t(dailyTasks.size()); }
-	static int32_t Chests() { return int32_t(weekTasks.size()); }
+	static int32_t TaskCount() { return int32_t(dailyTasks.size()); }
+	static int32_t ChestCount() { return int32_t(weekTasks.size()); }
 	static const WeekTask &ChestTask(Chest chest) { return weekTasks.at(size_t(chest - SMALL_CHEST)); }
 	static int32_t GoldHammers() { return goldPiggyInfo.hammerCount; }
 	static int32_t SilverHammers() { return silverPiggyInfo.hammerCount; }
@@ -121,4 +121,7 @@ private:
 	static inline PerPlayer<GoldPiggyInfo> goldPiggyInfo;
 	static inline PerPlayer<SilverPiggyInfo> silverPiggyInfo;
 };
+
+// Its name in our code.
+using Mission = SlotsMissionModel;
 }

@@ -133,7 +133,7 @@ void NoviceGameTask::ShowTask()
 	const optional<NoviceTask> &task = Guide().cur_novice_task;
 	if(!task)
 		return;
-	text_task_info->text = task->task_name;
+	text_task_info->text = task->task_name();
 	text_process->text = to_string(min(task->task_process, task->task_target)) + "/" + to_string(task->task_target);
 	for(int i = 0; i < stats_list.Size(); ++i)
 		stats_list.At(i)->SetActive(i < complete_task_id);

@@ -81,6 +81,7 @@ private:
 	void ShowNext();
 	void EndGuide();
 
+	// The progress that the bar shows, which grows towards the task's.
 	float pre_process = 0;
 	// The last finished task.
 	int32_t complete_task_id = 0;

@@ -31,10 +31,11 @@ Text NoviceTask::KeyOf(int32_t task)
 	return row < size(NoviceTasksTable) ? NoviceTasksTable[row] : "";
 }
 
+Text NoviceTask::task_name() const { return Config::Str(KeyOf(task_id)); }
+
 void NoviceTask::Read(const Json &in)
 {
 	READ(in, task_id, task_process, task_target, is_end);
-	task_name = Config::Str(KeyOf(task_id));
 	if(Json rewards = SlotsDataParser::JArrayObj(in, "task_rewards"); rewards.Size()) {
 		task_reward = SlotsDataParser::String(rewards.At(0), "name");
 		reward_count = SlotsDataParser::Long(rewards.At(0), "count");

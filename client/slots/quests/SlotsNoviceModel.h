@@ -12,12 +12,13 @@ struct NoviceTask {
 	void Read(const Json &in);
 	// The key of the text that names the task.
 	static Text KeyOf(int32_t task);
+	Text task_name() const;
 
 	int32_t task_id = 0;
 	int32_t task_process = 0, task_target = 0;
 	// 1 for the last task.
 	int32_t is_end = 0;
-	Text task_name, task_reward;
+	Text task_reward;
 	int64_t reward_count = 0;
 };
 
@@ -42,7 +43,7 @@ struct SlotsNoviceModel : SlotsDataParser {
 	void ParseSlotsNoviceInfo(const Json &slotNewUserInfo);
 	// Raises "slot_new_user_task_update".
 	void ParseNoviceTaskUpdateInfo(const Json &task);
-	// The reward of the present task has been paid: raises "slot_new_user_task_reward_info" before the next one takes its place.
+	// The present task has been paid: books its reward, and raises "slot_new_user_task_reward_info" before the next one takes its place.
 	void ParseNoviceNextTaskInfo(const Json &next);
 	void DoAfterFirstSpin();
 	// The server has taken a step of the guide.

@@ -280,23 +280,46 @@ Text Packed(const vector<BundleFiles::Packed> &files)
 	return bytes;
 }
 
+// The records of a ZIP archive with empty files.
+constexpr uint32_t JANUARY_1980 = 0x21 << 16;
+Text Zeros(size_t count) { return Text(count, 0); }
+
+Text FileRecord(const Text &name)
+{
+	const Text version("\x14\0", 2), flagsAndMethod = Zeros(4), checksumAndSizes = Zeros(12);
+	return "PK\3\4" + version + flagsAndMethod + Little(JANUARY_1980) + checksumAndSizes + Little(uint32_t(name.size())) + name;
+}
+
+// The file's entry in the list at the archive's end.
+Text ListEntry(const Text &name)
+{
+	const Text versions("\x14\0\x14\0", 4), flagsAndMethod = Zeros(4), checksumAndSizes = Zeros(12), attributesAndPlace = Zeros(14);
+	return "PK\1\2" + versions + flagsAndMethod + Little(JANUARY_1980) + checksumAndSizes + Little(uint32_t(name.size())) +
+		attributesAndPlace + name;
+}
+
+// What follows the list, in the form for many entries.
+Text EndRecords(uint64_t entries, uint64_t listBegin, uint64_t listEnd)
+{
+	constexpr uint64_t REMAINING_BYTES = 44;
+	const Text versions("\x2D\0\x2D\0", 4), disks = Zeros(8);
+	const Text end = "PK\6\6" + Little(REMAINING_BYTES) + versions + disks + Little(entries) + Little(entries) +
+		Little(listEnd - listBegin) + Little(listBegin);
+	const Text placeOfEnd = "PK\6\7" + Zeros(4) + Little(listEnd) + Little(uint32_t(1));
+	// Its numbers are too small for so many entries, and refer to the record above.
+	const Text usualEnd = "PK\5\6" + Zeros(4) + Text(12, '\xFF') + Zeros(2);
+	return end + placeOfEnd + usualEnd;
+}
+
 // A bundle of one file whose list names it so many times.
 Text NamedOften(uint64_t times)
 {
-	constexpr uint32_t JANUARY_1980 = 0x21 << 16;
-	const Text name = "a.txt",
-			   file = "PK\3\4" + Text("\x14\0\0\0\0\0", 6) + Little(JANUARY_1980) + Text(12, 0) + Little(uint32_t(name.size())) + name;
-	const Text entry = "PK\1\2" + Text("\x14\0\x14\0\0\0\0\0", 8) + Little(JANUARY_1980) + Text(12, 0) + Little(uint32_t(name.size())) +
-		Text(14, 0);
+	const Text file = FileRecord("a.txt"), entry = ListEntry("a.txt");
 	Text bytes = file;
-	bytes.reserve(file.size() + times * (entry.size() + name.size()) + 200);
+	bytes.reserve(file.size() + times * entry.size() + 200);
 	for(uint64_t i = 0; i < times; ++i)
-		bytes += entry + name;
-	const uint64_t end = bytes.size();
-	bytes += "PK\6\6" + Little(uint64_t(44)) + Text("\x2D\0\x2D\0", 4) + Text(8, 0) + Little(times) + Little(times) +
-		Little(end - file.size()) + Little(uint64_t(file.size()));
-	bytes += "PK\6\7" + Text(4, 0) + Little(end) + Little(uint32_t(1));
-	return bytes + "PK\5\6" + Text(4, 0) + Text(12, '\xFF') + Text(2, 0);
+		bytes += entry;
+	return bytes + EndRecords(times, file.size(), bytes.size());
 }
 
 // The list promises so many bytes of the only file.
@@ -350,7 +373,8 @@ Text Flipped(Text bytes)
 
 void ReadFlippedFiles()
 {
-	constexpr int TRIES = 150;
+	// Beside the files: a sound, and two pictures from the web.
+	constexpr int TRIES = 150, OTHERS = 3;
 	Ordeal ordeal;
 	ordeal.stage.SetPainting(true);
 	ContentLoader::LoadLua();
@@ -372,7 +396,7 @@ void ReadFlippedFiles()
 		ordeal.Try("picture from the web", [&] { Pixels::Decode(Flipped(picture)); });
 		ordeal.Try("png from the web", [&] { Pixels::Decode(Png(Flipped(pngHead), Flipped(rows))); });
 	}
-	ordeal.End(TRIES * 8);
+	ordeal.End(TRIES * (int(size(files)) + OTHERS));
 }
 }
 

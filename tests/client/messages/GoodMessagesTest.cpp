@@ -77,9 +77,19 @@ struct Value {
 		}
 	}
 
+	Text Path() const { return owner + "." + name; }
+
 	Text owner, name;
 	bool isCall = false;
 	Args args;
+};
+
+// A value that a message has to change.
+struct ExpectedChange {
+	Value value;
+	// The new value, or "+5" for an increase.
+	Json right;
+	Json before{};
 };
 
 bool IsRead(const Text &words)
@@ -117,6 +127,83 @@ struct Messages : testing::TestWithParam<Text> {
 		Clock::Unfreeze();
 		NetCenter::UseLocalServer(nullptr);
 		Game::Release();
+	}
+
+	// Enters the scene in which the file's message is heard, and hears those that come before it.
+	void Prepare(const Json &file)
+	{
+		stage.SetPainting(false);
+		NetCenter::UseLocalServer(asked);
+		stage.Enter(file.At("at") ? file.At("at").ToText() : "lobby");
+		server->SendAnswerFile("user_info", {});
+		App::Run(0.1f);
+		server->Update();
+
+		if(Json before = file.At("after")) {
+			for(const Json &name : before.Items())
+				Hear(name.ToText());
+		}
+		App::Run(0.1f);
+	}
+
+	static vector<ExpectedChange> SpoilValues(const Json &changes)
+	{
+		vector<ExpectedChange> expected;
+		for(const auto &[path, right] : changes.Members()) {
+			expected.push_back({.value = Value(path), .right = right});
+			expected.back().value.Spoil(right);
+		}
+		for(ExpectedChange &change : expected)
+			change.before = change.value.Get();
+		return expected;
+	}
+
+	// The events are a list, or the members of an object.
+	static vector<Obj<EventListener>> ListenTo(const Json &events)
+	{
+		vector<Obj<EventListener>> listeners;
+		if(events.IsObject()) {
+			for(const auto &[event, args] : events.Members())
+				listeners.push_back(New<EventListener>(event));
+		}
+		else if(events) {
+			for(const Json &event : events.Items())
+				listeners.push_back(New<EventListener>(event.ToText()));
+		}
+		return listeners;
+	}
+
+	static void ExpectChanged(const vector<ExpectedChange> &changes)
+	{
+		for(const auto &[value, right, before] : changes) {
+			const Json present = value.Get();
+			if(right.ToText().starts_with("+"))
+				EXPECT_EQ(present.As<int64_t>() - before.As<int64_t>(), stoll(right.ToText())) << value.Path();
+			else
+				EXPECT_EQ(present.Dump(), right.Dump()) << value.Path();
+		}
+	}
+
+	static void ExpectHeard(const vector<Obj<EventListener>> &listeners, size_t times)
+	{
+		for(const Obj<EventListener> &listener : listeners) {
+			EXPECT_EQ(listener->heard.size(), times) << listener->event;
+			listener->Ignore();
+		}
+	}
+
+	// What the client has asked for, opened and shown.
+	void ExpectShown(const Json &file) const
+	{
+		auto each = [&](const char *member, auto condition) {
+			if(Json list = file.At(member)) {
+				for(const Json &item : list.IsArray() ? list.Items() : List<Json>{list})
+					EXPECT_TRUE(condition(item.ToText())) << member << " " << item.ToText();
+			}
+		};
+		each("asks", [&](const Text &request) { return ranges::count(asked->all, request) == 1; });
+		each("opens", &IsOpen);
+		each("shows", &IsRead);
 	}
 
 	void Hear(const Text &name)
@@ -175,88 +262,28 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 	for(const auto &[name, value] : file.Members())
 		EXPECT_TRUE(PROMISES.contains(name)) << name;
 
-	stage.SetPainting(false);
-	NetCenter::UseLocalServer(asked);
-	Text scene = file.At("at") ? file.At("at").ToText() : "lobby";
-	stage.Enter(scene);
-	server->SendAnswerFile("user_info", {});
-	App::Run(0.1f);
-	server->Update();
-
-	if(Json before = file.At("after")) {
-		for(const Json &name : before.Items())
-			Hear(name.ToText());
-	}
-	App::Run(0.1f);
-
-	Json changes = file.At("changes") ? file.At("changes") : Json::Object(), raises = file.At("raises");
-	vector<pair<Value, Json>> values;
-	for(const auto &[path, right] : changes.Members()) {
-		values.emplace_back(path, right);
-		values.back().first.Spoil(right);
-	}
-
-	vector<Json> before;
-	for(const auto &[value, right] : values)
-		before.push_back(value.Get());
-
-	vector<Obj<EventListener>> listeners;
-	if(raises.IsObject()) {
-		for(const auto &[event, args] : raises.Members())
-			listeners.push_back(New<EventListener>(event));
-	}
-	else if(raises) {
-		for(const Json &event : raises.Items())
-			listeners.push_back(New<EventListener>(event.ToText()));
-	}
-
-	vector<Obj<EventListener>> quiet;
-	if(Json keeps = file.At("keeps")) {
-		for(const Json &event : keeps.Items())
-			quiet.push_back(New<EventListener>(event.ToText()));
-	}
-
+	Prepare(file);
+	const Json changes = file.At("changes") ? file.At("changes") : Json::Object(), raises = file.At("raises");
+	const vector<ExpectedChange> expected = SpoilValues(changes);
+	const vector<Obj<EventListener>> listeners = ListenTo(raises), quiet = ListenTo(file.At("keeps"));
 	asked->all.clear();
 	Log::TakeLines();
-	int events = HandlerPlayerProperty::eventId;
+	const int events = HandlerPlayerProperty::eventId;
 
 	Hear(GetParam());
 
-	for(size_t i = 0; i < values.size(); ++i) {
-		Json is = values[i].first.Get(), right = values[i].second;
-		Text path = values[i].first.owner + "." + values[i].first.name;
-		if(right.ToText().starts_with("+"))
-			EXPECT_EQ(is.As<int64_t>() - before[i].As<int64_t>(), stoll(right.ToText())) << path;
-		else
-			EXPECT_EQ(is.Dump(), right.Dump()) << path;
-	}
-
-	for(Obj<EventListener> listener : listeners) {
-		EXPECT_EQ(listener->heard.size(), 1u) << listener->event;
+	ExpectChanged(expected);
+	ExpectHeard(listeners, 1);
+	ExpectHeard(quiet, 0);
+	for(const Obj<EventListener> &listener : listeners) {
 		if(raises.IsObject() && !listener->heard.empty())
 			EXPECT_EQ(listener->heard[0].Dump(), raises.At(listener->event).Dump()) << listener->event;
-		listener->Ignore();
 	}
-
-	for(Obj<EventListener> listener : quiet) {
-		EXPECT_EQ(listener->heard.size(), 0u) << listener->event;
-		listener->Ignore();
-	}
-
 	if(!file.At("pays") && !changes.Size())
 		EXPECT_EQ(HandlerPlayerProperty::eventId, events) << "it says that it pays nothing, and yet the wallet waits for something";
+
 	App::Run(0.1f);
-
-	auto each = [&](const char *member, auto condition) {
-		if(Json list = file.At(member)) {
-			for(const Json &item : list.IsArray() ? list.Items() : List<Json>{list})
-				EXPECT_TRUE(condition(item.ToText())) << member << " " << item.ToText();
-		}
-	};
-	each("asks", [&](const Text &request) { return ranges::count(asked->all, request) == 1; });
-	each("opens", &IsOpen);
-	each("shows", &IsRead);
-
+	ExpectShown(file);
 	for(const Text &line : Log::TakeLines())
 		EXPECT_FALSE(line.starts_with("error")) << line;
 	if(Json pays = file.At("pays"))

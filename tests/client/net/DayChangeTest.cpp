@@ -29,7 +29,7 @@ TEST(DayChange, IsToldOnceHoweverOftenOneListens)
 	App::Run(0.1f);
 
 	Clock::Freeze(int64_t(DateTime{2026, 3, 7, 23, 59, 58}.LocalToUnix() * 1000));
-	ServerClock::SetServerTime(double(ServerClock::Tick()) / 1000);
+	ServerClock::SetServerTime(double(Clock::UnixMillis()) / 1000);
 
 	Obj<Listener> server = New<Listener>();
 	NetCenter::UseLocalServer(server);

@@ -8,12 +8,12 @@ using namespace Rivu;
 
 struct GoldFlights : Drawing {};
 
-// From any start, the coins hide the panel beside the purse only for a moment.
+// From any start, the coins hide the panel beside the balance only for a moment.
 TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 {
 	constexpr float BAR_Y = 280;
 	constexpr float HALF_BAR_HEIGHT = 36;
-	constexpr float PURSE_X = -400;
+	constexpr float BALANCE_X = -400;
 	// Coins may hide the bar near both ends of their flight.
 	constexpr float END_LENGTH = 90;
 
@@ -22,7 +22,7 @@ TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 		Ref<NS_SLOTS::SlotsEffectGoldFly> coins = Asset::LoadPrefab<NS_SLOTS::SlotsEffectGoldFly>(layer, "slots_effect",
 			"Effect_jinbi_trail");
 		coins->ptFrom = from;
-		coins->ptTo = {PURSE_X, BAR_Y, 0};
+		coins->ptTo = {BALANCE_X, BAR_Y, 0};
 		coins->UseFewCoins();
 
 		int flying = 0, hiding = 0;
@@ -33,8 +33,8 @@ TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 			for(int i = 1; coins && i < coins->node->ChildCount(); ++i) {
 				Ref<Node> coin = coins->node->Child(i);
 				flying += coin->IsActive();
-				hiding += coin->IsActive() && abs(coin->localPos.y - BAR_Y) < HALF_BAR_HEIGHT && coin->localPos.x > PURSE_X + END_LENGTH &&
-					abs(coin->localPos.x - from.x) > END_LENGTH;
+				hiding += coin->IsActive() && abs(coin->localPos.y - BAR_Y) < HALF_BAR_HEIGHT &&
+					coin->localPos.x > BALANCE_X + END_LENGTH && abs(coin->localPos.x - from.x) > END_LENGTH;
 			}
 		}
 

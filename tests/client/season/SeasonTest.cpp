@@ -58,7 +58,7 @@ struct Season : testing::Test {
 		NetCenter::UseLocalServer(nullptr);
 		Clock::Unfreeze();
 		Competitiondata::status = Competitiondata::UNKNOWN;
-		Competitiondata::done = {};
+		Competitiondata::endedSeason = {};
 	}
 
 	void Ask(const char *action) { line->server->OnRequest({{"cmd", "cmp_rank"}, {"params", {{"action", action}}}}); }

@@ -36,8 +36,8 @@ bool HasButton(Ref<Node> node)
 		return false;
 	if(Ref<Button> button = node->Get<Button>(); button && button->interactable)
 		return true;
-	for(int i = 0; i < node->ChildCount(); ++i) {
-		if(HasButton(node->Child(i)))
+	for(Ref<Node> child : node->Children()) {
+		if(HasButton(child))
 			return true;
 	}
 	return false;

@@ -194,14 +194,14 @@ TEST_F(Tables, SpeakAllLanguages)
 
 	for(size_t i = 0; i < texts.Size(); ++i) {
 		RowReader row = texts.At(i);
-		keys.insert(Text(row.At(0)));
-		if(row.At(0) == "string_jinbi") {
+		keys.insert(Text(row.TakeCell(0)));
+		if(row.TakeCell(0) == "string_jinbi") {
 			for(const char *language : {"string_zhcn", "string_zhtw", "string_en"})
-				coins[language] = row.Find(language);
+				coins[language] = row.TakeCell(language);
 		}
 		for(const char *language : {"string_zhcn", "string_zhtw", "string_en"}) {
-			EXPECT_FALSE(row.Find(language).empty()) << row.At(0);
-			EXPECT_EQ(places(row.Find(language)), places(row.Find("string_zhcn"))) << row.At(0);
+			EXPECT_FALSE(row.TakeCell(language).empty()) << row.TakeCell(0);
+			EXPECT_EQ(places(row.TakeCell(language)), places(row.TakeCell("string_zhcn"))) << row.TakeCell(0);
 		}
 	}
 

@@ -146,8 +146,8 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 		Text all;
 
 		for(const char *column : {"leftEdge", "left", "rightEdge", "right", "bottom"}) {
-			for(int i = 0; i < table->Find(column)->ChildCount(); ++i) {
-				if(Ref<Node> slot = table->Find(column)->Child(i); slot->ChildCount() && known.contains(slot->Child(0)->name))
+			for(Ref<Node> slot : table->Find(column)->Children()) {
+				if(slot->ChildCount() && known.contains(slot->Child(0)->name))
 					all += slot->Child(0)->name + " ";
 			}
 			all += "| ";

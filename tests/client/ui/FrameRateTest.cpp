@@ -40,8 +40,8 @@ TEST(Repeat, CopiesComeAndGo)
 		Text counted;
 		for(int i = 0; i < 8; ++i) {
 			int live = 0;
-			for(int c = 0; c < root->ChildCount(); ++c)
-				live += root->Child(c)->IsActive();
+			for(Ref<Node> child : root->Children())
+				live += child->IsActive();
 			counted += to_string(live);
 			App::Run(1, 0.1f);
 		}

@@ -33,7 +33,7 @@ protected:
 	{
 		while(!Background::IsFree())
 			this_thread::sleep_for(1ms);
-		Sprites::ReceivePainted();
+		Sprites::ReceiveRasterized();
 	}
 
 	Text folder = testing::TempDir() + "painting/";
@@ -82,7 +82,7 @@ TEST_F(PaintingTest, ManyAreAskedForAnewWhileTheyArePainted)
 {
 	for(int i = 0; i < 40; ++i) {
 		Add("many " + to_string(i % 4)).RegionFor(i % 3 ? 200.f : 30.f);
-		Sprites::ReceivePainted();
+		Sprites::ReceiveRasterized();
 	}
 	Wait();
 	for(int i = 0; i < 4; ++i)

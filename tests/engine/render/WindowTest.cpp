@@ -21,6 +21,38 @@ struct Plain : DrawList {
 		steps.back().clearColor = color;
 	}
 };
+
+// Copies of a group that fade, one above the other, and a green picture somewhere between its parts.
+struct FadingGroups : DrawList {
+	FadingGroups(const Region &white, const vector<pair<Color, int>> &group, optional<int> other, int otherGroups)
+	{
+		auto fill = [&](Color color, int order, float alpha = 1) {
+			const Corner whole[] = {{0, 0, 0, 0, color}, {0, 64, 0, 1, color}, {64, 64, 1, 1, color}, {64, 0, 1, 0, color}};
+			Look look;
+			look.order.order = order;
+			look.alpha = alpha;
+			Add(white, look, {}, whole, 4);
+		};
+
+		for(int i = 0; i <= otherGroups; ++i) {
+			BeginGroup(0.5f);
+			for(auto [color, order] : group)
+				fill(color, order + 10 * i, 0.5f);
+			EndGroup();
+		}
+		if(other)
+			fill({0, 1, 0, 1}, *other);
+
+		DrawGroups({64, 64}, {});
+		DrawStep all;
+		all.firstCall = uint32_t(Calls().size());
+		Sort();
+		all.callCount = uint32_t(Calls().size()) - all.firstCall;
+		all.clearColor = Color(0, 0, 0, 1);
+		steps = exchange(FrameSteps(), {});
+		steps.push_back(all);
+	}
+};
 }
 
 TEST(Window, ASceneFadesIntoTheNext)
@@ -56,37 +88,6 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 {
 	Window &window = Window::Open(64, 64);
 	const Region white = Sprites::Pages().AddPicture({8, 8, vector<uint32_t>(64, 0xFFFFFFFF)});
-	struct Picture : DrawList {
-		Picture(const Region &white, const vector<pair<Color, int>> &group, optional<int> other, int otherGroups)
-		{
-			auto fill = [&](Color color, int order, float alpha = 1) {
-				const Corner whole[] = {{0, 0, 0, 0, color}, {0, 64, 0, 1, color}, {64, 64, 1, 1, color}, {64, 0, 1, 0, color}};
-				Look look;
-				look.order.order = order;
-				look.alpha = alpha;
-				Add(white, look, {}, whole, 4);
-			};
-
-			for(int i = 0; i <= otherGroups; ++i) {
-				BeginGroup(0.5f);
-				for(auto [color, order] : group)
-					fill(color, order + 10 * i, 0.5f);
-				EndGroup();
-			}
-			if(other)
-				fill({0, 1, 0, 1}, *other);
-
-			DrawGroups({64, 64}, {});
-			DrawStep all;
-			all.firstCall = uint32_t(Calls().size());
-			Sort();
-			all.callCount = uint32_t(Calls().size()) - all.firstCall;
-			all.clearColor = Color(0, 0, 0, 1);
-			steps = exchange(FrameSteps(), {});
-			steps.push_back(all);
-		}
-	};
-
 	const vector<pair<Color, int>> group{{{1, 0, 0, 1}, 1}, {{0, 0, 1, 1}, 3}};
 	struct Case {
 		const char *what;
@@ -103,7 +104,7 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 		{"a third one, part by part", {}, 2, {64, 0, 175}},
 	};
 	for(const Case &c : CASES) {
-		window.Show(Picture(white, group, c.other, c.otherGroups));
+		window.Show(FadingGroups(white, group, c.other, c.otherGroups));
 		const uint32_t seen = window.OnePixel();
 		for(int i = 0; i < 3; ++i)
 			EXPECT_NEAR(int(seen >> 8 * i & 0xFF), c.seen[size_t(i)], 2) << c.what << ", colour " << i;

@@ -234,7 +234,10 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 		EXPECT_THROW(Eval(endless), LimitError) << endless;
 		EXPECT_LT(clock() - begun, CLOCKS_PER_SEC / 2) << endless;
 	}
+}
 
+TEST_F(Lua, WhatCouldHangOrFillTheMemoryIsRefusedWithTheReason)
+{
 	const pair<Text, Text> REFUSED[] = {
 		{"setmetatable({}, { __gc = function() while true do end end })", "cannot have __gc"},
 		{"local m, o = {}, {} setmetatable(m, o) setmetatable({}, m) o.__newindex = nil m.__mode = 'k'", "cannot have __mode"},
@@ -254,15 +257,20 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 		Text error = Error(chunk);
 		EXPECT_NE(error.find(why), Text::npos) << chunk << ": " << error;
 	}
+}
 
+TEST_F(Lua, AScriptThatUsesTooMuchMemoryOrStackIsEnded)
+{
 	CpuBudget::Grant(1);
 	state->memoryLimit = state->UsedBytes() + (4 << 20);
 	EXPECT_THROW(Eval("local t = {} while true do t[#t + 1] = ('x'):rep(1000) .. #t end"), LimitError);
 	EXPECT_THROW(Eval("return ('x'):rep(1 << 40)"), Engine::Error);
 	EXPECT_THROW(Eval("local function deep() return 1 + deep() end return deep()"), Engine::Error);
 	EXPECT_EQ(Eval("return 1 + 1"), Variant(2));
+}
 
-	// Inheritance through metatables still works.
+TEST_F(Lua, MetatablesInherit)
+{
 	EXPECT_EQ(Eval(R"(
 		local base, own, made = { x = 3 }, {}, { y = 4 }
 		made.__index = made

@@ -14,7 +14,7 @@ namespace {
 	struct Candy {
 		// The number on it.
 		int multiply;
-		// How often out of TOTAL_WEIGHT it is drawn.
+		// How often out of TOTAL_WEIGHT it comes.
 		int weight;
 	};
 	constexpr Candy CANDIES[]{{1, 51}, {2, 50}, {3, 10}, {5, 5}, {6, 3}, {8, 3}, {10, 2}, {15, 2}, {20, 1}};
@@ -94,10 +94,10 @@ vector<int> ChristmasCandyEffectMgr::ProduceCandyRes()
 
 int ChristmasCandyEffectMgr::ProduceCandy()
 {
-	int drawn = Random::Range(0, TOTAL_WEIGHT);
+	int roll = Random::Range(0, TOTAL_WEIGHT);
 	for(auto [multiply, weight] : CANDIES) {
-		drawn -= weight;
-		if(drawn < 0)
+		roll -= weight;
+		if(roll < 0)
 			return multiply;
 	}
 	return CANDIES[0].multiply;

@@ -218,8 +218,8 @@ Routine PiggybankBonusGame::DoBonusExplode()
 {
 	isHurrying = false;
 	OfferStop(true);
-	Remain->SetActive(false);
-	Score->SetActive(true);
+	spinsPanel->SetActive(false);
+	sumPanel->SetActive(true);
 	sum->Set(0);
 
 	for(size_t i = 0; i < PiggybankModel::Inst().m_winLines.size(); ++i)
@@ -288,7 +288,7 @@ REFLECT(PiggybankBonusCell, ReelSymbol) { FIELDS(symbol_mask); }
 
 REFLECT(PiggybankBonusGame, HoldGame)
 {
-	FIELDS(pigs, runpig, trail, Remain, Score);
+	FIELDS(pigs, runpig, trail, spinsPanel, sumPanel);
 	ON_EVENT("piggbank_evt_run_pig_over", OnRunpigOver);
 }
 }

@@ -43,7 +43,7 @@ public:
 	// Flies from a prize to the sum.
 	Ref<Node> trail;
 	// Above the board: the spins left, then the sum.
-	Ref<Node> Remain, Score;
+	Ref<Node> spinsPanel, sumPanel;
 
 private:
 	struct StandingPig {

@@ -12,8 +12,9 @@ namespace {
 
 void DuduvidUvudovaBonusGameWindow::OnCreate()
 {
+	constexpr float SECONDS_BETWEEN_COLUMNS = 0.3f;
 	HoldGame::OnCreate();
-	StopByColumns(0.3f);
+	StopByColumns(SECONDS_BETWEEN_COLUMNS);
 	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
 		if(IsHeld(cell))
 			Symbol(cell)->Play("held");
@@ -33,17 +34,17 @@ void DuduvidUvudovaBonusGameWindow::OnCatch(int cell)
 
 Routine DuduvidUvudovaBonusGameWindow::ShowAfterStop()
 {
-	Remain->SetActive(Model().IsBonusGame());
-	Complete->SetActive(!Model().IsBonusGame());
+	spinsPanel->SetActive(Model().IsBonusGame());
+	completePanel->SetActive(!Model().IsBonusGame());
 	co_return;
 }
 
 void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 {
 	MachineSound("EFFECT_LIGHTNING_FRAME");
-	Remain->SetActive(false);
-	Complete->SetActive(false);
-	Score->SetActive(true);
+	spinsPanel->SetActive(false);
+	completePanel->SetActive(false);
+	sumPanel->SetActive(true);
 	sum->Set(0);
 	vector<int> coins;
 	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
@@ -63,7 +64,7 @@ void DuduvidUvudovaBonusGameWindow::SendToSum(int cell, float)
 
 REFLECT(DuduvidUvudovaBonusGameWindow, HoldGame)
 {
-	FIELDS(Remain, Complete, Score, lightnings);
+	FIELDS(spinsPanel, completePanel, sumPanel, lightnings);
 	ON_EVENT(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_FRAME_EFFECT, OnBonusFrameEffect);
 	ON_EVENT(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_LIGHTNING_EFFECT, OnBonusLightningEffect);
 }

@@ -12,11 +12,11 @@ public:
 	void OnBonusLightningEffect(Args) { Run(&DuduvidUvudovaBonusGameWindow::PayOut); }
 
 	// These follow each other above the reels. The spins left:
-	Ref<Node> Remain;
+	Ref<Node> spinsPanel;
 	// A notice that all spins are played.
-	Ref<Node> Complete;
+	Ref<Node> completePanel;
 	// The sum of the coins.
-	Ref<Node> Score;
+	Ref<Node> sumPanel;
 	Ref<LightningEffectMgr> lightnings;
 
 private:

@@ -29,6 +29,7 @@ public:
 	void OnShowGetFreeGameEffect(Args args) override { ReelGame::OnShowGetFreeGameEffect(args); }
 	void RefreshFreeNum(Args) { ShowGamesLeft(); }
 
+	// The free games that are left, and the two multipliers of wilds.
 	Ref<LabelBase> FreeNum, WildNum1, WildNum2;
 
 private:

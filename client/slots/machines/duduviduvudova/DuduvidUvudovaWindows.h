@@ -18,6 +18,7 @@ class DuduvidUvudovaFreeResultWindow : public SlotsActionWindow {
 public:
 	void OnStart() override;
 
+	// How many games were played.
 	Ref<LabelBase> Info2;
 };
 

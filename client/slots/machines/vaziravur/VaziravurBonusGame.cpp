@@ -20,8 +20,9 @@ void VaziravurBonusAnim::Strike(Ref<Node> coin) { lightning->Strike(coin->WorldP
 
 void VaziravurBonusGame::OnCreate()
 {
+	constexpr float SECONDS_BETWEEN_COLUMNS = 0.3f;
 	HoldGame::OnCreate();
-	StopByColumns(0.3f);
+	StopByColumns(SECONDS_BETWEEN_COLUMNS);
 	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
 		if(IsInBlock(cell))
 			reels->ColumnsObjects.At(cell)->SetActive(false);

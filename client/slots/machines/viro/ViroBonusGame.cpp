@@ -47,9 +47,10 @@ void ViroBonusSymbol::PlayTake(Ref<Node> game)
 // The player has already seen the result of the last spin.
 void ViroBonusGame::OnCreate()
 {
+	constexpr float SECONDS_BETWEEN_COLUMNS = 0.35f;
 	SlotsModel::Inst().ForgetNewSymbols();
 	HoldGame::OnCreate();
-	StopByColumns(0.35f);
+	StopByColumns(SECONDS_BETWEEN_COLUMNS);
 	ShowSpins();
 }
 
@@ -69,7 +70,7 @@ MachineModel::CellView ViroBonusGame::SymbolAt(int cell)
 {
 	MachineModel::CellView view = HoldGame::SymbolAt(cell);
 	if(IsNew(cell))
-		view.worth = curNumbers[cell];
+		view.worth = collectedWorth[cell];
 	return view;
 }
 
@@ -114,7 +115,7 @@ Routine ViroBonusGame::DoAddSpinCount()
 	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
 		if(CodeOf(cell) == ViroDefine::SYMBOL_SCATTER_SPIN) {
 			Symbol(cell)->Play("win");
-			SlotsEffect::Fly(trail, node, Symbol(cell)->node->WorldPos(), Remain->WorldPos(), FLIGHT_SECONDS);
+			SlotsEffect::Fly(trail, node, Symbol(cell)->node->WorldPos(), spinsPanel->WorldPos(), FLIGHT_SECONDS);
 		}
 	}
 	co_await Seconds(EXTRA_SPIN_SECONDS);
@@ -134,21 +135,21 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 		if(!isHurrying)
 			co_await ShowParticleMove(source, dest);
 
-		curNumbers[dest] += number;
+		collectedWorth[dest] += number;
 		Symbol(dest)->Refresh(SymbolAt(dest));
 		if(!isHurrying)
-			Purse(dest)->PlayTake(node);
+			PurseSymbol(dest)->PlayTake(node);
 	}
 
 	if(isHurrying)
-		Purse(dest)->PlayTake(node);
+		PurseSymbol(dest)->PlayTake(node);
 	co_await Seconds(COLLECTION_PAUSE);
 }
 
 Routine ViroBonusGame::ShowParticleMove(int source, int dest)
 {
 	MachineSound("EFFECT_SCATTER_GIVES");
-	Purse(source)->PlayGive(node);
+	PurseSymbol(source)->PlayGive(node);
 	SlotsEffect::Fly(trail, node, Symbol(source)->node->WorldPos(), Symbol(dest)->node->WorldPos(), flightSeconds);
 	co_await Seconds(flightSeconds);
 	MachineSound("EFFECT_SCATTER_TAKES");
@@ -156,7 +157,7 @@ Routine ViroBonusGame::ShowParticleMove(int source, int dest)
 
 Routine ViroBonusGame::SetTotalScore()
 {
-	Remain->SetActive(false);
+	spinsPanel->SetActive(false);
 	labelNode->SetActive(true);
 
 	int64_t score = 0;
@@ -170,9 +171,9 @@ Routine ViroBonusGame::SetTotalScore()
 
 		MachineSound("EFFECT_SCORE_FLY");
 		Symbol(cell)->Play("paid");
-		SlotsEffect::Fly(trail, node, Symbol(cell)->node->WorldPos(), purse->WorldPos(), SCORE_SECONDS);
+		SlotsEffect::Fly(trail, node, Symbol(cell)->node->WorldPos(), sumPurse->WorldPos(), SCORE_SECONDS);
 		co_await Seconds(SCORE_SECONDS);
-		SlotsEffect::Burst("+1spin_end", node, purse->WorldPos());
+		SlotsEffect::Burst("+1spin_end", node, sumPurse->WorldPos());
 		sum->Roll(score, SCORE_SECONDS);
 	}
 
@@ -181,5 +182,5 @@ Routine ViroBonusGame::SetTotalScore()
 }
 
 REFLECT(ViroBonusSymbol, ReelSymbol) { FIELDS(light); }
-REFLECT(ViroBonusGame, HoldGame) { FIELDS(Remain, labelNode, purse, total, trail); }
+REFLECT(ViroBonusGame, HoldGame) { FIELDS(spinsPanel, labelNode, sumPurse, total, trail); }
 }

@@ -23,16 +23,16 @@ public:
 	void OnCreate() override;
 
 	// Above the reels: the spins left and their total number, then the sum.
-	Ref<Node> Remain, labelNode;
+	Ref<Node> spinsPanel, labelNode;
 	// The purse beside the sum, where the numbers fly in.
-	Ref<Node> purse;
+	Ref<Node> sumPurse;
 	Ref<LabelBase> total;
 	// Flies between two purses.
 	Ref<Node> trail;
 
 private:
 	int CodeOf(int cell) const { return Model().GetResultSymbol(Column(cell), Row(cell)).code; }
-	Ref<ViroBonusSymbol> Purse(int cell) const { return Symbol(cell)->node->Get<ViroBonusSymbol>(); }
+	Ref<ViroBonusSymbol> PurseSymbol(int cell) const { return Symbol(cell)->node->Get<ViroBonusSymbol>(); }
 	bool IsNew(int cell) const;
 	void ShowSpins();
 	bool IsHeld(int cell) const override;
@@ -45,8 +45,8 @@ private:
 	Routine ShowParticleMove(int source, int dest);
 	Routine SetTotalScore();
 
-	// The numbers that the new purses of the last spin have collected so far.
-	std::map<int, int64_t> curNumbers;
+	// What the new purses of the last spin have collected so far, by cell.
+	std::map<int, int64_t> collectedWorth;
 	// How long one flight between two purses takes.
 	float flightSeconds = 0;
 };

@@ -13,11 +13,11 @@ namespace {
 	// The length of the free games' tune.
 	constexpr float TUNE_SECONDS = 14.289f;
 
-	// Fades a layer of the music to a part of the player's volume.
-	Obj<Tween> FadeLayer(Component *owner, float &(*volume)(), void (*setVolume)(float), float part, float seconds)
+	// Fades a layer of the music to a fraction of the player's volume.
+	Obj<Tween> FadeLayer(Component *owner, float &(*volume)(), void (*setVolume)(float), float fraction, float seconds)
 	{
 		auto currentVolume = [volume] { return volume(); };
-		return Tween::Value(owner, currentVolume, setVolume, part * VolumeSettings::music.IsOn(), seconds)->Ease(EaseType::Linear);
+		return Tween::Value(owner, currentVolume, setVolume, fraction * VolumeSettings::music.IsOn(), seconds)->Ease(EaseType::Linear);
 	}
 
 	// The free games' music grows a little faster after so many tunes.
@@ -49,10 +49,10 @@ void VudozOdiduduAudioControl::OnDisable()
 	_canChange = false;
 }
 
-void VudozOdiduduAudioControl::FadeTo(float part, float seconds)
+void VudozOdiduduAudioControl::FadeTo(float fraction, float seconds)
 {
 	Tween::Kill(fade);
-	fade = FadeLayer(this, &ZWAudio::MusicVolume, &ZWAudio::SetExMusicVolume, part, seconds);
+	fade = FadeLayer(this, &ZWAudio::MusicVolume, &ZWAudio::SetExMusicVolume, fraction, seconds);
 }
 
 void VudozOdiduduAudioControl::OnStartSpin(Args)
@@ -66,7 +66,7 @@ void VudozOdiduduAudioControl::OnStartSpin(Args)
 void VudozOdiduduAudioControl::OnEventGameStatusChanged(Args)
 {
 	if(SlotsModel::Inst().GetGameStatus() == READY)
-		CallIn(&VudozOdiduduAudioControl::StopBand, IDLE_SECONDS);
+		CallOnceIn(&VudozOdiduduAudioControl::StopBand, IDLE_SECONDS);
 }
 
 void VudozOdiduduAudioControl::OnEventBigWinAudioEnd(Args)
@@ -90,10 +90,10 @@ void VudozOdiduduFreeAudioControl::OnDisable()
 	ZWAudio::SetMusicPitch(1);
 }
 
-void VudozOdiduduFreeAudioControl::FadeTo(float part, float seconds)
+void VudozOdiduduFreeAudioControl::FadeTo(float fraction, float seconds)
 {
 	Tween::Kill(fade);
-	fade = FadeLayer(this, &ZWAudio::AsMusicVolume, &ZWAudio::SetMusicVolume, part, seconds);
+	fade = FadeLayer(this, &ZWAudio::AsMusicVolume, &ZWAudio::SetMusicVolume, fraction, seconds);
 }
 
 void VudozOdiduduFreeAudioControl::ChangeBGMSpeed()

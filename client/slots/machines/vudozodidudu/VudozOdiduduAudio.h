@@ -21,8 +21,8 @@ public:
 	void OnEventBigWinAudioEnd(Args);
 
 private:
-	// Fades the music to this part of the player's volume.
-	void FadeTo(float part, float seconds);
+	// Fades the music to this fraction of the player's volume.
+	void FadeTo(float fraction, float seconds);
 	void StopBand() { FadeTo(0, SLOW_FADE_SECONDS); }
 
 	Obj<Tween> fade;
@@ -40,7 +40,7 @@ public:
 	void OnEventBigWinAudioEnd(Args) { FadeTo(1, FADE_SECONDS); }
 
 private:
-	void FadeTo(float part, float seconds);
+	void FadeTo(float fraction, float seconds);
 	void ChangeBGMSpeed();
 
 	Obj<Tween> fade;

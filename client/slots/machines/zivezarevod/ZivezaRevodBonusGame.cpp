@@ -180,9 +180,9 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 	co_await Seconds(BURST_SECONDS);
 }
 
-Routine ZivezaRevodBonusGame::PayReward(int place)
+Routine ZivezaRevodBonusGame::PayReward(int index)
 {
-	Ref<ZivezaRevodBonusReward> reward = Reward(place);
+	Ref<ZivezaRevodBonusReward> reward = Reward(index);
 	HoldUp(reward->node);
 	reward->PlayHideAnim();
 	SlotsEffect::Fly(sparkTrail, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::totalWinPos, FLIGHT_SECONDS);

@@ -40,7 +40,7 @@ public:
 	Ref<Node> chase;
 	// The number of caught firecrackers, on a sign that tells what all ten win.
 	Ref<LabelBase> caught;
-	// The place of the reward that is being counted.
+	// The index of the reward that is being counted.
 	Ref<Node> heldUp;
 	// Two dragons, one above each half of the rack.
 	Ref<Node> dancers;
@@ -57,15 +57,15 @@ private:
 	// Null when the window does not open.
 	static Ref<Node> ShowJackpot(int reward);
 	Ref<ZivezaRevodBonusFirecracker> Firecracker(int cell) const { return reels->GetSlotViewSymbol<ZivezaRevodBonusFirecracker>(cell, 0); }
-	// The first and the last place of the strip have no firecracker above them.
-	Ref<ZivezaRevodBonusReward> Reward(int place) const { return rewardMachine->GetSlotViewSymbol<ZivezaRevodBonusReward>(0, place); }
+	// The first and the last cell of the strip have no firecracker above them.
+	Ref<ZivezaRevodBonusReward> Reward(int index) const { return rewardMachine->GetSlotViewSymbol<ZivezaRevodBonusReward>(0, index); }
 
 	void ShowCaught(int firecrackers);
 	void SnapAt(int cell);
 
 	Routine StopRewards();
 	Routine LaunchFirecrackers();
-	Routine PayReward(int place);
+	Routine PayReward(int index);
 	void HoldUp(Ref<Node> reward);
 
 	// How long the strip of rewards has run fast, once it does.

@@ -33,7 +33,7 @@ struct ActivityWindows : testing::Test {
 		return {{"Id", "race"}, {"isOpen", 1},
 			{"info",
 				{{"name", "Race"}, {"bundle", "ui_regatta"}, {"prefab", "page"}, {"lap", lap},
-					{"endTime", ServerClock::GetTimeStamp() + lasts}}}};
+					{"endTime", ServerClock::NowSeconds() + lasts}}}};
 	}
 
 	static void SendActivities(const char *action, const vector<Json> &list)

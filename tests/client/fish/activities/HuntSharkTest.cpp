@@ -1,6 +1,7 @@
 #include "HuntShark.h"
 
 #include "EventCenter.h"
+#include "ReadArgs.h"
 #include "Stage.h"
 #include "UI.h"
 #include "View.h"
@@ -38,7 +39,7 @@ TEST(HuntShark, WhatAHitTakesIsSeenBeforeItPays)
 		paid.Add(MsgGiftItem(Money::COINS, 10, 0));
 		paid.Add(MsgGiftItem(Money::DIAMONDS, 1, 0));
 
-		EventCenter::Trigger("run_beast_action", {Wrap(paid), hit.damage, {}});
+		EventCenter::Trigger("run_beast_action", ToArgs(SharkHit{.rewards = New<WrappedValue<Rewards>>(paid), .damage = hit.damage}));
 		App::Run(2.5f);
 		EXPECT_EQ(page->progress->text, hit.shown);
 		EXPECT_EQ(body->localPos.y < swims - 100, hit.isBeaten);

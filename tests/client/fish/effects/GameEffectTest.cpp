@@ -18,6 +18,7 @@
 #include "Position.h"
 #include "SceneEffects.h"
 #include "ScoreEffects.h"
+#include "TableEvents.h"
 #include "TableServer.h"
 #include "TableSpot.h"
 #include "WinPanelPlaces.h"
@@ -360,7 +361,7 @@ TEST_F(Effects, TorpedoesAreToldOnceHoweverManyCame)
 	torpedoes->count = 5;
 	Bag::items.Set(ItemId::TORPEDO_SHARK, torpedoes);
 	for(int i = 0; i < 3; ++i)
-		EventCenter::Trigger("EVT_DROP_IN_GAME", {ToVariant(List<Obj<MsgCommonItem>>{NewItem(ItemId::TORPEDO_SHARK)}), Vec2{}});
+		EventCenter::Trigger("EVT_DROP_IN_GAME", ToArgs(RewardDropped{.items = {NewItem(ItemId::TORPEDO_SHARK)}}));
 	int windows = 0;
 	for(int i = 0; i < 60; ++i) {
 		App::Run(1);
@@ -378,73 +379,77 @@ TEST_F(Effects, GiveMoreCoinsForBetterFish)
 		EXPECT_EQ(GameEffectGoldFly::GetGoldFlyCount(value), coins) << value;
 }
 
+namespace {
+// Plays every effect once, until all have ended.
+void PlayAll(GameEffect &effects)
+{
+	const Catch c{.seatId = 2, .fishId = 1, .fishResId = 1205, .fishPos = {-560, 310}, .gold = 123456, .weaponId = CannonId::X100};
+	effects.GoldFly(c);
+	effects.GoldFlyFake(c, true);
+	effects.GoldPie(c);
+	effects.GoldTurntable(c);
+	effects.GoldScroll(c);
+	effects.FloatScroll(c);
+	effects.FloatTurntable(c);
+	effects.GoldNum(1, {}, 500);
+	effects.BigWin(1'234'567, 0);
+	effects.PearlFly({}, {400, 200}, nullptr, 12);
+	GameEffect::CompetitionFly(effects.node, {}, {400, 200}, 4);
+	effects.BeastLoseHp({}, 120, 7);
+	effects.BossComing();
+
+	for(auto burst : {&GameEffect::Explode_Flash, &GameEffect::Gold_Explode, &GameEffect::Star_Particle_Small,
+			&GameEffect::Star_Particle_Big, &GameEffect::Smoke_Particle, &GameEffect::Firework_Particle, &GameEffect::Firework_Blue,
+			&GameEffect::Firework_Yellow, &GameEffect::Coin_Particle})
+		(effects.*burst)({50, 50}, 1);
+
+	effects.GoldEruptionFall();
+	effects.Summon({-300, 0}, {300, 0});
+	effects.FreezeEffect();
+	for(int seat = 1; seat <= 4; ++seat) {
+		effects.LockEffect(seat);
+		effects.FuryEffect(seat);
+	}
+
+	for(int kind : {1402, 1409, 1503})
+		EventCenter::Trigger("special_fish_coming", ToArgs(SpecialFishComing{.fishId = 1, .fishResId = kind}));
+	for(int itemId : {3101, 3111})
+		EventCenter::Trigger("EVT_DROP_IN_GAME", ToArgs(RewardDropped{.items = {NewItem(itemId)}}));
+
+	Asset::LoadPrefab<GameEffectDropLaser>(effects.node, "effect", "drop_laser")->Play(1, 3107, 5, {});
+	Ref<GameEffectLaserDrop> cards = Asset::LoadPrefab<GameEffectLaserDrop>(effects.node, "effect", "bigwin_laser");
+	cards->seatId = Game::seatId;
+	cards->itemId = 3107;
+	GameEffectFakeCoin::PlayAveragePos(1, {.columns = 2, .rows = 2, .stray = 20}, GameEffectFakeCoin::TO_BALANCE);
+	effects.ScreenShake_1();
+	effects.ScreenShakeCustomize(1.2f, 0.3f);
+	effects.ScreenShake_2();
+
+	App::Run(5);
+	EXPECT_EQ(FindByName("Root3D")->localPos, Vec3()) << "the table lies still again";
+	EXPECT_FALSE(TableShake::isCustomizeShake);
+	App::Run(15);
+	EXPECT_EQ(effects.node->ChildCount(), 4) << "the marks stay";
+
+	for(int seat = 1; seat <= 4; ++seat)
+		effects.UnFuryEffect(seat);
+	App::Run(1);
+}
+}
+
 // Each effect has its template, and ends by itself without leaving nodes, sounds or memory behind.
 TEST_F(Effects, AllComeAndGo)
 {
 	GameEffect &effects = *GameEffect::inst;
-	Catch c{.seatId = 2, .fishId = 1, .fishResId = 1205, .fishPos = {-560, 310}, .gold = 123456, .weaponId = CannonId::X100};
 	auto nodes = [] { return FindByName("Canvas")->Descendants().Size(); };
 
-	auto playAll = [&] {
-		effects.GoldFly(c);
-		effects.GoldFlyFake(c, true);
-		effects.GoldPie(c);
-		effects.GoldTurntable(c);
-		effects.GoldScroll(c);
-		effects.FloatScroll(c);
-		effects.FloatTurntable(c);
-		effects.GoldNum(1, {}, 500);
-		effects.BigWin(1'234'567, 0);
-		effects.PearlFly({}, {400, 200}, nullptr, 12);
-		GameEffect::CompetitionFly(effects.node, {}, {400, 200}, 4);
-		effects.BeastLoseHp({}, 120, 7);
-		effects.BossComing();
-
-		for(auto burst : {&GameEffect::Explode_Flash, &GameEffect::Gold_Explode, &GameEffect::Star_Particle_Small,
-				&GameEffect::Star_Particle_Big, &GameEffect::Smoke_Particle, &GameEffect::Firework_Particle, &GameEffect::Firework_Blue,
-				&GameEffect::Firework_Yellow, &GameEffect::Coin_Particle})
-			(effects.*burst)({50, 50}, 1);
-
-		effects.GoldEruptionFall();
-		effects.Summon({-300, 0}, {300, 0});
-		effects.FreezeEffect();
-		for(int seat = 1; seat <= 4; ++seat) {
-			effects.LockEffect(seat);
-			effects.FuryEffect(seat);
-		}
-
-		for(int kind : {1402, 1409, 1503})
-			EventCenter::Trigger("special_fish_coming", {1, kind});
-		for(int itemId : {3101, 3111})
-			EventCenter::Trigger("EVT_DROP_IN_GAME", {ToVariant(List<Obj<MsgCommonItem>>{NewItem(itemId)}), Vec2{}});
-
-		Asset::LoadPrefab<GameEffectDropLaser>(effects.node, "effect", "drop_laser")->Play(1, 3107, 5, {});
-		Ref<GameEffectLaserDrop> cards = Asset::LoadPrefab<GameEffectLaserDrop>(effects.node, "effect", "bigwin_laser");
-		cards->seatId = Game::seatId;
-		cards->itemId = 3107;
-		GameEffectFakeCoin::PlayAveragePos(1, {.columns = 2, .rows = 2, .stray = 20}, GameEffectFakeCoin::TO_PURSE);
-		effects.ScreenShake_1();
-		effects.ScreenShakeCustomize(1.2f, 0.3f);
-		effects.ScreenShake_2();
-
-		App::Run(5);
-		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3()) << "the table lies still again";
-		EXPECT_FALSE(TableShake::isCustomizeShake);
-		App::Run(15);
-		EXPECT_EQ(effects.node->ChildCount(), 4) << "the marks stay";
-
-		for(int seat = 1; seat <= 4; ++seat)
-			effects.UnFuryEffect(seat);
-		App::Run(1);
-	};
-
 	// The first round also clears effects that came with the table.
-	playAll();
+	PlayAll(effects);
 	int before = nodes();
 	size_t memoryBefore = 0;
 
 	for(int round = 0; round < 3; ++round) {
-		playAll();
+		PlayAll(effects);
 		EXPECT_EQ(effects.node->ChildCount(), 0);
 		EXPECT_EQ(nodes(), before);
 		EXPECT_EQ(BloomTrigger::count + BlurTrigger::count, 0);

@@ -147,8 +147,8 @@ TEST_F(SpecialWeaponsAtTheTable, PayWhatTheBooksSayAndLeaveNothingBehind)
 		EXPECT_GT(table->seats.StatsOf(ROBOT).coins, other);
 		EXPECT_EQ(Game::players.Get(ROBOT)->Gold(), table->seats.StatsOf(ROBOT).coins);
 
-		for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)
-			ADD_FAILURE() << GameEffect::inst->node->Child(i)->name << " stays";
+		for(Ref<Node> child : GameEffect::inst->node->Children())
+			ADD_FAILURE() << child->name << " stays";
 		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3()) << "the table lies still again";
 		EXPECT_FALSE(Game::play.isSkillLaser || Game::play.isSkillDrill);
 		EXPECT_TRUE(SkillFire::allowFire);
@@ -314,8 +314,8 @@ TEST_F(SpecialWeaponsAtTheTable, GreatSumsAreReadOverSmallOnes)
 	effects->GoldTurntable({.seatId = ROBOT, .gold = 80'000});
 	effects->GoldNum(Game::seatId, {}, 500);
 	vector<Text> order;
-	for(int i = 0; i < effects->node->ChildCount(); ++i)
-		order.push_back(effects->node->Child(i)->name);
+	for(Ref<Node> child : effects->node->Children())
+		order.push_back(child->name);
 	EXPECT_EQ(order, (vector<Text>{"gold_num", "show", "gold_turntable", "gold_turntable"}));
 }
 
@@ -340,8 +340,8 @@ TEST_F(SpecialWeaponsAtTheTable, ALostAnswerStopsNoCannon)
 		Advance(isDrill ? 62 : 76);
 		server->lost.clear();
 
-		for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)
-			ADD_FAILURE() << GameEffect::inst->node->Child(i)->name << " stays: " << lost;
+		for(Ref<Node> child : GameEffect::inst->node->Children())
+			ADD_FAILURE() << child->name << " stays: " << lost;
 		EXPECT_FALSE(Game::play.isSkillDrill) << lost;
 
 		int shots = table->seats.StatsOf(Game::seatId).shots;

@@ -22,6 +22,7 @@
 #include "RoomList.h"
 #include "Stage.h"
 #include "StoreGoods.h"
+#include "TableEvents.h"
 #include "TableSender.h"
 #include "TableServer.h"
 #include "UnlockFishRoomBox.h"
@@ -325,7 +326,7 @@ TEST_F(Growth, ThePriceOfTheNextCannonStaysUntilHeFiresOn)
 TEST_F(Growth, TheRoomOfABoughtCannonIsToldOnce)
 {
 	Enter("game", 2126, 0);
-	EventCenter::Trigger("weapon_upgrade", {Game::seatId, 2127, 0});
+	EventCenter::Trigger("weapon_upgrade", ToArgs(CannonUpgraded{.seatId = Game::seatId, .weaponId = 2127}));
 	App::Run(15);
 	ASSERT_TRUE(FindAny<UnlockFishRoomBox>());
 	FindAny<UnlockFishRoomBox>()->CloseBtnEvent();

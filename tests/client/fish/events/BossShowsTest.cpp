@@ -15,6 +15,7 @@
 #include "RollingNumber.h"
 #include "ScoreEffects.h"
 #include "SkillFire.h"
+#include "TableEvents.h"
 #include "TableFaces.h"
 #include "TableShake.h"
 #include "TableSpot.h"
@@ -91,8 +92,8 @@ struct BossShows : QuietTable {
 
 	void ExpectNothingLeft()
 	{
-		for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)
-			ADD_FAILURE() << GameEffect::inst->node->Child(i)->name << " stays";
+		for(Ref<Node> child : GameEffect::inst->node->Children())
+			ADD_FAILURE() << child->name << " stays";
 		EXPECT_EQ(GameEffectBossBase::runningShows, 0);
 		EXPECT_EQ(FindByName("Root3D")->localScale, (Vec3{1, 1, 1}));
 		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3());
@@ -259,7 +260,7 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	Catch(boss, ROBOT);
 	Advance(8);
 	EXPECT_EQ(GameEffectBossBase::runningShows, 1);
-	EventCenter::Trigger("player_leave", {Game::players.Get(ROBOT)->userId, ROBOT});
+	EventCenter::Trigger("player_leave", ToArgs(PlayerLeft{.userId = Game::players.Get(ROBOT)->userId, .seatId = ROBOT}));
 	Advance(1);
 	EXPECT_EQ(ended[boss], 1) << "nobody goes on counting for him";
 	ExpectNothingLeft();
@@ -395,7 +396,7 @@ TEST_F(BossShows, ANeighboursIsABubbleAndASum)
 	ExpectNothingLeft();
 }
 
-TEST_F(BossShows, ANeighboursIsASmallSumOnHisPurseWhileTheOwnOneHasTheStage)
+TEST_F(BossShows, ANeighboursIsASmallSumOnHisBalanceWhileTheOwnOneHasTheStage)
 {
 	constexpr float NEAR_DISTANCE = 130;
 	const int own = Come("boss_hound"), others = Come("boss_crocodile");
@@ -450,8 +451,8 @@ TEST_F(BossShows, TheFirstOwnOneHasTheStage)
 	Catch(second);
 	Advance(1);
 
-	for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i) {
-		if(Ref<GameEffectBossBase> show = GameEffect::inst->node->Child(i)->Get<GameEffectBossBase>(); show && show->seatId) {
+	for(Ref<Node> child : GameEffect::inst->node->Children()) {
+		if(Ref<GameEffectBossBase> show = child->Get<GameEffectBossBase>(); show && show->seatId) {
 			EXPECT_EQ(show->IsInBubble(), show->fishId != first);
 			const TableSpot face{nullptr, ABOVE, FACE};
 			const float covered = face.CoveredArea({show->node->localPos.x, show->node->localPos.y}, {140, 140});
@@ -522,7 +523,7 @@ TEST_F(BossShows, WhoGetsAwayLeavesSomeOfWhatWasShotAtHim)
 
 	for(int i = 0; i < SHOTS; ++i) {
 		server->Feature<BossVisits>().OnBossHit(1, boss, {CannonId::X100});
-		EventCenter::Trigger("inner_bullet_hit_fish", {1, i, boss, Vec2()});
+		EventCenter::Trigger("inner_bullet_hit_fish", ToArgs(BulletHit{.seatId = 1, .bulletId = i, .fishId = boss}));
 		Advance(0.1f);
 	}
 
@@ -535,7 +536,7 @@ TEST_F(BossShows, WhoGetsAwayLeavesSomeOfWhatWasShotAtHim)
 
 	// The player is reading another notice.
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
-	NoticeQueue::WaitFor(show);
+	NoticeQueue::BlockWhileShown(show);
 	GameView::inst->FishDie(boss, DieReason::EXIT);
 	Advance(10);
 	EXPECT_FALSE(FindAny<BossSum>());

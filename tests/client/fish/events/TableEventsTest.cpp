@@ -174,8 +174,8 @@ TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
 
 	auto read = [] {
 		Ref<Node> rows = FindAny<BigMonsterRecents>()->_list->content;
-		for(int i = 0; i < rows->ChildCount(); ++i) {
-			if(auto row = rows->Child(i)->Get<BigMonsterRewardCell>(); row->own->IsActive())
+		for(Ref<Node> child : rows->Children()) {
+			if(auto row = child->Get<BigMonsterRewardCell>(); row->own->IsActive())
 				return Text(row->rewardNames.At(0)->text);
 		}
 		return Text("none");

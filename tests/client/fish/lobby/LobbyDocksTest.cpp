@@ -12,8 +12,10 @@
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "PearlGiftData.h"
+#include "PlayerEvents.h"
 #include "Purchases.h"
 #include "SceneLoading.h"
+#include "ServerClock.h"
 #include "SlotFortuneQuestModel.h"
 #include "SlotsLevelModel.h"
 #include "SlotsPiggyBankModel.h"
@@ -40,7 +42,7 @@ struct LobbyDocks : Drawing {
 		AllMagicData::msgMagicBoxInfo = {};
 		Competitiondata::status = Competitiondata::UNKNOWN;
 		DoleData::info = {};
-		NS_SLOTS::SlotFortuneQuestModel::Inst().MainModel = {};
+		NS_SLOTS::Quest::Inst().MainModel = {};
 		PearlGiftData::msgPearlGiftTaskInfo = {};
 		Rivu::Store::isPenny = 1;
 		Me::weaponId = CannonId::FIRST;
@@ -61,8 +63,8 @@ struct LobbyDocks : Drawing {
 		App::RunFrame(0.01f);
 		Text buttons;
 		for(const char *column : columns) {
-			for(int i = 0; i < docks->Find(column)->ChildCount(); ++i) {
-				if(Ref<Node> slot = docks->Find(column)->Child(i); slot->ChildCount() && KNOWN.contains(slot->Child(0)->name))
+			for(Ref<Node> slot : docks->Find(column)->Children()) {
+				if(slot->ChildCount() && KNOWN.contains(slot->Child(0)->name))
 					buttons += slot->Child(0)->name + " ";
 			}
 			buttons += "| ";
@@ -106,21 +108,23 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | ");
 	Benefit::isUsedUp = false;
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
-	EXPECT_EQ(after("gold_info_change", {Me::userId + 1, 5000}), "| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
+	EXPECT_EQ(after("gold_info_change", ToArgs(BalanceChanged{.userId = Me::userId + 1, .amount = 5000})),
+		"| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
 	Me::gold = 5000;
-	EXPECT_EQ(after("gold_info_change", {Me::userId, 5000}), "| btnCaiquan | btnHelp member_btn | btn | ");
+	EXPECT_EQ(after("gold_info_change", ToArgs(BalanceChanged{.userId = Me::userId, .amount = 5000})),
+		"| btnCaiquan | btnHelp member_btn | btn | ");
 }
 
 TEST_F(LobbyDocks, TellHowLongTheyAreThereAndGoByThemselves)
 {
 	Load("ui_dock", "dock_lobby");
-	DoleData::info.emplace().endTime = Clock::UnixSeconds() + 90000;
+	DoleData::info.emplace().endTime = ServerClock::NowSeconds() + 90000;
 	EventCenter::Trigger("dole_update");
 	EXPECT_EQ(KnownButtons({"left"}), "dole_btn ");
 	Ref<Countdown> time = docks->Find("left/1/dole_btn")->Get<Countdown>();
 	EXPECT_EQ(time->text->text, "1d 1h");
 	EXPECT_FALSE(time->name->IsActive());
-	DoleData::info->endTime = Clock::UnixSeconds() + 3;
+	DoleData::info->endTime = ServerClock::NowSeconds() + 3;
 	EventCenter::Trigger("dole_update");
 	KnownButtons();
 	EXPECT_EQ(time->text->text, "00:00:03");

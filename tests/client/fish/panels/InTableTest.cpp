@@ -21,6 +21,7 @@
 #include "Settings.h"
 #include "Stage.h"
 #include "TabGroups.h"
+#include "TableEvents.h"
 #include "Threads.h"
 #include "TouchEngine.h"
 #include "TreasureTaskView.h"
@@ -131,13 +132,13 @@ TEST_F(InTable, TheFirstFuryTellsWhatItCosts)
 {
 	Settings::Remove("fury_cost_told");
 	for(bool isFirst : {true, false}) {
-		EventCenter::Trigger("set_fury_stat", {Game::seatId, true, false});
+		EventCenter::Trigger("set_fury_stat", ToArgs(SkillSwitched{.seatId = Game::seatId, .isOn = true}));
 		App::Run(0.2f);
 		Ref<MessageTip2> tip = FindAny<MessageTip2>();
 		ASSERT_EQ(bool(tip), isFirst);
 		if(tip)
 			EXPECT_NE(tip->textTips->text.find("2x the cost"), Text::npos) << tip->textTips->text;
-		EventCenter::Trigger("set_fury_stat", {Game::seatId, false, false});
+		EventCenter::Trigger("set_fury_stat", ToArgs(SkillSwitched{.seatId = Game::seatId, .isOn = false}));
 		App::Run(4);
 	}
 }
@@ -207,7 +208,7 @@ TEST_F(InTable, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
 	auto isGoalShown = [] { return bool(FindByName("cards")); };
 
 	Ref<Node> show = NewNode("show");
-	NoticeQueue::WaitFor(show);
+	NoticeQueue::BlockWhileShown(show);
 	Hear("game_get_achievement_detail");
 	Hear("game_get_achievement_reward");
 	DestroyNow(show);
@@ -246,7 +247,7 @@ TEST_F(InTable, WhatTheServerForgetsToEndIsOverAllTheSame)
 	say("storm_use", Json::Object());
 	say("skill_freeze", {{"frozenTime", server->Now()}});
 	say("laser_use", {{"skillId", 5108}});
-	EventCenter::Trigger("laser_fire", {Game::seatId, Vec2{0, 100}, 5108});
+	EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = Game::seatId, .aim = {0, 100}, .skillId = 5108}));
 	say("cmptt_task", {{"action", "start"}, {"taskId", 1}, {"timeLong", 18}});
 
 	App::Run(18, 0.1f);
@@ -289,7 +290,7 @@ TEST_F(InTable, NothingAsksForAttentionWhileAShowRunsUnlessItWasOpened)
 	auto isSeen = [&] { return panel->localPos.x < 0 && !(panel->Get<CanvasGroup>() && panel->Get<CanvasGroup>()->alpha < 1); };
 
 	Ref<Node> show = NewNode("show", UI::Effect);
-	NoticeQueue::WaitFor(show);
+	NoticeQueue::BlockWhileShown(show);
 	EventCenter::Trigger("evt_lottery_fish");
 	App::Run(5);
 	EXPECT_FALSE(isSeen());

@@ -1,5 +1,6 @@
 #include "SkillFire.h"
 
+#include "Clock.h"
 #include "DieReason.h"
 #include "FrameRate.h"
 #include "GameConfig.h"
@@ -11,7 +12,6 @@
 #include "Position.h"
 #include "QuietTable.h"
 #include "Screen.h"
-#include "ServerClock.h"
 #include "Settings.h"
 #include "SkillId.h"
 #include "SlotsFishLevel.h"
@@ -150,7 +150,7 @@ TEST_F(Firing, IsAsFastOnASlowDevice)
 	for(bool hasWings : {false, true}) {
 		if(hasWings) {
 			GameConfig::wingConfig = {ItemId::WING_WIND};
-			Wing::InitWingsInfo({{ItemId::WING_WIND, ServerClock::GetTimeStamp() + 10'000}});
+			Wing::InitWingsInfo({{ItemId::WING_WIND, Clock::UnixSeconds() + 10'000}});
 		}
 
 		for(auto [from, to] : {pair(1 / 60.f, 1 / 60.f), pair(1 / 12.f, 1 / 12.f), pair(1 / 8.f, 1 / 8.f), pair(0.005f, 0.5f)}) {

@@ -48,8 +48,8 @@ struct Reels : testing::Test {
 	static Text VisibleSymbols(Ref<SlotsController> reels, int column)
 	{
 		map<float, Text, greater<>> rows;
-		for(int i = 0; i < reels->ColumnsObjects.At(column)->ChildCount(); ++i) {
-			if(Ref<Node> symbol = reels->ColumnsObjects.At(column)->Child(i); abs(symbol->localPos.y) < 101)
+		for(Ref<Node> symbol : reels->ColumnsObjects.At(column)->Children()) {
+			if(abs(symbol->localPos.y) < 101)
 				rows[round(symbol->localPos.y)] = symbol->name;
 		}
 		Text names;

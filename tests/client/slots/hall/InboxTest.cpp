@@ -14,42 +14,45 @@ using namespace std;
 using namespace Rivu;
 using NS_SLOTS::SlotsInboxModel;
 
+namespace {
+// Notes which letters the client collects and deletes, and lists those in `paid` as collected.
+struct InboxServer : Sandbox {
+	void OnRequest(const Json &request) override
+	{
+		Text name = RequestTracker::NameOf(request);
+		if(name == "slot_inbox_receive")
+			collected.push_back(request.At("params").At("msgid").As<int32_t>());
+		else if(name == "slot_inbox_del")
+			deleted.push_back(request.At("params").At("msgid").As<int32_t>());
+		else if(name == "slot_inbox_get_info") {
+			Json result = BookMessage("slot_inbox_get_info").At("result");
+			Json info = result.At("info");
+			Json box = info.At("mail_box_info");
+			Json list = Json::Array();
+
+			for(Json letter : box.At("list").Items()) {
+				letter.Set("isReceived", int(paid.contains(letter.At("id").As<int32_t>())));
+				list.Append(letter);
+			}
+
+			box.Set("list", list);
+			info.Set("mail_box_info", box);
+			result.Set("info", info);
+			NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", result}});
+		}
+	}
+
+	vector<int32_t> collected, deleted;
+	set<int32_t> paid;
+};
+}
+
 // Answers don't name their letter: after a lost answer, the next one must not count for the wrong letter.
 TEST(Inbox, CollectsOneLetterAfterTheOther)
 {
-	struct Server : Sandbox {
-		void OnRequest(const Json &request) override
-		{
-			Text name = RequestTracker::NameOf(request);
-			if(name == "slot_inbox_receive")
-				collected.push_back(request.At("params").At("msgid").As<int32_t>());
-			else if(name == "slot_inbox_del")
-				deleted.push_back(request.At("params").At("msgid").As<int32_t>());
-			else if(name == "slot_inbox_get_info") {
-				Json result = BookMessage("slot_inbox_get_info").At("result");
-				Json info = result.At("info");
-				Json box = info.At("mail_box_info");
-				Json list = Json::Array();
-
-				for(Json letter : box.At("list").Items()) {
-					letter.Set("isReceived", int(paid.contains(letter.At("id").As<int32_t>())));
-					list.Append(letter);
-				}
-
-				box.Set("list", list);
-				info.Set("mail_box_info", box);
-				result.Set("info", info);
-				NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", result}});
-			}
-		}
-
-		vector<int32_t> collected, deleted;
-		set<int32_t> paid;
-	};
-
 	Stage stage;
 	stage.SetPainting(false);
-	Obj<Server> server = New<Server>();
+	Obj<InboxServer> server = New<InboxServer>();
 	NetCenter::UseLocalServer(server);
 	stage.Enter("slotsHall");
 	App::Run(0.5f);

@@ -85,9 +85,9 @@ TEST(Dazurizur, WhatStandsOnTheBoardIsWhatHasMerged)
 
 		multiset<Text> standing, merged;
 		Ref<Node> board = FindByName("pigs");
-		for(int i = 0; i < board->ChildCount(); ++i) {
-			if(board->Child(i)->Get<NS_PIGGYBANK::PiggybankNewPig>())
-				standing.insert(board->Child(i)->name);
+		for(Ref<Node> child : board->Children()) {
+			if(child->Get<NS_PIGGYBANK::PiggybankNewPig>())
+				standing.insert(child->name);
 		}
 		for(const Pigs::AlgoRes &block : Pigs::BonusSynthesizerHandler(model.viewReels))
 			merged.insert("pig" + to_string(block.matrix_width) + to_string(block.matrix_height));

@@ -1,4 +1,4 @@
-#include "StillGround.h"
+#include "StillBackground.h"
 
 #include "VertexHash.h"
 
@@ -21,13 +21,13 @@ namespace {
 	}
 }
 
-void StillGround::Forget()
+void StillBackground::Forget()
 {
 	triangleHashes.clear();
 	keptCount = 0;
 }
 
-StillGround::Part StillGround::Compare(const DrawList &list, const DrawStep &step, Vec2 size)
+StillBackground::Part StillBackground::Compare(const DrawList &list, const DrawStep &step, Vec2 size)
 {
 	// When a kept picture pays, by the area of its triangles in screens: a copy costs about as much as one picture over the whole screen.
 	constexpr float MIN_COVERED_SCREENS = 1.5f, MAX_ADDED_SCREENS = 0.5f;

@@ -4,7 +4,7 @@
 
 namespace Engine {
 // Finds what stands still behind all that moves, such as the scenery of a full table: it is drawn once, and then copied frame by frame.
-class StillGround {
+class StillBackground {
 public:
 	struct Part {
 		// The frame's first triangles, up to this index, are in the picture. None when there is no picture.

@@ -1,4 +1,4 @@
-#include "ThrowPlaces.h"
+#include "ErrorTraces.h"
 
 #include "Files.h"
 
@@ -13,7 +13,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	const Text TRACE = "\nstacktrace: ";
-	atomic<bool> areKept = false;
+	atomic<bool> isEnabled = false;
 
 	// The addresses of the callers, as the program's file counts them.
 	[[maybe_unused]] Text CallerAddresses()
@@ -67,9 +67,9 @@ namespace {
 	}
 }
 
-void ThrowPlaces::Keep() { areKept = true; }
+void ErrorTraces::Enable() { isEnabled = true; }
 
-Text ThrowPlaces::AddTo(const Text &loggedError)
+Text ErrorTraces::Annotate(const Text &loggedError)
 {
 	static const regex ADDRESSES("(?: 0x[0-9a-f]+)+");
 	const size_t trace = loggedError.find(TRACE);
@@ -96,7 +96,7 @@ Text ThrowPlaces::AddTo(const Text &loggedError)
 extern "C" void __cxa_throw(void *thrown, std::type_info *type, void (*destroy)(void *))
 {
 	void *error = thrown;
-	if(Rivu::areKept && typeid(Engine::Error).__do_catch(type, &error, 1))
+	if(Rivu::isEnabled && typeid(Engine::Error).__do_catch(type, &error, 1))
 		static_cast<Engine::Error *>(error)->trace = Rivu::CallerAddresses();
 	static const auto next = reinterpret_cast<decltype(&__cxa_throw)>(dlsym(RTLD_NEXT, "__cxa_throw"));
 	next(thrown, type, destroy);
