@@ -25,8 +25,8 @@ namespace {
 	{
 		// The last row's lower rim lies below its box, where the next row would begin.
 		constexpr float WIDTH = 860;
-		constexpr float ROW_HEIGHT = 66;
-		constexpr float SPACING = 6;
+		constexpr float ROW_HEIGHT = 64;
+		constexpr float SPACING = 8;
 		return {WIDTH, float(count) * (ROW_HEIGHT + SPACING)};
 	}
 
