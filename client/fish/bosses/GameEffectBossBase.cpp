@@ -265,7 +265,7 @@ void GameEffectBossBase::_CarrierBallPanel()
 {
 	if(!EnsurePanel())
 		return;
-	carrierBallPanel->localPos = ComesInBall() ? TakePlaceOverSeat(PANEL_HEIGHT) : TakePanelPlace();
+	carrierBallPanel->localPos = ComesInBall() ? TakePlaceOverSeat(PANEL_HEIGHT) : TakeBossPanelPlace();
 	FadeIn(carrierBallPanel);
 	StylePanel(carrierBallPanel);
 
@@ -379,7 +379,7 @@ void GameEffectBossBase::BringPanelBack()
 {
 	if(IsInBubble() || !carrierBallPanel || ComesInBall())
 		return;
-	RunAction(carrierBallPanel, MoveTo(0.4f, TakePanelPlace())->Ease(EaseType::CubicOut));
+	RunAction(carrierBallPanel, MoveTo(0.4f, TakeBossPanelPlace())->Ease(EaseType::CubicOut));
 }
 
 void GameEffectBossBase::_CaleExplodeFish()
@@ -710,6 +710,13 @@ void GameEffectBossBase::FadeIn(Ref<Node> part)
 {
 	part->GetOrAdd<CanvasGroup>()->alpha = 0;
 	RunAction(part, GAction::CanvasGroupAlphaFadeTo(1, 1));
+}
+
+// The panel is centred together with the face that stands out of it on the left.
+Vec2 GameEffectBossBase::TakeBossPanelPlace() const
+{
+	constexpr float FACE_OVERHANG = 52;
+	return TakePanelPlace() + (IsInBubble() ? Vec2{} : Vec2{FACE_OVERHANG / 2, 0});
 }
 
 Vec2 GameEffectBossBase::TakePlaceOverSeat(float height) const
