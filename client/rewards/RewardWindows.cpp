@@ -27,7 +27,7 @@ void SlotsRewardWindow::OnStart()
 
 	if(occasion >= Occasion::PURCHASE)
 		countTime = PURCHASE_SECONDS;
-	if(occasion == Occasion::TREASURE) {
+	if(isTreasure) {
 		great->SetActive(true);
 		ZWAudio::PlayEffect("coin_spray", "slots_audio");
 	}
