@@ -6,7 +6,6 @@
 #include "GameRules.h"
 #include "Global.h"
 #include "Me.h"
-#include "MessageBox.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NoticeQueue.h"
@@ -25,16 +24,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// A message with a picture of what has been bought.
-	void ShowBought(const Text &words, const Text &picture, int64_t count = 0, const MessageBox::MessageCallback &onClosed = nullptr)
-	{
-		Ref<MessageBox> box = MessageBox::Inst();
-		if(!box)
-			return;
-		box->ShowWithDestroy(nullptr, words, onClosed);
-		BoughtGoods::ShowIn(box, picture, count);
-	}
-
 	// As on the shelf.
 	Text PictureOfCoupons(const Text &prodId)
 	{
@@ -50,8 +39,8 @@ namespace {
 		if(!coupons)
 			GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
 		else if(!StoreEx::IsOnTheWay(delivery.prodId, delivery.orderId)) {
-			ShowBought(Texts::Format(Config::Str("string_dianquanhaoqi"), {Numbers::Format(coupons)}), PictureOfCoupons(delivery.prodId),
-				coupons);
+			BoughtGoods::Tell(Texts::Format(Config::Str("string_dianquanhaoqi"), {Numbers::Format(coupons)}),
+				PictureOfCoupons(delivery.prodId), coupons);
 		}
 	}
 
@@ -111,7 +100,7 @@ ON_DELIVERY(delivery, "month_card")
 	EventCenter::Post("noble_gift_buy");
 	const bool isFirstCard = Me::monthMemRemainDays <= GameRules::MONTH_CARD_DAYS;
 	const Text words = Texts::Format(Config::Str(isFirstCard ? "string_yueka" : "string_yuekaxufei"), {Numbers::Format(delivery.chip)});
-	ShowBought(words, "store_coin_3", delivery.chip, &OpenDailyReward);
+	BoughtGoods::Tell(words, "store_coin_3", delivery.chip, &OpenDailyReward);
 }
 
 ON_DELIVERY(delivery, "first_purchase")
@@ -134,7 +123,7 @@ ON_DELIVERY(delivery, "slots_gift")
 	ReportFirstPurchase();
 }
 
-ON_DELIVERY(delivery, "treasure") { ShowBought(Config::Str("string_zhaocaijinbaogoumaichenggong"), "store_pack_3"); }
+ON_DELIVERY(delivery, "treasure") { BoughtGoods::Tell(Config::Str("string_zhaocaijinbaogoumaichenggong"), "store_pack_3"); }
 
 // Equips a cannon at once.
 ON_DELIVERY(delivery, "pack", "best_pack")
@@ -150,7 +139,7 @@ ON_DELIVERY(delivery, "pack", "best_pack")
 
 ON_DELIVERY(delivery, "growth_fund")
 {
-	ShowBought(Config::Str("string_chengzhangjijingoumaiwancheng"), "store_fund_1");
+	BoughtGoods::Tell(Config::Str("string_chengzhangjijingoumaiwancheng"), "store_fund_1");
 	NetSender::SendGameMsg("grow_up_fund_list");
 	EventCenter::Trigger("evt_buy_grow_up_sucess");
 }
@@ -164,7 +153,7 @@ ON_DELIVERY(delivery, "golden_dice")
 
 ON_DELIVERY(delivery, "cannon_pack")
 {
-	ShowBought(Config::Str("string_libaogoumaichenggong"), "store_pack_1");
+	BoughtGoods::TellPack();
 	EventCenter::Trigger("weapon_gift_buy", {delivery.prodId});
 }
 
