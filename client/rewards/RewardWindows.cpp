@@ -44,7 +44,7 @@ void SlotsRewardWindow::OnStart()
 void SlotsRewardWindow::ShowAside()
 {
 	constexpr float BUTTON_Y = 32, BUTTON_HEIGHT = 150;
-	constexpr float SCENE_SHADE = 0.5f, WINDOW_SHADE = 0.7f;
+	constexpr float SCENE_SHADE = 0.5f, WINDOW_SHADE = 0.8f;
 	constexpr float MOVE_SECONDS = 0.25f;
 	const bool isOverWindow = Popup::GetListViewCount() > 1;
 
