@@ -113,8 +113,13 @@ void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmou
 
 void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
 {
+	// The picture stands above the words, and the new amount beside the old one.
+	constexpr float ART_MIDDLE_Y = 48, ART_ABOVE_WORDS_Y = 59;
+	constexpr float AMOUNT_BESIDE_OLD_X = 24;
 	SlotsStoreItem::ShowAmount(row, bonusAmount);
 	leads->text = StoreGoods::UnlockedBy(goods.amount);
+	art->node->localPos.y = leads->text.empty() ? ART_MIDDLE_Y : ART_ABOVE_WORDS_Y;
+	number->node->localPos.x = bonusAmount > 0 ? AMOUNT_BESIDE_OLD_X : 0;
 }
 
 void SlotsStoreCuttingLine::SetName(StoreType type)
@@ -129,12 +134,22 @@ void SlotsStoreCuttingLine::SetName(StoreType type)
 
 float SlotsStoreNevigation::Nevigate(Ref<Node> item) const
 {
-	constexpr float MARGIN = 12;
 	Ref<Node> content = scrollRect->content;
 	const float length = content->Size().x;
 	const float range = length - scrollRect->node->Size().x;
 	const float left = content->ToLocal(item->WorldCorners()[0]).x + content->pivot.x * length - MARGIN;
 	return range > 0 ? clamp(left / range, 0.f, 1.f) : 0;
+}
+
+void SlotsStoreNevigation::LeaveRoomAfter(Ref<Node> lastLine)
+{
+	Ref<Node> content = scrollRect->content;
+	const float lineLeft = content->ToLocal(lastLine->WorldCorners()[0]).x + content->pivot.x * content->Size().x - MARGIN;
+	const float missing = lineLeft + scrollRect->node->Size().x - content->Size().x - content->Get<Row>()->spacing;
+	if(missing <= 0)
+		return;
+	NewNode("end", content)->size = {missing, 0};
+	RebuildNow(content);
 }
 
 void SlotsStoreNevigation::NevigateMove(Ref<Node> item)
@@ -290,6 +305,7 @@ void SlotsStore::ScrollToFirstType()
 	if(first == StoreType::Pack && AreAllSold())
 		first = StoreType::Coin;
 	RebuildNow(content);
+	viewNevigation->LeaveRoomAfter(PartOf(StoreType(KINDS - 1)).line);
 	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(PartOf(first).line) + SLIDE_DISTANCE, 1.f), 0});
 	ScrollToType(first);
 	if(!beginsAtCrystals)

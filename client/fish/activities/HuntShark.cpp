@@ -132,13 +132,14 @@ void HuntSharkMain::OnFrame()
 	progress->text = Numbers::Format(shark->Hp()) + "/" + Numbers::Format(ActivityHuntShark::fullHp);
 }
 
-// The button for ten shots is grey without enough torpedoes. It then shows where to get more.
-void HuntSharkMain::ShowTenShots()
+// A button is grey without enough torpedoes. It then shows where to get more.
+void HuntSharkMain::ShowShots()
 {
-	constexpr int TEN_SHOTS = 10;
-	const bool isGrey = ActivityHuntShark::torpedo < TEN_SHOTS;
-	btnAttack10->node->Get<Image>()->grey = isGrey;
-	btnAttack10->node->FindFirst<Label>(true)->grey = isGrey;
+	for(auto [button, shots] : {pair{btnAttack1, 1}, pair{btnAttack10, 10}}) {
+		const bool isGrey = ActivityHuntShark::torpedo < shots;
+		button->node->Get<Image>()->grey = isGrey;
+		button->node->FindFirst<Label>(true)->grey = isGrey;
+	}
 }
 
 void HuntSharkMain::Fire(int count)
