@@ -27,9 +27,9 @@ namespace {
 	// As on the shelf.
 	Text PictureOfCoupons(const Text &prodId)
 	{
-		const vector<StoreGoods> shelf = StoreGoods::Shelf(StoreGoods::COUPONS);
+		const vector<StoreGoods> shelf = StoreGoods::OnShelf(StoreGoods::COUPONS);
 		auto pack = ranges::find(shelf, prodId, &StoreGoods::id);
-		return pack != shelf.end() && pack->Row() ? pack->Row()->goods_icon : "store_coupon_1";
+		return pack != shelf.end() && pack->TableRow() ? pack->TableRow()->goods_icon : "store_coupon_1";
 	}
 
 	// Coupons that were bought for another purchase show no message, which would cover that purchase's own.

@@ -305,7 +305,7 @@ void SlotsStore::ScrollToFirstType()
 	if(first == StoreType::Pack && AreAllSold())
 		first = StoreType::Coin;
 	RebuildNow(content);
-	viewNevigation->LeaveRoomAfter(PartOf(StoreType(KINDS - 1)).line);
+	viewNevigation->LeaveRoomAfter(PartOf(StoreType(TYPE_COUNT - 1)).line);
 	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(PartOf(first).line) + SLIDE_DISTANCE, 1.f), 0});
 	ScrollToType(first);
 	if(!beginsAtCrystals)
