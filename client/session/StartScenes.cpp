@@ -144,6 +144,12 @@ LISTEN("evt_release_failed", Args)
 	::LoadScene("");
 }
 
+void StartLogo::OnFrame()
+{
+	const bool isCovered = Popup::IsAnyOpen() || (ownWindow && ownWindow->IsActive());
+	node->Get<Image>()->SetEnabled(!isCovered);
+}
+
 void SceneExit::OnFrame()
 {
 	if(Input::BackPressed() && !Global::exitSdk.empty())
@@ -154,6 +160,7 @@ void SceneExit::OnUserClickExitInSDK(Args) { App::Quit(); }
 
 REFLECT(ScenePreload, Component) { FIELDS(loading); }
 REFLECT(SceneBoot, Component) {}
+REFLECT(StartLogo, Component) { FIELDS(ownWindow); }
 
 REFLECT(SceneExit, Component)
 {

@@ -144,10 +144,11 @@ ON_DELIVERY(delivery, "growth_fund")
 	EventCenter::Trigger("evt_buy_grow_up_sucess");
 }
 
-// The dice are used in the slots hall.
+// The dice are used in the slots hall. Their own window says that they have come.
 ON_DELIVERY(delivery, "golden_dice")
 {
-	MessageTip::ShowText("string_signinchargesucc");
+	if(!Popup::IsOpen("slots_sign_in_paid"))
+		MessageTip::ShowText("string_signinchargesucc");
 	EventCenter::Trigger("evt_on_productdelivery", {delivery.prodId});
 }
 
