@@ -107,9 +107,13 @@ public:
 	Ref<Label> text_unit, text_price;
 	Ref<Node> not_purchased, purchased;
 	Ref<RollingNumber> fnt_text_unit_chip, fnt_text_total_chip;
+	// Three of a kind has its sum in the middle of the screen, with coins around it.
+	Ref<RollingNumber> fnt_three;
+	Ref<Node> three, great;
 
 protected:
 	void OnShake() override;
+	void OnCountUp() override;
 	const SigninReward &Reward() const override { return SigninDice::paidReward; }
 
 private:
