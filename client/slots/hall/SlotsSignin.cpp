@@ -238,6 +238,12 @@ void SlotsSigninPaid::OnEvtChargeSuccess(Args args)
 
 void SlotsSigninPaid::OnShake() { SlotsMsgFactory::DoLotteryBySigninPaid(); }
 
+void SlotsSigninPaid::OnRefused(Args)
+{
+	GiveUp();
+	SlotsMsgFactory::RequestSigninPaidInfo();
+}
+
 void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
 {
 	const SigninReward &reward = SigninDice::paidReward;

@@ -101,6 +101,8 @@ public:
 	void OnEvtGetPaidInfo(Args);
 	void OnEvtChargeSuccess(Args args);
 	void OnEvtGetPaidLotteryReward(Args);
+	// Who has no throw any more sees the offer and its price again.
+	void OnRefused(Args) override;
 	void OnBtnCharge();
 
 	Ref<RollingNumber> fnt_jackpot;
