@@ -14,21 +14,14 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	// Where the window stands when no button is seen below the reward: in the middle of the screen.
-	constexpr Vec3 PLACE_WITHOUT_BUTTON{0, -60};
-}
-
 void SlotsRewardWindow::OnStart()
 {
 	countdown->node->SetActive(false);
 	// Other rewards are collected by themselves, so their button is invisible.
 	btnCollect->GetOrAdd<CanvasGroup>()->alpha = IsAnswer() ? 0 : 1;
 	// What a relic adds stands in the button's place, or below it, before the countdown.
-	if(IsAnswer()) {
+	if(IsAnswer())
 		relic->node->localPos.y = btnCollect->localPos.y;
-		anchor->localPos = PLACE_WITHOUT_BUTTON;
-	}
 	else if(relic->node->IsActive())
 		countdown->node->localPos.y -= relic->node->Size().y;
 
@@ -68,7 +61,7 @@ void SlotsRewardWindow::ShowAside()
 
 	// The card comes out of the tapped spot.
 	anchor->localPos = Touch::ToLocal(*node, Input::Pos());
-	RunAction(anchor, MoveTo(MOVE_SECONDS, PLACE_WITHOUT_BUTTON)->Ease(EaseType::CubicOut));
+	RunAction(anchor, MoveTo(MOVE_SECONDS, {})->Ease(EaseType::CubicOut));
 }
 
 void SlotsRewardWindow::Hurry()
