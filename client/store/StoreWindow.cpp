@@ -111,6 +111,15 @@ void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmou
 	activityText->text = "+" + to_string(eventItems);
 }
 
+void SlotsStoreGiftItem::SetData(const GiftStore::Package &package)
+{
+	constexpr int PLACES_LAYER = 1;
+	GiftPack::SetData(package);
+	// Packs for free show no items.
+	const bool hasOnlyCoins = (package.price <= 0 || package.items.empty()) && package.tips.empty();
+	places->Play(hasOnlyCoins ? "coins" : "several", PLACES_LAYER);
+}
+
 void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
 {
 	// The picture stands above the words, and the new amount beside the old one.
@@ -410,7 +419,7 @@ REFLECT(SlotsStoreItem, GoodsCard) { FIELDS(number, oldNumber, percentText, acti
 REFLECT(SlotsStoreGoldItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreDiamondItem, SlotsStoreItem) { FIELDS(leads); }
 REFLECT(SlotsStoreConchItem, SlotsStoreItem) {}
-REFLECT(SlotsStoreGiftItem, GiftPack) {}
+REFLECT(SlotsStoreGiftItem, GiftPack) { FIELDS(places); }
 REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, opens); }
 REFLECT(SlotsStoreNevigation, Component) { FIELDS(scrollRect); }
 

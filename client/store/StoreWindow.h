@@ -31,7 +31,12 @@ protected:
 
 // Coupons are called "conch" in messages and templates.
 class SlotsStoreConchItem : public SlotsStoreItem {};
-class SlotsStoreGiftItem : public GiftPack {};
+class SlotsStoreGiftItem : public GiftPack {
+public:
+	void SetData(const GiftStore::Package &package);
+
+	Ref<Animator> places;
+};
 
 enum class StoreType { Pack, Coin, Diamond, Voucher };
 

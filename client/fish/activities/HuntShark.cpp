@@ -127,8 +127,8 @@ void HuntSharkMain::OnFrame()
 {
 	constexpr float BAR_SECONDS = 0.8f;
 	const float health = ActivityHuntShark::fullHp ? float(shark->Hp()) / float(ActivityHuntShark::fullHp) : 0;
-	const float step = Time::FrameTime() / BAR_SECONDS;
-	slider->fillAmount = slider->fillAmount + clamp(health - slider->fillAmount, -step, step);
+	// Only what he loses is seen to go: a fresh shark is there with all his health.
+	slider->fillAmount = max(health, slider->fillAmount - Time::FrameTime() / BAR_SECONDS);
 	progress->text = Numbers::Format(shark->Hp()) + "/" + Numbers::Format(ActivityHuntShark::fullHp);
 }
 
