@@ -26,7 +26,7 @@ void SlotsBenefitWidget::Tick()
 	text_time_count->text = twoDigits(secondsLeft / 60) + ":" + twoDigits(secondsLeft % 60);
 	go_count_down->SetActive(isWaiting);
 	text_tips->node->SetActive(!isWaiting);
-	text_tips->text = Config::Str(isUsedUp ? "string_benriyiliangqu" : "string_lingqu");
+	text_tips->text = Config::Str(isUsedUp ? "string_benriyiliangqu" : "string_dianjilingqu");
 	gold->Get<Animator>()->Play(!isUsedUp && !isWaiting ? "bob" : "rest");
 	if(!isWaiting)
 		Cancel(&SlotsBenefitWidget::Tick);
