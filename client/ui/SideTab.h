@@ -8,6 +8,7 @@ class SideTab : public Component {
 public:
 	void SetData(int32_t newId, const Text &name, bool selected, bool isDue);
 	void OnClickItem();
+	void OnFrame() override;
 
 	// The event raised by a press, with the tab's id and whether the tab is selected now.
 	Text event;

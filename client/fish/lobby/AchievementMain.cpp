@@ -26,7 +26,6 @@ namespace {
 		Text icon;
 		int64_t count = 0;
 		int row = 0;
-		bool takesAll = false;
 	};
 
 	// The event of a SideTab.
@@ -91,7 +90,6 @@ void AchievementDetail::OnBtnReward()
 			.icon = data->icon,
 			.count = data->count,
 			.row = node->SiblingIndex(),
-			.takesAll = takesAll,
 		}));
 }
 
@@ -124,12 +122,6 @@ void AchievementMain::OnClickReward(Args args)
 	achievementReward->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", pressed.icon);
 	achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(pressed.count);
 	goalsToCollect.clear();
-	if(pressed.takesAll) {
-		for(const Row &row : ReachedGoals())
-			goalsToCollect.insert(row->achievement_id);
-	}
-	if(goalsToCollect.size() > 1 && !gatheredRewards)
-		gatheredRewards = NewNode("gathered", node);
 }
 
 // A single reward flies to the wallet, the points to the bar. Larger rewards, and the total of several, open the reward window.
@@ -166,6 +158,16 @@ void AchievementMain::OnBtnClose()
 }
 
 void AchievementMain::OnBtnRules() { Popup::Show("ui_achievement", "achievement_rules"); }
+
+void AchievementMain::OnBtnAll()
+{
+	particleStartPos = btnAll->WorldPos();
+	for(const Row &row : ReachedGoals())
+		goalsToCollect.insert(row->achievement_id);
+	if(!gatheredRewards)
+		gatheredRewards = NewNode("gathered", node);
+	CollectNext();
+}
 
 vector<AchievementMain::Row> AchievementMain::ReachedGoals() const
 {
@@ -279,6 +281,7 @@ void AchievementMain::InitDetail()
 {
 	achieveDetails = Achievement::sub_id ? RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails;
 	detailScrollView->Fill(achieveDetails.Size(), {this, &AchievementMain::ShowRow});
+	btnAll->SetActive(ReachedGoals().size() > 1);
 	const Group group{Achievement::main_id, Achievement::sub_id};
 	if(shownGroup == group)
 		return;
@@ -288,26 +291,20 @@ void AchievementMain::InitDetail()
 	view->SetPosition({0, 1});
 }
 
-void AchievementMain::ShowRow(int i, Ref<Node> row)
-{
-	const vector<Row> reached = ReachedGoals();
-	Ref<AchievementDetail> detail = row->Get<AchievementDetail>();
-	detail->SetData(achieveDetails.At(i));
-	detail->takesAll = reached.size() > 1 && reached.front() == achieveDetails.At(i);
-	detail->textCollect->text = Config::Str(detail->takesAll ? "string_fund_all" : "string_lingqu");
-}
+void AchievementMain::ShowRow(int i, Ref<Node> row) { row->Get<AchievementDetail>()->SetData(achieveDetails.At(i)); }
 
 REFLECT(AchievementDetail, Component)
 {
-	FIELDS(textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward, textCollect, rewardImg, processImg, btn,
-		unfinished, receivedImg, tips);
+	FIELDS(textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward, rewardImg, processImg, btn, unfinished,
+		receivedImg, tips);
 	METHODS(OnClickDetail, OnBtnReward);
 }
 
 REFLECT(AchievementMain, WindowBase)
 {
-	FIELDS(mainItem, subItem, detailScrollView, proObj, bigReward, achievePro, mainRewardTips, achievementReward, obEffect, particlePoint);
-	METHODS(OnBtnClose, OnBtnRules);
+	FIELDS(mainItem, subItem, detailScrollView, proObj, bigReward, achievePro, mainRewardTips, achievementReward, obEffect, particlePoint,
+		btnAll);
+	METHODS(OnBtnClose, OnBtnRules, OnBtnAll);
 	ON_EVENT("show_achievement_main", OnInfo);
 	ON_EVENT("on_click_main_achievement_item", OnMain);
 	ON_EVENT("on_click_sub_achievement_item", OnSub);

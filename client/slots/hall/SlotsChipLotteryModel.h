@@ -37,6 +37,8 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static void ReadFrom(const GameData &msg);
 	static void ParseChipLotteryInfo(const Json &info);
 	static void ParseChipLotteryDoLotery(const Json &result);
+	// The server has refused a draw, because today's are used up.
+	static void MarkUsedUp();
 
 	// The stakes wrap around.
 	static void SetBetPowerUp()
