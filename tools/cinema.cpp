@@ -1,5 +1,6 @@
 // Makes a film of a template and a piece of music:  cinema tools/films/regatta.yaml music/lobby 7 content/ui_regatta/regatta.mp4 26
-// The last number says how coarse its pictures may be; without it they are small enough for a slow line.
+// The last number says how coarse its pictures may be; without it they are small enough for a slow line. One more number is the film's
+// width: a film that plays in a window is sharpest when it is as wide as its place there.
 // Its pictures come from the game's own painter, so that a film is changed like any other view.
 #include "AudioClip.h"
 #include "Stage.h"
@@ -17,9 +18,17 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-constexpr int WIDTH = 1136;
-constexpr int HEIGHT = 640;
+constexpr int SCREEN_WIDTH = 1136;
+constexpr int SCREEN_HEIGHT = 640;
 constexpr int FRAME_RATE = 25;
+
+struct FilmFormat {
+	const char *coarseness = "36";
+	int width = SCREEN_WIDTH;
+
+	// Even, as the codec wants it.
+	int Height() const { return width * SCREEN_HEIGHT / SCREEN_WIDTH / 2 * 2; }
+};
 
 void Check(int result, const char *what)
 {
@@ -70,14 +79,14 @@ struct FilmFile {
 	AVFormatContext *context = nullptr;
 };
 
-void OpenPictures(Track &pictures, const char *coarseness)
+void OpenPictures(Track &pictures, const FilmFormat &format)
 {
 	AVCodecContext *codec = pictures.codec;
-	codec->width = WIDTH;
-	codec->height = HEIGHT;
+	codec->width = format.width;
+	codec->height = format.Height();
 	codec->time_base = {1, FRAME_RATE};
 	codec->pix_fmt = AV_PIX_FMT_YUV420P;
-	av_opt_set(codec->priv_data, "crf", coarseness, 0);
+	av_opt_set(codec->priv_data, "crf", format.coarseness, 0);
 	av_opt_set(codec->priv_data, "tune", "animation", 0);
 	av_opt_set(codec->priv_data, "preset", "veryslow", 0);
 	pictures.Open();
@@ -94,12 +103,12 @@ void OpenSound(Track &sound, const AudioClip::Samples &music)
 	sound.Open();
 }
 
-AVFrame *NewPictureFrame()
+AVFrame *NewPictureFrame(const FilmFormat &format)
 {
 	AVFrame *frame = av_frame_alloc();
 	frame->format = AV_PIX_FMT_YUV420P;
-	frame->width = WIDTH;
-	frame->height = HEIGHT;
+	frame->width = format.width;
+	frame->height = format.Height();
 	Check(av_frame_get_buffer(frame, 0), "memory");
 	return frame;
 }
@@ -130,23 +139,23 @@ void FillSound(AVFrame *frame, const AudioClip::Samples &music, int64_t start, i
 	frame->pts = start;
 }
 
-void MakeFilm(const Text &view, const Text &musicName, float seconds, const char *file, const char *coarseness)
+void MakeFilm(const Text &view, const Text &musicName, float seconds, const char *file, const FilmFormat &format)
 {
-	Stage stage(&Window::Open(WIDTH, HEIGHT));
+	Stage stage(&Window::Open(SCREEN_WIDTH, SCREEN_HEIGHT));
 	stage.Enter("none");
 	Instantiate(*Templates::Read(view));
 
 	FilmFile film(file);
 	Track pictures(film.context, "libx264"), sound(film.context, "aac");
 	const AudioClip::Samples music = AudioClip::ByName(musicName)->Read();
-	OpenPictures(pictures, coarseness);
+	OpenPictures(pictures, format);
 	OpenSound(sound, music);
 	Check(avio_open(&film.context->pb, file, AVIO_FLAG_WRITE), "the file");
 	Check(avformat_write_header(film.context, nullptr), "the file");
 
-	SwsContext *scale = sws_getContext(WIDTH, HEIGHT, AV_PIX_FMT_RGBA, WIDTH, HEIGHT, AV_PIX_FMT_YUV420P, SWS_LANCZOS, nullptr, nullptr,
-		nullptr);
-	AVFrame *frame = NewPictureFrame(), *soundFrame = NewSoundFrame(sound);
+	SwsContext *scale = sws_getContext(SCREEN_WIDTH, SCREEN_HEIGHT, AV_PIX_FMT_RGBA, format.width, format.Height(), AV_PIX_FMT_YUV420P,
+		SWS_LANCZOS, nullptr, nullptr, nullptr);
+	AVFrame *frame = NewPictureFrame(format), *soundFrame = NewSoundFrame(sound);
 	const int64_t soundEnd = int64_t(seconds * float(music.rate));
 	int64_t soundPosition = 0;
 
@@ -179,12 +188,17 @@ void MakeFilm(const Text &view, const Text &musicName, float seconds, const char
 
 int main(int count, char **words)
 {
-	if(count != 5 && count != 6) {
-		fprintf(stderr, "cinema <template> <music> <seconds> <file.mp4> [coarseness]\n");
+	if(count < 5 || count > 7) {
+		fprintf(stderr, "cinema <template> <music> <seconds> <file.mp4> [coarseness] [width]\n");
 		return 1;
 	}
+	FilmFormat format;
+	if(count > 5)
+		format.coarseness = words[5];
+	if(count > 6)
+		format.width = max(atoi(words[6]), 2) / 2 * 2;
 	av_log_set_level(AV_LOG_WARNING);
-	if(RunGuarded("film", [&] { MakeFilm(words[1], words[2], stof(words[3]), words[4], count == 6 ? words[5] : "36"); }))
+	if(RunGuarded("film", [&] { MakeFilm(words[1], words[2], stof(words[3]), words[4], format); }))
 		return 0;
 	fprintf(stderr, "%s\n", Log::TakeLines().back().c_str());
 	return 1;

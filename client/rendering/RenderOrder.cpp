@@ -6,6 +6,16 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// Messages lie above all windows, with everything that belongs to them.
+	SortingLayer LayerOf(Ref<Node> part)
+	{
+		while(part && part->name != "message_box")
+			part = part->Parent();
+		return part ? MESSAGE_BOX_LAYER : POPUP_LAYER;
+	}
+}
+
 void SortingNode::OnStart() { SortingNodeManager::RequestSorting(); }
 
 void SortingNodeManager::OnLateFrame()
@@ -36,13 +46,13 @@ bool SortingNodeManager::Handle(Ref<Node> &child)
 		renderer = child->Get<ParticleSystem>();
 
 	if(renderer) {
-		renderer->sortingLayer = POPUP_LAYER;
+		renderer->sortingLayer = LayerOf(child);
 		renderer->order = sortingOrder++;
 	}
 	else if(mark) {
 		Ref<Canvas> canvas = child->GetOrAdd<Canvas>();
 		canvas->overrideSorting = true;
-		canvas->sortingLayer = child->name == "message_box" ? MESSAGE_BOX_LAYER : POPUP_LAYER;
+		canvas->sortingLayer = LayerOf(child);
 		canvas->order = sortingOrder++;
 		if(mark->needTouch)
 			child->GetOrAdd<TouchReceiver>();

@@ -19,6 +19,8 @@ void SlotsRewardWindow::OnStart()
 	countdown->node->SetActive(false);
 	// Other rewards are collected by themselves, so their button is invisible.
 	btnCollect->GetOrAdd<CanvasGroup>()->alpha = IsAnswer() ? 0 : 1;
+	// Without the button, the rest stands in the middle.
+	anchor->localPos.y = IsAnswer() ? ANSWER_Y : 0;
 	// What a relic adds stands in the button's place, or below it, before the countdown.
 	if(IsAnswer())
 		relic->node->localPos.y = btnCollect->localPos.y;
@@ -27,7 +29,7 @@ void SlotsRewardWindow::OnStart()
 
 	if(occasion >= Occasion::PURCHASE)
 		countTime = PURCHASE_SECONDS;
-	if(occasion == Occasion::TREASURE) {
+	if(isTreasure) {
 		great->SetActive(true);
 		ZWAudio::PlayEffect("coin_spray", "slots_audio");
 	}
@@ -42,7 +44,7 @@ void SlotsRewardWindow::OnStart()
 void SlotsRewardWindow::ShowAsCard()
 {
 	constexpr float BUTTON_Y = 32, BUTTON_HEIGHT = 150;
-	constexpr float SCENE_SHADE = 0.5f, WINDOW_SHADE = 0.7f;
+	constexpr float SCENE_SHADE = 0.5f, WINDOW_SHADE = 0.8f;
 	constexpr float MOVE_SECONDS = 0.25f;
 	const bool isOverWindow = Popup::GetListViewCount() > 1;
 
@@ -61,7 +63,7 @@ void SlotsRewardWindow::ShowAsCard()
 
 	// The card comes out of the tapped spot.
 	anchor->localPos = Touch::ToLocal(*node, Input::Pos());
-	RunAction(anchor, MoveTo(MOVE_SECONDS, {})->Ease(EaseType::CubicOut));
+	RunAction(anchor, MoveTo(MOVE_SECONDS, {0, ANSWER_Y})->Ease(EaseType::CubicOut));
 }
 
 void SlotsRewardWindow::Hurry()

@@ -19,7 +19,7 @@ void SeasonListWindow::OnStart()
 // The player's own row stands below the list while the list does not show it. Without that row, the list is taller.
 void SeasonListWindow::OnLayout()
 {
-	constexpr float SHORT_HEIGHT = 374, FULL_HEIGHT = 460;
+	constexpr float SHORT_HEIGHT = 374, FULL_HEIGHT = 478;
 	const bool isBelow = isRanked && !rankList->IsOwnRowVisible();
 	selfInfo->SetActive(isBelow);
 	rankList->node->size.y = isBelow ? SHORT_HEIGHT : FULL_HEIGHT;

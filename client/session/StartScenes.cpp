@@ -136,6 +136,12 @@ void SceneBoot::OpenStore()
 	RunGuarded("store", [&] { App::OpenUrl(appStoreUrl); });
 }
 
+void StartLogo::OnFrame()
+{
+	const bool isCovered = Popup::IsAnyOpen() || (ownWindow && ownWindow->IsActive());
+	node->Get<Image>()->SetEnabled(!isCovered);
+}
+
 void SceneExit::OnFrame()
 {
 	if(Input::BackPressed() && !Global::exitSdk.empty())
@@ -155,6 +161,8 @@ LISTEN("evt_release_failed", Args)
 REFLECT(ScenePreload, Component) { FIELDS(loading); }
 
 REFLECT(SceneBoot, Component) {}
+
+REFLECT(StartLogo, Component) { FIELDS(ownWindow); }
 
 REFLECT(SceneExit, Component)
 {

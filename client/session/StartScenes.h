@@ -39,6 +39,15 @@ private:
 	Text appStoreUrl;
 };
 
+// The game's name on the first screens. It stays away while a window would cover most of it.
+class StartLogo : public Component {
+public:
+	void OnFrame() override;
+
+	// A window of the same template, which is on no list of views.
+	Ref<Node> ownWindow;
+};
+
 // The back key opens the platform's question whether to quit. On platforms without one, the key does nothing.
 class SceneExit : public Component {
 public:

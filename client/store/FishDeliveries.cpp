@@ -1,11 +1,11 @@
 // Handles the delivery of the fish shop's products: adds them to the wallet and tells the player.
+#include "BoughtGoods.h"
 #include "CannonId.h"
 #include "Config.h"
 #include "GameReward.h"
 #include "GameRules.h"
 #include "Global.h"
 #include "Me.h"
-#include "MessageBox.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NoticeQueue.h"
@@ -15,6 +15,7 @@
 #include "Products.h"
 #include "Purchases.h"
 #include "SDKInterface.h"
+#include "StoreGoods.h"
 #include "StoreSender.h"
 #include "Weapons.h"
 #include "Where.h"
@@ -23,7 +24,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	void ShowAmount(const char *key, int64_t amount) { MessageBox::ShowText(Texts::Format(Config::Str(key), {Numbers::Format(amount)})); }
+	// As on the shelf.
+	Text PictureOfCoupons(const Text &prodId)
+	{
+		const vector<StoreGoods> shelf = StoreGoods::OnShelf(StoreGoods::COUPONS);
+		auto pack = ranges::find(shelf, prodId, &StoreGoods::id);
+		return pack != shelf.end() && pack->TableRow() ? pack->TableRow()->goods_icon : "store_coupon_1";
+	}
 
 	// Coupons that were bought for another purchase show no message, which would cover that purchase's own.
 	void ShowGoods(const Delivery &delivery)
@@ -31,8 +38,10 @@ namespace {
 		int64_t coupons = delivery.CountOf("conch");
 		if(!coupons)
 			GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
-		else if(!StoreEx::IsOnTheWay(delivery.prodId, delivery.orderId))
-			ShowAmount("string_dianquanhaoqi", coupons);
+		else if(!StoreEx::IsOnTheWay(delivery.prodId, delivery.orderId)) {
+			BoughtGoods::Tell(Texts::Format(Config::Str("string_dianquanhaoqi"), {Numbers::Format(coupons)}),
+				PictureOfCoupons(delivery.prodId), coupons);
+		}
 	}
 
 	// Reports a purchase to the analytics of advertising.
@@ -91,8 +100,7 @@ ON_DELIVERY(delivery, "month_card")
 	EventCenter::Post("noble_gift_buy");
 	const bool isFirstCard = Me::monthMemRemainDays <= GameRules::MONTH_CARD_DAYS;
 	const Text words = Texts::Format(Config::Str(isFirstCard ? "string_yueka" : "string_yuekaxufei"), {Numbers::Format(delivery.chip)});
-	if(Ref<MessageBox> box = MessageBox::Inst())
-		box->ShowWithDestroy(nullptr, words, &OpenDailyReward);
+	BoughtGoods::Tell(words, "store_coin_3", delivery.chip, &OpenDailyReward);
 }
 
 ON_DELIVERY(delivery, "first_purchase")
@@ -115,7 +123,7 @@ ON_DELIVERY(delivery, "slots_gift")
 	ReportFirstPurchase();
 }
 
-ON_DELIVERY(delivery, "treasure") { MessageBox::ShowText("string_zhaocaijinbaogoumaichenggong"); }
+ON_DELIVERY(delivery, "treasure") { BoughtGoods::Tell(Config::Str("string_zhaocaijinbaogoumaichenggong"), "store_pack_3"); }
 
 // Equips a cannon at once.
 ON_DELIVERY(delivery, "pack", "best_pack")
@@ -131,21 +139,22 @@ ON_DELIVERY(delivery, "pack", "best_pack")
 
 ON_DELIVERY(delivery, "growth_fund")
 {
-	MessageBox::ShowText("string_chengzhangjijingoumaiwancheng");
+	BoughtGoods::Tell(Config::Str("string_chengzhangjijingoumaiwancheng"), "store_fund_1");
 	NetSender::SendGameMsg("grow_up_fund_list");
 	EventCenter::Trigger("evt_buy_grow_up_sucess");
 }
 
-// The dice are used in the slots hall.
+// The dice are used in the slots hall. Their own window says that they have come.
 ON_DELIVERY(delivery, "golden_dice")
 {
-	MessageTip::ShowText("string_signinchargesucc");
+	if(!Popup::IsOpen("slots_sign_in_paid"))
+		MessageTip::ShowText("string_signinchargesucc");
 	EventCenter::Trigger("evt_on_productdelivery", {delivery.prodId});
 }
 
 ON_DELIVERY(delivery, "cannon_pack")
 {
-	MessageBox::ShowText("string_libaogoumaichenggong");
+	BoughtGoods::TellPack();
 	EventCenter::Trigger("weapon_gift_buy", {delivery.prodId});
 }
 

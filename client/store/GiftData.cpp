@@ -1,5 +1,6 @@
 #include "GiftData.h"
 
+#include "BoughtGoods.h"
 #include "EventCenter.h"
 #include "GameReward.h"
 #include "Gifts.h"
@@ -72,7 +73,7 @@ HANDLE("growth_gift_buy", const MsgGrowthGiftInfoBuy &msg)
 	if(msg.code)
 		return;
 	NetSender::SendFishMsg("growth_gift", "info");
-	MessageBox::ShowText("string_libaogoumaichenggong");
+	BoughtGoods::TellPack();
 	EventCenter::Trigger("growth_gift_buy_success");
 }
 

@@ -89,7 +89,7 @@ void GiftPack::SetData(const GiftStore::Package &package)
 	ShowPrice(package);
 	if(redDot)
 		redDot->SetDotName("gift_store_" + prodId);
-	soldOut->SetActive(ShopGiftData::IsUnavailable(package));
+	ShowGone(ShopGiftData::IsUnavailable(package));
 	soldOut->FindFirst<LabelBase>(true)->text = Config::Str(nPrice > 0 ? "string_new_store_soldout" : "string_yilingqu");
 	countdown->StartUntil(package.soldOut ? 0 : package.endTime, {this, &GiftPack::OnOver});
 }
@@ -111,6 +111,14 @@ void GiftPack::OnSoldOut()
 		MessageBox::ShowText("string_fail_received");
 	else
 		MessageBox::ShowText(isSoldOnce ? "string_libaoshouqin1" : "string_libaoshouqin2");
+}
+
+void GiftPack::ShowGone(bool isGone)
+{
+	soldOut->SetActive(isGone);
+	title->node->SetActive(!isGone);
+	if(Ref<Node> buy = node->Find("buy"))
+		buy->SetActive(!isGone);
 }
 
 void GiftPack::ShowContent(const GiftStore::Package &package)

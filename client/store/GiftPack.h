@@ -28,7 +28,9 @@ public:
 	Ref<GoodsBonus> bonus;
 
 private:
-	void OnOver() { soldOut->SetActive(true); }
+	void OnOver() { ShowGone(true); }
+	// The stamp stands in the place of the name and the price.
+	void ShowGone(bool isGone);
 	void ShowContent(const GiftStore::Package &package);
 	void ShowPrice(const GiftStore::Package &package);
 	void ShowItems(const std::vector<GiftStore::Item> &content);

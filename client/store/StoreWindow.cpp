@@ -111,10 +111,24 @@ void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmou
 	activityText->text = "+" + to_string(eventItems);
 }
 
+void SlotsStoreGiftItem::SetData(const GiftStore::Package &package)
+{
+	constexpr int PLACES_LAYER = 1;
+	GiftPack::SetData(package);
+	// Packs for free show no items.
+	const bool hasOnlyCoins = (package.price <= 0 || package.items.empty()) && package.tips.empty();
+	places->Play(hasOnlyCoins ? "coins" : "several", PLACES_LAYER);
+}
+
 void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
 {
+	// The picture stands above the words, and the new amount beside the old one.
+	constexpr float ART_MIDDLE_Y = 48, ART_ABOVE_WORDS_Y = 59;
+	constexpr float AMOUNT_BESIDE_OLD_X = 24;
 	SlotsStoreItem::ShowAmount(row, bonusAmount);
 	leads->text = StoreGoods::UnlockedBy(goods.amount);
+	art->node->localPos.y = leads->text.empty() ? ART_MIDDLE_Y : ART_ABOVE_WORDS_Y;
+	number->node->localPos.x = bonusAmount > 0 ? AMOUNT_BESIDE_OLD_X : 0;
 }
 
 void SlotsStoreCuttingLine::SetName(StoreType type)
@@ -129,12 +143,22 @@ void SlotsStoreCuttingLine::SetName(StoreType type)
 
 float SlotsStoreNevigation::Nevigate(Ref<Node> item) const
 {
-	constexpr float MARGIN = 12;
 	Ref<Node> content = scrollRect->content;
 	const float length = content->Size().x;
 	const float range = length - scrollRect->node->Size().x;
 	const float left = content->ToLocal(item->WorldCorners()[0]).x + content->pivot.x * length - MARGIN;
 	return range > 0 ? clamp(left / range, 0.f, 1.f) : 0;
+}
+
+void SlotsStoreNevigation::LeaveRoomAfter(Ref<Node> lastLine)
+{
+	Ref<Node> content = scrollRect->content;
+	const float lineLeft = content->ToLocal(lastLine->WorldCorners()[0]).x + content->pivot.x * content->Size().x - MARGIN;
+	const float missing = lineLeft + scrollRect->node->Size().x - content->Size().x - content->Get<Row>()->spacing;
+	if(missing <= 0)
+		return;
+	NewNode("end", content)->size = {missing, 0};
+	RebuildNow(content);
 }
 
 void SlotsStoreNevigation::NevigateMove(Ref<Node> item)
@@ -290,6 +314,7 @@ void SlotsStore::ScrollToFirstType()
 	if(first == StoreType::Pack && AreAllSold())
 		first = StoreType::Coin;
 	RebuildNow(content);
+	viewNevigation->LeaveRoomAfter(SectionOf(StoreType(TYPE_COUNT - 1)).heading);
 	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(SectionOf(first).heading) + SLIDE_DISTANCE, 1.f), 0});
 	ScrollToType(first);
 	if(!beginsAtCrystals)
@@ -394,7 +419,7 @@ REFLECT(SlotsStoreItem, GoodsCard) { FIELDS(number, oldNumber, percentText, acti
 REFLECT(SlotsStoreGoldItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreDiamondItem, SlotsStoreItem) { FIELDS(leads); }
 REFLECT(SlotsStoreConchItem, SlotsStoreItem) {}
-REFLECT(SlotsStoreGiftItem, GiftPack) {}
+REFLECT(SlotsStoreGiftItem, GiftPack) { FIELDS(places); }
 REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, opens); }
 REFLECT(SlotsStoreNevigation, Component) { FIELDS(scrollRect); }
 

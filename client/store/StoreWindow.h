@@ -32,7 +32,12 @@ protected:
 
 // Coupons are called "conch" in messages and templates.
 class SlotsStoreConchItem : public SlotsStoreItem {};
-class SlotsStoreGiftItem : public GiftPack {};
+class SlotsStoreGiftItem : public GiftPack {
+public:
+	void SetData(const GiftStore::Package &package);
+
+	Ref<Animator> places;
+};
 
 enum class StoreType { Pack, Coin, Diamond, Voucher };
 
@@ -55,12 +60,16 @@ public:
 	float Nevigate(Ref<Node> item) const;
 	// Locks manual scrolling until the movement ends.
 	void NevigateMove(Ref<Node> item);
+	// Adds free space at the end, so that this last line can stand at the left edge, too.
+	void LeaveRoomAfter(Ref<Node> lastLine);
 	void OnArrived();
 	bool IsMoving() const { return bool(scrolling); }
 
 	Ref<ScrollView> scrollRect;
 
 private:
+	// Left of an item that stands at the edge.
+	static constexpr float MARGIN = 12;
 	Obj<Tween> scrolling;
 };
 

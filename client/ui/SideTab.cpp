@@ -15,6 +15,17 @@ void SideTab::SetData(int32_t newId, const Text &name, bool selected, bool isDue
 
 void SideTab::OnClickItem() { EventCenter::Trigger(event, ToArgs(TabPressed{.id = id, .isOpening = !isSelected})); }
 
+// In a list that scrolls, its edge would cut the dot.
+void SideTab::OnFrame()
+{
+	constexpr float WHOLE_DOT = 9;
+	Ref<ScrollView> list = dot->IsActive() ? node->FindAbove<ScrollView>() : nullptr;
+	if(!list)
+		return;
+	const float distance = std::abs(list->node->ToLocal(dot->WorldPos()).y);
+	dot->Get<Image>()->color.a = distance < list->node->Size().y / 2 - WHOLE_DOT ? 1.f : 0.f;
+}
+
 REFLECT(SideTab, Component)
 {
 	FIELDS(event, nameOff, nameOn, off, on, dot);

@@ -15,6 +15,7 @@ class SideTab : public Component {
 public:
 	void SetData(int32_t newId, const Text &name, bool selected, bool isDue);
 	void OnClickItem();
+	void OnFrame() override;
 
 	// The name of its TabPressed.
 	Text event;

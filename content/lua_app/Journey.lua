@@ -126,8 +126,8 @@ function this.OnTask()
 	local isReady = done >= target and not Data.alreadyGet
 	FindPart(this.page, "task/bar/fill", "Image").fillAmount = done / target
 	FindPart(this.page, "task/bar/text", "Label").text = done .. "/" .. target
-	FindPart(this.page, "task/prize", "Label").text = Data.alreadyGet and Rivu.Config.Str("string_yilingqu") or lua.MoneyFormat(Data.dailyRewardItem.itemCount, 9)
-	this.page:Find("task/prize").active = not isReady
-	this.page:Find("task/prize/icon").active = not Data.alreadyGet
+	FindPart(this.page, "task/prize", "Label").text = lua.MoneyFormat(Data.dailyRewardItem.itemCount, 9)
+	this.page:Find("task/prize").active = not isReady and not Data.alreadyGet
+	this.page:Find("task/taken").active = Data.alreadyGet
 	this.page:Find("task/btn").active = isReady
 end

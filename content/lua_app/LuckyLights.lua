@@ -21,15 +21,16 @@ function this.Awake(page)
 	end
 end
 
--- How many lights each of them takes.
+-- How many lights each of them takes, and what it looks like.
 this.BUTTONS = { btnOne = 1, btnFive = 5 }
+this.FACES = { btnOne = "button-go-s", btnFive = "button-price-s" }
 
 -- They are grey while the light runs, and without enough lights.
 function this.ShowButtons()
 	for button, times in pairs(this.BUTTONS) do
-		for _, part in ipairs({ FindPart(this.page, button, "Image"), FindPart(this.page, button .. "/text", "Label") }) do
-			part.grey = this.isRunning or this.lights < times
-		end
+		local isOff = this.isRunning or this.lights < times
+		FindPart(this.page, button, "Image").sprite = isOff and "button-off-s" or this.FACES[button]
+		FindPart(this.page, button .. "/text", "Label").grey = isOff
 	end
 end
 

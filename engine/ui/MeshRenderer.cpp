@@ -18,8 +18,32 @@ namespace {
 		return (c[1].x - c[0].x) * (c[2].y - c[0].y) < (c[2].x - c[0].x) * (c[1].y - c[0].y);
 	}
 
+	// How much of a surface's height the viewer sees: 1 from the front, hardly anything from the side.
+	map<int, float> VisibleSharesOf(const vector<Face> &faces, float width)
+	{
+		map<int, float> shares;
+		for(const Face &face : faces) {
+			const Corner *c = face.corners;
+			const float twiceArea = (c[2].x - c[0].x) * (c[1].y - c[0].y) - (c[1].x - c[0].x) * (c[2].y - c[0].y);
+			shares[face.surface] += twiceArea * 0.5f / max(width * width, 1.f);
+		}
+		return shares;
+	}
+
+	// Of a side that has shrunk to a line, its ground is left: between the pips of a die, on the rim of a coin.
+	constexpr float MIN_SHARE_FOR_PICTURE = 0.11f;
+
+	void ShowGroundOnly(Face &face)
+	{
+		constexpr Vec2 GROUND{0.5f, 0.09f};
+		for(Corner &corner : face.corners) {
+			corner.u = GROUND.x;
+			corner.v = GROUND.y;
+		}
+	}
+
 	// Smooths the outline: edges without a neighbouring face fade out over one pixel.
-	void DrawRim(Painter &painter, const Region &region, const vector<Face> &faces)
+	void DrawRim(Painter &painter, const map<int, const Region *> &regions, const vector<Face> &faces)
 	{
 		using Edge = array<long, 4>;
 		auto edgeOf = [](const Corner &a, const Corner &b) {
@@ -44,7 +68,7 @@ namespace {
 					outer->y += out.y;
 					outer->color.a = 0;
 				}
-				painter.Add(region, painter.Current(), {}, rim, 4);
+				painter.Add(*regions.at(face.surface), painter.Current(), {}, rim, 4);
 			}
 		}
 	}
@@ -102,7 +126,15 @@ void MeshRenderer::OnDraw(Painter &painter)
 		}
 	}
 
+	// A picture that is seen from the side has to be as small as it looks, or its pips flicker.
+	constexpr float SHARPNESS = 2;
 	const float widthInPixels = Bounds().Width() * pixelsPerDepth;
+	const map<int, float> shares = VisibleSharesOf(faces, widthInPixels);
+	for(Face &face : faces) {
+		if(shares.at(face.surface) < MIN_SHARE_FOR_PICTURE)
+			ShowGroundOnly(face);
+	}
+	map<int, const Region *> regions;
 	optional<int> drawnSurface;
 	const Region *region = nullptr;
 	for(const Face &face : faces) {
@@ -111,14 +143,15 @@ void MeshRenderer::OnDraw(Painter &painter)
 			painter.Current() = before;
 			ApplyLook(painter, face.surface);
 			const Sprite *picture = Sprites::Find(sprites.Size() ? sprites.At(min(face.surface, sprites.Size() - 1)) : "white");
-			region = picture ? &picture->RegionFor(widthInPixels) : nullptr;
+			region = picture ? &picture->RegionFor(widthInPixels * min(1.f, shares.at(face.surface) * SHARPNESS)) : nullptr;
+			regions[face.surface] = region;
 		}
 		if(region)
 			painter.Add(*region, painter.Current(), {}, face.corners, 3);
 	}
 
 	if(region)
-		DrawRim(painter, *region, faces);
+		DrawRim(painter, regions, faces);
 }
 
 // The unlit side still gets half of the light.

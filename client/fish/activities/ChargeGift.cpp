@@ -41,7 +41,7 @@ void ChargeGift::Init(const Json &data)
 	laser->sprite = Asset::LoadSprite("atlas_icon", "icon_laser_" + to_string(clamp(laserLevel, 1, 4)));
 	date->text = endTs.empty() ? "" : Readable::FormatDate(LocalTime(startTime), LocalTime(endTs));
 	slider->fillAmount = clamp(float(rmbs) / GameRules::TOP_UP_GIFT_DOLLARS, 0.f, 1.f);
-	percent->text = to_string(rmbs) + "/" + to_string(GameRules::TOP_UP_GIFT_DOLLARS);
+	percent->text = to_string(min<int64_t>(rmbs, GameRules::TOP_UP_GIFT_DOLLARS)) + "/" + to_string(GameRules::TOP_UP_GIFT_DOLLARS);
 
 	btnGet->interactable = !rw && satisfy == 1;
 	if(rw)

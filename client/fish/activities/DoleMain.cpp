@@ -37,6 +37,18 @@ namespace {
 			Asset::LoadPrefab(root, "ui_dole", face)->name = face;
 	}
 
+	// On the small wheels of the offer the numbers fill their segments along the radius. On the great one there is room for them to
+	// stand upright below the pointer.
+	void SetUpright(Ref<Node> wheel)
+	{
+		constexpr float FONT_SIZE = 30, RADIUS = 168;
+		for(Ref<Label> number : wheel->FindAll<Label>()) {
+			number->fontSize = FONT_SIZE;
+			number->node->localEuler = {};
+			number->node->localPos.y = RADIUS;
+		}
+	}
+
 	Text Percent(float multiple) { return to_string(lround(multiple * 100)) + "%"; }
 
 	constexpr float COUNT_SECONDS = 0.8f;
@@ -121,6 +133,7 @@ void DoleWin::OnStart()
 	total->Set(DoleData::buyGift->gold);
 	extra->text = "";
 	ShowWheelDesign(reelRoot, *DoleData::buyGift);
+	SetUpright(reelRoot);
 	DelBackKey();
 	SendRequest();
 	RequestRetry::StartRetrying(node, {this, &DoleWin::SendRequest}, {this, &DoleWin::CloseWindow});

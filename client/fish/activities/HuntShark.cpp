@@ -127,8 +127,8 @@ void HuntSharkMain::OnFrame()
 {
 	constexpr float BAR_SECONDS = 0.8f;
 	const float health = ActivityHuntShark::fullHp ? float(shark->Hp()) / float(ActivityHuntShark::fullHp) : 0;
-	const float step = Time::FrameTime() / BAR_SECONDS;
-	slider->fillAmount = slider->fillAmount + clamp(health - slider->fillAmount, -step, step);
+	// Only what he loses is seen to go: a fresh shark is there with all his health.
+	slider->fillAmount = max(health, slider->fillAmount - Time::FrameTime() / BAR_SECONDS);
 	progress->text = Numbers::Format(shark->Hp()) + "/" + Numbers::Format(ActivityHuntShark::fullHp);
 }
 
@@ -140,13 +140,14 @@ void HuntSharkMain::Fire(int count)
 		ActivityHuntShark::MarkFired(count);
 }
 
-// The button for ten shots is grey without enough torpedoes. It then shows where to get more.
-void HuntSharkMain::ShowTenShots()
+// A button is grey without enough torpedoes. It then shows where to get more.
+void HuntSharkMain::ShowShots()
 {
-	constexpr int TEN_SHOTS = 10;
-	const bool isGrey = ActivityHuntShark::torpedo < TEN_SHOTS;
-	btnAttack10->node->Get<Image>()->grey = isGrey;
-	btnAttack10->node->FindFirst<Label>(true)->grey = isGrey;
+	for(auto [button, shots] : {pair{btnAttack1, 1}, pair{btnAttack10, 10}}) {
+		const bool isGrey = ActivityHuntShark::torpedo < shots;
+		button->node->Get<Image>()->grey = isGrey;
+		button->node->FindFirst<Label>(true)->grey = isGrey;
+	}
 }
 
 void HuntSharkMainShark::OnHit(Args args)

@@ -45,9 +45,9 @@ class HuntSharkMainShark;
 class HuntSharkMain : public Component {
 public:
 	void Init(const Json &data);
-	void OnStart() override { ShowTenShots(); }
+	void OnStart() override { ShowShots(); }
 	void OnFrame() override;
-	void OnState(Args) { ShowTenShots(); }
+	void OnState(Args) { ShowShots(); }
 	void OnLock(Args) { SetInteractable(false); }
 	void OnUnlock(Args) { SetInteractable(true); }
 	void OnBtnHit1() { Fire(1); }
@@ -62,7 +62,7 @@ public:
 
 private:
 	void Fire(int count);
-	void ShowTenShots();
+	void ShowShots();
 	void SetInteractable(bool on) { btnAttack1->interactable = btnAttack10->interactable = on; }
 
 	PendingRequest request;

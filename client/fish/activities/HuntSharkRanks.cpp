@@ -61,16 +61,16 @@ void HuntSharkRankHero::ShowRow(int i, Ref<Node> row)
 	});
 }
 
-// Among the first, the player is in view already, and the list takes the room of the row below it.
+// Among the first, the player is in view already, and the list takes the room of the row below it, down to the window's frame.
 void HuntSharkRankHero::PlaceOwnRow()
 {
 	constexpr int ROWS_IN_VIEW = 3;
-	constexpr float ROW_GAP = 8;
+	constexpr float ROW_GAPS = 28;
 	const bool wasListed = exchange(isListed, ActivityHuntShark::myRank > 0 && ActivityHuntShark::myRank <= ROWS_IN_VIEW);
 	if(isListed == wasListed)
 		return;
 	own->node->SetActive(!isListed);
-	const float room = (own->node->size.y + ROW_GAP) * (isListed ? 1.f : -1.f);
+	const float room = (own->node->size.y + ROW_GAPS) * (isListed ? 1.f : -1.f);
 	const Ref<Node> list = rows->node->Parent();
 	list->size.y += room;
 	list->localPos.y -= room / 2;

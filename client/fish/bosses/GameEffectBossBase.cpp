@@ -135,7 +135,7 @@ void GameEffectBossBase::_CarrierBallPanel()
 {
 	if(!EnsurePanel())
 		return;
-	carrierBallPanel->localPos = ComesInBall() ? TakePlaceOverSeat(PANEL_HEIGHT) : TakePanelPlace();
+	carrierBallPanel->localPos = ComesInBall() ? TakePlaceOverSeat(PANEL_HEIGHT) : TakeBossPanelPlace();
 	FadeIn(carrierBallPanel);
 	StylePanel(carrierBallPanel);
 
@@ -283,7 +283,7 @@ void GameEffectBossBase::BringPanelBack()
 {
 	if(IsInBubble() || !carrierBallPanel || ComesInBall())
 		return;
-	RunAction(carrierBallPanel, MoveTo(0.4f, TakePanelPlace())->Ease(EaseType::CubicOut));
+	RunAction(carrierBallPanel, MoveTo(0.4f, TakeBossPanelPlace())->Ease(EaseType::CubicOut));
 }
 
 void GameEffectBossBase::Cheer()
@@ -655,6 +655,13 @@ void GameEffectBossBase::ShowRays(Vec2 at)
 {
 	if(Ref<Node> ray = LoadPart("drop_ray", "drop_ray", at, 3))
 		FitToStage(ray);
+}
+
+// The panel is centred together with the face that stands out of it on the left.
+Vec2 GameEffectBossBase::TakeBossPanelPlace() const
+{
+	constexpr float FACE_OVERHANG = 52;
+	return TakePanelPlace() + (IsInBubble() ? Vec2{} : Vec2{FACE_OVERHANG / 2, 0});
 }
 
 Vec2 GameEffectBossBase::TakePlaceOverSeat(float height) const

@@ -191,6 +191,7 @@ protected:
 	void FadeMask(Ref<Node> &mask, const char *state);
 	void FadeIn(Ref<Node> part);
 	void ShowRays(Vec2 at);
+	Vec2 TakeBossPanelPlace() const;
 	// Takes the last place of the boss's panel, or of the ball above it, and returns it.
 	Vec2 TakePlaceOverSeat(float height) const;
 

@@ -179,7 +179,7 @@ void GameEffectFish1512::TurntableEffect()
 {
 	if(carrierBallPanel)
 		Destroy(carrierBallPanel);
-	carrierBallPanel = Load("turntable_goldgod", TakePanelPlace(), 8);
+	carrierBallPanel = Load("turntable_goldgod", TakeBossPanelPlace(), 8);
 	if(!carrierBallPanel)
 		return;
 

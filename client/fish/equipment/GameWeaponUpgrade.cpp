@@ -251,7 +251,7 @@ void GameWeaponUpgrade::Refresh()
 {
 	if(!config)
 		return;
-	textDiamond->text = Numbers::FormatShort(diamondNum) + "/" + Numbers::Format(config->unlockCost);
+	textDiamond->text = Numbers::FormatShort(min<int64_t>(diamondNum, config->unlockCost)) + "/" + Numbers::Format(config->unlockCost);
 	textMulpitle->text = Numbers::Format(Config::weapons.Get(config->nextWeaponId, &Config::Weapon::multiple));
 	textGold->text = Readable::FormatCount(config->unlockAward);
 	slider->SetValue(float(diamondNum) / float(max(config->unlockCost, 1)));

@@ -1,5 +1,6 @@
 #include "WeaponUpgradeGift.h"
 
+#include "BoughtGoods.h"
 #include "CouponSale.h"
 #include "Game.h"
 #include "GameReward.h"
@@ -7,7 +8,6 @@
 #include "Items.h"
 #include "Listen.h"
 #include "Me.h"
-#include "MessageBox.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
@@ -124,7 +124,7 @@ LISTEN("weapon_upgrade_gift_buy", Args args)
 	using Data = WeaponLevelUpGiftData;
 	auto bought = ranges::find(Data::info, args.At(0).ToText(), &WeaponLevelUpInfo::Info::productId);
 	if(bought == Data::info.end())
-		return MessageBox::ShowText("string_libaogoumaichenggong");
+		return BoughtGoods::TellPack();
 
 	GameReward::ShowReward(bought->rewards);
 	EventCenter::Trigger("weapon_upgrade_gift_buy_done", {bought->gunId});

@@ -26,8 +26,8 @@ namespace {
 	{
 		// The last row's lower rim lies below its box, where the next row would begin.
 		constexpr float ROW_WIDTH = 860;
-		constexpr float ROW_HEIGHT = 66;
-		constexpr float ROW_GAP = 6;
+		constexpr float ROW_HEIGHT = 64;
+		constexpr float ROW_GAP = 8;
 		return {ROW_WIDTH, float(count) * (ROW_HEIGHT + ROW_GAP)};
 	}
 

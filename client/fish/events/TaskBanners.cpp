@@ -20,8 +20,18 @@ void GameTaskBaseTitle::OnCloseTaskTitle(Args args)
 		Destroy(node);
 }
 
+void GameTaskController::OnEnable()
+{
+	arrow = btnRight->node;
+	RefreshBtn();
+}
+
 void GameTaskController::OnFrame()
 {
+	// While a reward waits, a hint points at it from the middle.
+	constexpr float BESIDE_HINT = 52;
+	btnRight->node->localPos.x = tipImg->localPos.x = isTaskFinish(curTask) ? BESIDE_HINT : 0;
+
 	const bool isRaceOn = bool(TreasureTaskPanel::openPanel);
 	if(wasRaceOn == isRaceOn)
 		return;
@@ -202,7 +212,8 @@ void GameTaskController::ReturnBanners()
 
 void BelowNewbieTask::OnFrame()
 {
-	const bool isLow = GameTaskController::newbieBanner && (!isNews || IsPlaceTaken());
+	const bool isBelowBanner = GameTaskController::newbieBanner && (!isNews || IsPlaceTaken());
+	const bool isLow = isBelowBanner || (isNews && GameTaskController::HasArrow());
 	node->localPos.y = home - (isLow ? down : 0);
 	node->localScale = isLow ? Vec3{scale, scale, 1} : Vec3{1, 1, 1};
 }

@@ -15,7 +15,7 @@ public:
 // Beast or a treasure race, a newbie's task stays, and the others make way.
 class GameTaskController : public Component {
 public:
-	void OnEnable() override { RefreshBtn(); }
+	void OnEnable() override;
 	void OnDisable() override { list.clear(); }
 	void OnFrame() override;
 	void OnBtnRight();
@@ -32,6 +32,8 @@ public:
 	Ref<Node> tipImg, baseObj;
 	// The banner of a newbie's task, while it is shown.
 	static inline Ref<Node> newbieBanner;
+	// Whether the arrow to the next task hangs below the banner.
+	static bool HasArrow() { return arrow && arrow->IsActive(); }
 
 private:
 	struct TaskItemInfo {
@@ -59,6 +61,7 @@ private:
 	void MakeWay();
 	void ReturnBanners();
 
+	static inline Ref<Node> arrow;
 	std::vector<TaskItemInfo> list;
 	// The template of the shown banner, or empty.
 	Text curTask;
@@ -74,7 +77,7 @@ public:
 
 	// How far they move, and how large they are there.
 	float down = 80, scale = 0.8f;
-	// Whether these are the news, which only move when there is an event, too.
+	// Whether these are the news, which only move when there is an event or an arrow, too.
 	bool isNews = false;
 
 private:

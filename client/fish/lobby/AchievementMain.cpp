@@ -27,7 +27,6 @@ namespace {
 		int64_t count = 0;
 		// The row of the goal; only scripts read it.
 		int row = 0;
-		bool takesAll = false;
 	};
 
 	AchievementInfo::Rows RowsOf(int32_t subId)
@@ -88,7 +87,6 @@ void AchievementDetail::OnBtnReward()
 			.icon = data->icon,
 			.count = data->count,
 			.row = node->SiblingIndex(),
-			.takesAll = takesAll,
 		}));
 }
 
@@ -121,12 +119,6 @@ void AchievementMain::OnClickReward(Args args)
 	achievementReward->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", pressed.icon);
 	achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(pressed.count);
 	goalsToCollect.clear();
-	if(pressed.takesAll) {
-		for(const Row &row : ReachedGoals(achieveDetails))
-			goalsToCollect.insert(row->achievement_id);
-	}
-	if(goalsToCollect.size() > 1 && !gatheredRewards)
-		gatheredRewards = NewNode("gathered", node);
 }
 
 // A single reward flies to the wallet, the points to the bar. Larger rewards, and the total of several, open the reward window.
@@ -162,6 +154,16 @@ void AchievementMain::OnBtnClose()
 }
 
 void AchievementMain::OnBtnRules() { Popup::Show("ui_achievement", "achievement_rules"); }
+
+void AchievementMain::OnBtnAll()
+{
+	particleStartPos = btnAll->WorldPos();
+	for(const Row &row : ReachedGoals(achieveDetails))
+		goalsToCollect.insert(row->achievement_id);
+	if(!gatheredRewards)
+		gatheredRewards = NewNode("gathered", node);
+	CollectNext();
+}
 
 // Runs on every answer: the first one, a change of group, and the update after a reward.
 void AchievementMain::ShowMainView()
@@ -266,9 +268,8 @@ void AchievementMain::AddTab(Ref<SideTab> prefab, int32_t id, const Text &name, 
 void AchievementMain::InitDetail()
 {
 	achieveDetails = Achievement::sub_id ? RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails;
-	const AchievementInfo::Rows reached = ReachedGoals(achieveDetails);
-	collectAllRow = reached.Size() > 1 ? reached.At(0) : nullptr;
 	detailScrollView->Fill(achieveDetails.Size(), {this, &AchievementMain::ShowRow});
+	btnAll->SetActive(ReachedGoals(achieveDetails).Size() > 1);
 	const Group group{Achievement::main_id, Achievement::sub_id};
 	if(shownGroup == group)
 		return;
@@ -278,25 +279,20 @@ void AchievementMain::InitDetail()
 	view->SetPosition({0, 1});
 }
 
-void AchievementMain::ShowRow(int i, Ref<Node> row)
-{
-	Ref<AchievementDetail> detail = row->Get<AchievementDetail>();
-	detail->SetData(achieveDetails.At(i));
-	detail->takesAll = achieveDetails.At(i) == collectAllRow;
-	detail->textCollect->text = Config::Str(detail->takesAll ? "string_fund_all" : "string_lingqu");
-}
+void AchievementMain::ShowRow(int i, Ref<Node> row) { row->Get<AchievementDetail>()->SetData(achieveDetails.At(i)); }
 
 REFLECT(AchievementDetail, Component)
 {
-	FIELDS(textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward, textCollect, rewardImg, processImg, btn,
-		unfinished, receivedImg, tips);
+	FIELDS(textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward, rewardImg, processImg, btn, unfinished,
+		receivedImg, tips);
 	METHODS(OnClickDetail, OnBtnReward);
 }
 
 REFLECT(AchievementMain, WindowBase)
 {
-	FIELDS(mainItem, subItem, detailScrollView, proObj, bigReward, achievePro, mainRewardTips, achievementReward, obEffect, particlePoint);
-	METHODS(OnBtnClose, OnBtnRules);
+	FIELDS(mainItem, subItem, detailScrollView, proObj, bigReward, achievePro, mainRewardTips, achievementReward, obEffect, particlePoint,
+		btnAll);
+	METHODS(OnBtnClose, OnBtnRules, OnBtnAll);
 	ON_EVENT("show_achievement_main", OnInfo);
 	ON_EVENT("on_click_main_achievement_item", OnMain);
 	ON_EVENT("on_click_sub_achievement_item", OnSub);

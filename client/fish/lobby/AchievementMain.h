@@ -16,12 +16,10 @@ public:
 	void OnClickDetail();
 	void OnBtnReward();
 
-	Ref<Label> textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward, textCollect;
+	Ref<Label> textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward;
 	Ref<Image> rewardImg, processImg;
 	Ref<Node> btn, unfinished, receivedImg;
 	Ref<ActivityTipsPointer> tips;
-	// The first of several reached goals collects the others, too.
-	bool takesAll = false;
 
 private:
 	Obj<AchievementInfo::AchieveSub::AchieveDetail> data;
@@ -39,6 +37,8 @@ public:
 	void OnReward(Args args);
 	void OnBtnClose();
 	void OnBtnRules();
+	// Collects all reached goals of the list.
+	void OnBtnAll();
 
 	// Templates that are cloned for each tab.
 	Ref<SideTab> mainItem, subItem;
@@ -46,6 +46,7 @@ public:
 	Ref<Image> proObj, bigReward;
 	Ref<Label> achievePro;
 	Ref<ActivityTipsPointer> mainRewardTips;
+	Ref<Node> btnAll;
 	// The reward and the points while they fly.
 	Ref<Node> achievementReward, obEffect;
 	Ref<ParticleSystem> particlePoint;
@@ -82,6 +83,5 @@ private:
 	Group shownGroup;
 	AchievementInfo::Rows achieveDetails;
 	// The first of several reached goals, whose button collects them all.
-	Row collectAllRow;
 };
 }

@@ -146,6 +146,9 @@ void GrowthBigGift::ShowSteps()
 	lockFund->SetActive(!ActivityGrowthBigGift::isUnlock);
 	btnGetAll->SetActive(ranges::any_of(ActivityGrowthBigGift::gunUpReward, IsReady) ||
 		ranges::any_of(ActivityGrowthBigGift::growUpFundReward, IsReady));
+	// Without the fund, the button takes what every player gets.
+	const char *what = ActivityGrowthBigGift::isUnlock ? "string_fund_collect" : "string_fund_collect_free";
+	btnGetAll->FindFirst<LabelBase>(true)->text = Config::Str(what);
 	content->Fill(StepCount(), {this, &GrowthBigGift::Show});
 	if(!StepCount() || hasScrolled)
 		return;

@@ -90,7 +90,7 @@ namespace {
 		},
 	};
 
-	constexpr float FOLDED_HEIGHT = 74, ENTRY_HEIGHT = 63;
+	constexpr float FOLDED_HEIGHT = 74, LIST_MARGIN = 10, ENTRY_HEIGHT = 63;
 
 	const Entry *FindEntry(const Text &name)
 	{
@@ -169,7 +169,7 @@ void LobbyMenu::SetMenu(Ref<Button> button, const Text &name)
 		dot->SetDotName(entry->dot ? entry->dot : "");
 }
 
-float LobbyMenu::Height() const { return FOLDED_HEIGHT + (isOpen ? float(menuCount) * ENTRY_HEIGHT : 0); }
+float LobbyMenu::Height() const { return FOLDED_HEIGHT + (isOpen ? LIST_MARGIN + float(menuCount) * ENTRY_HEIGHT : 0); }
 
 HANDLE("menu_list", const MsgMenuList &msg)
 {

@@ -52,6 +52,7 @@ void SignIn::InitSignData()
 {
 	signDay->text = std::to_string(Sign::days);
 	btnSign->SetActive(Sign::canSign);
+	later->SetActive(!Sign::canSign);
 	for(int i = 0; i < buttons.Size(); ++i) {
 		const bool isInPeriod = size_t(i) < Sign::data.size();
 		buttons.At(i)->SetActive(isInPeriod);
@@ -98,7 +99,7 @@ void SignIn::MarkWantedDay()
 
 REFLECT(SignIn, WindowBase)
 {
-	FIELDS(days, buttons, signDay, btnSign);
+	FIELDS(days, buttons, signDay, btnSign, later);
 	METHODS(OnBtnDay, OnBtnSign, OnBtnVip);
 	ON_EVENT("evt_refresh_signin", OnRefreshSignin);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);

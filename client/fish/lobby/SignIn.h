@@ -16,7 +16,8 @@ public:
 	Ref<ScrollView> days;
 	List<Ref<Node>> buttons;
 	Ref<LabelBase> signDay;
-	Ref<Node> btnSign;
+	// What stands in the button's place until tomorrow.
+	Ref<Node> btnSign, later;
 
 private:
 	void SignToday();

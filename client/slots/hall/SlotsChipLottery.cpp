@@ -198,8 +198,10 @@ Routine SlotsChipLottery::Draw()
 void SlotsChipLottery::RefreshButton()
 {
 	const bool mayDraw = Me::vipLevel >= ChipLottery::vip_limit && ChipLottery::lotteryCount < ChipLottery::lotteryCountLimit;
+	const bool isOff = isRunning || !mayDraw;
 	lotteryBtn->interactable = !isRunning;
-	lotteryBtn->node->Get<CanvasGroup>()->alpha = !isRunning && mayDraw ? 1 : 0.5f;
+	lotteryBtn->node->Get<Image>()->sprite = isOff ? "button-off-l" : "button-go-l";
+	lotteryBtn->node->FindFirst<Label>(true)->grey = isOff;
 }
 
 void SlotsChipLottery::OnReward(Args)

@@ -83,6 +83,12 @@ void SlotsChipLotteryModel::ParseChipLotteryDoLotery(const Json &result)
 	EventCenter::Trigger("evt_chiplottery_get_reward");
 }
 
+void SlotsChipLotteryModel::MarkUsedUp()
+{
+	lotteryCount = int32_t(lotteryCountLimit);
+	EventCenter::Trigger("evt_chiplottery_get_info");
+}
+
 void SlotsChipLotteryModel::ReadFrom(const GameData &msg)
 {
 	const Json &lottery = msg.gdata.slotsChipLottery;
@@ -102,15 +108,18 @@ HANDLE("game_slot_chip_lottery_get_info", const Json &msg)
 
 HANDLE("game_slot_chip_lottery_do_lottery", const Json &msg)
 {
+	constexpr int USED_UP = -4;
 	static const map<int, const char *> REFUSALS{
 		{-5, "string_fail_goldnotenough"},
-		{-4, "string_fail_uptolimit"},
+		{USED_UP, "string_fail_uptolimit"},
 		{-3, "string_fail_beterror"},
 		{-2, "string_fail_notopen"},
 		{-1, "string_fail_exception"},
 	};
 	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
 		ChipLottery::ParseChipLotteryDoLotery(msg.At("result"));
+	else if(const Json *result = SlotsDataParser::JsonObj(msg, "result"); result && SlotsDataParser::Int(*result, "code") == USED_UP)
+		ChipLottery::MarkUsedUp();
 }
 
 REFLECT(SlotsChipLotteryModel, Shared)

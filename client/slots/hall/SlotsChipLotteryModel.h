@@ -35,6 +35,8 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static void ParseChipLotteryInfo(const Json &info);
 	// Books the prize, and raises "evt_chiplottery_get_reward".
 	static void ParseChipLotteryDoLotery(const Json &result);
+	// The server has refused a draw, because today's are used up.
+	static void MarkUsedUp();
 
 	// The stakes wrap around.
 	static void SetBetPowerUp()

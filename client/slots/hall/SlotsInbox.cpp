@@ -38,6 +38,11 @@ void SlotsInbox::ShowLetters()
 		else if(Ref<SlotsInboxCell> cell = Asset::LoadPrefab<SlotsInboxCell>(content, "slots_inbox", "InboxCell"))
 			cell->SetMailInfoAtIndex(i);
 	}
+
+	// Few letters stand in the middle.
+	RebuildNow(content);
+	const float freeHeight = scrollRect->node->Size().y - content->Get<Column>()->Extent().y;
+	content->Get<SizeFitter>()->margin.y = max(freeHeight / 2, 0.f);
 }
 
 // After the last letter neither page shows: the coins fly, and the window closes.

@@ -238,16 +238,32 @@ void SlotsSigninPaid::OnEvtChargeSuccess(Args args)
 
 void SlotsSigninPaid::OnShake() { SlotsMsgFactory::DoLotteryBySigninPaid(); }
 
+void SlotsSigninPaid::OnRefused(Args)
+{
+	GiveUp();
+	SlotsMsgFactory::RequestSigninPaidInfo();
+}
+
 void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
 {
 	const SigninReward &reward = SigninDice::paidReward;
 	ShowPage(THROW);
 	purchased->SetActive(false);
-	fnt_text_unit_chip->node->Parent()->SetActive(!reward.is_leopard);
 	if(reward.is_leopard)
-		ShowThrow(reward, {{fnt_text_total_chip, reward.total_chip}});
+		ShowThrow(reward, {{fnt_three, reward.total_chip}});
 	else
 		ShowThrow(reward, {{fnt_text_unit_chip, SigninDice::paidInfo.base_chip}, {fnt_text_total_chip, reward.total_chip}});
+}
+
+void SlotsSigninPaid::OnCountUp()
+{
+	SlotsSigninThrow::OnCountUp();
+	if(!Reward().is_leopard)
+		return;
+	go_result->SetActive(false);
+	three->SetActive(true);
+	great->SetActive(true);
+	main_anim->Play("three");
 }
 
 void SlotsSigninPaid::OnDestroy()
@@ -361,7 +377,7 @@ REFLECT(SlotsSigninFree, SlotsSigninThrow)
 
 REFLECT(SlotsSigninPaid, SlotsSigninThrow)
 {
-	FIELDS(fnt_jackpot, text_unit, text_price, not_purchased, purchased, fnt_text_unit_chip, fnt_text_total_chip);
+	FIELDS(fnt_jackpot, text_unit, text_price, not_purchased, purchased, fnt_text_unit_chip, fnt_text_total_chip, fnt_three, three, great);
 	METHODS(OnBtnCharge);
 	ON_EVENT("evt_signin_get_paid_info", OnEvtGetPaidInfo);
 	ON_EVENT("evt_signin_get_paid_lottery_reward", OnEvtGetPaidLotteryReward);

@@ -101,15 +101,21 @@ public:
 	void OnEvtGetPaidInfo(Args);
 	void OnEvtChargeSuccess(Args args);
 	void OnEvtGetPaidLotteryReward(Args);
+	// Who has no throw any more sees the offer and its price again.
+	void OnRefused(Args) override;
 	void OnBtnCharge();
 
 	Ref<RollingNumber> fnt_jackpot;
 	Ref<Label> text_unit, text_price;
 	Ref<Node> not_purchased, purchased;
 	Ref<RollingNumber> fnt_text_unit_chip, fnt_text_total_chip;
+	// Three of a kind has its sum in the middle of the screen, with coins around it.
+	Ref<RollingNumber> fnt_three;
+	Ref<Node> three, great;
 
 protected:
 	void OnShake() override;
+	void OnCountUp() override;
 	const SigninReward &Reward() const override { return SigninDice::paidReward; }
 
 private:

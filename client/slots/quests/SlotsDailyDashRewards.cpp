@@ -18,6 +18,16 @@ namespace {
 		auto reward = ranges::find(row, points, &SlotsDailyDashPassReward::points);
 		return reward != row.end() && ranges::find(collected, reward->index) == collected.end();
 	}
+
+	// The part of the way to a step that the player has behind him; 0 after the last step.
+	float WayBehind(size_t step)
+	{
+		const vector<SlotsDailyDashPassReward> &steps = Dash::paysPassRewards;
+		if(step >= steps.size())
+			return 0;
+		const float previous = step ? steps[step - 1].points : 0, points = steps[step].points - previous;
+		return points > 0 ? clamp((Dash::currentScore - previous) / points, 0.f, 1.f) : 0;
+	}
 }
 
 void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassReward &item, ItemType itemType)
@@ -123,9 +133,12 @@ void SlotsDailyDashRewards::MoveContentOffset()
 void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 {
 	const SlotsDailyDashPassReward &step = Dash::paysPassRewards.at(size_t(index));
-	const float previous = index ? Dash::paysPassRewards.at(size_t(index - 1)).points : 0;
-	const float pointsOfStep = step.points - previous;
-	column->Find("line/fill")->Get<Image>()->fillAmount = pointsOfStep > 0 ? (Dash::currentScore - previous) / pointsOfStep : 0;
+	// Half of the way between two steps lies in each one's column.
+	const float way = WayBehind(size_t(index)), onward = WayBehind(size_t(index) + 1);
+	Ref<Image> before = column->Find("before")->Get<Image>();
+	before->sprite = index ? "white" : "fill-white";
+	before->fillAmount = index ? 2 * way - 1 : way;
+	column->Find("after")->Get<Image>()->fillAmount = 2 * onward;
 	column->Find("step/on")->SetActive(step.points <= Dash::currentScore);
 	column->Find("step/text")->Get<Label>()->text = FormatPoints(step.points);
 	column->Find("paid")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(step, SlotsDailyDashPassRewardItem::PAID);

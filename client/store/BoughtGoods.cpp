@@ -1,0 +1,41 @@
+#include "BoughtGoods.h"
+
+#include "Numbers.h"
+#include "RenderOrder.h"
+#include "StoreGoods.h"
+#include "View.h"
+
+namespace Rivu {
+void BoughtGoods::Tell(const Text &words, const Text &picture, int64_t count, const MessageBox::MessageCallback &onClosed)
+{
+	constexpr float ART_WITHOUT_AMOUNT_Y = 38;
+	Ref<MessageBox> box = MessageBox::Inst();
+	if(!box)
+		return;
+	box->ShowWithDestroy(nullptr, words, onClosed);
+
+	Ref<BoughtGoods> goods = Asset::LoadPrefab<BoughtGoods>(box->node, "ui_base", "bought_goods");
+	if(!goods)
+		return;
+	goods->art->Show(picture);
+	goods->amount->text = count ? Numbers::Format(count) : "";
+	if(!count)
+		goods->art->node->localPos.y = ART_WITHOUT_AMOUNT_Y;
+	goods->hill->SetActive(picture.starts_with("store_coin"));
+	goods->DressUp(box);
+}
+
+// The words and the button stand before the light and the coins, without their frame.
+void BoughtGoods::DressUp(Ref<MessageBox> box) const
+{
+	constexpr float WORDS_Y = -94, BUTTON_Y = -172;
+	box->anchor->ToLast();
+	box->anchor->GetOrAdd<SortingNode>();
+	box->bg->SetActive(false);
+	box->tips->color = {1, 1, 1, 1};
+	box->tips->node->localPos.y = WORDS_Y;
+	box->btnOk->node->localPos.y = BUTTON_Y;
+}
+
+REFLECT(BoughtGoods, Component) { FIELDS(art, amount, hill); }
+}
