@@ -55,4 +55,15 @@ for file, text in texts.items():
 for file, text in texts.items():
     for match in re.finditer(r"\b(?:Reply|Merge)\(\{\"|\b(?:Send|SendFishMsg|SendHallMsg|SendSlotsMsg)\((?:\"\w+\"|\w+\(\"\w+\"\))(?:, \"\w+\")?, \{\"", text):
         tell(file, match, 'an object has two pairs of braces: {{"count", 3}}')
+
+# The books have other names than messages: a gift under such a name would be lost.
+for file, text in texts.items():
+    for match in re.finditer(r'\b(?:account\.(?:Add|Set|Earn|Charge|Count)|Account::Rewards)\(\{*"(\w+)"', text):
+        tell(file, match, f'the books know no "{match[1]}", but Account::COINS and the like, "user:chip" or "item:13101"')
+
+# Scripts compare versions as numbers.
+for file, text in texts.items():
+    for match in re.finditer(r'\bdisplayVersion = "([^"]*)"', text):
+        if not re.fullmatch(r"\d+\.\d\d", match[1]):
+            tell(file, match, f"{match[1]} has not two digits behind the point, as in 1.33: scripts read it as a number")
 sys.exit(found)
