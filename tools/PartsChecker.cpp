@@ -137,7 +137,18 @@ void PartsChecker::CheckRuleNames(const Text &file, const Json &rules)
 {
 	static const set<Text> asked = AskedRules();
 	static const regex TOUR("^(otherTour|tour)");
+	const auto report = [&](const Text &word, const Text &what) { references.Expect(false, file, "\"" + word + "\"", what); };
 	for(const auto &[name, value] : Members(rules)) {
+		// What a tour adds to its pictures is listed by their numbers.
+		const int pictures = rules.At(name.starts_with("other") ? "otherTour" : "tour").Size();
+		for(const auto &[number, added] : regex_search(name, TOUR) ? Members(value) : List<Json::Member>()) {
+			if(atoi(number.c_str()) >= pictures)
+				report(name, "the tour has no picture " + number + ", but 0 to " + to_string(pictures - 1));
+		}
+		// "numberWeights" are those of "numbers".
+		if(const Json drawn = name.ends_with("Weights") ? rules.At(name.substr(0, name.rfind("Weights")) + "s") : Json();
+			drawn && drawn.Size() != value.Size())
+			report(name, to_string(value.Size()) + " weights for " + to_string(drawn.Size()) + " values");
 		const Text ofTour = regex_replace(name, TOUR, "");
 		references.Expect(ofTour.empty() || asked.contains(name) || asked.contains(ofTour), file, "\"" + name + "\"",
 			"no machine has " + name);
@@ -383,6 +394,9 @@ void PartsChecker::CheckFishKind(const Text &kind)
 	expect(turns.find(kind) != Text::npos, "content/config/fishes does not say how " + kind + " turns");
 	expect(!fish->isAnnounced || references.IsTemplate("ui_boss_coming", "boss_coming_" + kind),
 		"it is announced, and there is no content/ui_boss_coming/boss_coming_" + kind + ".yaml");
+	static const Text rounds = Read("content/config/ct_boss_base_effect");
+	expect(fish->fishType < Config::Fish::BOSS || rounds.find("\n" + kind + "\t") != Text::npos,
+		"it is a boss, and content/config/ct_boss_base_effect has no row for " + kind);
 	for(int code : fish->dieEffect)
 		expect(GameEffectFish::HasDieEffect(code), "client/fish/table/DieReason.h has no effect " + to_string(code));
 	for(int code : fish->moneyEffect)

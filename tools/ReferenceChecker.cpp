@@ -1,6 +1,7 @@
 #include "ReferenceChecker.h"
 
 #include "ActivityUtils.h"
+#include "ClipPlayer.h"
 #include "ContentLoader.h"
 #include "DockLua.h"
 #include "Files.h"
@@ -292,6 +293,8 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		check(!isKey || text->node->Get<AppWidgets::UILocalizeKey>(), text->text,
 			"players would read " + text->text + " itself: UILocalizeKey: " + text->text + " shows its text");
 	}
+	for(Ref<ClipPlayer> player : root.FindAll<ClipPlayer>(true))
+		check(player->clip.empty() || FindClip(player->clips, player->clip), "clip: " + player->clip, "there is no clip " + player->clip);
 	for(Ref<MeshRenderer> body : root.FindAll<MeshRenderer>(true))
 		check(bool(Mesh::ByName(body->mesh)), body->mesh, "there is no mesh " + body->mesh);
 	for(Ref<PriceTag> tag : root.FindAll<PriceTag>(true))

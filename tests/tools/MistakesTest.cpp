@@ -110,6 +110,7 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 		{"sandbox/messages/growth_gift_info.json", "\"answers\"", "\"answer\"", "an example of a message has no answer"},
 		{"content/audio_fmod/effects", "\"clips\"", "\"clip\"", "nobody reads clip"},
 		{"content/lua_app/Regatta.lua", "\"Label\").text", "\"Label\").txt", "a Label has no txt"},
+		{"sandbox/slots/machines/Viro.json", "\"tourPick\": {\"3\"", "\"tourPick\": {\"33\"", "the tour has no picture 33"},
 		{"content/config/ct_store", "\nQX28T000102\tstring_dianquan\t1\t1\t", "\nQX28T000102\tstring_dianquan\t1\t7\t",
 			"it is paid with money (1) or coupons (2), not 7"},
 		{"client/fish/lobby/AchievementView.cpp", "\"ui_achievement\", \"achievement_unlock\"", "\"ui_achievement\", \"achievement_unlck\"",
@@ -124,16 +125,18 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 	vector<Text> expected;
 	for(const auto &[file, right, wrong, message] : mistakes)
 		expected.push_back(Replace(file, right, wrong) + ": " + message);
+	Replace("content/config/ct_boss_base_effect", "\n1502\t", "\n#1502\t");
+	expected.push_back("it is a boss, and content/config/ct_boss_base_effect has no row for 1502");
 	Replace("deployment.yaml", "cdnUrl2:", "# cdnUrl2:");
 	expected.push_back("deployment.yaml:1: there is no setting \"cdnUrl2\"");
 	ofstream(project + "content/sounds/coin.mp3") << "ID3";
-	ofstream(project + "walks/gift.txt") << "start\nwait 0.5 s\nwait 2\nhold btnShop for 3 s\n";
+	ofstream(project + "walks/gift.txt") << "start\nwait 0.5 s\nwait 2\nhold btnShop for 3 s\ngiven day five\n";
 	// A broken answer hides none of the others.
 	ofstream(project + "sandbox/answers/gifts_list.json") << "{'count': 3}\n";
 	expected.insert(expected.end(),
 		{"content/sounds/coin.mp3:1: nobody plays it: a recording is an .ogg or a .wav",
 			"walks/gift.txt:2: no blank stands between a number and its unit: 0.5s",
-			"walks/gift.txt:3: a number of seconds ends with an s: 2s", "unit: 3s",
+			"walks/gift.txt:3: a number of seconds ends with an s: 2s", "unit: 3s", "walks/gift.txt:5: a day is a number: given day 5",
 			"sandbox/answers/gifts_list.json:1: names and texts stand in \"double\" quotes"});
 	fs::remove(project + "content/ui_wing/13910.yaml");
 	fs::remove(project + "content/ui_shop/shop.yaml");
@@ -199,11 +202,12 @@ TEST_F(Mistakes, OfCodeAreToldWhereTheyBegan)
 
 TEST_F(Mistakes, ThatCompileAreFound)
 {
-	ofstream(project + "client/store/Gift.h") << "class Gift : public WindowBase {\n};\n";
+	ofstream(project + "client/store/Gift.h") << "class Gift : public WindowBase {\n\tvoid OnGift(Args args);\n};\n";
 	ofstream(project + "sandbox/answers/DayGift.cpp")
 		<< "const Note<int64_t> LAST_TAKEN{\"shared\"};\n"
 		   "ANSWER(\"gifts_list\") { Reply({\"count\", 3}); }\n"
 		   "void Pay(Account &account) { account.Add(\"chip\", 5); }\n"
+		   "ANSWER(\"tea_list\") { Reply({{\"cuont\", 3}}); }\n"
 		   "const vector<Text> TRACKS{\"turtles\" \"jellies\"};\n";
 	const Text version = Replace("client/core/Global.h", "displayVersion = \"1.", "displayVersion = \"");
 	const Text output = Run("tools/slips.py");
@@ -212,7 +216,9 @@ TEST_F(Mistakes, ThatCompileAreFound)
 			"sandbox/answers/DayGift.cpp:1: error: sandbox/answers/Sharing.cpp notes something else under the name \"shared\", too",
 			"sandbox/answers/DayGift.cpp:2: error: an object has two pairs of braces",
 			"sandbox/answers/DayGift.cpp:3: error: the books know no \"chip\"",
-			"sandbox/answers/DayGift.cpp:4: error: a comma is missing between \"turtles\" and \"jellies\""})
+			"sandbox/answers/DayGift.cpp:4: error: nobody reads cuont; is count meant?",
+			"client/store/Gift.h:2: error: OnGift is never called",
+			"sandbox/answers/DayGift.cpp:5: error: a comma is missing between \"turtles\" and \"jellies\""})
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
 }
 
