@@ -329,6 +329,11 @@ void PartsChecker::CheckFish()
 		}
 	}
 
+	for(const auto &drawn : fs::directory_iterator(Paths::Root() + "content/fish")) {
+		const Text kind = drawn.path().stem();
+		references.Expect(kind.find_first_not_of("0123456789") != Text::npos || Config::GetFish(atoi(kind.c_str())),
+			"content/fish/" + kind + ".yaml", "", FISH + " has no row for " + kind);
+	}
 	CheckFishTypes();
 	const set<Text> swimming = CheckTracks();
 	for(const Text &kind : swimming)

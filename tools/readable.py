@@ -1,12 +1,23 @@
 #!/usr/bin/env python3
-"""Tells files that another program has saved in a form that the game cannot read: not in UTF-8, or with other signs than tabs between the
-cells. Much else would follow from that, so the build asks here first."""
+"""Tells files that nobody looks at, since they lie in the wrong place or end otherwise, and those that another program has saved in a form that
+the game cannot read: not in UTF-8, or with other signs than tabs between the cells. Much else would follow, so the build asks here first."""
 import pathlib
 import re
 import sys
 
 root = pathlib.Path(__file__).resolve().parent.parent
 SIGNS = {",": "commas", ";": "semicolons", "|": "bars"}
+# What a folder has, by its path, and what is told of all else. The first line that fits counts.
+PLACES = [
+    (r"content/(config|audio_fmod|made|faces|sounds)/", "", ""),
+    (r"content/(drawn|parts)/", r"/[^/]+\.svg$|/parts\.tsv$", "drawings are .svg files here, without folders"),
+    (r"content/[^/]+/", r"\.(yaml|atlas|lua|script|data|font|txt|svg|webp|png|ogg|wav|mp4|json)$", "nobody reads it: templates end with .yaml, scripts with .lua or .script"),
+    (r"content/", r"/(README\.md|groups|manifest\.txt|styles\.yaml|[^/]+\.mp4)$", "nobody reads it here: each bundle has a folder, as content/ui_gift/ for ui_gift"),
+    (r"sandbox/(answers|messages|slots/machines)/", r"\.(json|cpp|h)$", "nobody reads it: answers, messages and machines end with .json"),
+    (r"sandbox/[^/]+\.json", r"/(player|newcomer)\.json$", "nobody reads it here: answers lie in sandbox/answers/, examples in sandbox/messages/"),
+    (r"walks/", r"^walks/[^/]+\.(txt|tsv)$", "nobody plays it: a walk is a .txt file in walks/ itself"),
+    (r"client/", r"\.(cpp|h|md)$", "nobody compiles it: sources end with .cpp, headers with .h"),
+]
 found = False
 
 
@@ -36,7 +47,14 @@ def check(file):
 
 for folder in ("content", "sandbox", "client", "walks"):
     for file in sorted((root / folder).rglob("*")):
-        if (file.suffix in (".yaml", ".json", ".lua", ".tsv", ".atlas", ".script", ".txt", ".cpp", ".h") or file.name.startswith(("ct_", "cj_"))) and file.is_file() and not file.is_symlink():
+        # Editors keep such files beside those that they edit.
+        if file.name.startswith(".") or file.name.endswith(("~", ".orig", ".rej")) or file.is_dir():
+            continue
+        path = str(file.relative_to(root))
+        _, form, advice = next((place for place in PLACES if re.match(place[0], path)), ("", "", ""))
+        if not re.search(form, path):
+            tell(file, 1, advice)
+        if (file.suffix in (".yaml", ".json", ".lua", ".tsv", ".atlas", ".script", ".txt", ".cpp", ".h") or file.name.startswith(("ct_", "cj_"))) and not file.is_symlink():
             check(file)
 check(root / "deployment.yaml")
 sys.exit(found)

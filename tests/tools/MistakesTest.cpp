@@ -236,6 +236,9 @@ TEST_F(Mistakes, OfTheProgramThatSavedAFileAreToldOnce)
 	EXPECT_EQ(Run("tools/readable.py"), told);
 	ofstream(project + "log") << Run("tools/phrases.py");
 	EXPECT_EQ(Run("tools/mistakes log"), told);
+	ofstream(project + "content/ui_shop/gift.yml") << "gift: { size: 5 }\n";
+	EXPECT_EQ(Run("tools/readable.py"),
+		told + "content/ui_shop/gift.yml:1: nobody reads it: templates end with .yaml, scripts with .lua or .script\n");
 }
 
 TEST_F(Mistakes, InTheCopyOfAPriceAreTold)
