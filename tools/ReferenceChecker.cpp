@@ -1,6 +1,7 @@
 #include "ReferenceChecker.h"
 
 #include "ActivityUtils.h"
+#include "Animator.h"
 #include "ClipPlayer.h"
 #include "ContentLoader.h"
 #include "DockLua.h"
@@ -293,8 +294,23 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		check(!isKey || text->node->Get<AppWidgets::UILocalizeKey>(), text->text,
 			"players would read " + text->text + " itself: UILocalizeKey: " + text->text + " shows its text");
 	}
-	for(Ref<ClipPlayer> player : root.FindAll<ClipPlayer>(true))
+	const auto checkClips = [&](const Clips &clips, Node &owner) {
+		for(const Obj<Clip> &clip : clips) {
+			for(const Curve &curve : clip->curves) {
+				if(curve.path.empty() || owner.Find(curve.path))
+					continue;
+				const bool isOwn = Texts::Contains(Files::ReadBytes(project + file), curve.path + ".");
+				Expect(false, isOwn ? file : "content/styles.yaml", curve.path + ".",
+					clip->name + " moves " + curve.path + ", which " + owner.name + " has not");
+			}
+		}
+	};
+	for(Ref<Animator> animator : root.FindAll<Animator>(true))
+		checkClips(animator->clips, *animator->node);
+	for(Ref<ClipPlayer> player : root.FindAll<ClipPlayer>(true)) {
+		checkClips(player->clips, *player->node);
 		check(player->clip.empty() || FindClip(player->clips, player->clip), "clip: " + player->clip, "there is no clip " + player->clip);
+	}
 	for(Ref<MeshRenderer> body : root.FindAll<MeshRenderer>(true))
 		check(bool(Mesh::ByName(body->mesh)), body->mesh, "there is no mesh " + body->mesh);
 	for(Ref<PriceTag> tag : root.FindAll<PriceTag>(true))
@@ -988,6 +1004,14 @@ void ReferenceChecker::CheckLanguageTable()
 		set<set<Text>> placeholders;
 		while(getline(cells, cell, '\t'))
 			placeholders.emplace(sregex_token_iterator(cell.begin(), cell.end(), PLACEHOLDER), sregex_token_iterator());
+		// Chinese signs take three bytes, of which the first is one of these. Each language calls the other one by its own name.
+		static const regex CHINESE("[\xe4-\xe9][\x80-\xbf][\x80-\xbf]"), ENGLISH("[a-z]{4} [a-z]{3}");
+		const size_t chinese = row.find('\t') + 1, english = row.rfind('\t') + 1;
+		if(position && !row.starts_with("string_login_language\t") && regex_search(row.substr(english), CHINESE))
+			Report(file, text, position, "the English text, in the last column, is Chinese");
+		if(const Text first = row.substr(chinese, row.find('\t', chinese) - chinese);
+			regex_search(first, ENGLISH) && !regex_search(first, CHINESE))
+			Report(file, text, position, "the Chinese text is English");
 		if(row.ends_with('\t') || row.find("\t\t") != Text::npos)
 			Report(file, text, position, "it has no text in one of the languages");
 
