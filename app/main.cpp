@@ -112,6 +112,9 @@ void Keep(SandboxProcess *sandbox)
 	for(const Text &line : Log::TakeLines()) {
 		if(line.starts_with("error") || line.starts_with("warning"))
 			fprintf(stderr, "%s %s\n", DateTime::Now().Format("MM-dd HH:mm:ss").c_str(), line.c_str());
+		// Whoever has started the game in a terminal works on it.
+		if(line.starts_with("warning: there is no ") && isatty(STDOUT_FILENO))
+			printf("%s\n", line.c_str());
 	}
 }
 

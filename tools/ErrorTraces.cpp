@@ -1,6 +1,10 @@
 #include "ErrorTraces.h"
 
 #include "Files.h"
+#include "Graphic.h"
+#include "LegibilityReport.h"
+#include "LogAsker.h"
+#include "UI.h"
 
 #include <cxxabi.h>
 #include <dlfcn.h>
@@ -14,9 +18,10 @@ namespace Rivu {
 namespace {
 	const Text TRACE = "\nstacktrace: ";
 	atomic<bool> isEnabled = false;
+	thread::id gameThread;
 
 	// The addresses of the callers, as the program's file counts them.
-	[[maybe_unused]] Text CallerAddresses()
+	Text CallerAddresses()
 	{
 		constexpr int MAX_CALLERS = 60;
 		array<void *, MAX_CALLERS> callers;
@@ -30,6 +35,26 @@ namespace {
 				addresses << " 0x" << hex << static_cast<char *>(caller) - static_cast<char *>(program.dli_fbase) - 1;
 		}
 		return addresses.str();
+	}
+
+	// Pictures are looked up while they are drawn, when no caller tells what they are for.
+	Text FindUser(const Text &missingPicture)
+	{
+		for(Ref<Image> image : UI::canvas ? UI::canvas->FindAll<Image>() : List<Ref<Image>>()) {
+			if(image->sprite == missingPicture || image->overrideSprite == missingPicture)
+				return ", for " + LegibilityReport::PathOf(*image->node);
+		}
+		return "";
+	}
+
+	Text FindAsker(const Text &warning)
+	{
+		static const Text MISSING_PICTURE = "there is no picture ";
+		if(!ErrorTraces::IsMistake("warning: " + warning))
+			return "";
+		const bool isDrawing = warning.starts_with(MISSING_PICTURE) && this_thread::get_id() == gameThread;
+		const Text user = isDrawing ? FindUser(warning.substr(MISSING_PICTURE.size())) : "";
+		return user + TRACE + CallerAddresses();
 	}
 
 	// "client/store/Gift.cpp:12" for each caller of the game's own, from the innermost one outwards. What the engine's headers have put
@@ -67,7 +92,19 @@ namespace {
 	}
 }
 
-void ErrorTraces::Enable() { isEnabled = true; }
+bool ErrorTraces::IsMistake(const Text &logged)
+{
+	// Animators may lack a parameter that others of their kind have.
+	static const regex MISSING("warning: (there is no |\\S+ has no (?!parameter))");
+	return logged.starts_with("error") || regex_search(logged, MISSING, regex_constants::match_continuous);
+}
+
+void ErrorTraces::Enable()
+{
+	isEnabled = true;
+	gameThread = this_thread::get_id();
+	Log::findAsker = &FindAsker;
+}
 
 Text ErrorTraces::Annotate(const Text &loggedError)
 {
@@ -80,9 +117,12 @@ Text ErrorTraces::Annotate(const Text &loggedError)
 	static map<Text, Text> known;
 	auto [place, isNew] = known.try_emplace(addresses);
 	if(isNew) {
-		const vector<Text> places = LinesAt(addresses);
+		vector<Text> places = LinesAt(addresses);
+		// These call and serve everybody.
+		static const regex NOBODY("client/(assets/|session/GameLoop|rendering/FramePresenter).*");
+		erase_if(places, [](const Text &line) { return regex_match(line, NOBODY); });
 		// What all features use is seldom to blame.
-		static const regex SHARED("client/(core|net|ui|script)/.*|sandbox/\\w+\\.\\w+:.*");
+		static const regex SHARED("client/(core|net|tables|ui|script)/.*|sandbox/\\w+\\.\\w+:.*");
 		const auto own = ranges::find_if(places, [](const Text &line) { return !regex_match(line, SHARED); });
 		if(!places.empty())
 			place->second = (own == places.end() ? places.front() : *own) + ": ";

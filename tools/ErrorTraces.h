@@ -5,8 +5,10 @@
 #include "Error.h"
 
 namespace Rivu::ErrorTraces {
-// From now on errors take the addresses of their callers along.
+// From now on errors, and warnings of what is not there, take the addresses of their callers along.
 void Enable();
+// Whether a line of the log is an error, or tells what the game has asked for and not found.
+bool IsMistake(const Text &logged);
 // "error: OnStart exception: reference is none" becomes "client/store/Gift.cpp:12: error: OnStart exception: reference is none".
 Text Annotate(const Text &loggedError);
 }

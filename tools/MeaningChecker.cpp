@@ -51,6 +51,7 @@ MeaningChecker::MeaningChecker(ReferenceChecker &checker) : references(checker)
 	auto isQuoted = [this](const Text &word) { return references.IsQuotedInCode(word.substr(0, word.find_last_not_of("0123456789") + 1)); };
 	auto isRoom = [](const Text &word) { return NumberOf(word) >= RoomId::SHALLOW_BAY && NumberOf(word) <= RoomId::ABYSS; };
 	auto isAnything = [](const Text &) { return true; };
+	auto isUpTo = [](int32_t last) { return [last](const Text &word) { return NumberOf(word) >= 1 && NumberOf(word) <= last; }; };
 
 	columns = {
 		// These columns hold names that only the table itself uses, or pictures that no screen shows: nothing can be checked.
@@ -81,6 +82,12 @@ MeaningChecker::MeaningChecker(ReferenceChecker &checker) : references(checker)
 			"content/config/ct_weapon has no row for ", isCannon},
 		{regex(R"(.*\.skill_id|ct_fish\.weapon)"), "content/config/ct_skill has no row for ", HasRow(Config::skills)},
 		{regex(R"(.*\.(quest|task)_scene)"), "there is no room ", isRoom},
+		{regex(R"(ct_fish\.fish_type)"), "there are the types 1 to 5, not ", isUpTo(5)},
+		{regex(R"(ct_fish\.announced)"), "a fish is announced (1) or not (0), not ", isUpTo(1)},
+		{regex(R"(ct_fish\.show)"), "there are the shows 1 and 2, not ", isUpTo(2)},
+		{regex(R"(ct_store\.prodType)"), "it is paid with money (1) or coupons (2), not ", isUpTo(2)},
+		{regex(R"(ct_slots_store\.goods_type)"), "there are the types 1 to 4, not ", isUpTo(4)},
+		{regex(R"(.*\.light_effect2?)"), "there are the lights 1 to 3, not ", isUpTo(3)},
 		{regex(R"(.*\.(actions|popular|xiangouleixing|delivery|pops|shopType))"), "nobody knows ", isQuoted},
 	};
 

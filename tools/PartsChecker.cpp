@@ -11,9 +11,11 @@
 #include "MachineView.h"
 #include "Products.h"
 #include "ReelSymbol.h"
+#include "Sandbox.h"
 #include "SkillId.h"
 #include "SlotsActionWindow.h"
 #include "TableRoom.h"
+#include "Time.h"
 #include "Weapons.h"
 
 #include <regex>
@@ -98,7 +100,11 @@ void PartsChecker::CheckMachines()
 
 	for(const Json &machine : Items(ReadJson(HALL))) {
 		const Text name = machine.At("slot_folder_name").ToText();
-		references.Expect(bool(Config::localSlotsMachines.Get(name)), HALL, "\"" + name + "\"", MACHINES + " has no row for " + name);
+		const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
+		const Text id = machine.At("slot_id").ToText();
+		references.Expect(bool(row), HALL, "\"" + name + "\"", MACHINES + " has no row for " + name);
+		references.Expect(!row || row->slotId == id, HALL, "\"" + id + "\"",
+			MACHINES + " says " + (row ? row->slotId : "") + " for " + name + ", not " + id);
 	}
 	for(const Text &name : Config::localSlotsMachines.rows.Keys())
 		CheckMachineRow(name);
@@ -121,6 +127,12 @@ void PartsChecker::CheckFish()
 		}
 	}
 
+	for(const auto &drawn : fs::directory_iterator(Paths::Root() + "content/fish")) {
+		const Text kind = drawn.path().stem();
+		references.Expect(kind.find_first_not_of("0123456789") != Text::npos || Config::GetFish(atoi(kind.c_str())),
+			"content/fish/" + kind + ".yaml", "", FISH + " has no row for " + kind);
+	}
+	CheckFishTypes();
 	const set<Text> swimming = CheckTracks();
 	for(const Text &kind : swimming)
 		CheckFishKind(kind);
@@ -173,6 +185,11 @@ void PartsChecker::CheckGoods()
 		references.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", "\n" + to_string(id) + "\t",
 			to_string(id) + " has no price");
 	}
+	for(int32_t id : Config::items.rows.Keys()) {
+		const int32_t serveId = Config::GetServeId(id);
+		references.Expect(!serveId || serveId == id + ItemId::SERVER_OFFSET, "content/config/ct_item", "\n" + to_string(id) + "\t",
+			"its serve_id is " + to_string(id + ItemId::SERVER_OFFSET) + ", not " + to_string(serveId) + ": rewards would not find it");
+	}
 	for(const Text &when : Config::giftConfig.rows.Keys()) {
 		for(const Text &offer : Config::GetGiftConfig(when)->gifts)
 			references.Expect(references.IsQuotedAnywhere(offer), "content/config/ct_slots_exposure_gift", offer, "nobody offers " + offer);
@@ -217,6 +234,33 @@ void PartsChecker::CheckNumberedTemplates()
 			const Text needed = fileOf(form, to_string(number));
 			references.Expect(Files::Exists(Paths::Root() + needed), needed, "",
 				"the game looks for it by its number, and there is no such file");
+		}
+	}
+}
+
+// The windows show those cannons and wings that the sandbox lists.
+void PartsChecker::CheckShownSkins()
+{
+	constexpr float ANSWER_SECONDS = 0.1f;
+	const Text source = "sandbox/answers/GameConfig.cpp";
+	for(const auto &[list, table] : {pair<Text, Text>{"display_gun_crg", "ct_paotai"}, {"display_wing", "ct_wing"}}) {
+		set<Text> rows;
+		const Config::RawTable known(table, Read("content/config/" + table));
+		for(const Config::RowReader &row : known.Rows())
+			rows.insert(Text(row.cells[0]));
+
+		Json shown;
+		const Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
+			if(message.At("result").At("config_type").ToText() == list)
+				shown = message.At("result").At("config");
+		});
+		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "get_game_config"}, {"config_type", list}}}});
+		Time::Advance(ANSWER_SECONDS);
+		server->Update();
+		references.Expect(shown.IsArray(), source, list, "nobody answers what windows show: " + list);
+		for(const Json &number : Items(shown)) {
+			const Text text = number.ToText(), place = Texts::Contains(Read(source), text) ? text : list;
+			references.Expect(rows.contains(text), source, place, "content/config/" + table + " has no row for " + text);
 		}
 	}
 }
@@ -333,7 +377,18 @@ void PartsChecker::CheckRuleNames(const Text &file, const Json &rules)
 {
 	static const set<Text> asked = AskedRules();
 	static const regex TOUR("^(otherTour|tour)");
+	const auto report = [&](const Text &word, const Text &what) { references.Expect(false, file, "\"" + word + "\"", what); };
 	for(const auto &[name, value] : Members(rules)) {
+		// What a tour adds to its pictures is listed by their numbers.
+		const int pictures = rules.At(name.starts_with("other") ? "otherTour" : "tour").Size();
+		for(const auto &[number, added] : regex_search(name, TOUR) ? Members(value) : List<Json::Member>()) {
+			if(atoi(number.c_str()) >= pictures)
+				report(name, "the tour has no picture " + number + ", but 0 to " + to_string(pictures - 1));
+		}
+		// "numberWeights" are those of "numbers".
+		if(const Json drawn = name.ends_with("Weights") ? rules.At(name.substr(0, name.rfind("Weights")) + "s") : Json();
+			drawn && drawn.Size() != value.Size())
+			report(name, to_string(value.Size()) + " weights for " + to_string(drawn.Size()) + " values");
 		const Text ofTour = regex_replace(name, TOUR, "");
 		references.Expect(ofTour.empty() || asked.contains(name) || asked.contains(ofTour), file, "\"" + name + "\"",
 			"no machine has " + name);
@@ -369,17 +424,35 @@ void PartsChecker::CheckReels(const Text &file, const Json &rules)
 			to_string(cells.size()) + " reels in place of " + to_string(reels));
 	};
 
+	set<char> dealt;
 	for(const auto &[game, strips] : Members(rules.At("strips"))) {
-		for(const Json &strip : Items(strips))
-			CheckSymbols(file, rules, strip.ToText());
+		for(const Json &strip : Items(strips)) {
+			const Text letters = strip.ToText();
+			CheckSymbols(file, rules, letters);
+			dealt.insert(letters.begin(), letters.end());
+		}
+	}
+	// Wild symbols, and those that begin games, have higher numbers.
+	constexpr int FIRST_SPECIAL = 1100;
+	for(const auto &[letter, code] : Members(rules.At("symbols"))) {
+		references.Expect(!dealt.contains(letter[0]) || code.As<int>() >= FIRST_SPECIAL || rules.At("pays").Has(letter), file, "\"pays\"",
+			letter + " is on the reels, and \"pays\" has no " + letter);
 	}
 	for(const char *tour : {"tour", "otherTour"}) {
 		for(const Json &picture : Items(rules.At(tour))) {
+			references.Expect(picture.Size() == rules.At("rows").As<int>(), file, "\"rows\"",
+				"there are " + rules.At("rows").ToText() + " rows, and a picture of \"" + tour + "\" has " + to_string(picture.Size()));
 			for(const Json &row : Items(picture)) {
 				CheckSymbols(file, rules, row.ToText());
 				checkLength(row.ToText());
 			}
 		}
+	}
+
+	int64_t lower = 0;
+	for(const Json &bet : Items(rules.At("bets"))) {
+		references.Expect(bet.As<int64_t>() > lower, file, "\"bets\"", "the bet " + bet.ToText() + " follows " + to_string(lower));
+		lower = bet.As<int64_t>();
 	}
 
 	// A line has the number of its row on each reel.
@@ -479,6 +552,23 @@ void PartsChecker::CheckWindows(const Text &bundle, const Text &name, Node &root
 	}
 }
 
+// A line for each way in which fish turn. Each fish has one place.
+void PartsChecker::CheckFishTypes()
+{
+	static const regex NUMBER(R"(\d+)");
+	const Text file = "content/config/fishes", text = Read(file);
+	map<Text, ptrdiff_t> lines;
+	for(sregex_iterator number(text.begin(), text.end(), NUMBER), end; number != end; ++number) {
+		const Text kind = number->str();
+		const auto line = 1 + ranges::count(text.begin(), text.begin() + number->position(), '\n');
+		const Text place = file + ":" + to_string(line) + ": ";
+		if(!Config::GetFish(atoi(kind.c_str())))
+			references.mistakes.push_back(place + FISH + " has no row for " + kind);
+		else if(const auto [first, isNew] = lines.emplace(kind, line); !isNew)
+			references.mistakes.push_back(place + kind + " stands in line " + to_string(first->second) + ", too, which counts");
+	}
+}
+
 set<Text> PartsChecker::CheckTracks()
 {
 	set<Text> kinds;
@@ -511,6 +601,9 @@ void PartsChecker::CheckFishKind(const Text &kind)
 	expect(turns.find(kind) != Text::npos, "content/config/fishes does not say how " + kind + " turns");
 	expect(!fish->isAnnounced || references.IsTemplate("ui_boss_coming", "boss_coming_" + kind),
 		"it is announced, and there is no content/ui_boss_coming/boss_coming_" + kind + ".yaml");
+	static const Text rounds = Read("content/config/ct_boss_base_effect");
+	expect(fish->fishType < Config::Fish::BOSS || rounds.find("\n" + kind + "\t") != Text::npos,
+		"it is a boss, and content/config/ct_boss_base_effect has no row for " + kind);
 	for(int code : fish->dieEffect)
 		expect(GameEffectFish::HasDieEffect(code), "client/fish/table/DieReason.h has no effect " + to_string(code));
 	for(int code : fish->moneyEffect)

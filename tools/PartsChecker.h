@@ -13,6 +13,7 @@ public:
 	void CheckEvents();
 	void CheckGoods();
 	void CheckNumberedTemplates();
+	void CheckShownSkins();
 	void CheckSettings();
 	void CheckNewbieTasks();
 	void CheckTimetable();
@@ -29,6 +30,7 @@ private:
 	// Each symbol on the reels needs a picture, and each change from game to game a window.
 	void CheckView(const Text &file, const Json &rules, const Text &bundle);
 	void CheckWindows(const Text &bundle, const Text &name, Node &root, const Json &rules);
+	void CheckFishTypes();
 	// Returns the kinds of fish that swim on any track.
 	std::set<Text> CheckTracks();
 	void CheckFishKind(const Text &kind);

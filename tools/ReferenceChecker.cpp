@@ -1,6 +1,8 @@
 #include "ReferenceChecker.h"
 
 #include "ActivityUtils.h"
+#include "Animator.h"
+#include "ClipPlayer.h"
 #include "ContentLoader.h"
 #include "DockLua.h"
 #include "Files.h"
@@ -9,6 +11,8 @@
 #include "GameRedDot.h"
 #include "Items.h"
 #include "LuaUtils.h"
+#include "Mesh.h"
+#include "MeshRenderer.h"
 #include "MessagePlaceholder.h"
 #include "Node.h"
 #include "Pixels.h"
@@ -89,6 +93,16 @@ namespace {
 		}
 		auto *label = dynamic_cast<LabelBase *>(&part);
 		return label ? label->text.empty() : part.node->bindings.empty();
+	}
+
+	// What rewards call by a name, "user:chip", "item:13101", or by a number: 1 or 101 are coins.
+	int32_t ItemOf(const Text &name)
+	{
+		constexpr int32_t FIRST_MONEY = 100, LAST_MONEY = 199;
+		int32_t number = 0;
+		if(Texts::TryInt32(name, number) && number <= LAST_MONEY)
+			return number > FIRST_MONEY ? number : number + FIRST_MONEY;
+		return Config::GetItemId(name);
 	}
 
 	// Whether two names differ by one letter, or by two that have changed places. A digit does not count, since parts are numbered, too.
@@ -276,7 +290,29 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 	for(Ref<LabelBase> text : root.FindAll<LabelBase>(true)) {
 		const bool hasDigit = ranges::any_of(text->text, [](char c) { return isdigit(uint8_t(c)); });
 		check(text->node->name != "price" || !hasDigit, text->text, "the price " + text->text + " is written by hand: a PriceTag reads it");
+		const bool isKey = text->text.starts_with("string_") || (Texts::Contains(text->text, "_") && HasTextKey(text->text));
+		check(!isKey || text->node->Get<AppWidgets::UILocalizeKey>(), text->text,
+			"players would read " + text->text + " itself: UILocalizeKey: " + text->text + " shows its text");
 	}
+	const auto checkClips = [&](const Clips &clips, Node &owner) {
+		for(const Obj<Clip> &clip : clips) {
+			for(const Curve &curve : clip->curves) {
+				if(curve.path.empty() || owner.Find(curve.path))
+					continue;
+				const bool isOwn = Texts::Contains(Files::ReadBytes(project + file), curve.path + ".");
+				Expect(false, isOwn ? file : "content/styles.yaml", curve.path + ".",
+					clip->name + " moves " + curve.path + ", which " + owner.name + " has not");
+			}
+		}
+	};
+	for(Ref<Animator> animator : root.FindAll<Animator>(true))
+		checkClips(animator->clips, *animator->node);
+	for(Ref<ClipPlayer> player : root.FindAll<ClipPlayer>(true)) {
+		checkClips(player->clips, *player->node);
+		check(player->clip.empty() || FindClip(player->clips, player->clip), "clip: " + player->clip, "there is no clip " + player->clip);
+	}
+	for(Ref<MeshRenderer> body : root.FindAll<MeshRenderer>(true))
+		check(bool(Mesh::ByName(body->mesh)), body->mesh, "there is no mesh " + body->mesh);
 	for(Ref<PriceTag> tag : root.FindAll<PriceTag>(true))
 		check(tag->Price(), tag->id, "nothing has the price of " + tag->id);
 	for(Ref<PopupButton> button : root.FindAll<PopupButton>(true)) {
@@ -295,6 +331,7 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 	}
 
 	for(Ref<Component> part : root.FindAll<Component>(true)) {
+		CheckTextFields(file, *part);
 		CheckSoundFields(file, *part);
 		CheckPartNames(file, *part);
 		CheckProductField(file, *part);
@@ -302,6 +339,17 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 	CheckIdleParts(file, root);
 	for(Ref<LuaComponent> page : root.FindAll<LuaComponent>(true))
 		CheckPage(file, page->luafile, *page->node);
+}
+
+// The keys of texts that a component shows by itself, such as the question of an OfferWindow.
+void ReferenceChecker::CheckTextFields(const Text &file, Component &part)
+{
+	for(const Field *field : part.Kind().Fields()) {
+		if(field->kind->tag != ValueKind::TEXT || dynamic_cast<LabelBase *>(&part) || dynamic_cast<AppWidgets::UILocalizeKey *>(&part))
+			continue;
+		const Text key = field->Get(part).As<Text>();
+		Expect(!key.starts_with("string_") || HasTextKey(key), file, key, "there is no text " + key);
+	}
 }
 
 void ReferenceChecker::CheckSoundFields(const Text &file, Component &part)
@@ -488,6 +536,8 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 		if(isScript)
 			CheckScriptLiteral(code, i);
 		else {
+			CheckView(code, i);
+			CheckProduct(code, i);
 			CheckAtlasPicture(code, i);
 			CheckAsset(code, i);
 			CheckPlayedSound(code, i);
@@ -520,6 +570,39 @@ void ReferenceChecker::CheckWindow(const SourceCode &code, size_t index)
 	const Text &bundle = code.At(index).text, &name = code.At(index + 2).text;
 	if(opensWindow && !bundle.empty() && !IsTemplate(bundle, name))
 		Report(code, index, "there is no window " + bundle + "/" + name);
+}
+
+// "QX28SLOT00001" is one of ct_store; "QX28TEXGIFTSTORE" + id begins so. The sandbox also has goods that are free.
+void ReferenceChecker::CheckProduct(const SourceCode &code, size_t index)
+{
+	static const regex PRODUCT("QX28\\w{4,}");
+	const Text &id = code.At(index).text;
+	const bool isClient = code.file.string().starts_with(project + "client/");
+	if(isClient && regex_match(id, PRODUCT) && !code.IsSign(index + 1, "+") && !Config::GetProduct(id))
+		Report(code, index, "content/config/ct_store has no " + id);
+}
+
+// A bundle of views stands before one of its templates: Add(.., "ui_gift", "gift_coming"), {.bundle = "ui_race", .name = RACE_TITLE}
+void ReferenceChecker::CheckView(const SourceCode &code, size_t index)
+{
+	static const regex VIEWS("(ui|slots)_.*");
+	const Text &bundle = code.At(index).text;
+	const bool isMember = code.IsSign(index - 1, "=") && code.At(index - 2).text == "bundle" && code.IsSign(index - 3, ".");
+	if(isMember && !bundles.contains(bundle))
+		return Report(code, index, "there is no bundle " + bundle);
+	if(!regex_match(bundle, VIEWS) || !bundles.contains(bundle) || !code.IsSign(index + 1, ","))
+		return;
+
+	size_t name = index + (isMember ? 5 : 2);
+	// It may be a constant of the same file.
+	for(size_t i = 0; isMember && code.At(name).kind == SourceCode::Token::WORD && i < code.tokens.size(); ++i) {
+		if(code.tokens[i].text == code.At(name).text && code.IsSign(i + 1, "="))
+			name = i + 2;
+	}
+	const bool isWhole = isMember || (IsWholeArgument(code, index) && IsWholeArgument(code, name));
+	const SourceCode::Token &view = code.At(name);
+	if(isWhole && view.kind == SourceCode::Token::LITERAL && !bundles.contains(view.text) && !IsTemplate(bundle, view.text))
+		Report(code, name, "there is no template " + bundle + "/" + view.text);
 }
 
 // LoadPrefab(node, "slots_dice", "die"), Find("slots_dice", "die"), DOCK(DockShop, "lobby")
@@ -678,6 +761,17 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 		}
 	});
 
+	// FindPart(row, "name", "Label").text
+	static const regex PART_MEMBER(R"-(FindPart\([^()]*"(\w+)"\)[.:](\w+))-");
+	EachMatch(code.text, PART_MEMBER, [&](const smatch &part) {
+		const Class *kind = Class::ByName(part[1]);
+		const Text member = part[2];
+		const bool isThere = !kind || member == "node" || kind->FindField(member) || kind->FindMethod(member) ||
+			kind->FindProperty(member) || kind->FindStatic(member);
+		if(!isThere)
+			Report(file, code.text, size_t(part.position(2)), "a " + part.str(1) + " has no " + member);
+	});
+
 	static const regex OWN_FUNCTION(R"(function this\.(\w+))");
 	EachMatch(code.text, OWN_FUNCTION, [&](const smatch &function) {
 		const regex mention("\\." + function.str(1) + "\\b");
@@ -688,37 +782,52 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 }
 
 // Finds how many of this thing a message lists: {"itemId": 13101, "count": 2}
-void ReferenceChecker::AddCounts(const Json &message, const Text &thing, vector<int32_t> &counts)
+void ReferenceChecker::AddCounts(const Json &message, int32_t item, vector<int32_t> &counts)
 {
 	if(message.IsArray()) {
-		for(const Json &item : message.Items())
-			AddCounts(item, thing, counts);
+		for(const Json &listed : message.Items())
+			AddCounts(listed, item, counts);
 	}
 	if(!message.IsObject())
 		return;
 	const Text name = (message.Has("itemId") ? message.At("itemId") : message.At("name")).ToText();
-	if(int32_t count = 0; (name == thing || "item:" + name == thing) && Texts::TryInt32(message.At("count").ToText(), count))
+	if(int32_t count = 0; item && ItemOf(name) == item && Texts::TryInt32(message.At("count").ToText(), count))
 		counts.push_back(count);
 	for(const auto &[member, inner] : message.Members())
-		AddCounts(inner, thing, counts);
+		AddCounts(inner, item, counts);
 }
 
 // An example of a message says what it pays, which has to be what the message lists.
 void ReferenceChecker::CheckPays(const SourceCode &code, const Json &example)
 {
-	const Json pays = example.IsObject() ? example.At("pays") : Json();
+	const Json pays = example.IsObject() && example.Has("message") ? example.At("pays") : Json();
 	if(!pays.IsObject())
 		return;
+	set<int32_t> paidItems;
 	for(const auto &[thing, paid] : pays.Members()) {
+		const size_t place = code.text.find("\"" + thing + "\": " + paid.ToText());
+		if(!Texts::Contains(thing, ":"))
+			Report(code.file, code.text, place, "the books know no " + thing + ", but user:chip or item:13101");
+		paidItems.insert(ItemOf(thing));
 		vector<int32_t> counts;
-		if(thing.starts_with("item:"))
-			AddCounts(example.At("message"), thing, counts);
+		AddCounts(example.At("message"), ItemOf(thing), counts);
 		int32_t count = 0;
 		const int32_t sum = accumulate(counts.begin(), counts.end(), 0);
-		if(Texts::TryInt32(paid.ToText(), count) && !counts.empty() && count != sum && !ranges::count(counts, count)) {
-			Report(code.file, code.text, code.text.find("\"" + thing + "\": " + paid.ToText()),
+		// Of coins a message may list several, which are not all paid at once.
+		const bool isListed = counts.size() == 1 || (thing.starts_with("item:") && !counts.empty());
+		if(Texts::TryInt32(paid.ToText(), count) && isListed && count != sum && !ranges::count(counts, count)) {
+			Report(code.file, code.text, place,
 				"it pays " + to_string(count) + " of " + thing + ", and the message gives " + to_string(sum));
 		}
+	}
+
+	static const regex SHOWN(R"-("(?:itemId|name)": "?([\w:]+)"?, "count": [1-9])-");
+	// In a list of messages some only tell what there is to win.
+	if(example.At("message").IsObject()) {
+		EachMatch(code.text, SHOWN, [&](const smatch &shown) {
+			if(const int32_t item = ItemOf(shown.str(1)); item && !paidItems.contains(item))
+				Report(code.file, code.text, size_t(shown.position()), "the message gives " + shown.str(1) + ", and \"pays\" has none");
+		});
 	}
 }
 
@@ -808,6 +917,15 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 		}
 	}
 
+	static const set<Text> PARTS{
+		"after", "answers", "asks", "at", "changes", "keeps", "message", "opens", "params", "pays", "raises", "shows"};
+	for(const auto &[part, value] : read.IsObject() && read.Has("message") ? read.Members() : List<Json::Member>()) {
+		if(!PARTS.contains(part)) {
+			Report(file, code.text, code.text.find("\"" + part + "\""),
+				"an example of a message has no " + part + ": sandbox/README.md lists its parts");
+		}
+	}
+
 	CheckRepeatedMembers(code);
 	if(const Json message = read.IsObject() ? read.At("message") : Json();
 		message.IsObject() && file.parent_path().filename() == "messages") {
@@ -886,6 +1004,14 @@ void ReferenceChecker::CheckLanguageTable()
 		set<set<Text>> placeholders;
 		while(getline(cells, cell, '\t'))
 			placeholders.emplace(sregex_token_iterator(cell.begin(), cell.end(), PLACEHOLDER), sregex_token_iterator());
+		// Chinese signs take three bytes, of which the first is one of these. Each language calls the other one by its own name.
+		static const regex CHINESE("[\xe4-\xe9][\x80-\xbf][\x80-\xbf]"), ENGLISH("[a-z]{4} [a-z]{3}");
+		const size_t chinese = row.find('\t') + 1, english = row.rfind('\t') + 1;
+		if(position && !row.starts_with("string_login_language\t") && regex_search(row.substr(english), CHINESE))
+			Report(file, text, position, "the English text, in the last column, is Chinese");
+		if(const Text first = row.substr(chinese, row.find('\t', chinese) - chinese);
+			regex_search(first, ENGLISH) && !regex_search(first, CHINESE))
+			Report(file, text, position, "the Chinese text is English");
 		if(row.ends_with('\t') || row.find("\t\t") != Text::npos)
 			Report(file, text, position, "it has no text in one of the languages");
 
@@ -923,6 +1049,9 @@ void ReferenceChecker::CheckSoundRecipes()
 			continue;
 		}
 		auto report = [&](const Text &what) { Report(file, text, text.find("\"" + name + "\":"), name + what); };
+		static const regex CATCH("catch_(\\d+)[a-z]?");
+		if(smatch fish; regex_match(name, fish, CATCH) && !Config::GetFish(stoi(fish.str(1))))
+			report(": content/config/ct_fish has no row for " + fish.str(1));
 
 		Log::TakeLines();
 		const bool isGood = bool(AudioClip::ByName(name));
@@ -958,11 +1087,12 @@ void ReferenceChecker::CheckSoundRecipes()
 
 void ReferenceChecker::CheckSoundBank(const Text &file)
 {
+	static const set<Text> SETTINGS{"clips", "loop", "volume", "fade", "gap", "othersVolume", "pitch", "reach", "parameters"};
 	const Json bank = ReadJson(project + file, Files::ReadBytes(project + file));
 	const Json events = bank ? bank.At("events") : Json();
 	for(const auto &[event, settings] : events ? events.Members() : List<Json::Member>()) {
 		for(const auto &[setting, value] : settings.Members())
-			Expect(identifiers.contains(setting), file, "\"" + setting + "\"", "nobody reads " + setting);
+			Expect(SETTINGS.contains(setting), file, "\"" + setting + "\"", "nobody reads " + setting);
 		for(const Json &clip : settings.Has("clips") ? settings.At("clips").Items() : List<Json>())
 			Expect(IsSound(clip.ToText()), file, "\"" + clip.ToText() + "\"", "there is no sound " + clip.ToText());
 	}

@@ -45,6 +45,7 @@ private:
 	void CheckTemplateFile(const Text &file, const Text &name);
 	void CheckRepeatedKeys(const Text &file, const Yaml &yaml);
 	void CheckTemplate(const Text &file, Node &root);
+	void CheckTextFields(const Text &file, Component &part);
 	void CheckSoundFields(const Text &file, Component &part);
 	void CheckProductField(const Text &file, Component &part);
 	// Finds parts whose names are only nearly that of the field which looks for them.
@@ -59,6 +60,8 @@ private:
 	// These check the literal at that place of the list of tokens.
 	void CheckTextKey(const SourceCode &code, size_t index);
 	void CheckWindow(const SourceCode &code, size_t index);
+	void CheckProduct(const SourceCode &code, size_t index);
+	void CheckView(const SourceCode &code, size_t index);
 	void CheckAsset(const SourceCode &code, size_t index);
 	bool IsAmongPictures(const SourceCode &code, size_t index) const;
 	void CheckPicture(const SourceCode &code, size_t index);
@@ -76,7 +79,7 @@ private:
 	void CheckSoundRecipes();
 	void CheckSoundBank(const Text &file);
 	void CheckSandbox(const std::filesystem::path &file);
-	static void AddCounts(const Json &message, const Text &thing, std::vector<int32_t> &counts);
+	static void AddCounts(const Json &message, int32_t item, std::vector<int32_t> &counts);
 	void CheckPays(const SourceCode &code, const Json &example);
 	void CheckRepeatedMembers(const SourceCode &code);
 	void CheckChanges(const SourceCode &code, const Json &example);

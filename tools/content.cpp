@@ -129,7 +129,10 @@ void CheckTables(vector<Text> &found)
 	Rivu::Config::Init();
 	for(const Text &mistake : TakeLoggedMistakes()) {
 		// This message only follows from those about the cells that cannot be read.
-		if(!mistake.ends_with("not all of it can be read"))
+		static const regex TRACK("there is no file config/(\\w+)");
+		if(smatch track; regex_match(mistake, track, TRACK))
+			found.push_back("content/config/0:1: there is no track " + track.str(1) + ": tools/tracks.py writes them");
+		else if(!mistake.ends_with("not all of it can be read"))
 			found.push_back("content/config/" + AtRow(mistake));
 	}
 }
@@ -265,8 +268,9 @@ void CheckParts(Rivu::ReferenceChecker &references)
 	Parts parts(references);
 	for(auto [file, check] : {pair("sandbox/slots/hall.json", &Parts::CheckMachines), {"sandbox/answers/room_list.json", &Parts::CheckFish},
 			{"content/config/cj_activity", &Parts::CheckEvents}, {"content/config/ct_store", &Parts::CheckGoods},
-			{"content/config/ct_paotai", &Parts::CheckNumberedTemplates}, {"content/config/cj_public", &Parts::CheckSettings},
-			{"content/config/ct_newbie_task", &Parts::CheckNewbieTasks}, {"sandbox/timetable.txt", &Parts::CheckTimetable}}) {
+			{"content/config/ct_paotai", &Parts::CheckNumberedTemplates}, {"content/config/ct_wing", &Parts::CheckShownSkins},
+			{"content/config/cj_public", &Parts::CheckSettings}, {"content/config/ct_newbie_task", &Parts::CheckNewbieTasks},
+			{"sandbox/timetable.txt", &Parts::CheckTimetable}}) {
 		try {
 			(parts.*check)();
 		}

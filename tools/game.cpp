@@ -46,14 +46,16 @@ struct WalkOptions {
 	Text frame;
 };
 
-// Prints the errors in the log, and returns the last one.
+// Prints the errors in the log, and what the game has asked for and not found, each once. Returns the last one.
 Text PrintErrors()
 {
 	Text last;
+	set<Text> printed;
 	for(const Text &line : Log::TakeLines()) {
-		if(line.starts_with("error")) {
-			printf("%s\n", ErrorTraces::Annotate(line).c_str());
-			last = line;
+		if(ErrorTraces::IsMistake(line)) {
+			last = ErrorTraces::Annotate(line);
+			if(printed.insert(last).second)
+				printf("%s\n", last.c_str());
 		}
 	}
 	return last;
@@ -103,10 +105,13 @@ bool PlayWalk(Stage &stage, const WalkOptions &options)
 		walk.UseFrames(stof(frame) / 1000, stof(frame.substr(frame.find('-') + 1)) / 1000);
 
 	const Text trouble = walk.Run(options.file);
-	printf("%s\n", trouble.empty() ? (options.file + ": good").c_str() : trouble.c_str());
+	// What the game has told is mostly the cause of what the walk has not found.
+	const bool isClean = PrintErrors().empty();
+	const Text end = isClean ? ": good" : ": came to its end, but the game has told these mistakes";
+	printf("%s\n", trouble.empty() ? (options.file + end).c_str() : trouble.c_str());
 	if(!walk.WhereLeft().empty())
 		printf("left at %s\n", walk.WhereLeft().c_str());
-	return PrintErrors().empty() && trouble.empty();
+	return isClean && trouble.empty();
 }
 
 // The number decides how far the player is and what waits for him: much at once, so that features meet.

@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """Finds items, fish and cannons that the code calls by number in place of a name from client/core/ItemId.h, FishKind.h or CannonId.h. An
-amount that equals such a number needs a separator: 3'550."""
+amount that equals such a number needs a separator: 3'550. Also finds names there whose number no table has."""
 import pathlib
 import re
 import sys
@@ -24,5 +24,17 @@ for file in sorted(file for folder in ("client", "sandbox") for file in (root / 
                 found = True
             if re.match("21[0-5]", number):
                 print(f"{file.relative_to(root)}:{line}: error: {number} is CannonId::{cannons.get(number, '..., which needs a name there')}")
+                found = True
+
+# What has a name needs a row, too. Of items some are no longer sold.
+TABLES = {"FishKind": "ct_fish", "CannonId": "ct_weapon", "SkinId": "ct_paotai", "SkillId": "ct_skill"}
+for home in [*homes[1:], root / "client/core/SkillId.h"]:
+    text = home.read_text()
+    for struct in re.finditer(r"struct (\w+) \{(.*?)\n\};", text, re.S):
+        rows = {row.split("\t")[0] for row in (root / "content/config" / TABLES[struct[1]]).read_text().splitlines()}
+        for named in re.finditer(r"\b([A-Z]\w*) = (\d+)", struct[2]):
+            if named[2] not in rows:
+                line = text.count("\n", 0, struct.start(2) + named.start()) + 1
+                print(f"{home.relative_to(root)}:{line}: error: content/config/{TABLES[struct[1]]} has no row for {named[2]}, {named[1]}")
                 found = True
 sys.exit(found)

@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """Finds slips in C++ that compile, and then do nothing or something else: a class that templates cannot find, one name for two notes or answers,
 one pair of braces in place of two, a comma forgotten between two texts."""
+import os
 import pathlib
 import re
 import sys
@@ -15,6 +16,14 @@ def tell(file, match, what):
     global found
     found = True
     print(f"{file.relative_to(root)}:{texts[file].count(chr(10), 0, match.start()) + 1}: error: {what}")
+
+
+def is_nearly(a, b):
+    """Whether two words differ by one letter, or by two that have changed places."""
+    start = len(os.path.commonprefix([a, b]))
+    end = len(os.path.commonprefix([a[start:][::-1], b[start:][::-1]]))
+    a, b = a[start:len(a) - end], b[start:len(b) - end]
+    return max(len(a), len(b)) == 1 or (len(a) == 2 and a == b[::-1])
 
 
 # What has a class with a REFLECT as its base needs one, too, unless it is only a base itself.
@@ -55,4 +64,32 @@ for file, text in texts.items():
 for file, text in texts.items():
     for match in re.finditer(r"\b(?:Reply|Merge)\(\{\"|\b(?:Send|SendFishMsg|SendHallMsg|SendSlotsMsg)\((?:\"\w+\"|\w+\(\"\w+\"\))(?:, \"\w+\")?, \{\"", text):
         tell(file, match, 'an object has two pairs of braces: {{"count", 3}}')
+
+# The books have other names than messages: a gift under such a name would be lost.
+for file, text in texts.items():
+    for match in re.finditer(r'\b(?:account\.(?:Add|Set|Earn|Charge|Count)|Account::Rewards)\(\{*"(\w+)"', text):
+        tell(file, match, f'the books know no "{match[1]}", but Account::COINS and the like, "user:chip" or "item:13101"')
+
+# What an answer calls by a misspelt name arrives as nothing: {{"cuont", 3}}.
+read = {word for file, text in texts.items() if "sandbox" not in file.parts for word in re.findall(r"\w+", text)}
+read |= {word for file in (root / "content").glob("lua_*/*.lua") for word in re.findall(r"\w+", file.read_text())}
+own = "".join(text for file, text in texts.items() if "sandbox" in file.parts)
+for file, text in texts.items():
+    if "sandbox" in file.parts:
+        for match in re.finditer(r'[{,(]\s*\{"([a-z]\w+)",\s*(?!")', text):
+            if match[1] not in read and own.count(f'"{match[1]}"') == 1 and (near := next((word for word in sorted(read) if is_nearly(word, match[1])), None)):
+                tell(file, match, f"nobody reads {match[1]}; is {near} meant?")
+
+# A method that takes an event's values waits for an event.
+for file, text in texts.items():
+    source = text + texts.get(file.with_suffix(".cpp"), "") if file.suffix == ".h" else text
+    for match in re.finditer(r"^\t+void (On\w+)\(Args \w*\);", text, re.M):
+        if len(re.findall(rf"\b{match[1]}\b", source)) < 3 and len(re.findall(rf"::{match[1]}\b", "".join(texts.values()))) < 2:
+            tell(file, match, f'{match[1]} is never called: ON_EVENT("evt_..", {match[1]}); in the REFLECT of its class says for which event it waits')
+
+# Scripts compare versions as numbers.
+for file, text in texts.items():
+    for match in re.finditer(r'\bdisplayVersion = "([^"]*)"', text):
+        if not re.fullmatch(r"\d+\.\d\d", match[1]):
+            tell(file, match, f"{match[1]} has not two digits behind the point, as in 1.33: scripts read it as a number")
 sys.exit(found)

@@ -171,7 +171,7 @@ Obj<Mesh> Mesh::ByName(const Text &name)
 	};
 	auto it = known.find(name);
 	if(it == known.end())
-		Log::Warning("no model " + name);
+		Log::Warning("there is no model " + name);
 	return it == known.end() ? nullptr : it->second;
 }
 }

@@ -274,6 +274,9 @@ void LegibilityReport::InspectText(const LabelBase &text, float size, float beyo
 		seen.seconds += Time::FrameTime();
 	seen.beyond = beyond;
 
+	// A key in place of words is one in any moment.
+	if(seen.text.starts_with("string_"))
+		faults.try_emplace("no words " + PathOf(*text.node), seen.text);
 	if(seen.seconds > MOMENT_SECONDS && !seen.isJudged) {
 		seen.isJudged = true;
 		Judge(*text.node, seen);

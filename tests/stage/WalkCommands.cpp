@@ -229,6 +229,8 @@ Text Walk::FindMistake(const Text &step, WalkWords::Extent extent)
 	static const regex BARE("wait ([0-9.]+)");
 	if(regex_match(step, apart, BARE))
 		return "a number of seconds ends with an s: " + apart.str(1) + "s";
+	if(step.starts_with("given day ") && command->pattern == string_view("given NOTE VALUE"))
+		return "a day is a number: given day 5";
 	const Text pattern = command->pattern;
 	size_t i = 0;
 	for(sregex_iterator kind(pattern.begin(), pattern.end(), VALUE), end; kind != end; ++kind) {

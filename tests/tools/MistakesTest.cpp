@@ -100,22 +100,46 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 		{"content/config/cj_activity", "\"bundle\"", "\"bundel\"", "nobody reads bundel"},
 		{"content/config/ct_slots_store", "\n10602\t1\t", "\n10602\t9\t", "tools/prices.py knows no shelf 9"},
 		{"content/drawn/coin.svg", "fill=", "fil=", "drawings have no fil"},
+		{"sandbox/slots/hall.json", "\"slot_id\": \"310\"", "\"slot_id\": \"3110\"",
+			"content/config/ct_slots_machines says 310 for VadudodAvuz, not 3110"},
+		{"sandbox/slots/machines/Viro.json", ", \"Q\": [18, 48, 155]", "", "Q is on the reels, and \"pays\" has no Q"},
+		{"content/config/fishes", "\n[1106, ", "\n[1104, 1106, ", "1104 stands in line 1, too, which counts"},
+		{"sandbox/messages/growth_gift_get.json", "{\"user:chip\": 20000", "{\"chip\": 20000",
+			"the books know no chip, but user:chip or item:13101"},
+		{"sandbox/slots/machines/Christmas.json", "\"rows\": 3", "\"rows\": 4", "there are 4 rows, and a picture of \"tour\" has 3"},
+		{"sandbox/messages/growth_gift_info.json", "\"answers\"", "\"answer\"", "an example of a message has no answer"},
+		{"content/audio_fmod/effects", "\"clips\"", "\"clip\"", "nobody reads clip"},
+		{"content/lua_app/Regatta.lua", "\"Label\").text", "\"Label\").txt", "a Label has no txt"},
+		{"sandbox/slots/machines/Viro.json", "\"tourPick\": {\"3\"", "\"tourPick\": {\"33\"", "the tour has no picture 33"},
+		{"content/config/ct_language_key", "\tCollect\n", "\t领取\n", "the English text, in the last column, is Chinese"},
+		{"content/styles.yaml", "reward_1: { anchor/bg.scale", "reward_1: { achor/bg.scale",
+			"reward_1 moves achor/bg, which reward has not"},
+		{"content/config/ct_store", "\nQX28T000102\tstring_dianquan\t1\t1\t", "\nQX28T000102\tstring_dianquan\t1\t7\t",
+			"it is paid with money (1) or coupons (2), not 7"},
+		{"client/fish/lobby/AchievementView.cpp", "\"ui_achievement\", \"achievement_unlock\"", "\"ui_achievement\", \"achievement_unlck\"",
+			"there is no template ui_achievement/achievement_unlck"},
+		{"content/ui_regatta/rules.yaml", "Label.body: { smallest: 18 }, UILocalizeKey: string_regatta_rule1",
+			"Label.body: string_regatta_rule1", "players would read string_regatta_rule1 itself"},
+		{"client/fish/events/GameTaskConst.h", "TITLE_NAME_GOLD_PIG = \"pig_title\"", "TITLE_NAME_GOLD_PIG = \"pig_titel\"",
+			"there is no template ui_golden_pig/pig_titel"},
 		{"content/ui_regatta/film.yaml",
 			"  Button:", "  Buton:", "there is no class Buton: it is misspelt, or its source lacks its REFLECT(Buton, ..)"},
 	};
 	vector<Text> expected;
 	for(const auto &[file, right, wrong, message] : mistakes)
 		expected.push_back(Replace(file, right, wrong) + ": " + message);
+	Replace("content/config/ct_boss_base_effect", "\n1502\t", "\n#1502\t");
+	expected.push_back("it is a boss, and content/config/ct_boss_base_effect has no row for 1502");
 	Replace("deployment.yaml", "cdnUrl2:", "# cdnUrl2:");
 	expected.push_back("deployment.yaml:1: there is no setting \"cdnUrl2\"");
 	ofstream(project + "content/sounds/coin.mp3") << "ID3";
-	ofstream(project + "walks/gift.txt") << "start\nwait 0.5 s\nwait 2\nhold btnShop for 3 s\n";
+	ofstream(project + "walks/gift.txt") << "start\nwait 0.5 s\nwait 2\nhold btnShop for 3 s\ngiven day five\n";
 	// A broken answer hides none of the others.
 	ofstream(project + "sandbox/answers/gifts_list.json") << "{'count': 3}\n";
 	expected.insert(expected.end(),
 		{"content/sounds/coin.mp3:1: nobody plays it: a recording is an .ogg or a .wav",
 			"walks/gift.txt:2: no blank stands between a number and its unit: 0.5s",
-			"walks/gift.txt:3: a number of seconds ends with an s: 2s", "unit: 3s",
+			"walks/gift.txt:3: a number of seconds ends with an s: 2s", "unit: 3s", "walks/gift.txt:5: a day is a number: given day 5",
 			"sandbox/answers/gifts_list.json:1: names and texts stand in \"double\" quotes"});
 	fs::remove(project + "content/ui_wing/13910.yaml");
 	fs::remove(project + "content/ui_shop/shop.yaml");
@@ -161,23 +185,63 @@ TEST_F(Mistakes, OfCodeAreToldWhereTheyBegan)
 	EXPECT_TRUE(tell("ld.lld: error: undefined symbol: Rivu::NetSender::ChangeSex(int)\n>>> referenced by x.cpp:9 (client/store/x.cpp:9)\n")
 			.starts_with(request + ": REQUEST(ChangeSex, Text sex) is not what client/account/AccountSender.h:"));
 
+	ofstream(project + "client/store/Gift.h") << "struct GiftList {\n};\nclass Gift : public WindowBase {\n\tvoid OnGift(Args args);\n};\n";
+	ofstream(project + "client/store/Gift.cpp")
+		<< "#include \"Gift.h\"\nvoid OnGift(Args args)\n{\n\tCloseWindow();\n}\nLISTEN(\"evt_gift\", Args args) {}\n";
+	EXPECT_TRUE(tell("engine/core/Json.h:224:2: error: no matching function for call to 'ReadValue'\n"
+					 "engine/core/Json.h:246:15: note: in instantiation of function template specialization "
+					 "'Engine::ReadRequiredMember<Rivu::GiftList>' requested here\n")
+			.starts_with("client/store/Gift.h:1: GiftList is read from a message, and has no function for it: void Read("));
+	const Text head = "client/store/Gift.cpp:2: OnGift belongs to Gift, which has to stand before its name: void Gift::OnGift(Args args)\n";
+	EXPECT_EQ(tell("client/store/Gift.cpp:4:2: error: use of undeclared identifier 'CloseWindow'\n"), head);
+	EXPECT_EQ(tell("ld.lld: error: undefined symbol: Rivu::Gift::OnGift(Engine::List<Engine::Variant>)\n"), head);
+	EXPECT_EQ(tell("client/store/Gift.cpp:6:1: error: a type specifier is required for all declarations\n"
+				   "client/store/Gift.cpp:6:30: error: expected ')'\n"),
+		"client/store/Gift.cpp:6: LISTEN is not known here: #include \"Listen.h\"\n");
+
 	const Text room = Replace("sandbox/table/TableRoom.cpp", "\"seals\"},\n", "\"seals\",\n");
 	EXPECT_TRUE(tell("sandbox/table/TableRoom.cpp:23:3: error: unexpected ';' before '}'\n").starts_with(room + ": this { is not closed"));
 }
 
 TEST_F(Mistakes, ThatCompileAreFound)
 {
-	ofstream(project + "client/store/Gift.h") << "class Gift : public WindowBase {\n};\n";
+	ofstream(project + "client/store/Gift.h") << "class Gift : public WindowBase {\n\tvoid OnGift(Args args);\n};\n";
 	ofstream(project + "sandbox/answers/DayGift.cpp")
 		<< "const Note<int64_t> LAST_TAKEN{\"shared\"};\n"
 		   "ANSWER(\"gifts_list\") { Reply({\"count\", 3}); }\n"
+		   "void Pay(Account &account) { account.Add(\"chip\", 5); }\n"
+		   "ANSWER(\"tea_list\") { Reply({{\"cuont\", 3}}); }\n"
 		   "const vector<Text> TRACKS{\"turtles\" \"jellies\"};\n";
+	const Text version = Replace("client/core/Global.h", "displayVersion = \"1.", "displayVersion = \"");
 	const Text output = Run("tools/slips.py");
+	EXPECT_NE(output.find(version + ": error: "), Text::npos) << output;
 	for(const char *line : {"client/store/Gift.h:1: error: Gift has no REFLECT(Gift, WindowBase)",
 			"sandbox/answers/DayGift.cpp:1: error: sandbox/answers/Sharing.cpp notes something else under the name \"shared\", too",
 			"sandbox/answers/DayGift.cpp:2: error: an object has two pairs of braces",
-			"sandbox/answers/DayGift.cpp:3: error: a comma is missing between \"turtles\" and \"jellies\""})
+			"sandbox/answers/DayGift.cpp:3: error: the books know no \"chip\"",
+			"sandbox/answers/DayGift.cpp:4: error: nobody reads cuont; is count meant?",
+			"client/store/Gift.h:2: error: OnGift is never called",
+			"sandbox/answers/DayGift.cpp:5: error: a comma is missing between \"turtles\" and \"jellies\""})
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
+}
+
+TEST_F(Mistakes, OfTheProgramThatSavedAFileAreToldOnce)
+{
+	EXPECT_EQ(Run("tools/readable.py"), "");
+	const Text text = Replace("content/config/ct_language_key", "string_libaochuji", "string_libaochuj\xe9");
+	Text wings = Files::ReadBytes(project + "content/config/ct_wing");
+	ranges::replace(wings, '\t', ',');
+	fs::remove(project + "content/config/ct_wing");
+	ofstream(project + "content/config/ct_wing") << wings;
+	const Text told = text +
+		": this file is not in UTF-8, as the letter after \"string_libaochuj\" shows: save it as UTF-8\n"
+		"content/config/ct_wing:1: tabs separate the cells of a table, and here are commas: save it as text with tabs\n";
+	EXPECT_EQ(Run("tools/readable.py"), told);
+	ofstream(project + "log") << Run("tools/phrases.py");
+	EXPECT_EQ(Run("tools/mistakes log"), told);
+	ofstream(project + "content/ui_shop/gift.yml") << "gift: { size: 5 }\n";
+	EXPECT_EQ(Run("tools/readable.py"),
+		told + "content/ui_shop/gift.yml:1: nobody reads it: templates end with .yaml, scripts with .lua or .script\n");
 }
 
 TEST_F(Mistakes, InTheCopyOfAPriceAreTold)
