@@ -47,6 +47,9 @@ namespace {
 			first.Append(list.At(0));
 		return first;
 	}
+
+	// Pages only show these rewards, so they are booked here, unless the server has refused.
+	Rewards ReadPaid(int32_t code, const Json &from) { return code ? ListedRewards(from) : BookRewards(from); }
 }
 
 void MsgHappyTycoon::Read(const Json &msg)
@@ -114,7 +117,7 @@ void WishPoolLottery::Read(const Json &in)
 		const bool isCard = reward.name == "card_book";
 		int32_t id = isCard ? int32_t(reward.count) : Config::GetItemId(reward.name);
 		int64_t count = isCard ? 1 : reward.count;
-		giftItems.Add({id, count, MsgGiftItem::BOOK_WHEN_SHOWN});
+		giftItems.Add(code ? MsgGiftItem(id, count, MsgGiftItem::BOOK_WHEN_SHOWN) : MsgGiftItem::Book(id, count));
 	}
 }
 
@@ -147,7 +150,7 @@ void MoneyTreeDonateChip::Read(const Json &in)
 	rewards = ListedRewards(OnlyFirst(RequiredMember(in, "res")));
 }
 
-void MoneyTreeDonateMaterial::Read(const Json &in) { giftItems = ListedRewards(RequiredMember(in, "res")); }
+void MoneyTreeDonateMaterial::Read(const Json &in) { giftItems = ReadPaid(code, RequiredMember(in, "res")); }
 
 // A member that is null stands for a drawn number.
 void MoneyCatLotteryList::LotteryList::Read(const Json &in)
@@ -188,12 +191,12 @@ void DuanWuActiveBuy::Read(const Json &in)
 {
 	Json res = RequiredMember(in, "res");
 	READ(res, superBoxCount);
-	rewards = ListedRewards(res.At("rewards"));
+	rewards = ReadPaid(code, res.At("rewards"));
 }
 
 void DuanWuActiveReward::Read(const Json &in)
 {
 	READ(in, actId, zongziType);
-	rewards = ListedRewards(RequiredMember(in, "reward"));
+	rewards = ReadPaid(code, RequiredMember(in, "reward"));
 }
 }

@@ -179,6 +179,9 @@ struct Messages : testing::TestWithParam<Text> {
 			const Json present = value.Get();
 			if(right.ToText().starts_with("+"))
 				EXPECT_EQ(present.As<int64_t>() - before.As<int64_t>(), stoll(right.ToText())) << value.Path();
+			// The server's clock is only known to about a second.
+			else if(right.ToText().starts_with("~"))
+				EXPECT_NEAR(present.As<double>(), stod(right.ToText().substr(1)), 1) << value.Path();
 			else
 				EXPECT_EQ(present.Dump(), right.Dump()) << value.Path();
 		}

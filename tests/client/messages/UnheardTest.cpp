@@ -71,8 +71,10 @@ TEST(UnheardMessages, RewardsAreReadByEachOnesRules)
 	EXPECT_EQ(Amounts(Read<MsgChristmasEggGetReward>({{"rewards", Json::Array({egg})}}).rewards), (Counted{{3101, 2}}));
 	Json book = {{"code", 1}, {"reward_index_list", Json::Array()}, {"rewards", Json::Array({Reward("card_book", 7)})}};
 	EXPECT_EQ(Amounts(Read<MsgWishPoolLottery>(book).giftItems), (Counted{{7, 1}}));
-	EXPECT_EQ(Amounts(Read<MsgDuanWuActiveLottery>({{"reward", two}}).rewards), (Counted{{101, 500}, {3101, 4}}));
-	EXPECT_EQ(HandlerPlayerProperty::eventId, before) << "reading books nothing";
+	EXPECT_EQ(HandlerPlayerProperty::eventId, before) << "what is refused or only listed is not paid";
+
+	Read<MsgDuanWuActiveLottery>({{"reward", two}});
+	EXPECT_EQ(HandlerPlayerProperty::eventId, before + 2);
 }
 
 TEST(UnheardMessages, OddMembersMeanWhatTheyShould)
